@@ -1,0 +1,30 @@
+# room(FOLDER USES ...): one library of all sources under FOLDER, with its tests in tests/FOLDER.
+# A room is named by its folder, also where another room uses it. Programs stand in tools/ and say program().
+function(room folder)
+  cmake_parse_arguments(PARSE_ARGV 1 room "" "" "USES")
+  file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${folder}/*.cpp)
+  if(NOT sources)
+    return()
+  endif()
+  string(REPLACE "/" "_" target ${folder})
+  string(REPLACE "/" "_" uses "${room_USES}")
+  add_library(${target} STATIC ${sources})
+  target_include_directories(${target} PUBLIC ${PROJECT_SOURCE_DIR})
+  target_link_libraries(${target} PUBLIC ${uses} Boost::headers Threads::Threads)
+
+  file(GLOB_RECURSE tests CONFIGURE_DEPENDS tests/${folder}/*.cpp)
+  if(tests)
+    add_executable(${target}_tests ${tests})
+    target_link_libraries(${target}_tests PRIVATE ${target} GTest::gmock_main)
+    target_compile_definitions(${target}_tests PRIVATE SOURCE_FOLDER="${PROJECT_SOURCE_DIR}")
+    gtest_discover_tests(${target}_tests DISCOVERY_MODE PRE_TEST DISCOVERY_TIMEOUT 60)
+  endif()
+endfunction()
+
+# program(NAME SOURCES ... USES ...): one executable for developers, found in bin/ of the build.
+function(program name)
+  cmake_parse_arguments(PARSE_ARGV 1 program "" "" "SOURCES;USES")
+  string(REPLACE "/" "_" uses "${program_USES}")
+  add_executable(${name} ${program_SOURCES})
+  target_link_libraries(${name} PRIVATE ${uses})
+endfunction()
