@@ -1,0 +1,56 @@
+#pragma once
+
+#include <array>
+#include <cstddef>
+#include <cstring>
+#include <functional>
+#include <span>
+
+#include "engine/world/ComponentType.h"
+
+namespace engine {
+
+/// The value of one component of any registered type. Empty where its type is "no type".
+class Record {
+public:
+  static constexpr size_t Capacity = 128;
+
+  Record() = default;
+  Record(ComponentType type, const void* value);
+
+  template <typename T>
+  static Record Of(const T& value) {
+    return Record(ComponentTypes::Of<T>(), &value);
+  }
+
+  ComponentType Type() const { return type; }
+  const void* Data() const { return bytes.data(); }
+  void* Data() { return bytes.data(); }
+
+  template <typename T>
+  bool Is() const {
+    return type && type == ComponentTypes::Of<T>();
+  }
+
+  /// The value as a T; a WorldError where it is of another type.
+  template <typename T>
+  T As() const {
+    if (!Is<T>()) throw WorldError("the record is of another type");
+    T value{};
+    if constexpr (!std::is_empty_v<T>) std::memcpy(&value, bytes.data(), sizeof(T));
+    return value;
+  }
+
+  /// The entities that the record holds, in the order of its fields, null ones too.
+  std::vector<Entity> Entities() const;
+  /// Replaces each entity that the record holds.
+  void Remap(const std::function<Entity(Entity)>& remap);
+
+  friend bool operator==(const Record& left, const Record& right);
+
+private:
+  ComponentType type;
+  alignas(8) std::array<std::byte, Capacity> bytes{};
+};
+
+}  // namespace engine
