@@ -1,0 +1,48 @@
+#pragma once
+
+#include <optional>
+#include <string_view>
+#include <utility>
+#include <vector>
+
+namespace game {
+
+/// The members of an enumeration by number: the name as the source spells it, or nothing.
+using MemberNames = std::vector<std::string_view>;
+
+MemberNames ReadMemberNames(std::string_view signature);
+
+template <typename Enum, Enum... Values>
+constexpr const char* memberSignature() {
+  return __PRETTY_FUNCTION__;
+}
+
+/// Saved files, keys of texts and names of pictures hold the names of members: to rename one breaks them.
+/// Members from 0 to 255 have a name here.
+template <typename Enum>
+const MemberNames& NamesOf() {
+  static const MemberNames names = []<int... Numbers>(std::integer_sequence<int, Numbers...>) {
+    return ReadMemberNames(memberSignature<Enum, static_cast<Enum>(Numbers)...>());
+  }
+  (std::make_integer_sequence<int, 256>());
+  return names;
+}
+
+/// The name of a member; empty for a value that has none.
+template <typename Enum>
+std::string_view NameOf(Enum value) {
+  const auto& names = NamesOf<Enum>();
+  const auto number = static_cast<size_t>(value);
+  return number < names.size() ? names[number] : std::string_view();
+}
+
+template <typename Enum>
+std::optional<Enum> FromName(std::string_view name) {
+  const auto& names = NamesOf<Enum>();
+  for (size_t number = 0; number < names.size(); ++number) {
+    if (!name.empty() && names[number] == name) return static_cast<Enum>(number);
+  }
+  return std::nullopt;
+}
+
+}  // namespace game

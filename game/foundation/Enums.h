@@ -1,0 +1,89 @@
+#pragma once
+
+#include <cstdint>
+
+namespace game {
+
+// The names of these members are written to files and sent to servers: they keep their spelling.
+
+/// Who plays a seat. The values are bits, so that several may be asked for at once.
+enum class PlayerType : int32_t { Invalid = 0, Human = 1, AIEasy = 2, AIMedium = 4, AIHard = 8, AITest = 16 };
+enum class PlayerColor : int32_t { Invalid, Red, Yellow, Green, Orange, Blue, Purple };
+
+enum class MapName : int32_t {
+  Invalid,
+  DivoziduRevorav,
+  Italy,
+  Ionium,
+  Hellas,
+  Byzantium,
+  Hispania,
+  Balearica,
+  Cyprvs,
+  Aegyptus,
+  Creta,
+  Britannia,
+  Germania,
+  Gallia,
+  Corsica,
+  IoniumSmall,
+};
+
+enum class Language : int32_t {
+  NoLanguage,
+  English,
+  Polish,
+  French,
+  German,
+  Dutch,
+  Russian,
+  Portuguese,
+  Italian,
+  Spanish,
+  Finnish,
+  Japanese,
+  Korean,
+  ChineseSimplified,
+  ChineseTraditional,
+};
+
+enum class GameNetworkMode : int32_t { Invalid, Local, Online };
+enum class GameCreationSourceType : int32_t { Invalid, Local, Online };
+enum class TutorialMode : int32_t { Invalid, Enabled, Disabled };
+enum class SaveMode_core : int32_t { Invalid, Synchronous, Asynchronous };
+enum class JoinRoomTriggerType : int32_t { Invalid, Lobby, Chat };
+enum class TutorialElementExecutionType : int32_t { Invalid, Automatic, WaitForClick, Custom, HalfAutomatic };
+enum class FeedbackType : int32_t {
+  INVALID,
+  Feedback,
+  BugReport,
+  FeatureRequest,
+  AccountDelete,
+  ReportPlayer,
+  AutoLog,
+  EditorSave,
+};
+enum class SecretTestingLevel : int32_t { NoTest, ShallowAccess, RestrictedAccess, FullAccess };
+
+enum class ScreenSizeType : int32_t { Unknown, Small, Regular };
+enum class StringFormatType : int32_t { Unknown, Regular, Lower, Upper };
+enum class AnimationScaleType : int32_t { DefaultScale, IgnoreScale };
+
+enum class EvaluatingCondition : int32_t { Invalid, ExactValue, EqualOrHigher };
+enum class StatVariabilityConditions : int32_t { Invalid, OnlyIncrease, OnlyDecrease, FreeVariability };
+enum class ValueBaseType_core : int32_t { Invalid, Int, Float };
+
+// The turns and actions of the object model.
+enum class AutomationType_core : int32_t { Invalid, StaticAutomatic, DynamicAutomatic, Never };
+enum class GameModelSafetyLevel_core : int32_t { Invalid, Normal, DisableLegalChecks };
+enum class TurnType_core : int32_t { Invalid, Parallel, InSeries };
+enum class TimelineListType_core : int32_t { Invalid, Expected, Done };
+enum class ExpectedActionListUpdatingBehaviour_core : int32_t { Invalid, NeverUpdates, Updates };
+enum class SkipStateType_core : int32_t { Invalid, CanBeSkipped, CanNotBeSkipped };
+enum class UndoStateType_core : int32_t { Invalid, CanBeUndo, CanNotBeUndo, ItDepends };
+enum class IsExpectedVirtual_core : int32_t { Invalid, True, False };
+enum class Boolean_core : int32_t { Invalid, True, False };
+enum class PerformType_Core : int32_t { Unknow, Automatically, Manually };
+enum class BoardLineBlockedState_core : int32_t { Invalid, NotBlocked, Blocked };
+
+}  // namespace game

@@ -1,0 +1,48 @@
+#pragma once
+
+#include <memory>
+#include <optional>
+#include <string>
+
+#include "game/foundation/Enums.h"
+
+namespace game {
+
+class NewGameData_core;
+
+/// What saved games, the scene loader and reports know of a game.
+class GameModelBase_core {
+public:
+  virtual ~GameModelBase_core();
+  GameModelBase_core& operator=(const GameModelBase_core&) = delete;
+
+  /// An independent game of the same class in the same state.
+  virtual std::unique_ptr<GameModelBase_core> GetCopy() const = 0;
+
+  const std::string& GameName() const { return gameName; }
+  game::GameNetworkMode GameNetworkMode() const { return gameNetworkMode; }
+  const std::string& GameAppVersion() const { return gameAppVersion; }
+  /// Only online games have one.
+  const std::optional<std::string>& RoomId() const { return roomId; }
+  void SetRoomId(std::optional<std::string> id) { roomId = std::move(id); }
+
+  /// The open game, or nothing. Whoever opened it owns it; it leaves this place when it dies.
+  static GameModelBase_core* Instance() { return instance; }
+  void SetThisInstanceAsCurrent() { instance = this; }
+  static void CleanInstance() { instance = nullptr; }
+
+protected:
+  GameModelBase_core() = default;
+  explicit GameModelBase_core(const NewGameData_core& newGameData);
+  GameModelBase_core(const GameModelBase_core&) = default;
+
+  std::string gameName;
+  game::GameNetworkMode gameNetworkMode = game::GameNetworkMode::Invalid;
+  std::optional<std::string> roomId;
+  std::string gameAppVersion;
+
+private:
+  static GameModelBase_core* instance;
+};
+
+}  // namespace game

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "game/foundation/Enums.h"
+
+namespace game {
+
+/// The controllers that menus offer, numbered from 1 (human) to 4 (hard AI); anything else is Invalid.
+PlayerType ToPlayerType(int value);
+/// 0 for everything that menus do not offer.
+int ToInt(PlayerType playerType);
+/// The next easier controller; Invalid below the easy AI.
+PlayerType ToLowerAIType(PlayerType playerType);
+bool IsAI(PlayerType playerType);
+
+}  // namespace game
