@@ -8,7 +8,9 @@
 
 namespace game {
 
+class JsonDictionary;
 class NewGameData_core;
+struct SavedGameData;
 
 /// What saved games, the scene loader and reports know of a game.
 class GameModelBase_core {
@@ -18,6 +20,10 @@ public:
 
   /// An independent game of the same class in the same state.
   virtual std::unique_ptr<GameModelBase_core> GetCopy() const = 0;
+  /// The whole game as a saved file holds it. A worker may call it on a copy.
+  virtual JsonDictionary toDict() const = 0;
+  /// Fills in what lists of saved games show of the game: seats, map, round, end and rule variants.
+  virtual void FillSavedGameData(SavedGameData& record) const = 0;
 
   const std::string& GameName() const { return gameName; }
   game::GameNetworkMode GameNetworkMode() const { return gameNetworkMode; }

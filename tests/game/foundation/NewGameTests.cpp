@@ -2,6 +2,7 @@
 
 #include "game/foundation/EnumNames.h"
 #include "game/foundation/GameModelBase_core.h"
+#include "game/foundation/JsonDictionary.h"
 #include "game/foundation/NewGameData_core.h"
 #include "game/foundation/PlayerTypes.h"
 #include "game/foundation/RulesDataContainer.h"
@@ -14,6 +15,8 @@ struct Model : GameModelBase_core {
   using GameModelBase_core::GameModelBase_core;
   explicit Model(const NewGameData_core& data) : GameModelBase_core(data) {}
   std::unique_ptr<GameModelBase_core> GetCopy() const override { return std::make_unique<Model>(*this); }
+  JsonDictionary toDict() const override { return {}; }
+  void FillSavedGameData(SavedGameData&) const override {}
 };
 
 }  // namespace
