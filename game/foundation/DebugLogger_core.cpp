@@ -78,6 +78,18 @@ DebugLoggerSettings save(std::string_view log, TestingDeveloper developer = Test
   return settings;
 }
 
+void report(std::string_view error) {
+  // An error inside the report would come back here without end.
+  thread_local bool isReporting = false;
+  std::unique_lock lock(state().Mutex);
+  const auto report = state().Report;
+  lock.unlock();
+  if (!report || isReporting) return;
+  isReporting = true;
+  report(error);
+  isReporting = false;
+}
+
 }  // namespace
 
 void DebugLogger_core::Log(std::string_view log, DebugLogType debugLogType, TestingDeveloper testingDeveloper) {
@@ -94,13 +106,7 @@ void DebugLogger_core::LogWarning(std::string_view log) {
 void DebugLogger_core::LogError(std::string_view logError) {
   if (RoomTesterState_core::IsAutomaticTestModeOn()) RoomTesterState_core::Instance()->AddMessage(logError);
   const auto settings = save(logError);
-
-  auto& [mutex, unused, logs, current] = state();
-  std::unique_lock lock(mutex);
-  const auto report = current;
-  lock.unlock();
-  if (report) report(logError);
-
+  report(logError);
   if (settings.DebugModeOn) engine::Log(engine::LogLevel::Error, logError);
 }
 

@@ -49,7 +49,10 @@ TEST_F(DebugLogger, KeepsTheNewestThirtyLinesOfEachDeveloper) {
 
 TEST_F(DebugLogger, ErrorsReachTheRoomTesterAndTheReportFromAnyThread) {
   std::atomic<int> reported = 0;
-  DebugLogger_core::SetErrorReport([&](std::string_view) { ++reported; });
+  DebugLogger_core::SetErrorReport([&](std::string_view) {
+    ++reported;
+    DebugLogger_core::LogError("");
+  });
   RoomTesterState_core::CreateInstanceIfNeeded();
   auto& tester = *RoomTesterState_core::Instance();
   DebugLogger_core::LogError("before");

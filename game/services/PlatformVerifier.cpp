@@ -1,0 +1,54 @@
+#include "game/services/PlatformVerifier.h"
+
+#include <algorithm>
+
+#include "game/foundation/EnumNames.h"
+
+namespace game {
+
+namespace {
+
+constexpr PlatformType BuildPlatform = PlatformType::BUILD_PLATFORM;
+static_assert(BuildPlatform != PlatformType::Unknown);
+
+constexpr PlatformType AndroidStores[] = {PlatformType::GooglePlay, PlatformType::Amazon, PlatformType::SamsungApps};
+
+}  // namespace
+
+PlatformType PlatformVerifier::CurrentPlatformType() {
+  return BuildPlatform;
+}
+
+std::string_view PlatformVerifier::PlatformName() {
+  return NameOf(BuildPlatform);
+}
+
+bool PlatformVerifier::IsCurrentPlatformAnyAndroidPlatform() {
+  return std::ranges::find(AndroidStores, BuildPlatform) != std::end(AndroidStores);
+}
+
+std::vector<PlatformType> PlatformVerifier::AllExceptOne(PlatformType exception) {
+  std::vector<PlatformType> types;
+  for (auto number = static_cast<int>(PlatformType::iOS); number <= static_cast<int>(PlatformType::GOG); ++number) {
+    if (static_cast<PlatformType>(number) != exception) types.push_back(static_cast<PlatformType>(number));
+  }
+  return types;
+}
+
+bool PlatformVerifier::IsMobilePlatform() {
+#ifdef __ANDROID__
+  return true;
+#else
+  return false;
+#endif
+}
+
+bool PlatformVerifier::IsStandalonePlatform() {
+  return !IsMobilePlatform();
+}
+
+bool PlatformVerifier::IsCurrentPlatformAnyConsolePlatform() {
+  return false;
+}
+
+}  // namespace game
