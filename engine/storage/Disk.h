@@ -1,0 +1,37 @@
+#pragma once
+
+#include <filesystem>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace engine {
+
+/// Reads and writes whole files so that a crash, a power cut or a full disk never leaves half a file behind.
+/// What fails throws std::system_error, whose message names the file. Any thread and several programs may write.
+class Disk {
+public:
+  enum class Access { Everybody, OwnerOnly };
+
+  virtual ~Disk() = default;
+
+  /// Nothing when there is no such file.
+  std::optional<std::string> Read(const std::filesystem::path& file) const;
+  /// Replaces the file, which holds its earlier contents until the new ones are safe on the disk.
+  void Write(const std::filesystem::path& file, std::string_view contents, Access access = Access::Everybody);
+  /// Gives a file another name in its folder, in place of a file that has it.
+  void Rename(const std::filesystem::path& file, const std::string& name);
+  void Remove(const std::filesystem::path& file);
+  /// The names of the files in a folder, sorted. A missing folder has none.
+  std::vector<std::string> FilesIn(const std::filesystem::path& folder) const;
+
+protected:
+  // The steps of a change. A test's disk fails in them.
+  virtual void write(int handle, const std::filesystem::path& file, std::string_view bytes);
+  virtual void sync(int handle, const std::filesystem::path& file);
+  virtual void rename(const std::filesystem::path& from, const std::filesystem::path& to);
+  virtual void remove(const std::filesystem::path& file);
+};
+
+}  // namespace engine
