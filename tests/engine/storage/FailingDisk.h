@@ -12,7 +12,7 @@
 namespace engine {
 
 /// The program ends here: nothing that follows reaches the disk.
-struct PowerCut {};
+struct PowerCut : std::exception {};
 
 /// A disk on which a chosen step goes wrong. Every change takes several: writing, synchronising, renaming.
 class FailingDisk : public Disk {

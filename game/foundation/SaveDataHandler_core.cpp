@@ -1,0 +1,181 @@
+#include "game/foundation/SaveDataHandler_core.h"
+
+#include <chrono>
+#include <cstdlib>
+#include <nlohmann/json.hpp>
+
+#include "game/foundation/StoredText.h"
+
+namespace game {
+
+namespace {
+
+constexpr std::string_view SettingsFile = "settings.json";
+constexpr std::string_view DownloadsFolder = "downloads";
+constexpr std::string_view ByteOrderMark = "\xef\xbb\xbf";
+
+std::unique_ptr<SaveDataHandler_core> instance;
+std::mutex instanceMutex;
+
+std::filesystem::path userDataFolder() {
+  const auto* data = std::getenv("XDG_DATA_HOME");
+  if (data && *data == '/') return std::filesystem::path(data) / "tolvarine";
+  const auto* home = std::getenv("HOME");
+  return std::filesystem::path(home ? home : ".") / ".local/share/tolvarine";
+}
+
+}  // namespace
+
+SaveDataHandler_core::SaveDataHandler_core(Path folder, std::unique_ptr<engine::Disk> disk)
+    : folder(std::move(folder)), disk(std::move(disk)) {
+  loadSettings();
+  writer = std::jthread([this](std::stop_token stop) { saveChangesUntil(std::move(stop)); });
+}
+
+SaveDataHandler_core::~SaveDataHandler_core() {
+  writer.request_stop();
+  writer.join();
+  SavePlayerPrefs();
+}
+
+SaveDataHandler_core& SaveDataHandler_core::Instance() {
+  const std::lock_guard lock(instanceMutex);
+  if (!instance) instance = std::make_unique<SaveDataHandler_core>(userDataFolder());
+  return *instance;
+}
+
+void SaveDataHandler_core::SetInstance(std::unique_ptr<SaveDataHandler_core> store) {
+  const std::lock_guard lock(instanceMutex);
+  instance = std::move(store);
+}
+
+bool SaveDataHandler_core::HasKey(std::string_view key) const {
+  const std::lock_guard lock(mutex);
+  return settings.contains(key);
+}
+
+void SaveDataHandler_core::DeleteKey(std::string_view key) {
+  const std::lock_guard lock(mutex);
+  const auto found = settings.find(key);
+  if (found == settings.end()) return;
+  settings.erase(found);
+  noteChange();
+}
+
+void SaveDataHandler_core::DeleteAll() {
+  const std::lock_guard lock(mutex);
+  settings.clear();
+  noteChange();
+}
+
+void SaveDataHandler_core::set(std::string_view key, Setting value) {
+  const std::lock_guard lock(mutex);
+  const auto found = settings.find(key);
+  if (found == settings.end()) {
+    settings.emplace(key, std::move(value));
+  } else if (found->second != value) {
+    found->second = std::move(value);
+  } else {
+    return;
+  }
+  noteChange();
+}
+
+void SaveDataHandler_core::noteChange() {
+  ++changes;
+  changed.notify_one();
+}
+
+void SaveDataHandler_core::loadSettings() {
+  const auto file = GetPathForFile(SettingsFile);
+  try {
+    const auto text = disk->Read(file);
+    if (!text) return;
+    for (const auto& [key, value] : nlohmann::json::parse(*text).get<nlohmann::json::object_t>()) {
+      if (value.is_number_integer()) settings[key] = value.get<int32_t>();
+      if (value.is_number_float()) settings[key] = value.get<float>();
+      if (value.is_string()) settings[key] = value.get<std::string>();
+    }
+  } catch (const std::exception& error) {
+    engine::LogError("{} is put aside, all settings start anew: {}", file.string(), error.what());
+    settings.clear();
+    putAside(file);
+  }
+}
+
+void SaveDataHandler_core::putAside(const Path& file) {
+  try {
+    disk->Rename(file, file.filename().string() + ".damaged");
+  } catch (const std::system_error& error) {
+    engine::LogError("{}", error.what());
+  }
+}
+
+void SaveDataHandler_core::SavePlayerPrefs() {
+  const std::lock_guard oneWriter(writing);
+  auto json = nlohmann::json::object();
+  uint64_t writtenChanges;
+  {
+    const std::lock_guard lock(mutex);
+    if (changes == savedChanges) return;
+    writtenChanges = changes;
+    for (const auto& [key, setting] : settings) {
+      std::visit([&, &key = key](const auto& value) { json[key] = value; }, setting);
+    }
+  }
+  try {
+    disk->Write(GetPathForFile(SettingsFile), json.dump(1, ' ', false, nlohmann::json::error_handler_t::replace));
+    savedChanges = writtenChanges;
+  } catch (const std::exception& error) {
+    engine::LogError("The settings are not saved: {}", error.what());
+  }
+}
+
+void SaveDataHandler_core::saveChangesUntil(std::stop_token stop) {
+  uint64_t tried = 0;
+  std::unique_lock lock(mutex);
+  while (changed.wait(lock, stop, [&] { return changes != tried; })) {
+    // Moving a slider changes a setting many times.
+    changed.wait_for(lock, stop, std::chrono::milliseconds(500), [] { return false; });
+    tried = changes;
+    lock.unlock();
+    SavePlayerPrefs();
+    lock.lock();
+  }
+}
+
+std::optional<std::filesystem::path> SaveDataHandler_core::GetPathForDownload(std::string_view url) const {
+  const auto name = url.substr(url.rfind('/') + 1);
+  if (name.empty() || name == "." || name == "..") return std::nullopt;
+  return folder / DownloadsFolder / name;
+}
+
+std::string SaveDataHandler_core::LoadStringFromFile(const Path& file) const try {
+  auto text = disk->Read(file).value_or("");
+  if (text.starts_with(ByteOrderMark)) text.erase(0, ByteOrderMark.size());
+  return text;
+} catch (const std::system_error& error) {
+  engine::LogError("{}", error.what());
+  return {};
+}
+
+void SaveDataHandler_core::SaveJsonToFile(std::string_view json, const Path& file) {
+  if (json.empty()) {
+    engine::LogError("{} stays as it is: there is no text to write", file.string());
+    return;
+  }
+  disk->Write(file, WriteStoredText(json));
+}
+
+std::string SaveDataHandler_core::LoadJsonFromFile(const Path& file) const {
+  auto text = LoadStringFromFile(file);
+  if (!IsStoredText(text)) return text;
+  try {
+    return std::string(ReadStoredText(text));
+  } catch (const std::exception& error) {
+    engine::LogError("{} cannot be read: {}", file.string(), error.what());
+    return {};
+  }
+}
+
+}  // namespace game
