@@ -1,0 +1,14 @@
+#pragma once
+
+#include <string_view>
+
+namespace game {
+
+/// Checks of what people type into the online forms.
+struct StringValider {
+  /// Letters and digits with single signs of "+-_." between them, "@", and a domain of at least two labels.
+  static bool IsValidEmailAdress(std::string_view email);
+  static bool IsAlphanumeric(std::string_view text);
+};
+
+}  // namespace game
