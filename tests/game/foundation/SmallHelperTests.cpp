@@ -4,6 +4,7 @@
 
 #include "game/foundation/GlobalConsts_core.h"
 #include "game/foundation/MathHelper_core.h"
+#include "game/foundation/MetaDataLoader_core.h"
 #include "game/foundation/StringValider.h"
 
 using namespace game;
@@ -60,4 +61,8 @@ TEST(StringValider, KnowsAddressesFromOtherTexts) {
 
   EXPECT_TRUE(StringValider::IsAlphanumeric("Anna9"));
   for (const auto* text : {"", "An na", "An_na", "Żaba"}) EXPECT_FALSE(StringValider::IsAlphanumeric(text)) << text;
+}
+
+TEST(MetaData, NamesTheGame) {
+  EXPECT_EQ(GameTitle(), "Tolvarine");
 }
