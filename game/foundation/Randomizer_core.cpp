@@ -59,12 +59,11 @@ int32_t SubtractiveGenerator::Next(int32_t min, int32_t max) {
   return static_cast<int32_t>(static_cast<int64_t>(drawn) + min);
 }
 
-Randomizer_core::Randomizer_core()
-    : TimeSeed(getNewTimeSeed(
-          std::chrono::duration_cast<std::chrono::seconds>(std::chrono::system_clock::now().time_since_epoch())
-              .count())) {}
+int32_t Randomizer_core::GetNewTimeSeed() {
+  return GetNewTimeSeed(std::chrono::system_clock::to_time_t(std::chrono::system_clock::now()));
+}
 
-int32_t Randomizer_core::getNewTimeSeed(int64_t utcSeconds) {
+int32_t Randomizer_core::GetNewTimeSeed(int64_t utcSeconds) {
   const std::chrono::sys_seconds time{std::chrono::seconds(utcSeconds)};
   const auto midnight = std::chrono::floor<std::chrono::days>(time);
   const std::chrono::year_month_day date{midnight};

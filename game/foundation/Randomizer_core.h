@@ -40,11 +40,12 @@ private:
 class Randomizer_core {
 public:
   /// Seeded by the clock.
-  Randomizer_core();
+  Randomizer_core() : Randomizer_core(GetNewTimeSeed()) {}
   explicit Randomizer_core(int32_t seed) : TimeSeed(seed) {}
 
-  /// A seed from a time in seconds since 1970.
-  static int32_t getNewTimeSeed(int64_t utcSeconds);
+  /// A seed from the clock, or from a time in seconds since 1970.
+  static int32_t GetNewTimeSeed();
+  static int32_t GetNewTimeSeed(int64_t utcSeconds);
 
   int32_t getCurrentSeed(int32_t seedModifier) const;
   void SetSeed(int32_t seed) { TimeSeed = seed; }

@@ -4,6 +4,7 @@
 #include <cstdlib>
 #include <nlohmann/json.hpp>
 
+#include "game/foundation/InstallationSecrets.h"
 #include "game/foundation/StoredText.h"
 
 namespace game {
@@ -11,6 +12,7 @@ namespace game {
 namespace {
 
 constexpr std::string_view SettingsFile = "settings.json";
+constexpr std::string_view SecretsFile = "installation.secrets";
 constexpr std::string_view DownloadsFolder = "downloads";
 constexpr std::string_view ByteOrderMark = "\xef\xbb\xbf";
 
@@ -46,7 +48,8 @@ SaveDataHandler_core& SaveDataHandler_core::Instance() {
 
 void SaveDataHandler_core::SetInstance(std::unique_ptr<SaveDataHandler_core> store) {
   const std::lock_guard lock(instanceMutex);
-  instance = std::move(store);
+  // The earlier store ends after the lock: what it logs may ask for the settings.
+  instance.swap(store);
 }
 
 bool SaveDataHandler_core::HasKey(std::string_view key) const {
@@ -101,6 +104,29 @@ void SaveDataHandler_core::loadSettings() {
     settings.clear();
     putAside(file);
   }
+}
+
+const InstallationSecrets& SaveDataHandler_core::Secrets() {
+  std::call_once(secretsLoaded, [this] { secrets = loadSecrets(); });
+  return *secrets;
+}
+
+std::unique_ptr<const InstallationSecrets> SaveDataHandler_core::loadSecrets() {
+  const auto file = GetPathForFile(SecretsFile);
+  try {
+    if (const auto stored = disk->Read(file)) return std::make_unique<InstallationSecrets>(*stored);
+  } catch (const std::exception& error) {
+    engine::LogError("{} is put aside, passwords and achievements are no longer known: {}", file.string(),
+                     error.what());
+    putAside(file);
+  }
+  const auto stored = InstallationSecrets::Draw();
+  try {
+    disk->Write(file, stored, engine::Disk::Access::OwnerOnly);
+  } catch (const std::system_error& error) {
+    engine::LogError("Passwords and achievements of this run will not be known to the next: {}", error.what());
+  }
+  return std::make_unique<InstallationSecrets>(stored);
 }
 
 void SaveDataHandler_core::putAside(const Path& file) {

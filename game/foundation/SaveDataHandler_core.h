@@ -16,6 +16,8 @@
 
 namespace game {
 
+class InstallationSecrets;
+
 /// The one door to everything that outlives a run: settings by key, and files in the data folder. Any thread may use
 /// it.
 class SaveDataHandler_core {
@@ -44,6 +46,7 @@ public:
   void DeleteKey(std::string_view key);
   void DeleteAll();
   void SavePlayerPrefs();
+  const InstallationSecrets& Secrets();
 
   // Files. Writing throws std::system_error and leaves the earlier file; what cannot be read is logged.
   engine::Disk& Files() { return *disk; }
@@ -106,6 +109,7 @@ private:
   void set(std::string_view key, Setting value);
   void noteChange();
   void loadSettings();
+  std::unique_ptr<const InstallationSecrets> loadSecrets();
   void putAside(const Path& file);
   void saveChangesUntil(std::stop_token stop);
 
@@ -116,6 +120,9 @@ private:
   std::map<std::string, Setting, std::less<>> settings;
   uint64_t changes = 0;
   std::condition_variable_any changed;
+
+  std::once_flag secretsLoaded;
+  std::unique_ptr<const InstallationSecrets> secrets;
 
   std::mutex writing;
   uint64_t savedChanges = 0;

@@ -26,5 +26,5 @@ TEST(Randomizer, EndsOfTheNumbers) {
 }
 
 TEST(Randomizer, ClockSeedAddsTheHourToTheDay) {
-  EXPECT_EQ(Randomizer_core::getNewTimeSeed(1766051910), 12275830);
+  EXPECT_EQ(Randomizer_core::GetNewTimeSeed(1766051910), 12275830);
 }
