@@ -1,0 +1,249 @@
+#include "game/foundation/SavedGamesManager.h"
+
+#include <algorithm>
+#include <mutex>
+
+#include "game/foundation/DebugLogger_core.h"
+#include "game/foundation/GameModelBase_core.h"
+#include "game/foundation/GlobalConsts_core.h"
+#include "game/foundation/SaveDataHandler_core.h"
+
+namespace game {
+
+namespace {
+
+/// The game that was saved last, the lower slot of two; null where none was.
+const SavedGameData* newest(const std::vector<SavedGameData>& games) {
+  const auto found = std::ranges::max_element(games, {}, &SavedGameData::LastSavedDate);
+  return found != games.end() && found->LastSavedDate > 0 ? &*found : nullptr;
+}
+
+void describe(const GameModelBase_core& model, const std::string& fileName, int64_t savedDate, SavedGameData& record) {
+  record.GameModelJsonFileName = fileName;
+  record.LastSavedDate = savedDate;
+  if (record.LastOpenedDate == -1) record.LastOpenedDate = record.LastSavedDate;
+  record.SaveName = model.GameName();
+  model.FillSavedGameData(record);
+}
+
+int64_t changeDateOf(const std::filesystem::path& file) {
+  const auto changed = std::chrono::file_clock::to_sys(std::filesystem::last_write_time(file));
+  return std::chrono::duration_cast<std::chrono::milliseconds>(changed.time_since_epoch()).count();
+}
+
+}  // namespace
+
+std::unique_ptr<SavedGamesManager> SavedGamesManager::instance;
+
+SavedGamesManager::SavedGamesManager(SaveDataHandler_core& store, ModelFactory modelFactory)
+    : store(store),
+      modelFactory(std::move(modelFactory)),
+      local{"savedGamesData.meta", {}},
+      online{"savedMultiGamesData.meta", {"SAVE_MULTI.gam"}} {
+  for (int slot = 0; slot < MaxSavedGamesCount; ++slot) {
+    local.GameFileNames.push_back(GetLocalSavedGameFileName(slot));
+  }
+  load(local);
+  load(online);
+}
+
+SavedGamesManager::~SavedGamesManager() = default;
+
+void SavedGamesManager::load(Index& index) {
+  const auto file = store.GetPathForFile(index.FileName);
+  auto stored = store.LoadSerializableObjectFromFile<SavedGameDataCollection>(file);
+  if (!stored) putAside(file);
+  if (stored) index.Games = std::move(stored->SavedGamesData);
+  index.Games.resize(index.GameFileNames.size());
+
+  bool isChanged = false;
+  for (size_t i = 0; i < index.Games.size(); ++i) {
+    const auto& fileName = index.GameFileNames[i];
+    if (stored && !std::filesystem::exists(markOfUnlistedGame(fileName))) continue;
+    const auto model = loadModel(fileName);
+    if (!model) continue;
+    describe(*model, fileName, changeDateOf(store.GetPathForFile(fileName)), index.Games[i]);
+    isChanged = true;
+  }
+  if (isChanged) write(index);
+}
+
+void SavedGamesManager::putAside(const std::filesystem::path& file) {
+  if (!std::filesystem::exists(file)) return;
+  try {
+    store.Files().Rename(file, file.filename().string() + ".damaged");
+  } catch (const std::system_error& error) {
+    engine::LogError("{}", error.what());
+  }
+}
+
+bool SavedGamesManager::write(const Index& index) {
+  try {
+    store.SaveSerializableObjectToFile(SavedGameDataCollection(index.Games), store.GetPathForFile(index.FileName));
+    for (const auto& fileName : index.GameFileNames) store.Files().Remove(markOfUnlistedGame(fileName));
+    return true;
+  } catch (const std::system_error& error) {
+    engine::LogError("The list of saved games is not saved: {}", error.what());
+    return false;
+  }
+}
+
+/// The mark stands beside a game from before it is written until the index lists it.
+std::filesystem::path SavedGamesManager::markOfUnlistedGame(std::string_view fileName) const {
+  return store.GetPathForFile(std::string(fileName) + ".unlisted");
+}
+
+bool SavedGamesManager::save(Index& index, size_t place, std::string_view text, const GameModelBase_core& model) {
+  if (text.empty()) return false;
+  const auto& fileName = index.GameFileNames[place];
+  try {
+    store.Files().Write(markOfUnlistedGame(fileName), "");
+    store.SaveJsonToFile(text, store.GetPathForFile(fileName));
+  } catch (const std::system_error& error) {
+    engine::LogError("The game is not saved: {}", error.what());
+    return false;
+  }
+  describe(model, fileName, GlobalConsts_core::NowTimeInMilliseconds(), index.Games[place]);
+  return write(index);
+}
+
+std::unique_ptr<GameModelBase_core> SavedGamesManager::loadModel(std::string_view fileName) const {
+  const auto file = store.GetPathForFile(fileName);
+  return SaveDataHandler_core::LoadFromJSONString(store.LoadJsonFromFile(file), file.string(), modelFactory);
+}
+
+void SavedGamesManager::SetCurrendOpenedId(int slotId) {
+  if (isLocalSlot(slotId)) currentOpenedGameId = slotId;
+}
+
+int SavedGamesManager::GetFreeLocalSlotId() const {
+  const auto free = std::ranges::find_if(local.Games, &SavedGameData::IsEmpty);
+  return free == local.Games.end() ? -1 : static_cast<int>(free - local.Games.begin());
+}
+
+int SavedGamesManager::GetOldestLocalSlotId() const {
+  int oldest = -1;
+  for (int slot = 0; slot < MaxSavedGamesCount; ++slot) {
+    if (local.Games[slot].IsEmpty()) continue;
+    if (oldest == -1 || local.Games[slot].LastSavedDate < local.Games[oldest].LastSavedDate) oldest = slot;
+  }
+  return oldest;
+}
+
+int SavedGamesManager::GetLastLocalSavedGameSlotId() const {
+  const auto* game = GetLastLocalSavedGameData();
+  return game ? static_cast<int>(game - local.Games.data()) : -1;
+}
+
+int SavedGamesManager::GetIdOfLocalFile(std::string_view fileName) const {
+  const auto found = std::ranges::find(local.Games, fileName, &SavedGameData::GameModelJsonFileName);
+  return fileName.empty() || found == local.Games.end() ? -1 : static_cast<int>(found - local.Games.begin());
+}
+
+const SavedGameData* SavedGamesManager::GetLastLocalSavedGameData() const {
+  return newest(local.Games);
+}
+
+const SavedGameData* SavedGamesManager::GetLastLocalOrMultiSavedGameData() const {
+  const auto* localGame = newest(local.Games);
+  const auto* onlineGame = newest(online.Games);
+  if (!localGame || !onlineGame) return localGame ? localGame : onlineGame;
+  return onlineGame->LastSavedDate > localGame->LastSavedDate ? onlineGame : localGame;
+}
+
+bool SavedGamesManager::IsAnyLocalGameFinished() const {
+  const auto* game = GetLastLocalSavedGameData();
+  return game && game->IsFinished;
+}
+
+std::string SavedGamesManager::GetLocalSavedGameFileName(int slotId) {
+  return fmt::format("SAVE_{:02}.gam", slotId);
+}
+
+bool SavedGamesManager::SaveLocalGameModelOnSlot(const GameModelBase_core& model, int slotId) {
+  return SaveLocalGameModelOnSlot(GetStringFromGameModel(model), slotId, model);
+}
+
+bool SavedGamesManager::SaveLocalGameModelOnSlot(std::string_view gameModelText, int slotId,
+                                                 const GameModelBase_core& model) {
+  DebugLogger_core::Log(fmt::format("SaveLocalGameModelOnSlot: {}", slotId));
+  if (!isLocalSlot(slotId) || !save(local, static_cast<size_t>(slotId), gameModelText, model)) return false;
+  currentOpenedGameId = slotId;
+  return true;
+}
+
+bool SavedGamesManager::SaveLocalGameModelOnFreeSlot(const GameModelBase_core& model) {
+  const int free = GetFreeLocalSlotId();
+  return SaveLocalGameModelOnSlot(model, free == -1 ? GetOldestLocalSlotId() : free);
+}
+
+bool SavedGamesManager::SaveMultiGameModel(const GameModelBase_core& model) {
+  return SaveMultiGameModel(GetStringFromGameModel(model), model);
+}
+
+bool SavedGamesManager::SaveMultiGameModel(std::string_view gameModelText, const GameModelBase_core& model) {
+  return save(online, 0, gameModelText, model);
+}
+
+bool SavedGamesManager::DeleteLocalSavedGame(std::string_view fileName) {
+  return DeleteLocalSavedGameAtSlot(GetIdOfLocalFile(fileName));
+}
+
+bool SavedGamesManager::DeleteLocalSavedGameAtSlot(int slotId) {
+  if (!isLocalSlot(slotId)) return false;
+  local.Games[static_cast<size_t>(slotId)] = {};
+  return write(local);
+}
+
+std::unique_ptr<GameModelBase_core> SavedGamesManager::GetLocalSavedGameModel(int slotId) {
+  if (slotId == FeedbackSaveSlotId) {
+    ResetCurrentOpenedId();
+    return loadModel(FeedbackSaveFileName);
+  }
+  if (!isLocalSlot(slotId) || local.Games[static_cast<size_t>(slotId)].IsEmpty()) return nullptr;
+  auto& game = local.Games[static_cast<size_t>(slotId)];
+  auto model = loadModel(game.GameModelJsonFileName);
+  if (!model) return nullptr;
+  game.LastOpenedDate = GlobalConsts_core::NowTimeInMilliseconds();
+  currentOpenedGameId = slotId;
+  return model;
+}
+
+std::unique_ptr<GameModelBase_core> SavedGamesManager::GetLastLocalSavedGameModel() {
+  return GetLocalSavedGameModel(GetLastLocalSavedGameSlotId());
+}
+
+std::unique_ptr<GameModelBase_core> SavedGamesManager::GetLastLocalOrMultiSavedGameModel() const {
+  const auto* game = GetLastLocalOrMultiSavedGameData();
+  return game ? loadModel(game->GameModelJsonFileName) : nullptr;
+}
+
+std::string SavedGamesManager::GetLocalSavedGameModelStringFromFile(int slotId) const {
+  if (!isLocalSlot(slotId) || local.Games[static_cast<size_t>(slotId)].IsEmpty()) return {};
+  return store.LoadJsonFromFile(store.GetPathForFile(local.Games[static_cast<size_t>(slotId)].GameModelJsonFileName));
+}
+
+std::unique_ptr<GameModelBase_core> SavedGamesManager::GetGameModelFromString(std::string_view text) const {
+  return SaveDataHandler_core::LoadFromJSONString(text, "A received game", modelFactory);
+}
+
+std::string SavedGamesManager::GetStringFromGameModel(const GameModelBase_core& model) {
+  return FromDictionaryToJson(model.toDict());
+}
+
+std::future<SavedGamesManager::ModelText> SavedGamesManager::GetStringFromGameModelUsingAnotherThread(
+    std::unique_ptr<const GameModelBase_core> gameModelCopy) {
+  return std::async(std::launch::async, [model = std::move(gameModelCopy)]() mutable {
+    static std::mutex oneAtATime;
+    const std::lock_guard lock(oneAtATime);
+    std::string text;
+    try {
+      text = GetStringFromGameModel(*model);
+    } catch (const std::exception& error) {
+      engine::LogError("The game cannot be written: {}", error.what());
+    }
+    return ModelText{std::move(model), std::move(text)};
+  });
+}
+
+}  // namespace game

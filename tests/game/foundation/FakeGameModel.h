@@ -1,0 +1,55 @@
+#pragma once
+
+#include <stdexcept>
+
+#include "game/foundation/GameModelBase_core.h"
+#include "game/foundation/JsonValues.h"
+#include "game/foundation/SavedGameData.h"
+
+namespace game {
+
+/// A game that knows its name, its round and a world of any length.
+class FakeGameModel : public GameModelBase_core {
+public:
+  FakeGameModel(std::string name, int32_t round, std::string version = "2.0.0", std::string world = "d29ybGQ=")
+      : round(round), world(std::move(world)) {
+    gameName = std::move(name);
+    gameAppVersion = std::move(version);
+    gameNetworkMode = game::GameNetworkMode::Local;
+  }
+
+  explicit FakeGameModel(const JsonDictionary& dictionary)
+      : FakeGameModel(initObject<std::string>(dictionary, "gameName"),
+                      dictionary.Contains("round") ? initObject<int32_t>(dictionary, "round") : 0,
+                      initObject<std::string>(dictionary, "gameVersion"), dictionary.At("world")) {}
+
+  static std::unique_ptr<GameModelBase_core> Make(const JsonDictionary& dictionary) {
+    return std::make_unique<FakeGameModel>(dictionary);
+  }
+
+  std::unique_ptr<GameModelBase_core> GetCopy() const override { return std::make_unique<FakeGameModel>(*this); }
+
+  JsonDictionary toDict() const override {
+    JsonDictionary dictionary;
+    AddObject(dictionary, "gameName", gameName);
+    AddObject(dictionary, "gameVersion", gameAppVersion);
+    AddObject(dictionary, "round", round);
+    AddByteArrayFormatedString(dictionary, "world", world);
+    return dictionary;
+  }
+
+  void FillSavedGameData(SavedGameData& record) const override {
+    record.Round = round;
+    record.SaveMap = MapName::Italy;
+    record.PlayersData = {{PlayerType::Human, PlayerColor::Red}, {PlayerType::AIEasy, PlayerColor::Blue}};
+  }
+
+  int32_t Round() const { return round; }
+  const std::string& World() const { return world; }
+
+private:
+  int32_t round;
+  std::string world;
+};
+
+}  // namespace game

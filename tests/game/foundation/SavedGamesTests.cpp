@@ -1,0 +1,183 @@
+#include <gmock/gmock.h>
+#include <signal.h>
+#include <sys/mman.h>
+#include <sys/wait.h>
+
+#include <random>
+
+#include "game/foundation/SaveDataHandler_core.h"
+#include "game/foundation/SavedGamesManager.h"
+#include "tests/engine/storage/FailingDisk.h"
+#include "tests/game/foundation/FakeGameModel.h"
+
+using namespace game;
+using engine::FailingDisk;
+using testing::Contains;
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+namespace {
+
+int32_t roundOf(const std::unique_ptr<GameModelBase_core>& model) {
+  return model ? static_cast<const FakeGameModel&>(*model).Round() : -1;
+}
+
+/// The saved games as a new start of the program finds them.
+struct Program {
+  explicit Program(const engine::TemporaryFolder& folder,
+                   std::unique_ptr<engine::Disk> disk = std::make_unique<engine::Disk>())
+      : Store(folder.Path(), std::move(disk)), Games(Store, FakeGameModel::Make) {}
+
+  /// The rounds of the games in the slots. The records must tell the same as the games.
+  std::vector<int32_t> Rounds() {
+    std::vector<int32_t> rounds;
+    for (int slot = 0; slot < SavedGamesManager::MaxSavedGamesCount; ++slot) {
+      const auto model = Games.GetLocalSavedGameModel(slot);
+      const auto& record = Games.SavedLocalGamesData()[static_cast<size_t>(slot)];
+      EXPECT_EQ(record.IsEmpty(), model == nullptr);
+      rounds.push_back(roundOf(model));
+      if (!model) continue;
+      EXPECT_EQ(record.Round, rounds.back());
+      EXPECT_EQ(record.SaveName, model->GameName());
+    }
+    return rounds;
+  }
+
+  SaveDataHandler_core Store;
+  SavedGamesManager Games;
+};
+
+struct SavedGames : testing::Test {
+  engine::TemporaryFolder folder;
+};
+
+}  // namespace
+
+TEST_F(SavedGames, TakeFreeSlotsThenTheOldest) {
+  {
+    Program program(folder);
+    auto& games = program.Games;
+    EXPECT_EQ(games.GetLastLocalSavedGameSlotId(), -1);
+    EXPECT_EQ(games.GetOldestLocalSlotId(), -1);
+    EXPECT_FALSE(games.IsAnyLocalGameSaved());
+    for (const int round : {1, 2, 3, 4}) {
+      EXPECT_TRUE(games.SaveLocalGameModelOnFreeSlot(FakeGameModel("game", round)));
+      usleep(2000);
+    }
+    EXPECT_EQ(games.CurrentOpenedGameId(), 0);
+    EXPECT_EQ(games.GetOldestLocalSlotId(), 1);
+    EXPECT_FALSE(games.SaveLocalGameModelOnSlot(FakeGameModel("game", 9), 3));
+    EXPECT_FALSE(games.SaveLocalGameModelOnSlot(FakeGameModel("game", 9), -1));
+  }
+  Program program(folder);
+  auto& games = program.Games;
+  EXPECT_EQ(games.CurrentOpenedGameId(), -1);
+  EXPECT_EQ(roundOf(games.GetLastLocalSavedGameModel()), 4);
+  EXPECT_THAT(program.Rounds(), ElementsAre(4, 2, 3));
+  EXPECT_EQ(games.CurrentOpenedGameId(), 2);
+
+  EXPECT_TRUE(games.DeleteLocalSavedGame("SAVE_01.gam"));
+  EXPECT_FALSE(games.DeleteLocalSavedGame("SAVE_01.gam"));
+  EXPECT_FALSE(games.DeleteLocalSavedGame(""));
+  EXPECT_EQ(games.GetFreeLocalSlotId(), 1);
+  EXPECT_THAT(Program(folder).Rounds(), ElementsAre(4, -1, 3));
+}
+
+TEST_F(SavedGames, ContinueWithTheNewestLocalOrOnlineGame) {
+  Program program(folder);
+  EXPECT_EQ(program.Games.GetLastLocalOrMultiSavedGameModel(), nullptr);
+  program.Games.SaveLocalGameModelOnFreeSlot(FakeGameModel("local", 1));
+  usleep(2000);
+  program.Games.SaveMultiGameModel(FakeGameModel("online", 2));
+  EXPECT_EQ(program.Games.CurrentOpenedGameId(), 0);
+  EXPECT_EQ(roundOf(Program(folder).Games.GetLastLocalOrMultiSavedGameModel()), 2);
+  usleep(2000);
+  program.Games.SaveLocalGameModelOnSlot(FakeGameModel("local", 3), 0);
+  EXPECT_EQ(roundOf(program.Games.GetLastLocalOrMultiSavedGameModel()), 3);
+}
+
+TEST_F(SavedGames, DamagedFilesTakeOnlyTheirOwnGame) {
+  {
+    Program program(folder);
+    for (const int round : {1, 2, 3}) program.Games.SaveLocalGameModelOnFreeSlot(FakeGameModel("game", round));
+  }
+  engine::Disk().Write(folder / "SAVE_01.gam", "nonsense");
+  for (const auto* index :
+       {"", "{}", "\1", R"({"savedGamesDataKey":[{"gameModelJson":"SAVE_00.gam","lastSavedDate":x}]})"}) {
+    engine::Disk().Write(folder / "savedGamesData.meta", index);
+    const engine::LogCapture log;
+    EXPECT_THAT(Program(folder).Rounds(), ElementsAre(1, -1, 3)) << index;
+    EXPECT_THAT(log.Errors(), Contains(HasSubstr("SAVE_01.gam")));
+    EXPECT_EQ(engine::Disk().Read(folder / "savedGamesData.meta.damaged"), index);
+  }
+}
+
+TEST_F(SavedGames, SurviveADiskThatFailsAtAnyStep) {
+  const engine::LogCapture log;
+  for (const auto fault : {FailingDisk::Fault::Refused, FailingDisk::Fault::Full, FailingDisk::Fault::Cut}) {
+    bool failed = true;
+    for (int step = 0; failed; ++step) {
+      Program(folder).Games.SaveLocalGameModelOnSlot(FakeGameModel("earlier", 1), 0);
+      Program(folder).Games.SaveLocalGameModelOnSlot(FakeGameModel("other", 7), 2);
+      auto disk = std::make_unique<FailingDisk>(fault, step);
+      const auto& watched = *disk;
+      Program program(folder, std::move(disk));
+      bool saved = false;
+      try {
+        saved = program.Games.SaveLocalGameModelOnSlot(FakeGameModel("later", 2), 0);
+      } catch (const engine::PowerCut&) {
+      }
+      failed = watched.HasFailed();
+      const auto rounds = Program(folder).Rounds();
+      EXPECT_THAT(rounds, ElementsAre(testing::AnyOf(2, saved ? 2 : 1), -1, 7)) << "step " << step;
+      EXPECT_TRUE(saved || failed);
+    }
+  }
+}
+
+TEST_F(SavedGames, SurviveAProgramThatIsKilled) {
+  // What the killed program had been told to be safe.
+  auto* safe = static_cast<int32_t*>(mmap(nullptr, 4096, PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0));
+  std::fill_n(safe, 3, -1);
+  std::mt19937 random(7);
+  const std::string world(200'000, 'w');
+  int32_t round = 0;
+  for (int i = 0; i < 60; ++i) {
+    const auto child = fork();
+    if (child == 0) {
+      Program program(folder);
+      for (;; ++round) {
+        const int slot = round % 3;
+        if (program.Games.SaveLocalGameModelOnSlot(FakeGameModel(std::to_string(round), round, "2.0.0", world), slot)) {
+          safe[slot] = round;
+        }
+      }
+    }
+    usleep(3000 + random() % 20'000);
+    kill(child, SIGKILL);
+    waitpid(child, nullptr, 0);
+
+    const auto rounds = Program(folder).Rounds();
+    for (int slot = 0; slot < 3; ++slot) {
+      // The save that was cut short may have been finished.
+      EXPECT_TRUE(rounds[slot] == safe[slot] || rounds[slot] == *std::max_element(safe, safe + 3) + 1);
+      safe[slot] = rounds[slot];
+    }
+    round = *std::max_element(safe, safe + 3) + 1;
+  }
+  EXPECT_GT(round, 60);
+  munmap(safe, 4096);
+}
+
+TEST_F(SavedGames, TextsAreMadeOnAnotherThreadAndSavedOnTheSlotOfThatMoment) {
+  Program program(folder);
+  const FakeGameModel model("game", 5);
+  auto first = SavedGamesManager::GetStringFromGameModelUsingAnotherThread(model.GetCopy());
+  auto second = SavedGamesManager::GetStringFromGameModelUsingAnotherThread(model.GetCopy());
+  program.Games.SaveLocalGameModelOnSlot(model, 2);
+  for (auto* pending : {&first, &second}) {
+    const auto [copy, text] = pending->get();
+    EXPECT_TRUE(program.Games.SaveLocalGameModelOnSlot(text, program.Games.CurrentOpenedGameId(), *copy));
+  }
+  EXPECT_THAT(program.Rounds(), ElementsAre(-1, -1, 5));
+}
