@@ -102,7 +102,7 @@ void SaveDataHandler_core::loadSettings() {
   } catch (const std::exception& error) {
     engine::LogError("{} is put aside, all settings start anew: {}", file.string(), error.what());
     settings.clear();
-    putAside(file);
+    PutAside(file);
   }
 }
 
@@ -118,7 +118,7 @@ std::unique_ptr<const InstallationSecrets> SaveDataHandler_core::loadSecrets() {
   } catch (const std::exception& error) {
     engine::LogError("{} is put aside, passwords and achievements are no longer known: {}", file.string(),
                      error.what());
-    putAside(file);
+    PutAside(file);
   }
   const auto stored = InstallationSecrets::Draw();
   try {
@@ -129,7 +129,8 @@ std::unique_ptr<const InstallationSecrets> SaveDataHandler_core::loadSecrets() {
   return std::make_unique<InstallationSecrets>(stored);
 }
 
-void SaveDataHandler_core::putAside(const Path& file) {
+void SaveDataHandler_core::PutAside(const Path& file) {
+  if (!std::filesystem::exists(file)) return;
   try {
     disk->Rename(file, file.filename().string() + ".damaged");
   } catch (const std::system_error& error) {

@@ -55,6 +55,9 @@ public:
   /// address that names no file.
   std::optional<Path> GetPathForDownload(std::string_view url) const;
 
+  /// Keeps a damaged file under another name, out of the way of a new one.
+  void PutAside(const Path& file);
+
   void SaveStringToFile(std::string_view text, const Path& file) { disk->Write(file, text); }
   /// Empty where there is no file.
   std::string LoadStringFromFile(const Path& file) const;
@@ -110,7 +113,6 @@ private:
   void noteChange();
   void loadSettings();
   std::unique_ptr<const InstallationSecrets> loadSecrets();
-  void putAside(const Path& file);
   void saveChangesUntil(std::stop_token stop);
 
   const Path folder;

@@ -52,7 +52,7 @@ SavedGamesManager::~SavedGamesManager() = default;
 void SavedGamesManager::load(Index& index) {
   const auto file = store.GetPathForFile(index.FileName);
   auto stored = store.LoadSerializableObjectFromFile<SavedGameDataCollection>(file);
-  if (!stored) putAside(file);
+  if (!stored) store.PutAside(file);
   if (stored) index.Games = std::move(stored->SavedGamesData);
   index.Games.resize(index.GameFileNames.size());
 
@@ -66,15 +66,6 @@ void SavedGamesManager::load(Index& index) {
     isChanged = true;
   }
   if (isChanged) write(index);
-}
-
-void SavedGamesManager::putAside(const std::filesystem::path& file) {
-  if (!std::filesystem::exists(file)) return;
-  try {
-    store.Files().Rename(file, file.filename().string() + ".damaged");
-  } catch (const std::system_error& error) {
-    engine::LogError("{}", error.what());
-  }
 }
 
 bool SavedGamesManager::write(const Index& index) {

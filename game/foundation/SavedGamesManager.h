@@ -100,7 +100,6 @@ private:
 
   static bool isLocalSlot(int slotId) { return slotId >= 0 && slotId < MaxSavedGamesCount; }
   void load(Index& index);
-  void putAside(const std::filesystem::path& file);
   bool write(const Index& index);
   bool save(Index& index, size_t place, std::string_view text, const GameModelBase_core& model);
   std::unique_ptr<GameModelBase_core> loadModel(std::string_view fileName) const;
