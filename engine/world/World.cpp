@@ -23,7 +23,7 @@ std::unique_ptr<World> World::Copy(std::string copyName) const {
   return copy;
 }
 
-Entity World::Create() {
+Entity World::Create(std::span<const ComponentType> types) {
   int32_t index = static_cast<int32_t>(entities.size());
   if (freeIndices.empty()) {
     entities.emplace_back();
@@ -34,7 +34,9 @@ Entity World::Create() {
   auto& slot = entities[index];
   slot.Serial = ++lastSerial;
   slot.Version = std::max(slot.Version, 1);
-  return handle(index);
+  const Entity entity = handle(index);
+  for (const ComponentType type : types) Add(entity, type);
+  return entity;
 }
 
 void World::Destroy(Entity entity) {

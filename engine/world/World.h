@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <memory>
 #include <span>
 #include <string>
@@ -29,12 +30,10 @@ public:
   std::unique_ptr<World> Copy(std::string copyName) const;
 
   // Entities. Destroying one leaves every handle to it as it stands; a stale handle answers with "no".
-  Entity Create();
+  Entity Create(std::span<const ComponentType> types = {});
   template <typename... T>
   Entity Create() {
-    const Entity entity = Create();
-    (Add(entity, ComponentTypes::Of<T>()), ...);
-    return entity;
+    return Create(std::array<ComponentType, sizeof...(T)>{ComponentTypes::Of<T>()...});
   }
   void Destroy(Entity entity);
   bool Exists(Entity entity) const {

@@ -95,9 +95,7 @@ bool SavedGamesManager::save(Index& index, size_t place, std::string_view text, 
     return false;
   }
   describe(model, fileName, GlobalConsts_core::NowTimeInMilliseconds(), index.Games[place]);
-  // Where the index cannot be written, the mark lets the next start of the program list the game.
-  write(index);
-  return true;
+  return write(index);
 }
 
 std::unique_ptr<GameModelBase_core> SavedGamesManager::loadModel(std::string_view fileName) const {

@@ -1,0 +1,56 @@
+#pragma once
+
+#include <algorithm>
+
+#include "engine/world/World.h"
+#include "game/rules/model/Results.h"
+#include "game/rules/model/State.h"
+
+namespace game {
+
+class GameDataSystem;
+class HintRuleSystem;
+class PlayersSystem;
+class TimelineSystem;
+
+/// Whose move it is, and what that move is.
+class CurrentActionSystem : public engine::System {
+public:
+  /// A new action that the rules expect of a player, for its creator to complete.
+  Entity CreateExpected(int32_t playerId, ActionSkippability skippability);
+
+  /// The action that the player must answer now, or null. For -1 the front of the expected list, whatever its tags.
+  Entity GetCurrentExpected(int32_t playerId) const;
+  bool CanPlayerDoAnyActionNow(int32_t playerId) const;
+  /// -1 when nobody is on turn.
+  int32_t GetCurrentPlayerId() const;
+  /// In team play the player whose team turn it is; -1 otherwise.
+  int32_t GetBigTurnOwnerId() const;
+  /// In team play: which of two partners makes the first real action of their turn.
+  bool IsPlayerFirstPlayerToMakeATrueActionInATeam(int32_t playerId) const;
+
+  /// Lays the first expected actions of a new game.
+  void InitActionsAtBegginingOfTheGame();
+
+  template <typename T>
+  bool HasActionResultOfType(Entity actionEntity) const {
+    const auto& world = GetWorld();
+    return world.Has<ResultEntityID>(actionEntity) &&
+           std::ranges::any_of(world.GetBuffer<ResultEntityID>(actionEntity),
+                               [&](ResultEntityID result) { return world.Has<T>(result.Entity); });
+  }
+
+protected:
+  void OnCreate() override;
+
+private:
+  bool shouldShowHint(int32_t playerId) const;
+  void append(Entity expected);
+
+  TimelineSystem* timelineSystem = nullptr;
+  HintRuleSystem* hintRuleSystem = nullptr;
+  PlayersSystem* playersSystem = nullptr;
+  GameDataSystem* gameDataSystem = nullptr;
+};
+
+}  // namespace game

@@ -1,0 +1,50 @@
+#pragma once
+
+#include <vector>
+
+#include "game/rules/model/Entity.h"
+#include "game/rules/model/GoodTypeWithQuantity.h"
+
+// Answers to questions about the game. None of them is a component.
+
+namespace game {
+
+struct PlayerData {
+  Entity PlayerEntity;
+  Entity StorehouseEntity;
+  int32_t PlayerId;
+};
+
+struct CardInBankData {
+  Entity CardEntity;
+  int32_t Index;
+};
+
+struct DiscardedCardData {
+  game::Entity Entity;
+  int32_t PlayerId;
+  int32_t Index;
+  game::PersonalityType PersonalityType;
+};
+
+struct ForumTileData {
+  game::Entity Entity;
+  game::ForumTileType ForumTileType;
+};
+
+struct TileInForumData {
+  Entity ForumEntity;
+  int32_t Index;
+  bool IsRevealed;
+};
+
+/// The price of a house. Goods has one amount for each index of a good.
+struct CostData {
+  int32_t Coins = 0;
+  std::vector<int32_t> Goods;
+
+  /// Every good of the price, also those that cost nothing.
+  std::vector<GoodTypeWithQuantity> GoodsToList() const;
+};
+
+}  // namespace game

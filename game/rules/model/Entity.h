@@ -1,0 +1,9 @@
+#pragma once
+
+#include "engine/world/Entity.h"
+
+namespace game {
+
+using engine::Entity;
+
+}  // namespace game

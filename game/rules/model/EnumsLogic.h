@@ -1,0 +1,75 @@
+#pragma once
+
+#include <string_view>
+#include <vector>
+
+#include "game/foundation/RulesDataContainer.h"
+#include "game/rules/model/GoodTypeWithQuantity.h"
+
+namespace game {
+
+struct Color32 {
+  uint8_t R, G, B, A;
+
+  friend bool operator==(const Color32&, const Color32&) = default;
+};
+
+/// What belongs to the members of the rules' enumerations. A value outside a table has its neutral answer: 0, the
+/// member 0, white or an empty text.
+namespace EnumsLogic {
+
+// Places in lists. Goods count from 1, with 0 for NONE and 8 for ANY; maps and colours from 0.
+int32_t ToIndex(GoodType goodType);
+GoodType ToGoodType(int32_t index);
+constexpr int32_t ToIndex(MapName mapName) {
+  return static_cast<int32_t>(mapName) - 1;
+}
+constexpr int32_t ToIndex(GroupColor color) {
+  return static_cast<int32_t>(color) - 1;
+}
+constexpr int32_t ToIndex(PlayerColor color) {
+  return static_cast<int32_t>(color) - 1;
+}
+constexpr GroupColor ToGroupColor(int32_t index) {
+  return static_cast<GroupColor>(index + 1);
+}
+constexpr PlayerColor ToPlayerColor(int32_t index) {
+  return static_cast<PlayerColor>(index + 1);
+}
+
+// Goods.
+std::string_view ToLKey(GoodType goodType);
+int32_t GetValue(GoodType goodType, bool checkSaltValue);
+/// Two fish sell better together than apart.
+int32_t GetValue(const GoodTypeWithQuantity& good);
+/// Adds every good to the first of its kind in the list, or at the list's end.
+void Add(std::vector<GoodTypeWithQuantity>& list, const std::vector<GoodTypeWithQuantity>& toAdd);
+
+// Personalities.
+bool IsSpecialistPersonality(PersonalityType personalityType);
+bool IsMercatorPersonality(PersonalityType personalityType);
+GoodType GetGoodTypeForSpecialistPersonality(PersonalityType personalityType);
+PersonalityType GetSpecialistPersonalityfromGoodType(GoodType goodType);
+/// Where a card with these one or two personalities stands in a sorted hand.
+CardSortPersonalityType GetCardSortPersonalityTypeFromPersonalityList(
+    const std::vector<PersonalityType>& personalities);
+
+// Scoring.
+int32_t GetScoringMultiplierForMinerva(GoodType goodType);
+int32_t GetScoringMultiplierForVenus(bool teamPlay);
+int32_t GetScoringMultiplier(ScoringType scoringType, bool teamPlay);
+
+// Maps and variants.
+int32_t ToRecommendedPlayersCount(MapName mapName);
+bool IsAnyFishMarketEnabled(RuleVariantFishMarket fishMarket);
+
+// Colours. Two neighbouring colours make a team.
+GroupColor ToGroupColor(PlayerColor color);
+std::vector<PlayerColor> ToPlayerColors(GroupColor color);
+Color32 GetPlayerColor32(PlayerColor color);
+Color32 GetPlayerGroupColor32(PlayerColor color);
+Color32 GetPartnerGroupColor32(PlayerColor color);
+Color32 GetStandardColor32(StandardColor color);
+
+}  // namespace EnumsLogic
+}  // namespace game

@@ -1,0 +1,75 @@
+#include "game/rules/model/GameDataSystem.h"
+
+#include "engine/world/World.h"
+#include "game/rules/model/AddAndRemoveComponentsSystem.h"
+#include "game/rules/model/Results.h"
+
+namespace game {
+
+void GameDataSystem::OnCreate() {
+  auto& world = GetWorld();
+  componentSystem = &world.GetSystem<AddAndRemoveComponentsSystem>();
+  gameDataEntity = world.Last(engine::With<GameData>());
+  if (gameDataEntity) return;
+  gameDataEntity = world.Create();
+  GameData newGame{};
+  newGame.CurrentTurnType = TurnType::Series;
+  newGame.PlayerIdThatTriggeredEndGame = -1;
+  world.Put(gameDataEntity, newGame);
+}
+
+GameData GameDataSystem::data() const {
+  return GetWorld().Get<GameData>(gameDataEntity);
+}
+
+void GameDataSystem::SetAsInitialized() {
+  GetWorld().Edit<GameData>(gameDataEntity).GameInitialized = true;
+}
+
+void GameDataSystem::SwitchToTurnType(Entity requester, TurnType turnTypeToSwitchTo, bool addResult) {
+  GameData changed = data();
+  changed.CurrentTurnType = turnTypeToSwitchTo;
+  change(requester, changed, addResult);
+}
+
+void GameDataSystem::SetLastTurn(Entity requester, bool value, int32_t playerIdThatTriggered, bool addResult) {
+  GameData changed = data();
+  changed.LastTurn = value;
+  changed.PlayerIdThatTriggeredEndGame = playerIdThatTriggered;
+  change(requester, changed, addResult);
+}
+
+void GameDataSystem::SetGameEnded(Entity requester, bool value, bool addResult) {
+  GameData changed = data();
+  changed.GameEnded = value;
+  change(requester, changed, addResult);
+}
+
+void GameDataSystem::change(Entity requester, const GameData& changed, bool addResult) {
+  const GameData previous = data();
+  GetWorld().Set(gameDataEntity, changed);
+  if (addResult) componentSystem->AddResult(requester, GameDataChangedResult{previous});
+}
+
+namespace {
+uint32_t playerBit(int32_t playerId) {
+  return uint32_t{1} << (playerId & 31);
+}
+}  // namespace
+
+bool GameDataSystem::PlayerBoughtStartingGoods(int32_t playerId) const {
+  return data().PlayersThatBoughtStartingGoods & playerBit(playerId);
+}
+
+void GameDataSystem::SetPlayerBoughtStartingGoods(int32_t playerId, bool value) {
+  auto& players = GetWorld().Edit<GameData>(gameDataEntity).PlayersThatBoughtStartingGoods;
+  players = static_cast<int32_t>(value ? players | playerBit(playerId) : players & ~playerBit(playerId));
+}
+
+void GameDataSystem::UndoResult(Entity entity) {
+  auto& world = GetWorld();
+  if (!world.Has<GameDataChangedResult>(entity)) return;
+  world.Set(gameDataEntity, world.Get<GameDataChangedResult>(entity).PrevGameData);
+}
+
+}  // namespace game

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/world/System.h"
+#include "game/foundation/Randomizer_core.h"
+#include "game/rules/model/Enumerations.h"
+
+namespace game {
+
+class CurrentActionSystem;
+class PlayersSystem;
+class StorehouseSystem;
+class TimelineSystem;
+
+/// Every random decision of the rules. Each draw is seeded from the state of the game, so that the same state gives the
+/// same draw on every device and in every copy.
+class RandomizerSystem : public engine::System {
+public:
+  void SetSpecificSeed(int32_t seed);
+  int32_t GetTimeSeed() const;
+
+  /// A number from minValue up to, not including, maxValue.
+  int32_t RandomValueInRange(int32_t minValue, int32_t maxValue, int32_t seedModifier) const;
+
+  template <typename T>
+  std::vector<T> Shuffle(std::vector<T> list, int32_t seedModifier) const {
+    return SubtractiveGenerator(getCurrentSeed(seedModifier)).Shuffle(std::move(list));
+  }
+
+protected:
+  void OnCreate() override;
+
+private:
+  int32_t getCurrentSeed(int32_t seedModifier) const;
+
+  Entity randomizerValuesEntity;
+  TimelineSystem* timelineSystem = nullptr;
+  StorehouseSystem* storehouseSystem = nullptr;
+  PlayersSystem* playersSystem = nullptr;
+  CurrentActionSystem* currentActionSystem = nullptr;
+};
+
+}  // namespace game

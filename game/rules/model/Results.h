@@ -1,0 +1,164 @@
+#pragma once
+
+#include "game/rules/model/Actions.h"
+#include "game/rules/model/State.h"
+
+// Undo records. Each stands on an entity of its own, which the action that made the change lists. They hold what was
+// there before.
+
+namespace game {
+
+/// A component came or went. The id is the same in every version of the game.
+struct ComponentModificationWithCustomIdResult {
+  int32_t ComponentTypeId;
+  game::Entity Entity;
+  ComponentModificationType ModificationType;
+};
+
+// The timeline and the game.
+
+struct ActionInsertedResult {
+  Entity ActionEntityInserted;
+};
+
+struct ActionRemovedResult {
+  int32_t ActionId;
+  Entity ActionEntity;
+};
+
+struct ActionArchivedResult {
+  int32_t ActionId;
+};
+
+struct SelectActionAddedResult {
+  Entity AddedExpected;
+};
+
+struct CurrentRoundChangedResult {
+  int32_t PrevoiusRoundNumber;
+};
+
+struct GameDataChangedResult {
+  GameData PrevGameData;
+};
+
+struct PlayerTypeChangedResult {
+  int32_t PlayerID;
+  PlayerType PreviousType;
+};
+
+struct ArchitectsPlayerdTillTribuneResetResult {
+  int32_t PlayerID;
+  int32_t PrevValue;
+};
+
+struct StartingGoodsBoughtResult {
+  int32_t PlayerId;
+};
+
+// Colonists, provinces and goods.
+
+/// Colonists in a storehouse.
+struct ColonistCountChangedResult {
+  int32_t OwnerId;
+  game::ColonistType ColonistType;
+  int32_t PreviousCount;
+};
+
+/// Colonists on a place of the board; the count is the change itself.
+struct ColonistsCountChangedResult {
+  int32_t ColonistsCount;
+  Entity Place;
+  game::ColonistType ColonistType;
+  int32_t PlayerID;
+};
+
+struct ProvinceStatusChangedEffect {
+  bool PreviousStatus;
+  Entity Province;
+};
+
+struct ProvinceProductionGoodChangedResult {
+  Entity ProvinceEntity;
+  GoodTypeWithQuantity PrevoiusGood;
+};
+
+struct ProvinceProductionCoinChangedResult {
+  Entity ProvinceEntity;
+  int32_t PrevoiusCoins;
+};
+
+struct ConvertAllGoodsToCoinsResult {
+  GoodTypeWithQuantity ConvertedGood;
+  int32_t PlayerID;
+};
+
+struct GainGoodsModifiedEntityResult {
+  Entity ModifiedEntity;
+};
+
+struct GainGoodsModifiedGoodsResult {
+  GoodTypeWithQuantity PreviousGood;
+};
+
+/// The change itself.
+struct CoinsOnFishMarketSpotChangedResult {
+  int32_t CoinsChange;
+  int32_t TargetIndex;
+};
+
+// Cards and forum tiles.
+
+struct CardInBankIndexChangedResult {
+  Entity CardEntity;
+  int32_t PreviousIndex;
+};
+
+struct DiscardedCardIndexChangedResult {
+  Entity CardEntity;
+  int32_t PrevIndex;
+};
+
+struct ForumTileIndexChangedResult {
+  Entity ForumTileEntity;
+  int32_t PreviousIndex;
+};
+
+/// RemoveComponent is true when the player had copied no card before.
+struct LastCopiedCardByDyplomatChanged {
+  int32_t PlayerId;
+  int32_t TurnNumber;
+  Entity SelectedCard;
+  bool RemoveComponent;
+};
+
+/// On the action itself.
+struct CardsReturnedToHandResult {
+  int32_t CardsCount;
+};
+
+// What forum tiles changed.
+
+struct ChangeTradeActionToTheSameTypeResult {
+  Entity ModifiedEntity;
+  TradeActionType PrevTradeActionType;
+};
+
+struct LuciusFlaviusModificationResult {
+  int32_t InsertedCount;
+  Entity ModifiedExpected;
+};
+
+struct SextusPompeiusModificationResult {
+  Entity ModifiedExpected;
+};
+
+struct EmeriusScipioModificationResult {
+  Entity ModifiedExpected;
+};
+
+struct AppiusArcadiusModificationResult {
+  Entity ModifiedExpected;
+};
+
+}  // namespace game

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/world/System.h"
+#include "game/rules/model/State.h"
+
+namespace game {
+
+class NewGameData;
+
+/// The map and the rule variants of this game, and what follows from the map alone.
+class RulesSystem : public engine::System {
+public:
+  void SetRulesData(const NewGameData& newGameData);
+  RulesDataContainer GetRulesDataContainer() const;
+  MapName GetMapName() const;
+
+  /// How much further a colonist moves on this map.
+  int32_t GetMoveMultiplier(ColonistType colonistType) const;
+  int32_t GetAdditionalCoinsForPrefectAction() const;
+
+protected:
+  void OnCreate() override;
+
+private:
+  Entity rulesDataEntity;
+};
+
+}  // namespace game

@@ -1,0 +1,52 @@
+#pragma once
+
+#include <algorithm>
+
+#include "engine/world/World.h"
+#include "game/rules/model/Enumerations.h"
+#include "game/rules/timeline/TimelineSystem.h"
+
+namespace game {
+
+/// What caused an action: the personality of a card or the fish market.
+class SourcesSystem : public engine::System {
+public:
+  bool HasMercatorSourceOrFishMarketSource(Entity entity) const;
+  bool ContainsPersonalitySource(Entity entity, PersonalityType personalityType) const;
+  bool ContainsFishMarketSourceTag(Entity entity) const;
+
+  bool ExpectedActionContainsPersonalitySource(PersonalityType personalityType) const;
+  /// Actions done since the card choice that opened the turn.
+  bool DoneActionThisTurnContainsPersonalitySource(PersonalityType personalityType) const;
+  bool PersonalitySourceExistOnExpectedOrDoneThisTurn(PersonalityType personalityType) const;
+
+  template <typename T>
+  bool ExpectedActionContainsComponent() const {
+    return anyHas<T>(timelineSystem->GetAllExpectedEntities());
+  }
+  template <typename T>
+  bool DoneActionThisTurnContainsComponent() const {
+    return anyHas<T>(timelineSystem->GetAllDoneEntitiesUntilStartOfTurn());
+  }
+  template <typename T>
+  bool EntityWithComponentExistOnExpectedOrDoneThisTurn() const {
+    return ExpectedActionContainsComponent<T>() || DoneActionThisTurnContainsComponent<T>();
+  }
+
+  // For an action that another one has just created. They leave no undo record, since the new action goes as a whole.
+  void CopyPersonalitySourceIfNeeded(Entity copyFrom, Entity copyTo);
+  void CopyFishMarketSourceIfNeeded(Entity copyFrom, Entity copyTo);
+
+protected:
+  void OnCreate() override;
+
+private:
+  template <typename T>
+  bool anyHas(const std::vector<Entity>& actions) const {
+    return std::ranges::any_of(actions, [this](Entity action) { return GetWorld().Has<T>(action); });
+  }
+
+  TimelineSystem* timelineSystem = nullptr;
+};
+
+}  // namespace game

@@ -1,0 +1,298 @@
+#pragma once
+
+#include "engine/world/Text64.h"
+#include "game/foundation/RulesDataContainer.h"
+#include "game/rules/model/Actions.h"
+#include "game/rules/model/GoodTypeWithQuantity.h"
+#include "game/rules/model/PlayerBits.h"
+
+// The state of a game: players, board, cards, tiles and the few things that there is one of.
+
+namespace game {
+
+// A player; PlayerID names him.
+
+/// Place in the turn order, from 0.
+struct Order {
+  int32_t Value;
+};
+
+struct Coins {
+  int32_t Value;
+};
+
+/// Of a player or of a place on the board.
+struct Name {
+  engine::Text64 Value;
+};
+
+struct ColorComponent {
+  PlayerColor Value;
+};
+
+struct PlayerTypeComponent {
+  PlayerType Value;
+};
+
+struct UnbuiltHouses {
+  int32_t Value;
+};
+
+/// The partner in team play.
+struct TeamPlayerID {
+  int32_t PlayerID;
+};
+
+/// His turn it is.
+struct CurrentPlayerTag {};
+
+/// In team play, whose team turn it is.
+struct BigTurnOwnerTag {};
+
+struct PraefectusMagnusTag {};
+
+struct LastCopiedCardByDyplomat {
+  int32_t TurnNumber;
+  Entity CopiedCard;
+};
+
+// A player's storehouse.
+
+/// One element for each of the seven goods.
+struct StorehouseGood {
+  game::GoodTypeWithQuantity GoodTypeWithQuantity;
+};
+
+/// Colonists that are not on the board.
+struct ColonistsCount {
+  int32_t LandColonistsCount;
+  int32_t SeaColonistsCount;
+
+  int32_t GetTotalCount() const { return LandColonistsCount + SeaColonistsCount; }
+};
+
+struct StorageSpace {
+  int32_t Value;
+};
+
+// The board.
+
+/// The same in every copy of the game.
+struct CustomID {
+  int32_t Value;
+};
+
+/// The place's row in the connection map.
+struct ArrayIndex {
+  int32_t Index;
+};
+
+struct CityTypeComponent {
+  game::CityType CityType;
+};
+
+struct ProvinceID {
+  Entity Value;
+};
+
+/// Bit p stands for a house of player p.
+struct HousesHolder {
+  int32_t Houses;
+
+  bool HasPlayerHouse(int32_t playerId) const { return HasPlayer(Houses, playerId); }
+  void SetPlayerHouse(int32_t playerId) { Houses = WithPlayer(Houses, playerId, true); }
+  void RemovePlayerHouse(int32_t playerId) { Houses = WithPlayer(Houses, playerId, false); }
+  std::vector<int32_t> GetPlayersWithHouses() const { return PlayersIn(Houses); }
+  int32_t GetTotalHousesBuilt() const { return static_cast<int32_t>(PlayersIn(Houses).size()); }
+};
+
+struct ProductionGood {
+  GoodTypeWithQuantity Good;
+};
+
+struct HarborTag {};
+
+/// Element p counts the colonists of player p.
+struct LandColonistHolder {
+  int32_t ColonistsCount;
+};
+
+struct SeaColonistHolder {
+  int32_t ColonistsCount;
+};
+
+/// These may pass but never stand here.
+struct VirtualColonistHolder {
+  ColonistType holderType;
+};
+
+struct StartingPlace {
+  game::ColonistType ColonistType;
+};
+
+struct RomanCastleComponent {
+  GoodTypeWithQuantity GoodTypeToGet;
+};
+
+/// The two ends of a line.
+struct LinkedCity {
+  Entity Value;
+};
+
+struct AllowMultipleColonistsTag {};
+struct AllowPassOverIfColonistPresent {};
+
+struct TradingPost {
+  game::TradingPostType TradingPostType;
+};
+
+struct TradingPostProvinceTag {
+  game::TradingPostType TradingPostType;
+};
+
+struct ProvinceStatus {
+  bool IsActive;
+};
+
+struct ProductionCoins {
+  int32_t Coins;
+};
+
+/// Place in the ring of the bonus food.
+struct BonusFoodProvince {
+  int32_t Order;
+};
+
+/// The bonus food lies here.
+struct BonusFoodActiveProvinceTag {};
+
+struct FreeChoiceGoodProvince {};
+struct ImmutableProvinceTag {};
+
+// Cards.
+
+struct Personality {
+  game::PersonalityType PersonalityType;
+};
+
+struct CardScoring {
+  game::ScoringType ScoringType;
+};
+
+struct AdditionalCardScoring {
+  ScoringType CardScoring;
+};
+
+struct MinervaCardScoring {
+  game::GoodType GoodType;
+};
+
+struct Cost {
+  game::GoodTypeWithQuantity GoodTypeWithQuantity;
+};
+
+struct DeckIndex {
+  int32_t Index;
+};
+
+/// 0 to 6 lie open, the rest is the pile.
+struct CardInBank {
+  int32_t Index;
+};
+
+struct CardInHandTag {};
+
+/// 0 is the newest.
+struct DiscardedCard {
+  int32_t Index;
+};
+
+struct TolvarineCard {
+  EndGameReason Reason;
+};
+
+// Forum tiles and the fish market.
+
+struct ForumTile {
+  game::ForumTileType ForumTileType;
+  game::ForumTilePlayability ForumTilePlayability;
+  game::PersonalityType PersonalityType;
+};
+
+struct ForumTileInBank {
+  int32_t Index;
+};
+
+struct ForumTileInHandTag {};
+struct PlayForumTileImmediatelyAfterGainTag {};
+
+/// Bit p of Players stands for the token of player p.
+struct FishMarketSpot {
+  int32_t Players;
+  int32_t Coins;
+
+  bool IsPlayerPresent(int32_t playerId) const { return HasPlayer(Players, playerId); }
+  void SetPlayerPresent(int32_t playerId, bool value) { Players = WithPlayer(Players, playerId, value); }
+  std::vector<int32_t> GetPlayersList() const { return PlayersIn(Players); }
+};
+
+struct EnablePraefectusPiscatusToggle {
+  PraefectusPiscatusEnabledToPlay EnabledToPlay;
+};
+
+// One of each in a game.
+
+struct GameData {
+  bool GameInitialized;
+  TurnType CurrentTurnType;
+  bool LastTurn;
+  bool GameEnded;
+  int32_t PlayerIdThatTriggeredEndGame;
+  int32_t PlayersThatBoughtStartingGoods;
+};
+
+struct RulesData {
+  game::RulesDataContainer RulesDataContainer;
+  game::MapName MapName;
+};
+
+struct RandomizerValues {
+  int32_t TimeSeed;
+};
+
+struct RoundCounter {
+  int32_t CurrentRoundNumber;
+};
+
+/// The next id.
+struct CustomIDSystemCounter {
+  int32_t Value;
+};
+
+struct PlayersThatTriggeredShowHint {
+  int32_t PlayersThatSeenHint;
+};
+
+struct PlayersTurnCountData {
+  int32_t TurnsCount;
+};
+
+struct PlayedArchitectsTillLastTribuneCounter {
+  int32_t Count;
+};
+
+/// DoneCount survives the cut of old turns.
+struct TimelineTruncateData {
+  bool TimelineAlreadyTruncated;
+  int32_t DoneCount;
+};
+
+struct TimelineList {
+  game::TimelineListType TimelineListType;
+};
+
+struct TimelineListElement {
+  game::Entity Entity;
+};
+
+}  // namespace game
