@@ -37,6 +37,9 @@ public:
     return Subscription(std::move(held));
   }
 
+  /// Nobody is subscribed any more.
+  void Clear() { handlers.clear(); }
+
   bool HasListeners() const {
     for (const auto& handler : handlers) {
       if (!handler.expired()) return true;

@@ -1,0 +1,164 @@
+#include "engine/scene/Node.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "engine/scene/Scene.h"
+
+namespace engine {
+
+Node::Node(Scene& scene, std::string name)
+    : Name(std::move(name)), scene(scene), transform(std::make_unique<Transform>(*this)) {}
+
+Node::~Node() = default;
+
+void Node::SetActive(bool on) {
+  switchedOn = on;
+  refreshActivity();
+}
+
+void Node::Destroy() {
+  doomed = true;
+  scene.doomedNodes.emplace_back(this);
+}
+
+void Node::NotifyRectangleChanged() {
+  const size_t count = components.size();
+  for (size_t index = 0; index < count; ++index) {
+    if (components[index]->created) Scene::call(*components[index], &Component::OnRectangleChanged);
+  }
+}
+
+Node* Node::Parent() const {
+  return parent == scene.top.get() ? nullptr : parent;
+}
+
+Node& Node::Root() {
+  Node* root = this;
+  while (root->Parent()) root = root->parent;
+  return *root;
+}
+
+std::vector<Node*> Node::Children() const {
+  std::vector<Node*> result;
+  result.reserve(children.size());
+  for (const auto& child : children) result.push_back(child.get());
+  return result;
+}
+
+Node* Node::FindChild(std::string_view path) const {
+  const size_t slash = path.find('/');
+  const auto name = path.substr(0, slash);
+  for (const auto& child : children) {
+    if (child->Name != name) continue;
+    return slash == path.npos ? child.get() : child->FindChild(path.substr(slash + 1));
+  }
+  return nullptr;
+}
+
+bool Node::IsBelow(const Node& other) const {
+  const Node* node = parent;
+  while (node && node != &other) node = node->parent;
+  return node;
+}
+
+Node& Node::AddChild(std::string name) {
+  return AddChild(std::move(name), {});
+}
+
+Node& Node::AddChild(std::string name, const Builder& build) {
+  children.push_back(std::unique_ptr<Node>(new Node(scene, std::move(name))));
+  Node& child = *children.back();
+  child.parent = this;
+  if (build) {
+    child.building = true;
+    build(child);
+    child.building = false;
+  }
+  child.refreshActivity();
+  return child;
+}
+
+void Node::SetParent(Node* newParent, bool keepWorldPlace) {
+  if (!newParent) newParent = scene.top.get();
+  if (newParent == this || newParent->IsBelow(*this)) throw std::logic_error("a node cannot stand below itself");
+  const auto position = transform->Position();
+  const auto rotation = transform->Rotation();
+  const auto scale = transform->Scale();
+  newParent->children.push_back(release());
+  parent = newParent;
+  transform->ParentChanged();
+  if (keepWorldPlace) {
+    const Transform* above = transform->Parent();
+    transform->SetPosition(position);
+    transform->SetRotation(rotation);
+    transform->SetLocalScale(above ? scale / above->Scale() : scale);
+  }
+  refreshActivity();
+}
+
+int Node::Index() const {
+  const auto& siblings = parent->children;
+  return static_cast<int>(std::ranges::find(siblings, this, &std::unique_ptr<Node>::get) - siblings.begin());
+}
+
+void Node::SetIndex(int index) {
+  auto& siblings = parent->children;
+  const auto from = siblings.begin() + Index();
+  const auto to = siblings.begin() + std::clamp(index, 0, parent->ChildCount() - 1);
+  if (from < to) {
+    std::rotate(from, from + 1, to + 1);
+  } else {
+    std::rotate(to, from, from + 1);
+  }
+}
+
+void Node::SetLast() {
+  SetIndex(parent->ChildCount() - 1);
+}
+
+void Node::add(std::unique_ptr<Component> component) {
+  component->node = this;
+  components.push_back(std::move(component));
+  components.back()->wake();
+}
+
+void Node::refreshActivity() {
+  const bool on = switchedOn && !building && parent && parent->active;
+  if (on == active) return;
+  std::vector<Component*> changed;
+  markActive(on, changed);
+  for (Component* component : changed) {
+    if (on) {
+      component->wake();
+    } else if (!component->node->active) {
+      component->disable();
+      component->StopRoutines();
+    }
+  }
+}
+
+/// Marks this node and those below that follow it, so that the hooks called next see all of them in the new state.
+void Node::markActive(bool on, std::vector<Component*>& changed) {
+  active = on;
+  for (const auto& component : components) changed.push_back(component.get());
+  for (const auto& child : children) {
+    if (child->active != on && child->switchedOn && !child->building) child->markActive(on, changed);
+  }
+}
+
+void Node::markGone() {
+  life.reset();
+  for (const auto& child : children) child->markGone();
+}
+
+std::unique_ptr<Node> Node::release() {
+  auto& siblings = parent->children;
+  const auto place = siblings.begin() + Index();
+  auto self = std::move(*place);
+  siblings.erase(place);
+  parent = nullptr;
+  return self;
+}
+
+}  // namespace engine

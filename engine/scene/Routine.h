@@ -1,0 +1,100 @@
+#pragma once
+
+#include <coroutine>
+#include <exception>
+#include <functional>
+#include <memory>
+#include <utility>
+#include <variant>
+
+namespace engine {
+
+struct RoutineTask;
+
+/// What a routine waits for. Waits are awaited by name: `auto wait = Seconds(1); co_await wait;`
+struct Wait {
+  int Frames = 1;
+  double Seconds = 0;
+  /// Asked once per frame, after the frames and seconds have passed.
+  std::function<bool()> Condition;
+  /// Goes on when the frame is laid out and drawn, not at its routines.
+  bool AtEndOfFrame = false;
+};
+
+inline Wait NextFrame() {
+  return {};
+}
+inline Wait EndOfFrame() {
+  return {.Frames = 0, .Condition = {}, .AtEndOfFrame = true};
+}
+inline Wait Frames(int count) {
+  return {.Frames = count, .Condition = {}};
+}
+inline Wait Seconds(double seconds) {
+  return {.Seconds = seconds, .Condition = {}};
+}
+inline Wait Until(std::function<bool()> condition) {
+  return {.Condition = std::move(condition)};
+}
+
+/// A started routine, as others see it. An empty handle is that of a routine which is over.
+class RoutineHandle {
+public:
+  RoutineHandle() = default;
+  explicit RoutineHandle(std::weak_ptr<RoutineTask> task) : task(std::move(task)) {}
+
+  bool IsRunning() const;
+  /// A routine may stop itself: it then runs on to its next wait, and no further.
+  void Stop();
+
+private:
+  friend class Routines;
+  std::weak_ptr<RoutineTask> task;
+};
+
+/// A function that runs over many frames. It does nothing until it is started or awaited by another routine.
+class [[nodiscard]] Routine {
+public:
+  struct promise_type;
+  using Coroutine = std::coroutine_handle<promise_type>;
+
+  explicit Routine(Coroutine coroutine) : coroutine(coroutine) {}
+  Routine(Routine&& other) noexcept : coroutine(std::exchange(other.coroutine, {})) {}
+  Routine& operator=(Routine&& other) noexcept {
+    std::swap(coroutine, other.coroutine);
+    return *this;
+  }
+  ~Routine() {
+    if (coroutine) coroutine.destroy();
+  }
+
+private:
+  friend class Routines;
+  friend struct RoutineTask;
+  Coroutine coroutine;
+};
+
+struct Routine::promise_type {
+  /// What has to pass first: some time, a routine that is not started yet, or a running one.
+  std::variant<Wait, Routine, RoutineHandle> Awaited;
+  std::exception_ptr Failure;
+
+  Routine get_return_object() { return Routine(Coroutine::from_promise(*this)); }
+  std::suspend_always initial_suspend() noexcept { return {}; }
+  std::suspend_always final_suspend() noexcept { return {}; }
+  void return_void() {}
+  void unhandled_exception() { Failure = std::current_exception(); }
+
+  std::suspend_always await_transform(Wait& wait) { return await(wait); }
+  std::suspend_always await_transform(Routine& inner) { return await(std::move(inner)); }
+  std::suspend_always await_transform(RoutineHandle& other) { return await(other); }
+
+private:
+  template <typename T>
+  std::suspend_always await(T&& awaited) {
+    Awaited = std::forward<T>(awaited);
+    return {};
+  }
+};
+
+}  // namespace engine

@@ -1,0 +1,168 @@
+#include "engine/scene/Routines.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "engine/storage/Log.h"
+
+namespace engine {
+
+struct RoutineTask {
+  Routine Body;
+  const Component* Owner;
+  Routines* Runner;
+  /// Another routine has to end first.
+  bool IsBlocked = false;
+  bool IsOver = false;
+  Wait Timer;
+  int DueFrame = 0;
+  double DueTime = 0;
+  /// The routine that this one has started by awaiting it, and those that wait for this one.
+  std::weak_ptr<RoutineTask> Inner;
+  std::vector<std::weak_ptr<RoutineTask>> Followers;
+};
+
+bool RoutineHandle::IsRunning() const {
+  const auto held = task.lock();
+  return held && !held->IsOver;
+}
+
+void RoutineHandle::Stop() {
+  if (const auto held = task.lock()) held->Runner->stop(*held);
+}
+
+Routines::~Routines() {
+  // What the routines hold may start others while it goes.
+  while (!tasks.empty()) std::exchange(tasks, {}).clear();
+}
+
+RoutineHandle Routines::Start(Routine routine, const Component* owner) {
+  RoutineHandle handle;
+  Start(std::move(routine), handle, owner);
+  return handle;
+}
+
+void Routines::Start(Routine routine, RoutineHandle& handle, const Component* owner) {
+  const auto task = add(std::move(routine), owner);
+  handle = RoutineHandle(task);
+  run(task);
+}
+
+std::shared_ptr<RoutineTask> Routines::add(Routine routine, const Component* owner) {
+  auto task = std::make_shared<RoutineTask>(std::move(routine), owner, this);
+  tasks.push_back(task);
+  return task;
+}
+
+void Routines::StopAll(const Component& owner) {
+  ++running;
+  for (const auto& task : tasks) {
+    if (task->Owner == &owner) stop(*task);
+  }
+  --running;
+  freeEnded();
+}
+
+void Routines::RunFrame() {
+  resume(false);
+}
+
+void Routines::RunEndOfFrame() {
+  endedFrame = clock.Frame();
+  resume(true);
+}
+
+void Routines::resume(bool atEndOfFrame) {
+  ++running;
+  const size_t count = tasks.size();
+  for (size_t index = 0; index < count; ++index) {
+    const auto task = tasks[index];
+    if (isDue(*task, atEndOfFrame)) run(task);
+  }
+  --running;
+  freeEnded();
+}
+
+bool Routines::isDue(const RoutineTask& task, bool atEndOfFrame) const {
+  if (task.IsOver || task.IsBlocked || task.Timer.AtEndOfFrame != atEndOfFrame) return false;
+  if (clock.Frame() < task.DueFrame || clock.Time() < task.DueTime) return false;
+  return !task.Timer.Condition || task.Timer.Condition();
+}
+
+void Routines::run(const std::shared_ptr<RoutineTask>& task) {
+  ++running;
+  do {
+    task->Body.coroutine.resume();
+    if (task->Body.coroutine.done()) end(*task);
+  } while (!task->IsOver && !mustWait(task));
+  --running;
+  freeEnded();
+}
+
+bool Routines::mustWait(const std::shared_ptr<RoutineTask>& task) {
+  auto awaited = std::exchange(task->Body.coroutine.promise().Awaited, {});
+  if (const auto* wait = std::get_if<Wait>(&awaited)) {
+    setTimer(*task, *wait);
+    return true;
+  }
+  std::shared_ptr<RoutineTask> other;
+  if (auto* inner = std::get_if<Routine>(&awaited)) {
+    other = add(std::move(*inner), task->Owner);
+    task->Inner = other;
+    run(other);
+  } else {
+    other = std::get<RoutineHandle>(awaited).task.lock();
+  }
+  if (!other || other->IsOver) return false;
+  task->IsBlocked = true;
+  other->Followers.push_back(task);
+  return true;
+}
+
+void Routines::setTimer(RoutineTask& task, Wait wait) const {
+  if (wait.AtEndOfFrame && EndOfFrameIsNextFrame) wait = NextFrame();
+  const bool missedEnd = wait.AtEndOfFrame && endedFrame == clock.Frame();
+  task.DueFrame = clock.Frame() + wait.Frames + (missedEnd ? 1 : 0);
+  task.DueTime = clock.Time() + wait.Seconds;
+  task.Timer = std::move(wait);
+}
+
+void Routines::end(RoutineTask& task) {
+  task.IsOver = true;
+  if (const auto failure = task.Body.coroutine.promise().Failure) {
+    try {
+      std::rethrow_exception(failure);
+    } catch (const std::exception& error) {
+      LogError("a routine failed: {}", error.what());
+    }
+  }
+  for (const auto& follower : std::exchange(task.Followers, {})) {
+    const auto held = follower.lock();
+    if (!held || held->IsOver) continue;
+    held->IsBlocked = false;
+    run(held);
+  }
+}
+
+void Routines::stop(RoutineTask& task) {
+  if (task.IsOver) return;
+  task.IsOver = true;
+  if (const auto inner = task.Inner.lock()) stop(*inner);
+  for (const auto& follower : std::exchange(task.Followers, {})) {
+    const auto held = follower.lock();
+    if (!held) continue;
+    held->IsBlocked = false;
+    setTimer(*held, NextFrame());
+  }
+  freeEnded();
+}
+
+void Routines::freeEnded() {
+  if (running > 0) return;
+  const auto ended = std::stable_partition(tasks.begin(), tasks.end(), [](const auto& task) { return !task->IsOver; });
+  const std::vector<std::shared_ptr<RoutineTask>> freed(std::make_move_iterator(ended),
+                                                        std::make_move_iterator(tasks.end()));
+  tasks.erase(ended, tasks.end());
+}
+
+}  // namespace engine

@@ -1,0 +1,158 @@
+#include "engine/scene/Scene.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "engine/storage/Log.h"
+
+namespace engine {
+
+namespace {
+
+Scene* current = nullptr;
+
+/// What a hook throws is logged, and the frame goes on.
+template <typename Call>
+void guard(const Call& call) {
+  try {
+    call();
+  } catch (const std::exception& error) {
+    LogError("a call of the scene failed: {}", error.what());
+  }
+}
+
+}  // namespace
+
+Scene::Scene(Templates templates)
+    : templates(std::move(templates)), top(new Node(*this, "")), previous(std::exchange(current, this)) {
+  top->active = true;
+}
+
+Scene::~Scene() {
+  for (Node* root : Roots()) {
+    if (!root->IsGone()) bury(*root);
+  }
+  current = previous;
+}
+
+Scene& Scene::Current() {
+  if (!current) throw std::logic_error("there is no scene");
+  return *current;
+}
+
+void Scene::RunFrame(double seconds) {
+  clock.Advance(seconds);
+  raise(Phase::Input);
+  raise(Phase::PointerEvents);
+  runStarts();
+  raise(Phase::Starts);
+  callEnabled(&Component::OnUpdate);
+  raise(Phase::Updates);
+  routines.RunFrame();
+  raise(Phase::Routines);
+  raise(Phase::Motion);
+  // What was made during this frame is started before it is seen.
+  runStarts();
+  callEnabled(&Component::OnLateUpdate);
+  raise(Phase::LateUpdates);
+  raise(Phase::Layout);
+  raise(Phase::Drawing);
+  routines.RunEndOfFrame();
+  raise(Phase::EndOfFrame);
+  finishDestruction();
+  raise(Phase::Destruction);
+}
+
+Node& Scene::Create(std::string_view path, Node* parent) {
+  const Builder* build = templates.Find(path);
+  if (!build) throw std::runtime_error(fmt::format("there is no template {}", path));
+  return (parent ? *parent : *top).AddChild(std::string(path.substr(path.rfind('/') + 1)), *build);
+}
+
+void Scene::Pause(bool paused) {
+  for (auto* component : FindAll<Component>()) guard([&] { component->OnPaused(paused); });
+}
+
+void Scene::Quit() {
+  for (auto* component : FindAll<Component>()) call(*component, &Component::OnQuit);
+}
+
+void Scene::raise(Phase phase) {
+  guard([&] { During(phase)(); });
+}
+
+void Scene::call(Component& component, void (Component::*hook)()) {
+  guard([&] { (component.*hook)(); });
+}
+
+void Scene::addEnabled(Component& component) {
+  component.slot = enabled.size();
+  enabled.push_back(&component);
+  if (!component.started) unstarted.emplace_back(component);
+}
+
+void Scene::removeEnabled(Component& component) {
+  enabled[component.slot] = nullptr;
+}
+
+void Scene::callEnabled(void (Component::*hook)()) {
+  const size_t count = enabled.size();
+  for (size_t index = 0; index < count; ++index) {
+    if (enabled[index] && enabled[index]->started) call(*enabled[index], hook);
+  }
+}
+
+void Scene::runStarts() {
+  for (size_t index = 0; index < unstarted.size(); ++index) {
+    Component* component = unstarted[index].Get();
+    if (!component || component->started || !component->enabled || isDoomed(*component)) continue;
+    component->started = true;
+    call(*component, &Component::OnStarted);
+  }
+  unstarted.clear();
+}
+
+/// Marked for destruction itself, or part of something that is.
+bool Scene::isDoomed(const Component& component) {
+  const Node* node = component.node;
+  while (node && !node->doomed) node = node->parent;
+  return node || component.doomed;
+}
+
+void Scene::finishDestruction() {
+  for (const auto& component : std::exchange(doomedComponents, {})) {
+    if (component) bury(*component);
+  }
+  for (const auto& node : std::exchange(doomedNodes, {})) {
+    if (node) bury(*node);
+  }
+  std::erase(enabled, nullptr);
+  for (size_t index = 0; index < enabled.size(); ++index) enabled[index]->slot = index;
+  std::exchange(graveyard, {}).clear();
+}
+
+void Scene::bury(Component& component) {
+  component.disable();
+  component.StopRoutines();
+  if (component.created) call(component, &Component::OnDestroyed);
+  component.life.reset();
+  auto& components = component.node->components;
+  const auto place = std::ranges::find(components, &component, &std::unique_ptr<Component>::get);
+  graveyard.push_back(std::move(*place));
+  components.erase(place);
+}
+
+void Scene::bury(Node& node) {
+  node.SetActive(false);
+  const auto components = node.FindAllBelow<Component>(Search::All);
+  for (auto* component : components) {
+    if (component->created) call(*component, &Component::OnDestroyed);
+  }
+  graveyard.push_back(node.release());
+  for (auto* component : components) component->life.reset();
+  node.markGone();
+}
+
+}  // namespace engine

@@ -1,0 +1,14 @@
+#include "engine/scene/Templates.h"
+
+namespace engine {
+
+void Templates::Add(std::string path, Builder build) {
+  builders.insert_or_assign(std::move(path), std::move(build));
+}
+
+const Builder* Templates::Find(std::string_view path) const {
+  const auto found = builders.find(path);
+  return found == builders.end() ? nullptr : &found->second;
+}
+
+}  // namespace engine

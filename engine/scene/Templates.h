@@ -1,0 +1,22 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <string_view>
+
+#include "engine/scene/Node.h"
+
+namespace engine {
+
+/// The builders of objects, by the path under which the game asks for them: "Prefabs/Boards/Italy".
+class Templates {
+public:
+  void Add(std::string path, Builder build);
+  /// None if there is no such template.
+  const Builder* Find(std::string_view path) const;
+
+private:
+  std::map<std::string, Builder, std::less<>> builders;
+};
+
+}  // namespace engine
