@@ -59,6 +59,8 @@ void SavedGamesManager::load(Index& index) {
   bool isChanged = false;
   for (size_t i = 0; i < index.Games.size(); ++i) {
     const auto& fileName = index.GameFileNames[i];
+    // The name that a damaged index gives could lead out of the folder.
+    if (!index.Games[i].IsEmpty()) index.Games[i].GameModelJsonFileName = fileName;
     if (stored && !std::filesystem::exists(markOfUnlistedGame(fileName))) continue;
     const auto model = loadModel(fileName);
     if (!model) continue;

@@ -112,6 +112,16 @@ TEST_F(SavedGames, DamagedFilesTakeOnlyTheirOwnGame) {
   }
 }
 
+TEST_F(SavedGames, HaveTheFileOfTheirSlotWhateverTheIndexSays) {
+  Program(folder).Games.SaveLocalGameModelOnSlot(FakeGameModel("game", 1), 0);
+  SavedGameData record;
+  record.GameModelJsonFileName = "../elsewhere.gam";
+  record.SaveName = "game";
+  record.Round = 1;
+  Program(folder).Store.SaveSerializableObjectToFile(SavedGameDataCollection({record}), folder / "savedGamesData.meta");
+  EXPECT_THAT(Program(folder).Rounds(), ElementsAre(1, -1, -1));
+}
+
 TEST_F(SavedGames, SurviveADiskThatFailsAtAnyStep) {
   const engine::LogCapture log;
   for (const auto fault : {FailingDisk::Fault::Refused, FailingDisk::Fault::Full, FailingDisk::Fault::Cut}) {
