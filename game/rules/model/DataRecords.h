@@ -38,10 +38,10 @@ struct TileInForumData {
   bool IsRevealed;
 };
 
-/// The price of a house. Goods has one amount for each index of a good.
+/// The price of a house.
 struct CostData {
   int32_t Coins = 0;
-  std::vector<int32_t> Goods;
+  GoodsArray Goods{};
 
   /// Every good of the price, also those that cost nothing.
   std::vector<GoodTypeWithQuantity> GoodsToList() const;

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <array>
+
 #include "game/rules/model/Enumerations.h"
 
 namespace game {
@@ -10,5 +12,8 @@ struct GoodTypeWithQuantity {
 
   friend bool operator==(const GoodTypeWithQuantity&, const GoodTypeWithQuantity&) = default;
 };
+
+/// One amount for each index of a good, from NONE to ANY.
+using GoodsArray = std::array<int32_t, 9>;
 
 }  // namespace game

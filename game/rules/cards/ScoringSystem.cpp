@@ -1,0 +1,7 @@
+#include "game/rules/cards/ScoringSystem.h"
+
+namespace game {
+
+void ScoringSystem::MakeCachedScoringDirty() {}
+
+}  // namespace game

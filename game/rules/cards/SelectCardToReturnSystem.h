@@ -1,0 +1,16 @@
+#pragma once
+
+#include "game/rules/model/ActionSystem.h"
+#include "game/rules/model/Answers.h"
+#include "game/rules/model/Entity.h"
+#include "game/rules/model/Expected.h"
+
+namespace game {
+
+/// Taking one discarded card back to hand.
+class SelectCardToReturnSystem : public ActionSystem<SelectCardToReturnE, SelectCardToReturnA> {
+public:
+  Entity CreateSelectCardToReturnExpected(int32_t playerId, bool skippable);
+};
+
+}  // namespace game

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "game/rules/model/ActionSystem.h"
+#include "game/rules/model/Answers.h"
+#include "game/rules/model/Entity.h"
+#include "game/rules/model/Enumerations.h"
+#include "game/rules/model/Expected.h"
+
+namespace game {
+
+/// Buying a good that a forum tile offers.
+class BuyGoodFromForumTileSystem : public ActionSystem<BuyGoodFromForumTileE, BuyGoodFromForumTileA> {
+public:
+  Entity CreateBuyGoodFromForumTileSystemExpected(int32_t playerId, GoodType goodType, int32_t maxQuantity,
+                                                  int32_t alternativecCostPerGood);
+};
+
+}  // namespace game

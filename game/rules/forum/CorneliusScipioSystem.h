@@ -1,0 +1,17 @@
+#pragma once
+
+#include <vector>
+
+#include "game/rules/forum/AutomaticTile.h"
+#include "game/rules/model/Enumerations.h"
+#include "game/rules/model/GoodTypeWithQuantity.h"
+
+namespace game {
+
+/// Any good pays the bank's cloth.
+class CorneliusScipioSystem : public AutomaticTile<ForumTileType::CorneliusScipio> {
+public:
+  void ChangeCardSlotIfNeeded(int32_t playerId, std::vector<GoodTypeWithQuantity>& cost);
+};
+
+}  // namespace game

@@ -1,0 +1,7 @@
+#include "game/rules/forum/EmeritusScipioSystem.h"
+
+namespace game {
+
+void EmeritusScipioSystem::UndoResult(Entity) {}
+
+}  // namespace game

@@ -1,0 +1,18 @@
+#pragma once
+
+#include <vector>
+
+#include "game/rules/forum/AutomaticTile.h"
+#include "game/rules/model/Entity.h"
+#include "game/rules/model/Enumerations.h"
+#include "game/rules/model/GoodTypeWithQuantity.h"
+
+namespace game {
+
+/// A choice of what the province produces.
+class LinusPompeiusSystem : public AutomaticTile<ForumTileType::LinusPompeius> {
+public:
+  Entity CreateNewActionEntity(int32_t playerId, const std::vector<GoodTypeWithQuantity>& goods, Entity refferedEntity);
+};
+
+}  // namespace game

@@ -1,0 +1,7 @@
+#include "game/rules/forum/NoviusSystem.h"
+
+namespace game {
+
+void NoviusSystem::LowerCost(Entity, std::vector<CostData>&) {}
+
+}  // namespace game

@@ -1,0 +1,7 @@
+#include "game/rules/forum/SextusPompeiusSystem.h"
+
+namespace game {
+
+void SextusPompeiusSystem::UndoResult(Entity) {}
+
+}  // namespace game

@@ -1,0 +1,11 @@
+#include "game/rules/forum/TriggerForumTileSetupSystem.h"
+
+#include "game/rules/model/Unimplemented.h"
+
+namespace game {
+
+Entity TriggerForumTileSetupSystem::CreateTriggerSetupSelectForumTileExpected() {
+  return Unimplemented;
+}
+
+}  // namespace game

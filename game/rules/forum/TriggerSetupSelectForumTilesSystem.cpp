@@ -1,0 +1,11 @@
+#include "game/rules/forum/TriggerSetupSelectForumTilesSystem.h"
+
+#include "game/rules/model/Unimplemented.h"
+
+namespace game {
+
+Entity TriggerSetupSelectForumTilesSystem::CreateTriggerSetupSelectForumTileExpected() {
+  return Unimplemented;
+}
+
+}  // namespace game

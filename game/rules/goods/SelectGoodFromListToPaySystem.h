@@ -1,0 +1,19 @@
+#pragma once
+
+#include <vector>
+
+#include "game/rules/model/ActionSystem.h"
+#include "game/rules/model/Answers.h"
+#include "game/rules/model/Entity.h"
+#include "game/rules/model/Enumerations.h"
+#include "game/rules/model/Expected.h"
+
+namespace game {
+
+/// Choosing which of the offered goods to pay.
+class SelectGoodFromListToPaySystem : public ActionSystem<SelectGoodFromListToPayE, SelectGoodFromListToPayA> {
+public:
+  Entity CreateNewSelectGoodFromListEntity(int32_t playerId, const std::vector<GoodType>& goods);
+};
+
+}  // namespace game

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "game/rules/model/ActionSystem.h"
+#include "game/rules/model/Answers.h"
+#include "game/rules/model/Entity.h"
+#include "game/rules/model/Enumerations.h"
+#include "game/rules/model/Expected.h"
+
+namespace game {
+
+/// Selling a number of one good.
+class SellSystem : public ActionSystem<SellE, SellA> {
+public:
+  Entity CreateSellExpected(int32_t playerId, GoodType goodType, int32_t maxToSell, PersonalityType sourcePersonality);
+};
+
+}  // namespace game
