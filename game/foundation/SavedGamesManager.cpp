@@ -97,7 +97,9 @@ bool SavedGamesManager::save(Index& index, size_t place, std::string_view text, 
     return false;
   }
   describe(model, fileName, GlobalConsts_core::NowTimeInMilliseconds(), index.Games[place]);
-  return write(index);
+  // Where the index cannot be written, the mark lets the next start of the program list the game.
+  write(index);
+  return true;
 }
 
 std::unique_ptr<GameModelBase_core> SavedGamesManager::loadModel(std::string_view fileName) const {

@@ -1,8 +1,12 @@
 #include "game/services/PlatformVerifier.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 
 #include "game/foundation/EnumNames.h"
+#include "game/foundation/MetaDataLoader_core.h"
+#include "game/services/WebServerSettings.h"
 
 namespace game {
 
@@ -33,6 +37,16 @@ std::vector<PlatformType> PlatformVerifier::AllExceptOne(PlatformType exception)
     if (static_cast<PlatformType>(number) != exception) types.push_back(static_cast<PlatformType>(number));
   }
   return types;
+}
+
+std::string PlatformVerifier::GetUTMLinkContent() {
+  auto title = GameTitle();
+  std::erase_if(title, [](unsigned char c) { return std::isspace(c); });
+  return fmt::format("utm_source=Crosspromo&utm_medium=app&utm_campaign={}&utm_content={}", PlatformName(), title);
+}
+
+std::string PlatformVerifier::GetDozezHomeURL() {
+  return WebServerSettings::Load().HomePage + "?" + GetUTMLinkContent();
 }
 
 bool PlatformVerifier::IsMobilePlatform() {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <string>
 #include <string_view>
 #include <vector>
 
@@ -32,6 +33,10 @@ public:
   static bool IsCurrentPlatformAnyAndroidPlatform();
   /// Every platform but Unknown and the given one.
   static std::vector<PlatformType> AllExceptOne(PlatformType exception);
+
+  /// Tells the maker's pages, as the query of an address, where a visitor comes from.
+  static std::string GetUTMLinkContent();
+  static std::string GetDozezHomeURL();
 
   static bool IsMobilePlatform();
   static bool IsStandalonePlatform();

@@ -137,6 +137,7 @@ TEST_F(SavedGames, SurviveADiskThatFailsAtAnyStep) {
         saved = program.Games.SaveLocalGameModelOnSlot(FakeGameModel("later", 2), 0);
       } catch (const engine::PowerCut&) {
       }
+      EXPECT_EQ(program.Games.CurrentOpenedGameId(), saved ? 0 : -1);
       failed = watched.HasFailed();
       const auto rounds = Program(folder).Rounds();
       EXPECT_THAT(rounds, ElementsAre(testing::AnyOf(2, saved ? 2 : 1), -1, 7)) << "step " << step;

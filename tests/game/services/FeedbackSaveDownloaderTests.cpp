@@ -1,0 +1,42 @@
+#include <gmock/gmock.h>
+
+#include "game/foundation/SaveDataHandler_core.h"
+#include "game/foundation/SavedGamesManager.h"
+#include "game/services/FeedbackSaveDownloader.h"
+#include "tests/engine/network/FakeHttpClient.h"
+#include "tests/engine/storage/FailingDisk.h"
+#include "tests/game/foundation/FakeGameModel.h"
+
+using namespace game;
+
+TEST(FeedbackSaveDownloader, OpensTheGameOfAReportLikeASavedOne) {
+  const engine::TemporaryFolder folder;
+  SaveDataHandler_core store(folder.Path());
+  SavedGamesManager games(store, FakeGameModel::Make);
+  engine::FakeHttpClient http;
+  FeedbackSaveDownloader downloader(http, store);
+  int downloaded = 0;
+  const auto subscription = downloader.OnFeedbackSaveDownloaded.Subscribe([&] { ++downloaded; });
+  const engine::LogCapture log;
+
+  const auto text = SavedGamesManager::GetStringFromGameModel(FakeGameModel("reported", 12));
+  for (const auto& response : {engine::HttpResponse{404, "not found", "the server answered 404"},
+                               engine::HttpResponse{200, " \r\n", ""}, engine::HttpResponse{200, text, ""}}) {
+    EXPECT_FALSE(downloader.FeedbackSaveExists());
+    downloader.DownloadFeedbackSave("12/../a b");
+    downloader.DownloadFeedbackSave("ignored");
+    downloader.Update();
+    http.Answer(response);
+    downloader.Update();
+    downloader.Update();
+  }
+  EXPECT_EQ(http.Requests.size(), 3U);
+  EXPECT_THAT(http.Requests[0].Url,
+              testing::MatchesRegex("http.*/report/[a-z0-9]+/tolvarine/12%2F..%2Fa%20b"));
+  EXPECT_EQ(downloaded, 1);
+
+  games.SetCurrendOpenedId(1);
+  const auto model = games.GetLocalSavedGameModel(SavedGamesManager::FeedbackSaveSlotId);
+  EXPECT_EQ(model->GameName(), "reported");
+  EXPECT_EQ(games.CurrentOpenedGameId(), -1) << "the next save takes a slot of its own";
+}
