@@ -9,17 +9,32 @@
 
 namespace game {
 
-void FeedbackSaveDownloader::DownloadFeedbackSave(std::string_view feedbackId) {
-  if (download.valid()) return;
-  const auto server = WebServerSettings::Load();
-  download =
-      http.Send({fmt::format("{}/feedback/ci/index.php/report/{}/{}/{}", server.Address, server.FeedbackSaveMethod,
-                             engine::EscapeForUrl(server.GameName), engine::EscapeForUrl(feedbackId))});
+namespace {
+
+std::filesystem::path feedbackSave() {
+  return SaveDataHandler_core::Instance().GetPathForFile(SavedGamesManager::FeedbackSaveFileName);
 }
 
-void FeedbackSaveDownloader::Update() {
-  if (!download.valid() || !engine::IsDone(download)) return;
-  if (save(download.get())) OnFeedbackSaveDownloaded();
+}  // namespace
+
+void FeedbackSaveDownloader::DownloadFeedbackSave(std::string id) {
+  if (InConnection()) return;
+  feedbackId = std::move(id);
+  SendRequestToServer(true);
+}
+
+engine::Routine FeedbackSaveDownloader::WWWRequest() {
+  const auto server = WebServerSettings::Load();
+  auto response =
+      Http->Send({fmt::format("{}/feedback/ci/index.php/report/{}/{}/{}", server.Address, server.FeedbackSaveMethod,
+                              engine::EscapeForUrl(server.GameName), engine::EscapeForUrl(feedbackId))});
+  auto wait = engine::Until([&response] { return engine::IsDone(response); });
+  co_await wait;
+  if (save(response.get())) OnFeedbackSaveDownloaded();
+}
+
+void FeedbackSaveDownloader::OnConnectionNotAllowed(OnlineFeaturePermissionState) {
+  DebugLogger_core::LogWarning("The game of the report is not downloaded: the platform lets nobody online now.");
 }
 
 bool FeedbackSaveDownloader::save(const engine::HttpResponse& response) {
@@ -32,7 +47,7 @@ bool FeedbackSaveDownloader::save(const engine::HttpResponse& response) {
     return false;
   }
   try {
-    store.SaveStringToFile(response.Body, store.GetPathForFile(SavedGamesManager::FeedbackSaveFileName));
+    SaveDataHandler_core::Instance().SaveStringToFile(response.Body, feedbackSave());
     return true;
   } catch (const std::system_error& error) {
     DebugLogger_core::LogError(error.what());
@@ -41,7 +56,7 @@ bool FeedbackSaveDownloader::save(const engine::HttpResponse& response) {
 }
 
 bool FeedbackSaveDownloader::FeedbackSaveExists() const {
-  return std::filesystem::exists(store.GetPathForFile(SavedGamesManager::FeedbackSaveFileName));
+  return std::filesystem::exists(feedbackSave());
 }
 
 }  // namespace game

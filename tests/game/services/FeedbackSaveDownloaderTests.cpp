@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "engine/scene/Scene.h"
 #include "game/foundation/SaveDataHandler_core.h"
 #include "game/foundation/SavedGamesManager.h"
 #include "game/services/FeedbackSaveDownloader.h"
@@ -11,10 +12,12 @@ using namespace game;
 
 TEST(FeedbackSaveDownloader, OpensTheGameOfAReportLikeASavedOne) {
   const engine::TemporaryFolder folder;
-  SaveDataHandler_core store(folder.Path());
-  SavedGamesManager games(store, FakeGameModel::Make);
+  SaveDataHandler_core::SetInstance(std::make_unique<SaveDataHandler_core>(folder.Path()));
+  SavedGamesManager games(SaveDataHandler_core::Instance(), FakeGameModel::Make);
   engine::FakeHttpClient http;
-  FeedbackSaveDownloader downloader(http, store);
+  engine::Scene scene;
+  auto& downloader = scene.AddRoot("FeedbackSaveDownloader").Add<FeedbackSaveDownloader>();
+  downloader.Http = &http;
   int downloaded = 0;
   const auto subscription = downloader.OnFeedbackSaveDownloaded.Subscribe([&] { ++downloaded; });
   const engine::LogCapture log;
@@ -25,18 +28,17 @@ TEST(FeedbackSaveDownloader, OpensTheGameOfAReportLikeASavedOne) {
     EXPECT_FALSE(downloader.FeedbackSaveExists());
     downloader.DownloadFeedbackSave("12/../a b");
     downloader.DownloadFeedbackSave("ignored");
-    downloader.Update();
+    scene.RunFrame(0);
     http.Answer(response);
-    downloader.Update();
-    downloader.Update();
+    scene.RunFrame(0);
   }
   EXPECT_EQ(http.Requests.size(), 3U);
-  EXPECT_THAT(http.Requests[0].Url,
-              testing::MatchesRegex("http.*/report/[a-z0-9]+/tolvarine/12%2F..%2Fa%20b"));
+  EXPECT_THAT(http.Requests[0].Url, testing::MatchesRegex("http.*/report/[a-z0-9]+/tolvarine/12%2F..%2Fa%20b"));
   EXPECT_EQ(downloaded, 1);
 
   games.SetCurrendOpenedId(1);
   const auto model = games.GetLocalSavedGameModel(SavedGamesManager::FeedbackSaveSlotId);
   EXPECT_EQ(model->GameName(), "reported");
   EXPECT_EQ(games.CurrentOpenedGameId(), -1) << "the next save takes a slot of its own";
+  SaveDataHandler_core::SetInstance(nullptr);
 }

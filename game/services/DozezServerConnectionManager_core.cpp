@@ -1,0 +1,23 @@
+#include "game/services/DozezServerConnectionManager_core.h"
+
+namespace game {
+
+engine::RoutineHandle DozezServerConnectionManager_core::SendRequestToServer(bool backgroundCall) {
+  if (!InConnection()) StartRoutine(connect(backgroundCall), connection);
+  return connection;
+}
+
+engine::Routine DozezServerConnectionManager_core::connect(bool backgroundCall) {
+  auto& platform = PlatformHelper_core::CurrentPlatform();
+  auto verification = platform.VerifyOnlineFeaturePermissionIfNeeded(OnlineFeatureType::Basic, backgroundCall);
+  co_await verification;
+  const auto state = platform.GetPermissionStateForOnlineFeature(OnlineFeatureType::Basic);
+  if (state != OnlineFeaturePermissionState::Allowed) {
+    OnConnectionNotAllowed(state);
+    co_return;
+  }
+  auto request = WWWRequest();
+  co_await request;
+}
+
+}  // namespace game
