@@ -21,7 +21,7 @@ class Transform;
 class Component : public Object {
 public:
   Node& GetNode() const { return *node; }
-  Scene& GetScene() const;
+  Scene& GetScene() const override;
   Transform& GetTransform() const;
 
   /// Whether it takes part while its node is active.

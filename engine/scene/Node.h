@@ -25,7 +25,7 @@ class Node final : public Object {
 public:
   ~Node() override;
 
-  Scene& GetScene() const { return scene; }
+  Scene& GetScene() const override { return scene; }
   std::string Name;
 
   /// Its own switch. The node is active in the scene when all its parents are switched on too.

@@ -3,8 +3,11 @@
 #include <memory>
 #include <stdexcept>
 #include <type_traits>
+#include <utility>
 
 namespace engine {
+
+class Scene;
 
 /// Something in a scene that others refer to and that may be destroyed meanwhile: a node or a component.
 class Object {
@@ -12,6 +15,8 @@ public:
   Object(const Object&) = delete;
   Object& operator=(const Object&) = delete;
   virtual ~Object() = default;
+
+  virtual Scene& GetScene() const = 0;
 
   /// True from the end of its destruction on, while its memory may still be in use by a running call.
   bool IsGone() const { return !life; }
@@ -59,5 +64,15 @@ private:
   T* target = nullptr;
   std::weak_ptr<const void> life;
 };
+
+/// A callback that does nothing once the object is destroyed: for all that others keep and call later.
+template <typename Call>
+auto BoundTo(Object& owner, Call call) {
+  return [owner = Ref<Object>(owner), call = std::move(call)](auto&&... arguments) mutable {
+    using Result = decltype(call(std::forward<decltype(arguments)>(arguments)...));
+    if (owner) return call(std::forward<decltype(arguments)>(arguments)...);
+    if constexpr (!std::is_void_v<Result>) return Result();
+  };
+}
 
 }  // namespace engine

@@ -5,23 +5,13 @@
 #include <algorithm>
 #include <stdexcept>
 
-#include "engine/storage/Log.h"
+#include "engine/scene/Guard.h"
 
 namespace engine {
 
 namespace {
 
 Scene* current = nullptr;
-
-/// What a hook throws is logged, and the frame goes on.
-template <typename Call>
-void guard(const Call& call) {
-  try {
-    call();
-  } catch (const std::exception& error) {
-    LogError("a call of the scene failed: {}", error.what());
-  }
-}
 
 }  // namespace
 
@@ -33,6 +23,12 @@ Scene::Scene(Templates templates)
 Scene::~Scene() {
   for (Node* root : Roots()) {
     if (!root->IsGone()) bury(*root);
+  }
+  // What the services call at their end still finds its memory. The last service made goes first.
+  while (!services.empty()) {
+    const auto last = std::move(services.back());
+    services.pop_back();
+    servicesByType.erase(last.first);
   }
   current = previous;
 }
@@ -72,7 +68,7 @@ Node& Scene::Create(std::string_view path, Node* parent) {
 }
 
 void Scene::Pause(bool paused) {
-  for (auto* component : FindAll<Component>()) guard([&] { component->OnPaused(paused); });
+  for (auto* component : FindAll<Component>()) RunGuarded("a component", [&] { component->OnPaused(paused); });
 }
 
 void Scene::Quit() {
@@ -80,11 +76,11 @@ void Scene::Quit() {
 }
 
 void Scene::raise(Phase phase) {
-  guard([&] { During(phase)(); });
+  RunGuarded("a phase of the frame", [&] { During(phase)(); });
 }
 
 void Scene::call(Component& component, void (Component::*hook)()) {
-  guard([&] { (component.*hook)(); });
+  RunGuarded("a component", [&] { (component.*hook)(); });
 }
 
 void Scene::addEnabled(Component& component) {
@@ -114,7 +110,7 @@ void Scene::runStarts() {
   unstarted.clear();
 }
 
-/// Marked for destruction itself, or part of something that is.
+/// Marked for destruction itself, or service of something that is.
 bool Scene::isDoomed(const Component& component) {
   const Node* node = component.node;
   while (node && !node->doomed) node = node->parent;

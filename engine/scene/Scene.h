@@ -72,16 +72,19 @@ public:
 
   /// What another room keeps for this scene: made at the first request, as T(scene) or T().
   template <typename T>
-  T& Part() {
-    auto& part = parts[typeid(T)];
-    if (!part) {
-      if constexpr (std::is_constructible_v<T, Scene&>) {
-        part = std::make_shared<T>(*this);
-      } else {
-        part = std::make_shared<T>();
-      }
+  T& Service() {
+    if (const auto found = servicesByType.find(typeid(T)); found != servicesByType.end()) {
+      return *static_cast<T*>(found->second);
     }
-    return *static_cast<T*>(part.get());
+    std::shared_ptr<T> service;
+    if constexpr (std::is_constructible_v<T, Scene&>) {
+      service = std::make_shared<T>(*this);
+    } else {
+      service = std::make_shared<T>();
+    }
+    servicesByType.emplace(typeid(T), service.get());
+    services.emplace_back(typeid(T), service);
+    return *service;
   }
 
   /// The program lost or regained the user's attention, or ends.
@@ -105,7 +108,8 @@ private:
 
   Clock clock;
   Templates templates;
-  std::unordered_map<std::type_index, std::shared_ptr<void>> parts;
+  std::vector<std::pair<std::type_index, std::shared_ptr<void>>> services;
+  std::unordered_map<std::type_index, void*> servicesByType;
   std::array<Event<void()>, static_cast<size_t>(Phase::Destruction) + 1> phases;
   /// Parent of the roots. Nobody else sees it.
   std::unique_ptr<Node> top;

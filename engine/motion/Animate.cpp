@@ -1,0 +1,33 @@
+#include "engine/motion/Animate.h"
+
+#include "engine/motion/Motions.h"
+#include "engine/scene/Guard.h"
+#include "engine/scene/Scene.h"
+
+namespace engine {
+
+Motion Animate(Object& owner, const std::function<void()>& body, const Pace& pace) {
+  auto& motions = owner.GetScene().Service<Motions>();
+  const auto* outer = motions.Recording;
+  const auto state = motions.Begin(owner, pace);
+  if (outer) state->Delay += outer->State.Delay;
+
+  const Motions::Animation animation{*state, pace.Curve};
+  motions.Recording = &animation;
+  RunGuarded("the body of an animation", body);
+  motions.Recording = outer;
+  return Motion(state);
+}
+
+bool AddToAnimation(Track&& track) {
+  const auto* animation = track.Owner->GetScene().Service<Motions>().Recording;
+  if (!animation) return false;
+  auto& state = animation->State;
+  track.Duration = state.Length;
+  track.Curve = animation->Curve;
+  std::erase_if(state.Tracks, [&](const Track& other) { return other.MovesSame(track); });
+  state.Tracks.push_back(std::move(track));
+  return true;
+}
+
+}  // namespace engine

@@ -1,0 +1,169 @@
+#include "engine/motion/Motions.h"
+
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
+#include "engine/scene/Guard.h"
+#include "engine/scene/Scene.h"
+
+namespace engine {
+
+namespace {
+
+bool isOpen(const Track& track) {
+  return track.Now == Track::Stage::Ahead || track.Now == Track::Stage::Moving;
+}
+
+bool belongs(const MotionState& state, const Object& owner) {
+  return state.Owner == &owner ||
+         std::ranges::any_of(state.Tracks, [&](const auto& track) { return isOpen(track) && track.Owner == &owner; });
+}
+
+}  // namespace
+
+Motions::Motions(Scene& scene) : scene(scene), frames(scene.During(Phase::Motion).Subscribe([this] { runFrame(); })) {}
+
+std::shared_ptr<MotionState> Motions::Begin(Object& owner, const Pace& pace) {
+  const auto state = std::make_shared<MotionState>(owner);
+  state->Length = pace.Duration;
+  state->Delay = pace.Delay;
+  Play(state);
+  return state;
+}
+
+void Motions::Play(const std::shared_ptr<MotionState>& state) {
+  if (state->IsOver || state->IsPlaying) return;
+  state->IsPlaying = true;
+  state->FirstFrame = scene.GetClock().Frame();
+  if (!std::exchange(state->IsListed, true)) listed.push_back(state);
+}
+
+void Motions::Rewind(MotionState& state) {
+  for (auto track = state.Tracks.rbegin(); track != state.Tracks.rend(); ++track) {
+    const bool hasMoved = track->Now == Track::Stage::Moving || track->Now == Track::Stage::Arrived;
+    if (hasMoved && track->Owner) track->Step(0);
+    track->Now = Track::Stage::Ahead;
+  }
+  state.Time = 0;
+  state.FirstFrame = scene.GetClock().Frame();
+  if (std::exchange(state.IsOver, false)) state.End = Ticket::Open();
+}
+
+void Motions::Complete(MotionState& state) {
+  if (state.IsOver) return;
+  state.Time = state.Delay + state.Length;
+  applyTime(state);
+  if (!state.IsOver) arrive(state);
+}
+
+void Motions::Stop(MotionState& state) {
+  if (std::exchange(state.IsOver, true)) return;
+  state.IsPlaying = false;
+  state.End.Settle(false);
+}
+
+void Motions::Stop(const Object& owner, std::string_view property) {
+  const size_t count = listed.size();
+  for (size_t index = 0; index < count; ++index) {
+    const auto state = listed[index];
+    if (!state->IsPlaying) continue;
+    if (property.empty() && state->Owner == &owner) {
+      Stop(*state);
+    } else {
+      leaveOut(*state, [&](const Track& track) {
+        return track.Owner == &owner && (property.empty() || track.Name == property);
+      });
+    }
+  }
+}
+
+void Motions::Finish(const Object& owner) {
+  const size_t count = listed.size();
+  for (size_t index = 0; index < count; ++index) {
+    const auto state = listed[index];
+    if (state->IsPlaying && belongs(*state, owner)) Complete(*state);
+  }
+}
+
+bool Motions::Has(const Object& owner) const {
+  return std::ranges::any_of(listed, [&](const auto& state) { return state->IsPlaying && belongs(*state, owner); });
+}
+
+void Motions::runFrame() {
+  const size_t count = listed.size();
+  for (size_t index = 0; index < count; ++index) {
+    const auto state = listed[index];
+    if (state->IsPlaying) advance(*state);
+  }
+  std::erase_if(listed, [](const auto& state) {
+    state->IsListed = state->IsPlaying;
+    return !state->IsPlaying;
+  });
+}
+
+void Motions::advance(MotionState& state) {
+  if (!state.Owner) return Stop(state);
+  // The time of this frame had passed before the motion began.
+  if (state.FirstFrame != scene.GetClock().Frame()) state.Time += scene.GetClock().Delta() * state.Scale;
+  applyTime(state);
+  const double over = state.Time - state.Delay - state.Length;
+  if (!state.IsPlaying || over < 0) return;
+  if (!state.Repeats) return arrive(state);
+  state.Time = state.Delay + (state.Length > 0 ? std::fmod(over, state.Length) : 0);
+  for (auto& track : state.Tracks) {
+    if (track.Now == Track::Stage::Arrived) track.Now = Track::Stage::Ahead;
+  }
+}
+
+/// Moves every track to where it stands at the state's time.
+void Motions::applyTime(MotionState& state) {
+  for (auto& track : state.Tracks) {
+    const double time = state.Time - state.Delay - track.Start;
+    if (time < 0 || !isOpen(track)) continue;
+    if (!track.Owner) {
+      track.Now = Track::Stage::Arrived;
+      continue;
+    }
+    if (track.Now == Track::Stage::Ahead) replaceOthers(track);
+    const bool arrives = time >= track.Duration;
+    track.Now = arrives ? Track::Stage::Arrived : Track::Stage::Moving;
+    const float part = arrives ? 1 : Apply(track.Curve, static_cast<float>(time / track.Duration));
+    if (!RunGuarded("a motion", [&] { track.Step(part); })) track.Now = Track::Stage::Arrived;
+    if (state.IsOver) return;
+  }
+}
+
+void Motions::arrive(MotionState& state) {
+  auto end = state.End;
+  state.IsPlaying = false;
+  state.IsOver = true;
+  // The completion may play the motion again, or set another completion.
+  if (const auto completion = state.Completion) RunGuarded("the completion of a motion", completion);
+  end.Settle(true);
+}
+
+/// Whatever moves the same property now leaves it to this track.
+void Motions::replaceOthers(const Track& track) {
+  if (track.Name.empty()) return;
+  const size_t count = listed.size();
+  for (size_t index = 0; index < count; ++index) {
+    const auto state = listed[index];
+    if (!state->IsPlaying) continue;
+    leaveOut(*state, [&](const Track& other) { return other.Now == Track::Stage::Moving && other.MovesSame(track); });
+  }
+}
+
+/// Ends the tracks that are meant, and the motion if it has no others.
+void Motions::leaveOut(MotionState& state, const std::function<bool(const Track&)>& isMeant) {
+  bool changed = false;
+  for (auto& track : state.Tracks) {
+    if (!isOpen(track) || !isMeant(track)) continue;
+    track.Now = Track::Stage::Replaced;
+    changed = true;
+  }
+  const auto isReplaced = [](const Track& track) { return track.Now == Track::Stage::Replaced; };
+  if (changed && std::ranges::all_of(state.Tracks, isReplaced)) Stop(state);
+}
+
+}  // namespace engine

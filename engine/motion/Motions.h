@@ -1,0 +1,78 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string_view>
+#include <vector>
+
+#include "engine/motion/Motion.h"
+#include "engine/scene/Event.h"
+
+namespace engine {
+
+class Scene;
+
+/// What the handles of a motion share.
+struct MotionState {
+  explicit MotionState(Object& owner) : Owner(owner) {}
+  ~MotionState() { End.Settle(false); }
+  MotionState(const MotionState&) = delete;
+  MotionState& operator=(const MotionState&) = delete;
+
+  /// Missing once the motion is killed.
+  Ref<Object> Owner;
+  /// In the order of their starts.
+  std::vector<Track> Tracks;
+  double Length = 0;
+  double Delay = 0;
+  double Scale = 1;
+  bool Repeats = false;
+  std::function<void()> Completion;
+
+  /// Since the beginning of the delay.
+  double Time = 0;
+  int FirstFrame = 0;
+  bool IsPlaying = false;
+  bool IsOver = false;
+  bool IsListed = false;
+  Ticket End = Ticket::Open();
+};
+
+/// The motions of a scene.
+class Motions {
+public:
+  explicit Motions(Scene& scene);
+
+  /// A motion without tracks that plays.
+  std::shared_ptr<MotionState> Begin(Object& owner, const Pace& pace);
+  void Play(const std::shared_ptr<MotionState>& state);
+  void Rewind(MotionState& state);
+  void Complete(MotionState& state);
+  /// Ends it where it stands.
+  void Stop(MotionState& state);
+
+  void Stop(const Object& owner, std::string_view property);
+  void Finish(const Object& owner);
+  bool Has(const Object& owner) const;
+
+  /// The animation whose body runs now.
+  struct Animation {
+    MotionState& State;
+    Ease Curve;
+  };
+  const Animation* Recording = nullptr;
+
+private:
+  void runFrame();
+  void advance(MotionState& state);
+  void applyTime(MotionState& state);
+  void arrive(MotionState& state);
+  void replaceOthers(const Track& track);
+  void leaveOut(MotionState& state, const std::function<bool(const Track&)>& isMeant);
+
+  Scene& scene;
+  std::vector<std::shared_ptr<MotionState>> listed;
+  Subscription frames;
+};
+
+}  // namespace engine

@@ -1,0 +1,22 @@
+#pragma once
+
+#include <exception>
+#include <string_view>
+
+#include "engine/storage/Log.h"
+
+namespace engine {
+
+/// Calls a part of the frame. What it throws is logged and the frame goes on. False if it threw.
+template <typename Call>
+bool RunGuarded(std::string_view what, const Call& call) {
+  try {
+    call();
+    return true;
+  } catch (const std::exception& error) {
+    LogError("{} failed: {}", what, error.what());
+    return false;
+  }
+}
+
+}  // namespace engine
