@@ -1,0 +1,96 @@
+#pragma once
+
+#include <array>
+#include <glm/vec2.hpp>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "game/rules/model/Enumerations.h"
+
+// What a file of assets/boards says about one board, record by record. Positions are board units, y upwards.
+
+namespace game {
+
+/// How a line is drawn.
+enum class PathType : int32_t { Invalid, Land, Sea, River, Ballerica };
+
+/// Closed outlines; where they lie inside each other, the inner one is a hole.
+using BoardOutlines = std::vector<std::vector<glm::vec2>>;
+
+struct BoardCity {
+  std::string Name;
+  glm::vec2 At{};
+  CityType Type{};
+  ColonistType Holder{};
+  bool Harbor = false;
+  bool RomanCastle = false;
+};
+
+struct BoardLine {
+  std::string Start;  ///< a city
+  std::string End;    ///< a city or a trading post
+  ColonistType Kind{};
+  bool OnlyVirtualHolders = false;
+  bool AllowMultipleColonists = false;
+  bool AllowPassOverIfColonistPresent = false;
+  int Distance = 1;
+  PathType Draw{};
+  std::vector<glm::vec2> Points;  ///< cubic curves, one after the other: an anchor, two controls, an anchor...
+};
+
+struct BoardProvince {
+  std::string Name;
+  glm::vec2 At{};
+  glm::vec2 Header{};
+  BoardOutlines Area;
+  std::array<uint32_t, 2> Colors{};  ///< 0xRRGGBB: under the names of its cities, under its good
+  TradingPostType Post{};
+  int BonusFoodOrder = -1;
+  bool FreeChoiceGood = false;
+  std::vector<BoardCity> Cities;
+  std::vector<BoardLine> Lines;
+};
+
+struct BoardSeaStart {
+  std::string Name;
+  glm::vec2 At{};
+  std::vector<int> Lines;  ///< adjacent lines, counted over all provinces
+};
+
+struct BoardTradingPost {
+  std::string Name;
+  TradingPostType Type{};
+  glm::vec2 At{};
+};
+
+struct BoardStart {
+  std::string At;  ///< a city or a sea starting place
+  ColonistType Type{};
+};
+
+/// The order of every list is the order in which the places of a game are made: saved games count on it.
+struct BoardFile {
+  MapName Map{};
+  glm::vec2 Size{};
+  glm::vec2 Offset{};                   ///< the middle of the board, seen from its root
+  int Halves = 1;                       ///< pictures that its background is made of
+  std::optional<glm::vec2> BonusCoins;  ///< where the banner of the map's bonus coins stands
+  BoardOutlines Coast;                  ///< the land
+  std::vector<BoardProvince> Provinces;
+  std::vector<BoardSeaStart> SeaStarts;
+  std::vector<BoardTradingPost> Posts;
+  std::vector<BoardStart> Starts;
+
+  std::vector<const BoardCity*> Cities() const;
+  std::vector<const BoardLine*> Lines() const;
+};
+
+/// Reads a board from its text. Throws for a broken one, with a message that names the source and the place in it.
+BoardFile ParseBoard(std::string_view text, std::string_view source);
+
+/// The board of a map, from assets/boards. Throws like ParseBoard.
+BoardFile ReadBoard(MapName map);
+
+}  // namespace game
