@@ -35,7 +35,7 @@ public:
     return GetWorld().template Has<Expected>(entity) ? engine::ComponentTypes::Of<Expected>() : engine::ComponentType{};
   }
 
-  void MoveEntityToActionInfo(Entity moveEntity, ActionInfo& actionInfo) const final {
+  void MoveEntityToActionInfo([[maybe_unused]] Entity moveEntity, [[maybe_unused]] ActionInfo& actionInfo) const final {
     (appendAnswer(engine::ComponentTypes::Of<Answers>(), moveEntity, actionInfo), ...);
   }
 
@@ -52,7 +52,7 @@ private:
   }
 
   void appendAnswer(engine::ComponentType answer, Entity action, ActionInfo& actionInfo) const {
-    const auto& world = GetWorld();
+    auto& world = GetWorld();
     if (!world.Has(action, answer)) return;
     if (engine::ComponentTypes::Info(answer).Shape == engine::ComponentShape::Buffer) {
       actionInfo.BufferElementDataList.push_back(world.GetBufferRecords(action, answer));

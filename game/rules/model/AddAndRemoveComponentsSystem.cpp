@@ -42,7 +42,7 @@ void AddAndRemoveComponentsSystem::AddComponentAndSetData(const std::vector<engi
 }
 
 void AddAndRemoveComponentsSystem::UndoResult(Entity entity) {
-  const auto& world = GetWorld();
+  auto& world = GetWorld();
   if (!world.Has<ComponentModificationWithCustomIdResult>(entity)) return;
   undo(world.Get<ComponentModificationWithCustomIdResult>(entity));
 }

@@ -18,6 +18,13 @@ class CurrentActionSystem : public engine::System {
 public:
   /// A new action that the rules expect of a player, for its creator to complete.
   Entity CreateExpected(int32_t playerId, ActionSkippability skippability);
+  /// The same with the expected component that tells what it is.
+  template <typename T>
+  Entity CreateExpected(int32_t playerId, ActionSkippability skippability, const T& expected) {
+    const Entity action = CreateExpected(playerId, skippability);
+    GetWorld().Put(action, expected);
+    return action;
+  }
 
   /// The action that the player must answer now, or null. For -1 the front of the expected list, whatever its tags.
   Entity GetCurrentExpected(int32_t playerId) const;
@@ -29,12 +36,14 @@ public:
   /// In team play: which of two partners makes the first real action of their turn.
   bool IsPlayerFirstPlayerToMakeATrueActionInATeam(int32_t playerId) const;
 
-  /// Lays the first expected actions of a new game.
+  /// During the set-up of a new game: puts an action at the end of the expected list. The first one there is current.
+  void AppendFirstAction(Entity expected);
+  /// Lays the first turn of a new game.
   void InitActionsAtBegginingOfTheGame();
 
   template <typename T>
   bool HasActionResultOfType(Entity actionEntity) const {
-    const auto& world = GetWorld();
+    auto& world = GetWorld();
     return world.Has<ResultEntityID>(actionEntity) &&
            std::ranges::any_of(world.GetBuffer<ResultEntityID>(actionEntity),
                                [&](ResultEntityID result) { return world.Has<T>(result.Entity); });
@@ -45,7 +54,6 @@ protected:
 
 private:
   bool shouldShowHint(int32_t playerId) const;
-  void append(Entity expected);
 
   TimelineSystem* timelineSystem = nullptr;
   HintRuleSystem* hintRuleSystem = nullptr;

@@ -11,6 +11,7 @@
 #include "game/foundation/RulesDataContainer.h"
 #include "game/rules/model/ActionInfo.h"
 #include "game/rules/model/ActionStatus.h"
+#include "game/rules/model/Answers.h"
 #include "game/rules/model/Enumerations.h"
 #include "game/rules/model/RuleSystems.h"
 
@@ -49,7 +50,8 @@ public:
   static GameModel* Instance() { return static_cast<GameModel*>(GameModelBase_core::Instance()); }
 
   std::unique_ptr<GameModelBase_core> GetCopy() const override;
-  JsonDictionary toDict() const;
+  JsonDictionary toDict() const override;
+  void FillSavedGameData(SavedGameData& record) const override;
   std::string GetWorldFormattedString() const;
 
   engine::World& World() const { return *world; }

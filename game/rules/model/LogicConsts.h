@@ -13,6 +13,8 @@ struct LogicConsts : LogicConsts_core {
   static constexpr int32_t StartHousesCount = 15;
   static constexpr int32_t StartCoinsForFirstPlayer = 5;
   static constexpr int32_t AlternativeStartCoins = 25;
+  /// Land colonists of a player, and as many at sea.
+  static constexpr int32_t ColonistsOfAKind = 3;
   static constexpr int32_t DefaultStorageSpace = 12;
   static constexpr int32_t ForumTabelumAdditionalSpace = 4;
   static constexpr int32_t DefaultStartLandColonistsInStorehouseCount = 2;

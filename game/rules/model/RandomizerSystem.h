@@ -4,7 +4,7 @@
 
 #include "engine/world/System.h"
 #include "game/foundation/Randomizer_core.h"
-#include "game/rules/model/Enumerations.h"
+#include "game/rules/model/Entity.h"
 
 namespace game {
 

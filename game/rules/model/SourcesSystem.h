@@ -12,6 +12,8 @@ namespace game {
 class SourcesSystem : public engine::System {
 public:
   bool HasMercatorSourceOrFishMarketSource(Entity entity) const;
+  /// NoType where no personality caused the action.
+  PersonalityType GetPersonalitySource(Entity entity) const;
   bool ContainsPersonalitySource(Entity entity, PersonalityType personalityType) const;
   bool ContainsFishMarketSourceTag(Entity entity) const;
 
@@ -22,7 +24,7 @@ public:
 
   template <typename T>
   bool ExpectedActionContainsComponent() const {
-    return anyHas<T>(timelineSystem->GetAllExpectedEntities());
+    return anyHas<T>(timelineSystem->GetExpectedList());
   }
   template <typename T>
   bool DoneActionThisTurnContainsComponent() const {

@@ -1,20 +1,19 @@
-#include "game/rules/model/ComponentTypes.h"
-
-#include "game/rules/model/AddAndRemoveComponentsSystem.h"
-#include "game/rules/model/Answers.h"
-#include "game/rules/model/Results.h"
-#include "game/rules/model/State.h"
-
 #include <gtest/gtest.h>
 
 #include <ranges>
+
+#include "game/rules/model/AddAndRemoveComponentsSystem.h"
+#include "game/rules/model/Answers.h"
+#include "game/rules/model/ComponentTypes.h"
+#include "game/rules/model/Results.h"
+#include "game/rules/model/State.h"
 
 namespace {
 
 using namespace game;
 
 class Components : public testing::Test {
- protected:
+protected:
   Components() { RegisterComponentTypes(); }
 };
 

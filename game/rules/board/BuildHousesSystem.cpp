@@ -1,0 +1,170 @@
+#include "game/rules/board/BuildHousesSystem.h"
+
+#include <algorithm>
+#include <numeric>
+
+#include "game/rules/board/CitiesSystem.h"
+#include "game/rules/board/LinesSystem.h"
+#include "game/rules/board/MoveColonistToHarborCitySystem.h"
+#include "game/rules/forum/AnnaeusArcadiusSystem.h"
+#include "game/rules/forum/AulusArcadiusSystem.h"
+#include "game/rules/forum/MamercusSystem.h"
+#include "game/rules/forum/MamiliusSystem.h"
+#include "game/rules/forum/MarcusSystem.h"
+#include "game/rules/forum/NoviusSystem.h"
+#include "game/rules/goods/PayCoinsSystem.h"
+#include "game/rules/goods/PayGoodsSystem.h"
+#include "game/rules/goods/StorehouseSystem.h"
+#include "game/rules/model/CurrentActionSystem.h"
+#include "game/rules/model/EnumsLogic.h"
+#include "game/rules/model/SourcesSystem.h"
+#include "game/rules/timeline/PlayersSystem.h"
+#include "game/rules/timeline/TimelineSystem.h"
+
+namespace game {
+
+Entity BuildHousesSystem::CreateBuildHousesExpected(int32_t playerId, const std::vector<Entity>& legalCities,
+                                                    int32_t maxHousesToBuild, PersonalityType personalitySource) {
+  auto& world = GetWorld();
+  const Entity expected = world.GetSystem<CurrentActionSystem>().CreateExpected(
+      playerId, ActionSkippability::CanBeSkipped, MaxHousesToBuild{maxHousesToBuild});
+  const auto offered = world.AddBuffer<BuildHousesE>(expected);
+  for (const Entity city : legalCities) offered.Add({city});
+  if (personalitySource != PersonalityType::NoType) world.Put(expected, PersonalitySource{personalitySource});
+  return expected;
+}
+
+std::vector<Entity> BuildHousesSystem::GetLegalCitiesToBuildBasedOnColonistsPlacement(int32_t playerId) const {
+  const auto& lines = GetWorld().GetSystem<LinesSystem>();
+  std::vector<Entity> cities;
+  for (const Entity line : lines.GetLinesWithColonistsOfPlayer(playerId)) {
+    for (const Entity city : lines.GetEnds(line)) {
+      if (GetWorld().GetSystem<CitiesSystem>().CanPlayerBuildHouseInACity(playerId, city)) cities.push_back(city);
+    }
+  }
+  return cities;
+}
+
+std::vector<Entity> BuildHousesSystem::chosenCities(Entity action) const {
+  std::vector<Entity> cities;
+  for (const auto& [city] : GetWorld().GetBuffer<BuildHousesA>(action)) cities.push_back(city);
+  return cities;
+}
+
+/// The cost of each chosen house, in the order of the answer.
+std::vector<CostData> BuildHousesSystem::costOf(Entity action) const {
+  const auto& cities = GetWorld().GetSystem<CitiesSystem>();
+  std::vector<CostData> cost;
+  for (const Entity city : chosenCities(action)) {
+    CostData house;
+    house.Coins = cities.GetBuildCostCoins(city, true);
+    for (const auto& [good, quantity] : cities.GetBuildCostGoods(city)) {
+      house.Goods[EnumsLogic::ToIndex(good)] = quantity;
+    }
+    cost.push_back(house);
+  }
+  LowerCostUsingForumTiles(action, cost);
+  return cost;
+}
+
+void BuildHousesSystem::LowerCostUsingForumTiles(Entity currentAction, std::vector<CostData>& cost) const {
+  auto& world = GetWorld();
+  if (cost.empty() || !world.Exists(currentAction)) return;
+  world.GetSystem<NoviusSystem>().LowerCost(currentAction, cost);
+  world.GetSystem<MamiliusSystem>().LowerCost(currentAction, cost);
+  world.GetSystem<MarcusSystem>().LowerCost(currentAction, cost, world.GetBuffer<BuildHousesA>(currentAction));
+  world.GetSystem<MamercusSystem>().LowerCost(currentAction, cost);
+  auto& aulus = world.GetSystem<AulusArcadiusSystem>();
+  if (aulus.IsMoveLegal(currentAction)) {
+    aulus.LowerCitiesCostIfPossible(world.Get<PlayerID>(currentAction).Value, cost);
+  }
+}
+
+int32_t& BuildHousesSystem::unbuiltHouses(Entity action) const {
+  auto& world = GetWorld();
+  const int32_t player = world.Get<PlayerID>(action).Value;
+  return world.Edit<UnbuiltHouses>(world.GetSystem<PlayersSystem>().GetPlayerEntityWithID(player)).Value;
+}
+
+ActionStatus BuildHousesSystem::judge(Entity action) {
+  auto& world = GetWorld();
+  const int32_t player = world.Get<PlayerID>(action).Value;
+  auto chosen = chosenCities(action);
+  const auto count = static_cast<int32_t>(chosen.size());
+  if (count > unbuiltHouses(action) || count > world.Get<MaxHousesToBuild>(action).Value) {
+    return ActionStatus::NotEnoughHousesToBuild;
+  }
+  for (size_t i = 0; i < chosen.size(); ++i) {
+    if (std::find(chosen.begin(), chosen.begin() + i, chosen[i]) != chosen.begin() + i) {
+      return ActionStatus::CityNotInRange;
+    }
+  }
+
+  const auto offered = world.GetBuffer<BuildHousesE>(action);
+  std::erase_if(chosen, [&](Entity city) {
+    return std::ranges::find(offered, city, &BuildHousesE::LegalPlace) != offered.end();
+  });
+  if (!chosen.empty() && !world.GetSystem<AnnaeusArcadiusSystem>().IsMoveLegal(action, chosen)) {
+    return ActionStatus::CityNotInRange;
+  }
+
+  CostData total;
+  for (const CostData& house : costOf(action)) {
+    total.Coins += house.Coins;
+    std::ranges::transform(total.Goods, house.Goods, total.Goods.begin(), std::plus());
+  }
+  if (!world.GetSystem<PayCoinsSystem>().PlayerHaveEnoughCoins(player, total.Coins)) {
+    return ActionStatus::PlayerHasNotEnoughCoins;
+  }
+  const auto& storehouses = world.GetSystem<StorehouseSystem>();
+  return storehouses.CanFullfillCost(storehouses.GetStorehouseEntityWithPlayerID(player), total.Goods)
+             ? ActionStatus::OK
+             : ActionStatus::PlayerDoesNotHaveEnoughSpecifiedGood;
+}
+
+void BuildHousesSystem::apply(Entity action) {
+  auto& world = GetWorld();
+  const int32_t player = world.Get<PlayerID>(action).Value;
+  auto next = world.GetSystem<TimelineSystem>().After(action);
+  // The price of every house is that before the first of them stands.
+  for (const CostData& house : costOf(action)) {
+    if (house.Coins > 0) next.Add(world.GetSystem<PayCoinsSystem>().CreatePayCoinsExpected(player, house.Coins));
+    if (std::accumulate(house.Goods.begin(), house.Goods.end(), 0) > 0) {
+      next.Add(world.GetSystem<PayGoodsSystem>().CreatePayGoodsExpected(player, house.GoodsToList()));
+    }
+  }
+  for (const Entity city : chosenCities(action)) {
+    world.GetSystem<CitiesSystem>().BuildAHouse(city, player);
+    --unbuiltHouses(action);
+  }
+  auto& harbours = world.GetSystem<MoveColonistToHarborCitySystem>();
+  if (harbours.IsThisActionPossible(player, ColonistType::SeaColonist)) {
+    next.Add(harbours.CreateMoveColonistToHarboCityExpected(player, false));
+  }
+}
+
+void BuildHousesSystem::revert(Entity action) {
+  for (const Entity city : chosenCities(action)) {
+    GetWorld().GetSystem<CitiesSystem>().RemoveAHouse(city, GetWorld().Get<PlayerID>(action).Value);
+    ++unbuiltHouses(action);
+  }
+}
+
+void BuildHousesSystem::AfterActionUpdate(Entity) {
+  auto& world = GetWorld();
+  const auto& sources = world.GetSystem<SourcesSystem>();
+  for (const Entity pending : world.Entities(
+           engine::With<BuildHousesE, PlayerID>().Without<CurrentActionTag, DoneActionTag, BuildHousesA>())) {
+    if (!sources.ContainsPersonalitySource(pending, PersonalityType::Architect) &&
+        !sources.ContainsFishMarketSourceTag(pending)) {
+      continue;
+    }
+    const auto offered = world.GetBuffer<BuildHousesE>(pending);
+    offered.Clear();
+    for (const Entity city : GetLegalCitiesToBuildBasedOnColonistsPlacement(world.Get<PlayerID>(pending).Value)) {
+      offered.Add({city});
+    }
+  }
+}
+
+}  // namespace game

@@ -1,0 +1,35 @@
+#pragma once
+
+#include <vector>
+
+#include "game/rules/model/ActionSystem.h"
+#include "game/rules/model/Answers.h"
+#include "game/rules/model/DataRecords.h"
+#include "game/rules/model/Expected.h"
+
+namespace game {
+
+/// Building houses next to one's colonists. The houses stand at once; the payments follow as actions of their own.
+class BuildHousesSystem : public ActionSystem<BuildHousesE, BuildHousesA>, public IAfterActionUpdate {
+public:
+  Entity CreateBuildHousesExpected(int32_t playerId, const std::vector<Entity>& legalCities, int32_t maxHousesToBuild,
+                                   PersonalityType personalitySource);
+  /// A city between two of the player's colonists is listed twice.
+  std::vector<Entity> GetLegalCitiesToBuildBasedOnColonistsPlacement(int32_t playerId) const;
+  void LowerCostUsingForumTiles(Entity currentAction, std::vector<CostData>& cost) const;
+
+  /// Until it is the player's turn to build, the offer follows his colonists.
+  void AfterActionUpdate(Entity currentActionEntity) override;
+
+protected:
+  ActionStatus judge(Entity action) override;
+  void apply(Entity action) override;
+  void revert(Entity action) override;
+
+private:
+  std::vector<Entity> chosenCities(Entity action) const;
+  std::vector<CostData> costOf(Entity action) const;
+  int32_t& unbuiltHouses(Entity action) const;
+};
+
+}  // namespace game

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <vector>
+
+#include "game/rules/model/ActionSystem.h"
+#include "game/rules/model/Answers.h"
+#include "game/rules/model/Expected.h"
+
+namespace game {
+
+/// Buying a colonist and placing him in one of the offered cities. The payments follow as actions of their own.
+class BuyColonistSystem : public ActionSystem<BuyColonistE, BuyColonistA> {
+public:
+  Entity CreateBuyColonistExpected(int32_t playerId, const std::vector<Entity>& legalPlaces,
+                                   PersonalityType sourcePersonality, bool canBeSkipped);
+  static std::vector<GoodTypeWithQuantity> GetCostForPlacingColonist();
+  ActionStatus CanPlayerAffordToPlaceNewColonist(Entity expectedEntity, ColonistType colonistType, int32_t playerId,
+                                                 int32_t colonistsCount) const;
+  /// What the current player bought since he chose his personality, oldest first.
+  std::vector<BuyColonistA> GetLastBoughtColonists(bool ignorePubliusColonist) const;
+
+protected:
+  ActionStatus judge(Entity action) override;
+  void apply(Entity action) override;
+};
+
+}  // namespace game

@@ -1,0 +1,35 @@
+#include "game/rules/board/ConfirmColonistsMoveSystem.h"
+
+#include "game/rules/board/MoveColonistsToTradingPostsSystem.h"
+#include "game/rules/model/CurrentActionSystem.h"
+#include "game/rules/timeline/TimelineSystem.h"
+
+namespace game {
+
+Entity ConfirmColonistsMoveSystem::CreateConfirmColonistMoveExpected(int32_t playerId,
+                                                                     PersonalityType personalitySource) {
+  auto& world = GetWorld();
+  const Entity expected = world.GetSystem<CurrentActionSystem>().CreateExpected(
+      playerId, ActionSkippability::CantBeSkipped, ConfirmColonistsMovementE{});
+  if (personalitySource != PersonalityType::NoType) world.Put(expected, PersonalitySource{personalitySource});
+  return expected;
+}
+
+void ConfirmColonistsMoveSystem::apply(Entity action) {
+  auto& world = GetWorld();
+  auto& tradingPosts = world.GetSystem<MoveColonistsToTradingPostsSystem>();
+  const int32_t player = world.Get<PlayerID>(action).Value;
+  if (!tradingPosts.IsThisExpecetedPossible(player)) return;
+
+  // The ships enter after the houses are built. These are counted from the front of the list, where an ordinary turn
+  // has this action.
+  auto& timeline = world.GetSystem<TimelineSystem>();
+  const auto expected = timeline.GetExpectedList();
+  size_t behindHouses = 1;
+  while (behindHouses < expected.size() && world.Has<BuildHousesE>(expected[behindHouses])) ++behindHouses;
+  timeline.ModifyExpected(action, tradingPosts.CreateMoveColonistsToTradingPostsExpected(player),
+                          TimelineModificationType::Insert,
+                          timeline.GetExpectedIndex(action) + static_cast<int32_t>(behindHouses), true);
+}
+
+}  // namespace game

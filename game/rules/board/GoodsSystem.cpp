@@ -1,0 +1,55 @@
+#include "game/rules/board/GoodsSystem.h"
+
+#include <algorithm>
+#include <iterator>
+
+#include "engine/world/World.h"
+#include "game/rules/model/EnumsLogic.h"
+#include "game/rules/model/RulesSystem.h"
+
+namespace game {
+namespace {
+
+struct CityGoods {
+  CityType Type;
+  std::vector<GoodType> Base;
+  /// One more on the two maps with most cities.
+  GoodType Extra;
+  /// The last one is salt where the game has it.
+  GoodType LastOnLargeMaps, Last;
+};
+
+const std::vector<CityGoods>& table() {
+  using enum GoodType;
+  static const std::vector<CityGoods> rows = {
+      {CityType::A, {BRICK, BRICK, FOOD, TOOL, WINE, CLOTH}, FOOD, TOOL, FOOD},
+      {CityType::B, {BRICK, BRICK, FOOD, FOOD, TOOL, WINE, CLOTH}, TOOL, WINE, TOOL},
+      {CityType::C, {BRICK, BRICK, BRICK, FOOD, FOOD, TOOL, TOOL, WINE, CLOTH}, WINE, CLOTH, WINE},
+      {CityType::D, {FOOD, TOOL, WINE, CLOTH}, BRICK, BRICK, BRICK},
+  };
+  return rows;
+}
+
+}  // namespace
+
+int32_t GoodsSystem::GetValueForGood(int32_t, GoodType goodType) const {
+  return EnumsLogic::GetValue(goodType, true);
+}
+
+std::vector<GoodType> GoodsSystem::GetGoodsForCityType(CityType cityType) const {
+  const auto& rules = GetWorld().GetSystem<RulesSystem>();
+  return GetGoodsForCityType(cityType, rules.GetMapName(),
+                             rules.GetRulesDataContainer().ruleVariantSaltGood == RuleVariantSaltGood::Enabled);
+}
+
+std::vector<GoodType> GoodsSystem::GetGoodsForCityType(CityType cityType, MapName mapName, bool saltEnabled) {
+  const auto row = std::ranges::find(table(), cityType, &CityGoods::Type);
+  if (row == table().end()) return {};
+  std::vector<GoodType> goods = row->Base;
+  const bool large = mapName == MapName::Byzantium || mapName == MapName::Hispania;
+  if (large) goods.push_back(row->Extra);
+  goods.push_back(saltEnabled ? GoodType::SALT : large ? row->LastOnLargeMaps : row->Last);
+  return goods;
+}
+
+}  // namespace game

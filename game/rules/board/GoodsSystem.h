@@ -1,0 +1,18 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/world/System.h"
+#include "game/rules/model/Enumerations.h"
+
+namespace game {
+
+/// What goods are worth, and which ones the cities of each letter draw from.
+class GoodsSystem : public engine::System {
+public:
+  int32_t GetValueForGood(int32_t playerId, GoodType goodType) const;
+  std::vector<GoodType> GetGoodsForCityType(CityType cityType) const;
+  static std::vector<GoodType> GetGoodsForCityType(CityType cityType, MapName mapName, bool saltEnabled);
+};
+
+}  // namespace game

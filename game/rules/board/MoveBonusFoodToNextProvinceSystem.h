@@ -1,0 +1,19 @@
+#pragma once
+
+#include "game/rules/model/ActionSystem.h"
+#include "game/rules/model/Answers.h"
+#include "game/rules/model/Expected.h"
+
+namespace game {
+
+/// The bonus food goes on after its province was harvested.
+class MoveBonusFoodToNextProvinceSystem
+    : public ActionSystem<MoveBonusFoodToNextProvinceE, MoveBonusFoodToNextProvinceA> {
+public:
+  Entity CreateNewMoveBonusFoodToNextProvinceExpected(int32_t playerId);
+
+protected:
+  void apply(Entity action) override;
+};
+
+}  // namespace game

@@ -1,0 +1,37 @@
+#pragma once
+
+#include <string_view>
+#include <vector>
+
+#include "engine/world/World.h"
+#include "game/rules/model/GoodTypeWithQuantity.h"
+#include "game/rules/model/State.h"
+
+namespace game {
+
+/// The provinces: what they produce, and whether they were harvested. The lists are in the order of the board.
+class ProvincesSystem : public engine::System {
+public:
+  Entity CrteateProvinceEntity(std::string_view provinceName, TradingPostType tradingPostType, int32_t bonusFoodOrder,
+                               bool freeChoiceGood);
+  /// A province whose good never changes.
+  Entity CreateImmutableProvinceEntity(std::string_view provinceName, TradingPostType tradingPostType,
+                                       const GoodTypeWithQuantity& immutableGood, int32_t bonusFoodOrder);
+  /// Gives every province the best good of its cities, or fish. Returns the markers that the Roman castles draw from.
+  std::vector<GoodType> SetupGoodsInProvinces();
+  static std::vector<GoodType> GetBonusMarkersList(const RulesDataContainer& rules);
+
+  std::vector<Entity> GetAllProvinces() const;
+  std::vector<Entity> GetAllActiveProvinces() const { return provincesWithStatus(true); }
+  std::vector<Entity> GetAllNotActiveProvinces() const { return provincesWithStatus(false); }
+  bool IsProvinceActive(Entity entity) const;
+  GoodTypeWithQuantity GetProductionGood(Entity provinceEntity) const;
+  int32_t GetProductionCoins(Entity provinceEntity) const;
+  std::vector<Entity> GetAllCitiesInAProvince(Entity provinceEntity) const;
+  std::vector<Entity> GetProvincesWithAtLeastNHouses(int32_t playerId, int32_t n) const;
+
+private:
+  std::vector<Entity> provincesWithStatus(bool active) const;
+};
+
+}  // namespace game

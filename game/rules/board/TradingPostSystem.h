@@ -1,0 +1,27 @@
+#pragma once
+
+#include <string_view>
+#include <vector>
+
+#include "engine/world/World.h"
+#include "game/rules/model/Entity.h"
+#include "game/rules/model/Enumerations.h"
+
+namespace game {
+
+/// The trading posts at the edge of the board, which ships enter for good.
+class TradingPostSystem : public engine::System {
+public:
+  static constexpr int32_t PointsForTradingPost = 7;
+  static constexpr int32_t CoinsForFrancincense = 5;
+
+  Entity CreateTradingPost(std::string_view entityName, TradingPostType tradingPostType);
+
+  std::vector<Entity> GetAllTradingPosts() const;
+  Entity GetTradigPostOfType(TradingPostType tradingPostType) const;
+  bool HasPlayerColonistInTradingPost(Entity tradingPostEntity, int32_t playerId) const;
+  bool HasPlayerColonistInTradingPostOfType(int32_t playerId, TradingPostType tradingPostType) const;
+  int32_t GetTradingPostsPointsForPlayer(int32_t playerId) const;
+};
+
+}  // namespace game

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "game/rules/model/ActionSystem.h"
+#include "game/rules/model/Answers.h"
+#include "game/rules/model/Expected.h"
+
+namespace game {
+
+/// The Colonist's other side: coins, and more of them for every colonist on the board.
+class TriggerGainCoinsForColonistsOnBoardSystem
+    : public ActionSystem<TriggerGainCoinsForColonistsOnBoardE, TriggerGainCoinsForColonistsOnBoardA> {
+public:
+  static constexpr int32_t BaseCoinsCount = 5;
+
+  Entity CreateGainCoinsForColonistsOnBoardExpected(int32_t playerId);
+  int32_t GetCoinsToGainForPlayer(int32_t playerId) const;
+
+protected:
+  void apply(Entity action) override;
+};
+
+}  // namespace game

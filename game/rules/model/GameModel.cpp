@@ -1,0 +1,180 @@
+#include "game/rules/model/GameModel.h"
+
+#include "engine/world/WorldFile.h"
+#include "game/foundation/Base64.h"
+#include "game/foundation/JsonValues.h"
+#include "game/foundation/SavedGameData.h"
+#include "game/rules/board/BoardSystem.h"
+#include "game/rules/board/CitiesSystem.h"
+#include "game/rules/cards/CardBankSystem.h"
+#include "game/rules/cards/PlayerCardsSystem.h"
+#include "game/rules/cards/ScoringSystem.h"
+#include "game/rules/cards/TriggerProductionInAProvinceSystem.h"
+#include "game/rules/fishmarket/FishMarketSystem.h"
+#include "game/rules/forum/ForumTilesSystem.h"
+#include "game/rules/goods/BuyStartingGoodsSystem.h"
+#include "game/rules/model/AddAndRemoveComponentsSystem.h"
+#include "game/rules/model/ComponentTypes.h"
+#include "game/rules/model/CurrentActionSystem.h"
+#include "game/rules/model/CustomIDSystem.h"
+#include "game/rules/model/EnumsLogic.h"
+#include "game/rules/model/GameDataSystem.h"
+#include "game/rules/model/NewGameData.h"
+#include "game/rules/model/RandomizerSystem.h"
+#include "game/rules/model/RulesSystem.h"
+#include "game/rules/timeline/CurrentRoundSystem.h"
+#include "game/rules/timeline/PlayersOrderSystem.h"
+#include "game/rules/timeline/PlayersSystem.h"
+#include "game/rules/timeline/TeamPlaySystem.h"
+#include "game/rules/timeline/TimelineSystem.h"
+#include "game/rules/timeline/TimelineTruncateSystem.h"
+
+namespace game {
+namespace {
+
+constexpr auto WorldName = "Tolvarine";
+constexpr auto WorldKey = "world";
+constexpr auto GameNameKey = "gameName";
+constexpr auto GameAppVersionKey = "gameVersion";
+constexpr auto GameNetworkModeKey = "gameNetworkMode";
+constexpr auto GameModeTypeKey = "gameType";
+constexpr auto RoomIdKey = "roomId";
+
+std::unique_ptr<engine::World> newWorld(std::string name) {
+  RegisterComponentTypes();
+  return std::make_unique<engine::World>(std::move(name));
+}
+
+}  // namespace
+
+GameModel::GameModel(const NewGameData& newGameData) : GameModelBase_core(newGameData), world(newWorld(WorldName)) {
+  gameModeType = newGameData.GameModeType;
+  setupWorld(newGameData);
+}
+
+GameModel::GameModel(const NewGameData& newGameData, int32_t seed)
+    : GameModelBase_core(newGameData), world(newWorld(fmt::format("{} {}", WorldName, seed))) {
+  GetSystem<RandomizerSystem>().SetSpecificSeed(seed);
+  setupWorld(newGameData);
+}
+
+GameModel::GameModel(const JsonDictionary& dict) {
+  gameNetworkMode = initObject<game::GameNetworkMode>(dict, GameNetworkModeKey);
+  gameName = initObject<std::string>(dict, GameNameKey);
+  gameAppVersion = initObject<std::string>(dict, GameAppVersionKey);
+  if (dict.Contains(GameModeTypeKey)) gameModeType = initObject<game::GameModeType>(dict, GameModeTypeKey);
+  if (dict.Contains(RoomIdKey)) roomId = initObject<std::string>(dict, RoomIdKey);
+  if (!dict.Contains(WorldKey)) throw GameModelError("The saved game holds no world.");
+  RegisterComponentTypes();
+  loadWorld(engine::LoadWorld(FromBase64(dict.At(WorldKey)), WorldName));
+}
+
+GameModel::GameModel(const GameModel& source) : GameModelBase_core(source), gameModeType(source.gameModeType) {
+  loadWorld(source.world->Copy(fmt::format("{} Copy", WorldName)));
+  GetSystem<BoardSystem>().SetConnections(source.GetSystem<BoardSystem>().Map());
+}
+
+GameModel::~GameModel() = default;
+
+std::unique_ptr<GameModelBase_core> GameModel::GetCopy() const {
+  return std::unique_ptr<GameModelBase_core>(new GameModel(*this));
+}
+
+JsonDictionary GameModel::toDict() const {
+  JsonDictionary dict;
+  AddObject(dict, GameNameKey, gameName);
+  AddObject(dict, GameAppVersionKey, gameAppVersion);
+  AddObject(dict, GameNetworkModeKey, gameNetworkMode);
+  AddObject(dict, GameModeTypeKey, gameModeType);
+  AddObject(dict, RoomIdKey, roomId);
+  AddByteArrayFormatedString(dict, WorldKey, GetWorldFormattedString());
+  return dict;
+}
+
+std::string GameModel::GetWorldFormattedString() const {
+  return ToBase64(engine::SaveWorld(*world));
+}
+
+void GameModel::FillSavedGameData(SavedGameData& record) const {
+  record.PlayersData.clear();
+  for (const PlayerData& player : playersSystem->GetPlayersData()) {
+    record.PlayersData.emplace_back(playersSystem->GetPlayerType(player.PlayerId),
+                                    playersSystem->GetPlayerColor(player.PlayerId));
+  }
+  record.SaveMap = MapName();
+  record.Round = timelineSystem->GetRoundNumber();
+  record.IsFinished = gameDataSystem->IsGameEnded();
+  record.RulesDataContainer = GetRules();
+}
+
+void GameModel::loadWorld(std::unique_ptr<engine::World> loaded) {
+  world = std::move(loaded);
+  initSystems();
+  if (EnumsLogic::IsAnyFishMarketEnabled(GetRules().ruleVariantFishMarket))
+    GetSystem<FishMarketSystem>().SetupFishMarket();
+  cacheFrequentlyUsedVariables();
+}
+
+void GameModel::setupWorld(const NewGameData& newGameData) {
+  GetSystem<RulesSystem>().SetRulesData(newGameData);
+  if (newGameData.GameModeType == game::GameModeType::Tutorial) {
+    GetSystem<RandomizerSystem>().SetSpecificSeed(TutorialSeed);
+  }
+  GetSystem<PlayersSystem>().CreatePlayersEntities(newGameData);
+  initSystems();
+  setupGame(GetRules());
+  cacheFrequentlyUsedVariables();
+}
+
+/// Set-up writes the world directly and leaves no undo records.
+void GameModel::setupGame(const RulesDataContainer& rules) {
+  GetSystem<CurrentRoundSystem>().Init();
+  GetSystem<PlayersOrderSystem>().AssignCurrentPlayerTagToFirstPlayer(rules);
+  playersSystem->SetupPlayers();
+  GetSystem<PlayerCardsSystem>().CreateAndSetupAllPlayersCards();
+  GetSystem<CardBankSystem>().CreateAndSetupCardsInBank(rules);
+  if (forumTilesSystem) {
+    forumTilesSystem->CreateAllForumTiles();
+    forumTilesSystem->InitActionsAtBegginingOfTheGame();
+  }
+  if (rules.ruleVariantTeamPlay == RuleVariantTeamPlay::Enabled) {
+    GetSystem<TeamPlaySystem>().InitActionsAtBegginingOfTheGame();
+  }
+  if (rules.ruleVariantAlternativeStart == RuleVariantAlternativeStart::Enabled) {
+    GetSystem<BuyStartingGoodsSystem>().InitActionsAtBegginingOfTheGame();
+  }
+  if (EnumsLogic::IsAnyFishMarketEnabled(rules.ruleVariantFishMarket)) {
+    GetSystem<FishMarketSystem>().SetupFishMarket();
+    GetSystem<FishMarketSystem>().InitActionsAtBegginingOfTheGame();
+  }
+  currentActionSystem->InitActionsAtBegginingOfTheGame();
+}
+
+void GameModel::initSystems() {
+  componentSystem = &GetSystem<AddAndRemoveComponentsSystem>();
+  currentActionSystem = &GetSystem<CurrentActionSystem>();
+  playersSystem = &GetSystem<PlayersSystem>();
+  timelineSystem = &GetSystem<TimelineSystem>();
+  gameDataSystem = &GetSystem<GameDataSystem>();
+  timelineTruncateSystem = &GetSystem<TimelineTruncateSystem>();
+
+  const bool isOnlineGame = gameNetworkMode == game::GameNetworkMode::Online;
+  timelineTruncateSystem->SetIsOnlineGame(isOnlineGame);
+  GetSystem<TriggerProductionInAProvinceSystem>().isOnlineGame = isOnlineGame;
+
+  const RulesDataContainer rules = GetRules();
+  systems = RuleSystems(*world, rules);
+  if (rules.ruleVariantForumTabelum == RuleVariantForumTabelum::Enabled) {
+    forumTilesSystem = &GetSystem<game::ForumTilesSystem>();
+  }
+}
+
+void GameModel::cacheFrequentlyUsedVariables() {
+  cachedCurrentPlayerId = currentActionSystem->GetCurrentPlayerId();
+  cachedCurrentPlayerEntity = playersSystem->GetPlayerEntityWithID(cachedCurrentPlayerId);
+  cachedPrevoiusHumanPlayerId =
+      playersSystem->GetPreviousHumanPlayerIDBasedOnGivenCurrentPlayerID(cachedCurrentPlayerId);
+  GetSystem<ScoringSystem>().MakeCachedScoringDirty();
+}
+
+}  // namespace game

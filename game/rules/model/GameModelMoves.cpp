@@ -1,0 +1,222 @@
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <ranges>
+
+#include "game/foundation/DebugLogger_core.h"
+#include "game/rules/model/AddAndRemoveComponentsSystem.h"
+#include "game/rules/model/ComponentTypes.h"
+#include "game/rules/model/CurrentActionSystem.h"
+#include "game/rules/model/Expected.h"
+#include "game/rules/model/GameDataSystem.h"
+#include "game/rules/model/GameModel.h"
+#include "game/rules/model/Interfaces.h"
+#include "game/rules/model/Results.h"
+#include "game/rules/timeline/SecretTagsSystem.h"
+#include "game/rules/timeline/TimelineSystem.h"
+#include "game/rules/timeline/TimelineTruncateSystem.h"
+
+namespace game {
+
+ActionStatus GameModel::MakeMove(const ActionInfo& actionInfo) {
+  const engine::Record first =
+      actionInfo.ComponentDataList.empty() ? engine::Record{} : actionInfo.ComponentDataList.front();
+  return makeMove(first, {actionInfo.PlayerID, actionInfo.Skipped, actionInfo.AutomaticAction, actionInfo.CantUndo},
+                  [&](Entity actionEntity) { return addComponentsToAction(actionInfo, actionEntity); });
+}
+
+ActionStatus GameModel::makeTypedMove(const TypedAnswer& answer, const MoveMarks& marks) {
+  return makeMove(answer.Component, marks, [&](Entity actionEntity) {
+    if (answer.Component.Type()) {
+      componentSystem->AddComponent(answer.Component.Type(), actionEntity, actionEntity, true);
+      world->PutRecord(actionEntity, answer.Component);
+    }
+    if (answer.BufferType) {
+      componentSystem->AddComponent(answer.BufferType, actionEntity, actionEntity, true);
+      world->AppendBufferRecords(actionEntity, answer.Elements);
+    }
+    return ActionStatus::OK;
+  });
+}
+
+/// The road of every move: find the action that it answers, attach the answer, let the rules judge and apply it. What
+/// fails once the world was touched is undone at once, whatever the failure.
+template <typename Attach>
+ActionStatus GameModel::makeMove(const engine::Record& firstAnswer, const MoveMarks& marks, Attach attach) {
+  Entity actionEntity;
+  ActionStatus status = ActionStatus::UnkownError;
+  try {
+    const Entity triggered = triggerNewExpectedIfNeeded(firstAnswer, marks.PlayerId);
+    status = canPlayerDoAnyActionOrSkipActionNow(marks.PlayerId, marks.Skipped);
+    if (status != ActionStatus::OK) {
+      if (triggered) undo(triggered);
+      return status;
+    }
+    actionEntity = triggered ? triggered : currentActionSystem->GetCurrentExpected(marks.PlayerId);
+    status = attach(actionEntity);
+    if (status == ActionStatus::OK) status = proceedMakeMoveOrSkip(marks, actionEntity);
+  } catch (const std::exception& failure) {
+    DebugLogger_core::LogError(fmt::format("A move failed and is taken back: {}", failure.what()));
+    status = ActionStatus::UnkownError;
+  }
+  if (status != ActionStatus::OK) undo(actionEntity);
+  cacheFrequentlyUsedVariables();
+  return status;
+}
+
+/// Some answers come unasked. The first system that accepts such an answer puts the action that it answers in front of
+/// the player's current one.
+Entity GameModel::triggerNewExpectedIfNeeded(const engine::Record& action, int32_t playerId) {
+  if (!action.Type()) return {};
+  const auto system = std::ranges::find_if(
+      systems.Triggers, [&](auto* candidate) { return candidate->CanTriggerExpectedForAnAction(action, playerId); });
+  if (system == systems.Triggers.end()) return {};
+
+  const Entity expected = (*system)->CreateExpectedForAnAction(action, playerId);
+  const Entity current = currentActionSystem->GetCurrentExpected(playerId);
+  timelineSystem->ModifyExpected(expected, expected, TimelineModificationType::Insert,
+                                 timelineSystem->GetExpectedIndex(current), true);
+  componentSystem->AddComponent<CurrentActionTag>(expected, expected, true);
+  componentSystem->RemoveComponent<CurrentActionTag>(expected, current, true);
+  return expected;
+}
+
+ActionStatus GameModel::canPlayerDoAnyActionOrSkipActionNow(int32_t playerId, bool actionSkipped) const {
+  if (!currentActionSystem->CanPlayerDoAnyActionNow(playerId)) return ActionStatus::ThisPlayerCantDoMoveNow;
+  if (actionSkipped && !CanCurrentExpectedBeSkipped(playerId)) return ActionStatus::ThisActionCantBeSkipped;
+  return ActionStatus::OK;
+}
+
+ActionStatus GameModel::addComponentsToAction(const ActionInfo& actionInfo, Entity actionEntity) {
+  ActionStatus result = ActionStatus::OK;
+  const auto refuse = [&](ActionStatus status, const char* message) {
+    DebugLogger_core::LogError(message);
+    result = status;
+  };
+  for (const engine::Record& answer : actionInfo.ComponentDataList) {
+    if (!answer.Type()) {
+      refuse(ActionStatus::NullParam, "componentData jesty nullem!");
+    } else if (!IsComponentAnswer(answer.Type())) {
+      refuse(ActionStatus::IActionDataNotImplemented, "IComponentData nie implementuje interfejsu IActionData!");
+    } else {
+      componentSystem->AddComponentAndSetData(answer, actionEntity, actionEntity, true);
+    }
+  }
+  for (const auto& elements : actionInfo.BufferElementDataList) {
+    if (elements.empty() || !elements.front().Type()) {
+      if (actionInfo.Skipped) {
+        result = ActionStatus::OK;
+      } else {
+        refuse(ActionStatus::NullParam, "bufferElementData jesty nullem!");
+      }
+    } else if (!IsBufferAnswer(elements.front().Type())) {
+      refuse(ActionStatus::IBufferElementDataNotImplemented,
+             "IBufferElementData nie implementuje interfejsu IBufferActionData!");
+    } else {
+      componentSystem->AddComponentAndSetData(elements, actionEntity, actionEntity, true);
+    }
+  }
+  return result;
+}
+
+ActionStatus GameModel::proceedMakeMoveOrSkip(const MoveMarks& marks, Entity actionEntity) {
+  const auto mark = [&]<typename Tag>() { componentSystem->AddComponent<Tag>(actionEntity, actionEntity, true); };
+  if (marks.Automatic) mark.operator()<AutomaticActionTag>();
+  if (marks.CantUndo) mark.operator()<CantUndoTag>();
+  if (marks.Skipped) {
+    world->Set(actionEntity, LegalCheck{ActionStatus::OK});
+    mark.operator()<DoneActionTag>();
+    mark.operator()<ActionSkippedTag>();
+  } else {
+    for (auto* system : systems.Actions) system->LegalCheck();
+    for (auto* system : systems.Actions) system->MakeMove();
+  }
+  if (const ActionStatus verdict = getActionStatus(actionEntity); verdict != ActionStatus::OK) return verdict;
+
+  for (auto* system : systems.AfterAction) system->AfterActionUpdate(actionEntity);
+  if (const ActionStatus moved = timelineSystem->MoveCurrentActionToDone(); moved != ActionStatus::OK) return moved;
+  for (auto* system : systems.AfterCurrentActionChanged) system->AfterCurrentActionChanged(actionEntity);
+  timelineTruncateSystem->DestroyOldSavedTurnIfNeeded(actionEntity);
+  return ActionStatus::OK;
+}
+
+bool GameModel::CanUndo(Entity actionEntity) const {
+  return gameModeType == GameModeType::Tutorial || !world->Has<CantUndoTag>(actionEntity);
+}
+
+bool GameModel::Undo(int32_t playerId) {
+  return undoLastDone(playerId, false);
+}
+
+bool GameModel::Revert(int32_t playerId) {
+  return undoLastDone(playerId, true);
+}
+
+/// Only the newest action of all can go back from the done list to the expected one.
+bool GameModel::undoLastDone(int32_t playerId, bool forceUndo) {
+  const Entity action = GetLastDoneMoveEntity(playerId);
+  if (!world->Has<LegalCheck>(action) || action != GetLastDoneMoveEntity(-1)) return false;
+  if (!forceUndo && !CanUndo(action)) return false;
+  undo(action);
+  cacheFrequentlyUsedVariables();
+  return true;
+}
+
+void GameModel::undo(Entity actionToUndo) {
+  if (!world->Has<LegalCheck>(actionToUndo)) return;
+  if (getActionStatus(actionToUndo) == ActionStatus::OK && !world->Has<ActionSkippedTag>(actionToUndo)) {
+    for (auto* system : systems.Actions) system->Undo(actionToUndo);
+  }
+  for (const ResultEntityID result : std::views::reverse(GetBetterList<ResultEntityID>(actionToUndo))) {
+    for (auto* system : systems.UndoResults) system->UndoResult(result.Entity);
+    world->Destroy(result.Entity);
+  }
+  // An action that the pipeline had inserted is gone by now.
+  if (!world->Exists(actionToUndo)) return;
+  world->GetBuffer<ResultEntityID>(actionToUndo).Clear();
+  world->Set(actionToUndo, LegalCheck{ActionStatus::UnkownError});
+}
+
+std::optional<ActionInfo> GameModel::getMoveInfoFromMoveEntity(Entity moveEntity) const {
+  if (!world->Exists(moveEntity)) return std::nullopt;
+  for (auto* system : systems.Actions) {
+    if (!system->ContainsThisExpected(moveEntity)) continue;
+    ActionInfo info(world->Get<PlayerID>(moveEntity).Value);
+    info.Skipped = world->Has<ActionSkippedTag>(moveEntity);
+    info.AutomaticAction = world->Has<AutomaticActionTag>(moveEntity);
+    if (!info.Skipped) system->MoveEntityToActionInfo(moveEntity, info);
+    return info;
+  }
+  return std::nullopt;
+}
+
+bool GameModel::RevertToPlayersLastTurn(int32_t playerId, std::vector<ActionInfo>& undoneMoves) {
+  const auto choosesForumTile = [](const ActionInfo& action) {
+    return std::ranges::any_of(action.ComponentDataList, [](const engine::Record& answer) {
+      return answer.Is<SelectForumTileTypeFromListA>() || answer.Is<SelectForumTileFromListA>();
+    });
+  };
+
+  undoneMoves.clear();
+  bool passedAnotherPlayer = false;
+  while (const auto action = getMoveInfoFromMoveEntity(GetLastDoneMoveEntity(-1))) {
+    if (action->PlayerID != playerId) {
+      passedAnotherPlayer |= action->PlayerID != LogicConsts::ControllerActionPlayerID;
+    } else if (passedAnotherPlayer && (!gameDataSystem->IsInParallelTurn() || choosesForumTile(*action))) {
+      return true;
+    }
+    if (!Revert(-1)) return false;
+    undoneMoves.insert(undoneMoves.begin(), *action);
+  }
+  return true;
+}
+
+Entity GameModel::GetLastDoneMoveEntity(int32_t playerId) const {
+  return timelineSystem->GetLastDoneAction(playerId);
+}
+
+void GameModel::RevealSecretCardsAndMarkLastPotentiallyCantUndoActionAsCantUndo() {
+  GetSystem<SecretTagsSystem>().RevealSecretEntitiesAndMarkLastPotentiallyCantUndoActionAsCantUndo();
+}
+
+}  // namespace game

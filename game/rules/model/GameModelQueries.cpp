@@ -1,0 +1,106 @@
+#include <fmt/format.h>
+
+#include "game/rules/model/CurrentActionSystem.h"
+#include "game/rules/model/Expected.h"
+#include "game/rules/model/GameDataSystem.h"
+#include "game/rules/model/GameModel.h"
+#include "game/rules/model/Interfaces.h"
+#include "game/rules/model/RulesSystem.h"
+#include "game/rules/timeline/PlayersSystem.h"
+#include "game/rules/timeline/TimelineSystem.h"
+
+namespace game {
+
+bool GameModel::IsGameInitlialized() const {
+  return gameDataSystem->IsGameInitialized();
+}
+
+void GameModel::SetAsInitialized() {
+  gameDataSystem->SetAsInitialized();
+}
+
+Entity GameModel::GetExpected(int32_t playerId) const {
+  return currentActionSystem->GetCurrentExpected(playerId);
+}
+
+engine::ComponentType GameModel::GetExpectedComponentType(Entity expected) const {
+  for (auto* system : systems.Actions) {
+    if (const auto type = system->ContainsThisExpected(expected)) return type;
+  }
+  return {};
+}
+
+engine::ComponentType GameModel::GetCurrentExpectedComponentType(int32_t playerId) const {
+  return GetExpectedComponentType(GetExpected(playerId));
+}
+
+int32_t GameModel::GetExpectedPlayerId() const {
+  const Entity expected = GetExpected(-1);
+  return world->Has<PlayerID>(expected) ? world->Get<PlayerID>(expected).Value : -1;
+}
+
+bool GameModel::CanActionBeSkipped(Entity actionEntity) const {
+  return world->Has<Skippability>(actionEntity) &&
+         world->Get<Skippability>(actionEntity).Value == ActionSkippability::CanBeSkipped;
+}
+
+bool GameModel::CanCurrentExpectedBeSkipped(int32_t playerId) const {
+  return CanActionBeSkipped(GetExpected(playerId));
+}
+
+ActionStatus GameModel::getActionStatus(Entity entity) const {
+  return world->Has<LegalCheck>(entity) ? world->Get<LegalCheck>(entity).ActionStatus : ActionStatus::UnkownError;
+}
+
+ActionStatus GameModel::GetLastDoneActionStatus(int32_t playerId) const {
+  const Entity action = GetLastDoneMoveEntity(playerId);
+  return action ? getActionStatus(action) : ActionStatus::ThereIsNoLastAction;
+}
+
+engine::ComponentType GameModel::GetLastDoneActionComponentType(int32_t playerId) const {
+  return GetExpectedComponentType(GetLastDoneMoveEntity(playerId));
+}
+
+int32_t GameModel::GetLastHumanPlayerId() const {
+  return playersSystem->IsPlayerAI(cachedCurrentPlayerId)
+             ? playersSystem->GetPreviousHumanPlayerIDBasedOnGivenCurrentPlayerID(cachedCurrentPlayerId)
+             : cachedCurrentPlayerId;
+}
+
+bool GameModel::IsPlayerBigTurnOwner(int32_t playerId) const {
+  return playerId == currentActionSystem->GetBigTurnOwnerId();
+}
+
+RulesDataContainer GameModel::GetRules() const {
+  return GetSystem<RulesSystem>().GetRulesDataContainer();
+}
+
+MapName GameModel::MapName() const {
+  return GetSystem<RulesSystem>().GetMapName();
+}
+
+std::string GameModel::GetExpectedDebugString() const {
+  return describe(timelineSystem->GetExpectedList());
+}
+
+std::string GameModel::GetDoneDebugString() const {
+  return describe(timelineSystem->GetDoneList());
+}
+
+std::string GameModel::GetLastDoneDebugString(int32_t lastDoneCount) const {
+  auto done = timelineSystem->GetDoneList();
+  const int32_t surplus = static_cast<int32_t>(done.size()) - std::max(lastDoneCount, 0);
+  if (surplus > 0) done.erase(done.begin(), done.begin() + surplus);
+  return describe(done);
+}
+
+std::string GameModel::describe(const std::vector<Entity>& actions) const {
+  std::string text;
+  for (const Entity action : actions) {
+    text += fmt::format("{}: {}; ", engine::ComponentTypes::Info(GetExpectedComponentType(action)).Name,
+                        world->Get<PlayerID>(action).Value);
+  }
+  return text;
+}
+
+}  // namespace game

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "game/rules/model/ActionSystem.h"
+#include "game/rules/model/Answers.h"
+#include "game/rules/model/Expected.h"
+
+namespace game {
+
+/// Hands a seat to a human or to the AI in the middle of a game. Only the game itself asks for it, at any moment.
+class ChangePlayerTypeSystem : public ActionSystem<ChangePlayerTypeE, ChangePlayerTypeA>,
+                               public IUndoResult,
+                               public ITriggerNewExpectedActionSystem {
+public:
+  bool CanTriggerExpectedForAnAction(const engine::Record& action, int32_t playerId) override;
+  Entity CreateExpectedForAnAction(const engine::Record& action, int32_t playerId) override;
+  void UndoResult(Entity entity) override;
+
+protected:
+  ActionStatus judge(Entity action) override;
+  void apply(Entity action) override;
+};
+
+}  // namespace game

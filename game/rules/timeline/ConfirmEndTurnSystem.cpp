@@ -1,0 +1,158 @@
+#include "game/rules/timeline/ConfirmEndTurnSystem.h"
+
+#include <algorithm>
+
+#include "game/rules/cards/CardBankSystem.h"
+#include "game/rules/cards/DiscardedCardsSystem.h"
+#include "game/rules/cards/PersonalitiesSystem.h"
+#include "game/rules/cards/SelectCardFromHandSystem.h"
+#include "game/rules/fishmarket/MoveTokenOnFishMarketSystem.h"
+#include "game/rules/forum/ForumTilesSystem.h"
+#include "game/rules/goods/BuyStartingGoodsSystem.h"
+#include "game/rules/model/CurrentActionSystem.h"
+#include "game/rules/model/EnumsLogic.h"
+#include "game/rules/model/GameDataSystem.h"
+#include "game/rules/model/LogicConsts.h"
+#include "game/rules/model/RulesSystem.h"
+#include "game/rules/model/State.h"
+#include "game/rules/timeline/CurrentRoundSystem.h"
+#include "game/rules/timeline/DetermineGameEndSystem.h"
+#include "game/rules/timeline/HintRuleSystem.h"
+#include "game/rules/timeline/PlayersOrderSystem.h"
+#include "game/rules/timeline/PlayersSystem.h"
+#include "game/rules/timeline/StartTurnAsAPartnerSystem.h"
+#include "game/rules/timeline/TimelineSystem.h"
+#include "game/rules/timeline/TimelineTruncateSystem.h"
+#include "game/rules/timeline/TriggerEndGameSystem.h"
+
+namespace game {
+
+Entity ConfirmEndTurnSystem::CreateNewConfirmEndTurnExpected(int32_t playerId) {
+  auto& world = GetWorld();
+  const Entity expected = world.GetSystem<CurrentActionSystem>().CreateExpected(
+      playerId, ActionSkippability::CantBeSkipped, ConfirmEndTurnE{});
+  world.Add<CantUndoTag>(expected);
+  return expected;
+}
+
+void ConfirmEndTurnSystem::apply(Entity action) {
+  auto& world = GetWorld();
+  const int32_t player = world.Get<PlayerID>(action).Value;
+  // Who owned the big turn before it passes on, and who is on turn while the end of the game is judged.
+  const int32_t bigTurnOwner = world.GetSystem<CurrentActionSystem>().GetBigTurnOwnerId();
+  world.GetSystem<TimelineTruncateSystem>().IncreaseTurnNumber(player);
+
+  if (world.GetSystem<DetermineGameEndSystem>().DetermineIfGameEnded()) {
+    world.GetSystem<TimelineSystem>().After(action).Add(
+        world.GetSystem<TriggerEndGameSystem>().CreateTriggerEndGameExpected(LogicConsts::ControllerActionPlayerID));
+    return;
+  }
+  const RulesDataContainer rules = world.GetSystem<RulesSystem>().GetRulesDataContainer();
+  const PassTurnType passTurnType = passCurrentPlayerTagToNextPlayer(rules, action, player);
+  triggerStartOfATurnForAPlayer(rules, action, world.GetSystem<CurrentActionSystem>().GetCurrentPlayerId(),
+                                passTurnType);
+  world.GetSystem<CurrentRoundSystem>().IncreaseRoundNumberIfNeeded(action, player, bigTurnOwner);
+}
+
+void ConfirmEndTurnSystem::revert(Entity action) {
+  GetWorld().GetSystem<TimelineTruncateSystem>().DecreaseTurnNumber(GetWorld().Get<PlayerID>(action).Value);
+}
+
+/// In team play a turn goes to the partner first, and only then, with the big turn, to the next team.
+ConfirmEndTurnSystem::PassTurnType ConfirmEndTurnSystem::passCurrentPlayerTagToNextPlayer(
+    const RulesDataContainer& rules, Entity requester, int32_t playerId) {
+  auto& world = GetWorld();
+  auto& order = world.GetSystem<PlayersOrderSystem>();
+  if (rules.ruleVariantTeamPlay != RuleVariantTeamPlay::Enabled) {
+    order.PassCurrentPlayerTagToNextPlayer(requester);
+    return PassTurnType::Default;
+  }
+
+  const auto& players = world.GetSystem<PlayersSystem>();
+  const auto& timeline = world.GetSystem<TimelineSystem>();
+  const int32_t partner = players.GetPartnersId(playerId);
+  const bool ownsBigTurn = playerId == world.GetSystem<CurrentActionSystem>().GetBigTurnOwnerId();
+  const Entity cardChoice =
+      timeline.GetLastDoneActionWithComponentTillAnotherAction<SelectCardFromHandA, ConfirmEndTurnA>(playerId);
+  const bool playedForPartner = world.Has<PersonalitySource>(cardChoice) &&
+                                world.Get<PersonalitySource>(cardChoice).Personality == PersonalityType::Zerevod;
+  const bool playedAsPartner = static_cast<bool>(
+      timeline.GetLastDoneActionWithComponentTillAnotherAction<StartTurnAsAPartnerA, ConfirmEndTurnA>(playerId));
+  if (playedForPartner || (!playedAsPartner && ownsBigTurn)) {
+    order.PassCurentPlayerTag(requester, partner);
+    return PassTurnType::PassToPartner;
+  }
+  const int32_t next = players.GetNextPlayerId(ownsBigTurn && playedAsPartner ? playerId : partner);
+  order.PassCurentPlayerTag(requester, next);
+  order.PassBigTurnOwnerTag(requester, next);
+  return PassTurnType::Default;
+}
+
+/// The next turn stands right after the action that ended this one.
+void ConfirmEndTurnSystem::triggerStartOfATurnForAPlayer(const RulesDataContainer& rules, Entity requester,
+                                                         int32_t playerId, PassTurnType passTurnType) {
+  auto& world = GetWorld();
+  auto next = world.GetSystem<TimelineSystem>().After(requester);
+
+  auto& hints = world.GetSystem<HintRuleSystem>();
+  if (hints.ShouldShowHintActionBeAdded(playerId)) next.Add(hints.CreateShowHintRuleExpected(playerId));
+
+  if (rules.ruleVariantAlternativeStart == RuleVariantAlternativeStart::Enabled &&
+      !world.GetSystem<GameDataSystem>().PlayerBoughtStartingGoods(playerId)) {
+    next.Add(world.GetSystem<BuyStartingGoodsSystem>().CreateBuyStartingGoodsExpected(playerId));
+  }
+
+  if (EnumsLogic::IsAnyFishMarketEnabled(rules.ruleVariantFishMarket)) {
+    auto& fishMarket = world.GetSystem<MoveTokenOnFishMarketSystem>();
+    if (passTurnType == PassTurnType::Default || !fishMarket.IsFishActionAlreadyDoneByATeamMember(playerId)) {
+      next.Add(fishMarket.CreateNewMoveTokenOnMarketEntity(playerId));
+    }
+  }
+
+  if (passTurnType == PassTurnType::PassToPartner) {
+    const int32_t partner = world.GetSystem<PlayersSystem>().GetPartnersId(playerId);
+    next.Add(world.GetSystem<StartTurnAsAPartnerSystem>().CreateNewStartTurnAsAPartnerExpected(
+        playerId, choosePartnersPersonality(partner)));
+  } else {
+    next.Add(world.GetSystem<SelectCardFromHandSystem>().CreateSelectCardFromHandExpected(playerId,
+                                                                                          PersonalityType::NoType));
+    world.GetSystem<CardBankSystem>().ShiftCardsInBankIndexes(requester, true);
+    if (rules.ruleVariantTeamPlay == RuleVariantTeamPlay::Enabled &&
+        rules.ruleVariantForumTabelum == RuleVariantForumTabelum::Enabled) {
+      world.GetSystem<ForumTilesSystem>().ShiftForumTilesIndexes(requester, true);
+    }
+  }
+  next.Add(CreateNewConfirmEndTurnExpected(playerId));
+}
+
+/// A partner plays the side of the card that the player who had his turn did not use.
+PersonalityType ConfirmEndTurnSystem::choosePartnersPersonality(int32_t partnerId) const {
+  auto& world = GetWorld();
+  const auto personalitiesOf = [&](Entity card) {
+    std::vector<PersonalityType> personalities;
+    if (!world.Has<Personality>(card)) return personalities;
+    for (const auto& [personality] : world.GetBuffer<Personality>(card)) personalities.push_back(personality);
+    return personalities;
+  };
+
+  const Entity card = world.GetSystem<DiscardedCardsSystem>().GetPlayerLastDiscardedCard(partnerId);
+  if (!world.Has<Personality>(card)) return PersonalityType::Tribune;
+  const PersonalityType lastSelected = world.GetSystem<PersonalitiesSystem>().GetLastSelectedPersonality();
+  const auto onCard = personalitiesOf(card);
+  PersonalityType chosen = onCard.empty() ? PersonalityType::NoType : onCard.front();
+  if (onCard.size() > 1) {
+    const auto other = std::ranges::find_if(onCard, [&](PersonalityType p) { return p != lastSelected; });
+    chosen = other == onCard.end() ? PersonalityType::NoType : *other;
+  }
+  if (chosen != PersonalityType::Diplomat) return chosen;
+
+  // The Diplomat was somebody else's card: the partner plays the other side of that one.
+  const Entity copying =
+      world.GetSystem<TimelineSystem>().GetLastDoneActionWithBufferedComponent<SelectCardFromListE>(partnerId);
+  if (!world.Has<SelectCardFromListA>(copying)) return lastSelected;
+  const auto copied = personalitiesOf(world.Get<SelectCardFromListA>(copying).SelectedCard);
+  if (copied.size() < 2) return lastSelected;
+  return copied[0] == lastSelected ? copied[1] : copied[0];
+}
+
+}  // namespace game

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/world/World.h"
+#include "game/foundation/RulesDataContainer.h"
+#include "game/rules/model/State.h"
+
+namespace game {
+
+/// Hands the turn from player to player, and in team play the big turn from team to team.
+class PlayersOrderSystem : public engine::System {
+public:
+  void AssignCurrentPlayerTagToFirstPlayer(const RulesDataContainer& rules);
+  void PassCurentPlayerTag(Entity requester, int32_t playerId);
+  void PassBigTurnOwnerTag(Entity requester, int32_t playerId);
+  void PassCurrentPlayerTagToNextPlayer(Entity requester);
+  bool IsCurrentPlayerLastPlayerInRound() const;
+
+private:
+  template <typename Tag>
+  void pass(Entity requester, int32_t playerId);
+};
+
+}  // namespace game

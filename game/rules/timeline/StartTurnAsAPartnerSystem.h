@@ -1,0 +1,18 @@
+#pragma once
+
+#include "game/rules/model/ActionSystem.h"
+#include "game/rules/model/Answers.h"
+#include "game/rules/model/Expected.h"
+
+namespace game {
+
+/// In team play: the partner's half of a big turn, with a personality of the card that was played.
+class StartTurnAsAPartnerSystem : public ActionSystem<StartTurnAsAPartnerE, StartTurnAsAPartnerA> {
+public:
+  Entity CreateNewStartTurnAsAPartnerExpected(int32_t playerId, PersonalityType personalityType);
+
+protected:
+  void apply(Entity action) override;
+};
+
+}  // namespace game

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "game/rules/model/ActionSystem.h"
+#include "game/rules/model/Answers.h"
+#include "game/rules/model/Expected.h"
+
+namespace game {
+
+/// Opens and closes a stretch of the expected list in which all players act at the same time.
+class SwitchParallelTurnsSystem : public ActionSystem<SwitchParallelTurnsE, SwitchParallelTurnsA> {
+public:
+  Entity CreateSwitchCurrentTurnTypeExpected(int32_t ownerId, TurnType turnTypeToSwitchTo, bool canUndo);
+  bool IsExpectedAnEndParallelTurnFlag(Entity entity) const;
+
+protected:
+  void apply(Entity action) override;
+};
+
+}  // namespace game

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "game/rules/model/ActionSystem.h"
+#include "game/rules/model/Answers.h"
+#include "game/rules/model/Expected.h"
+
+namespace game {
+
+/// An action that changes nothing, for developers who try the timeline.
+class TestActionSystem : public ActionSystem<TestE, TestA> {
+public:
+  Entity CreateNewTestExpected(int32_t playerId);
+};
+
+}  // namespace game

@@ -1,0 +1,160 @@
+#include "game/rules/timeline/TimelineTruncateSystem.h"
+
+#include <fmt/format.h>
+
+#include <ranges>
+
+#include "game/foundation/DebugLogger_core.h"
+#include "game/rules/model/Answers.h"
+#include "game/rules/model/LogicConsts.h"
+#include "game/rules/model/Results.h"
+#include "game/rules/timeline/CurrentRoundSystem.h"
+#include "game/rules/timeline/PlayersSystem.h"
+#include "game/rules/timeline/TimelineSystem.h"
+
+namespace game {
+namespace {
+
+template <typename T>
+Entity findOrCreate(engine::World& world) {
+  const Entity found = world.Last(engine::With<T>());
+  return found ? found : world.Create<T>();
+}
+
+/// A player's element, after the list has grown to hold it.
+template <typename T>
+T& elementOf(const engine::Buffer<T>& players, int32_t playerId) {
+  if (playerId < 0 || playerId >= LogicConsts::MaxPlayersNumber) throw engine::WorldError("there is no such player");
+  while (players.Length() <= playerId) players.Add({});
+  return players[playerId];
+}
+
+}  // namespace
+
+void TimelineTruncateSystem::OnCreate() {
+  auto& world = GetWorld();
+  truncateDataEntity = findOrCreate<TimelineTruncateData>(world);
+  playersTurnCountDataEntity = findOrCreate<PlayersTurnCountData>(world);
+  architectsPlayedTillLastTribune = findOrCreate<PlayedArchitectsTillLastTribuneCounter>(world);
+  timelineSystem = &world.GetSystem<TimelineSystem>();
+  playersSystem = &world.GetSystem<PlayersSystem>();
+  currentRoundSystem = &world.GetSystem<CurrentRoundSystem>();
+}
+
+void TimelineTruncateSystem::TruncateTimelineIfNeeded() {
+  auto& data = GetWorld().Edit<TimelineTruncateData>(truncateDataEntity);
+  if (data.TimelineAlreadyTruncated) return;
+  data.TimelineAlreadyTruncated = true;
+  countTimeline();
+  // The turn that reaches the limit goes as well, so that the list starts with a whole one.
+  if (canTruncate() && surplusTurns() > 0) destroyOldestTurns(surplusTurns() + 1);
+}
+
+void TimelineTruncateSystem::countTimeline() {
+  auto& world = GetWorld();
+  world.Edit<TimelineTruncateData>(truncateDataEntity).DoneCount = timelineSystem->GetDoneBuffer().Length();
+  for (const PlayerData& player : playersSystem->GetPlayersData()) {
+    elementOf(world.GetBuffer<PlayersTurnCountData>(playersTurnCountDataEntity), player.PlayerId).TurnsCount =
+        timelineSystem->GetDoneCountOfType<ConfirmEndTurnA>(player.PlayerId);
+    SetArchitectsPlayedTillLastTribune(player.PlayerId, countArchitectsPlayedTillTribune(player.PlayerId));
+  }
+}
+
+int32_t TimelineTruncateSystem::countArchitectsPlayedTillTribune(int32_t playerId) const {
+  int32_t count = 0;
+  const auto choices = timelineSystem->GetDoneActionsOfType<SelectPersonalityA>(playerId);
+  for (const SelectPersonalityA& choice : choices | std::views::reverse) {
+    if (choice.SelectedPersonality == PersonalityType::Tribune) break;
+    if (choice.SelectedPersonality == PersonalityType::Architect) ++count;
+  }
+  return count;
+}
+
+/// How many turns the done list holds beyond its limit.
+int32_t TimelineTruncateSystem::surplusTurns() const {
+  return timelineSystem->GetDoneCountOfType<ConfirmEndTurnA>(-1) - playersSystem->GetPlayersCount() * MaxTurnsPerPlayer;
+}
+
+void TimelineTruncateSystem::DestroyOldSavedTurnIfNeeded(Entity doneAction) {
+  if (canTruncate() && GetWorld().Has<ConfirmEndTurnA>(doneAction) && surplusTurns() > 0) destroyOldestTurns(1);
+}
+
+void TimelineTruncateSystem::destroyOldestTurns(int32_t count) {
+  int32_t actions = 0;
+  for (const Entity action : timelineSystem->GetDoneList()) {
+    if (count == 0) break;
+    if (GetWorld().Has<ConfirmEndTurnA>(action)) --count;
+    destroyActionEntity(action);
+    ++actions;
+  }
+  const auto done = timelineSystem->GetDoneBuffer();
+  DebugLogger_core::Log(fmt::format("current done buffer size: {} deleting: {}", done.Length(), actions),
+                        DebugLogType::Model);
+  done.RemoveFront(actions);
+}
+
+void TimelineTruncateSystem::destroyActionEntity(Entity action) {
+  auto& world = GetWorld();
+  if (world.Has<ResultEntityID>(action)) {
+    for (const ResultEntityID result : world.GetBuffer<ResultEntityID>(action)) world.Destroy(result.Entity);
+  }
+  world.Destroy(action);
+}
+
+int32_t TimelineTruncateSystem::GetDoneCount() {
+  TruncateTimelineIfNeeded();
+  return GetWorld().Get<TimelineTruncateData>(truncateDataEntity).DoneCount;
+}
+
+void TimelineTruncateSystem::changeDoneCount(int32_t change) {
+  TruncateTimelineIfNeeded();
+  GetWorld().Edit<TimelineTruncateData>(truncateDataEntity).DoneCount += change;
+}
+
+int32_t TimelineTruncateSystem::GetRoundNumber() {
+  return currentRoundSystem->GetCurrentRoundNumber();
+}
+
+int32_t TimelineTruncateSystem::GetPlayerTurnNumber(int32_t playerId) {
+  TruncateTimelineIfNeeded();
+  const auto turns = GetWorld().GetBuffer<PlayersTurnCountData>(playersTurnCountDataEntity);
+  return playerId >= 0 && playerId < turns.Length() ? turns[playerId].TurnsCount : 0;
+}
+
+int32_t TimelineTruncateSystem::GetTotalTurnsCount() const {
+  int32_t total = 0;
+  for (const auto& [turns] : GetWorld().GetBuffer<PlayersTurnCountData>(playersTurnCountDataEntity)) total += turns;
+  return total;
+}
+
+void TimelineTruncateSystem::changeTurnNumber(int32_t playerId, int32_t change) {
+  TruncateTimelineIfNeeded();
+  elementOf(GetWorld().GetBuffer<PlayersTurnCountData>(playersTurnCountDataEntity), playerId).TurnsCount += change;
+}
+
+int32_t TimelineTruncateSystem::GetArchitectsPlayedTillLastTribune(int32_t playerId) const {
+  const auto counts = GetWorld().GetBuffer<PlayedArchitectsTillLastTribuneCounter>(architectsPlayedTillLastTribune);
+  return playerId >= 0 && playerId < counts.Length() ? counts[playerId].Count : 0;
+}
+
+void TimelineTruncateSystem::SetArchitectsPlayedTillLastTribune(int32_t playerId, int32_t count) {
+  elementOf(GetWorld().GetBuffer<PlayedArchitectsTillLastTribuneCounter>(architectsPlayedTillLastTribune), playerId)
+      .Count = count;
+}
+
+void TimelineTruncateSystem::IncreaseArchitectsPlayedTillLastTribune(int32_t playerId) {
+  SetArchitectsPlayedTillLastTribune(playerId, GetArchitectsPlayedTillLastTribune(playerId) + 1);
+}
+
+void TimelineTruncateSystem::DecreaseArchitectsPlayedTillLastTribune(int32_t playerId) {
+  SetArchitectsPlayedTillLastTribune(playerId, GetArchitectsPlayedTillLastTribune(playerId) - 1);
+}
+
+void TimelineTruncateSystem::UndoResult(Entity entity) {
+  auto& world = GetWorld();
+  if (!world.Has<ArchitectsPlayerdTillTribuneResetResult>(entity)) return;
+  const auto reset = world.Get<ArchitectsPlayerdTillTribuneResetResult>(entity);
+  SetArchitectsPlayedTillLastTribune(reset.PlayerID, reset.PrevValue);
+}
+
+}  // namespace game
