@@ -80,7 +80,6 @@ private:
   void wake();
   void enable();
   void disable();
-  void markGone();
 
   Node* node = nullptr;
   std::vector<std::pair<const void*, Subscription>> subscriptions;

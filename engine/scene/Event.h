@@ -1,6 +1,5 @@
 #pragma once
 
-#include <algorithm>
 #include <functional>
 #include <memory>
 #include <type_traits>
@@ -24,59 +23,48 @@ private:
 template <typename Signature>
 class Event;
 
-/// Calls its subscribers in the order in which they came. Handlers may subscribe, leave and clear during a call: who
-/// comes waits for the next one, who has left is not called any more.
+/// Calls its subscribers in the order in which they came. Handlers may subscribe and leave during a call: who comes
+/// waits for the next one, who has left is not called any more.
 template <typename Result, typename... Arguments>
 class Event<Result(Arguments...)> {
 public:
   using Handler = std::function<Result(Arguments...)>;
 
-  Event() = default;
-  Event(const Event&) = delete;
-  Event& operator=(const Event&) = delete;
-
   [[nodiscard]] Subscription Subscribe(Handler handler) {
-    std::erase_if(entries, [](const auto& old) { return old.expired(); });
-    auto entry = std::make_shared<Entry>(std::move(handler));
-    entries.push_back(entry);
-    return Subscription(std::move(entry));
+    std::erase_if(handlers, [](const auto& old) { return old.expired(); });
+    auto held = std::make_shared<const Handler>(std::move(handler));
+    handlers.push_back(held);
+    return Subscription(std::move(held));
   }
 
   /// Nobody is subscribed any more.
-  void Clear() {
-    for (const auto& entry : std::exchange(entries, {})) {
-      if (const auto held = entry.lock()) held->Left = true;
-    }
-  }
+  void Clear() { handlers.clear(); }
 
   bool HasListeners() const {
-    return std::ranges::any_of(entries, [](const auto& entry) { return !entry.expired(); });
+    for (const auto& handler : handlers) {
+      if (!handler.expired()) return true;
+    }
+    return false;
   }
 
   /// Answers what the last subscriber answers.
   Result operator()(Arguments... arguments) const {
-    const auto snapshot = entries;
+    const auto snapshot = handlers;
     if constexpr (std::is_void_v<Result>) {
-      for (const auto& entry : snapshot) {
-        if (const auto held = entry.lock(); held && !held->Left) held->Call(arguments...);
+      for (const auto& handler : snapshot) {
+        if (const auto held = handler.lock()) (*held)(arguments...);
       }
     } else {
       Result result{};
-      for (const auto& entry : snapshot) {
-        if (const auto held = entry.lock(); held && !held->Left) result = held->Call(arguments...);
+      for (const auto& handler : snapshot) {
+        if (const auto held = handler.lock()) result = (*held)(arguments...);
       }
       return result;
     }
   }
 
 private:
-  struct Entry {
-    explicit Entry(Handler call) : Call(std::move(call)) {}
-    Handler Call;
-    bool Left = false;
-  };
-
-  std::vector<std::weak_ptr<Entry>> entries;
+  std::vector<std::weak_ptr<const Handler>> handlers;
 };
 
 }  // namespace engine

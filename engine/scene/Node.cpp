@@ -22,10 +22,6 @@ void Node::Destroy() {
   scene.doomedNodes.emplace_back(this);
 }
 
-void Node::DestroyNow() {
-  if (!IsGone()) scene.bury(*this);
-}
-
 void Node::NotifyRectangleChanged() {
   const size_t count = components.size();
   for (size_t index = 0; index < count; ++index) {
@@ -76,15 +72,9 @@ Node& Node::AddChild(std::string name, const Builder& build) {
   child.parent = this;
   if (build) {
     child.building = true;
-    try {
-      build(child);
-    } catch (...) {
-      child.release();
-      throw;
-    }
+    build(child);
     child.building = false;
   }
-  scene.MarkChanged();
   child.refreshActivity();
   return child;
 }
@@ -121,7 +111,6 @@ void Node::SetIndex(int index) {
   } else {
     std::rotate(to, from, from + 1);
   }
-  scene.MarkChanged();
 }
 
 void Node::SetLast() {
@@ -137,7 +126,6 @@ void Node::add(std::unique_ptr<Component> component) {
 void Node::refreshActivity() {
   const bool on = switchedOn && !building && parent && parent->active;
   if (on == active) return;
-  scene.MarkChanged();
   std::vector<Component*> changed;
   markActive(on, changed);
   for (Component* component : changed) {

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <utility>
 
-#include "engine/scene/Guard.h"
+#include "engine/storage/Log.h"
 
 namespace engine {
 
@@ -29,11 +29,6 @@ bool RoutineHandle::IsRunning() const {
 
 void RoutineHandle::Stop() {
   if (const auto held = task.lock()) held->Runner->stop(*held);
-}
-
-Routine Later(Wait wait, std::function<void()> call) {
-  co_await wait;
-  call();
 }
 
 Routines::~Routines() {
@@ -82,9 +77,7 @@ void Routines::resume(bool atEndOfFrame) {
   const size_t count = tasks.size();
   for (size_t index = 0; index < count; ++index) {
     const auto task = tasks[index];
-    bool due = false;
-    if (!RunGuarded("the condition of a routine", [&] { due = isDue(*task, atEndOfFrame); })) stop(*task);
-    if (due) run(task);
+    if (isDue(*task, atEndOfFrame)) run(task);
   }
   --running;
   freeEnded();
@@ -92,7 +85,7 @@ void Routines::resume(bool atEndOfFrame) {
 
 bool Routines::isDue(const RoutineTask& task, bool atEndOfFrame) const {
   if (task.IsOver || task.IsBlocked || task.Timer.AtEndOfFrame != atEndOfFrame) return false;
-  if (clock.Frame() < task.DueFrame || !clock.HasReached(task.DueTime)) return false;
+  if (clock.Frame() < task.DueFrame || clock.Time() < task.DueTime) return false;
   return !task.Timer.Condition || task.Timer.Condition();
 }
 
@@ -137,7 +130,11 @@ void Routines::setTimer(RoutineTask& task, Wait wait) const {
 void Routines::end(RoutineTask& task) {
   task.IsOver = true;
   if (const auto failure = task.Body.coroutine.promise().Failure) {
-    RunGuarded("a routine", [&] { std::rethrow_exception(failure); });
+    try {
+      std::rethrow_exception(failure);
+    } catch (const std::exception& error) {
+      LogError("a routine failed: {}", error.what());
+    }
   }
   for (const auto& follower : std::exchange(task.Followers, {})) {
     const auto held = follower.lock();

@@ -11,14 +11,13 @@ namespace engine {
 
 namespace {
 
-/// All that live, the newest last.
-std::vector<Scene*> scenes;
+Scene* current = nullptr;
 
 }  // namespace
 
-Scene::Scene(Templates templates) : templates(std::move(templates)), top(new Node(*this, "")) {
+Scene::Scene(Templates templates)
+    : templates(std::move(templates)), top(new Node(*this, "")), previous(std::exchange(current, this)) {
   top->active = true;
-  scenes.push_back(this);
 }
 
 Scene::~Scene() {
@@ -31,12 +30,12 @@ Scene::~Scene() {
     services.pop_back();
     servicesByType.erase(last.first);
   }
-  std::erase(scenes, this);
+  current = previous;
 }
 
 Scene& Scene::Current() {
-  if (scenes.empty()) throw std::logic_error("there is no scene");
-  return *scenes.back();
+  if (!current) throw std::logic_error("there is no scene");
+  return *current;
 }
 
 void Scene::RunFrame(double seconds) {
@@ -66,12 +65,6 @@ Node& Scene::Create(std::string_view path, Node* parent) {
   const Builder* build = templates.Find(path);
   if (!build) throw std::runtime_error(fmt::format("there is no template {}", path));
   return (parent ? *parent : *top).AddChild(std::string(path.substr(path.rfind('/') + 1)), *build);
-}
-
-void Scene::Clear() {
-  for (Node* root : Roots()) {
-    if (!root->SurvivesClearing && !root->IsGone()) bury(*root);
-  }
 }
 
 void Scene::Pause(bool paused) {
@@ -117,7 +110,7 @@ void Scene::runStarts() {
   unstarted.clear();
 }
 
-/// Marked for destruction itself, or part of something that is.
+/// Marked for destruction itself, or service of something that is.
 bool Scene::isDoomed(const Component& component) {
   const Node* node = component.node;
   while (node && !node->doomed) node = node->parent;
@@ -140,7 +133,7 @@ void Scene::bury(Component& component) {
   component.disable();
   component.StopRoutines();
   if (component.created) call(component, &Component::OnDestroyed);
-  component.markGone();
+  component.life.reset();
   auto& components = component.node->components;
   const auto place = std::ranges::find(components, &component, &std::unique_ptr<Component>::get);
   graveyard.push_back(std::move(*place));
@@ -154,7 +147,7 @@ void Scene::bury(Node& node) {
     if (component->created) call(*component, &Component::OnDestroyed);
   }
   graveyard.push_back(node.release());
-  for (auto* component : components) component->markGone();
+  for (auto* component : components) component->life.reset();
   node.markGone();
 }
 

@@ -2,16 +2,31 @@
 
 #include "game/rules/model/ActionSystem.h"
 #include "game/rules/model/Answers.h"
-#include "game/rules/model/Entity.h"
 #include "game/rules/model/Expected.h"
 
 namespace game {
 
-/// Paying coins. In team play the partner covers what the player lacks.
+class CurrentActionSystem;
+class PlayersSystem;
+
+/// Paying coins. In team play the partner pays what the player lacks.
 class PayCoinsSystem : public ActionSystem<PayCoinsE, PayCoinsA> {
 public:
   Entity CreatePayCoinsExpected(int32_t playerId, int32_t coinsCount);
   bool PlayerHaveEnoughCoins(int32_t playerId, int32_t coinsCost) const;
+
+protected:
+  void OnCreate() override;
+  ActionStatus judge(Entity action) override;
+  void apply(Entity action) override;
+  void revert(Entity action) override;
+
+private:
+  /// 0 for nobody.
+  int32_t coinsOf(int32_t playerId) const;
+
+  CurrentActionSystem* currentActionSystem = nullptr;
+  PlayersSystem* playersSystem = nullptr;
 };
 
 }  // namespace game

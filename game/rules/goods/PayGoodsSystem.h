@@ -4,17 +4,28 @@
 
 #include "game/rules/model/ActionSystem.h"
 #include "game/rules/model/Answers.h"
-#include "game/rules/model/Entity.h"
 #include "game/rules/model/Expected.h"
-#include "game/rules/model/GoodTypeWithQuantity.h"
 
 namespace game {
 
-/// Paying goods.
+class CurrentActionSystem;
+class StorehouseSystem;
+
+/// Paying goods. Any good but fish pays for ANY, and salt for everything.
 class PayGoodsSystem : public ActionSystem<PayGoodsE, PayGoodsA> {
 public:
   Entity CreatePayGoodsExpected(int32_t playerId, const GoodTypeWithQuantity& good);
   Entity CreatePayGoodsExpected(int32_t playerId, const std::vector<GoodTypeWithQuantity>& goods);
+
+protected:
+  void OnCreate() override;
+  ActionStatus judge(Entity action) override;
+  void apply(Entity action) override;
+  void revert(Entity action) override;
+
+private:
+  CurrentActionSystem* currentActionSystem = nullptr;
+  StorehouseSystem* storehouseSystem = nullptr;
 };
 
 }  // namespace game

@@ -42,10 +42,12 @@ public:
   void AddComponentAndSetData(const std::vector<engine::Record>& bufferData, Entity requester, Entity whereToAdd,
                               bool addResult);
 
-  /// Records a change of any kind on the requester.
+  /// Records a change of any kind on the requester, and returns the record's entity.
   template <typename T>
-  void AddResult(Entity requester, const T& record) {
-    GetWorld().Set(addResult<T>(requester), record);
+  Entity AddResult(Entity requester, const T& record) {
+    const Entity result = addResult<T>(requester);
+    GetWorld().Set(result, record);
+    return result;
   }
   /// The same for a record of several elements, which the caller adds to the buffer.
   template <typename T>

@@ -25,6 +25,14 @@ public:
     GetWorld().Put(action, expected);
     return action;
   }
+  /// The same for a buffer with one element for each offered thing.
+  template <typename T, typename Thing>
+  Entity CreateExpected(int32_t playerId, ActionSkippability skippability, const std::vector<Thing>& offered) {
+    const Entity action = CreateExpected(playerId, skippability);
+    const auto elements = GetWorld().AddBuffer<T>(action);
+    for (const Thing& thing : offered) elements.Add({thing});
+    return action;
+  }
 
   /// The action that the player must answer now, or null. For -1 the front of the expected list, whatever its tags.
   Entity GetCurrentExpected(int32_t playerId) const;

@@ -74,12 +74,6 @@ Color32 playerColor(PlayerColor color, Color32 ColorRow::*column) {
 
 }  // namespace
 
-int32_t ToIndex(GoodType goodType) {
-  if (goodType == GoodType::ANY) return 8;
-  const auto* row = find(goodType);
-  return row ? static_cast<int32_t>(row - Goods) + 1 : 0;
-}
-
 GoodType ToGoodType(int32_t index) {
   return index >= 1 && index <= LogicConsts::GoodTypesCount ? Goods[index - 1].Good : GoodType::NONE;
 }

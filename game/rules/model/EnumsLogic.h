@@ -1,5 +1,6 @@
 #pragma once
 
+#include <bit>
 #include <string_view>
 #include <vector>
 
@@ -19,7 +20,11 @@ struct Color32 {
 namespace EnumsLogic {
 
 // Places in lists. Goods count from 1, with 0 for NONE and 8 for ANY; maps and colours from 0.
-int32_t ToIndex(GoodType goodType);
+constexpr int32_t ToIndex(GoodType goodType) {
+  if (goodType == GoodType::ANY) return 8;
+  const auto bits = static_cast<uint32_t>(goodType);
+  return std::has_single_bit(bits) && goodType <= GoodType::FISH ? std::bit_width(bits) : 0;
+}
 GoodType ToGoodType(int32_t index);
 constexpr int32_t ToIndex(MapName mapName) {
   return static_cast<int32_t>(mapName) - 1;

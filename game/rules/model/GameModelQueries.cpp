@@ -40,7 +40,8 @@ int32_t GameModel::GetExpectedPlayerId() const {
 }
 
 bool GameModel::CanActionBeSkipped(Entity actionEntity) const {
-  return world->Has<Skippability>(actionEntity) &&
+  // A skipped payment would give away what it pays for.
+  return world->Has<Skippability>(actionEntity) && !world->Has<PayCoinsE>(actionEntity) &&
          world->Get<Skippability>(actionEntity).Value == ActionSkippability::CanBeSkipped;
 }
 

@@ -13,7 +13,7 @@ struct GoodTypeWithQuantity {
   friend bool operator==(const GoodTypeWithQuantity&, const GoodTypeWithQuantity&) = default;
 };
 
-/// One amount for each index of a good, from NONE to ANY.
-using GoodsArray = std::array<int32_t, 9>;
+/// One amount for each index of a good, from NONE to ANY. Wide enough to add up whatever a player sends.
+using GoodsArray = std::array<int64_t, 9>;
 
 }  // namespace game

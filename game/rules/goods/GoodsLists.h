@@ -1,0 +1,26 @@
+#pragma once
+
+#include <algorithm>
+#include <vector>
+
+#include "engine/world/World.h"
+#include "game/rules/model/Entity.h"
+#include "game/rules/model/GoodTypeWithQuantity.h"
+
+namespace game {
+
+/// The goods in a buffer whose elements hold one good each; none where the entity has no such buffer.
+template <typename T>
+std::vector<GoodTypeWithQuantity> GoodsIn(const engine::World& world, Entity entity) {
+  std::vector<GoodTypeWithQuantity> goods;
+  if (!world.Has<T>(entity)) return goods;
+  for (const auto& [good] : world.GetBuffer<T>(entity)) goods.push_back(good);
+  return goods;
+}
+
+/// Answers come from other devices, too: a negative quantity would turn a payment into a gain.
+inline bool HasNegativeQuantity(const std::vector<GoodTypeWithQuantity>& goods) {
+  return std::ranges::any_of(goods, [](const GoodTypeWithQuantity& good) { return good.Quantity < 0; });
+}
+
+}  // namespace game
