@@ -19,9 +19,13 @@ Motion Animate(Object& owner, const std::function<void()>& body, const Pace& pac
   return Motion(state);
 }
 
-bool AddToAnimation(Track&& track) {
-  const auto* animation = track.Owner->GetScene().Service<Motions>().Recording;
-  if (!animation) return false;
+bool LeaveToAnimation(Track&& track) {
+  auto& motions = track.Owner->GetScene().Service<Motions>();
+  const auto* animation = motions.Recording;
+  if (!animation) {
+    motions.Replace(track);
+    return false;
+  }
   auto& state = animation->State;
   track.Duration = state.Length;
   track.Curve = animation->Curve;

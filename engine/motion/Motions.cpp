@@ -107,10 +107,10 @@ void Motions::advance(MotionState& state) {
   // The time of this frame had passed before the motion began.
   if (state.FirstFrame != scene.GetClock().Frame()) state.Time += scene.GetClock().Delta() * state.Scale;
   applyTime(state);
-  const double over = state.Time - state.Delay - state.Length;
-  if (!state.IsPlaying || over < 0) return;
+  const double end = state.Delay + state.Length;
+  if (!state.IsPlaying || !Clock::IsReached(state.Time, end)) return;
   if (!state.Repeats) return arrive(state);
-  state.Time = state.Delay + (state.Length > 0 ? std::fmod(over, state.Length) : 0);
+  state.Time = state.Delay + (state.Length > 0 ? std::fmod(std::max(0.0, state.Time - end), state.Length) : 0);
   for (auto& track : state.Tracks) {
     if (track.Now == Track::Stage::Arrived) track.Now = Track::Stage::Ahead;
   }
@@ -120,15 +120,15 @@ void Motions::advance(MotionState& state) {
 void Motions::applyTime(MotionState& state) {
   for (auto& track : state.Tracks) {
     const double time = state.Time - state.Delay - track.Start;
-    if (time < 0 || !isOpen(track)) continue;
+    if (!Clock::IsReached(time, 0) || !isOpen(track)) continue;
     if (!track.Owner) {
       track.Now = Track::Stage::Arrived;
       continue;
     }
-    if (track.Now == Track::Stage::Ahead) replaceOthers(track);
-    const bool arrives = time >= track.Duration;
+    if (track.Now == Track::Stage::Ahead) Replace(track);
+    const bool arrives = Clock::IsReached(time, track.Duration);
     track.Now = arrives ? Track::Stage::Arrived : Track::Stage::Moving;
-    const float part = arrives ? 1 : Apply(track.Curve, static_cast<float>(time / track.Duration));
+    const float part = arrives ? 1 : Apply(track.Curve, static_cast<float>(std::max(0.0, time) / track.Duration));
     if (!RunGuarded("a motion", [&] { track.Step(part); })) track.Now = Track::Stage::Arrived;
     if (state.IsOver) return;
   }
@@ -143,8 +143,7 @@ void Motions::arrive(MotionState& state) {
   end.Settle(true);
 }
 
-/// Whatever moves the same property now leaves it to this track.
-void Motions::replaceOthers(const Track& track) {
+void Motions::Replace(const Track& track) {
   if (track.Name.empty()) return;
   const size_t count = listed.size();
   for (size_t index = 0; index < count; ++index) {

@@ -52,6 +52,8 @@ public:
   void Stop(MotionState& state);
 
   void Stop(const Object& owner, std::string_view property);
+  /// Whatever moves the same property now leaves it to this track.
+  void Replace(const Track& track);
   void Finish(const Object& owner);
   bool Has(const Object& owner) const;
 
@@ -67,7 +69,6 @@ private:
   void advance(MotionState& state);
   void applyTime(MotionState& state);
   void arrive(MotionState& state);
-  void replaceOthers(const Track& track);
   void leaveOut(MotionState& state, const std::function<bool(const Track&)>& isMeant);
 
   Scene& scene;

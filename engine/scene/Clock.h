@@ -12,6 +12,10 @@ public:
   /// Number of the frame, 0 before the first one.
   int Frame() const { return frame; }
 
+  /// Whether that time has come. Sums of frame times are not exact, so a microsecond counts for nothing.
+  bool HasReached(double moment) const { return IsReached(time, moment); }
+  static bool IsReached(double time, double moment) { return time > moment - 1e-6; }
+
   void Advance(double seconds) {
     delta = seconds;
     time += seconds;

@@ -34,11 +34,17 @@ RoutineHandle Component::StartRoutine(Routine routine) {
 }
 
 void Component::StartRoutine(Routine routine, RoutineHandle& handle) {
+  handle = {};
   if (node->IsActive()) GetScene().GetRoutines().Start(std::move(routine), handle, this);
 }
 
 void Component::StopRoutines() {
   GetScene().GetRoutines().StopAll(*this);
+}
+
+void Component::markGone() {
+  life.reset();
+  subscriptions.clear();
 }
 
 void Component::wake() {

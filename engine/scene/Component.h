@@ -80,6 +80,7 @@ private:
   void wake();
   void enable();
   void disable();
+  void markGone();
 
   Node* node = nullptr;
   std::vector<std::pair<const void*, Subscription>> subscriptions;

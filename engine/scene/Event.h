@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <functional>
 #include <memory>
 #include <type_traits>
@@ -23,48 +24,59 @@ private:
 template <typename Signature>
 class Event;
 
-/// Calls its subscribers in the order in which they came. Handlers may subscribe and leave during a call: who comes
-/// waits for the next one, who has left is not called any more.
+/// Calls its subscribers in the order in which they came. Handlers may subscribe, leave and clear during a call: who
+/// comes waits for the next one, who has left is not called any more.
 template <typename Result, typename... Arguments>
 class Event<Result(Arguments...)> {
 public:
   using Handler = std::function<Result(Arguments...)>;
 
+  Event() = default;
+  Event(const Event&) = delete;
+  Event& operator=(const Event&) = delete;
+
   [[nodiscard]] Subscription Subscribe(Handler handler) {
-    std::erase_if(handlers, [](const auto& old) { return old.expired(); });
-    auto held = std::make_shared<const Handler>(std::move(handler));
-    handlers.push_back(held);
-    return Subscription(std::move(held));
+    std::erase_if(entries, [](const auto& old) { return old.expired(); });
+    auto entry = std::make_shared<Entry>(std::move(handler));
+    entries.push_back(entry);
+    return Subscription(std::move(entry));
   }
 
   /// Nobody is subscribed any more.
-  void Clear() { handlers.clear(); }
+  void Clear() {
+    for (const auto& entry : std::exchange(entries, {})) {
+      if (const auto held = entry.lock()) held->Left = true;
+    }
+  }
 
   bool HasListeners() const {
-    for (const auto& handler : handlers) {
-      if (!handler.expired()) return true;
-    }
-    return false;
+    return std::ranges::any_of(entries, [](const auto& entry) { return !entry.expired(); });
   }
 
   /// Answers what the last subscriber answers.
   Result operator()(Arguments... arguments) const {
-    const auto snapshot = handlers;
+    const auto snapshot = entries;
     if constexpr (std::is_void_v<Result>) {
-      for (const auto& handler : snapshot) {
-        if (const auto held = handler.lock()) (*held)(arguments...);
+      for (const auto& entry : snapshot) {
+        if (const auto held = entry.lock(); held && !held->Left) held->Call(arguments...);
       }
     } else {
       Result result{};
-      for (const auto& handler : snapshot) {
-        if (const auto held = handler.lock()) result = (*held)(arguments...);
+      for (const auto& entry : snapshot) {
+        if (const auto held = entry.lock(); held && !held->Left) result = held->Call(arguments...);
       }
       return result;
     }
   }
 
 private:
-  std::vector<std::weak_ptr<const Handler>> handlers;
+  struct Entry {
+    explicit Entry(Handler call) : Call(std::move(call)) {}
+    Handler Call;
+    bool Left = false;
+  };
+
+  std::vector<std::weak_ptr<Entry>> entries;
 };
 
 }  // namespace engine

@@ -22,6 +22,10 @@ void Node::Destroy() {
   scene.doomedNodes.emplace_back(this);
 }
 
+void Node::DestroyNow() {
+  if (!IsGone()) scene.bury(*this);
+}
+
 void Node::NotifyRectangleChanged() {
   const size_t count = components.size();
   for (size_t index = 0; index < count; ++index) {
@@ -72,9 +76,15 @@ Node& Node::AddChild(std::string name, const Builder& build) {
   child.parent = this;
   if (build) {
     child.building = true;
-    build(child);
+    try {
+      build(child);
+    } catch (...) {
+      child.release();
+      throw;
+    }
     child.building = false;
   }
+  scene.MarkChanged();
   child.refreshActivity();
   return child;
 }
@@ -111,6 +121,7 @@ void Node::SetIndex(int index) {
   } else {
     std::rotate(to, from, from + 1);
   }
+  scene.MarkChanged();
 }
 
 void Node::SetLast() {
@@ -126,6 +137,7 @@ void Node::add(std::unique_ptr<Component> component) {
 void Node::refreshActivity() {
   const bool on = switchedOn && !building && parent && parent->active;
   if (on == active) return;
+  scene.MarkChanged();
   std::vector<Component*> changed;
   markActive(on, changed);
   for (Component* component : changed) {

@@ -27,6 +27,8 @@ public:
 
   Scene& GetScene() const override { return scene; }
   std::string Name;
+  /// For roots: Scene::Clear leaves it alone.
+  bool SurvivesClearing = false;
 
   /// Its own switch. The node is active in the scene when all its parents are switched on too.
   bool IsSwitchedOn() const { return switchedOn; }
@@ -35,13 +37,16 @@ public:
 
   /// Finished at the end of the frame; until then the node works on.
   void Destroy();
+  /// Finished now. Only the memory stays until the end of the frame, for calls that still run.
+  void DestroyNow();
 
   Transform& GetTransform() const { return *transform; }
-  /// Places the node by other rules from now on. For new nodes: the old transform is gone.
+  /// Places the node by other rules from now on. The new transform can take over from the old one while it is made.
   template <typename T>
   T& ReplaceTransform() {
     auto replacement = std::make_unique<T>(*this);
     T& result = *replacement;
+    transform->MarkMoved();
     transform = std::move(replacement);
     return result;
   }
@@ -97,9 +102,8 @@ public:
   }
   /// On this node or the nearest parent.
   template <typename T>
-  T* FindAbove(Search search = Search::All) const {
+  T* FindAbove() const {
     for (const Node* node = this; node; node = node->Parent()) {
-      if (search == Search::Active && !node->active) continue;
       if (auto* found = node->Find<T>()) return found;
     }
     return nullptr;

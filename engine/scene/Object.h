@@ -68,7 +68,7 @@ private:
 /// A callback that does nothing once the object is destroyed: for all that others keep and call later.
 template <typename Call>
 auto BoundTo(Object& owner, Call call) {
-  return [owner = Ref<Object>(owner), call = std::move(call)](auto&&... arguments) mutable {
+  return [owner = Ref<Object>(owner), call = std::move(call)](auto&&... arguments) {
     using Result = decltype(call(std::forward<decltype(arguments)>(arguments)...));
     if (owner) return call(std::forward<decltype(arguments)>(arguments)...);
     if constexpr (!std::is_void_v<Result>) return Result();

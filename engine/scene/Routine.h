@@ -53,6 +53,9 @@ private:
 };
 
 /// A function that runs over many frames. It does nothing until it is started or awaited by another routine.
+///
+/// Its arguments live as long as it does when they are taken by value. A lambda that captures does not: write a member
+/// function, or pass what it needs.
 class [[nodiscard]] Routine {
 public:
   struct promise_type;
@@ -85,9 +88,13 @@ struct Routine::promise_type {
   void return_void() {}
   void unhandled_exception() { Failure = std::current_exception(); }
 
-  std::suspend_always await_transform(Wait& wait) { return await(wait); }
+  std::suspend_always await_transform(const Wait& wait) { return await(wait); }
+  std::suspend_always await_transform(const RoutineHandle& other) { return await(other); }
   std::suspend_always await_transform(Routine& inner) { return await(std::move(inner)); }
-  std::suspend_always await_transform(RoutineHandle& other) { return await(other); }
+  // GCC 12 destroys temporaries within co_await twice.
+  void await_transform(Wait&&) = delete;
+  void await_transform(RoutineHandle&&) = delete;
+  void await_transform(Routine&&) = delete;
 
 private:
   template <typename T>
@@ -96,5 +103,8 @@ private:
     return {};
   }
 };
+
+/// Waits, then calls.
+Routine Later(Wait wait, std::function<void()> call);
 
 }  // namespace engine

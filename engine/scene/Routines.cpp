@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <utility>
 
-#include "engine/storage/Log.h"
+#include "engine/scene/Guard.h"
 
 namespace engine {
 
@@ -29,6 +29,11 @@ bool RoutineHandle::IsRunning() const {
 
 void RoutineHandle::Stop() {
   if (const auto held = task.lock()) held->Runner->stop(*held);
+}
+
+Routine Later(Wait wait, std::function<void()> call) {
+  co_await wait;
+  call();
 }
 
 Routines::~Routines() {
@@ -77,7 +82,9 @@ void Routines::resume(bool atEndOfFrame) {
   const size_t count = tasks.size();
   for (size_t index = 0; index < count; ++index) {
     const auto task = tasks[index];
-    if (isDue(*task, atEndOfFrame)) run(task);
+    bool due = false;
+    if (!RunGuarded("the condition of a routine", [&] { due = isDue(*task, atEndOfFrame); })) stop(*task);
+    if (due) run(task);
   }
   --running;
   freeEnded();
@@ -85,7 +92,7 @@ void Routines::resume(bool atEndOfFrame) {
 
 bool Routines::isDue(const RoutineTask& task, bool atEndOfFrame) const {
   if (task.IsOver || task.IsBlocked || task.Timer.AtEndOfFrame != atEndOfFrame) return false;
-  if (clock.Frame() < task.DueFrame || clock.Time() < task.DueTime) return false;
+  if (clock.Frame() < task.DueFrame || !clock.HasReached(task.DueTime)) return false;
   return !task.Timer.Condition || task.Timer.Condition();
 }
 
@@ -130,11 +137,7 @@ void Routines::setTimer(RoutineTask& task, Wait wait) const {
 void Routines::end(RoutineTask& task) {
   task.IsOver = true;
   if (const auto failure = task.Body.coroutine.promise().Failure) {
-    try {
-      std::rethrow_exception(failure);
-    } catch (const std::exception& error) {
-      LogError("a routine failed: {}", error.what());
-    }
+    RunGuarded("a routine", [&] { std::rethrow_exception(failure); });
   }
   for (const auto& follower : std::exchange(task.Followers, {})) {
     const auto held = follower.lock();

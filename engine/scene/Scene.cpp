@@ -11,13 +11,14 @@ namespace engine {
 
 namespace {
 
-Scene* current = nullptr;
+/// All that live, the newest last.
+std::vector<Scene*> scenes;
 
 }  // namespace
 
-Scene::Scene(Templates templates)
-    : templates(std::move(templates)), top(new Node(*this, "")), previous(std::exchange(current, this)) {
+Scene::Scene(Templates templates) : templates(std::move(templates)), top(new Node(*this, "")) {
   top->active = true;
+  scenes.push_back(this);
 }
 
 Scene::~Scene() {
@@ -30,12 +31,12 @@ Scene::~Scene() {
     services.pop_back();
     servicesByType.erase(last.first);
   }
-  current = previous;
+  std::erase(scenes, this);
 }
 
 Scene& Scene::Current() {
-  if (!current) throw std::logic_error("there is no scene");
-  return *current;
+  if (scenes.empty()) throw std::logic_error("there is no scene");
+  return *scenes.back();
 }
 
 void Scene::RunFrame(double seconds) {
@@ -65,6 +66,12 @@ Node& Scene::Create(std::string_view path, Node* parent) {
   const Builder* build = templates.Find(path);
   if (!build) throw std::runtime_error(fmt::format("there is no template {}", path));
   return (parent ? *parent : *top).AddChild(std::string(path.substr(path.rfind('/') + 1)), *build);
+}
+
+void Scene::Clear() {
+  for (Node* root : Roots()) {
+    if (!root->SurvivesClearing && !root->IsGone()) bury(*root);
+  }
 }
 
 void Scene::Pause(bool paused) {
@@ -110,7 +117,7 @@ void Scene::runStarts() {
   unstarted.clear();
 }
 
-/// Marked for destruction itself, or service of something that is.
+/// Marked for destruction itself, or part of something that is.
 bool Scene::isDoomed(const Component& component) {
   const Node* node = component.node;
   while (node && !node->doomed) node = node->parent;
@@ -133,7 +140,7 @@ void Scene::bury(Component& component) {
   component.disable();
   component.StopRoutines();
   if (component.created) call(component, &Component::OnDestroyed);
-  component.life.reset();
+  component.markGone();
   auto& components = component.node->components;
   const auto place = std::ranges::find(components, &component, &std::unique_ptr<Component>::get);
   graveyard.push_back(std::move(*place));
@@ -147,7 +154,7 @@ void Scene::bury(Node& node) {
     if (component->created) call(*component, &Component::OnDestroyed);
   }
   graveyard.push_back(node.release());
-  for (auto* component : components) component->life.reset();
+  for (auto* component : components) component->markGone();
   node.markGone();
 }
 

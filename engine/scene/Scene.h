@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <cstdint>
 #include <functional>
 #include <memory>
 #include <string>
@@ -60,6 +61,9 @@ public:
   /// Builds a new object below the parent, or as a root. Throws if there is no such template.
   Node& Create(std::string_view path, Node* parent = nullptr);
 
+  /// Destroys all roots at once, but for those that survive it: the program is about to build something else.
+  void Clear();
+
   /// Anywhere in the scene.
   template <typename T>
   T* Find(Search search = Search::Active) const {
@@ -87,6 +91,11 @@ public:
     return *service;
   }
 
+  /// Grows with every change of what can be seen: places, order, activity, and whatever components report.
+  /// While it stands still, the last picture of the scene holds.
+  uint64_t Revision() const { return revision; }
+  void MarkChanged() { ++revision; }
+
   /// The program lost or regained the user's attention, or ends.
   void Pause(bool paused);
   void Quit();
@@ -107,6 +116,7 @@ private:
   void bury(Node& node);
 
   Clock clock;
+  uint64_t revision = 0;
   Templates templates;
   std::vector<std::pair<std::type_index, std::shared_ptr<void>>> services;
   std::unordered_map<std::type_index, void*> servicesByType;
@@ -121,7 +131,6 @@ private:
   std::vector<Ref<Component>> doomedComponents;
   /// Destroyed, but perhaps still running one of their functions.
   std::vector<std::unique_ptr<Object>> graveyard;
-  Scene* previous;
 };
 
 }  // namespace engine

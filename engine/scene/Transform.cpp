@@ -3,6 +3,7 @@
 #include <glm/gtc/matrix_transform.hpp>
 
 #include "engine/scene/Node.h"
+#include "engine/scene/Scene.h"
 
 namespace engine {
 
@@ -75,6 +76,7 @@ void Transform::MarkMoved() {
   // Whoever has asked for its place since has asked its parents too: below a moved node all are moved.
   if (moved) return;
   moved = true;
+  node.GetScene().MarkChanged();
   for (int index = 0; index < node.ChildCount(); ++index) node.Child(index).GetTransform().MarkMoved();
 }
 

@@ -47,6 +47,8 @@ protected:
   void MarkMoved();
 
 private:
+  friend class Node;
+
   Node& node;
   glm::vec3 localPosition{0};
   glm::quat localRotation{1, 0, 0, 0};

@@ -1,6 +1,10 @@
 #include <gmock/gmock.h>
 
+#include <functional>
+#include <string>
+
 #include "engine/scene/Scene.h"
+#include "engine/storage/Log.h"
 
 using namespace engine;
 
@@ -8,18 +12,22 @@ namespace {
 
 std::string calls;
 
+/// Writes down the calls of its life, and does what a test asks for in them.
 struct Witness : Component {
   std::string Tag = "?";
-  std::function<void()> InCreated = [] {};
+  std::function<void(Witness&, const std::string&)> Do = [](auto&...) {};
 
-  void OnCreated() override { note("created"), InCreated(); }
+  void OnCreated() override { note("created"); }
   void OnEnabled() override { note("enabled"); }
   void OnStarted() override { note("started"); }
   void OnUpdate() override { note("update"); }
   void OnLateUpdate() override { note("late"); }
   void OnDisabled() override { note("disabled"); }
   void OnDestroyed() override { note("destroyed"); }
-  void note(const char* what) { calls += Tag + " " + what + ", "; }
+  void note(const std::string& what) {
+    calls += Tag + " " + what + ", ";
+    Do(*this, what);
+  }
 };
 
 struct ComponentLife : testing::Test {
@@ -52,4 +60,97 @@ TEST_F(ComponentLife, FollowsTheNode) {
   scene.RunFrame(0.1);
   EXPECT_FALSE(inner);
   EXPECT_EQ(takeCalls(), "A update, B update, A late, B late, A disabled, B disabled, A destroyed, B destroyed, ");
+}
+
+TEST_F(ComponentLife, WhatIsMadeDuringAFrameIsStartedBeforeItIsSeen) {
+  scene.AddRoot("maker", [&](Node& node) {
+    node.Add<Witness>().Do = [&](Witness& self, const std::string& what) {
+      if (what == "update" && self.GetNode().ChildCount() == 0) self.GetNode().AddChild("").Add<Witness>().Tag = "new";
+    };
+  });
+  scene.RunFrame(0.1);
+  EXPECT_EQ(takeCalls(),
+            "? created, ? enabled, ? started, ? update, ? created, ? enabled, new started, ? late, new late, ");
+}
+
+TEST_F(ComponentLife, AnObjectBuiltInactiveIsCreatedAtItsFirstActivation) {
+  struct Listener : Component {
+    Event<void()> Rung;
+    Event<void()>* Bell = nullptr;
+    int Heard = 0;
+    void OnCreated() override {
+      Listen(*Bell, [this] { ++Heard; });
+    }
+  };
+  Event<void()> bell;
+  Node& node = scene.AddRoot("window", [&](Node& window) {
+    window.SetActive(false);
+    window.Add<Listener>().Bell = &bell;
+  });
+  auto& listener = *node.Find<Listener>();
+  int rung = 0;
+  const auto subscription = listener.Rung.Subscribe([&] { ++rung; });
+  listener.Rung();
+  EXPECT_EQ(rung, 1);
+  EXPECT_FALSE(bell.HasListeners());
+
+  node.SetActive(true);
+  node.SetActive(false);
+  bell();
+  EXPECT_EQ(listener.Heard, 1);
+  node.DestroyNow();
+  bell();
+  EXPECT_FALSE(bell.HasListeners());
+}
+
+TEST_F(ComponentLife, MayEndItselfInAnyCall) {
+  using End = void (*)(Witness&);
+  struct Case {
+    std::string In;
+    End Do;
+    std::string Calls;
+  };
+  const End deactivate = [](Witness& self) { self.GetNode().SetActive(false); };
+  const End destroy = [](Witness& self) { self.GetNode().Destroy(); };
+  const End destroyNow = [](Witness& self) { self.GetNode().DestroyNow(); };
+  const End switchOff = [](Witness& self) { self.SwitchOn(false); };
+  const std::string begin = "A created, B created, B enabled, ";
+  for (const auto& [in, end, expected] : std::vector<Case>{
+           {"created", deactivate, "A created, "},
+           {"created", switchOff, "A created, B created, B enabled, B started, B update, B late, "},
+           {"created", destroy,
+            "A created, A enabled, B created, B enabled, A disabled, B disabled, A destroyed, B destroyed, "},
+           {"created", destroyNow, "A created, A destroyed, "},
+           {"enabled", deactivate, "A created, A enabled, A disabled, "},
+           {"started", deactivate, "A created, A enabled, B created, B enabled, A started, A disabled, B disabled, "},
+           {"update", deactivate,
+            "A created, A enabled, B created, B enabled, A started, B started, A update, A disabled, B disabled, "},
+           {"update", destroyNow,
+            "A created, A enabled, B created, B enabled, A started, B started, A update, A disabled, B disabled, "
+            "A destroyed, B destroyed, "},
+       }) {
+    SCOPED_TRACE(in);
+    scene.AddRoot("", [&](Node& node) {
+      for (const char* tag : {"A", "B"}) node.Add<Witness>().Tag = tag;
+      node.Find<Witness>()->Do = [&](Witness& self, const std::string& what) {
+        if (what == in) end(self);
+      };
+    });
+    scene.RunFrame(0.1);
+    EXPECT_EQ(takeCalls(), expected);
+    scene.Clear();
+    takeCalls();
+  }
+}
+
+TEST_F(ComponentLife, AFailingCallIsLoggedAndTheFrameGoesOn) {
+  scene.AddRoot("", [](Node& node) {
+    node.Add<Witness>().Do = [](Witness&, const std::string& what) {
+      if (what == "update") throw std::runtime_error("no such card");
+    };
+  });
+  const LogCapture log;
+  scene.RunFrame(0.1);
+  EXPECT_THAT(calls, testing::EndsWith("? update, ? late, "));
+  EXPECT_THAT(log.Errors(), testing::ElementsAre(testing::HasSubstr("no such card")));
 }

@@ -40,3 +40,16 @@ TEST(Event, AnswersWhatTheLastHandlerAnswers) {
   twice = {};
   EXPECT_FALSE(event.HasListeners());
 }
+
+TEST(Event, MayBeClearedDuringACall) {
+  std::string calls;
+  Event<void()> event;
+  const auto first = event.Subscribe([&] {
+    calls += 'a';
+    event.Clear();
+  });
+  const auto second = event.Subscribe([&] { calls += 'b'; });
+  event();
+  EXPECT_EQ(calls, "a");
+  EXPECT_FALSE(event.HasListeners());
+}
