@@ -1,7 +1,6 @@
 #include "tests/game/rules/Games.h"
 
 #include "game/rules/model/Expected.h"
-#include "game/rules/timeline/TimelineSystem.h"
 
 namespace game {
 
@@ -19,13 +18,6 @@ NewGameData NewGame(int seats, MapName map, const RulesDataContainer& variants) 
 
 ActionStatus EndTurn(GameModel& model) {
   return model.MakeMove(ConfirmEndTurnA{}, model.GetCurrentPlayerId());
-}
-
-void Ask(GameModel& model, Entity action) {
-  auto& timeline = model.GetSystem<TimelineSystem>();
-  model.World().Remove<CurrentActionTag>(timeline.GetFirstExpected());
-  model.World().Add<CurrentActionTag>(action);
-  timeline.ModifyExpected({}, action, TimelineModificationType::Insert, 0, false);
 }
 
 }  // namespace game

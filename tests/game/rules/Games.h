@@ -13,7 +13,4 @@ NewGameData NewGame(int seats, MapName map = MapName::Italy, const RulesDataCont
 /// Ends the turn of whoever is on turn, and answers what the game asks itself.
 ActionStatus EndTurn(GameModel& model);
 
-/// Puts an action before its player, ahead of whatever the game expects.
-void Ask(GameModel& model, Entity action);
-
 }  // namespace game

@@ -4,9 +4,6 @@
 #include "game/rules/goods/GainGoodSystem.h"
 #include "game/rules/goods/PayCoinsSystem.h"
 #include "game/rules/goods/PayGoodsSystem.h"
-#include "game/rules/model/CurrentActionSystem.h"
-#include "game/rules/timeline/PlayersSystem.h"
-#include "tests/game/rules/Games.h"
 #include "tests/game/rules/goods/Stock.h"
 
 namespace {
@@ -14,17 +11,6 @@ namespace {
 using namespace game;
 using enum GoodType;
 using enum ActionStatus;
-
-template <typename Answer>
-ActionStatus answer(GameModel& model, const Goods& goods) {
-  std::vector<Answer> elements;
-  for (const auto& good : goods) elements.push_back({good});
-  return model.MakeMove<EmptyComponentData, Answer>(std::nullopt, 0, false, elements, false, false);
-}
-
-int32_t& coinsOf(GameModel& model, int32_t playerId) {
-  return model.World().Edit<Coins>(model.GetSystem<PlayersSystem>().GetPlayerEntityWithID(playerId)).Value;
-}
 
 TEST(GainingGoods, FillsTheStorehouseOrTakesEverything) {
   const struct {
@@ -50,7 +36,7 @@ TEST(GainingGoods, FillsTheStorehouseOrTakesEverything) {
     GameModel model(NewGame(2), 7);
     Stock(model, 0, c.Stock, c.SpaceLeft);
     Ask(model, model.GetSystem<GainGoodSystem>().CreateGainGoodExpected(0, c.Offer, PersonalityType::NoType, true));
-    EXPECT_EQ(answer<GainGoodA>(model, c.Taken), c.Status) << &c - cases;
+    EXPECT_EQ(AnswerWithGoods<GainGoodA>(model, 0, c.Taken), c.Status) << &c - cases;
     EXPECT_EQ(model.Undo(0), c.Status == OK) << &c - cases;
     EXPECT_EQ(GoodsOf(model, 0), c.Stock) << &c - cases;
   }
@@ -79,7 +65,7 @@ TEST(PayingGoods, TakesExactlyThePrice) {
     GameModel model(NewGame(2), 7);
     Stock(model, 0, stock);
     Ask(model, model.GetSystem<PayGoodsSystem>().CreatePayGoodsExpected(0, c.Price));
-    EXPECT_EQ(answer<PayGoodsA>(model, c.Paid), c.Status) << &c - cases;
+    EXPECT_EQ(AnswerWithGoods<PayGoodsA>(model, 0, c.Paid), c.Status) << &c - cases;
     EXPECT_EQ(GoodsOf(model, 0) != stock, c.Status == OK) << &c - cases;
     EXPECT_EQ(model.Undo(0), c.Status == OK) << &c - cases;
     EXPECT_EQ(GoodsOf(model, 0), stock) << &c - cases;
@@ -100,15 +86,15 @@ TEST(PayingCoins, TakesFromThePartnerWhatThePlayerLacks) {
   };
   for (const auto& c : cases) {
     GameModel model(NewGame(4, MapName::Italy, c.Variants), 7);
-    coinsOf(model, 0) = c.Own;
-    coinsOf(model, 1) = c.Partners;
+    CoinsOf(model, 0) = c.Own;
+    CoinsOf(model, 1) = c.Partners;
     Ask(model, model.GetSystem<PayCoinsSystem>().CreatePayCoinsExpected(0, 5));
     EXPECT_EQ(model.MakeMove(PayCoinsA{}, 0), c.Status) << &c - cases;
-    EXPECT_EQ(coinsOf(model, 0), c.OwnLeft) << &c - cases;
-    EXPECT_EQ(coinsOf(model, 1), c.PartnersLeft) << &c - cases;
+    EXPECT_EQ(CoinsOf(model, 0), c.OwnLeft) << &c - cases;
+    EXPECT_EQ(CoinsOf(model, 1), c.PartnersLeft) << &c - cases;
     EXPECT_EQ(model.Undo(0), c.Status == OK) << &c - cases;
-    EXPECT_EQ(coinsOf(model, 0), c.Own) << &c - cases;
-    EXPECT_EQ(coinsOf(model, 1), c.Partners) << &c - cases;
+    EXPECT_EQ(CoinsOf(model, 0), c.Own) << &c - cases;
+    EXPECT_EQ(CoinsOf(model, 1), c.Partners) << &c - cases;
   }
 }
 
@@ -122,15 +108,15 @@ TEST(PayingCoins, CannotBeSkipped) {
 
 TEST(GainingCoins, MayServeAnotherPlayer) {
   GameModel model(NewGame(2), 7);
-  coinsOf(model, 0) = coinsOf(model, 1) = 5;
+  CoinsOf(model, 0) = CoinsOf(model, 1) = 5;
   const Entity gain = model.GetSystem<GainCoinsSystem>().CreateGetCoinsExpected(0, 3);
   model.World().Put(gain, OtherPlayerActionTarget{1});
   Ask(model, gain);
   EXPECT_EQ(model.MakeMove(GainCoinsA{}, 0), OK);
-  EXPECT_EQ(coinsOf(model, 0), 5);
-  EXPECT_EQ(coinsOf(model, 1), 8);
+  EXPECT_EQ(CoinsOf(model, 0), 5);
+  EXPECT_EQ(CoinsOf(model, 1), 8);
   EXPECT_TRUE(model.Undo(0));
-  EXPECT_EQ(coinsOf(model, 1), 5);
+  EXPECT_EQ(CoinsOf(model, 1), 5);
 }
 
 }  // namespace

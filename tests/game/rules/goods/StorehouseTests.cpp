@@ -2,9 +2,6 @@
 
 #include "game/rules/goods/ChangeStorehouseSpaceSystem.h"
 #include "game/rules/goods/StorehouseSystem.h"
-#include "game/rules/model/State.h"
-#include "game/rules/timeline/PlayersSystem.h"
-#include "tests/game/rules/Games.h"
 #include "tests/game/rules/goods/Stock.h"
 
 namespace {
