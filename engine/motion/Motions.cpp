@@ -6,6 +6,7 @@
 
 #include "engine/scene/Guard.h"
 #include "engine/scene/Scene.h"
+#include "engine/scene/TakeOut.h"
 
 namespace engine {
 
@@ -96,7 +97,7 @@ void Motions::runFrame() {
     const auto state = listed[index];
     if (state->IsPlaying) advance(*state);
   }
-  std::erase_if(listed, [](const auto& state) {
+  TakeOut(listed, [](const auto& state) {
     state->IsListed = state->IsPlaying;
     return !state->IsPlaying;
   });

@@ -48,7 +48,7 @@ void Component::markGone() {
 }
 
 void Component::wake() {
-  if (!node->IsActive() || IsGone()) return;
+  if (!node->IsActive() || ending) return;
   if (!created) {
     created = true;
     Scene::call(*this, &Component::OnCreated);
@@ -57,7 +57,7 @@ void Component::wake() {
 }
 
 void Component::enable() {
-  if (enabled || !created || !switchedOn || !node->IsActive() || IsGone()) return;
+  if (enabled || !created || !switchedOn || !node->IsActive() || ending) return;
   enabled = true;
   GetScene().addEnabled(*this);
   Scene::call(*this, &Component::OnEnabled);

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <algorithm>
 #include <functional>
 #include <memory>
 #include <type_traits>
@@ -50,7 +49,10 @@ public:
   }
 
   bool HasListeners() const {
-    return std::ranges::any_of(entries, [](const auto& entry) { return !entry.expired(); });
+    for (const auto& entry : entries) {
+      if (!entry.expired()) return true;
+    }
+    return false;
   }
 
   /// Answers what the last subscriber answers.

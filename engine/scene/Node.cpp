@@ -7,6 +7,18 @@
 
 namespace engine {
 
+namespace {
+
+/// What is left of a scale within a parent of another. A parent that is scaled to nothing takes nothing away.
+glm::vec3 withoutScale(glm::vec3 scale, const glm::vec3& outer) {
+  for (int axis = 0; axis < 3; ++axis) {
+    if (outer[axis] != 0) scale[axis] /= outer[axis];
+  }
+  return scale;
+}
+
+}  // namespace
+
 Node::Node(Scene& scene, std::string name)
     : Name(std::move(name)), scene(scene), transform(std::make_unique<Transform>(*this)) {}
 
@@ -23,7 +35,7 @@ void Node::Destroy() {
 }
 
 void Node::DestroyNow() {
-  if (!IsGone()) scene.bury(*this);
+  scene.bury(*this);
 }
 
 void Node::NotifyRectangleChanged() {
@@ -102,7 +114,7 @@ void Node::SetParent(Node* newParent, bool keepWorldPlace) {
     const Transform* above = transform->Parent();
     transform->SetPosition(position);
     transform->SetRotation(rotation);
-    transform->SetLocalScale(above ? scale / above->Scale() : scale);
+    transform->SetLocalScale(above ? withoutScale(scale, above->Scale()) : scale);
   }
   refreshActivity();
 }
@@ -135,7 +147,7 @@ void Node::add(std::unique_ptr<Component> component) {
 }
 
 void Node::refreshActivity() {
-  const bool on = switchedOn && !building && parent && parent->active;
+  const bool on = switchedOn && !building && !ending && parent && parent->active;
   if (on == active) return;
   scene.MarkChanged();
   std::vector<Component*> changed;

@@ -34,6 +34,8 @@ private:
   std::shared_ptr<const void> life;
   /// Its destruction was asked for and comes at the end of the frame.
   bool doomed = false;
+  /// Its destruction has begun.
+  bool ending = false;
 };
 
 /// Refers to a node, a component or an interface of one, and tests as missing once that is destroyed.

@@ -1,9 +1,9 @@
 #include "engine/scene/Routines.h"
 
-#include <algorithm>
 #include <utility>
 
 #include "engine/scene/Guard.h"
+#include "engine/scene/TakeOut.h"
 
 namespace engine {
 
@@ -161,11 +161,7 @@ void Routines::stop(RoutineTask& task) {
 }
 
 void Routines::freeEnded() {
-  if (running > 0) return;
-  const auto ended = std::stable_partition(tasks.begin(), tasks.end(), [](const auto& task) { return !task->IsOver; });
-  const std::vector<std::shared_ptr<RoutineTask>> freed(std::make_move_iterator(ended),
-                                                        std::make_move_iterator(tasks.end()));
-  tasks.erase(ended, tasks.end());
+  if (running == 0) TakeOut(tasks, [](const auto& task) { return task->IsOver; });
 }
 
 }  // namespace engine

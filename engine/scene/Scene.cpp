@@ -23,7 +23,7 @@ Scene::Scene(Templates templates) : templates(std::move(templates)), top(new Nod
 
 Scene::~Scene() {
   for (Node* root : Roots()) {
-    if (!root->IsGone()) bury(*root);
+    bury(*root);
   }
   // What the services call at their end still finds its memory. The last service made goes first.
   while (!services.empty()) {
@@ -70,7 +70,7 @@ Node& Scene::Create(std::string_view path, Node* parent) {
 
 void Scene::Clear() {
   for (Node* root : Roots()) {
-    if (!root->SurvivesClearing && !root->IsGone()) bury(*root);
+    if (!root->SurvivesClearing) bury(*root);
   }
 }
 
@@ -131,15 +131,22 @@ void Scene::finishDestruction() {
   for (const auto& node : std::exchange(doomedNodes, {})) {
     if (node) bury(*node);
   }
-  std::erase(enabled, nullptr);
-  for (size_t index = 0; index < enabled.size(); ++index) enabled[index]->slot = index;
+  if (std::erase(enabled, nullptr) > 0) {
+    for (size_t index = 0; index < enabled.size(); ++index) enabled[index]->slot = index;
+  }
   std::exchange(graveyard, {}).clear();
 }
 
-void Scene::bury(Component& component) {
+/// Makes the last calls of a component, once.
+void Scene::end(Component& component) {
+  if (std::exchange(component.ending, true)) return;
   component.disable();
   component.StopRoutines();
   if (component.created) call(component, &Component::OnDestroyed);
+}
+
+void Scene::bury(Component& component) {
+  end(component);
   component.markGone();
   auto& components = component.node->components;
   const auto place = std::ranges::find(components, &component, &std::unique_ptr<Component>::get);
@@ -148,11 +155,10 @@ void Scene::bury(Component& component) {
 }
 
 void Scene::bury(Node& node) {
-  node.SetActive(false);
+  if (std::exchange(node.ending, true)) return;
+  node.refreshActivity();
   const auto components = node.FindAllBelow<Component>(Search::All);
-  for (auto* component : components) {
-    if (component->created) call(*component, &Component::OnDestroyed);
-  }
+  for (auto* component : components) end(*component);
   graveyard.push_back(node.release());
   for (auto* component : components) component->markGone();
   node.markGone();

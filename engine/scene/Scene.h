@@ -112,6 +112,7 @@ private:
   void callEnabled(void (Component::*hook)());
   void runStarts();
   void finishDestruction();
+  static void end(Component& component);
   void bury(Component& component);
   void bury(Node& node);
 

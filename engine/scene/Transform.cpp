@@ -69,6 +69,8 @@ glm::vec3 Transform::PointToWorld(const glm::vec3& local) const {
 }
 
 glm::vec3 Transform::PointFromWorld(const glm::vec3& world) const {
+  // Scaled to nothing, it holds all of the world in its centre.
+  if (glm::determinant(ToWorld()) == 0) return glm::vec3(0);
   return glm::inverse(ToWorld()) * glm::vec4(world, 1);
 }
 

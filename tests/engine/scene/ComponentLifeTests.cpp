@@ -143,6 +143,19 @@ TEST_F(ComponentLife, MayEndItselfInAnyCall) {
   }
 }
 
+TEST_F(ComponentLife, EndsOnceWhateverItsLastCallsDo) {
+  Node& node = scene.AddRoot("", [](Node& built) {
+    built.AddChild("").Add<Witness>().Do = [](Witness& self, const std::string& what) {
+      if (what == "disabled") self.GetNode().Root().DestroyNow();
+      if (what == "destroyed") self.GetNode().DestroyNow(), self.GetNode().Root().SetActive(true);
+    };
+  });
+  takeCalls();
+  node.SetActive(false);
+  scene.RunFrame(0.1);
+  EXPECT_EQ(takeCalls(), "? disabled, ? destroyed, ");
+}
+
 TEST_F(ComponentLife, AFailingCallIsLoggedAndTheFrameGoesOn) {
   scene.AddRoot("", [](Node& node) {
     node.Add<Witness>().Do = [](Witness&, const std::string& what) {

@@ -83,6 +83,13 @@ TEST_F(NodeTest, ANewParentKeepsThePlaceInTheWorldOrTheLocalOne) {
   EXPECT_EQ(place(), glm::ivec3(-400, 2000, 0));
   child.GetTransform().SetPosition({0, 3, 0});
   EXPECT_EQ(place(), glm::ivec3(0, 300, 0));
+
+  child.SetParent(nullptr);
+  root.GetTransform().SetLocalScale(glm::vec3(0));
+  child.SetParent(&root);
+  root.GetTransform().SetLocalScale(glm::vec3(1));
+  EXPECT_EQ(place(), glm::ivec3(0));
+  EXPECT_FLOAT_EQ(child.GetTransform().LocalScale().x, 4);
 }
 
 TEST_F(NodeTest, AReferenceToADestroyedObjectIsMissing) {

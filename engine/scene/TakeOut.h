@@ -1,0 +1,20 @@
+#pragma once
+
+#include <algorithm>
+#include <iterator>
+#include <vector>
+
+namespace engine {
+
+/// Removes the elements that match and hands them over, so that they can go when the list is whole again: what they
+/// do at their end may use it.
+template <typename T, typename Predicate>
+std::vector<T> TakeOut(std::vector<T>& list, const Predicate& matches) {
+  const auto kept = [&](const T& element) { return !matches(element); };
+  const auto first = std::stable_partition(list.begin(), list.end(), kept);
+  std::vector<T> taken(std::make_move_iterator(first), std::make_move_iterator(list.end()));
+  list.erase(first, list.end());
+  return taken;
+}
+
+}  // namespace engine
