@@ -21,12 +21,12 @@ Entity findOrCreate(engine::World& world) {
   return found ? found : world.Create<T>();
 }
 
-/// A player's element, after the list has grown to hold it.
+/// One element for each player that a game can have.
 template <typename T>
-T& elementOf(const engine::Buffer<T>& players, int32_t playerId) {
-  if (playerId < 0 || playerId >= LogicConsts::MaxPlayersNumber) throw engine::WorldError("there is no such player");
-  while (players.Length() <= playerId) players.Add({});
-  return players[playerId];
+Entity findOrCreateCounters(engine::World& world) {
+  const Entity counters = findOrCreate<T>(world);
+  while (world.GetBuffer<T>(counters).Length() < LogicConsts::MaxPlayersNumber) world.GetBuffer<T>(counters).Add({});
+  return counters;
 }
 
 }  // namespace
@@ -34,8 +34,8 @@ T& elementOf(const engine::Buffer<T>& players, int32_t playerId) {
 void TimelineTruncateSystem::OnCreate() {
   auto& world = GetWorld();
   truncateDataEntity = findOrCreate<TimelineTruncateData>(world);
-  playersTurnCountDataEntity = findOrCreate<PlayersTurnCountData>(world);
-  architectsPlayedTillLastTribune = findOrCreate<PlayedArchitectsTillLastTribuneCounter>(world);
+  playersTurnCountDataEntity = findOrCreateCounters<PlayersTurnCountData>(world);
+  architectsPlayedTillLastTribune = findOrCreateCounters<PlayedArchitectsTillLastTribuneCounter>(world);
   timelineSystem = &world.GetSystem<TimelineSystem>();
   playersSystem = &world.GetSystem<PlayersSystem>();
   currentRoundSystem = &world.GetSystem<CurrentRoundSystem>();
@@ -54,7 +54,7 @@ void TimelineTruncateSystem::countTimeline() {
   auto& world = GetWorld();
   world.Edit<TimelineTruncateData>(truncateDataEntity).DoneCount = timelineSystem->GetDoneBuffer().Length();
   for (const PlayerData& player : playersSystem->GetPlayersData()) {
-    elementOf(world.GetBuffer<PlayersTurnCountData>(playersTurnCountDataEntity), player.PlayerId).TurnsCount =
+    world.GetBuffer<PlayersTurnCountData>(playersTurnCountDataEntity)[player.PlayerId].TurnsCount =
         timelineSystem->GetDoneCountOfType<ConfirmEndTurnA>(player.PlayerId);
     SetArchitectsPlayedTillLastTribune(player.PlayerId, countArchitectsPlayedTillTribune(player.PlayerId));
   }
@@ -129,7 +129,7 @@ int32_t TimelineTruncateSystem::GetTotalTurnsCount() const {
 
 void TimelineTruncateSystem::changeTurnNumber(int32_t playerId, int32_t change) {
   TruncateTimelineIfNeeded();
-  elementOf(GetWorld().GetBuffer<PlayersTurnCountData>(playersTurnCountDataEntity), playerId).TurnsCount += change;
+  GetWorld().GetBuffer<PlayersTurnCountData>(playersTurnCountDataEntity)[playerId].TurnsCount += change;
 }
 
 int32_t TimelineTruncateSystem::GetArchitectsPlayedTillLastTribune(int32_t playerId) const {
@@ -138,8 +138,7 @@ int32_t TimelineTruncateSystem::GetArchitectsPlayedTillLastTribune(int32_t playe
 }
 
 void TimelineTruncateSystem::SetArchitectsPlayedTillLastTribune(int32_t playerId, int32_t count) {
-  elementOf(GetWorld().GetBuffer<PlayedArchitectsTillLastTribuneCounter>(architectsPlayedTillLastTribune), playerId)
-      .Count = count;
+  GetWorld().GetBuffer<PlayedArchitectsTillLastTribuneCounter>(architectsPlayedTillLastTribune)[playerId].Count = count;
 }
 
 void TimelineTruncateSystem::IncreaseArchitectsPlayedTillLastTribune(int32_t playerId) {

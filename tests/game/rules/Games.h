@@ -1,16 +1,28 @@
 #pragma once
 
-#include <vector>
-
 #include "game/rules/model/GameModel.h"
 #include "game/rules/model/NewGameData.h"
 
 namespace game {
 
-/// The data of a game with so many seats, the first for a human and the others for the AI.
-NewGameData NewGame(int seats, MapName map = MapName::Italy, const RulesDataContainer& variants = {});
+/// Every rule variant off.
+inline RulesDataContainer PlainRules() {
+  RulesDataContainer rules;
+  rules.SetupFromHashedValue(RulesDataContainer::DefaultHashedValue);
+  return rules;
+}
 
-/// Ends the turn of whoever is on turn, and answers what the game asks itself.
-ActionStatus EndTurn(GameModel& model);
+/// The data of a game with so many seats, the first for a human and the others for the AI.
+inline NewGameData NewGame(int seats, MapName map = MapName::Italy, const RulesDataContainer& rules = PlainRules()) {
+  NewGameData data;
+  data.GameName = "Test";
+  data.MapName = map;
+  for (int seat = 0; seat < seats; ++seat) {
+    const PlayerType type = seat == 0 ? PlayerType::Human : PlayerType::AIEasy;
+    data.PlayersData.push_back({"Player", type, static_cast<PlayerColor>(seat + 1)});
+  }
+  data.RulesDataContainer = rules;
+  return data;
+}
 
 }  // namespace game

@@ -18,7 +18,7 @@ TEST(Games, RunThroughTurnsAndRounds) {
   for (int32_t turn = 0; turn < 7; ++turn) {
     EXPECT_EQ(players.GetPlayerOrderWithId(model.GetCurrentPlayerId()), turn % 3);
     EXPECT_EQ(timeline.GetRoundNumber(), turn / 3 + 1);
-    ASSERT_EQ(EndTurn(model), ActionStatus::OK);
+    ASSERT_EQ(model.MakeMove(ConfirmEndTurnA{}, model.GetCurrentPlayerId()), ActionStatus::OK);
   }
   EXPECT_EQ(timeline.GetDoneCount(), 7);
   EXPECT_EQ(timeline.GetTotalTurnsCount(), 7);
@@ -26,13 +26,13 @@ TEST(Games, RunThroughTurnsAndRounds) {
 
 TEST(Games, AreTheSameAfterSavingAndLoading) {
   GameModel model(NewGame(4), 7);
-  EndTurn(model);
+  model.MakeMove(ConfirmEndTurnA{}, model.GetCurrentPlayerId());
   const auto dict = FromJsonToDictionary(FromDictionaryToJson(model.toDict()));
   GameModel loaded(dict);
   EXPECT_EQ(loaded.GetWorldFormattedString(), model.GetWorldFormattedString());
   EXPECT_EQ(loaded.GetCurrentPlayerId(), model.GetCurrentPlayerId());
-  EXPECT_EQ(EndTurn(loaded), ActionStatus::OK);
-  EXPECT_EQ(EndTurn(model), ActionStatus::OK);
+  EXPECT_EQ(loaded.MakeMove(ConfirmEndTurnA{}, loaded.GetCurrentPlayerId()), ActionStatus::OK);
+  EXPECT_EQ(model.MakeMove(ConfirmEndTurnA{}, model.GetCurrentPlayerId()), ActionStatus::OK);
   EXPECT_EQ(loaded.GetWorldFormattedString(), model.GetWorldFormattedString());
 }
 
