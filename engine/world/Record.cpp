@@ -2,10 +2,13 @@
 
 namespace engine {
 
-Record::Record(ComponentType type, const void* value) : type(type) {
+Record::Record(ComponentType type) : type(type) {
   const auto& info = ComponentTypes::Info(type);
   if (info.Size > static_cast<int32_t>(Capacity)) throw WorldError(info.Name + " is too large for a record");
-  if (info.Size > 0) std::memcpy(bytes.data(), value, info.Size);
+}
+
+Record::Record(ComponentType type, const void* value) : Record(type) {
+  if (const int32_t size = ComponentTypes::Info(type).Size; size > 0) std::memcpy(bytes.data(), value, size);
 }
 
 std::vector<Entity> Record::Entities() const {

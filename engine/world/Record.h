@@ -16,6 +16,8 @@ public:
   static constexpr size_t Capacity = 128;
 
   Record() = default;
+  /// A zeroed value.
+  explicit Record(ComponentType type);
   Record(ComponentType type, const void* value);
 
   template <typename T>

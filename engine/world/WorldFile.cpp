@@ -3,19 +3,18 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <bit>
+
+#include "engine/world/Bytes.h"
 
 // A saved world: mark, version; the component types that it uses, each with its name and the kinds of its fields; the
 // version of every entity index; the living entities in order of creation; the free indices in the order of their use;
-// and per type the entities that have it, by index, with their values. Integers are 32 bits, little-endian.
+// and per type the entities that have it, by index, with their values.
 
 namespace engine {
 namespace {
 
 constexpr std::string_view Mark = "TOLW";
 constexpr int32_t FormatVersion = 1;
-
-static_assert(std::endian::native == std::endian::little, "saved worlds are little-endian");
 
 std::string fieldKinds(const ComponentInfo& info) {
   std::string kinds(1, static_cast<char>('0' + static_cast<int>(info.Shape)));
@@ -34,25 +33,19 @@ public:
     for (const ComponentType type : ComponentTypes::All()) {
       if (world.pools[type.Id] && !world.pools[type.Id]->Entities().empty()) writePool(type);
     }
-    const std::string body = std::move(bytes);
+    const std::string body = std::move(out.Bytes);
 
-    bytes = Mark;
-    integer(FormatVersion);
-    integer(static_cast<int32_t>(types.size()));
+    out.Bytes = Mark;
+    out.Integer(FormatVersion);
+    out.Integer(static_cast<int32_t>(types.size()));
     for (const ComponentType type : types) {
-      text(ComponentTypes::Info(type).Name);
-      text(fieldKinds(ComponentTypes::Info(type)));
+      out.Text(ComponentTypes::Info(type).Name);
+      out.Text(fieldKinds(ComponentTypes::Info(type)));
     }
-    return std::move(bytes) + body;
+    return std::move(out.Bytes) + body;
   }
 
 private:
-  void integer(int32_t value) { bytes.append(reinterpret_cast<const char*>(&value), sizeof(value)); }
-  void text(std::string_view value) {
-    integer(static_cast<int32_t>(value.size()));
-    bytes += value;
-  }
-
   /// The number of a type in the file's own table; "no type" is 0.
   int32_t number(ComponentType type) {
     if (!type) return 0;
@@ -63,12 +56,12 @@ private:
   }
 
   void writeEntities() {
-    integer(static_cast<int32_t>(world.entities.size()));
-    for (const auto& slot : world.entities) integer(slot.Version);
+    out.Integer(static_cast<int32_t>(world.entities.size()));
+    for (const auto& slot : world.entities) out.Integer(slot.Version);
     const auto living = world.Entities();
-    integer(static_cast<int32_t>(living.size()));
-    for (const Entity entity : living) integer(entity.Index);
-    for (const int32_t index : world.freeIndices) integer(index);
+    out.Integer(static_cast<int32_t>(living.size()));
+    for (const Entity entity : living) out.Integer(entity.Index);
+    for (const int32_t index : world.freeIndices) out.Integer(index);
   }
 
   void writePool(ComponentType type) {
@@ -76,96 +69,67 @@ private:
     const auto& info = ComponentTypes::Info(type);
     auto indices = pool.Entities();
     std::ranges::sort(indices);
-    integer(number(type));
-    integer(static_cast<int32_t>(indices.size()));
+    out.Integer(number(type));
+    out.Integer(static_cast<int32_t>(indices.size()));
     for (const int32_t index : indices) {
-      integer(index);
+      out.Integer(index);
       if (info.Shape != ComponentShape::Buffer) {
         record(info, pool.Value(index));
         continue;
       }
       const auto& buffer = *pool.Buffer(index);
-      integer(static_cast<int32_t>(buffer.size() / info.Size));
+      out.Integer(static_cast<int32_t>(buffer.size() / info.Size));
       for (size_t at = 0; at < buffer.size(); at += info.Size) record(info, buffer.data() + at);
     }
   }
 
   void record(const ComponentInfo& info, const std::byte* value) {
     for (const Field field : info.Fields) {
-      const auto* place = reinterpret_cast<const char*>(value) + field.Offset;
-      if (field.Kind == FieldKind::Text) {
-        Text64 content;
-        std::memcpy(static_cast<void*>(&content), place, sizeof(content));
-        bytes += static_cast<char>(content.View().size());
-        bytes += content.View();
-      } else if (field.Kind == FieldKind::Type) {
+      if (field.Kind == FieldKind::Type) {
         ComponentType named;
-        std::memcpy(&named, place, sizeof(named));
-        integer(number(named));
+        std::memcpy(&named, value + field.Offset, sizeof(named));
+        out.Integer(number(named));
       } else {
-        bytes.append(place, SizeOf(field.Kind));
+        out.Value(field, value);
       }
     }
   }
 
   const World& world;
-  std::string bytes;
+  ByteWriter out;
   std::vector<ComponentType> types;
 };
 
 class WorldReader {
 public:
   WorldReader(std::string_view bytes, std::string name, LoadedHandles handles)
-      : rest(bytes), world(std::make_unique<World>(std::move(name))), handles(handles) {}
+      : in(bytes), world(std::make_unique<World>(std::move(name))), handles(handles) {}
 
   std::unique_ptr<World> Read() {
-    if (!rest.starts_with(Mark)) refuse("it is no saved world");
-    rest.remove_prefix(Mark.size());
-    if (integer() != FormatVersion) refuse("it was saved by another version of the game");
+    if (in.Take(Mark.size()) != Mark) refuse("it is no saved world");
+    if (in.Integer() != FormatVersion) refuse("it was saved by another version of the game");
     readTypes();
     readEntities();
-    while (!rest.empty()) readPool();
+    while (!in.AtEnd()) readPool();
     return std::move(world);
   }
 
 private:
-  [[noreturn]] static void refuse(std::string_view reason) {
-    throw WorldFileError(fmt::format("the saved world cannot be read: {}", reason));
-  }
-
-  std::string_view take(size_t size) {
-    if (size > rest.size()) refuse("it is cut short");
-    const auto taken = rest.substr(0, size);
-    rest.remove_prefix(size);
-    return taken;
-  }
-  int32_t integer() {
-    int32_t value;
-    std::memcpy(&value, take(sizeof(value)).data(), sizeof(value));
-    return value;
-  }
-  /// A count of things that take at least so many bytes each, so that no count can ask for more memory than the file
-  /// has.
-  int32_t count(size_t smallest) {
-    const int32_t value = integer();
-    if (value < 0 || static_cast<size_t>(value) > rest.size() / smallest) refuse("a length in it is impossible");
-    return value;
-  }
-  std::string_view text() { return take(count(1)); }
+  [[noreturn]] static void refuse(const std::string& reason) { throw BytesError(reason); }
 
   ComponentType type() {
-    const int32_t number = integer();
+    const int32_t number = in.Integer();
     if (number < 0 || number > static_cast<int32_t>(types.size())) refuse("it names an unknown component type");
     return number == 0 ? ComponentType{} : types[number - 1];
   }
 
   void readTypes() {
-    const int32_t length = count(2 * sizeof(int32_t));
+    const int32_t length = in.Count(2 * sizeof(int32_t));
     for (int32_t i = 0; i < length; ++i) {
-      const auto name = text();
+      const auto name = in.Text();
       const ComponentType found = ComponentTypes::Find(name);
       if (!found) refuse("it holds a component type that this version does not know");
-      if (text() != fieldKinds(ComponentTypes::Info(found))) {
+      if (in.Text() != fieldKinds(ComponentTypes::Info(found))) {
         refuse(fmt::format("its components {} have other fields", name));
       }
       types.push_back(found);
@@ -173,7 +137,7 @@ private:
   }
 
   int32_t index() {
-    const int32_t saved = integer();
+    const int32_t saved = in.Integer();
     const auto size = static_cast<int32_t>(world->entities.size());
     if (saved < 0 || saved >= size) refuse("it names an entity that it does not hold");
     return placeOf(saved);
@@ -183,14 +147,14 @@ private:
   }
 
   void readEntities() {
-    world->entities.resize(count(sizeof(int32_t)));
+    world->entities.resize(in.Count(sizeof(int32_t)));
     for (size_t i = 0; i < world->entities.size(); ++i) {
-      const int32_t version = integer();
+      const int32_t version = in.Integer();
       if (version < 1) refuse("an entity in it has an impossible version");
       world->entities[placeOf(static_cast<int32_t>(i))].Version = version;
     }
 
-    const int32_t living = count(sizeof(int32_t));
+    const int32_t living = in.Count(sizeof(int32_t));
     for (int32_t i = 0; i < living; ++i) {
       auto& slot = world->entities[index()];
       if (slot.Serial != 0) refuse("an entity stands in it twice");
@@ -209,7 +173,7 @@ private:
     const ComponentType poolType = type();
     if (!poolType) refuse("it holds components without a type");
     const auto& info = ComponentTypes::Info(poolType);
-    const int32_t length = count(sizeof(int32_t));
+    const int32_t length = in.Count(sizeof(int32_t));
     Pool& pool = world->pool(poolType);
     for (int32_t i = 0; i < length; ++i) {
       const int32_t place = index();
@@ -218,7 +182,7 @@ private:
         record(info, pool.Value(place));
         continue;
       }
-      const int32_t elements = count(1);
+      const int32_t elements = in.Count(1);
       auto& buffer = *pool.Buffer(place);
       for (int32_t element = 0; element < elements; ++element) {
         buffer.resize(buffer.size() + info.Size);
@@ -229,23 +193,13 @@ private:
 
   void record(const ComponentInfo& info, std::byte* value) {
     for (const Field field : info.Fields) {
-      std::byte* place = value + field.Offset;
-      if (field.Kind == FieldKind::Text) {
-        const auto length = static_cast<uint8_t>(take(1).front());
-        if (length > Text64::Capacity) refuse("a text in it is too long");
-        const Text64 content(take(length));
-        std::memcpy(place, &content, sizeof(content));
-      } else if (field.Kind == FieldKind::Type) {
+      if (field.Kind == FieldKind::Type) {
         const ComponentType named = type();
-        std::memcpy(place, &named, sizeof(named));
+        std::memcpy(value + field.Offset, &named, sizeof(named));
       } else {
-        const auto content = take(SizeOf(field.Kind));
-        if (field.Kind == FieldKind::Boolean && static_cast<uint8_t>(content.front()) > 1) {
-          refuse("a yes or no in it is neither");
-        }
-        std::memcpy(place, content.data(), content.size());
-        if (field.Kind == FieldKind::Entity) renumber(place);
+        in.Value(field, value);
       }
+      if (field.Kind == FieldKind::Entity) renumber(value + field.Offset);
     }
   }
 
@@ -257,7 +211,7 @@ private:
     std::memcpy(place, &entity, sizeof(entity));
   }
 
-  std::string_view rest;
+  ByteReader in;
   std::unique_ptr<World> world;
   LoadedHandles handles;
   std::vector<ComponentType> types;
@@ -268,7 +222,11 @@ std::string SaveWorld(const World& world) {
 }
 
 std::unique_ptr<World> LoadWorld(std::string_view bytes, std::string name, LoadedHandles handles) {
-  return WorldReader(bytes, std::move(name), handles).Read();
+  try {
+    return WorldReader(bytes, std::move(name), handles).Read();
+  } catch (const BytesError& error) {
+    throw WorldFileError(fmt::format("the saved world cannot be read: {}", error.what()));
+  }
 }
 
 }  // namespace engine

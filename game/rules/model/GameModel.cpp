@@ -19,6 +19,7 @@
 #include "game/rules/model/CustomIDSystem.h"
 #include "game/rules/model/EnumsLogic.h"
 #include "game/rules/model/GameDataSystem.h"
+#include "game/rules/model/LogicConsts.h"
 #include "game/rules/model/NewGameData.h"
 #include "game/rules/model/RandomizerSystem.h"
 #include "game/rules/model/RulesSystem.h"
@@ -40,6 +41,21 @@ constexpr auto GameNetworkModeKey = "gameNetworkMode";
 constexpr auto GameModeTypeKey = "gameType";
 constexpr auto RoomIdKey = "roomId";
 
+/// The data, if a game can be made from them.
+const NewGameData& checked(const NewGameData& data) {
+  const auto seats = static_cast<int32_t>(data.PlayersData.size());
+  const RulesDataContainer rules = data.RulesDataContainer.value_or(RulesDataContainer());
+  const bool teamPlay = rules.ruleVariantTeamPlay == RuleVariantTeamPlay::Enabled;
+  const bool tutorial = data.GameModeType == GameModeType::Tutorial;
+  const int32_t fewest = teamPlay ? LogicConsts::MinPlayersNumberInTeamPlay : LogicConsts::MinPlayersNumber;
+  const int32_t most = tutorial ? LogicConsts::MinPlayersNumber : LogicConsts::MaxPlayersNumber;
+  if (seats < fewest || seats > most || (teamPlay && seats % LogicConsts::PlayersInTeam != 0)) {
+    throw GameModelError(fmt::format("A game like this cannot have {} seats.", seats));
+  }
+  if (data.RulesDataContainer && !rules.IsValid()) throw GameModelError("The rule variants of the game do not exist.");
+  return data;
+}
+
 std::unique_ptr<engine::World> newWorld(std::string name) {
   RegisterComponentTypes();
   return std::make_unique<engine::World>(std::move(name));
@@ -47,13 +63,14 @@ std::unique_ptr<engine::World> newWorld(std::string name) {
 
 }  // namespace
 
-GameModel::GameModel(const NewGameData& newGameData) : GameModelBase_core(newGameData), world(newWorld(WorldName)) {
+GameModel::GameModel(const NewGameData& newGameData)
+    : GameModelBase_core(checked(newGameData)), world(newWorld(WorldName)) {
   gameModeType = newGameData.GameModeType;
   setupWorld(newGameData);
 }
 
 GameModel::GameModel(const NewGameData& newGameData, int32_t seed)
-    : GameModelBase_core(newGameData), world(newWorld(fmt::format("{} {}", WorldName, seed))) {
+    : GameModelBase_core(checked(newGameData)), world(newWorld(fmt::format("{} {}", WorldName, seed))) {
   GetSystem<RandomizerSystem>().SetSpecificSeed(seed);
   setupWorld(newGameData);
 }

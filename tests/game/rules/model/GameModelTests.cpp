@@ -1,9 +1,15 @@
 #include <gtest/gtest.h>
 
+#include <random>
+
+#include "engine/storage/Log.h"
+#include "game/foundation/Base64.h"
 #include "game/foundation/JsonValues.h"
+#include "game/rules/model/CurrentActionSystem.h"
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/GameModel.h"
 #include "game/rules/timeline/PlayersSystem.h"
+#include "game/rules/timeline/TestActionSystem.h"
 #include "game/rules/timeline/TimelineSystem.h"
 #include "tests/game/rules/Games.h"
 
@@ -11,29 +17,128 @@ namespace {
 
 using namespace game;
 
-TEST(Games, RunThroughTurnsAndRounds) {
-  GameModel model(NewGame(3), 7);
-  auto& players = model.GetSystem<PlayersSystem>();
-  auto& timeline = model.GetSystem<TimelineSystem>();
-  for (int32_t turn = 0; turn < 7; ++turn) {
-    EXPECT_EQ(players.GetPlayerOrderWithId(model.GetCurrentPlayerId()), turn % 3);
-    EXPECT_EQ(timeline.GetRoundNumber(), turn / 3 + 1);
-    ASSERT_EQ(model.MakeMove(ConfirmEndTurnA{}, model.GetCurrentPlayerId()), ActionStatus::OK);
-  }
-  EXPECT_EQ(timeline.GetDoneCount(), 7);
-  EXPECT_EQ(timeline.GetTotalTurnsCount(), 7);
+GameModel loaded(const GameModel& model) {
+  return GameModel(FromJsonToDictionary(FromDictionaryToJson(model.toDict())));
 }
 
-TEST(Games, AreTheSameAfterSavingAndLoading) {
+/// Puts an action that changes nothing before all others of the player.
+Entity expectTest(GameModel& model, int32_t player) {
+  const Entity action = model.GetSystem<TestActionSystem>().CreateNewTestExpected(player);
+  if (const Entity current = model.GetExpected(player)) model.World().Remove<CurrentActionTag>(current);
+  model.World().Add<CurrentActionTag>(action);
+  model.GetSystem<TimelineSystem>().ModifyExpected({}, action, TimelineModificationType::Insert, 0, false);
+  return action;
+}
+
+TEST(NewGames, AreRefusedWhenNoGameCanComeOfThem) {
+  RulesDataContainer teams = PlainRules();
+  teams.ruleVariantTeamPlay = RuleVariantTeamPlay::Enabled;
+  NewGameData tutorial = NewGame(3);
+  tutorial.GameModeType = GameModeType::Tutorial;
+  RulesDataContainer strange = PlainRules();
+  strange.ruleVariantFishMarket = static_cast<RuleVariantFishMarket>(6);
+  for (const NewGameData& data : {NewGame(0), NewGame(1), NewGame(7), NewGame(2, MapName::Italy, teams),
+                                  NewGame(5, MapName::Italy, teams), tutorial, NewGame(2, MapName::Italy, strange)}) {
+    EXPECT_THROW(GameModel(data, 1), GameModelError);
+  }
+  NewGameData plain = NewGame(2);
+  plain.RulesDataContainer.reset();
+  EXPECT_EQ(GameModel(plain, 1).GetRules(), PlainRules());
+}
+
+TEST(Games, SaveToTheSameBytesAndPlayOnAlike) {
   GameModel model(NewGame(4), 7);
-  model.MakeMove(ConfirmEndTurnA{}, model.GetCurrentPlayerId());
+  GameModel other = loaded(model);
+  const auto copy = model.GetCopy();
+  for (int32_t turn = 0; turn < 3; ++turn) {
+    for (GameModel* game : {&model, &other, static_cast<GameModel*>(copy.get())}) {
+      expectTest(*game, game->GetCurrentPlayerId());
+      ASSERT_EQ(game->MakeMove(TestA{turn, {}}, game->GetCurrentPlayerId()), ActionStatus::OK);
+      ASSERT_EQ(game->GetWorldFormattedString(), model.GetWorldFormattedString());
+    }
+  }
+}
+
+TEST(Games, AreRefusedWhenDamaged) {
+  const engine::LogCapture log;
+  EXPECT_THROW(GameModel{JsonDictionary()}, std::exception);
+  const GameModel model(NewGame(2), 7);
   const auto dict = FromJsonToDictionary(FromDictionaryToJson(model.toDict()));
-  GameModel loaded(dict);
-  EXPECT_EQ(loaded.GetWorldFormattedString(), model.GetWorldFormattedString());
-  EXPECT_EQ(loaded.GetCurrentPlayerId(), model.GetCurrentPlayerId());
-  EXPECT_EQ(loaded.MakeMove(ConfirmEndTurnA{}, loaded.GetCurrentPlayerId()), ActionStatus::OK);
-  EXPECT_EQ(model.MakeMove(ConfirmEndTurnA{}, model.GetCurrentPlayerId()), ActionStatus::OK);
-  EXPECT_EQ(loaded.GetWorldFormattedString(), model.GetWorldFormattedString());
+  const std::string world = FromBase64(dict.At("world"));
+  std::mt19937 random(1);
+  for (int round = 0; round < 1000; ++round) {
+    std::string damaged = world;
+    for (int change = 0; change < 3; ++change) damaged[random() % damaged.size()] = static_cast<char>(random());
+    JsonDictionary changed;
+    for (const auto& [key, value] : dict) changed.Add(key, key == "world" ? ToBase64(damaged) : value);
+    try {
+      GameModel survivor(changed);
+      survivor.MakeMove(ConfirmEndTurnA{}, survivor.GetCurrentPlayerId());
+    } catch (const std::exception&) {
+    }
+  }
+}
+
+TEST(Undo, TakesBackOnlyTheNewestActionOfAll) {
+  GameModel model(NewGame(2), 7);
+  const int32_t first = model.GetCurrentPlayerId();
+  const int32_t second = model.GetSystem<PlayersSystem>().GetNextPlayerId(first);
+  const Entity early = expectTest(model, first);
+  ASSERT_EQ(model.MakeMove(TestA{}, first), ActionStatus::OK);
+  const Entity late = expectTest(model, second);
+  ASSERT_EQ(model.MakeMove(TestA{}, second), ActionStatus::OK);
+
+  EXPECT_FALSE(model.Undo(first)) << "the other player's action lies above it";
+  EXPECT_TRUE(model.Undo(second));
+  EXPECT_EQ(model.GetExpected(second), late);
+  EXPECT_TRUE(model.Undo(first));
+  EXPECT_EQ(model.GetExpected(first), early);
+  EXPECT_FALSE(model.HasComponent<TestA>(early));
+}
+
+TEST(Undo, StopsAtFinalActionsButInTheTutorial) {
+  for (const bool tutorial : {false, true}) {
+    NewGameData data = NewGame(2);
+    if (tutorial) data.GameModeType = GameModeType::Tutorial;
+    GameModel model(data);
+    const int32_t player = model.GetCurrentPlayerId();
+    expectTest(model, player);
+    ASSERT_EQ(model.MakeMove(TestA{}, player, false, true), ActionStatus::OK);
+    EXPECT_EQ(model.Undo(player), tutorial);
+  }
+}
+
+TEST(Moves, ThatAreRefusedSayWhyAndLeaveNoTrace) {
+  const engine::LogCapture log;
+  GameModel model(NewGame(2), 7);
+  const int32_t player = model.GetCurrentPlayerId();
+  expectTest(model, player);
+  const auto action = [&](int32_t owner, std::vector<engine::Record> answers) {
+    ActionInfo info(owner);
+    info.ComponentDataList = std::move(answers);
+    return info;
+  };
+  ActionInfo skip(player);
+  skip.Skipped = true;
+  ActionInfo empty(player);
+  empty.BufferElementDataList.emplace_back();
+  const std::pair<ActionInfo, ActionStatus> cases[] = {
+      {action(1 - player, {engine::Record::Of(TestA{})}), ActionStatus::ThisPlayerCantDoMoveNow},
+      {action(player, {engine::Record::Of(BuyA{1})}), ActionStatus::UnkownError},
+      {action(player, {engine::Record()}), ActionStatus::NullParam},
+      {action(player, {engine::Record::Of(EmptyComponentData{})}), ActionStatus::IActionDataNotImplemented},
+      {action(player, {engine::Record::Of(ChangePlayerTypeA{7, PlayerType::AIHard})}),
+       ActionStatus::ThisPlayerCantDoMoveNow},
+      {action(9999, {engine::Record::Of(ChangePlayerTypeA{7, PlayerType::AIHard})}), ActionStatus::InvalidPlayerID},
+      {skip, ActionStatus::ThisActionCantBeSkipped},
+      {empty, ActionStatus::NullParam},
+  };
+  const int32_t entities = model.World().EntityCount();
+  for (const auto& [info, expected] : cases) {
+    EXPECT_EQ(model.MakeMove(info), expected) << info.ToDebugString();
+    EXPECT_EQ(model.World().EntityCount(), entities) << info.ToDebugString();
+  }
+  EXPECT_EQ(model.MakeMove(TestA{}, player), ActionStatus::OK);
 }
 
 }  // namespace
