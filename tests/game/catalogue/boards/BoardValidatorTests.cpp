@@ -1,0 +1,117 @@
+#include <fmt/format.h>
+#include <gmock/gmock.h>
+
+#include "game/catalogue/boards/BoardCurve.h"
+#include "game/catalogue/boards/BoardValidator.h"
+#include "game/foundation/EnumNames.h"
+
+namespace game {
+namespace {
+
+using testing::Contains;
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+constexpr MapName maps[] = {MapName::DivoziduRevorav};
+
+TEST(Boards, KeepEveryRule) {
+  for (const auto map : maps) EXPECT_THAT(BreachesOf(ReadBoard(map)), IsEmpty()) << NameOf(map);
+}
+
+BoardProvince& province(BoardFile& board, const char* name) {
+  return *std::ranges::find(board.Provinces, name, &BoardProvince::Name);
+}
+
+BoardCity& city(BoardFile& board, std::string_view name) {
+  for (auto& province : board.Provinces) {
+    for (auto& city : province.Cities) {
+      if (city.Name == name) return city;
+    }
+  }
+  throw std::out_of_range(std::string(name));
+}
+
+BoardLine& line(BoardFile& board, std::string_view start, std::string_view end) {
+  for (auto& province : board.Provinces) {
+    for (auto& line : province.Lines) {
+      if (line.Start == start && line.End == end) return line;
+    }
+  }
+  throw std::out_of_range(fmt::format("{}-{}", start, end));
+}
+
+struct Fault {
+  MapName Map;
+  const char* Breach;
+  void (*Break)(BoardFile&);
+};
+
+constexpr auto world = MapName::DivoziduRevorav;
+const Fault faults[] = {
+    {world, "belongs to no map", [](BoardFile& board) { board.Map = MapName::Invalid; }},
+    {world, "31 cities instead of 30",
+     [](BoardFile& board) { province(board, "ASIA").Cities.push_back({.Name = "PERGAMVM"}); }},
+    {world, "must not have lines for several colonists",
+     [](BoardFile& board) { line(board, "ROMA", "MASSILIA").AllowMultipleColonists = true; }},
+    {world, "9 cities B draw from 8 goods", [](BoardFile& board) { city(board, "SALONAE").Type = CityType::B; }},
+    {world, "TOMIS must have a letter", [](BoardFile& board) { city(board, "TOMIS").Type = CityType::NoType; }},
+    {world, "OLISIPO can't hold the colonists of its lines",
+     [](BoardFile& board) { city(board, "OLISIPO").Holder = ColonistType::LandColonist; }},
+    {world, "all cities of GRAECIA could draw salt",
+     [](BoardFile& board) { city(board, "ATHENAE").Type = CityType::A; }},
+    {world, "each player must start with 1 sea colonists",
+     [](BoardFile& board) { board.Starts[0].Type = ColonistType::LandColonist; }},
+    {world, "TARRACO can't hold the colonists that start there",
+     [](BoardFile& board) {
+       city(board, "TARRACO").Holder = ColonistType::LandColonist;
+       board.Starts[0].At = "TARRACO";
+     }},
+    {world, "TARRACO takes no houses and must be a Capital", [](BoardFile& board) { board.Starts[0].At = "TARRACO"; }},
+    {world, "ROMA-HAMMONIA ends at no city", [](BoardFile& board) { line(board, "ROMA", "NOVARIA").End = "HAMMONIA"; }},
+    {world, "ROMA-ROMA leads nowhere", [](BoardFile& board) { line(board, "ROMA", "NOVARIA").End = "ROMA"; }},
+    {world, "two lines ROMA-NOVARIA for the same colonists",
+     [](BoardFile& board) { line(board, "ROMA", "AQVILEIA").End = "NOVARIA"; }},
+    {world, "ROMA-NOVARIA is longer than one step",
+     [](BoardFile& board) { line(board, "ROMA", "NOVARIA").Distance = 2; }},
+    {world, "land line ROMA-NOVARIA can't hold several",
+     [](BoardFile& board) { line(board, "ROMA", "NOVARIA").AllowMultipleColonists = true; }},
+    {world, "ROMA-MASSILIA can't be one that is only crossed",
+     [](BoardFile& board) { line(board, "ROMA", "MASSILIA").OnlyVirtualHolders = true; }},
+    {world, "must not have harbour cities", [](BoardFile& board) { city(board, "GADES").Harbor = true; }},
+    {world, "the city \"Gades\" needs a name", [](BoardFile& board) { city(board, "GADES").Name = "Gades"; }},
+    {world, "LIBIYA is spelt LIBYA", [](BoardFile& board) { province(board, "AFRICA").Name = "LIBIYA"; }},
+    {world, "two of the name province ASIA", [](BoardFile& board) { province(board, "SYRIA").Name = "ASIA"; }},
+    {world, "EBVRACVM can't be reached",
+     [](BoardFile& board) {
+       line(board, "BVRDIGALA", "LONDINIVM").End = "GADES";
+       line(board, "LONDINIVM", "LVTETIA").Start = "GADES";
+     }},
+    {world, "the tutorial needs MASSILIA with type D",
+     [](BoardFile& board) { city(board, "MASSILIA").Type = CityType::C; }},
+    {world, "the tutorial needs one sea line ROMA-MASSILIA",
+     [](BoardFile& board) { line(board, "ROMA", "MASSILIA").End = "TARRACO"; }},
+    {world, "has 3 points instead of 3n+1", [](BoardFile& board) { line(board, "ROMA", "NOVARIA").Points.resize(3); }},
+    {world, "ROMA-NOVARIA runs into a mark",
+     [](BoardFile& board) { line(board, "ROMA", "NOVARIA").Points[0] = city(board, "ROMA").At; }},
+    {world, "colonists on ROMA-AQVILEIA and ROMA-NOVARIA stand on each other",
+     [](BoardFile& board) { line(board, "ROMA", "NOVARIA").Points = line(board, "ROMA", "AQVILEIA").Points; }},
+    {world, "GADES lies off the board", [](BoardFile& board) { city(board, "GADES").At.x = -40; }},
+};
+
+TEST(Boards, EveryBreachIsNamed) {
+  for (const auto& fault : faults) {
+    auto board = ReadBoard(fault.Map);
+    fault.Break(board);
+    EXPECT_THAT(BreachesOf(board), Contains(HasSubstr(fault.Breach)));
+  }
+}
+
+TEST(Boards, PointsOnACurveAreEvenlySpaced) {
+  const auto points = EvenlySpacedPoints({{0, 0}, {1, 0}, {2, 0}, {3, 0}}, 0.5f, 5);
+  ASSERT_EQ(points.size(), 7u);
+  for (size_t i = 0; i < points.size(); ++i) EXPECT_NEAR(points[i].x, 0.5f * i, 1e-3f);
+  EXPECT_EQ(EvenlySpacedPoints({{0, 0}, {0.1f, 0}, {0.3f, 0}, {0.4f, 0}}, 0.5f, 5).size(), 1u);
+}
+
+}  // namespace
+}  // namespace game

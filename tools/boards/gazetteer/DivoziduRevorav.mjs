@@ -1,0 +1,118 @@
+// The whole Roman world. The tutorial plays here and knows these by name: ROMA, NOVARIA, AQVILEIA, MASSILIA and the
+// provinces ITALIA, GALLIA and HISPANIA.
+export default {
+  view: {center: [15.5, 41.6], scale: 69},
+  provinces: {
+    ITALIA: {
+      color: '#b5484a',
+      cities: {
+        ROMA: ['Capital', 12.48, 41.89],
+        NOVARIA: ['B', 8.62, 45.45],
+        AQVILEIA: ['B', 13.37, 45.77],
+        SYRACVSAE: ['A', 15.28, 37.06],
+      },
+      land: [[16.5, 40.5], [9, 40], [9, 42], [12.9, 37.8]],
+    },
+    GALLIA: {
+      header: [1.9, 45.8],
+      color: '#4f7f9b',
+      cities: {
+        MASSILIA: ['D', 5.37, 43.3],
+        BVRDIGALA: ['D', -0.58, 44.84],
+        LVTETIA: ['B', 2.35, 48.85],
+      },
+      land: [[-2.5, 48], [1, 49.3], [3.5, 51]],
+    },
+    HISPANIA: {
+      color: '#c58a3c',
+      cities: {
+        TARRACO: ['C', 1.25, 41.12],
+        GADES: ['C', -6.29, 36.53],
+        OLISIPO: ['D', -9.14, 38.71],
+      },
+      land: [[-6, 42.5], [-3, 40], [-2, 38.5]],
+    },
+    BRITANNIA: {
+      color: '#6b8f5a',
+      cities: {
+        LONDINIVM: ['C', -0.09, 51.51],
+        EBVRACVM: ['C', -1.08, 53.96],
+      },
+    },
+    GERMANIA: {
+      color: '#7a6a9c',
+      cities: {
+        MOGONTIACVM: ['A', 8.27, 50],
+        'CASTRA REGINA': ['A', 12.1, 49.02],
+      },
+    },
+    ILLYRICVM: {
+      color: '#a8704f',
+      cities: {
+        SALONAE: ['A', 16.48, 43.54],
+        SIRMIVM: ['A', 19.61, 44.97],
+      },
+    },
+    THRACIA: {
+      color: '#4f8f86',
+      cities: {
+        BYZANTIVM: ['C', 28.98, 41.01],
+        TOMIS: ['C', 28.66, 44.17],
+      },
+    },
+    GRAECIA: {
+      header: [21.3, 39.3],
+      color: '#5f78b5',
+      cities: {
+        ATHENAE: ['B', 23.73, 37.98],
+        THESSALONICA: ['B', 22.94, 40.64],
+      },
+    },
+    ASIA: {
+      color: '#b5673f',
+      cities: {
+        EPHESVS: ['C', 27.34, 37.94],
+        ANCYRA: ['C', 32.86, 39.94],
+        TRAPEZVS: ['B', 39.72, 41],
+      },
+      land: [[29.7, 40.2], [31.4, 41]],
+    },
+    SYRIA: {
+      color: '#9a5a83',
+      cities: {
+        ANTIOCHIA: ['B', 36.16, 36.2],
+        HIEROSOLYMA: ['B', 35.23, 31.78],
+      },
+    },
+    AEGYPTVS: {
+      color: '#a39a3e',
+      cities: {
+        ALEXANDRIA: ['D', 29.9, 31.2],
+        MEMPHIS: ['D', 31.25, 29.85],
+      },
+    },
+    AFRICA: {
+      header: [5.5, 34.9],
+      color: '#8a7a52',
+      cities: {
+        CARTHAGO: ['C', 10.32, 36.85],
+        'LEPTIS MAGNA': ['C', 14.29, 32.64],
+        CAESAREA: ['A', 2.19, 36.61],
+      },
+      land: [[-5.5, 34.3], [-2, 34.5], [20, 31]],
+    },
+  },
+  lines: {
+    land: `ROMA-NOVARIA ROMA-AQVILEIA NOVARIA-AQVILEIA NOVARIA-MASSILIA NOVARIA-MOGONTIACVM AQVILEIA-CASTRA_REGINA
+      AQVILEIA-SALONAE AQVILEIA-SIRMIVM MASSILIA-BVRDIGALA MASSILIA-TARRACO MASSILIA-LVTETIA BVRDIGALA-LVTETIA
+      BVRDIGALA-TARRACO TARRACO-OLISIPO TARRACO-GADES GADES-OLISIPO LVTETIA-MOGONTIACVM LONDINIVM-EBVRACVM
+      MOGONTIACVM-CASTRA_REGINA CASTRA_REGINA-SIRMIVM SALONAE-THESSALONICA SIRMIVM-THESSALONICA SIRMIVM-TOMIS
+      THESSALONICA-ATHENAE THESSALONICA-BYZANTIVM BYZANTIVM-TOMIS EPHESVS-ANCYRA ANCYRA-TRAPEZVS ANCYRA-ANTIOCHIA
+      ANTIOCHIA-HIEROSOLYMA HIEROSOLYMA-MEMPHIS ALEXANDRIA-MEMPHIS CARTHAGO-CAESAREA CARTHAGO-LEPTIS_MAGNA`,
+    sea: `ROMA-MASSILIA ROMA-SYRACVSAE ROMA-CARTHAGO MASSILIA-CAESAREA TARRACO-CAESAREA GADES-CAESAREA
+      OLISIPO-BVRDIGALA BVRDIGALA-LONDINIVM LONDINIVM-LVTETIA SYRACVSAE-CARTHAGO SYRACVSAE-LEPTIS_MAGNA
+      SYRACVSAE-ATHENAE SALONAE-SYRACVSAE ATHENAE-EPHESVS ATHENAE-ALEXANDRIA BYZANTIVM-EPHESVS BYZANTIVM-TRAPEZVS
+      TOMIS-TRAPEZVS EPHESVS-ANTIOCHIA ANTIOCHIA-ALEXANDRIA ALEXANDRIA-LEPTIS_MAGNA`,
+  },
+  starts: {ROMA: 3},
+};

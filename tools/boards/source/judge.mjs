@@ -1,0 +1,46 @@
+import {flatten, standingPoint} from './curves.mjs';
+import {headerBox} from './headers.mjs';
+import {distance, minus} from './plane.mjs';
+
+const clear = 1.95;  // what a colonist on a line keeps from cities and from colonists on other lines
+
+/** Says what a player would stumble over, so that the gazetteer can be mended. */
+export function judge({provinces, seaStarts, posts}) {
+  const complaints = [];
+  const marks = [...provinces.flatMap((province) => province.cities), ...seaStarts, ...posts];
+  const lines = provinces.flatMap((province) => province.lines).map((line) => ({
+    name: `${line.start}-${line.end}`, path: flatten(line.points), spot: standingPoint(line)}));
+  const tooClose = (a, b, what, wanted = clear) => {
+    const gap = distance(a, b);
+    if (gap < wanted) complaints.push(`${what}: only ${gap.toFixed(2)} apart`);
+  };
+  lines.forEach((line, i) => {
+    for (const mark of marks) tooClose(line.spot, mark.at, `colonist on ${line.name} and ${mark.name}`);
+    for (const {name, header} of provinces) {
+      const [left, bottom, right, top] = headerBox(name);
+      const [x, y] = minus(line.spot, header);
+      const room = 0.25;
+      if (x > left - room && x < right + room && y > bottom - room && y < top + room) {
+        complaints.push(`colonist on ${line.name} stands on the header of ${name}`);
+      }
+    }
+    for (const other of lines.slice(i + 1)) {
+      tooClose(line.spot, other.spot, `colonists on ${line.name} and ${other.name}`);
+      if (cross(line.path, other.path)) complaints.push(`${line.name} crosses ${other.name}`);
+    }
+    for (const mark of marks) {
+      if (line.name.split('-').includes(mark.name)) continue;
+      const gap = Math.min(...line.path.map((point) => distance(point, mark.at)));
+      if (gap < 1.3) complaints.push(`${line.name} touches ${mark.name}`);
+    }
+  });
+  return complaints;
+}
+
+function cross(one, other) {
+  const side = (a, b, c) => (b[0] - a[0]) * (c[1] - a[1]) - (b[1] - a[1]) * (c[0] - a[0]);
+  return one.slice(1).some((b, i) => other.slice(1).some((d, k) => {
+    const [a, c] = [one[i], other[k]];
+    return side(a, b, c) * side(a, b, d) < 0 && side(c, d, a) * side(c, d, b) < 0;
+  }));
+}

@@ -1,0 +1,100 @@
+
+import {standingPoint} from './curves.mjs';
+
+const ink = '#4a3826';
+const parchment = '#efe4c8';
+const lineStyles = {
+  Land: {stroke: '#7a3f1d', 'stroke-width': 0.26, 'stroke-dasharray': '0.42 0.16'},
+  Sea: {stroke: '#1f5673', 'stroke-width': 0.2, 'stroke-dasharray': '0.5 0.22 0.02 0.22', 'stroke-linecap': 'round'},
+  River: {stroke: '#1f5673', 'stroke-width': 0.2, 'stroke-dasharray': '0.5 0.22 0.02 0.22', 'stroke-linecap': 'round'},
+};
+
+const attributes = (values) => Object.entries(values).map(([name, value]) => ` ${name}="${value}"`).join('');
+const tag = (name, values, content = '') => `<${name}${attributes(values)}>${content}</${name}>`;
+const at = ([x, y]) => `${x.toFixed(2)},${(-y).toFixed(2)}`;
+const closed = (rings) => rings.map((ring) => `M${ring.map(at).join('L')}Z`).join('');
+const circle = ([x, y], r, values) => tag('circle', {cx: x, cy: -y, r, ...values});
+const text = ([x, y], size, fill, content) => tag('text', {
+  x, y: -y + size * 0.36, 'font-size': size, fill, 'text-anchor': 'middle',
+  'font-family': 'DejaVu Serif Condensed, DejaVu Serif, serif', 'font-weight': 'bold',
+}, content);
+
+export function boardToSvg(board) {
+  const [width, height] = board.size;
+  const provinces = board.provinces;
+  const lines = provinces.flatMap((province) => province.lines);
+  const layers = [
+    tag('rect', {x: -width / 2, y: -height / 2, width, height, fill: '#b9cfcd'}),
+    ...waters(board.coast),
+    tag('path', {d: closed(board.coast), fill: parchment, 'fill-rule': 'evenodd'}),
+    ...provinces.map(({area, colors}) => tag('path', {
+      d: closed(area), fill: colors[0], 'fill-opacity': 0.42, 'fill-rule': 'evenodd',
+      stroke: colors[1], 'stroke-width': 0.12, 'stroke-opacity': 0.7,
+    })),
+    tag('path', {d: closed(board.coast), fill: 'none', stroke: ink, 'stroke-width': 0.07}),
+    ...lines.filter((line) => line.draw === 'River').map((line) => tag('path', {
+      d: curve(line.points), fill: 'none', stroke: '#9fc0c4', 'stroke-width': 0.7, 'stroke-linecap': 'round',
+    })),
+    ...lines.map(lineMark),
+    ...provinces.flatMap((province) => province.cities.map((city) => cityMark(city, province, board.starts))),
+    ...board.posts.map(({name, type, at}) => placeMark(at, name, type === 'Gold' ? '#d8b13c' : '#c9c2b4', '7')),
+    ...board.seaStarts.map(({name, at}) => placeMark(at, name, '#7fb0c0', '⚓')),
+    ...provinces.map(headerMark),
+    ...(board.bonusCoins ? [placeMark(board.bonusCoins, '', '#d8b13c', '+2')] : []),
+    tag('rect', {x: -width / 2 + 0.25, y: -height / 2 + 0.25, width: width - 0.5, height: height - 0.5, fill: 'none',
+      stroke: ink, 'stroke-width': 0.18}),
+    tag('rect', {x: -width / 2 + 0.55, y: -height / 2 + 0.55, width: width - 1.1, height: height - 1.1, fill: 'none',
+      stroke: ink, 'stroke-width': 0.06}),
+  ];
+  return tag('svg', {xmlns: 'http://www.w3.org/2000/svg', viewBox: `${-width / 2} ${-height / 2} ${width} ${height}`},
+             layers.join('\n'));
+}
+
+/** The engraver's lines along the coasts. */
+function waters(coast) {
+  return [[2.2, '#aac5c6'], [1.5, '#b9cfcd'], [1.35, '#9dbcbf'], [0.75, '#b3cbca'], [0.6, '#8fb0b5']].map(([size, stroke]) =>
+    tag('path', {d: closed(coast), fill: 'none', stroke, 'stroke-width': size, 'stroke-linejoin': 'round'}));
+}
+
+const curve = (points) => `M${at(points[0])}C${points.slice(1).map(at).join(' ')}`;
+
+function lineMark(line) {
+  const path = {d: curve(line.points), fill: 'none'};
+  const spot = standingPoint(line);
+  return tag('path', {...path, stroke: parchment, 'stroke-width': 0.46, 'stroke-opacity': 0.55}) +
+      tag('path', {...path, ...lineStyles[line.draw], ...(line.virtual ? {'stroke-opacity': 0.45} : {})}) +
+      (line.virtual ? '' : circle(spot, line.multiple ? 0.5 : 0.36, {
+        fill: parchment, stroke: lineStyles[line.draw].stroke, 'stroke-width': 0.1}));
+}
+
+function plate([x, y], name, fill, size) {
+  const wide = name.length * size * 0.74 + size * 0.6;
+  return tag('rect', {x: x - wide / 2, y: -y - size * 0.62, width: wide, height: size * 1.24, rx: size * 0.3, fill}) +
+      text([x, y], size, '#fff8e6', name);
+}
+
+function cityMark(city, province, starts) {
+  const {name, type, harbor, castle} = city;
+  const start = starts.some((place) => place.at === name);
+  const face = {fill: start ? '#e3c25a' : '#fbf5e4', stroke: ink, 'stroke-width': 0.12};
+  const mark = castle
+    ? tag('rect', {x: city.at[0] - 0.7, y: -city.at[1] - 0.7, width: 1.4, height: 1.4, ...face})
+    : (start ? circle(city.at, 1.02, face) : '') + circle(city.at, 0.78, face);
+  const sign = castle ? '♜' : type === 'Capital' ? '★' : type;
+  return mark + text(city.at, 0.95, ink, sign) +
+      (harbor ? text([city.at[0] + 1.05, city.at[1] + 0.5], 0.9, '#1f5673', '⚓') : '') +
+      plate([city.at[0], city.at[1] - 1.25], name, province.colors[0], 0.56);
+}
+
+function placeMark(spot, name, fill, sign) {
+  return circle(spot, 0.95, {fill, stroke: ink, 'stroke-width': 0.14}) + text(spot, 0.95, ink, sign) +
+      (name ? plate([spot[0], spot[1] - 1.35], name, '#33474f', 0.52) : '');
+}
+
+function headerMark({name, header: [x, y], colors, post, bonusFood, freeChoice}) {
+  const shield = `M${at([x - 0.8, y + 0.85])}L${at([x + 0.8, y + 0.85])}L${at([x + 0.8, y - 0.2])}` +
+      `Q${at([x + 0.7, y - 0.8])} ${at([x, y - 1.05])}Q${at([x - 0.7, y - 0.8])} ${at([x - 0.8, y - 0.2])}Z`;
+  const sign = bonusFood >= 0 ? String(bonusFood + 1) : freeChoice ? '?' : post !== 'NoType' ? '✦' : '';
+  return tag('path', {d: shield, fill: colors[1], stroke: '#fff8e6', 'stroke-width': 0.1}) +
+      text([x, y + 0.1], 0.9, '#fff8e6', sign) + plate([x, y - 1.3], name, colors[1], 0.6);
+}

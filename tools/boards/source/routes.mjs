@@ -1,0 +1,174 @@
+import {add, distance, lineLength, minus, pointAt, resample, times, within} from './plane.mjs';
+
+// Lines find their way as a traveller would: round capes or along coasts, clear of marks, names and other lines. Each
+// one is laid again several times, knowing where the others run.
+
+const cell = 0.25;
+const rounds = 5;
+const cityRadius = 1.05;  // curves end here
+const neighbours = [[1, 0], [0, 1], [1, 1], [1, -1], [2, 1], [1, 2], [2, -1], [1, -2]].flatMap(([x, y]) => [[x, y], [-x, -y]]);
+
+export class Ground {
+  constructor(land, [width, height]) {
+    this.columns = Math.round(width / cell) + 1;
+    this.rows = Math.round(height / cell) + 1;
+    this.corner = [-width / 2, -height / 2];
+    this.land = this.field((point) => (within(land, point) ? 1 : 0));
+    this.crowd = new Float32Array(this.columns * this.rows);
+  }
+
+  field(value) {
+    return Float32Array.from({length: this.columns * this.rows}, (_, i) => value(this.place(i)));
+  }
+
+  place(i) {
+    return add(this.corner, [(i % this.columns) * cell, Math.floor(i / this.columns) * cell]);
+  }
+
+  index([x, y]) {
+    const column = Math.min(this.columns - 1, Math.max(0, Math.round((x - this.corner[0]) / cell)));
+    const row = Math.min(this.rows - 1, Math.max(0, Math.round((y - this.corner[1]) / cell)));
+    return row * this.columns + column;
+  }
+
+  /** Makes ground dearer (or cheaper again) around the points of a line. */
+  crowdAround(path, sign) {
+    for (const [x, y] of resample(path, 0.5)) {
+      for (let dx = -2; dx <= 2; dx += cell) {
+        for (let dy = -2; dy <= 2; dy += cell) {
+          const off = Math.hypot(dx, dy);
+          if (off > 2 || Math.abs(x + dx) > -this.corner[0] || Math.abs(y + dy) > -this.corner[1]) continue;
+          this.crowd[this.index([x + dx, y + dy])] += sign * (off < 0.6 ? 3 : 0.6 * (2 - off));
+        }
+      }
+    }
+  }
+}
+
+/** How dear it is to cross a point because something stands there. */
+function obstructed(point, obstacles, ends) {
+  let price = 0;
+  for (const {at, radius, box} of obstacles) {
+    const own = ends.includes(at);
+    const off = distance(point, at);
+    if (!own && off < radius + 1) price += off < radius ? 30 : 5 * (radius + 1 - off);
+    const [dx, dy] = minus(point, at);
+    if (dx > box[0] && dx < box[2] && dy > box[1] && dy < box[3]) price += own ? 3 : 9;
+  }
+  return price;
+}
+
+function findPath(ground, line, obstacles) {
+  const {columns, rows, land, crowd} = ground;
+  const [start, goal] = [ground.index(line.from), ground.index(line.to)];
+  const dearTerrain = {land: 0, sea: 1, river: -1}[line.terrain];
+  const known = new Map();
+  const price = (i) => {
+    if (!known.has(i)) {
+      const point = ground.place(i);
+      const near = Math.min(distance(point, line.from), distance(point, line.to));
+      const edge = Math.min(point[0] - ground.corner[0], -ground.corner[0] - point[0],
+                            point[1] - ground.corner[1], -ground.corner[1] - point[1]);
+      known.set(i, 1 + (land[i] === dearTerrain ? 3 : 0) + crowd[i] * Math.min(1, near / 3) +
+                       (edge < 1 ? 20 : 0) + obstructed(point, obstacles, [line.from, line.to]));
+    }
+    return known.get(i);
+  };
+
+  const cost = new Float32Array(columns * rows).fill(Infinity);
+  const previous = new Int32Array(columns * rows).fill(-1);
+  const queue = new Queue();
+  cost[start] = 0;
+  queue.push(start, 0);
+  while (queue.size) {
+    const i = queue.pop();
+    if (i === goal) break;
+    const [x, y] = [i % columns, Math.floor(i / columns)];
+    for (const [dx, dy] of neighbours) {
+      if (x + dx < 0 || x + dx >= columns || y + dy < 0 || y + dy >= rows) continue;
+      const j = i + dx + dy * columns;
+      const reached = cost[i] + Math.hypot(dx, dy) * cell * price(j);
+      if (reached >= cost[j] - 1e-6) continue;
+      cost[j] = reached;
+      previous[j] = i;
+      queue.push(j, reached + distance(ground.place(j), line.to));
+    }
+  }
+  const path = [line.to];
+  for (let i = previous[goal]; i > -1 && i !== start; i = previous[i]) path.push(ground.place(i));
+  return [...path, line.from].reverse();
+}
+
+class Queue {
+  items = [];
+  get size() { return this.items.length; }
+  push(value, rank) {
+    const {items} = this;
+    let i = items.push(null) - 1;
+    for (let up; i > 0 && items[(up = (i - 1) >> 1)][1] > rank; i = up) items[i] = items[up];
+    items[i] = [value, rank];
+  }
+  pop() {
+    const {items} = this;
+    const [top, last] = [items[0], items.pop()];
+    if (!items.length) return top[0];
+    let i = 0;
+    for (let down; (down = 2 * i + 1) < items.length; i = down) {
+      if (down + 1 < items.length && items[down + 1][1] < items[down][1]) ++down;
+      if (items[down][1] >= last[1]) break;
+      items[i] = items[down];
+    }
+    items[i] = last;
+    return top[0];
+  }
+}
+
+function smooth(path) {
+  let line = resample(path, 0.5);
+  for (let i = 0; i < 14; ++i) {
+    line = line.map((point, k) => (k && k < line.length - 1
+        ? times(add(add(line[k - 1], line[k + 1]), times(point, 2)), 0.25) : point));
+  }
+  return line;
+}
+
+/** Lays all lines, each {from, to, terrain, via}, and returns their paths. */
+export function layRoutes(lines, ground, obstacles) {
+  const paths = lines.map(() => null);
+  for (let round = 0; round < rounds; ++round) {
+    lines.forEach((line, i) => {
+      if (paths[i]) ground.crowdAround(paths[i], -1);
+      const stops = [line.from, ...(line.via ?? []), line.to];
+      const legs = stops.slice(1).map((to, k) => findPath(ground, {...line, from: stops[k], to}, obstacles));
+      paths[i] = smooth(legs.flatMap((leg, k) => (k ? leg.slice(1) : leg)));
+      ground.crowdAround(paths[i], 1);
+    });
+  }
+  return paths;
+}
+
+/** A path as cubic curves that end short of the marks. */
+export function curveOf(path) {
+  const whole = lineLength(path);
+  const [first, last] = [shareAt(path, cityRadius), 1 - shareAt([...path].reverse(), cityRadius)];
+  const parts = Math.max(1, Math.round((whole * (last - first)) / 4));
+  const at = (share) => pointAt(path, first + (last - first) * share);
+  const points = [at(0)];
+  const slope = (share) => {
+    const [a, b] = [Math.max(0, share - 0.12 / parts), Math.min(1, share + 0.12 / parts)];
+    return times(minus(at(b), at(a)), 1 / (b - a) / parts / 3);
+  };
+  for (let i = 1; i <= parts; ++i) {
+    const [a, b] = [(i - 1) / parts, i / parts];
+    points.push(add(at(a), slope(a)), minus(at(b), slope(b)), at(b));
+  }
+  return points;
+}
+
+/** How much of a path lies within a distance of its start. */
+function shareAt(path, radius) {
+  for (let share = 0; share < 0.5; share += 0.002) {
+    if (distance(pointAt(path, share), path[0]) >= radius) return share;
+  }
+  return 0.4;
+}
