@@ -1,0 +1,69 @@
+#include "engine/interface/FlowGroup.h"
+
+#include <algorithm>
+
+namespace engine {
+
+Need FlowGroup::Measure(Axis axis) {
+  const float padding = Padding().Sum(axis);
+  if (axis == Horizontal) {
+    float widest = 0;
+    float total = elements().empty() ? 0 : -spacing.x;
+    for (const Rectangle* child : elements()) {
+      widest = std::max(widest, needOf(*child, Horizontal).Min);
+      total += needOf(*child, Horizontal).Preferred + spacing.x;
+    }
+    return {widest + padding, total + padding, -1};
+  }
+  breakRows();
+  float height = rows.empty() ? 0 : -spacing.y;
+  for (const Row& row : rows) height += row.Size.y + spacing.y;
+  return {height + padding, height + padding, -1};
+}
+
+void FlowGroup::Arrange(Axis axis) {
+  breakRows();
+  float total = rows.empty() ? 0 : -spacing.y;
+  for (const Row& row : rows) total += row.Size.y + spacing.y;
+
+  float top = startOf(Vertical, total);
+  size_t index = 0;
+  for (const Row& row : rows) {
+    float left = startOf(Horizontal, row.Size.x);
+    for (; index < row.End; ++index) {
+      Rectangle& child = *elements()[index];
+      if (axis == Horizontal) {
+        child.Place(Horizontal, left, widthOf(child));
+        left += widthOf(child) + spacing.x;
+      } else {
+        const float height = needOf(child, Vertical).Preferred;
+        child.Place(Vertical, top + (row.Size.y - height) * (1 - Alignment().y), height);
+      }
+    }
+    top += row.Size.y + spacing.y;
+  }
+}
+
+/// A child that is wider than the room gets all of the room.
+float FlowGroup::widthOf(const Rectangle& child) const {
+  const Need& need = needOf(child, Horizontal);
+  return std::max(std::min(need.Preferred, GetRectangle().Width() - Padding().Sum(Horizontal)), need.Min);
+}
+
+void FlowGroup::breakRows() {
+  const float room = GetRectangle().Width() - Padding().Sum(Horizontal);
+  rows.clear();
+  for (size_t index = 0; index < elements().size(); ++index) {
+    const float width = widthOf(*elements()[index]);
+    // A thousandth of a unit makes up for rounding.
+    if (rows.empty() || rows.back().Size.x + spacing.x + width > room + 0.001f) {
+      rows.push_back({.Size = {width, 0}});
+    } else {
+      rows.back().Size.x += spacing.x + width;
+    }
+    rows.back().End = index + 1;
+    rows.back().Size.y = std::max(rows.back().Size.y, needOf(*elements()[index], Vertical).Preferred);
+  }
+}
+
+}  // namespace engine

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/interface/LayoutGroup.h"
+
+namespace engine {
+
+/// Puts the children one behind the other at the sizes that they ask for, and begins a new row where one is full.
+class FlowGroup : public LayoutGroup {
+public:
+  /// Between the children of a row, and between rows.
+  const glm::vec2& Spacing() const { return spacing; }
+  void SetSpacing(const glm::vec2& value) { change(spacing, value); }
+
+  Need Measure(Axis axis) override;
+  void Arrange(Axis axis) override;
+
+private:
+  struct Row {
+    size_t End = 0;
+    glm::vec2 Size{0};
+  };
+  float widthOf(const Rectangle& child) const;
+  void breakRows();
+
+  glm::vec2 spacing{0};
+  std::vector<Row> rows;
+};
+
+}  // namespace engine

@@ -1,0 +1,36 @@
+#include "engine/interface/LayoutElement.h"
+
+namespace engine {
+
+void LayoutElement::Set(Axis axis, const Need& need) {
+  if (needs[axis] == need) return;
+  needs[axis] = need;
+  MarkForLayout();
+}
+
+void LayoutElement::SetMin(Axis axis, float value) {
+  Set(axis, {value, needs[axis].Preferred, needs[axis].Flexible});
+}
+
+void LayoutElement::SetPreferred(Axis axis, float value) {
+  Set(axis, {needs[axis].Min, value, needs[axis].Flexible});
+}
+
+void LayoutElement::SetFlexible(Axis axis, float value) {
+  Set(axis, {needs[axis].Min, needs[axis].Preferred, value});
+}
+
+void LayoutElement::SetPriority(int value) {
+  priority = value;
+  MarkForLayout();
+}
+
+void LayoutElement::SetIgnored(bool value) {
+  if (ignored == value) return;
+  // The groups above are told while they still count it in.
+  MarkForLayout();
+  ignored = value;
+  MarkForLayout();
+}
+
+}  // namespace engine

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <array>
+
+#include "engine/interface/LayoutPart.h"
+
+namespace engine {
+
+/// Says by hand what its element asks for, or takes it out of the layout.
+class LayoutElement : public LayoutPart {
+public:
+  Need Measure(Axis axis) override { return needs[axis]; }
+  int LayoutPriority() const override { return priority; }
+  bool IgnoresLayout() const override { return ignored; }
+
+  /// A negative value leaves the answer to the other components.
+  const Need& Get(Axis axis) const { return needs[axis]; }
+  void Set(Axis axis, const Need& need);
+  void SetMin(Axis axis, float value);
+  void SetPreferred(Axis axis, float value);
+  void SetFlexible(Axis axis, float value);
+  void SetPriority(int value);
+  void SetIgnored(bool value);
+
+private:
+  std::array<Need, 2> needs{};
+  int priority = 1;
+  bool ignored = false;
+};
+
+}  // namespace engine

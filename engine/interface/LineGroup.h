@@ -1,0 +1,53 @@
+#pragma once
+
+#include <array>
+
+#include "engine/interface/LayoutGroup.h"
+
+namespace engine {
+
+/// Puts the children into one line.
+class LineGroup : public LayoutGroup {
+public:
+  float Spacing() const { return spacing; }
+  void SetSpacing(float value) { change(spacing, value); }
+  /// Whether the children get the size that they ask for. Otherwise they keep theirs.
+  bool ControlsSize(Axis axis) const { return controls[axis]; }
+  void SetControlsSize(Axis axis, bool value) { change(controls[axis], value); }
+  /// Whether the room that is left goes to all children, also to those that do not ask for it.
+  bool Spreads(Axis axis) const { return spreads[axis]; }
+  void SetSpreads(Axis axis, bool value) { change(spreads[axis], value); }
+  /// The last child comes first.
+  bool IsReversed() const { return reversed; }
+  void SetReversed(bool value) { change(reversed, value); }
+
+  Need Measure(Axis axis) override;
+  void Arrange(Axis axis) override;
+
+protected:
+  explicit LineGroup(Axis along) : along(along) {}
+
+private:
+  Need childNeed(const Rectangle& child, Axis axis) const;
+  void arrangeAlong();
+  void arrangeAcross(Axis axis);
+  void place(Rectangle& child, Axis axis, float start, float length) const;
+
+  Axis along;
+  float spacing = 0;
+  std::array<bool, 2> controls{true, true};
+  std::array<bool, 2> spreads{false, false};
+  bool reversed = false;
+};
+
+class HorizontalGroup : public LineGroup {
+public:
+  HorizontalGroup() : LineGroup(Horizontal) {}
+};
+
+class VerticalGroup : public LineGroup {
+public:
+  VerticalGroup() : LineGroup(Vertical) {}
+};
+
+}  // namespace engine

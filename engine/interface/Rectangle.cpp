@@ -1,0 +1,168 @@
+#include "engine/interface/Rectangle.h"
+
+#include <algorithm>
+#include <glm/common.hpp>
+#include <typeinfo>
+
+#include "engine/interface/Layout.h"
+#include "engine/interface/LayoutPart.h"
+#include "engine/scene/Node.h"
+#include "engine/scene/Scene.h"
+
+namespace engine {
+
+Rectangle& Rectangle::Of(Node& node) {
+  if (Rectangle* found = Find(node)) return *found;
+  auto& made = node.ReplaceTransform<Rectangle>();
+  made.refreshChildren();
+  made.layout.tellResized();
+  return made;
+}
+
+Rectangle* Rectangle::Find(const Node& node) {
+  Transform& transform = node.GetTransform();
+  return typeid(transform) == typeid(Rectangle) ? static_cast<Rectangle*>(&transform) : nullptr;
+}
+
+Rectangle::Rectangle(Node& node) : Transform(node), layout(node.GetScene().Service<Layout>()) {
+  const Transform& before = node.GetTransform();
+  SetLocalRotation(before.LocalRotation());
+  SetLocalScale(before.LocalScale());
+  refresh(parentRect());
+  SetLocalPosition(before.LocalPosition());
+  layout.Mark(*this);
+}
+
+void Rectangle::SetAnchors(const glm::vec2& min, const glm::vec2& max) {
+  if (anchorMin == min && anchorMax == max) return;
+  anchorMin = min;
+  anchorMax = max;
+  change();
+}
+
+void Rectangle::SetPivot(const glm::vec2& value) {
+  if (pivot == value) return;
+  pivot = value;
+  GetNode().GetScene().MarkChanged();
+  refreshChildren();
+  change();
+}
+
+void Rectangle::SetAnchoredPosition(const glm::vec2& value) {
+  if (anchoredPosition == value) return;
+  anchoredPosition = value;
+  change();
+}
+
+void Rectangle::SetSizeDelta(const glm::vec2& value) {
+  if (sizeDelta == value) return;
+  sizeDelta = value;
+  change();
+}
+
+void Rectangle::SetOffsetMin(const glm::vec2& value) {
+  const glm::vec2 shift = value - OffsetMin();
+  sizeDelta -= shift;
+  anchoredPosition += shift * (1.f - pivot);
+  change();
+}
+
+void Rectangle::SetOffsetMax(const glm::vec2& value) {
+  const glm::vec2 shift = value - OffsetMax();
+  sizeDelta += shift;
+  anchoredPosition += shift * pivot;
+  change();
+}
+
+void Rectangle::SetLocalPosition(const glm::vec3& position) {
+  anchoredPosition = glm::vec2(position) - reference(parentRect());
+  Transform::SetLocalPosition(position);
+}
+
+void Rectangle::Stretch(const glm::vec4& margins) {
+  anchorMin = {0, 0};
+  anchorMax = {1, 1};
+  sizeDelta = {-margins.x - margins.z, -margins.y - margins.w};
+  anchoredPosition = glm::vec2(margins.x, margins.y) + sizeDelta * pivot;
+  change();
+}
+
+void Rectangle::SetSize(Axis axis, float value) {
+  glm::vec2 delta = sizeDelta;
+  delta[axis] = value - parentRect().Size[axis] * (anchorMax[axis] - anchorMin[axis]);
+  SetSizeDelta(delta);
+}
+
+void Rectangle::Place(Axis axis, float distance, float length) {
+  anchorMin = anchorMax = {0, 1};
+  sizeDelta[axis] = length;
+  anchoredPosition[axis] = axis == Horizontal ? distance + length * pivot.x : -distance - length * (1 - pivot.y);
+  change();
+}
+
+std::array<glm::vec3, 4> Rectangle::WorldCorners() const {
+  const Rect rect = LocalRect();
+  const glm::vec2 min = rect.Min;
+  const glm::vec2 max = rect.Max();
+  return {PointToWorld({min, 0}), PointToWorld({min.x, max.y, 0}), PointToWorld({max, 0}),
+          PointToWorld({max.x, min.y, 0})};
+}
+
+glm::vec2 Rectangle::ConvertTo(const Transform& other, const glm::vec2& local) const {
+  return other.PointFromWorld(PointToWorld({local, 0}));
+}
+
+void Rectangle::ParentChanged() {
+  change();
+  MarkMoved();
+  layout.Mark(*this);
+}
+
+Need Rectangle::MeasureNeed(Axis axis) {
+  layout.measure(*this, axis);
+  return needs[axis];
+}
+
+/// Takes over the new values here and below before anybody hears of them.
+void Rectangle::change() {
+  refresh(parentRect());
+  layout.tellResized();
+}
+
+bool Rectangle::ignoresLayout() const {
+  return std::ranges::any_of(parts, [](const LayoutPart* part) { return part->IgnoresLayout(); });
+}
+
+Rectangle* Rectangle::parentRectangle() const {
+  const Node* parent = GetNode().Parent();
+  return parent ? Find(*parent) : nullptr;
+}
+
+Rect Rectangle::parentRect() const {
+  const Rectangle* parent = parentRectangle();
+  return parent ? parent->LocalRect() : Rect();
+}
+
+glm::vec2 Rectangle::reference(const Rect& parent) const {
+  return parent.Min + parent.Size * glm::mix(anchorMin, anchorMax, pivot);
+}
+
+void Rectangle::refresh(const Rect& parent) {
+  Transform::SetLocalPosition({reference(parent) + anchoredPosition, LocalPosition().z});
+  const glm::vec2 newSize = parent.Size * (anchorMax - anchorMin) + sizeDelta;
+  if (newSize == size) return;
+  size = newSize;
+  GetNode().GetScene().MarkChanged();
+  layout.noteResized(*this);
+  refreshChildren();
+}
+
+void Rectangle::refreshChildren() {
+  const Rect own = LocalRect();
+  const Node& node = GetNode();
+  for (int index = 0; index < node.ChildCount(); ++index) {
+    if (Rectangle* child = Find(node.Child(index))) child->refresh(own);
+  }
+}
+
+}  // namespace engine
