@@ -1,11 +1,12 @@
 #include "game/rules/cards/TriggerGainCoinsFromProvincesSystem.h"
 
-#include "game/rules/model/Unimplemented.h"
+#include "game/rules/model/CurrentActionSystem.h"
 
 namespace game {
 
-Entity TriggerGainCoinsFromProvincesSystem::CreateGetCoinsFromProvincesExpected(int32_t) {
-  return Unimplemented;
+Entity TriggerGainCoinsFromProvincesSystem::CreateGetCoinsFromProvincesExpected(int32_t playerId) {
+  return GetWorld().GetSystem<CurrentActionSystem>().CreateExpected(playerId, ActionSkippability::CantBeSkipped,
+                                                                    TriggerGainCoinsFromProvincesE{});
 }
 
 void TriggerGainCoinsFromProvincesSystem::UndoResult(Entity) {}

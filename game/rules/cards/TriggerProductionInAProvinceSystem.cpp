@@ -1,11 +1,12 @@
 #include "game/rules/cards/TriggerProductionInAProvinceSystem.h"
 
-#include "game/rules/model/Unimplemented.h"
+#include "game/rules/model/CurrentActionSystem.h"
 
 namespace game {
 
-Entity TriggerProductionInAProvinceSystem::CreateTriggerProductionExpected(int32_t) {
-  return Unimplemented;
+Entity TriggerProductionInAProvinceSystem::CreateTriggerProductionExpected(int32_t playerId) {
+  return GetWorld().GetSystem<CurrentActionSystem>().CreateExpected(playerId, ActionSkippability::CantBeSkipped,
+                                                                    TriggerProductionInAProvinceE{});
 }
 
 }  // namespace game

@@ -1,11 +1,15 @@
 #include "game/rules/goods/ExchangeGoodsSystem.h"
 
-#include "game/rules/model/Unimplemented.h"
+#include "game/rules/model/CurrentActionSystem.h"
 
 namespace game {
 
-Entity ExchangeGoodsSystem::CreateExchangeGoodsExpected(int32_t, GoodType, GoodType, int32_t) {
-  return Unimplemented;
+Entity ExchangeGoodsSystem::CreateExchangeGoodsExpected(int32_t playerId, GoodType goodToReceiveFromExchange,
+                                                        GoodType goodToHandOverInExchange,
+                                                        int32_t maxExchangedGoodsCount) {
+  return GetWorld().GetSystem<CurrentActionSystem>().CreateExpected(
+      playerId, ActionSkippability::CanBeSkipped,
+      ExchangeGoodsE{goodToReceiveFromExchange, goodToHandOverInExchange, maxExchangedGoodsCount});
 }
 
 }  // namespace game

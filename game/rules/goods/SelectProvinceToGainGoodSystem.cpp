@@ -1,11 +1,12 @@
 #include "game/rules/goods/SelectProvinceToGainGoodSystem.h"
 
-#include "game/rules/model/Unimplemented.h"
+#include "game/rules/model/CurrentActionSystem.h"
 
 namespace game {
 
-Entity SelectProvinceToGainGoodSystem::CreateNewSelectProvinceToGainGoodExpected(int32_t) {
-  return Unimplemented;
+Entity SelectProvinceToGainGoodSystem::CreateNewSelectProvinceToGainGoodExpected(int32_t playerId) {
+  return GetWorld().GetSystem<CurrentActionSystem>().CreateExpected(playerId, ActionSkippability::CantBeSkipped,
+                                                                    SelectProvinceToGainGoodE{});
 }
 
 }  // namespace game

@@ -1,11 +1,13 @@
 #include "game/rules/goods/SellOrKeepGoodSystem.h"
 
-#include "game/rules/model/Unimplemented.h"
+#include "game/rules/model/CurrentActionSystem.h"
 
 namespace game {
 
-Entity SellOrKeepGoodSystem::CreateSellOrKeepGoodExpected(int32_t, Entity, const GoodTypeWithQuantity&) {
-  return Unimplemented;
+Entity SellOrKeepGoodSystem::CreateSellOrKeepGoodExpected(int32_t playerId, Entity referedEntity,
+                                                          const GoodTypeWithQuantity& goodTypeWithQuantity) {
+  return GetWorld().GetSystem<CurrentActionSystem>().CreateExpected(
+      playerId, ActionSkippability::CantBeSkipped, SellOrKeepGoodE{referedEntity, goodTypeWithQuantity});
 }
 
 void SellOrKeepGoodSystem::UndoResult(Entity) {}
