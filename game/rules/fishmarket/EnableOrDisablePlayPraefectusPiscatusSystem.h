@@ -2,18 +2,36 @@
 
 #include "game/rules/model/ActionSystem.h"
 #include "game/rules/model/Answers.h"
-#include "game/rules/model/Entity.h"
 #include "game/rules/model/Expected.h"
-#include "game/rules/model/Interfaces.h"
+#include "game/rules/model/State.h"
 
 namespace game {
 
-/// Opens and closes the claim of additional fish.
+/// Lets the holder of the title claim additional fish while he produces: a switch goes on before his production and off
+/// behind it.
 class EnableOrDisablePlayPraefectusPiscatusSystem
     : public ActionSystem<EnableOrDisablePlayPraefectusPiscatusE, EnableOrDisablePlayPraefectusPiscatusA>,
       public IAfterActionUpdate {
 public:
+  Entity CreateEnableOrDisablePlayPraefectusPiscatusEntity(int32_t playerId, PraefectusPiscatusEnabledToPlay state);
+  PraefectusPiscatusEnabledToPlay IsPraefectusPiscatusEnabledToPlay() const {
+    return GetWorld().Get<EnablePraefectusPiscatusToggle>(toggleEntity).EnabledToPlay;
+  }
+
   void AfterActionUpdate(Entity currentActionEntity) override;
+
+protected:
+  void OnCreate() override;
+  ActionStatus judge(Entity action) override;
+  void apply(Entity action) override;
+  void revert(Entity action) override;
+
+private:
+  void set(PraefectusPiscatusEnabledToPlay state) {
+    GetWorld().Set(toggleEntity, EnablePraefectusPiscatusToggle{state});
+  }
+
+  Entity toggleEntity;
 };
 
 }  // namespace game

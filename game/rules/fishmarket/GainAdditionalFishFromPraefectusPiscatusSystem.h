@@ -1,21 +1,21 @@
 #pragma once
 
-#include "engine/world/Record.h"
 #include "game/rules/model/ActionSystem.h"
 #include "game/rules/model/Answers.h"
-#include "game/rules/model/Entity.h"
 #include "game/rules/model/Expected.h"
-#include "game/rules/model/Interfaces.h"
 
 namespace game {
 
-/// The claim of additional fish.
+/// The claim of an additional fish, once a turn.
 class GainAdditionalFishFromPraefectusPiscatusSystem
     : public ActionSystem<GainAdditionalFishFromPraefectusPiscatusE, GainAdditionalFishFromPraefectusPiscatusA>,
       public ITriggerNewExpectedActionSystem {
 public:
   bool CanTriggerExpectedForAnAction(const engine::Record& action, int32_t playerId) override;
   Entity CreateExpectedForAnAction(const engine::Record& action, int32_t playerId) override;
+
+protected:
+  ActionStatus judge(Entity action) override;
 };
 
 }  // namespace game

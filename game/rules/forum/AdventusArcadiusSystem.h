@@ -1,11 +1,16 @@
 #pragma once
 
 #include "game/rules/forum/PlayableTile.h"
-#include "game/rules/model/Enumerations.h"
 
 namespace game {
 
-/// One good of any kind at its own value.
-class AdventusArcadiusSystem : public PlayableTile<ForumTileType::AdventusArcadius> {};
+/// One good of any kind at its own value, once in a turn with an Architect.
+class AdventusArcadiusSystem : public PlayableTile<ForumTileType::AdventusArcadius> {
+public:
+  bool CanTileBePlayedNow(int32_t playerId, Entity currentExpected) override;
+
+protected:
+  std::vector<Entity> createActions(int32_t playerId) override;
+};
 
 }  // namespace game

@@ -1,17 +1,19 @@
 #pragma once
 
-#include <vector>
-
 #include "game/rules/forum/AutomaticTile.h"
-#include "game/rules/model/Entity.h"
-#include "game/rules/model/Enumerations.h"
 
 namespace game {
 
 /// Building next to another player's colonist.
 class AnnaeusArcadiusSystem : public AutomaticTile<ForumTileType::AnnaeusArcadius> {
 public:
+  /// Whether the tile lets the action build in all these cities.
   bool IsMoveLegal(Entity entity, const std::vector<Entity>& choosenPlaces) const;
+
+  void AfterCurrentActionChanged(Entity requester, int32_t ownerId) override;
+
+private:
+  std::vector<Entity> furtherCities(Entity building) const;
 };
 
 }  // namespace game

@@ -1,11 +1,14 @@
 #pragma once
 
 #include "game/rules/forum/AutomaticTile.h"
-#include "game/rules/model/Enumerations.h"
 
 namespace game {
 
-/// Colonists move one step further.
-class AppiusArcadiusSystem : public AutomaticTile<ForumTileType::AppiusArcadius> {};
+/// Colonists move one step further. The rules of movement ask who owns the tile; it only notes on each action that it
+/// counts.
+class AppiusArcadiusSystem : public AutomaticTile<ForumTileType::AppiusArcadius> {
+public:
+  void AfterActionUpdate(Entity currentAction, int32_t ownerId) override;
+};
 
 }  // namespace game

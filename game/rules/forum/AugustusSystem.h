@@ -1,11 +1,18 @@
 #pragma once
 
 #include "game/rules/forum/PlayableTile.h"
-#include "game/rules/model/Enumerations.h"
 
 namespace game {
 
 /// Salt for other goods.
-class AugustusSystem : public PlayableTile<ForumTileType::Augustus> {};
+class AugustusSystem : public PlayableTile<ForumTileType::Augustus> {
+public:
+  static constexpr int32_t MaxGoods = 2;
+
+  bool CanTileBePlayedNow(int32_t playerId, Entity currentExpected) override;
+
+protected:
+  std::vector<Entity> createActions(int32_t playerId) override;
+};
 
 }  // namespace game

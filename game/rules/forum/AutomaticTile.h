@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/world/System.h"
+#include "engine/world/World.h"
+#include "game/rules/model/AddAndRemoveComponentsSystem.h"
 #include "game/rules/model/Enumerations.h"
-#include "game/rules/model/State.h"
 
 namespace game {
 
@@ -11,17 +11,45 @@ class IAutoForumTileSystem {
 public:
   virtual ~IAutoForumTileSystem() = default;
   virtual ForumTileType GetForumTileTypeThatReactsWith() const = 0;
+  /// After each action of the owner, before it leaves the expected list.
   virtual void AfterActionUpdate(Entity currentAction, int32_t ownerId) = 0;
+  /// Whenever the owner has a new current action.
   virtual void AfterCurrentActionChanged(Entity requester, int32_t ownerId) = 0;
 };
 
-/// A tile overrides the moment at which it acts, if it has one.
-template <ForumTileType Type>
-class AutomaticTile : public engine::System, public IAutoForumTileSystem {
+/// What automatic tiles share. Most of them put a mark on actions that are still to come, which changes how these work.
+class AutomaticTileRules : public engine::System, public IAutoForumTileSystem {
 public:
-  ForumTileType GetForumTileTypeThatReactsWith() const override { return Type; }
   void AfterActionUpdate(Entity, int32_t) override {}
   void AfterCurrentActionChanged(Entity, int32_t) override {}
+
+protected:
+  /// Actions of a kind that nobody has to answer yet.
+  template <typename Expected>
+  std::vector<Entity> pending() const {
+    return GetWorld().Entities(engine::With<Expected, PlayerID>().template Without<CurrentActionTag, DoneActionTag>());
+  }
+  /// Those that come from a Mercator or from the fish market.
+  template <typename Expected>
+  std::vector<Entity> pendingTrades() const {
+    return fromTraders(pending<Expected>());
+  }
+  /// Marks an action, once, and records it on the requester.
+  template <typename Mark>
+  bool mark(Entity requester, Entity action, const Mark& value = {}) {
+    if (!GetWorld().GetSystem<AddAndRemoveComponentsSystem>().AddComponent<Mark>(requester, action, true)) return false;
+    GetWorld().Put(action, value);
+    return true;
+  }
+
+private:
+  std::vector<Entity> fromTraders(std::vector<Entity> actions) const;
+};
+
+template <ForumTileType Type>
+class AutomaticTile : public AutomaticTileRules {
+public:
+  ForumTileType GetForumTileTypeThatReactsWith() const final { return Type; }
 };
 
 }  // namespace game

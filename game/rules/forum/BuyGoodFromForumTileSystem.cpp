@@ -1,11 +1,62 @@
 #include "game/rules/forum/BuyGoodFromForumTileSystem.h"
 
-#include "game/rules/model/Unimplemented.h"
+#include "game/rules/goods/GainGoodSystem.h"
+#include "game/rules/goods/PayCoinsSystem.h"
+#include "game/rules/goods/StorehouseSystem.h"
+#include "game/rules/model/CurrentActionSystem.h"
+#include "game/rules/model/EnumsLogic.h"
+#include "game/rules/model/RulesSystem.h"
+#include "game/rules/timeline/PlayersSystem.h"
+#include "game/rules/timeline/TimelineSystem.h"
 
 namespace game {
 
-Entity BuyGoodFromForumTileSystem::CreateBuyGoodFromForumTileSystemExpected(int32_t, GoodType, int32_t, int32_t) {
-  return Unimplemented;
+Entity BuyGoodFromForumTileSystem::CreateBuyGoodFromForumTileSystemExpected(int32_t playerId, GoodType goodType,
+                                                                            int32_t maxQuantity,
+                                                                            int32_t alternativecCostPerGood) {
+  return GetWorld().GetSystem<CurrentActionSystem>().CreateExpected(
+      playerId, ActionSkippability::CantBeSkipped,
+      BuyGoodFromForumTileE{goodType, maxQuantity, alternativecCostPerGood});
+}
+
+int32_t BuyGoodFromForumTileSystem::priceOf(Entity action) const {
+  const auto [good, quantity] = GetWorld().Get<BuyGoodFromForumTileA>(action);
+  const int32_t customCost = GetWorld().Get<BuyGoodFromForumTileE>(action).CustomCostPerGood;
+  return quantity * (customCost >= 0 ? customCost : EnumsLogic::GetValue(good, true));
+}
+
+bool BuyGoodFromForumTileSystem::isOffered(GoodType good, GoodType offer) const {
+  const bool isOneGood = EnumsLogic::ToIndex(good) != 0 && good != GoodType::ANY;
+  const bool isInPlay =
+      good != GoodType::SALT ||
+      GetWorld().GetSystem<RulesSystem>().GetRulesDataContainer().ruleVariantSaltGood == RuleVariantSaltGood::Enabled;
+  return isOneGood && isInPlay && Includes(offer, good);
+}
+
+ActionStatus BuyGoodFromForumTileSystem::judge(Entity action) {
+  auto& world = GetWorld();
+  const auto [good, quantity] = world.Get<BuyGoodFromForumTileA>(action);
+  const auto offer = world.Get<BuyGoodFromForumTileE>(action);
+  if (!isOffered(good, offer.GoodType)) return ActionStatus::GoodTypeDoesNotMatch;
+  if (quantity < 0 || quantity > offer.MaxQuantity) return ActionStatus::CannotGetThisMuchGood;
+
+  const int32_t player = world.Get<PlayerID>(action).Value;
+  const Entity playerEntity = world.GetSystem<PlayersSystem>().GetPlayerEntityWithID(player);
+  if (world.Get<Coins>(playerEntity).Value < priceOf(action)) return ActionStatus::PlayerHasNotEnoughCoins;
+  const auto& storehouses = world.GetSystem<StorehouseSystem>();
+  return storehouses.GetStorageSpaceLeft(storehouses.GetStorehouseEntityWithPlayerID(player)) < quantity
+             ? ActionStatus::NoSpaceLeftInStorehouse
+             : ActionStatus::OK;
+}
+
+void BuyGoodFromForumTileSystem::apply(Entity action) {
+  auto& world = GetWorld();
+  const int32_t player = world.Get<PlayerID>(action).Value;
+  const auto [good, quantity] = world.Get<BuyGoodFromForumTileA>(action);
+  auto next = world.GetSystem<TimelineSystem>().After(action);
+  next.Add(world.GetSystem<PayCoinsSystem>().CreatePayCoinsExpected(player, priceOf(action)));
+  next.Add(world.GetSystem<GainGoodSystem>().CreateGainGoodExpected(player, GoodTypeWithQuantity{good, quantity},
+                                                                    PersonalityType::NoType));
 }
 
 }  // namespace game

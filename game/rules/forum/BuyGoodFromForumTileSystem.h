@@ -13,6 +13,14 @@ class BuyGoodFromForumTileSystem : public ActionSystem<BuyGoodFromForumTileE, Bu
 public:
   Entity CreateBuyGoodFromForumTileSystemExpected(int32_t playerId, GoodType goodType, int32_t maxQuantity,
                                                   int32_t alternativecCostPerGood);
+
+protected:
+  ActionStatus judge(Entity action) override;
+  void apply(Entity action) override;
+
+private:
+  int32_t priceOf(Entity action) const;
+  bool isOffered(GoodType good, GoodType offer) const;
 };
 
 }  // namespace game

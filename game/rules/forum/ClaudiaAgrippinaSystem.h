@@ -1,11 +1,18 @@
 #pragma once
 
 #include "game/rules/forum/PlayableTile.h"
-#include "game/rules/model/Enumerations.h"
 
 namespace game {
 
-/// More room in the storehouse, and a brick.
-class ClaudiaAgrippinaSystem : public PlayableTile<ForumTileType::ClaudiaAgrippina> {};
+/// More room in the storehouse, and a brick. It acts when it is gained.
+class ClaudiaAgrippinaSystem : public PlayableTile<ForumTileType::ClaudiaAgrippina> {
+public:
+  static constexpr int32_t StorehouseChange = 4;
+
+  bool CanTileBePlayedNow(int32_t playerId, Entity currentExpected) override;
+
+protected:
+  std::vector<Entity> createActions(int32_t playerId) override;
+};
 
 }  // namespace game

@@ -1,11 +1,13 @@
 #include "game/rules/forum/ClaudiusPompeiusSystem.h"
 
-#include "game/rules/model/Unimplemented.h"
+#include "game/rules/goods/SellOrKeepGoodSystem.h"
 
 namespace game {
 
-Entity ClaudiusPompeiusSystem::CreateNewActionEntity(int32_t, Entity, const GoodTypeWithQuantity&) {
-  return Unimplemented;
+Entity ClaudiusPompeiusSystem::CreateNewActionEntity(int32_t playerId, Entity referedEntity,
+                                                     const GoodTypeWithQuantity& goodTypeWithQuantity) {
+  return GetWorld().GetSystem<SellOrKeepGoodSystem>().CreateSellOrKeepGoodExpected(playerId, referedEntity,
+                                                                                   goodTypeWithQuantity);
 }
 
 }  // namespace game

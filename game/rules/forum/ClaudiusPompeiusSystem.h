@@ -1,13 +1,11 @@
 #pragma once
 
 #include "game/rules/forum/AutomaticTile.h"
-#include "game/rules/model/Entity.h"
-#include "game/rules/model/Enumerations.h"
 #include "game/rules/model/GoodTypeWithQuantity.h"
 
 namespace game {
 
-/// Produced goods may be sold at once.
+/// The good of a harvested province may be sold at once.
 class ClaudiusPompeiusSystem : public AutomaticTile<ForumTileType::ClaudiusPompeius> {
 public:
   Entity CreateNewActionEntity(int32_t playerId, Entity referedEntity,

@@ -1,11 +1,18 @@
 #pragma once
 
 #include "game/rules/forum/PlayableTile.h"
-#include "game/rules/model/Enumerations.h"
 
 namespace game {
 
 /// Tools for provinces with houses.
-class CommodusSystem : public PlayableTile<ForumTileType::Commodus> {};
+class CommodusSystem : public PlayableTile<ForumTileType::Commodus> {
+public:
+  static constexpr auto GoodType = game::GoodType::TOOL;
+  static constexpr int32_t GoodCount = 1;
+  static constexpr int32_t PerNProvinces = 3;
+
+protected:
+  std::vector<Entity> createActions(int32_t playerId) override;
+};
 
 }  // namespace game

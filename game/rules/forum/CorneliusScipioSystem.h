@@ -1,9 +1,6 @@
 #pragma once
 
-#include <vector>
-
 #include "game/rules/forum/AutomaticTile.h"
-#include "game/rules/model/Enumerations.h"
 #include "game/rules/model/GoodTypeWithQuantity.h"
 
 namespace game {
@@ -11,7 +8,7 @@ namespace game {
 /// Any good pays the bank's cloth.
 class CorneliusScipioSystem : public AutomaticTile<ForumTileType::CorneliusScipio> {
 public:
-  void ChangeCardSlotIfNeeded(int32_t playerId, std::vector<GoodTypeWithQuantity>& cost);
+  void ChangeCardSlotIfNeeded(int32_t playerId, std::vector<GoodTypeWithQuantity>& cost) const;
 };
 
 }  // namespace game

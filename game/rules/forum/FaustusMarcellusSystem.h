@@ -1,15 +1,17 @@
 #pragma once
 
 #include "game/rules/forum/AutomaticTile.h"
-#include "game/rules/model/Entity.h"
-#include "game/rules/model/Enumerations.h"
 
 namespace game {
 
 /// A free brick when buying.
 class FaustusMarcellusSystem : public AutomaticTile<ForumTileType::FaustusMarcellus> {
 public:
+  static constexpr GoodType GoodTypeThatReactsWith = GoodType::BRICK;
+
   int32_t GetLoweredCostIfNeeded(Entity entity, int32_t currentCost, GoodType boughtGood) const;
+
+  void AfterActionUpdate(Entity currentAction, int32_t ownerId) override;
 };
 
 }  // namespace game

@@ -1,31 +1,499 @@
 #include "game/rules/forum/ForumTilesSystem.h"
 
-#include "game/rules/model/Unimplemented.h"
+#include <algorithm>
+#include <iterator>
+
+#include "game/rules/cards/DiscardedCardsSystem.h"
+#include "game/rules/forum/AdventusArcadiusSystem.h"
+#include "game/rules/forum/AnnaeusArcadiusSystem.h"
+#include "game/rules/forum/AppiusArcadiusSystem.h"
+#include "game/rules/forum/AugustusSystem.h"
+#include "game/rules/forum/AulusArcadiusSystem.h"
+#include "game/rules/forum/ClaudiaAgrippinaSystem.h"
+#include "game/rules/forum/ClaudiusPompeiusSystem.h"
+#include "game/rules/forum/CommodusSystem.h"
+#include "game/rules/forum/CorneliusScipioSystem.h"
+#include "game/rules/forum/CursusArcadiusSystem.h"
+#include "game/rules/forum/DonatusPompeiusSystem.h"
+#include "game/rules/forum/EmeritusScipioSystem.h"
+#include "game/rules/forum/FaustusMarcellusSystem.h"
+#include "game/rules/forum/GaiusMarcellusSystem.h"
+#include "game/rules/forum/JuliusSystem.h"
+#include "game/rules/forum/LaurentiusSystem.h"
+#include "game/rules/forum/LinusPompeiusSystem.h"
+#include "game/rules/forum/LuciusFlaviusSystem.h"
+#include "game/rules/forum/MamercusSystem.h"
+#include "game/rules/forum/MamiliusSystem.h"
+#include "game/rules/forum/MarcusSystem.h"
+#include "game/rules/forum/MinusDenariusSystem.h"
+#include "game/rules/forum/NoviusSystem.h"
+#include "game/rules/forum/NumeriusSystem.h"
+#include "game/rules/forum/PubliusTileSystem.h"
+#include "game/rules/forum/QuintusSystem.h"
+#include "game/rules/forum/ReturnusSystem.h"
+#include "game/rules/forum/SelectForumTileFromBankSystem.h"
+#include "game/rules/forum/ServiusMarcellusSystem.h"
+#include "game/rules/forum/SextusPompeiusSystem.h"
+#include "game/rules/forum/SextusSystem.h"
+#include "game/rules/forum/SpuirusSystem.h"
+#include "game/rules/forum/TiberiusSystem.h"
+#include "game/rules/forum/TitusValeriusSystem.h"
+#include "game/rules/forum/TriggerSetupSelectForumTilesSystem.h"
+#include "game/rules/forum/VitusMarcellusSystem.h"
+#include "game/rules/model/CurrentActionSystem.h"
+#include "game/rules/model/CustomIDSystem.h"
+#include "game/rules/model/RandomizerSystem.h"
+#include "game/rules/model/RulesSystem.h"
+#include "game/rules/timeline/PlayersSystem.h"
+#include "game/rules/timeline/TimelineSystem.h"
 
 namespace game {
+namespace {
 
-void ForumTilesSystem::CreateAllForumTiles() {}
+constexpr auto Citizen = ForumTilePlayability::Citizen;
+constexpr auto Patrician = ForumTilePlayability::Patrician;
 
-void ForumTilesSystem::InitActionsAtBegginingOfTheGame() {}
+/// In the order in which they are created, which is also that of every list of tiles.
+constexpr ForumTile BaseTiles[] = {
+    {ForumTileType::ClaudiaAgrippina, Patrician, PersonalityType::NoType},
+    {ForumTileType::AnnaeusArcadius, Patrician, PersonalityType::Architect},
+    {ForumTileType::AppiusArcadius, Patrician, PersonalityType::Architect},
+    {ForumTileType::AulusArcadius, Patrician, PersonalityType::Architect},
+    {ForumTileType::LuciusFlavius, Patrician, PersonalityType::Diplomat},
+    {ForumTileType::FaustusMarcellus, Patrician, PersonalityType::Mercator3},
+    {ForumTileType::GaiusMarcellus, Patrician, PersonalityType::Mercator3},
+    {ForumTileType::ServiusMarcellus, Patrician, PersonalityType::Mercator3},
+    {ForumTileType::ClaudiusPompeius, Patrician, PersonalityType::Prefect},
+    {ForumTileType::DonatusPompeius, Patrician, PersonalityType::Prefect},
+    {ForumTileType::SextusPompeius, Patrician, PersonalityType::Prefect},
+    {ForumTileType::CorneliusScipio, Patrician, PersonalityType::Senator},
+    {ForumTileType::TitusValerius, Patrician, PersonalityType::Tribune},
+    {ForumTileType::Augustus, Citizen, PersonalityType::NoType},
+    {ForumTileType::Commodus, Citizen, PersonalityType::NoType},
+    {ForumTileType::Julius, Citizen, PersonalityType::NoType},
+    {ForumTileType::Laurentius, Citizen, PersonalityType::NoType},
+    {ForumTileType::Mamercus, Citizen, PersonalityType::Architect},
+    {ForumTileType::Mamilius, Citizen, PersonalityType::Architect},
+    {ForumTileType::Marcus, Citizen, PersonalityType::Architect},
+    {ForumTileType::Novius, Citizen, PersonalityType::NoType},
+    {ForumTileType::Numerius, Citizen, PersonalityType::NoType},
+    {ForumTileType::Publius, Citizen, PersonalityType::NoType},
+    {ForumTileType::Quintus, Citizen, PersonalityType::NoType},
+    {ForumTileType::Spurius, Citizen, PersonalityType::NoType},
+    {ForumTileType::Tiberius, Citizen, PersonalityType::NoType},
+    {ForumTileType::Victoria, Citizen, PersonalityType::NoType},
+};
+constexpr ForumTile ExtraTiles[] = {
+    {ForumTileType::AdventusArcadius, Patrician, PersonalityType::Architect},
+    {ForumTileType::CursusArcadius, Patrician, PersonalityType::Architect},
+    {ForumTileType::MinusDenarius, Patrician, PersonalityType::NoType},
+    {ForumTileType::VitusMarcellus, Patrician, PersonalityType::Mercator3},
+    {ForumTileType::LinusPompeius, Patrician, PersonalityType::Prefect},
+    {ForumTileType::EmeritusScipio, Patrician, PersonalityType::Senator},
+    {ForumTileType::Returnus, Citizen, PersonalityType::NoType},
+    {ForumTileType::Sextus, Citizen, PersonalityType::Mercator3},
+};
+/// They deal in salt, and exist only where there is some.
+constexpr ForumTileType SaltTiles[] = {ForumTileType::TitusValerius, ForumTileType::Augustus, ForumTileType::Marcus,
+                                       ForumTileType::Spurius};
 
-void ForumTilesSystem::ShiftForumTilesIndexes(Entity, bool) {}
+// A tile costs so many cards at the first place of the row, and more at each further one.
+constexpr int32_t MinimumReturnedCardToGetForumTile = 4;
+constexpr int32_t StepD = 2;
 
-bool ForumTilesSystem::HasPlayerTile(int32_t, ForumTileType) const {
-  return Unimplemented;
+constexpr int32_t VictoriaPoints = 5;
+
+template <typename Interface, typename... Systems>
+std::vector<Interface*> listOf(engine::World& world) {
+  return {&world.GetSystem<Systems>()...};
 }
 
-bool ForumTilesSystem::WasForumTilePlayedInThisTurn(ForumTileType, int32_t) const {
-  return Unimplemented;
+}  // namespace
+
+void ForumTilesSystem::OnCreate() {
+  auto& world = GetWorld();
+  // Tiles act in this order.
+  autoForumTiles = listOf<IAutoForumTileSystem,    //
+                          LuciusFlaviusSystem,     //
+                          SextusPompeiusSystem,    //
+                          AnnaeusArcadiusSystem,   //
+                          CursusArcadiusSystem,    //
+                          CorneliusScipioSystem,   //
+                          FaustusMarcellusSystem,  //
+                          GaiusMarcellusSystem,    //
+                          EmeritusScipioSystem,    //
+                          ServiusMarcellusSystem,  //
+                          VitusMarcellusSystem,    //
+                          AulusArcadiusSystem,     //
+                          AppiusArcadiusSystem,    //
+                          ClaudiusPompeiusSystem,  //
+                          DonatusPompeiusSystem,   //
+                          LinusPompeiusSystem,     //
+                          TitusValeriusSystem      //
+                          >(world);
+  playableForumTiles = listOf<IPlayableTileSystem,     //
+                              MamercusSystem,          //
+                              NoviusSystem,            //
+                              MamiliusSystem,          //
+                              MarcusSystem,            //
+                              QuintusSystem,           //
+                              AdventusArcadiusSystem,  //
+                              JuliusSystem,            //
+                              MinusDenariusSystem,     //
+                              PubliusTileSystem,       //
+                              ClaudiaAgrippinaSystem,  //
+                              SextusSystem,            //
+                              CommodusSystem,          //
+                              NumeriusSystem,          //
+                              TiberiusSystem,          //
+                              SpuirusSystem,           //
+                              AugustusSystem,          //
+                              LaurentiusSystem,        //
+                              ReturnusSystem           //
+                              >(world);
 }
 
-int32_t ForumTilesSystem::GetBonusPointsFromForumTiles(int32_t) const {
-  return Unimplemented;
+bool ForumTilesSystem::isEnabled() const {
+  return GetWorld().GetSystem<RulesSystem>().GetRulesDataContainer().ruleVariantForumTabelum ==
+         RuleVariantForumTabelum::Enabled;
 }
 
-void ForumTilesSystem::UndoResult(Entity) {}
+bool ForumTilesSystem::isTeamPlay() const {
+  return GetWorld().GetSystem<RulesSystem>().GetRulesDataContainer().ruleVariantTeamPlay ==
+         RuleVariantTeamPlay::Enabled;
+}
 
-void ForumTilesSystem::AfterActionUpdate(Entity) {}
+void ForumTilesSystem::CreateAllForumTiles() {
+  auto& world = GetWorld();
+  const RulesDataContainer rules = world.GetSystem<RulesSystem>().GetRulesDataContainer();
+  const auto create = [&](const ForumTile& tile) {
+    if (rules.ruleVariantSaltGood != RuleVariantSaltGood::Enabled &&
+        std::ranges::find(SaltTiles, tile.ForumTileType) != std::end(SaltTiles)) {
+      return;
+    }
+    const Entity entity = world.GetSystem<CustomIDSystem>().CreateEntityWithCustomID<ForumTile>();
+    world.Set(entity, tile);
+    if (tile.ForumTileType == ForumTileType::ClaudiaAgrippina) world.Add<PlayForumTileImmediatelyAfterGainTag>(entity);
+  };
+  std::ranges::for_each(BaseTiles, create);
+  if (rules.ruleVariantExtraForumTiles == RuleVariantExtraForumTiles::Enabled)
+    std::ranges::for_each(ExtraTiles, create);
+}
 
-void ForumTilesSystem::AfterCurrentActionChanged(Entity) {}
+void ForumTilesSystem::InitActionsAtBegginingOfTheGame() {
+  auto& world = GetWorld();
+  world.GetSystem<CurrentActionSystem>().AppendFirstAction(
+      world.GetSystem<TriggerSetupSelectForumTilesSystem>().CreateTriggerSetupSelectForumTileExpected());
+}
+
+void ForumTilesSystem::SetupForumTiles(Entity requester) {
+  auto& world = GetWorld();
+  std::vector<int32_t> places;
+  for (const Entity tile : world.Entities(engine::With<ForumTile>().Without<PlayerID, ForumTileInHandTag>())) {
+    places.push_back(static_cast<int32_t>(places.size()));
+    world.GetSystem<AddAndRemoveComponentsSystem>().AddComponent<ForumTileInBank>(requester, tile, true);
+  }
+  for (const Entity tile : world.Entities(engine::With<ForumTileInBank>())) {
+    const int32_t drawn =
+        world.GetSystem<RandomizerSystem>().RandomValueInRange(0, static_cast<int32_t>(places.size()), 0);
+    world.Set(tile, ForumTileInBank{places[drawn]});
+    places.erase(places.begin() + drawn);
+  }
+}
+
+std::vector<TileInForumData> ForumTilesSystem::row() const {
+  auto& world = GetWorld();
+  std::vector<TileInForumData> tiles;
+  for (const Entity tile : world.Entities(engine::With<ForumTile, ForumTileInBank>())) {
+    tiles.push_back({tile, world.Get<ForumTileInBank>(tile).Index, !world.Has<SecretEntityTag>(tile)});
+  }
+  return tiles;
+}
+
+int32_t ForumTilesSystem::GetIndexOfForumTileEntity(Entity tile) const {
+  return GetWorld().Has<ForumTileInBank>(tile) ? GetWorld().Get<ForumTileInBank>(tile).Index : -1;
+}
+
+void ForumTilesSystem::AddForumTileIndexChangedResult(Entity requester, Entity forumTileEntity, int32_t prevIndex) {
+  GetWorld().GetSystem<AddAndRemoveComponentsSystem>().AddResultBuffer<ForumTileIndexChangedResult>(requester).Add(
+      {forumTileEntity, prevIndex});
+}
+
+/// The places below the last tile where none lies, in ascending order.
+std::vector<int32_t> ForumTilesSystem::freePlaces() const {
+  std::vector<int32_t> used;
+  for (const auto& tile : row()) used.push_back(tile.Index);
+  std::ranges::sort(used);
+  std::vector<int32_t> places;
+  for (int32_t place = 0; !used.empty() && place < used.back(); ++place) {
+    if (!std::ranges::binary_search(used, place)) places.push_back(place);
+  }
+  return places;
+}
+
+void ForumTilesSystem::ShiftForumTilesIndexes(Entity requester, bool addResult) {
+  auto& world = GetWorld();
+  auto& components = world.GetSystem<AddAndRemoveComponentsSystem>();
+  const auto gaps = freePlaces();
+  if (gaps.empty()) return;
+
+  std::vector<ForumTileIndexChangedResult> moved;
+  for (const auto& [tile, index, isRevealed] : row()) {
+    const auto gapsBelow = static_cast<int32_t>(std::ranges::lower_bound(gaps, index) - gaps.begin());
+    if (gapsBelow == 0) continue;
+    moved.push_back({tile, index});
+    world.Set(tile, ForumTileInBank{index - gapsBelow});
+  }
+  if (!addResult) return;
+  const auto records = components.AddResultBuffer<ForumTileIndexChangedResult>(requester);
+  for (const auto& record : moved) records.Add(record);
+  if (const Entity cameUp = GetForumTileEnityWithIndex(RevealedCount - 1)) {
+    components.AddComponent<SecretEntityTag>(requester, cameUp, true);
+  }
+}
+
+void ForumTilesSystem::UndoResult(Entity entity) {
+  auto& world = GetWorld();
+  if (!world.Has<ForumTileIndexChangedResult>(entity)) return;
+  for (const auto& [tile, index] : world.GetBuffer<ForumTileIndexChangedResult>(entity)) {
+    world.Set(tile, ForumTileInBank{index});
+  }
+}
+
+std::vector<TileInForumData> ForumTilesSystem::GetAllForumTilesDataInBank(bool includeTilesWithSecretTag) const {
+  auto tiles = row();
+  if (!includeTilesWithSecretTag) std::erase_if(tiles, [](const auto& tile) { return !tile.IsRevealed; });
+  return tiles;
+}
+
+std::vector<TileInForumData> ForumTilesSystem::GetRevealedForumTilesData(bool includeTilesWithSecretTag) const {
+  auto tiles = GetAllForumTilesDataInBank(includeTilesWithSecretTag);
+  std::erase_if(tiles, [](const auto& tile) { return tile.Index >= RevealedCount; });
+  return tiles;
+}
+
+std::vector<Entity> ForumTilesSystem::GetRevealedForumTiles(bool includeTilesWithSecretTag) const {
+  std::vector<Entity> tiles;
+  for (const auto& tile : GetRevealedForumTilesData(includeTilesWithSecretTag)) tiles.push_back(tile.ForumEntity);
+  return tiles;
+}
+
+std::vector<Entity> ForumTilesSystem::GetForumTilesInDeck() const {
+  std::vector<Entity> tiles;
+  for (const auto& tile : row()) {
+    if (tile.Index >= RevealedCount) tiles.push_back(tile.ForumEntity);
+  }
+  return tiles;
+}
+
+std::vector<Entity> ForumTilesSystem::GetForumTilesInDiscard() const {
+  return GetWorld().Entities(engine::With<ForumTile>().Without<ForumTileInBank, ForumTileInHandTag>());
+}
+
+Entity ForumTilesSystem::GetForumTileEnityWithIndex(int32_t index) const {
+  const auto tiles = row();
+  const auto found = std::ranges::find(tiles, index, &TileInForumData::Index);
+  return found == tiles.end() ? Entity{} : found->ForumEntity;
+}
+
+Entity ForumTilesSystem::GetForumTileEntityFromBankWithType(ForumTileType type) const {
+  const Entity tile = GetForumTileEntityWithType(type);
+  return GetWorld().Has<ForumTileInBank>(tile) ? tile : Entity{};
+}
+
+std::vector<ForumTileType> ForumTilesSystem::GetAllForumTileTypesOfPlayabilityType(
+    ForumTilePlayability playability) const {
+  std::vector<ForumTileType> types;
+  for (const Entity entity : GetWorld().Entities(engine::With<ForumTile>())) {
+    const ForumTile tile = GetWorld().Get<ForumTile>(entity);
+    if (tile.ForumTilePlayability == playability) types.push_back(tile.ForumTileType);
+  }
+  return types;
+}
+
+Entity ForumTilesSystem::GetForumTileEntityWithType(ForumTileType type) const {
+  for (const Entity tile : GetWorld().Entities(engine::With<ForumTile>())) {
+    if (GetWorld().Get<ForumTile>(tile).ForumTileType == type) return tile;
+  }
+  return {};
+}
+
+void ForumTilesSystem::GiveTile(Entity action, Entity tile) {
+  auto& world = GetWorld();
+  auto& components = world.GetSystem<AddAndRemoveComponentsSystem>();
+  components.AddComponent<ForumTileInHandTag>(action, tile, true);
+  components.AddComponent<PlayerID>(action, tile, true);
+  world.Set(tile, world.Get<PlayerID>(action));
+}
+
+std::vector<Entity> ForumTilesSystem::GetPlayerForumTiles(int32_t playerId) const {
+  auto tiles = GetWorld().Entities(engine::With<ForumTile, ForumTileInHandTag, PlayerID>());
+  std::erase_if(tiles, [&](Entity tile) { return GetWorld().Get<PlayerID>(tile).Value != playerId; });
+  return tiles;
+}
+
+std::vector<ForumTileData> ForumTilesSystem::GetPlayersForumTileData(int32_t playerId) const {
+  std::vector<ForumTileData> tiles;
+  for (const Entity tile : GetPlayerForumTiles(playerId)) {
+    tiles.push_back({tile, GetWorld().Get<ForumTile>(tile).ForumTileType});
+  }
+  return tiles;
+}
+
+std::vector<ForumTile> ForumTilesSystem::GetForumTilesOwnedByPlayer(int32_t playerId) const {
+  std::vector<ForumTile> tiles;
+  for (const Entity tile : GetPlayerForumTiles(playerId)) tiles.push_back(GetWorld().Get<ForumTile>(tile));
+  return tiles;
+}
+
+std::vector<ForumTileType> ForumTilesSystem::GetPlayersForumTileTypes(int32_t playerId) const {
+  std::vector<ForumTileType> types;
+  for (const ForumTile& tile : GetForumTilesOwnedByPlayer(playerId)) types.push_back(tile.ForumTileType);
+  return types;
+}
+
+Entity ForumTilesSystem::GetPlayerForumTileOfType(ForumTileType type, int32_t playerId) const {
+  const auto tiles = GetPlayersForumTileData(playerId);
+  const auto found = std::ranges::find(tiles, type, &ForumTileData::ForumTileType);
+  return found == tiles.end() ? Entity{} : found->Entity;
+}
+
+bool ForumTilesSystem::HasPlayerTile(int32_t playerId, ForumTileType type) const {
+  return static_cast<bool>(GetPlayerForumTileOfType(type, playerId));
+}
+
+int32_t ForumTilesSystem::GetPlayerWhoHasVictoriaForumTile() const {
+  const Entity tile = GetForumTileEntityWithType(ForumTileType::Victoria);
+  return GetWorld().Has<PlayerID>(tile) ? GetWorld().Get<PlayerID>(tile).Value : -1;
+}
+
+int32_t ForumTilesSystem::GetBonusPointsFromForumTiles(int32_t playerId) const {
+  return HasPlayerTile(playerId, ForumTileType::Victoria) ? VictoriaPoints : 0;
+}
+
+IPlayableTileSystem* ForumTilesSystem::findPlayable(ForumTileType type) const {
+  const auto found = std::ranges::find(playableForumTiles, type, &IPlayableTileSystem::GetForumTileTypeThatReactsWith);
+  return found == playableForumTiles.end() ? nullptr : *found;
+}
+
+ActionStatus ForumTilesSystem::CanPlayerPlayThisForumTileNow(int32_t playerId, ForumTileType type) const {
+  if (!HasPlayerTile(playerId, type)) return ActionStatus::PlayerHasNoSuchATile;
+  auto* tile = findPlayable(type);
+  if (!tile) return ActionStatus::UnkownError;
+  const Entity current = GetWorld().GetSystem<CurrentActionSystem>().GetCurrentExpected(playerId);
+  return tile->CanTileBePlayedNow(playerId, current) ? ActionStatus::OK : ActionStatus::ThisForumTileCannotBePlayedNow;
+}
+
+void ForumTilesSystem::PlayCitizenForumTile(Entity requester, ForumTileType type, int32_t playerId) {
+  if (auto* tile = findPlayable(type)) tile->PlayForumTile(requester, playerId);
+}
+
+bool ForumTilesSystem::WasForumTilePlayedInThisTurn(ForumTileType type, int32_t playerId) const {
+  auto& world = GetWorld();
+  return std::ranges::any_of(
+      world.GetSystem<TimelineSystem>()
+          .GetAllDoneActionsComponentsOfTypeTillAnotherAction<PlayForumTileA, SelectCardFromHandE>(playerId),
+      [&](PlayForumTileA played) { return world.Get<ForumTile>(played.ChoosenTile).ForumTileType == type; });
+}
+
+int32_t ForumTilesSystem::GetMaxiumumPossibleForumTileIndexForNumberOfCardsReturned(int32_t numberOfCards) {
+  if (numberOfCards < MinimumReturnedCardToGetForumTile) return -1;
+  return std::min((numberOfCards - MinimumReturnedCardToGetForumTile) / StepD, RevealedCount - 1);
+}
+
+int32_t ForumTilesSystem::GetNumberOfCardsForForumTileIndex(int32_t index) {
+  return index < 0 ? 0 : MinimumReturnedCardToGetForumTile + StepD * index;
+}
+
+template <typename Act>
+void ForumTilesSystem::letTilesAct(int32_t playerId, Act act) const {
+  const auto owned = GetPlayersForumTileTypes(playerId);
+  for (auto* tile : autoForumTiles) {
+    if (std::ranges::find(owned, tile->GetForumTileTypeThatReactsWith()) != owned.end()) act(*tile);
+  }
+}
+
+void ForumTilesSystem::AfterActionUpdate(Entity currentActionEntity) {
+  if (!isEnabled()) return;
+  const bool skipped = GetWorld().Has<ActionSkippedTag>(currentActionEntity);
+  if (!skipped) {
+    offerTileForReturnedCards(currentActionEntity);
+    offerTileForPartnersCards(currentActionEntity);
+  }
+  const int32_t player = GetWorld().Get<PlayerID>(currentActionEntity).Value;
+  letTilesAct(player, [&](auto& tile) { tile.AfterActionUpdate(currentActionEntity, player); });
+  if (!skipped) playTileGainedBy(currentActionEntity);
+}
+
+void ForumTilesSystem::AfterCurrentActionChanged(Entity requester) {
+  if (!isEnabled()) return;
+  for (const Entity current : GetWorld().Entities(engine::With<PlayerID, CurrentActionTag>())) {
+    const int32_t player = GetWorld().Get<PlayerID>(current).Value;
+    letTilesAct(player, [&](auto& tile) { tile.AfterCurrentActionChanged(requester, player); });
+  }
+}
+
+/// The cards that a Tribune returns pay for a tile. In team play those of the partner count, too, as long as he has not
+/// had his half of the turn.
+void ForumTilesSystem::offerTileForReturnedCards(Entity action) {
+  auto& world = GetWorld();
+  auto& timeline = world.GetSystem<TimelineSystem>();
+  if (!world.Has<ReturnCardsToHandA>(action) || !world.Has<CardsReturnedToHandResult>(action)) return;
+  if (world.Has<OtherPlayerActionTarget>(action)) return;
+
+  const int32_t player = world.Get<PlayerID>(action).Value;
+  int32_t cards = world.Get<CardsReturnedToHandResult>(action).CardsCount;
+  Entity returnOfCards = action;
+  if (isTeamPlay()) {
+    if (world.GetSystem<CurrentActionSystem>().IsPlayerFirstPlayerToMakeATrueActionInATeam(player)) {
+      const int32_t partner = world.GetSystem<PlayersSystem>().GetPartnersId(player);
+      cards += world.GetSystem<DiscardedCardsSystem>().GetDiscardedPlayerCardsCount(partner);
+    }
+    // Behind the return that is made for the partner.
+    returnOfCards = timeline.GetExpectedEntitiesOfType<ReturnCardsToHandE>(-1).back();
+  }
+  const int32_t highestPlace = GetMaxiumumPossibleForumTileIndexForNumberOfCardsReturned(cards);
+  if (highestPlace < 0) return;
+  timeline.ModifyExpected(action,
+                          world.GetSystem<SelectForumTileFromBankSystem>().CreateSelectForumTileFormBankExpected(
+                              player, highestPlace, cards),
+                          TimelineModificationType::Insert, timeline.GetExpectedIndex(returnOfCards) + 1, true);
+}
+
+/// The partner of a Tribune chooses with the cards that the first tile left over.
+void ForumTilesSystem::offerTileForPartnersCards(Entity action) {
+  auto& world = GetWorld();
+  if (!isTeamPlay() || !world.Has<StartTurnAsAPartnerA>(action)) return;
+  if (world.Get<StartTurnAsAPartnerE>(action).PersonalityTypeToPlay != PersonalityType::Tribune) return;
+
+  auto& timeline = world.GetSystem<TimelineSystem>();
+  const int32_t player = world.Get<PlayerID>(action).Value;
+  const Entity partnersChoice = timeline.GetLastDoneActionWithComponent<SelectForumTileFromBankE>(
+      world.GetSystem<PlayersSystem>().GetPartnersId(player));
+  if (!partnersChoice) return;
+  const int32_t usedPlace = world.Has<SelectedForumTileIndex>(partnersChoice)
+                                ? world.Get<SelectedForumTileIndex>(partnersChoice).SelectedIndex
+                                : -1;
+  const int32_t cards =
+      world.Get<DiscardedCardsCount>(partnersChoice).Value - GetNumberOfCardsForForumTileIndex(usedPlace);
+  const int32_t highestPlace = GetMaxiumumPossibleForumTileIndexForNumberOfCardsReturned(cards);
+  if (highestPlace < 0) return;
+  timeline.After(action).Add(world.GetSystem<SelectForumTileFromBankSystem>().CreateSelectForumTileFormBankExpected(
+      player, highestPlace, cards));
+}
+
+void ForumTilesSystem::playTileGainedBy(Entity action) {
+  auto& world = GetWorld();
+  Entity tile;
+  if (world.Has<SelectForumTileFromBankA>(action)) {
+    tile = world.Get<SelectForumTileFromBankA>(action).SelectedTile;
+  } else if (world.Has<SelectForumTileFromListA>(action)) {
+    tile = world.Get<SelectForumTileFromListA>(action).SelectedTile;
+  } else if (world.Has<SelectForumTileTypeFromListA>(action)) {
+    tile = GetForumTileEntityWithType(world.Get<SelectForumTileTypeFromListA>(action).SelectedForumTile);
+  }
+  if (!world.Has<PlayForumTileImmediatelyAfterGainTag>(tile)) return;
+  PlayCitizenForumTile(action, world.Get<ForumTile>(tile).ForumTileType, world.Get<PlayerID>(action).Value);
+}
 
 }  // namespace game

@@ -1,15 +1,17 @@
 #pragma once
 
 #include "game/rules/forum/AutomaticTile.h"
-#include "game/rules/model/Entity.h"
-#include "game/rules/model/Enumerations.h"
 
 namespace game {
 
 /// A coin more for every good sold.
 class GaiusMarcellusSystem : public AutomaticTile<ForumTileType::GaiusMarcellus> {
 public:
+  static constexpr int32_t HowMuchMore = 1;
+
   int32_t GreatenCoinsCountIfNeeded(Entity entity, int32_t currentCoinsCount, int32_t goodsCount) const;
+
+  void AfterActionUpdate(Entity currentAction, int32_t ownerId) override;
 };
 
 }  // namespace game

@@ -1,11 +1,16 @@
 #pragma once
 
 #include "game/rules/forum/PlayableTile.h"
-#include "game/rules/model/Enumerations.h"
 
 namespace game {
 
 /// Another movement of the colonists.
-class JuliusSystem : public PlayableTile<ForumTileType::Julius> {};
+class JuliusSystem : public PlayableTile<ForumTileType::Julius> {
+public:
+  bool CanTileBePlayedNow(int32_t playerId, Entity currentExpected) override;
+
+protected:
+  std::vector<Entity> createActions(int32_t playerId) override;
+};
 
 }  // namespace game

@@ -1,11 +1,13 @@
 #pragma once
 
 #include "game/rules/forum/PlayableTile.h"
-#include "game/rules/model/Enumerations.h"
 
 namespace game {
 
 /// A brick and food.
-class LaurentiusSystem : public PlayableTile<ForumTileType::Laurentius> {};
+class LaurentiusSystem : public PlayableTile<ForumTileType::Laurentius> {
+protected:
+  std::vector<Entity> createActions(int32_t playerId) override;
+};
 
 }  // namespace game

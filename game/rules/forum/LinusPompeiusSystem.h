@@ -1,10 +1,6 @@
 #pragma once
 
-#include <vector>
-
 #include "game/rules/forum/AutomaticTile.h"
-#include "game/rules/model/Entity.h"
-#include "game/rules/model/Enumerations.h"
 #include "game/rules/model/GoodTypeWithQuantity.h"
 
 namespace game {

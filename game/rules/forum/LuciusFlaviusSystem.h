@@ -1,19 +1,16 @@
 #pragma once
 
-#include <vector>
-
 #include "game/rules/forum/AutomaticTile.h"
-#include "game/rules/model/Entity.h"
-#include "game/rules/model/Enumerations.h"
-#include "game/rules/model/Interfaces.h"
 
 namespace game {
 
 /// The Diplomat copies cards in the bank, too.
 class LuciusFlaviusSystem : public AutomaticTile<ForumTileType::LuciusFlavius>, public IUndoResult {
 public:
+  /// None for a player without the tile.
   std::vector<Entity> GetLegalCardsToChooseFromFromBank(int32_t playerId) const;
 
+  void AfterActionUpdate(Entity currentAction, int32_t ownerId) override;
   void UndoResult(Entity entity) override;
 };
 

@@ -1,18 +1,16 @@
 #pragma once
 
-#include <vector>
-
-#include "game/rules/forum/PlayableTile.h"
+#include "game/rules/forum/HouseBuildingTile.h"
 #include "game/rules/model/DataRecords.h"
-#include "game/rules/model/Entity.h"
-#include "game/rules/model/Enumerations.h"
+#include "game/rules/model/ForumModifiers.h"
 
 namespace game {
 
-/// One house without paying its coins.
-class MamercusSystem : public PlayableTile<ForumTileType::Mamercus> {
+/// One house, the dearest, without paying its coins.
+class MamercusSystem : public HouseBuildingTile<ForumTileType::Mamercus, BuildOneHouseWithoutPayingCoinsTag> {
 public:
-  void LowerCost(Entity actionEntity, std::vector<CostData>& cost);
+  /// One cost for each house.
+  void LowerCost(Entity actionEntity, std::vector<CostData>& cost) const;
 };
 
 }  // namespace game

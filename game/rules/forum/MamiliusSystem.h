@@ -1,18 +1,16 @@
 #pragma once
 
-#include <vector>
-
-#include "game/rules/forum/PlayableTile.h"
+#include "game/rules/forum/HouseBuildingTile.h"
 #include "game/rules/model/DataRecords.h"
-#include "game/rules/model/Entity.h"
-#include "game/rules/model/Enumerations.h"
+#include "game/rules/model/ForumModifiers.h"
 
 namespace game {
 
 /// Houses without paying bricks.
-class MamiliusSystem : public PlayableTile<ForumTileType::Mamilius> {
+class MamiliusSystem : public HouseBuildingTile<ForumTileType::Mamilius, BuildAnyWithoutPayingBricksTag> {
 public:
-  void LowerCost(Entity actionEntity, std::vector<CostData>& cost);
+  /// One cost for each house.
+  void LowerCost(Entity actionEntity, std::vector<CostData>& cost) const;
 };
 
 }  // namespace game

@@ -1,21 +1,19 @@
 #pragma once
 
-#include <vector>
-
 #include "engine/world/Buffer.h"
-#include "game/rules/forum/PlayableTile.h"
+#include "game/rules/forum/HouseBuildingTile.h"
 #include "game/rules/model/Answers.h"
 #include "game/rules/model/DataRecords.h"
-#include "game/rules/model/Entity.h"
-#include "game/rules/model/Enumerations.h"
+#include "game/rules/model/ForumModifiers.h"
 
 namespace game {
 
-/// A house in a salt city for a tool only.
-class MarcusSystem : public PlayableTile<ForumTileType::Marcus> {
+/// A house in a salt city, the dearest, for a tool only.
+class MarcusSystem : public HouseBuildingTile<ForumTileType::Marcus, BuildOnceInSaltCityPayingOnlyToolTag> {
 public:
+  /// One cost for each house, in the order of the chosen cities.
   void LowerCost(Entity actionEntity, std::vector<CostData>& cost,
-                 const engine::Buffer<BuildHousesA>& buildHousesABuffer);
+                 const engine::Buffer<BuildHousesA>& buildHousesABuffer) const;
 };
 
 }  // namespace game

@@ -1,11 +1,35 @@
 #include "game/rules/forum/MinusDenariusSystem.h"
 
+#include "game/rules/forum/ForumTilesSystem.h"
+#include "game/rules/goods/TradeSystem.h"
+#include "game/rules/model/ForumModifiers.h"
+
 namespace game {
 
-void MinusDenariusSystem::AddModificationIfNeeded(Entity, Entity) {}
+bool MinusDenariusSystem::CanTileBePlayedNow(int32_t playerId, Entity) {
+  return hasGoods(playerId) &&
+         !GetWorld().GetSystem<ForumTilesSystem>().WasForumTilePlayedInThisTurn(ForumTileType::MinusDenarius, playerId);
+}
 
-int32_t MinusDenariusSystem::DecreaseCoinsCountIfNeeded(Entity, int32_t currentCoinsCount, int32_t) const {
-  return currentCoinsCount;
+std::vector<Entity> MinusDenariusSystem::createActions(int32_t playerId) {
+  auto& world = GetWorld();
+  const Entity trade = world.GetSystem<TradeSystem>().CreateTradeExpected(playerId, -1, PersonalityType::NoType,
+                                                                          TradeActionType::Sell, false);
+  world.Put(trade, ForumTileSource{ForumTileType::MinusDenarius});
+  return {trade};
+}
+
+void MinusDenariusSystem::AddModificationIfNeeded(Entity requester, Entity newExpected) {
+  auto& world = GetWorld();
+  if (!world.Has<ForumTileSource>(requester)) return;
+  if (world.Get<ForumTileSource>(requester).ForumTileType != ForumTileType::MinusDenarius) return;
+  world.Put(newExpected, SellForLessCoins{HowMuchLess});
+}
+
+int32_t MinusDenariusSystem::DecreaseCoinsCountIfNeeded(Entity entity, int32_t currentCoinsCount,
+                                                        int32_t goodsCount) const {
+  if (!GetWorld().Has<SellForLessCoins>(entity)) return currentCoinsCount;
+  return currentCoinsCount - goodsCount * GetWorld().Get<SellForLessCoins>(entity).CoinsCount;
 }
 
 }  // namespace game

@@ -1,16 +1,21 @@
 #pragma once
 
 #include "game/rules/forum/PlayableTile.h"
-#include "game/rules/model/Entity.h"
-#include "game/rules/model/Enumerations.h"
 
 namespace game {
 
-/// A sale at any time, for less.
+/// A sale once a turn, for less.
 class MinusDenariusSystem : public PlayableTile<ForumTileType::MinusDenarius> {
 public:
+  static constexpr int32_t HowMuchLess = 2;
+
+  /// Makes what follows from this tile's trade pay less.
   void AddModificationIfNeeded(Entity requester, Entity newExpected);
   int32_t DecreaseCoinsCountIfNeeded(Entity entity, int32_t currentCoinsCount, int32_t goodsCount) const;
+  bool CanTileBePlayedNow(int32_t playerId, Entity currentExpected) override;
+
+protected:
+  std::vector<Entity> createActions(int32_t playerId) override;
 };
 
 }  // namespace game

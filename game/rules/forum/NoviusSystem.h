@@ -1,18 +1,17 @@
 #pragma once
 
-#include <vector>
-
 #include "game/rules/forum/PlayableTile.h"
 #include "game/rules/model/DataRecords.h"
-#include "game/rules/model/Entity.h"
-#include "game/rules/model/Enumerations.h"
 
 namespace game {
 
 /// A free house in a brick city.
 class NoviusSystem : public PlayableTile<ForumTileType::Novius> {
 public:
-  void LowerCost(Entity actionEntity, std::vector<CostData>& cost);
+  void LowerCost(Entity actionEntity, std::vector<CostData>& cost) const;
+
+protected:
+  std::vector<Entity> createActions(int32_t playerId) override;
 };
 
 }  // namespace game

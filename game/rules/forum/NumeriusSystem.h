@@ -1,11 +1,17 @@
 #pragma once
 
 #include "game/rules/forum/PlayableTile.h"
-#include "game/rules/model/Enumerations.h"
 
 namespace game {
 
 /// Coins for provinces with houses.
-class NumeriusSystem : public PlayableTile<ForumTileType::Numerius> {};
+class NumeriusSystem : public PlayableTile<ForumTileType::Numerius> {
+public:
+  static constexpr int32_t Coins = 2;
+  static constexpr int32_t PerNProvinces = 1;
+
+protected:
+  std::vector<Entity> createActions(int32_t playerId) override;
+};
 
 }  // namespace game

@@ -15,6 +15,10 @@ class PlayForumTileSystem : public ActionSystem<PlayForumTileE, PlayForumTileA>,
 public:
   bool CanTriggerExpectedForAnAction(const engine::Record& action, int32_t playerId) override;
   Entity CreateExpectedForAnAction(const engine::Record& action, int32_t playerId) override;
+
+protected:
+  void apply(Entity action) override;
+  void revert(Entity action) override;
 };
 
 }  // namespace game

@@ -1,9 +1,10 @@
 #pragma once
 
+#include <vector>
+
 #include "engine/world/System.h"
-#include "game/rules/model/ActionStatus.h"
+#include "game/rules/model/Entity.h"
 #include "game/rules/model/Enumerations.h"
-#include "game/rules/model/State.h"
 
 namespace game {
 
@@ -14,15 +15,27 @@ public:
   virtual ForumTileType GetForumTileTypeThatReactsWith() const = 0;
   /// CurrentExpected is what the owner must answer now, or null.
   virtual bool CanTileBePlayedNow(int32_t playerId, Entity currentExpected) = 0;
-  virtual ActionStatus PlayForumTile(Entity requester, int32_t playerId) = 0;
+  /// The requester is the action that plays the tile.
+  virtual void PlayForumTile(Entity requester, int32_t playerId) = 0;
+};
+
+/// What playable tiles share. Most of them only lay actions behind the one that plays them.
+class PlayableTileRules : public engine::System, public IPlayableTileSystem {
+public:
+  bool CanTileBePlayedNow(int32_t, Entity) override { return true; }
+  void PlayForumTile(Entity requester, int32_t playerId) override;
+
+protected:
+  virtual std::vector<Entity> createActions(int32_t) { return {}; }
+
+  bool hasGoods(int32_t playerId) const;
+  bool hasSpaceInStorehouse(int32_t playerId) const;
 };
 
 template <ForumTileType Type>
-class PlayableTile : public engine::System, public IPlayableTileSystem {
+class PlayableTile : public PlayableTileRules {
 public:
-  ForumTileType GetForumTileTypeThatReactsWith() const override { return Type; }
-  bool CanTileBePlayedNow(int32_t, Entity) override { return false; }
-  ActionStatus PlayForumTile(Entity, int32_t) override { return ActionStatus::OK; }
+  ForumTileType GetForumTileTypeThatReactsWith() const final { return Type; }
 };
 
 }  // namespace game

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "game/rules/forum/PlayableTile.h"
-#include "game/rules/model/Enumerations.h"
 
 namespace game {
 
@@ -9,6 +8,13 @@ namespace game {
 class PubliusTileSystem : public PlayableTile<ForumTileType::Publius> {
 public:
   static constexpr int32_t AlternativeCosts = 5;
+
+  /// Whether an action buys the colonist of this tile.
+  bool IsExceptedPublius(Entity entityExcepted) const;
+  bool CanTileBePlayedNow(int32_t playerId, Entity currentExpected) override;
+
+protected:
+  std::vector<Entity> createActions(int32_t playerId) override;
 };
 
 }  // namespace game

@@ -1,11 +1,17 @@
 #pragma once
 
 #include "game/rules/forum/PlayableTile.h"
-#include "game/rules/model/Enumerations.h"
 
 namespace game {
 
 /// Cheap food.
-class QuintusSystem : public PlayableTile<ForumTileType::Quintus> {};
+class QuintusSystem : public PlayableTile<ForumTileType::Quintus> {
+public:
+  static constexpr int32_t FoodValue = 2;
+  static constexpr int32_t MaxToBuy = 5;
+
+protected:
+  std::vector<Entity> createActions(int32_t playerId) override;
+};
 
 }  // namespace game

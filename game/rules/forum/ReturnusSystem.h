@@ -1,11 +1,16 @@
 #pragma once
 
 #include "game/rules/forum/PlayableTile.h"
-#include "game/rules/model/Enumerations.h"
 
 namespace game {
 
 /// A discarded card back to hand.
-class ReturnusSystem : public PlayableTile<ForumTileType::Returnus> {};
+class ReturnusSystem : public PlayableTile<ForumTileType::Returnus> {
+public:
+  bool CanTileBePlayedNow(int32_t playerId, Entity currentExpected) override;
+
+protected:
+  std::vector<Entity> createActions(int32_t playerId) override;
+};
 
 }  // namespace game

@@ -11,6 +11,10 @@ namespace game {
 class SelectForumTileFromBankSystem : public ActionSystem<SelectForumTileFromBankE, SelectForumTileFromBankA> {
 public:
   Entity CreateSelectForumTileFormBankExpected(int32_t playerId, int32_t maxTileIndex, int32_t discardedCards);
+
+protected:
+  ActionStatus judge(Entity action) override;
+  void apply(Entity action) override;
 };
 
 }  // namespace game

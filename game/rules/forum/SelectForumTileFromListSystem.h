@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "game/rules/model/ActionSystem.h"
 #include "game/rules/model/Answers.h"
 #include "game/rules/model/Expected.h"
@@ -7,6 +9,13 @@
 namespace game {
 
 /// Choosing one of the offered forum tiles.
-class SelectForumTileFromListSystem : public ActionSystem<SelectForumTileFromListE, SelectForumTileFromListA> {};
+class SelectForumTileFromListSystem : public ActionSystem<SelectForumTileFromListE, SelectForumTileFromListA> {
+public:
+  Entity CreateSelectForumTileFromListExpected(int32_t playerId, const std::vector<Entity>& forumTilesToChooseFrom);
+
+protected:
+  ActionStatus judge(Entity action) override;
+  void apply(Entity action) override;
+};
 
 }  // namespace game

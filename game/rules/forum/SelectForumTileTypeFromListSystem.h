@@ -16,6 +16,10 @@ class SelectForumTileTypeFromListSystem
 public:
   Entity CreateSelectForumTileFromListExpected(int32_t playerId,
                                                const std::vector<ForumTileType>& forumTilesToChooseFrom);
+
+protected:
+  ActionStatus judge(Entity action) override;
+  void apply(Entity action) override;
 };
 
 }  // namespace game

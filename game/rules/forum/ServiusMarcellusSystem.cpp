@@ -1,7 +1,60 @@
 #include "game/rules/forum/ServiusMarcellusSystem.h"
 
+#include "game/rules/goods/TradeSystem.h"
+#include "game/rules/model/ForumModifiers.h"
+#include "game/rules/model/Results.h"
+#include "game/rules/timeline/TimelineSystem.h"
+
 namespace game {
 
-void ServiusMarcellusSystem::UndoResult(Entity) {}
+void ServiusMarcellusSystem::AfterActionUpdate(Entity currentAction, int32_t ownerId) {
+  addTrade(currentAction, ownerId);
+  keepDirection(currentAction);
+}
+
+/// However many trades wait together, one more follows the last of them.
+void ServiusMarcellusSystem::addTrade(Entity currentAction, int32_t ownerId) {
+  auto& world = GetWorld();
+  auto& timeline = world.GetSystem<TimelineSystem>();
+  Entity last;
+  bool fromFishMarket = false;
+  for (const Entity trade : pendingTrades<TradeE>()) {
+    if (timeline.GetExpectedIndex(trade) < 0) continue;
+    if (world.Has<ForumTileSource>(trade) && world.Get<ForumTileSource>(trade).ForumTileType == ForumTileType::Sextus) {
+      continue;
+    }
+    if (!mark<ServiusMarcellusModificationTag>(currentAction, trade)) continue;
+    last = trade;
+    fromFishMarket |= world.Has<FishMarketSourceTag>(trade);
+  }
+  if (!last) return;
+
+  const Entity further = world.GetSystem<TradeSystem>().CreateTradeExpected(ownerId, -1, PersonalityType::NoType,
+                                                                            TradeActionType::All, true);
+  if (fromFishMarket) world.Add<FishMarketSourceTag>(further);
+  world.Add<ServiusMarcellusModificationTag>(further);
+  timeline.ModifyExpected(currentAction, further, TimelineModificationType::Insert, timeline.GetExpectedIndex(last) + 1,
+                          true);
+  if (world.Has<FishMarketSourceTag>(last)) mark(currentAction, last, ChangeTradeActionToTheSameType{further});
+}
+
+/// At the fish market the further trade goes the same way as the first.
+void ServiusMarcellusSystem::keepDirection(Entity currentAction) {
+  auto& world = GetWorld();
+  if (!world.Has<ChangeTradeActionToTheSameType>(currentAction) || !world.Has<TradeA>(currentAction)) return;
+  const Entity further = world.Get<ChangeTradeActionToTheSameType>(currentAction).EntityToChange;
+  TradeActionType& direction = world.Edit<TradeE>(further).AvailableAction;
+  const TradeActionType previous = direction;
+  direction = world.Get<TradeA>(currentAction).TradeActionType;
+  world.GetSystem<AddAndRemoveComponentsSystem>().AddResult(currentAction,
+                                                            ChangeTradeActionToTheSameTypeResult{further, previous});
+}
+
+void ServiusMarcellusSystem::UndoResult(Entity entity) {
+  auto& world = GetWorld();
+  if (!world.Has<ChangeTradeActionToTheSameTypeResult>(entity)) return;
+  const auto [trade, direction] = world.Get<ChangeTradeActionToTheSameTypeResult>(entity);
+  world.Edit<TradeE>(trade).AvailableAction = direction;
+}
 
 }  // namespace game

@@ -1,16 +1,18 @@
 #pragma once
 
 #include "game/rules/forum/AutomaticTile.h"
-#include "game/rules/model/Entity.h"
-#include "game/rules/model/Enumerations.h"
-#include "game/rules/model/Interfaces.h"
 
 namespace game {
 
-/// One more trade.
+/// One more trade behind the others.
 class ServiusMarcellusSystem : public AutomaticTile<ForumTileType::ServiusMarcellus>, public IUndoResult {
 public:
+  void AfterActionUpdate(Entity currentAction, int32_t ownerId) override;
   void UndoResult(Entity entity) override;
+
+private:
+  void addTrade(Entity currentAction, int32_t ownerId);
+  void keepDirection(Entity currentAction);
 };
 
 }  // namespace game

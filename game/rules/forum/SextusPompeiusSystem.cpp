@@ -1,7 +1,50 @@
 #include "game/rules/forum/SextusPompeiusSystem.h"
 
+#include <algorithm>
+
+#include "game/rules/model/Answers.h"
+#include "game/rules/model/Expected.h"
+#include "game/rules/model/Results.h"
+#include "game/rules/timeline/TimelineSystem.h"
+
 namespace game {
 
-void SextusPompeiusSystem::UndoResult(Entity) {}
+void SextusPompeiusSystem::AfterActionUpdate(Entity currentAction, int32_t) {
+  auto& world = GetWorld();
+  for (const Entity choice : pending<SelectPersonalityE>()) {
+    const auto offered = world.GetBuffer<SelectPersonalityE>(choice);
+    if (std::ranges::find(offered, PersonalityType::Prefect, &SelectPersonalityE::PersonalityType) == offered.end() ||
+        wasUsedThisTurn(world.Get<PlayerID>(choice).Value) ||
+        !mark(currentAction, choice, ForumTileSource{ForumTileType::SextusPompeius})) {
+      continue;
+    }
+    offered.Add({PersonalityType::Diplomat});
+    world.GetSystem<AddAndRemoveComponentsSystem>().AddResult(currentAction, SextusPompeiusModificationResult{choice});
+  }
+}
+
+/// A Magister repeats a card, but not the tile.
+bool SextusPompeiusSystem::wasUsedThisTurn(int32_t playerId) const {
+  auto& world = GetWorld();
+  return std::ranges::any_of(
+      world.GetSystem<TimelineSystem>()
+          .GetAllDoneEntitiesOfTypeTillAnotherAction<SelectPersonalityE, SelectCardFromHandE>(playerId),
+      [&](Entity choice) {
+        return (world.Has<SelectPersonalityA>(choice) &&
+                world.Get<SelectPersonalityA>(choice).SelectedPersonality == PersonalityType::Magister) ||
+               (world.Has<ForumTileSource>(choice) &&
+                world.Get<ForumTileSource>(choice).ForumTileType == ForumTileType::SextusPompeius);
+      });
+}
+
+void SextusPompeiusSystem::UndoResult(Entity entity) {
+  auto& world = GetWorld();
+  if (!world.Has<SextusPompeiusModificationResult>(entity)) return;
+  const Entity choice = world.Get<SextusPompeiusModificationResult>(entity).ModifiedExpected;
+  if (!world.Has<SelectPersonalityE>(choice)) return;
+  const auto offered = world.GetBuffer<SelectPersonalityE>(choice);
+  const auto added = std::ranges::find(offered, PersonalityType::Diplomat, &SelectPersonalityE::PersonalityType);
+  if (added != offered.end()) offered.RemoveAt(static_cast<int32_t>(added - offered.begin()));
+}
 
 }  // namespace game

@@ -1,16 +1,17 @@
 #pragma once
 
 #include "game/rules/forum/AutomaticTile.h"
-#include "game/rules/model/Entity.h"
-#include "game/rules/model/Enumerations.h"
-#include "game/rules/model/Interfaces.h"
 
 namespace game {
 
-/// A Prefect may act as a Diplomat.
+/// A Prefect may act as a Diplomat, once a turn.
 class SextusPompeiusSystem : public AutomaticTile<ForumTileType::SextusPompeius>, public IUndoResult {
 public:
+  void AfterActionUpdate(Entity currentAction, int32_t ownerId) override;
   void UndoResult(Entity entity) override;
+
+private:
+  bool wasUsedThisTurn(int32_t playerId) const;
 };
 
 }  // namespace game

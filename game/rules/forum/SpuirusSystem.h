@@ -1,11 +1,16 @@
 #pragma once
 
 #include "game/rules/forum/PlayableTile.h"
-#include "game/rules/model/Enumerations.h"
 
 namespace game {
 
 /// A salt.
-class SpuirusSystem : public PlayableTile<ForumTileType::Spurius> {};
+class SpuirusSystem : public PlayableTile<ForumTileType::Spurius> {
+public:
+  bool CanTileBePlayedNow(int32_t playerId, Entity currentExpected) override;
+
+protected:
+  std::vector<Entity> createActions(int32_t playerId) override;
+};
 
 }  // namespace game

@@ -11,6 +11,9 @@ namespace game {
 class TriggerForumTileSetupSystem : public ActionSystem<TriggerForumTileSetupE, TriggerForumTileSetupA> {
 public:
   Entity CreateTriggerSetupSelectForumTileExpected();
+
+protected:
+  void apply(Entity action) override;
 };
 
 }  // namespace game

@@ -12,6 +12,11 @@ class TriggerGainCoinsPerHousesInProvincesSystem
     : public ActionSystem<TriggerGainCoinsPerHousesInProvincesE, TriggerGainCoinsPerHousesInProvincesA> {
 public:
   Entity CreateNewTriggerGainCoinsExpected(int32_t playerId, int32_t coinsPerNProvinces, int32_t nProvinces);
+  /// What the player would get now.
+  int32_t GetBonus(int32_t playerId, const TriggerGainCoinsPerHousesInProvincesE& terms) const;
+
+protected:
+  void apply(Entity action) override;
 };
 
 }  // namespace game

@@ -12,6 +12,9 @@ class TriggerSetupSelectForumTilesSystem
     : public ActionSystem<TriggerSetupSelectForumTilesE, TriggerSetupSelectForumTilesA> {
 public:
   Entity CreateTriggerSetupSelectForumTileExpected();
+
+protected:
+  void apply(Entity action) override;
 };
 
 }  // namespace game

@@ -9,6 +9,8 @@
 #include "game/rules/board/MoveBonusFoodToNextProvinceSystem.h"
 #include "game/rules/board/TriggerGainCoinsForColonistsOnBoardSystem.h"
 #include "game/rules/board/TriggerMoveColonistsSystem.h"
+#include "game/rules/fishmarket/FishMarketSystem.h"
+#include "game/rules/forum/ForumTilesSystem.h"
 #include "game/rules/goods/GainGoodSystem.h"
 #include "game/rules/goods/StorehouseSystem.h"
 #include "game/rules/model/EnumsLogic.h"
@@ -61,7 +63,10 @@ std::optional<ActionInfo> RandomPlayer::Answer(GameModel& model) {
   const auto list = [&](std::vector<Record> elements) { answer.BufferElementDataList.push_back(std::move(elements)); };
   const auto offered = [&]<typename T>() { return pick(model.GetBetterList<T>(action)); };
 
-  if (model.CanActionBeSkipped(action) && chance(15)) {
+  const Entity tile = pick(model.GetSystem<ForumTilesSystem>().GetPlayerForumTiles(answer.PlayerID));
+  if (tile && chance(10)) {
+    single(PlayForumTileA{tile});
+  } else if (model.CanActionBeSkipped(action) && chance(15)) {
     answer.Skipped = true;
   } else if (world.Has<MoveColonistsE>(action)) {
     const ColonistType colonist = drawColonist();
@@ -95,6 +100,16 @@ std::optional<ActionInfo> RandomPlayer::Answer(GameModel& model) {
     std::vector<Record> goods;
     for (const auto& [good] : model.GetBetterList<GainGoodE>(action)) goods.push_back(Record::Of(GainGoodA{good}));
     list(goods);
+  } else if (world.Has<SelectForumTileTypeFromListE>(action)) {
+    single(SelectForumTileTypeFromListA{offered.operator()<SelectForumTileTypeFromListE>().ForumTileType});
+  } else if (world.Has<SelectForumTileFromBankE>(action)) {
+    single(SelectForumTileFromBankA{pick(model.GetSystem<ForumTilesSystem>().GetRevealedForumTiles(true))});
+  } else if (world.Has<BuyGoodFromForumTileE>(action)) {
+    single(BuyGoodFromForumTileA{EnumsLogic::ToGoodType(1 + draw(7)), draw(3)});
+  } else if (world.Has<MoveTokenOnFishMarketE>(action)) {
+    single(MoveTokenOnFishMarketA{draw(model.GetSystem<FishMarketSystem>().GetPathLength()), -1});
+  } else if (world.Has<SelectFishMarketActionE>(action)) {
+    single(SelectFishMarketActionA{offered.operator()<SelectFishMarketActionE>().PossibleActionIndex});
   } else {
     const auto type = plainAnswer(model.GetExpectedComponentType(action));
     const char nothing = 0;

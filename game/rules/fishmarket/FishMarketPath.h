@@ -1,0 +1,48 @@
+#pragma once
+
+#include <span>
+#include <vector>
+
+#include "game/rules/model/GoodTypeWithQuantity.h"
+
+namespace game {
+
+/// The printed ring of a fish market: what each counter of each spot costs and gives. Spots and counters that a ring
+/// does not have are Invalid and give nothing.
+class FishMarketPath {
+public:
+  struct Counter {
+    FishMarketActionType Type;
+    int32_t Fish = 1;
+    int32_t BonusCoins = 0;
+    GoodType BonusGood = GoodType::NONE;
+  };
+
+  /// Ten spots with one counter each.
+  static const FishMarketPath Coastal;
+  /// Five spots with two.
+  static const FishMarketPath Mountainside;
+
+  int32_t PathLength() const { return static_cast<int32_t>(counters.size()) / CountersPerSpot; }
+  FishMarketActionType GetFishmarketActionTypeForPathIndex(int32_t pathIndex, int32_t actionIndex) const;
+  GoodTypeWithQuantity GetCostOfAction(int32_t pathIndex, int32_t actionIndex) const;
+  int32_t GetBonusCoinsForPathIndex(int32_t pathIndex, int32_t actionIndex) const;
+  GoodType GetBonusGoodForPathIndex(int32_t pathIndex, int32_t actionIndex) const;
+  /// The player gains one of these.
+  std::vector<GoodType> GetBonusGoodsToSelectFromForPathIndex(int32_t pathIndex, int32_t actionIndex) const;
+  /// The player pays one of these on top of the fish.
+  std::vector<GoodType> GetSelectGoodCostForPathIndex(int32_t pathIndex, int32_t actionIndex) const;
+
+  const int32_t CountersPerSpot;
+
+private:
+  constexpr FishMarketPath(std::span<const Counter> counters, int32_t countersPerSpot)
+      : CountersPerSpot(countersPerSpot), counters(counters) {}
+
+  Counter counterAt(int32_t pathIndex, int32_t actionIndex) const;
+
+  /// Spot by spot.
+  std::span<const Counter> counters;
+};
+
+}  // namespace game

@@ -1,0 +1,25 @@
+#include "game/rules/forum/AdventusArcadiusSystem.h"
+
+#include "game/rules/forum/BuyGoodFromForumTileSystem.h"
+#include "game/rules/forum/ForumTilesSystem.h"
+#include "game/rules/model/SourcesSystem.h"
+
+namespace game {
+
+bool AdventusArcadiusSystem::CanTileBePlayedNow(int32_t playerId, Entity) {
+  auto& world = GetWorld();
+  const auto& sources = world.GetSystem<SourcesSystem>();
+  const bool architectAtWork = sources.PersonalitySourceExistOnExpectedOrDoneThisTurn(PersonalityType::Architect) ||
+                               (sources.EntityWithComponentExistOnExpectedOrDoneThisTurn<FishMarketSourceTag>() &&
+                                sources.EntityWithComponentExistOnExpectedOrDoneThisTurn<BuildHousesE>());
+  return architectAtWork && hasSpaceInStorehouse(playerId) &&
+         !world.GetSystem<ForumTilesSystem>().WasForumTilePlayedInThisTurn(ForumTileType::AdventusArcadius, playerId);
+}
+
+std::vector<Entity> AdventusArcadiusSystem::createActions(int32_t playerId) {
+  constexpr int32_t OwnValue = -1;
+  return {GetWorld().GetSystem<BuyGoodFromForumTileSystem>().CreateBuyGoodFromForumTileSystemExpected(
+      playerId, GoodType::ANY, 1, OwnValue)};
+}
+
+}  // namespace game

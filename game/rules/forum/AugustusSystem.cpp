@@ -1,0 +1,20 @@
+#include "game/rules/forum/AugustusSystem.h"
+
+#include "game/rules/goods/ExchangeGoodsSystem.h"
+#include "game/rules/model/Actions.h"
+
+namespace game {
+
+bool AugustusSystem::CanTileBePlayedNow(int32_t playerId, Entity) {
+  return hasGoods(playerId);
+}
+
+std::vector<Entity> AugustusSystem::createActions(int32_t playerId) {
+  auto& world = GetWorld();
+  const Entity exchange = world.GetSystem<ExchangeGoodsSystem>().CreateExchangeGoodsExpected(playerId, GoodType::SALT,
+                                                                                             GoodType::ANY, MaxGoods);
+  world.Put(exchange, ForumTileSource{ForumTileType::Augustus});
+  return {exchange};
+}
+
+}  // namespace game

@@ -1,0 +1,12 @@
+#include "game/rules/forum/CommodusSystem.h"
+
+#include "game/rules/goods/TriggerGainGoodsPerHousesInProvincesSystem.h"
+
+namespace game {
+
+std::vector<Entity> CommodusSystem::createActions(int32_t playerId) {
+  return {GetWorld().GetSystem<TriggerGainGoodsPerHousesInProvincesSystem>().CreateNewTriggerGainGoodsExpected(
+      playerId, {GoodType, GoodCount}, PerNProvinces)};
+}
+
+}  // namespace game

@@ -1,0 +1,12 @@
+#include "game/rules/forum/LaurentiusSystem.h"
+
+#include "game/rules/goods/GainGoodSystem.h"
+
+namespace game {
+
+std::vector<Entity> LaurentiusSystem::createActions(int32_t playerId) {
+  return {GetWorld().GetSystem<GainGoodSystem>().CreateGainGoodExpected(
+      playerId, {{GoodType::BRICK, 1}, {GoodType::FOOD, 1}}, PersonalityType::NoType, true)};
+}
+
+}  // namespace game

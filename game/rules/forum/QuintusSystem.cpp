@@ -1,0 +1,12 @@
+#include "game/rules/forum/QuintusSystem.h"
+
+#include "game/rules/forum/BuyGoodFromForumTileSystem.h"
+
+namespace game {
+
+std::vector<Entity> QuintusSystem::createActions(int32_t playerId) {
+  return {GetWorld().GetSystem<BuyGoodFromForumTileSystem>().CreateBuyGoodFromForumTileSystemExpected(
+      playerId, GoodType::FOOD, MaxToBuy, FoodValue)};
+}
+
+}  // namespace game
