@@ -36,6 +36,12 @@ int32_t GoodsSystem::GetValueForGood(int32_t, GoodType goodType) const {
   return EnumsLogic::GetValue(goodType, true);
 }
 
+bool GoodsSystem::IsInPlay(GoodType goodType) const {
+  const RulesDataContainer rules = GetWorld().GetSystem<RulesSystem>().GetRulesDataContainer();
+  if (goodType == GoodType::SALT) return rules.ruleVariantSaltGood == RuleVariantSaltGood::Enabled;
+  return goodType != GoodType::FISH || EnumsLogic::IsAnyFishMarketEnabled(rules.ruleVariantFishMarket);
+}
+
 std::vector<GoodType> GoodsSystem::GetGoodsForCityType(CityType cityType) const {
   const auto& rules = GetWorld().GetSystem<RulesSystem>();
   return GetGoodsForCityType(cityType, rules.GetMapName(),

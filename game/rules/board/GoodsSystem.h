@@ -11,6 +11,8 @@ namespace game {
 class GoodsSystem : public engine::System {
 public:
   int32_t GetValueForGood(int32_t playerId, GoodType goodType) const;
+  /// Salt and fish belong to rule variants.
+  bool IsInPlay(GoodType goodType) const;
   std::vector<GoodType> GetGoodsForCityType(CityType cityType) const;
   static std::vector<GoodType> GetGoodsForCityType(CityType cityType, MapName mapName, bool saltEnabled);
 };

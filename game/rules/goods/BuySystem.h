@@ -13,6 +13,13 @@ class BuySystem : public ActionSystem<BuyE, BuyA> {
 public:
   Entity CreateBuyExpected(int32_t playerId, GoodType goodType, int32_t maxToBuy,
                            PersonalityType sourcePersonalityType);
+
+protected:
+  ActionStatus judge(Entity action) override;
+  void apply(Entity action) override;
+
+private:
+  int32_t priceOf(Entity action) const;
 };
 
 }  // namespace game

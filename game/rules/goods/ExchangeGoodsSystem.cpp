@@ -1,8 +1,23 @@
 #include "game/rules/goods/ExchangeGoodsSystem.h"
 
+#include <algorithm>
+#include <functional>
+#include <numeric>
+
+#include "game/rules/goods/GoodsLists.h"
+#include "game/rules/goods/StorehouseSystem.h"
 #include "game/rules/model/CurrentActionSystem.h"
 
 namespace game {
+namespace {
+
+bool areAll(const std::vector<GoodTypeWithQuantity>& goods, GoodType allowed) {
+  return std::ranges::all_of(goods, [allowed](const GoodTypeWithQuantity& good) {
+    return good.GoodType != GoodType::NONE && (allowed == GoodType::ANY || good.GoodType == allowed);
+  });
+}
+
+}  // namespace
 
 Entity ExchangeGoodsSystem::CreateExchangeGoodsExpected(int32_t playerId, GoodType goodToReceiveFromExchange,
                                                         GoodType goodToHandOverInExchange,
@@ -10,6 +25,57 @@ Entity ExchangeGoodsSystem::CreateExchangeGoodsExpected(int32_t playerId, GoodTy
   return GetWorld().GetSystem<CurrentActionSystem>().CreateExpected(
       playerId, ActionSkippability::CanBeSkipped,
       ExchangeGoodsE{goodToReceiveFromExchange, goodToHandOverInExchange, maxExchangedGoodsCount});
+}
+
+std::vector<GoodTypeWithQuantity> ExchangeGoodsSystem::goodsWith(ExchangedGoodDestiny destiny, Entity action) const {
+  std::vector<GoodTypeWithQuantity> goods;
+  for (const auto& [good, goodsDestiny] : GetWorld().GetBuffer<ExchangeGoodsA>(action)) {
+    if (goodsDestiny == destiny) goods.push_back(good);
+  }
+  return goods;
+}
+
+ActionStatus ExchangeGoodsSystem::judge(Entity action) {
+  const auto& world = GetWorld();
+  const auto& storehouses = GetWorld().GetSystem<StorehouseSystem>();
+  const Entity storehouse = storehouses.GetStorehouseEntityWithPlayerID(world.Get<PlayerID>(action).Value);
+  const auto [receivable, exchangeable, most] = world.Get<ExchangeGoodsE>(action);
+  const auto received = goodsWith(ExchangedGoodDestiny::ReceiveFromExchange, action);
+  const auto handedOver = goodsWith(ExchangedGoodDestiny::HandedOverInExchange, action);
+  if (!storehouses.ContainsSpecifiedGoods(storehouse, handedOver)) return ActionStatus::NotEnoughGoods;
+  if (!areAll(received, receivable) || !areAll(handedOver, exchangeable)) {
+    return ActionStatus::IllegalGoodTypeToExchange;
+  }
+  if (most == -1) return ActionStatus::InvalidGoodMaxCount;
+
+  const GoodsArray gain = StorehouseSystem::GetCostArray(received);
+  const GoodsArray loss = StorehouseSystem::GetCostArray(handedOver);
+  const int64_t receivedCount = std::accumulate(gain.begin(), gain.end(), int64_t{0});
+  if (receivedCount != std::accumulate(loss.begin(), loss.end(), int64_t{0})) {
+    return ActionStatus::GoodQuantityToReceiveAndHandOverAreNotEqual;
+  }
+  if (receivedCount > most || HasNegativeQuantity(received) || HasNegativeQuantity(handedOver)) {
+    return ActionStatus::CannotExchangeThisMuchGood;
+  }
+  // Two fish leave one slot and may bring in two goods.
+  GoodsArray difference;
+  std::ranges::transform(gain, loss, difference.begin(), std::minus());
+  return storehouses.CanStorehouseContainsAdditionalGoods(storehouse, difference)
+             ? ActionStatus::OK
+             : ActionStatus::NoSpaceLeftInStorehouse;
+}
+
+void ExchangeGoodsSystem::exchange(Entity action, ExchangedGoodDestiny incoming) {
+  auto& storehouses = GetWorld().GetSystem<StorehouseSystem>();
+  const Entity storehouse = storehouses.GetStorehouseEntityWithPlayerID(GetWorld().Get<PlayerID>(action).Value);
+  for (const auto& [good, destiny] : GetWorld().GetBuffer<ExchangeGoodsA>(action)) {
+    if (destiny == ExchangedGoodDestiny::NoType) continue;
+    if (destiny == incoming) {
+      storehouses.AddGoods(storehouse, good);
+    } else {
+      storehouses.RemoveGoods(storehouse, good);
+    }
+  }
 }
 
 }  // namespace game

@@ -12,6 +12,13 @@ namespace game {
 class SellSystem : public ActionSystem<SellE, SellA> {
 public:
   Entity CreateSellExpected(int32_t playerId, GoodType goodType, int32_t maxToSell, PersonalityType sourcePersonality);
+
+protected:
+  ActionStatus judge(Entity action) override;
+  void apply(Entity action) override;
+
+private:
+  int32_t proceedsOf(Entity action) const;
 };
 
 }  // namespace game

@@ -1,6 +1,7 @@
 #include "game/rules/goods/StorehouseSystem.h"
 
 #include <algorithm>
+#include <functional>
 #include <numeric>
 
 #include "game/rules/goods/GoodsLists.h"
@@ -39,6 +40,10 @@ constexpr size_t Salt = EnumsLogic::ToIndex(GoodType::SALT);
 
 int64_t sumOf(const GoodsArray& goods) {
   return std::accumulate(goods.begin(), goods.end(), int64_t{0});
+}
+
+int64_t slotsFor(const GoodsArray& goods) {
+  return sumOf(goods) - goods[Fish] + (goods[Fish] + 1) / 2;
 }
 
 int32_t* countOf(ColonistsCount& colonists, ColonistType type) {
@@ -113,18 +118,15 @@ int32_t StorehouseSystem::GetMaxStorageSpace(Entity storehouseEntity) const {
 int32_t StorehouseSystem::GetStorageSpaceLeft(Entity storehouseEntity) const {
   const auto& world = GetWorld();
   if (!world.Has<StorageSpace>(storehouseEntity) || !world.Has<ColonistsCount>(storehouseEntity)) return 0;
-  const int32_t fish = GetGoodCount(storehouseEntity, GoodType::FISH);
-  const int32_t otherGoods = GetGoodCount(storehouseEntity) - fish;
   return GetMaxStorageSpace(storehouseEntity) - world.Get<ColonistsCount>(storehouseEntity).GetTotalCount() -
-         otherGoods - (fish + 1) / 2;
+         static_cast<int32_t>(slotsFor(GetGoodsAsArray(storehouseEntity)));
 }
 
 int64_t StorehouseSystem::GetSlotsForAdditionalGoods(Entity storehouseEntity, const GoodsArray& goodsToTake) const {
-  int64_t fish = goodsToTake[Fish];
-  const int64_t otherGoods = sumOf(goodsToTake) - fish;
-  // An odd fish has left half a slot.
-  if (fish > 0) fish -= GetGoodCount(storehouseEntity, GoodType::FISH) % 2;
-  return otherGoods + (fish + 1) / 2;
+  const GoodsArray stock = GetGoodsAsArray(storehouseEntity);
+  GoodsArray all;
+  std::ranges::transform(stock, goodsToTake, all.begin(), std::plus());
+  return slotsFor(all) - slotsFor(stock);
 }
 
 bool StorehouseSystem::CanStorehouseContainsAdditionalGoods(Entity storehouseEntity,

@@ -1,6 +1,18 @@
 #include "game/rules/goods/TradeSystem.h"
 
+#include <algorithm>
+
+#include "game/rules/board/GoodsSystem.h"
+#include "game/rules/forum/ForumTilesSystem.h"
+#include "game/rules/forum/MinusDenariusSystem.h"
+#include "game/rules/goods/BuySystem.h"
+#include "game/rules/goods/PayCoinsSystem.h"
+#include "game/rules/goods/SellSystem.h"
+#include "game/rules/goods/StorehouseSystem.h"
 #include "game/rules/model/CurrentActionSystem.h"
+#include "game/rules/model/EnumsLogic.h"
+#include "game/rules/model/SourcesSystem.h"
+#include "game/rules/timeline/TimelineSystem.h"
 
 namespace game {
 
@@ -12,6 +24,83 @@ Entity TradeSystem::CreateTradeExpected(int32_t playerId, int32_t maxGoodsCount,
       TradeE{tradeActionType, maxGoodsCount});
   if (sourcePersonalityType != PersonalityType::NoType) world.Put(expected, PersonalitySource{sourcePersonalityType});
   return expected;
+}
+
+std::vector<GoodType> TradeSystem::GetGoodsForWhichTradeActionWasAlreadyMade(int32_t playerId) const {
+  std::vector<GoodType> goods;
+  for (const TradeA& trade :
+       GetWorld()
+           .GetSystem<TimelineSystem>()
+           .GetAllDoneActionsComponentsOfTypeTillAnotherAction<TradeA, SelectCardFromHandE, StartTurnAsAPartnerE>(
+               playerId)) {
+    goods.push_back(trade.GoodType);
+  }
+  return goods;
+}
+
+bool TradeSystem::WasTradeActionForGivenGoodAlreadyMade(GoodType goodType, int32_t playerId) const {
+  const auto goods = GetGoodsForWhichTradeActionWasAlreadyMade(playerId);
+  return std::ranges::find(goods, goodType) != goods.end();
+}
+
+ActionStatus TradeSystem::judge(Entity action) {
+  auto& world = GetWorld();
+  const auto [direction, good] = world.Get<TradeA>(action);
+  const int32_t player = world.Get<PlayerID>(action).Value;
+  if (!Includes(world.Get<TradeE>(action).AvailableAction, direction)) return ActionStatus::TradeActionsDoesNotMatch;
+  if (!world.GetSystem<GoodsSystem>().IsInPlay(good)) return ActionStatus::GoodTypeDoesNotMatch;
+  if (isLimitedToOneTradePerGood(action) && WasTradeActionForGivenGoodAlreadyMade(good, player)) {
+    return ActionStatus::TradeActionForThisTypeOfGoodAlreadyMade;
+  }
+  if (direction == TradeActionType::Sell) return canSell(player, good);
+  if (direction == TradeActionType::Buy) return canBuy(player, good);
+  return ActionStatus::UnkownError;
+}
+
+bool TradeSystem::isLimitedToOneTradePerGood(Entity action) const {
+  auto& world = GetWorld();
+  const bool isFromSextus =
+      world.Has<ForumTileSource>(action) && world.Get<ForumTileSource>(action).ForumTileType == ForumTileType::Sextus;
+  return !isFromSextus &&
+         EnumsLogic::IsMercatorPersonality(world.GetSystem<SourcesSystem>().GetPersonalitySource(action));
+}
+
+ActionStatus TradeSystem::canSell(int32_t playerId, GoodType good) const {
+  const auto& storehouses = GetWorld().GetSystem<StorehouseSystem>();
+  const Entity storehouse = storehouses.GetStorehouseEntityWithPlayerID(playerId);
+  return storehouses.GetGoodCount(storehouse, good) > 0 || storehouses.GetGoodCount(storehouse, GoodType::SALT) > 0
+             ? ActionStatus::OK
+             : ActionStatus::PlayerDoesNotHaveEnoughSpecifiedGood;
+}
+
+ActionStatus TradeSystem::canBuy(int32_t playerId, GoodType good) const {
+  auto& world = GetWorld();
+  const auto& storehouses = world.GetSystem<StorehouseSystem>();
+  if (storehouses.GetStorageSpaceLeft(storehouses.GetStorehouseEntityWithPlayerID(playerId)) < 1) {
+    return ActionStatus::NoSpaceLeftInStorehouse;
+  }
+  const bool isFree = good == GoodType::BRICK &&
+                      world.GetSystem<ForumTilesSystem>().HasPlayerTile(playerId, ForumTileType::FaustusMarcellus);
+  const int32_t price = isFree ? 0 : world.GetSystem<GoodsSystem>().GetValueForGood(playerId, good);
+  return world.GetSystem<PayCoinsSystem>().PlayerHaveEnoughCoins(playerId, price)
+             ? ActionStatus::OK
+             : ActionStatus::PlayerHasNotEnoughCoins;
+}
+
+void TradeSystem::apply(Entity action) {
+  auto& world = GetWorld();
+  const auto [direction, good] = world.Get<TradeA>(action);
+  const int32_t player = world.Get<PlayerID>(action).Value;
+  const int32_t maxCount = world.Get<TradeE>(action).MaxGoodsCount;
+  const Entity next =
+      direction == TradeActionType::Buy
+          ? world.GetSystem<BuySystem>().CreateBuyExpected(player, good, maxCount, PersonalityType::NoType)
+          : world.GetSystem<SellSystem>().CreateSellExpected(player, good, maxCount, PersonalityType::NoType);
+  auto& sources = world.GetSystem<SourcesSystem>();
+  sources.CopyPersonalitySourceIfNeeded(action, next);
+  sources.CopyFishMarketSourceIfNeeded(action, next);
+  world.GetSystem<MinusDenariusSystem>().AddModificationIfNeeded(action, next);
+  world.GetSystem<TimelineSystem>().After(action).Add(next);
 }
 
 }  // namespace game

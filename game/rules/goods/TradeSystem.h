@@ -1,18 +1,31 @@
 #pragma once
 
+#include <vector>
+
 #include "game/rules/model/ActionSystem.h"
 #include "game/rules/model/Answers.h"
-#include "game/rules/model/Entity.h"
-#include "game/rules/model/Enumerations.h"
 #include "game/rules/model/Expected.h"
 
 namespace game {
 
-/// The Mercator: choosing a good to buy or to sell.
+/// The market: a player says which good he buys or sells. How many is a purchase or a sale of its own.
 class TradeSystem : public ActionSystem<TradeE, TradeA> {
 public:
+  /// Without a limit for -1.
   Entity CreateTradeExpected(int32_t playerId, int32_t maxGoodsCount, PersonalityType sourcePersonalityType,
                              TradeActionType tradeActionType, bool skippable);
+  /// One entry for each trade since the player's turn began.
+  std::vector<GoodType> GetGoodsForWhichTradeActionWasAlreadyMade(int32_t playerId) const;
+  bool WasTradeActionForGivenGoodAlreadyMade(GoodType goodType, int32_t playerId) const;
+
+protected:
+  ActionStatus judge(Entity action) override;
+  void apply(Entity action) override;
+
+private:
+  bool isLimitedToOneTradePerGood(Entity action) const;
+  ActionStatus canSell(int32_t playerId, GoodType good) const;
+  ActionStatus canBuy(int32_t playerId, GoodType good) const;
 };
 
 }  // namespace game
