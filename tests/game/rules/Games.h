@@ -1,9 +1,14 @@
 #pragma once
 
+#include "game/foundation/EnumNames.h"
 #include "game/rules/model/GameModel.h"
 #include "game/rules/model/NewGameData.h"
 
 namespace game {
+
+inline void PrintTo(ActionStatus status, std::ostream* out) {
+  *out << NameOf(status);
+}
 
 /// Every rule variant off.
 inline RulesDataContainer PlainRules() {

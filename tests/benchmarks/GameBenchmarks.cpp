@@ -1,0 +1,56 @@
+#include "game/foundation/JsonDictionary.h"
+#include "game/rules/model/Expected.h"
+#include "game/rules/timeline/TimelineSystem.h"
+#include "tests/game/rules/Games.h"
+
+#include <benchmark/benchmark.h>
+
+namespace {
+
+using namespace game;
+
+void endTurn(GameModel& model) { model.MakeMove(ConfirmEndTurnA{}, model.GetCurrentPlayerId()); }
+
+/// A game of six with as many things in its world as a long one has in its last round.
+std::unique_ptr<GameModel> lastRound() {
+  auto model = std::make_unique<GameModel>(NewGame(6), 7);
+  while (model->World().EntityCount() < 12'000) endTurn(*model);
+  return model;
+}
+
+void Move(benchmark::State& state) {
+  const auto model = lastRound();
+  for (auto _ : state) endTurn(*model);
+}
+BENCHMARK(Move)->Unit(benchmark::kMicrosecond)->Iterations(2000);
+
+void MoveAndUndo(benchmark::State& state) {
+  const auto model = lastRound();
+  for (auto _ : state) {
+    endTurn(*model);
+    model->Revert(-1);
+  }
+}
+BENCHMARK(MoveAndUndo)->Unit(benchmark::kMicrosecond);
+
+void FiveCopies(benchmark::State& state) {
+  const auto model = lastRound();
+  for (auto _ : state) {
+    for (int i = 0; i < 5; ++i) benchmark::DoNotOptimize(model->GetCopy());
+  }
+}
+BENCHMARK(FiveCopies)->Unit(benchmark::kMillisecond);
+
+void Save(benchmark::State& state) {
+  const auto model = lastRound();
+  for (auto _ : state) benchmark::DoNotOptimize(FromDictionaryToJson(model->toDict()));
+}
+BENCHMARK(Save)->Unit(benchmark::kMillisecond);
+
+void Load(benchmark::State& state) {
+  const std::string saved = FromDictionaryToJson(lastRound()->toDict());
+  for (auto _ : state) GameModel model(FromJsonToDictionary(saved));
+}
+BENCHMARK(Load)->Unit(benchmark::kMillisecond);
+
+}  // namespace
