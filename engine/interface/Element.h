@@ -2,6 +2,7 @@
 
 #include "engine/interface/Rectangle.h"
 #include "engine/scene/Component.h"
+#include "engine/scene/Scene.h"
 
 namespace engine {
 
@@ -9,6 +10,23 @@ namespace engine {
 class Element : public Component {
 public:
   Rectangle& GetRectangle() const { return Rectangle::Of(GetNode()); }
+};
+
+/// An element's component that enters itself in one of the roles while it is enabled.
+template <typename Self, Self* ElementRoles::*Role, typename Base = Element>
+class RoleElement : public Base {
+protected:
+  void OnEnabled() override {
+    this->GetRectangle().Roles.*Role = static_cast<Self*>(this);
+    this->GetScene().MarkChanged();
+    Base::OnEnabled();
+  }
+  void OnDisabled() override {
+    Self*& entered = this->GetRectangle().Roles.*Role;
+    if (entered == this) entered = nullptr;
+    this->GetScene().MarkChanged();
+    Base::OnDisabled();
+  }
 };
 
 }  // namespace engine

@@ -36,7 +36,7 @@ void Layout::Mark(Rectangle& rectangle) {
   Rectangle* top = &rectangle;
   while (!top->ignoresLayout()) {
     Rectangle* parent = top->parentRectangle();
-    if (!parent || !parent->group) break;
+    if (!parent || !parent->Roles.Arranger) break;
     top = parent;
   }
   if (top->awaitsLayout || top->parts.empty()) return;
@@ -105,9 +105,9 @@ void Layout::layOut(Rectangle& root) {
 }
 
 void Layout::measure(Rectangle& rectangle, Axis axis) {
-  if (rectangle.group) {
-    rectangle.group->collectElements();
-    for (Rectangle* element : rectangle.group->arranged) measure(*element, axis);
+  if (LayoutGroup* group = rectangle.Roles.Arranger) {
+    group->collectElements();
+    for (Rectangle* element : group->arranged) measure(*element, axis);
   }
   Decision min, preferred, flexible;
   for (LayoutPart* part : rectangle.parts) {
@@ -122,8 +122,8 @@ void Layout::measure(Rectangle& rectangle, Axis axis) {
 
 void Layout::arrange(Rectangle& rectangle, Axis axis) {
   for (LayoutPart* part : rectangle.parts) part->Arrange(axis);
-  if (!rectangle.group) return;
-  for (Rectangle* element : rectangle.group->arranged) arrange(*element, axis);
+  if (!rectangle.Roles.Arranger) return;
+  for (Rectangle* element : rectangle.Roles.Arranger->arranged) arrange(*element, axis);
 }
 
 void Layout::noteResized(Rectangle& rectangle) {
@@ -133,7 +133,8 @@ void Layout::noteResized(Rectangle& rectangle) {
   }
   // What a group has just resized comes up by itself.
   const Rectangle* parent = rectangle.parentRectangle();
-  const bool comesUp = running && (&rectangle == current || (parent && parent->group && !rectangle.ignoresLayout()));
+  const bool comesUp =
+      running && (&rectangle == current || (parent && parent->Roles.Arranger && !rectangle.ignoresLayout()));
   if (!comesUp) Mark(rectangle);
 }
 

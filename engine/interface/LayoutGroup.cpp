@@ -8,17 +8,13 @@
 namespace engine {
 
 void LayoutGroup::OnEnabled() {
-  Rectangle& rectangle = GetRectangle();
-  rectangle.group = this;
-  rectangle.layout.groups.push_back(this);
-  LayoutPart::OnEnabled();
+  GetRectangle().layout.groups.push_back(this);
+  RoleElement::OnEnabled();
 }
 
 void LayoutGroup::OnDisabled() {
-  Rectangle& rectangle = GetRectangle();
-  if (rectangle.group == this) rectangle.group = nullptr;
-  std::erase(rectangle.layout.groups, this);
-  LayoutPart::OnDisabled();
+  std::erase(GetRectangle().layout.groups, this);
+  RoleElement::OnDisabled();
 }
 
 float LayoutGroup::startOf(Axis axis, float length) const {

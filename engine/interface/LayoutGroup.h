@@ -18,7 +18,7 @@ struct Edges {
 };
 
 /// Arranges the active children of its element, but for those that ignore the layout. One group per element.
-class LayoutGroup : public LayoutPart {
+class LayoutGroup : public RoleElement<LayoutGroup, &ElementRoles::Arranger, LayoutPart> {
 public:
   const Edges& Padding() const { return padding; }
   void SetPadding(const Edges& value) { change(padding, value); }

@@ -10,9 +10,24 @@
 
 namespace engine {
 
+class Canvas;
+class ElementGroup;
+class Graphic;
 class Layout;
 class LayoutGroup;
 class LayoutPart;
+class PictureMask;
+class RectangleMask;
+
+/// The enabled components of an element that the walks through the interface ask for. Each enters itself.
+struct ElementRoles {
+  engine::Canvas* Canvas = nullptr;
+  engine::ElementGroup* Group = nullptr;
+  engine::Graphic* Graphic = nullptr;
+  engine::RectangleMask* Mask = nullptr;
+  engine::PictureMask* PictureMask = nullptr;
+  engine::LayoutGroup* Arranger = nullptr;
+};
 
 /// What an element asks for along one axis. A part of it leaves open what is negative.
 struct Need {
@@ -80,6 +95,8 @@ public:
 
   void ParentChanged() override;
 
+  ElementRoles Roles;
+
   /// What its enabled components ask for now, nothing left open.
   Need MeasureNeed(Axis axis);
 
@@ -107,8 +124,6 @@ private:
   Layout& layout;
   /// Enabled components that take part in the layout.
   std::vector<LayoutPart*> parts;
-  /// The enabled one that arranges the children.
-  LayoutGroup* group = nullptr;
   /// As the layout measured them last.
   std::array<Need, 2> needs{};
   bool awaitsLayout = false;

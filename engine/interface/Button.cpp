@@ -1,0 +1,22 @@
+#include "engine/interface/Button.h"
+
+namespace engine {
+
+void Button::OnPointerClick(Pointer& pointer) {
+  if (pointer.IsPrimary() && IsInteractable()) Clicked();
+}
+
+void Button::OnSubmitted() {
+  if (!IsInteractable()) return;
+  StartRoutine(showPress());
+  Clicked();
+}
+
+Routine Button::showPress() {
+  ShowState(ControlState::Pressed, false);
+  const auto wait = Seconds(Colors().FadeTime);
+  co_await wait;
+  RefreshState();
+}
+
+}  // namespace engine

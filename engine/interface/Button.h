@@ -1,0 +1,19 @@
+#pragma once
+
+#include "engine/interface/Control.h"
+
+namespace engine {
+
+class Button : public Control, public PointerClickHandler, public SubmitHandler {
+public:
+  /// A click of the left mouse button or a finger, or a submit, while it is interactable.
+  Event<void()> Clicked;
+
+  void OnPointerClick(Pointer& pointer) override;
+  void OnSubmitted() override;
+
+private:
+  Routine showPress();
+};
+
+}  // namespace engine

@@ -1,0 +1,66 @@
+#pragma once
+
+#include <glm/mat4x4.hpp>
+#include <optional>
+
+#include "engine/interface/Element.h"
+#include "engine/interface/View.h"
+
+namespace engine {
+
+/// A surface with elements. It stands on its own, or within another canvas.
+class Canvas : public RoleElement<Canvas, &ElementRoles::Canvas> {
+public:
+  enum class Mode {
+    /// Fills the screen: a unit of the world is a pixel, and the canvas is scaled by its scaler.
+    Overlay,
+    /// Lies in the world and is seen through a view.
+    World,
+  };
+  /// What most canvases have.
+  static constexpr int InterfaceLayer = 5;
+
+  /// Of the outermost canvas, for those within it.
+  Mode GetMode() const { return Root().mode; }
+  void SetOverlay();
+  void SetWorld(const Ref<View>& view);
+  View* GetView() const { return Root().view.Get(); }
+
+  /// Higher ones are drawn later and hit first; equal ones follow the order of their nodes. A canvas within another one
+  /// is a part of it until it gets an order.
+  int SortOrder() const { return sortOrder; }
+  void SetSortOrder(int value);
+  /// Whether it is drawn and hit apart from the canvas around it.
+  bool StandsApart() const { return hasOrder || &Root() == this; }
+
+  /// Goes with everything that is hit here, so that the board can tell the interface from itself.
+  int Layer = InterfaceLayer;
+  /// Whether pointers meet what it shows.
+  bool TakesHits = true;
+
+  /// The outermost one.
+  Canvas& Root() const;
+  /// Pixels per unit of an overlay; 1 in the world.
+  float Scale() const { return Root().scale; }
+  void FitScreen();
+  /// From the world to the screen, whose edges lie at -1 and 1. Drawing and hits go through it.
+  glm::mat4 WorldToClip() const;
+  /// The pixel where a point of the world is seen.
+  glm::vec2 ToScreen(const glm::vec3& world) const;
+  /// The point of an element, or of any other plane in the world, that is seen at that pixel.
+  std::optional<glm::vec2> FromScreen(const Transform& plane, const glm::vec2& pixel) const;
+
+protected:
+  void OnCreated() override;
+  void OnEnabled() override;
+  void OnDisabled() override;
+
+private:
+  Mode mode = Mode::Overlay;
+  Ref<View> view;
+  float scale = 1;
+  int sortOrder = 0;
+  bool hasOrder = false;
+};
+
+}  // namespace engine

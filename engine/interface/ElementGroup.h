@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/interface/Element.h"
+
+namespace engine {
+
+/// Settings for an element and all below it. Groups work together: alphas multiply, and what one forbids is forbidden.
+class ElementGroup : public RoleElement<ElementGroup, &ElementRoles::Group> {
+public:
+  float Alpha() const { return alpha; }
+  void SetAlpha(float value);
+  /// Whether the controls react.
+  bool IsInteractable() const { return interactable; }
+  void SetInteractable(bool value);
+  /// Whether pointers meet anything here. Otherwise they go through to what lies behind.
+  bool BlocksHits() const { return blocksHits; }
+  void SetBlocksHits(bool value);
+  /// The groups above do not count here.
+  bool IgnoresGroupsAbove() const { return ignoresAbove; }
+  void SetIgnoresGroupsAbove(bool value);
+
+protected:
+  void OnEnabled() override;
+  void OnDisabled() override;
+
+private:
+  void refreshControls();
+
+  float alpha = 1;
+  bool interactable = true;
+  bool blocksHits = true;
+  bool ignoresAbove = false;
+};
+
+}  // namespace engine

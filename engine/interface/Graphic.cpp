@@ -1,0 +1,54 @@
+#include "engine/interface/Graphic.h"
+
+#include "engine/motion/Motion.h"
+
+namespace engine {
+
+void Graphic::SetColor(const glm::vec4& value) {
+  if (color == value) return;
+  color = value;
+  markChanged();
+}
+
+void Graphic::SetAlpha(float value) {
+  SetColor({glm::vec3(color), value});
+}
+
+void Graphic::SetTint(const glm::vec4& value) {
+  if (tint == value) return;
+  tint = value;
+  markChanged();
+}
+
+void Graphic::FadeTint(const glm::vec4& to, double seconds) {
+  StopMotions(*this, "tint");
+  if (seconds <= 0 || !IsEnabled()) {
+    SetTint(to);
+  } else if (tint != to) {
+    Move<glm::vec4>({.Owner = *this,
+                     .Name = "tint",
+                     .Get = [this] { return tint; },
+                     .Set = [this](const auto& value) { SetTint(value); }},
+                    to, {.Duration = seconds, .Curve = Ease::Linear});
+  }
+}
+
+void Graphic::markChanged() {
+  GetScene().MarkChanged();
+}
+
+Property<glm::vec4> ColorOf(Graphic& graphic) {
+  return {.Owner = graphic,
+          .Name = "color",
+          .Get = [&graphic] { return graphic.Color(); },
+          .Set = [&graphic](const glm::vec4& value) { graphic.SetColor(value); }};
+}
+
+Property<float> AlphaOf(Graphic& graphic) {
+  return {.Owner = graphic,
+          .Name = "alpha",
+          .Get = [&graphic] { return graphic.Alpha(); },
+          .Set = [&graphic](const float& value) { graphic.SetAlpha(value); }};
+}
+
+}  // namespace engine

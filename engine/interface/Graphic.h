@@ -1,0 +1,43 @@
+#pragma once
+
+#include <glm/vec4.hpp>
+
+#include "engine/interface/LayoutPart.h"
+#include "engine/motion/Property.h"
+
+namespace engine {
+
+/// Something that is seen. One graphic per element.
+class Graphic : public RoleElement<Graphic, &ElementRoles::Graphic, LayoutPart> {
+public:
+  const glm::vec4& Color() const { return color; }
+  void SetColor(const glm::vec4& value);
+  float Alpha() const { return color.a; }
+  void SetAlpha(float value);
+
+  /// Multiplies the colour. Controls show their state with it.
+  const glm::vec4& Tint() const { return tint; }
+  void SetTint(const glm::vec4& value);
+  /// Moves the tint there, with the alpha.
+  void FadeTint(const glm::vec4& to, double seconds);
+
+  /// Whether pointers meet it. Otherwise they go through.
+  bool TakesHits() const { return takesHits; }
+  void SetTakesHits(bool value) { takesHits = value; }
+  /// Whether a point of its rectangle counts. Pictures with holes may say no.
+  virtual bool IsHitAt(const glm::vec2& /*local*/) const { return true; }
+
+protected:
+  void markChanged();
+
+private:
+  glm::vec4 color{1};
+  glm::vec4 tint{1};
+  bool takesHits = true;
+};
+
+/// For motions.
+Property<glm::vec4> ColorOf(Graphic& graphic);
+Property<float> AlphaOf(Graphic& graphic);
+
+}  // namespace engine

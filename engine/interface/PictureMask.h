@@ -1,0 +1,18 @@
+#pragma once
+
+#include "engine/interface/Element.h"
+
+namespace engine {
+
+/// Shows what is below only where the element's own picture is, for example within a circle.
+class PictureMask : public RoleElement<PictureMask, &ElementRoles::PictureMask> {
+public:
+  /// Whether the picture itself is seen too.
+  bool ShowsPicture() const { return showsPicture; }
+  void SetShowsPicture(bool value);
+
+private:
+  bool showsPicture = true;
+};
+
+}  // namespace engine

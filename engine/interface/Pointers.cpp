@@ -1,0 +1,188 @@
+#include "engine/interface/Pointers.h"
+
+#include <algorithm>
+#include <glm/geometric.hpp>
+
+#include "engine/input/Input.h"
+#include "engine/interface/Handlers.h"
+#include "engine/scene/Scene.h"
+
+namespace engine {
+
+namespace {
+
+/// Seconds between the presses of a double click.
+constexpr double DoubleClickTime = 0.3;
+
+constexpr int idOf(const PointerEvent& event) {
+  if (event.Pointer != PointerEvent::Mouse) return event.Pointer;
+  return event.Button == MouseButton::Left    ? Pointer::LeftButton
+         : event.Button == MouseButton::Right ? Pointer::RightButton
+                                              : Pointer::MiddleButton;
+}
+
+}  // namespace
+
+Pointers::Pointers(Scene& scene) : scene(scene) {
+  frames = scene.During(Phase::PointerEvents).Subscribe([this] { runFrame(); });
+}
+
+Pointer* Pointers::Find(int id) {
+  const auto found = std::ranges::find(entries, id, [](const auto& entry) { return entry->Data.Id; });
+  return found != entries.end() && (*found)->IsPresent ? &(*found)->Data : nullptr;
+}
+
+bool Pointers::IsOverLayer(int layer) const {
+  return std::ranges::any_of(entries, [&](const auto& entry) {
+    const Hit& hit = entry->Data.Hit;
+    return hit && hit.Layer == layer;
+  });
+}
+
+Pointers::Entry& Pointers::get(int id) {
+  const auto found = std::ranges::find(entries, id, [](const auto& entry) { return entry->Data.Id; });
+  if (found != entries.end()) return **found;
+  entries.push_back(std::make_unique<Entry>());
+  entries.back()->Data.Id = id;
+  return *entries.back();
+}
+
+void Pointers::runFrame() {
+  bool isNews = seenRevision != scene.Revision();
+  for (const InputEvent& event : scene.Service<Input>().Events()) {
+    if (const auto* pointer = std::get_if<PointerEvent>(&event)) {
+      take(*pointer);
+      isNews = true;
+    }
+  }
+  if (isNews) moveAll();
+  seenRevision = scene.Revision();
+}
+
+void Pointers::take(const PointerEvent& event) {
+  Entry& entry = get(idOf(event));
+  if (event.Pointer == PointerEvent::Mouse) {
+    // The buttons share one place.
+    for (const auto& other : entries) {
+      if (other->Data.Id < 0) other->Data.Position = event.Position;
+    }
+    get(Pointer::LeftButton).Data.Position = event.Position;
+  }
+  entry.Data.Position = event.Position;
+  entry.IsPresent = true;
+  if (event.What == PointerEvent::Kind::Move) return;
+
+  // What comes with a button belongs to the place where the pointer is by then.
+  move(entry);
+  if (event.What == PointerEvent::Kind::Down) {
+    press(entry);
+  } else if (event.What == PointerEvent::Kind::Up) {
+    release(entry);
+  } else if (entry.Data.Hit) {
+    entry.Data.Scroll = event.Scroll;
+    SendUp(entry.Data.Hit.Target.Get(), &ScrollHandler::OnScroll, entry.Data);
+    entry.Data.Scroll = {0, 0};
+  }
+}
+
+void Pointers::moveAll() {
+  // Handlers may bring new pointers in.
+  for (size_t index = 0; index < entries.size(); ++index) move(*entries[index]);
+}
+
+/// Finds out what the pointer is over now, and tells of it and of drags.
+void Pointers::move(Entry& entry) {
+  if (!entry.IsPresent) return;
+  Pointer& pointer = entry.Data;
+  const bool isFinger = pointer.Id >= 0;
+  pointer.Moved = pointer.Position - std::exchange(entry.KnownPosition, pointer.Position);
+  pointer.Hit = scene.Service<Canvases>().HitAt(pointer.Position);
+  if (isFinger || pointer.Id == Pointer::LeftButton) hover(pointer, pointer.Hit.Target.Get());
+  if (entry.IsHeld && pointer.Moved != glm::vec2(0)) drag(entry);
+}
+
+void Pointers::hover(Pointer& pointer, Node* target) {
+  const Node* current = pointer.Entered.empty() ? nullptr : pointer.Entered.front().Get();
+  if (current == target && (target || pointer.Entered.empty())) return;
+  const std::vector<Ref<Node>> before = std::exchange(pointer.Entered, {});
+  for (Node* node = target; node; node = node->Parent()) pointer.Entered.emplace_back(node);
+  const std::vector<Ref<Node>> after = pointer.Entered;
+  const auto tell = [&](const auto& nodes, const auto& others, auto call) {
+    for (const Ref<Node>& node : nodes) {
+      if (node && std::ranges::find(others, node) == others.end()) Send(*node, call, pointer);
+    }
+  };
+  tell(before, after, &PointerExitHandler::OnPointerExit);
+  tell(after, before, &PointerEnterHandler::OnPointerEnter);
+}
+
+void Pointers::press(Entry& entry) {
+  Pointer& pointer = entry.Data;
+  Node* target = pointer.Hit.Target.Get();
+  entry.IsHeld = true;
+  pointer.PressPosition = pointer.Position;
+  pointer.PressHit = pointer.Hit;
+  pointer.HasDragThreshold = true;
+  pointer.IsDragging = false;
+
+  auto& focus = scene.Service<Focus>();
+  if (FindHandler<SelectionHandler>(target) != focus.Selected()) focus.Select(nullptr);
+
+  const double now = scene.GetClock().Time();
+  Node* clicked = FindHandler<PointerClickHandler>(target);
+  Node* pressed = FindHandler<PointerDownHandler>(target);
+  if (!pressed) pressed = clicked;
+  const bool isRepeated = pressed && entry.LastPressed == pressed && now - entry.PressTime < DoubleClickTime;
+  pointer.ClickCount = isRepeated ? pointer.ClickCount + 1 : 1;
+  entry.PressTime = now;
+  entry.LastPressed = pressed;
+  pointer.Pressed = pressed;
+  pointer.ClickTarget = clicked;
+  pointer.Dragged = FindHandler<DragHandler>(target);
+  if (pressed) Send(*pressed, &PointerDownHandler::OnPointerDown, pointer);
+  if (pointer.Dragged) Send(*pointer.Dragged, &DragPreparationHandler::OnDragPrepared, pointer);
+}
+
+void Pointers::release(Entry& entry) {
+  Pointer& pointer = entry.Data;
+  if (!std::exchange(entry.IsHeld, false)) return;
+  Node* target = pointer.Hit.Target.Get();
+  if (const auto pressed = std::exchange(pointer.Pressed, {})) {
+    Send(*pressed, &PointerUpHandler::OnPointerUp, pointer);
+  }
+  const auto clicked = std::exchange(pointer.ClickTarget, {});
+  if (clicked && clicked == FindHandler<PointerClickHandler>(target)) {
+    Send(*clicked, &PointerClickHandler::OnPointerClick, pointer);
+  } else if (pointer.IsDragging) {
+    SendUp(target, &DropHandler::OnDropped, pointer);
+  }
+  const auto dragged = std::exchange(pointer.Dragged, {});
+  if (dragged && pointer.IsDragging) Send(*dragged, &DragHandler::OnDragEnded, pointer);
+  pointer.IsDragging = false;
+  if (pointer.Id >= 0) {
+    hover(pointer, nullptr);
+    pointer.Hit = {};
+    entry.IsPresent = false;
+  }
+}
+
+void Pointers::drag(Entry& entry) {
+  Pointer& pointer = entry.Data;
+  if (!pointer.Dragged) return;
+  if (!pointer.IsDragging) {
+    const float way = glm::distance(pointer.Position, pointer.PressPosition);
+    if (pointer.HasDragThreshold && way < DragThreshold) return;
+    pointer.IsDragging = true;
+    Send(*pointer.Dragged, &DragHandler::OnDragBegun, pointer);
+  }
+  // Who is pressed and not dragged is let go without a click.
+  if (pointer.Pressed != pointer.Dragged) {
+    pointer.ClickTarget = nullptr;
+    if (const auto pressed = std::exchange(pointer.Pressed, {})) {
+      Send(*pressed, &PointerUpHandler::OnPointerUp, pointer);
+    }
+  }
+  if (pointer.Dragged) Send(*pointer.Dragged, &DragHandler::OnDragged, pointer);
+}
+
+}  // namespace engine

@@ -1,0 +1,56 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <vector>
+
+#include "engine/input/InputEvent.h"
+#include "engine/interface/Pointer.h"
+#include "engine/scene/Event.h"
+
+namespace engine {
+
+class Scene;
+
+/// Turns mouse and fingers into calls of the handlers under them: scene.Service<Pointers>().
+class Pointers {
+public:
+  explicit Pointers(Scene& scene);
+
+  /// The mouse button or finger of that id, none while it is not used.
+  Pointer* Find(int id);
+  /// Whether the mouse or a finger is over something of that layer.
+  bool IsOverLayer(int layer) const;
+
+  /// Pixels that a press may move without being a drag.
+  float DragThreshold = 10;
+
+private:
+  struct Entry {
+    Pointer Data;
+    bool IsHeld = false;
+    /// A finger that is lifted is nowhere.
+    bool IsPresent = true;
+    /// Where it was when the handlers heard of it last.
+    glm::vec2 KnownPosition{0};
+    double PressTime = -1;
+    Ref<Node> LastPressed;
+  };
+
+  Entry& get(int id);
+  void runFrame();
+  void take(const PointerEvent& event);
+  void moveAll();
+  void move(Entry& entry);
+  void press(Entry& entry);
+  void release(Entry& entry);
+  void hover(Pointer& pointer, Node* target);
+  void drag(Entry& entry);
+
+  Scene& scene;
+  std::vector<std::unique_ptr<Entry>> entries;
+  uint64_t seenRevision = 0;
+  Subscription frames;
+};
+
+}  // namespace engine

@@ -1,0 +1,102 @@
+#include <glm/gtc/matrix_transform.hpp>
+
+#include "Stage.h"
+#include "engine/interface/CanvasScaler.h"
+#include "engine/interface/Canvases.h"
+#include "engine/interface/ElementGroup.h"
+#include "engine/interface/RectangleMask.h"
+
+using namespace engine;
+using glm::vec2;
+using testing::ElementsAre;
+
+namespace {
+
+struct HitTest : Stage {
+  std::vector<std::string> namesAt(const vec2& pixel) {
+    std::vector<std::string> names;
+    for (const Hit& hit : scene.Service<Canvases>().HitsAt(pixel)) names.push_back(hit.Target->Name);
+    return names;
+  }
+};
+
+/// Looks from the south, slanting down on the plane z = 0.
+struct SlantedView : Component, View {
+  glm::mat4 ToClip() const override {
+    return glm::perspective(glm::radians(60.f), 800 / 600.f, 0.1f, 100.f) *
+           glm::lookAt(glm::vec3(0, -8, 8), glm::vec3(0), glm::vec3(0, 0, 1));
+  }
+};
+
+}  // namespace
+
+TEST_F(HitTest, AnOverlayIsScaledBetweenWidthAndHeight) {
+  auto& scaler = canvas->GetNode().Add<CanvasScaler>();
+  scaler.SetReferenceResolution({400, 200});
+  struct Case {
+    float Match, Scale;
+  };
+  for (const Case one : {Case{0, 2}, Case{1, 3}, Case{0.25f, 2.25f}}) {
+    scaler.SetMatch(one.Match);
+    EXPECT_FLOAT_EQ(canvas->Scale(), one.Scale);
+    EXPECT_FLOAT_EQ(canvas->GetRectangle().Width(), 800 / one.Scale);
+    EXPECT_EQ(vec2(canvas->GetRectangle().WorldCorners()[0]), vec2(0, 0));
+    EXPECT_EQ(vec2(canvas->GetRectangle().WorldCorners()[2]), vec2(800, 600));
+  }
+  scene.Service<Screen>().SetSize({400, 800});
+  EXPECT_FLOAT_EQ(canvas->Scale(), 1 + 0.25f * 3);
+}
+
+TEST_F(HitTest, TheTopmostComesFirst) {
+  Graphic& back = add("back", {0, 0}, {100, 100});
+  add(back.GetNode(), "child", {50, 50}, {100, 100});
+  Graphic& front = add("front", {60, 60}, {20, 20});
+  auto& nested = add("nested", {0, 0}, {100, 100}).GetNode().Add<Canvas>();
+  EXPECT_THAT(namesAt({70, 70}), ElementsAre("nested", "front", "child", "back"));
+  EXPECT_THAT(namesAt({100, 0}), ElementsAre());
+  EXPECT_THAT(namesAt({0, 0}), ElementsAre("nested", "back"));
+
+  nested.SetSortOrder(-1);
+  nested.Layer = 7;
+  EXPECT_THAT(namesAt({70, 70}), ElementsAre("front", "child", "back", "nested"));
+  EXPECT_EQ(scene.Service<Canvases>().HitsAt(nested, {70, 70}).front().Layer, 7);
+  EXPECT_EQ(scene.Service<Canvases>().HitsAt(nested, {70, 70}).size(), 1);
+
+  front.SetTakesHits(false);
+  back.GetNode().SetFirst();
+  auto& group = back.GetNode().Add<ElementGroup>();
+  group.SetAlpha(0);
+  EXPECT_THAT(namesAt({70, 70}), ElementsAre("child", "back", "nested"));
+  group.SetBlocksHits(false);
+  EXPECT_THAT(namesAt({70, 70}), ElementsAre("nested"));
+}
+
+TEST_F(HitTest, MasksCutHitsOff) {
+  Graphic& frame = add("frame", {100, 100}, {100, 100});
+  add(frame.GetNode(), "content", {-50, 0}, {200, 300});
+  auto& mask = frame.GetNode().Add<RectangleMask>();
+  EXPECT_THAT(namesAt({150, 250}), ElementsAre());
+  EXPECT_THAT(namesAt({150, 150}), ElementsAre("content", "frame"));
+  mask.SetPadding({20, 0, 0, -100});
+  EXPECT_THAT(namesAt({150, 250}), ElementsAre("content"));
+  EXPECT_THAT(namesAt({110, 150}), ElementsAre("frame"));
+}
+
+TEST_F(HitTest, ATiltedBoardIsHitWhereItIsSeen) {
+  Rectangle& board = Rectangle::Of(scene.AddRoot("board"));
+  board.SetSizeDelta({16, 12});
+  auto& surface = board.GetNode().Add<Canvas>();
+  surface.SetWorld(scene.AddRoot("camera").Add<SlantedView>());
+  Graphic& city = add(board.GetNode(), "city", {12, 9}, {1, 1});
+  add("overlay", {0, 0}, {10, 10});
+
+  const vec2 seen = surface.ToScreen(city.GetRectangle().PointToWorld({0.25, 0.75, 0}));
+  const auto hits = scene.Service<Canvases>().HitsAt(seen);
+  ASSERT_EQ(hits.size(), 1);
+  EXPECT_EQ(hits[0].Target, &city.GetNode());
+  EXPECT_NEAR(hits[0].Local.x, 0.25, 0.001);
+  EXPECT_NEAR(hits[0].Local.y, 0.75, 0.001);
+  // Above the horizon there is nothing, also not what lies behind the eye.
+  EXPECT_EQ(surface.FromScreen(board, {400, 5000}), std::nullopt);
+  EXPECT_THAT(namesAt({5, 5}), ElementsAre("overlay"));
+}

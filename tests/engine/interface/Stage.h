@@ -1,0 +1,59 @@
+#pragma once
+
+#include <gmock/gmock.h>
+
+#include "engine/input/Input.h"
+#include "engine/interface/Canvas.h"
+#include "engine/interface/Graphic.h"
+#include "engine/interface/Layout.h"
+#include "engine/interface/Pointers.h"
+#include "engine/interface/Screen.h"
+#include "engine/scene/Scene.h"
+
+namespace engine {
+
+/// A scene with a canvas of 800 x 600 pixels, and a user.
+struct Stage : testing::Test {
+  Scene scene;
+  Canvas* canvas = nullptr;
+
+  Stage() {
+    scene.Service<Screen>().SetSize({800, 600});
+    scene.Service<Pointers>();
+    canvas = &scene.AddRoot("canvas").Add<Canvas>();
+  }
+
+  /// A graphic whose lower-left corner has that place in the parent.
+  Graphic& add(Node& parent, std::string name, const glm::vec2& place, const glm::vec2& size) {
+    Node& node = parent.AddChild(std::move(name), [&](Node& made) {
+      Rectangle& rectangle = Rectangle::Of(made);
+      rectangle.SetAnchors({0, 0}, {0, 0});
+      rectangle.SetPivot({0, 0});
+      rectangle.SetAnchoredPosition(place);
+      rectangle.SetSizeDelta(size);
+    });
+    return node.Add<Graphic>();
+  }
+  Graphic& add(std::string name, const glm::vec2& place, const glm::vec2& size) {
+    return add(canvas->GetNode(), std::move(name), place, size);
+  }
+
+  void play(PointerEvent::Kind what, const glm::vec2& position, MouseButton button = MouseButton::Left) {
+    scene.Service<Input>().Play(PointerEvent{.What = what, .Position = position, .Button = button});
+    scene.RunFrame(0.01);
+  }
+  void move(const glm::vec2& position) { play(PointerEvent::Kind::Move, position); }
+  void press(const glm::vec2& position) { play(PointerEvent::Kind::Down, position); }
+  void release(const glm::vec2& position) { play(PointerEvent::Kind::Up, position); }
+  void click(const glm::vec2& position) {
+    press(position);
+    release(position);
+  }
+  void strike(SDL_Scancode key, int modifiers = 0) {
+    scene.Service<Input>().Play(KeyEvent{.Key = key, .Modifiers = modifiers});
+    scene.Service<Input>().Play(KeyEvent{.Key = key, .Down = false});
+    scene.RunFrame(0.01);
+  }
+};
+
+}  // namespace engine
