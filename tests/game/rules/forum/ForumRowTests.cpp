@@ -1,0 +1,74 @@
+#include <gmock/gmock.h>
+
+#include <set>
+
+#include "game/rules/forum/ForumTilesSystem.h"
+#include "game/rules/forum/SelectForumTileFromBankSystem.h"
+#include "game/rules/model/LogicConsts.h"
+#include "tests/game/rules/goods/Stock.h"
+
+namespace {
+
+using namespace game;
+using enum ActionStatus;
+using testing::ElementsAre;
+
+class ForumRow : public testing::Test {
+protected:
+  static RulesDataContainer rules() {
+    RulesDataContainer rules = PlainRules();
+    rules.ruleVariantForumTabelum = RuleVariantForumTabelum::Enabled;
+    return rules;
+  }
+  /// The tiles from the first place on, as many as are asked for.
+  std::vector<Entity> row(int32_t length) const {
+    std::vector<Entity> tiles;
+    for (int32_t place = 0; place < length; ++place) tiles.push_back(forum.GetForumTileEnityWithIndex(place));
+    return tiles;
+  }
+
+  GameModel model{NewGame(6, MapName::Italy, rules()), 7};
+  ForumTilesSystem& forum = *model.ForumTilesSystem();
+  int32_t player = model.GetCurrentPlayerId();
+};
+
+TEST_F(ForumRow, OffersEveryPlayerTwoTilesOfHisOwn) {
+  ASSERT_EQ(model.MakeMove(TriggerSetupSelectForumTilesA{}, LogicConsts::ControllerActionPlayerID), OK);
+  std::set<ForumTileType> offered;
+  for (const auto& offer :
+       model.GetSystem<TimelineSystem>().GetExpectedBufferElementsOfType<SelectForumTileTypeFromListE>(-1)) {
+    EXPECT_EQ(offer.size(), 2u);
+    for (const auto& [type] : offer) offered.insert(type);
+  }
+  EXPECT_EQ(offered.size(), 12u);
+}
+
+TEST_F(ForumRow, ClosesBehindATakenTileAndOpensAgain) {
+  forum.SetupForumTiles(model.GetExpected(-1));
+  const auto before = row(23);
+  EXPECT_THAT(before, testing::Each(testing::Ne(Entity{})));
+  const auto take = [&](Entity tile) { return model.MakeMove(SelectForumTileFromBankA{tile}, player); };
+
+  Ask(model, model.GetSystem<SelectForumTileFromBankSystem>().CreateSelectForumTileFormBankExpected(player, 1, 7));
+  EXPECT_EQ(take(before[2]), InvalidForumTileIndex);
+  EXPECT_EQ(take({}), InvalidForumTileIndex);
+  EXPECT_EQ(take(before[1]), OK);
+  EXPECT_THAT(row(5), ElementsAre(before[0], before[2], before[3], before[4], before[5]));
+  EXPECT_THAT(forum.GetRevealedForumTiles(false), testing::UnorderedElementsAre(before[0], before[2], before[3]))
+      << "what came up is still hidden";
+  EXPECT_THAT(forum.GetPlayerForumTiles(player), ElementsAre(before[1]));
+
+  EXPECT_TRUE(model.Undo(player));
+  EXPECT_EQ(row(23), before);
+  EXPECT_EQ(forum.GetRevealedForumTiles(false).size(), 4u);
+}
+
+TEST_F(ForumRow, CostsMoreCardsFromPlaceToPlace) {
+  std::vector<int32_t> places;
+  for (int32_t cards = 3; cards <= 12; ++cards) {
+    places.push_back(ForumTilesSystem::GetMaxiumumPossibleForumTileIndexForNumberOfCardsReturned(cards));
+  }
+  EXPECT_THAT(places, ElementsAre(-1, 0, 0, 1, 1, 2, 2, 3, 3, 3));
+}
+
+}  // namespace

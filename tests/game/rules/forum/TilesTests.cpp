@@ -1,0 +1,325 @@
+#include <fmt/format.h>
+#include <gtest/gtest.h>
+
+#include "game/foundation/EnumNames.h"
+#include "game/rules/board/BoardSystem.h"
+#include "game/rules/board/BuildHousesSystem.h"
+#include "game/rules/board/BuyColonistSystem.h"
+#include "game/rules/board/CitiesSystem.h"
+#include "game/rules/board/ColonistHolderSystem.h"
+#include "game/rules/board/LinesSystem.h"
+#include "game/rules/board/ProvincesSystem.h"
+#include "game/rules/forum/CursusArcadiusSystem.h"
+#include "game/rules/forum/FaustusMarcellusSystem.h"
+#include "game/rules/forum/ForumTilesSystem.h"
+#include "game/rules/forum/GaiusMarcellusSystem.h"
+#include "game/rules/forum/SelectForumTileTypeFromListSystem.h"
+#include "game/rules/forum/VitusMarcellusSystem.h"
+#include "game/rules/goods/BuySystem.h"
+#include "game/rules/goods/SellSystem.h"
+#include "game/rules/goods/TradeSystem.h"
+#include "game/rules/model/CurrentActionSystem.h"
+#include "game/rules/timeline/ConfirmEndTurnSystem.h"
+#include "game/rules/timeline/TestActionSystem.h"
+#include "tests/game/rules/goods/Stock.h"
+
+namespace {
+
+using namespace game;
+using enum GoodType;
+using enum ForumTileType;
+
+RulesDataContainer allTiles() {
+  RulesDataContainer rules = PlainRules();
+  rules.ruleVariantForumTabelum = RuleVariantForumTabelum::Enabled;
+  rules.ruleVariantSaltGood = RuleVariantSaltGood::Enabled;
+  rules.ruleVariantExtraForumTiles = RuleVariantExtraForumTiles::Enabled;
+  return rules;
+}
+
+/// Four cities in a row, two in each province:  BRICK - WINE - SALT - FOOD
+/// The player stands on the outer lines and has built in the wine city; his rival stands between them.
+struct Forum {
+  GameModel Model{NewGame(2, MapName::Italy, allTiles()), 7};
+  int32_t Player = Model.GetCurrentPlayerId();
+  Entity North, South;
+  std::vector<Entity> Cities, Lines;
+  Entity Rest = Model.GetExpected(-1);
+
+  Forum() {
+    auto& provinces = System<ProvincesSystem>();
+    North = provinces.CrteateProvinceEntity("North", TradingPostType::NoType, 0, false);
+    South = provinces.CrteateProvinceEntity("South", TradingPostType::NoType, 0, false);
+    auto& cities = System<CitiesSystem>();
+    for (const GoodType good : {BRICK, WINE, SALT, FOOD}) {
+      const Entity province = Cities.size() < 2 ? North : South;
+      Cities.push_back(cities.CreateCityEntity("City", {ColonistType::LandColonist, CityType::A}, province));
+      Model.World().Put(Cities.back(), ProductionGood{{good, 1}});
+    }
+    auto places = Cities;
+    for (int i = 0; i < 3; ++i) {
+      Lines.push_back(System<LinesSystem>().CreateLineEntity({ColonistType::LandColonist}, Cities[i], Cities[i + 1]));
+      places.push_back(Lines.back());
+    }
+    ConnectionMap map(places);
+    for (size_t i = 0; i < places.size(); ++i) Model.World().Put(places[i], ArrayIndex{static_cast<int32_t>(i)});
+    for (const auto& [from, to] : {std::pair{4, 5}, {5, 4}, {5, 6}, {6, 5}}) {
+      map.SetConnection(from, to, 1, ColonistType::LandColonist);
+    }
+    System<BoardSystem>().SetConnections(map);
+    putColonist(Player, Lines[0]);
+    putColonist(1 - Player, Lines[1]);
+    putColonist(Player, Lines[2]);
+    System<CitiesSystem>().BuildAHouse(Cities[1], Player);
+    Stock(Model, Player, {{BRICK, 2}, {FOOD, 2}, {TOOL, 2}, {WINE, 2}}, 4);
+    CoinsOf(Model, Player) = 30;
+  }
+
+  template <typename T>
+  T& System() const {
+    return Model.GetSystem<T>();
+  }
+  void Own(ForumTileType type) {
+    const Entity tile = System<ForumTilesSystem>().GetForumTileEntityWithType(type);
+    Model.World().Add<ForumTileInHandTag>(tile);
+    Model.World().Put(tile, PlayerID{Player});
+  }
+
+  /// Puts actions before the player, the first of which he has already answered: what follows is what tiles change.
+  void AfterAnAction(const std::vector<Entity>& actions) {
+    for (auto action = actions.rbegin(); action != actions.rend(); ++action) Ask(Model, *action);
+    Ask(Model, System<TestActionSystem>().CreateNewTestExpected(Player));
+    Answer(TestA{});
+  }
+  template <typename A>
+  ActionStatus Answer(const A& answer) {
+    return Model.MakeMove(answer, Player);
+  }
+  ActionStatus Build(const std::vector<Entity>& cities) {
+    std::vector<BuildHousesA> answer;
+    for (const Entity city : cities) answer.push_back({city});
+    return Model.MakeMove<EmptyComponentData, BuildHousesA>(std::nullopt, Player, false, answer, false, false);
+  }
+
+  /// What the game now expects before it goes on as it began.
+  std::string Expected() const {
+    std::string text;
+    for (const Entity action : System<TimelineSystem>().GetExpectedList()) {
+      if (action == Rest) break;
+      if (!text.empty()) text += ", ";
+      text += describe(action);
+    }
+    return text;
+  }
+
+private:
+  std::string describe(Entity action) const {
+    const auto type = Model.GetExpectedComponentType(action);
+    std::string text;
+    if (engine::ComponentTypes::Info(type).Shape != engine::ComponentShape::Buffer) {
+      text = Describe(type, Model.World().GetRecord(action, type).Data());
+    } else {
+      for (const auto& element : Model.World().GetBufferRecords(action, type)) {
+        const std::string described = Describe(type, element.Data());
+        if (described.ends_with(", 0}")) continue;
+        text += (text.empty() ? "" : "+") + described;
+      }
+    }
+    const auto replaceAll = [&](const std::string& from, std::string_view to) {
+      for (size_t at; (at = text.find(from)) != std::string::npos;) text.replace(at, from.size(), to);
+    };
+    replaceAll("Dozez.Logic.", "");
+    for (const Entity city : Cities) {
+      replaceAll(fmt::format("({}:{})", city.Index, city.Version),
+                 NameOf(System<CitiesSystem>().GetProductionGood(city).GoodType));
+    }
+    return text;
+  }
+  void putColonist(int32_t owner, Entity place) {
+    System<ColonistHolderSystem>().ChangeColonistsCount({}, owner, ColonistType::LandColonist, 1, place, false);
+  }
+};
+
+struct Case {
+  ForumTileType Tile;
+  /// What the player gets or pays, in words.
+  std::string (*Outcome)(Forum&);
+  const char* WithoutTile;
+  const char* WithTile;
+
+  friend void PrintTo(const Case& tested, std::ostream* out) { *out << NameOf(tested.Tile); }
+};
+
+class Tiles : public testing::TestWithParam<Case> {};
+
+/// Plays a tile while the player is asked for something else, and tells what comes before that.
+template <ForumTileType Type>
+std::string play(Forum& forum, Entity current) {
+  Ask(forum.Model, current);
+  forum.Rest = current;
+  const Entity tile = forum.System<ForumTilesSystem>().GetForumTileEntityWithType(Type);
+  return forum.Answer(PlayForumTileA{tile}) == ActionStatus::OK ? forum.Expected() : "refused";
+}
+template <ForumTileType Type>
+std::string playAtEndOfTurn(Forum& forum) {
+  return play<Type>(forum, forum.System<ConfirmEndTurnSystem>().CreateNewConfirmEndTurnExpected(forum.Player));
+}
+Entity architectsBuilding(Forum& forum) {
+  return forum.System<BuildHousesSystem>().CreateBuildHousesExpected(forum.Player, forum.Cities, 3,
+                                                                     PersonalityType::Architect);
+}
+/// The price of houses in the food and the salt city.
+std::string build(Forum& forum) {
+  forum.Build({forum.Cities[3], forum.Cities[2]});
+  return forum.Expected();
+}
+template <ForumTileType Type>
+std::string playAndBuild(Forum& forum) {
+  const Entity rest = forum.Rest;
+  const Entity building = architectsBuilding(forum);
+  play<Type>(forum, building);
+  forum.Rest = rest;
+  return build(forum);
+}
+/// A choice of personalities that comes after an action of the player.
+template <PersonalityType Offered>
+std::string choosePersonality(Forum& forum) {
+  forum.AfterAnAction({forum.System<CurrentActionSystem>().CreateExpected<SelectPersonalityE>(
+      forum.Player, ActionSkippability::CanBeSkipped, std::vector{Offered})});
+  return forum.Expected();
+}
+Entity mercatorsTrade(Forum& forum) {
+  return forum.System<TradeSystem>().CreateTradeExpected(forum.Player, -1, PersonalityType::Mercator3,
+                                                         TradeActionType::All, true);
+}
+/// What two wine pay that a Mercator sells for 12.
+template <typename Tile, typename... Sold>
+std::string sellWine(Forum& forum) {
+  const Entity sale = forum.System<SellSystem>().CreateSellExpected(forum.Player, WINE, 2, PersonalityType::Mercator3);
+  forum.AfterAnAction({sale});
+  return std::to_string(forum.System<Tile>().GreatenCoinsCountIfNeeded(sale, 12, 2, Sold{WINE}...));
+}
+constexpr auto BothHouses =
+    "PayCoinsE {2}, PayGoodsE {1, 1}+PayGoodsE {2, 1}, PayCoinsE {5}, PayGoodsE {4, 1}+PayGoodsE {8, 1}";
+
+constexpr Case Cases[] = {
+    {ClaudiaAgrippina,
+     [](Forum& forum) {
+       Ask(forum.Model, forum.System<SelectForumTileTypeFromListSystem>().CreateSelectForumTileFromListExpected(
+                            forum.Player, {ClaudiaAgrippina}));
+       forum.Answer(SelectForumTileTypeFromListA{ClaudiaAgrippina});
+       return forum.Expected();
+     },
+     "ChangeStorehouseSpaceE {4}, GainGoodE {1, 1}", "ChangeStorehouseSpaceE {4}, GainGoodE {1, 1}"},
+    {SextusPompeius, choosePersonality<PersonalityType::Prefect>, "SelectPersonalityE {3}",
+     "SelectPersonalityE {3}+SelectPersonalityE {6}"},
+    {EmeritusScipio, choosePersonality<PersonalityType::Praetor>, "SelectPersonalityE {15}",
+     "SelectPersonalityE {15}+SelectPersonalityE {17}"},
+    {GaiusMarcellus, sellWine<GaiusMarcellusSystem>, "12", "14"},
+    {VitusMarcellus, sellWine<VitusMarcellusSystem, GoodType>, "12", "16"},
+    {FaustusMarcellus,
+     [](Forum& forum) {
+       const Entity purchase =
+           forum.System<BuySystem>().CreateBuyExpected(forum.Player, BRICK, 2, PersonalityType::Mercator3);
+       forum.AfterAnAction({purchase});
+       return std::to_string(forum.System<FaustusMarcellusSystem>().GetLoweredCostIfNeeded(purchase, 6, BRICK));
+     },
+     "6", "3"},
+    {ServiusMarcellus,
+     [](Forum& forum) {
+       forum.AfterAnAction({mercatorsTrade(forum), mercatorsTrade(forum)});
+       return forum.Expected();
+     },
+     "TradeE {3, -1}, TradeE {3, -1}", "TradeE {3, -1}, TradeE {3, -1}, TradeE {3, -1}"},
+    {CursusArcadius,
+     [](Forum& forum) {
+       const Entity move = forum.System<CurrentActionSystem>().CreateExpected(
+           forum.Player, ActionSkippability::CanBeSkipped, MoveColonistsE{});
+       forum.AfterAnAction({move});
+       return std::to_string(forum.System<CursusArcadiusSystem>().GetFreeMovesCount(move, forum.Lines, forum.Player));
+     },
+     "0", "1"},
+    {AppiusArcadius,
+     [](Forum& forum) {
+       forum.AfterAnAction({});
+       const Entity done = forum.Model.GetLastDoneMoveEntity(forum.Player);
+       return std::to_string(
+           forum.System<CurrentActionSystem>().HasActionResultOfType<AppiusArcadiusModificationResult>(done));
+     },
+     "0", "1"},
+    {Victoria,
+     [](Forum& forum) {
+       return std::to_string(forum.System<ForumTilesSystem>().GetBonusPointsFromForumTiles(forum.Player));
+     },
+     "0", "5"},
+    {TitusValerius,
+     [](Forum& forum) {
+       Ask(forum.Model, forum.System<BuyColonistSystem>().CreateBuyColonistExpected(forum.Player, {forum.Cities[0]},
+                                                                                    PersonalityType::Tribune, true));
+       Ask(forum.Model, forum.System<CurrentActionSystem>().CreateExpected(
+                            forum.Player, ActionSkippability::CantBeSkipped, ReturnCardsToHandE{}));
+       forum.Answer(ReturnCardsToHandA{});
+       return forum.Expected();
+     },
+     "BuyColonistE {BRICK}", "ExchangeGoodsE {32, 63, 1}, BuyColonistE {BRICK}"},
+    {Laurentius, playAtEndOfTurn<Laurentius>, "refused", "GainGoodE {1, 1}+GainGoodE {2, 1}"},
+    {Quintus, playAtEndOfTurn<Quintus>, "refused", "BuyGoodFromForumTileE {2, 5, 2}"},
+    {Commodus, playAtEndOfTurn<Commodus>, "refused", "TriggerGainGoodsPerHousesInProvincesE {4, 1, 3}"},
+    {Numerius,
+     [](Forum& forum) {
+       playAtEndOfTurn<Numerius>(forum);
+       forum.Answer(TriggerGainCoinsPerHousesInProvincesA{});
+       return forum.Expected();
+     },
+     "", "GainCoinsE {2}"},
+    {Novius, playAtEndOfTurn<Novius>, "refused", "BuildHousesE {BRICK}"},
+    {Julius, playAtEndOfTurn<Julius>, "refused", "TriggerMoveColonistsE {2}"},
+    {Publius, playAtEndOfTurn<Publius>, "refused", "BuyColonistE {WINE}"},
+    {Spurius, playAtEndOfTurn<Spurius>, "refused", "GainGoodE {32, 1}"},
+    {Tiberius, playAtEndOfTurn<Tiberius>, "refused", "SelectProvinceToGainGoodE"},
+    {Augustus, playAtEndOfTurn<Augustus>, "refused", "ExchangeGoodsE {32, 63, 2}"},
+    {MinusDenarius, playAtEndOfTurn<MinusDenarius>, "refused", "TradeE {1, -1}"},
+    {AdventusArcadius, [](Forum& forum) { return play<AdventusArcadius>(forum, architectsBuilding(forum)); }, "refused",
+     "BuyGoodFromForumTileE {63, 1, -1}"},
+    {Sextus,
+     [](Forum& forum) {
+       const Entity rest = forum.Rest;
+       Ask(forum.Model, mercatorsTrade(forum));
+       play<Sextus>(forum, mercatorsTrade(forum));
+       forum.Rest = rest;
+       return forum.Expected();
+     },
+     "TradeE {3, -1}, TradeE {3, -1}",
+     "TradeE {3, 1}, TradeE {3, 1}, TradeE {3, 1}, TradeE {3, 1}, TradeE {3, 1}, TradeE {3, 1}"},
+    {Mamercus, playAndBuild<Mamercus>, BothHouses,
+     "PayCoinsE {2}, PayGoodsE {1, 1}+PayGoodsE {2, 1}, PayGoodsE {4, 1}+PayGoodsE {8, 1}"},
+    {Mamilius, playAndBuild<Mamilius>, BothHouses,
+     "PayCoinsE {2}, PayGoodsE {2, 1}, PayCoinsE {5}, PayGoodsE {4, 1}+PayGoodsE {8, 1}"},
+    {Marcus, playAndBuild<Marcus>, BothHouses, "PayCoinsE {2}, PayGoodsE {1, 1}+PayGoodsE {2, 1}, PayGoodsE {4, 1}"},
+    {AulusArcadius,
+     [](Forum& forum) {
+       forum.AfterAnAction({architectsBuilding(forum)});
+       return build(forum);
+     },
+     BothHouses, "PayCoinsE {1}, PayGoodsE {1, 1}+PayGoodsE {2, 1}, PayCoinsE {4}, PayGoodsE {4, 1}+PayGoodsE {8, 1}"},
+    {AnnaeusArcadius,
+     [](Forum& forum) {
+       forum.AfterAnAction({forum.System<BuildHousesSystem>().CreateBuildHousesExpected(forum.Player, {forum.Cities[0]},
+                                                                                        3, PersonalityType::NoType)});
+       return std::string(forum.Build({forum.Cities[2]}) == ActionStatus::OK ? "built" : "refused");
+     },
+     "refused", "built"},
+};
+
+TEST_P(Tiles, ChangeWhatTheirOwnerMayDo) {
+  const Case& tested = GetParam();
+  Forum without, with;
+  with.Own(tested.Tile);
+  EXPECT_EQ(tested.Outcome(without), tested.WithoutTile);
+  EXPECT_EQ(tested.Outcome(with), tested.WithTile);
+}
+
+INSTANTIATE_TEST_SUITE_P(Forum, Tiles, testing::ValuesIn(Cases),
+                         [](const auto& info) { return std::string(NameOf(info.param.Tile)); });
+
+}  // namespace
