@@ -4,8 +4,8 @@
 #include <glm/vec2.hpp>
 #include <vector>
 
+#include "engine/graphics/Rect.h"
 #include "engine/interface/Axis.h"
-#include "engine/interface/Rect.h"
 #include "engine/scene/Transform.h"
 
 namespace engine {
