@@ -35,11 +35,29 @@ RoutineHandle Component::StartRoutine(Routine routine) {
 
 void Component::StartRoutine(Routine routine, RoutineHandle& handle) {
   handle = {};
-  if (node->IsActive()) GetScene().GetRoutines().Start(std::move(routine), handle, this);
+  if (node->IsActive() && !ending) GetScene().GetRoutines().Start(std::move(routine), handle, {this});
 }
 
 void Component::StopRoutines() {
-  GetScene().GetRoutines().StopAll(*this);
+  GetScene().GetRoutines().StopAll({this});
+}
+
+RoutineHandle Component::StartLastingRoutine(Routine routine) {
+  RoutineHandle handle;
+  StartLastingRoutine(std::move(routine), handle);
+  return handle;
+}
+
+void Component::StartLastingRoutine(Routine routine, RoutineHandle& handle) {
+  handle = {};
+  if (!isLeaving()) GetScene().GetRoutines().Start(std::move(routine), handle, {this, true});
+}
+
+/// Its destruction has begun, or that of a node above it.
+bool Component::isLeaving() const {
+  const Node* above = node;
+  while (above && !above->ending) above = above->parent;
+  return above || ending;
 }
 
 void Component::markGone() {

@@ -38,7 +38,11 @@ public:
   RoutineHandle StartRoutine(Routine routine);
   /// Writes the handle before the routine runs, so that a newer one that the routine starts there stays.
   void StartRoutine(Routine routine, RoutineHandle& handle);
+  /// Ends those of StartRoutine.
   void StopRoutines();
+  /// The same for a routine that runs whether the node is active or not, and ends with this component alone.
+  RoutineHandle StartLastingRoutine(Routine routine);
+  void StartLastingRoutine(Routine routine, RoutineHandle& handle);
 
   /// Subscribes until this component is destroyed or stops listening to the event.
   template <typename Signature, typename Handler>
@@ -80,6 +84,7 @@ private:
   void wake();
   void enable();
   void disable();
+  bool isLeaving() const;
   void markGone();
 
   Node* node = nullptr;

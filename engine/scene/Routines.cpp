@@ -9,7 +9,7 @@ namespace engine {
 
 struct RoutineTask {
   Routine Body;
-  const Component* Owner;
+  RoutineGroup Group;
   Routines* Runner;
   /// Another routine has to end first.
   bool IsBlocked = false;
@@ -41,28 +41,28 @@ Routines::~Routines() {
   while (!tasks.empty()) std::exchange(tasks, {}).clear();
 }
 
-RoutineHandle Routines::Start(Routine routine, const Component* owner) {
+RoutineHandle Routines::Start(Routine routine, RoutineGroup group) {
   RoutineHandle handle;
-  Start(std::move(routine), handle, owner);
+  Start(std::move(routine), handle, group);
   return handle;
 }
 
-void Routines::Start(Routine routine, RoutineHandle& handle, const Component* owner) {
-  const auto task = add(std::move(routine), owner);
+void Routines::Start(Routine routine, RoutineHandle& handle, RoutineGroup group) {
+  const auto task = add(std::move(routine), group);
   handle = RoutineHandle(task);
   run(task);
 }
 
-std::shared_ptr<RoutineTask> Routines::add(Routine routine, const Component* owner) {
-  auto task = std::make_shared<RoutineTask>(std::move(routine), owner, this);
+std::shared_ptr<RoutineTask> Routines::add(Routine routine, RoutineGroup group) {
+  auto task = std::make_shared<RoutineTask>(std::move(routine), group, this);
   tasks.push_back(task);
   return task;
 }
 
-void Routines::StopAll(const Component& owner) {
+void Routines::StopAll(RoutineGroup group) {
   ++running;
   for (const auto& task : tasks) {
-    if (task->Owner == &owner) stop(*task);
+    if (task->Group == group) stop(*task);
   }
   --running;
   freeEnded();
@@ -114,7 +114,7 @@ bool Routines::mustWait(const std::shared_ptr<RoutineTask>& task) {
   }
   std::shared_ptr<RoutineTask> other;
   if (auto* inner = std::get_if<Routine>(&awaited)) {
-    other = add(std::move(*inner), task->Owner);
+    other = add(std::move(*inner), task->Group);
     task->Inner = other;
     run(other);
   } else {

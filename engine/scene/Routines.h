@@ -10,18 +10,25 @@ namespace engine {
 
 class Component;
 
+/// Routines that end together: those of a component that need its node to be active, or those that do not.
+struct RoutineGroup {
+  const Component* Owner = nullptr;
+  bool IsLasting = false;
+  bool operator==(const RoutineGroup&) const = default;
+};
+
 /// Runs the routines of a scene.
 class Routines {
 public:
   explicit Routines(const Clock& clock) : clock(clock) {}
   ~Routines();
 
-  /// Runs the routine up to its first wait. It ends with its owner, if it has one.
-  RoutineHandle Start(Routine routine, const Component* owner = nullptr);
+  /// Runs the routine up to its first wait.
+  RoutineHandle Start(Routine routine, RoutineGroup group = {});
   /// The same, but the handle is written before the routine runs: when the routine itself starts a newer one into the
   /// same handle, the newer one stays there.
-  void Start(Routine routine, RoutineHandle& handle, const Component* owner = nullptr);
-  void StopAll(const Component& owner);
+  void Start(Routine routine, RoutineHandle& handle, RoutineGroup group = {});
+  void StopAll(RoutineGroup group);
 
   void RunFrame();
   void RunEndOfFrame();
@@ -32,7 +39,7 @@ public:
 private:
   friend class RoutineHandle;
 
-  std::shared_ptr<RoutineTask> add(Routine routine, const Component* owner);
+  std::shared_ptr<RoutineTask> add(Routine routine, RoutineGroup group);
   void resume(bool atEndOfFrame);
   bool isDue(const RoutineTask& task, bool atEndOfFrame) const;
   void run(const std::shared_ptr<RoutineTask>& task);

@@ -142,6 +142,7 @@ void Scene::end(Component& component) {
   if (std::exchange(component.ending, true)) return;
   component.disable();
   component.StopRoutines();
+  component.GetScene().routines.StopAll({&component, true});
   if (component.created) call(component, &Component::OnDestroyed);
 }
 
@@ -157,8 +158,12 @@ void Scene::bury(Component& component) {
 void Scene::bury(Node& node) {
   if (std::exchange(node.ending, true)) return;
   node.refreshActivity();
-  const auto components = node.FindAllBelow<Component>(Search::All);
-  for (auto* component : components) end(*component);
+  auto components = node.FindAllBelow<Component>(Search::All);
+  // The last calls may bring others here.
+  while (!std::ranges::all_of(components, &Component::ending)) {
+    for (auto* component : components) end(*component);
+    components = node.FindAllBelow<Component>(Search::All);
+  }
   graveyard.push_back(node.release());
   for (auto* component : components) component->markGone();
   node.markGone();

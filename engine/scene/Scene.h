@@ -49,8 +49,8 @@ public:
   /// Raised in every frame when that phase comes, after what the scene itself does in it.
   Event<void()>& During(Phase phase) { return phases[static_cast<size_t>(phase)]; }
 
-  /// Its routines outlive the deactivation of objects.
   Routines& GetRoutines() { return routines; }
+  /// A routine that belongs to no object. What it uses of objects may be gone after any wait: it holds them by Ref.
   RoutineHandle StartRoutine(Routine routine) { return routines.Start(std::move(routine)); }
 
   Node& AddRoot(std::string name) { return top->AddChild(std::move(name)); }

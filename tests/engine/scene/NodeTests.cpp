@@ -92,6 +92,29 @@ TEST_F(NodeTest, ANewParentKeepsThePlaceInTheWorldOrTheLocalOne) {
   EXPECT_FLOAT_EQ(child.GetTransform().LocalScale().x, 4);
 }
 
+TEST_F(NodeTest, OtherRoomsPlaceNodesByTheirOwnRules) {
+  /// Stands on a grid and hears of new parents.
+  struct OnGrid : Transform {
+    explicit OnGrid(Node& node) : Transform(node) { SetLocalPosition(node.GetTransform().LocalPosition()); }
+    void SetLocalPosition(const glm::vec3& position) override { Transform::SetLocalPosition(glm::round(position)); }
+    void ParentChanged() override {
+      ++Parents;
+      Transform::ParentChanged();
+    }
+    int Parents = 0;
+  };
+  Node& child = root.AddChild("child");
+  root.GetTransform().SetLocalPosition({1.4f, 0, 0});
+  EXPECT_FLOAT_EQ(child.GetTransform().Position().x, 1.4f);
+  root.ReplaceTransform<OnGrid>();
+  EXPECT_EQ(child.GetTransform().Position().x, 1);
+  child.ReplaceTransform<OnGrid>().SetPosition({4.6f, 0, 0});
+  EXPECT_EQ(child.GetTransform().LocalPosition().x, 4);
+  child.SetParent(nullptr);
+  EXPECT_EQ(child.GetTransform().LocalPosition().x, 5);
+  EXPECT_EQ(static_cast<OnGrid&>(child.GetTransform()).Parents, 1);
+}
+
 TEST_F(NodeTest, AReferenceToADestroyedObjectIsMissing) {
   static Ref<Clickable> instance;
   instance = root.Add<BigButton>();

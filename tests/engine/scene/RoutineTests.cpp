@@ -135,7 +135,7 @@ TEST_F(RoutineTest, WaitForOthersAndGoOnAtOnce) {
 
 TEST_F(RoutineTest, EndWithTheirComponentAndItsActivity) {
   host.StartRoutine(host.Count("a"));
-  scene.StartRoutine(host.Count("b"));
+  host.StartLastingRoutine(host.Count("b"));
   host.SwitchOn(false);
   runFrames(1);
   host.GetNode().SetActive(false);
@@ -152,6 +152,9 @@ TEST_F(RoutineTest, EndWithTheirComponentAndItsActivity) {
   runFrames(2);
   host.StopRoutines();
   EXPECT_EQ(takeNotes(), "d1e1,b4d2e2~e,b5d3~d");
+  host.GetNode().SetActive(false);
+  host.GetNode().DestroyNow();
+  EXPECT_EQ(takeNotes(), "~b");
 }
 
 TEST_F(RoutineTest, WhoEndsItselfRunsOnToItsNextWait) {
