@@ -1,0 +1,51 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <string_view>
+
+#include "engine/motion/Property.h"
+
+// What SDL's mixer calls a piece of music.
+struct _Mix_Music;
+
+namespace engine {
+
+class Scene;
+
+/// Plays one piece of music at a time: scene.Service<Music>().
+class Music {
+public:
+  explicit Music(Scene& scene);
+  ~Music();
+  Music(const Music&) = delete;
+  Music& operator=(const Music&) = delete;
+
+  /// Plays the piece once from its beginning, in place of the one before. A missing one is silent, with a line in the
+  /// log.
+  void Play(std::string_view name);
+  void Stop();
+  bool IsPlaying() const;
+  /// In seconds, of the piece that was played last.
+  double Length() const;
+  double Position() const;
+
+  /// From 0 to 1.
+  float Volume() const { return volume; }
+  void SetVolume(float newVolume);
+
+private:
+  struct Free {
+    void operator()(_Mix_Music* piece) const;
+  };
+
+  float volume = 1;
+  /// The piece is read from here while it plays.
+  std::string file;
+  std::unique_ptr<_Mix_Music, Free> piece;
+};
+
+/// For fades, which end with their owner: Move(VolumeOf(music, *this), 0, {.Duration = 3}).
+Property<float> VolumeOf(Music& music, Object& owner);
+
+}  // namespace engine

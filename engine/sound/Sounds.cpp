@@ -1,0 +1,87 @@
+#include "engine/sound/Sounds.h"
+
+#include <SDL.h>
+#include <SDL_mixer.h>
+
+#include <algorithm>
+
+#include "engine/sound/SoundFile.h"
+#include "engine/storage/Log.h"
+
+namespace engine {
+namespace {
+
+constexpr int Rate = 44'100;
+constexpr int Channels = 2;
+/// About 12 ms between a click and its sound.
+constexpr int BufferedFrames = 512;
+constexpr int SoundsAtOnce = 32;
+
+bool openDevice() {
+  return Mix_OpenAudio(Rate, AUDIO_S16SYS, Channels, BufferedFrames) == 0;
+}
+
+/// SDL's stand-in for a card swallows sounds as fast as a real one plays them.
+bool openSilence() {
+  LogDebug("There is no sound device: {}", SDL_GetError());
+  SDL_SetHintWithPriority(SDL_HINT_AUDIODRIVER, "dummy", SDL_HINT_OVERRIDE);
+  const bool opened = openDevice();
+  SDL_ResetHint(SDL_HINT_AUDIODRIVER);
+  return opened;
+}
+
+}  // namespace
+
+Sounds::Sounds() : hasDevice(openDevice() || openSilence()) {
+  if (!hasDevice) LogWarning("Sounds cannot be played: {}", SDL_GetError());
+  Mix_AllocateChannels(SoundsAtOnce);
+}
+
+Sounds::~Sounds() {
+  sounds.clear();
+  if (hasDevice) Mix_CloseAudio();
+}
+
+bool Sounds::Load(std::string_view name) {
+  return find(name) != nullptr;
+}
+
+void Sounds::Play(std::string_view name) {
+  if (const auto sound = find(name)) Mix_PlayChannel(-1, sound, 0);
+}
+
+double Sounds::Length(std::string_view name) {
+  const auto sound = find(name);
+  return sound ? sound->alen / double(Rate * Channels * sizeof(Sint16)) : 0;
+}
+
+void Sounds::SetVolume(float newVolume) {
+  volume = std::clamp(newVolume, 0.f, 1.f);
+  applyVolume();
+}
+
+void Sounds::Mute(bool mute) {
+  muted = mute;
+  applyVolume();
+}
+
+void Sounds::applyVolume() const {
+  Mix_Volume(-1, muted ? 0 : static_cast<int>(volume * MIX_MAX_VOLUME));
+}
+
+Mix_Chunk* Sounds::find(std::string_view name) {
+  const auto known = sounds.find(name);
+  if (known != sounds.end()) return known->second.get();
+  auto& sound = sounds[std::string(name)];
+  if (const auto file = ReadSound(name)) {
+    sound.reset(Mix_LoadWAV_RW(SDL_RWFromConstMem(file->data(), static_cast<int>(file->size())), 1));
+    if (!sound) LogWarning("The sound \"{}\" cannot be played: {}", name, SDL_GetError());
+  }
+  return sound.get();
+}
+
+void Sounds::Free::operator()(Mix_Chunk* sound) const {
+  Mix_FreeChunk(sound);
+}
+
+}  // namespace engine

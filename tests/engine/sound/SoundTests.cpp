@@ -1,0 +1,128 @@
+#include <SDL_mixer.h>
+#include <gmock/gmock.h>
+
+#include <atomic>
+#include <chrono>
+#include <span>
+#include <thread>
+
+#include "engine/motion/Motion.h"
+#include "engine/scene/Scene.h"
+#include "engine/sound/Music.h"
+#include "engine/sound/Sounds.h"
+#include "engine/storage/Log.h"
+
+using namespace engine;
+using testing::DoubleNear;
+using testing::Gt;
+
+namespace {
+
+constexpr auto Fanfare = "SOUND_FINAL_SCREEN_IF_YOU_WIN";
+
+/// Hears what goes to the sound card.
+struct SoundTest : testing::Test {
+  SoundTest() {
+    Mix_SetPostMix(
+        [](void* test, Uint8* stream, int size) {
+          static_cast<SoundTest*>(test)->hear({reinterpret_cast<const Sint16*>(stream), size / sizeof(Sint16)});
+        },
+        this);
+  }
+  ~SoundTest() override { Mix_SetPostMix(nullptr, nullptr); }
+
+  /// The loudest sample of the next moments.
+  int Listen() {
+    // The pieces that are being mixed may be older than the call.
+    waitForPieces(2);
+    loudest = 0;
+    waitForPieces(8);
+    return loudest;
+  }
+
+  Scene scene;
+  Sounds& sounds = scene.Service<Sounds>();
+  Music& music = scene.Service<Music>();
+
+private:
+  void hear(std::span<const Sint16> piece) {
+    for (const int sample : piece) loudest = std::max(loudest.load(), std::abs(sample));
+    ++pieces;
+  }
+  void waitForPieces(int count) {
+    for (const int end = pieces + count; pieces < end;) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+  }
+
+  std::atomic<int> loudest = 0;
+  std::atomic<int> pieces = 0;
+};
+
+}  // namespace
+
+TEST_F(SoundTest, EffectsOverlapAndFollowTheirVolume) {
+  EXPECT_EQ(Listen(), 0);
+  sounds.Play(Fanfare);
+  sounds.Play(Fanfare);
+  EXPECT_EQ(Mix_Playing(-1), 2);
+  const int full = Listen();
+  EXPECT_GT(full, 1000);
+  sounds.SetVolume(0.1f);
+  const int soft = Listen();
+  EXPECT_GT(soft, 0);
+  EXPECT_LT(soft, full / 3);
+  sounds.Mute(true);
+  EXPECT_EQ(Listen(), 0);
+  sounds.Mute(false);
+  EXPECT_GT(Listen(), 0);
+}
+
+TEST_F(SoundTest, MissingSoundsAreSilentAndNamedOnce) {
+  const LogCapture log;
+  EXPECT_FALSE(sounds.Load("NO_SUCH_SOUND"));
+  sounds.Play("NO_SUCH_SOUND");
+  EXPECT_EQ(sounds.Length("NO_SUCH_SOUND"), 0);
+  EXPECT_EQ(log.Lines().size(), 1u);
+  music.Play("NO_SUCH_MUSIC");
+  EXPECT_FALSE(music.IsPlaying());
+  EXPECT_EQ(music.Length(), 0);
+  EXPECT_EQ(log.Lines().size(), 2u);
+}
+
+TEST_F(SoundTest, MusicKnowsWhereItIsAndFades) {
+  music.Play(Fanfare);
+  EXPECT_TRUE(music.IsPlaying());
+  EXPECT_THAT(music.Length(), DoubleNear(sounds.Length(Fanfare), 0.01));
+  EXPECT_GT(Listen(), 1000);
+  EXPECT_THAT(music.Position(), Gt(0.05));
+
+  auto& player = scene.AddRoot("player");
+  Move(VolumeOf(music, player), 0, {.Duration = 2, .Curve = Ease::Linear});
+  scene.RunFrame(1);
+  EXPECT_FLOAT_EQ(music.Volume(), 0.5f);
+  scene.RunFrame(1);
+  EXPECT_EQ(Listen(), 0);
+  EXPECT_TRUE(music.IsPlaying());
+  music.Stop();
+  EXPECT_FALSE(music.IsPlaying());
+}
+
+TEST_F(SoundTest, EffectsAreHeardOverSilencedMusic) {
+  music.SetVolume(0);
+  music.Play(Fanfare);
+  EXPECT_EQ(Listen(), 0) << "a new piece keeps the volume";
+  sounds.Play(Fanfare);
+  EXPECT_GT(Listen(), 0);
+}
+
+TEST(SoundWithoutDevice, GoesItsWayInSilence) {
+  setenv("SDL_AUDIODRIVER", "no such driver", true);
+  {
+    Scene scene;
+    auto& music = scene.Service<Music>();
+    scene.Service<Sounds>().Play(Fanfare);
+    music.Play(Fanfare);
+    EXPECT_TRUE(music.IsPlaying());
+    EXPECT_GT(music.Length(), 1);
+  }
+  setenv("SDL_AUDIODRIVER", "dummy", true);
+}

@@ -1,0 +1,18 @@
+#pragma once
+
+namespace sounds {
+
+enum class Instrument { Lyre, Flute, Bell, Coin, Wood, Stone, Drum, Parchment };
+
+/// One sound of an instrument. Times are seconds, the pitch is in Hertz.
+struct Note {
+  Instrument Voice;
+  double At;
+  double Pitch;
+  double Length;
+  double Loudness;
+  /// From -1, left, to 1.
+  double Side = 0;
+};
+
+}  // namespace sounds
