@@ -1,18 +1,29 @@
 #pragma once
 
+#include <vector>
+
 #include "game/rules/model/ActionSystem.h"
 #include "game/rules/model/Answers.h"
-#include "game/rules/model/Entity.h"
-#include "game/rules/model/Enumerations.h"
 #include "game/rules/model/Expected.h"
 
 namespace game {
 
-/// Buying cards from the bank.
+/// Buying cards from the bank. Each card is paid by an action of its own.
 class BuyCardFromBankSystem : public ActionSystem<BuyCardsFromBankE, BuyCardsFromBankA> {
 public:
+  /// The source is the card that was played, if there is one.
   Entity CreateBuyCardFromBankExpected(int32_t playerId, int32_t maxCardsToBuy, CardCostType cardCostType,
                                        Entity cardSource, bool skippable);
+
+protected:
+  ActionStatus judge(Entity action) override;
+  void apply(Entity action) override;
+
+private:
+  std::vector<int32_t> chosenSlots(Entity action) const;
+  ActionStatus judgeSource(Entity source, const std::vector<int32_t>& slots) const;
+  void takeCard(Entity action, int32_t slot);
+  std::vector<GoodTypeWithQuantity> priceOf(Entity action, int32_t slot) const;
 };
 
 }  // namespace game

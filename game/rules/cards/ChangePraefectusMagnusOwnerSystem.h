@@ -2,7 +2,6 @@
 
 #include "game/rules/model/ActionSystem.h"
 #include "game/rules/model/Answers.h"
-#include "game/rules/model/Entity.h"
 #include "game/rules/model/Expected.h"
 
 namespace game {
@@ -12,6 +11,9 @@ class ChangePraefectusMagnusOwnerSystem
     : public ActionSystem<ChangePraefectusMagnusOwnerE, ChangePraefectusMagnusOwnerA> {
 public:
   Entity CreateNewChangePraefectusMagnusOwnerExpected(int32_t playerId);
+
+protected:
+  void apply(Entity action) override;
 };
 
 }  // namespace game

@@ -1,8 +1,9 @@
 #pragma once
 
+#include <vector>
+
 #include "game/rules/model/ActionSystem.h"
 #include "game/rules/model/Answers.h"
-#include "game/rules/model/Entity.h"
 #include "game/rules/model/Expected.h"
 
 namespace game {
@@ -12,6 +13,13 @@ class PlayOtherPlayerDiscardedCardSystem
     : public ActionSystem<PlayOtherPlayerDiscardedCardE, PlayOtherPlayerDiscardedCardA> {
 public:
   Entity CreateSelectCardFromListExpected(int32_t playerId);
+  std::vector<Entity> GetCardsThatPlayerCanChooseFrom(int32_t playerId) const;
+  /// Whether a Diplomat is worth playing: copying another Diplomat is allowed, but leads nowhere.
+  bool WillBePlayOtherPlayerDiscardedCardLegal(int32_t currentPlayerId) const;
+
+protected:
+  ActionStatus judge(Entity action) override;
+  void apply(Entity action) override;
 };
 
 }  // namespace game

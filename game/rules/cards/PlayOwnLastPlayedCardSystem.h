@@ -2,7 +2,6 @@
 
 #include "game/rules/model/ActionSystem.h"
 #include "game/rules/model/Answers.h"
-#include "game/rules/model/Entity.h"
 #include "game/rules/model/Expected.h"
 
 namespace game {
@@ -10,8 +9,15 @@ namespace game {
 /// The Magister: playing one's own last card again.
 class PlayOwnLastPlayedCardSystem : public ActionSystem<PlayOwnLastPlayedCardE, PlayOwnLastPlayedCardA> {
 public:
+  static constexpr PersonalityType NotLegalPersonality = PersonalityType::Senator;
+
   Entity CreatePlayOwnLastPlayedCardExpected(int32_t playerId);
+  /// The card before the Magister itself, or null.
   Entity GetLastPlayedCardOfPlayer(int32_t playerId) const;
+
+protected:
+  ActionStatus judge(Entity action) override;
+  void apply(Entity action) override;
 };
 
 }  // namespace game

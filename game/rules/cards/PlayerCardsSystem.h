@@ -4,14 +4,26 @@
 
 #include "engine/world/System.h"
 #include "game/rules/model/Entity.h"
+#include "game/rules/model/Enumerations.h"
 
 namespace game {
 
-/// The players' cards: starting hands, cards in hand.
+/// The players' cards. The lists are in the order in which the cards were made.
 class PlayerCardsSystem : public engine::System {
 public:
   void CreateAndSetupAllPlayersCards();
+
   std::vector<Entity> GetPlayersCardsInHand(int32_t playerId) const;
+  std::vector<Entity> GetDiscardedPlayersCards(int32_t playerId) const;
+  std::vector<Entity> GetAllPlayersCards(int32_t playerId) const;
+
+  struct CardsCount {
+    int32_t InHand, Total;
+  };
+  CardsCount GetPlayersCardsCount(int32_t playerId) const;
+
+private:
+  std::vector<PersonalityType> startingHandOf(int32_t playerId) const;
 };
 
 }  // namespace game

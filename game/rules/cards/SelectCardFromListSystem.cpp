@@ -1,13 +1,68 @@
 #include "game/rules/cards/SelectCardFromListSystem.h"
 
-#include "game/rules/model/Unimplemented.h"
+#include <algorithm>
+
+#include "game/rules/cards/DiscardedCardsSystem.h"
+#include "game/rules/cards/SelectPersonalitySystem.h"
+#include "game/rules/model/CurrentActionSystem.h"
+#include "game/rules/timeline/PlayersSystem.h"
+#include "game/rules/timeline/TimelineSystem.h"
 
 namespace game {
 
-Entity SelectCardFromListSystem::CreateSelectCardFromListExpected(int32_t, const std::vector<Entity>&, bool) {
-  return Unimplemented;
+Entity SelectCardFromListSystem::CreateSelectCardFromListExpected(int32_t playerId,
+                                                                  const std::vector<Entity>& cardsToSelectFrom,
+                                                                  engine::ComponentType source) {
+  auto& world = GetWorld();
+  const Entity expected = world.GetSystem<CurrentActionSystem>().CreateExpected<SelectCardFromListE>(
+      playerId, ActionSkippability::CantBeSkipped, cardsToSelectFrom);
+  world.Put(expected, OtherActionSource{source});
+  return expected;
 }
 
-void SelectCardFromListSystem::UndoResult(Entity) {}
+ActionStatus SelectCardFromListSystem::judge(Entity action) {
+  const auto offered = GetWorld().GetBuffer<SelectCardFromListE>(action);
+  const Entity selected = GetWorld().Get<SelectCardFromListA>(action).SelectedCard;
+  return std::ranges::find(offered, selected, &SelectCardFromListE::Card) != offered.end() ? ActionStatus::OK
+                                                                                           : ActionStatus::InvalidCard;
+}
+
+void SelectCardFromListSystem::apply(Entity action) {
+  auto& world = GetWorld();
+  const Entity card = world.Get<SelectCardFromListA>(action).SelectedCard;
+  const engine::ComponentType source = world.Get<OtherActionSource>(action).ActionType;
+  if (source == engine::ComponentTypes::Of<PlayOtherPlayerDiscardedCardE>()) noteCopiedCard(action, card);
+
+  world.GetSystem<TimelineSystem>().After(action).Add(
+      world.GetSystem<SelectPersonalitySystem>().CreateSelectPersonalityExpected(world.Get<PlayerID>(action).Value,
+                                                                                 card));
+  if (source == engine::ComponentTypes::Of<SelectCardFromHandE>()) {
+    world.GetSystem<DiscardedCardsSystem>().MarkCardAsDiscarded(action, card, true);
+  }
+}
+
+/// In team play the partner may not copy the same card in the same round.
+void SelectCardFromListSystem::noteCopiedCard(Entity action, Entity card) {
+  auto& world = GetWorld();
+  const int32_t player = world.Get<PlayerID>(action).Value;
+  const Entity playerEntity = world.GetSystem<PlayersSystem>().GetPlayerEntityWithID(player);
+  const bool copiedBefore = world.Has<LastCopiedCardByDyplomat>(playerEntity);
+  const auto previous = copiedBefore ? world.Get<LastCopiedCardByDyplomat>(playerEntity) : LastCopiedCardByDyplomat{};
+  world.GetSystem<AddAndRemoveComponentsSystem>().AddResult(
+      action, LastCopiedCardByDyplomatChanged{player, previous.TurnNumber, previous.CopiedCard, !copiedBefore});
+  world.Put(playerEntity, LastCopiedCardByDyplomat{world.GetSystem<TimelineSystem>().GetRoundNumber(), card});
+}
+
+void SelectCardFromListSystem::UndoResult(Entity entity) {
+  auto& world = GetWorld();
+  if (!world.Has<LastCopiedCardByDyplomatChanged>(entity)) return;
+  const auto change = world.Get<LastCopiedCardByDyplomatChanged>(entity);
+  const Entity player = world.GetSystem<PlayersSystem>().GetPlayerEntityWithID(change.PlayerId);
+  if (change.RemoveComponent) {
+    world.Remove<LastCopiedCardByDyplomat>(player);
+  } else {
+    world.Set(player, LastCopiedCardByDyplomat{change.TurnNumber, change.SelectedCard});
+  }
+}
 
 }  // namespace game

@@ -4,19 +4,25 @@
 
 #include "game/rules/model/ActionSystem.h"
 #include "game/rules/model/Answers.h"
-#include "game/rules/model/Entity.h"
 #include "game/rules/model/Expected.h"
-#include "game/rules/model/Interfaces.h"
 
 namespace game {
 
-/// Choosing one of the offered cards.
+/// Choosing one of the offered cards: one's own to play, or another player's for the Diplomat to copy.
 class SelectCardFromListSystem : public ActionSystem<SelectCardFromListE, SelectCardFromListA>, public IUndoResult {
 public:
+  /// The source is the expected component of the action that the choice belongs to.
   Entity CreateSelectCardFromListExpected(int32_t playerId, const std::vector<Entity>& cardsToSelectFrom,
-                                          bool skippable);
+                                          engine::ComponentType source);
 
   void UndoResult(Entity entity) override;
+
+protected:
+  ActionStatus judge(Entity action) override;
+  void apply(Entity action) override;
+
+private:
+  void noteCopiedCard(Entity action, Entity card);
 };
 
 }  // namespace game

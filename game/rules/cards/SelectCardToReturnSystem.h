@@ -2,7 +2,6 @@
 
 #include "game/rules/model/ActionSystem.h"
 #include "game/rules/model/Answers.h"
-#include "game/rules/model/Entity.h"
 #include "game/rules/model/Expected.h"
 
 namespace game {
@@ -11,6 +10,10 @@ namespace game {
 class SelectCardToReturnSystem : public ActionSystem<SelectCardToReturnE, SelectCardToReturnA> {
 public:
   Entity CreateSelectCardToReturnExpected(int32_t playerId, bool skippable);
+
+protected:
+  ActionStatus judge(Entity action) override;
+  void apply(Entity action) override;
 };
 
 }  // namespace game

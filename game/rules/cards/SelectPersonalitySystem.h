@@ -4,17 +4,25 @@
 
 #include "game/rules/model/ActionSystem.h"
 #include "game/rules/model/Answers.h"
-#include "game/rules/model/Entity.h"
-#include "game/rules/model/Enumerations.h"
 #include "game/rules/model/Expected.h"
 
 namespace game {
 
-/// Choosing the personality to use.
+/// Choosing the personality to use, which lays out what it grants.
 class SelectPersonalitySystem : public ActionSystem<SelectPersonalityE, SelectPersonalityA> {
 public:
   Entity CreateSelectPersonalityExpected(int32_t playerId,
                                          const std::vector<PersonalityType>& personalitiesToChooseFrom);
+  /// Offers all sides of a card.
+  Entity CreateSelectPersonalityExpected(int32_t playerId, Entity card);
+
+protected:
+  ActionStatus judge(Entity action) override;
+  void apply(Entity action) override;
+  void revert(Entity action) override;
+
+private:
+  void countArchitects(Entity action, PersonalityType selected);
 };
 
 }  // namespace game

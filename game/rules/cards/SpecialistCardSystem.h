@@ -2,8 +2,6 @@
 
 #include "game/rules/model/ActionSystem.h"
 #include "game/rules/model/Answers.h"
-#include "game/rules/model/Entity.h"
-#include "game/rules/model/Enumerations.h"
 #include "game/rules/model/Expected.h"
 
 namespace game {
@@ -12,6 +10,11 @@ namespace game {
 class SpecialistCardSystem : public ActionSystem<ProduceGoodInAllCitiesE, ProduceGoodInAllCitiesA> {
 public:
   Entity CreateSpecialistCardExpected(int32_t playerId, GoodType goodType);
+  /// Whether the player has a city for this specialist. One without may be played, but brings nothing.
+  bool CanPlaySpecialist(int32_t currentPlayer, PersonalityType personality) const;
+
+protected:
+  void apply(Entity action) override;
 };
 
 }  // namespace game

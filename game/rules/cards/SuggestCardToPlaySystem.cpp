@@ -1,11 +1,25 @@
 #include "game/rules/cards/SuggestCardToPlaySystem.h"
 
-#include "game/rules/model/Unimplemented.h"
+#include <algorithm>
+
+#include "game/rules/cards/PlayerCardsSystem.h"
+#include "game/rules/model/CurrentActionSystem.h"
+#include "game/rules/timeline/PlayersSystem.h"
 
 namespace game {
 
-Entity SuggestCardToPlaySystem::CreateSuggestCardToPlayExpected(int32_t) {
-  return Unimplemented;
+Entity SuggestCardToPlaySystem::CreateSuggestCardToPlayExpected(int32_t playerId) {
+  return GetWorld().GetSystem<CurrentActionSystem>().CreateExpected(playerId, ActionSkippability::CantBeSkipped,
+                                                                    SuggestCardToPlayE{});
+}
+
+ActionStatus SuggestCardToPlaySystem::judge(Entity action) {
+  auto& world = GetWorld();
+  const int32_t partner = world.GetSystem<PlayersSystem>().GetPartnersId(world.Get<PlayerID>(action).Value);
+  const auto hand = world.GetSystem<PlayerCardsSystem>().GetPlayersCardsInHand(partner);
+  return std::ranges::find(hand, world.Get<SuggestCardToPlayA>(action).SuggestedCard) != hand.end()
+             ? ActionStatus::OK
+             : ActionStatus::InvalidCard;
 }
 
 }  // namespace game

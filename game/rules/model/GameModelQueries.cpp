@@ -1,5 +1,7 @@
 #include <fmt/format.h>
 
+#include <algorithm>
+
 #include "game/rules/model/CurrentActionSystem.h"
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/GameDataSystem.h"
@@ -40,9 +42,15 @@ int32_t GameModel::GetExpectedPlayerId() const {
 }
 
 bool GameModel::CanActionBeSkipped(Entity actionEntity) const {
+  if (!world->Has<Skippability>(actionEntity)) return false;
   // A skipped payment would give away what it pays for.
-  return world->Has<Skippability>(actionEntity) && !world->Has<PayCoinsE>(actionEntity) &&
-         world->Get<Skippability>(actionEntity).Value == ActionSkippability::CanBeSkipped;
+  if (world->Has<PayCoinsE>(actionEntity)) return false;
+  // Without the Tribune no card ever comes back to hand.
+  const auto offered = GetBetterList<SelectPersonalityE>(actionEntity);
+  if (std::ranges::find(offered, PersonalityType::Tribune, &SelectPersonalityE::PersonalityType) != offered.end()) {
+    return false;
+  }
+  return world->Get<Skippability>(actionEntity).Value == ActionSkippability::CanBeSkipped;
 }
 
 bool GameModel::CanCurrentExpectedBeSkipped(int32_t playerId) const {

@@ -128,17 +128,11 @@ void ConfirmEndTurnSystem::triggerStartOfATurnForAPlayer(const RulesDataContaine
 /// A partner plays the side of the card that the player who had his turn did not use.
 PersonalityType ConfirmEndTurnSystem::choosePartnersPersonality(int32_t partnerId) const {
   auto& world = GetWorld();
-  const auto personalitiesOf = [&](Entity card) {
-    std::vector<PersonalityType> personalities;
-    if (!world.Has<Personality>(card)) return personalities;
-    for (const auto& [personality] : world.GetBuffer<Personality>(card)) personalities.push_back(personality);
-    return personalities;
-  };
-
+  const auto& personalities = world.GetSystem<PersonalitiesSystem>();
   const Entity card = world.GetSystem<DiscardedCardsSystem>().GetPlayerLastDiscardedCard(partnerId);
   if (!world.Has<Personality>(card)) return PersonalityType::Tribune;
-  const PersonalityType lastSelected = world.GetSystem<PersonalitiesSystem>().GetLastSelectedPersonality();
-  const auto onCard = personalitiesOf(card);
+  const PersonalityType lastSelected = personalities.GetLastSelectedPersonality();
+  const auto onCard = personalities.GetPersonalities(card);
   PersonalityType chosen = onCard.empty() ? PersonalityType::NoType : onCard.front();
   if (onCard.size() > 1) {
     const auto other = std::ranges::find_if(onCard, [&](PersonalityType p) { return p != lastSelected; });
@@ -150,7 +144,7 @@ PersonalityType ConfirmEndTurnSystem::choosePartnersPersonality(int32_t partnerI
   const Entity copying =
       world.GetSystem<TimelineSystem>().GetLastDoneActionWithBufferedComponent<SelectCardFromListE>(partnerId);
   if (!world.Has<SelectCardFromListA>(copying)) return lastSelected;
-  const auto copied = personalitiesOf(world.Get<SelectCardFromListA>(copying).SelectedCard);
+  const auto copied = personalities.GetPersonalities(world.Get<SelectCardFromListA>(copying).SelectedCard);
   if (copied.size() < 2) return lastSelected;
   return copied[0] == lastSelected ? copied[1] : copied[0];
 }

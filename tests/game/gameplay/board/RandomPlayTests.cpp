@@ -17,6 +17,12 @@ namespace {
 
 using namespace game;
 
+/// Undo hides nothing again that was shown, and what showed it stays final.
+bool staysAfterUndo(const engine::World& world, Entity entity, engine::ComponentType type) {
+  return type == engine::ComponentTypes::Of<SecretEntityTag>() ||
+         (type == engine::ComponentTypes::Of<CantUndoTag>() && world.Has<PotentiallyCantUndoTag>(entity));
+}
+
 /// What a world holds, entity by entity in order of creation. Unlike its bytes it tells nothing of free handles.
 std::string contents(GameModel& model) {
   // The offer of a building that is still to come follows the colonists with every action, not with an undo.
@@ -26,6 +32,7 @@ std::string contents(GameModel& model) {
   for (const Entity entity : world.Entities()) {
     text += fmt::format("({}:{})", entity.Index, entity.Version);
     for (const auto type : world.ComponentsOf(entity)) {
+      if (staysAfterUndo(world, entity, type)) continue;
       if (engine::ComponentTypes::Info(type).Shape == engine::ComponentShape::Buffer) {
         text += fmt::format(" {}[", engine::ComponentTypes::Info(type).Name);
         for (const auto& element : world.GetBufferRecords(entity, type)) text += Describe(type, element.Data());
@@ -49,6 +56,8 @@ std::string difference(const std::string& left, const std::string& right) {
   };
   return "\n" + line(left) + "\n" + line(right);
 }
+
+constexpr int RefusalsOfADeadEnd = 30;
 
 struct Table {
   const char* Name;
@@ -93,8 +102,8 @@ TEST_P(RandomPlay, KeepsItsPromises) {
 
   RandomPlayer player(static_cast<uint32_t>(map) * 100 + table.Seats);
   int made = 0;
+  int refused = 0;
   for (int round = 0; round < 600 && made < 120; ++round) {
-    player.OfferActions(model);
     const auto answer = player.Answer(model);
     if (!answer) break;
     const std::string before = contents(model);
@@ -107,8 +116,10 @@ TEST_P(RandomPlay, KeepsItsPromises) {
     if (status != ActionStatus::OK) {
       ASSERT_EQ(difference(contents(model), before), "")
           << "a refused move changed something: " << answer->ToDebugString();
+      if (++refused % RefusalsOfADeadEnd == 0) RandomPlayer::LeaveDeadEnd(model);
       continue;
     }
+    refused = 0;
     ++made;
     ASSERT_TRUE(copy.Revert(-1));
     ASSERT_EQ(difference(contents(copy), before), "") << "undo left something behind: " << answer->ToDebugString();

@@ -1,23 +1,15 @@
 #include "tests/game/gameplay/board/RandomPlayer.h"
 
 #include "game/rules/board/BoardSystem.h"
-#include "game/rules/board/BuildHousesSystem.h"
-#include "game/rules/board/BuyColonistSystem.h"
 #include "game/rules/board/CitiesSystem.h"
 #include "game/rules/board/ColonistHolderSystem.h"
-#include "game/rules/board/LinesSystem.h"
-#include "game/rules/board/MoveBonusFoodToNextProvinceSystem.h"
-#include "game/rules/board/TriggerGainCoinsForColonistsOnBoardSystem.h"
-#include "game/rules/board/TriggerMoveColonistsSystem.h"
+#include "game/rules/cards/CardBankSystem.h"
+#include "game/rules/cards/PlayerCardsSystem.h"
 #include "game/rules/fishmarket/FishMarketSystem.h"
 #include "game/rules/forum/ForumTilesSystem.h"
-#include "game/rules/goods/GainGoodSystem.h"
 #include "game/rules/goods/StorehouseSystem.h"
 #include "game/rules/model/EnumsLogic.h"
-#include "game/rules/model/Expected.h"
 #include "game/rules/timeline/PlayersSystem.h"
-#include "game/rules/timeline/SelectActionSystem.h"
-#include "game/rules/timeline/TimelineSystem.h"
 
 namespace game {
 
@@ -26,7 +18,7 @@ namespace {
 using engine::ComponentTypes;
 using engine::Record;
 
-/// The plain yes that answers an expected component: XA for XE.
+/// What answers an expected component: XA for XE.
 engine::ComponentType plainAnswer(engine::ComponentType expected) {
   std::string name = ComponentTypes::Info(expected).Name;
   name.back() = 'A';
@@ -52,6 +44,40 @@ std::vector<Record> RandomPlayer::drawRoute(GameModel& model, int32_t playerId, 
     route.push_back(Record::Of(MoveData{place}));
   }
   return route;
+}
+
+/// Any good for ANY, and salt for what the storehouse lacks.
+std::vector<Record> RandomPlayer::drawPayment(GameModel& model, int32_t playerId, const std::vector<PayGoodsE>& price) {
+  const auto& storehouses = model.GetSystem<StorehouseSystem>();
+  auto stock = storehouses.GetGoodsAsArray(storehouses.GetStorehouseEntityWithPlayerID(playerId));
+  std::vector<Record> payment;
+  const auto take = [&](GoodType good, int32_t quantity) {
+    int64_t& owned = stock[EnumsLogic::ToIndex(good)];
+    const auto taken = static_cast<int32_t>(std::min<int64_t>(quantity, owned));
+    owned -= taken;
+    payment.push_back(Record::Of(PayGoodsA{{good, taken}}));
+    return quantity - taken;
+  };
+  int32_t missing = 0;
+  int32_t anyGoods = 0;
+  for (const auto& [good] : price) {
+    (good.GoodType == GoodType::ANY ? anyGoods : missing) +=
+        good.GoodType == GoodType::ANY ? good.Quantity : take(good.GoodType, good.Quantity);
+  }
+  for (; anyGoods > 0; --anyGoods) {
+    std::vector<GoodType> left;
+    for (int32_t index = 1; index <= EnumsLogic::ToIndex(GoodType::SALT); ++index) {
+      if (stock[index] > 0) left.push_back(EnumsLogic::ToGoodType(index));
+    }
+    take(pick(left), 1);
+  }
+  payment.push_back(Record::Of(PayGoodsA{{GoodType::SALT, missing}}));
+  return payment;
+}
+
+void RandomPlayer::LeaveDeadEnd(GameModel& model) {
+  while (model.Revert(-1) && !model.HasComponent<SelectCardFromHandE>(model.GetExpected(-1))) {
+  }
 }
 
 std::optional<ActionInfo> RandomPlayer::Answer(GameModel& model) {
@@ -85,17 +111,21 @@ std::optional<ActionInfo> RandomPlayer::Answer(GameModel& model) {
     single(SelectStartingPlaceForColonistsA{offered.operator()<SelectStartingPlaceForColonistsE>().LegalPlace});
   } else if (world.Has<SelectActionE>(action)) {
     single(SelectActionA{draw(3)});
-  } else if (world.Has<PayGoodsE>(action)) {
-    // Salt stands in for what the storehouse lacks.
-    auto& storehouses = model.GetSystem<StorehouseSystem>();
-    const Entity storehouse = storehouses.GetStorehouseEntityWithPlayerID(answer.PlayerID);
-    std::vector<Record> goods;
-    for (const auto& [good] : model.GetBetterList<PayGoodsE>(action)) {
-      const int32_t owned = std::min(good.Quantity, storehouses.GetGoodCount(storehouse, good.GoodType));
-      goods.push_back(Record::Of(PayGoodsA{{good.GoodType, owned}}));
-      goods.push_back(Record::Of(PayGoodsA{{GoodType::SALT, good.Quantity - owned}}));
+  } else if (world.Has<SelectCardFromListE>(action)) {
+    single(SelectCardFromListA{offered.operator()<SelectCardFromListE>().Card});
+  } else if (world.Has<SelectPersonalityE>(action)) {
+    single(SelectPersonalityA{offered.operator()<SelectPersonalityE>().PersonalityType});
+  } else if (world.Has<BuyCardsFromBankE>(action)) {
+    std::vector<Record> slots;
+    for (int32_t count = 1 + draw(world.Get<BuyCardsFromBankE>(action).CardsCount); count > 0; --count) {
+      slots.push_back(Record::Of(BuyCardsFromBankA{draw(CardBankSystem::RevealedCount)}));
     }
-    list(goods);
+    list(slots);
+  } else if (world.Has<SuggestCardToPlayE>(action)) {
+    const int32_t partner = model.GetSystem<PlayersSystem>().GetPartnersId(answer.PlayerID);
+    single(SuggestCardToPlayA{pick(model.GetSystem<PlayerCardsSystem>().GetPlayersCardsInHand(partner))});
+  } else if (world.Has<PayGoodsE>(action)) {
+    list(drawPayment(model, answer.PlayerID, model.GetBetterList<PayGoodsE>(action)));
   } else if (world.Has<GainGoodE>(action)) {
     std::vector<Record> goods;
     for (const auto& [good] : model.GetBetterList<GainGoodE>(action)) goods.push_back(Record::Of(GainGoodA{good}));
@@ -112,53 +142,13 @@ std::optional<ActionInfo> RandomPlayer::Answer(GameModel& model) {
     single(SelectFishMarketActionA{offered.operator()<SelectFishMarketActionE>().PossibleActionIndex});
   } else {
     const auto type = plainAnswer(model.GetExpectedComponentType(action));
-    const char nothing = 0;
-    answer.ComponentDataList.push_back(Record(type, &nothing));
+    if (ComponentTypes::Info(type).Shape == engine::ComponentShape::Buffer) {
+      list({Record(type)});
+    } else {
+      answer.ComponentDataList.push_back(Record(type));
+    }
   }
   return answer;
-}
-
-void RandomPlayer::OfferActions(GameModel& model) {
-  auto& world = model.World();
-  auto& timeline = model.GetSystem<TimelineSystem>();
-  const int32_t player = model.GetCurrentPlayerId();
-  const Entity endOfTurn = timeline.GetFirstExpected();
-  if (!world.Has<ConfirmEndTurnE>(endOfTurn)) return;
-
-  std::vector<Entity> actions;
-  const auto cities = model.GetSystem<CitiesSystem>().GetAllCities();
-  switch (draw(5)) {
-    case 0:
-      actions = {
-          model.GetSystem<TriggerMoveColonistsSystem>().CreateTriggerMoveColonistsExpected(
-              player, model.GetSystem<PlayersSystem>().GetMaximumPossibleMoveRange(player) + 2,
-              PersonalityType::Architect, false),
-          model.GetSystem<BuildHousesSystem>().CreateBuildHousesExpected(player, {}, 3, PersonalityType::Architect)};
-      break;
-    case 1:
-      actions = {model.GetSystem<BuyColonistSystem>().CreateBuyColonistExpected(player, cities,
-                                                                                PersonalityType::Colonist, true)};
-      break;
-    case 2:
-      actions = {
-          model.GetSystem<TriggerGainCoinsForColonistsOnBoardSystem>().CreateGainCoinsForColonistsOnBoardExpected(
-              player)};
-      break;
-    case 3:
-      actions = {
-          model.GetSystem<MoveBonusFoodToNextProvinceSystem>().CreateNewMoveBonusFoodToNextProvinceExpected(player)};
-      break;
-    default:
-      actions = {model.GetSystem<GainGoodSystem>().CreateGainGoodExpected(
-          player, GoodTypeWithQuantity{EnumsLogic::ToGoodType(1 + draw(7)), 1}, PersonalityType::NoType)};
-  }
-  std::erase(actions, Entity());
-  if (actions.empty()) return;
-  world.Remove<CurrentActionTag>(endOfTurn);
-  world.Add<CurrentActionTag>(actions.front());
-  for (size_t i = 0; i < actions.size(); ++i) {
-    timeline.ModifyExpected({}, actions[i], TimelineModificationType::Insert, static_cast<int32_t>(i), false);
-  }
 }
 
 }  // namespace game

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "game/rules/model/ActionInfo.h"
+#include "game/rules/model/Expected.h"
 #include "game/rules/model/GameModel.h"
 
 namespace game {
@@ -16,8 +17,8 @@ public:
 
   /// An answer to one of the current actions; none when the game is over.
   std::optional<ActionInfo> Answer(GameModel& model);
-  /// Puts actions before the end of the turn that a card would have brought.
-  void OfferActions(GameModel& model);
+  /// Some actions must be answered and have no legal answer: goes back to the choice of a card.
+  static void LeaveDeadEnd(GameModel& model);
 
 private:
   int32_t draw(int32_t count) { return static_cast<int32_t>(random() % static_cast<uint32_t>(count)); }
@@ -28,6 +29,7 @@ private:
   bool chance(int32_t percent) { return draw(100) < percent; }
   ColonistType drawColonist() { return chance(50) ? ColonistType::LandColonist : ColonistType::SeaColonist; }
   std::vector<engine::Record> drawRoute(GameModel& model, int32_t playerId, ColonistType colonistType);
+  std::vector<engine::Record> drawPayment(GameModel& model, int32_t playerId, const std::vector<PayGoodsE>& price);
 
   std::mt19937 random;
 };

@@ -1,0 +1,126 @@
+#pragma once
+
+#include <vector>
+
+#include "game/rules/model/Enumerations.h"
+
+namespace game {
+
+/// What one god gives a player: his cards of that god times something of the board or the storehouse.
+struct ScoringDataBase {
+  int32_t CardsCount = 0;
+
+  virtual ~ScoringDataBase() = default;
+  virtual game::ScoringType ScoringType() const = 0;
+  virtual int32_t GetScoringMultiplier() const;
+  virtual int32_t GetTotalPoints() const { return CardsCount * counted() * GetScoringMultiplier(); }
+
+protected:
+  virtual int32_t counted() const = 0;
+};
+
+template <ScoringType God>
+struct GodScoringData : ScoringDataBase {
+  game::ScoringType ScoringType() const override { return God; }
+};
+
+struct VestaScoringData : GodScoringData<ScoringType::Vesta> {
+  /// With the value of all goods.
+  int32_t CoinsCount = 0;
+
+protected:
+  int32_t counted() const override { return CoinsCount / 10; }
+};
+
+struct JupiterScoringData : GodScoringData<ScoringType::Jupiter> {
+  /// Cities with a house that make anything but brick.
+  int32_t CitiesCount = 0;
+
+protected:
+  int32_t counted() const override { return CitiesCount; }
+};
+
+struct SaturnusScoringData : GodScoringData<ScoringType::Saturnus> {
+  /// Provinces with a house.
+  int32_t ProvinceCount = 0;
+
+protected:
+  int32_t counted() const override { return ProvinceCount; }
+};
+
+struct MercuriusScoringData : GodScoringData<ScoringType::Mercurius> {
+  /// Of the cities with a house.
+  int32_t DifferentGoodTypeCount = 0;
+
+protected:
+  int32_t counted() const override { return DifferentGoodTypeCount; }
+};
+
+struct MarsScoringData : GodScoringData<ScoringType::Mars> {
+  /// On the board.
+  int32_t ColonistsCount = 0;
+
+protected:
+  int32_t counted() const override { return ColonistsCount; }
+};
+
+struct MinervaSingleGoodScoringData : GodScoringData<ScoringType::Minerva> {
+  game::GoodType GoodType = game::GoodType::NONE;
+  /// Cities with a house that make the good.
+  int32_t CitiesCount = 0;
+
+  int32_t GetScoringMultiplier() const override;
+
+protected:
+  int32_t counted() const override { return CitiesCount; }
+};
+
+/// Each good has a multiplier and cards of its own; this record has none.
+struct MinervaScoringData : GodScoringData<ScoringType::Minerva> {
+  std::vector<MinervaSingleGoodScoringData> MinevraScorings;
+
+  int32_t GetScoringMultiplier() const override;
+  int32_t GetTotalPoints() const override;
+
+protected:
+  int32_t counted() const override { return 0; }
+};
+
+struct VenusScoringData : GodScoringData<ScoringType::Venus> {
+  /// Provinces with two houses, in team play of both partners together.
+  int32_t ProvincesCount = 0;
+  bool TeamPlay = false;
+  int32_t allProvincesCount = 0;
+
+  int32_t GetScoringMultiplier() const override;
+  int32_t GetTotalPoints() const override;
+
+protected:
+  int32_t counted() const override { return ProvincesCount; }
+};
+
+/// The score of one player.
+struct PlayerScoringData {
+  int32_t PlayerID = 0;
+  /// From 1.
+  int32_t Place = 1;
+  game::EndGameReason EndGameReason = game::EndGameReason::Invalid;
+  int32_t DistanceToPreafectusMagnusTag = -1;
+  game::VestaScoringData VestaScoringData;
+  game::JupiterScoringData JupiterScoringData;
+  game::SaturnusScoringData SaturnusScoringData;
+  game::MercuriusScoringData MercuriusScoringData;
+  game::MarsScoringData MarsScoringData;
+  game::MinervaScoringData MinervaScoringData;
+  game::VenusScoringData VenusScoringData;
+  int32_t ForumTilePoints = 0;
+  int32_t TradingPostsPoints = 0;
+
+  bool HasTolvarineCard() const { return EndGameReason != game::EndGameReason::Invalid; }
+  int32_t GetTolvarineCardScore() const;
+  int32_t GetToalScore() const;
+  /// The record of a god; null for everything else that scores.
+  const ScoringDataBase* GetScoreOfType(ScoringType scoringType) const;
+};
+
+}  // namespace game
