@@ -1,6 +1,4 @@
 #include "game/foundation/JsonDictionary.h"
-#include "game/rules/model/Expected.h"
-#include "game/rules/timeline/TimelineSystem.h"
 #include "tests/game/rules/Games.h"
 
 #include <benchmark/benchmark.h>
@@ -9,25 +7,23 @@ namespace {
 
 using namespace game;
 
-void endTurn(GameModel& model) { model.MakeMove(ConfirmEndTurnA{}, model.GetCurrentPlayerId()); }
-
 /// A game of six with as many things in its world as a long one has in its last round.
 std::unique_ptr<GameModel> lastRound() {
   auto model = std::make_unique<GameModel>(NewGame(6), 7);
-  while (model->World().EntityCount() < 12'000) endTurn(*model);
+  while (model->World().EntityCount() < 12'000) EndTurn(*model);
   return model;
 }
 
 void Move(benchmark::State& state) {
   const auto model = lastRound();
-  for (auto _ : state) endTurn(*model);
+  for (auto _ : state) EndTurn(*model);
 }
 BENCHMARK(Move)->Unit(benchmark::kMicrosecond)->Iterations(2000);
 
 void MoveAndUndo(benchmark::State& state) {
   const auto model = lastRound();
   for (auto _ : state) {
-    endTurn(*model);
+    EndTurn(*model);
     model->Revert(-1);
   }
 }

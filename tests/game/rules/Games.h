@@ -1,8 +1,10 @@
 #pragma once
 
 #include "game/foundation/EnumNames.h"
+#include "game/rules/model/Expected.h"
 #include "game/rules/model/GameModel.h"
 #include "game/rules/model/NewGameData.h"
+#include "game/rules/timeline/TimelineSystem.h"
 
 namespace game {
 
@@ -28,6 +30,18 @@ inline NewGameData NewGame(int seats, MapName map = MapName::Italy, const RulesD
   }
   data.RulesDataContainer = rules;
   return data;
+}
+
+/// Ends the turn at once and leaves out whatever it would have brought.
+inline ActionStatus EndTurn(GameModel& model) {
+  auto& timeline = model.GetSystem<TimelineSystem>();
+  while (!model.HasComponent<ConfirmEndTurnE>(timeline.GetFirstExpected())) {
+    const Entity leftOut = timeline.GetFirstExpected();
+    timeline.RemoveSpecificExpected(leftOut);
+    model.World().Destroy(leftOut);
+  }
+  model.World().Add<CurrentActionTag>(timeline.GetFirstExpected());
+  return model.MakeMove(ConfirmEndTurnA{}, model.GetExpectedPlayerId());
 }
 
 }  // namespace game

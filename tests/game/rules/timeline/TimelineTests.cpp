@@ -43,7 +43,7 @@ protected:
     timeline.ModifyExpected(action, action, TimelineModificationType::Archive, 0, false);
     return action;
   }
-  ActionStatus endTurn() { return model.MakeMove(ConfirmEndTurnA{}, model.GetCurrentPlayerId()); }
+  ActionStatus endTurn() { return EndTurn(model); }
 
   GameModel model;
   TimelineSystem& timeline;
@@ -198,21 +198,14 @@ TEST_F(TeamTimeline, HandsTheTurnToThePartnerFirst) {
   EXPECT_EQ(players.GetPartnersId(0), 1) << "neighbouring seats are a team";
   EXPECT_EQ(players.GetPartnersId(3), 2);
   ASSERT_EQ(model.MakeMove(TriggerSetupColonistInTeamPlayA{}, 9999), ActionStatus::OK);
-  // The choices of a start have no board here: the first turn begins.
-  while (!model.HasComponent<ConfirmEndTurnE>(timeline.GetFirstExpected())) {
-    timeline.ModifyExpected({}, {}, TimelineModificationType::Remove, 0, false);
-  }
-  model.World().Add<CurrentActionTag>(timeline.GetFirstExpected());
   const int32_t first = players.GetPlayerIdWithOrder(0);
   system<PlayersOrderSystem>().PassCurentPlayerTag(timeline.GetFirstExpected(), first);
 
   std::vector<int32_t> turns;
   for (int turn = 0; turn < 4; ++turn) {
-    turns.push_back(players.GetPlayerOrderWithId(model.GetExpectedPlayerId()));
-    if (model.HasComponent<StartTurnAsAPartnerE>(timeline.GetFirstExpected())) {
-      ASSERT_EQ(model.MakeMove(StartTurnAsAPartnerA{}, model.GetExpectedPlayerId()), ActionStatus::OK);
-    }
-    ASSERT_EQ(model.MakeMove(ConfirmEndTurnA{}, model.GetExpectedPlayerId()), ActionStatus::OK);
+    ASSERT_EQ(endTurn(), ActionStatus::OK);
+    const int32_t player = model.GetComponentData<PlayerID>(timeline.GetLastDoneAction(-1)).Value;
+    turns.push_back(players.GetPlayerOrderWithId(player));
   }
   EXPECT_THAT(turns, ElementsAre(0, 2, 1, 3));
 }
