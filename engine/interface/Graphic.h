@@ -7,7 +7,9 @@
 
 namespace engine {
 
-/// Something that is seen. One graphic per element.
+class DrawList;
+
+/// Something that is seen, one per element. By itself it shows nothing, but pointers meet it.
 class Graphic : public RoleElement<Graphic, &ElementRoles::Graphic, LayoutPart> {
 public:
   const glm::vec4& Color() const { return color; }
@@ -26,6 +28,9 @@ public:
   void SetTakesHits(bool value) { takesHits = value; }
   /// Whether a point of its rectangle counts. Pictures with holes may say no.
   virtual bool IsHitAt(const glm::vec2& /*local*/) const { return true; }
+
+  /// On the list's canvas, where the matrix places the element. The tint is that of its state and its groups.
+  virtual void Draw(DrawList& /*list*/, const glm::mat4& /*place*/, const glm::vec4& /*tint*/) {}
 
 protected:
   void markChanged();

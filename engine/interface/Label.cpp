@@ -1,0 +1,135 @@
+#include "engine/interface/Label.h"
+
+#include <algorithm>
+
+#include "engine/graphics/DrawList.h"
+#include "engine/graphics/Fonts.h"
+#include "engine/graphics/Pictures.h"
+#include "engine/interface/PictureView.h"
+
+namespace engine {
+
+void Label::SetText(std::string_view value) {
+  if (text == value && style.ReadsTags) return;
+  text = value;
+  style.ReadsTags = true;
+  forgetLayout();
+}
+
+void Label::SetPlainText(std::string_view value) {
+  if (text == value && !style.ReadsTags) return;
+  text = value;
+  style.ReadsTags = false;
+  forgetLayout();
+}
+
+void Label::SetStyle(const TextStyle& value) {
+  if (style == value) return;
+  style = value;
+  forgetLayout();
+}
+
+const TextLayout& Label::Layout() {
+  const Rect area = GetRectangle().LocalRect();
+  const glm::vec4 color(glm::vec3(Color()), 1);
+  if (layoutArea != area || style.Color != color) {
+    style.Color = color;
+    layoutArea = area;
+    layout = TextLayout(GetScene().Service<Fonts>(), text, style, area, boxSizes());
+    const size_t count = std::min(boxTints.size(), layout.Boxes().size());
+    for (size_t index = 0; index < count; ++index) layout.Boxes()[index].Tint = boxTints[index];
+  }
+  return layout;
+}
+
+void Label::TintBox(size_t index, const glm::vec4& color) {
+  if (boxTints.size() <= index) boxTints.resize(index + 1, glm::vec4(1));
+  boxTints[index] = color;
+  forgetLayout();
+}
+
+void Label::ResetBoxTints() {
+  boxTints.clear();
+  forgetLayout();
+}
+
+Need Label::Measure(Axis axis) {
+  auto& fonts = GetScene().Service<Fonts>();
+  if (axis == Horizontal) {
+    if (preferredWidth < 0) preferredWidth = MeasureText(fonts, text, style, TextLayout::Unlimited, boxSizes()).x;
+    return {0, preferredWidth, -1};
+  }
+  const float width = GetRectangle().Width();
+  if (preferredHeight < 0 || heightIsFor != width) {
+    preferredHeight = MeasureText(fonts, text, style, width, boxSizes()).y;
+    heightIsFor = width;
+  }
+  return {0, preferredHeight, -1};
+}
+
+void Label::Arrange(Axis axis) {
+  if (axis == Vertical && (!prefabs.empty() || text.find("prefab") != text.npos)) placePrefabs();
+}
+
+void Label::Draw(DrawList& list, const glm::mat4& place, const glm::vec4& tint) {
+  list.AddText(Layout(), place, tint * glm::vec4(1, 1, 1, Alpha()));
+}
+
+void Label::forgetLayout() {
+  layoutArea.Size = glm::vec2(-1);
+  preferredWidth = preferredHeight = -1;
+  markChanged();
+  MarkForLayout();
+}
+
+/// Pictures and small templates stand as high as the letters and keep their proportions.
+TextBoxSizes Label::boxSizes() {
+  return [this](TextBox::Kind kind, std::string_view name) {
+    const glm::vec2 size =
+        kind == TextBox::Kind::Icon ? GetScene().Service<Pictures>().Find(name).Size : prefabSize(name);
+    return size.x > 0 && size.y > 0 ? glm::vec2(size.x / size.y, 1) : glm::vec2(1);
+  };
+}
+
+glm::vec2 Label::prefabSize(std::string_view name) {
+  const auto found = std::ranges::find_if(prefabs, [&](const Ref<Node>& made) { return made && made->Name == name; });
+  if (found == prefabs.end()) {
+    prefabs.emplace_back(makePrefab(name));
+    return Rectangle::Of(*prefabs.back()).Size();
+  }
+  return Rectangle::Of(**found).Size();
+}
+
+Node& Label::makePrefab(std::string_view name) {
+  const std::string path = PrefabFolder + std::string(name);
+  if (GetScene().GetTemplates().Find(path)) {
+    Node& made = GetScene().Create(path, &GetNode());
+    made.Name = name;
+    return made;
+  }
+  // Where there is none, the placeholder for a missing picture is seen.
+  return GetNode().AddChild(std::string(name), [&](Node& node) { node.Add<PictureView>().SetPicture(path); });
+}
+
+void Label::placePrefabs() {
+  auto before = std::exchange(prefabs, {});
+  for (const TextBox& box : Layout().Boxes()) {
+    if (box.Content != TextBox::Kind::Prefab) continue;
+    const auto found = std::ranges::find_if(before, [&](const auto& made) { return made && made->Name == box.Name; });
+    if (found == before.end()) {
+      prefabs.emplace_back(makePrefab(box.Name));
+    } else {
+      prefabs.push_back(*found);
+      before.erase(found);
+    }
+    Rectangle& rectangle = Rectangle::Of(*prefabs.back());
+    rectangle.SetPivot({0.5f, 0.5f});
+    rectangle.SetLocalScale(glm::vec3(box.Area.Size.y / std::max(rectangle.Height(), 1.f)));
+    rectangle.SetLocalPosition({box.Area.Center(), 0});
+  }
+  for (const auto& unused : before) {
+    if (unused) unused->Destroy();
+  }
+}
+
+}  // namespace engine

@@ -1,0 +1,77 @@
+#pragma once
+
+#include <span>
+#include <string_view>
+
+#include "engine/interface/Graphic.h"
+
+namespace engine {
+
+struct Picture;
+
+/// Shows a picture, or an area of one colour.
+class PictureView : public Graphic {
+public:
+  enum class Fit {
+    Stretched,
+    /// The picture's borders keep their size. One without borders is stretched.
+    Sliced,
+    /// It repeats at its native size from the lower-left corner on.
+    Tiled,
+  };
+  /// How a part of the picture is shown.
+  enum class Fill { Whole, FromLeft, FromRight, FromBottom, FromTop, Clockwise, CounterClockwise };
+
+  /// None for a plain area.
+  const Picture* GetPicture() const { return picture; }
+  void SetPicture(const Picture* value);
+  void SetPicture(std::string_view name);
+  /// Gives the element the size of its picture.
+  void SetNativeSize();
+
+  void SetFit(Fit value) { change(fit, value); }
+  /// A stretched picture keeps its proportions and stands in the middle.
+  void SetKeepsAspect(bool value) { change(keepsAspect, value); }
+  /// For sliced pictures: how large the borders are, and whether anything is between them.
+  void SetBorderScale(float value) { change(borderScale, value); }
+  void SetFillsCenter(bool value) { change(fillsCenter, value); }
+
+  void SetFill(Fill value) { change(fill, value); }
+  /// Turns begin there: 0 is the right side, 90 the top.
+  void SetFillStart(float degrees) { change(fillStart, degrees); }
+  /// From 0 to 1.
+  float FillAmount() const { return fillAmount; }
+  void SetFillAmount(float value);
+
+  Need Measure(Axis axis) override;
+  void Draw(DrawList& list, const glm::mat4& place, const glm::vec4& tint) override;
+
+private:
+  template <typename T>
+  void change(T& setting, const T& value) {
+    if (setting == value) return;
+    setting = value;
+    markChanged();
+  }
+  const Picture& shown() const;
+  Rect area() const;
+  void drawTiled(DrawList& list, const glm::mat4& place, const glm::vec4& color) const;
+  void drawStrip(DrawList& list, const glm::mat4& place, const glm::vec4& color) const;
+  void drawTurn(DrawList& list, const glm::mat4& place, const glm::vec4& color) const;
+  void drawPart(DrawList& list, const glm::mat4& place, const Rect& whole, const Rect& part,
+                const glm::vec4& color) const;
+  /// The points are parts of the area, from 0 to 1.
+  void drawFan(DrawList& list, const glm::mat4& place, const Rect& whole, std::span<const glm::vec2> points,
+               const glm::vec4& color) const;
+
+  const Picture* picture = nullptr;
+  Fit fit = Fit::Sliced;
+  Fill fill = Fill::Whole;
+  float fillAmount = 1;
+  float fillStart = 90;
+  float borderScale = 1;
+  bool fillsCenter = true;
+  bool keepsAspect = false;
+};
+
+}  // namespace engine

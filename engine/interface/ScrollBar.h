@@ -1,0 +1,43 @@
+#pragma once
+
+#include "engine/interface/RangeControl.h"
+
+namespace engine {
+
+/// Its handle shows which part of something is seen.
+class ScrollBar : public RangeControl {
+public:
+  /// From 0 to 1, whatever the size of the handle.
+  float Value() const { return value; }
+  void SetValue(float wanted) { set(wanted, true); }
+  void SetValueQuietly(float wanted) { set(wanted, false); }
+  Event<void(float value)> Changed;
+
+  /// The part that is seen.
+  float Size() const { return size; }
+  void SetSize(float part);
+  /// Places where the value can stand; below 2 it stands anywhere.
+  void SetSteps(int count);
+
+  void OnPointerUp(Pointer& pointer) override;
+
+protected:
+  void arrange() override;
+  void slideTo(float part) override;
+  void step(float sign) override { SetValue(value + sign * 0.1f); }
+  void pressBeside(float part) override;
+  void OnUpdate() override;
+
+private:
+  void set(float wanted, bool tell);
+  float start() const { return value * (1 - size); }
+
+  float value = 0;
+  float size = 0.2f;
+  int steps = 0;
+  /// A press beside the handle moves it by its length in every frame until it is there.
+  bool isPaging = false;
+  float pagingTo = 0;
+};
+
+}  // namespace engine
