@@ -1,0 +1,158 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "game/rules/cards/PlayOtherPlayerDiscardedCardSystem.h"
+#include "game/rules/cards/SelectCardFromHandSystem.h"
+#include "tests/game/rules/cards/Hands.h"
+
+namespace {
+
+using namespace game;
+using enum PersonalityType;
+using enum ActionStatus;
+using testing::ElementsAre;
+using testing::UnorderedElementsAre;
+
+RulesDataContainer withVenusDeck() {
+  RulesDataContainer rules = PlainRules();
+  rules.ruleVariantVenusDeck = RuleVariantVenusDeck::Enabled;
+  return rules;
+}
+
+RulesDataContainer withTeams() {
+  RulesDataContainer rules = withVenusDeck();
+  rules.ruleVariantTeamPlay = RuleVariantTeamPlay::Enabled;
+  return rules;
+}
+
+TEST(Hands, FollowTheVariants) {
+  const auto handOf = [](const NewGameData& data, int32_t player) {
+    GameModel model(data, 7);
+    std::vector<PersonalityType> hand;
+    for (const Entity card : model.GetSystem<PlayerCardsSystem>().GetPlayersCardsInHand(player)) {
+      hand.push_back(model.GetSystem<PersonalitiesSystem>().GetFirstPersonality(card));
+    }
+    return hand;
+  };
+  EXPECT_THAT(handOf(NewGame(2), 1), ElementsAre(Architect, Diplomat, Mercator3, Prefect, Tribune, Prefect, Senator));
+  EXPECT_THAT(handOf(NewGame(2, MapName::Italy, withVenusDeck()), 0),
+              ElementsAre(Architect, Diplomat, Mercator3, Prefect, Tribune, Prefect, Senator, Magister));
+  EXPECT_THAT(handOf(NewGame(4, MapName::Italy, withTeams()), 0),
+              ElementsAre(Architect, Mercator3, Prefect, Tribune, Praetor, Zerevod));
+  EXPECT_THAT(handOf(NewGame(4, MapName::Italy, withTeams()), 1),
+              ElementsAre(Diplomat, Mercator3, Prefect, Tribune, Praetor, Zerevod));
+}
+
+TEST(PlayedCards, LieOnThePileNewestFirstAndComeBackWhenUndone) {
+  GameModel model(NewGame(2), 7);
+  const int32_t player = model.GetCurrentPlayerId();
+  const auto pile = [&] {
+    std::vector<PersonalityType> names;
+    for (int32_t index = 0; const Entity card = model.GetSystem<DiscardedCardsSystem>().GetDiscardedCard(player, index);
+         ++index) {
+      names.push_back(model.GetSystem<PersonalitiesSystem>().GetFirstPersonality(card));
+    }
+    return names;
+  };
+  const Entity architect = Discard(model, player, Architect);
+  Discard(model, player, Diplomat);
+  Discard(model, player, Prefect);
+
+  ASSERT_EQ(PlayCard(model, Senator), OK);
+  EXPECT_THAT(pile(), ElementsAre(Senator, Prefect, Diplomat, Architect));
+  EXPECT_EQ(model.MakeMove(SelectPersonalityA{Architect}, player), InvalidPersonalityType);
+  ASSERT_TRUE(model.Revert(player));
+  EXPECT_THAT(pile(), ElementsAre(Prefect, Diplomat, Architect));
+  EXPECT_EQ(model.MakeMove(SelectCardFromListA{architect}, player), InvalidCard) << "it is not in the hand";
+
+  const Entity requester = model.World().Create<ResultEntityID>();
+  auto& discarded = model.GetSystem<DiscardedCardsSystem>();
+  discarded.ReturnSpecificCardToHand(requester, discarded.GetDiscardedCard(player, 1), player);
+  EXPECT_THAT(pile(), ElementsAre(Prefect, Architect));
+}
+
+TEST(Tribune, BringsCardsBackAndCannotBeLeftOut) {
+  GameModel model(NewGame(2), 7);
+  const int32_t player = model.GetCurrentPlayerId();
+  for (const PersonalityType card : {Architect, Diplomat, Prefect, Senator}) Discard(model, player, card);
+  const auto& cards = model.GetSystem<PlayerCardsSystem>();
+
+  ASSERT_EQ(PlayCard(model, Tribune), OK);
+  ActionInfo skip(player);
+  skip.Skipped = true;
+  EXPECT_EQ(model.MakeMove(skip), ThisActionCantBeSkipped);
+  ASSERT_EQ(model.MakeMove(SelectPersonalityA{Tribune}, player), OK);
+  ASSERT_EQ(model.MakeMove(ReturnCardsToHandA{}, player), OK);
+  EXPECT_EQ(cards.GetPlayersCardsCount(player).InHand, 7);
+  EXPECT_EQ(model.GetComponentData<GainCoinsE>(model.GetExpected(player)).CoinsQuantity, 2);
+  ASSERT_TRUE(model.Revert(player));
+  EXPECT_EQ(cards.GetPlayersCardsCount(player).InHand, 2);
+  EXPECT_EQ(model.GetSystem<PersonalitiesSystem>().GetFirstPersonality(
+                model.GetSystem<DiscardedCardsSystem>().GetPlayerLastDiscardedCard(player)),
+            Tribune);
+}
+
+TEST(Magister, RepeatsTheCardBeforeHim) {
+  const struct {
+    PersonalityType Previous;
+    ActionStatus Status;
+  } cases[] = {{NoType, ThereIsNoLastPlayedCard}, {Senator, MagisterCantUseSenator}, {Prefect, OK}};
+  for (const auto& c : cases) {
+    GameModel model(NewGame(2, MapName::Italy, withVenusDeck()), 7);
+    const int32_t player = model.GetCurrentPlayerId();
+    if (c.Previous != NoType) Discard(model, player, c.Previous);
+    ASSERT_EQ(PlayPersonality(model, Magister), OK);
+    EXPECT_EQ(model.MakeMove(PlayOwnLastPlayedCardA{}, player), c.Status);
+    EXPECT_EQ(model.MakeMove(SelectPersonalityA{Prefect}, player) == OK, c.Status == OK);
+  }
+}
+
+TEST(Diplomat, CopiesTheNewestCardOfAnotherTeam) {
+  GameModel model(NewGame(6, MapName::Italy, withTeams()), 7);
+  const auto& diplomat = model.GetSystem<PlayOtherPlayerDiscardedCardSystem>();
+  Discard(model, 0, Prefect);
+  Discard(model, 1, Mercator3);
+  Discard(model, 2, Prefect);
+  const Entity newest = Discard(model, 2, Mercator3);
+  Discard(model, 3, Tribune);
+  const Entity diplomatsCard = Discard(model, 5, Diplomat);
+  EXPECT_THAT(diplomat.GetCardsThatPlayerCanChooseFrom(1), UnorderedElementsAre(newest, diplomatsCard));
+  EXPECT_TRUE(diplomat.WillBePlayOtherPlayerDiscardedCardLegal(1));
+
+  const Entity partner = model.GetSystem<PlayersSystem>().GetPlayerEntityWithID(0);
+  const int32_t round = model.GetSystem<TimelineSystem>().GetRoundNumber();
+  model.World().Put(partner, LastCopiedCardByDyplomat{round, newest});
+  EXPECT_THAT(diplomat.GetCardsThatPlayerCanChooseFrom(1), ElementsAre(diplomatsCard));
+  EXPECT_FALSE(diplomat.WillBePlayOtherPlayerDiscardedCardLegal(1));
+  model.World().Put(partner, LastCopiedCardByDyplomat{round - 1, newest});
+  EXPECT_EQ(diplomat.GetCardsThatPlayerCanChooseFrom(1).size(), 2u);
+}
+
+TEST(Diplomat, OffersWhatHeCopiedAndForgetsItWhenUndone) {
+  GameModel model(NewGame(2), 7);
+  const int32_t player = model.GetCurrentPlayerId();
+  const Entity copied = Discard(model, 1 - player, Mercator3);
+  const Entity playerEntity = model.CurrentPlayerEntity();
+  ASSERT_EQ(PlayPersonality(model, Diplomat), OK);
+  ASSERT_EQ(model.MakeMove(PlayOtherPlayerDiscardedCardA{}, player), OK);
+  ASSERT_EQ(model.MakeMove(SelectCardFromListA{copied}, player), OK);
+  EXPECT_EQ(model.GetComponentData<LastCopiedCardByDyplomat>(playerEntity).CopiedCard, copied);
+  EXPECT_EQ(model.GetBetterList<SelectPersonalityE>(model.GetExpected(player)).front().PersonalityType, Mercator3);
+  EXPECT_FALSE(model.HasComponent<CardInHandTag>(copied));
+  ASSERT_TRUE(model.Revert(player));
+  EXPECT_FALSE(model.HasComponent<LastCopiedCardByDyplomat>(playerEntity));
+}
+
+TEST(Zerevod, IsNotOfferedToAPartnerOnAProconsul) {
+  GameModel model(NewGame(4, MapName::Italy, withTeams()), 7);
+  model.GetSystem<CardCreatorSystem>().CreateBaseCardEntity(Zerevod, 0);
+  const auto offered = [&](PersonalityType source) {
+    Ask(model, model.GetSystem<SelectCardFromHandSystem>().CreateSelectCardFromHandExpected(0, source));
+    EXPECT_EQ(model.MakeMove(SelectCardFromHandA{}, 0), OK);
+    return model.GetBetterList<SelectCardFromListE>(model.GetExpected(0)).size();
+  };
+  EXPECT_EQ(offered(Zerevod), 7u);
+  EXPECT_EQ(offered(Proconsul), 6u) << "only the first of two";
+}
+
+}  // namespace

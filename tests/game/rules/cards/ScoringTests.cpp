@@ -1,0 +1,119 @@
+#include <gtest/gtest.h>
+
+#include "game/rules/board/CitiesSystem.h"
+#include "game/rules/board/ProvincesSystem.h"
+#include "game/rules/cards/PraefectusMagnusSystem.h"
+#include "game/rules/cards/ScoringSystem.h"
+#include "tests/game/rules/cards/Hands.h"
+
+namespace {
+
+using namespace game;
+using enum GoodType;
+
+/// A game on a board of provinces whose cities make these goods.
+class Scoring : public testing::Test {
+protected:
+  explicit Scoring(const NewGameData& data = NewGame(2)) : model(data, 7) {}
+
+  Entity addProvince(const std::vector<GoodType>& goods) {
+    const Entity province =
+        model.GetSystem<ProvincesSystem>().CrteateProvinceEntity("Latium", TradingPostType::NoType, 0, false);
+    for (const GoodType good : goods) {
+      const Entity city = cities.CreateCityEntity("Ostia", {ColonistType::SeaAndLandColonist, CityType::A}, province);
+      model.World().Put(city, ProductionGood{{good, 1}});
+      board.push_back(city);
+    }
+    return province;
+  }
+  void buildEverywhere(int32_t player) {
+    for (const Entity city : board) cities.BuildAHouse(city, player);
+  }
+  /// Gives the player the bank's specialist for the good.
+  void giveSpecialist(int32_t player, GoodType good) {
+    for (const Entity card : model.World().Entities(engine::With<MinervaCardScoring, CardInBank>())) {
+      if (model.GetComponentData<MinervaCardScoring>(card).GoodType != good) continue;
+      model.World().Remove<CardInBank>(card);
+      model.World().Put(card, PlayerID{player});
+    }
+  }
+  const PlayerScoringData& score(int32_t player) {
+    scoring.MakeCachedScoringDirty();
+    return *scoring.GetScoring(player);
+  }
+
+  GameModel model;
+  CitiesSystem& cities = model.GetSystem<CitiesSystem>();
+  ScoringSystem& scoring = model.GetSystem<ScoringSystem>();
+  std::vector<Entity> board;
+};
+
+TEST_F(Scoring, CountsGodByGod) {
+  addProvince({WINE, BRICK});
+  addProvince({SALT, CLOTH, SALT});
+  addProvince({WINE});
+  addProvince({TOOL});
+  board.pop_back();
+  buildEverywhere(0);
+  Stock(model, 0, {{SALT, 1}, {FISH, 2}});
+  CoinsOf(model, 0) = 17;  // With the goods 30.
+  giveSpecialist(0, BRICK);
+  giveSpecialist(0, CLOTH);
+  model.World().Put(model.GetSystem<PlayersSystem>().GetPlayerEntityWithID(0), TolvarineCard{EndGameReason::Houses});
+
+  const PlayerScoringData& points = score(0);
+  EXPECT_EQ(points.VestaScoringData.GetTotalPoints(), 3) << "Senator";
+  EXPECT_EQ(points.JupiterScoringData.GetTotalPoints(), 2 * 5) << "Architect and Diplomat; all cities but brick";
+  EXPECT_EQ(points.SaturnusScoringData.GetTotalPoints(), 2 * 3) << "two Prefects";
+  EXPECT_EQ(points.MercuriusScoringData.GetTotalPoints(), 3 * 2) << "wine, brick, cloth";
+  EXPECT_EQ(points.MarsScoringData.GetTotalPoints(), 2 * 2)
+      << "Tribune; whoever is not in the storehouse is on the board";
+  EXPECT_EQ(points.MinervaScoringData.GetTotalPoints(), 1 * 3 + 3 * 5) << "salt counts as cloth, and only as that";
+  EXPECT_EQ(points.VenusScoringData.GetTotalPoints(), 0);
+  EXPECT_EQ(points.GetToalScore(), 3 + 10 + 6 + 6 + 4 + 18 + 7);
+  EXPECT_EQ(points.GetScoreOfType(ScoringType::Tolvarine), nullptr);
+  EXPECT_EQ(points.Place, 1);
+  EXPECT_EQ(score(1).Place, 2);
+}
+
+TEST_F(Scoring, OfVenusHasALimit) {
+  model.GetSystem<CardCreatorSystem>().CreateBaseCardEntity(PersonalityType::Magister, 0);
+  for (const int32_t points : {2, 4, 6, 8, 10, 12, 14, 14}) {
+    addProvince({WINE, FOOD});
+    buildEverywhere(0);
+    EXPECT_EQ(score(0).VenusScoringData.GetTotalPoints(), points);
+  }
+}
+
+TEST_F(Scoring, BreaksTiesByTheDistanceToTheTitle) {
+  auto& title = model.GetSystem<PraefectusMagnusSystem>();
+  for (const int32_t player : {0, 1}) CoinsOf(model, player) = 0;
+  for (int i = 0; i < 2; ++i) {
+    scoring.MakeCachedScoringDirty();
+    ASSERT_EQ(scoring.GetScoring()[0].GetToalScore(), scoring.GetScoring()[1].GetToalScore());
+    EXPECT_EQ(scoring.GetScoring()[0].PlayerID, title.GetPlayerIdWithPreafectusMagnusTag());
+    title.PassPreafectusMagnusTagToTheNextPlayer({}, false);
+  }
+}
+
+class TeamScoring : public Scoring {
+protected:
+  static NewGameData data() {
+    RulesDataContainer rules = PlainRules();
+    rules.ruleVariantTeamPlay = RuleVariantTeamPlay::Enabled;
+    rules.ruleVariantVenusDeck = RuleVariantVenusDeck::Enabled;
+    return NewGame(4, MapName::Italy, rules);
+  }
+  TeamScoring() : Scoring(data()) {}
+};
+
+TEST_F(TeamScoring, CountsTheProvincesThatPartnersShare) {
+  for (int i = 0; i < 3; ++i) addProvince({WINE, FOOD});
+  for (const int32_t city : {0, 2}) cities.BuildAHouse(board[city], 0);
+  for (const int32_t city : {1, 2}) cities.BuildAHouse(board[city], 1);
+  cities.BuildAHouse(board[3], 2);
+  EXPECT_EQ(score(0).VenusScoringData.GetTotalPoints(), 1) << "two houses in one city are not two cities";
+  EXPECT_EQ(score(2).VenusScoringData.GetTotalPoints(), 0);
+}
+
+}  // namespace
