@@ -22,12 +22,17 @@ Music::~Music() {
 
 void Music::Play(std::string_view name) {
   piece.reset();
-  file = ReadSound(name).value_or("");
-  if (file.empty()) return;
-  piece.reset(Mix_LoadMUS_RW(SDL_RWFromConstMem(file.data(), static_cast<int>(file.size())), 1));
-  if (!piece || Mix_PlayMusic(piece.get(), 0) != 0) {
-    return LogWarning("The music \"{}\" cannot be played: {}", name, SDL_GetError());
+  if (missing.contains(name)) return;
+  if (auto found = ReadSound(name)) {
+    file = std::move(*found);
+    piece.reset(Mix_LoadMUS_RW(SDL_RWFromConstMem(file.data(), static_cast<int>(file.size())), 1));
+    if (!piece) LogWarning("The music \"{}\" cannot be played: {}", name, SDL_GetError());
   }
+  if (!piece) {
+    missing.emplace(name);
+    return;
+  }
+  Mix_PlayMusic(piece.get(), 0);
   SetVolume(volume);
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <set>
 #include <string>
 #include <string_view>
 
@@ -21,8 +22,8 @@ public:
   Music(const Music&) = delete;
   Music& operator=(const Music&) = delete;
 
-  /// Plays the piece once from its beginning, in place of the one before. A missing one is silent, with a line in the
-  /// log.
+  /// Plays the piece once from its beginning, in place of the one before. A missing one is silent, and the log says
+  /// so once.
   void Play(std::string_view name);
   void Stop();
   bool IsPlaying() const;
@@ -40,6 +41,7 @@ private:
   };
 
   float volume = 1;
+  std::set<std::string, std::less<>> missing;
   /// The piece is read from here while it plays.
   std::string file;
   std::unique_ptr<_Mix_Music, Free> piece;

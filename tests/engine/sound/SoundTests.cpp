@@ -82,7 +82,7 @@ TEST_F(SoundTest, MissingSoundsAreSilentAndNamedOnce) {
   sounds.Play("NO_SUCH_SOUND");
   EXPECT_EQ(sounds.Length("NO_SUCH_SOUND"), 0);
   EXPECT_EQ(log.Lines().size(), 1u);
-  music.Play("NO_SUCH_MUSIC");
+  for (int i = 0; i < 2; ++i) music.Play("NO_SUCH_MUSIC");
   EXPECT_FALSE(music.IsPlaying());
   EXPECT_EQ(music.Length(), 0);
   EXPECT_EQ(log.Lines().size(), 2u);
