@@ -3,7 +3,6 @@
 #include <SDL.h>
 
 #include <algorithm>
-#include <memory>
 #include <utility>
 
 #include "engine/scene/Scene.h"
@@ -152,31 +151,6 @@ void Input::FindGamepads() {
 void Input::Vibrate(int gamepad, float slow, float fast, double seconds) {
   SDL_GameControllerRumble(SDL_GameControllerFromInstanceID(gamepad), motorLevel(slow), motorLevel(fast),
                            static_cast<Uint32>(seconds * 1000));
-}
-
-void Input::BeginText(glm::vec2 place, glm::vec2 size) {
-  const auto window = sizeOf(SDL_GetWindowID(SDL_GetKeyboardFocus()));
-  const auto scale = window.Points / window.Pixels;
-  const glm::ivec2 corner = glm::vec2(place.x, window.Pixels.y - place.y - size.y) * scale;
-  const glm::ivec2 extent = size * scale;
-  const SDL_Rect area{corner.x, corner.y, extent.x, extent.y};
-  SDL_SetTextInputRect(&area);
-  SDL_StartTextInput();
-}
-
-void Input::EndText() {
-  SDL_StopTextInput();
-}
-
-std::string Input::CopiedText() const {
-  if (!SDL_WasInit(SDL_INIT_VIDEO)) return copied;
-  const std::unique_ptr<char, decltype(&SDL_free)> text(SDL_GetClipboardText(), SDL_free);
-  return text.get();
-}
-
-void Input::CopyText(std::string text) {
-  copied = std::move(text);
-  SDL_SetClipboardText(copied.c_str());
 }
 
 void Input::ShowCursor(bool visible) {

@@ -4,7 +4,6 @@
 
 #include <glm/vec2.hpp>
 #include <optional>
-#include <string>
 #include <vector>
 
 #include "engine/input/Buttons.h"
@@ -52,14 +51,6 @@ public:
   Event<void(int gamepad)> GamepadConnected;
   Event<void(int gamepad)> GamepadDisconnected;
 
-  /// Text is entered at that place, from its lower left corner: letters come as TextEvents, and input methods open
-  /// their lists there. Where the device has no keyboard, one is shown.
-  void BeginText(glm::vec2 place, glm::vec2 size);
-  void EndText();
-  /// What the user copied last, here or in another program.
-  std::string CopiedText() const;
-  void CopyText(std::string text);
-
   /// A hidden cursor stays where it is until it is shown again.
   void ShowCursor(bool visible);
 
@@ -84,8 +75,6 @@ private:
   /// The fingers on the screen, by the numbers that we gave them.
   std::vector<std::optional<SDL_FingerID>> fingers;
   bool findsGamepads = false;
-  /// Serves as clipboard while there is no window.
-  std::string copied;
 };
 
 }  // namespace engine

@@ -91,14 +91,6 @@ TEST_F(DeviceTest, FingersKeepTheirNumbersWhileTheyTouch) {
   EXPECT_EQ(Pointers()[3].Position, glm::vec2(0, 0));
 }
 
-TEST_F(DeviceTest, CopiedTextIsSharedWithOtherPrograms) {
-  input->CopyText("Ostia");
-  EXPECT_TRUE(SDL_HasClipboardText());
-  EXPECT_EQ(input->CopiedText(), "Ostia");
-  SDL_SetClipboardText("Brundisium");
-  EXPECT_EQ(input->CopiedText(), "Brundisium");
-}
-
 TEST_F(DeviceTest, GamepadsComeAndGo) {
   Motors motors;
   SDL_VirtualJoystickDesc description{};
