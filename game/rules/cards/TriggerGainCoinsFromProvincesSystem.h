@@ -2,20 +2,30 @@
 
 #include "game/rules/model/ActionSystem.h"
 #include "game/rules/model/Answers.h"
-#include "game/rules/model/Entity.h"
 #include "game/rules/model/Expected.h"
-#include "game/rules/model/Interfaces.h"
 
 namespace game {
 
-/// The Prefect: coins from all harvested provinces, which become active again.
+/// The Prefect: coins from all harvested provinces, which become active again. With a fish market the provinces that
+/// were not harvested gain fish, and the player chooses a good.
 class TriggerGainCoinsFromProvincesSystem
     : public ActionSystem<TriggerGainCoinsFromProvincesE, TriggerGainCoinsFromProvincesA>,
       public IUndoResult {
 public:
   Entity CreateGetCoinsFromProvincesExpected(int32_t playerId);
+  int32_t GetCoinsToGain() const;
+  /// With a record on the requester.
+  void ChangeCoinsOfProvince(Entity requester, Entity province, int32_t coins);
 
   void UndoResult(Entity entity) override;
+
+protected:
+  ActionStatus judge(Entity action) override;
+  void apply(Entity action) override;
+
+private:
+  bool hasFishMarket() const;
+  void moveFish(Entity action, const std::vector<Entity>& harvested, const std::vector<Entity>& active);
 };
 
 }  // namespace game

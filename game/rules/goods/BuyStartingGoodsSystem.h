@@ -2,13 +2,11 @@
 
 #include "game/rules/model/ActionSystem.h"
 #include "game/rules/model/Answers.h"
-#include "game/rules/model/Entity.h"
 #include "game/rules/model/Expected.h"
-#include "game/rules/model/Interfaces.h"
 
 namespace game {
 
-/// Buying the goods to start with.
+/// Where players start with coins in place of goods: each buys his goods once, before his first turn, or never.
 class BuyStartingGoodsSystem : public ActionSystem<BuyStartingGoodsE, BuyStartingGoodsA>,
                                public IUndoResult,
                                public IAfterActionUpdate {
@@ -18,6 +16,10 @@ public:
 
   void UndoResult(Entity entity) override;
   void AfterActionUpdate(Entity currentActionEntity) override;
+
+protected:
+  ActionStatus judge(Entity action) override;
+  void apply(Entity action) override;
 };
 
 }  // namespace game

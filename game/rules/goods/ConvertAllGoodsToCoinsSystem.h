@@ -2,19 +2,21 @@
 
 #include "game/rules/model/ActionSystem.h"
 #include "game/rules/model/Answers.h"
-#include "game/rules/model/Entity.h"
 #include "game/rules/model/Expected.h"
-#include "game/rules/model/Interfaces.h"
 
 namespace game {
 
-/// The final sale of a player's goods.
+/// The final sale of a player's goods. The game itself carries it out.
 class ConvertAllGoodsToCoinsSystem : public ActionSystem<ConvertAllGoodsToCoinsE, ConvertAllGoodsToCoinsA>,
                                      public IUndoResult {
 public:
   Entity CreateNewConvertAllGoodsToCoinsEntity(int32_t playerIdToConvert);
+  GoodsArray GetConvertedGoods(int32_t playerId) const;
 
   void UndoResult(Entity entity) override;
+
+protected:
+  void apply(Entity action) override;
 };
 
 }  // namespace game

@@ -11,6 +11,18 @@
 #include "game/rules/model/Results.h"
 
 namespace game {
+namespace {
+
+std::vector<GoodTypeWithQuantity> presentIn(const GoodsArray& goods) {
+  std::vector<GoodTypeWithQuantity> present;
+  for (size_t index = 0; index < goods.size(); ++index) {
+    if (goods[index] <= 0) continue;
+    present.push_back({EnumsLogic::ToGoodType(static_cast<int32_t>(index)), static_cast<int32_t>(goods[index])});
+  }
+  return present;
+}
+
+}  // namespace
 
 void GainGoodSystem::OnCreate() {
   currentActionSystem = &GetWorld().GetSystem<CurrentActionSystem>();
@@ -46,16 +58,18 @@ bool GainGoodSystem::IsGainGoodActionAutomatic(int32_t playerId, const GoodsArra
   return kinds - fishFillsHalfSlot <= spaceLeft;
 }
 
-void GainGoodSystem::AddGainGoodsModifiedEntityResult(Entity requester, const GoodsArray& previousGoodsToGain,
-                                                      Entity modifiedEntity) {
+void GainGoodSystem::AddToPendingGain(Entity requester, Entity pendingGain, const GoodTypeWithQuantity& good) {
   auto& world = GetWorld();
-  const Entity result = world.GetSystem<AddAndRemoveComponentsSystem>().AddResult(
-      requester, GainGoodsModifiedEntityResult{modifiedEntity});
-  const auto previousGoods = world.AddBuffer<GainGoodsModifiedGoodsResult>(result);
-  for (size_t index = 0; index < previousGoodsToGain.size(); ++index) {
-    const auto quantity = static_cast<int32_t>(previousGoodsToGain[index]);
-    if (quantity > 0) previousGoods.Add({{EnumsLogic::ToGoodType(static_cast<int32_t>(index)), quantity}});
-  }
+  const auto offer = world.GetBuffer<GainGoodE>(pendingGain);
+  GoodsArray goods = StorehouseSystem::GetCostArray(GetGoodsListFromExpected(pendingGain));
+  const Entity result =
+      world.GetSystem<AddAndRemoveComponentsSystem>().AddResult(requester, GainGoodsModifiedEntityResult{pendingGain});
+  const auto previous = world.AddBuffer<GainGoodsModifiedGoodsResult>(result);
+  for (const auto& previousGood : presentIn(goods)) previous.Add({previousGood});
+
+  goods[EnumsLogic::ToIndex(good.GoodType)] += good.Quantity;
+  offer.Clear();
+  for (const auto& offered : presentIn(goods)) offer.Add({offered});
 }
 
 ActionStatus GainGoodSystem::judge(Entity action) {

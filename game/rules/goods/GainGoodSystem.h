@@ -21,8 +21,8 @@ public:
   std::vector<GoodTypeWithQuantity> GetGoodsListFromExpected(Entity entity) const;
   /// Whether the player has nothing to decide. It counts kinds of goods, so the goods may still not fit.
   bool IsGainGoodActionAutomatic(int32_t playerId, const GoodsArray& goodsToTake) const;
-  /// Records what a pending gain offered, before its offer is changed.
-  void AddGainGoodsModifiedEntityResult(Entity requester, const GoodsArray& previousGoodsToGain, Entity modifiedEntity);
+  /// Offers more in a gain that is still to come. Its offer then names each good once.
+  void AddToPendingGain(Entity requester, Entity pendingGain, const GoodTypeWithQuantity& good);
 
 protected:
   void OnCreate() override;

@@ -5,6 +5,7 @@
 
 #include "engine/world/World.h"
 #include "game/rules/model/Entity.h"
+#include "game/rules/model/EnumsLogic.h"
 #include "game/rules/model/GoodTypeWithQuantity.h"
 
 namespace game {
@@ -21,6 +22,13 @@ std::vector<GoodTypeWithQuantity> GoodsIn(const engine::World& world, Entity ent
 /// Answers come from other devices, too: a negative quantity would turn a payment into a gain.
 inline bool HasNegativeQuantity(const std::vector<GoodTypeWithQuantity>& goods) {
   return std::ranges::any_of(goods, [](const GoodTypeWithQuantity& good) { return good.Quantity < 0; });
+}
+
+/// What the goods are worth one by one.
+inline int32_t BaseValueOf(const std::vector<GoodTypeWithQuantity>& goods) {
+  int32_t value = 0;
+  for (const auto& [good, quantity] : goods) value += quantity * EnumsLogic::GetValue(good, true);
+  return value;
 }
 
 }  // namespace game

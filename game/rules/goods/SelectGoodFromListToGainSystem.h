@@ -11,13 +11,21 @@
 
 namespace game {
 
-/// Choosing one of the offered goods to gain.
+/// Choosing one of the offered goods to gain: with a gain that is still to come, or at once.
 class SelectGoodFromListToGainSystem : public ActionSystem<SelectGoodFromListToGainE, SelectGoodFromListToGainA> {
 public:
   Entity CreateNewSelectGoodFromListEntity(int32_t playerId, const std::vector<GoodType>& goods, Entity refferedEntity,
                                            PersonalityType personalitySource);
   Entity CreateNewSelectGoodFromListEntity(int32_t playerId, const std::vector<GoodTypeWithQuantity>& goods,
                                            Entity refferedEntity, PersonalityType personalitySource);
+
+protected:
+  ActionStatus judge(Entity action) override;
+  void apply(Entity action) override;
+
+private:
+  int32_t quantityOf(Entity action, GoodType good) const;
+  void setCoinsOfProvince(Entity action, GoodType good);
 };
 
 }  // namespace game

@@ -14,6 +14,10 @@ namespace game {
 class SelectGoodFromListToPaySystem : public ActionSystem<SelectGoodFromListToPayE, SelectGoodFromListToPayA> {
 public:
   Entity CreateNewSelectGoodFromListEntity(int32_t playerId, const std::vector<GoodType>& goods);
+
+protected:
+  ActionStatus judge(Entity action) override;
+  void apply(Entity action) override;
 };
 
 }  // namespace game

@@ -7,10 +7,14 @@
 
 namespace game {
 
-/// Choosing a province to gain its good.
+/// Choosing a province to gain its good. The province stays active.
 class SelectProvinceToGainGoodSystem : public ActionSystem<SelectProvinceToGainGoodE, SelectProvinceToGainGoodA> {
 public:
   Entity CreateNewSelectProvinceToGainGoodExpected(int32_t playerId);
+
+protected:
+  ActionStatus judge(Entity action) override;
+  void apply(Entity action) override;
 };
 
 }  // namespace game

@@ -15,7 +15,12 @@ public:
   Entity CreateSellOrKeepGoodExpected(int32_t playerId, Entity referedEntity,
                                       const GoodTypeWithQuantity& goodTypeWithQuantity);
 
+  /// Gives a pending gain its previous offer back, whoever changed it.
   void UndoResult(Entity entity) override;
+
+protected:
+  ActionStatus judge(Entity action) override;
+  void apply(Entity action) override;
 };
 
 }  // namespace game

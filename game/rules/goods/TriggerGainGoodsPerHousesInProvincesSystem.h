@@ -14,6 +14,12 @@ class TriggerGainGoodsPerHousesInProvincesSystem
 public:
   Entity CreateNewTriggerGainGoodsExpected(int32_t playerId, const GoodTypeWithQuantity& goodsPerNProvinces,
                                            int32_t nProvinces);
+  /// One good for each full group of so many provinces.
+  GoodTypeWithQuantity GetBonus(int32_t playerId, int32_t perNProvinces,
+                                const GoodTypeWithQuantity& goodTypePerQualifiedProvince) const;
+
+protected:
+  void apply(Entity action) override;
 };
 
 }  // namespace game

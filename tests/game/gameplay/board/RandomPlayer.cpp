@@ -1,8 +1,11 @@
 #include "tests/game/gameplay/board/RandomPlayer.h"
 
+#include <algorithm>
+
 #include "game/rules/board/BoardSystem.h"
 #include "game/rules/board/CitiesSystem.h"
 #include "game/rules/board/ColonistHolderSystem.h"
+#include "game/rules/board/ProvincesSystem.h"
 #include "game/rules/cards/CardBankSystem.h"
 #include "game/rules/cards/PlayerCardsSystem.h"
 #include "game/rules/fishmarket/FishMarketSystem.h"
@@ -80,6 +83,68 @@ void RandomPlayer::LeaveDeadEnd(GameModel& model) {
   }
 }
 
+/// Goods one by one, as long as there is room.
+std::vector<Record> RandomPlayer::drawGain(GameModel& model, int32_t playerId, const std::vector<GainGoodE>& offer) {
+  const auto& storehouses = model.GetSystem<StorehouseSystem>();
+  const Entity storehouse = storehouses.GetStorehouseEntityWithPlayerID(playerId);
+  std::vector<GoodType> goods;
+  for (const auto& [good] : offer) goods.insert(goods.end(), good.Quantity, good.GoodType);
+  std::shuffle(goods.begin(), goods.end(), random);
+  GoodsArray taken{};
+  std::vector<Record> gain;
+  for (const GoodType good : goods) {
+    int64_t& quantity = taken[EnumsLogic::ToIndex(good)];
+    ++quantity;
+    if (storehouses.CanStorehouseContainsAdditionalGoods(storehouse, taken)) {
+      gain.push_back(Record::Of(GainGoodA{{good, 1}}));
+    } else {
+      --quantity;
+    }
+  }
+  return gain;
+}
+
+bool RandomPlayer::answerWithGoods(GameModel& model, Entity action, ActionInfo& answer) {
+  auto& world = model.World();
+  const auto single = [&](const auto& choice) { answer.ComponentDataList.push_back(Record::Of(choice)); };
+  const auto list = [&](std::vector<Record> elements) { answer.BufferElementDataList.push_back(std::move(elements)); };
+  const auto offered = [&]<typename T>() { return pick(model.GetBetterList<T>(action)); };
+  const auto province = [&] { return pick(model.GetSystem<ProvincesSystem>().GetAllProvinces()); };
+
+  if (world.Has<PayGoodsE>(action)) {
+    list(drawPayment(model, answer.PlayerID, model.GetBetterList<PayGoodsE>(action)));
+  } else if (world.Has<GainGoodE>(action)) {
+    const auto gain = drawGain(model, answer.PlayerID, model.GetBetterList<GainGoodE>(action));
+    answer.Skipped = gain.empty();
+    if (!gain.empty()) list(gain);
+  } else if (world.Has<TradeE>(action)) {
+    single(TradeA{chance(50) ? TradeActionType::Buy : TradeActionType::Sell, drawGood()});
+  } else if (world.Has<BuyE>(action)) {
+    single(BuyA{draw(3)});
+  } else if (world.Has<SellE>(action)) {
+    single(SellA{draw(3)});
+  } else if (world.Has<ExchangeGoodsE>(action)) {
+    const GoodType received = world.Get<ExchangeGoodsE>(action).ExchangeType;
+    list({Record::Of(ExchangeGoodsA{{drawGood(), 1}, ExchangedGoodDestiny::HandedOverInExchange}),
+          Record::Of(ExchangeGoodsA{{received, 1}, ExchangedGoodDestiny::ReceiveFromExchange})});
+  } else if (world.Has<SelectGoodFromListToGainE>(action)) {
+    single(SelectGoodFromListToGainA{offered.operator()<SelectGoodFromListToGainE>().GoodType});
+  } else if (world.Has<SelectGoodFromListToPayE>(action)) {
+    single(SelectGoodFromListToPayA{offered.operator()<SelectGoodFromListToPayE>().GoodType});
+  } else if (world.Has<SellOrKeepGoodE>(action)) {
+    single(SellOrKeepGoodA{chance(50) ? SellOrKeepGoodActionType::SELL : SellOrKeepGoodActionType::KEEP});
+  } else if (world.Has<BuyStartingGoodsE>(action)) {
+    list({Record::Of(BuyStartingGoodsA{{drawGood(), 1}}), Record::Of(BuyStartingGoodsA{{drawGood(), draw(3)}})});
+  } else if (world.Has<TriggerProductionInAProvinceE>(action)) {
+    single(TriggerProductionInAProvinceA{province()});
+  } else if (world.Has<SelectProvinceToGainGoodE>(action)) {
+    single(SelectProvinceToGainGoodA{province()});
+  } else {
+    return false;
+  }
+  return true;
+}
+
 std::optional<ActionInfo> RandomPlayer::Answer(GameModel& model) {
   auto& world = model.World();
   const Entity action = pick(world.Entities(engine::With<CurrentActionTag, PlayerID>()));
@@ -124,23 +189,17 @@ std::optional<ActionInfo> RandomPlayer::Answer(GameModel& model) {
   } else if (world.Has<SuggestCardToPlayE>(action)) {
     const int32_t partner = model.GetSystem<PlayersSystem>().GetPartnersId(answer.PlayerID);
     single(SuggestCardToPlayA{pick(model.GetSystem<PlayerCardsSystem>().GetPlayersCardsInHand(partner))});
-  } else if (world.Has<PayGoodsE>(action)) {
-    list(drawPayment(model, answer.PlayerID, model.GetBetterList<PayGoodsE>(action)));
-  } else if (world.Has<GainGoodE>(action)) {
-    std::vector<Record> goods;
-    for (const auto& [good] : model.GetBetterList<GainGoodE>(action)) goods.push_back(Record::Of(GainGoodA{good}));
-    list(goods);
   } else if (world.Has<SelectForumTileTypeFromListE>(action)) {
     single(SelectForumTileTypeFromListA{offered.operator()<SelectForumTileTypeFromListE>().ForumTileType});
   } else if (world.Has<SelectForumTileFromBankE>(action)) {
     single(SelectForumTileFromBankA{pick(model.GetSystem<ForumTilesSystem>().GetRevealedForumTiles(true))});
   } else if (world.Has<BuyGoodFromForumTileE>(action)) {
-    single(BuyGoodFromForumTileA{EnumsLogic::ToGoodType(1 + draw(7)), draw(3)});
+    single(BuyGoodFromForumTileA{drawGood(), draw(3)});
   } else if (world.Has<MoveTokenOnFishMarketE>(action)) {
     single(MoveTokenOnFishMarketA{draw(model.GetSystem<FishMarketSystem>().GetPathLength()), -1});
   } else if (world.Has<SelectFishMarketActionE>(action)) {
     single(SelectFishMarketActionA{offered.operator()<SelectFishMarketActionE>().PossibleActionIndex});
-  } else {
+  } else if (!answerWithGoods(model, action, answer)) {
     const auto type = plainAnswer(model.GetExpectedComponentType(action));
     if (ComponentTypes::Info(type).Shape == engine::ComponentShape::Buffer) {
       list({Record(type)});

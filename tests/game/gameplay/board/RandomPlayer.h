@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "game/rules/model/ActionInfo.h"
+#include "game/rules/model/EnumsLogic.h"
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/GameModel.h"
 
@@ -28,6 +29,10 @@ private:
   }
   bool chance(int32_t percent) { return draw(100) < percent; }
   ColonistType drawColonist() { return chance(50) ? ColonistType::LandColonist : ColonistType::SeaColonist; }
+  GoodType drawGood() { return EnumsLogic::ToGoodType(1 + draw(7)); }
+  /// False where the action is none of the market, the storehouse or the provinces.
+  bool answerWithGoods(GameModel& model, Entity action, ActionInfo& answer);
+  std::vector<engine::Record> drawGain(GameModel& model, int32_t playerId, const std::vector<GainGoodE>& offer);
   std::vector<engine::Record> drawRoute(GameModel& model, int32_t playerId, ColonistType colonistType);
   std::vector<engine::Record> drawPayment(GameModel& model, int32_t playerId, const std::vector<PayGoodsE>& price);
 
