@@ -2,6 +2,7 @@
 // Needs rsvg-convert (librsvg2-bin) and pngquant.
 import {execFileSync} from 'node:child_process';
 import {mkdirSync, readdirSync, readFileSync, writeFileSync} from 'node:fs';
+
 import {boardToSvg} from './source/picture.mjs';
 
 const boards = new URL('../../assets/boards/', import.meta.url);
@@ -11,6 +12,7 @@ const named = process.argv.slice(2);
 for (const map of named.length ? named : readdirSync(boards).map((file) => file.replace('.json', ''))) {
   const svg = boardToSvg(JSON.parse(readFileSync(new URL(`${map}.json`, boards))));
   const png = execFileSync('rsvg-convert', ['--width', '1240'], {input: svg, maxBuffer: 1 << 26});
-  writeFileSync(new URL(`${map}.png`, pictures),
-                execFileSync('pngquant', ['--speed', '1', '64', '-'], {input: png, maxBuffer: 1 << 26}));
+  writeFileSync(
+      new URL(`${map}.png`, pictures),
+      execFileSync('pngquant', ['--speed', '1', '64', '-'], {input: png, maxBuffer: 1 << 26}));
 }

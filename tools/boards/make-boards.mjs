@@ -1,5 +1,6 @@
 // Makes boards from their gazetteers: node tools/boards/make-boards.mjs [MAP...]
 import {mkdirSync, readdirSync, writeFileSync} from 'node:fs';
+
 import {makeBoard} from './source/board.mjs';
 
 const here = new URL('.', import.meta.url);
@@ -13,17 +14,14 @@ for (const map of process.argv.length > 2 ? process.argv.slice(2) : known) {
   console.log(`${map}: ${complaints.length ? complaints.join('\n  ') : 'fine'}`);
 }
 
-/** One place to a line, so that a change to a board can be read. */
-function textOf(board) {
-  const rows = (list, indent) => (list.length ? `[\n${list.map((row) => indent + row).join(',\n')}\n${indent.slice(2)}]` : '[]');
-  const compact = (value) => JSON.stringify(value);
-  const fields = (record, lists, indent) => Object.entries(record).map(([key, value]) =>
-    `${indent}${compact(key)}: ${key in lists ? lists[key](value) : compact(value)}`).join(',\n');
-  const each = (indent) => (list) => rows(list.map(compact), indent);
-  const province = (record) =>
-    `{\n${fields(record, {area: each('        '), cities: each('        '), lines: each('        ')}, '      ')}\n    }`;
-  return `{\n${fields(board, {
-    coast: each('    '), seaStarts: each('    '), posts: each('    '), starts: each('    '),
-    provinces: (list) => rows(list.map(province), '    '),
-  }, '  ')}\n}\n`;
+/** One place to a row, so that a change to a board can be read. */
+function textOf(value, depth = 0) {
+  const holdsPlaces = value?.provinces || value?.cities;
+  const listsPlaces = Array.isArray(value) && value[0] instanceof Object && typeof value[0][0] !== 'number';
+  if (!holdsPlaces && !listsPlaces) return JSON.stringify(value);
+  const rows = Object.entries(value).map(([key, part]) => (listsPlaces ? '' : `"${key}": `) + textOf(part, depth + 1));
+  const indent = '\n' +
+      '  '.repeat(depth);
+  const [open, close] = listsPlaces ? '[]' : '{}';
+  return open + rows.map((row) => `${indent}  ${row}`).join(',') + indent + close;
 }

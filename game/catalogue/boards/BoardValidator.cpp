@@ -166,7 +166,7 @@ private:
         const auto letter = [](unsigned char c) { return (c >= 'A' && c <= 'Z') || c == ' '; };
         require(!text.empty() && text.size() <= longestName && std::ranges::all_of(text, letter),
                 "the {} \"{}\" needs a name of 1 to {} capital letters", kind, text, longestName);
-        require(known.insert(text).second, "there are two of the name {} {}", kind, text);
+        require(known.insert(text).second, "the {} {} is there twice", kind, text);
         require(text != "LIBIYA", "the {} LIBIYA is spelt LIBYA", kind);
       }
     };
@@ -174,7 +174,7 @@ private:
     check(board.Provinces, "province", &BoardProvince::Name);
     check(board.SeaStarts, "sea starting place", &BoardSeaStart::Name);
     check(board.Posts, "trading post", &BoardTradingPost::Name);
-    require(places.size() == cities.size() + board.Posts.size() + board.SeaStarts.size(),
+    require(!breaches.empty() || places.size() == cities.size() + board.Posts.size() + board.SeaStarts.size(),
             "two places of different kinds share a name");
   }
 

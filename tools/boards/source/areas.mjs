@@ -1,19 +1,21 @@
 import {Delaunay} from 'd3-delaunay';
 import clipping from 'polygon-clipping';
-import {evenOdd, outlines} from './coast.mjs';
-import {add, distance, minus, mix, randomFrom, times} from './plane.mjs';
 
-const farthest = 8;  // land beyond this distance from every city belongs to nobody
+import {evenOdd, outlines} from './coast.mjs';
+import {add, distance, minus, mix, randomFrom, times, within} from './plane.mjs';
+
+const [farthest, farthestAtSea] = [8, 11];  // land beyond this distance from every city belongs to nobody
 
 /**
  * Shares the land out: every piece goes to the province of the nearest site. A site is {at, province}; one without a
  * province stands for land that belongs to nobody. Returns the outlines of each province.
  */
 export function areasOf(provinces, sites, land, [width, height]) {
-  const all = [...sites, ...wilderness(sites, width, height)];
+  const all = [...sites, ...wilderness(sites, land, width, height)];
   const margin = 6;
-  const cells = Delaunay.from(all.map((site) => site.at))
-      .voronoi([-width / 2 - margin, -height / 2 - margin, width / 2 + margin, height / 2 + margin]);
+  const cells = Delaunay.from(all.map((site) => site.at)).voronoi([
+    -width / 2 - margin, -height / 2 - margin, width / 2 + margin, height / 2 + margin
+  ]);
   const ground = evenOdd(land);
   return provinces.map((province) => {
     const own = all.flatMap((site, i) => (site.province === province ? [cells.cellPolygon(i)] : []));
@@ -21,11 +23,12 @@ export function areasOf(provinces, sites, land, [width, height]) {
   });
 }
 
-function wilderness(sites, width, height) {
+function wilderness(sites, land, width, height) {
   const spots = [];
   for (let x = -width / 2; x <= width / 2; x += 3) {
     for (let y = -height / 2; y <= height / 2; y += 3) {
-      if (sites.every((site) => distance(site.at, [x, y]) > farthest)) spots.push({at: [x, y]});
+      const off = Math.min(...sites.map((site) => distance(site.at, [x, y])));
+      if (off > (within(land, [x, y]) ? farthest : farthestAtSea)) spots.push({at: [x, y]});
     }
   }
   return spots;

@@ -1,93 +1,111 @@
 import {areasOf} from './areas.mjs';
 import {crop, landOf, projectionOf} from './coast.mjs';
-import {headerBox, placeHeaders} from './headers.mjs';
+import {flatten, standingPoint} from './curves.mjs';
+import {readGazetteer} from './gazetteer.mjs';
+import {headerBox, nameBox, placeHeaders} from './headers.mjs';
 import {judge} from './judge.mjs';
 import {round} from './plane.mjs';
-import {curveOf, Ground, layRoutes} from './routes.mjs';
+import {curvesOf, Ground, layRoutes} from './routes.mjs';
 import {stretch} from './stretch.mjs';
 
-const [landBit, seaBit] = [1, 2];
+/** Inks for provinces, one after the other. */
+const inks = [
+  '#b5484a', '#4f7f9b', '#c58a3c', '#6b8f5a', '#7a6a9c', '#a8704f', '#4f8f86', '#9a5a83', '#a39a3e', '#5f78b5',
+  '#b5673f', '#8a7a52'
+];
 
-/** How much room a place takes on the board: its mark and the name below. */
-const obstacleOf = ({name, at}) => ({at, radius: 1, box: [-0.2 * name.length - 0.2, -1.7, 0.2 * name.length + 0.2, -0.8]});
+/** How much room things take on the board. */
+const markObstacle = ({name, at}) => ({at, radius: 1, box: nameBox(name)});
+const headerObstacle = ({name, header}) => ({at: header, radius: 1, box: headerBox(name)});
 
+/** Makes the contents of a board's file, with complaints about what a player would stumble over. */
 export function makeBoard(map, gazetteer) {
   const size = gazetteer.size ?? [62, 42];
-  const {project, toBoard} = projectionOf(gazetteer.view);
-  const provinces = Object.entries(gazetteer.provinces).map(([name, entry]) => ({name, ...entry,
-    cities: Object.entries(entry.cities).map(([city, [type, lon, lat]]) => ({name: city, type, at: toBoard([lon, lat])})),
-    land: (entry.land ?? []).map((at) => ({at: toBoard(at), province: name})),
-    header: entry.header && toBoard(entry.header),
-  }));
-  const seaStarts = Object.entries(gazetteer.seaStarts ?? {}).map(([name, at]) => ({name, at: toBoard(at)}));
-  const posts = Object.entries(gazetteer.posts ?? {}).map(([name, [type, ...at]]) => ({name, type, at: toBoard(at)}));
-  const marks = [...provinces.flatMap((province) => province.cities), ...seaStarts, ...posts];
-  const hints = provinces.flatMap((province) => province.land);
-
-  const headers = provinces.filter(({header}) => header).map((province) => ({province, at: province.header}));
-  const bent = stretch(marks, [...hints, ...headers], landOf({project}, size), size, gazetteer.apart ?? 5.4);
-  for (const {province, at} of headers) province.header = at;
+  const projection = projectionOf(gazetteer.view);
+  const places = readGazetteer(gazetteer, projection.toBoard);
+  const bent = stretch(places.marks, places.followers, landOf(projection, size), size, gazetteer.apart ?? 5.4);
   const land = crop(bent, size);
+  shareLand(places, land, size);
+  layLines(places, land, size);
 
-  const lines = linesOf(gazetteer, new Map(marks.map((mark) => [mark.name, mark])));
-  const sites = provinces.flatMap(({name, cities}) => cities.map(({at}) => ({at, province: name}))).concat(hints);
-  areasOf(provinces.map(({name}) => name), sites, land, size).forEach((area, i) => { provinces[i].area = area; });
-
-  const obstacles = marks.map(obstacleOf);
-  placeHeaders(provinces, obstacles, layRoutes(lines, new Ground(land, size), obstacles), size);
-  obstacles.push(...provinces.map(({name, header}) => ({at: header, radius: 1, box: headerBox(name)})));
-  const paths = layRoutes(lines, new Ground(land, size), obstacles);
-  lines.forEach((line, i) => { line.points = curveOf(paths[i]).map(round); });
-
+  const {provinces, seaStarts, posts, coins} = places;
+  const served = provinces.map((province, i) => provinceRecord(province, places.lines, inks[i]));
+  const lines = served.flatMap((province) => province.lines);
+  if (gazetteer.passOver) {
+    for (const line of lines) line.passOver = line.kind === 'sea';
+  }
   const board = {
-    map, size, offset: [0, 0], halves: gazetteer.halves ?? 1,
-    bonusCoins: gazetteer.bonusCoins ? round(toBoard(gazetteer.bonusCoins)) : null,
+    map,
+    size,
+    offset: [0, 0],
+    halves: 1,
+    bonusCoins: coins.length ? round(coins[0].at) : null,
     coast: land.map((ring) => ring.map(round)),
-    provinces: provinces.map((province) => provinceOf(province, lines)),
-    seaStarts: seaStarts.map(({name, at}) => ({name, at: round(at), lines: adjacent(name, provinces, lines)})),
+    provinces: served,
+    seaStarts: seaStarts.map(({name, at, joined}) => ({name, at: round(at), lines: indexesOf(joined, lines)})),
     posts: posts.map(({name, type, at}) => ({name, type, at: round(at)})),
     starts: Object.entries(gazetteer.starts).map(([at, type]) => ({at, type})),
   };
   return {board, complaints: judge(board)};
 }
 
-/** Reads "ROMA-NOVARIA NOVARIA-AQVILEIA": names with _ for their spaces. */
-function linesOf({lines}, marks) {
-  return Object.entries(lines).flatMap(([terrain, text]) => text.trim().split(/\s+/).map((pair) => {
-    const [from, to] = pair.split('-').map((name) => marks.get(name.replaceAll('_', ' ')) ?? fail(`${pair}: no ${name}`));
-    return {start: from.name, end: to.name, from: from.at, to: to.at, terrain};
-  }));
+function shareLand({provinces, nobody}, land, size) {
+  const cities = provinces.flatMap(({name, cities}) => cities.map(({at}) => ({at, province: name})));
+  const sites = [...cities, ...provinces.flatMap((province) => province.land), ...nobody];
+  const areas = areasOf(provinces.map(({name}) => name), sites, land, size);
+  provinces.forEach((province, i) => {
+    province.area = areas[i];
+  });
 }
 
-function provinceOf({name, cities, header, area, color, post, bonusFood, freeChoice}, lines) {
+/** Headers and lines make room for each other. */
+function layLines({provinces, marks, coins, lines}, land, size) {
+  const obstacles = [...marks, ...coins].map(markObstacle);
+  placeHeaders(provinces, obstacles, layRoutes(lines, new Ground(land, size), obstacles), [], size);
+  const all = [...obstacles, ...provinces.map(headerObstacle)];
+  const curves = curvesOf(layRoutes(lines, new Ground(land, size), all), lines, all);
+  lines.forEach((line, i) => {
+    line.points = curves[i].map(round);
+  });
+  placeHeaders(provinces, obstacles, lines.map(({points}) => flatten(points)), lines.map(standingPoint), size);
+}
+
+function provinceRecord({name, cities, header, area, post, bonusFood, freeChoice}, lines, ink) {
   const middle = cities.reduce(([x, y], {at}) => [x + at[0] / cities.length, y + at[1] / cities.length], [0, 0]);
   return {
-    name, at: round(middle), header: round(header), area: area.map((ring) => ring.map(round)),
-    colors: [color, darker(color)], post: post ?? 'NoType', bonusFood: bonusFood ?? -1, freeChoice: freeChoice ?? false,
-    cities: cities.map((city) => ({name: city.name, at: round(city.at), type: city.type,
-      holder: holderOf(city, lines), harbor: city.harbor ?? false, castle: city.castle ?? false})),
-    lines: lines.filter((line) => cities.some((city) => city.name === line.start)).map(lineOf),
+    name,
+    at: round(middle),
+    header: round(header),
+    area: area.map((ring) => ring.map(round)),
+    colors: [ink, darker(ink)],
+    post,
+    bonusFood,
+    freeChoice,
+    cities: cities.map((city) => cityRecord(city, lines)),
+    lines: lines.filter((line) => cities.includes(line.from)).map(lineRecord),
   };
 }
 
-function holderOf({name, castle}, lines) {
-  if (castle) return 0;
-  return lines.filter(({start, end}) => start === name || end === name)
-      .reduce((bits, {terrain}) => bits | (terrain === 'land' ? landBit : seaBit), 0);
+/** A city holds the colonists that its lines bring; a castle holds none. */
+function cityRecord(city, lines) {
+  const {name, at, type, harbor, castle} = city;
+  const served = (kind) => !castle && lines.some((line) => line.kind === kind && [line.from, line.to].includes(city));
+  return {name, at: round(at), type, holder: (served('land') ? 1 : 0) + (served('sea') ? 2 : 0), harbor, castle};
 }
 
-function lineOf({start, end, terrain, points}) {
-  return {start, end, kind: terrain === 'land' ? 'land' : 'sea', virtual: false, multiple: false, passOver: false,
-    distance: 1, draw: {land: 'Land', sea: 'Sea', river: 'River'}[terrain], points};
+function lineRecord({from, to, kind, virtual = false, multiple = false, draw, points}) {
+  return {start: from.name, end: to.name, kind, virtual, multiple, passOver: false, distance: 1, draw, points};
 }
 
-function adjacent(name, provinces, lines) {
-  return [];
+function indexesOf(pairs, lines) {
+  return pairs.map(([start, end]) => {
+    const index = lines.findIndex((line) => line.kind === 'sea' && line.start === start && line.end === end);
+    if (index < 0) throw new Error(`there is no sea line ${start}-${end} to start on`);
+    return index;
+  });
 }
 
-const darker = (color) => `#${[1, 3, 5].map((i) => Math.round(parseInt(color.slice(i, i + 2), 16) * 0.62)
-    .toString(16).padStart(2, '0')).join('')}`;
-
-function fail(message) {
-  throw new Error(message);
+function darker(color) {
+  const parts = [1, 3, 5].map((i) => Math.round(parseInt(color.slice(i, i + 2), 16) * 0.62));
+  return `#${parts.map((part) => part.toString(16).padStart(2, '0')).join('')}`;
 }

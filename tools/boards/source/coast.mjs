@@ -1,8 +1,9 @@
+import {geoArea, geoAzimuthalEqualArea, geoPath} from 'd3-geo';
 import {readFileSync} from 'node:fs';
 import {createRequire} from 'node:module';
-import {geoArea, geoAzimuthalEqualArea, geoPath} from 'd3-geo';
 import clipping from 'polygon-clipping';
 import {feature} from 'topojson-client';
+
 import {distance, mix, ringArea, simplifyRing} from './plane.mjs';
 
 const earthRadius = 6371;
@@ -10,19 +11,28 @@ const around = 14;  // land beyond the frame that the stretching may pull in
 
 const atlas = JSON.parse(readFileSync(createRequire(import.meta.url).resolve('world-atlas/land-10m.json')));
 // A few specks of the atlas are wound the wrong way, which would make them the whole earth but for a speck.
-const world = feature(atlas, atlas.objects.land).features.flatMap(({geometry}) => geometry.coordinates)
-    .map((coordinates) => ({type: 'Polygon', coordinates})).filter((polygon) => geoArea(polygon) < 2 * Math.PI);
+const world = feature(atlas, atlas.objects.land)
+                  .features.flatMap(({geometry}) => geometry.coordinates)
+                  .map((coordinates) => ({type: 'Polygon', coordinates}))
+                  .filter((polygon) => geoArea(polygon) < 2 * Math.PI);
 
 /** Turns longitude and latitude into board units, with the view's centre at the origin. */
 export function projectionOf({center: [lon, lat], scale, tilt = 0}) {
   const project = geoAzimuthalEqualArea().rotate([-lon, -lat, tilt]).scale(earthRadius / scale).translate([0, 0]);
-  return {project, toBoard: (place) => { const [x, y] = project(place); return [x, -y]; }};
+  return {
+    project,
+    toBoard: (place) => {
+      const [x, y] = project(place);
+      return [x, -y];
+    }
+  };
 }
 
 /** The land around a view, as rings whose points lie close enough to each other to be bent. */
 export function landOf(projection, [width, height]) {
   const rings = [];
-  projection.project.clipExtent([[-width / 2 - around, -height / 2 - around], [width / 2 + around, height / 2 + around]]);
+  projection.project.clipExtent(
+      [[-width / 2 - around, -height / 2 - around], [width / 2 + around, height / 2 + around]]);
   const pen = {
     moveTo: (x, y) => rings.push([[x, -y]]),
     lineTo: (x, y) => rings.at(-1).push([x, -y]),
@@ -52,6 +62,7 @@ export const evenOdd = (rings) => clipping.xor(...rings.map((ring) => [ring]));
 
 /** Back to plain rings, without repeated ends and specks. */
 export function outlines(polygons, speck = 0.1, tolerance = 0.06) {
-  return polygons.flat().map((ring) => simplifyRing(ring.slice(0, -1), tolerance))
+  return polygons.flat()
+      .map((ring) => simplifyRing(ring.slice(0, -1), tolerance))
       .filter((ring) => ring.length > 2 && Math.abs(ringArea(ring)) > speck);
 }

@@ -3,17 +3,33 @@ import {add, distance, minus, within} from './plane.mjs';
 const radius = 1;
 const parts = [[0, 0], [-1.2, 0], [1.2, 0], [0, 1], [0, -1.4]];  // that should lie in the province
 
+/** The name below a mark, seen from its middle. */
+export const nameBox = (name) => [-0.21 * name.length - 0.2, -1.6, 0.21 * name.length + 0.2, -0.9];
+
 /** How much room a province's token with its name takes, from its middle. */
 export const headerBox = (name) => [-plate(name), -1.75, plate(name), 1];
 const plate = (name) => Math.max(radius, 0.23 * name.length + 0.2);
 
-/** Finds the best spot for each header: within the province, clear of cities, their names, lines and other headers. */
-export function placeHeaders(provinces, obstacles, paths, [width, height]) {
-  const fixed = provinces.filter((province) => province.header);
-  const taken = [...obstacles, ...fixed.map(({name, header}) => ({at: header, radius, box: headerBox(name)}))];
+/** Whether a colonist stands on a box around a place. */
+export function covers([left, bottom, right, top], at, colonist) {
+  const [x, y] = minus(colonist, at);
+  const room = 0.25;
+  return x > left - room && x < right + room && y > bottom - room && y < top + room;
+}
+
+/**
+ * Finds the best spot for each header that the gazetteer has not pinned: within the province, clear of cities, their
+ * names, lines, colonists and other headers.
+ */
+export function placeHeaders(provinces, obstacles, paths, colonists, [width, height]) {
+  const taken = [...obstacles];
+  for (const province of provinces.filter(({pinned}) => pinned.length)) {
+    province.header = province.pinned[0].at;
+    taken.push({at: province.header, radius, box: headerBox(province.name)});
+  }
   const trodden = paths.flat();
   for (const province of provinces) {
-    if (province.header) continue;
+    if (province.pinned.length) continue;
     let best = Infinity;
     const box = headerBox(province.name);
     const cities = province.cities.map((city) => city.at);
@@ -31,10 +47,12 @@ export function placeHeaders(provinces, obstacles, paths, [width, height]) {
           price += 20 * overlap(spot, box, thing);
           price += Math.max(0, 3 - distance(spot, thing.at)) * 4;
         }
+        for (const colonist of colonists) price += covers(box, spot, colonist) ? 25 : 0;
         if (price >= best) continue;
-        const corners = [[0, 0], [0, -1.3], [box[0] * 0.8, -1.3], [box[2] * 0.8, -1.3]].map((corner) => add(spot, corner));
+        const corners = [[0, 0], ...[-0.9, -0.45, 0, 0.45, 0.9].map((part) => [part * box[2], -1.3])].map(
+            (corner) => add(spot, corner));
         const near = Math.min(...trodden.map((point) => Math.min(...corners.map((corner) => distance(corner, point)))));
-        price += Math.max(0, 1.2 - near) * 9;
+        price += Math.max(0, 0.95 - near) * 11;
         if (price < best) [best, province.header] = [price, spot];
       }
     }

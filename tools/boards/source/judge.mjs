@@ -1,6 +1,6 @@
 import {flatten, standingPoint} from './curves.mjs';
-import {headerBox} from './headers.mjs';
-import {distance, minus} from './plane.mjs';
+import {covers, headerBox, nameBox} from './headers.mjs';
+import {distance} from './plane.mjs';
 
 const clear = 1.95;  // what a colonist on a line keeps from cities and from colonists on other lines
 
@@ -8,8 +8,9 @@ const clear = 1.95;  // what a colonist on a line keeps from cities and from col
 export function judge({provinces, seaStarts, posts}) {
   const complaints = [];
   const marks = [...provinces.flatMap((province) => province.cities), ...seaStarts, ...posts];
-  const lines = provinces.flatMap((province) => province.lines).map((line) => ({
-    name: `${line.start}-${line.end}`, path: flatten(line.points), spot: standingPoint(line)}));
+  const lines =
+      provinces.flatMap((province) => province.lines)
+          .map((line) => ({name: `${line.start}-${line.end}`, path: flatten(line.points), spot: standingPoint(line)}));
   const tooClose = (a, b, what, wanted = clear) => {
     const gap = distance(a, b);
     if (gap < wanted) complaints.push(`${what}: only ${gap.toFixed(2)} apart`);
@@ -17,12 +18,12 @@ export function judge({provinces, seaStarts, posts}) {
   lines.forEach((line, i) => {
     for (const mark of marks) tooClose(line.spot, mark.at, `colonist on ${line.name} and ${mark.name}`);
     for (const {name, header} of provinces) {
-      const [left, bottom, right, top] = headerBox(name);
-      const [x, y] = minus(line.spot, header);
-      const room = 0.25;
-      if (x > left - room && x < right + room && y > bottom - room && y < top + room) {
+      if (covers(headerBox(name), header, line.spot))
         complaints.push(`colonist on ${line.name} stands on the header of ${name}`);
-      }
+    }
+    for (const {name, at} of marks) {
+      if (covers(nameBox(name), at, line.spot))
+        complaints.push(`colonist on ${line.name} stands on the name of ${name}`);
     }
     for (const other of lines.slice(i + 1)) {
       tooClose(line.spot, other.spot, `colonists on ${line.name} and ${other.name}`);

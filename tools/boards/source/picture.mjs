@@ -1,10 +1,10 @@
-
 import {standingPoint} from './curves.mjs';
 
 const ink = '#4a3826';
 const parchment = '#efe4c8';
 const lineStyles = {
   Land: {stroke: '#7a3f1d', 'stroke-width': 0.26, 'stroke-dasharray': '0.42 0.16'},
+  Crossing: {stroke: '#7a3f1d', 'stroke-width': 0.24, 'stroke-dasharray': '0.01 0.42', 'stroke-linecap': 'round'},
   Sea: {stroke: '#1f5673', 'stroke-width': 0.2, 'stroke-dasharray': '0.5 0.22 0.02 0.22', 'stroke-linecap': 'round'},
   River: {stroke: '#1f5673', 'stroke-width': 0.2, 'stroke-dasharray': '0.5 0.22 0.02 0.22', 'stroke-linecap': 'round'},
 };
@@ -14,57 +14,79 @@ const tag = (name, values, content = '') => `<${name}${attributes(values)}>${con
 const at = ([x, y]) => `${x.toFixed(2)},${(-y).toFixed(2)}`;
 const closed = (rings) => rings.map((ring) => `M${ring.map(at).join('L')}Z`).join('');
 const circle = ([x, y], r, values) => tag('circle', {cx: x, cy: -y, r, ...values});
-const text = ([x, y], size, fill, content) => tag('text', {
-  x, y: -y + size * 0.36, 'font-size': size, fill, 'text-anchor': 'middle',
-  'font-family': 'DejaVu Serif Condensed, DejaVu Serif, serif', 'font-weight': 'bold',
-}, content);
+const font = {
+  'text-anchor': 'middle',
+  'font-family': 'DejaVu Serif Condensed, serif',
+  'font-weight': 'bold'
+};
+
+function text([x, y], size, fill, content) {
+  return tag('text', {x, y: size * 0.36 - y, 'font-size': size, fill, ...font}, content);
+}
 
 export function boardToSvg(board) {
-  const [width, height] = board.size;
-  const provinces = board.provinces;
+  const {size: [width, height], provinces, posts, seaStarts, bonusCoins, coast} = board;
   const lines = provinces.flatMap((province) => province.lines);
   const layers = [
     tag('rect', {x: -width / 2, y: -height / 2, width, height, fill: '#b9cfcd'}),
-    ...waters(board.coast),
-    tag('path', {d: closed(board.coast), fill: parchment, 'fill-rule': 'evenodd'}),
-    ...provinces.map(({area, colors}) => tag('path', {
-      d: closed(area), fill: colors[0], 'fill-opacity': 0.42, 'fill-rule': 'evenodd',
-      stroke: colors[1], 'stroke-width': 0.12, 'stroke-opacity': 0.7,
-    })),
-    tag('path', {d: closed(board.coast), fill: 'none', stroke: ink, 'stroke-width': 0.07}),
-    ...lines.filter((line) => line.draw === 'River').map((line) => tag('path', {
-      d: curve(line.points), fill: 'none', stroke: '#9fc0c4', 'stroke-width': 0.7, 'stroke-linecap': 'round',
-    })),
+    ...waters(coast),
+    tag('path', {d: closed(coast), fill: parchment, 'fill-rule': 'evenodd'}),
+    ...provinces.map(provinceArea),
+    tag('path', {d: closed(coast), fill: 'none', stroke: ink, 'stroke-width': 0.07}),
+    ...lines.filter((line) => line.draw === 'River').map(riverBed),
+    ...seaStarts.flatMap((place) => place.lines.map((index) => link(place.at, standingPoint(lines[index])))),
     ...lines.map(lineMark),
     ...provinces.flatMap((province) => province.cities.map((city) => cityMark(city, province, board.starts))),
-    ...board.posts.map(({name, type, at}) => placeMark(at, name, type === 'Gold' ? '#d8b13c' : '#c9c2b4', '7')),
-    ...board.seaStarts.map(({name, at}) => placeMark(at, name, '#7fb0c0', '⚓')),
+    ...posts.map(({name, type, at}) => placeMark(at, name, type === 'Gold' ? '#d8b13c' : '#c9c2b4', '7')),
+    ...seaStarts.map(({name, at}) => placeMark(at, name, '#7fb0c0', '⚓')),
     ...provinces.map(headerMark),
-    ...(board.bonusCoins ? [placeMark(board.bonusCoins, '', '#d8b13c', '+2')] : []),
-    tag('rect', {x: -width / 2 + 0.25, y: -height / 2 + 0.25, width: width - 0.5, height: height - 0.5, fill: 'none',
-      stroke: ink, 'stroke-width': 0.18}),
-    tag('rect', {x: -width / 2 + 0.55, y: -height / 2 + 0.55, width: width - 1.1, height: height - 1.1, fill: 'none',
-      stroke: ink, 'stroke-width': 0.06}),
+    ...(bonusCoins ? [placeMark(bonusCoins, '', '#d8b13c', '+2')] : []),
+    frame(width, height, 0.25, 0.18),
+    frame(width, height, 0.55, 0.06),
   ];
-  return tag('svg', {xmlns: 'http://www.w3.org/2000/svg', viewBox: `${-width / 2} ${-height / 2} ${width} ${height}`},
-             layers.join('\n'));
+  const viewBox = [-width / 2, -height / 2, width, height].join(' ');
+  return tag('svg', {xmlns: 'http://www.w3.org/2000/svg', viewBox}, layers.join('\n'));
+}
+
+function frame(width, height, inset, thickness) {
+  const place = {x: inset - width / 2, y: inset - height / 2, width: width - 2 * inset, height: height - 2 * inset};
+  return tag('rect', {...place, fill: 'none', stroke: ink, 'stroke-width': thickness});
+}
+
+function provinceArea({area, colors: [light, dark]}) {
+  const fill = {fill: light, 'fill-opacity': 0.42, 'fill-rule': 'evenodd'};
+  return tag('path', {d: closed(area), ...fill, stroke: dark, 'stroke-width': 0.12, 'stroke-opacity': 0.7});
+}
+
+function riverBed({points}) {
+  const stroke = {stroke: '#9fc0c4', 'stroke-width': 0.7, 'stroke-linecap': 'round'};
+  return tag('path', {d: curve(points), fill: 'none', ...stroke});
 }
 
 /** The engraver's lines along the coasts. */
 function waters(coast) {
-  return [[2.2, '#aac5c6'], [1.5, '#b9cfcd'], [1.35, '#9dbcbf'], [0.75, '#b3cbca'], [0.6, '#8fb0b5']].map(([size, stroke]) =>
-    tag('path', {d: closed(coast), fill: 'none', stroke, 'stroke-width': size, 'stroke-linejoin': 'round'}));
+  return [[2.2, '#aac5c6'], [1.5, '#b9cfcd'], [1.35, '#9dbcbf'], [0.75, '#b3cbca'], [0.6, '#8fb0b5']].map(
+      ([size, stroke]) =>
+          tag('path', {d: closed(coast), fill: 'none', stroke, 'stroke-width': size, 'stroke-linejoin': 'round'}));
 }
+
+const link = (from, to) => tag('path', {
+  d: `M${at(from)}L${at(to)}`,
+  stroke: '#f4fbfa',
+  'stroke-width': 0.16,
+  'stroke-dasharray': '0.1 0.3',
+  'stroke-linecap': 'round'
+});
 
 const curve = (points) => `M${at(points[0])}C${points.slice(1).map(at).join(' ')}`;
 
 function lineMark(line) {
+  const style = lineStyles[line.virtual ? 'Crossing' : line.draw];
   const path = {d: curve(line.points), fill: 'none'};
-  const spot = standingPoint(line);
-  return tag('path', {...path, stroke: parchment, 'stroke-width': 0.46, 'stroke-opacity': 0.55}) +
-      tag('path', {...path, ...lineStyles[line.draw], ...(line.virtual ? {'stroke-opacity': 0.45} : {})}) +
-      (line.virtual ? '' : circle(spot, line.multiple ? 0.5 : 0.36, {
-        fill: parchment, stroke: lineStyles[line.draw].stroke, 'stroke-width': 0.1}));
+  const bed = tag('path', {...path, stroke: parchment, 'stroke-width': 0.46, 'stroke-opacity': 0.55});
+  const ring = {fill: parchment, stroke: style.stroke, 'stroke-width': 0.1};
+  const place = line.virtual ? '' : circle(standingPoint(line), line.multiple ? 0.5 : 0.36, ring);
+  return bed + tag('path', {...path, ...style}) + place;
 }
 
 function plate([x, y], name, fill, size) {
@@ -77,9 +99,8 @@ function cityMark(city, province, starts) {
   const {name, type, harbor, castle} = city;
   const start = starts.some((place) => place.at === name);
   const face = {fill: start ? '#e3c25a' : '#fbf5e4', stroke: ink, 'stroke-width': 0.12};
-  const mark = castle
-    ? tag('rect', {x: city.at[0] - 0.7, y: -city.at[1] - 0.7, width: 1.4, height: 1.4, ...face})
-    : (start ? circle(city.at, 1.02, face) : '') + circle(city.at, 0.78, face);
+  const mark = castle ? tag('rect', {x: city.at[0] - 0.7, y: -city.at[1] - 0.7, width: 1.4, height: 1.4, ...face}) :
+                        (start ? circle(city.at, 1.02, face) : '') + circle(city.at, 0.78, face);
   const sign = castle ? '♜' : type === 'Capital' ? '★' : type;
   return mark + text(city.at, 0.95, ink, sign) +
       (harbor ? text([city.at[0] + 1.05, city.at[1] + 0.5], 0.9, '#1f5673', '⚓') : '') +

@@ -47,13 +47,17 @@ export function simplify(line, tolerance) {
     if (off > most) [farthest, most] = [i, off];
   }
   if (most <= tolerance) return [line[0], line.at(-1)];
-  return [...simplify(line.slice(0, farthest + 1), tolerance).slice(0, -1), ...simplify(line.slice(farthest), tolerance)];
+  return [
+    ...simplify(line.slice(0, farthest + 1), tolerance).slice(0, -1), ...simplify(line.slice(farthest), tolerance)
+  ];
 }
 
 export function simplifyRing(ring, tolerance) {
   const half = ring.length >> 1;
-  return [...simplify(ring.slice(0, half + 1), tolerance).slice(0, -1),
-          ...simplify([...ring.slice(half), ring[0]], tolerance).slice(0, -1)];
+  return [
+    ...simplify(ring.slice(0, half + 1), tolerance).slice(0, -1),
+    ...simplify([...ring.slice(half), ring[0]], tolerance).slice(0, -1)
+  ];
 }
 
 /** Points every `step` along a polyline, both ends included. */

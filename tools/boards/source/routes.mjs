@@ -1,3 +1,5 @@
+import {standingPoint} from './curves.mjs';
+import {covers} from './headers.mjs';
 import {add, distance, lineLength, minus, pointAt, resample, times, within} from './plane.mjs';
 
 // Lines find their way as a traveller would: round capes or along coasts, clear of marks, names and other lines. Each
@@ -5,8 +7,8 @@ import {add, distance, lineLength, minus, pointAt, resample, times, within} from
 
 const cell = 0.25;
 const rounds = 5;
-const cityRadius = 1.05;  // curves end here
-const neighbours = [[1, 0], [0, 1], [1, 1], [1, -1], [2, 1], [1, 2], [2, -1], [1, -2]].flatMap(([x, y]) => [[x, y], [-x, -y]]);
+const neighbours =
+    [[1, 0], [0, 1], [1, 1], [1, -1], [2, 1], [1, 2], [2, -1], [1, -2]].flatMap(([x, y]) => [[x, y], [-x, -y]]);
 
 export class Ground {
   constructor(land, [width, height]) {
@@ -17,13 +19,9 @@ export class Ground {
     this.crowd = new Float32Array(this.columns * this.rows);
   }
 
-  field(value) {
-    return Float32Array.from({length: this.columns * this.rows}, (_, i) => value(this.place(i)));
-  }
+  field(value) { return Float32Array.from({length: this.columns * this.rows}, (_, i) => value(this.place(i))); }
 
-  place(i) {
-    return add(this.corner, [(i % this.columns) * cell, Math.floor(i / this.columns) * cell]);
-  }
+  place(i) { return add(this.corner, [(i % this.columns) * cell, Math.floor(i / this.columns) * cell]); }
 
   index([x, y]) {
     const column = Math.min(this.columns - 1, Math.max(0, Math.round((x - this.corner[0]) / cell)));
@@ -53,24 +51,28 @@ function obstructed(point, obstacles, ends) {
     const off = distance(point, at);
     if (!own && off < radius + 1) price += off < radius ? 30 : 5 * (radius + 1 - off);
     const [dx, dy] = minus(point, at);
-    if (dx > box[0] && dx < box[2] && dy > box[1] && dy < box[3]) price += own ? 3 : 9;
+    if (dx > box[0] && dx < box[2] && dy > box[1] && dy < box[3]) price += own ? 5 : 9;
   }
   return price;
 }
 
 function findPath(ground, line, obstacles) {
   const {columns, rows, land, crowd} = ground;
-  const [start, goal] = [ground.index(line.from), ground.index(line.to)];
-  const dearTerrain = {land: 0, sea: 1, river: -1}[line.terrain];
+  const [from, to] = [line.from.at, line.to.at];
+  const [start, goal] = [ground.index(from), ground.index(to)];
+  const dearTerrain = {land: 0, sea: 1}[line.terrain];
   const known = new Map();
   const price = (i) => {
     if (!known.has(i)) {
       const point = ground.place(i);
-      const near = Math.min(distance(point, line.from), distance(point, line.to));
-      const edge = Math.min(point[0] - ground.corner[0], -ground.corner[0] - point[0],
-                            point[1] - ground.corner[1], -ground.corner[1] - point[1]);
-      known.set(i, 1 + (land[i] === dearTerrain ? 3 : 0) + crowd[i] * Math.min(1, near / 3) +
-                       (edge < 1 ? 20 : 0) + obstructed(point, obstacles, [line.from, line.to]));
+      const near = Math.min(distance(point, from), distance(point, to));
+      const edge = Math.min(
+          point[0] - ground.corner[0], -ground.corner[0] - point[0], point[1] - ground.corner[1],
+          -ground.corner[1] - point[1]);
+      known.set(
+          i,
+          1 + (land[i] === dearTerrain ? 4.5 : 0) + crowd[i] * Math.min(1, near / 3) + (edge < 1 ? 20 : 0) +
+              obstructed(point, obstacles, [from, to]));
     }
     return known.get(i);
   };
@@ -91,12 +93,12 @@ function findPath(ground, line, obstacles) {
       if (reached >= cost[j] - 1e-6) continue;
       cost[j] = reached;
       previous[j] = i;
-      queue.push(j, reached + distance(ground.place(j), line.to));
+      queue.push(j, reached + distance(ground.place(j), to));
     }
   }
-  const path = [line.to];
+  const path = [to];
   for (let i = previous[goal]; i > -1 && i !== start; i = previous[i]) path.push(ground.place(i));
-  return [...path, line.from].reverse();
+  return [...path, from].reverse();
 }
 
 class Queue {
@@ -126,21 +128,20 @@ class Queue {
 function smooth(path) {
   let line = resample(path, 0.5);
   for (let i = 0; i < 14; ++i) {
-    line = line.map((point, k) => (k && k < line.length - 1
-        ? times(add(add(line[k - 1], line[k + 1]), times(point, 2)), 0.25) : point));
+    line = line.map(
+        (point, k) =>
+            (k && k < line.length - 1 ? times(add(add(line[k - 1], line[k + 1]), times(point, 2)), 0.25) : point));
   }
   return line;
 }
 
-/** Lays all lines, each {from, to, terrain, via}, and returns their paths. */
+/** Lays all lines, each {from, to, terrain}, and returns their paths. */
 export function layRoutes(lines, ground, obstacles) {
   const paths = lines.map(() => null);
   for (let round = 0; round < rounds; ++round) {
     lines.forEach((line, i) => {
       if (paths[i]) ground.crowdAround(paths[i], -1);
-      const stops = [line.from, ...(line.via ?? []), line.to];
-      const legs = stops.slice(1).map((to, k) => findPath(ground, {...line, from: stops[k], to}, obstacles));
-      paths[i] = smooth(legs.flatMap((leg, k) => (k ? leg.slice(1) : leg)));
+      paths[i] = smooth(findPath(ground, line, obstacles));
       ground.crowdAround(paths[i], 1);
     });
   }
@@ -148,9 +149,9 @@ export function layRoutes(lines, ground, obstacles) {
 }
 
 /** A path as cubic curves that end short of the marks. */
-export function curveOf(path) {
+function curveOf(path, gaps) {
   const whole = lineLength(path);
-  const [first, last] = [shareAt(path, cityRadius), 1 - shareAt([...path].reverse(), cityRadius)];
+  const [first, last] = [shareAt(path, gaps[0]), 1 - shareAt([...path].reverse(), gaps[1])];
   const parts = Math.max(1, Math.round((whole * (last - first)) / 4));
   const at = (share) => pointAt(path, first + (last - first) * share);
   const points = [at(0)];
@@ -171,4 +172,38 @@ function shareAt(path, radius) {
     if (distance(pointAt(path, share), path[0]) >= radius) return share;
   }
   return 0.4;
+}
+
+/**
+ * Turns paths into curves. Where a colonist in the middle of a curve would stand on something, the curve ends a little
+ * earlier on one side, which moves its middle.
+ */
+export function curvesOf(paths, lines, obstacles) {
+  const ends = [1.05, 1.3, 1.55];
+  const gaps = ends.flatMap((a) => ends.map((b) => [a, b]));
+  const choices = paths.map((path, i) => gaps.map((gap) => {
+    const points = curveOf(path, gap);
+    return {points, spot: standingPoint({points, multiple: lines[i].multiple})};
+  }));
+  const chosen = choices.map(([first]) => first);
+  const price = ({spot}, i) => {
+    let sum = 0;
+    for (const {at, radius, box} of obstacles) {
+      sum += Math.max(0, 1 + radius - distance(spot, at)) * 10 + (covers(box, at, spot) ? 4 : 0);
+    }
+    chosen.forEach((other, k) => {
+      if (k !== i) sum += Math.max(0, 2 - distance(spot, other.spot)) * 10;
+    });
+    return sum;
+  };
+  for (let round = 0; round < 3; ++round) {
+    choices.forEach((curves, i) => {
+      let best = Infinity;
+      curves.forEach((curve, k) => {
+        const cost = price(curve, i) + k * 0.02;
+        if (cost < best) [best, chosen[i]] = [cost, curve];
+      });
+    });
+  }
+  return chosen.map(({points}) => points);
 }

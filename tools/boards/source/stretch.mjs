@@ -1,3 +1,4 @@
+import {nameBox} from './headers.mjs';
 import {add, distance, minus, times} from './plane.mjs';
 
 // Where cities lie too close together, the map itself is stretched, coasts and all: a place stays on its side of every
@@ -12,9 +13,8 @@ const step = 0.12;
  * where the land goes.
  */
 export function stretch(places, followers, land, [width, height], apart) {
-  const frame = [width / 2 - 3, height / 2 - 2.4];
   for (let i = 0; i < steps; ++i) {
-    const pushes = places.map((place) => pushOn(place, places, frame, apart));
+    const pushes = places.map((place) => pushOn(place, places, frameOf(place, width, height), apart));
     if (pushes.every(([x, y]) => Math.hypot(x, y) < 0.03)) break;
     const centers = places.map((place) => place.at);
     const move = (point) => add(point, times(flow(point, centers, pushes), step));
@@ -23,6 +23,9 @@ export function stretch(places, followers, land, [width, height], apart) {
   }
   return land;
 }
+
+/** How far from the middle a place may lie, so that its name stays on the board. */
+const frameOf = ({name}, width, height) => [width / 2 - Math.max(3, 1.2 + nameBox(name)[2]), height / 2 - 2.4];
 
 function pushOn(place, places, frame, apart) {
   let push = [0, 1].map((axis) => {

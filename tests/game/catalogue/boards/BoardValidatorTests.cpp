@@ -12,10 +12,11 @@ using testing::Contains;
 using testing::HasSubstr;
 using testing::IsEmpty;
 
-constexpr MapName maps[] = {MapName::DivoziduRevorav};
-
 TEST(Boards, KeepEveryRule) {
-  for (const auto map : maps) EXPECT_THAT(BreachesOf(ReadBoard(map)), IsEmpty()) << NameOf(map);
+  for (auto number = 1; number <= static_cast<int>(MapName::IoniumSmall); ++number) {
+    const auto map = static_cast<MapName>(number);
+    EXPECT_THAT(BreachesOf(ReadBoard(map)), IsEmpty()) << NameOf(map);
+  }
 }
 
 BoardProvince& province(BoardFile& board, const char* name) {
@@ -80,7 +81,7 @@ const Fault faults[] = {
     {world, "must not have harbour cities", [](BoardFile& board) { city(board, "GADES").Harbor = true; }},
     {world, "the city \"Gades\" needs a name", [](BoardFile& board) { city(board, "GADES").Name = "Gades"; }},
     {world, "LIBIYA is spelt LIBYA", [](BoardFile& board) { province(board, "AFRICA").Name = "LIBIYA"; }},
-    {world, "two of the name province ASIA", [](BoardFile& board) { province(board, "SYRIA").Name = "ASIA"; }},
+    {world, "the province ASIA is there twice", [](BoardFile& board) { province(board, "SYRIA").Name = "ASIA"; }},
     {world, "EBVRACVM can't be reached",
      [](BoardFile& board) {
        line(board, "BVRDIGALA", "LONDINIVM").End = "GADES";
@@ -96,6 +97,47 @@ const Fault faults[] = {
     {world, "colonists on ROMA-AQVILEIA and ROMA-NOVARIA stand on each other",
      [](BoardFile& board) { line(board, "ROMA", "NOVARIA").Points = line(board, "ROMA", "AQVILEIA").Points; }},
     {world, "GADES lies off the board", [](BoardFile& board) { city(board, "GADES").At.x = -40; }},
+    {world, "33 places are more than the 32",
+     [](BoardFile& board) {
+       for (const auto* name : {"PERGAMVM", "NICAEA", "SARDES"})
+         province(board, "ASIA").Cities.push_back({.Name = name});
+     }},
+    {world, "ITALIA has 4 cities to build in",
+     [](BoardFile& board) { province(board, "ITALIA").Cities.push_back({.Name = "OSTIA", .Type = CityType::A}); }},
+    {world, "6 colonists start with 3 sea lines in range",
+     [](BoardFile& board) {
+       for (auto& province : board.Provinces) {
+         std::erase_if(province.Lines, [](const BoardLine& line) {
+           return line.Kind == ColonistType::SeaColonist && line.Start != "ROMA";
+         });
+       }
+     }},
+    {MapName::Corsica, "a team's second player finds no city",
+     [](BoardFile& board) {
+       for (auto& province : board.Provinces) {
+         for (auto& line : province.Lines) {
+           if (line.Start != "ALERIA") line.End = "ALERIA";
+         }
+       }
+     }},
+    {MapName::Balearica, "MARE SARDVM must be joined to lines",
+     [](BoardFile& board) { board.SeaStarts[1].Lines.clear(); }},
+    {MapName::Balearica, "MARE SARDVM is joined to a land line",
+     [](BoardFile& board) { board.SeaStarts[1].Lines[0] = 0; }},
+    {MapName::Aegyptus, "PSELCHIS must be the only trading post of its type",
+     [](BoardFile& board) { board.Posts[1].Type = TradingPostType::Francincense; }},
+    {MapName::Aegyptus, "the ring of bonus food must count from 0",
+     [](BoardFile& board) { province(board, "DELTA").BonusFoodOrder = 4; }},
+    {MapName::Creta, "two provinces of free choice",
+     [](BoardFile& board) { province(board, "IDA").FreeChoiceGood = true; }},
+    {MapName::Germania, "a player can't place his 15 houses",
+     [](BoardFile& board) {
+       for (auto& province : board.Provinces) province.Cities[0].RomanCastle = true;
+     }},
+    {MapName::Gallia, "no ship can enter the harbour of LIMONVM",
+     [](BoardFile& board) { city(board, "LIMONVM").Harbor = true; }},
+    {MapName::Ionium, "must have a line that may only be crossed",
+     [](BoardFile& board) { line(board, "RHEGIVM", "SYRACVSAE").OnlyVirtualHolders = false; }},
 };
 
 TEST(Boards, EveryBreachIsNamed) {

@@ -1,0 +1,37 @@
+// Egypt from the delta to the cataract. Trajan's canal joins the Nile to the Red Sea, where incense comes from; gold
+// comes down the river.
+export default {
+  size: [76, 56],
+  apart: 6.2,
+  view: {center: [31.2, 27.9], scale: 16.4},
+  provinces: {
+    DELTA: {bonusFood: 0, cities: {
+      ALEXANDRIA: ['Capital', 29.9, 31.2], NAVCRATIS: ['B', 30.59, 30.9], TANIS: ['B', 31.88, 30.98],
+    }},
+    AVGVSTAMNICA: {cities: {PELVSIVM: ['A', 32.55, 31.04], CLYSMA: ['A', 32.57, 29.97]}},
+    ARCADIA: {bonusFood: 1, cities: {MEMPHIS: ['C', 31.25, 29.85], OXYRHYNCHVS: ['C', 30.65, 28.53]}},
+    HEPTANOMIS: {bonusFood: 2, cities: {HERMOPOLIS: ['D', 30.8, 27.78], LYCOPOLIS: ['D', 31.17, 27.18]}},
+    THEBAIS: {bonusFood: 3, cities: {
+      PTOLEMAIS: ['C', 31.8, 26.48], THEBAE: ['C', 32.64, 25.7], SYENE: ['B', 32.9, 24.09],
+    }},
+    'OASIS MAGNA': {cities: {HIBIS: ['B', 30.56, 25.48], MOTHIS: ['B', 28.98, 25.55]}},
+    LIBYA: {cities: {PARAETONIVM: ['A', 27.24, 31.35], AMMONIVM: ['A', 25.5, 29.2]}},
+    IVDAEA: {cities: {GAZA: ['C', 34.47, 31.5], HIEROSOLYMA: ['C', 35.23, 31.78]}},
+    ARABIA: {post: 'Francincense', cities: {PETRA: ['D', 35.44, 30.33], AELA: ['D', 35, 29.53]}},
+    TROGODYTICA: {cities: {'MYOS HORMOS': ['A', 34.25, 26.16], BERENICE: ['A', 35.47, 23.95]}},
+  },
+  lines: {
+    land: `ALEXANDRIA-PARAETONIVM ALEXANDRIA-TANIS ALEXANDRIA-OXYRHYNCHVS PARAETONIVM-AMMONIVM
+      AMMONIVM-OXYRHYNCHVS AMMONIVM-MOTHIS TANIS-CLYSMA PELVSIVM-GAZA PELVSIVM-CLYSMA GAZA-HIEROSOLYMA
+      GAZA-PETRA HIEROSOLYMA-PETRA PETRA-AELA CLYSMA-AELA MOTHIS-HIBIS HIBIS-LYCOPOLIS HIBIS-THEBAE
+      PTOLEMAIS-MYOS_HORMOS THEBAE-MYOS_HORMOS THEBAE-BERENICE SYENE-BERENICE`,
+    stream: `ALEXANDRIA-NAVCRATIS NAVCRATIS-MEMPHIS TANIS-MEMPHIS TANIS-PELVSIVM MEMPHIS-OXYRHYNCHVS
+      OXYRHYNCHVS-HERMOPOLIS HERMOPOLIS-LYCOPOLIS LYCOPOLIS-PTOLEMAIS PTOLEMAIS-THEBAE THEBAE-SYENE
+      SYENE-PSELCHIS`,
+    river: 'MEMPHIS-CLYSMA',
+    sea: `ALEXANDRIA-PARAETONIVM ALEXANDRIA-PELVSIVM PELVSIVM-GAZA CLYSMA-MYOS_HORMOS MYOS_HORMOS-BERENICE
+      MYOS_HORMOS-LEVCE_COME AELA-LEVCE_COME`,
+  },
+  posts: {'LEVCE COME': ['Francincense', 35.6, 27.6], PSELCHIS: ['Gold', 32.6, 23.18]},
+  starts: {ALEXANDRIA: 3},
+};

@@ -1,0 +1,63 @@
+/** The kinds of line that a gazetteer knows. */
+export const lineKinds = {
+  land: {kind: 'land', draw: 'Land'},
+  crossing: {kind: 'land', draw: 'Land', virtual: true},
+  sea: {kind: 'sea', draw: 'Sea'},
+  river: {kind: 'sea', draw: 'River'},
+  stream: {kind: 'sea', draw: 'River', multiple: true},
+};
+
+/**
+ * Brings everything that a gazetteer places by longitude and latitude onto the board. Marks are what colonists reach;
+ * followers only go where the land goes.
+ */
+export function readGazetteer(gazetteer, toBoard) {
+  const provinces = Object.entries(gazetteer.provinces).map(([name, entry]) => readProvince(name, entry, toBoard));
+  const seaStarts = Object.entries(gazetteer.seaStarts ?? {});
+  const posts = Object.entries(gazetteer.posts ?? {});
+  const read = {
+    provinces,
+    seaStarts: seaStarts.map(([name, {at, lines = ''}]) => ({name, at: toBoard(at), joined: pairsIn(lines)})),
+    posts: posts.map(([name, [type, ...at]]) => ({name, type, at: toBoard(at)})),
+    nobody: (gazetteer.nobody ?? []).map((at) => ({at: toBoard(at)})),
+    coins: gazetteer.bonusCoins ? [{name: '', at: toBoard(gazetteer.bonusCoins)}] : [],
+  };
+  read.marks = [...provinces.flatMap((province) => province.cities), ...read.seaStarts, ...read.posts];
+  read.followers = [...provinces.flatMap(({land, pinned}) => [...land, ...pinned]), ...read.nobody, ...read.coins];
+  read.lines = readLines(gazetteer.lines, read.marks);
+  return read;
+}
+
+function readProvince(name, {cities, land = [], header, post, bonusFood, freeChoice}, toBoard) {
+  return {
+    name,
+    post: post ?? 'NoType',
+    bonusFood: bonusFood ?? -1,
+    freeChoice: freeChoice ?? false,
+    cities: Object.entries(cities).map(([city, entry]) => readCity(city, entry, toBoard)),
+    land: land.map((at) => ({at: toBoard(at), province: name})),
+    pinned: header ? [{at: toBoard(header)}] : [],
+  };
+}
+
+function readCity(name, [type, lon, lat, harbor], toBoard) {
+  const castle = type === 'Castle';
+  return {name, type: castle ? 'NoType' : type, castle, harbor: harbor === 'harbor', at: toBoard([lon, lat])};
+}
+
+/** Lines share the positions of their marks, so that they follow them. */
+function readLines(lines, marks) {
+  const places = new Map(marks.map((mark) => [mark.name, mark]));
+  const read = [];
+  for (const [terrain, text] of Object.entries(lines)) {
+    for (const ends of pairsIn(text)) {
+      const [from, to] = ends.map((name) => places.get(name));
+      if (!from || !to) throw new Error(`${ends.join('-')} leads to a place that is not there`);
+      read.push({from, to, terrain, ...lineKinds[terrain]});
+    }
+  }
+  return read;
+}
+
+/** Reads "ROMA-NOVARIA NOVARIA-AQVILEIA": names with _ for their spaces. */
+const pairsIn = (text) => text.split(/\s+/).filter(Boolean).map((pair) => pair.replaceAll('_', ' ').split('-'));
