@@ -1,6 +1,7 @@
 #include "engine/scene/Node.h"
 
 #include <algorithm>
+#include <limits>
 #include <stdexcept>
 
 #include "engine/scene/Scene.h"
@@ -104,6 +105,7 @@ Node& Node::AddChild(std::string name, const Builder& build) {
 void Node::SetParent(Node* newParent, bool keepWorldPlace) {
   if (!newParent) newParent = scene.top.get();
   if (newParent == this || newParent->IsBelow(*this)) throw std::logic_error("a node cannot stand below itself");
+  if (newParent->IsGone()) throw std::logic_error("a destroyed node takes no children");
   const auto position = transform->Position();
   const auto rotation = transform->Rotation();
   const auto scale = transform->Scale();
@@ -120,13 +122,15 @@ void Node::SetParent(Node* newParent, bool keepWorldPlace) {
 }
 
 int Node::Index() const {
+  if (!parent) throw std::logic_error("a destroyed node has no place among others");
   const auto& siblings = parent->children;
   return static_cast<int>(std::ranges::find(siblings, this, &std::unique_ptr<Node>::get) - siblings.begin());
 }
 
 void Node::SetIndex(int index) {
+  const int present = Index();
   auto& siblings = parent->children;
-  const auto from = siblings.begin() + Index();
+  const auto from = siblings.begin() + present;
   const auto to = siblings.begin() + std::clamp(index, 0, parent->ChildCount() - 1);
   if (from < to) {
     std::rotate(from, from + 1, to + 1);
@@ -137,7 +141,7 @@ void Node::SetIndex(int index) {
 }
 
 void Node::SetLast() {
-  SetIndex(parent->ChildCount() - 1);
+  SetIndex(std::numeric_limits<int>::max());
 }
 
 void Node::add(std::unique_ptr<Component> component) {
@@ -177,8 +181,9 @@ void Node::markGone() {
 }
 
 std::unique_ptr<Node> Node::release() {
+  const int present = Index();
   auto& siblings = parent->children;
-  const auto place = siblings.begin() + Index();
+  const auto place = siblings.begin() + present;
   auto self = std::move(*place);
   siblings.erase(place);
   parent = nullptr;

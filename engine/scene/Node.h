@@ -53,8 +53,6 @@ public:
   /// Tells the components that the rectangle of this node has another size.
   void NotifyRectangleChanged();
 
-  // Family
-
   /// None for a root.
   Node* Parent() const;
   Node& Root();
@@ -76,8 +74,6 @@ public:
   void SetFirst() { SetIndex(0); }
   void SetLast();
 
-  // Components, by their class or any base class or interface of it
-
   template <typename T>
   T& Add() {
     auto component = std::make_unique<T>();
@@ -86,7 +82,7 @@ public:
     return result;
   }
 
-  /// On this node.
+  /// The first component on this node that is of the class or derives from it. Interfaces count too.
   template <typename T>
   T* Find() const {
     for (const auto& component : components) {
@@ -100,7 +96,7 @@ public:
     collect(found);
     return found;
   }
-  /// On this node or the nearest parent.
+  /// The same on this node or the nearest parent.
   template <typename T>
   T* FindAbove() const {
     for (const Node* node = this; node; node = node->Parent()) {
@@ -108,7 +104,7 @@ public:
     }
     return nullptr;
   }
-  /// On this node or below it, depth first.
+  /// The same on this node or below it, depth first.
   template <typename T>
   T* FindBelow(Search search = Search::Active) const {
     if (search == Search::Active && !active) return nullptr;

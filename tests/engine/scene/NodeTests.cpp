@@ -122,7 +122,10 @@ TEST_F(NodeTest, AReferenceToADestroyedObjectIsMissing) {
   int called = 0;
   const auto call = BoundTo(root, [&](int by) { return called += by; });
   EXPECT_EQ(call(2), 2);
+  Node& gone = root;
   root.DestroyNow();
+  EXPECT_THROW(gone.SetParent(nullptr), std::logic_error);
+  EXPECT_THROW(scene.AddRoot("").SetParent(&gone), std::logic_error);
   EXPECT_FALSE(instance);
   EXPECT_EQ(instance, nullptr);
   EXPECT_EQ(call(2), 0);
