@@ -1,4 +1,4 @@
-#include "Stage.h"
+#include "CanvasTest.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/ElementGroup.h"
 #include "engine/interface/Toggle.h"
@@ -7,7 +7,7 @@ using namespace engine;
 
 namespace {
 
-struct ControlTest : Stage {
+struct ControlTest : CanvasTest {
   template <typename T>
   T& control(std::string name, float x) {
     return add(std::move(name), {x, 0}, {50, 50}).GetNode().template Add<T>();

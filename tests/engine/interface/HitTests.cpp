@@ -1,6 +1,6 @@
 #include <glm/gtc/matrix_transform.hpp>
 
-#include "Stage.h"
+#include "CanvasTest.h"
 #include "engine/interface/CanvasScaler.h"
 #include "engine/interface/Canvases.h"
 #include "engine/interface/ElementGroup.h"
@@ -12,7 +12,7 @@ using testing::ElementsAre;
 
 namespace {
 
-struct HitTest : Stage {
+struct HitTest : CanvasTest {
   std::vector<std::string> namesAt(const vec2& pixel) {
     std::vector<std::string> names;
     for (const Hit& hit : scene.Service<Canvases>().HitsAt(pixel)) names.push_back(hit.Target->Name);

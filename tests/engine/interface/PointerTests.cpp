@@ -1,4 +1,4 @@
-#include "Stage.h"
+#include "CanvasTest.h"
 #include "engine/interface/Handlers.h"
 
 using namespace engine;
@@ -38,7 +38,7 @@ struct Dragged : Component, DragPreparationHandler, DragHandler, DropHandler {
   std::string* Heard = nullptr;
 };
 
-struct PointerTest : Stage {
+struct PointerTest : CanvasTest {
   std::string heard;
   Graphic& outer = add("outer", {0, 0}, {100, 100});
   Graphic& inner = add(outer.GetNode(), "inner", {20, 20}, {20, 20});

@@ -1,4 +1,4 @@
-#include "Stage.h"
+#include "CanvasTest.h"
 #include "engine/interface/ScrollBar.h"
 #include "engine/interface/ScrollView.h"
 #include "engine/interface/Slider.h"
@@ -9,7 +9,7 @@ using glm::vec2;
 namespace {
 
 /// An opening of 200 x 100 at 100, 100 onto a content of 200 x 500.
-struct ScrollTest : Stage {
+struct ScrollTest : CanvasTest {
   Graphic& frame = add("frame", {100, 100}, {200, 100});
   Graphic& page = add(frame.GetNode(), "page", {0, -400}, {200, 500});
   ScrollView& view = frame.GetNode().Add<ScrollView>();

@@ -13,15 +13,18 @@
 namespace engine {
 
 /// A scene with a canvas of 800 x 600 pixels, and a user.
-struct Stage : testing::Test {
+struct CanvasTest : testing::Test {
   Scene scene;
   Canvas* canvas = nullptr;
 
-  Stage() {
+  CanvasTest() {
     scene.Service<Screen>().SetSize({800, 600});
     scene.Service<Pointers>();
     canvas = &scene.AddRoot("canvas").Add<Canvas>();
   }
+
+  /// What ends may still call back into the test.
+  void TearDown() override { scene.Clear(); }
 
   /// A graphic whose lower-left corner has that place in the parent.
   Graphic& add(Node& parent, std::string name, const glm::vec2& place, const glm::vec2& size) {

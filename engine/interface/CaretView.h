@@ -1,0 +1,22 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/interface/Graphic.h"
+
+namespace engine {
+
+/// The caret of a text field and what is selected, in the space of its text.
+class CaretView : public Graphic {
+public:
+  Rect Caret;
+  bool ShowsCaret = false;
+  glm::vec4 CaretColor{0.2f, 0.2f, 0.2f, 1};
+  std::vector<Rect> Selection;
+  glm::vec4 SelectionColor{0.65f, 0.8f, 1, 0.75f};
+
+  void Refresh() { markChanged(); }
+  void Draw(DrawList& list, const glm::mat4& place, const glm::vec4& tint) override;
+};
+
+}  // namespace engine
