@@ -29,7 +29,7 @@ Rectangle::Rectangle(Node& node) : Transform(node), layout(node.GetScene().Servi
   SetLocalRotation(before.LocalRotation());
   SetLocalScale(before.LocalScale());
   refresh(parentRect());
-  SetLocalPosition(before.LocalPosition());
+  if (before.LocalPosition() != glm::vec3(0)) SetLocalPosition(before.LocalPosition());
   layout.Mark(*this);
 }
 

@@ -43,7 +43,8 @@ struct Need {
 /// rectangle. The local origin is the pivot, a fraction of the rectangle itself.
 class Rectangle final : public Transform {
 public:
-  /// That of the node. One with a plain place becomes a rectangle at the same place.
+  /// That of the node. One with a plain place becomes a rectangle there, or in the middle of its parent if it was never
+  /// placed.
   static Rectangle& Of(Node& node);
   /// None for a node with a plain place.
   static Rectangle* Find(const Node& node);

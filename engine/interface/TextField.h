@@ -76,7 +76,7 @@ private:
   void show();
   void showCaret();
   void moveIntoView(const Rect& caret);
-  void placeInputMethod(const Rect& caret);
+  void placeInput(const Rect& caret);
   bool isHidden() const { return content == Content::Password || content == Content::Pin; }
   size_t shownByte(size_t place) const;
   size_t placeAt(const glm::vec2& local) const;

@@ -1,6 +1,12 @@
 #include "CanvasTest.h"
+#include "engine/interface/AccordionSection.h"
 #include "engine/interface/Button.h"
+#include "engine/interface/DropDown.h"
 #include "engine/interface/ElementGroup.h"
+#include "engine/interface/Label.h"
+#include "engine/interface/LayoutElement.h"
+#include "engine/interface/LineGroup.h"
+#include "engine/interface/SizeFitter.h"
 #include "engine/interface/Toggle.h"
 
 using namespace engine;
@@ -98,4 +104,83 @@ TEST_F(ControlTest, OneToggleOfAGroupIsOn) {
   group.SwitchAllOff();
   EXPECT_EQ(heard, "b+b-a+b-");
   EXPECT_EQ(group.Active(), nullptr);
+}
+
+TEST_F(ControlTest, ADropDownListsItsOptionsWhileItIsOpen) {
+  auto& dropDown = control<DropDown>("drop-down", 100);
+  auto& caption = dropDown.GetNode().AddChild("caption").Add<Label>();
+  dropDown.SetCaption(caption);
+  dropDown.SetOptions({{"Amphora"}, {"Brick"}, {"Cloth"}});
+  const auto pinToLowerEdge = [](Node& node, const glm::vec2& size) {
+    Rectangle::Of(node).SetAnchors({0, 0}, {0, 0});
+    Rectangle::Of(node).SetPivot({0, 1});
+    Rectangle::Of(node).SetSizeDelta(size);
+  };
+  dropDown.SetBuilders(
+      [&](Node& list) {
+        pinToLowerEdge(list, {50, 200});
+        Node& viewport = list.AddChild("Viewport");
+        Rectangle::Of(viewport).Stretch();
+        Node& content = viewport.AddChild("Content");
+        content.Add<VerticalGroup>();
+        content.Add<SizeFitter>().Set(Vertical, SizeFitter::Fit::Preferred);
+      },
+      [](Node& entry) {
+        entry.Add<Graphic>();
+        entry.Add<Toggle>();
+        entry.Add<LayoutElement>().SetMin(Vertical, 20);
+        entry.AddChild("Label").Add<Label>();
+      });
+  int chosen = -1;
+  dropDown.Listen(dropDown.Changed, [&](int value) { chosen = value; });
+
+  // The screen ends below it, so the list opens upwards, as high as its entries.
+  click({110, 10});
+  const Node* list = dropDown.GetNode().FindChild("Dropdown List");
+  ASSERT_TRUE(list);
+  EXPECT_EQ(glm::vec2(Rectangle::Find(*list)->WorldCorners()[0]), glm::vec2(100, 50));
+  EXPECT_EQ(Rectangle::Find(*list)->Height(), 60);
+  EXPECT_EQ(list->FindChild("Viewport/Content")->ChildCount(), 3);
+  EXPECT_EQ(scene.Service<Focus>().Selected()->Name, "Item 0: Amphora");
+  strike(SDL_SCANCODE_DOWN);
+  strike(SDL_SCANCODE_RETURN);
+  EXPECT_EQ(chosen, 1);
+  EXPECT_EQ(caption.Text(), "Brick");
+  EXPECT_FALSE(dropDown.GetNode().FindChild("Dropdown List"));
+  EXPECT_TRUE(dropDown.IsSelected());
+
+  click({110, 10});
+  click({400, 400});
+  EXPECT_FALSE(dropDown.IsOpen());
+  click({110, 10});
+  click({110, 60});
+  EXPECT_EQ(chosen, 2);
+}
+
+TEST_F(ControlTest, OneSectionOfAnAccordionIsOpen) {
+  Node& list = canvas->GetNode().AddChild("list");
+  list.Add<VerticalGroup>();
+  auto& group = list.Add<ToggleGroup>();
+  std::vector<AccordionSection*> sections;
+  for (const float height : {100, 200}) {
+    Node& node = list.AddChild("section");
+    node.Add<VerticalGroup>();
+    node.AddChild("content").Add<LayoutElement>().SetPreferred(Vertical, height);
+    auto& section = node.Add<AccordionSection>();
+    section.SetHeadHeight(30);
+    section.SetGroup(group);
+    sections.push_back(&section);
+  }
+  const auto heights = [&](double seconds) {
+    scene.RunFrame(seconds);
+    return std::pair(sections[0]->GetRectangle().Height(), sections[1]->GetRectangle().Height());
+  };
+  Rectangle::Of(list).SetHeight(500);
+  EXPECT_EQ(heights(0), std::pair(30.f, 30.f));
+  sections[0]->SetOn(true);
+  EXPECT_EQ(heights(0.15), std::pair(65.f, 30.f));
+  EXPECT_EQ(heights(0.3), std::pair(100.f, 30.f));
+  sections[1]->SetOn(true);
+  EXPECT_EQ(heights(0.15), std::pair(65.f, 115.f));
+  EXPECT_EQ(heights(0.3), std::pair(30.f, 200.f));
 }

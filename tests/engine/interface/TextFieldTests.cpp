@@ -1,6 +1,5 @@
 #include "CanvasTest.h"
 #include "engine/interface/CaretView.h"
-#include "engine/interface/Clipboard.h"
 #include "engine/interface/Label.h"
 #include "engine/interface/TextField.h"
 
@@ -86,7 +85,7 @@ TEST_F(TextFieldTest, KeysMoveTheCaretAndTheSelection) {
 }
 
 TEST_F(TextFieldTest, TheClipboardNeverGetsAHiddenText) {
-  auto& clipboard = scene.Service<Clipboard>();
+  auto& input = scene.Service<Input>();
   field.SetText("secret");
   click({150, 120});
   command(SDLK_x);
@@ -94,13 +93,13 @@ TEST_F(TextFieldTest, TheClipboardNeverGetsAHiddenText) {
   command(SDLK_v);
   command(SDLK_v);
   EXPECT_EQ(field.Text(), "secretsecret");
-  clipboard.SetText("old");
+  input.CopyText("old");
   field.SetContentType(TextField::Content::Password);
   EXPECT_EQ(label.Text(), "************");
   command(SDLK_a);
   command(SDLK_c);
   command(SDLK_x);
-  EXPECT_EQ(clipboard.Text(), "old");
+  EXPECT_EQ(input.CopiedText(), "old");
   EXPECT_EQ(field.Text(), "secretsecret");
 }
 
