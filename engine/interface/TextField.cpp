@@ -1,14 +1,17 @@
 #include "engine/interface/TextField.h"
 
+#include <SDL.h>
+
 #include <algorithm>
 #include <cstring>
 #include <glm/common.hpp>
 
 #include "engine/graphics/Letters.h"
-#include "engine/input/Input.h"
 #include "engine/interface/Canvas.h"
 #include "engine/interface/CaretView.h"
+#include "engine/interface/Clipboard.h"
 #include "engine/interface/Label.h"
+#include "engine/interface/Screen.h"
 
 namespace engine {
 
@@ -84,6 +87,7 @@ void TextField::BeginEdit() {
   textBefore = text;
   edited.Set(text);
   edited.SelectAll();
+  SDL_StartTextInput();
   showCaret();
 }
 
@@ -91,7 +95,7 @@ void TextField::EndEdit() {
   if (!editing) return;
   editing = false;
   composed.clear();
-  GetScene().Service<Input>().EndText();
+  SDL_StopTextInput();
   show();
   EditEnded(text);
 }
@@ -296,16 +300,16 @@ void TextField::moveByKey(const KeyEvent& key, bool selects, bool byWords) {
 }
 
 void TextField::useShortcut(SDL_Keycode symbol) {
-  auto& input = GetScene().Service<Input>();
+  auto& clipboard = GetScene().Service<Clipboard>();
   // A hidden text leaves the field in no way.
   const bool canCopy = edited.HasSelection() && !isHidden();
   if (symbol == SDLK_a) {
     edited.SelectAll();
     showCaret();
   } else if (symbol == SDLK_v) {
-    type(input.CopiedText());
+    type(clipboard.Text());
   } else if ((symbol == SDLK_c || symbol == SDLK_x) && canCopy) {
-    input.CopyText(edited.Selection());
+    clipboard.SetText(edited.Selection());
     if (symbol == SDLK_x) erase(edited.Caret());
   }
 }
@@ -370,14 +374,22 @@ void TextField::moveIntoView(const Rect& seen) {
   shift = wanted;
 }
 
+/// Where an input method shows its choices: in the window's own units, from its upper-left corner.
 void TextField::placeInput(const Rect& seen) {
+  SDL_Window* window = SDL_GetKeyboardFocus();
   const Canvas* canvas = GetNode().FindAbove<Canvas>();
-  if (!canvas) return;
-  const auto pixelAt = [&](const glm::vec2& local) {
-    return canvas->ToScreen(label->GetTransform().PointToWorld({local, 0}));
+  if (!window || !canvas) return;
+  const glm::vec2 screen = GetScene().Service<Screen>().Size();
+  glm::ivec2 size;
+  SDL_GetWindowSize(window, &size.x, &size.y);
+  const auto toWindow = [&](const glm::vec2& local) {
+    const glm::vec2 pixel = canvas->ToScreen(label->GetTransform().PointToWorld({local, 0}));
+    return glm::ivec2(glm::vec2(pixel.x, screen.y - pixel.y) * glm::vec2(size) / screen);
   };
-  const glm::vec2 corner = pixelAt(seen.Min);
-  GetScene().Service<Input>().BeginText(corner, glm::max(pixelAt(seen.Max()) - corner, glm::vec2(1)));
+  const glm::ivec2 upper = toWindow({seen.Min.x, seen.Max().y});
+  const glm::ivec2 lower = toWindow(seen.Min);
+  const SDL_Rect area{upper.x, upper.y, 1, std::max(lower.y - upper.y, 1)};
+  SDL_SetTextInputRect(&area);
 }
 
 size_t TextField::shownByte(size_t place) const {

@@ -1,5 +1,6 @@
 #include "CanvasTest.h"
 #include "engine/interface/CaretView.h"
+#include "engine/interface/Clipboard.h"
 #include "engine/interface/Label.h"
 #include "engine/interface/TextField.h"
 
@@ -85,7 +86,7 @@ TEST_F(TextFieldTest, KeysMoveTheCaretAndTheSelection) {
 }
 
 TEST_F(TextFieldTest, TheClipboardNeverGetsAHiddenText) {
-  auto& input = scene.Service<Input>();
+  auto& clipboard = scene.Service<Clipboard>();
   field.SetText("secret");
   click({150, 120});
   command(SDLK_x);
@@ -93,13 +94,13 @@ TEST_F(TextFieldTest, TheClipboardNeverGetsAHiddenText) {
   command(SDLK_v);
   command(SDLK_v);
   EXPECT_EQ(field.Text(), "secretsecret");
-  input.CopyText("old");
+  clipboard.SetText("old");
   field.SetContentType(TextField::Content::Password);
   EXPECT_EQ(label.Text(), "************");
   command(SDLK_a);
   command(SDLK_c);
   command(SDLK_x);
-  EXPECT_EQ(input.CopiedText(), "old");
+  EXPECT_EQ(clipboard.Text(), "old");
   EXPECT_EQ(field.Text(), "secretsecret");
 }
 
