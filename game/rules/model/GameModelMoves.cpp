@@ -184,7 +184,8 @@ std::optional<ActionInfo> GameModel::getMoveInfoFromMoveEntity(Entity moveEntity
     ActionInfo info(world->Get<PlayerID>(moveEntity).Value);
     info.Skipped = world->Has<ActionSkippedTag>(moveEntity);
     info.AutomaticAction = world->Has<AutomaticActionTag>(moveEntity);
-    if (!info.Skipped) system->MoveEntityToActionInfo(moveEntity, info);
+    // A skip may have an answer, too: the one that brought up an action which nothing had asked for.
+    system->MoveEntityToActionInfo(moveEntity, info);
     return info;
   }
   return std::nullopt;
