@@ -10,6 +10,7 @@
 #include "game/rules/cards/PlayerCardsSystem.h"
 #include "game/rules/fishmarket/FishMarketSystem.h"
 #include "game/rules/forum/ForumTilesSystem.h"
+#include "game/rules/goods/SelectRomanCastleToGetGoodFromSystem.h"
 #include "game/rules/goods/StorehouseSystem.h"
 #include "game/rules/model/EnumsLogic.h"
 #include "game/rules/timeline/PlayersSystem.h"
@@ -155,8 +156,14 @@ std::optional<ActionInfo> RandomPlayer::Answer(GameModel& model) {
   const auto offered = [&]<typename T>() { return pick(model.GetBetterList<T>(action)); };
 
   const Entity tile = pick(model.GetSystem<ForumTilesSystem>().GetPlayerForumTiles(answer.PlayerID));
+  const Entity castle =
+      pick(model.GetSystem<SelectRomanCastleToGetGoodFromSystem>().GetLegalRomanCastlesToGetGoodFrom(answer.PlayerID));
   if (tile && chance(10)) {
     single(PlayForumTileA{tile});
+  } else if (castle && chance(10)) {
+    // To decline is an answer, too.
+    answer.Skipped = chance(20);
+    single(SelectRomanCastleToGetGoodFromA{answer.Skipped ? Entity() : castle});
   } else if (model.CanActionBeSkipped(action) && chance(15)) {
     answer.Skipped = true;
   } else if (world.Has<MoveColonistsE>(action)) {
