@@ -49,7 +49,6 @@ Image loadAtlas(const std::filesystem::path& file, const glm::ivec2& size) {
   try {
     Image image = ReadPng(readFile(file));
     if (image.Size != size) throw std::runtime_error(fmt::format("{} has another size than its list", file.string()));
-    image.MultiplyAlpha();
     return image;
   } catch (const std::exception& error) {
     LogError("A picture atlas cannot be read: {}", error.what());

@@ -1,0 +1,55 @@
+#include "engine/graphics/Display.h"
+
+#include <SDL.h>
+
+#include "engine/graphics/Pictures.h"
+#include "engine/graphics/Screen.h"
+#include "engine/graphics/Stage.h"
+#include "engine/graphics/Window.h"
+#include "engine/scene/Scene.h"
+
+namespace engine {
+
+namespace {
+
+/// Between two looks at a screen that stands still.
+constexpr int RestMilliseconds = 10;
+
+}  // namespace
+
+Display::Display(Scene& scene, Window& window)
+    : scene(scene), window(window), drawing(scene.During(Phase::Drawing).Subscribe([this] { draw(); })) {
+  fitWindow();
+}
+
+void Display::fitWindow() {
+  const glm::ivec2 size = window.Size();
+  scene.Service<Pictures>().FitTo(size.y);
+  scene.Service<Screen>().SetSize(size);
+}
+
+bool Display::TakeEvents(const std::function<void(const SDL_Event&)>& handle) {
+  if (wasStill) SDL_WaitEventTimeout(nullptr, RestMilliseconds);
+  return window.HandleEvents([&](const SDL_Event& event) {
+    if (event.type == SDL_WINDOWEVENT) {
+      if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) fitWindow();
+      isStale = true;
+    }
+    handle(event);
+  });
+}
+
+void Display::draw() {
+  const bool isNew = scene.Service<Stage>().Collect();
+  wasStill = !isNew && !isStale;
+  if (wasStill) return;
+  isStale = false;
+  renderer.Draw(scene.Service<Stage>().Shown());
+  window.Present();
+}
+
+Image Display::Capture() {
+  return renderer.Capture(scene.Service<Stage>().Shown());
+}
+
+}  // namespace engine

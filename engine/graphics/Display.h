@@ -1,0 +1,41 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/graphics/Image.h"
+#include "engine/graphics/Renderer.h"
+#include "engine/scene/Event.h"
+
+union SDL_Event;
+
+namespace engine {
+
+class Scene;
+class Window;
+
+/// Shows a scene in a window, while both live: in each frame in which something has changed.
+class Display {
+public:
+  Display(Scene& scene, Window& window);
+
+  /// Hands over what happened in the window, and waits a moment where the last frame showed nothing new. False once the
+  /// user wants to quit.
+  bool TakeEvents(const std::function<void(const SDL_Event&)>& handle);
+
+  /// The frame that is shown, of the size of the screen.
+  Image Capture();
+
+private:
+  void fitWindow();
+  void draw();
+
+  Scene& scene;
+  Window& window;
+  Renderer renderer;
+  Subscription drawing;
+  /// The window lost what was drawn.
+  bool isStale = true;
+  bool wasStill = false;
+};
+
+}  // namespace engine

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <glm/vec4.hpp>
+#include <map>
+#include <optional>
+#include <string>
+#include <string_view>
+
+namespace engine {
+
+/// Named numbers and colours that say how something looks. Many objects can share one, and each may have values of its
+/// own that come first.
+class Material {
+public:
+  /// Multiplies the picture or the surface.
+  static constexpr std::string_view Color = "_Color";
+  static constexpr std::string_view OwnColor = "_PerInstanceColor";
+  /// In units of the world; none at 0.
+  static constexpr std::string_view OutlineWidth = "_OutlineWidth";
+  static constexpr std::string_view OutlineColor = "_OutlineColor";
+  /// Which part of a picture is shown: where it begins and how wide it is, from 0 to 1.
+  static constexpr std::string_view OffsetX = "_OffsetX";
+  static constexpr std::string_view ScaleX = "_ScaleX";
+
+  void SetNumber(std::string_view name, float value) { SetColor(name, glm::vec4(value)); }
+  void SetColor(std::string_view name, const glm::vec4& value) { values.insert_or_assign(std::string(name), value); }
+  void Clear() { values.clear(); }
+
+  std::optional<glm::vec4> Find(std::string_view name) const {
+    const auto found = values.find(name);
+    return found == values.end() ? std::nullopt : std::optional(found->second);
+  }
+
+private:
+  std::map<std::string, glm::vec4, std::less<>> values;
+};
+
+}  // namespace engine

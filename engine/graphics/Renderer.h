@@ -1,0 +1,56 @@
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <glm/vec2.hpp>
+#include <glm/vec4.hpp>
+#include <unordered_map>
+
+#include "engine/graphics/Image.h"
+
+namespace engine {
+
+class Texture;
+struct Frame;
+
+/// Draws finished frames on the device of the window that was opened last, and keeps copies of the textures there.
+class Renderer {
+public:
+  Renderer();
+  ~Renderer();
+  Renderer(const Renderer&) = delete;
+  Renderer& operator=(const Renderer&) = delete;
+
+  void Draw(const Frame& frame, const glm::vec4& background = {0, 0, 0, 1});
+  /// The same into memory, of whatever size the frame has.
+  Image Capture(const Frame& frame, const glm::vec4& background = {0, 0, 0, 1});
+
+private:
+  /// A texture on the device, up to date with a revision of the one in memory.
+  struct Copy {
+    unsigned Name = 0;
+    uint64_t Revision = 0;
+    uint64_t LastUse = 0;
+  };
+
+  void drawTo(unsigned target, const Frame& frame, const glm::vec4& background);
+  void fitMasks(const glm::ivec2& size);
+  unsigned copyOf(const Texture& texture);
+  void forgetUnused();
+
+  unsigned program = 0;
+  unsigned vertexArray = 0;
+  std::array<unsigned, 2> buffers{};
+  unsigned maskTarget = 0;
+  unsigned maskPicture = 0;
+  glm::ivec2 maskSize{0};
+  struct {
+    int ToClip;
+    int Screen;
+    int DrawsMasks;
+  } uniforms{};
+  std::unordered_map<uint64_t, Copy> copies;
+  uint64_t frameCount = 0;
+};
+
+}  // namespace engine

@@ -1,0 +1,32 @@
+#pragma once
+
+#include <cstdint>
+#include <glm/vec2.hpp>
+
+#include "engine/graphics/DrawList.h"
+#include "engine/scene/Event.h"
+
+namespace engine {
+
+class Scene;
+
+/// Collects what a scene shows: scene.Service<Stage>(). Whoever is seen listens and adds itself to each new frame.
+class Stage {
+public:
+  explicit Stage(Scene& scene);
+
+  Event<void(DrawList&)> Collecting;
+
+  /// Whether there is a new frame. While nothing in the scene changes, the last one holds.
+  bool Collect();
+  const Frame& Shown() const { return *shown; }
+
+private:
+  Scene& scene;
+  DrawList list;
+  const Frame* shown;
+  uint64_t seenRevision = ~uint64_t{0};
+  glm::vec2 seenScreen{0};
+};
+
+}  // namespace engine

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <glm/vec2.hpp>
+#include <string_view>
+
+#include "engine/graphics/WorldShape.h"
+
+namespace engine {
+
+struct Picture;
+
+/// A picture that stands in the world, in the plane of its node.
+class WorldPicture : public WorldShape {
+public:
+  /// Units of a picture for a unit of the world.
+  static constexpr float UnitsPerWorldUnit = 100;
+
+  void SetPicture(std::string_view name);
+  const Picture* GetPicture() const { return picture; }
+  /// Where the node is within the picture, from 0 to 1.
+  void SetPivot(const glm::vec2& value);
+  /// In units of the world, before the node's scale.
+  glm::vec2 Size() const;
+
+protected:
+  void Draw(DrawList& list, const glm::mat4& place) override;
+
+private:
+  const Picture* picture = nullptr;
+  glm::vec2 pivot{0.5f};
+};
+
+}  // namespace engine

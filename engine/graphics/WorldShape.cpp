@@ -1,0 +1,49 @@
+#include "engine/graphics/WorldShape.h"
+
+#include "engine/graphics/Camera.h"
+#include "engine/graphics/DrawList.h"
+#include "engine/graphics/Stage.h"
+#include "engine/scene/Scene.h"
+
+namespace engine {
+
+void WorldShape::SetSortOrder(int value) {
+  sortOrder = value;
+  GetScene().MarkChanged();
+}
+
+void WorldShape::SetSharedMaterial(std::shared_ptr<Material> material) {
+  shared = std::move(material);
+  GetScene().MarkChanged();
+}
+
+void WorldShape::SetNumber(std::string_view name, float value) {
+  SetColor(name, glm::vec4(value));
+}
+
+void WorldShape::SetColor(std::string_view name, const glm::vec4& value) {
+  own.SetColor(name, value);
+  GetScene().MarkChanged();
+}
+
+float WorldShape::Number(std::string_view name, float otherwise) const {
+  return Color(name, glm::vec4(otherwise)).x;
+}
+
+glm::vec4 WorldShape::Color(std::string_view name, const glm::vec4& otherwise) const {
+  if (const auto value = own.Find(name)) return *value;
+  return shared ? shared->Find(name).value_or(otherwise) : otherwise;
+}
+
+void WorldShape::OnCreated() {
+  Listen(GetScene().Service<Stage>().Collecting, &WorldShape::drawLayer);
+}
+
+void WorldShape::drawLayer(DrawList& list) {
+  const Camera* camera = Camera::Main(GetScene());
+  if (!camera || !IsEnabled()) return;
+  list.BeginLayer(DrawList::Space::World, sortOrder, camera->ToClip());
+  Draw(list, GetTransform().ToWorld());
+}
+
+}  // namespace engine

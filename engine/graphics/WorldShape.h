@@ -1,0 +1,46 @@
+#pragma once
+
+#include <glm/mat4x4.hpp>
+#include <memory>
+#include <string_view>
+
+#include "engine/graphics/Material.h"
+#include "engine/scene/Component.h"
+
+namespace engine {
+
+class DrawList;
+
+/// Something in the world that is seen through the main camera. Derive from it and draw.
+class WorldShape : public Component {
+public:
+  /// Higher ones are drawn later. Equal ones follow the order in which they were enabled.
+  int SortOrder() const { return sortOrder; }
+  void SetSortOrder(int value);
+
+  /// What it shares with others; none at first.
+  const std::shared_ptr<Material>& SharedMaterial() const { return shared; }
+  void SetSharedMaterial(std::shared_ptr<Material> material);
+  /// For this object alone. They come before those of the shared material.
+  void SetNumber(std::string_view name, float value);
+  void SetColor(std::string_view name, const glm::vec4& value);
+
+  float Number(std::string_view name, float otherwise) const;
+  glm::vec4 Color(std::string_view name, const glm::vec4& otherwise = glm::vec4(1)) const;
+
+protected:
+  void OnCreated() override;
+  /// The layer of the world is open. The matrix leads from the node to the world.
+  virtual void Draw(DrawList& list, const glm::mat4& place) = 0;
+  /// The colours of the materials together.
+  glm::vec4 paint() const { return Color(Material::Color) * Color(Material::OwnColor); }
+
+private:
+  void drawLayer(DrawList& list);
+
+  int sortOrder = 0;
+  std::shared_ptr<Material> shared;
+  Material own;
+};
+
+}  // namespace engine

@@ -1,0 +1,57 @@
+#include <gmock/gmock.h>
+
+#include "engine/graphics/Camera.h"
+#include "engine/graphics/Pictures.h"
+#include "engine/graphics/Screen.h"
+#include "engine/graphics/Stage.h"
+#include "engine/graphics/WorldPicture.h"
+#include "engine/scene/Scene.h"
+#include "engine/storage/Log.h"
+
+namespace engine {
+namespace {
+
+TEST(StageTests, CollectsOnlyWhatHasChanged) {
+  Scene scene;
+  scene.AddRoot("Camera").Add<Camera>();
+  auto& picture = scene.AddRoot("Coin").Add<WorldPicture>();
+  picture.SetPicture("ic_coin");
+  Stage& stage = scene.Service<Stage>();
+  EXPECT_TRUE(stage.Collect());
+  EXPECT_EQ(stage.Shown().Vertices.size(), 4);
+  scene.RunFrame(0.1);
+  EXPECT_FALSE(stage.Collect());
+
+  picture.SetColor(Material::Color, {1, 0, 0, 1});
+  EXPECT_TRUE(stage.Collect());
+  EXPECT_EQ(stage.Shown().Vertices.front().Color, glm::u8vec4(255, 0, 0, 255));
+  scene.Service<Screen>().SetSize({640, 480});
+  EXPECT_TRUE(stage.Collect());
+  picture.GetNode().SetActive(false);
+  EXPECT_TRUE(stage.Collect());
+  EXPECT_TRUE(stage.Shown().Vertices.empty());
+}
+
+TEST(PicturesTests, StandInForMissingOnesWithOneLine) {
+  const LogCapture log;
+  Pictures pictures;
+  const Picture& missing = pictures.Find("ic_unicorn");
+  EXPECT_EQ(&missing, &pictures.Find("ic_unicorn"));
+  EXPECT_NE(missing.Surface, nullptr);
+  ASSERT_EQ(log.Lines().size(), 1);
+  EXPECT_THAT(log.Lines()[0].Text, testing::HasSubstr("ic_unicorn"));
+}
+
+TEST(PicturesTests, KeepTheirPlaceAndSizeOnALargerScreen) {
+  Pictures pictures;
+  const Picture& panel = pictures.Find("panel");
+  const Texture* small = panel.Surface;
+  const glm::vec2 size = panel.Size;
+  pictures.FitTo(2160);
+  EXPECT_NE(panel.Surface, small);
+  EXPECT_EQ(panel.Size, size);
+  EXPECT_EQ(panel.Border, glm::vec4(16));
+}
+
+}  // namespace
+}  // namespace engine
