@@ -3,8 +3,11 @@
 #include <algorithm>
 #include <array>
 #include <glm/common.hpp>
+#include <glm/geometric.hpp>
+#include <glm/mat3x3.hpp>
 
 #include "engine/graphics/GlyphAtlas.h"
+#include "engine/graphics/Mesh.h"
 #include "engine/graphics/Picture.h"
 #include "engine/graphics/Pictures.h"
 #include "engine/graphics/TextLayout.h"
@@ -16,6 +19,10 @@ namespace {
 
 constexpr float Far = 1e30f;
 constexpr glm::vec4 Everywhere{-Far, -Far, Far, Far};
+const glm::vec3 ToLight = glm::normalize(glm::vec3(-0.45f, 0.6f, -0.8f));
+constexpr float Darkest = 0.45f;
+constexpr float Brightest = 1.1f;
+
 constexpr std::array<uint16_t, 6> Quad{0, 1, 2, 2, 3, 0};
 
 glm::vec4 cut(const glm::vec4& first, const glm::vec4& second) {
@@ -92,23 +99,63 @@ void DrawList::PopMask() {
   currentMask = masks[currentMask].Parent;
 }
 
+DrawPiece& DrawList::openPiece(const Texture* surface, bool isSolid) {
+  std::vector<DrawPiece>& pieces = openMask < 0 ? layers[layerCount - 1].Pieces : masks[openMask].Pieces;
+  const auto firstVertex = static_cast<uint32_t>(frame.Vertices.size());
+  const auto firstIndex = static_cast<uint32_t>(indices.size());
+  const auto continues = [&](const DrawPiece& last) {
+    return last.Surface == surface && last.Mask == currentMask && last.IsSolid == isSolid &&
+           last.FirstIndex + last.IndexCount == firstIndex;
+  };
+  if (pieces.empty() || !continues(pieces.back())) {
+    pieces.push_back({surface, currentMask, isSolid, firstVertex, 0, firstIndex, 0});
+  }
+  return pieces.back();
+}
+
+void DrawList::closePiece(DrawPiece& piece) {
+  piece.VertexCount = static_cast<uint32_t>(frame.Vertices.size()) - piece.FirstVertex;
+  piece.IndexCount = static_cast<uint32_t>(indices.size()) - piece.FirstIndex;
+}
+
 void DrawList::AddMesh(const Texture* texture, std::span<const Corner> corners, std::span<const uint16_t> triangles,
                        Blend blend) {
   const glm::vec4& seen = clip();
   if (seen.x >= seen.z || seen.y >= seen.w || triangles.empty()) return;
-  std::vector<DrawPiece>& pieces = openMask < 0 ? layers[layerCount - 1].Pieces : masks[openMask].Pieces;
-  const auto firstVertex = static_cast<uint32_t>(frame.Vertices.size());
-  const auto firstIndex = static_cast<uint32_t>(indices.size());
-  const bool continues = !pieces.empty() && pieces.back().Surface == texture && pieces.back().Mask == currentMask &&
-                         pieces.back().FirstIndex + pieces.back().IndexCount == firstIndex;
-  if (!continues) pieces.push_back({texture, currentMask, firstVertex, 0, firstIndex, 0});
+  DrawPiece& piece = openPiece(texture, false);
+  const auto first = static_cast<uint32_t>(frame.Vertices.size());
   for (const Corner& corner : corners) {
     frame.Vertices.push_back(
         {corner.Position, corner.Uv, bytesOf(corner.Color), seen, Frame::PlainColor, 0, blend == Blend::Glow, 0});
   }
-  for (const uint16_t index : triangles) indices.push_back(firstVertex + index);
-  pieces.back().VertexCount = static_cast<uint32_t>(frame.Vertices.size()) - pieces.back().FirstVertex;
-  pieces.back().IndexCount = static_cast<uint32_t>(indices.size()) - pieces.back().FirstIndex;
+  for (const uint16_t index : triangles) indices.push_back(first + index);
+  closePiece(piece);
+}
+
+void DrawList::AddSolid(const Mesh& mesh, const glm::mat4& place, const glm::vec4& color, float outline,
+                        const glm::vec4& outlineColor) {
+  DrawPiece& piece = openPiece(nullptr, true);
+  const glm::mat3 turn(place);
+  const auto add = [&](bool isOutline, const auto& vertexOf) {
+    const auto first = static_cast<uint32_t>(frame.Vertices.size());
+    for (const Mesh::Corner& corner : mesh.Corners()) {
+      const auto [position, paint] = vertexOf(corner);
+      frame.Vertices.push_back({position, {}, bytesOf(paint), clip(), Frame::PlainColor, 0, 0, isOutline});
+    }
+    for (const uint16_t index : mesh.Triangles()) indices.push_back(first + index);
+  };
+  add(false, [&](const Mesh::Corner& corner) {
+    const float light = std::max(0.0f, glm::dot(glm::normalize(turn * corner.Normal), ToLight));
+    const float shade = glm::mix(Darkest, Brightest, light);
+    return std::pair(glm::vec3(place * glm::vec4(corner.Position, 1)), glm::vec4(glm::vec3(color) * shade, color.a));
+  });
+  if (outline > 0) {
+    add(true, [&](const Mesh::Corner& corner) {
+      const glm::vec3 grown = glm::normalize(turn * corner.Outward) * outline;
+      return std::pair(glm::vec3(place * glm::vec4(corner.Position, 1)) + grown, outlineColor);
+    });
+  }
+  closePiece(piece);
 }
 
 void DrawList::AddPicture(const Picture& picture, const glm::mat4& place, const Rect& area, const glm::vec4& color) {

@@ -16,6 +16,7 @@
 namespace engine {
 
 class GlyphAtlas;
+class Mesh;
 class Pictures;
 class TextLayout;
 class Texture;
@@ -78,10 +79,17 @@ public:
   /// Letters with their outline and shadow, and the icons among them. Templates are left to who asked for them.
   void AddText(const TextLayout& text, const glm::mat4& place, const glm::vec4& tint = glm::vec4(1));
 
+  /// A body, lit from the upper left in front. Bodies hide what is behind them of other bodies, and cover all that was
+  /// drawn before. The outline is as wide as it says on the canvas.
+  void AddSolid(const Mesh& mesh, const glm::mat4& place, const glm::vec4& color, float outline = 0,
+                const glm::vec4& outlineColor = {0, 0, 0, 1});
+
   /// Sorts the layers and joins what can be drawn at once. Valid until the next Begin.
   const Frame& Finish();
 
 private:
+  DrawPiece& openPiece(const Texture* surface, bool isSolid);
+  void closePiece(DrawPiece& piece);
   const glm::vec4& clip() const { return clips.back(); }
 
   Pictures& pictures;

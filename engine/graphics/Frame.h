@@ -32,7 +32,8 @@ struct Frame {
     uint8_t Masks;
     /// 1 where it adds its light.
     uint8_t Glows;
-    uint8_t Unused;
+    /// 1 where only the far sides of a body are drawn.
+    uint8_t IsOutline;
   };
 
   struct Call {
@@ -44,6 +45,8 @@ struct Frame {
       FreshMasks,
     };
     Target To;
+    /// Near surfaces hide far ones.
+    bool HasDepth;
     glm::mat4 ToClip;
     std::array<const Texture*, TexturesAtOnce> Textures{};
     uint32_t FirstIndex;

@@ -104,7 +104,7 @@ void FrameBuilder::drawMasks(const MaskSet& set) {
   for (const PlacedMask& placed : set) {
     const DrawMask& mask = masks[placed.Mask];
     for (const DrawPiece& piece : mask.Pieces) {
-      const uint8_t slot = openCall(target, mask.ToClip, piece.Surface);
+      const uint8_t slot = openCall(target, mask.ToClip, piece);
       target = Frame::Call::Target::Masks;
       // A mask may be drawn again for another set, in another channel.
       const auto copy = static_cast<uint32_t>(frame.Vertices.size());
@@ -120,7 +120,7 @@ void FrameBuilder::drawMasks(const MaskSet& set) {
 }
 
 void FrameBuilder::addPiece(const DrawPiece& piece, const glm::mat4& toClip, uint8_t channels) {
-  const uint8_t slot = openCall(Frame::Call::Target::Screen, toClip, piece.Surface);
+  const uint8_t slot = openCall(Frame::Call::Target::Screen, toClip, piece);
   for (uint32_t i = 0; i < piece.VertexCount; ++i) {
     frame.Vertices[piece.FirstVertex + i].Texture = slot;
     frame.Vertices[piece.FirstVertex + i].Masks = channels;
@@ -128,18 +128,23 @@ void FrameBuilder::addPiece(const DrawPiece& piece, const glm::mat4& toClip, uin
   addIndices(piece, 0);
 }
 
-uint8_t FrameBuilder::openCall(Frame::Call::Target target, const glm::mat4& toClip, const Texture* texture) {
+uint8_t FrameBuilder::openCall(Frame::Call::Target target, const glm::mat4& toClip, const DrawPiece& piece) {
   const auto begin = [&] {
-    frame.Calls.push_back(
-        {.To = target, .ToClip = toClip, .FirstIndex = static_cast<uint32_t>(frame.Indices.size()), .IndexCount = 0});
+    frame.Calls.push_back({.To = target,
+                           .HasDepth = piece.IsSolid,
+                           .ToClip = toClip,
+                           .FirstIndex = static_cast<uint32_t>(frame.Indices.size()),
+                           .IndexCount = 0});
   };
   // Masks follow a call that has cleared the others.
   const auto joins = [&](const Frame::Call& last) {
     const bool sameTarget =
         last.To == target || (last.To == Frame::Call::Target::FreshMasks && target == Frame::Call::Target::Masks);
-    return sameTarget && target != Frame::Call::Target::FreshMasks && last.ToClip == toClip;
+    return sameTarget && target != Frame::Call::Target::FreshMasks && last.HasDepth == piece.IsSolid &&
+           last.ToClip == toClip;
   };
   if (frame.Calls.empty() || !joins(frame.Calls.back())) begin();
+  const Texture* texture = piece.Surface;
   if (!texture) return Frame::PlainColor;
   auto found = std::ranges::find_if(frame.Calls.back().Textures,
                                     [&](const Texture* known) { return !known || known == texture; });

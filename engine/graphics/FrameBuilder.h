@@ -16,6 +16,7 @@ struct DrawPiece {
   const Texture* Surface;
   /// The innermost one, or -1.
   int Mask;
+  bool IsSolid;
   uint32_t FirstVertex;
   uint32_t VertexCount;
   uint32_t FirstIndex;
@@ -68,7 +69,7 @@ private:
   void drawMasks(const MaskSet& set);
   void addPiece(const DrawPiece& piece, const glm::mat4& toClip, uint8_t channels);
   /// Joins the last draw call if possible. Answers where it has the texture.
-  uint8_t openCall(Frame::Call::Target target, const glm::mat4& toClip, const Texture* texture);
+  uint8_t openCall(Frame::Call::Target target, const glm::mat4& toClip, const DrawPiece& piece);
   void addIndices(const DrawPiece& piece, int64_t shift);
 
   std::span<const DrawLayer> layers;

@@ -74,6 +74,7 @@ vec4 surface() {
 }
 
 void main() {
+  if (flags.w == 1u && gl_FrontFacing) discard;
   vec4 color = surface() * tint;
   if (any(lessThan(place, seen.xy)) || any(greaterThanEqual(place, seen.zw))) discard;
   vec4 channels = vec4((flags.yyyy >> uvec4(0u, 1u, 2u, 3u)) & 1u);
@@ -247,6 +248,7 @@ void Renderer::drawTo(unsigned target, const Frame& frame, const glm::vec4& back
       glClear(GL_COLOR_BUFFER_BIT);
     }
     glBlendFunc(GL_ONE, drawsMasks ? GL_ONE_MINUS_SRC_COLOR : GL_ONE_MINUS_SRC_ALPHA);
+    (call.HasDepth ? glEnable : glDisable)(GL_DEPTH_TEST);
     glUniform1i(uniforms.DrawsMasks, drawsMasks);
     glUniformMatrix4fv(uniforms.ToClip, 1, false, glm::value_ptr(call.ToClip));
     glDrawElements(GL_TRIANGLES, static_cast<int>(call.IndexCount), GL_UNSIGNED_INT,

@@ -1,0 +1,43 @@
+#pragma once
+
+#include <glm/vec2.hpp>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace engine {
+
+/// How a picture stands at a time. Between two keys it moves evenly; the picture changes at its key.
+struct ClipKey {
+  float Time = 0;
+  glm::vec2 Position{0};
+  /// Degrees against the clock.
+  float Rotation = 0;
+  glm::vec2 Scale{1};
+  float Alpha = 1;
+  std::string Picture;
+};
+
+/// One picture of a clip.
+struct ClipPart {
+  std::string Name;
+  /// By time; at least one.
+  std::vector<ClipKey> Keys;
+
+  ClipKey At(float time) const;
+};
+
+/// A short animation of a few pictures, drawn in their order.
+struct Clip {
+  std::string Name;
+  float Seconds = 0;
+  std::vector<ClipPart> Parts;
+};
+
+/// All clips of one figure, from JSON:
+/// {"wave": {"arm": [{"time": 0, "picture": "ic_coin", "position": [0, 8], "rotation": 10, "scale": [1, 1], "alpha":
+/// 1}]}} What a key leaves out is as in the key before it. A clip ends with its last key. Throws where something is
+/// wrong.
+std::vector<Clip> ReadClips(std::string_view json);
+
+}  // namespace engine
