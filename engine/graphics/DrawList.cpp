@@ -23,8 +23,6 @@ const glm::vec3 ToLight = glm::normalize(glm::vec3(-0.45f, 0.6f, -0.8f));
 constexpr float Darkest = 0.45f;
 constexpr float Brightest = 1.1f;
 
-constexpr std::array<uint16_t, 6> Quad{0, 1, 2, 2, 3, 0};
-
 glm::vec4 cut(const glm::vec4& first, const glm::vec4& second) {
   return {glm::max(glm::vec2(first), glm::vec2(second)),
           glm::min(glm::vec2(first.z, first.w), glm::vec2(second.z, second.w))};
@@ -164,15 +162,25 @@ void DrawList::AddPicture(const Picture& picture, const glm::mat4& place, const 
 
 void DrawList::AddPart(const Texture* texture, const Rect& part, const glm::mat4& place, const Rect& area,
                        const glm::vec4& color) {
-  const glm::vec2 low = area.Min;
-  const glm::vec2 high = area.Max();
-  const glm::vec2 first = part.Min;
-  const glm::vec2 last = part.Max();
-  const std::array<Corner, 4> corners{{{place * glm::vec4(low, 0, 1), {first.x, last.y}, color},
-                                       {place * glm::vec4(high.x, low.y, 0, 1), last, color},
-                                       {place * glm::vec4(high, 0, 1), {last.x, first.y}, color},
-                                       {place * glm::vec4(low.x, high.y, 0, 1), first, color}}};
-  AddMesh(texture, corners, Quad);
+  const glm::vec4& seen = clip();
+  if (seen.x >= seen.z || seen.y >= seen.w) return;
+  // Most of a frame goes through here.
+  DrawPiece& piece = openPiece(texture, false);
+  const auto first = static_cast<uint32_t>(frame.Vertices.size());
+  const glm::vec3 low(place[0] * area.Min.x + place[1] * area.Min.y + place[3]);
+  const glm::vec3 right(place[0] * area.Size.x);
+  const glm::vec3 up(place[1] * area.Size.y);
+  const glm::vec2 end = part.Max();
+  const glm::u8vec4 paint = bytesOf(color);
+  const auto corner = [&](const glm::vec3& position, const glm::vec2& uv) {
+    return Frame::Vertex{position, uv, paint, seen, Frame::PlainColor, 0, 0, 0};
+  };
+  const Frame::Vertex corners[] = {corner(low, {part.Min.x, end.y}), corner(low + right, end),
+                                   corner(low + right + up, {end.x, part.Min.y}), corner(low + up, part.Min)};
+  frame.Vertices.insert(frame.Vertices.end(), std::begin(corners), std::end(corners));
+  const uint32_t triangles[] = {first, first + 1, first + 2, first + 2, first + 3, first};
+  indices.insert(indices.end(), std::begin(triangles), std::end(triangles));
+  closePiece(piece);
 }
 
 void DrawList::AddSliced(const Picture& picture, const glm::mat4& place, const Rect& area, const glm::vec4& color,
