@@ -84,6 +84,15 @@ void RandomPlayer::LeaveDeadEnd(GameModel& model) {
   }
 }
 
+std::vector<int32_t> RandomPlayer::payableCounters(GameModel& model, int32_t playerId, int32_t spot) {
+  const auto& market = model.GetSystem<FishMarketSystem>();
+  std::vector<int32_t> counters;
+  for (int32_t counter = 0; counter < market.FishMarketPath()->CountersPerSpot; ++counter) {
+    if (market.CanPlayerPayFishCostOfFishMarketAction(playerId, spot, counter)) counters.push_back(counter);
+  }
+  return counters;
+}
+
 /// Goods one by one, as long as there is room.
 std::vector<Record> RandomPlayer::drawGain(GameModel& model, int32_t playerId, const std::vector<GainGoodE>& offer) {
   const auto& storehouses = model.GetSystem<StorehouseSystem>();
@@ -185,6 +194,8 @@ std::optional<ActionInfo> RandomPlayer::Answer(GameModel& model) {
     single(SelectActionA{draw(3)});
   } else if (world.Has<SelectCardFromListE>(action)) {
     single(SelectCardFromListA{offered.operator()<SelectCardFromListE>().Card});
+  } else if (world.Has<SelectCardToReturnE>(action)) {
+    single(SelectCardToReturnA{offered.operator()<SelectCardToReturnE>().CardEntity});
   } else if (world.Has<SelectPersonalityE>(action)) {
     single(SelectPersonalityA{offered.operator()<SelectPersonalityE>().PersonalityType});
   } else if (world.Has<BuyCardsFromBankE>(action)) {
@@ -203,9 +214,15 @@ std::optional<ActionInfo> RandomPlayer::Answer(GameModel& model) {
   } else if (world.Has<BuyGoodFromForumTileE>(action)) {
     single(BuyGoodFromForumTileA{drawGood(), draw(3)});
   } else if (world.Has<MoveTokenOnFishMarketE>(action)) {
-    single(MoveTokenOnFishMarketA{draw(model.GetSystem<FishMarketSystem>().GetPathLength()), -1});
+    const auto& market = model.GetSystem<FishMarketSystem>();
+    const int32_t spot = draw(market.GetPathLength());
+    // What a spot asks for must be paid once the token stands there.
+    answer.Skipped = payableCounters(model, answer.PlayerID, spot).empty() ||
+                     !market.CanPlayerPayCoinsCostOfMovingToPath(answer.PlayerID, spot);
+    if (!answer.Skipped) single(MoveTokenOnFishMarketA{spot, -1});
   } else if (world.Has<SelectFishMarketActionE>(action)) {
-    single(SelectFishMarketActionA{offered.operator()<SelectFishMarketActionE>().PossibleActionIndex});
+    const int32_t spot = model.GetSystem<FishMarketSystem>().GetIndexOfPlayerToken(answer.PlayerID);
+    single(SelectFishMarketActionA{pick(payableCounters(model, answer.PlayerID, spot))});
   } else if (!answerWithGoods(model, action, answer)) {
     const auto type = plainAnswer(model.GetExpectedComponentType(action));
     if (ComponentTypes::Info(type).Shape == engine::ComponentShape::Buffer) {

@@ -32,6 +32,7 @@ private:
   GoodType drawGood() { return EnumsLogic::ToGoodType(1 + draw(7)); }
   /// False where the action is none of the market, the storehouse or the provinces.
   bool answerWithGoods(GameModel& model, Entity action, ActionInfo& answer);
+  static std::vector<int32_t> payableCounters(GameModel& model, int32_t playerId, int32_t spot);
   std::vector<engine::Record> drawGain(GameModel& model, int32_t playerId, const std::vector<GainGoodE>& offer);
   std::vector<engine::Record> drawRoute(GameModel& model, int32_t playerId, ColonistType colonistType);
   std::vector<engine::Record> drawPayment(GameModel& model, int32_t playerId, const std::vector<PayGoodsE>& price);

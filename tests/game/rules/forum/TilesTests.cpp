@@ -9,6 +9,11 @@
 #include "game/rules/board/ColonistHolderSystem.h"
 #include "game/rules/board/LinesSystem.h"
 #include "game/rules/board/ProvincesSystem.h"
+#include "game/rules/cards/CardBankSystem.h"
+#include "game/rules/cards/DiscardedCardsSystem.h"
+#include "game/rules/cards/PlayerCardsSystem.h"
+#include "game/rules/cards/SelectCardFromListSystem.h"
+#include "game/rules/cards/TriggerProductionInAProvinceSystem.h"
 #include "game/rules/forum/CursusArcadiusSystem.h"
 #include "game/rules/forum/FaustusMarcellusSystem.h"
 #include "game/rules/forum/ForumTilesSystem.h"
@@ -71,6 +76,8 @@ struct Forum {
     putColonist(1 - Player, Lines[1]);
     putColonist(Player, Lines[2]);
     System<CitiesSystem>().BuildAHouse(Cities[1], Player);
+    System<DiscardedCardsSystem>().MarkCardAsDiscarded(
+        Rest, System<PlayerCardsSystem>().GetPlayersCardsInHand(Player).front(), false);
     Stock(Model, Player, {{BRICK, 2}, {FOOD, 2}, {TOOL, 2}, {WINE, 2}}, 4);
     CoinsOf(Model, Player) = 30;
   }
@@ -128,11 +135,13 @@ private:
     const auto replaceAll = [&](const std::string& from, std::string_view to) {
       for (size_t at; (at = text.find(from)) != std::string::npos;) text.replace(at, from.size(), to);
     };
+    const auto name = [&](Entity entity, std::string_view name) {
+      replaceAll(fmt::format("({}:{})", entity.Index, entity.Version), name);
+    };
     replaceAll("Dozez.Logic.", "");
-    for (const Entity city : Cities) {
-      replaceAll(fmt::format("({}:{})", city.Index, city.Version),
-                 NameOf(System<CitiesSystem>().GetProductionGood(city).GoodType));
-    }
+    for (const Entity city : Cities) name(city, NameOf(System<CitiesSystem>().GetProductionGood(city).GoodType));
+    for (const Entity later : System<TimelineSystem>().GetExpectedList()) name(later, "later action");
+    name(System<DiscardedCardsSystem>().GetPlayerLastDiscardedCard(Player), "discarded card");
     return text;
   }
   void putColonist(int32_t owner, Entity place) {
@@ -198,7 +207,14 @@ std::string sellWine(Forum& forum) {
   const Entity sale = forum.System<SellSystem>().CreateSellExpected(forum.Player, WINE, 2, PersonalityType::Mercator3);
   forum.AfterAnAction({sale});
   return std::to_string(forum.System<Tile>().GreatenCoinsCountIfNeeded(sale, 12, 2, Sold{WINE}...));
+}  /// The player's house in the province makes wine.
+std::string harvest(Forum& forum) {
+  Ask(forum.Model, forum.System<TriggerProductionInAProvinceSystem>().CreateTriggerProductionExpected(forum.Player));
+  forum.Answer(TriggerProductionInAProvinceA{forum.North});
+  return forum.Expected();
 }
+
+constexpr auto Harvest = "GainGoodE {8, 1}+GainGoodE {2, 1}+GainGoodE {1, 1}, MoveBonusFoodToNextProvinceE";
 constexpr auto BothHouses =
     "PayCoinsE {2}, PayGoodsE {1, 1}+PayGoodsE {2, 1}, PayCoinsE {5}, PayGoodsE {4, 1}+PayGoodsE {8, 1}";
 
@@ -211,6 +227,31 @@ constexpr Case Cases[] = {
        return forum.Expected();
      },
      "ChangeStorehouseSpaceE {4}, GainGoodE {1, 1}", "ChangeStorehouseSpaceE {4}, GainGoodE {1, 1}"},
+    {LuciusFlavius,
+     [](Forum& forum) {
+       const Entity choice = forum.System<SelectCardFromListSystem>().CreateSelectCardFromListExpected(
+           forum.Player, {}, engine::ComponentTypes::Of<PlayOtherPlayerDiscardedCardE>());
+       forum.AfterAnAction({choice});
+       return std::string(forum.Model.GetBetterList<SelectCardFromListE>(choice).empty() ? "nothing" : "bank");
+     },
+     "nothing", "bank"},
+    {CorneliusScipio,
+     [](Forum& forum) {
+       std::string goods;
+       for (const auto& [good, quantity] : forum.System<CardBankSystem>().GetSlotCost(6, forum.Player)) {
+         goods += fmt::format("{} {} ", quantity, static_cast<int32_t>(good));
+       }
+       return goods;
+     },
+     "2 16 ", "2 63 "},
+    {Returnus, playAtEndOfTurn<Returnus>, "refused", "SelectCardToReturnE {discarded card}"},
+    {DonatusPompeius, harvest, Harvest,
+     "GainCoinsE {2}, GainGoodE {8, 1}+GainGoodE {2, 1}+GainGoodE {1, 1}, MoveBonusFoodToNextProvinceE"},
+    {ClaudiusPompeius, harvest, Harvest,
+     "SellOrKeepGoodE {later action, 1, 1}, GainGoodE {8, 1}+GainGoodE {2, 1}, MoveBonusFoodToNextProvinceE"},
+    {LinusPompeius, harvest, Harvest,
+     "SelectGoodFromListToGainE {1, later action}+SelectGoodFromListToGainE {8, later action}, "
+     "GainGoodE {8, 1}+GainGoodE {2, 1}, MoveBonusFoodToNextProvinceE"},
     {SextusPompeius, choosePersonality<PersonalityType::Prefect>, "SelectPersonalityE {3}",
      "SelectPersonalityE {3}+SelectPersonalityE {6}"},
     {EmeritusScipio, choosePersonality<PersonalityType::Praetor>, "SelectPersonalityE {15}",
