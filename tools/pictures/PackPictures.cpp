@@ -2,7 +2,8 @@
 //
 // The width and height of a file are its size in units of a screen 1080 units high. Its first element may also carry
 // data-border="left bottom right top", the parts that keep their size when the picture is stretched, and
-// data-small="height" for a second, smaller picture named "..._small".
+// data-small="height" for a second, smaller picture named "..._small", and data-also="name name" for other names of the
+// same pictures.
 
 #include <fmt/format.h>
 #include <librsvg/rsvg.h>
@@ -37,6 +38,7 @@ constexpr int Gap = 4;
 
 struct Drawing {
   std::string Name;
+  std::vector<std::string> OtherNames;
   std::string Source;
   glm::ivec2 Native;
   std::vector<float> Border;
@@ -49,19 +51,21 @@ struct Placed {
   glm::ivec2 At;
 };
 
-std::vector<float> numbersOf(const std::string& source, const std::string& attribute) {
+/// The values of an attribute of the first element, which stand between spaces.
+template <typename T>
+std::vector<T> valuesOf(const std::string& source, const std::string& attribute) {
   const std::string head = source.substr(0, source.find('>', source.find("<svg")));
   const std::string mark = " " + attribute + "=\"";
   const size_t begin = head.find(mark);
-  std::vector<float> numbers;
-  if (begin == head.npos) return numbers;
+  std::vector<T> values;
+  if (begin == head.npos) return values;
   std::istringstream text(head.substr(begin + mark.size(), head.find('"', begin + mark.size()) - begin - mark.size()));
-  for (float number; text >> number;) numbers.push_back(number);
-  return numbers;
+  for (T value; text >> value;) values.push_back(value);
+  return values;
 }
 
 float numberOf(const std::string& source, const std::string& attribute) {
-  const auto numbers = numbersOf(source, attribute);
+  const auto numbers = valuesOf<float>(source, attribute);
   if (numbers.size() != 1 || numbers[0] <= 0) throw std::runtime_error("its first element needs a " + attribute);
   return numbers[0];
 }
@@ -75,14 +79,16 @@ std::vector<Drawing> readDrawings(const std::filesystem::path& folder) {
     const std::string name = entry.path().stem();
     try {
       const glm::vec2 size(numberOf(source, "width"), numberOf(source, "height"));
-      auto border = numbersOf(source, "data-border");
+      auto border = valuesOf<float>(source, "data-border");
       if (!border.empty() && border.size() != 4) throw std::runtime_error("a border has four sides");
       border.resize(4);
-      drawings.push_back({name, source, glm::ivec2(size), border});
-      if (!numbersOf(source, "data-small").empty()) {
+      auto others = valuesOf<std::string>(source, "data-also");
+      drawings.push_back({name, others, source, glm::ivec2(size), border});
+      if (!valuesOf<float>(source, "data-small").empty()) {
         const float height = numberOf(source, "data-small");
         const glm::ivec2 small(std::lround(size.x * height / size.y), std::lround(height));
-        drawings.push_back({name + "_small", source, small, {0, 0, 0, 0}});
+        for (std::string& other : others) other += "_small";
+        drawings.push_back({name + "_small", others, source, small, {0, 0, 0, 0}});
       }
     } catch (const std::exception& error) {
       throw std::runtime_error(fmt::format("{}: {}", entry.path().string(), error.what()));
@@ -178,13 +184,16 @@ void pack(const std::vector<Drawing>& drawings, const Scale& scale, const std::f
   nlohmann::json list{{"pages", nlohmann::json::array()}, {"pictures", nlohmann::json::object()}};
   for (const Placed& each : placed) {
     copyWithEdges(draw(*each.Content, each.Size), pages[each.Page], each.At);
-    const bool isNew = !list["pictures"].contains(each.Content->Name);
-    if (!isNew) throw std::runtime_error(fmt::format("there are two pictures \"{}\"", each.Content->Name));
-    list["pictures"][each.Content->Name] = {{"page", each.Page},
-                                            {"at", {each.At.x, each.At.y}},
-                                            {"size", {each.Size.x, each.Size.y}},
-                                            {"native", {each.Content->Native.x, each.Content->Native.y}},
-                                            {"border", each.Content->Border}};
+    std::vector<std::string> names = each.Content->OtherNames;
+    names.push_back(each.Content->Name);
+    for (const std::string& name : names) {
+      if (list["pictures"].contains(name)) throw std::runtime_error(fmt::format("there are two pictures \"{}\"", name));
+      list["pictures"][name] = {{"page", each.Page},
+                                {"at", {each.At.x, each.At.y}},
+                                {"size", {each.Size.x, each.Size.y}},
+                                {"native", {each.Content->Native.x, each.Content->Native.y}},
+                                {"border", each.Content->Border}};
+    }
   }
   for (size_t i = 0; i < pages.size(); ++i) {
     const std::string name = fmt::format("{}.png", i);

@@ -59,5 +59,55 @@ TEST_F(TextLayoutTests, ReadsTagsButNeverInWhatPlayersType) {
   EXPECT_EQ(set("\xFFx\xE4\xB8", 900).Text(), "\uFFFDx\uFFFD\uFFFD");
 }
 
+TEST_F(TextLayoutTests, StandsWhereItsAlignmentSays) {
+  // The area is 300 x 200 with its corner at 10, 20.
+  const float height = MeasureText(fonts, "Ostia", style).y;
+  const float width = MeasureText(fonts, "Ostia", style).x;
+  const float columns[] = {10, 160 - width / 2, 310 - width};
+  const float rows[] = {220 - height, 120 - height / 2, 20};
+  for (int alignment = 0; alignment < 9; ++alignment) {
+    style.Alignment = static_cast<TextAlignment>(alignment);
+    const TextLayout layout(fonts, "Ostia", style, {{10, 20}, {300, 200}});
+    EXPECT_NEAR(layout.Lines()[0].Area.Min.x, columns[alignment % 3], 0.01f) << alignment;
+    EXPECT_NEAR(layout.Lines()[0].Area.Min.y, rows[alignment / 3], 0.01f) << alignment;
+  }
+}
+
+TEST_F(TextLayoutTests, TakesTheLargestSizeThatFits) {
+  const std::string text = "Colonists sail from Neapolis to Alexandria";
+  style.SmallestSize = 10;
+  style.LargestSize = 60;
+  const TextLayout best = set(text, 200, 80);
+  EXPECT_LE(best.Size().y, 80);
+  EXPECT_LE(best.Size().x, 200);
+  style.LargestSize = 0;
+  style.Size = best.FontSize() + 1;
+  const TextLayout larger = set(text, 200, 80);
+  EXPECT_GT(larger.Size().y, 80);
+}
+
+TEST_F(TextLayoutTests, CutsOffWhatDoesNotFit) {
+  const float oneLine = MeasureText(fonts, "x", style).y;
+  style.Overflow = TextOverflow::Cut;
+  EXPECT_THAT(linesOf(set("wine\nsalt\nfish", 300, oneLine * 2.5f)), ElementsAre("wine", "salt"));
+  style.Overflow = TextOverflow::Ellipsis;
+  style.Wraps = false;
+  const float width = MeasureText(fonts, "a longer", style).x;
+  const TextLayout layout = set("a longer name", width, oneLine);
+  EXPECT_THAT(linesOf(layout), ElementsAre("a long"));
+  EXPECT_LE(layout.Size().x, width);
+}
+
+TEST_F(TextLayoutTests, PutsTheCaretBetweenLetters) {
+  style.ReadsTags = false;
+  const std::string text = "fish\nżółć";
+  const TextLayout layout = set(text, 300);
+  for (const size_t byte : {0, 1, 2, 4, 5, 7, 9, 11, 13}) {
+    const Rect caret = layout.CaretAt(byte);
+    EXPECT_EQ(layout.ByteAt(caret.Center()), byte);
+    EXPECT_EQ(caret.Center().y, layout.Lines()[byte < 5 ? 0 : 1].Area.Center().y);
+  }
+}
+
 }  // namespace
 }  // namespace engine
