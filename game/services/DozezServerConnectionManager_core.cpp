@@ -1,6 +1,12 @@
 #include "game/services/DozezServerConnectionManager_core.h"
 
+#include "engine/network/CurlHttpClient.h"
+
 namespace game {
+
+engine::HttpClient& DozezServerConnectionManager_core::defaultHttpClient(engine::Scene& scene) {
+  return scene.Service<engine::CurlHttpClient>();
+}
 
 engine::RoutineHandle DozezServerConnectionManager_core::SendRequestToServer(bool backgroundCall) {
   if (!InConnection()) StartRoutine(connect(backgroundCall), connection);

@@ -1,7 +1,9 @@
 #pragma once
 
+#include <string>
+
 #include "engine/network/HttpClient.h"
-#include "engine/scene/Component.h"
+#include "engine/scene/Scene.h"
 #include "game/services/PlatformHelper_core.h"
 
 namespace game {
@@ -16,6 +18,16 @@ public:
   bool InConnection() const { return connection.IsRunning(); }
 
 protected:
+  /// The component of that kind in the current scene. Where there is none, it gets a root of that name.
+  template <typename Manager>
+  static Manager& InstanceInScene(std::string name) {
+    auto& scene = engine::Scene::Current();
+    if (auto* found = scene.Find<Manager>(engine::Search::All)) return *found;
+    scene.AddRoot(std::move(name),
+                  [&](engine::Node& node) { node.Add<Manager>().Http = &defaultHttpClient(scene); });
+    return *scene.Find<Manager>(engine::Search::All);
+  }
+
   /// Runs WWWRequest, or nothing while an earlier request is under way. Whoever awaits the handle waits for the one
   /// that runs.
   engine::RoutineHandle SendRequestToServer(bool backgroundCall);
@@ -24,6 +36,7 @@ protected:
   virtual void OnConnectionNotAllowed(OnlineFeaturePermissionState state) = 0;
 
 private:
+  static engine::HttpClient& defaultHttpClient(engine::Scene& scene);
   engine::Routine connect(bool backgroundCall);
 
   engine::RoutineHandle connection;

@@ -13,6 +13,8 @@ struct WebServerSettings {
   std::string GameName;
   /// The last part of the path under which the server gives out saves that came with reports.
   std::string FeedbackSaveMethod;
+  /// The whole address under which newer texts lie.
+  std::string LocalizationFile;
 
   static WebServerSettings Load();
 };
