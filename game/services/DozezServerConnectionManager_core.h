@@ -23,8 +23,7 @@ protected:
   static Manager& InstanceInScene(std::string name) {
     auto& scene = engine::Scene::Current();
     if (auto* found = scene.Find<Manager>(engine::Search::All)) return *found;
-    scene.AddRoot(std::move(name),
-                  [&](engine::Node& node) { node.Add<Manager>().Http = &defaultHttpClient(scene); });
+    scene.AddRoot(std::move(name), [&](engine::Node& node) { node.Add<Manager>().Http = &defaultHttpClient(scene); });
     return *scene.Find<Manager>(engine::Search::All);
   }
 

@@ -39,7 +39,7 @@ constexpr LanguageNames Names[] = {
 };
 
 constexpr std::pair<PlatformType, std::string_view> Suffixes[] = {
-    {PlatformType::WindowsStore, "_PC"},       {PlatformType::Steam, "_PC"},  {PlatformType::MacAppStore, "_PC"},
+    {PlatformType::WindowsStore, "_PC"},         {PlatformType::Steam, "_PC"},  {PlatformType::MacAppStore, "_PC"},
     {PlatformType::NintendoSwitch, "_Nintendo"}, {PlatformType::Xbox, "_Xbox"},
 };
 

@@ -1,0 +1,58 @@
+#include "game/localization/TextWithIcon_Core.h"
+
+#include "game/foundation/GlobalPrefs_core.h"
+#include "game/localization/BreakAsianLines.h"
+#include "game/services/LanguageManager.h"
+
+namespace game {
+
+namespace {
+
+constexpr std::string_view NoBreakSpace = "\u00A0";
+
+/// Ties every icon to the word before it.
+std::string tieIcons(std::string text) {
+  for (size_t tag = text.find(" <icon"); tag != text.npos; tag = text.find(" <icon", tag)) {
+    if (tag == 0 || text[tag - 1] != ' ') text.replace(tag, 1, NoBreakSpace);
+    ++tag;
+  }
+  return text;
+}
+
+}  // namespace
+
+void TextWithIcon_Core::OnCreated() {
+  Label::OnCreated();
+  if (textWithIcons.empty()) textWithIcons = Text();
+  Listen(LanguageManager::OnTextsChanged(), &TextWithIcon_Core::refresh);
+}
+
+void TextWithIcon_Core::SetText(std::string_view text) {
+  textWithIcons = text;
+  refresh();
+}
+
+void TextWithIcon_Core::ForbidIconAtStartOfLine(bool forbid) {
+  forbidIconAtStartOfLine = forbid;
+  refresh();
+}
+
+std::vector<engine::Rect> TextWithIcon_Core::GetIconTransforms() {
+  std::vector<engine::Rect> areas;
+  for (const auto& box : Layout().Boxes()) areas.push_back(box.Area);
+  return areas;
+}
+
+void TextWithIcon_Core::SetIconColor(int iconIndex, const glm::vec4& color) {
+  const auto count = static_cast<int>(Layout().Boxes().size());
+  if (iconIndex >= 0 && iconIndex < count) TintBox(static_cast<size_t>(iconIndex), color);
+}
+
+void TextWithIcon_Core::refresh() {
+  const bool isAsian = GlobalPrefs_core::Instance().IsAsianLanguageExeptKoreanSet();
+  std::string shown = isAsian ? BreakAsianLines(textWithIcons) : textWithIcons;
+  if (forbidIconAtStartOfLine) shown = tieIcons(std::move(shown));
+  Label::SetText(shown);
+}
+
+}  // namespace game
