@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/interface/Graphic.h"
+
+namespace game {
+
+/// Paints a button as one that does good, does harm, or neither.
+class ButtonColorSetter : public engine::Component {
+public:
+  enum class ButtonColor : int32_t { Normal, Red, Green };
+
+  engine::Ref<engine::Graphic> ButtonImage;
+  engine::Ref<engine::Graphic> ButtonTexture;
+  engine::Ref<engine::Graphic> ButtonText;
+
+  void SetButtonColor(ButtonColor color);
+  void SetColor(const glm::vec4& buttonColor, const glm::vec4& textureColor, const glm::vec4& textColor);
+};
+
+}  // namespace game

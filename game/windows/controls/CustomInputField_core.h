@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/interface/Label.h"
+#include "engine/interface/TextField.h"
+#include "game/windows/controls/GraphicsContent.h"
+
+namespace game {
+
+/// A text field that says how an edit ended, and from which Tab leads to the next one.
+class CustomInputField_core : public WithGraphicsContent<engine::TextField> {
+public:
+  using FieldEvent = engine::Event<void(CustomInputField_core&)>;
+  /// The user has confirmed the text. Leaving the field confirms nothing.
+  FieldEvent OnInputFieldSubmit;
+  /// The user has given up, and the old text is back.
+  FieldEvent OnInputFieldCanceled;
+  FieldEvent OnClick;
+
+  void OnPointerClick(engine::Pointer& pointer) override;
+  bool OnKey(const engine::KeyEvent& key) override;
+
+protected:
+  void OnCreated() override;
+
+private:
+  void selectNext();
+};
+
+}  // namespace game

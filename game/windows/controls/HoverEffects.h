@@ -1,0 +1,46 @@
+#pragma once
+
+#include "engine/interface/Graphic.h"
+#include "engine/interface/Handlers.h"
+
+namespace game {
+
+/// Gives a graphic another colour or alpha while the pointer is over this element.
+class AdditionalButtonEffect : public engine::Component,
+                               public engine::PointerEnterHandler,
+                               public engine::PointerExitHandler {
+public:
+  engine::Ref<engine::Graphic> ButtonElement;
+  bool OnlyAlpha = false;
+  glm::vec4 ColorNormal{1};
+  glm::vec4 ColorSelected{1};
+  float AlphaNormal = 0;
+  float AlphaSelected = 1;
+
+  void OnPointerEnter(engine::Pointer&) override { show(ColorSelected, AlphaSelected); }
+  void OnPointerExit(engine::Pointer&) override { show(ColorNormal, AlphaNormal); }
+
+private:
+  void show(const glm::vec4& color, float alpha);
+};
+
+/// Makes something larger while the pointer is over this element.
+class ChangeScaleOnHover : public engine::Component,
+                           public engine::PointerEnterHandler,
+                           public engine::PointerExitHandler {
+public:
+  engine::Ref<engine::Node> Scaled;
+  float NormalSize = 0.6f;
+  float BiggerSize = 0.63f;
+  double AnimationTime = 0.2;
+  /// The owner sees to the size of what is selected.
+  bool IsSelected = false;
+
+  void OnPointerEnter(engine::Pointer&) override { show(BiggerSize); }
+  void OnPointerExit(engine::Pointer&) override { show(NormalSize); }
+
+private:
+  void show(float size);
+};
+
+}  // namespace game

@@ -1,0 +1,21 @@
+#pragma once
+
+namespace engine {
+class Camera;
+class CanvasScaler;
+class PictureView;
+class WorldPicture;
+}  // namespace engine
+
+namespace game {
+
+/// Makes a picture of the interface and one in the world equally high on the screen. The camera is orthographic.
+class TransformHelper_core {
+public:
+  static void AdjustScaleOfImageToMatchSpriteRenderer(engine::PictureView& image, const engine::WorldPicture& sprite,
+                                                      const engine::Camera& camera, const engine::CanvasScaler& scaler);
+  static void AdjustScaleOfSpriteRendererToMatchImage(engine::WorldPicture& sprite, const engine::PictureView& image,
+                                                      const engine::Camera& camera, const engine::CanvasScaler& scaler);
+};
+
+}  // namespace game

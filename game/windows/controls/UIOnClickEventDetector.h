@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/interface/Handlers.h"
+#include "engine/scene/Component.h"
+
+namespace game {
+
+/// Tells others of clicks on its element, and of submits.
+class UIOnClickEventDetector : public engine::Component,
+                               public engine::PointerClickHandler,
+                               public engine::SubmitHandler {
+public:
+  engine::Event<void(engine::Node& clicked)> OnClick;
+
+  void OnPointerClick(engine::Pointer& pointer) override {
+    if (pointer.IsPrimary()) OnClick(GetNode());
+  }
+  void OnSubmitted() override { OnClick(GetNode()); }
+};
+
+}  // namespace game

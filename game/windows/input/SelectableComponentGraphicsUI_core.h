@@ -1,0 +1,38 @@
+#pragma once
+
+#include "engine/interface/Graphic.h"
+#include "game/windows/input/SelectableComponent.h"
+
+namespace game {
+
+/// Graphics that pulse around the selected component while keyboard or gamepad are in use.
+class SelectableComponentGraphicsUI_core : public SelectableComponentGraphics {
+public:
+  std::vector<engine::Ref<engine::Graphic>> AnimatingElements;
+  /// Seen as long as the others pulse.
+  std::vector<engine::Ref<engine::Node>> StaticElements;
+  float MaxAlpha = 1;
+  float MinAlpha = 0.25f;
+  double CycleDuration = 2.2;
+
+  bool IsVisible() const { return visible; }
+  bool IsAnimating() const;
+  void Show(bool isFirstShow) override;
+  void Hide() override;
+  void BlinkOnce();
+  void CancelAnimation();
+
+protected:
+  void OnCreated() override;
+  void OnEnabled() override;
+  void OnDisabled() override;
+
+private:
+  void fade(float alpha, double part);
+  void setStaticActive(bool active);
+  void controllTypeChanged(ControllType type);
+
+  bool visible = false;
+};
+
+}  // namespace game

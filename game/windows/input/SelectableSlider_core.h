@@ -1,0 +1,13 @@
+#pragma once
+
+#include "game/windows/input/SelectableComponentUI.h"
+
+namespace game {
+
+/// Moves the slider on the same node while it is selected.
+class SelectableSlider_core : public SelectableComponentUI {
+protected:
+  void onDirectionSelected(NavigationDirection direction) override;
+};
+
+}  // namespace game

@@ -1,0 +1,15 @@
+#pragma once
+
+namespace game {
+
+/// Something that can stand over the windows: a pop-up, the loading screen. It enters itself with
+/// PadlinkDozezInputManager::AddCover.
+struct WindowCover {
+  virtual ~WindowCover() = default;
+  /// The windows below leave the gamepad's buttons to it now.
+  virtual bool CoversWindows() const = 0;
+  /// Also the selection stays where it is.
+  virtual bool StopsNavigation() const { return false; }
+};
+
+}  // namespace game
