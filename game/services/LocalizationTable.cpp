@@ -64,6 +64,12 @@ int LocalizationTable::IndexOf(std::string_view language) const {
   return found == languages.end() ? 0 : static_cast<int>(found - languages.begin());
 }
 
+std::vector<std::string_view> LocalizationTable::Keys() const {
+  std::vector<std::string_view> keys;
+  for (const auto& [key, cells] : texts) keys.push_back(key);
+  return keys;
+}
+
 std::string_view LocalizationTable::Find(std::string_view key, int language) const {
   const auto found = texts.find(key);
   if (found == texts.end()) return key;

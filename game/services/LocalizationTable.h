@@ -22,6 +22,7 @@ public:
   /// The place of a language, or the first place for one that the table lacks.
   int IndexOf(std::string_view language) const;
 
+  std::vector<std::string_view> Keys() const;
   bool Has(std::string_view key) const { return texts.contains(key); }
   /// The text in that language, or in the first one where it has none. A key that the table lacks is its own text.
   std::string_view Find(std::string_view key, int language) const;

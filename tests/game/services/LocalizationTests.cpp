@@ -1,0 +1,165 @@
+#include <gmock/gmock.h>
+
+#include <filesystem>
+#include <fstream>
+#include <set>
+#include <sstream>
+
+#include "engine/scene/Scene.h"
+#include "engine/storage/Assets.h"
+#include "engine/storage/Log.h"
+#include "game/foundation/GlobalPrefs_core.h"
+#include "game/foundation/SaveDataHandler_core.h"
+#include "game/services/FillText.h"
+#include "game/services/LanguageManager.h"
+#include "game/services/LocalizationDownloader.h"
+#include "game/services/LocalizationHelper_core.h"
+#include "game/services/LocalizationTable.h"
+#include "tests/engine/network/FakeHttpClient.h"
+#include "tests/engine/storage/FailingDisk.h"
+
+using namespace game;
+
+namespace {
+
+std::string readFile(const std::filesystem::path& path) {
+  std::ostringstream text;
+  text << std::ifstream(path).rdbuf();
+  return text.str();
+}
+
+/// The keys that stand in a source file between quotes, but for patterns and beginnings of keys.
+void collectKeys(const std::string& source, std::set<std::string>& keys) {
+  for (size_t at = source.find("\"LKey_"); at != source.npos; at = source.find("\"LKey_", at + 1)) {
+    const auto end = source.find('"', at + 1);
+    const auto key = source.substr(at + 1, end - at - 1);
+    if (key.find('{') == key.npos && !key.ends_with('_') && !key.ends_with(' ')) keys.insert(key);
+  }
+}
+
+std::vector<std::string> placesIn(std::string_view text) {
+  std::vector<std::string> places;
+  for (size_t i = 0; i + 2 < text.size(); ++i) {
+    if (text[i] == '{' && text[i + 2] == '}') places.emplace_back(text.substr(i, 3));
+  }
+  return places;
+}
+
+/// A store of its own, in which nothing was ever chosen.
+class LocalizationTest : public testing::Test {
+protected:
+  LocalizationTest() {
+    SaveDataHandler_core::SetInstance(std::make_unique<SaveDataHandler_core>(folder.Path()));
+    LanguageManager::Reload();
+  }
+  ~LocalizationTest() override { SaveDataHandler_core::SetInstance(nullptr); }
+
+  const engine::TemporaryFolder folder;
+};
+
+}  // namespace
+
+TEST(LocalizationTable, ReadsCellsAsSpreadsheetsWriteThem) {
+  const LocalizationTable table(
+      "\uFEFFKey,English,Polish\r\nLKey_LocalizationVersion,12\r\nLKey_A,\"one, "
+      "\"\"two\"\"\nthree\",\r\nLKey_B,b,be\r\n");
+  EXPECT_EQ(table.Version(), 12);
+  EXPECT_EQ(table.LanguageCount(), 2);
+  EXPECT_EQ(table.Find("LKey_A", 0), "one, \"two\"\nthree");
+  EXPECT_EQ(table.Find("LKey_A", 1), "one, \"two\"\nthree") << "not translated";
+  EXPECT_EQ(table.Find("LKey_B", table.IndexOf("Polish")), "be");
+  EXPECT_EQ(table.Find("LKey_B", table.IndexOf("Latin")), "b");
+  EXPECT_EQ(table.Find("LKey_C", 1), "LKey_C");
+  EXPECT_EQ(LocalizationTable("<html>\n<body>Please log in</body>").Version(), 0);
+}
+
+TEST(FillText, LeavesWhatHasNoArgument) {
+  EXPECT_EQ(FillText("{1} and {0}", {"a", "b"}), "b and a");
+  EXPECT_EQ(FillText("{0} {2} {x} { {0", {"{1}"}), "{1} {2} {x} { {0");
+}
+
+TEST_F(LocalizationTest, EveryKeyOfTheProgramHasAText) {
+  std::set<std::string> keys;
+  for (const auto& entry : std::filesystem::recursive_directory_iterator(SOURCE_FOLDER "/game")) {
+    if (entry.is_regular_file()) collectKeys(readFile(entry.path()), keys);
+  }
+  EXPECT_GT(keys.size(), 10U);
+  std::vector<std::string> missing;
+  for (const auto& key : keys) {
+    if (!LanguageManager::KeyExists(key) && key != LocalizationTable::VersionKey) missing.push_back(key);
+  }
+  EXPECT_THAT(missing, testing::IsEmpty());
+}
+
+TEST_F(LocalizationTest, EveryLanguageOnOfferIsWhole) {
+  const auto csv = engine::ReadAsset("texts/Localization.csv").value();
+  const LocalizationTable table(csv);
+  for (const Language language : LanguageManager::GetSupportedLangugages()) {
+    const auto name = LanguageManager::GetEnglishLanguageName(language);
+    const int column = table.IndexOf(name);
+    ASSERT_EQ(column == 0, language == Language::English) << name;
+    for (const auto& key : table.Keys()) {
+      const auto english = placesIn(table.Find(key, 0));
+      EXPECT_THAT(placesIn(table.Find(key, column)), testing::UnorderedElementsAreArray(english)) << name << ' ' << key;
+    }
+  }
+}
+
+TEST_F(LocalizationTest, KeysMayLackTheirPrefixAndNameAPlatform) {
+  const std::pair<std::string_view, std::string_view> cases[] = {
+      {"", ""},
+      {"Team", "LKey_Team"},
+      {"LKey_Team", "LKey_Team"},
+      {"Team_PC_PC", "LKey_Team"},
+      {"Team_Xbox_PC", "LKey_Team"},
+      {"Team_PC_Xbox", "LKey_Team_PC"},
+  };
+  for (const auto& [key, modified] : cases) EXPECT_EQ(LanguageManager::GetModifiedKey(key), modified) << key;
+  EXPECT_EQ(LanguageManager::GetLocalized("Core_Cancel_Xbox"), "Cancel");
+  EXPECT_EQ(LanguageManager::GetLocalized("no such key"), "LKey_no such key");
+  EXPECT_FALSE(LanguageManager::KeyExists("no such key"));
+}
+
+TEST_F(LocalizationTest, ServersSpeakTheUsersLanguageWhereTheyCan) {
+  const auto translate = LocalizationHelper_core::ServerErrorMessageToLocalizedMessage;
+  EXPECT_EQ(translate("Invalid credentials."), LanguageManager::GetLocalized("Core_Invalid input parameters."));
+  EXPECT_EQ(translate("invalid credentials."), "invalid credentials.");
+}
+
+TEST_F(LocalizationTest, NewerTextsReplaceThoseOfTheProgram) {
+  engine::FakeHttpClient http;
+  engine::Scene scene;
+  const engine::LogCapture log;
+  int changes = 0;
+  const auto subscription = LanguageManager::OnTextsChanged().Subscribe([&] { ++changes; });
+  auto& lastTime = GlobalPrefs_core::Instance().LastLocalizationDownloadTime;
+  const auto download = [&](std::string_view answer) {
+    auto& node = scene.AddRoot("Downloader", [&](engine::Node& node) {
+      node.Add<LocalizationDownloader>().Http = &http;
+      node.Add<LocalizationDownloader>().Http = &http;
+    });
+    scene.RunFrame(0);
+    http.Answer({200, std::string(answer), ""});
+    scene.RunFrame(0);
+    node.DestroyNow();
+  };
+
+  download("<html>Please log in</html>");
+  EXPECT_EQ(http.Requests.size(), 1U) << "one download serves both";
+  EXPECT_EQ(LanguageManager::GetLocalized("Core_Cancel"), "Cancel");
+  EXPECT_EQ(changes, 0);
+
+  download("");
+  EXPECT_EQ(http.Requests.size(), 1U) << "not within half an hour";
+
+  lastTime.Set(0);
+  http = {};
+  download("Key,English\nLKey_LocalizationVersion,1000000\nLKey_Core_Cancel,Never mind");
+  EXPECT_EQ(LanguageManager::GetLocalized("Core_Cancel"), "Never mind");
+  EXPECT_EQ(changes, 1);
+
+  lastTime.Set(0);
+  http = {};
+  download("Key,English\nLKey_LocalizationVersion,-1\nLKey_Core_Cancel,Old");
+  EXPECT_EQ(LanguageManager::GetLocalized("Core_Cancel"), "Cancel") << "an older table never wins";
+}
