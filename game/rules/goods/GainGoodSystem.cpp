@@ -11,18 +11,6 @@
 #include "game/rules/model/Results.h"
 
 namespace game {
-namespace {
-
-std::vector<GoodTypeWithQuantity> presentIn(const GoodsArray& goods) {
-  std::vector<GoodTypeWithQuantity> present;
-  for (size_t index = 0; index < goods.size(); ++index) {
-    if (goods[index] <= 0) continue;
-    present.push_back({EnumsLogic::ToGoodType(static_cast<int32_t>(index)), static_cast<int32_t>(goods[index])});
-  }
-  return present;
-}
-
-}  // namespace
 
 void GainGoodSystem::OnCreate() {
   currentActionSystem = &GetWorld().GetSystem<CurrentActionSystem>();
@@ -60,16 +48,20 @@ bool GainGoodSystem::IsGainGoodActionAutomatic(int32_t playerId, const GoodsArra
 
 void GainGoodSystem::AddToPendingGain(Entity requester, Entity pendingGain, const GoodTypeWithQuantity& good) {
   auto& world = GetWorld();
-  const auto offer = world.GetBuffer<GainGoodE>(pendingGain);
-  GoodsArray goods = StorehouseSystem::GetCostArray(GetGoodsListFromExpected(pendingGain));
+  const auto previousOffer = GetGoodsListFromExpected(pendingGain);
   const Entity result =
       world.GetSystem<AddAndRemoveComponentsSystem>().AddResult(requester, GainGoodsModifiedEntityResult{pendingGain});
-  const auto previous = world.AddBuffer<GainGoodsModifiedGoodsResult>(result);
-  for (const auto& previousGood : presentIn(goods)) previous.Add({previousGood});
+  const auto previousGoods = world.AddBuffer<GainGoodsModifiedGoodsResult>(result);
+  for (const auto& previousGood : previousOffer) previousGoods.Add({previousGood});
 
+  GoodsArray goods = StorehouseSystem::GetCostArray(previousOffer);
   goods[EnumsLogic::ToIndex(good.GoodType)] += good.Quantity;
+  const auto offer = world.GetBuffer<GainGoodE>(pendingGain);
   offer.Clear();
-  for (const auto& offered : presentIn(goods)) offer.Add({offered});
+  for (size_t index = 0; index < goods.size(); ++index) {
+    const auto quantity = static_cast<int32_t>(goods[index]);
+    if (quantity > 0) offer.Add({{EnumsLogic::ToGoodType(static_cast<int32_t>(index)), quantity}});
+  }
 }
 
 ActionStatus GainGoodSystem::judge(Entity action) {

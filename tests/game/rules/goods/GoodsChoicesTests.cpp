@@ -69,7 +69,7 @@ TEST_F(GoodsChoices, ToSellOrToKeepLeadToCoinsOrGoods) {
   EXPECT_EQ(decide(gain, {FOOD, 1}, SellOrKeepGoodActionType::KEEP), OK);
   EXPECT_EQ(offerOf(gain), (Goods{{FOOD, 3}}));
   EXPECT_TRUE(model.Undo(player));
-  EXPECT_EQ(offerOf(gain), (Goods{{FOOD, 2}}));
+  EXPECT_EQ(offerOf(gain), (Goods{{FOOD, 1}, {FOOD, 1}}));
 
   EXPECT_EQ(decide({}, {FISH, 2}, SellOrKeepGoodActionType::SELL), OK);
   EXPECT_EQ(model.GetComponentData<GainCoinsE>(model.GetExpected(player)).CoinsQuantity, 8);
