@@ -10,6 +10,7 @@
 #include "game/gameplay/board/BoardTag.h"
 #include "game/gameplay/board/BoardTemplate.h"
 #include "game/rules/board/BuildHousesSystem.h"
+#include "game/rules/model/GameDataSystem.h"
 #include "tests/game/gameplay/board/RandomPlayer.h"
 #include "tests/game/rules/Games.h"
 
@@ -57,20 +58,23 @@ std::string difference(const std::string& left, const std::string& right) {
   return "\n" + line(left) + "\n" + line(right);
 }
 
-constexpr int RefusalsOfADeadEnd = 30;
-
 struct Table {
   const char* Name;
   int Seats;
   void (*Change)(RulesDataContainer&);
-
-  friend void PrintTo(const Table& table, std::ostream* out) { *out << table.Name; }
 };
 
+/// The boards take turns with them.
 constexpr Table Tables[] = {
     {"Plain", 2, [](RulesDataContainer&) {}},
     {"Salt", 3, [](RulesDataContainer& rules) { rules.ruleVariantSaltGood = RuleVariantSaltGood::Enabled; }},
     {"Teams", 4, [](RulesDataContainer& rules) { rules.ruleVariantTeamPlay = RuleVariantTeamPlay::Enabled; }},
+    {"Cards", 5,
+     [](RulesDataContainer& rules) {
+       rules.ruleVariantVenusDeck = RuleVariantVenusDeck::Enabled;
+       rules.ruleVariantAlternativeStart = RuleVariantAlternativeStart::Enabled;
+       rules.ruleVariantAlternativeBankCosts = RuleVariantAlternativeBankCosts::Enabled;
+     }},
     {"Everything", 6,
      [](RulesDataContainer& rules) {
        rules = {rules.ruleVariantShowOpponentsCards,   rules.ruleVariantLiveVictoryPoints,
@@ -81,63 +85,83 @@ constexpr Table Tables[] = {
      }},
 };
 
-class RandomPlay : public testing::TestWithParam<std::tuple<MapName, Table>> {
+const Table& tableOf(MapName map) {
+  return Tables[EnumsLogic::ToIndex(map) % std::size(Tables)];
+}
+
+class RandomPlay : public testing::TestWithParam<int> {
 protected:
-  RandomPlay() { AddBoardTemplates(scene.GetTemplates()); }
+  RandomPlay() {
+    AddBoardTemplates(scene.GetTemplates());
+    board = scene.Create(BoardPath(map())).Find<BoardTag>();
+  }
 
-  engine::Scene scene;
-  engine::LogCapture log;
-};
+  static MapName map() { return static_cast<MapName>(GetParam()); }
+  static NewGameData data() {
+    RulesDataContainer rules = PlainRules();
+    tableOf(map()).Change(rules);
+    return NewGame(tableOf(map()).Seats, map(), rules);
+  }
 
-/// Chance finds what nobody thinks of. After each move: a copy that made the same move is the same, undo restores
-/// everything, and a saved game loads and saves to the same bytes.
-TEST_P(RandomPlay, KeepsItsPromises) {
-  const auto& [map, table] = GetParam();
-  RulesDataContainer rules = PlainRules();
-  table.Change(rules);
-  GameModel model(NewGame(table.Seats, map, rules), 7);
-  auto& board = *scene.Create(BoardPath(map)).Find<BoardTag>();
-  board.CreateBoard(model, 0);
-  model.SetAsInitialized();
-
-  RandomPlayer player(static_cast<uint32_t>(map) * 100 + table.Seats);
-  int made = 0;
-  int refused = 0;
-  for (int round = 0; round < 600 && made < 120; ++round) {
-    const auto answer = player.Answer(model);
-    if (!answer) break;
+  /// A copy that makes the same move becomes the same, undo restores everything, and so does a refusal.
+  void moveAndCompare(const ActionInfo& answer, ActionStatus& status) {
     const std::string before = contents(model);
     const auto copyOwner = model.GetCopy();
     auto& copy = static_cast<GameModel&>(*copyOwner);
+    status = model.MakeMove(answer);
+    ASSERT_EQ(copy.MakeMove(answer), status) << answer.ToDebugString();
+    ASSERT_EQ(copy.GetWorldFormattedString(), model.GetWorldFormattedString()) << answer.ToDebugString();
+    ASSERT_TRUE(status != ActionStatus::OK || copy.Revert(-1));
+    ASSERT_EQ(difference(contents(copy), before), "") << "something is left behind: " << answer.ToDebugString();
+  }
 
-    const ActionStatus status = model.MakeMove(*answer);
-    ASSERT_EQ(copy.MakeMove(*answer), status) << answer->ToDebugString();
-    ASSERT_EQ(copy.GetWorldFormattedString(), model.GetWorldFormattedString()) << answer->ToDebugString();
-    if (status != ActionStatus::OK) {
-      ASSERT_EQ(difference(contents(model), before), "")
-          << "a refused move changed something: " << answer->ToDebugString();
-      if (++refused % RefusalsOfADeadEnd == 0) RandomPlayer::LeaveDeadEnd(model);
-      continue;
-    }
-    refused = 0;
-    ++made;
-    ASSERT_TRUE(copy.Revert(-1));
-    ASSERT_EQ(difference(contents(copy), before), "") << "undo left something behind: " << answer->ToDebugString();
-
-    if (made % 20 != 0) continue;
+  /// A saved game loads and saves to the same bytes.
+  void saveAndLoad() {
     const std::string saved = FromDictionaryToJson(model.toDict());
     GameModel loaded(FromJsonToDictionary(saved));
-    board.LoadBoard(loaded);
+    board->LoadBoard(loaded);
     ASSERT_EQ(FromDictionaryToJson(loaded.toDict()), saved);
   }
-  EXPECT_GE(made, 120) << "the game stands still at " << model.GetExpectedDebugString();
+
+  engine::Scene scene;
+  engine::LogCapture log;
+  BoardTag* board = nullptr;
+  GameModel model{data(), 7};
+};
+
+/// Chance finds what nobody thinks of.
+TEST_P(RandomPlay, KeepsItsPromisesToTheFinalScoring) {
+  board->CreateBoard(model, 0);
+  model.SetAsInitialized();
+  // Chance builds slowly: it gets money and needs fewer houses.
+  for (const Entity player : model.World().Entities(engine::With<UnbuiltHouses, Coins>())) {
+    model.World().Set(player, UnbuiltHouses{2});
+    model.World().Set(player, Coins{100});
+  }
+  RandomPlayer player(GetParam());
+  int moves = 0;
+  while (const auto answer = player.Answer(model)) {
+    ASSERT_LT(++moves, 200'000) << "the game stands still at " << model.GetExpectedDebugString();
+    ActionStatus status;
+    // The first turns are seen closely, and samples of the rest.
+    if (moves < 100 || moves % 200 == 0) {
+      moveAndCompare(*answer, status);
+    } else {
+      status = model.MakeMove(*answer);
+    }
+    if (moves % 1000 == 100) saveAndLoad();
+    if (HasFatalFailure()) return;
+    player.Learn(model, status);
+  }
+  EXPECT_TRUE(model.GetSystem<GameDataSystem>().IsGameEnded());
+  EXPECT_EQ(model.World().Count(engine::With<TolvarineCard>()), 1);
   EXPECT_EQ(log.Errors(), std::vector<std::string>());
 }
 
-INSTANTIATE_TEST_SUITE_P(Boards, RandomPlay,
-                         testing::Combine(testing::Values(MapName::DivoziduRevorav), testing::ValuesIn(Tables)),
+INSTANTIATE_TEST_SUITE_P(Boards, RandomPlay, testing::Range(1, 1 + static_cast<int>(MapName::IoniumSmall)),
                          [](const auto& info) {
-                           return fmt::format("{}_{}", NameOf(std::get<0>(info.param)), std::get<1>(info.param).Name);
+                           const auto map = static_cast<MapName>(info.param);
+                           return fmt::format("{}_{}", NameOf(map), tableOf(map).Name);
                          });
 
 }  // namespace

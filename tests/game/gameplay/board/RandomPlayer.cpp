@@ -79,8 +79,15 @@ std::vector<Record> RandomPlayer::drawPayment(GameModel& model, int32_t playerId
   return payment;
 }
 
-void RandomPlayer::LeaveDeadEnd(GameModel& model) {
-  while (model.Revert(-1) && !model.HasComponent<SelectCardFromHandE>(model.GetExpected(-1))) {
+void RandomPlayer::Learn(GameModel& model, ActionStatus status) {
+  refusals = status == ActionStatus::OK ? 0 : refusals + 1;
+  const bool cannotPay = refusals > 0 && model.HasComponent<PayGoodsE>(model.GetExpected(-1));
+  if (!cannotPay && refusals < 30) return;
+  refusals = 0;
+  const auto startsSomething = [&](Entity action) {
+    return model.HasComponent<SelectCardFromHandE>(action) || model.HasComponent<MoveTokenOnFishMarketE>(action);
+  };
+  while (model.Revert(-1) && !startsSomething(model.GetExpected(-1))) {
   }
 }
 

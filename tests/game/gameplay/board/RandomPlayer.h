@@ -18,8 +18,9 @@ public:
 
   /// An answer to one of the current actions; none when the game is over.
   std::optional<ActionInfo> Answer(GameModel& model);
-  /// Some actions must be answered and have no legal answer: goes back to the choice of a card.
-  static void LeaveDeadEnd(GameModel& model);
+  /// To be told after each answer. Some actions must be answered and have no legal answer: then the player goes back to
+  /// the choice that led there.
+  void Learn(GameModel& model, ActionStatus status);
 
 private:
   int32_t draw(int32_t count) { return static_cast<int32_t>(random() % static_cast<uint32_t>(count)); }
@@ -38,6 +39,7 @@ private:
   std::vector<engine::Record> drawPayment(GameModel& model, int32_t playerId, const std::vector<PayGoodsE>& price);
 
   std::mt19937 random;
+  int refusals = 0;
 };
 
 }  // namespace game

@@ -1,6 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "game/rules/board/CitiesSystem.h"
+#include "game/rules/board/ColonistHolderSystem.h"
+#include "game/rules/board/LinesSystem.h"
 #include "game/rules/board/ProvincesSystem.h"
 #include "game/rules/cards/PraefectusMagnusSystem.h"
 #include "game/rules/cards/ScoringSystem.h"
@@ -18,7 +20,7 @@ protected:
 
   Entity addProvince(const std::vector<GoodType>& goods) {
     const Entity province =
-        model.GetSystem<ProvincesSystem>().CrteateProvinceEntity("Latium", TradingPostType::NoType, 0, false);
+        model.GetSystem<ProvincesSystem>().CrteateProvinceEntity("Latium", TradingPostType::NoType, -1, false);
     for (const GoodType good : goods) {
       const Entity city = cities.CreateCityEntity("Ostia", {ColonistType::SeaAndLandColonist, CityType::A}, province);
       model.World().Put(city, ProductionGood{{good, 1}});
@@ -74,6 +76,96 @@ TEST_F(Scoring, CountsGodByGod) {
   EXPECT_EQ(points.GetScoreOfType(ScoringType::Tolvarine), nullptr);
   EXPECT_EQ(points.Place, 1);
   EXPECT_EQ(score(1).Place, 2);
+}
+
+/// Two turns each, to the last sale of goods.
+class ScriptedGame : public Scoring {
+protected:
+  ScriptedGame() : Scoring(data()) {}
+  static NewGameData data() {
+    NewGameData data = NewGame(2);
+    data.PlayersData[0].PlayerType = PlayerType::AIEasy;  // Nobody to show hints to.
+    return data;
+  }
+  template <typename Answer>
+  void answer(const Answer& choice) {
+    EXPECT_EQ(model.MakeMove(choice, model.GetExpectedPlayerId()), ActionStatus::OK) << model.GetExpectedDebugString();
+  }
+  template <typename Answer>
+  void answerList(const std::vector<Answer>& choices) {
+    EXPECT_EQ((model.MakeMove<EmptyComponentData, Answer>(std::nullopt, model.GetExpectedPlayerId(), false, choices,
+                                                          false, false)),
+              ActionStatus::OK)
+        << model.GetExpectedDebugString();
+  }
+  void skip(int actions) {
+    ActionInfo skipped(model.GetExpectedPlayerId());
+    skipped.Skipped = true;
+    for (; actions > 0; --actions)
+      EXPECT_EQ(model.MakeMove(skipped), ActionStatus::OK) << model.GetExpectedDebugString();
+  }
+  void play(PersonalityType personality) { EXPECT_EQ(PlayPersonality(model, personality), ActionStatus::OK); }
+};
+
+TEST_F(ScriptedGame, IsScoredByWhatWasPlayed) {
+  const int32_t first = model.GetCurrentPlayerId();
+  const int32_t second = 1 - first;
+  const Entity province = addProvince({WINE, FOOD});
+  model.World().Put(province, ProductionGood{{WINE, 1}});
+  const Entity road = model.GetSystem<LinesSystem>().CreateLineEntity({ColonistType::LandColonist}, board[0], board[1]);
+  model.GetSystem<ColonistHolderSystem>().ChangeColonistsCount({}, first, ColonistType::LandColonist, 1, road, false);
+  model.World().Set(model.GetSystem<PlayersSystem>().GetPlayerEntityWithID(first), UnbuiltHouses{2});
+  Stock(model, first, {{BRICK, 2}, {WINE, 1}, {FOOD, 2}});
+  Stock(model, second, {{CLOTH, 1}}, 4);
+  CoinsOf(model, first) = 20;
+  CoinsOf(model, second) = 6;
+
+  play(PersonalityType::Mercator3);
+  answer(GainCoinsA{});
+  skip(2);
+  answer(ConfirmEndTurnA{});
+
+  play(PersonalityType::Prefect);
+  answer(SelectActionA{0});
+  answer(TriggerProductionInAProvinceA{province});
+  answerList<GainGoodA>({{{WINE, 2}}});
+  answer(ChangePraefectusMagnusOwnerA{});
+  answer(ConfirmEndTurnA{});
+
+  play(PersonalityType::Architect);
+  skip(1);
+  answerList<BuildHousesA>({{board[0]}, {board[1]}});
+  answer(PayCoinsA{});
+  answerList<PayGoodsA>({{{BRICK, 1}}, {{WINE, 1}}});
+  answer(PayCoinsA{});
+  answerList<PayGoodsA>({{{BRICK, 1}}, {{FOOD, 1}}});
+  answer(ConfirmEndTurnA{});
+
+  play(PersonalityType::Mercator3);
+  answer(GainCoinsA{});
+  skip(2);
+  answer(ConfirmEndTurnA{});
+  answer(TriggerEndGameA{});
+  for (int player = 0; player < 2; ++player) answer(ConvertAllGoodsToCoinsA{});
+  EXPECT_TRUE(model.HasComponent<EndGameFlagE>(model.GetExpected(-1)));
+
+  const struct {
+    int32_t Player, Coins, Vesta, Jupiter, Saturnus, Mercurius, Mars, EndOfGame;
+  } results[] = {
+      {first, 20 + 3 - 4 - 2 + 4, 2, 2 * 2, 2 * 1, 2 * 2, 2 * 2, 7},
+      {second, 6 + 3 + 7 + 2 * 6, 2, 0, 0, 0, 2 * 2, 0},
+  };
+  for (const auto& r : results) {
+    const PlayerScoringData& points = score(r.Player);
+    EXPECT_EQ(points.VestaScoringData.CoinsCount, r.Coins);
+    EXPECT_EQ(points.VestaScoringData.GetTotalPoints(), r.Vesta);
+    EXPECT_EQ(points.JupiterScoringData.GetTotalPoints(), r.Jupiter);
+    EXPECT_EQ(points.SaturnusScoringData.GetTotalPoints(), r.Saturnus);
+    EXPECT_EQ(points.MercuriusScoringData.GetTotalPoints(), r.Mercurius);
+    EXPECT_EQ(points.MarsScoringData.GetTotalPoints(), r.Mars);
+    EXPECT_EQ(points.GetToalScore(), r.Vesta + r.Jupiter + r.Saturnus + r.Mercurius + r.Mars + r.EndOfGame);
+    EXPECT_EQ(points.Place, &r == results ? 1 : 2);
+  }
 }
 
 TEST_F(Scoring, OfVenusHasALimit) {
