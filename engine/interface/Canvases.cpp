@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <functional>
 
+#include "engine/interface/CanvasPainter.h"
 #include "engine/interface/ElementGroup.h"
 #include "engine/interface/Graphic.h"
 #include "engine/interface/PictureMask.h"
@@ -78,6 +79,10 @@ bool visitHits(const CanvasContent& content, const glm::vec2& pixel, const Visit
 const std::vector<CanvasContent>& Canvases::Contents() {
   if (seenRevision != scene.Revision()) gather();
   return contents;
+}
+
+void Canvases::Draw(DrawList& list) {
+  for (const CanvasContent& content : Contents()) CanvasPainter(content, list).Paint();
 }
 
 Hit Canvases::HitAt(const glm::vec2& pixel) {

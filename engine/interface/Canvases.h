@@ -7,6 +7,7 @@
 
 namespace engine {
 
+class DrawList;
 class Graphic;
 
 /// What a pointer meets.
@@ -55,6 +56,9 @@ public:
   /// From back to front: those in the world, then overlays, each by their order. Gathered again only when something has
   /// changed.
   const std::vector<CanvasContent>& Contents();
+
+  /// Puts everything on the list, a layer for each canvas.
+  void Draw(DrawList& list);
 
   /// The topmost graphic that takes hits at that pixel.
   Hit HitAt(const glm::vec2& pixel);

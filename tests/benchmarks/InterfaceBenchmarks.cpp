@@ -1,0 +1,90 @@
+#include <benchmark/benchmark.h>
+
+#include "engine/graphics/DrawList.h"
+#include "engine/graphics/Pictures.h"
+#include "engine/interface/Canvas.h"
+#include "engine/interface/Canvases.h"
+#include "engine/interface/Label.h"
+#include "engine/interface/Layout.h"
+#include "engine/interface/LineGroup.h"
+#include "engine/interface/PictureView.h"
+#include "engine/scene/Scene.h"
+
+using namespace engine;
+
+namespace {
+
+/// A screen full of windows: 12 columns of 50 rows, each a background with two pictures and two texts.
+struct FullScreen {
+  Scene scene;
+  Node& root = scene.AddRoot("canvas");
+  std::vector<Label*> labels;
+
+  FullScreen() {
+    root.Add<Canvas>();
+    root.Add<HorizontalGroup>();
+    for (int column = 0; column < 12; ++column) {
+      Node& window = root.AddChild("window");
+      window.Add<VerticalGroup>().SetSpacing(1);
+      for (int row = 0; row < 50; ++row) {
+        window.AddChild("row", [this](Node& node) { fillRow(node); });
+      }
+    }
+    scene.RunFrame(0);
+  }
+
+  void fillRow(Node& row) {
+    row.Add<PictureView>().SetColor({0.9f, 0.8f, 0.7f, 1});
+    row.Add<HorizontalGroup>().SetPadding({2, 2, 1, 1});
+    for (int index = 0; index < 2; ++index) {
+      row.AddChild("icon").Add<PictureView>().SetPicture(&scene.Service<Pictures>().White());
+      Node& text = row.AddChild("text");
+      labels.push_back(&text.Add<Label>());
+      labels.back()->SetText("Roma");
+      labels.back()->Restyle([](TextStyle& style) { style.Size = 10; });
+    }
+  }
+};
+
+void LaysOutEverything(benchmark::State& state) {
+  FullScreen screen;
+  auto& layout = screen.scene.Service<Layout>();
+  float padding = 0;
+  for (auto _ : state) {
+    // Everything gets another size.
+    screen.root.Find<HorizontalGroup>()->SetPadding({padding = 1 - padding, 0, 0, 0});
+    layout.UpdateNow();
+  }
+}
+BENCHMARK(LaysOutEverything)->Unit(benchmark::kMicrosecond);
+
+void LaysOutOneText(benchmark::State& state) {
+  FullScreen screen;
+  bool isLong = false;
+  for (auto _ : state) {
+    screen.labels[100]->SetText((isLong = !isLong) ? "Ostia" : "Roma");
+    screen.scene.RunFrame(0.016);
+  }
+}
+BENCHMARK(LaysOutOneText)->Unit(benchmark::kMicrosecond);
+
+void CollectsEverything(benchmark::State& state) {
+  FullScreen screen;
+  DrawList list(screen.scene.Service<Pictures>());
+  auto& canvases = screen.scene.Service<Canvases>();
+  for (auto _ : state) {
+    screen.scene.MarkChanged();
+    list.Begin({1280, 720});
+    canvases.Draw(list);
+    benchmark::DoNotOptimize(list.Finish());
+  }
+}
+BENCHMARK(CollectsEverything)->Unit(benchmark::kMicrosecond);
+
+void RunsAStillFrame(benchmark::State& state) {
+  FullScreen screen;
+  for (auto _ : state) screen.scene.RunFrame(0.016);
+}
+BENCHMARK(RunsAStillFrame)->Unit(benchmark::kMicrosecond);
+
+}  // namespace
