@@ -2,10 +2,10 @@
 
 #include <glm/gtc/matrix_transform.hpp>
 
+#include "engine/graphics/Screen.h"
 #include "engine/interface/CanvasScaler.h"
 #include "engine/interface/Canvases.h"
 #include "engine/interface/PointOnPlane.h"
-#include "engine/interface/Screen.h"
 
 namespace engine {
 
@@ -20,6 +20,11 @@ void Canvas::SetWorld(const Ref<View>& newView) {
   mode = Mode::World;
   view = newView;
   scale = 1;
+  if (const auto place = std::exchange(before, {})) {
+    GetRectangle().SetLocalScale(place->Scale);
+    GetRectangle().SetLocalPosition(place->Position);
+    GetRectangle().SetSizeDelta(place->Size);
+  }
   GetScene().MarkChanged();
 }
 
@@ -44,6 +49,7 @@ void Canvas::FitScreen() {
   const auto* scaler = GetNode().Find<CanvasScaler>();
   scale = scaler && scaler->IsEnabled() ? scaler->ScaleFor(screen) : 1;
   Rectangle& rectangle = GetRectangle();
+  if (!before) before = {rectangle.LocalPosition(), rectangle.LocalScale(), rectangle.SizeDelta()};
   rectangle.SetPivot({0.5f, 0.5f});
   rectangle.SetLocalScale(glm::vec3(scale));
   rectangle.SetPosition({screen * 0.5f, 0});

@@ -3,8 +3,8 @@
 #include <glm/mat4x4.hpp>
 #include <optional>
 
+#include "engine/graphics/View.h"
 #include "engine/interface/Element.h"
-#include "engine/interface/View.h"
 
 namespace engine {
 
@@ -23,6 +23,7 @@ public:
   /// Of the outermost canvas, for those within it.
   Mode GetMode() const { return Root().mode; }
   void SetOverlay();
+  /// The rectangle is again where it was before it filled the screen.
   void SetWorld(const Ref<View>& view);
   View* GetView() const { return Root().view.Get(); }
 
@@ -56,7 +57,15 @@ protected:
   void OnDisabled() override;
 
 private:
+  /// Where the rectangle was before it filled the screen.
+  struct Place {
+    glm::vec3 Position;
+    glm::vec3 Scale;
+    glm::vec2 Size;
+  };
+
   Mode mode = Mode::Overlay;
+  std::optional<Place> before;
   Ref<View> view;
   float scale = 1;
   int sortOrder = 0;

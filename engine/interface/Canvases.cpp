@@ -3,13 +3,14 @@
 #include <algorithm>
 #include <functional>
 
+#include "engine/graphics/Screen.h"
+#include "engine/graphics/Stage.h"
 #include "engine/interface/CanvasPainter.h"
 #include "engine/interface/ElementGroup.h"
 #include "engine/interface/Graphic.h"
 #include "engine/interface/PictureMask.h"
 #include "engine/interface/PointOnPlane.h"
 #include "engine/interface/RectangleMask.h"
-#include "engine/interface/Screen.h"
 #include "engine/scene/Scene.h"
 
 namespace engine {
@@ -76,13 +77,17 @@ bool visitHits(const CanvasContent& content, const glm::vec2& pixel, const Visit
 
 }  // namespace
 
+Canvases::Canvases(Scene& scene) : scene(scene) {
+  drawing = scene.Service<Stage>().Collecting.Subscribe([this](DrawList& list) { draw(list); });
+}
+
+void Canvases::draw(DrawList& list) {
+  for (const CanvasContent& content : Contents()) CanvasPainter(content, list).Paint();
+}
+
 const std::vector<CanvasContent>& Canvases::Contents() {
   if (seenRevision != scene.Revision()) gather();
   return contents;
-}
-
-void Canvases::Draw(DrawList& list) {
-  for (const CanvasContent& content : Contents()) CanvasPainter(content, list).Paint();
 }
 
 Hit Canvases::HitAt(const glm::vec2& pixel) {

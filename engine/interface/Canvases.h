@@ -48,7 +48,7 @@ struct CanvasContent {
 /// The canvases of a scene and what they show: scene.Service<Canvases>().
 class Canvases {
 public:
-  explicit Canvases(Scene& scene) : scene(scene) {}
+  explicit Canvases(Scene& scene);
 
   void Add(Canvas& canvas) { canvases.push_back(&canvas); }
   void Remove(Canvas& canvas) { std::erase(canvases, &canvas); }
@@ -56,9 +56,6 @@ public:
   /// From back to front: those in the world, then overlays, each by their order. Gathered again only when something has
   /// changed.
   const std::vector<CanvasContent>& Contents();
-
-  /// Puts everything on the list, a layer for each canvas.
-  void Draw(DrawList& list);
 
   /// The topmost graphic that takes hits at that pixel.
   Hit HitAt(const glm::vec2& pixel);
@@ -74,6 +71,7 @@ private:
     int Mask = -1;
   };
 
+  void draw(DrawList& list);
   void gather();
   void gather(CanvasContent& content, const Node& node, Settings settings);
 
@@ -81,6 +79,7 @@ private:
   std::vector<Canvas*> canvases;
   std::vector<CanvasContent> contents;
   uint64_t seenRevision = ~uint64_t{0};
+  Subscription drawing;
 };
 
 }  // namespace engine

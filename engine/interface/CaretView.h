@@ -13,7 +13,8 @@ public:
   bool ShowsCaret = false;
   glm::vec4 CaretColor{0.2f, 0.2f, 0.2f, 1};
   std::vector<Rect> Selection;
-  glm::vec4 SelectionColor{0.65f, 0.8f, 1, 0.75f};
+  /// Lies over the letters.
+  glm::vec4 SelectionColor{0.25f, 0.55f, 1, 0.35f};
 
   void Refresh() { markChanged(); }
   void Draw(DrawList& list, const glm::mat4& place, const glm::vec4& tint) override;

@@ -121,9 +121,14 @@ void Layout::measure(Rectangle& rectangle, Axis axis) {
 }
 
 void Layout::arrange(Rectangle& rectangle, Axis axis) {
-  for (LayoutPart* part : rectangle.parts) part->Arrange(axis);
-  if (!rectangle.Roles.Arranger) return;
-  for (Rectangle* element : rectangle.Roles.Arranger->arranged) arrange(*element, axis);
+  LayoutGroup* group = rectangle.Roles.Arranger;
+  for (LayoutPart* part : rectangle.parts) {
+    if (part != group) part->Arrange(axis);
+  }
+  if (!group) return;
+  // By now the element has its size.
+  group->Arrange(axis);
+  for (Rectangle* element : group->arranged) arrange(*element, axis);
 }
 
 void Layout::noteResized(Rectangle& rectangle) {

@@ -3,8 +3,11 @@
 #include <algorithm>
 #include <glm/geometric.hpp>
 
+#include "engine/graphics/Camera.h"
 #include "engine/input/Input.h"
 #include "engine/interface/Handlers.h"
+#include "engine/interface/HitShape.h"
+#include "engine/interface/HitShapes.h"
 #include "engine/scene/Scene.h"
 
 namespace engine {
@@ -45,6 +48,14 @@ Pointers::Entry& Pointers::get(int id) {
   entries.push_back(std::make_unique<Entry>());
   entries.back()->Data.Id = id;
   return *entries.back();
+}
+
+Hit Pointers::hitAt(const glm::vec2& pixel) const {
+  if (const Hit hit = scene.Service<Canvases>().HitAt(pixel)) return hit;
+  const Camera* camera = Camera::Main(scene);
+  if (!camera) return {};
+  const auto shapes = scene.Service<HitShapes>().On(camera->RayAt(pixel));
+  return shapes.empty() ? Hit() : Hit{shapes.front()->GetNode()};
 }
 
 void Pointers::runFrame() {
@@ -96,7 +107,7 @@ void Pointers::move(Entry& entry) {
   Pointer& pointer = entry.Data;
   const bool isFinger = pointer.Id >= 0;
   pointer.Moved = pointer.Position - std::exchange(entry.KnownPosition, pointer.Position);
-  pointer.Hit = scene.Service<Canvases>().HitAt(pointer.Position);
+  pointer.Hit = hitAt(pointer.Position);
   if (isFinger || pointer.Id == Pointer::LeftButton) hover(pointer, pointer.Hit.Target.Get());
   if (entry.IsHeld && pointer.Moved != glm::vec2(0)) drag(entry);
 }

@@ -12,7 +12,8 @@ namespace engine {
 
 class Scene;
 
-/// Turns mouse and fingers into calls of the handlers under them: scene.Service<Pointers>().
+/// Turns mouse and fingers into calls of the handlers under them: scene.Service<Pointers>(). Canvases come first; where
+/// they show nothing that takes hits, the shapes under the main camera's ray do.
 class Pointers {
 public:
   explicit Pointers(Scene& scene);
@@ -38,6 +39,7 @@ private:
   };
 
   Entry& get(int id);
+  Hit hitAt(const glm::vec2& pixel) const;
   void runFrame();
   void take(const PointerEvent& event);
   void moveAll();

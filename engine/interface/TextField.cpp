@@ -7,11 +7,11 @@
 #include <glm/common.hpp>
 
 #include "engine/graphics/Letters.h"
+#include "engine/graphics/Screen.h"
 #include "engine/interface/Canvas.h"
 #include "engine/interface/CaretView.h"
 #include "engine/interface/Clipboard.h"
 #include "engine/interface/Label.h"
-#include "engine/interface/Screen.h"
 
 namespace engine {
 

@@ -1,9 +1,8 @@
 #include <benchmark/benchmark.h>
 
-#include "engine/graphics/DrawList.h"
 #include "engine/graphics/Pictures.h"
+#include "engine/graphics/Stage.h"
 #include "engine/interface/Canvas.h"
-#include "engine/interface/Canvases.h"
 #include "engine/interface/Label.h"
 #include "engine/interface/Layout.h"
 #include "engine/interface/LineGroup.h"
@@ -70,14 +69,12 @@ BENCHMARK(LaysOutOneText)->Unit(benchmark::kMicrosecond);
 
 void CollectsEverything(benchmark::State& state) {
   FullScreen screen;
-  DrawList list(screen.scene.Service<Pictures>());
-  auto& canvases = screen.scene.Service<Canvases>();
+  auto& stage = screen.scene.Service<Stage>();
   for (auto _ : state) {
     screen.scene.MarkChanged();
-    list.Begin({1280, 720});
-    canvases.Draw(list);
-    benchmark::DoNotOptimize(list.Finish());
+    benchmark::DoNotOptimize(stage.Collect());
   }
+  state.counters["draw calls"] = stage.Shown().Calls.size();
 }
 BENCHMARK(CollectsEverything)->Unit(benchmark::kMicrosecond);
 

@@ -2,12 +2,12 @@
 
 #include <gmock/gmock.h>
 
+#include "engine/graphics/Screen.h"
 #include "engine/input/Input.h"
 #include "engine/interface/Canvas.h"
 #include "engine/interface/Graphic.h"
 #include "engine/interface/Layout.h"
 #include "engine/interface/Pointers.h"
-#include "engine/interface/Screen.h"
 #include "engine/scene/Scene.h"
 
 namespace engine {

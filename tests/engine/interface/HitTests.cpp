@@ -1,9 +1,11 @@
-#include <glm/gtc/matrix_transform.hpp>
-
 #include "CanvasTest.h"
+#include "engine/graphics/Camera.h"
 #include "engine/interface/CanvasScaler.h"
 #include "engine/interface/Canvases.h"
 #include "engine/interface/ElementGroup.h"
+#include "engine/interface/Handlers.h"
+#include "engine/interface/HitShape.h"
+#include "engine/interface/HitShapes.h"
 #include "engine/interface/RectangleMask.h"
 
 using namespace engine;
@@ -13,18 +15,18 @@ using testing::ElementsAre;
 namespace {
 
 struct HitTest : CanvasTest {
+  /// Looks from the south, slanting down on the plane z = 0.
+  Camera& addCamera() {
+    auto& camera = scene.AddRoot("camera").Add<Camera>();
+    camera.SetPerspective(60);
+    camera.GetTransform().SetLocalPosition({0, -8, -8});
+    camera.GetTransform().SetLocalRotation(glm::angleAxis(glm::radians(-45.f), glm::vec3(1, 0, 0)));
+    return camera;
+  }
   std::vector<std::string> namesAt(const vec2& pixel) {
     std::vector<std::string> names;
     for (const Hit& hit : scene.Service<Canvases>().HitsAt(pixel)) names.push_back(hit.Target->Name);
     return names;
-  }
-};
-
-/// Looks from the south, slanting down on the plane z = 0.
-struct SlantedView : Component, View {
-  glm::mat4 ToClip() const override {
-    return glm::perspective(glm::radians(60.f), 800 / 600.f, 0.1f, 100.f) *
-           glm::lookAt(glm::vec3(0, -8, 8), glm::vec3(0), glm::vec3(0, 0, 1));
   }
 };
 
@@ -86,7 +88,7 @@ TEST_F(HitTest, ATiltedBoardIsHitWhereItIsSeen) {
   Rectangle& board = Rectangle::Of(scene.AddRoot("board"));
   board.SetSizeDelta({16, 12});
   auto& surface = board.GetNode().Add<Canvas>();
-  surface.SetWorld(scene.AddRoot("camera").Add<SlantedView>());
+  surface.SetWorld(addCamera());
   Graphic& city = add(board.GetNode(), "city", {12, 9}, {1, 1});
   add("overlay", {0, 0}, {10, 10});
 
@@ -99,4 +101,40 @@ TEST_F(HitTest, ATiltedBoardIsHitWhereItIsSeen) {
   // Above the horizon there is nothing, also not what lies behind the eye.
   EXPECT_EQ(surface.FromScreen(board, {400, 5000}), std::nullopt);
   EXPECT_THAT(namesAt({5, 5}), ElementsAre("overlay"));
+}
+
+TEST_F(HitTest, ShapesOfTheBoardAreMetWhereTheCameraSeesThem) {
+  struct Clicked : Component, PointerClickHandler {
+    void OnPointerClick(Pointer&) override { ++Count; }
+    int Count = 0;
+  };
+  auto& camera = addCamera();
+  Node& line = scene.AddRoot("line");
+  line.Add<PolygonShape>().Corners = {{-3, -1}, {3, -1}, {3, 1}, {0, 0}, {-3, 1}};
+  auto& clicked = line.Add<Clicked>();
+  Node& piece = scene.AddRoot("piece");
+  piece.GetTransform().SetLocalPosition({2, 0, -1});
+  piece.GetTransform().SetLocalScale({1, 1, 2});
+  piece.Add<BoxShape>();
+  const auto& shapes = scene.Service<HitShapes>();
+  const auto names = [](const std::vector<HitShape*>& found) {
+    std::vector<std::string> result;
+    for (const HitShape* shape : found) result.push_back(shape->GetNode().Name);
+    return result;
+  };
+
+  // The piece stands on the line and hides a part of it from the camera, but not from above.
+  EXPECT_THAT(names(shapes.On(camera.RayAt(camera.WorldToScreen({2, 0.4f, 0})))), ElementsAre("piece", "line"));
+  EXPECT_THAT(names(shapes.On(camera.RayAt(camera.WorldToScreen({0, 0.5f, 0})))), ElementsAre());
+  EXPECT_THAT(names(shapes.At({2.4f, 0})), ElementsAre("piece", "line"));
+  EXPECT_THAT(names(shapes.At({2.6f, 0})), ElementsAre("line"));
+  EXPECT_THAT(names(shapes.Within({2, 1.5f, 0}, 0.9f)), ElementsAre("line"));
+  EXPECT_THAT(names(shapes.Within({2, 1.5f, 0}, 1)), ElementsAre("line", "piece"));
+
+  const vec2 place = camera.WorldToScreen({-2, 0, 0});
+  click(place);
+  EXPECT_EQ(clicked.Count, 1);
+  add("window", place - 5.f, {10, 10});
+  click(place);
+  EXPECT_EQ(clicked.Count, 1);
 }

@@ -158,6 +158,7 @@ TEST_F(LayoutTest, AFitterFollowsWhatIsBelow) {
   add(stretched, {0, 0, 1}, {0, 0, 1});
   Rectangle& child = add(root, {0, 50, 0}, {0, 70, 0});
   EXPECT_EQ(boxes(stretched)[0], (Box{0, 0, 300, 70}));
+  EXPECT_EQ(child.Height(), 70);
 
   child.GetNode().Find<LayoutElement>()->SetPreferred(Vertical, 90);
   scene.Service<Layout>().UpdateNow(root);
