@@ -37,18 +37,4 @@ void Graphic::markChanged() {
   GetScene().MarkChanged();
 }
 
-Property<glm::vec4> ColorOf(Graphic& graphic) {
-  return {.Owner = graphic,
-          .Name = "color",
-          .Get = [&graphic] { return graphic.Color(); },
-          .Set = [&graphic](const glm::vec4& value) { graphic.SetColor(value); }};
-}
-
-Property<float> AlphaOf(Graphic& graphic) {
-  return {.Owner = graphic,
-          .Name = "alpha",
-          .Get = [&graphic] { return graphic.Alpha(); },
-          .Set = [&graphic](const float& value) { graphic.SetAlpha(value); }};
-}
-
 }  // namespace engine

@@ -3,7 +3,6 @@
 #include <glm/vec4.hpp>
 
 #include "engine/interface/LayoutPart.h"
-#include "engine/motion/Property.h"
 
 namespace engine {
 
@@ -40,9 +39,5 @@ private:
   glm::vec4 tint{1};
   bool takesHits = true;
 };
-
-/// For motions.
-Property<glm::vec4> ColorOf(Graphic& graphic);
-Property<float> AlphaOf(Graphic& graphic);
 
 }  // namespace engine

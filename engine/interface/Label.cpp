@@ -112,8 +112,10 @@ Node& Label::makePrefab(std::string_view name) {
 }
 
 void Label::placePrefabs() {
+  // Setting the text may make some, to know their sizes.
+  const auto& boxes = Layout().Boxes();
   auto before = std::exchange(prefabs, {});
-  for (const TextBox& box : Layout().Boxes()) {
+  for (const TextBox& box : boxes) {
     if (box.Content != TextBox::Kind::Prefab) continue;
     const auto found = std::ranges::find_if(before, [&](const auto& made) { return made && made->Name == box.Name; });
     if (found == before.end()) {

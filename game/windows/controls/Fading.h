@@ -1,11 +1,9 @@
 #pragma once
 
-#include "engine/interface/ElementGroup.h"
 #include "engine/interface/Graphic.h"
+#include "engine/interface/Properties.h"
 
 namespace game {
-
-engine::Property<float> AlphaOf(engine::ElementGroup& group);
 
 /// Fades a graphic to that alpha. Its node is active as long as anything of it is seen.
 void FadeLayer(const engine::Ref<engine::Graphic>& layer, float alpha, double seconds);
