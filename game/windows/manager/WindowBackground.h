@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/interface/Button.h"
+#include "engine/interface/PictureView.h"
+#include "game/windows/controls/RectTransformHelper.h"
+#include "game/windows/screen/StretchToScreenEdge.h"
+
+namespace game {
+
+/// Lies between a window and the board. It hears clicks beside the window, and dims the board unless much of it is
+/// still free.
+class WindowBackground : public engine::Element {
+public:
+  /// Without it, clicks raise nothing.
+  bool Interactable = true;
+  engine::Ref<RectTransformHelper> Window;
+  engine::Ref<game::StretchToScreenEdge> StretchToScreenEdge;
+  // Those on the same node if they are not set.
+  engine::Ref<engine::Button> Button;
+  engine::Ref<engine::PictureView> Image;
+
+  engine::Event<void(WindowBackground&)> OnBackgroundClicked;
+  /// Decides anew whether the board is dimmed.
+  void Refresh();
+
+protected:
+  void OnCreated() override;
+  void OnEnabled() override;
+  void OnDisabled() override;
+};
+
+}  // namespace game

@@ -1,0 +1,125 @@
+#pragma once
+
+#include <deque>
+#include <functional>
+#include <initializer_list>
+#include <string_view>
+#include <typeinfo>
+
+#include "engine/interface/Button.h"
+#include "engine/interface/ElementGroup.h"
+#include "engine/interface/Label.h"
+#include "engine/motion/Motion.h"
+#include "game/windows/controls/UIOnClickEventDetector.h"
+#include "game/windows/input/SelectableComponent.h"
+#include "game/windows/input/WindowCover.h"
+
+namespace game {
+
+/// A window that stands over everything else until the user has answered it. There is one of each class; it is built
+/// at the first request and used again.
+///
+/// One that is asked to show something while it shows something else does it afterwards, so that nobody's question is
+/// lost or answered by another one's.
+class PopUpWindow : public engine::Element, public WindowCover {
+public:
+  static constexpr std::string_view DefaultConfirmLocalizationKey = "Core_OK";
+  static constexpr std::string_view DefaultCancelLocalizationKey = "Core_Cancel";
+  static constexpr std::string_view DefaultDeleteLocalizationKey = "Core_Remove";
+  static constexpr std::string_view DefaultBackLocalizationKey = "Core_Back";
+  static constexpr std::string_view DefaultPlayLocalizationKey = "Core_Play";
+  static constexpr std::string_view DefaultContinueLocalizationKey = "Core_Continue";
+  /// In parts of the canvas.
+  static constexpr glm::vec2 DefaultAnchorPosition{0.5f, 0.5f};
+
+  using ConfirmHandler = std::function<void(bool userConfirmedAction)>;
+  using CloseHandler = std::function<void()>;
+
+  // Its parts. All of them may be missing.
+  /// The frame, which grows and shrinks.
+  engine::Ref<engine::Node> MainWindow;
+  engine::Ref<engine::Label> TitleLabel;
+  engine::Ref<engine::Node> TitleContainer;
+  engine::Ref<engine::Label> MessageLabel;
+  engine::Ref<engine::Button> CancelButton;
+  engine::Ref<engine::Button> ConfirmButton;
+  engine::Ref<UIOnClickEventDetector> BackgroundClickDetector;
+  /// Dims what lies behind.
+  engine::Ref<engine::Node> Background;
+
+  bool InterpretBackgroundClickAsCancel = true;
+  /// Without the sounds of a pop-up, its buttons click as others do.
+  bool SilencePopUp = false;
+  bool RespectSafeArea = true;
+  float InitialScale = 0.1f;
+
+  /// From the beginning of its showing to the end of its closing.
+  bool IsVisbile() const { return visible; }
+  bool ProceedingHideAnimation() const { return closing; }
+  /// The next time it comes without its sound.
+  void SilenceOnce() { silenceOnce = true; }
+  /// Is selected again after the answer.
+  SelectableComponent* LastSelected() const { return lastSelected.Get(); }
+
+  virtual void Close();
+  virtual void OnConfirmButtonClicked() { answer(true); }
+  virtual void OnCancelButtonClicked() { answer(false); }
+
+  static bool IsAnyPopupInstanceVisible() { return GetFirstActivePopupInstance() != nullptr; }
+  /// The first visible one, in the order in which they were built.
+  static PopUpWindow* GetFirstActivePopupInstance(std::initializer_list<const PopUpWindow*> exceptions = {});
+
+  bool CoversWindows() const override { return visible; }
+
+protected:
+  void OnCreated() override;
+  void OnStarted() override;
+  void OnEnabled() override;
+  void OnDisabled() override;
+
+  /// The one of exactly that class, none before the first request.
+  template <typename T>
+  static T* live() {
+    return static_cast<T*>(find(typeid(T)));
+  }
+  /// The same, built from its template if need be.
+  template <typename T>
+  static T& instance(std::string_view templateName) {
+    if (T* existing = live<T>()) return *existing;
+    build(templateName);
+    return *live<T>();
+  }
+
+  /// Runs the call when nothing is shown here: now, or after what is shown has been closed.
+  void showWhenFree(std::function<void()> show);
+  /// Opens it. The handlers hear of one answer at most.
+  void showWindow(const glm::vec2& anchoredPosition = DefaultAnchorPosition, ConfirmHandler onConfirmOption = {},
+                  CloseHandler onClose = {});
+  virtual void answer(bool confirmed);
+
+  /// Cancel, so that nobody confirms by accident.
+  virtual void SelectDefaultSelectable();
+  virtual void OnShowAnimationEnded() {}
+  virtual void onStartedClosing() {}
+  virtual void onButtonDown(ActionType action);
+
+  engine::Ref<SelectableComponent> lastSelected;
+
+private:
+  static PopUpWindow* find(const std::type_info& type);
+  static void build(std::string_view templateName);
+
+  engine::Routine showWindowAnimation(glm::vec2 anchoredPosition);
+  engine::Routine closeWindowAnimation();
+  void playSound(std::string_view sound) const;
+  engine::ElementGroup& group() const;
+
+  bool visible = false;
+  bool closing = false;
+  bool silenceOnce = false;
+  ConfirmHandler confirmHandler;
+  CloseHandler closeHandler;
+  std::deque<std::function<void()>> waiting;
+};
+
+}  // namespace game

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "game/windows/screen/MainCanvasManager.h"
+
+namespace game {
+
+/// Looks different on small screens. It follows the nearest MainCanvasManager above, unless it is given one.
+class ReactOnScreenBreakpointChange_core : public engine::Component {
+public:
+  engine::Ref<game::MainCanvasManager> MainCanvasManager;
+
+protected:
+  void OnEnabled() override;
+  void OnDisabled() override;
+  /// Also when it is enabled, perhaps with an unknown size.
+  virtual void refreshOnScreenBreakpointChanged(ScreenSizeType screenDeviceType) = 0;
+};
+
+}  // namespace game
