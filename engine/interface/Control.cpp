@@ -135,7 +135,7 @@ void Control::OnDisabled() {
   auto& focus = GetScene().Service<Focus>();
   if (focus.Selected() == &GetNode()) focus.Select(nullptr);
   pointerInside = pressed = selected = false;
-  if (target && transition == Transition::Tint) target->SetTint(glm::vec4(1));
+  if (target && transition == Transition::Tint) target->FadeTint(glm::vec4(1), 0);
 }
 
 }  // namespace engine

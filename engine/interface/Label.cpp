@@ -5,9 +5,14 @@
 #include "engine/graphics/DrawList.h"
 #include "engine/graphics/Fonts.h"
 #include "engine/graphics/Pictures.h"
+#include "engine/graphics/TextSetter.h"
 #include "engine/interface/PictureView.h"
 
 namespace engine {
+
+Label::Label() : boxSizes([this](TextBox::Kind kind, std::string_view name) { return boxSize(kind, name); }) {}
+
+Label::~Label() = default;
 
 void Label::SetText(std::string_view value) {
   if (text == value && style.ReadsTags) return;
@@ -31,11 +36,10 @@ void Label::SetStyle(const TextStyle& value) {
 
 const TextLayout& Label::Layout() {
   const Rect area = GetRectangle().LocalRect();
-  const glm::vec4 color(glm::vec3(Color()), 1);
-  if (layoutArea != area || style.Color != color) {
-    style.Color = color;
+  TextSetter& letters = shaped();
+  if (layoutArea != area) {
     layoutArea = area;
-    layout = TextLayout(GetScene().Service<Fonts>(), text, style, area, boxSizes());
+    layout = letters.Set(area);
     const size_t count = std::min(boxTints.size(), layout.Boxes().size());
     for (size_t index = 0; index < count; ++index) layout.Boxes()[index].Tint = boxTints[index];
   }
@@ -54,17 +58,16 @@ void Label::ResetBoxTints() {
 }
 
 Need Label::Measure(Axis axis) {
-  auto& fonts = GetScene().Service<Fonts>();
-  if (axis == Horizontal) {
-    if (preferredWidth < 0) preferredWidth = MeasureText(fonts, text, style, TextLayout::Unlimited, boxSizes()).x;
-    return {0, preferredWidth, -1};
-  }
+  constexpr float Unlimited = TextLayout::Unlimited;
+  TextSetter& letters = shaped();
+  if (!naturalSize) naturalSize = letters.Set({{0, 0}, {Unlimited, Unlimited}}).Size();
+  if (axis == Horizontal) return {0, naturalSize->x, -1};
+
   const float width = GetRectangle().Width();
-  if (preferredHeight < 0 || heightIsFor != width) {
-    preferredHeight = MeasureText(fonts, text, style, width, boxSizes()).y;
-    heightIsFor = width;
-  }
-  return {0, preferredHeight, -1};
+  const bool isFree = style.LargestSize <= 0 && (!style.Wraps || width >= naturalSize->x);
+  if (isFree) return {0, naturalSize->y, -1};
+  if (wrappedSize.x != width) wrappedSize = {width, letters.Set({{0, 0}, {width, Unlimited}}).Size().y};
+  return {0, wrappedSize.y, -1};
 }
 
 void Label::Arrange(Axis axis) {
@@ -76,19 +79,28 @@ void Label::Draw(DrawList& list, const glm::mat4& place, const glm::vec4& tint) 
 }
 
 void Label::forgetLayout() {
-  layoutArea.Size = glm::vec2(-1);
-  preferredWidth = preferredHeight = -1;
+  setter.reset();
   markChanged();
   MarkForLayout();
 }
 
+TextSetter& Label::shaped() {
+  const glm::vec4 color(glm::vec3(Color()), 1);
+  if (!setter || style.Color != color) {
+    style.Color = color;
+    layoutArea.reset();
+    naturalSize.reset();
+    wrappedSize.x = -1;
+    setter = std::make_unique<TextSetter>(GetScene().Service<Fonts>(), text, style, boxSizes);
+  }
+  return *setter;
+}
+
 /// Pictures and small templates stand as high as the letters and keep their proportions.
-TextBoxSizes Label::boxSizes() {
-  return [this](TextBox::Kind kind, std::string_view name) {
-    const glm::vec2 size =
-        kind == TextBox::Kind::Icon ? GetScene().Service<Pictures>().Find(name).Size : prefabSize(name);
-    return size.x > 0 && size.y > 0 ? glm::vec2(size.x / size.y, 1) : glm::vec2(1);
-  };
+glm::vec2 Label::boxSize(TextBox::Kind kind, std::string_view name) {
+  const glm::vec2 size =
+      kind == TextBox::Kind::Icon ? GetScene().Service<Pictures>().Find(name).Size : prefabSize(name);
+  return size.x > 0 && size.y > 0 ? glm::vec2(size.x / size.y, 1) : glm::vec2(1);
 }
 
 glm::vec2 Label::prefabSize(std::string_view name) {

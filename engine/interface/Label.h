@@ -1,5 +1,7 @@
 #pragma once
 
+#include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -9,9 +11,14 @@
 
 namespace engine {
 
+class TextSetter;
+
 /// Shows a text. The graphic's colour is that of all letters without one of their own.
 class Label : public Graphic {
 public:
+  Label();
+  ~Label() override;
+
   const std::string& Text() const { return text; }
   void SetText(std::string_view value);
   /// Exactly these letters: what players type or send is never read as tags.
@@ -44,7 +51,8 @@ public:
 
 private:
   void forgetLayout();
-  TextBoxSizes boxSizes();
+  TextSetter& shaped();
+  glm::vec2 boxSize(TextBox::Kind kind, std::string_view name);
   glm::vec2 prefabSize(std::string_view name);
   Node& makePrefab(std::string_view name);
   void placePrefabs();
@@ -54,13 +62,14 @@ private:
   std::vector<glm::vec4> boxTints;
   std::vector<Ref<Node>> prefabs;
 
+  const TextBoxSizes boxSizes;
+  /// The letters, ready to be set at any size. None when they have changed.
+  std::unique_ptr<TextSetter> setter;
   TextLayout layout;
-  /// For what the layout was made; without a width, for nothing yet.
-  Rect layoutArea{{0, 0}, {-1, -1}};
-  /// The text's preferred width, and its height for the width beside it. Negative when it is not measured yet.
-  float preferredWidth = -1;
-  float preferredHeight = -1;
-  float heightIsFor = -1;
+  std::optional<Rect> layoutArea;
+  /// The size without limits, and the height for one width.
+  std::optional<glm::vec2> naturalSize;
+  glm::vec2 wrappedSize{-1};
 };
 
 }  // namespace engine

@@ -113,9 +113,9 @@ glm::vec2 Rectangle::ConvertTo(const Transform& other, const glm::vec2& local) c
 }
 
 void Rectangle::ParentChanged() {
-  change();
   MarkMoved();
   layout.Mark(*this);
+  change();
 }
 
 Need Rectangle::MeasureNeed(Axis axis) {

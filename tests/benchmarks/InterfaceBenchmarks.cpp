@@ -3,6 +3,7 @@
 #include "engine/graphics/Pictures.h"
 #include "engine/graphics/Stage.h"
 #include "engine/interface/Canvas.h"
+#include "engine/interface/Canvases.h"
 #include "engine/interface/Label.h"
 #include "engine/interface/Layout.h"
 #include "engine/interface/LineGroup.h"
@@ -21,10 +22,10 @@ struct FullScreen {
 
   FullScreen() {
     root.Add<Canvas>();
-    root.Add<HorizontalGroup>();
+    spread(root.Add<HorizontalGroup>());
     for (int column = 0; column < 12; ++column) {
       Node& window = root.AddChild("window");
-      window.Add<VerticalGroup>().SetSpacing(1);
+      spread(window.Add<VerticalGroup>());
       for (int row = 0; row < 50; ++row) {
         window.AddChild("row", [this](Node& node) { fillRow(node); });
       }
@@ -32,9 +33,13 @@ struct FullScreen {
     scene.RunFrame(0);
   }
 
+  /// All elements take part in all room that there is.
+  static void spread(LineGroup& group) {
+    for (const Axis axis : {Horizontal, Vertical}) group.SetSpreads(axis, true);
+  }
   void fillRow(Node& row) {
     row.Add<PictureView>().SetColor({0.9f, 0.8f, 0.7f, 1});
-    row.Add<HorizontalGroup>().SetPadding({2, 2, 1, 1});
+    spread(row.Add<HorizontalGroup>());
     for (int index = 0; index < 2; ++index) {
       row.AddChild("icon").Add<PictureView>().SetPicture(&scene.Service<Pictures>().White());
       Node& text = row.AddChild("text");
@@ -57,6 +62,18 @@ void LaysOutEverything(benchmark::State& state) {
 }
 BENCHMARK(LaysOutEverything)->Unit(benchmark::kMicrosecond);
 
+void ResizesAndCollectsEverything(benchmark::State& state) {
+  FullScreen screen;
+  auto& stage = screen.scene.Service<Stage>();
+  float padding = 0;
+  for (auto _ : state) {
+    screen.root.Find<HorizontalGroup>()->SetPadding({padding = 1 - padding, 0, 0, 0});
+    screen.scene.Service<Layout>().UpdateNow();
+    benchmark::DoNotOptimize(stage.Collect());
+  }
+}
+BENCHMARK(ResizesAndCollectsEverything)->Unit(benchmark::kMicrosecond);
+
 void LaysOutOneText(benchmark::State& state) {
   FullScreen screen;
   bool isLong = false;
@@ -77,6 +94,16 @@ void CollectsEverything(benchmark::State& state) {
   state.counters["draw calls"] = stage.Shown().Calls.size();
 }
 BENCHMARK(CollectsEverything)->Unit(benchmark::kMicrosecond);
+
+void FindsTheHit(benchmark::State& state) {
+  FullScreen screen;
+  auto& canvases = screen.scene.Service<Canvases>();
+  for (auto _ : state) {
+    screen.scene.MarkChanged();
+    benchmark::DoNotOptimize(canvases.HitAt({5, 715}));
+  }
+}
+BENCHMARK(FindsTheHit)->Unit(benchmark::kMicrosecond);
 
 void RunsAStillFrame(benchmark::State& state) {
   FullScreen screen;

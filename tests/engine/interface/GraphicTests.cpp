@@ -138,6 +138,11 @@ TEST_F(GraphicTest, ATextTakesTheHeightThatItsWidthNeeds) {
   EXPECT_GT(label.Layout().Lines().size(), 1);
   EXPECT_FLOAT_EQ(label.GetRectangle().Height(), label.Layout().Size().y);
 
+  label.SetText("Omnes");
+  scene.RunFrame(0);
+  EXPECT_LT(label.GetRectangle().Width(), 100);
+  EXPECT_EQ(label.GetRectangle().Size(), label.Layout().Size());
+
   label.SetPlainText("<b>Nero</b>");
   EXPECT_EQ(label.Layout().Text(), "<b>Nero</b>");
   label.SetText("<b>Nero</b>");
