@@ -1,6 +1,7 @@
 #include "engine/storage/Log.h"
 
 #include <cstdio>
+#include <memory>
 #include <mutex>
 
 namespace engine {
@@ -8,18 +9,32 @@ namespace {
 
 std::mutex mutex;
 LogCapture* capture = nullptr;
+std::shared_ptr<const LogSink> sink;
 
 constexpr std::string_view Names[] = {"debug", "warning", "error"};
 
 }  // namespace
 
 void Log(LogLevel level, std::string_view text) {
-  const std::lock_guard lock(mutex);
+  std::unique_lock lock(mutex);
   if (capture) {
     capture->lines.push_back({level, std::string(text)});
-    return;
+  } else {
+    fmt::print(stderr, "{}: {}\n", Names[static_cast<int>(level)], text);
   }
-  fmt::print(stderr, "{}: {}\n", Names[static_cast<int>(level)], text);
+  const auto receiver = sink;
+  lock.unlock();
+
+  thread_local bool isReceiving = false;
+  if (!receiver || isReceiving) return;
+  isReceiving = true;
+  (*receiver)(level, text);
+  isReceiving = false;
+}
+
+void SetLogSink(LogSink value) {
+  const std::lock_guard lock(mutex);
+  sink = value ? std::make_shared<const LogSink>(std::move(value)) : nullptr;
 }
 
 LogCapture::LogCapture() {

@@ -2,6 +2,7 @@
 
 #include <fmt/core.h>
 
+#include <functional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -17,6 +18,10 @@ struct LogLine {
 
 /// Writes one line to the program's log. Any thread may call it.
 void Log(LogLevel level, std::string_view text);
+
+/// Also receives every line, on the thread that writes it. What it logs itself does not come back to it.
+using LogSink = std::function<void(LogLevel level, std::string_view text)>;
+void SetLogSink(LogSink sink);
 
 template <typename... Arguments>
 void LogDebug(fmt::format_string<Arguments...> format, Arguments&&... arguments) {

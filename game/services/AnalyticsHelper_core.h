@@ -1,0 +1,83 @@
+#pragma once
+
+#include <cstdint>
+#include <deque>
+#include <functional>
+#include <mutex>
+#include <string>
+#include <string_view>
+#include <utility>
+#include <variant>
+#include <vector>
+
+#include "engine/scene/Event.h"
+#include "engine/storage/Log.h"
+
+namespace game {
+
+class GameModelBase_core;
+class NewGameData_core;
+
+using AnalyticsValue = std::variant<int64_t, double, std::string>;
+using AnalyticsParameters = std::vector<std::pair<std::string, AnalyticsValue>>;
+
+/// Whoever collects how the game is used. This build has nobody.
+class AnalyticsProvider {
+public:
+  virtual ~AnalyticsProvider() = default;
+  /// Errors come on the thread on which they happen, everything else on the main thread.
+  virtual void LogEvent(std::string_view eventName, const AnalyticsParameters& parameters) = 0;
+  virtual void SetAnalyticsProperty(std::string_view parameterName, std::string_view value) = 0;
+};
+
+/// The one place through which the program tells how it is used and what went wrong. Nothing is told without the
+/// user's consent to diagnostic data. It also keeps what players can send along with a report: the last lines of the
+/// log, and the settings of program and game.
+class AnalyticsHelper_core {
+public:
+  static AnalyticsHelper_core& Instance();
+
+  /// It must live as long as the program, or until another one or none takes its place.
+  void SetProvider(AnalyticsProvider* value);
+
+  void LogAppOpen() { LogEvent("EventAppOpen"); }
+  void LogLogin() { LogEvent("EventLogin"); }
+  void LogSignUp(std::string_view autorizationProvider);
+  void LogTutorialStep(int stepNumber);
+  void LogTutorialComplete() { LogEvent("EventTutorialComplete"); }
+  void LogStartGame(const NewGameData_core& gameData, const AnalyticsParameters& additionalData = {});
+  void LogLoadGame(const GameModelBase_core& gameModel);
+  void LogMainMenuWindowEnter(std::string_view windowName, const AnalyticsParameters& showParameters = {});
+  void LogOpenCrosspromotionLink(std::string_view gameName);
+  void LogGameplayErrorMessage(std::string_view errorKey);
+  void LogEvent(std::string_view eventName, const AnalyticsParameters& parameters = {});
+
+  /// Tells platform, language and colours. Later changes of the settings are told by themselves.
+  void UpdateProperties();
+
+  /// Keys keep their first place and take the newest value.
+  void SetCrashlyticsKeys(const std::vector<std::pair<std::string, std::string>>& keys);
+  void RefreshSettingsKeys();
+  /// The keys, one a line.
+  std::string GetInfoForFeedback() const;
+  /// Errors first, the newest lines first.
+  std::string GetLogsForFeedback() const;
+
+  /// A name that providers accept: letters, digits and underscores.
+  static std::string GetLegalAnalyticsName(std::string_view namePrefix, std::string_view mainEventName);
+
+private:
+  AnalyticsHelper_core();
+  void handleLog(engine::LogLevel level, std::string_view text);
+  void setProperty(std::string_view name, std::string_view value);
+  AnalyticsProvider* consentedProvider() const;
+
+  mutable std::mutex mutex;
+  AnalyticsProvider* provider = nullptr;
+  std::deque<std::string> logLines;
+  std::deque<std::string> errorLines;
+  std::vector<std::pair<std::string, std::string>> keys;
+  std::vector<engine::Subscription> settingChanges;
+};
+
+}  // namespace game

@@ -1,0 +1,110 @@
+#include <gmock/gmock.h>
+
+#include <thread>
+
+#include "engine/storage/Log.h"
+#include "game/foundation/DebugLogger_core.h"
+#include "game/foundation/GlobalPrefs_core.h"
+#include "game/foundation/NewGameData_core.h"
+#include "game/foundation/SaveDataHandler_core.h"
+#include "game/services/AnalyticsHelper_core.h"
+#include "tests/engine/storage/FailingDisk.h"
+
+using namespace game;
+using testing::Contains;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::Not;
+using testing::Pair;
+
+namespace {
+
+class Listener : public AnalyticsProvider {
+public:
+  std::vector<std::pair<std::string, AnalyticsParameters>> Events;
+  std::vector<std::pair<std::string, std::string>> Properties;
+
+  void LogEvent(std::string_view name, const AnalyticsParameters& parameters) override {
+    Events.emplace_back(name, parameters);
+  }
+  void SetAnalyticsProperty(std::string_view name, std::string_view value) override {
+    Properties.emplace_back(name, value);
+  }
+};
+
+class Analytics : public testing::Test {
+protected:
+  Analytics() {
+    SaveDataHandler_core::SetInstance(std::make_unique<SaveDataHandler_core>(folder.Path()));
+    helper.SetProvider(&listener);
+  }
+  ~Analytics() override {
+    helper.SetProvider(nullptr);
+    SaveDataHandler_core::SetInstance(nullptr);
+  }
+
+  const engine::TemporaryFolder folder;
+  const engine::LogCapture log;
+  Listener listener;
+  AnalyticsHelper_core& helper = AnalyticsHelper_core::Instance();
+};
+
+}  // namespace
+
+TEST_F(Analytics, TellsNothingWithoutConsent) {
+  GlobalPrefs_core::Instance().SendDiagnosticData.Set(false);
+  helper.LogAppOpen();
+  helper.UpdateProperties();
+  engine::LogError("the roof is leaking");
+  EXPECT_TRUE(listener.Events.empty());
+  EXPECT_TRUE(listener.Properties.empty());
+  EXPECT_THAT(helper.GetLogsForFeedback(), HasSubstr("the roof is leaking")) << "players may still send it themselves";
+
+  GlobalPrefs_core::Instance().SendDiagnosticData.Set(true);
+  helper.LogAppOpen();
+  EXPECT_THAT(listener.Events, ElementsAre(Pair("EventAppOpen", AnalyticsParameters())));
+}
+
+TEST_F(Analytics, CountsTheSeatsOfANewGameAndKeepsItsFirstDescription) {
+  NewGameData_core game;
+  game.PlayersData = {{"Livia", PlayerType::Human, PlayerColor::Red}, {"Titus", PlayerType::AIHard, PlayerColor::Blue}};
+  helper.LogStartGame(game, {{"Map", std::string("Creta")}, {"Players_Count", 9}});
+  const auto start = std::ranges::find(listener.Events, "Start_Game", [](const auto& event) { return event.first; });
+  ASSERT_NE(start, listener.Events.end());
+  EXPECT_THAT(start->second,
+              testing::IsSupersetOf({Pair("Players_Count", AnalyticsValue(2)), Pair("Humans_Count", AnalyticsValue(1)),
+                                     Pair("AIHard_Count", AnalyticsValue(1)), Pair("Map", AnalyticsValue("Creta"))}));
+  EXPECT_THAT(log.Errors(), ElementsAre(HasSubstr("Players_Count")));
+}
+
+TEST_F(Analytics, NamesAreLegal) {
+  EXPECT_EQ(AnalyticsHelper_core::GetLegalAnalyticsName("Enter_", "Main Menu-Settings \u0142"),
+            "Enter_Main_Menu_Settings_");
+}
+
+TEST_F(Analytics, EveryErrorIsToldOnceFromWhicheverThread) {
+  std::thread([] { DebugLogger_core::LogError("first line\nsecond line"); }).join();
+  auto silent = DebugLogger_core::Settings();
+  silent.DebugModeOn = false;
+  const auto before = DebugLogger_core::Settings();
+  DebugLogger_core::SetSettings(silent);
+  DebugLogger_core::LogError("quietly");
+  DebugLogger_core::SetSettings(before);
+  const auto error = [](std::string first, std::string whole) {
+    return Pair("GameplayErrorMessage",
+                AnalyticsParameters{{"ErrorShort", std::move(first)}, {"ErrorType", std::move(whole)}});
+  };
+  EXPECT_THAT(listener.Events,
+              ElementsAre(error("first line", "first line\nsecond line"), error("quietly", "quietly")));
+}
+
+TEST_F(Analytics, ReportsHoldTheNewestLinesAndKeys) {
+  for (int i = 1; i <= 41; ++i) engine::LogDebug("line {}!", i);
+  const auto lines = helper.GetLogsForFeedback();
+  EXPECT_THAT(lines, Not(HasSubstr("line 1!")));
+  EXPECT_LT(lines.find("line 41!"), lines.find("line 2!"));
+
+  helper.SetCrashlyticsKeys({{"Map Name", "Creta"}, {"Players_Count", "3"}});
+  helper.SetCrashlyticsKeys({{"Map Name", "Gallia"}});
+  EXPECT_THAT(helper.GetInfoForFeedback(), HasSubstr("Map Name: Gallia\nPlayers_Count: 3\n"));
+}
