@@ -1,0 +1,228 @@
+#include "game/catalogue/achievements/AchievementRules.h"
+
+#include <algorithm>
+#include <set>
+#include <string>
+
+#include "game/foundation/GlobalPrefsExtensions.h"
+#include "game/rules/board/BoardSystem.h"
+#include "game/rules/board/CitiesSystem.h"
+#include "game/rules/board/ColonistHolderSystem.h"
+#include "game/rules/cards/PlayerCardsSystem.h"
+#include "game/rules/cards/ScoringSystem.h"
+#include "game/rules/goods/StorehouseSystem.h"
+#include "game/rules/model/EnumsLogic.h"
+#include "game/rules/model/GameModel.h"
+#include "game/rules/model/RulesSystem.h"
+#include "game/rules/model/State.h"
+#include "game/rules/timeline/PlayersSystem.h"
+#include "game/rules/timeline/TimelineSystem.h"
+#include "game/services/PlayerStatisticsAndAchievementsManager.h"
+
+namespace game {
+
+namespace {
+
+constexpr int32_t ManyCoins = 50;
+constexpr int32_t ManyGoods = 12;
+constexpr int32_t ManyClothAndSalt = 8;
+constexpr int32_t LongWay = 6;
+constexpr int32_t ManyPointsOfMars = 60;
+constexpr int32_t FewColonists = 2;
+/// Longer texts of progress name at least four maps, or fewer where their numbers have two digits.
+constexpr size_t ProgressOfThreeMaps = 3;
+
+/// The game as the player at this device sees it.
+struct View {
+  const GameModel& Model;
+  int32_t Player;
+
+  template <typename T>
+  T& Get() const {
+    return Model.GetSystem<T>();
+  }
+  bool Won() const { return Get<ScoringSystem>().GetScoring(Player)->Place == 1; }
+  bool EndedGameBy(EndGameReason reason) const {
+    return Get<ScoringSystem>().GetScoring(Player)->EndGameReason == reason;
+  }
+  int32_t Seats(PlayerType type) const {
+    int32_t count = 0;
+    for (int32_t id = 0; id < Get<PlayersSystem>().GetPlayersCount(); ++id) {
+      count += Get<PlayersSystem>().GetPlayerType(id) == type;
+    }
+    return count;
+  }
+  bool WonAgainstHardAI(int32_t count = 1) const { return Seats(PlayerType::AIHard) >= count && Won(); }
+  int32_t Goods(GoodType good) const {
+    const auto& storehouses = Get<StorehouseSystem>();
+    return storehouses.GetGoodCount(storehouses.GetStorehouseEntityWithPlayerID(Player), good);
+  }
+};
+
+bool hasLeftStartingCities(const View& view) {
+  const auto cities = view.Get<CitiesSystem>().GetStartingCities();
+  return !cities.empty() && std::ranges::none_of(cities, [&](Entity city) {
+    const auto& colonists = view.Get<ColonistHolderSystem>();
+    return colonists.GetColonistsCount(city, ColonistType::LandColonist, view.Player) > 0 ||
+           colonists.GetColonistsCount(city, ColonistType::SeaColonist, view.Player) > 0;
+  });
+}
+
+/// Whether a province that produced on this turn of the player holds houses of two others.
+bool servedTwoOpponents(const View& view) {
+  if (view.Get<PlayersSystem>().GetPlayersCount() <= 2) return false;
+  const auto productions =
+      view.Get<TimelineSystem>()
+          .GetAllDoneActionsComponentsOfTypeTillAnotherAction<TriggerProductionInAProvinceA, ConfirmEndTurnA>(
+              view.Player);
+  return std::ranges::any_of(productions, [&](const TriggerProductionInAProvinceA& production) {
+    std::set<int32_t> owners;
+    for (const Entity city : view.Get<CitiesSystem>().GetAllCitiesWithHousesInAProvince(production.SelectedProvince)) {
+      const auto players = view.Get<CitiesSystem>().GetPlayersWithHouses(city);
+      owners.insert(players.begin(), players.end());
+    }
+    owners.erase(view.Player);
+    return owners.size() >= 2;
+  });
+}
+
+bool hasCoins(const View& view) {
+  const Entity player = view.Get<PlayersSystem>().GetPlayerEntityWithID(view.Player);
+  return view.Model.GetComponentData<Coins>(player).Value >= ManyCoins;
+}
+
+bool hasGoods(const View& view) {
+  const auto& storehouses = view.Get<StorehouseSystem>();
+  return storehouses.GetGoodCount(storehouses.GetStorehouseEntityWithPlayerID(view.Player)) >= ManyGoods;
+}
+
+bool hasClothAndSalt(const View& view) {
+  return view.Goods(GoodType::CLOTH) + view.Goods(GoodType::SALT) >= ManyClothAndSalt;
+}
+
+bool hasGoneFar(const View& view) {
+  const auto routes =
+      view.Get<TimelineSystem>().GetAllDoneActionsBufferComponentsOfTypeTillAnotherAction<MoveData, ConfirmEndTurnA>(
+          view.Player);
+  return std::ranges::any_of(routes, [&](const std::vector<MoveData>& route) {
+    std::vector<Entity> places;
+    for (const auto& step : route) places.push_back(step.Place);
+    return view.Get<BoardSystem>().GetLinkDistance(places) >= LongWay;
+  });
+}
+
+bool ownsBricks(const View& view) {
+  const auto cards = view.Get<PlayerCardsSystem>().GetAllPlayersCards(view.Player);
+  const bool hasMason = std::ranges::any_of(cards, [&](Entity card) {
+    const auto personalities = view.Model.GetBetterList<Personality>(card);
+    return !personalities.empty() && personalities.front().PersonalityType == PersonalityType::Mason;
+  });
+  const auto& cities = view.Get<CitiesSystem>();
+  return hasMason && std::ranges::all_of(cities.GetAllCities(), [&](Entity city) {
+           return cities.GetProductionGood(city).GoodType != GoodType::BRICK ||
+                  std::ranges::count(cities.GetPlayersWithHouses(city), view.Player) > 0;
+         });
+}
+
+/// Notes this game's map in a text that outlives the game, and says whether it names enough of them.
+bool travels(const View& view, Setting<std::string>& progress) {
+  const auto map = std::to_string(EnumsLogic::ToIndex(view.Get<RulesSystem>().GetMapName()));
+  auto maps = progress.Get();
+  if (maps.find(map) == maps.npos) progress.Set(maps += map);
+  return maps.size() > ProgressOfThreeMaps;
+}
+
+template <ScoringType God>
+bool isDearestTo(const View& view) {
+  if (!view.WonAgainstHardAI()) return false;
+  const auto points = [](const PlayerScoringData& scoring) { return scoring.GetScoreOfType(God)->GetTotalPoints(); };
+  const int32_t own = points(*view.Get<ScoringSystem>().GetScoring(view.Player));
+  return std::ranges::all_of(view.Get<ScoringSystem>().GetScoring(),
+                             [&](const PlayerScoringData& other) { return points(other) <= own; });
+}
+
+struct Rule {
+  std::string_view Key;
+  bool (*IsReached)(const View& view);
+  bool InTeams = true;
+  /// Also where several people play at this device.
+  bool InCompany = false;
+};
+
+constexpr Rule EndOfTurn[] = {
+    {"A_01", hasLeftStartingCities}, {"A_04", servedTwoOpponents}, {"A_07", hasCoins},   {"A_08", hasGoods},
+    {"A_09", hasClothAndSalt},       {"A_10", hasGoneFar},         {"A_12", ownsBricks},
+};
+
+constexpr Rule EndOfGame[] = {
+    {"A_02", [](const View& view) { return travels(view, GlobalPrefsExtensions::Instance().Achievement02); }},
+    {"A_03",
+     [](const View& view) {
+       return view.WonAgainstHardAI() && travels(view, GlobalPrefsExtensions::Instance().Achievement03);
+     },
+     false},
+    {"A_05", [](const View& view) { return view.Model.GameNetworkMode() == GameNetworkMode::Online; }},
+    {"A_06",
+     [](const View& view) { return view.Get<RulesSystem>().GetMapName() == MapName::DivoziduRevorav && view.Won(); }},
+    {"A_11", [](const View& view) { return view.WonAgainstHardAI(3); }, false},
+    {"A_13",
+     [](const View& view) {
+       return view.Get<CitiesSystem>()
+           .GetAllCitiesWithHouseOfPlayerWithProducedGood(view.Player, GoodType::BRICK)
+           .empty();
+     }},
+    {"A_15",
+     [](const View& view) {
+       return view.Get<PlayersSystem>().GetNumberOfColonistsOnBoard(view.Player) == FewColonists &&
+              view.WonAgainstHardAI();
+     },
+     false},
+    {"A_16", [](const View& view) { return view.EndedGameBy(EndGameReason::Houses); }},
+    {"A_17", [](const View& view) { return view.EndedGameBy(EndGameReason::Cards); }},
+    {"A_18", isDearestTo<ScoringType::Vesta>, false},
+    {"A_19", isDearestTo<ScoringType::Saturnus>, false},
+    {"A_20", isDearestTo<ScoringType::Jupiter>, false},
+    {"A_21", isDearestTo<ScoringType::Mercurius>, false},
+    {"A_22", isDearestTo<ScoringType::Mars>, false},
+    {"A_23", isDearestTo<ScoringType::Minerva>, false},
+    {"A_24",
+     [](const View& view) {
+       return view.Get<ScoringSystem>().GetScoring(view.Player)->MarsScoringData.GetTotalPoints() >= ManyPointsOfMars;
+     },
+     true, true},
+};
+
+template <typename Rules>
+void check(const Rules& rules, const View& view) {
+  auto& achievements = PlayerStatisticsAndAchievementsManager::Instance().AchievementsController;
+  const bool inTeams = view.Model.GetRules().ruleVariantTeamPlay == RuleVariantTeamPlay::Enabled;
+  const bool inCompany = view.Model.GameNetworkMode() == GameNetworkMode::Local && view.Seats(PlayerType::Human) > 1;
+  for (const Rule& rule : rules) {
+    if ((inTeams && !rule.InTeams) || (inCompany && !rule.InCompany)) continue;
+    const std::string key(rule.Key);
+    if (!achievements.IsAchievementUnlockedInData(key) && rule.IsReached(view)) {
+      achievements.UnlockAchievementWithKeyName(key);
+    }
+  }
+}
+
+}  // namespace
+
+void AchievementRules::CheckEndOfTurn(const GameModel& model, int32_t localPlayerId) {
+  check(EndOfTurn, {model, localPlayerId});
+}
+
+void AchievementRules::CheckEndOfGame(const GameModel& model, int32_t localPlayerId) {
+  check(EndOfGame, {model, localPlayerId});
+}
+
+void AchievementRules::CheckGoodsOfPrefect(const GameModel& model, int32_t localPlayerId, int32_t prefectPlayerId,
+                                           int32_t gainingPlayerId, const std::vector<GoodTypeWithQuantity>& goods) {
+  if (gainingPlayerId != localPlayerId || prefectPlayerId == localPlayerId) return;
+  int32_t count = 0;
+  for (const auto& good : goods) count += good.Quantity;
+  constexpr Rule generousNeighbour[] = {{"A_14", [](const View&) { return true; }}};
+  if (count >= 2) check(generousNeighbour, {model, localPlayerId});
+}
+
+}  // namespace game

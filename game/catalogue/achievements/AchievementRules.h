@@ -1,0 +1,23 @@
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+#include "game/rules/model/GoodTypeWithQuantity.h"
+
+namespace game {
+
+class GameModel;
+
+/// Unlocks the achievements of the game for the player at this device, at the moments at which he can reach them.
+struct AchievementRules {
+  /// Before his turn ends.
+  static void CheckEndOfTurn(const GameModel& model, int32_t localPlayerId);
+  /// When the final scoring stands.
+  static void CheckEndOfGame(const GameModel& model, int32_t localPlayerId);
+  /// When somebody gains goods because a province produced for a Prefect.
+  static void CheckGoodsOfPrefect(const GameModel& model, int32_t localPlayerId, int32_t prefectPlayerId,
+                                  int32_t gainingPlayerId, const std::vector<GoodTypeWithQuantity>& goods);
+};
+
+}  // namespace game

@@ -1,0 +1,167 @@
+#include <gmock/gmock.h>
+
+#include "engine/graphics/Picture.h"
+#include "engine/interface/PictureView.h"
+#include "engine/scene/Scene.h"
+#include "game/foundation/GlobalPrefs_core.h"
+#include "game/foundation/SaveDataHandler_core.h"
+#include "game/localization/BreakAsianLines.h"
+#include "game/localization/ChangeCase.h"
+#include "game/localization/ImageNumber_Core.h"
+#include "game/localization/Localize.h"
+#include "game/localization/TextWithIcon_Core.h"
+#include "tests/engine/storage/FailingDisk.h"
+
+using namespace game;
+using testing::ElementsAre;
+
+namespace {
+
+class LocalizedTexts : public testing::Test {
+protected:
+  LocalizedTexts() { SaveDataHandler_core::SetInstance(std::make_unique<SaveDataHandler_core>(folder.Path())); }
+  ~LocalizedTexts() override {
+    scene.Clear();
+    SaveDataHandler_core::SetInstance(nullptr);
+  }
+
+  /// A started label with something that fills it.
+  template <typename T>
+  T& add(
+      std::string_view text, const std::function<void(T&)>& prepare = [](T&) {}) {
+    engine::Node& node = scene.AddRoot("text", [&](engine::Node& made) {
+      made.Add<engine::Label>().SetText(text);
+      prepare(made.Add<T>());
+    });
+    scene.RunFrame(0);
+    return *node.template Find<T>();
+  }
+  static const std::string& shown(const engine::Component& component) {
+    return component.GetNode().Find<engine::Label>()->Text();
+  }
+
+  const engine::TemporaryFolder folder;
+  engine::Scene scene;
+};
+
+}  // namespace
+
+TEST_F(LocalizedTexts, FollowTheLanguageAtOnce) {
+  auto& cancel = add<Localize>("Core_Cancel");
+  auto& hidden = add<Localize>("Core_Next");
+  hidden.GetNode().SetActive(false);
+  EXPECT_EQ(shown(cancel), "Cancel");
+
+  GlobalPrefs_core::Instance().SetLanguage(Language::German);
+  EXPECT_EQ(shown(cancel), "Abbrechen");
+  hidden.GetNode().SetActive(true);
+  EXPECT_EQ(shown(hidden), "Weiter");
+
+  cancel.SetKey("Core_Back");
+  EXPECT_EQ(shown(cancel), "Zurück");
+}
+
+TEST_F(LocalizedTexts, LeaveALabelWithoutAKeyAlone) {
+  auto& fixed = add<Localize>("1234", [](Localize& text) { text.UseTextComponentValueIfLocalizeKeyEmpty = false; });
+  EXPECT_EQ(shown(fixed), "1234");
+}
+
+TEST_F(LocalizedTexts, DifferByPlatform) {
+  auto& text = add<PlatformDependentLocalize_core>("Yes", [](PlatformDependentLocalize_core& text) {
+    text.Exceptions = {{PlatformType::Steam, "Core_Back"}, {PlatformType::GooglePlay, "Core_Next"}};
+  });
+  EXPECT_EQ(shown(text), "Next");
+}
+
+TEST_F(LocalizedTexts, JoinSeveralKeys) {
+  auto& two = add<TwoStringLocalize>("Yes", [](TwoStringLocalize& text) {
+    text.SecondStringColor = {1, 0.5F, 0, 1};
+    text.StringFormatType = StringFormatType::Upper;
+  });
+  two.SetKey("Yes", "No");
+  EXPECT_EQ(shown(two), "YES<color=#FF7F00FF> NO</color>") << "tags are no text";
+
+  const auto values = [](LocalizeMultiple& text) { text.Values = {{"Salt", true}, {"3", false}}; };
+  EXPECT_EQ(shown(add<LocalizeMultiple>("", values)), "Salt3");
+  EXPECT_EQ(shown(add<LocalizeMultiple>("",
+                                        [&](LocalizeMultiple& text) {
+                                          values(text);
+                                          text.FormatedPattern = {"{0}: {1} {2}", false};
+                                        })),
+            "Salt: 3 {2}");
+}
+
+TEST(ChangeCase, KnowsAllAlphabets) {
+  EXPECT_EQ(ChangeCase("Größe, élan, żółw, Игра <icon=ic_a>", StringFormatType::Upper),
+            "GRÖßE, ÉLAN, ŻÓŁW, ИГРА <icon=ic_a>");
+  EXPECT_EQ(ChangeCase("ŻÓŁW 3 < 4", StringFormatType::Lower), "żółw 3 < 4");
+}
+
+TEST(AsianLines, BreakWhereTheyMay) {
+  const std::pair<std::string_view, std::string_view> cases[] = {
+      {"あいうえおかきくけこさしすせそたちつてと", "あいうえおかき\nくけこさしすせそたちつてと"},
+      {"あいう。えおかきくけこさしすせ", "あいう。\nえおかきくけこさしすせ"},
+      {"あいうえおかきくけ「こさしすせ", "あいうえおかきくけ\n「こさしすせ"},
+      {"あいうローマスキピオかきくけこ", "あいう\nローマスキピオかきくけこ"},
+      {"あいうえおか <icon=ic_good_brick_small> きくけこさ", "あいうえおか <icon=ic_good_brick_small> きくけこさ"},
+      {"short", "short"},
+  };
+  for (const auto& [text, broken] : cases) EXPECT_EQ(BreakAsianLines(text), broken);
+}
+
+TEST_F(LocalizedTexts, HoldPicturesInTheirLines) {
+  auto& node = scene.AddRoot("text", [](engine::Node& made) {
+    made.Add<TextWithIcon_Core>().SetText("Pay 2 <icon=ic_good_brick_small> , 1 < icon = ic_good_food_small > now");
+  });
+  auto& text = *node.Find<TextWithIcon_Core>();
+  text.ForbidIconAtStartOfLine(true);
+  EXPECT_EQ(text.GetIconTransforms().size(), 2U);
+  text.SetIconColor(1, {1, 0, 0, 1});
+  text.SetIconColor(2, {1, 0, 0, 1});
+  text.SetIconColor(-1, {1, 0, 0, 1});
+  EXPECT_EQ(text.Layout().Boxes()[0].Tint, glm::vec4(1));
+  EXPECT_EQ(text.Layout().Boxes()[1].Tint, glm::vec4(1, 0, 0, 1));
+  text.SetText("Free");
+  EXPECT_EQ(text.GetText(), "Free");
+  EXPECT_TRUE(text.GetIconTransforms().empty());
+}
+
+namespace {
+
+class Digits : public ImageNumber_Core {
+protected:
+  std::string getNumberSpriteName(int digit) override { return fmt::format("digit {}", digit); }
+  std::string getCharSpriteName(char letter) override { return fmt::format("sign {}", letter); }
+};
+
+}  // namespace
+
+TEST_F(LocalizedTexts, DrawNumbersWithPictures) {
+  auto& node = scene.AddRoot("number", [](engine::Node& made) {
+    auto& number = made.Add<Digits>();
+    for (int i = 0; i < 4; ++i) {
+      number.NumberImages.emplace_back(made.AddChild("digit").Add<engine::PictureView>());
+    }
+  });
+  auto& number = *node.Find<Digits>();
+  const auto active = [&] {
+    std::vector<bool> found;
+    for (const auto& image : number.NumberImages) found.push_back(image->GetNode().IsActive());
+    return found;
+  };
+  const glm::vec4 red(1, 0, 0, 1);
+  number.SetColorInBrackets(red);
+  number.SetText("3(5)");
+  EXPECT_THAT(active(), ElementsAre(true, true, true, true));
+  EXPECT_EQ(number.NumberImages[0]->Color(), glm::vec4(1));
+  for (int i = 1; i < 4; ++i) EXPECT_EQ(number.NumberImages[i]->Color(), red);
+
+  number.SetNumber(12);
+  EXPECT_THAT(active(), ElementsAre(true, true, false, false));
+  EXPECT_EQ(number.NumberImages[1]->Color(), glm::vec4(1));
+  number.SetText("too long");
+  EXPECT_THAT(active(), ElementsAre(true, true, false, false));
+  number.Clear();
+  EXPECT_THAT(active(), ElementsAre(false, false, false, false));
+  EXPECT_EQ(number.GetNumber(), -1);
+}
