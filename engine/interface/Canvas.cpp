@@ -5,7 +5,9 @@
 #include "engine/graphics/Screen.h"
 #include "engine/interface/CanvasScaler.h"
 #include "engine/interface/Canvases.h"
+#include "engine/interface/Focus.h"
 #include "engine/interface/PointOnPlane.h"
+#include "engine/interface/Pointers.h"
 
 namespace engine {
 
@@ -75,6 +77,9 @@ std::optional<glm::vec2> Canvas::FromScreen(const Transform& plane, const glm::v
 }
 
 void Canvas::OnCreated() {
+  // From now on the user reaches what it shows.
+  GetScene().Service<Focus>();
+  GetScene().Service<Pointers>();
   Listen(GetScene().Service<Screen>().Resized, &Canvas::FitScreen);
 }
 

@@ -132,11 +132,11 @@ void DropDown::addBlocker() {
 
 /// As high as its entries at most, and on the side where the screen has room.
 void DropDown::fitList(Rectangle& shown) {
-  const Node* content = shown.GetNode().FindChild("Viewport/Content");
+  Node* content = shown.GetNode().FindChild("Viewport/Content");
   const Canvas* canvas = GetNode().FindAbove<Canvas>();
   if (!content || !canvas) return;
   GetScene().Service<Layout>().UpdateNow();
-  const Rectangle& entries = Rectangle::Of(const_cast<Node&>(*content));
+  const Rectangle& entries = Rectangle::Of(*content);
   const float around = shown.Height() - Rectangle::Of(*content->Parent()).Height();
   shown.SetHeight(std::min(shown.Height(), entries.Height() + around));
 

@@ -9,6 +9,7 @@
 
 #include "engine/graphics/Camera.h"
 #include "engine/interface/HitShapes.h"
+#include "engine/interface/Pointers.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Transform.h"
 
@@ -26,6 +27,7 @@ float HitShape::DistanceTo(const glm::vec3& point) const {
 
 void HitShape::OnEnabled() {
   GetScene().Service<HitShapes>().Add(*this);
+  GetScene().Service<Pointers>();
 }
 
 void HitShape::OnDisabled() {

@@ -4,7 +4,6 @@
 
 #include <algorithm>
 #include <cstring>
-#include <glm/common.hpp>
 
 #include "engine/graphics/Letters.h"
 #include "engine/graphics/Screen.h"
@@ -353,12 +352,12 @@ void TextField::showCaret() {
 
 void TextField::moveIntoView(const Rect& seen) {
   Rectangle& rectangle = label->GetRectangle();
-  const Node* parent = label->GetNode().Parent();
+  Node* parent = label->GetNode().Parent();
   glm::vec2 wanted(0);
   if (editing && parent) {
     // All as if the text had not moved.
     const glm::vec2 place = glm::vec2(rectangle.LocalPosition()) - shift;
-    const Rect opening = Rectangle::Of(const_cast<Node&>(*parent)).LocalRect();
+    const Rect opening = Rectangle::Of(*parent).LocalRect();
     const Rect line{seen.Min + place, seen.Size};
     const auto& lines = label->Layout().Lines();
     Rect whole = line;

@@ -19,7 +19,6 @@ struct CanvasTest : testing::Test {
 
   CanvasTest() {
     scene.Service<Screen>().SetSize({800, 600});
-    scene.Service<Pointers>();
     canvas = &scene.AddRoot("canvas").Add<Canvas>();
   }
 

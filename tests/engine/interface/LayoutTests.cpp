@@ -166,6 +166,21 @@ TEST_F(LayoutTest, AFitterFollowsWhatIsBelow) {
   EXPECT_EQ(stretched.Height(), 90);
 }
 
+TEST_F(LayoutTest, AnElementMayAskForMoreWhenItHearsOfItsSize) {
+  struct Square : Element {
+    void OnRectangleChanged() override {
+      GetNode().Find<LayoutElement>()->SetPreferred(Vertical, GetRectangle().Width());
+    }
+  };
+  root.GetNode().Add<VerticalGroup>();
+  root.GetNode().Add<SizeFitter>().Set(Vertical, SizeFitter::Fit::Preferred);
+  Rectangle& square = add(root, {0, 70, 0}, {0, 0, 0});
+  square.GetNode().Add<Square>();
+  add(root, {0, 10, 0}, {0, 30, 0});
+  EXPECT_THAT(boxes(root), ElementsAre(Box{0, 0, 70, 70}, Box{0, 70, 10, 30}));
+  EXPECT_EQ(root.Height(), 100);
+}
+
 TEST_F(LayoutTest, NothingIsLaidOutAgainWithoutAChange) {
   struct Counter : LayoutPart {
     Need Measure(Axis) override { return ++Count, Need{}; }
