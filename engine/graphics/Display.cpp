@@ -40,8 +40,8 @@ bool Display::TakeEvents(const std::function<void(const SDL_Event&)>& handle) {
 }
 
 void Display::draw() {
-  const bool isNew = scene.Service<Stage>().Collect();
-  wasStill = !isNew && !isStale;
+  isStale |= scene.Service<Stage>().Collect();
+  wasStill = !isStale;
   if (wasStill) return;
   isStale = false;
   renderer.Draw(scene.Service<Stage>().Shown());
@@ -49,6 +49,7 @@ void Display::draw() {
 }
 
 Image Display::Capture() {
+  isStale |= scene.Service<Stage>().Collect();
   return renderer.Capture(scene.Service<Stage>().Shown());
 }
 

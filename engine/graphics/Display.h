@@ -22,7 +22,7 @@ public:
   /// user wants to quit.
   bool TakeEvents(const std::function<void(const SDL_Event&)>& handle);
 
-  /// The frame that is shown, of the size of the screen.
+  /// What the scene shows now, of the size of the screen.
   Image Capture();
 
 private:
@@ -33,7 +33,7 @@ private:
   Window& window;
   Renderer renderer;
   Subscription drawing;
-  /// The window lost what was drawn.
+  /// The window does not show what the scene does.
   bool isStale = true;
   bool wasStill = false;
 };

@@ -140,7 +140,7 @@ const Picture& Pictures::Add(std::string_view name, Image image, const glm::vec4
   picture.Size = size;
   picture.Border = border;
   show(picture, *texture, {0, 0}, size);
-  added[picture.Name] = std::move(texture);
+  added.emplace(picture.Name, std::move(texture));
   return picture;
 }
 

@@ -43,7 +43,8 @@ private:
   std::map<std::string, Picture, std::less<>> pictures;
   std::map<std::string, Picture, std::less<>> missing;
   std::vector<std::unique_ptr<Texture>> atlases;
-  std::map<std::string, std::unique_ptr<Texture>, std::less<>> added;
+  /// Replaced ones stay, since the frame on the screen may still show them.
+  std::multimap<std::string, std::unique_ptr<Texture>, std::less<>> added;
   std::unique_ptr<Texture> checkered;
   Picture white;
 };
