@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <functional>
 #include <memory>
 #include <type_traits>
@@ -35,36 +36,38 @@ public:
   Event& operator=(const Event&) = delete;
 
   [[nodiscard]] Subscription Subscribe(Handler handler) {
-    std::erase_if(entries, [](const auto& old) { return old.expired(); });
+    // A call that runs keeps the list that it began with.
+    if (entries.use_count() != 1) entries = std::make_shared<Entries>(entries ? *entries : Entries());
+    std::erase_if(*entries, [](const auto& old) { return old.expired(); });
     auto entry = std::make_shared<Entry>(std::move(handler));
-    entries.push_back(entry);
+    entries->push_back(entry);
     return Subscription(std::move(entry));
   }
 
   /// Nobody is subscribed any more.
   void Clear() {
-    for (const auto& entry : std::exchange(entries, {})) {
+    const auto left = std::exchange(entries, nullptr);
+    if (!left) return;
+    for (const auto& entry : *left) {
       if (const auto held = entry.lock()) held->Left = true;
     }
   }
 
   bool HasListeners() const {
-    for (const auto& entry : entries) {
-      if (!entry.expired()) return true;
-    }
-    return false;
+    return entries && std::ranges::any_of(*entries, [](const auto& entry) { return !entry.expired(); });
   }
 
   /// Answers what the last subscriber answers.
   Result operator()(Arguments... arguments) const {
     const auto snapshot = entries;
+    if (!snapshot) return Result();
     if constexpr (std::is_void_v<Result>) {
-      for (const auto& entry : snapshot) {
+      for (const auto& entry : *snapshot) {
         if (const auto held = entry.lock(); held && !held->Left) held->Call(arguments...);
       }
     } else {
       Result result{};
-      for (const auto& entry : snapshot) {
+      for (const auto& entry : *snapshot) {
         if (const auto held = entry.lock(); held && !held->Left) result = held->Call(arguments...);
       }
       return result;
@@ -78,7 +81,10 @@ private:
     bool Left = false;
   };
 
-  std::vector<std::weak_ptr<Entry>> entries;
+  using Entries = std::vector<std::weak_ptr<Entry>>;
+
+  /// None before the first subscription.
+  std::shared_ptr<Entries> entries;
 };
 
 }  // namespace engine
