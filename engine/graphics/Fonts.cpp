@@ -95,7 +95,7 @@ void Fonts::SetLanguage(std::string_view language) {
 }
 
 const FontFace* Fonts::open(std::string_view file, int index) {
-  const auto [entry, isNew] = faces.try_emplace({std::string(file), index});
+  const auto [entry, isNew] = faces.try_emplace({file, index});
   if (isNew) {
     try {
       entry->second = std::make_unique<FontFace>(library, folder / file, index);
@@ -123,8 +123,10 @@ FontChoice Fonts::Choose(std::string_view name, bool bold, bool italic, char32_t
   return own;
 }
 
-const FontFace* Fonts::Main(std::string_view family) {
-  return open(familyOf(family).Files[0], 0);
+const FontFace* Fonts::Main(std::string_view name) {
+  const Family& family = familyOf(name);
+  if (family.Name != name && unknown.emplace(name).second) LogWarning("There is no font \"{}\".", name);
+  return open(family.Files[0], 0);
 }
 
 }  // namespace engine

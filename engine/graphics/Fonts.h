@@ -4,6 +4,7 @@
 #include <glm/vec2.hpp>
 #include <map>
 #include <memory>
+#include <set>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -74,7 +75,9 @@ private:
   std::filesystem::path folder;
   FT_LibraryRec_* library = nullptr;
   int eastAsianIndex;
-  std::map<std::pair<std::string, int>, std::unique_ptr<FontFace>> faces;
+  /// By file and place within it.
+  std::map<std::pair<std::string_view, int>, std::unique_ptr<FontFace>> faces;
+  std::set<std::string, std::less<>> unknown;
 };
 
 }  // namespace engine

@@ -103,9 +103,11 @@ TaggedText ReadTags(std::string_view text, const TextStyle& style) {
         continue;
       }
     }
-    // A box comes from a tag alone, and a line ends in one way.
-    if (letters[i].Code == '\r') continue;
-    AppendLetter(reader.result.Text, letters[i].Code == TaggedText::BoxLetter ? 0xFFFD : letters[i].Code);
+    const char32_t code = letters[i].Code;
+    if (code == '\r') continue;
+    const bool isControl = code < ' ' && code != '\n';
+    // A box comes from a tag alone.
+    AppendLetter(reader.result.Text, isControl ? ' ' : code == TaggedText::BoxLetter ? 0xFFFD : code);
   }
   return std::move(reader.result);
 }

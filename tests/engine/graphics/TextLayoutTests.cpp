@@ -109,5 +109,14 @@ TEST_F(TextLayoutTests, PutsTheCaretBetweenLetters) {
   }
 }
 
+TEST(FontsTests, ShowTextsWithoutAnyFont) {
+  const LogCapture log;
+  Fonts none("/nowhere");
+  const TextLayout layout(none, "Roma", {}, {{0, 0}, {500, 100}});
+  EXPECT_GT(layout.Size().x, 0);
+  EXPECT_EQ(layout.Glyphs().size(), 4);
+  EXPECT_FALSE(log.Errors().empty());
+}
+
 }  // namespace
 }  // namespace engine
