@@ -143,11 +143,13 @@ void Actions::update() {
     const auto value = reading.Value * binding.Value;
     if (std::abs(value) > std::abs(state.Value)) state.Value = value;
     state.Down |= reading.Tapped;
+    if (reading.Tapped) state.Tap = binding.Value;
   }
   for (auto& [action, state] : states) {
     state.Held = std::abs(state.Value) >= HeldFrom;
     state.Down = !state.WasHeld && (state.Held || state.Down);
     state.Up = !state.Held && (state.WasHeld || state.Down);
+    if (state.Value == 0) state.Value = state.Tap;
   }
 }
 

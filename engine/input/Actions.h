@@ -40,7 +40,7 @@ public:
   bool IsHeld(std::string_view action) const { return find(action).Held; }
   bool WentDown(std::string_view action) const { return find(action).Down; }
   bool WentUp(std::string_view action) const { return find(action).Up; }
-  /// From -1 to 1: the strongest of what drives the action.
+  /// From -1 to 1: the strongest of what drives the action. A key that was only tapped within the frame counts too.
   float Value(std::string_view action) const { return find(action).Value; }
   bool IsAnyHeld() const;
   bool DidAnyGoDown() const;
@@ -58,6 +58,7 @@ public:
 private:
   struct State {
     float Value = 0;
+    float Tap = 0;
     bool Held = false;
     bool Down = false;
     bool Up = false;

@@ -93,6 +93,7 @@ void Focus::press(const KeyEvent& key) {
 }
 
 void Focus::act(SDL_Scancode key) {
+  if (!ActsOnKeys) return;
   if (const auto direction = directionOf(key)) {
     Move(*direction);
   } else if (key == SDL_SCANCODE_RETURN || key == SDL_SCANCODE_KP_ENTER) {

@@ -21,6 +21,10 @@ public:
   void Select(Node* node);
   Event<void(Node* node)> Changed;
 
+  /// Whether keys and gamepads act on the selected object here. A program that leads the selection itself switches it
+  /// off; who writes a text still gets the keys.
+  bool ActsOnKeys = true;
+
   /// As if the user pressed the key for it.
   void Submit();
   void Cancel();

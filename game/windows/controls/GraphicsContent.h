@@ -11,7 +11,7 @@ namespace game {
 class GraphicsContent {
 public:
   bool IsEmpty() const { return graphics.empty(); }
-  /// Those on the node and on the active ones below it, but for the excluded ones.
+  /// Those on the node and on the active ones below it, but for the excluded ones and a toggle's check mark.
   void Gather(const engine::Node& node, const std::vector<engine::Ref<engine::Graphic>>& excluded = {});
   engine::Graphic* FirstEnabled() const;
   void Tint(const glm::vec4& color, double seconds) const;

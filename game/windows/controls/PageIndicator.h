@@ -26,7 +26,6 @@ protected:
 
 private:
   void arrange();
-  void color();
 
   std::vector<engine::Ref<engine::Graphic>> dots;
   int active = 0;

@@ -6,9 +6,6 @@
 namespace game {
 
 /// A toggle whose colours reach all graphics that it is made of, but for its check mark.
-class ToggleWithGraphicsContent : public WithGraphicsContent<engine::Toggle> {
-protected:
-  void OnCreated() override;
-};
+class ToggleWithGraphicsContent : public WithGraphicsContent<engine::Toggle> {};
 
 }  // namespace game

@@ -11,7 +11,6 @@
 namespace engine {
 class Actions;
 struct Binding;
-struct Gamepad;
 class Input;
 class Node;
 class Scene;
@@ -54,7 +53,7 @@ public:
   bool CanControllerButtonsBeProceededInWindows() const;
   /// Whether the selection may not move now, because everything waits.
   bool IsNavigationStopped() const;
-  void AddCover(const engine::Ref<WindowCover>& cover) { covers.push_back(cover); }
+  void AddCover(const engine::Ref<WindowCover>& cover);
 
   // Directions. A stick or key that is held repeats itself, faster and faster.
   engine::Event<void(NavigationDirection)> OnDirectionSelected;
@@ -76,8 +75,10 @@ public:
   /// The old one is left first.
   void SetCurrentSelected(SelectableComponent* selectableComponent);
   engine::Event<void()> OnCurrentSelectableComponentChanged;
-  /// Whether the selected component is highlighted.
+  /// Whether the selected component is highlighted. The mouse hides the selection; the first key or button that would
+  /// move or use it brings it back, and does no more than that.
   bool ShouldShowSelection() const { return showsSelection; }
+  engine::Event<void(bool visible)> OnSelectionVisibilityChanged;
   /// Whether the direction that is told now has moved the selection already.
   bool HasSelectionMoved() const { return hasMoved; }
 
@@ -131,13 +132,14 @@ private:
   void repeatDirection();
   void raiseDirection(NavigationDirection direction);
   void raiseButtons();
+  bool revealSelection();
+  void showSelection(bool visible);
   void watchSelection();
   void updateControllType();
   ControllType controllTypeNow() const;
-  void switchTo(ControllType type);
   void setTooltips(bool visible);
   bool isTextEdited() const;
-  const engine::Gamepad* gamepadInUse() const;
+  int controllerInUse() const;
   void noteMaster(int controllerId);
   bool hasPlayerWith(int controllerId) const;
   void controllerConnected(int controllerId);

@@ -11,8 +11,7 @@ namespace game {
 /// Shows that a component is selected.
 class SelectableComponentGraphics : public engine::Component {
 public:
-  /// The first time it is there at once.
-  virtual void Show(bool isFirstShow) = 0;
+  virtual void Show() = 0;
   virtual void Hide() = 0;
 };
 

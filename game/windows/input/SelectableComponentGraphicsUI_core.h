@@ -17,20 +17,18 @@ public:
 
   bool IsVisible() const { return visible; }
   bool IsAnimating() const;
-  void Show(bool isFirstShow) override;
+  void Show() override;
   void Hide() override;
   void BlinkOnce();
   void CancelAnimation();
 
 protected:
-  void OnCreated() override;
   void OnEnabled() override;
   void OnDisabled() override;
 
 private:
-  void fade(float alpha, double part);
+  void fadeOut(double seconds);
   void setStaticActive(bool active);
-  void controllTypeChanged(ControllType type);
 
   bool visible = false;
 };

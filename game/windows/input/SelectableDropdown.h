@@ -23,6 +23,7 @@ public:
   engine::Ref<SelectableComponent> ParentDropDown;
 
 protected:
+  void OnDisabled() override;
   void onClick(bool autoClick) override;
   void onButtonDown(ActionType action, int controllerId) override;
 

@@ -1,19 +1,22 @@
 #pragma once
 
-#include "game/windows/input/SelectableComponentUI.h"
+#include "engine/scene/Component.h"
+#include "game/windows/input/ActionType.h"
 
 namespace game {
 
-/// Pages through the HorizontalPicker on the same node with the right stick, and selects its element.
-class SelectableHorizontalPicker : public SelectableComponentUI {
+/// Pages through the HorizontalPicker on the same node with the right stick, and selects the element that comes.
+class SelectableHorizontalPicker : public engine::Component {
 protected:
-  /// It is never selected itself, and always listens.
-  void OnCreated() override {}
   void OnEnabled() override;
   void OnDisabled() override;
+  void OnUpdate() override;
 
 private:
-  void switchTo(NavigationDirection direction);
+  void page(NavigationDirection direction);
+
+  /// The stick has to return before it pages again.
+  bool wasPaged = false;
 };
 
 }  // namespace game

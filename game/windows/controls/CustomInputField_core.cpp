@@ -1,0 +1,41 @@
+#include "game/windows/controls/CustomInputField_core.h"
+
+#include "engine/scene/Scene.h"
+#include "game/windows/input/SelectableComponent.h"
+
+namespace game {
+
+void CustomInputField_core::OnPointerClick(engine::Pointer& pointer) {
+  TextField::OnPointerClick(pointer);
+  OnClick(*this);
+}
+
+bool CustomInputField_core::OnKey(const engine::KeyEvent& key) {
+  if (!IsEditing()) return false;
+  if (key.Key == SDL_SCANCODE_TAB) {
+    selectNext();
+    return true;
+  }
+  const bool isHandled = TextField::OnKey(key);
+  if (key.Key == SDL_SCANCODE_ESCAPE) OnInputFieldCanceled(*this);
+  return isHandled;
+}
+
+void CustomInputField_core::OnCreated() {
+  WithGraphicsContent::OnCreated();
+  Listen(Submitted, [this](const std::string&) { OnInputFieldSubmit(*this); });
+}
+
+/// To the right or below, by the neighbours of the field or else by those of the navigation.
+void CustomInputField_core::selectNext() {
+  engine::Control* next = Neighbour(engine::Direction::Right);
+  if (!next) next = Neighbour(engine::Direction::Down);
+  const auto* selectable = GetNode().Find<SelectableComponent>();
+  for (const auto direction : {NavigationDirection::RIGHT, NavigationDirection::DOWN}) {
+    const auto* neighbour = selectable && !next ? selectable->GetSelectableInDirection(direction) : nullptr;
+    if (neighbour) next = neighbour->GetNode().Find<engine::TextField>();
+  }
+  if (next) next->Select();
+}
+
+}  // namespace game

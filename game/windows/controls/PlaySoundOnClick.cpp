@@ -1,0 +1,28 @@
+#include "game/windows/controls/PlaySoundOnClick.h"
+
+#include "engine/scene/Scene.h"
+#include "engine/sound/Sounds.h"
+#include "game/windows/controls/UIOnClickEventDetector.h"
+
+namespace game {
+
+void PlaySoundOnClick::Replace(std::string_view sound) {
+  const int frame = GetScene().GetClock().Frame();
+  if (replacedInFrame != frame) before = replacement;
+  replacement = sound;
+  replacedInFrame = frame;
+}
+
+void PlaySoundOnClick::OnCreated() {
+  auto* detector = GetNode().Find<UIOnClickEventDetector>();
+  if (!detector) detector = &GetNode().Add<UIOnClickEventDetector>();
+  Listen(detector->OnClick, [this](engine::Node&) { play(); });
+}
+
+void PlaySoundOnClick::play() {
+  if (SilentButton) return;
+  const std::string& other = replacedInFrame == GetScene().GetClock().Frame() ? before : replacement;
+  GetScene().Service<engine::Sounds>().Play(other.empty() ? Sound : other);
+}
+
+}  // namespace game

@@ -1,0 +1,350 @@
+#include "game/windows/input/PadlinkDozezInputManager.h"
+
+#include <algorithm>
+#include <glm/geometric.hpp>
+
+#include "engine/input/Actions.h"
+#include "engine/input/Input.h"
+#include "engine/interface/Focus.h"
+#include "engine/interface/TextField.h"
+#include "engine/scene/Scene.h"
+#include "game/foundation/DebugLogger_core.h"
+#include "game/foundation/EnumNames.h"
+#include "game/foundation/GlobalPrefs_core.h"
+#include "game/services/PlatformVerifier.h"
+#include "game/windows/input/DefaultBindings.h"
+#include "game/windows/input/SelectableDropdown.h"
+#include "game/windows/input/WindowCover.h"
+
+namespace game {
+
+namespace {
+
+/// From where on a stick means a direction.
+constexpr float DirectionThreshold = 0.5f;
+// Seconds between the steps while a direction is held.
+constexpr double LongestPause = 0.3;
+constexpr double ShortestPause = 0.02;
+constexpr double PauseStep = 0.06;
+/// Seconds for which the selection may stand on something hidden.
+constexpr double HiddenTime = 0.1;
+
+const std::vector<std::pair<ActionType, std::string>>& actionNames() {
+  static const auto names = [] {
+    std::vector<std::pair<ActionType, std::string>> result;
+    for (int32_t number = 1; !NameOf(static_cast<ActionType>(number)).empty(); ++number) {
+      const auto action = static_cast<ActionType>(number);
+      result.emplace_back(action, NameOf(action));
+    }
+    return result;
+  }();
+  return names;
+}
+
+float valueOf(const engine::Actions& actions, ActionType action) {
+  return actions.Value(NameOf(action));
+}
+
+bool points(const glm::vec2& stick) {
+  return std::abs(stick.x) >= DirectionThreshold || std::abs(stick.y) >= DirectionThreshold;
+}
+
+/// Sideways first: a stick between two directions gives both.
+std::vector<NavigationDirection> directionsOf(const glm::vec2& stick) {
+  std::vector<NavigationDirection> directions;
+  if (stick.x >= DirectionThreshold) directions.push_back(NavigationDirection::RIGHT);
+  if (stick.x <= -DirectionThreshold) directions.push_back(NavigationDirection::LEFT);
+  if (stick.y <= -DirectionThreshold) directions.push_back(NavigationDirection::DOWN);
+  if (stick.y >= DirectionThreshold) directions.push_back(NavigationDirection::UP);
+  return directions;
+}
+
+bool isInUse(const engine::Gamepad& gamepad) {
+  const auto& buttons = gamepad.Buttons;
+  return buttons.IsAnyHeld() || buttons.DidAnyGoDown() || buttons.DidAnyGoUp() ||
+         std::ranges::any_of(gamepad.Axes, [](float value) { return std::abs(value) >= DirectionThreshold; });
+}
+
+}  // namespace
+
+PadlinkDozezInputManager& PadlinkDozezInputManager::Instance() {
+  return engine::Scene::Current().Service<PadlinkDozezInputManager>();
+}
+
+PadlinkDozezInputManager::PadlinkDozezInputManager(engine::Scene& scene)
+    : scene(scene),
+      input(scene.Service<engine::Input>()),
+      actions(scene.Service<engine::Actions>()),
+      directionPause(LongestPause) {
+  scene.Service<engine::Focus>().ActsOnKeys = false;
+  actions.Define(DefaultBindings());
+  loadKeyboardMap();
+  const auto add = [this](engine::Subscription subscription) { subscriptions.push_back(std::move(subscription)); };
+  add(scene.During(engine::Phase::Input).Subscribe([this] { wasTextEdited = isTextEdited(); }));
+  add(scene.During(engine::Phase::PointerEvents).Subscribe([this] { runFrame(); }));
+  add(input.GamepadConnected.Subscribe([this](int gamepad) { controllerConnected(gamepad); }));
+  add(input.GamepadDisconnected.Subscribe([this](int gamepad) { controllerDisconnected(gamepad); }));
+}
+
+void PadlinkDozezInputManager::runFrame() {
+  const bool hadController = controllType == ControllType::CONTROLLER;
+  const bool areKeysText = wasTextEdited && input.Keys().DidAnyGoDown();
+  if (hadController && !areKeysText) runInputSteps();
+  watchSelection();
+  updateControllType();
+  if (!hadController && controllType == ControllType::KEYBOARD && !wasTextEdited) runInputSteps();
+}
+
+void PadlinkDozezInputManager::runInputSteps() {
+  readSticks();
+  repeatDirection();
+  for (const auto direction : directionsOf(rightStick)) OnRightStickDirectionSelected(direction);
+  raiseButtons();
+}
+
+void PadlinkDozezInputManager::readSticks() {
+  const bool isOneChosen =
+      controllType == ControllType::CONTROLLER && CurrentControllerId != NoController && !ManyControllersAllowed;
+  if (isOneChosen) {
+    const auto& gamepads = input.Gamepads();
+    const auto found = std::ranges::find(gamepads, CurrentControllerId, &engine::Gamepad::Id);
+    const engine::Gamepad gamepad = found == gamepads.end() ? engine::Gamepad() : *found;
+    navigator = CurrentControllerId;
+    leftStick = gamepad.LeftStick();
+    rightStick = gamepad.RightStick();
+    leftTrigger = gamepad.Axis(SDL_CONTROLLER_AXIS_TRIGGERLEFT);
+    rightTrigger = gamepad.Axis(SDL_CONTROLLER_AXIS_TRIGGERRIGHT);
+  } else {
+    using enum ActionType;
+    navigator = controllerInUse();
+    leftStick = {valueOf(actions, LeftStickHorizontal), valueOf(actions, LeftStickVertical)};
+    rightStick = {valueOf(actions, RightStickHorizontal), valueOf(actions, RightStickVertical)};
+    leftTrigger = valueOf(actions, ActionType::LeftTrigger);
+    rightTrigger = valueOf(actions, ActionType::RightTrigger);
+  }
+  navigation = leftStick;
+  if (DPadIsDirectionalInput) {
+    using enum ActionType;
+    navigation += glm::vec2(valueOf(actions, NavigationRight) - valueOf(actions, NavigationLeft),
+                            valueOf(actions, NavigationUp) - valueOf(actions, NavigationDown));
+  }
+}
+
+void PadlinkDozezInputManager::repeatDirection() {
+  const bool isFresh = actions.WentDown(NameOf(ActionType::LeftStickHorizontal)) ||
+                       actions.WentDown(NameOf(ActionType::LeftStickVertical));
+  if (isFresh || !points(navigation)) {
+    isDirectionReady = true;
+    sinceDirection = 0;
+    directionPause = LongestPause;
+  }
+  if (!points(navigation)) return;
+  if (!isDirectionReady) {
+    sinceDirection += scene.GetClock().Delta();
+    if (!engine::Clock::IsReached(sinceDirection, directionPause)) return;
+    sinceDirection = 0;
+    directionPause = std::max(directionPause - PauseStep, ShortestPause);
+  }
+  isDirectionReady = false;
+  if (revealSelection()) return;
+  for (const auto direction : directionsOf(navigation)) raiseDirection(direction);
+}
+
+void PadlinkDozezInputManager::raiseDirection(NavigationDirection direction) {
+  noteMaster(navigator);
+  hasMoved = false;
+  OnDirectionSelected(direction);
+  OnDirectionSelectedWithControllerId(direction, navigator);
+  if (!hasMoved) return;
+  hasMoved = false;
+  // What the mouse had selected is left too: a text is not written on elsewhere.
+  auto& focus = scene.Service<engine::Focus>();
+  if (!selected || focus.Selected() != &selected->GetNode()) focus.Select(nullptr);
+}
+
+void PadlinkDozezInputManager::raiseButtons() {
+  const int id = controllerInUse();
+  const bool isCurrent = id == NoController || CurrentControllerId == NoController || id == CurrentControllerId;
+  for (const auto& [action, name] : actionNames()) {
+    if (actions.WentDown(name) && !(action == ActionType::Confirm && revealSelection())) {
+      if (isCurrent) noteMaster(id);
+      (isCurrent ? OnButtonDown : OnNotCurrentControllerButtonDown)(action, id);
+      if (action == ActionType::Help) setTooltips(!showsTooltips);
+    }
+    if (actions.IsHeld(name)) (isCurrent ? OnButtonPressed : OnNotCurrentControllerButtonPressed)(action, id);
+    if (actions.WentUp(name)) (isCurrent ? OnButtonUp : OnNotCurrentControllerButtonUp)(action, id);
+  }
+}
+
+bool PadlinkDozezInputManager::revealSelection() {
+  if (showsSelection || !selected || !selected->GetNode().IsActive()) return false;
+  showSelection(true);
+  return true;
+}
+
+void PadlinkDozezInputManager::showSelection(bool visible) {
+  if (std::exchange(showsSelection, visible) != visible) OnSelectionVisibilityChanged(visible);
+}
+
+void PadlinkDozezInputManager::SetCurrentSelected(SelectableComponent* selectableComponent) {
+  const engine::Ref<SelectableComponent> before = std::exchange(selected, selectableComponent);
+  const bool isOther = before != selectableComponent;
+  if (isOther) {
+    hasMoved = true;
+    if (before) before->Exit();
+  }
+  if (controllType == ControllType::KEYBOARD) showSelection(true);
+  if (isOther) OnCurrentSelectableComponentChanged();
+}
+
+/// A selected component that was hidden hands the selection on.
+void PadlinkDozezInputManager::watchSelection() {
+  const engine::Ref<SelectableComponent> current = selected;
+  if (!current || current->GetNode().IsActive() || controllType == ControllType::MOUSE_OR_TOUCH) {
+    hiddenFor.reset();
+    return;
+  }
+  hiddenFor = hiddenFor ? *hiddenFor + scene.GetClock().Delta() : 0;
+  if (*hiddenFor <= HiddenTime) return;
+  hiddenFor.reset();
+  using enum NavigationDirection;
+  for (const auto direction : {DOWN, UP, LEFT, RIGHT}) {
+    if (current->Enter(direction)) return;
+  }
+}
+
+ControllType PadlinkDozezInputManager::controllTypeNow() const {
+  const bool isMouseUsed = input.WentDown(engine::MouseButton::Left) || input.WentDown(engine::MouseButton::Right) ||
+                           glm::distance(input.MousePosition(), knownMousePosition) > 1;
+  if (controllType != ControllType::MOUSE_OR_TOUCH && isMouseUsed) return ControllType::MOUSE_OR_TOUCH;
+  if (input.Keys().DidAnyGoDown()) {
+    const bool hasKeyboard = PlatformVerifier::IsStandalonePlatform() && !GamepadIconsAlwaysVisible;
+    return hasKeyboard ? ControllType::KEYBOARD : controllType;
+  }
+  return actions.DidAnyGoDown() ? ControllType::CONTROLLER : controllType;
+}
+
+void PadlinkDozezInputManager::updateControllType() {
+  const ControllType type = controllTypeNow();
+  if (type == controllType) return;
+  knownMousePosition = input.MousePosition();
+  controllType = type;
+  // A stick that is held waits for its release. Otherwise the selection would jump when it appears.
+  isDirectionReady = type != ControllType::CONTROLLER;
+  sinceDirection = 0;
+  directionPause = LongestPause;
+  if (type == ControllType::MOUSE_OR_TOUCH) {
+    input.ShowCursor(true);
+    setTooltips(false);
+  } else if (type == ControllType::CONTROLLER) {
+    input.ShowCursor(false);
+  }
+  showSelection(type == ControllType::CONTROLLER);
+  OnControllTypeChanged(type);
+  DebugLogger_core::Log("Controller type changed: " + std::string(NameOf(type)), DebugLogType::Controller);
+}
+
+void PadlinkDozezInputManager::setTooltips(bool visible) {
+  if (std::exchange(showsTooltips, visible) != visible) OnTooltipsToggleValueChanged(visible);
+}
+
+bool PadlinkDozezInputManager::isTextEdited() const {
+  const engine::Node* node = scene.Service<engine::Focus>().Selected();
+  const auto* field = node ? node->Find<engine::TextField>() : nullptr;
+  return field && field->IsEditing();
+}
+
+bool PadlinkDozezInputManager::CanControllerButtonsBeProceededInWindows() const {
+  return !dynamic_cast<const SelectableDropdownListElement*>(selected.Get()) &&
+         std::ranges::none_of(covers, [](const auto& cover) { return cover && cover->CoversWindows(); });
+}
+
+bool PadlinkDozezInputManager::IsNavigationStopped() const {
+  return std::ranges::any_of(covers, [](const auto& cover) { return cover && cover->StopsNavigation(); });
+}
+
+void PadlinkDozezInputManager::AddCover(const engine::Ref<WindowCover>& cover) {
+  std::erase_if(covers, [](const auto& old) { return !old; });
+  covers.push_back(cover);
+}
+
+void PadlinkDozezInputManager::loadKeyboardMap() {
+  auto& setting = GlobalPrefs_core::Instance().KeyboardMap;
+  const std::string map = setting.Get();
+  if (map.empty()) return;
+  hasCustomMap = actions.UseKeyboardMapText(map);
+  if (!hasCustomMap) setting.Set("");
+}
+
+std::vector<engine::Binding> PadlinkDozezInputManager::GetCurrentKeyboardMap() const {
+  return actions.KeyboardMap();
+}
+
+void PadlinkDozezInputManager::SetNewKeyboardMap(const std::vector<engine::Binding>& newMap) {
+  actions.UseKeyboardMap(newMap);
+  hasCustomMap = true;
+}
+
+void PadlinkDozezInputManager::SaveCurrentKeyboardMap() const {
+  GlobalPrefs_core::Instance().KeyboardMap.Set(actions.KeyboardMapText());
+}
+
+void PadlinkDozezInputManager::SetDefaultMaps() {
+  actions.UseDefaultKeyboardMap();
+  hasCustomMap = false;
+}
+
+std::vector<int> PadlinkDozezInputManager::GetConnectedControllers() const {
+  std::vector<int> ids;
+  for (const auto& gamepad : input.Gamepads()) ids.push_back(gamepad.Id);
+  return ids;
+}
+
+int PadlinkDozezInputManager::controllerInUse() const {
+  const auto& gamepads = input.Gamepads();
+  const auto found = std::ranges::find_if(gamepads, isInUse);
+  return found == gamepads.end() ? NoController : found->Id;
+}
+
+void PadlinkDozezInputManager::noteMaster(int controllerId) {
+  if (master != NoController || controllerId == NoController) return;
+  master = controllerId;
+  SetControllByMasterController();
+}
+
+void PadlinkDozezInputManager::SetControllByMasterController() {
+  if (input.Gamepads().size() > 1) CurrentControllerId = master;
+}
+
+bool PadlinkDozezInputManager::hasPlayerWith(int controllerId) const {
+  return std::ranges::find(players, controllerId, &PlayerWithController::ControllerId) != players.end();
+}
+
+void PadlinkDozezInputManager::SetNavigationByPlayer(int playerId) {
+  const auto found = std::ranges::find(players, playerId, &PlayerWithController::PlayerId);
+  SetNavigationByController(found == players.end() ? NoController : found->ControllerId);
+}
+
+void PadlinkDozezInputManager::SetNavigationByController(int controllerId) {
+  CurrentControllerId = hasPlayerWith(controllerId) ? controllerId : hasPlayerWith(master) ? master : NoController;
+}
+
+void PadlinkDozezInputManager::controllerConnected(int controllerId) {
+  OnControllerConnected(controllerId);
+  if (input.Gamepads().size() == 1) OnFirstControllerConnected();
+}
+
+void PadlinkDozezInputManager::controllerDisconnected(int controllerId) {
+  if (input.Gamepads().empty()) OnLastControllerDisconnected();
+  if (controllerId == master) master = NoController;
+  if (controllerId == CurrentControllerId) SetNavigationByController(master);
+  OnControllerDisconnected(controllerId);
+}
+
+void PadlinkDozezInputManager::Vibrate(float force, double seconds, int controllerId) {
+  for (const auto& gamepad : input.Gamepads()) {
+    if (controllerId == NoController || controllerId == gamepad.Id) input.Vibrate(gamepad.Id, force, force, seconds);
+  }
+}
+
+}  // namespace game

@@ -1,0 +1,157 @@
+#include "game/windows/input/SelectableComponent.h"
+
+#include "engine/scene/Scene.h"
+#include "game/windows/input/PadlinkDozezInputManager.h"
+
+namespace game {
+
+namespace {
+
+/// So far the selection looks for something active.
+constexpr int LongestWay = 31;
+
+NavigationDirection opposite(NavigationDirection direction) {
+  using enum NavigationDirection;
+  switch (direction) {
+    case UP:
+      return DOWN;
+    case DOWN:
+      return UP;
+    case LEFT:
+      return RIGHT;
+    case RIGHT:
+      return LEFT;
+    default:
+      return INVALID;
+  }
+}
+
+}  // namespace
+
+SelectableComponent* SelectableComponent::GetSelectableInDirection(NavigationDirection direction) const {
+  return neighbours.at(static_cast<size_t>(direction)).Get();
+}
+
+void SelectableComponent::SetSelectableInDirection(NavigationDirection direction, SelectableComponent* selectable) {
+  if (direction != NavigationDirection::INVALID) neighbours.at(static_cast<size_t>(direction)) = selectable;
+}
+
+void SelectableComponent::Connect(NavigationDirection direction, SelectableComponent& selectable) {
+  SetSelectableInDirection(direction, &selectable);
+  selectable.SetSelectableInDirection(opposite(direction), this);
+}
+
+SelectableComponent* SelectableComponent::firstActive(NavigationDirection direction) {
+  SelectableComponent* found = this;
+  for (int step = 0; found && step < LongestWay; ++step) {
+    if (found->IsActive()) return found;
+    found = found->GetSelectableInDirection(direction);
+  }
+  return nullptr;
+}
+
+bool SelectableComponent::Enter(NavigationDirection fromDirection) {
+  SelectableComponent* found = firstActive(fromDirection);
+  if (found) found->enterHere(false);
+  return found;
+}
+
+bool SelectableComponent::SilentEnter(NavigationDirection fromDirection) {
+  SelectableComponent* found = firstActive(fromDirection);
+  if (found) found->enterHere(true);
+  return found;
+}
+
+void SelectableComponent::enterHere(bool silently) {
+  selected = true;
+  isSilent = silently;
+  SwitchOn(true);
+  PadlinkDozezInputManager::Instance().SetCurrentSelected(this);
+  if (silently) return;
+  showGraphics();
+  tellEntered();
+}
+
+void SelectableComponent::tellEntered() {
+  isSilent = false;
+  if (ClickOnEnter && CanBeClicked) onConfirmClicked(true);
+  onEnter();
+}
+
+void SelectableComponent::Exit() {
+  if (!selected) return;
+  selected = false;
+  SwitchOn(false);
+  hideGraphics();
+  onExit();
+}
+
+void SelectableComponent::OnCreated() {
+  if (selected) return;
+  SwitchOn(false);
+  hideGraphics();
+}
+
+void SelectableComponent::OnEnabled() {
+  auto& manager = PadlinkDozezInputManager::Instance();
+  Listen(manager.OnButtonDown, [this](ActionType action, int controllerId) {
+    if (isSilent) {
+      tellEntered();
+    } else {
+      onButtonDown(action, controllerId);
+    }
+  });
+  Listen(manager.OnDirectionSelected, [this](NavigationDirection direction) {
+    if (PadlinkDozezInputManager::Instance().IsNavigationStopped()) return;
+    if (isSilent) {
+      tellEntered();
+    } else {
+      onDirectionSelected(direction);
+    }
+  });
+  Listen(manager.OnTooltipsToggleValueChanged, [this](bool visible) { onTooltipValueChanged(visible); });
+}
+
+void SelectableComponent::OnDisabled() {
+  auto& manager = PadlinkDozezInputManager::Instance();
+  StopListening(manager.OnButtonDown);
+  StopListening(manager.OnDirectionSelected);
+  StopListening(manager.OnTooltipsToggleValueChanged);
+}
+
+void SelectableComponent::onDirectionSelected(NavigationDirection direction) {
+  const auto type = PadlinkDozezInputManager::Instance().CurrentControllType();
+  if (!InteractableWhenOnKeyboard && type == ControllType::KEYBOARD) return;
+  SelectableComponent* neighbour = GetSelectableInDirection(direction);
+  if (neighbour && neighbour->Enter(direction)) OnExitInfo(*this, *neighbour);
+}
+
+void SelectableComponent::onButtonDown(ActionType action, int /*controllerId*/) {
+  if (action == ActionType::Confirm && CanBeClicked) onConfirmClicked(false);
+}
+
+void SelectableComponent::onClick(bool autoClick) {
+  if (!GetNode().IsActive()) return;
+  clickFrame = GetScene().GetClock().Frame();
+  OnClicked(autoClick);
+}
+
+bool SelectableComponent::canClick() const {
+  return GetScene().GetClock().Frame() > clickFrame + 1;
+}
+
+void SelectableComponent::showGraphics() {
+  if (Graphics) Graphics->Show();
+  for (const auto& graphics : AdditionalGraphics) {
+    if (graphics) graphics->Show();
+  }
+}
+
+void SelectableComponent::hideGraphics() {
+  if (Graphics) Graphics->Hide();
+  for (const auto& graphics : AdditionalGraphics) {
+    if (graphics) graphics->Hide();
+  }
+}
+
+}  // namespace game

@@ -1,0 +1,118 @@
+#include "game/windows/input/SelectableComponentContainer.h"
+
+#include <glm/geometric.hpp>
+
+#include "engine/interface/Rectangle.h"
+#include "engine/scene/Scene.h"
+#include "game/windows/input/PadlinkDozezInputManager.h"
+#include "game/windows/input/SelectableDropdown.h"
+
+namespace game {
+
+namespace {
+
+glm::vec3 wayOf(NavigationDirection direction) {
+  switch (direction) {
+    case NavigationDirection::UP:
+      return {0, 1, 0};
+    case NavigationDirection::DOWN:
+      return {0, -1, 0};
+    case NavigationDirection::LEFT:
+      return {-1, 0, 0};
+    case NavigationDirection::RIGHT:
+      return {1, 0, 0};
+    default:
+      return {0, 0, 0};
+  }
+}
+
+glm::vec3 middleOf(const engine::Node& node) {
+  const auto* rectangle = engine::Rectangle::Find(node);
+  return rectangle ? rectangle->PointToWorld({rectangle->LocalRect().Center(), 0}) : node.GetTransform().Position();
+}
+
+/// The middle of the edge on that side.
+glm::vec3 edgeOf(const engine::Node& node, const glm::vec3& side) {
+  const auto* rectangle = engine::Rectangle::Find(node);
+  if (!rectangle) return node.GetTransform().Position();
+  const glm::vec2 half = rectangle->Size() / 2.f * glm::vec2(side);
+  return rectangle->PointToWorld({rectangle->LocalRect().Center() + half, 0});
+}
+
+}  // namespace
+
+bool SelectableComponentContainer::Enter(NavigationDirection fromDirection) {
+  return selectNearest(PadlinkDozezInputManager::Instance().CurrentSelectedComponent(), fromDirection);
+}
+
+SelectableComponent* SelectableComponentContainer::GetClosest(const glm::vec3& worldPosition) const {
+  SelectableComponent* closest = nullptr;
+  float distance = std::numeric_limits<float>::max();
+  for (SelectableComponent* candidate : candidates(nullptr)) {
+    const float own = glm::distance(worldPosition, middleOf(candidate->GetNode()));
+    if (own >= distance) continue;
+    closest = candidate;
+    distance = own;
+  }
+  return closest;
+}
+
+void SelectableComponentContainer::onDirectionSelected(NavigationDirection direction) {
+  const auto& manager = PadlinkDozezInputManager::Instance();
+  const SelectableComponent* current = manager.CurrentSelectedComponent();
+  if (!current || manager.HasSelectionMoved() || current->IgnoreOnAutomaticTransitions) return;
+  if (dynamic_cast<const SelectableDropdownListElement*>(current)) return;
+  const engine::Node& node = current->GetNode();
+  if (current->GetSelectableInDirection(direction) || !(node.IsBelow(GetNode()) || &node == &GetNode())) return;
+  if (automatic.at(static_cast<size_t>(direction))) {
+    selectNearest(current, direction);
+  } else {
+    leave(direction);
+  }
+}
+
+std::vector<SelectableComponent*> SelectableComponentContainer::candidates(const SelectableComponent* except) const {
+  auto found = GetNode().FindAllBelow<SelectableComponent>();
+  std::erase_if(found, [&](const SelectableComponent* candidate) {
+    return candidate == except || candidate == this || candidate->IgnoreOnAutomaticTransitions ||
+           !candidate->IsActive();
+  });
+  return found;
+}
+
+bool SelectableComponentContainer::isReachable(const glm::vec3& from, const glm::vec3& to,
+                                               NavigationDirection direction) const {
+  const glm::vec3 side = wayOf(direction);
+  if (side == glm::vec3(0)) return true;
+  const bool isVertical = side.y != 0;
+  const glm::vec2 way = to - from;
+  const float along = glm::dot(way, glm::vec2(side));
+  const float beside = std::abs(isVertical ? way.x : way.y);
+  return along > 0 && along < (isVertical ? MaxDistance.y : MaxDistance.x) &&
+         beside < (isVertical ? DirectionThreshold.x : DirectionThreshold.y);
+}
+
+bool SelectableComponentContainer::selectNearest(const SelectableComponent* current, NavigationDirection direction) {
+  const glm::vec3 side = wayOf(direction);
+  const glm::vec3 from = !current                       ? glm::vec3(0)
+                         : OffsetCenterByWidthAndHeigth ? edgeOf(current->GetNode(), side)
+                                                        : middleOf(current->GetNode());
+  SelectableComponent* nearest = nullptr;
+  float distance = std::numeric_limits<float>::max();
+  for (SelectableComponent* candidate : candidates(current)) {
+    const engine::Node& node = candidate->GetNode();
+    if (!isReachable(from, middleOf(node), direction)) continue;
+    const float own = glm::distance(from, edgeOf(node, -side));
+    if (own >= distance) continue;
+    nearest = candidate;
+    distance = own;
+  }
+  return nearest ? nearest->Enter(direction) : leave(direction);
+}
+
+bool SelectableComponentContainer::leave(NavigationDirection direction) {
+  SelectableComponent* neighbour = GetSelectableInDirection(direction);
+  return neighbour && neighbour->Enter(direction);
+}
+
+}  // namespace game

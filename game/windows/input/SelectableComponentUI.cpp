@@ -1,0 +1,76 @@
+#include "game/windows/input/SelectableComponentUI.h"
+
+#include <glm/common.hpp>
+
+#include "engine/interface/TextField.h"
+#include "engine/scene/Scene.h"
+#include "engine/sound/Sounds.h"
+#include "game/windows/controls/CustomInteractabilityElement_core.h"
+#include "game/windows/input/PadlinkDozezInputManager.h"
+
+namespace game {
+
+bool SelectableComponentUI::IsActive() const {
+  if (!GetNode().IsActive()) return false;
+  const auto* control = GetNode().Find<engine::Control>();
+  return !control || control->IsInteractable();
+}
+
+bool SelectableComponentUI::HasFocusedInputField() const {
+  const auto* field = GetNode().Find<engine::TextField>();
+  return field && field->IsEditing();
+}
+
+void SelectableComponentUI::OnDisabled() {
+  hover(false);
+  SelectableComponent::OnDisabled();
+}
+
+void SelectableComponentUI::onConfirmClicked(bool autoClick) {
+  if (!canClick()) return;
+  engine::Node& node = GetNode();
+  const auto* availability = node.Find<CustomInteractabilityElement_core>();
+  if (availability && !availability->IsCustomInteractable()) {
+    GetScene().Service<engine::Sounds>().Play(availability->InactiveSound);
+  } else {
+    // Keys reach the selected text field only.
+    if (node.Find<engine::TextField>()) GetScene().Service<engine::Focus>().Select(&node);
+    engine::Send(node, &engine::SubmitHandler::OnSubmitted);
+  }
+  onClick(autoClick);
+}
+
+void SelectableComponentUI::onEnter() {
+  auto& manager = PadlinkDozezInputManager::Instance();
+  if (manager.TooltipsAlwaysVisible()) manager.OnTooltipRequested(&GetNode());
+  SelectableComponent::onEnter();
+  Listen(manager.OnSelectionVisibilityChanged, [this](bool visible) { hover(visible); });
+  hover(manager.ShouldShowSelection());
+  const bool isStickMoved = glm::any(glm::greaterThan(glm::abs(manager.NavigationDirectionVector()), glm::vec2(0.1f)));
+  if (PlaySoundOnEnter && manager.CurrentControllType() == ControllType::CONTROLLER && isStickMoved) {
+    GetScene().Service<engine::Sounds>().Play("SOUND_ON_ENTER_IN_GAMEPAD");
+  }
+}
+
+void SelectableComponentUI::onExit() {
+  SelectableComponent::onExit();
+  StopListening(PadlinkDozezInputManager::Instance().OnSelectionVisibilityChanged);
+  hover(false);
+}
+
+void SelectableComponentUI::onTooltipValueChanged(bool value) {
+  PadlinkDozezInputManager::Instance().OnTooltipRequested(value ? &GetNode() : nullptr);
+}
+
+void SelectableComponentUI::hover(bool isOver) {
+  if (isHovered == isOver || (isOver && !HoverEventEnabled)) return;
+  isHovered = isOver;
+  engine::Pointer pointer;
+  if (isOver) {
+    engine::Send(GetNode(), &engine::PointerEnterHandler::OnPointerEnter, pointer);
+  } else {
+    engine::Send(GetNode(), &engine::PointerExitHandler::OnPointerExit, pointer);
+  }
+}
+
+}  // namespace game

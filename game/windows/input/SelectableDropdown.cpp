@@ -1,0 +1,56 @@
+#include "game/windows/input/SelectableDropdown.h"
+
+#include "engine/scene/Scene.h"
+
+namespace game {
+
+void SelectableDropdown::OnEnabled() {
+  CustomInteractabilityDropdown_core::OnEnabled();
+  Listen(Opened, &SelectableDropdown::attachReferences);
+}
+
+void SelectableDropdown::OnDisabled() {
+  StopListening(Opened);
+  CustomInteractabilityDropdown_core::OnDisabled();
+}
+
+/// The entries form a column, and the selection stands on the chosen one.
+void SelectableDropdown::attachReferences() {
+  const engine::Node* content = GetNode().FindChild("Dropdown List/Viewport/Content");
+  if (!content) return;
+  SelectableDropdownListElement* before = nullptr;
+  SelectableDropdownListElement* chosen = nullptr;
+  for (auto* element : content->FindAllBelow<SelectableDropdownListElement>()) {
+    element->ParentDropDown = GetNode().Find<SelectableComponent>();
+    if (before) before->Connect(NavigationDirection::DOWN, *element);
+    const auto* toggle = element->GetNode().Find<engine::Toggle>();
+    if (toggle && toggle->IsOn()) chosen = element;
+    before = element;
+  }
+  if (chosen) chosen->Enter(NavigationDirection::DOWN);
+}
+
+void SelectableDropdownListElement::OnDisabled() {
+  SelectableComponentUI::OnDisabled();
+  // The list was closed in another way.
+  if (IsSelected() && ParentDropDown) ParentDropDown->Enter(NavigationDirection::DOWN);
+}
+
+void SelectableDropdownListElement::onClick(bool autoClick) {
+  returnToParent();
+  SelectableComponentUI::onClick(autoClick);
+}
+
+void SelectableDropdownListElement::onButtonDown(ActionType action, int controllerId) {
+  SelectableComponentUI::onButtonDown(action, controllerId);
+  if (action != ActionType::Back) return;
+  const engine::Ref<SelectableComponent> parent = ParentDropDown;
+  returnToParent();
+  if (auto* dropDown = parent ? parent->GetNode().Find<engine::DropDown>() : nullptr) dropDown->Close();
+}
+
+void SelectableDropdownListElement::returnToParent() {
+  if (GetNode().IsActive() && ParentDropDown) ParentDropDown->Enter(NavigationDirection::DOWN);
+}
+
+}  // namespace game
