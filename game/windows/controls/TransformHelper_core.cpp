@@ -1,10 +1,10 @@
 #include "game/windows/controls/TransformHelper_core.h"
 
 #include "engine/graphics/Camera.h"
+#include "engine/graphics/Screen.h"
 #include "engine/graphics/WorldPicture.h"
 #include "engine/interface/CanvasScaler.h"
 #include "engine/interface/PictureView.h"
-#include "engine/interface/Screen.h"
 #include "engine/scene/Scene.h"
 
 namespace game {
