@@ -1,5 +1,6 @@
 #include "game/windows/controls/ButtonWithHoverImage.h"
 
+#include "engine/interface/Properties.h"
 #include "engine/motion/Motion.h"
 
 namespace game {

@@ -1,8 +1,8 @@
 #include "game/windows/controls/CustomInteractabilityGraphicsChangers.h"
 
+#include "engine/interface/Properties.h"
 #include "engine/motion/Motion.h"
 #include "game/foundation/DebugLogger_core.h"
-#include "game/windows/controls/Fading.h"
 
 namespace game {
 
@@ -32,7 +32,7 @@ void DefaultCustomInteractabilityGraphicsChanger_core::tint(engine::ControlState
 }
 
 void SimpleOverlayCustomInteractabilityGraphics_core::RefreshCustomInteractabilityGraphics(bool customInteractable) {
-  if (Overlay) engine::Move(AlphaOf(*Overlay), customInteractable ? 0 : 1, {.Duration = 0.1});
+  if (Overlay) engine::Move(engine::AlphaOf(*Overlay), customInteractable ? 0 : 1, {.Duration = 0.1});
 }
 
 }  // namespace game

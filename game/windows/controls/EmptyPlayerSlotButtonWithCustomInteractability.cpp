@@ -1,5 +1,6 @@
 #include "game/windows/controls/EmptyPlayerSlotButtonWithCustomInteractability.h"
 
+#include "engine/interface/Properties.h"
 #include "engine/motion/Motion.h"
 #include "game/windows/controls/ColorExtender.h"
 

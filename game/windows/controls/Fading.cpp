@@ -1,16 +1,10 @@
 #include "game/windows/controls/Fading.h"
 
+#include "engine/interface/Properties.h"
 #include "engine/motion/Motion.h"
 #include "engine/motion/Places.h"
 
 namespace game {
-
-engine::Property<float> AlphaOf(engine::ElementGroup& group) {
-  return {.Owner = group,
-          .Name = "alpha",
-          .Get = [&group] { return group.Alpha(); },
-          .Set = [&group](const float& value) { group.SetAlpha(value); }};
-}
 
 void FadeLayer(const engine::Ref<engine::Graphic>& layer, float alpha, double seconds) {
   if (!layer) return;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/interface/Properties.h"
 #include "engine/motion/Motion.h"
 #include "engine/scene/Scene.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"

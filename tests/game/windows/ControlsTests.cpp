@@ -1,0 +1,317 @@
+#include "../../engine/interface/CanvasTest.h"
+#include "engine/interface/Label.h"
+#include "engine/interface/PictureView.h"
+#include "game/windows/controls/ButtonWithCustomInteractability_core.h"
+#include "game/windows/controls/Clickable3D.h"
+#include "game/windows/controls/ConfirmButtonSetup.h"
+#include "game/windows/controls/CustomInteractabilityControls.h"
+#include "game/windows/controls/CustomInteractabilityGraphicsChangers.h"
+#include "game/windows/controls/FoldableSection_core.h"
+#include "game/windows/controls/HeaderWithMoreTabs.h"
+#include "game/windows/controls/HorizontalPicker.h"
+#include "game/windows/controls/PageIndicator.h"
+#include "game/windows/controls/ScrollRectAutoScroll_core.h"
+#include "game/windows/controls/ScrollRectEnsureVisible.h"
+#include "game/windows/controls/TabHorizontalListWithExpandingButtonsToggle_core.h"
+#include "game/windows/controls/TabHorizontalListWithExpandingButtons_core.h"
+#include "game/windows/controls/ToggleWithCustomInteractability_core.h"
+#include "game/windows/controls/WindowRatioAdjuster_core.h"
+
+using namespace game;
+using engine::ControlState;
+using engine::Node;
+
+namespace {
+
+struct ControlsTest : engine::CanvasTest {
+  template <typename T>
+  T& control(std::string name, const glm::vec2& place, const glm::vec2& size = {50, 50}) {
+    return add(std::move(name), place, size).GetNode().template Add<T>();
+  }
+  void wait(double seconds) {
+    for (double passed = 0; passed < seconds; passed += 0.05) scene.RunFrame(0.05);
+  }
+};
+
+}  // namespace
+
+TEST_F(ControlsTest, WhatIsNotAvailableLooksSoAndStillTellsOfClicks) {
+  auto& button = control<CustomInteractabilityButton_core>("button", {0, 0});
+  button.GetNode().Add<DefaultCustomInteractabilityGraphicsChanger_core>();
+  auto& label = add(button.GetNode(), "label", {0, 0}, {10, 10});
+  engine::ControlColors colors;
+  colors.Disabled = {0, 0, 0, 1};
+  colors.FadeTime = 0;
+  button.SetColors(colors);
+  std::vector<bool> changes;
+  int clicks = 0;
+  button.Listen(button.OnCustomInteractabilityChanged, [&](bool value) { changes.push_back(value); });
+  button.Listen(button.Clicked, [&] { ++clicks; });
+
+  button.SetCustomInteractable(false);
+  button.SetCustomInteractable(false);
+  EXPECT_THAT(changes, testing::ElementsAre(false));
+  EXPECT_EQ(label.Tint(), colors.Disabled);
+  click({20, 20});
+  EXPECT_EQ(clicks, 1);
+  EXPECT_EQ(button.CustomSelectionState(), ControlState::Selected);
+  EXPECT_EQ(label.Tint(), colors.Disabled);
+  button.SetCustomInteractable(true);
+  EXPECT_EQ(label.Tint(), glm::vec4(1));
+}
+
+TEST_F(ControlsTest, AToggleThatIsNotAvailableKeepsItsValue) {
+  auto& toggle = control<CustomInteractabilityToggle_core>("toggle", {0, 0});
+  auto& other = control<ToggleWithCustomInteractability_core>("other", {100, 0});
+  int clicks = 0;
+  toggle.Listen(toggle.OnToggleClicked, [&] { ++clicks; });
+  other.Listen(other.OnToggleClicked,
+               [&](ToggleWithCustomInteractability_core& sender) { clicks += &sender == &other; });
+  click({20, 20});
+  click({120, 20});
+  EXPECT_TRUE(toggle.IsOn() && other.IsOn());
+  toggle.SetCustomInteractable(false);
+  other.SetCustomInteractable(false);
+  click({20, 20});
+  click({120, 20});
+  EXPECT_TRUE(toggle.IsOn() && other.IsOn());
+  EXPECT_EQ(clicks, 4);
+}
+
+TEST_F(ControlsTest, ALargeButtonGlowsUnderThePointer) {
+  auto& button = control<ButtonWithCustomInteractability_core>("button", {0, 0});
+  button.Background = button.GetNode().Find<engine::Graphic>();
+  button.Glow = add(button.GetNode(), "glow", {0, 0}, {50, 50});
+  button.Glow->SetTakesHits(false);
+  button.Glow->GetNode().SetActive(false);
+  move({20, 20});
+  wait(0.3);
+  EXPECT_NEAR(button.Glow->Alpha(), 0.74f, 1e-4);
+  EXPECT_NEAR(button.GetTransform().LocalScale().x, 1.08f, 1e-4);
+  press({20, 20});
+  EXPECT_FALSE(button.Glow->GetNode().IsActive());
+  EXPECT_NE(button.Background->Color(), glm::vec4(1));
+  release({20, 20});
+  EXPECT_EQ(button.Background->Color(), glm::vec4(1));
+  wait(0.3);
+  EXPECT_NEAR(button.Glow->Alpha(), 0.74f, 1e-4);
+  button.GetNode().SetActive(false);
+  EXPECT_EQ(button.GetTransform().LocalScale().x, 1);
+  button.GetNode().SetActive(true);
+  EXPECT_FALSE(button.Glow->GetNode().IsActive());
+}
+
+TEST_F(ControlsTest, APickerCentresItsCurrentElement) {
+  auto& view = add("view", {200, 0}, {400, 100});
+  auto& row = add(view.GetNode(), "row", {0, 0}, {1000, 100}).GetRectangle();
+  row.SetAnchors({0.5f, 0.5f}, {0.5f, 0.5f});
+  row.SetPivot({0.5f, 0.5f});
+  row.SetAnchoredPosition({0, 0});
+  auto& scroll = view.GetNode().Add<engine::ScrollView>();
+  scroll.SetContent(row.GetNode());
+  scroll.Edges = engine::ScrollView::Movement::Free;
+  auto& picker = view.GetNode().Add<HorizontalPicker>();
+  picker.ScrollRect = scroll;
+  picker.Spacing = 20;
+  auto& pages = add("pages", {0, 300}, {100, 10}).GetNode().Add<PageIndicator>();
+  pages.BuildDot = [](Node& dot) {
+    engine::Rectangle::Of(dot).SetSizeDelta({10, 10});
+    dot.Add<engine::Graphic>();
+  };
+  picker.PageIndicator = pages;
+  for (int count = 0; count < 3; ++count) {
+    Node& element = scene.AddRoot("element");
+    engine::Rectangle::Of(element).SetSizeDelta({100, 100});
+    picker.AddElement(element);
+  }
+  EXPECT_EQ(pages.NumberOfPages(), 3);
+
+  strike(SDL_SCANCODE_RIGHT);
+  strike(SDL_SCANCODE_RIGHT);
+  strike(SDL_SCANCODE_RIGHT);
+  EXPECT_EQ(picker.CurrentElementID(), 2);
+  EXPECT_EQ(pages.ActivePageId(), 2);
+  wait(3);
+  EXPECT_FLOAT_EQ(row.AnchoredPosition().x, -240);
+  EXPECT_FLOAT_EQ(picker.CurrentElement()->GetTransform().LocalScale().x, 1);
+  picker.RemoveElement(2, true);
+  EXPECT_NE(picker.CurrentElement(), nullptr);
+  wait(3);
+  EXPECT_EQ(picker.CurrentElementID(), 1);
+  EXPECT_FLOAT_EQ(row.AnchoredPosition().x, -120);
+
+  press({400, 50});
+  move({430, 50});
+  move({520, 50});
+  release({520, 50});
+  wait(3);
+  EXPECT_EQ(picker.CurrentElementID(), 0);
+  EXPECT_FLOAT_EQ(row.AnchoredPosition().x, 0);
+  picker.RemoveElement(0, true);
+  picker.RemoveElement(0, true);
+  wait(0.1);
+  EXPECT_EQ(picker.CurrentElement(), nullptr);
+}
+
+TEST_F(ControlsTest, SectionsFoldWithinEachOther) {
+  auto& trigger = control<CustomInteractabilityButton_core>("trigger", {0, 500});
+  const auto element = [&](Node& parent, const char* name, float height) -> FoldableLayoutElement_core& {
+    return add(parent, name, {0, 0}, {100, height}).GetNode().Add<FoldableLayoutElement_core>();
+  };
+  auto& outer = element(canvas->GetNode(), "outer", 0);
+  auto& first = element(outer.GetNode(), "first", 30);
+  auto& inner = element(outer.GetNode(), "inner", 0);
+  auto& content = element(inner.GetNode(), "content", 50);
+  const auto section = [&](FoldableLayoutElement_core& own, auto elements) -> FoldableSection_core& {
+    FoldableSection_core* made = nullptr;
+    own.GetNode().SetActive(false);
+    made = &own.GetNode().Add<FoldableSection_core>();
+    made->Elements = std::move(elements);
+    made->ElementSpacing = 10;
+    return *made;
+  };
+  auto& folded = section(inner, std::vector<engine::Ref<FoldableLayoutElement_core>>{content});
+  auto& whole = section(outer, std::vector<engine::Ref<FoldableLayoutElement_core>>{first, inner});
+  whole.FoldOnStart = false;
+  whole.TopPadding = 5;
+  folded.TriggerButton = trigger;
+  outer.GetNode().SetActive(true);
+  inner.GetNode().SetActive(true);
+  scene.RunFrame(0.01);
+  EXPECT_EQ(folded.State(), FoldableSection_core::FoldState::Folded);
+  EXPECT_FALSE(inner.GetNode().IsActive());
+  EXPECT_EQ(outer.Height(), 5 + 30);
+  content.SetHeight(60);
+  EXPECT_EQ(outer.Height(), 5 + 30) << "a folded section stays folded";
+
+  click({20, 520});
+  wait(0.2);
+  EXPECT_EQ(folded.State(), FoldableSection_core::FoldState::Unfolding);
+  EXPECT_GT(outer.Height(), 5 + 30 + 10);
+  wait(0.3);
+  EXPECT_EQ(inner.Height(), 60);
+  EXPECT_EQ(outer.Height(), 5 + 30 + 10 + 60);
+  EXPECT_EQ(inner.GetRectangle().AnchoredPosition().y, -45);
+  click({20, 520});
+  EXPECT_FALSE(inner.GetNode().IsActive());
+  wait(0.5);
+  EXPECT_EQ(outer.Height(), 5 + 30);
+  trigger.SetCustomInteractable(false);
+  click({20, 520});
+  EXPECT_EQ(folded.State(), FoldableSection_core::FoldState::Folded);
+}
+
+TEST_F(ControlsTest, TheTabUnderThePointerIsWide) {
+  auto& row = scene.AddRoot("row");
+  row.SetActive(false);
+  auto& list = row.Add<TabHorizontalListWithExpandingButtons_core>();
+  list.InitialyOnToggleIndex = 1;
+  std::vector<engine::LayoutElement*> widths;
+  for (const float x : {0.f, 100.f}) {
+    Node& node = add("tab", {x, 0}, {50, 50}).GetNode();
+    node.Add<CustomInteractabilityToggle_core>();
+    widths.push_back(&node.Add<engine::LayoutElement>());
+    auto& tab = node.Add<TabHorizontalListWithExpandingButtonsToggle_core>();
+    tab.LayoutElement = *widths.back();
+    list.Toggles.emplace_back(tab);
+  }
+  row.SetActive(true);
+  const auto expectWidths = [&](float first, float second) {
+    wait(0.3);
+    EXPECT_EQ(widths[0]->Get(engine::Horizontal).Preferred, first);
+    EXPECT_EQ(widths[1]->Get(engine::Horizontal).Preferred, second);
+  };
+  expectWidths(100, 200);
+  EXPECT_TRUE(list.Toggles[1]->IsRelatedToggleOn());
+  move({20, 20});
+  expectWidths(200, 100);
+  move({20, 300});
+  expectWidths(100, 200);
+}
+
+TEST_F(ControlsTest, AHeaderHasOneSelectedTab) {
+  auto& header = scene.AddRoot("header");
+  header.SetActive(false);
+  auto& tabs = header.Add<HeaderWithMoreTabs>();
+  for (const float x : {0.f, 100.f}) {
+    auto& button = control<ButtonTab>("tab", {x, 0});
+    button.GetNode().SetActive(false);
+    auto& tab = button.GetNode().Add<HeaderTab>();
+    tab.Button = button;
+    button.GetNode().SetActive(true);
+    tabs.Tabs.emplace_back(tab);
+  }
+  tabs.FirstSelected = tabs.Tabs[0];
+  header.SetActive(true);
+  EXPECT_TRUE(tabs.Tabs[0]->IsSelected());
+  click({120, 20});
+  EXPECT_TRUE(tabs.Tabs[1]->IsSelected() && !tabs.Tabs[0]->IsSelected());
+  click({120, 20});
+  EXPECT_TRUE(tabs.Tabs[1]->IsSelected());
+  tabs.SetTabActiveByTabID(2);
+  tabs.SetTabActiveByTabID(0);
+  EXPECT_EQ(tabs.CurrentSelected(), tabs.Tabs[0].Get());
+}
+
+TEST_F(ControlsTest, AScrollViewShowsWhatIsAskedFor) {
+  auto& view = add("view", {0, 0}, {100, 400});
+  auto& content = add(view.GetNode(), "content", {0, 0}, {100, 1000});
+  auto& item = add(content.GetNode(), "item", {0, 480}, {100, 40}).GetRectangle();
+  auto& scroll = view.GetNode().Add<engine::ScrollView>();
+  scroll.SetContent(content.GetNode());
+  auto& showing = view.GetNode().Add<ScrollRectEnsureVisible>();
+  scroll.SetNormalizedPosition({0, 1});
+  showing.CenterOnItem(item);
+  EXPECT_FLOAT_EQ(scroll.NormalizedPosition().y, 0.5f);
+  showing.CenterOnItem(item, EnsureVisibleType::UP);
+  EXPECT_FLOAT_EQ(scroll.NormalizedPosition().y, 120.f / 600);
+  item.SetAnchoredPosition({0, 960});
+  showing.CenterOnItem(item);
+  EXPECT_FLOAT_EQ(scroll.NormalizedPosition().y, 1);
+
+  auto& automatic = scene.AddRoot("automatic").Add<ScrollRectAutoScroll_core>();
+  automatic.ScrollRect = scroll;
+  automatic.ScrollSpeed = 0.1f;
+  wait(1);
+  EXPECT_FLOAT_EQ(scroll.NormalizedPosition().y, 1);
+  wait(1);
+  EXPECT_NEAR(scroll.NormalizedPosition().y, 0.9f, 0.02f);
+  press({700, 500});
+  const float position = scroll.NormalizedPosition().y;
+  wait(1);
+  release({700, 500});
+  wait(0.5);
+  EXPECT_FLOAT_EQ(scroll.NormalizedPosition().y, position);
+}
+
+TEST_F(ControlsTest, ABackgroundCoversItsWindow) {
+  auto& window = add("window", {0, 0}, {800, 600});
+  auto& image = add("image", {0, 0}, {160, 90});
+  auto& adjuster = window.GetNode().Add<WindowRatioAdjuster_core>();
+  adjuster.ImageToAdjust = image.GetNode();
+  adjuster.WindowCanvas = window.GetNode();
+  scene.RunFrame(0.01);
+  EXPECT_FLOAT_EQ(image.GetTransform().LocalScale().x, 600.f / 90);
+  window.GetRectangle().SetWidth(1600);
+  scene.RunFrame(0.01);
+  EXPECT_FLOAT_EQ(image.GetTransform().LocalScale().x, 10);
+}
+
+TEST_F(ControlsTest, APieceOfTheBoardIsClickedButNotDragged) {
+  auto& piece = control<Clickable3D>("piece", {0, 0});
+  int clicks = 0;
+  piece.Listen(piece.OnClicked, [&](Clickable3D&) { ++clicks; });
+  press({10, 10});
+  release({13, 14});
+  EXPECT_TRUE(clicks == 1 && piece.IsSelected());
+  press({10, 10});
+  release({13, 15});
+  press({10, 10});
+  move({100, 100});
+  move({10, 10});
+  release({10, 10});
+  EXPECT_TRUE(clicks == 1 && piece.IsSelected());
+  piece.SetInteractable(false);
+  click({10, 10});
+  EXPECT_TRUE(clicks == 2 && piece.IsSelected());
+}
