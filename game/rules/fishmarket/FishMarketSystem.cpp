@@ -20,7 +20,6 @@
 #include "game/rules/goods/TradeSystem.h"
 #include "game/rules/model/CurrentActionSystem.h"
 #include "game/rules/model/RulesSystem.h"
-#include "game/rules/timeline/HintRuleSystem.h"
 #include "game/rules/timeline/TimelineSystem.h"
 
 namespace game {
@@ -52,17 +51,10 @@ void FishMarketSystem::SetupFishMarket() {
 void FishMarketSystem::InitActionsAtBegginingOfTheGame() {
   auto& world = GetWorld();
   auto& current = world.GetSystem<CurrentActionSystem>();
-  auto& hints = world.GetSystem<HintRuleSystem>();
-  const auto& timeline = world.GetSystem<TimelineSystem>();
   const int32_t player = current.GetCurrentPlayerId();
-  // Other openings bring their own hints.
-  const bool hasOtherOpening = !timeline.GetExpectedEntitiesOfType<TriggerSetupSelectForumTilesE>(-1).empty() ||
-                               !timeline.GetExpectedEntitiesOfType<BuyStartingGoodsE>(-1).empty() ||
-                               !timeline.GetExpectedEntitiesOfType<TriggerSetupColonistInTeamPlayE>(-1).empty() ||
-                               !timeline.GetExpectedEntitiesOfType<ShowHintRuleE>(player).empty();
-  if (!hasOtherOpening && hints.ShouldShowHintActionBeAdded(player)) {
-    current.AppendFirstAction(hints.CreateShowHintRuleExpected(player));
-  }
+  const auto teamSetup =
+      world.GetSystem<TimelineSystem>().GetExpectedEntitiesOfType<TriggerSetupColonistInTeamPlayE>(-1);
+  if (teamSetup.empty()) current.AppendHintIfNeeded(player);
   current.AppendFirstAction(world.GetSystem<MoveTokenOnFishMarketSystem>().CreateNewMoveTokenOnMarketEntity(player));
 }
 

@@ -10,7 +10,6 @@
 #include "game/rules/goods/StorehouseSystem.h"
 #include "game/rules/model/CurrentActionSystem.h"
 #include "game/rules/model/GameDataSystem.h"
-#include "game/rules/timeline/HintRuleSystem.h"
 #include "game/rules/timeline/TimelineSystem.h"
 
 namespace game {
@@ -22,11 +21,8 @@ Entity BuyStartingGoodsSystem::CreateBuyStartingGoodsExpected(int32_t playerId) 
 
 void BuyStartingGoodsSystem::InitActionsAtBegginingOfTheGame() {
   auto& currentActions = GetWorld().GetSystem<CurrentActionSystem>();
-  auto& hints = GetWorld().GetSystem<HintRuleSystem>();
   const int32_t player = currentActions.GetCurrentPlayerId();
-  if (hints.ShouldShowHintActionBeAdded(player)) {
-    currentActions.AppendFirstAction(hints.CreateShowHintRuleExpected(player));
-  }
+  currentActions.AppendHintIfNeeded(player);
   currentActions.AppendFirstAction(CreateBuyStartingGoodsExpected(player));
 }
 

@@ -86,16 +86,19 @@ bool CurrentActionSystem::IsPlayerFirstPlayerToMakeATrueActionInATeam(int32_t pl
 void CurrentActionSystem::InitActionsAtBegginingOfTheGame() {
   auto& world = GetWorld();
   const int32_t player = GetCurrentPlayerId();
-  if (shouldShowHint(player)) AppendFirstAction(hintRuleSystem->CreateShowHintRuleExpected(player));
+  AppendHintIfNeeded(player);
   AppendFirstAction(
       world.GetSystem<SelectCardFromHandSystem>().CreateSelectCardFromHandExpected(player, PersonalityType::NoType));
   AppendFirstAction(world.GetSystem<ConfirmEndTurnSystem>().CreateNewConfirmEndTurnExpected(player));
 }
 
-bool CurrentActionSystem::shouldShowHint(int32_t playerId) const {
-  return hintRuleSystem->ShouldShowHintActionBeAdded(playerId) &&
-         timelineSystem->GetExpectedEntitiesOfType<TriggerSetupSelectForumTilesE>(-1).empty() &&
-         timelineSystem->GetExpectedEntitiesOfType<ShowHintRuleE>(playerId).empty();
+void CurrentActionSystem::AppendHintIfNeeded(int32_t playerId) {
+  // The set-up of the forum has a hint for every player.
+  if (hintRuleSystem->ShouldShowHintActionBeAdded(playerId) &&
+      timelineSystem->GetExpectedEntitiesOfType<TriggerSetupSelectForumTilesE>(-1).empty() &&
+      timelineSystem->GetExpectedEntitiesOfType<ShowHintRuleE>(playerId).empty()) {
+    AppendFirstAction(hintRuleSystem->CreateShowHintRuleExpected(playerId));
+  }
 }
 
 void CurrentActionSystem::AppendFirstAction(Entity expected) {

@@ -46,6 +46,8 @@ public:
 
   /// During the set-up of a new game: puts an action at the end of the expected list. The first one there is current.
   void AppendFirstAction(Entity expected);
+  /// The same with the player's hint, if he is to see one and no other opening action brings it.
+  void AppendHintIfNeeded(int32_t playerId);
   /// Lays the first turn of a new game.
   void InitActionsAtBegginingOfTheGame();
 
@@ -61,8 +63,6 @@ protected:
   void OnCreate() override;
 
 private:
-  bool shouldShowHint(int32_t playerId) const;
-
   TimelineSystem* timelineSystem = nullptr;
   HintRuleSystem* hintRuleSystem = nullptr;
   PlayersSystem* playersSystem = nullptr;

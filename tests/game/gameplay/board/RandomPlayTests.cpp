@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <array>
 
 #include "engine/scene/Scene.h"
 #include "engine/storage/Log.h"
@@ -58,35 +59,35 @@ std::string difference(const std::string& left, const std::string& right) {
   return "\n" + line(left) + "\n" + line(right);
 }
 
-struct Table {
-  const char* Name;
-  int Seats;
-  void (*Change)(RulesDataContainer&);
-};
+constexpr int MapsCount = static_cast<int>(MapName::IoniumSmall);
 
-/// The boards take turns with them.
-constexpr Table Tables[] = {
-    {"Plain", 2, [](RulesDataContainer&) {}},
-    {"Salt", 3, [](RulesDataContainer& rules) { rules.ruleVariantSaltGood = RuleVariantSaltGood::Enabled; }},
-    {"Teams", 4, [](RulesDataContainer& rules) { rules.ruleVariantTeamPlay = RuleVariantTeamPlay::Enabled; }},
-    {"Cards", 5,
-     [](RulesDataContainer& rules) {
-       rules.ruleVariantVenusDeck = RuleVariantVenusDeck::Enabled;
-       rules.ruleVariantAlternativeStart = RuleVariantAlternativeStart::Enabled;
-       rules.ruleVariantAlternativeBankCosts = RuleVariantAlternativeBankCosts::Enabled;
-     }},
-    {"Everything", 6,
-     [](RulesDataContainer& rules) {
-       rules = {rules.ruleVariantShowOpponentsCards,   rules.ruleVariantLiveVictoryPoints,
-                RuleVariantAlternativeStart::Enabled,  RuleVariantForumTabelum::Enabled,
-                RuleVariantSaltGood::Enabled,          RuleVariantExtraForumTiles::Enabled,
-                RuleVariantTeamPlay::Enabled,          RuleVariantVenusDeck::Enabled,
-                RuleVariantFishMarket::EnabledCaostal, RuleVariantAlternativeBankCosts::Enabled};
-     }},
-};
-
-const Table& tableOf(MapName map) {
-  return Tables[EnumsLogic::ToIndex(map) % std::size(Tables)];
+/// The modules of a game. Numbers in a row differ in most of them; 144 in a row are all combinations.
+NewGameData modulesOf(int number, MapName map) {
+  RulesDataContainer rules = PlainRules();
+  const auto choose = [number](int divisor, auto& variant, const auto&... options) {
+    const std::array all = {options...};
+    variant = all[number / divisor % all.size()];
+  };
+  using Fish = RuleVariantFishMarket;
+  choose(1, rules.ruleVariantFishMarket, Fish::Disabled, Fish::EnabledCaostal, Fish::EnabledMountainside);
+  using Forum = RuleVariantForumTabelum;
+  choose(3, rules.ruleVariantForumTabelum, Forum::Disabled, Forum::Enabled, Forum::Enabled);
+  using ExtraTiles = RuleVariantExtraForumTiles;
+  choose(3, rules.ruleVariantExtraForumTiles, ExtraTiles::Disabled, ExtraTiles::Disabled, ExtraTiles::Enabled);
+  choose(1, rules.ruleVariantSaltGood, RuleVariantSaltGood::Disabled, RuleVariantSaltGood::Enabled);
+  choose(2, rules.ruleVariantTeamPlay, RuleVariantTeamPlay::Disabled, RuleVariantTeamPlay::Enabled);
+  using Start = RuleVariantAlternativeStart;
+  choose(4, rules.ruleVariantAlternativeStart, Start::Disabled, Start::Enabled);
+  choose(8, rules.ruleVariantVenusDeck, RuleVariantVenusDeck::Disabled, RuleVariantVenusDeck::Enabled);
+  using BankCosts = RuleVariantAlternativeBankCosts;
+  choose(8, rules.ruleVariantAlternativeBankCosts, BankCosts::Disabled, BankCosts::Enabled);
+  int seats = 0;
+  if (rules.ruleVariantTeamPlay == RuleVariantTeamPlay::Enabled) {
+    choose(4, seats, 4, 6);
+  } else {
+    choose(1, seats, 2, 3, 4, 5);
+  }
+  return NewGame(seats, map, rules);
 }
 
 class RandomPlay : public testing::TestWithParam<int> {
@@ -96,12 +97,7 @@ protected:
     board = scene.Create(BoardPath(map())).Find<BoardTag>();
   }
 
-  static MapName map() { return static_cast<MapName>(GetParam()); }
-  static NewGameData data() {
-    RulesDataContainer rules = PlainRules();
-    tableOf(map()).Change(rules);
-    return NewGame(tableOf(map()).Seats, map(), rules);
-  }
+  static MapName map() { return static_cast<MapName>(1 + GetParam() % MapsCount); }
 
   /// A copy that makes the same move becomes the same, undo restores everything, and so does a refusal.
   void moveAndCompare(const ActionInfo& answer, ActionStatus& status) {
@@ -126,7 +122,7 @@ protected:
   engine::Scene scene;
   engine::LogCapture log;
   BoardTag* board = nullptr;
-  GameModel model{data(), 7};
+  GameModel model{modulesOf(GetParam() % MapsCount + GetParam() / MapsCount, map()), 7};
 };
 
 /// Chance finds what nobody thinks of.
@@ -158,10 +154,9 @@ TEST_P(RandomPlay, KeepsItsPromisesToTheFinalScoring) {
   EXPECT_EQ(log.Errors(), std::vector<std::string>());
 }
 
-INSTANTIATE_TEST_SUITE_P(Boards, RandomPlay, testing::Range(1, 1 + static_cast<int>(MapName::IoniumSmall)),
-                         [](const auto& info) {
-                           const auto map = static_cast<MapName>(info.param);
-                           return fmt::format("{}_{}", NameOf(map), tableOf(map).Name);
-                         });
+// Every board once. Further rounds of the boards, up to 144, play each of them with other modules.
+INSTANTIATE_TEST_SUITE_P(Boards, RandomPlay, testing::Range(0, MapsCount), [](const auto& info) {
+  return fmt::format("{}_{}", NameOf(static_cast<MapName>(1 + info.param % MapsCount)), info.param / MapsCount);
+});
 
 }  // namespace

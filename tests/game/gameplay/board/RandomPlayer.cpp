@@ -87,8 +87,10 @@ void RandomPlayer::Learn(GameModel& model, ActionStatus status) {
   const auto startsSomething = [&](Entity action) {
     return model.HasComponent<SelectCardFromHandE>(action) || model.HasComponent<MoveTokenOnFishMarketE>(action);
   };
-  while (model.Revert(-1) && !startsSomething(model.GetExpected(-1))) {
-  }
+  do {
+    while (model.Revert(-1) && !startsSomething(model.GetExpected(-1))) {
+    }
+  } while (chance(20));  // A partner may have to play on with what his team mate chose before.
 }
 
 std::vector<int32_t> RandomPlayer::payableCounters(GameModel& model, int32_t playerId, int32_t spot) {
