@@ -19,8 +19,8 @@ namespace {
 
 constexpr float Far = 1e30f;
 constexpr glm::vec4 Everywhere{-Far, -Far, Far, Far};
-const glm::vec3 ToLight = glm::normalize(glm::vec3(-0.45f, 0.6f, -0.8f));
-constexpr float Darkest = 0.45f;
+const glm::vec3 ToLight = glm::normalize(glm::vec3(-0.45f, -0.35f, -0.8f));
+constexpr float Darkest = 0.5f;
 constexpr float Brightest = 1.1f;
 
 glm::vec4 cut(const glm::vec4& first, const glm::vec4& second) {

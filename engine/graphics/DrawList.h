@@ -79,8 +79,8 @@ public:
   /// Letters with their outline and shadow, and the icons among them. Templates are left to who asked for them.
   void AddText(const TextLayout& text, const glm::mat4& place, const glm::vec4& tint = glm::vec4(1));
 
-  /// A body, lit from the upper left in front. Bodies hide what is behind them of other bodies, and cover all that was
-  /// drawn before. The outline is as wide as it says on the canvas.
+  /// A body, lit from the left and from where the players sit. Bodies hide what is behind them of other bodies, and
+  /// cover all that was drawn before. The outline is as wide as it says on the canvas.
   void AddSolid(const Mesh& mesh, const glm::mat4& place, const glm::vec4& color, float outline = 0,
                 const glm::vec4& outlineColor = {0, 0, 0, 1});
 
