@@ -15,6 +15,17 @@ namespace {
 /// Between two looks at a screen that stands still.
 constexpr int RestMilliseconds = 10;
 
+Screen::Notch notchSide() {
+  switch (SDL_GetDisplayOrientation(0)) {
+    case SDL_ORIENTATION_LANDSCAPE:
+      return Screen::Notch::Left;
+    case SDL_ORIENTATION_LANDSCAPE_FLIPPED:
+      return Screen::Notch::Right;
+    default:
+      return Screen::Notch::None;
+  }
+}
+
 }  // namespace
 
 Display::Display(Scene& scene, Window& window)
@@ -25,12 +36,17 @@ Display::Display(Scene& scene, Window& window)
 void Display::fitWindow() {
   const glm::ivec2 size = window.Size();
   scene.Service<Pictures>().FitTo(size.y);
-  scene.Service<Screen>().SetSize(size);
+  auto& screen = scene.Service<Screen>();
+  screen.DotsPerInch = window.DotsPerInch();
+  screen.SafeArea = window.SafeArea();
+  screen.NotchSide = notchSide();
+  screen.SetSize(size);
 }
 
 bool Display::TakeEvents(const std::function<void(const SDL_Event&)>& handle) {
   if (wasStill) SDL_WaitEventTimeout(nullptr, RestMilliseconds);
   return window.HandleEvents([&](const SDL_Event& event) {
+    if (event.type == SDL_DISPLAYEVENT) fitWindow();
     if (event.type == SDL_WINDOWEVENT) {
       if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) fitWindow();
       isStale = true;

@@ -1,7 +1,9 @@
 #pragma once
 
 #include <glm/vec2.hpp>
+#include <optional>
 
+#include "engine/graphics/Rect.h"
 #include "engine/scene/Event.h"
 
 namespace engine {
@@ -10,6 +12,9 @@ namespace engine {
 /// its size.
 class Screen {
 public:
+  /// Where a phone that lies on its side has its notch.
+  enum class Notch { None, Left, Right };
+
   const glm::vec2& Size() const { return size; }
   void SetSize(const glm::vec2& value) {
     if (size == value) return;
@@ -17,6 +22,12 @@ public:
     Resized();
   }
   Event<void()> Resized;
+
+  /// 0 where the screen does not tell.
+  float DotsPerInch = 0;
+  /// The part that no notch and no rounded corner hides, where there are any.
+  std::optional<Rect> SafeArea;
+  Notch NotchSide = Notch::None;
 
 private:
   glm::vec2 size{1280, 720};

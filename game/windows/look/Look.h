@@ -9,6 +9,10 @@
 #include "game/windows/controls/ButtonWithGraphicsContent.h"
 #include "game/windows/controls/ColorExtender.h"
 
+namespace game {
+class SelectableComponentUI;
+}
+
 /// What all windows are built from, so that they look like one game. For the builders of templates.
 namespace game::look {
 
@@ -16,43 +20,45 @@ constexpr glm::vec4 Ink = ColorExtender::FromBytes(58, 35, 24);
 /// For what is less important.
 constexpr glm::vec4 FadedInk = ColorExtender::FromBytes(122, 92, 68);
 constexpr glm::vec4 Parchment = ColorExtender::FromBytes(247, 236, 210);
-constexpr glm::vec4 Terracotta = ColorExtender::FromBytes(176, 74, 44);
+constexpr glm::vec4 Terracotta = ColorExtender::FromBytes(156, 62, 36);
 constexpr glm::vec4 Sea = ColorExtender::FromBytes(38, 94, 112);
 /// Lies between a window and what is behind it.
-constexpr glm::vec4 Shade{0.05f, 0.09f, 0.11f, 0.6f};
+constexpr glm::vec4 Shade{0.04f, 0.09f, 0.12f, 0.62f};
 
-constexpr float TitleSize = 40;
+constexpr float TitleSize = 38;
 constexpr float TextSize = 26;
 constexpr float SmallTextSize = 21;
 /// No control is lower, so that a finger meets it.
 constexpr float ControlHeight = 68;
 
-/// An empty rectangle, 100 units wide and high in the middle of its parent.
-engine::Rectangle& AddBox(engine::Node& parent, std::string name);
-/// Goes to the edges of its parent.
+/// An empty rectangle in the middle of its parent.
+engine::Rectangle& AddBox(engine::Node& parent, std::string name, const glm::vec2& size = glm::vec2(100));
+/// An area of one colour that fills its parent.
 engine::PictureView& AddSurface(engine::Node& parent, std::string name, const glm::vec4& color);
+/// At its native size.
 engine::PictureView& AddPicture(engine::Node& parent, std::string name, std::string_view picture);
-/// A sheet of parchment in a bronze frame.
-engine::PictureView& AddPanel(engine::Node& parent, std::string name);
+/// A sheet of parchment in a bronze frame. A layout group may arrange what is put on it.
+engine::Rectangle& AddPanel(engine::Node& parent, std::string name, const glm::vec2& size = glm::vec2(400));
 
-/// In the letters of headings.
+// The text of a key, in the middle of its area. Without a key the window fills it in.
 TextWithIcon_Core& AddTitle(engine::Node& parent, std::string name, std::string_view key = {});
 TextWithIcon_Core& AddText(engine::Node& parent, std::string name, std::string_view key = {}, float size = TextSize);
 
-/// Gives a node the picture, caption, sound and selection of a button. Below it are the labels "Caption" and the
-/// picture "Icon"; either may be left out.
-void FurnishButton(engine::Node& button, std::string_view captionKey, std::string_view icon = {});
+/// Gives a control the look, the sound and the selection of a button. Its picture and its caption stand on children
+/// "Icon" and "Caption"; what is empty is left out.
+void FurnishButton(engine::Control& button, std::string_view captionKey, std::string_view icon = {});
+/// It asks for the width that its caption needs.
 template <typename Button = ButtonWithGraphicsContent>
 Button& AddButton(engine::Node& parent, std::string name, std::string_view captionKey, std::string_view icon = {}) {
-  engine::Node& node = AddBox(parent, std::move(name)).GetNode();
-  FurnishButton(node, captionKey, icon);
-  return node.Add<Button>();
+  Button& button = AddBox(parent, std::move(name), {240, ControlHeight}).GetNode().template Add<Button>();
+  FurnishButton(button, captionKey, icon);
+  return button;
 }
 
-/// A field for one line, with a placeholder.
-engine::TextField& AddTextField(engine::Node& parent, std::string name, std::string_view placeholderKey = {});
+/// Gives a text field its look and its selection.
+void FurnishTextField(engine::TextField& field, std::string_view placeholderKey = {});
 
-/// Lets keyboard and gamepad select the control on that node, and shows it by a glow.
-void MakeSelectable(engine::Node& control);
+/// Lets keyboard and gamepad select a control, and shows that by a pulsing frame.
+SelectableComponentUI& MakeSelectable(engine::Control& control);
 
 }  // namespace game::look

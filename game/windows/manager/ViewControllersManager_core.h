@@ -38,8 +38,6 @@ public:
   /// Those that the player could close himself.
   virtual void CloseAllWindows();
   virtual void KillAllCoroutines();
-  /// What is missing is logged.
-  bool CheckIfAllViewControllersAreNotNull() const;
 
 protected:
   void OnEnabled() override;

@@ -7,8 +7,8 @@
 
 namespace game {
 
-/// Lies between a window and the board. It hears clicks beside the window, and dims the board unless much of it is
-/// still free.
+/// Lies between a window and the board: it dims the board and hears clicks beside the window. Where much of the board
+/// is still free it steps aside, so that the board can be used.
 class WindowBackground : public engine::Element {
 public:
   /// Without it, clicks raise nothing.

@@ -3,8 +3,9 @@
 #include <vector>
 
 #include "engine/interface/Button.h"
-#include "engine/interface/Label.h"
+#include "engine/interface/PictureView.h"
 #include "game/foundation/Enums.h"
+#include "game/localization/TextWithIcon_Core.h"
 
 namespace game {
 
@@ -24,7 +25,7 @@ public:
   engine::Ref<engine::Button> MainButton;
   /// The face of the colour, and the sign of its player.
   engine::Ref<engine::Graphic> Portrait;
-  engine::Ref<engine::Graphic> Crest;
+  engine::Ref<engine::PictureView> Crest;
 
   engine::Event<void(PlayerColor, GroupColor)> OnPlayerColorButtonClicked;
   game::PlayerColor PlayerColor() const { return color; }
@@ -41,7 +42,7 @@ private:
 /// A team with its two colours.
 class ChooseSymbolTeam : public engine::Component {
 public:
-  engine::Ref<engine::Label> Header;
+  engine::Ref<TextWithIcon_Core> Header;
   engine::Ref<PlayerColorButton> PlayerColorButton1;
   engine::Ref<PlayerColorButton> PlayerColorButton2;
 

@@ -32,7 +32,7 @@ public:
   engine::Ref<engine::TextField> InputField;
 
 protected:
-  void OnStarted() override;
+  void OnCreated() override;
   void answer(bool confirmed) override;
   void SelectDefaultSelectable() override;
   void OnShowAnimationEnded() override;

@@ -12,6 +12,9 @@ public:
   /// Whether the user has to wait now.
   static bool IsShown();
 
+  /// Rocks while the user waits.
+  engine::Ref<engine::Node> Ship;
+
   LoadingPopUpWindow_core() { InterpretBackgroundClickAsCancel = false; }
 
   void Show();
@@ -20,6 +23,10 @@ public:
   void ForceClose();
 
   bool StopsNavigation() const override { return IsVisbile(); }
+
+protected:
+  void OnEnabled() override;
+  void OnDisabled() override;
 
 private:
   int triggerCount = 0;

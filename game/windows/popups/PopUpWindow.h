@@ -8,8 +8,8 @@
 
 #include "engine/interface/Button.h"
 #include "engine/interface/ElementGroup.h"
-#include "engine/interface/Label.h"
 #include "engine/motion/Motion.h"
+#include "game/localization/TextWithIcon_Core.h"
 #include "game/windows/controls/UIOnClickEventDetector.h"
 #include "game/windows/input/SelectableComponent.h"
 #include "game/windows/input/WindowCover.h"
@@ -19,10 +19,12 @@ namespace game {
 /// A window that stands over everything else until the user has answered it. There is one of each class; it is built
 /// at the first request and used again.
 ///
-/// One that is asked to show something while it shows something else does it afterwards, so that nobody's question is
-/// lost or answered by another one's.
+/// One that is asked to show something while it shows something else does it afterwards, so that no question is lost or
+/// gets the answer to another one.
 class PopUpWindow : public engine::Element, public WindowCover {
 public:
+  /// Where the templates of all pop-ups stand.
+  static constexpr std::string_view pathToPopUpPrefabs = "Prefabs/UI Prefabs/Menu/Popups Prefabs/";
   static constexpr std::string_view DefaultConfirmLocalizationKey = "Core_OK";
   static constexpr std::string_view DefaultCancelLocalizationKey = "Core_Cancel";
   static constexpr std::string_view DefaultDeleteLocalizationKey = "Core_Remove";
@@ -38,9 +40,9 @@ public:
   // Its parts. All of them may be missing.
   /// The frame, which grows and shrinks.
   engine::Ref<engine::Node> MainWindow;
-  engine::Ref<engine::Label> TitleLabel;
+  engine::Ref<TextWithIcon_Core> TitleLabel;
   engine::Ref<engine::Node> TitleContainer;
-  engine::Ref<engine::Label> MessageLabel;
+  engine::Ref<TextWithIcon_Core> MessageLabel;
   engine::Ref<engine::Button> CancelButton;
   engine::Ref<engine::Button> ConfirmButton;
   engine::Ref<UIOnClickEventDetector> BackgroundClickDetector;
@@ -53,7 +55,7 @@ public:
   bool RespectSafeArea = true;
   float InitialScale = 0.1f;
 
-  /// From the beginning of its showing to the end of its closing.
+  /// From the beginning of its opening to the end of its closing.
   bool IsVisbile() const { return visible; }
   bool ProceedingHideAnimation() const { return closing; }
   /// The next time it comes without its sound.
@@ -73,7 +75,6 @@ public:
 
 protected:
   void OnCreated() override;
-  void OnStarted() override;
   void OnEnabled() override;
   void OnDisabled() override;
 
@@ -96,6 +97,8 @@ protected:
   void showWindow(const glm::vec2& anchoredPosition = DefaultAnchorPosition, ConfirmHandler onConfirmOption = {},
                   CloseHandler onClose = {});
   virtual void answer(bool confirmed);
+  /// Empty ones take no room.
+  void showTexts(const std::string& title, const std::string& message);
 
   /// Cancel, so that nobody confirms by accident.
   virtual void SelectDefaultSelectable();
@@ -112,9 +115,13 @@ private:
   engine::Routine showWindowAnimation(glm::vec2 anchoredPosition);
   engine::Routine closeWindowAnimation();
   void playSound(std::string_view sound) const;
-  engine::ElementGroup& group() const;
+  void scaleFrame(float from, float to, engine::Ease curve);
+  engine::Motion fadeTo(float alpha);
 
+  engine::Ref<engine::ElementGroup> group;
+  engine::RoutineHandle animation;
   bool visible = false;
+  bool opening = false;
   bool closing = false;
   bool silenceOnce = false;
   ConfirmHandler confirmHandler;

@@ -23,7 +23,7 @@ public:
   engine::Ref<SelectableComponent> DefaultSelectable;
 
 protected:
-  void OnStarted() override;
+  void OnCreated() override;
   void SelectDefaultSelectable() override;
 
 private:

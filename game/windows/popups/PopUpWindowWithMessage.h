@@ -58,10 +58,10 @@ public:
   engine::Ref<engine::Node> IconContainer;
   engine::Ref<engine::PictureView> Icon;
   engine::Ref<ButtonColorSetter> ConfirmButtonColorSetter;
-  engine::Ref<engine::Label> ConfirmButtonText;
-  engine::Ref<engine::Label> CancelButtonText;
-  int RegularModeWidth = 690;
-  int WideModeWidth = 930;
+  engine::Ref<TextWithIcon_Core> ConfirmButtonText;
+  engine::Ref<TextWithIcon_Core> CancelButtonText;
+  static constexpr float RegularModeWidth = 690;
+  static constexpr float WideModeWidth = 930;
 
   // What the program says more than once.
   static void ShowAreYouSureWantToExitLiveGamePopup(ConfirmHandler onClose);
@@ -85,7 +85,7 @@ public:
 private:
   void showNow(const std::string& message, ConfirmHandler onConfirmOption, const MessageParameters& parameters,
                CloseHandler onClose);
-  void showButtons(const MessageParameters& parameters, bool hasTwo);
+  void showButtons(const MessageParameters& parameters);
   void showIcon(const MessageParameters& parameters);
 };
 

@@ -49,18 +49,17 @@ public:
 
 protected:
   void OnCreated() override;
-  void OnStarted() override;
   void OnUpdate() override;
 
 private:
   engine::Routine initializeBreakpoint();
-  engine::Routine tellFirstBreakpoint();
   void refreshUIResolution();
   ScreenSizeType classify() const;
   void checkIfBreakpointPassed();
   void recalculateVisibleScreenSpace();
 
-  engine::Ref<engine::CanvasScaler> scaler;
+  engine::CanvasScaler& scaler() const;
+
   ScreenSizeType currentScreenSizeType = ScreenSizeType::Unknown;
   engine::Rect visibleScreenSpace{{0, 0}, {1, 1}};
   glm::vec2 knownCanvas{0};

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/graphics/Rect.h"
+#include "engine/graphics/Screen.h"
 #include "game/windows/screen/MainCanvasManager.h"
 
 namespace game {
@@ -22,11 +22,14 @@ public:
 
 protected:
   void OnEnabled() override;
+  void OnUpdate() override;
   void OnDisabled() override;
 
 private:
   void applySafeArea();
   void updateSafeArea();
+
+  engine::Screen::Notch knownNotch = engine::Screen::Notch::None;
 };
 
 }  // namespace game

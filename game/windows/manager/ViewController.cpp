@@ -1,0 +1,89 @@
+#include "game/windows/manager/ViewController.h"
+
+#include "engine/sound/Sounds.h"
+#include "game/windows/input/PadlinkDozezInputManager.h"
+#include "game/windows/manager/BaseMinimizedView.h"
+
+namespace game {
+
+void ViewController::OnCreated() {
+  if (!View) View = GetNode().Find<BaseMinimizedView>();
+  if (!View) {
+    engine::LogError("the window {} has no view", GetNode().Name);
+    return;
+  }
+  // A minimised view switches this node off before it tells of its end, so these hold all the time.
+  Listen(View->OnViewOpened, [this](BaseMinimizedView&) { OnViewOpened(); });
+  Listen(View->OnViewClosed, [this](BaseMinimizedView&) { OnViewClosed(); });
+  Listen(View->OnHelpRequested, [this](BaseMinimizedView&) { OnHelpInfoRequested(); });
+  Listen(View->OnViewChangeStateRequested, [this](BaseMinimizedView&) { OnViewChangeStateRequested(); });
+}
+
+void ViewController::OnEnabled() {
+  Listen(PadlinkDozezInputManager::Instance().OnButtonDown, &ViewController::onControllerButtonDown);
+}
+
+void ViewController::OnDisabled() {
+  StopListening(PadlinkDozezInputManager::Instance().OnButtonDown);
+}
+
+ViewState ViewController::State() const {
+  return View ? View->ViewState() : ViewState::CLOSED;
+}
+
+bool ViewController::IsAnimating() const {
+  return View && View->IsViewAnimating();
+}
+
+bool ViewController::HasCloseButton() const {
+  return View && View->HasCloseButton();
+}
+
+void ViewController::Open(bool animating) {
+  GetNode().SetActive(true);
+  if (!View) return;
+  if (GetViewControllerThatShouldBeActiveNow.HasListeners()) {
+    View->SetMinimizedIcon(GetViewControllerThatShouldBeActiveNow() == this);
+  }
+  if (OnStartedOpening.HasListeners() && State() != ViewState::OPENED) {
+    if (!SilentView) GetScene().Service<engine::Sounds>().Play("SOUND_WINDOW_SHOW");
+    OnStartedOpening(*this);
+  }
+  View->Open(animating);
+  SelectDefaultSelectable();
+}
+
+void ViewController::Close(bool animating) {
+  if (!View) return;
+  tellStartedClosing(SilentView);
+  View->Close(animating);
+}
+
+void ViewController::Minimise(bool isForced, bool animating) {
+  forceMinimised = isForced;
+  if (!View) return;
+  tellStartedClosing(false);
+  View->Minimise(animating);
+}
+
+void ViewController::tellStartedClosing(bool silently) {
+  if (!OnStartedClosing.HasListeners() || State() != ViewState::OPENED) return;
+  if (!silently) GetScene().Service<engine::Sounds>().Play("SOUND_WINDOW_HIDE");
+  OnStartedClosing(*this);
+}
+
+void ViewController::SelectDefaultSelectable() {
+  if (DefaultSelectable) DefaultSelectable->Enter(NavigationDirection::RIGHT);
+}
+
+void ViewController::OnViewChangeStateRequested() {
+  if (State() != ViewState::OPENED) {
+    RequestOpening();
+  } else if (View->RequestedMinimise()) {
+    RequestMinimising();
+  } else {
+    RequestClosing();
+  }
+}
+
+}  // namespace game

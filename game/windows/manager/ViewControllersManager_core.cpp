@@ -1,0 +1,92 @@
+#include "game/windows/manager/ViewControllersManager_core.h"
+
+#include "engine/scene/Node.h"
+#include "engine/storage/Log.h"
+
+namespace game {
+
+void ViewControllersManager_core::OnEnabled() {
+  for (const auto& controller : ViewControllers) {
+    if (!controller) {
+      engine::LogError("a window is missing in the list of {}", GetNode().Name);
+      continue;
+    }
+    Listen(controller->OpenedRequested, &ViewControllersManager_core::onViewControllerOpenedRequested);
+    Listen(controller->ClosedRequested, &ViewControllersManager_core::onViewControllerCloseRequested);
+    Listen(controller->MinimisedRequested, &ViewControllersManager_core::onViewControllerMinimiseRequested);
+    Listen(controller->OnOpenHelpWindowRequested,
+           &ViewControllersManager_core::onViewControllerOpenHelpWindowRequested);
+    Listen(controller->OnStartedOpening, &ViewControllersManager_core::onViewControllerStartedOpening);
+    Listen(controller->OnStartedClosing, &ViewControllersManager_core::onViewControllerStartedClosing);
+    Listen(controller->GetViewControllerThatShouldBeActiveNow,
+           [this] { return GetViewControllerThatShouldBeActiveNow(); });
+  }
+}
+
+void ViewControllersManager_core::OnDisabled() {
+  for (const auto& controller : ViewControllers) {
+    if (!controller) continue;
+    StopListening(controller->OpenedRequested);
+    StopListening(controller->ClosedRequested);
+    StopListening(controller->MinimisedRequested);
+    StopListening(controller->OnOpenHelpWindowRequested);
+    StopListening(controller->OnStartedOpening);
+    StopListening(controller->OnStartedClosing);
+    StopListening(controller->GetViewControllerThatShouldBeActiveNow);
+  }
+}
+
+void ViewControllersManager_core::onViewControllerOpenedRequested(ViewController& viewController) {
+  ViewController* active = CurrentActiveViewController();
+  if (active && active->State() == ViewState::OPENED) {
+    if (active == GetViewControllerThatShouldBeActiveNow()) {
+      active->Minimise(true, true);
+    } else if (active != &viewController) {
+      active->Close(true);
+    }
+    OnViewControllerMinimiseRequested(*active);
+  }
+  viewController.Open(true);
+  OnViewControllerOpenedRequested(viewController);
+}
+
+void ViewControllersManager_core::onViewControllerCloseRequested(ViewController& viewController) {
+  viewController.Close(true);
+  OnViewControllerCloseRequested(viewController);
+  bringBackAfter(viewController);
+}
+
+void ViewControllersManager_core::onViewControllerMinimiseRequested(ViewController& viewController) {
+  viewController.Minimise(false, true);
+  OnViewControllerMinimiseRequested(viewController);
+  bringBackAfter(viewController);
+}
+
+void ViewControllersManager_core::bringBackAfter(const ViewController& gone) {
+  ViewController* wanted = GetViewControllerThatShouldBeActiveNow();
+  if (wanted && wanted != &gone && wanted->ForceMinimised()) onViewControllerOpenedRequested(*wanted);
+}
+
+void ViewControllersManager_core::onViewControllerOpenHelpWindowRequested(
+    const std::string& specificRuleLocalizationKey) {
+  OnOpenHelpWindowRequested(specificRuleLocalizationKey);
+}
+
+void ViewControllersManager_core::CloseAllWindows() {
+  for (const auto& controller : ViewControllers) {
+    if (controller && controller->State() != ViewState::CLOSED && controller->HasCloseButton()) {
+      onViewControllerCloseRequested(*controller);
+    }
+  }
+}
+
+void ViewControllersManager_core::KillAllCoroutines() {
+  StopRoutines();
+  if (BoardLoader_core) BoardLoader_core->StopRoutines();
+  if (CameraControllerBase) CameraControllerBase->StopRoutines();
+  for (const auto& controller : ViewControllers) {
+    if (controller) controller->StopRoutines();
+  }
+}
+
+}  // namespace game

@@ -1,0 +1,43 @@
+#include "game/windows/popups/InputPopUpWindow_core.h"
+
+namespace game {
+
+void InputPopUpWindow_core::OnCreated() {
+  PopUpWindow::OnCreated();
+  // Leaving the field, for example to the cancel button, confirms nothing.
+  if (InputField) Listen(InputField->Submitted, [this](const std::string&) { OnConfirmButtonClicked(); });
+}
+
+void InputPopUpWindow_core::Show(InputHandler handler, InputPopUpParameters parameters) {
+  showWhenFree(
+      [this, handler = std::move(handler), parameters = std::move(parameters)] { showNow(handler, parameters); });
+}
+
+void InputPopUpWindow_core::showNow(InputHandler handler, const InputPopUpParameters& parameters) {
+  InputField->SetContentType(parameters.ContentType);
+  InputField->SetTextQuietly(parameters.DefaultInputValue);
+  if (auto* placeholder = dynamic_cast<engine::Label*>(InputField->Placeholder())) {
+    placeholder->SetText(parameters.Placeholder);
+  }
+  cancelAvailable = parameters.CancelAvailable;
+  if (CancelButton) CancelButton->GetNode().SetActive(cancelAvailable);
+  showTexts(parameters.Title, parameters.Message);
+  showWindow(DefaultAnchorPosition, [this, handler = std::move(handler)](bool confirmed) {
+    if (handler) handler(confirmed, InputField->Text());
+  });
+}
+
+void InputPopUpWindow_core::answer(bool confirmed) {
+  if (confirmed || cancelAvailable) PopUpWindow::answer(confirmed);
+}
+
+void InputPopUpWindow_core::SelectDefaultSelectable() {
+  auto* field = InputField ? InputField->GetNode().Find<SelectableComponent>() : nullptr;
+  if (!field || !field->Enter(NavigationDirection::LEFT)) PopUpWindow::SelectDefaultSelectable();
+}
+
+void InputPopUpWindow_core::OnShowAnimationEnded() {
+  GetScene().Service<engine::Focus>().Select(&InputField->GetNode());
+}
+
+}  // namespace game

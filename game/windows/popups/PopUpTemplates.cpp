@@ -1,0 +1,217 @@
+#include "game/windows/popups/PopUpTemplates.h"
+
+#include "engine/interface/Canvas.h"
+#include "engine/interface/CanvasScaler.h"
+#include "engine/interface/LayoutElement.h"
+#include "engine/interface/LineGroup.h"
+#include "engine/interface/RectangleMask.h"
+#include "engine/interface/ScrollView.h"
+#include "engine/interface/SizeFitter.h"
+#include "game/windows/controls/CustomInputField_core.h"
+#include "game/windows/input/SelectableComponentUI.h"
+#include "game/windows/look/Look.h"
+#include "game/windows/popups/InputPopUpWindow_core.h"
+#include "game/windows/popups/LoadingPopUpWindow_core.h"
+#include "game/windows/popups/PopUpWindowPlayerSelectIconWithTeam.h"
+#include "game/windows/popups/PopUpWindowWithMessage.h"
+#include "game/windows/screen/StretchToScreenEdge.h"
+
+namespace game {
+
+namespace {
+
+/// Above all windows, below nothing.
+constexpr int PopUpOrder = 1000;
+constexpr float LongTextHeight = 340;
+
+void buildCanvas(engine::Node& node) {
+  node.Add<engine::Canvas>().SetSortOrder(PopUpOrder);
+  node.Add<engine::CanvasScaler>();
+  auto& manager = node.Add<MainCanvasManager>();
+  auto& safeArea = node.Add<SafeAreaHelper>();
+  safeArea.MainCanvasManager = manager;
+  safeArea.SafeAreaTransform = look::AddBox(node, "Safe Area").GetNode();
+}
+
+/// The shade over everything behind, and a sheet whose contents stand below each other.
+template <typename PopUp>
+PopUp& buildFrame(engine::Node& node, float width) {
+  engine::Rectangle::Of(node).Stretch();
+  auto& popUp = node.Add<PopUp>();
+
+  auto& shade = look::AddSurface(node, "Background", look::Shade);
+  popUp.Background = shade.GetNode();
+  shade.GetNode().template Add<StretchToScreenEdge>();
+  popUp.BackgroundClickDetector = shade.GetNode().template Add<UIOnClickEventDetector>();
+
+  engine::Node& sheet = look::AddPanel(node, "Window", {width, 300}).GetNode();
+  popUp.MainWindow = sheet;
+  auto& column = sheet.Add<engine::VerticalGroup>();
+  column.SetPadding({.Left = 52, .Right = 52, .Top = 40, .Bottom = 44});
+  column.SetSpacing(26);
+  column.SetAlignment({0.5f, 1});
+  column.SetSpreads(engine::Horizontal, true);
+  sheet.Add<engine::SizeFitter>().Set(engine::Vertical, engine::SizeFitter::Fit::Preferred);
+  return popUp;
+}
+
+void addTitle(PopUpWindow& popUp) {
+  engine::Node& container = look::AddBox(*popUp.MainWindow, "Title Container").GetNode();
+  auto& column = container.Add<engine::VerticalGroup>();
+  column.SetSpacing(10);
+  column.SetAlignment({0.5f, 1});
+  column.SetSpreads(engine::Horizontal, true);
+  popUp.TitleContainer = container;
+  popUp.TitleLabel = look::AddTitle(container, "Title");
+  auto& ornament = look::AddPicture(container, "Ornament", "meander");
+  ornament.SetFit(engine::PictureView::Fit::Tiled);
+  ornament.SetTakesHits(false);
+  ornament.GetNode().Add<engine::LayoutElement>().Set(engine::Vertical, {.Min = 24, .Preferred = 24});
+}
+
+engine::Node& addRow(engine::Node& parent, std::string name) {
+  engine::Node& row = look::AddBox(parent, std::move(name)).GetNode();
+  auto& line = row.Add<engine::HorizontalGroup>();
+  line.SetSpacing(28);
+  line.SetAlignment({0.5f, 0.5f});
+  line.SetSpreads(engine::Horizontal, true);
+  return row;
+}
+
+TextWithIcon_Core* captionOf(const engine::Node& button) {
+  return button.FindChild("Caption")->Find<TextWithIcon_Core>();
+}
+
+void addButtons(PopUpWindow& popUp) {
+  engine::Node& row = addRow(*popUp.MainWindow, "Buttons");
+  popUp.CancelButton = look::AddButton(row, "Cancel", PopUpWindow::DefaultCancelLocalizationKey);
+  popUp.ConfirmButton = look::AddButton(row, "Confirm", PopUpWindow::DefaultConfirmLocalizationKey);
+  popUp.CancelButton->GetNode().Find<SelectableComponent>()->Connect(
+      NavigationDirection::RIGHT, *popUp.ConfirmButton->GetNode().Find<SelectableComponent>());
+}
+
+/// A part of the sheet behind which a long text moves.
+engine::Node& addScrolledArea(engine::Node& parent) {
+  engine::Node& area = look::AddBox(parent, "Text Area").GetNode();
+  area.Add<engine::LayoutElement>().Set(engine::Vertical, {.Min = 100, .Preferred = LongTextHeight});
+  // It takes the pointer between the letters too.
+  area.Add<engine::Graphic>();
+  area.Add<engine::RectangleMask>();
+  auto& scroll = area.Add<engine::ScrollView>();
+  scroll.SetScrollsAlong(engine::Horizontal, false);
+  scroll.Sensitivity = 40;
+
+  engine::Rectangle& content = look::AddBox(area, "Content", {0, 100});
+  content.SetAnchors({0, 1}, {1, 1});
+  content.SetPivot({0.5f, 1});
+  content.GetNode().Add<engine::VerticalGroup>().SetSpreads(engine::Horizontal, true);
+  content.GetNode().Add<engine::SizeFitter>().Set(engine::Vertical, engine::SizeFitter::Fit::Preferred);
+  scroll.SetContent(content.GetNode());
+  return content.GetNode();
+}
+
+template <typename PopUp>
+void buildMessage(engine::Node& node, bool isLong) {
+  auto& popUp = buildFrame<PopUp>(node, PopUp::RegularModeWidth);
+  addTitle(popUp);
+
+  engine::Node& iconRow = look::AddBox(*popUp.MainWindow, "Icon Container").GetNode();
+  iconRow.Add<engine::LayoutElement>().Set(engine::Vertical, {.Min = 96, .Preferred = 96});
+  popUp.IconContainer = iconRow;
+  popUp.Icon = look::AddPicture(iconRow, "Icon", "ic_info");
+  popUp.Icon->GetRectangle().Stretch();
+
+  popUp.MessageLabel = look::AddText(isLong ? addScrolledArea(*popUp.MainWindow) : *popUp.MainWindow, "Message");
+
+  addButtons(popUp);
+  popUp.ConfirmButtonText = captionOf(popUp.ConfirmButton->GetNode());
+  popUp.CancelButtonText = captionOf(popUp.CancelButton->GetNode());
+  auto& colors = popUp.ConfirmButton->GetNode().template Add<ButtonColorSetter>();
+  colors.ButtonImage = popUp.ConfirmButton->GetNode().template Find<engine::PictureView>();
+  colors.ButtonText = popUp.ConfirmButtonText;
+  popUp.ConfirmButtonColorSetter = colors;
+}
+
+void buildInput(engine::Node& node) {
+  auto& popUp = buildFrame<InputPopUpWindow_core>(node, 690);
+  addTitle(popUp);
+  popUp.MessageLabel = look::AddText(*popUp.MainWindow, "Message");
+  auto& field = look::AddBox(*popUp.MainWindow, "Input").GetNode().Add<CustomInputField_core>();
+  look::FurnishTextField(field);
+  popUp.InputField = field;
+  addButtons(popUp);
+
+  auto* selectable = field.GetNode().Find<SelectableComponent>();
+  popUp.ConfirmButton->GetNode().Find<SelectableComponent>()->SetSelectableInDirection(NavigationDirection::UP,
+                                                                                       selectable);
+  selectable->Connect(NavigationDirection::DOWN, *popUp.CancelButton->GetNode().Find<SelectableComponent>());
+}
+
+void buildLoading(engine::Node& node) {
+  auto& popUp = buildFrame<LoadingPopUpWindow_core>(node, 420);
+  engine::Node& water = look::AddBox(*popUp.MainWindow, "Ship Area").GetNode();
+  water.Add<engine::LayoutElement>().Set(engine::Vertical, {.Min = 110, .Preferred = 110});
+  auto& ship = look::AddPicture(water, "Ship", "ic_ship");
+  ship.GetRectangle().SetSizeDelta({110, 110});
+  popUp.Ship = ship.GetNode();
+  popUp.TitleLabel = look::AddTitle(*popUp.MainWindow, "Title");
+}
+
+PlayerColorButton& addColorButton(engine::Node& parent, std::string name) {
+  auto& button = look::AddButton<engine::Button>(parent, std::move(name), {});
+  engine::Node& node = button.GetNode();
+  node.Find<engine::LayoutElement>()->Set(engine::Vertical, {.Min = 120, .Preferred = 120});
+  auto& choice = node.Add<PlayerColorButton>();
+  choice.MainButton = button;
+  const auto addLayer = [&](std::string layer, std::string_view picture, float size) -> engine::PictureView& {
+    auto& view = look::AddPicture(node, std::move(layer), picture);
+    view.GetRectangle().SetSizeDelta(glm::vec2(size));
+    view.SetTakesHits(false);
+    view.GetNode().Add<engine::LayoutElement>().SetIgnored(true);
+    return view;
+  };
+  choice.Portrait = addLayer("Portrait", "circle", 84);
+  choice.Crest = addLayer("Crest", "ic_laurel", 56);
+  return choice;
+}
+
+void buildTeams(engine::Node& node) {
+  auto& popUp = buildFrame<PopUpWindowPlayerSelectIconWithTeam>(node, 690);
+  constexpr int MostTeams = 3;
+  SelectableComponent* above = nullptr;
+  for (int index = 0; index < MostTeams; ++index) {
+    engine::Node& row = addRow(*popUp.MainWindow, "Team");
+    auto& team = row.Add<ChooseSymbolTeam>();
+    team.Header = look::AddTitle(row, "Header");
+    team.PlayerColorButton1 = addColorButton(row, "First");
+    team.PlayerColorButton2 = addColorButton(row, "Second");
+    popUp.Teams.emplace_back(team);
+
+    auto* first = team.PlayerColorButton1->GetNode().Find<SelectableComponent>();
+    auto* second = team.PlayerColorButton2->GetNode().Find<SelectableComponent>();
+    first->Connect(NavigationDirection::RIGHT, *second);
+    if (above) above->Connect(NavigationDirection::DOWN, *first);
+    if (!above) popUp.DefaultSelectable = *first;
+    above = first;
+  }
+  popUp.CancelButton =
+      look::AddButton(addRow(*popUp.MainWindow, "Buttons"), "Cancel", PopUpWindow::DefaultCancelLocalizationKey);
+  above->Connect(NavigationDirection::DOWN, *popUp.CancelButton->GetNode().Find<SelectableComponent>());
+}
+
+}  // namespace
+
+void AddPopUpTemplates(engine::Templates& templates) {
+  const auto add = [&](std::string_view name, engine::Builder build) {
+    templates.Add(std::string(PopUpWindow::pathToPopUpPrefabs).append(name), std::move(build));
+  };
+  add("Pop Up Canvas", buildCanvas);
+  add("PopUp Window With Message", [](engine::Node& node) { buildMessage<PopUpWindowWithMessage>(node, false); });
+  add("PopUp Window With Long Message",
+      [](engine::Node& node) { buildMessage<PopUpWindowWithLongMessage>(node, true); });
+  add("PopUp Window With Input Field", buildInput);
+  add("PopUp Loading", buildLoading);
+  add("Popup ChooseSymbolTeam", buildTeams);
+}
+
+}  // namespace game

@@ -1,0 +1,213 @@
+#include "game/windows/popups/PopUpWindow.h"
+
+#include <algorithm>
+
+#include "engine/interface/CanvasScaler.h"
+#include "engine/interface/Properties.h"
+#include "engine/motion/Places.h"
+#include "engine/sound/Sounds.h"
+#include "game/windows/controls/PlaySoundOnClick.h"
+#include "game/windows/input/PadlinkDozezInputManager.h"
+
+namespace game {
+
+namespace {
+
+constexpr double AnimationTime = 0.4;
+
+/// Those of a scene, and the canvas on which they stand.
+struct PopUps {
+  /// In the order in which they were built.
+  std::vector<engine::Ref<PopUpWindow>> All;
+  engine::Ref<engine::Node> Canvas;
+};
+
+PopUps& popUps() {
+  return engine::Scene::Current().Service<PopUps>();
+}
+
+}  // namespace
+
+PopUpWindow* PopUpWindow::GetFirstActivePopupInstance(std::initializer_list<const PopUpWindow*> exceptions) {
+  for (const auto& popUp : popUps().All) {
+    if (popUp && popUp->visible && std::ranges::find(exceptions, popUp.Get()) == exceptions.end()) return popUp.Get();
+  }
+  return nullptr;
+}
+
+PopUpWindow* PopUpWindow::find(const std::type_info& type) {
+  for (const auto& popUp : popUps().All) {
+    if (popUp && typeid(*popUp) == type) return popUp.Get();
+  }
+  return nullptr;
+}
+
+void PopUpWindow::build(std::string_view templateName) {
+  std::string folder(pathToPopUpPrefabs);
+  auto& scene = engine::Scene::Current();
+  auto& canvas = popUps().Canvas;
+  if (!canvas) canvas = scene.Create(folder + "Pop Up Canvas");
+
+  engine::Node& node = scene.Create(folder.append(templateName), canvas.Get());
+  if (node.Find<PopUpWindow>()->RespectSafeArea) node.SetParent(canvas->FindChild("Safe Area"), false);
+}
+
+void PopUpWindow::OnCreated() {
+  group = GetNode().Find<engine::ElementGroup>();
+  if (!group) group = GetNode().Add<engine::ElementGroup>();
+  group->SetAlpha(0);
+  group->SetInteractable(false);
+  group->SetBlocksHits(false);
+
+  // A click on a button could come from a time before the pop-up was there.
+  const auto listen = [this](const engine::Ref<engine::Button>& button, void (PopUpWindow::*call)()) {
+    if (!button) return;
+    Listen(button->Clicked, [this, call] {
+      if (!opening) (this->*call)();
+    });
+    // The sound of the pop-up takes the place of the button's.
+    if (auto* click = button->GetNode().Find<PlaySoundOnClick>()) click->SilentButton = !SilencePopUp;
+  };
+  listen(ConfirmButton, &PopUpWindow::OnConfirmButtonClicked);
+  listen(CancelButton, &PopUpWindow::OnCancelButtonClicked);
+  if (BackgroundClickDetector) {
+    Listen(BackgroundClickDetector->OnClick, [this](engine::Node&) {
+      if (InterpretBackgroundClickAsCancel && !opening) OnCancelButtonClicked();
+    });
+  }
+
+  auto& all = popUps().All;
+  std::erase_if(all, [](const auto& old) { return !old; });
+  all.emplace_back(*this);
+  PadlinkDozezInputManager::Instance().AddCover(*this);
+}
+
+void PopUpWindow::OnEnabled() {
+  Listen(PadlinkDozezInputManager::Instance().OnButtonDown, [this](ActionType action, int) { onButtonDown(action); });
+}
+
+void PopUpWindow::OnDisabled() {
+  StopListening(PadlinkDozezInputManager::Instance().OnButtonDown);
+}
+
+void PopUpWindow::onButtonDown(ActionType action) {
+  if (action == ActionType::Back && visible) OnCancelButtonClicked();
+}
+
+void PopUpWindow::showWhenFree(std::function<void()> show) {
+  if (visible || !waiting.empty()) {
+    waiting.push_back(std::move(show));
+  } else {
+    show();
+  }
+}
+
+void PopUpWindow::showWindow(const glm::vec2& anchoredPosition, ConfirmHandler onConfirmOption, CloseHandler onClose) {
+  if (visible && !closing) return;
+  closing = false;
+  confirmHandler = std::move(onConfirmOption);
+  closeHandler = std::move(onClose);
+  GetNode().SetActive(true);
+  animation.Stop();
+  StartRoutine(showWindowAnimation(anchoredPosition), animation);
+  SelectDefaultSelectable();
+}
+
+engine::Routine PopUpWindow::showWindowAnimation(glm::vec2 anchoredPosition) {
+  visible = true;
+  opening = true;
+  if (!std::exchange(silenceOnce, false)) playSound("SOUND_POPUP_SHOW");
+  if (MainWindow) {
+    const auto* scaler = GetNode().FindAbove<engine::CanvasScaler>();
+    const glm::vec2 canvas = scaler ? scaler->ReferenceResolution() : glm::vec2(0);
+    engine::Rectangle::Of(*MainWindow).SetAnchoredPosition(canvas * (anchoredPosition - DefaultAnchorPosition));
+  }
+  group->SetBlocksHits(true);
+  // Keyboard and gamepad select something here at once.
+  group->SetInteractable(true);
+
+  scaleFrame(InitialScale, 1, engine::Ease::OutBack);
+  const auto shown = fadeTo(1).End().Settled();
+  co_await shown;
+  const auto end = engine::EndOfFrame();
+  co_await end;
+  opening = false;
+  OnShowAnimationEnded();
+}
+
+void PopUpWindow::Close() {
+  if (!visible || closing) return;
+  closing = true;
+  opening = false;
+  confirmHandler = {};
+  closeHandler = {};
+  animation.Stop();
+  StartRoutine(closeWindowAnimation(), animation);
+}
+
+engine::Routine PopUpWindow::closeWindowAnimation() {
+  onStartedClosing();
+  playSound("SOUND_POPUP_HIDE");
+  group->SetInteractable(false);
+
+  scaleFrame(1, InitialScale, engine::Ease::InBack);
+  const auto hidden = fadeTo(0).End().Settled();
+  co_await hidden;
+  const auto end = engine::EndOfFrame();
+  co_await end;
+  group->SetBlocksHits(false);
+  visible = false;
+  closing = false;
+  GetNode().SetActive(false);
+
+  if (waiting.empty()) co_return;
+  const auto show = std::move(waiting.front());
+  waiting.pop_front();
+  show();
+}
+
+void PopUpWindow::scaleFrame(float from, float to, engine::Ease curve) {
+  if (!MainWindow) return;
+  engine::MoveFrom(engine::LocalScale(*MainWindow), glm::vec3(from), glm::vec3(to),
+                   {.Duration = AnimationTime, .Curve = curve});
+}
+
+engine::Motion PopUpWindow::fadeTo(float alpha) {
+  return engine::Move(engine::AlphaOf(*group), alpha, {.Duration = AnimationTime, .Curve = engine::Ease::Linear});
+}
+
+void PopUpWindow::playSound(std::string_view sound) const {
+  if (!SilencePopUp) GetScene().Service<engine::Sounds>().Play(sound);
+}
+
+void PopUpWindow::answer(bool confirmed) {
+  const auto onConfirmOption = std::exchange(confirmHandler, {});
+  const auto onClose = std::exchange(closeHandler, {});
+  if (onConfirmOption) {
+    onConfirmOption(confirmed);
+    if (lastSelected && lastSelected->GetNode().IsActive()) lastSelected->Enter(NavigationDirection::DOWN);
+  }
+  if (onClose) onClose();
+  // The answer may have led to another scene.
+  if (!IsGone()) Close();
+}
+
+void PopUpWindow::showTexts(const std::string& title, const std::string& message) {
+  if (TitleLabel) TitleLabel->SetText(title);
+  if (TitleContainer) TitleContainer->SetActive(!title.empty());
+  if (!MessageLabel) return;
+  MessageLabel->SetText(message);
+  MessageLabel->GetNode().SetActive(!message.empty());
+}
+
+void PopUpWindow::SelectDefaultSelectable() {
+  for (const auto& button : {CancelButton, ConfirmButton}) {
+    auto* selectable = button ? button->GetNode().Find<SelectableComponent>() : nullptr;
+    if (selectable && selectable->IsActive()) {
+      selectable->Enter(NavigationDirection::RIGHT);
+      return;
+    }
+  }
+}
+
+}  // namespace game

@@ -1,0 +1,119 @@
+#include "game/windows/screen/MainCanvasManager.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/graphics/Screen.h"
+#include "engine/interface/CanvasScaler.h"
+#include "engine/interface/Layout.h"
+#include "game/foundation/GlobalPrefs_core.h"
+#include "game/services/PlatformVerifier.h"
+
+namespace game {
+
+namespace {
+
+// How much is seen grows with the size of the screen: on what is held in the hand by its diagonal, on a desk by its
+// height.
+constexpr float SmallestDiagonalOnMobile = 6;
+constexpr float UnitsPerInchOnMobile = 70;
+constexpr float LeastUnitsPerInchOnPC = 100;
+constexpr float MostUnitsPerInchOnPC = 160;
+constexpr float UnitsPerPixelOnUnknownPC = 1.3f;
+
+}  // namespace
+
+engine::CanvasScaler& MainCanvasManager::scaler() const {
+  auto* found = GetNode().Find<engine::CanvasScaler>();
+  return found ? *found : GetNode().Add<engine::CanvasScaler>();
+}
+
+glm::vec2 MainCanvasManager::ReferenceResolution() const {
+  return scaler().ReferenceResolution();
+}
+
+int MainCanvasManager::GetMaximalCustomHeight() const {
+  return PlatformVerifier::IsMobilePlatform() ? MaximalCustomHeight : MaximalCustomHeightOnPC;
+}
+
+glm::vec2 MainCanvasManager::GetReferenceResolution(float uiScaleModifer) const {
+  const auto& screen = GetScene().Service<engine::Screen>();
+  const glm::vec2 size = screen.Size();
+  const float aspect = size.x / size.y;
+  const float diagonal = screen.DotsPerInch > 0 ? std::sqrt(size.x * size.x + size.y * size.y) / screen.DotsPerInch : 0;
+
+  float height = size.y;
+  if (PlatformVerifier::IsMobilePlatform()) {
+    if (diagonal > 0) {
+      height = static_cast<float>(MinimalCustomHeight) +
+               std::max(0.f, diagonal - SmallestDiagonalOnMobile) * UnitsPerInchOnMobile;
+    }
+  } else if (PlatformVerifier::IsStandalonePlatform()) {
+    height = diagonal > 0 ? std::clamp(screen.DotsPerInch, LeastUnitsPerInchOnPC, MostUnitsPerInchOnPC) *
+                                std::sqrt(diagonal * diagonal / (aspect * aspect + 1))
+                          : height * UnitsPerPixelOnUnknownPC;
+  }
+  height = std::min(height, static_cast<float>(GetMaximalCustomHeight())) * uiScaleModifer;
+  height = std::max(height, static_cast<float>(MinimalCustomHeight));
+  return {aspect * height, height};
+}
+
+void MainCanvasManager::refreshUIResolution() {
+  const glm::vec2 resolution = GetReferenceResolution(GlobalPrefs_core::Instance().UIScaleModifer.Get());
+  knownScreen = GetScene().Service<engine::Screen>().Size();
+  if (resolution == ReferenceResolution()) return;
+  scaler().SetReferenceResolution(resolution);
+  GetScene().Service<engine::Layout>().UpdateNow();
+  OnMainCanvasReferenceResolutionChanged(*this);
+}
+
+ScreenSizeType MainCanvasManager::classify() const {
+  const glm::vec2 resolution = ReferenceResolution();
+  const auto& rules = LocalBreakpointRules ? *LocalBreakpointRules : GlobalBreakpointRules();
+  const bool isTreatedAsSmall = std::ranges::any_of(rules, [&](const BreakpointSpecialRuleStruct& rule) {
+    return rule.BreakpointRule == BreakpointSpecialRuleStruct::BreakpointRuleType::AlwaysTreatAsSmallScreen &&
+           rule.Matches(resolution.x / resolution.y);
+  });
+  return isTreatedAsSmall || resolution.y <= SmallScreenHeightLimit ? ScreenSizeType::Small : ScreenSizeType::Regular;
+}
+
+void MainCanvasManager::checkIfBreakpointPassed() {
+  if (currentScreenSizeType == ScreenSizeType::Unknown) return;
+  if (std::exchange(currentScreenSizeType, classify()) == currentScreenSizeType) return;
+  OnScreenBreakpointChanged(currentScreenSizeType);
+}
+
+void MainCanvasManager::recalculateVisibleScreenSpace() {
+  knownCanvas = GetRectangle().Size();
+  const auto covered = [&](const engine::Ref<engine::Node>& panel, engine::Axis axis) {
+    return panel ? std::max(0.f, engine::Rectangle::Of(*panel).Size()[axis] / knownCanvas[axis]) : 0;
+  };
+  const glm::vec2 min{covered(LeftPanel, engine::Horizontal), covered(BottomPanel, engine::Vertical)};
+  const glm::vec2 max{1 - covered(RightPanel, engine::Horizontal), 1 - covered(UppertPanel, engine::Vertical)};
+  visibleScreenSpace = {min, max - min};
+}
+
+engine::Routine MainCanvasManager::initializeBreakpoint() {
+  const auto end = engine::EndOfFrame();
+  co_await end;
+  currentScreenSizeType = classify();
+  const auto next = engine::NextFrame();
+  co_await next;
+  OnScreenBreakpointChanged(currentScreenSizeType);
+}
+
+void MainCanvasManager::OnCreated() {
+  refreshUIResolution();
+  recalculateVisibleScreenSpace();
+  StartLastingRoutine(initializeBreakpoint());
+}
+
+void MainCanvasManager::OnUpdate() {
+  if (knownScreen != GetScene().Service<engine::Screen>().Size()) {
+    refreshUIResolution();
+    checkIfBreakpointPassed();
+  }
+  if (knownCanvas != GetRectangle().Size()) recalculateVisibleScreenSpace();
+}
+
+}  // namespace game
