@@ -223,7 +223,9 @@ void ScrollView::showBars() {
     const float part = knownContent.Size[axis] > 0 ? knownOpening[axis] / knownContent.Size[axis] : 1;
     bar->SetSize(part);
     bar->SetValueQuietly(position[axis]);
-    if (bars[axis].Hides) bar->GetNode().SetActive(part < 1);
+    // Contents as large as the opening are seen whole, whatever the scale of the canvas rounds.
+    constexpr float Whole = 0.999f;
+    if (bars[axis].Hides) bar->GetNode().SetActive(part < Whole);
   }
 }
 

@@ -1,9 +1,13 @@
 #include "game/windows/look/Look.h"
 
-#include "engine/graphics/Pictures.h"
+#include <algorithm>
+
 #include "engine/interface/LayoutElement.h"
 #include "engine/interface/LineGroup.h"
 #include "engine/interface/RectangleMask.h"
+#include "engine/interface/ScrollBar.h"
+#include "engine/interface/ScrollView.h"
+#include "engine/interface/SizeFitter.h"
 #include "game/localization/Localize.h"
 #include "game/windows/controls/PlaySoundOnClick.h"
 #include "game/windows/input/SelectableComponentGraphicsUI_core.h"
@@ -15,6 +19,19 @@ namespace {
 
 constexpr float IconSize = 40;
 constexpr float SmallestCaption = 16;
+
+/// Stands on what is scrolled, and asks for as much height for the opening around it.
+class OpensWithContent : public engine::Element {
+public:
+  engine::Ref<engine::LayoutElement> Opening;
+  float MostHeight = 0;
+
+protected:
+  void OnRectangleChanged() override {
+    const float height = std::min(GetRectangle().Height(), MostHeight);
+    Opening->Set(engine::Vertical, {.Min = height, .Preferred = height});
+  }
+};
 
 /// Lies behind or over what a layout group arranges.
 engine::PictureView& addLayer(engine::Node& parent, std::string name, std::string_view picture, float overhang) {
@@ -63,7 +80,9 @@ engine::PictureView& AddPicture(engine::Node& parent, std::string name, std::str
 
 engine::Rectangle& AddPanel(engine::Node& parent, std::string name, const glm::vec2& size) {
   engine::Rectangle& panel = AddBox(parent, std::move(name), size);
-  addLayer(panel.GetNode(), "Shadow", "shadow", 26).SetTakesHits(false);
+  auto& shadow = addLayer(panel.GetNode(), "Shadow", "shadow", 26);
+  shadow.SetAlpha(0.5f);
+  shadow.SetTakesHits(false);
   addLayer(panel.GetNode(), "Sheet", "panel", 0);
   return panel;
 }
@@ -95,18 +114,24 @@ void FurnishButton(engine::Control& button, std::string_view captionKey, std::st
     area.Set(engine::Horizontal, {.Min = IconSize, .Preferred = IconSize});
     area.Set(engine::Vertical, {.Min = IconSize, .Preferred = IconSize});
   }
-  if (!captionKey.empty()) {
-    AddText(node, "Caption", captionKey).Restyle([](engine::TextStyle& style) {
-      style.SmallestSize = SmallestCaption;
-      style.LargestSize = TextSize;
-    });
-  }
+  if (!captionKey.empty()) AddCaption(node, captionKey);
   button.SetColors({.Normal = glm::vec4(0.96f, 0.96f, 0.96f, 1),
                     .Highlighted = glm::vec4(1.08f, 1.06f, 1, 1),
                     .Pressed = glm::vec4(0.82f, 0.8f, 0.78f, 1),
                     .Selected = glm::vec4(1)});
   node.Add<PlaySoundOnClick>();
   MakeSelectable(button);
+}
+
+TextWithIcon_Core& AddCaption(engine::Node& button, std::string_view key) {
+  auto& caption = AddText(button, "Caption", key);
+  caption.SetColor({0, 0, 0, 1});
+  caption.Restyle([](engine::TextStyle& style) {
+    style.Bold = true;
+    style.SmallestSize = SmallestCaption;
+    style.LargestSize = TextSize;
+  });
+  return caption;
 }
 
 void FurnishTextField(engine::TextField& field, std::string_view placeholderKey) {
@@ -133,6 +158,43 @@ void FurnishTextField(engine::TextField& field, std::string_view placeholderKey)
   MakeSelectable(field);
 }
 
+engine::Node& AddScrolledColumn(engine::Node& parent, std::string name, float mostHeight) {
+  engine::Node& opening = AddBox(parent, std::move(name)).GetNode();
+  // It takes the pointer between its contents too.
+  opening.Add<engine::Graphic>();
+  opening.Add<engine::RectangleMask>();
+  auto& scroll = opening.Add<engine::ScrollView>();
+  scroll.SetScrollsAlong(engine::Horizontal, false);
+  scroll.Edges = engine::ScrollView::Movement::Clamped;
+  scroll.Sensitivity = 40;
+
+  engine::Rectangle& content = AddBox(opening, "Content", {0, 100});
+  content.SetAnchors({0, 1}, {1, 1});
+  content.SetPivot({0.5f, 1});
+  auto& column = content.GetNode().Add<engine::VerticalGroup>();
+  column.SetSpreads(engine::Horizontal, true);
+  column.SetPadding({.Left = 20, .Right = 20});
+  content.GetNode().Add<engine::SizeFitter>().Set(engine::Vertical, engine::SizeFitter::Fit::Preferred);
+  scroll.SetContent(content.GetNode());
+  auto& height = content.GetNode().Add<OpensWithContent>();
+  height.Opening = opening.Add<engine::LayoutElement>();
+  height.MostHeight = mostHeight;
+
+  engine::Rectangle& track = AddBox(opening, "Bar", {12, 0});
+  track.SetAnchors({1, 0}, {1, 1});
+  track.SetPivot({1, 0.5f});
+  track.GetNode().Add<engine::PictureView>().SetPicture("slider_track");
+  auto& bar = track.GetNode().Add<engine::ScrollBar>();
+  auto& handle = AddPicture(track.GetNode(), "Handle", "slider_fill");
+  handle.SetKeepsAspect(false);
+  handle.GetRectangle().SetSizeDelta({0, 0});
+  bar.SetHandle(handle.GetNode());
+  bar.SetTarget(handle);
+  bar.SetGrowsTo(engine::Direction::Up);
+  scroll.SetBar(engine::Vertical, bar, true);
+  return content.GetNode();
+}
+
 SelectableComponentUI& MakeSelectable(engine::Control& control) {
   engine::Node& node = control.GetNode();
   auto& frame = addLayer(node, "Selection", "frame", 6);
@@ -141,6 +203,7 @@ SelectableComponentUI& MakeSelectable(engine::Control& control) {
   frame.SetAlpha(0);
   auto& graphics = node.Add<SelectableComponentGraphicsUI_core>();
   graphics.AnimatingElements.emplace_back(frame);
+  graphics.MinAlpha = 0.55f;
   auto& selectable = node.Add<SelectableComponentUI>();
   selectable.Graphics = graphics;
   return selectable;

@@ -44,8 +44,8 @@ engine::Rectangle& AddPanel(engine::Node& parent, std::string name, const glm::v
 TextWithIcon_Core& AddTitle(engine::Node& parent, std::string name, std::string_view key = {});
 TextWithIcon_Core& AddText(engine::Node& parent, std::string name, std::string_view key = {}, float size = TextSize);
 
-/// Gives a control the look, the sound and the selection of a button. Its picture and its caption stand on children
-/// "Icon" and "Caption"; what is empty is left out.
+/// Gives a control the look, the sound and the selection of a button. Its picture stands on a child "Icon", its caption
+/// on a child "Caption". What is empty is left out.
 void FurnishButton(engine::Control& button, std::string_view captionKey, std::string_view icon = {});
 /// It asks for the width that its caption needs.
 template <typename Button = ButtonWithGraphicsContent>
@@ -55,8 +55,15 @@ Button& AddButton(engine::Node& parent, std::string name, std::string_view capti
   return button;
 }
 
+/// On a button whose caption changes.
+TextWithIcon_Core& AddCaption(engine::Node& button, std::string_view key = {});
+
 /// Gives a text field its look and its selection.
 void FurnishTextField(engine::TextField& field, std::string_view placeholderKey = {});
+
+/// An opening that is as high as its contents, up to a limit. What is put on the returned node stands below each other
+/// and can be scrolled.
+engine::Node& AddScrolledColumn(engine::Node& parent, std::string name, float mostHeight);
 
 /// Lets keyboard and gamepad select a control, and shows that by a pulsing frame.
 SelectableComponentUI& MakeSelectable(engine::Control& control);

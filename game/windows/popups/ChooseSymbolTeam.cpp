@@ -38,7 +38,7 @@ void PlayerColorButton::Setup(game::PlayerColor newColor, GroupColor newGroup, b
 
 void ChooseSymbolTeam::Setup(const TeamData& teamData) {
   if (Header) {
-    Header->SetText(FillText(LanguageManager::GetLocalized("Team"), {std::to_string(teamData.TeamId + 1)}));
+    Header->SetText(FillText(LanguageManager::GetLocalized("LKey_Team"), {std::to_string(teamData.TeamId + 1)}));
   }
   const bool hasRoom = teamData.UsedSlotIds.size() < PlayersInTeam;
   const auto colors = EnumsLogic::ToPlayerColors(teamData.GroupColor);

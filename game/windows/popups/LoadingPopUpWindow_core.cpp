@@ -29,7 +29,7 @@ bool LoadingPopUpWindow_core::IsShown() {
 }
 
 void LoadingPopUpWindow_core::Show() {
-  if (TitleLabel) TitleLabel->SetText(LanguageManager::GetLocalized("Core_Loading..."));
+  if (TitleLabel) TitleLabel->SetText(LanguageManager::GetLocalized("LKey_Core_Loading..."));
   ++triggerCount;
   showWindow();
 }

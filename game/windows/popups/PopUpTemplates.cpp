@@ -4,8 +4,6 @@
 #include "engine/interface/CanvasScaler.h"
 #include "engine/interface/LayoutElement.h"
 #include "engine/interface/LineGroup.h"
-#include "engine/interface/RectangleMask.h"
-#include "engine/interface/ScrollView.h"
 #include "engine/interface/SizeFitter.h"
 #include "game/windows/controls/CustomInputField_core.h"
 #include "game/windows/input/SelectableComponentUI.h"
@@ -60,54 +58,38 @@ void addTitle(PopUpWindow& popUp) {
   auto& column = container.Add<engine::VerticalGroup>();
   column.SetSpacing(10);
   column.SetAlignment({0.5f, 1});
-  column.SetSpreads(engine::Horizontal, true);
   popUp.TitleContainer = container;
   popUp.TitleLabel = look::AddTitle(container, "Title");
   auto& ornament = look::AddPicture(container, "Ornament", "meander");
   ornament.SetFit(engine::PictureView::Fit::Tiled);
+  ornament.SetKeepsAspect(false);
   ornament.SetTakesHits(false);
-  ornament.GetNode().Add<engine::LayoutElement>().Set(engine::Vertical, {.Min = 24, .Preferred = 24});
+  ornament.GetNode().Add<engine::LayoutElement>().Set(engine::Horizontal, {.Min = 160, .Preferred = 160});
+  ornament.GetNode().Find<engine::LayoutElement>()->Set(engine::Vertical, {.Min = 24, .Preferred = 24});
 }
 
-engine::Node& addRow(engine::Node& parent, std::string name) {
-  engine::Node& row = look::AddBox(parent, std::move(name)).GetNode();
+engine::Node& addRow(PopUpWindow& popUp, std::string name) {
+  engine::Node& row = look::AddBox(*popUp.MainWindow, std::move(name)).GetNode();
   auto& line = row.Add<engine::HorizontalGroup>();
   line.SetSpacing(28);
   line.SetAlignment({0.5f, 0.5f});
-  line.SetSpreads(engine::Horizontal, true);
   return row;
 }
 
-TextWithIcon_Core* captionOf(const engine::Node& button) {
-  return button.FindChild("Caption")->Find<TextWithIcon_Core>();
+engine::Button& addAnswer(engine::Node& row, std::string name, std::string_view captionKey = {}) {
+  auto& button = look::AddButton(row, std::move(name), {});
+  look::AddCaption(button.GetNode(), captionKey);
+  button.GetNode().Find<engine::LayoutElement>()->Set(engine::Horizontal, {.Min = 160, .Preferred = 279});
+  return button;
 }
 
-void addButtons(PopUpWindow& popUp) {
-  engine::Node& row = addRow(*popUp.MainWindow, "Buttons");
-  popUp.CancelButton = look::AddButton(row, "Cancel", PopUpWindow::DefaultCancelLocalizationKey);
-  popUp.ConfirmButton = look::AddButton(row, "Confirm", PopUpWindow::DefaultConfirmLocalizationKey);
+/// Without keys the pop-up fills in the captions.
+void addButtons(PopUpWindow& popUp, std::string_view cancelKey = {}, std::string_view confirmKey = {}) {
+  engine::Node& row = addRow(popUp, "Buttons");
+  popUp.CancelButton = addAnswer(row, "Cancel", cancelKey);
+  popUp.ConfirmButton = addAnswer(row, "Confirm", confirmKey);
   popUp.CancelButton->GetNode().Find<SelectableComponent>()->Connect(
       NavigationDirection::RIGHT, *popUp.ConfirmButton->GetNode().Find<SelectableComponent>());
-}
-
-/// A part of the sheet behind which a long text moves.
-engine::Node& addScrolledArea(engine::Node& parent) {
-  engine::Node& area = look::AddBox(parent, "Text Area").GetNode();
-  area.Add<engine::LayoutElement>().Set(engine::Vertical, {.Min = 100, .Preferred = LongTextHeight});
-  // It takes the pointer between the letters too.
-  area.Add<engine::Graphic>();
-  area.Add<engine::RectangleMask>();
-  auto& scroll = area.Add<engine::ScrollView>();
-  scroll.SetScrollsAlong(engine::Horizontal, false);
-  scroll.Sensitivity = 40;
-
-  engine::Rectangle& content = look::AddBox(area, "Content", {0, 100});
-  content.SetAnchors({0, 1}, {1, 1});
-  content.SetPivot({0.5f, 1});
-  content.GetNode().Add<engine::VerticalGroup>().SetSpreads(engine::Horizontal, true);
-  content.GetNode().Add<engine::SizeFitter>().Set(engine::Vertical, engine::SizeFitter::Fit::Preferred);
-  scroll.SetContent(content.GetNode());
-  return content.GetNode();
 }
 
 template <typename PopUp>
@@ -121,11 +103,15 @@ void buildMessage(engine::Node& node, bool isLong) {
   popUp.Icon = look::AddPicture(iconRow, "Icon", "ic_info");
   popUp.Icon->GetRectangle().Stretch();
 
-  popUp.MessageLabel = look::AddText(isLong ? addScrolledArea(*popUp.MainWindow) : *popUp.MainWindow, "Message");
+  popUp.MessageLabel = look::AddText(
+      isLong ? look::AddScrolledColumn(*popUp.MainWindow, "Text Area", LongTextHeight) : *popUp.MainWindow, "Message");
 
   addButtons(popUp);
-  popUp.ConfirmButtonText = captionOf(popUp.ConfirmButton->GetNode());
-  popUp.CancelButtonText = captionOf(popUp.CancelButton->GetNode());
+  const auto captionOf = [](const engine::Ref<engine::Button>& button) {
+    return button->GetNode().FindChild("Caption")->Find<TextWithIcon_Core>();
+  };
+  popUp.ConfirmButtonText = captionOf(popUp.ConfirmButton);
+  popUp.CancelButtonText = captionOf(popUp.CancelButton);
   auto& colors = popUp.ConfirmButton->GetNode().template Add<ButtonColorSetter>();
   colors.ButtonImage = popUp.ConfirmButton->GetNode().template Find<engine::PictureView>();
   colors.ButtonText = popUp.ConfirmButtonText;
@@ -139,7 +125,7 @@ void buildInput(engine::Node& node) {
   auto& field = look::AddBox(*popUp.MainWindow, "Input").GetNode().Add<CustomInputField_core>();
   look::FurnishTextField(field);
   popUp.InputField = field;
-  addButtons(popUp);
+  addButtons(popUp, PopUpWindow::DefaultCancelLocalizationKey, PopUpWindow::DefaultConfirmLocalizationKey);
 
   auto* selectable = field.GetNode().Find<SelectableComponent>();
   popUp.ConfirmButton->GetNode().Find<SelectableComponent>()->SetSelectableInDirection(NavigationDirection::UP,
@@ -160,7 +146,8 @@ void buildLoading(engine::Node& node) {
 PlayerColorButton& addColorButton(engine::Node& parent, std::string name) {
   auto& button = look::AddButton<engine::Button>(parent, std::move(name), {});
   engine::Node& node = button.GetNode();
-  node.Find<engine::LayoutElement>()->Set(engine::Vertical, {.Min = 120, .Preferred = 120});
+  node.Find<engine::LayoutElement>()->Set(engine::Vertical, {.Min = 116, .Preferred = 116});
+  node.Find<engine::LayoutElement>()->Set(engine::Horizontal, {.Min = 140, .Preferred = 140});
   auto& choice = node.Add<PlayerColorButton>();
   choice.MainButton = button;
   const auto addLayer = [&](std::string layer, std::string_view picture, float size) -> engine::PictureView& {
@@ -180,9 +167,10 @@ void buildTeams(engine::Node& node) {
   constexpr int MostTeams = 3;
   SelectableComponent* above = nullptr;
   for (int index = 0; index < MostTeams; ++index) {
-    engine::Node& row = addRow(*popUp.MainWindow, "Team");
+    engine::Node& row = addRow(popUp, "Team");
     auto& team = row.Add<ChooseSymbolTeam>();
     team.Header = look::AddTitle(row, "Header");
+    team.Header->GetNode().Add<engine::LayoutElement>().Set(engine::Horizontal, {.Min = 200, .Preferred = 240});
     team.PlayerColorButton1 = addColorButton(row, "First");
     team.PlayerColorButton2 = addColorButton(row, "Second");
     popUp.Teams.emplace_back(team);
@@ -194,8 +182,7 @@ void buildTeams(engine::Node& node) {
     if (!above) popUp.DefaultSelectable = *first;
     above = first;
   }
-  popUp.CancelButton =
-      look::AddButton(addRow(*popUp.MainWindow, "Buttons"), "Cancel", PopUpWindow::DefaultCancelLocalizationKey);
+  popUp.CancelButton = addAnswer(addRow(popUp, "Buttons"), "Cancel", PopUpWindow::DefaultCancelLocalizationKey);
   above->Connect(NavigationDirection::DOWN, *popUp.CancelButton->GetNode().Find<SelectableComponent>());
 }
 

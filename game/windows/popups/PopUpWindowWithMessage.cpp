@@ -78,7 +78,7 @@ void show(std::string key, MessageParameters parameters = {}, PopUpWindow::Confi
 }
 
 /// For texts that are good news, or none at all.
-MessageParameters positive(std::string titleKey, std::string confirmKey = "Core_Confirm") {
+MessageParameters positive(std::string titleKey, std::string confirmKey = "LKey_Core_Confirm") {
   return {.Title = std::move(titleKey),
           .ConfirmKey = std::move(confirmKey),
           .ConfrimButtonColor = PositiveConfrimButtonColor};
@@ -87,111 +87,112 @@ MessageParameters positive(std::string titleKey, std::string confirmKey = "Core_
 void showDataInfo(std::string_view titleKey, std::string_view descriptionKey) {
   auto parameters = positive(LanguageManager::GetLocalized(titleKey));
   PopUpWindowWithMessage::Instance().Show(LanguageManager::GetLocalized(descriptionKey) + "\n" +
-                                              LanguageManager::GetLocalized("Core_DataWillBeCollectedAnonymously"),
+                                              LanguageManager::GetLocalized("LKey_Core_DataWillBeCollectedAnonymously"),
                                           {}, std::move(parameters));
 }
 
 /// Users count from 1.
 std::string nameOfController(int controllerId) {
-  return FillText(LanguageManager::GetLocalized("Core_Controller"), {std::to_string(controllerId + 1)});
+  return FillText(LanguageManager::GetLocalized("LKey_Core_Controller"), {std::to_string(controllerId + 1)});
 }
 
 void showControllerInfo(std::string message) {
-  auto parameters = positive(FillText(LanguageManager::GetLocalized("Core_Controller"), {""}), "Core_OK");
+  auto parameters = positive(FillText(LanguageManager::GetLocalized("LKey_Core_Controller"), {""}), "LKey_Core_OK");
   PopUpWindowWithMessage::Instance().Show(std::move(message), {}, std::move(parameters));
 }
 
 }  // namespace
 
 void PopUpWindowWithMessage::ShowAreYouSureWantToExitLiveGamePopup(ConfirmHandler onClose) {
-  show("Core_LiveGameExplanation",
-       {.Title = "Core_Abandon",
-        .ConfirmKey = "Core_Abandon",
+  show("LKey_Core_LiveGameExplanation",
+       {.Title = "LKey_Core_Abandon",
+        .ConfirmKey = "LKey_Core_Abandon",
         .ConfrimButtonColor = NegativeConfrimButtonColor,
         .SwitchButtons = true},
        std::move(onClose));
 }
 
 void PopUpWindowWithMessage::ShowNotFeatureImpelementedPopUp() {
-  show("Core_Not Implemented");
+  show("LKey_Core_Not Implemented");
 }
 
 void PopUpWindowWithMessage::ShowNotAvailableInTutorial() {
-  show("Tutorial_NotAvailableInTutorial");
+  show("LKey_Tutorial_NotAvailableInTutorial");
 }
 
 void PopUpWindowWithMessage::ShowCloudNotConnectToServerPopUp(CloseHandler onClose) {
-  show("Core_CouldNotConnect", {}, {}, std::move(onClose));
+  show("LKey_Core_CouldNotConnect", {}, {}, std::move(onClose));
 }
 
 void PopUpWindowWithMessage::ShowUserDisconnectedPopup(CloseHandler onClose) {
-  show("YouWereDisconnected", {}, {}, std::move(onClose));
+  show("LKey_YouWereDisconnected", {}, {}, std::move(onClose));
 }
 
 void PopUpWindowWithMessage::ShowUnkownErrorPopUp() {
-  show("Core_UnkownError");
+  show("LKey_Core_UnkownError");
 }
 
 void PopUpWindowWithMessage::ShowExitGameConfirmPopUp(ConfirmHandler onConfirm) {
   show("",
-       {.Title = "Core_ExitGameConfirm",
-        .ConfirmKey = "Core_Exit",
+       {.Title = "LKey_Core_ExitGameConfirm",
+        .ConfirmKey = "LKey_Core_Exit",
         .ConfrimButtonColor = NegativeConfrimButtonColor,
         .DisableMessageKey = true},
        std::move(onConfirm));
 }
 
 void PopUpWindowWithMessage::ShowOnliePlayNotAvailablePopUp() {
-  show("Core_UpdateRequiredDesc", positive("Core_UpdateRequired"));
+  show("LKey_Core_UpdateRequiredDesc", positive("LKey_Core_UpdateRequired"));
 }
 
 void PopUpWindowWithMessage::ShowOnlineBreakdownPopUp() {
-  show("Core_OnlineIssueDesc", positive("Core_MaintenanceBreak"));
+  show("LKey_Core_OnlineIssueDesc", positive("LKey_Core_MaintenanceBreak"));
 }
 
 void PopUpWindowWithMessage::ShowUpdateInProgressPopUp() {
-  show("Core_UpdatingTheGameDesc", positive("Core_MaintenanceBreak"));
+  show("LKey_Core_UpdatingTheGameDesc", positive("LKey_Core_MaintenanceBreak"));
 }
 
 void PopUpWindowWithMessage::ShowDiagnosticDataInfoPopUp() {
-  showDataInfo("Core_DataDiagnostics", "Core_DataDiagnosticsDescription");
+  showDataInfo("LKey_Core_DataDiagnostics", "LKey_Core_DataDiagnosticsDescription");
 }
 
 void PopUpWindowWithMessage::ShowAnalyticscDataInfoPopUp() {
-  showDataInfo("Core_DataAnalytics", "Core_DataAnalyticsDescription");
+  showDataInfo("LKey_Core_DataAnalytics", "LKey_Core_DataAnalyticsDescription");
 }
 
 void PopUpWindowWithMessage::ShowSaveCorruptedPopUp(CloseHandler onClose) {
-  show("SaveFileIssue_Update", positive("SaveFileIssue_Update_Header"), {}, std::move(onClose));
+  show("LKey_SaveFileIssue_Update", positive("LKey_SaveFileIssue_Update_Header"), {}, std::move(onClose));
 }
 
 void PopUpWindowWithMessage::ShowRankedGamesCannotBePrivate() {
-  show("Core_RankedGameMessage", positive("", "Core_OK"));
+  show("LKey_Core_RankedGameMessage", positive("", "LKey_Core_OK"));
 }
 
 void PopUpWindowWithMessage::ShowControllerConnected(int controllerId) {
-  showControllerInfo(
-      FillText(LanguageManager::GetLocalized("Core_ControllerHasBeenReconnected"), {nameOfController(controllerId)}));
+  showControllerInfo(FillText(LanguageManager::GetLocalized("LKey_Core_ControllerHasBeenReconnected"),
+                              {nameOfController(controllerId)}));
 }
 
 void PopUpWindowWithMessage::ShowControllerDisconnected(int controllerId) {
-  std::string message =
-      FillText(LanguageManager::GetLocalized("Core_ControllerHasBeenDisconnected"), {nameOfController(controllerId)});
+  std::string message = FillText(LanguageManager::GetLocalized("LKey_Core_ControllerHasBeenDisconnected"),
+                                 {nameOfController(controllerId)});
   const int master = PadlinkDozezInputManager::Instance().MasterControllerId();
   if (master != PadlinkDozezInputManager::NoController) {
-    message += "\n" + FillText(LanguageManager::GetLocalized("Core_ControllerUnassigned"), {nameOfController(master)});
+    message +=
+        "\n" + FillText(LanguageManager::GetLocalized("LKey_Core_ControllerUnassigned"), {nameOfController(master)});
   }
   showControllerInfo(std::move(message));
 }
 
 void PopUpWindowWithMessage::ShowTutorialUndoPopUp(CloseHandler onClose) {
-  show("Tutorial_BackWarning", positive("Tutorial", "Confirm"), {}, std::move(onClose));
+  show("LKey_Tutorial_BackWarning", positive("LKey_Tutorial", "LKey_Confirm"), {}, std::move(onClose));
 }
 
 void PopUpWindowWithLongMessage::ShowBreakingUpdatePopUp(CloseHandler onClose) {
-  auto parameters = positive("OldSaveFiles_Update_Header");
+  auto parameters = positive("LKey_OldSaveFiles_Update_Header");
   parameters.AlreadyLocalized = false;
-  InstanceLong().Show("OldSaveFiles_Update", {}, std::move(parameters), std::move(onClose));
+  InstanceLong().Show("LKey_OldSaveFiles_Update", {}, std::move(parameters), std::move(onClose));
 }
 
 }  // namespace game

@@ -1,0 +1,158 @@
+#include "game/windows/input/PadlinkDozezInputManager.h"
+#include "game/windows/popups/InputPopUpWindow_core.h"
+#include "game/windows/popups/LoadingPopUpWindow_core.h"
+#include "game/windows/popups/PopUpTemplates.h"
+#include "game/windows/popups/PopUpWindowPlayerSelectIconWithTeam.h"
+#include "game/windows/popups/PopUpWindowWithMessage.h"
+#include "tests/engine/interface/CanvasTest.h"
+
+using namespace game;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace {
+
+struct PopUpTest : engine::CanvasTest {
+  std::vector<std::string> answers;
+
+  PopUpTest() {
+    scene.Service<engine::Screen>().SetSize({1280, 720});
+    AddPopUpTemplates(scene.GetTemplates());
+  }
+
+  PopUpWindow::ConfirmHandler note(std::string question) {
+    return [this, question](bool confirmed) { answers.push_back(question + (confirmed ? " yes" : " no")); };
+  }
+  void wait(double seconds = 1) {
+    for (double passed = 0; passed < seconds; passed += 0.05) scene.RunFrame(0.05);
+  }
+  void clickOn(const engine::Ref<engine::Button>& button) {
+    const auto corners = button->GetRectangle().WorldCorners();
+    click((glm::vec2(corners[0]) + glm::vec2(corners[2])) * 0.5f);
+  }
+};
+
+}  // namespace
+
+TEST_F(PopUpTest, NoQuestionIsLostAndNoneGetsTheAnswerToAnother) {
+  auto& popUp = PopUpWindowWithMessage::Instance();
+  popUp.Show("first", [&](bool confirmed) {
+    note("first")(confirmed);
+    popUp.Show("follow-up", note("follow-up"), {.ConfrimButtonColor = NegativeConfrimButtonColor});
+  });
+  popUp.Show("second", note("second"));
+  wait();
+  EXPECT_EQ(popUp.MessageLabel->GetText(), "first");
+  clickOn(popUp.ConfirmButton);
+  wait(2);
+  EXPECT_EQ(popUp.MessageLabel->GetText(), "second");
+  clickOn(popUp.CancelButton);
+  wait(2);
+  EXPECT_EQ(popUp.MessageLabel->GetText(), "follow-up");
+  clickOn(popUp.ConfirmButton);
+  wait();
+  EXPECT_THAT(answers, ElementsAre("first yes", "second no", "follow-up yes"));
+  EXPECT_FALSE(PopUpWindow::IsAnyPopupInstanceVisible());
+}
+
+TEST_F(PopUpTest, LeavingTheFieldConfirmsNothing) {
+  auto& popUp = InputPopUpWindow_core::Instance();
+  std::vector<std::string> texts;
+  const auto take = [&](bool confirmed, const std::string& text) { texts.push_back((confirmed ? "+" : "-") + text); };
+  popUp.Show(take, {.DefaultInputValue = "Iulia"});
+  wait();
+  EXPECT_TRUE(popUp.InputField->IsEditing());
+  clickOn(popUp.CancelButton);
+  wait(2);
+  popUp.Show(take);
+  wait();
+  scene.Service<engine::Input>().Play(engine::TextEvent{.Text = "Marcus"});
+  strike(SDL_SCANCODE_RETURN);
+  wait(2);
+  popUp.Show(take, {.CancelAvailable = false});
+  wait();
+  popUp.OnCancelButtonClicked();
+  wait();
+  EXPECT_TRUE(popUp.IsVisbile());
+  EXPECT_THAT(texts, ElementsAre("-Iulia", "+Marcus"));
+}
+
+TEST_F(PopUpTest, BackAndAClickBesideItCancel) {
+  auto& popUp = PopUpWindowWithMessage::Instance();
+  popUp.Show("one", note("one"));
+  wait();
+  EXPECT_EQ(PadlinkDozezInputManager::Instance().CurrentSelectedComponent(),
+            popUp.CancelButton->GetNode().Find<SelectableComponent>());
+  EXPECT_FALSE(PadlinkDozezInputManager::Instance().CanControllerButtonsBeProceededInWindows());
+  strike(SDL_SCANCODE_ESCAPE);
+  wait(2);
+  popUp.Show("two", note("two"));
+  wait();
+  click({640, 10});
+  EXPECT_THAT(answers, ElementsAre("one no", "two no"));
+}
+
+TEST_F(PopUpTest, ClosesWhileItOpens) {
+  auto& popUp = PopUpWindowWithMessage::Instance();
+  popUp.Show("early", note("early"));
+  scene.RunFrame(0.1);
+  popUp.Close();
+  wait();
+  EXPECT_FALSE(popUp.IsVisbile());
+  EXPECT_FALSE(popUp.GetNode().IsActive());
+  EXPECT_THAT(answers, IsEmpty());
+}
+
+TEST_F(PopUpTest, LoadingEndsWhenAllCallersAreReady) {
+  auto& loading = LoadingPopUpWindow_core::Instance();
+  loading.Show();
+  loading.Show();
+  wait();
+  click({640, 10});
+  loading.Close();
+  wait();
+  EXPECT_TRUE(LoadingPopUpWindow_core::IsShown());
+  EXPECT_EQ(PopUpWindow::GetFirstActivePopupInstance({&loading}), nullptr);
+  loading.Close();
+  scene.RunFrame(0.1);
+  loading.Show();
+  wait();
+  EXPECT_TRUE(LoadingPopUpWindow_core::IsShown()) << "asked for again while it closed";
+  loading.Show();
+  loading.ForceClose();
+  wait();
+  EXPECT_FALSE(LoadingPopUpWindow_core::IsShown());
+}
+
+TEST_F(PopUpTest, ShowsWhatTheMessageAsksFor) {
+  auto& popUp = PopUpWindowWithMessage::Instance();
+  popUp.Show("LKey_Core_OK", {},
+             {.Title = "LKey_Core_Cancel", .AlreadyLocalized = false, .ConfirmKey = "LKey_Core_OK"});
+  EXPECT_EQ(popUp.MessageLabel->GetText(), "OK");
+  EXPECT_EQ(popUp.TitleLabel->GetText(), "Cancel");
+  EXPECT_EQ(popUp.ConfirmButtonText->GetText(), "OK");
+  EXPECT_FALSE(popUp.CancelButton->GetNode().IsActive()) << "nobody asked a question";
+  EXPECT_FALSE(popUp.IconContainer->IsActive());
+
+  // A long text has a pop-up of its own.
+  auto& other = PopUpWindowWithLongMessage::InstanceLong();
+  other.Show("long", note("long"), {.SwitchButtons = true});
+  EXPECT_NE(&other, &popUp);
+  EXPECT_TRUE(other.IsVisbile());
+  EXPECT_LT(other.ConfirmButton->GetNode().Index(), other.CancelButton->GetNode().Index());
+}
+
+TEST_F(PopUpTest, PlayersTakeAFreeColorOfATeam) {
+  auto& popUp = PopUpWindowPlayerSelectIconWithTeam::Instance();
+  std::vector<PlayerColor> chosen;
+  popUp.Show({{.TeamId = 0, .GroupColor = GroupColor{1}, .UsedColors = {PlayerColor::Red}, .UsedSlotIds = {3}},
+              {.TeamId = 1, .GroupColor = GroupColor{2}, .UsedColors = {}, .UsedSlotIds = {1, 2}}},
+             [&](bool, PlayerColor color, GroupColor) { chosen.push_back(color); });
+  wait();
+  EXPECT_FALSE(popUp.Teams[2]->GetNode().IsActive());
+  clickOn(popUp.Teams[0]->PlayerColorButton1->MainButton);
+  clickOn(popUp.Teams[1]->PlayerColorButton2->MainButton);
+  EXPECT_THAT(chosen, IsEmpty());
+  clickOn(popUp.Teams[0]->PlayerColorButton2->MainButton);
+  EXPECT_THAT(chosen, ElementsAre(PlayerColor::Yellow));
+}
