@@ -42,7 +42,10 @@ glm::vec3 edgeOf(const engine::Node& node, const glm::vec3& side) {
 }  // namespace
 
 bool SelectableComponentContainer::Enter(NavigationDirection fromDirection) {
-  return selectNearest(PadlinkDozezInputManager::Instance().CurrentSelectedComponent(), fromDirection);
+  const SelectableComponent* current = PadlinkDozezInputManager::Instance().CurrentSelectedComponent();
+  if (current && fromDirection != NavigationDirection::INVALID) return selectNearest(*current, fromDirection);
+  const auto all = candidates(nullptr);
+  return !all.empty() && all.front()->Enter(fromDirection);
 }
 
 SelectableComponent* SelectableComponentContainer::GetClosest(const glm::vec3& worldPosition) const {
@@ -65,7 +68,7 @@ void SelectableComponentContainer::onDirectionSelected(NavigationDirection direc
   const engine::Node& node = current->GetNode();
   if (current->GetSelectableInDirection(direction) || !(node.IsBelow(GetNode()) || &node == &GetNode())) return;
   if (automatic.at(static_cast<size_t>(direction))) {
-    selectNearest(current, direction);
+    selectNearest(*current, direction);
   } else {
     leave(direction);
   }
@@ -92,14 +95,13 @@ bool SelectableComponentContainer::isReachable(const glm::vec3& from, const glm:
          beside < (isVertical ? DirectionThreshold.x : DirectionThreshold.y);
 }
 
-bool SelectableComponentContainer::selectNearest(const SelectableComponent* current, NavigationDirection direction) {
+bool SelectableComponentContainer::selectNearest(const SelectableComponent& current, NavigationDirection direction) {
   const glm::vec3 side = wayOf(direction);
-  const glm::vec3 from = !current                       ? glm::vec3(0)
-                         : OffsetCenterByWidthAndHeigth ? edgeOf(current->GetNode(), side)
-                                                        : middleOf(current->GetNode());
+  const engine::Node& start = current.GetNode();
+  const glm::vec3 from = OffsetCenterByWidthAndHeigth ? edgeOf(start, side) : middleOf(start);
   SelectableComponent* nearest = nullptr;
   float distance = std::numeric_limits<float>::max();
-  for (SelectableComponent* candidate : candidates(current)) {
+  for (SelectableComponent* candidate : candidates(&current)) {
     const engine::Node& node = candidate->GetNode();
     if (!isReachable(from, middleOf(node), direction)) continue;
     const float own = glm::distance(from, edgeOf(node, -side));

@@ -22,7 +22,8 @@ public:
   glm::vec2 DirectionThreshold{std::numeric_limits<float>::max()};
 
   bool IsActive() const override { return false; }
-  /// Selects the one that is nearest to the present selection.
+  /// Selects the one that is nearest to the present selection in that direction. Without a direction it is the first
+  /// one.
   bool Enter(NavigationDirection fromDirection) override;
   /// Selects nothing.
   SelectableComponent* GetClosest(const glm::vec3& worldPosition) const;
@@ -36,7 +37,7 @@ protected:
 private:
   std::vector<SelectableComponent*> candidates(const SelectableComponent* except) const;
   bool isReachable(const glm::vec3& from, const glm::vec3& to, NavigationDirection direction) const;
-  bool selectNearest(const SelectableComponent* current, NavigationDirection direction);
+  bool selectNearest(const SelectableComponent& current, NavigationDirection direction);
   bool leave(NavigationDirection direction);
 
   std::array<bool, 5> automatic{true, true, true, true, true};

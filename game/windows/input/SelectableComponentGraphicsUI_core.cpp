@@ -30,8 +30,7 @@ void SelectableComponentGraphicsUI_core::Show() {
 }
 
 void SelectableComponentGraphicsUI_core::Hide() {
-  visible = false;
-  fadeOut(CycleDuration / 4);
+  fadeOut(std::exchange(visible, false) ? CycleDuration / 4 : 0);
 }
 
 void SelectableComponentGraphicsUI_core::BlinkOnce() {

@@ -4,14 +4,15 @@
 #include "engine/interface/TextField.h"
 #include "engine/interface/ToggleGroup.h"
 #include "game/foundation/GlobalPrefs_core.h"
+#include "game/foundation/SaveDataHandler_core.h"
 #include "game/windows/controls/CustomInteractabilityControls.h"
-#include "game/windows/controls/PlaySoundOnClick.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/input/SelectableComponentContainer.h"
 #include "game/windows/input/SelectableComponentGraphicsUI_core.h"
 #include "game/windows/input/SelectableDropdown.h"
 #include "game/windows/input/SelectableSlider_core.h"
 #include "game/windows/input/WindowCover.h"
+#include "tests/engine/storage/FailingDisk.h"
 
 using namespace game;
 using engine::Button;
@@ -25,7 +26,15 @@ using enum NavigationDirection;
 
 namespace {
 
+/// The settings of a fresh installation.
+struct FreshSettings {
+  FreshSettings() { SaveDataHandler_core::SetInstance(std::make_unique<SaveDataHandler_core>(folder.Path())); }
+  ~FreshSettings() { SaveDataHandler_core::SetInstance(nullptr); }
+  const engine::TemporaryFolder folder;
+};
+
 struct SelectionTest : engine::CanvasTest {
+  FreshSettings settings;
   PadlinkDozezInputManager& manager = PadlinkDozezInputManager::Instance();
   engine::Input& input = scene.Service<engine::Input>();
 
@@ -200,6 +209,8 @@ TEST_F(SelectionTest, AContainerFindsTheNearestElement) {
   container.SetAutomatic(UP, false);
   push();
   EXPECT_EQ(current(), &outside);
+  container.Enter(INVALID);
+  EXPECT_EQ(current(), &start);
 }
 
 TEST_F(SelectionTest, LeavesWhatWasHidden) {
@@ -331,4 +342,27 @@ TEST_F(SelectionTest, AnotherGamepadThanTheCurrentOneIsToldApart) {
   frame(GamepadConnectionEvent{1, false});
   frame(GamepadButtonEvent{2, SDL_CONTROLLER_BUTTON_A});
   EXPECT_THAT(current, ElementsAre(1, 2)) << "who is left may do everything";
+}
+
+TEST_F(SelectionTest, TheKeysOfTheUserOutliveTheRun) {
+  auto map = manager.GetCurrentKeyboardMap();
+  const auto confirm = std::ranges::find(map, "Confirm", &engine::Binding::Action);
+  confirm->Source = SDL_SCANCODE_E;
+  manager.SetNewKeyboardMap(map);
+  manager.SaveCurrentKeyboardMap();
+  const auto restarted = [](const auto& check) {
+    engine::Scene scene;
+    check(PadlinkDozezInputManager::Instance());
+  };
+  restarted([&](auto& again) {
+    EXPECT_TRUE(again.CustomKeyboardMapIsBeingUsed());
+    EXPECT_EQ(again.GetCurrentKeyboardMap(), map);
+  });
+  auto& setting = GlobalPrefs_core::Instance().KeyboardMap;
+  setting.Set(R"([{"Action": "Confirm", "Key": "E", "Value": 1}])");
+  restarted([&](auto& again) {
+    EXPECT_FALSE(again.CustomKeyboardMapIsBeingUsed()) << "it was made for other actions";
+    EXPECT_NE(again.GetCurrentKeyboardMap(), map);
+    EXPECT_EQ(setting.Get(), "");
+  });
 }
