@@ -94,6 +94,8 @@ public:
   /// Takes back everything since the player's previous turn; undoneMoves gets it, oldest first, to be made again.
   bool RevertToPlayersLastTurn(int32_t playerId, std::vector<ActionInfo>& undoneMoves);
   Entity GetLastDoneMoveEntity(int32_t playerId) const;
+  /// What a player answered to a done action, to be made again.
+  std::optional<ActionInfo> GetMoveInfoFromMoveEntity(Entity moveEntity) const;
   void RevealSecretCardsAndMarkLastPotentiallyCantUndoActionAsCantUndo();
 
   // Components.
@@ -168,7 +170,6 @@ private:
   ActionStatus getActionStatus(Entity entity) const;
   bool undoLastDone(int32_t playerId, bool forceUndo);
   void undo(Entity actionToUndo);
-  std::optional<ActionInfo> getMoveInfoFromMoveEntity(Entity moveEntity) const;
   std::string describe(const std::vector<Entity>& actions) const;
 
   std::unique_ptr<engine::World> world;

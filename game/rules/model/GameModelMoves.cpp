@@ -177,7 +177,7 @@ void GameModel::undo(Entity actionToUndo) {
   world->Set(actionToUndo, LegalCheck{ActionStatus::UnkownError});
 }
 
-std::optional<ActionInfo> GameModel::getMoveInfoFromMoveEntity(Entity moveEntity) const {
+std::optional<ActionInfo> GameModel::GetMoveInfoFromMoveEntity(Entity moveEntity) const {
   if (!world->Exists(moveEntity)) return std::nullopt;
   for (auto* system : systems.Actions) {
     if (!system->ContainsThisExpected(moveEntity)) continue;
@@ -200,7 +200,7 @@ bool GameModel::RevertToPlayersLastTurn(int32_t playerId, std::vector<ActionInfo
 
   undoneMoves.clear();
   bool passedAnotherPlayer = false;
-  while (const auto action = getMoveInfoFromMoveEntity(GetLastDoneMoveEntity(-1))) {
+  while (const auto action = GetMoveInfoFromMoveEntity(GetLastDoneMoveEntity(-1))) {
     if (action->PlayerID != playerId) {
       passedAnotherPlayer |= action->PlayerID != LogicConsts::ControllerActionPlayerID;
     } else if (passedAnotherPlayer && (!gameDataSystem->IsInParallelTurn() || choosesForumTile(*action))) {

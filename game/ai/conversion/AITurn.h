@@ -1,0 +1,76 @@
+#pragma once
+
+#include <optional>
+
+#include "game/rules/model/Answers.h"
+#include "game/rules/model/GameModel.h"
+
+namespace game::ai {
+
+/// A turn that is played on a copy of the game: it keeps the answers that the rules accepted.
+class AITurn {
+public:
+  AITurn(GameModel& model, int32_t playerId) : Model(model), PlayerId(playerId) {}
+
+  /// What the rules expect of the player now; nothing when others are to act.
+  Entity Expected() const { return Model.GetExpected(PlayerId); }
+  engine::ComponentType ExpectedType() const { return Model.GetCurrentExpectedComponentType(PlayerId); }
+  template <typename T>
+  bool Expects() const {
+    const Entity expected = Expected();
+    return expected && Model.HasComponent<T>(expected);
+  }
+  template <typename T>
+  std::vector<T> Offered() const {
+    return Model.GetBetterList<T>(Expected());
+  }
+
+  ActionStatus Play(const ActionInfo& answer);
+  template <typename T>
+  ActionStatus Answer(const T& choice, bool skipped = false) {
+    ActionInfo answer(PlayerId);
+    answer.Skipped = skipped;
+    answer.ComponentDataList.push_back(engine::Record::Of(choice));
+    return Play(answer);
+  }
+  template <typename T>
+  ActionStatus AnswerWithList(const std::vector<T>& elements) {
+    if (elements.empty()) return Skip();
+    ActionInfo answer(PlayerId);
+    answer.BufferElementDataList.emplace_back();
+    for (const T& element : elements) answer.BufferElementDataList.back().push_back(engine::Record::Of(element));
+    return Play(answer);
+  }
+  ActionStatus Skip();
+
+  // Answers that need no plan.
+  /// The plain yes to a kind of action that leaves no choice; nothing for the other kinds.
+  std::optional<ActionStatus> AnswerPlainly();
+  ActionStatus PayGoods();
+  /// All that the storehouse has room for, the cheapest goods first.
+  ActionStatus GainGoods();
+  /// The first answer that fits, for any kind.
+  ActionStatus AnswerAnyhow();
+
+  /// All accepted answers, with what they mention named for every copy of the game.
+  MoveInfo Finish() const;
+
+  GameModel& Model;
+  const int32_t PlayerId;
+
+private:
+  ActionStatus chooseForumTile();
+  ActionStatus chooseStartingPlace();
+
+  MoveInfo result;
+};
+
+/// The decisions that need no search: in parallel turns, at the end of the game and while it is set up. Plays until the
+/// turn ends or others are to act.
+MoveInfo GenerateMicroDecition(GameModel& gameModel, int32_t playerID);
+bool IsMicroDecition(const GameModel& gameModel, int32_t playerID);
+
+/// One answer to what is expected now, whatever it is. The game stays as it was.
+MoveInfo GenerateFallbackMove(const GameModel& gameModel, int32_t playerId);
+
+}  // namespace game::ai

@@ -1,0 +1,188 @@
+#include "game/ai/conversion/AIVertexToLogicMoveConverter.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <stdexcept>
+#include <unordered_map>
+
+#include "game/foundation/EnumNames.h"
+#include "game/rules/cards/CardBankSystem.h"
+#include "game/rules/model/CustomIDSystem.h"
+#include "game/rules/model/Expected.h"
+#include "game/rules/model/RandomizerSystem.h"
+#include "game/rules/timeline/TimelineSystem.h"
+
+// The road of a turn, and the choice of cards and personalities.
+
+namespace game::ai {
+
+using enum PersonalityType;
+using engine::ComponentTypes;
+
+AIVertexToLogicMoveConverter::AIVertexToLogicMoveConverter(AIAlgorithmerTolvarine& search, GameModel& gameModel)
+    : search(search),
+      position(search.Position()),
+      move(search.FirstMove()),
+      player(*position.Current),
+      playerBefore(search.PlayerBefore()),
+      board(search.GameStateBefore().board),
+      turn(gameModel, position.mainPlayer) {}
+
+AIVertexToLogicMoveConverter::Answer AIVertexToLogicMoveConverter::answerTo(engine::ComponentType expected) {
+  using Self = AIVertexToLogicMoveConverter;
+  static const std::unordered_map<int32_t, Answer> answers{
+      {ComponentTypes::Of<BuildHousesE>().Id, &Self::buildHouses},
+      {ComponentTypes::Of<BuyCardsFromBankE>().Id, &Self::buyCards},
+      {ComponentTypes::Of<BuyColonistE>().Id, &Self::buyColonist},
+      {ComponentTypes::Of<BuyE>().Id, &Self::buy},
+      {ComponentTypes::Of<BuyGoodFromForumTileE>().Id, &Self::buyFromTile},
+      {ComponentTypes::Of<BuyStartingGoodsE>().Id, &Self::buyStartingGoods},
+      {ComponentTypes::Of<ChangeBuyCardFromBankE>().Id, &Self::changeBuyCard},
+      {ComponentTypes::Of<ExchangeGoodsE>().Id, &Self::exchangeForSalt},
+      {ComponentTypes::Of<MoveColonistToHarborCityE>().Id, &Self::moveToHarbor},
+      {ComponentTypes::Of<MoveColonistsE>().Id, &Self::moveColonists},
+      {ComponentTypes::Of<MoveColonistsToTradingPostsE>().Id, &Self::moveToTradingPosts},
+      {ComponentTypes::Of<MoveTokenOnFishMarketE>().Id, &Self::moveToken},
+      {ComponentTypes::Of<SelectActionE>().Id, &Self::selectAction},
+      {ComponentTypes::Of<SelectCardFromListE>().Id, &Self::selectCard},
+      {ComponentTypes::Of<SelectCardToReturnE>().Id, &Self::selectCardToReturn},
+      {ComponentTypes::Of<SelectFishMarketActionE>().Id, &Self::selectFishMarketAction},
+      {ComponentTypes::Of<SelectForumTileFromBankE>().Id, &Self::buyForumTile},
+      {ComponentTypes::Of<SelectGoodFromListToGainE>().Id, &Self::gainChosenGood},
+      {ComponentTypes::Of<SelectGoodFromListToPayE>().Id, &Self::payChosenGood},
+      {ComponentTypes::Of<SelectPersonalityE>().Id, &Self::selectPersonality},
+      {ComponentTypes::Of<SelectProvinceToGainGoodE>().Id, &Self::selectTileProvince},
+      {ComponentTypes::Of<SellE>().Id, &Self::sell},
+      {ComponentTypes::Of<SellOrKeepGoodE>().Id, &Self::sellOrKeep},
+      {ComponentTypes::Of<SuggestCardToPlayE>().Id, &Self::suggestCard},
+      {ComponentTypes::Of<TradeE>().Id, &Self::trade},
+      {ComponentTypes::Of<TriggerProductionInAProvinceE>().Id, &Self::triggerProduction},
+  };
+  const auto found = answers.find(expected.Id);
+  return found == answers.end() ? nullptr : found->second;
+}
+
+MoveInfo AIVertexToLogicMoveConverter::Convert() {
+  readTurnSoFar();
+  listStartTiles();
+  constexpr int32_t MaxAnswers = 1000;
+  for (int32_t count = 0;; ++count) {
+    if (count == MaxAnswers) throw std::logic_error("AI: the turn does not end");
+    playStartTiles();
+    const auto expected = turn.ExpectedType();
+    if (!expected || turn.Expects<EndGameFlagE>()) break;
+    if (canTakeCastleGood()) {
+      if (const auto status = takeCastleGood(); status != ActionStatus::OK) fail(expected, status);
+      continue;
+    }
+    const bool isEnd = turn.Expects<ConfirmEndTurnE>() || turn.Expects<TriggerEndGameE>();
+    if (const auto status = answerExpected(); status != ActionStatus::OK) fail(expected, status);
+    if (isEnd) break;
+  }
+  return turn.Finish();
+}
+
+ActionStatus AIVertexToLogicMoveConverter::answerExpected() {
+  if (turn.Expects<SelectCardFromHandE>() || turn.Expects<StartTurnAsAPartnerE>()) {
+    hasBegunCard = true;
+    tradeIterator = 0;
+  }
+  if (turn.Expects<GainCoinsE>() && playedPersonality == Tribune) tookTribuneCoins = true;
+  if (turn.Expects<PayGoodsE>()) return turn.PayGoods();
+  if (turn.Expects<GainGoodE>()) return turn.GainGoods();
+  if (const Answer answer = answerTo(turn.ExpectedType())) return (this->*answer)();
+  return turn.AnswerPlainly().value_or(ActionStatus::AIUnknowMove);
+}
+
+void AIVertexToLogicMoveConverter::fail(engine::ComponentType expected, ActionStatus status) const {
+  throw std::runtime_error(fmt::format(
+      "Seed gry:{} \nModel nie wykonał ruchu błąd:{} {} move info: {} virtual store on start {}, {} \n{}",
+      turn.Model.GetSystem<RandomizerSystem>().GetTimeSeed(), NameOf(status), ComponentTypes::Info(expected).Name,
+      search.LineText(), playerBefore.virtualStore.ToString(), playerBefore.ToString(), turn.Finish().ToDebugString()));
+}
+
+/// A turn may be taken over after its card was chosen.
+void AIVertexToLogicMoveConverter::readTurnSoFar() {
+  if (turn.Expects<SelectCardFromHandE>() || turn.Expects<MoveTokenOnFishMarketE>() ||
+      turn.Expects<StartTurnAsAPartnerE>()) {
+    return;
+  }
+  const auto chosen =
+      turn.Model.GetSystem<TimelineSystem>()
+          .GetAllDoneActionsComponentsOfTypeTillAnotherAction<SelectPersonalityA, SelectCardFromHandA>(turn.PlayerId);
+  if (!chosen.empty()) playedPersonality = chosen.front().SelectedPersonality;
+}
+
+Entity AIVertexToLogicMoveConverter::entityOf(int32_t cardId) const {
+  return turn.Model.GetSystem<CustomIDSystem>().GetEntityForCustomID(position.Cards[cardId].externalId);
+}
+
+int32_t AIVertexToLogicMoveConverter::playedCard() const {
+  const AIBasicMoveInfo& info = move.moveInfo;
+  if (info.PlaysFromDiscard())
+    return playerBefore.cardsOnDiscard.at(info.selectedCardIndex - AIConst::CardOnDiscardShift);
+  return playerBefore.cardsOnHand.at(info.selectedCardIndex);
+}
+
+ActionStatus AIVertexToLogicMoveConverter::selectCard() {
+  if (playedPersonality != Diplomat) return turn.Answer(SelectCardFromListA{entityOf(playedCard())});
+  // The Diplomat copies whichever card brings the personality.
+  for (const SelectCardFromListE& offered : turn.Offered<SelectCardFromListE>()) {
+    const auto personalities = turn.Model.GetBetterList<Personality>(offered.Card);
+    if (std::ranges::find(personalities, move.moveInfo.selectedPersona, &Personality::PersonalityType) !=
+        personalities.end()) {
+      return turn.Answer(SelectCardFromListA{offered.Card});
+    }
+  }
+  return ActionStatus::AICantChooseCard;
+}
+
+ActionStatus AIVertexToLogicMoveConverter::selectPersonality() {
+  playedPersonality = playedPersonality == Magister   ? move.moveInfo.personaFromMagister
+                      : playedPersonality == Diplomat ? move.moveInfo.selectedPersona
+                                                      : move.moveInfo.fromHandPersonality;
+  return turn.Answer(SelectPersonalityA{playedPersonality});
+}
+
+ActionStatus AIVertexToLogicMoveConverter::selectCardToReturn() {
+  return turn.Answer(SelectCardToReturnA{entityOf(playedCard())});
+}
+
+ActionStatus AIVertexToLogicMoveConverter::suggestCard() {
+  const auto* const suggested = move.Details<AIZerevodMoveInfo>();
+  return suggested ? turn.Answer(SuggestCardToPlayA{entityOf(suggested->CardToPlayId)}) : ActionStatus::AIUnknowMove;
+}
+
+/// The first action does what the card is for, the second takes coins.
+ActionStatus AIVertexToLogicMoveConverter::selectAction() {
+  if (const auto* const colonists = move.Details<AIColonistMoveInfo>()) {
+    return turn.Answer(SelectActionA{colonists->howManyColonistsAdded == 0 ? 1 : 0});
+  }
+  if (actingPersonality() != Prefect) return turn.AnswerAnyhow();
+  const AIVirtualStore& store = player.virtualStore;
+  const int32_t province = store.PrefectsCount() > 0 ? store.TriggeredProvince(0) : -1;
+  if (province != -1) return turn.Answer(SelectActionA{province == AIConst::PrefectPlayedForCoinsIndex ? 1 : 0});
+  const AIPrefectState& before = playerBefore.virtualStore.PrefectState();
+  const bool isFull = playerBefore.virtualStore.CalculateHowManyFreeSlots(0) < 1;
+  const bool takesCoins = (isFull && before.BankData().CoinsCollected() > 0) ||
+                          before.FindBestProvinceIdToTrigerForResourseToSell(playerBefore) == -1;
+  return turn.Answer(SelectActionA{takesCoins ? 1 : 0});
+}
+
+ActionStatus AIVertexToLogicMoveConverter::buyCards() {
+  const auto* const bank = details<AICardBankTransactionDetails>();
+  std::vector<BuyCardsFromBankA> slots;
+  // Whatever was bought before has moved the row.
+  const auto& cards = turn.Model.GetSystem<CardBankSystem>();
+  for (const AICardTransaction& bought : bank ? bank->cardBought : decltype(bank->cardBought)()) {
+    const Entity card = entityOf(bought.IdFromHelper);
+    for (int32_t slot = 0; slot < AICardBank::maxCardsInBank; ++slot) {
+      const bool isTaken = slot == cards.GetCardIndexBoughtByPreviousTeamMate();
+      if (cards.GetCardOnIndex(slot) == card && !isTaken) slots.push_back({slot});
+    }
+  }
+  return turn.AnswerWithList(slots);
+}
+
+}  // namespace game::ai

@@ -1,0 +1,124 @@
+#pragma once
+
+#include "game/ai/conversion/AITurn.h"
+#include "game/ai/search/AIAlgorithmerTolvarine.h"
+
+namespace game::ai {
+
+/// Plays the first move of a chosen line by the rules, on a copy of the game: it answers whatever the rules ask with
+/// what the line decided. Throws where the rules refuse an answer. The line's trades and colonists change on the way,
+/// so a line is converted once.
+class AIVertexToLogicMoveConverter {
+public:
+  AIVertexToLogicMoveConverter(AIAlgorithmerTolvarine& search, GameModel& gameModel);
+
+  MoveInfo Convert();
+
+private:
+  using Answer = ActionStatus (AIVertexToLogicMoveConverter::*)();
+  static Answer answerTo(engine::ComponentType expected);
+  ActionStatus answerExpected();
+  void readTurnSoFar();
+  [[noreturn]] void fail(engine::ComponentType expected, ActionStatus status) const;
+
+  // Cards and personalities.
+  ActionStatus selectCard();
+  ActionStatus selectPersonality();
+  ActionStatus selectCardToReturn();
+  ActionStatus suggestCard();
+  ActionStatus selectAction();
+  ActionStatus buyCards();
+  int32_t playedCard() const;
+  Entity entityOf(int32_t cardId) const;
+
+  // Colonists and houses.
+  ActionStatus moveColonists();
+  ActionStatus moveColonist(AiColonistHelperMoveInfo& move, int32_t& points);
+  ActionStatus buildHouses();
+  ActionStatus moveToHarbor();
+  ActionStatus moveToTradingPosts();
+  ActionStatus buyColonist();
+  ActionStatus buyColonist(int32_t colonist);
+  ColonistType typeFor(const AIColonistInfo::AIColonist& colonist, const AICity& city) const;
+  const std::vector<AiColonistHelperMoveInfo>& plannedMoves() const;
+  Entity placeOf(int32_t place) const;
+
+  // Goods and trades.
+  ActionStatus triggerProduction();
+  ActionStatus gainChosenGood();
+  ActionStatus sellOrKeep();
+  ActionStatus takeCastleGood();
+  bool canTakeCastleGood() const;
+  ActionStatus trade();
+  ActionStatus sell();
+  ActionStatus buy();
+  ActionStatus buyStartingGoods();
+  ActionStatus sellToMinusDenarius();
+  bool shouldUseSextus() const;
+  void concatenateTrades();
+  /// The good of a purchase that the line left open: the cheapest that is not traded yet.
+  AIResourceType goodToBuy(const AIStoreMercatorSingleTransaction& operation);
+  bool canPay(int32_t coins) const;
+  void decideTrade(AIStoreMercatorSingleTransaction& operation);
+  AIVirtualStore::MercatorRow& trades();
+
+  // Forum tiles.
+  void listStartTiles();
+  void playStartTiles();
+  ActionStatus playForumTile(ForumTileType tile);
+  bool isTileUsedNow(ForumTileType tile) const;
+  ActionStatus buyForumTile();
+  ActionStatus buildWithNovius();
+  ActionStatus buyWithAdventus();
+  ActionStatus buyAffordable(GoodType good, int32_t quantity);
+  ActionStatus exchangeForSalt();
+  ActionStatus selectTileProvince();
+  ActionStatus buyFromTile();
+
+  // The fish market.
+  ActionStatus moveToken();
+  ActionStatus selectFishMarketAction();
+  ActionStatus payChosenGood();
+  ActionStatus changeBuyCard();
+  const AIFishmarketMoveInfo* fishmarketStep() const;
+  /// The market comes before the card.
+  bool isFishMarketMove() const { return !hasBegunCard && fishmarketStep() != nullptr; }
+  bool waitsForFishmarket() const;
+  /// What the fish market's step decided while it lasts, else what the card's move did.
+  template <typename T>
+  const T* details() const {
+    if (isFishMarketMove()) return fishmarketStep() ? std::get_if<T>(&fishmarketStep()->DetailedMoveInfo) : nullptr;
+    return move.Details<T>();
+  }
+  PersonalityType actingPersonality() const {
+    return playedPersonality == PersonalityType::NoType ? move.moveInfo.selectedPersona : playedPersonality;
+  }
+
+  const AIAlgorithmerTolvarine& search;
+  AISearchPosition& position;
+  const AIVertex& move;
+  AIPlayerState& player;
+  const AIPlayerState& playerBefore;
+  const AIBoard& board;
+  AITurn turn;
+
+  PersonalityType playedPersonality = PersonalityType::NoType;
+  std::vector<AiColonistHelperMoveInfo> colonistMoves;
+  bool movesOfMarket = false;
+  /// Tiles that the line uses as soon as the rules allow it, and the one played last.
+  std::vector<ForumTransaction> startTiles;
+  ForumTransaction currentTile;
+  bool addedTradeOnce = false;
+  bool decidedSextus = false;
+  bool usedSextus = false;
+  bool playedAdventus = false;
+  bool tookTribuneCoins = false;
+  int32_t fishMarketMove = -1;
+  bool hasBegunCard = false;
+  bool selectedMarketAction = false;
+  size_t colonistIterator = 0;
+  size_t tradeIterator = 0;
+  size_t convertedIterator = 0;
+};
+
+}  // namespace game::ai

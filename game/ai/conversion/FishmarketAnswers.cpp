@@ -1,0 +1,49 @@
+#include "game/ai/conversion/AIVertexToLogicMoveConverter.h"
+#include "game/ai/records/EnumsAI.h"
+#include "game/rules/model/Expected.h"
+
+// The fish market: the steps of the line, one spot after the other.
+
+namespace game::ai {
+
+/// Null before the first step and after the last.
+const AIFishmarketMoveInfo* AIVertexToLogicMoveConverter::fishmarketStep() const {
+  const auto& steps = move.FishmarketDetailedInfos;
+  return fishMarketMove >= 0 && fishMarketMove < static_cast<int32_t>(steps.size()) ? &steps[fishMarketMove] : nullptr;
+}
+
+ActionStatus AIVertexToLogicMoveConverter::moveToken() {
+  const int32_t spotBefore = fishmarketStep() ? fishmarketStep()->SpotIndex : -1;
+  // Both actions of a mountain spot are one stop.
+  do {
+    ++fishMarketMove;
+  } while (fishmarketStep() && fishmarketStep()->SpotIndex == spotBefore);
+  return fishmarketStep() ? turn.Answer(MoveTokenOnFishMarketA{fishmarketStep()->SpotIndex, 0}) : turn.Skip();
+}
+
+ActionStatus AIVertexToLogicMoveConverter::selectFishMarketAction() {
+  if (selectedMarketAction) ++fishMarketMove;
+  if (!fishmarketStep()) return turn.Skip();
+  selectedMarketAction = true;
+  return turn.Answer(SelectFishMarketActionA{
+      EnumsAI::ConvertToActionIndex(fishmarketStep()->action, position.Rules.FishMarketType())});
+}
+
+ActionStatus AIVertexToLogicMoveConverter::payChosenGood() {
+  const auto* const small = details<AIFishmarketSmallColonistMoveDetailedInfo>();
+  return small ? turn.Answer(SelectGoodFromListToPayA{EnumsAI::GetGood(small->ResourceType)}) : turn.AnswerAnyhow();
+}
+
+ActionStatus AIVertexToLogicMoveConverter::changeBuyCard() {
+  const auto* const bank = details<AICardBankTransactionDetails>();
+  return bank && bank->fishmarketForumCombo ? turn.Answer(ChangeBuyCardFromBankA{}) : turn.Skip();
+}
+
+/// Coins and goods of the market come before the tiles that spend them.
+bool AIVertexToLogicMoveConverter::waitsForFishmarket() const {
+  const auto& steps = move.FishmarketDetailedInfos;
+  if (steps.empty() || steps.front().action > AIFishOperationType::AddWineCloth) return false;
+  return !hasBegunCard && !turn.Expects<SelectCardFromHandE>() && !turn.Expects<StartTurnAsAPartnerE>();
+}
+
+}  // namespace game::ai

@@ -1,0 +1,161 @@
+#include <algorithm>
+
+#include "game/ai/conversion/AIVertexToLogicMoveConverter.h"
+#include "game/ai/records/EnumsAI.h"
+#include "game/rules/forum/ForumTilesSystem.h"
+#include "game/rules/model/CustomIDSystem.h"
+#include "game/rules/model/Expected.h"
+#include "game/rules/timeline/TimelineSystem.h"
+
+// Forum tiles.
+
+namespace game::ai {
+
+namespace {
+
+bool isUse(const ForumTransaction& entry, ForumTileType tile) {
+  return entry.type == AIForumTransaction::Use && entry.tileType == tile;
+}
+
+}  // namespace
+
+/// MinusDenarius belongs to no step of the line: it counts for the move that is made now.
+bool AIVertexToLogicMoveConverter::isTileUsedNow(ForumTileType tile) const {
+  return std::ranges::any_of(player.ownedTiles.forumTransaction, [&](const ForumTransaction& entry) {
+    return isUse(entry, tile) && entry.reversedDeepLevel <= 0;
+  });
+}
+
+void AIVertexToLogicMoveConverter::listStartTiles() {
+  auto* const forum = turn.Model.ForumTilesSystem();
+  if (!forum) return;
+  const auto add = [&](auto condition) {
+    for (const ForumTransaction& entry : player.ownedTiles.forumTransaction) {
+      if (entry.type == AIForumTransaction::Use && entry.reversedDeepLevel <= 0 && condition(entry)) {
+        startTiles.push_back(entry);
+      }
+    }
+  };
+  const bool boughtNovius =
+      player.ownedTiles.GetFirstTranasction(ForumTileType::Novius, AIForumTransaction::Buy).type !=
+      AIForumTransaction::NoType;
+  // A house for nothing comes before everything else.
+  add([&](const ForumTransaction& entry) { return entry.tileType == ForumTileType::Novius && !boughtNovius; });
+  add([](const ForumTransaction& entry) {
+    const AIForumTile& tile = GetForumTile(entry.tileType);
+    return !tile.PlayedAutomatic && tile.ConnectedToPersonality == PersonalityType::NoType;
+  });
+  add([](const ForumTransaction& entry) { return entry.tileType == ForumTileType::Julius; });
+  const bool isMidTurn = playedPersonality != PersonalityType::NoType;
+  std::erase_if(startTiles, [&](const ForumTransaction& entry) {
+    return isMidTurn && forum->WasForumTilePlayedInThisTurn(entry.tileType, turn.PlayerId);
+  });
+}
+
+/// Plays the planned tiles, one at a time, as soon as the rules allow each.
+void AIVertexToLogicMoveConverter::playStartTiles() {
+  // A Tribune brings his coins first.
+  const bool waitsForCoins = move.Details<AITribuneMoveInfo>() && playerBefore.cardsOnDiscard.size() > 2 &&
+                             !(tookTribuneCoins && !turn.Expects<GainCoinsE>());
+  for (size_t i = 0; i < startTiles.size(); ++i) {
+    const ForumTransaction entry = startTiles[i];
+    const bool isEarly = entry.tileType == ForumTileType::Novius || entry.tileType == ForumTileType::Numerius;
+    if (!isEarly && (waitsForCoins || waitsForFishmarket())) continue;
+    if (entry.tileType == ForumTileType::Quintus && !canPay(2 * entry.additionalInfo)) continue;
+    if (turn.Model.ForumTilesSystem()->CanPlayerPlayThisForumTileNow(turn.PlayerId, entry.tileType) !=
+            ActionStatus::OK ||
+        playForumTile(entry.tileType) != ActionStatus::OK) {
+      continue;
+    }
+    std::erase_if(startTiles, [&](const ForumTransaction& other) { return other.tileType == entry.tileType; });
+    currentTile = entry;
+    if (entry.tileType == ForumTileType::Novius) buildWithNovius();
+    return;
+  }
+}
+
+ActionStatus AIVertexToLogicMoveConverter::playForumTile(ForumTileType tile) {
+  auto* const forum = turn.Model.ForumTilesSystem();
+  const Entity entity = forum ? forum->GetPlayerForumTileOfType(tile, turn.PlayerId) : Entity();
+  return entity ? turn.Answer(PlayForumTileA{entity}) : ActionStatus::PlayerHasNoSuchATile;
+}
+
+ActionStatus AIVertexToLogicMoveConverter::buildWithNovius() {
+  const ForumTransaction used = player.ownedTiles.GetFirstTranasction(ForumTileType::Novius, AIForumTransaction::Use);
+  if (!turn.Expects<BuildHousesE>()) return ActionStatus::AIUnknowMove;
+  return turn.AnswerWithList(std::vector<BuildHousesA>{{placeOf(used.additionalInfo)}});
+}
+
+ActionStatus AIVertexToLogicMoveConverter::buyWithAdventus() {
+  const ForumTransaction used =
+      player.ownedTiles.GetFirstTranasction(ForumTileType::AdventusArcadius, AIForumTransaction::Use);
+  const AIResourceType good = player.virtualStore.Mercator(used.additionalInfo)[0].resourceType;
+  if (good == AIResourceType::Any || !canPay(EnumsAI::GetStorageValue(good))) return ActionStatus::AIUnknowMove;
+  const ActionStatus status = playForumTile(ForumTileType::AdventusArcadius);
+  return status == ActionStatus::OK ? buyAffordable(EnumsAI::GetGood(good), 1) : status;
+}
+
+/// The purchase is compulsory once the tile was played; nothing is always affordable.
+ActionStatus AIVertexToLogicMoveConverter::buyAffordable(GoodType good, int32_t quantity) {
+  ActionStatus status;
+  do {
+    status = turn.Answer(BuyGoodFromForumTileA{good, quantity});
+  } while (status != ActionStatus::OK && --quantity >= 0);
+  return status;
+}
+
+ActionStatus AIVertexToLogicMoveConverter::buyFromTile() {
+  if (currentTile.tileType != ForumTileType::Quintus) return turn.Skip();
+  return buyAffordable(GoodType::FOOD, currentTile.additionalInfo);
+}
+
+ActionStatus AIVertexToLogicMoveConverter::selectTileProvince() {
+  if (currentTile.tileType != ForumTileType::Tiberius) return ActionStatus::AIUnknowMove;
+  const int32_t id = board.provinces.at(currentTile.additionalInfo).externalID;
+  return turn.Answer(SelectProvinceToGainGoodA{turn.Model.GetSystem<CustomIDSystem>().GetEntityForCustomID(id)});
+}
+
+/// The tile that the line chose, or the first one within reach.
+ActionStatus AIVertexToLogicMoveConverter::buyForumTile() {
+  auto revealed = turn.Model.ForumTilesSystem()->GetRevealedForumTilesData(false);
+  std::ranges::sort(revealed, {}, &TileInForumData::Index);
+  const int32_t reach = turn.Model.GetComponentData<SelectForumTileFromBankE>(turn.Expected()).MaxPermittedIndex;
+  std::erase_if(revealed, [&](const TileInForumData& tile) { return tile.Index > reach; });
+  if (revealed.empty()) return turn.Skip();
+
+  const auto& journal = player.ownedTiles.forumTransaction;
+  const auto bought = std::ranges::find(journal, AIForumTransaction::Buy, &ForumTransaction::type);
+  const auto wanted = std::ranges::find_if(revealed, [&](const TileInForumData& tile) {
+    return bought != journal.end() &&
+           turn.Model.GetComponentData<ForumTile>(tile.ForumEntity).ForumTileType == bought->tileType;
+  });
+  const ActionStatus status =
+      turn.Answer(SelectForumTileFromBankA{(wanted == revealed.end() ? revealed.front() : *wanted).ForumEntity});
+  if (status == ActionStatus::OK && isTileUsedNow(ForumTileType::Novius) &&
+      playForumTile(ForumTileType::Novius) == ActionStatus::OK) {
+    buildWithNovius();
+  }
+  return status;
+}
+
+ActionStatus AIVertexToLogicMoveConverter::exchangeForSalt() {
+  const Entity expected = turn.Expected();
+  if (turn.Model.GetComponentData<ExchangeGoodsE>(expected).ExchangeType != GoodType::SALT) {
+    return ActionStatus::AIUnknowMove;
+  }
+  const ForumTileType source = turn.Model.HasComponent<ForumTileSource>(expected)
+                                   ? turn.Model.GetComponentData<ForumTileSource>(expected).ForumTileType
+                                   : ForumTileType::NoType;
+  std::vector<ExchangeGoodsA> exchange;
+  for (const ForumTransaction& entry : player.ownedTiles.forumTransaction) {
+    if (!isUse(entry, source) || entry.reversedDeepLevel != 0 || entry.additionalInfo < 0) continue;
+    const GoodType good = EnumsAI::GetGood(static_cast<AIResourceType>(entry.additionalInfo));
+    exchange.push_back({{good, 1}, ExchangedGoodDestiny::HandedOverInExchange});
+  }
+  if (exchange.empty()) return turn.Skip();
+  const auto count = static_cast<int32_t>(exchange.size());
+  exchange.push_back({{GoodType::SALT, count}, ExchangedGoodDestiny::ReceiveFromExchange});
+  return turn.AnswerWithList(exchange);
+}
+
+}  // namespace game::ai

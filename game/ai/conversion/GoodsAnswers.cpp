@@ -1,0 +1,217 @@
+#include <algorithm>
+#include <set>
+
+#include "game/ai/conversion/AIVertexToLogicMoveConverter.h"
+#include "game/ai/records/EnumsAI.h"
+#include "game/rules/board/ProvincesSystem.h"
+#include "game/rules/goods/SelectRomanCastleToGetGoodFromSystem.h"
+#include "game/rules/model/CustomIDSystem.h"
+#include "game/rules/model/Expected.h"
+#include "game/rules/timeline/PlayersSystem.h"
+
+// Goods and trades.
+
+namespace game::ai {
+
+using Trade = AIVirtualMercatorTransactionType;
+
+ActionStatus AIVertexToLogicMoveConverter::triggerProduction() {
+  AIVirtualStore& store = player.virtualStore;
+  int32_t province = store.PrefectsCount() > 0 ? store.TriggeredProvince(0) : -1;
+  if (province == -1 || province == AIConst::PrefectPlayedForCoinsIndex) {
+    province = playerBefore.virtualStore.PrefectState().FindBestProvinceIdToTrigerForResourseToSell(playerBefore);
+  }
+  const auto active = turn.Model.GetSystem<ProvincesSystem>().GetAllActiveProvinces();
+  if (active.empty()) return ActionStatus::AIUnknowMove;
+  const Entity chosen =
+      province == -1
+          ? active.front()
+          : turn.Model.GetSystem<CustomIDSystem>().GetEntityForCustomID(board.provinces.at(province).externalID);
+  return turn.Answer(TriggerProductionInAProvinceA{chosen});
+}
+
+/// Salt pays for anything. Otherwise a good that the line spent.
+ActionStatus AIVertexToLogicMoveConverter::gainChosenGood() {
+  const auto offered = turn.Offered<SelectGoodFromListToGainE>();
+  const auto offers = [&](GoodType good) {
+    return std::ranges::find(offered, good, &SelectGoodFromListToGainE::GoodType) != offered.end();
+  };
+  if (const auto* const fromMarket = details<AIFishmarketAddWineClothMoveDetailedInfo>()) {
+    return turn.Answer(SelectGoodFromListToGainA{EnumsAI::GetGood(fromMarket->ResourceType)});
+  }
+  if (offers(GoodType::SALT)) return turn.Answer(SelectGoodFromListToGainA{GoodType::SALT});
+  const auto& spent = player.virtualStore.ConvertedTo();
+  for (size_t i = convertedIterator; i < spent.size(); ++i) {
+    const GoodType good = EnumsAI::GetGood(spent[i]);
+    if (!offers(good)) continue;
+    convertedIterator = i + 1;
+    return turn.Answer(SelectGoodFromListToGainA{good});
+  }
+  return turn.Answer(SelectGoodFromListToGainA{offered.back().GoodType});
+}
+
+ActionStatus AIVertexToLogicMoveConverter::sellOrKeep() {
+  const int32_t sold = player.virtualStore.ClaudiusPompeiusTransaction(0);
+  const bool keeps = sold == AIConst::NotUseClaudius || sold < 0;
+  return turn.Answer(SellOrKeepGoodA{keeps ? SellOrKeepGoodActionType::KEEP : SellOrKeepGoodActionType::SELL});
+}
+
+bool AIVertexToLogicMoveConverter::canTakeCastleGood() const {
+  return playerBefore.virtualStore.CalculateHowManyFreeSlots(0) >= 1 &&
+         turn.Model.GetSystem<SelectRomanCastleToGetGoodFromSystem>().CanSelectRomanCastleActionBeDoneNow(
+             turn.PlayerId);
+}
+
+ActionStatus AIVertexToLogicMoveConverter::takeCastleGood() {
+  const auto castles =
+      turn.Model.GetSystem<SelectRomanCastleToGetGoodFromSystem>().GetLegalRomanCastlesToGetGoodFrom(turn.PlayerId);
+  for (const AIResourceType spent : player.virtualStore.ConvertedTo()) {
+    for (const Entity castle : castles) {
+      const auto good = turn.Model.GetComponentData<RomanCastleComponent>(castle).GoodTypeToGet.GoodType;
+      if (EnumsAI::GetAIGoodType(good) == spent) return turn.Answer(SelectRomanCastleToGetGoodFromA{castle});
+    }
+  }
+  return turn.Answer(SelectRomanCastleToGetGoodFromA{castles.front()});
+}
+
+/// The trades under way: the fish market's come before the card's.
+AIVirtualStore::MercatorRow& AIVertexToLogicMoveConverter::trades() {
+  const bool marketTraded = std::ranges::any_of(move.FishmarketDetailedInfos, [](const AIFishmarketMoveInfo& step) {
+    return step.action == AIFishOperationType::SmallTrade;
+  });
+  const int32_t row = marketTraded && hasBegunCard ? 1 : 0;
+  return player.virtualStore.Mercator(std::min(row, player.virtualStore.MercatorsCount() - 1));
+}
+
+ActionStatus AIVertexToLogicMoveConverter::trade() {
+  const Entity expected = turn.Expected();
+  if (turn.Model.HasComponent<ForumTileSource>(expected) &&
+      turn.Model.GetComponentData<ForumTileSource>(expected).ForumTileType == ForumTileType::MinusDenarius) {
+    return sellToMinusDenarius();
+  }
+  if (player.virtualStore.MercatorsCount() == 0) return turn.Skip();
+  if (!decidedSextus) {
+    decidedSextus = true;
+    if (isTileUsedNow(ForumTileType::Sextus)) {
+      usedSextus = shouldUseSextus() && playForumTile(ForumTileType::Sextus) == ActionStatus::OK;
+      if (usedSextus) return ActionStatus::OK;
+      concatenateTrades();
+    }
+  }
+
+  // Sales first: they bring the coins and the room for purchases.
+  auto& row = trades();
+  constexpr auto Order = [](const AIStoreMercatorSingleTransaction& operation) {
+    return operation.type == Trade::Sell ? 0 : operation.type == Trade::Buy ? 1 : 2;
+  };
+  std::ranges::stable_sort(row.begin() + static_cast<ptrdiff_t>(tradeIterator), row.end(), {}, Order);
+  if (tradeIterator >= row.size()) return turn.Skip();
+  auto& operation = row[tradeIterator];
+  if (operation.type == Trade::Unknown && !addedTradeOnce) decideTrade(operation);
+  if (operation.type != Trade::Sell && operation.type != Trade::Buy) return turn.Skip();
+  if (operation.howMany == 0) return turn.Skip();
+  if (operation.resourceType == AIResourceType::Any) operation.resourceType = goodToBuy(operation);
+  return turn.Answer(TradeA{operation.type == Trade::Buy ? TradeActionType::Buy : TradeActionType::Sell,
+                            EnumsAI::GetGood(operation.resourceType)});
+}
+
+AIResourceType AIVertexToLogicMoveConverter::goodToBuy(const AIStoreMercatorSingleTransaction& operation) {
+  if (operation.resourceType != AIResourceType::Any) return operation.resourceType;
+  const auto& row = trades();
+  for (int32_t good = 0; good < static_cast<int32_t>(AIResourceType::Salt); ++good) {
+    const auto type = static_cast<AIResourceType>(good);
+    if (std::ranges::find(row, type, &AIStoreMercatorSingleTransaction::resourceType) == row.end()) return type;
+  }
+  return AIResourceType::Brick;
+}
+
+/// Forum tiles sell for the player's own coins, not for his partner's.
+bool AIVertexToLogicMoveConverter::canPay(int32_t coins) const {
+  const Entity owner = turn.Model.GetSystem<PlayersSystem>().GetPlayerEntityWithID(turn.PlayerId);
+  return turn.Model.GetComponentData<Coins>(owner).Value >= coins;
+}
+
+/// A trade that the line had no use for sells what the player has most of and the line did not need.
+void AIVertexToLogicMoveConverter::decideTrade(AIStoreMercatorSingleTransaction& operation) {
+  const AIVirtualStore& store = player.virtualStore;
+  const TradeE allowed = turn.Model.GetComponentData<TradeE>(turn.Expected());
+  if (!Includes(allowed.AvailableAction, TradeActionType::Sell)) return;
+  std::array<int32_t, AIConst::ResourcesTypesCount> counts{};
+  for (int32_t slot = 0; slot < store.StoreSize(); ++slot) {
+    const AIResourceType good = store.GoodAt(slot);
+    if (store.WasThereBefore(slot) && good < AIResourceType::Salt) ++counts[static_cast<size_t>(good)];
+  }
+  // The dearer one where there are as many.
+  int32_t best = 0;
+  for (int32_t good = 0; good < static_cast<int32_t>(AIResourceType::Salt); ++good) {
+    if (counts[good] >= counts[best]) best = good;
+  }
+  const auto good = static_cast<AIResourceType>(best);
+  const auto isTraded = [&](const AIStoreMercatorSingleTransaction& other) {
+    return (other.type == Trade::Sell || other.type == Trade::Buy) && other.resourceType == good;
+  };
+  if (counts[best] == 0 || std::ranges::any_of(trades(), isTraded)) return;
+  addedTradeOnce = true;
+  operation.type = Trade::Sell;
+  operation.resourceType = good;
+  operation.howMany = operation.maxOne ? 1 : counts[best];
+}
+
+ActionStatus AIVertexToLogicMoveConverter::sell() {
+  return turn.Answer(SellA{trades()[tradeIterator++].howMany});
+}
+
+ActionStatus AIVertexToLogicMoveConverter::buy() {
+  return turn.Answer(BuyA{trades()[tradeIterator++].howMany});
+}
+
+ActionStatus AIVertexToLogicMoveConverter::buyStartingGoods() {
+  std::vector<BuyStartingGoodsA> goods;
+  for (const auto& operation : trades()) {
+    if (operation.type != Trade::Buy || operation.howMany == 0) continue;
+    goods.push_back({{EnumsAI::GetGood(operation.resourceType), operation.howMany}});
+  }
+  return turn.AnswerWithList(goods);
+}
+
+ActionStatus AIVertexToLogicMoveConverter::sellToMinusDenarius() {
+  const ForumTransaction used =
+      player.ownedTiles.GetFirstTranasction(ForumTileType::MinusDenarius, AIForumTransaction::Use);
+  if (used.additionalObject < 0) return turn.Skip();
+  const GoodType good = EnumsAI::GetGood(static_cast<AIResourceType>(used.additionalObject));
+  const ActionStatus status = turn.Answer(TradeA{TradeActionType::Sell, good});
+  return status == ActionStatus::OK ? turn.Answer(SellA{1}) : status;
+}
+
+/// Only a trade in more goods than a Mercator takes is worth the tile.
+bool AIVertexToLogicMoveConverter::shouldUseSextus() const {
+  std::set<AIResourceType> goods;
+  const auto& row = player.virtualStore.Mercator(0);
+  for (const auto& operation : row) {
+    if (operation.howMany >= 1) goods.insert(operation.resourceType);
+  }
+  return goods.size() > (isFishMarketMove() && !row[0].shouldBeOneType ? 1u : 2u);
+}
+
+/// Without the tile the trades of one good are one trade.
+void AIVertexToLogicMoveConverter::concatenateTrades() {
+  auto& row = trades();
+  AIVirtualStore::MercatorRow merged;
+  size_t used = 0;
+  for (const auto& operation : row) {
+    if (operation.howMany == 0) continue;
+    const auto same =
+        std::find_if(merged.begin(), merged.begin() + static_cast<ptrdiff_t>(used), [&](const auto& other) {
+          return other.type == operation.type && other.resourceType == operation.resourceType;
+        });
+    if (same == merged.begin() + static_cast<ptrdiff_t>(used)) {
+      merged[used] = operation;
+      merged[used++].maxOne = false;
+    } else {
+      same->howMany += operation.howMany;
+    }
+  }
+  row = merged;
+}
+
+}  // namespace game::ai

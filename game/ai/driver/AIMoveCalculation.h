@@ -1,0 +1,48 @@
+#pragma once
+
+#include <atomic>
+#include <string>
+#include <vector>
+
+#include "game/rules/model/GameModel.h"
+
+namespace game::ai {
+
+/// What an AI player does now.
+struct AIAnswer {
+  MoveInfo Move;
+  /// False for the small decisions that need none.
+  bool IsSearch = false;
+  /// How often the search had to be tried again with less ambition.
+  int32_t SafetyLevel = 0;
+  /// The answer came without any search that worked.
+  bool IsFallback = false;
+  /// Why the attempts failed.
+  std::vector<std::string> Errors;
+};
+
+/// Finds the move of an AI seat on copies of the game. It is made where the game lives and may run on another thread.
+/// An attempt that fails is repeated with a weaker search, then with a fixed Tribune; at last one plain answer serves.
+class AIMoveCalculation {
+public:
+  AIMoveCalculation(const GameModel& gameModel, int32_t playerId);
+
+  /// Throws SearchCancelled soon after the flag went up.
+  AIAnswer Run(const std::atomic<bool>& cancelled) const;
+
+private:
+  /// The game at the last point where the player could plan, and what he has done since.
+  struct DecisionPoint {
+    std::unique_ptr<GameModel> Model;
+    std::vector<ActionInfo> DoneSince;
+  };
+  DecisionPoint rewind() const;
+  MoveInfo attempt(const GameModel& start, int32_t safetyLevel, const std::atomic<bool>& cancelled) const;
+
+  std::unique_ptr<GameModel> current;
+  int32_t playerId;
+};
+
+std::unique_ptr<GameModel> CopyOf(const GameModel& gameModel);
+
+}  // namespace game::ai

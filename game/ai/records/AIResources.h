@@ -1,0 +1,20 @@
+#pragma once
+
+#include <boost/container/static_vector.hpp>
+
+#include "game/ai/records/AIEnums.h"
+
+namespace game::ai {
+
+struct AIResourceWithQuantity {
+  AIResourceType ResourceType;
+  int32_t Quantity;
+
+  friend bool operator==(const AIResourceWithQuantity&, const AIResourceWithQuantity&) = default;
+};
+
+/// What a house, a card or a colonist costs. The search makes thousands of these, so none of them allocates.
+using AICost = boost::container::static_vector<AIResourceWithQuantity, 12>;
+using AIResourceList = boost::container::static_vector<AIResourceType, 32>;
+
+}  // namespace game::ai

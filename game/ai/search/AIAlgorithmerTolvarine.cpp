@@ -1,0 +1,140 @@
+#include "game/ai/search/AIAlgorithmerTolvarine.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "game/ai/search/LineText.h"
+#include "game/foundation/DebugLogger_core.h"
+
+namespace game::ai {
+
+AIAlgorithmerTolvarine::SavedPosition::SavedPosition(const AISearchPosition& from)
+    : GameState(from.GameState), Players(from.PlayerStates.size()) {
+  for (size_t player = 0; player < Players.size(); ++player) {
+    if (from.PlayerStates[player])
+      Players[player] = std::make_unique<AIPlayerState>(*from.PlayerStates[player], GameState);
+  }
+}
+
+AIAlgorithmerTolvarine::AIAlgorithmerTolvarine(const GameModel& gameModel, int32_t playerId, PlayerType level,
+                                               const std::atomic<bool>& cancelled)
+    : cancelled(cancelled),
+      position(gameModel, playerId, level),
+      levels(position),
+      heuristics(position),
+      generator(position, levels, heuristics),
+      performer(position, levels, heuristics) {
+  for (int32_t depth = 0; depth <= position.howDeepSearchGlobal; ++depth) {
+    saved.push_back(std::make_unique<SavedPosition>(position));
+  }
+}
+
+void AIAlgorithmerTolvarine::Search() {
+  const int32_t value = getBestMoveAndHeuristic(tree, position.howDeepSearchGlobal);
+  if (value == NoValue) throw std::runtime_error("AI: no move is possible");
+  replay();
+  DebugLogger_core::Log(
+      fmt::format("AI: {} << {} vertexes={} heur={}", LineText(), position.mainPlayer, howManyVertexesVisited, value),
+      DebugLogType::AI);
+}
+
+void AIAlgorithmerTolvarine::PlayFixedLine() {
+  const auto& hand = position.Current->cardsOnHand;
+  const auto tribune =
+      std::ranges::find_if(hand, [&](int32_t card) { return position.Cards[card].Has(PersonalityType::Tribune); });
+  if (levels.At(position.howDeepSearchGlobal - 1).PlayType != PlayType::PlayCard || tribune == hand.end())
+    throw std::runtime_error("AI: no Tribune in hand");
+  auto vertex = std::make_unique<AIVertex>();
+  vertex->isMoveLegal = AIVertexIsMoveLegalState::IsValid;
+  vertex->moveInfo = {.selectedCardIndex = static_cast<int32_t>(tribune - hand.begin()),
+                      .selectedPersona = PersonalityType::Tribune,
+                      .fromHandPersonality = PersonalityType::Tribune,
+                      .idFromCardHelper = *tribune};
+  vertex->TypeInfo = levels.At(position.howDeepSearchGlobal - 1);
+  vertex->detailedMoveInfo = AITribuneMoveInfo();
+  vertex->prevVertex = &tree;
+  tree.childrens.push_back(std::move(vertex));
+  tree.bestNextVertexInd = 0;
+}
+
+int32_t AIAlgorithmerTolvarine::getBestMoveAndHeuristic(AIVertex& vertex, int32_t deepLevel) {
+  if (deepLevel == 0) {
+    ++howManyVertexesVisited;
+    return calculateLeafValue(false);
+  }
+  makeCurrent(levels.At(deepLevel - 1).PlayerId);
+  vertex.childrens = generator.getPossibleMovesForGameState(deepLevel - 1, vertex);
+  int32_t best = NoValue;
+  for (size_t child = 0; child < vertex.childrens.size(); ++child) {
+    const int32_t value = analyseVertex(*vertex.childrens[child], deepLevel - 1);
+    // Only the way to the best leaf is walked again.
+    size_t dropped = child;
+    if (value > best) {
+      best = value;
+      dropped = static_cast<size_t>(std::exchange(vertex.bestNextVertexInd, static_cast<int32_t>(child)));
+    }
+    if (dropped < vertex.childrens.size()) vertex.childrens[dropped]->childrens.clear();
+  }
+  return best;
+}
+
+int32_t AIAlgorithmerTolvarine::analyseVertex(AIVertex& vertex, int32_t deepLevel) {
+  if (cancelled.load(std::memory_order_relaxed)) throw SearchCancelled();
+  save(deepLevel);
+  const int32_t value = perform(vertex, deepLevel) ? getBestMoveAndHeuristic(vertex, deepLevel) : NoValue;
+  makeCurrent(vertex.TypeInfo.PlayerId);
+  performer.undo(vertex, deepLevel);
+  restore(deepLevel);
+  return value;
+}
+
+bool AIAlgorithmerTolvarine::perform(AIVertex& vertex, int32_t deepLevel) {
+  makeCurrent(vertex.TypeInfo.PlayerId);
+  return performer.performeMove(vertex, deepLevel, *saved[deepLevel]->Players[vertex.TypeInfo.PlayerId]);
+}
+
+/// Plays the best line once more and leaves it played: only now its moves hold what was chosen for them.
+void AIAlgorithmerTolvarine::replay() {
+  int32_t deepLevel = position.howDeepSearchGlobal;
+  for (AIVertex* vertex = &tree; vertex->bestNextVertexInd != -1;) {
+    vertex = vertex->childrens[vertex->bestNextVertexInd].get();
+    save(--deepLevel);
+    if (!perform(*vertex, deepLevel)) DebugLogger_core::LogWarning("AI - wykryto problem w posprocesingu");
+  }
+  makeCurrent(position.mainPlayer);
+  calculateLeafValue(true);
+}
+
+int32_t AIAlgorithmerTolvarine::calculateLeafValue(bool printDebugInfo) {
+  makeCurrent(position.mainPlayer);
+  const AIPlayerState* const partner = position.StateOf(position.Current->partnerID);
+  const int32_t depth = position.howDeepSearchGlobal;
+  return heuristics.calculateHeuristic(*position.Current, depth, printDebugInfo) +
+         (partner ? heuristics.calculateHeuristic(*partner, depth, printDebugInfo) : 0);
+}
+
+void AIAlgorithmerTolvarine::save(int32_t deepLevel) {
+  SavedPosition& copy = *saved[deepLevel];
+  copy.GameState.CopySomeOfTheElements(position.GameState);
+  for (size_t player = 0; player < copy.Players.size(); ++player) {
+    if (copy.Players[player]) copy.Players[player]->CopySomeOfTheElements(*position.PlayerStates[player]);
+  }
+  copy.Levels = levels.All();
+}
+
+void AIAlgorithmerTolvarine::restore(int32_t deepLevel) {
+  const SavedPosition& copy = *saved[deepLevel];
+  position.GameState.CopySomeOfTheElements(copy.GameState);
+  for (size_t player = 0; player < copy.Players.size(); ++player) {
+    if (copy.Players[player]) position.PlayerStates[player]->CopySomeOfTheElements(*copy.Players[player]);
+  }
+  levels.Restore(copy.Levels);
+}
+
+std::string AIAlgorithmerTolvarine::LineText() const {
+  return getInfoFromRoot(tree, position);
+}
+
+}  // namespace game::ai

@@ -1,0 +1,69 @@
+#pragma once
+
+#include <atomic>
+
+#include "game/ai/search/AIMoveGenerator.h"
+#include "game/ai/search/AIMovePerformer.h"
+
+namespace game::ai {
+
+/// Nobody waits for the move any more.
+struct SearchCancelled : std::exception {
+  const char* what() const noexcept override { return "AI: cancelled"; }
+};
+
+/// One search for the best line of moves. It walks the tree depth first over a single position, which every move
+/// changes and gives back. The object serves one search; several may run side by side.
+class AIAlgorithmerTolvarine {
+public:
+  AIAlgorithmerTolvarine(const GameModel& gameModel, int32_t playerId, PlayerType level,
+                         const std::atomic<bool>& cancelled);
+
+  /// Finds the line and plays it on the position. Throws where the player can make no move at all.
+  void Search();
+  /// Instead of a search: a Tribune without a colonist. Throws where the player holds none.
+  void PlayFixedLine();
+
+  /// The move to make now.
+  const AIVertex& FirstMove() const { return *tree.BestChild(); }
+  /// The position at the end of the line, and the one at its start.
+  AISearchPosition& Position() { return position; }
+  const AIGameState& GameStateBefore() const { return saved.back()->GameState; }
+  const AIPlayerState& PlayerBefore() const { return *saved.back()->Players[position.mainPlayer]; }
+  /// The line in words, for developers.
+  std::string LineText() const;
+
+private:
+  static constexpr int32_t NoValue = std::numeric_limits<int32_t>::min();
+
+  /// What the undo of a move does not bring back.
+  struct SavedPosition {
+    explicit SavedPosition(const AISearchPosition& from);
+
+    AIGameState GameState;
+    std::vector<std::unique_ptr<AIPlayerState>> Players;
+    std::vector<AIVertexTypeInfo> Levels;
+  };
+
+  int32_t getBestMoveAndHeuristic(AIVertex& vertex, int32_t deepLevel);
+  int32_t analyseVertex(AIVertex& vertex, int32_t deepLevel);
+  void replay();
+  int32_t calculateLeafValue(bool printDebugInfo);
+  void makeCurrent(int32_t playerId) { position.Current = position.StateOf(playerId); }
+  bool perform(AIVertex& vertex, int32_t deepLevel);
+  void save(int32_t deepLevel);
+  void restore(int32_t deepLevel);
+
+  const std::atomic<bool>& cancelled;
+  AISearchPosition position;
+  AITreeLevels levels;
+  AIHeuristicManager heuristics;
+  AIMoveGenerator generator;
+  AIMovePerformer performer;
+  /// One for each depth, and the one of the start.
+  std::vector<std::unique_ptr<SavedPosition>> saved;
+  AIVertex tree;
+  int32_t howManyVertexesVisited = 0;
+};
+
+}  // namespace game::ai

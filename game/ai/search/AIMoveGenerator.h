@@ -1,0 +1,58 @@
+#pragma once
+
+#include "game/ai/search/AITreeLevels.h"
+#include "game/ai/valuation/AIHeuristicManager.h"
+
+namespace game::ai {
+
+using AIVertexes = std::vector<std::unique_ptr<AIVertex>>;
+
+/// Finds the moves of a level: what each card in the hand can do, and what forum tiles and the fish market add.
+class AIMoveGenerator {
+public:
+  AIMoveGenerator(const AISearchPosition& search, const AITreeLevels& levels, const AIHeuristicManager& heuristics);
+
+  AIVertexes getPossibleMovesForGameState(int32_t deepLevel, AIVertex& previousVertex);
+
+private:
+  /// The nodes of one level under way. All Mercators of three coins share one node, which counts only without a
+  /// Mercator of five.
+  struct Level {
+    int32_t deepLevel;
+    AIVertex& previous;
+    AIVertexes Moves;
+    std::unique_ptr<AIVertex> Mercator3;
+    /// The card that made each personality's moves.
+    std::array<AIBasicMoveInfo, AIPlayerState::PersonalitiesCount> Generated{};
+
+    bool Has(PersonalityType personality) const {
+      return Generated[static_cast<size_t>(personality)].selectedPersona != PersonalityType::NoType;
+    }
+  };
+
+  AIVertexes movesWithoutFishmarket(int32_t deepLevel, AIVertex& previousVertex);
+  AIVertexes partnersMove(Level& level, const AIBasicMoveInfo& moveInfo);
+  void playCard(Level& level, int32_t cardIndex, int32_t cardId);
+  void playWithForumTiles(Level& level);
+
+  void generateMoves(Level& level, PersonalityType personality, const AIBasicMoveInfo& moveInfo);
+  void generateDiplomat(Level& level, const AIBasicMoveInfo& moveInfo);
+  void generateMagister(Level& level, const AIBasicMoveInfo& moveInfo);
+  /// Moves of a personality that another card stands for, with nothing shared.
+  void generateCopied(Level& level, PersonalityType personality, const AIBasicMoveInfo& moveInfo);
+  std::unique_ptr<AIVertex> make(const Level& level, const AIBasicMoveInfo& moveInfo, AIVertexIsMoveLegalState state,
+                                 AIDetailedMoveInfo details = {}) const;
+
+  bool isAllowedInFirstTurn(const Level& level, PersonalityType personality, bool copiesPartner) const;
+  bool shouldCopyWeakCards() const;
+  int32_t cardOnTopOf(int32_t playerId) const;
+  int32_t cardCopiedByPartner() const;
+  std::vector<std::vector<AIFishmarketMoveInfo>> fishmarketOptions(int32_t deepLevel) const;
+
+  const AISearchPosition& search;
+  const AITreeLevels& levels;
+  const AIHeuristicManager& heuristics;
+  bool copiesWeakCards;
+};
+
+}  // namespace game::ai

@@ -1,0 +1,71 @@
+#include <algorithm>
+
+#include "game/ai/search/AIMovePerformer.h"
+
+// The forum tiles that act on their own.
+
+namespace game::ai {
+
+void AIMovePerformer::playTilesBeforeMove(const AIVertex& vertex, int32_t deepLevel) {
+  if (!search.Rules.ForumTileEnabled()) return;
+  AIVirtualStore& store = player().virtualStore;
+  if (player().HasForumTile(ForumTileType::Novius)) performNovius(deepLevel);
+
+  const int32_t numeriusGain = search.NumeriusGain();
+  if (player().HasForumTile(ForumTileType::Numerius) &&
+      (numeriusGain >= AIConst::MinimumNumeriusGain || search.howManyRoundsToEnd <= 10)) {
+    store.AddCoins(numeriusGain);
+    player().UseForumTile(ForumTileType::Numerius, false, -1, step(deepLevel));
+  }
+
+  const auto* const tribune = vertex.Details<AITribuneMoveInfo>();
+  const auto* const colonists = vertex.Details<AIColonistMoveInfo>();
+  const bool addsColonists = (tribune && tribune->addColonist) || (colonists && colonists->howManyColonistsAdded > 0);
+  constexpr int32_t PriceOfPublius = 5;
+  if (player().HasForumTile(ForumTileType::Publius) && !addsColonists && player().colonists.ColonistInInventory() > 0 &&
+      store.CalculateHowManyFreeCoins(store.CurrentTransactionsIndex()) >= PriceOfPublius &&
+      pay({}, PriceOfPublius, deepLevel) == VirtualStoreResponse::OK) {
+    const int32_t colonist = player().colonists.PlaceColonistOnMap(AIConst::VirtualCityIndex, store);
+    player().UseForumTile(ForumTileType::Publius, false, -1, step(deepLevel), colonist);
+  }
+}
+
+void AIMovePerformer::changeCheapestGoodsToSalt(int32_t howMany, ForumTileType tile, bool isPatrician,
+                                                int32_t deepLevel) {
+  AIVirtualStore& store = player().virtualStore;
+  for (int32_t i = 0; i < howMany; ++i) {
+    const int32_t slot = store.FindResourcesIndexToDrop(store.CurrentTransactionsIndex());
+    if (slot == -1) return;
+    player().UseForumTile(tile, isPatrician, static_cast<int32_t>(store.GoodAt(slot)), step(deepLevel));
+    store.ModifyGoodAtIndex_CurrentTransactionIndex(slot, AIResourceType::Salt);
+  }
+}
+
+/// A house in a brick city for nothing.
+void AIMovePerformer::performNovius(int32_t deepLevel) {
+  AIBoard& board = search.GameState.board;
+  const PlayerKey key = board.GetBoardKey(player().playerId);
+  AICity* chosen = nullptr;
+  for (AICity& city : board.cities) {
+    const PlayerKey withHouse = BitOperationHelper::SetBitTo1(key, city.index - AIConst::CityIndexShift);
+    if (city.cityYield == AIResourceType::Brick && withHouse != key && heuristics.HeuristicBoard(withHouse) > 0) {
+      chosen = &city;
+    }
+  }
+  if (!chosen) return;
+  chosen->SetHouse(player().playerId, true);
+  player().UseForumTile(ForumTileType::Novius, false, chosen->index, step(deepLevel));
+}
+
+void AIMovePerformer::undoNovius(int32_t deepLevel) {
+  for (const ForumTransaction& entry : player().ownedTiles.forumTransaction) {
+    if (entry.type != AIForumTransaction::Use || entry.tileType != ForumTileType::Novius ||
+        entry.reversedDeepLevel != step(deepLevel)) {
+      continue;
+    }
+    search.GameState.board.City(entry.additionalInfo).SetHouse(player().playerId, false);
+    return;
+  }
+}
+
+}  // namespace game::ai

@@ -1,0 +1,40 @@
+#pragma once
+
+#include <algorithm>
+#include <boost/container/static_vector.hpp>
+#include <unordered_map>
+#include <vector>
+
+#include "game/rules/model/GameModel.h"
+
+namespace game::ai {
+
+struct AICard {
+  bool Has(PersonalityType personality) const {
+    return std::ranges::find(personalities, personality) != personalities.end();
+  }
+
+  /// The same in every copy of the game.
+  int32_t externalId;
+  /// The place in the catalogue.
+  int32_t id;
+  boost::container::static_vector<PersonalityType, 4> personalities;
+  ScoringType scoringType;
+};
+
+/// Every card of the game. Everywhere else in the AI a card is its place here.
+class AICardsHelper {
+public:
+  explicit AICardsHelper(const GameModel& gameModel);
+
+  /// Throws for an entity that is no card.
+  int32_t getId(Entity card) const { return idOfEntity.at(card.Index); }
+  const AICard& operator[](int32_t id) const { return cardsInPlay[id]; }
+
+  std::vector<AICard> cardsInPlay;
+
+private:
+  std::unordered_map<int32_t, int32_t> idOfEntity;
+};
+
+}  // namespace game::ai

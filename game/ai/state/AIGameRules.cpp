@@ -1,0 +1,13 @@
+#include "game/ai/state/AIGameRules.h"
+
+#include "game/rules/model/Expected.h"
+
+namespace game::ai {
+
+AIGameRules::AIGameRules(const GameModel& gameModel, const AISearchLimits& limits)
+    : rules(gameModel.GetRules()),
+      isCurrentExpectedFishmarket(gameModel.GetCurrentExpectedComponentType(-1) ==
+                                  engine::ComponentTypes::Of<MoveTokenOnFishMarketE>()),
+      Limits(limits) {}
+
+}  // namespace game::ai

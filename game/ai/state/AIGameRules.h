@@ -1,0 +1,28 @@
+#pragma once
+
+#include "game/ai/records/AISearchLimits.h"
+#include "game/foundation/RulesDataContainer.h"
+#include "game/rules/model/GameModel.h"
+
+namespace game::ai {
+
+/// The rule variants as the AI sees them, and the strength of the running search. All states of a search share one.
+struct AIGameRules {
+  AIGameRules(const GameModel& gameModel, const AISearchLimits& limits);
+
+  bool ForumTileEnabled() const { return rules.ruleVariantForumTabelum == RuleVariantForumTabelum::Enabled; }
+  bool SaltEnabled() const { return rules.ruleVariantSaltGood == RuleVariantSaltGood::Enabled; }
+  /// The AI has a fish market only while it answers a move on it.
+  bool FishMarketEnabled() const {
+    return rules.ruleVariantFishMarket > RuleVariantFishMarket::Disabled && isCurrentExpectedFishmarket;
+  }
+  RuleVariantFishMarket FishMarketType() const { return rules.ruleVariantFishMarket; }
+  bool CoinsStartVariant() const { return rules.ruleVariantAlternativeStart > RuleVariantAlternativeStart::Disabled; }
+  bool TeamPlayVariant() const { return rules.ruleVariantTeamPlay == RuleVariantTeamPlay::Enabled; }
+
+  RulesDataContainer rules;
+  bool isCurrentExpectedFishmarket;
+  AISearchLimits Limits;
+};
+
+}  // namespace game::ai

@@ -1,0 +1,386 @@
+#include "game/ai/state/AIVirtualStore.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <limits>
+#include <stdexcept>
+
+#include "game/ai/records/EnumsAI.h"
+#include "game/ai/state/AIPlayerState.h"
+#include "game/foundation/EnumNames.h"
+#include "game/rules/goods/StorehouseSystem.h"
+#include "game/rules/model/State.h"
+#include "game/rules/timeline/PlayersSystem.h"
+
+namespace game::ai {
+
+using enum VirtualStoreResponse;
+
+AIVirtualStore::AIVirtualStore(const GameModel& gameModel, AIPlayerState& playerState, const AIGameState& gameState)
+    : playerState(playerState),
+      isFishmarketOn(!gameState.FishMarket.spots.empty()),
+      contents{.Slots = {},
+               .Journal = {},
+               .Mercators = {},
+               .Prefects = {},
+               .ClaudiusSales = {},
+               .ConvertedTo = {},
+               .Prefect = AIPrefectState(gameState.board)} {
+  if (playerState.ownedTiles.HasForumTile(ForumTileType::ClaudiaAgrippina)) {
+    contents.StoreSize = AIConst::AgripinaStoreSize;
+  }
+  contents.ClaudiusSales.fill(-1);
+  readStorehouse(gameModel);
+}
+
+void AIVirtualStore::readStorehouse(const GameModel& gameModel) {
+  const auto& players = gameModel.GetSystem<PlayersSystem>();
+  contents.Coins = gameModel.GetComponentData<game::Coins>(players.GetPlayerEntityWithID(playerState.playerId)).Value;
+  if (playerState.partnerID != -1) {
+    contents.Coins +=
+        gameModel.GetComponentData<game::Coins>(players.GetPlayerEntityWithID(playerState.partnerID)).Value;
+  }
+  contents.Value = contents.Coins;
+
+  const auto& storehouses = gameModel.GetSystem<StorehouseSystem>();
+  const Entity storehouse = storehouses.GetStorehouseEntityWithPlayerID(playerState.playerId);
+  int32_t fish = 0;
+  int32_t used = 0;
+  for (const GoodTypeWithQuantity& good : storehouses.GetGoodsAsList(storehouse)) {
+    if (good.GoodType == GoodType::FISH) {
+      fish += good.Quantity;
+      continue;
+    }
+    for (int32_t i = 0; i < good.Quantity; ++i) {
+      Slot& slot = slots()[used++];
+      slot.Type = EnumsAI::GetAIGoodType(good.GoodType);
+      contents.Value += EnumsAI::GetStorageValue(slot.Type);
+    }
+  }
+  const int32_t colonists = gameModel.GetComponentData<ColonistsCount>(storehouse).GetTotalCount();
+  for (int32_t i = 0; i < colonists; ++i) slots()[contents.StoreSize - 1 - i].Type = AIResourceType::Colonist;
+
+  addNewTransaction(AIVirtualTransactionType::Regular, -1, contents.Coins, contents.StoreSize - used - colonists, 0);
+  AddFish(fish);
+}
+
+void AIVirtualStore::addNewTransaction(AIVirtualTransactionType type, int32_t row, int32_t coins, int32_t freeSlots,
+                                       int32_t level) {
+  contents.Journal.push_back({type, row, coins, coins, freeSlots, freeSlots, level});
+}
+
+int32_t AIVirtualStore::AddMercatorTransaction(int32_t extraCoins, int32_t howManyMercatorTransactions,
+                                               bool maxOneGoodPerTransaction, int32_t reversedDeepLevel,
+                                               bool shouldBeOneType, bool isMercatorSource) {
+  contents.Coins += extraCoins;
+  contents.Value += extraCoins;
+  MercatorRow row;
+  for (int32_t column = 0; column < OperationsPerMercator; ++column) {
+    const auto type = column < howManyMercatorTransactions ? AIVirtualMercatorTransactionType::Unknown
+                                                           : AIVirtualMercatorTransactionType::Blocked;
+    row[column] = {type, 0, AIResourceType::Any, maxOneGoodPerTransaction, shouldBeOneType, isMercatorSource};
+  }
+  contents.Mercators.push_back(row);
+  const int32_t index = MercatorsCount() - 1;
+  addNewTransaction(AIVirtualTransactionType::Mercator, index, extraCoins, 0, reversedDeepLevel);
+  addNewTransaction(AIVirtualTransactionType::Regular, -1, 0, 0, reversedDeepLevel);
+  return index;
+}
+
+void AIVirtualStore::AddPrefectTransaction(int32_t reversedDeepLevel) {
+  contents.Prefects.push_back(-1);
+  addNewTransaction(AIVirtualTransactionType::Prefect, PrefectsCount() - 1, 0, 0, reversedDeepLevel);
+  addNewTransaction(AIVirtualTransactionType::Regular, -1, 0, 0, reversedDeepLevel);
+}
+
+void AIVirtualStore::AddDummyTransaction(int32_t reversedDeepLevel) {
+  addNewTransaction(AIVirtualTransactionType::NoType, -1, 0, 0, reversedDeepLevel);
+  addNewTransaction(AIVirtualTransactionType::Regular, -1, 0, 0, reversedDeepLevel);
+}
+
+void AIVirtualStore::modifyCoins(int32_t transactionIndex, int32_t howMany) {
+  contents.Coins += howMany;
+  AIStoreTransactionInfo& entry = contents.Journal.at(transactionIndex);
+  const int32_t before = entry.coinBilans;
+  entry.coinBilans += howMany;
+  entry.coinMinBilans = transactionIndex == 0 ? entry.coinBilans : std::min(before, entry.coinBilans);
+}
+
+void AIVirtualStore::modifyFreeSlots(int32_t transactionIndex, int32_t howMany) {
+  AIStoreTransactionInfo& entry = contents.Journal.at(transactionIndex);
+  const int32_t before = entry.freeSlotBilans;
+  entry.freeSlotBilans += howMany;
+  entry.freeSlotMinBilans = transactionIndex == 0 ? entry.freeSlotBilans : std::min(before, entry.freeSlotBilans);
+}
+
+namespace {
+
+/// The sum of all balances up to the entry, held down by every later point that would fall below zero.
+template <typename Journal, typename Balance, typename Minimum>
+int32_t freeAt(const Journal& journal, int32_t entry, bool fromMinimum, Balance balance, Minimum minimum) {
+  const auto current = static_cast<int32_t>(journal.size()) - 1;
+  if (fromMinimum && current < 2) return journal[0].*minimum;
+  int32_t sum = 0;
+  int32_t free = fromMinimum ? journal[0].*minimum : journal[0].*balance;
+  for (int32_t i = 0; i <= current; ++i) {
+    sum += journal[i].*balance;
+    if (i == 0) continue;
+    if (i == entry) free = sum;
+    if (i >= entry && i < current) free = std::min(free, sum + journal[i + 1].*minimum);
+  }
+  return entry >= current ? sum : free;
+}
+
+}  // namespace
+
+int32_t AIVirtualStore::freeSlots(int32_t transactionIndex, bool fromMinimum) const {
+  return freeAt(contents.Journal, transactionIndex, fromMinimum, &AIStoreTransactionInfo::freeSlotBilans,
+                &AIStoreTransactionInfo::freeSlotMinBilans);
+}
+
+int32_t AIVirtualStore::freeCoins(int32_t transactionIndex, bool fromMinimum) const {
+  return freeAt(contents.Journal, transactionIndex, fromMinimum, &AIStoreTransactionInfo::coinBilans,
+                &AIStoreTransactionInfo::coinMinBilans);
+}
+
+void AIVirtualStore::AddCoins(int32_t howMany) {
+  modifyCoins(CurrentTransactionsIndex(), howMany);
+  contents.Value += howMany;
+}
+
+void AIVirtualStore::AddResources(int32_t howMany, AIResourceType type, int32_t transactionIndex,
+                                  AIResourceTypeFlag flaggedResources) {
+  const int32_t entry = transactionIndex == -1 ? CurrentTransactionsIndex() : transactionIndex;
+  for (Slot& slot : slots()) {
+    if (howMany == 0) return;
+    if (slot.Type != AIResourceType::Empty) continue;
+    slot = {type, entry, type == AIResourceType::ToChooseFromFlag ? flaggedResources : AIResourceTypeFlag::Empty};
+    contents.Value += EnumsAI::GetStorageValue(type);
+    modifyFreeSlots(entry, -1);
+    --howMany;
+  }
+}
+
+void AIVirtualStore::cleanResource(Slot& slot) {
+  contents.Value -= EnumsAI::GetStorageValue(slot.Type);
+  slot.Type = AIResourceType::Empty;
+  contents.Journal.back().freeSlotBilans += 1;
+}
+
+void AIVirtualStore::RemoveColonistFromStorage() {
+  const auto found = std::ranges::find(slots(), AIResourceType::Colonist, &Slot::Type);
+  if (found != slots().end()) cleanResource(*found);
+}
+
+void AIVirtualStore::ModifyGoodAtIndex_CurrentTransactionIndex(int32_t index, AIResourceType typeToSet) {
+  Slot& slot = slots()[index];
+  contents.Value += EnumsAI::GetStorageValue(typeToSet) - EnumsAI::GetStorageValue(slot.Type);
+  slot.Type = typeToSet;
+  slot.WhenGet = CurrentTransactionsIndex();
+}
+
+void AIVirtualStore::addFish(int32_t howMany, int32_t transactionIndex) {
+  int32_t left = howMany;
+  for (Slot& slot : slots()) {
+    if (left == 0) break;
+    if (slot.Type != AIResourceType::Fish) continue;
+    slot.Type = AIResourceType::TwoFish;
+    --left;
+  }
+  int32_t newSlots = 0;
+  for (Slot& slot : slots()) {
+    if (left == 0) break;
+    if (slot.Type != AIResourceType::Empty) continue;
+    slot = {left > 1 ? AIResourceType::TwoFish : AIResourceType::Fish, transactionIndex};
+    left -= std::min(left, 2);
+    ++newSlots;
+  }
+  contents.Fish += howMany - left;
+  AIStoreTransactionInfo& entry = contents.Journal.at(transactionIndex);
+  entry.freeSlotBilans -= newSlots;
+  entry.freeSlotMinBilans = std::min(entry.freeSlotMinBilans, entry.freeSlotBilans);
+}
+
+VirtualStoreResponse AIVirtualStore::PayFish(int32_t howMany) {
+  if (contents.Fish < howMany) return NoResourse;
+  contents.Fish -= howMany;
+  for (const AIResourceType type : {AIResourceType::Fish, AIResourceType::TwoFish}) {
+    for (Slot& slot : slots()) {
+      if (howMany == 0) return OK;
+      if (slot.Type != type) continue;
+      if (type == AIResourceType::TwoFish && howMany == 1) {
+        slot.Type = AIResourceType::Fish;
+        return OK;
+      }
+      howMany -= type == AIResourceType::TwoFish ? 2 : 1;
+      cleanResource(slot);
+    }
+  }
+  return OK;
+}
+
+int32_t AIVirtualStore::HowManyNoVirtualResourcesOfType(AIResourceType type) const {
+  return static_cast<int32_t>(std::ranges::count(slots(), type, &Slot::Type));
+}
+
+int32_t AIVirtualStore::HowManyCheap() const {
+  return static_cast<int32_t>(std::ranges::count_if(slots(), EnumsAI::IsCheap, &Slot::Type));
+}
+
+AIVirtualStore::Slot* AIVirtualStore::findSlot(AIResourceType type, int32_t whenGet_to) {
+  const auto found =
+      std::ranges::find_if(slots(), [&](const Slot& slot) { return slot.Type == type && slot.WhenGet <= whenGet_to; });
+  return found == slots().end() ? nullptr : &*found;
+}
+
+AIVirtualStore::Slot* AIVirtualStore::findMostExpensive(const AIResourceList& notForSale, int32_t whenGet_to) {
+  Slot* best = nullptr;
+  int32_t bestValue = 0;
+  for (Slot& slot : slots()) {
+    const int32_t value = EnumsAI::GetStorageValue(slot.Type);
+    if (value <= bestValue || slot.WhenGet > whenGet_to) continue;
+    if (std::ranges::find(notForSale, slot.Type) != notForSale.end()) continue;
+    bestValue = value;
+    best = &slot;
+  }
+  return best;
+}
+
+AIResourceType AIVirtualStore::FindResourceTypeToDrop(const std::array<int32_t, AIResourceTypesCount>& counts) {
+  // Spare cheap goods go first, then a tool, and the dear ones last.
+  constexpr std::pair<AIResourceType, int32_t> Order[] = {
+      {AIResourceType::Brick, 2}, {AIResourceType::Food, 2}, {AIResourceType::Tool, 1}, {AIResourceType::Food, 1},
+      {AIResourceType::Brick, 1}, {AIResourceType::Wine, 1}, {AIResourceType::Cloth, 1}};
+  for (const auto& [type, atLeast] : Order) {
+    if (counts[static_cast<size_t>(type)] >= atLeast) return type;
+  }
+  return AIResourceType::Any;
+}
+
+int32_t AIVirtualStore::FindResourcesIndexToDrop(int32_t whenGet_to) const {
+  std::array<int32_t, AIResourceTypesCount> counts{};
+  for (const Slot& slot : slots()) {
+    if (slot.WhenGet <= whenGet_to) ++counts[static_cast<size_t>(slot.Type)];
+  }
+  const AIResourceType type = FindResourceTypeToDrop(counts);
+  const auto found =
+      std::ranges::find_if(slots(), [&](const Slot& slot) { return slot.Type == type && slot.WhenGet <= whenGet_to; });
+  return found == slots().end() ? -1 : static_cast<int32_t>(found - slots().begin());
+}
+
+bool AIVirtualStore::isOpenPrefect(const AIStoreTransactionInfo& entry) const {
+  return entry.type == AIVirtualTransactionType::Prefect &&
+         TriggeredProvince(entry.indexOnOtherArrayDependsOnType) == -1;
+}
+
+int32_t AIVirtualStore::findFirstFreePrefectTransaction(int32_t maxTransactionIndex) const {
+  for (int32_t entry = 1; entry < CurrentTransactionsIndex() && entry <= maxTransactionIndex; ++entry) {
+    if (isOpenPrefect(Transaction(entry))) return entry;
+  }
+  return -1;
+}
+
+int32_t AIVirtualStore::getCurrentStoreValueGorneOszacowanie() const {
+  const auto open = static_cast<int32_t>(std::ranges::count(contents.Prefects, -1));
+  return contents.Value + open * contents.Prefect.MaxStorageValueToTrigger_OnStart(playerState.playerId);
+}
+
+int32_t AIVirtualStore::GetCurrentStoreValueOszacowanie() const {
+  const int32_t prefect = findFirstFreePrefectTransaction(MaxTransactions);
+  if (prefect == -1) return contents.Value;
+  return contents.Value + std::max(contents.Prefect.BankData().CoinsCollected(), bestPossiblePrefectValue(prefect));
+}
+
+int32_t AIVirtualStore::bestPossiblePrefectValue(int32_t transactionIndex) const {
+  return std::min(CalculateHowManyFreeSlots(transactionIndex) * EnumsAI::GetStorageValue(AIResourceType::Cloth),
+                  contents.Prefect.MaxStorageValueToTrigger_OnStart(playerState.playerId));
+}
+
+VirtualStoreResponse AIVirtualStore::PayResourcesAndCoins(const AICost& costResources, int32_t coinsToPay,
+                                                          int32_t turnleft, int32_t comodusGain,
+                                                          int32_t reversedDeepLevel) {
+  if (getCurrentStoreValueGorneOszacowanie() < coinsToPay) return NoResourse;
+  constexpr int32_t AnyTime = std::numeric_limits<int32_t>::max();
+
+  AICost needs = costResources;
+  const auto isNeeded = [](const AIResourceWithQuantity& need) { return need.Quantity >= 1; };
+  const auto payWith = [&](AIResourceWithQuantity& need, Slot& slot) {
+    cleanResource(slot);
+    --need.Quantity;
+  };
+
+  for (int32_t round = 0; std::ranges::any_of(needs, isNeeded); ++round) {
+    if (round == 100) throw std::logic_error("AI - nieskońcozny while");
+    for (auto& need : needs) {
+      while (isNeeded(need)) {
+        Slot* const slot = findSlot(need.ResourceType, AnyTime);
+        if (!slot) break;
+        payWith(need, *slot);
+      }
+    }
+    for (auto& need : needs) {
+      if (need.ResourceType != AIResourceType::Any || !isNeeded(need)) continue;
+      const int32_t spare = FindResourcesIndexToDrop(AnyTime);
+      if (spare != -1) payWith(need, slots()[spare]);
+    }
+    for (auto& need : needs) {
+      for (Slot& slot : slots()) {
+        if (!isNeeded(need)) break;
+        const auto wanted = static_cast<int32_t>(EnumsAI::ConvertToFlaggedType(need.ResourceType));
+        if (slot.Type != AIResourceType::ToChooseFromFlag || need.ResourceType > AIResourceType::TwoFish ||
+            (static_cast<int32_t>(slot.Choices) & wanted) == 0) {
+          continue;
+        }
+        contents.ConvertedTo.push_back(need.ResourceType);
+        payWith(need, slot);
+      }
+    }
+
+    const auto missing = std::ranges::find_if(needs, isNeeded);
+    if (missing == needs.end()) break;
+    AIResourceList notForSale;
+    for (const auto& need : needs) {
+      if (isNeeded(need)) notForSale.push_back(need.ResourceType);
+    }
+    const auto gained = gainGood(missing->ResourceType, notForSale, turnleft, comodusGain, reversedDeepLevel);
+    if (gained == OK) continue;
+    if (gained != NoResourse) return NoResourse;
+    for (auto& need : needs) {
+      while (isNeeded(need)) {
+        Slot* const salt = findSlot(AIResourceType::Salt, AnyTime);
+        if (!salt) return NoResourse;
+        payWith(need, *salt);
+      }
+    }
+  }
+  return PayCoins(coinsToPay, true);
+}
+
+VirtualStoreResponse AIVirtualStore::PayCoins(int32_t howMany, bool shouldUseMinusDenarius) {
+  if (getCurrentStoreValueGorneOszacowanie() < howMany) return TooLowStorageValue;
+  if (contents.Coins < howMany) {
+    const auto raised =
+        gainCoins(howMany - contents.Coins, {}, true, CurrentTransactionsIndex(), shouldUseMinusDenarius);
+    if (raised != OK) return raised;
+    if (contents.Coins < howMany) {
+      throw std::logic_error(
+          "FATAL ERROR, otrzymaliśmy informacje o tym że udało się zapłacić, ale nadal brak pieniędzy");
+    }
+  }
+  AddCoins(-howMany);
+  return OK;
+}
+
+std::string AIVirtualStore::ToString() const {
+  std::string text = "[";
+  for (const Slot& slot : slots()) text += fmt::format("{}{}", text.size() > 1 ? "|" : "", NameOf(slot.Type));
+  text += fmt::format("] $={} provinces:[", contents.Coins);
+  const size_t start = text.size();
+  for (const bool active : contents.Prefect.BankData().IsProvineActive) {
+    text += fmt::format("{}{}", text.size() > start ? "|" : "", active ? "*" : "_");
+  }
+  return text + "]";
+}
+
+}  // namespace game::ai

@@ -1,0 +1,63 @@
+#include "game/ai/state/RoundsToEnd.h"
+
+#include <algorithm>
+#include <cmath>
+#include <limits>
+
+#include "game/rules/cards/CardBankSystem.h"
+#include "game/rules/cards/PlayerCardsSystem.h"
+#include "game/rules/goods/StorehouseSystem.h"
+#include "game/rules/model/EnumsLogic.h"
+#include "game/rules/model/GameDataSystem.h"
+#include "game/rules/timeline/PlayersSystem.h"
+
+namespace game::ai {
+namespace {
+
+class PlayerMeans {
+public:
+  PlayerMeans(const GameModel& gameModel, const PlayerData& player) {
+    const auto& storehouses = gameModel.GetSystem<StorehouseSystem>();
+    const Entity entity = gameModel.GetSystem<PlayersSystem>().GetPlayerEntityWithID(player.PlayerId);
+    int64_t wealth = gameModel.GetComponentData<Coins>(entity).Value;
+    for (const auto& good : storehouses.GetGoodsAsList(storehouses.GetStorehouseEntityWithPlayerID(player.PlayerId))) {
+      wealth += int64_t{EnumsLogic::GetValue(good.GoodType, true)} * good.Quantity;
+    }
+    Wealth = static_cast<float>(wealth);
+    UnbuiltHouses = gameModel.GetComponentData<game::UnbuiltHouses>(entity).Value;
+    for (const Entity card : gameModel.GetSystem<PlayerCardsSystem>().GetPlayersCardsInHand(player.PlayerId)) {
+      for (const Personality& personality : gameModel.GetBetterList<Personality>(card)) {
+        hand |= 1 << static_cast<int32_t>(personality.PersonalityType);
+      }
+    }
+  }
+  bool Holds(PersonalityType personality) const { return hand >> static_cast<int32_t>(personality) & 1; }
+
+  float Wealth;
+  int32_t UnbuiltHouses;
+
+private:
+  int32_t hand = 0;
+};
+
+}  // namespace
+
+int32_t EstimateRoundsToEnd(const GameModel& gameModel) {
+  if (gameModel.GetSystem<GameDataSystem>().IsLastTurn()) return 1;
+  const auto& bank = gameModel.GetSystem<CardBankSystem>();
+  float untilHouses = std::numeric_limits<float>::max();
+  float untilCards =
+      2.5f * static_cast<float>(bank.GetAllCardsFromBank(true).size() + bank.GetAllCardsFromPile(true).size());
+  for (const PlayerData& player : gameModel.GetSystem<PlayersSystem>().GetPlayersData()) {
+    const PlayerMeans means(gameModel, player);
+    const bool hasDiplomat = means.Holds(PersonalityType::Diplomat);
+    const float builder = means.Holds(PersonalityType::Architect) ? 0.8f : hasDiplomat ? 0.4f : 0;
+    untilHouses = std::min(untilHouses, 3.0f * static_cast<float>(means.UnbuiltHouses) -
+                                            std::min(0.5f * means.Wealth / 10, 2.0f) - builder);
+    const bool buysCards = means.Holds(PersonalityType::Consul) || means.Holds(PersonalityType::Senator);
+    untilCards -= std::min(0.5f * means.Wealth / 11, 1.2f) + (buysCards ? 0.5f : hasDiplomat ? 0.2f : 0);
+  }
+  return std::max(static_cast<int32_t>(std::ceil(std::min(untilHouses, untilCards))), 2);
+}
+
+}  // namespace game::ai

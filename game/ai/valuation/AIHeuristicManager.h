@@ -1,0 +1,69 @@
+#pragma once
+
+#include <boost/unordered/unordered_flat_map.hpp>
+#include <vector>
+
+#include "game/ai/state/AISearchPosition.h"
+#include "game/ai/valuation/AIHeurisitcValues.h"
+#include "game/ai/valuation/BoardCounts.h"
+#include "game/ai/valuation/GodCounts.h"
+
+namespace game::ai {
+
+/// Turns a position into one number. Early in the game it values what the position promises, late the victory points it
+/// would score now, and between them a blend of both.
+class AIHeuristicManager {
+public:
+  explicit AIHeuristicManager(const AISearchPosition& search);
+
+  /// The value for a player, with so many levels of the line behind it. The parts of it go to the log if asked for.
+  int32_t calculateHeuristic(const AIPlayerState& player, int32_t howDeep, bool printDebugInfo = false) const;
+  /// Whether the personality was not played too often in the line.
+  bool CanDoThatMove(PersonalityType personalityType, const AIPlayerState& player) const;
+
+  // Houses. Cities are places.
+  int32_t HeuristicBoard(PlayerKey houseKey) const;
+  /// Free cities, the one that adds most first. The tile is the one that changes the prices now.
+  const std::vector<int32_t>& BestPlacesToBuildWithCoinPrice(const AIPlayerState& player, PlayerKey key,
+                                                             int32_t howDeep, ForumTileType tileTypeHash) const;
+  int32_t GetCurrentCityCost(const AICity& city, const AIPlayerState& player) const;
+  /// False while Mamercus pays the coins.
+  bool IncludeCityCoinsPrice = true;
+
+  const AIHeurisitcValues& Values() const { return values; }
+
+private:
+  int32_t start(const AIPlayerState& player, PlayerKey key, bool printDebugInfo) const;
+  int32_t end(const AIPlayerState& player, PlayerKey key, bool printDebugInfo) const;
+  int32_t withoutRunningAhead(int32_t value, const AIPlayerState& player) const;
+  int32_t basicHeuristicValue(PlayerKey key) const;
+  int32_t victoryPoints(PlayerKey key, const GodCounts& gods) const;
+  int32_t colonists(int32_t colonistOnMap) const;
+  int32_t goodsGivenToOthers(const AIPlayerState& player) const;
+  int32_t forumTiles(const AIPlayerState& player) const;
+  static int32_t endGamePoints(const AIPlayerState& player);
+
+  struct RankingKey {
+    PlayerKey Houses;
+    int32_t Player, HowDeep;
+    ForumTileType Tile;
+
+    friend bool operator==(const RankingKey&, const RankingKey&) = default;
+    friend size_t hash_value(const RankingKey& key) {
+      return key.Houses * 0x9E3779B97F4A7C15u ^
+             static_cast<size_t>(key.Player << 16 | key.HowDeep << 8 | static_cast<int32_t>(key.Tile));
+    }
+  };
+
+  const AISearchPosition& search;
+  BoardCounts counts;
+  AIHeurisitcValues values;
+  /// What the first player's position is worth now, and the same without his forum tiles. Only the weaker strengths
+  /// heed it.
+  int32_t bestPlayerHeuristic = -1;
+  int32_t bestPlayerHeuristicNoForum = -1;
+  mutable boost::unordered_flat_map<PlayerKey, int32_t> boardValues;
+  mutable boost::unordered_flat_map<RankingKey, std::unique_ptr<std::vector<int32_t>>> rankings;
+};
+
+}  // namespace game::ai

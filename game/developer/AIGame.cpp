@@ -1,0 +1,108 @@
+#include "game/developer/AIGame.h"
+
+#include <fmt/format.h>
+
+#include <chrono>
+
+#include "game/ai/conversion/AITurn.h"
+#include "game/ai/driver/AIMoveCalculation.h"
+#include "game/foundation/EnumNames.h"
+#include "game/foundation/JsonDictionary.h"
+#include "game/gameplay/board/BoardTag.h"
+#include "game/gameplay/board/BoardTemplate.h"
+#include "game/rules/cards/ScoringSystem.h"
+#include "game/rules/model/Expected.h"
+#include "game/rules/model/NewGameData.h"
+#include "game/rules/timeline/PlayersSystem.h"
+#include "game/rules/timeline/TimelineSystem.h"
+
+namespace game {
+
+AIGame::AIGame(const AIGameSettings& settings) {
+  NewGameData data;
+  data.GameName = "AI";
+  data.MapName = settings.Map;
+  data.RulesDataContainer = settings.Rules;
+  for (size_t seat = 0; seat < settings.Levels.size(); ++seat) {
+    data.PlayersData.push_back({fmt::format("AI {}", seat), settings.Levels[seat], static_cast<PlayerColor>(seat + 1)});
+  }
+  model = std::make_unique<GameModel>(data, settings.Seed);
+  setBoard(settings.Map, true, settings.Seed);
+}
+
+AIGame::AIGame(const std::string& savedGame) : model(std::make_unique<GameModel>(FromJsonToDictionary(savedGame))) {
+  setBoard(model->MapName(), false, 0);
+}
+
+void AIGame::setBoard(MapName map, bool isNew, int32_t seed) {
+  AddBoardTemplates(scene.GetTemplates());
+  BoardTag& board = *scene.Create(BoardPath(map)).Find<BoardTag>();
+  isNew ? board.CreateBoard(*model, seed) : board.LoadBoard(*model);
+  model->SetAsInitialized();
+}
+
+bool AIGame::Play() {
+  constexpr size_t MaxDecisions = 10'000;
+  while (decisions.size() < MaxDecisions) {
+    const Entity expected = model->GetExpected(-1);
+    if (!expected || model->HasComponent<EndGameFlagE>(expected)) return true;
+    if (!PlayDecision()) return false;
+  }
+  error = "the game does not end";
+  return false;
+}
+
+bool AIGame::PlayDecision() {
+  const int32_t player = model->GetExpectedPlayerId();
+  const auto expected = engine::ComponentTypes::Info(model->GetCurrentExpectedComponentType(player)).Name;
+  if (player == LogicConsts::ControllerActionPlayerID) {
+    const auto status = ai::AITurn(*model, player).AnswerPlainly();
+    if (status != ActionStatus::OK) error = fmt::format("nobody answers {}", expected);
+    return error.empty();
+  }
+
+  const auto start = std::chrono::steady_clock::now();
+  const std::atomic<bool> cancelled = false;
+  const ai::AIAnswer answer = ai::AIMoveCalculation(*model, player).Run(cancelled);
+  const std::chrono::duration<double, std::milli> time = std::chrono::steady_clock::now() - start;
+  decisions.push_back({model->GetSystem<PlayersSystem>().GetPlayerType(player), time.count(), answer.IsSearch,
+                       answer.SafetyLevel, answer.IsFallback});
+  complaints.insert(complaints.end(), answer.Errors.begin(), answer.Errors.end());
+  if (answer.Move.Actions.empty()) error = fmt::format("player {} has no answer to {}", player, expected);
+  for (const ActionInfo& action : answer.Move.Actions) {
+    if (!apply(action)) return false;
+  }
+  return error.empty();
+}
+
+bool AIGame::apply(const ActionInfo& action) {
+  const ActionStatus status = model->MakeMove(action);
+  if (status == ActionStatus::OK) return true;
+  error = fmt::format("player {}: {} refused with {}", action.PlayerID, action.ToDebugString(), NameOf(status));
+  return false;
+}
+
+std::vector<PlayerType> AIGame::Levels() const {
+  const auto& players = model->GetSystem<PlayersSystem>();
+  std::vector<PlayerType> levels;
+  for (int32_t seat = 0; seat < players.GetPlayersCount(); ++seat) levels.push_back(players.GetPlayerType(seat));
+  return levels;
+}
+
+std::vector<int32_t> AIGame::Scores() const {
+  std::vector<int32_t> scores(model->GetSystem<PlayersSystem>().GetPlayersCount());
+  for (const PlayerScoringData& player : model->GetSystem<ScoringSystem>().GetScoring()) {
+    scores.at(player.PlayerID) = player.GetToalScore();
+  }
+  return scores;
+}
+
+int32_t AIGame::Rounds() const {
+  return model->GetSystem<TimelineSystem>().GetRoundNumber();
+}
+
+std::string AIGame::Save() const {
+  return FromDictionaryToJson(model->toDict());
+}
+
+}  // namespace game

@@ -1,0 +1,64 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/scene/Scene.h"
+#include "game/rules/model/GameModel.h"
+
+namespace game {
+
+struct AIGameSettings {
+  MapName Map = MapName::Italy;
+  /// One for each seat.
+  std::vector<PlayerType> Levels;
+  RulesDataContainer Rules;
+  int32_t Seed = 1;
+};
+
+struct AIDecision {
+  PlayerType Level;
+  double Milliseconds;
+  /// A search was needed, and worked at the first attempt, later or never.
+  bool IsSearch;
+  int32_t SafetyLevel;
+  bool IsFallback;
+};
+
+/// A whole game among AI players, on the rules alone.
+class AIGame {
+public:
+  explicit AIGame(const AIGameSettings& settings);
+  /// Goes on with a saved game.
+  explicit AIGame(const std::string& savedGame);
+
+  /// Plays to the end. False where a move was refused or none was found: then Error tells why.
+  bool Play();
+
+  /// What the rules expect first, answered by whoever it is expected of.
+  bool PlayDecision();
+
+  GameModel& Model() { return *model; }
+  const std::vector<AIDecision>& Decisions() const { return decisions; }
+  const std::string& Error() const { return error; }
+  /// What searches that had to be repeated complained of.
+  const std::vector<std::string>& Complaints() const { return complaints; }
+  // By seat.
+  std::vector<PlayerType> Levels() const;
+  std::vector<int32_t> Scores() const;
+  int32_t Rounds() const;
+  std::string Save() const;
+
+private:
+  void setBoard(MapName map, bool isNew, int32_t seed);
+  bool apply(const ActionInfo& action);
+
+  engine::Scene scene;
+  std::unique_ptr<GameModel> model;
+  std::vector<AIDecision> decisions;
+  std::vector<std::string> complaints;
+  std::string error;
+};
+
+}  // namespace game

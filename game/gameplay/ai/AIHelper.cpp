@@ -1,0 +1,51 @@
+#include "game/gameplay/ai/AIHelper.h"
+
+#include "game/ai/driver/TutorialMoves.h"
+#include "game/ai/search/AIAlgorithmerTolvarine.h"
+
+namespace game {
+
+AIHelper::~AIHelper() {
+  cancel();
+}
+
+void AIHelper::RequestMoveInfoForPlayer(int32_t playerId) {
+  const GameModel* const model = GameModel::Instance();
+  if (!model || AiThreadRunning()) return;
+  running = true;
+  player = playerId;
+  cancelled = finished = false;
+  answer = {};
+  if (auto scripted = ai::GetTutorialMove(*model, playerId)) {
+    answer.Move = std::move(*scripted);
+    finished = true;
+    return;
+  }
+  worker = std::thread([this, calculation = ai::AIMoveCalculation(*model, playerId)] {
+    try {
+      answer = calculation.Run(cancelled);
+    } catch (const ai::SearchCancelled&) {
+    }
+    finished = true;
+  });
+}
+
+void AIHelper::OnUpdate() {
+  if (!running || !finished) return;
+  if (worker.joinable()) worker.join();
+  running = false;
+  const auto ready = std::move(answer);
+  if (LogsSender) {
+    for (const std::string& error : ready.Errors) LogsSender(error);
+  }
+  OnAIPlayerTurnCalculationReady(player, ready.Move);
+}
+
+/// Returns soon: the search looks at the flag before each of its moves.
+void AIHelper::cancel() {
+  cancelled = true;
+  if (worker.joinable()) worker.join();
+  running = false;
+}
+
+}  // namespace game

@@ -1,0 +1,166 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "engine/storage/Log.h"
+#include "game/ai/driver/AIMoveCalculation.h"
+#include "game/ai/search/AIAlgorithmerTolvarine.h"
+#include "game/developer/AIGame.h"
+#include "game/rules/goods/StorehouseSystem.h"
+#include "tests/game/rules/Games.h"
+
+namespace {
+
+using namespace game;
+using namespace game::ai;
+using testing::ElementsAre;
+
+constexpr std::atomic<bool> NotCancelled = false;
+
+RulesDataContainer everything() {
+  return {RuleVariantShowOpponentsCards::Enabled, RuleVariantLiveVictoryPoints::Enabled,
+          RuleVariantAlternativeStart::Enabled,   RuleVariantForumTabelum::Enabled,
+          RuleVariantSaltGood::Enabled,           RuleVariantExtraForumTiles::Enabled,
+          RuleVariantTeamPlay::Enabled,           RuleVariantVenusDeck::Enabled,
+          RuleVariantFishMarket::EnabledCaostal,  RuleVariantAlternativeBankCosts::Enabled};
+}
+
+class WholeGames : public testing::TestWithParam<AIGameSettings> {};
+
+TEST_P(WholeGames, RunToTheirEndWithoutARefusedMove) {
+  engine::LogCapture log;
+  AIGame game(GetParam());
+  EXPECT_TRUE(game.Play()) << game.Error();
+  for (const AIDecision& decision : game.Decisions()) EXPECT_FALSE(decision.IsFallback);
+  EXPECT_EQ(log.Errors(), std::vector<std::string>());
+}
+
+INSTANTIATE_TEST_SUITE_P(
+    AIPlayers, WholeGames,
+    testing::Values(AIGameSettings{MapName::Germania,
+                                   {PlayerType::AIHard, PlayerType::AIMedium, PlayerType::AIEasy, PlayerType::AIHard,
+                                    PlayerType::AIMedium, PlayerType::AIEasy},
+                                   PlainRules(), 1},
+                    AIGameSettings{MapName::Aegyptus, std::vector(4, PlayerType::AIMedium), everything(), 2}),
+    [](const auto& info) { return std::string(NameOf(info.param.Map)); });
+
+class AIPlayers : public testing::Test {
+protected:
+  AIPlayers() : game({MapName::Italy, {PlayerType::AIHard, PlayerType::AIHard}, PlainRules(), 3}) {}
+
+  AIGame game;
+};
+
+/// The hand, the pile and the houses are put back move by move; a slip in one of them would spoil every later line.
+TEST_F(AIPlayers, TakeBackEveryMoveThatTheyTry) {
+  for (int round = 0; round < 12; ++round) ASSERT_TRUE(game.PlayDecision());
+  const int32_t player = game.Model().GetExpectedPlayerId();
+  AISearchPosition position(game.Model(), player, PlayerType::AIHard);
+  AITreeLevels levels(position);
+  AIHeuristicManager heuristics(position);
+  AIMoveGenerator generator(position, levels, heuristics);
+  AIMovePerformer performer(position, levels, heuristics);
+  const AIPlayerState before(*position.Current, position.GameState);
+  const AIGameState boardBefore = position.GameState;
+
+  AIVertex root;
+  const int32_t top = position.howDeepSearchGlobal - 1;
+  const auto moves = generator.getPossibleMovesForGameState(top, root);
+  ASSERT_GT(moves.size(), 3u);
+  for (const auto& move : moves) {
+    performer.performeMove(*move, top, before);
+    performer.undo(*move, top);
+    position.GameState.CopySomeOfTheElements(boardBefore);
+    position.Current->CopySomeOfTheElements(before);
+
+    const AIPlayerState& after = *position.Current;
+    EXPECT_EQ(after.cardsOnHand, before.cardsOnHand);
+    EXPECT_EQ(after.cardsOnDiscard, before.cardsOnDiscard);
+    EXPECT_EQ(after.playedCards, before.playedCards);
+    EXPECT_EQ(after.playedPersonalitiesCount, before.playedPersonalitiesCount);
+    EXPECT_EQ(after.virtualStore.ToString(), before.virtualStore.ToString());
+    EXPECT_EQ(position.GameState.board.GetBoardKey(player), boardBefore.board.GetBoardKey(player));
+  }
+}
+
+/// A seat may be taken over in the middle of a turn, and a part of a move may have been refused.
+TEST_F(AIPlayers, FinishATurnThatHasBegun) {
+  GameModel& model = game.Model();
+  const int32_t player = model.GetExpectedPlayerId();
+  const auto whole = AIMoveCalculation(model, player).Run(NotCancelled).Move.Actions;
+  ASSERT_GT(whole.size(), 4u);
+  for (size_t i = 0; i < 3; ++i) ASSERT_EQ(model.MakeMove(whole[i]), ActionStatus::OK);
+
+  const auto rest = AIMoveCalculation(model, player).Run(NotCancelled);
+  EXPECT_FALSE(rest.IsFallback);
+  for (const ActionInfo& action : rest.Move.Actions) ASSERT_EQ(model.MakeMove(action), ActionStatus::OK);
+  EXPECT_NE(model.GetExpectedPlayerId(), player);
+}
+
+TEST_F(AIPlayers, StopWhenNobodyWaits) {
+  const std::atomic<bool> cancelled = true;
+  EXPECT_THROW(AIMoveCalculation(game.Model(), game.Model().GetExpectedPlayerId()).Run(cancelled), SearchCancelled);
+}
+
+/// A store with just these goods and coins.
+class AIStore : public AIPlayers {
+protected:
+  AIPlayerState& With(const std::vector<GoodTypeWithQuantity>& goods, int32_t coins) {
+    auto& storehouses = game.Model().GetSystem<StorehouseSystem>();
+    const Entity storehouse = storehouses.GetStorehouseEntityWithPlayerID(0);
+    for (const auto& good : storehouses.GetGoodsAsList(storehouse)) storehouses.RemoveGoods(storehouse, good);
+    for (const auto& good : goods) storehouses.AddGoods(storehouse, good);
+    position.emplace(game.Model(), 0, PlayerType::AIHard);
+    AIVirtualStore& store = position->Current->virtualStore;
+    store.AddCoins(coins - store.Coins());
+    return *position->Current;
+  }
+  static VirtualStoreResponse Pay(AIPlayerState& player, const AICost& cost, int32_t coins = 0) {
+    return player.virtualStore.PayResourcesAndCoins(cost, coins, 20, 0, 0);
+  }
+
+  std::optional<AISearchPosition> position;
+};
+
+TEST_F(AIStore, PaysWithSaltForWhatIsMissing) {
+  AIPlayerState& player = With({{GoodType::BRICK, 1}, {GoodType::SALT, 1}}, 0);
+  EXPECT_EQ(Pay(player, {{AIResourceType::Brick, 1}, {AIResourceType::Wine, 1}}), VirtualStoreResponse::OK);
+  EXPECT_EQ(player.virtualStore.HowManyNoVirtualResourcesOfType(AIResourceType::Salt), 0);
+  EXPECT_EQ(Pay(player, {{AIResourceType::Food, 1}}), VirtualStoreResponse::NoResourse);
+}
+
+TEST_F(AIStore, LetsAnEarlierMercatorHaveBoughtWhatIsMissing) {
+  AIPlayerState& player = With({{GoodType::CLOTH, 1}}, 0);
+  AIVirtualStore& store = player.virtualStore;
+  store.AddMercatorTransaction(3, 2, false, 0, false, true);
+  EXPECT_EQ(Pay(player, {{AIResourceType::Brick, 1}}), VirtualStoreResponse::OK);
+  EXPECT_EQ(store.Mercator(0)[1].resourceType, AIResourceType::Brick);
+  EXPECT_EQ(store.Coins(), 0);
+  EXPECT_EQ(Pay(player, {}, 7), VirtualStoreResponse::OK);
+  EXPECT_EQ(store.Mercator(0)[0].type, AIVirtualMercatorTransactionType::Sell);
+  EXPECT_EQ(store.Mercator(0)[0].resourceType, AIResourceType::Cloth);
+  EXPECT_EQ(Pay(player, {{AIResourceType::Food, 1}}), VirtualStoreResponse::NoResourse);
+}
+
+TEST_F(AIStore, NeverPromisesRoomThatALaterPointNeeds) {
+  AIVirtualStore& store = With({}, 0).virtualStore;
+  const int32_t room = store.CalculateHowManyFreeSlots(0);
+  store.AddPrefectTransaction(0);
+  store.AddResources(room - 1, AIResourceType::Brick);
+  EXPECT_EQ(store.CalculateHowManyFreeSlots(1), 1);
+  EXPECT_EQ(store.CalculateHowManyFreeSlots(store.CurrentTransactionsIndex()), 1);
+}
+
+TEST_F(AIStore, GivesAwayWhatIsMissedLeast) {
+  const struct {
+    std::vector<GoodTypeWithQuantity> Goods;
+    AIResourceType Given;
+  } cases[] = {{{{GoodType::BRICK, 2}, {GoodType::TOOL, 1}}, AIResourceType::Brick},
+               {{{GoodType::BRICK, 1}, {GoodType::FOOD, 1}, {GoodType::TOOL, 1}}, AIResourceType::Tool},
+               {{{GoodType::WINE, 1}, {GoodType::CLOTH, 1}}, AIResourceType::Wine}};
+  for (const auto& [goods, given] : cases) {
+    AIVirtualStore& store = With(goods, 0).virtualStore;
+    EXPECT_EQ(store.GoodAt(store.FindResourcesIndexToDrop(0)), given);
+  }
+}
+
+}  // namespace

@@ -1,0 +1,242 @@
+// Plays whole games among AI players and says how strong, how sound and how fast they are.
+#include <fmt/format.h>
+#include <fmt/ranges.h>
+
+#include <algorithm>
+#include <atomic>
+#include <filesystem>
+#include <fstream>
+#include <map>
+#include <mutex>
+#include <random>
+#include <sstream>
+#include <thread>
+
+#include "game/developer/AIGame.h"
+#include "game/foundation/DebugLogger_core.h"
+#include "game/foundation/EnumNames.h"
+
+namespace {
+
+using namespace game;
+
+constexpr std::string_view Usage = R"(Usage: ai-games [OPTION=VALUE...]
+  map=Italy        a map, or all: each game takes the next one
+  players=4        seats, or a range such as 2-6
+  levels=hard,easy one for each seat, repeated as needed; the seats rotate from game to game
+  variants=none    none, random, or the packed number of the rules
+  games=10
+  seed=1           of the first game; each further one has the next number
+  threads=1
+  save=FOLDER      where failing games are kept (default: ai-games)
+  replay=FILE      plays on with a kept game
+  quiet=1          no line for each game
+)";
+
+struct Options {
+  std::map<std::string, std::string> Values{
+      {"map", "Italy"}, {"players", "4"}, {"levels", "hard"},   {"variants", "none"}, {"games", "10"},
+      {"seed", "1"},    {"threads", "1"}, {"save", "ai-games"}, {"replay", ""},       {"quiet", ""}};
+  const std::string& operator[](const std::string& name) const { return Values.at(name); }
+  int32_t Number(const std::string& name) const { return std::stoi(Values.at(name)); }
+};
+
+std::vector<std::string> split(const std::string& text, char separator) {
+  std::vector<std::string> parts;
+  std::istringstream stream(text);
+  for (std::string part; std::getline(stream, part, separator);) parts.push_back(part);
+  return parts;
+}
+
+PlayerType levelOf(const std::string& name) {
+  if (name == "easy") return PlayerType::AIEasy;
+  if (name == "medium") return PlayerType::AIMedium;
+  if (name == "hard") return PlayerType::AIHard;
+  throw std::invalid_argument("no such level: " + name);
+}
+
+RulesDataContainer rulesOf(const std::string& variants, int32_t seats, std::mt19937& random) {
+  RulesDataContainer rules;
+  rules.SetupFromHashedValue(variants == "none" || variants == "random" ? RulesDataContainer::DefaultHashedValue
+                                                                        : std::stoll(variants));
+  if (variants != "random") return rules;
+  const auto draw = [&](auto& variant, uint32_t members) {
+    using Variant = std::remove_reference_t<decltype(variant)>;
+    variant = static_cast<Variant>(1 + random() % members);
+  };
+  draw(rules.ruleVariantAlternativeStart, 2);
+  draw(rules.ruleVariantForumTabelum, 2);
+  draw(rules.ruleVariantSaltGood, 2);
+  draw(rules.ruleVariantExtraForumTiles, 2);
+  draw(rules.ruleVariantVenusDeck, 2);
+  draw(rules.ruleVariantFishMarket, 3);
+  draw(rules.ruleVariantAlternativeBankCosts, 2);
+  if (seats % 2 == 0 && seats > 2) draw(rules.ruleVariantTeamPlay, 2);
+  return rules;
+}
+
+AIGameSettings settingsOf(const Options& options, int32_t index) {
+  AIGameSettings settings;
+  settings.Seed = options.Number("seed") + index;
+  std::mt19937 random(static_cast<uint32_t>(settings.Seed));
+  if (options["map"] == "all") {
+    settings.Map = static_cast<MapName>(1 + index % 15);
+  } else if (const auto map = FromName<MapName>(options["map"])) {
+    settings.Map = *map;
+  } else {
+    throw std::invalid_argument("no such map: " + options["map"]);
+  }
+  const auto range = split(options["players"], '-');
+  const int32_t fewest = std::stoi(range.front());
+  const int32_t seats =
+      fewest + static_cast<int32_t>(random() % static_cast<uint32_t>(std::stoi(range.back()) - fewest + 1));
+  const auto levels = split(options["levels"], ',');
+  for (int32_t seat = 0; seat < seats; ++seat)
+    settings.Levels.push_back(levelOf(levels[(seat + index) % levels.size()]));
+  settings.Rules = rulesOf(options["variants"], seats, random);
+  return settings;
+}
+
+/// What all games together say.
+class Summary {
+public:
+  explicit Summary(const Options& options) : options(options) {}
+
+  void Add(const std::string& name, AIGame& game, bool isWhole) {
+    const std::lock_guard lock(mutex);
+    ++games;
+    const auto scores = game.Scores();
+    const auto seats = game.Levels();
+    for (const AIDecision& decision : game.Decisions()) {
+      ++decisions;
+      fallbacks += decision.IsFallback;
+      retries += decision.SafetyLevel > 0;
+      if (decision.IsSearch) times[decision.Level].push_back(decision.Milliseconds);
+    }
+    for (const std::string& complaint : game.Complaints()) ++complaints[reasonOf(complaint)];
+    if (!isWhole) {
+      ++failed;
+      fmt::print("{}: FAILED: {}\n", name, game.Error());
+      keep(name, game);
+      return;
+    }
+    const int32_t best = *std::ranges::max_element(scores);
+    const auto winners = static_cast<double>(std::ranges::count(scores, best));
+    for (size_t seat = 0; seat < scores.size(); ++seat) {
+      Level& level = levels[seats[seat]];
+      ++level.Seats;
+      level.Points += scores[seat];
+      if (scores[seat] == best) level.Wins += 1 / winners;
+    }
+    rounds += game.Rounds();
+    if (options["quiet"].empty()) fmt::print("{}: {} in {} rounds\n", name, fmt::join(scores, " "), game.Rounds());
+  }
+
+  void Print() {
+    fmt::print("\n{} games, {} failed; {} decisions, {} searched again, {} by fallback; {:.1f} rounds a game\n", games,
+               failed, decisions, retries, fallbacks, games > failed ? double(rounds) / (games - failed) : 0);
+    for (auto& [type, level] : levels) {
+      auto& sorted = times[type];
+      std::ranges::sort(sorted);
+      const auto at = [&](double share) {
+        return sorted.empty() ? 0 : sorted[static_cast<size_t>(share * static_cast<double>(sorted.size() - 1))];
+      };
+      fmt::print("{:9} {:4} seats, {:5.1f} wins, {:5.1f} points; a search takes {:.0f} ms, 99 of 100 under {:.0f} ms\n",
+                 NameOf(type), level.Seats, level.Wins, level.Points / level.Seats, at(0.5), at(0.99));
+    }
+    std::vector<std::pair<int32_t, std::string>> byCount;
+    for (const auto& [text, count] : complaints) byCount.emplace_back(count, text);
+    std::ranges::sort(byCount, std::greater());
+    for (size_t i = 0; i < std::min<size_t>(byCount.size(), 12); ++i) {
+      fmt::print("{} times: {}\n", byCount[i].first, byCount[i].second);
+    }
+  }
+
+  int32_t Failed() const { return failed; }
+
+private:
+  struct Level {
+    int32_t Seats = 0;
+    double Wins = 0;
+    double Points = 0;
+  };
+
+  /// The line that tells what was refused, without the game.
+  static std::string reasonOf(const std::string& complaint) {
+    const size_t start = complaint.find("Model");
+    return start == std::string::npos ? complaint : complaint.substr(start, complaint.find(" move info") - start);
+  }
+  void keep(const std::string& name, AIGame& game) const {
+    std::filesystem::create_directories(options["save"]);
+    std::ofstream(fmt::format("{}/{}.json", options["save"], name)) << game.Save();
+    std::ofstream(fmt::format("{}/{}.txt", options["save"], name))
+        << game.Error() << "\n"
+        << fmt::format("{}", fmt::join(game.Complaints(), "\n"));
+  }
+
+  const Options& options;
+  std::mutex mutex;
+  int32_t games = 0, failed = 0, rounds = 0;
+  int64_t decisions = 0, retries = 0, fallbacks = 0;
+  std::map<PlayerType, Level> levels;
+  std::map<PlayerType, std::vector<double>> times;
+  std::map<std::string, int32_t> complaints;
+};
+
+void play(Summary& summary, const std::string& name, AIGame& game) {
+  bool isWhole = false;
+  try {
+    isWhole = game.Play();
+  } catch (const std::exception& error) {
+    fmt::print("{}: {}\n", name, error.what());
+  }
+  summary.Add(name, game, isWhole);
+}
+
+int run(const Options& options) {
+  DebugLogger_core::SetSettings({.DebugModeOn = false});
+  Summary summary(options);
+  if (!options["replay"].empty()) {
+    std::ifstream file(options["replay"]);
+    AIGame game(std::string(std::istreambuf_iterator<char>(file), {}));
+    play(summary, "replay", game);
+    for (const std::string& complaint : game.Complaints()) fmt::print("{}\n", complaint);
+  } else {
+    std::atomic<int32_t> next = 0;
+    std::vector<std::thread> threads;
+    for (int32_t i = 0; i < options.Number("threads"); ++i) {
+      threads.emplace_back([&] {
+        for (int32_t index; (index = next++) < options.Number("games");) {
+          const AIGameSettings settings = settingsOf(options, index);
+          AIGame game(settings);
+          play(summary, fmt::format("{}-{}-{}", NameOf(settings.Map), settings.Levels.size(), settings.Seed), game);
+        }
+      });
+    }
+    for (auto& thread : threads) thread.join();
+  }
+  summary.Print();
+  return summary.Failed() == 0 ? 0 : 1;
+}
+
+}  // namespace
+
+int main(int argumentsCount, char** arguments) {
+  Options options;
+  for (int i = 1; i < argumentsCount; ++i) {
+    const std::string argument = arguments[i];
+    const size_t split = argument.find('=');
+    const auto found = options.Values.find(argument.substr(0, split));
+    if (split == std::string::npos || found == options.Values.end()) {
+      fmt::print("{}", Usage);
+      return 2;
+    }
+    found->second = argument.substr(split + 1);
+  }
+  try {
+    return run(options);
+  } catch (const std::exception& error) {
+    fmt::print(stderr, "{}\n{}", error.what(), Usage);
+    return 2;
+  }
+}
