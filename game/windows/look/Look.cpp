@@ -115,8 +115,8 @@ void FurnishButton(engine::Control& button, std::string_view captionKey, std::st
     area.Set(engine::Vertical, {.Min = IconSize, .Preferred = IconSize});
   }
   if (!captionKey.empty()) AddCaption(node, captionKey);
-  button.SetColors({.Normal = glm::vec4(0.96f, 0.96f, 0.96f, 1),
-                    .Highlighted = glm::vec4(1.08f, 1.06f, 1, 1),
+  button.SetColors({.Normal = glm::vec4(1),
+                    .Highlighted = glm::vec4(1.1f, 1.08f, 1.02f, 1),
                     .Pressed = glm::vec4(0.82f, 0.8f, 0.78f, 1),
                     .Selected = glm::vec4(1)});
   node.Add<PlaySoundOnClick>();
@@ -203,7 +203,7 @@ SelectableComponentUI& MakeSelectable(engine::Control& control) {
   frame.SetAlpha(0);
   auto& graphics = node.Add<SelectableComponentGraphicsUI_core>();
   graphics.AnimatingElements.emplace_back(frame);
-  graphics.MinAlpha = 0.55f;
+  graphics.MinAlpha = 0.7f;
   auto& selectable = node.Add<SelectableComponentUI>();
   selectable.Graphics = graphics;
   return selectable;

@@ -17,7 +17,7 @@ constexpr double AnimationTime = 0.4;
 
 /// Those of a scene, and the canvas on which they stand.
 struct PopUps {
-  /// In the order in which they were built.
+  /// From back to front.
   std::vector<engine::Ref<PopUpWindow>> All;
   engine::Ref<engine::Node> Canvas;
 };
@@ -29,10 +29,11 @@ PopUps& popUps() {
 }  // namespace
 
 PopUpWindow* PopUpWindow::GetFirstActivePopupInstance(std::initializer_list<const PopUpWindow*> exceptions) {
-  for (const auto& popUp : popUps().All) {
-    if (popUp && popUp->visible && std::ranges::find(exceptions, popUp.Get()) == exceptions.end()) return popUp.Get();
-  }
-  return nullptr;
+  const auto& all = popUps().All;
+  const auto found = std::find_if(all.rbegin(), all.rend(), [&](const auto& popUp) {
+    return popUp && popUp->visible && std::ranges::find(exceptions, popUp.Get()) == exceptions.end();
+  });
+  return found == all.rend() ? nullptr : found->Get();
 }
 
 PopUpWindow* PopUpWindow::find(const std::type_info& type) {
@@ -76,10 +77,15 @@ void PopUpWindow::OnCreated() {
     });
   }
 
-  auto& all = popUps().All;
-  std::erase_if(all, [](const auto& old) { return !old; });
-  all.emplace_back(*this);
+  comeToFront();
   PadlinkDozezInputManager::Instance().AddCover(*this);
+}
+
+void PopUpWindow::comeToFront() {
+  auto& [all, canvas] = popUps();
+  std::erase_if(all, [this](const auto& other) { return !other || other == this; });
+  all.emplace_back(*this);
+  for (engine::Node* node = &GetNode(); node && node != canvas.Get(); node = node->Parent()) node->SetLast();
 }
 
 void PopUpWindow::OnEnabled() {
@@ -91,7 +97,7 @@ void PopUpWindow::OnDisabled() {
 }
 
 void PopUpWindow::onButtonDown(ActionType action) {
-  if (action == ActionType::Back && visible) OnCancelButtonClicked();
+  if (action == ActionType::Back && GetFirstActivePopupInstance() == this) OnCancelButtonClicked();
 }
 
 void PopUpWindow::showWhenFree(std::function<void()> show) {
@@ -108,6 +114,7 @@ void PopUpWindow::showWindow(const glm::vec2& anchoredPosition, ConfirmHandler o
   confirmHandler = std::move(onConfirmOption);
   closeHandler = std::move(onClose);
   GetNode().SetActive(true);
+  comeToFront();
   animation.Stop();
   StartRoutine(showWindowAnimation(anchoredPosition), animation);
   SelectDefaultSelectable();

@@ -68,7 +68,7 @@ public:
   virtual void OnCancelButtonClicked() { answer(false); }
 
   static bool IsAnyPopupInstanceVisible() { return GetFirstActivePopupInstance() != nullptr; }
-  /// The first visible one, in the order in which they were built.
+  /// The foremost visible one: that which was opened last.
   static PopUpWindow* GetFirstActivePopupInstance(std::initializer_list<const PopUpWindow*> exceptions = {});
 
   bool CoversWindows() const override { return visible; }
@@ -112,6 +112,7 @@ private:
   static PopUpWindow* find(const std::type_info& type);
   static void build(std::string_view templateName);
 
+  void comeToFront();
   engine::Routine showWindowAnimation(glm::vec2 anchoredPosition);
   engine::Routine closeWindowAnimation();
   void playSound(std::string_view sound) const;

@@ -43,7 +43,12 @@ void PopUpWindowWithMessage::showButtons(const MessageParameters& parameters) {
   const auto captionOf = [&](const std::string& key) {
     return parameters.TextWithIconInButtonsKey ? key : LanguageManager::GetLocalized(key);
   };
-  if (ConfirmButtonText) ConfirmButtonText->SetText(captionOf(parameters.ConfirmKey));
+  if (ConfirmButtonText) {
+    ConfirmButtonText->SetText(captionOf(parameters.ConfirmKey));
+    // Light letters on colour need it, dark ones on parchment do not.
+    const float shadow = parameters.ConfrimButtonColor == DefaultConfrimButtonColor ? 0 : -2;
+    ConfirmButtonText->Restyle([&](engine::TextStyle& style) { style.ShadowOffset = {0, shadow}; });
+  }
   if (CancelButtonText) CancelButtonText->SetText(captionOf(parameters.CancelKey));
   if (ConfirmButtonColorSetter) ConfirmButtonColorSetter->SetButtonColor(parameters.ConfrimButtonColor);
   if (!ConfirmButton || !CancelButton) return;

@@ -92,6 +92,22 @@ TEST_F(PopUpTest, BackAndAClickBesideItCancel) {
   EXPECT_THAT(answers, ElementsAre("one no", "two no"));
 }
 
+TEST_F(PopUpTest, TheLastOneStandsInFrontAndHearsTheUserAlone) {
+  auto& message = PopUpWindowWithMessage::Instance();
+  auto& input = InputPopUpWindow_core::Instance();
+  input.Show([this](bool confirmed, const std::string&) { note("input")(confirmed); });
+  message.Show("message", note("message"));
+  wait();
+  click({640, 10});
+  wait();
+  message.Show("back", note("back"));
+  wait();
+  PadlinkDozezInputManager::Instance().ForceButtonDown(ActionType::Back);
+  wait();
+  EXPECT_THAT(answers, ElementsAre("message no", "back no"));
+  EXPECT_EQ(PopUpWindow::GetFirstActivePopupInstance(), &input);
+}
+
 TEST_F(PopUpTest, ClosesWhileItOpens) {
   auto& popUp = PopUpWindowWithMessage::Instance();
   popUp.Show("early", note("early"));
