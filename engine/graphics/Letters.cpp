@@ -32,6 +32,11 @@ bool standsWithoutSpaces(char32_t code) {
                              [&](const Range& range) { return code >= range.First && code <= range.Last; });
 }
 
+/// Japanese writes foreign words with these, and does not part them.
+bool isKatakana(char32_t code) {
+  return (code >= 0x30A1 && code <= 0x30FA) || code == 0x30FC;
+}
+
 }  // namespace
 
 std::vector<Letter> ReadLetters(std::string_view text) {
@@ -84,6 +89,7 @@ bool MayBreakBetween(char32_t before, char32_t after) {
   if (IsSpace(before)) return true;
   if (Closing.find(after) != Closing.npos || Opening.find(before) != Opening.npos) return false;
   if (before == '-' || before == 0x2013 || before == 0x2014) return true;
+  if (isKatakana(before) && isKatakana(after)) return false;
   const bool besideBox = before == Box && after == Box;
   return besideBox || standsWithoutSpaces(before) || standsWithoutSpaces(after);
 }

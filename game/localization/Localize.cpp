@@ -7,6 +7,7 @@
 #include "engine/interface/PictureView.h"
 #include "game/foundation/GlobalPrefs_core.h"
 #include "game/localization/ChangeCase.h"
+#include "game/localization/LanguageFonts.h"
 #include "game/localization/TextWithIcon_Core.h"
 #include "game/services/FillText.h"
 #include "game/services/LanguageManager.h"
@@ -14,6 +15,7 @@
 namespace game {
 
 void LocalizedComponent::OnCreated() {
+  GetScene().Service<LanguageFonts>();
   Listen(LanguageManager::OnTextsChanged(), [this] {
     if (mStarted && IsEnabled()) OnLocalize();
   });

@@ -1,8 +1,6 @@
 #include "game/localization/TextWithIcon_Core.h"
 
-#include "game/foundation/GlobalPrefs_core.h"
-#include "game/localization/BreakAsianLines.h"
-#include "game/services/LanguageManager.h"
+#include "game/localization/LanguageFonts.h"
 
 namespace game {
 
@@ -23,8 +21,8 @@ std::string tieIcons(std::string text) {
 
 void TextWithIcon_Core::OnCreated() {
   Label::OnCreated();
+  GetScene().Service<LanguageFonts>();
   if (textWithIcons.empty()) textWithIcons = Text();
-  Listen(LanguageManager::OnTextsChanged(), &TextWithIcon_Core::refresh);
 }
 
 void TextWithIcon_Core::SetText(std::string_view text) {
@@ -49,10 +47,7 @@ void TextWithIcon_Core::SetIconColor(int iconIndex, const glm::vec4& color) {
 }
 
 void TextWithIcon_Core::refresh() {
-  const bool isAsian = GlobalPrefs_core::Instance().IsAsianLanguageExeptKoreanSet();
-  std::string shown = isAsian ? BreakAsianLines(textWithIcons) : textWithIcons;
-  if (forbidIconAtStartOfLine) shown = tieIcons(std::move(shown));
-  Label::SetText(shown);
+  Label::SetText(forbidIconAtStartOfLine ? tieIcons(textWithIcons) : textWithIcons);
 }
 
 }  // namespace game

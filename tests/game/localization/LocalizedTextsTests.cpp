@@ -5,7 +5,6 @@
 #include "engine/scene/Scene.h"
 #include "game/foundation/GlobalPrefs_core.h"
 #include "game/foundation/SaveDataHandler_core.h"
-#include "game/localization/BreakAsianLines.h"
 #include "game/localization/ChangeCase.h"
 #include "game/localization/ImageNumber_Core.h"
 #include "game/localization/Localize.h"
@@ -95,18 +94,6 @@ TEST(ChangeCase, KnowsAllAlphabets) {
   EXPECT_EQ(ChangeCase("Größe, élan, żółw, Игра <icon=ic_a>", StringFormatType::Upper),
             "GRÖßE, ÉLAN, ŻÓŁW, ИГРА <icon=ic_a>");
   EXPECT_EQ(ChangeCase("ŻÓŁW 3 < 4", StringFormatType::Lower), "żółw 3 < 4");
-}
-
-TEST(AsianLines, BreakWhereTheyMay) {
-  const std::pair<std::string_view, std::string_view> cases[] = {
-      {"あいうえおかきくけこさしすせそたちつてと", "あいうえおかき\nくけこさしすせそたちつてと"},
-      {"あいう。えおかきくけこさしすせ", "あいう。\nえおかきくけこさしすせ"},
-      {"あいうえおかきくけ「こさしすせ", "あいうえおかきくけ\n「こさしすせ"},
-      {"あいうローマスキピオかきくけこ", "あいう\nローマスキピオかきくけこ"},
-      {"あいうえおか <icon=ic_good_brick_small> きくけこさ", "あいうえおか <icon=ic_good_brick_small> きくけこさ"},
-      {"short", "short"},
-  };
-  for (const auto& [text, broken] : cases) EXPECT_EQ(BreakAsianLines(text), broken);
 }
 
 TEST_F(LocalizedTexts, HoldPicturesInTheirLines) {
