@@ -31,9 +31,8 @@ void BaseMinimizedView::OnStarted() {
 }
 
 void BaseMinimizedView::closeRequested() {
-  if (CloseButton->ButtonState() == CloseOrMinimizeButton::CloseOrMinimizeButtonState::Minimize) {
-    requestedMinimise = true;
-  }
+  using enum CloseOrMinimizeButton::CloseOrMinimizeButtonState;
+  requestedMinimise = CloseButton->ButtonState() == Minimize;
   OnViewChangeStateRequested(*this);
 }
 

@@ -51,6 +51,7 @@ void PopUpWindow::build(std::string_view templateName) {
 
   engine::Node& node = scene.Create(folder.append(templateName), canvas.Get());
   if (node.Find<PopUpWindow>()->RespectSafeArea) node.SetParent(canvas->FindChild("Safe Area"), false);
+  node.SetActive(false);
 }
 
 void PopUpWindow::OnCreated() {
@@ -110,6 +111,7 @@ void PopUpWindow::showWhenFree(std::function<void()> show) {
 
 void PopUpWindow::showWindow(const glm::vec2& anchoredPosition, ConfirmHandler onConfirmOption, CloseHandler onClose) {
   if (visible && !closing) return;
+  if (!visible) selectedBefore = PadlinkDozezInputManager::Instance().CurrentSelectedComponent();
   closing = false;
   confirmHandler = std::move(onConfirmOption);
   closeHandler = std::move(onClose);
@@ -148,8 +150,16 @@ void PopUpWindow::Close() {
   opening = false;
   confirmHandler = {};
   closeHandler = {};
+  returnSelection();
   animation.Stop();
   StartRoutine(closeWindowAnimation(), animation);
+}
+
+/// Keyboard and gamepad go on where they were, unless the answer has led them elsewhere.
+void PopUpWindow::returnSelection() const {
+  const auto* selected = PadlinkDozezInputManager::Instance().CurrentSelectedComponent();
+  if (selected && !selected->GetNode().IsBelow(GetNode())) return;
+  if (selectedBefore && selectedBefore->IsActive()) selectedBefore->Enter(NavigationDirection::INVALID);
 }
 
 engine::Routine PopUpWindow::closeWindowAnimation() {

@@ -113,6 +113,7 @@ private:
   static void build(std::string_view templateName);
 
   void comeToFront();
+  void returnSelection() const;
   engine::Routine showWindowAnimation(glm::vec2 anchoredPosition);
   engine::Routine closeWindowAnimation();
   void playSound(std::string_view sound) const;
@@ -121,6 +122,7 @@ private:
 
   engine::Ref<engine::ElementGroup> group;
   engine::RoutineHandle animation;
+  engine::Ref<SelectableComponent> selectedBefore;
   bool visible = false;
   bool opening = false;
   bool closing = false;

@@ -1,4 +1,5 @@
 #include "game/windows/input/PadlinkDozezInputManager.h"
+#include "game/windows/look/Look.h"
 #include "game/windows/popups/InputPopUpWindow_core.h"
 #include "game/windows/popups/LoadingPopUpWindow_core.h"
 #include "game/windows/popups/PopUpTemplates.h"
@@ -78,13 +79,17 @@ TEST_F(PopUpTest, LeavingTheFieldConfirmsNothing) {
 }
 
 TEST_F(PopUpTest, BackAndAClickBesideItCancel) {
+  auto& manager = PadlinkDozezInputManager::Instance();
+  auto& button = look::AddButton(canvas->GetNode(), "menu", {});
+  auto* selected = button.GetNode().Find<SelectableComponent>();
+  selected->Enter(NavigationDirection::DOWN);
   auto& popUp = PopUpWindowWithMessage::Instance();
   popUp.Show("one", note("one"));
   wait();
-  EXPECT_EQ(PadlinkDozezInputManager::Instance().CurrentSelectedComponent(),
-            popUp.CancelButton->GetNode().Find<SelectableComponent>());
-  EXPECT_FALSE(PadlinkDozezInputManager::Instance().CanControllerButtonsBeProceededInWindows());
+  EXPECT_EQ(manager.CurrentSelectedComponent(), popUp.CancelButton->GetNode().Find<SelectableComponent>());
+  EXPECT_FALSE(manager.CanControllerButtonsBeProceededInWindows());
   strike(SDL_SCANCODE_ESCAPE);
+  EXPECT_EQ(manager.CurrentSelectedComponent(), selected);
   wait(2);
   popUp.Show("two", note("two"));
   wait();

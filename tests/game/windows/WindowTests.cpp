@@ -1,3 +1,4 @@
+#include "game/windows/controls/ViewConsts.h"
 #include "game/windows/manager/ViewControllersManager_core.h"
 #include "game/windows/manager/WindowFrame.h"
 #include "tests/engine/interface/CanvasTest.h"
@@ -125,6 +126,21 @@ TEST_F(WindowTest, IsClosedOrMinimisedByItsButtonAndByAClickBesideIt) {
   click({640, 10});
   wait();
   EXPECT_EQ(at(1).State(), ViewState::CLOSED);
+}
+
+TEST_F(WindowTest, LeavesTheBoardAloneWhereMuchOfItIsFree) {
+  auto& panels = scene.AddRoot("panels").Add<ViewConsts>();
+  panels.UpperPanel = add("upper", {0, 650}, {100, 70}).GetNode();
+  auto& board = add("board", {0, 0}, {1280, 720});
+  board.GetNode().SetFirst();
+  at(0).Open(false);
+  wait(0.1);
+  const auto hit = [&] { return scene.Service<engine::Canvases>().HitAt({640, 10}).Target.Get(); };
+  // 350 of 720 units stay free, then 150.
+  EXPECT_EQ(hit(), &board.GetNode());
+  engine::Rectangle::Of(*at(0).View->MainWindow).SetHeight(500);
+  wait(0.1);
+  EXPECT_EQ(hit(), &at(0).View->WindowBackground->GetNode());
 }
 
 TEST_F(WindowTest, IsAsWideAsThePanelsAllow) {
