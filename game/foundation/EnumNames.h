@@ -1,6 +1,7 @@
 #pragma once
 
 #include <optional>
+#include <string>
 #include <string_view>
 #include <utility>
 #include <vector>
@@ -34,6 +35,16 @@ std::string_view NameOf(Enum value) {
   const auto& names = NamesOf<Enum>();
   const auto number = static_cast<size_t>(value);
   return number < names.size() ? names[number] : std::string_view();
+}
+
+/// The same in small letters, as pictures and files are named.
+template <typename Enum>
+std::string LowerNameOf(Enum value) {
+  std::string name(NameOf(value));
+  for (char& letter : name) {
+    if (letter >= 'A' && letter <= 'Z') letter += 'a' - 'A';
+  }
+  return name;
 }
 
 template <typename Enum>

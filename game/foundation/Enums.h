@@ -29,6 +29,19 @@ enum class MapName : int32_t {
   IoniumSmall,
 };
 
+/// The content packs of the game.
+enum class TolvarineDLC : int32_t {
+  Invalid,
+  BaseGame,
+  Brindel,
+  BritanniaGermania,
+  GalliaCorsica,
+  AegyptusCreta,
+  Venus,
+  FishMarket,
+  SeasonPass,
+};
+
 enum class Language : int32_t {
   NoLanguage,
   English,
@@ -51,6 +64,23 @@ enum class GameNetworkMode : int32_t { Invalid, Local, Online };
 enum class GameCreationSourceType : int32_t { Invalid, Local, Online };
 enum class TutorialMode : int32_t { Invalid, Enabled, Disabled };
 enum class SaveMode_core : int32_t { Invalid, Synchronous, Asynchronous };
+/// What a message tells a user who is away from the game.
+enum class PushNotificationType : int32_t {
+  NoType = -1,
+  Turn,
+  StartGame,
+  EndGame,
+  GameCanBeStarted,
+  TimeForMoveAllmostOver,
+  TimeRunning,
+  TimeOver,
+  InviteToRoom,
+  News,
+  NewExpansion,
+  Sale,
+  DozezNews,
+  NewGameReleased,
+};
 enum class JoinRoomTriggerType : int32_t { Invalid, Lobby, Chat };
 enum class TutorialElementExecutionType : int32_t { Invalid, Automatic, WaitForClick, Custom, HalfAutomatic };
 enum class FeedbackType : int32_t {

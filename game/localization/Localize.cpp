@@ -10,6 +10,7 @@
 #include "game/localization/LanguageFonts.h"
 #include "game/localization/TextWithIcon_Core.h"
 #include "game/services/FillText.h"
+#include "game/services/ImageProcessing.h"
 #include "game/services/LanguageManager.h"
 
 namespace game {
@@ -73,11 +74,8 @@ void TwoStringLocalize::SetKey(std::string_view newKey, std::string_view secondN
 void TwoStringLocalize::OnLocalize() {
   takeKeyFromLabel();
   if (key.empty()) return;
-  const auto digits = [](float channel) { return static_cast<int>(std::clamp(channel, 0.F, 1.F) * 255); };
-  const auto& color = SecondStringColor;
-  setLabelValue(fmt::format("{}<color=#{:02X}{:02X}{:02X}{:02X}> {}</color>", LanguageManager::GetLocalized(key),
-                            digits(color.r), digits(color.g), digits(color.b), digits(color.a),
-                            LanguageManager::GetLocalized(secondKey)));
+  setLabelValue(fmt::format("{}<color=#{}> {}</color>", LanguageManager::GetLocalized(key),
+                            ImageProcessing::RGB2Hex(SecondStringColor), LanguageManager::GetLocalized(secondKey)));
 }
 
 std::string LocalizationValue::Text() const {

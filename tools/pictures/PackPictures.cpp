@@ -1,26 +1,22 @@
-// Draws the vector files of the game and packs them into atlases: pack-pictures ASSETS ATLASES
-//
-// The width and height of a file are its size in units of a screen 1080 units high. Its first element may also carry
-// data-border="left bottom right top", the parts that keep their size when the picture is stretched, and
-// data-small="height" for a second, smaller picture named "..._small", and data-also="name name" for other names of the
-// same pictures.
+// Draws the pictures of the game and packs them into atlases: pack-pictures PICTURES BOARDS ATLASES
 
 #include <fmt/format.h>
-#include <librsvg/rsvg.h>
 
 #include <algorithm>
-#include <cmath>
+#include <atomic>
 #include <cstdlib>
 #include <filesystem>
 #include <fstream>
+#include <future>
 #include <glm/common.hpp>
 #include <iostream>
 #include <memory>
 #include <nlohmann/json.hpp>
-#include <sstream>
 #include <stdexcept>
 
 #include "engine/graphics/Image.h"
+#include "tools/pictures/Drawing.h"
+#include "tools/pictures/Maps.h"
 
 namespace {
 
@@ -35,14 +31,7 @@ constexpr Scale Scales[] = {{"1x", 1}, {"2x", 2}};
 constexpr int PageSize = 2048;
 /// Around each picture its edge is repeated, so that its smaller copies on the device do not mix with its neighbours.
 constexpr int Gap = 4;
-
-struct Drawing {
-  std::string Name;
-  std::vector<std::string> OtherNames;
-  std::string Source;
-  glm::ivec2 Native;
-  std::vector<float> Border;
-};
+constexpr int Workers = 4;
 
 struct Placed {
   const Drawing* Content;
@@ -51,70 +40,12 @@ struct Placed {
   glm::ivec2 At;
 };
 
-/// The values of an attribute of the first element, which stand between spaces.
-template <typename T>
-std::vector<T> valuesOf(const std::string& source, const std::string& attribute) {
-  const std::string head = source.substr(0, source.find('>', source.find("<svg")));
-  const std::string mark = " " + attribute + "=\"";
-  const size_t begin = head.find(mark);
-  std::vector<T> values;
-  if (begin == head.npos) return values;
-  std::istringstream text(head.substr(begin + mark.size(), head.find('"', begin + mark.size()) - begin - mark.size()));
-  for (T value; text >> value;) values.push_back(value);
-  return values;
-}
-
-float numberOf(const std::string& source, const std::string& attribute) {
-  const auto numbers = valuesOf<float>(source, attribute);
-  if (numbers.size() != 1 || numbers[0] <= 0) throw std::runtime_error("its first element needs a " + attribute);
-  return numbers[0];
-}
-
-std::vector<Drawing> readDrawings(const std::filesystem::path& folder) {
-  std::vector<Drawing> drawings;
-  for (const auto& entry : std::filesystem::recursive_directory_iterator(folder)) {
-    if (entry.path().extension() != ".svg") continue;
-    std::ifstream file(entry.path());
-    const std::string source(std::istreambuf_iterator<char>(file), {});
-    const std::string name = entry.path().stem();
-    try {
-      const glm::vec2 size(numberOf(source, "width"), numberOf(source, "height"));
-      auto border = valuesOf<float>(source, "data-border");
-      if (!border.empty() && border.size() != 4) throw std::runtime_error("a border has four sides");
-      border.resize(4);
-      auto others = valuesOf<std::string>(source, "data-also");
-      drawings.push_back({name, others, source, glm::ivec2(size), border});
-      if (!valuesOf<float>(source, "data-small").empty()) {
-        const float height = numberOf(source, "data-small");
-        const glm::ivec2 small(std::lround(size.x * height / size.y), std::lround(height));
-        for (std::string& other : others) other += "_small";
-        drawings.push_back({name + "_small", others, source, small, {0, 0, 0, 0}});
-      }
-    } catch (const std::exception& error) {
-      throw std::runtime_error(fmt::format("{}: {}", entry.path().string(), error.what()));
-    }
-  }
-  // High ones first fill the rows best; names make the order the same everywhere.
-  std::ranges::sort(drawings, [](const Drawing& first, const Drawing& second) {
-    return std::pair(-first.Native.y, first.Name) < std::pair(-second.Native.y, second.Name);
-  });
-  return drawings;
-}
-
 /// Colours stay multiplied by their alpha, as the program wants them.
 Image draw(const Drawing& drawing, const glm::ivec2& size) {
-  GError* error = nullptr;
-  const auto* bytes = reinterpret_cast<const guint8*>(drawing.Source.data());
-  const std::unique_ptr<RsvgHandle, decltype(&g_object_unref)> handle(
-      rsvg_handle_new_from_data(bytes, drawing.Source.size(), &error), g_object_unref);
-  if (!handle) throw std::runtime_error(fmt::format("{}: {}", drawing.Name, error->message));
   const std::unique_ptr<cairo_surface_t, decltype(&cairo_surface_destroy)> surface(
       cairo_image_surface_create(CAIRO_FORMAT_ARGB32, size.x, size.y), cairo_surface_destroy);
   const std::unique_ptr<cairo_t, decltype(&cairo_destroy)> pen(cairo_create(surface.get()), cairo_destroy);
-  const RsvgRectangle area{0, 0, static_cast<double>(size.x), static_cast<double>(size.y)};
-  if (!rsvg_handle_render_document(handle.get(), pen.get(), &area, &error)) {
-    throw std::runtime_error(fmt::format("{}: {}", drawing.Name, error->message));
-  }
+  drawing.Paint(pen.get(), {0, 0}, size);
   cairo_surface_flush(surface.get());
   Image image(size);
   const int stride = cairo_image_surface_get_stride(surface.get());
@@ -139,7 +70,7 @@ std::vector<Placed> place(const std::vector<Drawing>& drawings, int factor, std:
   size_t open = 0;
   bool hasOpen = false;
   for (const Drawing& drawing : drawings) {
-    const glm::ivec2 size = drawing.Native * factor;
+    const glm::ivec2 size(glm::dvec2(drawing.Native) * drawing.Density * static_cast<double>(factor));
     const glm::ivec2 room = size + 2 * Gap;
     if (std::max(room.x, room.y) > PageSize) {
       placed.push_back({&drawing, size, pages.size(), glm::ivec2(Gap)});
@@ -166,13 +97,39 @@ std::vector<Placed> place(const std::vector<Drawing>& drawings, int factor, std:
 }
 
 void copyWithEdges(const Image& image, Image& page, const glm::ivec2& at) {
+  const auto pixel = [](const Image& of, int x, int y) { return size_t{4} * (static_cast<size_t>(y) * of.Size.x + x); };
   for (int y = -Gap; y < image.Size.y + Gap; ++y) {
-    for (int x = -Gap; x < image.Size.x + Gap; ++x) {
-      const glm::ivec2 from = glm::clamp(glm::ivec2(x, y), glm::ivec2(0), image.Size - 1);
-      std::copy_n(&image.Pixels[size_t{4} * (from.y * image.Size.x + from.x)], 4,
-                  &page.Pixels[size_t{4} * ((at.y + y) * page.Size.x + at.x + x)]);
+    const int from = std::clamp(y, 0, image.Size.y - 1);
+    const auto* row = &image.Pixels[pixel(image, 0, from)];
+    const auto* last = &image.Pixels[pixel(image, image.Size.x - 1, from)];
+    std::copy_n(row, size_t{4} * image.Size.x, &page.Pixels[pixel(page, at.x, at.y + y)]);
+    for (int x = 1; x <= Gap; ++x) {
+      std::copy_n(row, 4, &page.Pixels[pixel(page, at.x - x, at.y + y)]);
+      std::copy_n(last, 4, &page.Pixels[pixel(page, at.x + image.Size.x - 1 + x, at.y + y)]);
     }
   }
+}
+
+std::string fileOf(size_t page) {
+  return fmt::format("{}.png", page);
+}
+
+/// Several at a time, but few enough for the memory.
+void drawPages(const std::vector<Placed>& placed, const std::vector<glm::ivec2>& sizes,
+               const std::filesystem::path& folder) {
+  std::atomic<size_t> next = 0;
+  const auto work = [&] {
+    for (size_t index = next++; index < sizes.size(); index = next++) {
+      Image page(sizes[index]);
+      for (const Placed& each : placed) {
+        if (each.Page == index) copyWithEdges(draw(*each.Content, each.Size), page, each.At);
+      }
+      engine::WritePng(folder / fileOf(index), page);
+    }
+  };
+  std::vector<std::future<void>> workers;
+  for (int i = 0; i < Workers; ++i) workers.push_back(std::async(std::launch::async, work));
+  for (auto& worker : workers) worker.get();
 }
 
 void pack(const std::vector<Drawing>& drawings, const Scale& scale, const std::filesystem::path& folder) {
@@ -180,10 +137,8 @@ void pack(const std::vector<Drawing>& drawings, const Scale& scale, const std::f
   std::filesystem::create_directories(folder);
   std::vector<glm::ivec2> sizes;
   const auto placed = place(drawings, scale.Factor, sizes);
-  std::vector<Image> pages(sizes.begin(), sizes.end());
   nlohmann::json list{{"pages", nlohmann::json::array()}, {"pictures", nlohmann::json::object()}};
   for (const Placed& each : placed) {
-    copyWithEdges(draw(*each.Content, each.Size), pages[each.Page], each.At);
     std::vector<std::string> names = each.Content->OtherNames;
     names.push_back(each.Content->Name);
     for (const std::string& name : names) {
@@ -195,10 +150,9 @@ void pack(const std::vector<Drawing>& drawings, const Scale& scale, const std::f
                                 {"border", each.Content->Border}};
     }
   }
-  for (size_t i = 0; i < pages.size(); ++i) {
-    const std::string name = fmt::format("{}.png", i);
-    engine::WritePng(folder / name, pages[i]);
-    list["pages"].push_back({{"file", name}, {"size", {pages[i].Size.x, pages[i].Size.y}}});
+  drawPages(placed, sizes, folder);
+  for (size_t i = 0; i < sizes.size(); ++i) {
+    list["pages"].push_back({{"file", fileOf(i)}, {"size", {sizes[i].x, sizes[i].y}}});
   }
   std::ofstream(folder / "pictures.json") << list.dump(1) << '\n';
 }
@@ -206,13 +160,18 @@ void pack(const std::vector<Drawing>& drawings, const Scale& scale, const std::f
 }  // namespace
 
 int main(int count, char** arguments) {
-  if (count != 3) {
-    std::cerr << "usage: pack-pictures ASSETS ATLASES\n";
+  if (count != 4) {
+    std::cerr << "usage: pack-pictures PICTURES BOARDS ATLASES\n";
     return EXIT_FAILURE;
   }
   try {
-    const auto drawings = readDrawings(arguments[1]);
-    for (const Scale& scale : Scales) pack(drawings, scale, std::filesystem::path(arguments[2]) / scale.Name);
+    auto drawings = ReadDrawings(arguments[1]);
+    std::ranges::move(DrawMaps(arguments[2]), std::back_inserter(drawings));
+    // High ones first fill the rows best; names make the order the same everywhere.
+    std::ranges::sort(drawings, [](const Drawing& first, const Drawing& second) {
+      return std::pair(-first.Native.y, first.Name) < std::pair(-second.Native.y, second.Name);
+    });
+    for (const Scale& scale : Scales) pack(drawings, scale, std::filesystem::path(arguments[3]) / scale.Name);
   } catch (const std::exception& error) {
     std::cerr << "The pictures cannot be packed: " << error.what() << '\n';
     return EXIT_FAILURE;

@@ -21,6 +21,7 @@ enum class GoodType : int32_t {
 
 /// Bits.
 enum class ColonistType : int32_t { NoType = 0, LandColonist = 1, SeaColonist = 2, SeaAndLandColonist = 3 };
+enum class ColonistLocation : int32_t { InvalidLocation, InStorehouse, InCity, Route };
 
 /// Bits.
 enum class TradeActionType : int32_t { NoType = 0, Sell = 1, Buy = 2, All = 3 };

@@ -1,7 +1,7 @@
 #include "game/windows/controls/PlaySoundOnClick.h"
 
 #include "engine/scene/Scene.h"
-#include "engine/sound/Sounds.h"
+#include "game/services/FxSingleton_core.h"
 #include "game/windows/controls/UIOnClickEventDetector.h"
 
 namespace game {
@@ -22,7 +22,7 @@ void PlaySoundOnClick::OnCreated() {
 void PlaySoundOnClick::play() {
   if (SilentButton) return;
   const std::string& other = replacedInFrame == GetScene().GetClock().Frame() ? before : replacement;
-  GetScene().Service<engine::Sounds>().Play(other.empty() ? Sound : other);
+  FxSingleton_core::Instance().PlayFx(other.empty() ? Sound : other);
 }
 
 }  // namespace game

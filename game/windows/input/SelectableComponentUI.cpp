@@ -4,7 +4,7 @@
 
 #include "engine/interface/TextField.h"
 #include "engine/scene/Scene.h"
-#include "engine/sound/Sounds.h"
+#include "game/services/FxSingleton_core.h"
 #include "game/windows/controls/CustomInteractabilityElement_core.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 
@@ -31,7 +31,7 @@ void SelectableComponentUI::onConfirmClicked(bool autoClick) {
   engine::Node& node = GetNode();
   const auto* availability = node.Find<CustomInteractabilityElement_core>();
   if (availability && !availability->IsCustomInteractable()) {
-    GetScene().Service<engine::Sounds>().Play(availability->InactiveSound);
+    FxSingleton_core::Instance().PlayFx(availability->InactiveSound);
   } else {
     // Keys reach the selected text field only.
     if (node.Find<engine::TextField>()) GetScene().Service<engine::Focus>().Select(&node);
@@ -48,7 +48,7 @@ void SelectableComponentUI::onEnter() {
   hover(manager.ShouldShowSelection());
   const bool isStickMoved = glm::any(glm::greaterThan(glm::abs(manager.NavigationDirectionVector()), glm::vec2(0.1f)));
   if (PlaySoundOnEnter && manager.CurrentControllType() == ControllType::CONTROLLER && isStickMoved) {
-    GetScene().Service<engine::Sounds>().Play("SOUND_ON_ENTER_IN_GAMEPAD");
+    FxSingleton_core::Instance().PlayFx("SOUND_ON_ENTER_IN_GAMEPAD");
   }
 }
 

@@ -1,6 +1,6 @@
 #include "game/windows/manager/ViewController.h"
 
-#include "engine/sound/Sounds.h"
+#include "game/services/FxSingleton_core.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/manager/BaseMinimizedView.h"
 
@@ -46,7 +46,7 @@ void ViewController::Open(bool animating) {
     View->SetMinimizedIcon(GetViewControllerThatShouldBeActiveNow() == this);
   }
   if (OnStartedOpening.HasListeners() && State() != ViewState::OPENED) {
-    if (!SilentView) GetScene().Service<engine::Sounds>().Play("SOUND_WINDOW_SHOW");
+    if (!SilentView) FxSingleton_core::Instance().PlayWindowOpenFx();
     OnStartedOpening(*this);
   }
   View->Open(animating);
@@ -68,7 +68,7 @@ void ViewController::Minimise(bool isForced, bool animating) {
 
 void ViewController::tellStartedClosing(bool silently) {
   if (!OnStartedClosing.HasListeners() || State() != ViewState::OPENED) return;
-  if (!silently) GetScene().Service<engine::Sounds>().Play("SOUND_WINDOW_HIDE");
+  if (!silently) FxSingleton_core::Instance().PlayWindowCloseFx();
   OnStartedClosing(*this);
 }
 

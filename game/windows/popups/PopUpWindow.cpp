@@ -5,7 +5,7 @@
 #include "engine/interface/CanvasScaler.h"
 #include "engine/interface/Properties.h"
 #include "engine/motion/Places.h"
-#include "engine/sound/Sounds.h"
+#include "game/services/FxSingleton_core.h"
 #include "game/windows/controls/PlaySoundOnClick.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 
@@ -194,7 +194,7 @@ engine::Motion PopUpWindow::fadeTo(float alpha) {
 }
 
 void PopUpWindow::playSound(std::string_view sound) const {
-  if (!SilencePopUp) GetScene().Service<engine::Sounds>().Play(sound);
+  if (!SilencePopUp) FxSingleton_core::Instance().PlayFx(sound);
 }
 
 void PopUpWindow::answer(bool confirmed) {

@@ -1,0 +1,43 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/motion/Motion.h"
+#include "engine/scene/Component.h"
+
+namespace engine {
+class Music;
+}
+
+namespace game {
+
+/// Plays the music of the game while it is enabled: all pieces in random order, then all again, each faded in and out.
+class MusicLooper_Core : public engine::Component {
+public:
+  std::vector<std::string> Tracks{"Harbour", "Evening"};
+  double FadeDuration = 3;
+
+  void FadeOut(double duration);
+  void FadeIn(double duration);
+
+protected:
+  void OnCreated() override;
+  void OnEnabled() override;
+  void OnUpdate() override;
+  void OnDisabled() override;
+  void OnQuit() override;
+
+private:
+  void playNextClip();
+  std::vector<std::string> getRandomSoundtrackSet() const;
+
+  engine::Music* music = nullptr;
+  /// Still to play before all begin again.
+  std::vector<std::string> soundtrackSet;
+  std::string current;
+  engine::Motion fadingIn;
+  engine::Motion fadingOut;
+};
+
+}  // namespace game

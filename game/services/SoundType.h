@@ -1,0 +1,45 @@
+#pragma once
+
+#include <cstdint>
+#include <string_view>
+
+namespace game {
+
+/// The short sounds of the game.
+enum class SoundType : int32_t {
+  Click,
+  InactiveClick,
+  PopupHide,
+  PopupClose,
+  PopupShow,
+  WindowShow,
+  WindowHide,
+  WindowReplace,
+  SoundOnEnterInGamepad,
+  LandColonistMoveStart,
+  LandColonistMoveEnd,
+  SeaColonistMoveStart,
+  SeaColonistMoveEnd,
+  BuildHouse,
+  PlayCard,
+  PlayCardOpponent,
+  YourTurn,
+  Coins,
+  GainGoods,
+  BuyColonist,
+  Push,
+  FinalScreen,
+  FinalScreenIfYouWin,
+  TrybunDiscardedCardsToHand,
+  TrybunCardsToCenter,
+  TrybunReturnToHand,
+  BuyAICard,
+  ConfirmTurn,
+  Production,
+  ScoreCounter,
+};
+
+/// The file that is heard; empty for a number that is no sound.
+std::string_view AudioClipName(SoundType sound);
+
+}  // namespace game

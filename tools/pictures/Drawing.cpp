@@ -1,0 +1,82 @@
+#include "tools/pictures/Drawing.h"
+
+#include <fmt/format.h>
+#include <librsvg/rsvg.h>
+
+#include <cmath>
+#include <fstream>
+#include <memory>
+#include <sstream>
+#include <stdexcept>
+
+namespace {
+
+/// The values of an attribute of the first element, which stand between spaces.
+template <typename T>
+std::vector<T> valuesOf(const std::string& source, const std::string& attribute) {
+  const std::string head = source.substr(0, source.find('>', source.find("<svg")));
+  const std::string mark = " " + attribute + "=\"";
+  const size_t begin = head.find(mark);
+  std::vector<T> values;
+  if (begin == head.npos) return values;
+  std::istringstream text(head.substr(begin + mark.size(), head.find('"', begin + mark.size()) - begin - mark.size()));
+  for (T value; text >> value;) values.push_back(value);
+  return values;
+}
+
+float numberOf(const std::string& source, const std::string& attribute) {
+  const auto numbers = valuesOf<float>(source, attribute);
+  if (numbers.size() != 1 || numbers[0] <= 0) throw std::runtime_error("its first element needs a " + attribute);
+  return numbers[0];
+}
+
+template <typename T>
+using Held = std::unique_ptr<T, decltype(&g_object_unref)>;
+
+}  // namespace
+
+std::vector<Drawing> ReadDrawings(const std::filesystem::path& folder) {
+  std::vector<Drawing> drawings;
+  for (const auto& entry : std::filesystem::recursive_directory_iterator(folder)) {
+    const auto& path = entry.path();
+    if (path.extension() != ".svg" || path.parent_path().filename() == "parts") continue;
+    std::ifstream file(path);
+    const std::string source(std::istreambuf_iterator<char>(file), {});
+    const std::string name = path.stem();
+    try {
+      const glm::vec2 size(numberOf(source, "width"), numberOf(source, "height"));
+      auto border = valuesOf<float>(source, "data-border");
+      if (!border.empty() && border.size() != 4) throw std::runtime_error("a border has four sides");
+      border.resize(4);
+      auto others = valuesOf<std::string>(source, "data-also");
+      drawings.push_back({name, others, source, path, glm::ivec2(size), border});
+      if (!valuesOf<float>(source, "data-small").empty()) {
+        const float height = numberOf(source, "data-small");
+        const glm::ivec2 small(std::lround(size.x * height / size.y), std::lround(height));
+        for (std::string& other : others) other += "_small";
+        drawings.push_back({name + "_small", others, source, path, small, {0, 0, 0, 0}});
+      }
+    } catch (const std::exception& error) {
+      throw std::runtime_error(fmt::format("{}: {}", path.string(), error.what()));
+    }
+  }
+  return drawings;
+}
+
+void Drawing::Paint(cairo_t* pen, const glm::dvec2& at, const glm::dvec2& size) const {
+  const Held<GInputStream> stream(
+      g_memory_input_stream_new_from_data(Source.data(), static_cast<gssize>(Source.size()), nullptr), g_object_unref);
+  const Held<GFile> base(g_file_new_for_path(File.c_str()), g_object_unref);
+  GError* error = nullptr;
+  const Held<RsvgHandle> handle(
+      rsvg_handle_new_from_stream_sync(stream.get(), base.get(), RSVG_HANDLE_FLAGS_NONE, nullptr, &error),
+      g_object_unref);
+  const RsvgRectangle area{at.x, at.y, size.x, size.y};
+  cairo_save(pen);
+  cairo_rectangle(pen, at.x, at.y, size.x, size.y);
+  cairo_clip(pen);
+  if (!handle || !rsvg_handle_render_document(handle.get(), pen, &area, &error)) {
+    throw std::runtime_error(fmt::format("{}: {}", Name, error->message));
+  }
+  cairo_restore(pen);
+}

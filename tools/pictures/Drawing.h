@@ -1,0 +1,31 @@
+#pragma once
+
+#include <cairo.h>
+
+#include <filesystem>
+#include <glm/vec2.hpp>
+#include <string>
+#include <vector>
+
+/// A vector file of a picture.
+///
+/// Its width and height are its size in units of a screen 1080 units high. Its first element may also carry
+/// data-border="left bottom right top", the parts that keep their size when the picture is stretched,
+/// data-small="height" for a second, smaller picture named "..._small", and data-also="name name" for other names of
+/// the same pictures.
+struct Drawing {
+  std::string Name;
+  std::vector<std::string> OtherNames;
+  std::string Source;
+  /// From where it refers to other files.
+  std::filesystem::path File;
+  glm::ivec2 Native;
+  std::vector<float> Border;
+  /// Pixels for a unit on a low screen.
+  double Density = 1;
+
+  void Paint(cairo_t* pen, const glm::dvec2& at, const glm::dvec2& size) const;
+};
+
+/// All of a folder but its folder "parts", which holds what pictures share.
+std::vector<Drawing> ReadDrawings(const std::filesystem::path& folder);
