@@ -12,9 +12,9 @@
 #include <sstream>
 #include <thread>
 
-#include "game/developer/AIGame.h"
 #include "game/foundation/DebugLogger_core.h"
 #include "game/foundation/EnumNames.h"
+#include "game/workbench/AIGame.h"
 
 namespace {
 

@@ -73,7 +73,7 @@ const std::unordered_map<int32_t, Record>& plainAnswers() {
 }
 
 /// Neighbours whose goods are worth much, brick among them, and nobody there yet.
-float worthOfStart(const GameModel& model, Entity place) {
+float getHeuresticForPlacingStartingColonistInCity(const GameModel& model, Entity place) {
   const auto& holders = model.GetSystem<ColonistHolderSystem>();
   const bool takesBoth = holders.HasHolderOfType(place, ColonistType::LandColonist) &&
                          holders.HasHolderOfType(place, ColonistType::SeaColonist);
@@ -119,7 +119,7 @@ std::optional<ActionStatus> AITurn::AnswerPlainly() {
   return Play(answer);
 }
 
-ActionStatus AITurn::PayGoods() {
+ActionStatus AITurn::AddPayGoods() {
   const auto& storehouses = Model.GetSystem<StorehouseSystem>();
   const GoodsArray stock = storehouses.GetGoodsAsArray(storehouses.GetStorehouseEntityWithPlayerID(PlayerId));
   std::array<int32_t, AIResourceTypesCount> left{};
@@ -149,7 +149,7 @@ ActionStatus AITurn::PayGoods() {
   return AnswerWithList(payment);
 }
 
-ActionStatus AITurn::GainGoods() {
+ActionStatus AITurn::AddGainGoods() {
   auto offered = Offered<GainGoodE>();
   std::ranges::stable_sort(offered, {}, [](const GainGoodE& gain) { return gain.Good.GoodType; });
   const auto& storehouses = Model.GetSystem<StorehouseSystem>();
@@ -170,7 +170,7 @@ ActionStatus AITurn::GainGoods() {
   return AnswerWithList(gain);
 }
 
-ActionStatus AITurn::chooseForumTile() {
+ActionStatus AITurn::GetStartingTile() {
   const auto offered = Offered<SelectForumTileTypeFromListE>();
   const auto worth = [](const SelectForumTileTypeFromListE& tile) {
     return GetForumTile(tile.ForumTileType).TileGainHeuristic.front();
@@ -178,18 +178,18 @@ ActionStatus AITurn::chooseForumTile() {
   return Answer(SelectForumTileTypeFromListA{std::ranges::max_element(offered, {}, worth)->ForumTileType});
 }
 
-ActionStatus AITurn::chooseStartingPlace() {
+ActionStatus AITurn::PlaceStartingColonist() {
   const auto offered = Offered<SelectStartingPlaceForColonistsE>();
   const auto worth = [&](const SelectStartingPlaceForColonistsE& place) {
-    return worthOfStart(Model, place.LegalPlace);
+    return getHeuresticForPlacingStartingColonistInCity(Model, place.LegalPlace);
   };
   return Answer(SelectStartingPlaceForColonistsA{std::ranges::max_element(offered, {}, worth)->LegalPlace});
 }
 
 ActionStatus AITurn::AnswerAnyhow() {
-  if (Expects<SelectForumTileTypeFromListE>()) return chooseForumTile();
-  if (Expects<SelectStartingPlaceForColonistsE>()) return chooseStartingPlace();
-  if (Expects<GainGoodE>()) return GainGoods();
+  if (Expects<SelectForumTileTypeFromListE>()) return GetStartingTile();
+  if (Expects<SelectStartingPlaceForColonistsE>()) return PlaceStartingColonist();
+  if (Expects<GainGoodE>()) return AddGainGoods();
   if (const auto plainly = AnswerPlainly()) return *plainly;
   if (Expects<SelectPersonalityE>()) {
     return Answer(SelectPersonalityA{Offered<SelectPersonalityE>().front().PersonalityType});
@@ -197,7 +197,7 @@ ActionStatus AITurn::AnswerAnyhow() {
   if (Model.CanActionBeSkipped(Expected())) return Skip();
 
   if (Expects<SelectActionE>()) return Answer(SelectActionA{0});
-  if (Expects<PayGoodsE>()) return PayGoods();
+  if (Expects<PayGoodsE>()) return AddPayGoods();
   if (Expects<SelectCardFromListE>()) {
     const auto cards = Offered<SelectCardFromListE>();
     const auto isTribune = [&](const SelectCardFromListE& offered) {

@@ -46,9 +46,9 @@ public:
   // Answers that need no plan.
   /// The plain yes to a kind of action that leaves no choice; nothing for the other kinds.
   std::optional<ActionStatus> AnswerPlainly();
-  ActionStatus PayGoods();
+  ActionStatus AddPayGoods();
   /// All that the storehouse has room for, the cheapest goods first.
-  ActionStatus GainGoods();
+  ActionStatus AddGainGoods();
   /// The first answer that fits, for any kind.
   ActionStatus AnswerAnyhow();
 
@@ -59,8 +59,8 @@ public:
   const int32_t PlayerId;
 
 private:
-  ActionStatus chooseForumTile();
-  ActionStatus chooseStartingPlace();
+  ActionStatus GetStartingTile();
+  ActionStatus PlaceStartingColonist();
 
   MoveInfo result;
 };

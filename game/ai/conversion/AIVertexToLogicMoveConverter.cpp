@@ -32,32 +32,32 @@ AIVertexToLogicMoveConverter::AIVertexToLogicMoveConverter(AIAlgorithmerTolvarin
 AIVertexToLogicMoveConverter::Answer AIVertexToLogicMoveConverter::answerTo(engine::ComponentType expected) {
   using Self = AIVertexToLogicMoveConverter;
   static const std::unordered_map<int32_t, Answer> answers{
-      {ComponentTypes::Of<BuildHousesE>().Id, &Self::buildHouses},
-      {ComponentTypes::Of<BuyCardsFromBankE>().Id, &Self::buyCards},
-      {ComponentTypes::Of<BuyColonistE>().Id, &Self::buyColonist},
-      {ComponentTypes::Of<BuyE>().Id, &Self::buy},
+      {ComponentTypes::Of<BuildHousesE>().Id, &Self::AddBuildHouses},
+      {ComponentTypes::Of<BuyCardsFromBankE>().Id, &Self::CreateBuyCardFromBank},
+      {ComponentTypes::Of<BuyColonistE>().Id, &Self::BuyColonist},
+      {ComponentTypes::Of<BuyE>().Id, &Self::AddBuy},
       {ComponentTypes::Of<BuyGoodFromForumTileE>().Id, &Self::buyFromTile},
-      {ComponentTypes::Of<BuyStartingGoodsE>().Id, &Self::buyStartingGoods},
+      {ComponentTypes::Of<BuyStartingGoodsE>().Id, &Self::AlternativeStartMakeMove},
       {ComponentTypes::Of<ChangeBuyCardFromBankE>().Id, &Self::changeBuyCard},
-      {ComponentTypes::Of<ExchangeGoodsE>().Id, &Self::exchangeForSalt},
+      {ComponentTypes::Of<ExchangeGoodsE>().Id, &Self::ExchangeForSalt},
       {ComponentTypes::Of<MoveColonistToHarborCityE>().Id, &Self::moveToHarbor},
-      {ComponentTypes::Of<MoveColonistsE>().Id, &Self::moveColonists},
-      {ComponentTypes::Of<MoveColonistsToTradingPostsE>().Id, &Self::moveToTradingPosts},
-      {ComponentTypes::Of<MoveTokenOnFishMarketE>().Id, &Self::moveToken},
+      {ComponentTypes::Of<MoveColonistsE>().Id, &Self::AddMoveColonists},
+      {ComponentTypes::Of<MoveColonistsToTradingPostsE>().Id, &Self::MoveColonistsToTradeingPosts},
+      {ComponentTypes::Of<MoveTokenOnFishMarketE>().Id, &Self::MoveTokenOnFishmarket},
       {ComponentTypes::Of<SelectActionE>().Id, &Self::selectAction},
-      {ComponentTypes::Of<SelectCardFromListE>().Id, &Self::selectCard},
+      {ComponentTypes::Of<SelectCardFromListE>().Id, &Self::AddSelectCardFromList},
       {ComponentTypes::Of<SelectCardToReturnE>().Id, &Self::selectCardToReturn},
-      {ComponentTypes::Of<SelectFishMarketActionE>().Id, &Self::selectFishMarketAction},
-      {ComponentTypes::Of<SelectForumTileFromBankE>().Id, &Self::buyForumTile},
+      {ComponentTypes::Of<SelectFishMarketActionE>().Id, &Self::TriggerFishMarketAction},
+      {ComponentTypes::Of<SelectForumTileFromBankE>().Id, &Self::BuyForumTile},
       {ComponentTypes::Of<SelectGoodFromListToGainE>().Id, &Self::gainChosenGood},
       {ComponentTypes::Of<SelectGoodFromListToPayE>().Id, &Self::payChosenGood},
-      {ComponentTypes::Of<SelectPersonalityE>().Id, &Self::selectPersonality},
-      {ComponentTypes::Of<SelectProvinceToGainGoodE>().Id, &Self::selectTileProvince},
-      {ComponentTypes::Of<SellE>().Id, &Self::sell},
+      {ComponentTypes::Of<SelectPersonalityE>().Id, &Self::AddSelectPersonality},
+      {ComponentTypes::Of<SelectProvinceToGainGoodE>().Id, &Self::PerformeTibierius},
+      {ComponentTypes::Of<SellE>().Id, &Self::AddSell},
       {ComponentTypes::Of<SellOrKeepGoodE>().Id, &Self::sellOrKeep},
       {ComponentTypes::Of<SuggestCardToPlayE>().Id, &Self::suggestCard},
-      {ComponentTypes::Of<TradeE>().Id, &Self::trade},
-      {ComponentTypes::Of<TriggerProductionInAProvinceE>().Id, &Self::triggerProduction},
+      {ComponentTypes::Of<TradeE>().Id, &Self::AddTrade},
+      {ComponentTypes::Of<TriggerProductionInAProvinceE>().Id, &Self::AddTriggerProductionInAProvince},
   };
   const auto found = answers.find(expected.Id);
   return found == answers.end() ? nullptr : found->second;
@@ -65,11 +65,11 @@ AIVertexToLogicMoveConverter::Answer AIVertexToLogicMoveConverter::answerTo(engi
 
 MoveInfo AIVertexToLogicMoveConverter::Convert() {
   readTurnSoFar();
-  listStartTiles();
+  GetForumTileToPlayAtStart();
   constexpr int32_t MaxAnswers = 1000;
   for (int32_t count = 0;; ++count) {
     if (count == MaxAnswers) throw std::logic_error("AI: the turn does not end");
-    playStartTiles();
+    TriggerForumTiles();
     const auto expected = turn.ExpectedType();
     if (!expected || turn.Expects<EndGameFlagE>()) break;
     if (canTakeCastleGood()) {
@@ -89,8 +89,8 @@ ActionStatus AIVertexToLogicMoveConverter::answerExpected() {
     tradeIterator = 0;
   }
   if (turn.Expects<GainCoinsE>() && playedPersonality == Tribune) tookTribuneCoins = true;
-  if (turn.Expects<PayGoodsE>()) return turn.PayGoods();
-  if (turn.Expects<GainGoodE>()) return turn.GainGoods();
+  if (turn.Expects<PayGoodsE>()) return turn.AddPayGoods();
+  if (turn.Expects<GainGoodE>()) return turn.AddGainGoods();
   if (const Answer answer = answerTo(turn.ExpectedType())) return (this->*answer)();
   return turn.AnswerPlainly().value_or(ActionStatus::AIUnknowMove);
 }
@@ -125,7 +125,7 @@ int32_t AIVertexToLogicMoveConverter::playedCard() const {
   return playerBefore.cardsOnHand.at(info.selectedCardIndex);
 }
 
-ActionStatus AIVertexToLogicMoveConverter::selectCard() {
+ActionStatus AIVertexToLogicMoveConverter::AddSelectCardFromList() {
   if (playedPersonality != Diplomat) return turn.Answer(SelectCardFromListA{entityOf(playedCard())});
   // The Diplomat copies whichever card brings the personality.
   for (const SelectCardFromListE& offered : turn.Offered<SelectCardFromListE>()) {
@@ -138,7 +138,7 @@ ActionStatus AIVertexToLogicMoveConverter::selectCard() {
   return ActionStatus::AICantChooseCard;
 }
 
-ActionStatus AIVertexToLogicMoveConverter::selectPersonality() {
+ActionStatus AIVertexToLogicMoveConverter::AddSelectPersonality() {
   playedPersonality = playedPersonality == Magister   ? move.moveInfo.personaFromMagister
                       : playedPersonality == Diplomat ? move.moveInfo.selectedPersona
                                                       : move.moveInfo.fromHandPersonality;
@@ -170,7 +170,7 @@ ActionStatus AIVertexToLogicMoveConverter::selectAction() {
   return turn.Answer(SelectActionA{takesCoins ? 1 : 0});
 }
 
-ActionStatus AIVertexToLogicMoveConverter::buyCards() {
+ActionStatus AIVertexToLogicMoveConverter::CreateBuyCardFromBank() {
   const auto* const bank = details<AICardBankTransactionDetails>();
   std::vector<BuyCardsFromBankA> slots;
   // Whatever was bought before has moved the row.

@@ -22,40 +22,40 @@ private:
   [[noreturn]] void fail(engine::ComponentType expected, ActionStatus status) const;
 
   // Cards and personalities.
-  ActionStatus selectCard();
-  ActionStatus selectPersonality();
+  ActionStatus AddSelectCardFromList();
+  ActionStatus AddSelectPersonality();
   ActionStatus selectCardToReturn();
   ActionStatus suggestCard();
   ActionStatus selectAction();
-  ActionStatus buyCards();
+  ActionStatus CreateBuyCardFromBank();
   int32_t playedCard() const;
   Entity entityOf(int32_t cardId) const;
 
   // Colonists and houses.
-  ActionStatus moveColonists();
+  ActionStatus AddMoveColonists();
   ActionStatus moveColonist(AiColonistHelperMoveInfo& move, int32_t& points);
-  ActionStatus buildHouses();
+  ActionStatus AddBuildHouses();
   ActionStatus moveToHarbor();
-  ActionStatus moveToTradingPosts();
-  ActionStatus buyColonist();
-  ActionStatus buyColonist(int32_t colonist);
-  ColonistType typeFor(const AIColonistInfo::AIColonist& colonist, const AICity& city) const;
-  const std::vector<AiColonistHelperMoveInfo>& plannedMoves() const;
-  Entity placeOf(int32_t place) const;
+  ActionStatus MoveColonistsToTradeingPosts();
+  ActionStatus BuyColonist();
+  ActionStatus BuyColonist(int32_t colonist);
+  ColonistType CalculateColonistType(const AIColonistInfo::AIColonist& colonist, const AICity& city) const;
+  const std::vector<AiColonistHelperMoveInfo>& GetArchitectMoveInfo() const;
+  Entity GetEntity(int32_t place) const;
 
   // Goods and trades.
-  ActionStatus triggerProduction();
+  ActionStatus AddTriggerProductionInAProvince();
   ActionStatus gainChosenGood();
   ActionStatus sellOrKeep();
   ActionStatus takeCastleGood();
   bool canTakeCastleGood() const;
-  ActionStatus trade();
-  ActionStatus sell();
-  ActionStatus buy();
-  ActionStatus buyStartingGoods();
-  ActionStatus sellToMinusDenarius();
-  bool shouldUseSextus() const;
-  void concatenateTrades();
+  ActionStatus AddTrade();
+  ActionStatus AddSell();
+  ActionStatus AddBuy();
+  ActionStatus AlternativeStartMakeMove();
+  ActionStatus ManageDenariusTransaction();
+  bool DecideIfShouldUseSextus() const;
+  void ConcatenateTrades();
   /// The good of a purchase that the line left open: the cheapest that is not traded yet.
   AIResourceType goodToBuy(const AIStoreMercatorSingleTransaction& operation);
   bool canPay(int32_t coins) const;
@@ -63,27 +63,27 @@ private:
   AIVirtualStore::MercatorRow& trades();
 
   // Forum tiles.
-  void listStartTiles();
-  void playStartTiles();
-  ActionStatus playForumTile(ForumTileType tile);
+  void GetForumTileToPlayAtStart();
+  void TriggerForumTiles();
+  ActionStatus PlayForumTile(ForumTileType tile);
   bool isTileUsedNow(ForumTileType tile) const;
-  ActionStatus buyForumTile();
-  ActionStatus buildWithNovius();
-  ActionStatus buyWithAdventus();
+  ActionStatus BuyForumTile();
+  ActionStatus NoviusMove();
+  ActionStatus PlayAdventusArcadius();
   ActionStatus buyAffordable(GoodType good, int32_t quantity);
-  ActionStatus exchangeForSalt();
-  ActionStatus selectTileProvince();
+  ActionStatus ExchangeForSalt();
+  ActionStatus PerformeTibierius();
   ActionStatus buyFromTile();
 
   // The fish market.
-  ActionStatus moveToken();
-  ActionStatus selectFishMarketAction();
+  ActionStatus MoveTokenOnFishmarket();
+  ActionStatus TriggerFishMarketAction();
   ActionStatus payChosenGood();
   ActionStatus changeBuyCard();
   const AIFishmarketMoveInfo* fishmarketStep() const;
   /// The market comes before the card.
   bool isFishMarketMove() const { return !hasBegunCard && fishmarketStep() != nullptr; }
-  bool waitsForFishmarket() const;
+  bool ShouldPerformeFishmarketBeforeTiles() const;
   /// What the fish market's step decided while it lasts, else what the card's move did.
   template <typename T>
   const T* details() const {

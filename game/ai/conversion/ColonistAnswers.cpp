@@ -13,22 +13,22 @@
 
 namespace game::ai {
 
-Entity AIVertexToLogicMoveConverter::placeOf(int32_t place) const {
+Entity AIVertexToLogicMoveConverter::GetEntity(int32_t place) const {
   const int32_t id = AIConst::IsLine(place) ? board.lines.at(place).externalID : board.City(place).externalID;
   return turn.Model.GetSystem<CustomIDSystem>().GetEntityForCustomID(id);
 }
 
-const std::vector<AiColonistHelperMoveInfo>& AIVertexToLogicMoveConverter::plannedMoves() const {
+const std::vector<AiColonistHelperMoveInfo>& AIVertexToLogicMoveConverter::GetArchitectMoveInfo() const {
   static const std::vector<AiColonistHelperMoveInfo> none;
   const auto* const architect = details<AIArchitektMoveInfo>();
   return architect ? architect->aiColonistHelperMoveInfos : none;
 }
 
-ActionStatus AIVertexToLogicMoveConverter::moveColonists() {
+ActionStatus AIVertexToLogicMoveConverter::AddMoveColonists() {
   // Julius lets them move twice: the second time they go on from where they are.
   if (colonistMoves.empty() || movesOfMarket != isFishMarketMove()) {
     movesOfMarket = isFishMarketMove();
-    colonistMoves = plannedMoves();
+    colonistMoves = GetArchitectMoveInfo();
     std::ranges::stable_sort(colonistMoves, {}, &AiColonistHelperMoveInfo::type);
   }
   int32_t points =
@@ -63,7 +63,7 @@ ActionStatus AIVertexToLogicMoveConverter::moveColonist(AiColonistHelperMoveInfo
   int32_t cost = 0;
   int32_t costToRest = 0;
   for (size_t i = 0; i < path.size(); ++i) {
-    const Entity place = placeOf(path[i]);
+    const Entity place = GetEntity(path[i]);
     steps.push_back({place});
     if (i == 0) continue;
     const bool isLast = i + 1 == path.size();
@@ -91,25 +91,25 @@ ActionStatus AIVertexToLogicMoveConverter::moveColonist(AiColonistHelperMoveInfo
   return turn.Play(answer);
 }
 
-ActionStatus AIVertexToLogicMoveConverter::buildHouses() {
+ActionStatus AIVertexToLogicMoveConverter::AddBuildHouses() {
   for (const ForumTileType tile : {ForumTileType::Mamercus, ForumTileType::Mamilius, ForumTileType::Marcus}) {
-    if (isTileUsedNow(tile)) playForumTile(tile);
+    if (isTileUsedNow(tile)) PlayForumTile(tile);
   }
   if (!playedAdventus && isTileUsedNow(ForumTileType::AdventusArcadius)) {
     playedAdventus = true;
-    if (buyWithAdventus() == ActionStatus::OK) return ActionStatus::OK;
+    if (PlayAdventusArcadius() == ActionStatus::OK) return ActionStatus::OK;
   }
   std::vector<BuildHousesA> houses;
-  for (const AiColonistHelperMoveInfo& colonistMove : plannedMoves()) {
+  for (const AiColonistHelperMoveInfo& colonistMove : GetArchitectMoveInfo()) {
     for (const int32_t place : colonistMove.cityToBuild) {
       const AICity& city = board.City(place);
-      if (!city.isTradingPost && !city.isRomanCastle) houses.push_back({placeOf(place)});
+      if (!city.isTradingPost && !city.isRomanCastle) houses.push_back({GetEntity(place)});
     }
   }
   ActionStatus status = turn.AnswerWithList(houses);
   // The sale brings the coins; then the houses are asked for again.
   if (status == ActionStatus::PlayerHasNotEnoughCoins && isTileUsedNow(ForumTileType::MinusDenarius) &&
-      playForumTile(ForumTileType::MinusDenarius) == ActionStatus::OK) {
+      PlayForumTile(ForumTileType::MinusDenarius) == ActionStatus::OK) {
     return ActionStatus::OK;
   }
   // The first ones matter most.
@@ -122,16 +122,16 @@ ActionStatus AIVertexToLogicMoveConverter::buildHouses() {
 }
 
 ActionStatus AIVertexToLogicMoveConverter::moveToHarbor() {
-  for (const AiColonistHelperMoveInfo& colonistMove : plannedMoves()) {
+  for (const AiColonistHelperMoveInfo& colonistMove : GetArchitectMoveInfo()) {
     for (const int32_t place : colonistMove.cityToBuild) {
       if (board.City(place).isHarbour) {
-        return turn.Answer(MoveColonistToHarborCityA{ColonistType::SeaColonist, placeOf(place)});
+        return turn.Answer(MoveColonistToHarborCityA{ColonistType::SeaColonist, GetEntity(place)});
       }
     }
   }
   // The house of a forum tile, or the only harbour there is.
   for (const AICity& city : board.cities) {
-    const Entity entity = placeOf(city.index);
+    const Entity entity = GetEntity(city.index);
     if (city.isHarbour && turn.Model.GetComponentData<HousesHolder>(entity).HasPlayerHouse(turn.PlayerId)) {
       return turn.Answer(MoveColonistToHarborCityA{ColonistType::SeaColonist, entity});
     }
@@ -139,33 +139,33 @@ ActionStatus AIVertexToLogicMoveConverter::moveToHarbor() {
   return ActionStatus::AIUnknowMove;
 }
 
-ActionStatus AIVertexToLogicMoveConverter::moveToTradingPosts() {
+ActionStatus AIVertexToLogicMoveConverter::MoveColonistsToTradeingPosts() {
   std::vector<MoveColonistsToTradingPostsA> lines;
-  for (const AiColonistHelperMoveInfo& colonistMove : plannedMoves()) {
+  for (const AiColonistHelperMoveInfo& colonistMove : GetArchitectMoveInfo()) {
     for (const int32_t place : colonistMove.cityToBuild) {
-      if (board.City(place).isTradingPost) lines.push_back({placeOf(colonistMove.moveTo)});
+      if (board.City(place).isTradingPost) lines.push_back({GetEntity(colonistMove.moveTo)});
     }
   }
   return turn.AnswerWithList(lines);
 }
 
-ActionStatus AIVertexToLogicMoveConverter::buyColonist() {
+ActionStatus AIVertexToLogicMoveConverter::BuyColonist() {
   if (currentTile.tileType == ForumTileType::Publius) {
-    return buyColonist(std::exchange(currentTile, ForumTransaction()).additionalObject);
+    return BuyColonist(std::exchange(currentTile, ForumTransaction()).additionalObject);
   }
   if (const auto* const small = details<AIFishmarketSmallColonistMoveDetailedInfo>()) {
-    return buyColonist(small->placedColonist);
+    return BuyColonist(small->placedColonist);
   }
   if (const auto* const colonists = move.Details<AIColonistMoveInfo>()) {
     if (colonistIterator >= colonists->colonistsAdded.size()) return turn.Skip();
-    return buyColonist(colonists->colonistsAdded[colonistIterator++]);
+    return BuyColonist(colonists->colonistsAdded[colonistIterator++]);
   }
   const auto* const tribune = move.Details<AITribuneMoveInfo>();
-  return tribune && tribune->addColonist ? buyColonist(tribune->placedColonist) : turn.Skip();
+  return tribune && tribune->addColonist ? BuyColonist(tribune->placedColonist) : turn.Skip();
 }
 
 /// Buys a colonist in the city where the line needs it, or else in the first one that takes any.
-ActionStatus AIVertexToLogicMoveConverter::buyColonist(int32_t colonist) {
+ActionStatus AIVertexToLogicMoveConverter::BuyColonist(int32_t colonist) {
   if (colonist < 0) return turn.Skip();
   const AIColonistInfo::AIColonist& planned = player.colonists[colonist];
   std::vector<int32_t> candidates;
@@ -176,11 +176,11 @@ ActionStatus AIVertexToLogicMoveConverter::buyColonist(int32_t colonist) {
   const auto legal = turn.Offered<BuyColonistE>();
   for (const bool exactType : {true, false}) {
     for (const int32_t place : candidates) {
-      const Entity entity = placeOf(place);
+      const Entity entity = GetEntity(place);
       if (std::ranges::find(legal, entity, &BuyColonistE::LegalPlace) == legal.end()) continue;
       const AIColonistInfo::AIColonist wanted =
           exactType ? planned : AIColonistInfo::AIColonist{AiColonistType::Unknown, place, place};
-      const ColonistType type = typeFor(wanted, board.City(place));
+      const ColonistType type = CalculateColonistType(wanted, board.City(place));
       if (type == ColonistType::NoType) continue;
       const ActionStatus status = turn.Answer(BuyColonistA{entity, type});
       return status == ActionStatus::NotEnoughGoods ? turn.Skip() : status;
@@ -190,8 +190,8 @@ ActionStatus AIVertexToLogicMoveConverter::buyColonist(int32_t colonist) {
 }
 
 /// What the colonist can be in the city, by what is left in the storehouse.
-ColonistType AIVertexToLogicMoveConverter::typeFor(const AIColonistInfo::AIColonist& colonist,
-                                                   const AICity& city) const {
+ColonistType AIVertexToLogicMoveConverter::CalculateColonistType(const AIColonistInfo::AIColonist& colonist,
+                                                                 const AICity& city) const {
   const Entity storehouse = turn.Model.GetSystem<StorehouseSystem>().GetStorehouseEntityWithPlayerID(turn.PlayerId);
   const ColonistsCount left = turn.Model.GetComponentData<ColonistsCount>(storehouse);
   const auto can = [&](AiColonistType type, int32_t count) {

@@ -12,7 +12,7 @@ const AIFishmarketMoveInfo* AIVertexToLogicMoveConverter::fishmarketStep() const
   return fishMarketMove >= 0 && fishMarketMove < static_cast<int32_t>(steps.size()) ? &steps[fishMarketMove] : nullptr;
 }
 
-ActionStatus AIVertexToLogicMoveConverter::moveToken() {
+ActionStatus AIVertexToLogicMoveConverter::MoveTokenOnFishmarket() {
   const int32_t spotBefore = fishmarketStep() ? fishmarketStep()->SpotIndex : -1;
   // Both actions of a mountain spot are one stop.
   do {
@@ -21,7 +21,7 @@ ActionStatus AIVertexToLogicMoveConverter::moveToken() {
   return fishmarketStep() ? turn.Answer(MoveTokenOnFishMarketA{fishmarketStep()->SpotIndex, 0}) : turn.Skip();
 }
 
-ActionStatus AIVertexToLogicMoveConverter::selectFishMarketAction() {
+ActionStatus AIVertexToLogicMoveConverter::TriggerFishMarketAction() {
   if (selectedMarketAction) ++fishMarketMove;
   if (!fishmarketStep()) return turn.Skip();
   selectedMarketAction = true;
@@ -40,7 +40,7 @@ ActionStatus AIVertexToLogicMoveConverter::changeBuyCard() {
 }
 
 /// Coins and goods of the market come before the tiles that spend them.
-bool AIVertexToLogicMoveConverter::waitsForFishmarket() const {
+bool AIVertexToLogicMoveConverter::ShouldPerformeFishmarketBeforeTiles() const {
   const auto& steps = move.FishmarketDetailedInfos;
   if (steps.empty() || steps.front().action > AIFishOperationType::AddWineCloth) return false;
   return !hasBegunCard && !turn.Expects<SelectCardFromHandE>() && !turn.Expects<StartTurnAsAPartnerE>();

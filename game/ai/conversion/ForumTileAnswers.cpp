@@ -26,7 +26,7 @@ bool AIVertexToLogicMoveConverter::isTileUsedNow(ForumTileType tile) const {
   });
 }
 
-void AIVertexToLogicMoveConverter::listStartTiles() {
+void AIVertexToLogicMoveConverter::GetForumTileToPlayAtStart() {
   auto* const forum = turn.Model.ForumTilesSystem();
   if (!forum) return;
   const auto add = [&](auto condition) {
@@ -53,45 +53,45 @@ void AIVertexToLogicMoveConverter::listStartTiles() {
 }
 
 /// Plays the planned tiles, one at a time, as soon as the rules allow each.
-void AIVertexToLogicMoveConverter::playStartTiles() {
+void AIVertexToLogicMoveConverter::TriggerForumTiles() {
   // A Tribune brings his coins first.
   const bool waitsForCoins = move.Details<AITribuneMoveInfo>() && playerBefore.cardsOnDiscard.size() > 2 &&
                              !(tookTribuneCoins && !turn.Expects<GainCoinsE>());
   for (size_t i = 0; i < startTiles.size(); ++i) {
     const ForumTransaction entry = startTiles[i];
     const bool isEarly = entry.tileType == ForumTileType::Novius || entry.tileType == ForumTileType::Numerius;
-    if (!isEarly && (waitsForCoins || waitsForFishmarket())) continue;
+    if (!isEarly && (waitsForCoins || ShouldPerformeFishmarketBeforeTiles())) continue;
     if (entry.tileType == ForumTileType::Quintus && !canPay(2 * entry.additionalInfo)) continue;
     if (turn.Model.ForumTilesSystem()->CanPlayerPlayThisForumTileNow(turn.PlayerId, entry.tileType) !=
             ActionStatus::OK ||
-        playForumTile(entry.tileType) != ActionStatus::OK) {
+        PlayForumTile(entry.tileType) != ActionStatus::OK) {
       continue;
     }
     std::erase_if(startTiles, [&](const ForumTransaction& other) { return other.tileType == entry.tileType; });
     currentTile = entry;
-    if (entry.tileType == ForumTileType::Novius) buildWithNovius();
+    if (entry.tileType == ForumTileType::Novius) NoviusMove();
     return;
   }
 }
 
-ActionStatus AIVertexToLogicMoveConverter::playForumTile(ForumTileType tile) {
+ActionStatus AIVertexToLogicMoveConverter::PlayForumTile(ForumTileType tile) {
   auto* const forum = turn.Model.ForumTilesSystem();
   const Entity entity = forum ? forum->GetPlayerForumTileOfType(tile, turn.PlayerId) : Entity();
   return entity ? turn.Answer(PlayForumTileA{entity}) : ActionStatus::PlayerHasNoSuchATile;
 }
 
-ActionStatus AIVertexToLogicMoveConverter::buildWithNovius() {
+ActionStatus AIVertexToLogicMoveConverter::NoviusMove() {
   const ForumTransaction used = player.ownedTiles.GetFirstTranasction(ForumTileType::Novius, AIForumTransaction::Use);
   if (!turn.Expects<BuildHousesE>()) return ActionStatus::AIUnknowMove;
-  return turn.AnswerWithList(std::vector<BuildHousesA>{{placeOf(used.additionalInfo)}});
+  return turn.AnswerWithList(std::vector<BuildHousesA>{{GetEntity(used.additionalInfo)}});
 }
 
-ActionStatus AIVertexToLogicMoveConverter::buyWithAdventus() {
+ActionStatus AIVertexToLogicMoveConverter::PlayAdventusArcadius() {
   const ForumTransaction used =
       player.ownedTiles.GetFirstTranasction(ForumTileType::AdventusArcadius, AIForumTransaction::Use);
   const AIResourceType good = player.virtualStore.Mercator(used.additionalInfo)[0].resourceType;
   if (good == AIResourceType::Any || !canPay(EnumsAI::GetStorageValue(good))) return ActionStatus::AIUnknowMove;
-  const ActionStatus status = playForumTile(ForumTileType::AdventusArcadius);
+  const ActionStatus status = PlayForumTile(ForumTileType::AdventusArcadius);
   return status == ActionStatus::OK ? buyAffordable(EnumsAI::GetGood(good), 1) : status;
 }
 
@@ -109,14 +109,14 @@ ActionStatus AIVertexToLogicMoveConverter::buyFromTile() {
   return buyAffordable(GoodType::FOOD, currentTile.additionalInfo);
 }
 
-ActionStatus AIVertexToLogicMoveConverter::selectTileProvince() {
+ActionStatus AIVertexToLogicMoveConverter::PerformeTibierius() {
   if (currentTile.tileType != ForumTileType::Tiberius) return ActionStatus::AIUnknowMove;
   const int32_t id = board.provinces.at(currentTile.additionalInfo).externalID;
   return turn.Answer(SelectProvinceToGainGoodA{turn.Model.GetSystem<CustomIDSystem>().GetEntityForCustomID(id)});
 }
 
 /// The tile that the line chose, or the first one within reach.
-ActionStatus AIVertexToLogicMoveConverter::buyForumTile() {
+ActionStatus AIVertexToLogicMoveConverter::BuyForumTile() {
   auto revealed = turn.Model.ForumTilesSystem()->GetRevealedForumTilesData(false);
   std::ranges::sort(revealed, {}, &TileInForumData::Index);
   const int32_t reach = turn.Model.GetComponentData<SelectForumTileFromBankE>(turn.Expected()).MaxPermittedIndex;
@@ -132,13 +132,13 @@ ActionStatus AIVertexToLogicMoveConverter::buyForumTile() {
   const ActionStatus status =
       turn.Answer(SelectForumTileFromBankA{(wanted == revealed.end() ? revealed.front() : *wanted).ForumEntity});
   if (status == ActionStatus::OK && isTileUsedNow(ForumTileType::Novius) &&
-      playForumTile(ForumTileType::Novius) == ActionStatus::OK) {
-    buildWithNovius();
+      PlayForumTile(ForumTileType::Novius) == ActionStatus::OK) {
+    NoviusMove();
   }
   return status;
 }
 
-ActionStatus AIVertexToLogicMoveConverter::exchangeForSalt() {
+ActionStatus AIVertexToLogicMoveConverter::ExchangeForSalt() {
   const Entity expected = turn.Expected();
   if (turn.Model.GetComponentData<ExchangeGoodsE>(expected).ExchangeType != GoodType::SALT) {
     return ActionStatus::AIUnknowMove;

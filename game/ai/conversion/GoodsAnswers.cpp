@@ -15,7 +15,7 @@ namespace game::ai {
 
 using Trade = AIVirtualMercatorTransactionType;
 
-ActionStatus AIVertexToLogicMoveConverter::triggerProduction() {
+ActionStatus AIVertexToLogicMoveConverter::AddTriggerProductionInAProvince() {
   AIVirtualStore& store = player.virtualStore;
   int32_t province = store.PrefectsCount() > 0 ? store.TriggeredProvince(0) : -1;
   if (province == -1 || province == AIConst::PrefectPlayedForCoinsIndex) {
@@ -83,19 +83,19 @@ AIVirtualStore::MercatorRow& AIVertexToLogicMoveConverter::trades() {
   return player.virtualStore.Mercator(std::min(row, player.virtualStore.MercatorsCount() - 1));
 }
 
-ActionStatus AIVertexToLogicMoveConverter::trade() {
+ActionStatus AIVertexToLogicMoveConverter::AddTrade() {
   const Entity expected = turn.Expected();
   if (turn.Model.HasComponent<ForumTileSource>(expected) &&
       turn.Model.GetComponentData<ForumTileSource>(expected).ForumTileType == ForumTileType::MinusDenarius) {
-    return sellToMinusDenarius();
+    return ManageDenariusTransaction();
   }
   if (player.virtualStore.MercatorsCount() == 0) return turn.Skip();
   if (!decidedSextus) {
     decidedSextus = true;
     if (isTileUsedNow(ForumTileType::Sextus)) {
-      usedSextus = shouldUseSextus() && playForumTile(ForumTileType::Sextus) == ActionStatus::OK;
+      usedSextus = DecideIfShouldUseSextus() && PlayForumTile(ForumTileType::Sextus) == ActionStatus::OK;
       if (usedSextus) return ActionStatus::OK;
-      concatenateTrades();
+      ConcatenateTrades();
     }
   }
 
@@ -157,15 +157,15 @@ void AIVertexToLogicMoveConverter::decideTrade(AIStoreMercatorSingleTransaction&
   operation.howMany = operation.maxOne ? 1 : counts[best];
 }
 
-ActionStatus AIVertexToLogicMoveConverter::sell() {
+ActionStatus AIVertexToLogicMoveConverter::AddSell() {
   return turn.Answer(SellA{trades()[tradeIterator++].howMany});
 }
 
-ActionStatus AIVertexToLogicMoveConverter::buy() {
+ActionStatus AIVertexToLogicMoveConverter::AddBuy() {
   return turn.Answer(BuyA{trades()[tradeIterator++].howMany});
 }
 
-ActionStatus AIVertexToLogicMoveConverter::buyStartingGoods() {
+ActionStatus AIVertexToLogicMoveConverter::AlternativeStartMakeMove() {
   std::vector<BuyStartingGoodsA> goods;
   for (const auto& operation : trades()) {
     if (operation.type != Trade::Buy || operation.howMany == 0) continue;
@@ -174,7 +174,7 @@ ActionStatus AIVertexToLogicMoveConverter::buyStartingGoods() {
   return turn.AnswerWithList(goods);
 }
 
-ActionStatus AIVertexToLogicMoveConverter::sellToMinusDenarius() {
+ActionStatus AIVertexToLogicMoveConverter::ManageDenariusTransaction() {
   const ForumTransaction used =
       player.ownedTiles.GetFirstTranasction(ForumTileType::MinusDenarius, AIForumTransaction::Use);
   if (used.additionalObject < 0) return turn.Skip();
@@ -184,7 +184,7 @@ ActionStatus AIVertexToLogicMoveConverter::sellToMinusDenarius() {
 }
 
 /// Only a trade in more goods than a Mercator takes is worth the tile.
-bool AIVertexToLogicMoveConverter::shouldUseSextus() const {
+bool AIVertexToLogicMoveConverter::DecideIfShouldUseSextus() const {
   std::set<AIResourceType> goods;
   const auto& row = player.virtualStore.Mercator(0);
   for (const auto& operation : row) {
@@ -194,7 +194,7 @@ bool AIVertexToLogicMoveConverter::shouldUseSextus() const {
 }
 
 /// Without the tile the trades of one good are one trade.
-void AIVertexToLogicMoveConverter::concatenateTrades() {
+void AIVertexToLogicMoveConverter::ConcatenateTrades() {
   auto& row = trades();
   AIVirtualStore::MercatorRow merged;
   size_t used = 0;

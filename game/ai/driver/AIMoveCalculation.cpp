@@ -54,7 +54,7 @@ MoveInfo AIMoveCalculation::attempt(const GameModel& start, int32_t safetyLevel,
   const PlayerType level = levelFor(start.GetSystem<PlayersSystem>().GetPlayerType(playerId), safetyLevel);
   const bool searches = level != PlayerType::Invalid;
   AIAlgorithmerTolvarine search(start, playerId, searches ? level : PlayerType::AIEasy, cancelled);
-  searches ? search.Search() : search.PlayFixedLine();
+  searches ? search.Search() : search.PlayDummyMove();
   const auto copy = CopyOf(start);
   return AIVertexToLogicMoveConverter(search, *copy).Convert();
 }

@@ -57,7 +57,7 @@ private:
   }
 
   ActionStatus answer() {
-    if (turn.Expects<SelectCardFromListE>()) return selectCard();
+    if (turn.Expects<SelectCardFromListE>()) return AddSelectCardFromList();
     if (turn.Expects<SelectPersonalityE>()) return turn.Answer(SelectPersonalityA{script.Personality});
     if (turn.Expects<SelectActionE>()) return turn.Answer(SelectActionA{0});
     if (turn.Expects<MoveColonistsE>()) return hasMoved ? turn.Skip() : moveColonist();
@@ -69,10 +69,10 @@ private:
       return turn.Answer(TriggerProductionInAProvinceA{
           find(turn.Model.GetSystem<ProvincesSystem>().GetAllActiveProvinces(), script.Province)});
     }
-    return turn.Expects<PayGoodsE>() ? turn.PayGoods() : turn.AnswerAnyhow();
+    return turn.Expects<PayGoodsE>() ? turn.AddPayGoods() : turn.AnswerAnyhow();
   }
 
-  ActionStatus selectCard() {
+  ActionStatus AddSelectCardFromList() {
     for (const SelectCardFromListE& offered : turn.Offered<SelectCardFromListE>()) {
       const auto personalities = turn.Model.GetBetterList<Personality>(offered.Card);
       if (!personalities.empty() && personalities.front().PersonalityType == script.Personality) {
@@ -87,8 +87,8 @@ private:
     const auto& lines = turn.Model.GetSystem<LinesSystem>();
     ActionInfo answer(turn.PlayerId);
     answer.ComponentDataList.push_back(engine::Record::Of(MoveColonistsA{ColonistType::LandColonist}));
-    const Entity start = find(
-        turn.Model.GetSystem<CitiesSystem>().GetAllCitiesWithColonistsOfPlayer(turn.PlayerId), script.Way.front());
+    const Entity start =
+        find(turn.Model.GetSystem<CitiesSystem>().GetAllCitiesWithColonistsOfPlayer(turn.PlayerId), script.Way.front());
     answer.BufferElementDataList.push_back({engine::Record::Of(MoveData{start})});
     for (size_t step = 0; step + 1 < script.Way.size(); ++step) {
       for (const Entity line : lines.GetAllLines()) {

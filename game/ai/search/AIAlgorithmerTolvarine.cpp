@@ -40,7 +40,7 @@ void AIAlgorithmerTolvarine::Search() {
       DebugLogType::AI);
 }
 
-void AIAlgorithmerTolvarine::PlayFixedLine() {
+void AIAlgorithmerTolvarine::PlayDummyMove() {
   const auto& hand = position.Current->cardsOnHand;
   const auto tribune =
       std::ranges::find_if(hand, [&](int32_t card) { return position.Cards[card].Has(PersonalityType::Tribune); });
@@ -62,7 +62,7 @@ void AIAlgorithmerTolvarine::PlayFixedLine() {
 int32_t AIAlgorithmerTolvarine::getBestMoveAndHeuristic(AIVertex& vertex, int32_t deepLevel) {
   if (deepLevel == 0) {
     ++howManyVertexesVisited;
-    return calculateLeafValue(false);
+    return CalculateLeafValue(false);
   }
   makeCurrent(levels.At(deepLevel - 1).PlayerId);
   vertex.childrens = generator.getPossibleMovesForGameState(deepLevel - 1, vertex);
@@ -104,10 +104,10 @@ void AIAlgorithmerTolvarine::replay() {
     if (!perform(*vertex, deepLevel)) DebugLogger_core::LogWarning("AI - wykryto problem w posprocesingu");
   }
   makeCurrent(position.mainPlayer);
-  calculateLeafValue(true);
+  CalculateLeafValue(true);
 }
 
-int32_t AIAlgorithmerTolvarine::calculateLeafValue(bool printDebugInfo) {
+int32_t AIAlgorithmerTolvarine::CalculateLeafValue(bool printDebugInfo) {
   makeCurrent(position.mainPlayer);
   const AIPlayerState* const partner = position.StateOf(position.Current->partnerID);
   const int32_t depth = position.howDeepSearchGlobal;

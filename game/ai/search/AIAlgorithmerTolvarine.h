@@ -22,7 +22,7 @@ public:
   /// Finds the line and plays it on the position. Throws where the player can make no move at all.
   void Search();
   /// Instead of a search: a Tribune without a colonist. Throws where the player holds none.
-  void PlayFixedLine();
+  void PlayDummyMove();
 
   /// The move to make now.
   const AIVertex& FirstMove() const { return *tree.BestChild(); }
@@ -48,7 +48,7 @@ private:
   int32_t getBestMoveAndHeuristic(AIVertex& vertex, int32_t deepLevel);
   int32_t analyseVertex(AIVertex& vertex, int32_t deepLevel);
   void replay();
-  int32_t calculateLeafValue(bool printDebugInfo);
+  int32_t CalculateLeafValue(bool printDebugInfo);
   void makeCurrent(int32_t playerId) { position.Current = position.StateOf(playerId); }
   bool perform(AIVertex& vertex, int32_t deepLevel);
   void save(int32_t deepLevel);

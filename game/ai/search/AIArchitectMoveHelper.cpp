@@ -52,7 +52,7 @@ public:
     bool isFirst = true;
     while (isFirst || housesLeft > 0) {
       const ForumTileType priceTile = applyTileToPrices(isFirst);
-      const std::vector<int32_t> candidates = citiesInRange(priceTile);
+      const std::vector<int32_t> candidates = GetSortedCitiesInRange(priceTile);
       const auto build = [&](int32_t city) { return !(isFirst && contains(banned, city)) && tryToBuild(city); };
       if (std::ranges::none_of(candidates, build)) {
         const int32_t previousRange = range.GetCurrentColonistRange();
@@ -62,7 +62,7 @@ public:
       isFirst = false;
     }
     applyTileToPrices(false);
-    moveUnusedColonists();
+    MoveUnusedColonists();
     player.colonists.CopySomeOfTheElement(before);
     result.FinalHeuristic =
         helper.heuristics.HeuristicBoard(result.finalBoardKey) + helper.toBuildOn.virtualStore.Coins();
@@ -100,7 +100,7 @@ private:
 
   // Which cities come into question.
 
-  std::vector<int32_t> citiesInRange(ForumTileType priceTile) const {
+  std::vector<int32_t> GetSortedCitiesInRange(ForumTileType priceTile) const {
     std::vector<int32_t> cities =
         helper.heuristics.BestPlacesToBuildWithCoinPrice(player, result.finalBoardKey, task.HowDeep, priceTile);
     std::erase_if(cities, [&](int32_t city) { return board.City(city).HasHouse(player.playerId) || !isInRange(city); });
@@ -128,7 +128,7 @@ private:
 
   // Ways to a city.
 
-  Ways waysTo(int32_t city) const {
+  Ways GetBestMoveInfo(int32_t city) const {
     Ways ways;
     for (const auto* colonists : {&toMove, &moved}) {
       for (const int32_t colonist : *colonists) {
@@ -171,7 +171,8 @@ private:
     if (line != -1 && line != start && !canTakeColonist(line)) {
       useAnneus = canUseAnneus && !board.lines[line].IsHoldAnyColonistByPlayer(player.playerId) &&
                   !board.City(city).isTradingPost;
-      line = useAnneus ? closestLineBeside(board.lines[line], start, type) : closestFreeLine(city, start, type);
+      line = useAnneus ? FindClosestUnocupiedLineToOccupiedLine(board.lines[line], start, type)
+                       : FindClosestUnocupiedLine(city, start, type);
     }
     if (line == -1) return std::nullopt;
     const int32_t steps = distance(start, line, type);
@@ -185,12 +186,12 @@ private:
                steps};
   }
 
-  int32_t closestFreeLine(int32_t city, int32_t start, AiColonistType type) const {
+  int32_t FindClosestUnocupiedLine(int32_t city, int32_t start, AiColonistType type) const {
     return closest(board.City(city).connectedLines, start, type);
   }
 
   /// AnnaeusArcadius builds over a line that another player holds.
-  int32_t closestLineBeside(const AILine& occupied, int32_t start, AiColonistType type) const {
+  int32_t FindClosestUnocupiedLineToOccupiedLine(const AILine& occupied, int32_t start, AiColonistType type) const {
     std::vector<int32_t> lines;
     for (const int32_t end : occupied.connectedCities) {
       for (const int32_t line : board.cities[end].connectedLines) {
@@ -233,7 +234,7 @@ private:
     const AICity& city = board.City(cityId);
     helper.toCheckOn.CopyStore(helper.toBuildOn);
     if (!pay(city)) return false;
-    return std::ranges::any_of(waysTo(cityId), [&](const Way& way) {
+    return std::ranges::any_of(GetBestMoveInfo(cityId), [&](const Way& way) {
       const bool hasMoved = contains(moved, way.Move.colonistToMove);
       if (hasMoved && way.Distance >= 2) return false;
       if (hasMoved && way.Distance == 1 ? !extendWay(way) : !takeWay(way)) return false;
@@ -318,7 +319,7 @@ private:
 
   // Steps that are left bring the other colonists towards free cities.
 
-  void moveUnusedColonists() {
+  void MoveUnusedColonists() {
     int32_t steps = range.GetCurrentColonistRange();
     const Colonists unused = toMove;
     for (const int32_t colonist : unused) {
@@ -390,18 +391,18 @@ AIColonistHelperResult AIArchitectMoveHelper::GetBestPosibleCities(AIPlayerState
   const Task task{player, howDeep, limit, reversedDeepLevel};
   AIColonistHelperResult best;
   best.FinalHeuristic = std::numeric_limits<int32_t>::min();
-  runSearches(task, ForumTileType::NoType, 1, best);
+  RunDoubleSeachAndAddToResults(task, ForumTileType::NoType, 1, best);
   if (limit == AIArchitektMoveInfo::Unlimited && player.HasForumTile(ForumTileType::Julius)) {
-    runSearches(task, ForumTileType::Julius, 2, best);
+    RunDoubleSeachAndAddToResults(task, ForumTileType::Julius, 2, best);
   }
   for (const ForumTileType tile : {ForumTileType::Mamercus, ForumTileType::Mamilius, ForumTileType::Marcus}) {
-    if (player.HasForumTile(tile)) runSearches(task, tile, 1, best);
+    if (player.HasForumTile(tile)) RunDoubleSeachAndAddToResults(task, tile, 1, best);
   }
   return best;
 }
 
-void AIArchitectMoveHelper::runSearches(const Task& task, ForumTileType tile, int32_t rangeMultiplier,
-                                        AIColonistHelperResult& best) {
+void AIArchitectMoveHelper::RunDoubleSeachAndAddToResults(const Task& task, ForumTileType tile, int32_t rangeMultiplier,
+                                                          AIColonistHelperResult& best) {
   const AISearchLimits& limits = search.Rules.Limits;
   for (const SearchType type : {SearchType::BestFirst, SearchType::ClosestFirst}) {
     if (type == SearchType::ClosestFirst && limits.ClosestSearch < 1) continue;

@@ -69,7 +69,8 @@ private:
   using Ways = boost::container::static_vector<Way, AIColonistInfo::ColonistsCount>;
   class Plan;
 
-  void runSearches(const Task& task, ForumTileType tile, int32_t rangeMultiplier, AIColonistHelperResult& best);
+  void RunDoubleSeachAndAddToResults(const Task& task, ForumTileType tile, int32_t rangeMultiplier,
+                                     AIColonistHelperResult& best);
 
   const AISearchPosition& search;
   AIHeuristicManager& heuristics;

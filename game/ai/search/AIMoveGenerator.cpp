@@ -33,7 +33,7 @@ AICardBankTransactionDetails purchase(int32_t maxCards, PersonalityType banned =
 
 AIMoveGenerator::AIMoveGenerator(const AISearchPosition& search, const AITreeLevels& levels,
                                  const AIHeuristicManager& heuristics)
-    : search(search), levels(levels), heuristics(heuristics), copiesWeakCards(shouldCopyWeakCards()) {}
+    : search(search), levels(levels), heuristics(heuristics), copiesWeakCards(ShouldCopyWeakCards()) {}
 
 AIVertexes AIMoveGenerator::getPossibleMovesForGameState(int32_t deepLevel, AIVertex& previousVertex) {
   if (search.Current->endGameTriggered != AIEndGameTriggerType::None) {
@@ -43,9 +43,9 @@ AIVertexes AIMoveGenerator::getPossibleMovesForGameState(int32_t deepLevel, AIVe
     pass.back()->TypeInfo = levels.At(deepLevel);
     return pass;
   }
-  AIVertexes moves = movesWithoutFishmarket(deepLevel, previousVertex);
-  for (const auto& option : fishmarketOptions(deepLevel)) {
-    for (auto& move : movesWithoutFishmarket(deepLevel, previousVertex)) {
+  AIVertexes moves = getPossibleMovesForGameStateWithoutFishmarket(deepLevel, previousVertex);
+  for (const auto& option : GetPossibleFishmarketMoveInfo(deepLevel)) {
+    for (auto& move : getPossibleMovesForGameStateWithoutFishmarket(deepLevel, previousVertex)) {
       move->FishmarketDetailedInfos = option;
       moves.push_back(std::move(move));
     }
@@ -53,7 +53,7 @@ AIVertexes AIMoveGenerator::getPossibleMovesForGameState(int32_t deepLevel, AIVe
   return moves;
 }
 
-AIVertexes AIMoveGenerator::movesWithoutFishmarket(int32_t deepLevel, AIVertex& previousVertex) {
+AIVertexes AIMoveGenerator::getPossibleMovesForGameStateWithoutFishmarket(int32_t deepLevel, AIVertex& previousVertex) {
   Level level{.deepLevel = deepLevel, .previous = previousVertex, .Moves = {}, .Mercator3 = {}};
   const AIPlayerState& player = *search.Current;
   const AIBasicMoveInfo& before = previousVertex.moveInfo;
@@ -76,7 +76,7 @@ AIVertexes AIMoveGenerator::movesWithoutFishmarket(int32_t deepLevel, AIVertex& 
       playCard(level, static_cast<int32_t>(card), player.cardsOnHand[card]);
     }
   }
-  if (search.Rules.ForumTileEnabled()) playWithForumTiles(level);
+  if (search.Rules.ForumTileEnabled()) generateForumTilePersonality(level);
   if (level.Mercator3 && !level.Has(Mercator5)) level.Moves.push_back(std::move(level.Mercator3));
   return std::move(level.Moves);
 }
@@ -104,7 +104,7 @@ void AIMoveGenerator::playCard(Level& level, int32_t cardIndex, int32_t cardId) 
   }
 }
 
-void AIMoveGenerator::playWithForumTiles(Level& level) {
+void AIMoveGenerator::generateForumTilePersonality(Level& level) {
   const AIPlayerState& player = *search.Current;
   const auto playAs = [&](ForumTileType tile, PersonalityType personality, PersonalityType as) {
     if (!player.HasForumTile(tile) || !level.Has(personality) || level.Has(as)) return;
@@ -135,7 +135,7 @@ std::unique_ptr<AIVertex> AIMoveGenerator::make(const Level& level, const AIBasi
 void AIMoveGenerator::generateMoves(Level& level, PersonalityType personality, const AIBasicMoveInfo& moveInfo) {
   const AIPlayerState& player = *search.Current;
   if (!heuristics.CanDoThatMove(personality, player) ||
-      !isAllowedInFirstTurn(level, personality, moveInfo.copyPartnersPersonality)) {
+      !CanDoFirstMove(level, personality, moveInfo.copyPartnersPersonality)) {
     return;
   }
   const auto add = [&](AIVertexIsMoveLegalState state, AIDetailedMoveInfo details = {}) {
@@ -157,7 +157,7 @@ void AIMoveGenerator::generateMoves(Level& level, PersonalityType personality, c
       if (!level.Mercator3) level.Mercator3 = make(level, moveInfo, IsValid);
       break;
     case Diplomat:
-      generateDiplomat(level, moveInfo);
+      GetDiplomatMoves(level, moveInfo);
       break;
     case Magister:
       generateMagister(level, moveInfo);
@@ -222,7 +222,7 @@ void AIMoveGenerator::generateMagister(Level& level, const AIBasicMoveInfo& move
 
 /// Copies a card that lies on top of another player's discard pile, or in the bank with a forum tile. Only the move
 /// that is decided now does: nobody knows what lies there later.
-void AIMoveGenerator::generateDiplomat(Level& level, const AIBasicMoveInfo& moveInfo) {
+void AIMoveGenerator::GetDiplomatMoves(Level& level, const AIBasicMoveInfo& moveInfo) {
   const AIPlayerState& player = *search.Current;
   const bool playsCard = levels.At(level.deepLevel).PlayType != PlayType::MakeMove;
   if (search.ReversedDeepLevel(level.deepLevel) != 0 || !playsCard) return;
@@ -283,7 +283,7 @@ int32_t AIMoveGenerator::cardCopiedByPartner() const {
 }
 
 /// The weaker cards are worth a Diplomat when nobody could play a strong one for him, or when he has enough of them.
-bool AIMoveGenerator::shouldCopyWeakCards() const {
+bool AIMoveGenerator::ShouldCopyWeakCards() const {
   const AIPlayerState& player = *search.Current;
   const auto othersHold = [&](PersonalityType personality) {
     for (int32_t other = 0; other < static_cast<int32_t>(search.PlayerStates.size()); ++other) {
@@ -309,7 +309,7 @@ bool AIMoveGenerator::shouldCopyWeakCards() const {
 }
 
 /// The first turn of a game begins with houses or cards; the weaker strengths may begin otherwise too.
-bool AIMoveGenerator::isAllowedInFirstTurn(const Level& level, PersonalityType personality, bool copiesPartner) const {
+bool AIMoveGenerator::CanDoFirstMove(const Level& level, PersonalityType personality, bool copiesPartner) const {
   if (copiesPartner || search.GameState.turnNumber + search.ReversedDeepLevel(level.deepLevel) != 0) return true;
   switch (personality) {
     case Architect:
@@ -328,7 +328,7 @@ bool AIMoveGenerator::isAllowedInFirstTurn(const Level& level, PersonalityType p
 
 /// What the player may do on the fish market besides his move: one spot of those in reach, with one or both of its
 /// actions.
-std::vector<std::vector<AIFishmarketMoveInfo>> AIMoveGenerator::fishmarketOptions(int32_t deepLevel) const {
+std::vector<std::vector<AIFishmarketMoveInfo>> AIMoveGenerator::GetPossibleFishmarketMoveInfo(int32_t deepLevel) const {
   const AIFishMarket& market = search.GameState.FishMarket;
   if (market.spots.empty()) return {};
   const auto spotsCount = static_cast<int32_t>(market.spots.size());

@@ -30,24 +30,24 @@ private:
     }
   };
 
-  AIVertexes movesWithoutFishmarket(int32_t deepLevel, AIVertex& previousVertex);
+  AIVertexes getPossibleMovesForGameStateWithoutFishmarket(int32_t deepLevel, AIVertex& previousVertex);
   AIVertexes partnersMove(Level& level, const AIBasicMoveInfo& moveInfo);
   void playCard(Level& level, int32_t cardIndex, int32_t cardId);
-  void playWithForumTiles(Level& level);
+  void generateForumTilePersonality(Level& level);
 
   void generateMoves(Level& level, PersonalityType personality, const AIBasicMoveInfo& moveInfo);
-  void generateDiplomat(Level& level, const AIBasicMoveInfo& moveInfo);
+  void GetDiplomatMoves(Level& level, const AIBasicMoveInfo& moveInfo);
   void generateMagister(Level& level, const AIBasicMoveInfo& moveInfo);
   /// Moves of a personality that another card stands for, with nothing shared.
   void generateCopied(Level& level, PersonalityType personality, const AIBasicMoveInfo& moveInfo);
   std::unique_ptr<AIVertex> make(const Level& level, const AIBasicMoveInfo& moveInfo, AIVertexIsMoveLegalState state,
                                  AIDetailedMoveInfo details = {}) const;
 
-  bool isAllowedInFirstTurn(const Level& level, PersonalityType personality, bool copiesPartner) const;
-  bool shouldCopyWeakCards() const;
+  bool CanDoFirstMove(const Level& level, PersonalityType personality, bool copiesPartner) const;
+  bool ShouldCopyWeakCards() const;
   int32_t cardOnTopOf(int32_t playerId) const;
   int32_t cardCopiedByPartner() const;
-  std::vector<std::vector<AIFishmarketMoveInfo>> fishmarketOptions(int32_t deepLevel) const;
+  std::vector<std::vector<AIFishmarketMoveInfo>> GetPossibleFishmarketMoveInfo(int32_t deepLevel) const;
 
   const AISearchPosition& search;
   const AITreeLevels& levels;

@@ -15,7 +15,7 @@ using enum PersonalityType;
 
 namespace {
 
-const AICost CostOfColonist{{AIResourceType::Food, 1}, {AIResourceType::Tool, 1}};
+const AICost CostColonist{{AIResourceType::Food, 1}, {AIResourceType::Tool, 1}};
 
 }  // namespace
 
@@ -37,9 +37,9 @@ bool AIMovePerformer::performeMove(AIVertex& vertex, int32_t deepLevel, const AI
   const PersonalityType played = info.fromHandPersonality;
   const bool playsCard = vertex.TypeInfo.PlayType == PlayType::PlayCard;
 
-  playTilesBeforeMove(vertex, deepLevel);
+  preformForumTilesMoves(vertex, deepLevel);
   bool isPossible = std::ranges::all_of(vertex.FishmarketDetailedInfos,
-                                        [&](auto& action) { return performFishmarket(action, deepLevel); });
+                                        [&](auto& action) { return performeMove_fishmarket(action, deepLevel); });
   if (info.PlaysFromHand() && playsCard) {
     player().cardsOnDiscard.push_back(player().cardsOnHand.at(info.selectedCardIndex));
     player().cardsOnHand.erase(player().cardsOnHand.begin() + info.selectedCardIndex);
@@ -52,7 +52,7 @@ bool AIMovePerformer::performeMove(AIVertex& vertex, int32_t deepLevel, const AI
   if (isPossible) {
     player().heuristicAdditions_other += GetDeepValue(info.selectedPersona, step(deepLevel));
     if (player().HasForumTile(ForumTileType::Augustus) && player().virtualStore.HowManyCheap() > 1) {
-      changeCheapestGoodsToSalt(2, ForumTileType::Augustus, false, deepLevel);
+      ChangeCheapestGoodsToSaltByTile(2, ForumTileType::Augustus, false, deepLevel);
     }
     if (playsCard) {
       player().LastPlayedCard = info.idFromCardHelper;
@@ -64,10 +64,10 @@ bool AIMovePerformer::performeMove(AIVertex& vertex, int32_t deepLevel, const AI
     addPenalties(vertex, played);
     syncCoins();
     if (player().partnerID != -1 && playsCard && levels.At(deepLevel).shouldRebuildVertexTypes) {
-      levels.ManageNextMoves(vertex, deepLevel);
+      levels.manageNextMoves(vertex, deepLevel);
     }
   }
-  syncPrefects(before);
+  SyncPrefectDecision(before);
   return isPossible;
 }
 
@@ -81,24 +81,24 @@ bool AIMovePerformer::performPersonality(AIVertex& vertex, int32_t deepLevel, Pe
   const auto details = [&]<typename T>(T*) -> T& { return std::get<T>(vertex.detailedMoveInfo); };
   const auto bank = [&](bool withSurcharges, bool shouldFill) {
     auto& info = details(static_cast<AICardBankTransactionDetails*>(nullptr));
-    return performCardBank(info, deepLevel,
-                           {info.MaxCardToBuy, withSurcharges, vertex.moveInfo.tileTriggered, !withSurcharges},
-                           shouldFill);
+    return performMove_CardBank(info, deepLevel,
+                                {info.MaxCardToBuy, withSurcharges, vertex.moveInfo.tileTriggered, !withSurcharges},
+                                shouldFill);
   };
   switch (personality) {
     case Tribune:
-      return performTribune(details(static_cast<AITribuneMoveInfo*>(nullptr)), deepLevel);
+      return performeMove_tribune(details(static_cast<AITribuneMoveInfo*>(nullptr)), deepLevel);
     case Architect:
-      return performArchitect(details(static_cast<AIArchitektMoveInfo*>(nullptr)), deepLevel,
-                              vertex.TypeInfo.PlayType == PlayType::MakeMove);
+      return performeMove_architect(details(static_cast<AIArchitektMoveInfo*>(nullptr)), deepLevel,
+                                    vertex.TypeInfo.PlayType == PlayType::MakeMove);
     case Prefect:
       player().virtualStore.AddPrefectTransaction(step(deepLevel));
       return true;
     case Mercator3:
-      performMercator(3, deepLevel);
+      performeMove_mercator(3, deepLevel);
       return true;
     case Mercator5:
-      performMercator(5, deepLevel);
+      performeMove_mercator(5, deepLevel);
       return true;
     case Diplomat:
       player().heuristicAdditions_other += GetDiplomatPenalty(vertex.moveInfo.selectedPersona);
@@ -107,13 +107,13 @@ bool AIMovePerformer::performPersonality(AIVertex& vertex, int32_t deepLevel, Pe
       return vertex.moveInfo.personaFromMagister != Senator &&
              performCardMove(vertex, deepLevel, vertex.moveInfo.personaFromMagister);
     case Colonist:
-      return performColonist(details(static_cast<AIColonistMoveInfo*>(nullptr)), deepLevel);
+      return performeMove_colonist(details(static_cast<AIColonistMoveInfo*>(nullptr)), deepLevel);
     case Mason:
     case Farmer:
     case Smith:
     case Vintner:
     case Weaver:
-      return performSpecialist(personality);
+      return performMove_SpecialistCard(personality);
     case Senator:
       return bank(true, true);
     case Praetor:
@@ -130,7 +130,7 @@ bool AIMovePerformer::performPersonality(AIVertex& vertex, int32_t deepLevel, Pe
   return true;
 }
 
-bool AIMovePerformer::performTribune(AITribuneMoveInfo& info, int32_t deepLevel) {
+bool AIMovePerformer::performeMove_tribune(AITribuneMoveInfo& info, int32_t deepLevel) {
   auto& hand = player().cardsOnHand;
   auto& discard = player().cardsOnDiscard;
   info.howManyCardsReturned = static_cast<int32_t>(discard.size());
@@ -143,7 +143,7 @@ bool AIMovePerformer::performTribune(AITribuneMoveInfo& info, int32_t deepLevel)
   const bool isPossible = !info.addColonist || placeRecruit(info, deepLevel);
   const bool hadTitusValerius = player().HasForumTile(ForumTileType::TitusValerius);
   if (search.Rules.ForumTileEnabled()) takeForumTile(info, deepLevel);
-  if (hadTitusValerius) changeCheapestGoodsToSalt(1, ForumTileType::TitusValerius, true, deepLevel);
+  if (hadTitusValerius) ChangeCheapestGoodsToSaltByTile(1, ForumTileType::TitusValerius, true, deepLevel);
   return isPossible;
 }
 
@@ -161,7 +161,7 @@ int32_t AIMovePerformer::placeForRecruit(bool anyCapital) {
 
 bool AIMovePerformer::placeRecruit(AITribuneMoveInfo& info, int32_t deepLevel) {
   const int32_t place = placeForRecruit(true);
-  if (place == -1 || pay(CostOfColonist, 0, deepLevel) != VirtualStoreResponse::OK) return false;
+  if (place == -1 || pay(CostColonist, 0, deepLevel) != VirtualStoreResponse::OK) return false;
   info.placedColonist = player().colonists.PlaceColonistOnMap(place, player().virtualStore);
   return true;
 }
@@ -195,7 +195,7 @@ void AIMovePerformer::takeForumTile(AITribuneMoveInfo& info, int32_t deepLevel) 
       store.AddResources(1, AIResourceType::Brick);
       break;
     case ForumTileType::TitusValerius:
-      changeCheapestGoodsToSalt(1, ForumTileType::TitusValerius, true, deepLevel);
+      ChangeCheapestGoodsToSaltByTile(1, ForumTileType::TitusValerius, true, deepLevel);
       break;
     case ForumTileType::Spurius:
       if (store.CalculateHowManyFreeSlots(store.CurrentTransactionsIndex()) > 0) {
@@ -204,14 +204,14 @@ void AIMovePerformer::takeForumTile(AITribuneMoveInfo& info, int32_t deepLevel) 
       player().SetForumTile(ForumTileType::Spurius, false, -1, step(deepLevel));
       break;
     case ForumTileType::Novius:
-      performNovius(deepLevel);
+      PerformNoviusMove(deepLevel);
       break;
     default:
       break;
   }
 }
 
-bool AIMovePerformer::performArchitect(AIArchitektMoveInfo& info, int32_t deepLevel, bool mayOnlyMove) {
+bool AIMovePerformer::performeMove_architect(AIArchitektMoveInfo& info, int32_t deepLevel, bool mayOnlyMove) {
   info.aiColonistHelperMoveInfos.clear();
   AIVirtualStore& store = player().virtualStore;
   if (player().HasForumTile(ForumTileType::AdventusArcadius)) {
@@ -312,7 +312,7 @@ void AIMovePerformer::markCastles(const AIColonistHelperResult& plan) {
   }
 }
 
-void AIMovePerformer::performMercator(int32_t coins, int32_t deepLevel) {
+void AIMovePerformer::performeMove_mercator(int32_t coins, int32_t deepLevel) {
   const bool hasServius = player().HasForumTile(ForumTileType::ServiusMarcellus);
   openMercator(coins, hasServius ? AIConst::ServiusMarcellusTransactionCount : AIConst::NormalTransactionCount, false,
                deepLevel);
@@ -325,7 +325,7 @@ void AIMovePerformer::openMercator(int32_t coins, int32_t operations, bool shoul
                                                hasSextus, step(deepLevel), shouldBeOneType && !hasSextus, true);
 }
 
-bool AIMovePerformer::performColonist(AIColonistMoveInfo& info, int32_t deepLevel) {
+bool AIMovePerformer::performeMove_colonist(AIColonistMoveInfo& info, int32_t deepLevel) {
   info.colonistsAdded.clear();
   if (info.howManyColonistsAdded == 0) {
     player().virtualStore.AddCoins(player().colonists.ColonistOnMap() + 5);
@@ -333,7 +333,7 @@ bool AIMovePerformer::performColonist(AIColonistMoveInfo& info, int32_t deepLeve
   }
   if (player().colonists.ColonistInInventory() < info.howManyColonistsAdded) return false;
   for (int32_t i = 0; i < info.howManyColonistsAdded; ++i) {
-    if (pay(CostOfColonist, 0, deepLevel) != VirtualStoreResponse::OK) return false;
+    if (pay(CostColonist, 0, deepLevel) != VirtualStoreResponse::OK) return false;
   }
   for (int32_t i = 0; i < info.howManyColonistsAdded; ++i) {
     info.colonistsAdded.push_back(
@@ -342,7 +342,7 @@ bool AIMovePerformer::performColonist(AIColonistMoveInfo& info, int32_t deepLeve
   return true;
 }
 
-bool AIMovePerformer::performSpecialist(PersonalityType personality) {
+bool AIMovePerformer::performMove_SpecialistCard(PersonalityType personality) {
   const AIResourceType good = EnumsAI::GetAIGoodType(EnumsLogic::GetGoodTypeForSpecialistPersonality(personality));
   const auto quantity =
       static_cast<int32_t>(std::ranges::count_if(search.GameState.board.cities, [&](const AICity& city) {
@@ -352,8 +352,8 @@ bool AIMovePerformer::performSpecialist(PersonalityType personality) {
   return quantity > 0;
 }
 
-bool AIMovePerformer::performCardBank(AICardBankTransactionDetails& info, int32_t deepLevel, CardBankOptions options,
-                                      bool shouldFill) {
+bool AIMovePerformer::performMove_CardBank(AICardBankTransactionDetails& info, int32_t deepLevel,
+                                           CardBankOptions options, bool shouldFill) {
   info.cardBought.clear();
   options.excluedeConsulOnce = options.excluedeConsulOnce && player().HasForumTile(ForumTileType::LuciusFlavius);
   options.bannedPersonality = info.bannedPersonality;
@@ -415,7 +415,7 @@ void AIMovePerformer::syncCoins() {
 }
 
 /// A province that the move decided to harvest serves the other searched player too.
-void AIMovePerformer::syncPrefects(const AIPlayerState& before) {
+void AIMovePerformer::SyncPrefectDecision(const AIPlayerState& before) {
   AIPlayerState* const other = search.StateOf(player().partnerID);
   const AIVirtualStore& store = player().virtualStore;
   if (!other || before.virtualStore.CurrentTransactionsIndex() != store.CurrentTransactionsIndex()) return;
@@ -446,7 +446,7 @@ void AIMovePerformer::syncPrefects(const AIPlayerState& before) {
 
 void AIMovePerformer::undo(AIVertex& vertex, int32_t deepLevel) {
   if (vertex.IsEmpty()) return;
-  undoNovius(deepLevel);
+  undoNoviusMove(deepLevel);
   undoDetails(vertex.detailedMoveInfo);
   if (vertex.moveInfo.PlaysFromHand() && vertex.TypeInfo.PlayType == PlayType::PlayCard) {
     auto& hand = player().cardsOnHand;
@@ -467,20 +467,20 @@ void AIMovePerformer::undoDetails(AIDetailedMoveInfo& details) {
     hand.erase(firstReturned, hand.end());
     tribune->howManyCardsReturned = 0;
   } else if (auto* const architect = std::get_if<AIArchitektMoveInfo>(&details)) {
-    undoHouses(*architect);
+    undoPerformeMove_Architect(*architect);
   } else if (auto* const bank = std::get_if<AICardBankTransactionDetails>(&details)) {
-    undoPurchase(*bank);
+    performUndoMove_CardBank(*bank);
   }
 }
 
-void AIMovePerformer::undoHouses(AIArchitektMoveInfo& info) {
+void AIMovePerformer::undoPerformeMove_Architect(AIArchitektMoveInfo& info) {
   for (const auto& move : info.aiColonistHelperMoveInfos) {
     for (const int32_t city : move.cityToBuild) search.GameState.board.City(city).SetHouse(player().playerId, false);
   }
   info.aiColonistHelperMoveInfos.clear();
 }
 
-void AIMovePerformer::undoPurchase(AICardBankTransactionDetails& info) {
+void AIMovePerformer::performUndoMove_CardBank(AICardBankTransactionDetails& info) {
   auto& hand = player().cardsOnHand;
   for (const AICardTransaction& bought : info.cardBought) hand.erase(std::ranges::find(hand, bought.IdFromHelper));
   info.cardBought.clear();

@@ -22,12 +22,13 @@ private:
   // A personality's action. Each answers whether the player can do it.
   bool performCardMove(AIVertex& vertex, int32_t deepLevel, PersonalityType personality);
   bool performPersonality(AIVertex& vertex, int32_t deepLevel, PersonalityType personality);
-  bool performTribune(AITribuneMoveInfo& info, int32_t deepLevel);
-  bool performArchitect(AIArchitektMoveInfo& info, int32_t deepLevel, bool mayOnlyMove);
-  bool performColonist(AIColonistMoveInfo& info, int32_t deepLevel);
-  bool performSpecialist(PersonalityType personality);
-  bool performCardBank(AICardBankTransactionDetails& info, int32_t deepLevel, CardBankOptions options, bool shouldFill);
-  void performMercator(int32_t coins, int32_t deepLevel);
+  bool performeMove_tribune(AITribuneMoveInfo& info, int32_t deepLevel);
+  bool performeMove_architect(AIArchitektMoveInfo& info, int32_t deepLevel, bool mayOnlyMove);
+  bool performeMove_colonist(AIColonistMoveInfo& info, int32_t deepLevel);
+  bool performMove_SpecialistCard(PersonalityType personality);
+  bool performMove_CardBank(AICardBankTransactionDetails& info, int32_t deepLevel, CardBankOptions options,
+                            bool shouldFill);
+  void performeMove_mercator(int32_t coins, int32_t deepLevel);
   void addPenalties(const AIVertex& vertex, PersonalityType played);
 
   /// Where a recruit begins: a capital, or one of the own cities on a map without; -1 where none takes him.
@@ -40,24 +41,24 @@ private:
   void moveColonists(const AIColonistHelperResult& plan);
   bool buildHouses(const AIColonistHelperResult& plan, int32_t deepLevel);
   void markCastles(const AIColonistHelperResult& plan);
-  void undoHouses(AIArchitektMoveInfo& info);
-  void undoPurchase(AICardBankTransactionDetails& info);
+  void undoPerformeMove_Architect(AIArchitektMoveInfo& info);
+  void performUndoMove_CardBank(AICardBankTransactionDetails& info);
 
   // Forum tiles that act on their own.
-  void playTilesBeforeMove(const AIVertex& vertex, int32_t deepLevel);
-  void changeCheapestGoodsToSalt(int32_t howMany, ForumTileType tile, bool isPatrician, int32_t deepLevel);
-  void performNovius(int32_t deepLevel);
-  void undoNovius(int32_t deepLevel);
+  void preformForumTilesMoves(const AIVertex& vertex, int32_t deepLevel);
+  void ChangeCheapestGoodsToSaltByTile(int32_t howMany, ForumTileType tile, bool isPatrician, int32_t deepLevel);
+  void PerformNoviusMove(int32_t deepLevel);
+  void undoNoviusMove(int32_t deepLevel);
 
   // The fish market.
-  bool performFishmarket(AIFishmarketMoveInfo& info, int32_t deepLevel);
+  bool performeMove_fishmarket(AIFishmarketMoveInfo& info, int32_t deepLevel);
   bool goToSpot(int32_t spotIndex);
-  bool performSmallColonist(AIFishmarketMoveInfo& info, int32_t deepLevel);
+  bool performeMove_fishmarket_SmallColonist(AIFishmarketMoveInfo& info, int32_t deepLevel);
   void openMercator(int32_t coins, int32_t operations, bool shouldBeOneType, int32_t deepLevel);
 
   // The partner in team play.
   void syncCoins();
-  void syncPrefects(const AIPlayerState& before);
+  void SyncPrefectDecision(const AIPlayerState& before);
 
   void undoDetails(AIDetailedMoveInfo& details);
   void endGame(AIEndGameTriggerType reason, int32_t deepLevel);

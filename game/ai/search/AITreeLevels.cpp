@@ -35,7 +35,7 @@ AITreeLevels::AITreeLevels(const AISearchPosition& search) : search(search) {
   }
 }
 
-void AITreeLevels::ManageNextMoves(const AIVertex& played, int32_t deepLevel) {
+void AITreeLevels::manageNextMoves(const AIVertex& played, int32_t deepLevel) {
   using enum PersonalityType;
   const int32_t player = search.Current->playerId;
   const int32_t partner = search.Current->partnerID;

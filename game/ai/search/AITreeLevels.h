@@ -18,7 +18,7 @@ public:
   void Restore(const std::vector<AIVertexTypeInfo>& before) { levels = before; }
 
   /// In team play some cards change who moves next.
-  void ManageNextMoves(const AIVertex& played, int32_t deepLevel);
+  void manageNextMoves(const AIVertex& played, int32_t deepLevel);
 
 private:
   const AISearchPosition& search;

@@ -9,7 +9,7 @@
 
 namespace game::ai {
 
-bool AIMovePerformer::performFishmarket(AIFishmarketMoveInfo& info, int32_t deepLevel) {
+bool AIMovePerformer::performeMove_fishmarket(AIFishmarketMoveInfo& info, int32_t deepLevel) {
   AIVirtualStore& store = player().virtualStore;
   auto* const bank = std::get_if<AICardBankTransactionDetails>(&info.DetailedMoveInfo);
   const bool withTile = bank && bank->fishmarketForumCombo;
@@ -42,14 +42,14 @@ bool AIMovePerformer::performFishmarket(AIFishmarketMoveInfo& info, int32_t deep
       return true;
     }
     case AIFishOperationType::SmallColonist:
-      return performSmallColonist(info, deepLevel);
+      return performeMove_fishmarket_SmallColonist(info, deepLevel);
     case AIFishOperationType::SmallArchitect:
-      return performArchitect(std::get<AIArchitektMoveInfo>(info.DetailedMoveInfo), deepLevel, false);
+      return performeMove_architect(std::get<AIArchitektMoveInfo>(info.DetailedMoveInfo), deepLevel, false);
     case AIFishOperationType::SmallTrade:
       openMercator(2, player().HasForumTile(ForumTileType::ServiusMarcellus) ? 2 : 1, true, deepLevel);
       return true;
     case AIFishOperationType::SmallSenator:
-      return performCardBank(*bank, deepLevel, {bank->MaxCardToBuy, true, withTile, false}, true);
+      return performMove_CardBank(*bank, deepLevel, {bank->MaxCardToBuy, true, withTile, false}, true);
     default:
       throw std::logic_error(
           fmt::format("performeMove_fishmarket: nieznany/niezaimplementowany typ: {}", NameOf(info.action)));
@@ -68,7 +68,7 @@ bool AIMovePerformer::goToSpot(int32_t spotIndex) {
   return true;
 }
 
-bool AIMovePerformer::performSmallColonist(AIFishmarketMoveInfo& info, int32_t deepLevel) {
+bool AIMovePerformer::performeMove_fishmarket_SmallColonist(AIFishmarketMoveInfo& info, int32_t deepLevel) {
   const int32_t place = placeForRecruit(false);
   const bool hasTool = player().virtualStore.HowManyNoVirtualResourcesOfType(AIResourceType::Tool) > 0;
   const AIResourceType price = hasTool ? AIResourceType::Tool : AIResourceType::Food;

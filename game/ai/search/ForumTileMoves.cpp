@@ -6,10 +6,10 @@
 
 namespace game::ai {
 
-void AIMovePerformer::playTilesBeforeMove(const AIVertex& vertex, int32_t deepLevel) {
+void AIMovePerformer::preformForumTilesMoves(const AIVertex& vertex, int32_t deepLevel) {
   if (!search.Rules.ForumTileEnabled()) return;
   AIVirtualStore& store = player().virtualStore;
-  if (player().HasForumTile(ForumTileType::Novius)) performNovius(deepLevel);
+  if (player().HasForumTile(ForumTileType::Novius)) PerformNoviusMove(deepLevel);
 
   const int32_t numeriusGain = search.NumeriusGain();
   if (player().HasForumTile(ForumTileType::Numerius) &&
@@ -30,8 +30,8 @@ void AIMovePerformer::playTilesBeforeMove(const AIVertex& vertex, int32_t deepLe
   }
 }
 
-void AIMovePerformer::changeCheapestGoodsToSalt(int32_t howMany, ForumTileType tile, bool isPatrician,
-                                                int32_t deepLevel) {
+void AIMovePerformer::ChangeCheapestGoodsToSaltByTile(int32_t howMany, ForumTileType tile, bool isPatrician,
+                                                      int32_t deepLevel) {
   AIVirtualStore& store = player().virtualStore;
   for (int32_t i = 0; i < howMany; ++i) {
     const int32_t slot = store.FindResourcesIndexToDrop(store.CurrentTransactionsIndex());
@@ -42,7 +42,7 @@ void AIMovePerformer::changeCheapestGoodsToSalt(int32_t howMany, ForumTileType t
 }
 
 /// A house in a brick city for nothing.
-void AIMovePerformer::performNovius(int32_t deepLevel) {
+void AIMovePerformer::PerformNoviusMove(int32_t deepLevel) {
   AIBoard& board = search.GameState.board;
   const PlayerKey key = board.GetBoardKey(player().playerId);
   AICity* chosen = nullptr;
@@ -57,7 +57,7 @@ void AIMovePerformer::performNovius(int32_t deepLevel) {
   player().UseForumTile(ForumTileType::Novius, false, chosen->index, step(deepLevel));
 }
 
-void AIMovePerformer::undoNovius(int32_t deepLevel) {
+void AIMovePerformer::undoNoviusMove(int32_t deepLevel) {
   for (const ForumTransaction& entry : player().ownedTiles.forumTransaction) {
     if (entry.type != AIForumTransaction::Use || entry.tileType != ForumTileType::Novius ||
         entry.reversedDeepLevel != step(deepLevel)) {

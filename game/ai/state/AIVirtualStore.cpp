@@ -99,7 +99,7 @@ void AIVirtualStore::AddDummyTransaction(int32_t reversedDeepLevel) {
   addNewTransaction(AIVirtualTransactionType::Regular, -1, 0, 0, reversedDeepLevel);
 }
 
-void AIVirtualStore::modifyCoins(int32_t transactionIndex, int32_t howMany) {
+void AIVirtualStore::modifyCoinsAtindex_noChecks(int32_t transactionIndex, int32_t howMany) {
   contents.Coins += howMany;
   AIStoreTransactionInfo& entry = contents.Journal.at(transactionIndex);
   const int32_t before = entry.coinBilans;
@@ -107,7 +107,7 @@ void AIVirtualStore::modifyCoins(int32_t transactionIndex, int32_t howMany) {
   entry.coinMinBilans = transactionIndex == 0 ? entry.coinBilans : std::min(before, entry.coinBilans);
 }
 
-void AIVirtualStore::modifyFreeSlots(int32_t transactionIndex, int32_t howMany) {
+void AIVirtualStore::modifyFreeSlotsAtIndex_noChecks(int32_t transactionIndex, int32_t howMany) {
   AIStoreTransactionInfo& entry = contents.Journal.at(transactionIndex);
   const int32_t before = entry.freeSlotBilans;
   entry.freeSlotBilans += howMany;
@@ -145,7 +145,7 @@ int32_t AIVirtualStore::freeCoins(int32_t transactionIndex, bool fromMinimum) co
 }
 
 void AIVirtualStore::AddCoins(int32_t howMany) {
-  modifyCoins(CurrentTransactionsIndex(), howMany);
+  modifyCoinsAtindex_noChecks(CurrentTransactionsIndex(), howMany);
   contents.Value += howMany;
 }
 
@@ -157,12 +157,12 @@ void AIVirtualStore::AddResources(int32_t howMany, AIResourceType type, int32_t 
     if (slot.Type != AIResourceType::Empty) continue;
     slot = {type, entry, type == AIResourceType::ToChooseFromFlag ? flaggedResources : AIResourceTypeFlag::Empty};
     contents.Value += EnumsAI::GetStorageValue(type);
-    modifyFreeSlots(entry, -1);
+    modifyFreeSlotsAtIndex_noChecks(entry, -1);
     --howMany;
   }
 }
 
-void AIVirtualStore::cleanResource(Slot& slot) {
+void AIVirtualStore::cleanResource_noChecks(Slot& slot) {
   contents.Value -= EnumsAI::GetStorageValue(slot.Type);
   slot.Type = AIResourceType::Empty;
   contents.Journal.back().freeSlotBilans += 1;
@@ -170,7 +170,7 @@ void AIVirtualStore::cleanResource(Slot& slot) {
 
 void AIVirtualStore::RemoveColonistFromStorage() {
   const auto found = std::ranges::find(slots(), AIResourceType::Colonist, &Slot::Type);
-  if (found != slots().end()) cleanResource(*found);
+  if (found != slots().end()) cleanResource_noChecks(*found);
 }
 
 void AIVirtualStore::ModifyGoodAtIndex_CurrentTransactionIndex(int32_t index, AIResourceType typeToSet) {
@@ -214,7 +214,7 @@ VirtualStoreResponse AIVirtualStore::PayFish(int32_t howMany) {
         return OK;
       }
       howMany -= type == AIResourceType::TwoFish ? 2 : 1;
-      cleanResource(slot);
+      cleanResource_noChecks(slot);
     }
   }
   return OK;
@@ -274,7 +274,7 @@ bool AIVirtualStore::isOpenPrefect(const AIStoreTransactionInfo& entry) const {
          TriggeredProvince(entry.indexOnOtherArrayDependsOnType) == -1;
 }
 
-int32_t AIVirtualStore::findFirstFreePrefectTransaction(int32_t maxTransactionIndex) const {
+int32_t AIVirtualStore::FindFirstFreePrefectTransaction(int32_t maxTransactionIndex) const {
   for (int32_t entry = 1; entry < CurrentTransactionsIndex() && entry <= maxTransactionIndex; ++entry) {
     if (isOpenPrefect(Transaction(entry))) return entry;
   }
@@ -287,12 +287,13 @@ int32_t AIVirtualStore::getCurrentStoreValueGorneOszacowanie() const {
 }
 
 int32_t AIVirtualStore::GetCurrentStoreValueOszacowanie() const {
-  const int32_t prefect = findFirstFreePrefectTransaction(MaxTransactions);
+  const int32_t prefect = FindFirstFreePrefectTransaction(MaxTransactions);
   if (prefect == -1) return contents.Value;
-  return contents.Value + std::max(contents.Prefect.BankData().CoinsCollected(), bestPossiblePrefectValue(prefect));
+  return contents.Value +
+         std::max(contents.Prefect.BankData().CoinsCollected(), getBestPossiblePrefectValueByTriggerProvince(prefect));
 }
 
-int32_t AIVirtualStore::bestPossiblePrefectValue(int32_t transactionIndex) const {
+int32_t AIVirtualStore::getBestPossiblePrefectValueByTriggerProvince(int32_t transactionIndex) const {
   return std::min(CalculateHowManyFreeSlots(transactionIndex) * EnumsAI::GetStorageValue(AIResourceType::Cloth),
                   contents.Prefect.MaxStorageValueToTrigger_OnStart(playerState.playerId));
 }
@@ -306,7 +307,7 @@ VirtualStoreResponse AIVirtualStore::PayResourcesAndCoins(const AICost& costReso
   AICost needs = costResources;
   const auto isNeeded = [](const AIResourceWithQuantity& need) { return need.Quantity >= 1; };
   const auto payWith = [&](AIResourceWithQuantity& need, Slot& slot) {
-    cleanResource(slot);
+    cleanResource_noChecks(slot);
     --need.Quantity;
   };
 
@@ -360,8 +361,8 @@ VirtualStoreResponse AIVirtualStore::PayResourcesAndCoins(const AICost& costReso
 VirtualStoreResponse AIVirtualStore::PayCoins(int32_t howMany, bool shouldUseMinusDenarius) {
   if (getCurrentStoreValueGorneOszacowanie() < howMany) return TooLowStorageValue;
   if (contents.Coins < howMany) {
-    const auto raised =
-        gainCoins(howMany - contents.Coins, {}, true, CurrentTransactionsIndex(), shouldUseMinusDenarius);
+    const auto raised = gainCoins_noBuyOnMerkator(howMany - contents.Coins, {}, true, CurrentTransactionsIndex(),
+                                                  shouldUseMinusDenarius);
     if (raised != OK) return raised;
     if (contents.Coins < howMany) {
       throw std::logic_error(

@@ -152,18 +152,18 @@ private:
 
   // Bookkeeping, without any checks.
   void addNewTransaction(AIVirtualTransactionType type, int32_t row, int32_t coins, int32_t freeSlots, int32_t level);
-  void modifyCoins(int32_t transactionIndex, int32_t howMany);
-  void modifyFreeSlots(int32_t transactionIndex, int32_t howMany);
+  void modifyCoinsAtindex_noChecks(int32_t transactionIndex, int32_t howMany);
+  void modifyFreeSlotsAtIndex_noChecks(int32_t transactionIndex, int32_t howMany);
   int32_t freeSlots(int32_t transactionIndex, bool fromMinimum) const;
   int32_t freeCoins(int32_t transactionIndex, bool fromMinimum) const;
-  void cleanResource(Slot& slot);
+  void cleanResource_noChecks(Slot& slot);
   void addFish(int32_t howMany, int32_t transactionIndex);
 
   Slot* findSlot(AIResourceType type, int32_t whenGet_to);
   Slot* findMostExpensive(const AIResourceList& notForSale, int32_t whenGet_to);
-  int32_t bestPossiblePrefectValue(int32_t transactionIndex) const;
+  int32_t getBestPossiblePrefectValueByTriggerProvince(int32_t transactionIndex) const;
   bool isOpenPrefect(const AIStoreTransactionInfo& entry) const;
-  int32_t findFirstFreePrefectTransaction(int32_t maxTransactionIndex) const;
+  int32_t FindFirstFreePrefectTransaction(int32_t maxTransactionIndex) const;
 
   // How a missing good or missing coins are found. notForSale are the goods that the payment still needs.
   bool hasTile(ForumTileType tile) const;
@@ -175,19 +175,20 @@ private:
   VirtualStoreResponse gainGoodFromMercator(AIResourceType type, const AIResourceList& notForSale,
                                             int32_t preventInfiniteLoop, bool shouldUseMinusDenarius);
   VirtualStoreResponse gainGoodFromPrefect(AIResourceType type);
-  Operation findPurchase(AIResourceType type) const;
-  Operation findSale() const;
+  Operation getAnyBuyMercatorTransactionsIndex(AIResourceType type) const;
+  Operation getAnySellMercatorTransactionsIndex() const;
   void buyGoodOnMercator(AIResourceType type, Operation operation);
   void triggerPrefectForGoods(int32_t province, int32_t transactionIndex, const AIResourceList& notForSale);
   int32_t triggerPrefectForCoinsIfPossible(int32_t maxTransactionIndex);
-  VirtualStoreResponse gainCoins(int32_t howMany, const AIResourceList& notForSale, bool considerTakingGoodsOnPrefect,
-                                 int32_t maxTransactionIndex, bool shouldUseMinusDenarius);
+  VirtualStoreResponse gainCoins_noBuyOnMerkator(int32_t howMany, const AIResourceList& notForSale,
+                                                 bool considerTakingGoodsOnPrefect, int32_t maxTransactionIndex,
+                                                 bool shouldUseMinusDenarius);
   int32_t sellAnyGoodOnMercator(bool onlyExpensiveGoods, const AIResourceList& notForSale, int32_t maxTransactionIndex);
   Slot* chooseForSale(const AIStoreMercatorSingleTransaction& operation, const MercatorRow& row, int32_t entry,
                       bool onlyExpensiveGoods, const AIResourceList& notForSale);
-  AIResourceType saltSoldAs(const AIStoreMercatorSingleTransaction& operation, const MercatorRow& row) const;
+  AIResourceType convertSaltGood(const AIStoreMercatorSingleTransaction& operation, const MercatorRow& row) const;
   int32_t sellAnyGoodOnMinusDenarius(const AIResourceList& notForSale);
-  int32_t sellHarvestWithClaudius(int32_t transactionIndex);
+  int32_t claudiusPompeiusTransaction(int32_t transactionIndex);
   void recordClaudiusSale(int32_t transactionIndex, AIResourceType good);
   int32_t findUnusedClaudiusPrefectIndex(int32_t maxTransactionIndex) const;
 

@@ -21,7 +21,7 @@ bool trades(const AIVirtualStore::MercatorRow& row, Trade trade, AIResourceType 
       row, [&](const auto& operation) { return operation.type == trade && operation.resourceType == good; });
 }
 
-bool canTrade(const AIVirtualStore::MercatorRow& row, Trade trade) {
+bool canPerformeTransactionType(const AIVirtualStore::MercatorRow& row, Trade trade) {
   const Trade other = trade == Trade::Buy ? Trade::Sell : Trade::Buy;
   return !row[0].shouldBeOneType || std::ranges::find(row, other, &AIStoreMercatorSingleTransaction::type) == row.end();
 }
@@ -79,16 +79,16 @@ bool AIVirtualStore::gainGoodFromTile(const AIResourceList& goodsToGain, int32_t
     return false;
   }
   for (const AIResourceType good : goodsToGain) AddResources(1, good);
-  modifyCoins(current, -price);
+  modifyCoinsAtindex_noChecks(current, -price);
   return true;
 }
 
-AIVirtualStore::Operation AIVirtualStore::findPurchase(AIResourceType type) const {
+AIVirtualStore::Operation AIVirtualStore::getAnyBuyMercatorTransactionsIndex(AIResourceType type) const {
   Operation purchase, unknown;
   for (int32_t entry = 1; entry < CurrentTransactionsIndex(); ++entry) {
     if (Transaction(entry).type != AIVirtualTransactionType::Mercator) continue;
     const MercatorRow& row = Mercator(Transaction(entry).indexOnOtherArrayDependsOnType);
-    if (trades(row, Trade::Sell, type) || !canTrade(row, Trade::Buy)) continue;
+    if (trades(row, Trade::Sell, type) || !canPerformeTransactionType(row, Trade::Buy)) continue;
     for (int32_t column = 0; column < OperationsPerMercator; ++column) {
       const auto& operation = row[column];
       const bool sameGood = operation.resourceType == type || operation.resourceType == AIResourceType::Any;
@@ -104,14 +104,15 @@ VirtualStoreResponse AIVirtualStore::gainGoodFromMercator(AIResourceType type, c
   if (preventInfiniteLoop > 100) {
     throw std::logic_error("AI - wykryto nieskończoną rekurencje w gainGoodFromMercator");
   }
-  const Operation operation = findPurchase(type);
+  const Operation operation = getAnyBuyMercatorTransactionsIndex(type);
   if (!operation || CalculateHowManyFreeSlots(operation.Entry) < 1) return NoResourse;
   const int32_t missing = EnumsAI::GetStorageValue(type) - CalculateHowManyFreeCoins(operation.Entry);
   if (missing > 0) {
-    const auto raised = gainCoins(missing, notForSale, false, operation.Entry, shouldUseMinusDenarius);
+    const auto raised = gainCoins_noBuyOnMerkator(missing, notForSale, false, operation.Entry, shouldUseMinusDenarius);
     if (CalculateHowManyFreeSlots(operation.Entry) < 1) return NoResourse;
     if (raised != OK) return raised;
-    if (findPurchase(type) != operation) return gainGoodFromMercator(type, notForSale, preventInfiniteLoop + 1, false);
+    if (getAnyBuyMercatorTransactionsIndex(type) != operation)
+      return gainGoodFromMercator(type, notForSale, preventInfiniteLoop + 1, false);
   }
   buyGoodOnMercator(type, operation);
   return OK;
@@ -127,12 +128,12 @@ void AIVirtualStore::buyGoodOnMercator(AIResourceType type, Operation operation)
   trade.type = Trade::Buy;
   trade.resourceType = type;
   ++trade.howMany;
-  modifyFreeSlots(operation.Entry, -1);
-  if (!isFree) modifyCoins(operation.Entry, -EnumsAI::GetStorageValue(type));
+  modifyFreeSlotsAtIndex_noChecks(operation.Entry, -1);
+  if (!isFree) modifyCoinsAtindex_noChecks(operation.Entry, -EnumsAI::GetStorageValue(type));
 }
 
 VirtualStoreResponse AIVirtualStore::gainGoodFromPrefect(AIResourceType type) {
-  const int32_t entry = findFirstFreePrefectTransaction(CurrentTransactionsIndex());
+  const int32_t entry = FindFirstFreePrefectTransaction(CurrentTransactionsIndex());
   if (entry == -1 || CalculateHowManyFreeSlots(entry) < 1) return NoResourse;
   const int32_t province = contents.Prefect.FindBestProvinceIdToTrigerForSpecificResourse(type, playerState);
   if (province == -1) return NoResourse;
@@ -144,7 +145,8 @@ void AIVirtualStore::triggerPrefectForGoods(int32_t province, int32_t transactio
                                             const AIResourceList& notForSale) {
   AIPrefectState& prefect = contents.Prefect;
   prefect.ActivatePrivince(province);
-  if (prefect.ShouldGetCoinsForTradeingPost(province, playerState.playerId)) modifyCoins(transactionIndex, 5);
+  if (prefect.ShouldGetCoinsForTradeingPost(province, playerState.playerId))
+    modifyCoinsAtindex_noChecks(transactionIndex, 5);
 
   AIResourceList goods;
   AIResourceTypeFlag choices = AIResourceTypeFlag::Empty;
@@ -168,10 +170,11 @@ void AIVirtualStore::triggerPrefectForGoods(int32_t province, int32_t transactio
       std::ranges::count(goods, bonus) > std::ranges::count(notForSale, bonus)) {
     // Sold as it comes in: it never takes a slot.
     goods.erase(std::ranges::find(goods, bonus));
-    modifyCoins(transactionIndex, EnumsAI::GetStorageValue(bonus));
+    modifyCoinsAtindex_noChecks(transactionIndex, EnumsAI::GetStorageValue(bonus));
     recordClaudiusSale(transactionIndex, bonus);
   }
-  if (hasTile(ForumTileType::DonatusPompeius)) modifyCoins(transactionIndex, prefect.ProvinceCoinValue(province));
+  if (hasTile(ForumTileType::DonatusPompeius))
+    modifyCoinsAtindex_noChecks(transactionIndex, prefect.ProvinceCoinValue(province));
   for (const AIResourceType good : goods) {
     if (good == AIResourceType::Any) {
       AddResources(1, AIResourceType::ToChooseFromFlag, transactionIndex, AIResourceTypeFlag::AnyNormal);
@@ -184,7 +187,7 @@ void AIVirtualStore::triggerPrefectForGoods(int32_t province, int32_t transactio
 }
 
 int32_t AIVirtualStore::triggerPrefectForCoinsIfPossible(int32_t maxTransactionIndex) {
-  const int32_t entry = findFirstFreePrefectTransaction(maxTransactionIndex);
+  const int32_t entry = FindFirstFreePrefectTransaction(maxTransactionIndex);
   if (entry == -1) return 0;
   const int32_t coins = contents.Prefect.BankData().CoinsCollected();
   contents.Prefect.TakeCoins();
@@ -192,15 +195,16 @@ int32_t AIVirtualStore::triggerPrefectForCoinsIfPossible(int32_t maxTransactionI
     contents.Prefect.AddFishToAllProvinces();
     AddResources(1, AIResourceType::Salt, entry);
   }
-  modifyCoins(entry, coins);
+  modifyCoinsAtindex_noChecks(entry, coins);
   contents.Value += coins;
   contents.Prefects[Transaction(entry).indexOnOtherArrayDependsOnType] = AIConst::PrefectPlayedForCoinsIndex;
   return coins;
 }
 
-VirtualStoreResponse AIVirtualStore::gainCoins(int32_t howMany, const AIResourceList& notForSale,
-                                               bool considerTakingGoodsOnPrefect, int32_t maxTransactionIndex,
-                                               bool shouldUseMinusDenarius) {
+VirtualStoreResponse AIVirtualStore::gainCoins_noBuyOnMerkator(int32_t howMany, const AIResourceList& notForSale,
+                                                               bool considerTakingGoodsOnPrefect,
+                                                               int32_t maxTransactionIndex,
+                                                               bool shouldUseMinusDenarius) {
   const int32_t target = contents.Coins + howMany;
   const auto isEnough = [&] { return contents.Coins >= target; };
   const auto sellAll = [&](auto sellOne) {
@@ -217,13 +221,13 @@ VirtualStoreResponse AIVirtualStore::gainCoins(int32_t howMany, const AIResource
 
   if (hasTile(ForumTileType::ClaudiusPompeius)) {
     for (int32_t entry; !isEnough() && (entry = findUnusedClaudiusPrefectIndex(maxTransactionIndex)) != -1;) {
-      sellHarvestWithClaudius(entry);
+      claudiusPompeiusTransaction(entry);
     }
-    const int32_t entry = findFirstFreePrefectTransaction(maxTransactionIndex);
+    const int32_t entry = FindFirstFreePrefectTransaction(maxTransactionIndex);
     const int32_t province = prefect.FindBestProvinceIdToTrigerForResourseToSell(playerState);
     if (!isEnough() && entry != -1 && province != -1) {
       triggerPrefectForGoods(province, entry, notForSale);
-      if (findUnusedClaudiusPrefectIndex(entry) == entry) sellHarvestWithClaudius(entry);
+      if (findUnusedClaudiusPrefectIndex(entry) == entry) claudiusPompeiusTransaction(entry);
     }
   }
   if (startsWithPrefect && !isEnough() && prefect.HasALotOfCoins())
@@ -234,8 +238,8 @@ VirtualStoreResponse AIVirtualStore::gainCoins(int32_t howMany, const AIResource
 
   if (considerTakingGoodsOnPrefect &&
       prefect.BankData().CoinsCollected() < prefect.MaxStorageValueToTrigger_OnStart(playerState.playerId)) {
-    const Operation sale = findSale();
-    const int32_t entry = findFirstFreePrefectTransaction(maxTransactionIndex);
+    const Operation sale = getAnySellMercatorTransactionsIndex();
+    const int32_t entry = FindFirstFreePrefectTransaction(maxTransactionIndex);
     if (sale && entry != -1 && CalculateHowManyFreeSlots(entry) >= 1) {
       const auto& operation = Mercator(Transaction(sale.Entry).indexOnOtherArrayDependsOnType)[sale.Column];
       const int32_t province =
@@ -255,12 +259,12 @@ VirtualStoreResponse AIVirtualStore::gainCoins(int32_t howMany, const AIResource
   return isEnough() ? OK : NoCoins;
 }
 
-AIVirtualStore::Operation AIVirtualStore::findSale() const {
+AIVirtualStore::Operation AIVirtualStore::getAnySellMercatorTransactionsIndex() const {
   Operation found;
   for (int32_t entry = 1; entry < CurrentTransactionsIndex(); ++entry) {
     if (Transaction(entry).type != AIVirtualTransactionType::Mercator) continue;
     const MercatorRow& row = Mercator(Transaction(entry).indexOnOtherArrayDependsOnType);
-    if (!canTrade(row, Trade::Sell)) continue;
+    if (!canPerformeTransactionType(row, Trade::Sell)) continue;
     const auto unknown = std::ranges::find(row, Trade::Unknown, &AIStoreMercatorSingleTransaction::type);
     if (unknown != row.end()) {
       found = {entry, static_cast<int32_t>(unknown - row.begin())};
@@ -278,11 +282,11 @@ int32_t AIVirtualStore::sellAnyGoodOnMercator(bool onlyExpensiveGoods, const AIR
   for (int32_t entry = 1; entry < CurrentTransactionsIndex() && entry <= maxTransactionIndex; ++entry) {
     if (Transaction(entry).type != AIVirtualTransactionType::Mercator) continue;
     MercatorRow& row = Mercator(Transaction(entry).indexOnOtherArrayDependsOnType);
-    if (!canTrade(row, Trade::Sell)) continue;
+    if (!canPerformeTransactionType(row, Trade::Sell)) continue;
     for (auto& operation : row) {
       Slot* const slot = chooseForSale(operation, row, entry, onlyExpensiveGoods, notForSale);
       if (!slot) continue;
-      const AIResourceType good = slot->Type == AIResourceType::Salt ? saltSoldAs(operation, row) : slot->Type;
+      const AIResourceType good = slot->Type == AIResourceType::Salt ? convertSaltGood(operation, row) : slot->Type;
       if (good == AIResourceType::Salt) continue;
       int32_t price = EnumsAI::GetStorageValue(good);
       if (good == AIResourceType::Wine && hasTile(ForumTileType::VitusMarcellus)) {
@@ -293,8 +297,8 @@ int32_t AIVirtualStore::sellAnyGoodOnMercator(bool onlyExpensiveGoods, const AIR
       operation.resourceType = good;
       ++operation.howMany;
       slot->Type = AIResourceType::Empty;
-      modifyCoins(CurrentTransactionsIndex(), price);
-      modifyFreeSlots(CurrentTransactionsIndex(), 1);
+      modifyCoinsAtindex_noChecks(CurrentTransactionsIndex(), price);
+      modifyFreeSlotsAtIndex_noChecks(CurrentTransactionsIndex(), 1);
       return price;
     }
   }
@@ -319,8 +323,8 @@ AIVirtualStore::Slot* AIVirtualStore::chooseForSale(const AIStoreMercatorSingleT
 }
 
 /// Salt can be sold as any good; it stays salt where the Mercator buys all that are worth it.
-AIResourceType AIVirtualStore::saltSoldAs(const AIStoreMercatorSingleTransaction& operation,
-                                          const MercatorRow& row) const {
+AIResourceType AIVirtualStore::convertSaltGood(const AIStoreMercatorSingleTransaction& operation,
+                                               const MercatorRow& row) const {
   if (operation.type == Trade::Sell) return operation.resourceType;
   AIResourceType first = AIResourceType::Cloth;
   AIResourceType second = AIResourceType::Wine;
@@ -336,8 +340,8 @@ int32_t AIVirtualStore::sellAnyGoodOnMinusDenarius(const AIResourceList& notForS
   if (used.type != AIForumTransaction::NoType || !slot || EnumsAI::IsCheap(slot->Type)) return 0;
   const AIResourceType good = slot->Type;
   const int32_t price = EnumsAI::GetStorageValue(good) - 2;
-  modifyFreeSlots(0, 1);
-  modifyCoins(0, price);
+  modifyFreeSlotsAtIndex_noChecks(0, 1);
+  modifyCoinsAtindex_noChecks(0, price);
   playerState.UseForumTile(ForumTileType::MinusDenarius, true, 0, -1, static_cast<int32_t>(good));
   slot->Type = AIResourceType::Empty;
   return price;
@@ -356,7 +360,7 @@ int32_t AIVirtualStore::findUnusedClaudiusPrefectIndex(int32_t maxTransactionInd
 }
 
 /// Sells the province's good if it is still in the store.
-int32_t AIVirtualStore::sellHarvestWithClaudius(int32_t transactionIndex) {
+int32_t AIVirtualStore::claudiusPompeiusTransaction(int32_t transactionIndex) {
   const int32_t province = TriggeredProvince(Transaction(transactionIndex).indexOnOtherArrayDependsOnType);
   const AIResourceType good = contents.Prefect.GetBonusResourceFromProvince(province);
   const auto slot = std::ranges::find_if(
@@ -366,7 +370,7 @@ int32_t AIVirtualStore::sellHarvestWithClaudius(int32_t transactionIndex) {
     return 0;
   }
   const int32_t price = EnumsAI::GetStorageValue(good);
-  modifyCoins(transactionIndex, price);
+  modifyCoinsAtindex_noChecks(transactionIndex, price);
   contents.Journal[transactionIndex].freeSlotBilans += 1;
   contents.Journal[transactionIndex].freeSlotMinBilans += 1;
   slot->Type = AIResourceType::Empty;

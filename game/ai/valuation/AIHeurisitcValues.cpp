@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <limits>
 
-#include "game/ai/valuation/GodCounts.h"
+#include "game/ai/valuation/EndGamePointsCounter.h"
 
 namespace game::ai {
 
@@ -43,13 +43,13 @@ int32_t AIHeurisitcValues::MaximumInCombo(PersonalityType personality) {
   }
 }
 
-AIHeurisitcValues::AIHeurisitcValues(const AISearchPosition& search, const BoardCounts& counts) {
+AIHeurisitcValues::AIHeurisitcValues(const AISearchPosition& search, const AIHeuristicBoard& counts) {
   const AIPlayerState& player = *search.Current;
   const int32_t turnNumber = search.GameState.turnNumber;
   const int32_t turnLeft = search.howManyRoundsToEnd;
   const StageWeight stage(search.Rules.Limits, turnNumber, turnLeft, search.howDeepSearchGlobal);
   const PlayerKey key = search.GameState.board.GetBoardKey(player.playerId);
-  const GodCounts gods(player, search.Cards);
+  const EndGamePointsCounter gods(player, search.Cards);
 
   // The board.
   HEUR_POINTS_FOR_HOUSE = stage(3000, 2200, 0);
@@ -80,14 +80,14 @@ AIHeurisitcValues::AIHeurisitcValues(const AISearchPosition& search, const Board
   for (const PersonalityType type : {Architect, Diplomat, Consul}) {
     personality(type, 6 * M, HEUR_VP * counts.JupiterHouses(key));
   }
-  personality(Prefect, 6 * M, HEUR_VP * counts.Provinces(key));
+  personality(Prefect, 6 * M, HEUR_VP * counts.GetPopulatedProvinceCount(key));
   personality(Mercator5, 7 * M, 2 * HEUR_VP * counts.HowManyDifferentGoodsProduce(key));
   personality(Colonist, 4 * M, 2 * HEUR_VP * player.colonists.ColonistOnMap());
-  personality(Mason, 5 * M, 3 * HEUR_VP * counts.HousesOf(AIResourceType::Brick, key));
-  personality(Farmer, 7 * M, 3 * HEUR_VP * counts.HousesOf(AIResourceType::Food, key));
-  personality(Smith, 2 * M, 3 * HEUR_VP * counts.HousesOf(AIResourceType::Tool, key));
-  personality(Vintner, 2 * M, 4 * HEUR_VP * counts.HousesOf(AIResourceType::Wine, key));
-  personality(Weaver, 2 * M, 5 * HEUR_VP * counts.HousesOf(AIResourceType::Cloth, key));
+  personality(Mason, 5 * M, 3 * HEUR_VP * counts.GetHouseTypeCount(AIResourceType::Brick, key));
+  personality(Farmer, 7 * M, 3 * HEUR_VP * counts.GetHouseTypeCount(AIResourceType::Food, key));
+  personality(Smith, 2 * M, 3 * HEUR_VP * counts.GetHouseTypeCount(AIResourceType::Tool, key));
+  personality(Vintner, 2 * M, 4 * HEUR_VP * counts.GetHouseTypeCount(AIResourceType::Wine, key));
+  personality(Weaver, 2 * M, 5 * HEUR_VP * counts.GetHouseTypeCount(AIResourceType::Cloth, key));
   flat(Tribune, 3 * M);
   flat(Mercator3, 7 * M);
   flat(Magister, 4 * M);

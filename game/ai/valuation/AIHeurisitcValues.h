@@ -3,7 +3,7 @@
 #include <array>
 
 #include "game/ai/state/AISearchPosition.h"
-#include "game/ai/valuation/BoardCounts.h"
+#include "game/ai/valuation/AIHeuristicBoard.h"
 
 namespace game::ai {
 
@@ -11,7 +11,7 @@ namespace game::ai {
 /// weights move with the stage of the game, and with what the player owns.
 struct AIHeurisitcValues {
   AIHeurisitcValues() = default;
-  AIHeurisitcValues(const AISearchPosition& search, const BoardCounts& counts);
+  AIHeurisitcValues(const AISearchPosition& search, const AIHeuristicBoard& counts);
 
   static constexpr int32_t HEUR_VP = 1000;
   static constexpr int32_t HEUR_COIN = 70;

@@ -42,11 +42,11 @@ AIHeuristicManager::AIHeuristicManager(const AISearchPosition& search)
     const int32_t value = calculateHeuristic(state, 0);
     if (value <= best) continue;
     best = value;
-    bestNoForum = value - forumTiles(state);
+    bestNoForum = value - ForumTileHeuristic(state);
   }
   if (own <= best) return;
-  bestPlayerHeuristic = best;
-  bestPlayerHeuristicNoForum = bestNoForum;
+  BestPlayerHeuristic = best;
+  BestPlayerHeuristicNoForum = bestNoForum;
 }
 
 int32_t AIHeuristicManager::calculateHeuristic(const AIPlayerState& player, int32_t howDeep,
@@ -56,13 +56,14 @@ int32_t AIHeuristicManager::calculateHeuristic(const AIPlayerState& player, int3
   const int32_t turnsAfter = search.howManyRoundsToEnd - howDeep;
   int32_t value;
   if (turnsAfter > limits.TRANSFER_FROM_MIDDLE_HEUR_TO_NORMAL_POINT_START_TURN) {
-    value = start(player, key, printDebugInfo);
+    value = CalculateStartGameHeuristic(player, key, printDebugInfo);
   } else if (turnsAfter > limits.FULL_END_GAME_POINTS_CALCULATION_TURN) {
     const auto weights = limits.Blend(turnsAfter);
-    value = static_cast<int32_t>(weights[0] * static_cast<float>(start(player, key, printDebugInfo))) +
-            static_cast<int32_t>(weights[1] * static_cast<float>(end(player, key, printDebugInfo)));
+    value = static_cast<int32_t>(weights[0] *
+                                 static_cast<float>(CalculateStartGameHeuristic(player, key, printDebugInfo))) +
+            static_cast<int32_t>(weights[1] * static_cast<float>(CalculateEndHeuristic(player, key, printDebugInfo)));
   } else {
-    value = end(player, key, printDebugInfo);
+    value = CalculateEndHeuristic(player, key, printDebugInfo);
   }
   return withoutRunningAhead(value, player);
 }
@@ -71,13 +72,13 @@ int32_t AIHeuristicManager::calculateHeuristic(const AIPlayerState& player, int3
 /// the personalities tell lines apart.
 int32_t AIHeuristicManager::withoutRunningAhead(int32_t value, const AIPlayerState& player) const {
   if (search.aiLevel == PlayerType::AIHard || search.GameState.turnNumber <= 3 || search.howManyRoundsToEnd <= 7 ||
-      bestPlayerHeuristic <= 0 || bestPlayerHeuristic >= value) {
+      BestPlayerHeuristic <= 0 || BestPlayerHeuristic >= value) {
     return value;
   }
   const int32_t points = search.aiLevel == PlayerType::AIEasy ? AISearchLimits::MaximumPointsOwerBestHumanEasy
                                                               : AISearchLimits::MaximumPointsOwerBestHumanMedium;
-  const int32_t highest = bestPlayerHeuristicNoForum + points * VP;
-  const int32_t forum = forumTiles(player);
+  const int32_t highest = BestPlayerHeuristicNoForum + points * VP;
+  const int32_t forum = ForumTileHeuristic(player);
   if (highest >= value - forum) return value;
 
   const auto firstFree = std::find(player.playedCards.begin() + 1, player.playedCards.end(), PersonalityType::NoType);
@@ -107,31 +108,33 @@ int32_t AIHeuristicManager::withoutRunningAhead(int32_t value, const AIPlayerSta
   return highest + forum + preference();
 }
 
-int32_t AIHeuristicManager::start(const AIPlayerState& player, PlayerKey key, bool printDebugInfo) const {
+int32_t AIHeuristicManager::CalculateStartGameHeuristic(const AIPlayerState& player, PlayerKey key,
+                                                        bool printDebugInfo) const {
   const std::array terms{
       HeuristicBoard(key) / 2,
       player.virtualStore.GetCurrentStoreValueOszacowanie() * Coin,
       player.virtualStore.HowManyFish() * AIHeurisitcValues::HEUR_FISH,
-      colonists(player.colonists.ColonistOnMap()),
+      CalculateColonistHeuristic(player.colonists.ColonistOnMap()),
       static_cast<int32_t>(player.cardsOnHand.size()) * AIHeurisitcValues::HEUR_CARD_ON_HAND,
       // Whole thousands only.
       TolvarineCardHeuristic(search.Cards, player).CalculateHeuristic(values) *
           (values.HEUR_CARDS_MULTIPLICATOR / 1000) / 2,
       player.heuristicAdditions_other,
-      -goodsGivenToOthers(player) * Coin,
-      endGamePoints(player) * VP,
-      forumTiles(player),
+      -CalculatePenaltyForGivingResourcesToOther(player) * Coin,
+      GetEndGamePoints(player) * VP,
+      ForumTileHeuristic(player),
   };
   return sumOf(terms, "heurStart", printDebugInfo);
 }
 
-int32_t AIHeuristicManager::end(const AIPlayerState& player, PlayerKey key, bool printDebugInfo) const {
-  const GodCounts gods(player, search.Cards);
+int32_t AIHeuristicManager::CalculateEndHeuristic(const AIPlayerState& player, PlayerKey key,
+                                                  bool printDebugInfo) const {
+  const EndGamePointsCounter gods(player, search.Cards);
   const std::array terms{
       VP * player.virtualStore.GetCurrentStoreValueOszacowanie() / 10,
-      VP * victoryPoints(key, gods),
+      VP * VPHeuristic(key, gods),
       VP * gods.Mars * player.colonists.ColonistOnMap(),
-      VP * endGamePoints(player),
+      VP * GetEndGamePoints(player),
       player.ownedTiles.IsOwned(ForumTileType::Victoria) ? VP * 5 : 0,
   };
   return sumOf(terms, "heurEnd", printDebugInfo);
@@ -139,41 +142,41 @@ int32_t AIHeuristicManager::end(const AIPlayerState& player, PlayerKey key, bool
 
 int32_t AIHeuristicManager::HeuristicBoard(PlayerKey houseKey) const {
   const auto [value, isNew] = boardValues.try_emplace(houseKey);
-  if (isNew) value->second = basicHeuristicValue(houseKey);
+  if (isNew) value->second = BasicHeuristicValue(houseKey);
   return value->second;
 }
 
-int32_t AIHeuristicManager::basicHeuristicValue(PlayerKey key) const {
+int32_t AIHeuristicManager::BasicHeuristicValue(PlayerKey key) const {
   const int32_t kinds = counts.HowManyDifferentGoodsProduce(key);
-  int32_t value = counts.Houses(key) * values.HEUR_POINTS_FOR_HOUSE +
+  int32_t value = counts.GetHousesCount(key) * values.HEUR_POINTS_FOR_HOUSE +
                   counts.JupiterHouses(key) * values.HEUR_POINTS_FOR_JUPITER_HOUSE +
-                  counts.Provinces(key) * values.HEUR_POINTS_FOR_PROVINCE +
+                  counts.GetPopulatedProvinceCount(key) * values.HEUR_POINTS_FOR_PROVINCE +
                   kinds * values.HEUR_POINTS_FOR_EACH_TYPE_YOU_PRODUCE +
-                  counts.TradingPosts(key) * AIHeurisitcValues::HEUR_POINTS_FOR_TRADE_POST +
-                  counts.FullCastles(key) * AIHeurisitcValues::HEUR_POINTS_FOR_ROMAN_CASTLE;
+                  counts.CountColonistInTradePost(key) * AIHeurisitcValues::HEUR_POINTS_FOR_TRADE_POST +
+                  counts.CountNotEmptyOwnedRomanCastle(key) * AIHeurisitcValues::HEUR_POINTS_FOR_ROMAN_CASTLE;
   for (int32_t good = 0; good < AIConst::ResourcesTypesCount; ++good) {
-    value += counts.HousesOf(static_cast<AIResourceType>(good), key) * values.HousesInCities[good];
+    value += counts.GetHouseTypeCount(static_cast<AIResourceType>(good), key) * values.HousesInCities[good];
   }
   if (kinds > 4) value += values.HEUR_POINTS_FOR_DIFF_PRODUCTION_IN_CITY;
   if (counts.AnyHarbourCity(key)) value += AIHeurisitcValues::HEUR_POINTS_FOR_FIRST_PORT_CITY;
   return value;
 }
 
-int32_t AIHeuristicManager::victoryPoints(PlayerKey key, const GodCounts& gods) const {
-  int32_t points = gods.Jupiter * counts.JupiterHouses(key) + gods.Saturnus * counts.Provinces(key) +
+int32_t AIHeuristicManager::VPHeuristic(PlayerKey key, const EndGamePointsCounter& gods) const {
+  int32_t points = gods.Jupiter * counts.JupiterHouses(key) + gods.Saturnus * counts.GetPopulatedProvinceCount(key) +
                    gods.Mercurius * counts.HowManyDifferentGoodsProduce(key);
   for (int32_t good = 0; good < AIConst::ResourcesTypesCount; ++good) {
-    points += counts.HousesOf(static_cast<AIResourceType>(good), key) * gods.Minerva[good];
+    points += counts.GetHouseTypeCount(static_cast<AIResourceType>(good), key) * gods.Minerva[good];
   }
   return points;
 }
 
-int32_t AIHeuristicManager::colonists(int32_t colonistOnMap) const {
+int32_t AIHeuristicManager::CalculateColonistHeuristic(int32_t colonistOnMap) const {
   const auto& worth = values.HEUR_COLONIST_VALUE_ARRAY;
   return std::accumulate(worth.begin(), worth.begin() + colonistOnMap, colonistOnMap * 7 * Coin);
 }
 
-int32_t AIHeuristicManager::goodsGivenToOthers(const AIPlayerState& player) const {
+int32_t AIHeuristicManager::CalculatePenaltyForGivingResourcesToOther(const AIPlayerState& player) const {
   const AIVirtualStore& store = player.virtualStore;
   const AIPrefectState& prefect = store.PrefectState();
   int32_t given = 0;
@@ -185,13 +188,13 @@ int32_t AIHeuristicManager::goodsGivenToOthers(const AIPlayerState& player) cons
   return given;
 }
 
-int32_t AIHeuristicManager::endGamePoints(const AIPlayerState& player) {
+int32_t AIHeuristicManager::GetEndGamePoints(const AIPlayerState& player) {
   if (player.endGameTriggered == AIEndGameTriggerType::None) return 0;
   return AIHeurisitcValues::PointsByEndType(player.endGameTriggered) +
          AIHeurisitcValues::POINTS_FOR_FAST_END_GAME * player.endGameDeepValue;
 }
 
-int32_t AIHeuristicManager::forumTiles(const AIPlayerState& player) const {
+int32_t AIHeuristicManager::ForumTileHeuristic(const AIPlayerState& player) const {
   const AISearchLimits& limits = search.Rules.Limits;
   int32_t value = 0;
   player.ownedTiles.ForEachOwned(

@@ -5,8 +5,8 @@
 
 #include "game/ai/state/AISearchPosition.h"
 #include "game/ai/valuation/AIHeurisitcValues.h"
-#include "game/ai/valuation/BoardCounts.h"
-#include "game/ai/valuation/GodCounts.h"
+#include "game/ai/valuation/AIHeuristicBoard.h"
+#include "game/ai/valuation/EndGamePointsCounter.h"
 
 namespace game::ai {
 
@@ -33,15 +33,15 @@ public:
   const AIHeurisitcValues& Values() const { return values; }
 
 private:
-  int32_t start(const AIPlayerState& player, PlayerKey key, bool printDebugInfo) const;
-  int32_t end(const AIPlayerState& player, PlayerKey key, bool printDebugInfo) const;
+  int32_t CalculateStartGameHeuristic(const AIPlayerState& player, PlayerKey key, bool printDebugInfo) const;
+  int32_t CalculateEndHeuristic(const AIPlayerState& player, PlayerKey key, bool printDebugInfo) const;
   int32_t withoutRunningAhead(int32_t value, const AIPlayerState& player) const;
-  int32_t basicHeuristicValue(PlayerKey key) const;
-  int32_t victoryPoints(PlayerKey key, const GodCounts& gods) const;
-  int32_t colonists(int32_t colonistOnMap) const;
-  int32_t goodsGivenToOthers(const AIPlayerState& player) const;
-  int32_t forumTiles(const AIPlayerState& player) const;
-  static int32_t endGamePoints(const AIPlayerState& player);
+  int32_t BasicHeuristicValue(PlayerKey key) const;
+  int32_t VPHeuristic(PlayerKey key, const EndGamePointsCounter& gods) const;
+  int32_t CalculateColonistHeuristic(int32_t colonistOnMap) const;
+  int32_t CalculatePenaltyForGivingResourcesToOther(const AIPlayerState& player) const;
+  int32_t ForumTileHeuristic(const AIPlayerState& player) const;
+  static int32_t GetEndGamePoints(const AIPlayerState& player);
 
   struct RankingKey {
     PlayerKey Houses;
@@ -56,12 +56,12 @@ private:
   };
 
   const AISearchPosition& search;
-  BoardCounts counts;
+  AIHeuristicBoard counts;
   AIHeurisitcValues values;
   /// What the first player's position is worth now, and the same without his forum tiles. Only the weaker strengths
   /// heed it.
-  int32_t bestPlayerHeuristic = -1;
-  int32_t bestPlayerHeuristicNoForum = -1;
+  int32_t BestPlayerHeuristic = -1;
+  int32_t BestPlayerHeuristicNoForum = -1;
   mutable boost::unordered_flat_map<PlayerKey, int32_t> boardValues;
   mutable boost::unordered_flat_map<RankingKey, std::unique_ptr<std::vector<int32_t>>> rankings;
 };

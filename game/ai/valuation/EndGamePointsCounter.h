@@ -11,9 +11,9 @@ class AICardsHelper;
 class AIPlayerState;
 
 /// What a player's cards make each thing on the board worth, in victory points.
-struct GodCounts {
-  GodCounts() = default;
-  GodCounts(const AIPlayerState& player, const AICardsHelper& cards);
+struct EndGamePointsCounter {
+  EndGamePointsCounter() = default;
+  EndGamePointsCounter(const AIPlayerState& player, const AICardsHelper& cards);
 
   /// For each house outside brick cities, each province with a house, each kind of good, each colonist on the board.
   int32_t Jupiter = 0;

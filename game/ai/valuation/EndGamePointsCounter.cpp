@@ -1,4 +1,4 @@
-#include "game/ai/valuation/GodCounts.h"
+#include "game/ai/valuation/EndGamePointsCounter.h"
 
 #include <algorithm>
 
@@ -8,7 +8,7 @@
 
 namespace game::ai {
 
-GodCounts::GodCounts(const AIPlayerState& player, const AICardsHelper& cards) {
+EndGamePointsCounter::EndGamePointsCounter(const AIPlayerState& player, const AICardsHelper& cards) {
   for (const auto* place : {&player.cardsOnDiscard, &player.cardsOnHand}) {
     for (const int32_t id : *place) {
       const AICard& card = cards[id];

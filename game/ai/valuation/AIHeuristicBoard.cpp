@@ -1,10 +1,10 @@
-#include "game/ai/valuation/BoardCounts.h"
+#include "game/ai/valuation/AIHeuristicBoard.h"
 
 #include <algorithm>
 
 namespace game::ai {
 
-BoardCounts::BoardCounts(const AIBoard& board)
+AIHeuristicBoard::AIHeuristicBoard(const AIBoard& board)
     : citiesCount(static_cast<int32_t>(board.cities.size())), provinces(board.provinces.size()) {
   for (int32_t position = 0; position < citiesCount; ++position) {
     const AICity& city = board.cities[position];
@@ -18,12 +18,12 @@ BoardCounts::BoardCounts(const AIBoard& board)
   }
 }
 
-int32_t BoardCounts::Provinces(PlayerKey key) const {
+int32_t AIHeuristicBoard::GetPopulatedProvinceCount(PlayerKey key) const {
   return static_cast<int32_t>(
       std::ranges::count_if(provinces, [&](PlayerKey province) { return (key & province) != 0; }));
 }
 
-int32_t BoardCounts::HowManyDifferentGoodsProduce(PlayerKey key) const {
+int32_t AIHeuristicBoard::HowManyDifferentGoodsProduce(PlayerKey key) const {
   return static_cast<int32_t>(std::ranges::count_if(yields, [&](PlayerKey cities) { return (key & cities) != 0; }));
 }
 

@@ -3,11 +3,11 @@
 
 #include "engine/scene/Scene.h"
 #include "engine/storage/Log.h"
-#include "game/developer/AIGame.h"
 #include "game/gameplay/ai/AIHelper.h"
 #include "game/rules/board/CitiesSystem.h"
 #include "game/rules/board/ProvincesSystem.h"
 #include "game/rules/model/State.h"
+#include "game/workbench/AIGame.h"
 #include "tests/game/rules/Games.h"
 
 namespace {
@@ -24,9 +24,8 @@ protected:
     game->Model().SetGameModeType(mode);
     game->Model().SetThisInstanceAsCurrent();
     helper = &scene.AddRoot("Controller").Add<AIHelper>();
-    subscription = helper->OnAIPlayerTurnCalculationReady.Subscribe([this](int32_t player, const MoveInfo& move) {
-      answers.emplace_back(player, move);
-    });
+    subscription = helper->OnAIPlayerTurnCalculationReady.Subscribe(
+        [this](int32_t player, const MoveInfo& move) { answers.emplace_back(player, move); });
   }
   void WaitForAnswer() {
     while (helper->AiThreadRunning()) scene.RunFrame(0.016);

@@ -1,4 +1,4 @@
-#include "game/developer/AIGame.h"
+#include "game/workbench/AIGame.h"
 
 #include <fmt/format.h>
 

@@ -4,8 +4,8 @@
 #include "engine/storage/Log.h"
 #include "game/ai/driver/AIMoveCalculation.h"
 #include "game/ai/search/AIAlgorithmerTolvarine.h"
-#include "game/developer/AIGame.h"
 #include "game/rules/goods/StorehouseSystem.h"
+#include "game/workbench/AIGame.h"
 #include "tests/game/rules/Games.h"
 
 namespace {
@@ -34,14 +34,15 @@ TEST_P(WholeGames, RunToTheirEndWithoutARefusedMove) {
   EXPECT_EQ(log.Errors(), std::vector<std::string>());
 }
 
-INSTANTIATE_TEST_SUITE_P(
-    AIPlayers, WholeGames,
-    testing::Values(AIGameSettings{MapName::Germania,
-                                   {PlayerType::AIHard, PlayerType::AIMedium, PlayerType::AIEasy, PlayerType::AIHard,
-                                    PlayerType::AIMedium, PlayerType::AIEasy},
-                                   PlainRules(), 1},
-                    AIGameSettings{MapName::Aegyptus, std::vector(4, PlayerType::AIMedium), everything(), 2}),
-    [](const auto& info) { return std::string(NameOf(info.param.Map)); });
+INSTANTIATE_TEST_SUITE_P(AIPlayers, WholeGames,
+                         testing::Values(AIGameSettings{MapName::Germania,
+                                                        {PlayerType::AIHard, PlayerType::AIMedium, PlayerType::AIEasy,
+                                                         PlayerType::AIHard, PlayerType::AIMedium, PlayerType::AIEasy},
+                                                        PlainRules(),
+                                                        1},
+                                         AIGameSettings{MapName::Aegyptus, std::vector(4, PlayerType::AIMedium),
+                                                        everything(), 2}),
+                         [](const auto& info) { return std::string(NameOf(info.param.Map)); });
 
 class AIPlayers : public testing::Test {
 protected:
