@@ -1,33 +1,29 @@
 #include "game/windows/controls/ConfirmButtonSetup.h"
 
 #include "game/localization/ChangeCase.h"
+#include "game/services/SpritesManager_core.h"
 
 namespace game {
 
 void ConfirmButtonSetup::Setup(LocalizationHelper_core::ConfirmButtonTextType type) {
   using enum LocalizationHelper_core::ConfirmButtonTextType;
-  std::string_view icon;
+  auto icon = type;
   switch (type) {
     case Next:
+    case Continue:
+    case Create:
+    case StartGame:
+      break;
     case NewGame:
     case LoadGame:
     case SeeResults:
     case Join:
-      icon = "ic_next";
-      break;
-    case Continue:
-      icon = "ic_continue";
-      break;
-    case Create:
-      icon = "ic_create";
-      break;
-    case StartGame:
-      icon = "ic_startgame";
+      icon = Next;
       break;
     default:
       return;
   }
-  if (ConfirmButtonImage) ConfirmButtonImage->SetPicture(icon);
+  if (ConfirmButtonImage) ConfirmButtonImage->SetPicture(SpritesManager_core::GetConfirmButtonIconSprite(icon));
   const std::string text = LocalizationHelper_core::GetConfirmButtonLocalizationKey(type);
   if (ConfirmButtonText && !text.empty()) ConfirmButtonText->SetText(ChangeCase(text, StringFormatType));
 }

@@ -315,3 +315,15 @@ TEST_F(ControlsTest, APieceOfTheBoardIsClickedButNotDragged) {
   click({10, 10});
   EXPECT_TRUE(clicks == 2 && piece.IsSelected());
 }
+
+TEST_F(ControlsTest, AConfirmButtonSaysWhatItDoes) {
+  using enum LocalizationHelper_core::ConfirmButtonTextType;
+  auto& label = control<engine::Label>("label", {0, 0});
+  auto& setup = scene.AddRoot("setup").Add<ConfirmButtonSetup>();
+  setup.ConfirmButtonText = label;
+  setup.StringFormatType = StringFormatType::Upper;
+  setup.Setup(Join);
+  EXPECT_EQ(label.Text(), "JOIN");
+  setup.Setup(CreateRoom);
+  EXPECT_EQ(label.Text(), "JOIN");
+}
