@@ -157,6 +157,24 @@ enum class PraefectusPiscatusEnabledToPlay : int32_t { Invalid, Enabled, Disable
 enum class SellOrKeepGoodActionType : int32_t { NONE, SELL, KEEP };
 enum class ExchangedGoodDestiny : int32_t { NoType, ReceiveFromExchange, HandedOverInExchange };
 
+/// The optional rules, as players choose them.
+enum class Modules : int32_t {
+  NoType,
+  ShowOpponentsCards,
+  AlternativeStart,
+  LiveVictoryPoints,
+  ForumTabelum,
+  ExtraForumTiles,
+  SaltGood,
+  TeamPlay,
+  VenusDeck,
+  AlternativeBankCosts,
+  FishMarket,
+  FishMarketCaostal,
+  FishMarketMountainside,
+};
+enum class CardsGroup : int32_t { Invalid, OnHand, Played };
+
 enum class GameModeType : int32_t { Invalid, Campaign, SingleGame, Tutorial, SinglePostCampaign };
 enum class TurnType : int32_t { NoType, Parallel, Series };
 enum class ActionSkippability : int32_t { NoType, CanBeSkipped, CantBeSkipped };

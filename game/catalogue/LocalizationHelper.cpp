@@ -1,0 +1,207 @@
+#include "game/catalogue/LocalizationHelper.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "game/catalogue/SpritesManager.h"
+#include "game/foundation/EnumNames.h"
+#include "game/rules/model/EnumsLogic.h"
+#include "game/services/FillText.h"
+#include "game/services/LanguageManager.h"
+#include "game/services/PlatformVerifier.h"
+
+namespace game {
+
+namespace {
+
+constexpr int DefaultPlayerNames = 6;
+
+template <typename... Parts>
+std::string translate(fmt::format_string<const Parts&...> key, const Parts&... parts) {
+  return LanguageManager::GetLocalized(fmt::format(key, parts...));
+}
+
+/// Some content packs are known to the table by the names of their maps.
+std::string_view keyOf(TolvarineDLC dlc) {
+  switch (dlc) {
+    case TolvarineDLC::BritanniaGermania:
+      return "Britannia/Germania";
+    case TolvarineDLC::GalliaCorsica:
+      return "Gallia/Corsica";
+    case TolvarineDLC::AegyptusCreta:
+      return "Aegyptus/Creta";
+    case TolvarineDLC::FishMarket:
+      return "Balerica/Cyprvs";
+    default:
+      return NameOf(dlc);
+  }
+}
+
+std::string_view keyOf(Modules module) {
+  if (module == Modules::FishMarketCaostal) return "Caostal";
+  return module == Modules::FishMarketMountainside ? "Mountainside" : NameOf(module);
+}
+
+/// Both Mercators have one name, and differ by the number at its end.
+std::string_view keyOf(PersonalityType personality) {
+  auto name = NameOf(personality);
+  if (EnumsLogic::IsMercatorPersonality(personality)) name.remove_suffix(1);
+  return name;
+}
+
+}  // namespace
+
+std::string LocalizationHelper::GetLocalizedMapName(MapName name) {
+  return translate("MapName_{}", NameOf(name));
+}
+
+std::string LocalizationHelper::GetLocalizedMapDescription(MapName name) {
+  if (name == MapName::Balearica) return translate("MapDescription_Balerica");
+  return translate("MapDescription_{}", NameOf(name == MapName::IoniumSmall ? MapName::Ionium : name));
+}
+
+std::string LocalizationHelper::GetLocalizedDlcName(TolvarineDLC name) {
+  return translate("DLCName_{}", keyOf(name));
+}
+
+std::string LocalizationHelper::GetLocalizedDlcDescription(TolvarineDLC name) {
+  return translate("DLCDescription_{}", keyOf(name));
+}
+
+std::string LocalizationHelper::GetLocalizedDlcDescriptionHeader(TolvarineDLC name) {
+  return translate("DLCDescriptionHeader_{}", keyOf(name));
+}
+
+std::string LocalizationHelper::GetLocalizedModuleName(Modules name) {
+  return translate("Module_{}", keyOf(name));
+}
+
+std::string LocalizationHelper::GetLocalizedModuleShortName(Modules name) {
+  return translate("Module_{}_Short", keyOf(name));
+}
+
+std::string LocalizationHelper::GetLocalizedPlayerType(PlayerType name) {
+  return translate("LKey_{}", NameOf(name));
+}
+
+std::string LocalizationHelper::GetLocalizedPlayerName(PlayerColor playerColor) {
+  return translate("PlayerName_{}", EnumsLogic::ToIndex(playerColor));
+}
+
+std::string LocalizationHelper::GetLocalizedUnusedDefaultPlayerName(const std::vector<std::string>& takenDefaultNames) {
+  for (int i = 0; i < DefaultPlayerNames; ++i) {
+    auto name = translate("PlayerName_{}", i);
+    if (std::ranges::find(takenDefaultNames, name) == takenDefaultNames.end()) return name;
+  }
+  return "AI";
+}
+
+std::string LocalizationHelper::GetRoundNumber(int round) {
+  return fmt::format("{} {}", translate("LKey_Round"), round);
+}
+
+std::string LocalizationHelper::GetLocalizedPersonalityName(PersonalityType personality) {
+  return translate("LKey_{}", keyOf(personality));
+}
+
+std::vector<std::string> LocalizationHelper::GetLocalizedCardTooltip(PersonalityType personality) {
+  const auto name = NameOf(personality);
+  if (EnumsLogic::IsSpecialistPersonality(personality)) {
+    const auto good = EnumsLogic::GetGoodTypeForSpecialistPersonality(personality);
+    return {
+        FillText(translate("LKey_Specialist"), {fmt::format("<icon={}>", SpritesManager::GetGoodSpriteName(good, true)),
+                                                fmt::format("<prefab=Specialist_{}>", name)})};
+  }
+  std::vector<std::string> lines;
+  if (EnumsLogic::IsMercatorPersonality(personality)) {
+    lines.push_back(FillText(translate("LKey_{}_desc_0", keyOf(personality)), {std::string(1, name.back())}));
+  }
+  for (int i = 0; i < 3; ++i) {
+    const auto key = fmt::format("LKey_{}_desc_{}", name, i);
+    if (!LanguageManager::KeyExists(key)) break;
+    lines.push_back(LanguageManager::GetLocalized(key));
+  }
+  return lines;
+}
+
+std::vector<std::string> LocalizationHelper::GetLocalizedCardTooltipForMultiplePersonalities(
+    const std::vector<PersonalityType>& personalities, const RulesDataContainer& rules) {
+  std::vector<std::string> names;
+  for (const auto personality : personalities) names.push_back(GetLocalizedPersonalityName(personality));
+  std::vector<std::string> lines = {FillText(translate("LKey_DoublePersonality"), names)};
+  if (rules.ruleVariantTeamPlay == RuleVariantTeamPlay::Enabled) lines.push_back(translate("LKey_Partner"));
+  return lines;
+}
+
+std::string LocalizationHelper::GetLocalizedMessageForChooseAction(PersonalityType personality, int actionIndex) {
+  if (personality == PersonalityType::Prefect && actionIndex == 1) return translate("LKey_PrefectCoinHint");
+  const auto key = fmt::format("LKey_{}_slot_desc_{}", NameOf(personality), actionIndex);
+  if (LanguageManager::KeyExists(key)) return LanguageManager::GetLocalized(key);
+  return translate("LKey_{}_desc_{}", NameOf(personality), actionIndex);
+}
+
+std::string LocalizationHelper::GetCardsGroupName(CardsGroup cardsGroup) {
+  return cardsGroup == CardsGroup::Invalid ? "" : translate("LKey_{}", NameOf(cardsGroup));
+}
+
+std::string LocalizationHelper::GetLocalizedGroupScoringName(ScoringType scoring) {
+  return translate("LKey_{}", NameOf(scoring));
+}
+
+std::string LocalizationHelper::GetScoringCardDescription(ScoringType scoring, PersonalityType personality,
+                                                          bool teamPlay) {
+  if (scoring == ScoringType::Minerva) return translate("LKey_Minerva_{}_Desc", NameOf(personality));
+  if (scoring == ScoringType::Venus) return translate("LKey_Venus_{}_Desc", teamPlay ? "Teamplay" : "Individual");
+  return translate("LKey_{}_Desc", NameOf(scoring));
+}
+
+std::string LocalizationHelper::GetLocalizedForumTileName(ForumTileType tile) {
+  return translate("LKey_{}", NameOf(tile));
+}
+
+std::string LocalizationHelper::GetForumTileDescription(ForumTileType tile) {
+  return translate("LKey_{}_desc_0", NameOf(tile));
+}
+
+std::string LocalizationHelper::GetForumTilePlayabilityDescription(ForumTilePlayability playability) {
+  return translate("LKey_{}_desc_0", NameOf(playability));
+}
+
+std::string LocalizationHelper::GetForumTileRelatedDescription(PersonalityType personality) {
+  if (personality == PersonalityType::NoType) return translate("LKey_Tile Not Related");
+  return translate("LKey_Tile Related {}", keyOf(personality));
+}
+
+std::vector<std::string> LocalizationHelper::GetLocalizedForumTileTooltip(ForumTileType tile,
+                                                                          const RulesDataContainer& rules,
+                                                                          PersonalityType personality) {
+  std::vector<std::string> lines;
+  if (personality != PersonalityType::NoType) {
+    lines.push_back(FillText(translate("LKey_WhenPlaying"), {GetLocalizedPersonalityName(personality)}) + " ");
+  }
+  if (tile == ForumTileType::NoType) return lines;
+  const bool meetsFish = EnumsLogic::IsAnyFishMarketEnabled(rules.ruleVariantFishMarket) &&
+                         (tile == ForumTileType::ClaudiusPompeius || tile == ForumTileType::DonatusPompeius);
+  const auto name = NameOf(tile);
+  const auto key = meetsFish ? fmt::format("LKey_Fishmarket_{}", name) : fmt::format("LKey_{}_desc_0", name);
+  if (LanguageManager::KeyExists(key)) lines.push_back(LanguageManager::GetLocalized(key));
+  return lines;
+}
+
+std::string LocalizationHelper::GetGoodsList(const std::vector<GoodTypeWithQuantity>& goods) {
+  std::string list;
+  for (const auto& good : goods) {
+    if (good.Quantity == 0) continue;
+    list += fmt::format("{}{} <icon={}> ", list.empty() ? "" : ", ", good.Quantity,
+                        SpritesManager::GetGoodSpriteName(good.GoodType, true));
+  }
+  return list;
+}
+
+std::string LocalizationHelper::GetClickAnywhereTooltip(bool usesGamepad) {
+  if (PlatformVerifier::IsMobilePlatform()) return translate("LKey_TapToProceed");
+  return usesGamepad ? translate("LKey_PressAnyButtonToProceed") : translate("LKey_ClickToProceed");
+}
+
+}  // namespace game

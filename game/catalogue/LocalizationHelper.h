@@ -1,0 +1,58 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "game/foundation/RulesDataContainer.h"
+#include "game/rules/model/GoodTypeWithQuantity.h"
+#include "game/services/LocalizationHelper_core.h"
+
+namespace game {
+
+/// What everything in the game is called, and what it does, in the user's language.
+class LocalizationHelper : public LocalizationHelper_core {
+public:
+  // Maps, content packs and modules.
+  static std::string GetLocalizedMapName(MapName name);
+  static std::string GetLocalizedMapDescription(MapName name);
+  static std::string GetLocalizedDlcName(TolvarineDLC name);
+  static std::string GetLocalizedDlcDescription(TolvarineDLC name);
+  static std::string GetLocalizedDlcDescriptionHeader(TolvarineDLC name);
+  static std::string GetLocalizedModuleName(Modules name);
+  static std::string GetLocalizedModuleShortName(Modules name);
+
+  // Players and rounds.
+  static std::string GetLocalizedPlayerType(PlayerType name);
+  static std::string GetLocalizedPlayerName(PlayerColor playerColor);
+  /// A name that nobody has yet, for another AI player.
+  static std::string GetLocalizedUnusedDefaultPlayerName(const std::vector<std::string>& takenDefaultNames);
+  static std::string GetRoundNumber(int round);
+
+  // Cards.
+  static std::string GetLocalizedPersonalityName(PersonalityType personality);
+  static std::vector<std::string> GetLocalizedCardTooltip(PersonalityType personality);
+  static std::vector<std::string> GetLocalizedCardTooltipForMultiplePersonalities(
+      const std::vector<PersonalityType>& personalities, const RulesDataContainer& rules);
+  /// One of the actions among which a card lets its player choose. Amounts are still to be filled in.
+  static std::string GetLocalizedMessageForChooseAction(PersonalityType personality, int actionIndex);
+  static std::string GetCardsGroupName(CardsGroup cardsGroup);
+  static std::string GetLocalizedGroupScoringName(ScoringType scoring);
+  static std::string GetScoringCardDescription(ScoringType scoring, PersonalityType personality, bool teamPlay);
+
+  // Forum tiles.
+  static std::string GetLocalizedForumTileName(ForumTileType tile);
+  static std::string GetForumTileDescription(ForumTileType tile);
+  static std::string GetForumTilePlayabilityDescription(ForumTilePlayability playability);
+  /// With which card it works.
+  static std::string GetForumTileRelatedDescription(PersonalityType personality);
+  /// As part of a card, or by itself without a personality.
+  static std::vector<std::string> GetLocalizedForumTileTooltip(ForumTileType tile, const RulesDataContainer& rules,
+                                                               PersonalityType personality);
+
+  /// Quantities with the pictures of the goods; nothing for goods of which there are none.
+  static std::string GetGoodsList(const std::vector<GoodTypeWithQuantity>& goods);
+  static std::string GetClickAnywhereTooltip(bool usesGamepad);
+};
+
+}  // namespace game

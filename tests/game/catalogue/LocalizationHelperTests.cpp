@@ -1,0 +1,109 @@
+#include <gmock/gmock.h>
+
+#include "game/catalogue/LocalizationHelper.h"
+#include "game/foundation/EnumNames.h"
+#include "game/foundation/SaveDataHandler_core.h"
+#include "tests/engine/storage/FailingDisk.h"
+
+using namespace game;
+using testing::ElementsAre;
+using testing::Not;
+using testing::StartsWith;
+
+namespace {
+
+class GameTexts : public testing::Test {
+protected:
+  GameTexts() { SaveDataHandler_core::SetInstance(std::make_unique<SaveDataHandler_core>(folder.Path())); }
+  ~GameTexts() override { SaveDataHandler_core::SetInstance(nullptr); }
+
+  const engine::TemporaryFolder folder;
+  RulesDataContainer rules{};
+};
+
+/// Every member from the first one on has a text of its own; what has none shows its key.
+template <typename Enum, typename Text>
+void expectTexts(const Text& textOf, int first = 1) {
+  const auto& names = NamesOf<Enum>();
+  for (size_t i = first; i < names.size(); ++i) {
+    if (names[i].empty()) continue;
+    EXPECT_THAT(textOf(static_cast<Enum>(i)), Not(StartsWith("LKey_"))) << names[i];
+  }
+}
+
+}  // namespace
+
+TEST_F(GameTexts, EveryValueHasItsNameAndDescription) {
+  using Helper = LocalizationHelper;
+  expectTexts<MapName>(Helper::GetLocalizedMapName);
+  expectTexts<MapName>(Helper::GetLocalizedMapDescription);
+  expectTexts<TolvarineDLC>(Helper::GetLocalizedDlcName);
+  expectTexts<TolvarineDLC>(Helper::GetLocalizedDlcDescription);
+  expectTexts<TolvarineDLC>(Helper::GetLocalizedDlcDescriptionHeader);
+  expectTexts<Modules>(Helper::GetLocalizedModuleName);
+  expectTexts<Modules>(Helper::GetLocalizedModuleShortName);
+  expectTexts<PlayerColor>(Helper::GetLocalizedPlayerName);
+  expectTexts<PersonalityType>(Helper::GetLocalizedPersonalityName);
+  expectTexts<ScoringType>(Helper::GetLocalizedGroupScoringName);
+  expectTexts<ForumTileType>(Helper::GetLocalizedForumTileName);
+  expectTexts<ForumTileType>(Helper::GetForumTileDescription);
+  expectTexts<ForumTilePlayability>(Helper::GetForumTilePlayabilityDescription);
+  expectTexts<CardsGroup>(Helper::GetCardsGroupName, 0);
+  expectTexts<PersonalityType>([](PersonalityType personality) {
+    const auto lines = Helper::GetLocalizedCardTooltip(personality);
+    return lines.empty() ? "LKey_" : lines.front();
+  });
+  for (const auto type : {PlayerType::Human, PlayerType::AIEasy, PlayerType::AIMedium, PlayerType::AIHard}) {
+    EXPECT_THAT(Helper::GetLocalizedPlayerType(type), Not(StartsWith("LKey_")));
+  }
+}
+
+TEST_F(GameTexts, CardsSayWhatTheyScore) {
+  using enum PersonalityType;
+  const auto describe = LocalizationHelper::GetScoringCardDescription;
+  EXPECT_THAT(describe(ScoringType::Minerva, Weaver, false), StartsWith("5 points"));
+  EXPECT_NE(describe(ScoringType::Venus, Magister, true), describe(ScoringType::Venus, Magister, false));
+  EXPECT_EQ(describe(ScoringType::Mars, Smith, true), describe(ScoringType::Mars, Tribune, false));
+}
+
+TEST_F(GameTexts, TooltipsNameAmountsPicturesAndPartners) {
+  using enum PersonalityType;
+  EXPECT_THAT(LocalizationHelper::GetLocalizedCardTooltip(Mercator5), ElementsAre(StartsWith("Take 5 coins")));
+  EXPECT_THAT(LocalizationHelper::GetLocalizedCardTooltip(Mason),
+              ElementsAre(testing::AllOf(testing::HasSubstr("<icon=ic_good_brick_small>"),
+                                         testing::HasSubstr("<prefab=Specialist_Mason>"))));
+  rules.ruleVariantTeamPlay = RuleVariantTeamPlay::Enabled;
+  EXPECT_THAT(LocalizationHelper::GetLocalizedCardTooltipForMultiplePersonalities({Architect, Prefect}, rules),
+              ElementsAre("Choose one: Architect or Prefect.", testing::_));
+  EXPECT_EQ(LocalizationHelper::GetLocalizedMessageForChooseAction(Prefect, 1),
+            "Collect {0} coins from {1} provinces. They can produce again.");
+}
+
+TEST_F(GameTexts, SomeTilesWorkOtherwiseWithTheFishMarket) {
+  const auto tooltip = [&](ForumTileType tile) {
+    return LocalizationHelper::GetLocalizedForumTileTooltip(tile, rules, PersonalityType::Prefect);
+  };
+  const auto plain = tooltip(ForumTileType::DonatusPompeius);
+  rules.ruleVariantFishMarket = RuleVariantFishMarket::EnabledCaostal;
+  const auto withFish = tooltip(ForumTileType::DonatusPompeius);
+  EXPECT_EQ(withFish[0], "With Prefect: ");
+  EXPECT_NE(plain[1], withFish[1]);
+  EXPECT_THAT(tooltip(ForumTileType::NoType), ElementsAre("With Prefect: "));
+}
+
+TEST_F(GameTexts, ListsOfGoodsLeaveOutWhatThereIsNot) {
+  using enum GoodType;
+  EXPECT_EQ(LocalizationHelper::GetGoodsList({{BRICK, 2}, {WINE, 0}, {FOOD, 1}}),
+            "2 <icon=ic_good_brick_small> , 1 <icon=ic_good_food_small> ");
+  EXPECT_EQ(LocalizationHelper::GetGoodsList({{WINE, 0}}), "");
+}
+
+TEST_F(GameTexts, NewPlayersHaveNamesThatNobodyHas) {
+  std::vector<std::string> taken;
+  for (int i = 0; i < 6; ++i) {
+    const auto name = LocalizationHelper::GetLocalizedUnusedDefaultPlayerName(taken);
+    EXPECT_THAT(taken, Not(testing::Contains(name)));
+    taken.push_back(name);
+  }
+  EXPECT_EQ(LocalizationHelper::GetLocalizedUnusedDefaultPlayerName(taken), "AI");
+}
