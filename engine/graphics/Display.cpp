@@ -14,6 +14,8 @@ namespace {
 
 /// Between two looks at a screen that stands still.
 constexpr int RestMilliseconds = 10;
+/// Dots per inch from which on everything is shown larger, so that it can be read.
+constexpr float DenseFrom = 200;
 
 Screen::Notch notchSide() {
   switch (SDL_GetDisplayOrientation(0)) {
@@ -35,9 +37,9 @@ Display::Display(Scene& scene, Window& window)
 
 void Display::fitWindow() {
   const glm::ivec2 size = window.Size();
-  scene.Service<Pictures>().FitTo(size.y);
   auto& screen = scene.Service<Screen>();
   screen.DotsPerInch = window.DotsPerInch();
+  scene.Service<Pictures>().FitTo(screen.DotsPerInch < DenseFrom ? size.y : size.y * 2);
   screen.SafeArea = window.SafeArea();
   screen.NotchSide = notchSide();
   screen.SetSize(size);

@@ -34,7 +34,7 @@ constexpr uint32_t flagsOf(WindowMode mode) {
 
 }  // namespace
 
-Window::Window(const Settings& settings) : mode(settings.Mode) {
+Window::Window(const Settings& settings) : mode(settings.Mode), dotsPerInch(settings.DotsPerInch) {
   if (settings.Hidden && !SDL_WasInit(SDL_INIT_VIDEO)) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
   if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) fail("There is no screen");
   constexpr std::pair<SDL_GLattr, int> Wishes[] = {{SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES},
@@ -125,6 +125,7 @@ void Window::SetWaitsForScreen(bool waits) {
 }
 
 float Window::DotsPerInch() const {
+  if (dotsPerInch > 0) return dotsPerInch;
   float dots = 0;
   const bool isKnown = SDL_GetDisplayDPI(SDL_GetWindowDisplayIndex(window), &dots, nullptr, nullptr) == 0;
   return isKnown && dots > 0 ? dots : UsualDotsPerInch;

@@ -30,6 +30,8 @@ public:
     bool WaitsForScreen = true;
     /// Draws into memory, on any machine.
     bool Hidden = false;
+    /// In place of those of the screen: for a look at how other ones show the game.
+    float DotsPerInch = 0;
   };
 
   /// Throws where there is no screen or no OpenGL ES 3.0.
@@ -61,6 +63,7 @@ private:
   SDL_Window* window = nullptr;
   void* context = nullptr;
   WindowMode mode = WindowMode::Windowed;
+  float dotsPerInch;
 };
 
 }  // namespace engine

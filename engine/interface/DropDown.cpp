@@ -6,6 +6,7 @@
 #include "engine/interface/Canvas.h"
 #include "engine/interface/Label.h"
 #include "engine/interface/Layout.h"
+#include "engine/interface/LayoutElement.h"
 #include "engine/interface/PictureView.h"
 #include "engine/interface/Toggle.h"
 
@@ -51,6 +52,8 @@ void DropDown::Open() {
   if (IsOpen() || !IsEnabled() || !IsInteractable() || !buildList || !buildEntry) return;
   Node& made = GetNode().AddChild("Dropdown List", buildList);
   list = made;
+  // Whatever arranges the control or the canvas leaves these two alone.
+  made.Add<LayoutElement>().SetIgnored(true);
   addBlocker();
   if (Node* content = made.FindChild("Viewport/Content")) addEntries(*content);
   made.Add<Canvas>().SetSortOrder(ListOrder);
@@ -125,6 +128,7 @@ void DropDown::addBlocker() {
     node.Add<Graphic>();
     node.Add<Canvas>().SetSortOrder(ListOrder - 1);
     node.Add<Button>();
+    node.Add<LayoutElement>().SetIgnored(true);
   });
   blocker = made;
   Listen(made.Find<Button>()->Clicked, &DropDown::Close);
