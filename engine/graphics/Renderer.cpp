@@ -19,6 +19,9 @@ namespace {
 
 constexpr int MaskUnit = Frame::TexturesAtOnce;
 constexpr int Samples = 4;
+/// How often a texture is halved for what is drawn smaller. Any further, pictures would mix with their neighbours in
+/// the atlas, which are four pixels away.
+constexpr int MostHalvings = 2;
 /// Frames after which the device forgets a texture that nobody draws.
 constexpr uint64_t KeptUnused = 600;
 
@@ -286,6 +289,7 @@ unsigned Renderer::copyOf(const Texture& texture) {
                  texture.Load().data());
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, MostHalvings);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, isColor ? GL_LINEAR_MIPMAP_LINEAR : GL_LINEAR);
     if (!isColor) {

@@ -268,6 +268,9 @@ TextLayout TextSetter::Set(const Rect& area) {
   const float spaceBelow = std::isinf(area.Size.y) ? 0 : (area.Size.y - height) * static_cast<float>(2 - row) / 2;
   const float width = std::isinf(area.Size.x) ? layout.size.x : area.Size.x;
   float top = area.Min.y + spaceBelow + height;
+  layout.lines.reserve(lines.size());
+  layout.glyphs.reserve(shapes.size());
+  layout.stops.reserve(pieces.size() + lines.size());
   for (const Line& line : lines) {
     const float lineWidth = widthOf(line) * size;
     const float left = area.Min.x + (width - lineWidth) * static_cast<float>(column) / 2;

@@ -81,7 +81,7 @@ Node& addSheets(Node& body, bool showsWorld) {
 Gallery::Gallery(Scene& scene)
     : scene(scene),
       resizing(scene.Service<Screen>().Resized.Subscribe([this] { fitScreen(); })),
-      keys(scene.During(Phase::Input).Subscribe([this] { readKeys(); })) {
+      keys(scene.During(Phase::Updates).Subscribe([this] { readKeys(); })) {
   buildFrame();
   fitScreen();
   show(Pages[0]);

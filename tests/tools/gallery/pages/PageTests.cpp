@@ -73,7 +73,7 @@ TEST(PageTests, LookAsTheyDid) {
     gallery.LetMove();
     const Image now = shrink(display.Capture());
     const size_t drawCalls = scene.Service<engine::Stage>().Shown().Calls.size();
-    EXPECT_TRUE(page.ShowsWorld || drawCalls <= MostDrawCalls) << page.Name << " takes " << drawCalls << " draw calls";
+    EXPECT_LE(drawCalls, MostDrawCalls) << page.Name;
 
     const std::string name = std::string(page.Name) + ".png";
     const auto wanted = std::filesystem::path(SOURCE_FOLDER) / "tests/tools/gallery/pages/pictures" / name;
