@@ -15,6 +15,8 @@ struct WebServerSettings {
   std::string FeedbackSaveMethod;
   /// The whole address under which newer texts lie.
   std::string LocalizationFile;
+  /// Where the server takes feedback and logs. Empty where nothing can be sent.
+  std::string FeedbackAddress;
 
   static WebServerSettings Load();
 };

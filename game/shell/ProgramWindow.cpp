@@ -1,0 +1,65 @@
+#include "game/shell/ProgramWindow.h"
+
+#include <SDL_events.h>
+
+#include <algorithm>
+#include <glm/common.hpp>
+
+#include "game/foundation/MetaDataLoader_core.h"
+#include "game/foundation/Setting.h"
+
+namespace game {
+
+namespace {
+
+struct Choice {
+  Setting<int32_t> Width{"screenWidth", 1280};
+  Setting<int32_t> Height{"screenHeight", 720};
+  Setting<int32_t> Mode{"screenMode", static_cast<int32_t>(engine::WindowMode::Windowed)};
+};
+
+engine::WindowMode modeOf(int32_t value) {
+  return static_cast<engine::WindowMode>(std::clamp(value, 0, static_cast<int32_t>(engine::WindowMode::FullScreen)));
+}
+
+}  // namespace
+
+engine::Window::Settings ProgramWindow::Saved() {
+  const Choice choice;
+  return {.Title = GameTitle(),
+          .Size = glm::max(glm::ivec2(choice.Width.Get(), choice.Height.Get()), glm::ivec2(320, 240)),
+          .Mode = modeOf(choice.Mode.Get())};
+}
+
+std::vector<glm::ivec2> ProgramWindow::Resolutions() const {
+  if (!window) return {};
+  auto sizes = window->Resolutions();
+  std::ranges::reverse(sizes);
+  return sizes;
+}
+
+glm::ivec2 ProgramWindow::Size() const {
+  return window ? window->Size() : Saved().Size;
+}
+
+engine::WindowMode ProgramWindow::Mode() const {
+  return window ? window->Mode() : Saved().Mode;
+}
+
+void ProgramWindow::Change(const glm::ivec2& size, engine::WindowMode mode) {
+  Choice choice;
+  choice.Width.Set(size.x);
+  choice.Height.Set(size.y);
+  choice.Mode.Set(static_cast<int32_t>(mode));
+  if (!window) return;
+  window->SetMode(mode);
+  window->SetSize(size);
+}
+
+void QuitProgram() {
+  SDL_Event quit{};
+  quit.type = SDL_QUIT;
+  SDL_PushEvent(&quit);
+}
+
+}  // namespace game

@@ -1,0 +1,101 @@
+#include "game/shell/menu/FeedbackWindow.h"
+
+#include <algorithm>
+
+#include "game/foundation/EnumNames.h"
+#include "game/foundation/GlobalPrefs_core.h"
+#include "game/services/FillText.h"
+#include "game/services/LanguageManager.h"
+#include "game/services/LogsSender_core.h"
+#include "game/windows/popups/LoadingPopUpWindow_core.h"
+#include "game/windows/popups/PopUpWindowWithMessage.h"
+
+namespace game {
+
+namespace {
+
+constexpr FeedbackType Kinds[] = {FeedbackType::Feedback, FeedbackType::BugReport, FeedbackType::FeatureRequest,
+                                  FeedbackType::AccountDelete};
+/// So that the user sees that something happens.
+constexpr double SendDelay = 0.5;
+
+bool isBlank(const std::string& text) {
+  return text.find_first_not_of(" \t\r\n") == std::string::npos;
+}
+
+/// The server answers with the number of the message.
+bool isNumber(const std::string& text) {
+  return !text.empty() && std::ranges::all_of(text, [](unsigned char letter) { return std::isdigit(letter); });
+}
+
+std::string translate(std::string_view key) {
+  return LanguageManager::GetLocalized(key);
+}
+
+}  // namespace
+
+void FeedbackWindow::OnCreated() {
+  MainMenuWindowTemplate_core::OnCreated();
+  SendLastSavedGame->SetOnQuietly(true);
+  Listen(LogsSender->OnLogSendOperationEnd, &FeedbackWindow::sendingEnded);
+}
+
+void FeedbackWindow::OnEnabled() {
+  MainMenuWindowTemplate_core::OnEnabled();
+  std::vector<engine::DropDown::Option> options;
+  for (const auto kind : Kinds) options.push_back({translate(fmt::format("LKey_Core_FeedbackType_{}", NameOf(kind)))});
+  Kind->SetOptions(std::move(options));
+}
+
+FeedbackType FeedbackWindow::chosenKind() const {
+  return Kinds[Kind->Value()];
+}
+
+void FeedbackWindow::OnConfirmButtonClicked() {
+  // A confirm that reaches the button behind a message closes the message.
+  if (auto* popUp = PopUpWindow::GetFirstActivePopupInstance()) return popUp->Close();
+  if (!LogsSender_core::IsAvailable()) return PopUpWindowWithMessage::ShowNotFeatureImpelementedPopUp();
+  if (isBlank(Description->Text())) return Description->Control::Select();
+  if (!isBlank(Email->Text())) return send();
+
+  auto& message = PopUpWindowWithMessage::Instance();
+  const auto title = translate("LKey_Core_Email");
+  if (chosenKind() == FeedbackType::AccountDelete) {
+    message.Show(translate("LKey_Core_Feedback_DeleteAccountEmailRequired"), {}, {.Title = title});
+  } else {
+    const auto answer = engine::BoundTo(*this, [this](bool confirmed) {
+      if (confirmed) send();
+    });
+    message.Show(translate("LKey_Core_Feedback_NoEmailConfirmation"), answer,
+                 {.Title = title, .ConfirmKey = "Core_Feedback_SendAnyway", .SwitchButtons = true});
+  }
+}
+
+void FeedbackWindow::send() {
+  StartRoutine(sendSoon());
+}
+
+engine::Routine FeedbackWindow::sendSoon() {
+  LoadingPopUpWindow_core::Instance().Show();
+  auto wait = engine::Seconds(SendDelay);
+  co_await wait;
+  LogsSender->SendLogToServer({.Message = Description->Text(),
+                               .Type = chosenKind(),
+                               .SendsLastSave = SendLastSavedGame->IsOn(),
+                               .UserEmail = Email->Text(),
+                               .IncludesDiagnosticData = GlobalPrefs_core::Instance().SendDiagnosticData.Get()});
+}
+
+void FeedbackWindow::sendingEnded(SendLogStatus_core status, const std::string& message) {
+  LoadingPopUpWindow_core::Instance().Close();
+  if (isNumber(message)) {
+    Description->SetText("");
+    PopUpWindowWithMessage::Instance().Show(FillText(translate("LKey_Core_FeedbackReceivedMsgTxt"), {message}), {},
+                                            {.Title = translate("LKey_Core_FeedbackReceived")});
+  } else if (status != SendLogStatus_core::CONNECTION_NOT_ALLOWED) {
+    engine::LogError("Send Feedback error. Server Response Message: {}", message);
+    PopUpWindowWithMessage::ShowCloudNotConnectToServerPopUp();
+  }
+}
+
+}  // namespace game

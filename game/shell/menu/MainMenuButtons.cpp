@@ -1,0 +1,68 @@
+#include "game/shell/menu/MainMenuButtons.h"
+
+#include "game/foundation/SavedGamesManager.h"
+#include "game/shell/loading/SceneLoader_core.h"
+#include "game/shell/menu/MainMenu.h"
+#include "game/windows/input/PadlinkDozezInputManager.h"
+#include "game/windows/popups/PopUpWindowWithMessage.h"
+
+namespace game {
+
+void MainMenuWhiteBarButtons::OnCreated() {
+  Listen(ContinueLocalGame->Clicked, &MainMenuWhiteBarButtons::openLastGame);
+  Listen(SeeResults->Clicked, &MainMenuWhiteBarButtons::openLastGame);
+}
+
+void MainMenuWhiteBarButtons::OnStarted() {
+  const auto slot = SceneLoader_core::TakeCrashedSlot();
+  if (!slot) return;
+  PopUpWindowWithMessage::ShowSaveCorruptedPopUp(engine::BoundTo(*this, [this, slot] {
+    SavedGamesManager::Instance().DeleteLocalSavedGameAtSlot(*slot);
+    RefreshtButtonsVisibility();
+  }));
+}
+
+void MainMenuWhiteBarButtons::RefreshtButtonsVisibility() {
+  const auto& games = SavedGamesManager::Instance();
+  const bool canPlay = SceneLoader_core::Instance().HasScene(SceneLoader_core::GameplaySceneName);
+  const bool isFinished = games.IsAnyLocalGameFinished();
+  SeeResults->GetNode().SetActive(canPlay && isFinished);
+  ContinueLocalGame->GetNode().SetActive(canPlay && !isFinished && games.IsAnyLocalGameToContinue());
+}
+
+void MainMenuWhiteBarButtons::openLastGame() {
+  if (SavedGamesManager::Instance().IsAnyLocalGameToContinue()) SceneLoader_core::Instance().LoadAutosavedGame();
+}
+
+void MainMenuUpperButtonsContent::OnCreated() {
+  const auto open = [this](const engine::Ref<engine::Button>& button, WindowToLoad window) {
+    Listen(button->Clicked, [this, button, window] {
+      MainMenu->RememberSelection(*button);
+      MainMenu->Navigator->SwitchToWindow(window);
+    });
+  };
+  open(SettingsButton, WindowToLoad::Settings);
+  open(HelpButton, WindowToLoad::Feedback);
+  open(InfoButton, WindowToLoad::Credits);
+  Listen(ExitButton->Clicked, [this] {
+    MainMenu->RememberSelection(*ExitButton);
+    MainMenu::AskToExit();
+  });
+}
+
+void MainMenuUpperButtonsContent::OnEnabled() {
+  Listen(PadlinkDozezInputManager::Instance().OnButtonDown,
+         [this](ActionType action, int) { onControllerButtonDown(action); });
+}
+
+void MainMenuUpperButtonsContent::OnDisabled() {
+  StopListening(PadlinkDozezInputManager::Instance().OnButtonDown);
+}
+
+void MainMenuUpperButtonsContent::onControllerButtonDown(ActionType action) {
+  if (!PadlinkDozezInputManager::Instance().CanControllerButtonsBeProceededInWindows()) return;
+  if (action == ActionType::Settings) Submit(SettingsButton);
+  if (action == ActionType::SpecialAction02) Submit(HelpButton);
+}
+
+}  // namespace game

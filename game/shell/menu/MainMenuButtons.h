@@ -1,0 +1,47 @@
+#pragma once
+
+#include "engine/interface/Button.h"
+#include "game/windows/input/ActionType.h"
+
+namespace game {
+
+class MainMenuWindowTemplate_core;
+
+/// The buttons that lead into a game. One is offered for the game that was saved last: to go on with it, or to see its
+/// result.
+class MainMenuWhiteBarButtons : public engine::Component {
+public:
+  engine::Ref<engine::Button> ContinueLocalGame;
+  engine::Ref<engine::Button> SeeResults;
+  engine::Ref<MainMenuWindowTemplate_core> MainMenu;
+
+  void RefreshtButtonsVisibility();
+
+protected:
+  void OnCreated() override;
+  void OnEnabled() override { RefreshtButtonsVisibility(); }
+  void OnStarted() override;
+
+private:
+  void openLastGame();
+};
+
+/// The buttons that lead to everything around the game. Some have a button of their own on the gamepad.
+class MainMenuUpperButtonsContent : public engine::Component {
+public:
+  engine::Ref<engine::Button> SettingsButton;
+  engine::Ref<engine::Button> HelpButton;
+  engine::Ref<engine::Button> InfoButton;
+  engine::Ref<engine::Button> ExitButton;
+  engine::Ref<MainMenuWindowTemplate_core> MainMenu;
+
+protected:
+  void OnCreated() override;
+  void OnEnabled() override;
+  void OnDisabled() override;
+
+private:
+  void onControllerButtonDown(ActionType action);
+};
+
+}  // namespace game

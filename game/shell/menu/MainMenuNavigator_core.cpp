@@ -1,0 +1,108 @@
+#include "game/shell/menu/MainMenuNavigator_core.h"
+
+#include <algorithm>
+
+#include "engine/interface/ElementGroup.h"
+#include "engine/motion/Motion.h"
+#include "engine/storage/Log.h"
+#include "game/shell/menu/MainMenuWindowTemplate_core.h"
+#include "game/windows/controls/Fading.h"
+
+namespace game {
+
+void MainMenuNavigator_core::AddWindow(WindowToLoad number, MainMenuWindowTemplate_core& window) {
+  windows[number] = window;
+  // It is seen from the start.
+  if (number == WindowToLoad::MainMenu) current = window;
+}
+
+MainMenuWindowTemplate_core* MainMenuNavigator_core::FindWindow(WindowToLoad number) const {
+  const auto found = windows.find(number);
+  return found == windows.end() ? nullptr : found->second.Get();
+}
+
+bool MainMenuNavigator_core::IsMainMenuCurrentlyOpened() const {
+  return current && current == FindWindow(WindowToLoad::MainMenu);
+}
+
+bool MainMenuNavigator_core::IsAnyWindowVisible() const {
+  const auto* window = CurrentlyOpenedWindow();
+  return window && !IsMainMenuCurrentlyOpened() && window->GetNode().IsActive();
+}
+
+void MainMenuNavigator_core::SwitchToWindow(WindowToLoad number, MainMenuWindowTemplate_core* sourceWindow,
+                                            const WindowParameters& parameters) {
+  if (sourceWindow) {
+    SwitchFromWindowToWindow(*sourceWindow, FindWindow(number), parameters);
+  } else {
+    SwitchFromDefaultScreenToWindow(FindWindow(number), parameters);
+  }
+}
+
+void MainMenuNavigator_core::SwitchToMainMenu() {
+  SwitchToDefaultScreenFromWindow(CurrentlyOpenedWindow());
+}
+
+void MainMenuNavigator_core::SwitchFromWindowToWindow(MainMenuWindowTemplate_core& sourceWindow,
+                                                      MainMenuWindowTemplate_core* targetWindow,
+                                                      const WindowParameters& parameters) {
+  if (targetWindow) targetWindow->SetPreviousWindow(&sourceWindow);
+  changeWindow(&sourceWindow, targetWindow, parameters);
+}
+
+void MainMenuNavigator_core::SwitchFromDefaultScreenToWindow(MainMenuWindowTemplate_core* window,
+                                                             const WindowParameters& parameters) {
+  if (window) window->SetPreviousWindow(nullptr);
+  changeWindow(CurrentlyOpenedWindow(), window, parameters);
+}
+
+void MainMenuNavigator_core::SwitchToDefaultScreenFromWindow(MainMenuWindowTemplate_core* window) {
+  changeWindow(window, FindWindow(WindowToLoad::MainMenu), {});
+}
+
+void MainMenuNavigator_core::BackFromWindowToWindow(MainMenuWindowTemplate_core& sourceWindow,
+                                                    MainMenuWindowTemplate_core* targetWindow) {
+  changeWindow(&sourceWindow, targetWindow, {});
+}
+
+void MainMenuNavigator_core::RefreshCurrentlyOpenWindow(MainMenuWindowTemplate_core& window,
+                                                        const WindowParameters& parameters) {
+  if (current == &window) changeWindow(&window, &window, parameters);
+}
+
+void MainMenuNavigator_core::CloseCurrentlyOpenedWindow() {
+  if (auto* window = std::exchange(current, {}).Get()) StartRoutine(window->Hide());
+}
+
+void MainMenuNavigator_core::changeWindow(MainMenuWindowTemplate_core* source, MainMenuWindowTemplate_core* target,
+                                          const WindowParameters& parameters) {
+  if (!target) return engine::LogError("This menu has no such window.");
+  current = target;
+  StartRoutine(makeTransitionBetweenWindows(transition, source, target, parameters), transition);
+}
+
+engine::Routine MainMenuNavigator_core::makeTransitionBetweenWindows(engine::RoutineHandle before, Window source,
+                                                                     Window target, WindowParameters parameters) {
+  co_await before;
+  if (source) {
+    auto hiding = source->Hide();
+    co_await hiding;
+  }
+  showOverlay(target != FindWindow(WindowToLoad::MainMenu));
+  OnTransitionBetweenWindows();
+  if (target) {
+    auto showing = target->Show(std::move(parameters));
+    co_await showing;
+  }
+}
+
+void MainMenuNavigator_core::showOverlay(bool visible) {
+  if (!MenuOverlay) return;
+  engine::Node& node = MenuOverlay->GetNode();
+  if (visible) node.SetActive(true);
+  if (!node.IsActive()) return;
+  auto fading = engine::Move(AlphaOf(*MenuOverlay), visible ? OverlayAlpha : 0, {.Duration = FadeTime});
+  if (!visible) fading.SetCompletion([&node] { node.SetActive(false); });
+}
+
+}  // namespace game

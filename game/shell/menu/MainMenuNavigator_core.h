@@ -1,0 +1,97 @@
+#pragma once
+
+#include <cstdint>
+#include <map>
+#include <string>
+#include <variant>
+
+#include "engine/scene/Component.h"
+
+namespace engine {
+class ElementGroup;
+}
+
+namespace game {
+
+class MainMenuWindowTemplate_core;
+
+/// Where menu windows are shown.
+enum class MenuContext : int32_t { NoType, MainMenu, Gameplay };
+
+/// The menu windows that others may ask for.
+enum class WindowToLoad : int32_t {
+  MainMenu,
+  Settings,
+  Help,
+  Lobby,
+  Feedback,
+  Achievements,
+  SaveLoadMap,
+  SingleGameBasicSettings,
+  AccountSettings,
+  OnlineRoomWindow,
+  Credits,
+  Rulebook,
+  Leaderboard,
+  SeasonStatistics,
+  Tutorial,
+};
+
+/// Named values that a window is opened with.
+using WindowParameters = std::map<std::string, std::variant<int32_t, std::string>, std::less<>>;
+
+/// Shows the windows of a menu one at a time and leads back from one to the other. Behind all but the main menu, the
+/// scene is dimmed.
+///
+/// Changes follow each other: one that is asked for while another one runs begins when that is over.
+class MainMenuNavigator_core : public engine::Component {
+public:
+  static constexpr double FadeTime = 0.2;
+
+  /// Raised in the middle of every change, when neither window is seen.
+  engine::Event<void()> OnTransitionBetweenWindows;
+  engine::Ref<engine::ElementGroup> MenuOverlay;
+  float OverlayAlpha = 1;
+  MenuContext Context = MenuContext::MainMenu;
+
+  /// Windows without a number are opened by others.
+  void AddWindow(WindowToLoad number, MainMenuWindowTemplate_core& window);
+  /// None where this menu has no such window.
+  MainMenuWindowTemplate_core* FindWindow(WindowToLoad number) const;
+
+  /// The one that is shown, or is about to be.
+  MainMenuWindowTemplate_core* CurrentlyOpenedWindow() const { return current.Get(); }
+  bool IsMainMenuCurrentlyOpened() const;
+  /// Whether one is seen besides the main menu.
+  bool IsAnyWindowVisible() const;
+
+  /// With a source, the way back from the window leads there; otherwise to the default screen.
+  void SwitchToWindow(WindowToLoad number, MainMenuWindowTemplate_core* sourceWindow = nullptr,
+                      const WindowParameters& parameters = {});
+  void SwitchToMainMenu();
+  void SwitchFromWindowToWindow(MainMenuWindowTemplate_core& sourceWindow, MainMenuWindowTemplate_core* targetWindow,
+                                const WindowParameters& parameters = {});
+  virtual void SwitchFromDefaultScreenToWindow(MainMenuWindowTemplate_core* window,
+                                               const WindowParameters& parameters = {});
+  virtual void SwitchToDefaultScreenFromWindow(MainMenuWindowTemplate_core* window);
+  void BackFromWindowToWindow(MainMenuWindowTemplate_core& sourceWindow, MainMenuWindowTemplate_core* targetWindow);
+  /// Hides the window and shows it again with other parameters.
+  void RefreshCurrentlyOpenWindow(MainMenuWindowTemplate_core& window, const WindowParameters& parameters);
+  void CloseCurrentlyOpenedWindow();
+
+protected:
+  void changeWindow(MainMenuWindowTemplate_core* source, MainMenuWindowTemplate_core* target,
+                    const WindowParameters& parameters);
+  void showOverlay(bool visible);
+
+private:
+  using Window = engine::Ref<MainMenuWindowTemplate_core>;
+  engine::Routine makeTransitionBetweenWindows(engine::RoutineHandle before, Window source, Window target,
+                                               WindowParameters parameters);
+
+  std::map<WindowToLoad, Window> windows;
+  Window current;
+  engine::RoutineHandle transition;
+};
+
+}  // namespace game

@@ -1,0 +1,165 @@
+#include "game/shell/menu/MainMenuWindowTemplate_core.h"
+
+#include "engine/input/Input.h"
+#include "engine/interface/ElementGroup.h"
+#include "engine/interface/ScrollView.h"
+#include "engine/interface/TextField.h"
+#include "engine/motion/Motion.h"
+#include "game/services/AnalyticsHelper_core.h"
+#include "game/windows/controls/CustomInteractabilityControls.h"
+#include "game/windows/controls/Fading.h"
+#include "game/windows/controls/ScrollRectEnsureVisible.h"
+#include "game/windows/input/PadlinkDozezInputManager.h"
+#include "game/windows/input/SelectableComponentContainer.h"
+#include "game/windows/popups/LoadingPopUpWindow_core.h"
+
+namespace game {
+
+namespace {
+
+/// So long may keyboard and gamepad have nothing to act on.
+constexpr double LongestWithoutSelection = 0.25;
+
+}  // namespace
+
+void Submit(const engine::Ref<engine::Component>& control) {
+  if (control) engine::Send(control->GetNode(), &engine::SubmitHandler::OnSubmitted);
+}
+
+void MainMenuWindowTemplate_core::OnCreated() {
+  if (!Navigator) Navigator = GetNode().FindAbove<MainMenuNavigator_core>();
+  if (BackButton) Listen(BackButton->Clicked, &MainMenuWindowTemplate_core::OnBackButtonClicked);
+  if (ConfirmButton) Listen(ConfirmButton->Clicked, &MainMenuWindowTemplate_core::OnConfirmButtonClicked);
+  if (HelpButton) Listen(HelpButton->Clicked, &MainMenuWindowTemplate_core::OnHelpButtonClicked);
+}
+
+void MainMenuWindowTemplate_core::OnEnabled() {
+  AnalyticsHelper_core::Instance().LogMainMenuWindowEnter(GetNode().Name);
+  auto& manager = PadlinkDozezInputManager::Instance();
+  Listen(manager.OnButtonDown, &MainMenuWindowTemplate_core::onControllerButtonDown);
+  Listen(manager.OnCurrentSelectableComponentChanged, &MainMenuWindowTemplate_core::showSelected);
+}
+
+void MainMenuWindowTemplate_core::OnDisabled() {
+  auto& manager = PadlinkDozezInputManager::Instance();
+  StopListening(manager.OnButtonDown);
+  StopListening(manager.OnCurrentSelectableComponentChanged);
+}
+
+engine::Routine MainMenuWindowTemplate_core::Show(WindowParameters newParameters) {
+  parameters = std::move(newParameters);
+  GetNode().SetActive(true);
+  if (auto* group = GetNode().Find<engine::ElementGroup>()) {
+    group->SetBlocksHits(true);
+    auto fading =
+        engine::Move(AlphaOf(*group), 1, {.Duration = MainMenuNavigator_core::FadeTime, .Curve = engine::Ease::Linear});
+    auto end = fading.End().Settled();
+    co_await end;
+    // Not before the change is over, so that nobody begins another one meanwhile.
+    group->SetInteractable(true);
+  }
+  SelectDefaultSelectable();
+}
+
+engine::Routine MainMenuWindowTemplate_core::Hide() {
+  if (auto* group = GetNode().Find<engine::ElementGroup>()) {
+    group->SetInteractable(false);
+    group->SetBlocksHits(false);
+    if (GetNode().IsActive()) {
+      auto fading = engine::Move(AlphaOf(*group), 0,
+                                 {.Duration = MainMenuNavigator_core::FadeTime, .Curve = engine::Ease::Linear});
+      auto end = fading.End().Settled();
+      co_await end;
+    }
+    group->SetAlpha(0);
+  }
+  GetNode().SetActive(false);
+}
+
+void MainMenuWindowTemplate_core::SwitchToWindow(MainMenuWindowTemplate_core* targetWindow,
+                                                 const WindowParameters& newParameters) {
+  // Two windows that point back at each other would never let the user out.
+  if (previousWindow == targetWindow) previousWindow = nullptr;
+  if (Navigator) Navigator->SwitchFromWindowToWindow(*this, targetWindow, newParameters);
+}
+
+void MainMenuWindowTemplate_core::BackToPreviousWindow() {
+  if (!Navigator) return;
+  if (previousWindow) {
+    Navigator->BackFromWindowToWindow(*this, previousWindow.Get());
+  } else {
+    Navigator->SwitchToDefaultScreenFromWindow(this);
+  }
+}
+
+void MainMenuWindowTemplate_core::OnHelpButtonClicked() {
+  if (!Navigator) return;
+  WindowParameters rules;
+  if (!ViewSpecificRuleLocalizationKey.empty()) {
+    rules.emplace(RuleLocalizationKeyParamKey, ViewSpecificRuleLocalizationKey);
+  }
+  Navigator->SwitchToWindow(WindowToLoad::Rulebook, this, rules);
+}
+
+void MainMenuWindowTemplate_core::onControllerButtonDown(ActionType buttonType, int /*controllerId*/) {
+  const auto& manager = PadlinkDozezInputManager::Instance();
+  if (!manager.CanControllerButtonsBeProceededInWindows()) return;
+  const bool hasGamepad = manager.CurrentControllType() == ControllType::CONTROLLER;
+  if (buttonType == ActionType::Next) Submit(ConfirmButton);
+  if (buttonType == ActionType::Help) Submit(HelpButton);
+  // With the keyboard, Escape leads back.
+  if (buttonType == ActionType::Back && hasGamepad) Submit(BackButton);
+}
+
+void MainMenuWindowTemplate_core::OnUpdate() {
+  const bool wentDown = GetScene().Service<engine::Input>().Keys().WentDown(SDL_SCANCODE_ESCAPE);
+  if (wentDown && hearsEscape() && !LoadingPopUpWindow_core::IsShown()) pressEscape();
+  watchSelection();
+}
+
+void MainMenuWindowTemplate_core::pressEscape() {
+  if (auto* popUp = PopUpWindow::GetFirstActivePopupInstance()) {
+    if (!popUp->ProceedingHideAnimation()) popUp->OnCancelButtonClicked();
+    return;
+  }
+  auto& focus = GetScene().Service<engine::Focus>();
+  if (focus.Selected() && focus.Selected()->Find<engine::TextField>()) {
+    focus.Select(nullptr);
+  } else {
+    Submit(BackButton);
+  }
+}
+
+void MainMenuWindowTemplate_core::watchSelection() {
+  const auto* selected = PadlinkDozezInputManager::Instance().CurrentSelectedComponent();
+  if (selected && selected->GetNode().IsActive()) return;
+  unselectedFor += GetScene().GetClock().Delta();
+  if (unselectedFor <= LongestWithoutSelection) return;
+  unselectedFor = 0;
+  SelectDefaultSelectable();
+}
+
+void MainMenuWindowTemplate_core::RememberSelection(const engine::Component& control) {
+  SetLastSelectableComponent(control.GetNode().Find<SelectableComponent>());
+}
+
+bool MainMenuWindowTemplate_core::SelectDefaultSelectable() {
+  if (PadlinkDozezInputManager::Instance().CurrentControllType() == ControllType::MOUSE_OR_TOUCH) return false;
+  SelectableComponent* target = lastSelectable ? lastSelectable.Get() : DefaultSelectableComponent.Get();
+  if (!target) return false;
+  const bool isContainer = dynamic_cast<SelectableComponentContainer*>(target);
+  return target->Enter(isContainer ? NavigationDirection::INVALID : NavigationDirection::RIGHT);
+}
+
+/// What keyboard and gamepad select in a long list is scrolled into sight.
+void MainMenuWindowTemplate_core::showSelected() {
+  const auto& manager = PadlinkDozezInputManager::Instance();
+  const auto* selected = manager.CurrentSelectedComponent();
+  if (!selected || manager.CurrentControllType() == ControllType::MOUSE_OR_TOUCH) return;
+  auto* view = selected->GetNode().FindAbove<ScrollRectEnsureVisible>();
+  if (view && view->GetNode().IsBelow(GetNode())) {
+    view->CenterOnItemWithFrameDelay(engine::Rectangle::Of(selected->GetNode()), EnsureVisibleType::CENTER);
+  }
+}
+
+}  // namespace game

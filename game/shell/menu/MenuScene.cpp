@@ -1,0 +1,152 @@
+#include "game/shell/menu/MenuScene.h"
+
+#include "engine/interface/Canvas.h"
+#include "engine/interface/CanvasScaler.h"
+#include "engine/interface/ElementGroup.h"
+#include "engine/interface/LineGroup.h"
+#include "engine/scene/Templates.h"
+#include "game/foundation/ClientAppVersion.h"
+#include "game/foundation/MetaDataLoader_core.h"
+#include "game/localization/Localize.h"
+#include "game/shell/menu/MainMenu.h"
+#include "game/shell/menu/MainMenuButtons.h"
+#include "game/shell/menu/MenuWindows.h"
+#include "game/windows/controls/CustomInteractabilityControls.h"
+#include "game/windows/controls/WindowRatioAdjuster_core.h"
+#include "game/windows/input/SelectableComponentContainer.h"
+#include "game/windows/look/Controls.h"
+#include "game/windows/screen/MainCanvasManager.h"
+
+namespace game {
+
+using engine::Node;
+using engine::Vertical;
+
+namespace {
+
+constexpr float StripWidth = 440;
+constexpr float TitleSize = 66;
+
+void addMap(Node& menu) {
+  auto& map = look::AddPicture(menu, "Map", "menu_map");
+  map.SetNativeSize();
+  auto& cover = menu.Add<WindowRatioAdjuster_core>();
+  cover.ImageToAdjust = map.GetNode();
+  cover.WindowCanvas = menu;
+}
+
+/// Dims the map behind the windows.
+engine::ElementGroup& addOverlay(Node& menu) {
+  Node& node = look::AddSurface(menu, "Overlay", look::Shade).GetNode();
+  auto& group = node.Add<engine::ElementGroup>();
+  group.SetAlpha(0);
+  node.SetActive(false);
+  return group;
+}
+
+/// The sheet on the left, like the legend of the map.
+Node& addStrip(Node& screen) {
+  auto& shade = look::AddPicture(screen, "Shade", "shade_right");
+  shade.SetTakesHits(false);
+  shade.GetRectangle().SetAnchors({0, 0}, {0, 1});
+  shade.GetRectangle().SetPivot({0, 0.5f});
+  shade.GetRectangle().SetSizeDelta({48, 0});
+  shade.GetRectangle().SetAnchoredPosition({StripWidth, 0});
+
+  auto& paper = look::AddSurface(screen, "Strip", look::Parchment);
+  auto& place = paper.GetRectangle();
+  place.SetAnchors({0, 0}, {0, 1});
+  place.SetPivot({0, 0.5f});
+  place.SetSizeDelta({StripWidth, 0});
+  place.SetAnchoredPosition({0, 0});
+  for (const auto& [inset, width, color] : {std::tuple{0.f, 3.f, look::Ink}, std::tuple{9.f, 1.5f, look::Terracotta}}) {
+    auto& line = look::AddSurface(paper.GetNode(), "Line", color);
+    line.SetTakesHits(false);
+    line.GetRectangle().SetAnchors({1, 0}, {1, 1});
+    line.GetRectangle().SetPivot({1, 0.5f});
+    line.GetRectangle().SetSizeDelta({width, 0});
+    line.GetRectangle().SetAnchoredPosition({-inset, 0});
+  }
+  return look::AddColumn(paper.GetNode(), "Content", 12, {48, 58, 44, 28});
+}
+
+void addTitle(Node& column) {
+  auto& title = look::AddTitle(column, "Title");
+  title.SetText(GameTitle());
+  title.SetColor(look::Terracotta);
+  look::FitText(title);
+  title.Restyle([](engine::TextStyle& style) {
+    style.LargestSize = TitleSize;
+    style.Wraps = false;
+  });
+  look::SetSize(title.GetNode(), -1, 84);
+  auto& ornament = look::AddPicture(column, "Ornament", "meander");
+  ornament.SetFit(engine::PictureView::Fit::Tiled);
+  look::SetSize(ornament.GetNode(), -1, 24);
+  auto& motto = look::AddText(column, "Motto", "LKey_DLCDescriptionHeader_BaseGame", look::SmallTextSize);
+  motto.SetColor(look::FadedInk);
+  motto.Restyle([](engine::TextStyle& style) { style.Italic = true; });
+}
+
+void addRoom(Node& column) {
+  Node& room = look::AddLayer(column, "Room");
+  look::SetSize(room, -1, 0);
+  look::Stretch(room, Vertical);
+}
+
+engine::Button& addButton(Node& column, std::string name, std::string_view key) {
+  auto& button = look::AddButton<CustomInteractabilityButton_core>(column, std::move(name), key);
+  look::SetSize(button.GetNode(), -1, look::ControlHeight);
+  return button;
+}
+
+MainMenuWindowTemplate_core& addMainMenu(Node& menu) {
+  Node& screen = look::AddLayer(menu, "MainMenu");
+  screen.Add<engine::ElementGroup>();
+  auto& window = screen.Add<MainMenu>();
+  window.DefaultSelectableComponent = screen.Add<SelectableComponentContainer>();
+
+  Node& column = addStrip(screen);
+  addTitle(column);
+  addRoom(column);
+  auto& games = screen.Add<MainMenuWhiteBarButtons>();
+  games.MainMenu = window;
+  games.ContinueLocalGame = addButton(column, "Continue", "LKey_Core_Continue");
+  games.SeeResults = addButton(column, "SeeResults", "LKey_Core_SeeResults");
+  look::Emphasise(*games.ContinueLocalGame);
+  look::Emphasise(*games.SeeResults);
+
+  auto& others = screen.Add<MainMenuUpperButtonsContent>();
+  others.MainMenu = window;
+  others.SettingsButton = addButton(column, "Settings", "LKey_Menu_Settings");
+  others.HelpButton = addButton(column, "Feedback", "LKey_Core_FeedbackType_Feedback");
+  others.InfoButton = addButton(column, "Credits", "LKey_Menu_Credits");
+  others.ExitButton = addButton(column, "Exit", "LKey_Core_Exit");
+  addRoom(column);
+
+  auto& version = look::AddText(column, "Version", "", look::SmallTextSize);
+  version.SetColor(look::FadedInk);
+  auto& text = version.GetNode().Add<LocalizeMultiple>();
+  text.FormatedPattern = {"LKey_Menu_Version"};
+  text.Values = {{std::string(ClientAppVersion()), false}};
+  return window;
+}
+
+void build(Node& menu) {
+  menu.Add<engine::Canvas>();
+  menu.Add<engine::CanvasScaler>().SetMatch(1);
+  menu.Add<MainCanvasManager>();
+  addMap(menu);
+  auto& navigator = menu.Add<MainMenuNavigator_core>();
+  navigator.MenuOverlay = addOverlay(menu);
+  navigator.AddWindow(WindowToLoad::MainMenu, addMainMenu(menu));
+  AddMenuWindows(menu, navigator);
+}
+
+}  // namespace
+
+void AddMenuScene(engine::Templates& templates) {
+  templates.Add("Scenes/Menu", build);
+}
+
+}  // namespace game

@@ -1,0 +1,49 @@
+#include "game/shell/menu/MenuWindow.h"
+
+#include "engine/interface/ElementGroup.h"
+#include "engine/interface/LineGroup.h"
+#include "game/shell/menu/MainMenuWindowTemplate_core.h"
+#include "game/windows/controls/CustomInteractabilityControls.h"
+#include "game/windows/input/SelectableComponentContainer.h"
+#include "game/windows/look/Controls.h"
+
+namespace game {
+
+namespace {
+
+constexpr float Margin = 24;
+
+engine::Node& addSheet(engine::Node& root, float width, float height) {
+  auto& middle = root.Add<engine::HorizontalGroup>();
+  middle.SetAlignment({0.5f, 0.5f});
+  middle.SetPadding({Margin, Margin, Margin, Margin});
+  engine::Node& sheet = look::AddPanel(root, "Sheet").GetNode();
+  auto& column = sheet.Add<engine::VerticalGroup>();
+  column.SetSpacing(16);
+  column.SetPadding({44, 44, 36, 40});
+  column.SetSpreads(engine::Horizontal, true);
+  look::SetLargestSize(sheet, width, height);
+  return sheet;
+}
+
+}  // namespace
+
+MenuWindow::MenuWindow(engine::Node& menu, std::string name, std::string_view titleKey, float width, float height)
+    : Root(look::AddLayer(menu, std::move(name))), Body(addSheet(Root, width, height)) {
+  engine::Node& header = look::AddRow(Body, "Header", 20);
+  look::AddIconButton(header, "Back", "ic_back");
+  auto& title = look::AddTitle(header, "Title", titleKey);
+  look::FitText(title);
+  look::SetSize(title.GetNode(), 0, look::ControlHeight);
+  look::Stretch(title.GetNode(), engine::Horizontal);
+}
+
+void MenuWindow::finish(MainMenuWindowTemplate_core& window) {
+  Root.Add<engine::ElementGroup>().SetAlpha(0);
+  auto& selection = Root.Add<SelectableComponentContainer>();
+  window.BackButton = Body.FindChild("Header/Back")->Find<CustomInteractabilityButton_core>();
+  window.DefaultSelectableComponent = selection;
+  Root.SetActive(false);
+}
+
+}  // namespace game

@@ -1,0 +1,36 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+namespace engine {
+class Node;
+}
+
+namespace game {
+
+class MainMenuWindowTemplate_core;
+
+/// The frame that all menu windows share: a sheet of parchment in the middle of the screen, with a title and the way
+/// back.
+struct MenuWindow {
+  engine::Node& Root;
+  /// A column below the title, for what the window shows.
+  engine::Node& Body;
+
+  /// As large as that, or as the screen.
+  MenuWindow(engine::Node& menu, std::string name, std::string_view titleKey, float width, float height);
+
+  /// Makes it a window of that class, which is hidden until it is opened.
+  template <typename T>
+  T& Become() {
+    T& window = Root.template Add<T>();
+    finish(window);
+    return window;
+  }
+
+private:
+  void finish(MainMenuWindowTemplate_core& window);
+};
+
+}  // namespace game

@@ -1,0 +1,57 @@
+#include "game/shell/menu/MenuWindows.h"
+
+#include "engine/interface/DropDown.h"
+#include "engine/storage/Assets.h"
+#include "game/services/LogsSender_core.h"
+#include "game/shell/menu/CreditsWindow.h"
+#include "game/shell/menu/FeedbackWindow.h"
+#include "game/shell/menu/MenuWindow.h"
+#include "game/windows/controls/CustomInteractabilityControls.h"
+#include "game/windows/look/Controls.h"
+
+namespace game {
+
+using engine::Horizontal;
+using engine::Node;
+using engine::Vertical;
+
+void AddMenuWindows(Node& menu, MainMenuNavigator_core& navigator) {
+  navigator.AddWindow(WindowToLoad::Settings, AddSettingsWindow(menu));
+  navigator.AddWindow(WindowToLoad::Feedback, AddFeedbackWindow(menu));
+  navigator.AddWindow(WindowToLoad::Credits, AddCreditsWindow(menu));
+}
+
+MainMenuWindowTemplate_core& AddFeedbackWindow(Node& menu) {
+  MenuWindow frame(menu, "Feedback", "LKey_Core_FeedbackType_Feedback", 900, 840);
+  auto& window = frame.Become<FeedbackWindow>();
+  window.Kind = look::AddDropDown(frame.Body, "Kind");
+  auto& description = look::AddTextField(frame.Body, "Description", "LKey_Menu_YourMessage", true);
+  look::SetLargestSize(description.GetNode(), -1, 300);
+  look::Stretch(description.GetNode(), Vertical);
+  window.Description = description;
+  auto& email = look::AddTextField(frame.Body, "Email", "LKey_Core_Email");
+  email.SetContentType(engine::TextField::Content::Email);
+  look::SetSize(email.GetNode(), -1, look::ControlHeight);
+  window.Email = email;
+  window.SendLastSavedGame = look::AddToggle(frame.Body, "Save", "LKey_Menu_SendLastGame");
+
+  Node& footer = look::AddRow(frame.Body, "Footer");
+  look::Stretch(look::AddLayer(footer, "Room"), Horizontal);
+  auto& send = look::AddButton<CustomInteractabilityButton_core>(footer, "Send", "LKey_Menu_Send");
+  look::SetSize(send.GetNode(), 260, look::ControlHeight);
+  look::Emphasise(send);
+  window.ConfirmButton = send;
+  window.LogsSender = frame.Root.Add<LogsSender_core>();
+  return window;
+}
+
+MainMenuWindowTemplate_core& AddCreditsWindow(Node& menu) {
+  MenuWindow frame(menu, "Credits", "LKey_Menu_Credits", 900, 900);
+  auto& window = frame.Become<CreditsWindow>();
+  Node& content = look::AddScrolledColumn(frame.Body, "Text", 0, {0, 28, 0, 0});
+  look::SetLargestSize(*content.Parent()->Parent(), -1, 2000);
+  look::AddText(content, "Credits").SetText(engine::ReadAsset("texts/Credits.txt").value_or(""));
+  return window;
+}
+
+}  // namespace game

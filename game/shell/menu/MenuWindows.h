@@ -1,0 +1,23 @@
+#pragma once
+
+namespace engine {
+class Node;
+}
+
+namespace game {
+
+class MainMenuNavigator_core;
+class MainMenuWindowTemplate_core;
+
+/// Adds the windows that every menu has, also that of a running game.
+void AddMenuWindows(engine::Node& menu, MainMenuNavigator_core& navigator);
+
+// Their builders.
+MainMenuWindowTemplate_core& AddSettingsWindow(engine::Node& menu);
+MainMenuWindowTemplate_core& AddSelectLanguageWindow(engine::Node& menu);
+MainMenuWindowTemplate_core& AddResolutionSettingsWindow(engine::Node& menu);
+MainMenuWindowTemplate_core& AddHotKeysWindow(engine::Node& menu);
+MainMenuWindowTemplate_core& AddFeedbackWindow(engine::Node& menu);
+MainMenuWindowTemplate_core& AddCreditsWindow(engine::Node& menu);
+
+}  // namespace game

@@ -1,0 +1,117 @@
+#include "game/shell/settings/HotKeysWindow.h"
+
+#include <SDL_keyboard.h>
+
+#include <algorithm>
+
+#include "engine/input/Actions.h"
+#include "engine/input/Input.h"
+#include "game/foundation/EnumNames.h"
+#include "game/foundation/GlobalPrefs_core.h"
+#include "game/services/LanguageManager.h"
+#include "game/windows/controls/CustomInteractabilityControls.h"
+#include "game/windows/input/PadlinkDozezInputManager.h"
+#include "game/windows/popups/PopUpWindowWithMessage.h"
+
+namespace game {
+
+namespace {
+
+const SDL_Scancode* keyOf(const engine::Binding& binding) {
+  return std::get_if<SDL_Scancode>(&binding.Source);
+}
+
+/// As it stands on the user's keyboard.
+std::string nameOf(SDL_Scancode key) {
+  return SDL_GetKeyName(SDL_GetKeyFromScancode(key));
+}
+
+}  // namespace
+
+void HotKeysWindow::OnCreated() {
+  MainMenuWindowTemplate_core::OnCreated();
+  for (auto& row : KeyBindings) {
+    Listen(row.Button->Clicked, [this, &row] { arm(armed == &row ? nullptr : &row); });
+  }
+  Listen(ResetButton->Clicked, &HotKeysWindow::onResetButtonClicked);
+}
+
+void HotKeysWindow::OnEnabled() {
+  MainMenuWindowTemplate_core::OnEnabled();
+  anythingWasChanged = false;
+  readBindings();
+}
+
+void HotKeysWindow::readBindings() {
+  const auto map = PadlinkDozezInputManager::Instance().GetCurrentKeyboardMap();
+  for (auto& row : KeyBindings) {
+    const auto found = std::ranges::find(map, NameOf(row.Action), &engine::Binding::Action);
+    row.Key = found == map.end() || !keyOf(*found) ? SDL_SCANCODE_UNKNOWN : *keyOf(*found);
+    row.KeyBindingLabel->SetPlainText(nameOf(row.Key));
+  }
+  arm(nullptr);
+  refreshButtons();
+}
+
+void HotKeysWindow::arm(KeyBindingSettings* row) {
+  armed = row;
+  armedInFrame = GetScene().GetClock().Frame();
+  for (const auto& each : KeyBindings) {
+    each.ChooseLabel->SetActive(&each == armed);
+    each.KeyBindingLabel->GetNode().SetActive(&each != armed);
+  }
+}
+
+void HotKeysWindow::OnUpdate() {
+  MainMenuWindowTemplate_core::OnUpdate();
+  // The key that armed the row is not the one that the user chooses.
+  if (!armed || armedInFrame == GetScene().GetClock().Frame()) return;
+  for (const auto& event : GetScene().Service<engine::Input>().Events()) {
+    const auto* key = std::get_if<engine::KeyEvent>(&event);
+    if (key && key->Down && !key->Repeated) return choose(key->Key);
+  }
+}
+
+void HotKeysWindow::choose(SDL_Scancode key) {
+  const bool isTaken =
+      std::ranges::any_of(KeyBindings, [&](const KeyBindingSettings& row) { return &row != armed && row.Key == key; });
+  if (isTaken) {
+    PopUpWindowWithMessage::Instance().Show(LanguageManager::GetLocalized("LKey_Key Taken"));
+  } else {
+    anythingWasChanged = true;
+    armed->Key = key;
+    armed->KeyBindingLabel->SetPlainText(nameOf(key));
+    refreshButtons();
+  }
+  arm(nullptr);
+}
+
+void HotKeysWindow::refreshButtons() {
+  const bool isCustom = PadlinkDozezInputManager::Instance().CustomKeyboardMapIsBeingUsed();
+  ConfirmButton->SetCustomInteractable(anythingWasChanged);
+  ResetButton->SetCustomInteractable(isCustom || anythingWasChanged);
+}
+
+void HotKeysWindow::OnBackButtonClicked() {
+  if (anythingWasChanged) {
+    auto& manager = PadlinkDozezInputManager::Instance();
+    auto map = manager.GetCurrentKeyboardMap();
+    for (auto& binding : map) {
+      const auto row =
+          std::ranges::find_if(KeyBindings, [&](const auto& each) { return NameOf(each.Action) == binding.Action; });
+      if (row != KeyBindings.end()) binding.Source = row->Key;
+    }
+    manager.SetNewKeyboardMap(map);
+    manager.SaveCurrentKeyboardMap();
+  }
+  BackToPreviousWindow();
+}
+
+void HotKeysWindow::onResetButtonClicked() {
+  PadlinkDozezInputManager::Instance().SetDefaultMaps();
+  GlobalPrefs_core::Instance().KeyboardMap.Set("");
+  anythingWasChanged = false;
+  readBindings();
+}
+
+}  // namespace game

@@ -1,0 +1,80 @@
+#include "game/shell/settings/ResolutionSettingsWindow.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "game/services/FxSingleton_core.h"
+#include "game/services/LanguageManager.h"
+#include "game/shell/ProgramWindow.h"
+#include "game/windows/controls/CustomInteractabilityControls.h"
+#include "game/windows/input/PadlinkDozezInputManager.h"
+
+namespace game {
+
+namespace {
+
+constexpr glm::ivec2 DefaultResolution{1920, 1080};
+
+/// By WindowMode.
+constexpr std::string_view ModeKeys[] = {"LKey_Windowed", "LKey_Borderless", "LKey_Fullscreen"};
+
+}  // namespace
+
+std::vector<glm::ivec2> ResolutionSettingsWindow::GetLegalResolutions(std::vector<glm::ivec2> offered) {
+  if (offered.empty()) return {DefaultResolution};
+  const glm::ivec2 last = offered.back();
+  std::erase_if(offered, [&](const glm::ivec2& size) { return size.y < MninimalResolutionHeight && size != last; });
+  return offered;
+}
+
+void ResolutionSettingsWindow::OnCreated() {
+  MainMenuWindowTemplate_core::OnCreated();
+  Listen(ResolutionDropdown->Changed, [this](int) { updateButton(); });
+  Listen(ModeDropdown->Changed, [this](int) { updateButton(); });
+}
+
+void ResolutionSettingsWindow::OnEnabled() {
+  MainMenuWindowTemplate_core::OnEnabled();
+  const auto& window = GetScene().Service<ProgramWindow>();
+  resolutions = GetLegalResolutions(window.Resolutions());
+  // A window that the user drew to another size has that one.
+  if (std::ranges::find(resolutions, window.Size()) == resolutions.end()) resolutions.push_back(window.Size());
+
+  std::vector<engine::DropDown::Option> sizes;
+  for (const auto& size : resolutions) sizes.push_back({fmt::format("{} × {}", size.x, size.y)});
+  ResolutionDropdown->SetOptions(std::move(sizes));
+  const auto present = std::ranges::find(resolutions, window.Size()) - resolutions.begin();
+  ResolutionDropdown->SetValueQuietly(static_cast<int>(present));
+
+  std::vector<engine::DropDown::Option> modes;
+  for (const auto key : ModeKeys) modes.push_back({LanguageManager::GetLocalized(key)});
+  ModeDropdown->SetOptions(std::move(modes));
+  ModeDropdown->SetValueQuietly(static_cast<int>(window.Mode()));
+  updateButton();
+}
+
+void ResolutionSettingsWindow::updateButton() {
+  const auto& window = GetScene().Service<ProgramWindow>();
+  const bool isOther = resolutions.at(ResolutionDropdown->Value()) != window.Size() ||
+                       ModeDropdown->Value() != static_cast<int>(window.Mode());
+  ConfirmButton->SetInteractable(isOther);
+}
+
+void ResolutionSettingsWindow::OnConfirmButtonClicked() {
+  GetScene().Service<ProgramWindow>().Change(resolutions.at(ResolutionDropdown->Value()),
+                                             static_cast<engine::WindowMode>(ModeDropdown->Value()));
+  updateButton();
+}
+
+/// The buttons for tabs step through the resolutions.
+void ResolutionSettingsWindow::onControllerButtonDown(ActionType buttonType, int controllerId) {
+  const int step = buttonType == ActionType::NextTab ? 1 : buttonType == ActionType::PrevTab ? -1 : 0;
+  if (step == 0) return MainMenuWindowTemplate_core::onControllerButtonDown(buttonType, controllerId);
+  if (!PadlinkDozezInputManager::Instance().CanControllerButtonsBeProceededInWindows()) return;
+  const int count = static_cast<int>(resolutions.size());
+  ResolutionDropdown->SetValue((ResolutionDropdown->Value() + step + count) % count);
+  FxSingleton_core::Instance().PlayFx(SoundType::Click);
+}
+
+}  // namespace game

@@ -1,0 +1,40 @@
+#include "game/shell/settings/SelectLanguageWindow.h"
+
+#include "game/foundation/GlobalPrefs_core.h"
+#include "game/services/LanguageManager.h"
+#include "game/windows/controls/LanguageToggle_core.h"
+
+namespace game {
+
+void SelectLanguageWindow::OnEnabled() {
+  MainMenuWindowTemplate_core::OnEnabled();
+  if (languagesToggles.size() != LanguageManager::GetSupportedLangugages().size()) initToggles();
+  const auto current = GlobalPrefs_core::Instance().Language();
+  for (const auto& row : languagesToggles) {
+    row->SetOn(row->Language() == current);
+    if (row->IsOn()) RememberSelection(*row->Toggle);
+  }
+}
+
+void SelectLanguageWindow::initToggles() {
+  for (const auto& row : std::exchange(languagesToggles, {})) row->GetNode().Destroy();
+  for (const auto language : LanguageManager::GetSupportedLangugages()) {
+    engine::Node& node = LanguageOptionsContainer->AddChild("Language", BuildToggle);
+    languagesToggles.emplace_back(node.Find<LanguageToggle_core>());
+    languagesToggles.back()->SetLanguage(language);
+  }
+  if (!languagesToggles.empty()) languagesToggles.back()->SetDivActive(false);
+}
+
+/// What is on the screen asks for its texts again by itself, also in a running game.
+void SelectLanguageWindow::OnConfirmButtonClicked() {
+  auto& prefs = GlobalPrefs_core::Instance();
+  for (const auto& row : languagesToggles) {
+    if (!row->IsOn()) continue;
+    if (row->Language() != prefs.Language() || !prefs.IsAnyLanguageSet()) prefs.SetLanguage(row->Language());
+    break;
+  }
+  BackToPreviousWindow();
+}
+
+}  // namespace game

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/interface/ToggleGroup.h"
+#include "game/foundation/Enums.h"
+#include "game/shell/menu/MainMenuWindowTemplate_core.h"
+
+namespace game {
+
+class LanguageToggle_core;
+
+/// Lets the user choose among the languages of the program.
+class SelectLanguageWindow : public MainMenuWindowTemplate_core {
+public:
+  /// Makes the row of a language.
+  engine::Builder BuildToggle;
+  engine::Ref<engine::Node> LanguageOptionsContainer;
+
+protected:
+  void OnEnabled() override;
+  void OnConfirmButtonClicked() override;
+
+private:
+  void initToggles();
+
+  std::vector<engine::Ref<LanguageToggle_core>> languagesToggles;
+};
+
+}  // namespace game

@@ -1,0 +1,133 @@
+#include "engine/interface/ElementGroup.h"
+#include "engine/interface/LineGroup.h"
+#include "game/shell/menu/MenuWindow.h"
+#include "game/shell/menu/MenuWindows.h"
+#include "game/shell/settings/HotKeysWindow.h"
+#include "game/shell/settings/ResolutionSettingsWindow.h"
+#include "game/shell/settings/SelectLanguageWindow.h"
+#include "game/windows/controls/CustomInteractabilityControls.h"
+#include "game/windows/controls/LanguageToggle_core.h"
+#include "game/windows/controls/PlaySoundOnClick.h"
+#include "game/windows/look/Controls.h"
+
+namespace game {
+
+using engine::Horizontal;
+using engine::Node;
+
+namespace {
+
+constexpr float ButtonWidth = 260;
+
+/// Below everything else, on the right.
+Node& addFooter(Node& body) {
+  Node& footer = look::AddRow(body, "Footer", 20, {0, 0, 12, 0});
+  look::Stretch(look::AddLayer(footer, "Room"), Horizontal);
+  return footer;
+}
+
+CustomInteractabilityButton_core& addButton(Node& footer, std::string name, std::string_view key) {
+  auto& button = look::AddButton<CustomInteractabilityButton_core>(footer, std::move(name), key);
+  look::SetSize(button.GetNode(), ButtonWidth, look::ControlHeight);
+  return button;
+}
+
+void addConfirm(Node& footer, MainMenuWindowTemplate_core& window) {
+  auto& confirm = addButton(footer, "Confirm", "LKey_Core_Confirm");
+  look::Emphasise(confirm);
+  window.ConfirmButton = confirm;
+}
+
+engine::Label& addName(Node& row, std::string name, std::string_view key = {}) {
+  auto& text = look::AddText(row, std::move(name), key);
+  look::FitText(text);
+  look::SetSize(text.GetNode(), 0, look::ControlHeight);
+  look::Stretch(text.GetNode(), Horizontal);
+  return text;
+}
+
+void buildLanguage(Node& node) {
+  engine::Rectangle::Of(node);
+  node.Add<engine::Graphic>();
+  look::SetSize(node, -1, look::ControlHeight);
+  Node& row = look::AddRow(node, "Row", 20, {8, 8, 0, 0});
+  auto& choice = node.Add<LanguageToggle_core>();
+  choice.LanguageNameLabel = addName(row, "Native");
+  auto& english = addName(row, "English");
+  english.SetColor(look::FadedInk);
+  choice.EnglishNameLabel = english;
+  auto& box = look::AddPicture(row, "Box", "checkbox");
+  look::SetSize(box.GetNode(), 40, 40);
+  auto& mark = look::AddPicture(box.GetNode(), "Mark", "check");
+  mark.GetRectangle().Stretch();
+  auto& line = look::AddSurface(node, "Line", ColorExtender::ModifyAlpha(look::Ink, 0.15f));
+  line.GetRectangle().SetAnchors({0, 0}, {1, 0});
+  line.GetRectangle().SetSizeDelta({0, 1});
+  choice.Div = line.GetNode();
+  auto& toggle = node.Add<CustomInteractabilityToggle_core>();
+  toggle.SetTarget(box);
+  toggle.SetCheckMark(mark);
+  choice.Toggle = toggle;
+  node.Add<PlaySoundOnClick>();
+  look::MakeSelectable(toggle);
+}
+
+HotKeysWindow::KeyBindingSettings addBinding(Node& body, ActionType action, std::string_view key) {
+  Node& row = look::AddRow(body, std::string(key), 20);
+  addName(row, "Name", key);
+  auto& button = look::AddButton<CustomInteractabilityButton_core>(row, "Key", "LKey_Settings_PressKey");
+  look::SetSize(button.GetNode(), ButtonWidth, look::ControlHeight);
+  auto& name = look::AddText(button.GetNode(), "KeyName");
+  look::FitText(name);
+  name.Restyle([](engine::TextStyle& style) { style.Alignment = engine::TextAlignment::MiddleCenter; });
+  return {.Action = action,
+          .Button = button,
+          .KeyBindingLabel = name,
+          .ChooseLabel = button.GetNode().FindChild("Caption")};
+}
+
+}  // namespace
+
+MainMenuWindowTemplate_core& AddSelectLanguageWindow(Node& menu) {
+  MenuWindow frame(menu, "SelectLanguage", "LKey_Menu_ChooseLanguage", 760, 900);
+  auto& window = frame.Become<SelectLanguageWindow>();
+  Node& list = look::AddScrolledColumn(frame.Body, "List", 0, {0, 28, 0, 0});
+  look::SetLargestSize(*list.Parent()->Parent(), -1, 2000);
+  auto& group = list.Add<engine::ToggleGroup>();
+  window.LanguageOptionsContainer = list;
+  window.BuildToggle = [&group](Node& node) {
+    buildLanguage(node);
+    node.Find<engine::Toggle>()->SetGroup(group);
+  };
+  addConfirm(addFooter(frame.Body), window);
+  return window;
+}
+
+MainMenuWindowTemplate_core& AddResolutionSettingsWindow(Node& menu) {
+  MenuWindow frame(menu, "ResolutionSettings", "LKey_Settings_Resolution", 760, 420);
+  auto& window = frame.Become<ResolutionSettingsWindow>();
+  const auto addChoice = [&](std::string_view key) -> engine::DropDown& {
+    Node& row = look::AddRow(frame.Body, std::string(key), 20);
+    addName(row, "Name", key);
+    auto& choice = look::AddDropDown(row, "Choice");
+    look::SetSize(choice.GetNode(), 360, look::ControlHeight);
+    return choice;
+  };
+  window.ResolutionDropdown = addChoice("LKey_Settings_Resolution");
+  window.ModeDropdown = addChoice("LKey_Settings_WindowMode");
+  addConfirm(addFooter(frame.Body), window);
+  return window;
+}
+
+MainMenuWindowTemplate_core& AddHotKeysWindow(Node& menu) {
+  MenuWindow frame(menu, "HotKeys", "LKey_Settings_HotKeys", 760, 420);
+  auto& window = frame.Become<HotKeysWindow>();
+  window.KeyBindings = {addBinding(frame.Body, ActionType::Confirm, "LKey_Confirm or Choose"),
+                        addBinding(frame.Body, ActionType::Back, "LKey_Cancel or Revert")};
+  Node& footer = addFooter(frame.Body);
+  window.ResetButton = addButton(footer, "Reset", "LKey_Settings_Reset");
+  addConfirm(footer, window);
+  return window;
+}
+
+}  // namespace game

@@ -1,0 +1,137 @@
+#include "game/shell/settings/SettingsWindow.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "game/foundation/GlobalPrefsExtensions.h"
+#include "game/foundation/GlobalPrefs_core.h"
+#include "game/services/FxSingleton_core.h"
+#include "game/services/LanguageManager.h"
+#include "game/shell/ProgramWindow.h"
+#include "game/shell/loading/GameDataManager_core.h"
+#include "game/shell/loading/SceneLoader_core.h"
+#include "game/windows/popups/PopUpWindowWithMessage.h"
+#include "game/windows/screen/MainCanvasManager.h"
+
+namespace game {
+
+namespace {
+
+constexpr double TestSoundDelay = 0.1;
+/// Where nothing is known of the screen.
+constexpr float UsualSmallestModifier = 0.5f;
+
+/// One of the two is always on.
+void choose(const engine::Ref<engine::Toggle>& first, const engine::Ref<engine::Toggle>& second, bool isFirst) {
+  (isFirst ? first : second)->SetOnQuietly(true);
+  (isFirst ? second : first)->SetOnQuietly(false);
+}
+
+}  // namespace
+
+void SettingsWindow::OnCreated() {
+  MainMenuWindowTemplate_core::OnCreated();
+  for (const auto& [toggle, setting] : toggles) {
+    Listen(toggle->Changed, [setting = setting](bool on) { setting->Set(on); });
+  }
+  for (const auto& [slider, setting] : volumes) {
+    Listen(slider->Changed, [setting = setting](float value) { setting->Set(value); });
+  }
+  Listen(SoundFxSlider->Changed, [this](float) {
+    testSound.Stop();
+    StartRoutine(playTestSound(), testSound);
+  });
+  Listen(UiScalingSlider->Changed, [this](float part) {
+    GlobalPrefs_core::Instance().UIScaleModifer.Set(std::lerp(UiScaleMaximumModifier, smallestModifier(), part));
+    requireCanvasRefresh = true;
+  });
+
+  for (const Entry* entry : {&Language, &Resolution, &HotKeys}) {
+    if (entry->Button) Listen(entry->Button->Clicked, [this, entry] { openFrom(*entry); });
+  }
+  Listen(DiagnosticDataInfoButton->Clicked, &PopUpWindowWithMessage::ShowDiagnosticDataInfoPopUp);
+  Listen(AnalyticsInfoButton->Clicked, &PopUpWindowWithMessage::ShowAnalyticscDataInfoPopUp);
+
+  auto& colonists = GlobalPrefsExtensions::Instance().PerspectiveColonistType;
+  Listen(Colonist3DToggle->Changed, [&colonists](bool on) {
+    if (on) colonists.Set(PerspectiveColonistType::Meeple3D);
+  });
+  Listen(ColonistStandardToggle->Changed, [&colonists](bool on) {
+    if (on) colonists.Set(PerspectiveColonistType::Standard);
+  });
+  Listen(PerspectiveToggle->Changed, [this](bool on) {
+    enable3DView = on;
+    PerspectiveColonistTypeContent->SetActive(on);
+  });
+}
+
+void SettingsWindow::OnEnabled() {
+  updateControls();
+  MainMenuWindowTemplate_core::OnEnabled();
+}
+
+/// Nobody hears of it: the settings are as they are.
+void SettingsWindow::updateControls() {
+  auto& prefs = GlobalPrefs_core::Instance();
+  for (const auto& [toggle, setting] : toggles) toggle->SetOnQuietly(setting->Get());
+  for (const auto& [slider, setting] : volumes) slider->SetValueQuietly(setting->Get());
+  const float range = smallestModifier() - UiScaleMaximumModifier;
+  const float part = range == 0 ? 0 : (prefs.UIScaleModifer.Get() - UiScaleMaximumModifier) / range;
+  UiScalingSlider->SetValueQuietly(std::clamp(part, 0.f, 1.f));
+
+  Language.Value->SetText(LanguageManager::GetLanguageNativeName(prefs.Language()));
+  if (Resolution.Value) {
+    const auto size = GetScene().Service<ProgramWindow>().Size();
+    Resolution.Value->SetText(fmt::format("{} × {}", size.x, size.y));
+  }
+
+  enable3DView = prefs.Enable3DView.Get();
+  choose(PerspectiveToggle, TopdownToggle, enable3DView);
+  PerspectiveColonistTypeContent->SetActive(enable3DView);
+  const auto colonists = GlobalPrefsExtensions::Instance().PerspectiveColonistType.Get();
+  choose(ColonistStandardToggle, Colonist3DToggle, colonists == PerspectiveColonistType::Standard);
+}
+
+void SettingsWindow::openFrom(const Entry& entry) {
+  RememberSelection(*entry.Button);
+  SwitchToWindow(entry.Window.Get());
+}
+
+engine::Routine SettingsWindow::playTestSound() {
+  auto wait = engine::Seconds(TestSoundDelay);
+  co_await wait;
+  FxSingleton_core::Instance().PlayFx(SoundType::Click);
+}
+
+float SettingsWindow::smallestModifier() const {
+  const auto* canvas = GetNode().FindAbove<MainCanvasManager>();
+  if (!canvas) return UsualSmallestModifier;
+  return static_cast<float>(canvas->GetMinimalCustomHeight()) / canvas->GetReferenceResolution(1).y;
+}
+
+void SettingsWindow::OnDisabled() {
+  if (std::exchange(requireCanvasRefresh, false)) applyInterfaceScale();
+  if (GlobalPrefs_core::Instance().Enable3DView.Get() != enable3DView) applyView();
+  MainMenuWindowTemplate_core::OnDisabled();
+}
+
+void SettingsWindow::applyInterfaceScale() {
+  for (auto* canvas : GetScene().FindAll<MainCanvasManager>(engine::Search::All)) canvas->RequestRefresh();
+}
+
+void SettingsWindow::applyView() {
+  const auto store = [view = enable3DView] { GlobalPrefs_core::Instance().Enable3DView.Set(view); };
+  if (context() != MenuContext::Gameplay) return store();
+  PopUpWindowWithMessage::Instance().Show(LanguageManager::GetLocalized("LKey_ChenageModeConfirmation"),
+                                          [store](bool confirmed) {
+                                            if (!confirmed) return;
+                                            store();
+                                            GameDataManager_core::MakeAutoSave();
+                                            SceneLoader_core::Instance().ReloadGameplayScene();
+                                          },
+                                          {.Title = LanguageManager::GetLocalized("LKey_ChangeMode"),
+                                           .ConfirmKey = "LKey_Core_Confirm",
+                                           .ConfrimButtonColor = PositiveConfrimButtonColor});
+}
+
+}  // namespace game

@@ -1,0 +1,69 @@
+#pragma once
+
+#include <utility>
+#include <vector>
+
+#include "engine/interface/Button.h"
+#include "engine/interface/Label.h"
+#include "engine/interface/Slider.h"
+#include "engine/interface/Toggle.h"
+#include "game/foundation/Setting.h"
+#include "game/shell/menu/MainMenuWindowTemplate_core.h"
+
+namespace game {
+
+class MainCanvasManager;
+class ResolutionSettingsWindow;
+
+/// Shows the user's settings and writes each change back at once.
+class SettingsWindow : public MainMenuWindowTemplate_core {
+public:
+  /// Shows that setting with the control.
+  void Bind(engine::Toggle& toggle, Setting<bool>& setting) { toggles.emplace_back(toggle, &setting); }
+  void Bind(engine::Slider& slider, Setting<float>& setting) { volumes.emplace_back(slider, &setting); }
+
+  engine::Ref<engine::Slider> SoundFxSlider;
+  /// From small to large.
+  engine::Ref<engine::Slider> UiScalingSlider;
+  float UiScaleMaximumModifier = 1.2f;
+
+  /// Leads to a window of the settings, and says what it is set to.
+  struct Entry {
+    engine::Ref<engine::Button> Button;
+    engine::Ref<engine::Label> Value;
+    engine::Ref<MainMenuWindowTemplate_core> Window;
+  };
+  Entry Language;
+  Entry Resolution;
+  Entry HotKeys;
+  engine::Ref<engine::Button> DiagnosticDataInfoButton;
+  engine::Ref<engine::Button> AnalyticsInfoButton;
+
+  // The view of the board: the change of an open game waits until the window is left, since the game is opened again.
+  engine::Ref<engine::Toggle> TopdownToggle;
+  engine::Ref<engine::Toggle> PerspectiveToggle;
+  engine::Ref<engine::Toggle> Colonist3DToggle;
+  engine::Ref<engine::Toggle> ColonistStandardToggle;
+  engine::Ref<engine::Node> PerspectiveColonistTypeContent;
+
+protected:
+  void OnCreated() override;
+  void OnEnabled() override;
+  void OnDisabled() override;
+
+private:
+  void updateControls();
+  void openFrom(const Entry& entry);
+  engine::Routine playTestSound();
+  float smallestModifier() const;
+  void applyInterfaceScale();
+  void applyView();
+
+  std::vector<std::pair<engine::Ref<engine::Toggle>, Setting<bool>*>> toggles;
+  std::vector<std::pair<engine::Ref<engine::Slider>, Setting<float>*>> volumes;
+  engine::RoutineHandle testSound;
+  bool enable3DView = true;
+  bool requireCanvasRefresh = false;
+};
+
+}  // namespace game

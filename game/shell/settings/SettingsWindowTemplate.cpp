@@ -1,0 +1,142 @@
+#include "engine/interface/ElementGroup.h"
+#include "engine/interface/ToggleGroup.h"
+#include "game/foundation/GlobalPrefs_core.h"
+#include "game/services/PlatformVerifier.h"
+#include "game/shell/menu/MenuWindow.h"
+#include "game/shell/menu/MenuWindows.h"
+#include "game/shell/settings/CameraViewToggle.h"
+#include "game/shell/settings/SettingsWindow.h"
+#include "game/windows/controls/CustomInteractabilityControls.h"
+#include "game/windows/look/Controls.h"
+
+namespace game {
+
+using engine::Horizontal;
+using engine::Node;
+
+namespace {
+
+constexpr float ColumnGap = 48;
+constexpr float RowGap = 4;
+/// Of a slider or a button beside the name of a setting.
+constexpr float ControlWidth = 250;
+
+/// A part of the window as wide as the other one.
+Node& addHalf(Node& columns, std::string name) {
+  Node& half = look::AddColumn(columns, std::move(name), RowGap);
+  look::SetSize(half, 0, -1);
+  look::Stretch(half, Horizontal);
+  return half;
+}
+
+/// The name of a setting on the left. The control follows.
+Node& addRow(Node& column, std::string_view key) {
+  Node& row = look::AddRow(column, std::string(key), 16);
+  auto& text = look::AddText(row, "Name", key);
+  look::FitText(text);
+  look::SetSize(text.GetNode(), 0, look::ControlHeight);
+  look::Stretch(text.GetNode(), Horizontal);
+  return row;
+}
+
+engine::Slider& addSlider(Node& column, std::string_view key) {
+  auto& slider = look::AddSlider(addRow(column, key), "Slider");
+  look::SetSize(slider.GetNode(), ControlWidth, look::ControlHeight);
+  return slider;
+}
+
+/// A button that shows what is chosen, unless it has a caption.
+SettingsWindow::Entry addEntry(Node& column, std::string_view key, MainMenuWindowTemplate_core& window,
+                               std::string_view caption = {}) {
+  auto& button = look::AddButton<CustomInteractabilityButton_core>(addRow(column, key), "Button", caption);
+  look::SetSize(button.GetNode(), ControlWidth, look::ControlHeight);
+  if (!caption.empty()) return {button, {}, window};
+  auto& value = look::AddText(button.GetNode(), "Value");
+  look::FitText(value);
+  value.Restyle([](engine::TextStyle& style) { style.Alignment = engine::TextAlignment::MiddleCenter; });
+  return {button, value, window};
+}
+
+engine::Button& addInfo(engine::Toggle& toggle) {
+  Node& row = *toggle.GetNode().FindChild("Row");
+  return look::AddIconButton(row, "Info", "ic_info");
+}
+
+engine::Toggle& addView(Node& row, std::string name, std::string_view picture, engine::ToggleGroup& group) {
+  auto& image = look::AddPicture(row, std::move(name), picture);
+  look::SetSize(image.GetNode(), 180, 110);
+  auto& stroke = look::AddPicture(image.GetNode(), "Stroke", "frame");
+  stroke.GetRectangle().Stretch(glm::vec4(-6));
+  stroke.SetFillsCenter(false);
+  stroke.SetTakesHits(false);
+  auto& toggle = image.GetNode().Add<CustomInteractabilityToggle_core>();
+  toggle.SetTransition(engine::Control::Transition::None);
+  toggle.SetGroup(group);
+  auto& look = image.GetNode().Add<CameraViewToggle>();
+  look.MapImage = image;
+  look.StrokeImage = stroke;
+  look::MakeSelectable(toggle);
+  return toggle;
+}
+
+void addViews(Node& column, SettingsWindow& window) {
+  Node& row = addRow(column, "LKey_Settings_View");
+  auto& group = row.Add<engine::ToggleGroup>();
+  window.TopdownToggle = addView(row, "Topdown", "view_topdown", group);
+  window.PerspectiveToggle = addView(row, "Perspective", "view_perspective", group);
+
+  Node& colonists = addRow(column, "LKey_Settings_Colonists");
+  auto& kinds = colonists.Add<engine::ToggleGroup>();
+  const auto addKind = [&](std::string name, std::string_view key) -> engine::Toggle& {
+    auto& toggle = look::AddToggle(colonists, std::move(name), key);
+    look::SetSize(toggle.GetNode(), 170, look::ControlHeight);
+    toggle.SetGroup(kinds);
+    return toggle;
+  };
+  window.ColonistStandardToggle = addKind("Standard", "LKey_Settings_Colonists2D");
+  window.Colonist3DToggle = addKind("3D", "LKey_Settings_Colonists3D");
+  window.PerspectiveColonistTypeContent = colonists;
+}
+
+}  // namespace
+
+MainMenuWindowTemplate_core& AddSettingsWindow(Node& menu) {
+  MenuWindow frame(menu, "Settings", "LKey_Menu_Settings", 1180, 1000);
+  auto& window = frame.Become<SettingsWindow>();
+  auto& prefs = GlobalPrefs_core::Instance();
+  Node& content = look::AddScrolledColumn(frame.Body, "Scroll", 0, {0, 28, 0, 0});
+  look::SetLargestSize(*content.Parent()->Parent(), -1, 2000);
+  Node& columns = look::AddRow(content, "Columns", ColumnGap);
+  columns.Find<engine::LayoutGroup>()->SetAlignment({0, 1});
+
+  Node& left = addHalf(columns, "Left");
+  window.Bind(addSlider(left, "LKey_Settings_Music"), prefs.MusicVolume);
+  auto& sounds = addSlider(left, "LKey_Settings_Sounds");
+  window.Bind(sounds, prefs.SoundFxVolume);
+  window.SoundFxSlider = sounds;
+  window.UiScalingSlider = addSlider(left, "LKey_Settings_InterfaceSize");
+  window.Language = addEntry(left, "LKey_Settings_Language", AddSelectLanguageWindow(menu));
+  if (PlatformVerifier::CanResolutionBeChangedOnCurrentPlatform()) {
+    window.Resolution = addEntry(left, "LKey_Settings_Resolution", AddResolutionSettingsWindow(menu));
+  }
+  window.HotKeys = addEntry(left, "LKey_Settings_HotKeys", AddHotKeysWindow(menu), "LKey_Settings_Change");
+  addViews(left, window);
+
+  Node& right = addHalf(columns, "Right");
+  const auto add = [&](std::string_view key, Setting<bool>& setting) -> engine::Toggle& {
+    auto& toggle = look::AddToggle(right, std::string(key), key);
+    window.Bind(toggle, setting);
+    return toggle;
+  };
+  add("LKey_Settings_60FPS", prefs.Force60FPS);
+  add("LKey_Settings_ColorblindMode", prefs.ColorblindModeOn);
+  add("LKey_Settings_SkipOpponentsAnimations", prefs.SkipOppnentsAnimations);
+  add("LKey_Settings_FollowOpponents", prefs.FollowOpponentsCameraMovement);
+  if (PlatformVerifier::IsStandalonePlatform()) add("LKey_Settings_BorderScrolling", prefs.MapBorderScrolling);
+  add("LKey_Settings_BetaContent", prefs.BetaModeEnabled);
+  window.DiagnosticDataInfoButton = addInfo(add("LKey_Core_DataDiagnostics", prefs.SendDiagnosticData));
+  window.AnalyticsInfoButton = addInfo(add("LKey_Core_DataAnalytics", prefs.SendAnalyticsData));
+  return window;
+}
+
+}  // namespace game

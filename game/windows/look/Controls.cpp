@@ -1,0 +1,258 @@
+#include "game/windows/look/Controls.h"
+
+#include <glm/gtc/quaternion.hpp>
+
+#include "engine/interface/LayoutElement.h"
+#include "engine/interface/LineGroup.h"
+#include "engine/interface/RectangleMask.h"
+#include "engine/interface/ScrollBar.h"
+#include "engine/interface/ScrollView.h"
+#include "engine/interface/SizeFitter.h"
+#include "game/windows/controls/CustomInputField_core.h"
+#include "game/windows/controls/CustomInteractabilityControls.h"
+#include "game/windows/controls/PlaySoundOnClick.h"
+#include "game/windows/controls/ScrollRectEnsureVisible.h"
+#include "game/windows/input/SelectableDropdown.h"
+#include "game/windows/input/SelectableSlider_core.h"
+
+namespace game::look {
+
+using engine::Horizontal;
+using engine::Node;
+using engine::PictureView;
+using engine::Rectangle;
+using engine::Vertical;
+
+namespace {
+
+constexpr float CheckBoxSize = 40;
+constexpr float KnobSize = 40;
+constexpr float TrackHeight = 16;
+constexpr float BarWidth = 12;
+constexpr float ListHeight = 380;
+constexpr float EntryHeight = 56;
+
+engine::LayoutElement& layoutOf(Node& node) {
+  auto* found = node.Find<engine::LayoutElement>();
+  return found ? *found : node.Add<engine::LayoutElement>();
+}
+
+/// A part of a control: it stands between these anchors, larger than the room between them by that size.
+PictureView& addPart(Node& parent, std::string name, std::string_view picture, const glm::vec2& anchorMin,
+                     const glm::vec2& anchorMax, const glm::vec2& sizeDelta) {
+  PictureView& part = AddPicture(parent, std::move(name), picture);
+  part.SetTakesHits(false);
+  Rectangle& rectangle = part.GetRectangle();
+  rectangle.SetAnchors(anchorMin, anchorMax);
+  rectangle.SetSizeDelta(sizeDelta);
+  rectangle.SetAnchoredPosition({0, 0});
+  return part;
+}
+
+/// Hangs from the upper edge of its parent and is as high as its children.
+Node& addHangingColumn(Node& parent, float spacing, const engine::Edges& padding) {
+  Node& column = AddColumn(parent, "Content", spacing, padding);
+  Rectangle& rectangle = Rectangle::Of(column);
+  rectangle.SetAnchors({0, 1}, {1, 1});
+  rectangle.SetPivot({0.5f, 1});
+  rectangle.SetSizeDelta({0, 0});
+  rectangle.SetAnchoredPosition({0, 0});
+  column.Add<engine::SizeFitter>().Set(Vertical, engine::SizeFitter::Fit::Preferred);
+  return column;
+}
+
+engine::ScrollView& scroll(Node& view, Node& viewport, Node& content) {
+  auto& scrolling = view.Add<engine::ScrollView>();
+  scrolling.SetViewport(viewport);
+  scrolling.SetContent(content);
+  scrolling.SetScrollsAlong(Horizontal, false);
+  scrolling.Edges = engine::ScrollView::Movement::Clamped;
+  scrolling.Sensitivity = 60;
+  return scrolling;
+}
+
+void buildList(Node& list) {
+  Rectangle& rectangle = Rectangle::Of(list);
+  rectangle.SetAnchors({0, 0}, {1, 0});
+  rectangle.SetPivot({0.5f, 1});
+  rectangle.SetSizeDelta({0, ListHeight});
+  rectangle.SetAnchoredPosition({0, -4});
+  list.Add<PictureView>().SetPicture("panel");
+  Node& viewport = AddLayer(list, "Viewport", glm::vec4(12));
+  viewport.Add<engine::RectangleMask>();
+  scroll(list, viewport, addHangingColumn(viewport, 0, {}));
+}
+
+void buildEntry(Node& entry) {
+  entry.Add<PictureView>().SetColor(Terracotta);
+  SetSize(entry, -1, EntryHeight);
+  auto& text = AddText(entry, "Text");
+  text.GetRectangle().Stretch({14, 2, 14, 2});
+  FitText(text);
+  auto& toggle = entry.Add<engine::Toggle>();
+  // The entry under the pointer is tinted; the others let the list be seen.
+  toggle.SetColors({.Normal = {1, 1, 1, 0},
+                    .Highlighted = {1, 1, 1, 0.25f},
+                    .Pressed = {1, 1, 1, 0.5f},
+                    .Selected = {1, 1, 1, 0.25f},
+                    .Disabled = {1, 1, 1, 0}});
+  entry.Add<PlaySoundOnClick>();
+  entry.Add<SelectableDropdownListElement>();
+}
+
+}  // namespace
+
+Node& AddLayer(Node& parent, std::string name, const glm::vec4& margins) {
+  Node& layer = parent.AddChild(std::move(name));
+  Rectangle::Of(layer).Stretch(margins);
+  return layer;
+}
+
+Node& AddColumn(Node& parent, std::string name, float spacing, const engine::Edges& padding) {
+  Node& column = AddLayer(parent, std::move(name));
+  auto& group = column.Add<engine::VerticalGroup>();
+  group.SetSpacing(spacing);
+  group.SetPadding(padding);
+  group.SetSpreads(Horizontal, true);
+  return column;
+}
+
+Node& AddRow(Node& parent, std::string name, float spacing, const engine::Edges& padding) {
+  Node& row = AddLayer(parent, std::move(name));
+  auto& group = row.Add<engine::HorizontalGroup>();
+  group.SetSpacing(spacing);
+  group.SetPadding(padding);
+  group.SetAlignment({0, 0.5f});
+  return row;
+}
+
+Node& AddScrolledColumn(Node& parent, std::string name, float spacing, const engine::Edges& padding) {
+  Node& view = AddLayer(parent, std::move(name));
+  view.Add<engine::Graphic>();
+  Node& viewport = AddLayer(view, "Viewport");
+  viewport.Add<engine::RectangleMask>();
+  Node& content = addHangingColumn(viewport, spacing, padding);
+  auto& scrolling = scroll(view, viewport, content);
+  view.Add<ScrollRectEnsureVisible>();
+
+  auto& track = addPart(view, "Bar", "White", {1, 0}, {1, 1}, {BarWidth, 0});
+  track.GetRectangle().SetPivot({1, 0.5f});
+  track.GetRectangle().SetAnchoredPosition({0, 0});
+  track.SetColor(ColorExtender::ModifyAlpha(Ink, 0.12f));
+  track.SetTakesHits(true);
+  auto& handle = addPart(track.GetNode(), "Handle", "White", {0, 0}, {1, 1}, {0, 0});
+  handle.SetColor(ColorExtender::ModifyAlpha(Terracotta, 0.8f));
+  auto& bar = track.GetNode().Add<engine::ScrollBar>();
+  bar.SetTarget(handle);
+  bar.SetGrowsTo(engine::Direction::Up);
+  bar.SetHandle(handle.GetNode());
+  scrolling.SetBar(Vertical, bar, true);
+  return content;
+}
+
+void SetSize(Node& node, float width, float height) {
+  auto& element = layoutOf(node);
+  element.Set(Horizontal, {width, width, element.Get(Horizontal).Flexible});
+  element.Set(Vertical, {height, height, element.Get(Vertical).Flexible});
+}
+
+void SetLargestSize(Node& node, float width, float height) {
+  auto& element = layoutOf(node);
+  element.Set(Horizontal, {0, width, element.Get(Horizontal).Flexible});
+  element.Set(Vertical, {0, height, element.Get(Vertical).Flexible});
+}
+
+void Stretch(Node& node, engine::Axis axis) {
+  layoutOf(node).SetFlexible(axis, 1);
+}
+
+void FitText(engine::Label& label) {
+  label.Restyle([](engine::TextStyle& style) {
+    style.Alignment = engine::TextAlignment::MiddleLeft;
+    style.LargestSize = style.Size;
+    style.SmallestSize = style.Size * 0.6f;
+  });
+}
+
+void Emphasise(engine::Button& button) {
+  const Node& node = button.GetNode();
+  if (auto* picture = node.Find<PictureView>()) picture->SetPicture("button_terracotta");
+  if (const Node* caption = node.FindChild("Caption")) caption->Find<engine::Label>()->SetColor(Parchment);
+}
+
+CustomInteractabilityButton_core& AddIconButton(Node& parent, std::string name, std::string_view icon) {
+  auto& button = AddButton<CustomInteractabilityButton_core>(parent, std::move(name), "", icon);
+  button.GetNode().Find<engine::HorizontalGroup>()->SetPadding({12, 12, 8, 12});
+  SetSize(button.GetNode(), ControlHeight, ControlHeight);
+  return button;
+}
+
+engine::Toggle& AddToggle(Node& parent, std::string name, std::string_view key) {
+  Node& node = AddLayer(parent, std::move(name));
+  node.Add<engine::Graphic>();
+  SetSize(node, -1, ControlHeight);
+  Node& row = AddRow(node, "Row", 16);
+  auto& text = AddText(row, "Text", key);
+  FitText(text);
+  SetSize(text.GetNode(), 0, ControlHeight);
+  Stretch(text.GetNode(), Horizontal);
+  auto& box = AddPicture(row, "Box", "checkbox");
+  SetSize(box.GetNode(), CheckBoxSize, CheckBoxSize);
+  auto& toggle = node.Add<CustomInteractabilityToggle_core>();
+  toggle.SetTarget(box);
+  toggle.SetCheckMark(addPart(box.GetNode(), "Mark", "check", {0, 0}, {1, 1}, {0, 0}));
+  node.Add<PlaySoundOnClick>();
+  MakeSelectable(toggle);
+  return toggle;
+}
+
+engine::Slider& AddSlider(Node& parent, std::string name) {
+  Node& node = AddLayer(parent, std::move(name));
+  node.Add<engine::Graphic>();
+  SetSize(node, 200, ControlHeight);
+  addPart(node, "Track", "slider_track", {0, 0.5f}, {1, 0.5f}, {TrackHeight - KnobSize, TrackHeight});
+  Node& way = AddLayer(node, "Way", {KnobSize / 2, 0, KnobSize / 2, 0});
+  auto& fill = addPart(way, "Fill", "slider_fill", {0, 0.5f}, {0, 0.5f}, {TrackHeight, TrackHeight});
+  auto& knob = addPart(way, "Knob", "slider_knob", {0, 0.5f}, {0, 0.5f}, {KnobSize, KnobSize});
+  auto& slider = node.Add<CustomInteractabilitySlider_core>();
+  slider.SetTarget(knob);
+  slider.SetFill(fill.GetNode());
+  slider.SetHandle(knob.GetNode());
+  node.Add<SelectableSlider_core>();
+  MakeSelectable(slider);
+  return slider;
+}
+
+engine::TextField& AddTextField(Node& parent, std::string name, std::string_view placeholderKey, bool multiline) {
+  auto& field = AddLayer(parent, std::move(name)).Add<CustomInputField_core>();
+  FurnishTextField(field, placeholderKey);
+  if (!multiline) return field;
+  field.SetMultiline(true);
+  for (const char* text : {"Opening/Text", "Opening/Placeholder"}) {
+    field.GetNode().FindChild(text)->Find<engine::Label>()->Restyle([](engine::TextStyle& style) {
+      style.Alignment = engine::TextAlignment::UpperLeft;
+      style.Wraps = true;
+    });
+  }
+  return field;
+}
+
+engine::DropDown& AddDropDown(Node& parent, std::string name) {
+  auto& field = AddPicture(parent, std::move(name), "field");
+  Node& node = field.GetNode();
+  SetSize(node, 260, ControlHeight);
+  auto& caption = AddText(node, "Caption");
+  caption.GetRectangle().Stretch({18, 4, 54, 4});
+  FitText(caption);
+  auto& arrow = addPart(node, "Arrow", "arrow", {1, 0.5f}, {1, 0.5f}, {26, 26});
+  arrow.GetRectangle().SetAnchoredPosition({-32, 0});
+  arrow.GetRectangle().SetLocalRotation(glm::angleAxis(glm::radians(-90.f), glm::vec3(0, 0, 1)));
+  auto& dropDown = node.Add<SelectableDropdown>();
+  dropDown.SetCaption(caption);
+  dropDown.SetBuilders(buildList, buildEntry);
+  node.Add<PlaySoundOnClick>();
+  MakeSelectable(dropDown);
+  return dropDown;
+}
+
+}  // namespace game::look
