@@ -3,9 +3,7 @@
 #include <string>
 #include <string_view>
 
-namespace engine {
-class Node;
-}
+#include "engine/scene/Node.h"
 
 namespace game {
 

@@ -48,7 +48,7 @@ MainMenuWindowTemplate_core& AddFeedbackWindow(Node& menu) {
 MainMenuWindowTemplate_core& AddCreditsWindow(Node& menu) {
   MenuWindow frame(menu, "Credits", "LKey_Menu_Credits", 900, 900);
   auto& window = frame.Become<CreditsWindow>();
-  Node& content = look::AddScrolledColumn(frame.Body, "Text", 0, {0, 28, 0, 0});
+  Node& content = look::AddScrolledPage(frame.Body, "Text", 0, {0, 28, 0, 0});
   look::SetLargestSize(*content.Parent()->Parent(), -1, 2000);
   look::AddText(content, "Credits").SetText(engine::ReadAsset("texts/Credits.txt").value_or(""));
   return window;

@@ -77,13 +77,12 @@ HotKeysWindow::KeyBindingSettings addBinding(Node& body, ActionType action, std:
   addName(row, "Name", key);
   auto& button = look::AddButton<CustomInteractabilityButton_core>(row, "Key", "LKey_Settings_PressKey");
   look::SetSize(button.GetNode(), ButtonWidth, look::ControlHeight);
-  auto& name = look::AddText(button.GetNode(), "KeyName");
-  look::FitText(name);
-  name.Restyle([](engine::TextStyle& style) { style.Alignment = engine::TextAlignment::MiddleCenter; });
+  engine::Node* choose = button.GetNode().FindChild("Caption");
+  choose->Name = "Choose";
   return {.Action = action,
           .Button = button,
-          .KeyBindingLabel = name,
-          .ChooseLabel = button.GetNode().FindChild("Caption")};
+          .KeyBindingLabel = look::AddCaption(button.GetNode()),
+          .ChooseLabel = choose};
 }
 
 }  // namespace
@@ -91,7 +90,7 @@ HotKeysWindow::KeyBindingSettings addBinding(Node& body, ActionType action, std:
 MainMenuWindowTemplate_core& AddSelectLanguageWindow(Node& menu) {
   MenuWindow frame(menu, "SelectLanguage", "LKey_Menu_ChooseLanguage", 760, 900);
   auto& window = frame.Become<SelectLanguageWindow>();
-  Node& list = look::AddScrolledColumn(frame.Body, "List", 0, {0, 28, 0, 0});
+  Node& list = look::AddScrolledPage(frame.Body, "List", 0, {0, 28, 0, 0});
   look::SetLargestSize(*list.Parent()->Parent(), -1, 2000);
   auto& group = list.Add<engine::ToggleGroup>();
   window.LanguageOptionsContainer = list;

@@ -51,10 +51,7 @@ SettingsWindow::Entry addEntry(Node& column, std::string_view key, MainMenuWindo
   auto& button = look::AddButton<CustomInteractabilityButton_core>(addRow(column, key), "Button", caption);
   look::SetSize(button.GetNode(), ControlWidth, look::ControlHeight);
   if (!caption.empty()) return {button, {}, window};
-  auto& value = look::AddText(button.GetNode(), "Value");
-  look::FitText(value);
-  value.Restyle([](engine::TextStyle& style) { style.Alignment = engine::TextAlignment::MiddleCenter; });
-  return {button, value, window};
+  return {button, look::AddCaption(button.GetNode()), window};
 }
 
 engine::Button& addInfo(engine::Toggle& toggle) {
@@ -104,7 +101,7 @@ MainMenuWindowTemplate_core& AddSettingsWindow(Node& menu) {
   MenuWindow frame(menu, "Settings", "LKey_Menu_Settings", 1180, 1000);
   auto& window = frame.Become<SettingsWindow>();
   auto& prefs = GlobalPrefs_core::Instance();
-  Node& content = look::AddScrolledColumn(frame.Body, "Scroll", 0, {0, 28, 0, 0});
+  Node& content = look::AddScrolledPage(frame.Body, "Scroll", 0, {0, 28, 0, 0});
   look::SetLargestSize(*content.Parent()->Parent(), -1, 2000);
   Node& columns = look::AddRow(content, "Columns", ColumnGap);
   columns.Find<engine::LayoutGroup>()->SetAlignment({0, 1});

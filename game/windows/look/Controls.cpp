@@ -126,7 +126,7 @@ Node& AddRow(Node& parent, std::string name, float spacing, const engine::Edges&
   return row;
 }
 
-Node& AddScrolledColumn(Node& parent, std::string name, float spacing, const engine::Edges& padding) {
+Node& AddScrolledPage(Node& parent, std::string name, float spacing, const engine::Edges& padding) {
   Node& view = AddLayer(parent, std::move(name));
   view.Add<engine::Graphic>();
   Node& viewport = AddLayer(view, "Viewport");

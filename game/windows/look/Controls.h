@@ -26,7 +26,7 @@ engine::Node& AddColumn(engine::Node& parent, std::string name, float spacing = 
 /// Puts its children beside each other, at half its height.
 engine::Node& AddRow(engine::Node& parent, std::string name, float spacing = 0, const engine::Edges& padding = {});
 /// A column that scrolls up and down where it is higher than its place. Answers the column; the view stands above it.
-engine::Node& AddScrolledColumn(engine::Node& parent, std::string name, float spacing = 0,
+engine::Node& AddScrolledPage(engine::Node& parent, std::string name, float spacing = 0,
                                 const engine::Edges& padding = {});
 
 /// What the node asks of the column or the row. A negative size is left to what it holds.

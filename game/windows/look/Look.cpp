@@ -204,9 +204,11 @@ SelectableComponentUI& MakeSelectable(engine::Control& control) {
   auto& graphics = node.Add<SelectableComponentGraphicsUI_core>();
   graphics.AnimatingElements.emplace_back(frame);
   graphics.MinAlpha = 0.7f;
-  auto& selectable = node.Add<SelectableComponentUI>();
-  selectable.Graphics = graphics;
-  return selectable;
+  // Some controls have one of their own.
+  auto* selectable = node.Find<SelectableComponentUI>();
+  if (!selectable) selectable = &node.Add<SelectableComponentUI>();
+  selectable->Graphics = graphics;
+  return *selectable;
 }
 
 }  // namespace game::look
