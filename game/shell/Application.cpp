@@ -42,8 +42,9 @@ Seconds shortestFrame() {
 /// Windows have the names of their nodes.
 void open(const engine::Scene& scene, const std::string& name) {
   if (name == "Exit") return MainMenu::AskToExit();
+  auto* navigator = scene.Find<MainMenuNavigator_core>();
   for (auto* window : scene.FindAll<MainMenuWindowTemplate_core>(engine::Search::All)) {
-    if (window->GetNode().Name == name) return window->Navigator->SwitchFromDefaultScreenToWindow(window);
+    if (window->GetNode().Name == name) return navigator->SwitchFromDefaultScreenToWindow(window);
   }
   throw std::invalid_argument(fmt::format("there is no window \"{}\"", name));
 }

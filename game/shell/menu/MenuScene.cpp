@@ -8,6 +8,7 @@
 #include "game/foundation/ClientAppVersion.h"
 #include "game/foundation/MetaDataLoader_core.h"
 #include "game/localization/Localize.h"
+#include "game/services/MusicLooper_Core.h"
 #include "game/shell/menu/MainMenu.h"
 #include "game/shell/menu/MainMenuButtons.h"
 #include "game/shell/menu/MenuWindows.h"
@@ -48,6 +49,7 @@ engine::ElementGroup& addOverlay(Node& menu) {
 Node& addStrip(Node& screen) {
   auto& shade = look::AddPicture(screen, "Shade", "shade_right");
   shade.SetTakesHits(false);
+  shade.SetKeepsAspect(false);
   shade.GetRectangle().SetAnchors({0, 0}, {0, 1});
   shade.GetRectangle().SetPivot({0, 0.5f});
   shade.GetRectangle().SetSizeDelta({48, 0});
@@ -76,12 +78,14 @@ void addTitle(Node& column) {
   title.SetColor(look::Terracotta);
   look::FitText(title);
   title.Restyle([](engine::TextStyle& style) {
+    style.Alignment = engine::TextAlignment::MiddleCenter;
     style.LargestSize = TitleSize;
     style.Wraps = false;
   });
   look::SetSize(title.GetNode(), -1, 84);
   auto& ornament = look::AddPicture(column, "Ornament", "meander");
   ornament.SetFit(engine::PictureView::Fit::Tiled);
+  ornament.SetKeepsAspect(false);
   look::SetSize(ornament.GetNode(), -1, 24);
   auto& motto = look::AddText(column, "Motto", "LKey_DLCDescriptionHeader_BaseGame", look::SmallTextSize);
   motto.SetColor(look::FadedInk);
@@ -136,6 +140,7 @@ void build(Node& menu) {
   menu.Add<engine::Canvas>();
   menu.Add<engine::CanvasScaler>().SetMatch(1);
   menu.Add<MainCanvasManager>();
+  menu.Add<MusicLooper_Core>();
   addMap(menu);
   auto& navigator = menu.Add<MainMenuNavigator_core>();
   navigator.MenuOverlay = addOverlay(menu);

@@ -3,7 +3,6 @@
 #include "engine/interface/DropDown.h"
 #include "engine/storage/Assets.h"
 #include "game/services/LogsSender_core.h"
-#include "game/shell/menu/CreditsWindow.h"
 #include "game/shell/menu/FeedbackWindow.h"
 #include "game/shell/menu/MenuWindow.h"
 #include "game/windows/controls/CustomInteractabilityControls.h"
@@ -47,10 +46,12 @@ MainMenuWindowTemplate_core& AddFeedbackWindow(Node& menu) {
 
 MainMenuWindowTemplate_core& AddCreditsWindow(Node& menu) {
   MenuWindow frame(menu, "Credits", "LKey_Menu_Credits", 900, 900);
-  auto& window = frame.Become<CreditsWindow>();
+  auto& window = frame.Become<MainMenuWindowTemplate_core>();
   Node& content = look::AddScrolledPage(frame.Body, "Text", 0, {0, 28, 0, 0});
   look::SetLargestSize(*content.Parent()->Parent(), -1, 2000);
-  look::AddText(content, "Credits").SetText(engine::ReadAsset("texts/Credits.txt").value_or(""));
+  auto& text = look::AddText(content, "Credits");
+  text.SetText(engine::ReadAsset("texts/Credits.txt").value_or(""));
+  text.Restyle([](engine::TextStyle& style) { style.Alignment = engine::TextAlignment::UpperCenter; });
   return window;
 }
 

@@ -79,10 +79,8 @@ HotKeysWindow::KeyBindingSettings addBinding(Node& body, ActionType action, std:
   look::SetSize(button.GetNode(), ButtonWidth, look::ControlHeight);
   engine::Node* choose = button.GetNode().FindChild("Caption");
   choose->Name = "Choose";
-  return {.Action = action,
-          .Button = button,
-          .KeyBindingLabel = look::AddCaption(button.GetNode()),
-          .ChooseLabel = choose};
+  return {
+      .Action = action, .Button = button, .KeyBindingLabel = look::AddCaption(button.GetNode()), .ChooseLabel = choose};
 }
 
 }  // namespace

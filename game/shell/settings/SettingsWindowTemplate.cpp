@@ -65,6 +65,7 @@ engine::Toggle& addView(Node& row, std::string name, std::string_view picture, e
   auto& stroke = look::AddPicture(image.GetNode(), "Stroke", "frame");
   stroke.GetRectangle().Stretch(glm::vec4(-6));
   stroke.SetFillsCenter(false);
+  stroke.SetKeepsAspect(false);
   stroke.SetTakesHits(false);
   auto& toggle = image.GetNode().Add<CustomInteractabilityToggle_core>();
   toggle.SetTransition(engine::Control::Transition::None);

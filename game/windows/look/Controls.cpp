@@ -41,6 +41,7 @@ engine::LayoutElement& layoutOf(Node& node) {
 PictureView& addPart(Node& parent, std::string name, std::string_view picture, const glm::vec2& anchorMin,
                      const glm::vec2& anchorMax, const glm::vec2& sizeDelta) {
   PictureView& part = AddPicture(parent, std::move(name), picture);
+  part.SetKeepsAspect(false);
   part.SetTakesHits(false);
   Rectangle& rectangle = part.GetRectangle();
   rectangle.SetAnchors(anchorMin, anchorMax);
@@ -158,8 +159,8 @@ void SetSize(Node& node, float width, float height) {
 
 void SetLargestSize(Node& node, float width, float height) {
   auto& element = layoutOf(node);
-  element.Set(Horizontal, {0, width, element.Get(Horizontal).Flexible});
-  element.Set(Vertical, {0, height, element.Get(Vertical).Flexible});
+  element.Set(Horizontal, {0, width, 0});
+  element.Set(Vertical, {0, height, 0});
 }
 
 void Stretch(Node& node, engine::Axis axis) {
@@ -239,6 +240,7 @@ engine::TextField& AddTextField(Node& parent, std::string name, std::string_view
 
 engine::DropDown& AddDropDown(Node& parent, std::string name) {
   auto& field = AddPicture(parent, std::move(name), "field");
+  field.SetKeepsAspect(false);
   Node& node = field.GetNode();
   SetSize(node, 260, ControlHeight);
   auto& caption = AddText(node, "Caption");

@@ -27,7 +27,7 @@ engine::Node& AddColumn(engine::Node& parent, std::string name, float spacing = 
 engine::Node& AddRow(engine::Node& parent, std::string name, float spacing = 0, const engine::Edges& padding = {});
 /// A column that scrolls up and down where it is higher than its place. Answers the column; the view stands above it.
 engine::Node& AddScrolledPage(engine::Node& parent, std::string name, float spacing = 0,
-                                const engine::Edges& padding = {});
+                              const engine::Edges& padding = {});
 
 /// What the node asks of the column or the row. A negative size is left to what it holds.
 void SetSize(engine::Node& node, float width, float height);
