@@ -79,6 +79,7 @@ engine::Toggle& addView(Node& row, std::string name, std::string_view picture, e
 
 void addViews(Node& column, SettingsWindow& window) {
   Node& row = addRow(column, "LKey_Settings_View");
+  look::SetSize(row, -1, 130);
   auto& group = row.Add<engine::ToggleGroup>();
   window.TopdownToggle = addView(row, "Topdown", "view_topdown", group);
   window.PerspectiveToggle = addView(row, "Perspective", "view_perspective", group);
@@ -99,7 +100,7 @@ void addViews(Node& column, SettingsWindow& window) {
 }  // namespace
 
 MainMenuWindowTemplate_core& AddSettingsWindow(Node& menu) {
-  MenuWindow frame(menu, "Settings", "LKey_Menu_Settings", 1180, 1000);
+  MenuWindow frame(menu, "Settings", "LKey_Menu_Settings", 1180, 880);
   auto& window = frame.Become<SettingsWindow>();
   auto& prefs = GlobalPrefs_core::Instance();
   Node& content = look::AddScrolledPage(frame.Body, "Scroll", 0, {0, 28, 0, 0});

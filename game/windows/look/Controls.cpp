@@ -212,9 +212,13 @@ engine::Slider& AddSlider(Node& parent, std::string name) {
   node.Add<engine::Graphic>();
   SetSize(node, 200, ControlHeight);
   addPart(node, "Track", "slider_track", {0, 0.5f}, {1, 0.5f}, {TrackHeight - KnobSize, TrackHeight});
-  Node& way = AddLayer(node, "Way", {KnobSize / 2, 0, KnobSize / 2, 0});
-  auto& fill = addPart(way, "Fill", "slider_fill", {0, 0.5f}, {0, 0.5f}, {TrackHeight, TrackHeight});
-  auto& knob = addPart(way, "Knob", "slider_knob", {0, 0.5f}, {0, 0.5f}, {KnobSize, KnobSize});
+  // The slider stretches its parts across the way.
+  Node& way = AddLayer(node, "Way");
+  Rectangle& room = Rectangle::Of(way);
+  room.SetAnchors({0, 0.5f}, {1, 0.5f});
+  room.SetSizeDelta({-KnobSize, KnobSize});
+  auto& fill = addPart(way, "Fill", "slider_fill", {0, 0}, {0, 1}, {TrackHeight, TrackHeight - KnobSize});
+  auto& knob = addPart(way, "Knob", "slider_knob", {0, 0}, {0, 1}, {KnobSize, 0});
   auto& slider = node.Add<CustomInteractabilitySlider_core>();
   slider.SetTarget(knob);
   slider.SetFill(fill.GetNode());
