@@ -61,7 +61,7 @@ engine::Button& addInfo(engine::Toggle& toggle) {
 
 engine::Toggle& addView(Node& row, std::string name, std::string_view picture, engine::ToggleGroup& group) {
   auto& image = look::AddPicture(row, std::move(name), picture);
-  look::SetSize(image.GetNode(), 180, 110);
+  look::SetSize(image.GetNode(), 147, 90);
   auto& stroke = look::AddPicture(image.GetNode(), "Stroke", "frame");
   stroke.GetRectangle().Stretch(glm::vec4(-6));
   stroke.SetFillsCenter(false);
@@ -79,7 +79,7 @@ engine::Toggle& addView(Node& row, std::string name, std::string_view picture, e
 
 void addViews(Node& column, SettingsWindow& window) {
   Node& row = addRow(column, "LKey_Settings_View");
-  look::SetSize(row, -1, 130);
+  look::SetSize(row, -1, 110);
   auto& group = row.Add<engine::ToggleGroup>();
   window.TopdownToggle = addView(row, "Topdown", "view_topdown", group);
   window.PerspectiveToggle = addView(row, "Perspective", "view_perspective", group);
@@ -88,7 +88,7 @@ void addViews(Node& column, SettingsWindow& window) {
   auto& kinds = colonists.Add<engine::ToggleGroup>();
   const auto addKind = [&](std::string name, std::string_view key) -> engine::Toggle& {
     auto& toggle = look::AddToggle(colonists, std::move(name), key);
-    look::SetSize(toggle.GetNode(), 170, look::ControlHeight);
+    look::SetSize(toggle.GetNode(), 146, look::ControlHeight);
     toggle.SetGroup(kinds);
     return toggle;
   };
