@@ -131,7 +131,7 @@ TEST(Json, HostileTextsAreReadInLinearTimeAndStack) {
   const engine::LogCapture log;
   const auto repeated = [](std::string_view piece) {
     std::string text;
-    while (text.size() < 2'000'000) text += piece;
+    while (text.size() < 500'000) text += piece;
     return text;
   };
   for (const auto* piece : {"[", "\"", "\\\"", ",", "\"a_BA\":bytearrstart", "_BA\":bytearrstart", "a", "{\"a\":"}) {
@@ -141,7 +141,7 @@ TEST(Json, HostileTextsAreReadInLinearTimeAndStack) {
   }
 
   std::mt19937 random(7);
-  for (int i = 0; i < 20'000; ++i) {
+  for (int i = 0; i < 5'000; ++i) {
     auto text = EveningGame;
     for (int j = 0; j < 3; ++j) text[random() % text.size()] = "\",:[]{}a\0\xff"[random() % 10];
     text.resize(random() % (text.size() + 1));

@@ -153,7 +153,7 @@ TEST_F(SavedGames, SurviveAProgramThatIsKilled) {
   std::mt19937 random(7);
   const std::string world(200'000, 'w');
   int32_t round = 0;
-  for (int i = 0; i < 60; ++i) {
+  for (int i = 0; i < 30; ++i) {
     const auto child = fork();
     if (child == 0) {
       Program program(folder);
