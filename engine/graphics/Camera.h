@@ -24,13 +24,11 @@ public:
   /// The enabled camera that was enabled last. Everything in the world is seen through it.
   static Camera* Main(Scene& scene);
 
-  Lens GetLens() const { return lens; }
   /// Sees so much of the world from the middle to the upper edge, however far it is.
   void SetOrthographic(float halfHeight);
   float HalfHeight() const { return halfHeight; }
   /// Sees that angle from the lower to the upper edge, in degrees.
   void SetPerspective(float degrees);
-  float FieldOfView() const { return fieldOfView; }
   /// What is nearer or farther is not seen.
   void SetDepth(float nearest, float farthest);
 

@@ -31,7 +31,6 @@ struct TextLine {
   /// Bytes of the shown text, without the end of line.
   size_t Begin;
   size_t End;
-  float Baseline;
   /// From the left edge of its first letter, as high as the font.
   Rect Area;
 };

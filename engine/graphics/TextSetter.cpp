@@ -277,8 +277,7 @@ TextLayout TextSetter::Set(const Rect& area) {
     const float baseline = top - ascent * size;
     const size_t begin = line.First < pieces.size() ? pieces[line.First].Begin : text.Text.size();
     const size_t end = line.End > line.First ? pieces[line.End - 1].End : begin;
-    layout.lines.push_back(
-        {begin, end, baseline, {{left, baseline - descent * size}, {lineWidth, (ascent + descent) * size}}});
+    layout.lines.push_back({begin, end, {{left, baseline - descent * size}, {lineWidth, (ascent + descent) * size}}});
     place(layout, line, {left, baseline});
     top -= (ascent + descent) * style.LineSpacing * size;
   }

@@ -27,10 +27,6 @@ public:
     held[button] = isHeld;
     (isHeld ? down : up)[button] = true;
   }
-  void ReleaseAll() {
-    up |= held;
-    held.reset();
-  }
 
 private:
   std::bitset<Count> held;

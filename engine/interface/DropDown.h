@@ -22,7 +22,6 @@ public:
   const std::vector<Option>& Options() const { return options; }
   void SetOptions(std::vector<Option> value);
   void AddOption(Option option);
-  void ClearOptions() { SetOptions({}); }
   /// Place of the chosen option.
   int Value() const { return value; }
   void SetValue(int wanted) { set(wanted, true); }

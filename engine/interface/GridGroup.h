@@ -10,15 +10,11 @@ public:
   /// What decides where a row ends.
   enum class Limit { Width, Columns, Rows };
 
-  const glm::vec2& CellSize() const { return cellSize; }
   void SetCellSize(const glm::vec2& value) { change(cellSize, value); }
   const glm::vec2& Spacing() const { return spacing; }
   void SetSpacing(const glm::vec2& value) { change(spacing, value); }
-  Limit LimitedBy() const { return limit; }
-  int LimitCount() const { return limitCount; }
   void SetLimit(Limit by, int count = 1);
   /// Along which axis the children follow each other.
-  Axis Along() const { return along; }
   void SetAlong(Axis value) { change(along, value); }
 
   Need Measure(Axis axis) override;

@@ -12,13 +12,10 @@ public:
   float Spacing() const { return spacing; }
   void SetSpacing(float value) { change(spacing, value); }
   /// Whether the children get the size that they ask for. Otherwise they keep theirs.
-  bool ControlsSize(Axis axis) const { return controls[axis]; }
   void SetControlsSize(Axis axis, bool value) { change(controls[axis], value); }
   /// Whether the room that is left goes to all children, also to those that do not ask for it.
-  bool Spreads(Axis axis) const { return spreads[axis]; }
   void SetSpreads(Axis axis, bool value) { change(spreads[axis], value); }
   /// The last child comes first.
-  bool IsReversed() const { return reversed; }
   void SetReversed(bool value) { change(reversed, value); }
 
   Need Measure(Axis axis) override;

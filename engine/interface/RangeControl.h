@@ -8,7 +8,6 @@ namespace engine {
 class RangeControl : public Control, public DragPreparationHandler, public DragHandler {
 public:
   /// Where the value grows to.
-  Direction GrowsTo() const { return growsTo; }
   void SetGrowsTo(Direction value);
   Node* Handle() const { return handle.Get(); }
   void SetHandle(const Ref<Node>& node);

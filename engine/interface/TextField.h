@@ -22,7 +22,6 @@ public:
 
   /// Where the text is seen. Its parent is the opening behind which long texts move.
   void SetLabel(const Ref<Label>& value);
-  Label* GetLabel() const { return label.Get(); }
   /// Seen while the field is empty.
   void SetPlaceholder(const Ref<Graphic>& value);
   Graphic* Placeholder() const { return placeholder.Get(); }
