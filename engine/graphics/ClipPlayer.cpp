@@ -1,7 +1,6 @@
 #include "engine/graphics/ClipPlayer.h"
 
 #include <algorithm>
-#include <cmath>
 #include <glm/ext/matrix_transform.hpp>
 #include <glm/trigonometric.hpp>
 

@@ -7,9 +7,6 @@
 #include <set>
 #include <string>
 #include <string_view>
-#include <vector>
-
-#include "engine/graphics/Rect.h"
 
 struct FT_LibraryRec_;
 struct FT_FaceRec_;

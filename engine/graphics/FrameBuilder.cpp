@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <glm/common.hpp>
 #include <glm/vec2.hpp>
-#include <tuple>
 
 namespace engine {
 

@@ -4,7 +4,6 @@
 
 #include <algorithm>
 #include <boost/container_hash/hash.hpp>
-#include <cstring>
 
 #include "engine/graphics/Fonts.h"
 #include "engine/graphics/Texture.h"

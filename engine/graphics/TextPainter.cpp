@@ -5,7 +5,6 @@
 #include <glm/geometric.hpp>
 
 #include "engine/graphics/DrawList.h"
-#include "engine/graphics/Fonts.h"
 #include "engine/graphics/TextLayout.h"
 
 namespace engine {

@@ -1,7 +1,6 @@
 #include "engine/interface/Canvases.h"
 
 #include <algorithm>
-#include <functional>
 
 #include "engine/graphics/Screen.h"
 #include "engine/graphics/Stage.h"

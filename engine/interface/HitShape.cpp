@@ -1,7 +1,6 @@
 #include "engine/interface/HitShape.h"
 
 #include <algorithm>
-#include <cmath>
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
 #include <glm/matrix.hpp>

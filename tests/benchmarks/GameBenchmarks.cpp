@@ -1,7 +1,7 @@
+#include <benchmark/benchmark.h>
+
 #include "game/foundation/JsonDictionary.h"
 #include "tests/game/rules/Games.h"
-
-#include <benchmark/benchmark.h>
 
 namespace {
 

@@ -1,7 +1,6 @@
 #include "game/rules/board/GoodsSystem.h"
 
 #include <algorithm>
-#include <iterator>
 
 #include "engine/world/World.h"
 #include "game/rules/model/EnumsLogic.h"

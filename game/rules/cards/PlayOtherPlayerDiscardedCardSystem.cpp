@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "game/rules/cards/DiscardedCardsSystem.h"
 #include "game/rules/cards/PersonalitiesSystem.h"
 #include "game/rules/cards/SelectCardFromListSystem.h"
 #include "game/rules/forum/ForumTilesSystem.h"

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <stdexcept>
-
 #include "game/foundation/GameModelBase_core.h"
 #include "game/foundation/JsonValues.h"
 #include "game/foundation/SavedGameData.h"

@@ -3,7 +3,6 @@
 #include "game/foundation/GlobalPrefs_core.h"
 #include "game/foundation/SaveDataHandler_core.h"
 #include "game/foundation/Setting.h"
-#include "game/services/LanguageManager.h"
 #include "game/services/PlayerStatisticsAndAchievementsManager.h"
 #include "tests/engine/storage/FailingDisk.h"
 

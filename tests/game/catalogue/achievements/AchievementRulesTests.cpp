@@ -3,8 +3,6 @@
 #include "game/catalogue/achievements/AchievementRules.h"
 #include "game/foundation/GlobalPrefsExtensions.h"
 #include "game/foundation/SaveDataHandler_core.h"
-#include "game/rules/board/CitiesSystem.h"
-#include "game/rules/board/ProvincesSystem.h"
 #include "game/rules/cards/ScoringSystem.h"
 #include "game/services/PlayerStatisticsAndAchievementsManager.h"
 #include "tests/engine/storage/FailingDisk.h"

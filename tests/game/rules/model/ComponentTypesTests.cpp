@@ -1,11 +1,8 @@
 #include <gtest/gtest.h>
 
-#include <ranges>
-
 #include "game/rules/model/AddAndRemoveComponentsSystem.h"
 #include "game/rules/model/Answers.h"
 #include "game/rules/model/ComponentTypes.h"
-#include "game/rules/model/Results.h"
 #include "game/rules/model/State.h"
 
 namespace {

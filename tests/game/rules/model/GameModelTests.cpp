@@ -6,7 +6,6 @@
 #include "game/foundation/Base64.h"
 #include "game/foundation/JsonValues.h"
 #include "game/rules/model/CurrentActionSystem.h"
-#include "game/rules/model/Expected.h"
 #include "game/rules/model/GameModel.h"
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/rules/timeline/TestActionSystem.h"

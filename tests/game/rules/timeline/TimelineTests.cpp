@@ -4,7 +4,6 @@
 #include "game/rules/model/CurrentActionSystem.h"
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/GameDataSystem.h"
-#include "game/rules/timeline/ConfirmEndTurnSystem.h"
 #include "game/rules/timeline/PlayersOrderSystem.h"
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/rules/timeline/SecretTagsSystem.h"
