@@ -17,7 +17,8 @@ function(room folder)
     add_executable(${target}_tests ${tests})
     target_link_libraries(${target}_tests PRIVATE ${target} GTest::gmock_main)
     target_compile_definitions(${target}_tests PRIVATE SOURCE_FOLDER="${PROJECT_SOURCE_DIR}")
-    gtest_discover_tests(${target}_tests DISCOVERY_MODE PRE_TEST DISCOVERY_TIMEOUT 60
+    # Without their values, tests keep their names from run to run, and the longest can start first.
+    gtest_discover_tests(${target}_tests NO_PRETTY_VALUES DISCOVERY_MODE PRE_TEST DISCOVERY_TIMEOUT 60
                          PROPERTIES ENVIRONMENT SDL_AUDIODRIVER=dummy)
   endif()
 endfunction()
