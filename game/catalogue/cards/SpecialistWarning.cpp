@@ -4,8 +4,8 @@
 
 #include "game/foundation/EnumNames.h"
 #include "game/rules/model/EnumsLogic.h"
-#include "game/services/FillText.h"
 #include "game/services/LanguageManager.h"
+#include "game/services/LocalizationHelper_core.h"
 
 namespace game {
 
@@ -13,8 +13,8 @@ SpecialistWarning GetTitleAndTextByProduction(PersonalityType personality) {
   if (!EnumsLogic::IsSpecialistPersonality(personality)) return {};
   const auto name = NameOf(personality);
   return {LanguageManager::GetLocalized(fmt::format("LKey_{}", name)),
-          FillText(LanguageManager::GetLocalized("LKey_SpecialistWarning"),
-                   {fmt::format("<prefab=Specialist_{}DarkBgVariant>", name)})};
+          LocalizationHelper_core::GetLocalizedStringWithFormatParams(
+              "LKey_SpecialistWarning", {fmt::format("<prefab=Specialist_{}DarkBgVariant>", name)})};
 }
 
 }  // namespace game
