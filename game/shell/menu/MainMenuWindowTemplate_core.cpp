@@ -36,12 +36,14 @@ void MainMenuWindowTemplate_core::OnCreated() {
 void MainMenuWindowTemplate_core::OnEnabled() {
   AnalyticsHelper_core::Instance().LogMainMenuWindowEnter(GetNode().Name);
   auto& manager = PadlinkDozezInputManager::Instance();
+  manager.DPadIsDirectionalInput = true;
   Listen(manager.OnButtonDown, &MainMenuWindowTemplate_core::onControllerButtonDown);
   Listen(manager.OnCurrentSelectableComponentChanged, &MainMenuWindowTemplate_core::showSelected);
 }
 
 void MainMenuWindowTemplate_core::OnDisabled() {
   auto& manager = PadlinkDozezInputManager::Instance();
+  manager.DPadIsDirectionalInput = false;
   StopListening(manager.OnButtonDown);
   StopListening(manager.OnCurrentSelectableComponentChanged);
 }

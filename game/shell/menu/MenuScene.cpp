@@ -69,7 +69,7 @@ Node& addStrip(Node& screen) {
     line.GetRectangle().SetSizeDelta({width, 0});
     line.GetRectangle().SetAnchoredPosition({-inset, 0});
   }
-  return look::AddColumn(paper.GetNode(), "Content", 12, {48, 58, 44, 28});
+  return look::AddColumn(paper.GetNode(), "Content", 12, {60, 60, 44, 28});
 }
 
 void addTitle(Node& column) {
@@ -89,7 +89,13 @@ void addTitle(Node& column) {
   look::SetSize(ornament.GetNode(), -1, 24);
   auto& motto = look::AddText(column, "Motto", "LKey_DLCDescriptionHeader_BaseGame", look::SmallTextSize);
   motto.SetColor(look::FadedInk);
-  motto.Restyle([](engine::TextStyle& style) { style.Italic = true; });
+  motto.Restyle([](engine::TextStyle& style) {
+    style.Italic = true;
+    style.LargestSize = style.Size;
+    style.SmallestSize = style.Size * 0.6f;
+    style.Wraps = false;
+  });
+  look::SetSize(motto.GetNode(), -1, 32);
 }
 
 void addRoom(Node& column) {
@@ -104,11 +110,22 @@ engine::Button& addButton(Node& column, std::string name, std::string_view key) 
   return button;
 }
 
+/// The selection begins at the first button that is offered.
+void selectFirstOf(MainMenuWindowTemplate_core& window, std::initializer_list<engine::Ref<engine::Button>*> buttons) {
+  SelectableComponent* before = nullptr;
+  for (const auto* button : buttons) {
+    auto* selectable = (*button)->GetNode().Find<SelectableComponent>();
+    if (before) before->SetSelectableInDirection(NavigationDirection::RIGHT, selectable);
+    if (!before) window.DefaultSelectableComponent = selectable;
+    before = selectable;
+  }
+}
+
 MainMenuWindowTemplate_core& addMainMenu(Node& menu) {
   Node& screen = look::AddLayer(menu, "MainMenu");
   screen.Add<engine::ElementGroup>();
   auto& window = screen.Add<MainMenu>();
-  window.DefaultSelectableComponent = screen.Add<SelectableComponentContainer>();
+  screen.Add<SelectableComponentContainer>();
 
   Node& column = addStrip(screen);
   addTitle(column);
@@ -126,6 +143,7 @@ MainMenuWindowTemplate_core& addMainMenu(Node& menu) {
   others.HelpButton = addButton(column, "Feedback", "LKey_Core_FeedbackType_Feedback");
   others.InfoButton = addButton(column, "Credits", "LKey_Menu_Credits");
   others.ExitButton = addButton(column, "Exit", "LKey_Core_Exit");
+  selectFirstOf(window, {&games.ContinueLocalGame, &games.SeeResults, &others.SettingsButton});
   addRoom(column);
 
   auto& version = look::AddText(column, "Version", "", look::SmallTextSize);

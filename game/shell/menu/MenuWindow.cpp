@@ -40,9 +40,9 @@ MenuWindow::MenuWindow(engine::Node& menu, std::string name, std::string_view ti
 
 void MenuWindow::finish(MainMenuWindowTemplate_core& window) {
   Root.Add<engine::ElementGroup>().SetAlpha(0);
-  auto& selection = Root.Add<SelectableComponentContainer>();
+  Root.Add<SelectableComponentContainer>();
   window.BackButton = Body.FindChild("Header/Back")->Find<CustomInteractabilityButton_core>();
-  window.DefaultSelectableComponent = selection;
+  window.DefaultSelectableComponent = window.BackButton->GetNode().Find<SelectableComponent>();
   Root.SetActive(false);
 }
 

@@ -109,7 +109,9 @@ MainMenuWindowTemplate_core& AddSettingsWindow(Node& menu) {
   columns.Find<engine::LayoutGroup>()->SetAlignment({0, 1});
 
   Node& left = addHalf(columns, "Left");
-  window.Bind(addSlider(left, "LKey_Settings_Music"), prefs.MusicVolume);
+  auto& music = addSlider(left, "LKey_Settings_Music");
+  window.Bind(music, prefs.MusicVolume);
+  window.DefaultSelectableComponent = music.GetNode().Find<SelectableComponent>();
   auto& sounds = addSlider(left, "LKey_Settings_Sounds");
   window.Bind(sounds, prefs.SoundFxVolume);
   window.SoundFxSlider = sounds;
