@@ -46,7 +46,7 @@ void Display::fitWindow() {
 }
 
 bool Display::TakeEvents(const std::function<void(const SDL_Event&)>& handle) {
-  if (wasStill) SDL_WaitEventTimeout(nullptr, RestMilliseconds);
+  if (wasStill) SDL_Delay(RestMilliseconds);
   return window.HandleEvents([&](const SDL_Event& event) {
     if (event.type == SDL_DISPLAYEVENT) fitWindow();
     if (event.type == SDL_WINDOWEVENT) {
