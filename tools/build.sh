@@ -28,12 +28,14 @@ build() {
   shift 2
   install_packages
   if [ ! -f "$directory/build.ninja" ]; then
-    cmake -S . -B "$directory" -G Ninja -DCMAKE_BUILD_TYPE="$type" >"/tmp/tolvarine-configure.$$" 2>&1 || {
-      cat "/tmp/tolvarine-configure.$$" >&2
-      rm -rf "$directory" "/tmp/tolvarine-configure.$$"
+    local messages
+    messages=$(mktemp)
+    cmake -S . -B "$directory" -G Ninja -DCMAKE_BUILD_TYPE="$type" >"$messages" 2>&1 || {
+      cat "$messages" >&2
+      rm -rf "$directory" "$messages"
       fail "The build could not be set up: see the messages above."
     }
-    rm -f "/tmp/tolvarine-configure.$$"
+    rm -f "$messages"
   fi
   cmake --build "$directory" -- --quiet "$@" || fail "The program could not be built: see the messages above."
 }
