@@ -20,6 +20,7 @@
 #include "game/shell/loading/SceneLoader_core.h"
 #include "game/shell/menu/MainMenu.h"
 #include "game/shell/menu/MenuScene.h"
+#include "game/shell/menu/PauseMenuWindow.h"
 #include "game/windows/popups/PopUpTemplates.h"
 
 namespace game {
@@ -42,6 +43,7 @@ Seconds shortestFrame() {
 /// Windows have the names of their nodes.
 void open(const engine::Scene& scene, const std::string& name) {
   if (name == "Exit") return MainMenu::AskToExit();
+  if (name == "Pause") return PauseMenuWindow::Instance().Show(false, false);
   auto* navigator = scene.Find<MainMenuNavigator_core>();
   for (auto* window : scene.FindAll<MainMenuWindowTemplate_core>(engine::Search::All)) {
     if (window->GetNode().Name == name) return navigator->SwitchFromDefaultScreenToWindow(window);
@@ -54,6 +56,7 @@ engine::Templates makeTemplates() {
   AddPopUpTemplates(templates);
   AddSceneLoaderTemplate(templates);
   AddMenuScene(templates);
+  AddPauseMenuTemplate(templates);
   return templates;
 }
 

@@ -71,7 +71,9 @@ void MainMenuNavigator_core::RefreshCurrentlyOpenWindow(MainMenuWindowTemplate_c
 }
 
 void MainMenuNavigator_core::CloseCurrentlyOpenedWindow() {
-  if (auto* window = std::exchange(current, {}).Get()) StartRoutine(window->Hide());
+  if (!current) return;
+  const Window window = std::exchange(current, {});
+  StartRoutine(makeTransitionBetweenWindows(transition, window, {}, {}), transition);
 }
 
 void MainMenuNavigator_core::changeWindow(MainMenuWindowTemplate_core* source, MainMenuWindowTemplate_core* target,
@@ -88,7 +90,7 @@ engine::Routine MainMenuNavigator_core::makeTransitionBetweenWindows(engine::Rou
     auto hiding = source->Hide();
     co_await hiding;
   }
-  showOverlay(target != FindWindow(WindowToLoad::MainMenu));
+  showOverlay(target && target != FindWindow(WindowToLoad::MainMenu));
   OnTransitionBetweenWindows();
   if (target) {
     auto showing = target->Show(std::move(parameters));

@@ -36,15 +36,6 @@ void addMap(Node& menu) {
   cover.WindowCanvas = menu;
 }
 
-/// Dims the map behind the windows.
-engine::ElementGroup& addOverlay(Node& menu) {
-  Node& node = look::AddSurface(menu, "Overlay", look::Shade).GetNode();
-  auto& group = node.Add<engine::ElementGroup>();
-  group.SetAlpha(0);
-  node.SetActive(false);
-  return group;
-}
-
 /// The sheet on the left, like the legend of the map.
 Node& addStrip(Node& screen) {
   auto& shade = look::AddPicture(screen, "Shade", "shade_right");
@@ -161,7 +152,7 @@ void build(Node& menu) {
   menu.Add<MusicLooper_Core>();
   addMap(menu);
   auto& navigator = menu.Add<MainMenuNavigator_core>();
-  navigator.MenuOverlay = addOverlay(menu);
+  navigator.MenuOverlay = AddMenuOverlay(menu);
   navigator.AddWindow(WindowToLoad::MainMenu, addMainMenu(menu));
   AddMenuWindows(menu, navigator);
 }

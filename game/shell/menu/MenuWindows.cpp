@@ -1,6 +1,7 @@
 #include "game/shell/menu/MenuWindows.h"
 
 #include "engine/interface/DropDown.h"
+#include "engine/interface/ElementGroup.h"
 #include "engine/storage/Assets.h"
 #include "game/services/LogsSender_core.h"
 #include "game/shell/menu/FeedbackWindow.h"
@@ -13,6 +14,14 @@ namespace game {
 using engine::Horizontal;
 using engine::Node;
 using engine::Vertical;
+
+engine::ElementGroup& AddMenuOverlay(Node& menu) {
+  Node& node = look::AddSurface(menu, "Overlay", look::Shade).GetNode();
+  auto& group = node.Add<engine::ElementGroup>();
+  group.SetAlpha(0);
+  node.SetActive(false);
+  return group;
+}
 
 void AddMenuWindows(Node& menu, MainMenuNavigator_core& navigator) {
   navigator.AddWindow(WindowToLoad::Settings, AddSettingsWindow(menu));

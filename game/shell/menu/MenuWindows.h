@@ -1,14 +1,17 @@
 #pragma once
 
 namespace engine {
+class ElementGroup;
 class Node;
-}
+}  // namespace engine
 
 namespace game {
 
 class MainMenuNavigator_core;
 class MainMenuWindowTemplate_core;
 
+/// Dims what lies behind the windows. It is hidden at first.
+engine::ElementGroup& AddMenuOverlay(engine::Node& menu);
 /// Adds the windows that every menu has, also that of a running game.
 void AddMenuWindows(engine::Node& menu, MainMenuNavigator_core& navigator);
 

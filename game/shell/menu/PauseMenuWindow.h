@@ -1,0 +1,61 @@
+#pragma once
+
+#include <map>
+#include <vector>
+
+#include "engine/interface/Button.h"
+#include "engine/interface/Canvas.h"
+#include "game/windows/popups/PopUpWindow.h"
+
+namespace engine {
+class Templates;
+}
+
+namespace game {
+
+/// What the user can choose while the game pauses.
+enum class PauseMenuButton {
+  MainMenu,
+  StartAgain,
+  Lobby,
+  Replay,
+  Achievements,
+  Rulebook,
+  Feedback,
+  Settings,
+  Ranking,
+  Exit,
+};
+
+/// Stands over a paused game. It tells what was chosen and closes; others do the work.
+class PauseMenuWindow : public PopUpWindow {
+public:
+  static PauseMenuWindow& Instance() { return instance<PauseMenuWindow>("PopUp Pause Menu"); }
+  static bool IsAnyInstanceLive() { return live<PauseMenuWindow>() != nullptr; }
+
+  /// Any may be missing. The cancel button goes on with the game.
+  std::map<PauseMenuButton, engine::Ref<engine::Button>> Buttons;
+  /// Switched off while the menu is open.
+  std::vector<engine::Ref<engine::Canvas>> CanvasesToHideWhenPauseIsActive;
+
+  engine::Event<void(PauseMenuButton)> OnButtonClicked;
+  engine::Event<void()> OnCancelClicked;
+  engine::Event<void()> OnMenuClosed;
+  engine::Event<void()> OnShowed;
+
+  void Show(bool multiplayerGame, bool replayAvailable);
+  void Close() override;
+  void OnCancelButtonClicked() override;
+
+protected:
+  void OnCreated() override;
+  void onButtonDown(ActionType action) override;
+
+private:
+  void show(PauseMenuButton button, bool visible);
+  void showOtherCanvases(bool visible);
+};
+
+void AddPauseMenuTemplate(engine::Templates& templates);
+
+}  // namespace game

@@ -1,0 +1,57 @@
+#include "game/foundation/SaveDataHandler_core.h"
+#include "game/shell/menu/MainMenuWindowTemplate_core.h"
+#include "game/shell/menu/MenuWindowsGameplayNavigator.h"
+#include "game/shell/menu/PauseMenuWindow.h"
+#include "game/windows/popups/PopUpTemplates.h"
+#include "tests/engine/interface/CanvasTest.h"
+
+using namespace game;
+
+namespace {
+
+struct PauseMenuTest : engine::CanvasTest {
+  PauseMenuTest() {
+    AddPopUpTemplates(scene.GetTemplates());
+    AddPauseMenuTemplate(scene.GetTemplates());
+  }
+  void wait(double seconds = 1) {
+    for (double passed = 0; passed < seconds; passed += 0.05) scene.RunFrame(0.05);
+  }
+};
+
+}  // namespace
+
+TEST_F(PauseMenuTest, TellsOneChoiceAndGivesTheGameBack) {
+  auto& pause = PauseMenuWindow::Instance();
+  pause.CanvasesToHideWhenPauseIsActive = {canvas};
+  std::vector<std::string> heard;
+  const auto chosen = pause.OnButtonClicked.Subscribe([&](PauseMenuButton) { heard.emplace_back("chosen"); });
+  const auto closed = pause.OnMenuClosed.Subscribe([&] { heard.emplace_back("closed"); });
+  for (const bool isOnline : {true, false}) {
+    pause.Show(isOnline, true);
+    wait();
+    EXPECT_FALSE(canvas->IsEnabled());
+    EXPECT_EQ(pause.Buttons[PauseMenuButton::MainMenu]->GetNode().IsActive(), !isOnline);
+    pause.Buttons[PauseMenuButton::Settings]->OnSubmitted();
+    wait();
+    EXPECT_TRUE(canvas->IsEnabled());
+    EXPECT_FALSE(pause.IsVisbile());
+  }
+  EXPECT_THAT(heard, testing::ElementsAre("chosen", "closed", "chosen", "closed"));
+}
+
+TEST_F(PauseMenuTest, MenuWindowsOpenOverTheGameAndLeadBackIntoIt) {
+  MenuWindowsGameplayNavigator* menu = nullptr;
+  canvas->GetNode().AddChild("layer", [&](engine::Node& node) { menu = &AddGameplayMenu(node); });
+  int closings = 0;
+  const auto subscription = menu->OnMenuClose.Subscribe([&] { ++closings; });
+  menu->Show(WindowToLoad::Credits);
+  wait();
+  EXPECT_TRUE(menu->IsAnyWindowVisible());
+  strike(SDL_SCANCODE_ESCAPE);
+  EXPECT_EQ(closings, 1);
+  // Opened again while it still fades.
+  menu->Show(WindowToLoad::Credits);
+  wait(2);
+  EXPECT_TRUE(menu->FindWindow(WindowToLoad::Credits)->GetNode().IsActive());
+}
