@@ -2,6 +2,7 @@
 
 #include "engine/input/Input.h"
 #include "game/shell/ProgramWindow.h"
+#include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/popups/LoadingPopUpWindow_core.h"
 #include "game/windows/popups/PopUpWindowWithMessage.h"
 
@@ -11,6 +12,12 @@ void MainMenu::AskToExit() {
   PopUpWindowWithMessage::ShowExitGameConfirmPopUp([](bool confirmed) {
     if (confirmed) QuitProgram();
   });
+}
+
+void MainMenu::OnCreated() {
+  MainMenuWindowTemplate_core::OnCreated();
+  // Menus have no other use for the cross of a gamepad.
+  PadlinkDozezInputManager::Instance().DPadIsDirectionalInput = true;
 }
 
 void MainMenu::OnUpdate() {

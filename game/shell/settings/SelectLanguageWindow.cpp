@@ -3,6 +3,7 @@
 #include "game/foundation/GlobalPrefs_core.h"
 #include "game/services/LanguageManager.h"
 #include "game/windows/controls/LanguageToggle_core.h"
+#include "game/windows/controls/ScrollRectEnsureVisible.h"
 
 namespace game {
 
@@ -12,7 +13,10 @@ void SelectLanguageWindow::OnEnabled() {
   const auto current = GlobalPrefs_core::Instance().Language();
   for (const auto& row : languagesToggles) {
     row->SetOn(row->Language() == current);
-    if (row->IsOn()) RememberSelection(*row->Toggle);
+    if (!row->IsOn()) continue;
+    RememberSelection(*row->Toggle);
+    auto* list = row->GetNode().FindAbove<ScrollRectEnsureVisible>();
+    list->CenterOnItemWithFrameDelay(engine::Rectangle::Of(row->GetNode()), EnsureVisibleType::CENTER);
   }
 }
 

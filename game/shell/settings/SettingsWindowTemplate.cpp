@@ -54,8 +54,16 @@ SettingsWindow::Entry addEntry(Node& column, std::string_view key, MainMenuWindo
   return {button, look::AddCaption(button.GetNode()), window};
 }
 
-engine::Button& addInfo(engine::Toggle& toggle) {
-  Node& row = *toggle.GetNode().FindChild("Row");
+engine::Toggle& addToggle(Node& parent, std::string_view key, SettingsWindow& window, Setting<bool>& setting) {
+  auto& toggle = look::AddToggle(parent, std::string(key), key);
+  window.Bind(toggle, setting);
+  return toggle;
+}
+
+/// A toggle with a button beside it that explains more.
+engine::Button& addExplained(Node& column, std::string_view key, SettingsWindow& window, Setting<bool>& setting) {
+  Node& row = look::AddRow(column, "Explained", 16);
+  look::Stretch(addToggle(row, key, window, setting).GetNode(), Horizontal);
   return look::AddIconButton(row, "Info", "ic_info");
 }
 
@@ -88,7 +96,7 @@ void addViews(Node& column, SettingsWindow& window) {
   auto& kinds = colonists.Add<engine::ToggleGroup>();
   const auto addKind = [&](std::string name, std::string_view key) -> engine::Toggle& {
     auto& toggle = look::AddToggle(colonists, std::move(name), key);
-    look::SetSize(toggle.GetNode(), 146, look::ControlHeight);
+    look::SetSize(toggle.GetNode(), 185, look::ControlHeight);
     toggle.SetGroup(kinds);
     return toggle;
   };
@@ -100,7 +108,7 @@ void addViews(Node& column, SettingsWindow& window) {
 }  // namespace
 
 MainMenuWindowTemplate_core& AddSettingsWindow(Node& menu) {
-  MenuWindow frame(menu, "Settings", "LKey_Menu_Settings", 1180, 880);
+  MenuWindow frame(menu, "Settings", "LKey_Menu_Settings", 1240, 880);
   auto& window = frame.Become<SettingsWindow>();
   auto& prefs = GlobalPrefs_core::Instance();
   Node& content = look::AddScrolledPage(frame.Body, "Scroll", 0, {0, 28, 0, 0});
@@ -124,19 +132,15 @@ MainMenuWindowTemplate_core& AddSettingsWindow(Node& menu) {
   addViews(left, window);
 
   Node& right = addHalf(columns, "Right");
-  const auto add = [&](std::string_view key, Setting<bool>& setting) -> engine::Toggle& {
-    auto& toggle = look::AddToggle(right, std::string(key), key);
-    window.Bind(toggle, setting);
-    return toggle;
-  };
+  const auto add = [&](std::string_view key, Setting<bool>& setting) { addToggle(right, key, window, setting); };
   add("LKey_Settings_60FPS", prefs.Force60FPS);
   add("LKey_Settings_ColorblindMode", prefs.ColorblindModeOn);
   add("LKey_Settings_SkipOpponentsAnimations", prefs.SkipOppnentsAnimations);
   add("LKey_Settings_FollowOpponents", prefs.FollowOpponentsCameraMovement);
   if (PlatformVerifier::IsStandalonePlatform()) add("LKey_Settings_BorderScrolling", prefs.MapBorderScrolling);
   add("LKey_Settings_BetaContent", prefs.BetaModeEnabled);
-  window.DiagnosticDataInfoButton = addInfo(add("LKey_Core_DataDiagnostics", prefs.SendDiagnosticData));
-  window.AnalyticsInfoButton = addInfo(add("LKey_Core_DataAnalytics", prefs.SendAnalyticsData));
+  window.DiagnosticDataInfoButton = addExplained(right, "LKey_Core_DataDiagnostics", window, prefs.SendDiagnosticData);
+  window.AnalyticsInfoButton = addExplained(right, "LKey_Core_DataAnalytics", window, prefs.SendAnalyticsData);
   return window;
 }
 

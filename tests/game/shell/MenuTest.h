@@ -1,0 +1,52 @@
+#pragma once
+
+#include "game/foundation/SaveDataHandler_core.h"
+#include "game/foundation/SavedGamesManager.h"
+#include "game/shell/loading/SceneLoader_core.h"
+#include "game/shell/menu/MainMenuWindowTemplate_core.h"
+#include "game/shell/menu/MenuScene.h"
+#include "game/windows/popups/PopUpTemplates.h"
+#include "tests/engine/interface/CanvasTest.h"
+#include "tests/engine/storage/FailingDisk.h"
+#include "tests/game/foundation/FakeGameModel.h"
+
+namespace game {
+
+/// The program in its main menu, as after the first start.
+struct MenuTest : engine::CanvasTest {
+  const engine::TemporaryFolder folder;
+  MainMenuNavigator_core* menu = nullptr;
+
+  MenuTest() {
+    SaveDataHandler_core::SetInstance(std::make_unique<SaveDataHandler_core>(folder.Path()));
+    SavedGamesManager::SetInstance(
+        std::make_unique<SavedGamesManager>(SaveDataHandler_core::Instance(), FakeGameModel::Make));
+    scene.Service<engine::Screen>().SetSize({1280, 720});
+    AddPopUpTemplates(scene.GetTemplates());
+    AddSceneLoaderTemplate(scene.GetTemplates());
+    AddMenuScene(scene.GetTemplates());
+    SceneLoader_core::Instance().OpenFirstScene();
+    menu = scene.Find<MainMenuNavigator_core>();
+    wait(0.1);
+  }
+  ~MenuTest() override {
+    scene.Clear();
+    SavedGamesManager::SetInstance(nullptr);
+    SaveDataHandler_core::SetInstance(nullptr);
+  }
+
+  void wait(double seconds = 1) {
+    for (double passed = 0; passed < seconds; passed += 0.05) scene.RunFrame(0.05);
+  }
+  std::string openWindow() const {
+    std::string names;
+    for (const auto* window : scene.FindAll<MainMenuWindowTemplate_core>()) names += window->GetNode().Name + " ";
+    return names;
+  }
+  void press(SDL_Scancode key) {
+    strike(key);
+    wait();
+  }
+};
+
+}  // namespace game
