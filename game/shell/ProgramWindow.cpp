@@ -12,6 +12,10 @@ namespace game {
 
 namespace {
 
+/// A window beyond that could not be used, or not even be opened.
+constexpr glm::ivec2 SmallestSize{320, 240};
+constexpr glm::ivec2 LargestSize{7680, 4320};
+
 struct Choice {
   Setting<int32_t> Width{"screenWidth", 1280};
   Setting<int32_t> Height{"screenHeight", 720};
@@ -27,7 +31,7 @@ engine::WindowMode modeOf(int32_t value) {
 engine::Window::Settings ProgramWindow::Saved() {
   const Choice choice;
   return {.Title = GameTitle(),
-          .Size = glm::max(glm::ivec2(choice.Width.Get(), choice.Height.Get()), glm::ivec2(320, 240)),
+          .Size = glm::clamp(glm::ivec2(choice.Width.Get(), choice.Height.Get()), SmallestSize, LargestSize),
           .Mode = modeOf(choice.Mode.Get())};
 }
 
