@@ -49,6 +49,47 @@ TEST_F(MenuTest, KeyboardAloneReachesAWindowAndLeavesIt) {
   EXPECT_EQ(openWindow(), "MainMenu ");
 }
 
+TEST_F(MenuTest, GamepadAloneReachesAWindowAndLeavesIt) {
+  auto& input = scene.Service<engine::Input>();
+  input.Play(engine::GamepadConnectionEvent{.Gamepad = 7});
+  const auto push = [&](SDL_GameControllerButton button) {
+    for (const bool down : {true, false}) {
+      input.Play(engine::GamepadButtonEvent{.Gamepad = 7, .Button = button, .Down = down});
+      scene.RunFrame(0.01);
+    }
+    wait();
+  };
+  push(SDL_CONTROLLER_BUTTON_DPAD_DOWN);
+  for (int step = 0; step < 6 && openWindow() == "MainMenu "; ++step) push(SDL_CONTROLLER_BUTTON_A);
+  EXPECT_NE(openWindow(), "MainMenu ");
+  push(SDL_CONTROLLER_BUTTON_DPAD_DOWN);
+  push(SDL_CONTROLLER_BUTTON_B);
+  EXPECT_EQ(openWindow(), "MainMenu ");
+}
+
+TEST_F(MenuTest, MouseAloneChangesALanguageAndComesBack) {
+  const auto clickOn = [this](std::string_view window, std::string_view path) {
+    const auto* node = menu->GetNode().FindChild(window)->FindChild(path);
+    ASSERT_NE(node, nullptr) << path;
+    const auto corners = engine::Rectangle::Find(*node)->WorldCorners();
+    click((glm::vec2(corners[0]) + glm::vec2(corners[2])) * 0.5f);
+    wait();
+  };
+  clickOn("MainMenu", "Strip/Content/Settings");
+  EXPECT_EQ(openWindow(), "Settings ");
+  clickOn("Settings", "Sheet/Scroll/Viewport/Content/Columns/Left/LKey_Settings_Language/Button");
+  EXPECT_EQ(openWindow(), "SelectLanguage ");
+  auto* rows = menu->GetNode().FindChild("SelectLanguage/Sheet/List/Viewport/Content");
+  rows->Child(1).Name = "Second";
+  clickOn("SelectLanguage", "Sheet/List/Viewport/Content/Second");
+  clickOn("SelectLanguage", "Sheet/Footer/Confirm");
+  EXPECT_EQ(openWindow(), "Settings ");
+  EXPECT_NE(GlobalPrefs_core::Instance().Language(), Language::English);
+  clickOn("Settings", "Sheet/Header/Back");
+  EXPECT_EQ(openWindow(), "MainMenu ");
+  GlobalPrefs_core::Instance().SetLanguage(Language::English);
+}
+
 TEST_F(MenuTest, ADamagedGameIsReportedOnceAndAnotherOneIsOpened) {
   auto& loader = SceneLoader_core::Instance();
   auto& games = SavedGamesManager::Instance();
