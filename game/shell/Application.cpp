@@ -9,6 +9,7 @@
 #include "engine/graphics/Display.h"
 #include "engine/graphics/Image.h"
 #include "engine/input/Input.h"
+#include "game/foundation/BreakingUpdateCheck.h"
 #include "game/foundation/GlobalPrefs_core.h"
 #include "game/foundation/SaveDataHandler_core.h"
 #include "game/foundation/SavedGamesManager.h"
@@ -19,9 +20,11 @@
 #include "game/shell/ProgramWindow.h"
 #include "game/shell/loading/SceneLoader_core.h"
 #include "game/shell/menu/MainMenu.h"
+#include "game/shell/menu/MainMenuButtons.h"
 #include "game/shell/menu/MenuScene.h"
 #include "game/shell/menu/PauseMenuWindow.h"
 #include "game/windows/popups/PopUpTemplates.h"
+#include "game/windows/popups/PopUpWindowWithMessage.h"
 
 namespace game {
 
@@ -49,6 +52,16 @@ void open(const engine::Scene& scene, const std::string& name) {
     if (window->GetNode().Name == name) return navigator->SwitchFromDefaultScreenToWindow(window);
   }
   throw std::invalid_argument(fmt::format("there is no window \"{}\"", name));
+}
+
+/// After an update that old saved games do not survive.
+void checkSavedGames(engine::Scene& scene) {
+  BreakingUpdateCheck::InitializeCheck(SavedGamesManager::Instance(), [&scene](std::function<void()> onClose) {
+    PopUpWindowWithLongMessage::ShowBreakingUpdatePopUp([&scene, onClose = std::move(onClose)] {
+      onClose();
+      if (auto* buttons = scene.Find<MainMenuWhiteBarButtons>()) buttons->RefreshtButtonsVisibility();
+    });
+  });
 }
 
 engine::Templates makeTemplates() {
@@ -95,6 +108,7 @@ void Application::Run() {
     if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) scene.Pause(true);
     if (event.window.event == SDL_WINDOWEVENT_RESTORED) scene.Pause(false);
   };
+  checkSavedGames(scene);
   auto begin = Clock::now();
   scene.RunFrame(0);
   while (display->TakeEvents(handle)) {
