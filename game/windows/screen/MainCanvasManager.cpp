@@ -20,6 +20,8 @@ constexpr float UnitsPerInchOnMobile = 70;
 constexpr float LeastUnitsPerInchOnPC = 100;
 constexpr float MostUnitsPerInchOnPC = 160;
 constexpr float UnitsPerPixelOnUnknownPC = 1.3f;
+/// Beyond it nothing could be read, so that the user could not choose another one.
+constexpr float LargestScaleModifier = 3;
 
 }  // namespace
 
@@ -59,7 +61,8 @@ glm::vec2 MainCanvasManager::GetReferenceResolution(float uiScaleModifer) const 
 }
 
 void MainCanvasManager::refreshUIResolution() {
-  const glm::vec2 resolution = GetReferenceResolution(GlobalPrefs_core::Instance().UIScaleModifer.Get());
+  const float modifier = std::min(GlobalPrefs_core::Instance().UIScaleModifer.Get(), LargestScaleModifier);
+  const glm::vec2 resolution = GetReferenceResolution(modifier);
   knownScreen = GetScene().Service<engine::Screen>().Size();
   if (resolution == ReferenceResolution()) return;
   scaler().SetReferenceResolution(resolution);

@@ -1,7 +1,11 @@
+#include "engine/input/Actions.h"
 #include "engine/interface/Toggle.h"
 #include "game/foundation/GlobalPrefs_core.h"
 #include "game/shell/loading/LoadingSceneView_core.h"
+#include "game/shell/settings/HotKeysWindow.h"
+#include "game/shell/settings/SelectLanguageWindow.h"
 #include "game/windows/controls/CustomInteractabilityControls.h"
+#include "game/windows/controls/LanguageToggle_core.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/popups/PopUpWindowWithMessage.h"
 #include "tests/game/shell/MenuTest.h"
@@ -116,4 +120,35 @@ TEST_F(MenuTest, ADamagedGameIsReportedOnceAndAnotherOneIsOpened) {
   wait(3);
   EXPECT_EQ(GameModelBase_core::Instance(), nullptr);
   EXPECT_EQ(openWindow(), "Credits ");
+}
+
+TEST_F(MenuTest, LanguageAndKeysOutliveTheRun) {
+  const auto open = [&](std::string_view name) -> engine::Node& {
+    for (auto* window : scene.FindAll<MainMenuWindowTemplate_core>(engine::Search::All)) {
+      if (window->GetNode().Name != name) continue;
+      menu->SwitchFromDefaultScreenToWindow(window);
+      wait();
+      return window->GetNode();
+    }
+    throw std::invalid_argument(std::string(name));
+  };
+  open("HotKeys").Find<HotKeysWindow>()->KeyBindings.front().Button->OnSubmitted();
+  wait(0.1);
+  press(SDL_SCANCODE_K);
+  press(SDL_SCANCODE_ESCAPE);
+  auto* languages = open("SelectLanguage").Find<SelectLanguageWindow>();
+  for (auto* row : languages->GetNode().FindAllBelow<LanguageToggle_core>()) {
+    if (row->Language() == Language::German) row->Toggle->OnSubmitted();
+  }
+  languages->ConfirmButton->OnSubmitted();
+  wait();
+
+  SaveDataHandler_core::SetInstance(nullptr);
+  SaveDataHandler_core::SetInstance(std::make_unique<SaveDataHandler_core>(folder.Path()));
+  EXPECT_EQ(GlobalPrefs_core::Instance().Language(), Language::German);
+  engine::Scene nextRun;
+  const auto map = nextRun.Service<PadlinkDozezInputManager>().GetCurrentKeyboardMap();
+  const auto binding = std::ranges::find(map, "Confirm", &engine::Binding::Action);
+  ASSERT_NE(binding, map.end());
+  EXPECT_EQ(std::get<SDL_Scancode>(binding->Source), SDL_SCANCODE_K);
 }

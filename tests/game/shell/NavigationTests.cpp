@@ -73,12 +73,16 @@ struct NavigationTest : MenuTest, testing::WithParamInterface<Device> {
   }
 };
 
+/// The mouse reaches what it sees, the others what the ways between the controls lead to.
+struct SelectionTest : NavigationTest {};
+
+std::string nameOf(const testing::TestParamInfo<Device>& info) {
+  return info.param == Device::Mouse ? "Mouse" : info.param == Device::Keyboard ? "Keyboard" : "Gamepad";
+}
+
 INSTANTIATE_TEST_SUITE_P(With, NavigationTest, testing::Values(Device::Mouse, Device::Keyboard, Device::Gamepad),
-                         [](const auto& info) -> std::string {
-                           return info.param == Device::Mouse      ? "Mouse"
-                                  : info.param == Device::Keyboard ? "Keyboard"
-                                                                   : "Gamepad";
-                         });
+                         nameOf);
+INSTANTIATE_TEST_SUITE_P(With, SelectionTest, testing::Values(Device::Keyboard, Device::Gamepad), nameOf);
 
 }  // namespace
 
@@ -110,8 +114,7 @@ TEST_P(NavigationTest, OpensAndLeavesEveryWindow) {
   EXPECT_TRUE(PopUpWindow::IsAnyPopupInstanceVisible());
 }
 
-TEST_P(NavigationTest, ReachesEveryControlOfEveryWindow) {
-  if (GetParam() == Device::Mouse) GTEST_SKIP() << "the mouse reaches what it sees";
+TEST_P(SelectionTest, ReachesEveryControlOfEveryWindow) {
   auto& manager = PadlinkDozezInputManager::Instance();
   takeDevice();
   for (const std::string_view name :
