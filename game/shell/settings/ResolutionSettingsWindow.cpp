@@ -22,6 +22,8 @@ constexpr std::string_view ModeKeys[] = {"LKey_Windowed", "LKey_Borderless", "LK
 }  // namespace
 
 std::vector<glm::ivec2> ResolutionSettingsWindow::GetLegalResolutions(std::vector<glm::ivec2> offered) {
+  // Some systems without a screen name one of no size.
+  std::erase_if(offered, [](const glm::ivec2& size) { return size.x <= 0 || size.y <= 0; });
   if (offered.empty()) return {DefaultResolution};
   const glm::ivec2 last = offered.back();
   std::erase_if(offered, [&](const glm::ivec2& size) { return size.y < MninimalResolutionHeight && size != last; });
