@@ -136,10 +136,11 @@ void describeCorners() {
                          reinterpret_cast<const void*>(offsetof(Vertex, Texture)));
 }
 
-/// A surface in memory that can be drawn on, while it lives.
-class Target {
+}  // namespace
+
+class Renderer::Target {
 public:
-  Target(const glm::ivec2& size, int samples) {
+  Target(const glm::ivec2& size, int samples) : Size(size) {
     glGenFramebuffers(1, &Name);
     glGenRenderbuffers(2, surfaces.data());
     glBindFramebuffer(GL_FRAMEBUFFER, Name);
@@ -149,7 +150,7 @@ public:
       glFramebufferRenderbuffer(GL_FRAMEBUFFER, place, GL_RENDERBUFFER, surface);
     };
     attach(surfaces[0], GL_RGBA8, GL_COLOR_ATTACHMENT0);
-    attach(surfaces[1], GL_DEPTH_COMPONENT24, GL_DEPTH_ATTACHMENT);
+    if (samples > 0) attach(surfaces[1], GL_DEPTH_COMPONENT24, GL_DEPTH_ATTACHMENT);
     if (glCheckFramebufferStatus(GL_FRAMEBUFFER) != GL_FRAMEBUFFER_COMPLETE) {
       throw std::runtime_error(fmt::format("No picture of {} x {} can be drawn here.", size.x, size.y));
     }
@@ -161,13 +162,12 @@ public:
   Target(const Target&) = delete;
   Target& operator=(const Target&) = delete;
 
+  const glm::ivec2 Size;
   unsigned Name = 0;
 
 private:
   std::array<unsigned, 2> surfaces{};
 };
-
-}  // namespace
 
 Renderer::Renderer() : program(link()) {
   uniforms = {glGetUniformLocation(program, "toClip"), glGetUniformLocation(program, "screen"),
@@ -198,24 +198,45 @@ Renderer::~Renderer() {
 }
 
 void Renderer::Draw(const Frame& frame, const glm::vec4& background) {
-  drawTo(0, frame, background);
+  const bool hasBodies = std::ranges::any_of(frame.Calls, &Frame::Call::HasDepth);
+  if (!hasBodies) {
+    // Flat pictures have smooth edges of their own.
+    smooth.reset();
+    plain.reset();
+    drawTo(0, frame, background);
+    return;
+  }
+  drawSmoothly(frame, background);
+  transfer(*plain, 0);
 }
 
 Image Renderer::Capture(const Frame& frame, const glm::vec4& background) {
-  const glm::ivec2 size(frame.Screen);
-  const Target smooth(size, Samples);
-  const Target plain(size, 0);
-  drawTo(smooth.Name, frame, background);
-  glBindFramebuffer(GL_READ_FRAMEBUFFER, smooth.Name);
-  glBindFramebuffer(GL_DRAW_FRAMEBUFFER, plain.Name);
-  glBlitFramebuffer(0, 0, size.x, size.y, 0, 0, size.x, size.y, GL_COLOR_BUFFER_BIT, GL_NEAREST);
-  glBindFramebuffer(GL_FRAMEBUFFER, plain.Name);
+  drawSmoothly(frame, background);
+  const glm::ivec2 size = plain->Size;
+  glBindFramebuffer(GL_FRAMEBUFFER, plain->Name);
   Image image(size);
   glReadPixels(0, 0, size.x, size.y, GL_RGBA, GL_UNSIGNED_BYTE, image.Pixels.data());
   // The device's rows begin at the bottom.
   const auto row = [&](int y) { return image.Pixels.begin() + ptrdiff_t{4} * size.x * y; };
   for (int y = 0; y < size.y / 2; ++y) std::swap_ranges(row(y), row(y + 1), row(size.y - 1 - y));
   return image;
+}
+
+void Renderer::drawSmoothly(const Frame& frame, const glm::vec4& background) {
+  const glm::ivec2 size(frame.Screen);
+  if (!smooth || smooth->Size != size) {
+    smooth = std::make_unique<Target>(size, Samples);
+    plain = std::make_unique<Target>(size, 0);
+  }
+  drawTo(smooth->Name, frame, background);
+  transfer(*smooth, plain->Name);
+}
+
+void Renderer::transfer(const Target& from, unsigned to) {
+  const glm::ivec2& size = from.Size;
+  glBindFramebuffer(GL_READ_FRAMEBUFFER, from.Name);
+  glBindFramebuffer(GL_DRAW_FRAMEBUFFER, to);
+  glBlitFramebuffer(0, 0, size.x, size.y, 0, 0, size.x, size.y, GL_COLOR_BUFFER_BIT, GL_NEAREST);
 }
 
 void Renderer::drawTo(unsigned target, const Frame& frame, const glm::vec4& background) {

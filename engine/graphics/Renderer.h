@@ -4,6 +4,7 @@
 #include <cstdint>
 #include <glm/vec2.hpp>
 #include <glm/vec4.hpp>
+#include <memory>
 #include <unordered_map>
 
 #include "engine/graphics/Image.h"
@@ -33,6 +34,12 @@ private:
     uint64_t LastUse = 0;
   };
 
+  /// A surface in memory that can be drawn on, while it lives.
+  class Target;
+
+  /// Leaves the frame in "plain".
+  void drawSmoothly(const Frame& frame, const glm::vec4& background);
+  static void transfer(const Target& from, unsigned to);
   void drawTo(unsigned target, const Frame& frame, const glm::vec4& background);
   void fitMasks(const glm::ivec2& size);
   unsigned copyOf(const Texture& texture);
@@ -49,6 +56,10 @@ private:
     int Screen;
     int DrawsMasks;
   } uniforms{};
+  /// With several samples per pixel, and what becomes of them. They take much memory, so they stand only while bodies
+  /// are drawn.
+  std::unique_ptr<Target> smooth;
+  std::unique_ptr<Target> plain;
   std::unordered_map<uint64_t, Copy> copies;
   uint64_t frameCount = 0;
 };

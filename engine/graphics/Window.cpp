@@ -40,28 +40,18 @@ Window::Window(const Settings& settings) : mode(settings.Mode), dotsPerInch(sett
   constexpr std::pair<SDL_GLattr, int> Wishes[] = {{SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES},
                                                    {SDL_GL_CONTEXT_MAJOR_VERSION, 3},
                                                    {SDL_GL_CONTEXT_MINOR_VERSION, 0},
-                                                   {SDL_GL_DEPTH_SIZE, 24},
-                                                   {SDL_GL_MULTISAMPLEBUFFERS, 1},
-                                                   {SDL_GL_MULTISAMPLESAMPLES, 4}};
+                                                   {SDL_GL_DEPTH_SIZE, 0},
+                                                   {SDL_GL_STENCIL_SIZE, 0}};
   for (const auto& [wish, value] : Wishes) SDL_GL_SetAttribute(wish, value);
   const uint32_t flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI | flagsOf(mode) |
                          (settings.Hidden ? SDL_WINDOW_HIDDEN : 0);
-  const auto open = [&] {
-    window = SDL_CreateWindow(settings.Title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, settings.Size.x,
-                              settings.Size.y, flags);
-    if (window) context = SDL_GL_CreateContext(window);
-    return context != nullptr;
-  };
-  if (!open()) {
-    // Smooth edges are the one wish that a device may refuse.
+  window = SDL_CreateWindow(settings.Title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, settings.Size.x,
+                            settings.Size.y, flags);
+  if (window) context = SDL_GL_CreateContext(window);
+  if (!context) {
     if (window) SDL_DestroyWindow(window);
-    SDL_GL_SetAttribute(SDL_GL_MULTISAMPLEBUFFERS, 0);
-    SDL_GL_SetAttribute(SDL_GL_MULTISAMPLESAMPLES, 0);
-    if (!open()) {
-      if (window) SDL_DestroyWindow(window);
-      SDL_QuitSubSystem(SDL_INIT_VIDEO);
-      fail("OpenGL ES 3.0 does not work here");
-    }
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    fail("OpenGL ES 3.0 does not work here");
   }
   // One more use than there are windows: the driver stays until the program ends, since drivers lose memory each time
   // that they are unloaded.

@@ -28,7 +28,10 @@ struct Scale {
   int Factor;
 };
 constexpr Scale Scales[] = {{"1x", 1}, {"2x", 2}};
-constexpr int PageSize = 2048;
+/// Small pages, since a page is in memory as soon as one of its pictures is drawn.
+constexpr int PageSize = 1024;
+/// Phones take no larger ones.
+constexpr int LargestPage = 4096;
 /// Around each picture its edge is repeated, so that its smaller copies on the device do not mix with its neighbours.
 constexpr int Gap = 4;
 constexpr int Workers = 4;
@@ -62,6 +65,11 @@ Image draw(const Drawing& drawing, const glm::ivec2& size) {
   return image;
 }
 
+glm::ivec2 sizeOf(const Drawing& drawing, int factor) {
+  const glm::dvec2 size = glm::dvec2(drawing.Native) * drawing.Density * static_cast<double>(factor);
+  return size * std::min(1.0, (LargestPage - 2 * Gap) / std::max(size.x, size.y));
+}
+
 /// Fills pages row by row. One that is larger than a page gets its own.
 std::vector<Placed> place(const std::vector<Drawing>& drawings, int factor, std::vector<glm::ivec2>& pages) {
   std::vector<Placed> placed;
@@ -70,7 +78,7 @@ std::vector<Placed> place(const std::vector<Drawing>& drawings, int factor, std:
   size_t open = 0;
   bool hasOpen = false;
   for (const Drawing& drawing : drawings) {
-    const glm::ivec2 size(glm::dvec2(drawing.Native) * drawing.Density * static_cast<double>(factor));
+    const glm::ivec2 size = sizeOf(drawing, factor);
     const glm::ivec2 room = size + 2 * Gap;
     if (std::max(room.x, room.y) > PageSize) {
       placed.push_back({&drawing, size, pages.size(), glm::ivec2(Gap)});
