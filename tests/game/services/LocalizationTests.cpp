@@ -37,12 +37,13 @@ void collectKeys(const std::string& source, std::set<std::string>& keys) {
   }
 }
 
-std::vector<std::string> placesIn(std::string_view text) {
-  std::vector<std::string> places;
-  for (size_t i = 0; i + 2 < text.size(); ++i) {
-    if (text[i] == '{' && text[i + 2] == '}') places.emplace_back(text.substr(i, 3));
+/// {0} and <icon=ic_coin>: what every translation has, too, in an order of its own.
+std::vector<std::string> placesAndTagsIn(std::string_view text) {
+  std::vector<std::string> found;
+  for (size_t at = text.find_first_of("{<"); at != text.npos; at = text.find_first_of("{<", at + 1)) {
+    found.emplace_back(text.substr(at, text.find_first_of("}>", at) + 1 - at));
   }
-  return places;
+  return found;
 }
 
 /// A store of its own, in which nothing was ever chosen.
@@ -99,8 +100,9 @@ TEST_F(LocalizationTest, EveryLanguageOnOfferIsWhole) {
     const int column = table.IndexOf(name);
     ASSERT_EQ(column == 0, language == Language::English) << name;
     for (const auto& key : table.Keys()) {
-      const auto english = placesIn(table.Find(key, 0));
-      EXPECT_THAT(placesIn(table.Find(key, column)), testing::UnorderedElementsAreArray(english)) << name << ' ' << key;
+      const auto english = placesAndTagsIn(table.Find(key, 0));
+      EXPECT_THAT(placesAndTagsIn(table.Find(key, column)), testing::UnorderedElementsAreArray(english))
+          << name << ' ' << key;
     }
   }
 }
