@@ -3,6 +3,9 @@
 #include <sys/mman.h>
 #include <sys/wait.h>
 
+#include <algorithm>
+#include <array>
+#include <atomic>
 #include <random>
 
 #include "game/foundation/SaveDataHandler_core.h"
@@ -147,37 +150,46 @@ TEST_F(SavedGames, SurviveADiskThatFailsAtAnyStep) {
 }
 
 TEST_F(SavedGames, SurviveAProgramThatIsKilled) {
-  // What the killed program had been told to be safe.
-  auto* safe = static_cast<int32_t*>(mmap(nullptr, 4096, PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0));
-  std::fill_n(safe, 3, -1);
+  // What the program that will be killed tells of itself.
+  struct Told {
+    std::array<int32_t, 3> Safe = {-1, -1, -1};
+    std::atomic<int> Steps;
+  };
+  void* shared = mmap(nullptr, sizeof(Told), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
+  auto& [safe, steps] = *new (shared) Told;
   std::mt19937 random(7);
   const std::string world(200'000, 'w');
   int32_t round = 0;
   for (int i = 0; i < 30; ++i) {
+    steps = 0;
     const auto child = fork();
     if (child == 0) {
+      ++steps;
       Program program(folder);
       for (;; ++round) {
         const int slot = round % 3;
         if (program.Games.SaveLocalGameModelOnSlot(FakeGameModel(std::to_string(round), round, "2.0.0", world), slot)) {
           safe[slot] = round;
+          ++steps;
         }
       }
     }
-    usleep(3000 + random() % 20'000);
+    // A busy machine may let it wait: every second time it has saved once before it is killed.
+    while (steps <= i % 2) usleep(100);
+    usleep(random() % 20'000);
     kill(child, SIGKILL);
     waitpid(child, nullptr, 0);
 
     const auto rounds = Program(folder).Rounds();
     for (int slot = 0; slot < 3; ++slot) {
       // The save that was cut short may have been finished.
-      EXPECT_TRUE(rounds[slot] == safe[slot] || rounds[slot] == *std::max_element(safe, safe + 3) + 1);
+      EXPECT_TRUE(rounds[slot] == safe[slot] || rounds[slot] == *std::ranges::max_element(safe) + 1);
       safe[slot] = rounds[slot];
     }
-    round = *std::max_element(safe, safe + 3) + 1;
+    round = *std::ranges::max_element(safe) + 1;
   }
-  EXPECT_GT(round, 0) << "nothing was ever saved";
-  munmap(safe, 4096);
+  EXPECT_GE(round, 15) << "hardly anything was saved";
+  munmap(shared, sizeof(Told));
 }
 
 TEST_F(SavedGames, TextsAreMadeOnAnotherThreadAndSavedOnTheSlotOfThatMoment) {
