@@ -72,6 +72,41 @@ TEST(FishMarket, KeepsTheCoinsOfThosePassingForTheNextWhoStops) {
   EXPECT_EQ(market.Ring.GetIndexOfPlayerToken(market.Player), 2);
 }
 
+/// What the player is asked for behind the counter that he chose, in words.
+std::string asked(const GameModel& model) {
+  constexpr std::string_view Namespace = "Dozez.Logic.";
+  std::string text;
+  for (const Entity action : model.GetSystem<TimelineSystem>().GetExpectedList()) {
+    if (model.HasComponent<MoveTokenOnFishMarketE>(action)) break;
+    const auto type = model.GetExpectedComponentType(action);
+    const bool isList = engine::ComponentTypes::Info(type).Shape == engine::ComponentShape::Buffer;
+    const std::string described = isList ? std::string(engine::ComponentTypes::Info(type).Name)
+                                         : Describe(type, model.World().GetRecord(action, type).Data());
+    text += (text.empty() ? "" : ", ") + described.substr(Namespace.size());
+  }
+  return text;
+}
+
+TEST(FishMarket, GivesWhatTheCountersShow) {
+  constexpr std::pair<int32_t, const char*> Counters[] = {
+      {0, "PayGoodsE, GainCoinsE {8}"},
+      {1, "PayGoodsE, GainGoodE"},
+      {2, "PayGoodsE, TriggerMoveColonistsE {1}, BuildHousesE"},
+      {5, "PayGoodsE, BuyCardsFromBankE {1, 3}"},
+      {7, "PayGoodsE, GainCoinsE {2}, TradeE {3, -1}"},
+      {8, "PayGoodsE, SelectGoodFromListToGainE"},
+      {9, "PayGoodsE, SelectGoodFromListToPayE, BuyColonistE"},
+  };
+  for (const auto& [spot, actions] : Counters) {
+    Market market(RuleVariantFishMarket::EnabledCaostal);
+    EXPECT_EQ(market.Move(spot), OK);
+    EXPECT_EQ(market.Model.MakeMove(SelectFishMarketActionA{0}, market.Player), OK);
+    EXPECT_EQ(asked(market.Model), actions) << spot;
+    const auto price = market.Ring.GetGoodsCostOfAction(spot, 0);
+    EXPECT_EQ(price.Quantity, spot == 0 || spot == 5 ? 2 : 1) << spot;
+  }
+}
+
 TEST(FishMarket, OffersTheOtherCounterOfAMountainSpotNext) {
   Market market(RuleVariantFishMarket::EnabledMountainside);
   const auto offers = [&] {

@@ -2,9 +2,13 @@
 
 #include <set>
 
+#include "game/rules/cards/DiscardedCardsSystem.h"
+#include "game/rules/cards/PlayerCardsSystem.h"
 #include "game/rules/forum/ForumTilesSystem.h"
 #include "game/rules/forum/SelectForumTileFromBankSystem.h"
+#include "game/rules/model/CurrentActionSystem.h"
 #include "game/rules/model/LogicConsts.h"
+#include "game/rules/timeline/StartTurnAsAPartnerSystem.h"
 #include "tests/game/rules/goods/Stock.h"
 
 namespace {
@@ -69,6 +73,41 @@ TEST_F(ForumRow, CostsMoreCardsFromPlaceToPlace) {
     places.push_back(ForumTilesSystem::GetMaxiumumPossibleForumTileIndexForNumberOfCardsReturned(cards));
   }
   EXPECT_THAT(places, ElementsAre(-1, 0, 0, 1, 1, 2, 2, 3, 3, 3));
+}
+
+/// Partners pay for a tile each with the cards that a Tribune brings back to both of them.
+TEST(ForumRowInTeams, SharesTheReturnedCards) {
+  RulesDataContainer rules = PlainRules();
+  rules.ruleVariantForumTabelum = RuleVariantForumTabelum::Enabled;
+  rules.ruleVariantTeamPlay = RuleVariantTeamPlay::Enabled;
+  GameModel model(NewGame(4, MapName::Italy, rules), 7);
+  auto& forum = *model.ForumTilesSystem();
+  forum.SetupForumTiles(model.GetExpected(-1));
+  const auto& timeline = model.GetSystem<TimelineSystem>();
+  const int32_t player = model.GetCurrentPlayerId();
+  const int32_t partner = model.GetSystem<PlayersSystem>().GetPartnersId(player);
+  for (const auto& [owner, count] : {std::pair{player, 5}, {partner, 5}}) {
+    const auto hand = model.GetSystem<PlayerCardsSystem>().GetPlayersCardsInHand(owner);
+    for (int i = 0; i < count; ++i)
+      model.GetSystem<DiscardedCardsSystem>().MarkCardAsDiscarded(model.GetExpected(-1), hand[i], false);
+  }
+  const auto highestPlace = [&](int32_t owner) {
+    const auto offers = timeline.GetExpectedIComponentDataOfType<SelectForumTileFromBankE>(owner);
+    return offers.empty() ? -1 : offers.front().MaxPermittedIndex;
+  };
+  Ask(model, model.GetSystem<CurrentActionSystem>().CreateExpected(player, ActionSkippability::CantBeSkipped,
+                                                                   ReturnCardsToHandE{}));
+  ASSERT_EQ(model.MakeMove(ReturnCardsToHandA{}, player), OK);
+  EXPECT_EQ(highestPlace(player), 3) << "ten cards";
+
+  const auto choices = timeline.GetExpectedEntitiesOfType<SelectForumTileFromBankE>(player);
+  Ask(model, choices.front());
+  ASSERT_EQ(model.MakeMove(SelectForumTileFromBankA{forum.GetForumTileEnityWithIndex(1)}, player), OK);
+  EXPECT_EQ(forum.GetForumTileEnityWithIndex(1), Entity{}) << "the partner finds the same row";
+  Ask(model, model.GetSystem<StartTurnAsAPartnerSystem>().CreateNewStartTurnAsAPartnerExpected(
+                 partner, PersonalityType::Tribune));
+  ASSERT_EQ(model.MakeMove(StartTurnAsAPartnerA{}, partner), OK);
+  EXPECT_EQ(highestPlace(partner), 0) << "six cards are spent";
 }
 
 }  // namespace
