@@ -9,6 +9,7 @@
 #include "game/foundation/MetaDataLoader_core.h"
 #include "game/localization/Localize.h"
 #include "game/services/MusicLooper_Core.h"
+#include "game/shell/menu/LanguageSettingsDetector_core.h"
 #include "game/shell/menu/MainMenu.h"
 #include "game/shell/menu/MainMenuButtons.h"
 #include "game/shell/menu/MenuWindows.h"
@@ -155,6 +156,7 @@ void build(Node& menu) {
   navigator.MenuOverlay = AddMenuOverlay(menu);
   navigator.AddWindow(WindowToLoad::MainMenu, addMainMenu(menu));
   AddMenuWindows(menu, navigator);
+  menu.Add<LanguageSettingsDetector_core>();
 }
 
 }  // namespace

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/foundation/GlobalPrefs_core.h"
 #include "game/foundation/SaveDataHandler_core.h"
 #include "game/foundation/SavedGamesManager.h"
 #include "game/shell/loading/SceneLoader_core.h"
@@ -12,7 +13,7 @@
 
 namespace game {
 
-/// The program in its main menu, as after the first start.
+/// The program in its main menu, in English.
 struct MenuTest : engine::CanvasTest {
   const engine::TemporaryFolder folder;
   MainMenuNavigator_core* menu = nullptr;
@@ -22,6 +23,7 @@ struct MenuTest : engine::CanvasTest {
     SavedGamesManager::SetInstance(
         std::make_unique<SavedGamesManager>(SaveDataHandler_core::Instance(), FakeGameModel::Make));
     scene.Service<engine::Screen>().SetSize({1280, 720});
+    GlobalPrefs_core::Instance().SetLanguage(Language::English);
     AddPopUpTemplates(scene.GetTemplates());
     AddSceneLoaderTemplate(scene.GetTemplates());
     AddMenuScene(scene.GetTemplates());

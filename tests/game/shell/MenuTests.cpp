@@ -94,6 +94,23 @@ TEST_F(MenuTest, MouseAloneChangesALanguageAndComesBack) {
   GlobalPrefs_core::Instance().SetLanguage(Language::English);
 }
 
+TEST_F(MenuTest, TheFirstStartAsksForALanguage) {
+  WriteSetting("languageNumber", 0);
+  for (int start = 0; start < 2; ++start) {
+    SceneLoader_core::Instance().ReloadMainMenu();
+    wait(3);
+    EXPECT_EQ(openWindow(), "SelectLanguage ") << "as long as none was chosen";
+  }
+  scene.Find<MainMenuWindowTemplate_core>()
+      ->GetNode()
+      .FindChild("Sheet/Footer/Confirm")
+      ->Find<engine::Button>()
+      ->OnSubmitted();
+  wait();
+  EXPECT_EQ(openWindow(), "MainMenu ");
+  EXPECT_TRUE(GlobalPrefs_core::Instance().IsAnyLanguageSet());
+}
+
 TEST_F(MenuTest, ADamagedGameIsReportedOnceAndAnotherOneIsOpened) {
   auto& loader = SceneLoader_core::Instance();
   auto& games = SavedGamesManager::Instance();
