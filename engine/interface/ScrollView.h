@@ -46,6 +46,7 @@ public:
 
   /// Shows the position and moves the content. It is hidden while everything is seen, if that is asked for.
   void SetBar(Axis axis, const Ref<ScrollBar>& bar, bool hides = false);
+  ScrollBar* FindBar(Axis axis) const { return bars[axis].Shown.Get(); }
 
   void OnScroll(Pointer& pointer) override;
   void OnDragPrepared(Pointer& pointer) override;

@@ -34,4 +34,6 @@ private:
   bool forbidIconAtStartOfLine = false;
 };
 
+using TextWithIcon = TextWithIcon_Core;
+
 }  // namespace game

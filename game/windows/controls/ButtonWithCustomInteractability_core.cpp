@@ -1,6 +1,5 @@
 #include "game/windows/controls/ButtonWithCustomInteractability_core.h"
 
-#include "engine/motion/Motion.h"
 #include "game/windows/controls/ColorExtender.h"
 #include "game/windows/controls/Fading.h"
 #include "game/windows/controls/PlaySoundOnClick.h"
@@ -8,12 +7,6 @@
 namespace game {
 
 namespace {
-
-constexpr double AnimationTime = 0.2;
-constexpr float GlowAlpha = 0.74f;
-constexpr float TextureAlpha = 0.4f;
-constexpr float BrightAlpha = 0.5f;
-constexpr float UnavailableBrightAlpha = 0.2f;
 
 struct TypeColors {
   glm::vec4 Texture;
@@ -34,16 +27,16 @@ const TypeColors& colorsOf(ButtonWithCustomInteractablilityType type) {
   return ColorsByType[static_cast<size_t>(type)];
 }
 
-void setAlpha(const engine::Ref<engine::Graphic>& graphic, float alpha) {
-  if (graphic) graphic->SetAlpha(alpha);
-}
-
 }  // namespace
 
 void ButtonWithCustomInteractability_core::SetCustomInteractable(bool value) {
   customInteractable = value;
   if (auto* sound = GetNode().Find<PlaySoundOnClick>()) sound->Replace(value ? "" : InactiveSound);
-  showAvailability();
+  if (Texture) Texture->SetColor(ColorExtender::ModifyAlpha(colorsOf(ButtonType).Texture, Texture->Alpha()));
+  if (NonInteractablilityBahaviorType == CustomNonInteractablilityBahaviorType::SetDisableColor) {
+    setBackground(value ? Colors().Normal : Colors().Disabled);
+  }
+  showAvailability(value);
 }
 
 void ButtonWithCustomInteractability_core::SetText(std::string_view newText) {
@@ -55,62 +48,17 @@ std::string ButtonWithCustomInteractability_core::GetText() const {
 }
 
 void ButtonWithCustomInteractability_core::SetGlow(bool isGlow) {
-  isGlowForced = isGlow;
-  FadeLayer(Glow, isGlow ? GlowAlpha : 0, AnimationTime);
-  FadeLayer(Texture, isGlow ? TextureAlpha : 0, AnimationTime);
-  if (customInteractable) FadeLayer(Bright, isGlow ? BrightAlpha : 0, AnimationTime);
-}
-
-void ButtonWithCustomInteractability_core::showAvailability() {
-  if (Texture) Texture->SetColor(ColorExtender::ModifyAlpha(colorsOf(ButtonType).Texture, Texture->Alpha()));
-  switch (NonInteractablilityBahaviorType) {
-    case CustomNonInteractablilityBahaviorType::ReduceAlpha:
-      showAlphas();
-      break;
-    case CustomNonInteractablilityBahaviorType::ReduceIconAlpha:
-      setAlpha(Icon, customInteractable ? 1 : DisabledAlpha);
-      break;
-    case CustomNonInteractablilityBahaviorType::SetDisableColor:
-      if (Background) Background->SetColor(customInteractable ? Colors().Normal : Colors().Disabled);
-      break;
-    case CustomNonInteractablilityBahaviorType::None:
-      break;
-  }
-  for (const auto& background : AdditionalBackgrounds) {
-    setAlpha(background, customInteractable ? BackgroundEnabledAlpha : DisabledAlpha);
-  }
-}
-
-void ButtonWithCustomInteractability_core::showAlphas() {
-  SetLayer(Shadow, customInteractable ? ShadowEnabledAlpha : 0);
-  SetLayer(Overlay, customInteractable ? 0 : OverlayAlpha);
-  setAlpha(Background, customInteractable ? BackgroundEnabledAlpha : DisabledAlpha);
-  setTextAlpha(1);
-  if (!Bright) return;
-  Bright->SetColor(customInteractable ? glm::vec4(1, 1, 1, 0) : glm::vec4(0, 0, 0, UnavailableBrightAlpha));
-  if (customInteractable) SetLayer(Bright, 0);
+  forceGlow(isGlow, customInteractable);
 }
 
 void ButtonWithCustomInteractability_core::OnPointerEnter(engine::Pointer&) {
   isHovered = true;
-  showHover();
-}
-
-void ButtonWithCustomInteractability_core::showHover() {
-  if (ExpandOnHover) ScaleTo(GetNode(), BiggerSize, AnimationTime);
-  if (isGlowForced) return;
-  FadeLayer(Glow, GlowAlpha, AnimationTime);
-  FadeLayer(Texture, TextureAlpha, AnimationTime);
-  if (customInteractable) FadeLayer(Bright, BrightAlpha, AnimationTime);
+  showPointer(GetNode(), true, customInteractable);
 }
 
 void ButtonWithCustomInteractability_core::OnPointerExit(engine::Pointer&) {
   isHovered = false;
-  if (ExpandOnHover) ScaleTo(GetNode(), 1, AnimationTime);
-  if (isGlowForced) return;
-  FadeLayer(Glow, 0, AnimationTime);
-  FadeLayer(Texture, 1, AnimationTime);
-  FadeLayer(Bright, 0, AnimationTime);
+  showPointer(GetNode(), false, customInteractable);
 }
 
 void ButtonWithCustomInteractability_core::OnPointerDown(engine::Pointer& pointer) {
@@ -127,23 +75,12 @@ void ButtonWithCustomInteractability_core::OnPointerUp(engine::Pointer& pointer)
     setBackground(colorsOf(ButtonType).Normal);
     setTextAlpha(1);
   }
-  if (isHovered) showHover();
+  if (isHovered) showPointer(GetNode(), true, customInteractable);
 }
 
 void ButtonWithCustomInteractability_core::OnDisabled() {
-  if (std::exchange(isHovered, false)) {
-    engine::StopMotions(GetNode());
-    GetTransform().SetLocalScale(glm::vec3(1));
-    SetLayer(Glow, 0);
-    SetLayer(Texture, 1);
-    SetLayer(Bright, 0);
-  }
+  if (std::exchange(isHovered, false)) hidePointer(GetNode());
   ButtonWithGraphicsContent::OnDisabled();
-}
-
-void ButtonWithCustomInteractability_core::setTextAlpha(float alpha) {
-  if (Text) Text->SetAlpha(alpha);
-  setAlpha(Underline, alpha);
 }
 
 void ButtonWithCustomInteractability_core::setBackground(const glm::vec4& color) {

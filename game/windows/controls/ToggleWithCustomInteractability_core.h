@@ -37,4 +37,6 @@ private:
   bool customInteractable = true;
 };
 
+using ToggleWithCustomInteractability = ToggleWithCustomInteractability_core;
+
 }  // namespace game

@@ -1,0 +1,38 @@
+#include "game/windows/input/DropdownGamepadValueChanger.h"
+
+#include "game/windows/input/PadlinkDozezInputManager.h"
+#include "game/windows/popups/PopUpWindow.h"
+
+namespace game {
+
+void StepThroughOptions(engine::DropDown& dropDown, int step) {
+  const int count = static_cast<int>(dropDown.Options().size());
+  if (count > 0) dropDown.SetValue((dropDown.Value() + step + count) % count);
+}
+
+void DropdownGamepadValueChanger::OnEnabled() {
+  auto& manager = PadlinkDozezInputManager::Instance();
+  Listen(manager.OnButtonDown, &DropdownGamepadValueChanger::onButtonDown);
+  Listen(manager.OnControllTypeChanged, &DropdownGamepadValueChanger::apply);
+  apply(manager.CurrentControllType());
+}
+
+void DropdownGamepadValueChanger::OnDisabled() {
+  auto& manager = PadlinkDozezInputManager::Instance();
+  StopListening(manager.OnButtonDown);
+  StopListening(manager.OnControllTypeChanged);
+}
+
+void DropdownGamepadValueChanger::apply(ControllType type) {
+  for (const auto& node : HideInGamepadController) {
+    if (node) node->SetActive(type != ControllType::CONTROLLER);
+  }
+}
+
+void DropdownGamepadValueChanger::onButtonDown(ActionType action, int /*controllerId*/) {
+  if (!DropDown || !Selectable || !Selectable->IsSelected() || PopUpWindow::IsAnyPopupInstanceVisible()) return;
+  if (action == ActionType::NextTab) StepThroughOptions(*DropDown, 1);
+  if (action == ActionType::PrevTab) StepThroughOptions(*DropDown, -1);
+}
+
+}  // namespace game

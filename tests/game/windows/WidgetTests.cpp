@@ -1,0 +1,109 @@
+#include "engine/interface/ScrollBar.h"
+#include "game/windows/controls/CustomInteractabilityControls.h"
+#include "game/windows/controls/DisbaleScrollWhenContentFits.h"
+#include "game/windows/controls/ToggleWithSelectionGlow.h"
+#include "game/windows/controls/TolvarineCustomInteractabilityGraphicsChanger.h"
+#include "game/windows/input/DropdownGamepadValueChanger.h"
+#include "game/windows/input/PadlinkDozezInputManager.h"
+#include "game/windows/input/SelectableComponentUI.h"
+#include "tests/engine/interface/CanvasTest.h"
+
+using namespace game;
+
+namespace {
+
+struct WidgetTest : engine::CanvasTest {
+  void wait(double seconds) {
+    for (double passed = 0; passed < seconds; passed += 0.05) scene.RunFrame(0.05);
+  }
+};
+
+}  // namespace
+
+TEST_F(WidgetTest, AButtonGrowsUnderThePointerAndFadesWhileItIsNotAvailable) {
+  auto& background = add("button", {0, 0}, {50, 50});
+  engine::Node& node = background.GetNode();
+  auto& button = node.Add<CustomInteractabilityButton_core>();
+  auto& look = node.Add<TolvarineCustomInteractabilityGraphicsChanger>();
+  const auto layer = [&](std::string name) -> engine::Graphic& {
+    auto& graphic = add(node, std::move(name), {0, 0}, {10, 10});
+    graphic.SetTakesHits(false);
+    graphic.SetAlpha(0);
+    return graphic;
+  };
+  look.Background = background;
+  look.Overlay = layer("overlay");
+  look.Glow = layer("glow");
+  look.Bright = layer("bright");
+
+  for (const bool isAvailable : {true, false}) {
+    button.SetCustomInteractable(isAvailable);
+    EXPECT_FLOAT_EQ(look.Overlay->Alpha(), isAvailable ? 0 : 0.6f);
+    EXPECT_FLOAT_EQ(background.Alpha(), isAvailable ? 1 : 0.6f);
+    move({20, 20});
+    wait(0.3);
+    EXPECT_FLOAT_EQ(node.GetTransform().LocalScale().x, 1.08f);
+    EXPECT_FLOAT_EQ(look.Glow->Alpha(), 0.74f);
+    EXPECT_FLOAT_EQ(look.Bright->Alpha(), isAvailable ? 0.5f : 0.2f);
+    move({300, 300});
+    wait(0.3);
+    EXPECT_FLOAT_EQ(node.GetTransform().LocalScale().x, 1);
+    EXPECT_FLOAT_EQ(look.Glow->Alpha(), 0);
+  }
+  // What was hidden under the pointer does not come back with its glow.
+  move({20, 20});
+  wait(0.3);
+  node.SetActive(false);
+  EXPECT_FLOAT_EQ(look.Glow->Alpha(), 0);
+}
+
+TEST_F(WidgetTest, AToggleGlowsUnderThePointerButNotWhileItIsHeld) {
+  auto& toggle = add("toggle", {0, 0}, {50, 50}).GetNode().Add<ToggleWithSelectionGlow>();
+  toggle.Glow = add(toggle.GetNode(), "glow", {0, 0}, {10, 10});
+  toggle.Glow->SetTakesHits(false);
+  toggle.Glow->SetAlpha(0);
+  move({20, 20});
+  wait(0.6);
+  EXPECT_FLOAT_EQ(toggle.Glow->Alpha(), 0.6f);
+  press({20, 20});
+  EXPECT_FLOAT_EQ(toggle.Glow->Alpha(), 0);
+  release({20, 20});
+  EXPECT_TRUE(toggle.IsOn());
+  wait(0.6);
+  EXPECT_FLOAT_EQ(toggle.Glow->Alpha(), 0.6f);
+}
+
+TEST_F(WidgetTest, TabsStepThroughTheSelectedDropDown) {
+  engine::Node& node = add("choice", {0, 0}, {50, 50}).GetNode();
+  auto& choice = node.Add<engine::DropDown>();
+  choice.SetOptions({{"first"}, {"second"}, {"third"}});
+  auto& selectable = node.Add<SelectableComponentUI>();
+  auto& changer = node.Add<DropdownGamepadValueChanger>();
+  changer.DropDown = choice;
+  changer.Selectable = selectable;
+  auto& manager = PadlinkDozezInputManager::Instance();
+  manager.ForceButtonDown(ActionType::NextTab);
+  EXPECT_EQ(choice.Value(), 0) << "it is not selected";
+  selectable.Enter(NavigationDirection::DOWN);
+  manager.ForceButtonDown(ActionType::PrevTab);
+  EXPECT_EQ(choice.Value(), 2);
+  manager.ForceButtonDown(ActionType::NextTab);
+  EXPECT_EQ(choice.Value(), 0);
+}
+
+TEST_F(WidgetTest, WhatFitsIsNotScrolled) {
+  auto& view = add("view", {0, 0}, {100, 100}).GetNode().Add<engine::ScrollView>();
+  auto& content = add(view.GetNode(), "content", {0, 0}, {100, 104});
+  view.SetContent(content.GetNode());
+  auto& bar = add("bar", {100, 0}, {10, 100}).GetNode().Add<engine::ScrollBar>();
+  view.SetBar(engine::Vertical, bar);
+  auto& fitting = view.GetNode().Add<DisbaleScrollWhenContentFits>();
+  fitting.Padding = 4;
+  for (const auto& [height, scrolls] : {std::pair{104.f, false}, {105.f, true}, {50.f, false}}) {
+    content.GetRectangle().SetSizeDelta({100, height});
+    fitting.RequestRefresh();
+    scene.RunFrame(0.05);
+    EXPECT_EQ(view.IsEnabled(), scrolls) << height;
+    EXPECT_EQ(bar.GetNode().IsActive(), scrolls) << height;
+  }
+}
