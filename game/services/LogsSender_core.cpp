@@ -44,31 +44,38 @@ std::string reasonsOf(const ReportData_core& report) {
 
 }  // namespace
 
-bool LogsSender_core::IsAvailable() {
-  return !WebServerSettings::Load().FeedbackAddress.empty();
-}
-
 void LogsSender_core::SendLogToServer(const LogData_core& log) {
-  if (InConnection()) return OnLogSendOperationEnd(SendLogStatus_core::ANOTHER_ONGOING_CONNECTION, "");
-  send(formOf(log), OnLogSendOperationEnd, log.Type == FeedbackType::AutoLog);
+  send(log, OnLogSendOperationEnd, log.Type == FeedbackType::AutoLog);
 }
 
 void LogsSender_core::SendReportToServer(const ReportData_core& report) {
-  if (InConnection()) return OnReportSendOperationEnd(SendLogStatus_core::ANOTHER_ONGOING_CONNECTION, "");
-  send(formOf(report), OnReportSendOperationEnd, true);
+  send(report, OnReportSendOperationEnd, true);
+}
+
+template <typename Data>
+void LogsSender_core::send(const Data& data, Answer& newAnswer, bool backgroundCall) {
+  if (InConnection()) return newAnswer(SendLogStatus_core::ANOTHER_ONGOING_CONNECTION, "");
+  if (!IsAvailable()) return newAnswer(SendLogStatus_core::FAILED, "no server is set up for feedback");
+  form = formOf(data);
+  answer = &newAnswer;
+  engine::LogDebug("Starting sending a feedback to the server:");
+  SendRequestToServer(backgroundCall);
 }
 
 LogsSender_core::Form LogsSender_core::formOf(const LogData_core& log) const {
   const auto& games = SavedGamesManager::Instance();
   const auto* model = GameModelBase_core::Instance();
   std::unique_ptr<GameModelBase_core> saved;
-  if (!model && log.SendsLastSave) {
-    saved = games.GetLastLocalOrMultiSavedGameModel();
-    model = saved.get();
-  }
   std::string game;
-  if (log.SlotId && *log.SlotId >= 0) game = games.GetLocalSavedGameModelStringFromFile(*log.SlotId);
-  if (log.SendsLastSave && model) game = SavedGamesManager::GetStringFromGameModel(*model);
+  if (log.SlotId) {
+    game = games.GetLocalSavedGameModelStringFromFile(*log.SlotId);
+    saved = games.GetGameModelFromString(game);
+    model = saved.get();
+  } else {
+    if (!model) saved = games.GetLastLocalOrMultiSavedGameModel();
+    if (saved) model = saved.get();
+    if (log.SendsLastSave && model) game = SavedGamesManager::GetStringFromGameModel(*model);
+  }
 
   const auto& analytics = AnalyticsHelper_core::Instance();
   const Identity user = identity();
@@ -76,7 +83,7 @@ LogsSender_core::Form LogsSender_core::formOf(const LogData_core& log) const {
       {"desc", log.Message},
       {"log", game},
       {"game", WebServerSettings::Load().GameName},
-      {"title", log.Type == FeedbackType::INVALID ? "" : fmt::format("[{}]", NameOf(log.Type))},
+      {"title", log.SlotId || log.Type == FeedbackType::INVALID ? "" : fmt::format("[{}]", NameOf(log.Type))},
       {"platform", std::string(PlatformVerifier::PlatformName())},
       {"clientVersion", std::string(ClientAppVersion())},
       {"device", deviceModel()},
@@ -110,29 +117,21 @@ LogsSender_core::Form LogsSender_core::formOf(const ReportData_core& report) {
   };
 }
 
-void LogsSender_core::send(Form newForm, Answer& newAnswer, bool backgroundCall) {
-  if (!IsAvailable()) return newAnswer(SendLogStatus_core::FAILED, "no server is set up for feedback");
-  form = std::move(newForm);
-  answer = &newAnswer;
-  SendRequestToServer(backgroundCall);
-}
-
 engine::Routine LogsSender_core::WWWRequest() {
   if (!Http) Http = &GetScene().Service<engine::CurlHttpClient>();
-  auto response = Http->Send({WebServerSettings::Load().FeedbackAddress + std::string(Page), std::move(form)});
+  auto response = Http->Send({ServerAddress + std::string(Page), std::move(form)});
   auto wait = engine::Until([&response] { return engine::IsDone(response); });
   co_await wait;
-  const auto [status, body, error] = response.get();
-  if (error.empty()) {
-    (*answer)(SendLogStatus_core::SUCCESS, body);
-  } else {
-    engine::LogWarning("Feedback send error: {}", error);
-    (*answer)(SendLogStatus_core::FAILED, error);
-  }
+  const auto [httpStatus, body, error] = response.get();
+  const auto status = error.empty() ? SendLogStatus_core::SUCCESS : SendLogStatus_core::FAILED;
+  const auto& message = error.empty() ? body : error;
+  if (!error.empty()) engine::LogWarning("Feedback send error: {}", error);
+  engine::LogDebug("Feedback server response: {} Status: {}", message, NameOf(status));
+  (*answer)(status, message);
 }
 
 void LogsSender_core::OnConnectionNotAllowed(OnlineFeaturePermissionState /*state*/) {
-  engine::LogWarning("Feedback is not sent: the platform lets nobody online now.");
+  engine::LogError("Cannot connect due to permissions.");
   (*answer)(SendLogStatus_core::CONNECTION_NOT_ALLOWED, "");
 }
 

@@ -7,6 +7,7 @@
 
 #include "game/foundation/Enums.h"
 #include "game/services/DozezServerConnectionManager_core.h"
+#include "game/services/WebServerSettings.h"
 
 namespace game {
 
@@ -46,7 +47,7 @@ struct LogData_core {
   FeedbackType Type = FeedbackType::INVALID;
   /// With the open game, or the one that was saved last.
   bool SendsLastSave = false;
-  /// With the game of that slot.
+  /// With the game of that slot instead.
   std::optional<int> SlotId = {};
   std::string UserEmail = {};
   bool IncludesDiagnosticData = false;
@@ -55,8 +56,9 @@ struct LogData_core {
 /// Sends feedback, logs and reports about players to the maker's web server, one at a time.
 class LogsSender_core : public DozezServerConnectionManager_core {
 public:
-  /// Without an address of the server, nothing can be sent.
-  static bool IsAvailable();
+  /// Without one, nothing can be sent.
+  std::string ServerAddress = WebServerSettings::Load().FeedbackAddress;
+  bool IsAvailable() const { return !ServerAddress.empty(); }
 
   // The answer comes once for each call. The message is what the server says, or why the request failed.
   engine::Event<void(SendLogStatus_core, const std::string& message)> OnLogSendOperationEnd;
@@ -74,16 +76,18 @@ protected:
   };
   virtual Identity identity() const { return {}; }
 
+  using Form = std::vector<std::pair<std::string, std::string>>;
+  virtual Form formOf(const LogData_core& log) const;
+
   engine::Routine WWWRequest() override;
   void OnConnectionNotAllowed(OnlineFeaturePermissionState state) override;
 
 private:
-  using Form = std::vector<std::pair<std::string, std::string>>;
   using Answer = engine::Event<void(SendLogStatus_core, const std::string&)>;
 
-  Form formOf(const LogData_core& log) const;
   static Form formOf(const ReportData_core& report);
-  void send(Form newForm, Answer& newAnswer, bool backgroundCall);
+  template <typename Data>
+  void send(const Data& data, Answer& newAnswer, bool backgroundCall);
 
   Form form;
   Answer* answer = nullptr;
