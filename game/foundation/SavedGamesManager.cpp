@@ -168,8 +168,12 @@ bool SavedGamesManager::SaveLocalGameModelOnSlot(std::string_view gameModelText,
 }
 
 bool SavedGamesManager::SaveLocalGameModelOnFreeSlot(const GameModelBase_core& model) {
+  return SaveLocalGameModelOnFreeSlot(GetStringFromGameModel(model), model);
+}
+
+bool SavedGamesManager::SaveLocalGameModelOnFreeSlot(std::string_view gameModelText, const GameModelBase_core& model) {
   const int free = GetFreeLocalSlotId();
-  return SaveLocalGameModelOnSlot(model, free == -1 ? GetOldestLocalSlotId() : free);
+  return SaveLocalGameModelOnSlot(gameModelText, free == -1 ? GetOldestLocalSlotId() : free, model);
 }
 
 bool SavedGamesManager::SaveMultiGameModel(const GameModelBase_core& model) {

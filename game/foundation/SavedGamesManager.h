@@ -61,6 +61,7 @@ public:
   bool SaveLocalGameModelOnSlot(std::string_view gameModelText, int slotId, const GameModelBase_core& model);
   /// On the free slot, or else on the one that was saved longest ago.
   bool SaveLocalGameModelOnFreeSlot(const GameModelBase_core& model);
+  bool SaveLocalGameModelOnFreeSlot(std::string_view gameModelText, const GameModelBase_core& model);
   bool SaveMultiGameModel(const GameModelBase_core& model);
   bool SaveMultiGameModel(std::string_view gameModelText, const GameModelBase_core& model);
 

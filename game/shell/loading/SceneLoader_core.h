@@ -2,14 +2,10 @@
 
 #include <deque>
 #include <functional>
-#include <memory>
 #include <optional>
-#include <string>
 #include <string_view>
 
-#include "engine/scene/Component.h"
-#include "game/foundation/GameModelBase_core.h"
-#include "game/shell/menu/MainMenuNavigator_core.h"
+#include "game/shell/loading/PlatformSceneManager_core.h"
 
 namespace engine {
 class Templates;
@@ -19,15 +15,10 @@ namespace game {
 
 class LoadingSceneView_core;
 
-/// Leads from one scene of the program to another one, behind a loading screen, and owns the game that is open. A scene
-/// is a template "Scenes/NAME", which builds everything in it.
-///
-/// There is one change at a time. While one runs, most requests are dropped: the user pressed a button twice. Those
-/// that the program itself makes wait for their turn.
+/// Whoever wants another scene of the program asks here. There is one change at a time.
 class SceneLoader_core : public engine::Component {
 public:
-  static constexpr std::string_view GameplaySceneName = "Gameplay";
-  static constexpr std::string_view MainMenuSceneName = "Menu";
+  static constexpr std::string_view GameplaySceneName = PlatformSceneManager_core::DefaultGameplaySceneName;
   static constexpr std::string_view Template = "Prefabs/Scene Loader Canvas";
 
   /// That of the program, which lives as long as it.
@@ -35,48 +26,44 @@ public:
   static bool IsInstanceActive();
 
   engine::Ref<LoadingSceneView_core> LoadingScreen;
+  engine::Ref<ISystemsProvider_core> OnlineService;
 
   bool IsSceneLoading() const { return worker.IsRunning(); }
   bool IsLoadingScreenVisible() const;
-  bool IsInGameplayScene() const { return sceneName == GameplaySceneName; }
+  bool IsInGameplayScene() const { return manager.IsGameplaySceneActive(); }
   /// Whether the program has that scene.
-  bool HasScene(std::string_view name) const;
+  bool HasScene(std::string_view name) const { return manager.HasScene(name); }
   /// At once, without a loading screen: the program starts.
-  void OpenFirstScene();
+  void OpenFirstScene() { manager.OpenMainMenu(); }
 
-  /// Makes the model of a game, or answers none.
-  using ModelMaker = std::function<std::unique_ptr<GameModelBase_core>()>;
-  void LoadNewGame(ModelMaker makeModel, std::function<void()> callbackOnGameLoad = {});
-  /// The open game once more, in a fresh scene.
-  void LoadNextGame();
+  // The user asks for these. They are dropped while a scene loads: he pressed a button twice.
+  void LoadNewGame(const NewGameData& newGameData, std::function<void()> callbackOnGameLoad = {});
+  /// The game that was saved last.
   void LoadAutosavedGame();
   void LoadSavedGame(int slotId);
   void LoadMainMenu(bool makeAutoSave, WindowToLoad windowToLoad = WindowToLoad::MainMenu);
   void ReloadMainMenu() { LoadMainMenu(false); }
 
-  // These wait.
-  /// Reads the open game again from its slot.
-  void ReloadGameplayScene();
-  void ReloadGameplayScene(ModelMaker makeModel);
+  // The program asks for these. They wait for their turn.
+  /// Reads the open game again, from its slot or from the server.
+  void ReloadGameplayScene(bool multiplayerGame = false);
+  /// The game of the online room that the user is in. Nothing where he is in none.
+  void LoadMultiplayerGame();
+  /// Leads into another online room. Nothing without a connection.
+  void LoadMultiplayerIntermediaryScene(bool makeAutoSave, const WindowParameters& parameters);
+  void LoadRoomTesterScene();
 
   /// The slot of a game that could not be read. Who tells the user takes it, so that he is told once.
-  static std::optional<int> TakeCrashedSlot();
+  static std::optional<int> TakeCrashedSlot() { return Instance().manager.TakeLastLoadCrashedSlotId(); }
 
 protected:
-  void OnDestroyed() override;
+  void OnQuit() override;
 
 private:
   void begin(engine::Routine load);
   engine::Routine work();
-  engine::Routine loadGame(ModelMaker makeModel, std::function<void()> onLoaded, std::optional<int> slotId);
-  engine::Routine loadMenu(bool makeAutoSave, WindowToLoad windowToLoad);
-  void open(std::string_view name, std::unique_ptr<GameModelBase_core> model, bool makeAutoSave);
-  void reportUnreadableGame() const;
 
-  static std::optional<int> crashedSlot;
-
-  std::unique_ptr<GameModelBase_core> openModel;
-  std::string sceneName;
+  PlatformSceneManager_core manager{*this};
   std::deque<engine::Routine> waiting;
   engine::RoutineHandle worker;
 };

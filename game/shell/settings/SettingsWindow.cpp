@@ -126,7 +126,7 @@ void SettingsWindow::applyView() {
                                           [store](bool confirmed) {
                                             if (!confirmed) return;
                                             store();
-                                            GameDataManager_core::MakeAutoSave();
+                                            GameDataManager_core::Instance().MakeAutoSave();
                                             SceneLoader_core::Instance().ReloadGameplayScene();
                                           },
                                           {.Title = LanguageManager::GetLocalized("LKey_ChangeMode"),

@@ -111,34 +111,6 @@ TEST_F(MenuTest, TheFirstStartAsksForALanguage) {
   EXPECT_TRUE(GlobalPrefs_core::Instance().IsAnyLanguageSet());
 }
 
-TEST_F(MenuTest, ADamagedGameIsReportedOnceAndAnotherOneIsOpened) {
-  auto& loader = SceneLoader_core::Instance();
-  auto& games = SavedGamesManager::Instance();
-  scene.GetTemplates().Add("Scenes/Gameplay", [](engine::Node&) {});
-  games.SaveLocalGameModelOnSlot(FakeGameModel("good", 3), 0);
-  games.SaveLocalGameModelOnSlot(FakeGameModel("damaged", 4), 1);
-  const engine::LogCapture log;
-  SaveDataHandler_core::Instance().SaveStringToFile(
-      "nothing", SaveDataHandler_core::Instance().GetPathForFile(SavedGamesManager::GetLocalSavedGameFileName(1)));
-
-  loader.LoadSavedGame(1);
-  wait(3);
-  EXPECT_FALSE(loader.IsInGameplayScene());
-  EXPECT_FALSE(loader.IsLoadingScreenVisible());
-  EXPECT_TRUE(PopUpWindow::IsAnyPopupInstanceVisible());
-  EXPECT_EQ(SceneLoader_core::TakeCrashedSlot(), std::nullopt) << "the menu has taken it";
-
-  loader.LoadSavedGame(0);
-  loader.LoadMainMenu(false);
-  wait(3);
-  EXPECT_TRUE(loader.IsInGameplayScene()) << "the second request is dropped";
-  EXPECT_EQ(GameModelBase_core::Instance()->GameName(), "good");
-  loader.LoadMainMenu(true, WindowToLoad::Credits);
-  wait(3);
-  EXPECT_EQ(GameModelBase_core::Instance(), nullptr);
-  EXPECT_EQ(openWindow(), "Credits ");
-}
-
 TEST_F(MenuTest, LanguageAndKeysOutliveTheRun) {
   const auto open = [&](std::string_view name) -> engine::Node& {
     for (auto* window : scene.FindAll<MainMenuWindowTemplate_core>(engine::Search::All)) {

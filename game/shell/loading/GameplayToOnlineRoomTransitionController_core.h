@@ -1,0 +1,16 @@
+#pragma once
+
+#include "game/shell/menu/MainMenuNavigator_core.h"
+
+namespace game {
+
+/// Leads from a game into another online room, or to the menu where that fails. It stands in a scene of its own, under
+/// the loading screen, which it leaves by asking SceneLoader_core for the next scene.
+class GameplayToOnlineRoomTransitionController_core : public engine::Component {
+public:
+  static constexpr std::string_view RoomToJoinIDParamKey = "RoomToJoinID";
+
+  virtual void ProceedJoinToRoom(const WindowParameters& parameters) = 0;
+};
+
+}  // namespace game

@@ -1,0 +1,205 @@
+#include "game/shell/loading/PlatformSceneManager_core.h"
+
+#include "engine/scene/Guard.h"
+#include "engine/scene/Scene.h"
+#include "game/foundation/GlobalPrefs_core.h"
+#include "game/foundation/SavedGamesManager.h"
+#include "game/foundation/TestSettings_core.h"
+#include "game/rules/model/GameModel.h"
+#include "game/rules/model/NewGameData.h"
+#include "game/services/AnalyticsHelper_core.h"
+#include "game/services/LogsSender_core.h"
+#include "game/shell/loading/GameDataManager_core.h"
+#include "game/shell/loading/GameplayToOnlineRoomTransitionController_core.h"
+#include "game/shell/loading/ISystemsProvider_core.h"
+#include "game/shell/loading/LoadingSceneView_core.h"
+#include "game/shell/loading/SceneLoader_core.h"
+#include "game/windows/popups/PopUpWindowWithMessage.h"
+
+namespace game {
+
+namespace {
+
+std::string pathOf(std::string_view scene) {
+  return "Scenes/" + std::string(scene);
+}
+
+void logLoadedGame() {
+  AnalyticsHelper_core::Instance().LogLoadGame(*GameModelBase_core::Instance());
+}
+
+}  // namespace
+
+bool PlatformSceneManager_core::HasScene(std::string_view name) const {
+  return requester.GetScene().GetTemplates().Find(pathOf(name)) != nullptr;
+}
+
+void PlatformSceneManager_core::OpenMainMenu() {
+  open(DefaultMainMenuSceneName);
+}
+
+engine::Routine PlatformSceneManager_core::LoadNewGame(const NewGameData& newGameData,
+                                                       std::function<void()> callbackOnGameLoad) {
+  return LoadGameplaySceneWithGameModel([newGameData] { return std::make_unique<GameModel>(newGameData); },
+                                        [newGameData, callbackOnGameLoad = std::move(callbackOnGameLoad)] {
+                                          if (callbackOnGameLoad) callbackOnGameLoad();
+                                          GlobalPrefs_core::Instance().IncreaseStartedGamesCounter();
+                                          AnalyticsHelper_core::Instance().LogStartGame(newGameData);
+                                        });
+}
+
+engine::Routine PlatformSceneManager_core::LoadAutoSaveGame() {
+  return LoadGameplaySceneWithGameModel(
+      [this] { return readSavedGame(SavedGamesManager::Instance().GetLastLocalSavedGameSlotId()); }, logLoadedGame);
+}
+
+engine::Routine PlatformSceneManager_core::LoadSavedGame(int slotId) {
+  return LoadGameplaySceneWithGameModel([this, slotId] { return readSavedGame(slotId); }, logLoadedGame);
+}
+
+engine::Routine PlatformSceneManager_core::LoadMultiplayerGame() {
+  return LoadGameplaySceneWithGameModel(
+      [this] {
+        auto* service = connectedService();
+        auto model = service ? service->LoadGameModelFromServer() : nullptr;
+        if (model) SavedGamesManager::Instance().SaveMultiGameModel(*model);
+        return model;
+      },
+      logLoadedGame);
+}
+
+engine::Routine PlatformSceneManager_core::ReloadGameplayScene(bool multiplayerGame) {
+  if (!IsGameplaySceneActive()) co_return;
+  const auto readOpenGame = [this] {
+    auto& games = SavedGamesManager::Instance();
+    auto model = games.GetLocalSavedGameModel(games.CurrentOpenedGameId());
+    return model ? std::move(model) : readSavedGame(games.GetLastLocalSavedGameSlotId());
+  };
+  auto load = multiplayerGame ? LoadMultiplayerGame() : LoadGameplaySceneWithGameModel(readOpenGame, logLoadedGame);
+  co_await load;
+}
+
+engine::Routine PlatformSceneManager_core::LoadGameplaySceneWithGameModel(ModelMaker makeModel,
+                                                                          std::function<void()> onLoaded) {
+  auto showing = requester.LoadingScreen->ShowLoadingScreen();
+  co_await showing;
+  SceneCleanup(false);
+  // A report about a game that cannot be read would carry this one.
+  openModel = nullptr;
+  std::unique_ptr<GameModelBase_core> model;
+  engine::RunGuarded("The making of a game", [&] { model = makeModel(); });
+  const bool hasModel = model != nullptr;
+  setGame(std::move(model));
+
+  auto* service = connectedService();
+  if (service) service->SetBackgroundService(true);
+  const bool isOpen = hasModel && open(DefaultGameplaySceneName);
+  if (service) service->SetBackgroundService(false);
+  if (!isOpen) {
+    auto menu = loadMainMenuAfterFailure();
+    co_await menu;
+    co_return;
+  }
+
+  engine::RunGuarded("What follows the load of a game", onLoaded);
+  auto hiding = requester.LoadingScreen->HideLoadingScreen();
+  co_await hiding;
+  if (requester.OnlineService) requester.OnlineService->RequestStopSystemLoops();
+}
+
+engine::Routine PlatformSceneManager_core::LoadMainMenu(bool makeAutoSave, WindowToLoad windowToLoad) {
+  auto showing = requester.LoadingScreen->ShowLoadingScreen();
+  co_await showing;
+  const bool isSaved = SceneCleanup(makeAutoSave);
+  setGame(nullptr);
+  open(DefaultMainMenuSceneName);
+  if (requester.OnlineService) requester.OnlineService->RequestStartSystemLoops();
+  auto* navigator = requester.GetScene().Find<MainMenuNavigator_core>();
+  if (navigator && windowToLoad != WindowToLoad::MainMenu) navigator->SwitchToWindow(windowToLoad);
+  if (!isSaved) PopUpWindowWithMessage::ShowUnkownErrorPopUp();
+  auto hiding = requester.LoadingScreen->HideLoadingScreen();
+  co_await hiding;
+}
+
+engine::Routine PlatformSceneManager_core::loadMainMenuAfterFailure() {
+  const bool menuTellsWhy = lastLoadCrashedSlotId.has_value();
+  auto menu = LoadMainMenu(false, WindowToLoad::MainMenu);
+  co_await menu;
+  if (!menuTellsWhy) PopUpWindowWithMessage::ShowUnkownErrorPopUp();
+}
+
+engine::Routine PlatformSceneManager_core::LoadIntermediarySceneWithParams(bool makeAutoSave,
+                                                                           WindowParameters parameters) {
+  auto showing = requester.LoadingScreen->ShowLoadingScreen();
+  co_await showing;
+  SceneCleanup(makeAutoSave);
+  const bool isOpen = open(DefaultMultiplayerToMultiplayerIntermediarySceneName);
+  using Controller = GameplayToOnlineRoomTransitionController_core;
+  auto* controller = isOpen ? requester.GetScene().Find<Controller>() : nullptr;
+  if (!controller) {
+    auto menu = loadMainMenuAfterFailure();
+    co_await menu;
+    co_return;
+  }
+  // After this load: it may ask for the next one at once.
+  const auto proceed = [controller, parameters] { controller->ProceedJoinToRoom(parameters); };
+  controller->StartRoutine(engine::Later(engine::NextFrame(), proceed));
+}
+
+engine::Routine PlatformSceneManager_core::LoadRoomTesterScene() {
+  auto showing = requester.LoadingScreen->ShowLoadingScreen();
+  co_await showing;
+  SceneCleanup(false);
+  open(DefaultRoomTesterSceneName);
+  auto hiding = requester.LoadingScreen->HideLoadingScreen();
+  co_await hiding;
+}
+
+std::unique_ptr<GameModelBase_core> PlatformSceneManager_core::readSavedGame(int slotId) {
+  auto model = SavedGamesManager::Instance().GetLocalSavedGameModel(slotId);
+  lastLoadCrashedSlotId.reset();
+  if (model) return model;
+  if (slotId >= 0) lastLoadCrashedSlotId = slotId;
+  sendLogWhenLoadingFailed();
+  return nullptr;
+}
+
+void PlatformSceneManager_core::sendLogWhenLoadingFailed() const {
+  if (TestSettings_core::TestingDeveloper != TestingDeveloper::NoTests) return;
+  auto* sender = requester.GetNode().Find<LogsSender_core>();
+  if (!sender || !GlobalPrefs_core::Instance().SendDiagnosticData.Get()) return;
+  sender->SendLogToServer({.Message = "[Log wysłany automatycznie po nieudanym wczytaniu pliku]",
+                           .Type = FeedbackType::AutoLog,
+                           .SendsLastSave = true,
+                           .IncludesDiagnosticData = true});
+}
+
+/// Ends the old scene, and then saves the game, which nothing changes any more. False when it is not safe.
+bool PlatformSceneManager_core::SceneCleanup(bool makeAutoSave) {
+  requester.GetScene().Clear();
+  auto& saves = GameDataManager_core::Instance();
+  const bool isSaved = !makeAutoSave || saves.MakeAutoSaveSync();
+  saves.FinishSaves();
+  return isSaved;
+}
+
+/// Only an open local game has a slot.
+void PlatformSceneManager_core::setGame(std::unique_ptr<GameModelBase_core> model) {
+  openModel = std::move(model);
+  if (openModel) openModel->SetThisInstanceAsCurrent();
+  if (!openModel || openModel->GameNetworkMode() == GameNetworkMode::Online) {
+    SavedGamesManager::Instance().ResetCurrentOpenedId();
+  }
+}
+
+bool PlatformSceneManager_core::open(std::string_view name) {
+  sceneName = name;
+  return engine::RunGuarded("The scene " + sceneName, [&] { requester.GetScene().Create(pathOf(name)); });
+}
+
+ISystemsProvider_core* PlatformSceneManager_core::connectedService() const {
+  auto* service = requester.OnlineService.Get();
+  return service && service->IsConnected() ? service : nullptr;
+}
+
+}  // namespace game

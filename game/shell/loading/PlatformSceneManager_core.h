@@ -1,0 +1,72 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
+
+#include "game/foundation/GameModelBase_core.h"
+#include "game/shell/menu/MainMenuNavigator_core.h"
+
+namespace game {
+
+class ISystemsProvider_core;
+class NewGameData;
+class SceneLoader_core;
+
+/// Puts one scene in the place of another one, behind the loading screen, and owns the open game. SceneLoader_core runs
+/// one of these loads at a time.
+///
+/// A scene is a template "Scenes/NAME", which builds everything in it. A load that fails ends in the main menu, with a
+/// message.
+class PlatformSceneManager_core {
+public:
+  static constexpr std::string_view DefaultGameplaySceneName = "Gameplay";
+  static constexpr std::string_view DefaultMainMenuSceneName = "Menu";
+  static constexpr std::string_view DefaultMultiplayerToMultiplayerIntermediarySceneName = "MultiplayerIntermediary";
+  static constexpr std::string_view DefaultRoomTesterSceneName = "RoomsTester";
+
+  explicit PlatformSceneManager_core(SceneLoader_core& requester) : requester(requester) {}
+
+  bool HasScene(std::string_view name) const;
+  bool IsGameplaySceneActive() const { return sceneName == DefaultGameplaySceneName; }
+  /// At once, without a loading screen: the program starts.
+  void OpenMainMenu();
+
+  engine::Routine LoadNewGame(const NewGameData& newGameData, std::function<void()> callbackOnGameLoad);
+  /// The game that was saved last.
+  engine::Routine LoadAutoSaveGame();
+  engine::Routine LoadSavedGame(int slotId);
+  engine::Routine LoadMultiplayerGame();
+  /// Reads the open game again. Does nothing when the game has been left meanwhile.
+  engine::Routine ReloadGameplayScene(bool multiplayerGame);
+  engine::Routine LoadMainMenu(bool makeAutoSave, WindowToLoad windowToLoad);
+  /// The loading screen stays until the next load: what this scene does is not for the eyes.
+  engine::Routine LoadIntermediarySceneWithParams(bool makeAutoSave, WindowParameters parameters);
+  engine::Routine LoadRoomTesterScene();
+
+  /// The slot of the game that could not be read. It is told once: by then, another game may be on that slot.
+  std::optional<int> TakeLastLoadCrashedSlotId() { return std::exchange(lastLoadCrashedSlotId, {}); }
+
+private:
+  /// Answers none where there is no game.
+  using ModelMaker = std::function<std::unique_ptr<GameModelBase_core>()>;
+
+  engine::Routine LoadGameplaySceneWithGameModel(ModelMaker makeModel, std::function<void()> onLoaded);
+  engine::Routine loadMainMenuAfterFailure();
+  std::unique_ptr<GameModelBase_core> readSavedGame(int slotId);
+  void sendLogWhenLoadingFailed() const;
+
+  bool SceneCleanup(bool makeAutoSave);
+  void setGame(std::unique_ptr<GameModelBase_core> model);
+  bool open(std::string_view name);
+  ISystemsProvider_core* connectedService() const;
+
+  SceneLoader_core& requester;
+  std::unique_ptr<GameModelBase_core> openModel;
+  std::string sceneName;
+  std::optional<int> lastLoadCrashedSlotId;
+};
+
+}  // namespace game

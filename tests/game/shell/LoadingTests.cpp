@@ -1,0 +1,240 @@
+#include "game/foundation/GlobalPrefs_core.h"
+#include "game/rules/model/ComponentTypes.h"
+#include "game/shell/loading/GameDataManager_core.h"
+#include "game/shell/loading/GameplayToOnlineRoomTransitionController_core.h"
+#include "game/shell/loading/ISystemsProvider_core.h"
+#include "game/windows/popups/PopUpWindowWithMessage.h"
+#include "tests/game/rules/Games.h"
+#include "tests/game/shell/MenuTest.h"
+
+using namespace game;
+
+namespace {
+
+struct FakeOnlineService : engine::Component, ISystemsProvider_core {
+  bool Connected = true;
+  std::unique_ptr<GameModelBase_core> Game;
+  std::vector<std::string> Calls;
+
+  bool IsConnected() const override { return Connected; }
+  bool IsConnectedAndInRoom() const override { return Connected; }
+  void SetBackgroundService(bool on) override { Calls.push_back(on ? "on" : "off"); }
+  std::unique_ptr<GameModelBase_core> LoadGameModelFromServer() override { return Game ? Game->GetCopy() : nullptr; }
+  void RequestStartSystemLoops() override { Calls.push_back("menu"); }
+  void RequestStopSystemLoops() override { Calls.push_back("game"); }
+};
+
+struct OnlineGame : FakeGameModel {
+  OnlineGame(std::string name, int32_t round) : FakeGameModel(std::move(name), round) {
+    gameNetworkMode = game::GameNetworkMode::Online;
+  }
+};
+
+/// Gives up at once.
+struct HastyTransition : GameplayToOnlineRoomTransitionController_core {
+  void ProceedJoinToRoom(const WindowParameters& parameters) override {
+    EXPECT_EQ(std::get<std::string>(parameters.at(std::string(RoomToJoinIDParamKey))), "room");
+    EXPECT_EQ(SavedGamesManager::Instance().CurrentOpenedGameId(), 1) << "the game is still open";
+    SceneLoader_core::Instance().LoadMainMenu(false, WindowToLoad::Credits);
+  }
+};
+
+}  // namespace
+
+/// The program with a gameplay scene that only notes which game it was built for.
+struct LoadingTest : MenuTest {
+  SceneLoader_core& loader = SceneLoader_core::Instance();
+  SavedGamesManager& games = SavedGamesManager::Instance();
+  std::vector<std::string> played;
+
+  LoadingTest() {
+    scene.GetTemplates().Add("Scenes/Gameplay",
+                             [this](engine::Node&) { played.push_back(GameModelBase_core::Instance()->GameName()); });
+  }
+
+  void save(const std::string& name, int slot) { games.SaveLocalGameModelOnSlot(FakeGameModel(name, 1), slot); }
+  void damage(int slot) {
+    auto& store = SaveDataHandler_core::Instance();
+    store.SaveStringToFile("nothing", store.GetPathForFile(SavedGamesManager::GetLocalSavedGameFileName(slot)));
+  }
+  std::string nameOnSlot(int slot) {
+    const auto& record = games.SavedLocalGamesData()[static_cast<size_t>(slot)];
+    return record.IsEmpty() ? "" : record.SaveName;
+  }
+  /// What is open when everything has settled, with the message over it.
+  std::string settled() {
+    wait(4);
+    EXPECT_FALSE(loader.IsLoadingScreenVisible());
+    return (loader.IsInGameplayScene() ? "game " + GameModelBase_core::Instance()->GameName() : openWindow()) +
+           (PopUpWindow::IsAnyPopupInstanceVisible() ? "with a message" : "");
+  }
+};
+
+TEST_F(LoadingTest, ADamagedGameIsToldOnceAndTakesNoOtherGame) {
+  const engine::LogCapture log;
+  save("good", 0);
+  save("damaged", 1);
+  damage(1);
+  loader.LoadSavedGame(1);
+  EXPECT_EQ(settled(), "MainMenu with a message");
+  press(SDL_SCANCODE_ESCAPE);
+  EXPECT_EQ(nameOnSlot(1), "");
+
+  save("newer", 1);
+  loader.LoadSavedGame(1);
+  EXPECT_EQ(settled(), "game newer");
+  loader.LoadMainMenu(true);
+  EXPECT_EQ(settled(), "MainMenu ");
+  EXPECT_EQ(nameOnSlot(0), "good");
+  EXPECT_EQ(nameOnSlot(1), "newer");
+}
+
+TEST_F(LoadingTest, OneSceneLoadsAtATime) {
+  save("first", 0);
+  save("second", 1);
+  loader.LoadSavedGame(0);
+  loader.LoadSavedGame(1);
+  loader.LoadMainMenu(false);
+  EXPECT_EQ(settled(), "game first") << "the user pressed buttons twice";
+
+  loader.LoadMainMenu(true, WindowToLoad::Credits);
+  loader.ReloadGameplayScene();
+  EXPECT_EQ(settled(), "Credits ") << "the game that was to be read again is closed";
+  EXPECT_EQ(GameModelBase_core::Instance(), nullptr);
+  EXPECT_EQ(games.CurrentOpenedGameId(), -1);
+
+  loader.LoadSavedGame(0);
+  loader.ReloadGameplayScene();
+  EXPECT_EQ(settled(), "game first");
+  EXPECT_THAT(played, testing::ElementsAre("first", "first", "first"));
+}
+
+TEST_F(LoadingTest, ANewGameIsSavedWhenItIsLeftButNeverATutorial) {
+  RegisterComponentTypes();
+  save("real", 0);
+  games.ResetCurrentOpenedId();
+  auto data = NewGame(2);
+  for (const auto mode : {GameModeType::Tutorial, GameModeType::SingleGame}) {
+    data.GameModeType = mode;
+    bool isLoaded = false;
+    loader.LoadNewGame(data, [&] { isLoaded = true; });
+    EXPECT_EQ(settled(), "game Test");
+    EXPECT_TRUE(isLoaded);
+    GameDataManager_core::Instance().MakeAutoSave();
+    loader.LoadMainMenu(true);
+    EXPECT_EQ(settled(), "MainMenu ");
+    EXPECT_EQ(nameOnSlot(0), "real");
+    EXPECT_EQ(nameOnSlot(1), mode == GameModeType::Tutorial ? "" : "Test");
+    EXPECT_EQ(nameOnSlot(2), "");
+  }
+}
+
+TEST_F(LoadingTest, WhatCannotBeLoadedEndsInTheMenuWithAMessage) {
+  const engine::LogCapture log;
+  save("good", 0);
+  auto& service = loader.GetNode().Add<FakeOnlineService>();
+  const auto brokenScene = [](engine::Node&) { throw std::runtime_error("there is no board"); };
+  const std::pair<const char*, std::function<void()>> cases[] = {
+      {"nothing to continue",
+       [&] {
+         games.DeleteLocalSavedGameAtSlot(0);
+         loader.LoadAutosavedGame();
+       }},
+      {"a new game without seats", [&] { loader.LoadNewGame(NewGameData()); }},
+      {"no game in the room",
+       [&] {
+         loader.OnlineService = service;
+         loader.LoadMultiplayerGame();
+       }},
+      {"no way into another room", [&] { loader.LoadMultiplayerIntermediaryScene(false, {}); }},
+      {"a scene that cannot be built",
+       [&] {
+         save("good", 0);
+         scene.GetTemplates().Add("Scenes/Gameplay", brokenScene);
+         loader.LoadSavedGame(0);
+       }},
+  };
+  for (const auto& [name, load] : cases) {
+    load();
+    EXPECT_EQ(settled(), "MainMenu with a message") << name;
+    press(SDL_SCANCODE_ESCAPE);
+  }
+  EXPECT_EQ(nameOnSlot(0), "good");
+}
+
+TEST_F(LoadingTest, AGameThatCannotBeSavedIsNotLeftInSilence) {
+  const engine::LogCapture log;
+  save("good", 0);
+  loader.LoadSavedGame(0);
+  EXPECT_EQ(settled(), "game good");
+  const auto file = folder / SavedGamesManager::GetLocalSavedGameFileName(0);
+  std::filesystem::remove(file);
+  std::filesystem::create_directory(file);
+  loader.LoadMainMenu(true);
+  EXPECT_EQ(settled(), "MainMenu with a message");
+}
+
+TEST_F(LoadingTest, OnlineGamesComeFromTheServerAndHaveTheirOwnPlace) {
+  auto& service = loader.GetNode().Add<FakeOnlineService>();
+  service.Game = std::make_unique<OnlineGame>("online", 4);
+  loader.LoadMultiplayerGame();
+  EXPECT_FALSE(loader.IsSceneLoading()) << "nobody is connected";
+
+  save("local", 1);
+  loader.OnlineService = service;
+  loader.LoadSavedGame(1);
+  EXPECT_EQ(settled(), "game local");
+  loader.LoadMultiplayerGame();
+  EXPECT_EQ(settled(), "game online");
+  service.Game = std::make_unique<OnlineGame>("online", 5);
+  loader.ReloadGameplayScene(true);
+  EXPECT_EQ(settled(), "game online");
+  EXPECT_EQ(static_cast<FakeGameModel*>(GameModelBase_core::Instance())->Round(), 5);
+  loader.LoadMainMenu(true);
+  EXPECT_EQ(settled(), "MainMenu ");
+
+  EXPECT_EQ(games.GetLastLocalOrMultiSavedGameData()->SaveName, "online");
+  EXPECT_EQ(nameOnSlot(0) + nameOnSlot(1) + nameOnSlot(2), "local");
+  EXPECT_THAT(service.Calls,
+              testing::ElementsAre("on", "off", "game", "on", "off", "game", "on", "off", "game", "menu"));
+}
+
+TEST_F(LoadingTest, TheWayIntoAnotherRoomMayEndAtOnce) {
+  loader.OnlineService = loader.GetNode().Add<FakeOnlineService>();
+  scene.GetTemplates().Add("Scenes/MultiplayerIntermediary", [](engine::Node& root) { root.Add<HastyTransition>(); });
+  save("local", 1);
+  loader.LoadSavedGame(1);
+  wait(4);
+  loader.LoadMultiplayerIntermediaryScene(true, {{"RoomToJoinID", "room"}});
+  EXPECT_EQ(settled(), "Credits ");
+  EXPECT_EQ(nameOnSlot(0) + nameOnSlot(1) + nameOnSlot(2), "local");
+}
+
+TEST_F(LoadingTest, SavesInTheBackgroundKeepTheirOrderAndTheirGame) {
+  auto& saves = GameDataManager_core::Instance();
+  const auto roundOnSlot = [&](size_t slot) { return games.SavedLocalGamesData()[slot].Round; };
+  FakeGameModel early("game", 1, "2.0.0", std::string(3'000'000, 'w'));
+  FakeGameModel late("game", 2);
+  early.SetThisInstanceAsCurrent();
+  saves.MakeAutoSaveAsync();
+  late.SetThisInstanceAsCurrent();
+  saves.MakeAutoSaveAsync();
+  saves.FinishSaves();
+  EXPECT_EQ(roundOnSlot(0), 2);
+  EXPECT_EQ(nameOnSlot(1), "") << "both belong to one game";
+
+  early.SetThisInstanceAsCurrent();
+  saves.MakeAutoSaveAsync();
+  late.SetThisInstanceAsCurrent();
+  EXPECT_TRUE(saves.MakeAutoSaveSync());
+  saves.FinishSaves();
+  EXPECT_EQ(roundOnSlot(0), 2) << "the save at once was later";
+
+  saves.MakeAutoSaveAsync();
+  save("other", 1);
+  games.SetCurrendOpenedId(0);
+  loader.LoadSavedGame(1);
+  EXPECT_EQ(settled(), "game other");
+  EXPECT_EQ(nameOnSlot(0), "game");
+  EXPECT_EQ(nameOnSlot(1), "other");
+}
