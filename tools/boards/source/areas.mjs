@@ -2,13 +2,15 @@ import {Delaunay} from 'd3-delaunay';
 import clipping from 'polygon-clipping';
 
 import {evenOdd, outlines} from './coast.mjs';
-import {add, distance, minus, mix, randomFrom, times, within} from './plane.mjs';
+import {add, distance, minus, mix, randomFrom, ringArea, times, within} from './plane.mjs';
 
 const [farthest, farthestAtSea] = [8, 11];  // land beyond this distance from every city belongs to nobody
+const island = 30;                          // land up to this area belongs to one province as a whole
 
 /**
- * Shares the land out: every piece goes to the province of the nearest site. A site is {at, province}; one without a
- * province stands for land that belongs to nobody. Returns the outlines of each province.
+ * Shares the land out: every piece goes to the province of the nearest site, an island to that of most of its coast. A
+ * site is {at, province}; one without a province stands for land that belongs to nobody. Returns the outlines of each
+ * province.
  */
 export function areasOf(provinces, sites, land, [width, height]) {
   const all = [...sites, ...wilderness(sites, land, width, height)];
@@ -17,10 +19,27 @@ export function areasOf(provinces, sites, land, [width, height]) {
     -width / 2 - margin, -height / 2 - margin, width / 2 + margin, height / 2 + margin
   ]);
   const ground = evenOdd(land);
+  const owners = ground.map((piece) => ownerOfIsland(piece, all));
+  const shared = ground.filter((_, i) => owners[i] === undefined);
   return provinces.map((province) => {
     const own = all.flatMap((site, i) => (site.province === province ? [cells.cellPolygon(i)] : []));
-    return outlines(clipping.intersection(evenOdd(borderOf(own)), ground));
+    const islands = ground.filter((_, i) => owners[i] === province);
+    return outlines([...clipping.intersection(evenOdd(borderOf(own)), shared), ...islands]);
   });
+}
+
+/** The province that a piece of land belongs to as a whole, null for nobody; undefined where provinces share it. */
+function ownerOfIsland([coast], sites) {
+  if (Math.abs(ringArea(coast)) > island) return undefined;
+  const held = new Set(sites.filter(({at}) => within([coast], at)).map(({province}) => province));
+  if (held.size > 1) return undefined;
+  const votes = new Map();
+  for (const point of coast) {
+    const off = sites.map(({at}) => distance(at, point));
+    const owner = sites[off.indexOf(Math.min(...off))].province ?? null;
+    votes.set(owner, (votes.get(owner) ?? 0) + 1);
+  }
+  return [...votes].sort(([, a], [, b]) => b - a)[0][0];
 }
 
 function wilderness(sites, land, width, height) {
