@@ -10,7 +10,9 @@
 #include <set>
 
 #include "game/catalogue/boards/BoardCurve.h"
+#include "game/catalogue/maps/MapDataHelper.h"
 #include "game/foundation/EnumNames.h"
+#include "game/rules/board/GoodsSystem.h"
 
 namespace game {
 namespace {
@@ -41,28 +43,25 @@ enum Special : uint32_t {
 
 struct MapPlan {
   MapName Map;
-  size_t Cities;
-  size_t Provinces;
   uint32_t Specials;
-  std::array<int, 4> Letters = {7, 8, 10, 5};  ///< goods that the pools of A to D hold
 };
 
 constexpr MapPlan plans[] = {
-    {MapName::DivoziduRevorav, 30, 12, 0},
-    {MapName::Italy, 25, 11, 0},
-    {MapName::Ionium, 30, 12, CrossedOnly},
-    {MapName::Hellas, 25, 10, 0},
-    {MapName::Byzantium, 28, 10, 0, {8, 9, 11, 6}},
-    {MapName::Hispania, 23, 9, 0, {8, 9, 11, 6}},
-    {MapName::Balearica, 22, 9, NoCapital | PassOver},
-    {MapName::Cyprvs, 30, 12, 0},
-    {MapName::Aegyptus, 22, 10, TradingPosts | BonusFood | SharedLines},
-    {MapName::Creta, 20, 9, BonusCoins | FreeChoice},
-    {MapName::Britannia, 23, 10, TwoCapitals},
-    {MapName::Germania, 30, 12, Castles | TwoCapitals | SharedLines},
-    {MapName::Gallia, 25, 10, Harbors | CrossedOnly},
-    {MapName::Corsica, 20, 8, BonusCoins},
-    {MapName::IoniumSmall, 24, 11, 0},
+    {MapName::DivoziduRevorav, 0},
+    {MapName::Italy, 0},
+    {MapName::Ionium, CrossedOnly},
+    {MapName::Hellas, 0},
+    {MapName::Byzantium, 0},
+    {MapName::Hispania, 0},
+    {MapName::Balearica, NoCapital | PassOver},
+    {MapName::Cyprvs, 0},
+    {MapName::Aegyptus, TradingPosts | BonusFood | SharedLines},
+    {MapName::Creta, BonusCoins | FreeChoice},
+    {MapName::Britannia, TwoCapitals},
+    {MapName::Germania, Castles | TwoCapitals | SharedLines},
+    {MapName::Gallia, Harbors | CrossedOnly},
+    {MapName::Corsica, BonusCoins},
+    {MapName::IoniumSmall, 0},
 };
 
 template <typename Range, typename Test>
@@ -136,7 +135,7 @@ public:
     // The rest looks places up by name and by line.
     if (!breaches.empty()) return breaches;
     checkCounts(*plan);
-    checkCities(*plan);
+    checkCities();
     checkLines();
     checkStarts();
     checkProvinces();
@@ -196,9 +195,12 @@ private:
   }
 
   void checkCounts(const MapPlan& plan) {
-    require(cities.size() == plan.Cities, "there are {} cities instead of {}", cities.size(), plan.Cities);
-    require(board.Provinces.size() == plan.Provinces, "there are {} provinces instead of {}", board.Provinces.size(),
-            plan.Provinces);
+    const MapData map = MapDataHelper::GetMap(board.Map);
+    const auto hasCount = [this](size_t count, int32_t wanted, const char* what) {
+      require(count == static_cast<size_t>(wanted), "there are {} {} instead of {}", count, what, wanted);
+    };
+    hasCount(cities.size(), map.CitiesCount, "cities");
+    hasCount(board.Provinces.size(), map.ProvincesCount, "provinces");
     for (const auto& special : specialRules) {
       const bool wanted = plan.Specials & special.What;
       require(special.Has(board) == wanted, "the map must {}have {}", wanted ? "" : "not ", special.Text);
@@ -212,8 +214,8 @@ private:
     require(count(cities, isCastle) <= mostCastles, "there are more than {} castles", mostCastles);
   }
 
-  void checkCities(const MapPlan& plan) {
-    std::map<CityType, int> letters;
+  void checkCities() {
+    std::map<CityType, size_t> letters;
     for (const auto* city : cities) {
       const bool lettered = city->Type >= CityType::A && city->Type <= CityType::D;
       require(lettered == isBuildable(city), "{} must {}have a letter", city->Name, lettered ? "not " : "");
@@ -225,10 +227,9 @@ private:
       require(!city->Harbor || Includes(city->Holder, ColonistType::SeaColonist), "no ship can enter the harbour of {}",
               city->Name);
     }
-    for (size_t i = 0; i < plan.Letters.size(); ++i) {
-      const auto letter = static_cast<CityType>(static_cast<size_t>(CityType::A) + i);
-      require(letters[letter] <= plan.Letters[i], "{} cities {} draw from {} goods", letters[letter], NameOf(letter),
-              plan.Letters[i]);
+    for (const auto letter : {CityType::A, CityType::B, CityType::C, CityType::D}) {
+      const auto goods = GoodsSystem::GetGoodsForCityType(letter, board.Map, false).size();
+      require(letters[letter] <= goods, "{} cities {} draw from {} goods", letters[letter], NameOf(letter), goods);
     }
   }
 

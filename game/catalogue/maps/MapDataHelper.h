@@ -1,0 +1,33 @@
+#pragma once
+
+#include <vector>
+
+#include "game/foundation/Enums.h"
+
+namespace game {
+
+enum class RulesModification : int32_t { No, Yes };
+
+/// What a player is told of a map before he chooses it.
+struct MapData {
+  MapName Name{};
+  TolvarineDLC DlcName{};
+  /// Whether the game has rules of its own there.
+  game::RulesModification RulesModification{};
+  int32_t CitiesCount = 0;
+  int32_t ProvincesCount = 0;
+  int32_t RecommendedPlayersMin = 0;
+  int32_t RecommendedPlayersMax = 0;
+
+  bool IsBaseMap() const { return Name == MapName::DivoziduRevorav || Name == MapName::Italy; }
+};
+
+/// The catalogue of the maps, in the order in which players see them.
+class MapDataHelper {
+public:
+  static const std::vector<MapData>& GetMapList();
+  /// An empty entry for what is no map.
+  static MapData GetMap(MapName mapName);
+};
+
+}  // namespace game
