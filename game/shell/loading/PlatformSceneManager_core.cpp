@@ -2,6 +2,7 @@
 
 #include "engine/scene/Guard.h"
 #include "engine/scene/Scene.h"
+#include "game/foundation/DebugLogger_core.h"
 #include "game/foundation/GlobalPrefs_core.h"
 #include "game/foundation/SavedGamesManager.h"
 #include "game/foundation/TestSettings_core.h"
@@ -68,14 +69,16 @@ engine::Routine PlatformSceneManager_core::LoadMultiplayerGame() {
       logLoadedGame);
 }
 
-engine::Routine PlatformSceneManager_core::ReloadGameplayScene(bool multiplayerGame) {
-  if (!IsGameplaySceneActive()) co_return;
+engine::Routine PlatformSceneManager_core::ReloadGameplayScene() {
+  if (!IsGameplaySceneActive() || !openModel) co_return;
+  DebugLogger_core::Log("Reload gameplay scene");
   const auto readOpenGame = [this] {
     auto& games = SavedGamesManager::Instance();
     auto model = games.GetLocalSavedGameModel(games.CurrentOpenedGameId());
     return model ? std::move(model) : readSavedGame(games.GetLastLocalSavedGameSlotId());
   };
-  auto load = multiplayerGame ? LoadMultiplayerGame() : LoadGameplaySceneWithGameModel(readOpenGame, logLoadedGame);
+  const bool isOnline = openModel->GameNetworkMode() == GameNetworkMode::Online;
+  auto load = isOnline ? LoadMultiplayerGame() : LoadGameplaySceneWithGameModel(readOpenGame, logLoadedGame);
   co_await load;
 }
 
@@ -176,6 +179,7 @@ void PlatformSceneManager_core::sendLogWhenLoadingFailed() const {
 
 /// Ends the old scene, and then saves the game, which nothing changes any more. False when it is not safe.
 bool PlatformSceneManager_core::SceneCleanup(bool makeAutoSave) {
+  DebugLogger_core::Log("Scene Cleanup");
   requester.GetScene().Clear();
   auto& saves = GameDataManager_core::Instance();
   const bool isSaved = !makeAutoSave || saves.MakeAutoSaveSync();

@@ -40,7 +40,7 @@ public:
   engine::Routine LoadSavedGame(int slotId);
   engine::Routine LoadMultiplayerGame();
   /// Reads the open game again. Does nothing when the game has been left meanwhile.
-  engine::Routine ReloadGameplayScene(bool multiplayerGame);
+  engine::Routine ReloadGameplayScene();
   engine::Routine LoadMainMenu(bool makeAutoSave, WindowToLoad windowToLoad);
   /// The loading screen stays until the next load: what this scene does is not for the eyes.
   engine::Routine LoadIntermediarySceneWithParams(bool makeAutoSave, WindowParameters parameters);

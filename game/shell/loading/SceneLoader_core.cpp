@@ -37,8 +37,8 @@ void SceneLoader_core::LoadMainMenu(bool makeAutoSave, WindowToLoad windowToLoad
   if (!IsSceneLoading()) begin(manager.LoadMainMenu(makeAutoSave, windowToLoad));
 }
 
-void SceneLoader_core::ReloadGameplayScene(bool multiplayerGame) {
-  begin(manager.ReloadGameplayScene(multiplayerGame));
+void SceneLoader_core::ReloadGameplayScene() {
+  begin(manager.ReloadGameplayScene());
 }
 
 void SceneLoader_core::LoadMultiplayerGame() {

@@ -46,7 +46,7 @@ public:
 
   // The program asks for these. They wait for their turn.
   /// Reads the open game again, from its slot or from the server.
-  void ReloadGameplayScene(bool multiplayerGame = false);
+  void ReloadGameplayScene();
   /// The game of the online room that the user is in. Nothing where he is in none.
   void LoadMultiplayerGame();
   /// Leads into another online room. Nothing without a connection.

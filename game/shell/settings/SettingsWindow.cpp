@@ -126,7 +126,8 @@ void SettingsWindow::applyView() {
                                           [store](bool confirmed) {
                                             if (!confirmed) return;
                                             store();
-                                            GameDataManager_core::Instance().MakeAutoSave();
+                                            // The game is read again, but never as it was earlier.
+                                            if (!GameDataManager_core::Instance().MakeAutoSaveSync()) return;
                                             SceneLoader_core::Instance().ReloadGameplayScene();
                                           },
                                           {.Title = LanguageManager::GetLocalized("LKey_ChangeMode"),

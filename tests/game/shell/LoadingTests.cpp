@@ -187,7 +187,7 @@ TEST_F(LoadingTest, OnlineGamesComeFromTheServerAndHaveTheirOwnPlace) {
   loader.LoadMultiplayerGame();
   EXPECT_EQ(settled(), "game online");
   service.Game = std::make_unique<OnlineGame>("online", 5);
-  loader.ReloadGameplayScene(true);
+  loader.ReloadGameplayScene();
   EXPECT_EQ(settled(), "game online");
   EXPECT_EQ(static_cast<FakeGameModel*>(GameModelBase_core::Instance())->Round(), 5);
   loader.LoadMainMenu(true);
