@@ -12,6 +12,7 @@
 #include "game/gameplay/board/BoardTemplate.h"
 #include "game/rules/cards/ScoringSystem.h"
 #include "game/rules/model/Expected.h"
+#include "game/rules/model/LogicConsts.h"
 #include "game/rules/model/NewGameData.h"
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/rules/timeline/TimelineSystem.h"

@@ -11,6 +11,7 @@
 #include "game/rules/model/CustomIDSystem.h"
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/RandomizerSystem.h"
+#include "game/rules/model/State.h"
 #include "game/rules/timeline/TimelineSystem.h"
 
 // The road of a turn, and the choice of cards and personalities.

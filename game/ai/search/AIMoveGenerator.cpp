@@ -5,6 +5,7 @@
 
 #include "game/rules/cards/DiscardedCardsSystem.h"
 #include "game/rules/cards/PlayerCardsSystem.h"
+#include "game/rules/model/State.h"
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/rules/timeline/TimelineSystem.h"
 #include "game/rules/timeline/TimelineTruncateSystem.h"

@@ -11,6 +11,7 @@
 #include "game/rules/cards/PlayerCardsSystem.h"
 #include "game/rules/cards/ScoringSystem.h"
 #include "game/rules/goods/StorehouseSystem.h"
+#include "game/rules/model/Answers.h"
 #include "game/rules/model/EnumsLogic.h"
 #include "game/rules/model/GameModel.h"
 #include "game/rules/model/RulesSystem.h"

@@ -7,6 +7,7 @@
 #include "game/rules/goods/PayGoodsSystem.h"
 #include "game/rules/model/CurrentActionSystem.h"
 #include "game/rules/model/EnumsLogic.h"
+#include "game/rules/model/State.h"
 #include "game/rules/timeline/TimelineSystem.h"
 
 namespace game {

@@ -3,6 +3,7 @@
 #include "game/rules/cards/DiscardedCardsSystem.h"
 #include "game/rules/goods/GainCoinsSystem.h"
 #include "game/rules/model/CurrentActionSystem.h"
+#include "game/rules/model/Results.h"
 #include "game/rules/model/RulesSystem.h"
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/rules/timeline/TimelineSystem.h"

@@ -6,6 +6,7 @@
 #include "game/rules/cards/SelectCardFromListSystem.h"
 #include "game/rules/model/CurrentActionSystem.h"
 #include "game/rules/model/SourcesSystem.h"
+#include "game/rules/model/State.h"
 #include "game/rules/timeline/TimelineSystem.h"
 
 namespace game {

@@ -5,6 +5,8 @@
 #include "game/rules/cards/DiscardedCardsSystem.h"
 #include "game/rules/cards/SelectPersonalitySystem.h"
 #include "game/rules/model/CurrentActionSystem.h"
+#include "game/rules/model/Results.h"
+#include "game/rules/model/State.h"
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/rules/timeline/TimelineSystem.h"
 

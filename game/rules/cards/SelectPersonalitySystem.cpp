@@ -4,6 +4,7 @@
 
 #include "game/rules/cards/PersonalitiesSystem.h"
 #include "game/rules/model/CurrentActionSystem.h"
+#include "game/rules/model/Results.h"
 #include "game/rules/timeline/TimelineSystem.h"
 #include "game/rules/timeline/TimelineTruncateSystem.h"
 

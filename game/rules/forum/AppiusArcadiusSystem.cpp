@@ -1,6 +1,7 @@
 #include "game/rules/forum/AppiusArcadiusSystem.h"
 
 #include "game/rules/model/CurrentActionSystem.h"
+#include "game/rules/model/Results.h"
 
 namespace game {
 

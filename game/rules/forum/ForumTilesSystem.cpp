@@ -43,6 +43,7 @@
 #include "game/rules/model/CurrentActionSystem.h"
 #include "game/rules/model/CustomIDSystem.h"
 #include "game/rules/model/RandomizerSystem.h"
+#include "game/rules/model/Results.h"
 #include "game/rules/model/RulesSystem.h"
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/rules/timeline/TimelineSystem.h"

@@ -10,6 +10,7 @@
 #include "game/rules/goods/StorehouseSystem.h"
 #include "game/rules/model/CurrentActionSystem.h"
 #include "game/rules/model/GameDataSystem.h"
+#include "game/rules/model/Results.h"
 #include "game/rules/timeline/TimelineSystem.h"
 
 namespace game {

@@ -5,6 +5,7 @@
 #include "game/rules/model/CurrentActionSystem.h"
 #include "game/rules/model/EnumsLogic.h"
 #include "game/rules/model/LogicConsts.h"
+#include "game/rules/model/Results.h"
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/rules/timeline/TimelineSystem.h"
 

@@ -7,6 +7,7 @@
 #include "game/rules/goods/GainGoodSystem.h"
 #include "game/rules/goods/StorehouseSystem.h"
 #include "game/rules/model/CurrentActionSystem.h"
+#include "game/rules/model/State.h"
 #include "game/rules/timeline/TimelineSystem.h"
 
 namespace game {

@@ -33,6 +33,15 @@ struct Skippability {
 
 // Where an action stands.
 
+/// One of the two lists of a game: what is expected, and what was done.
+struct TimelineList {
+  game::TimelineListType TimelineListType;
+};
+
+struct TimelineListElement {
+  game::Entity Entity;
+};
+
 /// Its player must answer it now.
 struct CurrentActionTag {};
 

@@ -3,8 +3,7 @@
 #include <algorithm>
 
 #include "engine/world/World.h"
-#include "game/rules/model/Results.h"
-#include "game/rules/model/State.h"
+#include "game/rules/model/Actions.h"
 
 namespace game {
 

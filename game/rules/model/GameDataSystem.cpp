@@ -51,19 +51,13 @@ void GameDataSystem::change(Entity requester, const GameData& changed, bool addR
   if (addResult) componentSystem->AddResult(requester, GameDataChangedResult{previous});
 }
 
-namespace {
-uint32_t playerBit(int32_t playerId) {
-  return uint32_t{1} << (playerId & 31);
-}
-}  // namespace
-
 bool GameDataSystem::PlayerBoughtStartingGoods(int32_t playerId) const {
-  return data().PlayersThatBoughtStartingGoods & playerBit(playerId);
+  return HasPlayer(data().PlayersThatBoughtStartingGoods, playerId);
 }
 
 void GameDataSystem::SetPlayerBoughtStartingGoods(int32_t playerId, bool value) {
   auto& players = GetWorld().Edit<GameData>(gameDataEntity).PlayersThatBoughtStartingGoods;
-  players = static_cast<int32_t>(value ? players | playerBit(playerId) : players & ~playerBit(playerId));
+  players = WithPlayer(players, playerId, value);
 }
 
 void GameDataSystem::UndoResult(Entity entity) {

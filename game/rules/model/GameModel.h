@@ -4,6 +4,7 @@
 #include <optional>
 #include <stdexcept>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "engine/world/World.h"
@@ -11,7 +12,6 @@
 #include "game/foundation/RulesDataContainer.h"
 #include "game/rules/model/ActionInfo.h"
 #include "game/rules/model/ActionStatus.h"
-#include "game/rules/model/Answers.h"
 #include "game/rules/model/Enumerations.h"
 #include "game/rules/model/RuleSystems.h"
 
@@ -43,7 +43,7 @@ public:
   explicit GameModel(const NewGameData& newGameData);
   /// The same with fixed draws.
   GameModel(const NewGameData& newGameData, int32_t seed);
-  /// The game that a dictionary of toDict holds, after its way through text. A GameModelError says why there is none.
+  /// The game that a dictionary of toDict holds, after its way through text. Throws where it holds none.
   explicit GameModel(const JsonDictionary& dict);
   ~GameModel() override;
 
@@ -84,7 +84,7 @@ public:
   }
   template <typename T>
   ActionStatus MakeMove(const T& action, int32_t playerId, bool automaticAction = false, bool blockUndo = false) {
-    return MakeMove<T, EmptyBufferType>(action, playerId, false, std::nullopt, automaticAction, blockUndo);
+    return makeTypedMove({engine::Record::Of(action), {}, {}}, {playerId, false, automaticAction, blockUndo});
   }
   /// Takes back the player's last done action if it may be undone. An action that another one followed stays.
   bool Undo(int32_t playerId);
@@ -103,6 +103,7 @@ public:
   T GetComponentData(Entity entity) const {
     return world->Get<T>(entity);
   }
+  /// A component or a buffer.
   template <typename T>
   bool HasComponent(Entity entity) const {
     return world->Has<T>(entity);
@@ -132,7 +133,18 @@ public:
   int32_t CachedPrevoiusHumanPlayerId() const { return cachedPrevoiusHumanPlayerId; }
   int32_t GetLastHumanPlayerId() const;
   bool IsPlayerBigTurnOwner(int32_t playerId) const;
+  bool IsPlayerFirstPlayerToMakeATrueActionInATeam(int32_t playerId) const;
+  Entity GetPlayerEntityWithID(int32_t playerId) const;
+  Entity GetStorehouseEntityWithPlayerID(int32_t playerId) const;
+  std::vector<PlayerData> GetPlayersData() const;
+  /// Each player with his storehouse.
+  std::vector<std::pair<Entity, Entity>> GetPlayersWithStorehouses() const;
+  int32_t GetPlayerIdWithPreafectusMagnusTag() const;
 
+  std::vector<Entity> GetAllCards() const;
+  Entity GetLastPlayedCard(int32_t playerId) const;
+
+  TurnType GetCurrentTurnType() const;
   RulesDataContainer GetRules() const;
   game::MapName MapName() const;
 

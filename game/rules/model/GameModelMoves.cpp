@@ -5,6 +5,7 @@
 
 #include "game/foundation/DebugLogger_core.h"
 #include "game/rules/model/AddAndRemoveComponentsSystem.h"
+#include "game/rules/model/Answers.h"
 #include "game/rules/model/ComponentTypes.h"
 #include "game/rules/model/CurrentActionSystem.h"
 #include "game/rules/model/GameDataSystem.h"

@@ -2,6 +2,10 @@
 
 #include <algorithm>
 
+#include "game/rules/cards/CardCreatorSystem.h"
+#include "game/rules/cards/DiscardedCardsSystem.h"
+#include "game/rules/cards/PraefectusMagnusSystem.h"
+#include "game/rules/goods/StorehouseSystem.h"
 #include "game/rules/model/CurrentActionSystem.h"
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/GameDataSystem.h"
@@ -78,6 +82,44 @@ int32_t GameModel::GetLastHumanPlayerId() const {
 
 bool GameModel::IsPlayerBigTurnOwner(int32_t playerId) const {
   return playerId == currentActionSystem->GetBigTurnOwnerId();
+}
+
+bool GameModel::IsPlayerFirstPlayerToMakeATrueActionInATeam(int32_t playerId) const {
+  return currentActionSystem->IsPlayerFirstPlayerToMakeATrueActionInATeam(playerId);
+}
+
+Entity GameModel::GetPlayerEntityWithID(int32_t playerId) const {
+  return playersSystem->GetPlayerEntityWithID(playerId);
+}
+
+Entity GameModel::GetStorehouseEntityWithPlayerID(int32_t playerId) const {
+  return GetSystem<StorehouseSystem>().GetStorehouseEntityWithPlayerID(playerId);
+}
+
+std::vector<PlayerData> GameModel::GetPlayersData() const {
+  return playersSystem->GetPlayersData();
+}
+
+std::vector<std::pair<Entity, Entity>> GameModel::GetPlayersWithStorehouses() const {
+  std::vector<std::pair<Entity, Entity>> players;
+  for (const PlayerData& player : GetPlayersData()) players.emplace_back(player.PlayerEntity, player.StorehouseEntity);
+  return players;
+}
+
+int32_t GameModel::GetPlayerIdWithPreafectusMagnusTag() const {
+  return GetSystem<PraefectusMagnusSystem>().GetPlayerIdWithPreafectusMagnusTag();
+}
+
+std::vector<Entity> GameModel::GetAllCards() const {
+  return GetSystem<CardCreatorSystem>().GetAllCards();
+}
+
+Entity GameModel::GetLastPlayedCard(int32_t playerId) const {
+  return GetSystem<DiscardedCardsSystem>().GetPlayerLastDiscardedCard(playerId);
+}
+
+TurnType GameModel::GetCurrentTurnType() const {
+  return gameDataSystem->GetCurrentTurnType();
 }
 
 RulesDataContainer GameModel::GetRules() const {

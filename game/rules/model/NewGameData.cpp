@@ -50,6 +50,12 @@ JsonDictionary NewGameData::toDict() const {
   return dict;
 }
 
+std::unique_ptr<NewGameData_core> NewGameData::GetCopy() const {
+  auto copy = std::make_unique<NewGameData>(*this);
+  copy->TutorialData.reset();
+  return copy;
+}
+
 NewGameData& NewGameData::Instance() {
   auto& shared = NewGameData_core::Instance();
   if (auto* data = dynamic_cast<NewGameData*>(&shared)) return *data;

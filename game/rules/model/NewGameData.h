@@ -22,7 +22,8 @@ public:
   NewGameData() = default;
   /// What toDict wrote; what is missing keeps its default.
   explicit NewGameData(const JsonDictionary& dict);
-  std::unique_ptr<NewGameData_core> GetCopy() const override { return std::make_unique<NewGameData>(*this); }
+  /// The same game outside the tutorial.
+  std::unique_ptr<NewGameData_core> GetCopy() const override;
   JsonDictionary toDict() const;
 
   game::MapName MapName = game::MapName::Invalid;

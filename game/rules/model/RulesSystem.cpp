@@ -3,6 +3,7 @@
 #include "engine/world/World.h"
 #include "game/rules/model/LogicConsts.h"
 #include "game/rules/model/NewGameData.h"
+#include "game/rules/model/State.h"
 
 namespace game {
 

@@ -1,7 +1,9 @@
 #pragma once
 
 #include "engine/world/System.h"
-#include "game/rules/model/State.h"
+#include "game/foundation/RulesDataContainer.h"
+#include "game/rules/model/Entity.h"
+#include "game/rules/model/Enumerations.h"
 
 namespace game {
 

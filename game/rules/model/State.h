@@ -287,12 +287,4 @@ struct TimelineTruncateData {
   int32_t DoneCount;
 };
 
-struct TimelineList {
-  game::TimelineListType TimelineListType;
-};
-
-struct TimelineListElement {
-  game::Entity Entity;
-};
-
 }  // namespace game

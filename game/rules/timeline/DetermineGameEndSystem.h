@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/world/World.h"
+#include "game/rules/model/Enumerations.h"
 #include "game/rules/model/Interfaces.h"
-#include "game/rules/model/State.h"
 
 namespace game {
 

@@ -2,6 +2,7 @@
 
 #include "game/rules/model/AddAndRemoveComponentsSystem.h"
 #include "game/rules/model/CurrentActionSystem.h"
+#include "game/rules/model/State.h"
 #include "game/rules/timeline/PlayersSystem.h"
 
 namespace game {

@@ -2,7 +2,7 @@
 
 #include "engine/world/World.h"
 #include "game/foundation/RulesDataContainer.h"
-#include "game/rules/model/State.h"
+#include "game/rules/model/Entity.h"
 
 namespace game {
 

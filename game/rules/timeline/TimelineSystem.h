@@ -4,10 +4,8 @@
 #include <vector>
 
 #include "engine/world/World.h"
-#include "game/rules/model/ActionStatus.h"
-#include "game/rules/model/Answers.h"
+#include "game/rules/model/Actions.h"
 #include "game/rules/model/Interfaces.h"
-#include "game/rules/model/State.h"
 
 namespace game {
 

@@ -2,7 +2,6 @@
 
 #include "engine/world/World.h"
 #include "game/rules/model/Interfaces.h"
-#include "game/rules/model/State.h"
 
 namespace game {
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/foundation/EnumNames.h"
+#include "game/rules/model/Answers.h"
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/GameModel.h"
 #include "game/rules/model/NewGameData.h"

@@ -6,6 +6,7 @@
 #include "game/rules/cards/DiscardedCardsSystem.h"
 #include "game/rules/cards/PersonalitiesSystem.h"
 #include "game/rules/cards/PlayerCardsSystem.h"
+#include "game/rules/model/Answers.h"
 #include "tests/game/rules/goods/Stock.h"
 
 namespace game {

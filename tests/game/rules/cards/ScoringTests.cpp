@@ -6,6 +6,7 @@
 #include "game/rules/board/ProvincesSystem.h"
 #include "game/rules/cards/PraefectusMagnusSystem.h"
 #include "game/rules/cards/ScoringSystem.h"
+#include "game/rules/model/Answers.h"
 #include "tests/game/rules/cards/Hands.h"
 
 namespace {

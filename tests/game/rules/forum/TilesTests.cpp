@@ -24,6 +24,7 @@
 #include "game/rules/goods/SellSystem.h"
 #include "game/rules/goods/TradeSystem.h"
 #include "game/rules/model/CurrentActionSystem.h"
+#include "game/rules/model/Results.h"
 #include "game/rules/timeline/ConfirmEndTurnSystem.h"
 #include "game/rules/timeline/TestActionSystem.h"
 #include "tests/game/rules/goods/Stock.h"

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "game/rules/goods/StorehouseSystem.h"
+#include "game/rules/model/Answers.h"
 #include "game/rules/model/GameModel.h"
 #include "game/rules/model/State.h"
 #include "game/rules/timeline/PlayersSystem.h"

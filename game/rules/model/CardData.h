@@ -1,0 +1,23 @@
+#pragma once
+
+#include <vector>
+
+#include "game/rules/model/Entity.h"
+#include "game/rules/model/Enumerations.h"
+
+namespace game {
+
+/// A card as it is shown: what is printed on it, and what forum tiles add.
+struct CardData {
+  enum class PersonalityOrigin : int32_t { Invalid, Base, Forum };
+
+  struct PersonalityViewType {
+    game::PersonalityType PersonalityType;
+    CardData::PersonalityOrigin PersonalityOrigin;
+  };
+
+  Entity CardEntity;
+  std::vector<PersonalityViewType> Personalities;
+};
+
+}  // namespace game
