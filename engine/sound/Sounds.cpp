@@ -17,13 +17,17 @@ constexpr int Channels = 2;
 constexpr int BufferedFrames = 512;
 constexpr int SoundsAtOnce = 32;
 
+/// Looks first whether there is a device: to open a missing one fills the console with complaints.
 bool openDevice() {
-  return Mix_OpenAudio(Rate, AUDIO_S16SYS, Channels, BufferedFrames) == 0;
+  return SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && SDL_GetNumAudioDevices(0) != 0 &&
+         Mix_OpenAudio(Rate, AUDIO_S16SYS, Channels, BufferedFrames) == 0;
 }
 
 /// SDL's stand-in for a card swallows sounds as fast as a real one plays them.
 bool openSilence() {
-  LogDebug("There is no sound device: {}", SDL_GetError());
+  LogDebug("There is no sound device: the game is silent");
+  // Another driver is taken only once the first one has ended.
+  SDL_QuitSubSystem(SDL_INIT_AUDIO);
   SDL_SetHintWithPriority(SDL_HINT_AUDIODRIVER, "dummy", SDL_HINT_OVERRIDE);
   const bool opened = openDevice();
   SDL_ResetHint(SDL_HINT_AUDIODRIVER);
@@ -40,6 +44,7 @@ Sounds::Sounds() : hasDevice(openDevice() || openSilence()) {
 Sounds::~Sounds() {
   sounds.clear();
   if (hasDevice) Mix_CloseAudio();
+  SDL_QuitSubSystem(SDL_INIT_AUDIO);
 }
 
 bool Sounds::Load(std::string_view name) {

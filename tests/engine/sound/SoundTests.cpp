@@ -115,14 +115,18 @@ TEST_F(SoundTest, EffectsAreHeardOverSilencedMusic) {
 }
 
 TEST(SoundWithoutDevice, GoesItsWayInSilence) {
-  setenv("SDL_AUDIODRIVER", "no such driver", true);
-  {
+  // The first one is there, but finds no place for its sounds.
+  setenv("SDL_DISKAUDIOFILE", "/no/such/folder/sounds", true);
+  for (const auto* driver : {"disk", "no such driver"}) {
+    setenv("SDL_AUDIODRIVER", driver, true);
+    const LogCapture log;
     Scene scene;
     auto& music = scene.Service<Music>();
     scene.Service<Sounds>().Play(Fanfare);
     music.Play(Fanfare);
-    EXPECT_TRUE(music.IsPlaying());
+    EXPECT_TRUE(music.IsPlaying()) << driver;
     EXPECT_GT(music.Length(), 1);
+    EXPECT_EQ(log.Lines().size(), 1u);
   }
   setenv("SDL_AUDIODRIVER", "dummy", true);
 }

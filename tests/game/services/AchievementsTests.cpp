@@ -4,7 +4,7 @@
 #include "game/foundation/SaveDataHandler_core.h"
 #include "game/foundation/Setting.h"
 #include "game/services/PlayerStatisticsAndAchievementsManager.h"
-#include "tests/engine/storage/FailingDisk.h"
+#include "tests/game/foundation/FreshSettings.h"
 
 using namespace game;
 
@@ -12,10 +12,7 @@ namespace {
 
 class Achievements : public testing::Test {
 protected:
-  Achievements() { SaveDataHandler_core::SetInstance(std::make_unique<SaveDataHandler_core>(folder.Path())); }
-  ~Achievements() override { SaveDataHandler_core::SetInstance(nullptr); }
-
-  const engine::TemporaryFolder folder;
+  const FreshSettings settings;
 };
 
 }  // namespace

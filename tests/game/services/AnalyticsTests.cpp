@@ -8,7 +8,7 @@
 #include "game/foundation/NewGameData_core.h"
 #include "game/foundation/SaveDataHandler_core.h"
 #include "game/services/AnalyticsHelper_core.h"
-#include "tests/engine/storage/FailingDisk.h"
+#include "tests/game/foundation/FreshSettings.h"
 
 using namespace game;
 using testing::Contains;
@@ -34,16 +34,10 @@ public:
 
 class Analytics : public testing::Test {
 protected:
-  Analytics() {
-    SaveDataHandler_core::SetInstance(std::make_unique<SaveDataHandler_core>(folder.Path()));
-    helper.SetProvider(&listener);
-  }
-  ~Analytics() override {
-    helper.SetProvider(nullptr);
-    SaveDataHandler_core::SetInstance(nullptr);
-  }
+  Analytics() { helper.SetProvider(&listener); }
+  ~Analytics() override { helper.SetProvider(nullptr); }
 
-  const engine::TemporaryFolder folder;
+  const FreshSettings settings;
   const engine::LogCapture log;
   Listener listener;
   AnalyticsHelper_core& helper = AnalyticsHelper_core::Instance();

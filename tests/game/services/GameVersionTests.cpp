@@ -5,13 +5,12 @@
 #include "game/foundation/SaveDataHandler_core.h"
 #include "game/services/GameVersionManager.h"
 #include "tests/engine/network/FakeHttpClient.h"
-#include "tests/engine/storage/FailingDisk.h"
+#include "tests/game/foundation/FreshSettings.h"
 
 using namespace game;
 
 TEST(GameVersion, TheServerMayCloseOnlinePlay) {
-  const engine::TemporaryFolder folder;
-  SaveDataHandler_core::SetInstance(std::make_unique<SaveDataHandler_core>(folder.Path()));
+  const FreshSettings settings;
   const engine::LogCapture log;
   engine::FakeHttpClient http;
   engine::Scene scene;
@@ -41,5 +40,4 @@ TEST(GameVersion, TheServerMayCloseOnlinePlay) {
 
   manager.CheckVersionWithServer();
   EXPECT_EQ(http.Requests.size(), 2U) << "not again within ten minutes";
-  SaveDataHandler_core::SetInstance(nullptr);
 }

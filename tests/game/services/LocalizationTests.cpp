@@ -16,7 +16,7 @@
 #include "game/services/LocalizationHelper_core.h"
 #include "game/services/LocalizationTable.h"
 #include "tests/engine/network/FakeHttpClient.h"
-#include "tests/engine/storage/FailingDisk.h"
+#include "tests/game/foundation/FreshSettings.h"
 
 using namespace game;
 
@@ -49,13 +49,9 @@ std::vector<std::string> placesAndTagsIn(std::string_view text) {
 /// A store of its own, in which nothing was ever chosen.
 class LocalizationTest : public testing::Test {
 protected:
-  LocalizationTest() {
-    SaveDataHandler_core::SetInstance(std::make_unique<SaveDataHandler_core>(folder.Path()));
-    LanguageManager::Reload();
-  }
-  ~LocalizationTest() override { SaveDataHandler_core::SetInstance(nullptr); }
+  LocalizationTest() { LanguageManager::Reload(); }
 
-  const engine::TemporaryFolder folder;
+  const FreshSettings settings;
 };
 
 }  // namespace

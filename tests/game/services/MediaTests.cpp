@@ -10,12 +10,14 @@
 #include "game/services/ImageProcessing.h"
 #include "game/services/MusicLooper_Core.h"
 #include "game/services/QualityDependentDisabler_core.h"
+#include "tests/game/foundation/FreshSettings.h"
 
 using namespace game;
 
 namespace {
 
 struct SoundFx : testing::Test {
+  const FreshSettings settings;
   engine::Scene scene;
   FxSingleton_core& fx = FxSingleton_core::Instance();
 
@@ -71,6 +73,7 @@ TEST_F(SoundFx, FollowsTheVolumeOfTheUser) {
 }
 
 TEST(MusicLooper, PlaysAllPiecesBeforeOneComesAgain) {
+  const FreshSettings settings;
   engine::Scene scene;
   auto& music = scene.Service<engine::Music>();
   scene.AddRoot("music").Add<MusicLooper_Core>();
@@ -85,6 +88,7 @@ TEST(MusicLooper, PlaysAllPiecesBeforeOneComesAgain) {
 }
 
 TEST(MusicLooper, ANewVolumeHoldsAtOnceButForPiecesThatFadeOut) {
+  const FreshSettings settings;
   engine::Scene scene;
   auto& music = scene.Service<engine::Music>();
   auto& volume = GlobalPrefs_core::Instance().MusicVolume;
@@ -102,6 +106,7 @@ TEST(MusicLooper, ANewVolumeHoldsAtOnceButForPiecesThatFadeOut) {
 }
 
 TEST(Quality, DecorationLeavesSlowDevices) {
+  const FreshSettings settings;
   engine::Scene scene;
   auto& quality = QualitySettings_core::Instance();
   quality.SetQualitySetting(QualitySetting_core::MEDIUM);

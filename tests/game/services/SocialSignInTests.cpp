@@ -4,7 +4,7 @@
 #include "game/foundation/SaveDataHandler_core.h"
 #include "game/services/AppleUserAuthorizationHelper_core.h"
 #include "game/services/FacebookHelper_core.h"
-#include "tests/engine/storage/FailingDisk.h"
+#include "tests/game/foundation/FreshSettings.h"
 
 using namespace game;
 using testing::ElementsAre;
@@ -56,8 +56,7 @@ TEST(SocialSignIn, SaysHowItWentAndLogsNothingPersonal) {
 }
 
 TEST(SocialSignIn, APlatformThatFailsWithoutAWordHasAnUnknownError) {
-  const engine::TemporaryFolder folder;
-  SaveDataHandler_core::SetInstance(std::make_unique<SaveDataHandler_core>(folder.Path()));
+  const FreshSettings settings;
   const engine::LogCapture log;
   AppleUserAuthorizationHelper_core helper;
   std::string message;
@@ -69,5 +68,4 @@ TEST(SocialSignIn, APlatformThatFailsWithoutAWordHasAnUnknownError) {
   EXPECT_EQ(message, "Unkown error");
   EXPECT_EQ(AppleUserSetting().Get(), info);
   EXPECT_TRUE(AppleUserAuthorizationHelper_core().WereUserAuthorizedAtLeastOnce()) << "also after a new start";
-  SaveDataHandler_core::SetInstance(nullptr);
 }

@@ -12,7 +12,7 @@
 #include "game/windows/input/SelectableDropdown.h"
 #include "game/windows/input/SelectableSlider_core.h"
 #include "game/windows/input/WindowCover.h"
-#include "tests/engine/storage/FailingDisk.h"
+#include "tests/game/foundation/FreshSettings.h"
 
 using namespace game;
 using engine::Button;
@@ -25,13 +25,6 @@ using testing::ElementsAre;
 using enum NavigationDirection;
 
 namespace {
-
-/// The settings of a fresh installation.
-struct FreshSettings {
-  FreshSettings() { SaveDataHandler_core::SetInstance(std::make_unique<SaveDataHandler_core>(folder.Path())); }
-  ~FreshSettings() { SaveDataHandler_core::SetInstance(nullptr); }
-  const engine::TemporaryFolder folder;
-};
 
 struct SelectionTest : engine::CanvasTest {
   FreshSettings settings;
