@@ -1,7 +1,6 @@
 #include "game/foundation/SavedGamesManager.h"
 
 #include <algorithm>
-#include <mutex>
 
 #include "game/foundation/DebugLogger_core.h"
 #include "game/foundation/GameModelBase_core.h"
@@ -34,6 +33,27 @@ int64_t changeDateOf(const std::filesystem::path& file) {
 }  // namespace
 
 std::unique_ptr<SavedGamesManager> SavedGamesManager::instance;
+std::future<void> SavedGamesManager::backgroundSave;
+
+SavedGamesManager& SavedGamesManager::Instance() {
+  if (backgroundSave.valid()) backgroundSave.get();
+  return *instance;
+}
+
+void SavedGamesManager::SetInstance(std::unique_ptr<SavedGamesManager> manager) {
+  if (backgroundSave.valid()) backgroundSave.get();
+  instance = std::move(manager);
+}
+
+void SavedGamesManager::SaveInBackground(std::function<void(SavedGamesManager&)> save) {
+  backgroundSave = std::async(std::launch::async, [&manager = Instance(), save = std::move(save)] {
+    try {
+      save(manager);
+    } catch (const std::exception& error) {
+      engine::LogError("The game is not saved: {}", error.what());
+    }
+  });
+}
 
 SavedGamesManager::SavedGamesManager(SaveDataHandler_core& store, ModelFactory modelFactory)
     : store(store),
@@ -168,12 +188,8 @@ bool SavedGamesManager::SaveLocalGameModelOnSlot(std::string_view gameModelText,
 }
 
 bool SavedGamesManager::SaveLocalGameModelOnFreeSlot(const GameModelBase_core& model) {
-  return SaveLocalGameModelOnFreeSlot(GetStringFromGameModel(model), model);
-}
-
-bool SavedGamesManager::SaveLocalGameModelOnFreeSlot(std::string_view gameModelText, const GameModelBase_core& model) {
   const int free = GetFreeLocalSlotId();
-  return SaveLocalGameModelOnSlot(gameModelText, free == -1 ? GetOldestLocalSlotId() : free, model);
+  return SaveLocalGameModelOnSlot(model, free == -1 ? GetOldestLocalSlotId() : free);
 }
 
 bool SavedGamesManager::SaveMultiGameModel(const GameModelBase_core& model) {
@@ -228,21 +244,6 @@ std::unique_ptr<GameModelBase_core> SavedGamesManager::GetGameModelFromString(st
 
 std::string SavedGamesManager::GetStringFromGameModel(const GameModelBase_core& model) {
   return FromDictionaryToJson(model.toDict());
-}
-
-std::future<SavedGamesManager::ModelText> SavedGamesManager::GetStringFromGameModelUsingAnotherThread(
-    std::unique_ptr<const GameModelBase_core> gameModelCopy) {
-  return std::async(std::launch::async, [model = std::move(gameModelCopy)]() mutable {
-    static std::mutex oneAtATime;
-    const std::lock_guard lock(oneAtATime);
-    std::string text;
-    try {
-      text = GetStringFromGameModel(*model);
-    } catch (const std::exception& error) {
-      engine::LogError("The game cannot be written: {}", error.what());
-    }
-    return ModelText{std::move(model), std::move(text)};
-  });
 }
 
 }  // namespace game

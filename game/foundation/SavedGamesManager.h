@@ -32,9 +32,12 @@ public:
   SavedGamesManager(SaveDataHandler_core& store, ModelFactory modelFactory);
   ~SavedGamesManager();
 
-  /// The manager of the running program, which sets it at its start.
-  static SavedGamesManager& Instance() { return *instance; }
-  static void SetInstance(std::unique_ptr<SavedGamesManager> manager) { instance = std::move(manager); }
+  /// The manager of the running program, which sets it at its start. For the main thread.
+  static SavedGamesManager& Instance();
+  static void SetInstance(std::unique_ptr<SavedGamesManager> manager);
+
+  /// Saves on another thread, which has the manager to itself until it is done: whoever asks for Instance() waits.
+  static void SaveInBackground(std::function<void(SavedGamesManager&)> save);
 
   /// The slot of the open game, -1 while it has none.
   int CurrentOpenedGameId() const { return currentOpenedGameId; }
@@ -61,7 +64,6 @@ public:
   bool SaveLocalGameModelOnSlot(std::string_view gameModelText, int slotId, const GameModelBase_core& model);
   /// On the free slot, or else on the one that was saved longest ago.
   bool SaveLocalGameModelOnFreeSlot(const GameModelBase_core& model);
-  bool SaveLocalGameModelOnFreeSlot(std::string_view gameModelText, const GameModelBase_core& model);
   bool SaveMultiGameModel(const GameModelBase_core& model);
   bool SaveMultiGameModel(std::string_view gameModelText, const GameModelBase_core& model);
 
@@ -79,18 +81,10 @@ public:
   // Games as text, also for the online service.
   std::unique_ptr<GameModelBase_core> GetGameModelFromString(std::string_view text) const;
   static std::string GetStringFromGameModel(const GameModelBase_core& model);
-  struct ModelText {
-    std::unique_ptr<const GameModelBase_core> Model;
-    /// Empty where the model could not be written.
-    std::string Text;
-  };
-  /// Makes the text of a copy on another thread, one at a time. Ask for the slot to save on when the text is there: the
-  /// game may have got one meanwhile, or may have been left.
-  static std::future<ModelText> GetStringFromGameModelUsingAnotherThread(
-      std::unique_ptr<const GameModelBase_core> gameModelCopy);
 
 private:
   static std::unique_ptr<SavedGamesManager> instance;
+  static std::future<void> backgroundSave;
 
   /// The games that one index file lists, each with its own file.
   struct Index {

@@ -1,51 +1,22 @@
 #pragma once
 
-#include <future>
-#include <vector>
-
-#include "engine/scene/Event.h"
-#include "game/foundation/SavedGamesManager.h"
-#include "game/shell/loading/ScriptableSaveMode.h"
-
-namespace engine {
-class Scene;
-}
+#include "game/foundation/Enums.h"
+#include "game/services/PlatformVerifier.h"
 
 namespace game {
 
 /// Saves the open game by itself: an online game in its own place, a local one on the slot that it has, or on a free
 /// one. The tutorial is not saved: it must not take the place of a real game.
-class GameDataManager_core {
-public:
-  explicit GameDataManager_core(engine::Scene& scene);
-  static GameDataManager_core& Instance();
-
+struct GameDataManager_core {
   /// At once or in the background, whichever suits this platform.
-  void MakeAutoSave();
+  static void MakeAutoSave();
   /// False when the game should be safe now and is not.
-  bool MakeAutoSaveSync();
-  /// The game goes on while another thread writes a copy of it down.
-  void MakeAutoSaveAsync();
-  /// Waits for the saves in the background. They belong to the open game: ask for this before it is left.
-  void FinishSaves();
+  static bool MakeAutoSaveSync();
+  /// The game goes on while another thread saves a copy of it.
+  static void MakeAutoSaveAsync();
 
-private:
-  struct BackgroundSave {
-    /// Later saves have higher ones.
-    int Number;
-    std::future<SavedGamesManager::ModelText> Text;
-  };
-
-  static GameModelBase_core* gameToSave();
-  static bool write(const GameModelBase_core& model, std::string_view text);
-  void finish(BackgroundSave& save);
-  void finishReadySaves();
-
-  const SaveMode_core saveMode;
-  std::vector<BackgroundSave> running;
-  int lastNumber = 0;
-  int newestWritten = 0;
-  engine::Subscription frames;
+  /// From assets/configuration/SaveModeData.json; at once where that says nothing.
+  static SaveMode_core GetSaveModeForPlatform(PlatformType platformType);
 };
 
 }  // namespace game

@@ -181,10 +181,7 @@ void PlatformSceneManager_core::sendLogWhenLoadingFailed() const {
 bool PlatformSceneManager_core::SceneCleanup(bool makeAutoSave) {
   DebugLogger_core::Log("Scene Cleanup");
   requester.GetScene().Clear();
-  auto& saves = GameDataManager_core::Instance();
-  const bool isSaved = !makeAutoSave || saves.MakeAutoSaveSync();
-  saves.FinishSaves();
-  return isSaved;
+  return !makeAutoSave || GameDataManager_core::MakeAutoSaveSync();
 }
 
 /// Only an open local game has a slot.

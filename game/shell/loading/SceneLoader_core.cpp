@@ -1,7 +1,6 @@
 #include "game/shell/loading/SceneLoader_core.h"
 
 #include "engine/scene/Scene.h"
-#include "game/shell/loading/GameDataManager_core.h"
 #include "game/shell/loading/ISystemsProvider_core.h"
 #include "game/shell/loading/LoadingSceneView_core.h"
 
@@ -52,10 +51,6 @@ void SceneLoader_core::LoadMultiplayerIntermediaryScene(bool makeAutoSave, const
 
 void SceneLoader_core::LoadRoomTesterScene() {
   begin(manager.LoadRoomTesterScene());
-}
-
-void SceneLoader_core::OnQuit() {
-  GameDataManager_core::Instance().FinishSaves();
 }
 
 void SceneLoader_core::begin(engine::Routine load) {

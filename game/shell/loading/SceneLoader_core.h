@@ -56,9 +56,6 @@ public:
   /// The slot of a game that could not be read. Who tells the user takes it, so that he is told once.
   static std::optional<int> TakeCrashedSlot() { return Instance().manager.TakeLastLoadCrashedSlotId(); }
 
-protected:
-  void OnQuit() override;
-
 private:
   void begin(engine::Routine load);
   engine::Routine work();

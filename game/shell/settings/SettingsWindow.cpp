@@ -127,7 +127,7 @@ void SettingsWindow::applyView() {
                                             if (!confirmed) return;
                                             store();
                                             // The game is read again, but never as it was earlier.
-                                            if (!GameDataManager_core::Instance().MakeAutoSaveSync()) return;
+                                            if (!GameDataManager_core::MakeAutoSaveSync()) return;
                                             SceneLoader_core::Instance().ReloadGameplayScene();
                                           },
                                           {.Title = LanguageManager::GetLocalized("LKey_ChangeMode"),

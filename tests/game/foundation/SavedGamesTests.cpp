@@ -192,15 +192,17 @@ TEST_F(SavedGames, SurviveAProgramThatIsKilled) {
   munmap(shared, sizeof(Told));
 }
 
-TEST_F(SavedGames, TextsAreMadeOnAnotherThreadAndSavedOnTheSlotOfThatMoment) {
-  Program program(folder);
-  const FakeGameModel model("game", 5);
-  auto first = SavedGamesManager::GetStringFromGameModelUsingAnotherThread(model.GetCopy());
-  auto second = SavedGamesManager::GetStringFromGameModelUsingAnotherThread(model.GetCopy());
-  program.Games.SaveLocalGameModelOnSlot(model, 2);
-  for (auto* pending : {&first, &second}) {
-    const auto [copy, text] = pending->get();
-    EXPECT_TRUE(program.Games.SaveLocalGameModelOnSlot(text, program.Games.CurrentOpenedGameId(), *copy));
+TEST_F(SavedGames, SavesInTheBackgroundAreDoneBeforeAnybodyLooks) {
+  SaveDataHandler_core store(folder.Path());
+  SavedGamesManager::SetInstance(std::make_unique<SavedGamesManager>(store, FakeGameModel::Make));
+  for (const int round : {1, 2, 3}) {
+    SavedGamesManager::SaveInBackground([round](SavedGamesManager& games) {
+      games.SaveLocalGameModelOnSlot(FakeGameModel("game", round, "2.0.0", std::string(2'000'000, 'w')), 2);
+    });
   }
-  EXPECT_THAT(program.Rounds(), ElementsAre(-1, -1, 5));
+  EXPECT_EQ(SavedGamesManager::Instance().SavedLocalGamesData()[2].Round, 3);
+  SavedGamesManager::SaveInBackground(
+      [](SavedGamesManager& games) { games.SaveLocalGameModelOnSlot(FakeGameModel("game", 4), 2); });
+  SavedGamesManager::SetInstance(nullptr);
+  EXPECT_THAT(Program(folder).Rounds(), ElementsAre(-1, -1, 4));
 }

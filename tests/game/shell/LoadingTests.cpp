@@ -120,7 +120,7 @@ TEST_F(LoadingTest, ANewGameIsSavedWhenItIsLeftButNeverATutorial) {
     loader.LoadNewGame(data, [&] { isLoaded = true; });
     EXPECT_EQ(settled(), "game Test");
     EXPECT_TRUE(isLoaded);
-    GameDataManager_core::Instance().MakeAutoSave();
+    GameDataManager_core::MakeAutoSave();
     loader.LoadMainMenu(true);
     EXPECT_EQ(settled(), "MainMenu ");
     EXPECT_EQ(nameOnSlot(0), "real");
@@ -210,31 +210,18 @@ TEST_F(LoadingTest, TheWayIntoAnotherRoomMayEndAtOnce) {
   EXPECT_EQ(nameOnSlot(0) + nameOnSlot(1) + nameOnSlot(2), "local");
 }
 
-TEST_F(LoadingTest, SavesInTheBackgroundKeepTheirOrderAndTheirGame) {
-  auto& saves = GameDataManager_core::Instance();
-  const auto roundOnSlot = [&](size_t slot) { return games.SavedLocalGamesData()[slot].Round; };
-  FakeGameModel early("game", 1, "2.0.0", std::string(3'000'000, 'w'));
-  FakeGameModel late("game", 2);
-  early.SetThisInstanceAsCurrent();
-  saves.MakeAutoSaveAsync();
-  late.SetThisInstanceAsCurrent();
-  saves.MakeAutoSaveAsync();
-  saves.FinishSaves();
-  EXPECT_EQ(roundOnSlot(0), 2);
-  EXPECT_EQ(nameOnSlot(1), "") << "both belong to one game";
+TEST_F(LoadingTest, SavesInTheBackgroundStayWithTheirGame) {
+  FakeGameModel game("game", 1, "2.0.0", std::string(2'000'000, 'w'));
+  game.SetThisInstanceAsCurrent();
+  GameDataManager_core::MakeAutoSaveAsync();
+  GameDataManager_core::MakeAutoSaveAsync();
+  EXPECT_EQ(SavedGamesManager::Instance().CurrentOpenedGameId(), 0);
+  EXPECT_EQ(nameOnSlot(1), "") << "both found the same slot";
 
-  early.SetThisInstanceAsCurrent();
-  saves.MakeAutoSaveAsync();
-  late.SetThisInstanceAsCurrent();
-  EXPECT_TRUE(saves.MakeAutoSaveSync());
-  saves.FinishSaves();
-  EXPECT_EQ(roundOnSlot(0), 2) << "the save at once was later";
-
-  saves.MakeAutoSaveAsync();
   save("other", 1);
   games.SetCurrendOpenedId(0);
+  GameDataManager_core::MakeAutoSaveAsync();
   loader.LoadSavedGame(1);
   EXPECT_EQ(settled(), "game other");
-  EXPECT_EQ(nameOnSlot(0), "game");
-  EXPECT_EQ(nameOnSlot(1), "other");
+  EXPECT_EQ(nameOnSlot(0) + " " + nameOnSlot(1), "game other");
 }
