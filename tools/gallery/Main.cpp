@@ -1,7 +1,3 @@
-// Shows everything that the interface is made of:
-//   gallery [--page NAME]
-//   gallery --picture FILE.png [--page NAME] [--size 1280x720] [--dots-per-inch 400]    needs no screen
-
 #include <SDL.h>
 #include <fmt/format.h>
 
@@ -12,6 +8,7 @@
 #include <map>
 #include <stdexcept>
 #include <string>
+#include <string_view>
 
 #include "engine/graphics/Display.h"
 #include "engine/graphics/Image.h"
@@ -22,6 +19,13 @@
 #include "tools/gallery/pages/Pages.h"
 
 namespace {
+
+constexpr const char* Usage = R"(Shows everything that the interface is made of.
+
+  gallery [--page NAME] [--size 1280x720] [--dots-per-inch 400]
+  gallery --picture FILE.png ...    draws the page into a file and needs no screen
+
+Pages:)";
 
 using Options = std::map<std::string, std::string, std::less<>>;
 
@@ -47,11 +51,10 @@ glm::ivec2 readSize(const std::string& text) {
   return size;
 }
 
-void open(gallery::Gallery& gallery, const std::string& page) {
-  if (gallery.Show(page)) return;
+std::string pageNames() {
   std::string names;
   for (const auto& each : gallery::Pages) names += fmt::format("\n  {}", each.Name);
-  throw std::runtime_error(fmt::format("There is no page {}. There are:{}", page, names));
+  return names;
 }
 
 void run(const Options& options) {
@@ -63,7 +66,9 @@ void run(const Options& options) {
   engine::Scene scene;
   engine::Display display(scene, window);
   gallery::Gallery gallery(scene);
-  open(gallery, options.at("--page"));
+  const std::string& page = options.at("--page");
+  if (!gallery.Show(page))
+    throw std::runtime_error(fmt::format("There is no page {}. There are:{}", page, pageNames()));
   if (!picture.empty()) {
     gallery.LetMove();
     engine::WritePng(picture, display.Capture());
@@ -82,7 +87,11 @@ void run(const Options& options) {
 
 int main(int count, char** words) {
   try {
-    run(readOptions(count, words));
+    if (count == 2 && words[1] == std::string_view("--help")) {
+      fmt::print("{}{}\n", Usage, pageNames());
+    } else {
+      run(readOptions(count, words));
+    }
     return EXIT_SUCCESS;
   } catch (const std::exception& error) {
     fmt::print(stderr, "{}\n", error.what());

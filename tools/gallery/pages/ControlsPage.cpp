@@ -43,18 +43,26 @@ void addButtons(Node& column) {
   button.Listen(button.Clicked, [&count, clicks = 0]() mutable { count.SetText(fmt::format("Clicks: {}", ++clicks)); });
 }
 
-Toggle& addToggle(Node& parent, std::string_view caption, std::string_view box, std::string_view mark) {
+/// Lies within another picture, with that distance from its edges.
+PictureView& addInset(PictureView& around, std::string_view picture, float inset, const glm::vec4& color) {
+  auto& view = around.GetNode().AddChild(std::string(picture)).Add<PictureView>();
+  view.GetRectangle().Stretch(glm::vec4(inset));
+  view.SetPicture(picture);
+  view.SetColor(color);
+  view.SetTakesHits(false);
+  return view;
+}
+
+Toggle& addToggle(Node& parent, std::string_view caption, bool isRound = false) {
   Node& row = AddRow(parent, 12).GetNode();
   row.Add<Graphic>();
-  auto& frame = AddPicture(row, box, {36, 36});
-  auto& check = frame.GetNode().AddChild("Mark").Add<PictureView>();
-  check.GetRectangle().Stretch(glm::vec4(box == "circle" ? 8 : 0));
-  check.SetPicture(mark);
-  check.SetTakesHits(false);
-  if (box == "circle") {
-    frame.SetColor(FadedInk);
-    check.SetColor(Light);
+  auto& frame = AddPicture(row, isRound ? "circle" : "checkbox", {36, 36});
+  if (isRound) {
+    frame.SetColor(Ink);
+    addInset(frame, "circle", 2, Gold);
+    addInset(frame, "circle", 6, Light);
   }
+  auto& check = isRound ? addInset(frame, "circle", 10, Terracotta) : addInset(frame, "check", 0, glm::vec4(1));
   AddText(row, caption);
   auto& toggle = row.Add<Toggle>();
   toggle.SetTarget(frame);
@@ -67,9 +75,9 @@ void addToggles(Node& column) {
   Node& columns = AddRow(sheet, 30).GetNode();
   Node& alone = AddColumnOf(columns).GetNode();
   ShareRoom(alone);
-  addToggle(alone, "Music", "checkbox", "check").SetOn(true);
-  addToggle(alone, "Sounds", "checkbox", "check");
-  Toggle& locked = addToggle(alone, "Locked", "checkbox", "check");
+  addToggle(alone, "Music").SetOn(true);
+  addToggle(alone, "Sounds");
+  Toggle& locked = addToggle(alone, "Locked");
   locked.SetOn(true);
   locked.SetInteractable(false);
 
@@ -77,7 +85,7 @@ void addToggles(Node& column) {
   ShareRoom(together);
   auto& group = together.Add<ToggleGroup>();
   for (const std::string_view name : {"Roma", "Ostia", "Neapolis"}) {
-    addToggle(together, name, "circle", "circle").SetGroup(group);
+    addToggle(together, name, true).SetGroup(group);
   }
   group.Members()[1]->SetOn(true);
 }
@@ -281,7 +289,8 @@ void addAccordion(Node& column) {
     AddColumnOf(section, 0).GetNode().Name = "Parts";
     section.Add<VerticalGroup>().SetSpreads(Horizontal, true);
     Node& parts = *section.FindChild("Parts");
-    Node& head = AddTile(parts, title, Sea, {0, HeadHeight});
+    Node& head = AddTile(parts, title, glm::vec4(1), {0, HeadHeight});
+    head.Find<PictureView>()->SetPicture("button_terracotta");
     Node& body = AddColumnOf(parts).GetNode();
     body.Find<VerticalGroup>()->SetPadding({.Left = 12, .Right = 12, .Top = 10, .Bottom = 6});
     AddText(body, text);
