@@ -161,11 +161,18 @@ void Input::beginFrame() {
   keys.BeginFrame();
   mouse.BeginFrame();
   for (auto& gamepad : gamepads) gamepad.Buttons.BeginFrame();
+  watchScreenKeyboard();
   events.clear();
   std::swap(events, pending);
   for (const auto& event : events) {
     std::visit([this](const auto& known) { apply(known); }, event);
   }
+}
+
+/// SDL has no event for it.
+void Input::watchScreenKeyboard() {
+  const bool isShown = SDL_IsScreenKeyboardShown(SDL_GetKeyboardFocus());
+  if (isShown != std::exchange(knowsKeyboard, isShown)) Play(ScreenKeyboardEvent{isShown});
 }
 
 void Input::apply(const PointerEvent& event) {

@@ -36,6 +36,7 @@ public:
 
   /// By SDL_Scancode.
   const Buttons<SDL_NUM_SCANCODES>& Keys() const { return keys; }
+  bool IsScreenKeyboardShown() const { return showsKeyboard; }
   /// By MouseButton. The first finger on the screen counts as the mouse with its left button held.
   bool IsHeld(MouseButton button) const { return mouse.IsHeld(static_cast<size_t>(button)); }
   bool WentDown(MouseButton button) const { return mouse.WentDown(static_cast<size_t>(button)); }
@@ -57,9 +58,11 @@ public:
 private:
   void takeFinger(const SDL_Event& event);
   void beginFrame();
+  void watchScreenKeyboard();
   void apply(const PointerEvent& event);
   void apply(const KeyEvent& event);
   void apply(const TextEvent&) {}
+  void apply(const ScreenKeyboardEvent& event) { showsKeyboard = event.Shown; }
   void apply(const GamepadConnectionEvent& event);
   void apply(const GamepadButtonEvent& event);
   void apply(const GamepadAxisEvent& event);
@@ -69,6 +72,9 @@ private:
   std::vector<InputEvent> pending;
   std::vector<InputEvent> events;
   Buttons<SDL_NUM_SCANCODES> keys;
+  bool showsKeyboard = false;
+  /// What SDL said last.
+  bool knowsKeyboard = false;
   Buttons<3> mouse;
   glm::vec2 mousePosition{0};
   std::vector<Gamepad> gamepads;

@@ -44,6 +44,11 @@ struct TextEvent {
   int Caret = 0;
 };
 
+/// A device without keys shows some on its screen while a text is written, or no longer.
+struct ScreenKeyboardEvent {
+  bool Shown = true;
+};
+
 struct GamepadConnectionEvent {
   int Gamepad = 0;
   bool Connected = true;
@@ -62,7 +67,7 @@ struct GamepadAxisEvent {
   float Value = 0;
 };
 
-using InputEvent =
-    std::variant<PointerEvent, KeyEvent, TextEvent, GamepadConnectionEvent, GamepadButtonEvent, GamepadAxisEvent>;
+using InputEvent = std::variant<PointerEvent, KeyEvent, TextEvent, ScreenKeyboardEvent, GamepadConnectionEvent,
+                                GamepadButtonEvent, GamepadAxisEvent>;
 
 }  // namespace engine

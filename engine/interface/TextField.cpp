@@ -7,6 +7,7 @@
 
 #include "engine/graphics/Letters.h"
 #include "engine/graphics/Screen.h"
+#include "engine/input/Input.h"
 #include "engine/interface/Canvas.h"
 #include "engine/interface/CaretView.h"
 #include "engine/interface/Clipboard.h"
@@ -18,6 +19,8 @@ namespace {
 
 constexpr double BlinkTime = 0.5;
 constexpr float CaretWidth = 2;
+/// Seconds for which the keyboard on the screen is gone when another field takes it over.
+constexpr double KeyboardChange = 0.5;
 
 bool isDigit(char32_t letter) {
   return letter >= '0' && letter <= '9';
@@ -83,6 +86,7 @@ void TextField::Select(size_t from, size_t to) {
 void TextField::BeginEdit() {
   if (editing || !IsEnabled() || !IsInteractable()) return;
   editing = true;
+  keyboardSeen.reset();
   textBefore = text;
   edited.Set(text);
   edited.SelectAll();
@@ -90,13 +94,18 @@ void TextField::BeginEdit() {
   showCaret();
 }
 
-void TextField::EndEdit() {
+void TextField::end(End how) {
   if (!editing) return;
   editing = false;
   composed.clear();
   SDL_StopTextInput();
   show();
-  EditEnded(text);
+  EditEnded(text, how);
+}
+
+void TextField::cancel() {
+  set(textBefore, true);
+  end(End::Cancelled);
 }
 
 void TextField::OnPointerDown(Pointer& pointer) {
@@ -144,8 +153,7 @@ bool TextField::OnKey(const KeyEvent& key) {
     case SDL_SCANCODE_TAB:
       return false;
     case SDL_SCANCODE_ESCAPE:
-      set(textBefore, true);
-      EndEdit();
+      cancel();
       break;
     case SDL_SCANCODE_RETURN:
     case SDL_SCANCODE_KP_ENTER:
@@ -153,7 +161,7 @@ bool TextField::OnKey(const KeyEvent& key) {
         type("\n");
       } else {
         Submitted(text);
-        EndEdit();
+        end(End::Submitted);
       }
       break;
     case SDL_SCANCODE_BACKSPACE:
@@ -192,12 +200,24 @@ void TextField::OnDisabled() {
 }
 
 void TextField::OnUpdate() {
+  watchScreenKeyboard();
   if (!editing || !caret) return;
   const double since = GetScene().GetClock().Time() - blinkStart;
   const bool isSeen = static_cast<int>(since / BlinkTime) % 2 == 0;
   if (caret->ShowsCaret == isSeen) return;
   caret->ShowsCaret = isSeen;
   caret->Refresh();
+}
+
+/// Who puts it away gives up.
+void TextField::watchScreenKeyboard() {
+  if (!editing) return;
+  const double now = GetScene().GetClock().Time();
+  if (GetScene().Service<Input>().IsScreenKeyboardShown()) {
+    keyboardSeen = now;
+  } else if (keyboardSeen && now - *keyboardSeen > KeyboardChange) {
+    cancel();
+  }
 }
 
 void TextField::set(std::string_view value, bool tell) {

@@ -19,6 +19,8 @@ class TextField : public Control,
 public:
   /// Which letters it takes.
   enum class Content { Standard, Integer, Decimal, Alphanumeric, Name, Email, Password, Pin };
+  /// Who gives up gets the old text back. Who goes elsewhere says neither yes nor no.
+  enum class End { Submitted, Cancelled, Left };
 
   /// Where the text is seen. Its parent is the opening behind which long texts move.
   void SetLabel(const Ref<Label>& value);
@@ -40,12 +42,13 @@ public:
   Event<void(const std::string& text)> Changed;
   /// The user has confirmed the text. The end of the edit follows.
   Event<void(const std::string& text)> Submitted;
-  /// However the edit ended. Who gives up gets the old text back first.
-  Event<void(const std::string& text)> EditEnded;
+  Event<void(const std::string& text, End how)> EditEnded;
 
   bool IsEditing() const { return editing; }
   void BeginEdit();
-  void EndEdit();
+  void EndEdit() { end(End::Left); }
+  /// The device has shown its keyboard on the screen for the last edit.
+  bool HadScreenKeyboard() const { return keyboardSeen.has_value(); }
   const EditedText& Edited() const { return edited; }
   void Select(size_t from, size_t to);
 
@@ -64,6 +67,9 @@ protected:
   void OnUpdate() override;
 
 private:
+  void end(End how);
+  void cancel();
+  void watchScreenKeyboard();
   void set(std::string_view value, bool tell);
   void type(std::string_view letters);
   bool accepts(char32_t letter) const;
@@ -95,6 +101,8 @@ private:
   size_t composedCaret = 0;
   bool editing = false;
   double blinkStart = 0;
+  /// When the keyboard on the screen was there last.
+  std::optional<double> keyboardSeen;
   /// How far a long text has moved behind its opening.
   glm::vec2 shift{0};
 };

@@ -16,14 +16,23 @@ bool CustomInputField_core::OnKey(const engine::KeyEvent& key) {
     selectNext();
     return true;
   }
-  const bool isHandled = TextField::OnKey(key);
-  if (key.Key == SDL_SCANCODE_ESCAPE) OnInputFieldCanceled(*this);
-  return isHandled;
+  return TextField::OnKey(key);
 }
 
 void CustomInputField_core::OnCreated() {
   WithGraphicsContent::OnCreated();
-  Listen(Submitted, [this](const std::string&) { OnInputFieldSubmit(*this); });
+  Listen(EditEnded, [this](const std::string&, End how) { editEnded(how); });
+}
+
+void CustomInputField_core::editEnded(End how) {
+  switch (how) {
+    case End::Submitted:
+      return OnInputFieldSubmit(*this);
+    case End::Cancelled:
+      return OnInputFieldCanceled(*this);
+    case End::Left:
+      if (HadScreenKeyboard()) OnTouchScreenKeyboardClosedByTouchOutiside(*this);
+  }
 }
 
 /// To the right or below, by the neighbours of the field or else by those of the navigation.

@@ -14,6 +14,8 @@ public:
   FieldEvent OnInputFieldSubmit;
   /// The user has given up, and the old text is back.
   FieldEvent OnInputFieldCanceled;
+  /// The user has touched something else than the keyboard on the screen.
+  FieldEvent OnTouchScreenKeyboardClosedByTouchOutiside;
   FieldEvent OnClick;
 
   void OnPointerClick(engine::Pointer& pointer) override;
@@ -21,6 +23,7 @@ public:
 
 protected:
   void OnCreated() override;
+  virtual void editEnded(End how);
 
 private:
   void selectNext();

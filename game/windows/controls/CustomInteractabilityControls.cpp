@@ -13,6 +13,12 @@ void CustomInteractabilityToggle_core::OnSubmitted() {
   OnToggleClicked();
 }
 
+void CustomInteractabilityInputField_core::editEnded(End how) {
+  CustomInputField_core::editEnded(how);
+  auto& focus = GetScene().Service<engine::Focus>();
+  if (how == End::Submitted && focus.Selected() == &GetNode()) focus.Select(nullptr);
+}
+
 void CustomInteractabilityInputField_core::SetFeedbackText(std::string_view text) {
   if (FeedbackText) FeedbackText->SetText(text);
 }

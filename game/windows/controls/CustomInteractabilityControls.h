@@ -58,6 +58,10 @@ public:
   engine::Ref<engine::Label> FeedbackText;
   void SetFeedbackText(std::string_view text);
   void SetFeedbackTextActive(bool active);
+
+protected:
+  /// A submit also ends the selection.
+  void editEnded(End how) override;
 };
 
 }  // namespace game

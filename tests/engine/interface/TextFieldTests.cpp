@@ -1,3 +1,5 @@
+#include <fmt/format.h>
+
 #include "CanvasTest.h"
 #include "engine/interface/CaretView.h"
 #include "engine/interface/Clipboard.h"
@@ -21,8 +23,11 @@ struct TextFieldTest : CanvasTest {
     field.SetLabel(label);
     field.SetPlaceholder(placeholder);
     field.Listen(field.Changed, [this](const std::string& text) { heard += "changed:" + text + " "; });
-    field.Listen(field.Submitted, [this](const std::string& text) { heard += "submitted:" + text + " "; });
-    field.Listen(field.EditEnded, [this](const std::string& text) { heard += "ended:" + text + " "; });
+    field.Listen(field.Submitted, [this](const std::string& text) { heard += "submit:" + text + " "; });
+    field.Listen(field.EditEnded, [this](const std::string& text, TextField::End how) {
+      constexpr const char* Ways[] = {"submitted", "cancelled", "left"};
+      heard += fmt::format("{}:{} ", Ways[static_cast<int>(how)], text);
+    });
   }
   void type(std::string text) {
     scene.Service<Input>().Play(TextEvent{.Text = std::move(text)});
@@ -44,16 +49,16 @@ TEST_F(TextFieldTest, AnEditEndsWithOrWithoutASubmit) {
   type("Rōma");
   EXPECT_FALSE(placeholder.IsEnabled());
   strike(SDL_SCANCODE_RETURN);
-  EXPECT_EQ(std::exchange(heard, {}), "changed:Rōma submitted:Rōma ended:Rōma ");
+  EXPECT_EQ(std::exchange(heard, {}), "changed:Rōma submit:Rōma submitted:Rōma ");
   EXPECT_TRUE(field.IsSelected());
 
   strike(SDL_SCANCODE_RETURN);
   type("Ostia");
   strike(SDL_SCANCODE_ESCAPE);
-  EXPECT_EQ(std::exchange(heard, {}), "changed:Ostia changed:Rōma ended:Rōma ");
+  EXPECT_EQ(std::exchange(heard, {}), "changed:Ostia changed:Rōma cancelled:Rōma ");
   click({150, 120});
   click({500, 500});
-  EXPECT_EQ(heard, "ended:Rōma ");
+  EXPECT_EQ(heard, "left:Rōma ");
 }
 
 TEST_F(TextFieldTest, KeysMoveTheCaretAndTheSelection) {
