@@ -1,7 +1,6 @@
 #include "game/services/LogsSender_core.h"
 
 #include <fmt/format.h>
-#include <sys/utsname.h>
 
 #include "engine/network/CurlHttpClient.h"
 #include "engine/storage/Log.h"
@@ -26,11 +25,6 @@ constexpr AbusiveBehaviour Behaviours[] = {
     AbusiveBehaviour::OffensiveLanguage,
     AbusiveBehaviour::OffensiveOrInappropriateName,
 };
-
-std::string deviceModel() {
-  utsname system{};
-  return uname(&system) == 0 ? fmt::format("{} {} {}", system.sysname, system.release, system.machine) : "";
-}
 
 std::string reasonsOf(const ReportData_core& report) {
   std::string reasons;
@@ -86,7 +80,7 @@ LogsSender_core::Form LogsSender_core::formOf(const LogData_core& log) const {
       {"title", log.SlotId || log.Type == FeedbackType::INVALID ? "" : fmt::format("[{}]", NameOf(log.Type))},
       {"platform", std::string(PlatformVerifier::PlatformName())},
       {"clientVersion", std::string(ClientAppVersion())},
-      {"device", deviceModel()},
+      {"device", PlatformVerifier::DeviceModel()},
       {"networkMode", std::string(NameOf(model ? model->GameNetworkMode() : GameNetworkMode::Invalid))},
       {"userID", user.UserId},
       {"userEmail", log.UserEmail.empty() ? user.UserEmail : log.UserEmail},
@@ -105,7 +99,7 @@ LogsSender_core::Form LogsSender_core::formOf(const ReportData_core& report) {
       {"title", "-"},
       {"platform", std::string(PlatformVerifier::PlatformName())},
       {"clientVersion", std::string(ClientAppVersion())},
-      {"device", deviceModel()},
+      {"device", PlatformVerifier::DeviceModel()},
       {"networkMode", "Zgłoszenie gracza"},
       {"userID", report.UserId},
       {"userEmail", report.UserEmail},

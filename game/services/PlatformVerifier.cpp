@@ -1,6 +1,11 @@
 #include "game/services/PlatformVerifier.h"
 
 #include <fmt/format.h>
+#ifdef __ANDROID__
+#include <sys/system_properties.h>
+#else
+#include <sys/utsname.h>
+#endif
 
 #include <algorithm>
 
@@ -47,6 +52,17 @@ std::string PlatformVerifier::GetUTMLinkContent() {
 
 std::string PlatformVerifier::GetDozezHomeURL() {
   return WebServerSettings::Load().HomePage + "?" + GetUTMLinkContent();
+}
+
+std::string PlatformVerifier::DeviceModel() {
+#ifdef __ANDROID__
+  char model[PROP_VALUE_MAX] = "";
+  __system_property_get("ro.product.model", model);
+  return model;
+#else
+  utsname system{};
+  return uname(&system) == 0 ? fmt::format("{} {} {}", system.sysname, system.release, system.machine) : "";
+#endif
 }
 
 bool PlatformVerifier::IsMobilePlatform() {

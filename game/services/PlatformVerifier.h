@@ -38,6 +38,7 @@ public:
   static std::string GetUTMLinkContent();
   static std::string GetDozezHomeURL();
 
+  static std::string DeviceModel();
   static bool IsMobilePlatform();
   static bool IsStandalonePlatform();
   static bool IsCurrentPlatformAnyConsolePlatform();

@@ -7,7 +7,6 @@
 #include "engine/interface/CanvasScaler.h"
 #include "engine/interface/Layout.h"
 #include "game/foundation/GlobalPrefs_core.h"
-#include "game/services/PlatformVerifier.h"
 
 namespace game {
 
@@ -34,10 +33,6 @@ glm::vec2 MainCanvasManager::ReferenceResolution() const {
   return scaler().ReferenceResolution();
 }
 
-int MainCanvasManager::GetMaximalCustomHeight() const {
-  return PlatformVerifier::IsMobilePlatform() ? MaximalCustomHeight : MaximalCustomHeightOnPC;
-}
-
 glm::vec2 MainCanvasManager::GetReferenceResolution(float uiScaleModifer) const {
   const auto& screen = GetScene().Service<engine::Screen>();
   const glm::vec2 size = screen.Size();
@@ -45,12 +40,12 @@ glm::vec2 MainCanvasManager::GetReferenceResolution(float uiScaleModifer) const 
   const float diagonal = screen.DotsPerInch > 0 ? std::sqrt(size.x * size.x + size.y * size.y) / screen.DotsPerInch : 0;
 
   float height = size.y;
-  if (PlatformVerifier::IsMobilePlatform()) {
+  if (IsPhoneOrTablet) {
     if (diagonal > 0) {
       height = static_cast<float>(MinimalCustomHeight) +
                std::max(0.f, diagonal - SmallestDiagonalOnMobile) * UnitsPerInchOnMobile;
     }
-  } else if (PlatformVerifier::IsStandalonePlatform()) {
+  } else {
     height = diagonal > 0 ? std::clamp(screen.DotsPerInch, LeastUnitsPerInchOnPC, MostUnitsPerInchOnPC) *
                                 std::sqrt(diagonal * diagonal / (aspect * aspect + 1))
                           : height * UnitsPerPixelOnUnknownPC;

@@ -6,6 +6,7 @@
 
 #include "engine/graphics/Rect.h"
 #include "engine/interface/Element.h"
+#include "game/services/PlatformVerifier.h"
 #include "game/windows/screen/ScreenBreakpoints.h"
 
 namespace engine {
@@ -24,6 +25,8 @@ public:
   engine::Ref<engine::Node> UppertPanel;
   engine::Ref<engine::Node> BottomPanel;
 
+  /// It is held in the hand, and so its size counts by the diagonal.
+  bool IsPhoneOrTablet = PlatformVerifier::IsMobilePlatform();
   int MinimalCustomHeight = 700;
   /// On phones and tablets.
   int MaximalCustomHeight = 1080;
@@ -41,7 +44,7 @@ public:
   /// What the screen would get at that scale of the interface.
   glm::vec2 GetReferenceResolution(float uiScaleModifer) const;
   int GetMinimalCustomHeight() const { return MinimalCustomHeight; }
-  int GetMaximalCustomHeight() const;
+  int GetMaximalCustomHeight() const { return IsPhoneOrTablet ? MaximalCustomHeight : MaximalCustomHeightOnPC; }
   /// The part of the canvas that no panel covers, from 0 to 1.
   const engine::Rect& VisibleScreenSpace() const { return visibleScreenSpace; }
   /// The user has changed the scale of the interface. It is seen in the next frame.

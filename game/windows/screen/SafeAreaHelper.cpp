@@ -2,6 +2,7 @@
 
 #include "engine/graphics/Screen.h"
 #include "engine/interface/Canvas.h"
+#include "game/services/PlatformVerifier.h"
 
 namespace game {
 
@@ -15,6 +16,11 @@ float SafeAreaHelper::GetCanvasScale() const {
   return canvas ? canvas->Scale() : 1;
 }
 
+SafeAreaHelper::NotchType SafeAreaHelper::GetNotchType() const {
+  static const bool hasTwo = PlatformVerifier::DeviceModel().find("AQUOS R2 compact") != std::string::npos;
+  return hasTwo ? NotchType::Double : NotchType::Upper;
+}
+
 void SafeAreaHelper::applySafeArea() {
   if (!SafeAreaTransform || !MainCanvasManager) return;
   using Notch = engine::Screen::Notch;
@@ -26,8 +32,10 @@ void SafeAreaHelper::applySafeArea() {
   glm::vec2 max = free.Max() * unitsPerPixel;
 
   if (knownNotch != Notch::None) min.y *= VerticalHomeButtonSizeFactor;
-  if (knownNotch == Notch::Left) max.x = resolution.x - (resolution.x - max.x) * HorizontallHomeButtonSizeFactor;
-  if (knownNotch == Notch::Right) min.x *= HorizontallHomeButtonSizeFactor;
+  if (GetNotchType() != NotchType::Double) {
+    if (knownNotch == Notch::Left) max.x = resolution.x - (resolution.x - max.x) * HorizontallHomeButtonSizeFactor;
+    if (knownNotch == Notch::Right) min.x *= HorizontallHomeButtonSizeFactor;
+  }
 
   auto& rectangle = engine::Rectangle::Of(*SafeAreaTransform);
   rectangle.SetAnchors({0, 0}, {0, 0});

@@ -36,6 +36,11 @@ struct Sizes : ReactOnScreenBreakpointChange_core {
   void refreshOnScreenBreakpointChanged(ScreenSizeType type) override { Seen.push_back(type); }
 };
 
+struct Phone : SafeAreaHelper {
+  NotchType Notches = NotchType::Upper;
+  NotchType GetNotchType() const override { return Notches; }
+};
+
 }  // namespace
 
 TEST_F(MainCanvasTest, SuitsTheScreenOfADesktop) {
@@ -73,6 +78,24 @@ TEST_F(MainCanvasTest, SuitsTheScreenOfADesktop) {
   }
 }
 
+TEST_F(MainCanvasTest, LargerPhonesAndTabletsShowMore) {
+  struct Case {
+    glm::vec2 Pixels;
+    float DotsPerInch;
+    float UserScale;
+    float Height;
+  };
+  auto& manager = manage({1920, 1080}, 96);
+  manager.IsPhoneOrTablet = true;
+  for (const Case& device :
+       {Case{{1280, 720}, 300, 1, 700}, Case{{2400, 1080}, 400, 1, 740.55f}, Case{{2560, 1600}, 276, 1, 1045.67f},
+        Case{{2732, 2048}, 264, 1, 1080}, Case{{2732, 2048}, 264, 1.5f, 1620}, Case{{2400, 1080}, 400, 0.5f, 700}}) {
+    scene.Service<engine::Screen>().DotsPerInch = device.DotsPerInch;
+    scene.Service<engine::Screen>().SetSize(device.Pixels);
+    EXPECT_NEAR(manager.GetReferenceResolution(device.UserScale).y, device.Height, 0.1) << device.Pixels.x;
+  }
+}
+
 TEST_F(MainCanvasTest, TellsOfAnotherResolutionBeforeAnotherSize) {
   auto& manager = manage({1920, 1080}, 96);
   auto& listener = box("listener", {0, 0}, {10, 10}).Add<Sizes>();
@@ -106,17 +129,22 @@ TEST_F(MainCanvasTest, LeavesNotchesFree) {
     float Left;
     float Right;
     float Bottom;
+    SafeAreaHelper::NotchType Notches = SafeAreaHelper::NotchType::Upper;
   };
   manage({1000, 700}, 96);
   auto& screen = scene.Service<engine::Screen>();
   screen.SafeArea = engine::Rect{{100, 20}, {800, 680}};
-  auto& helper = canvas->GetNode().Add<SafeAreaHelper>();
+  auto& helper = canvas->GetNode().Add<Phone>();
   Node& area = box("area", {0, 0}, {10, 10});
   helper.SafeAreaTransform = area;
   helper.SwitchOn(false);
   helper.SwitchOn(true);
-  for (const Case& phone : {Case{None, 100, 900, 20}, {Left, 100, 965, 0}, {Right, 35, 900, 0}}) {
+  for (const Case& phone : {Case{None, 100, 900, 20},
+                            {Left, 100, 965, 0},
+                            {Right, 35, 900, 0},
+                            {Left, 100, 900, 0, SafeAreaHelper::NotchType::Double}}) {
     screen.NotchSide = phone.Side;
+    helper.Notches = phone.Notches;
     scene.RunFrame(0.01);
     const auto corners = Rectangle::Of(area).WorldCorners();
     EXPECT_NEAR(corners[0].x, phone.Left, 0.01);
