@@ -79,7 +79,8 @@ void ButtonWithCustomInteractability_core::OnPointerUp(engine::Pointer& pointer)
 }
 
 void ButtonWithCustomInteractability_core::OnDisabled() {
-  if (std::exchange(isHovered, false)) hidePointer(GetNode());
+  isHovered = false;
+  hidePointer(GetNode());
   ButtonWithGraphicsContent::OnDisabled();
 }
 

@@ -40,6 +40,7 @@ void ControlLayers::showAlphas(bool available) {
 }
 
 void ControlLayers::showPointer(engine::Node& node, bool isOver, bool available) {
+  wasPointedAt = true;
   if (ExpandOnHover) ScaleTo(node, isOver ? BiggerSize : 1, AnimationTime);
   if (isGlowForced) return;
   FadeLayer(Glow, isOver ? GlowAlpha : 0, AnimationTime);
@@ -48,6 +49,7 @@ void ControlLayers::showPointer(engine::Node& node, bool isOver, bool available)
 }
 
 void ControlLayers::hidePointer(engine::Node& node) {
+  if (!std::exchange(wasPointedAt, false)) return;
   engine::StopMotions(node);
   node.GetTransform().SetLocalScale(glm::vec3(1));
   SetLayer(Glow, 0);

@@ -38,7 +38,7 @@ protected:
   void showAvailability(bool available);
   /// The node is that of the control.
   void showPointer(engine::Node& node, bool isOver, bool available);
-  /// As without a pointer, at once.
+  /// As without a pointer, at once. Nothing changes where there was none.
   void hidePointer(engine::Node& node);
   /// Whether the pointer is there or not.
   void forceGlow(bool glows, bool available);
@@ -47,6 +47,8 @@ protected:
 private:
   void showAlphas(bool available);
 
+  /// Since it was hidden. It may be on its way back by now.
+  bool wasPointedAt = false;
   bool isGlowForced = false;
 };
 

@@ -38,7 +38,7 @@ public:
 
 protected:
   void ShowState(engine::ControlState state, bool instant) override {
-    if (content.IsEmpty()) content.Gather(this->GetNode(), ExcludedGraphics);
+    gatherOnce();
     if (!this->Target()) {
       // The control shows its state again, with a target.
       if (auto* first = content.FirstEnabled()) this->SetTarget(*first);
@@ -47,11 +47,16 @@ protected:
     Base::ShowState(state, instant);
     if (this->GetTransition() == engine::Control::Transition::Tint) tintContent(state, instant);
   }
-  void tintContent(engine::ControlState state, bool instant) const {
+  void tintContent(engine::ControlState state, bool instant) {
+    gatherOnce();
     content.Tint(ContentColor(this->Colors(), state), instant ? 0 : this->Colors().FadeTime);
   }
 
 private:
+  void gatherOnce() {
+    if (content.IsEmpty()) content.Gather(this->GetNode(), ExcludedGraphics);
+  }
+
   GraphicsContent content;
 };
 

@@ -13,6 +13,10 @@ void PlaySoundOnClick::Replace(std::string_view sound) {
   replacedInFrame = frame;
 }
 
+void PlaySoundOnClick::ReplaceNow(std::string_view sound) {
+  before = replacement = sound;
+}
+
 void PlaySoundOnClick::OnCreated() {
   auto* detector = GetNode().Find<UIOnClickEventDetector>();
   if (!detector) detector = &GetNode().Add<UIOnClickEventDetector>();

@@ -16,6 +16,7 @@ public:
   /// Another sound than its own; empty ends that. It holds from the next frame on, so that the click which asks for it
   /// still sounds as it did.
   void Replace(std::string_view sound);
+  void ReplaceNow(std::string_view sound);
 
 protected:
   void OnCreated() override;

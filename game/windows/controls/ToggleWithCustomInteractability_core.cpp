@@ -7,7 +7,7 @@ namespace game {
 
 void ToggleWithCustomInteractability_core::SetCustomInteractable(bool value) {
   customInteractable = value;
-  if (auto* sound = GetNode().Find<PlaySoundOnClick>()) sound->Replace(value ? "" : InactiveSound);
+  if (auto* sound = GetNode().Find<PlaySoundOnClick>()) sound->ReplaceNow(value ? "" : InactiveSound);
   SetLayer(Overlay, value ? 0 : OverlayAlpha);
   if (Shadow) Shadow->SetAlpha(value ? ShadowEnabledAlpha : DisabledAlpha);
   const float alpha = value ? BackgroundEnabledAlpha : DisabledAlpha;
@@ -15,7 +15,7 @@ void ToggleWithCustomInteractability_core::SetCustomInteractable(bool value) {
   for (const auto& background : AdditionalBackgrounds) {
     if (background) background->SetAlpha(alpha);
   }
-  ToggleWithGraphicsContent::ShowState(value ? State() : engine::ControlState::Disabled, false);
+  tintContent(value ? State() : engine::ControlState::Disabled, false);
 }
 
 void ToggleWithCustomInteractability_core::OnPointerDown(engine::Pointer& pointer) {

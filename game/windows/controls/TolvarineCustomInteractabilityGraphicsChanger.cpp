@@ -3,13 +3,12 @@
 namespace game {
 
 void TolvarineCustomInteractabilityGraphicsChanger::show(bool isOver) {
-  isHovered = isOver;
   const auto* owner = customInteractableComponent();
   showPointer(GetNode(), isOver, owner && owner->IsCustomInteractable());
 }
 
 void TolvarineCustomInteractabilityGraphicsChanger::OnDisabled() {
-  if (std::exchange(isHovered, false)) hidePointer(GetNode());
+  hidePointer(GetNode());
 }
 
 }  // namespace game

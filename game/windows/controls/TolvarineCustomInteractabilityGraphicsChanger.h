@@ -22,8 +22,6 @@ protected:
 
 private:
   void show(bool isOver);
-
-  bool isHovered = false;
 };
 
 }  // namespace game

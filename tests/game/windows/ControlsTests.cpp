@@ -63,6 +63,11 @@ TEST_F(ControlsTest, WhatIsNotAvailableLooksSoAndStillTellsOfClicks) {
 TEST_F(ControlsTest, AToggleThatIsNotAvailableKeepsItsValue) {
   auto& toggle = control<CustomInteractabilityToggle_core>("toggle", {0, 0});
   auto& other = control<ToggleWithCustomInteractability_core>("other", {100, 0});
+  auto& label = add(other.GetNode(), "label", {0, 0}, {10, 10});
+  engine::ControlColors colors;
+  colors.FadeTime = 0;
+  other.SetColors(colors);
+  other.RefreshGraphics();
   int clicks = 0;
   toggle.Listen(toggle.OnToggleClicked, [&] { ++clicks; });
   other.Listen(other.OnToggleClicked,
@@ -76,6 +81,12 @@ TEST_F(ControlsTest, AToggleThatIsNotAvailableKeepsItsValue) {
   click({120, 20});
   EXPECT_TRUE(toggle.IsOn() && other.IsOn());
   EXPECT_EQ(clicks, 4);
+
+  EXPECT_EQ(label.Tint(), colors.Disabled);
+  other.SetCustomInteractable(true);
+  other.SetInteractable(false);
+  EXPECT_EQ(other.Target()->Tint(), colors.Disabled);
+  EXPECT_NE(label.Tint(), colors.Disabled) << "the target alone shows that";
 }
 
 TEST_F(ControlsTest, ALargeButtonGlowsUnderThePointer) {
@@ -99,6 +110,11 @@ TEST_F(ControlsTest, ALargeButtonGlowsUnderThePointer) {
   EXPECT_EQ(button.GetTransform().LocalScale().x, 1);
   button.GetNode().SetActive(true);
   EXPECT_FALSE(button.Glow->GetNode().IsActive());
+  move({21, 21});
+  wait(0.3);
+  move({300, 300});
+  button.GetNode().SetActive(false);
+  EXPECT_EQ(button.GetTransform().LocalScale().x, 1) << "it was on its way back";
 }
 
 TEST_F(ControlsTest, APickerCentresItsCurrentElement) {
