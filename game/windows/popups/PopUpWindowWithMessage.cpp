@@ -21,7 +21,10 @@ void PopUpWindowWithMessage::showNow(const std::string& message, ConfirmHandler 
   };
   showTexts(textOf(parameters.Title), parameters.DisableMessageKey ? std::string() : textOf(message));
   if (MessageLabel) {
-    MessageLabel->Restyle([&](engine::TextStyle& style) { style.Alignment = parameters.MessageAligment; });
+    MessageLabel->Restyle([&](engine::TextStyle& style) {
+      style.Alignment = parameters.MessageAligment;
+      style.ReadsTags = parameters.TextWithIconsKey;
+    });
   }
 
   if (CancelButton) CancelButton->GetNode().SetActive(onConfirmOption && parameters.CancelButtonAvailable);

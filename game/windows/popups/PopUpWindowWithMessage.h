@@ -40,6 +40,9 @@ struct MessageParameters {
   glm::vec2 CustomPivotKey{0.5f};
   /// In parts of the canvas.
   glm::vec2 CustomAnchoredPostionKey = PopUpWindow::DefaultAnchorPosition;
+  /// The message has pictures and tags of its own. Otherwise all letters are shown as they are: names of players and
+  /// texts of servers may look like tags.
+  bool TextWithIconsKey = false;
   /// Is selected again after the answer.
   engine::Ref<SelectableComponent> LastSelectedKey{};
   /// The captions are texts, perhaps with pictures, and no keys.

@@ -155,6 +155,14 @@ TEST_F(PopUpTest, ShowsWhatTheMessageAsksFor) {
   EXPECT_FALSE(popUp.CancelButton->GetNode().IsActive()) << "nobody asked a question";
   EXPECT_FALSE(popUp.IconContainer->IsActive());
 
+  const auto width = [&](bool hasTags) {
+    popUp.Close();
+    wait();
+    popUp.Show("<b>Iulia</b>", {}, {.TextWithIconsKey = hasTags});
+    return popUp.MessageLabel->Layout().Size().x;
+  };
+  EXPECT_GT(width(false), width(true)) << "what a player types is no tag";
+
   // A long text has a pop-up of its own.
   auto& other = PopUpWindowWithLongMessage::InstanceLong();
   other.Show("long", note("long"), {.SwitchButtons = true});
