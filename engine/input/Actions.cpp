@@ -49,6 +49,7 @@ struct Reader {
     }
     return strongest;
   }
+  Reading operator()(const AxisSide& half) const { return {std::max((*this)(half.Axis).Value * half.Side, 0.f)}; }
 };
 
 bool isKey(const Binding& binding) {
@@ -67,7 +68,7 @@ std::vector<Binding> parseKeyboardMap(std::string_view text) {
     const auto key = entry.at("Key").get<std::string>();
     const auto scancode = SDL_GetScancodeFromName(key.c_str());
     if (scancode == SDL_SCANCODE_UNKNOWN) throw std::runtime_error("there is no key \"" + key + "\"");
-    map.push_back({entry.at("Action"), scancode, entry.at("Value")});
+    map.push_back({entry.at("Action"), scancode, std::clamp(entry.at("Value").get<float>(), -1.f, 1.f)});
   }
   return map;
 }

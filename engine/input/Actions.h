@@ -18,10 +18,19 @@ namespace engine {
 class Input;
 class Scene;
 
+/// An axis that counts to one side only, as if there were a button.
+struct AxisSide {
+  SDL_GameControllerAxis Axis = SDL_CONTROLLER_AXIS_INVALID;
+  /// 1 or -1.
+  float Side = 1;
+
+  bool operator==(const AxisSide&) const = default;
+};
+
 /// A key, button or axis that drives an action.
 struct Binding {
   std::string Action;
-  std::variant<SDL_Scancode, MouseButton, SDL_GameControllerButton, SDL_GameControllerAxis> Source;
+  std::variant<SDL_Scancode, MouseButton, SDL_GameControllerButton, SDL_GameControllerAxis, AxisSide> Source;
   /// What the action reads while the key or button is held; an axis is multiplied by it.
   float Value = 1;
 

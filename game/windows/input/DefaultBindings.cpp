@@ -23,6 +23,10 @@ struct PadAxis {
   ActionType Action;
   SDL_GameControllerAxis Source;
 };
+struct PadSide {
+  ActionType Action;
+  engine::AxisSide Source;
+};
 
 /// The user can choose another key for Confirm and Back, so these have one each.
 constexpr Key Keys[] = {
@@ -52,6 +56,8 @@ constexpr Key Keys[] = {
     {RightStickHorizontal, SDL_SCANCODE_D},
     {RightStickVertical, SDL_SCANCODE_S, -1},
     {RightStickVertical, SDL_SCANCODE_W},
+    {RightStickLeft, SDL_SCANCODE_A},
+    {RightStickRight, SDL_SCANCODE_D},
     {LeftTrigger, SDL_SCANCODE_MINUS},
     {RightTrigger, SDL_SCANCODE_EQUALS},
 };
@@ -87,6 +93,11 @@ constexpr PadAxis PadAxes[] = {
     {LeftTrigger, SDL_CONTROLLER_AXIS_TRIGGERLEFT},     {RightTrigger, SDL_CONTROLLER_AXIS_TRIGGERRIGHT},
 };
 
+constexpr PadSide PadSides[] = {
+    {RightStickLeft, {SDL_CONTROLLER_AXIS_RIGHTX, -1}},
+    {RightStickRight, {SDL_CONTROLLER_AXIS_RIGHTX, 1}},
+};
+
 }  // namespace
 
 std::vector<engine::Binding> DefaultBindings() {
@@ -97,6 +108,7 @@ std::vector<engine::Binding> DefaultBindings() {
   for (const auto& [action, source, value] : Keys) add(action, source, value);
   for (const auto& [action, source] : PadButtons) add(action, source);
   for (const auto& [action, source] : PadAxes) add(action, source);
+  for (const auto& [action, source] : PadSides) add(action, source);
   return bindings;
 }
 

@@ -131,9 +131,11 @@ void PadlinkDozezInputManager::readSticks() {
 }
 
 void PadlinkDozezInputManager::repeatDirection() {
-  const bool isFresh = actions.WentDown(NameOf(ActionType::LeftStickHorizontal)) ||
-                       actions.WentDown(NameOf(ActionType::LeftStickVertical));
-  if (isFresh || !points(navigation)) {
+  // Each key counts at once. A stick passes several directions on its way.
+  const bool isAnotherKey =
+      controllType == ControllType::KEYBOARD && (actions.WentDown(NameOf(ActionType::LeftStickHorizontal)) ||
+                                                 actions.WentDown(NameOf(ActionType::LeftStickVertical)));
+  if (isAnotherKey || !points(navigation)) {
     isDirectionReady = true;
     sinceDirection = 0;
     directionPause = LongestPause;
@@ -163,13 +165,17 @@ void PadlinkDozezInputManager::raiseDirection(NavigationDirection direction) {
 }
 
 void PadlinkDozezInputManager::raiseButtons() {
+  if (!OnButtonDown.HasListeners()) return;
   const int id = controllerInUse();
   const bool isCurrent = id == NoController || CurrentControllerId == NoController || id == CurrentControllerId;
   for (const auto& [action, name] : actionNames()) {
     if (actions.WentDown(name) && !(action == ActionType::Confirm && revealSelection())) {
       if (isCurrent) noteMaster(id);
       (isCurrent ? OnButtonDown : OnNotCurrentControllerButtonDown)(action, id);
-      if (action == ActionType::Help) setTooltips(!showsTooltips);
+      if (action == ActionType::Help) {
+        setTooltips(!showsTooltips);
+        DebugLogger_core::Log(showsTooltips ? "Tooltips are now visible" : "Tooltips are now not visible");
+      }
     }
     if (actions.IsHeld(name)) (isCurrent ? OnButtonPressed : OnNotCurrentControllerButtonPressed)(action, id);
     if (actions.WentUp(name)) (isCurrent ? OnButtonUp : OnNotCurrentControllerButtonUp)(action, id);
@@ -213,6 +219,10 @@ void PadlinkDozezInputManager::watchSelection() {
   }
 }
 
+bool PadlinkDozezInputManager::CursorCanBeVisible() {
+  return PlatformVerifier::IsStandalonePlatform();
+}
+
 ControllType PadlinkDozezInputManager::controllTypeNow() const {
   const bool isMouseUsed = input.WentDown(engine::MouseButton::Left) || input.WentDown(engine::MouseButton::Right) ||
                            glm::distance(input.MousePosition(), knownMousePosition) > 1;
@@ -234,7 +244,7 @@ void PadlinkDozezInputManager::updateControllType() {
   sinceDirection = 0;
   directionPause = LongestPause;
   if (type == ControllType::MOUSE_OR_TOUCH) {
-    input.ShowCursor(true);
+    input.ShowCursor(CursorCanBeVisible());
     setTooltips(false);
   } else if (type == ControllType::CONTROLLER) {
     input.ShowCursor(false);

@@ -7,6 +7,7 @@
 #include "engine/scene/Event.h"
 #include "engine/scene/Object.h"
 #include "game/windows/input/ActionType.h"
+#include "game/windows/input/GamepadMapCursorController_core.h"
 
 namespace engine {
 class Actions;
@@ -36,13 +37,16 @@ public:
   bool ShouldGamepadIconsBeVisible() const { return controllType == ControllType::CONTROLLER; }
   /// The keyboard then never counts as the device in use.
   bool GamepadIconsAlwaysVisible = false;
+  static bool CursorCanBeVisible();
+  /// What a gamepad points at the board with. It enters itself.
+  engine::Ref<GamepadMapCursorController_core> GamepadMapCursorController;
 
   // Actions. The controllerId is that of the gamepad in use, or NoController. With a current controller set, the other
   // gamepads raise the NotCurrent events.
   using ButtonEvent = engine::Event<void(ActionType, int controllerId)>;
   ButtonEvent OnButtonDown;
   ButtonEvent OnNotCurrentControllerButtonDown;
-  /// In every frame while it is held.
+  /// In every frame while it is held. These are silent too while nobody listens to OnButtonDown.
   ButtonEvent OnButtonPressed;
   ButtonEvent OnNotCurrentControllerButtonPressed;
   ButtonEvent OnButtonUp;

@@ -79,7 +79,6 @@ void SelectableComponent::tellEntered() {
 }
 
 void SelectableComponent::Exit() {
-  if (!selected) return;
   selected = false;
   SwitchOn(false);
   hideGraphics();
@@ -123,7 +122,10 @@ void SelectableComponent::onDirectionSelected(NavigationDirection direction) {
   const auto type = PadlinkDozezInputManager::Instance().CurrentControllType();
   if (!InteractableWhenOnKeyboard && type == ControllType::KEYBOARD) return;
   SelectableComponent* neighbour = GetSelectableInDirection(direction);
-  if (neighbour && neighbour->Enter(direction)) OnExitInfo(*this, *neighbour);
+  if (!neighbour || !neighbour->Enter(direction)) return;
+  // The way may have led back to this one.
+  if (!selected) Exit();
+  OnExitInfo(*this, *neighbour);
 }
 
 void SelectableComponent::onButtonDown(ActionType action, int /*controllerId*/) {

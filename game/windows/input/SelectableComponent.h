@@ -20,6 +20,7 @@ public:
 class SelectableComponent : public engine::Component {
 public:
   engine::Event<void()> OnEnter;
+  /// A direction that leads away raises it twice: when the other one is entered, and when that is done.
   engine::Event<void()> OnExit;
   /// A direction led away from here, to the neighbour in that direction.
   engine::Event<void(SelectableComponent& exitFrom, SelectableComponent& exitTo)> OnExitInfo;

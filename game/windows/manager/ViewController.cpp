@@ -9,7 +9,7 @@ namespace game {
 void ViewController::OnCreated() {
   if (!View) View = GetNode().Find<BaseMinimizedView>();
   if (!View) {
-    engine::LogError("the window {} has no view", GetNode().Name);
+    engine::LogError("Uwaga w obiekcie {} brakuje skryptu BaseMinimizedWindo", GetNode().Name);
     return;
   }
   // A minimised view switches this node off before it tells of its end, so these hold all the time.

@@ -40,6 +40,7 @@ public:
 
   virtual ViewState State() const;
   bool IsAnimating() const override;
+  bool IsChangingState() const { return IsAnimating(); }
   virtual bool IsBackgroundVisible() const { return BackgroundVisible; }
   bool HasCloseButton() const;
   /// The manager has minimised it to make room for another window, and brings it back.

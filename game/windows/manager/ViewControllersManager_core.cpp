@@ -1,14 +1,13 @@
 #include "game/windows/manager/ViewControllersManager_core.h"
 
-#include "engine/scene/Node.h"
-#include "engine/storage/Log.h"
+#include "game/foundation/DebugLogger_core.h"
 
 namespace game {
 
 void ViewControllersManager_core::OnEnabled() {
   for (const auto& controller : ViewControllers) {
     if (!controller) {
-      engine::LogError("a window is missing in the list of {}", GetNode().Name);
+      DebugLogger_core::LogError("Brak podpiętej referencji do okna");
       continue;
     }
     Listen(controller->OpenedRequested, &ViewControllersManager_core::onViewControllerOpenedRequested);

@@ -18,6 +18,7 @@ const std::vector<Binding> Defaults = {
     {"Horizontal", SDL_SCANCODE_LEFT, -1},
     {"Horizontal", SDL_CONTROLLER_AXIS_LEFTX},
     {"Look", MouseButton::Right},
+    {"Turn", AxisSide{SDL_CONTROLLER_AXIS_LEFTX, -1}},
 };
 
 struct ActionTest : testing::Test {
@@ -53,6 +54,12 @@ TEST_F(ActionTest, ReadsTheStrongestOfItsSources) {
   Frame(GamepadConnectionEvent{4}, GamepadAxisEvent{4, SDL_CONTROLLER_AXIS_LEFTX, 0.4f});
   EXPECT_FLOAT_EQ(actions.Value("Horizontal"), 0.4f);
   EXPECT_FALSE(actions.IsHeld("Horizontal"));
+  Frame(GamepadAxisEvent{4, SDL_CONTROLLER_AXIS_LEFTX, 0.9f});
+  EXPECT_TRUE(actions.IsHeld("Horizontal"));
+  EXPECT_FALSE(actions.IsHeld("Turn")) << "the other side of the stick";
+  Frame(GamepadAxisEvent{4, SDL_CONTROLLER_AXIS_LEFTX, -0.6f});
+  EXPECT_TRUE(actions.WentDown("Turn"));
+  Frame(GamepadAxisEvent{4, SDL_CONTROLLER_AXIS_LEFTX, 0});
   Frame(KeyEvent{SDL_SCANCODE_LEFT, true});
   EXPECT_FLOAT_EQ(actions.Value("Horizontal"), -1);
   EXPECT_TRUE(actions.WentDown("Horizontal"));

@@ -78,7 +78,7 @@ TEST_F(SelectionTest, FollowsTheNeighboursAndSkipsWhatCannotBeUsed) {
   EXPECT_EQ(left.GetNode().Find<Button>()->State(), engine::ControlState::Highlighted);
   strike(SDL_SCANCODE_RIGHT);
   EXPECT_EQ(current(), &right);
-  EXPECT_EQ(exits, 1);
+  EXPECT_EQ(exits, 2) << "for the other one, and for the direction";
   EXPECT_EQ(left.GetNode().Find<Button>()->State(), engine::ControlState::Normal);
   strike(SDL_SCANCODE_RIGHT);
   EXPECT_EQ(current(), &right);
@@ -118,7 +118,8 @@ TEST_F(SelectionTest, AHeldStickRepeatsFasterAndFaster) {
   times.clear();
   holdStick({0.5f, 0});
   holdStick({0.5f, 0});
-  EXPECT_EQ(times.size(), 1);
+  holdStick({0.6f, 0.5f});
+  EXPECT_EQ(times.size(), 1) << "a stick that is on its way says nothing twice";
 }
 
 TEST_F(SelectionTest, KnowsWhichDeviceIsInUse) {
@@ -162,6 +163,17 @@ TEST_F(SelectionTest, KeysOfATextAreNoActions) {
   click({10, 10});
   click({300, 300});
   EXPECT_EQ(submits + cancels, 2) << "to leave the field says nothing";
+
+  int touchesOutside = 0;
+  field.Listen(field.OnTouchScreenKeyboardClosedByTouchOutiside, [&](CustomInputField_core&) { ++touchesOutside; });
+  click({10, 10});
+  frame(engine::ScreenKeyboardEvent{true});
+  click({300, 300});
+  EXPECT_EQ(touchesOutside, 1);
+  click({10, 10});
+  frame(engine::ScreenKeyboardEvent{false});
+  scene.RunFrame(1);
+  EXPECT_EQ(cancels, 2) << "the keyboard on the screen was put away";
 
   selectable.Enter(DOWN);
   strike(SDL_SCANCODE_RETURN);
