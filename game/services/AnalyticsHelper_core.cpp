@@ -12,6 +12,8 @@
 #include "game/foundation/GameModelBase_core.h"
 #include "game/foundation/GlobalPrefs_core.h"
 #include "game/foundation/NewGameData_core.h"
+#include "game/foundation/SaveDataHandler_core.h"
+#include "game/foundation/SavedGameData.h"
 #include "game/services/LanguageManager.h"
 #include "game/services/PlatformVerifier.h"
 
@@ -37,6 +39,23 @@ std::string newestFirst(const std::deque<std::string>& lines) {
   return text;
 }
 
+CrashReportKeys settingsOfThisMoment() {
+  const auto& prefs = GlobalPrefs_core::Instance();
+  const auto text = [](const Setting<bool>& setting) { return std::string(toText(setting.Get())); };
+  return {
+      {"Language", std::string(NameOf(prefs.Language()))},
+      {"Beta", text(prefs.BetaModeEnabled)},
+      {"Colorblind Mode", text(prefs.ColorblindModeOn)},
+      {"Map Border Scrolling", text(prefs.MapBorderScrolling)},
+      {"Push Notifications Allowed", text(prefs.PushNotificationsAllowed)},
+      {"Skip Opponents Animations", text(prefs.SkipOppnentsAnimations)},
+      {"Force 60FPS", text(prefs.Force60FPS)},
+      {"Enable 3D", text(prefs.Enable3DView)},
+      {"UI Scaling", fmt::format("{}", prefs.UIScaleModifer.Get())},
+      {"Device Model", PlatformVerifier::DeviceModel()},
+  };
+}
+
 bool has(const AnalyticsParameters& parameters, std::string_view name) {
   return std::ranges::find(parameters, name, &AnalyticsParameters::value_type::first) != parameters.end();
 }
@@ -56,8 +75,8 @@ AnalyticsHelper_core::AnalyticsHelper_core() {
     setProperty("Language_Platfrom", LanguageManager::GetEnglishLanguageName(language));
   }));
 
-  // From here on the store of the settings is open: what it logs while it opens must not ask it for the consent.
-  RefreshSettingsKeys();
+  // Opens the store of the settings: what it logs while it opens must not ask it for the consent.
+  SaveDataHandler_core::Instance();
   engine::SetLogSink([this](engine::LogLevel level, std::string_view text) { handleLog(level, text); });
   // The developers' log prints its errors, unless it is silent. Then they must come this way.
   DebugLogger_core::SetErrorReport([this](std::string_view error) {
@@ -170,10 +189,10 @@ void AnalyticsHelper_core::handleLog(engine::LogLevel level, std::string_view te
   }
 }
 
-void AnalyticsHelper_core::SetCrashlyticsKeys(const std::vector<std::pair<std::string, std::string>>& newKeys) {
+void AnalyticsHelper_core::SetCrashlyticsKeys(const CrashReportKeys& newKeys) {
   const std::lock_guard lock(mutex);
   for (const auto& [name, value] : newKeys) {
-    const auto found = std::ranges::find(keys, name, &std::pair<std::string, std::string>::first);
+    const auto found = std::ranges::find(keys, name, &CrashReportKeys::value_type::first);
     if (found == keys.end()) {
       keys.emplace_back(name, value);
     } else {
@@ -182,26 +201,34 @@ void AnalyticsHelper_core::SetCrashlyticsKeys(const std::vector<std::pair<std::s
   }
 }
 
-void AnalyticsHelper_core::RefreshSettingsKeys() {
-  const auto& prefs = GlobalPrefs_core::Instance();
-  const auto text = [](const Setting<bool>& setting) { return std::string(toText(setting.Get())); };
+void AnalyticsHelper_core::SetStartOrLoadGameKeys(const GameModelBase_core& gameModel) {
+  SavedGameData game;
+  gameModel.FillSavedGameData(game);
+  const auto rules = game.RulesDataContainer.value_or(RulesDataContainer{});
+  const auto text = [](auto value) { return std::string(NameOf(value)); };
   SetCrashlyticsKeys({
-      {"Language", std::string(NameOf(prefs.Language()))},
-      {"Beta", text(prefs.BetaModeEnabled)},
-      {"Colorblind Mode", text(prefs.ColorblindModeOn)},
-      {"Map Border Scrolling", text(prefs.MapBorderScrolling)},
-      {"Push Notifications Allowed", text(prefs.PushNotificationsAllowed)},
-      {"Skip Opponents Animations", text(prefs.SkipOppnentsAnimations)},
-      {"Force 60FPS", text(prefs.Force60FPS)},
-      {"Enable 3D", text(prefs.Enable3DView)},
-      {"UI Scaling", fmt::format("{}", prefs.UIScaleModifer.Get())},
+      {"Map Name", text(game.SaveMap)},
+      {"Online_Game", text(gameModel.GameNetworkMode())},
+      {"Players_Count", std::to_string(game.PlayersData.size())},
+      {"Show Opponents Cards", text(rules.ruleVariantShowOpponentsCards)},
+      {"Live Victory Points", text(rules.ruleVariantLiveVictoryPoints)},
+      {"Forum Tabelum", text(rules.ruleVariantForumTabelum)},
+      {"Salt", text(rules.ruleVariantSaltGood)},
+      {"Extra Forum Tiles", text(rules.ruleVariantExtraForumTiles)},
+      {"Team Play", text(rules.ruleVariantTeamPlay)},
+      {"Venus Deck", text(rules.ruleVariantVenusDeck)},
+      {"Fish Market", text(rules.ruleVariantFishMarket)},
+      {"AlternativeBankCosts", text(rules.ruleVariantAlternativeBankCosts)},
   });
 }
 
 std::string AnalyticsHelper_core::GetInfoForFeedback() const {
-  const std::lock_guard lock(mutex);
+  auto all = settingsOfThisMoment();
+  std::unique_lock lock(mutex);
+  all.insert(all.end(), keys.begin(), keys.end());
+  lock.unlock();
   std::string info = "Keys: \n";
-  for (const auto& [name, value] : keys) info += fmt::format("{}: {}\n", name, value);
+  for (const auto& [name, value] : all) info += fmt::format("{}: {}\n", name, value);
   return info;
 }
 

@@ -20,6 +20,9 @@ class NewGameData_core;
 using AnalyticsValue = std::variant<int64_t, double, std::string>;
 using AnalyticsParameters = std::vector<std::pair<std::string, AnalyticsValue>>;
 
+/// What a report says about the program and the game, by name.
+using CrashReportKeys = std::vector<std::pair<std::string, std::string>>;
+
 /// Whoever collects how the game is used. This build has nobody.
 class AnalyticsProvider {
 public:
@@ -55,9 +58,10 @@ public:
   void UpdateProperties();
 
   /// Keys keep their first place and take the newest value.
-  void SetCrashlyticsKeys(const std::vector<std::pair<std::string, std::string>>& keys);
-  void RefreshSettingsKeys();
-  /// The keys, one a line.
+  void SetCrashlyticsKeys(const CrashReportKeys& keys);
+  /// Describes the game that is opened: its map, its seats and its rule variants.
+  void SetStartOrLoadGameKeys(const GameModelBase_core& gameModel);
+  /// The settings of this moment and the keys, one a line.
   std::string GetInfoForFeedback() const;
   /// Errors first, the newest lines first.
   std::string GetLogsForFeedback() const;
@@ -75,7 +79,7 @@ private:
   AnalyticsProvider* provider = nullptr;
   std::deque<std::string> logLines;
   std::deque<std::string> errorLines;
-  std::vector<std::pair<std::string, std::string>> keys;
+  CrashReportKeys keys;
   std::vector<engine::Subscription> settingChanges;
 };
 

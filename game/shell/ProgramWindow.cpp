@@ -5,8 +5,12 @@
 #include <algorithm>
 #include <glm/common.hpp>
 
+#include "engine/graphics/Screen.h"
+#include "engine/scene/Scene.h"
+#include "game/foundation/EnumNames.h"
 #include "game/foundation/MetaDataLoader_core.h"
 #include "game/foundation/Setting.h"
+#include "game/services/AnalyticsHelper_core.h"
 
 namespace game {
 
@@ -35,6 +39,26 @@ engine::Window::Settings ProgramWindow::Saved() {
           .Mode = modeOf(choice.Mode.Get())};
 }
 
+ProgramWindow::ProgramWindow(engine::Scene& scene)
+    : resizing(scene.Service<engine::Screen>().Resized.Subscribe([this] { describeToReports(); })) {}
+
+void ProgramWindow::Show(engine::Window& shown) {
+  window = &shown;
+  describeToReports();
+}
+
+void ProgramWindow::describeToReports() const {
+  if (!window) return;
+  const auto text = [](const glm::ivec2& size) { return fmt::format("{}:{}", size.x, size.y); };
+  const auto resolutions = window->Resolutions();
+  AnalyticsHelper_core::Instance().SetCrashlyticsKeys({
+      {"Screen Resolution", text(window->Size())},
+      {"Screen True Resolution", resolutions.empty() ? "" : text(resolutions.front())},
+      {"Screen DPI", fmt::format("{}", window->DotsPerInch())},
+      {"Windowed Mode", std::string(NameOf(window->Mode()))},
+  });
+}
+
 std::vector<glm::ivec2> ProgramWindow::Resolutions() const {
   if (!window) return {};
   auto sizes = window->Resolutions();
@@ -58,6 +82,7 @@ void ProgramWindow::Change(const glm::ivec2& size, engine::WindowMode mode) {
   if (!window) return;
   window->SetMode(mode);
   window->SetSize(size);
+  describeToReports();
 }
 
 void QuitProgram() {

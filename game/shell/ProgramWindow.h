@@ -4,6 +4,11 @@
 #include <vector>
 
 #include "engine/graphics/Window.h"
+#include "engine/scene/Event.h"
+
+namespace engine {
+class Scene;
+}
 
 namespace game {
 
@@ -13,7 +18,8 @@ class ProgramWindow {
 public:
   /// What he chose last.
   static engine::Window::Settings Saved();
-  void Show(engine::Window& shown) { window = &shown; }
+  explicit ProgramWindow(engine::Scene& scene);
+  void Show(engine::Window& shown);
 
   /// Those of the screen, the smallest first.
   std::vector<glm::ivec2> Resolutions() const;
@@ -22,8 +28,11 @@ public:
   void Change(const glm::ivec2& size, engine::WindowMode mode);
 
 private:
+  void describeToReports() const;
+
   /// None in a scene without a screen.
   engine::Window* window = nullptr;
+  engine::Subscription resizing;
 };
 
 /// Ends the program after this frame.

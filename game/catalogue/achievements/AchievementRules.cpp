@@ -8,11 +8,13 @@
 #include "game/rules/board/BoardSystem.h"
 #include "game/rules/board/CitiesSystem.h"
 #include "game/rules/board/ColonistHolderSystem.h"
+#include "game/rules/cards/CardBankSystem.h"
 #include "game/rules/cards/PlayerCardsSystem.h"
 #include "game/rules/cards/ScoringSystem.h"
 #include "game/rules/goods/StorehouseSystem.h"
 #include "game/rules/model/Answers.h"
 #include "game/rules/model/EnumsLogic.h"
+#include "game/rules/model/GameDataSystem.h"
 #include "game/rules/model/GameModel.h"
 #include "game/rules/model/RulesSystem.h"
 #include "game/rules/model/State.h"
@@ -43,9 +45,7 @@ struct View {
     return Model.GetSystem<T>();
   }
   bool Won() const { return Get<ScoringSystem>().GetScoring(Player)->Place == 1; }
-  bool EndedGameBy(EndGameReason reason) const {
-    return Get<ScoringSystem>().GetScoring(Player)->EndGameReason == reason;
-  }
+  bool BroughtAboutTheEnd() const { return Get<GameDataSystem>().GetPlayerIdThatTriggeredEndGame() == Player; }
   int32_t Seats(PlayerType type) const {
     int32_t count = 0;
     for (int32_t id = 0; id < Get<PlayersSystem>().GetPlayersCount(); ++id) {
@@ -178,8 +178,15 @@ constexpr Rule EndOfGame[] = {
               view.WonAgainstHardAI();
      },
      false},
-    {"A_16", [](const View& view) { return view.EndedGameBy(EndGameReason::Houses); }},
-    {"A_17", [](const View& view) { return view.EndedGameBy(EndGameReason::Cards); }},
+    {"A_16",
+     [](const View& view) {
+       const Entity player = view.Get<PlayersSystem>().GetPlayerEntityWithID(view.Player);
+       return view.BroughtAboutTheEnd() && view.Model.GetComponentData<UnbuiltHouses>(player).Value < 1;
+     }},
+    {"A_17",
+     [](const View& view) {
+       return view.BroughtAboutTheEnd() && view.Get<CardBankSystem>().GetAllCardsFromBank(true).empty();
+     }},
     {"A_18", isDearestTo<ScoringType::Vesta>, false},
     {"A_19", isDearestTo<ScoringType::Saturnus>, false},
     {"A_20", isDearestTo<ScoringType::Jupiter>, false},

@@ -187,7 +187,10 @@ bool PlatformSceneManager_core::SceneCleanup(bool makeAutoSave) {
 /// Only an open local game has a slot.
 void PlatformSceneManager_core::setGame(std::unique_ptr<GameModelBase_core> model) {
   openModel = std::move(model);
-  if (openModel) openModel->SetThisInstanceAsCurrent();
+  if (openModel) {
+    openModel->SetThisInstanceAsCurrent();
+    AnalyticsHelper_core::Instance().SetStartOrLoadGameKeys(*openModel);
+  }
   if (!openModel || openModel->GameNetworkMode() == GameNetworkMode::Online) {
     SavedGamesManager::Instance().ResetCurrentOpenedId();
   }

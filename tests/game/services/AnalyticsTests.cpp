@@ -8,6 +8,7 @@
 #include "game/foundation/NewGameData_core.h"
 #include "game/foundation/SaveDataHandler_core.h"
 #include "game/services/AnalyticsHelper_core.h"
+#include "tests/game/foundation/FakeGameModel.h"
 #include "tests/game/foundation/FreshSettings.h"
 
 using namespace game;
@@ -98,7 +99,9 @@ TEST_F(Analytics, ReportsHoldTheNewestLinesAndKeys) {
   EXPECT_THAT(lines, Not(HasSubstr("line 1!")));
   EXPECT_LT(lines.find("line 41!"), lines.find("line 2!"));
 
-  helper.SetCrashlyticsKeys({{"Map Name", "Creta"}, {"Players_Count", "3"}});
-  helper.SetCrashlyticsKeys({{"Map Name", "Gallia"}});
-  EXPECT_THAT(helper.GetInfoForFeedback(), HasSubstr("Map Name: Gallia\nPlayers_Count: 3\n"));
+  helper.SetCrashlyticsKeys({{"Map Name", "Creta"}});
+  helper.SetStartOrLoadGameKeys(FakeGameModel("game", 1));
+  GlobalPrefs_core::Instance().SkipOppnentsAnimations.Set(true);
+  EXPECT_THAT(helper.GetInfoForFeedback(), AllOf(HasSubstr("Map Name: Italy\nOnline_Game: Local\nPlayers_Count: 2\n"),
+                                                 HasSubstr("Skip Opponents Animations: True\n")));
 }

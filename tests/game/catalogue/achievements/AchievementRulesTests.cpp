@@ -2,10 +2,11 @@
 
 #include "game/catalogue/achievements/AchievementRules.h"
 #include "game/foundation/GlobalPrefsExtensions.h"
-#include "game/foundation/SaveDataHandler_core.h"
+#include "game/rules/cards/CardBankSystem.h"
 #include "game/rules/cards/ScoringSystem.h"
+#include "game/rules/model/GameDataSystem.h"
 #include "game/services/PlayerStatisticsAndAchievementsManager.h"
-#include "tests/engine/storage/FailingDisk.h"
+#include "tests/game/foundation/FreshSettings.h"
 #include "tests/game/rules/goods/Stock.h"
 
 using namespace game;
@@ -15,9 +16,6 @@ namespace {
 
 class AchievementRulesTest : public testing::Test {
 protected:
-  AchievementRulesTest() { SaveDataHandler_core::SetInstance(std::make_unique<SaveDataHandler_core>(folder.Path())); }
-  ~AchievementRulesTest() override { SaveDataHandler_core::SetInstance(nullptr); }
-
   /// A game of one human, whom nobody can beat any more, against an AI.
   static NewGameData newGame(MapName map, PlayerType opponent = PlayerType::AIHard) {
     auto data = NewGame(2, map);
@@ -32,7 +30,7 @@ protected:
     return PlayerStatisticsAndAchievementsManager::Instance().AchievementsController.IsAchievementUnlockedInData(key);
   }
 
-  const engine::TemporaryFolder folder;
+  const FreshSettings settings;
 };
 
 }  // namespace
@@ -85,6 +83,20 @@ TEST_F(AchievementRulesTest, GodsAreWonFromHardOpponentsOnly) {
   EXPECT_TRUE(has("A_18"));
   EXPECT_TRUE(has("A_19")) << "equal points are enough";
   EXPECT_FALSE(has("A_11")) << "that takes three of them";
+}
+
+TEST_F(AchievementRulesTest, TheEndIsTheWorkOfOnePlayer) {
+  for (const int32_t player : {1, 0}) {
+    GameModel model(newGame(MapName::Italy), 7);
+    model.World().Set(model.GetSystem<PlayersSystem>().GetPlayerEntityWithID(0), UnbuiltHouses{0});
+    for (const Entity card : model.GetSystem<CardBankSystem>().GetAllCardsFromBank(true)) {
+      model.World().Remove<CardInBank>(card);
+    }
+    model.GetSystem<GameDataSystem>().SetLastTurn({}, true, player, false);
+    AchievementRules::CheckEndOfGame(model, 0);
+    EXPECT_EQ(has("A_16"), player == 0);
+    EXPECT_EQ(has("A_17"), player == 0);
+  }
 }
 
 TEST_F(AchievementRulesTest, CompanyAtTheDeviceCountsForNothing) {
