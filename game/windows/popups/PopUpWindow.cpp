@@ -5,6 +5,7 @@
 #include "engine/interface/CanvasScaler.h"
 #include "engine/interface/Properties.h"
 #include "engine/motion/Places.h"
+#include "game/foundation/DebugLogger_core.h"
 #include "game/services/FxSingleton_core.h"
 #include "game/windows/controls/PlaySoundOnClick.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
@@ -78,6 +79,7 @@ void PopUpWindow::OnCreated() {
     });
   }
 
+  DebugLogger_core::Log("Registered popup instance: " + GetNode().Name);
   comeToFront();
   PadlinkDozezInputManager::Instance().AddCover(*this);
 }
