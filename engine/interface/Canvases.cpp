@@ -160,7 +160,8 @@ void Canvases::gather(CanvasContent& content, const Node& node, Settings setting
       settings.Mask = static_cast<int>(content.Masks.size()) - 1;
     };
     addMask(roles.Mask, nullptr);
-    addMask(nullptr, roles.PictureMask);
+    // Without a picture there is nothing that it could follow.
+    if (roles.Graphic) addMask(nullptr, roles.PictureMask);
   }
   for (int index = 0; index < node.ChildCount(); ++index) {
     if (node.Child(index).IsActive()) gather(content, node.Child(index), settings);

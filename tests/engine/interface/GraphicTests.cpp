@@ -89,6 +89,9 @@ TEST_F(GraphicTest, APictureMaskHidesWhatIsBesideItsPicture) {
   EXPECT_GT(masked(draw()), 0);
   mask.SetShowsPicture(false);
   EXPECT_EQ(draw().Vertices.size(), withPicture - 4);
+  shape.SwitchOn(false);
+  EXPECT_EQ(masked(draw()), 0) << "no picture, no mask";
+  EXPECT_GT(draw().Vertices.size(), 0);
 }
 
 TEST_F(GraphicTest, PicturesCoverTheirPart) {
