@@ -246,10 +246,11 @@ void PadlinkDozezInputManager::updateControllType() {
   if (type == ControllType::MOUSE_OR_TOUCH) {
     input.ShowCursor(CursorCanBeVisible());
     setTooltips(false);
+    showSelection(false);
   } else if (type == ControllType::CONTROLLER) {
     input.ShowCursor(false);
+    showSelection(true);
   }
-  showSelection(type == ControllType::CONTROLLER);
   OnControllTypeChanged(type);
   DebugLogger_core::Log("Controller type changed: " + std::string(NameOf(type)), DebugLogType::Controller);
 }

@@ -132,7 +132,9 @@ TEST_F(SelectionTest, KnowsWhichDeviceIsInUse) {
   frame(GamepadButtonEvent{1, SDL_CONTROLLER_BUTTON_START, false});
   strike(SDL_SCANCODE_ESCAPE);
   EXPECT_THAT(down, ElementsAre(ActionType::Back));
+  EXPECT_TRUE(manager.ShouldShowSelection()) << "who lays the gamepad aside still sees where he was";
   move({5, 5});
+  EXPECT_FALSE(manager.ShouldShowSelection());
   EXPECT_THAT(types, ElementsAre(ControllType::CONTROLLER, ControllType::KEYBOARD, ControllType::MOUSE_OR_TOUCH));
   strike(SDL_SCANCODE_ESCAPE);
   EXPECT_THAT(down, ElementsAre(ActionType::Back, ActionType::Back));
