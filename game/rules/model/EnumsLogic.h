@@ -23,7 +23,7 @@ namespace EnumsLogic {
 constexpr int32_t ToIndex(GoodType goodType) {
   if (goodType == GoodType::ANY) return 8;
   const auto bits = static_cast<uint32_t>(goodType);
-  return std::has_single_bit(bits) && goodType <= GoodType::FISH ? std::bit_width(bits) : 0;
+  return std::has_single_bit(bits) && bits <= static_cast<uint32_t>(GoodType::FISH) ? std::bit_width(bits) : 0;
 }
 GoodType ToGoodType(int32_t index);
 constexpr int32_t ToIndex(MapName mapName) {

@@ -12,6 +12,9 @@ using namespace game;
 using enum GoodType;
 using enum ActionStatus;
 
+/// What another device may send.
+constexpr auto NoGood = static_cast<GoodType>(INT32_MIN);
+
 TEST(GainingGoods, FillsTheStorehouseOrTakesEverything) {
   const struct {
     Goods Stock;
@@ -31,6 +34,7 @@ TEST(GainingGoods, FillsTheStorehouseOrTakesEverything) {
       {{{FISH, 1}}, 1, {{FISH, 3}}, {{FISH, 3}}, OK},
       {{{WINE, 9}}, 2, {{BRICK, 2}}, {{BRICK, 3}, {WINE, -1}}, GoodsCountDoesNotMatch},
       {{}, 2, {{BRICK, 2}}, {{BRICK, INT32_MAX}, {BRICK, INT32_MAX}}, GoodsCountDoesNotMatch},
+      {{}, 2, {{BRICK, 1}}, {{NoGood, 1}}, GoodsCountDoesNotMatch},
   };
   for (const auto& c : cases) {
     GameModel model(NewGame(2), 7);
@@ -60,6 +64,7 @@ TEST(PayingGoods, TakesExactlyThePrice) {
       {{{TOOL, 1}}, {{TOOL, 1}}, PlayerDoesNotHaveEnoughSpecifiedGood},
       {{{TOOL, 1}}, {{ANY, 1}, {SALT, 1}}, PlayerDoesNotHaveEnoughSpecifiedGood},
       {{{BRICK, 1}}, {{BRICK, 2}, {WINE, -1}}, TooMuchGoodsToPay},
+      {{{ANY, 1}}, {{NoGood, 1}}, PlayerDoesNotHaveEnoughSpecifiedGood},
   };
   for (const auto& c : cases) {
     GameModel model(NewGame(2), 7);
