@@ -224,10 +224,6 @@ std::unique_ptr<GameModelBase_core> SavedGamesManager::GetLocalSavedGameModel(in
   return model;
 }
 
-std::unique_ptr<GameModelBase_core> SavedGamesManager::GetLastLocalSavedGameModel() {
-  return GetLocalSavedGameModel(GetLastLocalSavedGameSlotId());
-}
-
 std::unique_ptr<GameModelBase_core> SavedGamesManager::GetLastLocalOrMultiSavedGameModel() const {
   const auto* game = GetLastLocalOrMultiSavedGameData();
   return game ? loadModel(game->GameModelJsonFileName) : nullptr;

@@ -73,7 +73,6 @@ public:
 
   // Loading. Null where there is no game that can be read.
   std::unique_ptr<GameModelBase_core> GetLocalSavedGameModel(int slotId);
-  std::unique_ptr<GameModelBase_core> GetLastLocalSavedGameModel();
   std::unique_ptr<GameModelBase_core> GetLastLocalOrMultiSavedGameModel() const;
   /// For reports.
   std::string GetLocalSavedGameModelStringFromFile(int slotId) const;

@@ -75,7 +75,7 @@ TEST_F(SavedGames, TakeFreeSlotsThenTheOldest) {
   Program program(folder);
   auto& games = program.Games;
   EXPECT_EQ(games.CurrentOpenedGameId(), -1);
-  EXPECT_EQ(roundOf(games.GetLastLocalSavedGameModel()), 4);
+  EXPECT_EQ(roundOf(games.GetLocalSavedGameModel(games.GetLastLocalSavedGameSlotId())), 4);
   EXPECT_THAT(program.Rounds(), ElementsAre(4, 2, 3));
   EXPECT_EQ(games.CurrentOpenedGameId(), 2);
 

@@ -1,9 +1,9 @@
-#include "game/foundation/GlobalPrefs_core.h"
-#include "game/rules/model/ComponentTypes.h"
+#include "game/services/LogsSender_core.h"
 #include "game/shell/loading/GameDataManager_core.h"
 #include "game/shell/loading/GameplayToOnlineRoomTransitionController_core.h"
 #include "game/shell/loading/ISystemsProvider_core.h"
-#include "game/windows/popups/PopUpWindowWithMessage.h"
+#include "game/windows/popups/PopUpWindow.h"
+#include "tests/engine/network/FakeHttpClient.h"
 #include "tests/game/rules/Games.h"
 #include "tests/game/shell/MenuTest.h"
 
@@ -75,8 +75,15 @@ TEST_F(LoadingTest, ADamagedGameIsToldOnceAndTakesNoOtherGame) {
   save("good", 0);
   save("damaged", 1);
   damage(1);
+  engine::FakeHttpClient http;
+  http.Answer({200, "17", ""});
+  auto& sender = *loader.GetNode().Find<LogsSender_core>();
+  sender.Http = &http;
+  sender.ServerAddress = "https://example.org";
   loader.LoadSavedGame(1);
   EXPECT_EQ(settled(), "MainMenu with a message");
+  ASSERT_EQ(http.Requests.size(), 1U);
+  EXPECT_THAT(http.Requests[0].Form, testing::Contains(testing::Pair("title", "[AutoLog]")));
   press(SDL_SCANCODE_ESCAPE);
   EXPECT_EQ(nameOnSlot(1), "");
 
@@ -110,7 +117,6 @@ TEST_F(LoadingTest, OneSceneLoadsAtATime) {
 }
 
 TEST_F(LoadingTest, ANewGameIsSavedWhenItIsLeftButNeverATutorial) {
-  RegisterComponentTypes();
   save("real", 0);
   games.ResetCurrentOpenedId();
   auto data = NewGame(2);
