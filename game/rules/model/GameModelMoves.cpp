@@ -158,7 +158,8 @@ bool GameModel::undoLastDone(int32_t playerId, bool forceUndo) {
   if (!forceUndo && !CanUndo(action)) return false;
   undo(action);
   cacheFrequentlyUsedVariables();
-  return true;
+  // In a damaged saved game an action may lack the record that brings it back.
+  return action != GetLastDoneMoveEntity(-1);
 }
 
 void GameModel::undo(Entity actionToUndo) {

@@ -43,7 +43,11 @@ ActionInfo readAction(engine::ByteReader& in) {
   for (int32_t i = 0; i < buffers; ++i) {
     auto& elements = action.BufferElementDataList.emplace_back();
     const int32_t length = in.Count(sizeof(int32_t));
-    for (int32_t element = 0; element < length; ++element) elements.push_back(readAnswer(in, true));
+    for (int32_t element = 0; element < length; ++element) {
+      elements.push_back(readAnswer(in, true));
+      if (elements.back().Type() != elements.front().Type())
+        throw engine::BytesError("a list holds answers of two kinds");
+    }
   }
   return action;
 }

@@ -7,6 +7,7 @@
 #include "game/foundation/JsonValues.h"
 #include "game/rules/model/CurrentActionSystem.h"
 #include "game/rules/model/GameModel.h"
+#include "game/rules/model/State.h"
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/rules/timeline/TestActionSystem.h"
 #include "game/rules/timeline/TimelineSystem.h"
@@ -78,6 +79,13 @@ TEST(Games, AreRefusedWhenDamaged) {
   }
 }
 
+TEST(Games, AreRefusedWithNumbersThatNoGameHas) {
+  const GameModel model(NewGame(2), INT32_MAX);
+  EXPECT_EQ(loaded(model).GetWorldFormattedString(), model.GetWorldFormattedString()) << "any seed is good";
+  model.World().Set(model.CurrentPlayerEntity(), Coins{INT32_MAX});
+  EXPECT_THROW(loaded(model), GameModelError);
+}
+
 TEST(Undo, TakesBackOnlyTheNewestActionOfAll) {
   GameModel model(NewGame(2), 7);
   const int32_t first = model.GetCurrentPlayerId();
@@ -105,6 +113,15 @@ TEST(Undo, StopsAtFinalActionsButInTheTutorial) {
     ASSERT_EQ(model.MakeMove(TestA{}, player, false, true), ActionStatus::OK);
     EXPECT_EQ(model.Undo(player), tutorial);
   }
+}
+
+TEST(Undo, SaysWhenAnActionStaysDone) {
+  GameModel model(NewGame(2), 7);
+  const int32_t player = model.GetCurrentPlayerId();
+  const Entity action = expectTest(model, player);
+  ASSERT_EQ(model.MakeMove(TestA{}, player), ActionStatus::OK);
+  model.World().GetBuffer<ResultEntityID>(action).Clear();
+  EXPECT_FALSE(model.Revert(-1)) << "whoever goes back action by action would never end";
 }
 
 TEST(Moves, ThatAreRefusedSayWhyAndLeaveNoTrace) {

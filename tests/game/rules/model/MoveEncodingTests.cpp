@@ -39,6 +39,9 @@ TEST(Moves, HoldOnlyWhatPlayersMayAnswer) {
     move.Actions[0].ComponentDataList = {foreign};
     EXPECT_THROW(DecodeMove(EncodeMove(move)), MoveError);
   }
+  move = sample();
+  move.Actions[1].BufferElementDataList[0].push_back(Record::Of(PayGoodsA{}));
+  EXPECT_THROW(DecodeMove(EncodeMove(move)), MoveError) << "one list holds answers of one kind";
 }
 
 TEST(Moves, AreRefusedWhenDamaged) {
