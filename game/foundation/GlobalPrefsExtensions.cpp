@@ -35,7 +35,7 @@ void GlobalPrefsExtensions::SetSkipMapHintNextTime(MapName mapName, bool value) 
 RulesDataContainer GlobalPrefsExtensions::GetPrefferedSingleGameData() const {
   RulesDataContainer rules{};
   rules.SetupFromHashedValue(preferredRules.Get());
-  return rules;
+  return rules.IsValid() ? rules : RulesDataContainer{};
 }
 
 }  // namespace game

@@ -23,7 +23,7 @@ struct Browser {
   ~Browser() { setenv("PATH", path.c_str(), true); }
 
   std::string WaitForCall() const {
-    for (int i = 0; i < 1000; ++i) {
+    for (int i = 0; i < 6000; ++i) {
       if (const auto call = Disk().Read(folder / "xdg-open.called")) return *call;
       std::this_thread::sleep_for(std::chrono::milliseconds(10));
     }

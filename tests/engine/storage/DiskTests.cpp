@@ -1,10 +1,9 @@
 #include <gmock/gmock.h>
-#include <signal.h>
-#include <sys/wait.h>
 
 #include <random>
 
 #include "tests/engine/storage/FailingDisk.h"
+#include "tests/engine/storage/KilledProgram.h"
 
 using namespace engine;
 using testing::ElementsAre;
@@ -50,16 +49,13 @@ TEST(Disk, KeepsWholeFilesWhenTheProgramIsKilled) {
   Disk().Write(file, Earlier);
   std::mt19937 random(11);
   for (int i = 0; i < 60; ++i) {
-    const auto writer = fork();
-    if (writer == 0) {
-      for (;;) {
+    const auto write = [&](std::atomic<int>& steps) {
+      for (;; ++steps) {
         Disk().Write(file, Later);
         Disk().Write(file, Earlier);
       }
-    }
-    usleep(1000 + random() % 8000);
-    kill(writer, SIGKILL);
-    waitpid(writer, nullptr, 0);
+    };
+    KillAtWork(write, i % 2, random() % 8000);
     const auto contents = Disk().Read(file);
     EXPECT_TRUE(contents == Later || contents == Earlier);
   }

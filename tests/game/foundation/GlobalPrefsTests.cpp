@@ -168,6 +168,8 @@ TEST_F(Settings, LastGameIsSetUpAgain) {
   rules.SetupFromHashedValue(RulesDataContainer::DefaultHashedValue);
   extensions.SetPrefferedSingleGameData(rules);
   EXPECT_EQ(extensions.GetPrefferedSingleGameData(), rules);
+  WriteSetting("preferredSingleGameDataKey", int64_t{-1});
+  EXPECT_EQ(extensions.GetPrefferedSingleGameData(), RulesDataContainer()) << "there are no such variants";
 }
 
 TEST_F(Settings, HintsBelongToMapsWithSpecialRules) {

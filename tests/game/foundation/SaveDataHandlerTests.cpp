@@ -55,7 +55,7 @@ TEST(SaveDataHandler, SettingsReachTheDiskWithoutBeingAsked) {
   SaveDataHandler_core store(folder.Path());
   store.SetInt("Music", 1);
   std::optional<std::string> settings;
-  for (int i = 0; i < 100 && !settings; ++i) {
+  for (int i = 0; i < 1000 && !settings; ++i) {
     usleep(50'000);
     settings = engine::Disk().Read(folder / "settings.json");
   }

@@ -1,16 +1,13 @@
 #include <gmock/gmock.h>
-#include <signal.h>
-#include <sys/mman.h>
-#include <sys/wait.h>
 
 #include <algorithm>
 #include <array>
-#include <atomic>
 #include <random>
 
 #include "game/foundation/SaveDataHandler_core.h"
 #include "game/foundation/SavedGamesManager.h"
 #include "tests/engine/storage/FailingDisk.h"
+#include "tests/engine/storage/KilledProgram.h"
 #include "tests/game/foundation/FakeGameModel.h"
 
 using namespace game;
@@ -150,21 +147,15 @@ TEST_F(SavedGames, SurviveADiskThatFailsAtAnyStep) {
 }
 
 TEST_F(SavedGames, SurviveAProgramThatIsKilled) {
-  // What the program that will be killed tells of itself.
-  struct Told {
-    std::array<int32_t, 3> Safe = {-1, -1, -1};
-    std::atomic<int> Steps;
-  };
-  void* shared = mmap(nullptr, sizeof(Told), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
-  auto& [safe, steps] = *new (shared) Told;
+  // What the killed program had been told to be safe.
+  const engine::SharedWithPrograms<std::array<int32_t, 3>> shared;
+  auto& safe = *shared;
+  safe.fill(-1);
   std::mt19937 random(7);
   const std::string world(200'000, 'w');
   int32_t round = 0;
   for (int i = 0; i < 30; ++i) {
-    steps = 0;
-    const auto child = fork();
-    if (child == 0) {
-      ++steps;
+    const auto save = [&](std::atomic<int>& steps) {
       Program program(folder);
       for (;; ++round) {
         const int slot = round % 3;
@@ -173,12 +164,8 @@ TEST_F(SavedGames, SurviveAProgramThatIsKilled) {
           ++steps;
         }
       }
-    }
-    // A busy machine may let it wait: every second time it has saved once before it is killed.
-    while (steps <= i % 2) usleep(100);
-    usleep(random() % 20'000);
-    kill(child, SIGKILL);
-    waitpid(child, nullptr, 0);
+    };
+    engine::KillAtWork(save, i % 2, random() % 20'000);
 
     const auto rounds = Program(folder).Rounds();
     for (int slot = 0; slot < 3; ++slot) {
@@ -189,7 +176,6 @@ TEST_F(SavedGames, SurviveAProgramThatIsKilled) {
     round = *std::ranges::max_element(safe) + 1;
   }
   EXPECT_GE(round, 15) << "hardly anything was saved";
-  munmap(shared, sizeof(Told));
 }
 
 TEST_F(SavedGames, SavesInTheBackgroundAreDoneBeforeAnybodyLooks) {

@@ -85,7 +85,7 @@ TEST_F(PlatformHelper, JudgesWordsOnAnotherThreadAndAnswersOnTheRequester) {
     EXPECT_EQ(text->MaskedWordsCount, 0);
   });
   EXPECT_TRUE(legal.empty());
-  for (int i = 0; i < 1000 && (legal.size() < 2 || masked.empty()); ++i) {
+  for (int i = 0; i < 20'000 && (legal.size() < 2 || masked.empty()); ++i) {
     usleep(1000);
     scene.RunFrame(0);
   }

@@ -1,0 +1,47 @@
+#pragma once
+
+#include <signal.h>
+#include <sys/mman.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <atomic>
+#include <new>
+
+namespace engine {
+
+/// A value that the test and the programs that it kills see alike.
+template <typename T>
+class SharedWithPrograms {
+public:
+  SharedWithPrograms()
+      : value(new (mmap(nullptr, sizeof(T), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0)) T()) {}
+  ~SharedWithPrograms() { munmap(value, sizeof(T)); }
+  SharedWithPrograms(const SharedWithPrograms&) = delete;
+  SharedWithPrograms& operator=(const SharedWithPrograms&) = delete;
+
+  T& operator*() const { return *value; }
+
+private:
+  T* const value;
+};
+
+/// Lets a copy of this program do some endless work, which counts its steps, and kills it so many microseconds after
+/// the awaited step: on a busy machine it may take long to get there.
+template <typename Work>
+void KillAtWork(Work work, int awaitedSteps, unsigned moment) {
+  const SharedWithPrograms<std::atomic<int>> begun;
+  const SharedWithPrograms<std::atomic<int>> steps;
+  const auto program = fork();
+  if (program == 0) {
+    *begun = 1;
+    work(*steps);
+    _exit(1);
+  }
+  while (*begun == 0 || *steps < awaitedSteps) usleep(100);
+  usleep(moment);
+  kill(program, SIGKILL);
+  waitpid(program, nullptr, 0);
+}
+
+}  // namespace engine
