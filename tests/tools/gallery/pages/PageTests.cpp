@@ -12,6 +12,8 @@
 #include "engine/graphics/Stage.h"
 #include "engine/graphics/Window.h"
 #include "engine/scene/Scene.h"
+#include "engine/storage/Log.h"
+#include "tests/engine/interface/RandomUser.h"
 #include "tools/gallery/pages/Gallery.h"
 #include "tools/gallery/pages/Pages.h"
 
@@ -83,6 +85,22 @@ TEST(PageTests, LookAsTheyDid) {
     ADD_FAILURE() << "If " << page.Name << " shall look as it does now: cp '" << seen.string() << "' '"
                   << wanted.string() << "'";
   }
+}
+
+TEST(PageTests, StandWhateverTheUserDoes) {
+  const engine::LogCapture log;
+  for (const Page& page : Pages) {
+    engine::Scene scene;
+    Gallery gallery(scene);
+    gallery.Show(page.Name);
+    engine::RandomUser user(scene, page.Name.size());
+    for (int frame = 0; frame < 200; ++frame) {
+      user.Act();
+      scene.RunFrame(0.05);
+      scene.Service<engine::Stage>().Collect();
+    }
+  }
+  EXPECT_THAT(log.Errors(), testing::IsEmpty());
 }
 
 TEST(PageTests, RestWhileNothingMoves) {
