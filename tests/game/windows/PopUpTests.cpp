@@ -6,6 +6,7 @@
 #include "game/windows/popups/PopUpWindowPlayerSelectIconWithTeam.h"
 #include "game/windows/popups/PopUpWindowWithMessage.h"
 #include "tests/engine/interface/CanvasTest.h"
+#include "tests/engine/interface/RandomUser.h"
 
 using namespace game;
 using testing::ElementsAre;
@@ -54,6 +55,32 @@ TEST_F(PopUpTest, NoQuestionIsLostAndNoneGetsTheAnswerToAnother) {
   wait();
   EXPECT_THAT(answers, ElementsAre("first yes", "second no", "follow-up yes"));
   EXPECT_FALSE(PopUpWindow::IsAnyPopupInstanceVisible());
+}
+
+TEST_F(PopUpTest, EveryQuestionGetsOneAnswerWhateverTheUserDoes) {
+  engine::RandomUser user(scene, 3);
+  std::vector<int> answersTo;
+  const auto ask = [&] {
+    answersTo.push_back(0);
+    const auto count = [&, question = answersTo.size() - 1] { ++answersTo[question]; };
+    if (answersTo.size() % 2 == 0) {
+      PopUpWindowWithMessage::Instance().Show("message", [count](bool) { count(); });
+    } else {
+      InputPopUpWindow_core::Instance().Show([count](bool, const std::string&) { count(); });
+    }
+  };
+  for (int frame = 0; frame < 1000; ++frame) {
+    if (frame % 50 == 0) ask();
+    user.Act();
+    scene.RunFrame(0.05);
+  }
+  user.Rest();
+  wait();
+  for (int tries = 0; tries < 50 && PopUpWindow::IsAnyPopupInstanceVisible(); ++tries) {
+    strike(SDL_SCANCODE_ESCAPE);
+    wait();
+  }
+  EXPECT_THAT(answersTo, testing::Each(1));
 }
 
 TEST_F(PopUpTest, LeavingTheFieldConfirmsNothing) {
