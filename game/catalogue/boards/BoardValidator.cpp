@@ -308,15 +308,14 @@ private:
   }
 
   void checkReach() {
-    std::set<std::string> reached{lines[0]->Start};
-    for (size_t before = 0; before != reached.size();) {
-      before = reached.size();
-      for (const auto* line : lines) {
-        if (reached.contains(line->Start) || reached.contains(line->End)) reached.insert({line->Start, line->End});
-      }
-    }
+    const auto reached = linesInReach();
+    const auto canStandAt = [&](const std::string& place) {
+      return std::ranges::any_of(
+          linesAt(place), [&](const BoardLine* line) { return !line->OnlyVirtualHolders && reached.contains(line); });
+    };
     for (const auto& [name, place] : places) {
-      require(reached.contains(name) || (!place.City && !isPost(name)), "{} can't be reached", name);
+      const bool wanted = place.City ? !isCapital(place.City) : isPost(name);
+      require(!wanted || canStandAt(name), "{} can't be reached", name);
     }
     for (const auto kind : {ColonistType::LandColonist, ColonistType::SeaColonist}) {
       const auto wanted = players * startsOf(kind);
@@ -324,6 +323,27 @@ private:
       require(found >= wanted, "{} colonists start with {} {} lines in range", wanted, found,
               kind == ColonistType::LandColonist ? "land" : "sea");
     }
+  }
+
+  /// The lines that colonists come to over lines of their own kind. New ones land in a Capital or, where there is none,
+  /// wherever a house stands; ships that wait at sea sail from the harbours.
+  std::set<const BoardLine*> linesInReach() const {
+    const bool landAnywhere = count(cities, isCapital) == 0;
+    std::set<const BoardLine*> reached;
+    for (const auto& start : board.Starts) std::ranges::copy(linesAt(start.At), std::inserter(reached, reached.end()));
+    for (size_t before = 0; before != reached.size();) {
+      before = reached.size();
+      for (const auto* line : std::set(reached)) {
+        for (const auto& end : {line->Start, line->End}) {
+          const auto* city = places.at(end).City;
+          for (const auto* next : linesAt(end)) {
+            const bool sails = city && city->Harbor && next->Kind == ColonistType::SeaColonist;
+            if (next->Kind == line->Kind || landAnywhere || sails) reached.insert(next);
+          }
+        }
+      }
+    }
+    return reached;
   }
 
   int linesInRange(ColonistType kind) const {

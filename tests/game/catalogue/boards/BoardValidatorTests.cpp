@@ -83,10 +83,7 @@ const Fault faults[] = {
     {world, "LIBIYA is spelt LIBYA", [](BoardFile& board) { province(board, "AFRICA").Name = "LIBIYA"; }},
     {world, "the province ASIA is there twice", [](BoardFile& board) { province(board, "SYRIA").Name = "ASIA"; }},
     {world, "EBVRACVM can't be reached",
-     [](BoardFile& board) {
-       line(board, "BVRDIGALA", "LONDINIVM").End = "GADES";
-       line(board, "LONDINIVM", "LVTETIA").Start = "GADES";
-     }},
+     [](BoardFile& board) { line(board, "LONDINIVM", "EBVRACVM").Kind = ColonistType::LandColonist; }},
     {world, "the tutorial needs MASSILIA with type D",
      [](BoardFile& board) { city(board, "MASSILIA").Type = CityType::C; }},
     {world, "the tutorial needs one sea line ROMA-MASSILIA",
@@ -136,8 +133,8 @@ const Fault faults[] = {
      }},
     {MapName::Gallia, "no ship can enter the harbour of LIMONVM",
      [](BoardFile& board) { city(board, "LIMONVM").Harbor = true; }},
-    {MapName::Ionium, "must have a line that may only be crossed",
-     [](BoardFile& board) { line(board, "RHEGIVM", "SYRACVSAE").OnlyVirtualHolders = false; }},
+    {MapName::Gallia, "must have a line that may only be crossed",
+     [](BoardFile& board) { line(board, "AVGVSTONEMETVM", "NARBO").OnlyVirtualHolders = false; }},
 };
 
 TEST(Boards, EveryBreachIsNamed) {
