@@ -30,6 +30,7 @@ export default {
       land: [[-6, 42.5], [-3, 40], [-2, 38.5]],
     },
     BRITANNIA: {
+      header: [-7, 50.4],
       cities: {
         LONDINIVM: ['C', -0.09, 51.51],
         EBVRACVM: ['C', -1.08, 53.96],
@@ -48,6 +49,7 @@ export default {
       },
     },
     THRACIA: {
+      header: [25.2, 44.1],
       cities: {
         BYZANTIVM: ['C', 28.98, 41.01],
         TOMIS: ['C', 28.66, 44.17],
