@@ -178,6 +178,7 @@ private:
   Entity triggerNewExpectedIfNeeded(const engine::Record& action, int32_t playerId);
   ActionStatus canPlayerDoAnyActionOrSkipActionNow(int32_t playerId, bool actionSkipped) const;
   ActionStatus addComponentsToAction(const ActionInfo& actionInfo, Entity actionEntity);
+  bool holdsForeignAnswer(Entity actionEntity) const;
   ActionStatus proceedMakeMoveOrSkip(const MoveMarks& marks, Entity actionEntity);
   ActionStatus getActionStatus(Entity entity) const;
   bool undoLastDone(int32_t playerId, bool forceUndo);

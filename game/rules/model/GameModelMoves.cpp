@@ -53,6 +53,7 @@ ActionStatus GameModel::makeMove(const engine::Record& firstAnswer, const MoveMa
     }
     actionEntity = triggered ? triggered : currentActionSystem->GetCurrentExpected(marks.PlayerId);
     status = attach(actionEntity);
+    if (status == ActionStatus::OK && holdsForeignAnswer(actionEntity)) status = ActionStatus::UnkownError;
     if (status == ActionStatus::OK) status = proceedMakeMoveOrSkip(marks, actionEntity);
   } catch (const std::exception& failure) {
     DebugLogger_core::LogError(fmt::format("A move failed and is taken back: {}", failure.what()));
@@ -116,6 +117,16 @@ ActionStatus GameModel::addComponentsToAction(const ActionInfo& actionInfo, Enti
     }
   }
   return result;
+}
+
+/// Rules look back at answers by their kind: one that came along with another would count, and nobody has judged it.
+bool GameModel::holdsForeignAnswer(Entity actionEntity) const {
+  const auto own = GetMoveInfoFromMoveEntity(actionEntity);
+  const size_t ownCount = own ? own->ComponentDataList.size() + own->BufferElementDataList.size() : 0;
+  const auto types = world->ComponentsOf(actionEntity);
+  return std::ranges::count_if(types, [](engine::ComponentType type) {
+           return IsComponentAnswer(type) || IsBufferAnswer(type);
+         }) > static_cast<ptrdiff_t>(ownCount);
 }
 
 ActionStatus GameModel::proceedMakeMoveOrSkip(const MoveMarks& marks, Entity actionEntity) {

@@ -141,6 +141,7 @@ TEST(Moves, ThatAreRefusedSayWhyAndLeaveNoTrace) {
   const std::pair<ActionInfo, ActionStatus> cases[] = {
       {action(1 - player, {engine::Record::Of(TestA{})}), ActionStatus::ThisPlayerCantDoMoveNow},
       {action(player, {engine::Record::Of(BuyA{1})}), ActionStatus::UnkownError},
+      {action(player, {engine::Record::Of(TestA{}), engine::Record::Of(ConfirmEndTurnA{})}), ActionStatus::UnkownError},
       {action(player, {engine::Record()}), ActionStatus::NullParam},
       {action(player, {engine::Record::Of(EmptyComponentData{})}), ActionStatus::IActionDataNotImplemented},
       {action(player, {engine::Record::Of(ChangePlayerTypeA{7, PlayerType::AIHard})}),
