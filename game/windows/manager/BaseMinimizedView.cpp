@@ -53,6 +53,8 @@ bool BaseMinimizedView::IsViewAnimating() const {
 
 void BaseMinimizedView::proceedChangeState(game::ViewState newState, bool animating) {
   viewState = newState;
+  // What ends now must not switch off a window that opens again.
+  animation.Kill();
   if (GetNode().IsActive()) {
     StartRoutine(waitForLayoutersAndChangeState(newState, animating));
   } else {
@@ -63,7 +65,7 @@ void BaseMinimizedView::proceedChangeState(game::ViewState newState, bool animat
 engine::Routine BaseMinimizedView::waitForLayoutersAndChangeState(game::ViewState newState, bool animating) {
   const auto end = engine::EndOfFrame();
   co_await end;
-  changeState(newState, animating);
+  if (newState == viewState) changeState(newState, animating);
 }
 
 void BaseMinimizedView::changeState(game::ViewState newState, bool animating) {

@@ -112,6 +112,22 @@ TEST_F(WindowTest, TellsOfItsEndAlsoWhenItsNodeSleeps) {
   EXPECT_FALSE(at(0).GetNode().IsActive());
 }
 
+TEST_F(WindowTest, OpensAgainInEveryFrameOfItsEnd) {
+  for (int frames = 0; frames < 10; ++frames) {
+    at(0).RequestOpening();
+    wait();
+    frames % 2 == 0 ? at(0).RequestClosing() : at(0).RequestMinimising();
+    wait(frames * 0.05);
+    at(0).RequestOpening();
+    wait();
+    EXPECT_TRUE(at(0).GetNode().IsActive()) << frames;
+  }
+  at(0).Close(false);
+  at(0).Open(true);
+  wait();
+  EXPECT_TRUE(at(0).GetNode().IsActive());
+}
+
 TEST_F(WindowTest, IsClosedOrMinimisedByItsButtonAndByAClickBesideIt) {
   wanted = &at(0);
   at(0).RequestOpening();
