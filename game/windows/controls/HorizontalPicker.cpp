@@ -55,6 +55,8 @@ void HorizontalPicker::ClearElements() {
 
 void HorizontalPicker::RearrangePositions() {
   for (int index = 0; index < ElementsCount(); ++index) place(index);
+  // The current element may have another place now.
+  if (state == State::Snapped) state = State::Snapping;
 }
 
 void HorizontalPicker::RearrangePositionsOnSiblingBasis() {

@@ -163,6 +163,11 @@ TEST_F(ControlsTest, APickerCentresItsCurrentElement) {
   wait(3);
   EXPECT_EQ(picker.CurrentElementID(), 0);
   EXPECT_FLOAT_EQ(row.AnchoredPosition().x, 0);
+  engine::Rectangle::Of(*picker.CurrentElement()).SetSizeDelta({60, 100});
+  picker.SwitchPickerToElement(1, false);
+  picker.RearrangePositions();
+  wait(3);
+  EXPECT_FLOAT_EQ(row.AnchoredPosition().x, -100);
   picker.RemoveElement(0, true);
   picker.RemoveElement(0, true);
   wait(0.1);
