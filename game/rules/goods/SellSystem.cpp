@@ -1,5 +1,7 @@
 #include "game/rules/goods/SellSystem.h"
 
+#include <algorithm>
+
 #include "game/rules/board/GoodsSystem.h"
 #include "game/rules/forum/GaiusMarcellusSystem.h"
 #include "game/rules/forum/MinusDenariusSystem.h"
@@ -42,7 +44,8 @@ int32_t SellSystem::proceedsOf(Entity action) const {
   int32_t coins = quantity * world.GetSystem<GoodsSystem>().GetValueForGood(world.Get<PlayerID>(action).Value, good);
   coins = world.GetSystem<GaiusMarcellusSystem>().GreatenCoinsCountIfNeeded(action, coins, quantity);
   coins = world.GetSystem<VitusMarcellusSystem>().GreatenCoinsCountIfNeeded(action, coins, quantity, good);
-  return world.GetSystem<MinusDenariusSystem>().DecreaseCoinsCountIfNeeded(action, coins, quantity);
+  // What has no value brings nothing, but costs nothing either.
+  return std::max(world.GetSystem<MinusDenariusSystem>().DecreaseCoinsCountIfNeeded(action, coins, quantity), 0);
 }
 
 void SellSystem::apply(Entity action) {

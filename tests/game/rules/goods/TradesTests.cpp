@@ -4,6 +4,7 @@
 #include "game/rules/goods/ExchangeGoodsSystem.h"
 #include "game/rules/goods/SellSystem.h"
 #include "game/rules/goods/TradeSystem.h"
+#include "game/rules/model/ForumModifiers.h"
 #include "tests/game/rules/goods/Stock.h"
 
 namespace {
@@ -85,6 +86,17 @@ TEST_F(Trades, SellWhatThePlayerHoldsInGoodsAndSalt) {
     EXPECT_EQ(CoinsOf(model, player), c.Proceeds);
     EXPECT_EQ(GoodsOf(model, player), Goods());
   }
+}
+
+TEST_F(Trades, NeverCostCoinsWhenSelling) {
+  Stock(model, player, {{SALT, 1}});
+  CoinsOf(model, player) = 0;
+  const Entity sale = model.GetSystem<SellSystem>().CreateSellExpected(player, ANY, -1, PersonalityType::NoType);
+  model.World().Put(sale, SellForLessCoins{1});
+  Ask(model, sale);
+  EXPECT_EQ(model.MakeMove(SellA{1}, player), OK);
+  EXPECT_EQ(model.MakeMove(GainCoinsA{}, player), OK);
+  EXPECT_EQ(CoinsOf(model, player), 0);
 }
 
 TEST_F(Trades, OfAMercatorMoveEachGoodOnceATurn) {
