@@ -84,6 +84,12 @@ AnalyticsHelper_core::AnalyticsHelper_core() {
   });
 }
 
+/// The program may still log while it ends, for example that the settings cannot be saved.
+AnalyticsHelper_core::~AnalyticsHelper_core() {
+  engine::SetLogSink(nullptr);
+  DebugLogger_core::SetErrorReport(nullptr);
+}
+
 void AnalyticsHelper_core::SetProvider(AnalyticsProvider* value) {
   const std::lock_guard lock(mutex);
   provider = value;

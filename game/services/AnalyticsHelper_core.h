@@ -46,6 +46,7 @@ public:
   void LogLogin() { LogEvent("EventLogin"); }
   void LogSignUp(std::string_view autorizationProvider);
   void LogTutorialStep(int stepNumber);
+  void LowMemoryLog() { LogEvent("Low_Memory"); }
   void LogTutorialComplete() { LogEvent("EventTutorialComplete"); }
   void LogStartGame(const NewGameData_core& gameData, const AnalyticsParameters& additionalData = {});
   void LogLoadGame(const GameModelBase_core& gameModel);
@@ -71,6 +72,7 @@ public:
 
 private:
   AnalyticsHelper_core();
+  ~AnalyticsHelper_core();
   void handleLog(engine::LogLevel level, std::string_view text);
   void setProperty(std::string_view name, std::string_view value);
   AnalyticsProvider* consentedProvider() const;

@@ -104,6 +104,7 @@ void Application::Run() {
   input.FindGamepads();
   const auto handle = [&](const SDL_Event& event) {
     input.Take(event);
+    if (event.type == SDL_APP_LOWMEMORY) AnalyticsHelper_core::Instance().LowMemoryLog();
     if (event.type != SDL_WINDOWEVENT) return;
     if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) scene.Pause(true);
     if (event.window.event == SDL_WINDOWEVENT_RESTORED) scene.Pause(false);

@@ -105,3 +105,14 @@ TEST_F(Analytics, ReportsHoldTheNewestLinesAndKeys) {
   EXPECT_THAT(helper.GetInfoForFeedback(), AllOf(HasSubstr("Map Name: Italy\nOnline_Game: Local\nPlayers_Count: 2\n"),
                                                  HasSubstr("Skip Opponents Animations: True\n")));
 }
+
+TEST(AnalyticsAtTheEnd, SettingsThatCannotBeSavedAreToldWithoutACrash) {
+  const auto end = [] {
+    SaveDataHandler_core::SetInstance(std::make_unique<SaveDataHandler_core>("/proc/none"));
+    AnalyticsHelper_core::Instance();
+    GlobalPrefs_core::Instance().SkipTooltips.Set(true);
+    std::exit(0);
+  };
+  GTEST_FLAG_SET(death_test_style, "threadsafe");
+  EXPECT_EXIT(end(), testing::ExitedWithCode(0), "settings are not saved");
+}
