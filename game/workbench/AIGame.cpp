@@ -29,6 +29,13 @@ AIGame::AIGame(const AIGameSettings& settings) {
   }
   model = std::make_unique<GameModel>(data, settings.Seed);
   setBoard(settings.Map, true, settings.Seed);
+  const auto teams = Teams();
+  for (size_t team = 0; team < teams.size(); ++team) {
+    for (const int32_t seat : teams[team]) {
+      const Entity player = model->GetSystem<PlayersSystem>().GetPlayerEntityWithID(seat);
+      model->World().Set(player, PlayerTypeComponent{settings.Levels[team]});
+    }
+  }
 }
 
 AIGame::AIGame(const std::string& savedGame) : model(std::make_unique<GameModel>(FromJsonToDictionary(savedGame))) {
@@ -96,6 +103,20 @@ std::vector<int32_t> AIGame::Scores() const {
     scores.at(player.PlayerID) = player.GetToalScore();
   }
   return scores;
+}
+
+std::vector<std::vector<int32_t>> AIGame::Teams() const {
+  const auto& players = model->GetSystem<PlayersSystem>();
+  std::vector<std::vector<int32_t>> teams;
+  for (int32_t seat = 0; seat < players.GetPlayersCount(); ++seat) {
+    const int32_t partner = players.GetPartnersId(seat);
+    if (partner == -1) {
+      teams.push_back({seat});
+    } else if (seat < partner) {
+      teams.push_back({seat, partner});
+    }
+  }
+  return teams;
 }
 
 int32_t AIGame::Rounds() const {

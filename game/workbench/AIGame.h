@@ -11,7 +11,7 @@ namespace game {
 
 struct AIGameSettings {
   MapName Map = MapName::Italy;
-  /// One for each seat.
+  /// One for each seat. In team play partners are as strong as each other: the first ones count, one for each team.
   std::vector<PlayerType> Levels;
   RulesDataContainer Rules;
   int32_t Seed = 1;
@@ -47,6 +47,8 @@ public:
   // By seat.
   std::vector<PlayerType> Levels() const;
   std::vector<int32_t> Scores() const;
+  /// Those who win or lose together.
+  std::vector<std::vector<int32_t>> Teams() const;
   int32_t Rounds() const;
   std::string Save() const;
 

@@ -6,11 +6,12 @@
 #include <atomic>
 #include <filesystem>
 #include <fstream>
+#include <future>
 #include <map>
 #include <mutex>
+#include <numeric>
 #include <random>
 #include <sstream>
-#include <thread>
 
 #include "game/foundation/DebugLogger_core.h"
 #include "game/foundation/EnumNames.h"
@@ -23,7 +24,7 @@ using namespace game;
 constexpr std::string_view Usage = R"(Usage: ai-games [OPTION=VALUE...]
   map=Italy        a map, or all: each game takes the next one
   players=4        seats, or a range such as 2-6
-  levels=hard,easy one for each seat, repeated as needed; the seats rotate from game to game
+  levels=hard,easy one for each seat, in team play for each team, repeated as needed; they rotate from game to game
   variants=none    none, random, or the packed number of the rules
   games=10
   seed=1           of the first game; each further one has the next number
@@ -120,13 +121,19 @@ public:
       keep(name, game);
       return;
     }
-    const int32_t best = *std::ranges::max_element(scores);
-    const auto winners = static_cast<double>(std::ranges::count(scores, best));
-    for (size_t seat = 0; seat < scores.size(); ++seat) {
-      Level& level = levels[seats[seat]];
-      ++level.Seats;
-      level.Points += scores[seat];
-      if (scores[seat] == best) level.Wins += 1 / winners;
+    std::vector<int32_t> points;
+    const auto teams = game.Teams();
+    for (const auto& team : teams) {
+      points.push_back(
+          std::accumulate(team.begin(), team.end(), 0, [&](int32_t sum, int32_t seat) { return sum + scores[seat]; }));
+    }
+    const int32_t best = *std::ranges::max_element(points);
+    const auto winners = static_cast<double>(std::ranges::count(points, best));
+    for (size_t team = 0; team < teams.size(); ++team) {
+      Level& level = levels[seats[teams[team].front()]];
+      level.Seats += static_cast<int32_t>(teams[team].size());
+      level.Points += points[team];
+      if (points[team] == best) level.Wins += 1 / winners;
     }
     rounds += game.Rounds();
     if (options["quiet"].empty()) fmt::print("{}: {} in {} rounds\n", name, fmt::join(scores, " "), game.Rounds());
@@ -203,17 +210,17 @@ int run(const Options& options) {
     for (const std::string& complaint : game.Complaints()) fmt::print("{}\n", complaint);
   } else {
     std::atomic<int32_t> next = 0;
-    std::vector<std::thread> threads;
+    std::vector<std::future<void>> workers;
     for (int32_t i = 0; i < options.Number("threads"); ++i) {
-      threads.emplace_back([&] {
+      workers.push_back(std::async(std::launch::async, [&] {
         for (int32_t index; (index = next++) < options.Number("games");) {
           const AIGameSettings settings = settingsOf(options, index);
           AIGame game(settings);
           play(summary, fmt::format("{}-{}-{}", NameOf(settings.Map), settings.Levels.size(), settings.Seed), game);
         }
-      });
+      }));
     }
-    for (auto& thread : threads) thread.join();
+    for (auto& worker : workers) worker.get();
   }
   summary.Print();
   return summary.Failed() == 0 ? 0 : 1;
