@@ -131,11 +131,11 @@ bool AIVertexToLogicMoveConverter::canPay(int32_t coins) const {
   return turn.Model.GetComponentData<Coins>(owner).Value >= coins;
 }
 
-/// A trade that the line had no use for sells what the player has most of and the line did not need.
+/// A trade that the line had no use for sells what the player has most of and the line did not need. Who has nothing to
+/// sell buys a brick.
 void AIVertexToLogicMoveConverter::decideTrade(AIStoreMercatorSingleTransaction& operation) {
   const AIVirtualStore& store = player.virtualStore;
-  const TradeE allowed = turn.Model.GetComponentData<TradeE>(turn.Expected());
-  if (!Includes(allowed.AvailableAction, TradeActionType::Sell)) return;
+  const TradeActionType allowed = turn.Model.GetComponentData<TradeE>(turn.Expected()).AvailableAction;
   std::array<int32_t, AIConst::ResourcesTypesCount> counts{};
   for (int32_t slot = 0; slot < store.StoreSize(); ++slot) {
     const AIResourceType good = store.GoodAt(slot);
@@ -150,11 +150,18 @@ void AIVertexToLogicMoveConverter::decideTrade(AIStoreMercatorSingleTransaction&
   const auto isTraded = [&](const AIStoreMercatorSingleTransaction& other) {
     return (other.type == Trade::Sell || other.type == Trade::Buy) && other.resourceType == good;
   };
-  if (counts[best] == 0 || std::ranges::any_of(trades(), isTraded)) return;
-  addedTradeOnce = true;
-  operation.type = Trade::Sell;
-  operation.resourceType = good;
-  operation.howMany = operation.maxOne ? 1 : counts[best];
+  const auto decide = [&](Trade type, AIResourceType traded, int32_t howMany) {
+    addedTradeOnce = true;
+    operation.type = type;
+    operation.resourceType = traded;
+    operation.howMany = operation.maxOne ? 1 : howMany;
+  };
+  if (counts[best] > 0 && Includes(allowed, TradeActionType::Sell)) {
+    if (std::ranges::none_of(trades(), isTraded)) decide(Trade::Sell, good, counts[best]);
+  } else if (tradeIterator == 0 && Includes(allowed, TradeActionType::Buy) && store.CalculateHowManyFreeSlots(1) > 0 &&
+             store.CalculateHowManyFreeCoins(1) >= EnumsAI::GetStorageValue(AIResourceType::Brick)) {
+    decide(Trade::Buy, AIResourceType::Brick, 1);
+  }
 }
 
 ActionStatus AIVertexToLogicMoveConverter::AddSell() {

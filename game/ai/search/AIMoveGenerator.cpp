@@ -72,19 +72,31 @@ AIVertexes AIMoveGenerator::getPossibleMovesForGameStateWithoutFishmarket(int32_
     const auto* const suggested = previousVertex.Details<AIZerevodMoveInfo>();
     if (!suggested || search.Cards[suggested->CardToPlayId].Has(Zerevod)) return {};
     playCard(level, suggested->CardToPlayIdInHand, suggested->CardToPlayId);
-  } else {
-    for (size_t card = 0; card < player.cardsOnHand.size(); ++card) {
-      playCard(level, static_cast<int32_t>(card), player.cardsOnHand[card]);
-    }
+    addMercator3(level);
+    return std::move(level.Moves);
   }
+  for (size_t card = 0; card < player.cardsOnHand.size(); ++card) {
+    playCard(level, static_cast<int32_t>(card), player.cardsOnHand[card]);
+  }
+  // A better Mercator of the discard pile costs a forum tile, so it comes second.
+  addMercator3(level);
   if (search.Rules.ForumTileEnabled()) generateForumTilePersonality(level);
-  if (level.Mercator3 && !level.Has(Mercator5)) level.Moves.push_back(std::move(level.Mercator3));
+  addMercator3(level);
+  // Whoever has no choice may take his cards back, even where that is otherwise ruled out.
+  const AIBasicMoveInfo& tribune = level.Generated[static_cast<size_t>(Tribune)];
+  if (level.Moves.size() == 1 && level.Has(Tribune) && level.Moves.front()->moveInfo.selectedPersona != Tribune) {
+    level.Moves.push_back(make(level, tribune, IsValid, AITribuneMoveInfo()));
+  }
   return std::move(level.Moves);
+}
+
+void AIMoveGenerator::addMercator3(Level& level) {
+  if (level.Mercator3 && !level.Has(Mercator5)) level.Moves.push_back(std::move(level.Mercator3));
 }
 
 AIVertexes AIMoveGenerator::partnersMove(Level& level, const AIBasicMoveInfo& moveInfo) {
   generateMoves(level, moveInfo.selectedPersona, moveInfo);
-  if (level.Mercator3) level.Moves.push_back(std::move(level.Mercator3));
+  addMercator3(level);
   if (level.Moves.empty()) {
     // He has no use for it.
     level.Moves.push_back(make(level, moveInfo, AIVertexIsMoveLegalState::NoType));

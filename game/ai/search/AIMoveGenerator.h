@@ -32,6 +32,7 @@ private:
 
   AIVertexes getPossibleMovesForGameStateWithoutFishmarket(int32_t deepLevel, AIVertex& previousVertex);
   AIVertexes partnersMove(Level& level, const AIBasicMoveInfo& moveInfo);
+  static void addMercator3(Level& level);
   void playCard(Level& level, int32_t cardIndex, int32_t cardId);
   void generateForumTilePersonality(Level& level);
 

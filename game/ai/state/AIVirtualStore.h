@@ -174,7 +174,7 @@ private:
   bool gainGoodFromTile(const AIResourceList& goodsToGain, int32_t price);
   VirtualStoreResponse gainGoodFromMercator(AIResourceType type, const AIResourceList& notForSale,
                                             int32_t preventInfiniteLoop, bool shouldUseMinusDenarius);
-  VirtualStoreResponse gainGoodFromPrefect(AIResourceType type);
+  VirtualStoreResponse gainGoodFromPrefect(AIResourceType type, const AIResourceList& notForSale);
   Operation getAnyBuyMercatorTransactionsIndex(AIResourceType type) const;
   Operation getAnySellMercatorTransactionsIndex() const;
   void buyGoodOnMercator(AIResourceType type, Operation operation);

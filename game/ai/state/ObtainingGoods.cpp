@@ -37,9 +37,9 @@ VirtualStoreResponse AIVirtualStore::gainGood(AIResourceType type, const AIResou
   const auto fromTiles = gainGoodFromTiles(type, turnleft, comodusGain, reversedDeepLevel);
   if (fromTiles == OK || CurrentTransactionsIndex() <= 0) return fromTiles;
   if (EnumsAI::IsCheap(type)) {
-    return gainGoodFromMercator(type, notForSale, 0, true) == OK ? OK : gainGoodFromPrefect(type);
+    return gainGoodFromMercator(type, notForSale, 0, true) == OK ? OK : gainGoodFromPrefect(type, notForSale);
   }
-  return gainGoodFromPrefect(type) == OK ? OK : gainGoodFromMercator(type, notForSale, 0, true);
+  return gainGoodFromPrefect(type, notForSale) == OK ? OK : gainGoodFromMercator(type, notForSale, 0, true);
 }
 
 VirtualStoreResponse AIVirtualStore::gainGoodFromTiles(AIResourceType type, int32_t turnleft, int32_t comodusGain,
@@ -132,12 +132,12 @@ void AIVirtualStore::buyGoodOnMercator(AIResourceType type, Operation operation)
   if (!isFree) modifyCoinsAtindex_noChecks(operation.Entry, -EnumsAI::GetStorageValue(type));
 }
 
-VirtualStoreResponse AIVirtualStore::gainGoodFromPrefect(AIResourceType type) {
+VirtualStoreResponse AIVirtualStore::gainGoodFromPrefect(AIResourceType type, const AIResourceList& notForSale) {
   const int32_t entry = FindFirstFreePrefectTransaction(CurrentTransactionsIndex());
   if (entry == -1 || CalculateHowManyFreeSlots(entry) < 1) return NoResourse;
   const int32_t province = contents.Prefect.FindBestProvinceIdToTrigerForSpecificResourse(type, playerState);
   if (province == -1) return NoResourse;
-  triggerPrefectForGoods(province, entry, {});
+  triggerPrefectForGoods(province, entry, notForSale);
   return OK;
 }
 
