@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
 #include <chrono>
 
 #include "game/ai/conversion/AITurn.h"
@@ -16,6 +17,7 @@
 #include "game/rules/model/NewGameData.h"
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/rules/timeline/TimelineSystem.h"
+#include "game/workbench/AITests.h"
 
 namespace game {
 
@@ -75,7 +77,8 @@ bool AIGame::PlayDecision() {
   const std::chrono::duration<double, std::milli> time = std::chrono::steady_clock::now() - start;
   decisions.push_back({model->GetSystem<PlayersSystem>().GetPlayerType(player), time.count(), answer.IsSearch,
                        answer.SafetyLevel, answer.IsFallback});
-  complaints.insert(complaints.end(), answer.Errors.begin(), answer.Errors.end());
+  std::ranges::copy(answer.Errors, std::back_inserter(complaints));
+  std::ranges::copy(TestAIMove(*model, answer.Move), std::back_inserter(complaints));
   if (answer.Move.Actions.empty()) error = fmt::format("player {} has no answer to {}", player, expected);
   for (const ActionInfo& action : answer.Move.Actions) {
     if (!apply(action)) return false;

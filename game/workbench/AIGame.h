@@ -42,7 +42,7 @@ public:
   GameModel& Model() { return *model; }
   const std::vector<AIDecision>& Decisions() const { return decisions; }
   const std::string& Error() const { return error; }
-  /// What searches that had to be repeated complained of.
+  /// What searches that had to be repeated complained of, and moves that break a rule of thumb.
   const std::vector<std::string>& Complaints() const { return complaints; }
   // By seat.
   std::vector<PlayerType> Levels() const;

@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "game/ai/conversion/AIVertexToLogicMoveConverter.h"
 #include "game/ai/records/EnumsAI.h"
 #include "game/rules/model/Expected.h"
@@ -41,9 +43,9 @@ ActionStatus AIVertexToLogicMoveConverter::changeBuyCard() {
 
 /// Coins and goods of the market come before the tiles that spend them.
 bool AIVertexToLogicMoveConverter::ShouldPerformeFishmarketBeforeTiles() const {
-  const auto& steps = move.FishmarketDetailedInfos;
-  if (steps.empty() || steps.front().action > AIFishOperationType::AddWineCloth) return false;
-  return !hasBegunCard && !turn.Expects<SelectCardFromHandE>() && !turn.Expects<StartTurnAsAPartnerE>();
+  const auto brings = [](const AIFishmarketMoveInfo& step) { return step.action <= AIFishOperationType::AddWineCloth; };
+  return std::ranges::any_of(move.FishmarketDetailedInfos, brings) && !hasBegunCard &&
+         !turn.Expects<SelectCardFromHandE>() && !turn.Expects<StartTurnAsAPartnerE>();
 }
 
 }  // namespace game::ai

@@ -331,7 +331,9 @@ bool AIMovePerformer::performeMove_colonist(AIColonistMoveInfo& info, int32_t de
     player().virtualStore.AddCoins(player().colonists.ColonistOnMap() + 5);
     return true;
   }
-  if (player().colonists.ColonistInInventory() < info.howManyColonistsAdded) return false;
+  if (player().colonists.ColonistInInventory() < info.howManyColonistsAdded || !player().colonists.CanPlaceAnywhere()) {
+    return false;
+  }
   for (int32_t i = 0; i < info.howManyColonistsAdded; ++i) {
     if (pay(CostColonist, 0, deepLevel) != VirtualStoreResponse::OK) return false;
   }

@@ -22,7 +22,7 @@ void AIMovePerformer::preformForumTilesMoves(const AIVertex& vertex, int32_t dee
   const auto* const colonists = vertex.Details<AIColonistMoveInfo>();
   const bool addsColonists = (tribune && tribune->addColonist) || (colonists && colonists->howManyColonistsAdded > 0);
   constexpr int32_t PriceOfPublius = 5;
-  if (player().HasForumTile(ForumTileType::Publius) && !addsColonists && player().colonists.ColonistInInventory() > 0 &&
+  if (player().HasForumTile(ForumTileType::Publius) && !addsColonists && player().colonists.CanPlaceAnywhere() &&
       store.CalculateHowManyFreeCoins(store.CurrentTransactionsIndex()) >= PriceOfPublius &&
       pay({}, PriceOfPublius, deepLevel) == VirtualStoreResponse::OK) {
     const int32_t colonist = player().colonists.PlaceColonistOnMap(AIConst::VirtualCityIndex, store);

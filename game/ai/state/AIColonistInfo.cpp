@@ -21,6 +21,13 @@ bool AIColonistInfo::CanPlaceIn(int32_t city) const {
   return taken != 0 && (next == AiColonistType::Unknown || (taken & static_cast<int32_t>(next)) != 0);
 }
 
+bool AIColonistInfo::CanPlaceAnywhere() const {
+  return std::ranges::any_of(board->cities, [&](const AICity& city) {
+    return (city.isCapitol || (city.HasHouse(ownerID) && !city.isTradingPost && !city.isRomanCastle)) &&
+           CanPlaceIn(city.index);
+  });
+}
+
 int32_t AIColonistInfo::PlaceColonistOnMap(int32_t where, AIVirtualStore& virtualStore) {
   virtualStore.RemoveColonistFromStorage();
   return PlaceColonistOnMap(where);

@@ -44,6 +44,8 @@ public:
 
   /// Whether the next one of the supply can begin in a city: his kind may be known already.
   bool CanPlaceIn(int32_t city) const;
+  /// Whether any capital or city of his owner takes him.
+  bool CanPlaceAnywhere() const;
   /// Takes one from the supply, and from its slot of the storehouse, and returns it.
   int32_t PlaceColonistOnMap(int32_t where, AIVirtualStore& virtualStore);
   int32_t PlaceColonistOnMap(int32_t where);

@@ -4,8 +4,10 @@
 #include "engine/storage/Log.h"
 #include "game/ai/driver/AIMoveCalculation.h"
 #include "game/ai/search/AIAlgorithmerTolvarine.h"
+#include "game/rules/board/CitiesSystem.h"
 #include "game/rules/goods/StorehouseSystem.h"
 #include "game/workbench/AIGame.h"
+#include "game/workbench/AITests.h"
 #include "tests/game/rules/Games.h"
 
 namespace {
@@ -97,6 +99,36 @@ TEST_F(AIPlayers, FinishATurnThatHasBegun) {
   EXPECT_NE(model.GetExpectedPlayerId(), player);
 }
 
+/// Otherwise the stronger one would play for the weaker one's points.
+TEST_F(AIPlayers, AreAsStrongAsTheirPartners) {
+  RulesDataContainer rules = PlainRules();
+  rules.ruleVariantTeamPlay = RuleVariantTeamPlay::Enabled;
+  const AIGame teams({MapName::Italy,
+                      {PlayerType::AIHard, PlayerType::AIEasy, PlayerType::AIHard, PlayerType::AIEasy,
+                       PlayerType::AIHard, PlayerType::AIEasy},
+                      rules,
+                      1});
+  std::vector<PlayerType> strengths;
+  for (const auto& team : teams.Teams()) {
+    for (const int32_t seat : team) strengths.push_back(teams.Levels()[seat]);
+  }
+  EXPECT_THAT(strengths, ElementsAre(PlayerType::AIHard, PlayerType::AIHard, PlayerType::AIEasy, PlayerType::AIEasy,
+                                     PlayerType::AIHard, PlayerType::AIHard));
+}
+
+/// A colonist that is bought must stand somewhere: the rules do not let the buyer change his mind.
+TEST_F(AIPlayers, KnowWhereNoCityTakesAnotherColonist) {
+  AIGame inland({MapName::Gallia, {PlayerType::AIHard, PlayerType::AIHard}, PlainRules(), 1});
+  AISearchPosition position(inland.Model(), 0, PlayerType::AIHard);
+  AIColonistInfo& colonists = position.Current->colonists;
+  EXPECT_TRUE(colonists.CanPlaceAnywhere());
+  while (colonists.LandColonist() > 0) {
+    colonists.SetColonistType(colonists.PlaceColonistOnMap(AIConst::VirtualCityIndex), AiColonistType::Land);
+  }
+  EXPECT_GT(colonists.ColonistInInventory(), 0);
+  EXPECT_FALSE(colonists.CanPlaceAnywhere());
+}
+
 TEST_F(AIPlayers, StopWhenNobodyWaits) {
   const std::atomic<bool> cancelled = true;
   EXPECT_THROW(AIMoveCalculation(game.Model(), game.Model().GetExpectedPlayerId()).Run(cancelled), SearchCancelled);
@@ -149,6 +181,39 @@ TEST_F(AIStore, NeverPromisesRoomThatALaterPointNeeds) {
   store.AddResources(room - 1, AIResourceType::Brick);
   EXPECT_EQ(store.CalculateHowManyFreeSlots(1), 1);
   EXPECT_EQ(store.CalculateHowManyFreeSlots(store.CurrentTransactionsIndex()), 1);
+}
+
+/// With a forum tile the good of the province can be sold as it comes in, but not the one that the harvest was for.
+TEST_F(AIStore, KeepsTheGoodThatItHarvestsFor) {
+  GameModel& model = game.Model();
+  const auto& cities = model.GetSystem<CitiesSystem>();
+  const AIBoard board(model, 0);
+  const auto hasOtherGood = [&](const AICity& city) {
+    return city.province != -1 && city.cityYield != AIResourceType::Empty &&
+           city.cityYield != board.provinces[city.province].bonus.ResourceType;
+  };
+  const auto city = std::ranges::find_if(board.cities, hasOtherGood);
+  ASSERT_NE(city, board.cities.end());
+  model.World().Edit<HousesHolder>(cities.GetAllCities()[city - board.cities.begin()]).SetPlayerHouse(0);
+
+  const AIResourceType wanted = board.provinces[city->province].bonus.ResourceType;
+  AIPlayerState& player = With({{wanted == AIResourceType::Brick ? GoodType::FOOD : GoodType::BRICK, 7}}, 0);
+  ASSERT_EQ(player.virtualStore.CalculateHowManyFreeSlots(0), 1);
+  player.SetForumTile(ForumTileType::ClaudiusPompeius, true, -1, 0);
+  player.ownedTiles.forumTransaction.clear();
+  player.virtualStore.AddPrefectTransaction(0);
+  EXPECT_EQ(Pay(player, {{wanted, 1}}), VirtualStoreResponse::OK);
+  EXPECT_EQ(player.virtualStore.TriggeredProvince(0), city->province);
+}
+
+TEST_F(AIStore, IsNotFilledBeyondItsRoom) {
+  MoveInfo harvest;
+  harvest.Actions.emplace_back(0).ComponentDataList = {engine::Record::Of(SelectPersonalityA{PersonalityType::Prefect}),
+                                                       engine::Record::Of(SelectActionA{0})};
+  With({{GoodType::BRICK, 7}}, 0);
+  EXPECT_THAT(TestAIMove(game.Model(), harvest), ElementsAre());
+  With({{GoodType::BRICK, 8}}, 0);
+  EXPECT_THAT(TestAIMove(game.Model(), harvest), ElementsAre("AI did prefect -> resources on 0 inventory space"));
 }
 
 TEST_F(AIStore, GivesAwayWhatIsMissedLeast) {

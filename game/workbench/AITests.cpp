@@ -1,0 +1,55 @@
+#include "game/workbench/AITests.h"
+
+#include <algorithm>
+
+#include "game/rules/goods/StorehouseSystem.h"
+#include "game/rules/model/Answers.h"
+
+namespace game {
+namespace {
+
+template <typename Answer, typename Condition>
+bool anyAnswer(const MoveInfo& move, Condition condition) {
+  bool found = false;
+  for (const ActionInfo& action : move.Actions) {
+    action.ForEachAnswer([&](const engine::Record& answer) {
+      found = found || (answer.Is<Answer>() && condition(answer.As<Answer>()));
+    });
+  }
+  return found;
+}
+
+template <typename Answer>
+bool has(const MoveInfo& move) {
+  return anyAnswer<Answer>(move, [](const Answer&) { return true; });
+}
+
+bool CheckIfSelectedPersonality(const MoveInfo& move, PersonalityType personality) {
+  return anyAnswer<SelectPersonalityA>(
+      move, [&](const SelectPersonalityA& answer) { return answer.SelectedPersonality == personality; });
+}
+
+bool CheckIfSelectedAction(const MoveInfo& move, int32_t action) {
+  return anyAnswer<SelectActionA>(move, [&](const SelectActionA& answer) { return answer.SelectedActionID == action; });
+}
+
+}  // namespace
+
+std::vector<std::string> TestAIMove(const GameModel& gameModel, const MoveInfo& move) {
+  std::vector<std::string> broken;
+  if (move.Actions.empty()) return broken;
+  const auto& storehouses = gameModel.GetSystem<StorehouseSystem>();
+  const Entity storehouse = storehouses.GetStorehouseEntityWithPlayerID(move.Actions.front().PlayerID);
+  if (storehouses.GetStorageSpaceLeft(storehouse) == 0 && CheckIfSelectedPersonality(move, PersonalityType::Prefect) &&
+      CheckIfSelectedAction(move, 0)) {
+    broken.emplace_back("AI did prefect -> resources on 0 inventory space");
+  }
+  // A partner's Architect may find nothing to do.
+  if (CheckIfSelectedPersonality(move, PersonalityType::Architect) && !has<StartTurnAsAPartnerA>(move) &&
+      !has<BuildHousesA>(move) && !has<MoveColonistsA>(move) && !has<MoveColonistsToTradingPostsA>(move)) {
+    broken.emplace_back("AI have empty Architect in move Tree");
+  }
+  return broken;
+}
+
+}  // namespace game
