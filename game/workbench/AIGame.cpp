@@ -15,6 +15,7 @@
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/LogicConsts.h"
 #include "game/rules/model/NewGameData.h"
+#include "game/rules/model/State.h"
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/rules/timeline/TimelineSystem.h"
 #include "game/workbench/AITests.h"

@@ -201,6 +201,7 @@ TEST_F(AIStore, KeepsTheGoodThatItHarvestsFor) {
   ASSERT_EQ(player.virtualStore.CalculateHowManyFreeSlots(0), 1);
   player.SetForumTile(ForumTileType::ClaudiusPompeius, true, -1, 0);
   player.ownedTiles.forumTransaction.clear();
+  player.hasPrefectMagnus = false;
   player.virtualStore.AddPrefectTransaction(0);
   EXPECT_EQ(Pay(player, {{wanted, 1}}), VirtualStoreResponse::OK);
   EXPECT_EQ(player.virtualStore.TriggeredProvince(0), city->province);
