@@ -26,15 +26,18 @@ void FlowGroup::Arrange(Axis axis) {
   float total = rows.empty() ? 0 : -spacing.y;
   for (const Row& row : rows) total += row.Size.y + spacing.y;
 
+  const float room = GetRectangle().Width() - Padding().Sum(Horizontal);
   float top = startOf(Vertical, total);
   size_t index = 0;
   for (const Row& row : rows) {
-    float left = startOf(Horizontal, row.Size.x);
+    const float share = row.Flexible > 0 ? std::max(room - row.Size.x, 0.f) / row.Flexible : 0;
+    float left = startOf(Horizontal, row.Size.x + share * row.Flexible);
     for (; index < row.End; ++index) {
       Rectangle& child = *elements()[index];
       if (axis == Horizontal) {
-        child.Place(Horizontal, left, widthOf(child));
-        left += widthOf(child) + spacing.x;
+        const float width = widthOf(child) + share * std::max(needOf(child, Horizontal).Flexible, 0.f);
+        child.Place(Horizontal, left, width);
+        left += width + spacing.x;
       } else {
         const float height = needOf(child, Vertical).Preferred;
         child.Place(Vertical, top + (row.Size.y - height) * (1 - Alignment().y), height);
@@ -62,6 +65,7 @@ void FlowGroup::breakRows() {
       rows.back().Size.x += spacing.x + width;
     }
     rows.back().End = index + 1;
+    rows.back().Flexible += std::max(needOf(*elements()[index], Horizontal).Flexible, 0.f);
     rows.back().Size.y = std::max(rows.back().Size.y, needOf(*elements()[index], Vertical).Preferred);
   }
 }

@@ -6,7 +6,8 @@
 
 namespace engine {
 
-/// Puts the children one behind the other at the sizes that they ask for, and begins a new row where one is full.
+/// Puts the children one behind the other at the sizes that they ask for, and begins a new row where one is full. What
+/// a row leaves goes to those of its children that ask for more.
 class FlowGroup : public LayoutGroup {
 public:
   /// Between the children of a row, and between rows.
@@ -20,6 +21,7 @@ private:
   struct Row {
     size_t End = 0;
     glm::vec2 Size{0};
+    float Flexible = 0;
   };
   float widthOf(const Rectangle& child) const;
   void breakRows();

@@ -11,7 +11,6 @@
 
 #include "game/foundation/EnumNames.h"
 #include "game/foundation/MetaDataLoader_core.h"
-#include "game/services/WebServerSettings.h"
 
 namespace game {
 
@@ -50,8 +49,8 @@ std::string PlatformVerifier::GetUTMLinkContent() {
   return fmt::format("utm_source=Crosspromo&utm_medium=app&utm_campaign={}&utm_content={}", PlatformName(), title);
 }
 
-std::string PlatformVerifier::GetDozezHomeURL() {
-  return WebServerSettings::Load().HomePage + "?" + GetUTMLinkContent();
+std::string PlatformVerifier::GetDozezHomeURL(const WebServerSettings& settings) {
+  return settings.HomePage.empty() ? "" : settings.HomePage + "?" + GetUTMLinkContent();
 }
 
 std::string PlatformVerifier::DeviceModel() {

@@ -5,6 +5,8 @@
 #include <string_view>
 #include <vector>
 
+#include "game/services/WebServerSettings.h"
+
 namespace game {
 
 /// The store or device that a build is made for.
@@ -36,7 +38,8 @@ public:
 
   /// Tells the maker's pages, as the query of an address, where a visitor comes from.
   static std::string GetUTMLinkContent();
-  static std::string GetDozezHomeURL();
+  /// Empty where this build has none.
+  static std::string GetDozezHomeURL(const WebServerSettings& settings = WebServerSettings::Load());
 
   static std::string DeviceModel();
   static bool IsMobilePlatform();

@@ -12,8 +12,17 @@ WebServerSettings WebServerSettings::Load() {
   try {
     const auto json = nlohmann::json::parse(engine::ReadAsset(asset).value());
     const auto text = [&](const char* key) { return json.at(key).get<std::string>(); };
-    return {text("address"),            text("homePage"),         text("gameName"),
-            text("feedbackSaveMethod"), text("localizationFile"), text("feedbackAddress")};
+    return {.Address = text("address"),
+            .HomePage = text("homePage"),
+            .GameName = text("gameName"),
+            .FeedbackSaveMethod = text("feedbackSaveMethod"),
+            .LocalizationFile = text("localizationFile"),
+            .FeedbackAddress = text("feedbackAddress"),
+            .RedirectPage = text("redirectPage"),
+            .CommunityPage = text("communityPage"),
+            .AccountPage = text("accountPage"),
+            .ChatPage = text("chatPage"),
+            .VideosPage = text("videosPage")};
   } catch (const std::exception& error) {
     engine::LogError("{} does not say where the web server is: {}", asset, error.what());
     return {};

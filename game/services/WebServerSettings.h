@@ -18,6 +18,14 @@ struct WebServerSettings {
   /// Where the server takes feedback and logs. Empty where nothing can be sent.
   std::string FeedbackAddress;
 
+  /// Leads to the page whose address is written behind this one.
+  std::string RedirectPage;
+  // What the maker has besides the home page, each perhaps empty.
+  std::string CommunityPage;
+  std::string AccountPage;
+  std::string ChatPage;
+  std::string VideosPage;
+
   static WebServerSettings Load();
 };
 

@@ -54,7 +54,6 @@ FeedbackType FeedbackWindow::chosenKind() const {
 void FeedbackWindow::OnConfirmButtonClicked() {
   // A confirm that reaches the button behind a message closes the message.
   if (auto* popUp = PopUpWindow::GetFirstActivePopupInstance()) return popUp->Close();
-  if (!LogsSender->IsAvailable()) return PopUpWindowWithMessage::ShowNotFeatureImpelementedPopUp();
   if (isBlank(Description->Text())) return Description->Control::Select();
   if (!isBlank(Email->Text())) return send();
 

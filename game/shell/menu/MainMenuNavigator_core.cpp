@@ -32,10 +32,12 @@ bool MainMenuNavigator_core::IsAnyWindowVisible() const {
 
 void MainMenuNavigator_core::SwitchToWindow(WindowToLoad number, MainMenuWindowTemplate_core* sourceWindow,
                                             const WindowParameters& parameters) {
+  auto* window = FindWindow(number);
+  if (auto* detour = window ? window->Detour() : nullptr) window = detour;
   if (sourceWindow) {
-    SwitchFromWindowToWindow(*sourceWindow, FindWindow(number), parameters);
+    SwitchFromWindowToWindow(*sourceWindow, window, parameters);
   } else {
-    SwitchFromDefaultScreenToWindow(FindWindow(number), parameters);
+    SwitchFromDefaultScreenToWindow(window, parameters);
   }
 }
 

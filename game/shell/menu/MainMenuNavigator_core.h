@@ -50,6 +50,8 @@ public:
 
   /// Raised in the middle of every change, when neither window is seen.
   engine::Event<void()> OnTransitionBetweenWindows;
+  /// The tutorial shall begin, or begin again.
+  engine::Event<void()> OnTutorialRequested;
   engine::Ref<engine::ElementGroup> MenuOverlay;
   float OverlayAlpha = 1;
   MenuContext Context = MenuContext::MainMenu;

@@ -34,7 +34,11 @@ void MainMenuWindowTemplate_core::OnCreated() {
 }
 
 void MainMenuWindowTemplate_core::OnEnabled() {
-  AnalyticsHelper_core::Instance().LogMainMenuWindowEnter(GetNode().Name);
+  AnalyticsParameters told;
+  for (const auto& [name, parameter] : parameters) {
+    std::visit([&](const auto& value) { told.emplace_back(name, value); }, parameter);
+  }
+  AnalyticsHelper_core::Instance().LogMainMenuWindowEnter(GetNode().Name, told);
   auto& manager = PadlinkDozezInputManager::Instance();
   manager.DPadIsDirectionalInput = true;
   Listen(manager.OnButtonDown, &MainMenuWindowTemplate_core::onControllerButtonDown);

@@ -35,6 +35,8 @@ public:
   void SetLastSelectableComponent(SelectableComponent* selectable) { lastSelectable = selectable; }
   /// The same for the component on the node of a control.
   void RememberSelection(const engine::Component& control);
+  /// What opens in place of this window when it is asked for, and then leads on to it: a sign-in, for example.
+  virtual MainMenuWindowTemplate_core* Detour() { return nullptr; }
   /// False where nothing can be selected, or the mouse is in use.
   virtual bool SelectDefaultSelectable();
 

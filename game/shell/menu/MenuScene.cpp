@@ -13,6 +13,7 @@
 #include "game/shell/menu/MainMenu.h"
 #include "game/shell/menu/MainMenuButtons.h"
 #include "game/shell/menu/MenuWindows.h"
+#include "game/shell/menu/PageButtons.h"
 #include "game/windows/controls/CustomInteractabilityControls.h"
 #include "game/windows/controls/WindowRatioAdjuster_core.h"
 #include "game/windows/input/SelectableComponentContainer.h"
@@ -85,9 +86,9 @@ void addTitle(Node& column) {
     style.Italic = true;
     style.LargestSize = style.Size;
     style.SmallestSize = style.Size * 0.6f;
-    style.Wraps = false;
   });
-  look::SetSize(motto.GetNode(), -1, 32);
+  // Two small lines, where one would be smaller still.
+  look::SetSize(motto.GetNode(), -1, 48);
 }
 
 void addRoom(Node& column) {
@@ -137,6 +138,7 @@ MainMenuWindowTemplate_core& addMainMenu(Node& menu) {
   others.ExitButton = addButton(column, "Exit", "LKey_Core_Exit");
   selectFirstOf(window, {&games.ContinueLocalGame, &games.SeeResults, &others.SettingsButton});
   addRoom(column);
+  AddPageButtons(column, {MakerPage::Community, MakerPage::Account, MakerPage::Chat}, false);
 
   auto& version = look::AddText(column, "Version", "", look::SmallTextSize);
   version.SetColor(look::FadedInk);

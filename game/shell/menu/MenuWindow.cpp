@@ -11,7 +11,7 @@ namespace game {
 
 namespace {
 
-constexpr float Margin = 24;
+constexpr float Margin = 16;
 
 engine::Node& addSheet(engine::Node& root, float width, float height) {
   auto& middle = root.Add<engine::HorizontalGroup>();
@@ -19,8 +19,8 @@ engine::Node& addSheet(engine::Node& root, float width, float height) {
   middle.SetPadding({Margin, Margin, Margin, Margin});
   engine::Node& sheet = look::AddPanel(root, "Sheet").GetNode();
   auto& column = sheet.Add<engine::VerticalGroup>();
-  column.SetSpacing(16);
-  column.SetPadding({44, 44, 36, 40});
+  column.SetSpacing(12);
+  column.SetPadding({44, 44, 28, 32});
   column.SetSpreads(engine::Horizontal, true);
   look::SetLargestSize(sheet, width, height);
   return sheet;

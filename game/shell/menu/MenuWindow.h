@@ -16,8 +16,8 @@ struct MenuWindow {
   /// A column below the title, for what the window shows.
   engine::Node& Body;
 
-  /// As large as that, or as the screen.
-  MenuWindow(engine::Node& menu, std::string name, std::string_view titleKey, float width, float height);
+  /// As large as that, or as the screen. Without a height, it is as high as what it shows.
+  MenuWindow(engine::Node& menu, std::string name, std::string_view titleKey, float width, float height = -1);
 
   /// Makes it a window of that class, which is hidden until it is opened.
   template <typename T>

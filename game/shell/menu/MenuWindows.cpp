@@ -6,7 +6,9 @@
 #include "game/services/LogsSender_core.h"
 #include "game/shell/menu/FeedbackWindow.h"
 #include "game/shell/menu/MenuWindow.h"
+#include "game/shell/menu/PageButtons.h"
 #include "game/windows/controls/CustomInteractabilityControls.h"
+#include "game/windows/controls/ScrollRectAutoScroll_core.h"
 #include "game/windows/look/Controls.h"
 
 namespace game {
@@ -33,6 +35,7 @@ MainMenuWindowTemplate_core& AddFeedbackWindow(Node& menu) {
   MenuWindow frame(menu, "Feedback", "LKey_Core_FeedbackType_Feedback", 900, 840);
   auto& window = frame.Become<FeedbackWindow>();
   window.Kind = look::AddDropDown(frame.Body, "Kind");
+  window.DefaultSelectableComponent = window.Kind->GetNode().Find<SelectableComponent>();
   auto& description = look::AddTextField(frame.Body, "Description", "LKey_Menu_YourMessage", true);
   look::SetLargestSize(description.GetNode(), -1, 300);
   look::Stretch(description.GetNode(), Vertical);
@@ -43,24 +46,36 @@ MainMenuWindowTemplate_core& AddFeedbackWindow(Node& menu) {
   window.Email = email;
   window.SendLastSavedGame = look::AddToggle(frame.Body, "Save", "LKey_Menu_SendLastGame");
 
-  Node& footer = look::AddRow(frame.Body, "Footer");
-  look::Stretch(look::AddLayer(footer, "Room"), Horizontal);
+  auto& sender = frame.Root.Add<LogsSender_core>();
+  window.LogsSender = sender;
+  const bool canSend = sender.IsAvailable();
+  Node& footer = look::AddRow(frame.Body, "Footer", 20);
+  auto& notice = look::AddText(footer, "Notice", canSend ? "" : "LKey_Menu_NothingCanBeSent", look::SmallTextSize);
+  look::FitText(notice);
+  look::SetSize(notice.GetNode(), 0, look::ControlHeight);
+  look::Stretch(notice.GetNode(), Horizontal);
   auto& send = look::AddButton<CustomInteractabilityButton_core>(footer, "Send", "LKey_Menu_Send");
   look::SetSize(send.GetNode(), 260, look::ControlHeight);
   look::Emphasise(send);
+  send.SetInteractable(canSend);
   window.ConfirmButton = send;
-  window.LogsSender = frame.Root.Add<LogsSender_core>();
   return window;
 }
 
 MainMenuWindowTemplate_core& AddCreditsWindow(Node& menu) {
   MenuWindow frame(menu, "Credits", "LKey_Menu_Credits", 900, 900);
   auto& window = frame.Become<MainMenuWindowTemplate_core>();
-  Node& content = look::AddScrolledPage(frame.Body, "Text", 0, {0, 28, 0, 0});
-  look::SetLargestSize(*content.Parent()->Parent(), -1, 2000);
+  Node& content = look::AddScrolledPage(frame.Body, "Text");
+  Node& view = *content.Parent()->Parent();
+  look::SetLargestSize(view, -1, 2000);
   auto& text = look::AddText(content, "Credits");
   text.SetText(engine::ReadAsset("texts/Credits.txt").value_or(""));
   text.Restyle([](engine::TextStyle& style) { style.Alignment = engine::TextAlignment::UpperCenter; });
+  auto& scrolling = view.Add<ScrollRectAutoScroll_core>();
+  scrolling.ScrollRect = view.Find<engine::ScrollView>();
+  scrolling.ScrollSpeed = 0.04f;
+  scrolling.DefaultDelay = 3;
+  AddPageButtons(frame.Body, {MakerPage::Home, MakerPage::Community, MakerPage::Account, MakerPage::Videos}, true);
   return window;
 }
 

@@ -3,11 +3,14 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <cmath>
 
+#include "engine/graphics/Screen.h"
 #include "game/services/FxSingleton_core.h"
 #include "game/services/LanguageManager.h"
 #include "game/shell/ProgramWindow.h"
 #include "game/windows/controls/CustomInteractabilityControls.h"
+#include "game/windows/input/DropdownGamepadValueChanger.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 
 namespace game {
@@ -15,18 +18,22 @@ namespace game {
 namespace {
 
 constexpr glm::ivec2 DefaultResolution{1920, 1080};
+constexpr float DefaultDPI = 120;
 
 /// By WindowMode.
 constexpr std::string_view ModeKeys[] = {"LKey_Windowed", "LKey_Borderless", "LKey_Fullscreen"};
 
 }  // namespace
 
-std::vector<glm::ivec2> ResolutionSettingsWindow::GetLegalResolutions(std::vector<glm::ivec2> offered) {
+std::vector<glm::ivec2> ResolutionSettingsWindow::GetLegalResolutions(std::vector<glm::ivec2> offered,
+                                                                      float dotsPerInch) {
   // Some systems without a screen name one of no size.
   std::erase_if(offered, [](const glm::ivec2& size) { return size.x <= 0 || size.y <= 0; });
   if (offered.empty()) return {DefaultResolution};
   const glm::ivec2 last = offered.back();
-  std::erase_if(offered, [&](const glm::ivec2& size) { return size.y < MninimalResolutionHeight && size != last; });
+  const auto leastHeight =
+      static_cast<int>(std::ceil(MninimalResolutionHeight * std::max(dotsPerInch, DefaultDPI) / DefaultDPI));
+  std::erase_if(offered, [&](const glm::ivec2& size) { return size.y < leastHeight && size != last; });
   return offered;
 }
 
@@ -39,7 +46,7 @@ void ResolutionSettingsWindow::OnCreated() {
 void ResolutionSettingsWindow::OnEnabled() {
   MainMenuWindowTemplate_core::OnEnabled();
   const auto& window = GetScene().Service<ProgramWindow>();
-  resolutions = GetLegalResolutions(window.Resolutions());
+  resolutions = GetLegalResolutions(window.Resolutions(), GetScene().Service<engine::Screen>().DotsPerInch);
   // A window that the user drew to another size has that one.
   if (std::ranges::find(resolutions, window.Size()) == resolutions.end()) resolutions.push_back(window.Size());
 
@@ -69,13 +76,15 @@ void ResolutionSettingsWindow::OnConfirmButtonClicked() {
   updateButton();
 }
 
-/// The buttons for tabs step through the resolutions.
+/// The buttons for tabs step through the resolutions. A selected drop-down takes them for itself.
 void ResolutionSettingsWindow::onControllerButtonDown(ActionType buttonType, int controllerId) {
   const int step = buttonType == ActionType::NextTab ? 1 : buttonType == ActionType::PrevTab ? -1 : 0;
   if (step == 0) return MainMenuWindowTemplate_core::onControllerButtonDown(buttonType, controllerId);
-  if (!PadlinkDozezInputManager::Instance().CanControllerButtonsBeProceededInWindows()) return;
-  const int count = static_cast<int>(resolutions.size());
-  ResolutionDropdown->SetValue((ResolutionDropdown->Value() + step + count) % count);
+  const auto& manager = PadlinkDozezInputManager::Instance();
+  if (!manager.CanControllerButtonsBeProceededInWindows()) return;
+  const auto* selected = manager.CurrentSelectedComponent();
+  if (selected && selected->GetNode().Find<engine::DropDown>()) return;
+  StepThroughOptions(*ResolutionDropdown, step);
   FxSingleton_core::Instance().PlayFx(SoundType::Click);
 }
 

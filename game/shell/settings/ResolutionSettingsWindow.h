@@ -17,8 +17,9 @@ public:
   engine::Ref<engine::DropDown> ResolutionDropdown;
   engine::Ref<engine::DropDown> ModeDropdown;
 
-  /// Those of the screen on which the interface has enough room; always the largest one.
-  static std::vector<glm::ivec2> GetLegalResolutions(std::vector<glm::ivec2> offered);
+  /// Those of the screen on which the interface has enough room; always the largest one. Where points are small, that
+  /// takes more of them. A screen that does not tell has 0 to an inch.
+  static std::vector<glm::ivec2> GetLegalResolutions(std::vector<glm::ivec2> offered, float dotsPerInch);
 
 protected:
   void OnCreated() override;

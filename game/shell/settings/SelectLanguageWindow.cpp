@@ -2,6 +2,7 @@
 
 #include "game/foundation/GlobalPrefs_core.h"
 #include "game/services/LanguageManager.h"
+#include "game/windows/controls/CustomInteractabilityControls.h"
 #include "game/windows/controls/LanguageToggle_core.h"
 #include "game/windows/controls/ScrollRectEnsureVisible.h"
 
@@ -9,6 +10,8 @@ namespace game {
 
 void SelectLanguageWindow::OnEnabled() {
   MainMenuWindowTemplate_core::OnEnabled();
+  // At the first start there is no way around the choice.
+  BackButton->GetNode().SetActive(PreviousWindow() != nullptr);
   if (languagesToggles.size() != LanguageManager::GetSupportedLangugages().size()) initToggles();
   const auto current = GlobalPrefs_core::Instance().Language();
   for (const auto& row : languagesToggles) {

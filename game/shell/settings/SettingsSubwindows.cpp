@@ -7,7 +7,6 @@
 #include "game/shell/settings/SelectLanguageWindow.h"
 #include "game/windows/controls/CustomInteractabilityControls.h"
 #include "game/windows/controls/LanguageToggle_core.h"
-#include "game/windows/controls/PlaySoundOnClick.h"
 #include "game/windows/look/Controls.h"
 
 namespace game {
@@ -56,20 +55,11 @@ void buildLanguage(Node& node) {
   auto& english = addName(row, "English");
   english.SetColor(look::FadedInk);
   choice.EnglishNameLabel = english;
-  auto& box = look::AddPicture(row, "Box", "checkbox");
-  look::SetSize(box.GetNode(), 40, 40);
-  auto& mark = look::AddPicture(box.GetNode(), "Mark", "check");
-  mark.GetRectangle().Stretch();
+  choice.Toggle = look::MakeToggle(node, look::AddCheckBox(row));
   auto& line = look::AddSurface(node, "Line", ColorExtender::ModifyAlpha(look::Ink, 0.15f));
   line.GetRectangle().SetAnchors({0, 0}, {1, 0});
   line.GetRectangle().SetSizeDelta({0, 1});
   choice.Div = line.GetNode();
-  auto& toggle = node.Add<CustomInteractabilityToggle_core>();
-  toggle.SetTarget(box);
-  toggle.SetCheckMark(mark);
-  choice.Toggle = toggle;
-  node.Add<PlaySoundOnClick>();
-  look::MakeSelectable(toggle);
 }
 
 HotKeysWindow::KeyBindingSettings addBinding(Node& body, ActionType action, std::string_view key) {
@@ -88,7 +78,7 @@ HotKeysWindow::KeyBindingSettings addBinding(Node& body, ActionType action, std:
 MainMenuWindowTemplate_core& AddSelectLanguageWindow(Node& menu) {
   MenuWindow frame(menu, "SelectLanguage", "LKey_Menu_ChooseLanguage", 760, 900);
   auto& window = frame.Become<SelectLanguageWindow>();
-  Node& list = look::AddScrolledPage(frame.Body, "List", 0, {0, 28, 0, 0});
+  Node& list = look::AddScrolledPage(frame.Body, "List");
   look::SetLargestSize(*list.Parent()->Parent(), -1, 2000);
   auto& group = list.Add<engine::ToggleGroup>();
   window.LanguageOptionsContainer = list;
@@ -101,7 +91,7 @@ MainMenuWindowTemplate_core& AddSelectLanguageWindow(Node& menu) {
 }
 
 MainMenuWindowTemplate_core& AddResolutionSettingsWindow(Node& menu) {
-  MenuWindow frame(menu, "ResolutionSettings", "LKey_Settings_Resolution", 760, 420);
+  MenuWindow frame(menu, "ResolutionSettings", "LKey_Settings_Resolution", 760);
   auto& window = frame.Become<ResolutionSettingsWindow>();
   const auto addChoice = [&](std::string_view key) -> engine::DropDown& {
     Node& row = look::AddRow(frame.Body, std::string(key), 20);
@@ -112,15 +102,17 @@ MainMenuWindowTemplate_core& AddResolutionSettingsWindow(Node& menu) {
   };
   window.ResolutionDropdown = addChoice("LKey_Settings_Resolution");
   window.ModeDropdown = addChoice("LKey_Settings_WindowMode");
+  window.DefaultSelectableComponent = window.ResolutionDropdown->GetNode().Find<SelectableComponent>();
   addConfirm(addFooter(frame.Body), window);
   return window;
 }
 
 MainMenuWindowTemplate_core& AddHotKeysWindow(Node& menu) {
-  MenuWindow frame(menu, "HotKeys", "LKey_Settings_HotKeys", 760, 420);
+  MenuWindow frame(menu, "HotKeys", "LKey_Settings_HotKeys", 760);
   auto& window = frame.Become<HotKeysWindow>();
   window.KeyBindings = {addBinding(frame.Body, ActionType::Confirm, "LKey_Confirm or Choose"),
                         addBinding(frame.Body, ActionType::Back, "LKey_Cancel or Revert")};
+  window.DefaultSelectableComponent = window.KeyBindings.front().Button->GetNode().Find<SelectableComponent>();
   Node& footer = addFooter(frame.Body);
   window.ResetButton = addButton(footer, "Reset", "LKey_Settings_Reset");
   addConfirm(footer, window);

@@ -5,6 +5,7 @@
 
 #include "game/foundation/GlobalPrefsExtensions.h"
 #include "game/foundation/GlobalPrefs_core.h"
+#include "game/rules/model/GameModel.h"
 #include "game/services/FxSingleton_core.h"
 #include "game/services/LanguageManager.h"
 #include "game/shell/ProgramWindow.h"
@@ -122,17 +123,20 @@ void SettingsWindow::applyInterfaceScale() {
 void SettingsWindow::applyView() {
   const auto store = [view = enable3DView] { GlobalPrefs_core::Instance().Enable3DView.Set(view); };
   if (context() != MenuContext::Gameplay) return store();
-  PopUpWindowWithMessage::Instance().Show(LanguageManager::GetLocalized("LKey_ChenageModeConfirmation"),
-                                          [store](bool confirmed) {
-                                            if (!confirmed) return;
-                                            store();
-                                            // The game is read again, but never as it was earlier.
-                                            if (!GameDataManager_core::MakeAutoSaveSync()) return;
-                                            SceneLoader_core::Instance().ReloadGameplayScene();
-                                          },
-                                          {.Title = LanguageManager::GetLocalized("LKey_ChangeMode"),
-                                           .ConfirmKey = "LKey_Core_Confirm",
-                                           .ConfrimButtonColor = PositiveConfrimButtonColor});
+  const auto* game = dynamic_cast<const GameModel*>(GameModelBase_core::Instance());
+  const bool isTutorial = game && game->GameModeType() == GameModeType::Tutorial;
+  const auto change = engine::BoundTo(*this, [this, store, isTutorial](bool confirmed) {
+    if (!confirmed) return;
+    store();
+    if (isTutorial) return Navigator->OnTutorialRequested();
+    // The game is read again, but never as it was earlier.
+    if (GameDataManager_core::MakeAutoSaveSync()) SceneLoader_core::Instance().ReloadGameplayScene();
+  });
+  PopUpWindowWithMessage::Instance().Show(
+      LanguageManager::GetLocalized(isTutorial ? "LKey_RestartTutorial" : "LKey_ChenageModeConfirmation"), change,
+      {.Title = LanguageManager::GetLocalized("LKey_ChangeMode"),
+       .ConfirmKey = "LKey_Core_Confirm",
+       .ConfrimButtonColor = PositiveConfrimButtonColor});
 }
 
 }  // namespace game

@@ -1,4 +1,4 @@
-#include "engine/interface/ElementGroup.h"
+#include "engine/interface/FlowGroup.h"
 #include "engine/interface/ToggleGroup.h"
 #include "game/foundation/GlobalPrefs_core.h"
 #include "game/services/PlatformVerifier.h"
@@ -17,14 +17,17 @@ using engine::Node;
 namespace {
 
 constexpr float ColumnGap = 48;
-constexpr float RowGap = 4;
+/// A narrower half stands below the other one.
+constexpr float LeastHalf = 500;
 /// Of a slider or a button beside the name of a setting.
 constexpr float ControlWidth = 250;
+/// Buttons in rows below each other keep apart.
+constexpr float ButtonHeight = look::ControlHeight - 6;
 
 /// A part of the window as wide as the other one.
 Node& addHalf(Node& columns, std::string name) {
-  Node& half = look::AddColumn(columns, std::move(name), RowGap);
-  look::SetSize(half, 0, -1);
+  Node& half = look::AddColumn(columns, std::move(name));
+  look::SetSize(half, LeastHalf, -1);
   look::Stretch(half, Horizontal);
   return half;
 }
@@ -49,7 +52,7 @@ engine::Slider& addSlider(Node& column, std::string_view key) {
 SettingsWindow::Entry addEntry(Node& column, std::string_view key, MainMenuWindowTemplate_core& window,
                                std::string_view caption = {}) {
   auto& button = look::AddButton<CustomInteractabilityButton_core>(addRow(column, key), "Button", caption);
-  look::SetSize(button.GetNode(), ControlWidth, look::ControlHeight);
+  look::SetSize(button.GetNode(), ControlWidth, ButtonHeight);
   if (!caption.empty()) return {button, {}, window};
   return {button, look::AddCaption(button.GetNode()), window};
 }
@@ -60,16 +63,21 @@ engine::Toggle& addToggle(Node& parent, std::string_view key, SettingsWindow& wi
   return toggle;
 }
 
-/// A toggle with a button beside it that explains more.
+/// A toggle with a button before its box that explains more.
 engine::Button& addExplained(Node& column, std::string_view key, SettingsWindow& window, Setting<bool>& setting) {
-  Node& row = look::AddRow(column, "Explained", 16);
-  look::Stretch(addToggle(row, key, window, setting).GetNode(), Horizontal);
-  return look::AddIconButton(row, "Info", "ic_info");
+  const Node& toggle = addToggle(column, key, window, setting).GetNode();
+  Node& row = *toggle.FindChild("Row");
+  auto& info = look::AddIconButton(row, "Info", "ic_info");
+  look::SetSize(info.GetNode(), ButtonHeight, ButtonHeight);
+  info.GetNode().SetIndex(row.FindChild("Box")->Index());
+  // It lies within the toggle, where no direction would find it.
+  toggle.Find<SelectableComponent>()->Connect(NavigationDirection::LEFT, *info.GetNode().Find<SelectableComponent>());
+  return info;
 }
 
 engine::Toggle& addView(Node& row, std::string name, std::string_view picture, engine::ToggleGroup& group) {
   auto& image = look::AddPicture(row, std::move(name), picture);
-  look::SetSize(image.GetNode(), 147, 90);
+  look::SetSize(image.GetNode(), 140, 86);
   auto& stroke = look::AddPicture(image.GetNode(), "Stroke", "frame");
   stroke.GetRectangle().Stretch(glm::vec4(-6));
   stroke.SetFillsCenter(false);
@@ -87,7 +95,7 @@ engine::Toggle& addView(Node& row, std::string name, std::string_view picture, e
 
 void addViews(Node& column, SettingsWindow& window) {
   Node& row = addRow(column, "LKey_Settings_View");
-  look::SetSize(row, -1, 110);
+  look::SetSize(row, -1, 100);
   auto& group = row.Add<engine::ToggleGroup>();
   window.TopdownToggle = addView(row, "Topdown", "view_topdown", group);
   window.PerspectiveToggle = addView(row, "Perspective", "view_perspective", group);
@@ -111,10 +119,10 @@ MainMenuWindowTemplate_core& AddSettingsWindow(Node& menu) {
   MenuWindow frame(menu, "Settings", "LKey_Menu_Settings", 1240, 790);
   auto& window = frame.Become<SettingsWindow>();
   auto& prefs = GlobalPrefs_core::Instance();
-  Node& content = look::AddScrolledPage(frame.Body, "Scroll", 0, {0, 28, 0, 0});
+  Node& content = look::AddScrolledPage(frame.Body, "Scroll");
   look::SetLargestSize(*content.Parent()->Parent(), -1, 2000);
-  Node& columns = look::AddRow(content, "Columns", ColumnGap);
-  columns.Find<engine::LayoutGroup>()->SetAlignment({0, 1});
+  Node& columns = look::AddLayer(content, "Columns");
+  columns.Add<engine::FlowGroup>().SetSpacing({ColumnGap, 0});
 
   Node& left = addHalf(columns, "Left");
   auto& music = addSlider(left, "LKey_Settings_Music");

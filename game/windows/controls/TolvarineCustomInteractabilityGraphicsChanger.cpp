@@ -3,8 +3,9 @@
 namespace game {
 
 void TolvarineCustomInteractabilityGraphicsChanger::show(bool isOver) {
-  const auto* owner = customInteractableComponent();
-  showPointer(GetNode(), isOver, owner && owner->IsCustomInteractable());
+  // Other controls are always available.
+  const auto* owner = GetNode().Find<ICustomInteractable>();
+  showPointer(GetNode(), isOver, !owner || owner->IsCustomInteractable());
 }
 
 void TolvarineCustomInteractabilityGraphicsChanger::OnDisabled() {

@@ -12,6 +12,8 @@
 #include "game/windows/controls/CustomInteractabilityControls.h"
 #include "game/windows/controls/PlaySoundOnClick.h"
 #include "game/windows/controls/ScrollRectEnsureVisible.h"
+#include "game/windows/controls/ToggleWithSelectionGlow.h"
+#include "game/windows/input/DropdownGamepadValueChanger.h"
 #include "game/windows/input/SelectableDropdown.h"
 #include "game/windows/input/SelectableSlider_core.h"
 
@@ -31,6 +33,9 @@ constexpr float TrackHeight = 16;
 constexpr float BarWidth = 12;
 constexpr float ListHeight = 380;
 constexpr float EntryHeight = 56;
+/// What is scrolled may stand out that far, as the frame of the selection does.
+constexpr engine::Edges Overhang{12, 12, 6, 6};
+constexpr float RowGlowOverhang = 10;
 
 engine::LayoutElement& layoutOf(Node& node) {
   auto* found = node.Find<engine::LayoutElement>();
@@ -127,18 +132,18 @@ Node& AddRow(Node& parent, std::string name, float spacing, const engine::Edges&
   return row;
 }
 
-Node& AddScrolledPage(Node& parent, std::string name, float spacing, const engine::Edges& padding) {
+Node& AddScrolledPage(Node& parent, std::string name) {
   Node& view = AddLayer(parent, std::move(name));
   view.Add<engine::Graphic>();
-  Node& viewport = AddLayer(view, "Viewport");
+  Node& viewport = AddLayer(view, "Viewport", {-Overhang.Left, -Overhang.Bottom, -Overhang.Right, -Overhang.Top});
   viewport.Add<engine::RectangleMask>();
-  Node& content = addHangingColumn(viewport, spacing, padding);
+  Node& content = addHangingColumn(viewport, 0, Overhang);
   auto& scrolling = scroll(view, viewport, content);
   view.Add<ScrollRectEnsureVisible>();
 
   auto& track = addPart(view, "Bar", "White", {1, 0}, {1, 1}, {BarWidth, 0});
-  track.GetRectangle().SetPivot({1, 0.5f});
-  track.GetRectangle().SetAnchoredPosition({0, 0});
+  track.GetRectangle().SetPivot({0, 0.5f});
+  track.GetRectangle().SetAnchoredPosition({Overhang.Right + 4, 0});
   track.SetColor(ColorExtender::ModifyAlpha(Ink, 0.12f));
   track.SetTakesHits(true);
   auto& handle = addPart(track.GetNode(), "Handle", "White", {0, 0}, {1, 1}, {0, 0});
@@ -159,8 +164,8 @@ void SetSize(Node& node, float width, float height) {
 
 void SetLargestSize(Node& node, float width, float height) {
   auto& element = layoutOf(node);
-  element.Set(Horizontal, {0, width, 0});
-  element.Set(Vertical, {0, height, 0});
+  element.Set(Horizontal, width < 0 ? engine::Need{} : engine::Need{0, width, 0});
+  element.Set(Vertical, height < 0 ? engine::Need{} : engine::Need{0, height, 0});
 }
 
 void Stretch(Node& node, engine::Axis axis) {
@@ -188,6 +193,27 @@ CustomInteractabilityButton_core& AddIconButton(Node& parent, std::string name, 
   return button;
 }
 
+PictureView& AddCheckBox(Node& row) {
+  auto& box = AddPicture(row, "Box", "checkbox");
+  SetSize(box.GetNode(), CheckBoxSize, CheckBoxSize);
+  return box;
+}
+
+engine::Toggle& MakeToggle(Node& row, PictureView& box) {
+  auto& toggle = row.Add<ToggleWithSelectionGlow>();
+  toggle.SetTarget(box);
+  toggle.SetCheckMark(addPart(box.GetNode(), "Mark", "check", {0, 0}, {1, 1}, {0, 0}));
+  auto& glow = AddSurface(row, "Glow", {1, 1, 1, 0});
+  glow.GetRectangle().Stretch({-RowGlowOverhang, 2, -RowGlowOverhang, 2});
+  glow.SetTakesHits(false);
+  glow.GetNode().SetFirst();
+  glow.GetNode().SetActive(false);
+  toggle.Glow = glow;
+  row.Add<PlaySoundOnClick>();
+  MakeSelectable(toggle);
+  return toggle;
+}
+
 engine::Toggle& AddToggle(Node& parent, std::string name, std::string_view key) {
   Node& node = AddLayer(parent, std::move(name));
   node.Add<engine::Graphic>();
@@ -197,14 +223,7 @@ engine::Toggle& AddToggle(Node& parent, std::string name, std::string_view key) 
   FitText(text);
   SetSize(text.GetNode(), 0, ControlHeight);
   Stretch(text.GetNode(), Horizontal);
-  auto& box = AddPicture(row, "Box", "checkbox");
-  SetSize(box.GetNode(), CheckBoxSize, CheckBoxSize);
-  auto& toggle = node.Add<CustomInteractabilityToggle_core>();
-  toggle.SetTarget(box);
-  toggle.SetCheckMark(addPart(box.GetNode(), "Mark", "check", {0, 0}, {1, 1}, {0, 0}));
-  node.Add<PlaySoundOnClick>();
-  MakeSelectable(toggle);
-  return toggle;
+  return MakeToggle(node, AddCheckBox(row));
 }
 
 engine::Slider& AddSlider(Node& parent, std::string name) {
@@ -257,7 +276,9 @@ engine::DropDown& AddDropDown(Node& parent, std::string name) {
   dropDown.SetCaption(caption);
   dropDown.SetBuilders(buildList, buildEntry);
   node.Add<PlaySoundOnClick>();
-  MakeSelectable(dropDown);
+  auto& changer = node.Add<DropdownGamepadValueChanger>();
+  changer.DropDown = dropDown;
+  changer.Selectable = MakeSelectable(dropDown);
   return dropDown;
 }
 

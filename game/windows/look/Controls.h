@@ -26,8 +26,8 @@ engine::Node& AddColumn(engine::Node& parent, std::string name, float spacing = 
 /// Puts its children beside each other, at half its height.
 engine::Node& AddRow(engine::Node& parent, std::string name, float spacing = 0, const engine::Edges& padding = {});
 /// A column that scrolls up and down where it is higher than its place. Answers the column; the view stands above it.
-engine::Node& AddScrolledPage(engine::Node& parent, std::string name, float spacing = 0,
-                              const engine::Edges& padding = {});
+/// Its bar stands beside it.
+engine::Node& AddScrolledPage(engine::Node& parent, std::string name);
 
 /// What the node asks of the column or the row. A negative size is left to what it holds.
 void SetSize(engine::Node& node, float width, float height);
@@ -43,7 +43,10 @@ void Emphasise(engine::Button& button);
 /// A square one without a text.
 CustomInteractabilityButton_core& AddIconButton(engine::Node& parent, std::string name, std::string_view icon);
 
-/// With its text on the left. The whole row can be pressed.
+engine::PictureView& AddCheckBox(engine::Node& row);
+/// The whole row can be pressed, and glows under the pointer.
+engine::Toggle& MakeToggle(engine::Node& row, engine::PictureView& checkBox);
+/// With its text on the left.
 engine::Toggle& AddToggle(engine::Node& parent, std::string name, std::string_view key);
 engine::Slider& AddSlider(engine::Node& parent, std::string name);
 /// For one line, or for as many as it has room for.

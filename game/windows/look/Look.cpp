@@ -10,6 +10,7 @@
 #include "engine/interface/SizeFitter.h"
 #include "game/localization/Localize.h"
 #include "game/windows/controls/PlaySoundOnClick.h"
+#include "game/windows/controls/TolvarineCustomInteractabilityGraphicsChanger.h"
 #include "game/windows/input/SelectableComponentGraphicsUI_core.h"
 #include "game/windows/input/SelectableComponentUI.h"
 
@@ -115,6 +116,13 @@ void FurnishButton(engine::Control& button, std::string_view captionKey, std::st
     area.Set(engine::Vertical, {.Min = IconSize, .Preferred = IconSize});
   }
   if (!captionKey.empty()) AddCaption(node, captionKey);
+  auto& glow = addLayer(node, "Glow", "button_glow", 22);
+  glow.SetTakesHits(false);
+  glow.SetAlpha(0);
+  glow.GetNode().SetActive(false);
+  auto& look = node.Add<TolvarineCustomInteractabilityGraphicsChanger>();
+  look.Background = *node.Find<engine::PictureView>();
+  look.Glow = glow;
   button.SetColors({.Normal = glm::vec4(1),
                     .Highlighted = glm::vec4(1.1f, 1.08f, 1.02f, 1),
                     .Pressed = glm::vec4(0.82f, 0.8f, 0.78f, 1),

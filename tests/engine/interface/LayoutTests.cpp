@@ -113,6 +113,12 @@ TEST_F(LayoutTest, AFlowBreaksIntoRows) {
               ElementsAre(Box{20, 0, 100, 10}, Box{130, 0, 150, 15}, Box{120, 19, 60, 6}, Box{0, 29, 300, 50}));
 }
 
+TEST_F(LayoutTest, ChildrenOfAFullRowShareWhatItLeaves) {
+  root.GetNode().Add<FlowGroup>().SetSpacing({10, 0});
+  for (int child = 0; child < 3; ++child) add(root, {0, 120, 1}, {0, 20, 0});
+  EXPECT_THAT(boxes(root), ElementsAre(Box{0, 0, 145, 20}, Box{155, 0, 145, 20}, Box{0, 20, 300, 20}));
+}
+
 TEST_F(LayoutTest, ElementsAskForWhatTheirPartsSay) {
   root.GetNode().Add<HorizontalGroup>();
   Rectangle& inner = add(root, {});

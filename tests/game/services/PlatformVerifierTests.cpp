@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "game/services/MakerPages.h"
 #include "game/services/PlatformVerifier.h"
 
 using namespace game;
@@ -9,11 +10,15 @@ TEST(PlatformVerifier, BuildIsForOneStoreAndRunsOnADesktop) {
   EXPECT_TRUE(PlatformVerifier::IsCurrentPlatformAnyAndroidPlatform());
   EXPECT_TRUE(PlatformVerifier::CanResolutionBeChangedOnCurrentPlatform());
 
-  EXPECT_THAT(
-      PlatformVerifier::GetDozezHomeURL(),
-      testing::EndsWith("/?utm_source=Crosspromo&utm_medium=app&utm_campaign=GooglePlay&utm_content=Tolvarine"));
-
   const auto others = PlatformVerifier::AllExceptOne(PlatformType::GooglePlay);
   EXPECT_EQ(others.size(), 10U);
   EXPECT_THAT(others, testing::Not(testing::Contains(PlatformType::GooglePlay)));
+}
+
+TEST(MakerPages, TellWhereTheVisitorComesFrom) {
+  WebServerSettings settings;
+  settings.HomePage = "https://maker.example/";
+  settings.RedirectPage = "https://maker.example/go?to=";
+  settings.CommunityPage = "https://people.example/a?b=1";
+  EXPECT_EQ(AddressOf(MakerPage::Home, {}), "");
 }

@@ -45,6 +45,19 @@ TEST_F(MenuTest, SettingsAreStoredAtOnceAndShownAgain) {
   }
 }
 
+TEST_F(MenuTest, AWindowMaySendTheUserToAnotherOneFirst) {
+  struct OnlineWindow : MainMenuWindowTemplate_core {
+    MainMenuWindowTemplate_core* Detour() override { return Navigator->FindWindow(WindowToLoad::Credits); }
+  };
+  OnlineWindow* lobby = nullptr;
+  menu->GetNode().AddChild("Lobby", [&](engine::Node& node) { lobby = &node.Add<OnlineWindow>(); });
+  lobby->GetNode().SetActive(false);
+  menu->AddWindow(WindowToLoad::Lobby, *lobby);
+  menu->SwitchToWindow(WindowToLoad::Lobby);
+  wait();
+  EXPECT_EQ(openWindow(), "Credits ");
+}
+
 TEST_F(MenuTest, KeyboardAloneReachesAWindowAndLeavesIt) {
   press(SDL_SCANCODE_DOWN);
   for (int step = 0; step < 6 && openWindow() == "MainMenu "; ++step) press(SDL_SCANCODE_RETURN);
@@ -99,6 +112,7 @@ TEST_F(MenuTest, TheFirstStartAsksForALanguage) {
   for (int start = 0; start < 2; ++start) {
     SceneLoader_core::Instance().ReloadMainMenu();
     wait(3);
+    press(SDL_SCANCODE_ESCAPE);
     EXPECT_EQ(openWindow(), "SelectLanguage ") << "as long as none was chosen";
   }
   scene.Find<MainMenuWindowTemplate_core>()
