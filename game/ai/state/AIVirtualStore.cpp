@@ -43,6 +43,12 @@ void AIVirtualStore::readStorehouse(const GameModel& gameModel) {
   }
   contents.Value = contents.Coins;
 
+  // A damaged saved game may claim anything.
+  const auto slot = [&](int32_t index) -> Slot& {
+    if (index < 0 || index >= contents.StoreSize)
+      throw std::out_of_range("a storehouse holds more than it has room for");
+    return slots()[index];
+  };
   const auto& storehouses = gameModel.GetSystem<StorehouseSystem>();
   const Entity storehouse = storehouses.GetStorehouseEntityWithPlayerID(playerState.playerId);
   int32_t fish = 0;
@@ -53,13 +59,13 @@ void AIVirtualStore::readStorehouse(const GameModel& gameModel) {
       continue;
     }
     for (int32_t i = 0; i < good.Quantity; ++i) {
-      Slot& slot = slots()[used++];
-      slot.Type = EnumsAI::GetAIGoodType(good.GoodType);
-      contents.Value += EnumsAI::GetStorageValue(slot.Type);
+      const AIResourceType type = EnumsAI::GetAIGoodType(good.GoodType);
+      slot(used++).Type = type;
+      contents.Value += EnumsAI::GetStorageValue(type);
     }
   }
   const int32_t colonists = gameModel.GetComponentData<ColonistsCount>(storehouse).GetTotalCount();
-  for (int32_t i = 0; i < colonists; ++i) slots()[contents.StoreSize - 1 - i].Type = AIResourceType::Colonist;
+  for (int32_t i = 0; i < colonists; ++i) slot(contents.StoreSize - 1 - i).Type = AIResourceType::Colonist;
 
   addNewTransaction(AIVirtualTransactionType::Regular, -1, contents.Coins, contents.StoreSize - used - colonists, 0);
   AddFish(fish);

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <limits>
+#include <set>
 
 #include "game/rules/cards/CardBankSystem.h"
 #include "game/rules/cards/PlayerCardsSystem.h"
@@ -27,17 +28,17 @@ public:
     UnbuiltHouses = gameModel.GetComponentData<game::UnbuiltHouses>(entity).Value;
     for (const Entity card : gameModel.GetSystem<PlayerCardsSystem>().GetPlayersCardsInHand(player.PlayerId)) {
       for (const Personality& personality : gameModel.GetBetterList<Personality>(card)) {
-        hand |= 1 << static_cast<int32_t>(personality.PersonalityType);
+        hand.insert(personality.PersonalityType);
       }
     }
   }
-  bool Holds(PersonalityType personality) const { return hand >> static_cast<int32_t>(personality) & 1; }
+  bool Holds(PersonalityType personality) const { return hand.contains(personality); }
 
   float Wealth;
   int32_t UnbuiltHouses;
 
 private:
-  int32_t hand = 0;
+  std::set<PersonalityType> hand;
 };
 
 }  // namespace

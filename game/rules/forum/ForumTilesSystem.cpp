@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <iterator>
+#include <numeric>
 
 #include "game/rules/cards/DiscardedCardsSystem.h"
 #include "game/rules/forum/AdventusArcadiusSystem.h"
@@ -189,12 +190,13 @@ void ForumTilesSystem::InitActionsAtBegginingOfTheGame() {
 
 void ForumTilesSystem::SetupForumTiles(Entity requester) {
   auto& world = GetWorld();
-  std::vector<int32_t> places;
   for (const Entity tile : world.Entities(engine::With<ForumTile>().Without<PlayerID, ForumTileInHandTag>())) {
-    places.push_back(static_cast<int32_t>(places.size()));
     world.GetSystem<AddAndRemoveComponentsSystem>().AddComponent<ForumTileInBank>(requester, tile, true);
   }
-  for (const Entity tile : world.Entities(engine::With<ForumTileInBank>())) {
+  const auto tiles = world.Entities(engine::With<ForumTileInBank>());
+  std::vector<int32_t> places(tiles.size());
+  std::iota(places.begin(), places.end(), 0);
+  for (const Entity tile : tiles) {
     const int32_t drawn =
         world.GetSystem<RandomizerSystem>().RandomValueInRange(0, static_cast<int32_t>(places.size()), 0);
     world.Set(tile, ForumTileInBank{places[drawn]});

@@ -1,8 +1,5 @@
 #include "game/rules/model/GameModel.h"
 
-#include <algorithm>
-#include <cstring>
-
 #include "engine/world/WorldFile.h"
 #include "game/foundation/Base64.h"
 #include "game/foundation/JsonValues.h"
@@ -24,7 +21,7 @@
 #include "game/rules/model/NewGameData.h"
 #include "game/rules/model/RandomizerSystem.h"
 #include "game/rules/model/RulesSystem.h"
-#include "game/rules/model/State.h"
+#include "game/rules/model/SavedWorld.h"
 #include "game/rules/timeline/CurrentRoundSystem.h"
 #include "game/rules/timeline/PlayersOrderSystem.h"
 #include "game/rules/timeline/PlayersSystem.h"
@@ -58,35 +55,6 @@ const NewGameData& checked(const NewGameData& data) {
   return data;
 }
 
-/// The saved world, if its numbers are those of a game. The rules add, multiply and count up to them without a thought.
-std::unique_ptr<engine::World> checked(std::unique_ptr<engine::World> saved) {
-  constexpr int32_t Largest = 1'000'000;
-  const auto check = [](const engine::Record& record) {
-    for (const engine::Field field : engine::ComponentTypes::Info(record.Type()).Fields) {
-      if (field.Kind != engine::FieldKind::Integer) continue;
-      int32_t number;
-      std::memcpy(&number, static_cast<const std::byte*>(record.Data()) + field.Offset, sizeof(number));
-      if (number < -Largest || number > Largest) throw GameModelError("The saved game holds impossible numbers.");
-    }
-  };
-  for (const engine::ComponentType type : engine::ComponentTypes::All()) {
-    // The rules have judged what players answered, and any number is good for a seed.
-    if (IsComponentAnswer(type) || IsBufferAnswer(type) || type == engine::ComponentTypes::Of<RandomizerValues>()) {
-      continue;
-    }
-    engine::Filter withType;
-    withType.All.Set(type);
-    for (const Entity entity : saved->Entities(withType)) {
-      if (engine::ComponentTypes::Info(type).Shape == engine::ComponentShape::Buffer) {
-        std::ranges::for_each(saved->GetBufferRecords(entity, type), check);
-      } else {
-        check(saved->GetRecord(entity, type));
-      }
-    }
-  }
-  return saved;
-}
-
 std::unique_ptr<engine::World> newWorld(std::string name) {
   RegisterComponentTypes();
   return std::make_unique<engine::World>(std::move(name));
@@ -114,7 +82,9 @@ GameModel::GameModel(const JsonDictionary& dict) {
   if (dict.Contains(RoomIdKey)) roomId = initObject<std::string>(dict, RoomIdKey);
   if (!dict.Contains(WorldKey)) throw GameModelError("The saved game holds no world.");
   RegisterComponentTypes();
-  loadWorld(checked(engine::LoadWorld(FromBase64(dict.At(WorldKey)), WorldName)));
+  auto saved = engine::LoadWorld(FromBase64(dict.At(WorldKey)), WorldName);
+  if (!IsWorldOfAGame(*saved)) throw GameModelError("The saved game holds what no game can hold.");
+  loadWorld(std::move(saved));
 }
 
 GameModel::GameModel(const GameModel& source) : GameModelBase_core(source), gameModeType(source.gameModeType) {

@@ -79,11 +79,21 @@ TEST(Games, AreRefusedWhenDamaged) {
   }
 }
 
-TEST(Games, AreRefusedWithNumbersThatNoGameHas) {
-  const GameModel model(NewGame(2), INT32_MAX);
-  EXPECT_EQ(loaded(model).GetWorldFormattedString(), model.GetWorldFormattedString()) << "any seed is good";
-  model.World().Set(model.CurrentPlayerEntity(), Coins{INT32_MAX});
-  EXPECT_THROW(loaded(model), GameModelError);
+TEST(Games, AreRefusedWithWhatNoGameCanHold) {
+  const GameModel anySeed(NewGame(2), INT32_MAX);
+  EXPECT_EQ(loaded(anySeed).GetWorldFormattedString(), anySeed.GetWorldFormattedString());
+
+  const auto refused = [](auto damage) {
+    const GameModel model(NewGame(2), 7);
+    damage(model.World(), model.CurrentPlayerEntity());
+    EXPECT_THROW(loaded(model), GameModelError);
+  };
+  refused([](engine::World& world, Entity player) { world.Set(player, Coins{INT32_MAX}); });
+  refused([](engine::World& world, Entity player) { world.Set(player, PlayerID{5}); });
+  refused([](engine::World& world, Entity player) { world.Set(player, Order{1}); });
+  refused([](engine::World& world, Entity) {
+    world.GetBuffer<Personality>(world.First(engine::With<Personality>()))[0] = {static_cast<PersonalityType>(19)};
+  });
 }
 
 TEST(Undo, TakesBackOnlyTheNewestActionOfAll) {
