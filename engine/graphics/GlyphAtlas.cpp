@@ -16,8 +16,8 @@ namespace engine {
 
 namespace {
 
-constexpr int PageSize = 2048;
-constexpr size_t MostPages = 3;
+constexpr int PageSize = 1024;
+constexpr size_t MostPages = 12;
 /// Empty pixels around each letter, so that none shines into its neighbour.
 constexpr int Gap = 1;
 /// Of a letter's height, for families without a bold face.
