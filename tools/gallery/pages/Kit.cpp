@@ -30,7 +30,7 @@ void addBackground(Node& parent, std::string_view picture, float overhang, float
 
 Node& AddColumn(Node& page) {
   Node& column = page.AddChild("Column");
-  FixSize(column, {ColumnWidth, 0});
+  column.Add<LayoutElement>().Set(Horizontal, {.Min = 0, .Preferred = ColumnWidth, .Flexible = 0});
   AddColumnOf(column, 24).GetNode().Name = "Sheets";
   auto& group = column.Add<VerticalGroup>();
   group.SetSpreads(Horizontal, true);
