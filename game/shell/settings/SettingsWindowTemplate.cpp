@@ -1,4 +1,5 @@
 #include "engine/interface/FlowGroup.h"
+#include "engine/interface/Label.h"
 #include "engine/interface/ToggleGroup.h"
 #include "game/foundation/GlobalPrefs_core.h"
 #include "game/services/PlatformVerifier.h"
@@ -105,6 +106,10 @@ void addViews(Node& column, SettingsWindow& window) {
   const auto addKind = [&](std::string name, std::string_view key) -> engine::Toggle& {
     auto& toggle = look::AddToggle(colonists, std::move(name), key);
     look::SetSize(toggle.GetNode(), 185, look::ControlHeight);
+    // Each word stands at its own box.
+    toggle.GetNode().FindBelow<engine::Label>(engine::Search::All)->Restyle([](engine::TextStyle& style) {
+      style.Alignment = engine::TextAlignment::MiddleRight;
+    });
     toggle.SetGroup(kinds);
     return toggle;
   };
