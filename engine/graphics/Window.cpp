@@ -6,6 +6,7 @@
 #include <algorithm>
 #include <glm/common.hpp>
 #include <stdexcept>
+#include <string_view>
 
 #include "engine/storage/Log.h"
 
@@ -37,6 +38,11 @@ constexpr uint32_t flagsOf(WindowMode mode) {
 Window::Window(const Settings& settings) : mode(settings.Mode), dotsPerInch(settings.DotsPerInch) {
   if (settings.Hidden && !SDL_WasInit(SDL_INIT_VIDEO)) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
   if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) fail("There is no screen");
+  // Where there is no screen, the library falls back to a window that nobody can see.
+  if (!SDL_GetHint(SDL_HINT_VIDEODRIVER) && SDL_GetCurrentVideoDriver() == std::string_view("offscreen")) {
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    throw std::runtime_error("There is no screen on which a window could be opened.");
+  }
   constexpr std::pair<SDL_GLattr, int> Wishes[] = {{SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES},
                                                    {SDL_GL_CONTEXT_MAJOR_VERSION, 3},
                                                    {SDL_GL_CONTEXT_MINOR_VERSION, 0},
