@@ -13,9 +13,7 @@ namespace game {
 namespace {
 
 const GameModelBase_core* gameToSave() {
-  const auto* model = GameModelBase_core::Instance();
-  const auto* game = dynamic_cast<const GameModel*>(model);
-  return game && game->GameModeType() == GameModeType::Tutorial ? nullptr : model;
+  return GameDataManager_core::IsTutorialOpen() ? nullptr : GameModelBase_core::Instance();
 }
 
 bool save(SavedGamesManager& games, const GameModelBase_core& model) {
@@ -25,6 +23,11 @@ bool save(SavedGamesManager& games, const GameModelBase_core& model) {
 }
 
 }  // namespace
+
+bool GameDataManager_core::IsTutorialOpen() {
+  const auto* game = dynamic_cast<const GameModel*>(GameModelBase_core::Instance());
+  return game && game->GameModeType() == GameModeType::Tutorial;
+}
 
 void GameDataManager_core::MakeAutoSave() {
   static const auto mode = GetSaveModeForPlatform(PlatformVerifier::CurrentPlatformType());

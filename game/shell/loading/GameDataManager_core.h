@@ -8,6 +8,8 @@ namespace game {
 /// Saves the open game by itself: an online game in its own place, a local one on the slot that it has, or on a free
 /// one. The tutorial is not saved: it must not take the place of a real game.
 struct GameDataManager_core {
+  static bool IsTutorialOpen();
+
   /// At once or in the background, whichever suits this platform.
   static void MakeAutoSave();
   /// False when the game should be safe now and is not.

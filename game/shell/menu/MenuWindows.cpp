@@ -67,7 +67,6 @@ MainMenuWindowTemplate_core& AddCreditsWindow(Node& menu) {
   auto& window = frame.Become<MainMenuWindowTemplate_core>();
   Node& content = look::AddScrolledPage(frame.Body, "Text");
   Node& view = *content.Parent()->Parent();
-  look::SetLargestSize(view, -1, 2000);
   auto& text = look::AddText(content, "Credits");
   text.SetText(engine::ReadAsset("texts/Credits.txt").value_or(""));
   text.Restyle([](engine::TextStyle& style) { style.Alignment = engine::TextAlignment::UpperCenter; });

@@ -79,7 +79,6 @@ MainMenuWindowTemplate_core& AddSelectLanguageWindow(Node& menu) {
   MenuWindow frame(menu, "SelectLanguage", "LKey_Menu_ChooseLanguage", 760, 900);
   auto& window = frame.Become<SelectLanguageWindow>();
   Node& list = look::AddScrolledPage(frame.Body, "List");
-  look::SetLargestSize(*list.Parent()->Parent(), -1, 2000);
   auto& group = list.Add<engine::ToggleGroup>();
   window.LanguageOptionsContainer = list;
   window.BuildToggle = [&group](Node& node) {

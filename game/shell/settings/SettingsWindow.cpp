@@ -5,7 +5,6 @@
 
 #include "game/foundation/GlobalPrefsExtensions.h"
 #include "game/foundation/GlobalPrefs_core.h"
-#include "game/rules/model/GameModel.h"
 #include "game/services/FxSingleton_core.h"
 #include "game/services/LanguageManager.h"
 #include "game/shell/ProgramWindow.h"
@@ -123,8 +122,7 @@ void SettingsWindow::applyInterfaceScale() {
 void SettingsWindow::applyView() {
   const auto store = [view = enable3DView] { GlobalPrefs_core::Instance().Enable3DView.Set(view); };
   if (context() != MenuContext::Gameplay) return store();
-  const auto* game = dynamic_cast<const GameModel*>(GameModelBase_core::Instance());
-  const bool isTutorial = game && game->GameModeType() == GameModeType::Tutorial;
+  const bool isTutorial = GameDataManager_core::IsTutorialOpen();
   const auto change = engine::BoundTo(*this, [this, store, isTutorial](bool confirmed) {
     if (!confirmed) return;
     store();

@@ -125,7 +125,6 @@ MainMenuWindowTemplate_core& AddSettingsWindow(Node& menu) {
   auto& window = frame.Become<SettingsWindow>();
   auto& prefs = GlobalPrefs_core::Instance();
   Node& content = look::AddScrolledPage(frame.Body, "Scroll");
-  look::SetLargestSize(*content.Parent()->Parent(), -1, 2000);
   Node& columns = look::AddLayer(content, "Columns");
   columns.Add<engine::FlowGroup>().SetSpacing({ColumnGap, 0});
 

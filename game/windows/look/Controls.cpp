@@ -33,6 +33,8 @@ constexpr float TrackHeight = 16;
 constexpr float BarWidth = 12;
 constexpr float ListHeight = 380;
 constexpr float EntryHeight = 56;
+/// Higher than any screen: a scrolled page takes all the room that its window leaves.
+constexpr float LongestPage = 2000;
 /// What is scrolled may stand out that far, as the frame of the selection does.
 constexpr engine::Edges Overhang{12, 12, 6, 6};
 constexpr float RowGlowOverhang = 10;
@@ -134,6 +136,7 @@ Node& AddRow(Node& parent, std::string name, float spacing, const engine::Edges&
 
 Node& AddScrolledPage(Node& parent, std::string name) {
   Node& view = AddLayer(parent, std::move(name));
+  SetLargestSize(view, -1, LongestPage);
   view.Add<engine::Graphic>();
   Node& viewport = AddLayer(view, "Viewport", {-Overhang.Left, -Overhang.Bottom, -Overhang.Right, -Overhang.Top});
   viewport.Add<engine::RectangleMask>();
