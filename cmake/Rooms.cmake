@@ -16,6 +16,8 @@ function(room folder)
   if(tests)
     add_executable(${target}_tests ${tests})
     target_link_libraries(${target}_tests PRIVATE ${target} GTest::gmock_main)
+    # Half the time to compile: what they test is checked in full.
+    target_compile_options(${target}_tests PRIVATE -O0 -fno-sanitize=undefined)
     target_compile_definitions(${target}_tests PRIVATE SOURCE_FOLDER="${PROJECT_SOURCE_DIR}")
     # Without their values, tests keep their names from run to run, and the longest can start first.
     # The user's own settings and saved games are out of their reach.

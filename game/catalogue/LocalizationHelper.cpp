@@ -7,9 +7,9 @@
 #include "game/catalogue/SpritesManager.h"
 #include "game/foundation/EnumNames.h"
 #include "game/rules/model/EnumsLogic.h"
-#include "game/services/FillText.h"
-#include "game/services/LanguageManager.h"
-#include "game/services/PlatformVerifier.h"
+#include "game/services/platform/PlatformVerifier.h"
+#include "game/services/texts/FillText.h"
+#include "game/services/texts/LanguageManager.h"
 
 namespace game {
 

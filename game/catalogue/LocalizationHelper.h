@@ -5,7 +5,7 @@
 
 #include "game/foundation/RulesDataContainer.h"
 #include "game/rules/model/GoodTypeWithQuantity.h"
-#include "game/services/LocalizationHelper_core.h"
+#include "game/services/texts/LocalizationHelper_core.h"
 
 namespace game {
 

@@ -7,7 +7,7 @@
 
 #include "game/foundation/EnumNames.h"
 #include "game/rules/model/EnumsLogic.h"
-#include "game/services/SpritesManager_core.h"
+#include "game/services/media/SpritesManager_core.h"
 
 namespace game {
 

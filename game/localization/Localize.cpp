@@ -9,9 +9,9 @@
 #include "game/localization/ChangeCase.h"
 #include "game/localization/LanguageFonts.h"
 #include "game/localization/TextWithIcon_Core.h"
-#include "game/services/FillText.h"
-#include "game/services/ImageProcessing.h"
-#include "game/services/LanguageManager.h"
+#include "game/services/media/ImageProcessing.h"
+#include "game/services/texts/FillText.h"
+#include "game/services/texts/LanguageManager.h"
 
 namespace game {
 

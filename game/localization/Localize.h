@@ -8,7 +8,7 @@
 
 #include "engine/scene/Component.h"
 #include "game/foundation/Enums.h"
-#include "game/services/PlatformVerifier.h"
+#include "game/services/platform/PlatformVerifier.h"
 
 namespace game {
 

@@ -15,7 +15,7 @@
 #include "game/foundation/SavedGamesManager.h"
 #include "game/rules/model/ComponentTypes.h"
 #include "game/rules/model/GameModel.h"
-#include "game/services/AnalyticsHelper_core.h"
+#include "game/services/statistics/AnalyticsHelper_core.h"
 #include "game/shell/Options.h"
 #include "game/shell/ProgramWindow.h"
 #include "game/shell/loading/SceneLoader_core.h"

@@ -10,7 +10,7 @@
 #include "game/foundation/EnumNames.h"
 #include "game/foundation/MetaDataLoader_core.h"
 #include "game/foundation/Setting.h"
-#include "game/services/AnalyticsHelper_core.h"
+#include "game/services/statistics/AnalyticsHelper_core.h"
 
 namespace game {
 

@@ -20,7 +20,7 @@
 #include "game/rules/model/State.h"
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/rules/timeline/TimelineSystem.h"
-#include "game/services/PlayerStatisticsAndAchievementsManager.h"
+#include "game/services/statistics/PlayerStatisticsAndAchievementsManager.h"
 
 namespace game {
 

@@ -4,8 +4,8 @@
 
 #include "game/foundation/EnumNames.h"
 #include "game/rules/model/EnumsLogic.h"
-#include "game/services/LanguageManager.h"
-#include "game/services/LocalizationHelper_core.h"
+#include "game/services/texts/LanguageManager.h"
+#include "game/services/texts/LocalizationHelper_core.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/foundation/Enums.h"
-#include "game/services/PlatformVerifier.h"
+#include "game/services/platform/PlatformVerifier.h"
 
 namespace game {
 

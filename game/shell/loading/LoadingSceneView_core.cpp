@@ -1,7 +1,7 @@
 #include "game/shell/loading/LoadingSceneView_core.h"
 
 #include "engine/motion/Motion.h"
-#include "game/windows/controls/Fading.h"
+#include "game/windows/controls/effects/Fading.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 
 namespace game {

@@ -4,9 +4,9 @@
 
 #include "game/foundation/EnumNames.h"
 #include "game/foundation/GlobalPrefs_core.h"
-#include "game/services/FillText.h"
-#include "game/services/LanguageManager.h"
-#include "game/services/LogsSender_core.h"
+#include "game/services/texts/FillText.h"
+#include "game/services/texts/LanguageManager.h"
+#include "game/services/web/LogsSender_core.h"
 #include "game/windows/popups/LoadingPopUpWindow_core.h"
 #include "game/windows/popups/PopUpWindowWithMessage.h"
 

@@ -6,7 +6,7 @@
 #include "engine/motion/Motion.h"
 #include "engine/storage/Log.h"
 #include "game/shell/menu/MainMenuWindowTemplate_core.h"
-#include "game/windows/controls/Fading.h"
+#include "game/windows/controls/effects/Fading.h"
 
 namespace game {
 

@@ -3,7 +3,7 @@
 #include "engine/interface/ElementGroup.h"
 #include "engine/interface/LineGroup.h"
 #include "game/shell/menu/MainMenuWindowTemplate_core.h"
-#include "game/windows/controls/CustomInteractabilityControls.h"
+#include "game/windows/controls/buttons/CustomInteractabilityControls.h"
 #include "game/windows/input/SelectableComponentContainer.h"
 #include "game/windows/look/Controls.h"
 

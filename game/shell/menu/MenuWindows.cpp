@@ -3,12 +3,12 @@
 #include "engine/interface/DropDown.h"
 #include "engine/interface/ElementGroup.h"
 #include "engine/storage/Assets.h"
-#include "game/services/LogsSender_core.h"
+#include "game/services/web/LogsSender_core.h"
 #include "game/shell/menu/FeedbackWindow.h"
 #include "game/shell/menu/MenuWindow.h"
 #include "game/shell/menu/PageButtons.h"
-#include "game/windows/controls/CustomInteractabilityControls.h"
-#include "game/windows/controls/ScrollRectAutoScroll_core.h"
+#include "game/windows/controls/buttons/CustomInteractabilityControls.h"
+#include "game/windows/controls/scrolling/ScrollRectAutoScroll_core.h"
 #include "game/windows/look/Controls.h"
 
 namespace game {

@@ -2,8 +2,8 @@
 
 #include "engine/interface/LineGroup.h"
 #include "engine/network/Links.h"
-#include "game/services/PlatformHelper_core.h"
-#include "game/windows/controls/CustomInteractabilityControls.h"
+#include "game/services/platform/PlatformHelper_core.h"
+#include "game/windows/controls/buttons/CustomInteractabilityControls.h"
 #include "game/windows/look/Controls.h"
 
 namespace game {

@@ -2,7 +2,7 @@
 
 #include <initializer_list>
 
-#include "game/services/MakerPages.h"
+#include "game/services/platform/MakerPages.h"
 
 namespace engine {
 class Node;

@@ -4,7 +4,7 @@
 #include "engine/interface/SizeFitter.h"
 #include "engine/scene/Templates.h"
 #include "game/shell/menu/MainMenuWindowTemplate_core.h"
-#include "game/windows/controls/UIOnClickEventDetector.h"
+#include "game/windows/controls/buttons/UIOnClickEventDetector.h"
 #include "game/windows/input/SelectableComponentContainer.h"
 #include "game/windows/look/Controls.h"
 

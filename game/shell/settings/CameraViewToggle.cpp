@@ -1,7 +1,7 @@
 #include "game/shell/settings/CameraViewToggle.h"
 
 #include "engine/interface/Toggle.h"
-#include "game/windows/controls/ColorExtender.h"
+#include "game/windows/controls/effects/ColorExtender.h"
 
 namespace game {
 

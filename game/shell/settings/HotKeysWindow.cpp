@@ -8,8 +8,8 @@
 #include "engine/input/Input.h"
 #include "game/foundation/EnumNames.h"
 #include "game/foundation/GlobalPrefs_core.h"
-#include "game/services/LanguageManager.h"
-#include "game/windows/controls/CustomInteractabilityControls.h"
+#include "game/services/texts/LanguageManager.h"
+#include "game/windows/controls/buttons/CustomInteractabilityControls.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/popups/PopUpWindowWithMessage.h"
 

@@ -6,10 +6,10 @@
 #include <cmath>
 
 #include "engine/graphics/Screen.h"
-#include "game/services/FxSingleton_core.h"
-#include "game/services/LanguageManager.h"
+#include "game/services/media/FxSingleton_core.h"
+#include "game/services/texts/LanguageManager.h"
 #include "game/shell/ProgramWindow.h"
-#include "game/windows/controls/CustomInteractabilityControls.h"
+#include "game/windows/controls/buttons/CustomInteractabilityControls.h"
 #include "game/windows/input/DropdownGamepadValueChanger.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 

@@ -1,10 +1,10 @@
 #include "game/shell/settings/SelectLanguageWindow.h"
 
 #include "game/foundation/GlobalPrefs_core.h"
-#include "game/services/LanguageManager.h"
-#include "game/windows/controls/CustomInteractabilityControls.h"
-#include "game/windows/controls/LanguageToggle_core.h"
-#include "game/windows/controls/ScrollRectEnsureVisible.h"
+#include "game/services/texts/LanguageManager.h"
+#include "game/windows/controls/buttons/CustomInteractabilityControls.h"
+#include "game/windows/controls/scrolling/ScrollRectEnsureVisible.h"
+#include "game/windows/controls/toggles/LanguageToggle_core.h"
 
 namespace game {
 

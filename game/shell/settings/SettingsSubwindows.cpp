@@ -5,8 +5,8 @@
 #include "game/shell/settings/HotKeysWindow.h"
 #include "game/shell/settings/ResolutionSettingsWindow.h"
 #include "game/shell/settings/SelectLanguageWindow.h"
-#include "game/windows/controls/CustomInteractabilityControls.h"
-#include "game/windows/controls/LanguageToggle_core.h"
+#include "game/windows/controls/buttons/CustomInteractabilityControls.h"
+#include "game/windows/controls/toggles/LanguageToggle_core.h"
 #include "game/windows/look/Controls.h"
 
 namespace game {

@@ -5,8 +5,8 @@
 
 #include "game/foundation/GlobalPrefsExtensions.h"
 #include "game/foundation/GlobalPrefs_core.h"
-#include "game/services/FxSingleton_core.h"
-#include "game/services/LanguageManager.h"
+#include "game/services/media/FxSingleton_core.h"
+#include "game/services/texts/LanguageManager.h"
 #include "game/shell/ProgramWindow.h"
 #include "game/shell/loading/GameDataManager_core.h"
 #include "game/shell/loading/SceneLoader_core.h"

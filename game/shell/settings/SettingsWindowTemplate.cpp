@@ -2,12 +2,12 @@
 #include "engine/interface/Label.h"
 #include "engine/interface/ToggleGroup.h"
 #include "game/foundation/GlobalPrefs_core.h"
-#include "game/services/PlatformVerifier.h"
+#include "game/services/platform/PlatformVerifier.h"
 #include "game/shell/menu/MenuWindow.h"
 #include "game/shell/menu/MenuWindows.h"
 #include "game/shell/settings/CameraViewToggle.h"
 #include "game/shell/settings/SettingsWindow.h"
-#include "game/windows/controls/CustomInteractabilityControls.h"
+#include "game/windows/controls/buttons/CustomInteractabilityControls.h"
 #include "game/windows/look/Controls.h"
 
 namespace game {

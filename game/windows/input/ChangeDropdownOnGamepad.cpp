@@ -1,6 +1,6 @@
 #include "game/windows/input/ChangeDropdownOnGamepad.h"
 
-#include "game/windows/controls/RectTransformExtensions_core.h"
+#include "game/windows/controls/places/RectTransformExtensions_core.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 
 namespace game {

@@ -11,7 +11,7 @@
 #include "game/foundation/DebugLogger_core.h"
 #include "game/foundation/EnumNames.h"
 #include "game/foundation/GlobalPrefs_core.h"
-#include "game/services/PlatformVerifier.h"
+#include "game/services/platform/PlatformVerifier.h"
 #include "game/windows/input/DefaultBindings.h"
 #include "game/windows/input/SelectableDropdown.h"
 #include "game/windows/input/WindowCover.h"

@@ -4,8 +4,8 @@
 
 #include "engine/interface/TextField.h"
 #include "engine/scene/Scene.h"
-#include "game/services/FxSingleton_core.h"
-#include "game/windows/controls/CustomInteractabilityElement_core.h"
+#include "game/services/media/FxSingleton_core.h"
+#include "game/windows/controls/buttons/CustomInteractabilityElement_core.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 
 namespace game {

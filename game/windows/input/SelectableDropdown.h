@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/windows/controls/CustomInteractabilityControls.h"
+#include "game/windows/controls/buttons/CustomInteractabilityControls.h"
 #include "game/windows/input/SelectableComponentUI.h"
 
 namespace game {

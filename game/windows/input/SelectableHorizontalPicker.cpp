@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "game/windows/controls/HorizontalPicker.h"
+#include "game/windows/controls/tabs/HorizontalPicker.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/input/SelectableComponentUI.h"
 

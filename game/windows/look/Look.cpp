@@ -9,8 +9,8 @@
 #include "engine/interface/ScrollView.h"
 #include "engine/interface/SizeFitter.h"
 #include "game/localization/Localize.h"
-#include "game/windows/controls/PlaySoundOnClick.h"
-#include "game/windows/controls/TolvarineCustomInteractabilityGraphicsChanger.h"
+#include "game/windows/controls/buttons/PlaySoundOnClick.h"
+#include "game/windows/controls/buttons/TolvarineCustomInteractabilityGraphicsChanger.h"
 #include "game/windows/input/SelectableComponentGraphicsUI_core.h"
 #include "game/windows/input/SelectableComponentUI.h"
 

@@ -6,8 +6,8 @@
 #include "engine/interface/PictureView.h"
 #include "engine/interface/TextField.h"
 #include "game/localization/TextWithIcon_Core.h"
-#include "game/windows/controls/ButtonWithGraphicsContent.h"
-#include "game/windows/controls/ColorExtender.h"
+#include "game/windows/controls/buttons/ButtonWithGraphicsContent.h"
+#include "game/windows/controls/effects/ColorExtender.h"
 
 namespace game {
 class SelectableComponentUI;

@@ -5,7 +5,7 @@
 #include "engine/interface/Properties.h"
 #include "engine/motion/Animate.h"
 #include "engine/motion/Places.h"
-#include "game/windows/controls/ViewConsts.h"
+#include "game/windows/controls/places/ViewConsts.h"
 
 namespace game {
 

@@ -2,8 +2,8 @@
 
 #include "engine/interface/ElementGroup.h"
 #include "engine/motion/Motion.h"
-#include "game/windows/controls/ButtonWithGraphicsContent.h"
-#include "game/windows/controls/CloseOrMinimizeButton.h"
+#include "game/windows/controls/buttons/ButtonWithGraphicsContent.h"
+#include "game/windows/controls/buttons/CloseOrMinimizeButton.h"
 #include "game/windows/manager/ViewState.h"
 #include "game/windows/manager/WindowBackground.h"
 #include "game/windows/screen/BoundsManager.h"

@@ -1,6 +1,6 @@
 #include "game/windows/manager/ViewController.h"
 
-#include "game/services/FxSingleton_core.h"
+#include "game/services/media/FxSingleton_core.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/manager/BaseMinimizedView.h"
 

@@ -2,7 +2,7 @@
 
 #include "engine/graphics/Screen.h"
 #include "engine/interface/Canvas.h"
-#include "game/windows/controls/ViewConsts.h"
+#include "game/windows/controls/places/ViewConsts.h"
 
 namespace game {
 

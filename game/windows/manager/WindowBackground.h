@@ -2,7 +2,7 @@
 
 #include "engine/interface/Button.h"
 #include "engine/interface/PictureView.h"
-#include "game/windows/controls/RectTransformHelper.h"
+#include "game/windows/controls/places/RectTransformHelper.h"
 #include "game/windows/screen/StretchToScreenEdge.h"
 
 namespace game {

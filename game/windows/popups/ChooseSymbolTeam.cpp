@@ -6,9 +6,9 @@
 
 #include "engine/graphics/Pictures.h"
 #include "game/rules/model/EnumsLogic.h"
-#include "game/services/FillText.h"
-#include "game/services/LanguageManager.h"
-#include "game/windows/controls/ColorExtender.h"
+#include "game/services/texts/FillText.h"
+#include "game/services/texts/LanguageManager.h"
+#include "game/windows/controls/effects/ColorExtender.h"
 
 namespace game {
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/motion/Places.h"
-#include "game/services/LanguageManager.h"
+#include "game/services/texts/LanguageManager.h"
 
 namespace game {
 

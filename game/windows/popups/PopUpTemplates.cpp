@@ -5,7 +5,7 @@
 #include "engine/interface/LayoutElement.h"
 #include "engine/interface/LineGroup.h"
 #include "engine/interface/SizeFitter.h"
-#include "game/windows/controls/CustomInputField_core.h"
+#include "game/windows/controls/fields/CustomInputField_core.h"
 #include "game/windows/input/SelectableComponentUI.h"
 #include "game/windows/look/Look.h"
 #include "game/windows/popups/InputPopUpWindow_core.h"

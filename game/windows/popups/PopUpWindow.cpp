@@ -6,8 +6,8 @@
 #include "engine/interface/Properties.h"
 #include "engine/motion/Places.h"
 #include "game/foundation/DebugLogger_core.h"
-#include "game/services/FxSingleton_core.h"
-#include "game/windows/controls/PlaySoundOnClick.h"
+#include "game/services/media/FxSingleton_core.h"
+#include "game/windows/controls/buttons/PlaySoundOnClick.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 
 namespace game {

@@ -10,7 +10,7 @@
 #include "engine/interface/ElementGroup.h"
 #include "engine/motion/Motion.h"
 #include "game/localization/TextWithIcon_Core.h"
-#include "game/windows/controls/UIOnClickEventDetector.h"
+#include "game/windows/controls/buttons/UIOnClickEventDetector.h"
 #include "game/windows/input/SelectableComponent.h"
 #include "game/windows/input/WindowCover.h"
 

@@ -1,8 +1,8 @@
 #include "game/windows/popups/PopUpWindowWithMessage.h"
 
 #include "engine/graphics/Pictures.h"
-#include "game/services/FillText.h"
-#include "game/services/LanguageManager.h"
+#include "game/services/texts/FillText.h"
+#include "game/services/texts/LanguageManager.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 
 namespace game {

@@ -6,7 +6,7 @@
 
 #include "engine/graphics/Rect.h"
 #include "engine/interface/Element.h"
-#include "game/services/PlatformVerifier.h"
+#include "game/services/platform/PlatformVerifier.h"
 #include "game/windows/screen/ScreenBreakpoints.h"
 
 namespace engine {

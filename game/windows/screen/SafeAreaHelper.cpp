@@ -2,7 +2,7 @@
 
 #include "engine/graphics/Screen.h"
 #include "engine/interface/Canvas.h"
-#include "game/services/PlatformVerifier.h"
+#include "game/services/platform/PlatformVerifier.h"
 
 namespace game {
 

@@ -5,7 +5,7 @@
 #include "engine/storage/Log.h"
 #include "game/catalogue/SpritesManager.h"
 #include "game/foundation/EnumNames.h"
-#include "game/services/SpritesManager_core.h"
+#include "game/services/media/SpritesManager_core.h"
 
 using namespace game;
 

@@ -3,7 +3,7 @@
 #include "game/foundation/GlobalPrefs_core.h"
 #include "game/foundation/SaveDataHandler_core.h"
 #include "game/foundation/Setting.h"
-#include "game/services/PlayerStatisticsAndAchievementsManager.h"
+#include "game/services/statistics/PlayerStatisticsAndAchievementsManager.h"
 #include "tests/game/foundation/FreshSettings.h"
 
 using namespace game;

@@ -7,7 +7,7 @@
 #include "game/foundation/GlobalPrefs_core.h"
 #include "game/foundation/NewGameData_core.h"
 #include "game/foundation/SaveDataHandler_core.h"
-#include "game/services/AnalyticsHelper_core.h"
+#include "game/services/statistics/AnalyticsHelper_core.h"
 #include "tests/game/foundation/FakeGameModel.h"
 #include "tests/game/foundation/FreshSettings.h"
 

@@ -3,7 +3,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/storage/Log.h"
 #include "game/foundation/SaveDataHandler_core.h"
-#include "game/services/GameVersionManager.h"
+#include "game/services/web/GameVersionManager.h"
 #include "tests/engine/network/FakeHttpClient.h"
 #include "tests/game/foundation/FreshSettings.h"
 

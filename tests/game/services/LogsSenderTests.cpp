@@ -3,7 +3,7 @@
 #include "engine/scene/Scene.h"
 #include "game/foundation/SaveDataHandler_core.h"
 #include "game/foundation/SavedGamesManager.h"
-#include "game/services/LogsSender.h"
+#include "game/services/web/LogsSender.h"
 #include "tests/engine/network/FakeHttpClient.h"
 #include "tests/engine/storage/FailingDisk.h"
 #include "tests/game/foundation/FakeGameModel.h"

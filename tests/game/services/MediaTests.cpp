@@ -6,10 +6,10 @@
 #include "engine/sound/Music.h"
 #include "engine/sound/Sounds.h"
 #include "game/foundation/GlobalPrefs_core.h"
-#include "game/services/FxSingleton_core.h"
-#include "game/services/ImageProcessing.h"
-#include "game/services/MusicLooper_Core.h"
-#include "game/services/QualityDependentDisabler_core.h"
+#include "game/services/media/FxSingleton_core.h"
+#include "game/services/media/ImageProcessing.h"
+#include "game/services/media/MusicLooper_Core.h"
+#include "game/services/media/QualityDependentDisabler_core.h"
 #include "tests/game/foundation/FreshSettings.h"
 
 using namespace game;

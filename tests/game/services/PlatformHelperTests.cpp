@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/scene/Scene.h"
-#include "game/services/PlatformHelper_core.h"
+#include "game/services/platform/PlatformHelper_core.h"
 
 using namespace game;
 using State = OnlineFeaturePermissionState;

@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
-#include "game/services/MakerPages.h"
-#include "game/services/PlatformVerifier.h"
+#include "game/services/platform/MakerPages.h"
+#include "game/services/platform/PlatformVerifier.h"
 
 using namespace game;
 

@@ -2,8 +2,8 @@
 
 #include "engine/storage/Log.h"
 #include "game/foundation/SaveDataHandler_core.h"
-#include "game/services/AppleUserAuthorizationHelper_core.h"
-#include "game/services/FacebookHelper_core.h"
+#include "game/services/platform/AppleUserAuthorizationHelper_core.h"
+#include "game/services/platform/FacebookHelper_core.h"
 #include "tests/game/foundation/FreshSettings.h"
 
 using namespace game;

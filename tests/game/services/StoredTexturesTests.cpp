@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/storage/Log.h"
-#include "game/services/StoredTextures.h"
+#include "game/services/media/StoredTextures.h"
 #include "tests/game/foundation/FreshSettings.h"
 
 using namespace game;

@@ -1,4 +1,4 @@
-#include "game/services/LogsSender_core.h"
+#include "game/services/web/LogsSender_core.h"
 #include "game/shell/loading/GameDataManager_core.h"
 #include "game/shell/loading/GameplayToOnlineRoomTransitionController_core.h"
 #include "game/shell/loading/ISystemsProvider_core.h"

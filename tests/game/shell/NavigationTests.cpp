@@ -1,7 +1,7 @@
 #include <set>
 
 #include "engine/interface/Button.h"
-#include "game/windows/controls/CustomInteractabilityControls.h"
+#include "game/windows/controls/buttons/CustomInteractabilityControls.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/popups/PopUpWindow.h"
 #include "tests/game/shell/MenuTest.h"

@@ -1,4 +1,4 @@
-#include "game/windows/controls/FoldableMenu.h"
+#include "game/windows/controls/folding/FoldableMenu.h"
 #include "tests/engine/interface/CanvasTest.h"
 
 using namespace game;

@@ -5,7 +5,7 @@
 #include "engine/interface/ToggleGroup.h"
 #include "game/foundation/GlobalPrefs_core.h"
 #include "game/foundation/SaveDataHandler_core.h"
-#include "game/windows/controls/CustomInteractabilityControls.h"
+#include "game/windows/controls/buttons/CustomInteractabilityControls.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/input/SelectableComponentContainer.h"
 #include "game/windows/input/SelectableComponentGraphicsUI_core.h"

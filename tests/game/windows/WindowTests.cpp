@@ -1,4 +1,4 @@
-#include "game/windows/controls/ViewConsts.h"
+#include "game/windows/controls/places/ViewConsts.h"
 #include "game/windows/manager/ViewControllersManager_core.h"
 #include "game/windows/manager/WindowFrame.h"
 #include "tests/engine/interface/CanvasTest.h"

@@ -5,7 +5,7 @@
 #include "game/rules/cards/CardBankSystem.h"
 #include "game/rules/cards/ScoringSystem.h"
 #include "game/rules/model/GameDataSystem.h"
-#include "game/services/PlayerStatisticsAndAchievementsManager.h"
+#include "game/services/statistics/PlayerStatisticsAndAchievementsManager.h"
 #include "tests/game/foundation/FreshSettings.h"
 #include "tests/game/rules/goods/Stock.h"
 

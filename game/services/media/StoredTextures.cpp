@@ -1,0 +1,24 @@
+#include "game/services/media/StoredTextures.h"
+
+#include "engine/graphics/Jpeg.h"
+#include "engine/storage/Log.h"
+#include "game/foundation/SaveDataHandler_core.h"
+
+namespace game {
+
+std::optional<engine::Image> LoadTextureFromFile(const std::filesystem::path& file) {
+  const auto bytes = SaveDataHandler_core::Instance().LoadStringFromFile(file);
+  if (bytes.empty()) return std::nullopt;
+  try {
+    return engine::IsJpeg(bytes) ? engine::ReadJpeg(bytes) : engine::ReadPng(bytes);
+  } catch (const std::exception& error) {
+    engine::LogWarning("{} is not shown: {}", file.string(), error.what());
+    return std::nullopt;
+  }
+}
+
+void SaveTextureToFile(const engine::Image& texture, const std::filesystem::path& file) {
+  SaveDataHandler_core::Instance().SaveStringToFile(engine::WriteJpeg(texture), file);
+}
+
+}  // namespace game

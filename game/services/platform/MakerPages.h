@@ -1,0 +1,15 @@
+#pragma once
+
+#include <string>
+
+#include "game/services/web/WebServerSettings.h"
+
+namespace game {
+
+/// The maker's pages on the web.
+enum class MakerPage { Home, Community, Account, Chat, Videos };
+
+/// With what tells the maker where the visitor comes from. Empty where this build has no such page.
+std::string AddressOf(MakerPage page, const WebServerSettings& settings = WebServerSettings::Load());
+
+}  // namespace game

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <string>
+
+#include "engine/network/HttpClient.h"
+#include "engine/scene/Scene.h"
+#include "game/services/platform/PlatformHelper_core.h"
+
+namespace game {
+
+/// Base of all that asks the maker's web server: one request at a time, and only while the platform lets its user
+/// online.
+class DozezServerConnectionManager_core : public engine::Component {
+public:
+  /// Given by whoever builds the object.
+  engine::HttpClient* Http = nullptr;
+
+  bool InConnection() const { return connection.IsRunning(); }
+
+protected:
+  /// The component of that kind in the current scene. Where there is none, it gets a root of that name.
+  template <typename Manager>
+  static Manager& InstanceInScene(std::string name) {
+    auto& scene = engine::Scene::Current();
+    if (auto* found = scene.Find<Manager>(engine::Search::All)) return *found;
+    scene.AddRoot(std::move(name), [&](engine::Node& node) { node.Add<Manager>().Http = &defaultHttpClient(scene); });
+    return *scene.Find<Manager>(engine::Search::All);
+  }
+
+  /// Runs WWWRequest, or nothing while an earlier request is under way. Whoever awaits the handle waits for the one
+  /// that runs.
+  engine::RoutineHandle SendRequestToServer(bool backgroundCall);
+
+  virtual engine::Routine WWWRequest() = 0;
+  virtual void OnConnectionNotAllowed(OnlineFeaturePermissionState state) = 0;
+
+private:
+  static engine::HttpClient& defaultHttpClient(engine::Scene& scene);
+  engine::Routine connect(bool backgroundCall);
+
+  engine::RoutineHandle connection;
+};
+
+}  // namespace game

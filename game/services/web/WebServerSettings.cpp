@@ -1,0 +1,32 @@
+#include "game/services/web/WebServerSettings.h"
+
+#include <nlohmann/json.hpp>
+
+#include "engine/storage/Assets.h"
+#include "engine/storage/Log.h"
+
+namespace game {
+
+WebServerSettings WebServerSettings::Load() {
+  constexpr std::string_view asset = "configuration/WebServer.json";
+  try {
+    const auto json = nlohmann::json::parse(engine::ReadAsset(asset).value());
+    const auto text = [&](const char* key) { return json.at(key).get<std::string>(); };
+    return {.Address = text("address"),
+            .HomePage = text("homePage"),
+            .GameName = text("gameName"),
+            .FeedbackSaveMethod = text("feedbackSaveMethod"),
+            .LocalizationFile = text("localizationFile"),
+            .FeedbackAddress = text("feedbackAddress"),
+            .RedirectPage = text("redirectPage"),
+            .CommunityPage = text("communityPage"),
+            .AccountPage = text("accountPage"),
+            .ChatPage = text("chatPage"),
+            .VideosPage = text("videosPage")};
+  } catch (const std::exception& error) {
+    engine::LogError("{} does not say where the web server is: {}", asset, error.what());
+    return {};
+  }
+}
+
+}  // namespace game

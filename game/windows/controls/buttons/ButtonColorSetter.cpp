@@ -1,0 +1,38 @@
+#include "game/windows/controls/buttons/ButtonColorSetter.h"
+
+#include "game/windows/controls/effects/ColorExtender.h"
+
+namespace game {
+
+namespace {
+
+struct Scheme {
+  glm::vec4 Button;
+  glm::vec4 Texture;
+  glm::vec4 Text;
+};
+
+constexpr glm::vec4 OnColor = ColorExtender::FromBytes(249, 236, 202);
+
+/// By ButtonColor.
+constexpr Scheme Schemes[] = {
+    {glm::vec4(1), ColorExtender::FromBytes(168, 148, 134), {0, 0, 0, 1}},
+    {ColorExtender::FromBytes(202, 98, 46), ColorExtender::FromBytes(124, 50, 17), OnColor},
+    {ColorExtender::FromBytes(162, 191, 34), ColorExtender::FromBytes(77, 82, 11), OnColor},
+};
+
+}  // namespace
+
+void ButtonColorSetter::SetButtonColor(ButtonColor color) {
+  const Scheme& scheme = Schemes[static_cast<size_t>(color)];
+  SetColor(scheme.Button, scheme.Texture, scheme.Text);
+}
+
+void ButtonColorSetter::SetColor(const glm::vec4& buttonColor, const glm::vec4& textureColor,
+                                 const glm::vec4& textColor) {
+  if (ButtonImage) ButtonImage->SetColor(buttonColor);
+  if (ButtonTexture) ButtonTexture->SetColor(textureColor);
+  if (ButtonText) ButtonText->SetColor(textColor);
+}
+
+}  // namespace game

@@ -1,0 +1,42 @@
+#pragma once
+
+#include <string>
+
+#include "game/windows/controls/buttons/ButtonWithGraphicsContent.h"
+#include "game/windows/controls/buttons/ControlLayers.h"
+
+namespace game {
+
+enum class ButtonWithCustomInteractablilityType : int32_t { Normal, Green, Red };
+
+/// A large button with layers that glow under the pointer. It can be marked as unavailable and still be clicked.
+class ButtonWithCustomInteractability_core : public ButtonWithGraphicsContent, public ControlLayers {
+public:
+  bool IsCustomInteractable() const { return customInteractable; }
+  void SetCustomInteractable(bool value);
+  void SetText(std::string_view newText);
+  std::string GetText() const;
+  /// It glows whether the pointer is there or not.
+  void SetGlow(bool isGlow);
+
+  ButtonWithCustomInteractablilityType ButtonType = ButtonWithCustomInteractablilityType::Normal;
+  std::string InactiveSound = "SOUND_INACTIVE_CLICK";
+  /// Of the text while the button is held.
+  float DisableText = 0.36f;
+
+  void OnPointerEnter(engine::Pointer& pointer) override;
+  void OnPointerExit(engine::Pointer& pointer) override;
+  void OnPointerDown(engine::Pointer& pointer) override;
+  void OnPointerUp(engine::Pointer& pointer) override;
+
+protected:
+  void OnDisabled() override;
+
+private:
+  void setBackground(const glm::vec4& color);
+
+  bool customInteractable = true;
+  bool isHovered = false;
+};
+
+}  // namespace game

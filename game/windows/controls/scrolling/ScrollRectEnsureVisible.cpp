@@ -1,0 +1,71 @@
+#include "game/windows/controls/scrolling/ScrollRectEnsureVisible.h"
+
+#include <glm/common.hpp>
+
+namespace game {
+
+glm::vec2 ScrollRectEnsureVisible::GetNormalizedPosition(engine::Rectangle& target, EnsureVisibleType type) const {
+  const auto* scrolled = view();
+  if (!scrolled || !scrolled->Content()) return {0, 0};
+  if (type == EnsureVisibleType::NO_TYPE) type = VisibleType;
+  const engine::Rectangle& own = GetRectangle();
+  const engine::Rectangle& mask = Mask ? engine::Rectangle::Of(*Mask) : scrolled->Viewport();
+  glm::vec2 wanted = mask.ConvertTo(own, mask.LocalRect().Center());
+  glm::vec2 point = target.ConvertTo(own, target.LocalRect().Center()) + Offset;
+  switch (type) {
+    case EnsureVisibleType::LEFT:
+      wanted.x -= mask.Width() / 2;
+      break;
+    case EnsureVisibleType::RIGHT:
+      wanted.x += mask.Width() / 2;
+      break;
+    case EnsureVisibleType::UP:
+      wanted.y += mask.Height() / 2;
+      point.y += target.Height() / 2;
+      break;
+    case EnsureVisibleType::DOWN:
+      wanted.y -= mask.Height() / 2;
+      break;
+    default:
+      break;
+  }
+  const glm::vec2 hidden = scrolled->Content()->Size() - scrolled->Viewport().Size();
+  glm::vec2 position = scrolled->NormalizedPosition();
+  for (const auto axis : {engine::Horizontal, engine::Vertical}) {
+    // Where everything is seen, nothing has to move.
+    if (hidden[axis] > 0) position[axis] -= (wanted[axis] - point[axis]) / hidden[axis];
+  }
+  return scrolled->Edges == engine::ScrollView::Movement::Free ? position : glm::clamp(position, 0.f, 1.f);
+}
+
+void ScrollRectEnsureVisible::CenterOnItem(engine::Rectangle& target, EnsureVisibleType type) {
+  moveTo(GetNormalizedPosition(target, type));
+}
+
+void ScrollRectEnsureVisible::CenterOnItemWithFrameDelay(engine::Rectangle& target, EnsureVisibleType type) {
+  StartRoutine(centerLater(target.GetNode(), type));
+}
+
+engine::Routine ScrollRectEnsureVisible::centerLater(engine::Ref<engine::Node> target, EnsureVisibleType type) {
+  modifying = true;
+  const auto wait = engine::EndOfFrame();
+  co_await wait;
+  modifying = false;
+  if (target) CenterOnItem(engine::Rectangle::Of(*target), type);
+}
+
+void ScrollRectEnsureVisible::SetScrollPos(float value) {
+  moveTo({value, value});
+}
+
+void ScrollRectEnsureVisible::moveTo(const glm::vec2& position) {
+  auto* scrolled = view();
+  if (!scrolled) return;
+  modifying = true;
+  for (const auto axis : {engine::Horizontal, engine::Vertical}) {
+    if (scrolled->ScrollsAlong(axis)) scrolled->SetNormalizedPosition(axis, position[axis]);
+  }
+  modifying = false;
+}
+
+}  // namespace game

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "game/windows/controls/tabs/ButtonTab.h"
+
+namespace game {
+
+/// A tab in the header of a window.
+class HeaderTab : public engine::Component {
+public:
+  engine::Ref<ButtonTab> Button;
+  /// What grows while it is selected.
+  engine::Ref<engine::Node> Tab;
+  engine::Ref<engine::Graphic> Glow;
+  bool ExpandWhenSelected = true;
+
+  bool IsSelected() const { return selected; }
+  void SetSelected(bool value);
+  engine::Event<void(HeaderTab&)> OnTabClicked;
+
+protected:
+  void OnCreated() override;
+
+private:
+  bool selected = false;
+};
+
+}  // namespace game
