@@ -1,0 +1,91 @@
+#include "game/learning/rulebook/RulebookCategory.h"
+
+#include <algorithm>
+
+#include "game/foundation/JsonValues.h"
+
+namespace game {
+
+namespace {
+
+constexpr std::string_view CategoryClass = "Dozez.Logic.RulebookCategory";
+
+/// What is missing keeps its default.
+template <typename T>
+void read(const JsonDictionary& dictionary, std::string_view key, T& value) {
+  if (dictionary.Contains(key)) value = fromString2Object<T>(dictionary.At(key));
+}
+
+template <typename T>
+bool isNamedOrOpen(const std::vector<T>& list, T value) {
+  return list.empty() || std::ranges::find(list, value) != list.end();
+}
+
+}  // namespace
+
+RulebookCategory::RulebookCategory(const JsonDictionary& dictionary) {
+  read(dictionary, "title", TitleLocalizationKey);
+  read(dictionary, "desc", DescriptionLocalizationKey);
+  read(dictionary, "descType", CategoryDescriptionType);
+  read(dictionary, "asset", AssetName);
+  if (!AssetName.empty()) {
+    read(dictionary, "assetType", CategoryAssetType);
+    read(dictionary, "assetWidth", AssetWidth);
+    read(dictionary, "assetPreferredWidth", AssetPreferredWidth);
+  }
+  read(dictionary, "subcategories", Subcategories);
+  read(dictionary, "references", CategoryReferences);
+  read(dictionary, "platformType", Platforms);
+  read(dictionary, "screenSizeType", Screens);
+  read(dictionary, "module", Module);
+  read(dictionary, "cardsType", CategoryCardsType);
+}
+
+JsonDictionary RulebookCategory::toDict() const {
+  JsonDictionary dictionary;
+  AddObject(dictionary, "title", TitleLocalizationKey);
+  AddObject(dictionary, "desc", DescriptionLocalizationKey);
+  AddObject(dictionary, "descType", CategoryDescriptionType);
+  if (!AssetName.empty()) {
+    AddObject(dictionary, "asset", AssetName);
+    AddObject(dictionary, "assetType", CategoryAssetType);
+    if (AssetWidth > 0) AddObject(dictionary, "assetWidth", AssetWidth);
+    if (AssetPreferredWidth > 0) AddObject(dictionary, "assetPreferredWidth", AssetPreferredWidth);
+  }
+  AddList(dictionary, "subcategories", Subcategories);
+  AddList(dictionary, "references", CategoryReferences);
+  AddList(dictionary, "platformType", Platforms);
+  AddList(dictionary, "screenSizeType", Screens);
+  AddObject(dictionary, "module", Module);
+  AddObject(dictionary, "cardsType", CategoryCardsType);
+  AddObject(dictionary, ClassKey, CategoryClass);
+  return dictionary;
+}
+
+const RulebookCategory* RulebookCategory::GetCategoryWithTitleKey(std::string_view titleKey) const {
+  if (titleKey.empty()) return nullptr;
+  if (TitleLocalizationKey == titleKey) return this;
+  for (const auto& category : Subcategories) {
+    if (const auto* found = category.GetCategoryWithTitleKey(titleKey)) return found;
+  }
+  return nullptr;
+}
+
+bool RulebookCategory::DisplayOnPlatform(PlatformType platform) const {
+  return isNamedOrOpen(Platforms, platform);
+}
+
+bool RulebookCategory::DisplayOnScreen(ScreenSizeType screen) const {
+  return isNamedOrOpen(Screens, screen);
+}
+
+RulebookCategoryCollection::RulebookCategoryCollection(const JsonDictionary& dictionary)
+    : Categories(initList<RulebookCategory>(dictionary, "Categories")) {}
+
+JsonDictionary RulebookCategoryCollection::toDict() const {
+  JsonDictionary dictionary;
+  AddList(dictionary, "Categories", Categories);
+  return dictionary;
+}
+
+}  // namespace game

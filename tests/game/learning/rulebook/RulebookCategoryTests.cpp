@@ -1,0 +1,65 @@
+#include <gtest/gtest.h>
+
+#include <functional>
+
+#include "engine/storage/Assets.h"
+#include "game/foundation/SaveDataHandler_core.h"
+#include "game/learning/rulebook/RulebookCategory.h"
+#include "game/services/texts/LanguageManager.h"
+
+using namespace game;
+
+namespace {
+
+RulebookCategory shipped() {
+  const auto text = engine::ReadAsset("texts/Rulebook.json").value_or("");
+  RulebookCategory root;
+  root.Subcategories = SaveDataHandler_core::LoadObjectFromJSONString<RulebookCategoryCollection>(text, "the rulebook")
+                           .value()
+                           .Categories;
+  return root;
+}
+
+void visit(const RulebookCategory& category, const std::function<void(const RulebookCategory&)>& see) {
+  see(category);
+  for (const auto& child : category.Subcategories) visit(child, see);
+}
+
+}  // namespace
+
+TEST(RulebookCategoryTest, TheShippedRulebookIsWholeAndEveryLinkLeadsSomewhere) {
+  const auto root = shipped();
+  EXPECT_EQ(root.Subcategories.size(), 21U);
+  int count = -1;
+  visit(root, [&](const RulebookCategory& category) {
+    ++count;
+    for (const auto& key : {category.TitleLocalizationKey, category.DescriptionLocalizationKey}) {
+      EXPECT_TRUE(key.empty() || LanguageManager::KeyExists(key)) << key;
+    }
+    for (const auto& link : category.CategoryReferences) {
+      EXPECT_NE(root.GetCategoryWithTitleKey(link), nullptr) << link << " in " << category.TitleLocalizationKey;
+    }
+  });
+  EXPECT_EQ(count, 268);
+
+  // A title that stands in two chapters leads to the first of them.
+  EXPECT_EQ(root.GetCategoryWithTitleKey("LKey_Sea Line Paragraph")->AssetName, "rulebook_sea_line");
+  EXPECT_EQ(root.GetCategoryWithTitleKey(""), nullptr);
+}
+
+TEST(RulebookCategoryTest, WhatIsWrittenIsReadAgain) {
+  const auto root = shipped();
+  const auto json = FromDictionaryToJson(root.toDict());
+  EXPECT_EQ(FromDictionaryToJson(RulebookCategory(FromJsonToDictionary(json)).toDict()), json);
+}
+
+TEST(RulebookCategoryTest, PlatformsAndScreensThatAreNamedLeaveOutTheOthers) {
+  const auto root = shipped();
+  const auto& xbox = *root.GetCategoryWithTitleKey("LKey_Controls_Xbox");
+  EXPECT_FALSE(xbox.DisplayOnPlatform(PlatformType::GooglePlay));
+  EXPECT_TRUE(xbox.DisplayOnPlatform(PlatformType::Steam));
+  const auto& panel = root.GetCategoryWithTitleKey("LKey_Player Panel Subcategory")->Subcategories[0];
+  EXPECT_TRUE(panel.DisplayOnScreen(ScreenSizeType::Regular));
+  EXPECT_FALSE(panel.DisplayOnScreen(ScreenSizeType::Unknown));
+  EXPECT_TRUE(root.DisplayOnScreen(ScreenSizeType::Unknown));
+}
