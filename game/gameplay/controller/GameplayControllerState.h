@@ -1,0 +1,112 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <utility>
+#include <vector>
+
+#include "engine/scene/Event.h"
+#include "engine/scene/Routine.h"
+#include "game/gameplay/controller/ButtonInteractableResult.h"
+#include "game/gameplay/controller/ConfirmButtonType.h"
+#include "game/gameplay/controller/GameplayController.h"
+#include "game/gameplay/controller/ViewControllersManager.h"
+#include "game/rules/model/GameModel.h"
+
+namespace game {
+
+/// One kind of decision of a player: it opens what he needs for it, keeps what he has chosen so far, and answers the
+/// rules with makeMove. The controller makes a new one at every entry, and only refreshes the one that is there when
+/// the next decision is of the same kind.
+class GameplayControllerState {
+public:
+  virtual ~GameplayControllerState();
+  GameplayControllerState(const GameplayControllerState&) = delete;
+  GameplayControllerState& operator=(const GameplayControllerState&) = delete;
+
+  // For the controller.
+  void SetReferences(GameplayController& owner, ViewControllersManager& windows, GameModel& model);
+  void Enter();
+  void Exit();
+  engine::Event<void()> OnDecideNewState;
+
+  virtual void OnUpdate() {}
+  /// The same kind of decision is expected again, or what the views show has changed.
+  virtual bool RefreshState() { return true; }
+
+  // The buttons. Confirm is clicked also when it looks as if it could not be: each state checks what it needs.
+  virtual ButtonInteractableResult ShouldConfirmButtonBeInteractable() { return {}; }
+  virtual ButtonInteractableResult ShouldBackButtonBeInteractable() { return {}; }
+  virtual ButtonInteractableResult ShouldSkipButtonBeVisible() { return {}; }
+  virtual ConfirmButtonType WhatIconTypeShouldConfirmButtonShow() { return {}; }
+  virtual std::string WhatTooltipTextShouldConfirmButtonShow() { return {}; }
+  virtual void OnConfirmButtonClicked() {}
+  virtual void OnSkipButtonClicked() {}
+  /// True where it took back a choice of its own, or where nothing may be taken back: then the game stays as it is.
+  virtual bool Undo();
+
+  /// The window that belongs to the decision. While it is closed or minimised, Confirm brings it back.
+  virtual ViewController* WhichViewControllerShouldBeActiveNow() { return nullptr; }
+  virtual bool ShouldCameraBeLocked() { return false; }
+
+  // What the controller must know of some.
+  /// The game is over: no forum tile takes over the buttons.
+  virtual bool IsEndOfGame() const { return false; }
+  /// A forum tile is about to be played that goes with none of the choices made here.
+  virtual void HardUndoUntilBegineOfState() {}
+
+protected:
+  GameplayControllerState();
+
+  virtual void onEnter() = 0;
+  /// What the state listened to and its routines have ended by then.
+  virtual void onExit() {}
+
+  GameModel& gameModel() const { return *model; }
+  GameplayController& parent() const { return *owner; }
+  ViewControllersManager& viewControllersManager() const { return *windows; }
+
+  /// Until the state is left.
+  template <typename Signature, typename Handler>
+  void listen(engine::Event<Signature>& event, Handler handler) {
+    subscriptions.push_back(event.Subscribe(std::move(handler)));
+  }
+  /// Runs at once up to its first wait, and ends when the state is left.
+  void startRoutine(engine::Routine routine);
+
+  /// Lets the controller choose what comes next, which may well be another state: nothing follows this call.
+  void decideNextState() { OnDecideNewState(); }
+  void refreshVisibleViews() { parent().RefreshVisibleViews(); }
+  void refreshMainButtons() { parent().RefreshMainButtons(); }
+  void refreshBackAndConfirmButtonsInteractability() { parent().RefreshBackAndConfirmButtonsInteractability(); }
+  void refreshConfirmButtonIconType() { parent().RefreshConfirmButtonIconType(); }
+  bool undoMoveInGameModel(int32_t playerId) { return parent().UndoMoveInGameModel(playerId); }
+  void closeCurrentltyOpenedWidnowIfNeeded();
+  /// Shows in the player's storehouse what the trade that is being chosen would change.
+  void onSelectedGoodCountChanaged(GoodType good, int32_t goodCount, int32_t saltCount, int32_t playerId);
+
+  // Answers. Whatever is not OK has changed nothing.
+  template <typename Answer>
+  ActionStatus makeMove(const Answer& action, int32_t playerId, bool actionSkipped, bool actionAutomatic) {
+    return parent().MakeMove(action, playerId, actionSkipped, actionAutomatic);
+  }
+  template <typename Element>
+  ActionStatus makeMove(const std::vector<Element>& dataList, int32_t playerId, bool actionSkipped,
+                        bool actionAutomatic) {
+    return parent().MakeMove(dataList, playerId, actionSkipped, actionAutomatic);
+  }
+  template <typename Answer, typename Element>
+  ActionStatus makeMove(const std::optional<Answer>& action, const std::vector<Element>& dataList, int32_t playerId,
+                        bool actionSkipped) {
+    return parent().MakeMove(action, dataList, playerId, actionSkipped);
+  }
+
+private:
+  GameplayController* owner = nullptr;
+  ViewControllersManager* windows = nullptr;
+  GameModel* model = nullptr;
+  std::vector<engine::Subscription> subscriptions;
+  std::vector<engine::RoutineHandle> routines;
+};
+
+}  // namespace game

@@ -1,0 +1,132 @@
+#include "game/gameplay/controller/ViewControllersManager.h"
+
+#include "game/gameplay/controller/board/IArrowsController.h"
+#include "game/gameplay/controller/board/IBoardCanvas.h"
+#include "game/gameplay/controller/board/IBoardLoader.h"
+#include "game/gameplay/controller/board/IBoardView.h"
+#include "game/gameplay/controller/board/ICameraControllerBase.h"
+#include "game/gameplay/controller/board/IColonistsController.h"
+#include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
+#include "game/gameplay/controller/panels/IForumPanelViewController.h"
+#include "game/gameplay/controller/panels/IHintController.h"
+#include "game/gameplay/controller/panels/IPauseMenuController.h"
+#include "game/gameplay/controller/panels/IPlayersCardsPanel.h"
+#include "game/gameplay/controller/panels/IPlayersPanelController.h"
+#include "game/gameplay/controller/panels/ISwitchSelectableController.h"
+#include "game/gameplay/controller/panels/IYourTurnWindow.h"
+#include "game/gameplay/controller/services/IAnimationsManager.h"
+#include "game/gameplay/controller/services/IChatAndNotificationsController.h"
+#include "game/gameplay/controller/services/IMultiplayerHelper.h"
+#include "game/gameplay/controller/services/ITutorialController.h"
+
+namespace game {
+
+IAnimationsManager& ViewControllersManager::AnimationsManager() const {
+  return Get<IAnimationsManager>();
+}
+IArrowsController& ViewControllersManager::ArrowsController() const {
+  return Get<IArrowsController>();
+}
+IBoardCanvas& ViewControllersManager::BoardCanvas() const {
+  return Get<IBoardCanvas>();
+}
+IBoardLoader& ViewControllersManager::BoardLoader() const {
+  return Get<IBoardLoader>();
+}
+IBoardView& ViewControllersManager::BoardView() const {
+  return Get<IBoardView>();
+}
+ICameraControllerBase& ViewControllersManager::CameraControllerBase() const {
+  return Get<ICameraControllerBase>();
+}
+IChatAndNotificationsController& ViewControllersManager::ChatAndNotificationsController() const {
+  return Get<IChatAndNotificationsController>();
+}
+IColonistsController& ViewControllersManager::ColonistsController() const {
+  return Get<IColonistsController>();
+}
+ICurrentPlayerPanelController& ViewControllersManager::CurrentPlayerPanelController() const {
+  return Get<ICurrentPlayerPanelController>();
+}
+IForumPanelViewController& ViewControllersManager::ForumPanelViewController() const {
+  return Get<IForumPanelViewController>();
+}
+IHintController& ViewControllersManager::HintController() const {
+  return Get<IHintController>();
+}
+IMultiplayerHelper& ViewControllersManager::MultiplayerHelper() const {
+  return Get<IMultiplayerHelper>();
+}
+IPauseMenuController& ViewControllersManager::PauseMenuController() const {
+  return Get<IPauseMenuController>();
+}
+IPlayersCardsPanel& ViewControllersManager::PlayersCardsPanel() const {
+  return Get<IPlayersCardsPanel>();
+}
+IPlayersPanelController& ViewControllersManager::PlayersPanelController() const {
+  return Get<IPlayersPanelController>();
+}
+ISwitchSelectableController& ViewControllersManager::SwitchSelectableController() const {
+  return Get<ISwitchSelectableController>();
+}
+ITutorialController& ViewControllersManager::TutorialController() const {
+  return Get<ITutorialController>();
+}
+IYourTurnWindow& ViewControllersManager::YourTurnWindow() const {
+  return Get<IYourTurnWindow>();
+}
+
+void* ViewControllersManager::find(std::type_index type, Part (*search)(const engine::Scene&)) const {
+  Part& part = parts[type];
+  if (!part.Life) part = search(GetScene());
+  return part.Interface;
+}
+
+void ViewControllersManager::OnCreated() {
+  for (ViewController* window : GetNode().FindAllBelow<ViewController>(engine::Search::All)) {
+    ViewControllers.emplace_back(window);
+  }
+}
+
+void ViewControllersManager::OnEnabled() {
+  ViewControllersManager_core::OnEnabled();
+  Listen(PlayersCardsPanel().OnOpenHelpWindowRequested,
+         &ViewControllersManager::onViewControllerOpenHelpWindowRequested);
+}
+
+void ViewControllersManager::OnDisabled() {
+  StopListening(PlayersCardsPanel().OnOpenHelpWindowRequested);
+  ViewControllersManager_core::OnDisabled();
+}
+
+void ViewControllersManager::RequestOpenViewControllerThatShouldBeActiveIfPossible() {
+  if (ViewController* wanted = GetViewControllerThatShouldBeActiveNow()) wanted->RequestOpening();
+}
+
+void ViewControllersManager::onViewControllerOpenedRequested(ViewController& viewController) {
+  ViewControllersManager_core::onViewControllerOpenedRequested(viewController);
+  HintController().Hide();
+}
+
+void ViewControllersManager::onViewControllerCloseRequested(ViewController& viewController) {
+  ViewControllersManager_core::onViewControllerCloseRequested(viewController);
+  HintController().Show();
+}
+
+void ViewControllersManager::onViewControllerMinimiseRequested(ViewController& viewController) {
+  ViewControllersManager_core::onViewControllerMinimiseRequested(viewController);
+  HintController().Show();
+}
+
+void ViewControllersManager::onViewControllerStartedClosing(ViewController& /*viewController*/) {
+  PlayersCardsPanel().ShowPanel();
+}
+
+void ViewControllersManager::onViewControllerStartedOpening(ViewController& viewController) {
+  ViewControllersManager_core::onViewControllerStartedOpening(viewController);
+  PlayersCardsPanel().ReturnSelectedCardCardIfNeeded();
+  PlayersCardsPanel().HidePanel();
+  ForumPanelViewController().ResetSelectedTile();
+}
+
+}  // namespace game

@@ -1,0 +1,95 @@
+#pragma once
+
+#include <typeindex>
+#include <unordered_map>
+
+#include "engine/scene/Node.h"
+#include "engine/scene/Scene.h"
+#include "game/windows/manager/ViewControllersManager_core.h"
+
+namespace game {
+
+class IAnimationsManager;
+class IArrowsController;
+class IBoardCanvas;
+class IBoardLoader;
+class IBoardView;
+class ICameraControllerBase;
+class IChatAndNotificationsController;
+class IColonistsController;
+class ICurrentPlayerPanelController;
+class IForumPanelViewController;
+class IHintController;
+class IMultiplayerHelper;
+class IPauseMenuController;
+class IPlayersCardsPanel;
+class IPlayersPanelController;
+class ISwitchSelectableController;
+class ITutorialController;
+class IYourTurnWindow;
+
+/// The windows of a running game, and the way from everybody to every other part of its screen.
+///
+/// It stands at the root of the scene and finds the parts by what they can do, so that a part only has to be there.
+class ViewControllersManager : public ViewControllersManager_core {
+public:
+  /// The first part of the scene that is a T, or one that does nothing: a game works with any part missing.
+  template <typename T>
+  T& Get() const {
+    if (auto* found = static_cast<T*>(find(typeid(T), &search<T>))) return *found;
+    static T nothing;
+    return nothing;
+  }
+
+  // Those that are asked most often.
+  IAnimationsManager& AnimationsManager() const;
+  IArrowsController& ArrowsController() const;
+  IBoardCanvas& BoardCanvas() const;
+  IBoardLoader& BoardLoader() const;
+  IBoardView& BoardView() const;
+  ICameraControllerBase& CameraControllerBase() const;
+  IChatAndNotificationsController& ChatAndNotificationsController() const;
+  IColonistsController& ColonistsController() const;
+  ICurrentPlayerPanelController& CurrentPlayerPanelController() const;
+  IForumPanelViewController& ForumPanelViewController() const;
+  IHintController& HintController() const;
+  IMultiplayerHelper& MultiplayerHelper() const;
+  IPauseMenuController& PauseMenuController() const;
+  IPlayersCardsPanel& PlayersCardsPanel() const;
+  IPlayersPanelController& PlayersPanelController() const;
+  ISwitchSelectableController& SwitchSelectableController() const;
+  ITutorialController& TutorialController() const;
+  IYourTurnWindow& YourTurnWindow() const;
+
+  /// The one that the player needs for what he has to do now.
+  void RequestOpenViewControllerThatShouldBeActiveIfPossible();
+
+protected:
+  void OnCreated() override;
+  void OnEnabled() override;
+  void OnDisabled() override;
+
+  void onViewControllerOpenedRequested(ViewController& viewController) override;
+  void onViewControllerCloseRequested(ViewController& viewController) override;
+  void onViewControllerMinimiseRequested(ViewController& viewController) override;
+  void onViewControllerStartedClosing(ViewController& viewController) override;
+  void onViewControllerStartedOpening(ViewController& viewController) override;
+
+private:
+  struct Part {
+    engine::Ref<engine::Object> Life;
+    void* Interface = nullptr;
+  };
+
+  template <typename T>
+  static Part search(const engine::Scene& scene) {
+    T* found = scene.Find<T>(engine::Search::All);
+    return {dynamic_cast<engine::Object*>(found), found};
+  }
+  /// Looked for once, and again after it was destroyed.
+  void* find(std::type_index type, Part (*search)(const engine::Scene&)) const;
+
+  mutable std::unordered_map<std::type_index, Part> parts;
+};
+
+}  // namespace game

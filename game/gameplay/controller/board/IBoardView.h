@@ -1,0 +1,36 @@
+#pragma once
+
+#include <glm/vec3.hpp>
+#include <optional>
+
+#include "engine/scene/Event.h"
+#include "game/rules/model/Entity.h"
+
+namespace game {
+
+class IProvinceView;
+
+/// The board itself: its map and its provinces.
+class IBoardView {
+public:
+  virtual ~IBoardView();
+
+  // The pointer is on a province and on nothing above it.
+  engine::Event<void(Entity province)> OnProvinceCliceked;
+  engine::Event<void(Entity province)> OnProvinceEnter;
+  engine::Event<void(Entity province)> OnProvinceExit;
+  /// On the sea or on the margin.
+  engine::Event<void()> OnMapClicked;
+
+  /// Lays everything that can be clicked over the board. The game has its board by then.
+  virtual void Setup() {}
+  /// One that does nothing where there is none.
+  virtual IProvinceView& GetProvinceViewByEntity(Entity province);
+  /// Where a city, a line, a starting place or a trading post is.
+  virtual glm::vec3 PositionOf(Entity /*place*/) const { return {}; }
+  virtual std::optional<glm::vec3> BonusCoinsHeaderMarker() const { return {}; }
+  /// Behind what the player has to look at.
+  virtual void ShowDarkBackground(bool /*visible*/) {}
+};
+
+}  // namespace game

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/scene/Event.h"
+#include "game/rules/model/Entity.h"
+
+namespace game {
+
+/// The forum tiles of the player.
+class IForumPanelViewController {
+public:
+  virtual ~IForumPanelViewController() = default;
+
+  engine::Event<void()> RequestRefreshMainButtons;
+
+  virtual void Refresh(bool /*animating*/) {}
+  /// While one is selected, the main buttons serve it and not the input state.
+  virtual Entity SelectedTile() const { return {}; }
+  virtual void SelectTile(Entity /*tile*/) {}
+  virtual void ResetSelectedTile() {}
+  virtual void PlayConfirmParticles() {}
+  virtual void SetParticlesVisible(bool /*visible*/) {}
+};
+
+}  // namespace game

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "engine/scene/Event.h"
+
+namespace game {
+
+/// Does what the player chooses in the pause menu. The game itself is asked for these.
+class IPauseMenuController {
+public:
+  virtual ~IPauseMenuController() = default;
+
+  engine::Event<void()> RequestReplay;
+  engine::Event<void()> RequestExit;
+};
+
+}  // namespace game

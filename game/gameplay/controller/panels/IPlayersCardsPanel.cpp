@@ -1,0 +1,7 @@
+#include "game/gameplay/controller/panels/IPlayersCardsPanel.h"
+
+namespace game {
+
+IPlayersCardsPanel::~IPlayersCardsPanel() = default;
+
+}  // namespace game

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <map>
+#include <vector>
+
+#include "game/rules/model/GoodTypeWithQuantity.h"
+
+namespace game {
+
+/// The panel of all players.
+class IPlayersPanelController {
+public:
+  virtual ~IPlayersPanelController() = default;
+
+  virtual void Refresh(bool /*animating*/) {}
+  /// With this player as the current one.
+  virtual void CustomRefreshPlayersPanel(int32_t /*playerId*/) {}
+  /// What each player is about to gain. Nothing clears it.
+  virtual void RefreshTransactions(const std::map<int32_t, std::vector<GoodTypeWithQuantity>>& /*gains*/) {}
+  virtual void SetDefault() {}
+};
+
+}  // namespace game

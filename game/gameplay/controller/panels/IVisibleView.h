@@ -1,0 +1,12 @@
+#pragma once
+
+namespace game {
+
+/// A view that always shows what the model says. The controller refreshes all of them after every change.
+class IVisibleView {
+public:
+  virtual ~IVisibleView() = default;
+  virtual void Refresh(bool animating) = 0;
+};
+
+}  // namespace game

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "engine/scene/Event.h"
+
+namespace game {
+
+/// The banner that tells a player that it is his turn.
+class IYourTurnWindow {
+public:
+  virtual ~IYourTurnWindow() = default;
+
+  engine::Event<void()> OnWindowClosed;
+  /// False where this player was the last one who was told.
+  virtual bool Open(int /*playerId*/) { return false; }
+  virtual void ResetLastPlayer() {}
+};
+
+}  // namespace game

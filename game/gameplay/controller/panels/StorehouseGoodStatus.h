@@ -1,0 +1,25 @@
+#pragma once
+
+#include <cstdint>
+
+#include "game/rules/model/Enumerations.h"
+
+namespace game {
+
+enum class StorehouseSlotViewType : int32_t { NORMAL, ADDITIONAL, TO_DISCARD, NO_SPACE, NOT_ALL_VISABLE, FISH_MIXED };
+
+/// What a change is for that the storehouse shows in advance.
+enum class TransactionType : int32_t { NORMAL, TILE_EXCHANGE, FISH_MARKET_BUY };
+
+/// One slot of a storehouse as it is drawn.
+struct StorehouseGoodStatus {
+  game::GoodType GoodType = game::GoodType::NONE;
+  StorehouseSlotViewType Type = StorehouseSlotViewType::NORMAL;
+  /// The good that this one stands in for.
+  game::GoodType BadgeType = game::GoodType::NONE;
+  int32_t Quantity = 1;
+
+  friend bool operator==(const StorehouseGoodStatus&, const StorehouseGoodStatus&) = default;
+};
+
+}  // namespace game

@@ -1,0 +1,39 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "game/rules/model/GoodTypeWithQuantity.h"
+#include "game/windows/manager/ViewController.h"
+
+namespace game {
+
+struct GoodSelection {
+  std::string Title;
+  std::string Information;
+  GoodsArray Offer{};
+  int32_t ExpectedCount = 0;
+  bool ShowCantUndoNote = false;
+  /// Not fewer either.
+  bool ExactCount = true;
+  /// Empty for the window's own.
+  std::string CustomWarning;
+  bool SaltSelectable = false;
+};
+
+/// The window where several goods are chosen, one toggle for each.
+class IGoodSelectionViewController : public ViewController {
+public:
+  engine::Event<void(const GoodsArray& goods)> OnAllGoodsSelected;
+  /// Not all of them yet.
+  engine::Event<void(const GoodsArray& goods)> OnSelectedGoodsChanged;
+  engine::Event<void(bool on, GoodType good, int32_t index)> OnToggleWithIndexChanged;
+
+  void Refresh(bool /*animating*/) override {}
+  virtual void SetupSelectionWindow(const GoodSelection& /*selection*/) {}
+  virtual void SetWarningVisible(bool /*visible*/) {}
+  virtual GoodsArray GetSelectedGoods() const { return {}; }
+  virtual std::vector<GoodTypeWithQuantity> GetSelectedGoodsTypeWithQuantityList() const { return {}; }
+};
+
+}  // namespace game

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "game/windows/manager/ViewController.h"
+
+namespace game {
+
+/// What is special in a game, one page each.
+enum class HintContent : int32_t {
+  NoType,
+  Map,
+  Salt,
+  ForumTiles,
+  FishMarketCaostal,
+  FishMarketMountainside,
+  TeamPlay,
+  VenusSolo,
+};
+
+/// The window that explains them before the first move.
+class IHintRulesWindowController : public ViewController {
+public:
+  HintContent CurrentHintContent = HintContent::NoType;
+
+  void Refresh(bool /*animating*/) override {}
+  /// The player has seen enough of this page.
+  virtual bool SkipHintNextTime() const { return false; }
+};
+
+}  // namespace game

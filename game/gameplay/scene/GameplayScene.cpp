@@ -1,0 +1,51 @@
+#include "game/gameplay/scene/GameplayScene.h"
+
+#include "engine/interface/Canvas.h"
+#include "engine/interface/CanvasScaler.h"
+#include "engine/scene/Templates.h"
+#include "game/gameplay/ai/AIHelper.h"
+#include "game/gameplay/animations/AddAnimations.h"
+#include "game/gameplay/board/AddBoard.h"
+#include "game/gameplay/board/BoardTemplate.h"
+#include "game/gameplay/cards/AddCards.h"
+#include "game/gameplay/controller/GameplayController.h"
+#include "game/gameplay/controller/ViewControllersManager.h"
+#include "game/gameplay/log/AddLog.h"
+#include "game/gameplay/panels/AddPanels.h"
+#include "game/gameplay/scoring/AddScoring.h"
+#include "game/gameplay/states/AllInputStates.h"
+#include "game/shell/menu/MenuWindowsGameplayNavigator.h"
+#include "game/windows/screen/MainCanvasManager.h"
+
+namespace game {
+
+namespace {
+
+void build(engine::Node& root) {
+  root.Add<ViewControllersManager>();
+  root.Add<AIHelper>();
+  auto& controller = root.Add<GameplayController>();
+  controller.States = AllInputStates();
+
+  AddBoard(root);
+  AddAnimations(root);
+
+  engine::Node& screen = root.AddChild("Screen");
+  screen.Add<engine::Canvas>();
+  screen.Add<engine::CanvasScaler>().SetMatch(1);
+  screen.Add<MainCanvasManager>();
+  AddPanels(screen);
+  AddCards(screen);
+  AddScoring(screen);
+  AddLog(screen);
+  controller.MenuWindowsNavigator = AddGameplayMenu(screen);
+}
+
+}  // namespace
+
+void AddGameplayScene(engine::Templates& templates) {
+  AddBoardTemplates(templates);
+  templates.Add("Scenes/Gameplay", build);
+}
+
+}  // namespace game
