@@ -9,9 +9,9 @@
 #include "game/ai/driver/AIMoveCalculation.h"
 #include "game/foundation/EnumNames.h"
 #include "game/foundation/JsonDictionary.h"
-#include "game/gameplay/board/BoardTag.h"
-#include "game/gameplay/board/BoardTemplate.h"
 #include "game/rules/cards/ScoringSystem.h"
+#include "game/rules/maps/Board.h"
+#include "game/rules/maps/BoardFile.h"
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/LogicConsts.h"
 #include "game/rules/model/NewGameData.h"
@@ -31,7 +31,8 @@ AIGame::AIGame(const AIGameSettings& settings) {
     data.PlayersData.push_back({fmt::format("AI {}", seat), settings.Levels[seat], static_cast<PlayerColor>(seat + 1)});
   }
   model = std::make_unique<GameModel>(data, settings.Seed);
-  setBoard(settings.Map, true, settings.Seed);
+  CreateBoard(*model, ReadBoard(settings.Map), settings.Seed);
+  model->SetAsInitialized();
   const auto teams = Teams();
   for (size_t team = 0; team < teams.size(); ++team) {
     for (const int32_t seat : teams[team]) {
@@ -42,13 +43,7 @@ AIGame::AIGame(const AIGameSettings& settings) {
 }
 
 AIGame::AIGame(const std::string& savedGame) : model(std::make_unique<GameModel>(FromJsonToDictionary(savedGame))) {
-  setBoard(model->MapName(), false, 0);
-}
-
-void AIGame::setBoard(MapName map, bool isNew, int32_t seed) {
-  AddBoardTemplates(scene.GetTemplates());
-  BoardTag& board = *scene.Create(BoardPath(map)).Find<BoardTag>();
-  isNew ? board.CreateBoard(*model, seed) : board.LoadBoard(*model);
+  LoadBoard(*model, ReadBoard(model->MapName()));
   model->SetAsInitialized();
 }
 

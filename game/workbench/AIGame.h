@@ -4,7 +4,6 @@
 #include <string>
 #include <vector>
 
-#include "engine/scene/Scene.h"
 #include "game/rules/model/GameModel.h"
 
 namespace game {
@@ -53,10 +52,8 @@ public:
   std::string Save() const;
 
 private:
-  void setBoard(MapName map, bool isNew, int32_t seed);
   bool apply(const ActionInfo& action);
 
-  engine::Scene scene;
   std::unique_ptr<GameModel> model;
   std::vector<AIDecision> decisions;
   std::vector<std::string> complaints;

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "game/catalogue/boards/BoardFile.h"
+#include "game/rules/maps/BoardFile.h"
 
 namespace game {
 

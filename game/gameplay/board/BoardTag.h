@@ -1,27 +1,23 @@
 #pragma once
 
-#include <stdexcept>
-#include <string_view>
 #include <vector>
 
 #include "game/gameplay/board/BoardTags.h"
-#include "game/rules/board/ConnectionMap.h"
+#include "game/rules/maps/BoardFile.h"
 
 namespace game {
 
 class GameModel;
+struct BoardPlaces;
 
-/// A game that does not fit the board, or a board that the rules refuse.
-struct BoardError : std::runtime_error {
-  using std::runtime_error::runtime_error;
-};
-
-/// The root of a board template: gathers its tags, and makes the board of a game from them.
+/// The root of a board template: gathers its tags, and gives them the places of the game that they show.
 class BoardTag : public engine::Component {
 public:
-  /// The board of a new game: its places, the first colonists, and the goods, whose draw the modifier changes.
+  BoardFile File;
+
+  /// Makes the board of a new game. The modifier changes the draw of the goods.
   void CreateBoard(GameModel& model, int32_t seedModifier);
-  /// Finds the places of a saved game, which has them already, and builds their connections again.
+  /// Finds the board of a saved game.
   void LoadBoard(GameModel& model);
 
   // In the order of the template, which is that of the game's entities.
@@ -32,9 +28,7 @@ public:
   std::vector<TradingPostTag*> TradingPostTags() const;
 
 private:
-  /// The entity of every place, in the order of the connection map: cities, lines, starting places at sea, posts.
-  std::vector<Entity> places() const;
-  ConnectionMap connect(std::vector<Entity> connectedEntities) const;
+  void show(const BoardPlaces& places);
 };
 
 }  // namespace game

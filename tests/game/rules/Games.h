@@ -1,6 +1,8 @@
 #pragma once
 
 #include "game/foundation/EnumNames.h"
+#include "game/rules/maps/Board.h"
+#include "game/rules/maps/BoardFile.h"
 #include "game/rules/model/Answers.h"
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/GameModel.h"
@@ -31,6 +33,15 @@ inline NewGameData NewGame(int seats, MapName map = MapName::Italy, const RulesD
   }
   data.RulesDataContainer = rules;
   return data;
+}
+
+/// A new game on the board of its map.
+inline std::unique_ptr<GameModel> GameOnBoard(const NewGameData& data, int32_t seed = 7) {
+  auto model = std::make_unique<GameModel>(data, seed);
+  model->SetGameModeType(data.GameModeType);
+  CreateBoard(*model, ReadBoard(data.MapName), 0);
+  model->SetAsInitialized();
+  return model;
 }
 
 /// Ends the turn at once and leaves out whatever it would have brought.

@@ -1,4 +1,4 @@
-#include "tests/game/gameplay/board/RandomPlayer.h"
+#include "tests/game/rules/maps/RandomPlayer.h"
 
 #include <algorithm>
 

@@ -1,4 +1,4 @@
-#include "game/catalogue/boards/BoardFile.h"
+#include "game/rules/maps/BoardFile.h"
 
 #include <fmt/format.h>
 

@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "game/catalogue/boards/BoardFile.h"
+#include "game/rules/maps/BoardFile.h"
 
 namespace game {
 namespace {

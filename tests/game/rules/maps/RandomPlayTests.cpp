@@ -3,17 +3,16 @@
 #include <algorithm>
 #include <array>
 
-#include "engine/scene/Scene.h"
 #include "engine/storage/Log.h"
 #include "engine/world/WorldFile.h"
 #include "game/foundation/EnumNames.h"
 #include "game/foundation/JsonDictionary.h"
-#include "game/gameplay/board/BoardTag.h"
-#include "game/gameplay/board/BoardTemplate.h"
 #include "game/rules/board/BuildHousesSystem.h"
+#include "game/rules/maps/Board.h"
+#include "game/rules/maps/BoardFile.h"
 #include "game/rules/model/GameDataSystem.h"
-#include "tests/game/gameplay/board/RandomPlayer.h"
 #include "tests/game/rules/Games.h"
+#include "tests/game/rules/maps/RandomPlayer.h"
 
 namespace {
 
@@ -92,11 +91,6 @@ NewGameData modulesOf(int number, MapName map) {
 
 class RandomPlay : public testing::TestWithParam<int> {
 protected:
-  RandomPlay() {
-    AddBoardTemplates(scene.GetTemplates());
-    board = scene.Create(BoardPath(map())).Find<BoardTag>();
-  }
-
   static MapName map() { return static_cast<MapName>(1 + GetParam() % MapsCount); }
 
   /// A copy that makes the same move becomes the same, undo restores everything, and so does a refusal.
@@ -115,19 +109,18 @@ protected:
   void saveAndLoad() {
     const std::string saved = FromDictionaryToJson(model.toDict());
     GameModel loaded(FromJsonToDictionary(saved));
-    board->LoadBoard(loaded);
+    LoadBoard(loaded, board);
     ASSERT_EQ(FromDictionaryToJson(loaded.toDict()), saved);
   }
 
-  engine::Scene scene;
   engine::LogCapture log;
-  BoardTag* board = nullptr;
+  const BoardFile board = ReadBoard(map());
   GameModel model{modulesOf(GetParam() % MapsCount + GetParam() / MapsCount, map()), 7};
 };
 
 /// Chance finds what nobody thinks of.
 TEST_P(RandomPlay, KeepsItsPromisesToTheFinalScoring) {
-  board->CreateBoard(model, 0);
+  CreateBoard(model, board, 0);
   model.SetAsInitialized();
   // Chance builds slowly: it gets money and needs fewer houses.
   for (const Entity player : model.World().Entities(engine::With<UnbuiltHouses, Coins>())) {

@@ -7,7 +7,6 @@
 #include "game/rules/board/CitiesSystem.h"
 #include "game/rules/board/ProvincesSystem.h"
 #include "game/rules/model/State.h"
-#include "game/workbench/AIGame.h"
 #include "tests/game/rules/Games.h"
 
 namespace {
@@ -19,10 +18,10 @@ protected:
   ~AIHelpers() override { GameModel::CleanInstance(); }
 
   void Start(MapName map, GameModeType mode) {
-    game = std::make_unique<AIGame>(
-        AIGameSettings{map, {PlayerType::Human, PlayerType::AIHard}, PlainRules(), GameModel::TutorialSeed});
-    game->Model().SetGameModeType(mode);
-    game->Model().SetThisInstanceAsCurrent();
+    NewGameData data = NewGame(2, map);
+    data.GameModeType = mode;
+    game = GameOnBoard(data, GameModel::TutorialSeed);
+    game->SetThisInstanceAsCurrent();
     helper = &scene.AddRoot("Controller").Add<AIHelper>();
     subscription = helper->OnAIPlayerTurnCalculationReady.Subscribe(
         [this](int32_t player, const MoveInfo& move) { answers.emplace_back(player, move); });
@@ -31,7 +30,7 @@ protected:
     while (helper->AiThreadRunning()) scene.RunFrame(0.016);
   }
 
-  std::unique_ptr<AIGame> game;
+  std::unique_ptr<GameModel> game;
   engine::Scene scene;
   AIHelper* helper = nullptr;
   engine::Subscription subscription;
@@ -40,7 +39,7 @@ protected:
 
 TEST_F(AIHelpers, AnswerOnceOnTheMainThread) {
   Start(MapName::Italy, GameModeType::SingleGame);
-  const int32_t player = game->Model().GetExpectedPlayerId();
+  const int32_t player = game->GetExpectedPlayerId();
   helper->RequestMoveInfoForPlayer(player);
   helper->RequestMoveInfoForPlayer(player);
   EXPECT_TRUE(answers.empty());
@@ -50,13 +49,13 @@ TEST_F(AIHelpers, AnswerOnceOnTheMainThread) {
   // Another device would make the same move.
   EXPECT_FALSE(answers[0].second.Map.empty());
   for (const ActionInfo& action : answers[0].second.Actions) {
-    EXPECT_EQ(game->Model().MakeMove(action), ActionStatus::OK);
+    EXPECT_EQ(game->MakeMove(action), ActionStatus::OK);
   }
 }
 
 TEST_F(AIHelpers, MayDisappearWhileTheyThink) {
   Start(MapName::Italy, GameModeType::SingleGame);
-  helper->RequestMoveInfoForPlayer(game->Model().GetExpectedPlayerId());
+  helper->RequestMoveInfoForPlayer(game->GetExpectedPlayerId());
   helper->GetNode().Destroy();
   game.reset();
   GameModel::CleanInstance();
@@ -67,7 +66,7 @@ TEST_F(AIHelpers, MayDisappearWhileTheyThink) {
 TEST_F(AIHelpers, PlayTheirScriptInTheTutorial) {
   engine::LogCapture log;
   Start(MapName::DivoziduRevorav, GameModeType::Tutorial);
-  GameModel& model = game->Model();
+  GameModel& model = (*game);
   const auto& provinces = model.GetSystem<ProvincesSystem>();
   std::vector<std::string> harvested;
   for (int turn = 0; turn < 6; ++turn) {
