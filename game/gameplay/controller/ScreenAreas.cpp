@@ -1,0 +1,62 @@
+#include "game/gameplay/controller/ScreenAreas.h"
+
+#include <glm/vec2.hpp>
+
+#include "engine/interface/Rectangle.h"
+#include "engine/scene/Node.h"
+
+namespace game {
+
+namespace {
+
+// In units of the canvas, which is between 700 and 1350 of them high.
+constexpr float LeftWidth = 300;
+constexpr float TopHeight = 76;
+constexpr float TopWidth = 560;
+constexpr float BottomHeight = 150;
+constexpr float PlayerWidth = 540;
+constexpr float ButtonsWidth = 270;
+constexpr float TilesWidth = 96;
+constexpr float Gap = 8;
+
+/// Anchors of two opposite corners, and how far the corners are from them.
+struct Place {
+  glm::vec2 AnchorMin, AnchorMax;
+  glm::vec2 OffsetMin, OffsetMax;
+};
+
+Place placeOf(ScreenArea area) {
+  switch (area) {
+    case ScreenArea::LeftPanel:
+      return {{0, 0}, {0, 1}, {Gap, BottomHeight + Gap}, {LeftWidth, -Gap}};
+    case ScreenArea::HintBar:
+      return {{0, 1}, {1, 1}, {LeftWidth + Gap, -TopHeight}, {-TopWidth - Gap, -Gap}};
+    case ScreenArea::TopBar:
+      return {{1, 1}, {1, 1}, {-TopWidth, -TopHeight}, {-Gap, -Gap}};
+    case ScreenArea::Windows:
+      return {{0, 0}, {1, 1}, {LeftWidth + Gap, BottomHeight + Gap}, {-TilesWidth - Gap, -TopHeight - Gap}};
+    case ScreenArea::Tiles:
+      return {{1, 0}, {1, 1}, {-TilesWidth, BottomHeight + Gap}, {-Gap, -TopHeight - Gap}};
+    case ScreenArea::PlayerPanel:
+      return {{0, 0}, {0, 0}, {0, 0}, {PlayerWidth, BottomHeight}};
+    case ScreenArea::Hand:
+      return {{0, 0}, {1, 0}, {PlayerWidth + Gap, 0}, {-ButtonsWidth - Gap, BottomHeight}};
+    case ScreenArea::MainButtons:
+      return {{1, 0}, {1, 0}, {-ButtonsWidth, 0}, {0, BottomHeight}};
+  }
+  return {};
+}
+
+}  // namespace
+
+engine::Node& AddScreenArea(engine::Node& screen, ScreenArea area, std::string name) {
+  engine::Node& node = screen.AddChild(std::move(name));
+  auto& rectangle = engine::Rectangle::Of(node);
+  const Place place = placeOf(area);
+  rectangle.SetAnchors(place.AnchorMin, place.AnchorMax);
+  rectangle.SetOffsetMin(place.OffsetMin);
+  rectangle.SetOffsetMax(place.OffsetMax);
+  return node;
+}
+
+}  // namespace game
