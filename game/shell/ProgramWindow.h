@@ -3,8 +3,8 @@
 #include <glm/vec2.hpp>
 #include <vector>
 
+#include "engine/events/Event.h"
 #include "engine/graphics/Window.h"
-#include "engine/scene/Event.h"
 
 namespace engine {
 class Scene;

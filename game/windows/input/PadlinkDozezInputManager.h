@@ -4,7 +4,7 @@
 #include <optional>
 #include <vector>
 
-#include "engine/scene/Event.h"
+#include "engine/events/Event.h"
 #include "engine/scene/Object.h"
 #include "game/windows/input/ActionType.h"
 #include "game/windows/input/GamepadMapCursorController_core.h"
