@@ -5,7 +5,7 @@
 #include <string_view>
 #include <type_traits>
 
-#include "engine/events/Event.h"
+#include "engine/scene/Event.h"
 #include "game/foundation/EnumNames.h"
 
 namespace game {

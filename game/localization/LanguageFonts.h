@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/events/Event.h"
+#include "engine/scene/Event.h"
 
 namespace engine {
 class Scene;

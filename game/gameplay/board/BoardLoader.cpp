@@ -6,17 +6,10 @@
 
 namespace game {
 
-void BoardLoader::LoadBoard(MapName map) {
+void BoardLoader::LoadBoard(MapName map, const BoardPlaces& places) {
   if (board) board->GetNode().DestroyNow();
   board = GetScene().Create(BoardPath(map), &GetNode()).Find<game::BoardTag>();
-}
-
-void BoardLoader::CreateBoard(GameModel& model, int32_t seedModifier) {
-  board->CreateBoard(model, seedModifier);
-}
-
-void BoardLoader::LinkBoard(GameModel& model) {
-  board->LoadBoard(model);
+  board->Show(places);
 }
 
 }  // namespace game

@@ -10,9 +10,7 @@ class BoardTag;
 /// Holds the board of the running game below its node.
 class BoardLoader : public engine::Component, public IBoardLoader {
 public:
-  void LoadBoard(MapName map) override;
-  void CreateBoard(GameModel& model, int32_t seedModifier) override;
-  void LinkBoard(GameModel& model) override;
+  void LoadBoard(MapName map, const BoardPlaces& places) override;
 
   /// None before a board is loaded.
   game::BoardTag* BoardTag() const { return board.Get(); }

@@ -30,15 +30,7 @@ std::vector<TradingPostTag*> BoardTag::TradingPostTags() const {
   return GetNode().FindAllBelow<TradingPostTag>();
 }
 
-void BoardTag::CreateBoard(GameModel& model, int32_t seedModifier) {
-  show(game::CreateBoard(model, File, seedModifier));
-}
-
-void BoardTag::LoadBoard(GameModel& model) {
-  show(game::LoadBoard(model, File));
-}
-
-void BoardTag::show(const BoardPlaces& places) {
+void BoardTag::Show(const BoardPlaces& places) {
   link(ProvincesTags(), places.Provinces);
   link(CitiesTags(), places.Cities);
   link(LinesTags(), places.Lines);

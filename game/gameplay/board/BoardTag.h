@@ -3,22 +3,16 @@
 #include <vector>
 
 #include "game/gameplay/board/BoardTags.h"
-#include "game/rules/maps/BoardFile.h"
 
 namespace game {
 
-class GameModel;
 struct BoardPlaces;
 
-/// The root of a board template: gathers its tags, and gives them the places of the game that they show.
+/// The root of a board template: gathers its tags.
 class BoardTag : public engine::Component {
 public:
-  BoardFile File;
-
-  /// Makes the board of a new game. The modifier changes the draw of the goods.
-  void CreateBoard(GameModel& model, int32_t seedModifier);
-  /// Finds the board of a saved game.
-  void LoadBoard(GameModel& model);
+  /// Gives each tag the place of the game that it shows.
+  void Show(const BoardPlaces& places);
 
   // In the order of the template, which is that of the game's entities.
   std::vector<ProvinceTag*> ProvincesTags() const;
@@ -26,9 +20,6 @@ public:
   std::vector<LineTag*> LinesTags() const;
   std::vector<SeaStartingPlaceTag*> SeaStartingPlacesTags() const;
   std::vector<TradingPostTag*> TradingPostTags() const;
-
-private:
-  void show(const BoardPlaces& places);
 };
 
 }  // namespace game

@@ -34,7 +34,7 @@ void AddBoardTemplates(engine::Templates& templates) {
 }
 
 void BuildBoard(engine::Node& root, const BoardFile& file) {
-  root.Add<BoardTag>().File = file;
+  root.Add<BoardTag>();
   std::map<std::string, PlaceTag*> places;
   for (const BoardProvince& province : file.Provinces) {
     auto& tag = addTag<ProvinceTag>(root, province.Name, province.At);

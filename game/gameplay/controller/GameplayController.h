@@ -8,8 +8,7 @@
 #include <vector>
 
 #include "engine/scene/Component.h"
-#include "game/gameplay/controller/ButtonInteractableResult.h"
-#include "game/gameplay/controller/ConfirmButtonType.h"
+#include "game/foundation/Enums.h"
 #include "game/gameplay/controller/InputStates.h"
 #include "game/gameplay/controller/board/ICameraLocker_core.h"
 #include "game/rules/model/Answers.h"
@@ -20,12 +19,12 @@ namespace game {
 class GameplayControllerState;
 class GameplayHelper;
 class IAIHelper_core;
-class IMultiplayerHelper;
 class MenuWindowsGameplayNavigator;
 class ViewController;
 class ViewControllersManager;
 enum class ActionType : int32_t;
-enum class Language : int32_t;
+enum class ConfirmButtonType : int32_t;
+enum class WindowToLoad : int32_t;
 
 /// Runs one game in its scene: lets AI players and others move, gives the local player one decision after the other,
 /// and is the only one who changes the game.
@@ -40,12 +39,12 @@ public:
   InputStates States;
   engine::Ref<MenuWindowsGameplayNavigator> MenuWindowsNavigator;
 
+  /// None before the scene has started.
   GameModel* gameModel() const { return model; }
-  ViewControllersManager& viewControllersManager() const { return *windows; }
   /// None before the first decision.
   GameplayControllerState* currentState() const { return state.get(); }
 
-  // Answers of players, from input states. Whatever is not OK has changed nothing.
+  // Answers of players. Whatever is not OK has changed nothing.
   template <typename Answer>
   ActionStatus MakeMove(const Answer& action, int32_t playerId, bool actionSkipped, bool actionAutomatic) {
     return makeMove<Answer, EmptyBufferType>(action, playerId, actionSkipped, {}, actionAutomatic);
@@ -61,7 +60,8 @@ public:
     return makeMove<Answer, Element>(action, playerId, actionSkipped, dataList, false);
   }
 
-  /// Lets AI players move, answers what needs no choice, or enters the input state for what is expected now.
+  /// Lets AI players move, answers what needs no choice, and enters the input state for what is expected then. Asked
+  /// for during a decision, it follows that one, and only if the game has changed.
   void decideCurrentState();
   bool RefreshCurrentState();
   bool ShouldCameraBeLocked() const override;
@@ -74,7 +74,7 @@ public:
   /// One action. False where it must stay.
   bool UndoMoveInGameModel(int32_t playerId);
   bool CanUndoLastDoneAction(int32_t playerId) const;
-  /// For the tutorial.
+  /// Back to before the last turn of each. For the tutorial.
   void UndoLastTurnsOfAllAIPlayers();
 
   // Views show what the model says when they are told to.
@@ -87,43 +87,61 @@ public:
   // Moves of others, which are also shown again to who comes back to a game.
   bool AIOrNotLocalPlayerProceedingItsTurn() const { return proceedingOpponent; }
   bool ProceedingReplay() const { return proceedingReplay; }
+  /// Everything since the local player's last turn. Nothing while others move.
   void PlayReplay();
-  void SkipReplay();
+  /// The rest at once.
+  void SkipReplay() { skipReplay = proceedingReplay; }
+  /// One of them was applied.
+  engine::Event<void(const ActionInfo& action)> OnOpponentActionMade;
 
   // Buttons of the scene.
   void OnMainHelpButtonClicked();
   void OnSettingsButonClicked();
-  void OnStartAgainButtonClicked();
-  void OnReplayLastRoundButtonClicked() { PlayReplay(); }
+  /// Asks first where the player would give up his seat.
   void ExitToMenu();
   void CloseAllWindows();
   void RefreshForTutorial() { decideCurrentState(); }
 
 protected:
   void OnCreated() override;
-  void OnEnabled() override;
   void OnStarted() override;
   void OnUpdate() override;
-  void OnDisabled() override;
   void OnDestroyed() override;
 
 private:
+  /// The sender of one that came from another device.
+  struct OpponentMove {
+    MoveInfo Move;
+    std::optional<int32_t> Sender;
+  };
+  /// How far the game is: two decisions at the same place would be the same.
+  struct Progress {
+    int32_t DoneCount = 0;
+    Entity LastDone;
+    Entity Expected;
+    bool operator==(const Progress&) const = default;
+  };
+
+  GameplayHelper& helper() const;
+  bool isOnline() const { return model->GameNetworkMode() == GameNetworkMode::Online; }
+
   // The start.
+  void listenToViews();
   engine::Routine startGame();
-  void linkBoard();
-  void setupViews();
-  void listenToOnlineService();
-  void logState() const;
+  void setupBoard();
+  void joinRoom();
+  void setupCardPanelForCurrentPlayer();
 
   // The decision.
-  bool isAIRequested();
+  Progress progress() const;
+  void decide();
   bool answerAutomatically(int32_t playerId);
-  void enterStateForExpected();
-  bool setNewState(std::string_view name);
-  bool setNewState(std::string_view name, std::function<std::unique_ptr<GameplayControllerState>()> make);
+  void enterStateForExpected(int32_t playerId);
+  std::string_view stateFor(engine::ComponentType expected) const;
+  void finishHalfPlayedCard();
+  void autosaveOnceAtStartOfTurn();
+  void setNewState(std::string_view name);
   void setAiOrNotLocalPlayerState();
-  void autosaveAtStartOfTurn(engine::ComponentType expected);
-  void leaveState();
   void handleEscape();
 
   // The road of a local move.
@@ -143,27 +161,73 @@ private:
     });
   }
   ActionStatus submit(ActionInfo action, const std::function<ActionStatus(bool automatic, bool blockUndo)>& apply);
-  void sendLocalPlayerMovesIfNeeded(const ActionInfo& action, bool canBeUndone);
+  void sendLocalPlayerMovesIfNeeded(const ActionInfo& action, Entity done, bool canBeUndone);
   void reloadSceneIfNeeded(const std::string& reason);
+  bool loadTestRoomScene(bool errorOccured, const std::string& message);
+
+  // Undo.
+  bool canPlayerUndoMoveInGameModel(int32_t playerId) const;
+  void undoToFirstMoveOfPlayer(int32_t targetPlayerId);
 
   // Moves of others.
-  void onAIOrNotLocalPlayerHasMadeMove(const MoveInfo& move);
+  bool requestAiMovesIfAvailable();
+  void takeOpponentMove(OpponentMove move);
   void startNextOpponentMove();
-  engine::Routine makeAIOrNotLocalPlayerMove(MoveInfo move);
+  engine::Routine makeAIOrNotLocalPlayerMove(OpponentMove opponent);
+  ActionStatus makeOpponentAction(ActionInfo action, const std::optional<int32_t>& sender);
+  bool mayMake(int32_t sender, const ActionInfo& action) const;
+  void finishOpponentMove(ActionStatus status);
+  void sendAiMoveIfNeeded(const OpponentMove& opponent);
+  void abortAllAnimations();
+
+  // The main buttons.
+  bool canPlayForumTile(int32_t playerId, Entity tile) const;
+  ConfirmButtonType confirmButtonType() const;
+  std::optional<ConfirmButtonType> waitingButtonType() const;
+  bool doesTutorialOwnButtons() const;
+  void onConfirmButtonClicked();
+  void onSkipClicked();
+  void onBackButtonClicked();
+  void onControllerButtonDown(ActionType actionType, int controllerId);
+  void explainWhyNothingIsUndone();
+  bool bringWindowBack();
+  void playSelectedForumTile();
+  void showTilePopup(std::string_view messageKey, ForumTileType type, std::function<void(bool)> answered);
+  void playForumTile(bool confirmed);
+
+  // Windows.
+  void onViewControllerOpened(const ViewController& window);
+  void onViewControllerClosed(const ViewController& window);
+  void onMenuClosed();
+  void exitToMenu();
 
   GameModel* model = nullptr;
   ViewControllersManager* windows = nullptr;
+  IAIHelper_core* aiHelper = nullptr;
+
   std::unique_ptr<GameplayControllerState> state;
+  std::string stateName;
   /// Left, but perhaps still running one of their functions.
   std::vector<std::unique_ptr<GameplayControllerState>> leftStates;
+  bool deciding = false;
+  bool decideAgain = false;
+  bool savedAtStartOfTurn = false;
 
   /// Waiting to be made.
-  std::deque<MoveInfo> turnsToProceed;
+  std::deque<OpponentMove> turnsToProceed;
   bool proceedingOpponent = false;
   bool proceedingReplay = false;
   bool skipReplay = false;
-  /// Actions of this device that the online room does not know yet: they can still be taken back.
+  bool prepareToAbortGame = false;
+
+  /// Actions of this device that the online room does not know yet, since they can still be taken back; each with the
+  /// action of the model that it was.
   MoveInfo localPlayerMoveInfo;
+  std::vector<Entity> localPlayerActions;
+
+  Language cachedLanguage{};
+  /// Tells the next scene that this one was left because of an error: it repeats no moves.
+  static inline bool reloadedWithError = false;
 };
 
 }  // namespace game

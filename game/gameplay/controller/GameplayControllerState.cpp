@@ -1,7 +1,9 @@
 #include "game/gameplay/controller/GameplayControllerState.h"
 
 #include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
+#include "game/gameplay/controller/panels/IHintController.h"
 #include "game/gameplay/controller/panels/IPlayersCardsPanel.h"
+#include "game/gameplay/controller/services/ITutorialController.h"
 #include "game/gameplay/controller/windows/ITradeController.h"
 #include "game/rules/model/EnumsLogic.h"
 
@@ -17,13 +19,13 @@ void GameplayControllerState::SetReferences(GameplayController& controller, View
   model = &game;
 }
 
-void GameplayControllerState::Enter() {
-  onEnter();
+void GameplayControllerState::CleanUpOnDestroy() {
+  subscriptions.clear();
+  for (auto& routine : std::exchange(routines, {})) routine.Stop();
 }
 
 void GameplayControllerState::Exit() {
-  subscriptions.clear();
-  for (auto& routine : std::exchange(routines, {})) routine.Stop();
+  CleanUpOnDestroy();
   onExit();
 }
 
@@ -31,10 +33,21 @@ bool GameplayControllerState::Undo() {
   return viewControllersManager().PlayersCardsPanel().ReturnSelectedCardCardIfNeeded();
 }
 
+void GameplayControllerState::setupHint(std::string localizedMessage, const std::string& helpKey) {
+  confirmTooltipText = std::move(localizedMessage);
+  viewControllersManager().HintController().Setup(confirmTooltipText, helpKey);
+}
+
+bool GameplayControllerState::isAllowedInTutorial(TutorialStateType step) const {
+  if (gameModel().GameModeType() != GameModeType::Tutorial) return true;
+  const auto* current = viewControllersManager().TutorialController().GetCurrentTutorialState();
+  return current && current->Type() == step;
+}
+
 void GameplayControllerState::startRoutine(engine::Routine routine) {
   std::erase_if(routines, [](const engine::RoutineHandle& handle) { return !handle.IsRunning(); });
   // The routine may leave this state, which then has to find it here.
-  routines.push_back(parent().StartRoutine(std::move(routine)));
+  parent().StartRoutine(std::move(routine), routines.emplace_back());
 }
 
 void GameplayControllerState::closeCurrentltyOpenedWidnowIfNeeded() {

@@ -1,11 +1,12 @@
 #pragma once
 
+#include <list>
 #include <optional>
 #include <string>
 #include <utility>
 #include <vector>
 
-#include "engine/events/Event.h"
+#include "engine/scene/Event.h"
 #include "engine/scene/Routine.h"
 #include "game/gameplay/controller/ButtonInteractableResult.h"
 #include "game/gameplay/controller/ConfirmButtonType.h"
@@ -14,6 +15,8 @@
 #include "game/rules/model/GameModel.h"
 
 namespace game {
+
+enum class TutorialStateType : int32_t;
 
 /// One kind of decision of a player: it opens what he needs for it, keeps what he has chosen so far, and answers the
 /// rules with makeMove. The controller makes a new one at every entry, and only refreshes the one that is there when
@@ -26,9 +29,10 @@ public:
 
   // For the controller.
   void SetReferences(GameplayController& owner, ViewControllersManager& windows, GameModel& model);
-  void Enter();
+  void Enter() { onEnter(); }
   void Exit();
-  engine::Event<void()> OnDecideNewState;
+  /// The scene is torn down: what the state showed goes with it.
+  void CleanUpOnDestroy();
 
   virtual void OnUpdate() {}
   /// The same kind of decision is expected again, or what the views show has changed.
@@ -39,13 +43,13 @@ public:
   virtual ButtonInteractableResult ShouldBackButtonBeInteractable() { return {}; }
   virtual ButtonInteractableResult ShouldSkipButtonBeVisible() { return {}; }
   virtual ConfirmButtonType WhatIconTypeShouldConfirmButtonShow() { return {}; }
-  virtual std::string WhatTooltipTextShouldConfirmButtonShow() { return {}; }
+  virtual std::string WhatTooltipTextShouldConfirmButtonShow() { return confirmTooltipText; }
   virtual void OnConfirmButtonClicked() {}
   virtual void OnSkipButtonClicked() {}
   /// True where it took back a choice of its own, or where nothing may be taken back: then the game stays as it is.
   virtual bool Undo();
 
-  /// The window that belongs to the decision. While it is closed or minimised, Confirm brings it back.
+  /// The window that belongs to the decision, by Find of the manager. While it is away, Confirm brings it back.
   virtual ViewController* WhichViewControllerShouldBeActiveNow() { return nullptr; }
   virtual bool ShouldCameraBeLocked() { return false; }
 
@@ -62,6 +66,12 @@ protected:
   /// What the state listened to and its routines have ended by then.
   virtual void onExit() {}
 
+  /// Tells the player what to do, in the hint bar and over Confirm. The key is that of the place in the rulebook. The
+  /// bar is still to be shown.
+  void setupHint(std::string localizedMessage, const std::string& helpKey);
+  /// Outside of the tutorial always, in it while its step is about this.
+  bool isAllowedInTutorial(TutorialStateType step) const;
+
   GameModel& gameModel() const { return *model; }
   GameplayController& parent() const { return *owner; }
   ViewControllersManager& viewControllersManager() const { return *windows; }
@@ -75,7 +85,7 @@ protected:
   void startRoutine(engine::Routine routine);
 
   /// Lets the controller choose what comes next, which may well be another state: nothing follows this call.
-  void decideNextState() { OnDecideNewState(); }
+  void decideNextState() { parent().decideCurrentState(); }
   void refreshVisibleViews() { parent().RefreshVisibleViews(); }
   void refreshMainButtons() { parent().RefreshMainButtons(); }
   void refreshBackAndConfirmButtonsInteractability() { parent().RefreshBackAndConfirmButtonsInteractability(); }
@@ -101,12 +111,14 @@ protected:
     return parent().MakeMove(action, dataList, playerId, actionSkipped);
   }
 
+  std::string confirmTooltipText;
+
 private:
   GameplayController* owner = nullptr;
   ViewControllersManager* windows = nullptr;
   GameModel* model = nullptr;
   std::vector<engine::Subscription> subscriptions;
-  std::vector<engine::RoutineHandle> routines;
+  std::list<engine::RoutineHandle> routines;
 };
 
 }  // namespace game

@@ -32,13 +32,15 @@ struct SextusActionData {
 /// question, what things cost.
 class GameplayHelper {
 public:
+  /// The online service must live as long as the helper. Without one, nobody is connected.
   explicit GameplayHelper(GameModel& model, ViewControllersManager* windows = nullptr,
-                          IMultiplayerHelper* online = nullptr);
+                          const IMultiplayerHelper* online = nullptr);
 
   /// The one of the running game; none without a game.
   static GameplayHelper* Instance();
-  /// The same game has the same one as long as its scene lives.
+  /// A game keeps the one that it has.
   static GameplayHelper& CreateGameplayHelper(GameModel& model, ViewControllersManager& windows);
+  /// With the scene of its game.
   static void ClearInstance();
 
   // Players. 9999 is the game itself, -1 nobody.
@@ -49,50 +51,49 @@ public:
   int32_t GetLastLocalAndHumanOrReplayRequester() const;
   PlayerType GetPlayerType(int32_t playerId, bool checkInOnlineRoomProps) const;
   bool IsPlayerLocalAndHuman(int32_t playerId) const;
+  /// Several people play on this device.
   bool IsLocalMultiplayerGame() const;
   PlayerColor GetPlayerColor(int32_t playerId) const;
-  /// Whoever this device may answer for now, and what is expected of him.
-  struct LocalMove {
-    int32_t PlayerId = -1;
-    Entity Expected;
-  };
-  std::optional<LocalMove> CanAnyLocalHumanPlayerMakeAnyMovesNow() const;
+  /// Whoever this device may answer for now. It may be the game itself.
+  std::optional<int32_t> CanAnyLocalHumanPlayerMakeAnyMovesNow() const;
   /// The player far away whose automatic answer this device gives.
   std::optional<int32_t> CanLocalPlayerDoCurrentExpectedInsteadOfRemotePlayer() const;
-  std::vector<int32_t> GetPlayersOrderList() const;
   std::vector<int32_t> GetPlayersOrderListStartingBy(int32_t firstPlayer) const;
-  int32_t GetPlayerIdWithOrder(int32_t order) const;
 
   // Turns.
+  /// Whether he gets one more turn, once the end of the game has begun.
   bool CanPlayerStillDoItsTurn(int32_t playerId) const;
   bool CheckIfLastTurnTiggeredByThisAction(EndGameReason reason, int32_t currentPlayerId) const;
-  /// The done actions of one turn, counted from 0.
+  /// The done actions of one turn of the game, counted from 0.
   std::vector<Entity> GetTurnData(int32_t turn) const;
 
   // What needs no choice, and what cannot be taken back.
-  /// Answers what is expected of the player if only one answer is possible. None where it did not.
-  std::optional<ActionStatus> MakeAnAutomaticActionIfNeeded(int32_t playerId, GameplayController& controller);
+  /// Answers what is expected of the player, or of the game itself, if there is only one answer. None if it did not.
+  std::optional<ActionStatus> MakeAnAutomaticActionIfNeeded(int32_t playerId, GameplayController& controller) const;
   bool IsAnAutomaticAction(Entity expected, int32_t playerId) const;
-  bool ShouldActionBeAutomaticlyUndo(Entity lastDoneAction) const;
+  bool IsGainGoodsAutomatic(Entity expected) const;
+  bool IsPayGoodsExpectedAutomatic(Entity expected) const;
+  /// In turns that players take at the same time.
+  bool IsParallelActionAutomatic(Entity expected) const;
   /// The type is that of the answer's component; none where the answer is only a list.
   bool ShouldActionBeMarkedAsCantUndo(Entity expected, engine::ComponentType performed) const;
 
-  // Goods.
+  // Goods. Lists are added up by StorehouseSystem::GetCostArray and EnumsLogic::Add.
   static GoodsArray GetGoodsArray(const std::vector<GainGoodE>& expected);
   static GoodsArray GetGoodsArray(const std::vector<std::vector<GainGoodE>>& expected);
   static GoodsArray SubstractGoodArrays(const GoodsArray& left, const GoodsArray& right);
   static int32_t StorehouseGoodsValue(const GoodsArray& goods);
+  /// Without salt and fish.
   static int32_t CountClassicGoods(const GoodsArray& goods);
   static int32_t DistinctCountGoodTypesInArray(const GoodsArray& goods);
-  static GoodsArray GoodTypeWithQuantityListToArray(const std::vector<GoodTypeWithQuantity>& list);
   static int32_t GetGoodsCount(const std::vector<GoodTypeWithQuantity>& goods);
   static int32_t GetGoodsOfType(GoodType type, const std::vector<GoodTypeWithQuantity>& goods);
   static std::vector<GoodTypeWithQuantity> MergeGoodsLists(const std::vector<GoodTypeWithQuantity>& first,
-                                                           const std::vector<GoodTypeWithQuantity>& second);
-  static void AddGoodToList(std::vector<GoodTypeWithQuantity>& list, const GoodTypeWithQuantity& good);
+                                                           std::vector<GoodTypeWithQuantity> second);
   /// Takes the second list off the first one.
   static void SubstractGoodsLists(std::vector<GoodTypeWithQuantity>& first,
                                   const std::vector<GoodTypeWithQuantity>& second);
+  /// What was paid and gained with a done action.
   std::vector<GoodTypeWithQuantity> GetGoodFromAction(Entity action) const;
   /// The price of one in a trade.
   int32_t GetValueForGood(GoodType good, int32_t playerId, ForumTileType context, TradeActionType trade) const;
@@ -100,13 +101,13 @@ public:
   // What the storehouse of the current player shows in advance.
   static std::vector<StorehouseGoodStatus> GoodsArrayToStorehouseGoodList(const GoodsArray& goods,
                                                                           StorehouseSlotViewType type);
-  /// Takes what is paid off the player's goods where he has enough.
+  /// The slots of a payment. What the player has enough of is taken off his goods.
   static std::vector<StorehouseGoodStatus> GetGoodViewsFromArrayComparison(const GoodsArray& paid,
                                                                            GoodsArray& playerGoods,
                                                                            StorehouseSlotViewType type);
-  /// Lowers the goods to what the player has. Salt stands in for the rest.
+  /// Lowers the goods to what the player has; salt stands in for the rest.
   GoodsArray CheckForSaltConversion(int32_t playerId, GoodsArray& heldGoods) const;
-  /// What pays one expected payment. Both arrays lose it. For a payment of any goods, the player has chosen some.
+  /// What pays one expected payment. Both arrays lose it. For any goods, the player has chosen some.
   static std::vector<GoodTypeWithQuantity> GetGoodTypesToPayForExpected(std::optional<GoodsArray>& selectedAnyGoods,
                                                                         GoodsArray& playerGoods,
                                                                         const std::vector<PayGoodsE>& payment);
@@ -114,13 +115,12 @@ public:
                                                             GoodsArray& playerGoods,
                                                             const std::vector<PayGoodsE>& payment);
   static std::vector<StorehouseGoodStatus> GetStorehouseGoodViewList(
-      const std::optional<GoodsArray>& selectedAnyGoods, const GoodsArray& playerGoods,
+      std::optional<GoodsArray> selectedAnyGoods, const GoodsArray& playerGoods,
       const std::vector<std::vector<PayGoodsE>>& payments);
 
   // The board.
   /// Chosen once for a scene.
   game::MapViewType MapViewType();
-  void ResetMapViewType() { mapViewType = MapViewType::none; }
   bool ShouldBeCameraMoveLocked() const;
   bool IsKeyboardFocusedAtInput() const;
   /// Its lower and its upper corner; none where it is not seen.
@@ -128,11 +128,11 @@ public:
   MapData GetCurrentMap() const;
   bool CurrentMapHasRulesModification() const;
 
-  // Choices that are to come.
+  // Choices.
   bool IsDuringArchitectAction() const;
   bool CanLocalPlayerGetAnyGoodFromRomanCastle() const;
   int32_t HowManyColonistsPlayerHasLeft(int32_t playerId) const;
-  /// Whether an option has anything to do.
+  /// Whether an option that leads to this has anything to do.
   bool CanPlayerChooseAction(int32_t playerId, engine::ComponentType expected) const;
   PersonalityType GetLastPlayedCardPersonality(int32_t playerId) const;
 
@@ -141,19 +141,24 @@ public:
   static std::string GetHouseStrokePrefabName(PlayerColor color, bool isTeamplay);
   /// How a pop-up tells that the last round has begun, and what it says. Without a message there is nothing to tell.
   MessageParameters GetParametersForTriggerEndGamePopup(std::string& message) const;
-  /// A colonist went further than five lines in this turn.
-  bool UnlockAchievement10(int32_t playerId) const;
 
-  // What input states remember from one to the next.
+  // What input states and the controller remember.
+  /// For whom the moves of others are repeated; -1 while nothing is.
   int32_t ReplayRequesterId = -1;
   int32_t LastSelectedFishMarketActionIndex = -1;
   std::optional<SextusActionData> CachedSextusActionData;
-  bool UnlockAchievement4 = false;
 
 private:
+  template <typename T>
+  bool isExpected(engine::ComponentType type) const {
+    return type == engine::ComponentTypes::Of<T>();
+  }
+  bool isAIInParallelTurn(int32_t playerId) const;
+  bool isOnline() const { return model.GameNetworkMode() == GameNetworkMode::Online; }
+
   GameModel& model;
   ViewControllersManager* windows;
-  IMultiplayerHelper* online;
+  const IMultiplayerHelper& online;
   game::MapViewType mapViewType = game::MapViewType::none;
 };
 

@@ -13,6 +13,7 @@
 #include "game/gameplay/controller/panels/IPlayersCardsPanel.h"
 #include "game/gameplay/controller/panels/IPlayersPanelController.h"
 #include "game/gameplay/controller/panels/ISwitchSelectableController.h"
+#include "game/gameplay/controller/panels/IVisibleView.h"
 #include "game/gameplay/controller/panels/IYourTurnWindow.h"
 #include "game/gameplay/controller/services/IAnimationsManager.h"
 #include "game/gameplay/controller/services/IChatAndNotificationsController.h"
@@ -86,6 +87,7 @@ void ViewControllersManager::OnCreated() {
   for (ViewController* window : GetNode().FindAllBelow<ViewController>(engine::Search::All)) {
     ViewControllers.emplace_back(window);
   }
+  for (IVisibleView* view : GetNode().FindAllBelow<IVisibleView>(engine::Search::All)) visibleViews.emplace_back(view);
 }
 
 void ViewControllersManager::OnEnabled() {

@@ -26,6 +26,7 @@ class IPlayersCardsPanel;
 class IPlayersPanelController;
 class ISwitchSelectableController;
 class ITutorialController;
+class IVisibleView;
 class IYourTurnWindow;
 
 /// The windows of a running game, and the way from everybody to every other part of its screen.
@@ -33,10 +34,15 @@ class IYourTurnWindow;
 /// It stands at the root of the scene and finds the parts by what they can do, so that a part only has to be there.
 class ViewControllersManager : public ViewControllersManager_core {
 public:
-  /// The first part of the scene that is a T, or one that does nothing: a game works with any part missing.
+  /// The first part of the scene that is a T; none where there is none.
+  template <typename T>
+  T* Find() const {
+    return static_cast<T*>(find(typeid(T), &search<T>));
+  }
+  /// The same, or one that does nothing: a game works with any part missing.
   template <typename T>
   T& Get() const {
-    if (auto* found = static_cast<T*>(find(typeid(T), &search<T>))) return *found;
+    if (T* found = Find<T>()) return *found;
     static T nothing;
     return nothing;
   }
@@ -61,6 +67,8 @@ public:
   ITutorialController& TutorialController() const;
   IYourTurnWindow& YourTurnWindow() const;
 
+  /// All of the scene.
+  const std::vector<engine::Ref<IVisibleView>>& VisibleViews() const { return visibleViews; }
   /// The one that the player needs for what he has to do now.
   void RequestOpenViewControllerThatShouldBeActiveIfPossible();
 
@@ -89,6 +97,7 @@ private:
   /// Looked for once, and again after it was destroyed.
   void* find(std::type_index type, Part (*search)(const engine::Scene&)) const;
 
+  std::vector<engine::Ref<IVisibleView>> visibleViews;
   mutable std::unordered_map<std::type_index, Part> parts;
 };
 

@@ -9,11 +9,12 @@
 #include "game/gameplay/board/BoardTemplate.h"
 #include "game/gameplay/cards/AddCards.h"
 #include "game/gameplay/controller/GameplayController.h"
+#include "game/gameplay/controller/OnlineGameEvents.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/log/AddLog.h"
 #include "game/gameplay/panels/AddPanels.h"
 #include "game/gameplay/scoring/AddScoring.h"
-#include "game/gameplay/states/AllInputStates.h"
+#include "game/gameplay/states/AddInputStates.h"
 #include "game/shell/menu/MenuWindowsGameplayNavigator.h"
 #include "game/windows/screen/MainCanvasManager.h"
 
@@ -25,7 +26,8 @@ void build(engine::Node& root) {
   root.Add<ViewControllersManager>();
   root.Add<AIHelper>();
   auto& controller = root.Add<GameplayController>();
-  controller.States = AllInputStates();
+  AddInputStates(controller.States);
+  root.Add<OnlineGameEvents>();
 
   AddBoard(root);
   AddAnimations(root);

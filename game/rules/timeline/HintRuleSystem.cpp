@@ -1,6 +1,7 @@
 #include "game/rules/timeline/HintRuleSystem.h"
 
 #include <algorithm>
+#include <iterator>
 
 #include "game/rules/model/CurrentActionSystem.h"
 #include "game/rules/model/EnumsLogic.h"
@@ -9,6 +10,12 @@
 #include "game/rules/timeline/PlayersSystem.h"
 
 namespace game {
+namespace {
+
+constexpr MapName MapsWithHint[] = {MapName::Ionium,    MapName::Balearica, MapName::Aegyptus, MapName::Creta,
+                                    MapName::Britannia, MapName::Germania,  MapName::Gallia,   MapName::Corsica};
+
+}  // namespace
 
 void HintRuleSystem::OnCreate() {
   auto& world = GetWorld();
@@ -19,7 +26,7 @@ void HintRuleSystem::OnCreate() {
 }
 
 bool HintRuleSystem::ShouldHintActionBeAddedMapWise(MapName mapName) {
-  return RulesOf(mapName).HasHint;
+  return std::ranges::find(MapsWithHint, mapName) != std::end(MapsWithHint);
 }
 
 bool HintRuleSystem::ShouldHintBeAddedRulesWise(const RulesDataContainer& rules) {

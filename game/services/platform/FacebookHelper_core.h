@@ -4,7 +4,7 @@
 #include <string>
 #include <string_view>
 
-#include "engine/events/Event.h"
+#include "engine/scene/Event.h"
 
 namespace game {
 

@@ -5,7 +5,7 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/events/Event.h"
+#include "engine/scene/Event.h"
 
 namespace game {
 

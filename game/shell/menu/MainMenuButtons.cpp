@@ -60,12 +60,9 @@ void MainMenuUpperButtonsContent::OnDisabled() {
 }
 
 void MainMenuUpperButtonsContent::onControllerButtonDown(ActionType action) {
-  const auto& manager = PadlinkDozezInputManager::Instance();
-  if (!manager.CanControllerButtonsBeProceededInWindows()) return;
+  if (!PadlinkDozezInputManager::Instance().CanControllerButtonsBeProceededInWindows()) return;
   if (action == ActionType::Settings) Submit(SettingsButton);
-  // Nothing on the screen tells of the key.
-  const bool hasGamepad = manager.CurrentControllType() == ControllType::CONTROLLER;
-  if (action == ActionType::SpecialAction02 && hasGamepad) Submit(HelpButton);
+  if (action == ActionType::SpecialAction02) Submit(HelpButton);
 }
 
 }  // namespace game

@@ -5,12 +5,11 @@
 
 namespace game {
 
-/// Graphics around the selected component while keyboard or gamepad are in use. They pulse once when it is entered and
-/// then rest, so that a still window is not drawn again and again.
+/// Graphics that pulse around the selected component while keyboard or gamepad are in use.
 class SelectableComponentGraphicsUI_core : public SelectableComponentGraphics {
 public:
   std::vector<engine::Ref<engine::Graphic>> AnimatingElements;
-  /// Seen as long as the others.
+  /// Seen as long as the others pulse.
   std::vector<engine::Ref<engine::Node>> StaticElements;
   float MaxAlpha = 1;
   float MinAlpha = 0.25f;

@@ -43,10 +43,7 @@ void SelectableDropdownListElement::onClick(bool autoClick) {
 
 void SelectableDropdownListElement::onButtonDown(ActionType action, int controllerId) {
   SelectableComponentUI::onButtonDown(action, controllerId);
-  if (action == ActionType::Back) CloseList();
-}
-
-void SelectableDropdownListElement::CloseList() {
+  if (action != ActionType::Back) return;
   const engine::Ref<SelectableComponent> parent = ParentDropDown;
   returnToParent();
   if (auto* dropDown = parent ? parent->GetNode().Find<engine::DropDown>() : nullptr) dropDown->Close();

@@ -6,7 +6,8 @@ namespace game {
 
 void SelectableSlider_core::onDirectionSelected(NavigationDirection direction) {
   auto* slider = GetNode().Find<engine::Slider>();
-  if (!slider || !Uses(direction)) {
+  const bool isAlong = direction == NavigationDirection::LEFT || direction == NavigationDirection::RIGHT;
+  if (!slider || !isAlong) {
     SelectableComponentUI::onDirectionSelected(direction);
     return;
   }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/events/Event.h"
+#include "engine/scene/Event.h"
 #include "game/rules/model/Entity.h"
 
 namespace game {
@@ -17,6 +17,8 @@ public:
   virtual Entity SelectedTile() const { return {}; }
   virtual void SelectTile(Entity /*tile*/) {}
   virtual void ResetSelectedTile() {}
+  /// A tile is looked at closely.
+  virtual bool IsTileDetailsPanelVisible() const { return false; }
   virtual void PlayConfirmParticles() {}
   virtual void SetParticlesVisible(bool /*visible*/) {}
 };

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "engine/events/Event.h"
+#include "engine/scene/Event.h"
 
 namespace game {
 

@@ -4,7 +4,7 @@
 #include <optional>
 #include <string>
 
-#include "engine/events/Event.h"
+#include "engine/scene/Event.h"
 #include "game/rules/model/ActionInfo.h"
 #include "game/rules/model/Enumerations.h"
 
@@ -35,6 +35,7 @@ public:
   // The room.
   virtual std::string GetCurrentRoomID() const { return {}; }
   virtual bool IsLocalPlayerTemporaryOrNormalMasterClient() const { return false; }
+  virtual bool IsMasterClient(int32_t /*playerId*/) const { return false; }
   /// -1 outside of a room.
   virtual int32_t GetLocalPlayerInGameId() const { return -1; }
   /// Invalid where the room says nothing.

@@ -44,9 +44,7 @@ void CustomInputField_core::selectNext() {
     const auto* neighbour = selectable && !next ? selectable->GetSelectableInDirection(direction) : nullptr;
     if (neighbour) next = neighbour->GetNode().Find<engine::TextField>();
   }
-  if (!next) return;
-  if (auto* target = next->GetNode().Find<SelectableComponent>()) target->Enter(NavigationDirection::DOWN);
-  next->Select();
+  if (next) next->Select();
 }
 
 }  // namespace game

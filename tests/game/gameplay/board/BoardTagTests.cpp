@@ -33,13 +33,12 @@ TEST(BoardTags, HoldThePlacesOfTheGameThatTheyShowLast) {
     }
   };
   GameModel created(NewGame(2, MapName::Aegyptus), 7);
-  board.CreateBoard(created, 0);
+  board.Show(CreateBoard(created, ReadBoard(MapName::Aegyptus), 0));
   expectPlacesOf(created);
 
   // Its places have other handles.
   GameModel other(NewGame(4, MapName::Aegyptus), 7);
-  CreateBoard(other, board.File, 0);
-  board.LoadBoard(other);
+  board.Show(CreateBoard(other, ReadBoard(MapName::Aegyptus), 0));
   expectPlacesOf(other);
 }
 

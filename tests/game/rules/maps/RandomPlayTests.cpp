@@ -60,35 +60,6 @@ std::string difference(const std::string& left, const std::string& right) {
 
 constexpr int MapsCount = static_cast<int>(MapName::IoniumSmall);
 
-/// The modules of a game. Numbers in a row differ in most of them; 144 in a row are all combinations.
-NewGameData modulesOf(int number, MapName map) {
-  RulesDataContainer rules = PlainRules();
-  const auto choose = [number](int divisor, auto& variant, const auto&... options) {
-    const std::array all = {options...};
-    variant = all[number / divisor % all.size()];
-  };
-  using Fish = RuleVariantFishMarket;
-  choose(1, rules.ruleVariantFishMarket, Fish::Disabled, Fish::EnabledCaostal, Fish::EnabledMountainside);
-  using Forum = RuleVariantForumTabelum;
-  choose(3, rules.ruleVariantForumTabelum, Forum::Disabled, Forum::Enabled, Forum::Enabled);
-  using ExtraTiles = RuleVariantExtraForumTiles;
-  choose(3, rules.ruleVariantExtraForumTiles, ExtraTiles::Disabled, ExtraTiles::Disabled, ExtraTiles::Enabled);
-  choose(1, rules.ruleVariantSaltGood, RuleVariantSaltGood::Disabled, RuleVariantSaltGood::Enabled);
-  choose(2, rules.ruleVariantTeamPlay, RuleVariantTeamPlay::Disabled, RuleVariantTeamPlay::Enabled);
-  using Start = RuleVariantAlternativeStart;
-  choose(4, rules.ruleVariantAlternativeStart, Start::Disabled, Start::Enabled);
-  choose(8, rules.ruleVariantVenusDeck, RuleVariantVenusDeck::Disabled, RuleVariantVenusDeck::Enabled);
-  using BankCosts = RuleVariantAlternativeBankCosts;
-  choose(8, rules.ruleVariantAlternativeBankCosts, BankCosts::Disabled, BankCosts::Enabled);
-  int seats = 0;
-  if (rules.ruleVariantTeamPlay == RuleVariantTeamPlay::Enabled) {
-    choose(4, seats, 4, 6);
-  } else {
-    choose(1, seats, 2, 3, 4, 5);
-  }
-  return NewGame(seats, map, rules);
-}
-
 class RandomPlay : public testing::TestWithParam<int> {
 protected:
   static MapName map() { return static_cast<MapName>(1 + GetParam() % MapsCount); }
@@ -115,7 +86,7 @@ protected:
 
   engine::LogCapture log;
   const BoardFile board = ReadBoard(map());
-  GameModel model{modulesOf(GetParam() % MapsCount + GetParam() / MapsCount, map()), 7};
+  GameModel model{ModulesOf(GetParam() % MapsCount + GetParam() / MapsCount, map()), 7};
 };
 
 /// Chance finds what nobody thinks of.

@@ -14,6 +14,7 @@
 #include "game/rules/goods/StorehouseSystem.h"
 #include "game/rules/model/EnumsLogic.h"
 #include "game/rules/timeline/PlayersSystem.h"
+#include "tests/game/rules/Games.h"
 
 namespace game {
 
@@ -30,6 +31,34 @@ engine::ComponentType plainAnswer(engine::ComponentType expected) {
 }
 
 }  // namespace
+
+NewGameData ModulesOf(int number, MapName map) {
+  RulesDataContainer rules = PlainRules();
+  const auto choose = [number](int divisor, auto& variant, const auto&... options) {
+    const std::array all = {options...};
+    variant = all[number / divisor % all.size()];
+  };
+  using Fish = RuleVariantFishMarket;
+  choose(1, rules.ruleVariantFishMarket, Fish::Disabled, Fish::EnabledCaostal, Fish::EnabledMountainside);
+  using Forum = RuleVariantForumTabelum;
+  choose(3, rules.ruleVariantForumTabelum, Forum::Disabled, Forum::Enabled, Forum::Enabled);
+  using ExtraTiles = RuleVariantExtraForumTiles;
+  choose(3, rules.ruleVariantExtraForumTiles, ExtraTiles::Disabled, ExtraTiles::Disabled, ExtraTiles::Enabled);
+  choose(1, rules.ruleVariantSaltGood, RuleVariantSaltGood::Disabled, RuleVariantSaltGood::Enabled);
+  choose(2, rules.ruleVariantTeamPlay, RuleVariantTeamPlay::Disabled, RuleVariantTeamPlay::Enabled);
+  using Start = RuleVariantAlternativeStart;
+  choose(4, rules.ruleVariantAlternativeStart, Start::Disabled, Start::Enabled);
+  choose(8, rules.ruleVariantVenusDeck, RuleVariantVenusDeck::Disabled, RuleVariantVenusDeck::Enabled);
+  using BankCosts = RuleVariantAlternativeBankCosts;
+  choose(8, rules.ruleVariantAlternativeBankCosts, BankCosts::Disabled, BankCosts::Enabled);
+  int seats = 0;
+  if (rules.ruleVariantTeamPlay == RuleVariantTeamPlay::Enabled) {
+    choose(4, seats, 4, 6);
+  } else {
+    choose(1, seats, 2, 3, 4, 5);
+  }
+  return NewGame(seats, map, rules);
+}
 
 std::vector<Record> RandomPlayer::drawRoute(GameModel& model, int32_t playerId, ColonistType colonistType) {
   auto& board = model.GetSystem<BoardSystem>();

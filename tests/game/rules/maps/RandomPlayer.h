@@ -8,8 +8,12 @@
 #include "game/rules/model/EnumsLogic.h"
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/GameModel.h"
+#include "game/rules/model/NewGameData.h"
 
 namespace game {
+
+/// The modules of a game. Numbers in a row differ in most of them; 144 in a row are all combinations.
+NewGameData ModulesOf(int number, MapName map);
 
 /// Answers whatever a game expects, by chance. Not every answer is legal.
 class RandomPlayer {

@@ -1,4 +1,4 @@
-#include "game/gameplay/states/AllInputStates.h"
+#include "game/gameplay/states/AddInputStates.h"
 
 #include "game/gameplay/states/board/AddBoardStates.h"
 #include "game/gameplay/states/cards/AddCardStates.h"
@@ -7,13 +7,11 @@
 
 namespace game {
 
-InputStates AllInputStates() {
-  InputStates states;
+void AddInputStates(InputStates& states) {
   AddBoardStates(states);
   AddCardStates(states);
   AddGoodsStates(states);
   AddTurnStates(states);
-  return states;
 }
 
 }  // namespace game

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "game/gameplay/controller/InputStates.h"
-
 namespace game {
 
+class InputStates;
+
 /// Those of every decision of the game.
-InputStates AllInputStates();
+void AddInputStates(InputStates& states);
 
 }  // namespace game

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "game/gameplay/controller/GameplayControllerState.h"
+
+namespace game {
+
+/// The local player waits for others, or watches again what they did.
+class AIOrNotLocalPlayerState : public GameplayControllerState {
+public:
+  bool RefreshState() override;
+  ButtonInteractableResult ShouldConfirmButtonBeInteractable() override {
+    return ToButtonResult(parent().ProceedingReplay());
+  }
+  ButtonInteractableResult ShouldBackButtonBeInteractable() override { return ButtonInteractableResult::FALSE; }
+  ButtonInteractableResult ShouldSkipButtonBeVisible() override { return ButtonInteractableResult::FALSE; }
+  ConfirmButtonType WhatIconTypeShouldConfirmButtonShow() override { return ConfirmButtonType::EndTurn; }
+  void OnConfirmButtonClicked() override;
+  /// Nothing is taken back meanwhile.
+  bool Undo() override { return true; }
+
+protected:
+  void onEnter() override { RefreshState(); }
+};
+
+}  // namespace game

@@ -1,0 +1,348 @@
+#include "game/gameplay/controller/GameplayController.h"
+
+#include <SDL_scancode.h>
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "engine/input/Input.h"
+#include "engine/scene/Scene.h"
+#include "game/foundation/DebugLogger_core.h"
+#include "game/foundation/GlobalPrefs_core.h"
+#include "game/gameplay/ai/AIHelper.h"
+#include "game/gameplay/controller/AIOrNotLocalPlayerState.h"
+#include "game/gameplay/controller/GameplayHelper.h"
+#include "game/gameplay/controller/StatesOfExpected.h"
+#include "game/gameplay/controller/board/IBoardCanvas.h"
+#include "game/gameplay/controller/board/IBoardLoader.h"
+#include "game/gameplay/controller/board/IBoardView.h"
+#include "game/gameplay/controller/board/ICameraControllerBase.h"
+#include "game/gameplay/controller/board/IColonistsController.h"
+#include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
+#include "game/gameplay/controller/panels/IForumPanelViewController.h"
+#include "game/gameplay/controller/panels/IPauseMenuController.h"
+#include "game/gameplay/controller/panels/IPlayersCardsPanel.h"
+#include "game/gameplay/controller/panels/IPlayersPanelController.h"
+#include "game/gameplay/controller/services/IAnimationsManager.h"
+#include "game/gameplay/controller/services/IChatAndNotificationsController.h"
+#include "game/gameplay/controller/services/IMultiplayerHelper.h"
+#include "game/gameplay/controller/services/ITutorialController.h"
+#include "game/gameplay/controller/windows/ICardBankController.h"
+#include "game/gameplay/controller/windows/IForumBankController.h"
+#include "game/rules/maps/Board.h"
+#include "game/rules/maps/BoardFile.h"
+#include "game/rules/model/Expected.h"
+#include "game/rules/model/LogicConsts.h"
+#include "game/rules/timeline/TimelineSystem.h"
+#include "game/rules/timeline/TimelineTruncateSystem.h"
+#include "game/services/statistics/AnalyticsHelper_core.h"
+#include "game/shell/loading/GameDataManager_core.h"
+#include "game/shell/loading/SceneLoader_core.h"
+#include "game/shell/menu/MainMenuWindowTemplate_core.h"
+#include "game/shell/menu/MenuWindowsGameplayNavigator.h"
+#include "game/shell/menu/PauseMenuWindow.h"
+#include "game/windows/input/PadlinkDozezInputManager.h"
+
+namespace game {
+
+namespace {
+
+constexpr std::string_view WaitingState = "AIOrNotLocalPlayerState";
+
+}  // namespace
+
+GameplayController::GameplayController() {
+  States.Add<AIOrNotLocalPlayerState>(std::string(WaitingState));
+}
+
+GameplayController::~GameplayController() = default;
+
+GameplayHelper& GameplayController::helper() const {
+  return *GameplayHelper::Instance();
+}
+
+void GameplayController::OnCreated() {
+  windows = GetNode().Find<ViewControllersManager>();
+  aiHelper = GetNode().Find<IAIHelper_core>();
+  cachedLanguage = GlobalPrefs_core::Instance().Language();
+  windows->CameraControllerBase().InjectCameraLocker(*this);
+  listenToViews();
+}
+
+void GameplayController::listenToViews() {
+  Listen(aiHelper->OnAIPlayerTurnCalculationReady, [this](int32_t, const MoveInfo& move) {
+    takeOpponentMove({move, {}});
+  });
+
+  auto& panel = windows->CurrentPlayerPanelController();
+  Listen(panel.OnBackClicked, &GameplayController::onBackButtonClicked);
+  Listen(panel.OnConfirmTurnClicked, &GameplayController::onConfirmButtonClicked);
+  Listen(panel.OnSkipClicked, &GameplayController::onSkipClicked);
+  Listen(PadlinkDozezInputManager::Instance().OnButtonDown, &GameplayController::onControllerButtonDown);
+
+  Listen(windows->GetViewControllerThatShouldBeActiveNow, [this] { return GetCurrentViewController(); });
+  Listen(windows->OnViewControllerOpenedRequested, &GameplayController::onViewControllerOpened);
+  Listen(windows->OnViewControllerCloseRequested, &GameplayController::onViewControllerClosed);
+  Listen(windows->OnViewControllerMinimiseRequested, &GameplayController::onViewControllerClosed);
+  Listen(windows->OnOpenHelpWindowRequested, [this](const std::string& ruleLocalizationKey) {
+    if (!MenuWindowsNavigator) return;
+    MenuWindowsNavigator->Show(
+        WindowToLoad::Rulebook,
+        {{std::string(MainMenuWindowTemplate_core::RuleLocalizationKeyParamKey), ruleLocalizationKey}});
+  });
+  if (MenuWindowsNavigator) Listen(MenuWindowsNavigator->OnMenuClose, &GameplayController::onMenuClosed);
+  Listen(windows->PauseMenuController().RequestReplay, &GameplayController::PlayReplay);
+  Listen(windows->PauseMenuController().RequestExit, &GameplayController::ExitToMenu);
+
+  Listen(windows->ForumPanelViewController().RequestRefreshMainButtons, &GameplayController::RefreshMainButtons);
+  auto& cards = windows->Get<ICardBankController>();
+  Listen(cards.OnRevealCardsClicked, [this, &cards] {
+    // In the tutorial everything can be taken back.
+    if (!GameDataManager_core::IsTutorialOpen()) {
+      model->RevealSecretCardsAndMarkLastPotentiallyCantUndoActionAsCantUndo();
+    }
+    cards.Refresh(true);
+    RefreshCurrentState();
+  });
+  auto& tiles = windows->Get<IForumBankController>();
+  Listen(tiles.OnRevealTileClicked, [this, &tiles] {
+    model->RevealSecretCardsAndMarkLastPotentiallyCantUndoActionAsCantUndo();
+    tiles.Refresh(true);
+    RefreshCurrentState();
+  });
+
+  auto& animations = windows->AnimationsManager();
+  Listen(animations.RequestRefreshAfterAnimationFinished, [this] {
+    RefreshCurrentState();
+    RefreshVisibleViews();
+    windows->BoardCanvas().RefreshCities();
+  });
+  Listen(animations.RequestRefreshPlayersPanels, [this] {
+    windows->PlayersPanelController().Refresh(false);
+    windows->CurrentPlayerPanelController().Refresh(false);
+  });
+}
+
+void GameplayController::OnStarted() {
+  StartRoutine(startGame());
+}
+
+engine::Routine GameplayController::startGame() {
+  model = GameModel::Instance();
+  if (!model) throw std::logic_error("there is no game to play");
+  // The board asks it how it is to be shown.
+  GameplayHelper::CreateGameplayHelper(*model, *windows);
+  setupBoard();
+  windows->AnimationsManager().Setup(*model);
+  if (isOnline()) joinRoom();
+  windows->BoardView().Setup();
+  windows->ColonistsController().Setup();
+  RefreshVisibleViews();
+  windows->ChatAndNotificationsController().requestReconsideringShowButtonState();
+  AnalyticsHelper_core::Instance().SetStartOrLoadGameKeys(*model);
+  GameDataManager_core::MakeAutoSave();
+  setupCardPanelForCurrentPlayer();
+
+  while (SceneLoader_core::IsInstanceActive() && SceneLoader_core::Instance().IsLoadingScreenVisible()) {
+    auto next = engine::NextFrame();
+    co_await next;
+  }
+  DebugLogger_core::Log(fmt::format("The game begins. Expected: {}", model->GetExpectedDebugString()));
+  std::exchange(reloadedWithError, false) ? decideCurrentState() : PlayReplay();
+}
+
+void GameplayController::setupBoard() {
+  const BoardFile file = ReadBoard(model->MapName());
+  const bool isNew = !model->IsGameInitlialized();
+  windows->BoardLoader().LoadBoard(model->MapName(), isNew ? CreateBoard(*model, file, 0) : LoadBoard(*model, file));
+  if (isNew) model->SetAsInitialized();
+  model->GetSystem<TimelineTruncateSystem>().TruncateTimelineIfNeeded();
+}
+
+/// The room has a copy of the game of its own.
+void GameplayController::joinRoom() {
+  auto& online = windows->MultiplayerHelper();
+  if (GameModel* const roomModel = online.GetModelForCurrentRoom()) {
+    LoadBoard(*roomModel, ReadBoard(roomModel->MapName()));
+    roomModel->GetSystem<TimelineTruncateSystem>().TruncateTimelineIfNeeded();
+  } else {
+    auto copy = model->GetCopy();
+    online.SetGameModel(std::unique_ptr<GameModel>(static_cast<GameModel*>(copy.release())));
+    online.SaveGameModelToServerIfAllowed();
+  }
+  Listen(online.OnOtherPlayerMadeActions, [this](int32_t sender, const MoveInfo& move) {
+    takeOpponentMove({move, sender});
+  });
+  model->SetRoomId(online.GetCurrentRoomID());
+  online.MarkCurrentRoomUnreadNotificationsAsRead();
+}
+
+void GameplayController::setupCardPanelForCurrentPlayer() {
+  const int32_t player = helper().GetLastLocalAndHuman();
+  auto& cards = windows->PlayersCardsPanel();
+  cards.SetupCardsForPlayer(player, true, true, false);
+  if (model->GetCurrentExpectedComponentType(player) == engine::ComponentTypes::Of<SelectCardFromHandE>()) {
+    cards.ShowPanel();
+  } else {
+    cards.SetStateAfterCardPlayed(true);
+  }
+}
+
+void GameplayController::OnDestroyed() {
+  if (state) state->CleanUpOnDestroy();
+  GameplayHelper::ClearInstance();
+}
+
+void GameplayController::OnUpdate() {
+  leftStates.clear();
+  if (!state) return;
+  state->OnUpdate();
+  const bool wentDown = GetScene().Service<engine::Input>().Keys().WentDown(SDL_SCANCODE_ESCAPE);
+  if (wentDown && !helper().IsKeyboardFocusedAtInput()) handleEscape();
+}
+
+void GameplayController::handleEscape() {
+  // They hear the key themselves.
+  if (PopUpWindow::IsAnyPopupInstanceVisible()) return;
+  if (MenuWindowsNavigator && MenuWindowsNavigator->IsAnyWindowVisible()) return;
+
+  ViewController* const active = windows->CurrentActiveViewController();
+  if (active && active->State() == ViewState::OPENED) return active->RequestClosing();
+
+  const int32_t player = model->GetCurrentPlayerId();
+  const auto expected = model->GetCurrentExpectedComponentType(player);
+  const bool isCardHalfPlayed =
+      expected == engine::ComponentTypes::Of<SelectActionE>() ||
+      expected == engine::ComponentTypes::Of<SelectPersonalityE>() ||
+      (expected == engine::ComponentTypes::Of<SelectCardFromHandE>() && windows->PlayersCardsPanel().CurrentSelected());
+  if (isCardHalfPlayed) {
+    UndoMove(player);
+  } else {
+    PauseMenuWindow::Instance().Show(isOnline(), true);
+  }
+}
+
+GameplayController::Progress GameplayController::progress() const {
+  return {model->GetSystem<TimelineSystem>().GetDoneCount(), model->GetLastDoneMoveEntity(-1), model->GetExpected(-1)};
+}
+
+void GameplayController::decideCurrentState() {
+  decideAgain = true;
+  if (deciding || !model) return;
+  deciding = true;
+  Progress before;
+  while (std::exchange(decideAgain, false) && before != progress()) {
+    before = progress();
+    engine::RunGuarded("Deciding what comes next", [this] { decide(); });
+  }
+  deciding = false;
+}
+
+void GameplayController::decide() {
+  auto& online = windows->MultiplayerHelper();
+  online.SetLocalPlayerCanMakeRemotePlayerMoves(false);
+  if (requestAiMovesIfAvailable()) return setAiOrNotLocalPlayerState();
+
+  if (const auto player = helper().CanAnyLocalHumanPlayerMakeAnyMovesNow()) {
+    answerAutomatically(*player);
+    const auto next = helper().CanAnyLocalHumanPlayerMakeAnyMovesNow();
+    next ? enterStateForExpected(*next) : decideCurrentState();
+  } else if (const auto remote = helper().CanLocalPlayerDoCurrentExpectedInsteadOfRemotePlayer()) {
+    DebugLogger_core::Log("LOCAL PLAYER CAN DO REMOTE PLAYER ACTIONS");
+    online.SetLocalPlayerCanMakeRemotePlayerMoves(true);
+    answerAutomatically(*remote) ? decideCurrentState() : enterStateForExpected(-1);
+  } else {
+    setAiOrNotLocalPlayerState();
+  }
+}
+
+/// Whether an answer was accepted.
+bool GameplayController::answerAutomatically(int32_t playerId) {
+  bool isAnswered = false;
+  while (helper().MakeAnAutomaticActionIfNeeded(playerId, *this) == ActionStatus::OK) isAnswered = true;
+  return isAnswered;
+}
+
+void GameplayController::enterStateForExpected(int32_t playerId) {
+  const auto expected = model->GetCurrentExpectedComponentType(playerId);
+  if (const auto name = stateFor(expected); !name.empty()) {
+    setNewState(name);
+  } else if (expected == engine::ComponentTypes::Of<SelectPersonalityE>() ||
+             expected == engine::ComponentTypes::Of<SelectActionE>()) {
+    finishHalfPlayedCard();
+  }
+  if (expected == engine::ComponentTypes::Of<SelectCardFromHandE>()) autosaveOnceAtStartOfTurn();
+
+  RefreshMainButtons();
+  windows->ForumPanelViewController().Refresh(true);
+  windows->TutorialController().RefreshState();
+  windows->AnimationsManager().ResetCancelCameraMoveAnimations();
+}
+
+std::string_view GameplayController::stateFor(engine::ComponentType expected) const {
+  if (expected == engine::ComponentTypes::Of<TradeE>()) {
+    const Entity trade = model->GetExpected(-1);
+    const bool isMinusDenarius =
+        model->HasComponent<ForumTileSource>(trade) &&
+        model->GetComponentData<ForumTileSource>(trade).ForumTileType == ForumTileType::MinusDenarius;
+    if (isMinusDenarius) return "MinusDenariusState";
+  }
+  return helper().CanLocalPlayerGetAnyGoodFromRomanCastle() ? "BuyColonistState" : StateOfExpected(expected);
+}
+
+/// The state in which the card was played goes on. After loading or a replay there is none: the one for cards from the
+/// hand can do the same.
+void GameplayController::finishHalfPlayedCard() {
+  if (state && stateName != WaitingState) return;
+  setNewState("SelectCardFromHandState");
+  windows->PlayersCardsPanel().SetStateAfterCardPlayed(true);
+}
+
+void GameplayController::autosaveOnceAtStartOfTurn() {
+  if (savedAtStartOfTurn || !helper().IsPlayerLocalAndHuman(model->GetCurrentPlayerId())) return;
+  savedAtStartOfTurn = true;
+  GameDataManager_core::MakeAutoSave();
+}
+
+void GameplayController::setNewState(std::string_view name) {
+  if (state && stateName == name) {
+    state->RefreshState();
+    return;
+  }
+  auto next = States.Make(name);
+  if (!next) return DebugLogger_core::LogError(fmt::format("There is no input state {}", name));
+  if (state) {
+    state->Exit();
+    leftStates.push_back(std::move(state));
+  }
+  state = std::move(next);
+  stateName = name;
+  state->SetReferences(*this, *windows, *model);
+  DebugLogger_core::Log(fmt::format("Enter: {}", name));
+  state->Enter();
+}
+
+void GameplayController::setAiOrNotLocalPlayerState() {
+  setNewState(WaitingState);
+  RefreshMainButtons();
+  windows->ForumPanelViewController().Refresh(true);
+  if (isOnline() && windows->MultiplayerHelper().IsLiveGame()) {
+    windows->MultiplayerHelper().ConvertPlayerToAIOrStartTimerIfNeeded();
+  }
+}
+
+bool GameplayController::RefreshCurrentState() {
+  if (!state) return false;
+  state->RefreshState();
+  return true;
+}
+
+bool GameplayController::ShouldCameraBeLocked() const {
+  return state && state->ShouldCameraBeLocked();
+}
+
+ViewController* GameplayController::GetCurrentViewController() const {
+  return state ? state->WhichViewControllerShouldBeActiveNow() : nullptr;
+}
+
+}  // namespace game

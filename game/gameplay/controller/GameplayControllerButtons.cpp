@@ -1,0 +1,112 @@
+#include "game/gameplay/ai/AIHelper.h"
+#include "game/gameplay/controller/GameplayController.h"
+#include "game/gameplay/controller/GameplayControllerState.h"
+#include "game/gameplay/controller/GameplayHelper.h"
+#include "game/gameplay/controller/board/IBoardCanvas.h"
+#include "game/gameplay/controller/board/IColonistsController.h"
+#include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
+#include "game/gameplay/controller/panels/IForumPanelViewController.h"
+#include "game/gameplay/controller/panels/IPlayersPanelController.h"
+#include "game/gameplay/controller/panels/IVisibleView.h"
+#include "game/gameplay/controller/services/ITutorialController.h"
+#include "game/rules/forum/ForumTilesSystem.h"
+#include "game/rules/model/Expected.h"
+
+namespace game {
+
+namespace {
+
+template <typename... Expected>
+bool isOneOf(engine::ComponentType type) {
+  return ((type == engine::ComponentTypes::Of<Expected>()) || ...);
+}
+
+}  // namespace
+
+void GameplayController::RefreshVisibleViews() {
+  windows->PlayersPanelController().Refresh(false);
+  windows->CurrentPlayerPanelController().Refresh(false);
+  for (const auto& view : windows->VisibleViews()) {
+    if (view) view->Refresh(true);
+  }
+  windows->BoardCanvas().RequestRefresh();
+  windows->TutorialController().RefreshState();
+  windows->ColonistsController().Refresh(false);
+  RefreshMainButtons();
+  windows->ForumPanelViewController().Refresh(true);
+}
+
+void GameplayController::RefreshMainButtons() {
+  RefreshSkipButtonVisibility();
+  RefreshBackAndConfirmButtonsInteractability();
+  RefreshConfirmButtonIconType();
+}
+
+bool GameplayController::canPlayForumTile(int32_t playerId, Entity tile) const {
+  const auto* tiles = model->ForumTilesSystem();
+  return tiles && tiles->CanPlayerPlayThisForumTileNow(
+                      playerId, model->GetComponentData<ForumTile>(tile).ForumTileType) == ActionStatus::OK;
+}
+
+void GameplayController::RefreshBackAndConfirmButtonsInteractability() {
+  using Answer = ButtonInteractableResult;
+  Answer back{};
+  Answer confirm{};
+  const Entity tile = windows->ForumPanelViewController().SelectedTile();
+  if (state && tile && !state->IsEndOfGame()) {
+    const int32_t player = helper().GetLastLocalAndHuman();
+    confirm = ToButtonResult(player == model->GetCurrentPlayerId() && canPlayForumTile(player, tile));
+  } else if (state) {
+    const ViewController* const window = state->WhichViewControllerShouldBeActiveNow();
+    // They bring it back.
+    const bool isAway = window && window->State() != ViewState::OPENED;
+    back = isAway ? Answer::TRUE : state->ShouldBackButtonBeInteractable();
+    confirm = isAway ? Answer::TRUE : state->ShouldConfirmButtonBeInteractable();
+  }
+  if (back == Answer::NOT_IMPLEMENTED) back = ToButtonResult(CanUndoLastDoneAction(-1));
+  if (confirm == Answer::NOT_IMPLEMENTED) {
+    confirm = ToButtonResult(
+        isOneOf<ConfirmEndTurnE, TriggerGainCoinsFromProvincesE>(model->GetCurrentExpectedComponentType(-1)));
+  }
+  windows->CurrentPlayerPanelController().SetBackButtonInteractable(back == Answer::TRUE);
+  windows->CurrentPlayerPanelController().SetConfirmButtonInteractable(confirm == Answer::TRUE);
+}
+
+void GameplayController::RefreshConfirmButtonIconType() {
+  const auto type = confirmButtonType();
+  windows->CurrentPlayerPanelController().SetConfirmButtonStateIcon(type);
+  windows->CurrentPlayerPanelController().SetConfirmButtonTooltip(
+      type, state ? state->WhatTooltipTextShouldConfirmButtonShow() : std::string());
+}
+
+ConfirmButtonType GameplayController::confirmButtonType() const {
+  if (proceedingReplay) return ConfirmButtonType::Skip;
+  if (const auto waiting = waitingButtonType()) return *waiting;
+  if (!state) return ConfirmButtonType::NoType;
+  const Entity tile = windows->ForumPanelViewController().SelectedTile();
+  if (!tile || state->IsEndOfGame()) return state->WhatIconTypeShouldConfirmButtonShow();
+  return canPlayForumTile(model->GetCurrentPlayerId(), tile) ? ConfirmButtonType::PlayForum
+                                                             : ConfirmButtonType::SelectForum;
+}
+
+/// None while the local player has something to do, or the game is about to end for all.
+std::optional<ConfirmButtonType> GameplayController::waitingButtonType() const {
+  const int32_t local = helper().GetLocalPlayerId();
+  if (local != -1 && model->GetExpected(local)) return {};
+  if (isOneOf<EndGameFlagE, ConvertAllGoodsToCoinsE>(model->GetCurrentExpectedComponentType(-1))) return {};
+  const bool isBusy = proceedingOpponent || !turnsToProceed.empty() || aiHelper->AiThreadRunning();
+  return isBusy ? ConfirmButtonType::WaitWithAnimation : ConfirmButtonType::WaitWithNoAnimation;
+}
+
+void GameplayController::RefreshSkipButtonVisibility() {
+  auto answer = ButtonInteractableResult::FALSE;
+  if (state && !windows->ForumPanelViewController().SelectedTile()) {
+    answer = state->ShouldSkipButtonBeVisible();
+    if (answer == ButtonInteractableResult::NOT_IMPLEMENTED) {
+      answer = ToButtonResult(model->CanCurrentExpectedBeSkipped(model->GetCurrentPlayerId()));
+    }
+  }
+  windows->CurrentPlayerPanelController().SetSkipButtonVisible(answer == ButtonInteractableResult::TRUE);
+}
+
+}  // namespace game

@@ -1,0 +1,196 @@
+#include <algorithm>
+
+#include "game/catalogue/LocalizationHelper.h"
+#include "game/gameplay/controller/GameplayController.h"
+#include "game/gameplay/controller/GameplayControllerState.h"
+#include "game/gameplay/controller/GameplayHelper.h"
+#include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
+#include "game/gameplay/controller/panels/IForumPanelViewController.h"
+#include "game/gameplay/controller/panels/IHintController.h"
+#include "game/gameplay/controller/panels/IPlayersCardsPanel.h"
+#include "game/gameplay/controller/panels/ISwitchSelectableController.h"
+#include "game/gameplay/controller/services/ITutorialController.h"
+#include "game/rules/board/BuyColonistSystem.h"
+#include "game/rules/model/Expected.h"
+#include "game/rules/model/State.h"
+#include "game/services/texts/LanguageManager.h"
+#include "game/windows/input/ActionType.h"
+#include "game/windows/input/PadlinkDozezInputManager.h"
+#include "game/windows/popups/PopUpWindowWithMessage.h"
+
+namespace game {
+
+namespace {
+
+/// What they let the player do next is done on the board.
+constexpr ForumTileType TilesForTheBoard[] = {ForumTileType::Mamercus, ForumTileType::Mamilius, ForumTileType::Marcus};
+
+}  // namespace
+
+bool GameplayController::doesTutorialOwnButtons() const {
+  auto* step = windows->TutorialController().GetCurrentTutorialState();
+  return step && step->IsNextButtonAvailable();
+}
+
+void GameplayController::onConfirmButtonClicked() {
+  if (!state || doesTutorialOwnButtons()) return;
+  auto& hint = windows->HintController();
+  if (const Entity tile = windows->ForumPanelViewController().SelectedTile()) {
+    if (canPlayForumTile(model->GetCurrentPlayerId(), tile)) {
+      playSelectedForumTile();
+      bringWindowBack();
+      return;
+    }
+    hint.Show();
+    hint.ShowWarning(LanguageManager::GetLocalized("LKey_CantPlayForumTile"));
+  }
+  const bool isBack = bringWindowBack();
+  if (state->ShouldConfirmButtonBeInteractable() == ButtonInteractableResult::FALSE) hint.ShowOrPulse();
+  if (!isBack) state->OnConfirmButtonClicked();
+}
+
+/// The window of the decision, which was closed or minimised. False where it is open or there is none.
+bool GameplayController::bringWindowBack() {
+  ViewController* const window = state->WhichViewControllerShouldBeActiveNow();
+  if (!window || window->State() == ViewState::OPENED) return false;
+  if (window == windows->CurrentActiveViewController()) {
+    window->Open(true);
+  } else {
+    window->RequestOpening();
+  }
+  RefreshMainButtons();
+  return true;
+}
+
+void GameplayController::playSelectedForumTile() {
+  const Entity tile = windows->ForumPanelViewController().SelectedTile();
+  const auto type = model->GetComponentData<ForumTile>(tile).ForumTileType;
+  const auto expected = model->GetCurrentExpectedComponentType(-1);
+  const bool isBuilding = expected == engine::ComponentTypes::Of<BuildHousesE>();
+  if (type == ForumTileType::Julius && isBuilding) {
+    return showTilePopup("LKey_JuliusWarning", type, [this](bool confirmed) { playForumTile(confirmed); });
+  }
+  const bool isLateForPublius =
+      isBuilding || !model->GetSystem<BuyColonistSystem>().GetLastBoughtColonists(true).empty();
+  if (type == ForumTileType::Publius && expected != engine::ComponentTypes::Of<SelectCardFromHandE>() &&
+      isLateForPublius) {
+    return showTilePopup("LKey_PubliusWarning", type, [this](bool confirmed) {
+      state->HardUndoUntilBegineOfState();
+      playForumTile(confirmed);
+    });
+  }
+  playForumTile(true);
+}
+
+void GameplayController::showTilePopup(std::string_view messageKey, ForumTileType type,
+                                       std::function<void(bool)> answered) {
+  MessageParameters parameters;
+  parameters.Title = LocalizationHelper::GetLocalizedForumTileName(type);
+  parameters.ConfrimButtonColor = PositiveConfrimButtonColor;
+  parameters.ConfirmKey = LocalizationHelper::ConfirmLocalizationKey;
+  parameters.CancelKey = LocalizationHelper::CancelLocalizationKey;
+  PopUpWindowWithMessage::Instance().Show(LanguageManager::GetLocalized(messageKey),
+                                          engine::BoundTo(*this, std::move(answered)), parameters);
+}
+
+void GameplayController::playForumTile(bool confirmed) {
+  const Entity tile = windows->ForumPanelViewController().SelectedTile();
+  const int32_t player = model->GetCurrentPlayerId();
+  if (!confirmed || !tile || !canPlayForumTile(player, tile)) return;
+  const auto type = model->GetComponentData<ForumTile>(tile).ForumTileType;
+  if (MakeMove(PlayForumTileA{tile}, player, false, false) != ActionStatus::OK) return;
+
+  windows->ForumPanelViewController().ResetSelectedTile();
+  windows->CurrentPlayerPanelController().HideForumTilesPanel();
+  if (std::ranges::find(TilesForTheBoard, type) != std::end(TilesForTheBoard)) {
+    windows->SwitchSelectableController().FocusAtMap(true, true);
+  }
+  decideCurrentState();
+  RefreshVisibleViews();
+  RefreshCurrentState();
+}
+
+void GameplayController::onSkipClicked() {
+  if (state && !doesTutorialOwnButtons()) state->OnSkipButtonClicked();
+}
+
+/// It leads back to the window of the decision, puts a forum tile away, or takes back an action: one of them at a time.
+void GameplayController::onBackButtonClicked() {
+  if (!state) return;
+  if (state->ShouldBackButtonBeInteractable() == ButtonInteractableResult::FALSE && !state->IsEndOfGame()) {
+    explainWhyNothingIsUndone();
+  }
+  ViewController* const active = windows->CurrentActiveViewController();
+  ViewController* const wanted = state->WhichViewControllerShouldBeActiveNow();
+  const bool isActiveOpen = active && active->State() == ViewState::OPENED;
+  auto& tiles = windows->ForumPanelViewController();
+  bool isDone = true;
+  if (wanted && wanted->State() != ViewState::OPENED) {
+    if (isActiveOpen) active->RequestClosing();
+    bringWindowBack();
+  } else if (!wanted && isActiveOpen) {
+    active->RequestClosing();
+  } else if (tiles.SelectedTile()) {
+    tiles.SelectTile({});
+  } else {
+    isDone = false;
+  }
+  RefreshMainButtons();
+  tiles.Refresh(true);
+  if (isDone || proceedingReplay || proceedingOpponent) return;
+  if (model->GameModeType() == GameModeType::Tutorial) {
+    windows->TutorialController().OnUndo();
+  } else {
+    UndoMove(-1);
+  }
+}
+
+void GameplayController::explainWhyNothingIsUndone() {
+  std::string_view message = "LKey_ActionCantUndo";
+  std::string help;
+  if (proceedingReplay) {
+    message = "LKey_Replay";
+  } else if (isOnline() && !model->GetExpected(helper().GetLocalPlayerId())) {
+    message = "LKey_Wait";
+    help = "LKey_Online Game Category";
+  } else if (model->GetCurrentExpectedComponentType(model->GetCurrentPlayerId()) ==
+             engine::ComponentTypes::Of<SelectCardFromHandE>()) {
+    message = "LKey_StartTurnCantUndo";
+  }
+  windows->HintController().Setup(LanguageManager::GetLocalized(message), help);
+  windows->HintController().ShowOrPulse();
+}
+
+/// With a gamepad, Back first leads out of where the player is. The keyboard has Escape for that.
+void GameplayController::onControllerButtonDown(ActionType actionType, int /*controllerId*/) {
+  const bool hasGamepad = PadlinkDozezInputManager::Instance().CurrentControllType() == ControllType::CONTROLLER;
+  if (actionType != ActionType::Back || !hasGamepad || !state) return;
+  auto& gamepad = windows->SwitchSelectableController();
+  auto& cards = windows->PlayersCardsPanel();
+  ViewController* const wanted = GetCurrentViewController();
+  ViewController* const active = windows->CurrentActiveViewController();
+  const bool isAtMap = gamepad.CurrentArea() == SelectableArea::Map;
+
+  if (wanted && gamepad.CurrentArea() != SelectableArea::Window) {
+    wanted->SelectDefaultSelectable();
+    return gamepad.SelectWindow();
+  }
+  if (isAtMap && !gamepad.ActionOnMap()) return gamepad.SelectCards();
+  if (cards.IsCardDetailsPanelVisible()) return;
+  if (gamepad.CurrentArea() == SelectableArea::ChatPanel) return gamepad.ClickOnChatButton();
+  if (PopUpWindow::IsAnyPopupInstanceVisible()) return;
+
+  const auto expected = model->GetCurrentExpectedComponentType(helper().GetLastLocalAndHuman());
+  if (!isAtMap && active && expected == engine::ComponentTypes::Of<TriggerProductionInAProvinceE>()) {
+    active->RequestClosing();
+    return gamepad.FocusAtMap(true, true);
+  }
+  // Once out of the choice, and once out of the card.
+  if (expected == engine::ComponentTypes::Of<SelectPersonalityE>() && cards.IsChooseOptionPanelVisible()) {
+    onBackButtonClicked();
+  }
+  if (!wanted && !gamepad.ActionOnMap() && !gamepad.IsTurnAsPartner()) gamepad.SelectCards();
+  onBackButtonClicked();
+}
+
+}  // namespace game

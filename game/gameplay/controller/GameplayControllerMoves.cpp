@@ -1,0 +1,150 @@
+#include "engine/scene/Scene.h"
+#include "game/foundation/DebugLogger_core.h"
+#include "game/foundation/RoomTesterState_core.h"
+#include "game/foundation/TestSettings_core.h"
+#include "game/gameplay/controller/GameplayController.h"
+#include "game/gameplay/controller/GameplayControllerState.h"
+#include "game/gameplay/controller/GameplayHelper.h"
+#include "game/gameplay/controller/services/IAnimationsManager.h"
+#include "game/gameplay/controller/services/IMultiplayerHelper.h"
+#include "game/rules/model/CustomIDSystem.h"
+#include "game/rules/model/LogicConsts.h"
+#include "game/rules/timeline/PlayersSystem.h"
+#include "game/rules/timeline/TimelineSystem.h"
+#include "game/shell/loading/GameDataManager_core.h"
+#include "game/shell/loading/SceneLoader_core.h"
+
+namespace game {
+
+namespace {
+
+constexpr bool ShowsOwnAnimations = (static_cast<int32_t>(TestSettings_core::DisableAnimations) &
+                                     static_cast<int32_t>(DisableAnimations::DISABLE_PLAYER_ANIMATIONS)) == 0;
+constexpr int MostRevertedActions = 101;
+
+}  // namespace
+
+ActionStatus GameplayController::submit(ActionInfo action,
+                                        const std::function<ActionStatus(bool automatic, bool blockUndo)>& apply) {
+  auto& online = windows->MultiplayerHelper();
+  if (action.PlayerID != LogicConsts::ControllerActionPlayerID && !helper().IsPlayerLocalAndHuman(action.PlayerID) &&
+      !online.LocalPlayerCanMakeRemotePlayerMoves()) {
+    return ActionStatus::CantDoActionInsteadOfAI;
+  }
+  const Entity expected = model->GetExpected(-1);
+  action.AutomaticAction |= helper().IsAnAutomaticAction(expected, action.PlayerID);
+  const auto performed =
+      action.ComponentDataList.empty() ? engine::ComponentType() : action.ComponentDataList.front().Type();
+  const bool blockUndo = helper().ShouldActionBeMarkedAsCantUndo(expected, performed);
+  if (const auto status = apply(action.AutomaticAction, blockUndo); status != ActionStatus::OK) return status;
+
+  const Entity done = model->GetLastDoneMoveEntity(action.PlayerID);
+  RefreshMainButtons();
+  const bool hasAnswer = !action.ComponentDataList.empty() || !action.BufferElementDataList.empty();
+  if (ShowsOwnAnimations && hasAnswer) windows->AnimationsManager().ActionIntoAnimationCheckout(action);
+  // The rules, too, know actions that stay.
+  const bool canBeUndone = !model->HasComponent<CantUndoTag>(done);
+  if (!canBeUndone) GameDataManager_core::MakeAutoSave();
+  if (isOnline()) {
+    sendLocalPlayerMovesIfNeeded(action, done, canBeUndone && !online.LocalPlayerCanMakeRemotePlayerMoves());
+  }
+  return ActionStatus::OK;
+}
+
+void GameplayController::sendLocalPlayerMovesIfNeeded(const ActionInfo& action, Entity done, bool canBeUndone) {
+  auto& online = windows->MultiplayerHelper();
+  if (proceedingOpponent || proceedingReplay) return;
+  const bool isForThisDevice = action.PlayerID == helper().GetLocalPlayerId() ||
+                               online.LocalPlayerCanMakeRemotePlayerMoves() ||
+                               online.CanLocalPlayerMakeControllerMoveNow() || online.CanLocalPlayerMakeAIMove();
+  if (!isForThisDevice) return;
+
+  localPlayerMoveInfo.Actions.push_back(action);
+  localPlayerActions.push_back(done);
+  if (canBeUndone) return;
+  DebugLogger_core::Log("Sending moves: " + localPlayerMoveInfo.ToDebugString());
+  localPlayerMoveInfo.Map = model->GetSystem<CustomIDSystem>().GetMap(localPlayerMoveInfo);
+  if (!online.SendPlayerTurnInfo(localPlayerMoveInfo)) {
+    return reloadSceneIfNeeded("Błąd podczas wysyłania ruchu w grze online.");
+  }
+  localPlayerMoveInfo = {};
+  localPlayerActions.clear();
+}
+
+void GameplayController::reloadSceneIfNeeded(const std::string& reason) {
+  DebugLogger_core::LogError("The scene is loaded again: " + reason);
+  if (loadTestRoomScene(true, reason)) return;
+  reloadedWithError = true;
+  skipReplay = proceedingReplay = proceedingOpponent = false;
+  helper().ReplayRequesterId = -1;
+  SceneLoader_core::Instance().ReloadGameplayScene();
+}
+
+/// False where no developer tests rooms.
+bool GameplayController::loadTestRoomScene(bool errorOccured, const std::string& message) {
+  if (!RoomTesterState_core::IsAutomaticTestModeOn()) return false;
+  auto& tester = *RoomTesterState_core::Instance();
+  tester.ErrorOccured = errorOccured;
+  tester.BackFromGameplay = true;
+  tester.AddMessage(message);
+  SceneLoader_core::Instance().LoadRoomTesterScene();
+  return true;
+}
+
+bool GameplayController::UndoMove(int32_t playerId) {
+  const bool isHandled = state && state->Undo();
+  if (!isHandled && canPlayerUndoMoveInGameModel(playerId)) {
+    abortAllAnimations();
+    const auto isLastAutomatic = [&] {
+      return model->HasComponent<AutomaticActionTag>(model->GetLastDoneMoveEntity(playerId));
+    };
+    const bool wasAutomatic = isLastAutomatic();
+    bool isUndone = UndoMoveInGameModel(playerId);
+    // What the game answered by itself goes with the choice that led there.
+    while (isUndone && wasAutomatic && isLastAutomatic()) isUndone = UndoMoveInGameModel(playerId);
+    if (isUndone && wasAutomatic) UndoMoveInGameModel(playerId);
+  }
+  decideCurrentState();
+  return isHandled;
+}
+
+bool GameplayController::canPlayerUndoMoveInGameModel(int32_t playerId) const {
+  if (playerId != -1 && !helper().IsPlayerLocalAndHuman(playerId)) return false;
+  const Entity last = model->GetLastDoneMoveEntity(-1);
+  return !isOnline() || !last || helper().IsPlayerLocalAndHuman(model->GetComponentData<PlayerID>(last).Value);
+}
+
+bool GameplayController::UndoMoveInGameModel(int32_t playerId) {
+  const Entity undone = model->GetLastDoneMoveEntity(playerId);
+  if (!model->Undo(playerId)) return false;
+  // Not every action of this device is one that it sends.
+  if (!localPlayerActions.empty() && localPlayerActions.back() == undone) {
+    localPlayerActions.pop_back();
+    localPlayerMoveInfo.Actions.pop_back();
+  }
+  return true;
+}
+
+bool GameplayController::CanUndoLastDoneAction(int32_t playerId) const {
+  return model->GetSystem<TimelineSystem>().CanUndo(playerId);
+}
+
+void GameplayController::undoToFirstMoveOfPlayer(int32_t targetPlayerId) {
+  const auto lastMover = [&] {
+    const Entity last = model->GetLastDoneMoveEntity(-1);
+    return last ? model->GetComponentData<PlayerID>(last).Value : -1;
+  };
+  for (int reverted = 0; reverted < MostRevertedActions && lastMover() != -1; ++reverted) {
+    if (!model->Revert(-1)) return;
+    if (model->GetCurrentPlayerId() == targetPlayerId && lastMover() != targetPlayerId) return;
+  }
+}
+
+void GameplayController::UndoLastTurnsOfAllAIPlayers() {
+  const auto& players = model->GetSystem<PlayersSystem>();
+  for (int32_t turn = players.GetAIPlayersCount(); turn > 0; --turn) {
+    undoToFirstMoveOfPlayer(players.GetPreviousAIPlayerIDBasedOnGivenCurrentPlayerID(model->GetCurrentPlayerId()));
+  }
+}
+
+}  // namespace game

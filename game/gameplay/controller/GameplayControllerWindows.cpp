@@ -1,0 +1,65 @@
+#include "game/foundation/GlobalPrefs_core.h"
+#include "game/gameplay/controller/GameplayController.h"
+#include "game/gameplay/controller/GameplayControllerState.h"
+#include "game/gameplay/controller/GameplayHelper.h"
+#include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
+#include "game/gameplay/controller/panels/IPlayersCardsPanel.h"
+#include "game/gameplay/controller/services/IMultiplayerHelper.h"
+#include "game/shell/loading/SceneLoader_core.h"
+#include "game/shell/menu/MenuWindowsGameplayNavigator.h"
+#include "game/windows/popups/PopUpWindowWithMessage.h"
+
+namespace game {
+
+void GameplayController::onViewControllerOpened(const ViewController& window) {
+  if (state && &window == state->WhichViewControllerShouldBeActiveNow()) RefreshMainButtons();
+}
+
+/// Closed or minimised: Confirm offers to bring back the window of the decision.
+void GameplayController::onViewControllerClosed(const ViewController& window) {
+  if (!state || &window != state->WhichViewControllerShouldBeActiveNow()) return;
+  RefreshSkipButtonVisibility();
+  RefreshBackAndConfirmButtonsInteractability();
+  const auto maximize = state->IsEndOfGame() ? ConfirmButtonType::Scoring_Maximize : ConfirmButtonType::Maximize;
+  windows->CurrentPlayerPanelController().SetConfirmButtonStateIcon(waitingButtonType().value_or(maximize));
+}
+
+void GameplayController::CloseAllWindows() {
+  windows->CloseAllWindows();
+}
+
+void GameplayController::OnMainHelpButtonClicked() {
+  if (MenuWindowsNavigator) MenuWindowsNavigator->Show(WindowToLoad::Help);
+}
+
+void GameplayController::OnSettingsButonClicked() {
+  if (MenuWindowsNavigator) MenuWindowsNavigator->Show(WindowToLoad::Settings);
+}
+
+/// Cards are drawn with their texts.
+void GameplayController::onMenuClosed() {
+  const Language language = GlobalPrefs_core::Instance().Language();
+  if (std::exchange(cachedLanguage, language) == language) return;
+  windows->PlayersCardsPanel().SetupCardsForPlayer(helper().GetLastLocalAndHuman(), true, true, false);
+}
+
+void GameplayController::ExitToMenu() {
+  const auto& online = windows->MultiplayerHelper();
+  if (model && isOnline() && online.IsLiveGame() && !online.IsGameEnededInRoomProps()) {
+    PopUpWindowWithMessage::ShowAreYouSureWantToExitLiveGamePopup(engine::BoundTo(*this, [this](bool confirmed) {
+      if (confirmed) exitToMenu();
+    }));
+  } else {
+    exitToMenu();
+  }
+}
+
+void GameplayController::exitToMenu() {
+  prepareToAbortGame = skipReplay = true;
+  reloadedWithError = false;
+  const bool isInRoom = model && isOnline();
+  if (isInRoom) windows->MultiplayerHelper().LeaveRoom(false);
+  SceneLoader_core::Instance().LoadMainMenu(true, isInRoom ? WindowToLoad::Lobby : WindowToLoad::MainMenu);
+}
+
+}  // namespace game

@@ -1,0 +1,105 @@
+#include "game/gameplay/controller/OnlineGameEvents.h"
+
+#include <fmt/format.h>
+
+#include "game/foundation/DebugLogger_core.h"
+#include "game/gameplay/controller/GameplayController.h"
+#include "game/gameplay/controller/ViewControllersManager.h"
+#include "game/gameplay/controller/panels/IPlayersPanelController.h"
+#include "game/gameplay/controller/services/IChatAndNotificationsController.h"
+#include "game/gameplay/controller/services/IMultiplayerHelper.h"
+#include "game/rules/model/LogicConsts.h"
+#include "game/rules/timeline/PlayersSystem.h"
+#include "game/shell/loading/SceneLoader_core.h"
+#include "game/windows/popups/LoadingPopUpWindow_core.h"
+#include "game/windows/popups/PopUpWindowWithMessage.h"
+
+namespace game {
+
+namespace {
+
+void leaveForMenu() {
+  SceneLoader_core::Instance().LoadMainMenu(false);
+}
+
+void leaveWithMessage(std::string key) {
+  MessageParameters parameters;
+  parameters.AlreadyLocalized = false;
+  parameters.ConfrimButtonColor = PositiveConfrimButtonColor;
+  PopUpWindowWithMessage::Instance().Show(std::move(key), {}, parameters, leaveForMenu);
+}
+
+}  // namespace
+
+void OnlineGameEvents::OnStarted() {
+  const GameModel* const model = GameModel::Instance();
+  if (!model || model->GameNetworkMode() != GameNetworkMode::Online) return;
+  controller = GetNode().Find<GameplayController>();
+  windows = GetNode().Find<ViewControllersManager>();
+  online = &windows->MultiplayerHelper();
+  isLiveGame = online->IsLiveGame();
+
+  Listen(windows->ChatAndNotificationsController().OnJoinErrorEvent, &OnlineGameEvents::onJoinError);
+  Listen(controller->OnOpponentActionMade, &OnlineGameEvents::showAbandonedNotificationIfNeeded);
+  Listen(online->OnOtherPlayerLeft, &OnlineGameEvents::onNotLocalPlayerLeft);
+  Listen(online->OnOtherPlayerJoined, &OnlineGameEvents::refreshPlayersPanel);
+  Listen(online->OnTimerWarningTriggered, &OnlineGameEvents::refreshPlayersPanel);
+  Listen(online->OnTimerStarted, [this](int32_t) { refreshPlayersPanel(); });
+  Listen(online->OnGameSaved, [] { DebugLogger_core::Log("On online game saved event"); });
+  Listen(online->OnUserDisconnected, &OnlineGameEvents::onUserDisconnected);
+  Listen(online->OnRenewSessionnResult, &OnlineGameEvents::onRenewSessionResult);
+}
+
+void OnlineGameEvents::refreshPlayersPanel() {
+  windows->PlayersPanelController().Refresh(false);
+}
+
+/// Whether the chat shall still tell what the server says.
+bool OnlineGameEvents::onJoinError(const std::string& message) {
+  if (message != "GameClosedKey" || !isLiveGame) return true;
+  leaveWithMessage("LKey_Removed Player");
+  return false;
+}
+
+/// He may have been the one who answered for the game itself.
+void OnlineGameEvents::onNotLocalPlayerLeft() {
+  refreshPlayersPanel();
+  if (controller->AIOrNotLocalPlayerProceedingItsTurn() || controller->ProceedingReplay()) return;
+  const GameModel& model = *controller->gameModel();
+  const int32_t expected = model.GetExpectedPlayerId();
+  const bool isForMaster =
+      expected == LogicConsts::ControllerActionPlayerID || model.GetSystem<PlayersSystem>().IsPlayerAI(expected);
+  if (isForMaster) controller->decideCurrentState();
+}
+
+void OnlineGameEvents::onUserDisconnected() {
+  const bool isReconnecting = online->RenewSession(true);
+  DebugLogger_core::Log(fmt::format("On user disconnected, reconnect proceeding: {}", isReconnecting));
+  if (isReconnecting) {
+    LoadingPopUpWindow_core::Instance().Show();
+  } else {
+    PopUpWindowWithMessage::ShowCloudNotConnectToServerPopUp(leaveForMenu);
+  }
+}
+
+void OnlineGameEvents::onRenewSessionResult(bool success, const std::string& errorMessage) {
+  DebugLogger_core::Log(fmt::format("onRenewSessionResult: {}, error message: {}", success, errorMessage));
+  LoadingPopUpWindow_core::Instance().Close();
+  if (success) {
+    SceneLoader_core::Instance().ReloadGameplayScene();
+  } else if (isLiveGame) {
+    leaveWithMessage("LKey_No Internet Connection");
+  } else {
+    PopUpWindowWithMessage::ShowCloudNotConnectToServerPopUp(leaveForMenu);
+  }
+}
+
+void OnlineGameEvents::showAbandonedNotificationIfNeeded(const ActionInfo& action) {
+  if (action.ComponentDataList.empty() || !action.ComponentDataList.front().Is<ChangePlayerTypeA>()) return;
+  const int32_t seat = action.ComponentDataList.front().As<ChangePlayerTypeA>().PlayerIdToChange;
+  if (const auto player = online->CreateNewMultiplayerPlayerInfoForSurrenderedPlayer(seat)) {
+    windows->ChatAndNotificationsController().OnOtherPlayerAbandonedRoom(*player);
+  }
+}
+
+}  // namespace game

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "game/rules/model/ActionInfo.h"
+
+namespace game {
+
+class GameplayController;
+class IMultiplayerHelper;
+class ViewControllersManager;
+
+/// What happens around an online game: players come and go, the clock runs, the connection breaks. It stands beside the
+/// controller and does nothing in a local game.
+class OnlineGameEvents : public engine::Component {
+protected:
+  void OnStarted() override;
+
+private:
+  bool onJoinError(const std::string& message);
+  void onNotLocalPlayerLeft();
+  void onUserDisconnected();
+  void onRenewSessionResult(bool success, const std::string& errorMessage);
+  void showAbandonedNotificationIfNeeded(const ActionInfo& action);
+  void refreshPlayersPanel();
+
+  GameplayController* controller = nullptr;
+  ViewControllersManager* windows = nullptr;
+  IMultiplayerHelper* online = nullptr;
+  bool isLiveGame = false;
+};
+
+}  // namespace game

@@ -1,0 +1,53 @@
+#include "game/gameplay/states/turns/EndTurnState.h"
+
+#include "game/catalogue/achievements/AchievementRules.h"
+#include "game/gameplay/controller/GameplayHelper.h"
+#include "game/gameplay/controller/board/IArrowsController.h"
+#include "game/gameplay/controller/panels/IForumPanelViewController.h"
+#include "game/gameplay/controller/panels/IHintController.h"
+#include "game/gameplay/controller/panels/ISwitchSelectableController.h"
+#include "game/gameplay/controller/panels/IYourTurnWindow.h"
+#include "game/gameplay/controller/services/ITutorialController.h"
+#include "game/rules/model/Expected.h"
+#include "game/services/media/FxSingleton_core.h"
+#include "game/services/texts/LanguageManager.h"
+
+namespace game {
+
+void EndTurnState::onEnter() {
+  viewControllersManager().ArrowsController().InactiveAllArrows();
+  viewControllersManager().SwitchSelectableController().SelectCards();
+  RefreshState();
+  viewControllersManager().HintController().Close();
+  setupHint(LanguageManager::GetLocalized("LKey_EndTurn_1"), "LKey_Player Panel Subcategory");
+  viewControllersManager().HintController().ShowDelayed();
+}
+
+void EndTurnState::onExit() {
+  viewControllersManager().SwitchSelectableController().SelectCards();
+}
+
+bool EndTurnState::RefreshState() {
+  refreshVisibleViews();
+  return true;
+}
+
+void EndTurnState::OnConfirmButtonClicked() {
+  if (!isAllowedInTutorial(TutorialStateType::TutorialEndTurnState)) return;
+  AchievementRules::CheckEndOfTurn(gameModel(), GameplayHelper::Instance()->GetLocalPlayerId());
+  const auto expected = gameModel().GetCurrentExpectedComponentType(gameModel().GetCurrentPlayerId());
+  const bool isReading = viewControllersManager().ForumPanelViewController().IsTileDetailsPanelVisible();
+  if (expected == engine::ComponentTypes::Of<ConfirmEndTurnE>() && !isReading) endTurn();
+  decideNextState();
+}
+
+void EndTurnState::endTurn() {
+  FxSingleton_core::Instance().PlayFx(SoundType::ConfirmTurn);
+  parent().CloseAllWindows();
+  const auto status = makeMove(ConfirmEndTurnA(), gameModel().GetCurrentPlayerId(), false, false);
+  if (status != ActionStatus::OK) return;
+  viewControllersManager().HintController().Close();
+  viewControllersManager().YourTurnWindow().ResetLastPlayer();
+}
+
+}  // namespace game

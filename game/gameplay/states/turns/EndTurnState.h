@@ -1,0 +1,22 @@
+#pragma once
+
+#include "game/gameplay/controller/GameplayControllerState.h"
+
+namespace game {
+
+/// The player has nothing left to do but to end his turn.
+class EndTurnState : public GameplayControllerState {
+public:
+  bool RefreshState() override;
+  void OnConfirmButtonClicked() override;
+  ConfirmButtonType WhatIconTypeShouldConfirmButtonShow() override { return ConfirmButtonType::EndTurn; }
+
+protected:
+  void onEnter() override;
+  void onExit() override;
+
+private:
+  void endTurn();
+};
+
+}  // namespace game

@@ -1,0 +1,134 @@
+#include "game/gameplay/states/turns/ShowHintRuleState.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "game/foundation/DebugLogger_core.h"
+#include "game/foundation/EnumNames.h"
+#include "game/foundation/GlobalPrefsExtensions.h"
+#include "game/gameplay/controller/GameplayHelper.h"
+#include "game/gameplay/controller/panels/ISwitchSelectableController.h"
+#include "game/gameplay/controller/windows/IHintRulesWindowController.h"
+#include "game/rules/model/EnumsLogic.h"
+#include "game/rules/model/Expected.h"
+#include "game/rules/timeline/HintRuleSystem.h"
+
+namespace game {
+
+namespace {
+
+using Preferences = GlobalPrefsExtensions;
+
+struct Hint {
+  HintContent Content;
+  bool (*Applies)(const GameModel& model);
+  /// None for the map, where each one has its own.
+  Setting<bool> Preferences::*Skip;
+};
+
+constexpr Hint Hints[] = {
+    {HintContent::Map,
+     [](const GameModel& model) {
+       return model.MapName() == MapName::Aegyptus || GameplayHelper::Instance()->CurrentMapHasRulesModification();
+     },
+     nullptr},
+    {HintContent::Salt,
+     [](const GameModel& model) { return model.GetRules().ruleVariantSaltGood == RuleVariantSaltGood::Enabled; },
+     &Preferences::SkipSaltHintNextTime},
+    {HintContent::ForumTiles,
+     [](const GameModel& model) {
+       return model.GetRules().ruleVariantForumTabelum == RuleVariantForumTabelum::Enabled;
+     },
+     &Preferences::SkipForumTilesHintNextTime},
+    {HintContent::FishMarketCaostal,
+     [](const GameModel& model) {
+       return model.GetRules().ruleVariantFishMarket == RuleVariantFishMarket::EnabledCaostal;
+     },
+     &Preferences::SkipFishMarketHintNextTime},
+    {HintContent::FishMarketMountainside,
+     [](const GameModel& model) {
+       return model.GetRules().ruleVariantFishMarket == RuleVariantFishMarket::EnabledMountainside;
+     },
+     &Preferences::SkipFishMarketHintNextTime},
+    {HintContent::TeamPlay,
+     [](const GameModel& model) { return model.GetRules().ruleVariantTeamPlay == RuleVariantTeamPlay::Enabled; },
+     &Preferences::SkipTeamPlayHintNextTime},
+    {HintContent::VenusSolo,
+     [](const GameModel& model) {
+       return model.GetRules().ruleVariantVenusDeck == RuleVariantVenusDeck::Enabled &&
+              model.GetRules().ruleVariantTeamPlay != RuleVariantTeamPlay::Enabled;
+     },
+     &Preferences::SkipVenusSoloHintNextTime},
+};
+
+bool isSkipped(const Hint& hint, const GameModel& model) {
+  return hint.Skip ? (Preferences::Instance().*hint.Skip).Get() : Preferences::SkipThisMapHintNextTime(model.MapName());
+}
+
+void skipNextTime(HintContent content, const GameModel& model) {
+  const auto hint = std::ranges::find(Hints, content, &Hint::Content);
+  if (hint == std::end(Hints)) return;
+  if (hint->Skip) {
+    (Preferences::Instance().*hint->Skip).Set(true);
+  } else {
+    Preferences::SetSkipMapHintNextTime(model.MapName(), true);
+  }
+}
+
+}  // namespace
+
+/// Of several people at one device, the first reads for all.
+HintContent ShowHintRuleState::nextHint() const {
+  const GameModel& model = gameModel();
+  const bool isRead = model.GameNetworkMode() == GameNetworkMode::Local &&
+                      model.GetSystem<HintRuleSystem>().HasAnyHumanPlayerHadShowHintActionAdded();
+  const auto next = std::ranges::find_if(Hints, [&](const Hint& hint) {
+    return hint.Applies(model) && !seen.contains(hint.Content) && !isSkipped(hint, model);
+  });
+  return isRead || next == std::end(Hints) ? HintContent::NoType : next->Content;
+}
+
+bool ShowHintRuleState::RefreshState() {
+  const auto hint = nextHint();
+  if (hint == HintContent::NoType) {
+    finish(true);
+    return true;
+  }
+  auto& window = viewControllersManager().Get<IHintRulesWindowController>();
+  window.CurrentHintContent = hint;
+  window.Refresh(true);
+  window.RequestOpening();
+  viewControllersManager().SwitchSelectableController().SelectWindow();
+  return true;
+}
+
+void ShowHintRuleState::OnConfirmButtonClicked() {
+  auto& window = viewControllersManager().Get<IHintRulesWindowController>();
+  const auto hint = nextHint();
+  if (window.SkipHintNextTime()) skipNextTime(hint, gameModel());
+  seen.insert(hint);
+  if (nextHint() == HintContent::NoType) return finish(false);
+  window.RequestMinimising();
+  RefreshState();
+}
+
+void ShowHintRuleState::finish(bool automatic) {
+  const int32_t player = GameplayHelper::Instance()->GetLocalPlayerId();
+  const auto status = makeMove(ShowHintRuleA(), player, false, automatic);
+  if (status == ActionStatus::OK) return decideNextState();
+  DebugLogger_core::LogError(fmt::format("The hints cannot be left: {}", NameOf(status)));
+}
+
+ViewController* ShowHintRuleState::WhichViewControllerShouldBeActiveNow() {
+  const int32_t player = GameplayHelper::Instance()->GetLocalPlayerId();
+  const bool isReading =
+      gameModel().GetCurrentExpectedComponentType(player) == engine::ComponentTypes::Of<ShowHintRuleE>();
+  return isReading ? viewControllersManager().Find<IHintRulesWindowController>() : nullptr;
+}
+
+void ShowHintRuleState::onExit() {
+  viewControllersManager().Get<IHintRulesWindowController>().RequestClosing();
+}
+
+}  // namespace game

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "game/gameplay/ai/AIHelper.h"
+#include "tests/game/rules/maps/RandomPlayer.h"
+
+namespace game {
+
+/// Moves for AI seats at once and by chance. It plans on a copy, so that its moves are legal.
+class ChanceAI : public engine::Component, public IAIHelper_core {
+public:
+  bool AiThreadRunning() const override { return player != -1; }
+  void RequestMoveInfoForPlayer(int32_t playerId) override { player = playerId; }
+
+protected:
+  void OnUpdate() override;
+
+private:
+  MoveInfo plan(const GameModel& game);
+
+  int32_t player = -1;
+  RandomPlayer chance{1};
+};
+
+}  // namespace game

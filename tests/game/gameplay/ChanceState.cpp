@@ -1,0 +1,98 @@
+#include "tests/game/gameplay/ChanceState.h"
+
+#include <gtest/gtest.h>
+
+#include <map>
+
+#include "game/gameplay/controller/GameplayHelper.h"
+
+namespace game {
+
+namespace {
+
+constexpr int LongestSearch = 300;
+
+/// The type of the answer. A plain skip has none, but states send an empty one along.
+engine::ComponentType typeOf(const ActionInfo& info, engine::ComponentType expected) {
+  if (!info.ComponentDataList.empty()) return info.ComponentDataList.front().Type();
+  if (!info.BufferElementDataList.empty()) return info.BufferElementDataList.front().front().Type();
+  std::string name = engine::ComponentTypes::Info(expected).Name;
+  name.back() = 'A';
+  return engine::ComponentTypes::Find(name);
+}
+
+template <typename Answer>
+ActionStatus makeOne(GameplayController& controller, const ActionInfo& info) {
+  const auto answer = info.ComponentDataList.empty() ? Answer() : info.ComponentDataList.front().As<Answer>();
+  return controller.MakeMove(answer, info.PlayerID, info.Skipped, false);
+}
+
+template <typename Element>
+std::vector<Element> listOf(const ActionInfo& info) {
+  std::vector<Element> list;
+  for (const auto& elements : info.BufferElementDataList) {
+    for (const auto& element : elements) list.push_back(element.As<Element>());
+  }
+  return list;
+}
+
+template <typename Element>
+ActionStatus makeList(GameplayController& controller, const ActionInfo& info) {
+  return controller.MakeMove(listOf<Element>(info), info.PlayerID, info.Skipped, false);
+}
+
+using Make = ActionStatus (*)(GameplayController&, const ActionInfo&);
+
+/// One call for each type of answer that states give.
+template <typename... Answers>
+void add(std::map<int32_t, Make>& calls) {
+  (calls.emplace(engine::ComponentTypes::Of<Answers>().Id, makeOne<Answers>), ...);
+}
+template <typename... Elements>
+void addLists(std::map<int32_t, Make>& calls) {
+  (calls.emplace(engine::ComponentTypes::Of<Elements>().Id, makeList<Elements>), ...);
+}
+
+std::map<int32_t, Make> allCalls() {
+  std::map<int32_t, Make> calls;
+  addLists<BuildHousesA, BuyCardsFromBankA, BuyStartingGoodsA, ExchangeGoodsA, GainGoodA, MoveColonistsToTradingPostsA,
+           PayGoodsA>(calls);
+  add<BuyA, BuyColonistA, BuyGoodFromForumTileA, ChangeBuyCardFromBankA, ConfirmBuyColonistA, ConfirmColonistsMovementA,
+      ConfirmEndTurnA, MoveColonistToHarborCityA, MoveTokenOnFishMarketA, PayCoinsA, PlayForumTileA,
+      PlayOtherPlayerDiscardedCardA, PlayOwnLastPlayedCardA, ProduceGoodInAllCitiesA, ReturnCardsToHandA, SelectActionA,
+      SelectCardFromHandA, SelectCardFromListA, SelectCardToReturnA, SelectFishMarketActionA, SelectForumTileFromBankA,
+      SelectForumTileTypeFromListA, SelectGoodFromListToGainA, SelectGoodFromListToPayA, SelectPersonalityA,
+      SelectProvinceToGainGoodA, SelectRomanCastleToGetGoodFromA, SelectStartingPlaceForColonistsA, SellA,
+      SellOrKeepGoodA, ShowHintRuleA, StartTurnAsAPartnerA, SuggestCardToPlayA, TradeA, TriggerEndGameA,
+      TriggerGainCoinsFromProvincesA, TriggerMoveColonistsA, TriggerProductionInAProvinceA>(calls);
+  return calls;
+}
+
+}  // namespace
+
+void ChanceState::OnConfirmButtonClicked() {
+  const auto player = GameplayHelper::Instance()->CanAnyLocalHumanPlayerMakeAnyMovesNow();
+  for (int tries = 0; tries < LongestSearch && player; ++tries) {
+    const auto info = Chance->Answer(gameModel());
+    if (!info) return;
+    if (info->PlayerID == *player && answer(*info) == ActionStatus::OK) return decideNextState();
+  }
+  // Nothing fits: he takes back what led here.
+  parent().UndoMove(-1);
+}
+
+ActionStatus ChanceState::answer(const ActionInfo& info) {
+  static const auto calls = allCalls();
+  const auto type = typeOf(info, gameModel().GetCurrentExpectedComponentType(info.PlayerID));
+  if (type == engine::ComponentTypes::Of<MoveColonistsA>()) {
+    const auto colonist =
+        info.ComponentDataList.empty() ? MoveColonistsA() : info.ComponentDataList.front().As<MoveColonistsA>();
+    return parent().MakeMove(std::optional(colonist), listOf<MoveData>(info), info.PlayerID, info.Skipped);
+  }
+  const auto call = calls.find(type.Id);
+  if (call != calls.end()) return call->second(parent(), info);
+  ADD_FAILURE() << "no state gives this answer: " << engine::ComponentTypes::Info(type).Name;
+  return ActionStatus::UnkownError;
+}
+
+}  // namespace game

@@ -1,0 +1,67 @@
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include "engine/scene/Scene.h"
+#include "game/foundation/SaveDataHandler_core.h"
+#include "game/foundation/SavedGamesManager.h"
+#include "game/gameplay/controller/GameplayController.h"
+#include "game/gameplay/controller/GameplayHelper.h"
+#include "game/gameplay/controller/ViewControllersManager.h"
+#include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
+#include "tests/engine/storage/FailingDisk.h"
+
+namespace game {
+
+/// A game in its scene, with the real controller and without anything to see. A test adds the parts that it looks at
+/// before the first frame.
+struct RunningGame {
+  const engine::TemporaryFolder folder;
+  engine::Scene scene;
+  std::unique_ptr<GameModel> model;
+  engine::Node* root = nullptr;
+  GameplayController* controller = nullptr;
+  /// Its events are the player's clicks on Confirm, Back and Skip.
+  ICurrentPlayerPanelController* panel = nullptr;
+
+  RunningGame() {
+    SaveDataHandler_core::SetInstance(std::make_unique<SaveDataHandler_core>(folder.Path()));
+    SavedGamesManager::SetInstance(std::make_unique<SavedGamesManager>(
+        SaveDataHandler_core::Instance(),
+        [](const JsonDictionary& record) { return std::make_unique<GameModel>(record); }));
+    SavedGamesManager::Instance().SetCurrendOpenedId(0);
+  }
+  ~RunningGame() {
+    Close();
+    SavedGamesManager::SetInstance(nullptr);
+    SaveDataHandler_core::SetInstance(nullptr);
+  }
+
+  /// The AI is the component that makes the moves of AI seats.
+  template <typename AI>
+  void Open(std::unique_ptr<GameModel> game, const engine::Builder& addParts = {}) {
+    Close();
+    model = std::move(game);
+    model->SetThisInstanceAsCurrent();
+    root = &scene.AddRoot("Game", [&](engine::Node& node) {
+      struct Panel : engine::Component, ICurrentPlayerPanelController {};
+      panel = &node.Add<Panel>();
+      node.Add<ViewControllersManager>();
+      node.Add<AI>();
+      controller = &node.Add<GameplayController>();
+      if (addParts) addParts(node);
+    });
+    scene.RunFrame(0.01);
+  }
+  void Close() {
+    scene.Clear();
+    model.reset();
+  }
+  /// The game as it was saved last.
+  static std::unique_ptr<GameModel> Saved() {
+    auto saved = SavedGamesManager::Instance().GetLocalSavedGameModel(0);
+    return std::unique_ptr<GameModel>(static_cast<GameModel*>(saved.release()));
+  }
+};
+
+}  // namespace game
