@@ -3,14 +3,17 @@
 function(room folder)
   cmake_parse_arguments(PARSE_ARGV 1 room "" "" "USES")
   file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${folder}/*.cpp)
-  if(NOT sources)
-    return()
+  set(kind STATIC)
+  set(scope PUBLIC)
+  if(NOT sources) # It has headers only.
+    set(kind INTERFACE)
+    set(scope INTERFACE)
   endif()
   string(REPLACE "/" "_" target ${folder})
   string(REPLACE "/" "_" uses "${room_USES}")
-  add_library(${target} STATIC ${sources})
-  target_include_directories(${target} PUBLIC ${PROJECT_SOURCE_DIR})
-  target_link_libraries(${target} PUBLIC ${uses} Boost::headers Threads::Threads)
+  add_library(${target} ${kind} ${sources})
+  target_include_directories(${target} ${scope} ${PROJECT_SOURCE_DIR})
+  target_link_libraries(${target} ${scope} ${uses} Boost::headers Threads::Threads)
 
   file(GLOB_RECURSE tests CONFIGURE_DEPENDS tests/${folder}/*.cpp)
   if(tests)
@@ -27,10 +30,14 @@ function(room folder)
   endif()
 endfunction()
 
+# All programs, without the tests.
+add_custom_target(programs)
+
 # program(NAME SOURCES ... USES ...): one executable for developers, found in bin/ of the build.
 function(program name)
   cmake_parse_arguments(PARSE_ARGV 1 program "" "" "SOURCES;USES")
   string(REPLACE "/" "_" uses "${program_USES}")
   add_executable(${name} ${program_SOURCES})
   target_link_libraries(${name} PRIVATE ${uses})
+  add_dependencies(programs ${name})
 endfunction()

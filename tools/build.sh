@@ -1,5 +1,6 @@
 # Shared by ./play and ./test: installs the packages that are missing, then configures and builds.
 # Usage: source tools/build.sh; build DIRECTORY BUILD_TYPE [TARGET...]
+# Developers' tools need more: install_packages [PACKAGE...]
 
 fail() {
   echo "$1" >&2
@@ -9,7 +10,7 @@ fail() {
 install_packages() {
   command -v dpkg-query >/dev/null || fail "Tolvarine builds on Debian 12: this system has no dpkg."
   local wanted missing
-  wanted=$(grep -v '^#' packages.txt | sort)
+  wanted=$({ grep -v '^#' packages.txt; printf '%s\n' "$@"; } | sed '/^$/d' | sort)
   missing=$(comm -23 <(echo "$wanted") <(dpkg-query -W -f '${db:Status-Abbrev} ${binary:Package}\n' | sed -n 's/^ii *\([^: ]*\).*/\1/p' | sort -u))
   [ -z "$missing" ] && return
   echo "Installing" $missing

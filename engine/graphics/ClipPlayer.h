@@ -8,8 +8,8 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/events/Event.h"
 #include "engine/graphics/Clip.h"
-#include "engine/scene/Event.h"
 
 namespace engine {
 

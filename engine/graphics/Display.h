@@ -2,9 +2,9 @@
 
 #include <functional>
 
+#include "engine/events/Event.h"
 #include "engine/graphics/Image.h"
 #include "engine/graphics/Renderer.h"
-#include "engine/scene/Event.h"
 
 union SDL_Event;
 

@@ -77,6 +77,10 @@ Pictures::Pictures(std::filesystem::path folder) : folder(std::move(folder)) {
 
 Pictures::~Pictures() = default;
 
+Image Pictures::WindowIcon() {
+  return ReadPng(readFile(folderOfBuild() / "window_icon.png"));
+}
+
 void Pictures::FitTo(int screenHeight) {
   const auto set = std::ranges::find_if(Sets, [&](const AtlasSet& each) { return screenHeight <= each.ScreenHeight; });
   if (current == set->Name) return;

@@ -31,6 +31,9 @@ public:
   /// Adds or replaces one that the program made or was sent.
   const Picture& Add(std::string_view name, Image image, const glm::vec4& border = glm::vec4(0));
 
+  /// What the desktop shows for the program. Throws where it cannot be read.
+  static Image WindowIcon();
+
   /// Takes the atlases that are sharp on a screen of that height.
   void FitTo(int screenHeight);
 

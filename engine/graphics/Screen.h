@@ -3,8 +3,8 @@
 #include <glm/vec2.hpp>
 #include <optional>
 
+#include "engine/events/Event.h"
 #include "engine/graphics/Rect.h"
-#include "engine/scene/Event.h"
 
 namespace engine {
 

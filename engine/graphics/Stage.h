@@ -3,8 +3,8 @@
 #include <cstdint>
 #include <glm/vec2.hpp>
 
+#include "engine/events/Event.h"
 #include "engine/graphics/DrawList.h"
-#include "engine/scene/Event.h"
 
 namespace engine {
 

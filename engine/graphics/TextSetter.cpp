@@ -20,6 +20,9 @@ constexpr float Tolerance = 0.002f;
 constexpr std::string_view Ellipsis = "…";
 /// For letters where no font is installed.
 constexpr float PlaceholderWidth = 0.6f;
+/// Longer texts are read as paragraphs.
+constexpr size_t MostEvenLines = 5;
+constexpr int EveningSteps = 8;
 
 }  // namespace
 
@@ -165,6 +168,26 @@ TextSetter::Lines TextSetter::breakAt(float width) const {
   return lines;
 }
 
+/// A few lines in the middle become about equally long, so that no word stands alone on the last one.
+std::vector<TextSetter::Line> TextSetter::breakEvenly(float width) const {
+  Lines lines = breakAt(width);
+  const bool isCentred = static_cast<int>(style.Alignment) % 3 == 1;
+  if (!isCentred || std::isinf(width) || lines.All.size() < 2 || lines.All.size() > MostEvenLines || lines.BreaksWords)
+    return lines.All;
+  float tooNarrow = 0;
+  for (int step = 0; step < EveningSteps; ++step) {
+    const float middle = (tooNarrow + width) / 2;
+    Lines narrower = breakAt(middle);
+    if (narrower.All.size() > lines.All.size() || narrower.BreaksWords) {
+      tooNarrow = middle;
+    } else {
+      width = middle;
+      lines = std::move(narrower);
+    }
+  }
+  return lines.All;
+}
+
 float TextSetter::widthOf(const Line& line) const {
   size_t end = line.End;
   while (end > line.First && pieces[end - 1].IsSpace && !line.HasEllipsis) --end;
@@ -254,7 +277,7 @@ TextLayout TextSetter::Set(const Rect& area) {
   layout.fontSize = chooseSize(area.Size);
   const float size = layout.fontSize;
   const glm::vec2 room = area.Size / size;
-  std::vector<Line> lines = breakAt(room.x).All;
+  std::vector<Line> lines = breakEvenly(room.x);
   const float fullHeight = heightOf(lines.size());
   cutOff(lines, room);
 

@@ -54,6 +54,7 @@ private:
   void markBreaks();
 
   Lines breakAt(float width) const;
+  std::vector<Line> breakEvenly(float width) const;
   float widthOf(const Line& line) const;
   float heightOf(size_t lineCount) const;
   bool fits(float size, const glm::vec2& space) const;

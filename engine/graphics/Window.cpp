@@ -8,6 +8,7 @@
 #include <stdexcept>
 #include <string_view>
 
+#include "engine/graphics/Image.h"
 #include "engine/storage/Log.h"
 
 namespace engine {
@@ -116,6 +117,12 @@ std::vector<glm::ivec2> Window::Resolutions() const {
   return sizes;
 }
 
+glm::ivec2 Window::ScreenSize() const {
+  SDL_DisplayMode screen{};
+  const bool isKnown = SDL_GetDesktopDisplayMode(SDL_GetWindowDisplayIndex(window), &screen) == 0;
+  return isKnown ? glm::ivec2(screen.w, screen.h) : Size();
+}
+
 void Window::SetWaitsForScreen(bool waits) {
   SDL_GL_SetSwapInterval(waits ? 1 : 0);
 }
@@ -125,6 +132,16 @@ float Window::DotsPerInch() const {
   float dots = 0;
   const bool isKnown = SDL_GetDisplayDPI(SDL_GetWindowDisplayIndex(window), &dots, nullptr, nullptr) == 0;
   return isKnown && dots > 0 ? dots : UsualDotsPerInch;
+}
+
+void Window::SetIcon(const Image& icon) {
+  // The surface only looks at the pixels.
+  auto* pixels = const_cast<uint8_t*>(icon.Pixels.data());
+  SDL_Surface* surface =
+      SDL_CreateRGBSurfaceWithFormatFrom(pixels, icon.Size.x, icon.Size.y, 32, icon.Size.x * 4, SDL_PIXELFORMAT_RGBA32);
+  if (!surface) return;
+  SDL_SetWindowIcon(window, surface);
+  SDL_FreeSurface(surface);
 }
 
 void Window::Present() {

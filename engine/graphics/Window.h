@@ -12,6 +12,8 @@ union SDL_Event;
 
 namespace engine {
 
+struct Image;
+
 enum class WindowMode {
   Windowed,
   /// As large as the screen, which keeps its resolution.
@@ -47,9 +49,13 @@ public:
   void SetMode(WindowMode value);
   /// Those of the screen that the window is on, largest first, each once.
   std::vector<glm::ivec2> Resolutions() const;
+  /// What a borderless window fills.
+  glm::ivec2 ScreenSize() const;
   /// Whether a new picture waits until the screen has shown the last one.
   void SetWaitsForScreen(bool waits);
   float DotsPerInch() const;
+  /// What the desktop shows for it.
+  void SetIcon(const Image& icon);
   /// The part that no notch and no rounded corner hides. Debian's screens have neither.
   Rect SafeArea() const { return {{0, 0}, Size()}; }
 

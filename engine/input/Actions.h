@@ -10,8 +10,8 @@
 #include <variant>
 #include <vector>
 
+#include "engine/events/Event.h"
 #include "engine/input/InputEvent.h"
-#include "engine/scene/Event.h"
 
 namespace engine {
 

@@ -6,10 +6,10 @@
 #include <optional>
 #include <vector>
 
+#include "engine/events/Event.h"
 #include "engine/input/Buttons.h"
 #include "engine/input/Gamepad.h"
 #include "engine/input/InputEvent.h"
-#include "engine/scene/Event.h"
 
 union SDL_Event;
 

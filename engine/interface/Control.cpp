@@ -56,7 +56,7 @@ void Control::SetTransition(Transition value) {
 }
 
 ControlState Control::State() const {
-  if (!IsInteractable()) return ControlState::Disabled;
+  if (!interactable) return ControlState::Disabled;
   if (pressed) return ControlState::Pressed;
   if (selected) return ControlState::Selected;
   return pointerInside ? ControlState::Highlighted : ControlState::Normal;
@@ -64,12 +64,7 @@ ControlState Control::State() const {
 
 void Control::RefreshState(bool instant) {
   if (!IsEnabled()) return;
-  shown = State();
-  ShowState(shown, instant);
-}
-
-void Control::GroupsChanged() {
-  if (State() != shown) RefreshState();
+  ShowState(State(), instant);
 }
 
 void Control::Select() {

@@ -51,10 +51,9 @@ public:
   Transition GetTransition() const { return transition; }
   void SetTransition(Transition value);
 
+  /// Who only has to wait, because of a group, looks as always.
   ControlState State() const;
   void RefreshState(bool instant = false);
-  /// A group above lets it react now, or forbids it.
-  void GroupsChanged();
 
   void Select();
   bool IsSelected() const { return selected; }
@@ -85,7 +84,6 @@ private:
   bool pointerInside = false;
   bool pressed = false;
   bool selected = false;
-  ControlState shown = ControlState::Normal;
 };
 
 }  // namespace engine

@@ -9,9 +9,9 @@ class ElementGroup : public RoleElement<ElementGroup, &ElementRoles::Group> {
 public:
   float Alpha() const { return alpha; }
   void SetAlpha(float value);
-  /// Whether the controls react.
+  /// Whether the controls react. Where they do not, they look as always: a window that fades in, for example.
   bool IsInteractable() const { return interactable; }
-  void SetInteractable(bool value);
+  void SetInteractable(bool value) { interactable = value; }
   /// Whether pointers meet anything here. Otherwise they go through to what lies behind.
   bool BlocksHits() const { return blocksHits; }
   void SetBlocksHits(bool value);
@@ -19,13 +19,7 @@ public:
   bool IgnoresGroupsAbove() const { return ignoresAbove; }
   void SetIgnoresGroupsAbove(bool value);
 
-protected:
-  void OnEnabled() override;
-  void OnDisabled() override;
-
 private:
-  void refreshControls();
-
   float alpha = 1;
   bool interactable = true;
   bool blocksHits = true;

@@ -2,7 +2,7 @@
 
 #include <SDL_scancode.h>
 
-#include "engine/scene/Event.h"
+#include "engine/events/Event.h"
 #include "engine/scene/Node.h"
 
 namespace engine {

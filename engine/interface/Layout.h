@@ -3,8 +3,8 @@
 #include <cstdint>
 #include <vector>
 
+#include "engine/events/Event.h"
 #include "engine/interface/Axis.h"
-#include "engine/scene/Event.h"
 #include "engine/scene/Object.h"
 
 namespace engine {

@@ -4,9 +4,9 @@
 #include <memory>
 #include <vector>
 
+#include "engine/events/Event.h"
 #include "engine/input/InputEvent.h"
 #include "engine/interface/Pointer.h"
-#include "engine/scene/Event.h"
 
 namespace engine {
 

@@ -19,6 +19,8 @@ namespace {
 
 constexpr double BlinkTime = 0.5;
 constexpr float CaretWidth = 2;
+/// By which one step of the wheel moves a text.
+constexpr float WheelLines = 2;
 /// Seconds for which the keyboard on the screen is gone when another field takes it over.
 constexpr double KeyboardChange = 0.5;
 
@@ -90,6 +92,7 @@ void TextField::BeginEdit() {
   textBefore = text;
   edited.Set(text);
   edited.SelectAll();
+  if (multiline) edited.MoveTo(edited.Length(), false);
   SDL_StartTextInput();
   showCaret();
 }
@@ -104,7 +107,7 @@ void TextField::end(End how) {
 }
 
 void TextField::cancel() {
-  set(textBefore, true);
+  if (!multiline) set(textBefore, true);
   end(End::Cancelled);
 }
 
@@ -112,8 +115,8 @@ void TextField::OnPointerDown(Pointer& pointer) {
   const bool wasEditing = editing;
   Control::OnPointerDown(pointer);
   const auto place = placeAt(pointer);
-  // The first press selects everything.
-  if (!wasEditing || !pointer.IsPrimary() || !place) return;
+  // The first press selects a whole line.
+  if (!(wasEditing || multiline) || !pointer.IsPrimary() || !place) return;
   edited.MoveTo(*place, false);
   if (pointer.ClickCount == 2) edited.SelectWordAt(*place);
   if (pointer.ClickCount > 2) edited.SelectAll();
@@ -129,6 +132,18 @@ void TextField::OnDragged(Pointer& pointer) {
   if (!editing || !pointer.IsPrimary() || !place) return;
   edited.MoveTo(*place, true);
   showCaret();
+}
+
+void TextField::OnScroll(Pointer& pointer) {
+  const auto inside = room();
+  if (!inside || inside->Text.Size.y <= inside->Opening.Size.y) {
+    SendUp(GetNode().Parent(), &ScrollHandler::OnScroll, pointer);
+    return;
+  }
+  const float highest = inside->Opening.Min.y - inside->Text.Min.y;
+  const float lowest = inside->Opening.Max().y - inside->Text.Max().y;
+  const float wanted = shift.y - pointer.Scroll.y * WheelLines * label->Layout().Lines().front().Area.Size.y;
+  moveTo({shift.x, std::clamp(wanted, lowest, highest)});
 }
 
 void TextField::OnSelected() {
@@ -371,24 +386,31 @@ void TextField::showCaret() {
 }
 
 void TextField::moveIntoView(const Rect& seen) {
-  Rectangle& rectangle = label->GetRectangle();
-  Node* parent = label->GetNode().Parent();
-  glm::vec2 wanted(0);
-  if (editing && parent) {
-    // All as if the text had not moved.
-    const glm::vec2 place = glm::vec2(rectangle.LocalPosition()) - shift;
-    const Rect opening = Rectangle::Of(*parent).LocalRect();
-    const Rect line{seen.Min + place, seen.Size};
-    const auto& lines = label->Layout().Lines();
-    Rect whole = line;
-    if (!lines.empty()) {
-      const glm::vec2 size = label->Layout().Size();
-      const Rect& first = lines.front().Area;
-      whole = {glm::vec2(first.Min.x, first.Max().y - size.y) + place, size};
-    }
-    wanted = {shiftFor(shift.x, line, whole, opening, Horizontal), shiftFor(shift.y, line, whole, opening, Vertical)};
-  }
+  const auto inside = editing ? room() : std::nullopt;
+  if (!inside) return moveTo({0, 0});
+  const Rect line{seen.Min + textPlace(), seen.Size};
+  moveTo({shiftFor(shift.x, line, inside->Text, inside->Opening, Horizontal),
+          shiftFor(shift.y, line, inside->Text, inside->Opening, Vertical)});
+}
+
+glm::vec2 TextField::textPlace() const {
+  return glm::vec2(label->GetRectangle().LocalPosition()) - shift;
+}
+
+std::optional<TextField::Room> TextField::room() const {
+  if (!label) return std::nullopt;
+  const Node* opening = label->GetNode().Parent();
+  const auto& lines = label->Layout().Lines();
+  if (!opening || lines.empty()) return std::nullopt;
+  const glm::vec2 size = label->Layout().Size();
+  const Rect& first = lines.front().Area;
+  return Room{Rectangle::Find(*opening)->LocalRect(),
+              {glm::vec2(first.Min.x, first.Max().y - size.y) + textPlace(), size}};
+}
+
+void TextField::moveTo(const glm::vec2& wanted) {
   if (wanted == shift) return;
+  Rectangle& rectangle = label->GetRectangle();
   rectangle.SetAnchoredPosition(rectangle.AnchoredPosition() + wanted - shift);
   shift = wanted;
 }

@@ -14,6 +14,7 @@ class Label;
 class TextField : public Control,
                   public PointerClickHandler,
                   public DragHandler,
+                  public ScrollHandler,
                   public SubmitHandler,
                   public KeyHandler {
 public:
@@ -36,6 +37,8 @@ public:
   void SetContentType(Content value);
   /// In letters; 0 is none.
   void SetLimit(int value) { limit = value; }
+  /// A text of many lines is not replaced or given up by a single key: entering the field selects nothing, and who
+  /// cancels keeps what he has written.
   void SetMultiline(bool value) { multiline = value; }
 
   /// After each change, by the user or by code.
@@ -55,6 +58,7 @@ public:
   void OnPointerDown(Pointer& pointer) override;
   void OnPointerClick(Pointer& pointer) override;
   void OnDragged(Pointer& pointer) override;
+  void OnScroll(Pointer& pointer) override;
   void OnSelected() override;
   void OnDeselected() override;
   void OnSubmitted() override;
@@ -81,6 +85,14 @@ private:
   void show();
   void showCaret();
   void moveIntoView(const Rect& caret);
+  /// The opening and the whole text behind it, as if it had not moved.
+  struct Room {
+    Rect Opening;
+    Rect Text;
+  };
+  std::optional<Room> room() const;
+  glm::vec2 textPlace() const;
+  void moveTo(const glm::vec2& wanted);
   void placeInput(const Rect& caret);
   bool isHidden() const { return content == Content::Password || content == Content::Pin; }
   size_t shownByte(size_t place) const;

@@ -5,8 +5,8 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/events/Event.h"
 #include "engine/motion/Motion.h"
-#include "engine/scene/Event.h"
 
 namespace engine {
 

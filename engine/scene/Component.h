@@ -3,7 +3,7 @@
 #include <utility>
 #include <vector>
 
-#include "engine/scene/Event.h"
+#include "engine/events/Event.h"
 #include "engine/scene/Object.h"
 #include "engine/scene/Routine.h"
 

@@ -9,8 +9,8 @@
 #include <unordered_map>
 #include <vector>
 
+#include "engine/events/Event.h"
 #include "engine/scene/Clock.h"
-#include "engine/scene/Event.h"
 #include "engine/scene/Node.h"
 #include "engine/scene/Routines.h"
 #include "engine/scene/Templates.h"

@@ -56,7 +56,9 @@ public:
   void IncreaseStartedGamesCounter();
 
   /// English until one is chosen.
-  game::Language Language() const { return IsAnyLanguageSet() ? language.Get() : game::Language::English; }
+  game::Language Language() const { return IsAnyLanguageSet() ? language.Get() : FirstLanguage; }
+  /// Until the user chooses one.
+  game::Language FirstLanguage = game::Language::English;
   /// Does nothing for a language that the program does not have.
   void SetLanguage(game::Language value);
   bool IsAnyLanguageSet() const { return IsLanguageSupported(language.Get()); }

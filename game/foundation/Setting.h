@@ -5,7 +5,7 @@
 #include <string_view>
 #include <type_traits>
 
-#include "engine/scene/Event.h"
+#include "engine/events/Event.h"
 #include "game/foundation/EnumNames.h"
 
 namespace game {

@@ -8,7 +8,9 @@
 
 #include "engine/graphics/Display.h"
 #include "engine/graphics/Image.h"
+#include "engine/graphics/Pictures.h"
 #include "engine/input/Input.h"
+#include "engine/scene/Guard.h"
 #include "game/foundation/BreakingUpdateCheck.h"
 #include "game/foundation/GlobalPrefs_core.h"
 #include "game/foundation/SaveDataHandler_core.h"
@@ -16,6 +18,7 @@
 #include "game/rules/model/ComponentTypes.h"
 #include "game/rules/model/GameModel.h"
 #include "game/services/statistics/AnalyticsHelper_core.h"
+#include "game/services/texts/SystemLanguage.h"
 #include "game/shell/Options.h"
 #include "game/shell/ProgramWindow.h"
 #include "game/shell/loading/SceneLoader_core.h"
@@ -81,6 +84,7 @@ Application::Application(const Options& options) : scene(makeTemplates()) {
       SaveDataHandler_core::Instance(),
       [](const JsonDictionary& record) { return std::make_unique<GameModel>(record); }));
 
+  GlobalPrefs_core::Instance().FirstLanguage = SystemLanguage();
   AnalyticsHelper_core::Instance().LogAppOpen();
   AnalyticsHelper_core::Instance().UpdateProperties();
 
@@ -89,6 +93,7 @@ Application::Application(const Options& options) : scene(makeTemplates()) {
   if (options.Size) settings.Size = *options.Size;
   window = std::make_unique<engine::Window>(settings);
   display = std::make_unique<engine::Display>(scene, *window);
+  engine::RunGuarded("The icon of the window", [this] { window->SetIcon(engine::Pictures::WindowIcon()); });
   scene.Service<ProgramWindow>().Show(*window);
   SceneLoader_core::Instance().OpenFirstScene();
   if (!options.Window.empty()) open(scene, options.Window);

@@ -70,18 +70,24 @@ glm::ivec2 ProgramWindow::Size() const {
   return window ? window->Size() : Saved().Size;
 }
 
+glm::ivec2 ProgramWindow::ScreenSize() const {
+  return window ? window->ScreenSize() : Size();
+}
+
 engine::WindowMode ProgramWindow::Mode() const {
   return window ? window->Mode() : Saved().Mode;
 }
 
 void ProgramWindow::Change(const glm::ivec2& size, engine::WindowMode mode) {
   Choice choice;
-  choice.Width.Set(size.x);
-  choice.Height.Set(size.y);
   choice.Mode.Set(static_cast<int32_t>(mode));
-  if (!window) return;
-  window->SetMode(mode);
-  window->SetSize(size);
+  if (window) window->SetMode(mode);
+  // Without a border it is as large as the screen, and comes back at its old size.
+  if (mode != engine::WindowMode::Borderless) {
+    choice.Width.Set(size.x);
+    choice.Height.Set(size.y);
+    if (window) window->SetSize(size);
+  }
   describeToReports();
 }
 

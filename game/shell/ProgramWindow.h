@@ -3,8 +3,8 @@
 #include <glm/vec2.hpp>
 #include <vector>
 
+#include "engine/events/Event.h"
 #include "engine/graphics/Window.h"
-#include "engine/scene/Event.h"
 
 namespace engine {
 class Scene;
@@ -24,6 +24,7 @@ public:
   /// Those of the screen, the smallest first.
   std::vector<glm::ivec2> Resolutions() const;
   glm::ivec2 Size() const;
+  glm::ivec2 ScreenSize() const;
   engine::WindowMode Mode() const;
   void Change(const glm::ivec2& size, engine::WindowMode mode);
 

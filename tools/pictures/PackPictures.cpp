@@ -35,6 +35,9 @@ constexpr int LargestPage = 4096;
 /// Around each picture its edge is repeated, so that its smaller copies on the device do not mix with its neighbours.
 constexpr int Gap = 4;
 constexpr int Workers = 4;
+/// The desktop gets it as a file of its own.
+constexpr std::string_view IconName = "window_icon";
+constexpr glm::ivec2 IconSize{128};
 
 struct Placed {
   const Drawing* Content;
@@ -179,6 +182,9 @@ int main(int count, char** arguments) {
     std::ranges::sort(drawings, [](const Drawing& first, const Drawing& second) {
       return std::pair(-first.Native.y, first.Name) < std::pair(-second.Native.y, second.Name);
     });
+    const auto icon = std::ranges::find(drawings, IconName, &Drawing::Name);
+    if (icon == drawings.end()) throw std::runtime_error(fmt::format("there is no \"{}\"", IconName));
+    engine::WritePng(std::filesystem::path(arguments[3]) / fmt::format("{}.png", IconName), draw(*icon, IconSize));
     for (const Scale& scale : Scales) pack(drawings, scale, std::filesystem::path(arguments[3]) / scale.Name);
   } catch (const std::exception& error) {
     std::cerr << "The pictures cannot be packed: " << error.what() << '\n';

@@ -302,7 +302,7 @@ private:
       return false;
     }
     if (!contains(board.City(earlier->cityToBuild.front()).connectedLines, way.Move.moveTo)) return false;
-    if (board.map == MapName::Germania && AIConst::IsLine(earlier->moveFrom)) {
+    if (board.map.RomanCastles && AIConst::IsLine(earlier->moveFrom)) {
       // The castles beside the line that it leaves are lost.
       for (const int32_t city : board.lines[earlier->moveFrom].connectedCities) {
         if (board.cities[city].isRomanCastle) {

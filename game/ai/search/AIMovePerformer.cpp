@@ -138,7 +138,7 @@ bool AIMovePerformer::performeMove_tribune(AITribuneMoveInfo& info, int32_t deep
   hand.insert(hand.end(), discard.begin(), discard.end());
   discard.clear();
   ++player().howManyTribunsPlayed;
-  if (search.GameState.board.map == MapName::Germania) takeCastleGoods();
+  if (search.GameState.board.map.RomanCastles) takeCastleGoods();
   if (info.addColonist && player().colonists.ColonistInInventory() == 0) return false;
   const bool isPossible = !info.addColonist || placeRecruit(info, deepLevel);
   const bool hadTitusValerius = player().HasForumTile(ForumTileType::TitusValerius);
@@ -150,8 +150,7 @@ bool AIMovePerformer::performeMove_tribune(AITribuneMoveInfo& info, int32_t deep
 int32_t AIMovePerformer::placeForRecruit(bool anyCapital) {
   const AIBoard& board = search.GameState.board;
   if (board.capitols.empty()) {
-    return board.map == MapName::Balearica && board.GetBoardKey(player().playerId) != 0 ? AIConst::VirtualCityIndex
-                                                                                        : -1;
+    return board.map.Islands && board.GetBoardKey(player().playerId) != 0 ? AIConst::VirtualCityIndex : -1;
   }
   const auto taking =
       std::ranges::find_if(board.capitols, [&](int32_t capital) { return player().colonists.CanPlaceIn(capital); });

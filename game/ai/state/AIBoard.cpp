@@ -73,7 +73,7 @@ void AILine::SetColonist(bool colonist, int32_t owner) {
 
 AIBoard::AIBoard(const GameModel& gameModel, int32_t playerID)
     : playersCount(gameModel.GetSystem<PlayersSystem>().GetPlayersCount()),
-      map(gameModel.MapName()),
+      map(RulesOf(gameModel.MapName())),
       gameModel(&gameModel) {
   foodQueue.fill(-1);
   addCities(gameModel);
@@ -84,7 +84,7 @@ AIBoard::AIBoard(const GameModel& gameModel, int32_t playerID)
 
   AIPaths::Bridges bridges(lines.size());
   seaPaths = std::make_shared<AIPaths>(cities, lines, AiColonistType::Sea, bridges);
-  if (map == MapName::Balearica) {
+  if (map.Islands) {
     for (const AILine& line : lines) {
       bridges[line.index] = line.connectionType == AiColonistType::Sea && line.IsHoldAnyColonistByPlayer(playerID);
     }
@@ -132,7 +132,7 @@ void AIBoard::addCities(const GameModel& gameModel) {
         gameModel.GetComponentData<TradingPost>(entity).TradingPostType == TradingPostType::Francincense;
     tradingPosts.push_back(post.index);
   }
-  if (map != MapName::Balearica) return;
+  if (!map.Islands) return;
   for (const Entity entity : startingPlaces.GetAllSeaStartingPlaces()) {
     AICity& place = add(entity);
     place.balericaStartingPlace = true;
@@ -173,7 +173,7 @@ void AIBoard::addLines(const GameModel& gameModel) {
   const auto& startingPlaces = gameModel.GetSystem<StartingPlaceSystem>();
   const auto startPositions = startingPlaces.GetAllStartPosition();
   auto entities = gameModel.GetSystem<LinesSystem>().GetAllLines();
-  if (map == MapName::Gallia) {
+  if (map.Harbors) {
     for (const Entity place : startingPlaces.GetAllSeaStartingPlaces()) {
       if (std::ranges::find(entities, place) == entities.end()) entities.push_back(place);
     }
@@ -204,7 +204,7 @@ void AIBoard::connect(const GameModel& gameModel) {
     }
     for (const int32_t city : line.connectedCities) cities[city].connectedLines.push_back(line.index);
   }
-  if (map != MapName::Balearica) return;
+  if (!map.Islands) return;
   // Ways may start from a starting place at sea but never run through it: no line names it as an end.
   const auto& board = gameModel.GetSystem<BoardSystem>();
   for (const AILine& line : lines) {

@@ -8,6 +8,7 @@
 #include "game/ai/records/AIResources.h"
 #include "game/ai/state/AIPaths.h"
 #include "game/ai/state/PlayerKey.h"
+#include "game/rules/maps/MapRules.h"
 #include "game/rules/model/GameModel.h"
 #include "game/rules/model/LogicConsts.h"
 #include "game/rules/model/PlayerBits.h"
@@ -131,7 +132,7 @@ public:
   /// Places.
   std::vector<int32_t> capitols, tradingPosts;
   int32_t playersCount = 0;
-  MapName map = MapName::Invalid;
+  MapRules map;
   /// The ring of the bonus food: positions of provinces, -1 for steps without one, and where it starts.
   std::array<int32_t, 5> foodQueue;
   int32_t startFoodIndex = 0;

@@ -92,7 +92,7 @@ void AIPlayerState::initializeColonists(const GameModel& gameModel) {
   }
   for (const Entity start : gameModel.GetSystem<StartingPlaceSystem>().GetAllSeaStartingPlaces()) {
     if (std::ranges::find(lines, start) != lines.end()) continue;
-    if (board->map == MapName::Balearica) {
+    if (board->map.Islands) {
       place(start, board->GetCityWithEntity(start));
     } else {
       place(start, board->GetLineWithEntity(start));
@@ -104,12 +104,10 @@ void AIPlayerState::initializeColonists(const GameModel& gameModel) {
 }
 
 int32_t AIPlayerState::PossibleColonistMovement() const {
-  int32_t steps = colonists.ColonistOnMap() + (HasForumTile(ForumTileType::AppiusArcadius) ? 1 : 0);
-  if (board->map == MapName::Germania) {
-    steps += static_cast<int32_t>(std::ranges::count(colonists.ColonistOnBoard(), AiColonistType::Sea,
-                                                     [&](int32_t colonist) { return colonists[colonist].Type; }));
-  }
-  return steps;
+  const auto ships = static_cast<int32_t>(std::ranges::count(
+      colonists.ColonistOnBoard(), AiColonistType::Sea, [&](int32_t colonist) { return colonists[colonist].Type; }));
+  return colonists.ColonistOnMap() + (board->map.StepsOfShips - 1) * ships +
+         (HasForumTile(ForumTileType::AppiusArcadius) ? 1 : 0);
 }
 
 void AIPlayerState::CopySomeOfTheElements(const AIPlayerState& from) {

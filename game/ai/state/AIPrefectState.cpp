@@ -19,7 +19,7 @@ AIPrefectState::AIPrefectState(const AIBoard& board)
     : foodQueue(board.foodQueue),
       currentFoodIndex(board.startFoodIndex),
       provinces(std::make_shared<std::vector<AIProvince>>(board.provinces)) {
-  bankData.bonusCoins = board.map == MapName::Creta || board.map == MapName::Corsica ? 2 : 0;
+  bankData.bonusCoins = board.map.PrefectCoins;
   std::vector<AIResourceTypeFlag> made;
   for (const AIProvince& province : board.provinces) {
     bankData.IsProvineActive.push_back(province.wasProvinceActive);

@@ -13,6 +13,7 @@
 #include "game/catalogue/maps/MapDataHelper.h"
 #include "game/foundation/EnumNames.h"
 #include "game/rules/board/GoodsSystem.h"
+#include "game/rules/maps/MapRules.h"
 
 namespace game {
 namespace {
@@ -26,43 +27,6 @@ constexpr size_t longestName = 61;   // bytes in the fixed field of a saved name
 constexpr float spacing = 0.5f;      // of the points on which colonists stand
 constexpr float markRadius = 0.9f;
 constexpr float room = 1.8f;  // around a colonist on a line
-
-enum Special : uint32_t {
-  CrossedOnly = 1,
-  NoCapital = 2,
-  PassOver = 4,
-  TradingPosts = 8,
-  BonusFood = 16,
-  SharedLines = 32,
-  BonusCoins = 64,
-  FreeChoice = 128,
-  Castles = 256,
-  TwoCapitals = 512,
-  Harbors = 1024,
-};
-
-struct MapPlan {
-  MapName Map;
-  uint32_t Specials;
-};
-
-constexpr MapPlan plans[] = {
-    {MapName::DivoziduRevorav, 0},
-    {MapName::Italy, 0},
-    {MapName::Ionium, CrossedOnly},
-    {MapName::Hellas, 0},
-    {MapName::Byzantium, 0},
-    {MapName::Hispania, 0},
-    {MapName::Balearica, NoCapital | PassOver},
-    {MapName::Cyprvs, 0},
-    {MapName::Aegyptus, TradingPosts | BonusFood | SharedLines},
-    {MapName::Creta, BonusCoins | FreeChoice},
-    {MapName::Britannia, TwoCapitals},
-    {MapName::Germania, Castles | TwoCapitals | SharedLines},
-    {MapName::Gallia, Harbors | CrossedOnly},
-    {MapName::Corsica, BonusCoins},
-    {MapName::IoniumSmall, 0},
-};
 
 template <typename Range, typename Test>
 auto count(const Range& list, Test test) {
@@ -80,35 +44,37 @@ bool isBuildable(const BoardCity* city) {
 }
 
 struct SpecialRule {
-  Special What;
+  bool MapRules::*What;
   const char* Text;
   bool (*Has)(const BoardFile&);
 };
 
 constexpr SpecialRule specialRules[] = {
-    {CrossedOnly, "a line that may only be crossed",
+    {&MapRules::Crossings, "a line that may only be crossed",
      [](const BoardFile& board) { return count(board.Lines(), &BoardLine::OnlyVirtualHolders) > 0; }},
-    {NoCapital, "no Capital", [](const BoardFile& board) { return count(board.Cities(), isCapital) == 0; }},
-    {PassOver, "lines to pass over one's own ships",
+    {&MapRules::Islands, "no Capital", [](const BoardFile& board) { return count(board.Cities(), isCapital) == 0; }},
+    {&MapRules::Islands, "lines to pass over one's own ships",
      [](const BoardFile& board) { return count(board.Lines(), &BoardLine::AllowPassOverIfColonistPresent) > 0; }},
-    {TradingPosts, "trading posts and a province for them",
+    {&MapRules::TradingPosts, "trading posts and a province for them",
      [](const BoardFile& board) {
        return board.Posts.size() == 2 && count(board.Provinces, [](const BoardProvince& province) {
                                            return province.Post == TradingPostType::Francincense;
                                          }) == 1;
      }},
-    {BonusFood, "a ring of bonus food",
+    {&MapRules::BonusFood, "a ring of bonus food",
      [](const BoardFile& board) {
        return count(board.Provinces, [](const BoardProvince& province) { return province.BonusFoodOrder >= 0; }) > 0;
      }},
-    {SharedLines, "lines for several colonists",
+    {&MapRules::SharedLines, "lines for several colonists",
      [](const BoardFile& board) { return count(board.Lines(), &BoardLine::AllowMultipleColonists) > 0; }},
-    {BonusCoins, "a banner of bonus coins", [](const BoardFile& board) { return board.BonusCoins.has_value(); }},
-    {FreeChoice, "a province of free choice",
+    {&MapRules::FreeChoiceProvince, "a province of free choice",
      [](const BoardFile& board) { return count(board.Provinces, &BoardProvince::FreeChoiceGood) > 0; }},
-    {Castles, "Roman castles", [](const BoardFile& board) { return count(board.Cities(), isCastle) > 0; }},
-    {TwoCapitals, "two Capitals", [](const BoardFile& board) { return count(board.Cities(), isCapital) == 2; }},
-    {Harbors, "harbour cities", [](const BoardFile& board) { return count(board.Cities(), &BoardCity::Harbor) > 0; }},
+    {&MapRules::RomanCastles, "Roman castles",
+     [](const BoardFile& board) { return count(board.Cities(), isCastle) > 0; }},
+    {&MapRules::TwoCapitals, "two Capitals",
+     [](const BoardFile& board) { return count(board.Cities(), isCapital) == 2; }},
+    {&MapRules::Harbors, "harbour cities",
+     [](const BoardFile& board) { return count(board.Cities(), &BoardCity::Harbor) > 0; }},
 };
 
 ColonistType operator|(ColonistType a, ColonistType b) {
@@ -128,13 +94,12 @@ public:
   }
 
   std::vector<std::string> Run() {
-    const auto* plan = std::ranges::find(plans, board.Map, &MapPlan::Map);
-    if (plan == std::end(plans)) return {"the board belongs to no map"};
+    if (rules.Map == MapName::Invalid) return {"the board belongs to no map"};
     checkNames();
     checkLineEnds();
     // The rest looks places up by name and by line.
     if (!breaches.empty()) return breaches;
-    checkCounts(*plan);
+    checkCounts();
     checkCities();
     checkLines();
     checkStarts();
@@ -194,19 +159,19 @@ private:
     }
   }
 
-  void checkCounts(const MapPlan& plan) {
+  void checkCounts() {
     const MapData map = MapDataHelper::GetMap(board.Map);
     const auto hasCount = [this](size_t count, int32_t wanted, const char* what) {
       require(count == static_cast<size_t>(wanted), "there are {} {} instead of {}", count, what, wanted);
     };
     hasCount(cities.size(), map.CitiesCount, "cities");
     hasCount(board.Provinces.size(), map.ProvincesCount, "provinces");
-    for (const auto& special : specialRules) {
-      const bool wanted = plan.Specials & special.What;
-      require(special.Has(board) == wanted, "the map must {}have {}", wanted ? "" : "not ", special.Text);
-    }
-    const auto held =
-        cities.size() + board.Posts.size() + (board.Map == MapName::Balearica ? board.SeaStarts.size() : 0);
+    const auto agree = [this](bool wanted, bool has, const char* what) {
+      require(has == wanted, "the map must {}have {}", wanted ? "" : "not ", what);
+    };
+    for (const auto& special : specialRules) agree(rules.*special.What, special.Has(board), special.Text);
+    agree(rules.PrefectCoins > 0, board.BonusCoins.has_value(), "a banner of bonus coins");
+    const auto held = cities.size() + board.Posts.size() + (rules.Islands ? board.SeaStarts.size() : 0);
     require(held <= housePlaces, "{} places are more than the {} that the AI can hold", held, housePlaces);
     const auto buildable = count(cities, isBuildable);
     require(buildable >= fewestBuildable, "a player can't place his {} houses in {} cities", fewestBuildable,
@@ -255,11 +220,10 @@ private:
   }
 
   void checkStarts() {
-    const bool islands = board.Map == MapName::Balearica;
-    require(startsOf(ColonistType::LandColonist) == (islands ? 0 : 1), "each player must start with {} land colonists",
-            islands ? 0 : 1);
-    require(startsOf(ColonistType::SeaColonist) == (islands ? 2 : 1), "each player must start with {} sea colonists",
-            islands ? 2 : 1);
+    const int land = rules.Islands ? 0 : 1;
+    const int sea = rules.Islands ? 2 : 1;
+    require(startsOf(ColonistType::LandColonist) == land, "each player must start with {} land colonists", land);
+    require(startsOf(ColonistType::SeaColonist) == sea, "each player must start with {} sea colonists", sea);
     for (const auto& start : board.Starts) {
       const auto* city = places[start.At].City;
       require(Includes(city ? city->Holder : ColonistType::SeaColonist, start.Type),
@@ -274,7 +238,7 @@ private:
     }
     for (const auto& place : board.SeaStarts) {
       require(marked(place.Name), "{} must be marked as a start once", place.Name);
-      require(place.Lines.empty() == (board.Map == MapName::Gallia), "{} must {}be joined to lines", place.Name,
+      require(place.Lines.empty() == rules.Harbors, "{} must {}be joined to lines", place.Name,
               place.Lines.empty() ? "" : "not ");
       for (const int index : place.Lines) {
         require(lines[index]->Kind == ColonistType::SeaColonist, "{} is joined to a land line", place.Name);
@@ -377,7 +341,7 @@ private:
       near.insert(start.At);
       for (const auto* line : linesAt(start.At)) near.insert({line->Start, line->End});
     }
-    const auto needed = board.Map == MapName::Gallia ? ColonistType::LandColonist : ColonistType::NoType;
+    const auto needed = rules.Harbors ? ColonistType::LandColonist : ColonistType::NoType;
     require(count(cities,
                   [&](const BoardCity* city) {
                     return !near.contains(city->Name) && city->Holder != ColonistType::NoType &&
@@ -477,6 +441,7 @@ private:
   }
 
   const BoardFile& board;
+  const MapRules& rules = RulesOf(board.Map);
   const std::vector<const BoardCity*> cities;
   const std::vector<const BoardLine*> lines;
   std::map<std::string, Place> places;

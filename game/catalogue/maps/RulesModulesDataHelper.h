@@ -2,14 +2,22 @@
 
 #include <vector>
 
+#include "game/foundation/RulesDataContainer.h"
 #include "game/rules/model/Enumerations.h"
 
 namespace game {
 
-/// The rule modules that each content pack brings, in the order in which players see them.
+/// The rule modules that each content pack brings, in the order in which players see them, and what they mean for the
+/// rules of a game.
 class RulesModulesDataHelper {
 public:
   static std::vector<Modules> GetModulesForDlc(TolvarineDLC name);
+  /// All that a game can have. The fish market stands there as its two kinds.
+  static const std::vector<Modules>& GetAllModules();
+
+  static bool IsEnabled(const RulesDataContainer& rules, Modules module);
+  /// The fish market has to be named as one of its kinds; disabling one disables both.
+  static void SetEnabled(RulesDataContainer& rules, Modules module, bool enabled);
 };
 
 }  // namespace game

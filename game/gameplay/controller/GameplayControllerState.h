@@ -6,7 +6,7 @@
 #include <utility>
 #include <vector>
 
-#include "engine/scene/Event.h"
+#include "engine/events/Event.h"
 #include "engine/scene/Routine.h"
 #include "game/gameplay/controller/ButtonInteractableResult.h"
 #include "game/gameplay/controller/ConfirmButtonType.h"

@@ -36,10 +36,10 @@ ActionStatus BoardSystem::SetupColonists() {
   const auto& players = world.GetSystem<PlayersSystem>();
   const auto startingPlaces = world.GetSystem<StartingPlaceSystem>().GetAllStartPosition();
   for (const PlayerData& player : players.GetPlayersData()) {
-    // The second member of a team chooses his start himself; only in Gallia his ships wait for him.
+    // The second member of a team chooses his start himself, but for ships that wait at sea.
     ColonistType allowed = ColonistType::SeaAndLandColonist;
     if (players.IsPlayerWithIdASecondTeammate(player.PlayerId)) {
-      allowed = rules.GetMapName() == MapName::Gallia ? ColonistType::SeaColonist : ColonistType::NoType;
+      allowed = rules.GetMapRules().Harbors ? ColonistType::SeaColonist : ColonistType::NoType;
     }
     for (const Entity place : startingPlaces) {
       for (const ColonistType kind : {ColonistType::LandColonist, ColonistType::SeaColonist}) {

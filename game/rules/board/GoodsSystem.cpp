@@ -12,10 +12,10 @@ namespace {
 struct CityGoods {
   CityType Type;
   std::vector<GoodType> Base;
-  /// One more on the two maps with most cities.
+  /// One more on maps with many cities.
   GoodType Extra;
   /// The last one is salt where the game has it.
-  GoodType LastOnLargeMaps, Last;
+  GoodType LastWithExtra, Last;
 };
 
 const std::vector<CityGoods>& table() {
@@ -51,9 +51,9 @@ std::vector<GoodType> GoodsSystem::GetGoodsForCityType(CityType cityType, MapNam
   const auto row = std::ranges::find(table(), cityType, &CityGoods::Type);
   if (row == table().end()) return {};
   std::vector<GoodType> goods = row->Base;
-  const bool large = mapName == MapName::Byzantium || mapName == MapName::Hispania;
-  if (large) goods.push_back(row->Extra);
-  goods.push_back(saltEnabled ? GoodType::SALT : large ? row->LastOnLargeMaps : row->Last);
+  const bool extra = RulesOf(mapName).ManyCities;
+  if (extra) goods.push_back(row->Extra);
+  goods.push_back(saltEnabled ? GoodType::SALT : extra ? row->LastWithExtra : row->Last);
   return goods;
 }
 

@@ -27,8 +27,8 @@ SelectStartingPlaceForColonistsSystem::Colonists SelectStartingPlaceForColonists
   const auto& holders = GetWorld().GetSystem<ColonistHolderSystem>();
   const bool land = holders.HasHolderOfType(cityEntity, ColonistType::LandColonist);
   const bool sea = holders.HasHolderOfType(cityEntity, ColonistType::SeaColonist);
-  // In Gallia his ship waits at sea already.
-  if (GetWorld().GetSystem<RulesSystem>().GetMapName() == MapName::Gallia) return {land ? 1 : 0, 0};
+  // His ship may wait at sea already.
+  if (GetWorld().GetSystem<RulesSystem>().GetMapRules().Harbors) return {land ? 1 : 0, 0};
   if (land && sea) return {1, 1};
   return {land ? 2 : 0, sea ? 2 : 0};
 }

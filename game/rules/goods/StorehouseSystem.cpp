@@ -29,11 +29,11 @@ constexpr StartingGood StartingGoods[] = {
 
 constexpr ColonistsCount DefaultColonists = {LogicConsts::DefaultStartLandColonistsInStorehouseCount,
                                              LogicConsts::DefaultStartSeaColonistsInStorehouseCount};
-constexpr ColonistsCount BalearicaColonists = {LogicConsts::StartLandColonistsInStorehouseBalearicaCount,
-                                               LogicConsts::StartSeaColonistsInStorehouseBaelaricaCount};
+constexpr ColonistsCount IslandsColonists = {LogicConsts::StartLandColonistsInStorehouseBalearicaCount,
+                                             LogicConsts::StartSeaColonistsInStorehouseBaelaricaCount};
 // Second teammates place their first colonists during the game.
 constexpr ColonistsCount SecondTeammateColonists = {3, 3};
-constexpr ColonistsCount SecondTeammateGalliaColonists = {3, 2};
+constexpr ColonistsCount SecondTeammateHarborsColonists = {3, 2};
 
 constexpr size_t Fish = EnumsLogic::ToIndex(GoodType::FISH);
 constexpr size_t Salt = EnumsLogic::ToIndex(GoodType::SALT);
@@ -179,11 +179,11 @@ void StorehouseSystem::setup(GetQuantity getQuantity) {
 }
 
 void StorehouseSystem::setupColonists(Entity storehouse) {
-  const MapName map = rulesSystem->GetMapName();
-  ColonistsCount colonists = map == MapName::Balearica ? BalearicaColonists : DefaultColonists;
+  const MapRules& map = rulesSystem->GetMapRules();
+  ColonistsCount colonists = map.Islands ? IslandsColonists : DefaultColonists;
   // Only team play has second teammates.
   if (playersSystem->IsPlayerWithIdASecondTeammate(GetWorld().Get<PlayerID>(storehouse).Value)) {
-    colonists = map == MapName::Gallia ? SecondTeammateGalliaColonists : SecondTeammateColonists;
+    colonists = map.Harbors ? SecondTeammateHarborsColonists : SecondTeammateColonists;
   }
   GetWorld().Set(storehouse, colonists);
 }

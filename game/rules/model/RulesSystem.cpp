@@ -1,7 +1,6 @@
 #include "game/rules/model/RulesSystem.h"
 
 #include "engine/world/World.h"
-#include "game/rules/model/LogicConsts.h"
 #include "game/rules/model/NewGameData.h"
 #include "game/rules/model/State.h"
 
@@ -27,18 +26,11 @@ MapName RulesSystem::GetMapName() const {
 }
 
 int32_t RulesSystem::GetMoveMultiplier(ColonistType colonistType) const {
-  return GetMapName() == MapName::Germania && colonistType == ColonistType::SeaColonist ? 2 : 1;
+  return colonistType == ColonistType::SeaColonist ? GetMapRules().StepsOfShips : 1;
 }
 
 int32_t RulesSystem::GetAdditionalCoinsForPrefectAction() const {
-  switch (GetMapName()) {
-    case MapName::Creta:
-      return LogicConsts::AdditionalPrefectCoinsInCreta;
-    case MapName::Corsica:
-      return LogicConsts::AdditionalPrefectCoinsInCorsica;
-    default:
-      return 0;
-  }
+  return GetMapRules().PrefectCoins;
 }
 
 }  // namespace game

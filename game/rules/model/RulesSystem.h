@@ -2,6 +2,7 @@
 
 #include "engine/world/System.h"
 #include "game/foundation/RulesDataContainer.h"
+#include "game/rules/maps/MapRules.h"
 #include "game/rules/model/Entity.h"
 #include "game/rules/model/Enumerations.h"
 
@@ -15,6 +16,7 @@ public:
   void SetRulesData(const NewGameData& newGameData);
   RulesDataContainer GetRulesDataContainer() const;
   MapName GetMapName() const;
+  const MapRules& GetMapRules() const { return RulesOf(GetMapName()); }
 
   /// How much further a colonist moves on this map.
   int32_t GetMoveMultiplier(ColonistType colonistType) const;

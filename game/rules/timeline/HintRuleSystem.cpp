@@ -1,7 +1,6 @@
 #include "game/rules/timeline/HintRuleSystem.h"
 
 #include <algorithm>
-#include <iterator>
 
 #include "game/rules/model/CurrentActionSystem.h"
 #include "game/rules/model/EnumsLogic.h"
@@ -10,12 +9,6 @@
 #include "game/rules/timeline/PlayersSystem.h"
 
 namespace game {
-namespace {
-
-constexpr MapName MapsWithHint[] = {MapName::Ionium,    MapName::Balearica, MapName::Aegyptus, MapName::Creta,
-                                    MapName::Britannia, MapName::Germania,  MapName::Gallia,   MapName::Corsica};
-
-}  // namespace
 
 void HintRuleSystem::OnCreate() {
   auto& world = GetWorld();
@@ -26,7 +19,7 @@ void HintRuleSystem::OnCreate() {
 }
 
 bool HintRuleSystem::ShouldHintActionBeAddedMapWise(MapName mapName) {
-  return std::ranges::find(MapsWithHint, mapName) != std::end(MapsWithHint);
+  return RulesOf(mapName).HasHint;
 }
 
 bool HintRuleSystem::ShouldHintBeAddedRulesWise(const RulesDataContainer& rules) {

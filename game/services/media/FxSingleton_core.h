@@ -2,7 +2,7 @@
 
 #include <functional>
 
-#include "engine/scene/Event.h"
+#include "engine/events/Event.h"
 #include "engine/scene/Routine.h"
 #include "game/services/media/SoundType.h"
 

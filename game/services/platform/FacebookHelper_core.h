@@ -4,7 +4,7 @@
 #include <string>
 #include <string_view>
 
-#include "engine/scene/Event.h"
+#include "engine/events/Event.h"
 
 namespace game {
 

@@ -5,7 +5,7 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/scene/Event.h"
+#include "engine/events/Event.h"
 
 namespace game {
 

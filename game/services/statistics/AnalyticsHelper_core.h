@@ -9,7 +9,7 @@
 #include <variant>
 #include <vector>
 
-#include "engine/scene/Event.h"
+#include "engine/events/Event.h"
 #include "engine/storage/Log.h"
 
 namespace game {

@@ -4,7 +4,7 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/scene/Event.h"
+#include "engine/events/Event.h"
 #include "game/foundation/Enums.h"
 #include "game/services/platform/PlatformVerifier.h"
 

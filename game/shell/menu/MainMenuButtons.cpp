@@ -60,9 +60,12 @@ void MainMenuUpperButtonsContent::OnDisabled() {
 }
 
 void MainMenuUpperButtonsContent::onControllerButtonDown(ActionType action) {
-  if (!PadlinkDozezInputManager::Instance().CanControllerButtonsBeProceededInWindows()) return;
+  const auto& manager = PadlinkDozezInputManager::Instance();
+  if (!manager.CanControllerButtonsBeProceededInWindows()) return;
   if (action == ActionType::Settings) Submit(SettingsButton);
-  if (action == ActionType::SpecialAction02) Submit(HelpButton);
+  // Nothing on the screen tells of the key.
+  const bool hasGamepad = manager.CurrentControllType() == ControllType::CONTROLLER;
+  if (action == ActionType::SpecialAction02 && hasGamepad) Submit(HelpButton);
 }
 
 }  // namespace game

@@ -11,6 +11,7 @@
 #include "game/windows/controls/scrolling/ScrollRectEnsureVisible.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/input/SelectableComponentContainer.h"
+#include "game/windows/input/SelectableDropdown.h"
 #include "game/windows/popups/LoadingPopUpWindow_core.h"
 
 namespace game {
@@ -126,6 +127,12 @@ void MainMenuWindowTemplate_core::OnUpdate() {
 void MainMenuWindowTemplate_core::pressEscape() {
   if (auto* popUp = PopUpWindow::GetFirstActivePopupInstance()) {
     if (!popUp->ProceedingHideAnimation()) popUp->OnCancelButtonClicked();
+    return;
+  }
+  auto& manager = PadlinkDozezInputManager::Instance();
+  if (manager.WasListOpen()) {
+    auto* entry = dynamic_cast<SelectableDropdownListElement*>(manager.CurrentSelectedComponent());
+    if (entry) entry->CloseList();
     return;
   }
   auto& focus = GetScene().Service<engine::Focus>();

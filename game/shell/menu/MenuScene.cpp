@@ -98,7 +98,7 @@ void addRoom(Node& column) {
 }
 
 engine::Button& addButton(Node& column, std::string name, std::string_view key) {
-  auto& button = look::AddButton<CustomInteractabilityButton_core>(column, std::move(name), key);
+  auto& button = look::AddButton(column, std::move(name), key);
   look::SetSize(button.GetNode(), -1, look::ControlHeight);
   return button;
 }

@@ -1,9 +1,13 @@
 #include "game/shell/menu/MenuWindows.h"
 
+#include <sstream>
+
 #include "engine/interface/DropDown.h"
 #include "engine/interface/ElementGroup.h"
 #include "engine/storage/Assets.h"
+#include "game/localization/Localize.h"
 #include "game/services/web/LogsSender_core.h"
+#include "game/services/web/WebServerSettings.h"
 #include "game/shell/menu/FeedbackWindow.h"
 #include "game/shell/menu/MenuWindow.h"
 #include "game/shell/menu/PageButtons.h"
@@ -27,11 +31,41 @@ engine::ElementGroup& AddMenuOverlay(Node& menu) {
 
 void AddMenuWindows(Node& menu, MainMenuNavigator_core& navigator) {
   navigator.AddWindow(WindowToLoad::Settings, AddSettingsWindow(menu));
-  navigator.AddWindow(WindowToLoad::Feedback, AddFeedbackWindow(menu));
+  navigator.AddWindow(WindowToLoad::Feedback,
+                      AddFeedbackWindow(menu, !WebServerSettings::Load().FeedbackAddress.empty()));
   navigator.AddWindow(WindowToLoad::Credits, AddCreditsWindow(menu));
 }
 
-MainMenuWindowTemplate_core& AddFeedbackWindow(Node& menu) {
+namespace {
+
+/// For a build that nobody listens to.
+MainMenuWindowTemplate_core& addSilentFeedbackWindow(Node& menu) {
+  MenuWindow frame(menu, "Feedback", "LKey_Core_FeedbackType_Feedback", 760);
+  auto& window = frame.Become<MainMenuWindowTemplate_core>();
+  auto& notice = look::AddText(frame.Body, "Notice", "LKey_Menu_NothingCanBeSent");
+  look::SetSize(notice.GetNode(), -1, 120);
+  AddPageButtons(frame.Body, {MakerPage::Community, MakerPage::Chat}, true);
+  return window;
+}
+
+/// Lines that are keys are translated. "# " stands before headings.
+std::vector<LocalizationValue> readCredits() {
+  std::vector<LocalizationValue> parts;
+  std::istringstream lines(engine::ReadAsset("texts/Credits.txt").value_or(""));
+  for (std::string line; std::getline(lines, line);) {
+    const bool isHeading = line.starts_with("# ");
+    if (isHeading) line.erase(0, 2);
+    parts.push_back({isHeading ? "<b>" : "", false});
+    parts.push_back({line, line.starts_with("LKey_")});
+    parts.push_back({isHeading ? "</b>\n" : "\n", false});
+  }
+  return parts;
+}
+
+}  // namespace
+
+MainMenuWindowTemplate_core& AddFeedbackWindow(Node& menu, bool canSend) {
+  if (!canSend) return addSilentFeedbackWindow(menu);
   MenuWindow frame(menu, "Feedback", "LKey_Core_FeedbackType_Feedback", 900, 840);
   auto& window = frame.Become<FeedbackWindow>();
   window.Kind = look::AddDropDown(frame.Body, "Kind");
@@ -44,20 +78,16 @@ MainMenuWindowTemplate_core& AddFeedbackWindow(Node& menu) {
   email.SetContentType(engine::TextField::Content::Email);
   look::SetSize(email.GetNode(), -1, look::ControlHeight);
   window.Email = email;
+  // Tab leads on.
+  description.SetNeighbour(engine::Direction::Down, email);
   window.SendLastSavedGame = look::AddToggle(frame.Body, "Save", "LKey_Menu_SendLastGame");
 
-  auto& sender = frame.Root.Add<LogsSender_core>();
-  window.LogsSender = sender;
-  const bool canSend = sender.IsAvailable();
+  window.LogsSender = frame.Root.Add<LogsSender_core>();
   Node& footer = look::AddRow(frame.Body, "Footer", 20);
-  auto& notice = look::AddText(footer, "Notice", canSend ? "" : "LKey_Menu_NothingCanBeSent", look::SmallTextSize);
-  look::FitText(notice);
-  look::SetSize(notice.GetNode(), 0, look::ControlHeight);
-  look::Stretch(notice.GetNode(), Horizontal);
-  auto& send = look::AddButton<CustomInteractabilityButton_core>(footer, "Send", "LKey_Menu_Send");
+  look::Stretch(look::AddLayer(footer, "Room"), Horizontal);
+  auto& send = look::AddButton(footer, "Send", "LKey_Menu_Send");
   look::SetSize(send.GetNode(), 260, look::ControlHeight);
   look::Emphasise(send);
-  send.SetInteractable(canSend);
   window.ConfirmButton = send;
   return window;
 }
@@ -68,7 +98,7 @@ MainMenuWindowTemplate_core& AddCreditsWindow(Node& menu) {
   Node& content = look::AddScrolledPage(frame.Body, "Text");
   Node& view = *content.Parent()->Parent();
   auto& text = look::AddText(content, "Credits");
-  text.SetText(engine::ReadAsset("texts/Credits.txt").value_or(""));
+  text.GetNode().Add<LocalizeMultiple>().Values = readCredits();
   text.Restyle([](engine::TextStyle& style) { style.Alignment = engine::TextAlignment::UpperCenter; });
   auto& scrolling = view.Add<ScrollRectAutoScroll_core>();
   scrolling.ScrollRect = view.Find<engine::ScrollView>();

@@ -20,7 +20,8 @@ MainMenuWindowTemplate_core& AddSettingsWindow(engine::Node& menu);
 MainMenuWindowTemplate_core& AddSelectLanguageWindow(engine::Node& menu);
 MainMenuWindowTemplate_core& AddResolutionSettingsWindow(engine::Node& menu);
 MainMenuWindowTemplate_core& AddHotKeysWindow(engine::Node& menu);
-MainMenuWindowTemplate_core& AddFeedbackWindow(engine::Node& menu);
+/// The form for a message, or a notice where no server would take one.
+MainMenuWindowTemplate_core& AddFeedbackWindow(engine::Node& menu, bool canSend);
 MainMenuWindowTemplate_core& AddCreditsWindow(engine::Node& menu);
 
 }  // namespace game

@@ -38,7 +38,7 @@ void AddPageButtons(engine::Node& column, std::initializer_list<MakerPage> pages
       row->Find<engine::HorizontalGroup>()->SetAlignment({0.5f, 0.5f});
     }
     const auto& [name, key, icon] = Buttons[static_cast<size_t>(page)];
-    auto& button = haveCaptions ? look::AddButton<CustomInteractabilityButton_core>(*row, std::string(name), key, icon)
+    auto& button = haveCaptions ? look::AddButton(*row, std::string(name), key, icon)
                                 : look::AddIconButton(*row, std::string(name), icon);
     button.Listen(button.Clicked, [address] { engine::OpenLink(address); });
   }

@@ -39,10 +39,10 @@ void build(engine::Node& node) {
   sheet.Add<engine::SizeFitter>().Set(engine::Vertical, engine::SizeFitter::Fit::Preferred);
 
   look::AddTitle(sheet, "Title", "LKey_Pause Menu");
-  menu.CancelButton = look::AddButton<engine::Button>(sheet, "Continue", "LKey_Core_Continue");
+  menu.CancelButton = look::AddButton(sheet, "Continue", "LKey_Core_Continue");
   look::Emphasise(*menu.CancelButton);
   for (const auto& [button, key] : OfferedButtons) {
-    menu.Buttons[button] = look::AddButton<engine::Button>(sheet, std::string(key), key);
+    menu.Buttons[button] = look::AddButton(sheet, std::string(key), key);
   }
 }
 

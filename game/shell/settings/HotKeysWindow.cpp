@@ -10,6 +10,7 @@
 #include "game/foundation/GlobalPrefs_core.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/windows/controls/buttons/CustomInteractabilityControls.h"
+#include "game/windows/input/DefaultBindings.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/popups/PopUpWindowWithMessage.h"
 
@@ -31,7 +32,7 @@ std::string nameOf(SDL_Scancode key) {
 void HotKeysWindow::OnCreated() {
   MainMenuWindowTemplate_core::OnCreated();
   for (auto& row : KeyBindings) {
-    Listen(row.Button->Clicked, [this, &row] { arm(armed == &row ? nullptr : &row); });
+    Listen(row.Button->Clicked, [this, &row] { click(row); });
   }
   Listen(ResetButton->Clicked, &HotKeysWindow::onResetButtonClicked);
 }
@@ -51,6 +52,16 @@ void HotKeysWindow::readBindings() {
   }
   arm(nullptr);
   refreshButtons();
+}
+
+void HotKeysWindow::click(KeyBindingSettings& row) {
+  // The key that pressed the button is the one that the user chooses.
+  if (armed && GetScene().Service<engine::Input>().Keys().DidAnyGoDown()) return;
+  arm(armed == &row ? nullptr : &row);
+}
+
+void HotKeysWindow::onControllerButtonDown(ActionType buttonType, int controllerId) {
+  if (!armed) MainMenuWindowTemplate_core::onControllerButtonDown(buttonType, controllerId);
 }
 
 void HotKeysWindow::arm(KeyBindingSettings* row) {
@@ -95,16 +106,35 @@ void HotKeysWindow::refreshButtons() {
 void HotKeysWindow::OnBackButtonClicked() {
   if (anythingWasChanged) {
     auto& manager = PadlinkDozezInputManager::Instance();
-    auto map = manager.GetCurrentKeyboardMap();
-    for (auto& binding : map) {
-      const auto row =
-          std::ranges::find_if(KeyBindings, [&](const auto& each) { return NameOf(each.Action) == binding.Action; });
-      if (row != KeyBindings.end()) binding.Source = row->Key;
-    }
-    manager.SetNewKeyboardMap(map);
+    manager.SetNewKeyboardMap(chosenMap());
     manager.SaveCurrentKeyboardMap();
   }
   BackToPreviousWindow();
+}
+
+/// The key for Confirm goes on with nothing else at the same time: that moves to the key that is free now.
+std::vector<engine::Binding> HotKeysWindow::chosenMap() const {
+  const auto isChosen = [this](SDL_Scancode key) {
+    return std::ranges::find(KeyBindings, key, &KeyBindingSettings::Key) != KeyBindings.end();
+  };
+  const auto spare = isChosen(SDL_SCANCODE_RETURN) ? SDL_SCANCODE_KP_ENTER : SDL_SCANCODE_RETURN;
+  const auto goesOn = [](const engine::Binding& binding) {
+    constexpr ActionType actions[] = {ActionType::Next, ActionType::StartGame, ActionType::Hold};
+    return std::ranges::any_of(actions, [&](ActionType action) { return NameOf(action) == binding.Action; });
+  };
+  auto map = DefaultBindings();
+  for (auto& binding : map) {
+    const auto row = std::ranges::find_if(
+        KeyBindings, [&](const KeyBindingSettings& each) { return NameOf(each.Action) == binding.Action; });
+    const SDL_Scancode* key = keyOf(binding);
+    if (!key) continue;
+    if (row != KeyBindings.end()) {
+      binding.Source = row->Key;
+    } else if (goesOn(binding) && isChosen(*key)) {
+      binding.Source = spare;
+    }
+  }
+  return map;
 }
 
 void HotKeysWindow::onResetButtonClicked() {

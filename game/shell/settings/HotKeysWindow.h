@@ -8,6 +8,10 @@
 #include "engine/interface/Label.h"
 #include "game/shell/menu/MainMenuWindowTemplate_core.h"
 
+namespace engine {
+struct Binding;
+}
+
 namespace game {
 
 /// Lets the user choose other keys for the actions that every window knows.
@@ -30,14 +34,17 @@ protected:
   void OnUpdate() override;
   void OnBackButtonClicked() override;
   void OnConfirmButtonClicked() override { OnBackButtonClicked(); }
+  void onControllerButtonDown(ActionType buttonType, int controllerId) override;
   bool hearsEscape() const override { return !armed; }
 
 private:
   void readBindings();
+  void click(KeyBindingSettings& row);
   void arm(KeyBindingSettings* row);
   void choose(SDL_Scancode key);
   void onResetButtonClicked();
   void refreshButtons();
+  std::vector<engine::Binding> chosenMap() const;
 
   KeyBindingSettings* armed = nullptr;
   int armedInFrame = 0;

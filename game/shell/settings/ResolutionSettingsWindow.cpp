@@ -40,39 +40,65 @@ std::vector<glm::ivec2> ResolutionSettingsWindow::GetLegalResolutions(std::vecto
 void ResolutionSettingsWindow::OnCreated() {
   MainMenuWindowTemplate_core::OnCreated();
   Listen(ResolutionDropdown->Changed, [this](int) { updateButton(); });
-  Listen(ModeDropdown->Changed, [this](int) { updateButton(); });
+  Listen(ModeDropdown->Changed, [this](int) {
+    const auto& window = GetScene().Service<ProgramWindow>();
+    showResolutions(window.Mode() == engine::WindowMode::Borderless ? ProgramWindow::Saved().Size : window.Size());
+    updateButton();
+  });
 }
 
 void ResolutionSettingsWindow::OnEnabled() {
   MainMenuWindowTemplate_core::OnEnabled();
+  std::vector<engine::DropDown::Option> modes;
+  for (const auto key : ModeKeys) modes.push_back({LanguageManager::GetLocalized(key)});
+  ModeDropdown->SetOptions(std::move(modes));
+  showWindow();
+  // The desktop may take its time to change it.
+  Listen(GetScene().Service<engine::Screen>().Resized, &ResolutionSettingsWindow::showWindow);
+}
+
+void ResolutionSettingsWindow::OnDisabled() {
+  StopListening(GetScene().Service<engine::Screen>().Resized);
+  MainMenuWindowTemplate_core::OnDisabled();
+}
+
+void ResolutionSettingsWindow::showWindow() {
   const auto& window = GetScene().Service<ProgramWindow>();
-  resolutions = GetLegalResolutions(window.Resolutions(), GetScene().Service<engine::Screen>().DotsPerInch);
+  ModeDropdown->SetValueQuietly(static_cast<int>(window.Mode()));
+  showResolutions(window.Size());
+  updateButton();
+}
+
+/// A window without a border always fills the screen.
+void ResolutionSettingsWindow::showResolutions(const glm::ivec2& chosen) {
+  const auto& window = GetScene().Service<ProgramWindow>();
+  const bool isFixed = chosenMode() == engine::WindowMode::Borderless;
+  resolutions = isFixed ? std::vector{window.ScreenSize()}
+                        : GetLegalResolutions(window.Resolutions(), GetScene().Service<engine::Screen>().DotsPerInch);
   // A window that the user drew to another size has that one.
-  if (std::ranges::find(resolutions, window.Size()) == resolutions.end()) resolutions.push_back(window.Size());
+  const bool isListed = std::ranges::find(resolutions, chosen) != resolutions.end();
+  if (!isFixed && !isListed) resolutions.push_back(chosen);
 
   std::vector<engine::DropDown::Option> sizes;
   for (const auto& size : resolutions) sizes.push_back({fmt::format("{} × {}", size.x, size.y)});
   ResolutionDropdown->SetOptions(std::move(sizes));
-  const auto present = std::ranges::find(resolutions, window.Size()) - resolutions.begin();
-  ResolutionDropdown->SetValueQuietly(static_cast<int>(present));
+  const auto place = isFixed ? 0 : std::ranges::find(resolutions, chosen) - resolutions.begin();
+  ResolutionDropdown->SetValueQuietly(static_cast<int>(place));
+  ResolutionDropdown->SetInteractable(!isFixed);
+}
 
-  std::vector<engine::DropDown::Option> modes;
-  for (const auto key : ModeKeys) modes.push_back({LanguageManager::GetLocalized(key)});
-  ModeDropdown->SetOptions(std::move(modes));
-  ModeDropdown->SetValueQuietly(static_cast<int>(window.Mode()));
-  updateButton();
+engine::WindowMode ResolutionSettingsWindow::chosenMode() const {
+  return static_cast<engine::WindowMode>(ModeDropdown->Value());
 }
 
 void ResolutionSettingsWindow::updateButton() {
   const auto& window = GetScene().Service<ProgramWindow>();
-  const bool isOther = resolutions.at(ResolutionDropdown->Value()) != window.Size() ||
-                       ModeDropdown->Value() != static_cast<int>(window.Mode());
+  const bool isOther = resolutions.at(ResolutionDropdown->Value()) != window.Size() || chosenMode() != window.Mode();
   ConfirmButton->SetInteractable(isOther);
 }
 
 void ResolutionSettingsWindow::OnConfirmButtonClicked() {
-  GetScene().Service<ProgramWindow>().Change(resolutions.at(ResolutionDropdown->Value()),
-                                             static_cast<engine::WindowMode>(ModeDropdown->Value()));
+  GetScene().Service<ProgramWindow>().Change(resolutions.at(ResolutionDropdown->Value()), chosenMode());
   updateButton();
 }
 

@@ -25,9 +25,13 @@ protected:
   void OnCreated() override;
   void OnEnabled() override;
   void OnConfirmButtonClicked() override;
+  void OnDisabled() override;
   void onControllerButtonDown(ActionType buttonType, int controllerId) override;
 
 private:
+  void showWindow();
+  void showResolutions(const glm::ivec2& chosen);
+  engine::WindowMode chosenMode() const;
   void updateButton();
 
   std::vector<glm::ivec2> resolutions;

@@ -26,7 +26,7 @@ Node& addFooter(Node& body) {
 }
 
 CustomInteractabilityButton_core& addButton(Node& footer, std::string name, std::string_view key) {
-  auto& button = look::AddButton<CustomInteractabilityButton_core>(footer, std::move(name), key);
+  auto& button = look::AddButton(footer, std::move(name), key);
   look::SetSize(button.GetNode(), ButtonWidth, look::ControlHeight);
   return button;
 }
@@ -65,7 +65,7 @@ void buildLanguage(Node& node) {
 HotKeysWindow::KeyBindingSettings addBinding(Node& body, ActionType action, std::string_view key) {
   Node& row = look::AddRow(body, std::string(key), 20);
   addName(row, "Name", key);
-  auto& button = look::AddButton<CustomInteractabilityButton_core>(row, "Key", "LKey_Settings_PressKey");
+  auto& button = look::AddButton(row, "Key", "LKey_Settings_PressKey");
   look::SetSize(button.GetNode(), ButtonWidth, look::ControlHeight);
   engine::Node* choose = button.GetNode().FindChild("Caption");
   choose->Name = "Choose";

@@ -52,7 +52,7 @@ engine::Slider& addSlider(Node& column, std::string_view key) {
 /// A button that shows what is chosen, unless it has a caption.
 SettingsWindow::Entry addEntry(Node& column, std::string_view key, MainMenuWindowTemplate_core& window,
                                std::string_view caption = {}) {
-  auto& button = look::AddButton<CustomInteractabilityButton_core>(addRow(column, key), "Button", caption);
+  auto& button = look::AddButton(addRow(column, key), "Button", caption);
   look::SetSize(button.GetNode(), ControlWidth, ButtonHeight);
   if (!caption.empty()) return {button, {}, window};
   return {button, look::AddCaption(button.GetNode()), window};
@@ -79,17 +79,16 @@ engine::Button& addExplained(Node& column, std::string_view key, SettingsWindow&
 engine::Toggle& addView(Node& row, std::string name, std::string_view picture, engine::ToggleGroup& group) {
   auto& image = look::AddPicture(row, std::move(name), picture);
   look::SetSize(image.GetNode(), 140, 86);
-  auto& stroke = look::AddPicture(image.GetNode(), "Stroke", "frame");
-  stroke.GetRectangle().Stretch(glm::vec4(-6));
-  stroke.SetFillsCenter(false);
-  stroke.SetKeepsAspect(false);
-  stroke.SetTakesHits(false);
+  auto& chosen = look::AddPicture(image.GetNode(), "Chosen", "ic_check_small");
+  chosen.GetRectangle().SetAnchors({1, 0}, {1, 0});
+  chosen.GetRectangle().SetAnchoredPosition({-12, 12});
+  chosen.SetTakesHits(false);
   auto& toggle = image.GetNode().Add<CustomInteractabilityToggle_core>();
   toggle.SetTransition(engine::Control::Transition::None);
   toggle.SetGroup(group);
   auto& look = image.GetNode().Add<CameraViewToggle>();
   look.MapImage = image;
-  look.StrokeImage = stroke;
+  look.StrokeImage = chosen;
   look::MakeSelectable(toggle);
   return toggle;
 }

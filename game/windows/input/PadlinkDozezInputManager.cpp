@@ -80,7 +80,10 @@ PadlinkDozezInputManager::PadlinkDozezInputManager(engine::Scene& scene)
   actions.Define(DefaultBindings());
   loadKeyboardMap();
   const auto add = [this](engine::Subscription subscription) { subscriptions.push_back(std::move(subscription)); };
-  add(scene.During(engine::Phase::Input).Subscribe([this] { wasTextEdited = isTextEdited(); }));
+  add(scene.During(engine::Phase::Input).Subscribe([this] {
+    wasTextEdited = isTextEdited();
+    wasListOpen = isListOpen();
+  }));
   add(scene.During(engine::Phase::PointerEvents).Subscribe([this] { runFrame(); }));
   add(input.GamepadConnected.Subscribe([this](int gamepad) { controllerConnected(gamepad); }));
   add(input.GamepadDisconnected.Subscribe([this](int gamepad) { controllerDisconnected(gamepad); }));
@@ -265,8 +268,12 @@ bool PadlinkDozezInputManager::isTextEdited() const {
   return field && field->IsEditing();
 }
 
+bool PadlinkDozezInputManager::isListOpen() const {
+  return dynamic_cast<const SelectableDropdownListElement*>(selected.Get()) != nullptr;
+}
+
 bool PadlinkDozezInputManager::CanControllerButtonsBeProceededInWindows() const {
-  return !dynamic_cast<const SelectableDropdownListElement*>(selected.Get()) &&
+  return !isListOpen() &&
          std::ranges::none_of(covers, [](const auto& cover) { return cover && cover->CoversWindows(); });
 }
 

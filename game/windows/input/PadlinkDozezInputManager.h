@@ -4,7 +4,7 @@
 #include <optional>
 #include <vector>
 
-#include "engine/scene/Event.h"
+#include "engine/events/Event.h"
 #include "engine/scene/Object.h"
 #include "game/windows/input/ActionType.h"
 #include "game/windows/input/GamepadMapCursorController_core.h"
@@ -55,6 +55,8 @@ public:
 
   /// Whether a window may act on a gamepad's or the keyboard's buttons: nothing stands over it, and no list is open.
   bool CanControllerButtonsBeProceededInWindows() const;
+  /// Whether a list of options was open when the frame began: the keys of this frame belong to it.
+  bool WasListOpen() const { return wasListOpen; }
   /// Whether the selection may not move now, because everything waits.
   bool IsNavigationStopped() const;
   void AddCover(const engine::Ref<WindowCover>& cover);
@@ -143,6 +145,7 @@ private:
   ControllType controllTypeNow() const;
   void setTooltips(bool visible);
   bool isTextEdited() const;
+  bool isListOpen() const;
   int controllerInUse() const;
   void noteMaster(int controllerId);
   bool hasPlayerWith(int controllerId) const;
@@ -159,6 +162,7 @@ private:
   glm::vec2 knownMousePosition{0};
   /// At the beginning of the frame: the keys of this frame belong to the text.
   bool wasTextEdited = false;
+  bool wasListOpen = false;
 
   glm::vec2 leftStick{0};
   glm::vec2 rightStick{0};

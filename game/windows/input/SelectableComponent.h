@@ -44,6 +44,8 @@ public:
 
   /// Whether it can be selected now.
   virtual bool IsActive() const = 0;
+  /// Whether it uses that direction itself, so that the selection stays.
+  virtual bool Uses(NavigationDirection /*direction*/) const { return false; }
   /// Selects this one, or the first active one from here on in that direction. False if there is none.
   virtual bool Enter(NavigationDirection fromDirection);
   /// The same, but nothing shows it until the user's next input, which is used up by that.

@@ -64,7 +64,7 @@ void SelectableComponentContainer::onDirectionSelected(NavigationDirection direc
   const auto& manager = PadlinkDozezInputManager::Instance();
   const SelectableComponent* current = manager.CurrentSelectedComponent();
   if (!current || manager.HasSelectionMoved() || current->IgnoreOnAutomaticTransitions) return;
-  if (dynamic_cast<const SelectableDropdownListElement*>(current)) return;
+  if (dynamic_cast<const SelectableDropdownListElement*>(current) || current->Uses(direction)) return;
   const engine::Node& node = current->GetNode();
   if (current->GetSelectableInDirection(direction) || !(node.IsBelow(GetNode()) || &node == &GetNode())) return;
   if (automatic.at(static_cast<size_t>(direction))) {

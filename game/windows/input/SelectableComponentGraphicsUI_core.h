@@ -5,11 +5,12 @@
 
 namespace game {
 
-/// Graphics that pulse around the selected component while keyboard or gamepad are in use.
+/// Graphics around the selected component while keyboard or gamepad are in use. They pulse once when it is entered and
+/// then rest, so that a still window is not drawn again and again.
 class SelectableComponentGraphicsUI_core : public SelectableComponentGraphics {
 public:
   std::vector<engine::Ref<engine::Graphic>> AnimatingElements;
-  /// Seen as long as the others pulse.
+  /// Seen as long as the others.
   std::vector<engine::Ref<engine::Node>> StaticElements;
   float MaxAlpha = 1;
   float MinAlpha = 0.25f;

@@ -43,7 +43,10 @@ void SelectableDropdownListElement::onClick(bool autoClick) {
 
 void SelectableDropdownListElement::onButtonDown(ActionType action, int controllerId) {
   SelectableComponentUI::onButtonDown(action, controllerId);
-  if (action != ActionType::Back) return;
+  if (action == ActionType::Back) CloseList();
+}
+
+void SelectableDropdownListElement::CloseList() {
   const engine::Ref<SelectableComponent> parent = ParentDropDown;
   returnToParent();
   if (auto* dropDown = parent ? parent->GetNode().Find<engine::DropDown>() : nullptr) dropDown->Close();

@@ -21,6 +21,8 @@ class SelectableDropdownListElement : public SelectableComponentUI {
 public:
   /// Where the selection returns to. The drop-down fills it in.
   engine::Ref<SelectableComponent> ParentDropDown;
+  /// Nothing is chosen, and the selection returns to the drop-down.
+  void CloseList();
 
 protected:
   void OnDisabled() override;

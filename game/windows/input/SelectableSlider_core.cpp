@@ -6,8 +6,7 @@ namespace game {
 
 void SelectableSlider_core::onDirectionSelected(NavigationDirection direction) {
   auto* slider = GetNode().Find<engine::Slider>();
-  const bool isAlong = direction == NavigationDirection::LEFT || direction == NavigationDirection::RIGHT;
-  if (!slider || !isAlong) {
+  if (!slider || !Uses(direction)) {
     SelectableComponentUI::onDirectionSelected(direction);
     return;
   }

@@ -6,6 +6,11 @@ namespace game {
 
 /// Moves the slider on the same node while it is selected.
 class SelectableSlider_core : public SelectableComponentUI {
+public:
+  bool Uses(NavigationDirection direction) const override {
+    return direction == NavigationDirection::LEFT || direction == NavigationDirection::RIGHT;
+  }
+
 protected:
   void onDirectionSelected(NavigationDirection direction) override;
 };

@@ -185,12 +185,12 @@ void FitText(engine::Label& label) {
 
 void Emphasise(engine::Button& button) {
   const Node& node = button.GetNode();
-  if (auto* picture = node.Find<PictureView>()) picture->SetPicture("button_terracotta");
+  if (auto* picture = node.Find<PictureView>()) picture->SetPicture("button_laurel");
   if (const Node* caption = node.FindChild("Caption")) caption->Find<engine::Label>()->SetColor(Parchment);
 }
 
 CustomInteractabilityButton_core& AddIconButton(Node& parent, std::string name, std::string_view icon) {
-  auto& button = AddButton<CustomInteractabilityButton_core>(parent, std::move(name), "", icon);
+  auto& button = AddButton(parent, std::move(name), "", icon);
   button.GetNode().Find<engine::HorizontalGroup>()->SetPadding({12, 12, 8, 12});
   SetSize(button.GetNode(), ControlHeight, ControlHeight);
   return button;

@@ -123,10 +123,13 @@ void FurnishButton(engine::Control& button, std::string_view captionKey, std::st
   auto& look = node.Add<TolvarineCustomInteractabilityGraphicsChanger>();
   look.Background = *node.Find<engine::PictureView>();
   look.Glow = glow;
+  look.Whole = node.Add<engine::ElementGroup>();
+  look.BackgroundEnabledAlpha = look.DisabledAlpha = 1;
   button.SetColors({.Normal = glm::vec4(1),
                     .Highlighted = glm::vec4(1.1f, 1.08f, 1.02f, 1),
                     .Pressed = glm::vec4(0.82f, 0.8f, 0.78f, 1),
-                    .Selected = glm::vec4(1)});
+                    .Selected = glm::vec4(1),
+                    .Disabled = glm::vec4(1)});
   node.Add<PlaySoundOnClick>();
   MakeSelectable(button);
 }

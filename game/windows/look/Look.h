@@ -6,7 +6,7 @@
 #include "engine/interface/PictureView.h"
 #include "engine/interface/TextField.h"
 #include "game/localization/TextWithIcon_Core.h"
-#include "game/windows/controls/buttons/ButtonWithGraphicsContent.h"
+#include "game/windows/controls/buttons/CustomInteractabilityControls.h"
 #include "game/windows/controls/effects/ColorExtender.h"
 
 namespace game {
@@ -48,7 +48,7 @@ TextWithIcon_Core& AddText(engine::Node& parent, std::string name, std::string_v
 /// on a child "Caption". What is empty is left out.
 void FurnishButton(engine::Control& button, std::string_view captionKey, std::string_view icon = {});
 /// It asks for the width that its caption needs.
-template <typename Button = ButtonWithGraphicsContent>
+template <typename Button = CustomInteractabilityButton_core>
 Button& AddButton(engine::Node& parent, std::string name, std::string_view captionKey, std::string_view icon = {}) {
   Button& button = AddBox(parent, std::move(name), {240, ControlHeight}).GetNode().template Add<Button>();
   FurnishButton(button, captionKey, icon);

@@ -1,8 +1,8 @@
 #pragma once
 
+#include "engine/interface/Button.h"
 #include "engine/interface/ElementGroup.h"
 #include "engine/motion/Motion.h"
-#include "game/windows/controls/buttons/ButtonWithGraphicsContent.h"
 #include "game/windows/controls/buttons/CloseOrMinimizeButton.h"
 #include "game/windows/manager/ViewState.h"
 #include "game/windows/manager/WindowBackground.h"
@@ -24,7 +24,7 @@ public:
   engine::Ref<game::WindowBackground> WindowBackground;
   engine::Ref<game::BoundsManager> BoundsManager;
   engine::Ref<CloseOrMinimizeButton> CloseButton;
-  engine::Ref<ButtonWithGraphicsContent> HelpButton;
+  engine::Ref<engine::Button> HelpButton;
   float MinWindowWidth = 800;
   float MaxWindowWidth = 1600;
   /// Whether its node is switched off while it is closed or minimised.

@@ -26,7 +26,7 @@ engine::Node& addMargin(engine::Node& parent, std::string name, float side) {
 }
 
 /// Below the upper edge of the sheet, at its left or right.
-ButtonWithGraphicsContent& addCornerButton(engine::Node& sheet, std::string name, std::string_view icon, float side) {
+engine::Button& addCornerButton(engine::Node& sheet, std::string name, std::string_view icon, float side) {
   auto& button = look::AddButton(sheet, std::move(name), {}, icon);
   engine::Rectangle& place = button.GetRectangle();
   place.SetAnchors({side, 1}, {side, 1});

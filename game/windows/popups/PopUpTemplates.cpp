@@ -144,7 +144,7 @@ void buildLoading(engine::Node& node) {
 }
 
 PlayerColorButton& addColorButton(engine::Node& parent, std::string name) {
-  auto& button = look::AddButton<engine::Button>(parent, std::move(name), {});
+  auto& button = look::AddButton(parent, std::move(name), {});
   engine::Node& node = button.GetNode();
   node.Find<engine::LayoutElement>()->Set(engine::Vertical, {.Min = 116, .Preferred = 116});
   node.Find<engine::LayoutElement>()->Set(engine::Horizontal, {.Min = 140, .Preferred = 140});

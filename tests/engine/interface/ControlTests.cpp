@@ -57,12 +57,13 @@ TEST_F(ControlTest, AButtonShowsItsState) {
   EXPECT_EQ(clicks, 2);
 
   canvas->GetNode().Add<ElementGroup>().SetInteractable(false);
-  EXPECT_EQ(tint(), glm::vec4(0, 0, 0, 1));
   click({10, 10});
   EXPECT_EQ(clicks, 2);
   button.GetNode().Add<ElementGroup>().SetIgnoresGroupsAbove(true);
   click({10, 10});
   EXPECT_EQ(clicks, 3);
+  button.SetInteractable(false);
+  EXPECT_EQ(tint(), glm::vec4(0, 0, 0, 1));
 }
 
 TEST_F(ControlTest, TheSelectionFollowsTheNeighbours) {

@@ -167,3 +167,28 @@ TEST_F(TextFieldTest, ALongTextKeepsItsCaretInView) {
   click({500, 500});
   EXPECT_EQ(label.GetRectangle().AnchoredPosition(), glm::vec2(0));
 }
+
+TEST_F(TextFieldTest, ALongMessageIsNotLostByOneKey) {
+  field.SetMultiline(true);
+  label.Restyle([](TextStyle& style) { style.Wraps = true; });
+  click({150, 120});
+  type("one two three four five six seven eight nine ten eleven twelve thirteen fourteen");
+  const std::string written = field.Text();
+  strike(SDL_SCANCODE_ESCAPE);
+  EXPECT_EQ(field.Text(), written);
+  click({500, 500});
+  field.Control::Select();
+  type("!");
+  EXPECT_EQ(field.Text(), written + "!");
+
+  const auto turnWheel = [&](float lines) {
+    scene.Service<Input>().Play(
+        PointerEvent{.What = PointerEvent::Kind::Scroll, .Position = {150, 120}, .Scroll = {0, lines}});
+    scene.RunFrame(0.01);
+  };
+  const float end = label.GetRectangle().AnchoredPosition().y;
+  turnWheel(1);
+  EXPECT_LT(label.GetRectangle().AnchoredPosition().y, end);
+  turnWheel(100);
+  EXPECT_NEAR(label.GetRectangle().AnchoredPosition().y, 0, 1) << "no farther than its beginning";
+}

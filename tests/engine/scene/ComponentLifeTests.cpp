@@ -167,3 +167,20 @@ TEST_F(ComponentLife, AFailingCallIsLoggedAndTheFrameGoesOn) {
   EXPECT_THAT(calls, testing::EndsWith("? update, ? late, "));
   EXPECT_THAT(log.Errors(), testing::ElementsAre(testing::HasSubstr("no such card")));
 }
+
+TEST_F(ComponentLife, EndsWhatTheComponentListensTo) {
+  struct Window : Component {
+    int Sum = 0;
+    int add(int value) { return Sum += value; }
+  };
+  Event<int(int)> event;
+  auto& window = scene.AddRoot("").Add<Window>();
+  window.Listen(event, &Window::add);
+  event(2);
+  EXPECT_EQ(event(3), 5);
+  window.StopListening(event);
+  EXPECT_FALSE(event.HasListeners());
+  window.Listen(event, &Window::add);
+  window.GetNode().DestroyNow();
+  EXPECT_FALSE(event.HasListeners());
+}

@@ -1,7 +1,9 @@
 #include "engine/input/Actions.h"
+#include "engine/interface/DropDown.h"
 #include "engine/interface/Toggle.h"
 #include "game/foundation/GlobalPrefs_core.h"
 #include "game/shell/loading/LoadingSceneView_core.h"
+#include "game/shell/menu/MenuWindows.h"
 #include "game/shell/settings/HotKeysWindow.h"
 #include "game/shell/settings/SelectLanguageWindow.h"
 #include "game/windows/controls/buttons/CustomInteractabilityControls.h"
@@ -154,4 +156,57 @@ TEST_F(MenuTest, LanguageAndKeysOutliveTheRun) {
   const auto binding = std::ranges::find(map, "Confirm", &engine::Binding::Action);
   ASSERT_NE(binding, map.end());
   EXPECT_EQ(std::get<SDL_Scancode>(binding->Source), SDL_SCANCODE_K);
+}
+
+TEST_F(MenuTest, KeysChangeASliderAndStayOnIt) {
+  auto& music = GlobalPrefs_core::Instance().MusicVolume;
+  music.Set(0.5f);
+  press(SDL_SCANCODE_TAB);
+  menu->SwitchToWindow(WindowToLoad::Settings);
+  wait();
+  press(SDL_SCANCODE_RIGHT);
+  press(SDL_SCANCODE_RIGHT);
+  press(SDL_SCANCODE_LEFT);
+  EXPECT_NEAR(music.Get(), 0.52f, 0.001f);
+}
+
+TEST_F(MenuTest, EscapeClosesAnOpenListAndNotTheWindow) {
+  menu->GetNode().AddChild("Form", [](engine::Node& node) {
+    engine::Rectangle::Of(node).Stretch();
+    AddFeedbackWindow(node, true);
+  });
+  auto* form = menu->GetNode().FindChild("Form/Feedback")->Find<MainMenuWindowTemplate_core>();
+  menu->SwitchFromDefaultScreenToWindow(form);
+  wait();
+  auto* kind = form->GetNode().FindBelow<engine::DropDown>();
+  for (const bool hasMouse : {true, false}) {
+    SCOPED_TRACE(hasMouse);
+    if (hasMouse) move({5, 5});
+    kind->Open();
+    wait(0.2);
+    press(SDL_SCANCODE_ESCAPE);
+    EXPECT_FALSE(kind->IsOpen());
+    EXPECT_EQ(openWindow(), "Feedback ");
+  }
+  press(SDL_SCANCODE_ESCAPE);
+  EXPECT_EQ(openWindow(), "MainMenu ");
+}
+
+TEST_F(MenuTest, EveryKeyCanConfirmAndThenDoesNothingElse) {
+  auto& keys = *scene.Find<HotKeysWindow>(engine::Search::All);
+  press(SDL_SCANCODE_TAB);
+  menu->SwitchFromDefaultScreenToWindow(&keys);
+  wait();
+  press(SDL_SCANCODE_RETURN);
+  press(SDL_SCANCODE_SPACE);
+  EXPECT_EQ(openWindow(), "HotKeys ");
+  EXPECT_EQ(keys.KeyBindings.front().Key, SDL_SCANCODE_SPACE);
+  press(SDL_SCANCODE_ESCAPE);
+
+  const auto map = PadlinkDozezInputManager::Instance().GetCurrentKeyboardMap();
+  std::vector<std::string> actions;
+  for (const auto& binding : map) {
+    if (std::get<SDL_Scancode>(binding.Source) == SDL_SCANCODE_SPACE) actions.push_back(binding.Action);
+  }
+  EXPECT_THAT(actions, testing::ElementsAre("Confirm"));
 }

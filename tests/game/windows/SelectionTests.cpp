@@ -309,7 +309,7 @@ TEST_F(SelectionTest, WaitsWhileEverythingIsLoading) {
   EXPECT_TRUE(manager.CanControllerButtonsBeProceededInWindows());
 }
 
-TEST_F(SelectionTest, TheHighlightPulsesWhileItIsOfUse) {
+TEST_F(SelectionTest, TheHighlightPulsesOnceAndStaysWhileItIsOfUse) {
   auto& selectable = this->selectable("button", {0, 0});
   auto& glow = add("glow", {0, 0}, {30, 30});
   auto& graphics = selectable.GetNode().Add<SelectableComponentGraphicsUI_core>();
@@ -323,7 +323,9 @@ TEST_F(SelectionTest, TheHighlightPulsesWhileItIsOfUse) {
   scene.RunFrame(1.1 - 0.06);
   EXPECT_NEAR(glow.Alpha(), 0.25f, 0.05f);
   scene.RunFrame(1.1);
-  EXPECT_NEAR(glow.Alpha(), 1, 0.05f);
+  scene.RunFrame(0.1);
+  EXPECT_EQ(glow.Alpha(), 1);
+  EXPECT_FALSE(graphics.IsAnimating());
   move({300, 300});
   scene.RunFrame(1);
   scene.RunFrame(1);

@@ -2,7 +2,7 @@
 
 #include <string_view>
 
-#include "engine/scene/Event.h"
+#include "engine/events/Event.h"
 #include "engine/scene/Object.h"
 
 namespace engine {

@@ -3,7 +3,7 @@
 #include <utility>
 #include <vector>
 
-#include "engine/scene/Event.h"
+#include "engine/events/Event.h"
 #include "game/rules/model/Entity.h"
 
 namespace game {

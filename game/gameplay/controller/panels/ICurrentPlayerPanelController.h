@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/scene/Event.h"
+#include "engine/events/Event.h"
 #include "game/gameplay/controller/ConfirmButtonType.h"
 #include "game/gameplay/controller/panels/StorehouseGoodStatus.h"
 #include "game/rules/model/Entity.h"

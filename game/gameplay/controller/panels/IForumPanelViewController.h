@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/scene/Event.h"
+#include "engine/events/Event.h"
 #include "game/rules/model/Entity.h"
 
 namespace game {

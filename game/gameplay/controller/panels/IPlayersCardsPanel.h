@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/scene/Event.h"
+#include "engine/events/Event.h"
 #include "game/rules/model/ActionStatus.h"
 #include "game/rules/model/Entity.h"
 #include "game/rules/model/Enumerations.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/scene/Event.h"
+#include "engine/events/Event.h"
 
 namespace game {
 

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "engine/scene/Event.h"
+#include "engine/events/Event.h"
 #include "game/rules/model/ActionInfo.h"
 
 namespace game {

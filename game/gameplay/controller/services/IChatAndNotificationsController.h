@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "engine/scene/Event.h"
+#include "engine/events/Event.h"
 
 namespace game {
 

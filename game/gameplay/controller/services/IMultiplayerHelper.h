@@ -4,7 +4,7 @@
 #include <optional>
 #include <string>
 
-#include "engine/scene/Event.h"
+#include "engine/events/Event.h"
 #include "game/rules/model/ActionInfo.h"
 #include "game/rules/model/Enumerations.h"
 

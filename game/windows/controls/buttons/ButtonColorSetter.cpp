@@ -7,7 +7,7 @@ namespace game {
 namespace {
 
 struct Scheme {
-  glm::vec4 Button;
+  std::string_view Picture;
   glm::vec4 Texture;
   glm::vec4 Text;
 };
@@ -16,16 +16,17 @@ constexpr glm::vec4 OnColor = ColorExtender::FromBytes(249, 236, 202);
 
 /// By ButtonColor.
 constexpr Scheme Schemes[] = {
-    {glm::vec4(1), ColorExtender::FromBytes(168, 148, 134), {0, 0, 0, 1}},
-    {ColorExtender::FromBytes(202, 98, 46), ColorExtender::FromBytes(124, 50, 17), OnColor},
-    {ColorExtender::FromBytes(162, 191, 34), ColorExtender::FromBytes(77, 82, 11), OnColor},
+    {"button", ColorExtender::FromBytes(168, 148, 134), {0, 0, 0, 1}},
+    {"button_terracotta", ColorExtender::FromBytes(124, 50, 17), OnColor},
+    {"button_laurel", ColorExtender::FromBytes(77, 82, 11), OnColor},
 };
 
 }  // namespace
 
 void ButtonColorSetter::SetButtonColor(ButtonColor color) {
   const Scheme& scheme = Schemes[static_cast<size_t>(color)];
-  SetColor(scheme.Button, scheme.Texture, scheme.Text);
+  if (ButtonImage) ButtonImage->SetPicture(scheme.Picture);
+  SetColor(glm::vec4(1), scheme.Texture, scheme.Text);
 }
 
 void ButtonColorSetter::SetColor(const glm::vec4& buttonColor, const glm::vec4& textureColor,

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/interface/Graphic.h"
+#include "engine/interface/PictureView.h"
 
 namespace game {
 
@@ -9,7 +9,7 @@ class ButtonColorSetter : public engine::Component {
 public:
   enum class ButtonColor : int32_t { Normal, Red, Green };
 
-  engine::Ref<engine::Graphic> ButtonImage;
+  engine::Ref<engine::PictureView> ButtonImage;
   engine::Ref<engine::Graphic> ButtonTexture;
   engine::Ref<engine::Graphic> ButtonText;
 

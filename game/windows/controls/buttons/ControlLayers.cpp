@@ -29,6 +29,10 @@ void ControlLayers::showAvailability(bool available) {
   }
 }
 
+void ControlLayers::showWhole(bool available) {
+  if (Whole) Whole->SetAlpha(available ? 1 : WholeDisabledAlpha);
+}
+
 void ControlLayers::showAlphas(bool available) {
   SetLayer(Shadow, available ? ShadowEnabledAlpha : 0);
   SetLayer(Overlay, available ? 0 : OverlayAlpha);

@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <vector>
 
+#include "engine/interface/ElementGroup.h"
 #include "engine/interface/Label.h"
 
 namespace game {
@@ -24,11 +25,14 @@ struct ControlLayers {
   engine::Ref<engine::Graphic> Icon;
   engine::Ref<engine::Label> Text;
   engine::Ref<engine::Graphic> Underline;
+  /// Everything on the control, which fades as one.
+  engine::Ref<engine::ElementGroup> Whole;
 
   CustomNonInteractablilityBahaviorType NonInteractablilityBahaviorType =
       CustomNonInteractablilityBahaviorType::ReduceAlpha;
   bool ExpandOnHover = true;
   float DisabledAlpha = 0.6f;
+  float WholeDisabledAlpha = 0.4f;
   float ShadowEnabledAlpha = 0.5f;
   float OverlayAlpha = 0.6f;
   float BackgroundEnabledAlpha = 1;
@@ -36,6 +40,7 @@ struct ControlLayers {
 
 protected:
   void showAvailability(bool available);
+  void showWhole(bool available);
   /// The node is that of the control.
   void showPointer(engine::Node& node, bool isOver, bool available);
   /// As without a pointer, at once. Nothing changes where there was none.

@@ -2,10 +2,24 @@
 
 namespace game {
 
+void TolvarineCustomInteractabilityGraphicsChanger::DoStateTransition(engine::ControlState state, bool /*instant*/) {
+  isDisabled = state == engine::ControlState::Disabled;
+  showWhole(isAvailable());
+}
+
+void TolvarineCustomInteractabilityGraphicsChanger::RefreshCustomInteractabilityGraphics(bool customInteractable) {
+  showAvailability(customInteractable);
+  showWhole(isAvailable());
+}
+
 void TolvarineCustomInteractabilityGraphicsChanger::show(bool isOver) {
+  showPointer(GetNode(), isOver, isAvailable());
+}
+
+bool TolvarineCustomInteractabilityGraphicsChanger::isAvailable() const {
   // Other controls are always available.
   const auto* owner = GetNode().Find<ICustomInteractable>();
-  showPointer(GetNode(), isOver, !owner || owner->IsCustomInteractable());
+  return !isDisabled && (!owner || owner->IsCustomInteractable());
 }
 
 void TolvarineCustomInteractabilityGraphicsChanger::OnDisabled() {

@@ -11,8 +11,8 @@ class TolvarineCustomInteractabilityGraphicsChanger : public CustomInteractabili
                                                       public engine::PointerEnterHandler,
                                                       public engine::PointerExitHandler {
 public:
-  void DoStateTransition(engine::ControlState /*state*/, bool /*instant*/) override {}
-  void RefreshCustomInteractabilityGraphics(bool customInteractable) override { showAvailability(customInteractable); }
+  void DoStateTransition(engine::ControlState state, bool instant) override;
+  void RefreshCustomInteractabilityGraphics(bool customInteractable) override;
 
   void OnPointerEnter(engine::Pointer&) override { show(true); }
   void OnPointerExit(engine::Pointer&) override { show(false); }
@@ -22,6 +22,9 @@ protected:
 
 private:
   void show(bool isOver);
+  bool isAvailable() const;
+
+  bool isDisabled = false;
 };
 
 }  // namespace game

@@ -44,7 +44,9 @@ void CustomInputField_core::selectNext() {
     const auto* neighbour = selectable && !next ? selectable->GetSelectableInDirection(direction) : nullptr;
     if (neighbour) next = neighbour->GetNode().Find<engine::TextField>();
   }
-  if (next) next->Select();
+  if (!next) return;
+  if (auto* target = next->GetNode().Find<SelectableComponent>()) target->Enter(NavigationDirection::DOWN);
+  next->Select();
 }
 
 }  // namespace game

@@ -3,7 +3,7 @@
 #include <optional>
 #include <string>
 
-#include "engine/scene/Scene.h"
+#include "engine/events/Event.h"
 
 using namespace engine;
 
@@ -38,24 +38,6 @@ TEST(Event, AnswersWhatTheLastHandlerAnswers) {
   }
   EXPECT_EQ(event(5), 10);
   twice = {};
-  EXPECT_FALSE(event.HasListeners());
-}
-
-TEST(Event, ComponentsListenAsLongAsTheyLive) {
-  struct Window : Component {
-    int Sum = 0;
-    int add(int value) { return Sum += value; }
-  };
-  Event<int(int)> event;
-  Scene scene;
-  auto& window = scene.AddRoot("").Add<Window>();
-  window.Listen(event, &Window::add);
-  event(2);
-  EXPECT_EQ(event(3), 5);
-  window.StopListening(event);
-  EXPECT_FALSE(event.HasListeners());
-  window.Listen(event, &Window::add);
-  window.GetNode().DestroyNow();
   EXPECT_FALSE(event.HasListeners());
 }
 

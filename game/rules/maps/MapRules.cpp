@@ -1,0 +1,45 @@
+#include "game/rules/maps/MapRules.h"
+
+#include <algorithm>
+#include <iterator>
+
+#include "game/rules/model/LogicConsts.h"
+
+namespace game {
+namespace {
+
+constexpr MapRules Maps[] = {
+    {.Map = MapName::DivoziduRevorav},
+    {.Map = MapName::Italy},
+    {.Map = MapName::Ionium, .HasHint = true, .Crossings = true},
+    {.Map = MapName::Hellas},
+    {.Map = MapName::Byzantium, .ManyCities = true},
+    {.Map = MapName::Hispania, .ManyCities = true},
+    {.Map = MapName::Balearica, .HasHint = true, .Islands = true},
+    {.Map = MapName::Cyprvs},
+    {.Map = MapName::Aegyptus, .HasHint = true, .TradingPosts = true, .BonusFood = true, .SharedLines = true},
+    {.Map = MapName::Creta,
+     .HasHint = true,
+     .FreeChoiceProvince = true,
+     .PrefectCoins = LogicConsts::AdditionalPrefectCoinsInCreta},
+    {.Map = MapName::Britannia, .HasHint = true, .TwoCapitals = true},
+    {.Map = MapName::Germania,
+     .HasHint = true,
+     .SharedLines = true,
+     .TwoCapitals = true,
+     .RomanCastles = true,
+     .StepsOfShips = 2},
+    {.Map = MapName::Gallia, .HasHint = true, .Crossings = true, .Harbors = true},
+    {.Map = MapName::Corsica, .HasHint = true, .PrefectCoins = LogicConsts::AdditionalPrefectCoinsInCorsica},
+    {.Map = MapName::IoniumSmall},
+};
+constexpr MapRules Plain;
+
+}  // namespace
+
+const MapRules& RulesOf(MapName map) {
+  const auto* found = std::ranges::find(Maps, map, &MapRules::Map);
+  return found == std::end(Maps) ? Plain : *found;
+}
+
+}  // namespace game

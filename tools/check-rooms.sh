@@ -1,0 +1,25 @@
+#!/usr/bin/env bash
+# Names every file that includes a header of a room which its own room does not use (see CMakeLists.txt).
+set -eu
+cd "$(dirname "$0")/.."
+
+sources() { grep -ro '^#include "[^"]*"' --include='*.h' --include='*.cpp' engine game tools; }
+rooms() { sed -n '/^room(/,/)/p' CMakeLists.txt | tr -d '\n' | tr ')' '\n' | sed 's/^room(//'; }
+
+awk '
+  function roomOf(path) {
+    while (sub("/[^/]*$", "", path)) if (path in reach) return path
+    return ""
+  }
+  FNR == NR {
+    reach[$1] = " " $1 " "
+    for (i = 3; i <= NF; ++i) reach[$1] = reach[$1] reach[$i]
+    next
+  }
+  {
+    split($0, part, /:#include "|"/)
+    from = roomOf(part[1]); to = roomOf(part[2])
+    if (from && to && !index(reach[from], " " to " ")) { print part[1] " includes " part[2]; bad = 1 }
+  }
+  END { exit bad }
+' <(rooms) <(sources)
