@@ -24,7 +24,8 @@ export function projectionOf({center: [lon, lat], scale, tilt = 0}) {
     toBoard: (place) => {
       const [x, y] = project(place);
       return [x, -y];
-    }
+    },
+    toEarth: ([x, y]) => project.invert([x, -y]),
   };
 }
 
@@ -52,9 +53,9 @@ function divide(ring, longest) {
 }
 
 /** What lies within the frame of the board. */
-export function crop(rings, [width, height]) {
+export function crop(rings, [width, height], speck, tolerance) {
   const [x, y] = [width / 2, height / 2];
-  return outlines(clipping.intersection(evenOdd(rings), [[[-x, -y], [x, -y], [x, y], [-x, y]]]));
+  return outlines(clipping.intersection(evenOdd(rings), [[[-x, -y], [x, -y], [x, y], [-x, y]]]), speck, tolerance);
 }
 
 /** Rings that may hold holes, as the clipping library wants them. */

@@ -1,0 +1,100 @@
+#include "game/cartography/MapPainter.h"
+
+#include <cmath>
+
+#include "game/cartography/Canvas.h"
+#include "game/cartography/Noise.h"
+#include "game/cartography/Ripples.h"
+#include "game/cartography/Rivers.h"
+#include "game/cartography/Sea.h"
+
+namespace game {
+namespace {
+
+const glm::vec3 Parchment = ColorOf(0xf3e6c8);
+const glm::vec3 Foreign = ColorOf(0xe8dcc0);
+const glm::vec3 Sand = ColorOf(0xe9cf9a);
+const glm::vec3 Shade = ColorOf(0x84685c);
+const glm::vec3 Sunlit = ColorOf(0xfdf6e4);
+const glm::vec3 Border = ColorOf(0xfffaea);
+const glm::vec3 Ink = ColorOf(0x4a2f1c);
+
+constexpr float BorderWidth = 0.06f;
+constexpr float CoastWidth = 0.04f;
+
+}  // namespace
+
+MapPainter::MapPainter(const Survey& survey, Look look)
+    : BoardPainter(glm::vec2(-1, 1) * (survey.BoardSize * 0.5f + Sheet::Margin), survey.BoardSize + 2 * Sheet::Margin),
+      survey(survey),
+      sheet(survey.BoardSize) {
+  if (look == Look::Strategic) return;
+  Mountains mountains(survey);
+  Woods woods(survey, mountains);
+  scenery = Scenery{std::move(mountains), std::move(woods), CompassRose(survey)};
+}
+
+engine::Image MapPainter::PaintPart(const glm::vec2& from, float pixelsPerUnit, const glm::ivec2& size) const {
+  Canvas canvas(from, 1 / pixelsPerUnit, size);
+  const std::vector<Overprint> overprints = paintGround(canvas);
+  PaintRivers(canvas, survey);
+  if (scenery) {
+    PaintRipples(canvas, survey);
+    scenery->Rose.Paint(canvas);
+    scenery->Heights.Paint(canvas);
+    scenery->Trees.Paint(canvas);
+  }
+
+  engine::Image image(size);
+  canvas.VisitWithin(canvas.Low(), canvas.High(), [&](int x, int y, const glm::vec2& point) {
+    const size_t index = canvas.Index(x, y);
+    const Overprint& overprint = overprints[index];
+    glm::vec3 color = glm::mix(canvas(x, y), Foreign, overprint.Foreign * 0.4f);
+    color = glm::mix(color, Border, overprint.Border * 0.85f);
+    const glm::vec4 printed = sheet.Print(color, point, canvas.Pixel);
+    for (int channel = 0; channel < 4; ++channel) {
+      const float value = glm::clamp(printed[channel], 0.0f, printed.a);
+      image.Pixels[index * 4 + channel] = static_cast<uint8_t>(value * 255 + 0.5f);
+    }
+  });
+  return image;
+}
+
+std::vector<MapPainter::Overprint> MapPainter::paintGround(Canvas& canvas) const {
+  std::vector<Overprint> overprints(static_cast<size_t>(canvas.Size.x) * canvas.Size.y);
+  const Territories::Part lands = survey.Lands.Within(canvas.Low(), canvas.High());
+  canvas.VisitWithin(canvas.Low(), canvas.High(), [&](int x, int y, const glm::vec2& point) {
+    const glm::vec2 drawn = DrawnAt(point, canvas.Pixel);
+    const float coast = survey.Coast.At(drawn);
+    const float land = Coverage(coast, canvas.Pixel);
+    glm::vec3 color(0);
+    if (land > 0) {
+      const Territories::Place place = lands.At(drawn);
+      color = glm::mix(landAt(point, place), Ink, 0.22f * std::exp(-9 * coast));
+      overprints[canvas.Index(x, y)] = {land * Coverage(BorderWidth / 2 - place.Border, canvas.Pixel),
+                                        place.Province ? 0 : land};
+    }
+    if (land < 1) color = glm::mix(SeaColorAt(point, -coast, canvas.Pixel), color, land);
+    canvas(x, y) = glm::mix(color, Ink, 0.85f * Coverage(CoastWidth / 2 - std::abs(coast), canvas.Pixel));
+  });
+  return overprints;
+}
+
+glm::vec3 MapPainter::landAt(const glm::vec2& point, const Territories::Place& place) const {
+  if (!scenery) {
+    if (!place.Province) return Foreign;
+    return glm::mix(Parchment, survey.Colors[*place.Province], 0.6f + 0.25f * std::exp(-4 * place.Inside));
+  }
+  const float clouds = SoftNoise(point * 0.35f, 20) * 0.6f + SoftNoise(point * 0.9f, 21) * 0.4f;
+  glm::vec3 color = place.Province ? Parchment : Foreign;
+  color = glm::mix(color, Sand, survey.Nature.Sand.At(point) * (place.Province ? 0.3f : 0.6f));
+  if (place.Province) {
+    const float rim = std::exp(-3.2f * place.Inside + 0.3f * clouds);
+    const glm::vec3 tint = glm::mix(survey.Colors[*place.Province], Parchment, 0.12f);
+    color = glm::mix(color, tint, glm::clamp(0.3f + 0.08f * clouds + 0.4f * rim, 0.0f, 0.8f));
+  }
+  const float light = survey.Relief.SmoothAt(point);
+  return light < 0 ? glm::mix(color, color * Shade, 1 - std::exp(light)) : glm::mix(color, Sunlit, light * 0.9f);
+}
+
+}  // namespace game

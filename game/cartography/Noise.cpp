@@ -1,0 +1,95 @@
+#include "game/cartography/Noise.h"
+
+#include <array>
+#include <cmath>
+#include <vector>
+
+namespace game {
+namespace {
+
+uint32_t hashOf(int x, int y, uint32_t seed) {
+  uint32_t bits = static_cast<uint32_t>(x) * 0x8da6b343u ^ static_cast<uint32_t>(y) * 0xd8163841u ^ seed * 0xcb1ab31fu;
+  bits = (bits ^ bits >> 15) * 0x2c1b3c6du;
+  bits = (bits ^ bits >> 12) * 0x297a2d39u;
+  return bits ^ bits >> 15;
+}
+
+/// Quicker than the library's where the processor has no instruction for it.
+int floorOf(float value) {
+  const int whole = static_cast<int>(value);
+  return whole - (value < static_cast<float>(whole) ? 1 : 0);
+}
+
+/// Slopes in all directions.
+const std::array<glm::vec2, 64> slopes = [] {
+  std::array<glm::vec2, 64> all{};
+  for (size_t i = 0; i < all.size(); ++i) {
+    const float angle = static_cast<float>(i) * 6.2831853f / all.size();
+    all[i] = glm::vec2(std::cos(angle), std::sin(angle)) * 1.55f;
+  }
+  return all;
+}();
+
+template <typename Hash>
+float hillsAt(const glm::vec2& point, Hash hash) {
+  const int column = floorOf(point.x);
+  const int row = floorOf(point.y);
+  const float x = point.x - static_cast<float>(column);
+  const float y = point.y - static_cast<float>(row);
+  const auto hill = [&](int dx, int dy) {
+    const glm::vec2& slope = slopes[hash(column + dx, row + dy) >> 26];
+    return slope.x * (x - static_cast<float>(dx)) + slope.y * (y - static_cast<float>(dy));
+  };
+  const float across = x * x * x * (x * (x * 6 - 15) + 10);
+  const float up = y * y * y * (y * (y * 6 - 15) + 10);
+  const float lower = hill(0, 0) + (hill(1, 0) - hill(0, 0)) * across;
+  const float upper = hill(0, 1) + (hill(1, 1) - hill(0, 1)) * across;
+  return lower + (upper - lower) * up;
+}
+
+/// Hills that fit together at opposite sides.
+class Carpet {
+public:
+  Carpet() : values(static_cast<size_t>(Side) * Side) {
+    const auto hash = [](int x, int y) { return hashOf(x % Period, y % Period, 77); };
+    for (int y = 0; y < Side; ++y) {
+      for (int x = 0; x < Side; ++x) values[y * Side + x] = hillsAt(glm::vec2(x, y) / float{Density}, hash);
+    }
+  }
+
+  float At(const glm::vec2& point) const {
+    const float x = point.x * Density;
+    const float y = point.y * Density;
+    const int column = floorOf(x);
+    const int row = floorOf(y);
+    const auto value = [&](int dx, int dy) {
+      return values[((row + dy) & (Side - 1)) * Side + ((column + dx) & (Side - 1))];
+    };
+    const float lower = value(0, 0) + (value(1, 0) - value(0, 0)) * (x - static_cast<float>(column));
+    const float upper = value(0, 1) + (value(1, 1) - value(0, 1)) * (x - static_cast<float>(column));
+    return lower + (upper - lower) * (y - static_cast<float>(row));
+  }
+
+private:
+  static constexpr int Period = 32;
+  static constexpr int Density = 8;
+  static constexpr int Side = Period * Density;
+  std::vector<float> values;
+};
+
+}  // namespace
+
+float RandomAt(const glm::ivec2& crossing, uint32_t seed) {
+  return static_cast<float>(hashOf(crossing.x, crossing.y, seed) >> 8) * 0x1p-24f;
+}
+
+float Noise(const glm::vec2& point, uint32_t seed) {
+  return hillsAt(point, [seed](int x, int y) { return hashOf(x, y, seed); });
+}
+
+float SoftNoise(const glm::vec2& point, uint32_t seed) {
+  static const Carpet carpet;
+  return carpet.At(point + glm::vec2(seed * 7.31f, seed * 3.77f));
+}
+
+}  // namespace game

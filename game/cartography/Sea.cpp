@@ -1,0 +1,38 @@
+#include "game/cartography/Sea.h"
+
+#include <cmath>
+
+#include "game/cartography/Noise.h"
+
+namespace game {
+namespace {
+
+const glm::vec3 Open = ColorOf(0x7ea9a9);
+const glm::vec3 Deep = ColorOf(0x6a989d);
+const glm::vec3 Shallow = ColorOf(0xb9d4c6);
+const glm::vec3 Line = ColorOf(0x3f6c74);
+
+/// The engraver's lines along the coasts.
+struct Ripple {
+  float Offshore;
+  float Strength;
+};
+constexpr Ripple Ripples[] = {{0.15f, 0.42f}, {0.34f, 0.3f}, {0.6f, 0.19f}, {0.95f, 0.1f}};
+constexpr float RippleWidth = 0.022f;
+
+}  // namespace
+
+glm::vec3 SeaColorAt(const glm::vec2& point, float offshore, float pixel) {
+  const float clouds = SoftNoise(point * 0.22f, 20) * 0.7f + SoftNoise(point * 0.6f, 21) * 0.4f;
+  glm::vec3 color = glm::mix(Open, Deep, Smooth(-0.5f, 1.1f, clouds + offshore * 0.22f));
+  color = glm::mix(color, Shallow, 0.9f * std::exp(-std::max(0.0f, offshore + clouds * 0.15f) * 1.5f));
+  if (offshore > 1.2f) return color;
+  for (const Ripple& ripple : Ripples) {
+    const float off = std::abs(offshore + SoftNoise(point * 1.7f, 22) * 0.04f - ripple.Offshore);
+    const float width = std::max(RippleWidth, pixel);
+    color = glm::mix(color, Line, ripple.Strength * Coverage(width / 2 - off, pixel) * (RippleWidth / width));
+  }
+  return color;
+}
+
+}  // namespace game

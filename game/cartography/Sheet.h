@@ -1,0 +1,27 @@
+#pragma once
+
+#include <glm/vec2.hpp>
+#include <glm/vec4.hpp>
+
+#include "game/cartography/Canvas.h"
+
+namespace game {
+
+/// The paper that a map is printed on: its frame, its worn edges and the shadow that it throws on the table.
+class Sheet {
+public:
+  explicit Sheet(const glm::vec2& boardSize) : half(boardSize * 0.5f) {}
+
+  /// How far the sheet and its shadow go on beyond the board, in board units.
+  static constexpr float Margin = 2.5f;
+
+  /// What becomes of a colour of the map, multiplied by its alpha.
+  glm::vec4 Print(const glm::vec3& color, const glm::vec2& point, float pixel) const;
+
+private:
+  glm::vec3 frameAt(const glm::vec3& color, const glm::vec2& point, float outside, float pixel) const;
+
+  glm::vec2 half;
+};
+
+}  // namespace game

@@ -1,0 +1,154 @@
+#include "game/cartography/Survey.h"
+
+#include <cmath>
+#include <glm/geometric.hpp>
+#include <iterator>
+#include <map>
+#include <string>
+
+#include "game/cartography/Canvas.h"
+#include "game/cartography/Distances.h"
+#include "game/cartography/Noise.h"
+#include "game/catalogue/boards/BoardCurve.h"
+#include "game/foundation/EnumNames.h"
+
+namespace game {
+namespace {
+
+constexpr float CoastSpacing = 1.0f / 14;
+constexpr float CoastReach = 3;
+constexpr float BankSpacing = 1.0f / 8;
+constexpr float BankReach = 0.5f;
+constexpr float CalmSpacing = 0.25f;
+constexpr float CalmReach = 0.7f;
+constexpr float ReliefSpacing = 0.1f;
+
+constexpr float StraitHalfWidth = 0.2f;
+constexpr float WaterwayHalfWidth = 0.2f;
+constexpr float WaterwayReach = 1.4f;
+
+/// The rivers on which colonists sail, from place to place.
+std::vector<std::vector<glm::vec2>> waterwaysOf(const BoardFile& board) {
+  std::map<std::string, glm::vec2> places;
+  for (const BoardCity* city : board.Cities()) places[city->Name] = city->At;
+  for (const BoardTradingPost& post : board.Posts) places[post.Name] = post.At;
+  std::vector<std::vector<glm::vec2>> beds;
+  for (const BoardLine* line : board.Lines()) {
+    if (line->Draw != PathType::River) continue;
+    std::vector<glm::vec2> bed = EvenlySpacedPoints(line->Points, 0.3f);
+    bed.insert(bed.begin(), places.at(line->Start));
+    bed.push_back(places.at(line->End));
+    beds.push_back(std::move(bed));
+  }
+  return beds;
+}
+
+/// Rivers end where they reach a waterway. What comes back to the one that it left was a bend of it.
+std::vector<Water> tributariesOf(const std::vector<std::vector<glm::vec2>>& waterways,
+                                 const std::vector<Water>& rivers) {
+  std::vector<glm::vec2> beds;
+  for (const auto& bed : waterways) std::ranges::copy(bed, std::back_inserter(beds));
+  if (beds.empty()) return rivers;
+  std::vector<Water> tributaries;
+  for (const Water& river : rivers) {
+    Water piece{river.Width, {}};
+    bool isArm = false;
+    for (const glm::vec2& point : river.Points) {
+      const auto off = [&](const glm::vec2& bed) { return glm::distance(point, bed); };
+      const glm::vec2 nearest = *std::ranges::min_element(beds, {}, off);
+      if (off(nearest) > WaterwayReach) {
+        piece.Points.push_back(point);
+        continue;
+      }
+      if (!piece.Points.empty() && !isArm) {
+        piece.Points.push_back(nearest);
+        tributaries.push_back(piece);
+      }
+      piece.Points = {nearest};
+      isArm = true;
+    }
+    if (piece.Points.size() > 1) tributaries.push_back(piece);
+  }
+  return tributaries;
+}
+
+Field calmOf(const BoardFile& board, const glm::vec2& corner) {
+  Field field(corner, -corner, CalmSpacing, CalmReach);
+  const auto keep = [&](const glm::vec2& point, float radius) {
+    AddBed(field, std::array{point, point}, radius, CalmReach);
+  };
+  for (const BoardCity* city : board.Cities()) {
+    keep(city->At, 1);
+    keep(city->At - glm::vec2(0, 1.2f), 0.7f);  // its name
+  }
+  for (const BoardSeaStart& place : board.SeaStarts) keep(place.At, 1);
+  for (const BoardTradingPost& post : board.Posts) keep(post.At, 1.1f);
+  for (const BoardProvince& province : board.Provinces) keep(province.Header, 1);
+  if (board.BonusCoins) keep(*board.BonusCoins, 1);
+  for (const BoardLine* line : board.Lines()) AddBed(field, EvenlySpacedPoints(line->Points, 0.5f), 0.15f, CalmReach);
+  field.Change([](const glm::vec2&, float distance) { return 1 - Smooth(0, CalmReach, distance); });
+  return field;
+}
+
+/// Soft valleys and ridges.
+float heightAt(const Survey& survey, const glm::vec2& point) {
+  const float massif = survey.Nature.Mountains.SmoothAt(point) * Smooth(0.1f, 0.9f, survey.Coast.At(point));
+  if (massif < 0.05f) return 0;
+  const glm::vec2 bent = point + glm::vec2(Noise(point * 0.9f, 1), Noise(point * 0.9f, 2)) * 0.35f;
+  float height = 0;
+  float weight = 1;
+  for (int octave = 0; octave < 3; ++octave) {
+    const float scale = std::exp2(static_cast<float>(octave));
+    const float ridge = std::max(0.0f, 1 - 1.6f * std::abs(Noise(bent * 0.7f * scale, 10 + octave)));
+    height += ridge * ridge * weight / scale;
+    weight = ridge;
+  }
+  return height * Smooth(0.08f, 0.9f, massif) * (1 - 0.6f * survey.Calm.SmoothAt(point));
+}
+
+/// Lit from the north-west.
+Field reliefOf(const Survey& survey, const glm::vec2& corner) {
+  Field heights(corner, -corner, ReliefSpacing);
+  heights.Change([&](const glm::vec2& point, float) { return heightAt(survey, point); });
+  const glm::vec3 sun = glm::normalize(glm::vec3(-0.7f, 0.5f, 0.8f));
+  Field light(corner, -corner, ReliefSpacing);
+  for (int row = 1; row + 1 < heights.Rows(); ++row) {
+    for (int column = 1; column + 1 < heights.Columns(); ++column) {
+      const glm::vec2 slope(heights(column + 1, row) - heights(column - 1, row),
+                            heights(column, row + 1) - heights(column, row - 1));
+      const glm::vec3 normal = glm::normalize(glm::vec3(-slope * (0.28f / ReliefSpacing), 1));
+      light(column, row) = glm::dot(normal, sun) - sun.z;
+    }
+  }
+  return light;
+}
+
+}  // namespace
+
+Survey::Survey(const BoardFile& board) : Survey(board, ReadLandscape(NameOf(board.Map), board.Size)) {}
+
+Survey::Survey(const BoardFile& board, Landscape nature) : BoardSize(board.Size), Nature(std::move(nature)) {
+  const glm::vec2 corner = -BoardSize * 0.5f - Nature.Margin;
+  const auto waterways = waterwaysOf(board);
+  Nature.Rivers = tributariesOf(waterways, Nature.Rivers);
+
+  Coast = DistancesWithin(Nature.Coast, Field(corner, -corner, CoastSpacing), CoastReach);
+  for (const auto& strait : Nature.Straits) AddBed(Coast, strait, StraitHalfWidth, CoastReach);
+  for (const auto& bed : waterways) AddBed(Coast, bed, WaterwayHalfWidth, 1);
+  for (const Water& lake : Nature.Lakes) AddBed(Coast, lake.Points, lake.Width / 2, 1, lake.Width * 0.3f);
+  Banks = Field(corner, -corner, BankSpacing, BankReach);
+  for (const Water& river : Nature.Rivers) AddBed(Banks, river.Points, 0, BankReach);
+  Calm = calmOf(board, corner);
+  Relief = reliefOf(*this, corner);
+  Lands = Territories(board, Coast);
+  for (const BoardProvince& province : board.Provinces) Colors.push_back(ColorOf(province.Colors[0]));
+}
+
+glm::vec2 DrawnAt(const glm::vec2& point, float pixel) {
+  glm::vec2 off(SoftNoise(point * 1.9f, 3), SoftNoise(point * 1.9f, 4));
+  off += glm::vec2(SoftNoise(point * 4.7f, 5), SoftNoise(point * 4.7f, 6)) * 0.55f;
+  if (pixel < 0.05f) off += glm::vec2(SoftNoise(point * 12.1f, 7), SoftNoise(point * 12.1f, 8)) * 0.28f;
+  return point + off * 0.055f;
+}
+
+}  // namespace game

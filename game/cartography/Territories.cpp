@@ -1,0 +1,148 @@
+#include "game/cartography/Territories.h"
+
+#include <cmath>
+#include <deque>
+
+#include "game/cartography/Distances.h"
+
+namespace game {
+namespace {
+
+constexpr float Spacing = 1.0f / 8;
+/// Outlines of provinces and coasts differ by less.
+constexpr float Sliver = 0.15f;
+/// The outlines of provinces end at the edge of the board, their land does not.
+constexpr float Cut = 0.02f;
+
+using Borders = std::vector<std::pair<glm::vec2, glm::vec2>>;
+
+/// The parts of a province's outlines that are neither coast nor the edge of the board.
+Borders bordersOf(const BoardOutlines& area, const Field& coast, const glm::vec2& edge) {
+  const auto isCoast = [&](const glm::vec2& point) { return coast.At(point) < Sliver; };
+  Borders borders;
+  for (const auto& outline : area) {
+    for (size_t i = 0, j = outline.size() - 1; i < outline.size(); j = i++) {
+      const glm::vec2& from = outline[j];
+      const glm::vec2& to = outline[i];
+      const glm::vec2 nearer = glm::min(glm::abs(from), glm::abs(to));
+      const bool isCut = nearer.x >= edge.x || nearer.y >= edge.y;
+      if (!isCut && !(isCoast(from) && isCoast((from + to) * 0.5f) && isCoast(to))) borders.emplace_back(from, to);
+    }
+  }
+  return borders;
+}
+
+/// The owner of each crossing of a grid.
+class Owners {
+public:
+  Owners(const BoardFile& board, const Field& coast, const glm::vec2& edge)
+      : grid(coast.Low(), coast.High(), Spacing), owners(static_cast<size_t>(grid.Columns()) * grid.Rows(), Unknown) {
+    for (int row = 0; row < grid.Rows(); ++row) {
+      for (int column = 0; column < grid.Columns(); ++column) {
+        const glm::vec2 point = grid.PointAt(column, row);
+        const glm::vec2 off = glm::abs(point);
+        if (off.x < edge.x && off.y < edge.y && coast.At(point) > Sliver) at({column, row}) = Nobody;
+      }
+    }
+    for (size_t i = 0; i < board.Provinces.size(); ++i) {
+      const auto take = [&](int column, int row) { at({column, row}) = static_cast<int>(i); };
+      VisitWithin(grid, board.Provinces[i].Area, take);
+    }
+    spread();
+  }
+
+  const Field& Grid() const { return grid; }
+  bool Owns(size_t province, const glm::ivec2& cell) const {
+    const glm::ivec2 last(grid.Columns() - 1, grid.Rows() - 1);
+    return owners[indexOf(glm::min(cell, last))] == static_cast<int>(province);
+  }
+
+private:
+  enum : int { Unknown = -2, Nobody = -1 };
+
+  size_t indexOf(const glm::ivec2& cell) const { return static_cast<size_t>(cell.y) * grid.Columns() + cell.x; }
+  int& at(const glm::ivec2& cell) { return owners[indexOf(cell)]; }
+
+  /// From land that has an owner over all that has none yet.
+  void spread() {
+    std::deque<glm::ivec2> next;
+    for (int row = 0; row < grid.Rows(); ++row) {
+      for (int column = 0; column < grid.Columns(); ++column) {
+        if (at({column, row}) != Unknown) next.emplace_back(column, row);
+      }
+    }
+    for (; !next.empty(); next.pop_front()) {
+      const glm::ivec2 from = next.front();
+      for (const glm::ivec2& step : {glm::ivec2(1, 0), glm::ivec2(-1, 0), glm::ivec2(0, 1), glm::ivec2(0, -1)}) {
+        const glm::ivec2 to = from + step;
+        if (to.x < 0 || to.y < 0 || to.x >= grid.Columns() || to.y >= grid.Rows() || at(to) != Unknown) continue;
+        at(to) = at(from);
+        next.push_back(to);
+      }
+    }
+  }
+
+  Field grid;
+  std::vector<int> owners;
+};
+
+}  // namespace
+
+Territories::Territories(const BoardFile& board, const Field& coast) {
+  const glm::vec2 edge = board.Size * 0.5f - Cut;
+  const Owners owners(board, coast, edge);
+  const Field& grid = owners.Grid();
+  for (size_t i = 0; i < board.Provinces.size(); ++i) {
+    const BoardOutlines& area = board.Provinces[i].Area;
+    Province province{glm::vec2(INFINITY), glm::vec2(-INFINITY), {}};
+    for (const auto& outline : area) {
+      for (const glm::vec2& point : outline) {
+        province.Low = glm::min(province.Low, point);
+        province.High = glm::max(province.High, point);
+      }
+    }
+    for (int axis = 0; axis < 2; ++axis) {
+      province.Low[axis] = province.Low[axis] <= -edge[axis] ? coast.Low()[axis] : province.Low[axis] - Reach;
+      province.High[axis] = province.High[axis] >= edge[axis] ? coast.High()[axis] : province.High[axis] + Reach;
+    }
+    const glm::ivec2 first = glm::max(glm::ivec2(grid.CellOf(province.Low)), glm::ivec2(0));
+    province.Inside = Field(grid.PointAt(first.x, first.y), province.High, Spacing, Reach);
+    for (const auto& [from, to] : bordersOf(area, coast, edge)) {
+      AddBed(province.Inside, std::array{from, to}, 0, Reach);
+    }
+    for (int row = 0; row < province.Inside.Rows(); ++row) {
+      for (int column = 0; column < province.Inside.Columns(); ++column) {
+        if (!owners.Owns(i, first + glm::ivec2(column, row))) province.Inside(column, row) *= -1;
+      }
+    }
+    provinces.push_back(std::move(province));
+  }
+}
+
+Territories::Part Territories::Within(const glm::vec2& low, const glm::vec2& high) const {
+  Part part;
+  part.all = this;
+  for (size_t i = 0; i < provinces.size(); ++i) {
+    const Province& province = provinces[i];
+    const bool isAbove = province.Low.x < high.x && province.Low.y < high.y;
+    if (isAbove && province.High.x > low.x && province.High.y > low.y) part.provinces.push_back(i);
+  }
+  return part;
+}
+
+Territories::Place Territories::Part::At(const glm::vec2& point) const {
+  Place place;
+  for (const size_t index : provinces) {
+    const Province& province = all->provinces[index];
+    if (point.x < province.Low.x || point.y < province.Low.y) continue;
+    if (point.x > province.High.x || point.y > province.High.y) continue;
+    const float inside = province.Inside.At(point);
+    place.Border = std::min(place.Border, std::abs(inside));
+    if (inside <= place.Inside) continue;
+    place.Inside = inside;
+    place.Province = index;
+  }
+  return place;
+}
+
+}  // namespace game
