@@ -4,17 +4,10 @@
 #include <exception>
 
 #include "game/shell/Application.h"
-#include "game/shell/Options.h"
 
-int main(int count, char** arguments) {
+int main() {
   try {
-    const auto options = game::ReadOptions(count, arguments);
-    game::Application program(options);
-    if (options.Picture) {
-      program.WritePicture(*options.Picture);
-    } else {
-      program.Run();
-    }
+    game::Application().Run();
     return EXIT_SUCCESS;
   } catch (const std::exception& error) {
     fmt::print(stderr, "{}\n", error.what());

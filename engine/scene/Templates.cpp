@@ -11,4 +11,10 @@ const Builder* Templates::Find(std::string_view path) const {
   return found == builders.end() ? nullptr : &found->second;
 }
 
+std::vector<std::string> Templates::Names() const {
+  std::vector<std::string> names;
+  for (const auto& [path, build] : builders) names.push_back(path);
+  return names;
+}
+
 }  // namespace engine

@@ -3,6 +3,7 @@
 #include <map>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "engine/scene/Node.h"
 
@@ -14,6 +15,8 @@ public:
   void Add(std::string path, Builder build);
   /// None if there is no such template.
   const Builder* Find(std::string_view path) const;
+  /// All paths, in the order of the alphabet.
+  std::vector<std::string> Names() const;
 
 private:
   std::map<std::string, Builder, std::less<>> builders;

@@ -7,7 +7,6 @@
 #include <thread>
 
 #include "engine/graphics/Display.h"
-#include "engine/graphics/Image.h"
 #include "engine/graphics/Pictures.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Guard.h"
@@ -19,14 +18,10 @@
 #include "game/rules/model/GameModel.h"
 #include "game/services/statistics/AnalyticsHelper_core.h"
 #include "game/services/texts/SystemLanguage.h"
-#include "game/shell/Options.h"
 #include "game/shell/ProgramWindow.h"
+#include "game/shell/ShellTemplates.h"
 #include "game/shell/loading/SceneLoader_core.h"
-#include "game/shell/menu/MainMenu.h"
 #include "game/shell/menu/MainMenuButtons.h"
-#include "game/shell/menu/MenuScene.h"
-#include "game/shell/menu/PauseMenuWindow.h"
-#include "game/windows/popups/PopUpTemplates.h"
 #include "game/windows/popups/PopUpWindowWithMessage.h"
 
 namespace game {
@@ -38,23 +33,10 @@ using Seconds = std::chrono::duration<double>;
 
 /// After a pause things go on where they were.
 constexpr double LongestFrame = 0.1;
-/// For pictures: whatever opens has arrived by then.
-constexpr int FramesToSettle = 150;
 
 /// Two frames do not follow each other faster than the user wants them.
 Seconds shortestFrame() {
   return Seconds(GlobalPrefs_core::Instance().Force60FPS.Get() ? 1.0 / 60 : 1.0 / 30);
-}
-
-/// Windows have the names of their nodes.
-void open(const engine::Scene& scene, const std::string& name) {
-  if (name == "Exit") return MainMenu::AskToExit();
-  if (name == "Pause") return PauseMenuWindow::Instance().Show(false, false);
-  auto* navigator = scene.Find<MainMenuNavigator_core>();
-  for (auto* window : scene.FindAll<MainMenuWindowTemplate_core>(engine::Search::All)) {
-    if (window->GetNode().Name == name) return navigator->SwitchFromDefaultScreenToWindow(window);
-  }
-  throw std::invalid_argument(fmt::format("there is no window \"{}\"", name));
 }
 
 /// After an update that old saved games do not survive.
@@ -69,16 +51,13 @@ void checkSavedGames(engine::Scene& scene) {
 
 engine::Templates makeTemplates() {
   engine::Templates templates;
-  AddPopUpTemplates(templates);
-  AddSceneLoaderTemplate(templates);
-  AddMenuScene(templates);
-  AddPauseMenuTemplate(templates);
+  AddShellTemplates(templates);
   return templates;
 }
 
 }  // namespace
 
-Application::Application(const Options& options) : scene(makeTemplates()) {
+Application::Application() : scene(makeTemplates()) {
   RegisterComponentTypes();
   SavedGamesManager::SetInstance(std::make_unique<SavedGamesManager>(
       SaveDataHandler_core::Instance(),
@@ -88,15 +67,11 @@ Application::Application(const Options& options) : scene(makeTemplates()) {
   AnalyticsHelper_core::Instance().LogAppOpen();
   AnalyticsHelper_core::Instance().UpdateProperties();
 
-  auto settings = ProgramWindow::Saved();
-  settings.Hidden = options.Picture.has_value();
-  if (options.Size) settings.Size = *options.Size;
-  window = std::make_unique<engine::Window>(settings);
+  window = std::make_unique<engine::Window>(ProgramWindow::Saved());
   display = std::make_unique<engine::Display>(scene, *window);
   engine::RunGuarded("The icon of the window", [this] { window->SetIcon(engine::Pictures::WindowIcon()); });
   scene.Service<ProgramWindow>().Show(*window);
   SceneLoader_core::Instance().OpenFirstScene();
-  if (!options.Window.empty()) open(scene, options.Window);
 }
 
 Application::~Application() {
@@ -122,11 +97,6 @@ void Application::Run() {
     const auto now = Clock::now();
     scene.RunFrame(std::min(Seconds(now - std::exchange(begin, now)).count(), LongestFrame));
   }
-}
-
-void Application::WritePicture(const std::filesystem::path& file) {
-  for (int frame = 0; frame < FramesToSettle; ++frame) scene.RunFrame(1.0 / 60);
-  engine::WritePng(file, display->Capture());
 }
 
 }  // namespace game

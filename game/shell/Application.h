@@ -1,6 +1,5 @@
 #pragma once
 
-#include <filesystem>
 #include <memory>
 
 #include "engine/scene/Scene.h"
@@ -12,18 +11,14 @@ class Window;
 
 namespace game {
 
-struct Options;
-
 /// The running program: its window, and the scene that everything in it belongs to.
 class Application {
 public:
-  explicit Application(const Options& options);
+  Application();
   ~Application();
 
   /// Until the user leaves.
   void Run();
-  /// Lets everything that moves arrive, and writes what is seen then.
-  void WritePicture(const std::filesystem::path& file);
 
 private:
   engine::Scene scene;

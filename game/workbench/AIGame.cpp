@@ -84,6 +84,7 @@ bool AIGame::PlayDecision() {
 
 bool AIGame::apply(const ActionInfo& action) {
   const ActionStatus status = model->MakeMove(action);
+  moves.push_back(action);
   if (status == ActionStatus::OK) return true;
   error = fmt::format("player {}: {} refused with {}", action.PlayerID, action.ToDebugString(), NameOf(status));
   return false;

@@ -40,6 +40,8 @@ public:
 
   GameModel& Model() { return *model; }
   const std::vector<AIDecision>& Decisions() const { return decisions; }
+  /// All answers of players, in their order. What the game answers itself is not among them.
+  const std::vector<ActionInfo>& Moves() const { return moves; }
   const std::string& Error() const { return error; }
   /// What searches that had to be repeated complained of, and moves that break a rule of thumb.
   const std::vector<std::string>& Complaints() const { return complaints; }
@@ -56,6 +58,7 @@ private:
 
   std::unique_ptr<GameModel> model;
   std::vector<AIDecision> decisions;
+  std::vector<ActionInfo> moves;
   std::vector<std::string> complaints;
   std::string error;
 };

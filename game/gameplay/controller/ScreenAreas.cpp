@@ -2,8 +2,9 @@
 
 #include <glm/vec2.hpp>
 
-#include "engine/interface/Rectangle.h"
-#include "engine/scene/Node.h"
+#include "engine/interface/Canvas.h"
+#include "engine/interface/CanvasScaler.h"
+#include "game/windows/screen/MainCanvasManager.h"
 
 namespace game {
 
@@ -48,6 +49,14 @@ Place placeOf(ScreenArea area) {
 }
 
 }  // namespace
+
+engine::Node& AddGameScreen(engine::Node& game) {
+  engine::Node& screen = game.AddChild("Screen");
+  screen.Add<engine::Canvas>();
+  screen.Add<engine::CanvasScaler>().SetMatch(1);
+  screen.Add<MainCanvasManager>();
+  return screen;
+}
 
 engine::Node& AddScreenArea(engine::Node& screen, ScreenArea area, std::string name) {
   engine::Node& node = screen.AddChild(std::move(name));

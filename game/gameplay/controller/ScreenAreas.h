@@ -39,6 +39,9 @@ enum class ScreenArea : int32_t {
   MainButtons,
 };
 
+/// The canvas on which everything of a game stands but the board.
+engine::Node& AddGameScreen(engine::Node& game);
+
 /// An empty rectangle in that place, which keeps it in every shape of the screen. Nothing in it takes hits by itself.
 engine::Node& AddScreenArea(engine::Node& screen, ScreenArea area, std::string name);
 

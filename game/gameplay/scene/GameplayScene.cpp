@@ -1,7 +1,5 @@
 #include "game/gameplay/scene/GameplayScene.h"
 
-#include "engine/interface/Canvas.h"
-#include "engine/interface/CanvasScaler.h"
 #include "engine/scene/Templates.h"
 #include "game/gameplay/ai/AIHelper.h"
 #include "game/gameplay/animations/AddAnimations.h"
@@ -10,13 +8,13 @@
 #include "game/gameplay/cards/AddCards.h"
 #include "game/gameplay/controller/GameplayController.h"
 #include "game/gameplay/controller/OnlineGameEvents.h"
+#include "game/gameplay/controller/ScreenAreas.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/log/AddLog.h"
 #include "game/gameplay/panels/AddPanels.h"
 #include "game/gameplay/scoring/AddScoring.h"
 #include "game/gameplay/states/AddInputStates.h"
 #include "game/shell/menu/MenuWindowsGameplayNavigator.h"
-#include "game/windows/screen/MainCanvasManager.h"
 
 namespace game {
 
@@ -32,10 +30,7 @@ void build(engine::Node& root) {
   AddBoard(root);
   AddAnimations(root);
 
-  engine::Node& screen = root.AddChild("Screen");
-  screen.Add<engine::Canvas>();
-  screen.Add<engine::CanvasScaler>().SetMatch(1);
-  screen.Add<MainCanvasManager>();
+  engine::Node& screen = AddGameScreen(root);
   AddPanels(screen);
   AddCards(screen);
   AddScoring(screen);

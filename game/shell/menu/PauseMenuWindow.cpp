@@ -49,7 +49,7 @@ void build(engine::Node& node) {
 }  // namespace
 
 void AddPauseMenuTemplate(engine::Templates& templates) {
-  templates.Add(std::string(PopUpWindow::pathToPopUpPrefabs) + "PopUp Pause Menu", build);
+  templates.Add(std::string(PopUpWindow::pathToPopUpPrefabs).append(PauseMenuWindow::TemplateName), build);
 }
 
 void PauseMenuWindow::OnCreated() {

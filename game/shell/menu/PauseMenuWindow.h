@@ -30,7 +30,8 @@ enum class PauseMenuButton {
 /// Stands over a paused game. It tells what was chosen and closes; others do the work.
 class PauseMenuWindow : public PopUpWindow {
 public:
-  static PauseMenuWindow& Instance() { return instance<PauseMenuWindow>("PopUp Pause Menu"); }
+  static constexpr std::string_view TemplateName = "PopUp Pause Menu";
+  static PauseMenuWindow& Instance() { return instance<PauseMenuWindow>(TemplateName); }
   static bool IsAnyInstanceLive() { return live<PauseMenuWindow>() != nullptr; }
 
   /// Any may be missing. The cancel button goes on with the game.

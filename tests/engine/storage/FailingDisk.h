@@ -1,13 +1,12 @@
 #pragma once
 
-#include <unistd.h>
-
 #include <filesystem>
 #include <mutex>
 #include <set>
 #include <system_error>
 
 #include "engine/storage/Disk.h"
+#include "engine/storage/TemporaryFolder.h"
 
 namespace engine {
 
@@ -84,24 +83,6 @@ private:
   const Fault fault;
   int left;
   std::set<std::filesystem::path> unsafe;
-};
-
-/// An empty folder that goes with the test.
-class TemporaryFolder {
-public:
-  TemporaryFolder() {
-    std::string name = std::filesystem::temp_directory_path() / "tolvarine-XXXXXX";
-    path = ::mkdtemp(name.data());
-  }
-  ~TemporaryFolder() { std::filesystem::remove_all(path); }
-  TemporaryFolder(const TemporaryFolder&) = delete;
-  TemporaryFolder& operator=(const TemporaryFolder&) = delete;
-
-  std::filesystem::path operator/(std::string_view name) const { return path / name; }
-  const std::filesystem::path& Path() const { return path; }
-
-private:
-  std::filesystem::path path;
 };
 
 }  // namespace engine

@@ -1,10 +1,10 @@
 #include <gmock/gmock.h>
 
+#include "game/foundation/FreshSettings.h"
 #include "game/foundation/GlobalPrefs_core.h"
 #include "game/foundation/SaveDataHandler_core.h"
 #include "game/foundation/Setting.h"
 #include "game/services/statistics/PlayerStatisticsAndAchievementsManager.h"
-#include "tests/game/foundation/FreshSettings.h"
 
 using namespace game;
 

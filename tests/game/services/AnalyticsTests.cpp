@@ -4,12 +4,12 @@
 
 #include "engine/storage/Log.h"
 #include "game/foundation/DebugLogger_core.h"
+#include "game/foundation/FreshSettings.h"
 #include "game/foundation/GlobalPrefs_core.h"
 #include "game/foundation/NewGameData_core.h"
 #include "game/foundation/SaveDataHandler_core.h"
 #include "game/services/statistics/AnalyticsHelper_core.h"
 #include "tests/game/foundation/FakeGameModel.h"
-#include "tests/game/foundation/FreshSettings.h"
 
 using namespace game;
 using testing::Contains;

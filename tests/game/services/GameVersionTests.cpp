@@ -2,10 +2,10 @@
 
 #include "engine/scene/Scene.h"
 #include "engine/storage/Log.h"
+#include "game/foundation/FreshSettings.h"
 #include "game/foundation/SaveDataHandler_core.h"
 #include "game/services/web/GameVersionManager.h"
 #include "tests/engine/network/FakeHttpClient.h"
-#include "tests/game/foundation/FreshSettings.h"
 
 using namespace game;
 

@@ -8,6 +8,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/storage/Assets.h"
 #include "engine/storage/Log.h"
+#include "game/foundation/FreshSettings.h"
 #include "game/foundation/GlobalPrefs_core.h"
 #include "game/foundation/SaveDataHandler_core.h"
 #include "game/services/texts/FillText.h"
@@ -16,7 +17,6 @@
 #include "game/services/texts/LocalizationTable.h"
 #include "game/services/web/LocalizationDownloader.h"
 #include "tests/engine/network/FakeHttpClient.h"
-#include "tests/game/foundation/FreshSettings.h"
 
 using namespace game;
 

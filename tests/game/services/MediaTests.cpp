@@ -5,12 +5,12 @@
 #include "engine/scene/Scene.h"
 #include "engine/sound/Music.h"
 #include "engine/sound/Sounds.h"
+#include "game/foundation/FreshSettings.h"
 #include "game/foundation/GlobalPrefs_core.h"
 #include "game/services/media/FxSingleton_core.h"
 #include "game/services/media/ImageProcessing.h"
 #include "game/services/media/MusicLooper_Core.h"
 #include "game/services/media/QualityDependentDisabler_core.h"
-#include "tests/game/foundation/FreshSettings.h"
 
 using namespace game;
 

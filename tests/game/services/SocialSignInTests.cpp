@@ -1,10 +1,10 @@
 #include <gmock/gmock.h>
 
 #include "engine/storage/Log.h"
+#include "game/foundation/FreshSettings.h"
 #include "game/foundation/SaveDataHandler_core.h"
 #include "game/services/platform/AppleUserAuthorizationHelper_core.h"
 #include "game/services/platform/FacebookHelper_core.h"
-#include "tests/game/foundation/FreshSettings.h"
 
 using namespace game;
 using testing::ElementsAre;

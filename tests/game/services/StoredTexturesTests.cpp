@@ -1,8 +1,8 @@
 #include <gmock/gmock.h>
 
 #include "engine/storage/Log.h"
+#include "game/foundation/FreshSettings.h"
 #include "game/services/media/StoredTextures.h"
-#include "tests/game/foundation/FreshSettings.h"
 
 using namespace game;
 

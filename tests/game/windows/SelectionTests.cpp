@@ -3,6 +3,7 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/TextField.h"
 #include "engine/interface/ToggleGroup.h"
+#include "game/foundation/FreshSettings.h"
 #include "game/foundation/GlobalPrefs_core.h"
 #include "game/foundation/SaveDataHandler_core.h"
 #include "game/windows/controls/buttons/CustomInteractabilityControls.h"
@@ -12,7 +13,6 @@
 #include "game/windows/input/SelectableDropdown.h"
 #include "game/windows/input/SelectableSlider_core.h"
 #include "game/windows/input/WindowCover.h"
-#include "tests/game/foundation/FreshSettings.h"
 
 using namespace game;
 using engine::Button;

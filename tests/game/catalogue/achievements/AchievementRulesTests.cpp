@@ -1,12 +1,12 @@
 #include <gmock/gmock.h>
 
 #include "game/catalogue/achievements/AchievementRules.h"
+#include "game/foundation/FreshSettings.h"
 #include "game/foundation/GlobalPrefsExtensions.h"
 #include "game/rules/cards/CardBankSystem.h"
 #include "game/rules/cards/ScoringSystem.h"
 #include "game/rules/model/GameDataSystem.h"
 #include "game/services/statistics/PlayerStatisticsAndAchievementsManager.h"
-#include "tests/game/foundation/FreshSettings.h"
 #include "tests/game/rules/goods/Stock.h"
 
 using namespace game;

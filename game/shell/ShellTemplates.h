@@ -1,0 +1,17 @@
+#pragma once
+
+namespace engine {
+class Templates;
+}
+
+namespace game {
+
+class Samples;
+
+/// Adds everything that the program shows around a game: pop-ups, the loading screen and the menus.
+void AddShellTemplates(engine::Templates& templates);
+
+/// The windows of the menus, for a look at each of them alone.
+void AddMenuSamples(Samples& samples);
+
+}  // namespace game

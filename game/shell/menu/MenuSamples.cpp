@@ -1,0 +1,46 @@
+#include "game/foundation/SavedGamesManager.h"
+#include "game/rules/model/Expected.h"
+#include "game/rules/model/GameModel.h"
+#include "game/shell/ShellTemplates.h"
+#include "game/shell/loading/LoadingSceneView_core.h"
+#include "game/shell/loading/SceneLoader_core.h"
+#include "game/shell/menu/MainMenuButtons.h"
+#include "game/shell/menu/MainMenuWindowTemplate_core.h"
+#include "game/shell/menu/PauseMenuWindow.h"
+#include "game/windows/samples/Samples.h"
+
+namespace game {
+
+namespace {
+
+constexpr std::string_view Menu = "Scenes/Menu";
+
+/// Windows have the names of their nodes.
+void open(engine::Node& menu, std::string_view name) {
+  menu.Find<MainMenuNavigator_core>()->SwitchFromDefaultScreenToWindow(
+      menu.FindChild(name)->Find<MainMenuWindowTemplate_core>());
+}
+
+void saveGame(engine::Node& menu) {
+  SavedGamesManager::Instance().SaveLocalGameModelOnSlot(*GameModel::Instance(), 0);
+  menu.FindBelow<MainMenuWhiteBarButtons>()->RefreshtButtonsVisibility();
+}
+
+}  // namespace
+
+void AddMenuSamples(Samples& samples) {
+  samples.Add(SceneLoader_core::Template, "Loads", [](engine::Node& node) {
+    auto& screen = *node.Find<LoadingSceneView_core>();
+    screen.StartRoutine(screen.ShowLoadingScreen());
+  });
+  samples.Add(Menu, "Without a game");
+  samples.Add(Menu, "With a saved game", {.Expects = engine::ComponentTypes::Of<SelectCardFromHandE>()}, saveGame);
+  samples.Add(Menu, "With a finished game", {.Expects = engine::ComponentTypes::Of<EndGameFlagE>()}, saveGame);
+  for (const char* window : {"Settings", "SelectLanguage", "ResolutionSettings", "HotKeys", "Feedback", "Credits"}) {
+    samples.Add(Menu, window, [window](engine::Node& menu) { open(menu, window); });
+  }
+  samples.Add(std::string(PopUpWindow::pathToPopUpPrefabs).append(PauseMenuWindow::TemplateName), "Local game",
+              [](engine::Node&) { PauseMenuWindow::Instance().Show(false, false); });
+}
+
+}  // namespace game

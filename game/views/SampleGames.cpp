@@ -1,0 +1,81 @@
+#include "game/views/SampleGames.h"
+
+#include <fmt/format.h>
+
+#include <map>
+#include <stdexcept>
+
+#include "game/ai/conversion/AITurn.h"
+#include "game/ai/driver/AIMoveCalculation.h"
+#include "game/foundation/EnumNames.h"
+#include "game/rules/model/LogicConsts.h"
+#include "game/rules/model/State.h"
+#include "game/workbench/AIGame.h"
+
+namespace game {
+
+namespace {
+
+constexpr int32_t Controller = LogicConsts::ControllerActionPlayerID;
+constexpr std::string_view Names[] = {"Aurelia", "Cassius", "Drusilla", "Fabius", "Octavia", "Titus"};
+
+struct PlayedGame {
+  std::unique_ptr<GameModel> Start;
+  std::vector<ActionInfo> Moves;
+};
+
+PlayedGame play(const SampleGame& wanted) {
+  AIGameSettings settings{
+      wanted.Map, std::vector(static_cast<size_t>(wanted.Seats), PlayerType::AIEasy), {}, wanted.Seed};
+  settings.Rules.SetupFromHashedValue(wanted.Rules);
+  AIGame game(settings);
+  PlayedGame played{ai::CopyOf(game.Model()), {}};
+  if (!game.Play()) throw std::runtime_error("the game of a sample cannot be played: " + game.Error());
+  played.Moves = game.Moves();
+  return played;
+}
+
+const PlayedGame& find(const SampleGame& wanted) {
+  static std::map<std::tuple<MapName, int32_t, int64_t, int32_t>, PlayedGame> games;
+  auto& game = games[{wanted.Map, wanted.Seats, wanted.Rules, wanted.Seed}];
+  if (!game.Start) game = play(wanted);
+  return game;
+}
+
+void setPlayers(GameModel& model, int32_t human) {
+  for (int32_t seat = 0; const std::string_view name : Names) {
+    const Entity player = model.GetPlayerEntityWithID(seat);
+    if (!player) break;
+    model.World().Set(player, Name{name});
+    if (seat == human) model.World().Set(player, PlayerTypeComponent{PlayerType::Human});
+    ++seat;
+  }
+}
+
+}  // namespace
+
+std::unique_ptr<GameModel> MakeSampleGame(const SampleGame& wanted) {
+  const PlayedGame& played = find(wanted);
+  auto model = ai::CopyOf(*played.Start);
+  setPlayers(*model, wanted.Player);
+  const auto expects = [&](int32_t player) { return model->World().Has(model->GetExpected(player), wanted.Expects); };
+  const auto isThere = [&] {
+    return (expects(wanted.Player) || expects(Controller)) && (!wanted.When || wanted.When(*model));
+  };
+
+  for (auto move = played.Moves.begin(); !isThere();) {
+    if (model->GetExpectedPlayerId() == Controller &&
+        ai::AITurn(*model, Controller).AnswerPlainly() == ActionStatus::OK) {
+      continue;
+    }
+    if (move == played.Moves.end() || model->MakeMove(*move++) != ActionStatus::OK) {
+      throw std::runtime_error(fmt::format("the game of a sample on {} does not come to {} of player {}",
+                                           NameOf(wanted.Map), engine::ComponentTypes::Info(wanted.Expects).Name,
+                                           wanted.Player));
+    }
+  }
+  if (wanted.Change) wanted.Change(*model);
+  return model;
+}
+
+}  // namespace game

@@ -1,0 +1,82 @@
+#include "game/views/ViewStage.h"
+
+#include "game/foundation/GlobalPrefs_core.h"
+#include "game/foundation/SavedGamesManager.h"
+#include "game/gameplay/controller/ScreenAreas.h"
+#include "game/gameplay/controller/ViewControllersManager.h"
+#include "game/rules/model/ComponentTypes.h"
+#include "game/rules/model/GameModel.h"
+#include "game/shell/ProgramWindow.h"
+#include "game/shell/ShellTemplates.h"
+#include "game/views/SampleGames.h"
+#include "game/windows/look/Controls.h"
+#include "game/windows/popups/PopUpTemplates.h"
+
+namespace game {
+
+namespace {
+
+/// Longer than any window takes to open.
+constexpr double SettlingTime = 2.5;
+
+struct ViewList {
+  engine::Templates Templates;
+  Samples States{Templates};
+
+  ViewList() {
+    RegisterComponentTypes();
+    AddShellTemplates(Templates);
+    AddPopUpSamples(States);
+    AddMenuSamples(States);
+  }
+};
+
+const ViewList& views() {
+  static const ViewList list;
+  return list;
+}
+
+}  // namespace
+
+std::vector<Sample> AllSamples() {
+  return views().States.All();
+}
+
+ViewStage::ViewStage(const Sample& sample, Language language, engine::Window* window)
+    : model(sample.Game ? MakeSampleGame(*sample.Game) : nullptr), scene(views().Templates) {
+  SavedGamesManager::SetInstance(std::make_unique<SavedGamesManager>(
+      SaveDataHandler_core::Instance(),
+      [](const JsonDictionary& record) { return std::make_unique<GameModel>(record); }));
+  GlobalPrefs_core::Instance().SetLanguage(language);
+  if (model) model->SetThisInstanceAsCurrent();
+  if (window) {
+    display.emplace(scene, *window);
+    scene.Service<ProgramWindow>().Show(*window);
+  }
+
+  engine::Node& view = scene.Create(sample.View, sample.View.starts_with("Scenes/") ? nullptr : &addScreen());
+  // It is asked to show something when it has begun to live, as in the game.
+  scene.RunFrame(0);
+  if (sample.Show) sample.Show(view);
+}
+
+ViewStage::~ViewStage() {
+  scene.Clear();
+  SavedGamesManager::SetInstance(nullptr);
+}
+
+/// What stands around the view in the game too, but for its neighbours.
+engine::Node& ViewStage::addScreen() {
+  engine::Node& root = scene.AddRoot("Game");
+  if (model) root.Add<ViewControllersManager>();
+  engine::Node& screen = AddGameScreen(root);
+  look::AddSurface(screen, "Sea", look::Sea).SetTakesHits(false);
+  return screen;
+}
+
+void ViewStage::Settle() {
+  constexpr double Frame = 0.05;
+  for (double time = 0; time < SettlingTime; time += Frame) scene.RunFrame(Frame);
+}
+
+}  // namespace game

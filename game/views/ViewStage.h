@@ -1,0 +1,43 @@
+#pragma once
+
+#include <memory>
+#include <optional>
+#include <vector>
+
+#include "engine/graphics/Display.h"
+#include "engine/scene/Scene.h"
+#include "game/foundation/FreshSettings.h"
+#include "game/windows/samples/Samples.h"
+
+namespace engine {
+class Window;
+}
+
+namespace game {
+
+/// Everything that can be seen alone, in the order of the paths.
+std::vector<Sample> AllSamples();
+
+/// One view in one state, in a scene of its own. The user's settings and saved games are out of its reach.
+class ViewStage {
+public:
+  /// Without a window nothing is drawn.
+  explicit ViewStage(const Sample& sample, Language language = Language::English, engine::Window* window = nullptr);
+  ~ViewStage();
+
+  /// Lets everything that moves arrive.
+  void Settle();
+  engine::Scene& Scene() { return scene; }
+  /// None without a window.
+  engine::Display* Display() { return display ? &*display : nullptr; }
+
+private:
+  engine::Node& addScreen();
+
+  const FreshSettings settings;
+  std::unique_ptr<GameModel> model;
+  engine::Scene scene;
+  std::optional<engine::Display> display;
+};
+
+}  // namespace game

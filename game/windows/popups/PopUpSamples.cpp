@@ -1,0 +1,40 @@
+#include "game/rules/model/Enumerations.h"
+#include "game/services/texts/LanguageManager.h"
+#include "game/windows/popups/InputPopUpWindow_core.h"
+#include "game/windows/popups/LoadingPopUpWindow_core.h"
+#include "game/windows/popups/PopUpTemplates.h"
+#include "game/windows/popups/PopUpWindowPlayerSelectIconWithTeam.h"
+#include "game/windows/popups/PopUpWindowWithMessage.h"
+#include "game/windows/samples/Samples.h"
+
+namespace game {
+
+void AddPopUpSamples(Samples& samples) {
+  const auto add = [&](std::string_view view, std::string name, std::function<void()> show) {
+    samples.Add(std::string(PopUpWindow::pathToPopUpPrefabs).append(view), std::move(name),
+                [show = std::move(show)](engine::Node&) { show(); });
+  };
+  constexpr std::string_view Message = "PopUp Window With Message";
+  add(Message, "Tells", [] { PopUpWindowWithMessage::ShowCloudNotConnectToServerPopUp(); });
+  add(Message, "Asks", [] { PopUpWindowWithMessage::ShowExitGameConfirmPopUp([](bool) {}); });
+  add(Message, "With a picture", [] {
+    PopUpWindowWithMessage::Instance().Show(LanguageManager::GetLocalized("LKey_ChenageModeConfirmation"), [](bool) {},
+                                            {.Title = LanguageManager::GetLocalized("LKey_ChangeMode"),
+                                             .ConfrimButtonColor = NegativeConfrimButtonColor,
+                                             .Icon = "ic_info",
+                                             .WithMode = WidthMode::Wide});
+  });
+  add("PopUp Window With Long Message", "Scrolled", [] { PopUpWindowWithLongMessage::ShowBreakingUpdatePopUp(); });
+  add("PopUp Window With Input Field", "Asks for a name", [] {
+    InputPopUpWindow_core::Instance().Show(
+        {}, {.DefaultInputValue = "Aurelia", .Title = LanguageManager::GetLocalized("LKey_Menu_EnterName")});
+  });
+  add("PopUp Loading", "Waits", [] { LoadingPopUpWindow_core::Instance().Show(); });
+  add("Popup ChooseSymbolTeam", "One colour is taken", [] {
+    PopUpWindowPlayerSelectIconWithTeam::Instance().Show(
+        {{0, GroupColor::Red, {PlayerColor::Red}, {0}}, {1, GroupColor::Green, {}, {}}, {2, GroupColor::Blue, {}, {}}},
+        {});
+  });
+}
+
+}  // namespace game

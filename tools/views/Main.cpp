@@ -1,0 +1,160 @@
+// Shows any view of the game alone: in a window, or as a picture.
+#include <SDL.h>
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <chrono>
+#include <cstdio>
+#include <cstdlib>
+#include <exception>
+#include <filesystem>
+#include <map>
+#include <stdexcept>
+#include <string>
+#include <string_view>
+
+#include "engine/graphics/Image.h"
+#include "engine/graphics/Window.h"
+#include "engine/input/Input.h"
+#include "game/foundation/EnumNames.h"
+#include "game/views/ViewStage.h"
+
+namespace {
+
+using namespace game;
+
+constexpr const char* Usage = R"(Shows any view of the game alone, in any of its states.
+
+  views NAME [--language German] [--size 1280x720] [--dots-per-inch 400]
+  views NAME --picture FILE.png ...   draws it into a file and needs no screen
+  views NAME --picture FOLDER ...     draws all that have the name, each into a file of its own
+
+NAME is a part of one of the names below. In the window, Page Up and Page Down lead to the others that have it too.
+)";
+
+struct Options {
+  std::string Name;
+  std::map<std::string, std::string, std::less<>> Values{
+      {"--language", "English"}, {"--size", "1280x720"}, {"--dots-per-inch", "0"}, {"--picture", ""}};
+
+  const std::string& operator[](std::string_view name) const { return Values.find(name)->second; }
+};
+
+Options readOptions(int count, char** words) {
+  Options options;
+  for (int index = 1; index < count; ++index) {
+    const std::string_view word = words[index];
+    const auto option = options.Values.find(word);
+    if (option != options.Values.end() && index + 1 < count) {
+      option->second = words[++index];
+    } else if (word.starts_with("--")) {
+      throw std::invalid_argument(fmt::format("There is no option {} of that form.\n\n{}", word, Usage));
+    } else {
+      options.Name = word;
+    }
+  }
+  return options;
+}
+
+glm::ivec2 readSize(const std::string& text) {
+  glm::ivec2 size{0};
+  if (std::sscanf(text.c_str(), "%dx%d", &size.x, &size.y) != 2 || size.x < 1 || size.y < 1) {
+    throw std::invalid_argument(fmt::format("{} is no size such as 1280x720.", text));
+  }
+  return size;
+}
+
+std::string nameOf(const Sample& sample) {
+  return sample.Name.empty() ? sample.View : sample.View + ": " + sample.Name;
+}
+
+bool contains(std::string_view text, std::string_view part) {
+  const auto isSame = [](unsigned char left, unsigned char right) { return std::tolower(left) == std::tolower(right); };
+  return std::ranges::search(text, part, isSame).begin() != text.end();
+}
+
+std::vector<Sample> find(std::string_view name) {
+  auto samples = AllSamples();
+  std::erase_if(samples, [&](const Sample& sample) { return !contains(nameOf(sample), name); });
+  return samples;
+}
+
+class Program {
+public:
+  explicit Program(const Options& options)
+      : samples(find(options.Name)),
+        language(FromName<Language>(options["--language"]).value_or(Language::NoLanguage)),
+        picture(options["--picture"]),
+        window({.Title = "Tolvarine: views",
+                .Size = readSize(options["--size"]),
+                .Hidden = !picture.empty(),
+                .DotsPerInch = std::strtof(options["--dots-per-inch"].c_str(), nullptr)}) {
+    if (samples.empty()) throw std::invalid_argument(fmt::format("No view is named {}.", options.Name));
+    if (language == Language::NoLanguage) throw std::invalid_argument("There is no such language.");
+  }
+
+  void Run() {
+    if (picture.empty()) return showAll();
+    if (!is_directory(picture)) return draw(samples.front(), picture);
+    for (const Sample& sample : samples) {
+      std::string name = nameOf(sample);
+      std::ranges::replace(name, '/', '-');
+      draw(sample, picture / (name + ".png"));
+    }
+  }
+
+private:
+  void draw(const Sample& sample, const std::filesystem::path& file) {
+    ViewStage stage(sample, language, &window);
+    stage.Settle();
+    engine::WritePng(file, stage.Display()->Capture());
+    fmt::print("{}\n", file.string());
+  }
+
+  void showAll() {
+    for (int shown = 0; shown >= 0;) {
+      fmt::print("{}\n", nameOf(samples[shown]));
+      const int step = show(samples[shown]);
+      const int count = static_cast<int>(samples.size());
+      shown = step == 0 ? -1 : (shown + count + step) % count;
+    }
+  }
+
+  /// Answers how many places further the user wants to go, 0 to leave.
+  int show(const Sample& sample) {
+    ViewStage stage(sample, language, &window);
+    auto& input = stage.Scene().Service<engine::Input>();
+    input.FindGamepads();
+    using Clock = std::chrono::steady_clock;
+    auto before = Clock::now();
+    while (stage.Display()->TakeEvents([&](const SDL_Event& event) { input.Take(event); })) {
+      const auto now = Clock::now();
+      stage.Scene().RunFrame(std::chrono::duration<double>(now - std::exchange(before, now)).count());
+      if (input.Keys().WentDown(SDL_SCANCODE_PAGEDOWN)) return 1;
+      if (input.Keys().WentDown(SDL_SCANCODE_PAGEUP)) return -1;
+    }
+    return 0;
+  }
+
+  const std::vector<Sample> samples;
+  const Language language;
+  const std::filesystem::path picture;
+  engine::Window window;
+};
+
+}  // namespace
+
+int main(int count, char** words) {
+  try {
+    if (count == 1 || words[1] == std::string_view("--help")) {
+      fmt::print("{}\n", Usage);
+      for (const Sample& sample : AllSamples()) fmt::print("  {}\n", nameOf(sample));
+    } else {
+      Program(readOptions(count, words)).Run();
+    }
+    return EXIT_SUCCESS;
+  } catch (const std::exception& error) {
+    fmt::print(stderr, "{}\n", error.what());
+    return EXIT_FAILURE;
+  }
+}
