@@ -10,6 +10,7 @@
 #include "game/foundation/EnumNames.h"
 #include "game/rules/model/LogicConsts.h"
 #include "game/rules/model/State.h"
+#include "game/rules/timeline/TimelineSystem.h"
 #include "game/workbench/AIGame.h"
 
 namespace game {
@@ -60,7 +61,8 @@ std::unique_ptr<GameModel> MakeSampleGame(const SampleGame& wanted) {
   setPlayers(*model, wanted.Player);
   const auto expects = [&](int32_t player) { return model->World().Has(model->GetExpected(player), wanted.Expects); };
   const auto isThere = [&] {
-    return (expects(wanted.Player) || expects(Controller)) && (!wanted.When || wanted.When(*model));
+    return (expects(wanted.Player) || expects(Controller)) &&
+           model->GetSystem<TimelineSystem>().GetRoundNumber() >= wanted.Round && (!wanted.When || wanted.When(*model));
   };
 
   for (auto move = played.Moves.begin(); !isThere();) {

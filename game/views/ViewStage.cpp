@@ -2,6 +2,7 @@
 
 #include "game/foundation/GlobalPrefs_core.h"
 #include "game/foundation/SavedGamesManager.h"
+#include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/ScreenAreas.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/rules/model/ComponentTypes.h"
@@ -62,13 +63,14 @@ ViewStage::ViewStage(const Sample& sample, Language language, engine::Window* wi
 
 ViewStage::~ViewStage() {
   scene.Clear();
+  GameplayHelper::ClearInstance();
   SavedGamesManager::SetInstance(nullptr);
 }
 
 /// What stands around the view in the game too, but for its neighbours.
 engine::Node& ViewStage::addScreen() {
   engine::Node& root = scene.AddRoot("Game");
-  if (model) root.Add<ViewControllersManager>();
+  if (model) GameplayHelper::CreateGameplayHelper(*model, root.Add<ViewControllersManager>());
   engine::Node& screen = AddGameScreen(root);
   look::AddSurface(screen, "Sea", look::Sea).SetTakesHits(false);
   return screen;

@@ -25,6 +25,8 @@ struct SampleGame {
   engine::ComponentType Expects;
   /// His seat. He is human, the others are not.
   int32_t Player = 0;
+  /// Not before it.
+  int32_t Round = 0;
   /// What else holds then: a Mercator in his hand, the last round.
   std::function<bool(const GameModel&)> When = {};
 
