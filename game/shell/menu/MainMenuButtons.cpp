@@ -11,6 +11,7 @@ namespace game {
 void MainMenuWhiteBarButtons::OnCreated() {
   Listen(ContinueLocalGame->Clicked, &MainMenuWhiteBarButtons::openLastGame);
   Listen(SeeResults->Clicked, &MainMenuWhiteBarButtons::openLastGame);
+  Listen(LocalGame->Clicked, &MainMenuWhiteBarButtons::openLocalGames);
 }
 
 void MainMenuWhiteBarButtons::OnStarted() {
@@ -26,12 +27,19 @@ void MainMenuWhiteBarButtons::RefreshtButtonsVisibility() {
   const auto& games = SavedGamesManager::Instance();
   const bool canPlay = SceneLoader_core::Instance().HasScene(SceneLoader_core::GameplaySceneName);
   const bool isFinished = games.IsAnyLocalGameFinished();
+  LocalGame->GetNode().SetActive(canPlay);
   SeeResults->GetNode().SetActive(canPlay && isFinished);
   ContinueLocalGame->GetNode().SetActive(canPlay && !isFinished && games.IsAnyLocalGameToContinue());
 }
 
 void MainMenuWhiteBarButtons::openLastGame() {
   if (SavedGamesManager::Instance().IsAnyLocalGameToContinue()) SceneLoader_core::Instance().LoadAutosavedGame();
+}
+
+void MainMenuWhiteBarButtons::openLocalGames() {
+  SavedGamesManager::Instance().ResetCurrentOpenedId();
+  MainMenu->RememberSelection(*LocalGame);
+  MainMenu->Navigator->SwitchToWindow(WindowToLoad::SingleGameBasicSettings);
 }
 
 void MainMenuUpperButtonsContent::OnCreated() {

@@ -13,6 +13,8 @@ class MainMenuWhiteBarButtons : public engine::Component {
 public:
   engine::Ref<engine::Button> ContinueLocalGame;
   engine::Ref<engine::Button> SeeResults;
+  /// Leads to all saved games, and to a new one.
+  engine::Ref<engine::Button> LocalGame;
   engine::Ref<MainMenuWindowTemplate_core> MainMenu;
 
   void RefreshtButtonsVisibility();
@@ -24,6 +26,7 @@ protected:
 
 private:
   void openLastGame();
+  void openLocalGames();
 };
 
 /// The buttons that lead to everything around the game. Some have a button of their own on the gamepad.

@@ -14,6 +14,7 @@
 #include "game/shell/menu/MainMenuButtons.h"
 #include "game/shell/menu/MenuWindows.h"
 #include "game/shell/menu/PageButtons.h"
+#include "game/shell/newgame/NewGameWindows.h"
 #include "game/windows/controls/buttons/CustomInteractabilityControls.h"
 #include "game/windows/controls/places/WindowRatioAdjuster_core.h"
 #include "game/windows/input/SelectableComponentContainer.h"
@@ -127,6 +128,7 @@ MainMenuWindowTemplate_core& addMainMenu(Node& menu) {
   games.MainMenu = window;
   games.ContinueLocalGame = addButton(column, "Continue", "LKey_Core_Continue");
   games.SeeResults = addButton(column, "SeeResults", "LKey_Core_SeeResults");
+  games.LocalGame = addButton(column, "LocalGame", "LKey_Core_LocalGame");
   look::Emphasise(*games.ContinueLocalGame);
   look::Emphasise(*games.SeeResults);
 
@@ -136,7 +138,7 @@ MainMenuWindowTemplate_core& addMainMenu(Node& menu) {
   others.HelpButton = addButton(column, "Feedback", "LKey_Core_FeedbackType_Feedback");
   others.InfoButton = addButton(column, "Credits", "LKey_Menu_Credits");
   others.ExitButton = addButton(column, "Exit", "LKey_Core_Exit");
-  selectFirstOf(window, {&games.ContinueLocalGame, &games.SeeResults, &others.SettingsButton});
+  selectFirstOf(window, {&games.ContinueLocalGame, &games.SeeResults, &games.LocalGame, &others.SettingsButton});
   addRoom(column);
   AddPageButtons(column, {MakerPage::Community, MakerPage::Account, MakerPage::Chat}, false);
 
@@ -158,6 +160,7 @@ void build(Node& menu) {
   navigator.MenuOverlay = AddMenuOverlay(menu);
   navigator.AddWindow(WindowToLoad::MainMenu, addMainMenu(menu));
   AddMenuWindows(menu, navigator);
+  AddNewGameWindows(menu, navigator);
   menu.Add<LanguageSettingsDetector_core>();
 }
 

@@ -38,6 +38,12 @@ MenuWindow::MenuWindow(engine::Node& menu, std::string name, std::string_view ti
   look::Stretch(title.GetNode(), engine::Horizontal);
 }
 
+engine::Node& MenuWindow::AddFooter() {
+  engine::Node& footer = look::AddRow(Body, "Footer", 20, {0, 0, 12, 0});
+  look::Stretch(look::AddLayer(footer, "Room"), engine::Horizontal);
+  return footer;
+}
+
 void MenuWindow::finish(MainMenuWindowTemplate_core& window) {
   Root.Add<engine::ElementGroup>().SetAlpha(0);
   Root.Add<SelectableComponentContainer>();

@@ -19,6 +19,9 @@ struct MenuWindow {
   /// As large as that, or as the screen. Without a height, it is as high as what it shows.
   MenuWindow(engine::Node& menu, std::string name, std::string_view titleKey, float width, float height = -1);
 
+  /// Below everything else. What is put there stands on the right.
+  engine::Node& AddFooter();
+
   /// Makes it a window of that class, which is hidden until it is opened.
   template <typename T>
   T& Become() {

@@ -83,9 +83,7 @@ MainMenuWindowTemplate_core& AddFeedbackWindow(Node& menu, bool canSend) {
   window.SendLastSavedGame = look::AddToggle(frame.Body, "Save", "LKey_Menu_SendLastGame");
 
   window.LogsSender = frame.Root.Add<LogsSender_core>();
-  Node& footer = look::AddRow(frame.Body, "Footer", 20);
-  look::Stretch(look::AddLayer(footer, "Room"), Horizontal);
-  auto& send = look::AddButton(footer, "Send", "LKey_Menu_Send");
+  auto& send = look::AddButton(frame.AddFooter(), "Send", "LKey_Menu_Send");
   look::SetSize(send.GetNode(), 260, look::ControlHeight);
   look::Emphasise(send);
   window.ConfirmButton = send;

@@ -18,13 +18,6 @@ namespace {
 
 constexpr float ButtonWidth = 260;
 
-/// Below everything else, on the right.
-Node& addFooter(Node& body) {
-  Node& footer = look::AddRow(body, "Footer", 20, {0, 0, 12, 0});
-  look::Stretch(look::AddLayer(footer, "Room"), Horizontal);
-  return footer;
-}
-
 CustomInteractabilityButton_core& addButton(Node& footer, std::string name, std::string_view key) {
   auto& button = look::AddButton(footer, std::move(name), key);
   look::SetSize(button.GetNode(), ButtonWidth, look::ControlHeight);
@@ -85,7 +78,7 @@ MainMenuWindowTemplate_core& AddSelectLanguageWindow(Node& menu) {
     buildLanguage(node);
     node.Find<engine::Toggle>()->SetGroup(group);
   };
-  addConfirm(addFooter(frame.Body), window);
+  addConfirm(frame.AddFooter(), window);
   return window;
 }
 
@@ -102,7 +95,7 @@ MainMenuWindowTemplate_core& AddResolutionSettingsWindow(Node& menu) {
   window.ResolutionDropdown = addChoice("LKey_Settings_Resolution");
   window.ModeDropdown = addChoice("LKey_Settings_WindowMode");
   window.DefaultSelectableComponent = window.ResolutionDropdown->GetNode().Find<SelectableComponent>();
-  addConfirm(addFooter(frame.Body), window);
+  addConfirm(frame.AddFooter(), window);
   return window;
 }
 
@@ -112,7 +105,7 @@ MainMenuWindowTemplate_core& AddHotKeysWindow(Node& menu) {
   window.KeyBindings = {addBinding(frame.Body, ActionType::Confirm, "LKey_Confirm or Choose"),
                         addBinding(frame.Body, ActionType::Back, "LKey_Cancel or Revert")};
   window.DefaultSelectableComponent = window.KeyBindings.front().Button->GetNode().Find<SelectableComponent>();
-  Node& footer = addFooter(frame.Body);
+  Node& footer = frame.AddFooter();
   window.ResetButton = addButton(footer, "Reset", "LKey_Settings_Reset");
   addConfirm(footer, window);
   return window;

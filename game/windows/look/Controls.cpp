@@ -33,6 +33,7 @@ constexpr float TrackHeight = 16;
 constexpr float BarWidth = 12;
 constexpr float ListHeight = 380;
 constexpr float EntryHeight = 56;
+constexpr float OptionPictureSize = 40;
 /// Higher than any screen: a scrolled page takes all the room that its window leaves.
 constexpr float LongestPage = 2000;
 /// What is scrolled may stand out that far, as the frame of the selection does.
@@ -91,12 +92,21 @@ void buildList(Node& list) {
   scroll(list, viewport, addHangingColumn(viewport, 0, {}));
 }
 
-void buildEntry(Node& entry) {
+/// At the left side of an option.
+PictureView& addOptionPicture(Node& parent) {
+  auto& picture = addPart(parent, "Icon", "White", {0, 0.5f}, {0, 0.5f}, glm::vec2(OptionPictureSize));
+  picture.SetKeepsAspect(true);
+  picture.GetRectangle().SetAnchoredPosition({12 + OptionPictureSize / 2, 0});
+  return picture;
+}
+
+void buildEntry(Node& entry, bool hasPictures) {
   entry.Add<PictureView>().SetColor(Terracotta);
   SetSize(entry, -1, EntryHeight);
   auto& text = AddText(entry, "Text");
-  text.GetRectangle().Stretch({14, 2, 14, 2});
+  text.GetRectangle().Stretch({hasPictures ? OptionPictureSize + 24 : 14, 2, 14, 2});
   FitText(text);
+  if (hasPictures) addOptionPicture(entry);
   auto& toggle = entry.Add<engine::Toggle>();
   // The entry under the pointer is tinted; the others let the list be seen.
   toggle.SetColors({.Normal = {1, 1, 1, 0},
@@ -264,20 +274,24 @@ engine::TextField& AddTextField(Node& parent, std::string name, std::string_view
   return field;
 }
 
-engine::DropDown& AddDropDown(Node& parent, std::string name) {
+engine::DropDown& AddDropDown(Node& parent, std::string name, bool hasPictures) {
   auto& field = AddPicture(parent, std::move(name), "field");
   field.SetKeepsAspect(false);
   Node& node = field.GetNode();
   SetSize(node, 260, ControlHeight);
   auto& caption = AddText(node, "Caption");
-  caption.GetRectangle().Stretch({18, 4, 54, 4});
+  caption.GetRectangle().Stretch({hasPictures ? OptionPictureSize + 24 : 18, 4, 54, 4});
   FitText(caption);
   auto& arrow = addPart(node, "Arrow", "arrow", {1, 0.5f}, {1, 0.5f}, {26, 26});
   arrow.GetRectangle().SetAnchoredPosition({-32, 0});
   arrow.GetRectangle().SetLocalRotation(glm::angleAxis(glm::radians(-90.f), glm::vec3(0, 0, 1)));
   auto& dropDown = node.Add<SelectableDropdown>();
-  dropDown.SetCaption(caption);
-  dropDown.SetBuilders(buildList, buildEntry);
+  if (hasPictures) {
+    dropDown.SetCaption(caption, addOptionPicture(node));
+  } else {
+    dropDown.SetCaption(caption);
+  }
+  dropDown.SetBuilders(buildList, [hasPictures](Node& entry) { buildEntry(entry, hasPictures); });
   node.Add<PlaySoundOnClick>();
   auto& changer = node.Add<DropdownGamepadValueChanger>();
   changer.DropDown = dropDown;

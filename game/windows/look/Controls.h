@@ -52,6 +52,7 @@ engine::Slider& AddSlider(engine::Node& parent, std::string name);
 /// For one line, or for as many as it has room for.
 engine::TextField& AddTextField(engine::Node& parent, std::string name, std::string_view placeholderKey,
                                 bool multiline = false);
-engine::DropDown& AddDropDown(engine::Node& parent, std::string name);
+/// Its options may have pictures before their texts.
+engine::DropDown& AddDropDown(engine::Node& parent, std::string name, bool hasPictures = false);
 
 }  // namespace game::look

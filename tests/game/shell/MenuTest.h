@@ -18,7 +18,8 @@ struct MenuTest : engine::CanvasTest {
   const engine::TemporaryFolder folder;
   MainMenuNavigator_core* menu = nullptr;
 
-  MenuTest() {
+  /// With templates of its own, which the menu knows from the start.
+  explicit MenuTest(const std::function<void(engine::Templates&)>& addTemplates = {}) {
     SaveDataHandler_core::SetInstance(std::make_unique<SaveDataHandler_core>(folder.Path()));
     SavedGamesManager::SetInstance(
         std::make_unique<SavedGamesManager>(SaveDataHandler_core::Instance(), FakeGameModel::Make));
@@ -27,6 +28,7 @@ struct MenuTest : engine::CanvasTest {
     AddPopUpTemplates(scene.GetTemplates());
     AddSceneLoaderTemplate(scene.GetTemplates());
     AddMenuScene(scene.GetTemplates());
+    if (addTemplates) addTemplates(scene.GetTemplates());
     SceneLoader_core::Instance().OpenFirstScene();
     menu = scene.Find<MainMenuNavigator_core>();
     wait(0.1);

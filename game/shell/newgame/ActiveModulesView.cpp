@@ -1,0 +1,52 @@
+#include "game/shell/newgame/ActiveModulesView.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "game/catalogue/LocalizationHelper.h"
+#include "game/catalogue/maps/RulesModulesDataHelper.h"
+#include "game/services/texts/LanguageManager.h"
+
+namespace game {
+
+namespace {
+
+/// Other modules have none.
+constexpr std::pair<Modules, std::string_view> Icons[] = {
+    {Modules::ShowOpponentsCards, "opponentscards"},
+    {Modules::AlternativeStart, "alternativestart"},
+    {Modules::LiveVictoryPoints, "livescoring"},
+    {Modules::ForumTabelum, "forumtiles"},
+    {Modules::ExtraForumTiles, "forumtiles_1"},
+    {Modules::SaltGood, "salt"},
+    {Modules::TeamPlay, "teamplay"},
+    {Modules::VenusDeck, "venusdeck"},
+    {Modules::AlternativeBankCosts, "alternativebank"},
+    {Modules::FishMarket, "fishmarket"},
+    {Modules::FishMarketCaostal, "fishmarket"},
+    {Modules::FishMarketMountainside, "fishmarket"},
+};
+
+}  // namespace
+
+std::string ActiveModulesView::IconOf(Modules module) {
+  const auto* icon = std::ranges::find(Icons, module, &std::pair<Modules, std::string_view>::first);
+  return icon == std::end(Icons) ? std::string() : fmt::format("<icon=ic_module_{}>", icon->second);
+}
+
+void ActiveModulesView::Setup(const RulesDataContainer& rulesDataContainer) {
+  std::string text;
+  for (const auto module : RulesModulesDataHelper::GetAllModules()) {
+    if (!RulesModulesDataHelper::IsEnabled(rulesDataContainer, module)) continue;
+    if (!text.empty()) text += ", ";
+    text += fmt::format("{} {}", IconOf(module), LocalizationHelper::GetLocalizedModuleShortName(module));
+  }
+  Text->SetText(text.empty() ? LanguageManager::GetLocalized("LKey_NoModules") : text);
+}
+
+void ActiveModulesView::Clear() {
+  Text->SetText("");
+}
+
+}  // namespace game

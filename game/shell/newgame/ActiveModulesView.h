@@ -1,0 +1,22 @@
+#pragma once
+
+#include "game/foundation/RulesDataContainer.h"
+#include "game/localization/TextWithIcon_Core.h"
+#include "game/rules/model/Enumerations.h"
+
+namespace game {
+
+/// Names the rule modules of a game with their pictures.
+class ActiveModulesView : public engine::Component {
+public:
+  engine::Ref<TextWithIcon_Core> Text;
+
+  void Setup(const RulesDataContainer& rulesDataContainer);
+  /// For a game of which nothing is known.
+  void Clear();
+
+  /// The picture of a module in the line of a text.
+  static std::string IconOf(Modules module);
+};
+
+}  // namespace game

@@ -1,0 +1,57 @@
+#include "game/shell/newgame/ChoiceWindow.h"
+
+#include "game/windows/controls/buttons/CustomInteractabilityControls.h"
+#include "game/windows/input/PadlinkDozezInputManager.h"
+
+namespace game {
+
+void ChoiceWindow::add(ChoiceCard& card) {
+  all.emplace_back(card);
+  Listen(card.OnSlotClicked, &ChoiceWindow::Choose);
+  Listen(card.OnDoubleClicked, [this](ChoiceCard& sender) {
+    if (&sender == currentSelected) OnConfirmButtonClicked();
+  });
+}
+
+void ChoiceWindow::Choose(ChoiceCard& card) {
+  if (currentSelected) currentSelected->SetSelected(false);
+  currentSelected = card;
+  card.SetSelected(true);
+  refreshChoice();
+}
+
+void ChoiceWindow::refreshChoice() {
+  ConfirmButton->SetInteractable(currentSelected != nullptr);
+  ConfirmCaption->Setup(LocalizationHelper_core::ConfirmButtonTextType::Next);
+}
+
+void ChoiceWindow::OnEnabled() {
+  MainMenuWindowTemplate_core::OnEnabled();
+  refreshChoice();
+}
+
+bool ChoiceWindow::SelectDefaultSelectable() {
+  if (PadlinkDozezInputManager::Instance().CurrentControllType() == ControllType::MOUSE_OR_TOUCH) return false;
+  const ChoiceCard* card = currentSelected ? currentSelected.Get() : all.empty() ? nullptr : all.front().Get();
+  auto* selectable = card ? card->GetNode().Find<SelectableComponent>() : nullptr;
+  return selectable ? selectable->Enter(NavigationDirection::DOWN)
+                    : MainMenuWindowTemplate_core::SelectDefaultSelectable();
+}
+
+void ChoiceWindow::OnBackButtonClicked() {
+  if (currentSelected) RememberSelection(*currentSelected);
+  MainMenuWindowTemplate_core::OnBackButtonClicked();
+}
+
+/// On the card that is chosen already, the button that chooses goes on.
+void ChoiceWindow::onControllerButtonDown(ActionType buttonType, int controllerId) {
+  const auto& manager = PadlinkDozezInputManager::Instance();
+  const auto* focused = manager.CurrentSelectedComponent();
+  const bool isOnChoice = focused && currentSelected && &focused->GetNode() == &currentSelected->GetNode();
+  if (buttonType == ActionType::Confirm && isOnChoice && manager.CanControllerButtonsBeProceededInWindows()) {
+    return OnConfirmButtonClicked();
+  }
+  MainMenuWindowTemplate_core::onControllerButtonDown(buttonType, controllerId);
+}
+
+}  // namespace game

@@ -1,0 +1,36 @@
+#pragma once
+
+#include <vector>
+
+#include "game/shell/menu/MainMenuWindowTemplate_core.h"
+#include "game/shell/newgame/ChoiceCard.h"
+#include "game/windows/controls/buttons/ConfirmButtonSetup.h"
+
+namespace game {
+
+/// A window in which the user chooses one of several cards and confirms it. The choice outlives the visit.
+class ChoiceWindow : public MainMenuWindowTemplate_core {
+public:
+  /// Says what confirming leads to.
+  engine::Ref<ConfirmButtonSetup> ConfirmCaption;
+
+  ChoiceCard* CurrentSelected() const { return currentSelected.Get(); }
+  void Choose(ChoiceCard& card);
+  bool SelectDefaultSelectable() override;
+
+protected:
+  void add(ChoiceCard& card);
+  const std::vector<engine::Ref<ChoiceCard>>& cards() const { return all; }
+  /// Another card was chosen, or the window was opened.
+  virtual void refreshChoice();
+
+  void OnEnabled() override;
+  void OnBackButtonClicked() override;
+  void onControllerButtonDown(ActionType buttonType, int controllerId) override;
+
+private:
+  std::vector<engine::Ref<ChoiceCard>> all;
+  engine::Ref<ChoiceCard> currentSelected;
+};
+
+}  // namespace game

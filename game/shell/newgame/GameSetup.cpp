@@ -1,0 +1,31 @@
+#include "game/shell/newgame/GameSetup.h"
+
+#include "game/catalogue/LocalizationHelper.h"
+#include "game/catalogue/SpritesManager.h"
+#include "game/catalogue/maps/MapDataHelper.h"
+#include "game/catalogue/maps/RulesModulesDataHelper.h"
+#include "game/rules/model/NewGameData.h"
+#include "game/services/texts/FillText.h"
+#include "game/services/texts/LanguageManager.h"
+#include "game/shell/newgame/ActiveModulesView.h"
+
+namespace game {
+
+void GameSetup::OnEnabled() {
+  const auto& data = NewGameData::Instance();
+  const auto map = MapDataHelper::GetMap(data.MapName);
+  MapImage->SetPicture(SpritesManager::GetSpriteForMapSquare(map.Name));
+  MapNameText->SetText(LocalizationHelper::GetLocalizedMapName(map.Name));
+  RecommendedPlayersText->SetText(
+      FillText(LanguageManager::GetLocalized("LKey_Recommended"),
+               {std::to_string(map.RecommendedPlayersMin), std::to_string(map.RecommendedPlayersMax)}));
+  std::string icons;
+  for (const auto module : RulesModulesDataHelper::GetAllModules()) {
+    const bool isActive =
+        data.RulesDataContainer && RulesModulesDataHelper::IsEnabled(*data.RulesDataContainer, module);
+    if (isActive) icons += ActiveModulesView::IconOf(module) + " ";
+  }
+  ModulesText->SetText(icons);
+}
+
+}  // namespace game

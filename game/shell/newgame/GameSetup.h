@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/interface/PictureView.h"
+#include "game/localization/TextWithIcon_Core.h"
+
+namespace game {
+
+/// Sums up the game that the windows are preparing: its map and the pictures of its modules.
+class GameSetup : public engine::Component {
+public:
+  engine::Ref<engine::PictureView> MapImage;
+  engine::Ref<engine::Label> MapNameText;
+  engine::Ref<engine::Label> RecommendedPlayersText;
+  engine::Ref<TextWithIcon_Core> ModulesText;
+
+protected:
+  void OnEnabled() override;
+};
+
+}  // namespace game

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "game/shell/newgame/ChoiceWindow.h"
+#include "game/shell/newgame/SavedGameSlot.h"
+
+namespace game {
+
+class MapSelectionWindow;
+
+/// The first step to a local game: on which slot it is saved. A slot with a game opens that game.
+class LocalGameWindow : public ChoiceWindow {
+public:
+  static constexpr std::string_view deleteKey = "LKey_Delete Slot";
+
+  /// Makes a slot, with its SavedGameSlot.
+  engine::Builder GameSlotTemplate;
+  engine::Ref<engine::Node> GameSlotContainer;
+  engine::Ref<game::MapSelectionWindow> MapSelectionWindow;
+
+protected:
+  void OnEnabled() override;
+  void OnConfirmButtonClicked() override;
+  void onControllerButtonDown(ActionType buttonType, int controllerId) override;
+  void refreshChoice() override;
+
+private:
+  void refresh();
+  SavedGameSlot* chosenSlot() const;
+  int getSlotId(const SavedGameSlot& slot) const;
+  void askToDelete();
+  void deleteCurrentSelectedSlot(bool confirmed);
+
+  std::vector<engine::Ref<SavedGameSlot>> savedGameSlots;
+};
+
+}  // namespace game

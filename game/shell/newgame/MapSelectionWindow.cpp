@@ -1,0 +1,93 @@
+#include "game/shell/newgame/MapSelectionWindow.h"
+
+#include <algorithm>
+
+#include "game/catalogue/LocalizationHelper.h"
+#include "game/catalogue/SpritesManager.h"
+#include "game/rules/model/NewGameData.h"
+
+namespace game {
+
+namespace {
+
+/// Where the rulebook explains what a map adds to the rules.
+std::string_view ruleKeyOf(MapName map) {
+  using enum MapName;
+  switch (map) {
+    case DivoziduRevorav:
+    case Italy:
+      return "LKey_Base Game Subcategory";
+    case Ionium:
+    case Hellas:
+      return "LKey_Venus Subcategory";
+    case Byzantium:
+    case Hispania:
+      return "LKey_Brindel Subcategory";
+    case Balearica:
+    case Cyprvs:
+      return "LKey_Fishmarket Module Subcategory";
+    case Aegyptus:
+    case Creta:
+      return "LKey_DLCName_Aegyptus/Creta";
+    case Britannia:
+    case Germania:
+      return "LKey_DLCName_Britannia/Germania";
+    case Gallia:
+    case Corsica:
+      return "LKey_DLCName_Gallia/Corsica";
+    default:
+      return {};
+  }
+}
+
+}  // namespace
+
+void MapSelectionWindow::OnCreated() {
+  ChoiceWindow::OnCreated();
+  Listen(MapButton->Clicked, &MapSelectionWindow::OnConfirmButtonClicked);
+}
+
+void MapSelectionWindow::OnEnabled() {
+  gameNetworkModeType.Read(showParameters());
+  refresh();
+  ChoiceWindow::OnEnabled();
+}
+
+void MapSelectionWindow::refresh() {
+  const auto& maps = MapDataHelper::GetMapList();
+  while (mapElementList.size() < maps.size()) {
+    auto& element = *MapContainer->AddChild("Map", MapElementTemplate).Find<MapListElement>();
+    mapElementList.emplace_back(element);
+    add(*element.Card);
+  }
+  for (size_t index = 0; index < maps.size(); ++index) mapElementList[index]->Setup(maps[index]);
+}
+
+MapListElement* MapSelectionWindow::chosenElement() const {
+  const auto* card = CurrentSelected();
+  return card ? card->GetNode().Find<MapListElement>() : nullptr;
+}
+
+void MapSelectionWindow::refreshChoice() {
+  ChoiceWindow::refreshChoice();
+  const auto* element = chosenElement();
+  Preview->SetActive(element != nullptr);
+  Hint->SetActive(element == nullptr);
+  ViewSpecificRuleLocalizationKey = element ? ruleKeyOf(element->MapData().Name) : "";
+  if (!element) return;
+  const auto map = element->MapData().Name;
+  MapHeaderText->SetText(LocalizationHelper::GetLocalizedMapName(map));
+  MapImage->SetPicture(SpritesManager::GetSelectionPreviewSpriteForMap(map));
+}
+
+void MapSelectionWindow::OnConfirmButtonClicked() {
+  const auto* element = chosenElement();
+  if (!element) return;
+  RememberSelection(*element);
+  NewGameData::Instance().MapName = element->MapData().Name;
+  // Without a road there is nowhere to go on to.
+  if (gameNetworkModeType.Get() == GameNetworkMode{}) return;
+  SwitchToWindow(ModulesWindow.Get(), NetworkModeParameter::Of(gameNetworkModeType.Get()));
+}
+
+}  // namespace game

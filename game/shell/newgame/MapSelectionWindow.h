@@ -1,0 +1,40 @@
+#pragma once
+
+#include "game/shell/newgame/ChoiceWindow.h"
+#include "game/shell/newgame/MapListElement.h"
+#include "game/shell/newgame/NetworkModeParameter.h"
+
+namespace game {
+
+/// The second step to a new game: on which map it is played. The chosen one is shown large.
+class MapSelectionWindow : public ChoiceWindow {
+public:
+  /// Makes an element of the list, with its MapListElement.
+  engine::Builder MapElementTemplate;
+  engine::Ref<engine::Node> MapContainer;
+  engine::Ref<MainMenuWindowTemplate_core> ModulesWindow;
+
+  // The chosen map.
+  engine::Ref<engine::Node> Preview;
+  /// Seen as long as there is none.
+  engine::Ref<engine::Node> Hint;
+  engine::Ref<engine::Label> MapHeaderText;
+  engine::Ref<engine::PictureView> MapImage;
+  /// Goes on, as the confirm button does.
+  engine::Ref<engine::Button> MapButton;
+
+protected:
+  void OnCreated() override;
+  void OnEnabled() override;
+  void OnConfirmButtonClicked() override;
+  void refreshChoice() override;
+
+private:
+  MapListElement* chosenElement() const;
+  void refresh();
+
+  NetworkModeParameter gameNetworkModeType;
+  std::vector<engine::Ref<MapListElement>> mapElementList;
+};
+
+}  // namespace game

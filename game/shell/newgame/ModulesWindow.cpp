@@ -1,0 +1,104 @@
+#include "game/shell/newgame/ModulesWindow.h"
+
+#include "game/catalogue/LocalizationHelper.h"
+#include "game/catalogue/maps/RulesModulesDataHelper.h"
+#include "game/foundation/GlobalPrefsExtensions.h"
+#include "game/rules/model/NewGameData.h"
+#include "game/shell/newgame/ModuleSlot.h"
+#include "game/windows/input/PadlinkDozezInputManager.h"
+
+namespace game {
+
+namespace {
+
+/// The options of the fish market, in their order.
+constexpr Modules FishMarkets[] = {Modules::FishMarketCaostal, Modules::FishMarketMountainside};
+
+}  // namespace
+
+void ModulesWindow::OnCreated() {
+  MainMenuWindowTemplate_core::OnCreated();
+  rules.SetupFromHashedValue(GlobalPrefsExtensions::Instance().LastRulesData.Get());
+  if (!rules.IsValid()) rules.SetupFromHashedValue(RulesDataContainer::DefaultHashedValue);
+  keepConstraints();
+  for (const auto& [module, toggle] : Toggles) {
+    Listen(toggle->Changed, [this, module = module](bool on) { change(module, on); });
+  }
+  Listen(FishMarketDropdown->Changed, &ModulesWindow::changeFishMarket);
+  for (const auto& slot : ModuleSlots) {
+    if (!slot->HelpButton) continue;
+    Listen(slot->HelpButton->Clicked, [this, slot] {
+      ViewSpecificRuleLocalizationKey = slot->RulebookKey;
+      OnHelpButtonClicked();
+    });
+  }
+}
+
+void ModulesWindow::OnEnabled() {
+  gameNetworkModeType.Read(showParameters());
+  std::vector<engine::DropDown::Option> options;
+  for (const auto market : FishMarkets) options.push_back({LocalizationHelper::GetLocalizedModuleShortName(market)});
+  FishMarketDropdown->SetOptions(std::move(options));
+  showRules();
+  ConfirmCaption->Setup(LocalizationHelper_core::ConfirmButtonTextType::Next);
+  MainMenuWindowTemplate_core::OnEnabled();
+  Listen(PadlinkDozezInputManager::Instance().OnCurrentSelectableComponentChanged, &ModulesWindow::showHelpOfSelected);
+}
+
+/// Nobody hears of it: the rules are as they are.
+void ModulesWindow::showRules() {
+  using Helper = RulesModulesDataHelper;
+  for (const auto& [module, toggle] : Toggles) toggle->SetOnQuietly(Helper::IsEnabled(rules, module));
+  Toggles.at(Modules::ExtraForumTiles)->SetInteractable(Helper::IsEnabled(rules, Modules::ForumTabelum));
+  Toggles.at(Modules::VenusDeck)->SetInteractable(!Helper::IsEnabled(rules, Modules::TeamPlay));
+  FishMarketDropdown->SetInteractable(Helper::IsEnabled(rules, Modules::FishMarket));
+  if (Helper::IsEnabled(rules, Modules::FishMarketMountainside)) FishMarketDropdown->SetValueQuietly(1);
+}
+
+void ModulesWindow::change(Modules module, bool enabled) {
+  const bool isTeamPlay = module == Modules::TeamPlay;
+  if (isTeamPlay && enabled) {
+    venusDeckActiveBeforeTeamPlay = RulesModulesDataHelper::IsEnabled(rules, Modules::VenusDeck);
+  }
+  if (module == Modules::FishMarket) {
+    module = FishMarkets[0];
+    FishMarketDropdown->SetValueQuietly(0);
+  }
+  RulesModulesDataHelper::SetEnabled(rules, module, enabled);
+  if (isTeamPlay && !enabled) {
+    RulesModulesDataHelper::SetEnabled(rules, Modules::VenusDeck, venusDeckActiveBeforeTeamPlay);
+  }
+  keepConstraints();
+  showRules();
+}
+
+void ModulesWindow::keepConstraints() {
+  using Helper = RulesModulesDataHelper;
+  if (!Helper::IsEnabled(rules, Modules::ForumTabelum)) Helper::SetEnabled(rules, Modules::ExtraForumTiles, false);
+  if (Helper::IsEnabled(rules, Modules::TeamPlay)) Helper::SetEnabled(rules, Modules::VenusDeck, true);
+}
+
+void ModulesWindow::changeFishMarket(int option) {
+  RulesModulesDataHelper::SetEnabled(rules, FishMarkets[option], true);
+}
+
+/// The rulebook opens at the group in which the selection stands.
+void ModulesWindow::showHelpOfSelected() {
+  const auto* selected = PadlinkDozezInputManager::Instance().CurrentSelectedComponent();
+  const auto* slot = selected ? selected->GetNode().FindAbove<ModuleSlot>() : nullptr;
+  if (slot) ViewSpecificRuleLocalizationKey = slot->RulebookKey;
+}
+
+void ModulesWindow::OnDisabled() {
+  StopListening(PadlinkDozezInputManager::Instance().OnCurrentSelectableComponentChanged);
+  MainMenuWindowTemplate_core::OnDisabled();
+}
+
+void ModulesWindow::OnConfirmButtonClicked() {
+  NewGameData::Instance().RulesDataContainer = rules;
+  const bool isOnline = gameNetworkModeType.Get() == GameNetworkMode::Online;
+  auto* next = isOnline ? RoomSettingsWindow.Get() : PlayersSelectionWindow.Get();
+  if (next) SwitchToWindow(next);
+}
+
+}  // namespace game

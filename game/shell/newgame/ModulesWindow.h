@@ -1,0 +1,53 @@
+#pragma once
+
+#include <map>
+
+#include "engine/interface/DropDown.h"
+#include "engine/interface/Toggle.h"
+#include "game/foundation/RulesDataContainer.h"
+#include "game/rules/model/Enumerations.h"
+#include "game/shell/menu/MainMenuWindowTemplate_core.h"
+#include "game/shell/newgame/NetworkModeParameter.h"
+#include "game/windows/controls/buttons/ConfirmButtonSetup.h"
+
+namespace game {
+
+class ModuleSlot;
+
+/// The third step to a new game: its rule modules. Local games and online rooms share what is chosen here; it begins
+/// with the rules of the last local game.
+class ModulesWindow : public MainMenuWindowTemplate_core {
+public:
+  engine::Ref<MainMenuWindowTemplate_core> PlayersSelectionWindow;
+  /// Where online games go on. There may be none.
+  engine::Ref<MainMenuWindowTemplate_core> RoomSettingsWindow;
+
+  engine::Ref<ConfirmButtonSetup> ConfirmCaption;
+  std::map<Modules, engine::Ref<engine::Toggle>> Toggles;
+  /// By the sea, or in the mountains.
+  engine::Ref<engine::DropDown> FishMarketDropdown;
+  std::vector<engine::Ref<ModuleSlot>> ModuleSlots;
+
+  const game::RulesDataContainer& RulesDataContainer() const { return rules; }
+
+protected:
+  void OnCreated() override;
+  void OnEnabled() override;
+  void OnDisabled() override;
+  void OnConfirmButtonClicked() override;
+
+private:
+  void showRules();
+  void change(Modules module, bool enabled);
+  void changeFishMarket(int option);
+  /// More forum tiles need the forum, and team play needs the Venus deck.
+  void keepConstraints();
+  void showHelpOfSelected();
+
+  game::RulesDataContainer rules{};
+  /// Team play takes the Venus deck along.
+  bool venusDeckActiveBeforeTeamPlay = false;
+  NetworkModeParameter gameNetworkModeType;
+};
+
+}  // namespace game

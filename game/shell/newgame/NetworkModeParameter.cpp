@@ -1,0 +1,21 @@
+#include "game/shell/newgame/NetworkModeParameter.h"
+
+#include "engine/storage/Log.h"
+
+namespace game {
+
+WindowParameters NetworkModeParameter::Of(GameNetworkMode mode) {
+  return {{std::string(gameNetworkModeTypeParamKey), static_cast<int32_t>(mode)}};
+}
+
+void NetworkModeParameter::Read(const WindowParameters& parameters) {
+  const auto found = parameters.find(gameNetworkModeTypeParamKey);
+  if (found == parameters.end()) return;
+  if (const auto* value = std::get_if<int32_t>(&found->second)) {
+    mode = static_cast<GameNetworkMode>(*value);
+  } else {
+    engine::LogWarning("Wrong format of {}! Required Type is GameNetworkMode!", gameNetworkModeTypeParamKey);
+  }
+}
+
+}  // namespace game

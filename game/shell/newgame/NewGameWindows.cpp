@@ -1,0 +1,66 @@
+#include "game/shell/newgame/NewGameWindows.h"
+
+#include "engine/interface/LayoutElement.h"
+#include "engine/interface/LineGroup.h"
+#include "game/shell/menu/MainMenuWindowTemplate_core.h"
+#include "game/shell/menu/MenuWindow.h"
+#include "game/shell/newgame/ChoiceCard.h"
+#include "game/windows/controls/buttons/ConfirmButtonSetup.h"
+#include "game/windows/controls/buttons/TolvarineCustomInteractabilityGraphicsChanger.h"
+#include "game/windows/look/Controls.h"
+
+namespace game {
+
+namespace {
+
+constexpr float ConfirmWidth = 280;
+
+}  // namespace
+
+void AddNewGameWindows(engine::Node& menu, MainMenuNavigator_core& navigator) {
+  auto& players = AddPlayersSelectionWindow(menu);
+  auto& modules = AddModulesWindow(menu, players);
+  auto& maps = AddMapSelectionWindow(menu, modules);
+  navigator.AddWindow(WindowToLoad::SingleGameBasicSettings, AddLocalGameWindow(menu, maps));
+}
+
+ChoiceCard& MakeChoiceCard(engine::Node& node) {
+  auto& button = node.Add<CustomInteractabilityButton_core>();
+  look::FurnishButton(button, "");
+  auto& line = *node.Find<engine::HorizontalGroup>();
+  line.SetPadding({.Left = 14, .Right = 14, .Top = 10, .Bottom = 14});
+  line.SetSpacing(16);
+  line.SetAlignment({0, 0.5f});
+  // It is large enough.
+  node.Find<TolvarineCustomInteractabilityGraphicsChanger>()->ExpandOnHover = false;
+
+  auto& mark = look::AddPicture(node, "Chosen", "ic_check_small");
+  mark.SetTakesHits(false);
+  mark.GetNode().Add<engine::LayoutElement>().SetIgnored(true);
+  mark.GetRectangle().SetAnchors({1, 1}, {1, 1});
+  mark.GetRectangle().SetAnchoredPosition({-8, -8});
+
+  auto& card = node.Add<ChoiceCard>();
+  card.Button = button;
+  card.Background = *node.Find<engine::PictureView>();
+  card.Marks = {mark.GetNode()};
+  return card;
+}
+
+ConfirmButtonSetup& AddConfirm(engine::Node& footer, MainMenuWindowTemplate_core& window) {
+  auto& confirm = look::AddButton(footer, "Confirm", "", "ic_next");
+  auto& text = look::AddCaption(confirm.GetNode());
+  look::SetSize(confirm.GetNode(), ConfirmWidth, look::ControlHeight);
+  look::Emphasise(confirm);
+  window.ConfirmButton = confirm;
+  auto& caption = confirm.GetNode().Add<ConfirmButtonSetup>();
+  caption.ConfirmButtonText = text;
+  caption.ConfirmButtonImage = confirm.GetNode().FindChild("Icon")->Find<engine::PictureView>();
+  return caption;
+}
+
+void AddHelp(MenuWindow& frame, MainMenuWindowTemplate_core& window) {
+  window.HelpButton = look::AddIconButton(*frame.Body.FindChild("Header"), "Help", "ic_help");
+}
+
+}  // namespace game

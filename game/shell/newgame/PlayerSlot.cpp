@@ -1,0 +1,73 @@
+#include "game/shell/newgame/PlayerSlot.h"
+
+#include <algorithm>
+
+#include "game/catalogue/LocalizationHelper.h"
+#include "game/catalogue/SpritesManager.h"
+#include "game/foundation/GlobalPrefs_core.h"
+#include "game/rules/model/EnumsLogic.h"
+#include "game/windows/controls/effects/ColorExtender.h"
+#include "game/windows/input/DropdownGamepadValueChanger.h"
+
+namespace game {
+
+namespace {
+
+/// In the order in which they are offered.
+constexpr PlayerType Types[] = {PlayerType::Human, PlayerType::AIEasy, PlayerType::AIMedium, PlayerType::AIHard};
+
+glm::vec4 colorOf(const Color32& color) {
+  return ColorExtender::FromBytes(color.R, color.G, color.B, color.A);
+}
+
+}  // namespace
+
+void PlayerSlot::OnCreated() {
+  if (DeleteButton) Listen(DeleteButton->Clicked, [this] { OnDeleteClicked(*this); });
+  Listen(IconButton->Clicked, [this] { OnIconClicked(*this); });
+  Listen(PlayerTypeDropdown->Changed, [this](int option) {
+    seat.PlayerType = Types[option];
+    OnSeatChanged(*this);
+  });
+  Listen(PlayerNameInputField->Changed, [this](const std::string& name) {
+    seat.PlayerName = name;
+    OnSeatChanged(*this);
+  });
+}
+
+/// Language and signs may be others by now.
+void PlayerSlot::OnEnabled() {
+  if (seat.PlayerColor != PlayerColor::Invalid) show();
+}
+
+void PlayerSlot::Setup(const NewPlayerData_core& newSeat, bool inTeam) {
+  seat = newSeat;
+  isInTeam = inTeam;
+  show();
+}
+
+void PlayerSlot::show() {
+  std::vector<engine::DropDown::Option> options;
+  for (const auto type : Types) {
+    options.push_back({LocalizationHelper::GetLocalizedPlayerType(type), SpritesManager::GetSpriteForPlayerType(type)});
+  }
+  PlayerTypeDropdown->SetOptions(std::move(options));
+  PlayerTypeDropdown->SetValueQuietly(static_cast<int>(std::ranges::find(Types, seat.PlayerType) - std::begin(Types)));
+  PlayerNameInputField->SetTextQuietly(seat.PlayerName);
+
+  const auto color = seat.PlayerColor;
+  PlayerIconImage->SetPicture(SpritesManager::GetSpriteForPlayerIcon(color));
+  PlayerIconImage->SetColor(
+      colorOf(isInTeam ? EnumsLogic::GetPlayerGroupColor32(color) : EnumsLogic::GetPlayerColor32(color)));
+  const bool hasTeamSign = isInTeam && GlobalPrefs_core::Instance().ColorblindModeOn.Get();
+  ColorblindIconImage->GetNode().SetActive(hasTeamSign);
+  if (!hasTeamSign) return;
+  ColorblindIconImage->SetPicture(SpritesManager::GetTeamIcon(color));
+  ColorblindIconImage->SetColor(colorOf(EnumsLogic::GetPartnerGroupColor32(color)));
+}
+
+void PlayerSlot::stepPlayerType(int step) {
+  StepThroughOptions(*PlayerTypeDropdown, step);
+}
+
+}  // namespace game

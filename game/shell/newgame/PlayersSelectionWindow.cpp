@@ -1,0 +1,71 @@
+#include "game/shell/newgame/PlayersSelectionWindow.h"
+
+#include "engine/interface/DropDown.h"
+#include "game/windows/controls/buttons/CustomInteractabilityControls.h"
+#include "game/windows/input/PadlinkDozezInputManager.h"
+
+namespace game {
+
+void PlayersSelectionWindow::OnCreated() {
+  MainMenuWindowTemplate_core::OnCreated();
+  Listen(PlayersSetup->OnPlayersChecked, [this](bool canStart) { ConfirmButton->SetCustomInteractable(canStart); });
+}
+
+void PlayersSelectionWindow::OnEnabled() {
+  MainMenuWindowTemplate_core::OnEnabled();
+  ConfirmCaption->Setup(LocalizationHelper_core::ConfirmButtonTextType::StartGame);
+  showHeldTime(0);
+  Listen(PadlinkDozezInputManager::Instance().OnButtonPressed,
+         [this](ActionType action, int) { isHeld |= action == ActionType::StartGame; });
+}
+
+void PlayersSelectionWindow::OnDisabled() {
+  StopListening(PadlinkDozezInputManager::Instance().OnButtonPressed);
+  MainMenuWindowTemplate_core::OnDisabled();
+}
+
+bool PlayersSelectionWindow::SelectDefaultSelectable() {
+  const bool hasMouse = PadlinkDozezInputManager::Instance().CurrentControllType() == ControllType::MOUSE_OR_TOUCH;
+  return !hasMouse && PlayersSetup->SelectDefaultSelectable();
+}
+
+void PlayersSelectionWindow::OnUpdate() {
+  MainMenuWindowTemplate_core::OnUpdate();
+  const bool counts =
+      std::exchange(isHeld, false) && PadlinkDozezInputManager::Instance().CanControllerButtonsBeProceededInWindows();
+  if (!counts && heldTime == 0) return;
+  showHeldTime(counts ? heldTime + 1 : 0);
+  // Once, however long it is held.
+  if (heldTime == FullTime) OnConfirmButtonClicked();
+}
+
+void PlayersSelectionWindow::showHeldTime(int frames) {
+  heldTime = frames;
+  StartGameImage->SetFillAmount(std::min(1.f, static_cast<float>(frames) / static_cast<float>(FullTime)));
+}
+
+void PlayersSelectionWindow::onControllerButtonDown(ActionType buttonType, int controllerId) {
+  const auto& manager = PadlinkDozezInputManager::Instance();
+  if (!manager.CanControllerButtonsBeProceededInWindows()) return;
+  // A selected drop-down steps by itself.
+  const auto* selected = manager.CurrentSelectedComponent();
+  const bool isOnDropDown = selected && selected->GetNode().Find<engine::DropDown>();
+  switch (buttonType) {
+    // Both are on the button that has to be held.
+    case ActionType::Next:
+    case ActionType::StartGame:
+      return;
+    case ActionType::Delete:
+      return PlayersSetup->DeleteCurrentSelectedPlayer();
+    case ActionType::NextTab:
+      if (!isOnDropDown) PlayersSetup->NextPlayerType();
+      return;
+    case ActionType::PrevTab:
+      if (!isOnDropDown) PlayersSetup->PrevPlayerType();
+      return;
+    default:
+      MainMenuWindowTemplate_core::onControllerButtonDown(buttonType, controllerId);
+  }
+}
+
+}  // namespace game

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "engine/interface/PictureView.h"
+#include "game/shell/menu/MainMenuWindowTemplate_core.h"
+#include "game/shell/newgame/PlayersSetup.h"
+#include "game/windows/controls/buttons/ConfirmButtonSetup.h"
+
+namespace game {
+
+/// The last step to a local game: who plays. From here it starts.
+class PlayersSelectionWindow : public MainMenuWindowTemplate_core {
+public:
+  engine::Ref<game::PlayersSetup> PlayersSetup;
+  engine::Ref<ConfirmButtonSetup> ConfirmCaption;
+  /// Fills while the button for the start is held.
+  engine::Ref<engine::PictureView> StartGameImage;
+  /// Frames for which it has to be held.
+  int FullTime = 30;
+
+  bool SelectDefaultSelectable() override;
+
+protected:
+  void OnCreated() override;
+  void OnEnabled() override;
+  void OnUpdate() override;
+  void OnDisabled() override;
+  void OnConfirmButtonClicked() override { PlayersSetup->StartGame(); }
+  void onControllerButtonDown(ActionType buttonType, int controllerId) override;
+
+private:
+  void showHeldTime(int frames);
+
+  int heldTime = 0;
+  bool isHeld = false;
+};
+
+}  // namespace game

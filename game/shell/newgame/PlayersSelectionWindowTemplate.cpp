@@ -1,0 +1,153 @@
+#include "engine/interface/FlowGroup.h"
+#include "engine/interface/LayoutElement.h"
+#include "engine/interface/LineGroup.h"
+#include "game/shell/menu/MenuWindow.h"
+#include "game/shell/newgame/GameSetup.h"
+#include "game/shell/newgame/NewGameWindows.h"
+#include "game/shell/newgame/PlayersSelectionWindow.h"
+#include "game/windows/controls/buttons/ConfirmButtonSetup.h"
+#include "game/windows/look/Controls.h"
+
+namespace game {
+
+using engine::Horizontal;
+using engine::Node;
+
+namespace {
+
+constexpr float SeatWidth = 390;
+constexpr float SeatHeight = 172;
+constexpr float Gap = 16;
+constexpr float IconSize = 76;
+constexpr float HeaderHeight = 52;
+constexpr float RowHeight = 64;
+
+Node& addSheet(Node& node, float width, float height) {
+  engine::Rectangle::Of(node);
+  node.Add<engine::PictureView>().SetColor(ColorExtender::ModifyAlpha(look::Ink, 0.07f));
+  look::SetSize(node, width, height);
+  return node;
+}
+
+void buildSeat(Node& node, bool isSingle) {
+  addSheet(node, SeatWidth, SeatHeight);
+  auto& column = node.Add<engine::VerticalGroup>();
+  column.SetPadding({16, 16, 12, 12});
+  column.SetSpacing(8);
+  column.SetSpreads(Horizontal, true);
+  auto& slot = node.Add<PlayerSlot>();
+
+  Node& first = look::AddRow(node, "First", 12);
+  auto& icon = look::AddIconButton(first, "Icon", "White");
+  look::SetSize(icon.GetNode(), IconSize, IconSize);
+  slot.IconButton = icon;
+  slot.PlayerIconImage = icon.GetNode().FindChild("Icon")->Find<engine::PictureView>();
+  auto& team = look::AddPicture(icon.GetNode(), "Team", "bg_player_frame_team_1");
+  team.SetTakesHits(false);
+  team.GetNode().Add<engine::LayoutElement>().SetIgnored(true);
+  team.GetRectangle().SetAnchors({1, 0}, {1, 0});
+  team.GetRectangle().SetSizeDelta({34, 34});
+  team.GetRectangle().SetAnchoredPosition({-6, 6});
+  slot.ColorblindIconImage = team;
+
+  auto& name = look::AddTextField(first, "Name", "LKey_Menu_EnterName");
+  look::SetSize(name.GetNode(), 0, RowHeight);
+  look::Stretch(name.GetNode(), Horizontal);
+  slot.PlayerNameInputField = name;
+  if (isSingle) {
+    auto& remove = look::AddIconButton(first, "Delete", "ic_delete");
+    look::SetSize(remove.GetNode(), RowHeight, RowHeight);
+    slot.DeleteButton = remove;
+  }
+
+  auto& type = look::AddDropDown(node, "Type", true);
+  look::SetSize(type.GetNode(), -1, RowHeight);
+  slot.PlayerTypeDropdown = type;
+}
+
+void buildEmptySlot(Node& node, float height, std::string_view key) {
+  engine::Rectangle::Of(node);
+  auto& button = node.Add<CustomInteractabilityButton_core>();
+  look::FurnishButton(button, key, "ic_player_add");
+  look::SetSize(node, SeatWidth, height);
+}
+
+Node& addGroupHeader(Node& node) {
+  auto& column = node.Add<engine::VerticalGroup>();
+  column.SetSpacing(8);
+  column.SetSpreads(Horizontal, true);
+  Node& header = look::AddRow(node, "Header", 8, {16, 16, 0, 0});
+  look::SetSize(header, -1, HeaderHeight);
+  auto& name = look::AddTitle(header, "Name");
+  look::FitText(name);
+  look::SetSize(name.GetNode(), 0, HeaderHeight);
+  look::Stretch(name.GetNode(), Horizontal);
+  return header;
+}
+
+void buildGroup(Node& node) {
+  engine::Rectangle::Of(node);
+  Node& header = addGroupHeader(node);
+  auto& remove = look::AddIconButton(header, "Delete", "ic_delete");
+  look::SetSize(remove.GetNode(), HeaderHeight, HeaderHeight);
+  for (const char* name : {"First", "Second"}) buildSeat(node.AddChild(name), false);
+}
+
+void buildEmptyGroup(Node& node) {
+  engine::Rectangle::Of(node);
+  addGroupHeader(node);
+  buildEmptySlot(node.AddChild("Add"), 2 * SeatHeight + 8, "LKey_Menu_AddTeam");
+}
+
+void addGameSetup(Node& footer) {
+  Node& row = look::AddRow(footer, "Game", 14);
+  auto& game = row.Add<GameSetup>();
+  game.MapImage = look::AddPicture(row, "Map", "White");
+  look::SetSize(game.MapImage->GetNode(), 68, 68);
+  Node& texts = look::AddColumn(row, "Texts");
+  look::SetSize(texts, 330, -1);
+  Node& first = look::AddRow(texts, "First", 14);
+  game.MapNameText = look::AddText(first, "Name");
+  game.ModulesText = look::AddText(first, "Modules", "", look::SmallTextSize);
+  game.RecommendedPlayersText = look::AddText(texts, "Players", "", look::SmallTextSize);
+  game.RecommendedPlayersText->SetColor(look::FadedInk);
+  look::FitText(*game.RecommendedPlayersText);
+}
+
+}  // namespace
+
+MainMenuWindowTemplate_core& AddPlayersSelectionWindow(Node& menu) {
+  MenuWindow frame(menu, "Players", "LKey_Menu_ChoosePlayers", 3 * SeatWidth + 2 * Gap + 100, 900);
+  auto& window = frame.Become<PlayersSelectionWindow>();
+  Node& page = look::AddScrolledPage(frame.Body, "Scroll");
+  Node& seats = look::AddLayer(page, "Seats");
+  seats.Add<engine::FlowGroup>().SetSpacing(glm::vec2(Gap));
+  auto& setup = frame.Root.Add<PlayersSetup>();
+  setup.PlayersContainer = seats;
+  setup.PlayerSlotTemplate = [](Node& node) { buildSeat(node, true); };
+  setup.EmptyPlayerSlotTemplate = [](Node& node) { buildEmptySlot(node, SeatHeight, "LKey_Menu_AddPlayer"); };
+  setup.PlayerGroupSlotTemplate = buildGroup;
+  setup.EmptyPlayerGroupSlotTemplate = buildEmptyGroup;
+  window.PlayersSetup = setup;
+
+  Node& footer = frame.AddFooter();
+  addGameSetup(footer);
+  footer.FindChild("Game")->SetFirst();
+  auto& warning = look::AddText(footer, "Warning", "", look::SmallTextSize);
+  warning.SetColor(look::Terracotta);
+  look::FitText(warning);
+  look::SetSize(warning.GetNode(), 300, look::ControlHeight);
+  setup.WarningText = warning;
+  window.ConfirmCaption = AddConfirm(footer, window);
+  auto& held = look::AddPicture(window.ConfirmButton->GetNode(), "Held", "White");
+  held.SetKeepsAspect(false);
+  held.SetTakesHits(false);
+  held.SetAlpha(0.35f);
+  held.SetFill(engine::PictureView::Fill::FromLeft);
+  held.GetNode().Add<engine::LayoutElement>().SetIgnored(true);
+  held.GetRectangle().Stretch({6, 10, 6, 6});
+  window.StartGameImage = held;
+  return window;
+}
+
+}  // namespace game

@@ -1,0 +1,80 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/interface/Label.h"
+#include "game/shell/newgame/PlayerSlot.h"
+
+namespace game {
+
+enum class CanStartTheGame : int32_t {
+  Invalid,
+  CanStart,
+  MinHumanPlayersNotAchieved,
+  MinPlayersTotalNotAchieved,
+  EmptyName,
+};
+
+/// The seats of a new game: single ones, or teams of two. It begins with those of the last local game.
+class PlayersSetup : public engine::Component {
+public:
+  static constexpr size_t maxPlayers = 6;
+
+  engine::Ref<engine::Node> PlayersContainer;
+  /// Make a seat with its PlayerSlot, and what adds one, with a Button.
+  engine::Builder PlayerSlotTemplate;
+  engine::Builder EmptyPlayerSlotTemplate;
+  /// The same for teams. The nodes "First" and "Second" of a team have the seats.
+  engine::Builder PlayerGroupSlotTemplate;
+  engine::Builder EmptyPlayerGroupSlotTemplate;
+  /// Says what is missing.
+  engine::Ref<engine::Label> WarningText;
+  /// Whether the game can start. It changes with every seat.
+  engine::Event<void(bool canStart)> OnPlayersChecked;
+
+  const std::vector<NewPlayerData_core>& Seats() const { return seats; }
+  CanStartTheGame CanStartGame() const;
+  void CheckPlayers();
+  /// With the settings that the windows have filled.
+  void StartGame();
+
+  void NextPlayerType();
+  void PrevPlayerType();
+  void DeleteCurrentSelectedPlayer();
+  bool SelectDefaultSelectable();
+
+protected:
+  void OnEnabled() override;
+
+private:
+  size_t seatsOfGroup() const { return teamPlayActive ? 2 : 1; }
+  size_t minPlayersToStart() const { return teamPlayActive ? 4 : 2; }
+  void chooseSeats(bool teamPlay);
+  std::vector<NewPlayerData_core> defaultSeats(bool teamPlay) const;
+  NewPlayerData_core newSeat(PlayerColor color, PlayerType type) const;
+  std::vector<PlayerColor> freeColors() const;
+  void pairSeats();
+
+  void build();
+  void addSeat(engine::Node& node, size_t index);
+  void addGroup(size_t index);
+  void addEmptySlots();
+
+  void addPlayers();
+  void deletePlayers(size_t index);
+  void changeColor(size_t index);
+  void seatChanged(size_t index);
+  void select(size_t index);
+  PlayerSlot* currentSelected() const;
+  size_t indexOf(const PlayerSlot& slot) const;
+
+  bool teamPlayActive = false;
+  std::vector<NewPlayerData_core> seats;
+  std::vector<engine::Ref<PlayerSlot>> playerSlots;
+  /// What adds players.
+  engine::Ref<engine::Node> emptySlot;
+  /// Of new AI players.
+  PlayerType defaultAIType = PlayerType::AIEasy;
+};
+
+}  // namespace game
