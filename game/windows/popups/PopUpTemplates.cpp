@@ -2,14 +2,18 @@
 
 #include "engine/interface/Canvas.h"
 #include "engine/interface/CanvasScaler.h"
+#include "engine/interface/FlowGroup.h"
 #include "engine/interface/LayoutElement.h"
 #include "engine/interface/LineGroup.h"
 #include "engine/interface/SizeFitter.h"
+#include "game/localization/Localize.h"
 #include "game/windows/controls/fields/CustomInputField_core.h"
+#include "game/windows/input/SelectableComponentContainer.h"
 #include "game/windows/input/SelectableComponentUI.h"
 #include "game/windows/look/Look.h"
 #include "game/windows/popups/InputPopUpWindow_core.h"
 #include "game/windows/popups/LoadingPopUpWindow_core.h"
+#include "game/windows/popups/PopUpWindowPlayerSelectIcon.h"
 #include "game/windows/popups/PopUpWindowPlayerSelectIconWithTeam.h"
 #include "game/windows/popups/PopUpWindowWithMessage.h"
 #include "game/windows/screen/StretchToScreenEdge.h"
@@ -157,9 +161,33 @@ PlayerColorButton& addColorButton(engine::Node& parent, std::string name) {
     view.GetNode().Add<engine::LayoutElement>().SetIgnored(true);
     return view;
   };
-  choice.Portrait = addLayer("Portrait", "circle", 84);
-  choice.Crest = addLayer("Crest", "ic_laurel", 56);
+  choice.Portrait = addLayer("Portrait", "ic_color_Unknown", 92);
+  choice.Crest = addLayer("Crest", "ic_player_1", 40);
+  choice.Crest->GetRectangle().SetAnchoredPosition({40, -28});
   return choice;
+}
+
+void buildColors(engine::Node& node) {
+  constexpr int Colors = 6;
+  auto& popUp = buildFrame<PopUpWindowPlayerSelectIcon>(node, 640);
+  addTitle(popUp);
+  popUp.TitleLabel->GetNode().Add<Localize>().SetKey("LKey_Menu_Color");
+  engine::Node& panel = look::AddBox(*popUp.MainWindow, "Colors").GetNode();
+  auto& rows = panel.Add<engine::FlowGroup>();
+  rows.SetSpacing(glm::vec2(20));
+  rows.SetAlignment({0.5f, 1});
+  auto& choice = panel.Add<PlayerColorSelectionPanel>();
+  for (int color = 1; color <= Colors; ++color) {
+    choice.ColorsButtons.emplace_back(addColorButton(panel, "Color"));
+  }
+  for (int color = 1; color <= Colors; ++color) {
+    choice.ColorsButtons[color - 1]->GetNode().SetIndex(
+        PlayerColorSelectionPanel::GetSiblingIndexForPlayerColor(static_cast<PlayerColor>(color)));
+  }
+  popUp.PlayerColorSelectionPanel = choice;
+  popUp.DefaultSelectable = panel.Child(0).Find<SelectableComponent>();
+  popUp.CancelButton = addAnswer(addRow(popUp, "Buttons"), "Cancel", PopUpWindow::DefaultCancelLocalizationKey);
+  node.Add<SelectableComponentContainer>();
 }
 
 void buildTeams(engine::Node& node) {
@@ -198,6 +226,7 @@ void AddPopUpTemplates(engine::Templates& templates) {
       [](engine::Node& node) { buildMessage<PopUpWindowWithLongMessage>(node, true); });
   add("PopUp Window With Input Field", buildInput);
   add("PopUp Loading", buildLoading);
+  add("Popup ChooseSymbol", buildColors);
   add("Popup ChooseSymbolTeam", buildTeams);
 }
 

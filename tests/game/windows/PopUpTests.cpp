@@ -3,6 +3,7 @@
 #include "game/windows/popups/InputPopUpWindow_core.h"
 #include "game/windows/popups/LoadingPopUpWindow_core.h"
 #include "game/windows/popups/PopUpTemplates.h"
+#include "game/windows/popups/PopUpWindowPlayerSelectIcon.h"
 #include "game/windows/popups/PopUpWindowPlayerSelectIconWithTeam.h"
 #include "game/windows/popups/PopUpWindowWithMessage.h"
 #include "tests/engine/interface/CanvasTest.h"
@@ -211,4 +212,29 @@ TEST_F(PopUpTest, PlayersTakeAFreeColorOfATeam) {
   EXPECT_THAT(chosen, IsEmpty());
   clickOn(popUp.Teams[0]->PlayerColorButton2->MainButton);
   EXPECT_THAT(chosen, ElementsAre(PlayerColor::Yellow));
+}
+
+TEST_F(PopUpTest, APlayerTakesAFreeColorWithOneClick) {
+  auto& popUp = PopUpWindowPlayerSelectIcon::Instance();
+  auto& panel = *popUp.PlayerColorSelectionPanel;
+  std::vector<std::pair<bool, PlayerColor>> answers;
+  const auto show = [&] {
+    popUp.Show({true, false, false, false, false, true},
+               [&](bool confirmed, PlayerColor color) { answers.emplace_back(confirmed, color); });
+    wait();
+  };
+  show();
+  clickOn(panel.ColorsButtons[1]->MainButton);
+  clickOn(panel.ColorsButtons[5]->MainButton);
+  wait();
+  show();
+  clickOn(popUp.CancelButton);
+  EXPECT_THAT(answers, ElementsAre(std::pair(true, PlayerColor::Purple), std::pair(false, PlayerColor::Invalid)));
+
+  std::vector<PlayerColor> order;
+  for (auto* button : panel.GetNode().FindAllBelow<PlayerColorButton>(engine::Search::All)) {
+    order.push_back(button->PlayerColor());
+  }
+  using enum PlayerColor;
+  EXPECT_THAT(order, ElementsAre(Yellow, Orange, Blue, Red, Green, Purple)) << "as on the board";
 }

@@ -1,0 +1,34 @@
+#include "game/windows/popups/PlayerColorButton.h"
+
+#include <fmt/format.h>
+
+#include "game/foundation/EnumNames.h"
+#include "game/rules/model/EnumsLogic.h"
+#include "game/windows/controls/effects/ColorExtender.h"
+
+namespace game {
+
+namespace {
+
+constexpr float TakenPortraitAlpha = 0.6f;
+constexpr float TakenCrestAlpha = 0.7f;
+
+}  // namespace
+
+void PlayerColorButton::OnCreated() {
+  Listen(MainButton->Clicked, [this] { OnPlayerColorButtonClicked(color, group); });
+}
+
+void PlayerColorButton::Setup(game::PlayerColor newColor, GroupColor newGroup, bool isFree) {
+  color = newColor;
+  group = newGroup;
+  MainButton->SetInteractable(isFree);
+  Portrait->SetPicture(fmt::format("ic_color_{}", NameOf(color)));
+  Portrait->SetAlpha(isFree ? 1 : TakenPortraitAlpha);
+  Crest->SetPicture(fmt::format("ic_player_{}", static_cast<int>(color)));
+  const Color32 shade =
+      group == GroupColor::Invalid ? EnumsLogic::GetPlayerColor32(color) : EnumsLogic::GetPlayerGroupColor32(color);
+  Crest->SetColor(ColorExtender::FromBytes(shade.R, shade.G, shade.B, 255 * (isFree ? 1 : TakenCrestAlpha)));
+}
+
+}  // namespace game

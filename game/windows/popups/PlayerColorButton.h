@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/interface/Button.h"
+#include "engine/interface/PictureView.h"
+#include "game/foundation/Enums.h"
+
+namespace game {
+
+enum class GroupColor : int32_t;
+
+/// A colour that a player can take, if nobody has it.
+class PlayerColorButton : public engine::Component {
+public:
+  engine::Ref<engine::Button> MainButton;
+  /// The face of the colour, and the sign of its player.
+  engine::Ref<engine::PictureView> Portrait;
+  engine::Ref<engine::PictureView> Crest;
+
+  engine::Event<void(PlayerColor, GroupColor)> OnPlayerColorButtonClicked;
+  game::PlayerColor PlayerColor() const { return color; }
+  /// The colours of a team look alike. Without one, the group is Invalid.
+  void Setup(game::PlayerColor newColor, GroupColor newGroup, bool isFree);
+
+protected:
+  void OnCreated() override;
+
+private:
+  game::PlayerColor color{};
+  GroupColor group{};
+};
+
+}  // namespace game
