@@ -14,8 +14,7 @@ void Button::OnSubmitted() {
 
 Routine Button::showPress() {
   ShowState(ControlState::Pressed, false);
-  const auto wait = Seconds(Colors().FadeTime);
-  co_await wait;
+  co_await Seconds(Colors().FadeTime);
   RefreshState();
 }
 

@@ -3,6 +3,7 @@
 namespace engine {
 
 void ElementGroup::SetAlpha(float value) {
+  endMotion("alpha");
   if (alpha == value) return;
   alpha = value;
   GetScene().MarkChanged();

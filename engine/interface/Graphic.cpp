@@ -5,26 +5,35 @@
 namespace engine {
 
 void Graphic::SetColor(const glm::vec4& value) {
+  endMotion("color");
+  if (color.a != value.a) endMotion("alpha");
+  paint(value);
+}
+
+void Graphic::SetAlpha(float value) {
+  endMotion("alpha");
+  paint({glm::vec3(color), value});
+}
+
+void Graphic::paint(const glm::vec4& value) {
   if (color == value) return;
   color = value;
   markChanged();
 }
 
-void Graphic::SetAlpha(float value) {
-  SetColor({glm::vec3(color), value});
-}
-
 void Graphic::SetTint(const glm::vec4& value) {
+  endMotion("tint");
   if (tint == value) return;
   tint = value;
   markChanged();
 }
 
 void Graphic::FadeTint(const glm::vec4& to, double seconds) {
-  StopMotions(*this, "tint");
   if (seconds <= 0 || !IsEnabled()) {
     SetTint(to);
-  } else if (tint != to) {
+  } else if (tint == to) {
+    StopMotions(*this, "tint");
+  } else {
     Move<glm::vec4>({.Owner = *this,
                      .Name = "tint",
                      .Get = [this] { return tint; },

@@ -35,6 +35,8 @@ protected:
   void markChanged();
 
 private:
+  void paint(const glm::vec4& value);
+
   glm::vec4 color{1};
   glm::vec4 tint{1};
   bool takesHits = true;

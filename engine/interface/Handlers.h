@@ -86,7 +86,7 @@ bool Send(Node& target, void (Handler::*call)(Arguments...), std::type_identity_
   for (Component* component : target.FindAll<Component>()) {
     auto* handler = dynamic_cast<Handler*>(component);
     if (!handler || component->IsGone() || !component->IsEnabled()) continue;
-    RunGuarded("a handler", [&] { (handler->*call)(arguments...); });
+    RunGuarded(*component, [&] { (handler->*call)(arguments...); });
     handled = true;
   }
   return handled;

@@ -9,10 +9,12 @@ void LayoutElement::Set(Axis axis, const Need& need) {
 }
 
 void LayoutElement::SetMin(Axis axis, float value) {
+  endMotion(axis == Horizontal ? "min width" : "min height");
   Set(axis, {value, needs[axis].Preferred, needs[axis].Flexible});
 }
 
 void LayoutElement::SetPreferred(Axis axis, float value) {
+  endMotion(axis == Horizontal ? "preferred width" : "preferred height");
   Set(axis, {needs[axis].Min, value, needs[axis].Flexible});
 }
 

@@ -47,6 +47,7 @@ void PictureView::SetNativeSize() {
 }
 
 void PictureView::SetFillAmount(float value) {
+  endMotion("fill");
   change(fillAmount, std::clamp(value, 0.f, 1.f));
 }
 

@@ -1,5 +1,7 @@
 #include "engine/interface/Properties.h"
 
+#include <optional>
+
 #include "engine/interface/ElementGroup.h"
 #include "engine/interface/LayoutElement.h"
 #include "engine/interface/PictureView.h"
@@ -31,10 +33,17 @@ Property<glm::vec2> SizeDeltaOf(Node& node) {
       [](Node& of, const glm::vec2& value) { Rectangle::Of(of).SetSizeDelta(value); });
 }
 
+// Its alpha is left alone as soon as somebody else fades it.
 Property<glm::vec4> ColorOf(Graphic& graphic) {
-  return propertyOf<glm::vec4, Graphic>(
-      graphic, "color", [](const Graphic& of) { return of.Color(); },
-      [](Graphic& of, const glm::vec4& value) { of.SetColor(value); });
+  return {.Owner = graphic,
+          .Name = "color",
+          .Get = [&graphic] { return graphic.Color(); },
+          .Set =
+              [&graphic, own = std::optional<float>(), fades = true](const glm::vec4& value) mutable {
+                fades = fades && own.value_or(graphic.Alpha()) == graphic.Alpha();
+                own = fades ? value.a : graphic.Alpha();
+                graphic.SetColor({glm::vec3(value), *own});
+              }};
 }
 
 Property<float> AlphaOf(Graphic& graphic) {

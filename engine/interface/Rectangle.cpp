@@ -49,12 +49,14 @@ void Rectangle::SetPivot(const glm::vec2& value) {
 }
 
 void Rectangle::SetAnchoredPosition(const glm::vec2& value) {
+  endMotion("position");
   if (anchoredPosition == value) return;
   anchoredPosition = value;
   change();
 }
 
 void Rectangle::SetSizeDelta(const glm::vec2& value) {
+  endMotion("size");
   if (sizeDelta == value) return;
   sizeDelta = value;
   change();
@@ -62,16 +64,12 @@ void Rectangle::SetSizeDelta(const glm::vec2& value) {
 
 void Rectangle::SetOffsetMin(const glm::vec2& value) {
   const glm::vec2 shift = value - OffsetMin();
-  sizeDelta -= shift;
-  anchoredPosition += shift * (1.f - pivot);
-  change();
+  setOffsets(sizeDelta - shift, anchoredPosition + shift * (1.f - pivot));
 }
 
 void Rectangle::SetOffsetMax(const glm::vec2& value) {
   const glm::vec2 shift = value - OffsetMax();
-  sizeDelta += shift;
-  anchoredPosition += shift * pivot;
-  change();
+  setOffsets(sizeDelta + shift, anchoredPosition + shift * pivot);
 }
 
 void Rectangle::SetLocalPosition(const glm::vec3& position) {
@@ -82,9 +80,8 @@ void Rectangle::SetLocalPosition(const glm::vec3& position) {
 void Rectangle::Stretch(const glm::vec4& margins) {
   anchorMin = {0, 0};
   anchorMax = {1, 1};
-  sizeDelta = {-margins.x - margins.z, -margins.y - margins.w};
-  anchoredPosition = glm::vec2(margins.x, margins.y) + sizeDelta * pivot;
-  change();
+  const glm::vec2 delta(-margins.x - margins.z, -margins.y - margins.w);
+  setOffsets(delta, glm::vec2(margins.x, margins.y) + delta * pivot);
 }
 
 void Rectangle::SetSize(Axis axis, float value) {
@@ -123,6 +120,18 @@ Need Rectangle::MeasureNeed(Axis axis) {
   return needs[axis];
 }
 
+void Rectangle::endMotion(std::string_view property) {
+  if (!layout.running) Transform::endMotion(property);
+}
+
+void Rectangle::setOffsets(const glm::vec2& newDelta, const glm::vec2& newPosition) {
+  endMotion("position");
+  endMotion("size");
+  sizeDelta = newDelta;
+  anchoredPosition = newPosition;
+  change();
+}
+
 /// Takes over the new values here and below before anybody hears of them.
 void Rectangle::change() {
   refresh(parentRect());
@@ -148,7 +157,7 @@ glm::vec2 Rectangle::reference(const Rect& parent) const {
 }
 
 void Rectangle::refresh(const Rect& parent) {
-  Transform::SetLocalPosition({reference(parent) + anchoredPosition, LocalPosition().z});
+  placeAt({reference(parent) + anchoredPosition, LocalPosition().z});
   const glm::vec2 newSize = parent.Size * (anchorMax - anchorMin) + sizeDelta;
   if (newSize == size) return;
   size = newSize;

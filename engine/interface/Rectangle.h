@@ -106,6 +106,9 @@ private:
   friend class LayoutGroup;
   friend class LayoutPart;
 
+  /// A motion of that property ends, unless it is the layout that sets it.
+  void endMotion(std::string_view property);
+  void setOffsets(const glm::vec2& newDelta, const glm::vec2& newPosition);
   void change();
   bool ignoresLayout() const;
   Rectangle* parentRectangle() const;

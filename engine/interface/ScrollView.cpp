@@ -80,9 +80,8 @@ void ScrollView::SetNormalizedPosition(Axis axis, float value) {
 }
 
 void ScrollView::SetBar(Axis axis, const Ref<ScrollBar>& bar, bool hides) {
-  if (bars[axis].Shown) StopListening(bars[axis].Shown->Changed);
-  bars[axis] = {bar, hides};
-  if (bar) Listen(bar->Changed, [this, axis](float value) { SetNormalizedPosition(axis, value); });
+  bars[axis] = {bar, hides, {}};
+  if (bar) bars[axis].Moves = bar->Changed.Subscribe([this, axis](float value) { SetNormalizedPosition(axis, value); });
   showBars();
 }
 

@@ -63,6 +63,7 @@ private:
   struct Bar {
     Ref<ScrollBar> Shown;
     bool Hides = false;
+    Subscription Moves;
   };
 
   /// That of the content within the opening.

@@ -122,6 +122,10 @@ void StopMotions(const Object& owner, std::string_view property) {
   motionsOf(owner).Stop(owner, property);
 }
 
+void StopMotionsBelow(const Node& node) {
+  motionsOf(node).StopBelow(node);
+}
+
 void FinishMotions(const Object& owner) {
   motionsOf(owner).Finish(owner);
 }

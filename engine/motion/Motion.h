@@ -13,6 +13,7 @@
 
 namespace engine {
 
+class Node;
 struct MotionState;
 
 /// Seconds and curve of a motion.
@@ -73,7 +74,7 @@ private:
 Motion Play(Track track, const Pace& pace);
 
 /// Moves a property from the value that it has after the delay. From then on it replaces an earlier motion of the same
-/// property, which stops where it stands and does not call its completion.
+/// property, which stops where it stands and does not call its completion. So does whoever sets the property meanwhile.
 template <typename T>
 Motion Move(Property<T> property, std::type_identity_t<T> to, const Pace& pace = {}) {
   return Play(TrackOf<T>(std::move(property), std::nullopt, std::move(to)), pace);
@@ -93,6 +94,8 @@ Motion Sequence(Object& owner);
 
 /// Every motion of the object, or of one property, ends where it stands.
 void StopMotions(const Object& owner, std::string_view property = {});
+/// The same for all that moves the node and everything below it, the graphics and other components included.
+void StopMotionsBelow(const Node& node);
 /// Every motion of the object arrives now.
 void FinishMotions(const Object& owner);
 bool HasMotions(const Object& owner);

@@ -23,7 +23,11 @@ bool belongs(const MotionState& state, const Object& owner) {
 
 }  // namespace
 
-Motions::Motions(Scene& scene) : scene(scene), frames(scene.During(Phase::Motion).Subscribe([this] { runFrame(); })) {}
+Motions::Motions(Scene& scene)
+    : scene(scene),
+      frames(scene.During(Phase::Motion).Subscribe([this] { runFrame(); })),
+      settings(scene.PropertySet.Subscribe(
+          [this](Object& owner, std::string_view property) { endMoving(owner, property); })) {}
 
 std::shared_ptr<MotionState> Motions::Begin(Object& owner, const Pace& pace) {
   const auto state = std::make_shared<MotionState>(owner);
@@ -43,7 +47,7 @@ void Motions::Play(const std::shared_ptr<MotionState>& state) {
 void Motions::Rewind(MotionState& state) {
   for (auto track = state.Tracks.rbegin(); track != state.Tracks.rend(); ++track) {
     const bool hasMoved = track->Now == Track::Stage::Moving || track->Now == Track::Stage::Arrived;
-    if (hasMoved && track->Owner) track->Step(0);
+    if (hasMoved && track->Owner) step(*track, 0);
     track->Now = Track::Stage::Ahead;
   }
   state.Time = 0;
@@ -76,6 +80,36 @@ void Motions::Stop(const Object& owner, std::string_view property) {
         return track.Owner == &owner && (property.empty() || track.Name == property);
       });
     }
+  }
+}
+
+void Motions::StopBelow(const Node& node) {
+  const auto isThere = [&](const Ref<Object>& owner) {
+    const auto* component = dynamic_cast<const Component*>(owner.Get());
+    const auto* place = component ? &component->GetNode() : dynamic_cast<const Node*>(owner.Get());
+    return place && (place == &node || place->IsBelow(node));
+  };
+  const size_t count = listed.size();
+  for (size_t index = 0; index < count; ++index) {
+    const auto state = listed[index];
+    if (!state->IsPlaying) continue;
+    if (isThere(state->Owner)) {
+      Stop(*state);
+    } else {
+      leaveOut(*state, [&](const Track& track) { return isThere(track.Owner); });
+    }
+  }
+}
+
+void Motions::endMoving(const Object& owner, std::string_view property) {
+  if (isStepping) return;
+  const size_t count = listed.size();
+  for (size_t index = 0; index < count; ++index) {
+    const auto state = listed[index];
+    if (!state->IsPlaying) continue;
+    leaveOut(*state, [&](const Track& track) {
+      return track.Now == Track::Stage::Moving && track.Name == property && track.Owner == &owner;
+    });
   }
 }
 
@@ -122,17 +156,26 @@ void Motions::applyTime(MotionState& state) {
   for (auto& track : state.Tracks) {
     const double time = state.Time - state.Delay - track.Start;
     if (!Clock::IsReached(time, 0) || !isOpen(track)) continue;
+    // Who waited for the replaced motion may do anything now.
+    if (track.Now == Track::Stage::Ahead) Replace(track);
     if (!track.Owner) {
       track.Now = Track::Stage::Arrived;
       continue;
     }
-    if (track.Now == Track::Stage::Ahead) Replace(track);
+    track.Owner->isMoving = true;
     const bool arrives = Clock::IsReached(time, track.Duration);
     track.Now = arrives ? Track::Stage::Arrived : Track::Stage::Moving;
     const float part = arrives ? 1 : Apply(track.Curve, static_cast<float>(std::max(0.0, time) / track.Duration));
-    if (!RunGuarded("a motion", [&] { track.Step(part); })) track.Now = Track::Stage::Arrived;
+    if (!step(track, part)) track.Now = Track::Stage::Arrived;
     if (state.IsOver) return;
   }
+}
+
+bool Motions::step(Track& track, float part) {
+  const bool wasStepping = std::exchange(isStepping, true);
+  const bool works = RunGuarded(*track.Owner, [&] { track.Step(part); });
+  isStepping = wasStepping;
+  return works;
 }
 
 void Motions::arrive(MotionState& state) {

@@ -10,6 +10,7 @@
 
 namespace engine {
 
+class Node;
 class Scene;
 
 /// What the handles of a motion share.
@@ -52,6 +53,8 @@ public:
   void Stop(MotionState& state);
 
   void Stop(const Object& owner, std::string_view property);
+  /// Whatever moves the node, its components and all below it.
+  void StopBelow(const Node& node);
   /// Whatever moves the same property now leaves it to this track.
   void Replace(const Track& track);
   void Finish(const Object& owner);
@@ -65,15 +68,20 @@ public:
   const Animation* Recording = nullptr;
 
 private:
+  void endMoving(const Object& owner, std::string_view property);
   void runFrame();
   void advance(MotionState& state);
   void applyTime(MotionState& state);
+  bool step(Track& track, float part);
   void arrive(MotionState& state);
   void leaveOut(MotionState& state, const std::function<bool(const Track&)>& isMeant);
 
   Scene& scene;
   std::vector<std::shared_ptr<MotionState>> listed;
+  /// One of them sets its property just now.
+  bool isStepping = false;
   Subscription frames;
+  Subscription settings;
 };
 
 }  // namespace engine

@@ -9,6 +9,8 @@ public:
   double Time() const { return time; }
   /// Seconds between the last frame and this one.
   double Delta() const { return delta; }
+  /// The same without the jolts of single slow frames: for what the user steers and sees glide.
+  double SmoothDelta() const { return smoothDelta; }
   /// Number of the frame, 0 before the first one.
   int Frame() const { return frame; }
 
@@ -18,6 +20,7 @@ public:
 
   void Advance(double seconds) {
     delta = seconds;
+    smoothDelta += (seconds - smoothDelta) * (frame == 0 ? 1 : 0.2);
     time += seconds;
     ++frame;
   }
@@ -25,6 +28,7 @@ public:
 private:
   double time = 0;
   double delta = 0;
+  double smoothDelta = 0;
   int frame = 0;
 };
 

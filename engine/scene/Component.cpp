@@ -1,7 +1,13 @@
 #include "engine/scene/Component.h"
 
+#include <fmt/format.h>
+
+#include <stdexcept>
+
 #include "engine/scene/Node.h"
 #include "engine/scene/Scene.h"
+#include "engine/scene/TypeNames.h"
+#include "engine/storage/Log.h"
 
 namespace engine {
 
@@ -11,6 +17,10 @@ Scene& Component::GetScene() const {
 
 Transform& Component::GetTransform() const {
   return node->GetTransform();
+}
+
+std::string Component::Describe() const {
+  return fmt::format("{} on {}", NameOf(typeid(*this)), node ? node->Path() : "no node");
 }
 
 void Component::SwitchOn(bool on) {
@@ -60,6 +70,24 @@ bool Component::isLeaving() const {
   return above || ending;
 }
 
+void Component::addField(std::string& missing, std::string_view function) {
+  if (!missing.empty()) missing += ", ";
+  missing += NameWithin(function);
+}
+
+void Component::throwIncomplete(const std::string& missing) {
+  throw std::logic_error("its builder left empty: " + missing);
+}
+
+void Component::logFailure(const std::exception& error) const {
+  LogError("{} failed: {}", Describe(), error.what());
+}
+
+bool Component::mayListen() const {
+  if (!enabled && !wasEnabled) throw std::logic_error("it listens while it is enabled, but is not enabled yet");
+  return enabled;
+}
+
 void Component::markGone() {
   life.reset();
   subscriptions.clear();
@@ -76,7 +104,7 @@ void Component::wake() {
 
 void Component::enable() {
   if (enabled || !created || !switchedOn || !node->IsActive() || ending) return;
-  enabled = true;
+  enabled = wasEnabled = true;
   GetScene().addEnabled(*this);
   Scene::call(*this, &Component::OnEnabled);
 }
@@ -84,6 +112,7 @@ void Component::enable() {
 void Component::disable() {
   if (!enabled) return;
   enabled = false;
+  subscriptionsWhileEnabled.clear();
   GetScene().removeEnabled(*this);
   Scene::call(*this, &Component::OnDisabled);
 }

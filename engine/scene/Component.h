@@ -1,5 +1,8 @@
 #pragma once
 
+#include <functional>
+#include <string>
+#include <type_traits>
 #include <utility>
 #include <vector>
 
@@ -21,6 +24,7 @@ public:
   Node& GetNode() const { return *node; }
   Scene& GetScene() const override;
   Transform& GetTransform() const;
+  std::string Describe() const override;
 
   /// Whether it takes part while its node is active.
   bool IsSwitchedOn() const { return switchedOn; }
@@ -42,21 +46,17 @@ public:
   RoutineHandle StartLastingRoutine(Routine routine);
   void StartLastingRoutine(Routine routine, RoutineHandle& handle);
 
-  /// Subscribes until this component is destroyed or stops listening to the event.
+  /// Subscribes until this component is destroyed. The handler may be one of its own functions:
+  /// Listen(button.Clicked, &Window::close).
   template <typename Signature, typename Handler>
   void Listen(Event<Signature>& event, Handler handler) {
-    subscriptions.emplace_back(&event, event.Subscribe(std::move(handler)));
+    subscriptions.push_back(subscribe(event, std::move(handler)));
   }
-  /// Subscribes one of its own functions: Listen(button.Clicked, &Window::close).
-  template <typename Result, typename... Arguments, typename Self, typename Answer, typename... Parameters>
-  void Listen(Event<Result(Arguments...)>& event, Answer (Self::*function)(Parameters...)) {
-    Listen(event, [self = static_cast<Self*>(this), function](Arguments... arguments) -> Result {
-      return (self->*function)(std::forward<Arguments>(arguments)...);
-    });
-  }
-  template <typename Signature>
-  void StopListening(const Event<Signature>& event) {
-    std::erase_if(subscriptions, [&](const auto& subscription) { return subscription.first == &event; });
+  /// The same until it is disabled: for OnEnabled, and for whatever happens while it is enabled. Afterwards it does
+  /// nothing. For any other time keep an event's Subscription in a field.
+  template <typename Signature, typename Handler>
+  void ListenWhileEnabled(Event<Signature>& event, Handler handler) {
+    if (mayListen()) subscriptionsWhileEnabled.push_back(subscribe(event, std::move(handler)));
   }
 
 protected:
@@ -75,9 +75,50 @@ protected:
   virtual void OnPaused(bool /*paused*/) {}
   virtual void OnQuit() {}
 
+  /// For OnCreated: fails and names those of its fields that the builder has left empty.
+  /// Require<&Window::Title, &Window::CloseButton>();
+  template <auto... Fields>
+  void Require() const {
+    std::string missing;
+    (noteMissing<Fields>(missing), ...);
+    if (!missing.empty()) throwIncomplete(missing);
+  }
+
 private:
   friend class Node;
   friend class Scene;
+
+  template <typename Result, typename... Arguments, typename Handler>
+  Subscription subscribe(Event<Result(Arguments...)>& event, Handler handler) {
+    return event.Subscribe([this, handler = std::move(handler)](Arguments... arguments) mutable -> Result {
+      try {
+        if constexpr (std::is_member_function_pointer_v<Handler>) {
+          return static_cast<Result>(std::invoke(handler, as(handler), std::forward<Arguments>(arguments)...));
+        } else {
+          return static_cast<Result>(std::invoke(handler, std::forward<Arguments>(arguments)...));
+        }
+      } catch (const std::exception& error) {
+        logFailure(error);
+        return Result();
+      }
+    });
+  }
+  template <typename Self, typename Member>
+  Self* as(Member Self::*) {
+    return static_cast<Self*>(this);
+  }
+  template <typename Self, typename Member>
+  const Self* as(Member Self::*) const {
+    return static_cast<const Self*>(this);
+  }
+  template <auto Field>
+  void noteMissing(std::string& missing) const {
+    if (!(as(Field)->*Field)) addField(missing, __PRETTY_FUNCTION__);
+  }
+  static void addField(std::string& missing, std::string_view function);
+  [[noreturn]] static void throwIncomplete(const std::string& missing);
+  void logFailure(const std::exception& error) const;
+  bool mayListen() const;
 
   void wake();
   void enable();
@@ -86,12 +127,14 @@ private:
   void markGone();
 
   Node* node = nullptr;
-  std::vector<std::pair<const void*, Subscription>> subscriptions;
+  std::vector<Subscription> subscriptions;
+  std::vector<Subscription> subscriptionsWhileEnabled;
   /// Place in the scene's list while it is enabled.
   size_t slot = 0;
   bool switchedOn = true;
   bool created = false;
   bool enabled = false;
+  bool wasEnabled = false;
   bool started = false;
 };
 

@@ -3,6 +3,7 @@
 #include <exception>
 #include <string_view>
 
+#include "engine/scene/Object.h"
 #include "engine/storage/Log.h"
 
 namespace engine {
@@ -15,6 +16,18 @@ bool RunGuarded(std::string_view what, const Call& call) {
     return true;
   } catch (const std::exception& error) {
     LogError("{} failed: {}", what, error.what());
+    return false;
+  }
+}
+
+/// The same for a call of an object.
+template <typename Call>
+bool RunGuarded(const Object& whose, const Call& call) {
+  try {
+    call();
+    return true;
+  } catch (const std::exception& error) {
+    LogError("{} failed: {}", whose.Describe(), error.what());
     return false;
   }
 }

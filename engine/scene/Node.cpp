@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <limits>
 #include <stdexcept>
+#include <utility>
 
 #include "engine/scene/Scene.h"
 
@@ -24,6 +25,10 @@ Node::Node(Scene& scene, std::string name)
     : Name(std::move(name)), scene(scene), transform(std::make_unique<Transform>(*this)) {}
 
 Node::~Node() = default;
+
+std::string Node::Path() const {
+  return Parent() ? parent->Path() + '/' + Name : Name;
+}
 
 void Node::SetActive(bool on) {
   switchedOn = on;
@@ -113,10 +118,13 @@ void Node::SetParent(Node* newParent, bool keepWorldPlace) {
   parent = newParent;
   transform->ParentChanged();
   if (keepWorldPlace) {
+    // Whatever moves it goes on.
+    const bool wasMoving = std::exchange(isMoving, false);
     const Transform* above = transform->Parent();
     transform->SetPosition(position);
     transform->SetRotation(rotation);
     transform->SetLocalScale(above ? withoutScale(scale, above->Scale()) : scale);
+    isMoving = wasMoving;
   }
   refreshActivity();
 }

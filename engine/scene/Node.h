@@ -26,6 +26,9 @@ public:
   ~Node() override;
 
   Scene& GetScene() const override { return scene; }
+  /// Its names from the root on: "Canvas/Menu/Settings".
+  std::string Path() const;
+  std::string Describe() const override { return Path(); }
   std::string Name;
   /// For roots: Scene::Clear leaves it alone.
   bool SurvivesClearing = false;

@@ -1,7 +1,8 @@
 #pragma once
 
 #include <memory>
-#include <stdexcept>
+#include <string>
+#include <string_view>
 #include <type_traits>
 #include <utility>
 
@@ -17,6 +18,8 @@ public:
   virtual ~Object() = default;
 
   virtual Scene& GetScene() const = 0;
+  /// What it is and where, for the log.
+  virtual std::string Describe() const = 0;
 
   /// True from the end of its destruction on, while its memory may still be in use by a running call.
   bool IsGone() const { return !life; }
@@ -24,19 +27,33 @@ public:
 protected:
   Object() : life(std::make_shared<char>()) {}
 
+  /// For the setters of what motions can move: whoever sets it in passing ends the motion.
+  void endMotion(std::string_view property) {
+    if (isMoving) tellSet(property);
+  }
+
 private:
   friend class Component;
   friend class Node;
+  friend class Motions;
   friend class Scene;
+  friend class Transform;
   template <typename T>
   friend class Ref;
+
+  void tellSet(std::string_view property);
 
   std::shared_ptr<const void> life;
   /// Its destruction was asked for and comes at the end of the frame.
   bool doomed = false;
   /// Its destruction has begun.
   bool ending = false;
+  /// There may be motions of its properties.
+  bool isMoving = false;
 };
+
+/// Takes a __PRETTY_FUNCTION__ and names the type that it was made with.
+[[noreturn]] void ThrowMissing(std::string_view function);
 
 /// Refers to a node, a component or an interface of one, and tests as missing once that is destroyed.
 template <typename T>
@@ -56,7 +73,7 @@ public:
   explicit operator bool() const { return !life.expired(); }
   T* operator->() const { return &**this; }
   T& operator*() const {
-    if (life.expired()) throw std::logic_error("an object was used that is missing or destroyed");
+    if (life.expired()) ThrowMissing(__PRETTY_FUNCTION__);
     return *target;
   }
   friend bool operator==(const Ref& left, const Ref& right) { return left.Get() == right.Get(); }

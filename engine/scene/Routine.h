@@ -11,30 +11,37 @@ namespace engine {
 
 struct RoutineTask;
 
-/// What a routine waits for. Waits are awaited by name: `auto wait = Seconds(1); co_await wait;`
-struct Wait {
+/// Some time that a routine lets pass: `co_await Seconds(1);`
+struct Pause {
   int Frames = 1;
   double Seconds = 0;
-  /// Asked once per frame, after the frames and seconds have passed.
-  std::function<bool()> Condition;
   /// Goes on when the frame is laid out and drawn, not at its routines.
   bool AtEndOfFrame = false;
 };
 
-inline Wait NextFrame() {
+inline Pause NextFrame() {
   return {};
 }
-inline Wait EndOfFrame() {
-  return {.Frames = 0, .Condition = {}, .AtEndOfFrame = true};
+inline Pause EndOfFrame() {
+  return {.Frames = 0, .AtEndOfFrame = true};
 }
-inline Wait Frames(int count) {
-  return {.Frames = count, .Condition = {}};
+inline Pause Frames(int count) {
+  return {.Frames = count};
 }
-inline Wait Seconds(double seconds) {
-  return {.Seconds = seconds, .Condition = {}};
+inline Pause Seconds(double seconds) {
+  return {.Seconds = seconds};
 }
+
+/// A pause, and a condition that is asked once per frame afterwards. It is awaited by name, as routines and their
+/// handles are: `auto wait = Until(isReady); co_await wait;`
+struct Wait {
+  Wait(Pause pause = {}, std::function<bool()> condition = {}) : For(pause), Condition(std::move(condition)) {}
+  Pause For;
+  std::function<bool()> Condition;
+};
+
 inline Wait Until(std::function<bool()> condition) {
-  return {.Condition = std::move(condition)};
+  return {NextFrame(), std::move(condition)};
 }
 
 /// A started routine, as others see it. An empty handle is that of a routine which is over.
@@ -88,10 +95,11 @@ struct Routine::promise_type {
   void return_void() {}
   void unhandled_exception() { Failure = std::current_exception(); }
 
+  std::suspend_always await_transform(Pause pause) { return await(Wait(pause)); }
   std::suspend_always await_transform(const Wait& wait) { return await(wait); }
   std::suspend_always await_transform(const RoutineHandle& other) { return await(other); }
   std::suspend_always await_transform(Routine& inner) { return await(std::move(inner)); }
-  // GCC 12 destroys temporaries within co_await twice.
+  // GCC 12 destroys lambdas within the expression of a co_await twice, with what they have captured.
   void await_transform(Wait&&) = delete;
   void await_transform(RoutineHandle&&) = delete;
   void await_transform(Routine&&) = delete;

@@ -91,7 +91,7 @@ void Routines::resume(bool atEndOfFrame) {
 }
 
 bool Routines::isDue(const RoutineTask& task, bool atEndOfFrame) const {
-  if (task.IsOver || task.IsBlocked || task.Timer.AtEndOfFrame != atEndOfFrame) return false;
+  if (task.IsOver || task.IsBlocked || task.Timer.For.AtEndOfFrame != atEndOfFrame) return false;
   if (clock.Frame() < task.DueFrame || !clock.HasReached(task.DueTime)) return false;
   return !task.Timer.Condition || task.Timer.Condition();
 }
@@ -127,10 +127,10 @@ bool Routines::mustWait(const std::shared_ptr<RoutineTask>& task) {
 }
 
 void Routines::setTimer(RoutineTask& task, Wait wait) const {
-  if (wait.AtEndOfFrame && EndOfFrameIsNextFrame) wait = NextFrame();
-  const bool missedEnd = wait.AtEndOfFrame && endedFrame == clock.Frame();
-  task.DueFrame = clock.Frame() + wait.Frames + (missedEnd ? 1 : 0);
-  task.DueTime = clock.Time() + wait.Seconds;
+  if (wait.For.AtEndOfFrame && EndOfFrameIsNextFrame) wait = NextFrame();
+  const bool missedEnd = wait.For.AtEndOfFrame && endedFrame == clock.Frame();
+  task.DueFrame = clock.Frame() + wait.For.Frames + (missedEnd ? 1 : 0);
+  task.DueTime = clock.Time() + wait.For.Seconds;
   task.Timer = std::move(wait);
 }
 

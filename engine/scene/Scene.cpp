@@ -75,7 +75,7 @@ void Scene::Clear() {
 }
 
 void Scene::Pause(bool paused) {
-  for (auto* component : FindAll<Component>()) RunGuarded("a component", [&] { component->OnPaused(paused); });
+  for (auto* component : FindAll<Component>()) RunGuarded(*component, [&] { component->OnPaused(paused); });
 }
 
 void Scene::Quit() {
@@ -87,7 +87,7 @@ void Scene::raise(Phase phase) {
 }
 
 void Scene::call(Component& component, void (Component::*hook)()) {
-  RunGuarded("a component", [&] { (component.*hook)(); });
+  RunGuarded(component, [&] { (component.*hook)(); });
 }
 
 void Scene::addEnabled(Component& component) {

@@ -48,6 +48,9 @@ public:
   /// Raised in every frame when that phase comes, after what the scene itself does in it.
   Event<void()>& During(Phase phase) { return phases[static_cast<size_t>(phase)]; }
 
+  /// A property of an object with motions got a value by its setter.
+  Event<void(Object&, std::string_view)> PropertySet;
+
   Routines& GetRoutines() { return routines; }
   /// A routine that belongs to no object. What it uses of objects may be gone after any wait: it holds them by Ref.
   RoutineHandle StartRoutine(Routine routine) { return routines.Start(std::move(routine)); }

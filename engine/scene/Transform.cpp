@@ -13,18 +13,25 @@ Transform* Transform::Parent() const {
 }
 
 void Transform::SetLocalPosition(const glm::vec3& position) {
+  endMotion("position");
+  placeAt(position);
+}
+
+void Transform::placeAt(const glm::vec3& position) {
   if (localPosition == position) return;
   localPosition = position;
   MarkMoved();
 }
 
 void Transform::SetLocalRotation(const glm::quat& rotation) {
+  endMotion("rotation");
   if (localRotation == rotation) return;
   localRotation = rotation;
   MarkMoved();
 }
 
 void Transform::SetLocalScale(const glm::vec3& scale) {
+  endMotion("scale");
   if (localScale == scale) return;
   localScale = scale;
   MarkMoved();
@@ -60,8 +67,14 @@ const glm::mat4& Transform::ToWorld() const {
     toWorld = glm::scale(toWorld, localScale);
     if (const Transform* parent = Parent()) toWorld = parent->ToWorld() * toWorld;
     moved = false;
+    ++moves;
   }
   return toWorld;
+}
+
+uint32_t Transform::Moves() const {
+  ToWorld();
+  return moves;
 }
 
 glm::vec3 Transform::PointToWorld(const glm::vec3& local) const {
@@ -72,6 +85,10 @@ glm::vec3 Transform::PointFromWorld(const glm::vec3& world) const {
   // Scaled to nothing, it holds all of the world in its centre.
   if (glm::determinant(ToWorld()) == 0) return glm::vec3(0);
   return glm::inverse(ToWorld()) * glm::vec4(world, 1);
+}
+
+void Transform::endMotion(std::string_view property) {
+  node.endMotion(property);
 }
 
 void Transform::MarkMoved() {

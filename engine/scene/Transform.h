@@ -1,8 +1,10 @@
 #pragma once
 
+#include <cstdint>
 #include <glm/gtc/quaternion.hpp>
 #include <glm/mat4x4.hpp>
 #include <glm/vec3.hpp>
+#include <string_view>
 
 namespace engine {
 
@@ -36,6 +38,8 @@ public:
   void SetRotation(const glm::quat& rotation);
 
   const glm::mat4& ToWorld() const;
+  /// Another number whenever the node has moved in the world: who keeps the last one sees whether it has moved since.
+  uint32_t Moves() const;
   glm::vec3 PointToWorld(const glm::vec3& local) const;
   glm::vec3 PointFromWorld(const glm::vec3& world) const;
 
@@ -45,6 +49,10 @@ public:
 protected:
   /// Everything at and below the node has moved in the world.
   void MarkMoved();
+  /// For setters: a motion of that property of the node ends.
+  void endMotion(std::string_view property);
+  /// SetLocalPosition for whoever follows from something else, such as a parent.
+  void placeAt(const glm::vec3& position);
 
 private:
   friend class Node;
@@ -54,6 +62,7 @@ private:
   glm::quat localRotation{1, 0, 0, 0};
   glm::vec3 localScale{1};
   mutable glm::mat4 toWorld{1};
+  mutable uint32_t moves = 0;
   mutable bool moved = true;
 };
 

@@ -92,13 +92,8 @@ void ViewControllersManager::OnCreated() {
 
 void ViewControllersManager::OnEnabled() {
   ViewControllersManager_core::OnEnabled();
-  Listen(PlayersCardsPanel().OnOpenHelpWindowRequested,
-         &ViewControllersManager::onViewControllerOpenHelpWindowRequested);
-}
-
-void ViewControllersManager::OnDisabled() {
-  StopListening(PlayersCardsPanel().OnOpenHelpWindowRequested);
-  ViewControllersManager_core::OnDisabled();
+  ListenWhileEnabled(PlayersCardsPanel().OnOpenHelpWindowRequested,
+                     &ViewControllersManager::onViewControllerOpenHelpWindowRequested);
 }
 
 void ViewControllersManager::RequestOpenViewControllerThatShouldBeActiveIfPossible() {

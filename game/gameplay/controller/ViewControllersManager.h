@@ -75,7 +75,6 @@ public:
 protected:
   void OnCreated() override;
   void OnEnabled() override;
-  void OnDisabled() override;
 
   void onViewControllerOpenedRequested(ViewController& viewController) override;
   void onViewControllerCloseRequested(ViewController& viewController) override;

@@ -45,9 +45,8 @@ void FxSingleton_core::playWindowFx(SoundType sound) {
 }
 
 engine::Routine FxSingleton_core::playWindowFxSoon() {
-  const auto end = engine::EndOfFrame();
-  co_await end;
-  co_await end;
+  co_await engine::EndOfFrame();
+  co_await engine::EndOfFrame();
   PlayFx(windowSound);
 }
 

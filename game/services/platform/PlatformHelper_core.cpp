@@ -69,8 +69,7 @@ engine::Routine PlatformHelperBase_core::validateUserOnlinePermissons(OnlineFeat
 
 engine::Routine PlatformHelperBase_core::tryToReconnect() {
   setPermissions(State::NetworkNotAvaible);
-  auto frame = engine::EndOfFrame();
-  co_await frame;
+  co_await engine::EndOfFrame();
 }
 
 template <typename Result>

@@ -23,8 +23,7 @@ engine::Routine LoadingSceneView_core::ShowLoadingScreen() {
   Screen->SetAlpha(0);
   auto shown = engine::Move(AlphaOf(*Screen), 1, Fade).End().Settled();
   co_await shown;
-  auto frame = engine::EndOfFrame();
-  co_await frame;
+  co_await engine::EndOfFrame();
 }
 
 engine::Routine LoadingSceneView_core::HideLoadingScreen() {

@@ -76,8 +76,7 @@ void FeedbackWindow::send() {
 
 engine::Routine FeedbackWindow::sendSoon() {
   LoadingPopUpWindow_core::Instance().Show();
-  auto wait = engine::Seconds(SendDelay);
-  co_await wait;
+  co_await engine::Seconds(SendDelay);
   LogsSender->SendLogToServer({.Message = Description->Text(),
                                .Type = chosenKind(),
                                .SendsLastSave = SendLastSavedGame->IsOn(),

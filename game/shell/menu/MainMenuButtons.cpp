@@ -59,12 +59,8 @@ void MainMenuUpperButtonsContent::OnCreated() {
 }
 
 void MainMenuUpperButtonsContent::OnEnabled() {
-  Listen(PadlinkDozezInputManager::Instance().OnButtonDown,
-         [this](ActionType action, int) { onControllerButtonDown(action); });
-}
-
-void MainMenuUpperButtonsContent::OnDisabled() {
-  StopListening(PadlinkDozezInputManager::Instance().OnButtonDown);
+  ListenWhileEnabled(PadlinkDozezInputManager::Instance().OnButtonDown,
+                     [this](ActionType action, int) { onControllerButtonDown(action); });
 }
 
 void MainMenuUpperButtonsContent::onControllerButtonDown(ActionType action) {

@@ -41,7 +41,6 @@ public:
 protected:
   void OnCreated() override;
   void OnEnabled() override;
-  void OnDisabled() override;
 
 private:
   void onControllerButtonDown(ActionType action);

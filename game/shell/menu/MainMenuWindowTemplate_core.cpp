@@ -44,15 +44,13 @@ void MainMenuWindowTemplate_core::OnEnabled() {
   AnalyticsHelper_core::Instance().LogMainMenuWindowEnter(GetNode().Name, told);
   auto& manager = PadlinkDozezInputManager::Instance();
   manager.DPadIsDirectionalInput = true;
-  Listen(manager.OnButtonDown, &MainMenuWindowTemplate_core::onControllerButtonDown);
-  Listen(manager.OnCurrentSelectableComponentChanged, &MainMenuWindowTemplate_core::showSelected);
+  ListenWhileEnabled(manager.OnButtonDown, &MainMenuWindowTemplate_core::onControllerButtonDown);
+  ListenWhileEnabled(manager.OnCurrentSelectableComponentChanged, &MainMenuWindowTemplate_core::showSelected);
 }
 
 void MainMenuWindowTemplate_core::OnDisabled() {
   auto& manager = PadlinkDozezInputManager::Instance();
   manager.DPadIsDirectionalInput = false;
-  StopListening(manager.OnButtonDown);
-  StopListening(manager.OnCurrentSelectableComponentChanged);
 }
 
 engine::Routine MainMenuWindowTemplate_core::Show(WindowParameters newParameters) {

@@ -42,7 +42,8 @@ void ModulesWindow::OnEnabled() {
   showRules();
   ConfirmCaption->Setup(LocalizationHelper_core::ConfirmButtonTextType::Next);
   MainMenuWindowTemplate_core::OnEnabled();
-  Listen(PadlinkDozezInputManager::Instance().OnCurrentSelectableComponentChanged, &ModulesWindow::showHelpOfSelected);
+  ListenWhileEnabled(PadlinkDozezInputManager::Instance().OnCurrentSelectableComponentChanged,
+                     &ModulesWindow::showHelpOfSelected);
 }
 
 /// Nobody hears of it: the rules are as they are.
@@ -87,11 +88,6 @@ void ModulesWindow::showHelpOfSelected() {
   const auto* selected = PadlinkDozezInputManager::Instance().CurrentSelectedComponent();
   const auto* slot = selected ? selected->GetNode().FindAbove<ModuleSlot>() : nullptr;
   if (slot) ViewSpecificRuleLocalizationKey = slot->RulebookKey;
-}
-
-void ModulesWindow::OnDisabled() {
-  StopListening(PadlinkDozezInputManager::Instance().OnCurrentSelectableComponentChanged);
-  MainMenuWindowTemplate_core::OnDisabled();
 }
 
 void ModulesWindow::OnConfirmButtonClicked() {

@@ -33,7 +33,6 @@ public:
 protected:
   void OnCreated() override;
   void OnEnabled() override;
-  void OnDisabled() override;
   void OnConfirmButtonClicked() override;
 
 private:

@@ -15,13 +15,8 @@ void PlayersSelectionWindow::OnEnabled() {
   MainMenuWindowTemplate_core::OnEnabled();
   ConfirmCaption->Setup(LocalizationHelper_core::ConfirmButtonTextType::StartGame);
   showHeldTime(0);
-  Listen(PadlinkDozezInputManager::Instance().OnButtonPressed,
-         [this](ActionType action, int) { isHeld |= action == ActionType::StartGame; });
-}
-
-void PlayersSelectionWindow::OnDisabled() {
-  StopListening(PadlinkDozezInputManager::Instance().OnButtonPressed);
-  MainMenuWindowTemplate_core::OnDisabled();
+  ListenWhileEnabled(PadlinkDozezInputManager::Instance().OnButtonPressed,
+                     [this](ActionType action, int) { isHeld |= action == ActionType::StartGame; });
 }
 
 bool PlayersSelectionWindow::SelectDefaultSelectable() {

@@ -23,7 +23,6 @@ protected:
   void OnCreated() override;
   void OnEnabled() override;
   void OnUpdate() override;
-  void OnDisabled() override;
   void OnConfirmButtonClicked() override { PlayersSetup->StartGame(); }
   void onControllerButtonDown(ActionType buttonType, int controllerId) override;
 

@@ -54,12 +54,7 @@ void ResolutionSettingsWindow::OnEnabled() {
   ModeDropdown->SetOptions(std::move(modes));
   showWindow();
   // The desktop may take its time to change it.
-  Listen(GetScene().Service<engine::Screen>().Resized, &ResolutionSettingsWindow::showWindow);
-}
-
-void ResolutionSettingsWindow::OnDisabled() {
-  StopListening(GetScene().Service<engine::Screen>().Resized);
-  MainMenuWindowTemplate_core::OnDisabled();
+  ListenWhileEnabled(GetScene().Service<engine::Screen>().Resized, &ResolutionSettingsWindow::showWindow);
 }
 
 void ResolutionSettingsWindow::showWindow() {

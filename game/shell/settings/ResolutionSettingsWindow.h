@@ -25,7 +25,6 @@ protected:
   void OnCreated() override;
   void OnEnabled() override;
   void OnConfirmButtonClicked() override;
-  void OnDisabled() override;
   void onControllerButtonDown(ActionType buttonType, int controllerId) override;
 
 private:

@@ -98,8 +98,7 @@ void SettingsWindow::openFrom(const Entry& entry) {
 }
 
 engine::Routine SettingsWindow::playTestSound() {
-  auto wait = engine::Seconds(TestSoundDelay);
-  co_await wait;
+  co_await engine::Seconds(TestSoundDelay);
   FxSingleton_core::Instance().PlayFx(SoundType::Click);
 }
 

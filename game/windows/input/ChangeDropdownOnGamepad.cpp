@@ -7,12 +7,8 @@ namespace game {
 
 void ChangeDropdownOnGamepad::OnEnabled() {
   auto& manager = PadlinkDozezInputManager::Instance();
-  Listen(manager.OnControllTypeChanged, &ChangeDropdownOnGamepad::apply);
+  ListenWhileEnabled(manager.OnControllTypeChanged, &ChangeDropdownOnGamepad::apply);
   apply(manager.CurrentControllType());
-}
-
-void ChangeDropdownOnGamepad::OnDisabled() {
-  StopListening(PadlinkDozezInputManager::Instance().OnControllTypeChanged);
 }
 
 void ChangeDropdownOnGamepad::apply(ControllType type) {

@@ -17,7 +17,6 @@ public:
 
 protected:
   void OnEnabled() override;
-  void OnDisabled() override;
 
 private:
   void apply(ControllType type);

@@ -12,15 +12,9 @@ void StepThroughOptions(engine::DropDown& dropDown, int step) {
 
 void DropdownGamepadValueChanger::OnEnabled() {
   auto& manager = PadlinkDozezInputManager::Instance();
-  Listen(manager.OnButtonDown, &DropdownGamepadValueChanger::onButtonDown);
-  Listen(manager.OnControllTypeChanged, &DropdownGamepadValueChanger::apply);
+  ListenWhileEnabled(manager.OnButtonDown, &DropdownGamepadValueChanger::onButtonDown);
+  ListenWhileEnabled(manager.OnControllTypeChanged, &DropdownGamepadValueChanger::apply);
   apply(manager.CurrentControllType());
-}
-
-void DropdownGamepadValueChanger::OnDisabled() {
-  auto& manager = PadlinkDozezInputManager::Instance();
-  StopListening(manager.OnButtonDown);
-  StopListening(manager.OnControllTypeChanged);
 }
 
 void DropdownGamepadValueChanger::apply(ControllType type) {

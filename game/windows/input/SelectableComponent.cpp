@@ -93,14 +93,14 @@ void SelectableComponent::OnCreated() {
 
 void SelectableComponent::OnEnabled() {
   auto& manager = PadlinkDozezInputManager::Instance();
-  Listen(manager.OnButtonDown, [this](ActionType action, int controllerId) {
+  ListenWhileEnabled(manager.OnButtonDown, [this](ActionType action, int controllerId) {
     if (isSilent) {
       tellEntered();
     } else {
       onButtonDown(action, controllerId);
     }
   });
-  Listen(manager.OnDirectionSelected, [this](NavigationDirection direction) {
+  ListenWhileEnabled(manager.OnDirectionSelected, [this](NavigationDirection direction) {
     if (PadlinkDozezInputManager::Instance().IsNavigationStopped()) return;
     if (isSilent) {
       tellEntered();
@@ -108,14 +108,7 @@ void SelectableComponent::OnEnabled() {
       onDirectionSelected(direction);
     }
   });
-  Listen(manager.OnTooltipsToggleValueChanged, [this](bool visible) { onTooltipValueChanged(visible); });
-}
-
-void SelectableComponent::OnDisabled() {
-  auto& manager = PadlinkDozezInputManager::Instance();
-  StopListening(manager.OnButtonDown);
-  StopListening(manager.OnDirectionSelected);
-  StopListening(manager.OnTooltipsToggleValueChanged);
+  ListenWhileEnabled(manager.OnTooltipsToggleValueChanged, [this](bool visible) { onTooltipValueChanged(visible); });
 }
 
 void SelectableComponent::onDirectionSelected(NavigationDirection direction) {

@@ -56,7 +56,6 @@ public:
 protected:
   void OnCreated() override;
   void OnEnabled() override;
-  void OnDisabled() override;
 
   virtual void onDirectionSelected(NavigationDirection direction);
   virtual void onButtonDown(ActionType action, int controllerId);

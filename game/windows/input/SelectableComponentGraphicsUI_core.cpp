@@ -49,7 +49,7 @@ void SelectableComponentGraphicsUI_core::CancelAnimation() {
 }
 
 void SelectableComponentGraphicsUI_core::OnEnabled() {
-  Listen(PadlinkDozezInputManager::Instance().OnSelectionVisibilityChanged, [this](bool isSeen) {
+  ListenWhileEnabled(PadlinkDozezInputManager::Instance().OnSelectionVisibilityChanged, [this](bool isSeen) {
     if (!visible) return;
     if (isSeen) {
       Show();
@@ -60,7 +60,6 @@ void SelectableComponentGraphicsUI_core::OnEnabled() {
 }
 
 void SelectableComponentGraphicsUI_core::OnDisabled() {
-  StopListening(PadlinkDozezInputManager::Instance().OnSelectionVisibilityChanged);
   visible = false;
   fadeOut(0);
 }

@@ -44,7 +44,7 @@ void SelectableComponentUI::onEnter() {
   auto& manager = PadlinkDozezInputManager::Instance();
   if (manager.TooltipsAlwaysVisible()) manager.OnTooltipRequested(&GetNode());
   SelectableComponent::onEnter();
-  Listen(manager.OnSelectionVisibilityChanged, [this](bool visible) { hover(visible); });
+  selectionVisibility = manager.OnSelectionVisibilityChanged.Subscribe([this](bool visible) { hover(visible); });
   hover(manager.ShouldShowSelection());
   const bool isStickMoved = glm::any(glm::greaterThan(glm::abs(manager.NavigationDirectionVector()), glm::vec2(0.1f)));
   if (PlaySoundOnEnter && manager.CurrentControllType() == ControllType::CONTROLLER && isStickMoved) {
@@ -54,7 +54,7 @@ void SelectableComponentUI::onEnter() {
 
 void SelectableComponentUI::onExit() {
   SelectableComponent::onExit();
-  StopListening(PadlinkDozezInputManager::Instance().OnSelectionVisibilityChanged);
+  selectionVisibility = {};
   hover(false);
 }
 

@@ -30,6 +30,8 @@ protected:
 private:
   void hover(bool isOver);
 
+  /// While it is selected.
+  engine::Subscription selectionVisibility;
   bool isHovered = false;
 };
 

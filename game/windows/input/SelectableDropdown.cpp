@@ -6,12 +6,7 @@ namespace game {
 
 void SelectableDropdown::OnEnabled() {
   CustomInteractabilityDropdown_core::OnEnabled();
-  Listen(Opened, &SelectableDropdown::attachReferences);
-}
-
-void SelectableDropdown::OnDisabled() {
-  StopListening(Opened);
-  CustomInteractabilityDropdown_core::OnDisabled();
+  ListenWhileEnabled(Opened, &SelectableDropdown::attachReferences);
 }
 
 /// The entries form a column, and the selection stands on the chosen one.

@@ -10,7 +10,6 @@ namespace game {
 class SelectableDropdown : public CustomInteractabilityDropdown_core {
 protected:
   void OnEnabled() override;
-  void OnDisabled() override;
 
 private:
   void attachReferences();

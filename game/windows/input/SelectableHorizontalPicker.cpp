@@ -9,11 +9,8 @@
 namespace game {
 
 void SelectableHorizontalPicker::OnEnabled() {
-  Listen(PadlinkDozezInputManager::Instance().OnRightStickDirectionSelected, &SelectableHorizontalPicker::page);
-}
-
-void SelectableHorizontalPicker::OnDisabled() {
-  StopListening(PadlinkDozezInputManager::Instance().OnRightStickDirectionSelected);
+  ListenWhileEnabled(PadlinkDozezInputManager::Instance().OnRightStickDirectionSelected,
+                     &SelectableHorizontalPicker::page);
 }
 
 void SelectableHorizontalPicker::OnUpdate() {

@@ -9,7 +9,6 @@ namespace game {
 class SelectableHorizontalPicker : public engine::Component {
 protected:
   void OnEnabled() override;
-  void OnDisabled() override;
   void OnUpdate() override;
 
 private:

@@ -63,8 +63,7 @@ void BaseMinimizedView::proceedChangeState(game::ViewState newState, bool animat
 }
 
 engine::Routine BaseMinimizedView::waitForLayoutersAndChangeState(game::ViewState newState, bool animating) {
-  const auto end = engine::EndOfFrame();
-  co_await end;
+  co_await engine::EndOfFrame();
   if (newState == viewState) changeState(newState, animating);
 }
 

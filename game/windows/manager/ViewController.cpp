@@ -20,11 +20,7 @@ void ViewController::OnCreated() {
 }
 
 void ViewController::OnEnabled() {
-  Listen(PadlinkDozezInputManager::Instance().OnButtonDown, &ViewController::onControllerButtonDown);
-}
-
-void ViewController::OnDisabled() {
-  StopListening(PadlinkDozezInputManager::Instance().OnButtonDown);
+  ListenWhileEnabled(PadlinkDozezInputManager::Instance().OnButtonDown, &ViewController::onControllerButtonDown);
 }
 
 ViewState ViewController::State() const {

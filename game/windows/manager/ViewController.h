@@ -63,7 +63,6 @@ public:
 protected:
   void OnCreated() override;
   void OnEnabled() override;
-  void OnDisabled() override;
 
   virtual void OnViewOpened() { OnOpened(*this); }
   virtual void OnViewClosed() { OnClosed(*this); }

@@ -10,28 +10,15 @@ void ViewControllersManager_core::OnEnabled() {
       DebugLogger_core::LogError("Brak podpiętej referencji do okna");
       continue;
     }
-    Listen(controller->OpenedRequested, &ViewControllersManager_core::onViewControllerOpenedRequested);
-    Listen(controller->ClosedRequested, &ViewControllersManager_core::onViewControllerCloseRequested);
-    Listen(controller->MinimisedRequested, &ViewControllersManager_core::onViewControllerMinimiseRequested);
-    Listen(controller->OnOpenHelpWindowRequested,
-           &ViewControllersManager_core::onViewControllerOpenHelpWindowRequested);
-    Listen(controller->OnStartedOpening, &ViewControllersManager_core::onViewControllerStartedOpening);
-    Listen(controller->OnStartedClosing, &ViewControllersManager_core::onViewControllerStartedClosing);
-    Listen(controller->GetViewControllerThatShouldBeActiveNow,
-           [this] { return GetViewControllerThatShouldBeActiveNow(); });
-  }
-}
-
-void ViewControllersManager_core::OnDisabled() {
-  for (const auto& controller : ViewControllers) {
-    if (!controller) continue;
-    StopListening(controller->OpenedRequested);
-    StopListening(controller->ClosedRequested);
-    StopListening(controller->MinimisedRequested);
-    StopListening(controller->OnOpenHelpWindowRequested);
-    StopListening(controller->OnStartedOpening);
-    StopListening(controller->OnStartedClosing);
-    StopListening(controller->GetViewControllerThatShouldBeActiveNow);
+    ListenWhileEnabled(controller->OpenedRequested, &ViewControllersManager_core::onViewControllerOpenedRequested);
+    ListenWhileEnabled(controller->ClosedRequested, &ViewControllersManager_core::onViewControllerCloseRequested);
+    ListenWhileEnabled(controller->MinimisedRequested, &ViewControllersManager_core::onViewControllerMinimiseRequested);
+    ListenWhileEnabled(controller->OnOpenHelpWindowRequested,
+                       &ViewControllersManager_core::onViewControllerOpenHelpWindowRequested);
+    ListenWhileEnabled(controller->OnStartedOpening, &ViewControllersManager_core::onViewControllerStartedOpening);
+    ListenWhileEnabled(controller->OnStartedClosing, &ViewControllersManager_core::onViewControllerStartedClosing);
+    ListenWhileEnabled(controller->GetViewControllerThatShouldBeActiveNow,
+                       [this] { return GetViewControllerThatShouldBeActiveNow(); });
   }
 }
 

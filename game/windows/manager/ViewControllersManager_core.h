@@ -41,7 +41,6 @@ public:
 
 protected:
   void OnEnabled() override;
-  void OnDisabled() override;
 
   virtual void onViewControllerOpenedRequested(ViewController& viewController);
   virtual void onViewControllerCloseRequested(ViewController& viewController);

@@ -16,13 +16,8 @@ void WindowBackground::OnCreated() {
 }
 
 void WindowBackground::OnEnabled() {
-  Listen(GetScene().Service<engine::Screen>().Resized, &WindowBackground::Refresh);
-  if (Window) Listen(Window->OnDimensionsChanged, [this](engine::Rectangle&) { Refresh(); });
-}
-
-void WindowBackground::OnDisabled() {
-  StopListening(GetScene().Service<engine::Screen>().Resized);
-  if (Window) StopListening(Window->OnDimensionsChanged);
+  ListenWhileEnabled(GetScene().Service<engine::Screen>().Resized, &WindowBackground::Refresh);
+  if (Window) ListenWhileEnabled(Window->OnDimensionsChanged, [this](engine::Rectangle&) { Refresh(); });
 }
 
 void WindowBackground::Refresh() {

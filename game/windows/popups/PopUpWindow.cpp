@@ -92,11 +92,8 @@ void PopUpWindow::comeToFront() {
 }
 
 void PopUpWindow::OnEnabled() {
-  Listen(PadlinkDozezInputManager::Instance().OnButtonDown, [this](ActionType action, int) { onButtonDown(action); });
-}
-
-void PopUpWindow::OnDisabled() {
-  StopListening(PadlinkDozezInputManager::Instance().OnButtonDown);
+  ListenWhileEnabled(PadlinkDozezInputManager::Instance().OnButtonDown,
+                     [this](ActionType action, int) { onButtonDown(action); });
 }
 
 void PopUpWindow::onButtonDown(ActionType action) {
@@ -140,8 +137,7 @@ engine::Routine PopUpWindow::showWindowAnimation(glm::vec2 anchoredPosition) {
   scaleFrame(InitialScale, 1, engine::Ease::OutBack);
   const auto shown = fadeTo(1).End().Settled();
   co_await shown;
-  const auto end = engine::EndOfFrame();
-  co_await end;
+  co_await engine::EndOfFrame();
   opening = false;
   OnShowAnimationEnded();
 }
@@ -172,8 +168,7 @@ engine::Routine PopUpWindow::closeWindowAnimation() {
   scaleFrame(1, InitialScale, engine::Ease::InBack);
   const auto hidden = fadeTo(0).End().Settled();
   co_await hidden;
-  const auto end = engine::EndOfFrame();
-  co_await end;
+  co_await engine::EndOfFrame();
   group->SetBlocksHits(false);
   visible = false;
   closing = false;

@@ -76,7 +76,6 @@ public:
 protected:
   void OnCreated() override;
   void OnEnabled() override;
-  void OnDisabled() override;
 
   /// The one of exactly that class, none before the first request.
   template <typename T>

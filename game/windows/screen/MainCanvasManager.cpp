@@ -92,11 +92,9 @@ void MainCanvasManager::recalculateVisibleScreenSpace() {
 }
 
 engine::Routine MainCanvasManager::initializeBreakpoint() {
-  const auto end = engine::EndOfFrame();
-  co_await end;
+  co_await engine::EndOfFrame();
   currentScreenSizeType = classify();
-  const auto next = engine::NextFrame();
-  co_await next;
+  co_await engine::NextFrame();
   OnScreenBreakpointChanged(currentScreenSizeType);
 }
 

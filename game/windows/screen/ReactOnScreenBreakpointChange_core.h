@@ -11,7 +11,6 @@ public:
 
 protected:
   void OnEnabled() override;
-  void OnDisabled() override;
   /// Also when it is enabled, perhaps with an unknown size.
   virtual void refreshOnScreenBreakpointChanged(ScreenSizeType screenDeviceType) = 0;
 };

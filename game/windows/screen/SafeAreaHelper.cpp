@@ -52,17 +52,13 @@ void SafeAreaHelper::updateSafeArea() {
 void SafeAreaHelper::OnEnabled() {
   if (!MainCanvasManager) MainCanvasManager = GetNode().FindAbove<game::MainCanvasManager>();
   if (!MainCanvasManager) return;
-  Listen(MainCanvasManager->OnMainCanvasReferenceResolutionChanged,
-         [this](game::MainCanvasManager&) { updateSafeArea(); });
+  ListenWhileEnabled(MainCanvasManager->OnMainCanvasReferenceResolutionChanged,
+                     [this](game::MainCanvasManager&) { updateSafeArea(); });
   applySafeArea();
 }
 
 void SafeAreaHelper::OnUpdate() {
   if (knownNotch != GetScene().Service<engine::Screen>().NotchSide) updateSafeArea();
-}
-
-void SafeAreaHelper::OnDisabled() {
-  if (MainCanvasManager) StopListening(MainCanvasManager->OnMainCanvasReferenceResolutionChanged);
 }
 
 }  // namespace game

@@ -27,7 +27,6 @@ public:
 protected:
   void OnEnabled() override;
   void OnUpdate() override;
-  void OnDisabled() override;
 
 private:
   void applySafeArea();

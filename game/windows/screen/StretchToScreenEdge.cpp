@@ -9,12 +9,8 @@ void StretchToScreenEdge::OnCreated() {
 }
 
 void StretchToScreenEdge::OnEnabled() {
-  if (SafeAreaHelper) Listen(SafeAreaHelper->OnSizeChanged, [this](engine::Rectangle&) { Refresh(); });
+  if (SafeAreaHelper) ListenWhileEnabled(SafeAreaHelper->OnSizeChanged, [this](engine::Rectangle&) { Refresh(); });
   Refresh();
-}
-
-void StretchToScreenEdge::OnDisabled() {
-  if (SafeAreaHelper) StopListening(SafeAreaHelper->OnSizeChanged);
 }
 
 void StretchToScreenEdge::Refresh() {
@@ -22,8 +18,7 @@ void StretchToScreenEdge::Refresh() {
 }
 
 engine::Routine StretchToScreenEdge::stretchSoon() {
-  const auto end = engine::EndOfFrame();
-  co_await end;
+  co_await engine::EndOfFrame();
   updatePosition();
 }
 

@@ -22,7 +22,6 @@ public:
 protected:
   void OnCreated() override;
   void OnEnabled() override;
-  void OnDisabled() override;
   void OnRectangleChanged() override { Refresh(); }
 
 private:

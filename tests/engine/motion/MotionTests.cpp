@@ -74,6 +74,20 @@ TEST_F(MotionTest, ALaterMotionOfThePropertyReplacesTheEarlierOne) {
   EXPECT_FALSE(first.IsPlaying());
 }
 
+TEST_F(MotionTest, APlainSetterDuringTheMotionWins) {
+  moveTo(8, 4).SetCompletion(call("position "));
+  auto turn = Move(LocalRotation(node), glm::angleAxis(1.f, glm::vec3(0, 0, 1)), {4});
+  turn.SetCompletion(call("rotation "));
+  EXPECT_THAT(run(1), ElementsAre(2));
+  Node& other = scene.AddRoot("other");
+  other.GetTransform().SetLocalPosition({5, 0, 0});
+  node.SetParent(&other);
+  EXPECT_THAT(run(1), ElementsAre(4));
+  node.GetTransform().SetLocalPosition({1, 0, 0});
+  EXPECT_THAT(run(3), ElementsAre(1, 1, 1));
+  EXPECT_EQ(calls, "rotation ");
+}
+
 TEST_F(MotionTest, TicketsAreSettledOnceHoweverTheMotionEnds) {
   const std::pair<const char*, std::function<void(Motion&)>> ends[] = {
       {"arrived", [](Motion&) {}},
@@ -81,6 +95,7 @@ TEST_F(MotionTest, TicketsAreSettledOnceHoweverTheMotionEnds) {
       {"lost", [](Motion& motion) { motion.Kill(); }},
       {"lost", [&](Motion&) { StopMotions(node); }},
       {"lost", [&](Motion&) { StopMotions(node, "position"); }},
+      {"lost", [&](Motion&) { StopMotionsBelow(node); }},
       {"lost", [](Motion& motion) { motion.Pause(), motion = {}; }},
       {"lost", [&](Motion&) { node.DestroyNow(); }},
   };

@@ -156,6 +156,24 @@ TEST_F(ComponentLife, EndsOnceWhateverItsLastCallsDo) {
   EXPECT_EQ(takeCalls(), "? disabled, ? destroyed, ");
 }
 
+TEST_F(ComponentLife, WhatABuilderForgotIsNamedInTheLog) {
+  struct Shop : Component {
+    Event<void()> Opened;
+    Ref<Node> Door;
+    Ref<Witness> Keeper;
+    void OnCreated() override {
+      Listen(Opened, [this] { Keeper->note(""); });
+      Require<&Shop::Door, &Shop::Keeper>();
+    }
+  };
+  const LogCapture log;
+  auto& shop = scene.AddRoot("town").AddChild("market").Add<Shop>();
+  shop.Door = shop.GetNode();
+  shop.Opened();
+  EXPECT_THAT(log.Errors(), testing::ElementsAre("Shop on town/market failed: its builder left empty: Door, Keeper",
+                                                 "Shop on town/market failed: it used a missing or destroyed Witness"));
+}
+
 TEST_F(ComponentLife, AFailingCallIsLoggedAndTheFrameGoesOn) {
   scene.AddRoot("", [](Node& node) {
     node.Add<Witness>().Do = [](Witness&, const std::string& what) {
@@ -170,17 +188,28 @@ TEST_F(ComponentLife, AFailingCallIsLoggedAndTheFrameGoesOn) {
 
 TEST_F(ComponentLife, EndsWhatTheComponentListensTo) {
   struct Window : Component {
+    Event<void()>* Key = nullptr;
+    int Keys = 0;
     int Sum = 0;
     int add(int value) { return Sum += value; }
+    void countKey() { ++Keys; }
+    void OnEnabled() override { ListenWhileEnabled(*Key, &Window::countKey); }
   };
+  Event<void()> key;
   Event<int(int)> event;
-  auto& window = scene.AddRoot("").Add<Window>();
+  auto& window = *scene.AddRoot("", [&](Node& node) { node.Add<Window>().Key = &key; }).Find<Window>();
   window.Listen(event, &Window::add);
   event(2);
   EXPECT_EQ(event(3), 5);
-  window.StopListening(event);
-  EXPECT_FALSE(event.HasListeners());
-  window.Listen(event, &Window::add);
+  for (const bool on : {false, true}) {
+    key();
+    window.GetNode().SetActive(on);
+  }
+  window.ListenWhileEnabled(key, [&] { window.SwitchOn(false); });
+  key();
+  EXPECT_EQ(window.Keys, 2);
+  EXPECT_FALSE(key.HasListeners());
+  EXPECT_EQ(event(0), 5);
   window.GetNode().DestroyNow();
   EXPECT_FALSE(event.HasListeners());
 }

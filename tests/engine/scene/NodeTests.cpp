@@ -92,6 +92,20 @@ TEST_F(NodeTest, ANewParentKeepsThePlaceInTheWorldOrTheLocalOne) {
   EXPECT_FLOAT_EQ(child.GetTransform().LocalScale().x, 4);
 }
 
+TEST_F(NodeTest, WhoKeepsTheNumberOfMovesSeesWhetherItHasMovedSince) {
+  const Transform& child = root.AddChild("child").GetTransform();
+  uint32_t known = 0;
+  const auto hasMoved = [&] { return std::exchange(known, child.Moves()) != child.Moves(); };
+  EXPECT_TRUE(hasMoved());
+  EXPECT_FALSE(hasMoved());
+  for (const float x : {1, 2}) {
+    root.GetTransform().SetLocalPosition({x, 0, 0});
+    EXPECT_TRUE(hasMoved());
+  }
+  root.GetTransform().SetLocalPosition({2, 0, 0});
+  EXPECT_FALSE(hasMoved());
+}
+
 TEST_F(NodeTest, OtherRoomsPlaceNodesByTheirOwnRules) {
   /// Stands on a grid and hears of new parents.
   struct OnGrid : Transform {

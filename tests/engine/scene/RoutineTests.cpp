@@ -77,8 +77,7 @@ Routine waitForRoutine(RoutineHandle other) {
 Routine nest(int depth) {
   notes += std::to_string(depth);
   if (depth == 0) co_return;
-  auto frame = NextFrame();
-  co_await frame;
+  co_await NextFrame();
   auto inner = nest(depth - 1);
   co_await inner;
   notes += std::to_string(depth);

@@ -21,8 +21,7 @@ protected:
 
   engine::Routine validateUserOnlinePermissons(OnlineFeatureType, bool) override {
     ++Questions;
-    auto wait = engine::Frames(2);
-    co_await wait;
+    co_await engine::Frames(2);
     setPermissions(State::Allowed);
   }
 

@@ -7,17 +7,11 @@ namespace game {
 void ShowPasswordOnGamepad::OnEnabled() {
   auto& manager = PadlinkDozezInputManager::Instance();
   // Every other button hides it again.
-  Listen(manager.OnButtonDown, [this](ActionType action, int) { show(action == ButtonToShowPassword); });
-  Listen(manager.OnButtonUp, [this](ActionType action, int) {
+  ListenWhileEnabled(manager.OnButtonDown, [this](ActionType action, int) { show(action == ButtonToShowPassword); });
+  ListenWhileEnabled(manager.OnButtonUp, [this](ActionType action, int) {
     if (action == ButtonToShowPassword) show(false);
   });
   show(false);
-}
-
-void ShowPasswordOnGamepad::OnDisabled() {
-  auto& manager = PadlinkDozezInputManager::Instance();
-  StopListening(manager.OnButtonDown);
-  StopListening(manager.OnButtonUp);
 }
 
 void ShowPasswordOnGamepad::show(bool plain) {

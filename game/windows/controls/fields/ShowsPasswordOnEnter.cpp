@@ -5,14 +5,8 @@ namespace game {
 void ShowsPasswordOnEnter::OnEnabled() {
   show(false);
   if (!ShowElement) return;
-  Listen(ShowElement->OnPointerEnterAction, [this](engine::Pointer&) { show(true); });
-  Listen(ShowElement->OnPointerExitAction, [this](engine::Pointer&) { show(false); });
-}
-
-void ShowsPasswordOnEnter::OnDisabled() {
-  if (!ShowElement) return;
-  StopListening(ShowElement->OnPointerEnterAction);
-  StopListening(ShowElement->OnPointerExitAction);
+  ListenWhileEnabled(ShowElement->OnPointerEnterAction, [this](engine::Pointer&) { show(true); });
+  ListenWhileEnabled(ShowElement->OnPointerExitAction, [this](engine::Pointer&) { show(false); });
 }
 
 void ShowsPasswordOnEnter::show(bool plain) {

@@ -13,7 +13,6 @@ public:
 
 protected:
   void OnEnabled() override;
-  void OnDisabled() override;
 
 private:
   void show(bool plain);

@@ -129,18 +129,12 @@ void FoldableMenu::activateElements() {
 void FoldableMenuSynchronizer::OnEnabled() {
   for (const auto& menu : ContentList) {
     if (!menu) continue;
-    Listen(menu->OnFoldableMenuChangedState, [this](FoldableMenu& changed, FoldableMenuState state) {
+    ListenWhileEnabled(menu->OnFoldableMenuChangedState, [this](FoldableMenu& changed, FoldableMenuState state) {
       if (state != FoldableMenuState::UNFOLDED) return;
       for (const auto& other : ContentList) {
         if (other && other != &changed) other->Fold();
       }
     });
-  }
-}
-
-void FoldableMenuSynchronizer::OnDisabled() {
-  for (const auto& menu : ContentList) {
-    if (menu) StopListening(menu->OnFoldableMenuChangedState);
   }
 }
 

@@ -84,7 +84,6 @@ public:
 
 protected:
   void OnEnabled() override;
-  void OnDisabled() override;
 };
 
 }  // namespace game

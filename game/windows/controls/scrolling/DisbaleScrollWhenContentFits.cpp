@@ -14,8 +14,7 @@ void DisbaleScrollWhenContentFits::RequestRefresh() {
 }
 
 engine::Routine DisbaleScrollWhenContentFits::refresh() {
-  const auto end = engine::EndOfFrame();
-  co_await end;
+  co_await engine::EndOfFrame();
   if (!ScrollRect) co_return;
   const auto* content = ScrollRect->Content();
   const bool fits = content && content->Height() <= ScrollRect->Viewport().Height() + Padding;

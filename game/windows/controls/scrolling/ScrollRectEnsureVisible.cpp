@@ -48,8 +48,7 @@ void ScrollRectEnsureVisible::CenterOnItemWithFrameDelay(engine::Rectangle& targ
 
 engine::Routine ScrollRectEnsureVisible::centerLater(engine::Ref<engine::Node> target, EnsureVisibleType type) {
   modifying = true;
-  const auto wait = engine::EndOfFrame();
-  co_await wait;
+  co_await engine::EndOfFrame();
   modifying = false;
   if (target) CenterOnItem(engine::Rectangle::Of(*target), type);
 }

@@ -26,8 +26,7 @@ void TabHorizontalListWithExpandingButtons_core::OnEnabled() {
 
 engine::Routine TabHorizontalListWithExpandingButtons_core::selectInitial() {
   // The tabs start narrow.
-  const auto wait = engine::NextFrame();
-  co_await wait;
+  co_await engine::NextFrame();
   if (!InitialyOnToggleIndex) co_return;
   const size_t index = *InitialyOnToggleIndex;
   auto* tab = index < Toggles.size() ? Toggles[index].Get() : nullptr;
