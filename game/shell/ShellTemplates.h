@@ -13,5 +13,6 @@ void AddShellTemplates(engine::Templates& templates);
 
 /// The windows of the menus, for a look at each of them alone.
 void AddMenuSamples(Samples& samples);
+void AddNewGameSamples(Samples& samples);
 
 }  // namespace game

@@ -29,6 +29,7 @@ struct ViewList {
     AddShellTemplates(Templates);
     AddPopUpSamples(States);
     AddMenuSamples(States);
+    AddNewGameSamples(States);
   }
 };
 

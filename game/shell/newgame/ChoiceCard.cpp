@@ -11,6 +11,8 @@ constexpr glm::vec4 Other{0.96f, 0.95f, 0.92f, 1};
 
 void ChoiceCard::OnCreated() {
   Listen(Button->Clicked, [this] { OnSlotClicked(*this); });
+  // Over what else is on the card.
+  for (const auto& mark : Marks) mark->SetLast();
   SetSelected(false);
 }
 

@@ -13,10 +13,10 @@ using engine::Node;
 
 namespace {
 
-constexpr float SlotHeight = 148;
-constexpr float MapSize = 116;
+constexpr float SlotHeight = 132;
+constexpr float MapSize = 104;
 constexpr float SignSize = 60;
-constexpr float LineHeight = 36;
+constexpr float LineHeight = 34;
 
 engine::Label& addLine(Node& column, std::string name, float size = look::SmallTextSize) {
   auto& text = look::AddText(column, std::move(name), "", size);
@@ -53,17 +53,10 @@ void buildSlot(Node& node) {
   slot.GameSlotName = name;
 
   Node& facts = look::AddRow(texts, "Facts", 28);
-  const auto addFact = [&](std::string_view icon, std::string fact) -> engine::Label& {
-    if (!icon.empty()) {
-      auto& picture = look::AddPicture(facts, "Icon", icon);
-      look::SetSize(picture.GetNode(), 28, 28);
-    }
-    auto& text = look::AddText(facts, std::move(fact), "", look::SmallTextSize);
-    text.SetColor(look::FadedInk);
-    return text;
-  };
-  slot.SaveDate = addFact("", "Date");
-  slot.Players = addFact("ic_player", "Players");
+  slot.SaveDate = look::AddText(facts, "Date", "", look::SmallTextSize);
+  slot.SaveDate->SetColor(look::FadedInk);
+  slot.Players = look::AddText(facts, "Players", "", look::SmallTextSize);
+  slot.Players->SetColor(look::FadedInk);
   slot.GameFinishedLabel = look::AddText(facts, "Finished", "LKey_GameFinished", look::SmallTextSize).GetNode();
 
   auto& modules = look::AddText(texts, "Modules", "", look::SmallTextSize);

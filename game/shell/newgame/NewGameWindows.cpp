@@ -37,8 +37,8 @@ ChoiceCard& MakeChoiceCard(engine::Node& node) {
   auto& mark = look::AddPicture(node, "Chosen", "ic_check_small");
   mark.SetTakesHits(false);
   mark.GetNode().Add<engine::LayoutElement>().SetIgnored(true);
-  mark.GetRectangle().SetAnchors({1, 1}, {1, 1});
-  mark.GetRectangle().SetAnchoredPosition({-8, -8});
+  mark.GetRectangle().SetAnchors({0, 1}, {0, 1});
+  mark.GetRectangle().SetAnchoredPosition({20, -18});
 
   auto& card = node.Add<ChoiceCard>();
   card.Button = button;
@@ -50,7 +50,7 @@ ChoiceCard& MakeChoiceCard(engine::Node& node) {
 ConfirmButtonSetup& AddConfirm(engine::Node& footer, MainMenuWindowTemplate_core& window) {
   auto& confirm = look::AddButton(footer, "Confirm", "", "ic_next");
   auto& text = look::AddCaption(confirm.GetNode());
-  look::SetSize(confirm.GetNode(), ConfirmWidth, look::ControlHeight);
+  confirm.GetNode().Find<engine::LayoutElement>()->SetMin(engine::Horizontal, ConfirmWidth);
   look::Emphasise(confirm);
   window.ConfirmButton = confirm;
   auto& caption = confirm.GetNode().Add<ConfirmButtonSetup>();

@@ -15,22 +15,23 @@ using engine::Node;
 
 namespace {
 
-constexpr float SeatWidth = 390;
+constexpr float SeatWidth = 370;
 constexpr float SeatHeight = 172;
 constexpr float Gap = 16;
 constexpr float IconSize = 76;
 constexpr float HeaderHeight = 52;
 constexpr float RowHeight = 64;
 
-Node& addSheet(Node& node, float width, float height) {
-  engine::Rectangle::Of(node);
-  node.Add<engine::PictureView>().SetColor(ColorExtender::ModifyAlpha(look::Ink, 0.07f));
-  look::SetSize(node, width, height);
-  return node;
+/// All have the same width, also in a row that is not full.
+void setSize(Node& node, float height) {
+  look::SetSize(node, SeatWidth, height);
+  node.Find<engine::LayoutElement>()->SetFlexible(Horizontal, 0);
 }
 
 void buildSeat(Node& node, bool isSingle) {
-  addSheet(node, SeatWidth, SeatHeight);
+  engine::Rectangle::Of(node);
+  node.Add<engine::PictureView>().SetColor(ColorExtender::ModifyAlpha(look::Ink, 0.07f));
+  setSize(node, SeatHeight);
   auto& column = node.Add<engine::VerticalGroup>();
   column.SetPadding({16, 16, 12, 12});
   column.SetSpacing(8);
@@ -69,10 +70,11 @@ void buildEmptySlot(Node& node, float height, std::string_view key) {
   engine::Rectangle::Of(node);
   auto& button = node.Add<CustomInteractabilityButton_core>();
   look::FurnishButton(button, key, "ic_player_add");
-  look::SetSize(node, SeatWidth, height);
+  setSize(node, height);
 }
 
 Node& addGroupHeader(Node& node) {
+  setSize(node, -1);
   auto& column = node.Add<engine::VerticalGroup>();
   column.SetSpacing(8);
   column.SetSpreads(Horizontal, true);
@@ -108,7 +110,7 @@ void addGameSetup(Node& footer) {
   look::SetSize(texts, 330, -1);
   Node& first = look::AddRow(texts, "First", 14);
   game.MapNameText = look::AddText(first, "Name");
-  game.ModulesText = look::AddText(first, "Modules", "", look::SmallTextSize);
+  game.ModulesText = look::AddText(first, "Modules");
   game.RecommendedPlayersText = look::AddText(texts, "Players", "", look::SmallTextSize);
   game.RecommendedPlayersText->SetColor(look::FadedInk);
   look::FitText(*game.RecommendedPlayersText);
@@ -117,7 +119,7 @@ void addGameSetup(Node& footer) {
 }  // namespace
 
 MainMenuWindowTemplate_core& AddPlayersSelectionWindow(Node& menu) {
-  MenuWindow frame(menu, "Players", "LKey_Menu_ChoosePlayers", 3 * SeatWidth + 2 * Gap + 100, 900);
+  MenuWindow frame(menu, "Players", "LKey_Menu_ChoosePlayers", 3 * SeatWidth + 2 * Gap + 124, 710);
   auto& window = frame.Become<PlayersSelectionWindow>();
   Node& page = look::AddScrolledPage(frame.Body, "Scroll");
   Node& seats = look::AddLayer(page, "Seats");

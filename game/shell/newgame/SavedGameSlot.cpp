@@ -30,7 +30,7 @@ void SavedGameSlot::Setup(const game::SavedGameData& record) {
   GameSlotName->SetText(fmt::format("{}, {}: {}", LocalizationHelper::GetLocalizedMapName(data.SaveMap),
                                     LanguageManager::GetLocalized("LKey_Round"), data.Round));
   MapImage->SetPicture(SpritesManager::GetSpriteForMapSquare(data.SaveMap));
-  Players->SetText(fmt::format("{}", data.PlayersData.size()));
+  Players->SetText(fmt::format("<icon=ic_player> {}", data.PlayersData.size()));
   SaveDate->SetText(dateOf(data.LastSavedDate));
   if (data.RulesDataContainer) {
     ActiveModulesView->Setup(*data.RulesDataContainer);

@@ -18,7 +18,7 @@ public:
   engine::Ref<engine::PictureView> MapImage;
   engine::Ref<engine::Label> GameSlotName;
   engine::Ref<engine::Label> SaveDate;
-  engine::Ref<engine::Label> Players;
+  engine::Ref<TextWithIcon_Core> Players;
   engine::Ref<engine::Node> GameFinishedLabel;
   engine::Ref<game::ActiveModulesView> ActiveModulesView;
 

@@ -3,6 +3,7 @@
 #include "game/windows/popups/InputPopUpWindow_core.h"
 #include "game/windows/popups/LoadingPopUpWindow_core.h"
 #include "game/windows/popups/PopUpTemplates.h"
+#include "game/windows/popups/PopUpWindowPlayerSelectIcon.h"
 #include "game/windows/popups/PopUpWindowPlayerSelectIconWithTeam.h"
 #include "game/windows/popups/PopUpWindowWithMessage.h"
 #include "game/windows/samples/Samples.h"
@@ -30,6 +31,9 @@ void AddPopUpSamples(Samples& samples) {
         {}, {.DefaultInputValue = "Aurelia", .Title = LanguageManager::GetLocalized("LKey_Menu_EnterName")});
   });
   add("PopUp Loading", "Waits", [] { LoadingPopUpWindow_core::Instance().Show(); });
+  add("Popup ChooseSymbol", "Two colours are taken", [] {
+    PopUpWindowPlayerSelectIcon::Instance().Show({true, false, true, true, true, false}, {});
+  });
   add("Popup ChooseSymbolTeam", "One colour is taken", [] {
     PopUpWindowPlayerSelectIconWithTeam::Instance().Show(
         {{0, GroupColor::Red, {PlayerColor::Red}, {0}}, {1, GroupColor::Green, {}, {}}, {2, GroupColor::Blue, {}, {}}},

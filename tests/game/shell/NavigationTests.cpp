@@ -117,8 +117,8 @@ TEST_P(NavigationTest, OpensAndLeavesEveryWindow) {
 TEST_P(SelectionTest, ReachesEveryControlOfEveryWindow) {
   auto& manager = PadlinkDozezInputManager::Instance();
   takeDevice();
-  for (const std::string_view name :
-       {MainMenu, "Settings"sv, "SelectLanguage"sv, "ResolutionSettings"sv, "HotKeys"sv, "Feedback"sv}) {
+  for (const std::string_view name : {MainMenu, "Settings"sv, "SelectLanguage"sv, "ResolutionSettings"sv, "HotKeys"sv,
+                                      "LocalGame"sv, "MapSelection"sv, "Modules"sv, "Players"sv}) {
     SCOPED_TRACE(name);
     engine::Node& window = nodeOf(name);
     if (shown() != name) menu->SwitchFromDefaultScreenToWindow(window.Find<MainMenuWindowTemplate_core>());
