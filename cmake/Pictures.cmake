@@ -1,21 +1,29 @@
 # The vector files of assets/pictures and the boards become atlases beside the programs, drawn again when one changes.
-set(painters tools/pictures/Drawing.cpp tools/pictures/Maps.cpp game/foundation/EnumNames.cpp)
-add_executable(pack-pictures tools/pictures/PackPictures.cpp engine/graphics/Image.cpp ${painters})
-add_executable(draw-sheet tools/pictures/DrawSheet.cpp ${painters})
+# Every build waits for them, and the libraries that draw keep memory until the program ends.
+set(quickly -O2 -fno-sanitize=all)
+file(GLOB painters CONFIGURE_DEPENDS game/cartography/*.cpp)
+add_library(painters STATIC
+  tools/pictures/Drawing.cpp tools/pictures/Lettering.cpp tools/pictures/Maps.cpp tools/pictures/PaintedMap.cpp
+  tools/pictures/World.cpp engine/graphics/Image.cpp engine/graphics/Jpeg.cpp engine/storage/Assets.cpp
+  engine/storage/Disk.cpp engine/storage/Log.cpp game/catalogue/boards/BoardCurve.cpp game/foundation/EnumNames.cpp
+  game/rules/maps/BoardFile.cpp ${painters})
+target_include_directories(painters PUBLIC ${PROJECT_SOURCE_DIR})
+target_link_libraries(painters PUBLIC fmt::fmt glm::glm nlohmann_json::nlohmann_json PkgConfig::png PkgConfig::rsvg
+                                      PkgConfig::turbojpeg Threads::Threads)
+target_compile_options(painters PRIVATE ${quickly})
+add_executable(pack-pictures tools/pictures/PackPictures.cpp)
+add_executable(draw-sheet tools/pictures/DrawSheet.cpp)
 foreach(program pack-pictures draw-sheet)
-  target_include_directories(${program} PRIVATE ${PROJECT_SOURCE_DIR})
-  target_link_libraries(${program} PRIVATE fmt::fmt glm::glm nlohmann_json::nlohmann_json PkgConfig::png PkgConfig::rsvg
-                                           Threads::Threads)
-  # Every build waits for them, and the libraries that draw keep memory until the program ends.
-  target_compile_options(${program} PRIVATE -O2 -fno-sanitize=all)
+  target_link_libraries(${program} PRIVATE painters)
+  target_compile_options(${program} PRIVATE ${quickly})
   target_link_options(${program} PRIVATE -fno-sanitize=all)
 endforeach()
 
 set(atlases ${CMAKE_RUNTIME_OUTPUT_DIRECTORY}/atlases)
-file(GLOB_RECURSE drawings CONFIGURE_DEPENDS assets/pictures/*.svg assets/boards/*.json)
+file(GLOB_RECURSE drawings CONFIGURE_DEPENDS assets/pictures/*.svg assets/boards/*.json assets/landscapes/*)
 add_custom_command(
   OUTPUT ${atlases}/1x/pictures.json ${atlases}/2x/pictures.json
-  COMMAND pack-pictures ${PROJECT_SOURCE_DIR}/assets/pictures ${PROJECT_SOURCE_DIR}/assets/boards ${atlases}
+  COMMAND pack-pictures ${PROJECT_SOURCE_DIR}/assets/pictures ${atlases}
   DEPENDS pack-pictures ${drawings}
   VERBATIM)
 add_custom_target(pictures DEPENDS ${atlases}/1x/pictures.json ${atlases}/2x/pictures.json)

@@ -15,7 +15,6 @@ namespace {
 constexpr std::string_view Beginning = "\xff\xd8\xff";
 /// Larger than any picture that is shown; a few damaged bytes could ask for gigabytes.
 constexpr int LargestSide = 8192;
-constexpr int Quality = 75;
 
 struct End {
   void operator()(void* codec) const { tjDestroy(codec); }
@@ -47,13 +46,13 @@ Image ReadJpeg(std::string_view bytes) {
   return image;
 }
 
-std::string WriteJpeg(const Image& image) {
+std::string WriteJpeg(const Image& image, int quality) {
   const Codec codec(tjInitCompress());
   std::string bytes(tjBufSize(image.Size.x, image.Size.y, TJSAMP_420), '\0');
   auto* data = reinterpret_cast<unsigned char*>(bytes.data());
   auto size = static_cast<unsigned long>(bytes.size());
   check(tjCompress2(codec.get(), image.Pixels.data(), image.Size.x, 0, image.Size.y, TJPF_RGBA, &data, &size,
-                    TJSAMP_420, Quality, TJFLAG_NOREALLOC),
+                    TJSAMP_420, quality, TJFLAG_NOREALLOC),
         codec);
   bytes.resize(size);
   return bytes;

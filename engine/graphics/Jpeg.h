@@ -10,7 +10,7 @@ namespace engine {
 bool IsJpeg(std::string_view bytes);
 /// Throws where the bytes are no picture.
 Image ReadJpeg(std::string_view bytes);
-/// Without alpha, which this kind of file has not.
-std::string WriteJpeg(const Image& image);
+/// Without alpha, which this kind of file has not. The quality goes up to 100.
+std::string WriteJpeg(const Image& image, int quality = 75);
 
 }  // namespace engine

@@ -4,6 +4,7 @@
 #include <nlohmann/json.hpp>
 
 #include "engine/graphics/Image.h"
+#include "engine/graphics/Jpeg.h"
 #include "engine/graphics/Texture.h"
 #include "engine/storage/Disk.h"
 #include "engine/storage/Log.h"
@@ -47,7 +48,8 @@ Image checks(const glm::ivec2& size) {
 
 Image loadAtlas(const std::filesystem::path& file, const glm::ivec2& size) {
   try {
-    Image image = ReadPng(readFile(file));
+    const std::string bytes = readFile(file);
+    Image image = IsJpeg(bytes) ? ReadJpeg(bytes) : ReadPng(bytes);
     if (image.Size != size) throw std::runtime_error(fmt::format("{} has another size than its list", file.string()));
     return image;
   } catch (const std::exception& error) {

@@ -80,24 +80,6 @@ SpritesManager::Sprite SpritesManager::GetSpriteForMapSquare(MapName map) {
   return spriteOf(map, fmt::format("map_{:02}_miniature", static_cast<int>(map)));
 }
 
-SpritesManager::Sprite SpritesManager::GetMapSprite(MapName map, bool strategicMap, std::string_view suffix) {
-  const auto id = map == MapName::IoniumSmall ? "15" : MapTypeToIdString(map);
-  return spriteOf(map, fmt::format("map_{}{}{}", id, strategicMap ? "_strategic" : "", suffix));
-}
-
-std::string SpritesManager::MapTypeToIdString(MapName map) {
-  switch (map) {
-    case MapName::DivoziduRevorav:
-      return "02";
-    case MapName::Italy:
-      return "01";
-    case MapName::IoniumSmall:
-      return "03";
-    default:
-      return NameOf(map).empty() ? "00" : fmt::format("{:02}", static_cast<int>(map));
-  }
-}
-
 SpritesManager::Sprite SpritesManager::GetPlayerIcon(PlayerColor color) {
   return spriteOf(color, fmt::format("ic_player_{}", static_cast<int>(color)));
 }

@@ -23,10 +23,6 @@ public:
   static Sprite GetSpriteForDLCMap(TolvarineDLC dlc);
   static Sprite GetSelectionPreviewSpriteForMap(MapName map);
   static Sprite GetSpriteForMapSquare(MapName map);
-  /// The whole board, in the plain look or the one for planning.
-  static Sprite GetMapSprite(MapName map, bool strategicMap, std::string_view suffix = {});
-  /// Two digits that stand for the map in names of its pictures, and are not always its number.
-  static std::string MapTypeToIdString(MapName map);
 
   // Players.
   static Sprite GetSpriteForPlayerIcon(PlayerColor color) { return GetPlayerIcon(color); }

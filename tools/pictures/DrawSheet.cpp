@@ -1,5 +1,5 @@
 // Draws pictures on one sheet, so that a person can judge them:
-// draw-sheet PICTURES BOARDS SHEET.png [BEGINNING OF THEIR NAMES]
+// draw-sheet PICTURES SHEET.png [BEGINNING OF THEIR NAMES]
 // Each stands there in three sizes, on light and on dark ground.
 
 #include <algorithm>
@@ -61,19 +61,19 @@ void drawSheet(const std::vector<Drawing>& drawings, const char* file) {
 }  // namespace
 
 int main(int count, char** arguments) {
-  if (count < 4) {
-    std::cerr << "usage: draw-sheet PICTURES BOARDS SHEET.png [BEGINNING]\n";
+  if (count < 3) {
+    std::cerr << "usage: draw-sheet PICTURES SHEET.png [BEGINNING]\n";
     return EXIT_FAILURE;
   }
-  const std::string beginning = count > 4 ? arguments[4] : "";
+  const std::string beginning = count > 3 ? arguments[3] : "";
   try {
     auto drawings = ReadDrawings(arguments[1]);
-    std::ranges::move(DrawMaps(arguments[2]), std::back_inserter(drawings));
+    std::ranges::move(PaintMaps(), std::back_inserter(drawings));
     std::erase_if(drawings, [&](const Drawing& drawing) {
       return !drawing.Name.starts_with(beginning) || drawing.Name.ends_with("_small");
     });
     std::ranges::sort(drawings, {}, &Drawing::Name);
-    drawSheet(drawings, arguments[3]);
+    drawSheet(drawings, arguments[2]);
   } catch (const std::exception& error) {
     std::cerr << "The sheet cannot be drawn: " << error.what() << '\n';
     return EXIT_FAILURE;

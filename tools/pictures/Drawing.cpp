@@ -5,6 +5,7 @@
 
 #include <cmath>
 #include <fstream>
+#include <glm/common.hpp>
 #include <memory>
 #include <sstream>
 #include <stdexcept>
@@ -64,6 +65,13 @@ std::vector<Drawing> ReadDrawings(const std::filesystem::path& folder) {
 }
 
 void Drawing::Paint(cairo_t* pen, const glm::dvec2& at, const glm::dvec2& size) const {
+  if (Painted) {
+    cairo_save(pen);
+    cairo_translate(pen, at.x, at.y);
+    Painted(pen, glm::ceil(size));
+    cairo_restore(pen);
+    return;
+  }
   const Held<GInputStream> stream(
       g_memory_input_stream_new_from_data(Source.data(), static_cast<gssize>(Source.size()), nullptr), g_object_unref);
   const Held<GFile> base(g_file_new_for_path(File.c_str()), g_object_unref);

@@ -3,11 +3,12 @@
 #include <cairo.h>
 
 #include <filesystem>
+#include <functional>
 #include <glm/vec2.hpp>
 #include <string>
 #include <vector>
 
-/// A vector file of a picture.
+/// A vector file of a picture, or one that the program paints.
 ///
 /// Its width and height are its size in units of a screen 1080 units high. Its first element may also carry
 /// data-border="left bottom right top", the parts that keep their size when the picture is stretched,
@@ -21,8 +22,10 @@ struct Drawing {
   std::filesystem::path File;
   glm::ivec2 Native;
   std::vector<float> Border;
-  /// Pixels for a unit on a low screen.
-  double Density = 1;
+  /// Stands for the file where there is none: paints a picture of that size, in pixels.
+  std::function<void(cairo_t* pen, const glm::ivec2& size)> Painted{};
+  /// Large, full of small strokes and nowhere transparent: takes a page of its own in a smaller kind of file.
+  bool IsPainting = false;
 
   void Paint(cairo_t* pen, const glm::dvec2& at, const glm::dvec2& size) const;
 };

@@ -2,154 +2,99 @@
 
 #include <fmt/format.h>
 
-#include <fstream>
-#include <map>
-#include <nlohmann/json.hpp>
+#include <glm/gtc/constants.hpp>
+#include <memory>
+#include <set>
 
+#include "game/catalogue/boards/BoardCurve.h"
 #include "game/foundation/EnumNames.h"
-#include "game/foundation/Enums.h"
+#include "tools/pictures/PaintedMap.h"
+#include "tools/pictures/World.h"
 
 namespace {
 
-constexpr int PreviewWidth = 480;
+constexpr int PreviewWidth = 960;
 constexpr int MiniatureSize = 160;
-constexpr double UnitsPerBoardUnit = 100;
 
-/// Land ends there in a line that is no coast.
-constexpr double HiddenEdge = 0.5;
-
-constexpr std::string_view Ink = "#3a2318";
-
-/// Bands of water along the coasts, from the open sea inwards.
-struct Band {
-  double Width;
-  std::string_view Color;
-};
-constexpr Band Bands[] = {{3.6, "#5f9ba3"}, {2.4, "#74adb2"}, {1.2, "#93c4c3"}};
-
-std::string placeOf(const nlohmann::json& point) {
-  return fmt::format("{} {}", point[0].get<double>(), -point[1].get<double>());
-}
-
-std::string outline(const nlohmann::json& rings) {
-  std::string path;
-  for (const auto& ring : rings) {
-    char step = 'M';
-    for (const auto& point : ring) {
-      path += step + placeOf(point);
-      step = 'L';
-    }
-    path += 'Z';
-  }
-  return path;
-}
-
-/// The grounds of the two oldest maps are numbered the other way round.
-std::string idOf(game::MapName map) {
-  if (map == game::MapName::DivoziduRevorav) return "02";
-  return map == game::MapName::Italy ? "01" : fmt::format("{:02}", static_cast<int>(map));
-}
-
-/// How a board is drawn.
-struct Look {
-  /// In units of the board.
+/// How a board is shown. Lengths are board units.
+struct Marks {
+  game::MapPainter::Look Look;
   double LineWidth;
   double CityRadius;
-  /// Of the colours of the provinces, from 0 to 1.
-  double Strength;
 };
-constexpr Look Preview{0.19, 0.62, 0.72};
-constexpr Look Miniature{0.27, 0.9, 0.72};
-constexpr Look Plain{0.1, 0, 0.5};
-constexpr Look Strategic{0.14, 0, 0.85};
+constexpr Marks Large{game::MapPainter::Look::Antique, 0.2, 0.62};
+constexpr Marks Small{game::MapPainter::Look::Strategic, 0.38, 1.1};
 
-/// The lines that are rivers, as one bed from city to city.
-std::string riverBeds(const nlohmann::json& board) {
-  std::map<std::string, std::string> places;
-  for (const auto& post : board["posts"]) places[post["name"]] = placeOf(post["at"]);
-  for (const auto& province : board["provinces"]) {
-    for (const auto& city : province["cities"]) places[city["name"]] = placeOf(city["at"]);
-  }
-  std::string beds;
-  for (const auto& province : board["provinces"]) {
-    for (const auto& line : province["lines"]) {
-      if (line["draw"] != "River") continue;
-      beds += fmt::format("M{}L{}C", places[line["start"]], placeOf(line["points"][0]));
-      for (size_t i = 1; i < line["points"].size(); ++i) beds += placeOf(line["points"][i]) + ' ';
-      beds += 'L' + places[line["end"]];
-    }
-  }
-  return beds;
+struct Color {
+  double Red, Green, Blue;
+};
+constexpr Color Ink{0.23, 0.14, 0.09};
+constexpr Color Paper{1, 0.96, 0.86};
+constexpr Color Gold{0.91, 0.74, 0.29};
+constexpr Color LandLine{0.48, 0.23, 0.1};
+constexpr Color SeaLine{0.13, 0.32, 0.42};
+
+void use(cairo_t* pen, const Color& color, double alpha = 1) {
+  cairo_set_source_rgba(pen, color.Red, color.Green, color.Blue, alpha);
 }
 
-/// The board from above, in its own units.
-std::string drawBoard(const nlohmann::json& board, const Look& look) {
-  const double width = board["size"][0];
-  const double height = board["size"][1];
-  const std::string land = outline(board["coast"]);
-  std::string drawing = fmt::format(R"(<rect x="{}" y="{}" width="{}" height="{}" fill="#4c8791"/>)", -width / 2,
-                                    -height / 2, width, height);
-  for (const Band& band : Bands) {
-    drawing += fmt::format(R"(<path d="{}" fill="none" stroke="{}" stroke-width="{}" stroke-linejoin="round"/>)", land,
-                           band.Color, band.Width);
-  }
-  drawing += fmt::format(R"(<path d="{}" fill="#f0e2c0" fill-rule="evenodd"/>)", land);
-  std::string cities;
-  for (const auto& province : board["provinces"]) {
-    drawing += fmt::format(
-        R"(<path d="{}" fill="{}" fill-opacity="{}" fill-rule="evenodd" stroke="#fff3d6" stroke-width="{}"/>)",
-        outline(province["area"]), province["colors"][0].get<std::string>(), look.Strength, look.LineWidth);
-    for (const auto& city : province["cities"]) {
-      cities += fmt::format(R"(<circle cx="{}" cy="{}" r="{}"/>)", city["at"][0].get<double>(),
-                            -city["at"][1].get<double>(), look.CityRadius);
-    }
-  }
-  drawing += fmt::format(R"(<path d="{}" fill="none" stroke="{}" stroke-width="{}"/>)", land, Ink, look.LineWidth);
-  drawing += fmt::format(R"(<path d="{}" fill="none" stroke="#74adb2" stroke-width=".6" stroke-linejoin="round"/>)",
-                         riverBeds(board));
-  if (look.CityRadius == 0) return drawing;
-  return drawing +
-         fmt::format(R"(<g fill="#fff3d6" stroke="{}" stroke-width="{}">{}</g>)", Ink, look.LineWidth * 1.5, cities);
+void markLine(cairo_t* pen, const game::BoardLine& line, double width) {
+  for (const glm::vec2& point : game::EvenlySpacedPoints(line.Points, 0.3f)) cairo_line_to(pen, point.x, -point.y);
+  use(pen, Paper, 0.6);
+  cairo_set_line_width(pen, width * 1.9);
+  cairo_stroke_preserve(pen);
+  const double dashes[] = {width * 2, width * 1.7};
+  cairo_set_dash(pen, dashes, 2, 0);
+  use(pen, line.Kind == game::ColonistType::SeaColonist ? SeaLine : LandLine);
+  cairo_set_line_width(pen, width);
+  cairo_stroke(pen);
+  cairo_set_dash(pen, nullptr, 0, 0);
 }
 
-Drawing picture(const std::string& name, const nlohmann::json& board, const glm::ivec2& size, const Look& look,
-                double hiddenEdge = HiddenEdge) {
-  const double width = board["size"][0].get<double>() - 2 * hiddenEdge;
-  const double height = board["size"][1].get<double>() - 2 * hiddenEdge;
-  const std::string source = fmt::format(
-      R"(<svg xmlns="http://www.w3.org/2000/svg" width="{}" height="{}" viewBox="{} {} {} {}" preserveAspectRatio="xMidYMid slice">{}</svg>)",
-      size.x, size.y, -width / 2, -height / 2, width, height, drawBoard(board, look));
-  return {name, {}, source, ".", size, {0, 0, 0, 0}};
+void markCity(cairo_t* pen, const glm::vec2& at, double radius, bool isStart) {
+  cairo_arc(pen, at.x, -at.y, isStart ? radius * 1.3 : radius, 0, glm::two_pi<double>());
+  use(pen, isStart ? Gold : Paper);
+  cairo_fill_preserve(pen);
+  use(pen, Ink);
+  cairo_set_line_width(pen, radius * 0.3);
+  cairo_stroke(pen);
 }
 
-/// The ground that cities and pieces stand on. It is so large that it has fewer pixels than others.
-Drawing ground(const std::string& name, const nlohmann::json& board, const Look& look) {
-  const glm::ivec2 size(board["size"][0].get<double>() * UnitsPerBoardUnit,
-                        board["size"][1].get<double>() * UnitsPerBoardUnit);
-  Drawing drawing = picture(name, board, size, look, 0);
-  drawing.Density = 1.0 / 3;
+void mark(cairo_t* pen, const game::BoardFile& board, const Marks& marks) {
+  cairo_set_line_cap(pen, CAIRO_LINE_CAP_ROUND);
+  for (const game::BoardLine* line : board.Lines()) markLine(pen, *line, marks.LineWidth);
+  std::set<std::string> starts;
+  for (const game::BoardStart& start : board.Starts) starts.insert(start.At);
+  for (const game::BoardCity* city : board.Cities()) {
+    markCity(pen, city->At, marks.CityRadius, starts.contains(city->Name));
+  }
+}
+
+Drawing paintedAs(const std::string& name, const std::shared_ptr<const PaintedMap>& map, const glm::ivec2& size,
+                  const Marks& marks) {
+  Drawing drawing{name, {}, {}, {}, size, {0, 0, 0, 0}};
+  drawing.Painted = [map, marks](cairo_t* pen, const glm::ivec2& pixels) {
+    map->Paint(pen, pixels, map->Board().Size, marks.Look);
+    mark(pen, map->Board(), marks);
+  };
   return drawing;
 }
 
 }  // namespace
 
-std::vector<Drawing> DrawMaps(const std::filesystem::path& boards) {
-  std::vector<Drawing> maps;
-  for (const auto& entry : std::filesystem::directory_iterator(boards)) {
-    const auto map = game::FromName<game::MapName>(entry.path().stem().string());
-    if (!map) continue;
-    std::ifstream file(entry.path());
-    const auto board = nlohmann::json::parse(file);
-    const int number = static_cast<int>(*map);
-    const double height = PreviewWidth * board["size"][1].get<double>() / board["size"][0].get<double>();
+std::vector<Drawing> PaintMaps() {
+  std::vector<Drawing> maps{PaintWorld()};
+  for (int number = 1; !game::NameOf(game::MapName(number)).empty(); ++number) {
+    const auto name = game::MapName(number);
+    const auto map = std::make_shared<const PaintedMap>(game::ReadBoard(name));
+    const glm::vec2& size = map->Board().Size;
     // The small board of the same sea is chosen by the preview of the large one.
-    if (*map != game::MapName::IoniumSmall) {
-      maps.push_back(picture(fmt::format("map_{:02}_preview", number), board, {PreviewWidth, height}, Preview));
+    if (name != game::MapName::IoniumSmall) {
+      const glm::ivec2 preview(PreviewWidth, std::lround(PreviewWidth * size.y / size.x));
+      maps.push_back(paintedAs(fmt::format("map_{:02}_preview", number), map, preview, Large));
+      maps.back().IsPainting = true;
     }
-    maps.push_back(picture(fmt::format("map_{:02}_miniature", number), board, glm::ivec2(MiniatureSize), Miniature));
-    const std::string id = idOf(*map);
-    maps.push_back(ground("map_" + id, board, Plain));
-    maps.push_back(ground(fmt::format("map_{}_strategic", id), board, Strategic));
+    maps.push_back(paintedAs(fmt::format("map_{:02}_miniature", number), map, glm::ivec2(MiniatureSize), Small));
   }
   return maps;
 }

@@ -1,9 +1,8 @@
 #pragma once
 
-#include <filesystem>
 #include <vector>
 
 #include "tools/pictures/Drawing.h"
 
-/// The pictures by which players choose a map, drawn from the boards.
-std::vector<Drawing> DrawMaps(const std::filesystem::path& boards);
+/// The pictures by which players choose a map, painted like the boards themselves, and the world behind the main menu.
+std::vector<Drawing> PaintMaps();

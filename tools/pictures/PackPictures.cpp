@@ -1,4 +1,4 @@
-// Draws the pictures of the game and packs them into atlases: pack-pictures PICTURES BOARDS ATLASES
+// Draws the pictures of the game and packs them into atlases: pack-pictures PICTURES ATLASES
 
 #include <fmt/format.h>
 
@@ -15,6 +15,7 @@
 #include <stdexcept>
 
 #include "engine/graphics/Image.h"
+#include "engine/graphics/Jpeg.h"
 #include "tools/pictures/Drawing.h"
 #include "tools/pictures/Maps.h"
 
@@ -35,9 +36,15 @@ constexpr int LargestPage = 4096;
 /// Around each picture its edge is repeated, so that its smaller copies on the device do not mix with its neighbours.
 constexpr int Gap = 4;
 constexpr int Workers = 4;
+constexpr int PaintingQuality = 88;
 /// The desktop gets it as a file of its own.
 constexpr std::string_view IconName = "window_icon";
 constexpr glm::ivec2 IconSize{128};
+
+struct Page {
+  glm::ivec2 Size{0};
+  std::string File;
+};
 
 struct Placed {
   const Drawing* Content;
@@ -69,12 +76,12 @@ Image draw(const Drawing& drawing, const glm::ivec2& size) {
 }
 
 glm::ivec2 sizeOf(const Drawing& drawing, int factor) {
-  const glm::dvec2 size = glm::dvec2(drawing.Native) * drawing.Density * static_cast<double>(factor);
+  const glm::dvec2 size = glm::dvec2(drawing.Native) * static_cast<double>(factor);
   return size * std::min(1.0, (LargestPage - 2 * Gap) / std::max(size.x, size.y));
 }
 
 /// Fills pages row by row. One that is larger than a page gets its own.
-std::vector<Placed> place(const std::vector<Drawing>& drawings, int factor, std::vector<glm::ivec2>& pages) {
+std::vector<Placed> place(const std::vector<Drawing>& drawings, int factor, std::vector<Page>& pages) {
   std::vector<Placed> placed;
   glm::ivec2 free{0};
   int rowHeight = 0;
@@ -83,9 +90,9 @@ std::vector<Placed> place(const std::vector<Drawing>& drawings, int factor, std:
   for (const Drawing& drawing : drawings) {
     const glm::ivec2 size = sizeOf(drawing, factor);
     const glm::ivec2 room = size + 2 * Gap;
-    if (std::max(room.x, room.y) > PageSize) {
+    if (drawing.IsPainting || std::max(room.x, room.y) > PageSize) {
       placed.push_back({&drawing, size, pages.size(), glm::ivec2(Gap)});
-      pages.push_back(room);
+      pages.push_back({room, fmt::format("{}.{}", pages.size(), drawing.IsPainting ? "jpg" : "png")});
       continue;
     }
     if (free.x + room.x > PageSize) {
@@ -95,14 +102,14 @@ std::vector<Placed> place(const std::vector<Drawing>& drawings, int factor, std:
     if (!hasOpen || free.y + room.y > PageSize) {
       open = pages.size();
       hasOpen = true;
-      pages.emplace_back(0);
+      pages.push_back({{}, fmt::format("{}.png", open)});
       free = {0, 0};
       rowHeight = 0;
     }
     placed.push_back({&drawing, size, open, free + Gap});
     free.x += room.x;
     rowHeight = std::max(rowHeight, room.y);
-    pages[open] = glm::max(pages[open], glm::ivec2(free.x, free.y + rowHeight));
+    pages[open].Size = glm::max(pages[open].Size, glm::ivec2(free.x, free.y + rowHeight));
   }
   return placed;
 }
@@ -121,21 +128,21 @@ void copyWithEdges(const Image& image, Image& page, const glm::ivec2& at) {
   }
 }
 
-std::string fileOf(size_t page) {
-  return fmt::format("{}.png", page);
+void write(const std::filesystem::path& file, const Image& page) {
+  if (file.extension() == ".png") return engine::WritePng(file, page);
+  std::ofstream(file, std::ios::binary) << engine::WriteJpeg(page, PaintingQuality);
 }
 
 /// Several at a time, but few enough for the memory.
-void drawPages(const std::vector<Placed>& placed, const std::vector<glm::ivec2>& sizes,
-               const std::filesystem::path& folder) {
+void drawPages(const std::vector<Placed>& placed, const std::vector<Page>& pages, const std::filesystem::path& folder) {
   std::atomic<size_t> next = 0;
   const auto work = [&] {
-    for (size_t index = next++; index < sizes.size(); index = next++) {
-      Image page(sizes[index]);
+    for (size_t index = next++; index < pages.size(); index = next++) {
+      Image page(pages[index].Size);
       for (const Placed& each : placed) {
         if (each.Page == index) copyWithEdges(draw(*each.Content, each.Size), page, each.At);
       }
-      engine::WritePng(folder / fileOf(index), page);
+      write(folder / pages[index].File, page);
     }
   };
   std::vector<std::future<void>> workers;
@@ -146,8 +153,8 @@ void drawPages(const std::vector<Placed>& placed, const std::vector<glm::ivec2>&
 void pack(const std::vector<Drawing>& drawings, const Scale& scale, const std::filesystem::path& folder) {
   std::filesystem::remove_all(folder);
   std::filesystem::create_directories(folder);
-  std::vector<glm::ivec2> sizes;
-  const auto placed = place(drawings, scale.Factor, sizes);
+  std::vector<Page> pages;
+  const auto placed = place(drawings, scale.Factor, pages);
   nlohmann::json list{{"pages", nlohmann::json::array()}, {"pictures", nlohmann::json::object()}};
   for (const Placed& each : placed) {
     std::vector<std::string> names = each.Content->OtherNames;
@@ -161,9 +168,9 @@ void pack(const std::vector<Drawing>& drawings, const Scale& scale, const std::f
                                 {"border", each.Content->Border}};
     }
   }
-  drawPages(placed, sizes, folder);
-  for (size_t i = 0; i < sizes.size(); ++i) {
-    list["pages"].push_back({{"file", fileOf(i)}, {"size", {sizes[i].x, sizes[i].y}}});
+  drawPages(placed, pages, folder);
+  for (const Page& page : pages) {
+    list["pages"].push_back({{"file", page.File}, {"size", {page.Size.x, page.Size.y}}});
   }
   std::ofstream(folder / "pictures.json") << list.dump(1) << '\n';
 }
@@ -171,21 +178,21 @@ void pack(const std::vector<Drawing>& drawings, const Scale& scale, const std::f
 }  // namespace
 
 int main(int count, char** arguments) {
-  if (count != 4) {
-    std::cerr << "usage: pack-pictures PICTURES BOARDS ATLASES\n";
+  if (count != 3) {
+    std::cerr << "usage: pack-pictures PICTURES ATLASES\n";
     return EXIT_FAILURE;
   }
   try {
     auto drawings = ReadDrawings(arguments[1]);
-    std::ranges::move(DrawMaps(arguments[2]), std::back_inserter(drawings));
+    std::ranges::move(PaintMaps(), std::back_inserter(drawings));
     // High ones first fill the rows best; names make the order the same everywhere.
     std::ranges::sort(drawings, [](const Drawing& first, const Drawing& second) {
       return std::pair(-first.Native.y, first.Name) < std::pair(-second.Native.y, second.Name);
     });
     const auto icon = std::ranges::find(drawings, IconName, &Drawing::Name);
     if (icon == drawings.end()) throw std::runtime_error(fmt::format("there is no \"{}\"", IconName));
-    engine::WritePng(std::filesystem::path(arguments[3]) / fmt::format("{}.png", IconName), draw(*icon, IconSize));
-    for (const Scale& scale : Scales) pack(drawings, scale, std::filesystem::path(arguments[3]) / scale.Name);
+    engine::WritePng(std::filesystem::path(arguments[2]) / fmt::format("{}.png", IconName), draw(*icon, IconSize));
+    for (const Scale& scale : Scales) pack(drawings, scale, std::filesystem::path(arguments[2]) / scale.Name);
   } catch (const std::exception& error) {
     std::cerr << "The pictures cannot be packed: " << error.what() << '\n';
     return EXIT_FAILURE;

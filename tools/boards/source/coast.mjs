@@ -16,9 +16,9 @@ const world = feature(atlas, atlas.objects.land)
                   .map((coordinates) => ({type: 'Polygon', coordinates}))
                   .filter((polygon) => geoArea(polygon) < 2 * Math.PI);
 
-/** Turns longitude and latitude into board units, with the view's centre at the origin. */
-export function projectionOf({center: [lon, lat], scale, tilt = 0}) {
-  const project = geoAzimuthalEqualArea().rotate([-lon, -lat, tilt]).scale(earthRadius / scale).translate([0, 0]);
+/** Turns longitude and latitude into board units, with the view's centre at the origin unless it is shifted. */
+export function projectionOf({center: [lon, lat], scale, tilt = 0, shift = [0, 0]}) {
+  const project = geoAzimuthalEqualArea().rotate([-lon, -lat, tilt]).scale(earthRadius / scale).translate(shift);
   return {
     project,
     toBoard: (place) => {
