@@ -1,6 +1,7 @@
 #pragma once
 
 #include <optional>
+#include <span>
 
 #include "game/rules/model/Answers.h"
 #include "game/rules/model/GameModel.h"
@@ -10,7 +11,8 @@ namespace game::ai {
 /// A turn that is played on a copy of the game: it keeps the answers that the rules accepted.
 class AITurn {
 public:
-  AITurn(GameModel& model, int32_t playerId) : Model(model), PlayerId(playerId) {}
+  /// A turn may have begun already: while it is gone over again, what was done takes the place of the answers.
+  AITurn(GameModel& model, int32_t playerId, std::span<const ActionInfo> begun = {});
 
   /// What the rules expect of the player now; nothing when others are to act.
   Entity Expected() const { return Model.GetExpected(PlayerId); }
@@ -24,6 +26,11 @@ public:
   std::vector<T> Offered() const {
     return Model.GetBetterList<T>(Expected());
   }
+
+  /// What comes next of the turn that has begun; null once all of it was repeated.
+  const ActionInfo* NextBegun() const { return begun.empty() ? nullptr : begun.data(); }
+  /// Throws where the rules refuse now what they accepted before.
+  void Repeat();
 
   ActionStatus Play(const ActionInfo& answer);
   template <typename T>
@@ -49,7 +56,7 @@ public:
   ActionStatus AddPayGoods();
   /// All that the storehouse has room for, the cheapest goods first.
   ActionStatus AddGainGoods();
-  /// The first answer that fits, for any kind.
+  /// The first plain answer that the rules accept, for any kind.
   ActionStatus AnswerAnyhow();
 
   /// All accepted answers, with what they mention named for every copy of the game.
@@ -59,9 +66,7 @@ public:
   const int32_t PlayerId;
 
 private:
-  ActionStatus GetStartingTile();
-  ActionStatus PlaceStartingColonist();
-
+  std::span<const ActionInfo> begun;
   MoveInfo result;
 };
 
@@ -70,7 +75,8 @@ private:
 MoveInfo GenerateMicroDecition(GameModel& gameModel, int32_t playerID);
 bool IsMicroDecition(const GameModel& gameModel, int32_t playerID);
 
-/// One answer to what is expected now, whatever it is. The game stays as it was.
+/// One plain answer to what is expected now, whatever it is, after which the turn can go on. None only where the rules
+/// accept none.
 MoveInfo GenerateFallbackMove(const GameModel& gameModel, int32_t playerId);
 
 }  // namespace game::ai

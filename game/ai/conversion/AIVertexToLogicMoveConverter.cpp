@@ -21,14 +21,16 @@ namespace game::ai {
 using enum PersonalityType;
 using engine::ComponentTypes;
 
-AIVertexToLogicMoveConverter::AIVertexToLogicMoveConverter(AIAlgorithmerTolvarine& search, GameModel& gameModel)
+AIVertexToLogicMoveConverter::AIVertexToLogicMoveConverter(AIAlgorithmerTolvarine& search, GameModel& gameModel,
+                                                           std::span<const ActionInfo> begun)
     : search(search),
       position(search.Position()),
       move(search.FirstMove()),
       player(*position.Current),
       playerBefore(search.PlayerBefore()),
       board(search.GameStateBefore().board),
-      turn(gameModel, position.mainPlayer) {}
+      turn(gameModel, position.mainPlayer, begun),
+      hadBegun(!begun.empty()) {}
 
 AIVertexToLogicMoveConverter::Answer AIVertexToLogicMoveConverter::answerTo(engine::ComponentType expected) {
   using Self = AIVertexToLogicMoveConverter;
@@ -65,11 +67,14 @@ AIVertexToLogicMoveConverter::Answer AIVertexToLogicMoveConverter::answerTo(engi
 }
 
 MoveInfo AIVertexToLogicMoveConverter::Convert() {
-  readTurnSoFar();
   GetForumTileToPlayAtStart();
+  while (turn.NextBegun()) repeatBegun();
   constexpr int32_t MaxAnswers = 1000;
   for (int32_t count = 0;; ++count) {
-    if (count == MaxAnswers) throw std::logic_error("AI: the turn does not end");
+    if (count == MaxAnswers) {
+      throw std::logic_error(
+          fmt::format("AI: the turn does not end, but expects {}", ComponentTypes::Info(turn.ExpectedType()).Name));
+    }
     TriggerForumTiles();
     const auto expected = turn.ExpectedType();
     if (!expected || turn.Expects<EndGameFlagE>()) break;
@@ -78,13 +83,16 @@ MoveInfo AIVertexToLogicMoveConverter::Convert() {
       continue;
     }
     const bool isEnd = turn.Expects<ConfirmEndTurnE>() || turn.Expects<TriggerEndGameE>();
-    if (const auto status = answerExpected(); status != ActionStatus::OK) fail(expected, status);
+    ActionStatus status = answerExpected();
+    if (status != ActionStatus::OK && hadBegun) status = turn.AnswerAnyhow();
+    if (status != ActionStatus::OK) fail(expected, status);
     if (isEnd) break;
   }
   return turn.Finish();
 }
 
 ActionStatus AIVertexToLogicMoveConverter::answerExpected() {
+  if (hadBegun && move.IsEmpty()) return turn.AnswerAnyhow();
   if (turn.Expects<SelectCardFromHandE>() || turn.Expects<StartTurnAsAPartnerE>()) {
     hasBegunCard = true;
     tradeIterator = 0;
@@ -103,16 +111,25 @@ void AIVertexToLogicMoveConverter::fail(engine::ComponentType expected, ActionSt
       search.LineText(), playerBefore.virtualStore.ToString(), playerBefore.ToString(), turn.Finish().ToDebugString()));
 }
 
-/// A turn may be taken over after its card was chosen.
-void AIVertexToLogicMoveConverter::readTurnSoFar() {
-  if (turn.Expects<SelectCardFromHandE>() || turn.Expects<MoveTokenOnFishMarketE>() ||
-      turn.Expects<StartTurnAsAPartnerE>()) {
-    return;
+/// The line answers what was answered before, and so gets to where the turn stands.
+void AIVertexToLogicMoveConverter::repeatBegun() {
+  const ActionInfo* const done = turn.NextBegun();
+  if (done->PlayerID != turn.PlayerId) return turn.Repeat();
+  if (!done->ComponentDataList.empty()) {
+    // Nobody asked for these.
+    const engine::Record& answer = done->ComponentDataList.front();
+    if (answer.Is<PlayForumTileA>()) notePlayedTile(answer.As<PlayForumTileA>().ChoosenTile);
+    if (answer.Is<PlayForumTileA>() || answer.Is<SelectRomanCastleToGetGoodFromA>()) return turn.Repeat();
   }
-  const auto chosen =
-      turn.Model.GetSystem<TimelineSystem>()
-          .GetAllDoneActionsComponentsOfTypeTillAnotherAction<SelectPersonalityA, SelectCardFromHandA>(turn.PlayerId);
-  if (!chosen.empty()) playedPersonality = chosen.front().SelectedPersonality;
+  answerExpected();
+  if (turn.NextBegun() == done) turn.Repeat();
+}
+
+void AIVertexToLogicMoveConverter::notePlayedTile(Entity tile) {
+  const ForumTileType type = turn.Model.GetComponentData<ForumTile>(tile).ForumTileType;
+  const auto planned = std::ranges::find(startTiles, type, &ForumTransaction::tileType);
+  currentTile = planned == startTiles.end() ? ForumTransaction() : *planned;
+  std::erase_if(startTiles, [&](const ForumTransaction& entry) { return entry.tileType == type; });
 }
 
 Entity AIVertexToLogicMoveConverter::entityOf(int32_t cardId) const {

@@ -7,10 +7,12 @@ namespace game::ai {
 
 /// Plays the first move of a chosen line by the rules, on a copy of the game: it answers whatever the rules ask with
 /// what the line decided. Throws where the rules refuse an answer. The line's trades and colonists change on the way,
-/// so a line is converted once.
+/// so a line is converted once. Where the turn had begun, the line goes on from what was done: what it cannot answer
+/// then is answered plainly.
 class AIVertexToLogicMoveConverter {
 public:
-  AIVertexToLogicMoveConverter(AIAlgorithmerTolvarine& search, GameModel& gameModel);
+  AIVertexToLogicMoveConverter(AIAlgorithmerTolvarine& search, GameModel& gameModel,
+                               std::span<const ActionInfo> begun = {});
 
   MoveInfo Convert();
 
@@ -18,7 +20,8 @@ private:
   using Answer = ActionStatus (AIVertexToLogicMoveConverter::*)();
   static Answer answerTo(engine::ComponentType expected);
   ActionStatus answerExpected();
-  void readTurnSoFar();
+  void repeatBegun();
+  void notePlayedTile(Entity tile);
   [[noreturn]] void fail(engine::ComponentType expected, ActionStatus status) const;
 
   // Cards and personalities.
@@ -61,6 +64,7 @@ private:
   bool canPay(int32_t coins) const;
   void decideTrade(AIStoreMercatorSingleTransaction& operation);
   AIVirtualStore::MercatorRow& trades();
+  int32_t takeTrade();
 
   // Forum tiles.
   void GetForumTileToPlayAtStart();
@@ -101,6 +105,7 @@ private:
   const AIPlayerState& playerBefore;
   const AIBoard& board;
   AITurn turn;
+  const bool hadBegun;
 
   PersonalityType playedPersonality = PersonalityType::NoType;
   std::vector<AiColonistHelperMoveInfo> colonistMoves;

@@ -46,10 +46,6 @@ void AIVertexToLogicMoveConverter::GetForumTileToPlayAtStart() {
     return !tile.PlayedAutomatic && tile.ConnectedToPersonality == PersonalityType::NoType;
   });
   add([](const ForumTransaction& entry) { return entry.tileType == ForumTileType::Julius; });
-  const bool isMidTurn = playedPersonality != PersonalityType::NoType;
-  std::erase_if(startTiles, [&](const ForumTransaction& entry) {
-    return isMidTurn && forum->WasForumTilePlayedInThisTurn(entry.tileType, turn.PlayerId);
-  });
 }
 
 /// Plays the planned tiles, one at a time, as soon as the rules allow each.

@@ -40,6 +40,7 @@ ActionStatus AIVertexToLogicMoveConverter::gainChosenGood() {
     return turn.Answer(SelectGoodFromListToGainA{EnumsAI::GetGood(fromMarket->ResourceType)});
   }
   if (offers(GoodType::SALT)) return turn.Answer(SelectGoodFromListToGainA{GoodType::SALT});
+  if (offered.empty()) return turn.Skip();
   const auto& spent = player.virtualStore.ConvertedTo();
   for (size_t i = convertedIterator; i < spent.size(); ++i) {
     const GoodType good = EnumsAI::GetGood(spent[i]);
@@ -164,12 +165,18 @@ void AIVertexToLogicMoveConverter::decideTrade(AIStoreMercatorSingleTransaction&
   }
 }
 
+/// The quantity of the trade under way. Whoever began the turn may have traded more often than the line.
+int32_t AIVertexToLogicMoveConverter::takeTrade() {
+  const bool isPlanned = player.virtualStore.MercatorsCount() > 0 && tradeIterator < trades().size();
+  return isPlanned ? trades()[tradeIterator++].howMany : 0;
+}
+
 ActionStatus AIVertexToLogicMoveConverter::AddSell() {
-  return turn.Answer(SellA{trades()[tradeIterator++].howMany});
+  return turn.Answer(SellA{takeTrade()});
 }
 
 ActionStatus AIVertexToLogicMoveConverter::AddBuy() {
-  return turn.Answer(BuyA{trades()[tradeIterator++].howMany});
+  return turn.Answer(BuyA{takeTrade()});
 }
 
 ActionStatus AIVertexToLogicMoveConverter::AlternativeStartMakeMove() {

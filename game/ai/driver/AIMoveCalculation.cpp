@@ -5,6 +5,7 @@
 #include <algorithm>
 
 #include "game/ai/conversion/AIVertexToLogicMoveConverter.h"
+#include "game/ai/driver/TutorialMoves.h"
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/GameDataSystem.h"
 #include "game/rules/timeline/PlayersSystem.h"
@@ -49,48 +50,52 @@ AIMoveCalculation::DecisionPoint AIMoveCalculation::rewind() const {
   return point;
 }
 
-MoveInfo AIMoveCalculation::attempt(const GameModel& start, int32_t safetyLevel,
-                                    const std::atomic<bool>& cancelled) const {
+MoveInfo AIMoveCalculation::attempt(int32_t safetyLevel, const std::atomic<bool>& cancelled) const {
+  const DecisionPoint point = rewind();
+  const GameModel& start = *point.Model;
   const PlayerType level = levelFor(start.GetSystem<PlayersSystem>().GetPlayerType(playerId), safetyLevel);
   const bool searches = level != PlayerType::Invalid;
+  // A turn that has begun has its card.
+  if (!searches && !point.DoneSince.empty()) return {};
   AIAlgorithmerTolvarine search(start, playerId, searches ? level : PlayerType::AIEasy, cancelled);
-  searches ? search.Search() : search.PlayDummyMove();
+  searches ? search.Search({start, playerId, point.DoneSince}) : search.PlayDummyMove();
   const auto copy = CopyOf(start);
-  return AIVertexToLogicMoveConverter(search, *copy).Convert();
+  return AIVertexToLogicMoveConverter(search, *copy, point.DoneSince).Convert();
+}
+
+/// Whatever is thrown on the way is a failed attempt. Only a cancelled search has no answer at all.
+template <typename Find>
+bool AIMoveCalculation::find(AIAnswer& answer, Find move) {
+  std::string reason;
+  try {
+    answer.Move = move();
+    return !answer.Move.Actions.empty();
+  } catch (const SearchCancelled&) {
+    throw;
+  } catch (const std::exception& error) {
+    reason = error.what();
+  } catch (...) {
+    reason = "unknown";
+  }
+  answer.Errors.push_back(
+      fmt::format("Error in AIAlghoritmer, safertLevel proceeded {}\n{}", answer.SafetyLevel, reason));
+  return false;
 }
 
 AIAnswer AIMoveCalculation::Run(const std::atomic<bool>& cancelled) const {
   AIAnswer answer;
-  try {
-    if (IsMicroDecition(*current, playerId)) {
-      answer.Move = GenerateMicroDecition(*CopyOf(*current), playerId);
-      return answer;
-    }
-    answer.IsSearch = true;
-    const DecisionPoint point = rewind();
-    for (; answer.SafetyLevel <= MaxSafetyLevel; ++answer.SafetyLevel) {
-      try {
-        answer.Move = attempt(*point.Model, answer.SafetyLevel, cancelled);
-        // Where the turn had begun, the move must begin the same way.
-        auto& actions = answer.Move.Actions;
-        const auto [done, next] = std::ranges::mismatch(point.DoneSince, actions);
-        if (done != point.DoneSince.end()) throw std::runtime_error("AI: the turn began otherwise");
-        actions.erase(actions.begin(), next);
-        if (!actions.empty()) return answer;
-      } catch (const SearchCancelled&) {
-        throw;
-      } catch (const std::exception& error) {
-        answer.Errors.push_back(
-            fmt::format("Error in AIAlghoritmer, safertLevel proceeded {}\n{}", answer.SafetyLevel, error.what()));
-      }
-    }
-  } catch (const SearchCancelled&) {
-    throw;
-  } catch (const std::exception& error) {
-    answer.Errors.emplace_back(error.what());
+  if (find(answer, [&] { return GetTutorialMove(*current, playerId).value_or(MoveInfo()); })) return answer;
+  const auto smallDecision = [&] {
+    answer.IsSearch = !IsMicroDecition(*current, playerId);
+    return answer.IsSearch ? MoveInfo() : GenerateMicroDecition(*CopyOf(*current), playerId);
+  };
+  if (find(answer, smallDecision)) return answer;
+  for (; answer.IsSearch && answer.SafetyLevel <= MaxSafetyLevel; ++answer.SafetyLevel) {
+    if (find(answer, [&] { return attempt(answer.SafetyLevel, cancelled); })) return answer;
   }
   answer.IsFallback = true;
-  answer.Move = GenerateFallbackMove(*current, playerId);
+  answer.Move = {};
+  find(answer, [&] { return GenerateFallbackMove(*current, playerId); });
   return answer;
 }
 

@@ -22,12 +22,14 @@ struct AIAnswer {
 };
 
 /// Finds the move of an AI seat on copies of the game. It is made where the game lives and may run on another thread.
-/// An attempt that fails is repeated with a weaker search, then with a fixed Tribune; at last one plain answer serves.
+/// The tutorial has its own moves. An attempt that fails is repeated with a weaker search, then with a fixed Tribune;
+/// at last one plain answer serves. The player may be in the middle of a turn: then the search goes on from there.
 class AIMoveCalculation {
 public:
   AIMoveCalculation(const GameModel& gameModel, int32_t playerId);
 
-  /// Throws SearchCancelled soon after the flag went up.
+  /// Throws SearchCancelled soon after the flag went up, and nothing else. The answer is empty where nothing that the
+  /// rules allow leads to the end of the turn: then only taking back the last action helps.
   AIAnswer Run(const std::atomic<bool>& cancelled) const;
 
 private:
@@ -37,7 +39,9 @@ private:
     std::vector<ActionInfo> DoneSince;
   };
   DecisionPoint rewind() const;
-  MoveInfo attempt(const GameModel& start, int32_t safetyLevel, const std::atomic<bool>& cancelled) const;
+  MoveInfo attempt(int32_t safetyLevel, const std::atomic<bool>& cancelled) const;
+  template <typename Find>
+  static bool find(AIAnswer& answer, Find move);
 
   std::unique_ptr<GameModel> current;
   int32_t playerId;

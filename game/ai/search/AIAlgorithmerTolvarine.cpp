@@ -31,9 +31,17 @@ AIAlgorithmerTolvarine::AIAlgorithmerTolvarine(const GameModel& gameModel, int32
   }
 }
 
-void AIAlgorithmerTolvarine::Search() {
+void AIAlgorithmerTolvarine::Search(const BegunTurn& begunTurn) {
+  begun = begunTurn;
   const int32_t value = getBestMoveAndHeuristic(tree, position.howDeepSearchGlobal);
-  if (value == NoValue) throw std::runtime_error("AI: no move is possible");
+  if (value == NoValue) {
+    if (begun.IsOpen()) throw std::runtime_error("AI: no move is possible");
+    // A person began what the search would not: it has no plan for the rest of the turn.
+    tree.childrens.clear();
+    tree.childrens.push_back(std::make_unique<AIVertex>());
+    tree.childrens.front()->TypeInfo = levels.At(position.howDeepSearchGlobal - 1);
+    tree.bestNextVertexInd = 0;
+  }
   replay();
   DebugLogger_core::Log(
       fmt::format("AI: {} << {} vertexes={} heur={}", LineText(), position.mainPlayer, howManyVertexesVisited, value),
@@ -66,6 +74,7 @@ int32_t AIAlgorithmerTolvarine::getBestMoveAndHeuristic(AIVertex& vertex, int32_
   }
   makeCurrent(levels.At(deepLevel - 1).PlayerId);
   vertex.childrens = generator.getPossibleMovesForGameState(deepLevel - 1, vertex);
+  if (&vertex == &tree) std::erase_if(vertex.childrens, [&](const auto& move) { return !begun.Allows(*move); });
   int32_t best = NoValue;
   for (size_t child = 0; child < vertex.childrens.size(); ++child) {
     const int32_t value = analyseVertex(*vertex.childrens[child], deepLevel - 1);

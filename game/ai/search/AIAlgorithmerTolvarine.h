@@ -4,6 +4,7 @@
 
 #include "game/ai/search/AIMoveGenerator.h"
 #include "game/ai/search/AIMovePerformer.h"
+#include "game/ai/search/BegunTurn.h"
 
 namespace game::ai {
 
@@ -19,8 +20,9 @@ public:
   AIAlgorithmerTolvarine(const GameModel& gameModel, int32_t playerId, PlayerType level,
                          const std::atomic<bool>& cancelled);
 
-  /// Finds the line and plays it on the position. Throws where the player can make no move at all.
-  void Search();
+  /// Finds the line that the turn leads to and plays it on the position. Throws where the player can make no move at
+  /// all.
+  void Search(const BegunTurn& begun = {});
   /// Instead of a search: a Tribune without a colonist. Throws where the player holds none.
   void PlayDummyMove();
 
@@ -63,6 +65,7 @@ private:
   /// One for each depth, and the one of the start.
   std::vector<std::unique_ptr<SavedPosition>> saved;
   AIVertex tree;
+  BegunTurn begun;
   int32_t howManyVertexesVisited = 0;
 };
 

@@ -1,6 +1,5 @@
 #include "game/gameplay/ai/AIHelper.h"
 
-#include "game/ai/driver/TutorialMoves.h"
 #include "game/ai/search/AIAlgorithmerTolvarine.h"
 
 namespace game {
@@ -16,11 +15,6 @@ void AIHelper::RequestMoveInfoForPlayer(int32_t playerId) {
   player = playerId;
   cancelled = finished = false;
   answer = {};
-  if (auto scripted = ai::GetTutorialMove(*model, playerId)) {
-    answer.Move = std::move(*scripted);
-    finished = true;
-    return;
-  }
   worker = std::thread([this, calculation = ai::AIMoveCalculation(*model, playerId)] {
     try {
       answer = calculation.Run(cancelled);

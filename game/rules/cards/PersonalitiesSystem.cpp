@@ -81,6 +81,10 @@ public:
     switch (personality) {
       case Tribune:
         return {tribunesColonist()};
+      case Diplomat:
+        // Where his partner copied the only card, nothing is left for him. Neither could take that back.
+        if (!system<PlayOtherPlayerDiscardedCardSystem>().WillBePlayOtherPlayerDiscardedCardLegal(player)) return {};
+        return InOwnTurn();
       case Prefect:
       case Praetor:
         return {samePersonality()};

@@ -85,18 +85,27 @@ TEST_F(AIPlayers, TakeBackEveryMoveThatTheyTry) {
   }
 }
 
-/// A seat may be taken over in the middle of a turn, and a part of a move may have been refused.
-TEST_F(AIPlayers, FinishATurnThatHasBegun) {
+/// A game may be closed while an AI player moves, and a part of a move may have been refused.
+TEST_F(AIPlayers, FinishATurnAsTheyHaveBegunIt) {
   GameModel& model = game.Model();
   const int32_t player = model.GetExpectedPlayerId();
   const auto whole = AIMoveCalculation(model, player).Run(NotCancelled).Move.Actions;
   ASSERT_GT(whole.size(), 4u);
-  for (size_t i = 0; i < 3; ++i) ASSERT_EQ(model.MakeMove(whole[i]), ActionStatus::OK);
+  for (size_t done = 1; done < whole.size(); ++done) {
+    ASSERT_EQ(model.MakeMove(whole[done - 1]), ActionStatus::OK);
+    EXPECT_EQ(AIMoveCalculation(model, player).Run(NotCancelled).Move.Actions,
+              std::vector(whole.begin() + static_cast<ptrdiff_t>(done), whole.end()));
+  }
+}
 
-  const auto rest = AIMoveCalculation(model, player).Run(NotCancelled);
-  EXPECT_FALSE(rest.IsFallback);
-  for (const ActionInfo& action : rest.Move.Actions) ASSERT_EQ(model.MakeMove(action), ActionStatus::OK);
-  EXPECT_NE(model.GetExpectedPlayerId(), player);
+/// They think on a thread of their own, where nobody would catch it.
+TEST_F(AIPlayers, SayWhyTheyFailInADamagedGame) {
+  GameModel& model = game.Model();
+  const int32_t player = model.GetExpectedPlayerId();
+  model.World().Remove<Coins>(model.GetPlayerEntityWithID(player));
+  const AIAnswer answer = AIMoveCalculation(model, player).Run(NotCancelled);
+  EXPECT_TRUE(answer.IsFallback);
+  EXPECT_EQ(answer.Errors.size(), 4u);
 }
 
 /// Otherwise the stronger one would play for the weaker one's points.

@@ -3,6 +3,7 @@
 
 #include "game/rules/cards/PlayOtherPlayerDiscardedCardSystem.h"
 #include "game/rules/cards/SelectCardFromHandSystem.h"
+#include "game/rules/timeline/StartTurnAsAPartnerSystem.h"
 #include "tests/game/rules/cards/Hands.h"
 
 namespace {
@@ -124,6 +125,9 @@ TEST(Diplomat, CopiesTheNewestCardOfAnotherTeam) {
   model.World().Put(partner, LastCopiedCardByDyplomat{round, newest});
   EXPECT_THAT(diplomat.GetCardsThatPlayerCanChooseFrom(1), ElementsAre(diplomatsCard));
   EXPECT_FALSE(diplomat.WillBePlayOtherPlayerDiscardedCardLegal(1));
+  Ask(model, model.GetSystem<StartTurnAsAPartnerSystem>().CreateNewStartTurnAsAPartnerExpected(1, Diplomat));
+  ASSERT_EQ(model.MakeMove(StartTurnAsAPartnerA{}, 1), OK);
+  EXPECT_FALSE(model.HasComponent<PlayOtherPlayerDiscardedCardE>(model.GetExpected(1))) << "he has nothing to copy";
   model.World().Put(partner, LastCopiedCardByDyplomat{round - 1, newest});
   EXPECT_EQ(diplomat.GetCardsThatPlayerCanChooseFrom(1).size(), 2u);
 }
