@@ -4,6 +4,7 @@
 #include "engine/interface/LineGroup.h"
 #include "engine/interface/SizeFitter.h"
 #include "game/gameplay/controller/ScreenAreas.h"
+#include "game/gameplay/panels/PanelParts.h"
 #include "game/gameplay/panels/player/CurrentPlayerPanelController.h"
 #include "game/windows/controls/buttons/PlaySoundOnClick.h"
 #include "game/windows/controls/buttons/TolvarineCustomInteractabilityGraphicsChanger.h"
@@ -16,63 +17,39 @@ using engine::PictureView;
 
 namespace {
 
-constexpr float IconSize = 34;
 constexpr float ConfirmSize = 132;
 constexpr float SideButtonSize = 76;
-
-PictureView& addIcon(Node& row, std::string name, std::string_view picture, float size = IconSize) {
-  auto& icon = look::AddPicture(row, std::move(name), picture);
-  icon.SetTakesHits(false);
-  look::SetSize(icon.GetNode(), size, size);
-  return icon;
-}
-
-/// Fills its parent, but for a margin.
-PictureView& addLayer(Node& parent, std::string name, std::string_view picture, float margin = 0) {
-  auto& layer = look::AddPicture(parent, std::move(name), picture);
-  layer.SetTakesHits(false);
-  layer.GetRectangle().Stretch(glm::vec4(margin));
-  return layer;
-}
-
-engine::Label& addCounter(Node& row, std::string name, std::string_view icon) {
-  Node& counter = look::AddRow(row, std::move(name), 4);
-  addIcon(counter, "Icon", icon);
-  auto& number = look::AddText(counter, "Number");
-  number.Restyle([](engine::TextStyle& style) { style.Bold = true; });
-  return number;
-}
 
 void addPlayer(Node& column, CurrentPlayerPanelController& panel) {
   Node& row = look::AddRow(column, "Player", 10);
   look::SetSize(row, -1, 40);
   Node& icon = look::AddBox(row, "Icon").GetNode();
   look::SetSize(icon, 40, 40);
-  panel.PlayerIconFill = addLayer(icon, "Fill", "ic_player_1_fill");
-  panel.PlayerIconStroke = addLayer(icon, "Stroke", "ic_player_1_stroke");
+  panel.PlayerIconFill = panels::AddLayer(icon, "Fill", "ic_player_1_fill");
+  panel.PlayerIconStroke = panels::AddLayer(icon, "Stroke", "ic_player_1_stroke");
   auto& name = look::AddText(row, "Name");
   look::FitText(name);
   look::SetSize(name.GetNode(), 0, 40);
   look::Stretch(name.GetNode(), engine::Horizontal);
   panel.Name = name;
-  panel.TeamIcon = addIcon(row, "Team", "ic_color_Unknown");
-  panel.PraefectusIcon = addIcon(row, "Praefectus", "ic_pm", 40);
+  panel.TeamIcon = panels::AddIcon(row, "Team", "ic_color_Unknown");
+  panel.PraefectusIcon = panels::AddIcon(row, "Praefectus", "ic_pm", 40);
   for (const char* card : {"FirstCard", "SecondCard"}) {
-    panel.LastAction.emplace_back(addIcon(row, card, "ic_personality_tribune", 40));
+    panel.LastAction.emplace_back(panels::AddIcon(row, card, "ic_personality_tribune", 40));
   }
-  panel.Points = addCounter(row, "Points", "ic_laurel");
+  panel.Points = panels::AddCounter(row, "Points", "ic_laurel");
 }
 
 void addCounters(Node& column, CurrentPlayerPanelController& panel) {
   Node& row = look::AddRow(column, "Counters", 18);
-  look::SetSize(row, -1, IconSize);
-  panel.Coins = addCounter(row, "Coins", "ic_coin");
+  look::SetSize(row, -1, panels::IconSize);
+  panel.Coins = panels::AddCounter(row, "Coins", "ic_coin");
   auto& additional = look::AddText(row, "AdditionalCoins");
   additional.Restyle([](engine::TextStyle& style) { style.Bold = true; });
   panel.AdditionalCoins = additional;
-  panel.Houses = addCounter(row, "Houses", "ic_house");
-  panel.Cards = addCounter(row, "Cards", "ic_playerspanel_cards");
-  panel.Moves = addCounter(row, "Moves", "ic_playerspanel_moves");
+  panel.Houses = panels::AddCounter(row, "Houses", "ic_house");
+  panel.Cards = panels::AddCounter(row, "Cards", "ic_playerspanel_cards");
+  panel.Moves = panels::AddCounter(row, "Moves", "ic_playerspanel_moves");
 }
 
 /// A small sheet above the panel, as wide as what is on it.
@@ -121,7 +98,7 @@ Button& addRoundButton(Node& area, std::string name, std::string_view disc, floa
 }
 
 PictureView& addHold(Node& button) {
-  auto& hold = addLayer(button, "Hold", "circle", -6);
+  auto& hold = panels::AddLayer(button, "Hold", "circle", -6);
   hold.SetColor(ColorExtender::ModifyAlpha(look::Sea, 0.5f));
   hold.SetFill(PictureView::Fill::Clockwise);
   hold.SetFillAmount(0);
@@ -134,11 +111,11 @@ void addMainButtons(Node& screen, CurrentPlayerPanelController& panel) {
   auto& confirm = addRoundButton<ConfirmButton>(area, "Confirm", "button_round_red", ConfirmSize, {-76, 78});
   Node& node = confirm.GetNode();
   panel.ConfirmHold = addHold(node);
-  confirm.Waiting = addLayer(node, "Waiting", "ic_action_endturn", 24);
-  confirm.Main.Bottom = addLayer(node, "MainBottom", "ic_action_confirm", 26);
-  confirm.Main.Top = addLayer(node, "MainTop", "ic_action_confirm", 26);
+  confirm.Waiting = panels::AddLayer(node, "Waiting", "ic_action_endturn", 24);
+  confirm.Main.Bottom = panels::AddLayer(node, "MainBottom", "ic_action_confirm", 26);
+  confirm.Main.Top = panels::AddLayer(node, "MainTop", "ic_action_confirm", 26);
   for (auto* layer : {&confirm.Side.Bottom, &confirm.Side.Top}) {
-    *layer = addLayer(node, "Side", "ic_action_confirm");
+    *layer = panels::AddLayer(node, "Side", "ic_action_confirm");
     auto& place = (*layer)->GetRectangle();
     place.SetAnchors({0.62f, 0}, {1, 0.38f});
     place.SetSizeDelta({0, 0});
@@ -155,12 +132,12 @@ void addMainButtons(Node& screen, CurrentPlayerPanelController& panel) {
 
   auto& back =
       addRoundButton<CustomInteractabilityButton_core>(area, "Back", "button_round", SideButtonSize, {-194, 44});
-  addLayer(back.GetNode(), "Icon", "ic_undo", 16);
+  panels::AddLayer(back.GetNode(), "Icon", "ic_undo", 16);
   panel.Back = back;
   auto& skip =
       addRoundButton<CustomInteractabilityButton_core>(area, "Skip", "button_round", SideButtonSize, {-182, 126});
   panel.SkipHold = addHold(skip.GetNode());
-  addLayer(skip.GetNode(), "Icon", "ic_next", 16);
+  panels::AddLayer(skip.GetNode(), "Icon", "ic_next", 16);
   skip.GetNode().SetActive(false);
   panel.Skip = skip;
 }

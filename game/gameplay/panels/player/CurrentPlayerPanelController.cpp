@@ -3,14 +3,9 @@
 #include <fmt/format.h>
 
 #include "game/catalogue/SpritesManager.h"
-#include "game/foundation/GlobalPrefs_core.h"
 #include "game/gameplay/controller/GameplayHelper.h"
-#include "game/rules/board/CitiesSystem.h"
-#include "game/rules/cards/PlayerCardsSystem.h"
-#include "game/rules/cards/PraefectusMagnusSystem.h"
-#include "game/rules/cards/ScoringSystem.h"
+#include "game/gameplay/panels/player/PlayerSummary.h"
 #include "game/rules/goods/StorehouseSystem.h"
-#include "game/rules/model/DataRecords.h"
 #include "game/rules/model/EnumsLogic.h"
 #include "game/rules/model/State.h"
 #include "game/rules/timeline/PlayersSystem.h"
@@ -22,7 +17,6 @@ namespace game {
 
 namespace {
 
-constexpr int32_t AllHouses = 15;
 constexpr glm::vec4 GainColor = ColorExtender::FromBytes(5, 147, 72);
 constexpr glm::vec4 LossColor = ColorExtender::FromBytes(153, 8, 18);
 
@@ -89,21 +83,28 @@ void CurrentPlayerPanelController::RefreshCurrentPlayerPanel(int32_t id, Entity 
   const auto* model = GameModel::Instance();
   if (!model || !model->Exists(player) || model->GetPlayerEntityWithID(id) != player) return;
   playerId = id;
-  const Entity storehouse = model->GetStorehouseEntityWithPlayerID(id);
-  const auto cards = model->GetSystem<PlayerCardsSystem>().GetPlayersCardsCount(id);
-  const auto houses = model->GetSystem<CitiesSystem>().GetAllCitiesWithHouseOfPlayer(id).size();
-  Name->SetPlainText(model->GetComponentData<game::Name>(player).Value.View());
-  Houses->SetText(fmt::format("{}/{}", houses, AllHouses));
-  Cards->SetText(fmt::format("{}/{}", cards.InHand, cards.Total));
-  Moves->SetText(std::to_string(model->GetSystem<PlayersSystem>().GetMaximumPossibleMoveRange(storehouse)));
+  const auto summary = Summarise(*model, id);
+  Name->SetPlainText(summary.Name);
+  Houses->SetText(summary.Houses);
+  Cards->SetText(summary.Cards);
+  Moves->SetText(summary.Moves);
   SetCoins(model->GetComponentData<game::Coins>(player).Value);
+  Coins->SetText(summary.Coins);
   SetAdditionalCoins(0);
-  showColors(model->GetSystem<PlayersSystem>().GetPlayerColor(id));
-  showLastCard();
-  showPoints();
+  showColors(summary);
+  for (size_t i = 0; i < LastAction.size(); ++i) {
+    const bool isShown = i < summary.LastPlayed.size();
+    show(LastAction[i], isShown ? SpritesManager::GetPersonalitySprite(summary.LastPlayed[i]) : nullptr);
+  }
+  Points->GetNode().Parent()->SetActive(summary.Points.has_value());
+  Points->SetText(std::to_string(summary.Points.value_or(0)));
+  show(PraefectusIcon, summary.HasPraefectusTitle
+                           ? SpritesManager::GetPraefectusIcon(model->GetRules().ruleVariantFishMarket)
+                           : nullptr);
   // While goods are gained, the storehouse shows what they would fill.
   if (model->GetCurrentExpectedComponentType(-1) == engine::ComponentTypes::Of<GainGoodE>()) return;
-  RefreshStorehouse(GetStorageGoodList(id, storehouse), id, TransactionType::NORMAL, false);
+  RefreshStorehouse(GetStorageGoodList(id, model->GetStorehouseEntityWithPlayerID(id)), id, TransactionType::NORMAL,
+                    false);
 }
 
 void CurrentPlayerPanelController::RefreshStorehouse(const std::vector<StorehouseGoodStatus>& goods, int32_t id,
@@ -126,25 +127,20 @@ void CurrentPlayerPanelController::RefreshStorehouse(const std::vector<Storehous
                             discardFirst};
   const auto* helper = GameplayHelper::Instance();
   Storehouse->Show(DrawStorehouse(goods, colonists, room, type),
-                   tint(model->GetSystem<PlayersSystem>().GetPlayerColor(id)),
+                   TintOf(*model, model->GetSystem<PlayersSystem>().GetPlayerColor(id)),
                    helper && helper->IsPlayerLocalAndHuman(id));
 }
 
 void CurrentPlayerPanelController::SetCoins(int32_t value) {
   coins = value;
-  const auto* model = GameModel::Instance();
-  const int32_t partner = model ? model->GetSystem<PlayersSystem>().GetPartnersId(playerId) : -1;
   Coins->SetText(std::to_string(coins));
-  if (partner < 0 || !isTeamPlay()) return;
-  const auto partnersCoins = model->GetComponentData<game::Coins>(model->GetPlayerEntityWithID(partner)).Value;
-  Coins->SetText(fmt::format("{} ({})", coins, coins + partnersCoins));
 }
 
 void CurrentPlayerPanelController::SetAdditionalCoins(int32_t additional) {
   AdditionalCoins->GetNode().SetActive(additional != 0);
   if (additional == 0) return;
   // What the player lacks, his partner pays.
-  const int32_t partnersPart = isTeamPlay() && additional < -coins ? additional + coins : 0;
+  const int32_t partnersPart = IsTeamPlay(*GameModel::Instance()) && additional < -coins ? additional + coins : 0;
   const int32_t own = additional - partnersPart;
   std::string text = own == 0 ? "" : fmt::format("{}{}", own > 0 ? "+" : "−", std::abs(own));
   if (partnersPart != 0) text += fmt::format(" (−{})", -partnersPart);
@@ -152,48 +148,15 @@ void CurrentPlayerPanelController::SetAdditionalCoins(int32_t additional) {
   AdditionalCoins->SetColor(additional > 0 ? GainColor : LossColor);
 }
 
-bool CurrentPlayerPanelController::isTeamPlay() const {
-  const auto* model = GameModel::Instance();
-  return model && model->GetRules().ruleVariantTeamPlay == RuleVariantTeamPlay::Enabled;
-}
-
-glm::vec4 CurrentPlayerPanelController::tint(PlayerColor color) const {
-  const Color32 bytes = isTeamPlay() ? EnumsLogic::GetPlayerGroupColor32(color) : EnumsLogic::GetPlayerColor32(color);
-  return ColorExtender::FromBytes(bytes.R, bytes.G, bytes.B);
-}
-
-void CurrentPlayerPanelController::showColors(PlayerColor color) {
-  const glm::vec4 playersColor = tint(color);
-  PlayerIconFill->SetPicture(SpritesManager::GetPlayerIconFill(color));
-  PlayerIconFill->SetColor(playersColor);
-  PlayerIconStroke->SetPicture(SpritesManager::GetPlayerIconStroke(color));
-  Glow->SetColor(playersColor);
-  Confirm->SetPlayerColor(playersColor);
-  const bool showsTeam = isTeamPlay() && GlobalPrefs_core::Instance().ColorblindModeOn.Get();
-  show(TeamIcon, showsTeam ? SpritesManager::GetTeamIcon(color) : nullptr);
-  const Color32 partners = EnumsLogic::GetPartnerGroupColor32(color);
+void CurrentPlayerPanelController::showColors(const PlayerSummary& summary) {
+  PlayerIconFill->SetPicture(SpritesManager::GetPlayerIconFill(summary.Color));
+  PlayerIconFill->SetColor(summary.Tint);
+  PlayerIconStroke->SetPicture(SpritesManager::GetPlayerIconStroke(summary.Color));
+  Glow->SetColor(summary.Tint);
+  Confirm->SetPlayerColor(summary.Tint);
+  show(TeamIcon, TeamMark(*GameModel::Instance(), summary.Color));
+  const Color32 partners = EnumsLogic::GetPartnerGroupColor32(summary.Color);
   TeamIcon->SetColor(ColorExtender::FromBytes(partners.R, partners.G, partners.B));
-}
-
-void CurrentPlayerPanelController::showLastCard() {
-  const auto* model = GameModel::Instance();
-  auto personalities = model->GetBetterList<Personality>(model->GetLastPlayedCard(playerId));
-  if (personalities.empty()) personalities.push_back({PersonalityType::Tribune});
-  for (size_t i = 0; i < LastAction.size(); ++i) {
-    show(LastAction[i],
-         i < personalities.size() ? SpritesManager::GetPersonalitySprite(personalities[i].PersonalityType) : nullptr);
-  }
-}
-
-void CurrentPlayerPanelController::showPoints() {
-  const auto* model = GameModel::Instance();
-  const auto rules = model->GetRules();
-  const bool isLive = rules.ruleVariantLiveVictoryPoints == RuleVariantLiveVictoryPoints::Enabled;
-  const auto* scoring = isLive ? model->GetSystem<ScoringSystem>().GetScoring(playerId) : nullptr;
-  Points->GetNode().Parent()->SetActive(isLive);
-  Points->SetText(std::to_string(scoring ? scoring->GetToalScore() : 0));
-  const bool hasTitle = model->GetPlayerIdWithPreafectusMagnusTag() == playerId;
-  show(PraefectusIcon, hasTitle ? SpritesManager::GetPraefectusIcon(rules.ruleVariantFishMarket) : nullptr);
 }
 
 /// At the fish market, a tap moves on and a hold ends the visit.

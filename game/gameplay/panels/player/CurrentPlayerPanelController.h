@@ -4,7 +4,6 @@
 
 #include "engine/interface/Label.h"
 #include "engine/interface/PictureView.h"
-#include "game/foundation/Enums.h"
 #include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
 #include "game/gameplay/controller/panels/IVisibleView.h"
 #include "game/gameplay/panels/player/ConfirmButton.h"
@@ -13,7 +12,7 @@
 
 namespace game {
 
-class GameModel;
+struct PlayerSummary;
 
 /// The panel of the player who decides on this device: his counters, his storehouse and the buttons of a turn.
 class CurrentPlayerPanelController : public engine::Component,
@@ -57,11 +56,7 @@ protected:
   void OnDisabled() override;
 
 private:
-  void showColors(PlayerColor color);
-  void showLastCard();
-  void showPoints();
-  glm::vec4 tint(PlayerColor color) const;
-  bool isTeamPlay() const;
+  void showColors(const PlayerSummary& summary);
 
   void onButtonDown(ActionType action, int controllerId);
   void onButtonHeld(ActionType action, int controllerId);
