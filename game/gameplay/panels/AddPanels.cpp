@@ -3,6 +3,8 @@
 #include "game/gameplay/panels/bars/AddBars.h"
 #include "game/gameplay/panels/bars/TopLeftPanelController.h"
 #include "game/gameplay/panels/hints/AddHintBar.h"
+#include "game/gameplay/panels/menu/PauseMenuController.h"
+#include "game/gameplay/panels/menu/YourTurnWindow.h"
 #include "game/gameplay/panels/player/AddCurrentPlayerPanel.h"
 #include "game/gameplay/panels/players/PlayersPanelController.h"
 #include "game/windows/look/Controls.h"
@@ -16,6 +18,8 @@ void AddPanels(engine::Node& parent) {
   AddHintBar(parent);
   AddUpperPanel(parent);
   AddCurrentPlayerPanel(parent);
+  AddYourTurnWindow(parent);
+  parent.Add<PauseMenuController>();
 }
 
 }  // namespace game
