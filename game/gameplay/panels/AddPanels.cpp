@@ -7,6 +7,7 @@
 #include "game/gameplay/panels/menu/YourTurnWindow.h"
 #include "game/gameplay/panels/player/AddCurrentPlayerPanel.h"
 #include "game/gameplay/panels/players/PlayersPanelController.h"
+#include "game/gameplay/panels/provinces/ProvinceSummaryViewController.h"
 #include "game/windows/look/Controls.h"
 
 namespace game {
@@ -15,6 +16,7 @@ void AddPanels(engine::Node& parent) {
   auto& left = AddTopLeftPanel(parent);
   engine::Node& players = left.AddPage(LeftPage::Players);
   players.Add<PlayersPanelController>().Rows = look::AddScrolledPage(players, "Rows");
+  AddProvinceSummary(left.AddPage(LeftPage::Provinces));
   AddHintBar(parent);
   AddUpperPanel(parent);
   AddCurrentPlayerPanel(parent);
