@@ -22,8 +22,18 @@ engine::Label& AddCounter(engine::Node& row, std::string name, std::string_view 
   engine::Node& counter = look::AddRow(row, std::move(name), 4);
   AddIcon(counter, "Icon", icon, size);
   auto& number = look::AddText(counter, "Number", "", size < IconSize ? look::SmallTextSize : look::TextSize);
-  number.Restyle([](engine::TextStyle& style) { style.Bold = true; });
+  number.Restyle([](engine::TextStyle& style) {
+    style.Bold = true;
+    style.Wraps = false;
+  });
   return number;
+}
+
+void AddHouse(engine::Node& row, const glm::vec4& color, float size) {
+  engine::Node& house = look::AddBox(row, "House").GetNode();
+  look::SetSize(house, size, size);
+  AddLayer(house, "Walls", "ic_action_build_bottom");
+  AddLayer(house, "Roof", "ic_action_build_top").SetColor(color);
 }
 
 }  // namespace game::panels

@@ -17,4 +17,7 @@ engine::PictureView& AddLayer(engine::Node& parent, std::string name, std::strin
 /// A picture and a number. The answer is the number.
 engine::Label& AddCounter(engine::Node& row, std::string name, std::string_view icon, float size = IconSize);
 
+/// With its roof in the player's colour.
+void AddHouse(engine::Node& row, const glm::vec4& color, float size);
+
 }  // namespace game::panels

@@ -37,8 +37,7 @@ void HintAnimationController::AnimateWarning(const std::string& message) {
 engine::Routine HintAnimationController::showWarning() {
   WarningText->GetNode().SetActive(true);
   engine::Move(engine::AlphaOf(*WarningText), 1, {.Duration = FadeTime});
-  const auto wait = engine::Seconds(WarningTime);
-  co_await wait;
+  co_await engine::Seconds(WarningTime);
   auto fading = engine::Move(engine::AlphaOf(*WarningText), 0, {.Duration = FadeTime});
   const auto end = fading.End().Settled();
   co_await end;

@@ -55,8 +55,7 @@ void HintController::ShowDelayed(std::optional<double> delay) {
 }
 
 engine::Routine HintController::openDelayed(double delay) {
-  const auto wait = engine::Seconds(delay);
-  co_await wait;
+  co_await engine::Seconds(delay);
   delayed = {};
   Show();
 }

@@ -15,11 +15,7 @@
 namespace game {
 
 void PauseMenuController::OnEnabled() {
-  Listen(PauseMenuWindow::Instance().OnButtonClicked, &PauseMenuController::onButtonClicked);
-}
-
-void PauseMenuController::OnDisabled() {
-  if (PauseMenuWindow::IsAnyInstanceLive()) StopListening(PauseMenuWindow::Instance().OnButtonClicked);
+  ListenWhileEnabled(PauseMenuWindow::Instance().OnButtonClicked, &PauseMenuController::onButtonClicked);
 }
 
 void PauseMenuController::onButtonClicked(PauseMenuButton button) {

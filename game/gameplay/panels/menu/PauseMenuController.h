@@ -11,7 +11,6 @@ enum class WindowToLoad : int32_t;
 class PauseMenuController : public engine::Component, public IPauseMenuController {
 protected:
   void OnEnabled() override;
-  void OnDisabled() override;
 
 private:
   void onButtonClicked(PauseMenuButton button);

@@ -46,8 +46,7 @@ engine::Routine YourTurnWindow::show() {
   auto appearing = engine::Move(engine::AlphaOf(*Banner), 1, {.Duration = FadeTime});
   const auto shown = appearing.End().Settled();
   co_await shown;
-  const auto wait = engine::Seconds(ShowTime);
-  co_await wait;
+  co_await engine::Seconds(ShowTime);
   auto leaving = engine::Move(engine::AlphaOf(*Banner), 0, {.Duration = FadeTime});
   const auto gone = leaving.End().Settled();
   co_await gone;

@@ -41,16 +41,12 @@ void CurrentPlayerPanelController::OnCreated() {
 
 void CurrentPlayerPanelController::OnEnabled() {
   auto& input = PadlinkDozezInputManager::Instance();
-  Listen(input.OnButtonDown, &CurrentPlayerPanelController::onButtonDown);
-  Listen(input.OnButtonPressed, &CurrentPlayerPanelController::onButtonHeld);
-  Listen(input.OnButtonUp, &CurrentPlayerPanelController::onButtonUp);
+  ListenWhileEnabled(input.OnButtonDown, &CurrentPlayerPanelController::onButtonDown);
+  ListenWhileEnabled(input.OnButtonPressed, &CurrentPlayerPanelController::onButtonHeld);
+  ListenWhileEnabled(input.OnButtonUp, &CurrentPlayerPanelController::onButtonUp);
 }
 
 void CurrentPlayerPanelController::OnDisabled() {
-  auto& input = PadlinkDozezInputManager::Instance();
-  StopListening(input.OnButtonDown);
-  StopListening(input.OnButtonPressed);
-  StopListening(input.OnButtonUp);
   resetHold();
 }
 

@@ -23,6 +23,7 @@ void addHead(Node& column, PlayersPanelElement& element) {
   look::SetSize(name.GetNode(), 0, 34);
   look::Stretch(name.GetNode(), engine::Horizontal);
   element.Name = name;
+  element.Points = panels::AddCounter(head, "Points", "ic_laurel", Icon);
   element.TeamIcon = panels::AddIcon(head, "Team", "ic_color_Unknown", Icon);
   element.Type = panels::AddIcon(head, "Type", "ic_aieasy", Icon);
   element.PraefectusIcon = panels::AddIcon(head, "Praefectus", "ic_pm", 32);
@@ -38,7 +39,6 @@ void addCounters(Node& column, PlayersPanelElement& element) {
   element.Houses = panels::AddCounter(counters, "Houses", "ic_house", Icon);
   element.Cards = panels::AddCounter(counters, "Cards", "ic_playerspanel_cards", Icon);
   element.Moves = panels::AddCounter(counters, "Moves", "ic_playerspanel_moves", Icon);
-  element.Points = panels::AddCounter(counters, "Points", "ic_laurel", Icon);
 }
 
 }  // namespace

@@ -97,8 +97,7 @@ void ProvinceListElement::showCities(const GameModel& model) {
     look::Stretch(name.GetNode(), engine::Horizontal);
     name.SetPlainText(inSmallLetters(model.GetComponentData<game::Name>(city).Value.String()));
     for (const int32_t owner : cities.GetPlayersWithHouses(city)) {
-      auto& house = panels::AddIcon(row, "House", "ic_action_build_top", SmallSize);
-      house.SetColor(TintOf(model, model.GetSystem<PlayersSystem>().GetPlayerColor(owner)));
+      panels::AddHouse(row, TintOf(model, model.GetSystem<PlayersSystem>().GetPlayerColor(owner)), SmallSize);
     }
   }
 }
