@@ -41,8 +41,12 @@ void AddMenuSamples(Samples& samples) {
     samples.Add(Menu, window, [window](engine::Node& menu) { open(menu, window); });
   }
   samples.Add(Menu, "Feedback where a server takes it", [](engine::Node& menu) {
-    auto& form = AddFeedbackWindow(menu, true);
-    menu.Find<MainMenuNavigator_core>()->SwitchFromDefaultScreenToWindow(&form);
+    engine::Node& layer = menu.AddChild("Form", [](engine::Node& made) {
+      engine::Rectangle::Of(made).Stretch();
+      AddFeedbackWindow(made, true);
+    });
+    menu.Find<MainMenuNavigator_core>()->SwitchFromDefaultScreenToWindow(
+        layer.FindBelow<MainMenuWindowTemplate_core>(engine::Search::All));
   });
   samples.Add(std::string(PopUpWindow::pathToPopUpPrefabs).append(PauseMenuWindow::TemplateName), "Local game",
               [](engine::Node&) { PauseMenuWindow::Instance().Show(false, false); });
