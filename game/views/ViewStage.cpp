@@ -5,12 +5,12 @@
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/ScreenAreas.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
-#include "game/gameplay/panels/AddPanels.h"
 #include "game/rules/model/ComponentTypes.h"
 #include "game/rules/model/GameModel.h"
 #include "game/shell/ProgramWindow.h"
 #include "game/shell/ShellTemplates.h"
 #include "game/views/SampleGames.h"
+#include "game/windows/controls/ControlSamples.h"
 #include "game/windows/look/Controls.h"
 #include "game/windows/popups/PopUpTemplates.h"
 
@@ -28,10 +28,10 @@ struct ViewList {
   ViewList() {
     RegisterComponentTypes();
     AddShellTemplates(Templates);
+    AddControlSamples(States);
     AddPopUpSamples(States);
     AddMenuSamples(States);
     AddNewGameSamples(States);
-    AddPanelSamples(States);
   }
 };
 

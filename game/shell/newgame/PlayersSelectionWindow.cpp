@@ -29,15 +29,14 @@ void PlayersSelectionWindow::OnUpdate() {
   const bool counts =
       std::exchange(isHeld, false) && PadlinkDozezInputManager::Instance().CanControllerButtonsBeProceededInWindows();
   if (!counts && heldTime == 0) return;
-  const bool wasFull = heldTime >= FullTime;
-  showHeldTime(counts ? heldTime + GetScene().GetClock().Delta() : 0);
+  showHeldTime(counts ? heldTime + 1 : 0);
   // Once, however long it is held.
-  if (heldTime >= FullTime && !wasFull) OnConfirmButtonClicked();
+  if (heldTime == FullTime) OnConfirmButtonClicked();
 }
 
-void PlayersSelectionWindow::showHeldTime(double seconds) {
-  heldTime = seconds;
-  StartGameImage->SetFillAmount(static_cast<float>(std::min(1.0, seconds / FullTime)));
+void PlayersSelectionWindow::showHeldTime(int frames) {
+  heldTime = frames;
+  StartGameImage->SetFillAmount(std::min(1.f, static_cast<float>(frames) / static_cast<float>(FullTime)));
 }
 
 void PlayersSelectionWindow::onControllerButtonDown(ActionType buttonType, int controllerId) {

@@ -14,8 +14,8 @@ public:
   engine::Ref<ConfirmButtonSetup> ConfirmCaption;
   /// Fills while the button for the start is held.
   engine::Ref<engine::PictureView> StartGameImage;
-  /// Seconds for which it has to be held.
-  double FullTime = 0.5;
+  /// Frames for which it has to be held.
+  int FullTime = 30;
 
   bool SelectDefaultSelectable() override;
 
@@ -27,9 +27,9 @@ protected:
   void onControllerButtonDown(ActionType buttonType, int controllerId) override;
 
 private:
-  void showHeldTime(double seconds);
+  void showHeldTime(int frames);
 
-  double heldTime = 0;
+  int heldTime = 0;
   bool isHeld = false;
 };
 

@@ -193,12 +193,10 @@ void FitText(engine::Label& label) {
   });
 }
 
-void Emphasise(engine::Button& button, bool emphasised) {
+void Emphasise(engine::Button& button) {
   const Node& node = button.GetNode();
-  if (auto* picture = node.Find<PictureView>()) picture->SetPicture(emphasised ? "button_laurel" : "button");
-  if (const Node* caption = node.FindChild("Caption")) {
-    caption->Find<engine::Label>()->SetColor(emphasised ? Parchment : CaptionColor);
-  }
+  if (auto* picture = node.Find<PictureView>()) picture->SetPicture("button_laurel");
+  if (const Node* caption = node.FindChild("Caption")) caption->Find<engine::Label>()->SetColor(Parchment);
 }
 
 CustomInteractabilityButton_core& AddIconButton(Node& parent, std::string name, std::string_view icon) {

@@ -28,6 +28,9 @@ engine::Node& AddRow(engine::Node& parent, std::string name, float spacing = 0, 
 /// A column that scrolls up and down where it is higher than its place. Answers the column; the view stands above it.
 /// Its bar stands beside it.
 engine::Node& AddScrolledPage(engine::Node& parent, std::string name);
+/// A row that scrolls to the sides where it is longer than its place. Arrows show then where it goes on. Answers the
+/// row; the view stands above it.
+engine::Node& AddScrolledRow(engine::Node& parent, std::string name, float spacing = 0);
 
 /// What the node asks of the column or the row. A negative size is left to what it holds.
 void SetSize(engine::Node& node, float width, float height);
@@ -38,8 +41,8 @@ void Stretch(engine::Node& node, engine::Axis axis);
 
 /// Shrinks the text where it does not fit.
 void FitText(engine::Label& label);
-/// The button for what most users want to do next, or no longer.
-void Emphasise(engine::Button& button, bool emphasised = true);
+/// The button for what most users want to do next.
+void Emphasise(engine::Button& button);
 /// A square one without a text.
 CustomInteractabilityButton_core& AddIconButton(engine::Node& parent, std::string name, std::string_view icon);
 

@@ -12,11 +12,20 @@ void ViewController::OnCreated() {
     engine::LogError("Uwaga w obiekcie {} brakuje skryptu BaseMinimizedWindo", GetNode().Name);
     return;
   }
+  listenTo(*View);
+}
+
+void ViewController::listenTo(BaseMinimizedView& view) {
   // A minimised view switches this node off before it tells of its end, so these hold all the time.
-  Listen(View->OnViewOpened, [this](BaseMinimizedView&) { OnViewOpened(); });
-  Listen(View->OnViewClosed, [this](BaseMinimizedView&) { OnViewClosed(); });
-  Listen(View->OnHelpRequested, [this](BaseMinimizedView&) { OnHelpInfoRequested(); });
-  Listen(View->OnViewChangeStateRequested, [this](BaseMinimizedView&) { OnViewChangeStateRequested(); });
+  const auto listen = [this](BaseMinimizedView::ViewEvent& event, void (ViewController::*call)()) {
+    Listen(event, [this, call](BaseMinimizedView& sender) {
+      if (View == &sender) (this->*call)();
+    });
+  };
+  listen(view.OnViewOpened, &ViewController::OnViewOpened);
+  listen(view.OnViewClosed, &ViewController::OnViewClosed);
+  listen(view.OnHelpRequested, &ViewController::OnHelpInfoRequested);
+  listen(view.OnViewChangeStateRequested, &ViewController::OnViewChangeStateRequested);
 }
 
 void ViewController::OnEnabled() {

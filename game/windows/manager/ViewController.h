@@ -70,8 +70,10 @@ protected:
   virtual void OnHelpInfoRequested() { OnOpenHelpWindowRequested(ViewSpecificRuleLocalizationKey); }
   virtual void onControllerButtonDown(ActionType /*buttonType*/, int /*controllerId*/) {}
 
+  /// Hears of that view while it is the one that is used.
+  void listenTo(BaseMinimizedView& view);
+
 private:
-  BaseMinimizedView* findView();
   void tellStartedClosing(bool silently);
 
   bool forceMinimised = false;

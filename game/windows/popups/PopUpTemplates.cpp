@@ -1,7 +1,5 @@
 #include "game/windows/popups/PopUpTemplates.h"
 
-#include "engine/interface/Canvas.h"
-#include "engine/interface/CanvasScaler.h"
 #include "engine/interface/FlowGroup.h"
 #include "engine/interface/LayoutElement.h"
 #include "engine/interface/LineGroup.h"
@@ -16,6 +14,7 @@
 #include "game/windows/popups/PopUpWindowPlayerSelectIcon.h"
 #include "game/windows/popups/PopUpWindowPlayerSelectIconWithTeam.h"
 #include "game/windows/popups/PopUpWindowWithMessage.h"
+#include "game/windows/screen/SafeScreen.h"
 #include "game/windows/screen/StretchToScreenEdge.h"
 
 namespace game {
@@ -25,15 +24,6 @@ namespace {
 /// Above all windows, below nothing.
 constexpr int PopUpOrder = 1000;
 constexpr float LongTextHeight = 340;
-
-void buildCanvas(engine::Node& node) {
-  node.Add<engine::Canvas>().SetSortOrder(PopUpOrder);
-  node.Add<engine::CanvasScaler>();
-  auto& manager = node.Add<MainCanvasManager>();
-  auto& safeArea = node.Add<SafeAreaHelper>();
-  safeArea.MainCanvasManager = manager;
-  safeArea.SafeAreaTransform = look::AddBox(node, "Safe Area").GetNode();
-}
 
 /// The shade over everything behind, and a sheet whose contents stand below each other.
 template <typename PopUp>
@@ -220,7 +210,7 @@ void AddPopUpTemplates(engine::Templates& templates) {
   const auto add = [&](std::string_view name, engine::Builder build) {
     templates.Add(std::string(PopUpWindow::pathToPopUpPrefabs).append(name), std::move(build));
   };
-  add("Pop Up Canvas", buildCanvas);
+  add("Pop Up Canvas", [](engine::Node& node) { AddSafeScreen(node, PopUpOrder); });
   add("PopUp Window With Message", [](engine::Node& node) { buildMessage<PopUpWindowWithMessage>(node, false); });
   add("PopUp Window With Long Message",
       [](engine::Node& node) { buildMessage<PopUpWindowWithLongMessage>(node, true); });

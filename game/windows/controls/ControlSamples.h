@@ -1,0 +1,10 @@
+#pragma once
+
+namespace game {
+
+class Samples;
+
+/// The widgets that need a place and some data to be looked at.
+void AddControlSamples(Samples& samples);
+
+}  // namespace game

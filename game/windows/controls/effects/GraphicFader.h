@@ -1,0 +1,47 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/motion/Property.h"
+#include "engine/scene/Component.h"
+
+namespace engine {
+class Graphic;
+class WorldPicture;
+}  // namespace engine
+
+namespace game {
+
+/// Fades graphics of the interface and pictures of the board in and out as one. While it is hidden, its node and theirs
+/// are switched off.
+class GraphicFader : public engine::Component {
+public:
+  double FadeDuration = 0.5;
+  /// While it is shown.
+  float Alpha = 0.5f;
+
+  void Add(engine::Graphic& graphic);
+  void Add(engine::WorldPicture& sprite);
+
+  void Show() { Show(Alpha); }
+  void Show(float alpha) { show(alpha, FadeDuration); }
+  void ShowDuration(double duration) { show(Alpha, duration); }
+  void Hide() { Hide(FadeDuration); }
+  void Hide(double duration);
+  void HideInstant() { Hide(0); }
+  /// Nothing is switched on or off.
+  void SetAlphaInstant(float alpha);
+
+private:
+  struct Member {
+    engine::Ref<engine::Node> Node;
+    engine::Property<float> Alpha;
+  };
+
+  void show(float alpha, double duration);
+  void switchAll(bool on);
+
+  std::vector<Member> members;
+};
+
+}  // namespace game

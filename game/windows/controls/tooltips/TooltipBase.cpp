@@ -1,0 +1,107 @@
+#include "game/windows/controls/tooltips/TooltipBase.h"
+
+#include <cmath>
+#include <glm/common.hpp>
+#include <map>
+#include <typeindex>
+
+#include "engine/interface/Canvas.h"
+#include "engine/interface/Properties.h"
+#include "game/windows/input/PadlinkDozezInputManager.h"
+#include "game/windows/screen/SafeScreen.h"
+
+namespace game {
+
+namespace {
+
+/// Before pop-ups, behind the loading screen.
+constexpr int TooltipOrder = 2000;
+constexpr double FadeTime = 0.4;
+/// Pixels between the panel and the edge of the screen.
+constexpr float Inset = 5;
+
+struct Tooltips {
+  engine::Ref<engine::Node> Screen;
+  std::map<std::type_index, engine::Ref<engine::Node>> Panels;
+};
+
+glm::vec2 pixelOf(const engine::Node& node) {
+  const glm::vec3 position = node.GetTransform().Position();
+  const auto* canvas = node.FindAbove<engine::Canvas>();
+  return canvas ? canvas->ToScreen(position) : glm::vec2(position);
+}
+
+}  // namespace
+
+engine::Node& TooltipBase::layer(const std::type_info& type, engine::Builder build) {
+  auto& scene = engine::Scene::Current();
+  auto& [screen, panels] = scene.Service<Tooltips>();
+  if (!screen) {
+    scene.AddRoot("Tooltips", [&screen = screen](engine::Node& root) { screen = AddSafeScreen(root, TooltipOrder); });
+  }
+  auto& panel = panels[type];
+  if (!panel) panel = screen->AddChild("Tooltip", build);
+  return *panel;
+}
+
+void TooltipBase::DismissOf(const engine::Node& explained) {
+  for (const auto& [type, panel] : explained.GetScene().Service<Tooltips>().Panels) {
+    auto* tooltip = panel ? panel->Find<TooltipBase>() : nullptr;
+    if (tooltip && tooltip->owner == &explained) tooltip->Dismiss();
+  }
+}
+
+void TooltipBase::OnCreated() {
+  group = GetNode().Add<engine::ElementGroup>();
+  group->SetAlpha(0);
+  // It may lie over what it explains.
+  group->SetBlocksHits(false);
+}
+
+void TooltipBase::Show(const glm::vec2& position, const glm::vec2& transformPivot, engine::Node& parentObjectTransform,
+                       double delay) {
+  owner = parentObjectTransform;
+  distance = position - pixelOf(*owner);
+  GetRectangle().SetPivot(transformPivot);
+  place();
+  const bool isSeen = group->Alpha() > 0;
+  if (std::exchange(wanted, true) && isSeen) return;
+  if (delay < 0) delay = DelayBeforeShowDefaultConst();
+  if (isSeen || PadlinkDozezInputManager::Instance().TooltipsAlwaysVisible()) delay = 0;
+  fadeTo(1, delay);
+}
+
+void TooltipBase::Dismiss() {
+  if (std::exchange(wanted, false)) fadeTo(0, 0);
+}
+
+void TooltipBase::fadeTo(float alpha, double delay) {
+  // It may not have begun yet.
+  fading.Kill();
+  const double way = std::abs(alpha - group->Alpha());
+  fading = engine::Move(engine::AlphaOf(*group), alpha,
+                        {.Duration = FadeTime * way, .Delay = delay, .Curve = engine::Ease::Linear});
+}
+
+void TooltipBase::OnLateUpdate() {
+  if (!wanted) return;
+  if (owner && owner->IsActive()) {
+    place();
+  } else {
+    Dismiss();
+  }
+}
+
+void TooltipBase::place() {
+  auto& rectangle = GetRectangle();
+  rectangle.SetPosition({pixelOf(*owner) + distance, 0});
+  const auto panel = rectangle.WorldCorners();
+  const auto screen = engine::Rectangle::Of(*GetNode().Parent()).WorldCorners();
+  const glm::vec2 below = glm::vec2(screen[0] - panel[0]) + Inset;
+  const glm::vec2 beyond = glm::vec2(screen[2] - panel[2]) - Inset;
+  // One that is larger than the screen sticks out at the right and at the top.
+  const glm::vec2 correction = glm::max(glm::min(beyond, 0.f), below);
+  rectangle.SetPosition({pixelOf(*owner) + distance + correction, 0});
+}
+
+}  // namespace game

@@ -1,0 +1,65 @@
+#include "game/windows/controls/tooltips/TooltipTriggerBase.h"
+
+#include "engine/interface/Button.h"
+#include "engine/interface/Canvas.h"
+#include "game/windows/controls/tooltips/TooltipBase.h"
+#include "game/windows/input/PadlinkDozezInputManager.h"
+
+namespace game {
+
+void TooltipTriggerBase::OnCreated() {
+  if (auto* button = GetNode().FindBelow<engine::Button>(engine::Search::All)) {
+    Listen(button->Clicked, [this] {
+      if (!PadlinkDozezInputManager::Instance().TooltipsAlwaysVisible()) Dissmiss();
+    });
+  }
+}
+
+void TooltipTriggerBase::Dissmiss() {
+  TooltipBase::DismissOf(GetNode());
+}
+
+void TooltipTriggerBase::OnEnabled() {
+  // Keyboard and gamepad have no pointer that could rest somewhere.
+  ListenWhileEnabled(PadlinkDozezInputManager::Instance().OnTooltipRequested, [this](engine::Node* wanted) {
+    if (wanted == &GetNode()) {
+      Show();
+    } else if (!wanted) {
+      Dissmiss();
+    }
+  });
+}
+
+void TooltipTriggerBase::OnPointerEnter(engine::Pointer&) {
+  // A pointer that comes back at once never left for the user.
+  if (!pointerDown && GetScene().GetClock().Frame() - onExitFrameNumber > 1) Show();
+}
+
+void TooltipTriggerBase::OnPointerExit(engine::Pointer&) {
+  onExitFrameNumber = GetScene().GetClock().Frame();
+  Dissmiss();
+}
+
+void TooltipTriggerBase::OnPointerDown(engine::Pointer& pointer) {
+  if (pointer.IsPrimary()) pointerDown = true;
+}
+
+void TooltipTriggerBase::OnPointerUp(engine::Pointer& pointer) {
+  if (pointer.IsPrimary()) pointerDown = false;
+}
+
+TooltipTriggerBase::PositionParameters TooltipTriggerBase::getPositionParameters() const {
+  struct Side {
+    glm::vec2 OfElement, OfTooltip;
+  };
+  constexpr Side Sides[] = {
+      {{0.5f, 1}, {0.5f, 0}}, {{1, 0.5f}, {0, 0.5f}}, {{0.5f, 0}, {0.5f, 1}}, {{0, 0.5f}, {1, 0.5f}}};
+  const auto& [element, tooltip] = Sides[static_cast<size_t>(TooltipPinnedPivot)];
+  const auto& rectangle = GetRectangle();
+  const glm::vec2 point = rectangle.LocalRect().Min + rectangle.Size() * element;
+  const glm::vec3 world = rectangle.PointToWorld({point, 0});
+  const auto* canvas = GetNode().FindAbove<engine::Canvas>();
+  return {canvas ? canvas->ToScreen(world) : glm::vec2(world), tooltip};
+}
+
+}  // namespace game

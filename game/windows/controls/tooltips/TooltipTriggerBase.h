@@ -1,0 +1,45 @@
+#pragma once
+
+#include "engine/interface/Element.h"
+#include "engine/interface/Handlers.h"
+
+namespace game {
+
+/// Stands on an element and asks for its tooltip while the pointer rests there.
+class TooltipTriggerBase : public engine::Element,
+                           public engine::PointerEnterHandler,
+                           public engine::PointerExitHandler,
+                           public engine::PointerDownHandler,
+                           public engine::PointerUpHandler {
+public:
+  /// The side of the element at which the tooltip stands.
+  enum class Pivot : int32_t { Up, Right, Bottom, Left };
+  Pivot TooltipPinnedPivot = Pivot::Up;
+
+  /// False where there is nothing to tell.
+  virtual bool Show() = 0;
+  void Dissmiss();
+
+  void OnPointerEnter(engine::Pointer& pointer) override;
+  void OnPointerExit(engine::Pointer& pointer) override;
+  void OnPointerDown(engine::Pointer& pointer) override;
+  void OnPointerUp(engine::Pointer& pointer) override;
+
+protected:
+  /// Where the tooltip goes: a pixel, and the point of the panel that stands there.
+  struct PositionParameters {
+    glm::vec2 Position{0};
+    glm::vec2 Pivot{0.5f};
+  };
+  PositionParameters getPositionParameters() const;
+
+  void OnCreated() override;
+  void OnEnabled() override;
+  void OnDisabled() override { Dissmiss(); }
+
+private:
+  bool pointerDown = false;
+  int onExitFrameNumber = -2;
+};
+
+}  // namespace game

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "game/windows/manager/ViewController.h"
+#include "game/windows/screen/ScreenBreakpoints.h"
+
+namespace game {
+
+/// A window that is built twice, for small screens and for regular ones. When the screen becomes another one, the other
+/// view takes over as it stands: open, minimised or closed.
+class MultipleViewsWindowController_core : public ViewController {
+public:
+  engine::Ref<BaseMinimizedView> SmallScreensWindowView;
+  engine::Ref<BaseMinimizedView> BigScreensWindowView;
+
+  void Refresh(bool /*animating*/) override {}
+
+protected:
+  void OnCreated() override;
+
+private:
+  void show(ScreenSizeType screenDeviceType);
+};
+
+}  // namespace game

@@ -1,0 +1,58 @@
+#include "game/windows/controls/tooltips/TextTooltip.h"
+#include "game/windows/controls/tooltips/TextTooltipTrigger.h"
+#include "tests/engine/interface/CanvasTest.h"
+
+using namespace game;
+
+namespace {
+
+/// A button in the upper right corner, with a few words to say.
+struct TooltipTest : engine::CanvasTest {
+  engine::Graphic& button = add("button", {760, 560}, {40, 40});
+  TextTooltipTrigger& trigger = button.GetNode().Add<TextTooltipTrigger>();
+
+  TooltipTest() { trigger.SetMessage("Ends your turn <b>"); }
+
+  void wait(double seconds) {
+    for (double passed = 0; passed < seconds; passed += 0.05) scene.RunFrame(0.05);
+  }
+  static engine::Node& panel() { return TextTooltip::Instance().GetNode(); }
+  static float alpha() { return panel().Find<engine::ElementGroup>()->Alpha(); }
+  std::array<glm::vec3, 4> corners() const { return engine::Rectangle::Of(panel()).WorldCorners(); }
+};
+
+}  // namespace
+
+TEST_F(TooltipTest, ComesWhenThePointerRestsAndStaysOnTheScreen) {
+  move({780, 580});
+  wait(0.5);
+  move({300, 300});
+  wait(1);
+  EXPECT_EQ(alpha(), 0) << "the pointer only passed";
+
+  move({780, 580});
+  wait(1.5);
+  EXPECT_EQ(alpha(), 1);
+  EXPECT_FALSE(panel().FindChild("Text")->Find<engine::Label>()->Style().ReadsTags) << "names may look like tags";
+  EXPECT_LE(corners()[2].x, 800);
+  EXPECT_LE(corners()[2].y, 600);
+  EXPECT_GT(corners()[0].x, 0);
+
+  move({300, 300});
+  wait(0.5);
+  EXPECT_EQ(alpha(), 0);
+}
+
+TEST_F(TooltipTest, FollowsItsElementAndGoesWithIt) {
+  trigger.TooltipPinnedPivot = TooltipTriggerBase::Pivot::Left;
+  trigger.Show();
+  wait(1.5);
+  const float before = corners()[0].x;
+  button.GetTransform().SetPosition({600, 300, 0});
+  wait(0.1);
+  EXPECT_FLOAT_EQ(corners()[2].x, 600);
+  EXPECT_NE(corners()[0].x, before);
+  button.GetNode().SetActive(false);
+  wait(0.5);
+  EXPECT_EQ(alpha(), 0);
+}
