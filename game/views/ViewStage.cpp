@@ -5,6 +5,7 @@
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/ScreenAreas.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
+#include "game/gameplay/panels/AddPanels.h"
 #include "game/rules/model/ComponentTypes.h"
 #include "game/rules/model/GameModel.h"
 #include "game/shell/ProgramWindow.h"
@@ -32,6 +33,7 @@ struct ViewList {
     AddPopUpSamples(States);
     AddMenuSamples(States);
     AddNewGameSamples(States);
+    AddPanelSamples(States);
   }
 };
 

@@ -1,7 +1,27 @@
 #include "game/gameplay/panels/AddPanels.h"
 
+#include "game/gameplay/panels/bars/AddBars.h"
+#include "game/gameplay/panels/bars/TopLeftPanelController.h"
+#include "game/gameplay/panels/hints/AddHintBar.h"
+#include "game/gameplay/panels/menu/PauseMenuController.h"
+#include "game/gameplay/panels/menu/YourTurnWindow.h"
+#include "game/gameplay/panels/player/AddCurrentPlayerPanel.h"
+#include "game/gameplay/panels/players/PlayersPanelController.h"
+#include "game/gameplay/panels/provinces/ProvinceSummaryViewController.h"
+#include "game/windows/look/Controls.h"
+
 namespace game {
 
-void AddPanels(engine::Node& /*parent*/) {}
+void AddPanels(engine::Node& parent) {
+  auto& left = AddTopLeftPanel(parent);
+  engine::Node& players = left.AddPage(LeftPage::Players);
+  players.Add<PlayersPanelController>().Rows = look::AddScrolledPage(players, "Rows");
+  AddProvinceSummary(left.AddPage(LeftPage::Provinces));
+  AddHintBar(parent);
+  AddUpperPanel(parent);
+  AddCurrentPlayerPanel(parent);
+  AddYourTurnWindow(parent);
+  parent.Add<PauseMenuController>();
+}
 
 }  // namespace game

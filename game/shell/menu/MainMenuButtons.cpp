@@ -4,6 +4,7 @@
 #include "game/shell/loading/SceneLoader_core.h"
 #include "game/shell/menu/MainMenu.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
+#include "game/windows/look/Controls.h"
 #include "game/windows/popups/PopUpWindowWithMessage.h"
 
 namespace game {
@@ -30,6 +31,8 @@ void MainMenuWhiteBarButtons::RefreshtButtonsVisibility() {
   LocalGame->GetNode().SetActive(canPlay);
   SeeResults->GetNode().SetActive(canPlay && isFinished);
   ContinueLocalGame->GetNode().SetActive(canPlay && !isFinished && games.IsAnyLocalGameToContinue());
+  // Who has nothing to go on with begins here.
+  look::Emphasise(*LocalGame, !games.IsAnyLocalGameToContinue());
 }
 
 void MainMenuWhiteBarButtons::openLastGame() {

@@ -6,6 +6,7 @@
 #include "game/shell/loading/SceneLoader_core.h"
 #include "game/shell/menu/MainMenuButtons.h"
 #include "game/shell/menu/MainMenuWindowTemplate_core.h"
+#include "game/shell/menu/MenuWindows.h"
 #include "game/shell/menu/PauseMenuWindow.h"
 #include "game/windows/samples/Samples.h"
 
@@ -39,6 +40,14 @@ void AddMenuSamples(Samples& samples) {
   for (const char* window : {"Settings", "SelectLanguage", "ResolutionSettings", "HotKeys", "Feedback", "Credits"}) {
     samples.Add(Menu, window, [window](engine::Node& menu) { open(menu, window); });
   }
+  samples.Add(Menu, "Feedback where a server takes it", [](engine::Node& menu) {
+    engine::Node& layer = menu.AddChild("Form", [](engine::Node& made) {
+      engine::Rectangle::Of(made).Stretch();
+      AddFeedbackWindow(made, true);
+    });
+    menu.Find<MainMenuNavigator_core>()->SwitchFromDefaultScreenToWindow(
+        layer.FindBelow<MainMenuWindowTemplate_core>(engine::Search::All));
+  });
   samples.Add(std::string(PopUpWindow::pathToPopUpPrefabs).append(PauseMenuWindow::TemplateName), "Local game",
               [](engine::Node&) { PauseMenuWindow::Instance().Show(false, false); });
 }

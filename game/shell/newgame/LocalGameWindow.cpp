@@ -83,6 +83,8 @@ void LocalGameWindow::askToDelete() {
   if (!slot || slot->IsEmpty()) return;
   std::string name = slot->SavedGameData().SaveName;
   if (name.starts_with("LKey_")) name = LanguageManager::GetLocalized(name);
+  // Local games have no names of their own.
+  if (name.empty()) name = slot->GameSlotName->Text();
   const auto answer = engine::BoundTo(*this, [this](bool confirmed) { deleteCurrentSelectedSlot(confirmed); });
   PopUpWindowWithMessage::Instance().Show("", answer,
                                           {.Title = FillText(LanguageManager::GetLocalized(deleteKey), {name}),

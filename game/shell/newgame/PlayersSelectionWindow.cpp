@@ -29,14 +29,15 @@ void PlayersSelectionWindow::OnUpdate() {
   const bool counts =
       std::exchange(isHeld, false) && PadlinkDozezInputManager::Instance().CanControllerButtonsBeProceededInWindows();
   if (!counts && heldTime == 0) return;
-  showHeldTime(counts ? heldTime + 1 : 0);
+  const bool wasFull = heldTime >= FullTime;
+  showHeldTime(counts ? heldTime + GetScene().GetClock().Delta() : 0);
   // Once, however long it is held.
-  if (heldTime == FullTime) OnConfirmButtonClicked();
+  if (heldTime >= FullTime && !wasFull) OnConfirmButtonClicked();
 }
 
-void PlayersSelectionWindow::showHeldTime(int frames) {
-  heldTime = frames;
-  StartGameImage->SetFillAmount(std::min(1.f, static_cast<float>(frames) / static_cast<float>(FullTime)));
+void PlayersSelectionWindow::showHeldTime(double seconds) {
+  heldTime = seconds;
+  StartGameImage->SetFillAmount(static_cast<float>(std::min(1.0, seconds / FullTime)));
 }
 
 void PlayersSelectionWindow::onControllerButtonDown(ActionType buttonType, int controllerId) {

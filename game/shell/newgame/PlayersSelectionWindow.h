@@ -14,8 +14,8 @@ public:
   engine::Ref<ConfirmButtonSetup> ConfirmCaption;
   /// Fills while the button for the start is held.
   engine::Ref<engine::PictureView> StartGameImage;
-  /// Frames for which it has to be held.
-  int FullTime = 30;
+  /// Seconds for which it has to be held.
+  double FullTime = 0.5;
 
   bool SelectDefaultSelectable() override;
 
@@ -27,9 +27,9 @@ protected:
   void onControllerButtonDown(ActionType buttonType, int controllerId) override;
 
 private:
-  void showHeldTime(int frames);
+  void showHeldTime(double seconds);
 
-  int heldTime = 0;
+  double heldTime = 0;
   bool isHeld = false;
 };
 

@@ -1,10 +1,13 @@
 #include "game/shell/settings/SelectLanguageWindow.h"
 
+#include <algorithm>
+
 #include "game/foundation/GlobalPrefs_core.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/windows/controls/buttons/CustomInteractabilityControls.h"
 #include "game/windows/controls/scrolling/ScrollRectEnsureVisible.h"
 #include "game/windows/controls/toggles/LanguageToggle_core.h"
+#include "game/windows/input/PadlinkDozezInputManager.h"
 
 namespace game {
 
@@ -42,6 +45,19 @@ void SelectLanguageWindow::OnConfirmButtonClicked() {
     break;
   }
   BackToPreviousWindow();
+}
+
+/// On the language that is chosen already, the button that chooses goes on.
+void SelectLanguageWindow::onControllerButtonDown(ActionType buttonType, int controllerId) {
+  const auto& manager = PadlinkDozezInputManager::Instance();
+  const auto* selected = manager.CurrentSelectedComponent();
+  const bool isOnChosen = std::ranges::any_of(languagesToggles, [&](const auto& row) {
+    return row->IsOn() && selected && &selected->GetNode() == &row->Toggle->GetNode();
+  });
+  if (buttonType == ActionType::Confirm && isOnChosen && manager.CanControllerButtonsBeProceededInWindows()) {
+    return OnConfirmButtonClicked();
+  }
+  MainMenuWindowTemplate_core::onControllerButtonDown(buttonType, controllerId);
 }
 
 }  // namespace game

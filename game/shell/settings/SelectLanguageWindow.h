@@ -18,6 +18,7 @@ public:
 protected:
   void OnEnabled() override;
   void OnConfirmButtonClicked() override;
+  void onControllerButtonDown(ActionType buttonType, int controllerId) override;
 
 private:
   void initToggles();

@@ -193,10 +193,12 @@ void FitText(engine::Label& label) {
   });
 }
 
-void Emphasise(engine::Button& button) {
+void Emphasise(engine::Button& button, bool emphasised) {
   const Node& node = button.GetNode();
-  if (auto* picture = node.Find<PictureView>()) picture->SetPicture("button_laurel");
-  if (const Node* caption = node.FindChild("Caption")) caption->Find<engine::Label>()->SetColor(Parchment);
+  if (auto* picture = node.Find<PictureView>()) picture->SetPicture(emphasised ? "button_laurel" : "button");
+  if (const Node* caption = node.FindChild("Caption")) {
+    caption->Find<engine::Label>()->SetColor(emphasised ? Parchment : CaptionColor);
+  }
 }
 
 CustomInteractabilityButton_core& AddIconButton(Node& parent, std::string name, std::string_view icon) {

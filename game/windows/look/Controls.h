@@ -41,8 +41,8 @@ void Stretch(engine::Node& node, engine::Axis axis);
 
 /// Shrinks the text where it does not fit.
 void FitText(engine::Label& label);
-/// The button for what most users want to do next.
-void Emphasise(engine::Button& button);
+/// The button for what most users want to do next, or no longer.
+void Emphasise(engine::Button& button, bool emphasised = true);
 /// A square one without a text.
 CustomInteractabilityButton_core& AddIconButton(engine::Node& parent, std::string name, std::string_view icon);
 

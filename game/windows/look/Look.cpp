@@ -136,7 +136,7 @@ void FurnishButton(engine::Control& button, std::string_view captionKey, std::st
 
 TextWithIcon_Core& AddCaption(engine::Node& button, std::string_view key) {
   auto& caption = AddText(button, "Caption", key);
-  caption.SetColor({0, 0, 0, 1});
+  caption.SetColor(CaptionColor);
   caption.Restyle([](engine::TextStyle& style) {
     style.Bold = true;
     style.SmallestSize = SmallestCaption;

@@ -73,6 +73,8 @@ struct NewGameTest : MenuTest {
     }
     return text;
   }
+  template <typename Event>
+  void leadToTheFirstTurn(Event down, Event confirm, Event next);
   GameModel* startedGame() {
     wait(4);
     return dynamic_cast<GameModel*>(GameModelBase_core::Instance());
@@ -109,23 +111,46 @@ TEST_F(NewGameTest, LeadsFromTheMenuToTheFirstTurnByMouse) {
   EXPECT_EQ(rules.ruleVariantSaltGood, RuleVariantSaltGood::Enabled) << "the next game begins with these rules";
 }
 
-TEST_F(NewGameTest, LeadsFromTheMenuToTheFirstTurnByKeyboard) {
-  press(SDL_SCANCODE_DOWN);
-  const auto pressUntil = [&](std::string_view window) {
-    for (int tries = 0; tries < 4 && openWindow() != window; ++tries) press(SDL_SCANCODE_RETURN);
+/// Without a look at the pointer: the first press on a card chooses it, the second one goes on.
+template <typename Event>
+void NewGameTest::leadToTheFirstTurn(Event down, Event confirm, Event next) {
+  const auto push = [&](Event event) {
+    event.Down = true;
+    scene.Service<engine::Input>().Play(event);
+    scene.RunFrame(0.05);
+    event.Down = false;
+    scene.Service<engine::Input>().Play(event);
+    wait();
+  };
+  const auto confirmUntil = [&](std::string_view window) {
+    for (int tries = 0; tries < 4 && openWindow() != window; ++tries) push(confirm);
     EXPECT_EQ(openWindow(), window);
   };
-  pressUntil("LocalGame ");
-  // The first one chooses, the second one goes on.
-  pressUntil("MapSelection ");
-  press(SDL_SCANCODE_DOWN);
-  pressUntil("Modules ");
+  push(down);
+  confirmUntil("LocalGame ");
+  confirmUntil("MapSelection ");
+  push(down);
+  confirmUntil("Modules ");
   EXPECT_EQ(NewGameData::Instance().MapName, MapName::Italy);
-  press(SDL_SCANCODE_SPACE);
+  push(next);
   EXPECT_EQ(openWindow(), "Players ");
-  scene.Service<engine::Input>().Play(engine::KeyEvent{.Key = SDL_SCANCODE_SPACE});
-  wait(2);
+  push(next);
+  EXPECT_FALSE(startedGame()) << "this one has to be held";
+  scene.Service<engine::Input>().Play(next);
   EXPECT_TRUE(startedGame());
+}
+
+TEST_F(NewGameTest, LeadsFromTheMenuToTheFirstTurnByKeyboard) {
+  using engine::KeyEvent;
+  leadToTheFirstTurn(KeyEvent{.Key = SDL_SCANCODE_DOWN}, KeyEvent{.Key = SDL_SCANCODE_RETURN},
+                     KeyEvent{.Key = SDL_SCANCODE_SPACE});
+}
+
+TEST_F(NewGameTest, LeadsFromTheMenuToTheFirstTurnByGamepad) {
+  using engine::GamepadButtonEvent;
+  scene.Service<engine::Input>().Play(engine::GamepadConnectionEvent{1});
+  leadToTheFirstTurn(GamepadButtonEvent{1, SDL_CONTROLLER_BUTTON_DPAD_DOWN},
+                     GamepadButtonEvent{1, SDL_CONTROLLER_BUTTON_A}, GamepadButtonEvent{1, SDL_CONTROLLER_BUTTON_X});
 }
 
 TEST_F(NewGameTest, EveryBoardStartsWithEveryNumberOfSeats) {

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "game/windows/manager/ViewController.h"
+
+namespace game {
+
+/// Tells of the cards, tiles and points of all players.
+class IInformationAboutPlayersController : public ViewController {
+public:
+  void Refresh(bool /*animating*/) override {}
+};
+
+}  // namespace game

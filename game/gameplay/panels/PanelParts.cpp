@@ -1,0 +1,39 @@
+#include "game/gameplay/panels/PanelParts.h"
+
+#include "game/windows/look/Controls.h"
+
+namespace game::panels {
+
+engine::PictureView& AddIcon(engine::Node& row, std::string name, std::string_view picture, float size) {
+  auto& icon = look::AddPicture(row, std::move(name), picture);
+  icon.SetTakesHits(false);
+  look::SetSize(icon.GetNode(), size, size);
+  return icon;
+}
+
+engine::PictureView& AddLayer(engine::Node& parent, std::string name, std::string_view picture, float margin) {
+  auto& layer = look::AddPicture(parent, std::move(name), picture);
+  layer.SetTakesHits(false);
+  layer.GetRectangle().Stretch(glm::vec4(margin));
+  return layer;
+}
+
+engine::Label& AddCounter(engine::Node& row, std::string name, std::string_view icon, float size) {
+  engine::Node& counter = look::AddRow(row, std::move(name), 4);
+  AddIcon(counter, "Icon", icon, size);
+  auto& number = look::AddText(counter, "Number", "", size < IconSize ? look::SmallTextSize : look::TextSize);
+  number.Restyle([](engine::TextStyle& style) {
+    style.Bold = true;
+    style.Wraps = false;
+  });
+  return number;
+}
+
+void AddHouse(engine::Node& row, const glm::vec4& color, float size) {
+  engine::Node& house = look::AddBox(row, "House").GetNode();
+  look::SetSize(house, size, size);
+  AddLayer(house, "Walls", "ic_action_build_bottom");
+  AddLayer(house, "Roof", "ic_action_build_top").SetColor(color);
+}
+
+}  // namespace game::panels

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "engine/interface/Label.h"
+#include "engine/interface/PictureView.h"
+
+/// What the panels around the board are built from.
+namespace game::panels {
+
+constexpr float IconSize = 34;
+
+engine::PictureView& AddIcon(engine::Node& row, std::string name, std::string_view picture, float size = IconSize);
+/// Fills its parent, but for a margin.
+engine::PictureView& AddLayer(engine::Node& parent, std::string name, std::string_view picture, float margin = 0);
+/// A picture and a number. The answer is the number.
+engine::Label& AddCounter(engine::Node& row, std::string name, std::string_view icon, float size = IconSize);
+
+/// With its roof in the player's colour.
+void AddHouse(engine::Node& row, const glm::vec4& color, float size);
+
+}  // namespace game::panels

@@ -1,0 +1,48 @@
+#include "game/gameplay/controller/ViewControllersManager.h"
+#include "game/gameplay/controller/panels/IHintController.h"
+#include "game/gameplay/panels/AddPanels.h"
+#include "game/gameplay/panels/bars/TopLeftPanelController.h"
+#include "game/gameplay/panels/player/CurrentPlayerPanelController.h"
+#include "game/rules/model/Expected.h"
+#include "game/rules/model/GameModel.h"
+#include "game/services/texts/LanguageManager.h"
+#include "game/windows/samples/Samples.h"
+
+namespace game {
+
+namespace {
+
+constexpr std::string_view View = "Game/Panels";
+
+void refresh(engine::Node& view) {
+  for (auto* panel : view.FindAllBelow<IVisibleView>(engine::Search::All)) panel->Refresh(false);
+}
+
+}  // namespace
+
+void AddPanelSamples(Samples& samples) {
+  samples.AddView(std::string(View), AddPanels);
+  const auto card = engine::ComponentTypes::Of<SelectCardFromHandE>();
+  samples.Add(View, "Plays a card", {.Expects = card, .Round = 4, .Seats = 4}, [](engine::Node& view) {
+    refresh(view);
+    auto& panel = *view.FindBelow<CurrentPlayerPanelController>();
+    panel.SetConfirmButtonStateIcon(ConfirmButtonType::PlayCardHint);
+    auto& hint = *view.FindBelow<IHintController>(engine::Search::All);
+    hint.Setup(LanguageManager::GetLocalized("LKey_PlayCard"), "LKey_Personality Cards Category");
+    hint.Show();
+  });
+  samples.Add(View, "Provinces and an exchange", {.Expects = card, .Round = 8, .Seats = 3}, [](engine::Node& view) {
+    refresh(view);
+    view.FindBelow<TopLeftPanelController>()->ShowProvinces();
+    auto& panel = *view.FindBelow<CurrentPlayerPanelController>();
+    auto goods = panel.GetStorageGoodList(0, GameModel::Instance()->GetStorehouseEntityWithPlayerID(0));
+    goods.push_back({GoodType::BRICK, StorehouseSlotViewType::ADDITIONAL});
+    if (!goods.empty()) goods.front().Type = StorehouseSlotViewType::TO_DISCARD;
+    panel.RefreshStorehouse(goods, 0, TransactionType::NORMAL, false);
+    panel.SetAdditionalCoins(-5);
+    panel.SetConfirmButtonStateIcon(ConfirmButtonType::EndTurn);
+    panel.SetSkipButtonVisible(true);
+  });
+}
+
+}  // namespace game

@@ -1,0 +1,12 @@
+#pragma once
+
+namespace engine {
+class Node;
+}
+
+namespace game {
+
+/// The buttons along the upper edge of the screen.
+void AddUpperPanel(engine::Node& screen);
+
+}  // namespace game

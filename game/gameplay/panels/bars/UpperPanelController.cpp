@@ -1,0 +1,58 @@
+#include "game/gameplay/panels/bars/UpperPanelController.h"
+
+#include "game/foundation/GameModelBase_core.h"
+#include "game/gameplay/controller/ViewControllersManager.h"
+#include "game/gameplay/controller/windows/ICardBankController.h"
+#include "game/gameplay/controller/windows/IFishMarketWindow.h"
+#include "game/gameplay/controller/windows/IForumBankController.h"
+#include "game/gameplay/controller/windows/IInformationAboutPlayersController.h"
+#include "game/rules/model/EnumsLogic.h"
+#include "game/rules/model/GameModel.h"
+#include "game/shell/loading/GameDataManager_core.h"
+#include "game/shell/menu/PauseMenuWindow.h"
+
+namespace game {
+
+void UpperPanelController::OnCreated() {
+  Listen(Pause->Clicked, &UpperPanelController::openMenu);
+  Listen(MoreInfo->Clicked, [this] { toggle(windows().Get<IInformationAboutPlayersController>()); });
+  Listen(Cards->Clicked, [this] { toggle(windows().Get<ICardBankController>()); });
+  Listen(ForumTilesBank->Clicked, [this] {
+    auto& bank = windows().Get<IForumBankController>();
+    toggle(bank);
+    bank.Refresh(true);
+  });
+  Listen(FishMarket->Clicked, [this] {
+    auto& market = windows().Get<IFishMarketWindow>();
+    market.Refresh(true);
+    market.RequestOpening();
+  });
+}
+
+void UpperPanelController::Refresh(bool /*animating*/) {
+  const auto* model = GameModel::Instance();
+  if (!model) return;
+  const auto rules = model->GetRules();
+  const bool showsPlayers = rules.ruleVariantLiveVictoryPoints == RuleVariantLiveVictoryPoints::Enabled ||
+                            rules.ruleVariantShowOpponentsCards == RuleVariantShowOpponentsCards::Enabled;
+  MoreInfo->GetNode().SetActive(showsPlayers && model->GameModeType() != GameModeType::Tutorial);
+  ForumTilesBank->GetNode().SetActive(rules.ruleVariantForumTabelum == RuleVariantForumTabelum::Enabled);
+  FishMarket->GetNode().SetActive(EnumsLogic::IsAnyFishMarketEnabled(rules.ruleVariantFishMarket));
+}
+
+void UpperPanelController::openMenu() {
+  const auto* model = GameModel::Instance();
+  const bool isOnline = model && model->GameNetworkMode() == game::GameNetworkMode::Online;
+  if (model && model->GameModeType() != GameModeType::Tutorial) GameDataManager_core::MakeAutoSave();
+  PauseMenuWindow::Instance().Show(isOnline, true);
+}
+
+void UpperPanelController::toggle(ViewController& window) {
+  window.State() == ViewState::CLOSED ? window.RequestOpening() : window.RequestClosing();
+}
+
+ViewControllersManager& UpperPanelController::windows() const {
+  return *GetNode().FindAbove<ViewControllersManager>();
+}
+
+}  // namespace game

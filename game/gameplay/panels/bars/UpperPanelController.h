@@ -1,0 +1,29 @@
+#pragma once
+
+#include "game/gameplay/controller/panels/IVisibleView.h"
+#include "game/windows/controls/buttons/CustomInteractabilityControls.h"
+
+namespace game {
+
+class ViewController;
+class ViewControllersManager;
+
+/// The buttons that open the windows of a game, and its menu.
+class UpperPanelController : public engine::Component, public IVisibleView {
+public:
+  using ButtonRef = engine::Ref<CustomInteractabilityButton_core>;
+  ButtonRef Pause, MoreInfo, Cards, ForumTilesBank, FishMarket;
+
+  /// A game has only the buttons of its modules.
+  void Refresh(bool animating) override;
+
+protected:
+  void OnCreated() override;
+
+private:
+  void openMenu();
+  static void toggle(ViewController& window);
+  ViewControllersManager& windows() const;
+};
+
+}  // namespace game

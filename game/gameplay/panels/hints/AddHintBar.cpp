@@ -1,0 +1,62 @@
+#include "game/gameplay/panels/hints/AddHintBar.h"
+
+#include "engine/interface/ElementGroup.h"
+#include "engine/interface/LineGroup.h"
+#include "engine/interface/SizeFitter.h"
+#include "game/gameplay/controller/ScreenAreas.h"
+#include "game/gameplay/panels/hints/HintController.h"
+#include "game/windows/look/Controls.h"
+
+namespace game {
+
+using engine::Node;
+
+namespace {
+
+constexpr float TextHeight = 50;
+constexpr float ButtonSize = 50;
+
+CustomInteractabilityButton_core& addButton(Node& row, std::string name, std::string_view icon) {
+  auto& button = look::AddIconButton(row, std::move(name), icon);
+  look::SetSize(button.GetNode(), ButtonSize, ButtonSize);
+  return button;
+}
+
+}  // namespace
+
+void AddHintBar(Node& screen) {
+  Node& area = AddScreenArea(screen, ScreenArea::HintBar, "HintBar");
+  auto& hint = area.Add<HintController>();
+
+  // Hangs from the upper edge, and is as high as its lines.
+  Node& bar = look::AddPanel(area, "Bar").GetNode();
+  auto& place = engine::Rectangle::Of(bar);
+  place.SetAnchors({0, 1}, {1, 1});
+  place.SetPivot({0.5f, 1});
+  place.SetSizeDelta({0, 0});
+  place.SetAnchoredPosition({0, 0});
+  auto& column = bar.Add<engine::VerticalGroup>();
+  column.SetPadding({18, 12, 6, 8});
+  column.SetSpreads(engine::Horizontal, true);
+  bar.Add<engine::SizeFitter>().Set(engine::Vertical, engine::SizeFitter::Fit::Preferred);
+  hint.Bar = bar.Add<engine::ElementGroup>();
+  auto& animations = bar.Add<HintAnimationController>();
+  hint.Animations = animations;
+
+  Node& row = look::AddRow(bar, "Row", 8);
+  auto& text = look::AddText(row, "Text");
+  look::FitText(text);
+  look::SetSize(text.GetNode(), 0, TextHeight);
+  look::Stretch(text.GetNode(), engine::Horizontal);
+  hint.HintText = text;
+  hint.HelpButton = addButton(row, "Help", "ic_help");
+  hint.CloseButton = addButton(row, "Close", "close");
+
+  auto& warning = look::AddText(bar, "Warning");
+  warning.SetColor(look::Terracotta);
+  warning.SetAlpha(0);
+  warning.GetNode().SetActive(false);
+  animations.WarningText = warning;
+}
+
+}  // namespace game

@@ -1,0 +1,12 @@
+#pragma once
+
+namespace engine {
+class Node;
+}
+
+namespace game {
+
+/// Puts the hint bar at the top of the screen.
+void AddHintBar(engine::Node& screen);
+
+}  // namespace game

@@ -1,0 +1,47 @@
+#include "game/gameplay/panels/hints/HintAnimationController.h"
+
+#include <cmath>
+#include <glm/gtc/constants.hpp>
+
+#include "engine/interface/Properties.h"
+#include "engine/motion/Motion.h"
+
+namespace game {
+
+namespace {
+
+constexpr double PulseTime = 0.6;
+constexpr float PulseGrowth = 0.07f;
+constexpr double FadeTime = 0.3;
+constexpr double WarningTime = 5;
+
+}  // namespace
+
+void HintAnimationController::AnimatePulse() {
+  if (engine::HasMotions(*this)) return;
+  engine::Run(*this,
+              [this](float part) {
+                const float growth = PulseGrowth * std::sin(part * glm::pi<float>());
+                GetTransform().SetLocalScale(glm::vec3(1 + growth));
+              },
+              {.Duration = PulseTime, .Curve = engine::Ease::Linear});
+}
+
+void HintAnimationController::AnimateWarning(const std::string& message) {
+  AnimatePulse();
+  WarningText->SetText(message);
+  warning.Stop();
+  StartRoutine(showWarning(), warning);
+}
+
+engine::Routine HintAnimationController::showWarning() {
+  WarningText->GetNode().SetActive(true);
+  engine::Move(engine::AlphaOf(*WarningText), 1, {.Duration = FadeTime});
+  co_await engine::Seconds(WarningTime);
+  auto fading = engine::Move(engine::AlphaOf(*WarningText), 0, {.Duration = FadeTime});
+  const auto end = fading.End().Settled();
+  co_await end;
+  WarningText->GetNode().SetActive(false);
+}
+
+}  // namespace game

@@ -1,0 +1,101 @@
+#include "game/gameplay/panels/hints/HintController.h"
+
+#include "engine/interface/ElementGroup.h"
+#include "engine/interface/Properties.h"
+#include "engine/motion/Motion.h"
+#include "game/rules/model/GameModel.h"
+#include "game/shell/menu/MainMenuWindowTemplate_core.h"
+#include "game/shell/menu/MenuWindowsGameplayNavigator.h"
+
+namespace game {
+
+namespace {
+
+/// Who knows what to do has done it by then.
+constexpr double DefaultDelay = 6;
+constexpr double FadeTime = 0.35;
+
+}  // namespace
+
+void HintController::OnCreated() {
+  Listen(HelpButton->Clicked, &HintController::openRule);
+  Listen(CloseButton->Clicked, &HintController::Hide);
+  Bar->SetAlpha(0);
+  Bar->GetNode().SetActive(false);
+}
+
+void HintController::Setup(const std::string& message, const std::string& helpKey) {
+  const auto* model = GameModel::Instance();
+  // The tutorial's own panel speaks.
+  isTutorial = model && model->GameModeType() == GameModeType::Tutorial;
+  if (isTutorial) return Bar->GetNode().SetActive(false);
+  HintText->ResetAllColors();
+  HintText->SetText(message);
+  ruleKey = helpKey;
+  HelpButton->GetNode().SetActive(!helpKey.empty());
+}
+
+std::string HintController::GetHintText() const {
+  return HintText->GetText();
+}
+
+void HintController::Show() {
+  if (isTutorial) return;
+  delayed.Stop();
+  state = HintState::Visible;
+  if (!HintText->GetText().empty()) fade(true);
+}
+
+void HintController::ShowDelayed(std::optional<double> delay) {
+  if (isTutorial) return;
+  if (state == HintState::Visible) Hide();
+  delayed.Stop();
+  state = HintState::Delayed;
+  StartLastingRoutine(openDelayed(delay.value_or(DefaultDelay)), delayed);
+}
+
+engine::Routine HintController::openDelayed(double delay) {
+  co_await engine::Seconds(delay);
+  delayed = {};
+  Show();
+}
+
+void HintController::ShowOrPulse() {
+  if (isTutorial) return;
+  state == HintState::Visible ? Animations->AnimatePulse() : Show();
+}
+
+void HintController::ShowWarning(const std::string& message) {
+  if (!isTutorial && state == HintState::Visible && !message.empty()) Animations->AnimateWarning(message);
+}
+
+void HintController::Hide() {
+  if (isTutorial) return;
+  state = HintState::Hidden;
+  fade(false);
+}
+
+void HintController::Close() {
+  if (isTutorial) return;
+  HintText->SetText("");
+  delayed.Stop();
+  state = HintState::None;
+  fade(false);
+}
+
+void HintController::fade(bool visible) {
+  if (visible) Bar->GetNode().SetActive(true);
+  if (!Bar->GetNode().IsActive()) return;
+  Bar->SetBlocksHits(visible);
+  auto fading = engine::Move(engine::AlphaOf(*Bar), visible ? 1.f : 0.f, {.Duration = FadeTime});
+  if (!visible) fading.SetCompletion([this] { Bar->GetNode().SetActive(false); });
+}
+
+void HintController::openRule() {
+  auto* navigator = GetScene().Find<MenuWindowsGameplayNavigator>(engine::Search::All);
+  if (!navigator || ruleKey.empty()) return;
+  navigator->Show(WindowToLoad::Rulebook,
+                  {{std::string(MainMenuWindowTemplate_core::RuleLocalizationKeyParamKey), ruleKey}});
+}
+
+}  // namespace game

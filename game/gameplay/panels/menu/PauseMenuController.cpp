@@ -1,0 +1,74 @@
+#include "game/gameplay/panels/menu/PauseMenuController.h"
+
+#include <algorithm>
+
+#include "game/rules/model/DataRecords.h"
+#include "game/rules/model/GameModel.h"
+#include "game/rules/model/NewGameData.h"
+#include "game/rules/model/State.h"
+#include "game/rules/timeline/PlayersSystem.h"
+#include "game/services/texts/LanguageManager.h"
+#include "game/shell/loading/SceneLoader_core.h"
+#include "game/shell/menu/MenuWindowsGameplayNavigator.h"
+#include "game/windows/popups/PopUpWindowWithMessage.h"
+
+namespace game {
+
+void PauseMenuController::OnEnabled() {
+  ListenWhileEnabled(PauseMenuWindow::Instance().OnButtonClicked, &PauseMenuController::onButtonClicked);
+}
+
+void PauseMenuController::onButtonClicked(PauseMenuButton button) {
+  const auto* model = GameModel::Instance();
+  const bool isTutorial = !model || model->GameModeType() == GameModeType::Tutorial;
+  switch (button) {
+    case PauseMenuButton::MainMenu:
+    case PauseMenuButton::Lobby:
+    case PauseMenuButton::Exit:
+      return RequestExit();
+    case PauseMenuButton::Replay:
+      return isTutorial ? PopUpWindowWithMessage::ShowNotAvailableInTutorial() : RequestReplay();
+    case PauseMenuButton::StartAgain:
+      return askToStartAgain();
+    case PauseMenuButton::Rulebook:
+      return showMenuWindow(WindowToLoad::Rulebook);
+    case PauseMenuButton::Feedback:
+      return showMenuWindow(WindowToLoad::Feedback);
+    case PauseMenuButton::Settings:
+      return showMenuWindow(WindowToLoad::Settings);
+    case PauseMenuButton::Achievements:
+    case PauseMenuButton::Ranking:
+      return PopUpWindowWithMessage::ShowNotFeatureImpelementedPopUp();
+  }
+}
+
+void PauseMenuController::showMenuWindow(WindowToLoad window) {
+  if (auto* navigator = GetScene().Find<MenuWindowsGameplayNavigator>(engine::Search::All)) navigator->Show(window);
+}
+
+void PauseMenuController::askToStartAgain() {
+  PopUpWindowWithMessage::Instance().Show(LanguageManager::GetLocalized("LKey_StartAgainConfirm"),
+                                          [](bool confirmed) {
+                                            if (confirmed) StartGameAgain();
+                                          },
+                                          {.ConfirmKey = "Core_OK", .ConfrimButtonColor = PositiveConfrimButtonColor});
+}
+
+void StartGameAgain() {
+  const auto* model = GameModel::Instance();
+  if (!model) return;
+  NewGameData data;
+  auto players = model->GetPlayersData();
+  std::ranges::sort(players, {}, &PlayerData::PlayerId);
+  for (const auto& player : players) {
+    data.PlayersData.push_back({model->GetComponentData<Name>(player.PlayerEntity).Value.String(),
+                                model->GetSystem<PlayersSystem>().GetPlayerType(player.PlayerId),
+                                model->GetSystem<PlayersSystem>().GetPlayerColor(player.PlayerId)});
+  }
+  data.MapName = model->MapName();
+  data.RulesDataContainer = model->GetRules();
+  data.GameModeType = model->GameModeType();
+  SceneLoader_core::Instance().LoadNewGame(data);
+}
+
+}  // namespace game

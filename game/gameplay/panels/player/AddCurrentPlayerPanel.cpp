@@ -1,0 +1,163 @@
+#include "game/gameplay/panels/player/AddCurrentPlayerPanel.h"
+
+#include "engine/interface/LayoutElement.h"
+#include "engine/interface/LineGroup.h"
+#include "engine/interface/SizeFitter.h"
+#include "game/gameplay/controller/ScreenAreas.h"
+#include "game/gameplay/panels/PanelParts.h"
+#include "game/gameplay/panels/player/CurrentPlayerPanelController.h"
+#include "game/windows/controls/buttons/PlaySoundOnClick.h"
+#include "game/windows/controls/buttons/TolvarineCustomInteractabilityGraphicsChanger.h"
+#include "game/windows/look/Controls.h"
+
+namespace game {
+
+using engine::Node;
+using engine::PictureView;
+
+namespace {
+
+constexpr float ConfirmSize = 132;
+constexpr float SideButtonSize = 76;
+
+void addPlayer(Node& column, CurrentPlayerPanelController& panel) {
+  Node& row = look::AddRow(column, "Player", 10);
+  look::SetSize(row, -1, 40);
+  Node& icon = look::AddBox(row, "Icon").GetNode();
+  look::SetSize(icon, 40, 40);
+  panel.PlayerIconFill = panels::AddLayer(icon, "Fill", "ic_player_1_fill");
+  panel.PlayerIconStroke = panels::AddLayer(icon, "Stroke", "ic_player_1_stroke");
+  auto& name = look::AddText(row, "Name");
+  look::FitText(name);
+  look::SetSize(name.GetNode(), 0, 40);
+  look::Stretch(name.GetNode(), engine::Horizontal);
+  panel.Name = name;
+  panel.TeamIcon = panels::AddIcon(row, "Team", "ic_color_Unknown");
+  panel.PraefectusIcon = panels::AddIcon(row, "Praefectus", "ic_pm", 40);
+  for (const char* card : {"FirstCard", "SecondCard"}) {
+    panel.LastAction.emplace_back(panels::AddIcon(row, card, "ic_personality_tribune", 40));
+  }
+  panel.Points = panels::AddCounter(row, "Points", "ic_laurel");
+}
+
+void addCounters(Node& column, CurrentPlayerPanelController& panel) {
+  Node& row = look::AddRow(column, "Counters", 18);
+  look::SetSize(row, -1, panels::IconSize);
+  panel.Coins = panels::AddCounter(row, "Coins", "ic_coin");
+  auto& additional = look::AddText(row, "AdditionalCoins");
+  additional.Restyle([](engine::TextStyle& style) { style.Bold = true; });
+  panel.AdditionalCoins = additional;
+  panel.Houses = panels::AddCounter(row, "Houses", "ic_house");
+  panel.Cards = panels::AddCounter(row, "Cards", "ic_playerspanel_cards");
+  panel.Moves = panels::AddCounter(row, "Moves", "ic_playerspanel_moves");
+}
+
+/// A small sheet above the panel, as wide as what is on it.
+Node& addChanges(Node& area) {
+  auto& sheet = look::AddPanel(area, "Changes");
+  sheet.SetAnchors({0, 1}, {0, 1});
+  sheet.SetPivot({0, 0});
+  sheet.SetAnchoredPosition({8, 4});
+  Node& node = sheet.GetNode();
+  auto& line = node.Add<engine::HorizontalGroup>();
+  line.SetPadding({16, 16, 10, 10});
+  auto& fitter = node.Add<engine::SizeFitter>();
+  fitter.Set(engine::Horizontal, engine::SizeFitter::Fit::Preferred);
+  fitter.Set(engine::Vertical, engine::SizeFitter::Fit::Preferred);
+  node.SetActive(false);
+  return look::AddRow(node, "Row", 6);
+}
+
+void addStorehouse(Node& column, Node& area, CurrentPlayerPanelController& panel) {
+  Node& row = look::AddRow(column, "Storehouse", 2);
+  look::SetSize(row, -1, 42);
+  auto& view = row.Add<StorehouseView>();
+  view.Slots = row;
+  view.Changes = addChanges(area);
+  panel.Storehouse = view;
+}
+
+/// A round button: a disc with a rim of gold.
+template <typename Button>
+Button& addRoundButton(Node& area, std::string name, std::string_view disc, float size, const glm::vec2& center) {
+  auto& background = look::AddPicture(area, std::move(name), disc);
+  auto& place = background.GetRectangle();
+  place.SetAnchors({1, 0}, {1, 0});
+  place.SetSizeDelta(glm::vec2(size));
+  place.SetAnchoredPosition(center);
+  Node& node = background.GetNode();
+  auto& look = node.Add<TolvarineCustomInteractabilityGraphicsChanger>();
+  look.Background = background;
+  auto& button = node.Add<Button>();
+  button.SetColors({.Normal = glm::vec4(1),
+                    .Highlighted = glm::vec4(1.1f, 1.08f, 1.02f, 1),
+                    .Pressed = glm::vec4(0.82f, 0.8f, 0.78f, 1),
+                    .Selected = glm::vec4(1)});
+  node.Add<PlaySoundOnClick>();
+  return button;
+}
+
+PictureView& addHold(Node& button) {
+  auto& hold = panels::AddLayer(button, "Hold", "circle", -6);
+  hold.SetColor(ColorExtender::ModifyAlpha(look::Sea, 0.5f));
+  hold.SetFill(PictureView::Fill::Clockwise);
+  hold.SetFillAmount(0);
+  return hold;
+}
+
+void addMainButtons(Node& screen, CurrentPlayerPanelController& panel) {
+  Node& area = AddScreenArea(screen, ScreenArea::MainButtons, "MainButtons");
+  auto& rays = look::AddPicture(area, "Rays", "button_rays");
+  auto& confirm = addRoundButton<ConfirmButton>(area, "Confirm", "button_round_red", ConfirmSize, {-76, 78});
+  Node& node = confirm.GetNode();
+  panel.ConfirmHold = addHold(node);
+  confirm.Waiting = panels::AddLayer(node, "Waiting", "ic_action_endturn", 24);
+  confirm.Main.Bottom = panels::AddLayer(node, "MainBottom", "ic_action_confirm", 26);
+  confirm.Main.Top = panels::AddLayer(node, "MainTop", "ic_action_confirm", 26);
+  for (auto* layer : {&confirm.Side.Bottom, &confirm.Side.Top}) {
+    *layer = panels::AddLayer(node, "Side", "ic_action_confirm");
+    auto& place = (*layer)->GetRectangle();
+    place.SetAnchors({0.62f, 0}, {1, 0.38f});
+    place.SetSizeDelta({0, 0});
+    place.SetAnchoredPosition({0, 0});
+  }
+  rays.SetTakesHits(false);
+  auto& place = rays.GetRectangle();
+  place.SetAnchors({1, 0}, {1, 0});
+  place.SetSizeDelta(glm::vec2(ConfirmSize + 56));
+  place.SetAnchoredPosition({-76, 78});
+  rays.GetNode().SetActive(false);
+  confirm.Rays = rays;
+  panel.Confirm = confirm;
+
+  auto& back =
+      addRoundButton<CustomInteractabilityButton_core>(area, "Back", "button_round", SideButtonSize, {-194, 44});
+  panels::AddLayer(back.GetNode(), "Icon", "ic_undo", 16);
+  panel.Back = back;
+  auto& skip =
+      addRoundButton<CustomInteractabilityButton_core>(area, "Skip", "button_round", SideButtonSize, {-182, 126});
+  panel.SkipHold = addHold(skip.GetNode());
+  panels::AddLayer(skip.GetNode(), "Icon", "ic_next", 16);
+  skip.GetNode().SetActive(false);
+  panel.Skip = skip;
+}
+
+}  // namespace
+
+void AddCurrentPlayerPanel(Node& screen) {
+  Node& area = AddScreenArea(screen, ScreenArea::PlayerPanel, "PlayerPanel");
+  auto& glow = look::AddPicture(area, "Glow", "glow");
+  glow.SetKeepsAspect(false);
+  glow.SetTakesHits(false);
+  glow.GetRectangle().Stretch(glm::vec4(-16));
+  look::AddPanel(area, "Paper").Stretch({0, -12, 0, 0});
+  auto& panel = area.Add<CurrentPlayerPanelController>();
+  panel.Glow = glow;
+  Node& column = look::AddColumn(area, "Content", 4, {18, 14, 12, 6});
+  addPlayer(column, panel);
+  addCounters(column, panel);
+  addStorehouse(column, area, panel);
+  addMainButtons(screen, panel);
+}
+
+}  // namespace game

@@ -1,0 +1,219 @@
+#include "game/gameplay/panels/player/CurrentPlayerPanelController.h"
+
+#include <fmt/format.h>
+
+#include "game/catalogue/SpritesManager.h"
+#include "game/gameplay/controller/GameplayHelper.h"
+#include "game/gameplay/panels/player/PlayerSummary.h"
+#include "game/rules/goods/StorehouseSystem.h"
+#include "game/rules/model/EnumsLogic.h"
+#include "game/rules/model/State.h"
+#include "game/rules/timeline/PlayersSystem.h"
+#include "game/windows/input/PadlinkDozezInputManager.h"
+#include "game/windows/look/Look.h"
+#include "game/windows/popups/PopUpWindow.h"
+
+namespace game {
+
+namespace {
+
+constexpr glm::vec4 GainColor = ColorExtender::FromBytes(5, 147, 72);
+constexpr glm::vec4 LossColor = ColorExtender::FromBytes(153, 8, 18);
+
+/// So long the gamepad's button is held to end a turn, and so short is a tap.
+constexpr double HoldTime = 0.5;
+constexpr double TapTime = 0.18;
+/// A hold that pauses longer begins anew.
+constexpr double LongestPause = 0.05;
+
+void show(const engine::Ref<engine::PictureView>& view, const engine::Picture* picture) {
+  view->GetNode().SetActive(picture != nullptr);
+  if (picture) view->SetPicture(picture);
+}
+
+}  // namespace
+
+void CurrentPlayerPanelController::OnCreated() {
+  Listen(Confirm->Clicked, [this] { OnConfirmTurnClicked(); });
+  Listen(Back->Clicked, [this] { OnBackClicked(); });
+  Listen(Skip->Clicked, [this] { OnSkipClicked(); });
+}
+
+void CurrentPlayerPanelController::OnEnabled() {
+  auto& input = PadlinkDozezInputManager::Instance();
+  ListenWhileEnabled(input.OnButtonDown, &CurrentPlayerPanelController::onButtonDown);
+  ListenWhileEnabled(input.OnButtonPressed, &CurrentPlayerPanelController::onButtonHeld);
+  ListenWhileEnabled(input.OnButtonUp, &CurrentPlayerPanelController::onButtonUp);
+}
+
+void CurrentPlayerPanelController::OnDisabled() {
+  resetHold();
+}
+
+void CurrentPlayerPanelController::SetBackButtonInteractable(bool interactable) {
+  Back->SetCustomInteractable(interactable);
+}
+
+void CurrentPlayerPanelController::SetConfirmButtonInteractable(bool interactable) {
+  Confirm->SetCustomInteractable(interactable);
+}
+
+void CurrentPlayerPanelController::SetConfirmButtonStateIcon(ConfirmButtonType type) {
+  Confirm->Show(type);
+}
+
+void CurrentPlayerPanelController::SetSkipButtonVisible(bool visible) {
+  Skip->GetNode().SetActive(visible);
+}
+
+void CurrentPlayerPanelController::Refresh(bool /*animating*/) {
+  const auto* model = GameModel::Instance();
+  const auto* helper = GameplayHelper::Instance();
+  if (!model || !helper) return;
+  const int32_t id = helper->GetLastLocalAndHuman();
+  RefreshCurrentPlayerPanel(id, model->GetPlayerEntityWithID(id));
+  Glow->GetNode().SetActive(id == model->GetCurrentPlayerId());
+}
+
+void CurrentPlayerPanelController::RefreshCurrentPlayerPanel(int32_t id, Entity player) {
+  const auto* model = GameModel::Instance();
+  if (!model || !model->Exists(player) || model->GetPlayerEntityWithID(id) != player) return;
+  playerId = id;
+  const auto summary = Summarise(*model, id);
+  Name->SetPlainText(summary.Name);
+  Houses->SetText(summary.Houses);
+  Cards->SetText(summary.Cards);
+  Moves->SetText(summary.Moves);
+  SetCoins(model->GetComponentData<game::Coins>(player).Value);
+  Coins->SetText(summary.Coins);
+  SetAdditionalCoins(0);
+  showColors(summary);
+  for (size_t i = 0; i < LastAction.size(); ++i) {
+    const bool isShown = i < summary.LastPlayed.size();
+    show(LastAction[i], isShown ? SpritesManager::GetPersonalitySprite(summary.LastPlayed[i]) : nullptr);
+  }
+  Points->GetNode().Parent()->SetActive(summary.Points.has_value());
+  Points->SetText(std::to_string(summary.Points.value_or(0)));
+  show(PraefectusIcon, summary.HasPraefectusTitle
+                           ? SpritesManager::GetPraefectusIcon(model->GetRules().ruleVariantFishMarket)
+                           : nullptr);
+  // While goods are gained, the storehouse shows what they would fill.
+  if (model->GetCurrentExpectedComponentType(-1) == engine::ComponentTypes::Of<GainGoodE>()) return;
+  RefreshStorehouse(GetStorageGoodList(id, model->GetStorehouseEntityWithPlayerID(id)), id, TransactionType::NORMAL,
+                    false);
+}
+
+void CurrentPlayerPanelController::RefreshStorehouse(const std::vector<StorehouseGoodStatus>& goods, int32_t id,
+                                                     TransactionType type, bool discardFirst) {
+  const auto* model = GameModel::Instance();
+  const Entity storehouse = model ? model->GetStorehouseEntityWithPlayerID(id) : Entity();
+  if (!model || !model->HasComponent<ColonistsCount>(storehouse)) return;
+  const auto colonists = model->GetComponentData<ColonistsCount>(storehouse);
+  RefreshStorehouse(goods, {colonists.LandColonistsCount, colonists.SeaColonistsCount, 0, 0}, id, type, discardFirst);
+}
+
+void CurrentPlayerPanelController::RefreshStorehouse(const std::vector<StorehouseGoodStatus>& goods,
+                                                     const StorehouseColonists& colonists, int32_t id,
+                                                     TransactionType type, bool discardFirst) {
+  const auto* model = GameModel::Instance();
+  if (!model) return;
+  const auto& storehouses = model->GetSystem<StorehouseSystem>();
+  const Entity storehouse = model->GetStorehouseEntityWithPlayerID(id);
+  const StorehouseRoom room{storehouses.GetMaxStorageSpace(storehouse), storehouses.GetStorageSpaceLeft(storehouse),
+                            discardFirst};
+  const auto* helper = GameplayHelper::Instance();
+  Storehouse->Show(DrawStorehouse(goods, colonists, room, type),
+                   TintOf(*model, model->GetSystem<PlayersSystem>().GetPlayerColor(id)),
+                   helper && helper->IsPlayerLocalAndHuman(id));
+}
+
+void CurrentPlayerPanelController::SetCoins(int32_t value) {
+  coins = value;
+  Coins->SetText(std::to_string(coins));
+}
+
+void CurrentPlayerPanelController::SetAdditionalCoins(int32_t additional) {
+  AdditionalCoins->GetNode().SetActive(additional != 0);
+  if (additional == 0) return;
+  // What the player lacks, his partner pays.
+  const int32_t partnersPart = IsTeamPlay(*GameModel::Instance()) && additional < -coins ? additional + coins : 0;
+  const int32_t own = additional - partnersPart;
+  std::string text = own == 0 ? "" : fmt::format("{}{}", own > 0 ? "+" : "−", std::abs(own));
+  if (partnersPart != 0) text += fmt::format(" (−{})", -partnersPart);
+  AdditionalCoins->SetText(text);
+  AdditionalCoins->SetColor(additional > 0 ? GainColor : LossColor);
+}
+
+void CurrentPlayerPanelController::showColors(const PlayerSummary& summary) {
+  PlayerIconFill->SetPicture(SpritesManager::GetPlayerIconFill(summary.Color));
+  PlayerIconFill->SetColor(summary.Tint);
+  PlayerIconStroke->SetPicture(SpritesManager::GetPlayerIconStroke(summary.Color));
+  Glow->SetColor(summary.Tint);
+  Confirm->SetPlayerColor(summary.Tint);
+  show(TeamIcon, TeamMark(*GameModel::Instance(), summary.Color));
+  const Color32 partners = EnumsLogic::GetPartnerGroupColor32(summary.Color);
+  TeamIcon->SetColor(ColorExtender::FromBytes(partners.R, partners.G, partners.B));
+}
+
+/// At the fish market, a tap moves on and a hold ends the visit.
+bool CurrentPlayerPanelController::waitsForTap() const {
+  const auto expected = GameModel::Instance()->GetCurrentExpectedComponentType(playerId);
+  return expected == engine::ComponentTypes::Of<SelectFishMarketActionE>() ||
+         expected == engine::ComponentTypes::Of<MoveTokenOnFishMarketE>();
+}
+
+/// A turn is not ended by an accidental press.
+bool CurrentPlayerPanelController::waitsForHold() const {
+  const auto expected = GameModel::Instance()->GetCurrentExpectedComponentType(playerId);
+  return expected == engine::ComponentTypes::Of<ConfirmEndTurnE>() && !isCastleSelected;
+}
+
+void CurrentPlayerPanelController::onButtonDown(ActionType action, int /*controllerId*/) {
+  if (PopUpWindow::IsAnyPopupInstanceVisible() || !GameModel::Instance()) return;
+  if (action == ActionType::RightStickPressed && CanMaximize()) OnConfirmTurnClicked();
+  if (action != ActionType::Next) return;
+  pressedAt = GetScene().GetClock().Time();
+  if (!waitsForTap() && !waitsForHold()) OnConfirmTurnClicked();
+}
+
+void CurrentPlayerPanelController::onButtonHeld(ActionType action, int /*controllerId*/) {
+  // A hold counts only for the decision in which it began.
+  if (PopUpWindow::IsAnyPopupInstanceVisible() || !GameModel::Instance() || pressedAt < 0) return;
+  if (action != ActionType::Next) return;
+  if (waitsForHold()) {
+    hold(ConfirmHold, OnConfirmTurnClicked);
+  } else if (Skip->GetNode().IsActive()) {
+    hold(SkipHold, OnSkipClicked);
+  }
+}
+
+void CurrentPlayerPanelController::onButtonUp(ActionType action, int /*controllerId*/) {
+  if (action != ActionType::Next || PopUpWindow::IsAnyPopupInstanceVisible() || !GameModel::Instance()) return;
+  const bool isTap = pressedAt >= 0 && GetScene().GetClock().Time() - pressedAt <= TapTime;
+  resetHold();
+  if (isTap && waitsForTap()) OnConfirmTurnClicked();
+}
+
+void CurrentPlayerPanelController::hold(engine::Ref<engine::PictureView>& fill, engine::Event<void()>& completed) {
+  heldFor += GetScene().GetClock().Delta();
+  sinceHeld = 0;
+  fill->SetFillAmount(static_cast<float>(std::min(heldFor / HoldTime, 1.0)));
+  if (heldFor < HoldTime) return;
+  resetHold();
+  pressedAt = -1;
+  completed();
+}
+
+void CurrentPlayerPanelController::resetHold() {
+  heldFor = 0;
+  ConfirmHold->SetFillAmount(0);
+  SkipHold->SetFillAmount(0);
+}
+
+void CurrentPlayerPanelController::OnUpdate() {
+  if (heldFor <= 0) return;
+  sinceHeld += GetScene().GetClock().Delta();
+  if (sinceHeld > LongestPause) resetHold();
+}
+
+}  // namespace game

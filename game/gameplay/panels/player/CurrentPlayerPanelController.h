@@ -1,0 +1,79 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/interface/Label.h"
+#include "engine/interface/PictureView.h"
+#include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
+#include "game/gameplay/controller/panels/IVisibleView.h"
+#include "game/gameplay/panels/player/ConfirmButton.h"
+#include "game/gameplay/panels/player/StorehouseView.h"
+#include "game/windows/input/ActionType.h"
+
+namespace game {
+
+struct PlayerSummary;
+
+/// The panel of the player who decides on this device: his counters, his storehouse and the buttons of a turn.
+class CurrentPlayerPanelController : public engine::Component,
+                                     public ICurrentPlayerPanelController,
+                                     public IVisibleView {
+public:
+  // Its parts.
+  engine::Ref<engine::Label> Name, Houses, Cards, Moves, Coins, AdditionalCoins, Points;
+  engine::Ref<engine::PictureView> PlayerIconFill, PlayerIconStroke, TeamIcon, PraefectusIcon, Glow;
+  /// Signs of the card that was played last, which may have two.
+  std::vector<engine::Ref<engine::PictureView>> LastAction;
+  engine::Ref<StorehouseView> Storehouse;
+  engine::Ref<ConfirmButton> Confirm;
+  engine::Ref<CustomInteractabilityButton_core> Back, Skip;
+  /// Fill while the gamepad's button is held.
+  engine::Ref<engine::PictureView> ConfirmHold, SkipHold;
+
+  int32_t PlayerId() const { return playerId; }
+  /// A press of the right stick brings the minimised window back.
+  bool CanMaximize() const { return Confirm->ShownType() == ConfirmButtonType::Maximize; }
+
+  void SetBackButtonInteractable(bool interactable) override;
+  void SetConfirmButtonInteractable(bool interactable) override;
+  void SetConfirmButtonStateIcon(ConfirmButtonType type) override;
+  void SetSkipButtonVisible(bool visible) override;
+
+  void Refresh(bool animating) override;
+  void RefreshCurrentPlayerPanel(int32_t playerId, Entity player) override;
+  void RefreshStorehouse(const std::vector<StorehouseGoodStatus>& goods, int32_t playerId, TransactionType type,
+                         bool discardFirst) override;
+  void RefreshStorehouse(const std::vector<StorehouseGoodStatus>& goods, const StorehouseColonists& colonists,
+                         int32_t playerId, TransactionType type, bool discardFirst) override;
+  void SetCoins(int32_t coins) override;
+  void SetAdditionalCoins(int32_t additionalCoins) override;
+  void SetRomanCastleSelected(bool selected) override { isCastleSelected = selected; }
+
+protected:
+  void OnCreated() override;
+  void OnEnabled() override;
+  void OnUpdate() override;
+  void OnDisabled() override;
+
+private:
+  void showColors(const PlayerSummary& summary);
+
+  void onButtonDown(ActionType action, int controllerId);
+  void onButtonHeld(ActionType action, int controllerId);
+  void onButtonUp(ActionType action, int controllerId);
+  bool waitsForTap() const;
+  bool waitsForHold() const;
+  void hold(engine::Ref<engine::PictureView>& fill, engine::Event<void()>& completed);
+  void resetHold();
+
+  int32_t playerId = -1;
+  int32_t coins = 0;
+  bool isCastleSelected = false;
+
+  /// Seconds for which the gamepad's button is down, and those since it was last seen down.
+  double heldFor = 0;
+  double sinceHeld = 0;
+  double pressedAt = 0;
+};
+
+}  // namespace game

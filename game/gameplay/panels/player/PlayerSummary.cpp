@@ -1,0 +1,79 @@
+#include "game/gameplay/panels/player/PlayerSummary.h"
+
+#include <fmt/format.h>
+
+#include "game/catalogue/SpritesManager.h"
+#include "game/foundation/GlobalPrefs_core.h"
+#include "game/rules/board/CitiesSystem.h"
+#include "game/rules/cards/PlayerCardsSystem.h"
+#include "game/rules/cards/ScoringSystem.h"
+#include "game/rules/model/EnumsLogic.h"
+#include "game/rules/model/GameModel.h"
+#include "game/rules/model/State.h"
+#include "game/rules/timeline/PlayersSystem.h"
+#include "game/windows/controls/effects/ColorExtender.h"
+
+namespace game {
+
+namespace {
+
+constexpr int32_t AllHouses = 15;
+
+std::string coinsOf(const GameModel& model, int32_t playerId) {
+  const auto own = model.GetComponentData<Coins>(model.GetPlayerEntityWithID(playerId)).Value;
+  const int32_t partner = model.GetSystem<PlayersSystem>().GetPartnersId(playerId);
+  if (partner < 0) return std::to_string(own);
+  const auto partners = model.GetComponentData<Coins>(model.GetPlayerEntityWithID(partner)).Value;
+  return fmt::format("{} ({})", own, own + partners);
+}
+
+std::vector<PersonalityType> lastPlayedOf(const GameModel& model, int32_t playerId) {
+  std::vector<PersonalityType> personalities;
+  for (const auto& personality : model.GetBetterList<Personality>(model.GetLastPlayedCard(playerId))) {
+    if (personality.PersonalityType != PersonalityType::NoType) personalities.push_back(personality.PersonalityType);
+  }
+  if (personalities.empty()) personalities.push_back(PersonalityType::Tribune);
+  return personalities;
+}
+
+}  // namespace
+
+bool IsTeamPlay(const GameModel& model) {
+  return model.GetRules().ruleVariantTeamPlay == RuleVariantTeamPlay::Enabled;
+}
+
+glm::vec4 TintOf(const GameModel& model, PlayerColor color) {
+  const Color32 bytes =
+      IsTeamPlay(model) ? EnumsLogic::GetPlayerGroupColor32(color) : EnumsLogic::GetPlayerColor32(color);
+  return ColorExtender::FromBytes(bytes.R, bytes.G, bytes.B);
+}
+
+const engine::Picture* TeamMark(const GameModel& model, PlayerColor color) {
+  const bool isNeeded = IsTeamPlay(model) && GlobalPrefs_core::Instance().ColorblindModeOn.Get();
+  return isNeeded ? SpritesManager::GetTeamIcon(color) : nullptr;
+}
+
+PlayerSummary Summarise(const GameModel& model, int32_t playerId) {
+  const auto& players = model.GetSystem<PlayersSystem>();
+  const auto cards = model.GetSystem<PlayerCardsSystem>().GetPlayersCardsCount(playerId);
+  const auto houses = model.GetSystem<CitiesSystem>().GetAllCitiesWithHouseOfPlayer(playerId).size();
+  PlayerSummary summary;
+  summary.PlayerId = playerId;
+  summary.Name = model.GetComponentData<Name>(model.GetPlayerEntityWithID(playerId)).Value.String();
+  summary.Color = players.GetPlayerColor(playerId);
+  summary.Tint = TintOf(model, summary.Color);
+  summary.Coins = coinsOf(model, playerId);
+  summary.Houses = fmt::format("{}/{}", houses, AllHouses);
+  summary.Cards = fmt::format("{}/{}", cards.InHand, cards.Total);
+  summary.Moves = std::to_string(players.GetMaximumPossibleMoveRange(playerId));
+  if (model.GetRules().ruleVariantLiveVictoryPoints == RuleVariantLiveVictoryPoints::Enabled) {
+    if (const auto* scoring = model.GetSystem<ScoringSystem>().GetScoring(playerId)) {
+      summary.Points = scoring->GetToalScore();
+    }
+  }
+  summary.LastPlayed = lastPlayedOf(model, playerId);
+  summary.HasPraefectusTitle = model.GetPlayerIdWithPreafectusMagnusTag() == playerId;
+  return summary;
+}
+
+}  // namespace game

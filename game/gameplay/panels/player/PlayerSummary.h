@@ -1,0 +1,45 @@
+#pragma once
+
+#include <glm/vec4.hpp>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "game/rules/model/Enumerations.h"
+
+namespace engine {
+struct Picture;
+}
+
+namespace game {
+
+class GameModel;
+
+/// What everybody may know of a player, as the panels write it.
+struct PlayerSummary {
+  int32_t PlayerId = -1;
+  std::string Name;
+  PlayerColor Color = PlayerColor::Invalid;
+  /// That of his team in team play.
+  glm::vec4 Tint{1};
+  /// With those of the team in team play: "7 (12)".
+  std::string Coins;
+  std::string Houses;
+  std::string Cards;
+  std::string Moves;
+  /// In a game that shows the points while it runs.
+  std::optional<int32_t> Points;
+  /// Of the card that was played last; the Tribune before the first one.
+  std::vector<PersonalityType> LastPlayed;
+  bool HasPraefectusTitle = false;
+};
+
+PlayerSummary Summarise(const GameModel& model, int32_t playerId);
+
+bool IsTeamPlay(const GameModel& model);
+/// The player's colour, or that of his team in team play.
+glm::vec4 TintOf(const GameModel& model, PlayerColor color);
+/// The mark of the partners for who cannot tell the colours; none where it is not needed.
+const engine::Picture* TeamMark(const GameModel& model, PlayerColor color);
+
+}  // namespace game

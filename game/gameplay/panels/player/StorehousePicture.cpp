@@ -1,0 +1,134 @@
+#include "game/gameplay/panels/player/StorehousePicture.h"
+
+#include <algorithm>
+#include <utility>
+
+namespace game {
+
+namespace {
+
+using Goods = std::vector<StorehouseGoodStatus>;
+using enum StorehouseSlotViewType;
+
+/// How many fish there are of each kind, the kinds in the order in which they were met.
+using FishCounts = std::vector<std::pair<StorehouseSlotViewType, int32_t>>;
+
+int32_t* countOf(FishCounts& counts, StorehouseSlotViewType type) {
+  const auto found = std::ranges::find(counts, type, &FishCounts::value_type::first);
+  return found == counts.end() ? nullptr : &found->second;
+}
+
+FishCounts countFish(const Goods& goods) {
+  FishCounts counts;
+  for (auto good = goods.rbegin(); good != goods.rend(); ++good) {
+    if (good->GoodType != GoodType::FISH) continue;
+    if (!countOf(counts, good->Type)) counts.emplace_back(good->Type, 0);
+    *countOf(counts, good->Type) += good->Quantity;
+  }
+  return counts;
+}
+
+/// An odd fish that stays shares its slot with an odd one that comes or goes.
+void mixOddFish(FishCounts& counts) {
+  for (const auto other : {ADDITIONAL, TO_DISCARD}) {
+    auto* staying = countOf(counts, NORMAL);
+    auto* changing = countOf(counts, other);
+    const bool mixes = staying && changing && *staying % 2 == 1 && (other == TO_DISCARD || *changing % 2 == 1);
+    if (!mixes) continue;
+    --*staying;
+    --*changing;
+    counts.emplace_back(FISH_MIXED, 1);
+  }
+}
+
+void pairFish(Goods& goods) {
+  FishCounts counts = countFish(goods);
+  std::erase_if(goods, [](const auto& good) { return good.GoodType == GoodType::FISH; });
+  mixOddFish(counts);
+  const auto rank = [](const auto& entry) { return entry.first == NORMAL ? 0 : entry.first == FISH_MIXED ? 1 : 2; };
+  std::ranges::stable_sort(counts, {}, rank);
+  for (const auto& [type, count] : counts) {
+    for (int32_t left = count; left > 0; left -= 2)
+      goods.push_back({GoodType::FISH, type, GoodType::NONE, std::min(left, 2)});
+  }
+}
+
+/// What comes finds no room, but for salt.
+void checkRoom(Goods& goods, const StorehouseRoom& room) {
+  auto free = room.Free;
+  if (room.DiscardFirst)
+    free += static_cast<int32_t>(std::ranges::count(goods, TO_DISCARD, &StorehouseGoodStatus::Type));
+  if (free >= std::ranges::count(goods, ADDITIONAL, &StorehouseGoodStatus::Type)) return;
+  for (auto& good : goods) {
+    if (good.Type != ADDITIONAL) continue;
+    if (good.GoodType == GoodType::SALT && free > 0) {
+      --free;
+    } else {
+      good.Type = NO_SPACE;
+    }
+  }
+}
+
+/// One fish without room joins the odd fish that is there.
+void letFishJoin(Goods& goods, std::vector<StorehousePicture::Slot>& slots) {
+  FishCounts counts = countFish(goods);
+  const auto* staying = countOf(counts, NORMAL);
+  if (!staying || *staying % 2 == 0 || !countOf(counts, NO_SPACE)) return;
+  const auto isOdd = [](const StorehouseGoodStatus& good) {
+    return good.GoodType == GoodType::FISH && good.Type == NORMAL && good.Quantity == 1;
+  };
+  const auto odd = std::find_if(goods.rbegin(), goods.rend(), isOdd);
+  odd->Type = FISH_MIXED;
+  const auto slot = std::find_if(slots.rbegin(), slots.rend(), [&](const auto& drawn) { return isOdd(drawn.Good); });
+  if (slot != slots.rend()) slot->Good.Type = FISH_MIXED;
+  const auto waiting = std::find_if(goods.rbegin(), goods.rend(), [](const auto& good) {
+    return good.GoodType == GoodType::FISH && good.Type == NO_SPACE;
+  });
+  if (--waiting->Quantity == 0) goods.erase(std::next(waiting).base());
+}
+
+void placeColonists(StorehousePicture& picture, const StorehouseColonists& colonists) {
+  auto slot = picture.Slots.end();
+  const auto place = [&](int32_t count, int32_t spent, ColonistType type) {
+    const auto first = slot - std::min<ptrdiff_t>(count, slot - picture.Slots.begin());
+    for (auto it = first; it != slot; ++it) {
+      *it = {{.Type = it - first < spent ? TO_DISCARD : NORMAL}, type};
+    }
+    slot = first;
+  };
+  place(colonists.Land, colonists.SpentLand, ColonistType::LandColonist);
+  place(colonists.Sea, colonists.SpentSea, ColonistType::SeaColonist);
+  picture.SpentColonists.assign(static_cast<size_t>(colonists.SpentLand), ColonistType::LandColonist);
+  picture.SpentColonists.insert(picture.SpentColonists.end(), static_cast<size_t>(colonists.SpentSea),
+                                ColonistType::SeaColonist);
+}
+
+}  // namespace
+
+StorehousePicture DrawStorehouse(Goods goods, const StorehouseColonists& colonists, const StorehouseRoom& room,
+                                 TransactionType type) {
+  pairFish(goods);
+  checkRoom(goods, room);
+
+  StorehousePicture picture;
+  Goods shown = goods;
+  std::erase_if(shown, [](const auto& good) { return good.Type == NO_SPACE; });
+  std::ranges::stable_sort(shown, {}, &StorehouseGoodStatus::GoodType);
+  shown.resize(static_cast<size_t>(room.Space));
+  for (const auto& good : shown) picture.Slots.push_back({good});
+  placeColonists(picture, colonists);
+  letFishJoin(goods, picture.Slots);
+
+  std::ranges::stable_sort(goods, {}, &StorehouseGoodStatus::GoodType);
+  auto& mixed = type == TransactionType::FISH_MARKET_BUY ? picture.Losses : picture.Gains;
+  for (const auto kind : {ADDITIONAL, TO_DISCARD, NO_SPACE, FISH_MIXED}) {
+    auto& list = kind == ADDITIONAL   ? picture.Gains
+                 : kind == TO_DISCARD ? picture.Losses
+                 : kind == NO_SPACE   ? picture.Warnings
+                                      : mixed;
+    std::ranges::copy_if(goods, std::back_inserter(list), [&](const auto& good) { return good.Type == kind; });
+  }
+  return picture;
+}
+
+}  // namespace game

@@ -1,0 +1,117 @@
+#include "game/gameplay/panels/player/StorehouseView.h"
+
+#include "game/catalogue/SpritesManager.h"
+#include "game/windows/look/Controls.h"
+
+namespace game {
+
+namespace {
+
+constexpr float SlotSize = 40;
+constexpr float ChangeSize = 38;
+/// What comes or goes is seen through.
+constexpr float ChangingAlpha = 0.35f;
+
+constexpr glm::vec4 GainColor = ColorExtender::FromBytes(5, 147, 72);
+constexpr glm::vec4 LossColor = ColorExtender::FromBytes(153, 8, 18);
+
+engine::PictureView& addPart(engine::Node& parent, std::string name) {
+  auto& picture = look::AddPicture(parent, std::move(name), "White");
+  picture.SetTakesHits(false);
+  picture.GetRectangle().Stretch(glm::vec4(2));
+  return picture;
+}
+
+void showColonist(engine::Node& node, ColonistType type, const glm::vec4& color) {
+  auto& figure = *node.FindChild("Figure")->Find<engine::PictureView>();
+  auto& clothes = *node.FindChild("Clothes")->Find<engine::PictureView>();
+  for (auto* part : {&figure, &clothes}) part->GetNode().SetActive(type != ColonistType::NoType);
+  if (type == ColonistType::NoType) return;
+  figure.SetPicture(SpritesManager::GetColonistIllustrationSprite(type, ColonistLocation::InStorehouse));
+  clothes.SetPicture(SpritesManager::GetColonistColorSprite(type, ColonistLocation::InStorehouse));
+  clothes.SetColor(color);
+}
+
+void showGood(engine::Node& node, const StorehouseGoodStatus& good) {
+  auto& picture = *node.FindChild("Good")->Find<engine::PictureView>();
+  picture.GetNode().SetActive(good.GoodType != GoodType::NONE);
+  if (good.GoodType != GoodType::NONE) {
+    picture.SetPicture(SpritesManager::GetGoodIconSmall(GoodTypeWithQuantity{good.GoodType, good.Quantity}));
+  }
+}
+
+void addSlotParts(engine::Node& node) {
+  addPart(node, "Good");
+  addPart(node, "Clothes");
+  addPart(node, "Figure");
+}
+
+}  // namespace
+
+void StorehouseView::Show(const StorehousePicture& picture, const glm::vec4& playerColor, bool showsChanges) {
+  shown = picture;
+  const auto count = static_cast<int>(picture.Slots.size());
+  while (Slots->ChildCount() < count) {
+    engine::Node& slot = look::AddPicture(*Slots, "Slot", "field").GetNode();
+    look::SetSize(slot, SlotSize, SlotSize);
+    addSlotParts(slot);
+  }
+  while (Slots->ChildCount() > count) Slots->Child(Slots->ChildCount() - 1).DestroyNow();
+  for (int i = 0; i < count; ++i) showSlot(Slots->Child(i), picture.Slots[static_cast<size_t>(i)], playerColor);
+  if (showsChanges) showChanges(playerColor);
+}
+
+void StorehouseView::showSlot(engine::Node& node, const StorehousePicture::Slot& slot, const glm::vec4& playerColor) {
+  showGood(node, slot.Good);
+  showColonist(node, slot.Colonist, playerColor);
+  const float alpha = slot.Good.Type == StorehouseSlotViewType::NORMAL ? 1 : ChangingAlpha;
+  for (const char* part : {"Good", "Clothes", "Figure"}) {
+    node.FindChild(part)->Find<engine::Graphic>()->SetAlpha(alpha);
+  }
+}
+
+void StorehouseView::showChanges(const glm::vec4& playerColor) {
+  for (engine::Node* child : Changes->Children()) child->DestroyNow();
+  const auto addSign = [this](std::string_view text, const glm::vec4& color) {
+    auto& sign = look::AddText(*Changes, "Sign");
+    sign.SetText(text);
+    sign.SetColor(color);
+    sign.Restyle([](engine::TextStyle& style) { style.Bold = true; });
+  };
+  const auto addThing = [this]() -> engine::Node& {
+    engine::Node& node = look::AddBox(*Changes, "Change", glm::vec2(ChangeSize)).GetNode();
+    look::SetSize(node, ChangeSize, ChangeSize);
+    addSlotParts(node);
+    return node;
+  };
+  const auto addGoods = [&](const std::vector<StorehouseGoodStatus>& goods, std::string_view sign,
+                            const glm::vec4& color) {
+    if (goods.empty()) return;
+    addSign(sign, color);
+    for (const auto& good : goods) {
+      engine::Node& node = addThing();
+      showGood(node, good);
+      showColonist(node, ColonistType::NoType, playerColor);
+      if (good.BadgeType == GoodType::NONE) continue;
+      auto& badge = look::AddPicture(node, "Badge", "White");
+      badge.SetPicture(SpritesManager::GetGoodIconSmall(good.BadgeType));
+      badge.GetRectangle().SetAnchors({0.5f, 0}, {1, 0.5f});
+      badge.GetRectangle().SetSizeDelta({0, 0});
+      badge.GetRectangle().SetAnchoredPosition({0, 0});
+    }
+  };
+  addGoods(shown.Gains, "+", GainColor);
+  addGoods(shown.Losses, "−", LossColor);
+  if (!shown.SpentColonists.empty()) {
+    addSign("−", LossColor);
+    for (const ColonistType colonist : shown.SpentColonists) {
+      engine::Node& node = addThing();
+      showGood(node, {});
+      showColonist(node, colonist, playerColor);
+    }
+  }
+  addGoods(shown.Warnings, "<icon=ic_attention_yellow>", LossColor);
+  Changes->Parent()->SetActive(Changes->ChildCount() > 0);
+}
+
+}  // namespace game

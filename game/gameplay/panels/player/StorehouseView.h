@@ -1,0 +1,26 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/interface/PictureView.h"
+#include "game/gameplay/panels/player/StorehousePicture.h"
+
+namespace game {
+
+/// The slots of the player's storehouse, and above them what a change that is being chosen would bring and cost.
+class StorehouseView : public engine::Element {
+public:
+  engine::Ref<engine::Node> Slots;
+  engine::Ref<engine::Node> Changes;
+
+  void Show(const StorehousePicture& picture, const glm::vec4& playerColor, bool showsChanges);
+  const StorehousePicture& Shown() const { return shown; }
+
+private:
+  void showSlot(engine::Node& node, const StorehousePicture::Slot& slot, const glm::vec4& playerColor);
+  void showChanges(const glm::vec4& playerColor);
+
+  StorehousePicture shown;
+};
+
+}  // namespace game

@@ -1,0 +1,78 @@
+#include "game/gameplay/panels/PanelParts.h"
+#include "game/gameplay/panels/players/PlayersPanelElement.h"
+#include "game/windows/look/Controls.h"
+
+namespace game {
+
+using engine::Node;
+
+namespace {
+
+constexpr float Icon = 26;
+constexpr float RowHeight = 128;
+
+void addHead(Node& column, PlayersPanelElement& element) {
+  Node& head = look::AddRow(column, "Head", 6);
+  look::SetSize(head, -1, 34);
+  Node& icon = look::AddBox(head, "Icon").GetNode();
+  look::SetSize(icon, 34, 34);
+  element.PlayerIconFill = panels::AddLayer(icon, "Fill", "ic_player_1_fill");
+  element.PlayerIconStroke = panels::AddLayer(icon, "Stroke", "ic_player_1_stroke");
+  auto& name = look::AddText(head, "Name", "", look::SmallTextSize);
+  look::FitText(name);
+  look::SetSize(name.GetNode(), 0, 34);
+  look::Stretch(name.GetNode(), engine::Horizontal);
+  element.Name = name;
+  element.Points = panels::AddCounter(head, "Points", "ic_laurel", Icon);
+  element.TeamIcon = panels::AddIcon(head, "Team", "ic_color_Unknown", Icon);
+  element.Type = panels::AddIcon(head, "Type", "ic_aieasy", Icon);
+  element.PraefectusIcon = panels::AddIcon(head, "Praefectus", "ic_pm", 32);
+  for (const char* card : {"FirstCard", "SecondCard"}) {
+    element.LastAction.emplace_back(panels::AddIcon(head, card, "ic_personality_tribune", 32));
+  }
+}
+
+void addCounters(Node& column, PlayersPanelElement& element) {
+  Node& counters = look::AddRow(column, "Counters", 9);
+  look::SetSize(counters, -1, Icon);
+  element.Coins = panels::AddCounter(counters, "Coins", "ic_coin", Icon);
+  element.Houses = panels::AddCounter(counters, "Houses", "ic_house", Icon);
+  element.Cards = panels::AddCounter(counters, "Cards", "ic_playerspanel_cards", Icon);
+  element.Moves = panels::AddCounter(counters, "Moves", "ic_playerspanel_moves", Icon);
+}
+
+}  // namespace
+
+PlayersPanelElement& AddPlayersPanelElement(Node& rows) {
+  Node& node = look::AddBox(rows, "Player").GetNode();
+  look::SetSize(node, -1, RowHeight);
+  auto& glow = panels::AddLayer(node, "Glow", "glow", -10);
+  glow.SetKeepsAspect(false);
+  glow.SetAlpha(0);
+  look::AddPanel(node, "Paper").Stretch();
+
+  auto& element = node.Add<PlayersPanelElement>();
+  element.Glow = glow;
+  Node& column = look::AddColumn(node, "Content", 3, {14, 12, 10, 8});
+  addHead(column, element);
+  addCounters(column, element);
+  Node& goods = look::AddRow(column, "Storehouse", 3);
+  look::SetSize(goods, -1, Icon);
+  element.Storehouse = panels::AddCounter(goods, "Space", "ic_storage_buy", Icon);
+  element.Goods = look::AddRow(goods, "Goods", 2);
+  Node& gains = look::AddRow(node, "Gains", 2);
+  auto& place = engine::Rectangle::Of(gains);
+  place.SetAnchors({0, 0}, {1, 0});
+  place.SetSizeDelta({-24, Icon});
+  place.SetAnchoredPosition({0, -2});
+  element.Gains = gains;
+  gains.SetActive(false);
+
+  auto& shade = look::AddSurface(node, "Shade", ColorExtender::ModifyAlpha(look::Ink, 0.5f));
+  shade.SetTakesHits(false);
+  shade.GetNode().SetActive(false);
+  element.Shade = shade;
+  return element;
+}
+
+}  // namespace game

@@ -1,0 +1,59 @@
+#include "game/gameplay/panels/players/PlayersPanelController.h"
+
+#include <algorithm>
+
+#include "game/gameplay/controller/GameplayHelper.h"
+#include "game/rules/model/GameDataSystem.h"
+
+namespace game {
+
+void PlayersPanelController::Refresh(bool /*animating*/) {
+  refreshRequested = true;
+}
+
+void PlayersPanelController::OnLateUpdate() {
+  const auto* model = GameModel::Instance();
+  const auto* helper = GameplayHelper::Instance();
+  if (!refreshRequested || !model || !helper) return;
+  refreshRequested = false;
+  show(*model, helper->GetLastLocalAndHuman());
+  const bool hasEnded = model->GetSystem<GameDataSystem>().IsGameEnded();
+  for (const auto& element : elements) {
+    element->SetAsCurrentPlayer(!hasEnded && element->PlayerId == model->GetCurrentPlayerId());
+  }
+}
+
+void PlayersPanelController::CustomRefreshPlayersPanel(int32_t playerId) {
+  const auto* model = GameModel::Instance();
+  if (model && GameplayHelper::Instance()) show(*model, playerId);
+}
+
+void PlayersPanelController::show(const GameModel& model, int32_t ownPlayer) {
+  const auto order = GameplayHelper::Instance()->GetPlayersOrderListStartingBy(ownPlayer);
+  while (elements.size() < order.size()) elements.emplace_back(AddPlayersPanelElement(*Rows));
+  for (size_t i = 0; i < order.size(); ++i) {
+    auto& element = *elements[i];
+    element.PlayerId = order[i];
+    // His own panel tells more.
+    element.GetNode().SetActive(order[i] != ownPlayer);
+    if (order[i] != ownPlayer) element.Show(model);
+  }
+}
+
+void PlayersPanelController::RefreshTransactions(const std::map<int32_t, std::vector<GoodTypeWithQuantity>>& gains) {
+  for (const auto& element : elements) {
+    const auto found = gains.find(element->PlayerId);
+    element->RefreshTransaction(found == gains.end() ? std::vector<GoodTypeWithQuantity>() : found->second);
+  }
+}
+
+void PlayersPanelController::SetDefault() {
+  for (const auto& element : elements) element->SetAsCurrentPlayer(false);
+}
+
+PlayersPanelElement* PlayersPanelController::GetPlayersPanelElement(int32_t playerId) const {
+  const auto found = std::ranges::find_if(elements, [&](const auto& element) { return element->PlayerId == playerId; });
+  return found == elements.end() ? nullptr : found->Get();
+}
+
+}  // namespace game

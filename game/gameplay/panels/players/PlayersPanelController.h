@@ -1,0 +1,35 @@
+#pragma once
+
+#include <vector>
+
+#include "game/gameplay/controller/panels/IPlayersPanelController.h"
+#include "game/gameplay/controller/panels/IVisibleView.h"
+#include "game/gameplay/panels/players/PlayersPanelElement.h"
+
+namespace game {
+
+/// The other players, in the order in which they play after the one whose own panel stands below.
+class PlayersPanelController : public engine::Component, public IPlayersPanelController, public IVisibleView {
+public:
+  engine::Ref<engine::Node> Rows;
+
+  /// At the end of the frame, however often it is asked for.
+  void Refresh(bool animating) override;
+  void CustomRefreshPlayersPanel(int32_t playerId) override;
+  void RefreshTransactions(const std::map<int32_t, std::vector<GoodTypeWithQuantity>>& gains) override;
+  void SetDefault() override;
+
+  PlayersPanelElement* GetPlayersPanelElement(int32_t playerId) const;
+
+protected:
+  void OnEnabled() override { refreshRequested = true; }
+  void OnLateUpdate() override;
+
+private:
+  void show(const GameModel& model, int32_t ownPlayer);
+
+  std::vector<engine::Ref<PlayersPanelElement>> elements;
+  bool refreshRequested = false;
+};
+
+}  // namespace game

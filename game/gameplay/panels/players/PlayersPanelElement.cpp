@@ -1,0 +1,104 @@
+#include "game/gameplay/panels/players/PlayersPanelElement.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "engine/interface/Properties.h"
+#include "engine/motion/Motion.h"
+#include "game/catalogue/SpritesManager.h"
+#include "game/gameplay/controller/GameplayHelper.h"
+#include "game/gameplay/panels/player/PlayerSummary.h"
+#include "game/rules/goods/StorehouseSystem.h"
+#include "game/rules/model/EnumsLogic.h"
+#include "game/rules/model/State.h"
+#include "game/rules/timeline/PlayersSystem.h"
+#include "game/windows/look/Controls.h"
+
+namespace game {
+
+namespace {
+
+constexpr float GoodSize = 26;
+constexpr double GlowTime = 0.5;
+
+void show(const engine::Ref<engine::PictureView>& view, const engine::Picture* picture) {
+  view->GetNode().SetActive(picture != nullptr);
+  if (picture) view->SetPicture(picture);
+}
+
+/// A small picture and a number for each good.
+void list(engine::Node& row, const std::vector<GoodTypeWithQuantity>& goods) {
+  for (engine::Node* child : row.Children()) child->DestroyNow();
+  for (const auto& good : goods) {
+    if (good.Quantity == 0) continue;
+    auto& icon = look::AddPicture(row, "Good", "White");
+    icon.SetPicture(SpritesManager::GetGoodIconSmall(good.GoodType));
+    icon.SetTakesHits(false);
+    look::SetSize(icon.GetNode(), GoodSize, GoodSize);
+    look::AddText(row, "Count", "", look::SmallTextSize).SetText(std::to_string(good.Quantity));
+  }
+}
+
+/// Two fish share a slot.
+int32_t slotsFor(const std::vector<GoodTypeWithQuantity>& goods) {
+  int32_t slots = 0;
+  for (const auto& good : goods) slots += good.GoodType == GoodType::FISH ? (good.Quantity + 1) / 2 : good.Quantity;
+  return slots;
+}
+
+}  // namespace
+
+void PlayersPanelElement::Show(const GameModel& model) {
+  const auto summary = Summarise(model, PlayerId);
+  Name->SetPlainText(summary.Name);
+  Coins->SetText(summary.Coins);
+  Houses->SetText(summary.Houses);
+  Cards->SetText(summary.Cards);
+  Moves->SetText(summary.Moves);
+  PlayerIconFill->SetPicture(SpritesManager::GetPlayerIconFill(summary.Color));
+  PlayerIconFill->SetColor(summary.Tint);
+  PlayerIconStroke->SetPicture(SpritesManager::GetPlayerIconStroke(summary.Color));
+  show(TeamIcon, TeamMark(model, summary.Color));
+  show(Type, SpritesManager::GetSpriteForPlayerType(model.GetSystem<PlayersSystem>().GetPlayerType(PlayerId)));
+  for (size_t i = 0; i < LastAction.size(); ++i) {
+    const bool isShown = i < summary.LastPlayed.size();
+    show(LastAction[i], isShown ? SpritesManager::GetPersonalitySprite(summary.LastPlayed[i]) : nullptr);
+  }
+  Points->GetNode().Parent()->SetActive(summary.Points.has_value());
+  Points->SetText(std::to_string(summary.Points.value_or(0)));
+  show(PraefectusIcon, summary.HasPraefectusTitle
+                           ? SpritesManager::GetPraefectusIcon(model.GetRules().ruleVariantFishMarket)
+                           : nullptr);
+  const auto* helper = GameplayHelper::Instance();
+  Shade->GetNode().SetActive(helper && !helper->CanPlayerStillDoItsTurn(PlayerId));
+  showGoods(model);
+}
+
+void PlayersPanelElement::showGoods(const GameModel& model) {
+  const Entity storehouse = model.GetStorehouseEntityWithPlayerID(PlayerId);
+  const auto goods = model.GetSystem<StorehouseSystem>().GetGoodsAsList(storehouse);
+  const int32_t space = model.GetSystem<StorehouseSystem>().GetMaxStorageSpace(storehouse) -
+                        model.GetComponentData<ColonistsCount>(storehouse).GetTotalCount();
+  Storehouse->SetText(fmt::format("{}/{}", slotsFor(goods), space));
+  list(*Goods, goods);
+}
+
+void PlayersPanelElement::SetAsCurrentPlayer(bool current) {
+  engine::Move(engine::AlphaOf(*Glow), current ? 1.f : 0.f, {.Duration = GlowTime});
+}
+
+void PlayersPanelElement::RefreshTransaction(const std::vector<GoodTypeWithQuantity>& gains) {
+  list(*Gains, gains);
+  Gains->SetActive(!gains.empty());
+  if (gains.empty()) return;
+  const auto* model = GameModel::Instance();
+  const bool fits = model->GetSystem<StorehouseSystem>().CanStorehouseContainsAdditionalGoods(
+      model->GetStorehouseEntityWithPlayerID(PlayerId), StorehouseSystem::GetCostArray(gains));
+  auto& sign = look::AddPicture(*Gains, "Sign", fits ? "ic_plus" : "ic_attention_yellow");
+  sign.SetTakesHits(false);
+  look::SetSize(sign.GetNode(), GoodSize, GoodSize);
+  sign.GetNode().SetFirst();
+}
+
+}  // namespace game

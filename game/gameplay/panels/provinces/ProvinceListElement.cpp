@@ -1,0 +1,132 @@
+#include "game/gameplay/panels/provinces/ProvinceListElement.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "engine/interface/LineGroup.h"
+#include "game/catalogue/SpritesManager.h"
+#include "game/gameplay/panels/PanelParts.h"
+#include "game/gameplay/panels/player/PlayerSummary.h"
+#include "game/rules/board/CitiesSystem.h"
+#include "game/rules/board/ProvincesSystem.h"
+#include "game/rules/forum/ForumTilesSystem.h"
+#include "game/rules/model/EnumsLogic.h"
+#include "game/rules/model/GameModel.h"
+#include "game/rules/model/State.h"
+#include "game/rules/timeline/PlayersSystem.h"
+#include "game/windows/controls/buttons/PlaySoundOnClick.h"
+#include "game/windows/look/Controls.h"
+
+namespace game {
+
+namespace {
+
+constexpr float GoodSize = 30;
+constexpr float SmallSize = 24;
+
+/// Maps whose names are written in capitals, as on old stones.
+constexpr MapName InCapitals[] = {MapName::Balearica, MapName::Cyprvs, MapName::Creta, MapName::Corsica};
+
+std::string inSmallLetters(std::string name) {
+  bool isFirst = true;
+  for (char& letter : name) {
+    if (!isFirst && letter >= 'A' && letter <= 'Z') letter = static_cast<char>(letter - 'A' + 'a');
+    isFirst = letter == ' ';
+  }
+  return name;
+}
+
+void addGood(engine::Node& row, const GoodTypeWithQuantity& good, float size) {
+  auto& icon = look::AddPicture(row, "Good", "White");
+  icon.SetPicture(SpritesManager::GetGoodIconSmall(good));
+  icon.SetTakesHits(false);
+  look::SetSize(icon.GetNode(), size, size);
+}
+
+void clear(const engine::Ref<engine::Node>& node) {
+  for (engine::Node* child : node->Children()) child->DestroyNow();
+}
+
+}  // namespace
+
+std::string ProvinceNameOf(const GameModel& model, Entity province) {
+  const std::string name = model.GetComponentData<Name>(province).Value.String();
+  return std::ranges::count(InCapitals, model.MapName()) > 0 ? name : inSmallLetters(name);
+}
+
+void ProvinceListElement::Show(const GameModel& model, int32_t playerId) {
+  Name->SetPlainText(ProvinceNameOf(model, Province));
+  const bool isActive = model.GetSystem<ProvincesSystem>().IsProvinceActive(Province);
+  Name->SetColor(isActive ? look::Ink : look::FadedInk);
+  showGains(model, playerId);
+  showCities(model);
+}
+
+void ProvinceListElement::showGains(const GameModel& model, int32_t playerId) {
+  clear(Gains);
+  const auto& provinces = model.GetSystem<ProvincesSystem>();
+  if (!provinces.IsProvinceActive(Province)) {
+    panels::AddIcon(*Gains, "Coins", "ic_coin", GoodSize);
+    look::AddText(*Gains, "Number").SetText(std::to_string(provinces.GetProductionCoins(Province)));
+    return;
+  }
+  const auto* tiles = model.ForumTilesSystem();
+  GoodTypeWithQuantity bonus = provinces.GetProductionGood(Province);
+  if (tiles && tiles->HasPlayerTile(playerId, ForumTileType::LinusPompeius)) bonus = {GoodType::ANY, 1};
+  if (bonus.GoodType != GoodType::NONE) {
+    addGood(*Gains, bonus, GoodSize);
+    if (model.GetPlayerIdWithPreafectusMagnusTag() == playerId) addGood(*Gains, {bonus.GoodType, 1}, GoodSize);
+  }
+  const auto& cities = model.GetSystem<CitiesSystem>();
+  for (const Entity city : cities.GetPlayerCitiesWithHousesInAProvince(playerId, Province)) {
+    addGood(*Gains, cities.GetProductionGood(city), GoodSize);
+  }
+}
+
+void ProvinceListElement::showCities(const GameModel& model) {
+  clear(Cities);
+  const auto& cities = model.GetSystem<CitiesSystem>();
+  for (const Entity city : model.GetSystem<ProvincesSystem>().GetAllCitiesInAProvince(Province)) {
+    engine::Node& row = look::AddRow(*Cities, "City", 4);
+    look::SetSize(row, -1, SmallSize);
+    addGood(row, cities.GetProductionGood(city), SmallSize);
+    auto& name = look::AddText(row, "Name", "", look::SmallTextSize);
+    look::FitText(name);
+    look::SetSize(name.GetNode(), 0, SmallSize);
+    look::Stretch(name.GetNode(), engine::Horizontal);
+    name.SetPlainText(inSmallLetters(model.GetComponentData<game::Name>(city).Value.String()));
+    for (const int32_t owner : cities.GetPlayersWithHouses(city)) {
+      panels::AddHouse(row, TintOf(model, model.GetSystem<PlayersSystem>().GetPlayerColor(owner)), SmallSize);
+    }
+  }
+}
+
+void ProvinceListElement::SetSelected(bool selected) {
+  SelectionMark->GetNode().SetActive(selected);
+}
+
+ProvinceListElement& AddProvinceListElement(engine::Node& column) {
+  engine::Node& node = look::AddPanel(column, "Province").GetNode();
+  auto& lines = node.Add<engine::VerticalGroup>();
+  lines.SetPadding({14, 12, 10, 10});
+  lines.SetSpacing(2);
+  lines.SetSpreads(engine::Horizontal, true);
+  auto& element = node.Add<ProvinceListElement>();
+  auto& name = look::AddText(node, "Name");
+  name.Restyle([](engine::TextStyle& style) { style.Bold = true; });
+  look::FitText(name);
+  look::SetSize(name.GetNode(), -1, 30);
+  element.Name = name;
+  element.Gains = look::AddRow(node, "Gains", 3);
+  element.Cities = look::AddColumn(node, "Cities", 1);
+  auto& button = node.Add<engine::Button>();
+  button.SetTarget(*node.FindChild("Sheet")->Find<engine::PictureView>());
+  node.Add<PlaySoundOnClick>();
+  look::MakeSelectable(button);
+  element.Button = button;
+  element.SelectionMark = *node.FindChild("Selection")->Find<engine::PictureView>();
+  return element;
+}
+
+}  // namespace game

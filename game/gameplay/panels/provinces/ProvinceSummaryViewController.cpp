@@ -1,0 +1,96 @@
+#include "game/gameplay/panels/provinces/ProvinceSummaryViewController.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "engine/interface/LineGroup.h"
+#include "game/gameplay/controller/GameplayHelper.h"
+#include "game/gameplay/controller/ViewControllersManager.h"
+#include "game/gameplay/controller/board/IBoardCanvas.h"
+#include "game/gameplay/controller/board/IBoardView.h"
+#include "game/gameplay/controller/board/ICameraControllerBase.h"
+#include "game/gameplay/controller/board/IProvinceView.h"
+#include "game/gameplay/panels/PanelParts.h"
+#include "game/rules/board/ProvincesSystem.h"
+#include "game/rules/cards/TriggerGainCoinsFromProvincesSystem.h"
+#include "game/rules/model/State.h"
+#include "game/windows/look/Controls.h"
+
+namespace game {
+
+namespace {
+
+constexpr float ViewFactor = 1.25f;
+
+void sortByName(const GameModel& model, std::vector<Entity>& provinces) {
+  std::ranges::stable_sort(provinces, {},
+                           [&](Entity province) { return model.GetComponentData<Name>(province).Value.String(); });
+}
+
+}  // namespace
+
+void ProvinceSummaryViewController::Refresh(bool /*animating*/) {
+  const auto* model = GameModel::Instance();
+  const auto* helper = GameplayHelper::Instance();
+  if (!model || !helper || !GetNode().IsActive()) return;
+  auto provinces = model->GetSystem<ProvincesSystem>().GetAllActiveProvinces();
+  auto spent = model->GetSystem<ProvincesSystem>().GetAllNotActiveProvinces();
+  sortByName(*model, provinces);
+  sortByName(*model, spent);
+  provinces.insert(provinces.end(), spent.begin(), spent.end());
+  while (elements.size() < provinces.size()) {
+    auto& element = AddProvinceListElement(*Rows);
+    Listen(element.Button->Clicked, [this, &element] { onClicked(element.Province); });
+    elements.emplace_back(element);
+  }
+  for (size_t i = 0; i < provinces.size(); ++i) {
+    elements[i]->Province = provinces[i];
+    elements[i]->Show(*model, helper->GetLastLocalAndHuman());
+    elements[i]->SetSelected(provinces[i] == selected);
+  }
+  showHolder();
+  Coins->SetText(std::to_string(model->GetSystem<TriggerGainCoinsFromProvincesSystem>().GetCoinsToGain()));
+}
+
+void ProvinceSummaryViewController::showHolder() {
+  const auto* model = GameModel::Instance();
+  const Entity holder = model->GetPlayerEntityWithID(model->GetPlayerIdWithPreafectusMagnusTag());
+  Holder->SetPlainText(model->Exists(holder) ? model->GetComponentData<Name>(holder).Value.String() : "");
+  Holder->GetNode().Parent()->SetActive(model->Exists(holder));
+}
+
+void ProvinceSummaryViewController::onClicked(Entity province) {
+  auto& windows = *GetNode().FindAbove<ViewControllersManager>();
+  select(province);
+  auto& board = windows.BoardView();
+  const auto bounds = board.GetProvinceViewByEntity(province).Bounds();
+  if (!bounds.empty()) windows.CameraControllerBase().MoveClearViewToTransformList(bounds, ViewFactor);
+  // As a click on the map would.
+  board.OnProvinceCliceked(province);
+}
+
+void ProvinceSummaryViewController::select(Entity province) {
+  selected = province;
+  for (const auto& element : elements) element->SetSelected(isChoosing && element->Province == province);
+}
+
+void AddProvinceSummary(engine::Node& page) {
+  auto& summary = page.Add<ProvinceSummaryViewController>();
+  engine::Node& column = look::AddColumn(page, "Column", 8);
+  engine::Node& head = look::AddPanel(column, "Head").GetNode();
+  look::SetSize(head, -1, 54);
+  engine::Node& row = look::AddRow(head, "Row", 8, {14, 12, 6, 6});
+  engine::Node& holder = look::AddRow(row, "Holder", 6);
+  panels::AddIcon(holder, "Title", "ic_pm", 32);
+  auto& name = look::AddText(holder, "Name", "", look::SmallTextSize);
+  look::FitText(name);
+  look::SetSize(name.GetNode(), 130, 34);
+  summary.Holder = name;
+  summary.Coins = panels::AddCounter(row, "Coins", "ic_coin", 28);
+  engine::Node& rows = look::AddScrolledPage(column, "Provinces");
+  rows.Find<engine::VerticalGroup>()->SetSpacing(6);
+  summary.Rows = rows;
+}
+
+}  // namespace game
