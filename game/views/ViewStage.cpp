@@ -2,6 +2,7 @@
 
 #include "game/foundation/GlobalPrefs_core.h"
 #include "game/foundation/SavedGamesManager.h"
+#include "game/gameplay/cards/AddCards.h"
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/ScreenAreas.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
@@ -34,6 +35,7 @@ struct ViewList {
     AddMenuSamples(States);
     AddNewGameSamples(States);
     AddPanelSamples(States);
+    AddCardSamples(States);
   }
 };
 

@@ -6,7 +6,12 @@ class Node;
 
 namespace game {
 
+class Samples;
+
 /// Puts the player's hand and the windows of cards, goods and forum tiles on the screen of a game.
 void AddCards(engine::Node& parent);
+
+/// Cards and their windows in some moments of real games, for a look at them alone.
+void AddCardSamples(Samples& samples);
 
 }  // namespace game

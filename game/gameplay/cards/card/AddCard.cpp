@@ -1,0 +1,96 @@
+#include "engine/interface/LineGroup.h"
+#include "engine/interface/RectangleMask.h"
+#include "game/gameplay/cards/card/CardView.h"
+#include "game/windows/look/Controls.h"
+
+namespace game {
+
+using engine::Node;
+using engine::PictureView;
+
+namespace {
+
+constexpr float Border = 7;
+constexpr float ScoringHeight = 38;
+
+PictureView& addFigure(Node& parent, std::string name) {
+  auto& figure = look::AddPicture(parent, std::move(name), "card_Tribune");
+  figure.SetTakesHits(false);
+  // Right below one header; a second one covers the sky.
+  auto& place = figure.GetRectangle();
+  place.SetAnchors({0, 0}, {1, 0});
+  place.SetPivot({0.5f, 0});
+  const float width = CardSize.x - 2 * Border;
+  place.SetSizeDelta({0, width * 1.2f});
+  place.SetAnchoredPosition({0, CardSize.y - 2 * Border - HeaderHeight - width * 1.2f});
+  return figure;
+}
+
+Node& addHeaders(Node& parent) {
+  Node& headers = look::AddColumn(parent, "Headers", 2);
+  auto& place = engine::Rectangle::Of(headers);
+  place.SetAnchors({0, 1}, {1, 1});
+  place.SetPivot({0.5f, 1});
+  place.SetSizeDelta({0, 80});
+  place.SetAnchoredPosition({0, 0});
+  return headers;
+}
+
+void addScoring(Node& face, CardView& card) {
+  auto& ground = look::AddSurface(face, "Scoring", ColorExtender::ModifyAlpha(look::Parchment, 0.94f));
+  ground.SetTakesHits(false);
+  auto& place = ground.GetRectangle();
+  place.SetAnchors({0, 0}, {1, 0});
+  place.SetPivot({0.5f, 0});
+  place.SetSizeDelta({0, ScoringHeight});
+  place.SetAnchoredPosition({0, 0});
+  Node& row = look::AddRow(ground.GetNode(), "Row", 6, {8, 10, 2, 2});
+  auto& icon = look::AddPicture(row, "Icon", "ic_vesta");
+  icon.SetTakesHits(false);
+  look::SetSize(icon.GetNode(), ScoringHeight - 6, ScoringHeight - 6);
+  auto& name = look::AddText(row, "God", "", 20);
+  look::FitText(name);
+  look::SetSize(name.GetNode(), 0, ScoringHeight - 4);
+  look::Stretch(name.GetNode(), engine::Horizontal);
+  auto& points = look::AddText(row, "Points", "", 24);
+  points.Restyle([](engine::TextStyle& style) { style.Bold = true; });
+  card.Scoring = ground.GetNode();
+  card.ScoringIcon = icon;
+  card.ScoringName = name;
+  card.ScoringPoints = points;
+  ground.GetNode().SetActive(false);
+}
+
+}  // namespace
+
+CardView& AddCard(Node& parent, std::string name) {
+  Node& node = look::AddBox(parent, std::move(name), CardSize).GetNode();
+  auto& frame = look::AddPicture(node, "Frame", "card_frame");
+  frame.SetKeepsAspect(false);
+  frame.GetRectangle().Stretch();
+  auto& card = node.Add<CardView>();
+  Node& face = look::AddLayer(node, "Face", glm::vec4(Border));
+  face.Add<engine::RectangleMask>();
+  card.Illustration = addFigure(face, "Figure");
+  card.Headers = addHeaders(face);
+
+  Node& last = look::AddLayer(face, "LastPlayed");
+  card.LastPlayed = last.Add<engine::ElementGroup>();
+  card.LastPlayedIllustration = addFigure(last, "Figure");
+  card.LastPlayedHeaders = addHeaders(last);
+  last.SetActive(false);
+
+  addScoring(face, card);
+  auto& overlay = look::AddSurface(node, "Discarded", ColorExtender::ModifyAlpha(look::Ink, 0));
+  overlay.SetTakesHits(false);
+  card.DiscardedOverlay = overlay;
+  return card;
+}
+
+PictureView& AddCardBack(Node& parent, std::string name) {
+  auto& back = look::AddPicture(parent, std::move(name), "card_back");
+  back.GetRectangle().SetSizeDelta(CardSize);
+  return back;
+}
+
+}  // namespace game

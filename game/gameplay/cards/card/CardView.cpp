@@ -1,0 +1,164 @@
+#include "game/gameplay/cards/card/CardView.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/interface/LayoutElement.h"
+#include "engine/interface/Properties.h"
+#include "engine/motion/Motion.h"
+#include "game/catalogue/LocalizationHelper.h"
+#include "game/catalogue/SpritesManager.h"
+#include "game/foundation/EnumNames.h"
+#include "game/rules/model/EnumsLogic.h"
+#include "game/rules/model/GameModel.h"
+#include "game/rules/model/State.h"
+#include "game/services/texts/LanguageManager.h"
+#include "game/windows/look/Controls.h"
+
+namespace game {
+
+namespace {
+
+constexpr float DiscardedAlpha = 0.3f;
+constexpr double OverlayTime = 0.75;
+/// The card that would be copied comes and goes in that time.
+constexpr double PreviewTime = 4;
+constexpr float DragThreshold = 10;
+
+/// Named after the personalities that are printed on the card.
+template <typename Personalities>
+std::string illustrationOf(const Personalities& personalities) {
+  std::string name = "card_";
+  for (const PersonalityType personality : personalities) name += NameOf(personality);
+  return name;
+}
+
+void addHeader(engine::Node& column, PersonalityType personality, bool isFromTile) {
+  engine::Node& row = look::AddRow(column, "Header", 5, {6, 4, 0, 0});
+  look::SetSize(row, -1, HeaderHeight);
+  auto& ground = look::AddSurface(row, "Ground", ColorExtender::ModifyAlpha(look::Parchment, 0.94f));
+  ground.GetNode().Add<engine::LayoutElement>().SetIgnored(true);
+  ground.SetTakesHits(false);
+  auto& icon = look::AddPicture(row, "Icon", "White");
+  icon.SetPicture(SpritesManager::GetPersonalitySpriteSmall(personality));
+  icon.SetTakesHits(false);
+  look::SetSize(icon.GetNode(), HeaderHeight - 4, HeaderHeight - 4);
+  auto& name = look::AddText(row, "Name", "", 22);
+  name.SetText(LocalizationHelper::GetLocalizedPersonalityName(personality));
+  name.Restyle([](engine::TextStyle& style) { style.Bold = true; });
+  look::FitText(name);
+  look::SetSize(name.GetNode(), 0, HeaderHeight);
+  look::Stretch(name.GetNode(), engine::Horizontal);
+  if (!isFromTile) return;
+  auto& tile = look::AddPicture(row, "Tile", "ic_forumtiles");
+  tile.SetTakesHits(false);
+  look::SetSize(tile.GetNode(), HeaderHeight - 8, HeaderHeight - 8);
+}
+
+void clear(engine::Node& node) {
+  for (engine::Node* child : node.Children()) child->DestroyNow();
+}
+
+}  // namespace
+
+void CardView::Setup(Entity card) {
+  CardData data{card, {}};
+  for (const auto& personality : GameModel::Instance()->GetBetterList<Personality>(card)) {
+    data.Personalities.push_back({personality.PersonalityType, CardData::PersonalityOrigin::Base});
+  }
+  Setup(data);
+}
+
+void CardView::Setup(const CardData& card) {
+  const auto* model = GameModel::Instance();
+  isDiscarded = !model || !model->HasComponent<CardInHandTag>(card.CardEntity);
+  EnableDiscardedOverlay(isDiscarded && model && model->Exists(card.CardEntity));
+  const auto typesOf = [](const CardData& data) {
+    std::vector<PersonalityType> types;
+    for (const auto& personality : data.Personalities) types.push_back(personality.PersonalityType);
+    return types;
+  };
+  const bool isSame = typesOf(card) == typesOf(shown);
+  shown = card;
+  if (isSame) return;
+  HideLastPlayedCard();
+  clear(*Headers);
+  std::vector<PersonalityType> printed;
+  for (const auto& [personality, origin] : card.Personalities) {
+    addHeader(*Headers, personality, origin == CardData::PersonalityOrigin::Forum);
+    if (origin == CardData::PersonalityOrigin::Base) printed.push_back(personality);
+  }
+  Illustration->SetPicture(illustrationOf(printed));
+}
+
+void CardView::SetCardScoringAndVisibility(bool visible, bool teamPlay, ScoringType god, GoodType good) {
+  Scoring->SetActive(visible && god != ScoringType::NoType);
+  if (god == ScoringType::NoType) return;
+  const bool isMinerva = god == ScoringType::Minerva;
+  ScoringIcon->SetPicture(isMinerva ? SpritesManager::GetIconForMinervaScoringType(good, true)
+                                    : SpritesManager::GetIconForScoringTypeSmall(god, teamPlay));
+  ScoringName->SetText(LanguageManager::GetLocalized("LKey_" + std::string(NameOf(god))));
+  ScoringPoints->SetText(std::to_string(isMinerva ? EnumsLogic::GetScoringMultiplierForMinerva(good)
+                                                  : EnumsLogic::GetScoringMultiplier(god, teamPlay)));
+}
+
+void CardView::AnimateDiscardedOverlay(bool show) {
+  engine::Move(engine::AlphaOf(*DiscardedOverlay), show ? DiscardedAlpha : 0.f, {.Duration = OverlayTime});
+}
+
+void CardView::EnableDiscardedOverlay(bool show) {
+  DiscardedOverlay->SetAlpha(show ? DiscardedAlpha : 0.f);
+}
+
+void CardView::ShowLastPlayedCard(const std::vector<PersonalityType>& personalities) {
+  constexpr PersonalityType NeverCopied[] = {PersonalityType::Magister, PersonalityType::Senator};
+  if (personalities.empty() || std::ranges::count(NeverCopied, personalities.front()) > 0) return;
+  clear(*LastPlayedHeaders);
+  for (const PersonalityType personality : personalities) addHeader(*LastPlayedHeaders, personality, false);
+  LastPlayedIllustration->SetPicture(illustrationOf(personalities));
+  LastPlayed->GetNode().SetActive(true);
+  // A second to come, one to stay, one to go and one away.
+  preview = engine::Run(
+      *LastPlayed,
+      [group = LastPlayed](float part) { group->SetAlpha(std::clamp(std::min(part * 4, 3 - part * 4), 0.f, 1.f)); },
+      {.Duration = PreviewTime, .Curve = engine::Ease::Linear});
+  preview.Repeat();
+}
+
+void CardView::HideLastPlayedCard() {
+  preview.Kill();
+  LastPlayed->GetNode().SetActive(false);
+}
+
+void CardView::ForceClick() {
+  isDragging = false;
+  OnCardClicked(*this);
+  isDown = false;
+  OnCardPointerUp(*this);
+}
+
+void CardView::OnPointerDown(engine::Pointer& /*pointer*/) {
+  isDown = true;
+}
+
+void CardView::OnPointerExit(engine::Pointer& /*pointer*/) {
+  isDown = false;
+}
+
+void CardView::OnDragged(engine::Pointer& pointer) {
+  const glm::vec2 way = pointer.Position - pointer.PressPosition;
+  if (isDragging || !isDown || way.y <= std::abs(way.x) || way.y <= DragThreshold) return;
+  isDragging = true;
+  OnCardDragged(*this);
+}
+
+/// Who follows a drag hears of its end before the click that belongs to the same press.
+void CardView::OnPointerUp(engine::Pointer& /*pointer*/) {
+  const bool wasDown = isDown;
+  if (std::exchange(isDragging, false)) OnCardDragEnded(*this);
+  if (wasDown) OnCardClicked(*this);
+  isDown = false;
+  OnCardPointerUp(*this);
+}
+
+}  // namespace game

@@ -1,0 +1,82 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/interface/ElementGroup.h"
+#include "engine/interface/Handlers.h"
+#include "engine/interface/Label.h"
+#include "engine/interface/PictureView.h"
+#include "engine/motion/Motion.h"
+#include "game/foundation/Enums.h"
+#include "game/rules/model/CardData.h"
+
+namespace game {
+
+/// The face of a card: the names of its personalities above their figure. It tells what is done to it; others answer.
+class CardView : public engine::Element,
+                 public engine::PointerDownHandler,
+                 public engine::PointerUpHandler,
+                 public engine::PointerExitHandler,
+                 public engine::DragHandler {
+public:
+  using CardEvent = engine::Event<void(CardView&)>;
+  CardEvent OnCardClicked;
+  /// Pulled upwards, once in a press.
+  CardEvent OnCardDragged;
+  CardEvent OnCardDragEnded;
+  CardEvent OnCardPointerUp;
+
+  // Its parts.
+  engine::Ref<engine::Node> Headers;
+  engine::Ref<engine::PictureView> Illustration;
+  /// The card that a Magister would copy, seen through from time to time.
+  engine::Ref<engine::ElementGroup> LastPlayed;
+  engine::Ref<engine::PictureView> LastPlayedIllustration;
+  engine::Ref<engine::Node> LastPlayedHeaders;
+  engine::Ref<engine::PictureView> DiscardedOverlay;
+  engine::Ref<engine::Node> Scoring;
+  engine::Ref<engine::PictureView> ScoringIcon;
+  engine::Ref<engine::Label> ScoringName, ScoringPoints;
+
+  void Setup(Entity card);
+  void Setup(const CardData& card);
+  Entity CardEntity() const { return shown.CardEntity; }
+  const CardData& Shown() const { return shown; }
+  bool IsDiscarded() const { return isDiscarded; }
+  bool IsDragging() const { return isDragging; }
+
+  /// The god of the card, with the points for each thing that he counts. For a specialist, its good.
+  void SetCardScoringAndVisibility(bool visible, bool teamPlay, ScoringType god, GoodType good);
+  void AnimateDiscardedOverlay(bool show);
+  void EnableDiscardedOverlay(bool show);
+  void ShowLastPlayedCard(const std::vector<PersonalityType>& personalities);
+  void HideLastPlayedCard();
+  /// As a click does, with the gamepad.
+  void ForceClick();
+
+  void OnPointerDown(engine::Pointer& pointer) override;
+  void OnPointerUp(engine::Pointer& pointer) override;
+  void OnPointerExit(engine::Pointer& pointer) override;
+  void OnDragged(engine::Pointer& pointer) override;
+
+protected:
+  void OnEnabled() override { isDragging = false; }
+
+private:
+  CardData shown;
+  bool isDiscarded = false;
+  bool isDown = false;
+  bool isDragging = false;
+  engine::Motion preview;
+};
+
+/// In units of the canvas, before it is scaled.
+constexpr glm::vec2 CardSize{200, 300};
+constexpr float HeaderHeight = 34;
+
+/// A card in the middle of its parent.
+CardView& AddCard(engine::Node& parent, std::string name = "Card");
+/// Its back, which hides what it is.
+engine::PictureView& AddCardBack(engine::Node& parent, std::string name = "Back");
+
+}  // namespace game
