@@ -1,6 +1,7 @@
 #include "engine/interface/GridGroup.h"
 #include "game/gameplay/cards/AddCards.h"
 #include "game/gameplay/cards/card/CardView.h"
+#include "game/gameplay/cards/hand/PlayersCardsPanel.h"
 #include "game/rules/cards/CardBankSystem.h"
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/GameModel.h"
@@ -57,7 +58,25 @@ void addFaces(engine::Node& screen) {
 
 void AddCardSamples(Samples& samples) {
   samples.AddView("Game/Card faces", addFaces);
-  samples.Add("Game/Card faces", "All of them", {.Expects = engine::ComponentTypes::Of<SelectCardFromHandE>()});
+  const auto card = engine::ComponentTypes::Of<SelectCardFromHandE>();
+  samples.Add("Game/Card faces", "All of them", {.Expects = card});
+
+  samples.AddView("Game/Hand", AddHand);
+  const auto show = [](engine::Node& view) -> PlayersCardsPanel& {
+    auto& hand = *view.FindBelow<PlayersCardsPanel>();
+    hand.SetupCardsForPlayer(0, false, true, false);
+    hand.ShowPanel();
+    return hand;
+  };
+  samples.Add("Game/Hand", "At the start", {.Expects = card}, [show](engine::Node& view) { show(view); });
+  samples.Add("Game/Hand", "A card is looked at", {.Expects = card, .Round = 10}, [show](engine::Node& view) {
+    auto& hand = show(view);
+    view.FindBelow<CardView>()->ForceClick();
+    hand.SelectDefaultSelectable();
+  });
+  samples.Add("Game/Hand", "A Prefect's actions", {.Expects = card, .Round = 5}, [show](engine::Node& view) {
+    show(view).SetupAsSelectActionFromPersonality(PersonalityType::Prefect, false);
+  });
 }
 
 }  // namespace game

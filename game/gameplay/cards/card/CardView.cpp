@@ -73,6 +73,14 @@ void CardView::Setup(const CardData& card) {
   const auto* model = GameModel::Instance();
   isDiscarded = !model || !model->HasComponent<CardInHandTag>(card.CardEntity);
   EnableDiscardedOverlay(isDiscarded && model && model->Exists(card.CardEntity));
+  if (model && model->HasComponent<CardScoring>(card.CardEntity)) {
+    const Entity entity = card.CardEntity;
+    const auto good = model->HasComponent<MinervaCardScoring>(entity)
+                          ? model->GetComponentData<MinervaCardScoring>(entity).GoodType
+                          : GoodType::NONE;
+    const bool isTeamPlay = model->GetRules().ruleVariantTeamPlay == RuleVariantTeamPlay::Enabled;
+    SetCardScoringAndVisibility(true, isTeamPlay, model->GetComponentData<CardScoring>(entity).ScoringType, good);
+  }
   const auto typesOf = [](const CardData& data) {
     std::vector<PersonalityType> types;
     for (const auto& personality : data.Personalities) types.push_back(personality.PersonalityType);

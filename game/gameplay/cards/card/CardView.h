@@ -7,8 +7,8 @@
 #include "engine/interface/Label.h"
 #include "engine/interface/PictureView.h"
 #include "engine/motion/Motion.h"
-#include "game/foundation/Enums.h"
 #include "game/rules/model/CardData.h"
+#include "game/rules/model/Enumerations.h"
 
 namespace game {
 

@@ -1,0 +1,102 @@
+#include "game/gameplay/cards/hand/CardContainer.h"
+
+#include <algorithm>
+#include <glm/gtc/quaternion.hpp>
+
+#include "engine/interface/Properties.h"
+#include "engine/motion/Places.h"
+#include "game/rules/forum/ForumTilesSystem.h"
+#include "game/rules/model/Actions.h"
+#include "game/rules/model/GameModel.h"
+#include "game/rules/model/State.h"
+#include "game/windows/look/Look.h"
+
+namespace game {
+
+namespace {
+
+constexpr float Gap = 8;
+/// Degrees for each unit from the middle, and how far the outer cards sink.
+constexpr float Turn = 0.012f;
+constexpr float Sinking = 0.00006f;
+constexpr float StackOffset = 10;
+constexpr float SlideHeight = 74;
+constexpr double SlideTime = 0.3;
+constexpr double MoveTime = 0.55;
+
+/// A tile lets its owner play a card as another personality, too.
+struct ExtraPersonality {
+  PersonalityType Printed;
+  ForumTileType Tile;
+  PersonalityType Extra;
+};
+constexpr ExtraPersonality ExtraPersonalities[] = {
+    {PersonalityType::Senator, ForumTileType::EmeritusScipio, PersonalityType::Consul},
+    {PersonalityType::Prefect, ForumTileType::SextusPompeius, PersonalityType::Diplomat},
+};
+
+CardData describe(const GameModel& model, Entity card) {
+  CardData data{card, {}};
+  const int32_t owner = model.HasComponent<PlayerID>(card) ? model.GetComponentData<PlayerID>(card).Value : -1;
+  for (const auto& personality : model.GetBetterList<Personality>(card)) {
+    data.Personalities.push_back({personality.PersonalityType, CardData::PersonalityOrigin::Base});
+    for (const auto& [printed, tile, extra] : ExtraPersonalities) {
+      if (printed != personality.PersonalityType || !model.ForumTilesSystem()) continue;
+      if (!model.ForumTilesSystem()->HasPlayerTile(owner, tile)) continue;
+      data.Personalities.push_back({extra, CardData::PersonalityOrigin::Forum});
+    }
+  }
+  return data;
+}
+
+}  // namespace
+
+std::vector<CardPose> FanOut(int count, float width) {
+  const float step = count < 2 ? 0 : std::min(CardSize.x + Gap, (width - CardSize.x) / static_cast<float>(count - 1));
+  std::vector<CardPose> poses;
+  for (int i = 0; i < count; ++i) {
+    const float x = (static_cast<float>(i) - static_cast<float>(count - 1) / 2) * step;
+    poses.push_back({{x, -x * x * Sinking}, -x * Turn});
+  }
+  return poses;
+}
+
+void CardContainer::Setup(const std::vector<Entity>& cards) {
+  while (slots.size() < cards.size()) slots.emplace_back(addCard());
+  while (slots.size() > cards.size()) {
+    slots.back()->GetNode().DestroyNow();
+    slots.pop_back();
+  }
+  for (size_t i = 0; i < cards.size(); ++i) {
+    slots[i]->Setup(describe(*GameModel::Instance(), cards[i]));
+    const float depth = static_cast<float>(cards.size() - 1 - i);
+    slots[i]->GetRectangle().SetAnchoredPosition({depth * StackOffset / 2, depth * StackOffset});
+  }
+}
+
+CardView& CardContainer::addCard() {
+  auto& card = AddCard(GetNode());
+  Listen(card.OnCardClicked, [this](CardView&) { OnCardContainerClicked(*this); });
+  Listen(card.OnCardDragged, [this](CardView&) { OnCardDragged(*this); });
+  Listen(card.OnCardDragEnded, [this](CardView&) { OnCardDragEnded(*this); });
+  return card;
+}
+
+bool CardContainer::IsDiscarded() const {
+  return std::ranges::any_of(slots, [](const auto& card) { return card->IsDiscarded(); });
+}
+
+void CardContainer::MoveTo(const CardPose& pose, bool animating, double delay) {
+  const auto rotation = glm::angleAxis(glm::radians(pose.Degrees), glm::vec3(0, 0, 1));
+  const engine::Pace pace{.Duration = animating ? MoveTime : 0, .Delay = animating ? delay : 0};
+  engine::Move(engine::AnchoredPositionOf(GetNode()), pose.Position, pace);
+  engine::Move(engine::LocalRotation(GetNode()), rotation, pace);
+}
+
+void CardContainer::SlideOut(bool out) {
+  if (slots.empty()) return;
+  engine::Move(engine::AnchoredPositionOf(FirstCardView().GetNode()), {0, out ? SlideHeight : 0.f},
+               {.Duration = SlideTime, .Curve = engine::Ease::InOutCubic});
+}
+
+}  // namespace game

@@ -1,0 +1,42 @@
+#pragma once
+
+#include <vector>
+
+#include "game/gameplay/cards/card/CardView.h"
+
+namespace game {
+
+/// Where a stack stands in the hand: from the middle of its lower edge.
+struct CardPose {
+  glm::vec2 Position{0};
+  float Degrees = 0;
+};
+
+/// The poses of so many cards in a row of that width, like cards in a hand. They overlap where there is no room.
+std::vector<CardPose> FanOut(int count, float width);
+
+/// A stack of like cards. Played ones that are shown beside the hand lie below the others.
+class CardContainer : public engine::Element {
+public:
+  using ContainerEvent = engine::Event<void(CardContainer&)>;
+  ContainerEvent OnCardContainerClicked;
+  ContainerEvent OnCardDragged;
+  ContainerEvent OnCardDragEnded;
+
+  void Setup(const std::vector<Entity>& cards);
+  /// The top card.
+  CardView& FirstCardView() const { return *slots.back(); }
+  Entity TopCard() const { return slots.empty() ? Entity() : FirstCardView().CardEntity(); }
+  bool IsDiscarded() const;
+
+  void MoveTo(const CardPose& pose, bool animating, double delay);
+  /// Raises the top card out of the row, or lowers it again.
+  void SlideOut(bool out);
+
+private:
+  CardView& addCard();
+
+  std::vector<engine::Ref<CardView>> slots;
+};
+
+}  // namespace game

@@ -1,0 +1,67 @@
+#include "game/gameplay/cards/hand/CardDetailsPanel.h"
+
+#include "engine/interface/LineGroup.h"
+#include "engine/motion/Places.h"
+#include "game/catalogue/LocalizationHelper.h"
+#include "game/gameplay/controller/ScreenAreas.h"
+#include "game/rules/model/GameModel.h"
+#include "game/windows/look/Controls.h"
+
+namespace game {
+
+namespace {
+
+constexpr float CardScale = 1.4f;
+constexpr double GrowTime = 0.3;
+
+std::string describe(const CardData& card) {
+  std::vector<PersonalityType> personalities;
+  for (const auto& personality : card.Personalities) personalities.push_back(personality.PersonalityType);
+  const auto lines = personalities.size() == 1 ? LocalizationHelper::GetLocalizedCardTooltip(personalities.front())
+                                               : LocalizationHelper::GetLocalizedCardTooltipForMultiplePersonalities(
+                                                     personalities, GameModel::Instance()->GetRules());
+  std::string text;
+  for (const auto& line : lines) text += (text.empty() ? "" : "\n\n") + line;
+  return text;
+}
+
+}  // namespace
+
+void CardDetailsPanel::Show(const CardData& card) {
+  Card->Setup(card);
+  Description->SetText(describe(card));
+  GetNode().SetActive(true);
+  engine::MoveFrom(engine::LocalScale(Card->GetNode()), glm::vec3(0.7f * CardScale), glm::vec3(CardScale),
+                   {.Duration = GrowTime, .Curve = engine::Ease::OutBack});
+}
+
+void CardDetailsPanel::Hide() {
+  GetNode().SetActive(false);
+}
+
+CardDetailsPanel& AddCardDetailsPanel(engine::Node& screen) {
+  engine::Node& area = AddScreenArea(screen, ScreenArea::Windows, "CardDetails");
+  auto& panel = area.Add<CardDetailsPanel>();
+  engine::Node& row = look::AddRow(area, "Row", 14);
+  row.Find<engine::HorizontalGroup>()->SetAlignment({0.5f, 0.5f});
+  panel.Previous = look::AddIconButton(row, "Previous", "ic_back");
+
+  engine::Node& place = look::AddBox(row, "Place").GetNode();
+  look::SetSize(place, CardSize.x * CardScale, CardSize.y * CardScale);
+  panel.Card = AddCard(place);
+
+  engine::Node& sheet = look::AddPanel(row, "Sheet").GetNode();
+  look::SetLargestSize(sheet, 400, CardSize.y * CardScale);
+  engine::Node& column = look::AddColumn(sheet, "Column", 10, {28, 28, 24, 24});
+  auto& text = look::AddText(column, "Description");
+  look::FitText(text);
+  look::SetLargestSize(text.GetNode(), -1, 290);
+  look::Stretch(text.GetNode(), engine::Vertical);
+  panel.Description = text;
+  panel.Back = look::AddButton<CustomInteractabilityButton_core>(column, "Back", "LKey_Core_Cancel", "close");
+  panel.Next = look::AddIconButton(row, "Next", "ic_next");
+  area.SetActive(false);
+  return panel;
+}
+
+}  // namespace game

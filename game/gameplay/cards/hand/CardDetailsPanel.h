@@ -1,0 +1,23 @@
+#pragma once
+
+#include "game/gameplay/cards/card/CardView.h"
+#include "game/localization/TextWithIcon_Core.h"
+#include "game/windows/controls/buttons/CustomInteractabilityControls.h"
+
+namespace game {
+
+/// A card in large, with what it does.
+class CardDetailsPanel : public engine::Element {
+public:
+  engine::Ref<CardView> Card;
+  engine::Ref<TextWithIcon_Core> Description;
+  engine::Ref<CustomInteractabilityButton_core> Back, Previous, Next;
+
+  void Show(const CardData& card);
+  void Hide();
+  bool IsVisible() const { return GetNode().IsSwitchedOn(); }
+};
+
+CardDetailsPanel& AddCardDetailsPanel(engine::Node& screen);
+
+}  // namespace game

@@ -1,0 +1,136 @@
+#include "game/gameplay/cards/hand/ChooseOptionPanel.h"
+
+#include <algorithm>
+
+#include "engine/interface/LineGroup.h"
+#include "game/catalogue/LocalizationHelper.h"
+#include "game/gameplay/controller/GameplayHelper.h"
+#include "game/gameplay/controller/ScreenAreas.h"
+#include "game/rules/board/ProvincesSystem.h"
+#include "game/rules/board/TriggerGainCoinsForColonistsOnBoardSystem.h"
+#include "game/rules/cards/TriggerGainCoinsFromProvincesSystem.h"
+#include "game/services/texts/FillText.h"
+#include "game/services/texts/LanguageManager.h"
+#include "game/windows/input/SelectableComponentUI.h"
+#include "game/windows/look/Controls.h"
+
+namespace game {
+
+namespace {
+
+constexpr glm::vec2 OptionSize{360, 230};
+
+std::string playAs(PersonalityType personality) {
+  return FillText(LanguageManager::GetLocalized("LKey_Card_PlayAs"),
+                  {LocalizationHelper::GetLocalizedPersonalityName(personality)});
+}
+
+/// What the text of an action counts now.
+std::string describe(PersonalityType personality, int32_t action) {
+  const std::string text = LocalizationHelper::GetLocalizedMessageForChooseAction(personality, action);
+  const auto& model = *GameModel::Instance();
+  if (action == 0) return text;
+  if (personality == PersonalityType::Prefect) {
+    const auto coins = model.GetSystem<TriggerGainCoinsFromProvincesSystem>().GetCoinsToGain();
+    const auto provinces = model.GetSystem<ProvincesSystem>().GetAllNotActiveProvinces().size();
+    return FillText(text, {std::to_string(coins), std::to_string(provinces)});
+  }
+  if (personality != PersonalityType::Colonist) return text;
+  const auto& colonists = model.GetSystem<TriggerGainCoinsForColonistsOnBoardSystem>();
+  return FillText(text, {std::to_string(colonists.GetCoinsToGainForPlayer(model.GetCurrentPlayerId()))});
+}
+
+/// Whether an action has anything to do.
+bool isPossible(PersonalityType personality, int32_t action) {
+  const auto* helper = GameplayHelper::Instance();
+  if (!helper) return true;
+  const int32_t player = helper->GetLastLocalAndHuman();
+  const auto can = [&](engine::ComponentType expected) { return helper->CanPlayerChooseAction(player, expected); };
+  if (personality == PersonalityType::Prefect) {
+    return can(action == 0 ? engine::ComponentTypes::Of<TriggerProductionInAProvinceE>()
+                           : engine::ComponentTypes::Of<TriggerGainCoinsFromProvincesE>());
+  }
+  return personality != PersonalityType::Colonist || action != 0 || can(engine::ComponentTypes::Of<BuyColonistE>());
+}
+
+bool isAnythingPossible(PersonalityType personality) {
+  return isPossible(personality, 0) || isPossible(personality, 1);
+}
+
+}  // namespace
+
+void ChooseOptionPanel::OnCreated() {
+  for (size_t i = 0; i < Options.size(); ++i) {
+    Listen(Options[i].Button->Clicked, [this, i] { OnOptionChoosen(static_cast<int32_t>(i)); });
+  }
+}
+
+void ChooseOptionPanel::set(size_t option, const std::string& text, bool isPossible) {
+  Options[option].Button->GetNode().SetActive(true);
+  Options[option].Button->SetCustomInteractable(isPossible);
+  Options[option].Text->SetText(text);
+}
+
+void ChooseOptionPanel::showPlayAs(size_t option, PersonalityType personality) {
+  set(option, playAs(personality), isAnythingPossible(personality));
+}
+
+void ChooseOptionPanel::showActions(PersonalityType personality, bool asPersonality) {
+  for (const auto& option : Options) option.Button->GetNode().SetActive(false);
+  const int32_t count = personality == PersonalityType::Senator ? 1 : 2;
+  for (int32_t i = 0; i < count; ++i) {
+    const std::string text = describe(personality, i);
+    set(static_cast<size_t>(i), asPersonality ? playAs(personality) + "\n" + text : text, isPossible(personality, i));
+  }
+}
+
+void ChooseOptionPanel::Setup(PersonalityType personality, bool fromMagister) {
+  showActions(personality, fromMagister);
+}
+
+void ChooseOptionPanel::Setup(const std::vector<PersonalityType>& personalities) {
+  showActions(personalities.front(), false);
+  const bool keepsActions = personalities.size() == 2 && personalities.front() == PersonalityType::Prefect;
+  if (!keepsActions) {
+    Options[1].Button->GetNode().SetActive(false);
+    showPlayAs(0, personalities.front());
+  }
+  if (personalities.size() == 3) showPlayAs(1, personalities[1]);
+  showPlayAs(2, personalities.back());
+}
+
+void ChooseOptionPanel::Show() {
+  GetNode().SetActive(true);
+  SelectFirstAction();
+}
+
+void ChooseOptionPanel::Hide() {
+  GetNode().SetActive(false);
+}
+
+void ChooseOptionPanel::SelectFirstAction() {
+  const auto found = std::ranges::find_if(Options, [](const Option& option) {
+    return option.Button->GetNode().IsActive() && option.Button->IsCustomInteractable();
+  });
+  if (found == Options.end()) return;
+  found->Button->GetNode().Find<SelectableComponentUI>()->Enter(NavigationDirection::RIGHT);
+}
+
+ChooseOptionPanel& AddChooseOptionPanel(engine::Node& screen) {
+  engine::Node& area = AddScreenArea(screen, ScreenArea::Windows, "Options");
+  auto& panel = area.Add<ChooseOptionPanel>();
+  engine::Node& row = look::AddRow(area, "Row", 18);
+  row.Find<engine::HorizontalGroup>()->SetAlignment({0.5f, 0.5f});
+  for (auto& option : panel.Options) {
+    auto& button = look::AddButton<CustomInteractabilityButton_core>(row, "Option", "");
+    look::SetLargestSize(button.GetNode(), OptionSize.x, OptionSize.y);
+    auto& text = look::AddCaption(button.GetNode());
+    text.SetColor(look::Ink);
+    look::SetLargestSize(text.GetNode(), OptionSize.x - 60, OptionSize.y - 30);
+    option = {button, text};
+  }
+  area.SetActive(false);
+  return panel;
+}
+
+}  // namespace game

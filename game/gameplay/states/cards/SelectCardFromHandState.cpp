@@ -1,0 +1,250 @@
+#include "game/gameplay/states/cards/SelectCardFromHandState.h"
+
+#include <algorithm>
+
+#include "game/catalogue/LocalizationHelper.h"
+#include "game/gameplay/controller/GameplayHelper.h"
+#include "game/gameplay/controller/panels/IHintController.h"
+#include "game/gameplay/controller/panels/IPlayersCardsPanel.h"
+#include "game/gameplay/controller/panels/ISwitchSelectableController.h"
+#include "game/gameplay/controller/panels/IYourTurnWindow.h"
+#include "game/gameplay/controller/services/ITutorialController.h"
+#include "game/rules/model/Expected.h"
+#include "game/rules/model/GameDataSystem.h"
+#include "game/rules/model/State.h"
+#include "game/rules/timeline/PlayersSystem.h"
+#include "game/rules/timeline/TimelineSystem.h"
+#include "game/services/texts/LanguageManager.h"
+#include "game/windows/popups/PopUpWindowWithMessage.h"
+
+namespace game {
+
+namespace {
+
+constexpr int32_t MostUndone = 20;
+
+/// The tutorial lets only the card of its step be played.
+constexpr std::pair<PersonalityType, TutorialStateType> TutorialCards[] = {
+    {PersonalityType::Architect, TutorialStateType::TutorialPlayArchitectState},
+    {PersonalityType::Prefect, TutorialStateType::TutorialPlayPrefectState},
+    {PersonalityType::Prefect, TutorialStateType::TutorialRefreshProvincesState},
+    {PersonalityType::Mercator3, TutorialStateType::TutorialMercatorState},
+    {PersonalityType::Senator, TutorialStateType::TutorialPlaySenatorState},
+    {PersonalityType::Tribune, TutorialStateType::TutorialTribuneState},
+};
+
+PersonalityType firstPersonality(const GameModel& model, Entity card) {
+  const auto personalities = model.GetBetterList<Personality>(card);
+  return personalities.empty() ? PersonalityType::NoType : personalities.front().PersonalityType;
+}
+
+}  // namespace
+
+template <typename Expected>
+bool SelectCardFromHandState::isExpected() const {
+  return gameModel().GetCurrentExpectedComponentType(player) == engine::ComponentTypes::Of<Expected>();
+}
+
+/// The card that has led to this choice, in team play.
+PersonalityType SelectCardFromHandState::personalitySource() const {
+  const Entity expected = gameModel().GetExpected(player);
+  return gameModel().HasComponent<PersonalitySource>(expected)
+             ? gameModel().GetComponentData<PersonalitySource>(expected).Personality
+             : PersonalityType::NoType;
+}
+
+void SelectCardFromHandState::onEnter() {
+  auto& windows = viewControllersManager();
+  player = GameplayHelper::Instance()->GetLastLocalAndHuman();
+  windows.SwitchSelectableController().SelectCards();
+  listenToHand();
+  auto& hand = windows.PlayersCardsPanel();
+  hand.RemoveCurrentSelected();
+  RefreshState();
+  if (!PopUpWindow::IsAnyPopupInstanceVisible()) hand.SelectDefaultSelectable();
+  closeCurrentltyOpenedWidnowIfNeeded();
+  hand.ShowPanel();
+  windows.HintController().Close();
+  setupHint(LanguageManager::GetLocalized("LKey_PlayCard"), "LKey_Personality Cards Category");
+  windows.HintController().ShowDelayed();
+  windows.YourTurnWindow().Open(player);
+  // The player may have been left in the middle of a card.
+  if (isExpected<SelectActionE>() || isExpected<SelectPersonalityE>()) hand.SetStateAfterCardPlayed(true);
+  showLastRound();
+}
+
+void SelectCardFromHandState::listenToHand() {
+  auto& hand = viewControllersManager().PlayersCardsPanel();
+  listen(hand.OnCardPlayed, [this](Entity card) { return onCardPlayed(card); });
+  listen(hand.OnCardChoosen, [this](Entity) {
+    refreshButtons();
+    return ActionStatus::OK;
+  });
+  listen(hand.OnPersonalityChoosen, [this](PersonalityType personality) {
+    const auto status = makeMove(SelectPersonalityA{personality}, player, false, false);
+    refreshConfirmButtonIconType();
+    return status;
+  });
+  listen(hand.OnActionChoosen, [this](int32_t index) { return onActionChoosen(index); });
+  listen(hand.OnCardReturnedToHand, [this] { refreshButtons(); });
+  listen(hand.RequestUndo, [this] { return Undo(); });
+  listen(hand.RequestUndoUntilSelectCardFromHandE, [this] { return undoUntilSelectCardFromHandE(); });
+  listen(hand.RequestSetup, [this] { return RefreshState(); });
+  listen(hand.RequestNewState, [this] {
+    decideNextState();
+    return true;
+  });
+}
+
+void SelectCardFromHandState::onExit() {
+  setupCards();
+  viewControllersManager().PlayersCardsPanel().HidePanel();
+  viewControllersManager().PlayersCardsPanel().HideAllZerevodHints();
+}
+
+void SelectCardFromHandState::setupCards() {
+  viewControllersManager().PlayersCardsPanel().SetupCardsForPlayer(player, true, true, false);
+}
+
+bool SelectCardFromHandState::RefreshState() {
+  player = GameplayHelper::Instance()->GetLastLocalAndHuman();
+  if (std::exchange(lastRefreshedPlayerId, player) != player) setupCards();
+  refreshVisibleViews();
+  auto& hand = viewControllersManager().PlayersCardsPanel();
+  if (!isExpected<SelectCardFromHandE>()) return true;
+  hand.ShowPanel();
+  hand.HideAllZerevodHints();
+  if (personalitySource() != PersonalityType::Zerevod) return true;
+  const int32_t partner = gameModel().GetSystem<PlayersSystem>().GetPartnersId(player);
+  const Entity suggestion =
+      gameModel().GetSystem<TimelineSystem>().GetLastDoneActionWithComponent<SuggestCardToPlayA>(partner);
+  if (!suggestion) return true;
+  const Entity card = gameModel().GetComponentData<SuggestCardToPlayA>(suggestion).SuggestedCard;
+  const auto personality = firstPersonality(gameModel(), card);
+  if (personality != PersonalityType::NoType) hand.RefreshZerevodHint(personality);
+  return true;
+}
+
+void SelectCardFromHandState::refreshButtons() {
+  refreshBackAndConfirmButtonsInteractability();
+  refreshConfirmButtonIconType();
+}
+
+ActionStatus SelectCardFromHandState::onCardPlayed(Entity card) {
+  if (!canCardBePlayed(card) || !isExpected<SelectCardFromHandE>()) return ActionStatus::UnkownError;
+  auto status = makeMove(SelectCardFromHandA(), player, false, false);
+  if (status == ActionStatus::OK) status = makeMove(SelectCardFromListA{card}, player, false, true);
+  if (status == ActionStatus::OK && isExpected<SelectPersonalityE>()) {
+    const auto choices = gameModel().GetBetterList<SelectPersonalityE>(gameModel().GetExpected(player));
+    if (choices.size() == 1) status = makeMove(SelectPersonalityA{choices[0].PersonalityType}, player, false, true);
+    if (choices.size() == 1) viewControllersManager().PlayersCardsPanel().HideLastPlayedCard(card);
+  }
+  refreshButtons();
+  viewControllersManager().HintController().Close();
+  return status;
+}
+
+ActionStatus SelectCardFromHandState::onActionChoosen(int32_t index) {
+  // The personality needs no choice of an action.
+  if (index < 0) {
+    refreshBackAndConfirmButtonsInteractability();
+    return ActionStatus::UnkownError;
+  }
+  const auto status = makeMove(SelectActionA{index}, player, false, false);
+  refreshConfirmButtonIconType();
+  return status;
+}
+
+bool SelectCardFromHandState::canCardBePlayed(Entity card) {
+  const auto personality = firstPersonality(gameModel(), card);
+  const bool canMagister = viewControllersManager().PlayersCardsPanel().CanPlayMagister(personality, true);
+  const bool isRefusedZerevod =
+      personality == PersonalityType::Zerevod && personalitySource() == PersonalityType::Proconsul;
+  if (isRefusedZerevod) {
+    PopUpWindowWithMessage::Instance().Show(
+        LanguageManager::GetLocalized("LKey_CantPlayZerevod"), {},
+        {.Title = LocalizationHelper::GetLocalizedPersonalityName(PersonalityType::Zerevod), .ConfirmKey = "Core_OK"});
+  }
+  const bool isInStep =
+      gameModel().GameModeType() != GameModeType::Tutorial || std::ranges::any_of(TutorialCards, [&](const auto& step) {
+        return step.first == personality && isAllowedInTutorial(step.second);
+      });
+  return canMagister && !isRefusedZerevod && isInStep;
+}
+
+void SelectCardFromHandState::undo(int32_t actions) {
+  for (int32_t i = 0; i < actions; ++i) undoMoveInGameModel(-1);
+}
+
+bool SelectCardFromHandState::undoUntilSelectCardFromHandE() {
+  for (int32_t i = 0; i < MostUndone && !isExpected<SelectCardFromHandE>(); ++i) {
+    if (!undoMoveInGameModel(-1)) break;
+  }
+  return false;
+}
+
+bool SelectCardFromHandState::Undo() {
+  auto& hand = viewControllersManager().PlayersCardsPanel();
+  bool isDone = true;
+  if (isExpected<SelectActionE>() || isExpected<SelectPersonalityE>()) {
+    undo(isExpected<SelectActionE>() ? 3 : 2);
+    hand.SetCardSelectedState(true);
+  } else if (isExpected<SelectCardFromListE>()) {
+    undo(1);
+    hand.SetCardSelectedState(true);
+  } else if (isExpected<SelectCardFromHandE>()) {
+    isDone = hand.ReturnSelectedCardCardIfNeeded() || GameplayControllerState::Undo();
+  } else {
+    undoUntilSelectCardFromHandE();
+    isDone = GameplayControllerState::Undo();
+  }
+  refreshButtons();
+  return isDone;
+}
+
+ButtonInteractableResult SelectCardFromHandState::ShouldConfirmButtonBeInteractable() {
+  const auto& hand = viewControllersManager().PlayersCardsPanel();
+  const bool canPlay =
+      isExpected<SelectCardFromHandE>() && hand.CurrentSelected() && !hand.IsCurrentSelectedDiscarded();
+  return ToButtonResult(canPlay);
+}
+
+ButtonInteractableResult SelectCardFromHandState::ShouldBackButtonBeInteractable() {
+  const auto& hand = viewControllersManager().PlayersCardsPanel();
+  const bool hasChoice = isExpected<SelectActionE>() || (isExpected<SelectCardFromHandE>() && hand.CurrentSelected());
+  const bool canBuyAgain = gameModel().GetRules().ruleVariantAlternativeStart == RuleVariantAlternativeStart::Enabled &&
+                           !gameModel().GetLastPlayedCard(player);
+  const bool canGoBack =
+      hasChoice || canBuyAgain || parent().CanUndoLastDoneAction(GameplayHelper::Instance()->GetLocalPlayerId());
+  return ToButtonResult(canGoBack);
+}
+
+ConfirmButtonType SelectCardFromHandState::WhatIconTypeShouldConfirmButtonShow() {
+  if (!viewControllersManager().PlayersCardsPanel().CurrentSelected()) return ConfirmButtonType::PlayCardHint;
+  if (isExpected<SelectActionE>()) return ConfirmButtonType::ChooseAction;
+  return isExpected<SelectCardFromHandE>() ? ConfirmButtonType::PlayCard : ConfirmButtonType::PlayCardHint;
+}
+
+void SelectCardFromHandState::OnConfirmButtonClicked() {
+  auto& hand = viewControllersManager().PlayersCardsPanel();
+  const Entity card = hand.CurrentSelected();
+  if (!card || !isExpected<SelectCardFromHandE>() || hand.IsCurrentSelectedDiscarded()) return;
+  if (!hand.CanPlaySpecialist()) {
+    hand.ReturnSelectedCardCardIfNeeded();
+    return;
+  }
+  // After this the state may be another one.
+  if (onCardPlayed(card) == ActionStatus::OK) hand.SetStateAfterCardPlayed(false);
+}
+
+void SelectCardFromHandState::showLastRound() {
+  const auto& data = gameModel().GetSystem<GameDataSystem>();
+  if (!data.IsLastTurn() || !isExpected<SelectCardFromHandE>() || data.GetPlayerIdThatTriggeredEndGame() == player) {
+    return;
+  }
+  std::string message;
+  const auto parameters = GameplayHelper::Instance()->GetParametersForTriggerEndGamePopup(message);
+  if (!message.empty()) PopUpWindowWithMessage::Instance().Show(message, {}, parameters);
+}
+
+}  // namespace game

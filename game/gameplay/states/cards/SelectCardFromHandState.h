@@ -1,0 +1,41 @@
+#pragma once
+
+#include "game/gameplay/controller/GameplayControllerState.h"
+
+namespace game {
+
+/// The decision that each turn begins with: the player plays a card from his hand. It also asks what he plays the card
+/// for, until the card's own actions follow.
+class SelectCardFromHandState : public GameplayControllerState {
+public:
+  bool RefreshState() override;
+  ButtonInteractableResult ShouldConfirmButtonBeInteractable() override;
+  ButtonInteractableResult ShouldBackButtonBeInteractable() override;
+  ButtonInteractableResult ShouldSkipButtonBeVisible() override { return ButtonInteractableResult::FALSE; }
+  ConfirmButtonType WhatIconTypeShouldConfirmButtonShow() override;
+  void OnConfirmButtonClicked() override;
+  bool Undo() override;
+
+protected:
+  void onEnter() override;
+  void onExit() override;
+
+private:
+  void listenToHand();
+  ActionStatus onCardPlayed(Entity card);
+  ActionStatus onActionChoosen(int32_t index);
+  bool canCardBePlayed(Entity card);
+  bool undoUntilSelectCardFromHandE();
+  void undo(int32_t actions);
+  void showLastRound();
+  void refreshButtons();
+  void setupCards();
+  template <typename Expected>
+  bool isExpected() const;
+  PersonalityType personalitySource() const;
+
+  int32_t player = -1;
+  int32_t lastRefreshedPlayerId = -1;
+};
+
+}  // namespace game
