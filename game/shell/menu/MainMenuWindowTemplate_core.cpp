@@ -35,8 +35,7 @@ void MainMenuWindowTemplate_core::OnCreated() {
 }
 
 void MainMenuWindowTemplate_core::OnEnabled() {
-  const bool hasRulebook = Navigator && Navigator->FindWindow(WindowToLoad::Rulebook);
-  if (HelpButton) HelpButton->GetNode().SetActive(hasRulebook);
+  if (HelpButton) HelpButton->GetNode().SetActive(hasRulebook());
   AnalyticsParameters told;
   for (const auto& [name, parameter] : parameters) {
     std::visit([&](const auto& value) { told.emplace_back(name, value); }, parameter);

@@ -50,6 +50,8 @@ public:
 protected:
   /// What the window was last shown with.
   const WindowParameters& showParameters() const { return parameters; }
+  /// Otherwise nothing offers help.
+  bool hasRulebook() const { return Navigator && Navigator->FindWindow(WindowToLoad::Rulebook); }
   MenuContext context() const { return Navigator ? Navigator->Context : MenuContext::NoType; }
 
   virtual void OnBackButtonClicked() { BackToPreviousWindow(); }

@@ -6,33 +6,39 @@
 namespace game {
 
 void ChoiceWindow::add(ChoiceCard& card) {
-  all.emplace_back(card);
-  Listen(card.OnSlotClicked, &ChoiceWindow::Choose);
-  Listen(card.OnDoubleClicked, [this](ChoiceCard& sender) {
-    if (&sender == currentSelected) OnConfirmButtonClicked();
-  });
+  cards.emplace_back(card);
+  Listen(card.OnSlotClicked, &ChoiceWindow::onSlotClicked);
+  Listen(card.OnDoubleClicked, &ChoiceWindow::onDoubleClicked);
 }
 
-void ChoiceWindow::Choose(ChoiceCard& card) {
+void ChoiceWindow::SelectFirst() {
+  if (!cards.empty()) onSlotClicked(*cards.front());
+}
+
+void ChoiceWindow::onSlotClicked(ChoiceCard& card) {
   if (currentSelected) currentSelected->SetSelected(false);
   currentSelected = card;
   card.SetSelected(true);
-  refreshChoice();
+  RefreshButtons();
 }
 
-void ChoiceWindow::refreshChoice() {
+void ChoiceWindow::onDoubleClicked(ChoiceCard& card) {
+  if (&card == currentSelected) OnConfirmButtonClicked();
+}
+
+void ChoiceWindow::RefreshButtons() {
   ConfirmButton->SetInteractable(currentSelected != nullptr);
   ConfirmCaption->Setup(LocalizationHelper_core::ConfirmButtonTextType::Next);
 }
 
 void ChoiceWindow::OnEnabled() {
   MainMenuWindowTemplate_core::OnEnabled();
-  refreshChoice();
+  RefreshButtons();
 }
 
 bool ChoiceWindow::SelectDefaultSelectable() {
   if (PadlinkDozezInputManager::Instance().CurrentControllType() == ControllType::MOUSE_OR_TOUCH) return false;
-  const ChoiceCard* card = currentSelected ? currentSelected.Get() : all.empty() ? nullptr : all.front().Get();
+  const ChoiceCard* card = currentSelected ? currentSelected.Get() : cards.empty() ? nullptr : cards.front().Get();
   auto* selectable = card ? card->GetNode().Find<SelectableComponent>() : nullptr;
   return selectable ? selectable->Enter(NavigationDirection::DOWN)
                     : MainMenuWindowTemplate_core::SelectDefaultSelectable();

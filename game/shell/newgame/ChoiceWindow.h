@@ -15,21 +15,24 @@ public:
   engine::Ref<ConfirmButtonSetup> ConfirmCaption;
 
   ChoiceCard* CurrentSelected() const { return currentSelected.Get(); }
-  void Choose(ChoiceCard& card);
+  /// As by a click.
+  void SelectFirst();
   bool SelectDefaultSelectable() override;
 
 protected:
   void add(ChoiceCard& card);
-  const std::vector<engine::Ref<ChoiceCard>>& cards() const { return all; }
   /// Another card was chosen, or the window was opened.
-  virtual void refreshChoice();
+  virtual void RefreshButtons();
 
   void OnEnabled() override;
   void OnBackButtonClicked() override;
   void onControllerButtonDown(ActionType buttonType, int controllerId) override;
 
 private:
-  std::vector<engine::Ref<ChoiceCard>> all;
+  void onSlotClicked(ChoiceCard& card);
+  void onDoubleClicked(ChoiceCard& card);
+
+  std::vector<engine::Ref<ChoiceCard>> cards;
   engine::Ref<ChoiceCard> currentSelected;
 };
 

@@ -41,8 +41,8 @@ int LocalGameWindow::getSlotId(const SavedGameSlot& slot) const {
   return found == savedGameSlots.end() ? -1 : static_cast<int>(found - savedGameSlots.begin());
 }
 
-void LocalGameWindow::refreshChoice() {
-  ChoiceWindow::refreshChoice();
+void LocalGameWindow::RefreshButtons() {
+  ChoiceWindow::RefreshButtons();
   for (const auto& slot : savedGameSlots) {
     slot->DeleteButton->GetNode().SetActive(slot->Card->IsSelected() && !slot->IsEmpty());
   }
@@ -98,7 +98,7 @@ void LocalGameWindow::deleteCurrentSelectedSlot(bool confirmed) {
   if (confirmed && slot) {
     SavedGamesManager::Instance().DeleteLocalSavedGame(slot->SavedGameData().GameModelJsonFileName);
     refresh();
-    refreshChoice();
+    RefreshButtons();
   }
   SelectDefaultSelectable();
 }

@@ -21,7 +21,7 @@ protected:
   void OnEnabled() override;
   void OnConfirmButtonClicked() override;
   void onControllerButtonDown(ActionType buttonType, int controllerId) override;
-  void refreshChoice() override;
+  void RefreshButtons() override;
 
 private:
   void refresh();

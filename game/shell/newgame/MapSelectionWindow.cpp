@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-#include "game/catalogue/LocalizationHelper.h"
-#include "game/catalogue/SpritesManager.h"
 #include "game/rules/model/NewGameData.h"
 
 namespace game {
@@ -44,7 +42,7 @@ std::string_view ruleKeyOf(MapName map) {
 
 void MapSelectionWindow::OnCreated() {
   ChoiceWindow::OnCreated();
-  Listen(MapButton->Clicked, &MapSelectionWindow::OnConfirmButtonClicked);
+  Listen(Preview->MapButton->Clicked, &MapSelectionWindow::OnConfirmButtonClicked);
 }
 
 void MapSelectionWindow::OnEnabled() {
@@ -68,16 +66,13 @@ MapListElement* MapSelectionWindow::chosenElement() const {
   return card ? card->GetNode().Find<MapListElement>() : nullptr;
 }
 
-void MapSelectionWindow::refreshChoice() {
-  ChoiceWindow::refreshChoice();
+void MapSelectionWindow::RefreshButtons() {
+  ChoiceWindow::RefreshButtons();
   const auto* element = chosenElement();
-  Preview->SetActive(element != nullptr);
+  Preview->GetNode().SetActive(element != nullptr);
   Hint->SetActive(element == nullptr);
   ViewSpecificRuleLocalizationKey = element ? ruleKeyOf(element->MapData().Name) : "";
-  if (!element) return;
-  const auto map = element->MapData().Name;
-  MapHeaderText->SetText(LocalizationHelper::GetLocalizedMapName(map));
-  MapImage->SetPicture(SpritesManager::GetSelectionPreviewSpriteForMap(map));
+  if (element) Preview->Setup(element->MapData().Name);
 }
 
 void MapSelectionWindow::OnConfirmButtonClicked() {

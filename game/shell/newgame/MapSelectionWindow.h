@@ -2,6 +2,7 @@
 
 #include "game/shell/newgame/ChoiceWindow.h"
 #include "game/shell/newgame/MapListElement.h"
+#include "game/shell/newgame/MapPreviewElement.h"
 #include "game/shell/newgame/NetworkModeParameter.h"
 
 namespace game {
@@ -14,20 +15,16 @@ public:
   engine::Ref<engine::Node> MapContainer;
   engine::Ref<MainMenuWindowTemplate_core> ModulesWindow;
 
-  // The chosen map.
-  engine::Ref<engine::Node> Preview;
+  /// Of the chosen map.
+  engine::Ref<MapPreviewElement> Preview;
   /// Seen as long as there is none.
   engine::Ref<engine::Node> Hint;
-  engine::Ref<engine::Label> MapHeaderText;
-  engine::Ref<engine::PictureView> MapImage;
-  /// Goes on, as the confirm button does.
-  engine::Ref<engine::Button> MapButton;
 
 protected:
   void OnCreated() override;
   void OnEnabled() override;
   void OnConfirmButtonClicked() override;
-  void refreshChoice() override;
+  void RefreshButtons() override;
 
 private:
   MapListElement* chosenElement() const;

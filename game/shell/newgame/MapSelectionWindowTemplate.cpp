@@ -52,16 +52,17 @@ void addPreview(Node& row, MapSelectionWindow& window) {
   look::Stretch(hint.GetNode(), Vertical);
   window.Hint = hint.GetNode();
 
-  Node& preview = look::AddColumn(place, "Chosen", 8);
-  look::Stretch(preview, Vertical);
-  window.Preview = preview;
-  window.MapHeaderText = look::AddTitle(preview, "Name");
-  look::SetSize(window.MapHeaderText->GetNode(), -1, 52);
-  auto& image = look::AddPicture(preview, "Image", "White");
+  Node& chosen = look::AddColumn(place, "Chosen", 8);
+  look::Stretch(chosen, Vertical);
+  auto& preview = chosen.Add<MapPreviewElement>();
+  preview.MapHeaderText = look::AddTitle(chosen, "Name");
+  look::SetSize(preview.MapHeaderText->GetNode(), -1, 52);
+  auto& image = look::AddPicture(chosen, "Image", "White");
   look::SetLargestSize(image.GetNode(), -1, 2000);
   look::Stretch(image.GetNode(), Vertical);
-  window.MapImage = image;
-  window.MapButton = image.GetNode().Add<engine::Button>();
+  preview.MapImage = image;
+  preview.MapButton = image.GetNode().Add<engine::Button>();
+  window.Preview = preview;
 }
 
 }  // namespace

@@ -26,7 +26,6 @@ void ModulesWindow::OnCreated() {
   }
   Listen(FishMarketDropdown->Changed, &ModulesWindow::changeFishMarket);
   for (const auto& slot : ModuleSlots) {
-    if (!slot->HelpButton) continue;
     Listen(slot->HelpButton->Clicked, [this, slot] {
       ViewSpecificRuleLocalizationKey = slot->RulebookKey;
       OnHelpButtonClicked();
@@ -39,15 +38,19 @@ void ModulesWindow::OnEnabled() {
   std::vector<engine::DropDown::Option> options;
   for (const auto market : FishMarkets) options.push_back({LocalizationHelper::GetLocalizedModuleShortName(market)});
   FishMarketDropdown->SetOptions(std::move(options));
-  showRules();
+  setTogglesAndDropdown();
   ConfirmCaption->Setup(LocalizationHelper_core::ConfirmButtonTextType::Next);
   MainMenuWindowTemplate_core::OnEnabled();
+  for (const auto& slot : ModuleSlots) {
+    slot->HelpButton->SetInteractable(hasRulebook());
+    slot->HelpSign->SetActive(hasRulebook());
+  }
   ListenWhileEnabled(PadlinkDozezInputManager::Instance().OnCurrentSelectableComponentChanged,
                      &ModulesWindow::showHelpOfSelected);
 }
 
 /// Nobody hears of it: the rules are as they are.
-void ModulesWindow::showRules() {
+void ModulesWindow::setTogglesAndDropdown() {
   using Helper = RulesModulesDataHelper;
   for (const auto& [module, toggle] : Toggles) toggle->SetOnQuietly(Helper::IsEnabled(rules, module));
   Toggles.at(Modules::ExtraForumTiles)->SetInteractable(Helper::IsEnabled(rules, Modules::ForumTabelum));
@@ -70,7 +73,7 @@ void ModulesWindow::change(Modules module, bool enabled) {
     RulesModulesDataHelper::SetEnabled(rules, Modules::VenusDeck, venusDeckActiveBeforeTeamPlay);
   }
   keepConstraints();
-  showRules();
+  setTogglesAndDropdown();
 }
 
 void ModulesWindow::keepConstraints() {

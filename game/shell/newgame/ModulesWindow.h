@@ -36,7 +36,7 @@ protected:
   void OnConfirmButtonClicked() override;
 
 private:
-  void showRules();
+  void setTogglesAndDropdown();
   void change(Modules module, bool enabled);
   void changeFishMarket(int option);
   /// More forum tiles need the forum, and team play needs the Venus deck.

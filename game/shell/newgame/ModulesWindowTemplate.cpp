@@ -63,6 +63,15 @@ void addSlot(Node& slots, const Group& group, ModulesWindow& window) {
   auto& picture = look::AddPicture(head, "Picture", "White");
   picture.SetPicture(SpritesManager::GetSpriteForModule(group.Dlc));
   look::SetSize(picture.GetNode(), PictureSize.x, PictureSize.y);
+  auto& help = picture.GetNode().Add<engine::Button>();
+  help.SetColors({.Disabled = glm::vec4(1)});
+  look::MakeSelectable(help);
+  slot.HelpButton = help;
+  auto& sign = look::AddPicture(picture.GetNode(), "Help", "ic_help_small");
+  sign.SetTakesHits(false);
+  sign.GetRectangle().SetAnchors({1, 1}, {1, 1});
+  sign.GetRectangle().SetAnchoredPosition({-6, -6});
+  slot.HelpSign = sign.GetNode();
   auto& name = look::AddText(head, "Name", group.NameKey);
   name.Restyle([](engine::TextStyle& style) {
     style.Bold = true;

@@ -31,8 +31,8 @@ void prepare(std::initializer_list<Modules> modules) {
 template <typename Window>
 void chooseFirst(engine::Node& menu) {
   auto& window = *menu.FindBelow<Window>(engine::Search::All);
-  menu.Find<MainMenuNavigator_core>()->StartRoutine(engine::Later(
-      engine::Seconds(1), [&window] { window.Choose(*window.GetNode().template FindBelow<ChoiceCard>()); }));
+  menu.Find<MainMenuNavigator_core>()->StartRoutine(
+      engine::Later(engine::Seconds(1), [&window] { window.SelectFirst(); }));
 }
 
 }  // namespace

@@ -4,6 +4,7 @@
 #include "game/shell/menu/MenuWindow.h"
 #include "game/shell/newgame/GameSetup.h"
 #include "game/shell/newgame/NewGameWindows.h"
+#include "game/shell/newgame/PlayersGroupSlot.h"
 #include "game/shell/newgame/PlayersSelectionWindow.h"
 #include "game/windows/controls/buttons/ConfirmButtonSetup.h"
 #include "game/windows/look/Controls.h"
@@ -73,7 +74,8 @@ void buildEmptySlot(Node& node, float height, std::string_view key) {
   setSize(node, height);
 }
 
-Node& addGroupHeader(Node& node) {
+/// A column with the name of the team on top.
+Node& addGroupHeader(Node& node, GroupSlot& slot) {
   setSize(node, -1);
   auto& column = node.Add<engine::VerticalGroup>();
   column.SetSpacing(8);
@@ -84,21 +86,30 @@ Node& addGroupHeader(Node& node) {
   look::FitText(name);
   look::SetSize(name.GetNode(), 0, HeaderHeight);
   look::Stretch(name.GetNode(), Horizontal);
+  slot.HeaderText = name;
   return header;
 }
 
 void buildGroup(Node& node) {
   engine::Rectangle::Of(node);
-  Node& header = addGroupHeader(node);
-  auto& remove = look::AddIconButton(header, "Delete", "ic_delete");
+  auto& slot = node.Add<PlayersGroupSlot>();
+  auto& remove = look::AddIconButton(addGroupHeader(node, slot), "Delete", "ic_delete");
   look::SetSize(remove.GetNode(), HeaderHeight, HeaderHeight);
-  for (const char* name : {"First", "Second"}) buildSeat(node.AddChild(name), false);
+  slot.DeleteButton = remove;
+  const auto addSeat = [&](std::string name) {
+    return node.AddChild(std::move(name), [](Node& seat) { buildSeat(seat, false); }).Find<PlayerSlot>();
+  };
+  slot.PlayerSlot1 = addSeat("First");
+  slot.PlayerSlot2 = addSeat("Second");
 }
 
 void buildEmptyGroup(Node& node) {
   engine::Rectangle::Of(node);
-  addGroupHeader(node);
-  buildEmptySlot(node.AddChild("Add"), 2 * SeatHeight + 8, "LKey_Menu_AddTeam");
+  auto& slot = node.Add<EmptyGroupSlot>();
+  addGroupHeader(node, slot);
+  Node& add = node.AddChild("Add");
+  buildEmptySlot(add, 2 * SeatHeight + 8, "LKey_Menu_AddTeam");
+  slot.AddButton = add.Find<engine::Button>();
 }
 
 void addGameSetup(Node& footer) {

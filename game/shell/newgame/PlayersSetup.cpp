@@ -12,6 +12,7 @@
 #include "game/services/texts/FillText.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/shell/loading/SceneLoader_core.h"
+#include "game/shell/newgame/PlayersGroupSlot.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/input/SelectableComponent.h"
 
@@ -22,11 +23,6 @@ namespace {
 constexpr PlayerColor Colors[] = {PlayerColor::Red,    PlayerColor::Yellow, PlayerColor::Green,
                                   PlayerColor::Orange, PlayerColor::Blue,   PlayerColor::Purple};
 constexpr size_t PlayersInTeam = 2;
-
-bool isTeamPlayChosen() {
-  const auto& rules = NewGameData::Instance().RulesDataContainer;
-  return rules && RulesModulesDataHelper::IsEnabled(*rules, Modules::TeamPlay);
-}
 
 bool isBlank(const std::string& text) {
   return text.find_first_not_of(" \t") == std::string::npos;
@@ -39,21 +35,21 @@ void recolor(NewPlayerData_core& seat, PlayerColor color) {
   seat.PlayerColor = color;
 }
 
-void setName(engine::Node& group, size_t number) {
-  const std::string name = FillText(LanguageManager::GetLocalized("LKey_Team"), {std::to_string(number)});
-  if (const auto* header = group.FindChild("Header")) header->FindBelow<engine::Label>()->SetText(name);
-}
-
 }  // namespace
 
 void PlayersSetup::OnEnabled() {
-  const bool teamPlay = isTeamPlayChosen();
+  const bool teamPlay = IsTeamPlayModuleActive();
   if (seats.empty() || teamPlay != teamPlayActive) chooseSeats(teamPlay);
-  build();
+  SetupPlayersSlots();
   CheckPlayers();
 }
 
 // Seats.
+
+bool PlayersSetup::IsTeamPlayModuleActive() {
+  const auto& rules = NewGameData::Instance().RulesDataContainer;
+  return rules && RulesModulesDataHelper::IsEnabled(*rules, Modules::TeamPlay);
+}
 
 /// Those that the user has set up stay, also when team play puts them together.
 void PlayersSetup::chooseSeats(bool teamPlay) {
@@ -104,7 +100,7 @@ void PlayersSetup::pairSeats() {
 
 // Their views.
 
-void PlayersSetup::build() {
+void PlayersSetup::SetupPlayersSlots() {
   playerSlots.clear();
   for (engine::Node* node : PlayersContainer->Children()) {
     node->SetActive(false);
@@ -114,67 +110,68 @@ void PlayersSetup::build() {
     if (teamPlayActive) {
       addGroup(index);
     } else {
-      addSeat(PlayersContainer->AddChild("Player", PlayerSlotTemplate), index);
+      addSeat(*PlayersContainer->AddChild("Player", PlayerSlotTemplate).Find<PlayerSlot>(), index);
     }
   }
-  addEmptySlots();
+  CreateEmptySlots();
 }
 
-void PlayersSetup::addSeat(engine::Node& node, size_t index) {
-  auto& slot = *node.Find<PlayerSlot>();
+void PlayersSetup::addSeat(PlayerSlot& slot, size_t index) {
   playerSlots.emplace_back(slot);
   slot.Setup(seats[index], teamPlayActive);
   Listen(slot.OnSeatChanged, [this, index](PlayerSlot&) { seatChanged(index); });
   if (teamPlayActive) return;
-  Listen(slot.OnDeleteClicked, [this, index](PlayerSlot&) { deletePlayers(index); });
-  Listen(slot.OnIconClicked, [this, index](PlayerSlot&) { changeColor(index); });
+  Listen(slot.OnDeleteClicked, [this, index](PlayerSlot&) { OnDeletePlayerButtonClicked(index); });
+  Listen(slot.OnIconClicked, [this, index](PlayerSlot&) { OnIconPlayerButtonClicked(index); });
 }
 
 void PlayersSetup::addGroup(size_t index) {
-  engine::Node& group = PlayersContainer->AddChild("Team", PlayerGroupSlotTemplate);
-  setName(group, index / PlayersInTeam + 1);
-  addSeat(*group.FindChild("First"), index);
-  addSeat(*group.FindChild("Second"), index + 1);
-  Listen(group.FindChild("Header/Delete")->Find<engine::Button>()->Clicked, [this, index] { deletePlayers(index); });
+  auto& group = *PlayersContainer->AddChild("Team", PlayerGroupSlotTemplate).Find<PlayersGroupSlot>();
+  group.SetName(index / PlayersInTeam + 1);
+  addSeat(*group.PlayerSlot1, index);
+  addSeat(*group.PlayerSlot2, index + 1);
+  Listen(group.DeleteButton->Clicked, [this, index] { OnDeletePlayerButtonClicked(index); });
 }
 
-/// Two at most, so that the first teams are not alone.
-void PlayersSetup::addEmptySlots() {
+void PlayersSetup::CreateEmptySlots() {
   emptySlot = nullptr;
-  const size_t groups = seats.size() / seatsOfGroup();
-  const size_t shown = std::max(groups + 1, teamPlayActive ? size_t{3} : 0);
-  for (size_t group = groups; group < std::min(shown, maxPlayers / seatsOfGroup()); ++group) {
-    engine::Node& node =
-        PlayersContainer->AddChild("Add", teamPlayActive ? EmptyPlayerGroupSlotTemplate : EmptyPlayerSlotTemplate);
-    if (teamPlayActive) setName(node, group + 1);
-    auto* button = node.FindBelow<engine::Button>();
-    Listen(button->Clicked, &PlayersSetup::addPlayers);
-    if (!emptySlot) emptySlot = button->GetNode();
+  const auto add = [this](engine::Button& button) {
+    Listen(button.Clicked, &PlayersSetup::OnAddPlayerButtonClicked);
+    if (!emptySlot) emptySlot = button.GetNode();
+  };
+  if (teamPlayActive) {
+    for (size_t group = seats.size() / PlayersInTeam; group < maxPlayers / PlayersInTeam; ++group) {
+      auto& slot = *PlayersContainer->AddChild("Add", EmptyPlayerGroupSlotTemplate).Find<EmptyGroupSlot>();
+      slot.SetName(group + 1);
+      add(*slot.AddButton);
+    }
+  } else if (seats.size() < maxPlayers) {
+    add(*PlayersContainer->AddChild("Add", EmptyPlayerSlotTemplate).Find<engine::Button>());
   }
 }
 
 // What the user does.
 
-void PlayersSetup::addPlayers() {
+void PlayersSetup::OnAddPlayerButtonClicked() {
   const auto colors = freeColors();
   if (colors.size() < seatsOfGroup()) return;
   for (size_t index = 0; index < seatsOfGroup(); ++index) seats.push_back(newSeat(colors[index], defaultAIType));
-  build();
+  SetupPlayersSlots();
   select(seats.size() - seatsOfGroup());
   CheckPlayers();
 }
 
-void PlayersSetup::deletePlayers(size_t index) {
+void PlayersSetup::OnDeletePlayerButtonClicked(size_t index) {
   if (seats.size() <= seatsOfGroup()) return;
   const auto first = seats.begin() + static_cast<ptrdiff_t>(index);
   seats.erase(first, first + static_cast<ptrdiff_t>(seatsOfGroup()));
-  build();
+  SetupPlayersSlots();
   select(index);
   CheckPlayers();
 }
 
 /// To the next free one.
-void PlayersSetup::changeColor(size_t index) {
+void PlayersSetup::OnIconPlayerButtonClicked(size_t index) {
   const auto colors = freeColors();
   if (colors.empty()) return;
   const auto next = std::ranges::upper_bound(colors, seats[index].PlayerColor);
@@ -224,7 +221,7 @@ void PlayersSetup::DeleteCurrentSelectedPlayer() {
   const auto* slot = currentSelected();
   if (!slot) return;
   FxSingleton_core::Instance().PlayFx(SoundType::Click);
-  deletePlayers(indexOf(*slot) / seatsOfGroup() * seatsOfGroup());
+  OnDeletePlayerButtonClicked(indexOf(*slot) / seatsOfGroup() * seatsOfGroup());
 }
 
 bool PlayersSetup::SelectDefaultSelectable() {

@@ -24,7 +24,7 @@ public:
   /// Make a seat with its PlayerSlot, and what adds one, with a Button.
   engine::Builder PlayerSlotTemplate;
   engine::Builder EmptyPlayerSlotTemplate;
-  /// The same for teams. The nodes "First" and "Second" of a team have the seats.
+  /// The same for teams: a PlayersGroupSlot and an EmptyGroupSlot.
   engine::Builder PlayerGroupSlotTemplate;
   engine::Builder EmptyPlayerGroupSlotTemplate;
   /// Says what is missing.
@@ -32,7 +32,7 @@ public:
   /// Whether the game can start. It changes with every seat.
   engine::Event<void(bool canStart)> OnPlayersChecked;
 
-  const std::vector<NewPlayerData_core>& Seats() const { return seats; }
+  const std::vector<NewPlayerData_core>& GetNewPlayersData() const { return seats; }
   CanStartTheGame CanStartGame() const;
   void CheckPlayers();
   /// With the settings that the windows have filled.
@@ -47,6 +47,7 @@ protected:
   void OnEnabled() override;
 
 private:
+  static bool IsTeamPlayModuleActive();
   size_t seatsOfGroup() const { return teamPlayActive ? 2 : 1; }
   size_t minPlayersToStart() const { return teamPlayActive ? 4 : 2; }
   void chooseSeats(bool teamPlay);
@@ -55,14 +56,14 @@ private:
   std::vector<PlayerColor> freeColors() const;
   void pairSeats();
 
-  void build();
-  void addSeat(engine::Node& node, size_t index);
+  void SetupPlayersSlots();
+  void addSeat(PlayerSlot& slot, size_t index);
   void addGroup(size_t index);
-  void addEmptySlots();
+  void CreateEmptySlots();
 
-  void addPlayers();
-  void deletePlayers(size_t index);
-  void changeColor(size_t index);
+  void OnAddPlayerButtonClicked();
+  void OnDeletePlayerButtonClicked(size_t index);
+  void OnIconPlayerButtonClicked(size_t index);
   void seatChanged(size_t index);
   void select(size_t index);
   PlayerSlot* currentSelected() const;

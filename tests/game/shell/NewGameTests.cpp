@@ -5,7 +5,9 @@
 #include "game/rules/model/DataRecords.h"
 #include "game/shell/newgame/LocalGameWindow.h"
 #include "game/shell/newgame/MapSelectionWindow.h"
+#include "game/shell/newgame/ModuleSlot.h"
 #include "game/shell/newgame/ModulesWindow.h"
+#include "game/shell/newgame/PlayersGroupSlot.h"
 #include "game/shell/newgame/PlayersSelectionWindow.h"
 #include "game/windows/controls/buttons/CustomInteractabilityControls.h"
 #include "game/windows/popups/PopUpWindow.h"
@@ -67,7 +69,7 @@ struct NewGameTest : MenuTest {
   /// Colours and types of all seats, for example "1h 2e".
   std::string seats() const {
     std::string text;
-    for (const auto& seat : players.PlayersSetup->Seats()) {
+    for (const auto& seat : players.PlayersSetup->GetNewPlayersData()) {
       constexpr std::string_view Types = " hem";
       text += fmt::format("{}{} ", static_cast<int>(seat.PlayerColor), Types.at(ToInt(seat.PlayerType)));
     }
@@ -90,7 +92,7 @@ TEST_F(NewGameTest, LeadsFromTheMenuToTheFirstTurnByMouse) {
   clickOn(card<SavedGameSlot>(slots, 1).GetNode());
   confirm(slots);
   clickOn(card<MapListElement>(maps, 1).GetNode());
-  clickOn(maps.MapButton->GetNode());
+  clickOn(maps.Preview->MapButton->GetNode());
   clickOn(modules.Toggles.at(Modules::SaltGood)->GetNode());
   confirm(modules);
   confirm(players);
@@ -169,7 +171,7 @@ TEST_F(NewGameTest, EveryBoardStartsWithEveryNumberOfSeats) {
     find<ModulesWindow>().ConfirmButton->OnSubmitted();
     wait();
     auto& window = find<PlayersSelectionWindow>();
-    const auto count = [&] { return static_cast<int>(window.PlayersSetup->Seats().size()); };
+    const auto count = [&] { return static_cast<int>(window.PlayersSetup->GetNewPlayersData().size()); };
     while (count() > seats) card<PlayerSlot>(window, 0).DeleteButton->OnSubmitted();
     while (count() < seats) {
       window.PlayersSetup->PlayersContainer->FindChild("Add")->Find<engine::Button>()->OnSubmitted();
@@ -250,6 +252,27 @@ TEST_F(NewGameTest, ModulesKeepWhatTheyNeedOfEachOther) {
   EXPECT_EQ(modules.RulesDataContainer().ruleVariantFishMarket, RuleVariantFishMarket::EnabledMountainside);
 }
 
+TEST_F(NewGameTest, HelpOpensTheRulebookWhereItIsNeeded) {
+  struct Rulebook : MainMenuWindowTemplate_core {
+    std::string Page() const { return std::get<std::string>(showParameters().at("RW_RuleLocalizationKey")); }
+  };
+  open(modules);
+  const auto& sign = modules.ModuleSlots.back()->HelpSign;
+  EXPECT_FALSE(sign->IsActive()) << "there is none";
+  Rulebook* rulebook = nullptr;
+  menu->GetNode().AddChild("Rulebook", [&](engine::Node& node) { rulebook = &node.Add<Rulebook>(); });
+  rulebook->GetNode().SetActive(false);
+  menu->AddWindow(WindowToLoad::Rulebook, *rulebook);
+  press(SDL_SCANCODE_ESCAPE);
+  open(modules);
+  clickOn(*sign);
+  EXPECT_EQ(rulebook->Page(), "LKey_Fishmarket Module Subcategory");
+  open(maps);
+  card<MapListElement>(maps, 10).Card->Button->OnSubmitted();
+  clickOn(maps.HelpButton->GetNode());
+  EXPECT_EQ(rulebook->Page(), "LKey_DLCName_Aegyptus/Creta");
+}
+
 TEST_F(NewGameTest, SeatsFollowTheirUserAndTheTeams) {
   openPlayers();
   EXPECT_EQ(seats(), "1h 2e 3e ");
@@ -264,8 +287,8 @@ TEST_F(NewGameTest, SeatsFollowTheirUserAndTheTeams) {
 
   openPlayers({Modules::TeamPlay});
   EXPECT_EQ(seats(), "1h 2m 3m 4m ") << "the last one gets a partner";
-  EXPECT_EQ(players.PlayersSetup->Seats().front().PlayerName, "Livia");
-  players.PlayersSetup->PlayersContainer->FindChild("Team/Header/Delete")->Find<engine::Button>()->OnSubmitted();
+  EXPECT_EQ(players.PlayersSetup->GetNewPlayersData().front().PlayerName, "Livia");
+  card<PlayersGroupSlot>(players, 0).DeleteButton->OnSubmitted();
   EXPECT_EQ(seats(), "3m 4m ");
 }
 
