@@ -36,6 +36,14 @@ TEST_F(TextLayoutTests, BreaksLinesWhereTheLanguageAllowsIt) {
   EXPECT_THAT(linesOf(set("one\n\ntwo", 500)), ElementsAre("one", "", "two"));
 }
 
+TEST_F(TextLayoutTests, LeavesNoWordAloneInTheMiddle) {
+  style.Size = 20;
+  const auto lines = [this] { return linesOf(set("Trade and settle in the Roman world", 300)); };
+  EXPECT_THAT(lines(), ElementsAre("Trade and settle in the Roman ", "world"));
+  style.Alignment = TextAlignment::MiddleCenter;
+  EXPECT_THAT(lines(), ElementsAre("Trade and settle in ", "the Roman world"));
+}
+
 TEST_F(TextLayoutTests, TakesJustTheWidthThatItMeasured) {
   for (const float size : {13.0f, 17.3f, 24.0f, 61.7f}) {
     style.Size = size;

@@ -15,6 +15,7 @@
 #include "game/services/texts/LanguageManager.h"
 #include "game/services/texts/LocalizationHelper_core.h"
 #include "game/services/texts/LocalizationTable.h"
+#include "game/services/texts/SystemLanguage.h"
 #include "game/services/web/LocalizationDownloader.h"
 #include "tests/engine/network/FakeHttpClient.h"
 
@@ -160,4 +161,21 @@ TEST_F(LocalizationTest, NewerTextsReplaceThoseOfTheProgram) {
   http = {};
   download("Key,English\nLKey_LocalizationVersion,-1\nLKey_Core_Cancel,Old");
   EXPECT_EQ(LanguageManager::GetLocalized("Core_Cancel"), "Cancel") << "an older table never wins";
+}
+
+TEST(SystemLanguage, IsTheFirstThatTheProgramHas) {
+  const std::tuple<const char*, const char*, Language> cases[] = {
+      {"de_AT.UTF-8", "", Language::German},
+      {"zh_TW.UTF-8", "", Language::ChineseTraditional},
+      {"zh_CN", "", Language::ChineseSimplified},
+      {"hu_HU.UTF-8", "hu:pl:de", Language::Polish},
+      {"C", "", Language::English},
+  };
+  for (const auto& [language, wishes, expected] : cases) {
+    setenv("LANG", language, 1);
+    setenv("LANGUAGE", wishes, 1);
+    EXPECT_EQ(SystemLanguage(), expected) << language;
+  }
+  unsetenv("LANG");
+  unsetenv("LANGUAGE");
 }
