@@ -1,5 +1,6 @@
 #include "game/views/ViewStage.h"
 
+#include "engine/graphics/Camera.h"
 #include "game/foundation/GlobalPrefs_core.h"
 #include "game/foundation/SavedGamesManager.h"
 #include "game/gameplay/cards/AddCards.h"
@@ -12,6 +13,7 @@
 #include "game/shell/ProgramWindow.h"
 #include "game/shell/ShellTemplates.h"
 #include "game/views/SampleGames.h"
+#include "game/views/gallery/GallerySamples.h"
 #include "game/windows/controls/ControlSamples.h"
 #include "game/windows/look/Controls.h"
 #include "game/windows/popups/PopUpTemplates.h"
@@ -30,6 +32,7 @@ struct ViewList {
   ViewList() {
     RegisterComponentTypes();
     AddShellTemplates(Templates);
+    AddGallerySamples(States);
     AddControlSamples(States);
     AddPopUpSamples(States);
     AddMenuSamples(States);
@@ -51,7 +54,7 @@ std::vector<Sample> AllSamples() {
 }
 
 ViewStage::ViewStage(const Sample& sample, Language language, engine::Window* window)
-    : model(sample.Game ? MakeSampleGame(*sample.Game) : nullptr), scene(views().Templates) {
+    : model(sample.Game ? MakeSampleGame(*sample.Game) : nullptr), scene(views().Templates), window(window) {
   SavedGamesManager::SetInstance(std::make_unique<SavedGamesManager>(
       SaveDataHandler_core::Instance(),
       [](const JsonDictionary& record) { return std::make_unique<GameModel>(record); }));
@@ -62,10 +65,13 @@ ViewStage::ViewStage(const Sample& sample, Language language, engine::Window* wi
     scene.Service<ProgramWindow>().Show(*window);
   }
 
-  engine::Node& view = scene.Create(sample.View, sample.View.starts_with("Scenes/") ? nullptr : &addScreen());
+  engine::Node* screen = sample.View.starts_with("Scenes/") ? nullptr : &addScreen();
+  engine::Node& view = scene.Create(sample.View, screen);
   // It is asked to show something when it has begun to live, as in the game.
   scene.RunFrame(0);
   if (sample.Show) sample.Show(view);
+  // Where nothing of the world is seen, something else has to lie behind.
+  if (screen && !scene.Find<engine::Camera>()) look::AddSurface(*screen, "Sea", look::Sea).GetNode().SetFirst();
 }
 
 ViewStage::~ViewStage() {
@@ -78,14 +84,19 @@ ViewStage::~ViewStage() {
 engine::Node& ViewStage::addScreen() {
   engine::Node& root = scene.AddRoot("Game");
   if (model) GameplayHelper::CreateGameplayHelper(*model, root.Add<ViewControllersManager>());
-  engine::Node& screen = AddGameScreen(root);
-  look::AddSurface(screen, "Sea", look::Sea).SetTakesHits(false);
-  return screen;
+  return AddGameScreen(root);
 }
 
 void ViewStage::Settle() {
   constexpr double Frame = 0.05;
   for (double time = 0; time < SettlingTime; time += Frame) scene.RunFrame(Frame);
+}
+
+/// Nobody has to see how it came there.
+engine::Image ViewStage::Picture() {
+  display.reset();
+  Settle();
+  return display.emplace(scene, *window).Capture();
 }
 
 }  // namespace game

@@ -27,6 +27,8 @@ public:
 
   /// Lets everything that moves arrive.
   void Settle();
+  /// What is seen then. For a stage with a window.
+  engine::Image Picture();
   engine::Scene& Scene() { return scene; }
   /// None without a window.
   engine::Display* Display() { return display ? &*display : nullptr; }
@@ -37,6 +39,7 @@ private:
   const FreshSettings settings;
   std::unique_ptr<GameModel> model;
   engine::Scene scene;
+  engine::Window* const window;
   std::optional<engine::Display> display;
 };
 

@@ -105,9 +105,7 @@ public:
 
 private:
   void draw(const Sample& sample, const std::filesystem::path& file) {
-    ViewStage stage(sample, language, &window);
-    stage.Settle();
-    engine::WritePng(file, stage.Display()->Capture());
+    engine::WritePng(file, ViewStage(sample, language, &window).Picture());
     fmt::print("{}\n", file.string());
   }
 

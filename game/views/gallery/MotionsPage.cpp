@@ -13,12 +13,13 @@
 #include "engine/interface/RectangleMask.h"
 #include "engine/motion/Animate.h"
 #include "engine/motion/Places.h"
-#include "tools/gallery/pages/Kit.h"
-#include "tools/gallery/pages/Pages.h"
+#include "game/views/gallery/Sheets.h"
 
 using namespace engine;
 
-namespace gallery {
+namespace game::gallery {
+
+using namespace look;
 
 namespace {
 
@@ -83,8 +84,8 @@ void addEases(Node& column, size_t first, size_t end) {
   grid.SetSpacing({15, 12});
   for (size_t index = first; index < end; ++index) {
     const auto& [name, ease] = Eases[index];
-    Node& cell = AddColumnOf(room, 4).GetNode();
-    Node& frame = AddBox(cell, "Frame", {0, 136});
+    Node& cell = look::AddColumn(room, "Column", 4);
+    Node& frame = AddPlace(cell, "Frame", {0, 136});
     frame.Add<PictureView>().SetColor({glm::vec3(Gold), 0.2f});
     auto& curve = frame.AddChild("Curve").Add<EaseCurve>();
     curve.Shown = ease;
@@ -108,7 +109,7 @@ void addEases(Node& column, size_t first, size_t end) {
 }
 
 Node& addWater(Node& sheet, float height) {
-  Node& water = AddBox(sheet, "Water", {0, height});
+  Node& water = AddPlace(sheet, "Water", {0, height});
   water.Add<PictureView>().SetColor(Sea);
   water.Add<RectangleMask>();
   return water;
@@ -191,7 +192,7 @@ private:
 
 void addDance(Node& column) {
   Node& sheet = AddSheet(column, "Animated changes");
-  Node& room = AddBox(sheet, "Room", {0, 130});
+  Node& room = AddPlace(sheet, "Room", {0, 130});
   for (int index = 0; index < 5; ++index) {
     Rectangle& tile = Rectangle::Of(AddTile(room, std::to_string(index + 1), Sea, {84, 50}));
     tile.SetAnchoredPosition({(index - 2) * 100, 0});
@@ -201,13 +202,14 @@ void addDance(Node& column) {
 
 }  // namespace
 
-void BuildMotions(Node& sheets, Node&) {
-  addEases(AddColumn(sheets), 0, 9);
-  addEases(AddColumn(sheets), 9, std::size(Eases));
-  Node& third = AddColumn(sheets);
+void BuildMotions(Node& view) {
+  Node& sheets = AddPage(view);
+  addEases(gallery::AddColumn(sheets), 0, 9);
+  addEases(gallery::AddColumn(sheets), 9, std::size(Eases));
+  Node& third = gallery::AddColumn(sheets);
   addParticles(third);
   addClips(third);
   addDance(third);
 }
 
-}  // namespace gallery
+}  // namespace game::gallery

@@ -1,4 +1,4 @@
-#include "Allocations.h"
+#include "tests/game/views/Allocations.h"
 
 #include <cstdlib>
 #include <new>

@@ -1,32 +1,37 @@
 #include <gmock/gmock.h>
 
+#include <algorithm>
 #include <cstdlib>
 #include <filesystem>
 #include <fstream>
 #include <sstream>
 
-#include "Allocations.h"
-#include "engine/graphics/Display.h"
 #include "engine/graphics/Frame.h"
 #include "engine/graphics/Image.h"
 #include "engine/graphics/Stage.h"
 #include "engine/graphics/Window.h"
-#include "engine/scene/Scene.h"
 #include "engine/storage/Log.h"
+#include "game/views/ViewStage.h"
 #include "tests/engine/interface/RandomUser.h"
-#include "tools/gallery/pages/Gallery.h"
-#include "tools/gallery/pages/Pages.h"
+#include "tests/game/views/Allocations.h"
 
-namespace gallery {
+namespace game {
 namespace {
 
 using engine::Image;
 
-constexpr size_t MostDrawCalls = 19;
+constexpr glm::ivec2 ScreenSize{1920, 1080};
+constexpr size_t MostDrawCalls = 25;
 /// The pictures to compare with are so many times smaller than the screen. Letters and edges may differ by a little.
-constexpr int Shrinking = 5;
+constexpr int Shrinking = 6;
 constexpr int LargestDifference = 40;
 constexpr double LargestMeanDifference = 1.5;
+
+std::vector<Sample> pages() {
+  auto samples = AllSamples();
+  std::erase_if(samples, [](const Sample& sample) { return !sample.View.starts_with("Gallery/"); });
+  return samples;
+}
 
 /// Each pixel is the mean of a square, in 32 steps for each colour so that the files stay small.
 Image shrink(const Image& large) {
@@ -65,58 +70,50 @@ bool looksLike(const Image& now, const Image& before) {
   return false;
 }
 
-TEST(PageTests, LookAsTheyDid) {
-  engine::Window window({.Size = {1280, 720}, .Hidden = true});
-  engine::Scene scene;
-  engine::Display display(scene, window);
-  Gallery gallery(scene);
-  for (const Page& page : Pages) {
-    gallery.Show(page.Name);
-    gallery.LetMove();
-    const Image now = shrink(display.Capture());
-    const size_t drawCalls = scene.Service<engine::Stage>().Shown().Calls.size();
-    EXPECT_LE(drawCalls, MostDrawCalls) << page.Name;
+TEST(GalleryTests, PagesLookAsTheyDid) {
+  engine::Window window({.Size = ScreenSize, .Hidden = true});
+  for (const Sample& page : pages()) {
+    ViewStage stage(page, Language::English, &window);
+    const Image now = shrink(stage.Picture());
+    EXPECT_LE(stage.Scene().Service<engine::Stage>().Shown().Calls.size(), MostDrawCalls) << page.View;
 
-    const std::string name = std::string(page.Name) + ".png";
-    const auto wanted = std::filesystem::path(SOURCE_FOLDER) / "tests/tools/gallery/pages/pictures" / name;
+    const std::string name = page.View.substr(page.View.find('/') + 1) + ".png";
+    const auto wanted = std::filesystem::path(SOURCE_FOLDER) / "tests/game/views/pictures" / name;
     if (exists(wanted) && looksLike(now, readPicture(wanted))) continue;
     const auto seen = std::filesystem::path(testing::TempDir()) / name;
     engine::WritePng(seen, now);
-    ADD_FAILURE() << "If " << page.Name << " shall look as it does now: cp '" << seen.string() << "' '"
+    ADD_FAILURE() << "If " << page.View << " shall look as it does now: cp '" << seen.string() << "' '"
                   << wanted.string() << "'";
   }
 }
 
-TEST(PageTests, StandWhateverTheUserDoes) {
+TEST(GalleryTests, PagesStandWhateverTheUserDoes) {
   const engine::LogCapture log;
-  for (const Page& page : Pages) {
-    engine::Scene scene;
-    Gallery gallery(scene);
-    gallery.Show(page.Name);
-    engine::RandomUser user(scene, page.Name.size());
+  for (const Sample& page : pages()) {
+    ViewStage stage(page);
+    engine::RandomUser user(stage.Scene(), page.View.size());
     for (int frame = 0; frame < 200; ++frame) {
       user.Act();
-      scene.RunFrame(0.05);
-      scene.Service<engine::Stage>().Collect();
+      stage.Scene().RunFrame(0.05);
+      stage.Scene().Service<engine::Stage>().Collect();
     }
   }
   EXPECT_THAT(log.Errors(), testing::IsEmpty());
 }
 
-TEST(PageTests, RestWhileNothingMoves) {
-  engine::Scene scene;
-  Gallery gallery(scene);
-  auto& stage = scene.Service<engine::Stage>();
-  gallery.Show("Layouts");
-  gallery.LetMove();
-  EXPECT_TRUE(stage.Collect());
+TEST(GalleryTests, ARestingPageAsksForNothing) {
+  const auto all = pages();
+  ViewStage stage(*std::ranges::find(all, "Gallery/Layouts", &Sample::View));
+  auto& shown = stage.Scene().Service<engine::Stage>();
+  stage.Settle();
+  EXPECT_TRUE(shown.Collect());
 
   const size_t before = CountAllocations();
-  gallery.LetMove();
-  const bool isDrawnAgain = stage.Collect();
+  stage.Settle();
+  const bool isDrawnAgain = shown.Collect();
   EXPECT_EQ(CountAllocations(), before);
   EXPECT_FALSE(isDrawnAgain);
 }
 
 }  // namespace
-}  // namespace gallery
+}  // namespace game

@@ -6,12 +6,13 @@
 #include "engine/interface/LayoutElement.h"
 #include "engine/interface/LineGroup.h"
 #include "engine/interface/PictureView.h"
-#include "tools/gallery/pages/Kit.h"
-#include "tools/gallery/pages/Pages.h"
+#include "game/views/gallery/Sheets.h"
 
 using namespace engine;
 
-namespace gallery {
+namespace game::gallery {
+
+using namespace look;
 
 namespace {
 
@@ -20,7 +21,7 @@ constexpr glm::vec4 Colors[] = {Terracotta, Sea, Olive, Bronze};
 /// A pale area that shows how much room a group has.
 Node& addRoom(Node& sheet, float height) {
   Node& room = sheet.AddChild("Room");
-  if (height > 0) FixSize(room, {0, height});
+  if (height > 0) SetSize(room, -1, height);
   room.Add<PictureView>().SetColor({glm::vec3(Gold), 0.2f});
   return room;
 }
@@ -51,7 +52,7 @@ void addLines(Node& column) {
   cards.SetSpacing(-46);
   cards.SetAlignment({0.5f, 0.5f});
   cards.SetPadding({.Left = 0, .Right = 0, .Top = 10, .Bottom = 10});
-  for (int index = 0; index < 7; ++index) AddPicture(hand, "panel_red", {100, 140});
+  for (int index = 0; index < 7; ++index) AddPictureOf(hand, "panel_red", {100, 140});
 }
 
 void addGrids(Node& column) {
@@ -85,7 +86,7 @@ void addFlow(Node& column) {
     Node& word = room.AddChild(std::string(city));
     word.Add<PictureView>().SetColor(Colors[index++ % 4]);
     word.Add<HorizontalGroup>().SetPadding({.Left = 14, .Right = 14, .Top = 6, .Bottom = 6});
-    AddText(word, city).SetColor(Light);
+    AddWords(word, city).SetColor(Parchment);
   }
 }
 
@@ -109,8 +110,8 @@ void addAnchors(Node& column) {
   Node& sheet = AddSheet(column, "Anchors");
   for (const float width : {528.f, 340.f}) {
     AddNote(sheet, width > 500 ? "In a wide parent" : "In a narrow one");
-    Node& row = AddRow(sheet).GetNode();
-    Node& room = AddBox(row, "Room", {width, 170});
+    Node& row = AddRow(sheet, "Row", 16);
+    Node& room = AddPlace(row, "Room", {width, 170});
     room.Add<PictureView>().SetColor({glm::vec3(Gold), 0.2f});
     int index = 0;
     for (const Anchoring& anchoring : Anchorings) {
@@ -136,14 +137,15 @@ void addPlaces(Node& column) {
 
 }  // namespace
 
-void BuildLayouts(Node& sheets, Node&) {
-  Node& first = AddColumn(sheets);
+void BuildLayouts(Node& view) {
+  Node& sheets = AddPage(view);
+  Node& first = gallery::AddColumn(sheets);
   addLines(first);
   addPlaces(first);
-  Node& second = AddColumn(sheets);
+  Node& second = gallery::AddColumn(sheets);
   addGrids(second);
   addFlow(second);
-  addAnchors(AddColumn(sheets));
+  addAnchors(gallery::AddColumn(sheets));
 }
 
-}  // namespace gallery
+}  // namespace game::gallery

@@ -18,12 +18,13 @@
 #include "engine/motion/Places.h"
 #include "engine/scene/Scene.h"
 #include "engine/storage/Assets.h"
-#include "tools/gallery/pages/Kit.h"
-#include "tools/gallery/pages/Pages.h"
+#include "game/views/gallery/Sheets.h"
 
 using namespace engine;
 
-namespace gallery {
+namespace game::gallery {
+
+using namespace look;
 
 namespace {
 
@@ -108,7 +109,7 @@ void addPiece(Node& world, const std::shared_ptr<const Mesh>& mesh, const glm::v
 }
 
 void addRoute(Node& map, const nlohmann::json& line) {
-  const glm::vec4 color = line.at("kind") == "sea" ? glm::vec4(0.75f, 0.9f, 0.95f, 0.8f) : glm::vec4(Light);
+  const glm::vec4 color = line.at("kind") == "sea" ? glm::vec4(0.75f, 0.9f, 0.95f, 0.8f) : glm::vec4(Parchment);
   const auto points = outlineOf(line.at("points"));
   for (size_t index = 1; index < points.size(); ++index) {
     const glm::vec2 from = points[index - 1] * CanvasUnits;
@@ -124,17 +125,17 @@ void addRoute(Node& map, const nlohmann::json& line) {
 
 void addCity(Node& map, const nlohmann::json& city) {
   const glm::vec2 place = pointOf(city.at("at")) * CanvasUnits;
-  auto& mark = AddPicture(map, "circle", {22, 22});
-  mark.SetColor(Light);
+  auto& mark = AddPictureOf(map, "circle", {22, 22});
+  mark.SetColor(Parchment);
   mark.GetRectangle().SetLocalPosition({place, 0});
-  Label& name = AddText(map, city.at("name").get<std::string>(), 17);
+  Label& name = AddWords(map, city.at("name").get<std::string>(), 17);
   name.GetRectangle().SetSizeDelta({200, 26});
   name.GetRectangle().SetLocalPosition({place - glm::vec2(0, 30), 0});
   name.Restyle([](TextStyle& style) {
     style.Bold = true;
     style.Alignment = TextAlignment::MiddleCenter;
     style.OutlineWidth = 2;
-    style.OutlineColor = Light;
+    style.OutlineColor = Parchment;
   });
 }
 
@@ -223,20 +224,20 @@ Camera& addCamera(Node& world, const glm::vec2& target, float distance, float ti
 
 }  // namespace
 
-void BuildTiltedBoard(Node& sheets, Node& world) {
+void BuildTiltedBoard(Node& view) {
+  Node& world = view.GetScene().AddRoot("World");
   Camera& camera = addCamera(world, {1, -1}, 52, 38);
   camera.SetPerspective(42);
   addBoard(world, camera);
   addLife(world);
-  AddText(AddSheet(AddColumn(sheets), "Perspective"), "Point at a piece to lift it.");
 }
 
-void BuildFlatBoard(Node& sheets, Node& world) {
+void BuildFlatBoard(Node& view) {
+  Node& world = view.GetScene().AddRoot("World");
   Camera& camera = addCamera(world, {0, 2}, 46, 0);
   camera.SetOrthographic(24 * distanceFactor(world.GetScene()));
   addBoard(world, camera);
   addLife(world);
-  AddText(AddSheet(AddColumn(sheets), "Orthographic"), "The same board from above.");
 }
 
-}  // namespace gallery
+}  // namespace game::gallery

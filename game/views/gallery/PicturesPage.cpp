@@ -4,32 +4,33 @@
 #include "engine/interface/PictureMask.h"
 #include "engine/interface/PictureView.h"
 #include "engine/interface/RectangleMask.h"
-#include "tools/gallery/pages/Kit.h"
-#include "tools/gallery/pages/Pages.h"
+#include "game/views/gallery/Sheets.h"
 
 using namespace engine;
 
-namespace gallery {
+namespace game::gallery {
+
+using namespace look;
 
 namespace {
 
 /// A picture with a note below it.
 PictureView& addNamed(Node& row, std::string_view note, std::string_view picture, const glm::vec2& size) {
-  Node& column = AddColumnOf(row, 4).GetNode();
-  FixSize(column, {size.x, 0});
-  Node& place = AddBox(column, "Place", {0, size.y});
-  auto& view = AddPicture(place, picture, size);
+  Node& column = look::AddColumn(row, "Column", 4);
+  SetSize(column, size.x, -1);
+  Node& place = AddPlace(column, "Place", {0, size.y});
+  auto& view = AddPictureOf(place, picture, size);
   AddNote(column, note).Restyle([](TextStyle& style) { style.Alignment = TextAlignment::UpperCenter; });
   return view;
 }
 
 void addFits(Node& column) {
   Node& sheet = AddSheet(column, "One picture in a larger area");
-  Node& row = AddRow(sheet, 18).GetNode();
+  Node& row = AddRow(sheet, "Row", 18);
   addNamed(row, "stretched", "panel", {160, 120}).SetFit(PictureView::Fit::Stretched);
   addNamed(row, "sliced", "panel", {160, 120}).SetFit(PictureView::Fit::Sliced);
   addNamed(row, "tiled", "meander", {160, 120}).SetFit(PictureView::Fit::Tiled);
-  Node& second = AddRow(sheet, 18).GetNode();
+  Node& second = AddRow(sheet, "Row", 18);
   addNamed(second, "border, double", "panel", {160, 120}).SetBorderScale(2);
   addNamed(second, "border alone", "frame", {160, 120}).SetFillsCenter(false);
   auto& whole = addNamed(second, "keeps its shape", "ic_ship", {160, 120});
@@ -45,7 +46,7 @@ void addFills(Node& column) {
   };
   Node& sheet = AddSheet(column, "Filled to two thirds");
   for (size_t first = 0; first < std::size(Fills); first += 3) {
-    Node& row = AddRow(sheet, 18).GetNode();
+    Node& row = AddRow(sheet, "Row", 18);
     for (size_t index = first; index < first + 3; ++index) {
       const auto& [name, fill] = Fills[index];
       auto& view = addNamed(row, name, "ic_coin", {160, 110});
@@ -59,31 +60,31 @@ void addFills(Node& column) {
 
 void addTints(Node& column) {
   Node& sheet = AddSheet(column, "Tinted, faded and missing");
-  Node& row = AddRow(sheet, 12).GetNode();
-  for (const glm::vec4& color : {Light, Terracotta, Sea, Olive, Gold}) {
-    AddPicture(row, "circle", {70, 70}).SetColor(color);
+  Node& row = AddRow(sheet, "Row", 12);
+  for (const glm::vec4& color : {Parchment, Terracotta, Sea, Olive, Gold}) {
+    AddPictureOf(row, "circle", {70, 70}).SetColor(color);
   }
-  AddPicture(row, "gallery_has_no_such_picture", {70, 70});
+  AddPictureOf(row, "gallery_has_no_such_picture", {70, 70});
 
   AddNote(sheet, "Groups fade all that is in them together");
-  Node& groups = AddRow(sheet, 18).GetNode();
+  Node& groups = AddRow(sheet, "Row", 18);
   for (const float alpha : {1.f, 0.6f, 0.25f}) {
-    Node& card = AddBox(groups, "Card", {160, 80});
+    Node& card = AddPlace(groups, "Card", {160, 80});
     card.Add<ElementGroup>().SetAlpha(alpha);
     card.Add<PictureView>().SetPicture("panel_red");
     auto& line = card.Add<HorizontalGroup>();
     line.SetAlignment({0.5f, 0.5f});
     line.SetSpacing(8);
-    AddPicture(card, "ic_coin", {44, 44});
-    AddText(card, "12", 30).SetColor(Light);
+    AddPictureOf(card, "ic_coin", {44, 44});
+    AddWords(card, "12", 30).SetColor(Parchment);
   }
 }
 
 /// Stripes that are larger than their opening.
 void addStripes(Node& opening) {
-  constexpr glm::vec4 Colors[] = {Terracotta, Light, Sea, Gold};
+  constexpr glm::vec4 Colors[] = {Terracotta, Parchment, Sea, Gold};
   for (int index = 0; index < 16; ++index) {
-    Rectangle& stripe = Rectangle::Of(AddBox(opening, "Stripe", {16, 320}));
+    Rectangle& stripe = Rectangle::Of(AddPlace(opening, "Stripe", {16, 320}));
     stripe.SetAnchoredPosition({(index - 8) * 18, 0});
     stripe.SetLocalRotation(glm::angleAxis(glm::radians(-30.f), glm::vec3(0, 0, 1)));
     stripe.GetNode().Add<PictureView>().SetColor(Colors[index % 4]);
@@ -92,7 +93,7 @@ void addStripes(Node& opening) {
 
 void addMasks(Node& column) {
   Node& sheet = AddSheet(column, "Masks");
-  Node& row = AddRow(sheet, 18).GetNode();
+  Node& row = AddRow(sheet, "Row", 18);
   const auto addOpening = [&](std::string_view note) -> Node& {
     return addNamed(row, note, "circle", {160, 150}).GetNode();
   };
@@ -119,21 +120,22 @@ void addIcons(Node& column) {
   for (const auto& icons :
        {std::array{"ic_good_brick", "ic_good_food", "ic_good_tool", "ic_good_wine", "ic_good_cloth", "ic_good_salt"},
         std::array{"ic_jupiter", "ic_saturnus", "ic_mercurius", "ic_minerva", "ic_vesta", "ic_mars"}}) {
-    Node& row = AddRow(sheet, 12).GetNode();
-    for (const char* icon : icons) AddPicture(row, icon, {76, 76});
+    Node& row = AddRow(sheet, "Row", 12);
+    for (const char* icon : icons) AddPictureOf(row, icon, {76, 76});
   }
 }
 
 }  // namespace
 
-void BuildPictures(Node& sheets, Node&) {
-  Node& first = AddColumn(sheets);
+void BuildPictures(Node& view) {
+  Node& sheets = AddPage(view);
+  Node& first = gallery::AddColumn(sheets);
   addFits(first);
   addIcons(first);
-  addFills(AddColumn(sheets));
-  Node& third = AddColumn(sheets);
+  addFills(gallery::AddColumn(sheets));
+  Node& third = gallery::AddColumn(sheets);
   addMasks(third);
   addTints(third);
 }
 
-}  // namespace gallery
+}  // namespace game::gallery

@@ -3,12 +3,13 @@
 #include "engine/interface/LineGroup.h"
 #include "engine/interface/PictureView.h"
 #include "engine/scene/Scene.h"
-#include "tools/gallery/pages/Kit.h"
-#include "tools/gallery/pages/Pages.h"
+#include "game/views/gallery/Sheets.h"
 
 using namespace engine;
 
-namespace gallery {
+namespace game::gallery {
+
+using namespace look;
 
 namespace {
 
@@ -16,59 +17,59 @@ namespace {
 void buildPrice(Node& node) {
   Rectangle::Of(node).SetSizeDelta({84, 34});
   node.Add<PictureView>().SetColor(Terracotta);
-  Label& number = AddText(node, "<b>12</b> <icon=ic_coin>", 22);
-  number.SetColor(Light);
+  Label& number = AddWords(node, "<b>12</b> <icon=ic_coin>", 22);
+  number.SetColor(Parchment);
   number.GetRectangle().Stretch();
   number.Restyle([](TextStyle& style) { style.Alignment = TextAlignment::MiddleCenter; });
 }
 
 void addLetters(Node& column) {
   Node& sheet = AddSheet(column, "Letters");
-  AddText(sheet, "ROMA AETERNA", 44).Restyle([](TextStyle& style) { style.Font = "Heading"; });
-  AddText(sheet,
-          "Plain, <b>bold</b>, <i>italic</i>, <b><i>both</i></b>, <color=#9c3e24>terracotta</color>, "
-          "<color=#265e70>sea</color>");
-  Label& outlined = AddText(sheet, "Outlined", 44);
+  AddWords(sheet, "ROMA AETERNA", 44).Restyle([](TextStyle& style) { style.Font = "Heading"; });
+  AddWords(sheet,
+           "Plain, <b>bold</b>, <i>italic</i>, <b><i>both</i></b>, <color=#9c3e24>terracotta</color>, "
+           "<color=#265e70>sea</color>");
+  Label& outlined = AddWords(sheet, "Outlined", 44);
   outlined.SetColor(Gold);
   outlined.Restyle([](TextStyle& style) {
     style.Bold = true;
     style.OutlineWidth = 3;
     style.OutlineColor = Ink;
   });
-  Label& shadowed = AddText(sheet, "With a shadow", 44);
+  Label& shadowed = AddWords(sheet, "With a shadow", 44);
   shadowed.SetColor(Terracotta);
   shadowed.Restyle([](TextStyle& style) {
     style.Bold = true;
     style.ShadowOffset = {3, -3};
     style.ShadowColor = {glm::vec3(Ink), 0.45f};
   });
-  AddText(sheet, "Lines that stand 1.5 times as far from each other as the letters ask for.")
+  AddWords(sheet, "Lines that stand 1.5 times as far from each other as the letters ask for.")
       .Restyle([](TextStyle& style) { style.LineSpacing = 1.5f; });
 }
 
 void addBoxes(Node& column) {
   Node& sheet = AddSheet(column, "Pictures and templates in a line");
-  AddText(sheet,
-          "Take two <icon=ic_good_brick> bricks and a <icon=ic_good_tool> tool, sail <icon=ic_ship> to a city "
-          "that has no <icon=ic_house> house yet, and pay its price.");
+  AddWords(sheet,
+           "Take two <icon=ic_good_brick> bricks and a <icon=ic_good_tool> tool, sail <icon=ic_ship> to a city "
+           "that has no <icon=ic_house> house yet, and pay its price.");
   sheet.GetScene().GetTemplates().Add("Gallery/Price", buildPrice);
   auto& offer = sheet.AddChild("Offer").Add<Label>();
   offer.PrefabFolder = "Gallery/";
   offer.SetColor(Ink);
   offer.SetText("The house costs <prefab=Price> today, not <prefab=Price> as last year.");
-  Label& tinted = AddText(sheet, "Tinted: <icon=circle> <icon=circle> <icon=circle>");
+  Label& tinted = AddWords(sheet, "Tinted: <icon=circle> <icon=circle> <icon=circle>");
   tinted.TintBox(0, Terracotta);
   tinted.TintBox(1, Sea);
   tinted.TintBox(2, Olive);
   AddNote(sheet, "What players type is never read as tags:");
-  AddText(sheet, "").SetPlainText("<b>Ave</b> <icon=ic_coin>");
+  AddWords(sheet, "").SetPlainText("<b>Ave</b> <icon=ic_coin>");
 }
 
 /// A pale area with a text in it.
 Label& addFramed(Node& parent, std::string_view text, const glm::vec2& size, float textSize = TextSize) {
-  Node& frame = AddBox(parent, "Frame", size);
+  Node& frame = AddPlace(parent, "Frame", size);
   frame.Add<PictureView>().SetColor({glm::vec3(Gold), 0.22f});
-  Label& label = AddText(frame, text, textSize);
+  Label& label = AddWords(frame, text, textSize);
   label.GetRectangle().Stretch({8, 4, 8, 4});
   return label;
 }
@@ -90,7 +91,7 @@ void addAlignments(Node& column) {
 void addFits(Node& column) {
   constexpr std::string_view Text = "Whoever builds along the coast pays less for ships.";
   Node& sheet = AddSheet(column, "Best fit: between 12 and 34");
-  Node& fits = AddRow(sheet, 9).GetNode();
+  Node& fits = AddRow(sheet, "Row", 9);
   for (const float width : {250.f, 160.f, 100.f}) {
     addFramed(fits, Text, {width, 130}).Restyle([](TextStyle& style) {
       style.SmallestSize = 12;
@@ -100,11 +101,11 @@ void addFits(Node& column) {
   }
 
   Node& other = AddSheet(column, "Too long: shown, cut, with dots");
-  Node& overflows = AddRow(other, 9).GetNode();
+  Node& overflows = AddRow(other, "Row", 9);
   for (const TextOverflow overflow : {TextOverflow::Show, TextOverflow::Cut, TextOverflow::Ellipsis}) {
     addFramed(overflows, Text, {170, 76}, 22).Restyle([&](TextStyle& style) { style.Overflow = overflow; });
   }
-  AddBox(other, "Room for what stands out", {0, 58});
+  AddPlace(other, "Room for what stands out", {0, 58});
 }
 
 void addScripts(Node& column) {
@@ -120,20 +121,21 @@ void addScripts(Node& column) {
   Node& sheet = AddSheet(column, "Lines break as each script wants");
   for (const auto& [note, text] : Scripts) {
     AddNote(sheet, note);
-    AddText(sheet, text);
+    AddWords(sheet, text);
   }
 }
 
 }  // namespace
 
-void BuildTexts(Node& sheets, Node&) {
-  Node& first = AddColumn(sheets);
+void BuildTexts(Node& view) {
+  Node& sheets = AddPage(view);
+  Node& first = gallery::AddColumn(sheets);
   addLetters(first);
   addBoxes(first);
-  Node& second = AddColumn(sheets);
+  Node& second = gallery::AddColumn(sheets);
   addAlignments(second);
   addFits(second);
-  addScripts(AddColumn(sheets));
+  addScripts(gallery::AddColumn(sheets));
 }
 
-}  // namespace gallery
+}  // namespace game::gallery

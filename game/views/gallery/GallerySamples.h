@@ -1,0 +1,10 @@
+#pragma once
+
+namespace game {
+
+class Samples;
+
+/// Pages with everything that windows are made of.
+void AddGallerySamples(Samples& samples);
+
+}  // namespace game
