@@ -5,7 +5,7 @@
 
 namespace game {
 
-GameModelBase_core* GameModelBase_core::instance = nullptr;
+std::atomic<GameModelBase_core*> GameModelBase_core::instance = nullptr;
 
 GameModelBase_core::GameModelBase_core(const NewGameData_core& newGameData)
     : gameName(RemoveIllegalCharactersFromString(newGameData.GameName)),
@@ -13,7 +13,8 @@ GameModelBase_core::GameModelBase_core(const NewGameData_core& newGameData)
       gameAppVersion(newGameData.GameAppVersion) {}
 
 GameModelBase_core::~GameModelBase_core() {
-  if (instance == this) instance = nullptr;
+  GameModelBase_core* current = this;
+  instance.compare_exchange_strong(current, nullptr);
 }
 
 }  // namespace game

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <atomic>
 #include <memory>
 #include <optional>
 #include <string>
@@ -48,7 +49,8 @@ protected:
   std::string gameAppVersion;
 
 private:
-  static GameModelBase_core* instance;
+  /// Copies die on other threads, and each of them asks whether it is this one.
+  static std::atomic<GameModelBase_core*> instance;
 };
 
 }  // namespace game

@@ -9,6 +9,7 @@
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/GameDataSystem.h"
 #include "game/rules/timeline/PlayersSystem.h"
+#include "game/rules/timeline/TimelineTruncateSystem.h"
 
 namespace game::ai {
 namespace {
@@ -33,7 +34,9 @@ bool canPlanHere(const GameModel& model, int32_t playerId) {
 }  // namespace
 
 std::unique_ptr<GameModel> CopyOf(const GameModel& gameModel) {
-  return std::unique_ptr<GameModel>(static_cast<GameModel*>(gameModel.GetCopy().release()));
+  std::unique_ptr<GameModel> copy(static_cast<GameModel*>(gameModel.GetCopy().release()));
+  copy->GetSystem<TimelineTruncateSystem>().SetIsAIThread(true);
+  return copy;
 }
 
 AIMoveCalculation::AIMoveCalculation(const GameModel& gameModel, int32_t playerId)

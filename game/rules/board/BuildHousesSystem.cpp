@@ -150,11 +150,11 @@ void BuildHousesSystem::revert(Entity action) {
   }
 }
 
-void BuildHousesSystem::AfterActionUpdate(Entity) {
+void BuildHousesSystem::OfferCitiesInReach() {
   auto& world = GetWorld();
   const auto& sources = world.GetSystem<SourcesSystem>();
-  for (const Entity pending : world.Entities(
-           engine::With<BuildHousesE, PlayerID>().Without<CurrentActionTag, DoneActionTag, BuildHousesA>())) {
+  for (const Entity pending :
+       world.Entities(engine::With<BuildHousesE, PlayerID>().Without<DoneActionTag, BuildHousesA>())) {
     if (!sources.ContainsPersonalitySource(pending, PersonalityType::Architect) &&
         !sources.ContainsFishMarketSourceTag(pending)) {
       continue;
@@ -165,6 +165,7 @@ void BuildHousesSystem::AfterActionUpdate(Entity) {
       offered.Add({city});
     }
   }
+  world.GetSystem<AnnaeusArcadiusSystem>().UpdateFurtherCities();
 }
 
 }  // namespace game

@@ -18,8 +18,9 @@ public:
   std::vector<Entity> GetLegalCitiesToBuildBasedOnColonistsPlacement(int32_t playerId) const;
   void LowerCostUsingForumTiles(Entity currentAction, std::vector<CostData>& cost) const;
 
-  /// Until it is the player's turn to build, the offer follows his colonists.
-  void AfterActionUpdate(Entity currentActionEntity) override;
+  /// The offer follows the colonists. It has no undo record: whoever moves colonists, or moves them back, calls this.
+  void OfferCitiesInReach();
+  void AfterActionUpdate(Entity) override { OfferCitiesInReach(); }
 
 protected:
   ActionStatus judge(Entity action) override;

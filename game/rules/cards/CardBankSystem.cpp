@@ -12,6 +12,7 @@
 #include "game/rules/model/LogicConsts.h"
 #include "game/rules/model/RandomizerSystem.h"
 #include "game/rules/model/Results.h"
+#include "game/rules/model/Row.h"
 #include "game/rules/model/RulesSystem.h"
 #include "game/rules/model/State.h"
 #include "game/rules/timeline/PlayersSystem.h"
@@ -20,6 +21,7 @@
 namespace game {
 namespace {
 
+using BankRow = Row<CardInBank, CardInBankIndexChangedResult>;
 using enum PersonalityType;
 using enum GoodType;
 
@@ -232,49 +234,20 @@ int32_t CardBankSystem::GetCardIndexBoughtByPreviousTeamMate() const {
   return purchases.empty() || purchases.front().empty() ? LogicConsts::InvalidId : purchases.front().front().CardIndex;
 }
 
-std::vector<int32_t> CardBankSystem::missingIndexes() const {
-  std::vector<int32_t> missing;
-  int32_t next = 0;
-  for (const auto& [card, index] : sorted(GetWorld().Entities(engine::With<CardInBank>()))) {
-    while (next < index) missing.push_back(next++);
-    next = index + 1;
-  }
-  return missing;
-}
-
 void CardBankSystem::ShiftCardsInBankIndexes(Entity requester, bool addResult) {
-  auto& world = GetWorld();
-  auto& components = world.GetSystem<AddAndRemoveComponentsSystem>();
-  const auto missing = missingIndexes();
-  std::vector<CardInBankIndexChangedResult> moved;
-  for (const Entity card : world.Entities(engine::With<CardInBank>())) {
-    const int32_t index = indexOf(card);
-    const auto gaps = std::ranges::count_if(missing, [&](int32_t gap) { return gap < index; });
-    if (gaps == 0) continue;
-    moved.push_back({card, index});
-    world.Set(card, CardInBank{index - static_cast<int32_t>(gaps)});
-  }
-  if (!addResult || moved.empty()) return;
-
-  const auto changes = components.AddResultBuffer<CardInBankIndexChangedResult>(requester);
-  for (const auto& change : moved) changes.Add(change);
-  for (int32_t slot = 0; slot < static_cast<int32_t>(missing.size()); ++slot) {
+  const int32_t gaps = BankRow(GetWorld()).CloseGaps(requester, addResult);
+  for (int32_t slot = 0; addResult && slot < gaps; ++slot) {
     const Entity card = GetCardOnIndex(RevealedCount - 1 - slot);
-    if (card) components.AddComponent<SecretEntityTag>(requester, card, true);
+    if (card) GetWorld().GetSystem<AddAndRemoveComponentsSystem>().AddComponent<SecretEntityTag>(requester, card, true);
   }
 }
 
 void CardBankSystem::AddCardInBankIndexChangedResult(Entity requester, Entity cardEntity, int32_t prevIndex) {
-  GetWorld().GetSystem<AddAndRemoveComponentsSystem>().AddResultBuffer<CardInBankIndexChangedResult>(requester).Add(
-      {cardEntity, prevIndex});
+  BankRow(GetWorld()).Remember(requester, cardEntity, prevIndex);
 }
 
 void CardBankSystem::UndoResult(Entity entity) {
-  auto& world = GetWorld();
-  if (!world.Has<CardInBankIndexChangedResult>(entity)) return;
-  for (const auto& [card, previousIndex] : world.GetBuffer<CardInBankIndexChangedResult>(entity)) {
-    world.Set(card, CardInBank{previousIndex});
-  }
+  BankRow(GetWorld()).Undo(entity);
 }
 
 }  // namespace game

@@ -42,7 +42,6 @@ public:
 private:
   void createDeck(int32_t deck, const RulesDataContainer& rules, int32_t& nextIndex);
   std::vector<CardInBankData> sorted(const std::vector<Entity>& cards) const;
-  std::vector<int32_t> missingIndexes() const;
   int32_t indexOf(Entity card) const;
 };
 

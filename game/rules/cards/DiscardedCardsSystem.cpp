@@ -5,23 +5,19 @@
 #include "game/rules/cards/PlayerCardsSystem.h"
 #include "game/rules/model/AddAndRemoveComponentsSystem.h"
 #include "game/rules/model/Results.h"
+#include "game/rules/model/Row.h"
 
 namespace game {
+namespace {
+
+using Pile = Row<DiscardedCard, DiscardedCardIndexChangedResult>;
+
+}  // namespace
 
 void DiscardedCardsSystem::moveCards(Entity requester, int32_t playerId, int32_t firstIndex, int32_t places,
                                      bool addResult) {
-  auto& world = GetWorld();
-  std::vector<DiscardedCardIndexChangedResult> moved;
-  for (const Entity card : GetAllDiscardedPlayerCards(playerId)) {
-    const int32_t index = world.Get<DiscardedCard>(card).Index;
-    if (index < firstIndex) continue;
-    moved.push_back({card, index});
-    world.Set(card, DiscardedCard{index + places});
-  }
-  if (!addResult || moved.empty()) return;
-  const auto changes =
-      world.GetSystem<AddAndRemoveComponentsSystem>().AddResultBuffer<DiscardedCardIndexChangedResult>(requester);
-  for (const auto& change : moved) changes.Add(change);
+  const auto next = [&](int32_t index) { return index < firstIndex ? std::nullopt : std::optional(index + places); };
+  Pile(GetWorld()).Move(requester, GetAllDiscardedPlayerCards(playerId), next, addResult);
 }
 
 void DiscardedCardsSystem::MarkCardAsDiscarded(Entity requester, Entity cardEntity, bool addResult) {
@@ -82,11 +78,7 @@ int32_t DiscardedCardsSystem::GetDiscardedPlayerCardsCount(int32_t playerId) con
 }
 
 void DiscardedCardsSystem::UndoResult(Entity entity) {
-  auto& world = GetWorld();
-  if (!world.Has<DiscardedCardIndexChangedResult>(entity)) return;
-  for (const auto& [card, previousIndex] : world.GetBuffer<DiscardedCardIndexChangedResult>(entity)) {
-    world.Set(card, DiscardedCard{previousIndex});
-  }
+  Pile(GetWorld()).Undo(entity);
 }
 
 }  // namespace game

@@ -1,13 +1,11 @@
 #include "game/rules/fishmarket/MoveTokenOnFishMarketSystem.h"
 
 #include <algorithm>
-#include <ranges>
 
 #include "game/rules/fishmarket/FishMarketSystem.h"
 #include "game/rules/goods/GainCoinsSystem.h"
 #include "game/rules/goods/PayCoinsSystem.h"
 #include "game/rules/model/CurrentActionSystem.h"
-#include "game/rules/model/GameDataSystem.h"
 #include "game/rules/model/Results.h"
 #include "game/rules/model/RulesSystem.h"
 #include "game/rules/timeline/PlayersSystem.h"
@@ -125,22 +123,10 @@ void MoveTokenOnFishMarketSystem::UndoResult(Entity entity) {
 
 bool MoveTokenOnFishMarketSystem::IsFishActionAlreadyDoneByATeamMember(int32_t teamMemberId) const {
   auto& world = GetWorld();
-  const int32_t partner = world.GetSystem<PlayersSystem>().GetPartnersId(teamMemberId);
-  TurnType turnType = world.GetSystem<GameDataSystem>().GetCurrentTurnType();
-  for (const Entity action : std::views::reverse(world.GetSystem<TimelineSystem>().GetDoneList())) {
-    if (!world.Has<PlayerID>(action)) continue;
-    // The walk goes back in time, so a switch turns the kind of turns into what it was before.
-    if (world.Has<SwitchParallelTurnsE>(action) && turnType != TurnType::NoType) {
-      turnType = turnType == TurnType::Series ? TurnType::Parallel : TurnType::Series;
-    }
-    const int32_t owner = world.Get<PlayerID>(action).Value;
-    if (owner == teamMemberId) {
-      if (world.Has<MoveTokenOnFishMarketE>(action)) return true;
-    } else if (owner != partner && turnType == TurnType::Series) {
-      return false;
-    }
-  }
-  return false;
+  return std::ranges::any_of(
+      world.GetSystem<TimelineSystem>().GetAllDoneEntitiesUntilStartOfTurn(), [&](Entity action) {
+        return world.Has<MoveTokenOnFishMarketE>(action) && world.Get<PlayerID>(action).Value == teamMemberId;
+      });
 }
 
 }  // namespace game

@@ -31,13 +31,24 @@ void AnnaeusArcadiusSystem::AfterCurrentActionChanged(Entity requester, int32_t)
   auto& world = GetWorld();
   for (const Entity building : world.Entities(engine::With<BuildHousesE, PlayerID, CurrentActionTag>()
                                                   .Without<DoneActionTag, BuildUsingOneOtherAdjacentColonist>())) {
-    const auto cities = furtherCities(building);
-    if (cities.empty()) continue;
-    const auto legal =
-        world.GetSystem<AddAndRemoveComponentsSystem>().AddDynamicBuffer<BuildUsingOneOtherAdjacentColonist>(
-            requester, building, true);
-    for (const Entity city : cities) legal.Add({city});
+    if (furtherCities(building).empty()) continue;
+    world.GetSystem<AddAndRemoveComponentsSystem>().AddComponent<BuildUsingOneOtherAdjacentColonist>(requester,
+                                                                                                     building, true);
+    listFurtherCities(building);
   }
+}
+
+void AnnaeusArcadiusSystem::UpdateFurtherCities() {
+  for (const Entity building :
+       GetWorld().Entities(engine::With<BuildHousesE, BuildUsingOneOtherAdjacentColonist>().Without<DoneActionTag>())) {
+    listFurtherCities(building);
+  }
+}
+
+void AnnaeusArcadiusSystem::listFurtherCities(Entity building) {
+  const auto legal = GetWorld().GetBuffer<BuildUsingOneOtherAdjacentColonist>(building);
+  legal.Clear();
+  for (const Entity city : furtherCities(building)) legal.Add({city});
 }
 
 /// The cities at lines of other players' colonists that lie next to one of the builder's own.

@@ -9,10 +9,13 @@ class AnnaeusArcadiusSystem : public AutomaticTile<ForumTileType::AnnaeusArcadiu
 public:
   /// Whether the tile lets the action build in all these cities.
   bool IsMoveLegal(Entity entity, const std::vector<Entity>& choosenPlaces) const;
+  /// Lists once more what the tile adds to the offer of each building that has such a list.
+  void UpdateFurtherCities();
 
   void AfterCurrentActionChanged(Entity requester, int32_t ownerId) override;
 
 private:
+  void listFurtherCities(Entity building);
   std::vector<Entity> furtherCities(Entity building) const;
 };
 

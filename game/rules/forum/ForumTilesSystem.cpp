@@ -45,12 +45,15 @@
 #include "game/rules/model/CustomIDSystem.h"
 #include "game/rules/model/RandomizerSystem.h"
 #include "game/rules/model/Results.h"
+#include "game/rules/model/Row.h"
 #include "game/rules/model/RulesSystem.h"
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/rules/timeline/TimelineSystem.h"
 
 namespace game {
 namespace {
+
+using TileRow = Row<ForumTileInBank, ForumTileIndexChangedResult>;
 
 constexpr auto Citizen = ForumTilePlayability::Citizen;
 constexpr auto Patrician = ForumTilePlayability::Patrician;
@@ -218,49 +221,18 @@ int32_t ForumTilesSystem::GetIndexOfForumTileEntity(Entity tile) const {
 }
 
 void ForumTilesSystem::AddForumTileIndexChangedResult(Entity requester, Entity forumTileEntity, int32_t prevIndex) {
-  GetWorld().GetSystem<AddAndRemoveComponentsSystem>().AddResultBuffer<ForumTileIndexChangedResult>(requester).Add(
-      {forumTileEntity, prevIndex});
-}
-
-/// The places below the last tile where none lies, in ascending order.
-std::vector<int32_t> ForumTilesSystem::freePlaces() const {
-  std::vector<int32_t> used;
-  for (const auto& tile : row()) used.push_back(tile.Index);
-  std::ranges::sort(used);
-  std::vector<int32_t> places;
-  for (int32_t place = 0; !used.empty() && place < used.back(); ++place) {
-    if (!std::ranges::binary_search(used, place)) places.push_back(place);
-  }
-  return places;
+  TileRow(GetWorld()).Remember(requester, forumTileEntity, prevIndex);
 }
 
 void ForumTilesSystem::ShiftForumTilesIndexes(Entity requester, bool addResult) {
-  auto& world = GetWorld();
-  auto& components = world.GetSystem<AddAndRemoveComponentsSystem>();
-  const auto gaps = freePlaces();
-  if (gaps.empty()) return;
-
-  std::vector<ForumTileIndexChangedResult> moved;
-  for (const auto& [tile, index, isRevealed] : row()) {
-    const auto gapsBelow = static_cast<int32_t>(std::ranges::lower_bound(gaps, index) - gaps.begin());
-    if (gapsBelow == 0) continue;
-    moved.push_back({tile, index});
-    world.Set(tile, ForumTileInBank{index - gapsBelow});
-  }
-  if (!addResult) return;
-  const auto records = components.AddResultBuffer<ForumTileIndexChangedResult>(requester);
-  for (const auto& record : moved) records.Add(record);
+  if (TileRow(GetWorld()).CloseGaps(requester, addResult) == 0 || !addResult) return;
   if (const Entity cameUp = GetForumTileEnityWithIndex(RevealedCount - 1)) {
-    components.AddComponent<SecretEntityTag>(requester, cameUp, true);
+    GetWorld().GetSystem<AddAndRemoveComponentsSystem>().AddComponent<SecretEntityTag>(requester, cameUp, true);
   }
 }
 
 void ForumTilesSystem::UndoResult(Entity entity) {
-  auto& world = GetWorld();
-  if (!world.Has<ForumTileIndexChangedResult>(entity)) return;
-  for (const auto& [tile, index] : world.GetBuffer<ForumTileIndexChangedResult>(entity)) {
-    world.Set(tile, ForumTileInBank{index});
-  }
+  TileRow(GetWorld()).Undo(entity);
 }
 
 std::vector<TileInForumData> ForumTilesSystem::GetAllForumTilesDataInBank(bool includeTilesWithSecretTag) const {
@@ -384,7 +356,8 @@ ActionStatus ForumTilesSystem::CanPlayerPlayThisForumTileNow(int32_t playerId, F
   auto* tile = findPlayable(type);
   if (!tile) return ActionStatus::UnkownError;
   const Entity current = GetWorld().GetSystem<CurrentActionSystem>().GetCurrentExpected(playerId);
-  return tile->CanTileBePlayedNow(playerId, current) ? ActionStatus::OK : ActionStatus::ThisForumTileCannotBePlayedNow;
+  return current && tile->CanTileBePlayedNow(playerId, current) ? ActionStatus::OK
+                                                                : ActionStatus::ThisForumTileCannotBePlayedNow;
 }
 
 void ForumTilesSystem::PlayCitizenForumTile(Entity requester, ForumTileType type, int32_t playerId) {
@@ -394,9 +367,10 @@ void ForumTilesSystem::PlayCitizenForumTile(Entity requester, ForumTileType type
 bool ForumTilesSystem::WasForumTilePlayedInThisTurn(ForumTileType type, int32_t playerId) const {
   auto& world = GetWorld();
   return std::ranges::any_of(
-      world.GetSystem<TimelineSystem>()
-          .GetAllDoneActionsComponentsOfTypeTillAnotherAction<PlayForumTileA, SelectCardFromHandE>(playerId),
-      [&](PlayForumTileA played) { return world.Get<ForumTile>(played.ChoosenTile).ForumTileType == type; });
+      world.GetSystem<TimelineSystem>().GetAllDoneEntitiesUntilStartOfTurn(), [&](Entity action) {
+        return world.Has<PlayForumTileA>(action) && world.Get<PlayerID>(action).Value == playerId &&
+               world.Get<ForumTile>(world.Get<PlayForumTileA>(action).ChoosenTile).ForumTileType == type;
+      });
 }
 
 int32_t ForumTilesSystem::GetMaxiumumPossibleForumTileIndexForNumberOfCardsReturned(int32_t numberOfCards) {

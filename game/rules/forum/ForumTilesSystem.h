@@ -65,7 +65,6 @@ public:
   ActionStatus CanPlayerPlayThisForumTileNow(int32_t playerId, ForumTileType type) const;
   /// Lets a playable tile of either kind do what it does.
   void PlayCitizenForumTile(Entity requester, ForumTileType type, int32_t playerId);
-  /// Since the player's newest choice of a card from his hand.
   bool WasForumTilePlayedInThisTurn(ForumTileType type, int32_t playerId) const;
 
   /// The highest place of the row from which so many cards, returned to the hand, pay for a tile, or -1.
@@ -83,7 +82,6 @@ private:
   bool isEnabled() const;
   bool isTeamPlay() const;
   std::vector<TileInForumData> row() const;
-  std::vector<int32_t> freePlaces() const;
   IPlayableTileSystem* findPlayable(ForumTileType type) const;
   void offerTileForReturnedCards(Entity action);
   void offerTileForPartnersCards(Entity action);

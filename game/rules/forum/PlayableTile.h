@@ -13,7 +13,7 @@ class IPlayableTileSystem {
 public:
   virtual ~IPlayableTileSystem() = default;
   virtual ForumTileType GetForumTileTypeThatReactsWith() const = 0;
-  /// CurrentExpected is what the owner must answer now, or null.
+  /// CurrentExpected is what the owner must answer now.
   virtual bool CanTileBePlayedNow(int32_t playerId, Entity currentExpected) = 0;
   /// The requester is the action that plays the tile.
   virtual void PlayForumTile(Entity requester, int32_t playerId) = 0;

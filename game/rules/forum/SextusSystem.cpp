@@ -10,7 +10,7 @@ bool SextusSystem::CanTileBePlayedNow(int32_t playerId, Entity currentExpected) 
   return world.Has<TradeE>(currentExpected) &&
          world.GetSystem<SourcesSystem>().HasMercatorSourceOrFishMarketSource(currentExpected) &&
          world.GetSystem<TimelineSystem>()
-             .GetAllDoneEntitiesOfTypeTillAnotherAction<TradeE, SelectCardFromHandE>(playerId)
+             .GetAllDoneEntitiesOfTypeTillAnotherAction<TradeE, SelectCardFromHandE, ConfirmEndTurnE>(playerId)
              .empty();
 }
 

@@ -1,11 +1,9 @@
 #include "game/rules/model/CurrentActionSystem.h"
 
-#include <ranges>
-
 #include "game/rules/cards/SelectCardFromHandSystem.h"
 #include "game/rules/model/Answers.h"
 #include "game/rules/model/Expected.h"
-#include "game/rules/model/GameDataSystem.h"
+#include "game/rules/model/State.h"
 #include "game/rules/timeline/ConfirmEndTurnSystem.h"
 #include "game/rules/timeline/HintRuleSystem.h"
 #include "game/rules/timeline/PlayersSystem.h"
@@ -27,7 +25,6 @@ void CurrentActionSystem::OnCreate() {
   timelineSystem = &world.GetSystem<TimelineSystem>();
   hintRuleSystem = &world.GetSystem<HintRuleSystem>();
   playersSystem = &world.GetSystem<PlayersSystem>();
-  gameDataSystem = &world.GetSystem<GameDataSystem>();
 }
 
 Entity CurrentActionSystem::CreateExpected(int32_t playerId, ActionSkippability skippability) {
@@ -61,24 +58,16 @@ int32_t CurrentActionSystem::GetBigTurnOwnerId() const {
   return playerWith<BigTurnOwnerTag>(GetWorld());
 }
 
+/// Whoever suggests a card lets his partner go first.
 bool CurrentActionSystem::IsPlayerFirstPlayerToMakeATrueActionInATeam(int32_t playerId) const {
   auto& world = GetWorld();
   const int32_t partner = playersSystem->GetPartnersId(playerId);
-  TurnType turnType = gameDataSystem->GetCurrentTurnType();
   bool isFirst = playerId == GetBigTurnOwnerId();
-  for (const Entity action : std::views::reverse(timelineSystem->GetDoneList())) {
-    if (!world.Has<PlayerID>(action)) continue;
-    // The walk goes back in time, so a switch turns the kind of turns into what it was before.
-    if (world.Has<SwitchParallelTurnsE>(action) && turnType != TurnType::NoType) {
-      turnType = turnType == TurnType::Series ? TurnType::Parallel : TurnType::Series;
-    }
+  for (const Entity action : timelineSystem->GetAllDoneEntitiesUntilStartOfTurn()) {
+    if (!world.Has<SelectPersonalityA>(action)) continue;
     const int32_t owner = world.Get<PlayerID>(action).Value;
-    if (owner != playerId && owner != partner) {
-      if (turnType == TurnType::Series) break;
-    } else if (world.Has<SelectPersonalityA>(action) &&
-               world.Get<SelectPersonalityA>(action).SelectedPersonality == PersonalityType::Zerevod) {
-      isFirst = !isFirst;
-    }
+    const bool suggests = world.Get<SelectPersonalityA>(action).SelectedPersonality == PersonalityType::Zerevod;
+    if (suggests && (owner == playerId || owner == partner)) isFirst = !isFirst;
   }
   return isFirst;
 }

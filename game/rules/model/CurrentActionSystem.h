@@ -7,7 +7,6 @@
 
 namespace game {
 
-class GameDataSystem;
 class HintRuleSystem;
 class PlayersSystem;
 class TimelineSystem;
@@ -65,7 +64,6 @@ private:
   TimelineSystem* timelineSystem = nullptr;
   HintRuleSystem* hintRuleSystem = nullptr;
   PlayersSystem* playersSystem = nullptr;
-  GameDataSystem* gameDataSystem = nullptr;
 };
 
 }  // namespace game

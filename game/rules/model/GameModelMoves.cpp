@@ -4,6 +4,7 @@
 #include <ranges>
 
 #include "game/foundation/DebugLogger_core.h"
+#include "game/rules/board/BuildHousesSystem.h"
 #include "game/rules/model/AddAndRemoveComponentsSystem.h"
 #include "game/rules/model/Answers.h"
 #include "game/rules/model/ComponentTypes.h"
@@ -182,6 +183,7 @@ void GameModel::undo(Entity actionToUndo) {
     for (auto* system : systems.UndoResults) system->UndoResult(result.Entity);
     world->Destroy(result.Entity);
   }
+  GetSystem<BuildHousesSystem>().OfferCitiesInReach();
   // An action that the pipeline had inserted is gone by now.
   if (!world->Exists(actionToUndo)) return;
   world->GetBuffer<ResultEntityID>(actionToUndo).Clear();

@@ -18,7 +18,6 @@ public:
   bool ContainsFishMarketSourceTag(Entity entity) const;
 
   bool ExpectedActionContainsPersonalitySource(PersonalityType personalityType) const;
-  /// Actions done since the card choice that opened the turn.
   bool DoneActionThisTurnContainsPersonalitySource(PersonalityType personalityType) const;
   bool PersonalitySourceExistOnExpectedOrDoneThisTurn(PersonalityType personalityType) const;
 

@@ -4,8 +4,10 @@
 
 #include "game/foundation/DebugLogger_core.h"
 #include "game/rules/model/AddAndRemoveComponentsSystem.h"
+#include "game/rules/model/CurrentActionSystem.h"
 #include "game/rules/model/GameDataSystem.h"
 #include "game/rules/model/Results.h"
+#include "game/rules/timeline/PlayersSystem.h"
 #include "game/rules/timeline/SwitchParallelTurnsSystem.h"
 #include "game/rules/timeline/TimelineTruncateSystem.h"
 
@@ -160,9 +162,14 @@ Entity TimelineSystem::GetLastDoneAction(int32_t playerId) const {
 }
 
 std::vector<Entity> TimelineSystem::GetAllDoneEntitiesUntilStartOfTurn() const {
+  const int32_t player = GetWorld().GetSystem<CurrentActionSystem>().GetCurrentPlayerId();
+  const int32_t partner = GetWorld().GetSystem<PlayersSystem>().GetPartnersId(player);
+  const auto endedInThisTurn = [&](Entity action) {
+    return partner != -1 && (belongsTo(action, player) || belongsTo(action, partner));
+  };
   std::vector<Entity> actions;
   for (const Entity action : newestFirst()) {
-    if (GetWorld().Has<SelectCardFromHandA>(action)) break;
+    if (GetWorld().Has<ConfirmEndTurnA>(action) && !endedInThisTurn(action)) break;
     actions.push_back(action);
   }
   return actions;

@@ -59,7 +59,7 @@ public:
   std::vector<Entity> GetDoneList() const { return entitiesOf(GetDoneBuffer()); }
   engine::Buffer<TimelineListElement> GetDoneBuffer() const { return list(doneEntity); }
   Entity GetLastDoneAction(int32_t playerId) const;
-  /// Newest first, since the newest choice of a card from the hand, whoever made it.
+  /// What this turn has brought so far, newest first. It began where the turn before it ended; partners share theirs.
   std::vector<Entity> GetAllDoneEntitiesUntilStartOfTurn() const;
 
   int32_t GetCurrentActionsCount() const { return GetWorld().Count(engine::With<CurrentActionTag>()); }

@@ -14,6 +14,7 @@
 #include "game/rules/cards/PlayerCardsSystem.h"
 #include "game/rules/cards/SelectCardFromListSystem.h"
 #include "game/rules/cards/TriggerProductionInAProvinceSystem.h"
+#include "game/rules/forum/AnnaeusArcadiusSystem.h"
 #include "game/rules/forum/CursusArcadiusSystem.h"
 #include "game/rules/forum/FaustusMarcellusSystem.h"
 #include "game/rules/forum/ForumTilesSystem.h"
@@ -73,9 +74,9 @@ struct Forum {
       map.SetConnection(from, to, 1, ColonistType::LandColonist);
     }
     System<BoardSystem>().SetConnections(map);
-    putColonist(Player, Lines[0]);
-    putColonist(1 - Player, Lines[1]);
-    putColonist(Player, Lines[2]);
+    PutColonists(Player, Lines[0], 1);
+    PutColonists(1 - Player, Lines[1], 1);
+    PutColonists(Player, Lines[2], 1);
     System<CitiesSystem>().BuildAHouse(Cities[1], Player);
     System<DiscardedCardsSystem>().MarkCardAsDiscarded(
         Rest, System<PlayerCardsSystem>().GetPlayersCardsInHand(Player).front(), false);
@@ -91,6 +92,10 @@ struct Forum {
     const Entity tile = System<ForumTilesSystem>().GetForumTileEntityWithType(type);
     Model.World().Add<ForumTileInHandTag>(tile);
     Model.World().Put(tile, PlayerID{Player});
+  }
+
+  void PutColonists(int32_t owner, Entity place, int32_t count) {
+    System<ColonistHolderSystem>().ChangeColonistsCount({}, owner, ColonistType::LandColonist, count, place, false);
   }
 
   /// Puts actions before the player, the first of which he has already answered: what follows is what tiles change.
@@ -144,9 +149,6 @@ private:
     for (const Entity later : System<TimelineSystem>().GetExpectedList()) name(later, "later action");
     name(System<DiscardedCardsSystem>().GetPlayerLastDiscardedCard(Player), "discarded card");
     return text;
-  }
-  void putColonist(int32_t owner, Entity place) {
-    System<ColonistHolderSystem>().ChangeColonistsCount({}, owner, ColonistType::LandColonist, 1, place, false);
   }
 };
 
@@ -363,5 +365,69 @@ TEST_P(Tiles, ChangeWhatTheirOwnerMayDo) {
 
 INSTANTIATE_TEST_SUITE_P(Forum, Tiles, testing::ValuesIn(Cases),
                          [](const auto& info) { return std::string(NameOf(info.param.Tile)); });
+
+/// Both may come before the card of the turn and after it, but not twice, and nothing of an earlier turn counts.
+TEST(TilesOfATurn, ArePlayedOnce) {
+  Forum forum;
+  forum.Own(MinusDenarius);
+  forum.Own(AdventusArcadius);
+  const auto canPlay = [&](ForumTileType type) {
+    return forum.System<ForumTilesSystem>().CanPlayerPlayThisForumTileNow(forum.Player, type) == ActionStatus::OK;
+  };
+  const auto playCard = [&](PersonalityType personality) {
+    const int32_t player = forum.Model.GetCurrentPlayerId();
+    Ask(forum.Model, forum.System<CurrentActionSystem>().CreateExpected(player, ActionSkippability::CantBeSkipped,
+                                                                        SelectCardFromHandE{}));
+    forum.Model.MakeMove(SelectCardFromHandA{}, player);
+    const Entity effect = forum.System<TestActionSystem>().CreateNewTestExpected(player);
+    forum.Model.World().Put(effect, PersonalitySource{personality});
+    Ask(forum.Model, effect);
+    forum.Model.MakeMove(TestA{}, player);
+  };
+  playAtEndOfTurn<MinusDenarius>(forum);
+  EXPECT_EQ(forum.Answer(TradeA{TradeActionType::Sell, WINE}), ActionStatus::OK);
+  playCard(PersonalityType::Architect);
+  EXPECT_FALSE(canPlay(MinusDenarius));
+  EXPECT_TRUE(canPlay(AdventusArcadius));
+
+  EndTurn(forum.Model);
+  EXPECT_FALSE(canPlay(MinusDenarius)) << "it is another player's turn";
+  playCard(PersonalityType::Architect);
+  EndTurn(forum.Model);
+  ASSERT_EQ(forum.Model.GetCurrentPlayerId(), forum.Player);
+  EXPECT_TRUE(canPlay(MinusDenarius));
+  EXPECT_FALSE(canPlay(AdventusArcadius)) << "that was another player's Architect";
+}
+
+TEST(TilesOfATurn, WaitForTheTurnOfTheirOwner) {
+  Forum forum;
+  forum.Own(Laurentius);
+  Ask(forum.Model, forum.System<TestActionSystem>().CreateNewTestExpected(1 - forum.Player));
+  const Entity tile = forum.System<ForumTilesSystem>().GetForumTileEntityWithType(Laurentius);
+  EXPECT_EQ(forum.Answer(PlayForumTileA{tile}), ActionStatus::ThisPlayerCantDoMoveNow);
+  EXPECT_TRUE(forum.System<ForumTilesSystem>().HasPlayerTile(forum.Player, Laurentius));
+}
+
+/// Another tile moves colonists while somebody builds.
+TEST(AnnaeusArcadius, FollowsTheColonistsAndTheirUndo) {
+  Forum forum;
+  forum.Own(AnnaeusArcadius);
+  const Entity building = forum.System<BuildHousesSystem>().CreateBuildHousesExpected(forum.Player, {forum.Cities[0]},
+                                                                                      3, PersonalityType::NoType);
+  forum.AfterAnAction({building});
+  const auto reachesSaltCity = [&] {
+    return forum.System<AnnaeusArcadiusSystem>().IsMoveLegal(building, {forum.Cities[2]});
+  };
+  const auto leave = [&](int32_t colonists) {
+    for (const int line : {0, 2}) forum.PutColonists(forum.Player, forum.Lines[line], -colonists);
+  };
+  EXPECT_TRUE(reachesSaltCity());
+  leave(1);
+  forum.AfterAnAction({});
+  EXPECT_FALSE(reachesSaltCity());
+  leave(-1);
+  EXPECT_TRUE(forum.Model.Undo(forum.Player));
+  EXPECT_TRUE(reachesSaltCity());
+}
 
 }  // namespace

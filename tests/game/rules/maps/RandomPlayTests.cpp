@@ -7,7 +7,6 @@
 #include "engine/world/WorldFile.h"
 #include "game/foundation/EnumNames.h"
 #include "game/foundation/JsonDictionary.h"
-#include "game/rules/board/BuildHousesSystem.h"
 #include "game/rules/maps/Board.h"
 #include "game/rules/maps/BoardFile.h"
 #include "game/rules/model/GameDataSystem.h"
@@ -26,8 +25,6 @@ bool staysAfterUndo(const engine::World& world, Entity entity, engine::Component
 
 /// What a world holds, entity by entity in order of creation. Unlike its bytes it tells nothing of free handles.
 std::string contents(GameModel& model) {
-  // The offer of a building that is still to come follows the colonists with every action, not with an undo.
-  model.GetSystem<BuildHousesSystem>().AfterActionUpdate({});
   const engine::World& world = model.World();
   std::string text;
   for (const Entity entity : world.Entities()) {

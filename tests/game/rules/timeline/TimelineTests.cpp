@@ -60,13 +60,20 @@ TEST_F(Timeline, KnowsWhatAPlayerDidSinceHeDidSomethingElse) {
   };
   EXPECT_THAT(trades(1), ElementsAre(newTrade, oldTrade)) << "another player's card does not end his turn";
   EXPECT_THAT(trades(-1), ElementsAre(newTrade, foreign));
-  EXPECT_THAT(timeline.GetAllDoneEntitiesUntilStartOfTurn(), ElementsAre(newTrade, foreign));
   EXPECT_EQ((timeline.GetLastDoneActionWithComponentTillAnotherAction<TradeA, SelectCardFromHandA>(1)), newTrade);
   done<SelectCardFromHandA>(2);
   EXPECT_FALSE((timeline.GetLastDoneActionWithComponentTillAnotherAction<TradeA, SelectCardFromHandA>(1)))
       << "here anybody's card ends the search";
   EXPECT_EQ(timeline.GetLastDoneActionWithComponent<TradeA>(1), newTrade);
   EXPECT_EQ(timeline.GetDoneCountOfType<TradeA>(-1), 3);
+}
+
+TEST_F(Timeline, BeginsATurnWhereTheOneBeforeItEnded) {
+  const int32_t player = model.GetCurrentPlayerId();
+  done<ConfirmEndTurnA>((player + 2) % 3);
+  const Entity beforeTheCard = done<TradeA>(player);
+  const Entity card = done<SelectCardFromHandA>(player);
+  EXPECT_THAT(timeline.GetAllDoneEntitiesUntilStartOfTurn(), ElementsAre(card, beforeTheCard));
 }
 
 TEST_F(Timeline, AllowsUndoAboveTheNewestBarrier) {
