@@ -36,6 +36,8 @@ int32_t GoodsSystem::GetValueForGood(int32_t, GoodType goodType) const {
 }
 
 bool GoodsSystem::IsInPlay(GoodType goodType) const {
+  // Players may send numbers that name no good, or several.
+  if (EnumsLogic::GetValue(goodType, true) == 0) return false;
   const RulesDataContainer rules = GetWorld().GetSystem<RulesSystem>().GetRulesDataContainer();
   if (goodType == GoodType::SALT) return rules.ruleVariantSaltGood == RuleVariantSaltGood::Enabled;
   return goodType != GoodType::FISH || EnumsLogic::IsAnyFishMarketEnabled(rules.ruleVariantFishMarket);

@@ -36,6 +36,7 @@ TEST_F(StartingGoods, ArePaidAtTheirValue) {
       {{{CLOTH, 2}, {BRICK, 5}, {WINE, -3}}, CannotBuyThisMuchGood},
       {{{SALT, 1}}, GoodTypeDoesNotMatch},
       {{{FISH, 1}}, GoodTypeDoesNotMatch},
+      {{{static_cast<GoodType>(2'000'000), 0}}, GoodTypeDoesNotMatch},
       {{{BRICK, 9}}, NoSpaceLeftInStorehouse},
       {{{CLOTH, 4}}, PlayerHasNotEnoughCoins},
       {{{CLOTH, 2}, {FOOD, 1}}, OK},

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <array>
+#include <cstring>
 
 #include "engine/storage/Log.h"
 #include "engine/world/WorldFile.h"
@@ -73,6 +74,26 @@ protected:
     ASSERT_EQ(difference(contents(copy), before), "") << "something is left behind: " << answer.ToDebugString();
   }
 
+  /// Whatever the rules accept can be saved and loaded, also numbers that no interface sends.
+  void sendStrangeNumbers(ActionInfo answer) {
+    const auto send = [&](engine::Record& record) {
+      const engine::Record sound = record;
+      for (const auto& [kind, offset] : engine::ComponentTypes::Info(record.Type()).Fields) {
+        if (kind != engine::FieldKind::Integer) continue;
+        for (const int32_t strange : {INT32_MIN, -1, 0, 77, INT32_MAX}) {
+          std::memcpy(static_cast<std::byte*>(record.Data()) + offset, &strange, sizeof(strange));
+          const auto copy = model.GetCopy();
+          if (static_cast<GameModel&>(*copy).MakeMove(answer) != ActionStatus::OK) continue;
+          EXPECT_NO_THROW(GameModel(FromJsonToDictionary(FromDictionaryToJson(copy->toDict()))))
+              << answer.ToDebugString();
+        }
+        record = sound;
+      }
+    };
+    std::ranges::for_each(answer.ComponentDataList, send);
+    for (auto& elements : answer.BufferElementDataList) std::ranges::for_each(elements, send);
+  }
+
   /// A saved game loads and saves to the same bytes.
   void saveAndLoad() {
     const std::string saved = FromDictionaryToJson(model.toDict());
@@ -100,6 +121,7 @@ TEST_P(RandomPlay, KeepsItsPromisesToTheFinalScoring) {
   while (const auto answer = player.Answer(model)) {
     ASSERT_LT(++moves, 200'000) << "the game stands still at " << model.GetExpectedDebugString();
     ActionStatus status;
+    if (moves < 200 && moves % 10 == 0) sendStrangeNumbers(*answer);
     // The first turns are seen closely, and samples of the rest.
     if (moves < 100 || moves % 200 == 0) {
       moveAndCompare(*answer, status);

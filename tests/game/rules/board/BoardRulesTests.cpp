@@ -1,0 +1,184 @@
+#include <fmt/format.h>
+#include <gtest/gtest.h>
+
+#include "game/rules/board/BuildHousesSystem.h"
+#include "game/rules/board/CitiesSystem.h"
+#include "game/rules/board/ColonistHolderSystem.h"
+#include "game/rules/board/MoveColonistsToTradingPostsSystem.h"
+#include "game/rules/board/TriggerMoveColonistsSystem.h"
+#include "tests/game/rules/goods/Stock.h"
+
+namespace {
+
+using namespace game;
+using enum ActionStatus;
+using enum MapName;
+
+constexpr auto Land = ColonistType::LandColonist;
+constexpr auto Sea = ColonistType::SeaColonist;
+
+std::vector<std::string> split(const std::string& text, std::string_view separator) {
+  std::vector<std::string> parts;
+  size_t start = 0;
+  for (size_t end; (end = text.find(separator, start)) != text.npos; start = end + separator.size()) {
+    parts.push_back(text.substr(start, end - start));
+  }
+  if (start < text.size()) parts.push_back(text.substr(start));
+  return parts;
+}
+
+/// A new game for two on a real board, whose places have names. A line is named by its ends: "ROMA-COSA".
+struct Game {
+  explicit Game(MapName map) : File(ReadBoard(map)), Model(NewGame(2, map), 7), Places(CreateBoard(Model, File, 0)) {
+    CoinsOf(Model, Player) = 100;
+  }
+
+  Entity Place(const std::string& name, ColonistType kind) const {
+    const auto ends = split(name, "-");
+    if (ends.size() == 2) {
+      const auto lines = File.Lines();
+      const auto line = std::ranges::find_if(lines, [&](const BoardLine* line) {
+        return line->Start == ends[0] && line->End == ends[1] && line->Kind == kind;
+      });
+      return Places.Lines.at(line - lines.begin());
+    }
+    const auto cities = File.Cities();
+    const auto city = std::ranges::find(cities, name, [](const BoardCity* city) { return city->Name; });
+    if (city != cities.end()) return Places.Cities[city - cities.begin()];
+    return Places.SeaStarts.at(std::ranges::find(File.SeaStarts, name, &BoardSeaStart::Name) - File.SeaStarts.begin());
+  }
+  /// Takes a colonist from his owner's storehouse.
+  void Put(int32_t owner, ColonistType kind, const std::string& place) {
+    const Entity requester = Model.World().Create<ResultEntityID>();
+    auto& storehouses = Model.GetSystem<StorehouseSystem>();
+    storehouses.RemoveColonist(requester, storehouses.GetStorehouseEntityWithPlayerID(owner), kind, false);
+    Model.GetSystem<ColonistHolderSystem>().ChangeColonistsCount(requester, owner, kind, 1, Place(place, kind), false);
+  }
+
+  BoardFile File;
+  GameModel Model;
+  BoardPlaces Places;
+  int32_t Player = Model.GetCurrentPlayerId();
+  int32_t Rival = 1 - Player;
+};
+
+/// What an Architect allows on a new board: a step for each colonist there, and more for ships in some places.
+TEST(Colonists, MoveAsFarAsTheRulesSay) {
+  const struct {
+    const char* What;
+    MapName Map;
+    ColonistType Kind;
+    const char* Route;
+    /// Other colonists of that kind, which stand there before.
+    const char *Own, *Others;
+    ActionStatus Status;
+  } cases[] = {
+      {"two steps for two colonists", Italy, Land, "ROMA, ROMA-COSA, COSA-FLORENTIA", "", "", OK},
+      {"no third step", Italy, Land, "ROMA, ROMA-COSA, COSA-FLORENTIA, FLORENTIA-BONONIA", "", "", NoMoreMovesLeft},
+      {"a step for a third colonist", Italy, Land, "ROMA, ROMA-COSA, COSA-FLORENTIA, FLORENTIA-BONONIA", "ROMA", "",
+       OK},
+      {"two steps for a ship", Germania, Sea,
+       "COLONIA AGRIPPINA, COLONIA AGRIPPINA-MOGONTIACVM, MOGONTIACVM-BORBETOMAGVS, BORBETOMAGVS-ARGENTORATE", "", "",
+       OK},
+      {"a taken line", Italy, Land, "ROMA, ROMA-COSA", "", "ROMA-COSA", FinishLineOfMoveMustBeEmpty},
+      {"a line with one's own colonist", Italy, Land, "ROMA, ROMA-COSA", "ROMA-COSA", "", FinishLineOfMoveMustBeEmpty},
+      {"over a taken line", Italy, Land, "ROMA, ROMA-COSA, COSA-FLORENTIA", "", "ROMA-COSA", OK},
+      {"a shared line", Aegyptus, Sea, "ALEXANDRIA, ALEXANDRIA-NAVCRATIS", "", "ALEXANDRIA-NAVCRATIS", OK},
+      {"a gap", Italy, Land, "ROMA, COSA-FLORENTIA", "", "", LinesAreNotLinked},
+      {"from where nobody stands", Italy, Land, "COSA-FLORENTIA, FLORENTIA-BONONIA", "", "", NoClonistsOnPlace},
+      {"from where another player stands", Italy, Land, "COSA-FLORENTIA, FLORENTIA-BONONIA", "", "COSA-FLORENTIA",
+       NoClonistsOnPlace},
+      {"a line to cross", Ionium, Land, "BRVNDISIVM, BRVNDISIVM-APOLLONIA", "", "", EntityLacksComponent},
+      {"across it", Ionium, Land, "BRVNDISIVM, BRVNDISIVM-APOLLONIA, APOLLONIA-DODONA", "", "", OK},
+      {"from the open sea", Gallia, Sea, "OCEANVS, CENABVM-CONDIVINCVM", "", "", LinesAreNotLinked},
+      {"from a sea with lines", Balearica, Sea, "MARE BALEARICVM, PALMA-TARRACO", "", "", OK},
+  };
+  for (const auto& c : cases) {
+    Game game(c.Map);
+    for (const auto& place : split(c.Own, ", ")) game.Put(game.Player, c.Kind, place);
+    for (const auto& place : split(c.Others, ", ")) game.Put(game.Rival, c.Kind, place);
+    const int32_t range = game.Model.GetSystem<PlayersSystem>().GetMaximumPossibleMoveRange(game.Player);
+    Ask(game.Model, game.Model.GetSystem<TriggerMoveColonistsSystem>().CreateTriggerMoveColonistsExpected(
+                        game.Player, range, PersonalityType::Architect, false));
+    ASSERT_EQ(game.Model.MakeMove(TriggerMoveColonistsA{}, game.Player), OK);
+    std::vector<MoveData> route;
+    for (const auto& place : split(c.Route, ", ")) route.push_back({game.Place(place, c.Kind)});
+    EXPECT_EQ((game.Model.MakeMove<MoveColonistsA, MoveData>(MoveColonistsA{c.Kind}, game.Player, false, route, false,
+                                                             false)),
+              c.Status)
+        << c.What;
+  }
+}
+
+/// With a colonist between ROMA and COSA and another one between COSA and FLORENTIA.
+TEST(Houses, StandWhereTheRulesSay) {
+  const struct {
+    const char* What;
+    std::vector<const char*> Cities;
+    void (*Change)(Game&);
+    ActionStatus Status;
+  } cases[] = {
+      {"beside a colonist", {"COSA", "FLORENTIA"}, [](Game&) {}, OK},
+      {"elsewhere", {"BONONIA"}, [](Game&) {}, CityNotInRange},
+      {"the Capital", {"ROMA"}, [](Game&) {}, CityNotInRange},
+      {"twice at once", {"COSA", "COSA"}, [](Game&) {}, CityNotInRange},
+      {"a second house",
+       {"COSA"},
+       [](Game& game) { game.Model.GetSystem<CitiesSystem>().BuildAHouse(game.Place("COSA", Land), game.Player); },
+       CityNotInRange},
+      {"beside another player's house",
+       {"COSA"},
+       [](Game& game) { game.Model.GetSystem<CitiesSystem>().BuildAHouse(game.Place("COSA", Land), game.Rival); },
+       OK},
+      {"the last house",
+       {"COSA"},
+       [](Game& game) { game.Model.World().Set(game.Model.CurrentPlayerEntity(), UnbuiltHouses{1}); },
+       OK},
+      {"one more than there are",
+       {"COSA", "FLORENTIA"},
+       [](Game& game) { game.Model.World().Set(game.Model.CurrentPlayerEntity(), UnbuiltHouses{1}); },
+       NotEnoughHousesToBuild},
+      {"without coins", {"COSA"}, [](Game& game) { CoinsOf(game.Model, game.Player) = 0; }, PlayerHasNotEnoughCoins},
+      {"without goods",
+       {"COSA"},
+       [](Game& game) { Stock(game.Model, game.Player, {}); },
+       PlayerDoesNotHaveEnoughSpecifiedGood},
+  };
+  for (const auto& c : cases) {
+    Game game(Italy);
+    EXPECT_EQ(game.Model.GetComponentData<UnbuiltHouses>(game.Model.CurrentPlayerEntity()).Value, 15);
+    for (const char* line : {"ROMA-COSA", "COSA-FLORENTIA"}) game.Put(game.Player, Land, line);
+    Stock(game.Model, game.Player, {{GoodType::SALT, 9}});
+    c.Change(game);
+    auto& building = game.Model.GetSystem<BuildHousesSystem>();
+    Ask(game.Model, building.CreateBuildHousesExpected(
+                        game.Player, building.GetLegalCitiesToBuildBasedOnColonistsPlacement(game.Player), 15,
+                        PersonalityType::Architect));
+    std::vector<BuildHousesA> cities;
+    for (const char* city : c.Cities) cities.push_back({game.Place(city, Land)});
+    EXPECT_EQ(
+        (game.Model.MakeMove<EmptyComponentData, BuildHousesA>(std::nullopt, game.Player, false, cities, false, false)),
+        c.Status)
+        << c.What;
+  }
+}
+
+TEST(TradingPosts, TakeOneShipOfEachPlayer) {
+  const std::string north = "AELA-LEVCE COME", south = "MYOS HORMOS-LEVCE COME", other = "SYENE-PSELCHIS";
+  Game game(Aegyptus);
+  auto& posts = game.Model.GetSystem<MoveColonistsToTradingPostsSystem>();
+  for (const auto& line : {north, south, other}) game.Put(game.Player, Sea, line);
+  game.Put(game.Rival, Sea, other);
+  const auto enter = [&](const std::vector<std::string>& lines) {
+    Ask(game.Model, posts.CreateMoveColonistsToTradingPostsExpected(game.Player));
+    std::vector<MoveColonistsToTradingPostsA> ships;
+    for (const auto& line : lines) ships.push_back({game.Place(line, Sea)});
+    return game.Model.MakeMove<EmptyComponentData, MoveColonistsToTradingPostsA>(std::nullopt, game.Player, false,
+                                                                                 ships, false, false);
+  };
+  EXPECT_EQ(enter({north, south}), TooManyColonistsInTradingPost);
+  EXPECT_EQ(enter({north, other}), OK);
+  EXPECT_EQ(enter({south}), IllegalPlaceForAColonist);
+}
+
+}  // namespace
