@@ -18,7 +18,13 @@ std::filesystem::path downloadedFile() {
 
 }  // namespace
 
+void LocalizationDownloader::OnCreated() {
+  GetNode().Root().SurvivesClearing = true;
+  if (Address.empty()) Address = WebServerSettings::Load().LocalizationFile;
+}
+
 void LocalizationDownloader::DownloadLocalizationFile() {
+  if (Address.empty()) return;
   auto& lastTime = GlobalPrefs_core::Instance().LastLocalizationDownloadTime;
   const auto now = GlobalConsts_core::NowTimeInMilliseconds();
   if (InConnection() || now - lastTime.Get() < DownloadInterval) return;
@@ -31,7 +37,7 @@ std::string LocalizationDownloader::ReadDownloadedFile() {
 }
 
 engine::Routine LocalizationDownloader::WWWRequest() {
-  auto answer = Http->Send({WebServerSettings::Load().LocalizationFile});
+  auto answer = Http->Send({Address});
   auto wait = engine::Until([&answer] { return engine::IsDone(answer); });
   co_await wait;
   const auto response = answer.get();

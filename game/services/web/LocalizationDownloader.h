@@ -6,16 +6,19 @@
 
 namespace game {
 
-/// Fetches newer texts from the maker's web server whenever it is enabled, but not more often than every half hour.
-/// They are shown as soon as they are here.
+/// Fetches newer texts from the maker's web server when the program starts and at changes of scene, but not more often
+/// than every half hour. They are shown as soon as they are here.
 class LocalizationDownloader : public DozezServerConnectionManager_core {
 public:
   static constexpr int64_t DownloadInterval = 30 * 60 * 1000;
 
-  /// Makes itself, and thereby starts a download, in a scene that has none yet.
+  /// Makes itself, and thereby starts a download, where there is none yet.
   static LocalizationDownloader& Instance() {
     return InstanceInScene<LocalizationDownloader>("LocalizationDownloader");
   }
+
+  /// Where newer texts lie. Without an address there are none.
+  std::string Address;
 
   /// Does nothing while a download is under way, or soon after one.
   void DownloadLocalizationFile();
@@ -24,6 +27,7 @@ public:
   static std::string ReadDownloadedFile();
 
 protected:
+  void OnCreated() override;
   void OnEnabled() override { DownloadLocalizationFile(); }
   engine::Routine WWWRequest() override;
   void OnConnectionNotAllowed(OnlineFeaturePermissionState state) override;

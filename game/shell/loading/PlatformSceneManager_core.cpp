@@ -9,6 +9,7 @@
 #include "game/rules/model/GameModel.h"
 #include "game/rules/model/NewGameData.h"
 #include "game/services/statistics/AnalyticsHelper_core.h"
+#include "game/services/web/LocalizationDownloader.h"
 #include "game/services/web/LogsSender_core.h"
 #include "game/shell/loading/GameDataManager_core.h"
 #include "game/shell/loading/GameplayToOnlineRoomTransitionController_core.h"
@@ -198,6 +199,7 @@ void PlatformSceneManager_core::setGame(std::unique_ptr<GameModelBase_core> mode
 
 bool PlatformSceneManager_core::open(std::string_view name) {
   sceneName = name;
+  LocalizationDownloader::Instance().DownloadLocalizationFile();
   return engine::RunGuarded("The scene " + sceneName, [&] { requester.GetScene().Create(pathOf(name)); });
 }
 

@@ -134,8 +134,11 @@ TEST_F(LocalizationTest, NewerTextsReplaceThoseOfTheProgram) {
   auto& lastTime = GlobalPrefs_core::Instance().LastLocalizationDownloadTime;
   const auto download = [&](std::string_view answer) {
     auto& node = scene.AddRoot("Downloader", [&](engine::Node& node) {
-      node.Add<LocalizationDownloader>().Http = &http;
-      node.Add<LocalizationDownloader>().Http = &http;
+      for (int i = 0; i < 2; ++i) {
+        auto& downloader = node.Add<LocalizationDownloader>();
+        downloader.Http = &http;
+        downloader.Address = "https://example.org/Localization.csv";
+      }
     });
     scene.RunFrame(0);
     http.Answer({200, std::string(answer), ""});

@@ -1,3 +1,4 @@
+#include "game/services/web/LocalizationDownloader.h"
 #include "game/services/web/LogsSender_core.h"
 #include "game/shell/loading/GameDataManager_core.h"
 #include "game/shell/loading/GameplayToOnlineRoomTransitionController_core.h"
@@ -94,6 +95,19 @@ TEST_F(LoadingTest, ADamagedGameIsToldOnceAndTakesNoOtherGame) {
   EXPECT_EQ(settled(), "MainMenu ");
   EXPECT_EQ(nameOnSlot(0), "good");
   EXPECT_EQ(nameOnSlot(1), "newer");
+}
+
+TEST_F(LoadingTest, ChangesOfSceneAskForNewerTexts) {
+  engine::FakeHttpClient http;
+  auto& texts = *scene.Find<LocalizationDownloader>();
+  texts.Http = &http;
+  texts.Address = "https://example.org/Localization.csv";
+  save("good", 0);
+  loader.LoadSavedGame(0);
+  EXPECT_EQ(settled(), "game good");
+  loader.LoadMainMenu(false);
+  EXPECT_EQ(settled(), "MainMenu ");
+  EXPECT_EQ(http.Requests.size(), 1U) << "not again so soon";
 }
 
 TEST_F(LoadingTest, OneSceneLoadsAtATime) {
