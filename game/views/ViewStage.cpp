@@ -8,6 +8,7 @@
 #include "game/gameplay/controller/ScreenAreas.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/panels/AddPanels.h"
+#include "game/gameplay/scene/GameplayScene.h"
 #include "game/rules/model/ComponentTypes.h"
 #include "game/rules/model/GameModel.h"
 #include "game/shell/ProgramWindow.h"
@@ -33,12 +34,14 @@ struct ViewList {
     RegisterComponentTypes();
     AddShellTemplates(Templates);
     AddGallerySamples(States);
+    AddGameplayScene(Templates);
     AddControlSamples(States);
     AddPopUpSamples(States);
     AddMenuSamples(States);
     AddNewGameSamples(States);
     AddPanelSamples(States);
     AddCardSamples(States);
+    AddGameplaySamples(States);
   }
 };
 
