@@ -5,6 +5,7 @@
 #include <map>
 #include <stdexcept>
 
+#include "engine/storage/Log.h"
 #include "game/ai/conversion/AITurn.h"
 #include "game/ai/driver/AIMoveCalculation.h"
 #include "game/foundation/EnumNames.h"
@@ -26,6 +27,8 @@ struct PlayedGame {
 };
 
 PlayedGame play(const SampleGame& wanted) {
+  // Their thoughts would bury what views have to say.
+  const engine::LogCapture thoughts;
   AIGameSettings settings{
       wanted.Map, std::vector(static_cast<size_t>(wanted.Seats), PlayerType::AIEasy), {}, wanted.Seed};
   settings.Rules.SetupFromHashedValue(wanted.Rules);
