@@ -3,11 +3,15 @@
 #include <cstdlib>
 #include <exception>
 
+#include "engine/scene/Templates.h"
+#include "game/gameplay/scene/GameplayScene.h"
 #include "game/shell/Application.h"
 
 int main() {
   try {
-    game::Application().Run();
+    engine::Templates scenes;
+    game::AddGameplayScene(scenes);
+    game::Application(std::move(scenes)).Run();
     return EXIT_SUCCESS;
   } catch (const std::exception& error) {
     fmt::print(stderr, "{}\n", error.what());

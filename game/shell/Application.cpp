@@ -49,15 +49,14 @@ void checkSavedGames(engine::Scene& scene) {
   });
 }
 
-engine::Templates makeTemplates() {
-  engine::Templates templates;
+engine::Templates addShell(engine::Templates templates) {
   AddShellTemplates(templates);
   return templates;
 }
 
 }  // namespace
 
-Application::Application() : scene(makeTemplates()) {
+Application::Application(engine::Templates scenes) : scene(addShell(std::move(scenes))) {
   RegisterComponentTypes();
   SavedGamesManager::SetInstance(std::make_unique<SavedGamesManager>(
       SaveDataHandler_core::Instance(),

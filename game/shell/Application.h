@@ -14,7 +14,8 @@ namespace game {
 /// The running program: its window, and the scene that everything in it belongs to.
 class Application {
 public:
-  Application();
+  /// With the scenes that come besides the menu.
+  explicit Application(engine::Templates scenes);
   ~Application();
 
   /// Until the user leaves.

@@ -91,7 +91,10 @@ void GameplayController::listenToViews() {
         {{std::string(MainMenuWindowTemplate_core::RuleLocalizationKeyParamKey), ruleLocalizationKey}});
   });
   if (MenuWindowsNavigator) Listen(MenuWindowsNavigator->OnMenuClose, &GameplayController::onMenuClosed);
-  Listen(windows->PauseMenuController().RequestReplay, &GameplayController::PlayReplay);
+  Listen(windows->PauseMenuController().RequestReplay, [this] {
+    GameDataManager_core::MakeAutoSave();
+    PlayReplay();
+  });
   Listen(windows->PauseMenuController().RequestExit, &GameplayController::ExitToMenu);
 
   Listen(windows->ForumPanelViewController().RequestRefreshMainButtons, &GameplayController::RefreshMainButtons);
@@ -189,14 +192,15 @@ void GameplayController::setupCardPanelForCurrentPlayer() {
 }
 
 void GameplayController::OnDestroyed() {
+  GameDataManager_core::IsGameComplete = true;
   if (state) state->CleanUpOnDestroy();
   GameplayHelper::ClearInstance();
 }
 
 void GameplayController::OnUpdate() {
   leftStates.clear();
-  if (!state) return;
-  state->OnUpdate();
+  if (!model) return;
+  if (state) state->OnUpdate();
   const bool wentDown = GetScene().Service<engine::Input>().Keys().WentDown(SDL_SCANCODE_ESCAPE);
   if (wentDown && !helper().IsKeyboardFocusedAtInput()) handleEscape();
 }

@@ -87,7 +87,7 @@ public:
   // Moves of others, which are also shown again to who comes back to a game.
   bool AIOrNotLocalPlayerProceedingItsTurn() const { return proceedingOpponent; }
   bool ProceedingReplay() const { return proceedingReplay; }
-  /// Everything since the local player's last turn. Nothing while others move.
+  /// Everything since the local player's last turn. Nothing while others move. Meanwhile the game is not saved.
   void PlayReplay();
   /// The rest at once.
   void SkipReplay() { skipReplay = proceedingReplay; }

@@ -15,6 +15,7 @@
 #include "game/rules/model/LogicConsts.h"
 #include "game/rules/model/State.h"
 #include "game/rules/timeline/PlayersSystem.h"
+#include "game/shell/loading/GameDataManager_core.h"
 
 namespace game {
 
@@ -101,6 +102,7 @@ void GameplayController::finishOpponentMove(ActionStatus status) {
   }
   if (skipReplay) abortAllAnimations();
   proceedingOpponent = proceedingReplay = skipReplay = false;
+  GameDataManager_core::IsGameComplete = true;
   helper().ReplayRequesterId = -1;
   windows->AnimationsManager().HideAiMoveWindow();
   RefreshVisibleViews();
@@ -146,6 +148,7 @@ void GameplayController::PlayReplay() {
   }
   helper().ReplayRequesterId = requester;
   proceedingReplay = true;
+  GameDataManager_core::IsGameComplete = false;
   if (auto* window = windows->CurrentActiveViewController()) window->RequestClosing();
   setAiOrNotLocalPlayerState();
   turnsToProceed.push_front({{std::move(undone), {}}, {}});

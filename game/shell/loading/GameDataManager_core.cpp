@@ -13,7 +13,8 @@ namespace game {
 namespace {
 
 const GameModelBase_core* gameToSave() {
-  return GameDataManager_core::IsTutorialOpen() ? nullptr : GameModelBase_core::Instance();
+  const bool canSave = GameDataManager_core::IsGameComplete && !GameDataManager_core::IsTutorialOpen();
+  return canSave ? GameModelBase_core::Instance() : nullptr;
 }
 
 bool save(SavedGamesManager& games, const GameModelBase_core& model) {

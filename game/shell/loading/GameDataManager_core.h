@@ -9,6 +9,8 @@ namespace game {
 /// one. The tutorial is not saved: it must not take the place of a real game.
 struct GameDataManager_core {
   static bool IsTutorialOpen();
+  /// While moves are shown again, a part of the game is missing: what was saved before stays.
+  static inline bool IsGameComplete = true;
 
   /// At once or in the background, whichever suits this platform.
   static void MakeAutoSave();

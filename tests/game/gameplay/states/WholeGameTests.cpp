@@ -5,59 +5,36 @@
 
 #include "engine/storage/Log.h"
 #include "game/foundation/EnumNames.h"
+#include "game/gameplay/controller/services/IAnimationsManager.h"
 #include "game/gameplay/states/AddInputStates.h"
 #include "game/rules/cards/ScoringSystem.h"
 #include "game/rules/model/CustomIDSystem.h"
 #include "game/rules/model/EntityRemapperSystem.h"
 #include "game/rules/model/GameDataSystem.h"
 #include "game/rules/model/State.h"
-#include "tests/game/gameplay/ChanceAI.h"
-#include "tests/game/gameplay/ChanceState.h"
-#include "tests/game/gameplay/RunningGame.h"
+#include "game/shell/loading/GameDataManager_core.h"
+#include "tests/game/gameplay/controller/ChanceAI.h"
+#include "tests/game/gameplay/controller/ChanceState.h"
+#include "tests/game/gameplay/controller/RunningGame.h"
 #include "tests/game/rules/Games.h"
 
 namespace {
 
 using namespace game;
 
-/// Input states that a player leaves with Confirm alone. Chance stands in for the others.
-constexpr std::string_view PlayedWithConfirm[] = {"EndTurnState", "ShowHintRuleState"};
-
-constexpr std::string_view AllStates[] = {"BuildState",
-                                          "BuyCardState",
-                                          "BuyColonistState",
-                                          "BuyGoodFromForumTileState",
-                                          "BuyStartingGoodsState",
-                                          "ChangeBuyCardFromBankState",
-                                          "ExchangeGoodsState",
-                                          "FishMarketState",
-                                          "GainGoodsState",
-                                          "MinusDenariusState",
-                                          "MoveColonistToHarborCityState",
-                                          "MoveColonistsState",
-                                          "MoveColonistsToTradingPostState",
-                                          "PayGoodsState",
-                                          "PlayOtherPlayerDiscardedCardState",
-                                          "PlayOwnLastPlayedCardState",
-                                          "PrefectGainCoinState",
-                                          "ReturnCardToHandState",
-                                          "SelectCardFromHandState",
-                                          "SelectCardToReturnState",
-                                          "SelectFirstForumTileState",
-                                          "SelectForumTileFromBankState",
-                                          "SelectGoodFromListToGainState",
-                                          "SelectGoodFromListToPayState",
-                                          "SelectProvinceToGainGoodState",
-                                          "SelectStartingPlaceForColonistState",
-                                          "SellOrKeepGoodsState",
-                                          "SpecialistCardState",
-                                          "StartTurnAsPartnerState",
-                                          "SuggestCardToPlayState",
-                                          "TradeState",
-                                          "TriggerEndGameState",
-                                          "TriggerProductionInAProvinceState"};
-
 constexpr int MapsCount = static_cast<int>(MapName::IoniumSmall);
+
+/// Every move of an opponent is shown for two frames.
+struct Animations : engine::Component, IAnimationsManager {
+  bool IsAnimating() const override { return frames > 0; }
+  void ActionIntoAnimationCheckout(const ActionInfo&, bool, const std::vector<ActionInfo>&, size_t) override {
+    frames = 2;
+  }
+  void AbortAllAnimations(int32_t, int32_t) override { frames = 0; }
+  void OnUpdate() override { frames = std::max(frames - 1, 0); }
+
+  int frames = 0;
+};
 
 class WholeGame : public testing::TestWithParam<int> {
 protected:
@@ -80,9 +57,11 @@ protected:
 
   void open(std::unique_ptr<GameModel> model) {
     game.Open<ChanceAI>(std::move(model), [](engine::Node& node) {
+      node.Add<Animations>();
       auto& states = node.Find<GameplayController>()->States;
       AddInputStates(states);
-      for (const auto name : AllStates) states.Add<ChanceState>(std::string(name));
+      // These are left with Confirm alone. Chance stands in for the others.
+      AddChanceStates(states, {"EndTurnState", "ShowHintRuleState"});
     });
   }
 
@@ -105,14 +84,15 @@ std::string scoresOf(const GameModel& model) {
 TEST_P(WholeGame, EndsAsItDoesOnTheModelAlone) {
   open(newGame());
   for (int step = 0; !isOver(); ++step) {
-    ASSERT_LT(step, 100'000) << "the game stands still at " << game.model->GetExpectedDebugString();
+    ASSERT_LT(step, 10'000) << "the game stands still at " << game.model->GetExpectedDebugString();
     const auto choice = random() % 1000;
-    if (choice < 2) {
-      // The program ends without a warning.
+    if (choice < 4) {
+      // The player leaves the game, or the program ends without a warning.
+      if (choice % 2 == 0) GameDataManager_core::MakeAutoSave();
       open(RunningGame::Saved());
-    } else if (choice < 4) {
+    } else if (choice < 6) {
       game.controller->PlayReplay();
-    } else if (choice < 50) {
+    } else if (choice < 30) {
       game.panel->OnBackClicked();
     } else {
       game.panel->OnConfirmTurnClicked();

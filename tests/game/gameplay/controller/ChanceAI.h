@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// Moves for AI seats at once and by chance. It plans on a copy, so that its moves are legal.
+/// Moves for AI seats at once and by chance. It tries them first, so that they are legal.
 class ChanceAI : public engine::Component, public IAIHelper_core {
 public:
   bool AiThreadRunning() const override { return player != -1; }
@@ -16,7 +16,7 @@ protected:
   void OnUpdate() override;
 
 private:
-  MoveInfo plan(const GameModel& game);
+  MoveInfo plan(GameModel& game);
 
   int32_t player = -1;
   RandomPlayer chance{1};

@@ -3,20 +3,20 @@
 #include <gtest/gtest.h>
 
 #include "engine/scene/Scene.h"
+#include "game/foundation/FreshSettings.h"
 #include "game/foundation/SaveDataHandler_core.h"
 #include "game/foundation/SavedGamesManager.h"
 #include "game/gameplay/controller/GameplayController.h"
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
-#include "tests/engine/storage/FailingDisk.h"
 
 namespace game {
 
 /// A game in its scene, with the real controller and without anything to see. A test adds the parts that it looks at
 /// before the first frame.
 struct RunningGame {
-  const engine::TemporaryFolder folder;
+  const FreshSettings settings;
   engine::Scene scene;
   std::unique_ptr<GameModel> model;
   engine::Node* root = nullptr;
@@ -25,7 +25,6 @@ struct RunningGame {
   ICurrentPlayerPanelController* panel = nullptr;
 
   RunningGame() {
-    SaveDataHandler_core::SetInstance(std::make_unique<SaveDataHandler_core>(folder.Path()));
     SavedGamesManager::SetInstance(std::make_unique<SavedGamesManager>(
         SaveDataHandler_core::Instance(),
         [](const JsonDictionary& record) { return std::make_unique<GameModel>(record); }));
@@ -34,7 +33,6 @@ struct RunningGame {
   ~RunningGame() {
     Close();
     SavedGamesManager::SetInstance(nullptr);
-    SaveDataHandler_core::SetInstance(nullptr);
   }
 
   /// The AI is the component that makes the moves of AI seats.

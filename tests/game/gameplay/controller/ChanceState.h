@@ -1,9 +1,14 @@
 #pragma once
 
+#include <set>
+
 #include "game/gameplay/controller/GameplayControllerState.h"
 #include "tests/game/rules/maps/RandomPlayer.h"
 
 namespace game {
+
+/// Puts stand-ins in the place of all input states, but for those that a test plays with.
+void AddChanceStates(InputStates& states, const std::set<std::string_view>& others = {});
 
 /// Stands in for any input state: Confirm answers by chance, through the same road as all states.
 class ChanceState : public GameplayControllerState {
@@ -16,6 +21,7 @@ protected:
   void onEnter() override {}
 
 private:
+  void goBack();
   ActionStatus answer(const ActionInfo& answer);
 };
 

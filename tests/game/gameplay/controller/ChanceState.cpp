@@ -1,10 +1,12 @@
-#include "tests/game/gameplay/ChanceState.h"
+#include "tests/game/gameplay/controller/ChanceState.h"
 
 #include <gtest/gtest.h>
 
 #include <map>
 
 #include "game/gameplay/controller/GameplayHelper.h"
+#include "game/gameplay/controller/StatesOfExpected.h"
+#include "game/rules/timeline/TimelineSystem.h"
 
 namespace game {
 
@@ -70,6 +72,14 @@ std::map<int32_t, Make> allCalls() {
 
 }  // namespace
 
+void AddChanceStates(InputStates& states, const std::set<std::string_view>& others) {
+  std::set<std::string_view> names{"MinusDenariusState"};
+  for (const auto type : engine::ComponentTypes::All()) names.insert(StateOfExpected(type));
+  for (const auto name : names) {
+    if (!name.empty() && !others.contains(name)) states.Add<ChanceState>(std::string(name));
+  }
+}
+
 void ChanceState::OnConfirmButtonClicked() {
   const auto player = GameplayHelper::Instance()->CanAnyLocalHumanPlayerMakeAnyMovesNow();
   for (int tries = 0; tries < LongestSearch && player; ++tries) {
@@ -77,8 +87,22 @@ void ChanceState::OnConfirmButtonClicked() {
     if (!info) return;
     if (info->PlayerID == *player && answer(*info) == ActionStatus::OK) return decideNextState();
   }
-  // Nothing fits: he takes back what led here.
-  parent().UndoMove(-1);
+  goBack();
+}
+
+/// Nothing fits: he takes back what led here.
+void ChanceState::goBack() {
+  const auto& timeline = gameModel().GetSystem<TimelineSystem>();
+  const auto startsSomething = [&] {
+    const Entity expected = gameModel().GetExpected(-1);
+    return gameModel().HasComponent<SelectCardFromHandE>(expected) ||
+           gameModel().HasComponent<MoveTokenOnFishMarketE>(expected);
+  };
+  int32_t before;
+  do {
+    before = timeline.GetDoneCount();
+    parent().UndoMove(-1);
+  } while (timeline.GetDoneCount() < before && !startsSomething());
 }
 
 ActionStatus ChanceState::answer(const ActionInfo& info) {

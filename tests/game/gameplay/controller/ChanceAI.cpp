@@ -1,0 +1,36 @@
+#include "tests/game/gameplay/controller/ChanceAI.h"
+
+#include "game/rules/timeline/TimelineSystem.h"
+
+namespace game {
+
+void ChanceAI::OnUpdate() {
+  if (player == -1) return;
+  const MoveInfo move = plan(*GameModel::Instance());
+  const int32_t mover = std::exchange(player, -1);
+  OnAIPlayerTurnCalculationReady(mover, move);
+}
+
+/// Until others are to act. It plays for real and takes everything back, since copies cost more than moves. What leads
+/// nowhere is planned again.
+MoveInfo ChanceAI::plan(GameModel& game) {
+  const auto& timeline = game.GetSystem<TimelineSystem>();
+  const int32_t begin = timeline.GetDoneCount();
+  MoveInfo move;
+  while (move.Actions.empty()) {
+    for (int refusals = 0; refusals < 60 && game.GetExpectedPlayerId() == player;) {
+      const auto answer = chance.Answer(game);
+      const bool isOwn = answer->PlayerID == player;
+      refusals = isOwn && game.MakeMove(*answer) == ActionStatus::OK ? 0 : refusals + 1;
+    }
+    const bool isPlanned = game.GetExpectedPlayerId() != player;
+    while (timeline.GetDoneCount() > begin) {
+      const auto done = game.GetMoveInfoFromMoveEntity(game.GetLastDoneMoveEntity(-1)).value();
+      if (isPlanned) move.Actions.insert(move.Actions.begin(), done);
+      game.Revert(-1);
+    }
+  }
+  return move;
+}
+
+}  // namespace game
