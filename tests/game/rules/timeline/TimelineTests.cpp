@@ -199,6 +199,16 @@ protected:
   }
 };
 
+TEST_F(TeamTimeline, HasOneTurnForBothPartners) {
+  const int32_t player = model.GetCurrentPlayerId();
+  const int32_t partner = system<PlayersSystem>().GetPartnersId(player);
+  done<ConfirmEndTurnA>(system<PlayersSystem>().GetNextPlayerId(player));
+  const Entity partnersTrade = done<TradeA>(partner);
+  const Entity partnersEnd = done<ConfirmEndTurnA>(partner);
+  const Entity trade = done<TradeA>(player);
+  EXPECT_THAT(timeline.GetAllDoneEntitiesUntilStartOfTurn(), ElementsAre(trade, partnersEnd, partnersTrade));
+}
+
 TEST_F(TeamTimeline, HandsTheTurnToThePartnerFirst) {
   auto& players = system<PlayersSystem>();
   EXPECT_EQ(players.GetPartnersId(0), 1) << "neighbouring seats are a team";
