@@ -141,6 +141,21 @@ TEST_F(ControllerTest, SavesNoPartOfAGameThatIsShownAgain) {
   EXPECT_FALSE(controller().ProceedingReplay());
 }
 
+TEST_F(ControllerTest, LetsTheRealAIPlayItsTurnOnAThreadOfItsOwn) {
+  NewGameData data = NewGame(2);
+  data.PlayersData[0].PlayerType = PlayerType::AIEasy;
+  data.PlayersData[1].PlayerType = PlayerType::Human;
+  open<AIHelper>(GameOnBoard(data));
+  const auto isHumansTurn = [&] { return GameplayHelper::Instance()->IsPlayerLocalAndHuman(player()); };
+  // Each has had a turn, whoever began.
+  for (int turns = 0; turns < 2; ++turns) {
+    while (isHumansTurn()) game.panel->OnConfirmTurnClicked();
+    while (!isHumansTurn()) game.scene.RunFrame(0.01);
+  }
+  EXPECT_GE(game.model->GetSystem<TimelineSystem>().GetTotalTurnsCount(), 3);
+  EXPECT_THAT(log.Errors(), IsEmpty());
+}
+
 /// An online room with a game of its own, whose master sits here.
 struct Room : engine::Component, IMultiplayerHelper {
   bool IsLocalPlayerTemporaryOrNormalMasterClient() const override { return true; }
