@@ -1,6 +1,7 @@
 #include "engine/graphics/ClipPlayer.h"
 
 #include <algorithm>
+#include <cmath>
 #include <glm/ext/matrix_transform.hpp>
 #include <glm/trigonometric.hpp>
 
@@ -45,6 +46,11 @@ void ClipPlayer::advance(int track, float seconds) {
   while (const auto entry = Current(track)) {
     const bool hasNext = entries.size() > 1;
     if (entry->IsOver && !hasNext) return;
+    if (const float waits = std::min(entry->Delay, std::abs(seconds)); waits > 0) {
+      entry->Delay -= waits;
+      seconds -= std::copysign(waits, seconds);
+      if (entry->Delay > 0) return;
+    }
     if (!entry->IsOver) {
       const float length = entry->What->Seconds;
       const float time = entry->Time + seconds * entry->Speed;
@@ -77,14 +83,18 @@ bool ClipPlayer::IsMoving() const {
 
 void ClipPlayer::Draw(DrawList& list, Pictures& pictures, const glm::mat4& place, const glm::vec4& tint) const {
   std::vector<std::pair<std::string_view, ClipKey>> poses;
-  for (int track = 0; track < TrackCount; ++track) {
-    const auto entry = Current(track);
-    if (!entry) continue;
-    for (const ClipPart& part : entry->What->Parts) {
+  const auto take = [&](const Clip& clip, float time) {
+    for (const ClipPart& part : clip.Parts) {
       auto known = std::ranges::find(poses, part.Name, &std::pair<std::string_view, ClipKey>::first);
       if (known == poses.end()) known = poses.emplace(poses.end(), part.Name, ClipKey());
-      known->second = part.At(entry->Time);
+      known->second = part.At(time);
     }
+  };
+  const auto rest = std::ranges::find(*clips, Rest, &Clip::Name);
+  if (rest != clips->end()) take(*rest, 0);
+  for (int track = 0; track < TrackCount; ++track) {
+    const auto entry = Current(track);
+    if (entry && entry->Delay <= 0) take(*entry->What, entry->Time);
   }
   for (const auto& [name, pose] : poses) {
     if (pose.Picture.empty() || pose.Alpha <= 0) continue;

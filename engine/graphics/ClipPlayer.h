@@ -16,7 +16,8 @@ namespace engine {
 class DrawList;
 class Pictures;
 
-/// Plays the clips of one figure on two tracks. Where both move a part of the same name, the second one rules.
+/// Plays the clips of one figure on two tracks. Where both move a part of the same name, the second one rules. What no
+/// track moves stands as the clip "rest" begins, if there is one.
 class ClipPlayer {
 public:
   static constexpr int TrackCount = 2;
@@ -28,6 +29,8 @@ public:
     /// Negative ones play backwards, from wherever Time is.
     float Speed = 1;
     float Time = 0;
+    /// Seconds until it begins. Nothing is seen of it before.
+    float Delay = 0;
     bool IsOver = false;
     /// At the end of each round.
     Event<void()> Completed;
@@ -63,6 +66,8 @@ public:
   void Draw(DrawList& list, Pictures& pictures, const glm::mat4& place, const glm::vec4& tint) const;
 
 private:
+  static constexpr std::string_view Rest = "rest";
+
   void advance(int track, float seconds);
 
   std::shared_ptr<const std::vector<Clip>> clips;

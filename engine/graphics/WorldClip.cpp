@@ -2,6 +2,7 @@
 
 #include <glm/ext/matrix_transform.hpp>
 
+#include "engine/graphics/Clips.h"
 #include "engine/graphics/Pictures.h"
 #include "engine/graphics/WorldPicture.h"
 #include "engine/scene/Scene.h"
@@ -11,6 +12,10 @@ namespace engine {
 void WorldClip::SetClips(std::shared_ptr<const std::vector<Clip>> clips) {
   player = std::make_unique<ClipPlayer>(std::move(clips));
   GetScene().MarkChanged();
+}
+
+void WorldClip::SetFigure(std::string_view name) {
+  SetClips(GetScene().Service<Clips>().Find(name));
 }
 
 void WorldClip::OnUpdate() {

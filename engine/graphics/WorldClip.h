@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <string_view>
 
 #include "engine/graphics/ClipPlayer.h"
 #include "engine/graphics/WorldShape.h"
@@ -11,6 +12,8 @@ namespace engine {
 class WorldClip : public WorldShape {
 public:
   void SetClips(std::shared_ptr<const std::vector<Clip>> clips);
+  /// Those of a file in assets/clips.
+  void SetFigure(std::string_view name);
   /// None before it has clips.
   ClipPlayer* Player() const { return player.get(); }
 

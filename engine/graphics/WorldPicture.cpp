@@ -16,6 +16,13 @@ void WorldPicture::SetPivot(const glm::vec2& value) {
   GetScene().MarkChanged();
 }
 
+void WorldPicture::OnCopied(const Component& original) {
+  const auto& other = static_cast<const WorldPicture&>(original);
+  WorldShape::OnCopied(original);
+  picture = other.picture;
+  pivot = other.pivot;
+}
+
 glm::vec2 WorldPicture::Size() const {
   return picture ? picture->Size * glm::vec2(Number(Material::ScaleX, 1), 1) / UnitsPerWorldUnit : glm::vec2(0);
 }

@@ -23,6 +23,7 @@ public:
   glm::vec2 Size() const;
 
 protected:
+  void OnCopied(const Component& original) override;
   void Draw(DrawList& list, const glm::mat4& place) override;
 
 private:

@@ -22,6 +22,8 @@ void WorldShape::SetNumber(std::string_view name, float value) {
 }
 
 void WorldShape::SetColor(std::string_view name, const glm::vec4& value) {
+  endMotion(name);
+  if (name == Material::Color && Color(name).a != value.a) endMotion("alpha");
   own.SetColor(name, value);
   GetScene().MarkChanged();
 }
@@ -37,6 +39,14 @@ glm::vec4 WorldShape::Color(std::string_view name, const glm::vec4& otherwise) c
 
 void WorldShape::OnCreated() {
   Listen(GetScene().Service<Stage>().Collecting, &WorldShape::drawLayer);
+}
+
+void WorldShape::OnCopied(const Component& original) {
+  const auto& other = static_cast<const WorldShape&>(original);
+  sortOrder = other.sortOrder;
+  shared = other.shared;
+  own = other.own;
+  GetScene().MarkChanged();
 }
 
 void WorldShape::drawLayer(DrawList& list) {

@@ -30,6 +30,7 @@ public:
 
 protected:
   void OnCreated() override;
+  void OnCopied(const Component& original) override;
   /// The layer of the world is open. The matrix leads from the node to the world.
   virtual void Draw(DrawList& list, const glm::mat4& place) = 0;
   /// The colours of the materials together.

@@ -1,5 +1,6 @@
 #include "engine/interface/ClipView.h"
 
+#include "engine/graphics/Clips.h"
 #include "engine/graphics/Pictures.h"
 
 namespace engine {
@@ -7,6 +8,10 @@ namespace engine {
 void ClipView::SetClips(std::shared_ptr<const std::vector<Clip>> clips) {
   player = std::make_unique<ClipPlayer>(std::move(clips));
   markChanged();
+}
+
+void ClipView::SetFigure(std::string_view name) {
+  SetClips(GetScene().Service<Clips>().Find(name));
 }
 
 void ClipView::OnUpdate() {

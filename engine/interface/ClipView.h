@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <string_view>
 #include <vector>
 
 #include "engine/graphics/ClipPlayer.h"
@@ -12,6 +13,8 @@ namespace engine {
 class ClipView : public Graphic {
 public:
   void SetClips(std::shared_ptr<const std::vector<Clip>> clips);
+  /// Those of a file in assets/clips.
+  void SetFigure(std::string_view name);
   /// None before it has clips.
   ClipPlayer* Player() const { return player.get(); }
 

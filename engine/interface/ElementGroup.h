@@ -19,6 +19,9 @@ public:
   bool IgnoresGroupsAbove() const { return ignoresAbove; }
   void SetIgnoresGroupsAbove(bool value);
 
+protected:
+  void OnCopied(const Component& original) override { SetAlpha(static_cast<const ElementGroup&>(original).alpha); }
+
 private:
   float alpha = 1;
   bool interactable = true;

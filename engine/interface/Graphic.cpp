@@ -42,6 +42,12 @@ void Graphic::FadeTint(const glm::vec4& to, double seconds) {
   }
 }
 
+void Graphic::OnCopied(const Component& original) {
+  const auto& other = static_cast<const Graphic&>(original);
+  SetColor(other.color);
+  takesHits = other.takesHits;
+}
+
 void Graphic::markChanged() {
   GetScene().MarkChanged();
 }

@@ -32,6 +32,7 @@ public:
   virtual void Draw(DrawList& /*list*/, const glm::mat4& /*place*/, const glm::vec4& /*tint*/) {}
 
 protected:
+  void OnCopied(const Component& original) override;
   void markChanged();
 
 private:

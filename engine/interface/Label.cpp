@@ -78,6 +78,15 @@ void Label::Draw(DrawList& list, const glm::mat4& place, const glm::vec4& tint) 
   list.AddText(Layout(), place, tint * glm::vec4(1, 1, 1, Alpha()));
 }
 
+void Label::OnCopied(const Component& original) {
+  const auto& other = static_cast<const Label&>(original);
+  Graphic::OnCopied(original);
+  text = other.text;
+  style = other.style;
+  boxTints = other.boxTints;
+  forgetLayout();
+}
+
 void Label::forgetLayout() {
   setter.reset();
   markChanged();

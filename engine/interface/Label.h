@@ -49,6 +49,9 @@ public:
   void Arrange(Axis axis) override;
   void Draw(DrawList& list, const glm::mat4& place, const glm::vec4& tint) override;
 
+protected:
+  void OnCopied(const Component& original) override;
+
 private:
   void forgetLayout();
   TextSetter& shaped();

@@ -51,6 +51,13 @@ void PictureView::SetFillAmount(float value) {
   change(fillAmount, std::clamp(value, 0.f, 1.f));
 }
 
+void PictureView::OnCopied(const Component& original) {
+  const auto& other = static_cast<const PictureView&>(original);
+  Graphic::OnCopied(original);
+  SetPicture(other.picture);
+  SetFillAmount(other.fillAmount);
+}
+
 /// A picture that adapts itself asks only for its borders.
 Need PictureView::Measure(Axis axis) {
   if (!picture) return {0, 0, -1};

@@ -46,6 +46,9 @@ public:
   Need Measure(Axis axis) override;
   void Draw(DrawList& list, const glm::mat4& place, const glm::vec4& tint) override;
 
+protected:
+  void OnCopied(const Component& original) override;
+
 private:
   template <typename T>
   void change(T& setting, const T& value) {

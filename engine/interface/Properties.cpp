@@ -2,6 +2,7 @@
 
 #include <optional>
 
+#include "engine/graphics/WorldShape.h"
 #include "engine/interface/ElementGroup.h"
 #include "engine/interface/LayoutElement.h"
 #include "engine/interface/PictureView.h"
@@ -16,6 +17,19 @@ Property<T> propertyOf(Owner& owner, std::string_view name, T (*get)(const Owner
           .Name = name,
           .Get = [&owner, get] { return get(owner); },
           .Set = [&owner, set](const T& value) { set(owner, value); }};
+}
+
+Property<glm::vec4> colorOf(Object& owner, std::string_view name, std::function<glm::vec4()> get,
+                            std::function<void(const glm::vec4&)> set) {
+  auto setUnlessFaded = [get, set = std::move(set), own = std::optional<float>(),
+                         fades = true](glm::vec4 value) mutable {
+    const float alpha = get().a;
+    fades = fades && own.value_or(alpha) == alpha;
+    if (!fades) value.a = alpha;
+    own = value.a;
+    set(value);
+  };
+  return {.Owner = owner, .Name = name, .Get = std::move(get), .Set = std::move(setUnlessFaded)};
 }
 
 }  // namespace
@@ -33,23 +47,49 @@ Property<glm::vec2> SizeDeltaOf(Node& node) {
       [](Node& of, const glm::vec2& value) { Rectangle::Of(of).SetSizeDelta(value); });
 }
 
-// Its alpha is left alone as soon as somebody else fades it.
+Property<float> SizeOf(Node& node, Axis axis) {
+  return {.Owner = node,
+          .Name = axis == Horizontal ? "size.width" : "size.height",
+          .Get = [&node, axis] { return Rectangle::Of(node).Size()[axis]; },
+          .Set = [&node, axis](const float& value) { Rectangle::Of(node).SetSize(axis, value); }};
+}
+
+Property<glm::vec2> OffsetMinOf(Node& node) {
+  return propertyOf<glm::vec2, Node>(
+      node, "offsetMin", [](const Node& of) { return Rectangle::Find(of)->OffsetMin(); },
+      [](Node& of, const glm::vec2& value) { Rectangle::Of(of).SetOffsetMin(value); });
+}
+
+Property<glm::vec2> OffsetMaxOf(Node& node) {
+  return propertyOf<glm::vec2, Node>(
+      node, "offsetMax", [](const Node& of) { return Rectangle::Find(of)->OffsetMax(); },
+      [](Node& of, const glm::vec2& value) { Rectangle::Of(of).SetOffsetMax(value); });
+}
+
 Property<glm::vec4> ColorOf(Graphic& graphic) {
-  return {.Owner = graphic,
-          .Name = "color",
-          .Get = [&graphic] { return graphic.Color(); },
-          .Set =
-              [&graphic, own = std::optional<float>(), fades = true](const glm::vec4& value) mutable {
-                fades = fades && own.value_or(graphic.Alpha()) == graphic.Alpha();
-                own = fades ? value.a : graphic.Alpha();
-                graphic.SetColor({glm::vec3(value), *own});
-              }};
+  return colorOf(
+      graphic, "color", [&graphic] { return graphic.Color(); },
+      [&graphic](const glm::vec4& value) { graphic.SetColor(value); });
 }
 
 Property<float> AlphaOf(Graphic& graphic) {
   return propertyOf<float, Graphic>(
       graphic, "alpha", [](const Graphic& of) { return of.Alpha(); },
       [](Graphic& of, const float& value) { of.SetAlpha(value); });
+}
+
+Property<glm::vec4> ColorOf(WorldShape& shape, std::string_view name) {
+  return colorOf(
+      shape, name, [&shape, name] { return shape.Color(name); },
+      [&shape, name](const glm::vec4& value) { shape.SetColor(name, value); });
+}
+
+Property<float> AlphaOf(WorldShape& shape) {
+  return propertyOf<float, WorldShape>(
+      shape, "alpha", [](const WorldShape& of) { return of.Color(Material::Color).a; },
+      [](WorldShape& of, const float& value) {
+        of.SetColor(Material::Color, {glm::vec3(of.Color(Material::Color)), value});
+      });
 }
 
 Property<float> AlphaOf(ElementGroup& group) {

@@ -57,17 +57,23 @@ void Rectangle::SetAnchoredPosition(const glm::vec2& value) {
 
 void Rectangle::SetSizeDelta(const glm::vec2& value) {
   endMotion("size");
+  resize(value);
+}
+
+void Rectangle::resize(const glm::vec2& value) {
   if (sizeDelta == value) return;
   sizeDelta = value;
   change();
 }
 
 void Rectangle::SetOffsetMin(const glm::vec2& value) {
+  endMotion("offsetMin");
   const glm::vec2 shift = value - OffsetMin();
   setOffsets(sizeDelta - shift, anchoredPosition + shift * (1.f - pivot));
 }
 
 void Rectangle::SetOffsetMax(const glm::vec2& value) {
+  endMotion("offsetMax");
   const glm::vec2 shift = value - OffsetMax();
   setOffsets(sizeDelta + shift, anchoredPosition + shift * pivot);
 }
@@ -85,9 +91,10 @@ void Rectangle::Stretch(const glm::vec4& margins) {
 }
 
 void Rectangle::SetSize(Axis axis, float value) {
+  endMotion(axis == Horizontal ? "size.width" : "size.height");
   glm::vec2 delta = sizeDelta;
   delta[axis] = value - parentRect().Size[axis] * (anchorMax[axis] - anchorMin[axis]);
-  SetSizeDelta(delta);
+  resize(delta);
 }
 
 void Rectangle::Place(Axis axis, float distance, float length) {
@@ -107,6 +114,15 @@ std::array<glm::vec3, 4> Rectangle::WorldCorners() const {
 
 glm::vec2 Rectangle::ConvertTo(const Transform& other, const glm::vec2& local) const {
   return other.PointFromWorld(PointToWorld({local, 0}));
+}
+
+void Rectangle::CopyPlace(const Transform& original) {
+  const auto& other = static_cast<const Rectangle&>(original);
+  anchorMin = other.anchorMin;
+  anchorMax = other.anchorMax;
+  SetPivot(other.pivot);
+  setOffsets(other.sizeDelta, other.anchoredPosition);
+  Transform::CopyPlace(original);
 }
 
 void Rectangle::ParentChanged() {

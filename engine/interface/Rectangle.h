@@ -94,6 +94,7 @@ public:
   /// The same point, seen from another rectangle.
   glm::vec2 ConvertTo(const Transform& other, const glm::vec2& local) const;
 
+  void CopyPlace(const Transform& original) override;
   void ParentChanged() override;
 
   ElementRoles Roles;
@@ -108,6 +109,7 @@ private:
 
   /// A motion of that property ends, unless it is the layout that sets it.
   void endMotion(std::string_view property);
+  void resize(const glm::vec2& value);
   void setOffsets(const glm::vec2& newDelta, const glm::vec2& newPosition);
   void change();
   bool ignoresLayout() const;

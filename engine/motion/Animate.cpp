@@ -21,17 +21,12 @@ Motion Animate(Object& owner, const std::function<void()>& body, const Pace& pac
 
 bool LeaveToAnimation(Track&& track) {
   auto& motions = track.Owner->GetScene().Service<Motions>();
-  const auto* animation = motions.Recording;
-  if (!animation) {
-    motions.Replace(track);
-    return false;
+  if (motions.Recording) {
+    motions.Record(std::move(track));
+    return true;
   }
-  auto& state = animation->State;
-  track.Duration = state.Length;
-  track.Curve = animation->Curve;
-  std::erase_if(state.Tracks, [&](const Track& other) { return other.MovesSame(track); });
-  state.Tracks.push_back(std::move(track));
-  return true;
+  motions.EndMoving(*track.Owner, track.Name);
+  return false;
 }
 
 }  // namespace engine

@@ -71,18 +71,20 @@ Motion& Motion::Insert(double time, Motion part) {
   MotionState& inner = *part.state;
   const double begin = time + inner.Delay / inner.Scale;
   const double end = begin + inner.Length / inner.Scale;
-  for (auto& track : inner.Tracks) {
-    track.Start = begin + track.Start / inner.Scale;
-    track.Duration /= inner.Scale;
-    state->Tracks.push_back(std::move(track));
+  auto& motions = motionsOf(*state->Owner);
+  for (const auto& track : inner.Tracks) {
+    track->Start = begin + track->Start / inner.Scale;
+    track->Duration /= inner.Scale;
+    motions.Add(*state, track);
   }
+  state->ReplacedTracks += inner.ReplacedTracks;
   if (inner.Completion) {
     const auto call = [completion = inner.Completion](float progress) {
       if (progress == 1) completion();
     };
-    state->Tracks.push_back({.Owner = inner.Owner, .Name = {}, .Step = call, .Start = end});
+    motions.Add(*state, std::make_shared<Track>(Track{.Owner = inner.Owner, .Name = {}, .Step = call, .Start = end}));
   }
-  std::ranges::stable_sort(state->Tracks, {}, &Track::Start);
+  std::ranges::stable_sort(state->Tracks, {}, [](const auto& track) { return track->Start; });
   state->Length = std::max(state->Length, end);
   inner.Tracks.clear();
   part.Kill();
@@ -106,7 +108,7 @@ Motion Play(Track track, const Pace& pace) {
   const auto state = motionsOf(*track.Owner).Begin(*track.Owner, pace);
   track.Duration = pace.Duration;
   track.Curve = pace.Curve;
-  state->Tracks.push_back(std::move(track));
+  motionsOf(*state->Owner).Add(*state, std::make_shared<Track>(std::move(track)));
   return Motion(state);
 }
 

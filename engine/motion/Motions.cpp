@@ -12,13 +12,34 @@ namespace engine {
 
 namespace {
 
-bool isOpen(const Track& track) {
-  return track.Now == Track::Stage::Ahead || track.Now == Track::Stage::Moving;
+/// Drops those that are gone whenever the list would have to grow.
+template <typename T>
+void note(std::vector<std::weak_ptr<T>>& list, const std::shared_ptr<T>& entry) {
+  if (list.size() == list.capacity()) {
+    std::erase_if(list, [](const auto& known) { return known.expired(); });
+    list.reserve(std::max<size_t>(2, list.size() * 2));
+  }
+  list.push_back(entry);
 }
 
-bool belongs(const MotionState& state, const Object& owner) {
-  return state.Owner == &owner ||
-         std::ranges::any_of(state.Tracks, [&](const auto& track) { return isOpen(track) && track.Owner == &owner; });
+/// Those that play, held while something is done to them: it may change the list.
+std::vector<std::shared_ptr<MotionState>> playing(const std::vector<std::weak_ptr<MotionState>>& list) {
+  std::vector<std::shared_ptr<MotionState>> found;
+  for (const auto& entry : list) {
+    if (auto state = entry.lock(); state && state->IsPlaying) found.push_back(std::move(state));
+  }
+  return found;
+}
+
+/// The same for tracks that have not arrived, of that property or of all.
+std::vector<std::shared_ptr<Track>> playing(const std::vector<std::weak_ptr<Track>>& list, std::string_view property) {
+  std::vector<std::shared_ptr<Track>> found;
+  for (const auto& entry : list) {
+    auto track = entry.lock();
+    if (!track || !track->IsOpen() || !track->Of->IsPlaying) continue;
+    if (property.empty() || Overlap(track->Name, property)) found.push_back(std::move(track));
+  }
+  return found;
 }
 
 }  // namespace
@@ -26,15 +47,42 @@ bool belongs(const MotionState& state, const Object& owner) {
 Motions::Motions(Scene& scene)
     : scene(scene),
       frames(scene.During(Phase::Motion).Subscribe([this] { runFrame(); })),
-      settings(scene.PropertySet.Subscribe(
-          [this](Object& owner, std::string_view property) { endMoving(owner, property); })) {}
+      settings(scene.PropertySet.Subscribe([this](Object& owner, std::string_view property) {
+        if (!isStepping) EndMoving(owner, property);
+      })) {}
+
+Movements& Motions::movementsOf(const Object& owner) {
+  if (!owner.movements) owner.movements = std::make_shared<Movements>();
+  return *owner.movements;
+}
 
 std::shared_ptr<MotionState> Motions::Begin(Object& owner, const Pace& pace) {
   const auto state = std::make_shared<MotionState>(owner);
   state->Length = pace.Duration;
   state->Delay = pace.Delay;
+  note(movementsOf(owner).Own, state);
   Play(state);
   return state;
+}
+
+void Motions::Add(MotionState& state, std::shared_ptr<Track> track) {
+  track->Of = &state;
+  // What has no name ends with the whole motion, unless it belongs to another object.
+  if (track->Owner && (!track->Name.empty() || track->Owner != state.Owner)) {
+    note(movementsOf(*track->Owner).Tracks, track);
+  }
+  state.Tracks.push_back(std::move(track));
+}
+
+void Motions::Record(Track track) {
+  MotionState& state = Recording->State;
+  track.Duration = state.Length;
+  track.Curve = Recording->Curve;
+  const auto before = playing(movementsOf(*track.Owner).Tracks, track.Name);
+  Add(state, std::make_shared<Track>(std::move(track)));
+  for (const auto& other : before) {
+    if (other->Of == &state) replace(*other);
+  }
 }
 
 void Motions::Play(const std::shared_ptr<MotionState>& state) {
@@ -45,11 +93,13 @@ void Motions::Play(const std::shared_ptr<MotionState>& state) {
 }
 
 void Motions::Rewind(MotionState& state) {
-  for (auto track = state.Tracks.rbegin(); track != state.Tracks.rend(); ++track) {
-    const bool hasMoved = track->Now == Track::Stage::Moving || track->Now == Track::Stage::Arrived;
-    if (hasMoved && track->Owner) step(*track, 0);
-    track->Now = Track::Stage::Ahead;
+  const auto tracks = state.Tracks;
+  for (auto track = tracks.rbegin(); track != tracks.rend(); ++track) {
+    const auto stage = std::exchange((*track)->Now, Track::Stage::Ahead);
+    const bool hasMoved = stage == Track::Stage::Moving || stage == Track::Stage::Arrived;
+    if (hasMoved && (*track)->Owner) step(**track, 0);
   }
+  state.ReplacedTracks = 0;
   state.Time = 0;
   state.FirstFrame = scene.GetClock().Frame();
   if (std::exchange(state.IsOver, false)) state.End = Ticket::Open();
@@ -69,60 +119,38 @@ void Motions::Stop(MotionState& state) {
 }
 
 void Motions::Stop(const Object& owner, std::string_view property) {
-  const size_t count = listed.size();
-  for (size_t index = 0; index < count; ++index) {
-    const auto state = listed[index];
-    if (!state->IsPlaying) continue;
-    if (property.empty() && state->Owner == &owner) {
-      Stop(*state);
-    } else {
-      leaveOut(*state, [&](const Track& track) {
-        return track.Owner == &owner && (property.empty() || track.Name == property);
-      });
-    }
+  const auto movements = owner.movements;
+  if (!movements) return;
+  if (property.empty()) {
+    for (const auto& state : playing(movements->Own)) Stop(*state);
   }
+  for (const auto& track : playing(movements->Tracks, property)) replace(*track);
 }
 
 void Motions::StopBelow(const Node& node) {
-  const auto isThere = [&](const Ref<Object>& owner) {
-    const auto* component = dynamic_cast<const Component*>(owner.Get());
-    const auto* place = component ? &component->GetNode() : dynamic_cast<const Node*>(owner.Get());
-    return place && (place == &node || place->IsBelow(node));
-  };
-  const size_t count = listed.size();
-  for (size_t index = 0; index < count; ++index) {
-    const auto state = listed[index];
-    if (!state->IsPlaying) continue;
-    if (isThere(state->Owner)) {
-      Stop(*state);
-    } else {
-      leaveOut(*state, [&](const Track& track) { return isThere(track.Owner); });
-    }
-  }
+  Stop(node, {});
+  for (const auto* component : node.FindAll<Component>()) Stop(*component, {});
+  for (const Node* child : node.Children()) StopBelow(*child);
 }
 
-void Motions::endMoving(const Object& owner, std::string_view property) {
-  if (isStepping) return;
-  const size_t count = listed.size();
-  for (size_t index = 0; index < count; ++index) {
-    const auto state = listed[index];
-    if (!state->IsPlaying) continue;
-    leaveOut(*state, [&](const Track& track) {
-      return track.Now == Track::Stage::Moving && track.Name == property && track.Owner == &owner;
-    });
+void Motions::EndMoving(const Object& owner, std::string_view property) {
+  const auto movements = owner.movements;
+  if (!movements) return;
+  for (const auto& track : playing(movements->Tracks, property)) {
+    if (track->Now == Track::Stage::Moving) replace(*track);
   }
 }
 
 void Motions::Finish(const Object& owner) {
-  const size_t count = listed.size();
-  for (size_t index = 0; index < count; ++index) {
-    const auto state = listed[index];
-    if (state->IsPlaying && belongs(*state, owner)) Complete(*state);
-  }
+  const auto movements = owner.movements;
+  if (!movements) return;
+  for (const auto& state : playing(movements->Own)) Complete(*state);
+  for (const auto& track : playing(movements->Tracks, {})) Complete(*track->Of);
 }
 
 bool Motions::Has(const Object& owner) const {
-  return std::ranges::any_of(listed, [&](const auto& state) { return state->IsPlaying && belongs(*state, owner); });
+  const auto movements = owner.movements;
+  return movements && (!playing(movements->Own).empty() || !playing(movements->Tracks, {}).empty());
 }
 
 void Motions::runFrame() {
@@ -146,28 +174,26 @@ void Motions::advance(MotionState& state) {
   if (!state.IsPlaying || !Clock::IsReached(state.Time, end)) return;
   if (!state.Repeats) return arrive(state);
   state.Time = state.Delay + (state.Length > 0 ? std::fmod(std::max(0.0, state.Time - end), state.Length) : 0);
-  for (auto& track : state.Tracks) {
-    if (track.Now == Track::Stage::Arrived) track.Now = Track::Stage::Ahead;
+  for (const auto& track : state.Tracks) {
+    if (track->Now == Track::Stage::Arrived) track->Now = Track::Stage::Ahead;
   }
 }
 
 /// Moves every track to where it stands at the state's time.
 void Motions::applyTime(MotionState& state) {
-  for (auto& track : state.Tracks) {
-    const double time = state.Time - state.Delay - track.Start;
-    if (!Clock::IsReached(time, 0) || !isOpen(track)) continue;
-    // Who waited for the replaced motion may do anything now.
-    if (track.Now == Track::Stage::Ahead) Replace(track);
-    if (!track.Owner) {
-      track.Now = Track::Stage::Arrived;
-      continue;
+  // Whatever is called here may give it further ones.
+  for (size_t index = 0; index < state.Tracks.size() && !state.IsOver; ++index) {
+    const auto track = state.Tracks[index];
+    const double time = state.Time - state.Delay - track->Start;
+    if (!Clock::IsReached(time, 0) || !track->IsOpen()) continue;
+    if (track->Now == Track::Stage::Ahead && track->Owner && !track->Name.empty()) {
+      EndMoving(*track->Owner, track->Name);
     }
-    track.Owner->isMoving = true;
-    const bool arrives = Clock::IsReached(time, track.Duration);
-    track.Now = arrives ? Track::Stage::Arrived : Track::Stage::Moving;
-    const float part = arrives ? 1 : Apply(track.Curve, static_cast<float>(std::max(0.0, time) / track.Duration));
-    if (!step(track, part)) track.Now = Track::Stage::Arrived;
-    if (state.IsOver) return;
+    const bool arrives = !track->Owner || Clock::IsReached(time, track->Duration);
+    track->Now = arrives ? Track::Stage::Arrived : Track::Stage::Moving;
+    if (!track->Owner) continue;
+    const float part = arrives ? 1 : Apply(track->Curve, static_cast<float>(std::max(0.0, time) / track->Duration));
+    if (!step(*track, part)) track->Now = Track::Stage::Arrived;
   }
 }
 
@@ -187,26 +213,12 @@ void Motions::arrive(MotionState& state) {
   end.Settle(true);
 }
 
-void Motions::Replace(const Track& track) {
-  if (track.Name.empty()) return;
-  const size_t count = listed.size();
-  for (size_t index = 0; index < count; ++index) {
-    const auto state = listed[index];
-    if (!state->IsPlaying) continue;
-    leaveOut(*state, [&](const Track& other) { return other.Now == Track::Stage::Moving && other.MovesSame(track); });
-  }
-}
-
-/// Ends the tracks that are meant, and the motion if it has no others.
-void Motions::leaveOut(MotionState& state, const std::function<bool(const Track&)>& isMeant) {
-  bool changed = false;
-  for (auto& track : state.Tracks) {
-    if (!isOpen(track) || !isMeant(track)) continue;
-    track.Now = Track::Stage::Replaced;
-    changed = true;
-  }
-  const auto isReplaced = [](const Track& track) { return track.Now == Track::Stage::Replaced; };
-  if (changed && std::ranges::all_of(state.Tracks, isReplaced)) Stop(state);
+/// Ends the track, and its motion if it has no others.
+void Motions::replace(Track& track) {
+  if (!track.IsOpen()) return;
+  track.Now = Track::Stage::Replaced;
+  MotionState& state = *track.Of;
+  if (++state.ReplacedTracks == state.Tracks.size()) Stop(state);
 }
 
 }  // namespace engine

@@ -23,7 +23,9 @@ struct MotionState {
   /// Missing once the motion is killed.
   Ref<Object> Owner;
   /// In the order of their starts.
-  std::vector<Track> Tracks;
+  std::vector<std::shared_ptr<Track>> Tracks;
+  /// Those that others have replaced.
+  size_t ReplacedTracks = 0;
   double Length = 0;
   double Delay = 0;
   double Scale = 1;
@@ -39,13 +41,22 @@ struct MotionState {
   Ticket End = Ticket::Open();
 };
 
-/// The motions of a scene.
+/// What an object knows of its motions, some of which may be over.
+struct Movements {
+  /// Those that it owns.
+  std::vector<std::weak_ptr<MotionState>> Own;
+  /// What moves one of its properties, or moves it in the motion of another object.
+  std::vector<std::weak_ptr<Track>> Tracks;
+};
+
+/// The motions of a scene. What it does for an object takes time only for the motions of that object.
 class Motions {
 public:
   explicit Motions(Scene& scene);
 
   /// A motion without tracks that plays.
   std::shared_ptr<MotionState> Begin(Object& owner, const Pace& pace);
+  void Add(MotionState& state, std::shared_ptr<Track> track);
   void Play(const std::shared_ptr<MotionState>& state);
   void Rewind(MotionState& state);
   void Complete(MotionState& state);
@@ -55,8 +66,8 @@ public:
   void Stop(const Object& owner, std::string_view property);
   /// Whatever moves the node, its components and all below it.
   void StopBelow(const Node& node);
-  /// Whatever moves the same property now leaves it to this track.
-  void Replace(const Track& track);
+  /// Whatever moves that property now ends.
+  void EndMoving(const Object& owner, std::string_view property);
   void Finish(const Object& owner);
   bool Has(const Object& owner) const;
 
@@ -66,15 +77,17 @@ public:
     Ease Curve;
   };
   const Animation* Recording = nullptr;
+  /// Gives it a track in place of an earlier one of the same property.
+  void Record(Track track);
 
 private:
-  void endMoving(const Object& owner, std::string_view property);
+  static Movements& movementsOf(const Object& owner);
   void runFrame();
   void advance(MotionState& state);
   void applyTime(MotionState& state);
   bool step(Track& track, float part);
   void arrive(MotionState& state);
-  void leaveOut(MotionState& state, const std::function<bool(const Track&)>& isMeant);
+  void replace(Track& track);
 
   Scene& scene;
   std::vector<std::shared_ptr<MotionState>> listed;

@@ -23,6 +23,12 @@ struct Property {
   std::function<void(const T&)> Set;
 };
 
+/// Whether both names mean one property, or one a part of the other: "size" and "size.width".
+inline bool Overlap(std::string_view first, std::string_view second) {
+  if (first.size() > second.size()) return Overlap(second, first);
+  return second.starts_with(first) && (first.size() == second.size() || second[first.size()] == '.');
+}
+
 /// The value at a part of the way. Eases that overshoot ask for parts outside 0 to 1.
 template <typename T>
 T Between(const T& from, const T& to, float part) {

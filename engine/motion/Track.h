@@ -11,6 +11,8 @@
 
 namespace engine {
 
+struct MotionState;
+
 /// One thing that a motion moves, at its own time within the motion.
 struct Track {
   Ref<Object> Owner;
@@ -25,7 +27,10 @@ struct Track {
   enum class Stage { Ahead, Moving, Arrived, Replaced };
   Stage Now = Stage::Ahead;
 
-  bool MovesSame(const Track& other) const { return !Name.empty() && Name == other.Name && Owner == other.Owner; }
+  /// The motion that it belongs to.
+  MotionState* Of = nullptr;
+
+  bool IsOpen() const { return Now == Stage::Ahead || Now == Stage::Moving; }
 };
 
 /// Moves a property, from the value that it has at the first step if none is given.

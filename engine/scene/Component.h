@@ -74,6 +74,8 @@ protected:
   virtual void OnRectangleChanged() {}
   virtual void OnPaused(bool /*paused*/) {}
   virtual void OnQuit() {}
+  /// It belongs to a copy, and the original is of the same class: it takes over what is seen and not yet the same.
+  virtual void OnCopied(const Component& /*original*/) {}
 
   /// For OnCreated: fails and names those of its fields that the builder has left empty.
   /// Require<&Window::Title, &Window::CloseButton>();

@@ -1,8 +1,11 @@
 #include "engine/scene/Node.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <limits>
 #include <stdexcept>
+#include <typeinfo>
 #include <utility>
 
 #include "engine/scene/Scene.h"
@@ -93,6 +96,8 @@ Node& Node::AddChild(std::string name, const Builder& build) {
   Node& child = *children.back();
   child.parent = this;
   if (build) {
+    // Others may hold what is gone by the time of a copy.
+    if (build.target<void (*)(Node&)>()) child.builder = build;
     child.building = true;
     try {
       build(child);
@@ -107,6 +112,28 @@ Node& Node::AddChild(std::string name, const Builder& build) {
   return child;
 }
 
+Node& Node::Copy() const {
+  if (!builder) throw std::logic_error(fmt::format("{} cannot be copied: it was made by hand", Path()));
+  Node& copy = parent->AddChild(Name, builder);
+  copy.builder = builder;
+  copy.resemble(*this);
+  return copy;
+}
+
+void Node::resemble(const Node& original) {
+  Transform& place = *transform;
+  if (typeid(place) == typeid(*original.transform)) transform->CopyPlace(*original.transform);
+  for (size_t index = 0; index < std::min(components.size(), original.components.size()); ++index) {
+    Component& own = *components[index];
+    const Component& other = *original.components[index];
+    if (typeid(own) == typeid(other)) own.OnCopied(other);
+  }
+  for (size_t index = 0; index < std::min(children.size(), original.children.size()); ++index) {
+    if (children[index]->Name == original.children[index]->Name) children[index]->resemble(*original.children[index]);
+  }
+  SetActive(original.switchedOn);
+}
+
 void Node::SetParent(Node* newParent, bool keepWorldPlace) {
   if (!newParent) newParent = scene.top.get();
   if (newParent == this || newParent->IsBelow(*this)) throw std::logic_error("a node cannot stand below itself");
@@ -119,12 +146,12 @@ void Node::SetParent(Node* newParent, bool keepWorldPlace) {
   transform->ParentChanged();
   if (keepWorldPlace) {
     // Whatever moves it goes on.
-    const bool wasMoving = std::exchange(isMoving, false);
+    auto moving = std::exchange(movements, nullptr);
     const Transform* above = transform->Parent();
     transform->SetPosition(position);
     transform->SetRotation(rotation);
     transform->SetLocalScale(above ? withoutScale(scale, above->Scale()) : scale);
-    isMoving = wasMoving;
+    movements = std::move(moving);
   }
   refreshActivity();
 }

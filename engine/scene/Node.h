@@ -68,6 +68,9 @@ public:
 
   Node& AddChild(std::string name);
   Node& AddChild(std::string name, const Builder& build);
+  /// Another object like this one, beside it as the last child: its builder is called again, and places, activity and
+  /// looks are taken over. It throws unless the object was made from a template or by a plain function.
+  Node& Copy() const;
   /// Makes it the last child of the parent, or a root. It keeps its place in the world, or the one in its parent.
   void SetParent(Node* parent, bool keepWorldPlace = true);
 
@@ -152,6 +155,7 @@ private:
   }
 
   void add(std::unique_ptr<Component> component);
+  void resemble(const Node& original);
   void refreshActivity();
   void markActive(bool on, std::vector<Component*>& changed);
   void markGone();
@@ -162,6 +166,8 @@ private:
   std::unique_ptr<Transform> transform;
   std::vector<std::unique_ptr<Node>> children;
   std::vector<std::unique_ptr<Component>> components;
+  /// What made it, where that can be called again.
+  Builder builder;
   bool switchedOn = true;
   bool active = false;
   bool building = false;

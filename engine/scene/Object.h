@@ -8,6 +8,7 @@
 
 namespace engine {
 
+struct Movements;
 class Scene;
 
 /// Something in a scene that others refer to and that may be destroyed meanwhile: a node or a component.
@@ -29,7 +30,7 @@ protected:
 
   /// For the setters of what motions can move: whoever sets it in passing ends the motion.
   void endMotion(std::string_view property) {
-    if (isMoving) tellSet(property);
+    if (movements) tellSet(property);
   }
 
 private:
@@ -48,8 +49,8 @@ private:
   bool doomed = false;
   /// Its destruction has begun.
   bool ending = false;
-  /// There may be motions of its properties.
-  bool isMoving = false;
+  /// None until something moves it.
+  mutable std::shared_ptr<Movements> movements;
 };
 
 /// Takes a __PRETTY_FUNCTION__ and names the type that it was made with.

@@ -65,7 +65,9 @@ void Scene::RunFrame(double seconds) {
 Node& Scene::Create(std::string_view path, Node* parent) {
   const Builder* build = templates.Find(path);
   if (!build) throw std::runtime_error(fmt::format("there is no template {}", path));
-  return (parent ? *parent : *top).AddChild(std::string(path.substr(path.rfind('/') + 1)), *build);
+  Node& made = (parent ? *parent : *top).AddChild(std::string(path.substr(path.rfind('/') + 1)), *build);
+  made.builder = *build;
+  return made;
 }
 
 void Scene::Clear() {

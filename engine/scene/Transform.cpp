@@ -87,6 +87,12 @@ glm::vec3 Transform::PointFromWorld(const glm::vec3& world) const {
   return glm::inverse(ToWorld()) * glm::vec4(world, 1);
 }
 
+void Transform::CopyPlace(const Transform& original) {
+  SetLocalPosition(original.localPosition);
+  SetLocalRotation(original.localRotation);
+  SetLocalScale(original.localScale);
+}
+
 void Transform::endMotion(std::string_view property) {
   node.endMotion(property);
 }

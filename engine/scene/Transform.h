@@ -43,6 +43,9 @@ public:
   glm::vec3 PointToWorld(const glm::vec3& local) const;
   glm::vec3 PointFromWorld(const glm::vec3& world) const;
 
+  /// Stands as the original does, whose transform is of the same class.
+  virtual void CopyPlace(const Transform& original);
+
   /// Called when the node has another parent. The local values are those that hold there.
   virtual void ParentChanged() { MarkMoved(); }
 

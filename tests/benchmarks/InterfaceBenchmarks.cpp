@@ -8,6 +8,8 @@
 #include "engine/interface/Layout.h"
 #include "engine/interface/LineGroup.h"
 #include "engine/interface/PictureView.h"
+#include "engine/interface/Properties.h"
+#include "engine/motion/Motion.h"
 #include "engine/scene/Scene.h"
 
 using namespace engine;
@@ -110,5 +112,18 @@ void RunsAStillFrame(benchmark::State& state) {
   for (auto _ : state) screen.scene.RunFrame(0.016);
 }
 BENCHMARK(RunsAStillFrame)->Unit(benchmark::kMicrosecond);
+
+/// Fades as many elements as it says, each with a motion that replaces the last one.
+void BeginsMotions(benchmark::State& state) {
+  Scene scene;
+  std::vector<PictureView*> pictures;
+  for (int64_t index = 0; index < state.range(0); ++index) pictures.push_back(&scene.AddRoot("").Add<PictureView>());
+  for (auto _ : state) {
+    for (PictureView* picture : pictures) Move(AlphaOf(*picture), 0, {.Duration = 1});
+    scene.RunFrame(0.016);
+  }
+  state.SetItemsProcessed(state.iterations() * state.range(0));
+}
+BENCHMARK(BeginsMotions)->Arg(1000)->Arg(10'000)->Unit(benchmark::kMicrosecond);
 
 }  // namespace

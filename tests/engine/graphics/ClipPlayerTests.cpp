@@ -63,6 +63,15 @@ TEST_F(ClipPlayerTests, MayBeToldToPlayAnotherClipAtTheEndOfOne) {
   EXPECT_EQ(player.Play(0, "dance"), nullptr);
 }
 
+TEST_F(ClipPlayerTests, WaitsForItsDelay) {
+  const auto wave = follow(player.Play(0, "wave"));
+  wave->Delay = 1;
+  player.Advance(0.5f);
+  EXPECT_EQ(wave->Time, 0);
+  player.Advance(1);
+  EXPECT_FLOAT_EQ(wave->Time, 0.5f);
+}
+
 TEST(ClipTests, NamesThePlaceOfAFault) {
   for (const auto& [json, reason] : {std::pair(R"({"wave": {"arm": []}})", "part \"arm\": it has no keys"),
                                      std::pair(R"({"wave": {"arm": [{"time": 1}, {"time": 0}]}})", "not in order")}) {

@@ -88,6 +88,20 @@ TEST_F(MotionTest, APlainSetterDuringTheMotionWins) {
   EXPECT_EQ(calls, "rotation ");
 }
 
+TEST_F(MotionTest, AWholeAndItsPartsReplaceEachOther) {
+  const auto part = [&](std::string_view name) {
+    Property<float> property{node, name, [] { return 0.f; }, [](const float&) {}};
+    Move(std::move(property), 1, {.Duration = 2}).SetCompletion(call(std::string(name) + " "));
+    scene.RunFrame(0.1);
+  };
+  part("size");
+  part("size.width");
+  part("size.height");
+  part("sizes");
+  scene.RunFrame(2);
+  EXPECT_EQ(calls, "size.width size.height sizes ");
+}
+
 TEST_F(MotionTest, TicketsAreSettledOnceHoweverTheMotionEnds) {
   const std::pair<const char*, std::function<void(Motion&)>> ends[] = {
       {"arrived", [](Motion&) {}},

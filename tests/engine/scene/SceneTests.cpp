@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "engine/scene/ItemList.h"
 #include "engine/scene/Scene.h"
 
 using namespace engine;
@@ -56,6 +57,44 @@ TEST(Scene, TemplatesBuildObjectsAnew) {
   EXPECT_THROW(scene.Create("Prefabs/Broken", &hand), std::runtime_error);
   EXPECT_THROW(scene.Create("Prefabs/Missing"), std::runtime_error);
   EXPECT_EQ(hand.ChildCount(), 2);
+}
+
+TEST(Scene, AListHasAnItemForEachEntryAndUsesThemAgain) {
+  Scene scene;
+  Node& hand = scene.AddRoot("hand");
+  ItemList<Card> cards(hand, [](Node& node) { node.Add<Card>(); });
+  const auto show = [&](std::vector<int> prices) {
+    cards.Show(prices, [](Card& card, int price) { card.Price = price; });
+    std::vector<int> seen;
+    for (const Card* card : hand.FindAllBelow<Card>()) seen.push_back(card->Price);
+    return seen;
+  };
+  EXPECT_THAT(show({3, 5, 8}), testing::ElementsAre(3, 5, 8));
+  EXPECT_THAT(show({4}), testing::ElementsAre(4));
+  EXPECT_EQ(cards.Size(), 1);
+  cards[0].GetNode().DestroyNow();
+  EXPECT_THAT(show({1, 2, 7, 9}), testing::UnorderedElementsAre(1, 2, 7, 9));
+  EXPECT_EQ(hand.ChildCount(), 4);
+}
+
+TEST(Scene, AnObjectFromATemplateCanBeCopiedAsItIsNow) {
+  struct Piece : Card {
+    void OnCopied(const Component& original) override { Price = static_cast<const Piece&>(original).Price; }
+  };
+  Templates templates;
+  templates.Add("Prefabs/Piece", [](Node& node) { node.AddChild("body").Add<Piece>(); });
+  Scene scene(std::move(templates));
+  Node& piece = scene.Create("Prefabs/Piece", &scene.AddRoot("board"));
+  piece.GetTransform().SetLocalPosition({2, 0, 0});
+  piece.Child(0).Find<Piece>()->Price = 7;
+  piece.Child(0).SetActive(false);
+  const Node& copy = piece.Copy();
+  EXPECT_EQ(copy.Parent(), piece.Parent());
+  EXPECT_EQ(copy.GetTransform().LocalPosition().x, 2);
+  EXPECT_EQ(copy.Child(0).Find<Piece>()->Price, 7);
+  EXPECT_FALSE(copy.Child(0).IsActive());
+  EXPECT_EQ(copy.Copy().Child(0).Find<Piece>()->Price, 7);
+  EXPECT_THROW(piece.Child(0).Copy(), std::logic_error);
 }
 
 TEST(Scene, ClearsAllThatDoesNotSurviveIt) {
