@@ -35,20 +35,20 @@ private:
   int handle;
 };
 
+Path folderOf(const Path& file) {
+  return file.has_parent_path() ? file.parent_path() : ".";
+}
+
+}  // namespace
+
 /// Keeps other writers out of a folder while it lives. File systems that know no locks do without.
-class FolderLock : public Handle {
+class Disk::FolderLock : public Handle {
 public:
   explicit FolderLock(const Path& folder) : Handle(folder, O_RDONLY | O_DIRECTORY, "opened") {
     while (::flock(*this, LOCK_EX) < 0 && errno == EINTR) {
     }
   }
 };
-
-Path folderOf(const Path& file) {
-  return file.has_parent_path() ? file.parent_path() : ".";
-}
-
-}  // namespace
 
 std::optional<std::string> Disk::Read(const Path& file) const try {
   const Handle handle(file, O_RDONLY, "read");
@@ -68,10 +68,17 @@ std::optional<std::string> Disk::Read(const Path& file) const try {
 }
 
 void Disk::Write(const Path& file, std::string_view contents, Access access) {
-  const auto folder = folderOf(file);
-  std::filesystem::create_directories(folder);
-  const FolderLock lock(folder);
+  std::filesystem::create_directories(folderOf(file));
+  replace(FolderLock(folderOf(file)), file, contents, access);
+}
 
+void Disk::Update(const Path& file, const std::function<std::string(std::optional<std::string>)>& change) {
+  std::filesystem::create_directories(folderOf(file));
+  const FolderLock lock(folderOf(file));
+  replace(lock, file, change(Read(file)), Access::Everybody);
+}
+
+void Disk::replace(const FolderLock& lock, const Path& file, std::string_view contents, Access access) {
   const Path unfinished = file.string() + ".new";
   try {
     {

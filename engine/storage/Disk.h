@@ -1,6 +1,7 @@
 #pragma once
 
 #include <filesystem>
+#include <functional>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -20,11 +21,17 @@ public:
   std::optional<std::string> Read(const std::filesystem::path& file) const;
   /// Replaces the file, which holds its earlier contents until the new ones are safe on the disk.
   void Write(const std::filesystem::path& file, std::string_view contents, Access access = Access::Everybody);
+  /// The same with what `change` makes of the earlier contents, where there are any. Nobody else writes meanwhile.
+  void Update(const std::filesystem::path& file, const std::function<std::string(std::optional<std::string>)>& change);
   /// Gives a file another name in its folder, in place of a file that has it.
   void Rename(const std::filesystem::path& file, const std::string& name);
   void Remove(const std::filesystem::path& file);
   /// The names of the files in a folder, sorted. A missing folder has none.
   std::vector<std::string> FilesIn(const std::filesystem::path& folder) const;
+
+private:
+  class FolderLock;
+  void replace(const FolderLock& lock, const std::filesystem::path& file, std::string_view contents, Access access);
 
 protected:
   // The steps of a change. A test's disk fails in them.

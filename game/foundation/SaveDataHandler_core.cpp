@@ -1,5 +1,8 @@
 #include "game/foundation/SaveDataHandler_core.h"
 
+#include <pwd.h>
+#include <unistd.h>
+
 #include <chrono>
 #include <cstdlib>
 #include <nlohmann/json.hpp>
@@ -23,7 +26,9 @@ std::filesystem::path userDataFolder() {
   const auto* data = std::getenv("XDG_DATA_HOME");
   if (data && *data == '/') return std::filesystem::path(data) / "tolvarine";
   const auto* home = std::getenv("HOME");
-  return std::filesystem::path(home ? home : ".") / ".local/share/tolvarine";
+  if (home && *home == '/') return std::filesystem::path(home) / ".local/share/tolvarine";
+  const auto* user = ::getpwuid(::getuid());
+  return std::filesystem::path(user ? user->pw_dir : "/nonexistent") / ".local/share/tolvarine";
 }
 
 }  // namespace
@@ -62,29 +67,24 @@ void SaveDataHandler_core::DeleteKey(std::string_view key) {
   const auto found = settings.find(key);
   if (found == settings.end()) return;
   settings.erase(found);
-  noteChange();
+  noteChange(key, std::nullopt);
 }
 
 void SaveDataHandler_core::DeleteAll() {
   const std::lock_guard lock(mutex);
-  settings.clear();
-  noteChange();
+  for (const auto& [key, value] : std::exchange(settings, {})) noteChange(key, std::nullopt);
 }
 
 void SaveDataHandler_core::set(std::string_view key, Setting value) {
   const std::lock_guard lock(mutex);
   const auto found = settings.find(key);
-  if (found == settings.end()) {
-    settings.emplace(key, std::move(value));
-  } else if (found->second != value) {
-    found->second = std::move(value);
-  } else {
-    return;
-  }
-  noteChange();
+  if (found != settings.end() && found->second == value) return;
+  settings.insert_or_assign(std::string(key), value);
+  noteChange(key, std::move(value));
 }
 
-void SaveDataHandler_core::noteChange() {
+void SaveDataHandler_core::noteChange(std::string_view key, std::optional<Setting> value) {
+  unsaved.insert_or_assign(std::string(key), std::move(value));
   ++changes;
   changed.notify_one();
 }
@@ -124,7 +124,7 @@ std::unique_ptr<const InstallationSecrets> SaveDataHandler_core::loadSecrets() {
   try {
     disk->Write(file, stored, engine::Disk::Access::OwnerOnly);
   } catch (const std::system_error& error) {
-    engine::LogError("Passwords and achievements of this run will not be known to the next: {}", error.what());
+    ReportUnsaved("Passwords and achievements of this run will not be known to the next", error);
   }
   return std::make_unique<InstallationSecrets>(stored);
 }
@@ -138,24 +138,45 @@ void SaveDataHandler_core::PutAside(const Path& file) {
   }
 }
 
-void SaveDataHandler_core::SavePlayerPrefs() {
+/// Changes only what this run has changed: another copy of the program may have saved settings of its own meanwhile.
+bool SaveDataHandler_core::SavePlayerPrefs() {
   const std::lock_guard oneWriter(writing);
-  auto json = nlohmann::json::object();
-  uint64_t writtenChanges;
-  {
-    const std::lock_guard lock(mutex);
-    if (changes == savedChanges) return;
-    writtenChanges = changes;
-    for (const auto& [key, setting] : settings) {
-      std::visit([&, &key = key](const auto& value) { json[key] = value; }, setting);
-    }
-  }
+  std::unique_lock lock(mutex);
+  auto news = std::exchange(unsaved, {});
+  const auto all = settings;
+  lock.unlock();
+  if (news.empty()) return true;
   try {
-    disk->Write(GetPathForFile(SettingsFile), json.dump(1, ' ', false, nlohmann::json::error_handler_t::replace));
-    savedChanges = writtenChanges;
+    disk->Update(GetPathForFile(SettingsFile), [&](const std::optional<std::string>& stored) {
+      auto json = nlohmann::json::parse(stored.value_or(""), nullptr, false);
+      const auto write = [&](const std::string& key, const Setting& setting) {
+        std::visit([&](const auto& value) { json[key] = value; }, setting);
+      };
+      if (!json.is_object()) {
+        json = nlohmann::json::object();
+        for (const auto& [key, setting] : all) write(key, setting);
+      }
+      for (const auto& [key, setting] : news) setting ? write(key, *setting) : void(json.erase(key));
+      return json.dump(1, ' ', false, nlohmann::json::error_handler_t::replace);
+    });
+    isFailing = false;
+    return true;
   } catch (const std::exception& error) {
-    engine::LogError("The settings are not saved: {}", error.what());
+    lock.lock();
+    unsaved.merge(news);  // What changed meanwhile stays as it is.
+    lock.unlock();
+    ReportUnsaved("The settings are not saved", error);
+    return false;
   }
+}
+
+void SaveDataHandler_core::ReportUnsaved(std::string_view what, const std::exception& error) {
+  engine::LogError("{}: {}", what, error.what());
+  if (!isFailing.exchange(true)) isReportDue = true;
+}
+
+bool SaveDataHandler_core::TakeUnsavedReport() {
+  return isReportDue.exchange(false);
 }
 
 void SaveDataHandler_core::saveChangesUntil(std::stop_token stop) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <atomic>
 #include <condition_variable>
 #include <filesystem>
 #include <map>
@@ -45,7 +46,8 @@ public:
   bool HasKey(std::string_view key) const;
   void DeleteKey(std::string_view key);
   void DeleteAll();
-  void SavePlayerPrefs();
+  /// False says that they are not safe on the disk.
+  bool SavePlayerPrefs();
   const InstallationSecrets& Secrets();
 
   // Files. Writing throws std::system_error and leaves the earlier file; what cannot be read is logged.
@@ -54,6 +56,11 @@ public:
   /// Downloads are named by their address and kept apart, where they replace no file of the program. Nothing for an
   /// address that names no file.
   std::optional<Path> GetPathForDownload(std::string_view url) const;
+
+  /// Logs what was not saved. The users hear of it, too.
+  void ReportUnsaved(std::string_view what, const std::exception& error);
+  /// Whether saving has begun to fail since the last call.
+  bool TakeUnsavedReport();
 
   /// Keeps a damaged file under another name, out of the way of a new one.
   void PutAside(const Path& file);
@@ -110,7 +117,7 @@ private:
     return value ? *value : std::move(defaultValue);
   }
   void set(std::string_view key, Setting value);
-  void noteChange();
+  void noteChange(std::string_view key, std::optional<Setting> value);
   void loadSettings();
   std::unique_ptr<const InstallationSecrets> loadSecrets();
   void saveChangesUntil(std::stop_token stop);
@@ -120,6 +127,8 @@ private:
 
   mutable std::mutex mutex;
   std::map<std::string, Setting, std::less<>> settings;
+  /// What this run has changed and the disk does not hold yet; nothing for a deleted setting.
+  std::map<std::string, std::optional<Setting>, std::less<>> unsaved;
   uint64_t changes = 0;
   std::condition_variable_any changed;
 
@@ -127,7 +136,8 @@ private:
   std::unique_ptr<const InstallationSecrets> secrets;
 
   std::mutex writing;
-  uint64_t savedChanges = 0;
+  std::atomic<bool> isFailing = false;
+  std::atomic<bool> isReportDue = false;
   std::jthread writer;
 };
 

@@ -69,18 +69,26 @@ SavedGamesManager::SavedGamesManager(SaveDataHandler_core& store, ModelFactory m
 
 SavedGamesManager::~SavedGamesManager() = default;
 
+std::optional<std::vector<SavedGameData>> SavedGamesManager::read(const Index& index) const {
+  auto stored = store.LoadSerializableObjectFromFile<SavedGameDataCollection>(store.GetPathForFile(index.FileName));
+  if (!stored) return std::nullopt;
+  stored->SavedGamesData.resize(index.GameFileNames.size());
+  for (size_t i = 0; i < index.GameFileNames.size(); ++i) {
+    // The name that a damaged index gives could lead out of the folder.
+    auto& game = stored->SavedGamesData[i];
+    if (!game.IsEmpty()) game.GameModelJsonFileName = index.GameFileNames[i];
+  }
+  return std::move(stored->SavedGamesData);
+}
+
 void SavedGamesManager::load(Index& index) {
-  const auto file = store.GetPathForFile(index.FileName);
-  auto stored = store.LoadSerializableObjectFromFile<SavedGameDataCollection>(file);
-  if (!stored) store.PutAside(file);
-  if (stored) index.Games = std::move(stored->SavedGamesData);
-  index.Games.resize(index.GameFileNames.size());
+  auto stored = read(index);
+  if (!stored) store.PutAside(store.GetPathForFile(index.FileName));
+  index.Games = stored.value_or(std::vector<SavedGameData>(index.GameFileNames.size()));
 
   bool isChanged = false;
   for (size_t i = 0; i < index.Games.size(); ++i) {
     const auto& fileName = index.GameFileNames[i];
-    // The name that a damaged index gives could lead out of the folder.
-    if (!index.Games[i].IsEmpty()) index.Games[i].GameModelJsonFileName = fileName;
     if (stored && !std::filesystem::exists(markOfUnlistedGame(fileName))) continue;
     const auto model = loadModel(fileName);
     if (!model) continue;
@@ -90,13 +98,23 @@ void SavedGamesManager::load(Index& index) {
   if (isChanged) write(index);
 }
 
+/// Another copy of the program may have saved or deleted games meanwhile.
+void SavedGamesManager::refresh(Index& index) {
+  const auto stored = read(index);
+  if (!stored) return;
+  for (size_t i = 0; i < index.Games.size(); ++i) {
+    const bool isListed = !std::filesystem::exists(markOfUnlistedGame(index.GameFileNames[i]));
+    if (isListed && (*stored)[i].LastSavedDate != index.Games[i].LastSavedDate) index.Games[i] = (*stored)[i];
+  }
+}
+
 bool SavedGamesManager::write(const Index& index) {
   try {
     store.SaveSerializableObjectToFile(SavedGameDataCollection(index.Games), store.GetPathForFile(index.FileName));
     for (const auto& fileName : index.GameFileNames) store.Files().Remove(markOfUnlistedGame(fileName));
     return true;
   } catch (const std::system_error& error) {
-    engine::LogError("The list of saved games is not saved: {}", error.what());
+    store.ReportUnsaved("The list of saved games is not saved", error);
     return false;
   }
 }
@@ -108,12 +126,15 @@ std::filesystem::path SavedGamesManager::markOfUnlistedGame(std::string_view fil
 
 bool SavedGamesManager::save(Index& index, size_t place, std::string_view text, const GameModelBase_core& model) {
   if (text.empty()) return false;
+  refresh(index);
   const auto& fileName = index.GameFileNames[place];
   try {
+    // Beside the mark, the file of a deleted game would count as a game again.
+    if (index.Games[place].IsEmpty()) store.Files().Remove(store.GetPathForFile(fileName));
     store.Files().Write(markOfUnlistedGame(fileName), "");
     store.SaveJsonToFile(text, store.GetPathForFile(fileName));
   } catch (const std::system_error& error) {
-    engine::LogError("The game is not saved: {}", error.what());
+    store.ReportUnsaved("The game is not saved", error);
     return false;
   }
   describe(model, fileName, GlobalConsts_core::NowTimeInMilliseconds(), index.Games[place]);
@@ -188,6 +209,7 @@ bool SavedGamesManager::SaveLocalGameModelOnSlot(std::string_view gameModelText,
 }
 
 bool SavedGamesManager::SaveLocalGameModelOnFreeSlot(const GameModelBase_core& model) {
+  refresh(local);
   const int free = GetFreeLocalSlotId();
   return SaveLocalGameModelOnSlot(model, free == -1 ? GetOldestLocalSlotId() : free);
 }
@@ -206,6 +228,7 @@ bool SavedGamesManager::DeleteLocalSavedGame(std::string_view fileName) {
 
 bool SavedGamesManager::DeleteLocalSavedGameAtSlot(int slotId) {
   if (!isLocalSlot(slotId)) return false;
+  refresh(local);
   local.Games[static_cast<size_t>(slotId)] = {};
   return write(local);
 }

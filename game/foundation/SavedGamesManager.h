@@ -93,7 +93,10 @@ private:
   };
 
   static bool isLocalSlot(int slotId) { return slotId >= 0 && slotId < MaxSavedGamesCount; }
+  /// Nothing where there is no index that can be read.
+  std::optional<std::vector<SavedGameData>> read(const Index& index) const;
   void load(Index& index);
+  void refresh(Index& index);
   bool write(const Index& index);
   bool save(Index& index, size_t place, std::string_view text, const GameModelBase_core& model);
   std::unique_ptr<GameModelBase_core> loadModel(std::string_view fileName) const;

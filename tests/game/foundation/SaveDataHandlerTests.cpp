@@ -75,14 +75,42 @@ TEST(SaveDataHandler, DamagedSettingsArePutAside) {
   }
 }
 
-TEST(SaveDataHandler, FullDiskIsLoggedAndTriedAgain) {
+TEST(SaveDataHandler, TwoProgramsKeepEachOthersSettings) {
+  const engine::TemporaryFolder folder;
+  {
+    SaveDataHandler_core first(folder.Path());
+    SaveDataHandler_core second(folder.Path());
+    first.SetInt("Music", 1);
+    first.SetInt("Sound", 1);
+    EXPECT_TRUE(first.SavePlayerPrefs());
+    second.SetInt("Scale", 2);
+    EXPECT_TRUE(second.SavePlayerPrefs());
+    first.DeleteKey("Sound");
+  }
+  const SaveDataHandler_core store(folder.Path());
+  EXPECT_EQ(store.GetInt("Music", 7), 1);
+  EXPECT_EQ(store.GetInt("Scale", 7), 2);
+  EXPECT_FALSE(store.HasKey("Sound"));
+}
+
+TEST(SaveDataHandler, HasAFolderWithoutTheVariablesThatNameIt) {
+  unsetenv("XDG_DATA_HOME");
+  unsetenv("HOME");
+  SaveDataHandler_core::SetInstance(nullptr);
+  EXPECT_TRUE(SaveDataHandler_core::Instance().GetPathForFile("settings.json").is_absolute());
+  SaveDataHandler_core::SetInstance(nullptr);
+}
+
+TEST(SaveDataHandler, FullDiskIsReportedAndTriedAgain) {
   const engine::TemporaryFolder folder;
   const LogCapture log;
   {
     SaveDataHandler_core store(folder.Path(), std::make_unique<FailingDisk>(FailingDisk::Fault::Refused, 0));
     store.SetInt("Music", 1);
-    store.SavePlayerPrefs();
+    EXPECT_FALSE(store.SavePlayerPrefs());
     EXPECT_THAT(log.Errors(), Contains(HasSubstr("settings.json")));
+    EXPECT_TRUE(store.TakeUnsavedReport());
+    EXPECT_FALSE(store.TakeUnsavedReport());
   }
   EXPECT_EQ(SaveDataHandler_core(folder.Path()).GetInt("Music", 7), 1);
 }

@@ -146,6 +146,34 @@ TEST_F(SavedGames, SurviveADiskThatFailsAtAnyStep) {
   }
 }
 
+TEST_F(SavedGames, StayDeletedWhereverTheNextSaveIsCutShort) {
+  bool failed = true;
+  for (int step = 0; failed; ++step) {
+    Program(folder).Games.SaveLocalGameModelOnSlot(FakeGameModel("deleted", 1), 0);
+    auto disk = std::make_unique<FailingDisk>(FailingDisk::Fault::Cut, step);
+    const auto& watched = *disk;
+    Program program(folder, std::move(disk));
+    int deletedRound = 1;
+    try {
+      if (program.Games.DeleteLocalSavedGameAtSlot(0)) deletedRound = -1;
+      program.Games.SaveLocalGameModelOnSlot(FakeGameModel("later", 2), 0);
+    } catch (const engine::PowerCut&) {
+    }
+    failed = watched.HasFailed();
+    EXPECT_THAT(Program(folder).Rounds()[0], testing::AnyOf(-1, 2, deletedRound)) << "step " << step;
+  }
+}
+
+TEST_F(SavedGames, OfTwoProgramsStandSideBySide) {
+  Program first(folder);
+  Program second(folder);
+  first.Games.SaveLocalGameModelOnFreeSlot(FakeGameModel("first", 1));
+  second.Games.SaveLocalGameModelOnFreeSlot(FakeGameModel("second", 2));
+  first.Games.SaveLocalGameModelOnSlot(FakeGameModel("first", 3), 0);
+  second.Games.DeleteLocalSavedGameAtSlot(1);
+  EXPECT_THAT(Program(folder).Rounds(), ElementsAre(3, -1, -1));
+}
+
 TEST_F(SavedGames, SurviveAProgramThatIsKilled) {
   // What the killed program had been told to be safe.
   const engine::SharedWithPrograms<std::array<int32_t, 3>> shared;
