@@ -2,11 +2,12 @@
 
 namespace game {
 
-/// The compiler spells the values as "... = {game::Language::English, (game::Language)15}": a cast has no name.
+/// The compiler spells the values as "... = {game::Language::English, (game::Language)15}]", Clang with other brackets.
+/// A cast has no name.
 MemberNames ReadMemberNames(std::string_view signature) {
-  constexpr std::string_view opening = "Values = {";
-  const auto begin = signature.rfind(opening) + opening.size();
-  auto list = signature.substr(begin, signature.rfind('}') - begin);
+  constexpr std::string_view opening = "Values = ";
+  const auto begin = signature.rfind(opening) + opening.size() + 1;
+  auto list = signature.substr(begin, signature.rfind(']') - 1 - begin);
 
   MemberNames names;
   while (!list.empty()) {

@@ -5,19 +5,22 @@
 #include <algorithm>
 #include <vector>
 
+#include "engine/world/Record.h"
 #include "game/rules/model/Answers.h"
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/ForumModifiers.h"
+#include "game/rules/model/KnownValues.h"
 #include "game/rules/model/Results.h"
 #include "game/rules/model/State.h"
 
 namespace game {
 namespace {
 
-enum class Role { State, Answer };
+enum class Role { State, Expected, Answer };
 
 struct TypeEntry {
   engine::ComponentType (*Register)();
+  bool (*IsKnown)(const engine::Record&);
   Role Kind;
 };
 
@@ -42,13 +45,23 @@ engine::ComponentType registerElement() {
 }
 
 template <typename T>
-constexpr TypeEntry Component{registerComponent<T>, Role::State};
+bool isKnown(const engine::Record& record) {
+  // Any number is good for a seed.
+  return std::is_same_v<T, RandomizerValues> || HasKnownValues(record.As<T>());
+}
+
 template <typename T>
-constexpr TypeEntry Element{registerElement<T>, Role::State};
+constexpr TypeEntry Component{registerComponent<T>, isKnown<T>, Role::State};
 template <typename T>
-constexpr TypeEntry Answer{registerComponent<T>, Role::Answer};
+constexpr TypeEntry Element{registerElement<T>, isKnown<T>, Role::State};
 template <typename T>
-constexpr TypeEntry AnswerElement{registerElement<T>, Role::Answer};
+constexpr TypeEntry Expected{registerComponent<T>, isKnown<T>, Role::Expected};
+template <typename T>
+constexpr TypeEntry ExpectedElement{registerElement<T>, isKnown<T>, Role::Expected};
+template <typename T>
+constexpr TypeEntry Answer{registerComponent<T>, isKnown<T>, Role::Answer};
+template <typename T>
+constexpr TypeEntry AnswerElement{registerElement<T>, isKnown<T>, Role::Answer};
 
 // A type's place in this list is its id. Undo records in saved games hold these ids: a new type goes to the end, and
 // none ever leaves its place.
@@ -152,70 +165,70 @@ constexpr TypeEntry Entries[] = {
     Component<EmptyComponentData>,
     Element<EmptyBufferType>,
     // Expected.h
-    Component<BuyCardsFromBankE>,
-    Component<BuyE>,
-    Component<BuyGoodFromForumTileE>,
-    Component<ChangeBuyCardFromBankE>,
-    Component<ChangeStorehouseSpaceE>,
-    Component<ConvertAllGoodsToCoinsE>,
-    Component<EnableOrDisablePlayPraefectusPiscatusE>,
-    Component<ExchangeGoodsE>,
-    Component<GainAdditionalFishFromPraefectusPiscatusE>,
-    Component<GainCoinsE>,
-    Component<PayCoinsE>,
-    Component<ProduceGoodInAllCitiesE>,
-    Component<SelectForumTileFromBankE>,
-    Component<SellE>,
-    Component<SellOrKeepGoodE>,
-    Component<StartTurnAsAPartnerE>,
-    Component<SwitchParallelTurnsE>,
-    Component<TradeE>,
-    Component<TriggerGainCoinsPerHousesInProvincesE>,
-    Component<TriggerGainGoodsPerHousesInProvincesE>,
-    Component<TriggerMoveColonistsE>,
-    Element<BuildHousesE>,
-    Element<BuyColonistE>,
-    Element<GainGoodE>,
-    Element<MoveColonistsToTradingPostsE>,
-    Element<PayGoodsE>,
-    Element<SelectActionE>,
-    Element<SelectCardFromListE>,
-    Element<SelectCardToReturnE>,
-    Element<SelectFishMarketActionE>,
-    Element<SelectForumTileFromListE>,
-    Element<SelectForumTileTypeFromListE>,
-    Element<SelectGoodFromListToGainE>,
-    Element<SelectGoodFromListToPayE>,
-    Element<SelectPersonalityE>,
-    Element<SelectRomanCastleToGetGoodFromE>,
-    Element<SelectStartingPlaceForColonistsE>,
-    Component<BuyStartingGoodsE>,
-    Component<ChangePlayerTypeE>,
-    Component<ChangePraefectusMagnusOwnerE>,
-    Component<ConfirmBuyColonistE>,
-    Component<ConfirmColonistsMovementE>,
-    Component<ConfirmEndTurnE>,
-    Component<EndGameFlagE>,
-    Component<MoveBonusFoodToNextProvinceE>,
-    Component<MoveColonistToHarborCityE>,
-    Component<MoveColonistsE>,
-    Component<MoveTokenOnFishMarketE>,
-    Component<PlayForumTileE>,
-    Component<PlayOtherPlayerDiscardedCardE>,
-    Component<PlayOwnLastPlayedCardE>,
-    Component<ReturnCardsToHandE>,
-    Component<SelectCardFromHandE>,
-    Component<SelectProvinceToGainGoodE>,
-    Component<ShowHintRuleE>,
-    Component<SuggestCardToPlayE>,
-    Component<TestE>,
-    Component<TriggerEndGameE>,
-    Component<TriggerForumTileSetupE>,
-    Component<TriggerGainCoinsForColonistsOnBoardE>,
-    Component<TriggerGainCoinsFromProvincesE>,
-    Component<TriggerProductionInAProvinceE>,
-    Component<TriggerSetupColonistInTeamPlayE>,
-    Component<TriggerSetupSelectForumTilesE>,
+    Expected<BuyCardsFromBankE>,
+    Expected<BuyE>,
+    Expected<BuyGoodFromForumTileE>,
+    Expected<ChangeBuyCardFromBankE>,
+    Expected<ChangeStorehouseSpaceE>,
+    Expected<ConvertAllGoodsToCoinsE>,
+    Expected<EnableOrDisablePlayPraefectusPiscatusE>,
+    Expected<ExchangeGoodsE>,
+    Expected<GainAdditionalFishFromPraefectusPiscatusE>,
+    Expected<GainCoinsE>,
+    Expected<PayCoinsE>,
+    Expected<ProduceGoodInAllCitiesE>,
+    Expected<SelectForumTileFromBankE>,
+    Expected<SellE>,
+    Expected<SellOrKeepGoodE>,
+    Expected<StartTurnAsAPartnerE>,
+    Expected<SwitchParallelTurnsE>,
+    Expected<TradeE>,
+    Expected<TriggerGainCoinsPerHousesInProvincesE>,
+    Expected<TriggerGainGoodsPerHousesInProvincesE>,
+    Expected<TriggerMoveColonistsE>,
+    ExpectedElement<BuildHousesE>,
+    ExpectedElement<BuyColonistE>,
+    ExpectedElement<GainGoodE>,
+    ExpectedElement<MoveColonistsToTradingPostsE>,
+    ExpectedElement<PayGoodsE>,
+    ExpectedElement<SelectActionE>,
+    ExpectedElement<SelectCardFromListE>,
+    ExpectedElement<SelectCardToReturnE>,
+    ExpectedElement<SelectFishMarketActionE>,
+    ExpectedElement<SelectForumTileFromListE>,
+    ExpectedElement<SelectForumTileTypeFromListE>,
+    ExpectedElement<SelectGoodFromListToGainE>,
+    ExpectedElement<SelectGoodFromListToPayE>,
+    ExpectedElement<SelectPersonalityE>,
+    ExpectedElement<SelectRomanCastleToGetGoodFromE>,
+    ExpectedElement<SelectStartingPlaceForColonistsE>,
+    Expected<BuyStartingGoodsE>,
+    Expected<ChangePlayerTypeE>,
+    Expected<ChangePraefectusMagnusOwnerE>,
+    Expected<ConfirmBuyColonistE>,
+    Expected<ConfirmColonistsMovementE>,
+    Expected<ConfirmEndTurnE>,
+    Expected<EndGameFlagE>,
+    Expected<MoveBonusFoodToNextProvinceE>,
+    Expected<MoveColonistToHarborCityE>,
+    Expected<MoveColonistsE>,
+    Expected<MoveTokenOnFishMarketE>,
+    Expected<PlayForumTileE>,
+    Expected<PlayOtherPlayerDiscardedCardE>,
+    Expected<PlayOwnLastPlayedCardE>,
+    Expected<ReturnCardsToHandE>,
+    Expected<SelectCardFromHandE>,
+    Expected<SelectProvinceToGainGoodE>,
+    Expected<ShowHintRuleE>,
+    Expected<SuggestCardToPlayE>,
+    Expected<TestE>,
+    Expected<TriggerEndGameE>,
+    Expected<TriggerForumTileSetupE>,
+    Expected<TriggerGainCoinsForColonistsOnBoardE>,
+    Expected<TriggerGainCoinsFromProvincesE>,
+    Expected<TriggerProductionInAProvinceE>,
+    Expected<TriggerSetupColonistInTeamPlayE>,
+    Expected<TriggerSetupSelectForumTilesE>,
     // ForumModifiers.h
     Component<BuildAnyWithoutPayingBricksTag>,
     Component<BuildHousesForOneSestertriiLessEachTag>,
@@ -340,9 +353,9 @@ const std::vector<engine::ComponentType>& types() {
   return registered;
 }
 
-bool isAnswer(engine::ComponentType type) {
+bool hasRole(engine::ComponentType type, Role role) {
   const int32_t id = GetComponentId(type);
-  return id >= 0 && Entries[id].Kind == Role::Answer;
+  return id >= 0 && Entries[id].Kind == role;
 }
 
 bool isElement(engine::ComponentType type) {
@@ -365,12 +378,21 @@ engine::ComponentType GetComponentType(int32_t componentTypeId) {
   return exists ? types()[componentTypeId] : engine::ComponentType{};
 }
 
+bool IsExpected(engine::ComponentType type) {
+  return hasRole(type, Role::Expected);
+}
+
 bool IsComponentAnswer(engine::ComponentType type) {
-  return isAnswer(type) && !isElement(type);
+  return hasRole(type, Role::Answer) && !isElement(type);
 }
 
 bool IsBufferAnswer(engine::ComponentType type) {
-  return isAnswer(type) && isElement(type);
+  return hasRole(type, Role::Answer) && isElement(type);
+}
+
+bool HasKnownValues(const engine::Record& record) {
+  const int32_t id = GetComponentId(record.Type());
+  return id >= 0 && Entries[id].IsKnown(record);
 }
 
 }  // namespace game

@@ -83,7 +83,9 @@ GameModel::GameModel(const JsonDictionary& dict) {
   if (!dict.Contains(WorldKey)) throw GameModelError("The saved game holds no world.");
   RegisterComponentTypes();
   auto saved = engine::LoadWorld(FromBase64(dict.At(WorldKey)), WorldName);
-  if (!IsWorldOfAGame(*saved)) throw GameModelError("The saved game holds what no game can hold.");
+  if (const auto fault = FaultOf(*saved); !fault.empty()) {
+    throw GameModelError(fmt::format("The saved game holds {}.", fault));
+  }
   loadWorld(std::move(saved));
 }
 

@@ -12,6 +12,7 @@
 #include "game/rules/model/GameDataSystem.h"
 #include "game/rules/model/GameModel.h"
 #include "game/rules/model/Interfaces.h"
+#include "game/rules/model/SavedWorld.h"
 #include "game/rules/timeline/SecretTagsSystem.h"
 #include "game/rules/timeline/TimelineSystem.h"
 #include "game/rules/timeline/TimelineTruncateSystem.h"
@@ -143,6 +144,8 @@ ActionStatus GameModel::proceedMakeMoveOrSkip(const MoveMarks& marks, Entity act
     for (auto* system : systems.Actions) system->MakeMove();
   }
   if (const ActionStatus verdict = getActionStatus(actionEntity); verdict != ActionStatus::OK) return verdict;
+  // The answer will be saved with the game, which nobody could load again.
+  if (!HasKnownValues(*world, actionEntity)) return ActionStatus::UnkownError;
 
   for (auto* system : systems.AfterAction) system->AfterActionUpdate(actionEntity);
   if (const ActionStatus moved = timelineSystem->MoveCurrentActionToDone(); moved != ActionStatus::OK) return moved;

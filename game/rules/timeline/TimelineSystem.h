@@ -19,6 +19,13 @@ enum class TimelineModificationType { Insert, Remove, Archive };
 /// The two lists of a game: the actions that the rules wait for, in the order in which they are to be played, and those
 /// that were done, oldest first. The player id -1 stands for any player in every question.
 class TimelineSystem : public engine::System, public IUndoResult {
+  // It stands first because the functions below take its type from here.
+  auto newestFirst() const {
+    const auto done = GetDoneBuffer();
+    return std::ranges::subrange(done.begin(), done.end()) | std::views::reverse |
+           std::views::transform(&TimelineListElement::Entity);
+  }
+
 public:
   /// Edits the expected list. Insert puts an action before the one at that position, at the end for -1, and passes over
   /// a null one; the others take the action at that position, Archive to the done list. The requester gets the record.
@@ -167,11 +174,6 @@ private:
     entities.reserve(elements.Length());
     for (const TimelineListElement& element : elements) entities.push_back(element.Entity);
     return entities;
-  }
-  auto newestFirst() const {
-    const auto done = GetDoneBuffer();
-    return std::ranges::subrange(done.begin(), done.end()) | std::views::reverse |
-           std::views::transform(&TimelineListElement::Entity);
   }
   bool belongsTo(Entity action, int32_t playerId) const {
     return playerId == -1 || (GetWorld().Has<PlayerID>(action) && GetWorld().Get<PlayerID>(action).Value == playerId);

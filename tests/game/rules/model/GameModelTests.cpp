@@ -91,6 +91,21 @@ TEST(Games, AreRefusedWithWhatNoGameCanHold) {
   refused([](engine::World& world, Entity player) { world.Set(player, Coins{INT32_MAX}); });
   refused([](engine::World& world, Entity player) { world.Set(player, PlayerID{5}); });
   refused([](engine::World& world, Entity player) { world.Set(player, Order{1}); });
+  refused([](engine::World& world, Entity player) { world.Put(player, TeamPlayerID{1}); });
+  refused([](engine::World& world, Entity player) { world.Remove<CurrentPlayerTag>(player); });
+  refused([](engine::World& world, Entity) { world.Destroy(world.First(engine::With<StorehouseGood>())); });
+  refused([](engine::World& world, Entity) { world.Set(world.Last(engine::With<CustomID>()), CustomID{0}); });
+  refused([](engine::World& world, Entity) {
+    ++world.Edit<CustomIDSystemCounter>(world.First(engine::With<CustomIDSystemCounter>())).Value;
+  });
+  refused([](engine::World& world, Entity) {
+    world.Set(world.First(engine::With<TimelineList>()), TimelineList{TimelineListType::NoType});
+  });
+  refused([](engine::World& world, Entity) {
+    world.Remove<SelectCardFromHandE>(world.First(engine::With<SelectCardFromHandE>()));
+  });
+  refused(
+      [](engine::World& world, Entity) { world.AddBuffer<PayGoodsE>(world.First(engine::With<ConfirmEndTurnE>())); });
   refused([](engine::World& world, Entity) {
     world.GetBuffer<Personality>(world.First(engine::With<Personality>()))[0] = {static_cast<PersonalityType>(19)};
   });
@@ -152,6 +167,7 @@ TEST(Moves, ThatAreRefusedSayWhyAndLeaveNoTrace) {
       {action(1 - player, {engine::Record::Of(TestA{})}), ActionStatus::ThisPlayerCantDoMoveNow},
       {action(player, {engine::Record::Of(BuyA{1})}), ActionStatus::UnkownError},
       {action(player, {engine::Record::Of(TestA{}), engine::Record::Of(ConfirmEndTurnA{})}), ActionStatus::UnkownError},
+      {action(player, {engine::Record::Of(TestA{INT32_MAX, {}})}), ActionStatus::UnkownError},
       {action(player, {engine::Record()}), ActionStatus::NullParam},
       {action(player, {engine::Record::Of(EmptyComponentData{})}), ActionStatus::IActionDataNotImplemented},
       {action(player, {engine::Record::Of(ChangePlayerTypeA{7, PlayerType::AIHard})}),
