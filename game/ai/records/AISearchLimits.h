@@ -23,6 +23,8 @@ struct AISearchLimits {
   /// How many points an easy or medium player plans to be ahead of the best player at most.
   static constexpr int32_t MaximumPointsOwerBestHumanEasy = 10;
   static constexpr int32_t MaximumPointsOwerBestHumanMedium = 15;
+  /// No game lasts so many turns unless the leader waits for somebody who cannot catch up.
+  static constexpr int32_t LastTurnToHoldBack = 60;
 
   static constexpr AISearchLimits Of(PlayerType level) {
     switch (level) {

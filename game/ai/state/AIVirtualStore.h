@@ -177,6 +177,7 @@ private:
   VirtualStoreResponse gainGoodFromPrefect(AIResourceType type, const AIResourceList& notForSale);
   Operation getAnyBuyMercatorTransactionsIndex(AIResourceType type) const;
   Operation getAnySellMercatorTransactionsIndex() const;
+  bool makeRoomOnMercator(const AIResourceList& notForSale, int32_t transactionIndex);
   void buyGoodOnMercator(AIResourceType type, Operation operation);
   void triggerPrefectForGoods(int32_t province, int32_t transactionIndex, const AIResourceList& notForSale);
   int32_t triggerPrefectForCoinsIfPossible(int32_t maxTransactionIndex);

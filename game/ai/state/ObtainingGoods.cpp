@@ -104,7 +104,11 @@ VirtualStoreResponse AIVirtualStore::gainGoodFromMercator(AIResourceType type, c
   if (preventInfiniteLoop > 100) {
     throw std::logic_error("AI - wykryto nieskończoną rekurencje w gainGoodFromMercator");
   }
-  const Operation operation = getAnyBuyMercatorTransactionsIndex(type);
+  Operation operation = getAnyBuyMercatorTransactionsIndex(type);
+  if (operation && CalculateHowManyFreeSlots(operation.Entry) < 1 && makeRoomOnMercator(notForSale, operation.Entry)) {
+    // The sale may have taken the trade that was still open.
+    operation = getAnyBuyMercatorTransactionsIndex(type);
+  }
   if (!operation || CalculateHowManyFreeSlots(operation.Entry) < 1) return NoResourse;
   const int32_t missing = EnumsAI::GetStorageValue(type) - CalculateHowManyFreeCoins(operation.Entry);
   if (missing > 0) {
@@ -116,6 +120,14 @@ VirtualStoreResponse AIVirtualStore::gainGoodFromMercator(AIResourceType type, c
   }
   buyGoodOnMercator(type, operation);
   return OK;
+}
+
+/// In a full storehouse a sale comes before the purchase: its slot is free from that Mercator on.
+bool AIVirtualStore::makeRoomOnMercator(const AIResourceList& notForSale, int32_t transactionIndex) {
+  if (sellAnyGoodOnMercator(false, notForSale, transactionIndex) == 0) return false;
+  modifyFreeSlotsAtIndex_noChecks(CurrentTransactionsIndex(), -1);
+  modifyFreeSlotsAtIndex_noChecks(transactionIndex, 1);
+  return true;
 }
 
 void AIVirtualStore::buyGoodOnMercator(AIResourceType type, Operation operation) {

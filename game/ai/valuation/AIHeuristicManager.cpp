@@ -71,7 +71,8 @@ int32_t AIHeuristicManager::calculateHeuristic(const AIPlayerState& player, int3
 /// The weaker strengths plan to lead by so many points and no more. Above that only forum tiles and a preference among
 /// the personalities tell lines apart.
 int32_t AIHeuristicManager::withoutRunningAhead(int32_t value, const AIPlayerState& player) const {
-  if (search.aiLevel == PlayerType::AIHard || search.GameState.turnNumber <= 3 || search.howManyRoundsToEnd <= 7 ||
+  if (search.aiLevel == PlayerType::AIHard || search.GameState.turnNumber <= 3 ||
+      search.GameState.turnNumber > AISearchLimits::LastTurnToHoldBack || search.howManyRoundsToEnd <= 7 ||
       BestPlayerHeuristic <= 0 || BestPlayerHeuristic >= value) {
     return value;
   }

@@ -183,6 +183,17 @@ TEST_F(AIStore, LetsAnEarlierMercatorHaveBoughtWhatIsMissing) {
   EXPECT_EQ(Pay(player, {{AIResourceType::Food, 1}}), VirtualStoreResponse::NoResourse);
 }
 
+/// Otherwise whoever has filled his storehouse with dear goods never builds again.
+TEST_F(AIStore, SellsFirstWhereItHasNoRoomToBuy) {
+  AIPlayerState& player = With({{GoodType::CLOTH, 8}}, 10);
+  AIVirtualStore& store = player.virtualStore;
+  ASSERT_EQ(store.CalculateHowManyFreeSlots(0), 0);
+  store.AddMercatorTransaction(3, 2, false, 0, false, true);
+  EXPECT_EQ(Pay(player, {{AIResourceType::Brick, 2}}), VirtualStoreResponse::OK);
+  EXPECT_EQ(store.HowManyNoVirtualResourcesOfType(AIResourceType::Cloth), 6);
+  EXPECT_EQ(store.Coins(), 10 + 3 + 2 * 7 - 2 * 3);
+}
+
 TEST_F(AIStore, NeverPromisesRoomThatALaterPointNeeds) {
   AIVirtualStore& store = With({}, 0).virtualStore;
   const int32_t room = store.CalculateHowManyFreeSlots(0);
