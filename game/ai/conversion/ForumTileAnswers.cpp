@@ -3,6 +3,7 @@
 #include "game/ai/conversion/AIVertexToLogicMoveConverter.h"
 #include "game/ai/records/EnumsAI.h"
 #include "game/rules/forum/ForumTilesSystem.h"
+#include "game/rules/forum/QuintusSystem.h"
 #include "game/rules/model/CustomIDSystem.h"
 #include "game/rules/model/Expected.h"
 #include "game/rules/timeline/TimelineSystem.h"
@@ -57,7 +58,7 @@ void AIVertexToLogicMoveConverter::TriggerForumTiles() {
     const ForumTransaction entry = startTiles[i];
     const bool isEarly = entry.tileType == ForumTileType::Novius || entry.tileType == ForumTileType::Numerius;
     if (!isEarly && (waitsForCoins || ShouldPerformeFishmarketBeforeTiles())) continue;
-    if (entry.tileType == ForumTileType::Quintus && !canPay(2 * entry.additionalInfo)) continue;
+    if (entry.tileType == ForumTileType::Quintus && !canPay(QuintusSystem::FoodValue * entry.additionalInfo)) continue;
     if (turn.Model.ForumTilesSystem()->CanPlayerPlayThisForumTileNow(turn.PlayerId, entry.tileType) !=
             ActionStatus::OK ||
         PlayForumTile(entry.tileType) != ActionStatus::OK) {

@@ -2,6 +2,10 @@
 
 #include <cstdint>
 
+#include "game/rules/forum/ClaudiaAgrippinaSystem.h"
+#include "game/rules/forum/VitusMarcellusSystem.h"
+#include "game/rules/model/LogicConsts.h"
+
 namespace game::ai::AIConst {
 
 // Places. A line has its position on the board, a city its position plus the shift; the others are not on the board.
@@ -30,11 +34,12 @@ inline constexpr int32_t MinimumCardsOnDiscardToPlayTribune = 2;
 
 // The storehouse and its trades.
 inline constexpr int32_t ResourcesTypesCount = 6;
-inline constexpr int32_t NormalStoreSize = 12;
-inline constexpr int32_t AgripinaStoreSize = 16;
+inline constexpr int32_t NormalStoreSize = LogicConsts::DefaultStorageSpace;
+inline constexpr int32_t AgripinaStoreSize = NormalStoreSize + ClaudiaAgrippinaSystem::StorehouseChange;
 inline constexpr int32_t NormalTransactionCount = 2;
 inline constexpr int32_t ServiusMarcellusTransactionCount = 3;
-inline constexpr int32_t VitusMarcellusSellWinePrice = 8;
+inline constexpr int32_t VitusMarcellusSellWinePrice =
+    LogicConsts::DefaultWineValue + VitusMarcellusSystem::HowMuchMoreForAWine;
 inline constexpr int32_t ClaudiusPompeiusMaxTransactions = 10;
 inline constexpr int32_t MammercusMinimalDiscount = 10;
 inline constexpr int32_t MinimumNumeriusGain = 6;

@@ -5,6 +5,7 @@
 #include "game/ai/records/AIResources.h"
 #include "game/foundation/RulesDataContainer.h"
 #include "game/rules/model/GoodTypeWithQuantity.h"
+#include "game/rules/model/LogicConsts.h"
 
 namespace game::ai::EnumsAI {
 
@@ -27,7 +28,18 @@ constexpr bool IsTradeable(AIResourceType type) {
 }
 /// In coins.
 constexpr int32_t GetStorageValue(AIResourceType type) {
-  constexpr int32_t Values[AIResourceTypesCount] = {3, 4, 5, 6, 7, 7, 0, 0, 7};
+  using Rules = LogicConsts;
+  constexpr int32_t Highest = Rules::DefaultClothValue;
+  // Salt and a good to choose are worth as much as the best one.
+  constexpr int32_t Values[AIResourceTypesCount] = {Rules::DefaultBrickValue,
+                                                    Rules::DefaultFoodValue,
+                                                    Rules::DefaultToolValue,
+                                                    Rules::DefaultWineValue,
+                                                    Highest,
+                                                    Highest,
+                                                    0,
+                                                    0,
+                                                    Highest};
   return Values[static_cast<int32_t>(type)];
 }
 

@@ -187,7 +187,8 @@ void AIMoveGenerator::generateMoves(Level& level, PersonalityType personality, c
       add(DoNotKnowIfValid);
       break;
     case Senator:
-      if (15 - player.housesLeftToBuy >= HousesBeforeSenator) add(DoNotKnowIfValid, purchase(2));
+      if (LogicConsts::StartHousesCount - player.housesLeftToBuy >= HousesBeforeSenator)
+        add(DoNotKnowIfValid, purchase(2));
       break;
     case Praetor:
     case Consul:

@@ -71,6 +71,7 @@ private:
   const AIHeuristicManager& heuristics;
   AIArchitectMoveHelper architectMoveHelper;
   AICardPurchase cardPurchase;
+  const AICost CostColonist;
 };
 
 }  // namespace game::ai

@@ -13,16 +13,14 @@ bool AIMovePerformer::performeMove_fishmarket(AIFishmarketMoveInfo& info, int32_
   AIVirtualStore& store = player().virtualStore;
   auto* const bank = std::get_if<AICardBankTransactionDetails>(&info.DetailedMoveInfo);
   const bool withTile = bank && bank->fishmarketForumCombo;
-  const int32_t fish =
-      search.GameState.FishMarket.spots.at(info.SpotIndex).actions[info.ActionIndex].cost + (withTile ? 1 : 0);
+  const FishmarketAction counter = search.GameState.FishMarket.spots.at(info.SpotIndex).actions.at(info.ActionIndex);
+  const int32_t fish = counter.cost + (withTile ? 1 : 0);
   if (store.PayFish(fish) != VirtualStoreResponse::OK || !goToSpot(info.SpotIndex)) return false;
 
   switch (info.action) {
     case AIFishOperationType::CoinsBig:
-      store.AddCoins(8);
-      return true;
     case AIFishOperationType::CoinsSmall:
-      store.AddCoins(3);
+      store.AddCoins(counter.coins);
       return true;
     case AIFishOperationType::AddBrick:
       store.AddResources(1, AIResourceType::Brick);
@@ -46,7 +44,7 @@ bool AIMovePerformer::performeMove_fishmarket(AIFishmarketMoveInfo& info, int32_
     case AIFishOperationType::SmallArchitect:
       return performeMove_architect(std::get<AIArchitektMoveInfo>(info.DetailedMoveInfo), deepLevel, false);
     case AIFishOperationType::SmallTrade:
-      openMercator(2, player().HasForumTile(ForumTileType::ServiusMarcellus) ? 2 : 1, true, deepLevel);
+      openMercator(counter.coins, player().HasForumTile(ForumTileType::ServiusMarcellus) ? 2 : 1, true, deepLevel);
       return true;
     case AIFishOperationType::SmallSenator:
       return performMove_CardBank(*bank, deepLevel, {bank->MaxCardToBuy, true, withTile, false}, true);

@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "game/ai/search/AIMovePerformer.h"
+#include "game/rules/forum/PubliusTileSystem.h"
 
 // The forum tiles that act on their own.
 
@@ -21,7 +22,7 @@ void AIMovePerformer::preformForumTilesMoves(const AIVertex& vertex, int32_t dee
   const auto* const tribune = vertex.Details<AITribuneMoveInfo>();
   const auto* const colonists = vertex.Details<AIColonistMoveInfo>();
   const bool addsColonists = (tribune && tribune->addColonist) || (colonists && colonists->howManyColonistsAdded > 0);
-  constexpr int32_t PriceOfPublius = 5;
+  constexpr int32_t PriceOfPublius = PubliusTileSystem::AlternativeCosts;
   if (player().HasForumTile(ForumTileType::Publius) && !addsColonists && player().colonists.CanPlaceAnywhere() &&
       store.CalculateHowManyFreeCoins(store.CurrentTransactionsIndex()) >= PriceOfPublius &&
       pay({}, PriceOfPublius, deepLevel) == VirtualStoreResponse::OK) {

@@ -6,13 +6,14 @@
 
 #include "game/ai/records/AIResources.h"
 #include "game/ai/state/AICardsHelper.h"
+#include "game/rules/cards/CardBankSystem.h"
 
 namespace game::ai {
 
 /// The cards on sale and the pile behind them, whose order the AI knows.
 class AICardBank {
 public:
-  static constexpr int32_t maxCardsInBank = 7;
+  static constexpr int32_t maxCardsInBank = CardBankSystem::RevealedCount;
 
   struct AICardInBank {
     /// The position among all cards of the bank; it never changes.

@@ -87,8 +87,8 @@ void AIColonistInfo::removeFromPreviousPath(const AIColonist& colonist) {
 
 void AIColonistInfo::SetColonistType(int32_t colonist, AiColonistType type) {
   (*this)[colonist].Type = type;
-  landColonist = 3 - countOf(AiColonistType::Land);
-  seaColonist = 3 - countOf(AiColonistType::Sea);
+  landColonist = LogicConsts::ColonistsOfAKind - countOf(AiColonistType::Land);
+  seaColonist = LogicConsts::ColonistsOfAKind - countOf(AiColonistType::Sea);
   if (landColonist == 0) {
     specifyRestOfColonist(AiColonistType::Sea);
   } else if (seaColonist == 0) {

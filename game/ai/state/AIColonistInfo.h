@@ -15,7 +15,7 @@ class AIVirtualStore;
 /// enter decides it. A colonist is named by its position among the six, which outlives every copy and undo.
 class AIColonistInfo {
 public:
-  static constexpr int32_t ColonistsCount = 6;
+  static constexpr int32_t ColonistsCount = 2 * LogicConsts::ColonistsOfAKind;
 
   struct AIColonist {
     AiColonistType Type = AiColonistType::Unknown;
@@ -63,8 +63,8 @@ private:
   void enterLine(int32_t colonist, int32_t line);
 
   int32_t ownerID;
-  int32_t seaColonist = 3;
-  int32_t landColonist = 3;
+  int32_t seaColonist = LogicConsts::ColonistsOfAKind;
+  int32_t landColonist = LogicConsts::ColonistsOfAKind;
   /// The supply is the front of the array.
   std::array<AIColonist, ColonistsCount> aIColonists;
   boost::container::static_vector<int32_t, ColonistsCount> colonistOnBoard;

@@ -5,33 +5,43 @@
 namespace game::ai {
 namespace {
 
-using enum AIFishOperationType;
-
-constexpr FishmarketAction Coastal[] = {
-    {CoinsBig, 2},     {AddFood, 1},  {SmallArchitect, 1}, {AddTool, 1},      {CoinsSmall, 1},
-    {SmallSenator, 2}, {AddBrick, 1}, {SmallTrade, 1},     {AddWineCloth, 1}, {SmallColonist, 1},
-};
-
-/// Two for each spot.
-constexpr FishmarketAction Mountain[] = {
-    {CoinsBig, 2}, {CoinsSmall, 1}, {SmallColonist, 1}, {AddBrick, 1},     {SmallArchitect, 1},
-    {AddFood, 1},  {SmallTrade, 1}, {AddTool, 1},       {SmallSenator, 2}, {AddWineCloth, 1},
-};
-
-std::span<const FishmarketAction> actionsOf(std::span<const FishmarketAction> market, size_t perSpot, size_t spot) {
-  return spot * perSpot < market.size() ? market.subspan(spot * perSpot, perSpot) : std::span<const FishmarketAction>();
+AIFishOperationType operationOf(FishMarketActionType type, GoodType good, int32_t fish) {
+  using enum AIFishOperationType;
+  switch (type) {
+    case FishMarketActionType::TakeCoins:
+      return fish > 1 ? CoinsBig : CoinsSmall;
+    case FishMarketActionType::TakeGood:
+      return good == GoodType::BRICK ? AddBrick : good == GoodType::FOOD ? AddFood : AddTool;
+    case FishMarketActionType::SelectGood:
+      return AddWineCloth;
+    case FishMarketActionType::Recruit:
+      return SmallColonist;
+    case FishMarketActionType::Architect:
+      return SmallArchitect;
+    case FishMarketActionType::Mercator:
+      return SmallTrade;
+    case FishMarketActionType::Senator:
+      return SmallSenator;
+    default:
+      return Unknwon;
+  }
 }
 
 }  // namespace
 
 AIFishMarket::AIFishMarket(const GameModel& gameModel, const AIGameRules& rules, int32_t playerID) {
-  if (!rules.FishMarketEnabled()) return;
   const auto& market = gameModel.GetSystem<FishMarketSystem>();
+  const FishMarketPath* const path = market.FishMarketPath();
+  if (!rules.FishMarketEnabled() || !path) return;
   currentSpotIndex = market.GetIndexOfPlayerToken(playerID);
-  for (int32_t spot = 0; spot < market.GetPathLength(); ++spot) {
-    const bool coastal = rules.FishMarketType() == RuleVariantFishMarket::EnabledCaostal;
-    spots.push_back({coastal ? actionsOf(Coastal, 1, spot) : actionsOf(Mountain, 2, spot),
-                     market.GetCoinsBonusOfTargetIndex(spot)});
+  for (int32_t spot = 0; spot < path->PathLength(); ++spot) {
+    spots.push_back({{}, market.GetCoinsBonusOfTargetIndex(spot)});
+    for (int32_t counter = 0; counter < path->CountersPerSpot; ++counter) {
+      const int32_t fish = path->GetCostOfAction(spot, counter).Quantity;
+      spots.back().actions.push_back({operationOf(path->GetFishmarketActionTypeForPathIndex(spot, counter),
+                                                  path->GetBonusGoodForPathIndex(spot, counter), fish),
+                                      fish, path->GetBonusCoinsForPathIndex(spot, counter)});
+    }
   }
 }
 

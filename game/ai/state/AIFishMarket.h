@@ -1,6 +1,6 @@
 #pragma once
 
-#include <span>
+#include <boost/container/static_vector.hpp>
 #include <vector>
 
 #include "game/ai/records/AIEnums.h"
@@ -12,11 +12,13 @@ struct FishmarketAction {
   AIFishOperationType operationType;
   /// In fish.
   int32_t cost;
+  /// What it gives in coins.
+  int32_t coins;
 };
 
 struct AIFishMarketSpot {
   /// On the mountain market the big one first.
-  std::span<const FishmarketAction> actions;
+  boost::container::static_vector<FishmarketAction, 2> actions;
   /// For the next token that stops here.
   int32_t coins = 0;
 };

@@ -1,5 +1,6 @@
 #include "game/ai/state/AIForumTile.h"
 
+#include <algorithm>
 #include <iterator>
 
 namespace game::ai {
@@ -45,6 +46,11 @@ constexpr AIForumTile ForumTiles[] = {
     {ForumTileType::Returnus, {3000, 1000}, {5000, 5000}, PersonalityType::NoType, false},
     {ForumTileType::Sextus, {2000, 150}, {5000, 5000}, PersonalityType::Mercator3, false},
 };
+
+/// A tile is found by its number.
+static_assert(std::ranges::all_of(ForumTiles, [row = 0](const AIForumTile& tile) mutable {
+  return tile.Type == static_cast<ForumTileType>(row++);
+}));
 
 }  // namespace
 

@@ -5,6 +5,7 @@
 
 #include "game/ai/state/AIForumTile.h"
 #include "game/ai/state/AIGameRules.h"
+#include "game/rules/forum/ForumTilesSystem.h"
 
 namespace game::ai {
 
@@ -22,7 +23,7 @@ public:
   void RemoveForumTileFromBank(ForumTileType tileType);
 
 private:
-  static constexpr int32_t PlacesCount = 4;
+  static constexpr int32_t PlacesCount = ForumTilesSystem::RevealedCount;
   ForumTileType tileAt(int32_t place) const;
 
   const AIGameRules* rules;

@@ -4,6 +4,7 @@
 
 #include "game/ai/records/EnumsAI.h"
 #include "game/ai/state/AIPlayerState.h"
+#include "game/rules/board/TradingPostSystem.h"
 
 namespace game::ai {
 namespace {
@@ -63,7 +64,7 @@ AIPrefectState::ProvinceGain AIPrefectState::gainOf(const AIBoard& board, const 
     return board.City(post).additionalGold && board.City(post).HasHouse(playerId);
   });
   if (province.additionalCoinsForTradingPostOwners && hasShip) {
-    gain.StorageValue += 5;
+    gain.StorageValue += TradingPostSystem::CoinsForFrancincense;
     gain.PaysForTradingPost = true;
   }
   return gain;

@@ -4,6 +4,8 @@
 #include <vector>
 
 #include "game/ai/state/AIPlayerState.h"
+#include "game/rules/forum/CommodusSystem.h"
+#include "game/rules/forum/NumeriusSystem.h"
 
 namespace game::ai {
 
@@ -18,8 +20,10 @@ struct AISearchPosition {
   AIPlayerState* StateOf(int32_t playerId) const { return playerId == -1 ? nullptr : PlayerStates[playerId].get(); }
 
   // What two forum tiles would give the current player.
-  int32_t CommodusGain() const { return currentProvinces() / 3; }
-  int32_t NumeriusGain() const { return currentProvinces() * 2; }
+  int32_t CommodusGain() const {
+    return currentProvinces() / CommodusSystem::PerNProvinces * CommodusSystem::GoodCount;
+  }
+  int32_t NumeriusGain() const { return currentProvinces() * NumeriusSystem::Coins; }
 
   /// It never changes during the search.
   const GameModel& Model;

@@ -7,6 +7,7 @@
 #include "game/ai/records/AIConst.h"
 #include "game/ai/records/AIResources.h"
 #include "game/ai/state/AIPrefectState.h"
+#include "game/rules/forum/SextusSystem.h"
 
 namespace game::ai {
 
@@ -44,7 +45,7 @@ struct AIStoreMercatorSingleTransaction {
 class AIVirtualStore {
 public:
   static constexpr int32_t MaxTransactions = 30;
-  static constexpr int32_t OperationsPerMercator = 6;
+  static constexpr int32_t OperationsPerMercator = SextusSystem::TradeActionsCount;
   using MercatorRow = std::array<AIStoreMercatorSingleTransaction, OperationsPerMercator>;
 
   /// The state is its owner's, half built.

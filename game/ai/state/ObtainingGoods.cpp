@@ -4,6 +4,10 @@
 #include "game/ai/records/EnumsAI.h"
 #include "game/ai/state/AIPlayerState.h"
 #include "game/ai/state/AIVirtualStore.h"
+#include "game/rules/board/TradingPostSystem.h"
+#include "game/rules/forum/GaiusMarcellusSystem.h"
+#include "game/rules/forum/MinusDenariusSystem.h"
+#include "game/rules/forum/QuintusSystem.h"
 #include "game/rules/model/EnumsLogic.h"
 
 // How the AI's store finds a missing good or missing coins: forum tiles, and what Mercators and Prefects played earlier
@@ -68,7 +72,8 @@ VirtualStoreResponse AIVirtualStore::gainGoodFromTiles(AIResourceType type, int3
   }
   if (type == AIResourceType::Food && hasTile(ForumTileType::Quintus)) {
     const int32_t quantity = turnleft < AIConst::QuintusMinimumBuySwitch ? 3 : 2;
-    return use(ForumTileType::Quintus, AIResourceList(quantity, AIResourceType::Food), 2 * quantity, quantity);
+    return use(ForumTileType::Quintus, AIResourceList(quantity, AIResourceType::Food),
+               QuintusSystem::FoodValue * quantity, quantity);
   }
   return NoResourse;
 }
@@ -158,7 +163,7 @@ void AIVirtualStore::triggerPrefectForGoods(int32_t province, int32_t transactio
   AIPrefectState& prefect = contents.Prefect;
   prefect.ActivatePrivince(province);
   if (prefect.ShouldGetCoinsForTradeingPost(province, playerState.playerId))
-    modifyCoinsAtindex_noChecks(transactionIndex, 5);
+    modifyCoinsAtindex_noChecks(transactionIndex, TradingPostSystem::CoinsForFrancincense);
 
   AIResourceList goods;
   AIResourceTypeFlag choices = AIResourceTypeFlag::Empty;
@@ -304,7 +309,7 @@ int32_t AIVirtualStore::sellAnyGoodOnMercator(bool onlyExpensiveGoods, const AIR
       if (good == AIResourceType::Wine && hasTile(ForumTileType::VitusMarcellus)) {
         price = AIConst::VitusMarcellusSellWinePrice;
       }
-      if (hasTile(ForumTileType::GaiusMarcellus)) ++price;
+      if (hasTile(ForumTileType::GaiusMarcellus)) price += GaiusMarcellusSystem::HowMuchMore;
       operation.type = Trade::Sell;
       operation.resourceType = good;
       ++operation.howMany;
@@ -351,7 +356,7 @@ int32_t AIVirtualStore::sellAnyGoodOnMinusDenarius(const AIResourceList& notForS
   Slot* const slot = findMostExpensive(notForSale, -1);
   if (used.type != AIForumTransaction::NoType || !slot || EnumsAI::IsCheap(slot->Type)) return 0;
   const AIResourceType good = slot->Type;
-  const int32_t price = EnumsAI::GetStorageValue(good) - 2;
+  const int32_t price = EnumsAI::GetStorageValue(good) - MinusDenariusSystem::HowMuchLess;
   modifyFreeSlotsAtIndex_noChecks(0, 1);
   modifyCoinsAtindex_noChecks(0, price);
   playerState.UseForumTile(ForumTileType::MinusDenarius, true, 0, -1, static_cast<int32_t>(good));

@@ -99,7 +99,7 @@ AIHeurisitcValues::AIHeurisitcValues(const AISearchPosition& search, const AIHeu
   FIRST_SPECIALIST_PREMIUM = stage(0, M, 0);
 
   // Whoever has fewer cards than his houses let expect wants more.
-  const int32_t built = 15 - player.housesLeftToBuy;
+  const int32_t built = LogicConsts::StartHousesCount - player.housesLeftToBuy;
   const float expected = built > 7 ? static_cast<float>(turnNumber) * 6.5f / static_cast<float>(turnNumber + turnLeft)
                                    : static_cast<float>(built) / 1.95f;
   const float missing = expected + 7 - static_cast<float>(player.cardsOnDiscard.size() + player.cardsOnHand.size());
