@@ -308,60 +308,67 @@ VirtualStoreResponse AIVirtualStore::PayResourcesAndCoins(const AICost& costReso
                                                           int32_t turnleft, int32_t comodusGain,
                                                           int32_t reversedDeepLevel) {
   if (getCurrentStoreValueGorneOszacowanie() < coinsToPay) return NoResourse;
-  constexpr int32_t AnyTime = std::numeric_limits<int32_t>::max();
-
+  constexpr int32_t MaxRounds = 100;
   AICost needs = costResources;
-  const auto isNeeded = [](const AIResourceWithQuantity& need) { return need.Quantity >= 1; };
-  const auto payWith = [&](AIResourceWithQuantity& need, Slot& slot) {
-    cleanResource_noChecks(slot);
-    --need.Quantity;
-  };
-
-  for (int32_t round = 0; std::ranges::any_of(needs, isNeeded); ++round) {
-    if (round == 100) throw std::logic_error("AI - nieskońcozny while");
-    for (auto& need : needs) {
-      while (isNeeded(need)) {
-        Slot* const slot = findSlot(need.ResourceType, AnyTime);
-        if (!slot) break;
-        payWith(need, *slot);
-      }
-    }
-    for (auto& need : needs) {
-      if (need.ResourceType != AIResourceType::Any || !isNeeded(need)) continue;
-      const int32_t spare = FindResourcesIndexToDrop(AnyTime);
-      if (spare != -1) payWith(need, slots()[spare]);
-    }
-    for (auto& need : needs) {
-      for (Slot& slot : slots()) {
-        if (!isNeeded(need)) break;
-        const auto wanted = static_cast<int32_t>(EnumsAI::ConvertToFlaggedType(need.ResourceType));
-        if (slot.Type != AIResourceType::ToChooseFromFlag || need.ResourceType > AIResourceType::TwoFish ||
-            (static_cast<int32_t>(slot.Choices) & wanted) == 0) {
-          continue;
-        }
-        contents.ConvertedTo.push_back(need.ResourceType);
-        payWith(need, slot);
-      }
-    }
-
-    const auto missing = std::ranges::find_if(needs, isNeeded);
-    if (missing == needs.end()) break;
-    AIResourceList notForSale;
+  for (int32_t round = 0; round < MaxRounds; ++round) {
+    payWithGoods(needs);
+    payWithChoices(needs);
+    AIResourceList missing;
     for (const auto& need : needs) {
-      if (isNeeded(need)) notForSale.push_back(need.ResourceType);
+      if (need.Quantity >= 1) missing.push_back(need.ResourceType);
     }
-    const auto gained = gainGood(missing->ResourceType, notForSale, turnleft, comodusGain, reversedDeepLevel);
+    if (missing.empty()) return PayCoins(coinsToPay, true);
+    const auto gained = gainGood(missing.front(), missing, turnleft, comodusGain, reversedDeepLevel);
     if (gained == OK) continue;
-    if (gained != NoResourse) return NoResourse;
-    for (auto& need : needs) {
-      while (isNeeded(need)) {
-        Slot* const salt = findSlot(AIResourceType::Salt, AnyTime);
-        if (!salt) return NoResourse;
-        payWith(need, *salt);
-      }
+    if (gained != NoResourse || !payWithSalt(needs)) return NoResourse;
+  }
+  throw std::logic_error("AI - nieskońcozny while");
+}
+
+void AIVirtualStore::pay(AIResourceWithQuantity& need, Slot& slot) {
+  cleanResource_noChecks(slot);
+  --need.Quantity;
+}
+
+/// With the goods themselves, and where any good will do with the one that is missed least.
+void AIVirtualStore::payWithGoods(AICost& needs) {
+  for (auto& need : needs) {
+    while (need.Quantity >= 1) {
+      Slot* const slot = findSlot(need.ResourceType, AnyTime);
+      if (!slot) break;
+      pay(need, *slot);
     }
   }
-  return PayCoins(coinsToPay, true);
+  for (auto& need : needs) {
+    if (need.ResourceType != AIResourceType::Any || need.Quantity < 1) continue;
+    const int32_t spare = FindResourcesIndexToDrop(AnyTime);
+    if (spare != -1) pay(need, slots()[spare]);
+  }
+}
+
+/// With goods that are still to be chosen: they become what is needed.
+void AIVirtualStore::payWithChoices(AICost& needs) {
+  for (auto& need : needs) {
+    if (need.ResourceType > AIResourceType::TwoFish) continue;
+    const auto wanted = static_cast<int32_t>(EnumsAI::ConvertToFlaggedType(need.ResourceType));
+    for (Slot& slot : slots()) {
+      if (need.Quantity < 1) break;
+      if (slot.Type != AIResourceType::ToChooseFromFlag || (static_cast<int32_t>(slot.Choices) & wanted) == 0) continue;
+      contents.ConvertedTo.push_back(need.ResourceType);
+      pay(need, slot);
+    }
+  }
+}
+
+bool AIVirtualStore::payWithSalt(AICost& needs) {
+  for (auto& need : needs) {
+    while (need.Quantity >= 1) {
+      Slot* const salt = findSlot(AIResourceType::Salt, AnyTime);
+      if (!salt) return false;
+      pay(need, *salt);
+    }
+  }
+  return true;
 }
 
 VirtualStoreResponse AIVirtualStore::PayCoins(int32_t howMany, bool shouldUseMinusDenarius) {

@@ -2,6 +2,7 @@
 
 #include <array>
 #include <boost/container/static_vector.hpp>
+#include <limits>
 #include <string>
 
 #include "game/ai/records/AIConst.h"
@@ -160,6 +161,13 @@ private:
   void cleanResource_noChecks(Slot& slot);
   void addFish(int32_t howMany, int32_t transactionIndex);
 
+  // Parts of a payment. Each takes off the needs what it paid.
+  void pay(AIResourceWithQuantity& need, Slot& slot);
+  void payWithGoods(AICost& needs);
+  void payWithChoices(AICost& needs);
+  bool payWithSalt(AICost& needs);
+
+  static constexpr int32_t AnyTime = std::numeric_limits<int32_t>::max();
   Slot* findSlot(AIResourceType type, int32_t whenGet_to);
   Slot* findMostExpensive(const AIResourceList& notForSale, int32_t whenGet_to);
   int32_t getBestPossiblePrefectValueByTriggerProvince(int32_t transactionIndex) const;
