@@ -34,9 +34,8 @@ public:
 
   ActionStatus Play(const ActionInfo& answer);
   template <typename T>
-  ActionStatus Answer(const T& choice, bool skipped = false) {
+  ActionStatus Answer(const T& choice) {
     ActionInfo answer(PlayerId);
-    answer.Skipped = skipped;
     answer.ComponentDataList.push_back(engine::Record::Of(choice));
     return Play(answer);
   }

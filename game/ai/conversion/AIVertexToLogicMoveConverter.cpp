@@ -12,7 +12,6 @@
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/RandomizerSystem.h"
 #include "game/rules/model/State.h"
-#include "game/rules/timeline/TimelineSystem.h"
 
 // The road of a turn, and the choice of cards and personalities.
 

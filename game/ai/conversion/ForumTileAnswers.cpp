@@ -6,7 +6,6 @@
 #include "game/rules/forum/QuintusSystem.h"
 #include "game/rules/model/CustomIDSystem.h"
 #include "game/rules/model/Expected.h"
-#include "game/rules/timeline/TimelineSystem.h"
 
 // Forum tiles.
 

@@ -167,12 +167,12 @@ private:
 
   std::optional<Way> wayFrom(int32_t start, int32_t city, int32_t colonist, AiColonistType& type) const {
     int32_t line = board.GetFinalLineId(start, type, city);
-    bool useAnneus = false;
+    bool usesAnnaeus = false;
     if (line != -1 && line != start && !canTakeColonist(line)) {
-      useAnneus = canUseAnneus && !board.lines[line].IsHoldAnyColonistByPlayer(player.playerId) &&
-                  !board.City(city).isTradingPost;
-      line = useAnneus ? FindClosestUnocupiedLineToOccupiedLine(board.lines[line], start, type)
-                       : FindClosestUnocupiedLine(city, start, type);
+      usesAnnaeus = canUseAnneus && !board.lines[line].IsHoldAnyColonistByPlayer(player.playerId) &&
+                    !board.City(city).isTradingPost;
+      line = usesAnnaeus ? FindClosestUnocupiedLineToOccupiedLine(board.lines[line], start, type)
+                         : FindClosestUnocupiedLine(city, start, type);
     }
     if (line == -1) return std::nullopt;
     const int32_t steps = distance(start, line, type);
@@ -181,7 +181,7 @@ private:
                 .type = type,
                 .moveFrom = start,
                 .moveTo = line,
-                .anneusArcadius = useAnneus,
+                .anneusArcadius = usesAnnaeus,
                 .cityToBuild = {city}},
                steps};
   }
@@ -244,7 +244,7 @@ private:
       --housesLeft;
       if (way.Move.anneusArcadius) {
         canUseAnneus = false;
-        movedWithAnneus = way.Move.colonistToMove;
+        movedWithAnnaeus = way.Move.colonistToMove;
       }
       helper.toBuildOn.CopyStore(helper.toCheckOn);
       return true;
@@ -297,7 +297,7 @@ private:
   bool extendWay(const Way& way) {
     const int32_t colonist = way.Move.colonistToMove;
     AiColonistHelperMoveInfo* const earlier = moveOf(colonist);
-    if (colonist == movedWithAnneus || !earlier || earlier->cityToBuild.size() != 1 ||
+    if (colonist == movedWithAnnaeus || !earlier || earlier->cityToBuild.size() != 1 ||
         range.GetCurrentColonistRange() < 1) {
       return false;
     }
@@ -369,7 +369,7 @@ private:
   ForumTileType tile;
   bool hasCursus;
   bool canUseAnneus;
-  int32_t movedWithAnneus = -1;
+  int32_t movedWithAnnaeus = -1;
   ColonistRange range;
   int32_t housesLeft;
   Colonists toMove, moved;
