@@ -32,6 +32,7 @@ Screen::Notch notchSide() {
 
 Display::Display(Scene& scene, Window& window)
     : scene(scene), window(window), drawing(scene.During(Phase::Drawing).Subscribe([this] { draw(); })) {
+  scene.Service<Stage>().SetTexturesPerCall(renderer.TexturesPerCall());
   fitWindow();
 }
 

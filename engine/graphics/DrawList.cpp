@@ -2,9 +2,13 @@
 
 #include <algorithm>
 #include <array>
+#include <cstring>
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
+#include <glm/mat2x2.hpp>
 #include <glm/mat3x3.hpp>
+#include <glm/matrix.hpp>
+#include <utility>
 
 #include "engine/graphics/GlyphAtlas.h"
 #include "engine/graphics/Mesh.h"
@@ -12,6 +16,7 @@
 #include "engine/graphics/Pictures.h"
 #include "engine/graphics/TextLayout.h"
 #include "engine/graphics/TextPainter.h"
+#include "engine/graphics/Texture.h"
 
 namespace engine {
 
@@ -26,6 +31,18 @@ constexpr float Brightest = 1.1f;
 glm::vec4 cut(const glm::vec4& first, const glm::vec4& second) {
   return {glm::max(glm::vec2(first), glm::vec2(second)),
           glm::min(glm::vec2(first.z, first.w), glm::vec2(second.z, second.w))};
+}
+
+/// The part of a canvas that lies between the edges of the screen: all of it where it is tilted.
+glm::vec4 windowOf(const glm::mat4& toClip) {
+  const bool isFlat = toClip[2][0] == 0 && toClip[2][1] == 0 && toClip[0][3] == 0 && toClip[1][3] == 0 &&
+                      toClip[2][3] == 0 && toClip[3][3] == 1;
+  const glm::mat2 turn(toClip);
+  if (!isFlat || glm::determinant(turn) == 0) return Everywhere;
+  const glm::mat2 back = glm::inverse(turn);
+  const glm::vec2 middle = back * -glm::vec2(toClip[3]);
+  const glm::vec2 reach = glm::abs(back[0]) + glm::abs(back[1]);
+  return {middle - reach, middle + reach};
 }
 
 glm::u8vec4 bytesOf(const glm::vec4& color) {
@@ -43,6 +60,7 @@ DrawList::~DrawList() = default;
 
 void DrawList::Begin(const glm::vec2& size) {
   glyphs->Trim();
+  std::swap(frame, last);
   screen = size;
   layerCount = 0;
   clips.assign(1, Everywhere);
@@ -54,13 +72,20 @@ void DrawList::Begin(const glm::vec2& size) {
   BeginLayer(Space::World, 0, glm::mat4(1));
 }
 
-void DrawList::BeginLayer(Space space, int order, const glm::mat4& toClip) {
+void DrawList::BeginLayer(Space space, int order, const glm::mat4& toClip, float distance) {
   if (layerCount == layers.size()) layers.emplace_back();
   DrawLayer& next = layers[layerCount++];
   next.OnScreen = space == Space::Screen;
   next.Order = order;
+  next.Distance = distance;
   next.ToClip = toClip;
   next.Pieces.clear();
+  window = windowOf(toClip);
+}
+
+bool DrawList::isSeen(const glm::vec2& low, const glm::vec2& high) const {
+  const glm::vec4 seen = cut(clip(), window);
+  return low.x < seen.z && low.y < seen.w && high.x >= seen.x && high.y >= seen.y;
 }
 
 void DrawList::PushClip(const Rect& area) {
@@ -106,8 +131,17 @@ DrawPiece& DrawList::openPiece(const Texture* surface, bool isSolid) {
            last.FirstIndex + last.IndexCount == firstIndex;
   };
   if (pieces.empty() || !continues(pieces.back())) {
-    pieces.push_back({surface, currentMask, isSolid, firstVertex, 0, firstIndex, 0});
+    pieces.push_back({.Surface = surface,
+                      .Mask = currentMask,
+                      .IsSolid = isSolid,
+                      .IsClipped = false,
+                      .HasLimits = false,
+                      .FirstVertex = firstVertex,
+                      .VertexCount = 0,
+                      .FirstIndex = firstIndex,
+                      .IndexCount = 0});
   }
+  pieces.back().IsClipped |= clip() != Everywhere;
   return pieces.back();
 }
 
@@ -118,8 +152,15 @@ void DrawList::closePiece(DrawPiece& piece) {
 
 void DrawList::AddMesh(const Texture* texture, std::span<const Corner> corners, std::span<const uint16_t> triangles,
                        Blend blend) {
+  if (triangles.empty()) return;
+  glm::vec2 least(Far);
+  glm::vec2 most(-Far);
+  for (const Corner& corner : corners) {
+    least = glm::min(least, glm::vec2(corner.Position));
+    most = glm::max(most, glm::vec2(corner.Position));
+  }
+  if (!isSeen(least, most)) return;
   const glm::vec4& seen = clip();
-  if (seen.x >= seen.z || seen.y >= seen.w || triangles.empty()) return;
   DrawPiece& piece = openPiece(texture, false);
   const auto first = static_cast<uint32_t>(frame.Vertices.size());
   for (const Corner& corner : corners) {
@@ -130,30 +171,31 @@ void DrawList::AddMesh(const Texture* texture, std::span<const Corner> corners, 
   closePiece(piece);
 }
 
-void DrawList::AddSolid(const Mesh& mesh, const glm::mat4& place, const glm::vec4& color, float outline,
-                        const glm::vec4& outlineColor) {
-  DrawPiece& piece = openPiece(nullptr, true);
+void DrawList::AddSolid(const Mesh& mesh, const glm::mat4& place, const glm::vec4& color, const Picture* picture,
+                        float outline, const glm::vec4& outlineColor) {
   const glm::mat3 turn(place);
-  const auto add = [&](bool isOutline, const auto& vertexOf) {
+  const auto add = [&](const Texture* surface, uint8_t limits, const auto& vertexOf) {
+    DrawPiece& piece = openPiece(surface, true);
+    piece.HasLimits |= limits != 0;
     const auto first = static_cast<uint32_t>(frame.Vertices.size());
     for (const Mesh::Corner& corner : mesh.Corners()) {
       const auto [position, paint] = vertexOf(corner);
-      frame.Vertices.push_back({position, {}, bytesOf(paint), clip(), Frame::PlainColor, 0, 0, isOutline});
+      const glm::vec2 uv = picture ? picture->Place.Min + corner.Uv * picture->Place.Size : glm::vec2(0);
+      frame.Vertices.push_back({position, uv, bytesOf(paint), clip(), Frame::PlainColor, 0, 0, limits});
     }
     for (const uint16_t index : mesh.Triangles()) indices.push_back(first + index);
+    closePiece(piece);
   };
-  add(false, [&](const Mesh::Corner& corner) {
+  add(picture ? picture->Surface : nullptr, picture ? 2 : 0, [&](const Mesh::Corner& corner) {
     const float light = std::max(0.0f, glm::dot(glm::normalize(turn * corner.Normal), ToLight));
     const float shade = glm::mix(Darkest, Brightest, light);
     return std::pair(glm::vec3(place * glm::vec4(corner.Position, 1)), glm::vec4(glm::vec3(color) * shade, color.a));
   });
-  if (outline > 0) {
-    add(true, [&](const Mesh::Corner& corner) {
-      const glm::vec3 grown = glm::normalize(turn * corner.Outward) * outline;
-      return std::pair(glm::vec3(place * glm::vec4(corner.Position, 1)) + grown, outlineColor);
-    });
-  }
-  closePiece(piece);
+  if (outline <= 0) return;
+  add(nullptr, 1, [&](const Mesh::Corner& corner) {
+    const glm::vec3 grown = glm::normalize(turn * corner.Outward) * outline;
+    return std::pair(glm::vec3(place * glm::vec4(corner.Position, 1)) + grown, outlineColor);
+  });
 }
 
 void DrawList::AddPicture(const Picture& picture, const glm::mat4& place, const Rect& area, const glm::vec4& color) {
@@ -162,14 +204,16 @@ void DrawList::AddPicture(const Picture& picture, const glm::mat4& place, const 
 
 void DrawList::AddPart(const Texture* texture, const Rect& part, const glm::mat4& place, const Rect& area,
                        const glm::vec4& color) {
-  const glm::vec4& seen = clip();
-  if (seen.x >= seen.z || seen.y >= seen.w) return;
   // Most of a frame goes through here.
-  DrawPiece& piece = openPiece(texture, false);
-  const auto first = static_cast<uint32_t>(frame.Vertices.size());
   const glm::vec3 low(place[0] * area.Min.x + place[1] * area.Min.y + place[3]);
   const glm::vec3 right(place[0] * area.Size.x);
   const glm::vec3 up(place[1] * area.Size.y);
+  const glm::vec2 least = glm::min(glm::vec2(right), glm::vec2(0)) + glm::min(glm::vec2(up), glm::vec2(0));
+  const glm::vec2 most = glm::max(glm::vec2(right), glm::vec2(0)) + glm::max(glm::vec2(up), glm::vec2(0));
+  if (!isSeen(glm::vec2(low) + least, glm::vec2(low) + most)) return;
+  const glm::vec4& seen = clip();
+  DrawPiece& piece = openPiece(texture, false);
+  const auto first = static_cast<uint32_t>(frame.Vertices.size());
   const glm::vec2 end = part.Max();
   const glm::u8vec4 paint = bytesOf(color);
   const auto corner = [&](const glm::vec3& position, const glm::vec2& uv) {
@@ -221,8 +265,24 @@ void DrawList::AddText(const TextLayout& text, const glm::mat4& place, const glm
 
 const Frame& DrawList::Finish() {
   frame.Screen = screen;
+  frame.TexturesPerCall = TexturesPerCall;
   FrameBuilder(std::span(layers).first(layerCount), masks, indices, frame).Build();
+  frame.Surfaces = 0;
+  for (const Frame::Call& call : frame.Calls) {
+    for (const Texture* texture : call.Textures) {
+      if (texture) frame.Surfaces = frame.Surfaces * 31 + texture->Id() * 1009 + texture->Revision();
+    }
+  }
   return frame;
+}
+
+bool DrawList::IsRepeated() const {
+  const auto areSame = [](const auto& first, const auto& second) {
+    return first.size() == second.size() &&
+           std::memcmp(first.data(), second.data(), first.size() * sizeof(first[0])) == 0;
+  };
+  return frame.Screen == last.Screen && frame.Surfaces == last.Surfaces && frame.Calls == last.Calls &&
+         areSame(frame.Indices, last.Indices) && areSame(frame.Vertices, last.Vertices);
 }
 
 }  // namespace engine

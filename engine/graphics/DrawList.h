@@ -5,6 +5,7 @@
 #include <glm/vec2.hpp>
 #include <glm/vec3.hpp>
 #include <glm/vec4.hpp>
+#include <limits>
 #include <memory>
 #include <span>
 #include <vector>
@@ -47,12 +48,17 @@ public:
   DrawList(const DrawList&) = delete;
   DrawList& operator=(const DrawList&) = delete;
 
+  /// Where the processor draws, a draw call has one texture.
+  int TexturesPerCall = Frame::TexturesAtOnce;
+
   /// Begins a new frame for a screen of that many pixels.
   void Begin(const glm::vec2& screen);
 
+  static constexpr float Beneath = std::numeric_limits<float>::infinity();
+
   /// What follows lies on a canvas with this matrix, which leads to the screen with its edges at -1 and 1. Lower orders
-  /// are drawn first, equal ones as they come.
-  void BeginLayer(Space space, int order, const glm::mat4& toClip);
+  /// are drawn first, of equal ones the farther ones, then as they come.
+  void BeginLayer(Space space, int order, const glm::mat4& toClip, float distance = Beneath);
 
   /// Only what lies in this area of the canvas is seen, until PopClip. Areas within areas are cut to each other.
   void PushClip(const Rect& area);
@@ -80,17 +86,21 @@ public:
   void AddText(const TextLayout& text, const glm::mat4& place, const glm::vec4& tint = glm::vec4(1));
 
   /// A body, lit from the left and from where the players sit. Bodies hide what is behind them of other bodies, and
-  /// cover all that was drawn before. The outline is as wide as it says on the canvas.
-  void AddSolid(const Mesh& mesh, const glm::mat4& place, const glm::vec4& color, float outline = 0,
-                const glm::vec4& outlineColor = {0, 0, 0, 1});
+  /// cover all that was drawn before. The outline is as wide as it says on the canvas. Where a picture on it is clear,
+  /// there is nothing.
+  void AddSolid(const Mesh& mesh, const glm::mat4& place, const glm::vec4& color, const Picture* picture = nullptr,
+                float outline = 0, const glm::vec4& outlineColor = {0, 0, 0, 1});
 
   /// Sorts the layers and joins what can be drawn at once. Valid until the next Begin.
   const Frame& Finish();
+  /// Whether the finished frame looks like the one before it.
+  bool IsRepeated() const;
 
 private:
   DrawPiece& openPiece(const Texture* surface, bool isSolid);
   void closePiece(DrawPiece& piece);
   const glm::vec4& clip() const { return clips.back(); }
+  bool isSeen(const glm::vec2& low, const glm::vec2& high) const;
 
   Pictures& pictures;
   std::unique_ptr<GlyphAtlas> glyphs;
@@ -99,11 +109,14 @@ private:
   std::vector<DrawLayer> layers;
   size_t layerCount = 0;
   std::vector<glm::vec4> clips;
+  /// What the screen shows of the layer's canvas, where that can be told.
+  glm::vec4 window;
   std::vector<DrawMask> masks;
   int openMask = -1;
   int currentMask = -1;
   std::vector<uint32_t> indices;
   Frame frame;
+  Frame last;
 };
 
 }  // namespace engine

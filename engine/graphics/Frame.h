@@ -32,8 +32,8 @@ struct Frame {
     uint8_t Masks;
     /// 1 where it adds its light.
     uint8_t Glows;
-    /// 1 where only the far sides of a body are drawn.
-    uint8_t IsOutline;
+    /// 1 where only the far sides of a body are drawn, 2 where only what its picture covers.
+    uint8_t Limits;
   };
 
   struct Call {
@@ -47,13 +47,23 @@ struct Frame {
     Target To;
     /// Near surfaces hide far ones.
     bool HasDepth;
+    /// What some of its corners have.
+    bool IsClipped = false;
+    bool IsMasked = false;
+    bool HasLimits = false;
+    bool HasPlainColors = false;
     glm::mat4 ToClip;
     std::array<const Texture*, TexturesAtOnce> Textures{};
     uint32_t FirstIndex;
     uint32_t IndexCount;
+
+    bool operator==(const Call&) const = default;
   };
 
   glm::vec2 Screen{0};
+  int TexturesPerCall = TexturesAtOnce;
+  /// Another number when one of the textures has other contents.
+  uint64_t Surfaces = 0;
   std::vector<Vertex> Vertices;
   std::vector<uint32_t> Indices;
   std::vector<Call> Calls;

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <glm/common.hpp>
 #include <glm/vec2.hpp>
+#include <tuple>
 
 namespace engine {
 
@@ -25,7 +26,8 @@ void FrameBuilder::Build() {
   frame.Indices.clear();
   std::vector<const DrawLayer*> order;
   for (const DrawLayer& layer : layers) order.push_back(&layer);
-  std::ranges::stable_sort(order, {}, [](const DrawLayer* layer) { return std::pair(layer->OnScreen, layer->Order); });
+  std::ranges::stable_sort(
+      order, {}, [](const DrawLayer* layer) { return std::tuple(layer->OnScreen, layer->Order, -layer->Distance); });
 
   std::vector<MaskUse> uses;
   for (const DrawLayer* layer : order) {
@@ -120,6 +122,7 @@ void FrameBuilder::drawMasks(const MaskSet& set) {
 
 void FrameBuilder::addPiece(const DrawPiece& piece, const glm::mat4& toClip, uint8_t channels) {
   const uint8_t slot = openCall(Frame::Call::Target::Screen, toClip, piece);
+  frame.Calls.back().IsMasked |= channels != 0;
   for (uint32_t i = 0; i < piece.VertexCount; ++i) {
     frame.Vertices[piece.FirstVertex + i].Texture = slot;
     frame.Vertices[piece.FirstVertex + i].Masks = channels;
@@ -140,16 +143,28 @@ uint8_t FrameBuilder::openCall(Frame::Call::Target target, const glm::mat4& toCl
     const bool sameTarget =
         last.To == target || (last.To == Frame::Call::Target::FreshMasks && target == Frame::Call::Target::Masks);
     return sameTarget && target != Frame::Call::Target::FreshMasks && last.HasDepth == piece.IsSolid &&
-           last.ToClip == toClip;
+           last.ToClip == toClip && (frame.TexturesPerCall > 1 || last.Textures[0] == piece.Surface);
   };
   if (frame.Calls.empty() || !joins(frame.Calls.back())) begin();
-  const Texture* texture = piece.Surface;
+  const uint8_t slot = slotFor(piece.Surface, begin);
+  Frame::Call& call = frame.Calls.back();
+  call.IsClipped |= piece.IsClipped;
+  call.HasLimits |= piece.HasLimits;
+  call.HasPlainColors |= !piece.Surface;
+  return slot;
+}
+
+template <typename Begin>
+uint8_t FrameBuilder::slotFor(const Texture* texture, const Begin& begin) {
   if (!texture) return Frame::PlainColor;
-  auto found = std::ranges::find_if(frame.Calls.back().Textures,
-                                    [&](const Texture* known) { return !known || known == texture; });
+  const auto find = [&] {
+    return std::ranges::find_if(frame.Calls.back().Textures,
+                                [&](const Texture* known) { return !known || known == texture; });
+  };
+  auto found = find();
   if (found == frame.Calls.back().Textures.end()) {
     begin();
-    found = frame.Calls.back().Textures.begin();
+    found = find();
   }
   *found = texture;
   return static_cast<uint8_t>(found - frame.Calls.back().Textures.begin());

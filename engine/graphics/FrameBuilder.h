@@ -17,6 +17,8 @@ struct DrawPiece {
   /// The innermost one, or -1.
   int Mask;
   bool IsSolid;
+  bool IsClipped;
+  bool HasLimits;
   uint32_t FirstVertex;
   uint32_t VertexCount;
   uint32_t FirstIndex;
@@ -26,6 +28,7 @@ struct DrawPiece {
 struct DrawLayer {
   bool OnScreen;
   int Order;
+  float Distance;
   glm::mat4 ToClip;
   std::vector<DrawPiece> Pieces;
 };
@@ -70,6 +73,8 @@ private:
   void addPiece(const DrawPiece& piece, const glm::mat4& toClip, uint8_t channels);
   /// Joins the last draw call if possible. Answers where it has the texture.
   uint8_t openCall(Frame::Call::Target target, const glm::mat4& toClip, const DrawPiece& piece);
+  template <typename Begin>
+  uint8_t slotFor(const Texture* texture, const Begin& begin);
   void addIndices(const DrawPiece& piece, int64_t shift);
 
   std::span<const DrawLayer> layers;

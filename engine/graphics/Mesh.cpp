@@ -1,6 +1,7 @@
 #include "engine/graphics/Mesh.h"
 
 #include <cmath>
+#include <glm/common.hpp>
 #include <glm/geometric.hpp>
 #include <map>
 #include <numbers>
@@ -125,6 +126,16 @@ Mesh Mesh::Cut(std::span<const glm::vec2> outline, float thickness, float bevel)
                  mesh.add({inset[next], -thickness}, thereUp), mesh.add({inset[i], -thickness}, hereUp));
   }
   mesh.findOutward();
+  glm::vec2 low = outline.front();
+  glm::vec2 high = low;
+  for (const glm::vec2& corner : outline) {
+    low = glm::min(low, corner);
+    high = glm::max(high, corner);
+  }
+  for (Corner& corner : mesh.corners) {
+    const glm::vec2 part = (glm::vec2(corner.Position) - low) / (high - low);
+    corner.Uv = {part.x, 1 - part.y};
+  }
   return mesh;
 }
 
@@ -143,6 +154,9 @@ Mesh Mesh::Turn(std::span<const glm::vec2> profile, int sides) {
       const uint16_t low = mesh.add({around * profile[i].x, -profile[i].y}, {around * lowSlope.x, -lowSlope.y});
       const uint16_t high =
           mesh.add({around * profile[i + 1].x, -profile[i + 1].y}, {around * highSlope.x, -highSlope.y});
+      for (const auto& [corner, height] : {std::pair(low, profile[i].y), std::pair(high, profile[i + 1].y)}) {
+        mesh.corners[corner].Uv = {static_cast<float>(side) / static_cast<float>(sides), 1 - height / profile.back().y};
+      }
       if (side > 0) mesh.addQuad(before[0], low, high, before[1]);
       before[0] = low;
       before[1] = high;

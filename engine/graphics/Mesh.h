@@ -18,12 +18,15 @@ public:
     glm::vec3 Normal;
     /// Where an outline grows to: the same for all corners at one place.
     glm::vec3 Outward{0};
+    /// Where a picture on it lies, from 0 to 1 and from the top.
+    glm::vec2 Uv{0};
   };
 
   /// Cut out of a board, as thick as that. The outline runs against the clock, may have bays, and does not cross
-  /// itself. The front edge is broken by the bevel.
+  /// itself. The front edge is broken by the bevel. A picture covers it from edge to edge, front and back.
   static Mesh Cut(std::span<const glm::vec2> outline, float thickness, float bevel = 0);
-  /// Turned on a lathe: each point is a radius and a height above the plane, from the lowest one up.
+  /// Turned on a lathe: each point is a radius and a height above the plane, from the lowest one up. A picture runs
+  /// round it once.
   static Mesh Turn(std::span<const glm::vec2> profile, int sides = 24);
 
   const std::vector<Corner>& Corners() const { return corners; }

@@ -5,10 +5,8 @@
 
 #include <algorithm>
 #include <cstddef>
-#include <glm/gtc/type_ptr.hpp>
-#include <numeric>
 #include <stdexcept>
-#include <string>
+#include <string_view>
 
 #include "engine/graphics/Frame.h"
 #include "engine/graphics/Texture.h"
@@ -17,109 +15,14 @@ namespace engine {
 
 namespace {
 
-constexpr int MaskUnit = Frame::TexturesAtOnce;
+constexpr int MaskUnit = Shaders::MaskUnit;
 constexpr int Samples = 4;
+constexpr std::string_view SoftwareDevices[] = {"llvmpipe", "softpipe", "SwiftShader", "swrast"};
 /// How often a texture is halved for what is drawn smaller. Any further, pictures would mix with their neighbours in
 /// the atlas, which are four pixels away.
 constexpr int MostHalvings = 2;
 /// Frames after which the device forgets a texture that nobody draws.
 constexpr uint64_t KeptUnused = 600;
-
-constexpr const char* VertexShader = R"(#version 300 es
-layout(location = 0) in vec3 position;
-layout(location = 1) in vec2 uv;
-layout(location = 2) in vec4 color;
-layout(location = 3) in vec4 clip;
-layout(location = 4) in uvec4 marks;
-uniform mat4 toClip;
-out vec2 surfaceUv;
-out vec2 place;
-out vec4 tint;
-flat out vec4 seen;
-flat out uvec4 flags;
-
-void main() {
-  gl_Position = toClip * vec4(position, 1.0);
-  surfaceUv = uv;
-  place = position.xy;
-  tint = marks.z == 1u ? vec4(color.rgb, 0.0) : color;
-  seen = clip;
-  flags = marks;
-}
-)";
-
-constexpr const char* FragmentShader = R"(#version 300 es
-precision highp float;
-precision highp int;
-in vec2 surfaceUv;
-in vec2 place;
-in vec4 tint;
-flat in vec4 seen;
-flat in uvec4 flags;
-uniform sampler2D textures[8];
-uniform sampler2D masks;
-uniform vec2 screen;
-uniform bool drawsMasks;
-out vec4 result;
-
-vec4 surface() {
-  switch (flags.x) {
-    case 0u: return texture(textures[0], surfaceUv);
-    case 1u: return texture(textures[1], surfaceUv);
-    case 2u: return texture(textures[2], surfaceUv);
-    case 3u: return texture(textures[3], surfaceUv);
-    case 4u: return texture(textures[4], surfaceUv);
-    case 5u: return texture(textures[5], surfaceUv);
-    case 6u: return texture(textures[6], surfaceUv);
-    case 7u: return texture(textures[7], surfaceUv);
-  }
-  return vec4(1.0);
-}
-
-void main() {
-  if (flags.w == 1u && gl_FrontFacing) discard;
-  vec4 color = surface() * tint;
-  if (any(lessThan(place, seen.xy)) || any(greaterThanEqual(place, seen.zw))) discard;
-  vec4 channels = vec4((flags.yyyy >> uvec4(0u, 1u, 2u, 3u)) & 1u);
-  if (drawsMasks) {
-    result = channels * color.a;
-    return;
-  }
-  if (flags.y != 0u) {
-    vec4 cover = mix(vec4(1.0), texture(masks, gl_FragCoord.xy / screen), channels);
-    color *= cover.r * cover.g * cover.b * cover.a;
-  }
-  result = color;
-}
-)";
-
-unsigned compile(GLenum kind, const char* source) {
-  const unsigned shader = glCreateShader(kind);
-  glShaderSource(shader, 1, &source, nullptr);
-  glCompileShader(shader);
-  int works = 0;
-  glGetShaderiv(shader, GL_COMPILE_STATUS, &works);
-  if (!works) {
-    std::string reason(1024, '\0');
-    int length = 0;
-    glGetShaderInfoLog(shader, static_cast<int>(reason.size()), &length, reason.data());
-    throw std::runtime_error(fmt::format("A shader does not compile: {}", reason.substr(0, length)));
-  }
-  return shader;
-}
-
-unsigned link() {
-  const unsigned program = glCreateProgram();
-  for (const unsigned shader : {compile(GL_VERTEX_SHADER, VertexShader), compile(GL_FRAGMENT_SHADER, FragmentShader)}) {
-    glAttachShader(program, shader);
-    glDeleteShader(shader);
-  }
-  glLinkProgram(program);
-  int works = 0;
-  glGetProgramiv(program, GL_LINK_STATUS, &works);
-  if (!works) throw std::runtime_error("The shaders do not fit together.");
-  return program;
-}
 
 void describeCorners() {
   using Vertex = Frame::Vertex;
@@ -136,11 +39,18 @@ void describeCorners() {
                          reinterpret_cast<const void*>(offsetof(Vertex, Texture)));
 }
 
+/// Whether there is no graphics card, so that the processor does all the drawing.
+bool drawsByProcessor() {
+  const auto* name = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+  const std::string_view device = name ? name : "";
+  return std::ranges::any_of(SoftwareDevices, [&](auto part) { return device.find(part) != device.npos; });
+}
+
 }  // namespace
 
 class Renderer::Target {
 public:
-  Target(const glm::ivec2& size, int samples) : Size(size) {
+  Target(const glm::ivec2& size, int samples, bool hasDepth) : Size(size) {
     glGenFramebuffers(1, &Name);
     glGenRenderbuffers(2, surfaces.data());
     glBindFramebuffer(GL_FRAMEBUFFER, Name);
@@ -150,7 +60,7 @@ public:
       glFramebufferRenderbuffer(GL_FRAMEBUFFER, place, GL_RENDERBUFFER, surface);
     };
     attach(surfaces[0], GL_RGBA8, GL_COLOR_ATTACHMENT0);
-    if (samples > 0) attach(surfaces[1], GL_DEPTH_COMPONENT24, GL_DEPTH_ATTACHMENT);
+    if (hasDepth) attach(surfaces[1], GL_DEPTH_COMPONENT24, GL_DEPTH_ATTACHMENT);
     if (glCheckFramebufferStatus(GL_FRAMEBUFFER) != GL_FRAMEBUFFER_COMPLETE) {
       throw std::runtime_error(fmt::format("No picture of {} x {} can be drawn here.", size.x, size.y));
     }
@@ -169,15 +79,7 @@ private:
   std::array<unsigned, 2> surfaces{};
 };
 
-Renderer::Renderer() : program(link()) {
-  uniforms = {glGetUniformLocation(program, "toClip"), glGetUniformLocation(program, "screen"),
-              glGetUniformLocation(program, "drawsMasks")};
-  glUseProgram(program);
-  std::array<int, Frame::TexturesAtOnce> units{};
-  std::iota(units.begin(), units.end(), 0);
-  glUniform1iv(glGetUniformLocation(program, "textures"), Frame::TexturesAtOnce, units.data());
-  glUniform1i(glGetUniformLocation(program, "masks"), MaskUnit);
-
+Renderer::Renderer() : isSlow(drawsByProcessor()), shaders(isSlow) {
   glGenVertexArrays(1, &vertexArray);
   glGenBuffers(2, buffers.data());
   glBindVertexArray(vertexArray);
@@ -194,7 +96,6 @@ Renderer::~Renderer() {
   glDeleteFramebuffers(1, &maskTarget);
   glDeleteBuffers(2, buffers.data());
   glDeleteVertexArrays(1, &vertexArray);
-  glDeleteProgram(program);
 }
 
 void Renderer::Draw(const Frame& frame, const glm::vec4& background) {
@@ -206,7 +107,14 @@ void Renderer::Draw(const Frame& frame, const glm::vec4& background) {
     drawTo(0, frame, background);
     return;
   }
-  drawSmoothly(frame, background);
+  if (isSlow) {
+    if (!plain || plain->Size != glm::ivec2(frame.Screen)) {
+      plain = std::make_unique<Target>(glm::ivec2(frame.Screen), 0, true);
+    }
+    drawTo(plain->Name, frame, background);
+  } else {
+    drawSmoothly(frame, background);
+  }
   transfer(*plain, 0);
 }
 
@@ -225,8 +133,8 @@ Image Renderer::Capture(const Frame& frame, const glm::vec4& background) {
 void Renderer::drawSmoothly(const Frame& frame, const glm::vec4& background) {
   const glm::ivec2 size(frame.Screen);
   if (!smooth || smooth->Size != size) {
-    smooth = std::make_unique<Target>(size, Samples);
-    plain = std::make_unique<Target>(size, 0);
+    smooth = std::make_unique<Target>(size, Samples, true);
+    plain = std::make_unique<Target>(size, 0, isSlow);
   }
   drawTo(smooth->Name, frame, background);
   transfer(*smooth, plain->Name);
@@ -247,8 +155,6 @@ void Renderer::drawTo(unsigned target, const Frame& frame, const glm::vec4& back
   glClearColor(background.r, background.g, background.b, background.a);
   glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
   glEnable(GL_BLEND);
-  glUseProgram(program);
-  glUniform2f(uniforms.Screen, frame.Screen.x, frame.Screen.y);
   glBindVertexArray(vertexArray);
   glBindBuffer(GL_ARRAY_BUFFER, buffers[0]);
   glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(frame.Vertices.size() * sizeof(Frame::Vertex)),
@@ -273,8 +179,7 @@ void Renderer::drawTo(unsigned target, const Frame& frame, const glm::vec4& back
     }
     glBlendFunc(GL_ONE, drawsMasks ? GL_ONE_MINUS_SRC_COLOR : GL_ONE_MINUS_SRC_ALPHA);
     (call.HasDepth ? glEnable : glDisable)(GL_DEPTH_TEST);
-    glUniform1i(uniforms.DrawsMasks, drawsMasks);
-    glUniformMatrix4fv(uniforms.ToClip, 1, false, glm::value_ptr(call.ToClip));
+    shaders.Use(call, frame.Screen);
     glDrawElements(GL_TRIANGLES, static_cast<int>(call.IndexCount), GL_UNSIGNED_INT,
                    reinterpret_cast<const void*>(call.FirstIndex * sizeof(uint32_t)));
   }

@@ -8,11 +8,11 @@
 #include <unordered_map>
 
 #include "engine/graphics/Image.h"
+#include "engine/graphics/Shaders.h"
 
 namespace engine {
 
 class Texture;
-struct Frame;
 
 /// Draws finished frames on the device of the window that was opened last, and keeps copies of the textures there.
 class Renderer {
@@ -21,6 +21,9 @@ public:
   ~Renderer();
   Renderer(const Renderer&) = delete;
   Renderer& operator=(const Renderer&) = delete;
+
+  /// How many textures a draw call shall have.
+  int TexturesPerCall() const { return isSlow ? 1 : Frame::TexturesAtOnce; }
 
   void Draw(const Frame& frame, const glm::vec4& background = {0, 0, 0, 1});
   /// The same into memory, of whatever size the frame has.
@@ -45,17 +48,14 @@ private:
   unsigned copyOf(const Texture& texture);
   void forgetUnused();
 
-  unsigned program = 0;
+  /// The processor draws: edges of bodies are not smoothed, and every pixel gets only what it needs.
+  const bool isSlow;
+  Shaders shaders;
   unsigned vertexArray = 0;
   std::array<unsigned, 2> buffers{};
   unsigned maskTarget = 0;
   unsigned maskPicture = 0;
   glm::ivec2 maskSize{0};
-  struct {
-    int ToClip;
-    int Screen;
-    int DrawsMasks;
-  } uniforms{};
   /// With several samples per pixel, and what becomes of them. They take much memory, so they stand only while bodies
   /// are drawn.
   std::unique_ptr<Target> smooth;

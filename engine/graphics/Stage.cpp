@@ -16,7 +16,8 @@ bool Stage::Collect() {
   list.Begin(screen);
   Collecting(list);
   shown = &list.Finish();
-  return true;
+  // What moves beyond the edges or is too pale to be seen makes no new picture.
+  return !list.IsRepeated();
 }
 
 }  // namespace engine

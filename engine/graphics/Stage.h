@@ -17,9 +17,10 @@ public:
 
   Event<void(DrawList&)> Collecting;
 
-  /// Whether there is a new frame. While nothing in the scene changes, the last one holds.
+  /// Whether there is a new frame. While nothing that can be seen changes, the last one holds.
   bool Collect();
   const Frame& Shown() const { return *shown; }
+  void SetTexturesPerCall(int count) { list.TexturesPerCall = count; }
 
 private:
   Scene& scene;

@@ -11,7 +11,7 @@ namespace engine {
 
 void WorldClip::SetClips(std::shared_ptr<const std::vector<Clip>> clips) {
   player = std::make_unique<ClipPlayer>(std::move(clips));
-  GetScene().MarkChanged();
+  markChanged();
 }
 
 void WorldClip::SetFigure(std::string_view name) {
@@ -21,7 +21,7 @@ void WorldClip::SetFigure(std::string_view name) {
 void WorldClip::OnUpdate() {
   if (!player || !player->IsMoving()) return;
   player->Advance(static_cast<float>(GetScene().GetClock().Delta()));
-  GetScene().MarkChanged();
+  markChanged();
 }
 
 void WorldClip::Draw(DrawList& list, const glm::mat4& place) {

@@ -8,7 +8,7 @@ namespace engine {
 void WorldParticles::OnUpdate() {
   if (Emitter.IsOver()) return;
   Emitter.Advance(static_cast<float>(GetScene().GetClock().Delta()));
-  GetScene().MarkChanged();
+  markChanged();
 }
 
 void WorldParticles::Draw(DrawList& list, const glm::mat4& place) {

@@ -8,12 +8,12 @@ namespace engine {
 
 void WorldPicture::SetPicture(std::string_view name) {
   picture = name.empty() ? nullptr : &GetScene().Service<Pictures>().Find(name);
-  GetScene().MarkChanged();
+  markChanged();
 }
 
 void WorldPicture::SetPivot(const glm::vec2& value) {
   pivot = value;
-  GetScene().MarkChanged();
+  markChanged();
 }
 
 void WorldPicture::OnCopied(const Component& original) {

@@ -9,12 +9,12 @@ namespace engine {
 
 void WorldShape::SetSortOrder(int value) {
   sortOrder = value;
-  GetScene().MarkChanged();
+  markChanged();
 }
 
 void WorldShape::SetSharedMaterial(std::shared_ptr<Material> material) {
   shared = std::move(material);
-  GetScene().MarkChanged();
+  markChanged();
 }
 
 void WorldShape::SetNumber(std::string_view name, float value) {
@@ -25,7 +25,7 @@ void WorldShape::SetColor(std::string_view name, const glm::vec4& value) {
   endMotion(name);
   if (name == Material::Color && Color(name).a != value.a) endMotion("alpha");
   own.SetColor(name, value);
-  GetScene().MarkChanged();
+  markChanged();
 }
 
 float WorldShape::Number(std::string_view name, float otherwise) const {
@@ -46,13 +46,19 @@ void WorldShape::OnCopied(const Component& original) {
   sortOrder = other.sortOrder;
   shared = other.shared;
   own = other.own;
-  GetScene().MarkChanged();
+  markChanged();
+}
+
+void WorldShape::markChanged() {
+  if (IsEnabled()) GetScene().MarkChanged();
 }
 
 void WorldShape::drawLayer(DrawList& list) {
   const Camera* camera = Camera::Main(GetScene());
   if (!camera || !IsEnabled()) return;
-  list.BeginLayer(DrawList::Space::World, sortOrder, camera->ToClip());
+  const glm::mat4 toClip = camera->ToClip();
+  const float distance = (toClip * glm::vec4(GetTransform().Position(), 1)).z;
+  list.BeginLayer(DrawList::Space::World, sortOrder, toClip, distance);
   Draw(list, GetTransform().ToWorld());
 }
 

@@ -14,7 +14,7 @@ class DrawList;
 /// Something in the world that is seen through the main camera. Derive from it and draw.
 class WorldShape : public Component {
 public:
-  /// Higher ones are drawn later. Equal ones follow the order in which they were enabled.
+  /// Higher ones are drawn later. Of equal ones, the nearer one covers the farther one, and both cover a canvas.
   int SortOrder() const { return sortOrder; }
   void SetSortOrder(int value);
 
@@ -31,6 +31,7 @@ public:
 protected:
   void OnCreated() override;
   void OnCopied(const Component& original) override;
+  void markChanged();
   /// The layer of the world is open. The matrix leads from the node to the world.
   virtual void Draw(DrawList& list, const glm::mat4& place) = 0;
   /// The colours of the materials together.

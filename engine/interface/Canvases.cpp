@@ -69,7 +69,9 @@ bool visitHits(const CanvasContent& content, const glm::vec2& pixel, const Visit
     const auto local = PointOnPlane(worldToClip * rectangle.ToWorld(), clip);
     if (!local || !rectangle.LocalRect().Contains(*local) || !graphic.IsHitAt(*local)) continue;
     if (!isInside(content, shown->Mask, worldToClip, clip)) continue;
-    if (visit(Hit{graphic.GetNode(), canvas.Layer, *local})) return true;
+    Hit hit{graphic.GetNode(), canvas.Layer, *local, {}};
+    if (canvas.GetMode() == Canvas::Mode::World) hit.InWorld = rectangle.PointToWorld({*local, 0});
+    if (visit(hit)) return true;
   }
   return false;
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 #include <vector>
 
 #include "engine/interface/Canvas.h"
@@ -17,6 +18,8 @@ struct Hit {
   int Layer = 0;
   /// Within the target's rectangle.
   glm::vec2 Local{0};
+  /// The same point, where its canvas lies in the world.
+  std::optional<glm::vec3> InWorld = {};
 
   explicit operator bool() const { return static_cast<bool>(Target); }
 };

@@ -6,7 +6,7 @@ void ElementGroup::SetAlpha(float value) {
   endMotion("alpha");
   if (alpha == value) return;
   alpha = value;
-  GetScene().MarkChanged();
+  if (IsEnabled()) GetScene().MarkChanged();
 }
 
 void ElementGroup::SetBlocksHits(bool value) {

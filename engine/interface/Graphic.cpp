@@ -49,7 +49,7 @@ void Graphic::OnCopied(const Component& original) {
 }
 
 void Graphic::markChanged() {
-  GetScene().MarkChanged();
+  if (IsEnabled()) GetScene().MarkChanged();
 }
 
 }  // namespace engine

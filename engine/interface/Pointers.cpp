@@ -16,6 +16,8 @@ namespace {
 
 /// Seconds between the presses of a double click.
 constexpr double DoubleClickTime = 0.3;
+/// Part of the distance that two surfaces may differ by and still lie on each other.
+constexpr float Touching = 1e-3f;
 
 constexpr int idOf(const PointerEvent& event) {
   if (event.Pointer != PointerEvent::Mouse) return event.Pointer;
@@ -51,11 +53,16 @@ Pointers::Entry& Pointers::get(int id) {
 }
 
 Hit Pointers::hitAt(const glm::vec2& pixel) const {
-  if (const Hit hit = scene.Service<Canvases>().HitAt(pixel)) return hit;
+  const Hit hit = scene.Service<Canvases>().HitAt(pixel);
   const Camera* camera = Camera::Main(scene);
-  if (!camera) return {};
-  const auto shapes = scene.Service<HitShapes>().On(camera->RayAt(pixel));
-  return shapes.empty() ? Hit() : Hit{shapes.front()->GetNode()};
+  if (!camera || (hit && !hit.InWorld)) return hit;
+  const Ray ray = camera->RayAt(pixel);
+  const auto shapes = scene.Service<HitShapes>().On(ray);
+  if (shapes.empty()) return hit;
+  // A shape that lies on the canvas is not before it.
+  const float toElement = hit ? glm::distance(ray.Origin, *hit.InWorld) * (1 - Touching) : 0;
+  if (hit && shapes.front()->Meet(ray) >= toElement) return hit;
+  return Hit{shapes.front()->GetNode()};
 }
 
 void Pointers::runFrame() {

@@ -12,8 +12,8 @@ namespace engine {
 
 class Scene;
 
-/// Turns mouse and fingers into calls of the handlers under them: scene.Service<Pointers>(). Canvases come first; where
-/// they show nothing that takes hits, the shapes under the main camera's ray do.
+/// Turns mouse and fingers into calls of the handlers under them: scene.Service<Pointers>(). Overlays come
+/// first; below them, what is nearest to the main camera: an element of a canvas in the world, or a shape before it.
 class Pointers {
 public:
   explicit Pointers(Scene& scene);

@@ -177,7 +177,7 @@ void Rectangle::refresh(const Rect& parent) {
   const glm::vec2 newSize = parent.Size * (anchorMax - anchorMin) + sizeDelta;
   if (newSize == size) return;
   size = newSize;
-  GetNode().GetScene().MarkChanged();
+  if (GetNode().IsActive()) GetNode().GetScene().MarkChanged();
   layout.noteResized(*this);
   refreshChildren();
 }

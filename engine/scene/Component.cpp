@@ -24,6 +24,7 @@ std::string Component::Describe() const {
 }
 
 void Component::SwitchOn(bool on) {
+  if (on != switchedOn) GetScene().MarkChanged();
   switchedOn = on;
   if (on) {
     enable();

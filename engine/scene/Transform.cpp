@@ -101,7 +101,7 @@ void Transform::MarkMoved() {
   // Whoever has asked for its place since has asked its parents too: below a moved node all are moved.
   if (moved) return;
   moved = true;
-  node.GetScene().MarkChanged();
+  if (node.IsActive()) node.GetScene().MarkChanged();
   for (int index = 0; index < node.ChildCount(); ++index) node.Child(index).GetTransform().MarkMoved();
 }
 

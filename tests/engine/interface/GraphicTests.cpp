@@ -10,6 +10,8 @@
 #include "engine/interface/PictureMask.h"
 #include "engine/interface/PictureView.h"
 #include "engine/interface/RectangleMask.h"
+#include "engine/motion/Motion.h"
+#include "engine/motion/Places.h"
 
 using namespace engine;
 using glm::vec2;
@@ -76,6 +78,30 @@ TEST_F(GraphicTest, ACanvasIsDrawnFromBackToFrontWithinItsMasks) {
   scene.RunFrame(0.1);
   EXPECT_EQ(scene.Revision(), revision);
   EXPECT_FALSE(scene.Service<Stage>().Collect());
+}
+
+TEST_F(GraphicTest, WhatNobodySeesMakesNoNewFrames) {
+  PictureView& moving = picture(canvas->GetNode(), {0, 0}, {50, 50}, 0.2f);
+  auto& group = canvas->GetNode().Add<ElementGroup>();
+  Rectangle& place = moving.GetRectangle();
+  Move(LocalRotation(moving.GetNode()), glm::angleAxis(3.f, glm::vec3(0, 0, 1)), {.Duration = 50}).Repeat();
+  const auto isNew = [&] {
+    draw();
+    scene.RunFrame(0.1);
+    return scene.Service<Stage>().Collect();
+  };
+  EXPECT_TRUE(isNew());
+  place.SetAnchoredPosition({-200, 0});
+  EXPECT_FALSE(isNew()) << "beyond the edge";
+  place.SetAnchoredPosition({0, 0});
+  group.SetAlpha(0);
+  EXPECT_FALSE(isNew()) << "too pale";
+  group.SetAlpha(1);
+  EXPECT_TRUE(isNew());
+  moving.GetNode().SetActive(false);
+  const auto revision = scene.Revision();
+  scene.RunFrame(0.1);
+  EXPECT_EQ(scene.Revision(), revision) << "switched off";
 }
 
 TEST_F(GraphicTest, APictureMaskHidesWhatIsBesideItsPicture) {

@@ -1,5 +1,7 @@
 #include "CanvasTest.h"
 #include "engine/graphics/Camera.h"
+#include "engine/graphics/Stage.h"
+#include "engine/graphics/WorldPicture.h"
 #include "engine/interface/CanvasScaler.h"
 #include "engine/interface/Canvases.h"
 #include "engine/interface/ElementGroup.h"
@@ -101,6 +103,41 @@ TEST_F(HitTest, ATiltedBoardIsHitWhereItIsSeen) {
   // Above the horizon there is nothing, also not what lies behind the eye.
   EXPECT_EQ(surface.FromScreen(board, {400, 5000}), std::nullopt);
   EXPECT_THAT(namesAt({5, 5}), ElementsAre("overlay"));
+}
+
+TEST_F(HitTest, TheNearerPieceHidesTheFartherOneAndTheElementBehindThem) {
+  Camera& camera = addCamera();
+  Rectangle& board = Rectangle::Of(scene.AddRoot("board"));
+  board.SetSizeDelta({16, 12});
+  board.GetNode().Add<Canvas>().SetWorld(camera);
+  add(board.GetNode(), "city", {0, 0}, {16, 12});
+  for (const auto& [name, y] : {std::pair("south", -1.f), std::pair("north", 1.f)}) {
+    Node& piece = scene.AddRoot(name);
+    piece.GetTransform().SetLocalPosition({0, y, -1});
+    piece.Add<BoxShape>().Size = {1, 0.2f, 2};
+    piece.Add<WorldPicture>().SetPicture("White");
+    piece.Find<WorldPicture>()->SetColor(Material::Color, {y > 0 ? 1 : 0, 0, 0, 1});
+  }
+  const auto met = [&](const glm::vec3& place) {
+    move(camera.WorldToScreen(place));
+    return scene.Service<Pointers>().Find(Pointer::LeftButton)->Hit.Target->Name;
+  };
+  const auto firstDrawn = [&] {
+    scene.Service<Stage>().Collect();
+    return scene.Service<Stage>().Shown().Vertices[scene.Service<Stage>().Shown().Indices.front()].Color.r > 0;
+  };
+  EXPECT_EQ(met({0, 1.1f, -1.9f}), "north");
+  EXPECT_EQ(met({0, 0.9f, -0.1f}), "south");
+  EXPECT_EQ(met({0, 2.5f, 0}), "north");
+  EXPECT_EQ(met({3, 1, 0}), "city");
+  EXPECT_TRUE(firstDrawn());
+
+  const glm::quat turn = glm::angleAxis(glm::radians(180.f), glm::vec3(0, 0, 1));
+  camera.GetTransform().SetLocalPosition({0, 8, -8});
+  camera.GetTransform().SetLocalRotation(turn * camera.GetTransform().LocalRotation());
+  EXPECT_EQ(met({0, -0.9f, -0.1f}), "north");
+  EXPECT_EQ(met({3, 1, 0}), "city");
+  EXPECT_FALSE(firstDrawn());
 }
 
 TEST_F(HitTest, ShapesOfTheBoardAreMetWhereTheCameraSeesThem) {

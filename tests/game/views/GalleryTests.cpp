@@ -75,7 +75,12 @@ TEST(GalleryTests, PagesLookAsTheyDid) {
   for (const Sample& page : pages()) {
     ViewStage stage(page, Language::English, &window);
     const Image now = shrink(stage.Picture());
-    EXPECT_LE(stage.Scene().Service<engine::Stage>().Shown().Calls.size(), MostDrawCalls) << page.View;
+    // As a graphics card gets it.
+    auto& frames = stage.Scene().Service<engine::Stage>();
+    frames.SetTexturesPerCall(engine::Frame::TexturesAtOnce);
+    stage.Scene().MarkChanged();
+    frames.Collect();
+    EXPECT_LE(frames.Shown().Calls.size(), MostDrawCalls) << page.View;
 
     const std::string name = page.View.substr(page.View.find('/') + 1) + ".png";
     const auto wanted = std::filesystem::path(SOURCE_FOLDER) / "tests/game/views/pictures" / name;
