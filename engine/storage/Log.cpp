@@ -13,13 +13,19 @@ std::shared_ptr<const LogSink> sink;
 
 constexpr std::string_view Names[] = {"debug", "warning", "error"};
 
+#ifdef NDEBUG
+constexpr LogLevel LeastPrinted = LogLevel::Warning;
+#else
+constexpr LogLevel LeastPrinted = LogLevel::Debug;
+#endif
+
 }  // namespace
 
 void Log(LogLevel level, std::string_view text) {
   std::unique_lock lock(mutex);
   if (capture) {
     capture->lines.push_back({level, std::string(text)});
-  } else {
+  } else if (level >= LeastPrinted) {
     fmt::print(stderr, "{}: {}\n", Names[static_cast<int>(level)], text);
   }
   const auto receiver = sink;

@@ -16,7 +16,7 @@ struct LogLine {
   std::string Text;
 };
 
-/// Writes one line to the program's log. Any thread may call it.
+/// Writes one line to the program's log. Any thread may call it. Players do not see the lines for developers.
 void Log(LogLevel level, std::string_view text);
 
 /// Also receives every line, on the thread that writes it. What it logs itself does not come back to it.

@@ -20,6 +20,7 @@
 #include "game/services/texts/SystemLanguage.h"
 #include "game/shell/ProgramWindow.h"
 #include "game/shell/ShellTemplates.h"
+#include "game/shell/loading/GameDataManager_core.h"
 #include "game/shell/loading/SceneLoader_core.h"
 #include "game/shell/menu/MainMenuButtons.h"
 #include "game/windows/popups/PopUpWindowWithMessage.h"
@@ -94,6 +95,7 @@ void Application::Run() {
   while (display->TakeEvents(handle)) {
     std::this_thread::sleep_until(begin + shortestFrame());
     const auto now = Clock::now();
+    GameDataManager_core::TellWhatIsNotSaved();
     scene.RunFrame(std::min(Seconds(now - std::exchange(begin, now)).count(), LongestFrame));
   }
 }

@@ -5,8 +5,10 @@
 #include "engine/scene/Guard.h"
 #include "engine/storage/Assets.h"
 #include "game/foundation/EnumNames.h"
+#include "game/foundation/SaveDataHandler_core.h"
 #include "game/foundation/SavedGamesManager.h"
 #include "game/rules/model/GameModel.h"
+#include "game/windows/popups/PopUpWindowWithMessage.h"
 
 namespace game {
 
@@ -49,6 +51,11 @@ void GameDataManager_core::MakeAutoSaveAsync() {
   if (!model) return;
   const std::shared_ptr<const GameModelBase_core> copy = model->GetCopy();
   SavedGamesManager::SaveInBackground([copy](SavedGamesManager& games) { save(games, *copy); });
+}
+
+void GameDataManager_core::TellWhatIsNotSaved() {
+  auto& store = SaveDataHandler_core::Instance();
+  if (store.TakeUnsavedReport()) PopUpWindowWithMessage::ShowNothingSavedPopUp(store.GetPathForFile("").parent_path());
 }
 
 SaveMode_core GameDataManager_core::GetSaveModeForPlatform(PlatformType platformType) {

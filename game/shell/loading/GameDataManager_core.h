@@ -19,6 +19,9 @@ struct GameDataManager_core {
   /// The game goes on while another thread saves a copy of it.
   static void MakeAutoSaveAsync();
 
+  /// Tells the user when settings or games have begun to find no place on the disk.
+  static void TellWhatIsNotSaved();
+
   /// From assets/configuration/SaveModeData.json; at once where that says nothing.
   static SaveMode_core GetSaveModeForPlatform(PlatformType platformType);
 };

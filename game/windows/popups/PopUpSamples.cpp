@@ -17,6 +17,8 @@ void AddPopUpSamples(Samples& samples) {
   };
   constexpr std::string_view Message = "PopUp Window With Message";
   add(Message, "Tells", [] { PopUpWindowWithMessage::ShowCloudNotConnectToServerPopUp(); });
+  add(Message, "Cannot save",
+      [] { PopUpWindowWithMessage::ShowNothingSavedPopUp("/home/aurelia/.local/share/tolvarine"); });
   add(Message, "Asks", [] { PopUpWindowWithMessage::ShowExitGameConfirmPopUp([](bool) {}); });
   add(Message, "With a picture", [] {
     PopUpWindowWithMessage::Instance().Show(LanguageManager::GetLocalized("LKey_ChenageModeConfirmation"), [](bool) {},

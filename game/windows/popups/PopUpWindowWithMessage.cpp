@@ -173,6 +173,11 @@ void PopUpWindowWithMessage::ShowSaveCorruptedPopUp(CloseHandler onClose) {
   show("LKey_SaveFileIssue_Update", positive("LKey_SaveFileIssue_Update_Header"), {}, std::move(onClose));
 }
 
+void PopUpWindowWithMessage::ShowNothingSavedPopUp(const std::string& folder) {
+  Instance().Show(LanguageManager::GetLocalized("LKey_NothingSaved") + "\n" + folder, {},
+                  {.Title = LanguageManager::GetLocalized("LKey_NothingSaved_Header")});
+}
+
 void PopUpWindowWithMessage::ShowRankedGamesCannotBePrivate() {
   show("LKey_Core_RankedGameMessage", positive("", "LKey_Core_OK"));
 }

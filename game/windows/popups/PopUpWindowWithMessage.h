@@ -80,6 +80,7 @@ public:
   static void ShowDiagnosticDataInfoPopUp();
   static void ShowAnalyticscDataInfoPopUp();
   static void ShowSaveCorruptedPopUp(CloseHandler onClose = {});
+  static void ShowNothingSavedPopUp(const std::string& folder);
   static void ShowRankedGamesCannotBePrivate();
   static void ShowControllerConnected(int controllerId);
   static void ShowControllerDisconnected(int controllerId);

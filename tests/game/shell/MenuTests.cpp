@@ -2,6 +2,7 @@
 #include "engine/interface/DropDown.h"
 #include "engine/interface/Toggle.h"
 #include "game/foundation/GlobalPrefs_core.h"
+#include "game/shell/loading/GameDataManager_core.h"
 #include "game/shell/loading/LoadingSceneView_core.h"
 #include "game/shell/menu/MenuWindows.h"
 #include "game/shell/settings/HotKeysWindow.h"
@@ -209,4 +210,19 @@ TEST_F(MenuTest, EveryKeyCanConfirmAndThenDoesNothingElse) {
     if (std::get<SDL_Scancode>(binding.Source) == SDL_SCANCODE_SPACE) actions.push_back(binding.Action);
   }
   EXPECT_THAT(actions, testing::ElementsAre("Confirm"));
+}
+
+TEST_F(MenuTest, TellsOnceThatNothingCanBeSaved) {
+  const engine::LogCapture log;
+  SaveDataHandler_core::SetInstance(std::make_unique<SaveDataHandler_core>(
+      folder.Path(), std::make_unique<engine::FailingDisk>(engine::FailingDisk::Fault::Full, 0)));
+  GlobalPrefs_core::Instance().SetLanguage(Language::German);
+  GameDataManager_core::TellWhatIsNotSaved();
+  wait();
+  EXPECT_TRUE(PopUpWindow::IsAnyPopupInstanceVisible());
+  press(SDL_SCANCODE_ESCAPE);
+  GlobalPrefs_core::Instance().SetLanguage(Language::French);
+  GameDataManager_core::TellWhatIsNotSaved();
+  wait();
+  EXPECT_FALSE(PopUpWindow::IsAnyPopupInstanceVisible());
 }
