@@ -94,7 +94,8 @@ glm::vec3 MapPainter::landAt(const glm::vec2& point, const Territories::Place& p
     color = glm::mix(color, tint, glm::clamp(0.3f + 0.08f * clouds + 0.4f * rim, 0.0f, 0.8f));
   }
   const float light = survey.Relief.SmoothAt(point);
-  return light < 0 ? glm::mix(color, color * Shade, 1 - std::exp(light)) : glm::mix(color, Sunlit, light * 0.9f);
+  return light < 0 ? glm::mix(color, color * Shade, 1 - std::exp(0.75f * light))
+                   : glm::mix(color, Sunlit, light * 0.9f);
 }
 
 }  // namespace game

@@ -51,30 +51,37 @@ float hillsAt(const glm::vec2& point, Hash hash) {
 class Carpet {
 public:
   Carpet() : values(static_cast<size_t>(Side) * Side) {
-    const auto hash = [](int x, int y) { return hashOf(x % Period, y % Period, 77); };
     for (int y = 0; y < Side; ++y) {
-      for (int x = 0; x < Side; ++x) values[y * Side + x] = hillsAt(glm::vec2(x, y) / float{Density}, hash);
+      for (int x = 0; x < Side; ++x) {
+        const glm::vec2 point = glm::vec2(x, y) / float{Density};
+        const auto hillsOf = [&](uint32_t seed) {
+          return hillsAt(point, [seed](int column, int row) { return hashOf(column % Period, row % Period, seed); });
+        };
+        values[y * Side + x] = {hillsOf(77), hillsOf(78)};
+      }
     }
   }
 
-  float At(const glm::vec2& point) const {
+  glm::vec2 At(const glm::vec2& point) const {
     const float x = point.x * Density;
     const float y = point.y * Density;
     const int column = floorOf(x);
     const int row = floorOf(y);
-    const auto value = [&](int dx, int dy) {
-      return values[((row + dy) & (Side - 1)) * Side + ((column + dx) & (Side - 1))];
-    };
-    const float lower = value(0, 0) + (value(1, 0) - value(0, 0)) * (x - static_cast<float>(column));
-    const float upper = value(0, 1) + (value(1, 1) - value(0, 1)) * (x - static_cast<float>(column));
-    return lower + (upper - lower) * (y - static_cast<float>(row));
+    const int left = column & (Side - 1);
+    const int right = (column + 1) & (Side - 1);
+    const glm::vec2* lower = &values[static_cast<size_t>(row & (Side - 1)) * Side];
+    const glm::vec2* upper = &values[static_cast<size_t>((row + 1) & (Side - 1)) * Side];
+    const float across = x - static_cast<float>(column);
+    const glm::vec2 below = lower[left] + (lower[right] - lower[left]) * across;
+    const glm::vec2 above = upper[left] + (upper[right] - upper[left]) * across;
+    return below + (above - below) * (y - static_cast<float>(row));
   }
 
 private:
   static constexpr int Period = 32;
   static constexpr int Density = 8;
   static constexpr int Side = Period * Density;
-  std::vector<float> values;
+  std::vector<glm::vec2> values;
 };
 
 }  // namespace
@@ -87,7 +94,7 @@ float Noise(const glm::vec2& point, uint32_t seed) {
   return hillsAt(point, [seed](int x, int y) { return hashOf(x, y, seed); });
 }
 
-float SoftNoise(const glm::vec2& point, uint32_t seed) {
+glm::vec2 SoftNoises(const glm::vec2& point, uint32_t seed) {
   static const Carpet carpet;
   return carpet.At(point + glm::vec2(seed * 7.31f, seed * 3.77f));
 }

@@ -13,7 +13,10 @@ float RandomAt(const glm::ivec2& crossing, uint32_t seed);
 /// Hills between -1 and 1, about one to a unit.
 float Noise(const glm::vec2& point, uint32_t seed);
 
-/// Much the same at a fraction of the cost, for what is blurred anyway. It comes again every 32 units.
-float SoftNoise(const glm::vec2& point, uint32_t seed);
+/// Two such landscapes at a fraction of the cost, for what is blurred anyway. They come again every 32 units.
+glm::vec2 SoftNoises(const glm::vec2& point, uint32_t seed);
+inline float SoftNoise(const glm::vec2& point, uint32_t seed) {
+  return SoftNoises(point, seed).x;
+}
 
 }  // namespace game

@@ -39,7 +39,7 @@ private:
     const float square = std::max(1e-6f, glm::dot(along, along));
     canvas.VisitWithin(
         glm::min(from, to) - reach, glm::max(from, to) + reach, [&](int x, int y, const glm::vec2& point) {
-          const glm::vec2 bent = point + glm::vec2(SoftNoise(point * 3.0f, 60), SoftNoise(point * 3.0f, 61)) * 0.04f;
+          const glm::vec2 bent = point + SoftNoises(point * 3.0f, 60) * 0.04f;
           const float part = glm::clamp(glm::dot(bent - from, along) / square, 0.0f, 1.0f);
           const float depth = (first + (second - first) * part) / 2 - glm::distance(bent, from + along * part);
           float& deepest = depths[canvas.Index(x, y)];

@@ -27,8 +27,9 @@ glm::vec3 SeaColorAt(const glm::vec2& point, float offshore, float pixel) {
   glm::vec3 color = glm::mix(Open, Deep, Smooth(-0.5f, 1.1f, clouds + offshore * 0.22f));
   color = glm::mix(color, Shallow, 0.9f * std::exp(-std::max(0.0f, offshore + clouds * 0.15f) * 1.5f));
   if (offshore > 1.2f) return color;
+  const float drawn = offshore + SoftNoise(point * 1.7f, 22) * 0.04f;
   for (const Ripple& ripple : Ripples) {
-    const float off = std::abs(offshore + SoftNoise(point * 1.7f, 22) * 0.04f - ripple.Offshore);
+    const float off = std::abs(drawn - ripple.Offshore);
     const float width = std::max(RippleWidth, pixel);
     color = glm::mix(color, Line, ripple.Strength * Coverage(width / 2 - off, pixel) * (RippleWidth / width));
   }

@@ -47,9 +47,9 @@ glm::vec4 Sheet::Print(const glm::vec3& color, const glm::vec2& point, float pix
   const float outside = std::max(beyond.x, beyond.y);
   glm::vec3 printed = outside > MapEnd - pixel ? frameAt(color, point, outside, pixel) : color;
 
-  const float grain = SoftNoise(point * 9.0f, 30) * 0.5f + SoftNoise(point * glm::vec2(19, 27), 31) * 0.4f;
-  const float stains = SoftNoise(point * 0.13f, 32) + SoftNoise(point * 0.31f, 33) * 0.5f;
-  printed *= 1 + 0.025f * grain + 0.03f * stains;
+  const float grain = SoftNoise(point * glm::vec2(11, 17), 31);
+  const float stains = SoftNoise(point * 0.17f, 32);
+  printed *= 1 + 0.016f * grain + 0.035f * stains;
   // hands have darkened the corners
   const glm::vec2 part = point / (half + PaperEnd);
   printed = glm::mix(printed, printed * Stain, 0.5f * Smooth(0.75f, 1.55f, glm::dot(part, part) + 0.1f * stains));

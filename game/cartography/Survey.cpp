@@ -145,9 +145,8 @@ Survey::Survey(const BoardFile& board, Landscape nature) : BoardSize(board.Size)
 }
 
 glm::vec2 DrawnAt(const glm::vec2& point, float pixel) {
-  glm::vec2 off(SoftNoise(point * 1.9f, 3), SoftNoise(point * 1.9f, 4));
-  off += glm::vec2(SoftNoise(point * 4.7f, 5), SoftNoise(point * 4.7f, 6)) * 0.55f;
-  if (pixel < 0.05f) off += glm::vec2(SoftNoise(point * 12.1f, 7), SoftNoise(point * 12.1f, 8)) * 0.28f;
+  glm::vec2 off = SoftNoises(point * 1.9f, 3) + SoftNoises(point * 4.7f, 5) * 0.55f;
+  if (pixel < 0.05f) off += SoftNoises(point * 12.1f, 7) * 0.28f;
   return point + off * 0.055f;
 }
 

@@ -11,7 +11,7 @@ export default {
     BRVTTIVM: {cities: {CROTO: ['B', 17.12, 39.08], RHEGIVM: ['B', 15.65, 38.11]}},
     SICILIA: {cities: {
       PANORMVS: ['D', 13.36, 38.12], SYRACVSAE: ['D', 15.28, 37.06],
-    }, land: [[15.2, 38.05], [14.6, 37.9], [13, 37.4]]},
+    }, land: [[15.5, 38.22], [15.2, 38.05], [14.6, 37.9], [13, 37.4]]},
     ILLYRICVM: {cities: {DYRRHACHIVM: ['C', 19.45, 41.31], APOLLONIA: ['C', 19.47, 40.72]}},
     EPIRVS: {cities: {CORCYRA: ['B', 19.92, 39.62], DODONA: ['B', 20.79, 39.55]}},
     THESSALIA: {cities: {LARISSA: ['A', 22.42, 39.64], DEMETRIAS: ['A', 22.95, 39.35]}},
