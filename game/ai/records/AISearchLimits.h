@@ -20,6 +20,10 @@ struct AISearchLimits {
   int32_t TRANSFER_FROM_MIDDLE_HEUR_TO_NORMAL_POINT_START_TURN = 18;
   int32_t FULL_END_GAME_POINTS_CALCULATION_TURN = 3;
 
+  /// How heavily it counts when an Architect comes later in a line. Hard players would otherwise go on trading when
+  /// they could build.
+  int32_t DelayOfArchitect = 1;
+
   /// How many points an easy or medium player plans to be ahead of the best player at most.
   static constexpr int32_t MaximumPointsOwerBestHumanEasy = 10;
   static constexpr int32_t MaximumPointsOwerBestHumanMedium = 15;
@@ -29,11 +33,11 @@ struct AISearchLimits {
   static constexpr AISearchLimits Of(PlayerType level) {
     switch (level) {
       case PlayerType::AIEasy:
-        return {1, 0, 0, 16, 24, -90};
+        return {1, 0, 0, 16, 24, -90, 1};
       case PlayerType::AIMedium:
-        return {2, 1, 1, 14, 22, 0};
+        return {2, 1, 1, 14, 22, 0, 1};
       case PlayerType::AIHard:
-        return {7, 2, 1, 12, 19, 4};
+        return {7, 2, 1, 12, 19, 4, 15};
       default:
         return {};
     }

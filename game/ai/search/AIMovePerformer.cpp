@@ -49,7 +49,8 @@ bool AIMovePerformer::performeMove(AIVertex& vertex, int32_t deepLevel, const AI
   ++player().playedPersonalitiesCount[static_cast<size_t>(played)];
 
   if (isPossible) {
-    player().heuristicAdditions_other += GetDeepValue(info.selectedPersona, step(deepLevel));
+    player().heuristicAdditions_other += GetDeepValue(info.selectedPersona, step(deepLevel)) *
+                                         (info.selectedPersona == Architect ? search.Rules.Limits.DelayOfArchitect : 1);
     if (player().HasForumTile(ForumTileType::Augustus) && player().virtualStore.HowManyCheap() > 1) {
       ChangeCheapestGoodsToSaltByTile(AugustusSystem::MaxGoods, ForumTileType::Augustus, false, deepLevel);
     }

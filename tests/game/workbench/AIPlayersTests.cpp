@@ -55,34 +55,37 @@ protected:
 
 /// The hand, the pile and the houses are put back move by move; a slip in one of them would spoil every later line.
 TEST_F(AIPlayers, TakeBackEveryMoveThatTheyTry) {
-  for (int round = 0; round < 12; ++round) ASSERT_TRUE(game.PlayDecision());
-  const int32_t player = game.Model().GetExpectedPlayerId();
-  AISearchPosition position(game.Model(), player, PlayerType::AIHard);
-  AITreeLevels levels(position);
-  AIHeuristicManager heuristics(position);
-  AIMoveGenerator generator(position, levels, heuristics);
-  AIMovePerformer performer(position, levels, heuristics);
-  const AIPlayerState before(*position.Current, position.GameState);
-  const AIGameState boardBefore = position.GameState;
+  size_t tried = 0;
+  for (int round = 0; round < 12; ++round) {
+    ASSERT_TRUE(game.PlayDecision());
+    const int32_t player = game.Model().GetExpectedPlayerId();
+    AISearchPosition position(game.Model(), player, PlayerType::AIHard);
+    AITreeLevels levels(position);
+    AIHeuristicManager heuristics(position);
+    AIMoveGenerator generator(position, levels, heuristics);
+    AIMovePerformer performer(position, levels, heuristics);
+    const AIPlayerState before(*position.Current, position.GameState);
+    const AIGameState boardBefore = position.GameState;
 
-  AIVertex root;
-  const int32_t top = position.howDeepSearchGlobal - 1;
-  const auto moves = generator.getPossibleMovesForGameState(top, root);
-  ASSERT_GT(moves.size(), 3u);
-  for (const auto& move : moves) {
-    performer.performeMove(*move, top, before);
-    performer.undo(*move, top);
-    position.GameState.CopySomeOfTheElements(boardBefore);
-    position.Current->CopySomeOfTheElements(before);
+    AIVertex root;
+    const int32_t top = position.howDeepSearchGlobal - 1;
+    for (const auto& move : generator.getPossibleMovesForGameState(top, root)) {
+      ++tried;
+      performer.performeMove(*move, top, before);
+      performer.undo(*move, top);
+      position.GameState.CopySomeOfTheElements(boardBefore);
+      position.Current->CopySomeOfTheElements(before);
 
-    const AIPlayerState& after = *position.Current;
-    EXPECT_EQ(after.cardsOnHand, before.cardsOnHand);
-    EXPECT_EQ(after.cardsOnDiscard, before.cardsOnDiscard);
-    EXPECT_EQ(after.playedCards, before.playedCards);
-    EXPECT_EQ(after.playedPersonalitiesCount, before.playedPersonalitiesCount);
-    EXPECT_EQ(after.virtualStore.ToString(), before.virtualStore.ToString());
-    EXPECT_EQ(position.GameState.board.GetBoardKey(player), boardBefore.board.GetBoardKey(player));
+      const AIPlayerState& after = *position.Current;
+      EXPECT_EQ(after.cardsOnHand, before.cardsOnHand);
+      EXPECT_EQ(after.cardsOnDiscard, before.cardsOnDiscard);
+      EXPECT_EQ(after.playedCards, before.playedCards);
+      EXPECT_EQ(after.playedPersonalitiesCount, before.playedPersonalitiesCount);
+      EXPECT_EQ(after.virtualStore.ToString(), before.virtualStore.ToString());
+      EXPECT_EQ(position.GameState.board.GetBoardKey(player), boardBefore.board.GetBoardKey(player));
+    }
   }
+  EXPECT_GT(tried, 40u);
 }
 
 /// A game may be closed while an AI player moves, and a part of a move may have been refused.
