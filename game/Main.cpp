@@ -4,10 +4,12 @@
 #include <exception>
 
 #include "engine/scene/Templates.h"
+#include "engine/storage/Heap.h"
 #include "game/gameplay/scene/GameplayScene.h"
 #include "game/shell/Application.h"
 
 int main() {
+  engine::ShareHeaps();
   try {
     engine::Templates scenes;
     game::AddGameplayScene(scenes);

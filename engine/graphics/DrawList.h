@@ -60,6 +60,10 @@ public:
   /// are drawn first, of equal ones the farther ones, then as they come.
   void BeginLayer(Space space, int order, const glm::mat4& toClip, float distance = Beneath);
 
+  /// Of the layer that is open.
+  const glm::mat4& LayerToClip() const { return layers[layerCount - 1].ToClip; }
+  const glm::vec2& Screen() const { return screen; }
+
   /// Only what lies in this area of the canvas is seen, until PopClip. Areas within areas are cut to each other.
   void PushClip(const Rect& area);
   void PopClip();

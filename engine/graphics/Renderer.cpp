@@ -21,6 +21,8 @@ constexpr std::string_view SoftwareDevices[] = {"llvmpipe", "softpipe", "SwiftSh
 /// How often a texture is halved for what is drawn smaller. Any further, pictures would mix with their neighbours in
 /// the atlas, which are four pixels away.
 constexpr int MostHalvings = 2;
+/// Nanoseconds.
+constexpr GLuint64 LongestFrame = 1'000'000'000;
 /// Frames after which the device forgets a texture that nobody draws.
 constexpr uint64_t KeptUnused = 600;
 
@@ -91,6 +93,7 @@ Renderer::Renderer() : isSlow(drawsByProcessor()), shaders(isSlow) {
 }
 
 Renderer::~Renderer() {
+  waitForLastFrame();
   for (const auto& [id, copy] : copies) glDeleteTextures(1, &copy.Name);
   glDeleteTextures(1, &maskPicture);
   glDeleteFramebuffers(1, &maskTarget);
@@ -99,6 +102,20 @@ Renderer::~Renderer() {
 }
 
 void Renderer::Draw(const Frame& frame, const glm::vec4& background) {
+  waitForLastFrame();
+  drawToWindow(frame, background);
+  if (isSlow) unfinished = glFenceSync(GL_SYNC_GPU_COMMANDS_COMPLETE, 0);
+}
+
+/// A processor that draws would else take in dozens of frames, and their memory, before it has drawn the first one.
+void Renderer::waitForLastFrame() {
+  if (!unfinished) return;
+  glClientWaitSync(static_cast<GLsync>(unfinished), GL_SYNC_FLUSH_COMMANDS_BIT, LongestFrame);
+  glDeleteSync(static_cast<GLsync>(unfinished));
+  unfinished = nullptr;
+}
+
+void Renderer::drawToWindow(const Frame& frame, const glm::vec4& background) {
   const bool hasBodies = std::ranges::any_of(frame.Calls, &Frame::Call::HasDepth);
   if (!hasBodies) {
     // Flat pictures have smooth edges of their own.
@@ -201,6 +218,7 @@ void Renderer::fitMasks(const glm::ivec2& size) {
 unsigned Renderer::copyOf(const Texture& texture) {
   Copy& copy = copies[texture.Id()];
   copy.LastUse = frameCount;
+  copy.Original = texture.Life();
   if (copy.Revision == texture.Revision()) return copy.Name;
 
   const bool isColor = texture.GetFormat() == Texture::Format::Color;
@@ -239,7 +257,7 @@ unsigned Renderer::copyOf(const Texture& texture) {
 
 void Renderer::forgetUnused() {
   std::erase_if(copies, [&](const auto& entry) {
-    const bool isUnused = entry.second.LastUse + KeptUnused < frameCount;
+    const bool isUnused = entry.second.LastUse + KeptUnused < frameCount || entry.second.Original.expired();
     if (isUnused) glDeleteTextures(1, &entry.second.Name);
     return isUnused;
   });

@@ -35,11 +35,14 @@ private:
     unsigned Name = 0;
     uint64_t Revision = 0;
     uint64_t LastUse = 0;
+    std::weak_ptr<const void> Original;
   };
 
   /// A surface in memory that can be drawn on, while it lives.
   class Target;
 
+  void waitForLastFrame();
+  void drawToWindow(const Frame& frame, const glm::vec4& background);
   /// Leaves the frame in "plain".
   void drawSmoothly(const Frame& frame, const glm::vec4& background);
   static void transfer(const Target& from, unsigned to);
@@ -62,6 +65,8 @@ private:
   std::unique_ptr<Target> plain;
   std::unordered_map<uint64_t, Copy> copies;
   uint64_t frameCount = 0;
+  /// The device's sign for the end of the last frame, where the processor draws.
+  void* unfinished = nullptr;
 };
 
 }  // namespace engine

@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <functional>
 #include <glm/vec2.hpp>
+#include <memory>
 #include <optional>
 #include <vector>
 
@@ -33,6 +34,8 @@ public:
 
   /// Never given twice.
   uint64_t Id() const { return id; }
+  /// Ends with it.
+  const std::shared_ptr<const void>& Life() const { return life; }
   const glm::ivec2& Size() const { return size; }
   Format GetFormat() const { return format; }
 
@@ -49,6 +52,7 @@ public:
 
 private:
   uint64_t id;
+  std::shared_ptr<const void> life = std::make_shared<char>();
   glm::ivec2 size;
   Format format = Format::Color;
   std::function<Image()> load;

@@ -40,9 +40,8 @@ void AddBoard(engine::Node& parent) {
   auto& ground = table.GetNode().Add<BoardGround>();
   ground.Camera = camera;
   view.Ground = ground;
-  auto& map = look::AddPicture(node, "Map", "White");
+  auto& map = look::AddBox(node, "Map").GetNode().Add<engine::TiledView>();
   map.SetTakesHits(false);
-  map.SetAlpha(0);
   auto& painted = map.GetNode().Add<PaintedBoard>();
   painted.Picture = map;
   view.Map = painted;

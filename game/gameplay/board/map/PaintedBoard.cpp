@@ -1,8 +1,7 @@
 #include "game/gameplay/board/map/PaintedBoard.h"
 
-#include <fmt/format.h>
+#include <chrono>
 
-#include "engine/graphics/Pictures.h"
 #include "engine/storage/Log.h"
 #include "game/cartography/MapPainter.h"
 #include "game/cartography/Survey.h"
@@ -12,53 +11,40 @@
 
 namespace game {
 
-namespace {
-
-/// Enough for the whole board on one screen.
-constexpr float PixelsPerUnit = 32;
-
-}  // namespace
-
 struct PaintedBoard::Painting {
-  explicit Painting(MapName map) : Map(map) {}
+  explicit Painting(MapName map) : Land(ReadBoard(map)), Look(Land, MapPainter::Look::Antique) {}
 
-  MapName Map;
-  glm::vec2 UpperLeft{0};
-  glm::vec2 Extent{0};
-  engine::Image Image;
-  std::atomic<bool> IsReady = false;
+  Survey Land;
+  MapPainter Look;
 };
 
 void PaintedBoard::Show(MapName map) {
-  painting = std::make_shared<Painting>(map);
-  painter = std::jthread([painting = painting] {
+  surveyed = std::async(std::launch::async, [map]() -> std::shared_ptr<const Painting> {
     try {
-      const Survey survey(ReadBoard(painting->Map));
-      const MapPainter look(survey, MapPainter::Look::Antique);
-      painting->UpperLeft = look.UpperLeft();
-      painting->Extent = look.Extent();
-      painting->Image = look.PaintPart(look.UpperLeft(), PixelsPerUnit, glm::ivec2(look.Extent() * PixelsPerUnit));
-      painting->IsReady = true;
+      return std::make_shared<Painting>(map);
     } catch (const std::exception& error) {
-      engine::LogError("The map of {} cannot be painted: {}", NameOf(painting->Map), error.what());
+      engine::LogError("The map of {} cannot be painted: {}", NameOf(map), error.what());
+      return nullptr;
     }
   });
 }
 
 void PaintedBoard::Finish() {
-  if (painter.joinable()) painter.join();
-  OnUpdate();
+  if (surveyed.valid()) lay(surveyed.get());
+  Picture->Finish();
 }
 
 void PaintedBoard::OnUpdate() {
-  if (!painting || !painting->IsReady) return;
-  const auto done = std::exchange(painting, nullptr);
-  auto& pictures = GetScene().Service<engine::Pictures>();
-  Picture->SetPicture(&pictures.Add(fmt::format("painted_{}", NameOf(done->Map)), std::move(done->Image)));
+  if (surveyed.valid() && surveyed.wait_for(std::chrono::seconds(0)) == std::future_status::ready) lay(surveyed.get());
+}
+
+void PaintedBoard::lay(std::shared_ptr<const Painting> painting) {
+  if (!painting) return;
+  const MapPainter& look = painting->Look;
   auto& place = Picture->GetRectangle();
-  place.SetSizeDelta(done->Extent * UnitsPerBoardUnit);
-  place.SetAnchoredPosition((done->UpperLeft + done->Extent * glm::vec2(0.5f, -0.5f)) * UnitsPerBoardUnit);
-  Picture->SetAlpha(1);
+  place.SetSizeDelta(look.Extent() * UnitsPerBoardUnit);
+  place.SetAnchoredPosition((look.UpperLeft() + look.Extent() * glm::vec2(0.5f, -0.5f)) * UnitsPerBoardUnit);
+  Picture->SetSource({std::move(painting), &look});
 }
 
 }  // namespace game

@@ -1,18 +1,17 @@
 #pragma once
 
-#include <atomic>
+#include <future>
 #include <memory>
-#include <thread>
 
-#include "engine/interface/PictureView.h"
+#include "engine/interface/TiledView.h"
 #include "game/foundation/Enums.h"
 
 namespace game {
 
-/// The painted map under a board. It is painted in the background and appears when it is ready.
+/// The painted map under a board. It appears when the land is surveyed, and is painted as one looks at it.
 class PaintedBoard : public engine::Element {
 public:
-  engine::Ref<engine::PictureView> Picture;
+  engine::Ref<engine::TiledView> Picture;
 
   void Show(MapName map);
   /// Waits for it: for pictures of the screen.
@@ -23,8 +22,9 @@ protected:
 
 private:
   struct Painting;
-  std::shared_ptr<Painting> painting;
-  std::jthread painter;
+  void lay(std::shared_ptr<const Painting> painting);
+
+  std::future<std::shared_ptr<const Painting>> surveyed;
 };
 
 }  // namespace game

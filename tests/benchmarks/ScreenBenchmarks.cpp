@@ -1,0 +1,56 @@
+#include <benchmark/benchmark.h>
+
+#include <algorithm>
+#include <cmath>
+#include <fstream>
+
+#include "engine/graphics/Window.h"
+#include "engine/storage/Heap.h"
+#include "game/gameplay/board/camera/BoardCamera.h"
+#include "game/views/ViewStage.h"
+
+using namespace game;
+
+namespace {
+
+/// Of the whole program, what its drawing needs included.
+double megabytes(const std::string& field) {
+  std::ifstream status("/proc/self/status");
+  std::string word;
+  while (status >> word && word != field) {
+  }
+  double kilobytes = 0;
+  status >> kilobytes;
+  return kilobytes / 1024;
+}
+
+/// Looks over the whole board of a running game, from near and from far, with all panels open.
+void TravelsOverTheBoard(benchmark::State& state) {
+  engine::ShareHeaps();
+  const glm::ivec2 size(state.range(0), state.range(1));
+  engine::Window window({.Size = size, .WaitsForScreen = false, .Hidden = true});
+  const auto samples = AllSamples();
+  ViewStage stage(*std::ranges::find(samples, "Scenes/Gameplay", &Sample::View), Language::English, &window);
+  stage.Settle();
+  auto* camera = stage.Scene().Find<BoardCamera>();
+  int frame = 0;
+  for (auto _ : state) {
+    const auto part = static_cast<float>(frame++) / 60;
+    camera->Zoom(std::cos(part) * 0.15f, glm::vec2(size) * 0.5f);
+    camera->Drag(glm::vec2(std::sin(part * 0.7f), std::cos(part * 0.4f)) * 12.f);
+    stage.Scene().RunFrame(1.0 / 60);
+  }
+  state.counters["frames"] = benchmark::Counter(static_cast<double>(state.iterations()), benchmark::Counter::kIsRate);
+  state.counters["MB"] = megabytes("VmRSS:");
+  state.counters["MB at most"] = megabytes("VmHWM:");
+}
+BENCHMARK(TravelsOverTheBoard)
+    ->Args({1280, 720})
+    ->Args({1920, 1080})
+    ->Args({3840, 2160})
+    ->Unit(benchmark::kMillisecond)
+    ->MeasureProcessCPUTime()
+    ->UseRealTime()
+    ->MinTime(10);
+
+}  // namespace
