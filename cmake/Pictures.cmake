@@ -22,7 +22,7 @@ endforeach()
 set(atlases ${CMAKE_RUNTIME_OUTPUT_DIRECTORY}/atlases)
 file(GLOB_RECURSE drawings CONFIGURE_DEPENDS assets/pictures/*.svg assets/boards/*.json assets/landscapes/*)
 add_custom_command(
-  OUTPUT ${atlases}/1x/pictures.json ${atlases}/2x/pictures.json
+  OUTPUT ${atlases}/1x/pictures.json ${atlases}/2x/pictures.json ${atlases}/close/pictures.json
   COMMAND pack-pictures ${PROJECT_SOURCE_DIR}/assets/pictures ${atlases}
   DEPENDS pack-pictures ${drawings}
   VERBATIM)

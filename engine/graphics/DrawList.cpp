@@ -26,6 +26,7 @@ constexpr float Far = 1e30f;
 constexpr glm::vec4 Everywhere{-Far, -Far, Far, Far};
 const glm::vec3 ToLight = glm::normalize(glm::vec3(-0.45f, -0.35f, -0.8f));
 constexpr float Darkest = 0.5f;
+constexpr float MostEnlarged = 1.1f;
 constexpr float Brightest = 1.1f;
 
 glm::vec4 cut(const glm::vec4& first, const glm::vec4& second) {
@@ -199,7 +200,19 @@ void DrawList::AddSolid(const Mesh& mesh, const glm::mat4& place, const glm::vec
 }
 
 void DrawList::AddPicture(const Picture& picture, const glm::mat4& place, const Rect& area, const glm::vec4& color) {
-  AddPart(picture.Surface, picture.Place, place, area, color);
+  const Picture& shown = picture.Closer && isEnlarged(picture, place, area) ? *picture.Closer : picture;
+  AddPart(shown.Surface, shown.Place, place, area, color);
+}
+
+/// Whether a pixel of the atlas would cover more than one of the screen.
+bool DrawList::isEnlarged(const Picture& picture, const glm::mat4& place, const Rect& area) const {
+  const glm::mat4 toClip = LayerToClip() * place;
+  const auto pixelAt = [&](const glm::vec2& point) {
+    const glm::vec4 clip = toClip * glm::vec4(point, 0, 1);
+    return glm::vec2(clip) / clip.w * screen * 0.5f;
+  };
+  const float width = glm::distance(pixelAt(area.Min), pixelAt({area.Max().x, area.Min.y}));
+  return width > picture.Place.Size.x * static_cast<float>(picture.Surface->Size().x) * MostEnlarged;
 }
 
 void DrawList::AddPart(const Texture* texture, const Rect& part, const glm::mat4& place, const Rect& area,

@@ -104,6 +104,7 @@ private:
   DrawPiece& openPiece(const Texture* surface, bool isSolid);
   void closePiece(DrawPiece& piece);
   const glm::vec4& clip() const { return clips.back(); }
+  bool isEnlarged(const Picture& picture, const glm::mat4& place, const Rect& area) const;
   bool isSeen(const glm::vec2& low, const glm::vec2& high) const;
 
   Pictures& pictures;

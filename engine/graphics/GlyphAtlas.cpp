@@ -17,7 +17,7 @@ namespace engine {
 namespace {
 
 constexpr int PageSize = 1024;
-constexpr size_t MostPages = 12;
+constexpr size_t MostPages = 8;
 /// Empty pixels around each letter, so that none shines into its neighbour.
 constexpr int Gap = 1;
 /// Of a letter's height, for families without a bold face.

@@ -21,6 +21,9 @@ struct Picture {
   /// The parts that keep their size when it is drawn sliced: left, bottom, right, top, in the same units.
   glm::vec4 Border{0};
 
+  /// The same with more pixels, for a close look. Few have one.
+  const Picture* Closer = nullptr;
+
   bool HasBorder() const { return Border != glm::vec4(0); }
 };
 

@@ -20,6 +20,9 @@ struct AtlasSet {
 };
 constexpr AtlasSet Sets[] = {{1200, "1x"}, {100'000, "2x"}};
 
+/// Those with the most pixels, of what players look at closely.
+constexpr std::string_view CloseSet = "close";
+
 constexpr glm::vec2 PlaceholderSize{64};
 constexpr int Checks = 4;
 
@@ -88,16 +91,18 @@ void Pictures::FitTo(int screenHeight) {
   if (current == set->Name) return;
   current = set->Name;
   try {
-    read(current);
+    atlases = read(current, pictures);
+    if (closer.empty()) closerAtlases = read(CloseSet, closer);
+    for (const auto& [name, picture] : closer) pictures.at(name).Closer = added.contains(name) ? nullptr : &picture;
   } catch (const std::exception& error) {
     LogError("The pictures cannot be read: {}", error.what());
   }
 }
 
-void Pictures::read(std::string_view set) {
+Pictures::Atlases Pictures::read(std::string_view set, List& read) const {
   const auto place = folder / set;
   const auto list = nlohmann::json::parse(readFile(place / "pictures.json"));
-  std::vector<std::unique_ptr<Texture>> pages;
+  Atlases pages;
   for (const auto& page : list.at("pages")) {
     const auto size = vectorFrom<glm::ivec2>(page.at("size"));
     const auto file = place / page.at("file").get<std::string>();
@@ -105,14 +110,14 @@ void Pictures::read(std::string_view set) {
   }
   for (const auto& [name, entry] : list.at("pictures").items()) {
     if (added.contains(name)) continue;
-    Picture& picture = pictures[name];
+    Picture& picture = read[name];
     picture.Name = name;
     picture.Size = vectorFrom<glm::vec2>(entry.at("native"));
     picture.Border = vectorFrom<glm::vec4>(entry.at("border"));
     show(picture, *pages.at(entry.at("page")), vectorFrom<glm::ivec2>(entry.at("at")),
          vectorFrom<glm::ivec2>(entry.at("size")));
   }
-  atlases = std::move(pages);
+  return pages;
 }
 
 void Pictures::show(Picture& picture, const Texture& texture, const glm::ivec2& at, const glm::ivec2& size) const {
@@ -145,6 +150,7 @@ const Picture& Pictures::Add(std::string_view name, Image image, const glm::vec4
   picture.Name = name;
   picture.Size = size;
   picture.Border = border;
+  picture.Closer = nullptr;
   show(picture, *texture, {0, 0}, size);
   added.emplace(picture.Name, std::move(texture));
   return picture;

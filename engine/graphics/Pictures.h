@@ -38,14 +38,20 @@ public:
   void FitTo(int screenHeight);
 
 private:
-  void read(std::string_view set);
+  using List = std::map<std::string, Picture, std::less<>>;
+  using Atlases = std::vector<std::unique_ptr<Texture>>;
+
+  /// Answers the pages, which the pictures lie on from now on.
+  Atlases read(std::string_view set, List& list) const;
   void show(Picture& picture, const Texture& texture, const glm::ivec2& at, const glm::ivec2& size) const;
 
   std::filesystem::path folder;
   std::string current;
-  std::map<std::string, Picture, std::less<>> pictures;
-  std::map<std::string, Picture, std::less<>> missing;
-  std::vector<std::unique_ptr<Texture>> atlases;
+  List pictures;
+  List closer;
+  List missing;
+  Atlases atlases;
+  Atlases closerAtlases;
   /// Replaced ones stay, since the frame on the screen may still show them.
   std::multimap<std::string, std::unique_ptr<Texture>, std::less<>> added;
   std::unique_ptr<Texture> checkered;

@@ -9,7 +9,7 @@ namespace engine {
 
 namespace {
 
-constexpr unsigned MostThreads = 4;
+constexpr unsigned MostThreads = 3;
 
 }  // namespace
 

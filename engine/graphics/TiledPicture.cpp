@@ -17,7 +17,7 @@ namespace {
 /// Pixels of the screen that one pixel of a tile may cover.
 constexpr float MostEnlarged = 1.1f;
 /// Tiles out of sight that are kept, for when the user looks there again: a quarter of a megabyte each.
-constexpr size_t KeptUnseen = 24;
+constexpr size_t KeptUnseen = 16;
 
 /// The part of the picture that a tile covers, from 0 to 1 and from the top.
 Rect partOf(const TilePlace& tile, const glm::ivec2& size) {

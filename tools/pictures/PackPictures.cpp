@@ -27,8 +27,11 @@ using engine::Image;
 struct Scale {
   const char* Name;
   int Factor;
+  /// Only what players look at closely.
+  bool IsForCloseViews = false;
 };
-constexpr Scale Scales[] = {{"1x", 1}, {"2x", 2}};
+constexpr Scale Scales[] = {{"1x", 1}, {"2x", 2}, {"close", 4, true}};
+constexpr std::string_view LookedAtClosely[] = {"card_", "forum_", "tile_"};
 /// Small pages, since a page is in memory as soon as one of its pictures is drawn.
 constexpr int PageSize = 1024;
 /// Phones take no larger ones.
@@ -150,7 +153,12 @@ void drawPages(const std::vector<Placed>& placed, const std::vector<Page>& pages
   for (auto& worker : workers) worker.get();
 }
 
-void pack(const std::vector<Drawing>& drawings, const Scale& scale, const std::filesystem::path& folder) {
+void pack(std::vector<Drawing> drawings, const Scale& scale, const std::filesystem::path& folder) {
+  if (scale.IsForCloseViews) {
+    std::erase_if(drawings, [](const Drawing& drawing) {
+      return std::ranges::none_of(LookedAtClosely, [&](auto prefix) { return drawing.Name.starts_with(prefix); });
+    });
+  }
   std::filesystem::remove_all(folder);
   std::filesystem::create_directories(folder);
   std::vector<Page> pages;

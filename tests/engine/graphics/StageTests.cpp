@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include <glm/ext/matrix_clip_space.hpp>
+
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/Pictures.h"
 #include "engine/graphics/Screen.h"
@@ -51,6 +53,20 @@ TEST(PicturesTests, KeepTheirPlaceAndSizeOnALargerScreen) {
   EXPECT_NE(panel.Surface, small);
   EXPECT_EQ(panel.Size, size);
   EXPECT_EQ(panel.Border, glm::vec4(16));
+}
+
+TEST(PicturesTests, HaveMorePixelsForACloseLook) {
+  Pictures pictures;
+  DrawList list(pictures);
+  const Picture& card = pictures.Find("card_Tribune");
+  for (const float size : {1.f, 2.f}) {
+    list.Begin({1000, 1000});
+    list.BeginLayer(DrawList::Space::Screen, 0, glm::ortho(0.f, 1000.f, 0.f, 1000.f));
+    list.AddPicture(card, glm::mat4(1), {{0, 0}, card.Size * size});
+    const Texture* shown = list.Finish().Calls.back().Textures[0];
+    EXPECT_EQ(shown == card.Surface, size == 1);
+    EXPECT_EQ(shown == card.Closer->Surface, size == 2);
+  }
 }
 
 }  // namespace
