@@ -34,10 +34,9 @@ struct Clip {
   std::vector<ClipPart> Parts;
 };
 
-/// All clips of one figure, from JSON:
-/// {"wave": {"arm": [{"time": 0, "picture": "ic_coin", "position": [0, 8], "rotation": 10, "scale": [1, 1], "alpha":
-/// 1}]}} What a key leaves out is as in the key before it. A clip ends with its last key. Throws where something is
-/// wrong.
+/// All clips of one figure, from JSON: each clip by its name, in it each part with its keys. assets/clips/Ship.json
+/// shows all that a key can say. What it leaves out is as in the key before it. A clip ends with its last key. Throws
+/// where something is wrong.
 std::vector<Clip> ReadClips(std::string_view json);
 
 }  // namespace engine

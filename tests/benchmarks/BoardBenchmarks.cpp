@@ -5,13 +5,14 @@
 #include "engine/graphics/Image.h"
 #include "engine/graphics/Mesh.h"
 #include "engine/graphics/Pictures.h"
-#include "engine/graphics/Screen.h"
+#include "engine/graphics/TileSource.h"
 #include "engine/graphics/Window.h"
 #include "engine/graphics/WorldPicture.h"
 #include "engine/graphics/WorldSolid.h"
 #include "engine/interface/Canvas.h"
 #include "engine/interface/Label.h"
 #include "engine/interface/PictureView.h"
+#include "engine/interface/TiledView.h"
 #include "engine/scene/Scene.h"
 
 using namespace engine;
@@ -20,6 +21,18 @@ namespace {
 
 constexpr glm::ivec2 Resolution{1280, 720};
 constexpr float CanvasUnits = 40;
+
+struct Stripes : TileSource {
+  glm::ivec2 Size() const override { return {12'000, 8'000}; }
+  int LevelCount() const override { return 5; }
+  Image Paint(int /*level*/, const glm::ivec2& /*corner*/, const glm::ivec2& size) const override {
+    Image image(size);
+    for (size_t index = 0; index < image.Pixels.size(); ++index) {
+      image.Pixels[index] = index % 4 == 3 ? 255 : static_cast<uint8_t>(120 + index / 4 % 97 / 2 + index % 4 * 20);
+    }
+    return image;
+  }
+};
 
 /// A board of 60 x 40 units under a tilted camera, with 60 bodies, 40 standing pictures and 60 named places, and panels
 /// over it.
@@ -52,9 +65,10 @@ struct TiltedBoard {
     canvas.SetWorld(camera);
     canvas.SetSortOrder(-1);
     board.GetTransform().SetLocalScale(glm::vec3(1 / CanvasUnits));
-    auto& map = board.AddChild("map").Add<PictureView>();
+    auto& map = board.AddChild("map").Add<TiledView>();
     map.GetRectangle().Stretch();
-    map.SetPicture(&scene.Service<Pictures>().Add("benchmark map", paintMap()));
+    map.SetSource(std::make_shared<Stripes>());
+    map.Finish();
     for (int index = 0; index < 60; ++index) {
       Node& city = board.AddChild("city");
       city.Add<PictureView>().SetPicture("circle");
@@ -64,14 +78,6 @@ struct TiltedBoard {
       name.GetRectangle().SetAnchoredPosition({0, -40});
       name.SetText("Ostia");
     }
-  }
-
-  static Image paintMap() {
-    Image image({2048, 1365});
-    for (size_t index = 0; index < image.Pixels.size(); ++index) {
-      image.Pixels[index] = index % 4 == 3 ? 255 : static_cast<uint8_t>(120 + index / 4 % 97 / 2 + index % 4 * 20);
-    }
-    return image;
   }
 
   static glm::vec2 placeOf(int index) { return {(index % 10 - 4.5f) * 5, (index / 10 - 2.5f) * 6}; }

@@ -196,13 +196,8 @@ void addLife(Node& world) {
   ship.GetTransform().SetLocalScale(glm::vec3(3));
   auto& figure = ship.Add<WorldClip>();
   figure.SetSortOrder(Air);
-  figure.SetClips(std::make_shared<std::vector<Clip>>(ReadClips(
-      R"({"sail": {"ship": [{"time": 0, "picture": "ic_ship", "position": [-80, 0], "rotation": 5},
-                            {"time": 2, "position": [0, 20], "rotation": -5},
-                            {"time": 4, "position": [80, 0], "rotation": 5},
-                            {"time": 6, "position": [0, -20], "rotation": -5},
-                            {"time": 8, "position": [-80, 0], "rotation": 5}]}})")));
-  figure.Player()->Play(0, "sail", true);
+  figure.SetFigure("Ship");
+  figure.Player()->Play(0, "cruise", true);
 }
 
 /// How much farther away a camera has to be where the screen is narrower than the board.

@@ -141,27 +141,12 @@ void addParticles(Node& column) {
              .Glows = true});
 }
 
-constexpr std::string_view ShipClips = R"({
-  "sail": {
-    "ship": [{"time": 0, "picture": "ic_ship", "position": [-170, 0], "rotation": 5, "scale": [1.2, 1.2]},
-             {"time": 1, "position": [0, 8], "rotation": -5},
-             {"time": 2, "position": [170, 0], "rotation": 5},
-             {"time": 2.4, "position": [200, 0], "alpha": 0}]
-  },
-  "trade": {
-    "goods": [{"time": 0, "picture": "ic_good_wine", "position": [-60, 30], "scale": [0.5, 0.5]},
-              {"time": 0.8, "position": [0, 50], "scale": [0.7, 0.7]},
-              {"time": 0.8, "picture": "ic_coin"},
-              {"time": 1.6, "position": [60, 30], "scale": [0.5, 0.5]}]
-  }
-})";
-
 void addClips(Node& column) {
   Node& sheet = AddSheet(column, "Clips on two tracks");
   Node& water = addWater(sheet, 170);
   auto& ship = water.AddChild("Ship").Add<ClipView>();
   ship.GetRectangle().SetAnchoredPosition({0, -22});
-  ship.SetClips(std::make_shared<std::vector<Clip>>(ReadClips(ShipClips)));
+  ship.SetFigure("Ship");
   ship.Player()->Play(0, "sail", true);
   ship.Player()->Play(1, "trade", true);
 }

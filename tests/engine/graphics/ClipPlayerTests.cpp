@@ -1,6 +1,12 @@
 #include <gmock/gmock.h>
 
+#include <filesystem>
+
 #include "engine/graphics/ClipPlayer.h"
+#include "engine/graphics/Clips.h"
+#include "engine/graphics/Pictures.h"
+#include "engine/storage/Assets.h"
+#include "engine/storage/Log.h"
 
 namespace engine {
 namespace {
@@ -78,6 +84,22 @@ TEST(ClipTests, NamesThePlaceOfAFault) {
     EXPECT_THAT([json = json] { ReadClips(json); },
                 testing::ThrowsMessage<std::runtime_error>(testing::HasSubstr(reason)));
   }
+}
+
+TEST(ClipTests, FilesAreSoundAndHaveTheirPictures) {
+  const LogCapture log;
+  Clips figures;
+  const Pictures pictures;
+  for (const auto& file : std::filesystem::directory_iterator(AssetsFolder() / "clips")) {
+    for (const Clip& clip : *figures.Find(file.path().stem().string())) {
+      for (const ClipPart& part : clip.Parts) {
+        for (const ClipKey& key : part.Keys) EXPECT_TRUE(pictures.Has(key.Picture)) << file.path() << key.Picture;
+      }
+    }
+  }
+  EXPECT_THAT(log.Errors(), testing::IsEmpty());
+  EXPECT_TRUE(figures.Find("Unicorn")->empty());
+  EXPECT_EQ(log.Errors().size(), 1);
 }
 
 }  // namespace
