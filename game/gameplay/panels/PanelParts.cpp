@@ -29,6 +29,11 @@ engine::Label& AddCounter(engine::Node& row, std::string name, std::string_view 
   return number;
 }
 
+void ShowPicture(engine::PictureView& view, const engine::Picture* picture) {
+  view.GetNode().SetActive(picture != nullptr);
+  if (picture) view.SetPicture(picture);
+}
+
 void AddHouse(engine::Node& row, const glm::vec4& color, float size) {
   engine::Node& house = look::AddBox(row, "House").GetNode();
   look::SetSize(house, size, size);

@@ -17,6 +17,9 @@ engine::PictureView& AddLayer(engine::Node& parent, std::string name, std::strin
 /// A picture and a number. The answer is the number.
 engine::Label& AddCounter(engine::Node& row, std::string name, std::string_view icon, float size = IconSize);
 
+/// Hidden where there is no picture.
+void ShowPicture(engine::PictureView& view, const engine::Picture* picture);
+
 /// With its roof in the player's colour.
 void AddHouse(engine::Node& row, const glm::vec4& color, float size);
 

@@ -1,5 +1,7 @@
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/controller/panels/IHintController.h"
+#include "game/gameplay/controller/panels/IPlayersPanelController.h"
+#include "game/gameplay/controller/panels/IVisibleView.h"
 #include "game/gameplay/panels/AddPanels.h"
 #include "game/gameplay/panels/bars/TopLeftPanelController.h"
 #include "game/gameplay/panels/player/CurrentPlayerPanelController.h"
@@ -16,6 +18,8 @@ constexpr std::string_view View = "Game/Panels";
 
 void refresh(engine::Node& view) {
   for (auto* panel : view.FindAllBelow<IVisibleView>(engine::Search::All)) panel->Refresh(false);
+  view.FindBelow<IPlayersPanelController>()->Refresh(false);
+  view.FindBelow<CurrentPlayerPanelController>()->Refresh(false);
 }
 
 }  // namespace

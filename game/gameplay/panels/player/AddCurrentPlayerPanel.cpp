@@ -23,20 +23,10 @@ constexpr float SideButtonSize = 76;
 void addPlayer(Node& column, CurrentPlayerPanelController& panel) {
   Node& row = look::AddRow(column, "Player", 10);
   look::SetSize(row, -1, 40);
-  Node& icon = look::AddBox(row, "Icon").GetNode();
-  look::SetSize(icon, 40, 40);
-  panel.PlayerIconFill = panels::AddLayer(icon, "Fill", "ic_player_1_fill");
-  panel.PlayerIconStroke = panels::AddLayer(icon, "Stroke", "ic_player_1_stroke");
-  auto& name = look::AddText(row, "Name");
-  look::FitText(name);
-  look::SetSize(name.GetNode(), 0, 40);
-  look::Stretch(name.GetNode(), engine::Horizontal);
-  panel.Name = name;
+  AddPlayerName(row, panel, 40, look::TextSize);
   panel.TeamIcon = panels::AddIcon(row, "Team", "ic_color_Unknown");
   panel.PraefectusIcon = panels::AddIcon(row, "Praefectus", "ic_pm", 40);
-  for (const char* card : {"FirstCard", "SecondCard"}) {
-    panel.LastAction.emplace_back(panels::AddIcon(row, card, "ic_personality_tribune", 40));
-  }
+  AddLastAction(row, panel, 40);
   panel.Points = panels::AddCounter(row, "Points", "ic_laurel");
 }
 

@@ -2,7 +2,6 @@
 
 #include <fmt/format.h>
 
-#include "game/catalogue/SpritesManager.h"
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/panels/player/PlayerSummary.h"
 #include "game/rules/goods/StorehouseSystem.h"
@@ -25,11 +24,6 @@ constexpr double HoldTime = 0.5;
 constexpr double TapTime = 0.18;
 /// A hold that pauses longer begins anew.
 constexpr double LongestPause = 0.05;
-
-void show(const engine::Ref<engine::PictureView>& view, const engine::Picture* picture) {
-  view->GetNode().SetActive(picture != nullptr);
-  if (picture) view->SetPicture(picture);
-}
 
 }  // namespace
 
@@ -80,23 +74,10 @@ void CurrentPlayerPanelController::RefreshCurrentPlayerPanel(int32_t id, Entity 
   if (!model || !model->Exists(player) || model->GetPlayerEntityWithID(id) != player) return;
   playerId = id;
   const auto summary = Summarise(*model, id);
-  Name->SetPlainText(summary.Name);
-  Houses->SetText(summary.Houses);
-  Cards->SetText(summary.Cards);
-  Moves->SetText(summary.Moves);
   SetCoins(model->GetComponentData<game::Coins>(player).Value);
-  Coins->SetText(summary.Coins);
   SetAdditionalCoins(0);
+  ShowSummary(summary);
   showColors(summary);
-  for (size_t i = 0; i < LastAction.size(); ++i) {
-    const bool isShown = i < summary.LastPlayed.size();
-    show(LastAction[i], isShown ? SpritesManager::GetPersonalitySprite(summary.LastPlayed[i]) : nullptr);
-  }
-  Points->GetNode().Parent()->SetActive(summary.Points.has_value());
-  Points->SetText(std::to_string(summary.Points.value_or(0)));
-  show(PraefectusIcon, summary.HasPraefectusTitle
-                           ? SpritesManager::GetPraefectusIcon(model->GetRules().ruleVariantFishMarket)
-                           : nullptr);
   // While goods are gained, the storehouse shows what they would fill.
   if (model->GetCurrentExpectedComponentType(-1) == engine::ComponentTypes::Of<GainGoodE>()) return;
   RefreshStorehouse(GetStorageGoodList(id, model->GetStorehouseEntityWithPlayerID(id)), id, TransactionType::NORMAL,
@@ -145,12 +126,8 @@ void CurrentPlayerPanelController::SetAdditionalCoins(int32_t additional) {
 }
 
 void CurrentPlayerPanelController::showColors(const PlayerSummary& summary) {
-  PlayerIconFill->SetPicture(SpritesManager::GetPlayerIconFill(summary.Color));
-  PlayerIconFill->SetColor(summary.Tint);
-  PlayerIconStroke->SetPicture(SpritesManager::GetPlayerIconStroke(summary.Color));
   Glow->SetColor(summary.Tint);
   Confirm->SetPlayerColor(summary.Tint);
-  show(TeamIcon, TeamMark(*GameModel::Instance(), summary.Color));
   const Color32 partners = EnumsLogic::GetPartnerGroupColor32(summary.Color);
   TeamIcon->SetColor(ColorExtender::FromBytes(partners.R, partners.G, partners.B));
 }

@@ -5,8 +5,8 @@
 #include "engine/interface/Label.h"
 #include "engine/interface/PictureView.h"
 #include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
-#include "game/gameplay/controller/panels/IVisibleView.h"
 #include "game/gameplay/panels/player/ConfirmButton.h"
+#include "game/gameplay/panels/player/PlayerSummaryView.h"
 #include "game/gameplay/panels/player/StorehouseView.h"
 #include "game/windows/input/ActionType.h"
 
@@ -17,13 +17,11 @@ struct PlayerSummary;
 /// The panel of the player who decides on this device: his counters, his storehouse and the buttons of a turn.
 class CurrentPlayerPanelController : public engine::Component,
                                      public ICurrentPlayerPanelController,
-                                     public IVisibleView {
+                                     public PlayerSummaryView {
 public:
   // Its parts.
-  engine::Ref<engine::Label> Name, Houses, Cards, Moves, Coins, AdditionalCoins, Points;
-  engine::Ref<engine::PictureView> PlayerIconFill, PlayerIconStroke, TeamIcon, PraefectusIcon, Glow;
-  /// Signs of the card that was played last, which may have two.
-  std::vector<engine::Ref<engine::PictureView>> LastAction;
+  engine::Ref<engine::Label> AdditionalCoins;
+  engine::Ref<engine::PictureView> Glow;
   engine::Ref<StorehouseView> Storehouse;
   engine::Ref<ConfirmButton> Confirm;
   engine::Ref<CustomInteractabilityButton_core> Back, Skip;

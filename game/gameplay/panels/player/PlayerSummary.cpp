@@ -48,17 +48,11 @@ glm::vec4 TintOf(const GameModel& model, PlayerColor color) {
   return ColorExtender::FromBytes(bytes.R, bytes.G, bytes.B);
 }
 
-const engine::Picture* TeamMark(const GameModel& model, PlayerColor color) {
-  const bool isNeeded = IsTeamPlay(model) && GlobalPrefs_core::Instance().ColorblindModeOn.Get();
-  return isNeeded ? SpritesManager::GetTeamIcon(color) : nullptr;
-}
-
 PlayerSummary Summarise(const GameModel& model, int32_t playerId) {
   const auto& players = model.GetSystem<PlayersSystem>();
   const auto cards = model.GetSystem<PlayerCardsSystem>().GetPlayersCardsCount(playerId);
   const auto houses = model.GetSystem<CitiesSystem>().GetAllCitiesWithHouseOfPlayer(playerId).size();
   PlayerSummary summary;
-  summary.PlayerId = playerId;
   summary.Name = model.GetComponentData<Name>(model.GetPlayerEntityWithID(playerId)).Value.String();
   summary.Color = players.GetPlayerColor(playerId);
   summary.Tint = TintOf(model, summary.Color);
@@ -72,7 +66,12 @@ PlayerSummary Summarise(const GameModel& model, int32_t playerId) {
     }
   }
   summary.LastPlayed = lastPlayedOf(model, playerId);
-  summary.HasPraefectusTitle = model.GetPlayerIdWithPreafectusMagnusTag() == playerId;
+  if (model.GetPlayerIdWithPreafectusMagnusTag() == playerId) {
+    summary.PraefectusTitle = SpritesManager::GetPraefectusIcon(model.GetRules().ruleVariantFishMarket);
+  }
+  if (IsTeamPlay(model) && GlobalPrefs_core::Instance().ColorblindModeOn.Get()) {
+    summary.TeamMark = SpritesManager::GetTeamIcon(summary.Color);
+  }
   return summary;
 }
 

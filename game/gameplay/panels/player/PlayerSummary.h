@@ -17,7 +17,6 @@ class GameModel;
 
 /// What everybody may know of a player, as the panels write it.
 struct PlayerSummary {
-  int32_t PlayerId = -1;
   std::string Name;
   PlayerColor Color = PlayerColor::Invalid;
   /// That of his team in team play.
@@ -31,7 +30,10 @@ struct PlayerSummary {
   std::optional<int32_t> Points;
   /// Of the card that was played last; the Tribune before the first one.
   std::vector<PersonalityType> LastPlayed;
-  bool HasPraefectusTitle = false;
+  /// The sign of the title; none for who does not have it.
+  const engine::Picture* PraefectusTitle = nullptr;
+  /// The mark of the partners for who cannot tell the colours; none where it is not needed.
+  const engine::Picture* TeamMark = nullptr;
 };
 
 PlayerSummary Summarise(const GameModel& model, int32_t playerId);
@@ -39,7 +41,5 @@ PlayerSummary Summarise(const GameModel& model, int32_t playerId);
 bool IsTeamPlay(const GameModel& model);
 /// The player's colour, or that of his team in team play.
 glm::vec4 TintOf(const GameModel& model, PlayerColor color);
-/// The mark of the partners for who cannot tell the colours; none where it is not needed.
-const engine::Picture* TeamMark(const GameModel& model, PlayerColor color);
 
 }  // namespace game

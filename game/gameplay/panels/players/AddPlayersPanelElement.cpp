@@ -14,22 +14,12 @@ constexpr float RowHeight = 128;
 void addHead(Node& column, PlayersPanelElement& element) {
   Node& head = look::AddRow(column, "Head", 6);
   look::SetSize(head, -1, 34);
-  Node& icon = look::AddBox(head, "Icon").GetNode();
-  look::SetSize(icon, 34, 34);
-  element.PlayerIconFill = panels::AddLayer(icon, "Fill", "ic_player_1_fill");
-  element.PlayerIconStroke = panels::AddLayer(icon, "Stroke", "ic_player_1_stroke");
-  auto& name = look::AddText(head, "Name", "", look::SmallTextSize);
-  look::FitText(name);
-  look::SetSize(name.GetNode(), 0, 34);
-  look::Stretch(name.GetNode(), engine::Horizontal);
-  element.Name = name;
+  AddPlayerName(head, element, 34, look::SmallTextSize);
   element.Points = panels::AddCounter(head, "Points", "ic_laurel", Icon);
   element.TeamIcon = panels::AddIcon(head, "Team", "ic_color_Unknown", Icon);
   element.Type = panels::AddIcon(head, "Type", "ic_aieasy", Icon);
   element.PraefectusIcon = panels::AddIcon(head, "Praefectus", "ic_pm", 32);
-  for (const char* card : {"FirstCard", "SecondCard"}) {
-    element.LastAction.emplace_back(panels::AddIcon(head, card, "ic_personality_tribune", 32));
-  }
+  AddLastAction(head, element, 32);
 }
 
 void addCounters(Node& column, PlayersPanelElement& element) {

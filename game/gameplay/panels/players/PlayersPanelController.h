@@ -3,13 +3,12 @@
 #include <vector>
 
 #include "game/gameplay/controller/panels/IPlayersPanelController.h"
-#include "game/gameplay/controller/panels/IVisibleView.h"
 #include "game/gameplay/panels/players/PlayersPanelElement.h"
 
 namespace game {
 
 /// The other players, in the order in which they play after the one whose own panel stands below.
-class PlayersPanelController : public engine::Component, public IPlayersPanelController, public IVisibleView {
+class PlayersPanelController : public engine::Component, public IPlayersPanelController {
 public:
   engine::Ref<engine::Node> Rows;
 

@@ -8,6 +8,7 @@
 #include "engine/motion/Motion.h"
 #include "game/catalogue/SpritesManager.h"
 #include "game/gameplay/controller/GameplayHelper.h"
+#include "game/gameplay/panels/PanelParts.h"
 #include "game/gameplay/panels/player/PlayerSummary.h"
 #include "game/rules/goods/StorehouseSystem.h"
 #include "game/rules/model/EnumsLogic.h"
@@ -21,11 +22,6 @@ namespace {
 
 constexpr float GoodSize = 26;
 constexpr double GlowTime = 0.5;
-
-void show(const engine::Ref<engine::PictureView>& view, const engine::Picture* picture) {
-  view->GetNode().SetActive(picture != nullptr);
-  if (picture) view->SetPicture(picture);
-}
 
 /// A small picture and a number for each good.
 void list(engine::Node& row, const std::vector<GoodTypeWithQuantity>& goods) {
@@ -50,26 +46,9 @@ int32_t slotsFor(const std::vector<GoodTypeWithQuantity>& goods) {
 }  // namespace
 
 void PlayersPanelElement::Show(const GameModel& model) {
-  const auto summary = Summarise(model, PlayerId);
-  Name->SetPlainText(summary.Name);
-  Coins->SetText(summary.Coins);
-  Houses->SetText(summary.Houses);
-  Cards->SetText(summary.Cards);
-  Moves->SetText(summary.Moves);
-  PlayerIconFill->SetPicture(SpritesManager::GetPlayerIconFill(summary.Color));
-  PlayerIconFill->SetColor(summary.Tint);
-  PlayerIconStroke->SetPicture(SpritesManager::GetPlayerIconStroke(summary.Color));
-  show(TeamIcon, TeamMark(model, summary.Color));
-  show(Type, SpritesManager::GetSpriteForPlayerType(model.GetSystem<PlayersSystem>().GetPlayerType(PlayerId)));
-  for (size_t i = 0; i < LastAction.size(); ++i) {
-    const bool isShown = i < summary.LastPlayed.size();
-    show(LastAction[i], isShown ? SpritesManager::GetPersonalitySprite(summary.LastPlayed[i]) : nullptr);
-  }
-  Points->GetNode().Parent()->SetActive(summary.Points.has_value());
-  Points->SetText(std::to_string(summary.Points.value_or(0)));
-  show(PraefectusIcon, summary.HasPraefectusTitle
-                           ? SpritesManager::GetPraefectusIcon(model.GetRules().ruleVariantFishMarket)
-                           : nullptr);
+  ShowSummary(Summarise(model, PlayerId));
+  panels::ShowPicture(*Type,
+                      SpritesManager::GetSpriteForPlayerType(model.GetSystem<PlayersSystem>().GetPlayerType(PlayerId)));
   const auto* helper = GameplayHelper::Instance();
   Shade->GetNode().SetActive(helper && !helper->CanPlayerStillDoItsTurn(PlayerId));
   showGoods(model);

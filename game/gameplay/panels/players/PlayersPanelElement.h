@@ -3,8 +3,7 @@
 #include <map>
 #include <vector>
 
-#include "engine/interface/Label.h"
-#include "engine/interface/PictureView.h"
+#include "game/gameplay/panels/player/PlayerSummaryView.h"
 #include "game/rules/model/GoodTypeWithQuantity.h"
 
 namespace game {
@@ -12,12 +11,11 @@ namespace game {
 class GameModel;
 
 /// What everybody may know of another player, in one row.
-class PlayersPanelElement : public engine::Element {
+class PlayersPanelElement : public engine::Element, public PlayerSummaryView {
 public:
   // Its parts.
-  engine::Ref<engine::Label> Name, Coins, Houses, Cards, Moves, Storehouse, Points;
-  engine::Ref<engine::PictureView> PlayerIconFill, PlayerIconStroke, TeamIcon, PraefectusIcon, Type, Glow, Shade;
-  std::vector<engine::Ref<engine::PictureView>> LastAction;
+  engine::Ref<engine::Label> Storehouse;
+  engine::Ref<engine::PictureView> Type, Glow, Shade;
   /// His goods, and below them those that he is about to gain.
   engine::Ref<engine::Node> Goods;
   engine::Ref<engine::Node> Gains;

@@ -1,0 +1,48 @@
+#include "game/gameplay/panels/player/PlayerSummaryView.h"
+
+#include "game/catalogue/SpritesManager.h"
+#include "game/gameplay/panels/PanelParts.h"
+#include "game/gameplay/panels/player/PlayerSummary.h"
+#include "game/windows/look/Controls.h"
+
+namespace game {
+
+void PlayerSummaryView::ShowSummary(const PlayerSummary& summary) {
+  Name->SetPlainText(summary.Name);
+  Coins->SetText(summary.Coins);
+  Houses->SetText(summary.Houses);
+  Cards->SetText(summary.Cards);
+  Moves->SetText(summary.Moves);
+  PlayerIconFill->SetPicture(SpritesManager::GetPlayerIconFill(summary.Color));
+  PlayerIconFill->SetColor(summary.Tint);
+  PlayerIconStroke->SetPicture(SpritesManager::GetPlayerIconStroke(summary.Color));
+  panels::ShowPicture(*TeamIcon, summary.TeamMark);
+  for (size_t i = 0; i < LastAction.size(); ++i) {
+    const bool isShown = i < summary.LastPlayed.size();
+    panels::ShowPicture(*LastAction[i],
+                        isShown ? SpritesManager::GetPersonalitySprite(summary.LastPlayed[i]) : nullptr);
+  }
+  Points->GetNode().Parent()->SetActive(summary.Points.has_value());
+  Points->SetText(std::to_string(summary.Points.value_or(0)));
+  panels::ShowPicture(*PraefectusIcon, summary.PraefectusTitle);
+}
+
+void AddPlayerName(engine::Node& row, PlayerSummaryView& view, float size, float textSize) {
+  engine::Node& icon = look::AddBox(row, "Icon").GetNode();
+  look::SetSize(icon, size, size);
+  view.PlayerIconFill = panels::AddLayer(icon, "Fill", "ic_player_1_fill");
+  view.PlayerIconStroke = panels::AddLayer(icon, "Stroke", "ic_player_1_stroke");
+  auto& name = look::AddText(row, "Name", "", textSize);
+  look::FitText(name);
+  look::SetSize(name.GetNode(), 0, size);
+  look::Stretch(name.GetNode(), engine::Horizontal);
+  view.Name = name;
+}
+
+void AddLastAction(engine::Node& row, PlayerSummaryView& view, float size) {
+  for (const char* card : {"FirstCard", "SecondCard"}) {
+    view.LastAction.emplace_back(panels::AddIcon(row, card, "ic_personality_tribune", size));
+  }
+}
+
+}  // namespace game
