@@ -71,7 +71,7 @@ void GameplayController::OnCreated() {
 
 void GameplayController::listenToViews() {
   Listen(aiHelper->OnAIPlayerTurnCalculationReady, [this](int32_t, const MoveInfo& move) {
-    takeOpponentMove({move, {}});
+    move.Actions.empty() ? leaveDeadEnd() : takeOpponentMove({move, {}});
   });
 
   auto& panel = windows->CurrentPlayerPanelController();

@@ -99,6 +99,9 @@ public:
   void OnSettingsButonClicked();
   /// Asks first where the player would give up his seat.
   void ExitToMenu();
+  /// Nothing that others did is shown or made any more: the scene is about to be left.
+  void AbortGame() { prepareToAbortGame = skipReplay = true; }
+  void OnSurrenderButtonClicked();
   void CloseAllWindows();
   void RefreshForTutorial() { decideCurrentState(); }
 
@@ -171,6 +174,7 @@ private:
 
   // Moves of others.
   bool requestAiMovesIfAvailable();
+  void leaveDeadEnd();
   void takeOpponentMove(OpponentMove move);
   void startNextOpponentMove();
   engine::Routine makeAIOrNotLocalPlayerMove(OpponentMove opponent);

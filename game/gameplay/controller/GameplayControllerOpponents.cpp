@@ -30,6 +30,16 @@ bool GameplayController::requestAiMovesIfAvailable() {
   return true;
 }
 
+/// An AI player may take over where nothing can be answered any more. What led there is taken back, as a person would
+/// do.
+void GameplayController::leaveDeadEnd() {
+  // A decision follows them.
+  if (proceedingReplay || proceedingOpponent) return;
+  if (isOnline() || !model->Revert(-1)) return DebugLogger_core::LogError("An AI player has no answer");
+  RefreshVisibleViews();
+  decideCurrentState();
+}
+
 void GameplayController::takeOpponentMove(OpponentMove move) {
   turnsToProceed.push_back(std::move(move));
   if (!proceedingReplay && !proceedingOpponent) startNextOpponentMove();

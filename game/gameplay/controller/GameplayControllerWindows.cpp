@@ -43,6 +43,10 @@ void GameplayController::onMenuClosed() {
   windows->PlayersCardsPanel().SetupCardsForPlayer(helper().GetLastLocalAndHuman(), true, true, false);
 }
 
+void GameplayController::OnSurrenderButtonClicked() {
+  PopUpWindowWithMessage::ShowNotFeatureImpelementedPopUp();
+}
+
 void GameplayController::ExitToMenu() {
   const auto& online = windows->MultiplayerHelper();
   if (model && isOnline() && online.IsLiveGame() && !online.IsGameEnededInRoomProps()) {
@@ -55,7 +59,7 @@ void GameplayController::ExitToMenu() {
 }
 
 void GameplayController::exitToMenu() {
-  prepareToAbortGame = skipReplay = true;
+  AbortGame();
   reloadedWithError = false;
   const bool isInRoom = model && isOnline();
   if (isInRoom) windows->MultiplayerHelper().LeaveRoom(false);

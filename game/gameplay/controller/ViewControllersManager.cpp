@@ -78,8 +78,9 @@ IYourTurnWindow& ViewControllersManager::YourTurnWindow() const {
 }
 
 void* ViewControllersManager::find(std::type_index type, Part (*search)(const engine::Scene&)) const {
-  Part& part = parts[type];
-  if (!part.Life) part = search(GetScene());
+  const auto [place, isNew] = parts.try_emplace(type);
+  Part& part = place->second;
+  if (isNew || (part.Interface && !part.Life)) part = search(GetScene());
   return part.Interface;
 }
 

@@ -93,7 +93,7 @@ private:
     T* found = scene.Find<T>(engine::Search::All);
     return {dynamic_cast<engine::Object*>(found), found};
   }
-  /// Looked for once, and again after it was destroyed.
+  /// Looked for once, and again after it was destroyed. What is missing when it is first asked for stays so.
   void* find(std::type_index type, Part (*search)(const engine::Scene&)) const;
 
   std::vector<engine::Ref<IVisibleView>> visibleViews;

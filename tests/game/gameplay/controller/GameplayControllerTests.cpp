@@ -120,6 +120,22 @@ TEST_F(ControllerTest, MakesNothingOfAMoveAfterAnActionThatIsRefused) {
   EXPECT_EQ(ai.requests, 2) << "somebody has to go on";
 }
 
+TEST_F(ControllerTest, TakesBackWhatLedWhereAnAIPlayerHasNoAnswer) {
+  NewGameData data = NewGame(2);
+  data.PlayersData[0].PlayerType = PlayerType::AIEasy;
+  open<SilentAI>(GameOnBoard(data));
+  auto& ai = *game.root->Find<SilentAI>();
+  const int32_t before = doneCount();
+  ActionInfo choice(player());
+  choice.ComponentDataList.push_back(engine::Record::Of(SelectCardFromHandA()));
+  ai.OnAIPlayerTurnCalculationReady(player(), {{choice}, {}});
+  ASSERT_EQ(doneCount(), before + 1);
+
+  ai.OnAIPlayerTurnCalculationReady(player(), {});
+  EXPECT_EQ(doneCount(), before);
+  EXPECT_EQ(ai.requests, 3) << "it tries another way";
+}
+
 TEST_F(ControllerTest, SavesNoPartOfAGameThatIsShownAgain) {
   struct Animations : engine::Component, IAnimationsManager {
     bool IsAnimating() const override { return true; }
