@@ -7,6 +7,8 @@
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/ScreenAreas.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
+#include "game/gameplay/forum/AddForum.h"
+#include "game/gameplay/goods/AddGoods.h"
 #include "game/gameplay/panels/AddPanels.h"
 #include "game/gameplay/scene/GameplayScene.h"
 #include "game/rules/model/ComponentTypes.h"
@@ -41,6 +43,8 @@ struct ViewList {
     AddNewGameSamples(States);
     AddPanelSamples(States);
     AddCardSamples(States);
+    AddGoodsSamples(States);
+    AddForumSamples(States);
     AddGameplaySamples(States);
   }
 };

@@ -45,7 +45,7 @@ void AddBoard(engine::Node& parent) {
   auto& painted = map.GetNode().Add<PaintedBoard>();
   painted.Picture = map;
   view.Map = painted;
-  view.Places = look::AddLayer(node, "Places");
+  view.Canvas = look::AddLayer(node, "Places").Add<BoardCanvas>();
 }
 
 }  // namespace game

@@ -10,6 +10,8 @@
 #include "game/gameplay/controller/OnlineGameEvents.h"
 #include "game/gameplay/controller/ScreenAreas.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
+#include "game/gameplay/forum/AddForum.h"
+#include "game/gameplay/goods/AddGoods.h"
 #include "game/gameplay/log/AddLog.h"
 #include "game/gameplay/panels/AddPanels.h"
 #include "game/gameplay/scoring/AddScoring.h"
@@ -33,6 +35,8 @@ void build(engine::Node& root) {
   engine::Node& screen = AddGameScreen(root);
   AddPanels(screen);
   AddCards(screen);
+  AddGoods(screen);
+  AddForum(screen);
   AddScoring(screen);
   AddLog(screen);
   controller.MenuWindowsNavigator = AddGameplayMenu(screen);

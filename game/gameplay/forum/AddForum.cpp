@@ -1,0 +1,7 @@
+#include "game/gameplay/forum/AddForum.h"
+
+namespace game {
+
+void AddForum(engine::Node& /*parent*/) {}
+
+}  // namespace game

@@ -1,0 +1,7 @@
+#include "game/gameplay/forum/AddForum.h"
+
+namespace game {
+
+void AddForumSamples(Samples& /*samples*/) {}
+
+}  // namespace game
