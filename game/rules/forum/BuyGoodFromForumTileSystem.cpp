@@ -20,10 +20,9 @@ Entity BuyGoodFromForumTileSystem::CreateBuyGoodFromForumTileSystemExpected(int3
       BuyGoodFromForumTileE{goodType, maxQuantity, alternativecCostPerGood});
 }
 
-int32_t BuyGoodFromForumTileSystem::priceOf(Entity action) const {
-  const auto [good, quantity] = GetWorld().Get<BuyGoodFromForumTileA>(action);
-  const int32_t customCost = GetWorld().Get<BuyGoodFromForumTileE>(action).CustomCostPerGood;
-  return quantity * (customCost >= 0 ? customCost : EnumsLogic::GetValue(good, true));
+int32_t BuyGoodFromForumTileSystem::GetPrice(Entity purchase, const GoodTypeWithQuantity& good) const {
+  const int32_t customCost = GetWorld().Get<BuyGoodFromForumTileE>(purchase).CustomCostPerGood;
+  return good.Quantity * (customCost >= 0 ? customCost : EnumsLogic::GetValue(good.GoodType, true));
 }
 
 bool BuyGoodFromForumTileSystem::isOffered(GoodType good, GoodType offer) const {
@@ -43,7 +42,8 @@ ActionStatus BuyGoodFromForumTileSystem::judge(Entity action) {
 
   const int32_t player = world.Get<PlayerID>(action).Value;
   const Entity playerEntity = world.GetSystem<PlayersSystem>().GetPlayerEntityWithID(player);
-  if (world.Get<Coins>(playerEntity).Value < priceOf(action)) return ActionStatus::PlayerHasNotEnoughCoins;
+  if (world.Get<Coins>(playerEntity).Value < GetPrice(action, {good, quantity}))
+    return ActionStatus::PlayerHasNotEnoughCoins;
   const auto& storehouses = world.GetSystem<StorehouseSystem>();
   return storehouses.GetStorageSpaceLeft(storehouses.GetStorehouseEntityWithPlayerID(player)) < quantity
              ? ActionStatus::NoSpaceLeftInStorehouse
@@ -55,7 +55,7 @@ void BuyGoodFromForumTileSystem::apply(Entity action) {
   const int32_t player = world.Get<PlayerID>(action).Value;
   const auto [good, quantity] = world.Get<BuyGoodFromForumTileA>(action);
   auto next = world.GetSystem<TimelineSystem>().After(action);
-  next.Add(world.GetSystem<PayCoinsSystem>().CreatePayCoinsExpected(player, priceOf(action)));
+  next.Add(world.GetSystem<PayCoinsSystem>().CreatePayCoinsExpected(player, GetPrice(action, {good, quantity})));
   next.Add(world.GetSystem<GainGoodSystem>().CreateGainGoodExpected(player, GoodTypeWithQuantity{good, quantity},
                                                                     PersonalityType::NoType));
 }

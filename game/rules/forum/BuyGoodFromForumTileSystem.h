@@ -5,6 +5,7 @@
 #include "game/rules/model/Entity.h"
 #include "game/rules/model/Enumerations.h"
 #include "game/rules/model/Expected.h"
+#include "game/rules/model/GoodTypeWithQuantity.h"
 
 namespace game {
 
@@ -13,13 +14,13 @@ class BuyGoodFromForumTileSystem : public ActionSystem<BuyGoodFromForumTileE, Bu
 public:
   Entity CreateBuyGoodFromForumTileSystemExpected(int32_t playerId, GoodType goodType, int32_t maxQuantity,
                                                   int32_t alternativecCostPerGood);
+  int32_t GetPrice(Entity purchase, const GoodTypeWithQuantity& good) const;
 
 protected:
   ActionStatus judge(Entity action) override;
   void apply(Entity action) override;
 
 private:
-  int32_t priceOf(Entity action) const;
   bool isOffered(GoodType good, GoodType offer) const;
 };
 

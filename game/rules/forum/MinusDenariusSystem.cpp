@@ -3,6 +3,7 @@
 #include "game/rules/forum/ForumTilesSystem.h"
 #include "game/rules/goods/TradeSystem.h"
 #include "game/rules/model/ForumModifiers.h"
+#include "game/rules/model/SourcesSystem.h"
 
 namespace game {
 
@@ -21,8 +22,7 @@ std::vector<Entity> MinusDenariusSystem::createActions(int32_t playerId) {
 
 void MinusDenariusSystem::AddModificationIfNeeded(Entity requester, Entity newExpected) {
   auto& world = GetWorld();
-  if (!world.Has<ForumTileSource>(requester)) return;
-  if (world.Get<ForumTileSource>(requester).ForumTileType != ForumTileType::MinusDenarius) return;
+  if (world.GetSystem<SourcesSystem>().GetForumTileSource(requester) != ForumTileType::MinusDenarius) return;
   world.Put(newExpected, SellForLessCoins{HowMuchLess});
 }
 

@@ -3,6 +3,7 @@
 #include "game/rules/goods/TradeSystem.h"
 #include "game/rules/model/ForumModifiers.h"
 #include "game/rules/model/Results.h"
+#include "game/rules/model/SourcesSystem.h"
 #include "game/rules/timeline/TimelineSystem.h"
 
 namespace game {
@@ -20,9 +21,7 @@ void ServiusMarcellusSystem::addTrade(Entity currentAction, int32_t ownerId) {
   bool fromFishMarket = false;
   for (const Entity trade : pendingTrades<TradeE>()) {
     if (timeline.GetExpectedIndex(trade) < 0) continue;
-    if (world.Has<ForumTileSource>(trade) && world.Get<ForumTileSource>(trade).ForumTileType == ForumTileType::Sextus) {
-      continue;
-    }
+    if (world.GetSystem<SourcesSystem>().GetForumTileSource(trade) == ForumTileType::Sextus) continue;
     if (!mark<ServiusMarcellusModificationTag>(currentAction, trade)) continue;
     last = trade;
     fromFishMarket |= world.Has<FishMarketSourceTag>(trade);

@@ -5,6 +5,7 @@
 #include "game/rules/model/Answers.h"
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/Results.h"
+#include "game/rules/model/SourcesSystem.h"
 #include "game/rules/timeline/TimelineSystem.h"
 
 namespace game {
@@ -32,8 +33,7 @@ bool SextusPompeiusSystem::wasUsedThisTurn(int32_t playerId) const {
       [&](Entity choice) {
         return (world.Has<SelectPersonalityA>(choice) &&
                 world.Get<SelectPersonalityA>(choice).SelectedPersonality == PersonalityType::Magister) ||
-               (world.Has<ForumTileSource>(choice) &&
-                world.Get<ForumTileSource>(choice).ForumTileType == ForumTileType::SextusPompeius);
+               world.GetSystem<SourcesSystem>().GetForumTileSource(choice) == ForumTileType::SextusPompeius;
       });
 }
 

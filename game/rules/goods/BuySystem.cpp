@@ -19,12 +19,11 @@ Entity BuySystem::CreateBuyExpected(int32_t playerId, GoodType goodType, int32_t
   return expected;
 }
 
-int32_t BuySystem::priceOf(Entity action) const {
+int32_t BuySystem::GetPrice(Entity purchase, int32_t quantity) const {
   auto& world = GetWorld();
-  const GoodType good = world.Get<BuyE>(action).GoodType;
-  const int32_t value = world.GetSystem<GoodsSystem>().GetValueForGood(world.Get<PlayerID>(action).Value, good);
-  return world.GetSystem<FaustusMarcellusSystem>().GetLoweredCostIfNeeded(
-      action, value * world.Get<BuyA>(action).Quantity, good);
+  const GoodType good = world.Get<BuyE>(purchase).GoodType;
+  const int32_t value = world.GetSystem<GoodsSystem>().GetValueForGood(world.Get<PlayerID>(purchase).Value, good);
+  return world.GetSystem<FaustusMarcellusSystem>().GetLoweredCostIfNeeded(purchase, value * quantity, good);
 }
 
 ActionStatus BuySystem::judge(Entity action) {
@@ -39,7 +38,7 @@ ActionStatus BuySystem::judge(Entity action) {
   if (storehouses.GetStorageSpaceLeft(storehouses.GetStorehouseEntityWithPlayerID(player)) < quantity) {
     return ActionStatus::NoSpaceLeftInStorehouse;
   }
-  return world.GetSystem<PayCoinsSystem>().PlayerHaveEnoughCoins(player, priceOf(action))
+  return world.GetSystem<PayCoinsSystem>().PlayerHaveEnoughCoins(player, GetPrice(action, quantity))
              ? ActionStatus::OK
              : ActionStatus::PlayerHasNotEnoughCoins;
 }
@@ -49,7 +48,7 @@ void BuySystem::apply(Entity action) {
   const int32_t player = world.Get<PlayerID>(action).Value;
   const GoodTypeWithQuantity bought = {world.Get<BuyE>(action).GoodType, world.Get<BuyA>(action).Quantity};
   auto next = world.GetSystem<TimelineSystem>().After(action);
-  next.Add(world.GetSystem<PayCoinsSystem>().CreatePayCoinsExpected(player, priceOf(action)));
+  next.Add(world.GetSystem<PayCoinsSystem>().CreatePayCoinsExpected(player, GetPrice(action, bought.Quantity)));
   next.Add(world.GetSystem<GainGoodSystem>().CreateGainGoodExpected(player, bought, PersonalityType::NoType));
 }
 

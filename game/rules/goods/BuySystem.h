@@ -13,13 +13,12 @@ class BuySystem : public ActionSystem<BuyE, BuyA> {
 public:
   Entity CreateBuyExpected(int32_t playerId, GoodType goodType, int32_t maxToBuy,
                            PersonalityType sourcePersonalityType);
+  /// What that many cost in an expected purchase.
+  int32_t GetPrice(Entity purchase, int32_t quantity) const;
 
 protected:
   ActionStatus judge(Entity action) override;
   void apply(Entity action) override;
-
-private:
-  int32_t priceOf(Entity action) const;
 };
 
 }  // namespace game

@@ -37,15 +37,14 @@ ActionStatus SellSystem::judge(Entity action) {
   return quantity <= owned ? ActionStatus::OK : ActionStatus::PlayerDoesNotHaveEnoughSpecifiedGood;
 }
 
-int32_t SellSystem::proceedsOf(Entity action) const {
+int32_t SellSystem::GetProceeds(Entity sale, int32_t quantity) const {
   auto& world = GetWorld();
-  const int32_t quantity = world.Get<SellA>(action).GoodQuantity;
-  const GoodType good = world.Get<SellE>(action).GoodType;
-  int32_t coins = quantity * world.GetSystem<GoodsSystem>().GetValueForGood(world.Get<PlayerID>(action).Value, good);
-  coins = world.GetSystem<GaiusMarcellusSystem>().GreatenCoinsCountIfNeeded(action, coins, quantity);
-  coins = world.GetSystem<VitusMarcellusSystem>().GreatenCoinsCountIfNeeded(action, coins, quantity, good);
+  const GoodType good = world.Get<SellE>(sale).GoodType;
+  int32_t coins = quantity * world.GetSystem<GoodsSystem>().GetValueForGood(world.Get<PlayerID>(sale).Value, good);
+  coins = world.GetSystem<GaiusMarcellusSystem>().GreatenCoinsCountIfNeeded(sale, coins, quantity);
+  coins = world.GetSystem<VitusMarcellusSystem>().GreatenCoinsCountIfNeeded(sale, coins, quantity, good);
   // What has no value brings nothing, but costs nothing either.
-  return std::max(world.GetSystem<MinusDenariusSystem>().DecreaseCoinsCountIfNeeded(action, coins, quantity), 0);
+  return std::max(world.GetSystem<MinusDenariusSystem>().DecreaseCoinsCountIfNeeded(sale, coins, quantity), 0);
 }
 
 void SellSystem::apply(Entity action) {
@@ -53,7 +52,7 @@ void SellSystem::apply(Entity action) {
   const int32_t player = world.Get<PlayerID>(action).Value;
   const GoodTypeWithQuantity sold = {world.Get<SellE>(action).GoodType, world.Get<SellA>(action).GoodQuantity};
   auto next = world.GetSystem<TimelineSystem>().After(action);
-  next.Add(world.GetSystem<GainCoinsSystem>().CreateGetCoinsExpected(player, proceedsOf(action)));
+  next.Add(world.GetSystem<GainCoinsSystem>().CreateGetCoinsExpected(player, GetProceeds(action, sold.Quantity)));
   next.Add(world.GetSystem<PayGoodsSystem>().CreatePayGoodsExpected(player, sold));
 }
 

@@ -12,13 +12,12 @@ namespace game {
 class SellSystem : public ActionSystem<SellE, SellA> {
 public:
   Entity CreateSellExpected(int32_t playerId, GoodType goodType, int32_t maxToSell, PersonalityType sourcePersonality);
+  /// What that many bring in an expected sale.
+  int32_t GetProceeds(Entity sale, int32_t quantity) const;
 
 protected:
   ActionStatus judge(Entity action) override;
   void apply(Entity action) override;
-
-private:
-  int32_t proceedsOf(Entity action) const;
 };
 
 }  // namespace game

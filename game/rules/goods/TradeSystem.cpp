@@ -3,8 +3,12 @@
 #include <algorithm>
 
 #include "game/rules/board/GoodsSystem.h"
+#include "game/rules/forum/BuyGoodFromForumTileSystem.h"
+#include "game/rules/forum/FaustusMarcellusSystem.h"
 #include "game/rules/forum/ForumTilesSystem.h"
+#include "game/rules/forum/GaiusMarcellusSystem.h"
 #include "game/rules/forum/MinusDenariusSystem.h"
+#include "game/rules/forum/VitusMarcellusSystem.h"
 #include "game/rules/goods/BuySystem.h"
 #include "game/rules/goods/PayCoinsSystem.h"
 #include "game/rules/goods/SellSystem.h"
@@ -24,6 +28,35 @@ Entity TradeSystem::CreateTradeExpected(int32_t playerId, int32_t maxGoodsCount,
       TradeE{tradeActionType, maxGoodsCount});
   if (sourcePersonalityType != PersonalityType::NoType) world.Put(expected, PersonalitySource{sourcePersonalityType});
   return expected;
+}
+
+int32_t TradeSystem::GetPrice(Entity expected, TradeActionType direction, const GoodTypeWithQuantity& good) const {
+  auto& world = GetWorld();
+  if (world.Has<BuyE>(expected)) return world.GetSystem<BuySystem>().GetPrice(expected, good.Quantity);
+  if (world.Has<SellE>(expected)) return world.GetSystem<SellSystem>().GetProceeds(expected, good.Quantity);
+  if (world.Has<BuyGoodFromForumTileE>(expected)) {
+    return world.GetSystem<BuyGoodFromForumTileSystem>().GetPrice(expected, good);
+  }
+
+  // The tiles of the player will mark the purchase or the sale that follows from this trade.
+  const int32_t player = world.Get<PlayerID>(expected).Value;
+  const auto& sources = world.GetSystem<SourcesSystem>();
+  const bool tilesAct = sources.HasMercatorSourceOrFishMarketSource(expected);
+  const auto acts = [&](ForumTileType tile) {
+    return tilesAct && world.GetSystem<ForumTilesSystem>().HasPlayerTile(player, tile);
+  };
+  int32_t each = world.GetSystem<GoodsSystem>().GetValueForGood(player, good.GoodType);
+  if (direction == TradeActionType::Buy) {
+    const bool isOneFree =
+        good.GoodType == FaustusMarcellusSystem::GoodTypeThatReactsWith && acts(ForumTileType::FaustusMarcellus);
+    return each * std::max(good.Quantity - (isOneFree ? 1 : 0), 0);
+  }
+  if (acts(ForumTileType::GaiusMarcellus)) each += GaiusMarcellusSystem::HowMuchMore;
+  if (good.GoodType == GoodType::WINE && acts(ForumTileType::VitusMarcellus)) {
+    each += VitusMarcellusSystem::HowMuchMoreForAWine;
+  }
+  if (sources.GetForumTileSource(expected) == ForumTileType::MinusDenarius) each -= MinusDenariusSystem::HowMuchLess;
+  return std::max(each, 0) * good.Quantity;
 }
 
 std::vector<GoodType> TradeSystem::GetGoodsForWhichTradeActionWasAlreadyMade(int32_t playerId) const {
@@ -59,10 +92,9 @@ ActionStatus TradeSystem::judge(Entity action) {
 
 bool TradeSystem::isLimitedToOneTradePerGood(Entity action) const {
   auto& world = GetWorld();
-  const bool isFromSextus =
-      world.Has<ForumTileSource>(action) && world.Get<ForumTileSource>(action).ForumTileType == ForumTileType::Sextus;
-  return !isFromSextus &&
-         EnumsLogic::IsMercatorPersonality(world.GetSystem<SourcesSystem>().GetPersonalitySource(action));
+  const auto& sources = world.GetSystem<SourcesSystem>();
+  return sources.GetForumTileSource(action) != ForumTileType::Sextus &&
+         EnumsLogic::IsMercatorPersonality(sources.GetPersonalitySource(action));
 }
 
 ActionStatus TradeSystem::canSell(int32_t playerId, GoodType good) const {

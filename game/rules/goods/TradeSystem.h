@@ -5,6 +5,7 @@
 #include "game/rules/model/ActionSystem.h"
 #include "game/rules/model/Answers.h"
 #include "game/rules/model/Expected.h"
+#include "game/rules/model/GoodTypeWithQuantity.h"
 
 namespace game {
 
@@ -14,6 +15,8 @@ public:
   /// Without a limit for -1.
   Entity CreateTradeExpected(int32_t playerId, int32_t maxGoodsCount, PersonalityType sourcePersonalityType,
                              TradeActionType tradeActionType, bool skippable);
+  /// What that many cost or bring in a trade, a purchase or a sale that is expected. The player pays or gets just that.
+  int32_t GetPrice(Entity expected, TradeActionType direction, const GoodTypeWithQuantity& good) const;
   /// One entry for each trade since the player's turn began.
   std::vector<GoodType> GetGoodsForWhichTradeActionWasAlreadyMade(int32_t playerId) const;
   bool WasTradeActionForGivenGoodAlreadyMade(GoodType goodType, int32_t playerId) const;

@@ -19,6 +19,11 @@ PersonalityType SourcesSystem::GetPersonalitySource(Entity entity) const {
                                                    : PersonalityType::NoType;
 }
 
+ForumTileType SourcesSystem::GetForumTileSource(Entity entity) const {
+  return GetWorld().Has<ForumTileSource>(entity) ? GetWorld().Get<ForumTileSource>(entity).ForumTileType
+                                                 : ForumTileType::NoType;
+}
+
 bool SourcesSystem::ContainsPersonalitySource(Entity entity, PersonalityType personalityType) const {
   return GetWorld().Has<PersonalitySource>(entity) && GetPersonalitySource(entity) == personalityType;
 }

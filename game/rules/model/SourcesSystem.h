@@ -8,12 +8,13 @@
 
 namespace game {
 
-/// What caused an action: the personality of a card or the fish market.
+/// What caused an action: the personality of a card, a forum tile or the fish market.
 class SourcesSystem : public engine::System {
 public:
   bool HasMercatorSourceOrFishMarketSource(Entity entity) const;
   /// NoType where no personality caused the action.
   PersonalityType GetPersonalitySource(Entity entity) const;
+  ForumTileType GetForumTileSource(Entity entity) const;
   bool ContainsPersonalitySource(Entity entity, PersonalityType personalityType) const;
   bool ContainsFishMarketSourceTag(Entity entity) const;
 

@@ -1,6 +1,7 @@
 #include "game/windows/screen/StretchToScreenEdge.h"
 
 #include "engine/graphics/Screen.h"
+#include "engine/interface/Canvas.h"
 
 namespace game {
 
@@ -27,7 +28,8 @@ void StretchToScreenEdge::updatePosition() {
   const auto* around = parent ? engine::Rectangle::Find(*parent) : nullptr;
   if (!around) return;
 
-  const float scale = SafeAreaHelper ? SafeAreaHelper->GetCanvasScale() : 1;
+  const auto* canvas = GetNode().FindAbove<engine::Canvas>();
+  const float scale = canvas ? canvas->Scale() : 1;
   const auto corners = around->WorldCorners();
   const glm::vec2 min = (-glm::vec2(corners[0]) - BorderWidth) / scale;
   const glm::vec2 max = (GetScene().Service<engine::Screen>().Size() - glm::vec2(corners[2]) + BorderWidth) / scale;

@@ -1,0 +1,88 @@
+#include "game/gameplay/goods/GoodToggle.h"
+
+#include "engine/interface/LayoutElement.h"
+#include "engine/interface/LineGroup.h"
+#include "game/catalogue/SpritesManager.h"
+#include "game/windows/look/Controls.h"
+
+namespace game {
+
+using engine::Node;
+
+namespace {
+
+constexpr float PriceHeight = 32;
+constexpr float BadgeSize = 38;
+
+/// The button turns green while the good is chosen.
+engine::Graphic& addChosen(Node& node) {
+  auto& chosen = look::AddPicture(node, "Chosen", "button_laurel");
+  chosen.SetKeepsAspect(false);
+  chosen.SetTakesHits(false);
+  chosen.GetRectangle().Stretch();
+  chosen.GetNode().Add<engine::LayoutElement>().SetIgnored(true);
+  chosen.GetNode().SetFirst();
+  return chosen;
+}
+
+TextWithIcon& addNumber(Node& node) {
+  auto& badge = look::AddPicture(node, "Badge", "circle");
+  badge.SetColor(look::Ink);
+  badge.SetTakesHits(false);
+  badge.GetNode().Add<engine::LayoutElement>().SetIgnored(true);
+  auto& place = badge.GetRectangle();
+  place.SetAnchors({1, 1}, {1, 1});
+  place.SetSizeDelta(glm::vec2(BadgeSize));
+  place.SetAnchoredPosition(glm::vec2(-BadgeSize / 2 + 4));
+  auto& number = look::AddText(badge.GetNode(), "Number", "", look::SmallTextSize);
+  number.GetRectangle().Stretch();
+  number.SetColor(look::Parchment);
+  number.Restyle([](engine::TextStyle& style) { style.Bold = true; });
+  return number;
+}
+
+void show(TextWithIcon& label, Node& whole, std::string_view text) {
+  whole.SetActive(!text.empty());
+  label.SetText(text);
+}
+
+}  // namespace
+
+void GoodToggle::SetGood(const GoodTypeWithQuantity& shown) {
+  good = shown.GoodType;
+  Picture->SetPicture(SpritesManager::GetGoodSpriteName(shown, false));
+}
+
+void GoodToggle::SetNumber(std::string_view text) {
+  show(*Number, *Number->GetNode().Parent(), text);
+}
+
+void GoodToggle::SetPrice(std::string_view text) {
+  show(*Price, Price->GetNode(), text);
+}
+
+GoodToggle& AddGoodToggle(Node& parent, std::string name, const glm::vec2& size) {
+  Node& node = look::AddBox(parent, std::move(name), size).GetNode();
+  auto& toggle = node.Add<GoodToggle>();
+  look::FurnishButton(toggle, {});
+  look::SetLargestSize(node, size.x, size.y);
+  node.Find<engine::HorizontalGroup>()->SetPadding({8, 8, 8, 12});
+  toggle.SetCheckMark(addChosen(node));
+
+  Node& column = look::AddColumn(node, "Content");
+  auto& picture = look::AddPicture(column, "Good", "ic_good_any");
+  picture.SetTakesHits(false);
+  look::SetLargestSize(picture.GetNode(), size.x - 16, size.y - PriceHeight - 20);
+  toggle.Picture = picture;
+  auto& price = look::AddText(column, "Price");
+  price.SetColor(look::CaptionColor);
+  price.Restyle([](engine::TextStyle& style) { style.Bold = true; });
+  look::SetSize(price.GetNode(), size.x - 16, PriceHeight);
+  toggle.Price = price;
+  toggle.Number = addNumber(node);
+  toggle.SetNumber({});
+  toggle.SetPrice({});
+  return toggle;
+}
+
+}  // namespace game
