@@ -44,7 +44,7 @@ bool TitusValeriusSystem::opensExchange(Entity action, int32_t ownerId) const {
   if (!world.Has<SelectForumTileFromBankE>(action)) return false;
   const auto exchanges = GetWorld().GetSystem<TimelineSystem>().GetExpectedEntitiesOfType<ExchangeGoodsE>(ownerId);
   return std::ranges::none_of(exchanges, [&](Entity exchange) {
-    return world.GetSystem<SourcesSystem>().GetForumTileSource(exchange) == ForumTileType::TitusValerius;
+    return GetWorld().GetSystem<SourcesSystem>().GetForumTileSource(exchange) == ForumTileType::TitusValerius;
   });
 }
 
