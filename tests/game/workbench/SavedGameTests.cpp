@@ -1,0 +1,28 @@
+#include <gtest/gtest.h>
+
+#include <fstream>
+#include <sstream>
+
+#include "engine/storage/Log.h"
+#include "game/workbench/AIGame.h"
+
+namespace {
+
+using namespace game;
+
+/// Players go on with what earlier versions saved. These games are never written anew: what can't read them any more
+/// has to learn it.
+TEST(SavedGame, OfEveryVersionGoesOn) {
+  engine::LogCapture log;
+  for (const auto* name : {"Version2.0.0.json"}) {
+    std::stringstream text;
+    text << std::ifstream(std::string(SOURCE_FOLDER "/tests/game/workbench/saved-games/") + name).rdbuf();
+    AIGame game(text.str());
+    const int32_t round = game.Rounds();
+    for (int decision = 0; decision < 12; ++decision) ASSERT_TRUE(game.PlayDecision()) << name << game.Error();
+    EXPECT_GT(game.Rounds(), round) << name;
+    EXPECT_EQ(AIGame(game.Save()).Scores(), game.Scores()) << name;
+  }
+}
+
+}  // namespace
