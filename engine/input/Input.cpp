@@ -11,6 +11,9 @@
 namespace engine {
 namespace {
 
+/// Where the mouse is while it is not over the window.
+constexpr glm::vec2 Elsewhere(-1);
+
 struct WindowSize {
   glm::vec2 Points{1};
   glm::vec2 Pixels{1};
@@ -87,6 +90,9 @@ void Input::Take(const SDL_Event& event) {
           PointerEvent{.What = Scroll,
                        .Position = mousePositionIn(event.wheel.windowID, event.wheel.mouseX, event.wheel.mouseY),
                        .Scroll = {event.wheel.preciseX, event.wheel.preciseY}});
+    case SDL_WINDOWEVENT:
+      if (event.window.event == SDL_WINDOWEVENT_LEAVE) Play(PointerEvent{.What = Move, .Position = Elsewhere});
+      return;
     case SDL_FINGERDOWN:
     case SDL_FINGERMOTION:
     case SDL_FINGERUP:

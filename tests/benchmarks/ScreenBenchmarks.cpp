@@ -6,7 +6,7 @@
 
 #include "engine/graphics/Window.h"
 #include "engine/storage/Heap.h"
-#include "game/gameplay/board/camera/BoardCamera.h"
+#include "game/gameplay/board/camera/CameraControllerBase_core.h"
 #include "game/views/ViewStage.h"
 
 using namespace game;
@@ -32,12 +32,13 @@ void TravelsOverTheBoard(benchmark::State& state) {
   const auto samples = AllSamples();
   ViewStage stage(*std::ranges::find(samples, "Scenes/Gameplay", &Sample::View), Language::English, &window);
   stage.Settle();
-  auto* camera = stage.Scene().Find<BoardCamera>();
+  auto* camera = stage.Scene().Find<CameraControllerBase_core>();
   int frame = 0;
   for (auto _ : state) {
     const auto part = static_cast<float>(frame++) / 60;
-    camera->Zoom(std::cos(part) * 0.15f, glm::vec2(size) * 0.5f);
-    camera->Drag(glm::vec2(std::sin(part * 0.7f), std::cos(part * 0.4f)) * 12.f);
+    const glm::vec2 middle = glm::vec2(size) * 0.5f;
+    camera->Pinch(middle, middle + 100.f, middle + 100.f + std::cos(part));
+    camera->Drag(middle, middle + glm::vec2(std::sin(part * 0.7f), std::cos(part * 0.4f)) * 12.f);
     stage.Scene().RunFrame(1.0 / 60);
   }
   state.counters["frames"] = benchmark::Counter(static_cast<double>(state.iterations()), benchmark::Counter::kIsRate);

@@ -2,32 +2,44 @@
 
 #include "engine/graphics/Camera.h"
 #include "engine/interface/Canvas.h"
+#include "game/foundation/GlobalPrefs_core.h"
 #include "game/gameplay/board/BoardLoader.h"
 #include "game/gameplay/board/BoardScale.h"
 #include "game/gameplay/board/BoardView.h"
+#include "game/gameplay/board/camera/OrthographicCameraController.h"
+#include "game/gameplay/board/camera/PerspectiveCameraController.h"
+#include "game/gameplay/controller/ScreenAreas.h"
 #include "game/windows/look/Controls.h"
 
 namespace game {
 
 namespace {
 
-/// The camera stands so far above the board.
-constexpr float Height = 50;
 /// Wider than any board, so that the table never ends.
 constexpr float TableSize = 400;
 constexpr glm::vec4 TableColor = ColorExtender::FromBytes(58, 38, 26);
 
+CameraControllerBase_core& addCamera(engine::Node& board) {
+  engine::Node& eye = board.AddChild("Camera");
+  CameraControllerBase_core* camera = nullptr;
+  if (GlobalPrefs_core::Instance().Enable3DView.Get()) {
+    camera = &eye.Add<PerspectiveCameraController>();
+  } else {
+    camera = &eye.Add<OrthographicCameraController>();
+  }
+  camera->Camera = eye.Add<engine::Camera>();
+  return *camera;
+}
+
 }  // namespace
 
-void AddBoard(engine::Node& parent) {
+void AddBoard(engine::Node& parent, engine::Node& screen) {
   engine::Node& board = parent.AddChild("Board");
   board.Add<BoardLoader>();
   auto& view = board.Add<BoardView>();
 
-  engine::Node& eye = board.AddChild("Camera");
-  eye.GetTransform().SetPosition({0, 0, -Height});
-  auto& camera = eye.Add<BoardCamera>();
-  camera.Camera = eye.Add<engine::Camera>();
+  auto& camera = addCamera(board);
+  camera.ClearView = AddScreenArea(screen, ScreenArea::Windows, "ClearView");
   view.Camera = camera;
 
   engine::Node& node = look::AddBox(board, "Canvas", glm::vec2(TableSize * UnitsPerBoardUnit)).GetNode();
@@ -36,10 +48,10 @@ void AddBoard(engine::Node& parent) {
   canvas.SetSortOrder(-100);
   node.GetTransform().SetLocalScale(glm::vec3(1 / UnitsPerBoardUnit));
 
-  auto& table = look::AddSurface(node, "Table", TableColor);
-  auto& ground = table.GetNode().Add<BoardGround>();
+  auto& ground = node.Add<BoardGround>();
   ground.Camera = camera;
   view.Ground = ground;
+  look::AddSurface(node, "Table", TableColor);
   auto& map = look::AddBox(node, "Map").GetNode().Add<engine::TiledView>();
   map.SetTakesHits(false);
   auto& painted = map.GetNode().Add<PaintedBoard>();

@@ -29,10 +29,9 @@ void build(engine::Node& root) {
   AddInputStates(controller.States);
   root.Add<OnlineGameEvents>();
 
-  AddBoard(root);
-  AddAnimations(root);
-
   engine::Node& screen = AddGameScreen(root);
+  AddBoard(root, screen);
+  AddAnimations(root);
   AddPanels(screen);
   AddCards(screen);
   AddGoods(screen);

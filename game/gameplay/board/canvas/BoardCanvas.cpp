@@ -6,6 +6,7 @@
 #include "engine/interface/LineGroup.h"
 #include "game/gameplay/board/BoardScale.h"
 #include "game/gameplay/board/BoardTag.h"
+#include "game/gameplay/board/camera/MatchRotationWithCamera.h"
 #include "game/rules/model/GameModel.h"
 #include "game/windows/look/Controls.h"
 
@@ -42,6 +43,7 @@ void BoardCanvas::addLines(const BoardTag& board) {
     engine::Node& row = look::AddRow(node, "Colonists", -12);
     row.Find<engine::HorizontalGroup>()->SetAlignment({0.5f, 0.5f});
     engine::Rectangle::Of(row).SetAnchoredPosition(line.Middle());
+    row.Add<MatchRotationWithCamera>();
     line.Colonists = row;
     auto& button = node.Add<engine::Button>();
     Listen(button.Clicked, [this, entity = tag->Entity] { OnSelectedPathChanged(entity, {}, false); });
@@ -54,6 +56,7 @@ void BoardCanvas::addCities(const BoardTag& board) {
   for (const CityTag* tag : board.CitiesTags()) {
     auto& city = AddCityView(GetNode(), tag->Entity, tag->GetNode().Name, tag->CityType == CityType::Capital);
     placeAt(city, tag->GetTransform().Position());
+    city.GetNode().Add<MatchRotationWithCamera>();
     Listen(makeClickable(city.GetNode()).Clicked, [this, entity = tag->Entity] { OnCityClicked(entity); });
     cities.emplace_back(city);
   }
@@ -64,6 +67,7 @@ void BoardCanvas::addProvinces(const BoardTag& board) {
   for (const ProvinceTag* tag : board.ProvincesTags()) {
     auto& sign = AddProvinceSign(GetNode(), tag->Entity, tag->GetNode().Name);
     placeAt(sign, tag->GetTransform().Position() + glm::vec3(tag->HeaderMarker, 0));
+    sign.GetNode().Add<MatchRotationWithCamera>();
     Listen(makeClickable(sign.GetNode()).Clicked, [this, entity = tag->Entity] { ProvinceSignClicked(entity); });
     provinces.emplace_back(sign);
   }

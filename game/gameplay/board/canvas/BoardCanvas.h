@@ -4,6 +4,7 @@
 
 #include "game/gameplay/board/places/CityView.h"
 #include "game/gameplay/board/places/LineView.h"
+#include "game/gameplay/board/provinces/ProvinceSign.h"
 #include "game/gameplay/controller/board/IBoardCanvas.h"
 
 namespace game {

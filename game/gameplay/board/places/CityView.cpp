@@ -2,8 +2,8 @@
 
 #include "engine/interface/LineGroup.h"
 #include "game/catalogue/SpritesManager.h"
+#include "game/gameplay/board/places/PlaceParts.h"
 #include "game/rules/board/CitiesSystem.h"
-#include "game/rules/board/ProvincesSystem.h"
 #include "game/rules/model/EnumsLogic.h"
 #include "game/rules/model/GameModel.h"
 #include "game/rules/timeline/PlayersSystem.h"
@@ -19,35 +19,6 @@ constexpr float GoodSize = 32;
 
 void clear(const engine::Ref<engine::Node>& node) {
   for (engine::Node* child : node->Children()) child->DestroyNow();
-}
-
-engine::PictureView& addPart(engine::Node& parent, std::string name, std::string_view picture, const glm::vec2& size,
-                             const glm::vec2& at) {
-  auto& part = look::AddPicture(parent, std::move(name), picture);
-  part.SetTakesHits(false);
-  part.GetRectangle().SetSizeDelta(size);
-  part.GetRectangle().SetAnchoredPosition(at);
-  return part;
-}
-
-/// Dark letters that are read on any ground.
-void engrave(engine::Label& label) {
-  label.SetColor(look::Ink);
-  label.Restyle([](engine::TextStyle& style) {
-    style.Bold = true;
-    style.Wraps = false;
-    style.OutlineWidth = 3;
-    style.OutlineColor = look::Parchment;
-  });
-}
-
-engine::Label& addName(engine::Node& parent, std::string_view name, float size, const glm::vec2& at) {
-  auto& label = look::AddText(parent, "Name", "", size);
-  label.SetPlainText(name);
-  engrave(label);
-  label.GetRectangle().SetSizeDelta({300, 40});
-  label.GetRectangle().SetAnchoredPosition(at);
-  return label;
 }
 
 /// A row in the middle of a point above or below the place.
@@ -87,7 +58,7 @@ void addCost(engine::Node& row, const GameModel& model, Entity city) {
   look::SetSize(coin.GetNode(), GoodSize, GoodSize);
   auto& coins = look::AddText(row, "Coins", "", 28);
   coins.SetText(std::to_string(cities.GetBuildCostCoins(city, true)));
-  engrave(coins);
+  Engrave(coins);
 }
 
 }  // namespace
@@ -112,34 +83,12 @@ CityView& AddCityView(engine::Node& canvas, Entity city, std::string_view name, 
   auto& view = node.Add<CityView>();
   view.City = city;
   const glm::vec2 size(isCapital ? CitySize * 1.2f : CitySize);
-  addPart(node, "Disc", isCapital ? "button_round_red" : "button_round", size, {0, 0});
-  view.Good = addPart(node, "Good", "White", size * 0.6f, {0, 0});
-  view.Name = addName(node, name, 32, {0, -CitySize * 0.5f - 18});
+  AddPart(node, "Disc", isCapital ? "button_round_red" : "button_round", size, {0, 0});
+  view.Good = AddPart(node, "Good", "White", size * 0.6f, {0, 0});
+  view.Name = AddName(node, name, 32, {0, -CitySize * 0.5f - 18});
   view.Houses = addRow(node, "Houses", CitySize * 0.5f + HouseSize * 0.4f);
   view.Cost = addRow(node, "Cost", -CitySize * 0.5f - 54);
   return view;
-}
-
-void ProvinceSign::Show(const GameModel& model) {
-  const auto& provinces = model.GetSystem<ProvincesSystem>();
-  const bool isActive = provinces.IsProvinceActive(Province);
-  const auto good = provinces.GetProductionGood(Province);
-  Good->SetPicture(isActive && good.GoodType != GoodType::NONE ? SpritesManager::GetGoodIconSmall(good)
-                                                               : SpritesManager::GetCoinsIcon());
-  Coins->SetText(isActive ? "" : std::to_string(provinces.GetProductionCoins(Province)));
-}
-
-ProvinceSign& AddProvinceSign(engine::Node& canvas, Entity province, std::string_view name) {
-  engine::Node& node = look::AddBox(canvas, std::string(name), glm::vec2(CitySize)).GetNode();
-  auto& sign = node.Add<ProvinceSign>();
-  sign.Province = province;
-  addPart(node, "Frame", "card_frame", {74, 74}, {0, 0});
-  sign.Good = addPart(node, "Good", "White", {54, 54}, {0, 0});
-  auto& coins = addName(node, "", 30, {0, 0});
-  sign.Coins = coins;
-  auto& title = addName(node, name, 30, {0, 54});
-  title.SetColor(ColorExtender::ModifyAlpha(look::Terracotta, 0.9f));
-  return sign;
 }
 
 }  // namespace game

@@ -23,16 +23,4 @@ public:
 /// Below the board's canvas, in the middle of its place.
 CityView& AddCityView(engine::Node& canvas, Entity city, std::string_view name, bool isCapital);
 
-/// The sign of a province: what it gives a Prefect now.
-class ProvinceSign : public engine::Element {
-public:
-  Entity Province;
-  engine::Ref<engine::PictureView> Good;
-  engine::Ref<engine::Label> Coins;
-
-  void Show(const GameModel& model);
-};
-
-ProvinceSign& AddProvinceSign(engine::Node& canvas, Entity province, std::string_view name);
-
 }  // namespace game

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/interface/Handlers.h"
+#include "game/gameplay/board/camera/CameraControllerBase_core.h"
+
+namespace game {
+
+/// Holds everything on the board, and hands the ways of mouse and fingers to the camera, wherever they begin.
+class BoardGround : public engine::Component,
+                    public engine::DragHandler,
+                    public engine::ScrollHandler,
+                    public engine::PointerClickHandler {
+public:
+  engine::Ref<CameraControllerBase_core> Camera;
+  /// On nothing that wants a click itself.
+  engine::Event<void()> Clicked;
+
+  void OnDragged(engine::Pointer& pointer) override;
+  void OnDragEnded(engine::Pointer& pointer) override;
+  void OnScroll(engine::Pointer& pointer) override { Camera->Zoom(pointer.Scroll.y, pointer.Position); }
+  void OnPointerClick(engine::Pointer& pointer) override;
+
+private:
+  /// Another finger on the board.
+  const engine::Pointer* findOther(const engine::Pointer& finger) const;
+};
+
+}  // namespace game

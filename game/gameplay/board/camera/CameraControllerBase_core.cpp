@@ -1,0 +1,289 @@
+#include "game/gameplay/board/camera/CameraControllerBase_core.h"
+
+#include <algorithm>
+#include <cmath>
+#include <glm/common.hpp>
+#include <glm/geometric.hpp>
+#include <utility>
+
+#include "engine/graphics/Screen.h"
+#include "engine/input/Input.h"
+#include "engine/interface/Canvas.h"
+#include "engine/interface/Pointers.h"
+#include "engine/scene/Scene.h"
+#include "game/foundation/GlobalPrefs_core.h"
+#include "game/gameplay/controller/GameplayHelper.h"
+#include "game/gameplay/controller/board/ICameraLocker_core.h"
+#include "game/rules/model/GameModel.h"
+#include "game/windows/input/PadlinkDozezInputManager.h"
+
+namespace game {
+
+namespace {
+
+// Board units in a second.
+constexpr float KeySpeed = 16;
+constexpr float StickSpeed = 8;
+constexpr float EdgeSpeed = 8;
+/// Lines of the wheel in a second.
+constexpr float ZoomSpeed = 9;
+
+constexpr engine::Pace Travel{.Duration = 0.8, .Curve = engine::Ease::InOutCubic};
+constexpr engine::Pace WheelTurn{.Duration = 0.2, .Curve = engine::Ease::OutQuadratic};
+
+/// A board that was let go has come to rest after about half a second.
+constexpr float GlideBrake = 30;
+constexpr float SlowestGlide = 2;
+
+/// A screen that fits into two hands.
+constexpr float SmallScreenInches = 10;
+/// The part of the screen's edge that moves the board.
+constexpr float Edge = 0.01f;
+/// Between the tries for a distance from which everything is seen.
+constexpr float FramingStep = 1.04f;
+/// In a lesson the teacher speaks over the lower part of the board.
+constexpr float LessonShift = 2;
+
+constexpr std::pair<SDL_Scancode, glm::vec2> Directions[] = {
+    {SDL_SCANCODE_A, {-1, 0}}, {SDL_SCANCODE_LEFT, {-1, 0}}, {SDL_SCANCODE_D, {1, 0}}, {SDL_SCANCODE_RIGHT, {1, 0}},
+    {SDL_SCANCODE_S, {0, -1}}, {SDL_SCANCODE_DOWN, {0, -1}}, {SDL_SCANCODE_W, {0, 1}}, {SDL_SCANCODE_UP, {0, 1}},
+};
+constexpr std::pair<SDL_Scancode, float> Approaches[] = {
+    {SDL_SCANCODE_EQUALS, 1}, {SDL_SCANCODE_KP_PLUS, 1}, {SDL_SCANCODE_MINUS, -1}, {SDL_SCANCODE_KP_MINUS, -1}};
+
+/// What the keys that are held say together.
+template <typename Value, size_t Count>
+Value heldOf(const engine::Input& input, const std::pair<SDL_Scancode, Value> (&keys)[Count]) {
+  Value sum(0);
+  for (const auto& [key, value] : keys) {
+    if (input.Keys().IsHeld(key)) sum += value;
+  }
+  return sum;
+}
+
+glm::vec2 directionOf(const glm::vec2& way) {
+  return way == glm::vec2(0) ? way : glm::normalize(way);
+}
+
+}  // namespace
+
+void CameraControllerBase_core::SetBoard(const glm::vec2& size, bool isLarge) {
+  half = size * 0.5f;
+  const float dots = GetScene().Service<engine::Screen>().DotsPerInch;
+  limits = distances(dots > 0 && glm::length(screen()) / dots <= SmallScreenInches, isLarge);
+  stopTravel();
+  show({{0, 0}, limits.Start});
+}
+
+glm::vec2 CameraControllerBase_core::screen() const {
+  return GetScene().Service<engine::Screen>().Size();
+}
+
+glm::vec2 CameraControllerBase_core::PointAt(const glm::vec2& pixel) const {
+  const engine::Ray ray = Camera->RayAt(pixel);
+  if (ray.Direction.z <= 0) return current.Middle;
+  return ray.Origin - ray.Direction * (ray.Origin.z / ray.Direction.z);
+}
+
+bool CameraControllerBase_core::isLocked() const {
+  return locker && locker->ShouldCameraBeLocked();
+}
+
+CameraControllerBase_core::Sight CameraControllerBase_core::within(Sight sight) const {
+  sight.Distance = std::clamp(sight.Distance, limits.Nearest, limits.Farthest);
+  // Panels cover the edges of the screen: what lies there can be brought nearer to the middle.
+  const glm::vec2 room = half - glm::min(glm::vec2(halfHeightAt(sight.Distance) * 0.5f), half * 0.5f);
+  sight.Middle = glm::clamp(sight.Middle, -room, room);
+  return sight;
+}
+
+void CameraControllerBase_core::show(const Sight& sight) {
+  current = within(sight);
+  if (!IsAnimating()) goal = current;
+  aim(current);
+  OnCameraDimensionChanged();
+}
+
+void CameraControllerBase_core::travel(const Sight& to, const engine::Pace& pace) {
+  gliding.reset();
+  engine::StopMotions(*this);
+  goal = within(to);
+  const auto step = [this, from = current, to = goal](float part) {
+    show({glm::mix(from.Middle, to.Middle, part), glm::mix(from.Distance, to.Distance, part)});
+  };
+  engine::Run(*this, step, pace).SetCompletion([this] {
+    for (const auto& action : std::exchange(afterMove, {})) action();
+  });
+}
+
+void CameraControllerBase_core::stopTravel() {
+  gliding.reset();
+  engine::StopMotions(*this);
+  goal = current;
+  for (const auto& action : std::exchange(afterMove, {})) action();
+}
+
+void CameraControllerBase_core::Drag(const glm::vec2& from, const glm::vec2& to) {
+  if (isLocked()) return;
+  stopTravel();
+  const glm::vec2 way = PointAt(from) - PointAt(to);
+  const auto& clock = GetScene().GetClock();
+  dragSpeed = way / std::max(static_cast<float>(clock.Delta()), 0.001f);
+  dragFrame = clock.Frame();
+  show({current.Middle + way, current.Distance});
+  OnCameraDragged();
+}
+
+void CameraControllerBase_core::LetGo() {
+  const float speed = glm::length(dragSpeed);
+  // A hand that has come to rest before leaves the board where it is.
+  if (isLocked() || speed < SlowestGlide || GetScene().GetClock().Frame() > dragFrame + 1) return;
+  const float reach = std::sqrt(GlideBrake / std::acos(-1.f)) * 2 * limits.Glide;
+  gliding = Glide{dragSpeed * std::min(1.f, reach / speed)};
+}
+
+CameraControllerBase_core::Sight CameraControllerBase_core::zoomed(const Sight& from, float distance,
+                                                                   const glm::vec2& pixel) {
+  distance = std::clamp(distance, limits.Nearest, limits.Farthest);
+  aim(from);
+  const glm::vec2 place = PointAt(pixel);
+  aim({from.Middle, distance});
+  const glm::vec2 shift = place - PointAt(pixel);
+  aim(current);
+  return {from.Middle + shift, distance};
+}
+
+void CameraControllerBase_core::Zoom(float lines, const glm::vec2& pixel) {
+  if (isLocked() || lines == 0) return;
+  travel(zoomed(goal, goal.Distance - lines * limits.Step, steadyPixel(pixel)), WheelTurn);
+}
+
+void CameraControllerBase_core::Pinch(const glm::vec2& resting, const glm::vec2& from, const glm::vec2& to) {
+  if (isLocked()) return;
+  stopTravel();
+  const float spread = std::max(glm::distance(to, resting), 1.f) / std::max(glm::distance(from, resting), 1.f);
+  show(zoomed(current, current.Distance / spread, resting));
+  OnCameraDragged();
+}
+
+CameraControllerBase_core::Sight CameraControllerBase_core::centred(const glm::vec2& place, float distance) {
+  const auto* clear = ClearView ? engine::Rectangle::Find(*ClearView) : nullptr;
+  if (!clear) return {place, distance};
+  aim({place, distance});
+  const glm::vec2 shift = place - PointAt(clear->PointToWorld({clear->LocalRect().Center(), 0}));
+  aim(current);
+  return {place + shift, distance};
+}
+
+bool CameraControllerBase_core::isClear(const std::vector<glm::vec3>& positions, const Sight& sight, float sizeFactor) {
+  const auto* clear = ClearView ? engine::Rectangle::Find(*ClearView) : nullptr;
+  const glm::vec2 low = clear ? glm::vec2(clear->PointToWorld({clear->LocalRect().Min, 0})) : glm::vec2(0);
+  const glm::vec2 high = clear ? glm::vec2(clear->PointToWorld({clear->LocalRect().Max(), 0})) : screen();
+  const glm::vec2 middle = (low + high) * 0.5f;
+  const glm::vec2 reach = (high - low) * 0.5f / sizeFactor;
+  aim(sight);
+  const bool areAllClear = std::ranges::all_of(positions, [&](const glm::vec3& position) {
+    const glm::vec2 way = glm::abs(glm::vec2(Camera->WorldToScreen(position)) - middle);
+    return way.x <= reach.x && way.y <= reach.y;
+  });
+  aim(current);
+  return areAllClear;
+}
+
+void CameraControllerBase_core::MoveClearViewToTransformList(const std::vector<glm::vec3>& positions,
+                                                             float sizeFactor) {
+  if (positions.empty()) return;
+  const auto* model = GameModel::Instance();
+  const bool isLesson = model && model->GameModeType() == GameModeType::Tutorial;
+  glm::vec2 low(positions.front()), high(low), sum(0);
+  for (const glm::vec2 position : positions) {
+    low = glm::min(low, position);
+    high = glm::max(high, position);
+    sum += position;
+  }
+  const glm::vec2 shift(0, isLesson ? LessonShift : 0);
+  // It only goes farther away for this: the player has chosen how near he wants to be.
+  Sight sight = centred((low + high) * 0.5f + shift, goal.Distance);
+  while (!isClear(positions, sight, sizeFactor)) {
+    if (sight.Distance >= limits.Farthest) {
+      // They are too far from each other. Of two, the first counts more.
+      const glm::vec2 first(positions.front());
+      const glm::vec2 place = positions.size() == 2 ? (first + sum) / 3.f : sum / static_cast<float>(positions.size());
+      sight = centred(place + shift, limits.Farthest);
+      break;
+    }
+    sight = centred((low + high) * 0.5f + shift, std::min(sight.Distance * FramingStep, limits.Farthest));
+  }
+  travel(sight, Travel);
+}
+
+void CameraControllerBase_core::MoveCameraToPosition(const glm::vec3& position, bool animating) {
+  const Sight sight{position, goal.Distance};
+  if (animating) return travel(sight, Travel);
+  stopTravel();
+  show(sight);
+}
+
+double CameraControllerBase_core::GetCameraMoveAnimationTime() const {
+  return Travel.Duration;
+}
+
+void CameraControllerBase_core::AddAfterMoveAnimationAction(std::function<void()> action) {
+  if (!IsAnimating()) return action();
+  afterMove.push_back(std::move(action));
+}
+
+void CameraControllerBase_core::OnUpdate() {
+  if (isLocked()) {
+    gliding.reset();
+    return;
+  }
+  const auto seconds = static_cast<float>(GetScene().GetClock().Delta());
+  if (gliding) glide(seconds);
+  followKeysAndSticks(seconds);
+}
+
+void CameraControllerBase_core::glide(float seconds) {
+  const float time = gliding->Time + seconds * 0.5f;
+  const glm::vec2 way = gliding->Speed * std::exp(-GlideBrake * time * time) * seconds;
+  gliding->Time += seconds;
+  const glm::vec2 before = current.Middle;
+  show({current.Middle + way, current.Distance});
+  if (gliding->Time > 0.6f || current.Middle == before) gliding.reset();
+}
+
+void CameraControllerBase_core::followKeysAndSticks(float seconds) {
+  const auto& input = PadlinkDozezInputManager::Instance();
+  glm::vec2 speed(0);
+  float approach = 0;
+  if (input.CurrentControllType() == ControllType::CONTROLLER) {
+    speed = input.RightStick() * StickSpeed;
+    approach = input.TriggersAsAxis();
+  } else {
+    const auto* helper = GameplayHelper::Instance();
+    if (!helper || !helper->IsKeyboardFocusedAtInput()) {
+      const auto& keys = GetScene().Service<engine::Input>();
+      speed = directionOf(heldOf(keys, Directions)) * KeySpeed;
+      approach = heldOf(keys, Approaches);
+    }
+    if (speed == glm::vec2(0)) speed = edgeDirection() * EdgeSpeed;
+  }
+  if (speed == glm::vec2(0) && approach == 0) return;
+  stopTravel();
+  const float distance = current.Distance - approach * ZoomSpeed * limits.Step * seconds;
+  show({current.Middle + speed * seconds, distance});
+  OnCameraDragged();
+}
+
+glm::vec2 CameraControllerBase_core::edgeDirection() const {
+  if (!GlobalPrefs_core::Instance().MapBorderScrolling.Get()) return glm::vec2(0);
+  const auto* mouse = GetScene().Service<engine::Pointers>().Find(engine::Pointer::LeftButton);
+  if (!mouse) return glm::vec2(0);
+  const glm::vec2 place = mouse->Position / screen();
+  const auto isWithin = [&](float margin) {
+    return place.x >= margin && place.y >= margin && place.x <= 1 - margin && place.y <= 1 - margin;
+  };
+  return isWithin(0) && !isWithin(Edge) ? directionOf(mouse->Position - screen() * 0.5f) : glm::vec2(0);
+}
+
+}  // namespace game

@@ -1,0 +1,98 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/graphics/Camera.h"
+#include "engine/motion/Motion.h"
+#include "game/gameplay/controller/board/ICameraControllerBase.h"
+
+namespace game {
+
+/// Moves the board's camera as the player and the game want it. How it looks on the board is said by those who derive
+/// from it.
+class CameraControllerBase_core : public engine::Component, public ICameraControllerBase {
+public:
+  engine::Ref<engine::Camera> Camera;
+  /// The part of the screen that no panel covers.
+  engine::Ref<engine::Node> ClearView;
+
+  /// The camera never leaves the board, of which all can be brought to the clear part of the screen.
+  void SetBoard(const glm::vec2& size, bool isLarge);
+  /// The place on the board that is seen at a pixel.
+  glm::vec2 PointAt(const glm::vec2& pixel) const;
+
+  // What the player does, in pixels.
+  void Drag(const glm::vec2& from, const glm::vec2& to);
+  /// Glides on for a moment.
+  void LetGo();
+  void Zoom(float lines, const glm::vec2& pixel);
+  /// One finger moves while another one rests.
+  void Pinch(const glm::vec2& resting, const glm::vec2& from, const glm::vec2& to);
+
+  void InjectCameraLocker(ICameraLocker_core& value) override { locker = &value; }
+  void MoveClearViewToTransformList(const std::vector<glm::vec3>& positions, float sizeFactor) override;
+  void MoveCameraToPosition(const glm::vec3& position, bool animating) override;
+  bool IsAnimating() const override { return engine::HasMotions(*this); }
+  double GetCameraMoveAnimationTime() const override;
+  void AddAfterMoveAnimationAction(std::function<void()> action) override;
+
+protected:
+  /// What is in the middle of the screen, and how far it is.
+  struct Sight {
+    glm::vec2 Middle{0};
+    float Distance = 1;
+  };
+  struct Distances {
+    float Nearest;
+    float Farthest;
+    float Start;
+    /// For a line of the wheel.
+    float Step;
+    /// How far a board goes on at most that was let go.
+    float Glide;
+  };
+
+  virtual Distances distances(bool isSmallScreen, bool isLargeBoard) const = 0;
+  virtual void aim(const Sight& sight) = 0;
+  /// Half of what is seen from top to bottom, in board units.
+  virtual float halfHeightAt(float distance) const = 0;
+  /// What stays in its place while the wheel is turned there.
+  virtual glm::vec2 steadyPixel(const glm::vec2& pointer) const = 0;
+
+  glm::vec2 screen() const;
+  void OnUpdate() override;
+
+private:
+  /// What a hand has left the board with.
+  struct Glide {
+    glm::vec2 Speed;
+    float Time = 0;
+  };
+
+  bool isLocked() const;
+  Sight within(Sight sight) const;
+  void show(const Sight& sight);
+  void travel(const Sight& to, const engine::Pace& pace);
+  void stopTravel();
+  /// From another distance, with the same place at a pixel.
+  Sight zoomed(const Sight& from, float distance, const glm::vec2& pixel);
+  /// With a place in the middle of the clear view.
+  Sight centred(const glm::vec2& place, float distance);
+  bool isClear(const std::vector<glm::vec3>& positions, const Sight& sight, float sizeFactor);
+  void glide(float seconds);
+  void followKeysAndSticks(float seconds);
+  glm::vec2 edgeDirection() const;
+
+  Distances limits{1, 2, 1, 1, 1};
+  glm::vec2 half{1};
+  Sight current;
+  /// Where it will be after the present travel.
+  Sight goal;
+  std::optional<Glide> gliding;
+  glm::vec2 dragSpeed{0};
+  int dragFrame = -1;
+  std::vector<std::function<void()>> afterMove;
+  ICameraLocker_core* locker = nullptr;
+};
+
+}  // namespace game

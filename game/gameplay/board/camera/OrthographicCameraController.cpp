@@ -1,0 +1,25 @@
+#include "game/gameplay/board/camera/OrthographicCameraController.h"
+
+#include "engine/scene/Transform.h"
+
+namespace game {
+
+namespace {
+
+/// The camera stands so far above the board, wherever it looks.
+constexpr float Height = 50;
+
+}  // namespace
+
+CameraControllerBase_core::Distances OrthographicCameraController::distances(bool isSmallScreen,
+                                                                             bool isLargeBoard) const {
+  if (isSmallScreen) return {5, isLargeBoard ? 14.f : 9.5f, 9.5f, 0.5f, 20};
+  return {8, isLargeBoard ? 24.f : 16.f, 10, 0.5f, 20};
+}
+
+void OrthographicCameraController::aim(const Sight& sight) {
+  Camera->SetOrthographic(sight.Distance);
+  Camera->GetTransform().SetPosition({sight.Middle, -Height});
+}
+
+}  // namespace game

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "game/gameplay/board/camera/CameraControllerBase_core.h"
+
+namespace game {
+
+/// Looks straight down on the board. The wheel goes nearer to what is under the pointer.
+class OrthographicCameraController : public CameraControllerBase_core {
+protected:
+  Distances distances(bool isSmallScreen, bool isLargeBoard) const override;
+  void aim(const Sight& sight) override;
+  float halfHeightAt(float distance) const override { return distance; }
+  glm::vec2 steadyPixel(const glm::vec2& pointer) const override { return pointer; }
+};
+
+}  // namespace game

@@ -1,0 +1,35 @@
+#include "game/gameplay/board/places/PlaceParts.h"
+
+#include "game/windows/look/Controls.h"
+
+namespace game {
+
+engine::PictureView& AddPart(engine::Node& parent, std::string name, std::string_view picture, const glm::vec2& size,
+                             const glm::vec2& at) {
+  auto& part = look::AddPicture(parent, std::move(name), picture);
+  part.SetTakesHits(false);
+  part.GetRectangle().SetSizeDelta(size);
+  part.GetRectangle().SetAnchoredPosition(at);
+  return part;
+}
+
+void Engrave(engine::Label& label) {
+  label.SetColor(look::Ink);
+  label.Restyle([](engine::TextStyle& style) {
+    style.Bold = true;
+    style.Wraps = false;
+    style.OutlineWidth = 3;
+    style.OutlineColor = look::Parchment;
+  });
+}
+
+engine::Label& AddName(engine::Node& parent, std::string_view name, float size, const glm::vec2& at) {
+  auto& label = look::AddText(parent, "Name", "", size);
+  label.SetPlainText(name);
+  Engrave(label);
+  label.GetRectangle().SetSizeDelta({300, 40});
+  label.GetRectangle().SetAnchoredPosition(at);
+  return label;
+}
+
+}  // namespace game

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "engine/interface/Label.h"
+#include "engine/interface/PictureView.h"
+
+// What the signs of cities and provinces are made of. None of it takes hits.
+
+namespace game {
+
+engine::PictureView& AddPart(engine::Node& parent, std::string name, std::string_view picture, const glm::vec2& size,
+                             const glm::vec2& at);
+/// Dark letters that are read on any ground.
+void Engrave(engine::Label& label);
+engine::Label& AddName(engine::Node& parent, std::string_view name, float size, const glm::vec2& at);
+
+}  // namespace game

@@ -1,0 +1,122 @@
+#include <glm/vector_relational.hpp>
+
+#include "engine/interface/Button.h"
+#include "game/foundation/SaveDataHandler_core.h"
+#include "game/gameplay/board/camera/BoardGround.h"
+#include "game/gameplay/board/camera/OrthographicCameraController.h"
+#include "game/gameplay/board/camera/PerspectiveCameraController.h"
+#include "tests/engine/interface/CanvasTest.h"
+#include "tests/engine/storage/FailingDisk.h"
+
+namespace {
+
+using namespace game;
+
+/// A board of 60 x 40 units on a screen of 800 x 600 pixels, under one of the two cameras.
+struct BoardCamera : engine::CanvasTest, testing::WithParamInterface<bool> {
+  const engine::TemporaryFolder folder;
+  CameraControllerBase_core* camera = nullptr;
+  BoardGround& ground = canvas->GetNode().Add<BoardGround>();
+
+  BoardCamera() {
+    SaveDataHandler_core::SetInstance(std::make_unique<SaveDataHandler_core>(folder.Path()));
+    engine::Node& eye = scene.AddRoot("eye");
+    if (GetParam()) {
+      camera = &eye.Add<PerspectiveCameraController>();
+    } else {
+      camera = &eye.Add<OrthographicCameraController>();
+    }
+    camera->Camera = eye.Add<engine::Camera>();
+    canvas->SetWorld(engine::Ref<engine::View>(camera->Camera));
+    canvas->GetRectangle().SetSizeDelta({400, 400});
+    canvas->GetNode().Add<engine::Graphic>();
+    ground.Camera = *camera;
+    camera->SetBoard({60, 40}, false);
+    scene.RunFrame(0.01);
+  }
+  ~BoardCamera() override {
+    scene.Clear();
+    SaveDataHandler_core::SetInstance(nullptr);
+  }
+
+  glm::vec2 pixelOf(const glm::vec2& place) const { return camera->Camera->WorldToScreen({place, 0}); }
+  void expectSeenAt(const glm::vec2& place, const glm::vec2& pixel) const {
+    EXPECT_LT(glm::distance(pixelOf(place), pixel), 0.5f) << place.x << ", " << place.y;
+  }
+  void wait(double seconds, double frame = 0.01) {
+    for (double passed = 0; passed < seconds - frame / 2; passed += frame) scene.RunFrame(frame);
+  }
+};
+INSTANTIATE_TEST_SUITE_P(FlatAndTilted, BoardCamera, testing::Bool());
+
+TEST_P(BoardCamera, MovesWithTheHandAlsoFromAPieceThatCanBeClicked) {
+  auto& piece = add("city", {200, 200}, {3, 3});
+  piece.GetRectangle().SetLocalRotation(camera->FacingRotation());
+  int clicks = 0;
+  const auto subscription = piece.GetNode().Add<engine::Button>().Clicked.Subscribe([&] { ++clicks; });
+  const glm::vec2 pixel = camera->Camera->WorldToScreen(piece.GetRectangle().PointToWorld({1.5f, 1.5f, 0}));
+  click(pixel);
+  EXPECT_EQ(clicks, 1);
+
+  press(pixel);
+  move(pixel + glm::vec2(20, 0));
+  const glm::vec2 held = camera->PointAt(pixel + glm::vec2(20, 0));
+  move(pixel + glm::vec2(60, -45));
+  expectSeenAt(held, pixel + glm::vec2(60, -45));
+  wait(0.1);
+  release(pixel + glm::vec2(60, -45));
+  wait(1);
+  expectSeenAt(held, pixel + glm::vec2(60, -45));
+  EXPECT_EQ(clicks, 1);
+}
+
+TEST_P(BoardCamera, GlidesOnAsFarAtEveryFrameRate) {
+  const auto glide = [&](double frame) {
+    camera->MoveCameraToPosition({0, 0, 0}, false);
+    scene.RunFrame(0.02);
+    camera->Drag({400, 300}, {410, 300});
+    camera->LetGo();
+    const float start = camera->PointAt({400, 300}).x;
+    wait(1, frame);
+    return start - camera->PointAt({400, 300}).x;
+  };
+  const float way = glide(1.0 / 30);
+  EXPECT_GT(way, 1);
+  EXPECT_NEAR(way, glide(1.0 / 144), 0.05f);
+}
+
+TEST_P(BoardCamera, ShowsPlacesBesideThePanels) {
+  auto& overlay = scene.AddRoot("overlay").Add<engine::Canvas>();
+  auto& clear = add(overlay.GetNode(), "clear", {300, 150}, {450, 400});
+  camera->ClearView = clear.GetNode();
+  const std::vector<glm::vec3> places{{-8, -3, 0}, {4, 5, 0}, {6, -6, 0}};
+  camera->MoveClearViewToTransformList(places, 1.1f);
+  bool hasArrived = false;
+  camera->AddAfterMoveAnimationAction([&] { hasArrived = true; });
+  wait(0.5);
+  EXPECT_FALSE(hasArrived);
+  wait(0.5);
+  EXPECT_TRUE(hasArrived);
+  for (const auto& place : places) {
+    const glm::vec2 pixel = pixelOf(place);
+    EXPECT_TRUE(glm::all(glm::greaterThan(pixel, {300, 150})) && glm::all(glm::lessThan(pixel, {750, 550})))
+        << pixel.x << ", " << pixel.y;
+  }
+}
+
+TEST_P(BoardCamera, FollowsTwoFingersAndTheWheel) {
+  const glm::vec2 resting(300, 250);
+  const glm::vec2 held = camera->PointAt(resting);
+  const float width = glm::distance(pixelOf({0, 0}), pixelOf({1, 0}));
+  camera->Pinch(resting, {500, 350}, {550, 375});
+  expectSeenAt(held, resting);
+  EXPECT_GT(glm::distance(pixelOf({0, 0}), pixelOf({1, 0})), width);
+
+  const glm::vec2 steady = GetParam() ? glm::vec2(400, 300) : resting;
+  const glm::vec2 place = camera->PointAt(steady);
+  camera->Zoom(-3, resting);
+  wait(0.3);
+  expectSeenAt(place, steady);
+}
+
+}  // namespace
