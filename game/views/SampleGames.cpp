@@ -9,6 +9,7 @@
 #include "game/ai/conversion/AITurn.h"
 #include "game/ai/driver/AIMoveCalculation.h"
 #include "game/foundation/EnumNames.h"
+#include "game/rules/model/Expected.h"
 #include "game/rules/model/LogicConsts.h"
 #include "game/rules/model/State.h"
 #include "game/rules/timeline/TimelineSystem.h"
@@ -56,12 +57,20 @@ void setPlayers(GameModel& model, int32_t human) {
   }
 }
 
+/// Only people read hints, and what they are asked changes all draws that follow.
+void leaveOutHints(GameModel& model) {
+  for (const Entity readers : model.World().Entities(engine::With<PlayersThatTriggeredShowHint>())) {
+    model.World().Set(readers, PlayersThatTriggeredShowHint{-1});
+  }
+}
+
 }  // namespace
 
 std::unique_ptr<GameModel> MakeSampleGame(const SampleGame& wanted) {
   const PlayedGame& played = find(wanted);
   auto model = ai::CopyOf(*played.Start);
   setPlayers(*model, wanted.Player);
+  if (wanted.Expects != engine::ComponentTypes::Of<ShowHintRuleE>()) leaveOutHints(*model);
   const auto expects = [&](int32_t player) { return model->World().Has(model->GetExpected(player), wanted.Expects); };
   const auto isThere = [&] {
     return (expects(wanted.Player) || expects(Controller)) &&

@@ -16,6 +16,7 @@ public:
   float Height = 0;
 
 protected:
+  void OnEnabled() override { OnRectangleChanged(); }
   void OnRectangleChanged() override {
     engine::Rectangle::Of(*Window).SetHeight(std::min(Height, GetRectangle().Height()));
   }

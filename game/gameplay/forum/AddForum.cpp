@@ -1,7 +1,11 @@
 #include "game/gameplay/forum/AddForum.h"
 
+#include "game/gameplay/forum/tiles/AddForumTiles.h"
+
 namespace game {
 
-void AddForum(engine::Node& /*parent*/) {}
+void AddForum(engine::Node& parent) {
+  AddForumTiles(parent);
+}
 
 }  // namespace game

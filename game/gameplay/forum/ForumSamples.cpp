@@ -1,7 +1,10 @@
 #include "game/gameplay/forum/AddForum.h"
+#include "game/gameplay/forum/tiles/AddForumTiles.h"
 
 namespace game {
 
-void AddForumSamples(Samples& /*samples*/) {}
+void AddForumSamples(Samples& samples) {
+  AddForumTileSamples(samples);
+}
 
 }  // namespace game

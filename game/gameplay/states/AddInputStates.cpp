@@ -2,6 +2,7 @@
 
 #include "game/gameplay/states/board/AddBoardStates.h"
 #include "game/gameplay/states/cards/AddCardStates.h"
+#include "game/gameplay/states/forum/AddForumStates.h"
 #include "game/gameplay/states/goods/AddGoodsStates.h"
 #include "game/gameplay/states/turns/AddTurnStates.h"
 
@@ -10,6 +11,7 @@ namespace game {
 void AddInputStates(InputStates& states) {
   AddBoardStates(states);
   AddCardStates(states);
+  AddForumStates(states);
   AddGoodsStates(states);
   AddTurnStates(states);
 }

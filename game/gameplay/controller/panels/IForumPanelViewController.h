@@ -1,5 +1,8 @@
 #pragma once
 
+#include <functional>
+#include <vector>
+
 #include "engine/events/Event.h"
 #include "game/rules/model/Entity.h"
 
@@ -21,6 +24,10 @@ public:
   virtual bool IsTileDetailsPanelVisible() const { return false; }
   virtual void PlayConfirmParticles() {}
   virtual void SetParticlesVisible(bool /*visible*/) {}
+
+  // What an opponent does with tiles is shown in the middle of the screen. The call comes when that is over.
+  virtual void AnimateGainTileForNonLocal(Entity /*tile*/, std::function<void()> finished) { finished(); }
+  virtual void AnimatePlayTileForNonLocal(std::vector<Entity> /*tiles*/, std::function<void()> finished) { finished(); }
 };
 
 }  // namespace game

@@ -1,0 +1,134 @@
+#include "engine/interface/Button.h"
+#include "engine/interface/LineGroup.h"
+#include "engine/interface/RectangleMask.h"
+#include "game/gameplay/forum/tiles/ForumTileTooltipTrigger.h"
+#include "game/gameplay/forum/tiles/ForumTileView.h"
+#include "game/windows/controls/buttons/PlaySoundOnClick.h"
+#include "game/windows/look/Controls.h"
+
+namespace game {
+
+using engine::Node;
+using engine::PictureView;
+
+namespace {
+
+constexpr float Border = 6;
+constexpr float HeaderHeight = 34;
+constexpr float GlowOverhang = 14;
+
+PictureView& addPicture(Node& parent, std::string name, std::string_view picture) {
+  auto& view = look::AddPicture(parent, std::move(name), picture);
+  view.SetTakesHits(false);
+  return view;
+}
+
+/// Hangs on one corner of the face.
+PictureView& addCorner(Node& face, std::string name, std::string_view picture, const glm::vec2& corner, float size) {
+  auto& icon = addPicture(face, std::move(name), picture);
+  auto& place = icon.GetRectangle();
+  place.SetAnchors(corner, corner);
+  place.SetPivot(corner);
+  place.SetSizeDelta(glm::vec2(size));
+  place.SetAnchoredPosition(2.f - corner * 4.f);
+  return icon;
+}
+
+/// All but what stands on the face.
+ForumTileView& addTile(Node& node, const glm::vec2& size) {
+  engine::Rectangle::Of(node).SetSizeDelta(size);
+  look::SetSize(node, size.x, size.y);
+  node.Add<engine::Graphic>();
+  auto& tile = node.Add<ForumTileView>();
+  Node& whole = look::AddLayer(node, "Whole");
+
+  auto& glow = addPicture(whole, "Glow", "button_glow");
+  glow.SetKeepsAspect(false);
+  glow.GetRectangle().Stretch(glm::vec4(-GlowOverhang));
+  glow.SetAlpha(0);
+  glow.GetNode().SetActive(false);
+  tile.Glow = glow;
+
+  auto& back = addPicture(whole, "Back", "tile_back");
+  back.SetKeepsAspect(false);
+  back.GetRectangle().Stretch();
+  tile.Back = back;
+
+  Node& face = look::AddLayer(whole, "Face");
+  tile.Face = face.Add<engine::ElementGroup>();
+  auto& frame = addPicture(face, "Frame", "card_frame");
+  frame.SetKeepsAspect(false);
+  frame.GetRectangle().Stretch();
+  face.SetActive(false);
+
+  auto& button = node.Add<engine::Button>();
+  button.SetTransition(engine::Control::Transition::None);
+  tile.Listen(button.Clicked, [&tile] { tile.OnForumTileClicked(tile); });
+  node.Add<PlaySoundOnClick>();
+  look::MakeSelectable(button);
+  auto& hover = node.Add<ChangeScaleOnHover>();
+  hover.Scaled = whole;
+  hover.NormalSize = 1;
+  hover.BiggerSize = 1.05f;
+  tile.Hover = hover;
+  tile.Tooltip = node.Add<ForumTileTooltipTrigger>();
+  return tile;
+}
+
+Node& addOpening(ForumTileView& tile) {
+  Node& opening = look::AddLayer(tile.Face->GetNode(), "Opening", glm::vec4(Border));
+  opening.Add<engine::RectangleMask>();
+  return opening;
+}
+
+void buildTile(Node& node) {
+  auto& tile = addTile(node, ForumTileSize);
+  Node& opening = addOpening(tile);
+  auto& figure = addPicture(opening, "Figure", "tile_back");
+  const float width = ForumTileSize.x - 2 * Border;
+  figure.GetRectangle().SetAnchors({0.5f, 0}, {0.5f, 0});
+  figure.GetRectangle().SetPivot({0.5f, 0});
+  figure.GetRectangle().SetSizeDelta(glm::vec2(width));
+  figure.GetRectangle().SetAnchoredPosition({0, 0});
+  tile.Illustration = figure;
+  tile.Effect = addCorner(opening, "Effect", "ic_forumtiles", {0, 0}, 64);
+
+  auto& ground = look::AddSurface(opening, "Header", look::Parchment);
+  ground.SetTakesHits(false);
+  ground.GetRectangle().SetAnchors({0, 1}, {1, 1});
+  ground.GetRectangle().SetPivot({0.5f, 1});
+  ground.GetRectangle().SetSizeDelta({0, HeaderHeight});
+  ground.GetRectangle().SetAnchoredPosition({0, 0});
+  Node& row = look::AddRow(ground.GetNode(), "Row", 4, {5, 5, 0, 0});
+  auto& icon = addPicture(row, "Persona", "ic_personality_architect");
+  look::SetSize(icon.GetNode(), HeaderHeight - 4, HeaderHeight - 4);
+  tile.PersonaIcon = icon;
+  auto& title = look::AddText(row, "Name", "", 19);
+  title.Restyle([](engine::TextStyle& style) { style.Bold = true; });
+  look::FitText(title);
+  look::SetSize(title.GetNode(), 0, HeaderHeight);
+  look::Stretch(title.GetNode(), engine::Horizontal);
+  tile.Title = title;
+}
+
+void buildSmallTile(Node& node) {
+  auto& tile = addTile(node, glm::vec2(SmallForumTileSize));
+  Node& opening = addOpening(tile);
+  auto& figure = addPicture(opening, "Figure", "tile_back");
+  figure.GetRectangle().Stretch();
+  tile.Illustration = figure;
+  tile.Effect = addCorner(opening, "Effect", "ic_forumtiles", {0, 0}, 38);
+  tile.PersonaIcon = addCorner(opening, "Persona", "ic_personality_architect", {0, 1}, 28);
+}
+
+}  // namespace
+
+ForumTileView& AddForumTile(Node& parent, std::string name) {
+  return *parent.AddChild(std::move(name), buildTile).FindBelow<ForumTileView>(engine::Search::All);
+}
+
+ForumTileView& AddSmallForumTile(Node& parent, std::string name) {
+  return *parent.AddChild(std::move(name), buildSmallTile).FindBelow<ForumTileView>(engine::Search::All);
+}
+
+}  // namespace game

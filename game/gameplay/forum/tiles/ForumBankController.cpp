@@ -1,0 +1,155 @@
+#include "game/gameplay/forum/tiles/ForumBankController.h"
+
+#include <fmt/format.h>
+
+#include "game/gameplay/controller/GameplayHelper.h"
+#include "game/rules/forum/ForumTilesSystem.h"
+#include "game/rules/timeline/TimelineSystem.h"
+#include "game/services/texts/FillText.h"
+#include "game/services/texts/LanguageManager.h"
+#include "game/windows/look/Look.h"
+
+namespace game {
+
+namespace {
+
+/// Nothing lies there before everybody has chosen his first tile.
+bool isOpen(const GameModel& model) {
+  return model.GetSystem<TimelineSystem>().GetExpectedEntitiesOfType<TriggerForumTileSetupE>(-1).empty();
+}
+
+std::string priceOf(int32_t position) {
+  return fmt::format("<icon=ic_playerspanel_cards> {}+", ForumTilesSystem::GetNumberOfCardsForForumTileIndex(position));
+}
+
+}  // namespace
+
+void ForumBankController::OnCreated() {
+  IForumBankController::OnCreated();
+  for (int32_t i = 0; i < std::ssize(Slots); ++i) {
+    const auto& slot = Slots[static_cast<size_t>(i)];
+    slot->Text->SetText(priceOf(i));
+    Listen(slot->Tile->OnForumTileClicked, [this, i](ForumTileView&) { onSlotClicked(i); });
+    Listen(slot->Reveal->Clicked, [this] { OnRevealTileClicked(); });
+  }
+  Listen(DrawPile->Button->Clicked, [this] { DrawPileWindow->RequestOpening(); });
+  Listen(Discard->Button->Clicked, [this] { DiscardWindow->RequestOpening(); });
+}
+
+void ForumBankController::Refresh(bool /*animating*/) {
+  const auto* model = GameModel::Instance();
+  const auto* helper = GameplayHelper::Instance();
+  if (!model || !helper || !model->ForumTilesSystem()) return;
+  const int32_t player = model->GetCurrentPlayerId();
+  const bool isChoosing =
+      helper->IsPlayerLocalAndHuman(player) &&
+      model->GetCurrentExpectedComponentType(player) == engine::ComponentTypes::Of<SelectForumTileFromBankE>();
+  visitType = isChoosing ? ForumBankVisitType::Tribune : ForumBankVisitType::Browsing;
+  showSlots();
+  showPiles();
+  RefreshPickableTiles(selectableTilesCount);
+}
+
+void ForumBankController::showSlots() {
+  const auto* model = GameModel::Instance();
+  const auto before = std::exchange(tiles, std::vector<Entity>(Slots.size()));
+  for (const auto& slot : Slots) slot->SetupForumTileAsEmpty();
+  if (isOpen(*model)) {
+    for (const auto& [tile, index, isRevealed] : model->ForumTilesSystem()->GetRevealedForumTilesData(true)) {
+      const auto place = static_cast<size_t>(index);
+      if (isRevealed) {
+        tiles[place] = tile;
+        Slots[place]->SetupForumTile(tile);
+      } else {
+        Slots[place]->SetupForumTileAsUnrevealed();
+      }
+    }
+  }
+  // A choice that no longer lies where it was made is none.
+  if (before != tiles) selected = looked = -1;
+}
+
+void ForumBankController::showPiles() {
+  const auto* model = GameModel::Instance();
+  const auto& forum = *model->ForumTilesSystem();
+  DrawPile->Show(forum.GetForumTilesInDeck().size());
+  auto played = isOpen(*model) ? forum.GetForumTilesInDiscard() : std::vector<Entity>();
+  std::erase_if(played, [&](Entity tile) {
+    return model->GetComponentData<ForumTile>(tile).ForumTilePlayability != ForumTilePlayability::Citizen;
+  });
+  Discard->Show(played.size(), played.empty() ? Entity() : played.back());
+}
+
+bool ForumBankController::isSelectable(int32_t position) const {
+  return visitType != ForumBankVisitType::Tribune || position <= selectableTilesCount;
+}
+
+void ForumBankController::RefreshPickableTiles(int32_t count) {
+  selectableTilesCount = count;
+  for (int32_t i = 0; i < std::ssize(Slots); ++i) {
+    Slots[static_cast<size_t>(i)]->Tile->SetIllustrationActive(isSelectable(i));
+  }
+  if (!isSelectable(selected)) selected = looked = -1;
+  showSelection();
+}
+
+ForumTileType ForumBankController::CurrentSelectedForumTile() const {
+  return selected < 0
+             ? ForumTileType::NoType
+             : GameModel::Instance()->GetComponentData<ForumTile>(tiles[static_cast<size_t>(selected)]).ForumTileType;
+}
+
+void ForumBankController::onSlotClicked(int32_t position) {
+  looked = tiles[static_cast<size_t>(position)] ? position : -1;
+  if (isSelectable(position)) {
+    // A second click puts it back.
+    if (looked == selected) looked = -1;
+    selected = looked;
+  }
+  showSelection();
+  if (visitType == ForumBankVisitType::Tribune) OnForumTileSelected(CurrentSelectedForumTile());
+}
+
+void ForumBankController::showSelection() {
+  for (int32_t i = 0; i < std::ssize(Slots); ++i) Slots[static_cast<size_t>(i)]->Tile->SetSelected(i == selected);
+  const auto* model = GameModel::Instance();
+  if (looked >= 0) {
+    const auto tile = model->GetComponentData<ForumTile>(tiles[static_cast<size_t>(looked)]);
+    TileDescription->SetText(DescribeForumTile(tile.ForumTileType, tile.PersonalityType));
+  } else {
+    TileDescription->SetText(
+        LanguageManager::GetLocalized(isOpen(*model) ? "LKey_SelectTileForMoreInfo" : "LKey_ForumTiles_Hidden"));
+  }
+  const bool isOutOfReach = looked >= 0 && !isSelectable(looked);
+  Instruction->SetColor(isOutOfReach ? look::Terracotta : look::Ink);
+  Instruction->SetText(isOutOfReach ? LanguageManager::GetLocalized("LKey_NotEnoughCardsReturned") : instruction());
+}
+
+std::string ForumBankController::instruction() const {
+  if (visitType != ForumBankVisitType::Tribune) return {};
+  const auto* model = GameModel::Instance();
+  const bool isSharing = model->GetRules().ruleVariantTeamPlay == RuleVariantTeamPlay::Enabled &&
+                         model->IsPlayerFirstPlayerToMakeATrueActionInATeam(model->GetCurrentPlayerId());
+  const std::string reach = describeReach();
+  if (!isSharing) return FillText(LanguageManager::GetLocalized("LKey_AvailableForumCards"), {reach});
+  const std::string sum =
+      FillText(LanguageManager::GetLocalized("LKey_Teamplay_CardSum"), {std::to_string(discardedCardsCount)}) + " ";
+  if (selected >= 0 && reach.empty()) return sum + LanguageManager::GetLocalized("LKey_PartnerCantChooseForum");
+  const auto key = selected < 0 ? "LKey_AvailableForumCards" : "LKey_PartnerCanChooseForum";
+  return sum + FillText(LanguageManager::GetLocalized(key), {reach});
+}
+
+/// The places that can be chosen from. In team play, once a tile is chosen, those that are left to the partner.
+std::string ForumBankController::describeReach() const {
+  const bool isTeamPlay = GameModel::Instance()->GetRules().ruleVariantTeamPlay == RuleVariantTeamPlay::Enabled;
+  const int32_t chosen = isTeamPlay ? selected : -1;
+  const int32_t left = discardedCardsCount - ForumTilesSystem::GetNumberOfCardsForForumTileIndex(chosen);
+  std::string places;
+  for (int32_t i = 0; i <= selectableTilesCount; ++i) {
+    if (chosen >= 0 && ForumTilesSystem::GetNumberOfCardsForForumTileIndex(i) > left) break;
+    if (i != chosen) places += (places.empty() ? "" : ", ") + priceOf(i);
+  }
+  return places;
+}
+
+}  // namespace game

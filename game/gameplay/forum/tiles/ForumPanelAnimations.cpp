@@ -1,0 +1,67 @@
+#include "engine/interface/Properties.h"
+#include "engine/motion/Places.h"
+#include "game/gameplay/forum/tiles/ForumPanelViewController.h"
+#include "game/rules/model/GameModel.h"
+#include "game/services/media/FxSingleton_core.h"
+
+namespace game {
+
+namespace {
+
+constexpr engine::Pace Flight{.Duration = 0.55, .Curve = engine::Ease::InOutQuintic};
+constexpr double ShowTime = 0.4;
+/// Between the middles of two tiles, in widths of a tile.
+constexpr float Step = 1.1f;
+constexpr float FarScale = 0.1f;
+/// From the upper right corner of the screen to the button of the forum.
+constexpr glm::vec2 ForumButton{-190, -38};
+
+void fly(ForumTileView& tile, const glm::vec2& to, float scale) {
+  engine::Move(engine::AnchoredPositionOf(tile.GetNode()), to, Flight);
+  engine::Move(engine::LocalScale(tile.GetNode()), glm::vec3(scale), Flight);
+}
+
+}  // namespace
+
+void ForumPanelViewController::AnimateGainTileForNonLocal(Entity tile, std::function<void()> finished) {
+  StartLastingRoutine(present({tile}, true, std::move(finished)));
+}
+
+void ForumPanelViewController::AnimatePlayTileForNonLocal(std::vector<Entity> tiles, std::function<void()> finished) {
+  StartLastingRoutine(present(std::move(tiles), false, std::move(finished)));
+}
+
+/// From where they were to the middle of the screen, and on to where they belong: the player's side of the board, or
+/// the forum for a citizen that was played.
+engine::Routine ForumPanelViewController::present(std::vector<Entity> tiles, bool isGain,
+                                                  std::function<void()> finished) {
+  engine::Node& screen = *GetNode().Parent();
+  const glm::vec2 corner = engine::Rectangle::Of(screen).Size() / 2.f;
+  const glm::vec2 players{-corner.x - ForumTileSize.x, 0};
+  const glm::vec2 forum = corner + ForumButton;
+  std::vector<engine::Ref<ForumTileView>> views;
+  for (size_t i = 0; i < tiles.size(); ++i) {
+    auto& view = AddForumTile(screen);
+    views.emplace_back(view);
+    view.Setup(tiles[i]);
+    view.DisableAllRaycastTargets();
+    view.GetRectangle().SetAnchoredPosition(isGain ? forum : players);
+    view.GetRectangle().SetLocalScale(glm::vec3(isGain ? FarScale : 1));
+    const float place = static_cast<float>(i) - static_cast<float>(tiles.size() - 1) / 2;
+    fly(view, {place * Step * ForumTileSize.x, 0}, 1);
+    FxSingleton_core::Instance().PlayFx(SoundType::BuyAICard);
+  }
+  auto shown = engine::Seconds(Flight.Duration + ShowTime);
+  co_await shown;
+  for (size_t i = 0; i < tiles.size(); ++i) {
+    const bool isCitizen = GameModel::Instance()->GetComponentData<ForumTile>(tiles[i]).ForumTilePlayability ==
+                           ForumTilePlayability::Citizen;
+    !isGain&& isCitizen ? fly(*views[i], forum, FarScale) : fly(*views[i], players, 1);
+  }
+  auto gone = engine::Seconds(Flight.Duration);
+  co_await gone;
+  for (const auto& view : views) view->GetNode().Destroy();
+  finished();
+}
+
+}  // namespace game

@@ -1,0 +1,99 @@
+#include "game/gameplay/forum/tiles/ForumPanelViewController.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+
+#include "game/gameplay/controller/GameplayHelper.h"
+#include "game/gameplay/controller/ViewControllersManager.h"
+#include "game/gameplay/controller/panels/IPlayersCardsPanel.h"
+#include "game/gameplay/forum/tiles/TilesDetailsPanel.h"
+#include "game/rules/forum/ForumTilesSystem.h"
+
+namespace game {
+
+namespace {
+
+constexpr double PulseTime = 1.2;
+
+}  // namespace
+
+void ForumPanelViewController::OnCreated() {
+  Listen(Details->Back->Clicked, &ForumPanelViewController::ResetSelectedTile);
+  Listen(Details->Background->Clicked, &ForumPanelViewController::ResetSelectedTile);
+}
+
+void ForumPanelViewController::Refresh(bool /*animating*/) {
+  const auto* model = GameModel::Instance();
+  const auto* tiles = model ? model->ForumTilesSystem() : nullptr;
+  GetNode().SetActive(tiles != nullptr);
+  if (!tiles || !GameplayHelper::Instance()) return;
+
+  const int32_t player = GameplayHelper::Instance()->GetLastLocalAndHuman();
+  std::vector<Entity> playable, patricians, citizens;
+  for (const Entity tile : tiles->GetPlayerForumTiles(player)) {
+    const auto data = model->GetComponentData<ForumTile>(tile);
+    const bool isPlayable = player == model->GetCurrentPlayerId() &&
+                            tiles->CanPlayerPlayThisForumTileNow(player, data.ForumTileType) == ActionStatus::OK;
+    const bool isCitizen = data.ForumTilePlayability == ForumTilePlayability::Citizen;
+    (isPlayable ? playable : isCitizen ? citizens : patricians).push_back(tile);
+  }
+  if (selected && !std::ranges::count(tiles->GetPlayerForumTiles(player), selected)) ResetSelectedTile();
+  patricians.insert(patricians.end(), citizens.begin(), citizens.end());
+  const auto fill = [this](ForumTileView& view, Entity tile) {
+    view.Setup(tile);
+    view.SetSelected(tile == selected);
+  };
+  TilesThatCanBeUsedContainer->SetActive(!playable.empty());
+  TilesThatCanBeUsed.Show(playable, fill);
+  OtherTiles.Show(patricians, fill);
+}
+
+void ForumPanelViewController::SelectTile(Entity tile) {
+  if (!tile && !selected) return;
+  // A second click puts it away.
+  selected = tile == selected ? Entity() : tile;
+  if (selected) {
+    showDetails();
+  } else {
+    Details->Hide();
+  }
+  for (const auto* list : {&TilesThatCanBeUsed, &OtherTiles}) {
+    for (const auto& view : list->Shown()) view->SetSelected(view->ForumEntity() == selected);
+  }
+  RequestRefreshMainButtons();
+}
+
+/// Nothing else is open beside them. What closes for that puts a selected tile away.
+void ForumPanelViewController::showDetails() {
+  const Entity tile = selected;
+  if (auto* windows = GetNode().FindAbove<ViewControllersManager>(); windows && !Details->IsVisible()) {
+    windows->CloseAllWindows();
+    if (windows->PlayersCardsPanel().IsCardDetailsPanelVisible()) {
+      windows->PlayersCardsPanel().ReturnSelectedCardCardIfNeeded();
+    }
+  }
+  selected = tile;
+  Details->Setup(GameModel::Instance()->GetComponentData<ForumTile>(tile));
+  Details->Show();
+}
+
+bool ForumPanelViewController::IsTileDetailsPanelVisible() const {
+  return Details->IsVisible();
+}
+
+void ForumPanelViewController::PlayConfirmParticles() {
+  attention.Kill();
+  attention =
+      engine::Run(*Attention, [this](float part) { Attention->SetAlpha(std::sin(part * std::numbers::pi_v<float>)); },
+                  {.Duration = PulseTime, .Curve = engine::Ease::Linear});
+}
+
+void ForumPanelViewController::SetParticlesVisible(bool visible) {
+  if (std::exchange(isCalling, visible) == visible) return;
+  PlayConfirmParticles();
+  // The last pulse ends by itself.
+  if (visible) attention.Repeat();
+}
+
+}  // namespace game

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "engine/motion/Motion.h"
+#include "engine/scene/ItemList.h"
+#include "game/gameplay/controller/panels/IForumPanelViewController.h"
+#include "game/gameplay/forum/tiles/ForumTileView.h"
+
+namespace game {
+
+class TilesDetailsPanel;
+
+/// The tiles of the player at the edge of the screen. Those that can be played now come first, on a bright ground. A
+/// click shows a tile in large; the main buttons then serve it.
+class ForumPanelViewController : public engine::Component, public IForumPanelViewController {
+public:
+  // Its parts.
+  engine::Ref<engine::Node> TilesThatCanBeUsedContainer;
+  engine::ItemList<ForumTileView> TilesThatCanBeUsed, OtherTiles;
+  engine::Ref<TilesDetailsPanel> Details;
+  /// Around the tiles.
+  engine::Ref<engine::Graphic> Attention;
+
+  void Refresh(bool animating) override;
+  Entity SelectedTile() const override { return selected; }
+  void SelectTile(Entity tile) override;
+  void ResetSelectedTile() override { SelectTile({}); }
+  bool IsTileDetailsPanelVisible() const override;
+  void PlayConfirmParticles() override;
+  void SetParticlesVisible(bool visible) override;
+  void AnimateGainTileForNonLocal(Entity tile, std::function<void()> finished) override;
+  void AnimatePlayTileForNonLocal(std::vector<Entity> tiles, std::function<void()> finished) override;
+
+protected:
+  void OnCreated() override;
+
+private:
+  void showDetails();
+  engine::Routine present(std::vector<Entity> tiles, bool isGain, std::function<void()> finished);
+
+  Entity selected;
+  engine::Motion attention;
+  bool isCalling = false;
+};
+
+/// Puts the player's tiles on the screen of a game.
+void AddForumPanel(engine::Node& screen);
+
+}  // namespace game

@@ -1,0 +1,60 @@
+#include "game/gameplay/forum/tiles/ForumPileWindows.h"
+
+#include <algorithm>
+
+#include "game/foundation/EnumNames.h"
+#include "game/rules/forum/ForumTilesSystem.h"
+#include "game/rules/model/GameModel.h"
+#include "game/services/texts/LanguageManager.h"
+
+namespace game {
+
+void ForumPileWindow::Open(bool animating) {
+  ViewController::Open(animating);
+  selected = {};
+  Refresh(animating);
+}
+
+void ForumPileWindow::Refresh(bool /*animating*/) {
+  const auto* model = GameModel::Instance();
+  if (!model || !model->ForumTilesSystem()) return;
+  const auto pile = tiles(*model->ForumTilesSystem());
+  for (auto& group : Groups) {
+    auto kind = pile;
+    std::erase_if(kind, [&](Entity tile) {
+      return model->GetComponentData<ForumTile>(tile).ForumTilePlayability != group.Playability;
+    });
+    group.Whole->SetActive(!kind.empty());
+    group.Tiles.Show(kind, [](ForumTileView& view, Entity tile) { view.Setup(tile); });
+  }
+  if (!std::ranges::count(pile, selected)) selected = {};
+  showSelection();
+}
+
+void ForumPileWindow::SetForumTileInformationWindow(ForumTileView& tile) {
+  selected = tile.ForumEntity();
+  showSelection();
+}
+
+void ForumPileWindow::showSelection() {
+  for (const auto& group : Groups) {
+    for (const auto& tile : group.Tiles.Shown()) tile->SetSelected(tile->ForumEntity() == selected);
+  }
+  const auto tile = selected ? GameModel::Instance()->GetComponentData<ForumTile>(selected) : ForumTile();
+  SelectedTileDescription->SetText(selected ? DescribeForumTile(tile.ForumTileType, tile.PersonalityType)
+                                            : LanguageManager::GetLocalized("LKey_SelectTileForMoreInfo"));
+}
+
+std::vector<Entity> ForumDrawpileViewController::tiles(const ForumTilesSystem& forum) const {
+  auto pile = forum.GetForumTilesInDeck();
+  std::ranges::stable_sort(pile, std::greater(), [](Entity tile) {
+    return NameOf(GameModel::Instance()->GetComponentData<ForumTile>(tile).PersonalityType);
+  });
+  return pile;
+}
+
+std::vector<Entity> ForumDiscardViewController::tiles(const ForumTilesSystem& forum) const {
+  return forum.GetForumTilesInDiscard();
+}
+
+}  // namespace game

@@ -1,0 +1,102 @@
+#include "engine/interface/GridGroup.h"
+#include "game/gameplay/forum/tiles/AddForumTiles.h"
+#include "game/gameplay/forum/tiles/ForumBankController.h"
+#include "game/gameplay/forum/tiles/ForumPanelViewController.h"
+#include "game/gameplay/forum/tiles/ForumPileWindows.h"
+#include "game/gameplay/forum/tiles/SelectStartingForumTilesController.h"
+#include "game/rules/forum/ForumTilesSystem.h"
+#include "game/rules/model/Expected.h"
+#include "game/rules/model/GameModel.h"
+#include "game/windows/look/Controls.h"
+#include "game/windows/samples/Samples.h"
+
+namespace game {
+
+namespace {
+
+constexpr std::string_view View = "Game/Forum";
+
+int64_t rules(bool teamPlay = false) {
+  RulesDataContainer rules;
+  rules.SetupFromHashedValue(RulesDataContainer::DefaultHashedValue);
+  rules.ruleVariantForumTabelum = RuleVariantForumTabelum::Enabled;
+  rules.ruleVariantExtraForumTiles = RuleVariantExtraForumTiles::Enabled;
+  rules.ruleVariantSaltGood = RuleVariantSaltGood::Enabled;
+  if (teamPlay) rules.ruleVariantTeamPlay = RuleVariantTeamPlay::Enabled;
+  return rules.GetHashedValue();
+}
+
+void addAllTiles(engine::Node& screen) {
+  engine::Node& grid = look::AddLayer(screen, "Tiles");
+  auto& group = grid.Add<engine::GridGroup>();
+  group.SetCellSize(ForumTileSize);
+  group.SetSpacing(glm::vec2(10));
+  const auto& forum = *GameModel::Instance()->ForumTilesSystem();
+  for (const auto kind : {ForumTilePlayability::Patrician, ForumTilePlayability::Citizen}) {
+    for (const ForumTileType type : forum.GetAllForumTileTypesOfPlayabilityType(kind)) {
+      AddForumTile(grid).Setup(forum.GetForumTileEntityWithType(type));
+    }
+  }
+  AddForumTile(grid).SetupAsUnrevealed();
+}
+
+}  // namespace
+
+void AddForumTileSamples(Samples& samples) {
+  const auto card = engine::ComponentTypes::Of<SelectCardFromHandE>();
+  samples.AddView("Game/Forum tiles", addAllTiles);
+  samples.Add("Game/Forum tiles", "All of them", {.Expects = card, .Rules = rules()});
+
+  samples.AddView(std::string(View), AddForumTiles);
+  samples.Add(View, "The first tile",
+              {.Expects = engine::ComponentTypes::Of<SelectForumTileTypeFromListE>(), .Rules = rules()},
+              [](engine::Node& view) {
+                const auto* model = GameModel::Instance();
+                std::vector<ForumTileType> types;
+                for (const auto& offer : model->GetBetterList<SelectForumTileTypeFromListE>(model->GetExpected(0))) {
+                  types.push_back(offer.ForumTileType);
+                }
+                auto& window = *view.FindBelow<SelectStartingForumTilesController>(engine::Search::All);
+                window.SetupSelectableForumTiles(types);
+                window.Open(false);
+              });
+  const auto open = [](engine::Node& view) {
+    const auto* model = GameModel::Instance();
+    auto& bank = *view.FindBelow<ForumBankController>(engine::Search::All);
+    bank.SetDiscardedCardsCount(model->GetComponentData<DiscardedCardsCount>(model->GetExpected(0)).Value);
+    bank.RefreshPickableTiles(
+        model->GetComponentData<SelectForumTileFromBankE>(model->GetExpected(0)).MaxPermittedIndex);
+    bank.Refresh(false);
+    bank.Open(false);
+  };
+  const auto take = engine::ComponentTypes::Of<SelectForumTileFromBankE>();
+  samples.Add(View, "A tile is taken", {.Expects = take, .Rules = rules()}, open);
+  samples.Add(View, "Partners share their cards", {.Expects = take, .Seats = 4, .Rules = rules(true)}, open);
+  const auto isHiding = [](const GameModel& model) {
+    return model.ForumTilesSystem()->GetRevealedForumTiles(false).size() <
+           model.ForumTilesSystem()->GetRevealedForumTiles(true).size();
+  };
+  samples.Add(View, "A tile is still hidden",
+              {.Expects = engine::ComponentTypes::Of<ConfirmEndTurnE>(), .When = isHiding, .Rules = rules()},
+              [](engine::Node& view) {
+                auto& bank = *view.FindBelow<ForumBankController>(engine::Search::All);
+                bank.Refresh(false);
+                bank.Open(false);
+              });
+  samples.Add(View, "The player's tiles", {.Expects = card, .Round = 14, .Rules = rules()}, [](engine::Node& view) {
+    auto& panel = *view.FindBelow<ForumPanelViewController>(engine::Search::All);
+    panel.Refresh(false);
+    panel.SelectTile(GameModel::Instance()->ForumTilesSystem()->GetPlayerForumTiles(0).front());
+  });
+  samples.Add("Scenes/Gameplay", "A forum tile is looked at", {.Expects = card, .Round = 14, .Rules = rules()},
+              [](engine::Node& scene) {
+                auto& panel = *scene.FindBelow<ForumPanelViewController>(engine::Search::All);
+                panel.Refresh(false);
+                panel.SelectTile(GameModel::Instance()->ForumTilesSystem()->GetPlayerForumTiles(0).back());
+              });
+  samples.Add(View, "The draw pile", {.Expects = card, .Round = 2, .Rules = rules()}, [](engine::Node& view) {
+    view.FindBelow<ForumDrawpileViewController>(engine::Search::All)->Open(false);
+  });
+}
+
+}  // namespace game

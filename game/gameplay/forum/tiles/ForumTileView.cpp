@@ -1,0 +1,78 @@
+#include "game/gameplay/forum/tiles/ForumTileView.h"
+
+#include <fmt/format.h>
+
+#include "game/catalogue/LocalizationHelper.h"
+#include "game/catalogue/SpritesManager.h"
+#include "game/foundation/EnumNames.h"
+#include "game/gameplay/forum/tiles/ForumTileTooltipTrigger.h"
+#include "game/rules/model/GameModel.h"
+#include "game/windows/controls/effects/Fading.h"
+
+namespace game {
+
+namespace {
+
+constexpr double AnimationTime = 0.2;
+constexpr float UnselectableAlpha = 0.36f;
+constexpr float SelectedScale = 1.08f;
+
+}  // namespace
+
+std::string DescribeForumTile(ForumTileType tile, PersonalityType personality) {
+  const auto* model = GameModel::Instance();
+  std::string text;
+  for (const auto& line : LocalizationHelper::GetLocalizedForumTileTooltip(
+           tile, model ? model->GetRules() : RulesDataContainer(), personality)) {
+    text += line;
+  }
+  return text;
+}
+
+void ForumTileView::Setup(Entity tile) {
+  forumEntity = tile;
+  const auto* model = GameModel::Instance();
+  if (model && model->HasComponent<ForumTile>(tile)) Setup(model->GetComponentData<ForumTile>(tile));
+}
+
+void ForumTileView::Setup(const ForumTile& tile) {
+  if (tile.ForumTileType == type) return;
+  type = tile.ForumTileType;
+  Face->GetNode().SetActive(true);
+  Back->GetNode().SetActive(false);
+  Tooltip->SetForumTileType(type);
+
+  Illustration->SetPicture(fmt::format("tile_{}", NameOf(type)));
+  Effect->SetPicture(SpritesManager::GetForumTileIllustration(type));
+  const bool hasPersona = tile.PersonalityType != PersonalityType::NoType;
+  PersonaIcon->GetNode().SetActive(hasPersona);
+  if (hasPersona) PersonaIcon->SetPicture(SpritesManager::GetPersonalitySpriteSmall(tile.PersonalityType));
+  if (Title) Title->SetText(LocalizationHelper::GetLocalizedForumTileName(type));
+}
+
+void ForumTileView::showBack(float alpha) {
+  forumEntity = {};
+  type = ForumTileType::NoType;
+  Tooltip->SetForumTileType(type);
+  Face->GetNode().SetActive(false);
+  Back->GetNode().SetActive(true);
+  Back->SetAlpha(alpha);
+}
+
+void ForumTileView::SetSelected(bool value) {
+  if (std::exchange(selected, value) == value) return;
+  Hover->IsSelected = value;
+  FadeLayer(Glow, value ? 1 : 0, AnimationTime);
+  ScaleTo(*Hover->Scaled, value ? SelectedScale : 1, AnimationTime);
+}
+
+void ForumTileView::SetIllustrationActive(bool active) {
+  Face->SetAlpha(active ? 1 : UnselectableAlpha);
+}
+
+void ForumTileView::DisableAllRaycastTargets() {
+  auto* group = GetNode().Find<engine::ElementGroup>();
+  (group ? *group : GetNode().Add<engine::ElementGroup>()).SetBlocksHits(false);
+}
+
+}  // namespace game

@@ -1,0 +1,67 @@
+#pragma once
+
+#include "engine/interface/Element.h"
+#include "engine/interface/ElementGroup.h"
+#include "engine/interface/Label.h"
+#include "engine/interface/PictureView.h"
+#include "game/rules/model/State.h"
+#include "game/windows/controls/effects/HoverEffects.h"
+
+namespace game {
+
+class ForumTileTooltipTrigger;
+
+/// A forum tile: a person of the forum, the card that he goes with, and a picture of what he does. Patricians stand on
+/// red ground, citizens on blue. It tells of clicks; others know what they mean.
+class ForumTileView : public engine::Element {
+public:
+  engine::Event<void(ForumTileView& tile)> OnForumTileClicked;
+
+  // Its parts. A small tile has no name.
+  engine::Ref<engine::ElementGroup> Face;
+  engine::Ref<engine::PictureView> Illustration, Effect, PersonaIcon;
+  engine::Ref<engine::Label> Title;
+  engine::Ref<engine::PictureView> Back;
+  engine::Ref<engine::PictureView> Glow;
+  engine::Ref<ChangeScaleOnHover> Hover;
+  engine::Ref<ForumTileTooltipTrigger> Tooltip;
+
+  void Setup(Entity tile);
+  void Setup(const ForumTile& tile);
+  /// Nothing lies here.
+  void SetupAsEmpty() { showBack(EmptyAlpha); }
+  /// Its back is seen.
+  void SetupAsUnrevealed() { showBack(1); }
+
+  Entity ForumEntity() const { return forumEntity; }
+  game::ForumTileType ForumTileType() const { return type; }
+  bool IsSelected() const { return selected; }
+  void SetSelected(bool value);
+  /// Faded where it cannot be taken.
+  void SetIllustrationActive(bool active);
+  /// Only to be looked at.
+  void DisableAllRaycastTargets();
+
+private:
+  static constexpr float EmptyAlpha = 0.3f;
+
+  void showBack(float alpha);
+
+  Entity forumEntity;
+  game::ForumTileType type = game::ForumTileType::NoType;
+  bool selected = false;
+};
+
+/// In units of the canvas.
+constexpr glm::vec2 ForumTileSize{160, 194};
+constexpr float SmallForumTileSize = 80;
+
+/// In the middle of its parent.
+ForumTileView& AddForumTile(engine::Node& parent, std::string name = "Tile");
+/// A square one for lists at the edge of the screen.
+ForumTileView& AddSmallForumTile(engine::Node& parent, std::string name = "Tile");
+
+/// What the tile does, in the game that is played.
+std::string DescribeForumTile(ForumTileType tile, PersonalityType personality);
+
+}  // namespace game

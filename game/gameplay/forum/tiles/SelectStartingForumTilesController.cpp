@@ -1,0 +1,40 @@
+#include "game/gameplay/forum/tiles/SelectStartingForumTilesController.h"
+
+#include "game/rules/forum/ForumTilesSystem.h"
+#include "game/rules/model/GameModel.h"
+
+namespace game {
+
+void SelectStartingForumTilesController::OnCreated() {
+  ISelectStartingForumTilesController::OnCreated();
+  for (const auto& slot : Slots) {
+    Listen(slot.Tile->OnForumTileClicked, [this](ForumTileView& tile) {
+      select(tile.IsSelected() ? Entity() : tile.ForumEntity());
+      OnForumTileSelected(selected);
+    });
+  }
+}
+
+ActionStatus SelectStartingForumTilesController::SetupSelectableForumTiles(const std::vector<ForumTileType>& tiles) {
+  const auto* model = GameModel::Instance();
+  if (!model || !model->ForumTilesSystem() || tiles.size() != Slots.size()) return ActionStatus::UnkownError;
+  for (size_t i = 0; i < tiles.size(); ++i) {
+    const Entity entity = model->ForumTilesSystem()->GetForumTileEntityWithType(tiles[i]);
+    Slots[i].Tile->Setup(entity);
+    Slots[i].Description->SetText(
+        DescribeForumTile(tiles[i], model->GetComponentData<ForumTile>(entity).PersonalityType));
+  }
+  select({});
+  return ActionStatus::OK;
+}
+
+ForumTileType SelectStartingForumTilesController::CurrentSelectedTileType() const {
+  return selected ? GameModel::Instance()->GetComponentData<ForumTile>(selected).ForumTileType : ForumTileType::NoType;
+}
+
+void SelectStartingForumTilesController::select(Entity tile) {
+  selected = tile;
+  for (const auto& slot : Slots) slot.Tile->SetSelected(tile && slot.Tile->ForumEntity() == tile);
+}
+
+}  // namespace game

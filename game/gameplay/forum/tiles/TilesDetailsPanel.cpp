@@ -1,0 +1,66 @@
+#include "game/gameplay/forum/tiles/TilesDetailsPanel.h"
+
+#include "engine/interface/LineGroup.h"
+#include "game/catalogue/LocalizationHelper.h"
+#include "game/gameplay/controller/ScreenAreas.h"
+#include "game/windows/look/Controls.h"
+
+namespace game {
+
+namespace {
+
+constexpr float TileScale = 1.5f;
+constexpr glm::vec2 SheetSize{460, 330};
+
+engine::Label& addLine(engine::Node& column, std::string name, float size, float height) {
+  auto& text = look::AddText(column, std::move(name), "", size);
+  look::FitText(text);
+  look::SetSize(text.GetNode(), -1, height);
+  return text;
+}
+
+}  // namespace
+
+void TilesDetailsPanel::Setup(const ForumTile& tile) {
+  Tile->Setup(tile);
+  Title->SetText(LocalizationHelper::GetLocalizedForumTileName(tile.ForumTileType));
+  Description->SetText(DescribeForumTile(tile.ForumTileType, tile.PersonalityType));
+  Playability->SetText(LocalizationHelper::GetForumTilePlayabilityDescription(tile.ForumTilePlayability));
+  RelatedCard->SetText(LocalizationHelper::GetForumTileRelatedDescription(tile.PersonalityType));
+}
+
+TilesDetailsPanel& AddTilesDetailsPanel(engine::Node& screen) {
+  engine::Node& area = AddScreenArea(screen, ScreenArea::Windows, "ForumTileDetails");
+  auto& panel = area.Add<TilesDetailsPanel>();
+  area.Add<engine::Graphic>();
+  panel.Background = area.Add<engine::Button>();
+  panel.Background->SetTransition(engine::Control::Transition::None);
+
+  engine::Node& row = look::AddRow(area, "Row", 14);
+  row.Find<engine::HorizontalGroup>()->SetAlignment({0.5f, 0.5f});
+  engine::Node& place = look::AddBox(row, "Place").GetNode();
+  look::SetSize(place, ForumTileSize.x * TileScale, ForumTileSize.y * TileScale);
+  panel.Tile = AddForumTile(place);
+  panel.Tile->GetRectangle().SetLocalScale(glm::vec3(TileScale));
+  panel.Tile->DisableAllRaycastTargets();
+
+  engine::Node& sheet = look::AddPanel(row, "Sheet").GetNode();
+  look::SetLargestSize(sheet, SheetSize.x, SheetSize.y);
+  engine::Node& column = look::AddColumn(sheet, "Column", 8, {28, 28, 20, 22});
+  panel.Title = look::AddTitle(column, "Title");
+  look::SetSize(panel.Title->GetNode(), -1, 44);
+  panel.Title->Restyle([](engine::TextStyle& style) {
+    style.LargestSize = 34;
+    style.SmallestSize = 20;
+  });
+  auto& description = addLine(column, "Description", look::TextSize, 0);
+  look::Stretch(description.GetNode(), engine::Vertical);
+  panel.Description = description;
+  panel.Playability = addLine(column, "Playability", look::SmallTextSize, 52);
+  panel.RelatedCard = addLine(column, "RelatedCard", look::SmallTextSize, 26);
+  panel.Back = look::AddButton(column, "Back", "LKey_Core_Cancel", "close");
+  area.SetActive(false);
+  return panel;
+}
+
+}  // namespace game

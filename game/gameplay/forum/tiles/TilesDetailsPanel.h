@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/interface/Button.h"
+#include "game/gameplay/forum/tiles/ForumTileView.h"
+
+namespace game {
+
+/// A forum tile in large: what it does, with which card, and whether it stays.
+class TilesDetailsPanel : public engine::Component {
+public:
+  engine::Ref<ForumTileView> Tile;
+  engine::Ref<engine::Label> Title, Description, Playability, RelatedCard;
+  /// A click beside the sheet puts the tile away, too.
+  engine::Ref<engine::Button> Back, Background;
+
+  void Setup(const ForumTile& tile);
+  void Show() { GetNode().SetActive(true); }
+  void Hide() { GetNode().SetActive(false); }
+  bool IsVisible() const { return GetNode().IsActive(); }
+};
+
+TilesDetailsPanel& AddTilesDetailsPanel(engine::Node& screen);
+
+}  // namespace game

@@ -1,0 +1,87 @@
+#include "game/gameplay/states/forum/SelectFirstForumTileState.h"
+
+#include "game/gameplay/controller/GameplayHelper.h"
+#include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
+#include "game/gameplay/controller/panels/IPlayersPanelController.h"
+#include "game/gameplay/controller/panels/ISwitchSelectableController.h"
+#include "game/gameplay/controller/windows/ISelectStartingForumTilesController.h"
+#include "game/rules/model/Expected.h"
+#include "game/services/texts/LanguageManager.h"
+
+namespace game {
+
+engine::ComponentType SelectFirstForumTileState::expected() const {
+  return gameModel().GetCurrentExpectedComponentType(GameplayHelper::Instance()->GetLocalPlayerId());
+}
+
+bool SelectFirstForumTileState::isExpected() const {
+  return expected() == engine::ComponentTypes::Of<SelectForumTileTypeFromListE>();
+}
+
+void SelectFirstForumTileState::onEnter() {
+  listen(viewControllersManager().Get<ISelectStartingForumTilesController>().OnForumTileSelected,
+         [this](Entity) { refreshButtons(); });
+  setupHint(LanguageManager::GetLocalized("LKey_SelectOneTileToPlayWith"), "LKey_ForumTiles Acquistion Subcategory");
+  viewControllersManager().SwitchSelectableController().SelectWindow();
+  RefreshState();
+}
+
+bool SelectFirstForumTileState::RefreshState() {
+  if (!isExpected()) return true;
+  const int32_t player = GameplayHelper::Instance()->GetLocalPlayerId();
+  if (!GameplayHelper::Instance()->IsPlayerLocalAndHuman(player)) {
+    decideNextState();
+    return true;
+  }
+  auto& windows = viewControllersManager();
+  windows.CurrentPlayerPanelController().RefreshCurrentPlayerPanel(player, gameModel().GetPlayerEntityWithID(player));
+  windows.PlayersPanelController().CustomRefreshPlayersPanel(player);
+
+  std::vector<ForumTileType> tiles;
+  for (const auto& offer : gameModel().GetBetterList<SelectForumTileTypeFromListE>(gameModel().GetExpected(player))) {
+    tiles.push_back(offer.ForumTileType);
+  }
+  auto& window = windows.Get<ISelectStartingForumTilesController>();
+  if (window.SetupSelectableForumTiles(tiles) == ActionStatus::OK) window.RequestOpening();
+  refreshButtons();
+  return true;
+}
+
+void SelectFirstForumTileState::refreshButtons() {
+  refreshBackAndConfirmButtonsInteractability();
+  refreshConfirmButtonIconType();
+}
+
+ButtonInteractableResult SelectFirstForumTileState::ShouldConfirmButtonBeInteractable() {
+  if (!expected()) return ButtonInteractableResult::NOT_IMPLEMENTED;
+  const auto& window = viewControllersManager().Get<ISelectStartingForumTilesController>();
+  return ToButtonResult(isExpected() && window.CurrentSelectedTileType() != ForumTileType::NoType);
+}
+
+ConfirmButtonType SelectFirstForumTileState::WhatIconTypeShouldConfirmButtonShow() {
+  if (!expected()) return ConfirmButtonType::WaitWithAnimation;
+  if (!isExpected()) return ConfirmButtonType::NoType;
+  return ShouldConfirmButtonBeInteractable() == ButtonInteractableResult::TRUE ? ConfirmButtonType::TakeForum
+                                                                               : ConfirmButtonType::SelectForum;
+}
+
+ViewController* SelectFirstForumTileState::WhichViewControllerShouldBeActiveNow() {
+  return isExpected() ? viewControllersManager().Find<ISelectStartingForumTilesController>() : nullptr;
+}
+
+void SelectFirstForumTileState::OnConfirmButtonClicked() {
+  auto& window = viewControllersManager().Get<ISelectStartingForumTilesController>();
+  if (!isExpected() || !window.CurrentSelectedTileEntity()) return;
+  const int32_t player = GameplayHelper::Instance()->GetLocalPlayerId();
+  const SelectForumTileTypeFromListA answer{window.CurrentSelectedTileType()};
+  if (makeMove(answer, player, false, false) != ActionStatus::OK) return;
+  window.Close(true);
+  refreshBackAndConfirmButtonsInteractability();
+  decideNextState();
+}
+
+void SelectFirstForumTileState::onExit() {
+  viewControllersManager().Get<ISelectStartingForumTilesController>().Close(true);
+}
+
+}  // namespace game

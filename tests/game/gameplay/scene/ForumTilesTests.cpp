@@ -1,0 +1,165 @@
+#include <gmock/gmock.h>
+
+#include <set>
+
+#include "engine/interface/Button.h"
+#include "engine/storage/Log.h"
+#include "game/gameplay/controller/ScreenAreas.h"
+#include "game/gameplay/forum/tiles/AddForumTiles.h"
+#include "game/gameplay/forum/tiles/ForumBankController.h"
+#include "game/gameplay/forum/tiles/ForumPanelViewController.h"
+#include "game/gameplay/forum/tiles/SelectStartingForumTilesController.h"
+#include "game/gameplay/states/AddInputStates.h"
+#include "game/rules/forum/ForumTilesSystem.h"
+#include "tests/game/gameplay/controller/ChanceAI.h"
+#include "tests/game/gameplay/controller/ChanceState.h"
+#include "tests/game/gameplay/controller/RunningGame.h"
+#include "tests/game/rules/Games.h"
+
+namespace {
+
+using namespace game;
+
+RulesDataContainer forumRules() {
+  auto rules = PlainRules();
+  rules.ruleVariantForumTabelum = RuleVariantForumTabelum::Enabled;
+  rules.ruleVariantExtraForumTiles = RuleVariantExtraForumTiles::Enabled;
+  rules.ruleVariantSaltGood = RuleVariantSaltGood::Enabled;
+  return rules;
+}
+
+/// The player clicks on tiles and on the main buttons. Chance makes his other decisions.
+struct ForumTilesTest : testing::Test {
+  RunningGame game;
+  engine::LogCapture log;
+  RandomPlayer chance{1};
+
+  ForumTilesTest() {
+    ChanceState::Chance = &chance;
+    game.Open<ChanceAI>(GameOnBoard(NewGame(2, MapName::Italy, forumRules())), [](engine::Node& node) {
+      auto& states = node.Find<GameplayController>()->States;
+      AddInputStates(states);
+      AddChanceStates(states, {"SelectFirstForumTileState", "SelectForumTileFromBankState"});
+      AddForumTiles(AddGameScreen(node));
+    });
+  }
+  ~ForumTilesTest() override { EXPECT_THAT(log.Errors(), testing::IsEmpty()); }
+
+  const ForumTilesSystem& forum() const { return *game.model->ForumTilesSystem(); }
+  template <typename Part>
+  Part& find() const {
+    return *game.root->FindBelow<Part>(engine::Search::All);
+  }
+  template <typename Expected>
+  bool isExpected() const {
+    return game.model->GetCurrentExpectedComponentType(0) == engine::ComponentTypes::Of<Expected>();
+  }
+  void click(const engine::Component& control) {
+    engine::Send(control.GetNode(), &engine::SubmitHandler::OnSubmitted);
+    game.scene.RunFrame(0.5);
+  }
+  void confirm() {
+    game.panel->OnConfirmTurnClicked();
+    game.scene.RunFrame(0.5);
+  }
+  template <typename Condition>
+  void playUntil(const Condition& holds) {
+    for (int step = 0; !holds(); ++step) {
+      ASSERT_LT(step, 3000) << game.model->GetExpectedDebugString();
+      confirm();
+    }
+  }
+  void chooseFirstTile() {
+    playUntil([this] { return isExpected<SelectForumTileTypeFromListE>(); });
+    click(*find<SelectStartingForumTilesController>().Slots.front().Tile);
+    confirm();
+  }
+};
+
+TEST_F(ForumTilesTest, APlayerStartsWithTheTileThatHeChooses) {
+  playUntil([this] { return isExpected<SelectForumTileTypeFromListE>(); });
+  auto& window = find<SelectStartingForumTilesController>();
+  ASSERT_EQ(window.State(), ViewState::OPENED);
+  confirm();
+  ASSERT_THAT(forum().GetPlayerForumTiles(0), testing::IsEmpty()) << "nothing was chosen";
+
+  const Entity tile = window.Slots.back().Tile->ForumEntity();
+  click(*window.Slots.front().Tile);
+  click(*window.Slots.back().Tile);
+  confirm();
+  EXPECT_THAT(forum().GetPlayerForumTiles(0), testing::ElementsAre(tile));
+  EXPECT_NE(window.State(), ViewState::OPENED);
+}
+
+TEST_F(ForumTilesTest, ATribuneLetsThePlayerTakeATileWithinHisReach) {
+  chooseFirstTile();
+  const auto reach = [this] {
+    return isExpected<SelectForumTileFromBankE>()
+               ? game.model->GetComponentData<SelectForumTileFromBankE>(game.model->GetExpected(0)).MaxPermittedIndex
+               : 9;
+  };
+  playUntil([&] { return reach() < 3; });
+  auto& bank = find<ForumBankController>();
+  ASSERT_EQ(bank.State(), ViewState::OPENED);
+  click(*bank.Slots.back()->Tile);
+  EXPECT_EQ(bank.CurrentSelectedForumTile(), ForumTileType::NoType);
+
+  const auto& place = *bank.Slots.front()->Tile;
+  const Entity tile = place.ForumEntity();
+  click(place);
+  EXPECT_NE(bank.CurrentSelectedForumTile(), ForumTileType::NoType);
+  // Another look at the forum does not take the choice away unseen.
+  bank.Refresh(true);
+  EXPECT_EQ(place.IsSelected(), bank.CurrentSelectedForumTile() != ForumTileType::NoType);
+  confirm();
+  EXPECT_EQ(forum().GetPlayerForumTiles(0).back(), tile);
+
+  game.panel->OnBackClicked();
+  game.scene.RunFrame(0.5);
+  ASSERT_TRUE(isExpected<SelectForumTileFromBankE>());
+  EXPECT_EQ(place.ForumEntity(), tile) << "it lies in its place again, face up";
+}
+
+/// Before these two are played while the player builds, he is warned.
+bool asksFirst(const GameModel& model, ForumTileType type) {
+  return (type == ForumTileType::Julius || type == ForumTileType::Publius) &&
+         model.GetCurrentExpectedComponentType(0) != engine::ComponentTypes::Of<SelectCardFromHandE>();
+}
+
+TEST_F(ForumTilesTest, EveryTileThatCanBePlayedIsPlayedFromThePanel) {
+  chooseFirstTile();
+  playUntil([this] { return isExpected<SelectCardFromHandE>(); });
+  auto& world = game.model->World();
+  std::set<ForumTileType> left;
+  for (const Entity tile : world.Entities(engine::With<ForumTile>())) {
+    world.Remove<ForumTileInBank>(tile);
+    world.Add<ForumTileInHandTag>(tile);
+    world.Put(tile, PlayerID{0});
+    const auto type = world.Get<ForumTile>(tile).ForumTileType;
+    const bool isPlayed = forum().CanPlayerPlayThisForumTileNow(0, type) != ActionStatus::UnkownError;
+    if (isPlayed && type != ForumTileType::ClaudiaAgrippina) left.insert(type);
+  }
+  auto& panel = find<ForumPanelViewController>();
+  for (int step = 0; !left.empty(); ++step) {
+    ASSERT_LT(step, 3000) << testing::PrintToString(left) << game.model->GetExpectedDebugString();
+    panel.Refresh(false);
+    const auto shown = panel.TilesThatCanBeUsed.Shown();
+    const auto next = std::ranges::find_if(shown, [&](const auto& tile) {
+      return left.contains(tile->ForumTileType()) && !asksFirst(*game.model, tile->ForumTileType());
+    });
+    if (next == shown.end()) {
+      // There are none left in the forum.
+      isExpected<SelectForumTileFromBankE>() ? game.panel->OnSkipClicked() : confirm();
+      continue;
+    }
+    const auto type = (*next)->ForumTileType();
+    click(**next);
+    ASSERT_TRUE(panel.IsTileDetailsPanelVisible());
+    confirm();
+    EXPECT_TRUE(forum().WasForumTilePlayedInThisTurn(type, 0)) << NameOf(type);
+    EXPECT_FALSE(panel.SelectedTile());
+    left.erase(type);
+  }
+}
+
+}  // namespace
