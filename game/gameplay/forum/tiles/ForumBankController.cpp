@@ -3,8 +3,8 @@
 #include <fmt/format.h>
 
 #include "game/gameplay/controller/GameplayHelper.h"
+#include "game/gameplay/forum/tiles/ForumPileWindows.h"
 #include "game/rules/forum/ForumTilesSystem.h"
-#include "game/rules/timeline/TimelineSystem.h"
 #include "game/services/texts/FillText.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/windows/look/Look.h"
@@ -12,11 +12,6 @@
 namespace game {
 
 namespace {
-
-/// Nothing lies there before everybody has chosen his first tile.
-bool isOpen(const GameModel& model) {
-  return model.GetSystem<TimelineSystem>().GetExpectedEntitiesOfType<TriggerForumTileSetupE>(-1).empty();
-}
 
 std::string priceOf(int32_t position) {
   return fmt::format("<icon=ic_playerspanel_cards> {}+", ForumTilesSystem::GetNumberOfCardsForForumTileIndex(position));
@@ -54,7 +49,7 @@ void ForumBankController::showSlots() {
   const auto* model = GameModel::Instance();
   const auto before = std::exchange(tiles, std::vector<Entity>(Slots.size()));
   for (const auto& slot : Slots) slot->SetupForumTileAsEmpty();
-  if (isOpen(*model)) {
+  if (IsForumOpen(*model)) {
     for (const auto& [tile, index, isRevealed] : model->ForumTilesSystem()->GetRevealedForumTilesData(true)) {
       const auto place = static_cast<size_t>(index);
       if (isRevealed) {
@@ -71,12 +66,8 @@ void ForumBankController::showSlots() {
 
 void ForumBankController::showPiles() {
   const auto* model = GameModel::Instance();
-  const auto& forum = *model->ForumTilesSystem();
-  DrawPile->Show(forum.GetForumTilesInDeck().size());
-  auto played = isOpen(*model) ? forum.GetForumTilesInDiscard() : std::vector<Entity>();
-  std::erase_if(played, [&](Entity tile) {
-    return model->GetComponentData<ForumTile>(tile).ForumTilePlayability != ForumTilePlayability::Citizen;
-  });
+  DrawPile->Show(model->ForumTilesSystem()->GetForumTilesInDeck().size());
+  const auto played = PlayedCitizens(*model);
   Discard->Show(played.size(), played.empty() ? Entity() : played.back());
 }
 
@@ -118,7 +109,7 @@ void ForumBankController::showSelection() {
     TileDescription->SetText(DescribeForumTile(tile.ForumTileType, tile.PersonalityType));
   } else {
     TileDescription->SetText(
-        LanguageManager::GetLocalized(isOpen(*model) ? "LKey_SelectTileForMoreInfo" : "LKey_ForumTiles_Hidden"));
+        LanguageManager::GetLocalized(IsForumOpen(*model) ? "LKey_SelectTileForMoreInfo" : "LKey_ForumTiles_Hidden"));
   }
   const bool isOutOfReach = looked >= 0 && !isSelectable(looked);
   Instruction->SetColor(isOutOfReach ? look::Terracotta : look::Ink);

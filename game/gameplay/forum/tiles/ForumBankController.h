@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "game/gameplay/controller/panels/IVisibleView.h"
 #include "game/gameplay/controller/windows/IForumBankController.h"
 #include "game/gameplay/forum/tiles/ForumBankSlot.h"
 #include "game/gameplay/forum/tiles/ForumPileButton.h"
@@ -10,7 +11,7 @@ namespace game {
 
 /// The window of the forum: the tiles on offer, the pile they come from and those that were played. After a Tribune the
 /// player takes a tile here, as far as the cards that he has taken back reach.
-class ForumBankController : public IForumBankController {
+class ForumBankController : public IForumBankController, public IVisibleView {
 public:
   // Its parts.
   std::vector<engine::Ref<ForumBankSlot>> Slots;

@@ -17,6 +17,7 @@ constexpr float LineHeight = 28;
 
 void ForumPileButton::Show(size_t count, Entity top) {
   Count->SetText(std::to_string(count));
+  Button->SetInteractable(count > 0);
   for (size_t i = 0; i < Below.size(); ++i) Below[i]->SetActive(i + 1 < count);
   if (count == 0) return Top->SetupAsEmpty();
   top ? Top->Setup(top) : Top->SetupAsUnrevealed();

@@ -4,10 +4,25 @@
 
 #include "game/foundation/EnumNames.h"
 #include "game/rules/forum/ForumTilesSystem.h"
+#include "game/rules/model/Expected.h"
 #include "game/rules/model/GameModel.h"
+#include "game/rules/timeline/TimelineSystem.h"
 #include "game/services/texts/LanguageManager.h"
 
 namespace game {
+
+bool IsForumOpen(const GameModel& model) {
+  return model.GetSystem<TimelineSystem>().GetExpectedEntitiesOfType<TriggerForumTileSetupE>(-1).empty();
+}
+
+std::vector<Entity> PlayedCitizens(const GameModel& model) {
+  if (!IsForumOpen(model)) return {};
+  auto played = model.ForumTilesSystem()->GetForumTilesInDiscard();
+  std::erase_if(played, [&](Entity tile) {
+    return model.GetComponentData<ForumTile>(tile).ForumTilePlayability != ForumTilePlayability::Citizen;
+  });
+  return played;
+}
 
 void ForumPileWindow::Open(bool animating) {
   ViewController::Open(animating);
@@ -18,7 +33,7 @@ void ForumPileWindow::Open(bool animating) {
 void ForumPileWindow::Refresh(bool /*animating*/) {
   const auto* model = GameModel::Instance();
   if (!model || !model->ForumTilesSystem()) return;
-  const auto pile = tiles(*model->ForumTilesSystem());
+  const auto pile = tiles(*model);
   for (auto& group : Groups) {
     auto kind = pile;
     std::erase_if(kind, [&](Entity tile) {
@@ -45,16 +60,16 @@ void ForumPileWindow::showSelection() {
                                             : LanguageManager::GetLocalized("LKey_SelectTileForMoreInfo"));
 }
 
-std::vector<Entity> ForumDrawpileViewController::tiles(const ForumTilesSystem& forum) const {
-  auto pile = forum.GetForumTilesInDeck();
-  std::ranges::stable_sort(pile, std::greater(), [](Entity tile) {
-    return NameOf(GameModel::Instance()->GetComponentData<ForumTile>(tile).PersonalityType);
+std::vector<Entity> ForumDrawpileViewController::tiles(const GameModel& model) const {
+  auto pile = model.ForumTilesSystem()->GetForumTilesInDeck();
+  std::ranges::stable_sort(pile, std::greater(), [&](Entity tile) {
+    return NameOf(model.GetComponentData<ForumTile>(tile).PersonalityType);
   });
   return pile;
 }
 
-std::vector<Entity> ForumDiscardViewController::tiles(const ForumTilesSystem& forum) const {
-  return forum.GetForumTilesInDiscard();
+std::vector<Entity> ForumDiscardViewController::tiles(const GameModel& model) const {
+  return PlayedCitizens(model);
 }
 
 }  // namespace game

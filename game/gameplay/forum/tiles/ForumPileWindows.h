@@ -8,7 +8,12 @@
 
 namespace game {
 
-class ForumTilesSystem;
+class GameModel;
+
+/// Nothing lies in the forum before everybody has chosen his first tile.
+bool IsForumOpen(const GameModel& model);
+/// They lie face up on the discard pile.
+std::vector<Entity> PlayedCitizens(const GameModel& model);
 
 /// Shows the tiles of a pile, citizens and patricians apart. A click on one tells what it does.
 class ForumPileWindow : public ViewController {
@@ -27,7 +32,7 @@ public:
   void SetForumTileInformationWindow(ForumTileView& tile);
 
 protected:
-  virtual std::vector<Entity> tiles(const ForumTilesSystem& forum) const = 0;
+  virtual std::vector<Entity> tiles(const GameModel& model) const = 0;
 
 private:
   void showSelection();
@@ -38,13 +43,13 @@ private:
 /// What is still to come. Its order says nothing about when.
 class ForumDrawpileViewController : public ForumPileWindow {
 protected:
-  std::vector<Entity> tiles(const ForumTilesSystem& forum) const override;
+  std::vector<Entity> tiles(const GameModel& model) const override;
 };
 
 /// Citizens that were played.
 class ForumDiscardViewController : public ForumPileWindow {
 protected:
-  std::vector<Entity> tiles(const ForumTilesSystem& forum) const override;
+  std::vector<Entity> tiles(const GameModel& model) const override;
 };
 
 }  // namespace game

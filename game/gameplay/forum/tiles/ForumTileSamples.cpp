@@ -88,6 +88,9 @@ void AddForumTileSamples(Samples& samples) {
     panel.Refresh(false);
     panel.SelectTile(GameModel::Instance()->ForumTilesSystem()->GetPlayerForumTiles(0).front());
   });
+  samples.Add("Scenes/Gameplay", "A forum tile is taken", {.Expects = take, .Rules = rules()});
+  samples.Add("Scenes/Gameplay", "The first forum tile",
+              {.Expects = engine::ComponentTypes::Of<SelectForumTileTypeFromListE>(), .Rules = rules()});
   samples.Add("Scenes/Gameplay", "A forum tile is looked at", {.Expects = card, .Round = 14, .Rules = rules()},
               [](engine::Node& scene) {
                 auto& panel = *scene.FindBelow<ForumPanelViewController>(engine::Search::All);

@@ -48,7 +48,7 @@ void UpperPanelController::openMenu() {
 }
 
 void UpperPanelController::toggle(ViewController& window) {
-  window.State() == ViewState::CLOSED ? window.RequestOpening() : window.RequestClosing();
+  window.State() == ViewState::OPENED ? window.RequestClosing() : window.RequestOpening();
 }
 
 ViewControllersManager& UpperPanelController::windows() const {

@@ -36,7 +36,10 @@ struct ForumTilesTest : testing::Test {
 
   ForumTilesTest() {
     ChanceState::Chance = &chance;
-    game.Open<ChanceAI>(GameOnBoard(NewGame(2, MapName::Italy, forumRules())), [](engine::Node& node) {
+    open(NewGame(2, MapName::Italy, forumRules()));
+  }
+  void open(const NewGameData& data) {
+    game.Open<ChanceAI>(GameOnBoard(data), [](engine::Node& node) {
       auto& states = node.Find<GameplayController>()->States;
       AddInputStates(states);
       AddChanceStates(states, {"SelectFirstForumTileState", "SelectForumTileFromBankState"});
@@ -124,6 +127,27 @@ TEST_F(ForumTilesTest, ATribuneLetsThePlayerTakeATileWithinHisReach) {
 bool asksFirst(const GameModel& model, ForumTileType type) {
   return (type == ForumTileType::Julius || type == ForumTileType::Publius) &&
          model.GetCurrentExpectedComponentType(0) != engine::ComponentTypes::Of<SelectCardFromHandE>();
+}
+
+TEST_F(ForumTilesTest, WhoeverChoosesFirstReadsWhatHeLeavesToHisPartner) {
+  auto rules = forumRules();
+  rules.ruleVariantTeamPlay = RuleVariantTeamPlay::Enabled;
+  open(NewGame(4, MapName::Italy, rules));
+  chooseFirstTile();
+  playUntil([this] { return isExpected<SelectForumTileFromBankE>(); });
+  auto& bank = find<ForumBankController>();
+  struct {
+    int32_t Cards, Place;
+    std::string_view Text;
+  } const cases[] = {{10, 0, "Your partner may then take a tile at these places: <icon=ic_playerspanel_cards> 6+"},
+                     {10, 1, "Your partner may then take a tile at these places: <icon=ic_playerspanel_cards> 4+"},
+                     {9, 0, "Your partner cannot take a tile then."}};
+  for (const auto& [cards, place, text] : cases) {
+    bank.SetDiscardedCardsCount(cards);
+    bank.RefreshPickableTiles(2);
+    click(*bank.Slots[static_cast<size_t>(place)]->Tile);
+    EXPECT_THAT(bank.Instruction->Text(), testing::EndsWith(text)) << cards << " cards, place " << place;
+  }
 }
 
 TEST_F(ForumTilesTest, EveryTileThatCanBePlayedIsPlayedFromThePanel) {
