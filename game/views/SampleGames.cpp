@@ -78,10 +78,10 @@ std::unique_ptr<GameModel> MakeSampleGame(const SampleGame& wanted) {
   };
 
   for (auto move = played.Moves.begin(); !isThere();) {
-    if (model->GetExpectedPlayerId() == Controller &&
-        ai::AITurn(*model, Controller).AnswerPlainly() == ActionStatus::OK) {
-      continue;
-    }
+    // Hints are for people alone, so that no AI player has answered them.
+    const int32_t next = model->GetExpectedPlayerId();
+    const bool isPlain = next == Controller || model->HasComponent<ShowHintRuleE>(model->GetExpected(next));
+    if (isPlain && ai::AITurn(*model, next).AnswerPlainly() == ActionStatus::OK) continue;
     if (move == played.Moves.end() || model->MakeMove(*move++) != ActionStatus::OK) {
       throw std::runtime_error(fmt::format("the game of a sample on {} does not come to {} of player {}",
                                            NameOf(wanted.Map), engine::ComponentTypes::Info(wanted.Expects).Name,

@@ -1,7 +1,9 @@
 #include "game/gameplay/states/AddInputStates.h"
 
+#include "game/gameplay/controller/InputStates.h"
 #include "game/gameplay/states/board/AddBoardStates.h"
 #include "game/gameplay/states/cards/AddCardStates.h"
+#include "game/gameplay/states/fishmarket/FishMarketState.h"
 #include "game/gameplay/states/forum/AddForumStates.h"
 #include "game/gameplay/states/goods/AddGoodsStates.h"
 #include "game/gameplay/states/turns/AddTurnStates.h"
@@ -14,6 +16,7 @@ void AddInputStates(InputStates& states) {
   AddForumStates(states);
   AddGoodsStates(states);
   AddTurnStates(states);
+  states.Add<FishMarketState>("FishMarketState");
 }
 
 }  // namespace game

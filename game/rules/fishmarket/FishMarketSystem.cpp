@@ -83,8 +83,7 @@ int32_t FishMarketSystem::GetCoinsBonusOfTargetIndex(int32_t targetIndex) const 
   return IsPathIndexLegal(targetIndex) ? spots()[targetIndex].Coins : 0;
 }
 
-/// The spots that a token passes on its way forwards round the ring, all but its own for a full round.
-std::vector<int32_t> FishMarketSystem::spotsBetween(int32_t sourceIndex, int32_t targetIndex) const {
+std::vector<int32_t> FishMarketSystem::SpotsBetween(int32_t sourceIndex, int32_t targetIndex) const {
   if (!IsPathIndexLegal(sourceIndex) || !IsPathIndexLegal(targetIndex)) return {};
   std::vector<int32_t> passed;
   const auto next = [&](int32_t index) { return (index + 1) % GetPathLength(); };
@@ -93,7 +92,7 @@ std::vector<int32_t> FishMarketSystem::spotsBetween(int32_t sourceIndex, int32_t
 }
 
 int32_t FishMarketSystem::GetCoinsCostOfMoveFromSourceIndexToTarget(int32_t sourceIndex, int32_t targetIndex) const {
-  return static_cast<int32_t>(spotsBetween(sourceIndex, targetIndex).size());
+  return static_cast<int32_t>(SpotsBetween(sourceIndex, targetIndex).size());
 }
 
 bool FishMarketSystem::CanPlayerPayCoinsCostOfMovingToPath(int32_t playerId, int32_t pathIndex) const {
@@ -102,11 +101,11 @@ bool FishMarketSystem::CanPlayerPayCoinsCostOfMovingToPath(int32_t playerId, int
 }
 
 void FishMarketSystem::LeaveCoinsOnPath(int32_t sourceIndex, int32_t targetIndex) {
-  for (const int32_t spot : spotsBetween(sourceIndex, targetIndex)) AddCoinsToIndex(spot, 1);
+  for (const int32_t spot : SpotsBetween(sourceIndex, targetIndex)) AddCoinsToIndex(spot, 1);
 }
 
 void FishMarketSystem::RemoveCoinsOnPath(int32_t sourceIndex, int32_t targetIndex) {
-  for (const int32_t spot : spotsBetween(sourceIndex, targetIndex)) AddCoinsToIndex(spot, -1);
+  for (const int32_t spot : SpotsBetween(sourceIndex, targetIndex)) AddCoinsToIndex(spot, -1);
 }
 
 void FishMarketSystem::AddCoinsToIndex(int32_t targetIndex, int32_t coins) {

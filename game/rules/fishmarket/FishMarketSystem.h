@@ -29,6 +29,9 @@ public:
   void RemovePlayerToken(int32_t playerId, int32_t targetIndex) { setToken(playerId, targetIndex, false); }
   void MovePlayerToken(int32_t playerId, int32_t targetIndex);
 
+  /// Those that a token passes on its way forwards round the ring: all but its own for a full round.
+  std::vector<int32_t> SpotsBetween(int32_t sourceIndex, int32_t targetIndex) const;
+
   // Coins. Whoever passes a spot pays one and leaves it there; they belong to the next who stops.
   int32_t GetCoinsBonusOfTargetIndex(int32_t targetIndex) const;
   int32_t GetCoinsCostOfMoveFromSourceIndexToTarget(int32_t sourceIndex, int32_t targetIndex) const;
@@ -56,7 +59,6 @@ protected:
 private:
   engine::Buffer<FishMarketSpot> spots() const { return GetWorld().GetBuffer<FishMarketSpot>(spotsEntity); }
   void setToken(int32_t playerId, int32_t index, bool value) { spots()[index].SetPlayerPresent(playerId, value); }
-  std::vector<int32_t> spotsBetween(int32_t sourceIndex, int32_t targetIndex) const;
   std::vector<Entity> actionsOfCounter(int32_t playerId, int32_t pathIndex, int32_t actionIndex);
 
   Entity spotsEntity;

@@ -1,12 +1,10 @@
 #pragma once
 
-#include <functional>
-
 #include "game/windows/manager/ViewController.h"
 
 namespace game {
 
-/// Why the player cannot do what he chose.
+/// What the player is told: what to do, what he has chosen, or why he cannot do it.
 enum class FishMarketMessageType : int32_t {
   Invalid,
   ChooseCounter,
@@ -27,16 +25,11 @@ public:
   virtual int32_t GetSelectedActionIndex() const { return -1; }
   virtual bool IsAnySlotInteractable() const { return false; }
   virtual void DeselectAllSlots() {}
+  /// Shows the player's token where it would go.
   virtual void AnimateSelectedCrest() {}
   virtual void RefreshCrests() {}
+  /// With the coins that he would leave on his way.
   virtual void RefreshCoinsOnSlots(bool /*canMakeAction*/) {}
-  /// At once, in order from that spot on.
-  virtual void RefreshPositions(int32_t /*startIndex*/) {}
-  virtual void RefreshPositions(int32_t /*startIndex*/, bool /*animating*/, std::function<void()> finished,
-                                std::function<void()> orderRefreshed) {
-    if (orderRefreshed) orderRefreshed();
-    if (finished) finished();
-  }
   virtual void RefreshLowerMessages(FishMarketMessageType /*type*/) {}
 };
 

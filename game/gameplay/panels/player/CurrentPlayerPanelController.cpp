@@ -84,6 +84,14 @@ void CurrentPlayerPanelController::RefreshCurrentPlayerPanel(int32_t id, Entity 
                     false);
 }
 
+std::vector<StorehouseGoodStatus> CurrentPlayerPanelController::GetStorageGoodList(int32_t /*playerId*/,
+                                                                                   Entity storehouse) const {
+  const auto* model = GameModel::Instance();
+  if (!model) return {};
+  return GameplayHelper::GoodsArrayToStorehouseGoodList(
+      model->GetSystem<StorehouseSystem>().GetGoodsAsArray(storehouse), StorehouseSlotViewType::NORMAL);
+}
+
 void CurrentPlayerPanelController::RefreshStorehouse(const std::vector<StorehouseGoodStatus>& goods, int32_t id,
                                                      TransactionType type, bool discardFirst) {
   const auto* model = GameModel::Instance();

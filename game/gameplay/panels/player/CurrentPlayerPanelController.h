@@ -39,6 +39,7 @@ public:
 
   void Refresh(bool animating) override;
   void RefreshCurrentPlayerPanel(int32_t playerId, Entity player) override;
+  std::vector<StorehouseGoodStatus> GetStorageGoodList(int32_t playerId, Entity storehouse) const override;
   void RefreshStorehouse(const std::vector<StorehouseGoodStatus>& goods, int32_t playerId, TransactionType type,
                          bool discardFirst) override;
   void RefreshStorehouse(const std::vector<StorehouseGoodStatus>& goods, const StorehouseColonists& colonists,

@@ -38,16 +38,6 @@ std::vector<PersonalityType> lastPlayedOf(const GameModel& model, int32_t player
 
 }  // namespace
 
-bool IsTeamPlay(const GameModel& model) {
-  return model.GetRules().ruleVariantTeamPlay == RuleVariantTeamPlay::Enabled;
-}
-
-glm::vec4 TintOf(const GameModel& model, PlayerColor color) {
-  const Color32 bytes =
-      IsTeamPlay(model) ? EnumsLogic::GetPlayerGroupColor32(color) : EnumsLogic::GetPlayerColor32(color);
-  return ColorExtender::FromBytes(bytes.R, bytes.G, bytes.B);
-}
-
 PlayerSummary Summarise(const GameModel& model, int32_t playerId) {
   const auto& players = model.GetSystem<PlayersSystem>();
   const auto cards = model.GetSystem<PlayerCardsSystem>().GetPlayersCardsCount(playerId);

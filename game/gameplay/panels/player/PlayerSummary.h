@@ -1,19 +1,16 @@
 #pragma once
 
-#include <glm/vec4.hpp>
 #include <optional>
 #include <string>
 #include <vector>
 
-#include "game/rules/model/Enumerations.h"
+#include "game/gameplay/controller/PlayerColors.h"
 
 namespace engine {
 struct Picture;
 }
 
 namespace game {
-
-class GameModel;
 
 /// What everybody may know of a player, as the panels write it.
 struct PlayerSummary {
@@ -37,9 +34,5 @@ struct PlayerSummary {
 };
 
 PlayerSummary Summarise(const GameModel& model, int32_t playerId);
-
-bool IsTeamPlay(const GameModel& model);
-/// The player's colour, or that of his team in team play.
-glm::vec4 TintOf(const GameModel& model, PlayerColor color);
 
 }  // namespace game

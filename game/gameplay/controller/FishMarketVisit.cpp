@@ -1,0 +1,83 @@
+#include "game/gameplay/controller/FishMarketVisit.h"
+
+#include <algorithm>
+
+#include "game/rules/fishmarket/FishMarketSystem.h"
+#include "game/rules/fishmarket/MoveTokenOnFishMarketSystem.h"
+#include "game/rules/goods/StorehouseSystem.h"
+#include "game/rules/model/Expected.h"
+#include "game/rules/model/GameModel.h"
+
+namespace game {
+
+FishMarketVisit::FishMarketVisit(const GameModel& model, int32_t playerId)
+    : model(model), player(playerId), market(model.GetSystem<FishMarketSystem>()) {}
+
+const FishMarketPath* FishMarketVisit::Path() const {
+  return market.FishMarketPath();
+}
+
+bool FishMarketVisit::MayMove() const {
+  return model.GetCurrentExpectedComponentType(player) == engine::ComponentTypes::Of<MoveTokenOnFishMarketE>();
+}
+
+bool FishMarketVisit::MustChooseCounter() const {
+  return model.GetCurrentExpectedComponentType(player) == engine::ComponentTypes::Of<SelectFishMarketActionE>();
+}
+
+bool FishMarketVisit::HasMovedThisTurn() const {
+  return model.GetSystem<MoveTokenOnFishMarketSystem>().AnyFishMarketActionWasDoneThisTurn(player);
+}
+
+int32_t FishMarketVisit::CoinsForWayTo(int32_t spot) const {
+  return MustChooseCounter()
+             ? 0
+             : market.GetCoinsCostOfMoveFromSourceIndexToTarget(market.GetIndexOfPlayerToken(player), spot);
+}
+
+FishMarketMessageType FishMarketVisit::Judge(int32_t spot, int32_t counter) const {
+  using enum FishMarketMessageType;
+  const auto refusal = MustChooseCounter() ? judgeChoice(spot, counter) : judgeMove(spot);
+  if (refusal != CounterChoosen) return refusal;
+  return canPay(spot, counter) ? CounterChoosen : CantAfford;
+}
+
+FishMarketMessageType FishMarketVisit::judgeChoice(int32_t spot, int32_t counter) const {
+  const auto offered = model.GetBetterList<SelectFishMarketActionE>(model.GetExpected(player));
+  const bool isOffered =
+      market.GetIndexOfPlayerToken(player) == spot &&
+      std::ranges::find(offered, counter, &SelectFishMarketActionE::PossibleActionIndex) != offered.end();
+  return isOffered ? FishMarketMessageType::CounterChoosen : FishMarketMessageType::NoMoreActions;
+}
+
+FishMarketMessageType FishMarketVisit::judgeMove(int32_t spot) const {
+  using enum FishMarketMessageType;
+  switch (model.GetSystem<MoveTokenOnFishMarketSystem>().IsMoveTokenActionLegal(player, spot)) {
+    case ActionStatus::OK:
+      return market.CanPlayerPayCoinsCostOfMovingToPath(player, spot) ? CounterChoosen : CantAfford;
+    case ActionStatus::CantDoAnyMoreMovesOnFishMarket:
+      return NoMoreActions;
+    case ActionStatus::SelectedSkippedSpotOnFishMarket:
+      return AlreadySkipped;
+    case ActionStatus::FishMarketSpotAlreadyUsed:
+      return AlreadyUsed;
+    default:
+      return Invalid;
+  }
+}
+
+/// One salt stands in for one good, so that the fish and the good beside it are reckoned together.
+bool FishMarketVisit::canPay(int32_t spot, int32_t counter) const {
+  const auto* path = Path();
+  if (!path) return false;
+  const auto& storehouses = model.GetSystem<StorehouseSystem>();
+  const Entity storehouse = storehouses.GetStorehouseEntityWithPlayerID(player);
+  const auto fish = path->GetCostOfAction(spot, counter);
+  const auto others = path->GetSelectGoodCostForPathIndex(spot, counter);
+  if (others.empty()) return storehouses.CanFullfillCost(storehouse, std::vector{fish});
+  return std::ranges::any_of(others, [&](GoodType good) {
+    return storehouses.CanFullfillCost(storehouse, std::vector{fish, GoodTypeWithQuantity{good, 1}});
+  });
+}
+
+}  // namespace game

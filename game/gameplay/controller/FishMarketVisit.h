@@ -1,0 +1,40 @@
+#pragma once
+
+#include "game/gameplay/controller/windows/IFishMarketWindow.h"
+
+namespace game {
+
+class FishMarketPath;
+class FishMarketSystem;
+class GameModel;
+
+/// What a player can do at the fish market now, for all who offer it or show it.
+class FishMarketVisit {
+public:
+  FishMarketVisit(const GameModel& model, int32_t playerId);
+
+  const FishMarketSystem& Market() const { return market; }
+  /// None in a game without a market.
+  const FishMarketPath* Path() const;
+
+  /// The rules wait for his token, or for an end of the visit.
+  bool MayMove() const;
+  /// His token has moved, and he chooses one of the counters there.
+  bool MustChooseCounter() const;
+  bool HasMovedThisTurn() const;
+  /// CounterChoosen where he may use that counter. Otherwise it says why not.
+  FishMarketMessageType Judge(int32_t spot, int32_t counter) const;
+  /// He pays one for each spot that he passes.
+  int32_t CoinsForWayTo(int32_t spot) const;
+
+private:
+  FishMarketMessageType judgeMove(int32_t spot) const;
+  FishMarketMessageType judgeChoice(int32_t spot, int32_t counter) const;
+  bool canPay(int32_t spot, int32_t counter) const;
+
+  const GameModel& model;
+  const int32_t player;
+  const FishMarketSystem& market;
+};
+
+}  // namespace game

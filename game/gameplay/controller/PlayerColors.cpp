@@ -1,0 +1,22 @@
+#include "game/gameplay/controller/PlayerColors.h"
+
+#include "game/rules/model/EnumsLogic.h"
+#include "game/rules/model/GameModel.h"
+#include "game/windows/controls/effects/ColorExtender.h"
+
+namespace game {
+
+bool IsTeamPlay(const GameModel& model) {
+  return model.GetRules().ruleVariantTeamPlay == RuleVariantTeamPlay::Enabled;
+}
+
+glm::vec4 TintOf(PlayerColor color, bool isTeamPlay) {
+  const Color32 bytes = isTeamPlay ? EnumsLogic::GetPlayerGroupColor32(color) : EnumsLogic::GetPlayerColor32(color);
+  return ColorExtender::FromBytes(bytes.R, bytes.G, bytes.B);
+}
+
+glm::vec4 TintOf(const GameModel& model, PlayerColor color) {
+  return TintOf(color, IsTeamPlay(model));
+}
+
+}  // namespace game

@@ -1,0 +1,21 @@
+#include "game/gameplay/controller/GameWindow.h"
+#include "game/gameplay/forum/fishmarket/FishMarketWindow.h"
+#include "game/windows/input/SelectableComponentContainer.h"
+
+namespace game {
+
+void AddFishMarketWindow(engine::Node& screen) {
+  GameWindow frame(screen, "FishMarket", {}, {1700, 820});
+  // The market fills the whole sheet, and the buttons stand on it.
+  engine::Node& content = *frame.Content;
+  engine::Rectangle::Of(content).Stretch({12, 12, 12, 12});
+  content.SetIndex(frame.Title->GetNode().Index());
+  frame.Title->GetNode().SetActive(false);
+  content.Add<SelectableComponentContainer>();
+
+  auto& window = frame.View.GetNode().Add<FishMarketWindow>();
+  window.Content = content;
+  window.ViewSpecificRuleLocalizationKey = "LKey_Fishmarket Category";
+}
+
+}  // namespace game

@@ -1,0 +1,150 @@
+#include "game/gameplay/forum/fishmarket/CounterTexts.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "game/catalogue/LocalizationHelper.h"
+#include "game/catalogue/SpritesManager.h"
+#include "game/rules/fishmarket/FishMarketSystem.h"
+#include "game/services/texts/LanguageManager.h"
+
+namespace game::CounterTexts {
+
+namespace {
+
+using enum FishMarketActionType;
+
+constexpr std::string_view Coin = "<icon=ic_playerspanel_coins>";
+
+/// A tile that changes what one kind of counter gives.
+struct Change {
+  FishMarketActionType Counter;
+  ForumTileType Tile;
+  std::string_view DescriptionKey;
+};
+constexpr Change Changes[] = {
+    {Senator, ForumTileType::EmeritusScipio, "LKey_Fishmarket_EmeritusScipio_PayFish"},
+    {Mercator, ForumTileType::ServiusMarcellus, "LKey_Fishmarket_ServiusMarcellus"},
+};
+
+const Change* changeOf(FishMarketActionType type) {
+  const auto* change = std::ranges::find(Changes, type, &Change::Counter);
+  return change == std::end(Changes) ? nullptr : change;
+}
+
+FishMarketActionType typeOf(const FishMarketPath& path, CounterPlace place) {
+  return path.GetFishmarketActionTypeForPathIndex(place.Spot, place.Counter);
+}
+
+std::string icon(const GoodTypeWithQuantity& good) {
+  return fmt::format("<icon={}>", SpritesManager::GetGoodSpriteName(good, true));
+}
+
+std::string icon(GoodType good) {
+  return icon({good, 1});
+}
+
+std::string oneOf(const std::vector<GoodType>& goods) {
+  std::string text;
+  for (const GoodType good : goods) text += (text.empty() ? "" : "/") + icon(good);
+  return text;
+}
+
+std::string baseDescription(const FishMarketPath& path, CounterPlace place) {
+  const auto take = [](const std::string& what) {
+    return fmt::format(fmt::runtime(LanguageManager::GetLocalized("LKey_Fishmarket_Take")), what);
+  };
+  const auto coins = [&] {
+    return take(fmt::format("{} {}", path.GetBonusCoinsForPathIndex(place.Spot, place.Counter), Coin));
+  };
+  switch (typeOf(path, place)) {
+    case Senator:
+      return LanguageManager::GetLocalized("LKey_Senator_MarketStand");
+    case TakeGood:
+      return take(icon(path.GetBonusGoodForPathIndex(place.Spot, place.Counter)));
+    case Mercator:
+      return coins() + "\n" + LanguageManager::GetLocalized("LKey_Mercator_MarketStand");
+    case SelectGood: {
+      const auto goods = path.GetBonusGoodsToSelectFromForPathIndex(place.Spot, place.Counter);
+      return fmt::format(fmt::runtime(LanguageManager::GetLocalized("LKey_Fishmarket_TakeOr")),
+                         "1 " + icon(goods.front()), "1 " + icon(goods.back()));
+    }
+    case Recruit:
+      return LanguageManager::GetLocalized("LKey_Recruitment_MarketStand");
+    case TakeCoins:
+      return coins();
+    case Architect:
+      return LanguageManager::GetLocalized("LKey_Architect_MarketStand");
+    case Invalid:
+      break;
+  }
+  return {};
+}
+
+std::string tileLine(ForumTileType tile, const std::string& description) {
+  return fmt::format("\n<icon=ic_tilebadge> {}: {}", LocalizationHelper::GetLocalizedForumTileName(tile), description);
+}
+
+}  // namespace
+
+ForumTileType TileThatChanges(const FishMarketPath& path, CounterPlace place, const std::vector<ForumTileType>& tiles) {
+  const Change* change = changeOf(typeOf(path, place));
+  const bool applies = change && std::ranges::find(tiles, change->Tile) != tiles.end();
+  return applies ? change->Tile : ForumTileType::NoType;
+}
+
+std::vector<ForumTileType> TilesThatHelp(const FishMarketPath& path, CounterPlace place,
+                                         const std::vector<ForumTileType>& tiles) {
+  const auto helpful = FishMarketSystem::GetPatricianForumTilesThatReactWithFishMarketActionType(typeOf(path, place));
+  std::vector<ForumTileType> found;
+  std::ranges::copy_if(tiles, std::back_inserter(found),
+                       [&](ForumTileType tile) { return std::ranges::find(helpful, tile) != helpful.end(); });
+  return found;
+}
+
+std::string Offer(const FishMarketPath& path, CounterPlace place, ForumTileType changedBy) {
+  const bool isChanged = changedBy != ForumTileType::NoType;
+  const int32_t coins = path.GetBonusCoinsForPathIndex(place.Spot, place.Counter);
+  switch (typeOf(path, place)) {
+    case Senator:
+      return isChanged ? "<icon=ic_cardsbank>/<icon=ic_personality_proconsul_1>" : "<icon=ic_cardsbank>";
+    case TakeGood:
+      return icon(path.GetBonusGoodForPathIndex(place.Spot, place.Counter));
+    case Mercator:
+      return fmt::format("{}{}\n{}<icon=ic_personality_mercator_1>", coins, Coin,
+                         isChanged ? "<color=#2f7d32>2</color>" : "1");
+    case SelectGood:
+      return oneOf(path.GetBonusGoodsToSelectFromForPathIndex(place.Spot, place.Counter));
+    case Recruit:
+      return "<icon=ic_colonist>";
+    case TakeCoins:
+      return fmt::format("{}{}", coins, Coin);
+    case Architect:
+      return "1<icon=ic_playerspanel_moves>\n1<icon=ic_playerspanel_house>";
+    case Invalid:
+      break;
+  }
+  return {};
+}
+
+std::string Price(const FishMarketPath& path, CounterPlace place, ForumTileType changedBy) {
+  std::string price = icon(path.GetCostOfAction(place.Spot, place.Counter));
+  const auto others = path.GetSelectGoodCostForPathIndex(place.Spot, place.Counter);
+  if (!others.empty()) price += "+" + oneOf(others);
+  if (changedBy == ForumTileType::EmeritusScipio) price += "/+" + icon(GoodType::FISH);
+  return price;
+}
+
+std::string Description(const FishMarketPath& path, CounterPlace place, const std::vector<ForumTileType>& tiles) {
+  std::string text = baseDescription(path, place);
+  if (const auto tile = TileThatChanges(path, place, tiles); tile != ForumTileType::NoType) {
+    text += tileLine(tile, LanguageManager::GetLocalized(changeOf(typeOf(path, place))->DescriptionKey));
+  }
+  for (const ForumTileType tile : TilesThatHelp(path, place, tiles)) {
+    text += tileLine(tile, LocalizationHelper::GetForumTileDescription(tile));
+  }
+  return text;
+}
+
+}  // namespace game::CounterTexts

@@ -1,0 +1,96 @@
+#include "game/gameplay/forum/fishmarket/FishMarketCounterView.h"
+
+#include "game/foundation/EnumNames.h"
+#include "game/gameplay/forum/fishmarket/MarketText.h"
+#include "game/rules/fishmarket/FishMarketPath.h"
+#include "game/windows/controls/effects/Fading.h"
+#include "game/windows/controls/tooltips/TextTooltipTrigger.h"
+#include "game/windows/look/Look.h"
+
+namespace game {
+
+namespace {
+
+constexpr float OfferSize = 44;
+constexpr float PriceSize = 34;
+/// A stall lies in the shade while it cannot be used.
+constexpr glm::vec4 ClosedTint{0.62f, 0.6f, 0.6f, 1};
+constexpr float ClosedTextAlpha = 0.65f;
+constexpr float ChosenScale = 1.1f;
+constexpr double ChoosingTime = 0.2;
+
+/// Whoever stands behind the counter shows what it is about.
+std::string stallPicture(const FishMarketPath& path, CounterPlace place) {
+  const GoodType good = path.GetBonusGoodForPathIndex(place.Spot, place.Counter);
+  return "fishmarket_" + (good == GoodType::NONE
+                              ? std::string(NameOf(path.GetFishmarketActionTypeForPathIndex(place.Spot, place.Counter)))
+                              : LowerNameOf(good));
+}
+
+}  // namespace
+
+void FishMarketCounterView::OnCreated() {
+  Toggle::OnCreated();
+  Listen(Changed, &FishMarketCounterView::showChoice);
+}
+
+void FishMarketCounterView::Setup(const FishMarketPath& path, CounterPlace newPlace) {
+  place = newPlace;
+  Stall->SetPicture(stallPicture(path, place));
+  const bool isDear = path.GetCostOfAction(place.Spot, place.Counter).Quantity > 1;
+  Awning->SetPicture(isDear ? "bg_fishmarket_material_red" : "bg_fishmarket_material_blue");
+  ShowTiles(path, {});
+}
+
+void FishMarketCounterView::ShowTiles(const FishMarketPath& path, const std::vector<ForumTileType>& tiles) {
+  const ForumTileType change = CounterTexts::TileThatChanges(path, place, tiles);
+  Offer->SetText(CounterTexts::Offer(path, place, change));
+  Price->SetText(CounterTexts::Price(path, place, change));
+  TileBadge->SetActive(change != ForumTileType::NoType || !CounterTexts::TilesThatHelp(path, place, tiles).empty());
+  description = CounterTexts::Description(path, place, tiles);
+  Tooltip->SetMessage(description);
+}
+
+void FishMarketCounterView::SetAvailable(bool value) {
+  available = value;
+  for (const auto& part : {Stall, Awning}) part->SetColor(available ? glm::vec4(1) : ClosedTint);
+  for (const auto& text : {Offer, Price}) text->SetAlpha(available ? 1 : ClosedTextAlpha);
+}
+
+void FishMarketCounterView::showChoice(bool isOn) {
+  FadeLayer(Glow, isOn ? 1.f : 0.f, ChoosingTime);
+  ScaleTo(GetNode(), isOn ? ChosenScale : 1, ChoosingTime);
+}
+
+FishMarketCounterView& AddFishMarketCounter(engine::Node& parent) {
+  engine::Node& node = look::AddBox(parent, "Counter").GetNode();
+  // The whole stall can be pressed.
+  node.Add<engine::Graphic>();
+  auto& counter = node.Add<FishMarketCounterView>();
+  const auto addLayer = [&](std::string name, std::string_view picture,
+                            const glm::vec4& margins) -> engine::PictureView& {
+    auto& layer = look::AddPicture(node, std::move(name), picture);
+    layer.SetKeepsAspect(false);
+    layer.SetTakesHits(false);
+    layer.GetRectangle().Stretch(margins);
+    return layer;
+  };
+  auto& glow = addLayer("Glow", "glow", glm::vec4(-14));
+  glow.SetAlpha(0);
+  glow.GetNode().SetActive(false);
+  counter.Glow = glow;
+  counter.Stall = addLayer("Stall", "fishmarket_Senator", glm::vec4(0));
+  counter.Awning = addLayer("Awning", "bg_fishmarket_material_blue", {0, 88, 0, 0});
+  counter.Offer = AddMarketText(node, "Offer", OfferSize, {82, 33, 14, 42});
+  counter.Price = AddMarketText(node, "Price", PriceSize, {76, -3, 4, 88});
+  auto& badge = addLayer("Badge", "ic_tilebadge", glm::vec4(0));
+  badge.GetRectangle().SetAnchors({1, 1}, {1, 1});
+  badge.GetRectangle().SetSizeDelta({34, 34});
+  badge.GetRectangle().SetAnchoredPosition({-16, -14});
+  counter.TileBadge = badge.GetNode();
+  counter.Tooltip = node.Add<TextTooltipTrigger>();
+  look::MakeSelectable(counter);
+  return counter;
+}
+
+}  // namespace game

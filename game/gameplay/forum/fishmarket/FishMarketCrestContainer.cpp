@@ -1,0 +1,76 @@
+#include "game/gameplay/forum/fishmarket/FishMarketCrestContainer.h"
+
+#include <algorithm>
+
+#include "engine/interface/LineGroup.h"
+#include "game/gameplay/controller/PlayerColors.h"
+#include "game/rules/model/GameModel.h"
+#include "game/rules/timeline/PlayersSystem.h"
+#include "game/windows/look/Controls.h"
+
+namespace game {
+
+namespace {
+
+constexpr float FadedAlpha = 0.4f;
+
+/// How large the tokens are and how far they stand apart, by their number.
+struct Crowd {
+  float Size;
+  float Spacing;
+};
+constexpr Crowd Crowds[] = {{50, 0}, {50, 0}, {44, -10}, {44, -12}, {34, -8}, {34, -4}, {34, -4}};
+
+}  // namespace
+
+void FishMarketCrestContainer::Refresh(const std::vector<int32_t>& playerIds, int32_t currentPlayerId) {
+  const auto* model = GameModel::Instance();
+  if (!model) return;
+  auto order = playerIds;
+  std::ranges::stable_partition(order, [&](int32_t player) { return player != currentPlayerId; });
+  const auto& players = model->GetSystem<PlayersSystem>();
+  const Crowd crowd = Crowds[std::min(order.size(), std::size(Crowds) - 1)];
+  GetNode().Find<engine::LineGroup>()->SetSpacing(crowd.Spacing);
+
+  for (const auto& crest : crests) crest->GetNode().SetActive(false);
+  for (const int32_t player : order) {
+    auto& crest = crestFor(players.GetPlayerColor(player));
+    crest.GetNode().SetActive(true);
+    crest.GetNode().SetLast();
+    look::SetSize(crest.GetNode(), crowd.Size, crowd.Size);
+    crest.SetAlpha(1, true);
+    crest.StopScaleAnimation();
+  }
+}
+
+PlayerCrest& FishMarketCrestContainer::crestFor(PlayerColor color) {
+  const auto found = std::ranges::find_if(crests, [&](const auto& crest) { return crest->PlayerColor() == color; });
+  if (found != crests.end()) return **found;
+  auto& crest = AddPlayerCrest(GetNode());
+  crest.Setup(color, IsTeamPlay(*GameModel::Instance()));
+  crests.emplace_back(crest);
+  return crest;
+}
+
+PlayerCrest* FishMarketCrestContainer::crestOf(int32_t playerId) const {
+  const auto* model = GameModel::Instance();
+  if (!model) return nullptr;
+  const PlayerColor color = model->GetSystem<PlayersSystem>().GetPlayerColor(playerId);
+  const auto found = std::ranges::find_if(
+      crests, [&](const auto& crest) { return crest->PlayerColor() == color && crest->GetNode().IsSwitchedOn(); });
+  return found == crests.end() ? nullptr : found->Get();
+}
+
+bool FishMarketCrestContainer::FadeOutPlayersCrest(int32_t playerId) {
+  auto* crest = crestOf(playerId);
+  if (crest) crest->SetAlpha(FadedAlpha, true);
+  return crest;
+}
+
+bool FishMarketCrestContainer::StartScaleAnimation(int32_t playerId) {
+  auto* crest = crestOf(playerId);
+  if (crest) crest->StartScaleAnimation();
+  return crest;
+}
+
+}  // namespace game

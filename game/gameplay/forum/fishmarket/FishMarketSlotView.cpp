@@ -1,0 +1,39 @@
+#include "game/gameplay/forum/fishmarket/FishMarketSlotView.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+namespace game {
+
+namespace {
+
+void showCoins(engine::Label& label, std::string_view sign, int32_t coins) {
+  label.GetNode().Parent()->SetActive(coins > 0);
+  label.SetText(fmt::format("{}{}<icon=ic_playerspanel_coins>", sign, coins));
+}
+
+}  // namespace
+
+FishMarketCounterView* FishMarketSlotView::SelectedCounterView() const {
+  const auto found = std::ranges::find_if(Counters, [](const auto& counter) { return counter->IsOn(); });
+  return found == Counters.end() ? nullptr : found->Get();
+}
+
+bool FishMarketSlotView::IsInteractable() const {
+  return std::ranges::any_of(Counters, [](const auto& counter) { return counter->IsAvailable(); });
+}
+
+void FishMarketSlotView::Deselect() {
+  for (const auto& counter : Counters) counter->SetOn(false);
+}
+
+void FishMarketSlotView::ShowCoins(int32_t coins) {
+  showCoins(*Coins, "+", coins);
+}
+
+void FishMarketSlotView::ShowWayCost(int32_t coins) {
+  showCoins(*WayCost, "−", coins);
+}
+
+}  // namespace game

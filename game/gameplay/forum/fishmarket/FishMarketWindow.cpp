@@ -1,0 +1,176 @@
+#include "game/gameplay/forum/fishmarket/FishMarketWindow.h"
+
+#include <algorithm>
+
+#include "game/gameplay/controller/FishMarketVisit.h"
+#include "game/gameplay/controller/GameplayHelper.h"
+#include "game/rules/fishmarket/FishMarketSystem.h"
+#include "game/rules/forum/ForumTilesSystem.h"
+#include "game/rules/timeline/PlayersSystem.h"
+#include "game/windows/manager/BaseMinimizedView.h"
+#include "game/windows/popups/PopUpWindow.h"
+
+namespace game {
+
+namespace {
+
+std::vector<ForumTileType> tilesOf(const GameModel& model, int32_t player) {
+  std::vector<ForumTileType> types;
+  const auto* tiles = model.ForumTilesSystem();
+  if (!tiles) return types;
+  for (const ForumTile& tile : tiles->GetForumTilesOwnedByPlayer(player)) types.push_back(tile.ForumTileType);
+  return types;
+}
+
+}  // namespace
+
+void FishMarketWindow::Refresh(bool /*animating*/) {
+  const auto* model = GameModel::Instance();
+  const auto* helper = GameplayHelper::Instance();
+  if (!model || !helper) return;
+  player = helper->GetLastLocalAndHuman();
+  const FishMarketVisit visit(*model, player);
+  if (!visit.Path()) return;
+  if (!place) build(*visit.Path());
+
+  messages->ShowRules(visit.Path()->CountersPerSpot == 1, visit.Market().HasPlayerTokenOnFishMarket(player));
+  refreshCounters(visit);
+  RefreshCrests();
+  RefreshCoinsOnSlots(false);
+  RefreshLowerMessages(FishMarketMessageType::ChooseCounter);
+}
+
+void FishMarketWindow::build(const FishMarketPath& path) {
+  place = AddFishMarketPlace(*Content, path);
+  messages = AddFishMarketMessages(*place->Notice);
+  for (const auto& slot : place->Slots) {
+    for (const auto& counter : slot->Counters) {
+      Listen(counter->Changed, [this](bool) { onChoiceChanged(); });
+    }
+  }
+}
+
+void FishMarketWindow::refreshCounters(const FishMarketVisit& visit) {
+  using enum FishMarketMessageType;
+  const auto tiles = tilesOf(*GameModel::Instance(), player);
+  for (const auto& slot : place->Slots) {
+    bool isWithinReach = false;
+    for (const auto& counter : slot->Counters) {
+      const auto [spot, index] = counter->Place();
+      const auto judgement = visit.Judge(spot, index);
+      counter->SetAvailable(judgement == CounterChoosen);
+      counter->ShowTiles(*visit.Path(), tiles);
+      isWithinReach |= judgement == CounterChoosen || judgement == CantAfford;
+    }
+    slot->ShowWayCost(isWithinReach ? visit.CoinsForWayTo(slot->Counters.front()->Place().Spot) : 0);
+  }
+}
+
+FishMarketCounterView* FishMarketWindow::selected() const {
+  if (!place) return nullptr;
+  for (const auto& slot : place->Slots) {
+    if (auto* counter = slot->SelectedCounterView()) return counter;
+  }
+  return nullptr;
+}
+
+int32_t FishMarketWindow::GetSelectedPathIndex() const {
+  const auto* counter = selected();
+  return counter ? counter->Place().Spot : -1;
+}
+
+int32_t FishMarketWindow::GetSelectedActionIndex() const {
+  const auto* counter = selected();
+  return counter ? counter->Place().Counter : -1;
+}
+
+bool FishMarketWindow::IsAnySlotInteractable() const {
+  return place && std::ranges::any_of(place->Slots, [](const auto& slot) { return slot->IsInteractable(); });
+}
+
+void FishMarketWindow::DeselectAllSlots() {
+  if (!place) return;
+  for (const auto& slot : place->Slots) slot->Deselect();
+}
+
+/// One is switched off before the next one is on, but by then that one says so already.
+void FishMarketWindow::onChoiceChanged() {
+  RefreshLowerMessages(FishMarketMessageType::ChooseCounter);
+  OnSelectedSlotChanged();
+}
+
+void FishMarketWindow::RefreshLowerMessages(FishMarketMessageType type) {
+  if (!messages) return;
+  const auto* counter = selected();
+  messages->Show(type, counter ? counter->Description() : std::string());
+}
+
+void FishMarketWindow::RefreshCrests() {
+  const auto* model = GameModel::Instance();
+  if (!model || !place) return;
+  const auto& market = model->GetSystem<FishMarketSystem>();
+  std::vector<std::vector<int32_t>> players(place->Slots.size());
+  std::vector<int32_t> waiting;
+  for (const int32_t id : model->GetSystem<PlayersSystem>().GetPlayersIdsInOrder()) {
+    const int32_t spot = market.GetIndexOfPlayerToken(id);
+    (spot < 0 ? waiting : players[static_cast<size_t>(spot)]).push_back(id);
+  }
+  place->Entrance->Refresh(waiting, player);
+  for (size_t spot = 0; spot < players.size(); ++spot) place->Slots[spot]->Crests->Refresh(players[spot], player);
+}
+
+void FishMarketWindow::AnimateSelectedCrest() {
+  RefreshCrests();
+  const int32_t target = GetSelectedPathIndex();
+  const auto* model = GameModel::Instance();
+  if (target < 0 || !model) return;
+  const auto& market = model->GetSystem<FishMarketSystem>();
+  const int32_t source = market.GetIndexOfPlayerToken(player);
+  if (source == target) return;
+  auto& before = source < 0 ? place->Entrance : place->Slots[static_cast<size_t>(source)]->Crests;
+  before->FadeOutPlayersCrest(player);
+  auto& crests = *place->Slots[static_cast<size_t>(target)]->Crests;
+  auto players = market.GetFishMarketSpots()[static_cast<size_t>(target)].GetPlayersList();
+  players.push_back(player);
+  crests.Refresh(players, player);
+  crests.StartScaleAnimation(player);
+}
+
+void FishMarketWindow::RefreshCoinsOnSlots(bool canMakeAction) {
+  const auto* model = GameModel::Instance();
+  if (!model || !place) return;
+  const FishMarketVisit visit(*model, player);
+  const auto& market = visit.Market();
+  const bool isOnTheWay = canMakeAction && !visit.MustChooseCounter();
+  const auto passed = isOnTheWay ? market.SpotsBetween(market.GetIndexOfPlayerToken(player), GetSelectedPathIndex())
+                                 : std::vector<int32_t>();
+  for (int32_t spot = 0; spot < static_cast<int32_t>(place->Slots.size()); ++spot) {
+    auto& slot = *place->Slots[static_cast<size_t>(spot)];
+    slot.ShowCoins(market.GetCoinsBonusOfTargetIndex(spot));
+    slot.PassedMark->SetActive(std::ranges::find(passed, spot) != passed.end());
+  }
+}
+
+/// The next one that can be used, from the player's token on.
+void FishMarketWindow::SelectDefaultSelectable() {
+  const auto* model = GameModel::Instance();
+  if (!model || !place) return;
+  auto slots = place->Slots;
+  const int32_t token = model->GetSystem<FishMarketSystem>().GetIndexOfPlayerToken(player);
+  std::ranges::rotate(slots, slots.begin() + token + 1);
+  for (const auto& slot : slots) {
+    for (const auto& counter : slot->Counters) {
+      if (!counter->IsAvailable()) continue;
+      counter->GetNode().Find<SelectableComponent>()->Enter(NavigationDirection::RIGHT);
+      return;
+    }
+  }
+}
+
+void FishMarketWindow::onControllerButtonDown(ActionType buttonType, int /*controllerId*/) {
+  if (PopUpWindow::IsAnyPopupInstanceVisible() || State() != ViewState::OPENED) return;
+  if (buttonType == ActionType::RightStickPressed) View->ClickOnCloseButton();
+  if (buttonType == ActionType::Help) OnHelpInfoRequested();
+}
+
+}  // namespace game

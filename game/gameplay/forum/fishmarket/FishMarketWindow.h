@@ -1,0 +1,44 @@
+#pragma once
+
+#include "game/gameplay/controller/windows/IFishMarketWindow.h"
+#include "game/gameplay/forum/fishmarket/FishMarketPlace.h"
+#include "game/gameplay/forum/fishmarket/FishMarketWindowMessages.h"
+
+namespace game {
+
+class FishMarketVisit;
+
+/// Shows the market and lets the player choose a counter. Its place is painted when it is first needed, since only the
+/// game knows which market it has.
+class FishMarketWindow : public IFishMarketWindow {
+public:
+  engine::Ref<engine::Node> Content;
+
+  void Refresh(bool animating) override;
+  int32_t GetSelectedPathIndex() const override;
+  int32_t GetSelectedActionIndex() const override;
+  bool IsAnySlotInteractable() const override;
+  void DeselectAllSlots() override;
+  void AnimateSelectedCrest() override;
+  void RefreshCrests() override;
+  void RefreshCoinsOnSlots(bool canMakeAction) override;
+  void RefreshLowerMessages(FishMarketMessageType type) override;
+  void SelectDefaultSelectable() override;
+
+protected:
+  void onControllerButtonDown(ActionType buttonType, int controllerId) override;
+
+private:
+  void build(const FishMarketPath& path);
+  void refreshCounters(const FishMarketVisit& visit);
+  void onChoiceChanged();
+  FishMarketCounterView* selected() const;
+
+  engine::Ref<FishMarketPlace> place;
+  engine::Ref<FishMarketWindowMessages> messages;
+  int32_t player = -1;
+};
+
+void AddFishMarketWindow(engine::Node& screen);
+
+}  // namespace game

@@ -1,0 +1,62 @@
+#include "game/gameplay/forum/fishmarket/FishMarketWindowMessages.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "game/gameplay/forum/fishmarket/MarketText.h"
+#include "game/services/texts/LanguageManager.h"
+#include "game/windows/look/Look.h"
+
+namespace game {
+
+namespace {
+
+using enum FishMarketMessageType;
+
+struct Message {
+  FishMarketMessageType Type;
+  std::string_view Key;
+};
+constexpr Message Refusals[] = {
+    {CantAfford, "LKey_Fishmarket_CantAfford"},
+    {NoMoreActions, "LKey_Fishmarket_NoMoreActions"},
+    {AlreadyUsed, "LKey_Fishmarket_AlreadyUsed"},
+    {AlreadySkipped, "LKey_Fishmarket_AlreadySkipped"},
+};
+constexpr std::string_view RefusalFormat = "<color=#a3281f><b>{}</b></color>";
+
+constexpr glm::vec4 Margins{20, 14, 20, 14};
+
+std::string bold(std::string_view key) {
+  return fmt::format("<b>{}</b>", LanguageManager::GetLocalized(key));
+}
+
+}  // namespace
+
+void FishMarketWindowMessages::ShowRules(bool isCoastal, bool isOnMarket) {
+  std::string text = isOnMarket ? "" : bold("LKey_Fishmarket_FirstMove") + "\n";
+  text += LanguageManager::GetLocalized(isCoastal ? "LKey_Coastal_Rules" : "LKey_Mountainside_Rules");
+  Upper->SetText(text + " " + LanguageManager::GetLocalized("LKey_Fishmarket_Skip"));
+}
+
+void FishMarketWindowMessages::Show(FishMarketMessageType type, const std::string& description) {
+  std::string text = description;
+  const auto* refusal = std::ranges::find(Refusals, type, &Message::Type);
+  if (refusal != std::end(Refusals)) {
+    if (!text.empty()) text += "\n";
+    text += fmt::format(RefusalFormat, LanguageManager::GetLocalized(refusal->Key));
+  }
+  Upper->GetNode().SetActive(text.empty());
+  Lower->GetNode().SetActive(!text.empty());
+  Lower->SetText(text);
+}
+
+FishMarketWindowMessages& AddFishMarketMessages(engine::Node& sheet) {
+  auto& messages = sheet.Add<FishMarketWindowMessages>();
+  messages.Upper = AddMarketText(sheet, "Rules", look::SmallTextSize, Margins);
+  messages.Lower = AddMarketText(sheet, "Message", look::TextSize, Margins);
+  return messages;
+}
+
+}  // namespace game

@@ -1,0 +1,24 @@
+#pragma once
+
+#include <string>
+
+#include "engine/interface/Label.h"
+#include "game/gameplay/controller/windows/IFishMarketWindow.h"
+
+namespace game {
+
+/// The notice in the middle of the fish market: the rules until something is chosen, then what it is.
+class FishMarketWindowMessages : public engine::Element {
+public:
+  engine::Ref<engine::Label> Upper;
+  engine::Ref<engine::Label> Lower;
+
+  /// Before his first move the player is told to place his token.
+  void ShowRules(bool isCoastal, bool isOnMarket);
+  /// The description is that of the chosen counter; empty where there is none.
+  void Show(FishMarketMessageType type, const std::string& description);
+};
+
+FishMarketWindowMessages& AddFishMarketMessages(engine::Node& sheet);
+
+}  // namespace game

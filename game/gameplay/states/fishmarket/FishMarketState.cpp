@@ -1,0 +1,230 @@
+#include "game/gameplay/states/fishmarket/FishMarketState.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "game/gameplay/controller/GameplayHelper.h"
+#include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
+#include "game/gameplay/controller/panels/IForumPanelViewController.h"
+#include "game/gameplay/controller/panels/IHintController.h"
+#include "game/gameplay/controller/panels/ISwitchSelectableController.h"
+#include "game/gameplay/controller/panels/IYourTurnWindow.h"
+#include "game/rules/fishmarket/FishMarketSystem.h"
+#include "game/rules/forum/ForumTilesSystem.h"
+#include "game/rules/goods/StorehouseSystem.h"
+
+namespace game {
+
+namespace {
+
+/// They bring goods before the visit is paid.
+constexpr ForumTileType TilesThatPay[] = {ForumTileType::Tiberius, ForumTileType::Spurius, ForumTileType::Augustus};
+
+bool ownsOneOf(const GameModel& model, int32_t player, const auto& types) {
+  const auto* tiles = model.ForumTilesSystem();
+  return tiles && std::ranges::any_of(types, [&](ForumTileType type) { return tiles->HasPlayerTile(player, type); });
+}
+
+/// None where the player will choose.
+GoodType goodPaidWithoutQuestion(const GameModel& model, int32_t player, const std::vector<GoodType>& offered) {
+  const auto& storehouses = model.GetSystem<StorehouseSystem>();
+  const Entity storehouse = storehouses.GetStorehouseEntityWithPlayerID(player);
+  const auto isHeld = [&](GoodType good) { return storehouses.GetGoodCount(storehouse, good) > 0; };
+  const auto heldCount = std::ranges::count_if(offered, isHeld);
+  if (heldCount == 1) return *std::ranges::find_if(offered, isHeld);
+  return heldCount == 0 && isHeld(GoodType::SALT) ? GoodType::SALT : GoodType::NONE;
+}
+
+/// Marks so many slots of a good and answers how many were missing.
+int32_t discard(std::vector<StorehouseGoodStatus>& slots, GoodType good, int32_t quantity) {
+  for (auto& slot : slots) {
+    if (quantity == 0) break;
+    if (slot.GoodType != good || slot.Type != StorehouseSlotViewType::NORMAL) continue;
+    slot.Type = StorehouseSlotViewType::TO_DISCARD;
+    --quantity;
+  }
+  return quantity;
+}
+
+}  // namespace
+
+IFishMarketWindow& FishMarketState::window() const {
+  return viewControllersManager().Get<IFishMarketWindow>();
+}
+
+ViewController* FishMarketState::WhichViewControllerShouldBeActiveNow() {
+  return viewControllersManager().Find<IFishMarketWindow>();
+}
+
+void FishMarketState::onEnter() {
+  auto& windows = viewControllersManager();
+  player = GameplayHelper::Instance()->GetLocalPlayerId();
+  visit.emplace(gameModel(), player);
+  windows.SwitchSelectableController().SelectWindow();
+  windows.HintController().Close();
+  listen(windows.YourTurnWindow().OnWindowClosed, [this] { beginVisit(); });
+  listen(window().OnSelectedSlotChanged, [this] { onSelectionChanged(); });
+  listen(windows.CurrentPlayerPanelController().OnTilesPanelDeactivated, [this] { showUsefulTiles(); });
+
+  if (visit->MayMove() && !visit->HasMovedThisTurn() && hasNothingToPayWith()) return endVisit(true);
+  if (!windows.YourTurnWindow().Open(GameplayHelper::Instance()->GetLastLocalAndHuman())) beginVisit();
+}
+
+void FishMarketState::onExit() {
+  if (window().State() == ViewState::OPENED) window().RequestClosing();
+  viewControllersManager().ForumPanelViewController().SetParticlesVisible(false);
+  refreshVisibleViews();
+}
+
+bool FishMarketState::hasNothingToPayWith() const {
+  const auto& storehouses = gameModel().GetSystem<StorehouseSystem>();
+  const Entity storehouse = storehouses.GetStorehouseEntityWithPlayerID(player);
+  return storehouses.GetGoodCount(storehouse, GoodType::FISH) == 0 &&
+         storehouses.GetGoodCount(storehouse, GoodType::SALT) == 0 && !ownsOneOf(gameModel(), player, TilesThatPay);
+}
+
+void FishMarketState::beginVisit() {
+  window().DeselectAllSlots();
+  refreshVisibleViews();
+  RefreshState();
+}
+
+bool FishMarketState::RefreshState() {
+  readChoice();
+  auto& remembered = GameplayHelper::Instance()->LastSelectedFishMarketActionIndex;
+  if (visit->MustChooseCounter() && remembered != -1) {
+    chooseCounter(std::exchange(remembered, -1));
+    decideNextState();
+    return true;
+  }
+  window().Refresh(true);
+  if (window().State() != ViewState::OPENED) window().RequestOpening();
+  showInStorehouse();
+  showUsefulTiles();
+  return true;
+}
+
+void FishMarketState::readChoice() {
+  spot = window().GetSelectedPathIndex();
+  counter = window().GetSelectedActionIndex();
+  judgement = spot == -1 ? FishMarketMessageType::ChooseCounter : visit->Judge(spot, counter);
+}
+
+void FishMarketState::onSelectionChanged() {
+  readChoice();
+  if (spot != -1) {
+    const auto type = visit->Path()->GetFishmarketActionTypeForPathIndex(spot, counter);
+    const auto tiles = FishMarketSystem::GetCitizenForumTilesThatReactWithFishMarketActionType(type);
+    if (ownsOneOf(gameModel(), player, tiles)) {
+      viewControllersManager().ForumPanelViewController().PlayConfirmParticles();
+    }
+  }
+  refreshBackAndConfirmButtonsInteractability();
+  refreshConfirmButtonIconType();
+  isAllowed() ? window().AnimateSelectedCrest() : window().RefreshCrests();
+  window().RefreshCoinsOnSlots(isAllowed());
+  showInStorehouse();
+}
+
+/// With nothing more to choose, Confirm ends a visit that has begun. Otherwise that is for Skip, so that nobody leaves
+/// by accident.
+bool FishMarketState::confirmEndsVisit() const {
+  return spot == -1 && visit->HasMovedThisTurn() && gameModel().CanCurrentExpectedBeSkipped(player);
+}
+
+ButtonInteractableResult FishMarketState::ShouldConfirmButtonBeInteractable() {
+  return ToButtonResult(isAllowed() || confirmEndsVisit());
+}
+
+ButtonInteractableResult FishMarketState::ShouldSkipButtonBeVisible() {
+  return ToButtonResult((window().IsAnySlotInteractable() || !visit->HasMovedThisTurn()) &&
+                        gameModel().CanCurrentExpectedBeSkipped(player));
+}
+
+ConfirmButtonType FishMarketState::WhatIconTypeShouldConfirmButtonShow() {
+  using enum ConfirmButtonType;
+  if (spot != -1) return isAllowed() ? SellGoods : FishMarketConfirmAction;
+  return confirmEndsVisit() ? FishMarketEndAction : FishMarketChooseAction;
+}
+
+void FishMarketState::OnConfirmButtonClicked() {
+  if (isAllowed()) {
+    visitChosenCounter();
+  } else if (confirmEndsVisit()) {
+    endVisit(false);
+  } else {
+    window().RefreshLowerMessages(judgement);
+  }
+}
+
+/// Coins may have to be paid before the rules ask for the counter. It is remembered for that long.
+void FishMarketState::visitChosenCounter() {
+  const int32_t chosen = counter;
+  if (visit->MayMove() && makeMove(MoveTokenOnFishMarketA{spot, 0}, player, false, false) != ActionStatus::OK) {
+    return decideNextState();
+  }
+  if (visit->MustChooseCounter()) {
+    chooseCounter(chosen);
+  } else {
+    GameplayHelper::Instance()->LastSelectedFishMarketActionIndex = chosen;
+  }
+  decideNextState();
+}
+
+void FishMarketState::chooseCounter(int32_t chosen) {
+  makeMove(SelectFishMarketActionA{chosen}, player, false, true);
+  window().DeselectAllSlots();
+}
+
+/// Whatever is left of it: another move, or the second counter of a spot.
+void FishMarketState::endVisit(bool automatically) {
+  if (visit->MustChooseCounter()) {
+    makeMove(SelectFishMarketActionA{}, player, true, automatically);
+  } else {
+    makeMove(MoveTokenOnFishMarketA{}, player, true, automatically);
+  }
+  decideNextState();
+}
+
+void FishMarketState::showInStorehouse() {
+  auto& panel = viewControllersManager().CurrentPlayerPanelController();
+  if (!isAllowed()) return panel.Refresh(false);
+  panel.RefreshStorehouse(goodsOfChoice(), player, TransactionType::FISH_MARKET_BUY, true);
+  panel.SetAdditionalCoins(coinsOfChoice());
+}
+
+int32_t FishMarketState::coinsOfChoice() const {
+  return visit->Path()->GetBonusCoinsForPathIndex(spot, counter) + visit->Market().GetCoinsBonusOfTargetIndex(spot) -
+         visit->CoinsForWayTo(spot);
+}
+
+std::vector<StorehouseGoodStatus> FishMarketState::goodsOfChoice() const {
+  const auto& path = *visit->Path();
+  auto slots = viewControllersManager().CurrentPlayerPanelController().GetStorageGoodList(
+      player, gameModel().GetStorehouseEntityWithPlayerID(player));
+  const auto cost = path.GetCostOfAction(spot, counter);
+  discard(slots, GoodType::SALT, discard(slots, cost.GoodType, cost.Quantity));
+
+  const bool isChosenLater = !path.GetBonusGoodsToSelectFromForPathIndex(spot, counter).empty();
+  const GoodType bonus = isChosenLater ? GoodType::ANY : path.GetBonusGoodForPathIndex(spot, counter);
+  if (bonus != GoodType::NONE) slots.push_back({bonus, StorehouseSlotViewType::ADDITIONAL});
+
+  const auto offered = path.GetSelectGoodCostForPathIndex(spot, counter);
+  if (offered.empty()) return slots;
+  const GoodType paid = goodPaidWithoutQuestion(gameModel(), player, offered);
+  if (paid == GoodType::NONE) {
+    slots.push_back({GoodType::ANY, StorehouseSlotViewType::TO_DISCARD});
+  } else {
+    discard(slots, paid, 1);
+  }
+  return slots;
+}
+
+void FishMarketState::showUsefulTiles() {
+  const bool areUseful =
+      visit->MayMove() &&
+      ownsOneOf(gameModel(), player, FishMarketSystem::GetAllCitizienForumTileTypesThatReactWithFishMarket());
+  viewControllersManager().ForumPanelViewController().SetParticlesVisible(areUseful);
+}
+
+}  // namespace game

@@ -1,0 +1,55 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "game/gameplay/controller/FishMarketVisit.h"
+#include "game/gameplay/controller/GameplayControllerState.h"
+#include "game/gameplay/controller/panels/StorehouseGoodStatus.h"
+
+namespace game {
+
+/// A visit to the fish market. The player chooses a spot and one of its counters together; the rules ask for them one
+/// after the other.
+class FishMarketState : public GameplayControllerState {
+public:
+  bool RefreshState() override;
+
+  ButtonInteractableResult ShouldConfirmButtonBeInteractable() override;
+  ButtonInteractableResult ShouldSkipButtonBeVisible() override;
+  ConfirmButtonType WhatIconTypeShouldConfirmButtonShow() override;
+  ViewController* WhichViewControllerShouldBeActiveNow() override;
+  void OnConfirmButtonClicked() override;
+  void OnSkipButtonClicked() override { endVisit(false); }
+
+protected:
+  void onEnter() override;
+  void onExit() override;
+
+private:
+  IFishMarketWindow& window() const;
+  bool hasNothingToPayWith() const;
+  void beginVisit();
+  void endVisit(bool automatically);
+  bool confirmEndsVisit() const;
+
+  // The spot and the counter that are chosen in the window.
+  void readChoice();
+  void onSelectionChanged();
+  bool isAllowed() const { return judgement == FishMarketMessageType::CounterChoosen; }
+  void visitChosenCounter();
+  void chooseCounter(int32_t counter);
+
+  void showInStorehouse();
+  int32_t coinsOfChoice() const;
+  std::vector<StorehouseGoodStatus> goodsOfChoice() const;
+  void showUsefulTiles();
+
+  int32_t player = -1;
+  std::optional<FishMarketVisit> visit;
+  int32_t spot = -1;
+  int32_t counter = -1;
+  FishMarketMessageType judgement = FishMarketMessageType::Invalid;
+};
+
+}  // namespace game
