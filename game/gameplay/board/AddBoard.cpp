@@ -18,6 +18,8 @@ namespace {
 /// Wider than any board, so that the table never ends.
 constexpr float TableSize = 400;
 constexpr glm::vec4 TableColor = ColorExtender::FromBytes(58, 38, 26);
+/// Around what the player has to look at.
+constexpr float Darkness = 0.45f;
 
 CameraControllerBase_core& addCamera(engine::Node& board) {
   engine::Node& eye = board.AddChild("Camera");
@@ -51,13 +53,22 @@ void AddBoard(engine::Node& parent, engine::Node& screen) {
   auto& ground = node.Add<BoardGround>();
   ground.Camera = camera;
   view.Ground = ground;
-  look::AddSurface(node, "Table", TableColor);
+  ground.Surface = look::AddSurface(node, "Table", TableColor).GetNode();
   auto& map = look::AddBox(node, "Map").GetNode().Add<engine::TiledView>();
   map.SetTakesHits(false);
   auto& painted = map.GetNode().Add<PaintedBoard>();
   painted.Picture = map;
   view.Map = painted;
+
+  auto& darkness = look::AddSurface(node, "Darkness", ColorExtender::ModifyAlpha(look::Shade, 0));
+  darkness.SetTakesHits(false);
+  view.Darkness = node.Add<GraphicFader>();
+  view.Darkness->Alpha = Darkness;
+  view.Darkness->Add(darkness);
+  view.Lights = look::AddLayer(node, "Lights");
   view.Canvas = look::AddLayer(node, "Places").Add<BoardCanvas>();
+  view.Tokens = look::AddLayer(node, "Provinces").Add<ProvinceTokenViewController>();
+  view.Canvas->Provinces = view.Tokens;
 }
 
 }  // namespace game

@@ -1,7 +1,9 @@
 #include "game/gameplay/board/BoardView.h"
 
 #include <algorithm>
+#include <utility>
 
+#include "engine/interface/Pointers.h"
 #include "game/gameplay/board/BoardTag.h"
 #include "game/rules/board/CitiesSystem.h"
 #include "game/rules/maps/BoardFile.h"
@@ -21,12 +23,53 @@ void BoardView::Setup() {
   const auto* model = GameModel::Instance();
   const auto* board = GetScene().Find<BoardTag>();
   if (!model || !board) return;
-  Camera->SetBoard(ReadBoard(model->MapName()).Size, std::ranges::count(LargeMaps, model->MapName()) > 0);
+  const BoardFile file = ReadBoard(model->MapName());
+  Camera->SetBoard(file.Size, std::ranges::count(LargeMaps, file.Map) > 0);
   Map->Show(model->MapName());
   Canvas->Setup(*board);
-  Listen(Canvas->ProvinceSignClicked, [this](Entity province) { OnProvinceCliceked(province); });
-  Listen(Ground->Clicked, [this] { OnMapClicked(); });
+  addProvinces(*board, file);
+  Listen(Tokens->Clicked, [this](Entity province) { Canvas->OnProvinceClick(province); });
+  Listen(Ground->Clicked, &BoardView::onGroundClicked);
   showStart(*board, *model);
+}
+
+void BoardView::addProvinces(const BoardTag& board, const BoardFile& file) {
+  for (engine::Node* child : Lights->Children()) child->DestroyNow();
+  provinces.clear();
+  const auto tags = board.ProvincesTags();
+  for (size_t i = 0; i < tags.size(); ++i) {
+    provinces.emplace_back(AddProvinceView(*Lights, *Map, i, file.Provinces.at(i), tags[i]->Entity));
+  }
+  Tokens->Setup(board, file);
+}
+
+IProvinceView& BoardView::GetProvinceViewByEntity(Entity province) {
+  const auto found = std::ranges::find_if(provinces, [&](const auto& view) { return view->Province == province; });
+  return found == provinces.end() ? IBoardView::GetProvinceViewByEntity(province) : **found;
+}
+
+Entity BoardView::provinceAt(const glm::vec2& point) const {
+  const auto found = std::ranges::find_if(provinces, [&](const auto& view) { return view->Contains(point); });
+  return found == provinces.end() ? Entity() : (*found)->Province;
+}
+
+void BoardView::onGroundClicked(const glm::vec2& point) {
+  const Entity province = provinceAt(point);
+  province ? OnProvinceCliceked(province) : OnMapClicked();
+}
+
+void BoardView::OnUpdate() {
+  const auto* mouse = GetScene().Service<engine::Pointers>().Find(engine::Pointer::LeftButton);
+  const bool isOnGround = mouse && mouse->Hit.InWorld && mouse->Hit.Target == Ground->Surface;
+  const Entity now = isOnGround ? provinceAt(*mouse->Hit.InWorld) : Entity();
+  if (now == hovered) return;
+  const Entity before = std::exchange(hovered, now);
+  if (before) OnProvinceExit(before);
+  if (now) OnProvinceEnter(now);
+}
+
+void BoardView::ShowDarkBackground(bool visible) {
+  visible ? Darkness->Show() : Darkness->Hide();
 }
 
 void BoardView::showStart(const BoardTag& board, const GameModel& model) {

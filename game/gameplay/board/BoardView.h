@@ -3,6 +3,8 @@
 #include "game/gameplay/board/camera/BoardGround.h"
 #include "game/gameplay/board/canvas/BoardCanvas.h"
 #include "game/gameplay/board/map/PaintedBoard.h"
+#include "game/gameplay/board/provinces/ProvinceTokenViewController.h"
+#include "game/gameplay/board/provinces/ProvinceView.h"
 #include "game/gameplay/controller/board/IBoardView.h"
 
 namespace game {
@@ -13,13 +15,29 @@ public:
   engine::Ref<CameraControllerBase_core> Camera;
   engine::Ref<PaintedBoard> Map;
   engine::Ref<BoardGround> Ground;
+  engine::Ref<GraphicFader> Darkness;
+  /// Where the lights of provinces stand.
+  engine::Ref<engine::Node> Lights;
+  engine::Ref<ProvinceTokenViewController> Tokens;
   engine::Ref<BoardCanvas> Canvas;
 
   void Setup() override;
+  IProvinceView& GetProvinceViewByEntity(Entity province) override;
   glm::vec3 PositionOf(Entity place) const override;
+  void ShowDarkBackground(bool visible) override;
+
+protected:
+  void OnUpdate() override;
 
 private:
+  void addProvinces(const BoardTag& board, const BoardFile& file);
   void showStart(const BoardTag& board, const GameModel& model);
+  /// None at sea.
+  Entity provinceAt(const glm::vec2& point) const;
+  void onGroundClicked(const glm::vec2& point);
+
+  std::vector<engine::Ref<ProvinceView>> provinces;
+  Entity hovered;
 };
 
 }  // namespace game

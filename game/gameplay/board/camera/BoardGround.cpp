@@ -29,7 +29,7 @@ void BoardGround::OnDragEnded(engine::Pointer& pointer) {
 }
 
 void BoardGround::OnPointerClick(engine::Pointer& pointer) {
-  if (pointer.IsPrimary() && !pointer.IsDragging) Clicked();
+  if (pointer.IsPrimary() && !pointer.IsDragging) Clicked(Camera->PointAt(pointer.Position));
 }
 
 }  // namespace game

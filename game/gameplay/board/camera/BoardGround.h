@@ -12,8 +12,10 @@ class BoardGround : public engine::Component,
                     public engine::PointerClickHandler {
 public:
   engine::Ref<CameraControllerBase_core> Camera;
-  /// On nothing that wants a click itself.
-  engine::Event<void()> Clicked;
+  /// What lies under everything.
+  engine::Ref<engine::Node> Surface;
+  /// On nothing that wants a click itself, at that point of the board.
+  engine::Event<void(glm::vec2 point)> Clicked;
 
   void OnDragged(engine::Pointer& pointer) override;
   void OnDragEnded(engine::Pointer& pointer) override;

@@ -7,6 +7,7 @@
 #include "game/gameplay/board/BoardScale.h"
 #include "game/gameplay/board/BoardTag.h"
 #include "game/gameplay/board/camera/MatchRotationWithCamera.h"
+#include "game/gameplay/board/provinces/ProvinceTokenViewController.h"
 #include "game/rules/model/GameModel.h"
 #include "game/windows/look/Controls.h"
 
@@ -29,7 +30,6 @@ engine::Button& makeClickable(engine::Node& node) {
 void BoardCanvas::Setup(const BoardTag& board) {
   for (engine::Node* child : GetNode().Children()) child->DestroyNow();
   addLines(board);
-  addProvinces(board);
   addCities(board);
   Refresh();
 }
@@ -62,15 +62,9 @@ void BoardCanvas::addCities(const BoardTag& board) {
   }
 }
 
-void BoardCanvas::addProvinces(const BoardTag& board) {
-  provinces.clear();
-  for (const ProvinceTag* tag : board.ProvincesTags()) {
-    auto& sign = AddProvinceSign(GetNode(), tag->Entity, tag->GetNode().Name);
-    placeAt(sign, tag->GetTransform().Position() + glm::vec3(tag->HeaderMarker, 0));
-    sign.GetNode().Add<MatchRotationWithCamera>();
-    Listen(makeClickable(sign.GetNode()).Clicked, [this, entity = tag->Entity] { ProvinceSignClicked(entity); });
-    provinces.emplace_back(sign);
-  }
+IProvinceBonusToken& BoardCanvas::GetProvinceBonusToken(Entity province) {
+  auto* token = Provinces ? Provinces->Find(province) : nullptr;
+  return token ? *token : IBoardCanvas::GetProvinceBonusToken(province);
 }
 
 void BoardCanvas::Refresh() {
@@ -78,7 +72,6 @@ void BoardCanvas::Refresh() {
   const auto* model = GameModel::Instance();
   if (!model) return;
   for (const auto& line : lines) line->Show(*model);
-  for (const auto& province : provinces) province->Show(*model);
   RefreshCities();
 }
 

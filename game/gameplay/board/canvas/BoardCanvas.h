@@ -4,20 +4,21 @@
 
 #include "game/gameplay/board/places/CityView.h"
 #include "game/gameplay/board/places/LineView.h"
-#include "game/gameplay/board/provinces/ProvinceSign.h"
 #include "game/gameplay/controller/board/IBoardCanvas.h"
 
 namespace game {
 
 class BoardTag;
+class ProvinceTokenViewController;
 
-/// Everything that lies on the map: the lines, cities and signs of provinces of the game. What is clicked is told to
-/// the input states.
+/// What the player moves on: the lines and cities of the game. What is clicked is told to the input states.
 class BoardCanvas : public engine::Component, public IBoardCanvas {
 public:
-  engine::Event<void(Entity province)> ProvinceSignClicked;
+  engine::Ref<ProvinceTokenViewController> Provinces;
 
   void Setup(const BoardTag& board);
+
+  IProvinceBonusToken& GetProvinceBonusToken(Entity province) override;
 
   void Refresh() override;
   void RequestRefresh() override { isRefreshRequested = true; }
@@ -30,11 +31,9 @@ protected:
 private:
   void addLines(const BoardTag& board);
   void addCities(const BoardTag& board);
-  void addProvinces(const BoardTag& board);
 
   std::vector<engine::Ref<LineView>> lines;
   std::vector<engine::Ref<CityView>> cities;
-  std::vector<engine::Ref<ProvinceSign>> provinces;
   bool isRefreshRequested = false;
 };
 

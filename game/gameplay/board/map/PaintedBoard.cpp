@@ -40,6 +40,7 @@ void PaintedBoard::OnUpdate() {
 
 void PaintedBoard::lay(std::shared_ptr<const Painting> painting) {
   if (!painting) return;
+  land = {painting, &painting->Land};
   const MapPainter& look = painting->Look;
   auto& place = Picture->GetRectangle();
   place.SetSizeDelta(look.Extent() * UnitsPerBoardUnit);

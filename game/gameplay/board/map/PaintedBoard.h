@@ -8,6 +8,8 @@
 
 namespace game {
 
+struct Survey;
+
 /// The painted map under a board. It appears when the land is surveyed, and is painted as one looks at it.
 class PaintedBoard : public engine::Element {
 public:
@@ -16,6 +18,8 @@ public:
   void Show(MapName map);
   /// Waits for it: for pictures of the screen.
   void Finish();
+  /// What is known of its land. None before it is surveyed.
+  const std::shared_ptr<const Survey>& Land() const { return land; }
 
 protected:
   void OnUpdate() override;
@@ -25,6 +29,7 @@ private:
   void lay(std::shared_ptr<const Painting> painting);
 
   std::future<std::shared_ptr<const Painting>> surveyed;
+  std::shared_ptr<const Survey> land;
 };
 
 }  // namespace game

@@ -1,0 +1,56 @@
+#pragma once
+
+#include "engine/interface/Button.h"
+#include "engine/interface/ElementGroup.h"
+#include "engine/interface/PictureView.h"
+#include "engine/scene/Routine.h"
+#include "game/gameplay/controller/board/IProvinceBonusToken.h"
+#include "game/localization/TextWithIcon_Core.h"
+#include "game/rules/model/GoodTypeWithQuantity.h"
+
+namespace game {
+
+struct BoardProvince;
+
+/// The sign of a province: its name, and what a Prefect gets there now. In small it tells what that will be when the
+/// token has been turned.
+class ProvinceBonusToken : public engine::Element, public IProvinceBonusToken {
+public:
+  engine::Ref<engine::Button> Button;
+  engine::Ref<engine::ElementGroup> Face;
+  engine::Ref<engine::PictureView> Picture;
+  engine::Ref<engine::Label> Number;
+  engine::Ref<engine::ElementGroup> Back;
+  engine::Ref<TextWithIcon_Core> BackText;
+  engine::Ref<engine::PictureView> Glow;
+
+  void SetGoodAndCoins(const GoodTypeWithQuantity& good, int32_t coins);
+  /// At once. Nothing happens where that side is up already, or on its way.
+  void Swap(bool toCoins);
+  /// Turns while the player looks. The call follows when the new side begins to appear.
+  void ChangeBonusTokenWithAnim(bool toCoins, std::function<void()> finished);
+
+  void SetGlowEnabled(bool enabled) override;
+  void SetSelectionGlowEnabled(bool enabled) override;
+
+private:
+  engine::Routine turn();
+  void endTurn();
+  void showSides();
+  void showGlow();
+
+  GoodTypeWithQuantity good;
+  int32_t coins = 0;
+  bool showsCoins = false;
+  bool glows = false;
+  bool isSelected = false;
+  engine::RoutineHandle turning;
+  std::function<void()> afterTurn;
+};
+
+/// Units of the canvas that a sign takes with such a name.
+glm::vec2 SignSize(std::string_view name);
+
+ProvinceBonusToken& AddProvinceBonusToken(engine::Node& signs, const BoardProvince& province);
+
+}  // namespace game

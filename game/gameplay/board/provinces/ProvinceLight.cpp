@@ -1,0 +1,49 @@
+#include "game/gameplay/board/provinces/ProvinceLight.h"
+
+#include <chrono>
+#include <glm/common.hpp>
+
+#include "engine/graphics/DrawList.h"
+#include "game/gameplay/board/BoardScale.h"
+
+namespace game {
+
+namespace {
+
+/// Pixels for a unit of the board: light has no sharp edges.
+constexpr float Sharpness = 24;
+
+}  // namespace
+
+void ProvinceLight::OnUpdate() {
+  if (texture) return;
+  if (!painting.valid()) {
+    const auto land = Map->Land();
+    if (!land) return;
+    const ProvincePainter painter(*land, Province, Part);
+    GetRectangle().SetSizeDelta(painter.Extent() * UnitsPerBoardUnit);
+    GetRectangle().SetAnchoredPosition((painter.UpperLeft() + painter.Extent() * glm::vec2(0.5f, -0.5f)) *
+                                       UnitsPerBoardUnit);
+    painting = std::async(std::launch::async, [land, painter] {
+      return painter.PaintPart(painter.UpperLeft(), Sharpness, glm::ivec2(glm::ceil(painter.Extent() * Sharpness)));
+    });
+  }
+  if (painting.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return;
+  const auto image = std::make_shared<const engine::Image>(painting.get());
+  texture = std::make_unique<engine::Texture>(image->Size, [image] { return *image; });
+  markChanged();
+}
+
+void ProvinceLight::Draw(engine::DrawList& list, const glm::mat4& place, const glm::vec4& tint) {
+  if (!texture) return;
+  const engine::Rect area = GetRectangle().LocalRect();
+  const glm::vec4 color = Color() * tint;
+  const auto corner = [&](float x, float y) {
+    return engine::DrawList::Corner{place * glm::vec4(area.Min + area.Size * glm::vec2(x, 1 - y), 0, 1), {x, y}, color};
+  };
+  const engine::DrawList::Corner corners[] = {corner(0, 0), corner(1, 0), corner(1, 1), corner(0, 1)};
+  constexpr uint16_t Indices[] = {0, 1, 2, 0, 2, 3};
+  list.AddMesh(texture.get(), corners, Indices, engine::DrawList::Blend::Glow);
+}
+
+}  // namespace game

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <vector>
+
+#include "game/gameplay/board/provinces/ProvinceBonusToken.h"
+#include "game/gameplay/controller/board/IProvinceTokenViewController.h"
+#include "game/gameplay/controller/panels/IVisibleView.h"
+
+namespace game {
+
+class BoardTag;
+struct BoardFile;
+
+/// The signs of all provinces, each at a place where it hides nothing.
+class ProvinceTokenViewController : public engine::Component, public IProvinceTokenViewController, public IVisibleView {
+public:
+  engine::Event<void(Entity province)> Clicked;
+
+  void Setup(const BoardTag& board, const BoardFile& file);
+  /// None where no province is.
+  ProvinceBonusToken* Find(Entity province) const;
+
+  void Refresh(bool animating) override;
+  void SetTokenWithAnim(Entity province, bool coinsToGet, bool animating, std::function<void()> finished) override;
+
+private:
+  struct Sign {
+    Entity Province;
+    engine::Ref<ProvinceBonusToken> Token;
+  };
+  std::vector<Sign> signs;
+};
+
+}  // namespace game

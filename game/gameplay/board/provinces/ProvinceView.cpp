@@ -1,0 +1,101 @@
+#include "game/gameplay/board/provinces/ProvinceView.h"
+
+#include <glm/common.hpp>
+
+#include "game/gameplay/board/provinces/ProvinceLight.h"
+#include "game/windows/look/Look.h"
+
+namespace game {
+
+namespace {
+
+constexpr glm::vec4 LightColor = ColorExtender::FromBytes(255, 226, 168);
+constexpr glm::vec4 GlowColor = ColorExtender::FromBytes(255, 196, 84);
+constexpr float LightAlpha = 0.2f;
+constexpr float GlowAlpha = 0.4f;
+/// Between two beats of a chosen province.
+constexpr float WeakestGlow = 0.15f;
+constexpr double HoverTime = 0.25;
+
+GraphicFader& addLight(engine::Node& province, PaintedBoard& map, size_t index, ProvincePainter::Part part,
+                       const glm::vec4& color, float alpha) {
+  engine::Node& node = look::AddBox(province, part == ProvincePainter::Part::Area ? "Light" : "Glow").GetNode();
+  auto& light = node.Add<ProvinceLight>();
+  light.Map = map;
+  light.Province = index;
+  light.Part = part;
+  light.SetTakesHits(false);
+  light.SetColor(ColorExtender::ModifyAlpha(color, 0));
+  auto& fader = province.Add<GraphicFader>();
+  fader.Alpha = alpha;
+  fader.Add(light);
+  return fader;
+}
+
+}  // namespace
+
+bool ProvinceView::Contains(const glm::vec2& point) const {
+  bool isInside = false;
+  for (const auto& outline : Area) {
+    for (size_t i = 0, j = outline.size() - 1; i < outline.size(); j = i++) {
+      const glm::vec2& from = outline[j];
+      const glm::vec2& to = outline[i];
+      if ((from.y > point.y) == (to.y > point.y)) continue;
+      if (point.x < from.x + (to.x - from.x) * (point.y - from.y) / (to.y - from.y)) isInside = !isInside;
+    }
+  }
+  return isInside;
+}
+
+void ProvinceView::SetVisible(bool visible, float alpha) {
+  if (!visible || alpha == 0) return Light->HideInstant();
+  Light->Show(LightAlpha * alpha);
+}
+
+void ProvinceView::FadeInSelectAnimate() {
+  if (!pulsing.IsRunning()) pulsing = StartRoutine(pulse());
+}
+
+void ProvinceView::FadeInSelectHover() {
+  SelectGlow->ShowDuration(HoverTime);
+}
+
+void ProvinceView::FadeOutSelect() {
+  pulsing.Stop();
+  SelectGlow->Hide(HoverTime);
+}
+
+engine::Routine ProvinceView::pulse() {
+  while (true) {
+    SelectGlow->Show();
+    auto beat = engine::Seconds(SelectGlow->FadeDuration);
+    co_await beat;
+    SelectGlow->Show(WeakestGlow);
+    co_await beat;
+  }
+}
+
+std::vector<glm::vec3> ProvinceView::Bounds() const {
+  if (Area.empty()) return {};
+  glm::vec2 low(Area.front().front()), high(low);
+  for (const auto& outline : Area) {
+    for (const auto& point : outline) {
+      low = glm::min(low, point);
+      high = glm::max(high, point);
+    }
+  }
+  return {{low, 0}, {high, 0}};
+}
+
+ProvinceView& AddProvinceView(engine::Node& lights, PaintedBoard& map, size_t index, const BoardProvince& province,
+                              Entity entity) {
+  engine::Node& node = look::AddBox(lights, province.Name).GetNode();
+  auto& view = node.Add<ProvinceView>();
+  view.Province = entity;
+  view.Area = province.Area;
+  view.Light = addLight(node, map, index, ProvincePainter::Part::Area, LightColor, LightAlpha);
+  view.SelectGlow = addLight(node, map, index, ProvincePainter::Part::Glow, GlowColor, GlowAlpha);
+  return view;
+}
+
+}  // namespace game

@@ -1,0 +1,47 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "engine/scene/Routine.h"
+#include "game/gameplay/controller/board/IProvinceView.h"
+#include "game/rules/maps/BoardFile.h"
+#include "game/rules/model/Entity.h"
+#include "game/windows/controls/effects/GraphicFader.h"
+
+namespace game {
+
+class PaintedBoard;
+
+/// The land of a province. It is lit where the player can choose it, and glows where he does.
+class ProvinceView : public engine::Component, public IProvinceView {
+public:
+  game::Entity Province;
+  BoardOutlines Area;
+  engine::Ref<GraphicFader> Light;
+  engine::Ref<GraphicFader> SelectGlow;
+
+  /// Whether a point of the board lies in it.
+  bool Contains(const glm::vec2& point) const;
+  /// Whether a gamepad's cursor goes over it without a sign.
+  bool IgnoresHover() const { return ignoresHover; }
+
+  void SetVisible(bool visible, float alpha) override;
+  void FadeIn() override { Light->Show(); }
+  void FadeOut() override { Light->Hide(); }
+  void FadeInSelectAnimate() override;
+  void FadeInSelectHover() override;
+  void FadeOutSelect() override;
+  void SetIgnoreHoverTrigger(bool ignore) override { ignoresHover = ignore; }
+  std::vector<glm::vec3> Bounds() const override;
+
+private:
+  engine::Routine pulse();
+
+  bool ignoresHover = true;
+  engine::RoutineHandle pulsing;
+};
+
+/// With its lights above the map. Provinces are counted as in the file of the board.
+ProvinceView& AddProvinceView(engine::Node& lights, PaintedBoard& map, size_t index, const BoardProvince& province,
+                              Entity entity);
+
+}  // namespace game
