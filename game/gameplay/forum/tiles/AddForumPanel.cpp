@@ -33,7 +33,7 @@ void AddForumPanel(engine::Node& screen) {
   auto& panel = area.Add<ForumPanelViewController>();
   panel.Attention = attention;
   engine::Node& playable = addColumn(page, "Playable");
-  playable.Find<engine::VerticalGroup>()->SetPadding({0, 0, Spacing, Spacing});
+  playable.Find<engine::VerticalGroup>()->SetPadding({4, 4, Spacing, Spacing});
   auto& ground = playable.Add<engine::PictureView>();
   ground.SetPicture("panel");
   ground.SetBorderScale(0.5f);

@@ -15,7 +15,7 @@ namespace {
 
 constexpr float Border = 6;
 constexpr float HeaderHeight = 34;
-constexpr float GlowOverhang = 14;
+constexpr float ChosenBorder = 5;
 
 PictureView& addPicture(Node& parent, std::string name, std::string_view picture) {
   auto& view = look::AddPicture(parent, std::move(name), picture);
@@ -42,12 +42,12 @@ ForumTileView& addTile(Node& node, const glm::vec2& size) {
   auto& tile = node.Add<ForumTileView>();
   Node& whole = look::AddLayer(node, "Whole");
 
-  auto& glow = addPicture(whole, "Glow", "button_glow");
-  glow.SetKeepsAspect(false);
-  glow.GetRectangle().Stretch(glm::vec4(-GlowOverhang));
-  glow.SetAlpha(0);
-  glow.GetNode().SetActive(false);
-  tile.Glow = glow;
+  auto& chosen = addPicture(whole, "Chosen", "button_laurel");
+  chosen.SetKeepsAspect(false);
+  chosen.GetRectangle().Stretch(glm::vec4(-ChosenBorder));
+  chosen.SetAlpha(0);
+  chosen.GetNode().SetActive(false);
+  tile.Chosen = chosen;
 
   auto& back = addPicture(whole, "Back", "tile_back");
   back.SetKeepsAspect(false);

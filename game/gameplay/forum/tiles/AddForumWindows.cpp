@@ -110,7 +110,7 @@ void AddStartingForumTiles(Node& screen) {
   look::SetSize(look::AddText(column, "Task", "LKey_SelectOneTileToPlayWith").GetNode(), -1, 36);
   Node& row = addCenteredRow(column, "Tiles", ForumTileSize.y + 24);
   for (int i = 0; i < 2; ++i) {
-    Node& place = look::AddRow(row, "Place", Spacing);
+    Node& place = look::AddRow(row, "Place", 2 * Spacing);
     look::Stretch(place, engine::Horizontal);
     auto& tile = AddForumTile(place);
     auto& text = addText(place, "Description", ForumTileSize.y, look::SmallTextSize);

@@ -26,6 +26,17 @@ int64_t rules(bool teamPlay = false) {
   return rules.GetHashedValue();
 }
 
+void giveTiles(GameModel& model) {
+  constexpr ForumTileType Types[] = {ForumTileType::Julius,  ForumTileType::Quintus,       ForumTileType::Victoria,
+                                     ForumTileType::Spurius, ForumTileType::AulusArcadius, ForumTileType::Mamercus};
+  for (const ForumTileType type : Types) {
+    const Entity tile = model.ForumTilesSystem()->GetForumTileEntityWithType(type);
+    model.World().Remove<ForumTileInBank>(tile);
+    model.World().Add<ForumTileInHandTag>(tile);
+    model.World().Put(tile, PlayerID{0});
+  }
+}
+
 void addAllTiles(engine::Node& screen) {
   engine::Node& grid = look::AddLayer(screen, "Tiles");
   auto& group = grid.Add<engine::GridGroup>();
@@ -59,6 +70,7 @@ void AddForumTileSamples(Samples& samples) {
                 auto& window = *view.FindBelow<SelectStartingForumTilesController>(engine::Search::All);
                 window.SetupSelectableForumTiles(types);
                 window.Open(false);
+                window.Slots.front().Tile->OnForumTileClicked(*window.Slots.front().Tile);
               });
   const auto open = [](engine::Node& view) {
     const auto* model = GameModel::Instance();
@@ -68,6 +80,7 @@ void AddForumTileSamples(Samples& samples) {
         model->GetComponentData<SelectForumTileFromBankE>(model->GetExpected(0)).MaxPermittedIndex);
     bank.Refresh(false);
     bank.Open(false);
+    bank.Slots.front()->Tile->OnForumTileClicked(*bank.Slots.front()->Tile);
   };
   const auto take = engine::ComponentTypes::Of<SelectForumTileFromBankE>();
   samples.Add(View, "A tile is taken", {.Expects = take, .Rules = rules()}, open);
@@ -91,14 +104,16 @@ void AddForumTileSamples(Samples& samples) {
   samples.Add("Scenes/Gameplay", "A forum tile is taken", {.Expects = take, .Rules = rules()});
   samples.Add("Scenes/Gameplay", "The first forum tile",
               {.Expects = engine::ComponentTypes::Of<SelectForumTileTypeFromListE>(), .Rules = rules()});
-  samples.Add("Scenes/Gameplay", "A forum tile is looked at", {.Expects = card, .Round = 14, .Rules = rules()},
-              [](engine::Node& scene) {
+  samples.Add("Scenes/Gameplay", "A forum tile is looked at",
+              {.Expects = card, .Round = 14, .Rules = rules(), .Change = giveTiles}, [](engine::Node& scene) {
                 auto& panel = *scene.FindBelow<ForumPanelViewController>(engine::Search::All);
                 panel.Refresh(false);
-                panel.SelectTile(GameModel::Instance()->ForumTilesSystem()->GetPlayerForumTiles(0).back());
+                panel.SelectTile(panel.TilesThatCanBeUsed[0].ForumEntity());
               });
   samples.Add(View, "The draw pile", {.Expects = card, .Round = 2, .Rules = rules()}, [](engine::Node& view) {
-    view.FindBelow<ForumDrawpileViewController>(engine::Search::All)->Open(false);
+    auto& pile = *view.FindBelow<ForumDrawpileViewController>(engine::Search::All);
+    pile.Open(false);
+    pile.SetForumTileInformationWindow(*pile.Groups.front().Tiles.Shown().front());
   });
 }
 

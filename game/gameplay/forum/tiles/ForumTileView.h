@@ -22,7 +22,8 @@ public:
   engine::Ref<engine::PictureView> Illustration, Effect, PersonaIcon;
   engine::Ref<engine::Label> Title;
   engine::Ref<engine::PictureView> Back;
-  engine::Ref<engine::PictureView> Glow;
+  /// A green rim.
+  engine::Ref<engine::PictureView> Chosen;
   engine::Ref<ChangeScaleOnHover> Hover;
   engine::Ref<ForumTileTooltipTrigger> Tooltip;
 
