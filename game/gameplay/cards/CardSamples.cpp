@@ -1,11 +1,19 @@
 #include "engine/interface/GridGroup.h"
 #include "game/gameplay/cards/AddCards.h"
+#include "game/gameplay/cards/bank/CardBankController.h"
 #include "game/gameplay/cards/card/CardView.h"
+#include "game/gameplay/cards/choice/DiplomatCardSelectionController.h"
+#include "game/gameplay/cards/choice/DrawpileViewController.h"
+#include "game/gameplay/cards/choice/SelectCardToReturnWindow.h"
+#include "game/gameplay/cards/choice/ZerevodSuggestionViewController.h"
 #include "game/gameplay/cards/hand/PlayersCardsPanel.h"
 #include "game/rules/cards/CardBankSystem.h"
+#include "game/rules/cards/PlayOtherPlayerDiscardedCardSystem.h"
+#include "game/rules/cards/PlayerCardsSystem.h"
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/GameModel.h"
 #include "game/rules/model/State.h"
+#include "game/rules/timeline/PlayersSystem.h"
 #include "game/windows/look/Controls.h"
 #include "game/windows/samples/Samples.h"
 
@@ -69,13 +77,88 @@ void AddCardSamples(Samples& samples) {
     return hand;
   };
   samples.Add("Game/Hand", "At the start", {.Expects = card}, [show](engine::Node& view) { show(view); });
+  const auto takeCards = [](GameModel& model) {
+    for (const auto& card : model.GetSystem<CardBankSystem>().GetAllCardsFromPileSorted(true)) {
+      model.World().Remove<CardInBank>(card.CardEntity);
+      model.World().Put(card.CardEntity, PlayerID{0});
+      model.World().Add<CardInHandTag>(card.CardEntity);
+    }
+  };
+  samples.Add("Game/Hand", "Many cards", {.Expects = card, .Seats = 5, .Change = takeCards},
+              [show](engine::Node& view) { show(view); });
   samples.Add("Game/Hand", "A card is looked at", {.Expects = card, .Round = 10}, [show](engine::Node& view) {
     auto& hand = show(view);
     view.FindBelow<CardView>()->ForceClick();
     hand.SelectDefaultSelectable();
   });
   samples.Add("Game/Hand", "A Prefect's actions", {.Expects = card, .Round = 5}, [show](engine::Node& view) {
-    show(view).SetupAsSelectActionFromPersonality(PersonalityType::Prefect, false);
+    auto& options = *show(view).Options;
+    options.Setup(PersonalityType::Prefect, false);
+    options.Show();
+  });
+
+  const SampleGame senator{.Expects = engine::ComponentTypes::Of<BuyCardsFromBankE>(),
+                           .When = [](const GameModel& model) {
+                             return model.GetComponentData<BuyCardsFromBankE>(model.GetExpected(0)).CardsCount == 2;
+                           }};
+  samples.AddView("Game/Card bank", AddCardBank);
+  const auto openBank = [](engine::Node& view, CardBankVisitType visit) -> CardBankController& {
+    auto& bank = *view.FindBelow<CardBankController>(engine::Search::All);
+    bank.SetVisitType(visit);
+    bank.Open(false);
+    return bank;
+  };
+  samples.Add("Game/Card bank", "A Senator buys", senator,
+              [openBank](engine::Node& view) { openBank(view, CardBankVisitType::Senator); });
+  samples.Add("Game/Card bank", "One card is selected", senator, [openBank](engine::Node& view) {
+    auto& bank = openBank(view, CardBankVisitType::Senator);
+    for (const auto& slot : bank.Slots) slot->Clicked(*slot);
+  });
+  samples.Add("Game/Card bank", "A Consul buys", senator,
+              [openBank](engine::Node& view) { openBank(view, CardBankVisitType::Consul); });
+  samples.Add("Game/Card bank", "Looked at", {.Expects = card, .Round = 10},
+              [openBank](engine::Node& view) { openBank(view, CardBankVisitType::Browsing); });
+
+  samples.AddView("Game/Draw pile", AddDrawpile);
+  samples.Add("Game/Draw pile", "After some rounds", {.Expects = card, .Round = 6},
+              [](engine::Node& view) { view.FindBelow<DrawpileViewController>(engine::Search::All)->Open(false); });
+
+  samples.AddView("Game/Diplomat", AddDiplomatCardSelection);
+  samples.Add(
+      "Game/Diplomat", "Cards of three others", {.Expects = card, .Round = 6, .Seats = 4}, [](engine::Node& view) {
+        auto& window = *view.FindBelow<DiplomatCardSelectionController>(engine::Search::All);
+        window.Open(false);
+        window.FillCardSlots(
+            GameModel::Instance()->GetSystem<PlayOtherPlayerDiscardedCardSystem>().GetCardsThatPlayerCanChooseFrom(0),
+            false);
+        auto& slot = *view.FindBelow<BankCardSlot>();
+        slot.Clicked(slot);
+      });
+
+  samples.AddView("Game/Returned card", AddSelectCardToReturn);
+  const auto hasPlayedSome = [](const GameModel& model) {
+    return model.GetSystem<PlayerCardsSystem>().GetDiscardedPlayersCards(0).size() > 2;
+  };
+  samples.Add("Game/Returned card", "Which one?", {.Expects = card, .When = hasPlayedSome}, [](engine::Node& view) {
+    auto& window = *view.FindBelow<SelectCardToReturnWindow>(engine::Search::All);
+    window.Open(false);
+    window.Setup(GameModel::Instance()->GetSystem<PlayerCardsSystem>().GetDiscardedPlayersCards(0));
+  });
+
+  RulesDataContainer teams;
+  teams.SetupFromHashedValue(RulesDataContainer::DefaultHashedValue);
+  teams.ruleVariantTeamPlay = RuleVariantTeamPlay::Enabled;
+  const SampleGame teamGame{
+      .Expects = engine::ComponentTypes::Of<ShowHintRuleE>(), .Seats = 4, .Rules = teams.GetHashedValue()};
+  samples.AddView("Game/Suggested card", AddZerevodSuggestion);
+  samples.Add("Game/Suggested card", "The partner's hand", teamGame, [](engine::Node& view) {
+    view.FindBelow<ZerevodSuggestionViewController>(engine::Search::All)->Open(false);
+  });
+  samples.Add("Game/Hand", "The partner's card", teamGame, [show](engine::Node& view) {
+    const auto& model = *GameModel::Instance();
+    const int32_t partner = model.GetSystem<PlayersSystem>().GetPartnersId(0);
+    show(view).FousOnPartnerCard(model.GetSystem<PlayerCardsSystem>().GetPlayersCardsInHand(partner).front(),
+                                 "Octavia plays: Architect\nYou do the same now.");
   });
 }
 

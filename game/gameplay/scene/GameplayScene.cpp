@@ -45,6 +45,7 @@ void build(engine::Node& root) {
 
 void AddGameplayScene(engine::Templates& templates) {
   AddBoardTemplates(templates);
+  AddCardTemplates(templates);
   templates.Add("Scenes/Gameplay", build);
 }
 

@@ -1,18 +1,35 @@
 #include "game/gameplay/cards/hand/PlayersCardsPanel.h"
 #include "game/gameplay/controller/ScreenAreas.h"
-#include "game/windows/look/Look.h"
+#include "game/windows/controls/tooltips/TextTooltipTrigger.h"
+#include "game/windows/input/SelectableComponentContainer.h"
+#include "game/windows/look/Controls.h"
 
 namespace game {
+
+namespace {
+
+constexpr float SwitchSize = SwitchWidth - 8;
+
+}  // namespace
 
 void AddHand(engine::Node& screen) {
   engine::Node& area = AddScreenArea(screen, ScreenArea::Hand, "Hand");
   auto& hand = area.Add<PlayersCardsPanel>();
   auto& row = look::AddBox(area, "Row", {0, 0});
   row.SetAnchors({0.5f, 0}, {0.5f, 0});
-  row.SetAnchoredPosition({0, -CardSize.y / 2});
+  row.SetAnchoredPosition({SwitchWidth / 2, WaitingHeight - CardSize.y / 2});
+  row.GetNode().Add<SelectableComponentContainer>();
   hand.Row = row.GetNode();
+  auto& discarded = look::AddIconButton(area, "Played", "ic_playerspanel_cards");
+  auto& place = discarded.GetRectangle();
+  place.SetAnchors({0, 0}, {0, 0});
+  place.SetSizeDelta(glm::vec2(SwitchSize));
+  place.SetAnchoredPosition({SwitchSize / 2, SwitchSize / 2 + 8});
+  discarded.GetNode().Add<TextTooltipTrigger>().SetLocalizationKey("LKey_Played");
+  hand.DiscardedSwitch = discarded;
   hand.Details = AddCardDetailsPanel(screen);
   hand.Options = AddChooseOptionPanel(screen);
+  hand.Flights = AddFlyingCards(screen);
 }
 
 }  // namespace game

@@ -16,6 +16,9 @@ namespace game {
 namespace {
 
 constexpr float Gap = 8;
+/// Of a card that lies below others, so much must be seen.
+constexpr float SignWidth = 56;
+constexpr float SmallestScale = 0.5f;
 /// Degrees for each unit from the middle, and how far the outer cards sink.
 constexpr float Turn = 0.012f;
 constexpr float Sinking = 0.00006f;
@@ -23,6 +26,7 @@ constexpr float StackOffset = 10;
 constexpr float SlideHeight = 74;
 constexpr double SlideTime = 0.3;
 constexpr double MoveTime = 0.55;
+constexpr float HintSize = 60;
 
 /// A tile lets its owner play a card as another personality, too.
 struct ExtraPersonality {
@@ -52,11 +56,16 @@ CardData describe(const GameModel& model, Entity card) {
 }  // namespace
 
 std::vector<CardPose> FanOut(int count, float width) {
-  const float step = count < 2 ? 0 : std::min(CardSize.x + Gap, (width - CardSize.x) / static_cast<float>(count - 1));
+  const auto others = static_cast<float>(std::max(count - 1, 0));
+  const float scale = std::clamp(width / (CardSize.x + others * SignWidth), SmallestScale, 1.f);
+  const float cardWidth = CardSize.x * scale;
+  const float step = count < 2 ? 0 : std::min(cardWidth + Gap, (width - cardWidth) / others);
   std::vector<CardPose> poses;
   for (int i = 0; i < count; ++i) {
-    const float x = (static_cast<float>(i) - static_cast<float>(count - 1) / 2) * step;
-    poses.push_back({{x, -x * x * Sinking}, -x * Turn});
+    const float x = (static_cast<float>(i) - others / 2) * step;
+    // Their upper edges stand at the same height, whatever their size.
+    const float rise = CardSize.y * (1 - scale) / 2;
+    poses.push_back({{x, rise - x * x * Sinking}, -x * Turn, scale});
   }
   return poses;
 }
@@ -86,17 +95,40 @@ bool CardContainer::IsDiscarded() const {
   return std::ranges::any_of(slots, [](const auto& card) { return card->IsDiscarded(); });
 }
 
-void CardContainer::MoveTo(const CardPose& pose, bool animating, double delay) {
+engine::Ticket CardContainer::MoveTo(const CardPose& pose, bool animating, double delay) {
   const auto rotation = glm::angleAxis(glm::radians(pose.Degrees), glm::vec3(0, 0, 1));
   const engine::Pace pace{.Duration = animating ? MoveTime : 0, .Delay = animating ? delay : 0};
-  engine::Move(engine::AnchoredPositionOf(GetNode()), pose.Position, pace);
   engine::Move(engine::LocalRotation(GetNode()), rotation, pace);
+  engine::Move(engine::LocalScale(GetNode()), glm::vec3(pose.Scale), pace);
+  return engine::Move(engine::AnchoredPositionOf(GetNode()), pose.Position, pace).End();
 }
 
 void CardContainer::SlideOut(bool out) {
   if (slots.empty()) return;
   engine::Move(engine::AnchoredPositionOf(FirstCardView().GetNode()), {0, out ? SlideHeight : 0.f},
                {.Duration = SlideTime, .Curve = engine::Ease::InOutCubic});
+}
+
+void CardContainer::OnPointerEnter(engine::Pointer& pointer) {
+  Control::OnPointerEnter(pointer);
+  SlideOut(true);
+}
+
+void CardContainer::OnPointerExit(engine::Pointer& pointer) {
+  Control::OnPointerExit(pointer);
+  SlideOut(false);
+}
+
+void CardContainer::ShowHint(bool visible) {
+  if (!hint && !visible) return;
+  if (!hint) {
+    hint = look::AddPicture(GetNode(), "Hint", "ic_action_suggestcard");
+    hint->SetTakesHits(false);
+    hint->GetRectangle().SetSizeDelta(glm::vec2(HintSize));
+    hint->GetRectangle().SetAnchoredPosition({0, CardSize.y / 2});
+  }
+  hint->GetNode().SetLast();
+  hint->GetNode().SetActive(visible);
 }
 
 }  // namespace game

@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "engine/interface/Control.h"
 #include "game/gameplay/cards/card/CardView.h"
 
 namespace game {
@@ -10,13 +11,15 @@ namespace game {
 struct CardPose {
   glm::vec2 Position{0};
   float Degrees = 0;
+  float Scale = 1;
 };
 
-/// The poses of so many cards in a row of that width, like cards in a hand. They overlap where there is no room.
+/// The poses of so many cards in a row of that width, like cards in a hand. They overlap where there is no room, but
+/// each sign stays visible: cards of a large hand are smaller.
 std::vector<CardPose> FanOut(int count, float width);
 
 /// A stack of like cards. Played ones that are shown beside the hand lie below the others.
-class CardContainer : public engine::Element {
+class CardContainer : public engine::Control, public engine::SubmitHandler {
 public:
   using ContainerEvent = engine::Event<void(CardContainer&)>;
   ContainerEvent OnCardContainerClicked;
@@ -29,14 +32,20 @@ public:
   Entity TopCard() const { return slots.empty() ? Entity() : FirstCardView().CardEntity(); }
   bool IsDiscarded() const;
 
-  void MoveTo(const CardPose& pose, bool animating, double delay);
+  engine::Ticket MoveTo(const CardPose& pose, bool animating, double delay);
+  void OnPointerEnter(engine::Pointer& pointer) override;
+  void OnPointerExit(engine::Pointer& pointer) override;
+  void OnSubmitted() override { OnCardContainerClicked(*this); }
   /// Raises the top card out of the row, or lowers it again.
   void SlideOut(bool out);
+  /// The partner suggests this card.
+  void ShowHint(bool visible);
 
 private:
   CardView& addCard();
 
   std::vector<engine::Ref<CardView>> slots;
+  engine::Ref<engine::PictureView> hint;
 };
 
 }  // namespace game

@@ -5,6 +5,7 @@
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/gameplay/controller/ScreenAreas.h"
 #include "game/rules/model/GameModel.h"
+#include "game/services/texts/LanguageManager.h"
 #include "game/windows/look/Controls.h"
 
 namespace game {
@@ -30,6 +31,21 @@ std::string describe(const CardData& card) {
 void CardDetailsPanel::Show(const CardData& card) {
   Card->Setup(card);
   Description->SetText(describe(card));
+  open(true);
+}
+
+void CardDetailsPanel::ShowAsPartnerHint(Entity card, const std::string& hint) {
+  Card->Setup(card);
+  Card->EnableDiscardedOverlay(false);
+  Description->SetText(hint + "\n\n" + describe(Card->Shown()));
+  open(false);
+}
+
+void CardDetailsPanel::open(bool isOwn) {
+  for (const auto& button : {Previous, Next, Back}) button->GetNode().SetActive(isOwn);
+  Play->GetNode().SetActive(!isOwn || !Card->IsDiscarded());
+  Play->GetNode().FindChild("Caption")->Find<TextWithIcon_Core>()->SetText(
+      LanguageManager::GetLocalized(isOwn ? "LKey_Card_Play" : "LKey_Continue"));
   GetNode().SetActive(true);
   engine::MoveFrom(engine::LocalScale(Card->GetNode()), glm::vec3(0.7f * CardScale), glm::vec3(CardScale),
                    {.Duration = GrowTime, .Curve = engine::Ease::OutBack});
@@ -55,9 +71,12 @@ CardDetailsPanel& AddCardDetailsPanel(engine::Node& screen) {
   engine::Node& column = look::AddColumn(sheet, "Column", 10, {28, 28, 24, 24});
   auto& text = look::AddText(column, "Description");
   look::FitText(text);
-  look::SetLargestSize(text.GetNode(), -1, 290);
+  look::SetLargestSize(text.GetNode(), -1, 250);
   look::Stretch(text.GetNode(), engine::Vertical);
   panel.Description = text;
+  panel.Play = look::AddButton<CustomInteractabilityButton_core>(column, "Play", "");
+  look::AddCaption(panel.Play->GetNode());
+  look::Emphasise(*panel.Play);
   panel.Back = look::AddButton<CustomInteractabilityButton_core>(column, "Back", "LKey_Core_Cancel", "close");
   panel.Next = look::AddIconButton(row, "Next", "ic_next");
   area.SetActive(false);

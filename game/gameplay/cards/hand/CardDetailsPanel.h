@@ -11,11 +11,16 @@ class CardDetailsPanel : public engine::Element {
 public:
   engine::Ref<CardView> Card;
   engine::Ref<TextWithIcon_Core> Description;
-  engine::Ref<CustomInteractabilityButton_core> Back, Previous, Next;
+  engine::Ref<CustomInteractabilityButton_core> Play, Back, Previous, Next;
 
   void Show(const CardData& card);
+  /// The partner's card, with what it lets the player do.
+  void ShowAsPartnerHint(Entity card, const std::string& hint);
   void Hide();
   bool IsVisible() const { return GetNode().IsSwitchedOn(); }
+
+private:
+  void open(bool isOwn);
 };
 
 CardDetailsPanel& AddCardDetailsPanel(engine::Node& screen);

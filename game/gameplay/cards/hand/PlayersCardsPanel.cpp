@@ -6,13 +6,19 @@
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/catalogue/cards/SpecialistWarning.h"
 #include "game/gameplay/controller/GameplayHelper.h"
+#include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/rules/cards/PlayOwnLastPlayedCardSystem.h"
 #include "game/rules/cards/PlayerCardsSystem.h"
 #include "game/rules/cards/SpecialistCardSystem.h"
+#include "game/rules/model/Actions.h"
 #include "game/rules/model/EnumsLogic.h"
+#include "game/rules/model/Expected.h"
 #include "game/rules/model/State.h"
+#include "game/services/media/FxSingleton_core.h"
 #include "game/services/texts/FillText.h"
 #include "game/services/texts/LanguageManager.h"
+#include "game/windows/input/SelectableComponentUI.h"
+#include "game/windows/look/Look.h"
 #include "game/windows/popups/PopUpWindowWithMessage.h"
 
 namespace game {
@@ -20,10 +26,12 @@ namespace game {
 namespace {
 
 constexpr double SlideTime = 0.35;
-/// So much of the cards is seen while the hand waits, and while a card is to be chosen.
-constexpr float WaitingHeight = 60;
+/// So much of the cards is seen while a card is to be chosen.
 constexpr float ShownHeight = 170;
 constexpr double CardDelay = 0.0325;
+/// Played cards come from below, and meet above the middle of the hand.
+constexpr glm::vec2 HiddenPlace{0, -CardSize.y};
+constexpr glm::vec2 GatheringPlace{0, 180};
 
 std::vector<PersonalityType> personalitiesOf(Entity card) {
   std::vector<PersonalityType> personalities;
@@ -49,52 +57,75 @@ void PlayersCardsPanel::OnCreated() {
   Listen(Details->Back->Clicked, &PlayersCardsPanel::cancel);
   Listen(Details->Next->Clicked, [this] { turnTo(1); });
   Listen(Details->Previous->Clicked, [this] { turnTo(-1); });
-  Listen(Details->Card->OnCardClicked, [this](CardView& card) { play(card.CardEntity()); });
+  Listen(Details->Card->OnCardClicked,
+         [this](CardView& card) { selected ? play(card.CardEntity()) : HideCardDetailsPanel(); });
+  Listen(DiscardedSwitch->Clicked, [this] {
+    showsDiscardedCards = !showsDiscardedCards;
+    SetupCardsForPlayer(lastPlayerId, true, true, false);
+  });
 }
 
-void PlayersCardsPanel::SetupCardsForPlayer(int32_t playerId, bool animating, bool /*showLastPlayed*/,
+PlayersCardsPanel::Stacks PlayersCardsPanel::stacksOf(const std::vector<Entity>& cards) const {
+  Stacks stacks;
+  for (const Entity card : cards) {
+    stacks[EnumsLogic::GetCardSortPersonalityTypeFromPersonalityList(personalitiesOf(card))].push_back(card);
+  }
+  return stacks;
+}
+
+/// Kinds of which the player has a card in his hand come first. Their played cards lie below it.
+void PlayersCardsPanel::SetupCardsForPlayer(int32_t playerId, bool animating, bool showLastPlayed,
                                             bool /*animateDiscardedCards*/) {
   const auto* model = GameModel::Instance();
   if (!model) return;
   RemoveCurrentSelected();
-  std::map<CardSortPersonalityType, std::vector<Entity>> cards;
-  for (const Entity card : model->GetSystem<PlayerCardsSystem>().GetPlayersCardsInHand(playerId)) {
-    cards[EnumsLogic::GetCardSortPersonalityTypeFromPersonalityList(personalitiesOf(card))].push_back(card);
+  const auto& cards = model->GetSystem<PlayerCardsSystem>();
+  const auto inHand = stacksOf(cards.GetPlayersCardsInHand(playerId));
+  auto discarded = showsDiscardedCards ? cards.GetDiscardedPlayersCards(playerId) : std::vector<Entity>();
+  if (!showLastPlayed) std::erase(discarded, model->GetLastPlayedCard(playerId));
+  auto played = stacksOf(discarded);
+
+  row.clear();
+  for (const auto& [kind, container] : containers) container->GetNode().SetActive(false);
+  const auto show = [this](CardSortPersonalityType kind, const std::vector<Entity>& stack) {
+    auto& container = containerOf(kind);
+    container.Setup(stack);
+    row.emplace_back(container);
+  };
+  for (const auto& [kind, stack] : inHand) {
+    auto& whole = played[kind];
+    whole.insert(whole.end(), stack.begin(), stack.end());
+    show(kind, whole);
+    played.erase(kind);
   }
-  for (const auto& [kind, stack] : cards) {
-    auto& container = containers[kind];
-    if (!container) container = addContainer();
-  }
-  for (const auto& [kind, container] : containers) {
-    const auto found = cards.find(kind);
-    container->GetNode().SetActive(found != cards.end());
-    if (found != cards.end()) container->Setup(found->second);
-  }
+  for (const auto& [kind, stack] : played) show(kind, stack);
   layOut(animating && playerId == lastPlayerId);
   lastPlayerId = playerId;
+  DiscardedSwitch->GetNode().SetActive(!cards.GetDiscardedPlayersCards(playerId).empty());
 }
 
-std::vector<CardContainer*> PlayersCardsPanel::shownContainers() const {
-  std::vector<CardContainer*> shown;
-  for (const auto& [kind, container] : containers) {
-    if (container->GetNode().IsSwitchedOn()) shown.push_back(container.Get());
-  }
-  return shown;
+CardContainer& PlayersCardsPanel::containerOf(CardSortPersonalityType kind) {
+  auto& container = containers[kind];
+  if (!container) container = addContainer();
+  container->GetNode().SetActive(true);
+  return *container;
 }
 
 void PlayersCardsPanel::layOut(bool animating) {
-  const auto shown = shownContainers();
-  const auto poses = FanOut(static_cast<int>(shown.size()), GetRectangle().Width());
-  for (size_t i = 0; i < shown.size(); ++i) {
-    shown[i]->GetNode().SetLast();
-    shown[i]->MoveTo(poses[i], animating, CardDelay * static_cast<double>(i));
+  const auto poses = FanOut(static_cast<int>(row.size()), GetRectangle().Width() - SwitchWidth);
+  for (size_t i = 0; i < row.size(); ++i) {
+    row[i]->GetNode().SetLast();
+    transformAnimation = row[i]->MoveTo(poses[i], animating, CardDelay * static_cast<double>(i));
   }
 }
 
 CardContainer& PlayersCardsPanel::addContainer() {
   engine::Node& node = Row->AddChild("Stack");
   engine::Rectangle::Of(node).SetSizeDelta(CardSize);
+  engine::Rectangle::Of(node).SetAnchoredPosition(HiddenPlace);
   auto& container = node.Add<CardContainer>();
+  container.SetTransition(engine::Control::Transition::None);
+  look::MakeSelectable(container);
   Listen(container.OnCardContainerClicked, &PlayersCardsPanel::onClicked);
   Listen(container.OnCardDragged, [](CardContainer& stack) { stack.SlideOut(true); });
   Listen(container.OnCardDragEnded, [this](CardContainer& stack) {
@@ -104,19 +135,42 @@ CardContainer& PlayersCardsPanel::addContainer() {
   return container;
 }
 
+void PlayersCardsPanel::ShowDiscardedCardsOneTime(int32_t playerId) {
+  const bool before = std::exchange(showsDiscardedCards, true);
+  SetupCardsForPlayer(playerId, true, true, false);
+  showsDiscardedCards = before;
+  FxSingleton_core::Instance().PlayFx("SOUND_TRYBUN_DISCARDED_CARDS_TO_HAND");
+}
+
+void PlayersCardsPanel::AnimateDiscardedCardsToCenter() {
+  double delay = 0;
+  for (const auto& container : row) {
+    if (!container->IsDiscarded()) continue;
+    transformAnimation = container->MoveTo({.Position = GatheringPlace}, true, delay);
+    delay += CardDelay;
+  }
+}
+
 void PlayersCardsPanel::ShowPanel() {
   const auto* model = GameModel::Instance();
   const auto expected =
       model ? model->GetCurrentExpectedComponentType(model->GetCurrentPlayerId()) : engine::ComponentType();
   if (expected != engine::ComponentTypes::Of<SelectCardFromHandE>()) return;
-  engine::Move(engine::AnchoredPositionOf(*Row), {0, ShownHeight - CardSize.y / 2}, {.Duration = SlideTime});
+  slideTo(ShownHeight);
 }
 
 void PlayersCardsPanel::HidePanel() {
-  engine::Move(engine::AnchoredPositionOf(*Row), {0, WaitingHeight - CardSize.y / 2}, {.Duration = SlideTime});
+  slideTo(WaitingHeight);
 }
 
-void PlayersCardsPanel::SelectDefaultSelectable() {}
+void PlayersCardsPanel::slideTo(float visibleHeight) {
+  const glm::vec2 place{SwitchWidth / 2, visibleHeight - CardSize.y / 2};
+  engine::Move(engine::AnchoredPositionOf(*Row), place, {.Duration = SlideTime});
+}
+
+void PlayersCardsPanel::SelectDefaultSelectable() {
+  if (!row.empty()) row.front()->GetNode().Find<SelectableComponentUI>()->Enter(NavigationDirection::RIGHT);
+}
 
 bool PlayersCardsPanel::IsCurrentSelectedDiscarded() const {
   return selected && !GameModel::Instance()->HasComponent<CardInHandTag>(selected);
@@ -139,50 +193,45 @@ void PlayersCardsPanel::onClicked(CardContainer& container) {
 void PlayersCardsPanel::SetCardSelectedState(bool /*animating*/) {
   Options->Hide();
   if (!selected) return;
-  for (CardContainer* container : shownContainers()) {
+  // Each window that closes shows the hand again.
+  if (auto* windows = GetNode().FindAbove<ViewControllersManager>()) windows->CloseAllWindows();
+  for (const auto& container : row) {
     if (container->TopCard() == selected) Details->Show(container->FirstCardView().Shown());
   }
+  if (CanPlayMagister(selectedPersonality(), false)) Details->Card->ShowLastPlayedCard(repeatedByMagister());
   OnCardChoosen(selected);
 }
 
 void PlayersCardsPanel::play(Entity card) {
   selected = card;
+  if (IsCurrentSelectedDiscarded()) return;
   const bool isAllowed = CanPlaySpecialist() && CanPlayMagister(selectedPersonality(), true);
   if (isAllowed && OnCardPlayed(card) == ActionStatus::OK) return SetStateAfterCardPlayed(false);
   RequestUndoUntilSelectCardFromHandE();
   ReturnSelectedCardCardIfNeeded();
 }
 
-void PlayersCardsPanel::SetStateAfterCardPlayed(bool /*disableSound*/) {
+void PlayersCardsPanel::SetStateAfterCardPlayed(bool disableSound) {
   const auto* model = GameModel::Instance();
-  const int32_t player = model->GetCurrentPlayerId();
-  const auto expected = model->GetCurrentExpectedComponentType(player);
-  if (expected == engine::ComponentTypes::Of<SelectActionE>()) {
-    SetupAsSelectActionFromPersonality(GameplayHelper::Instance()->GetLastPlayedCardPersonality(player), false);
-  } else if (expected == engine::ComponentTypes::Of<SelectPersonalityE>()) {
-    std::vector<PersonalityType> choices;
-    for (const auto& choice : model->GetBetterList<SelectPersonalityE>(model->GetExpected(player))) {
-      choices.push_back(choice.PersonalityType);
-    }
-    SetupAsSelectActionFromPersonalityWithSpecialForumTile(choices, true);
+  const Entity expected = model->GetExpected(model->GetCurrentPlayerId());
+  std::vector<PersonalityType> choices;
+  for (const auto& choice : model->GetBetterList<SelectPersonalityE>(expected)) {
+    choices.push_back(choice.PersonalityType);
+  }
+  if (!choices.empty()) {
+    Options->Setup(choices);
+  } else if (model->HasComponent<SelectActionE>(expected)) {
+    const auto played = personalitiesOf(model->GetLastPlayedCard(model->GetCurrentPlayerId()));
+    const bool isRepeated = !played.empty() && played.front() == PersonalityType::Magister;
+    Options->Setup(model->GetComponentData<PersonalitySource>(expected).Personality, isRepeated);
   } else {
+    if (!disableSound && selected) Flights->Play(selected, false);
     RemoveCurrentSelected();
     HidePanel();
     RequestNewState();
+    return;
   }
-}
-
-void PlayersCardsPanel::SetupAsSelectActionFromPersonality(PersonalityType personality, bool fromMagister) {
-  if (personality == PersonalityType::NoType) return;
   Details->Hide();
-  Options->Setup(personality, fromMagister);
-  Options->Show();
-}
-
-void PlayersCardsPanel::SetupAsSelectActionFromPersonalityWithSpecialForumTile(
-    const std::vector<PersonalityType>& personalities, bool /*animating*/) {
-  Details->Hide();
-  Options->Setup(personalities);
   Options->Show();
 }
 
@@ -190,15 +239,12 @@ void PlayersCardsPanel::onOptionChoosen(int32_t option) {
   if (!Options->Options[static_cast<size_t>(option)].Button->IsCustomInteractable()) return cancel();
   const auto* model = GameModel::Instance();
   const int32_t player = model->GetCurrentPlayerId();
-  const auto expected = model->GetCurrentExpectedComponentType(player);
-  if (expected == engine::ComponentTypes::Of<SelectPersonalityE>()) {
+  if (model->GetCurrentExpectedComponentType(player) == engine::ComponentTypes::Of<SelectPersonalityE>()) {
     choosePersonality(option);
   } else {
     OnActionChoosen(option);
   }
-  if (model->GetCurrentExpectedComponentType(player) != engine::ComponentTypes::Of<SelectActionE>()) {
-    SetStateAfterCardPlayed(false);
-  }
+  SetStateAfterCardPlayed(false);
 }
 
 /// With three choices each option is one. With two, the first two options are the actions of the first one.
@@ -213,12 +259,11 @@ void PlayersCardsPanel::choosePersonality(int32_t option) {
 }
 
 void PlayersCardsPanel::turnTo(int step) {
-  const auto shown = shownContainers();
-  const auto found = std::ranges::find(shown, selected, &CardContainer::TopCard);
-  if (found == shown.end()) return;
-  const auto count = static_cast<int>(shown.size());
-  const int next = (static_cast<int>(found - shown.begin()) + step + count) % count;
-  selected = shown[static_cast<size_t>(next)]->TopCard();
+  const auto found = std::ranges::find(row, selected, &CardContainer::TopCard);
+  if (found == row.end()) return;
+  const auto count = static_cast<int>(row.size());
+  const int next = (static_cast<int>(found - row.begin()) + step + count) % count;
+  selected = row[static_cast<size_t>(next)]->TopCard();
   SetCardSelectedState(false);
 }
 
@@ -260,10 +305,30 @@ bool PlayersCardsPanel::CanPlaySpecialist() {
   return false;
 }
 
+std::vector<PersonalityType> PlayersCardsPanel::repeatedByMagister() const {
+  if (selectedPersonality() != PersonalityType::Magister) return {};
+  return personalitiesOf(GameModel::Instance()->GetLastPlayedCard(GameplayHelper::Instance()->GetLastLocalAndHuman()));
+}
+
+void PlayersCardsPanel::FousOnPartnerCard(Entity card, const std::string& hint) {
+  RemoveCurrentSelected();
+  Details->ShowAsPartnerHint(card, hint);
+}
+
+void PlayersCardsPanel::RefreshZerevodHint(PersonalityType personality) {
+  for (const auto& container : row) {
+    const auto personalities = personalitiesOf(container->TopCard());
+    if (!personalities.empty() && personalities.front() == personality) return container->ShowHint(true);
+  }
+}
+
+void PlayersCardsPanel::HideAllZerevodHints() {
+  for (const auto& container : row) container->ShowHint(false);
+}
+
 bool PlayersCardsPanel::CanPlayMagister(PersonalityType personality, bool showHint) {
   if (personality != PersonalityType::Magister) return true;
-  const auto* model = GameModel::Instance();
-  const auto copied = personalitiesOf(model->GetLastPlayedCard(GameplayHelper::Instance()->GetLastLocalAndHuman()));
+  const auto copied = repeatedByMagister();
   constexpr PersonalityType NeverCopied[] = {PersonalityType::Tribune, PersonalityType::Senator};
   if (!copied.empty() && std::ranges::count(NeverCopied, copied.front()) == 0) return true;
   if (!showHint) return false;

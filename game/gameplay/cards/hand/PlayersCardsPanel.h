@@ -6,9 +6,15 @@
 #include "game/gameplay/cards/hand/CardContainer.h"
 #include "game/gameplay/cards/hand/CardDetailsPanel.h"
 #include "game/gameplay/cards/hand/ChooseOptionPanel.h"
+#include "game/gameplay/cards/hand/FlyingCards.h"
 #include "game/gameplay/controller/panels/IPlayersCardsPanel.h"
 
 namespace game {
+
+/// Beside the cards, for the switch of the played ones.
+constexpr float SwitchWidth = 60;
+/// So much of the cards is seen while the hand waits.
+constexpr float WaitingHeight = 60;
 
 /// The player's hand along the lower edge: a stack for each kind of card. A click shows a card in large, a second one
 /// or a pull upwards plays it. It makes no move itself: whoever listens answers whether a card was played.
@@ -18,6 +24,9 @@ public:
   engine::Ref<engine::Node> Row;
   engine::Ref<CardDetailsPanel> Details;
   engine::Ref<ChooseOptionPanel> Options;
+  engine::Ref<FlyingCards> Flights;
+  /// Shows the played cards too, or hides them again.
+  engine::Ref<CustomInteractabilityButton_core> DiscardedSwitch;
 
   void SetupCardsForPlayer(int32_t playerId, bool animating, bool showLastPlayed, bool animateDiscardedCards) override;
   void ShowPanel() override;
@@ -34,34 +43,51 @@ public:
   bool CanPlaySpecialist() override;
   bool CanPlayMagister(PersonalityType personality, bool showHint) override;
 
-  void SetupAsSelectActionFromPersonality(PersonalityType personality, bool fromMagister) override;
-  void SetupAsSelectActionFromPersonalityWithSpecialForumTile(const std::vector<PersonalityType>& personalities,
-                                                              bool animating) override;
   bool IsChooseOptionPanelVisible() const override { return Options->IsVisible(); }
   void SelectFirstAction() override { Options->SelectFirstAction(); }
   bool IsCardDetailsPanelVisible() const override { return Details->IsVisible(); }
   void HideCardDetailsPanel() override;
+
+  void ShowDiscardedCardsOneTime(int32_t playerId) override;
+  void AnimateDiscardedCardsToCenter() override;
+  engine::Ticket TransformAnimation() const override { return transformAnimation; }
+
+  engine::Ticket PlayAICard(Entity card) override { return Flights->Play(card, true); }
+  engine::Ticket BuyAICard(const std::vector<Entity>& cards) override { return Flights->Buy(cards); }
+
+  void FousOnPartnerCard(Entity card, const std::string& hint) override;
+  void RefreshZerevodHint(PersonalityType personality) override;
+  void HideAllZerevodHints() override;
 
 protected:
   void OnCreated() override;
   void OnRectangleChanged() override { layOut(false); }
 
 private:
+  using Stacks = std::map<CardSortPersonalityType, std::vector<Entity>>;
+  Stacks stacksOf(const std::vector<Entity>& cards) const;
+  CardContainer& containerOf(CardSortPersonalityType kind);
+  CardContainer& addContainer();
+  void layOut(bool animating);
+  void slideTo(float visibleHeight);
+
   void onClicked(CardContainer& container);
   void play(Entity card);
   void onOptionChoosen(int32_t option);
   void choosePersonality(int32_t option);
   void turnTo(int step);
   void cancel();
-  void layOut(bool animating);
-  CardContainer& addContainer();
-  std::vector<CardContainer*> shownContainers() const;
   PersonalityType selectedPersonality() const;
+  std::vector<PersonalityType> repeatedByMagister() const;
 
   std::map<CardSortPersonalityType, engine::Ref<CardContainer>> containers;
+  /// Those that are shown, from left to right.
+  std::vector<engine::Ref<CardContainer>> row;
+  engine::Ticket transformAnimation;
   Entity selected;
   int32_t lastPlayerId = -1;
   bool isInteractable = true;
+  bool showsDiscardedCards = false;
 };
 
 /// Puts the hand on the screen of a game.

@@ -8,6 +8,10 @@
 #include "game/gameplay/controller/panels/StorehouseGoodStatus.h"
 #include "game/rules/model/Entity.h"
 
+namespace engine {
+class Node;
+}
+
 namespace game {
 
 /// Colonists in a storehouse, and those of them that leave it.
@@ -54,6 +58,8 @@ public:
   virtual void SetRomanCastleSelected(bool /*selected*/) {}
 
   virtual void HideForumTilesPanel() {}
+  /// The sign of the card that doubles a Prefect's good; null where another player is shown.
+  virtual engine::Node* GetPreafectusIcon(int32_t /*playerId*/) const { return nullptr; }
 };
 
 }  // namespace game

@@ -1,10 +1,10 @@
 #pragma once
 
-#include <functional>
 #include <string>
 #include <vector>
 
 #include "engine/events/Event.h"
+#include "engine/motion/Ticket.h"
 #include "game/rules/model/ActionStatus.h"
 #include "game/rules/model/Entity.h"
 #include "game/rules/model/Enumerations.h"
@@ -28,8 +28,6 @@ public:
   engine::Event<bool()> RequestUndoUntilSelectCardFromHandE;
   engine::Event<bool()> RequestSetup;
   engine::Event<bool()> RequestNewState;
-  /// All cards that moved have arrived.
-  engine::Event<void()> OnAllCardsTransformAnimationFinished;
   engine::Event<void(const std::string& ruleLocalizationKey)> OnOpenHelpWindowRequested;
 
   virtual void SetupCardsForPlayer(int32_t /*playerId*/, bool /*animating*/, bool /*showLastPlayed*/,
@@ -43,7 +41,8 @@ public:
   virtual Entity CurrentSelected() const { return {}; }
   virtual bool IsCurrentSelectedDiscarded() const { return false; }
   virtual void SetCardSelectedState(bool /*animating*/) {}
-  virtual void SetStateAfterCardPlayed(bool /*disableSound*/) {}
+  /// Asks for what the card is played, where the rules want to know, or for a new state.
+  virtual void SetStateAfterCardPlayed(bool /*disableSound*/) { RequestNewState(); }
   virtual void RemoveCurrentSelected() {}
   /// Whether there was one to be put back into the hand.
   virtual bool ReturnSelectedCardCardIfNeeded() { return false; }
@@ -53,10 +52,6 @@ public:
   virtual bool CanPlayMagister(PersonalityType /*personality*/, bool /*showHint*/) { return true; }
 
   // What to play a card for.
-  virtual void SetupAsSelectActionFromPersonality(PersonalityType /*personality*/, bool /*fromMagister*/) {}
-  /// Two or three personalities.
-  virtual void SetupAsSelectActionFromPersonalityWithSpecialForumTile(
-      const std::vector<PersonalityType>& /*personalities*/, bool /*animating*/) {}
   virtual bool IsChooseOptionPanelVisible() const { return false; }
   virtual void SelectFirstAction() {}
 
@@ -66,20 +61,19 @@ public:
   virtual void HideCardDetailsPanel() {}
 
   // Played cards come back.
-  virtual void ShowDiscardedCardsOneTime(int32_t /*playerId*/, bool /*animating*/, bool /*showLastPlayed*/) {}
+  /// Beside the hand, until it is set up the next time.
+  virtual void ShowDiscardedCardsOneTime(int32_t /*playerId*/) {}
   virtual void AnimateDiscardedCardsToCenter() {}
-  virtual void StopAnimatingTransformData() {}
-  virtual void SetReturnCardToHandFinished(bool /*finished*/) {}
+  /// The end of what moves the cards now.
+  virtual engine::Ticket TransformAnimation() const { return {}; }
+
+  // What opponents play and buy, for all to see.
+  virtual engine::Ticket PlayAICard(Entity /*card*/) { return {}; }
+  virtual engine::Ticket BuyAICard(const std::vector<Entity>& /*cards*/) { return {}; }
 
   // The partner's card, and the one that he suggests.
-  engine::Event<bool(Entity card)> OnPartnersCardToPlayClicked;
-  virtual void FousOnPartnerCard(Entity /*card*/, const std::string& /*hint*/, bool /*animating*/,
-                                 std::function<void()> finished) {
-    if (finished) finished();
-  }
-  virtual void ReturnPartnerCardToPlayersPanel(bool /*requestNewState*/) {}
-  virtual void SetupPartnerZerevodHint(PersonalityType /*personality*/) {}
-  virtual void AnimateZerevodHintToCard(PersonalityType /*personality*/) {}
+  /// In large, with what it means for the player. It ends as a card that is looked at closely does.
+  virtual void FousOnPartnerCard(Entity /*card*/, const std::string& /*hint*/) {}
   virtual void RefreshZerevodHint(PersonalityType /*personality*/) {}
   virtual void HideAllZerevodHints() {}
 };

@@ -5,6 +5,10 @@
 
 #include "game/rules/model/GoodTypeWithQuantity.h"
 
+namespace engine {
+class Node;
+}
+
 namespace game {
 
 /// The panel of all players.
@@ -18,6 +22,8 @@ public:
   /// What each player is about to gain. Nothing clears it.
   virtual void RefreshTransactions(const std::map<int32_t, std::vector<GoodTypeWithQuantity>>& /*gains*/) {}
   virtual void SetDefault() {}
+  /// The sign of the card that doubles a Prefect's good.
+  virtual engine::Node* GetPreafectusIcon(int32_t /*playerId*/) const { return nullptr; }
 };
 
 }  // namespace game

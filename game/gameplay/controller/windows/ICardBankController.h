@@ -21,7 +21,6 @@ public:
   void Refresh(bool /*animating*/) override {}
   virtual void SetVisitType(CardBankVisitType /*type*/) {}
   virtual void SetEmeritusScipioInFishMarketActive(bool /*active*/) {}
-  virtual void TurnOffSlotCosts() {}
   virtual void ResetSelectionStatus() {}
   virtual std::vector<Entity> GetSelectedCards() const { return {}; }
   virtual GoodsArray PlayerGoods() const { return {}; }

@@ -2,6 +2,7 @@
 
 #include "engine/interface/LineGroup.h"
 #include "engine/interface/ToggleGroup.h"
+#include "game/gameplay/cards/bank/CardsBankController.h"
 #include "game/gameplay/controller/ScreenAreas.h"
 #include "game/gameplay/panels/PanelParts.h"
 #include "game/gameplay/panels/bars/TopLeftPanelController.h"
@@ -75,7 +76,7 @@ void AddUpperPanel(Node& screen) {
   };
   panel.FishMarket = add("FishMarket", "ic_action_fishmarket");
   panel.ForumTilesBank = add("ForumTilesBank", "ic_forumtiles");
-  panel.Cards = add("CardBank", "ic_action_buycard");
+  panel.Cards = AddCardsBank(row).Button;
   panel.MoreInfo = add("MoreInfo", "ic_info");
   panel.Pause = add("Pause", "ic_menu");
 }

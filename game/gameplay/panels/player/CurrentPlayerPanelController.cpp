@@ -201,4 +201,8 @@ void CurrentPlayerPanelController::OnUpdate() {
   if (sinceHeld > LongestPause) resetHold();
 }
 
+engine::Node* CurrentPlayerPanelController::GetPreafectusIcon(int32_t player) const {
+  return player == playerId ? &PraefectusIcon->GetNode() : nullptr;
+}
+
 }  // namespace game

@@ -47,6 +47,7 @@ public:
   void SetCoins(int32_t coins) override;
   void SetAdditionalCoins(int32_t additionalCoins) override;
   void SetRomanCastleSelected(bool selected) override { isCastleSelected = selected; }
+  engine::Node* GetPreafectusIcon(int32_t player) const override;
 
 protected:
   void OnCreated() override;

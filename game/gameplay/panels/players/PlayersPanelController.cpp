@@ -56,4 +56,9 @@ PlayersPanelElement* PlayersPanelController::GetPlayersPanelElement(int32_t play
   return found == elements.end() ? nullptr : found->Get();
 }
 
+engine::Node* PlayersPanelController::GetPreafectusIcon(int32_t playerId) const {
+  const auto* element = GetPlayersPanelElement(playerId);
+  return element ? &element->PraefectusIcon->GetNode() : nullptr;
+}
+
 }  // namespace game

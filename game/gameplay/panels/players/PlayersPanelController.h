@@ -17,6 +17,7 @@ public:
   void CustomRefreshPlayersPanel(int32_t playerId) override;
   void RefreshTransactions(const std::map<int32_t, std::vector<GoodTypeWithQuantity>>& gains) override;
   void SetDefault() override;
+  engine::Node* GetPreafectusIcon(int32_t playerId) const override;
 
   PlayersPanelElement* GetPlayersPanelElement(int32_t playerId) const;
 

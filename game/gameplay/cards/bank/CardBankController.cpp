@@ -1,0 +1,248 @@
+#include "game/gameplay/cards/bank/CardBankController.h"
+
+#include <algorithm>
+
+#include "engine/interface/LayoutElement.h"
+#include "game/catalogue/LocalizationHelper.h"
+#include "game/gameplay/cards/choice/DrawpileViewController.h"
+#include "game/gameplay/controller/GameplayHelper.h"
+#include "game/gameplay/controller/ViewControllersManager.h"
+#include "game/gameplay/controller/panels/IHintController.h"
+#include "game/rules/cards/PersonalitiesSystem.h"
+#include "game/rules/goods/StorehouseSystem.h"
+#include "game/rules/model/Expected.h"
+#include "game/rules/model/State.h"
+#include "game/services/media/FxSingleton_core.h"
+#include "game/services/texts/FillText.h"
+#include "game/services/texts/LanguageManager.h"
+
+namespace game {
+
+namespace {
+
+using enum CardBankVisitType;
+
+constexpr std::string_view CantAfford = "LKey_CantAffordCard";
+
+std::string translate(std::string_view key, const std::vector<std::string>& arguments = {}) {
+  return FillText(LanguageManager::GetLocalized(key), arguments);
+}
+
+/// Who buys, and what he may do. Nothing while he only looks.
+std::string describe(CardBankVisitType type, bool isSurchargeWaived) {
+  const auto name = [](PersonalityType personality) {
+    return LocalizationHelper::GetLocalizedPersonalityName(personality) + ": ";
+  };
+  const std::string cheap = translate("LKey_NoAdditionalCost");
+  const std::string oneCard = translate("LKey_BuyCard");
+  switch (type) {
+    case Senator:
+      return name(PersonalityType::Senator) + translate("LKey_BuyCardsSelectedAmountInfo", {"2"});
+    case Consul:
+      return name(PersonalityType::Consul) + cheap;
+    case Proconsul:
+      return name(PersonalityType::Proconsul) + cheap;
+    case Praetor:
+      return name(PersonalityType::Praetor) + oneCard;
+    case FishMarket:
+      return translate("LKey_Module_FishMarket") + ": " + (isSurchargeWaived ? cheap : oneCard);
+    default:
+      return {};
+  }
+}
+
+}  // namespace
+
+void CardBankController::OnCreated() {
+  ICardBankController::OnCreated();
+  for (const auto& slot : Slots) Listen(slot->Clicked, &CardBankController::onSlotClicked);
+  Listen(Reveal->Clicked, [this] { OnRevealCardsClicked(); });
+  Listen(DrawPile->Clicked,
+         [this] { GetNode().FindAbove<ViewControllersManager>()->Get<DrawpileViewController>().RequestOpening(); });
+}
+
+void CardBankController::Open(bool animating) {
+  ICardBankController::Open(animating);
+  Refresh(animating);
+}
+
+void CardBankController::Close(bool animating) {
+  ICardBankController::Close(animating);
+  ResetSelectionStatus();
+}
+
+void CardBankController::RequestMinimising() {
+  ICardBankController::RequestMinimising();
+  const std::string purchase = describe(visitType, isSurchargeWaived());
+  if (purchase.empty()) return;
+  auto& hints = GetNode().FindAbove<ViewControllersManager>()->HintController();
+  hints.Setup(purchase, ViewSpecificRuleLocalizationKey);
+  hints.Show();
+}
+
+void CardBankController::SetVisitType(CardBankVisitType type) {
+  visitType = type;
+}
+
+bool CardBankController::isSurchargeWaived() const {
+  return visitType == Consul || visitType == Proconsul || (visitType == FishMarket && emeritusScipioInFishMarketActive);
+}
+
+size_t CardBankController::largestSelection() const {
+  return visitType == Senator ? 2 : 1;
+}
+
+void CardBankController::Refresh(bool /*animating*/) {
+  const auto* model = GameModel::Instance();
+  const auto* helper = GameplayHelper::Instance();
+  if (!model || !helper) return;
+  playerId = helper->GetLastLocalAndHuman();
+  playerGoods = model->GetSystem<StorehouseSystem>().GetGoodsAsArray(model->GetStorehouseEntityWithPlayerID(playerId));
+  fillBank();
+  refreshTitle();
+  refreshSummary();
+  refreshAffordability();
+  const auto pile = model->GetSystem<CardBankSystem>().GetAllCardsFromPile(true).size();
+  DrawPileCount->SetText(translate("LKey_Draw Pile With Number", {translate("LKey_Draw Pile"), std::to_string(pile)}));
+  Description->Show(selectedSlots.empty() ? Entity() : Slots[static_cast<size_t>(selectedSlots.back())]->CardEntity());
+}
+
+void CardBankController::fillBank() {
+  const auto& bank = GameModel::Instance()->GetSystem<CardBankSystem>();
+  const auto cards = bank.GetAllCardFromBankSorted(false);
+  for (const auto& slot : Slots) {
+    const auto found = std::ranges::find(cards, slot->SlotPosition, &CardInBankData::Index);
+    if (found == cards.end()) {
+      slot->ShowNotice("");
+      continue;
+    }
+    slot->SetupCard(found->CardEntity);
+    slot->SetupCosts(bank.GetCardCost(found->CardEntity), bank.GetSlotCost(slot->SlotPosition, playerId),
+                     bank.getSlotCost(slot->SlotPosition));
+  }
+  // New cards come from the right.
+  const auto visible = bank.GetAllCardsFromBank(false).size();
+  showSecretCards(static_cast<int32_t>(bank.GetAllCardsFromBank(true).size() - visible));
+}
+
+void CardBankController::showSecretCards(int32_t count) {
+  RevealCover->SetActive(count > 0);
+  const auto slots = static_cast<int32_t>(Slots.size());
+  for (int32_t i = slots - count; i < slots; ++i) Slots[static_cast<size_t>(i)]->ShowBack();
+  auto& cover = engine::Rectangle::Of(*RevealCover);
+  cover.SetAnchors({static_cast<float>(slots - count) / static_cast<float>(slots), 0}, {1, 1});
+}
+
+void CardBankController::refreshTitle() {
+  std::string title = describe(visitType, isSurchargeWaived());
+  if (title.empty()) title = translate("LKey_Card Bank");
+  if (visitType == Senator) {
+    title += " " + translate("LKey_SelectedAmountInfo",
+                             {std::to_string(selectedSlots.size()), std::to_string(largestSelection())});
+  }
+  Title->SetText(title);
+}
+
+bool CardBankController::isPurchase() const {
+  return visitType != Browsing && visitType != NoType;
+}
+
+void CardBankController::refreshSummary() {
+  Summary->SetActive(isPurchase());
+  for (size_t i = 0; i < SummaryCards.size(); ++i) {
+    SummaryCards[i]->GetNode().SetActive(i < largestSelection());
+    if (i < selectedSlots.size()) {
+      SummaryCards[i]->Setup(Slots[static_cast<size_t>(selectedSlots[i])]->CardEntity());
+    } else {
+      SummaryCards[i]->Setup(false);
+    }
+  }
+}
+
+bool CardBankController::pay(BankCardSlot& slot, CardPayment& payment) const {
+  const bool isWaived = isSurchargeWaived();
+  bool isPaid = true;
+  slot.ForEachCost([&](GoodCostElement& cost, bool ofSlot) {
+    const bool isFree = ofSlot && isWaived;
+    const auto means = isFree ? CardPayment::Means::Good : payment.Pay(cost.CostType());
+    cost.SetMeans(means);
+    cost.SetDiscount(isFree);
+    isPaid = isPaid && means != CardPayment::Means::Missing;
+  });
+  return isPaid;
+}
+
+/// The selected cards come first. Each of the others is reckoned as the next one.
+void CardBankController::refreshAffordability() {
+  CardPayment payment(playerGoods);
+  for (const int32_t index : selectedSlots) pay(*Slots[static_cast<size_t>(index)], payment);
+  for (size_t i = 0; i < Slots.size(); ++i) {
+    if (Slots[i]->IsSlotSelected() || !Slots[i]->HoldsCard()) continue;
+    auto next = payment;
+    canAfford[i] = pay(*Slots[i], next);
+    Slots[i]->Card->EnableDiscardedOverlay(isPurchase() && !canAfford[i]);
+  }
+}
+
+void CardBankController::onSlotClicked(BankCardSlot& slot) {
+  Description->Show(slot.CardEntity());
+  if (visitType == NoType) return;
+  if (visitType == Browsing) {
+    const bool wasSelected = slot.IsSlotSelected();
+    ResetSelectionStatus();
+    if (!wasSelected) select(slot, true);
+    return;
+  }
+  if (const auto refusal = slot.IsSlotSelected() ? std::string_view() : refusalOf(slot); !refusal.empty()) {
+    FxSingleton_core::Instance().PlayFx("SOUND_INACTIVE_CLICK");
+    Description->Warn(translate(refusal));
+    if (refusal == CantAfford) slot.ForEachCost([](GoodCostElement& cost, bool) { cost.AnimateGlow(); });
+    return;
+  }
+  FxSingleton_core::Instance().PlayFx("SOUND_CLICK");
+  select(slot, !slot.IsSlotSelected());
+  // Who listens may refresh this window.
+  const Entity card = slot.CardEntity();
+  OnCardSlotClicked(GetSelectedCards(), selectedSlots);
+  refreshTitle();
+  refreshSummary();
+  refreshAffordability();
+  Description->Show(card);
+}
+
+std::string_view CardBankController::refusalOf(const BankCardSlot& slot) const {
+  if (selectedSlots.size() >= largestSelection()) return "LKey_MaxCardsSelected";
+  const auto& model = *GameModel::Instance();
+  const Entity expected = model.GetExpected(playerId);
+  if (model.HasComponent<BuyCardsFromBankE>(expected) && model.HasComponent<CardSource>(expected)) {
+    const Entity source = model.GetComponentData<CardSource>(expected).CardEntity;
+    const auto& personalities = model.GetSystem<PersonalitiesSystem>();
+    if (source == slot.CardEntity()) return "LKey_CardCantBuyItself";
+    if (personalities.GetFirstPersonality(source) == PersonalityType::Proconsul &&
+        personalities.GetFirstPersonality(slot.CardEntity()) == PersonalityType::Proconsul) {
+      return "LKey_ProconsulCantBuyProconsul";
+    }
+  }
+  return canAfford[static_cast<size_t>(slot.SlotPosition)] ? "" : CantAfford;
+}
+
+void CardBankController::select(BankCardSlot& slot, bool selected) {
+  slot.SetCardSelected(selected);
+  std::erase(selectedSlots, slot.SlotPosition);
+  if (selected) selectedSlots.push_back(slot.SlotPosition);
+}
+
+void CardBankController::ResetSelectionStatus() {
+  selectedSlots.clear();
+  for (const auto& slot : Slots) slot->SetCardSelected(false);
+  refreshTitle();
+}
+
+std::vector<Entity> CardBankController::GetSelectedCards() const {
+  std::vector<Entity> cards;
+  if (!isPurchase()) return cards;
+  for (const int32_t index : selectedSlots) cards.push_back(Slots[static_cast<size_t>(index)]->CardEntity());
+  return cards;
+}
+
+}  // namespace game

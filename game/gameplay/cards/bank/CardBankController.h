@@ -1,0 +1,71 @@
+#pragma once
+
+#include <array>
+
+#include "game/gameplay/cards/bank/CardInCardsBank.h"
+#include "game/gameplay/cards/slot/BankCardSlot.h"
+#include "game/gameplay/cards/slot/CardDescription.h"
+#include "game/gameplay/controller/windows/ICardBankController.h"
+#include "game/rules/cards/CardBankSystem.h"
+
+namespace game {
+
+/// The window of the cards on sale, with what each of them costs the player now. In a purchase he selects those that he
+/// wants; at other times he looks at them.
+class CardBankController : public ICardBankController {
+public:
+  // Its parts.
+  engine::Ref<TextWithIcon_Core> Title;
+  std::array<engine::Ref<BankCardSlot>, CardBankSystem::RevealedCount> Slots;
+  engine::Ref<CardDescription> Description;
+  engine::Ref<CustomInteractabilityButton_core> DrawPile;
+  engine::Ref<TextWithIcon_Core> DrawPileCount;
+  /// Over the cards that nobody has seen yet.
+  engine::Ref<engine::Node> RevealCover;
+  engine::Ref<CustomInteractabilityButton_core> Reveal;
+  /// The selected cards in small.
+  engine::Ref<engine::Node> Summary;
+  std::array<engine::Ref<CardInCardsBank>, 2> SummaryCards;
+
+  void Open(bool animating) override;
+  void Close(bool animating) override;
+  void RequestMinimising() override;
+  void Refresh(bool animating) override;
+
+  void SetVisitType(CardBankVisitType type) override;
+  void SetEmeritusScipioInFishMarketActive(bool active) override { emeritusScipioInFishMarketActive = active; }
+  void ResetSelectionStatus() override;
+  std::vector<Entity> GetSelectedCards() const override;
+  GoodsArray PlayerGoods() const override { return playerGoods; }
+
+protected:
+  void OnCreated() override;
+
+private:
+  bool isPurchase() const;
+  /// The places cost nothing, only the cards do.
+  bool isSurchargeWaived() const;
+  size_t largestSelection() const;
+  void fillBank();
+  void showSecretCards(int32_t count);
+  void refreshTitle();
+  void refreshSummary();
+  void refreshAffordability();
+  bool pay(BankCardSlot& slot, CardPayment& payment) const;
+  void onSlotClicked(BankCardSlot& slot);
+  /// The text that tells why its card cannot be selected; empty where it can.
+  std::string_view refusalOf(const BankCardSlot& slot) const;
+  void select(BankCardSlot& slot, bool selected);
+
+  CardBankVisitType visitType = CardBankVisitType::Browsing;
+  bool emeritusScipioInFishMarketActive = false;
+  int32_t playerId = -1;
+  GoodsArray playerGoods{};
+  /// In the order in which they were selected.
+  std::vector<int32_t> selectedSlots;
+  std::array<bool, CardBankSystem::RevealedCount> canAfford{};
+};
+
+void AddCardBank(engine::Node& screen);
+
+}  // namespace game

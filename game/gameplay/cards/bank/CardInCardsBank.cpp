@@ -1,0 +1,81 @@
+#include "game/gameplay/cards/bank/CardInCardsBank.h"
+
+#include <algorithm>
+
+#include "game/catalogue/LocalizationHelper.h"
+#include "game/catalogue/SpritesManager.h"
+#include "game/rules/model/GameModel.h"
+#include "game/rules/model/State.h"
+#include "game/windows/controls/tooltips/TextTooltipTrigger.h"
+#include "game/windows/look/Controls.h"
+
+namespace game {
+
+namespace {
+
+constexpr std::pair<ScoringType, glm::vec4> GodColors[] = {
+    {ScoringType::Vesta, ColorExtender::FromBytes(149, 84, 135)},
+    {ScoringType::Jupiter, ColorExtender::FromBytes(97, 161, 196)},
+    {ScoringType::Saturnus, ColorExtender::FromBytes(225, 170, 70)},
+    {ScoringType::Venus, ColorExtender::FromBytes(82, 120, 57)},
+    {ScoringType::Mercurius, ColorExtender::FromBytes(154, 98, 50)},
+    {ScoringType::Mars, ColorExtender::FromBytes(255, 141, 82)},
+    {ScoringType::Minerva, ColorExtender::FromBytes(196, 191, 63)},
+};
+
+}  // namespace
+
+void CardInCardsBank::Setup(Entity card) {
+  const auto& model = *GameModel::Instance();
+  const auto personalities = model.GetBetterList<Personality>(card);
+  if (personalities.empty()) return;
+  const PersonalityType personality = personalities.front().PersonalityType;
+  show("card_frame", "");
+  Tooltip->SetMessage(LocalizationHelper::GetLocalizedPersonalityName(personality));
+  Icon->GetNode().SetActive(true);
+  Icon->SetPicture(SpritesManager::GetCardsBankIcon(personality));
+  if (!model.HasComponent<CardScoring>(card)) return;
+  const auto god = std::ranges::find(GodColors, model.GetComponentData<CardScoring>(card).ScoringType,
+                                     &std::pair<ScoringType, glm::vec4>::first);
+  Gradient->GetNode().SetActive(god != std::end(GodColors));
+  if (god != std::end(GodColors)) Gradient->SetColor(god->second);
+}
+
+void CardInCardsBank::Setup(bool isSecret) {
+  isSecret ? show("card_back", "LKey_UnrevealedCard") : show("field", "LKey_EmptySlot_Tooltip");
+}
+
+void CardInCardsBank::show(std::string_view background, std::string_view tooltipKey) {
+  Background->SetPicture(background);
+  Tooltip->SetLocalizationKey(std::string(tooltipKey));
+  Icon->GetNode().SetActive(false);
+  Gradient->GetNode().SetActive(false);
+}
+
+CardInCardsBank& AddCardInCardsBank(engine::Node& row, float width) {
+  auto& background = look::AddPicture(row, "Card", "field");
+  background.SetKeepsAspect(false);
+  engine::Node& node = background.GetNode();
+  look::SetSize(node, width, width * 1.5f);
+  auto& card = node.Add<CardInCardsBank>();
+  card.Background = background;
+  card.Tooltip = node.Add<TextTooltipTrigger>();
+
+  auto& gradient = look::AddSurface(node, "God", glm::vec4(1));
+  gradient.SetTakesHits(false);
+  auto& stripe = gradient.GetRectangle();
+  stripe.SetAnchors({0.1f, 0.07f}, {0.9f, 0.28f});
+  stripe.SetSizeDelta({0, 0});
+  stripe.SetAnchoredPosition({0, 0});
+  card.Gradient = gradient;
+  auto& icon = look::AddPicture(node, "Icon", "White");
+  icon.SetTakesHits(false);
+  icon.GetRectangle().SetAnchors({0.08f, 0.3f}, {0.92f, 0.95f});
+  icon.GetRectangle().SetSizeDelta({0, 0});
+  icon.GetRectangle().SetAnchoredPosition({0, 0});
+  card.Icon = icon;
+  card.Setup(false);
+  return card;
+}
+
+}  // namespace game

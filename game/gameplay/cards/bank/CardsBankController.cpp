@@ -1,0 +1,56 @@
+#include "game/gameplay/cards/bank/CardsBankController.h"
+
+#include <algorithm>
+
+#include "engine/interface/LineGroup.h"
+#include "game/rules/model/GameModel.h"
+#include "game/windows/controls/buttons/PlaySoundOnClick.h"
+#include "game/windows/look/Controls.h"
+
+namespace game {
+
+namespace {
+
+constexpr float CardWidth = 36;
+constexpr float Gap = 3;
+constexpr float CountWidth = 38;
+
+}  // namespace
+
+void CardsBankController::Refresh(bool /*animating*/) {
+  const auto* model = GameModel::Instance();
+  if (!model) return;
+  const auto& bank = model->GetSystem<CardBankSystem>();
+  const auto visible = bank.GetAllCardFromBankSorted(false);
+  const auto all = bank.GetAllCardFromBankSorted(true);
+  for (size_t i = 0; i < Cards.size(); ++i) {
+    const auto index = static_cast<int32_t>(i);
+    const auto found = std::ranges::find(visible, index, &CardInBankData::Index);
+    const bool isSecret = found == visible.end() && std::ranges::count(all, index, &CardInBankData::Index) > 0;
+    found == visible.end() ? Cards[i]->Setup(isSecret) : Cards[i]->Setup(found->CardEntity);
+  }
+  CardsLeft->SetPlainText(std::to_string(visible.size() + bank.GetAllCardsFromPile(true).size()));
+}
+
+CardsBankController& AddCardsBank(engine::Node& parent) {
+  engine::Node& row = look::AddRow(parent, "CardBank", Gap);
+  row.Add<engine::Graphic>();
+  auto& bank = row.Add<CardsBankController>();
+  auto& button = row.Add<CustomInteractabilityButton_core>();
+  button.SetTransition(engine::Control::Transition::None);
+  row.Add<PlaySoundOnClick>();
+  look::MakeSelectable(button);
+  bank.Button = button;
+  for (auto& card : bank.Cards) card = AddCardInCardsBank(row, CardWidth);
+  auto& badge = look::AddPicture(row, "Badge", "field");
+  badge.SetKeepsAspect(false);
+  badge.SetTakesHits(false);
+  look::SetSize(badge.GetNode(), CountWidth, CountWidth);
+  auto& count = look::AddText(badge.GetNode(), "CardsLeft", "", look::SmallTextSize);
+  count.GetRectangle().Stretch();
+  count.Restyle([](engine::TextStyle& style) { style.Bold = true; });
+  bank.CardsLeft = count;
+  return bank;
+}
+
+}  // namespace game

@@ -1,0 +1,25 @@
+#pragma once
+
+#include <array>
+
+#include "game/gameplay/cards/bank/CardInCardsBank.h"
+#include "game/gameplay/controller/panels/IVisibleView.h"
+#include "game/localization/TextWithIcon_Core.h"
+#include "game/rules/cards/CardBankSystem.h"
+#include "game/windows/controls/buttons/CustomInteractabilityControls.h"
+
+namespace game {
+
+/// The cards on sale at a glance, and how many are left. A click opens their window.
+class CardsBankController : public engine::Element, public IVisibleView {
+public:
+  std::array<engine::Ref<CardInCardsBank>, CardBankSystem::RevealedCount> Cards;
+  engine::Ref<engine::Label> CardsLeft;
+  engine::Ref<CustomInteractabilityButton_core> Button;
+
+  void Refresh(bool animating) override;
+};
+
+CardsBankController& AddCardsBank(engine::Node& row);
+
+}  // namespace game

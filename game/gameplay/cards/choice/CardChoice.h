@@ -1,0 +1,50 @@
+#pragma once
+
+#include <functional>
+
+#include "game/gameplay/cards/slot/BankCardSlot.h"
+#include "game/gameplay/cards/slot/CardDescription.h"
+#include "game/windows/input/SelectableComponent.h"
+
+namespace game {
+
+/// The inside of a window in which one card is looked at or chosen: groups of cards beside each other, and below them
+/// what the selected one does.
+class CardChoice : public engine::Element {
+public:
+  struct Group {
+    std::string Caption;
+    std::vector<Entity> Cards;
+    /// Stands in the place of a card where there is none.
+    std::string_view NoticeKey = {};
+  };
+
+  // Its parts.
+  engine::Ref<engine::Node> Row;
+  engine::Ref<CardDescription> Description;
+
+  engine::Event<void()> SelectionChanged;
+  /// The card is selected, and the player wants to go on with it.
+  engine::Event<void()> DoubleClicked;
+  /// Tells why a card cannot be selected; nothing where it can.
+  std::function<std::string(Entity card)> Refusal;
+
+  /// Nothing is selected then.
+  void Show(const std::vector<Group>& groups, bool withCosts = false);
+  Entity Selected() const { return selected ? selected->CardEntity() : Entity(); }
+  void Deselect();
+  /// Of the first card; null where there is none.
+  SelectableComponent* FirstSelectable() const;
+
+private:
+  void addGroup(const Group& group, bool withCosts);
+  void onClicked(BankCardSlot& slot);
+  void onDoubleClicked(BankCardSlot& slot);
+
+  engine::Ref<BankCardSlot> selected;
+};
+
+/// Fills the contents of a window.
+CardChoice& AddCardChoice(engine::Node& content);
+
+}  // namespace game

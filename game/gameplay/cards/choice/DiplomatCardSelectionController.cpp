@@ -1,0 +1,100 @@
+#include "game/gameplay/cards/choice/DiplomatCardSelectionController.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "game/catalogue/LocalizationHelper.h"
+#include "game/catalogue/SpritesManager.h"
+#include "game/gameplay/controller/GameWindow.h"
+#include "game/gameplay/controller/ViewControllersManager.h"
+#include "game/gameplay/controller/panels/IHintController.h"
+#include "game/rules/cards/CardBankSystem.h"
+#include "game/rules/cards/PersonalitiesSystem.h"
+#include "game/rules/model/GameModel.h"
+#include "game/rules/model/State.h"
+#include "game/rules/timeline/PlayersSystem.h"
+#include "game/services/texts/FillText.h"
+#include "game/services/texts/LanguageManager.h"
+
+namespace game {
+
+namespace {
+
+constexpr glm::vec2 WindowSize{1240, 560};
+
+std::string title() {
+  return FillText(LanguageManager::GetLocalized("LKey_Diplomat Select Card"),
+                  {LocalizationHelper::GetLocalizedPersonalityName(PersonalityType::Diplomat)});
+}
+
+std::string refusalOf(Entity card) {
+  const auto personality = GameModel::Instance()->GetSystem<PersonalitiesSystem>().GetFirstPersonality(card);
+  if (personality != PersonalityType::Diplomat) return {};
+  return FillText(LanguageManager::GetLocalized("LKey_DiplomatCopyWarning"),
+                  {LocalizationHelper::GetLocalizedPersonalityName(personality)});
+}
+
+std::string nameOf(const GameModel& model, int32_t player) {
+  const Entity entity = model.GetPlayerEntityWithID(player);
+  return fmt::format("<icon={}> {}",
+                     SpritesManager::GetColorSpriteName(model.GetComponentData<ColorComponent>(entity).Value),
+                     WithoutTags(model.GetComponentData<Name>(entity).Value.View()));
+}
+
+}  // namespace
+
+void DiplomatCardSelectionController::OnCreated() {
+  IDiplomatCardSelectionController::OnCreated();
+  Choice->Refusal = refusalOf;
+  Listen(Choice->SelectionChanged, [this] { OnCardToCopySelected(Choice->Selected()); });
+  Listen(Choice->DoubleClicked, [this] { OnCardToCopyDoubleClick(Choice->Selected()); });
+}
+
+void DiplomatCardSelectionController::RequestMinimising() {
+  IDiplomatCardSelectionController::RequestMinimising();
+  auto& hints = GetNode().FindAbove<ViewControllersManager>()->HintController();
+  hints.Setup(title(), ViewSpecificRuleLocalizationKey);
+  hints.Show();
+}
+
+void DiplomatCardSelectionController::FillCardSlots(const std::vector<Entity>& cards, bool selectFromBank) {
+  Title->SetText(title());
+  const auto& model = *GameModel::Instance();
+  const auto& players = model.GetSystem<PlayersSystem>();
+  const int32_t player = model.GetCurrentPlayerId();
+  const bool isTeamPlay = model.GetRules().ruleVariantTeamPlay == RuleVariantTeamPlay::Enabled;
+  const int32_t partner = isTeamPlay ? players.GetPartnersId(player) : -1;
+  std::vector<CardChoice::Group> groups;
+  for (int32_t owner = 0; owner < players.GetPlayersCount(); ++owner) {
+    if (owner == player) continue;
+    CardChoice::Group group{nameOf(model, owner), {}, "LKey_NoCardToCopy"};
+    if (owner == partner) {
+      group.NoticeKey = "LKey_CantCopyPartnersCard";
+    } else {
+      std::ranges::copy_if(cards, std::back_inserter(group.Cards),
+                           [&](Entity card) { return model.GetComponentData<PlayerID>(card).Value == owner; });
+    }
+    groups.push_back(std::move(group));
+  }
+  if (selectFromBank) {
+    CardChoice::Group bank{LanguageManager::GetLocalized("LKey_Card Bank"), {}};
+    for (const auto& card : model.GetSystem<CardBankSystem>().GetAllCardFromBankSorted(false)) {
+      bank.Cards.push_back(card.CardEntity);
+    }
+    groups.push_back(std::move(bank));
+  }
+  Choice->Show(groups);
+  DefaultSelectable = Choice->FirstSelectable();
+  SelectDefaultSelectable();
+}
+
+void AddDiplomatCardSelection(engine::Node& screen) {
+  GameWindow window(screen, "DiplomatCardSelection", "", WindowSize);
+  auto& selection = window.View.GetNode().Add<DiplomatCardSelectionController>();
+  selection.ViewSpecificRuleLocalizationKey = "LKey_Personality Cards Category";
+  selection.Choice = AddCardChoice(*window.Content);
+  selection.Title = *window.Title;
+}
+
+}  // namespace game

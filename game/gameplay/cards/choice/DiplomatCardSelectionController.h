@@ -1,0 +1,24 @@
+#pragma once
+
+#include "game/gameplay/cards/choice/CardChoice.h"
+#include "game/gameplay/controller/windows/IDiplomatCardSelectionController.h"
+
+namespace game {
+
+/// The window of the cards that a Diplomat may copy: the last one of each other player, and sometimes the bank.
+class DiplomatCardSelectionController : public IDiplomatCardSelectionController {
+public:
+  engine::Ref<TextWithIcon_Core> Title;
+  engine::Ref<CardChoice> Choice;
+
+  void RequestMinimising() override;
+  void FillCardSlots(const std::vector<Entity>& cards, bool selectFromBank) override;
+  Entity CurrentSelectedCardEntity() const override { return Choice->Selected(); }
+
+protected:
+  void OnCreated() override;
+};
+
+void AddDiplomatCardSelection(engine::Node& screen);
+
+}  // namespace game

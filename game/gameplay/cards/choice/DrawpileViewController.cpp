@@ -1,0 +1,44 @@
+#include "game/gameplay/cards/choice/DrawpileViewController.h"
+
+#include <map>
+
+#include "game/gameplay/controller/GameWindow.h"
+#include "game/rules/cards/CardBankSystem.h"
+#include "game/rules/model/GameModel.h"
+#include "game/rules/model/State.h"
+
+namespace game {
+
+namespace {
+
+constexpr glm::vec2 WindowSize{1240, 560};
+
+}  // namespace
+
+void DrawpileViewController::Open(bool animating) {
+  Refresh(animating);
+  ViewController::Open(animating);
+}
+
+void DrawpileViewController::Refresh(bool /*animating*/) {
+  const auto* model = GameModel::Instance();
+  if (!model) return;
+  std::map<int32_t, CardChoice::Group> decks;
+  for (const Entity card : model->GetSystem<CardBankSystem>().GetAllCardsFromPile(true)) {
+    if (model->HasComponent<DeckIndex>(card)) {
+      decks[model->GetComponentData<DeckIndex>(card).Index].Cards.push_back(card);
+    }
+  }
+  std::vector<CardChoice::Group> groups;
+  for (auto& [index, deck] : decks) groups.push_back(std::move(deck));
+  Choice->Show(groups, true);
+  DefaultSelectable = Choice->FirstSelectable();
+}
+
+void AddDrawpile(engine::Node& screen) {
+  GameWindow window(screen, "Drawpile", "LKey_Draw Pile", WindowSize);
+  auto& pile = window.View.GetNode().Add<DrawpileViewController>();
+  pile.Choice = AddCardChoice(*window.Content);
+}
+
+}  // namespace game

@@ -1,0 +1,30 @@
+#include "game/gameplay/cards/choice/SelectCardToReturnWindow.h"
+
+#include "game/gameplay/controller/GameWindow.h"
+
+namespace game {
+
+namespace {
+
+constexpr glm::vec2 WindowSize{1100, 520};
+
+}  // namespace
+
+void SelectCardToReturnWindow::OnCreated() {
+  ISelectCardToReturnWindow::OnCreated();
+  Listen(Choice->SelectionChanged, [this] { OnSelectedCardChanged(Choice->Selected()); });
+}
+
+void SelectCardToReturnWindow::Setup(const std::vector<Entity>& cards) {
+  Choice->Show({{"", cards}});
+  DefaultSelectable = Choice->FirstSelectable();
+  SelectDefaultSelectable();
+}
+
+void AddSelectCardToReturn(engine::Node& screen) {
+  GameWindow window(screen, "SelectCardToReturn", "LKey_Returnus_desc_0", WindowSize);
+  auto& selection = window.View.GetNode().Add<SelectCardToReturnWindow>();
+  selection.Choice = AddCardChoice(*window.Content);
+}
+
+}  // namespace game

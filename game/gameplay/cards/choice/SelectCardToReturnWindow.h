@@ -1,0 +1,23 @@
+#pragma once
+
+#include "game/gameplay/cards/choice/CardChoice.h"
+#include "game/gameplay/controller/windows/ISelectCardToReturnWindow.h"
+
+namespace game {
+
+/// The window of the player's played cards, one of which a forum tile gives back to him.
+class SelectCardToReturnWindow : public ISelectCardToReturnWindow {
+public:
+  engine::Ref<CardChoice> Choice;
+
+  void Setup(const std::vector<Entity>& cards) override;
+  Entity CurrentSelectedCard() const override { return Choice->Selected(); }
+  void ResetSelection() override { Choice->Deselect(); }
+
+protected:
+  void OnCreated() override;
+};
+
+void AddSelectCardToReturn(engine::Node& screen);
+
+}  // namespace game

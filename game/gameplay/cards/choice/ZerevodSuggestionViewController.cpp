@@ -1,0 +1,54 @@
+#include "game/gameplay/cards/choice/ZerevodSuggestionViewController.h"
+
+#include <algorithm>
+
+#include "game/catalogue/LocalizationHelper.h"
+#include "game/gameplay/controller/GameWindow.h"
+#include "game/gameplay/controller/GameplayHelper.h"
+#include "game/rules/cards/PersonalitiesSystem.h"
+#include "game/rules/cards/PlayerCardsSystem.h"
+#include "game/rules/model/GameModel.h"
+#include "game/rules/timeline/PlayersSystem.h"
+#include "game/services/texts/FillText.h"
+#include "game/services/texts/LanguageManager.h"
+
+namespace game {
+
+namespace {
+
+constexpr glm::vec2 WindowSize{1240, 520};
+
+}  // namespace
+
+void ZerevodSuggestionViewController::OnCreated() {
+  IZerevodSuggestionViewController::OnCreated();
+  Listen(Choice->SelectionChanged, [this] { OnCardClick(Choice->Selected()); });
+}
+
+void ZerevodSuggestionViewController::Open(bool animating) {
+  Refresh(animating);
+  IZerevodSuggestionViewController::Open(animating);
+}
+
+void ZerevodSuggestionViewController::Refresh(bool /*animating*/) {
+  const auto* model = GameModel::Instance();
+  if (!model) return;
+  Title->SetText(FillText(LanguageManager::GetLocalized("LKey_Zerevod Suggest Card"),
+                          {LocalizationHelper::GetLocalizedPersonalityName(PersonalityType::Zerevod)}));
+  const int32_t partner =
+      model->GetSystem<PlayersSystem>().GetPartnersId(GameplayHelper::Instance()->GetLocalPlayerId());
+  auto cards = model->GetSystem<PlayerCardsSystem>().GetPlayersCardsInHand(partner);
+  const auto& personalities = model->GetSystem<PersonalitiesSystem>();
+  std::ranges::stable_sort(cards, {}, [&](Entity card) { return personalities.GetFirstPersonality(card); });
+  Choice->Show({{"", cards}});
+  DefaultSelectable = Choice->FirstSelectable();
+}
+
+void AddZerevodSuggestion(engine::Node& screen) {
+  GameWindow window(screen, "ZerevodSuggestion", "", WindowSize);
+  auto& suggestion = window.View.GetNode().Add<ZerevodSuggestionViewController>();
+  suggestion.Choice = AddCardChoice(*window.Content);
+  suggestion.Title = *window.Title;
+}
+
+}  // namespace game

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "game/gameplay/cards/choice/CardChoice.h"
+#include "game/gameplay/controller/windows/IZerevodSuggestionViewController.h"
+
+namespace game {
+
+/// The window of the partner's hand, in which the player points at the card that he would like to be played.
+class ZerevodSuggestionViewController : public IZerevodSuggestionViewController {
+public:
+  engine::Ref<TextWithIcon_Core> Title;
+  engine::Ref<CardChoice> Choice;
+
+  void Open(bool animating) override;
+  void Refresh(bool animating) override;
+  Entity GetSelectedCard() const override { return Choice->Selected(); }
+
+protected:
+  void OnCreated() override;
+};
+
+void AddZerevodSuggestion(engine::Node& screen);
+
+}  // namespace game

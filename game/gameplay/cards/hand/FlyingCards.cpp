@@ -1,0 +1,68 @@
+#include "game/gameplay/cards/hand/FlyingCards.h"
+
+#include "engine/interface/ElementGroup.h"
+#include "engine/interface/Properties.h"
+#include "engine/motion/Motion.h"
+#include "engine/motion/Places.h"
+#include "game/gameplay/cards/card/CardView.h"
+#include "game/services/media/FxSingleton_core.h"
+#include "game/windows/look/Controls.h"
+
+namespace game {
+
+namespace {
+
+constexpr double ArrivalTime = 0.55;
+constexpr double LeavingTime = 0.4;
+constexpr double PlayedStay = 0.25;
+constexpr double BoughtStay = 0.6;
+constexpr float BoughtStep = CardSize.x * 1.1f;
+
+}  // namespace
+
+engine::Ticket FlyingCards::Play(Entity card, bool isOpponents) {
+  FxSingleton_core::Instance().PlayFx(isOpponents ? "SOUND_PLAY_CARD_OPPONENT" : "SOUND_PLAY_CARD");
+  const glm::vec2 half = GetRectangle().LocalRect().Size / 2.f;
+  const glm::vec2 from = isOpponents ? glm::vec2(-half.x, half.y / 2) : glm::vec2(0, -half.y / 2);
+  return fly(card, {from, {0, 0}, {0, half.y + CardSize.y}, isOpponents ? PlayedStay : 0});
+}
+
+engine::Ticket FlyingCards::Buy(const std::vector<Entity>& cards) {
+  FxSingleton_core::Instance().PlayFx("SOUND_BUY_AI_CARD");
+  const glm::vec2 half = GetRectangle().LocalRect().Size / 2.f;
+  engine::Ticket last;
+  for (size_t i = 0; i < cards.size(); ++i) {
+    const float x = (static_cast<float>(i) - static_cast<float>(cards.size() - 1) / 2) * BoughtStep;
+    last = fly(cards[i], {{half.x / 2, half.y + CardSize.y}, {x, 0}, {-half.x - CardSize.x, 0}, BoughtStay});
+  }
+  return last;
+}
+
+engine::Ticket FlyingCards::fly(Entity card, const Way& way) {
+  auto& view = AddCard(GetNode());
+  view.Setup(card);
+  view.EnableDiscardedOverlay(false);
+  view.GetRectangle().SetAnchoredPosition(way.From);
+  auto end = engine::Ticket::Open();
+  StartRoutine(run(view.GetNode(), way, end));
+  return end;
+}
+
+engine::Routine FlyingCards::run(engine::Ref<engine::Node> card, Way way, engine::Ticket end) {
+  engine::Move(engine::AnchoredPositionOf(*card), way.Stop, {.Duration = ArrivalTime});
+  auto arrival = engine::Seconds(ArrivalTime + way.Stay);
+  co_await arrival;
+  engine::Move(engine::AnchoredPositionOf(*card), way.To, {.Duration = LeavingTime, .Curve = engine::Ease::InOutCubic});
+  auto leaving = engine::Seconds(LeavingTime);
+  co_await leaving;
+  card->DestroyNow();
+  end.Settle(true);
+}
+
+FlyingCards& AddFlyingCards(engine::Node& screen) {
+  engine::Node& layer = look::AddLayer(screen, "FlyingCards");
+  layer.Add<engine::ElementGroup>().SetBlocksHits(false);
+  return layer.Add<FlyingCards>();
+}
+
+}  // namespace game

@@ -1,0 +1,70 @@
+#pragma once
+
+#include <array>
+
+#include "game/gameplay/cards/card/CardView.h"
+#include "game/gameplay/cards/slot/GoodCostElement.h"
+#include "game/localization/TextWithIcon_Core.h"
+#include "game/windows/controls/buttons/CustomInteractabilityControls.h"
+#include "game/windows/controls/effects/HoverEffects.h"
+
+namespace game {
+
+/// A place for a card in a window where cards are looked at or chosen. The window decides what a click does.
+class BankCardSlot : public engine::Element {
+public:
+  using SlotEvent = engine::Event<void(BankCardSlot&)>;
+  SlotEvent Clicked;
+  /// After the second click within a moment.
+  SlotEvent DoubleClicked;
+
+  // Its parts.
+  engine::Ref<CustomInteractabilityButton_core> Button;
+  engine::Ref<engine::Node> Body;
+  engine::Ref<ChangeScaleOnHover> Hover;
+  engine::Ref<CardView> Card;
+  engine::Ref<engine::PictureView> Back;
+  engine::Ref<engine::PictureView> Glow;
+  engine::Ref<TextWithIcon_Core> Notice;
+  engine::Ref<engine::Node> Costs, Plus;
+  /// No price has more goods.
+  using Price = std::array<engine::Ref<GoodCostElement>, 2>;
+  Price CardCost, SlotCost;
+
+  /// Its place in the window.
+  int32_t SlotPosition = 0;
+
+  void SetupCard(Entity card);
+  /// A text in place of a card. Without one the place is empty.
+  void ShowNotice(std::string_view key);
+  /// Something lies here, but nobody knows what.
+  void ShowBack();
+  Entity CardEntity() const { return HoldsCard() ? Card->CardEntity() : Entity(); }
+  bool HoldsCard() const { return Card->GetNode().IsSwitchedOn(); }
+  /// What the card costs anywhere, and what this place adds to it.
+  void SetupCosts(const std::vector<GoodTypeWithQuantity>& card, const std::vector<GoodTypeWithQuantity>& slot,
+                  const std::vector<GoodTypeWithQuantity>& baseSlot);
+  /// For each good of both prices.
+  void ForEachCost(const std::function<void(GoodCostElement&, bool ofSlot)>& call);
+
+  void SetCardSelected(bool value);
+  bool IsSlotSelected() const { return isSelected; }
+  void SetInteractable(bool value);
+  /// The place and all on it grow with the card.
+  void SetCardWidth(float width);
+
+protected:
+  void OnCreated() override;
+
+private:
+  void onClicked();
+  void show(const engine::Node* shown);
+
+  bool isSelected = false;
+  float scale = 1;
+  double lastClick = -1;
+};
+
+BankCardSlot& AddBankCardSlot(engine::Node& row, bool showsCosts);
+
+}  // namespace game

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/interface/Element.h"
+#include "game/localization/TextWithIcon_Core.h"
+#include "game/rules/model/Entity.h"
+
+namespace game {
+
+/// Tells below the cards of a window what the one that was clicked does, and for what its god gives points.
+class CardDescription : public engine::Element {
+public:
+  engine::Ref<TextWithIcon_Core> Text;
+
+  /// Without a card it asks to choose one.
+  void Show(Entity card);
+  /// Why the card cannot be had. It goes with the next call of Show.
+  void Warn(const std::string& warning);
+
+private:
+  std::string description;
+};
+
+CardDescription& AddCardDescription(engine::Node& parent);
+
+}  // namespace game

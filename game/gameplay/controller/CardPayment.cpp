@@ -1,0 +1,78 @@
+#include "game/gameplay/controller/CardPayment.h"
+
+#include <algorithm>
+
+#include "game/gameplay/controller/GameplayHelper.h"
+
+namespace game {
+
+namespace {
+
+using enum StorehouseSlotViewType;
+
+bool isFree(const StorehouseGoodStatus& good) {
+  return good.Type == NORMAL && good.GoodType != GoodType::FISH;
+}
+
+/// The good itself, or salt in its place. Null where there is neither.
+StorehouseGoodStatus* findFor(std::vector<StorehouseGoodStatus>& goods, GoodType wanted) {
+  for (const GoodType type : {wanted, GoodType::SALT}) {
+    const auto found = std::ranges::find(goods, StorehouseGoodStatus{type});
+    if (found != goods.end()) return &*found;
+  }
+  return nullptr;
+}
+
+}  // namespace
+
+CardPayment::CardPayment(const GoodsArray& storehouse)
+    : goods(GameplayHelper::GoodsArrayToStorehouseGoodList(storehouse, NORMAL)) {}
+
+int32_t CardPayment::countFree() const {
+  return static_cast<int32_t>(std::ranges::count_if(goods, isFree));
+}
+
+CardPayment::Means CardPayment::Pay(GoodType good) {
+  if (countFree() <= anyGoods) return Means::Missing;
+  if (good == GoodType::ANY) {
+    ++anyGoods;
+    return Means::Good;
+  }
+  StorehouseGoodStatus* paid = findFor(goods, good);
+  if (!paid) return Means::Missing;
+  const bool isSubstitute = paid->GoodType != good;
+  paid->Type = TO_DISCARD;
+  if (isSubstitute) paid->BadgeType = good;
+  return isSubstitute ? Means::Salt : Means::Good;
+}
+
+std::vector<StorehouseGoodStatus> CardPayment::Preview() const {
+  auto preview = goods;
+  std::vector<StorehouseGoodStatus*> free;
+  for (auto& good : preview) {
+    if (isFree(good)) free.push_back(&good);
+  }
+  // Salt is the last that anybody gives.
+  const auto salt =
+      std::ranges::stable_partition(free, [](const auto* good) { return good->GoodType != GoodType::SALT; });
+  const std::vector<StorehouseGoodStatus*> others(free.begin(), salt.begin());
+  const bool areAlike =
+      std::ranges::all_of(others, [&](const auto* good) { return good->GoodType == others.front()->GoodType; });
+  if (!areAlike && anyGoods < static_cast<int32_t>(others.size())) {
+    preview.insert(preview.end(), static_cast<size_t>(anyGoods), {GoodType::ANY, NO_SPACE});
+    return preview;
+  }
+  for (int32_t i = 0; i < anyGoods; ++i) {
+    free[static_cast<size_t>(i)]->Type = TO_DISCARD;
+    free[static_cast<size_t>(i)]->BadgeType = GoodType::ANY;
+  }
+  return preview;
+}
+
+std::vector<GoodType> UnitsOf(const std::vector<GoodTypeWithQuantity>& price) {
+  std::vector<GoodType> units;
+  for (const auto& [good, quantity] : price) units.insert(units.end(), static_cast<size_t>(quantity), good);
+  return units;
+}
+
+}  // namespace game

@@ -1,0 +1,166 @@
+#include "game/gameplay/states/cards/BuyCardState.h"
+
+#include "game/gameplay/controller/CardPayment.h"
+#include "game/gameplay/controller/GameplayHelper.h"
+#include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
+#include "game/gameplay/controller/panels/IPlayersCardsPanel.h"
+#include "game/gameplay/controller/panels/ISwitchSelectableController.h"
+#include "game/gameplay/controller/panels/ITopLeftPanelController.h"
+#include "game/gameplay/controller/windows/ICardBankController.h"
+#include "game/rules/cards/CardBankSystem.h"
+#include "game/rules/cards/PersonalitiesSystem.h"
+#include "game/rules/goods/StorehouseSystem.h"
+#include "game/rules/model/Actions.h"
+#include "game/rules/model/ForumModifiers.h"
+#include "game/rules/model/State.h"
+#include "game/services/texts/FillText.h"
+#include "game/services/texts/LanguageManager.h"
+#include "game/windows/popups/PopUpWindowWithMessage.h"
+
+namespace game {
+
+namespace {
+
+CardBankVisitType visitOf(const BuyCardsFromBankE& purchase, PersonalityType source) {
+  if (Includes(purchase.CardCost, CardCostType::COST_IN_BANK)) {
+    return purchase.CardsCount > 1 ? CardBankVisitType::Senator : CardBankVisitType::Praetor;
+  }
+  const bool isInTeam = source == PersonalityType::Praetor || source == PersonalityType::Proconsul;
+  return isInTeam ? CardBankVisitType::Proconsul : CardBankVisitType::Consul;
+}
+
+}  // namespace
+
+ICardBankController& BuyCardState::bank() const {
+  return viewControllersManager().Get<ICardBankController>();
+}
+
+std::optional<BuyCardsFromBankE> BuyCardState::purchase() const {
+  const Entity expected = gameModel().GetExpected(player);
+  if (!gameModel().HasComponent<BuyCardsFromBankE>(expected)) return {};
+  return gameModel().GetComponentData<BuyCardsFromBankE>(expected);
+}
+
+bool BuyCardState::isFromFishMarket() const {
+  return gameModel().HasComponent<FishMarketSourceTag>(gameModel().GetExpected(player));
+}
+
+bool BuyCardState::isPlaceFree() const {
+  const auto expected = purchase();
+  return expected && !Includes(expected->CardCost, CardCostType::COST_IN_BANK);
+}
+
+void BuyCardState::onEnter() {
+  player = gameModel().GetCurrentPlayerId();
+  setupHand();
+  viewControllersManager().Get<ITopLeftPanelController>().ShowPersonalPoints();
+  viewControllersManager().SwitchSelectableController().SelectWindow();
+  listen(bank().OnCardSlotClicked, [this](const std::vector<Entity>& cards, const std::vector<int32_t>& slots) {
+    refreshMainButtons();
+    previewPayment(cards, slots);
+  });
+  const auto showGoods = [this](ViewController&) { previewPayment({}, {}); };
+  listen(bank().MinimisedRequested, showGoods);
+  listen(bank().ClosedRequested, showGoods);
+  RefreshState();
+  bank().RequestOpening();
+}
+
+void BuyCardState::onExit() {
+  viewControllersManager().Get<ITopLeftPanelController>().BackToLastViewIfNeeded();
+  bank().ResetSelectionStatus();
+  bank().SetVisitType(CardBankVisitType::Browsing);
+  bank().RequestClosing();
+  setupHand();
+  viewControllersManager().SwitchSelectableController().SelectCards();
+}
+
+void BuyCardState::setupHand() const {
+  viewControllersManager().PlayersCardsPanel().SetupCardsForPlayer(player, true, true, false);
+}
+
+bool BuyCardState::RefreshState() {
+  player = gameModel().GetCurrentPlayerId();
+  refreshVisibleViews();
+  const auto expected = purchase();
+  if (!expected) return false;
+  const Entity action = gameModel().GetExpected(player);
+  if (isFromFishMarket()) {
+    bank().SetVisitType(CardBankVisitType::FishMarket);
+  } else {
+    const Entity source = gameModel().HasComponent<CardSource>(action)
+                              ? gameModel().GetComponentData<CardSource>(action).CardEntity
+                              : Entity();
+    bank().SetVisitType(visitOf(*expected, gameModel().GetSystem<PersonalitiesSystem>().GetFirstPersonality(source)));
+  }
+  bank().SetEmeritusScipioInFishMarketActive(isFromFishMarket() && isPlaceFree());
+  confirmTooltipText = FillText(LanguageManager::GetLocalized("LKey_BuyCardsSelectedAmountInfo"),
+                                {std::to_string(expected->CardsCount)});
+  bank().Refresh(true);
+  return true;
+}
+
+void BuyCardState::previewPayment(const std::vector<Entity>& cards, const std::vector<int32_t>& slots) const {
+  const auto& system = gameModel().GetSystem<CardBankSystem>();
+  CardPayment payment(
+      gameModel().GetSystem<StorehouseSystem>().GetGoodsAsArray(gameModel().GetStorehouseEntityWithPlayerID(player)));
+  const auto pay = [&](const std::vector<GoodTypeWithQuantity>& price) {
+    for (const GoodType good : UnitsOf(price)) payment.Pay(good);
+  };
+  for (const Entity card : cards) pay(system.GetCardCost(card));
+  if (!isPlaceFree()) {
+    for (const int32_t slot : slots) pay(system.GetSlotCost(slot, player));
+  }
+  viewControllersManager().CurrentPlayerPanelController().RefreshStorehouse(payment.Preview(), player,
+                                                                            TransactionType::NORMAL, false);
+}
+
+bool BuyCardState::mayBuySelection() const {
+  const auto expected = purchase();
+  const auto count = static_cast<int32_t>(bank().GetSelectedCards().size());
+  return expected && count > 0 && count <= expected->CardsCount;
+}
+
+ButtonInteractableResult BuyCardState::ShouldConfirmButtonBeInteractable() {
+  return ToButtonResult(mayBuySelection());
+}
+
+ConfirmButtonType BuyCardState::WhatIconTypeShouldConfirmButtonShow() {
+  return mayBuySelection() ? ConfirmButtonType::BuyCard : ConfirmButtonType::SelectCard;
+}
+
+ViewController* BuyCardState::WhichViewControllerShouldBeActiveNow() {
+  return purchase() ? viewControllersManager().Find<ICardBankController>() : nullptr;
+}
+
+void BuyCardState::OnConfirmButtonClicked() {
+  if (!mayBuySelection()) return;
+  std::vector<BuyCardsFromBankA> bought;
+  for (const Entity card : bank().GetSelectedCards()) {
+    bought.push_back({gameModel().GetComponentData<CardInBank>(card).Index});
+  }
+  if (makeMove(bought, player, false, false) != ActionStatus::OK) return;
+  tellIfGameEnds();
+  decideNextState();
+}
+
+/// Who still has to pay hears of it afterwards.
+void BuyCardState::tellIfGameEnds() const {
+  const bool isPaid = gameModel().GetCurrentExpectedComponentType(player) != engine::ComponentTypes::Of<PayGoodsE>();
+  const auto* helper = GameplayHelper::Instance();
+  if (!isPaid || !helper->CheckIfLastTurnTiggeredByThisAction(EndGameReason::Cards, player)) return;
+  std::string message;
+  const auto parameters = helper->GetParametersForTriggerEndGamePopup(message);
+  if (!message.empty()) PopUpWindowWithMessage::Instance().Show(message, {}, parameters);
+}
+
+void BuyCardState::OnSkipButtonClicked() {
+  if (!purchase()) return;
+  if (makeMove(std::vector<BuyCardsFromBankA>(), player, true, false) == ActionStatus::OK) decideNextState();
+}
+
+bool BuyCardState::Undo() {
+  return GameplayControllerState::Undo() || (!isFromFishMarket() && undoPlayedCard());
+}
+
+}  // namespace game

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "game/gameplay/states/cards/PlayedCardState.h"
+#include "game/rules/model/Expected.h"
+
+namespace game {
+
+class ICardBankController;
+
+/// The player buys cards from the bank. He pays for them afterwards.
+class BuyCardState : public PlayedCardState {
+public:
+  bool RefreshState() override;
+  ButtonInteractableResult ShouldConfirmButtonBeInteractable() override;
+  ConfirmButtonType WhatIconTypeShouldConfirmButtonShow() override;
+  ViewController* WhichViewControllerShouldBeActiveNow() override;
+  void OnConfirmButtonClicked() override;
+  void OnSkipButtonClicked() override;
+  bool Undo() override;
+
+protected:
+  void onEnter() override;
+  void onExit() override;
+
+private:
+  ICardBankController& bank() const;
+  std::optional<BuyCardsFromBankE> purchase() const;
+  bool isFromFishMarket() const;
+  bool isPlaceFree() const;
+  bool mayBuySelection() const;
+  void setupHand() const;
+  /// Shows in the storehouse what the selected cards would take from it.
+  void previewPayment(const std::vector<Entity>& cards, const std::vector<int32_t>& slots) const;
+  void tellIfGameEnds() const;
+
+  int32_t player = -1;
+};
+
+}  // namespace game

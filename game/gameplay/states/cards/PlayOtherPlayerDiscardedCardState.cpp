@@ -1,0 +1,74 @@
+#include "game/gameplay/states/cards/PlayOtherPlayerDiscardedCardState.h"
+
+#include "game/gameplay/controller/panels/ISwitchSelectableController.h"
+#include "game/gameplay/controller/windows/IDiplomatCardSelectionController.h"
+#include "game/rules/model/Expected.h"
+#include "game/rules/model/State.h"
+
+namespace game {
+
+IDiplomatCardSelectionController& PlayOtherPlayerDiscardedCardState::window() const {
+  return viewControllersManager().Get<IDiplomatCardSelectionController>();
+}
+
+void PlayOtherPlayerDiscardedCardState::onEnter() {
+  listenToHand();
+  listen(window().OnCardToCopySelected, [this](Entity) {
+    refreshMainButtons();
+    return true;
+  });
+  listen(window().OnCardToCopyDoubleClick, [this](Entity) {
+    OnConfirmButtonClicked();
+    return true;
+  });
+  viewControllersManager().SwitchSelectableController().SelectWindow();
+  RefreshState();
+}
+
+void PlayOtherPlayerDiscardedCardState::onExit() {
+  window().RequestClosing();
+}
+
+bool PlayOtherPlayerDiscardedCardState::RefreshState() {
+  refreshVisibleViews();
+  const int32_t player = gameModel().GetCurrentPlayerId();
+  if (isExpected<PlayOtherPlayerDiscardedCardE>()) makeMove(PlayOtherPlayerDiscardedCardA(), player, false, false);
+  // Where there is nothing to copy, the window tells so.
+  if (!isExpected<SelectCardFromListE>() && !isExpected<PlayOtherPlayerDiscardedCardE>()) return false;
+  std::vector<Entity> cards;
+  bool hasBank = false;
+  for (const auto& [card] : gameModel().GetBetterList<SelectCardFromListE>(gameModel().GetExpected(player))) {
+    if (gameModel().HasComponent<CardInBank>(card)) {
+      hasBank = true;
+    } else if (gameModel().HasComponent<PlayerID>(card)) {
+      cards.push_back(card);
+    }
+  }
+  window().RequestOpening();
+  window().FillCardSlots(cards, hasBank);
+  return true;
+}
+
+ButtonInteractableResult PlayOtherPlayerDiscardedCardState::ShouldConfirmButtonBeInteractable() {
+  return ToButtonResult(isExpected<SelectCardFromListE>() && window().CurrentSelectedCardEntity());
+}
+
+ConfirmButtonType PlayOtherPlayerDiscardedCardState::WhatIconTypeShouldConfirmButtonShow() {
+  return window().CurrentSelectedCardEntity() ? ConfirmButtonType::Card : ConfirmButtonType::SelectCard;
+}
+
+ViewController* PlayOtherPlayerDiscardedCardState::WhichViewControllerShouldBeActiveNow() {
+  const bool isChoosing = isExpected<PlayOtherPlayerDiscardedCardE>() || isExpected<SelectCardFromListE>();
+  return isChoosing ? viewControllersManager().Find<IDiplomatCardSelectionController>() : nullptr;
+}
+
+void PlayOtherPlayerDiscardedCardState::OnConfirmButtonClicked() {
+  const Entity card = window().CurrentSelectedCardEntity();
+  if (!card || !isExpected<SelectCardFromListE>()) return;
+  const int32_t player = gameModel().GetCurrentPlayerId();
+  if (makeMove(SelectCardFromListA{card}, player, false, false) != ActionStatus::OK) return;
+  window().RequestClosing();
+  chooseWhatFor();
+}
+
+}  // namespace game

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "game/gameplay/states/cards/PlayedCardState.h"
+
+namespace game {
+
+class IDiplomatCardSelectionController;
+
+/// A Diplomat copies the last card of another player, or one from the bank.
+class PlayOtherPlayerDiscardedCardState : public PlayedCardState {
+public:
+  bool RefreshState() override;
+  ButtonInteractableResult ShouldConfirmButtonBeInteractable() override;
+  ConfirmButtonType WhatIconTypeShouldConfirmButtonShow() override;
+  ViewController* WhichViewControllerShouldBeActiveNow() override;
+  void OnConfirmButtonClicked() override;
+  bool Undo() override { return undoPlayedCard(); }
+
+protected:
+  void onEnter() override;
+  void onExit() override;
+
+private:
+  IDiplomatCardSelectionController& window() const;
+};
+
+}  // namespace game

@@ -1,0 +1,16 @@
+#include "game/gameplay/states/cards/PlayOwnLastPlayedCardState.h"
+
+#include "game/rules/model/Expected.h"
+
+namespace game {
+
+void PlayOwnLastPlayedCardState::onEnter() {
+  listenToHand();
+  const int32_t player = gameModel().GetCurrentPlayerId();
+  if (makeMove(PlayOwnLastPlayedCardA(), player, false, false) == ActionStatus::OK) return chooseWhatFor();
+  // There is nothing that he could repeat.
+  undoPlayedCard();
+  decideNextState();
+}
+
+}  // namespace game

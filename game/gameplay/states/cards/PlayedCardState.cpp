@@ -1,0 +1,52 @@
+#include "game/gameplay/states/cards/PlayedCardState.h"
+
+#include "game/gameplay/controller/panels/IPlayersCardsPanel.h"
+#include "game/rules/model/Expected.h"
+
+namespace game {
+
+namespace {
+
+constexpr int32_t MostUndone = 100;
+
+}  // namespace
+
+bool PlayedCardState::undoPlayedCard() {
+  int32_t undone = 0;
+  while (undone < MostUndone && !isExpected<SelectCardFromHandE>() && !isExpected<StartTurnAsAPartnerE>() &&
+         undoMoveInGameModel(gameModel().GetCurrentPlayerId())) {
+    ++undone;
+  }
+  return undone > 0;
+}
+
+void PlayedCardState::listenToHand() {
+  auto& hand = viewControllersManager().PlayersCardsPanel();
+  const auto answer = [this](const auto& choice) {
+    const auto status = makeMove(choice, gameModel().GetCurrentPlayerId(), false, false);
+    refreshConfirmButtonIconType();
+    return status;
+  };
+  listen(hand.OnPersonalityChoosen,
+         [answer](PersonalityType personality) { return answer(SelectPersonalityA{personality}); });
+  listen(hand.OnActionChoosen, [answer](int32_t index) {
+    // The personality needs no choice of an action.
+    return index < 0 ? ActionStatus::UnkownError : answer(SelectActionA{index});
+  });
+  listen(hand.RequestUndo, [this] { return parent().UndoMove(-1); });
+  listen(hand.RequestNewState, [this] {
+    decideNextState();
+    return true;
+  });
+}
+
+void PlayedCardState::chooseWhatFor() {
+  const int32_t player = gameModel().GetCurrentPlayerId();
+  if (isExpected<SelectPersonalityE>()) {
+    const auto choices = gameModel().GetBetterList<SelectPersonalityE>(gameModel().GetExpected(player));
+    if (choices.size() == 1) makeMove(SelectPersonalityA{choices.front().PersonalityType}, player, false, true);
+  }
+  viewControllersManager().PlayersCardsPanel().SetStateAfterCardPlayed(true);
+}
+
+}  // namespace game

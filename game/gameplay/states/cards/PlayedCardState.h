@@ -1,0 +1,26 @@
+#pragma once
+
+#include "game/gameplay/controller/GameplayControllerState.h"
+
+namespace game {
+
+/// A decision that belongs to a card which was just played.
+class PlayedCardState : public GameplayControllerState {
+protected:
+  /// Takes back everything up to the choice of that card. False where nothing could be taken back.
+  bool undoPlayedCard();
+
+  /// Answers the hand when it asks what the card is played for.
+  void listenToHand();
+  /// Chooses the only personality of a card. For the rest the hand asks the player; without a question the next
+  /// decision follows.
+  void chooseWhatFor();
+
+  template <typename Expected>
+  bool isExpected() const {
+    return gameModel().GetCurrentExpectedComponentType(gameModel().GetCurrentPlayerId()) ==
+           engine::ComponentTypes::Of<Expected>();
+  }
+};
+
+}  // namespace game

@@ -1,0 +1,51 @@
+#include "game/gameplay/states/cards/SelectCardToReturnState.h"
+
+#include "game/gameplay/controller/panels/ISwitchSelectableController.h"
+#include "game/gameplay/controller/windows/ISelectCardToReturnWindow.h"
+#include "game/rules/model/Expected.h"
+
+namespace game {
+
+ISelectCardToReturnWindow& SelectCardToReturnState::window() const {
+  return viewControllersManager().Get<ISelectCardToReturnWindow>();
+}
+
+void SelectCardToReturnState::onEnter() {
+  listen(window().OnSelectedCardChanged, [this](Entity) { refreshBackAndConfirmButtonsInteractability(); });
+  viewControllersManager().SwitchSelectableController().SelectWindow();
+  RefreshState();
+}
+
+void SelectCardToReturnState::onExit() {
+  window().ResetSelection();
+  window().RequestClosing();
+}
+
+bool SelectCardToReturnState::RefreshState() {
+  player = gameModel().GetCurrentPlayerId();
+  std::vector<Entity> cards;
+  for (const auto& [card] : gameModel().GetBetterList<SelectCardToReturnE>(gameModel().GetExpected(player))) {
+    cards.push_back(card);
+  }
+  if (cards.empty()) return true;
+  window().Setup(cards);
+  window().RequestOpening();
+  return true;
+}
+
+ViewController* SelectCardToReturnState::WhichViewControllerShouldBeActiveNow() {
+  return viewControllersManager().Find<ISelectCardToReturnWindow>();
+}
+
+ButtonInteractableResult SelectCardToReturnState::ShouldConfirmButtonBeInteractable() {
+  return ToButtonResult(static_cast<bool>(window().CurrentSelectedCard()));
+}
+
+void SelectCardToReturnState::OnConfirmButtonClicked() {
+  const Entity card = window().CurrentSelectedCard();
+  if (!card) return;
+  makeMove(SelectCardToReturnA{card}, player, false, false);
+  decideNextState();
+}
+
+}  // namespace game

@@ -1,0 +1,116 @@
+#include "game/gameplay/states/cards/StartTurnAsPartnerState.h"
+
+#include "game/catalogue/LocalizationHelper.h"
+#include "game/gameplay/controller/GameplayHelper.h"
+#include "game/gameplay/controller/panels/IPlayersCardsPanel.h"
+#include "game/gameplay/controller/panels/ISwitchSelectableController.h"
+#include "game/rules/cards/PersonalitiesSystem.h"
+#include "game/rules/model/Expected.h"
+#include "game/rules/model/GameDataSystem.h"
+#include "game/rules/model/State.h"
+#include "game/rules/timeline/PlayersSystem.h"
+#include "game/rules/timeline/TimelineSystem.h"
+#include "game/services/texts/FillText.h"
+#include "game/services/texts/LanguageManager.h"
+#include "game/windows/popups/PopUpWindowWithMessage.h"
+
+namespace game {
+
+namespace {
+
+std::string translate(std::string_view key, const std::vector<std::string>& arguments = {}) {
+  return FillText(LanguageManager::GetLocalized(key), arguments);
+}
+
+std::string nameOf(PersonalityType personality) {
+  return LocalizationHelper::GetLocalizedPersonalityName(personality);
+}
+
+}  // namespace
+
+void StartTurnAsPartnerState::onEnter() {
+  player = GameplayHelper::Instance()->GetLastLocalAndHuman();
+  partner = gameModel().GetSystem<PlayersSystem>().GetPartnersId(player);
+  viewControllersManager().SwitchSelectableController().SetIsTurnAsPartner(true);
+  auto& hand = viewControllersManager().PlayersCardsPanel();
+  hand.SetupCardsForPlayer(player, false, true, false);
+  listenToHand();
+  listen(hand.OnCardDetailsHidden, [this] { startTurn(); });
+  viewControllersManager().SwitchSelectableController().SelectWindow();
+  RefreshState();
+  showLastRound();
+}
+
+void StartTurnAsPartnerState::onExit() {
+  viewControllersManager().SwitchSelectableController().SetIsTurnAsPartner(false);
+}
+
+bool StartTurnAsPartnerState::RefreshState() {
+  refreshVisibleViews();
+  if (!isExpected<StartTurnAsAPartnerE>()) return true;
+  auto& hand = viewControllersManager().PlayersCardsPanel();
+  hand.HideAllZerevodHints();
+  const Entity card = gameModel().GetLastPlayedCard(partner);
+  const auto personalities = gameModel().GetSystem<PersonalitiesSystem>().GetPersonalities(card);
+  hand.FousOnPartnerCard(card, describe(personalities, false));
+  return true;
+}
+
+void StartTurnAsPartnerState::startTurn() {
+  if (!isExpected<StartTurnAsAPartnerE>()) return;
+  if (makeMove(StartTurnAsAPartnerA(), gameModel().GetCurrentPlayerId(), false, false) != ActionStatus::OK) return;
+  viewControllersManager().PlayersCardsPanel().HideCardDetailsPanel();
+  chooseWhatFor();
+}
+
+std::string StartTurnAsPartnerState::describe(const std::vector<PersonalityType>& card, bool isCopied) const {
+  if (card.empty()) return {};
+  const std::string name =
+      WithoutTags(gameModel().GetComponentData<Name>(gameModel().GetPlayerEntityWithID(partner)).Value.View());
+  if (card.size() == 2) {
+    const PersonalityType own =
+        gameModel().GetComponentData<StartTurnAsAPartnerE>(gameModel().GetExpected(player)).PersonalityTypeToPlay;
+    const PersonalityType partners = card[0] == own ? card[1] : card[0];
+    return translate(isCopied ? "LKey_PartnerSelectsChoseThePersonality" : "LKey_PartnerChoseThePersonality",
+                     {name, nameOf(card[0]) + "/" + nameOf(card[1]), nameOf(partners)}) +
+           "\n" + translate("LKey_PerformActionsRelatedToThePersonality", {nameOf(own)});
+  }
+  const PersonalityType personality = card.front();
+  if (personality == PersonalityType::Zerevod) {
+    return translate(isCopied ? "LKey_PartnerChoosesYouACard" : "LKey_PartnerSuggestsYouACard",
+                     {name, nameOf(personality), nameOf(suggestion())});
+  }
+  const std::string played =
+      translate(isCopied ? "LKey_PartnerSelectsACard" : "LKey_PartnerPlaysACard", {name, nameOf(personality)}) + "\n";
+  if (personality == PersonalityType::Diplomat && !isCopied) return played + describe(copiedCard(), true);
+  if (personality == PersonalityType::Proconsul) {
+    return played + translate("LKey_AnythingButZerevod", {nameOf(PersonalityType::Zerevod)});
+  }
+  return played + translate("LKey_PerformActionsRelatedToTheCard");
+}
+
+std::vector<PersonalityType> StartTurnAsPartnerState::copiedCard() const {
+  const Entity choice =
+      gameModel().GetSystem<TimelineSystem>().GetLastDoneActionWithComponent<SelectCardFromListA>(partner);
+  if (!choice) return {};
+  return gameModel().GetSystem<PersonalitiesSystem>().GetPersonalities(
+      gameModel().GetComponentData<SelectCardFromListA>(choice).SelectedCard);
+}
+
+PersonalityType StartTurnAsPartnerState::suggestion() const {
+  const Entity action =
+      gameModel().GetSystem<TimelineSystem>().GetLastDoneActionWithComponent<SuggestCardToPlayA>(partner);
+  if (!action) return PersonalityType::NoType;
+  return gameModel().GetSystem<PersonalitiesSystem>().GetFirstPersonality(
+      gameModel().GetComponentData<SuggestCardToPlayA>(action).SuggestedCard);
+}
+
+void StartTurnAsPartnerState::showLastRound() const {
+  const auto& data = gameModel().GetSystem<GameDataSystem>();
+  if (!data.IsLastTurn() || data.GetPlayerIdThatTriggeredEndGame() == player) return;
+  std::string message;
+  const auto parameters = GameplayHelper::Instance()->GetParametersForTriggerEndGamePopup(message);
+  if (!message.empty()) PopUpWindowWithMessage::Instance().Show(message, {}, parameters);
+}
+
+}  // namespace game

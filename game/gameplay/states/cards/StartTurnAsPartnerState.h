@@ -1,0 +1,32 @@
+#pragma once
+
+#include "game/gameplay/states/cards/PlayedCardState.h"
+
+namespace game {
+
+/// In team play, the player does what his partner's card lets him do. He sees the card first.
+class StartTurnAsPartnerState : public PlayedCardState {
+public:
+  bool RefreshState() override;
+  ButtonInteractableResult ShouldConfirmButtonBeInteractable() override { return ButtonInteractableResult::TRUE; }
+  ButtonInteractableResult ShouldBackButtonBeInteractable() override { return ButtonInteractableResult::FALSE; }
+  ConfirmButtonType WhatIconTypeShouldConfirmButtonShow() override { return ConfirmButtonType::Confirm; }
+  void OnConfirmButtonClicked() override { startTurn(); }
+
+protected:
+  void onEnter() override;
+  void onExit() override;
+
+private:
+  void startTurn();
+  void showLastRound() const;
+  /// What the partner has played, and what that means. A copied card is told of in other words.
+  std::string describe(const std::vector<PersonalityType>& card, bool isCopied) const;
+  std::vector<PersonalityType> copiedCard() const;
+  PersonalityType suggestion() const;
+
+  int32_t player = -1;
+  int32_t partner = -1;
+};
+
+}  // namespace game
