@@ -9,8 +9,10 @@
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/forum/AddForum.h"
 #include "game/gameplay/goods/AddGoods.h"
+#include "game/gameplay/log/AddLog.h"
 #include "game/gameplay/panels/AddPanels.h"
 #include "game/gameplay/scene/GameplayScene.h"
+#include "game/gameplay/scoring/AddScoring.h"
 #include "game/rules/model/ComponentTypes.h"
 #include "game/rules/model/GameModel.h"
 #include "game/shell/ProgramWindow.h"
@@ -45,6 +47,8 @@ struct ViewList {
     AddCardSamples(States);
     AddGoodsSamples(States);
     AddForumSamples(States);
+    AddScoringSamples(States);
+    AddLogSamples(States);
     AddGameplaySamples(States);
   }
 };

@@ -26,6 +26,8 @@ void AddGameplaySamples(Samples& samples) {
   samples.Add("Scenes/Gameplay", "A player's turn",
               {.Expects = engine::ComponentTypes::Of<SelectCardFromHandE>(), .Round = 6, .Seats = 4},
               [](engine::Node& scene) { scene.FindBelow<PaintedBoard>()->Finish(); });
+  samples.Add("Scenes/Gameplay", "The end", {.Expects = engine::ComponentTypes::Of<EndGameFlagE>(), .Seats = 4},
+              [](engine::Node& scene) { scene.FindBelow<PaintedBoard>()->Finish(); });
 }
 
 }  // namespace game

@@ -14,6 +14,7 @@
 #include "game/gameplay/goods/AddGoods.h"
 #include "game/gameplay/log/AddLog.h"
 #include "game/gameplay/panels/AddPanels.h"
+#include "game/gameplay/panels/player/InlineFigures.h"
 #include "game/gameplay/scoring/AddScoring.h"
 #include "game/gameplay/states/AddInputStates.h"
 #include "game/shell/menu/MenuWindowsGameplayNavigator.h"
@@ -46,6 +47,7 @@ void build(engine::Node& root) {
 void AddGameplayScene(engine::Templates& templates) {
   AddBoardTemplates(templates);
   AddCardTemplates(templates);
+  AddInlineFigures(templates);
   templates.Add("Scenes/Gameplay", build);
 }
 

@@ -6,7 +6,12 @@ class Node;
 
 namespace game {
 
-/// Puts what tells of points and of the end on the screen of a game.
-void AddScoring(engine::Node& parent);
+class Samples;
+
+/// Puts what tells of points and of the end on the screen of a game. The panels stand there already.
+void AddScoring(engine::Node& screen);
+
+/// The same in some moments of real games, for a look at it alone.
+void AddScoringSamples(Samples& samples);
 
 }  // namespace game

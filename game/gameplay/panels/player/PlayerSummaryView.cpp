@@ -7,15 +7,19 @@
 
 namespace game {
 
+void PlayerNameView::ShowName(std::string_view name, PlayerColor color, const glm::vec4& tint) const {
+  Name->SetPlainText(name);
+  PlayerIconFill->SetPicture(SpritesManager::GetPlayerIconFill(color));
+  PlayerIconFill->SetColor(tint);
+  PlayerIconStroke->SetPicture(SpritesManager::GetPlayerIconStroke(color));
+}
+
 void PlayerSummaryView::ShowSummary(const PlayerSummary& summary) {
-  Name->SetPlainText(summary.Name);
+  ShowName(summary.Name, summary.Color, summary.Tint);
   Coins->SetText(summary.Coins);
   Houses->SetText(summary.Houses);
   Cards->SetText(summary.Cards);
   Moves->SetText(summary.Moves);
-  PlayerIconFill->SetPicture(SpritesManager::GetPlayerIconFill(summary.Color));
-  PlayerIconFill->SetColor(summary.Tint);
-  PlayerIconStroke->SetPicture(SpritesManager::GetPlayerIconStroke(summary.Color));
   panels::ShowPicture(*TeamIcon, summary.TeamMark);
   for (size_t i = 0; i < LastAction.size(); ++i) {
     const bool isShown = i < summary.LastPlayed.size();
@@ -27,7 +31,7 @@ void PlayerSummaryView::ShowSummary(const PlayerSummary& summary) {
   panels::ShowPicture(*PraefectusIcon, summary.PraefectusTitle);
 }
 
-void AddPlayerName(engine::Node& row, PlayerSummaryView& view, float size, float textSize) {
+void AddPlayerName(engine::Node& row, PlayerNameView& view, float size, float textSize) {
   engine::Node& icon = look::AddBox(row, "Icon").GetNode();
   look::SetSize(icon, size, size);
   view.PlayerIconFill = panels::AddLayer(icon, "Fill", "ic_player_1_fill");

@@ -1,26 +1,36 @@
 #pragma once
 
+#include <string_view>
 #include <vector>
 
 #include "engine/interface/Label.h"
 #include "engine/interface/PictureView.h"
+#include "game/rules/model/Enumerations.h"
 
 namespace game {
 
 struct PlayerSummary;
 
+/// The house in a player's colour, and his name.
+struct PlayerNameView {
+  engine::Ref<engine::Label> Name;
+  engine::Ref<engine::PictureView> PlayerIconFill, PlayerIconStroke;
+
+  void ShowName(std::string_view name, PlayerColor color, const glm::vec4& tint) const;
+};
+
 /// The places on a panel that show what everybody may know of a player.
-struct PlayerSummaryView {
-  engine::Ref<engine::Label> Name, Coins, Houses, Cards, Moves, Points;
-  engine::Ref<engine::PictureView> PlayerIconFill, PlayerIconStroke, TeamIcon, PraefectusIcon;
+struct PlayerSummaryView : PlayerNameView {
+  engine::Ref<engine::Label> Coins, Houses, Cards, Moves, Points;
+  engine::Ref<engine::PictureView> TeamIcon, PraefectusIcon;
   /// Signs of the card that was played last, which may have two.
   std::vector<engine::Ref<engine::PictureView>> LastAction;
 
   void ShowSummary(const PlayerSummary& summary);
 };
 
-/// The house in the player's colour, and as much of the name as fits beside it.
-void AddPlayerName(engine::Node& row, PlayerSummaryView& view, float size, float textSize);
+/// As much of the name as fits beside the house.
+void AddPlayerName(engine::Node& row, PlayerNameView& view, float size, float textSize);
 void AddLastAction(engine::Node& row, PlayerSummaryView& view, float size);
 
 }  // namespace game

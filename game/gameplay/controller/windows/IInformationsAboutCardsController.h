@@ -1,0 +1,13 @@
+#pragma once
+
+#include "game/windows/manager/ViewController.h"
+
+namespace game {
+
+/// Tells the viewing player of his own cards, in his hand and played.
+class IInformationsAboutCardsController : public ViewController {
+public:
+  void Refresh(bool /*animating*/) override {}
+};
+
+}  // namespace game

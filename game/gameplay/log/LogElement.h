@@ -1,0 +1,22 @@
+#pragma once
+
+#include "game/gameplay/log/history/LogRow.h"
+#include "game/gameplay/panels/player/PlayerSummaryView.h"
+
+namespace game {
+
+class GameModel;
+
+/// What one player has done in a turn. A click on a line leads to what it speaks of.
+class LogElement : public engine::Element {
+public:
+  PlayerNameView Player;
+
+  engine::Event<void(const LogRow& row)> OnLinkClicked;
+
+  void Initialize(const GameModel& model, int32_t playerId, const std::vector<LogRow>& rows);
+};
+
+LogElement& AddLogElement(engine::Node& container);
+
+}  // namespace game

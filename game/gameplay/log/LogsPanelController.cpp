@@ -1,0 +1,146 @@
+#include "game/gameplay/log/LogsPanelController.h"
+
+#include "engine/interface/LineGroup.h"
+#include "engine/interface/ScrollView.h"
+#include "game/catalogue/LocalizationHelper.h"
+#include "game/gameplay/controller/GameplayHelper.h"
+#include "game/gameplay/controller/ViewControllersManager.h"
+#include "game/gameplay/controller/board/IBoardView.h"
+#include "game/gameplay/controller/board/ICameraControllerBase.h"
+#include "game/gameplay/log/history/TurnReader.h"
+#include "game/rules/model/Answers.h"
+#include "game/rules/model/LogicConsts.h"
+#include "game/rules/timeline/PlayersSystem.h"
+#include "game/rules/timeline/TimelineSystem.h"
+#include "game/rules/timeline/TimelineTruncateSystem.h"
+#include "game/windows/look/Controls.h"
+
+namespace game {
+
+using engine::Node;
+
+namespace {
+
+/// Who is so near to the end follows what comes.
+constexpr float StickToEndMargin = 50;
+constexpr float GlideToEnd = 5000;
+constexpr float RoomAroundPlaces = 1.25f;
+
+bool hasForum(const GameModel& model) {
+  return model.GetRules().ruleVariantForumTabelum == RuleVariantForumTabelum::Enabled;
+}
+
+}  // namespace
+
+void LogsPanelController::OnEnabled() {
+  Refresh(false);
+  StartRoutine(scrollToEnd());
+}
+
+void LogsPanelController::Refresh(bool /*animating*/) {
+  const auto* model = GameModel::Instance();
+  const auto* helper = GameplayHelper::Instance();
+  if (!IsEnabled() || !model || !helper) return;
+  const int32_t total = model->GetSystem<TimelineSystem>().GetTotalTurnsCount();
+  const int32_t players = model->GetSystem<PlayersSystem>().GetPlayersCount();
+  // Online, the oldest turns are gone.
+  const int32_t kept = players * TimelineTruncateSystem::MaxTurnsPerPlayer;
+  const bool isTruncated = model->GameNetworkMode() == GameNetworkMode::Online && total > kept;
+  const int32_t firstTurn = isTruncated ? total - kept : 0;
+
+  const bool isEmpty = LogsContainer->ChildCount() == 0;
+  // The first tiles are known when everybody has chosen.
+  if (isEmpty && hasForum(*model) && total == 0) return;
+  if (isEmpty || shownTurns < firstTurn || shownTurns > total) begin(*model, firstTurn);
+
+  const bool follows = isAtEnd() && shownTurns < total;
+  for (; shownTurns < total; ++shownTurns) {
+    addTurn(*model, helper->GetTurnData(shownTurns - firstTurn));
+    const int32_t done = shownTurns + 1;
+    if (done % players == 0) addRound(done / players + 1);
+  }
+  if (follows) ScrollRect->SetVelocity({0, GlideToEnd});
+}
+
+/// Also when turns were taken back.
+void LogsPanelController::begin(const GameModel& model, int32_t firstTurn) {
+  for (Node* row : LogsContainer->Children()) row->DestroyNow();
+  if (firstTurn == 0 && hasForum(model)) addFirstTiles(model);
+  addRound(firstTurn / model.GetSystem<PlayersSystem>().GetPlayersCount() + 1);
+  shownTurns = firstTurn;
+}
+
+/// Each choice, with what came of it.
+void LogsPanelController::addFirstTiles(const GameModel& model) {
+  std::vector<Entity> choice;
+  const auto tell = [&] {
+    if (!choice.empty()) addLogElement(model, choice.front(), TurnReader(model, choice).ReadFirstTile());
+    choice.clear();
+  };
+  for (const Entity action : model.GetSystem<TimelineSystem>().GetDoneList()) {
+    const bool isChoice = model.HasComponent<SelectForumTileFromListA>(action) ||
+                          model.HasComponent<SelectForumTileTypeFromListA>(action);
+    const bool isOver = model.HasComponent<TriggerForumTileSetupA>(action);
+    if (isChoice || isOver) tell();
+    if (isOver) return;
+    if (isChoice || !choice.empty()) choice.push_back(action);
+  }
+}
+
+void LogsPanelController::addTurn(const GameModel& model, std::vector<Entity> actions) {
+  if (actions.empty()) return;
+  const Entity end = actions.back();
+  addLogElement(model, end, TurnReader(model, std::move(actions)).ReadTurn());
+}
+
+void LogsPanelController::addLogElement(const GameModel& model, Entity actor, const std::vector<LogRow>& rows) {
+  const int32_t player = model.HasComponent<PlayerID>(actor) ? model.GetComponentData<PlayerID>(actor).Value : -1;
+  if (rows.empty() || player == -1 || player == LogicConsts::ControllerActionPlayerID) return;
+  auto& element = AddLogElement(*LogsContainer);
+  element.Initialize(model, player, rows);
+  Listen(element.OnLinkClicked, &LogsPanelController::onLinkClicked);
+}
+
+void LogsPanelController::addRound(int32_t round) {
+  auto& title = look::AddTitle(*LogsContainer, "Round");
+  title.Restyle([](engine::TextStyle& style) { style.Size = look::TextSize; });
+  title.SetText(LocalizationHelper::GetRoundNumber(round));
+}
+
+/// Places are shown on the map, everything else in the rulebook.
+void LogsPanelController::onLinkClicked(const LogRow& row) {
+  auto& windows = *GetNode().FindAbove<ViewControllersManager>();
+  std::vector<glm::vec3> places =
+      row.Province ? GameplayHelper::Instance()->GetProvinceBounds(row.Province) : std::vector<glm::vec3>();
+  for (const Entity city : row.Cities) places.push_back(windows.BoardView().PositionOf(city));
+  if (!places.empty()) return windows.CameraControllerBase().MoveClearViewToTransformList(places, RoomAroundPlaces);
+  const bool isOfForum = row.Tile != ForumTileType::NoType;
+  windows.OnOpenHelpWindowRequested(isOfForum ? "LKey_ForumTiles Forum Cards List" : "LKey_Card List Subcategory");
+}
+
+bool LogsPanelController::isAtEnd() const {
+  const float height = ScrollRect->Content()->Height();
+  return ScrollRect->NormalizedPosition().y * height < StickToEndMargin || ScrollRect->Viewport().Height() > height;
+}
+
+engine::Routine LogsPanelController::scrollToEnd() {
+  // New lines get their heights first.
+  for (int frame = 0; frame < 2; ++frame) {
+    auto end = engine::EndOfFrame();
+    co_await end;
+  }
+  ScrollRect->SetNormalizedPosition({0, 0});
+}
+
+void AddLogsPanel(Node& page) {
+  Node& sheet = look::AddPanel(page, "Log").GetNode();
+  engine::Rectangle::Of(sheet).Stretch();
+  auto& panel = sheet.Add<LogsPanelController>();
+  Node& area = look::AddLayer(sheet, "Area", {12, 12, 34, 12});
+  Node& rows = look::AddScrolledPage(area, "Rows");
+  rows.Find<engine::LineGroup>()->SetSpacing(8);
+  panel.LogsContainer = rows;
+  panel.ScrollRect = *rows.FindAbove<engine::ScrollView>();
+}
+
+}  // namespace game

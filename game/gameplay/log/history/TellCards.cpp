@@ -1,0 +1,316 @@
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "game/catalogue/LocalizationHelper.h"
+#include "game/catalogue/SpritesManager.h"
+#include "game/gameplay/controller/GameplayHelper.h"
+#include "game/gameplay/log/history/TurnReader.h"
+#include "game/rules/forum/GaiusMarcellusSystem.h"
+#include "game/rules/forum/VitusMarcellusSystem.h"
+#include "game/rules/goods/GoodsLists.h"
+#include "game/rules/model/Answers.h"
+#include "game/rules/model/EnumsLogic.h"
+#include "game/rules/model/Expected.h"
+#include "game/rules/model/ForumModifiers.h"
+#include "game/rules/model/Results.h"
+#include "game/rules/model/State.h"
+
+namespace game {
+
+using Goods = std::vector<GoodTypeWithQuantity>;
+
+/// With some forum tiles a card stands for another one.
+void TurnReader::selectPersonality(Entity action) {
+  const auto type = model.GetComponentData<SelectPersonalityA>(action).SelectedPersonality;
+  const Entity before = index > 0 ? at(index - 1) : Entity();
+  auto card = PersonalityType::NoType;
+  if (has<SelectCardFromListA>(before)) {
+    card = personalityOf(model.GetComponentData<SelectCardFromListA>(before).SelectedCard);
+  }
+  auto tile = ForumTileType::NoType;
+  if (type == PersonalityType::Diplomat && card == PersonalityType::Prefect) tile = ForumTileType::SextusPompeius;
+  if (type == PersonalityType::Consul && card == PersonalityType::Senator) tile = ForumTileType::EmeritusScipio;
+
+  if (tile == ForumTileType::NoType) {
+    addPersonality("LKey_Log_SelectCard", action, type);
+  } else {
+    addPersonality("LKey_Log_SelectCardTileMod", action, card,
+                   {fmt::format("<icon={}>", SpritesManager::GetPersonalitySpriteName(type)),
+                    LocalizationHelper::GetLocalizedPersonalityName(type)});
+    addTile(action, tile);
+  }
+  take<SelectActionA>();
+}
+
+/// In team play the partner takes back his cards too.
+void TurnReader::returnCards(Entity action) {
+  if (!has<CardsReturnedToHandResult>(action)) return;
+  tellReturnedCards(action, playerOf(action));
+  if (take<CardsReturnedToHandResult, OtherPlayerActionTarget>()) {
+    tellReturnedCards(current(), nameOf(model.GetComponentData<OtherPlayerActionTarget>(current()).OtherPlayerID));
+  }
+  if (take<SelectForumTileFromBankA>()) gainTileFromBank(current());
+  if (take<ExchangeGoodsA>()) {
+    exchange(current());
+    addTile(action, ForumTileType::TitusValerius);
+  }
+}
+
+void TurnReader::tellReturnedCards(Entity action, const std::string& player) {
+  const auto count = std::to_string(model.GetComponentData<CardsReturnedToHandResult>(action).CardsCount);
+  if (take<GainCoinsE>()) {
+    const int32_t coins = model.GetComponentData<GainCoinsE>(current()).CoinsQuantity;
+    add("LKey_Log_TribuneReturnCoins", {player, count, std::to_string(coins)});
+  } else {
+    add("LKey_Log_TribuneReturn", {player, count});
+  }
+}
+
+/// It costs goods, or coins with a forum tile.
+void TurnReader::buyColonist(Entity action) {
+  if (has<ActionSkippedTag>(action) || !has<BuyColonistA>(action)) return;
+  const auto bought = model.GetComponentData<BuyColonistA>(action);
+  std::string cost;
+  if (take<PayCoinsE>()) {
+    cost = fmt::format("{}<icon=ic_playerspanel_coins>", model.GetComponentData<PayCoinsE>(current()).CoinsQuantity);
+  } else {
+    Goods goods;
+    while (take<PayGoodsA>()) EnumsLogic::Add(goods, goodsOf(current()));
+    cost = LocalizationHelper::GetGoodsList(goods);
+  }
+  const bool isOnLand = bought.ColonistType != ColonistType::SeaColonist;
+  add("LKey_Log_BuyColonist", {playerOf(action), figure(action, isOnLand ? "LandColonist" : "SeaColonist"),
+                               placeName(bought.ChosenPlace), cost})
+      .Cities = {bought.ChosenPlace};
+}
+
+/// The moves themselves are seen on the board. What tiles did for them is not.
+void TurnReader::moveColonists(Entity action) {
+  int32_t steps = 0;
+  bool isHelpedOver = false;
+  ++index;
+  while (has<MoveColonistsA, MoveData>(current())) {
+    steps += model.World().GetBuffer<MoveData>(current()).Length() - 1;
+    isHelpedOver |= has<MoveThroughColonistsForFreeTag>(current()) &&
+                    model.GetComponentData<MoveThroughColonistsForFreeTag>(current()).MovedOverColonist;
+    ++index;
+    if (has<PlayForumTileA>(current())) {
+      playTile(current());
+      ++index;
+    }
+  }
+  if (!has<ConfirmColonistsMovementA>(current())) --index;
+
+  if (isHelpedOver) addTile(action, ForumTileType::CursusArcadius);
+  if (steps < model.GetComponentData<TriggerMoveColonistsE>(action).PossibleMovesCount) return;
+  for (const auto& [result] : model.GetBetterList<ResultEntityID>(action)) {
+    if (has<AppiusArcadiusModificationResult>(result)) addTile(action, ForumTileType::AppiusArcadius);
+  }
+}
+
+void TurnReader::buildHouses(Entity action) {
+  std::vector<Entity> cities;
+  std::string names;
+  for (const auto& [city] : model.GetBetterList<BuildHousesA>(action)) {
+    if (std::ranges::find(cities, city) != cities.end()) continue;
+    cities.push_back(city);
+    names += (names.empty() ? "" : ", ") + placeName(city);
+  }
+  if (cities.empty()) return;
+
+  // The payments tell what stands in this line. Tiles that were played meanwhile follow it.
+  const size_t line = rows.size();
+  rows.emplace_back().Cities = cities;
+  Goods goods;
+  int32_t coins = 0;
+  while (take<PayCoinsE>() || take<PayGoodsA>()) {
+    EnumsLogic::Add(goods, goodsOf(current()));
+    if (has<PayCoinsE>(current())) coins += model.GetComponentData<PayCoinsE>(current()).CoinsQuantity;
+  }
+  const bool isFree = goods.empty() && coins == 0;
+  rows[line].Text = LocalizationHelper::GetLocalizedStringWithFormatParams(
+      isFree ? "LKey_Log_BuyHouses_Novius" : "LKey_Log_BuyHouses",
+      {playerOf(action), figure(action, "HouseStroke"), names, LocalizationHelper::GetGoodsList(goods),
+       std::to_string(coins)});
+
+  if (has<BuildHousesForOneSestertriiLessEachTag>(action)) addTile(action, ForumTileType::AulusArcadius);
+  const auto neighbours = model.GetBetterList<BuildUsingOneOtherAdjacentColonist>(action);
+  const auto isReached = [&](Entity city) {
+    return std::ranges::count(neighbours, city, &BuildUsingOneOtherAdjacentColonist::LegalPlace) > 0;
+  };
+  if (std::ranges::any_of(cities, isReached)) addTile(action, ForumTileType::AnnaeusArcadius);
+}
+
+void TurnReader::gainCoins(Entity action) {
+  if (!has<GainCoinsE>(action)) return;
+  const int32_t coins = model.GetComponentData<GainCoinsE>(action).CoinsQuantity;
+  add("LKey_Log_GainGoods_Default", {playerOf(action), fmt::format("{}<icon=ic_playerspanel_coins>", coins)});
+}
+
+void TurnReader::trade(Entity action) {
+  if (has<ActionSkippedTag>(action)) return;
+  const auto type = model.GetComponentData<TradeA>(action).TradeActionType;
+  if (type == TradeActionType::Sell && index + 3 >= actions.size()) return;
+  if (type != TradeActionType::Sell && type != TradeActionType::Buy) return;
+  ++index;
+  tellTrade(action, type);
+}
+
+/// The payment and the gain, in any order.
+void TurnReader::tellTrade(Entity action, TradeActionType type) {
+  Goods goods;
+  int32_t coins = 0;
+  for (int i = 0; i < 2; ++i) {
+    ++index;
+    if (has<PayGoodsA>(current()) || has<GainGoodA>(current())) {
+      goods = goodsOf(current());
+    } else if (has<PayCoinsE>(current())) {
+      coins = model.GetComponentData<PayCoinsE>(current()).CoinsQuantity;
+    } else if (has<GainCoinsE>(current())) {
+      coins = model.GetComponentData<GainCoinsE>(current()).CoinsQuantity;
+    }
+  }
+  add(type == TradeActionType::Buy ? "LKey_Log_MercatorBuyGoods" : "LKey_Log_MercatorSellGoods",
+      {playerOf(action), LocalizationHelper::GetGoodsList(goods), std::to_string(coins)});
+  if (has<TradeA>(action)) tellTilesOfTrade(action, GameplayHelper::GetGoodsCount(goods), coins);
+}
+
+/// Only the price tells which tiles have helped.
+void TurnReader::tellTilesOfTrade(Entity action, int32_t count, int32_t coins) {
+  const auto [type, good] = model.GetComponentData<TradeA>(action);
+  if (type == TradeActionType::Sell && count > 0) {
+    constexpr int32_t gaius = GaiusMarcellusSystem::HowMuchMore;
+    constexpr int32_t vitus = VitusMarcellusSystem::HowMuchMoreForAWine;
+    const int32_t more = coins / count - EnumsLogic::GetValue(good, true);
+    const bool isWine = good == GoodType::WINE;
+    if (more == gaius || (isWine && more == gaius + vitus)) addTile(action, ForumTileType::GaiusMarcellus);
+    if (isWine && (more == vitus || more == gaius + vitus)) addTile(action, ForumTileType::VitusMarcellus);
+  }
+  const int32_t brickValue = EnumsLogic::GetValue(GoodType::BRICK, true);
+  if (type == TradeActionType::Buy && good == GoodType::BRICK && brickValue * count - coins == brickValue) {
+    addTile(action, ForumTileType::FaustusMarcellus);
+  }
+
+  int32_t freeTrades = 0;
+  for (size_t i = index + 1; i-- > 0;) {
+    freeTrades += has<TradeE>(at(i)) && model.GetComponentData<TradeE>(at(i)).MaxGoodsCount == -1;
+    if (has<SelectPersonalityA>(at(i))) break;
+  }
+  if (freeTrades == 3) addTile(action, ForumTileType::ServiusMarcellus);
+}
+
+/// Of another player, or with a forum tile of the card bank.
+void TurnReader::copyCard(Entity action) {
+  ++index;
+  std::string owner;
+  if (has<SelectCardFromListA>(current())) {
+    owner = playerOf(model.GetComponentData<SelectCardFromListA>(current()).SelectedCard);
+  }
+  ++index;
+  if (!has<SelectPersonalityA>(current())) return;
+  const auto type = model.GetComponentData<SelectPersonalityA>(current()).SelectedPersonality;
+  if (!owner.empty()) return addPersonality("LKey_Log_DiplomatChoseCard", action, type, {owner});
+  addPersonality("LKey_Log_DiplomatChoseCardLuciusFlavius", action, type);
+  addTile(action, ForumTileType::LuciusFlavius);
+}
+
+void TurnReader::buyCards(Entity action) {
+  auto left = model.GetBetterList<BuyCardsFromBankA>(action).size();
+  bool isCheaper = false;
+  for (const auto& [result] : model.GetBetterList<ResultEntityID>(action)) {
+    for (const auto& [card, place] : model.GetBetterList<CardInBankIndexChangedResult>(result)) {
+      if (!has<Personality>(card) || left == 0) continue;
+      --left;
+      ++index;
+      addPersonality("LKey_Log_BuyCard_Default", action, personalityOf(card),
+                     {LocalizationHelper::GetGoodsList(goodsOf(current()))});
+      // The tile lets any good pay for one that the place asks for.
+      const int32_t any = GameplayHelper::GetGoodsOfType(GoodType::ANY, GoodsIn<PayGoodsE>(model.World(), current()));
+      isCheaper |= (any == 1 && (place == 3 || place == 4)) || (any == 2 && place == 6);
+    }
+  }
+  if (isCheaper) addTile(action, ForumTileType::CorneliusScipio);
+}
+
+void TurnReader::makeGoods(Entity action) {
+  if (!has<ProduceGoodInAllCitiesE>(action) || !take<GainGoodA>()) return;
+  const auto gained = goodsOf(current());
+  const int32_t expected = GameplayHelper::GetGoodsCount(GoodsIn<GainGoodE>(model.World(), current()));
+  if (expected <= 0) return;
+  const auto good = model.GetComponentData<ProduceGoodInAllCitiesE>(action).Value;
+  add(GameplayHelper::GetGoodsCount(gained) < expected ? "LKey_Log_Specialist_NoSpace" : "LKey_Log_Specialist_Default",
+      {playerOf(action), fmt::format("<icon={}>", SpritesManager::GetGoodSpriteName(good, true)),
+       LocalizationHelper::GetGoodsList(gained)});
+}
+
+/// Everybody with a house there gains. Whoever lets the province produce is told first.
+void TurnReader::produce(Entity action) {
+  const Entity province = model.GetComponentData<TriggerProductionInAProvinceA>(action).SelectedProvince;
+  const int32_t prefect = model.GetComponentData<PlayerID>(action).Value;
+  const auto skipSwitch = [&] { index += has<SwitchParallelTurnsA>(current()); };
+  ++index;
+  skipSwitch();
+  add("LKey_Log_ActivateProvince", {playerOf(action), placeName(province)}).Province = province;
+
+  std::vector<ForumTileType> tiles;
+  if (has<GainCoinsE>(current())) {
+    gainCoins(current());
+    rows.back().Province = province;
+    tiles.push_back(ForumTileType::DonatusPompeius);
+    ++index;
+    skipSwitch();
+  }
+  std::vector<LogRow> others;
+  for (; index < actions.size(); ++index) {
+    const Entity gain = current();
+    if (has<GainGoodA, GainGoodE>(gain)) {
+      tellProduction(gain, province, prefect, others);
+    } else if (has<SellOrKeepGoodA, SellOrKeepGoodE>(gain)) {
+      if (sellInstead(gain)) tiles.push_back(ForumTileType::ClaudiusPompeius);
+    } else if (has<SelectGoodFromListToGainA>(gain)) {
+      const auto chosen = model.GetComponentData<SelectGoodFromListToGainA>(gain).SelectedGoodType;
+      const bool isOther =
+          has<ProductionGood>(province) && model.GetComponentData<ProductionGood>(province).Good.GoodType != chosen;
+      if (isOther) tiles.push_back(ForumTileType::LinusPompeius);
+    } else {
+      break;
+    }
+  }
+  std::ranges::move(others, std::back_inserter(rows));
+  for (const auto tile : tiles) addTile(action, tile);
+  skipSwitch();
+  --index;
+}
+
+void TurnReader::tellProduction(Entity gain, Entity province, int32_t prefect, std::vector<LogRow>& others) {
+  const auto gained = goodsOf(gain);
+  const auto expected = GoodsIn<GainGoodE>(model.World(), gain);
+  const int32_t count = GameplayHelper::GetGoodsCount(gained);
+  const int32_t expectedCount = GameplayHelper::GetGoodsCount(expected);
+  if (expectedCount < 1 || !has<PlayerID>(gain)) return;
+  if (count == 0) {
+    add("LKey_Log_GainGoods_StorehouseFull", {playerOf(gain), placeName(province)});
+  } else if (count < expectedCount) {
+    add("LKey_Log_GainGoods_NoSpace",
+        {playerOf(gain), LocalizationHelper::GetGoodsList(expected), LocalizationHelper::GetGoodsList(gained)});
+  } else {
+    add("LKey_Log_GainGoods_Default", {playerOf(gain), LocalizationHelper::GetGoodsList(gained)});
+  }
+  if (model.GetComponentData<PlayerID>(gain).Value == prefect) return;
+  others.push_back(std::move(rows.back()));
+  rows.pop_back();
+}
+
+/// A tile lets the player sell a good of the province at once. False where he keeps it.
+bool TurnReader::sellInstead(Entity choice) {
+  if (model.GetComponentData<SellOrKeepGoodA>(choice).ActionType != SellOrKeepGoodActionType::SELL) return false;
+  ++index;
+  if (!has<GainCoinsE>(current())) return false;
+  const auto good = model.GetComponentData<SellOrKeepGoodE>(choice).GoodTypeWithQuantity;
+  add("LKey_Log_MercatorSellGoods", {playerOf(choice), LocalizationHelper::GetGoodsList({good}),
+                                     std::to_string(model.GetComponentData<GainCoinsE>(current()).CoinsQuantity)});
+  return true;
+}
+
+}  // namespace game

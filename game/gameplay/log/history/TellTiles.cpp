@@ -1,0 +1,168 @@
+#include "game/catalogue/LocalizationHelper.h"
+#include "game/gameplay/controller/GameplayHelper.h"
+#include "game/gameplay/log/history/TurnReader.h"
+#include "game/rules/forum/ForumTilesSystem.h"
+#include "game/rules/goods/GoodsLists.h"
+#include "game/rules/model/Answers.h"
+#include "game/rules/model/ComponentTypes.h"
+#include "game/rules/model/EnumsLogic.h"
+#include "game/rules/model/Expected.h"
+#include "game/rules/model/Results.h"
+#include "game/rules/model/State.h"
+
+namespace game {
+
+namespace {
+
+constexpr int32_t VictoriaPoints = 5;
+constexpr int32_t SpacesOfClaudia = 4;
+
+}  // namespace
+
+void TurnReader::gainTile(Entity action, ForumTileType tile) {
+  const auto player = playerOf(action);
+  add("LKey_Log_GainForumTile", {player, LocalizationHelper::GetLocalizedForumTileName(tile)}).Tile = tile;
+  if (tile == ForumTileType::Victoria) add("LKey_Log_AdditionalVPs", {player, std::to_string(VictoriaPoints)});
+  if (tile != ForumTileType::ClaudiaAgrippina || !take<ChangeStorehouseSpaceA>()) return;
+  add("LKey_Log_StorehouseExpand", {player, std::to_string(SpacesOfClaudia)});
+  if (take<GainGoodA>()) gainGoods(current());
+}
+
+void TurnReader::gainTileFromBank(Entity action) {
+  const Entity tile = model.GetComponentData<SelectForumTileFromBankA>(action).SelectedTile;
+  if (has<ForumTile>(tile)) gainTile(action, model.GetComponentData<ForumTile>(tile).ForumTileType);
+}
+
+/// What a tile does is told by what follows it. The others have no consequence of their own.
+TurnReader::Rule TurnReader::ruleFor(ForumTileType tile) const {
+  switch (tile) {
+    case ForumTileType::Augustus:
+      return &TurnReader::exchange;
+    case ForumTileType::Commodus:
+    case ForumTileType::Laurentius:
+    case ForumTileType::Spurius:
+      return &TurnReader::gainGoods;
+    case ForumTileType::Novius:
+      return &TurnReader::buildHouses;
+    case ForumTileType::Numerius:
+      return &TurnReader::gainCoins;
+    case ForumTileType::Publius:
+      return &TurnReader::buyColonist;
+    case ForumTileType::Quintus:
+    case ForumTileType::AdventusArcadius:
+      return &TurnReader::buyByTile;
+    case ForumTileType::Tiberius:
+      return &TurnReader::gainFromProvince;
+    case ForumTileType::Returnus:
+      return &TurnReader::returnCard;
+    default:
+      return nullptr;
+  }
+}
+
+void TurnReader::playTile(Entity action) {
+  const Entity entity = model.GetComponentData<PlayForumTileA>(action).ChoosenTile;
+  if (!has<ForumTile>(entity)) return;
+  const auto tile = model.GetComponentData<ForumTile>(entity);
+  const bool stays = tile.ForumTilePlayability == ForumTilePlayability::Patrician;
+  add(stays ? "LKey_Log_PlayForumTile" : "LKey_Log_SpendForumTile",
+      {playerOf(action), LocalizationHelper::GetLocalizedForumTileName(tile.ForumTileType)})
+      .Tile = tile.ForumTileType;
+  const Rule rule = ruleFor(tile.ForumTileType);
+  if (!rule || !next()) return;
+  ++index;
+  (this->*rule)(current());
+}
+
+void TurnReader::buyByTile(Entity action) {
+  tellTrade(action, TradeActionType::Buy);
+}
+
+void TurnReader::gainGoods(Entity action) {
+  const auto gained = GoodsIn<GainGoodA>(model.World(), action);
+  const auto expected = GoodsIn<GainGoodE>(model.World(), action);
+  const int32_t count = GameplayHelper::GetGoodsCount(gained);
+  const int32_t expectedCount = GameplayHelper::GetGoodsCount(expected);
+  if (!has<GainGoodA>(action) || expectedCount <= 0) return;
+  const auto player = playerOf(action);
+  if (count == 0) {
+    add("LKey_Log_GainGoodsSimple_StorehouseFull", {player, LocalizationHelper::GetGoodsList(expected)});
+  } else if (count < expectedCount) {
+    add("LKey_Log_GainGoodsSimple_NoSpace",
+        {player, LocalizationHelper::GetGoodsList(expected), LocalizationHelper::GetGoodsList(gained)});
+  } else {
+    add("LKey_Log_GainGoods_Default", {player, LocalizationHelper::GetGoodsList(gained)});
+  }
+}
+
+void TurnReader::exchange(Entity action) {
+  std::vector<GoodTypeWithQuantity> given;
+  std::vector<GoodTypeWithQuantity> received;
+  for (const auto& [good, destiny] : model.GetBetterList<ExchangeGoodsA>(action)) {
+    if (destiny == ExchangedGoodDestiny::HandedOverInExchange) EnumsLogic::Add(given, {good});
+    if (destiny == ExchangedGoodDestiny::ReceiveFromExchange) EnumsLogic::Add(received, {good});
+  }
+  if (given.empty() && received.empty()) return;
+  add("LKey_Log_GoodExchange",
+      {playerOf(action), LocalizationHelper::GetGoodsList(given), LocalizationHelper::GetGoodsList(received)});
+}
+
+void TurnReader::gainFromProvince(Entity action) {
+  if (!has<SelectProvinceToGainGoodA>(action) || !take<GainGoodA>()) return;
+  const Entity province = model.GetComponentData<SelectProvinceToGainGoodA>(action).SelectedProvince;
+  add("LKey_Log_GainGoodFromProvince",
+      {playerOf(action), LocalizationHelper::GetGoodsList(goodsOf(current())), placeName(province)})
+      .Province = province;
+}
+
+void TurnReader::returnCard(Entity action) {
+  if (!has<SelectCardToReturnA>(action)) return;
+  addPersonality("LKey_Log_TileReturnus", action,
+                 personalityOf(model.GetComponentData<SelectCardToReturnA>(action).SelectedCard));
+}
+
+template <typename Tag>
+Entity TurnReader::changedBy(Entity action, ComponentModificationType how) const {
+  const int32_t tag = GetComponentId(engine::ComponentTypes::Of<Tag>());
+  Entity changed;
+  for (const auto& [result] : model.GetBetterList<ResultEntityID>(action)) {
+    if (!has<ComponentModificationWithCustomIdResult>(result)) continue;
+    const auto change = model.GetComponentData<ComponentModificationWithCustomIdResult>(result);
+    if (change.ComponentTypeId == tag && change.ModificationType == how) changed = change.Entity;
+  }
+  return changed;
+}
+
+void TurnReader::handTitleOver(Entity action) {
+  const Entity from = changedBy<PraefectusMagnusTag>(action, ComponentModificationType::Removed);
+  const Entity to = changedBy<PraefectusMagnusTag>(action, ComponentModificationType::Added);
+  if (from && to) add("LKey_Log_PrefectusMagnusTransfer", {playerOf(from), playerOf(to)});
+}
+
+void TurnReader::moveFoodMarker(Entity action) {
+  const Entity province = changedBy<BonusFoodActiveProvinceTag>(action, ComponentModificationType::Added);
+  if (has<Name>(province)) add("LKey_Log_BonusFoodMarker", {placeName(province)}).Province = province;
+}
+
+void TurnReader::buyStartingGoods(Entity action) {
+  const auto goods = GoodsIn<BuyStartingGoodsA>(model.World(), action);
+  if (!goods.empty()) add("LKey_Log_BuyStartGoods", {playerOf(action), LocalizationHelper::GetGoodsList(goods)});
+}
+
+void TurnReader::reachTradingPosts(Entity action) {
+  const auto posts = model.GetBetterList<MoveColonistsToTradingPostsA>(action);
+  for (size_t i = 0; i < posts.size(); ++i) add("LKey_Log_TradingPost", {playerOf(action)});
+}
+
+void TurnReader::visitFishMarket(Entity action) {
+  add("LKey_Log_Stall", {playerOf(action)});
+}
+
+void TurnReader::takeFromCastle(Entity action) {
+  const Entity castle = model.GetComponentData<SelectRomanCastleToGetGoodFromA>(action).SelectedRomanCastle;
+  if (!has<RomanCastleComponent>(castle)) return;
+  const auto good = model.GetComponentData<RomanCastleComponent>(castle).GoodTypeToGet.GoodType;
+  add("LKey_Log_RomanCastle", {playerOf(action), LocalizationHelper::GetGoodsList({{good, 1}})});
+}
+
+}  // namespace game

@@ -1,0 +1,119 @@
+#include "game/gameplay/log/history/TurnReader.h"
+
+#include <fmt/format.h>
+
+#include "game/catalogue/LocalizationHelper.h"
+#include "game/catalogue/SpritesManager.h"
+#include "game/gameplay/scoring/ScoringParts.h"
+#include "game/rules/goods/GoodsLists.h"
+#include "game/rules/model/Answers.h"
+#include "game/rules/model/EnumsLogic.h"
+#include "game/rules/model/Expected.h"
+#include "game/rules/model/LogicConsts.h"
+#include "game/rules/model/State.h"
+
+namespace game {
+
+std::vector<LogRow> TurnReader::ReadTurn() {
+  for (; index < actions.size(); ++index) {
+    if (const Rule rule = ruleFor(current())) (this->*rule)(current());
+  }
+  return std::move(rows);
+}
+
+std::vector<LogRow> TurnReader::ReadFirstTile() {
+  const Entity choice = current();
+  if (has<SelectForumTileFromListA>(choice)) {
+    const Entity tile = model.GetComponentData<SelectForumTileFromListA>(choice).SelectedTile;
+    gainTile(choice, model.GetComponentData<ForumTile>(tile).ForumTileType);
+  } else if (has<SelectForumTileTypeFromListA>(choice)) {
+    gainTile(choice, model.GetComponentData<SelectForumTileTypeFromListA>(choice).SelectedForumTile);
+  }
+  return std::move(rows);
+}
+
+/// An action can have several of these. The first one tells it.
+TurnReader::Rule TurnReader::ruleFor(Entity action) const {
+  struct Line {
+    bool Applies;
+    Rule Tell;
+  };
+  const Line lines[] = {
+      {has<SelectPersonalityA>(action), &TurnReader::selectPersonality},
+      {has<ReturnCardsToHandA>(action), &TurnReader::returnCards},
+      {has<BuyColonistA>(action), &TurnReader::buyColonist},
+      {has<TriggerMoveColonistsE>(action), &TurnReader::moveColonists},
+      {has<BuildHousesA>(action), &TurnReader::buildHouses},
+      {has<GainCoinsE>(action), &TurnReader::gainCoins},
+      {has<TradeA>(action), &TurnReader::trade},
+      {has<PlayOtherPlayerDiscardedCardA>(action), &TurnReader::copyCard},
+      {has<BuyCardsFromBankA>(action), &TurnReader::buyCards},
+      {has<ProduceGoodInAllCitiesA>(action), &TurnReader::makeGoods},
+      {has<TriggerProductionInAProvinceA>(action), &TurnReader::produce},
+      {has<ChangePraefectusMagnusOwnerA>(action), &TurnReader::handTitleOver},
+      {has<BuyStartingGoodsA>(action), &TurnReader::buyStartingGoods},
+      {has<PlayForumTileA>(action), &TurnReader::playTile},
+      {has<MoveBonusFoodToNextProvinceA>(action), &TurnReader::moveFoodMarker},
+      {has<MoveColonistsToTradingPostsA>(action), &TurnReader::reachTradingPosts},
+      {has<SelectFishMarketActionA>(action), &TurnReader::visitFishMarket},
+      {has<SelectRomanCastleToGetGoodFromA>(action), &TurnReader::takeFromCastle},
+      {has<SelectForumTileFromBankA>(action), &TurnReader::gainTileFromBank},
+  };
+  for (const Line& line : lines) {
+    if (line.Applies) return line.Tell;
+  }
+  return nullptr;
+}
+
+/// Empty for the game itself.
+std::string TurnReader::playerOf(Entity action) const {
+  return has<PlayerID>(action) ? nameOf(model.GetComponentData<PlayerID>(action).Value) : std::string();
+}
+
+std::string TurnReader::nameOf(int32_t playerId) const {
+  const bool isPlayer = playerId != -1 && playerId != LogicConsts::ControllerActionPlayerID;
+  return isPlayer ? scoring::NameInText(model, playerId) : std::string();
+}
+
+std::string TurnReader::placeName(Entity place) const {
+  return has<Name>(place) ? std::string(model.GetComponentData<Name>(place).Value.String()) : std::string();
+}
+
+std::string TurnReader::figure(Entity action, std::string_view name) const {
+  const int32_t player = model.GetComponentData<PlayerID>(action).Value;
+  const auto color = model.GetComponentData<ColorComponent>(model.GetPlayerEntityWithID(player)).Value;
+  return fmt::format("<prefab={} Variant{}>", name, EnumsLogic::ToIndex(color));
+}
+
+std::vector<GoodTypeWithQuantity> TurnReader::goodsOf(Entity action) const {
+  auto goods = GoodsIn<PayGoodsA>(model.World(), action);
+  EnumsLogic::Add(goods, GoodsIn<GainGoodA>(model.World(), action));
+  return goods;
+}
+
+PersonalityType TurnReader::personalityOf(Entity card) const {
+  const auto personalities = model.GetBetterList<Personality>(card);
+  return personalities.empty() ? PersonalityType::NoType : personalities.front().PersonalityType;
+}
+
+LogRow& TurnReader::add(std::string_view key, const std::vector<std::string>& words) {
+  LogRow& row = rows.emplace_back();
+  row.Text = LocalizationHelper::GetLocalizedStringWithFormatParams(key, words);
+  return row;
+}
+
+void TurnReader::addPersonality(std::string_view key, Entity action, PersonalityType personality,
+                                const std::vector<std::string>& more) {
+  std::vector<std::string> words{playerOf(action),
+                                 fmt::format("<icon={}>", SpritesManager::GetPersonalitySpriteName(personality)),
+                                 LocalizationHelper::GetLocalizedPersonalityName(personality)};
+  words.insert(words.end(), more.begin(), more.end());
+  add(key, words).Personality = personality;
+}
+
+void TurnReader::addTile(Entity action, ForumTileType tile) {
+  add("LKey_Log_ForumTileInAction", {playerOf(action), LocalizationHelper::GetLocalizedForumTileName(tile)}).Tile =
+      tile;
+}
+
+}  // namespace game

@@ -1,0 +1,107 @@
+#pragma once
+
+#include "game/gameplay/log/history/LogRow.h"
+#include "game/rules/model/Actions.h"
+#include "game/rules/model/GameModel.h"
+#include "game/rules/model/GoodTypeWithQuantity.h"
+
+namespace game {
+
+/// Tells a turn in words, from the actions that were done in it.
+///
+/// The reader goes through the actions once. Whoever tells of one takes along what belongs to it and follows it: the
+/// payment, the gain, a forum tile that was played in between. What nobody takes along is told by itself, or is not
+/// worth a line.
+class TurnReader {
+public:
+  TurnReader(const GameModel& model, std::vector<Entity> actions) : model(model), actions(std::move(actions)) {}
+
+  std::vector<LogRow> ReadTurn();
+  /// A forum tile that was chosen before the first turn.
+  std::vector<LogRow> ReadFirstTile();
+
+private:
+  using Rule = void (TurnReader::*)(Entity action);
+  /// None for an action that is not told by itself.
+  Rule ruleFor(Entity action) const;
+  Rule ruleFor(ForumTileType tile) const;
+
+  // The actions. Beyond the last one there is only nothing, which has no components.
+  Entity at(size_t position) const { return position < actions.size() ? actions[position] : Entity(); }
+  Entity current() const { return at(index); }
+  Entity next() const { return at(index + 1); }
+  template <typename... T>
+  bool has(Entity action) const {
+    return (model.HasComponent<T>(action) && ...);
+  }
+  /// Goes on to the next action if it has all of these.
+  template <typename... T>
+  bool take() {
+    const bool follows = has<T...>(next());
+    if (follows) ++index;
+    return follows;
+  }
+
+  // Words.
+  std::string playerOf(Entity action) const;
+  std::string nameOf(int32_t playerId) const;
+  std::string placeName(Entity place) const;
+  /// A small picture in the colour of whoever acts.
+  std::string figure(Entity action, std::string_view name) const;
+  std::vector<GoodTypeWithQuantity> goodsOf(Entity action) const;
+  PersonalityType personalityOf(Entity card) const;
+
+  // Lines.
+  LogRow& add(std::string_view key, const std::vector<std::string>& words);
+  /// "{0} plays {1} {2}", with the picture and the name of the personality.
+  void addPersonality(std::string_view key, Entity action, PersonalityType personality,
+                      const std::vector<std::string>& more = {});
+  /// It has changed what was done.
+  void addTile(Entity action, ForumTileType tile);
+
+  // Cards.
+  void selectPersonality(Entity action);
+  void returnCards(Entity action);
+  void tellReturnedCards(Entity action, const std::string& player);
+  void buyColonist(Entity action);
+  void moveColonists(Entity action);
+  void buildHouses(Entity action);
+  void gainCoins(Entity action);
+  void trade(Entity action);
+  void buyByTile(Entity action);
+  void tellTrade(Entity action, TradeActionType type);
+  void tellTilesOfTrade(Entity action, int32_t count, int32_t coins);
+  void copyCard(Entity action);
+  void buyCards(Entity action);
+  void makeGoods(Entity action);
+  void produce(Entity action);
+  void tellProduction(Entity gain, Entity province, int32_t prefect, std::vector<LogRow>& others);
+  bool sellInstead(Entity choice);
+
+  // Forum tiles.
+  void gainTile(Entity action, ForumTileType tile);
+  void gainTileFromBank(Entity action);
+  void playTile(Entity action);
+  void gainGoods(Entity action);
+  void exchange(Entity action);
+  void gainFromProvince(Entity action);
+  void returnCard(Entity action);
+
+  // Everything else.
+  void handTitleOver(Entity action);
+  void buyStartingGoods(Entity action);
+  void moveFoodMarker(Entity action);
+  void reachTradingPosts(Entity action);
+  void visitFishMarket(Entity action);
+  void takeFromCastle(Entity action);
+  /// What got or lost that tag through the action.
+  template <typename Tag>
+  Entity changedBy(Entity action, ComponentModificationType how) const;
+
+  const GameModel& model;
+  const std::vector<Entity> actions;
+  size_t index = 0;
+  std::vector<LogRow> rows;
+};
+
+}  // namespace game

@@ -1,0 +1,132 @@
+#include "game/gameplay/scoring/ScoringParts.h"
+
+#include <algorithm>
+
+#include "engine/interface/LayoutElement.h"
+#include "game/gameplay/panels/PanelParts.h"
+#include "game/gameplay/panels/player/PlayerSummary.h"
+#include "game/gameplay/scoring/points/ScoredSide.h"
+#include "game/rules/model/GameModel.h"
+#include "game/rules/model/State.h"
+#include "game/rules/timeline/PlayersSystem.h"
+#include "game/services/texts/LanguageManager.h"
+#include "game/windows/controls/buttons/PlaySoundOnClick.h"
+#include "game/windows/look/Controls.h"
+
+namespace game::scoring {
+
+namespace {
+
+constexpr glm::vec4 Metals[PlacesWithLaurels] = {
+    ColorExtender::FromBytes(255, 203, 74),
+    ColorExtender::FromBytes(191, 196, 205),
+    ColorExtender::FromBytes(190, 115, 62),
+};
+constexpr glm::vec4 Green = ColorExtender::FromBytes(139, 168, 72);
+constexpr std::pair<ScoringType, glm::vec4> Gods[] = {
+    {ScoringType::Vesta, ColorExtender::FromBytes(149, 84, 135)},
+    {ScoringType::Jupiter, ColorExtender::FromBytes(85, 149, 206)},
+    {ScoringType::Saturnus, ColorExtender::FromBytes(255, 194, 61)},
+    {ScoringType::Mercurius, ColorExtender::FromBytes(188, 98, 0)},
+    {ScoringType::Mars, ColorExtender::FromBytes(245, 145, 102)},
+    {ScoringType::Minerva, ColorExtender::FromBytes(196, 191, 63)},
+    {ScoringType::Venus, ColorExtender::FromBytes(42, 164, 87)},
+};
+constexpr float ChoiceHeight = 52;
+
+std::string nameOf(const GameModel& model, int32_t playerId) {
+  return model.GetComponentData<Name>(model.GetPlayerEntityWithID(playerId)).Value.String();
+}
+
+}  // namespace
+
+glm::vec4 ColorOfPlace(int32_t place) {
+  return place >= 1 && place <= PlacesWithLaurels ? Metals[place - 1] : Green;
+}
+
+void LaurelledNumber::Show(int32_t number, int32_t place) const {
+  Number->SetText(std::to_string(number));
+  for (const auto& half : {Left, Right}) {
+    half->SetColor(ColorOfPlace(place));
+    half->SetAlpha(place >= 1 && place <= PlacesWithLaurels ? 1 : 0);
+  }
+}
+
+glm::vec4 ColorOfSource(ScoringType source) {
+  const auto found = std::ranges::find(Gods, source, &std::pair<ScoringType, glm::vec4>::first);
+  return found == std::end(Gods) ? look::Ink : found->second;
+}
+
+LaurelledNumber AddLaurelledNumber(engine::Node& parent, std::string name, float size) {
+  engine::Node& row = look::AddRow(parent, std::move(name));
+  row.Find<engine::LayoutGroup>()->SetAlignment({0.5f, 0.5f});
+  look::SetSize(row, -1, size);
+  LaurelledNumber laurelled;
+  laurelled.Left = panels::AddIcon(row, "Left", "ic_laurel_2", size);
+  auto& number = look::AddText(row, "Number", "", size * 0.75f);
+  number.Restyle([](engine::TextStyle& style) {
+    style.Bold = true;
+    style.Wraps = false;
+  });
+  laurelled.Number = number;
+  laurelled.Right = panels::AddIcon(row, "Right", "ic_laurel_2", size);
+  laurelled.Right->GetTransform().SetLocalScale({-1, 1, 1});
+  return laurelled;
+}
+
+engine::ClipView& AddLaurel(engine::Node& parent, int32_t place) {
+  auto& laurel = look::AddBox(parent, "Laurel").GetNode().Add<engine::ClipView>();
+  laurel.SetFigure("Laurel");
+  laurel.SetColor(ColorOfPlace(place));
+  laurel.SetTakesHits(false);
+  laurel.Player()->Play(0, "sway", true)->JumpTo(static_cast<float>(place));
+  return laurel;
+}
+
+std::string NameInText(const GameModel& model, int32_t playerId) {
+  std::string name = nameOf(model, playerId);
+  std::ranges::replace(name, '<', '(');
+  return name;
+}
+
+void ShowPlayer(const PlayerNameView& view, const GameModel& model, int32_t playerId) {
+  const auto color = model.GetSystem<PlayersSystem>().GetPlayerColor(playerId);
+  view.ShowName(nameOf(model, playerId), color, TintOf(model, color));
+}
+
+void ShowTie(TextWithIcon_Core& note, const GameModel& model, const std::vector<ScoredSide>& ranking) {
+  note.GetNode().SetActive(HasTie(ranking));
+  note.SetText(LanguageManager::GetLocalized(IsTeamPlay(model) ? "LKey_Scoring_TieOfTeams" : "LKey_Scoring_Tie"));
+}
+
+void MakeColumn(engine::Node& node, float spacing, const engine::Edges& padding) {
+  auto& column = node.Add<engine::VerticalGroup>();
+  column.SetSpacing(spacing);
+  column.SetPadding(padding);
+  column.SetSpreads(engine::Horizontal, true);
+}
+
+engine::Toggle& AddChoice(engine::Node& row, std::string_view key, engine::ToggleGroup& group) {
+  engine::Node& node = look::AddRow(row, std::string(key), 0, {22, 22, 4, 8});
+  look::SetSize(node, -1, ChoiceHeight);
+  auto& background = node.Add<engine::PictureView>();
+  background.SetPicture("button");
+  auto& mark = panels::AddLayer(node, "Mark", "button_terracotta");
+  mark.SetKeepsAspect(false);
+  mark.GetNode().Add<engine::LayoutElement>().SetIgnored(true);
+  auto& caption = look::AddText(node, "Caption", key, look::SmallTextSize);
+  caption.SetColor(look::CaptionColor);
+  caption.Restyle([](engine::TextStyle& style) {
+    style.Bold = true;
+    style.Wraps = false;
+  });
+  auto& toggle = node.Add<engine::Toggle>();
+  toggle.SetTarget(background);
+  toggle.SetCheckMark(mark);
+  toggle.SetGroup(group);
+  node.Add<PlaySoundOnClick>();
+  look::MakeSelectable(toggle);
+  return toggle;
+}
+
+}  // namespace game::scoring

@@ -1,0 +1,65 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/interface/ClipView.h"
+#include "engine/interface/LineGroup.h"
+#include "engine/interface/Toggle.h"
+#include "engine/scene/Node.h"
+#include "game/gameplay/panels/player/PlayerSummaryView.h"
+#include "game/localization/TextWithIcon_Core.h"
+#include "game/windows/controls/effects/ColorExtender.h"
+
+namespace game {
+class GameModel;
+struct ScoredSide;
+}  // namespace game
+
+/// What all that tells of points is built from.
+namespace game::scoring {
+
+/// Gold, silver, bronze, and laurel green for everybody else.
+glm::vec4 ColorOfPlace(int32_t place);
+constexpr int32_t PlacesWithLaurels = 3;
+/// That of a god; ink for what is none.
+glm::vec4 ColorOfSource(ScoringType source);
+
+/// A number between the two halves of a laurel.
+struct LaurelledNumber {
+  engine::Ref<engine::Label> Number;
+  engine::Ref<engine::PictureView> Left, Right;
+
+  /// Only the first three places have laurels.
+  void Show(int32_t number, int32_t place) const;
+};
+LaurelledNumber AddLaurelledNumber(engine::Node& row, std::string name, float size);
+
+/// Around what stands in the same place, in the colour of the place. It sways without end, each place by itself.
+engine::ClipView& AddLaurel(engine::Node& parent, int32_t place);
+
+void ShowPlayer(const PlayerNameView& view, const GameModel& model, int32_t playerId);
+/// For rich text, whose tags nobody can write into his name.
+std::string NameInText(const GameModel& model, int32_t playerId);
+
+/// Tells what has decided between sides with equally many points, where there are any.
+void ShowTie(TextWithIcon_Core& note, const GameModel& model, const std::vector<ScoredSide>& ranking);
+
+/// A button for one of several, as wide as its text.
+engine::Toggle& AddChoice(engine::Node& row, std::string_view key, engine::ToggleGroup& group);
+
+/// Lets the node put its children below each other. For builders of what begins to live with all its parts.
+void MakeColumn(engine::Node& node, float spacing, const engine::Edges& padding = {});
+
+/// Makes elements until there are as many as wanted; the last ones go where there are too many.
+template <typename T, typename Make>
+void Resize(std::vector<engine::Ref<T>>& elements, size_t count, const Make& make) {
+  while (elements.size() < count) elements.emplace_back(make());
+  while (elements.size() > count) {
+    elements.back()->GetNode().DestroyNow();
+    elements.pop_back();
+  }
+}
+
+}  // namespace game::scoring

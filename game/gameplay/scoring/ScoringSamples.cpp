@@ -1,0 +1,81 @@
+#include "engine/interface/Button.h"
+#include "game/gameplay/controller/ScreenAreas.h"
+#include "game/gameplay/scoring/AddScoring.h"
+#include "game/gameplay/scoring/ending/FinalScoringController.h"
+#include "game/gameplay/scoring/ending/FinalScreenViewController.h"
+#include "game/gameplay/scoring/information/InformationAboutPlayersController.h"
+#include "game/gameplay/scoring/information/InformationsAboutCardsController.h"
+#include "game/gameplay/scoring/personal/PersonalPointsViewController.h"
+#include "game/gameplay/scoring/tables/ScoringDetailsController.h"
+#include "game/rules/model/Expected.h"
+#include "game/rules/model/GameModel.h"
+#include "game/rules/model/State.h"
+#include "game/windows/samples/Samples.h"
+
+namespace game {
+
+namespace {
+
+SampleGame endOf(int32_t seats, MapName map = MapName::Italy, bool inTeams = false) {
+  RulesDataContainer rules;
+  rules.SetupFromHashedValue(RulesDataContainer::DefaultHashedValue);
+  if (inTeams) rules.ruleVariantTeamPlay = RuleVariantTeamPlay::Enabled;
+  SampleGame game{.Expects = engine::ComponentTypes::Of<EndGameFlagE>(),
+                  .Map = map,
+                  .Seats = seats,
+                  .Rules = rules.GetHashedValue()};
+  if (!inTeams) return game;
+  // The rules ask partners of people more than those of AI players: he joins at the end.
+  game.Player = -1;
+  game.Change = [](GameModel& model) {
+    model.World().Set(model.GetPlayerEntityWithID(0), PlayerTypeComponent{PlayerType::Human});
+  };
+  return game;
+}
+
+template <typename Window>
+void open(engine::Node& view) {
+  view.FindBelow<Window>(engine::Search::All)->Open(false);
+}
+
+void skipLaurels(engine::Node& view) {
+  open<FinalScreenViewController>(view);
+  view.FindBelow<FinalScreenViewController>()->Background->Clicked();
+}
+
+}  // namespace
+
+void AddScoringSamples(Samples& samples) {
+  samples.AddView("Game/Final screen", AddFinalScreen);
+  samples.Add("Game/Final screen", "Laurels", endOf(3), open<FinalScreenViewController>);
+  samples.Add("Game/Final screen", "Podium", endOf(3), skipLaurels);
+  samples.Add("Game/Final screen", "Behind the podium", endOf(5), skipLaurels);
+  samples.Add("Game/Final screen", "Teams", endOf(6, MapName::Italy, true), skipLaurels);
+
+  const auto card = engine::ComponentTypes::Of<SelectCardFromHandE>();
+  samples.AddView("Game/Personal points", [](engine::Node& screen) {
+    AddPersonalPoints(AddScreenArea(screen, ScreenArea::LeftPanel, "LeftPanel"));
+  });
+  samples.Add("Game/Personal points", "Late in a game", {.Expects = card, .Round = 14},
+              [](engine::Node& view) { view.FindBelow<ScoreElement>()->Toggle->SetOn(true); });
+  samples.AddView("Game/Information", AddInformationAboutPlayers);
+  samples.Add("Game/Information", "Points", {.Expects = card, .Round = 10, .Seats = 4},
+              open<IInformationAboutPlayersController>);
+  samples.Add("Game/Information", "Cards", {.Expects = card, .Round = 10, .Seats = 4}, [](engine::Node& view) {
+    open<IInformationAboutPlayersController>(view);
+    view.FindBelow<InformationAboutPlayersController>()->Tabs.front().Button->SetOn(true);
+  });
+  samples.AddView("Game/Own cards", AddInformationsAboutCards);
+  samples.Add("Game/Own cards", "In a game", {.Expects = card, .Round = 10}, open<IInformationsAboutCardsController>);
+
+  samples.AddView("Game/Final scoring", AddFinalScoring);
+  samples.Add("Game/Final scoring", "Two players", endOf(2), open<FinalScoringController>);
+  samples.Add("Game/Final scoring", "Five players", endOf(5), open<FinalScoringController>);
+  samples.Add("Game/Final scoring", "Teams", endOf(6, MapName::Italy, true), open<FinalScoringController>);
+
+  samples.AddView("Game/Scoring details", AddScoringDetails);
+  samples.Add("Game/Scoring details", "Four players", endOf(4), open<ScoringDetailsController>);
+  samples.Add("Game/Scoring details", "Teams", endOf(6, MapName::Italy, true), open<ScoringDetailsController>);
+}
+
+}  // namespace game

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "engine/interface/ElementGroup.h"
+#include "game/gameplay/scoring/points/ScoredSide.h"
+
+namespace game {
+
+/// A player or a team on a step of the podium, with laurels and points.
+class BannerViewController : public engine::Element {
+public:
+  engine::Ref<engine::ElementGroup> Whole;
+
+  /// Grows into its place after so many seconds.
+  void Enter(double delay);
+};
+
+BannerViewController& AddBanner(engine::Node& podium, const GameModel& model, const ScoredSide& side);
+
+}  // namespace game

@@ -1,0 +1,197 @@
+#include "game/gameplay/scoring/ending/FinalScoringController.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "engine/interface/LayoutElement.h"
+#include "engine/interface/LineGroup.h"
+#include "engine/interface/SizeFitter.h"
+#include "game/catalogue/LocalizationHelper.h"
+#include "game/catalogue/SpritesManager.h"
+#include "game/gameplay/controller/ViewControllersManager.h"
+#include "game/gameplay/controller/services/IMultiplayerHelper.h"
+#include "game/gameplay/panels/PanelParts.h"
+#include "game/gameplay/panels/menu/PauseMenuController.h"
+#include "game/gameplay/panels/player/PlayerSummary.h"
+#include "game/gameplay/scoring/ScoringParts.h"
+#include "game/gameplay/scoring/WindowButtons.h"
+#include "game/gameplay/scoring/ending/FinalScoringQuoteContent.h"
+#include "game/gameplay/scoring/ending/PlayerInFinalScoring.h"
+#include "game/gameplay/scoring/points/ScoreDetails.h"
+#include "game/gameplay/scoring/tables/ScoringDetailsController.h"
+#include "game/rules/model/GameDataSystem.h"
+#include "game/rules/model/GameModel.h"
+#include "game/rules/timeline/PlayersSystem.h"
+#include "game/rules/timeline/TimelineSystem.h"
+#include "game/services/texts/LanguageManager.h"
+#include "game/shell/loading/SceneLoader_core.h"
+#include "game/windows/look/Controls.h"
+#include "game/windows/manager/WindowFrame.h"
+#include "game/windows/screen/AdjustToScreen.h"
+
+namespace game {
+
+using engine::Node;
+
+namespace {
+
+/// Before the contents have told theirs.
+constexpr float Height = 500;
+/// Of the title, and of the frame around the contents.
+constexpr float FrameHeight = 136;
+constexpr float CaptionsWidth = 200;
+constexpr float QuoteHeight = 110;
+/// Of a canvas that has room for the gods.
+constexpr float LeastHeightForQuote = 1000;
+
+// The width of the window. On a small screen each player more takes a little, on others a whole column.
+constexpr float WidthForTwo = 746;
+constexpr float WidthForSix = 960;
+constexpr float ColumnWidth = 272;
+constexpr float MostWidth = 1440;
+constexpr float MostOfCanvas = 0.6f;
+
+/// Stands on the contents, and makes the window as high as they are.
+class GrowsWithContents : public engine::Element {
+public:
+  engine::Ref<Node> Window;
+
+protected:
+  void OnRectangleChanged() override {
+    engine::Rectangle::Of(*Window).SetHeight(GetRectangle().Height() + FrameHeight);
+  }
+};
+
+float widthFor(int32_t players, bool inTeams, const MainCanvasManager& canvas) {
+  if (canvas.CurrentScreenSizeType() == ScreenSizeType::Small) {
+    return inTeams ? WidthForSix : WidthForTwo + (players - 2) * (WidthForSix - WidthForTwo) / 4;
+  }
+  return std::min({players * ColumnWidth + CaptionsWidth, MostWidth, canvas.ReferenceResolution().x * MostOfCanvas});
+}
+
+constexpr ScoringType Bonuses[] = {ScoringType::Tolvarine, ScoringType::ForumTiles, ScoringType::TradingPost};
+
+void addCaption(Node& column, float height, const std::string& text, const engine::Picture* icon) {
+  Node& line = look::AddRow(column, "Caption", 8);
+  look::SetSize(line, -1, height);
+  panels::ShowPicture(panels::AddIcon(line, "Icon", "White"), icon);
+  auto& label = look::AddText(line, "Text");
+  look::FitText(label);
+  label.SetText(text);
+}
+
+void addCaptions(Node& table, const std::vector<ScoringType>& bonuses, bool inTeams) {
+  Node& column = look::AddColumn(table, "Captions", FinalLines.Spacing);
+  look::SetSize(column, CaptionsWidth, -1);
+  column.Find<engine::LayoutElement>()->SetFlexible(engine::Horizontal, 0);
+  look::SetSize(look::AddBox(column, "Corner").GetNode(), -1, FinalLines.Head);
+  addCaption(column, FinalLines.Total, LanguageManager::GetLocalized("LKey_Summary"), nullptr);
+  if (inTeams) addCaption(column, FinalLines.Line, LanguageManager::GetLocalized("LKey_Sort_Players"), nullptr);
+  for (const ScoringType bonus : bonuses) {
+    addCaption(column, FinalLines.Line, LocalizationHelper::GetLocalizedGroupScoringName(bonus),
+               SpritesManager::GetIconForScoringTypeSmall(bonus, inTeams));
+  }
+}
+
+}  // namespace
+
+ViewControllersManager& FinalScoringController::windows() const {
+  return *GetNode().FindAbove<ViewControllersManager>();
+}
+
+void FinalScoringController::OnCreated() {
+  IFinalScoringController::OnCreated();
+  Listen(ShowDetailsButton->Clicked, [this] { windows().Get<ScoringDetailsController>().RequestOpening(); });
+  Listen(PlayAgainButton->Clicked, StartGameAgain);
+  Listen(GoToMenuButton->Clicked, &FinalScoringController::goToMenu);
+}
+
+void FinalScoringController::Open(bool animating) {
+  Refresh(animating);
+  IFinalScoringController::Open(animating);
+}
+
+void FinalScoringController::Refresh(bool /*animating*/) {
+  const auto* model = GameModel::Instance();
+  if (!model) return;
+  const bool inTeams = IsTeamPlay(*model);
+  const auto ranking = RankSides(*model);
+  std::vector<ScoringType> bonuses;
+  std::ranges::copy_if(Bonuses, std::back_inserter(bonuses),
+                       [&](ScoringType bonus) { return IsInGame(*model, bonus); });
+
+  for (Node* column : Table->Children()) column->DestroyNow();
+  addCaptions(*Table, bonuses, inTeams);
+  for (const auto& side : ranking) AddPlayerInFinalScoring(*Table, *model, side, bonuses);
+  scoring::ShowTie(*DescriptionText, *model, ranking);
+  Title->SetText(fmt::format("{} – {}", LanguageManager::GetLocalized("LKey_Scoring"),
+                             LocalizationHelper::GetRoundNumber(model->GetSystem<TimelineSystem>().GetRoundNumber())));
+  PlayAgainButton->GetNode().SetActive(model->GameNetworkMode() != GameNetworkMode::Online);
+  FitToScreen();
+}
+
+void FinalScoringController::FitToScreen() {
+  const auto* model = GameModel::Instance();
+  const auto* canvas = GetNode().FindAbove<MainCanvasManager>();
+  if (!model || !canvas) return;
+  const bool hasQuote = canvas->ReferenceResolution().y >= LeastHeightForQuote;
+  QuoteContent->SetActive(hasQuote);
+  const float width = widthFor(model->GetSystem<PlayersSystem>().GetPlayersCount(), IsTeamPlay(*model), *canvas);
+  // Whenever the window opens or the screen changes, the view takes the width from these.
+  View->MinWindowWidth = View->MaxWindowWidth = width;
+  engine::Rectangle::Of(*View->MainWindow).SetWidth(width);
+}
+
+void FinalScoringController::goToMenu() {
+  const auto* model = GameModel::Instance();
+  if (model && model->GameNetworkMode() == GameNetworkMode::Online) {
+    windows().MultiplayerHelper().LeaveRoom(model->GetSystem<GameDataSystem>().IsGameEnded());
+  }
+  SceneLoader_core::Instance().LoadMainMenu(model && model->GameModeType() != GameModeType::Tutorial);
+}
+
+void FinalScoringController::onControllerButtonDown(ActionType buttonType, int /*controllerId*/) {
+  PressWindowButton(*this, buttonType);
+}
+
+void AddFinalScoring(Node& parent) {
+  Node& node = look::AddLayer(parent, "FinalScoring");
+  node.SetActive(false);
+  const WindowFrame frame(node, {}, Height);
+  auto& window = node.Add<FinalScoringController>();
+  window.ViewSpecificRuleLocalizationKey = "LKey_Scoring Category";
+  window.View = frame.View;
+  window.Title = *frame.Title;
+  node.Add<AdjustToScreen>().Adjust = [&window](const glm::vec2&, bool) { window.FitToScreen(); };
+
+  Node& column = look::AddColumn(*frame.Content, "Column", 20);
+  auto& contents = engine::Rectangle::Of(column);
+  contents.SetAnchors({0, 1}, {1, 1});
+  contents.SetPivot({0.5f, 1});
+  contents.SetSizeDelta({0, 0});
+  contents.SetAnchoredPosition({0, 0});
+  column.Add<engine::SizeFitter>().Set(engine::Vertical, engine::SizeFitter::Fit::Preferred);
+  column.Add<GrowsWithContents>().Window = frame.View.MainWindow;
+  Node& table = look::AddRow(column, "Table", 8);
+  table.Find<engine::HorizontalGroup>()->SetAlignment({0, 1});
+  window.Table = table;
+  window.DescriptionText = look::AddText(column, "DescriptionText", "", look::SmallTextSize);
+
+  Node& quote = look::AddBox(column, "Quote").GetNode();
+  look::SetSize(quote, -1, QuoteHeight);
+  auto& words = look::AddText(quote, "Words");
+  words.GetRectangle().Stretch();
+  quote.Add<FinalScoringQuoteContent>().TextContent = words;
+  window.QuoteContent = quote;
+
+  Node& buttons = look::AddRow(column, "Buttons", 24);
+  buttons.Find<engine::LayoutGroup>()->SetAlignment({0.5f, 0.5f});
+  window.ShowDetailsButton = look::AddButton(buttons, "Details", "LKey_Scoring_Details", "ic_seeresults");
+  window.PlayAgainButton = look::AddButton(buttons, "PlayAgain", "LKey_Scoring_PlayAgain", "ic_newgame");
+  window.GoToMenuButton = look::AddButton(buttons, "Menu", "LKey_Menu_MainMenu", "ic_exit");
+  look::Emphasise(*window.ShowDetailsButton);
+  window.DefaultSelectable = *window.ShowDetailsButton->GetNode().Find<SelectableComponent>();
+}
+
+}  // namespace game

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "game/gameplay/controller/windows/IFinalWindows.h"
+#include "game/localization/TextWithIcon_Core.h"
+
+namespace engine {
+class Button;
+}
+
+namespace game {
+
+class ViewControllersManager;
+
+/// The result of the game, and the ways on from there.
+class FinalScoringController : public IFinalScoringController {
+public:
+  // Its parts.
+  engine::Ref<TextWithIcon_Core> Title, DescriptionText;
+  /// The captions of the lines, and beside them a column for each player or team.
+  engine::Ref<engine::Node> Table;
+  engine::Ref<engine::Node> QuoteContent;
+  engine::Ref<engine::Button> ShowDetailsButton, PlayAgainButton, GoToMenuButton;
+
+  void Open(bool animating) override;
+  void Refresh(bool animating) override;
+  /// Players ask for columns, and large screens have room for the gods.
+  void FitToScreen();
+
+protected:
+  void OnCreated() override;
+  void onControllerButtonDown(ActionType buttonType, int controllerId) override;
+
+private:
+  void goToMenu();
+  ViewControllersManager& windows() const;
+};
+
+void AddFinalScoring(engine::Node& parent);
+
+}  // namespace game

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "engine/interface/Label.h"
+#include "game/gameplay/controller/windows/IFinalWindows.h"
+#include "game/gameplay/scoring/points/ScoredSide.h"
+
+namespace engine {
+class Button;
+}
+
+namespace game {
+
+class LaurelsAndCounter;
+
+/// Celebrates the end of the game: first the viewing player, then the podium. A click leads on.
+class FinalScreenViewController : public IFinalScreenViewController {
+public:
+  engine::Ref<engine::Button> Background;
+  engine::Ref<LaurelsAndCounter> Laurels;
+  /// With the podium, and what it is to be clicked for.
+  engine::Ref<engine::Node> Stage;
+  engine::Ref<engine::Node> Podium;
+  engine::Ref<engine::Label> ClickHint;
+
+  void Open(bool animating) override;
+
+protected:
+  void OnCreated() override;
+  void onControllerButtonDown(ActionType buttonType, int controllerId) override;
+
+private:
+  engine::Routine celebrate();
+  void showPodium();
+
+  engine::RoutineHandle celebration;
+};
+
+/// Who stands on the podium. Whoever plays alone against others and has not reached it sees only himself.
+std::vector<ScoredSide> SidesOnPodium(const GameModel& model);
+
+void AddFinalScreen(engine::Node& parent);
+
+}  // namespace game

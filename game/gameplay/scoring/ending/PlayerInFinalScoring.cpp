@@ -1,0 +1,110 @@
+#include "game/gameplay/scoring/ending/PlayerInFinalScoring.h"
+
+#include <algorithm>
+
+#include "engine/interface/LayoutElement.h"
+#include "engine/interface/LineGroup.h"
+#include "game/catalogue/SpritesManager.h"
+#include "game/gameplay/panels/PanelParts.h"
+#include "game/gameplay/scoring/ScoringParts.h"
+#include "game/rules/model/GameModel.h"
+#include "game/rules/timeline/PlayersSystem.h"
+#include "game/windows/look/Controls.h"
+
+namespace game {
+
+using engine::Node;
+
+namespace {
+
+constexpr float IconSize = 74;
+constexpr float LaurelScale = 0.85f;
+constexpr float IconRise = 22;
+constexpr float CaptionHeight = 36;
+constexpr float TypeSize = 30;
+constexpr float BackgroundAlpha = 0.28f;
+/// Of those behind the laurels.
+constexpr glm::vec4 OtherColor = ColorExtender::FromBytes(203, 178, 138);
+/// Of the first place, of the next two, and of everybody behind them.
+constexpr float HeadScales[] = {1, 0.84f, 0.84f, 0.7f};
+
+float headScale(int32_t place) {
+  return HeadScales[std::min(static_cast<size_t>(place), std::size(HeadScales)) - 1];
+}
+
+Node& addLine(Node& column, std::string name, float height) {
+  Node& line = look::AddRow(column, std::move(name));
+  look::SetSize(line, -1, height);
+  line.Find<engine::HorizontalGroup>()->SetAlignment({0.5f, 0.5f});
+  line.Find<engine::HorizontalGroup>()->SetSpreads(engine::Horizontal, true);
+  return line;
+}
+
+void addNumber(Node& line, int32_t number, float size) {
+  auto& text = look::AddText(line, "Number", "", size);
+  text.Restyle([](engine::TextStyle& style) { style.Bold = true; });
+  look::SetSize(text.GetNode(), 0, -1);
+  if (number > 0) text.SetText(std::to_string(number));
+}
+
+void addHead(Node& line, const GameModel& model, int32_t playerId, int32_t place) {
+  Node& head = look::AddBox(line, "Player").GetNode();
+  look::SetSize(head, 0, FinalLines.Head);
+
+  PlayerNameView view;
+  auto& icon = look::AddBox(head, "Icon", glm::vec2(IconSize));
+  icon.SetAnchoredPosition({0, IconRise});
+  icon.SetLocalScale(glm::vec3(headScale(place)));
+  if (place <= scoring::PlacesWithLaurels) {
+    scoring::AddLaurel(icon.GetNode(), place).GetTransform().SetLocalScale(glm::vec3(LaurelScale));
+  }
+  view.PlayerIconFill = panels::AddLayer(icon.GetNode(), "Fill", "ic_player_1_fill");
+  view.PlayerIconStroke = panels::AddLayer(icon.GetNode(), "Stroke", "ic_player_1_stroke");
+  auto& type = panels::AddIcon(icon.GetNode(), "Type", "ic_player", TypeSize);
+  type.GetRectangle().SetAnchors({1, 0}, {1, 0});
+  type.GetRectangle().SetSizeDelta(glm::vec2(TypeSize));
+  type.GetRectangle().SetAnchoredPosition({0, 0});
+  panels::ShowPicture(type,
+                      SpritesManager::GetSpriteForPlayerType(model.GetSystem<PlayersSystem>().GetPlayerType(playerId)));
+
+  auto& name = look::AddText(head, "Name");
+  name.GetRectangle().SetAnchors({0, 0}, {1, 0});
+  name.GetRectangle().SetPivot({0.5f, 0});
+  name.GetRectangle().SetSizeDelta({-8, CaptionHeight});
+  name.GetRectangle().SetAnchoredPosition({0, 4});
+  name.Restyle([](engine::TextStyle& style) {
+    style.LargestSize = style.Size;
+    style.SmallestSize = style.Size * 0.6f;
+  });
+  view.Name = name;
+  scoring::ShowPlayer(view, model, playerId);
+}
+
+}  // namespace
+
+void AddPlayerInFinalScoring(Node& columns, const GameModel& model, const ScoredSide& side,
+                             const std::vector<ScoringType>& bonuses) {
+  Node& column = look::AddColumn(columns, "Side", FinalLines.Spacing);
+  look::SetSize(column, 0, -1);
+  look::Stretch(column, engine::Horizontal);
+  const auto color = side.Place > scoring::PlacesWithLaurels ? OtherColor : scoring::ColorOfPlace(side.Place);
+  auto& background = look::AddSurface(column, "Background", ColorExtender::ModifyAlpha(color, BackgroundAlpha));
+  background.GetNode().Add<engine::LayoutElement>().SetIgnored(true);
+
+  Node& heads = addLine(column, "Heads", FinalLines.Head);
+  for (const auto& player : side.Players) addHead(heads, model, player.PlayerID, side.Place);
+
+  Node& total = addLine(column, "Total", FinalLines.Total);
+  auto& bar = look::AddSurface(total, "Bar", color);
+  bar.GetNode().Add<engine::LayoutElement>().SetIgnored(true);
+  addNumber(total, side.Points, look::TitleSize);
+
+  const auto addPoints = [&](std::string name, ScoringType source) {
+    Node& line = addLine(column, std::move(name), FinalLines.Line);
+    for (const auto& player : side.Players) addNumber(line, PointsOf(player, source), look::TextSize);
+  };
+  if (side.Players.size() > 1) addPoints("Own", ScoringType::Summary);
+  for (const ScoringType bonus : bonuses) addPoints("Bonus", bonus);
+}
+
+}  // namespace game

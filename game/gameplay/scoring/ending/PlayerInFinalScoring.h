@@ -1,0 +1,25 @@
+#pragma once
+
+#include "game/gameplay/scoring/points/ScoredSide.h"
+
+namespace engine {
+class Node;
+}
+
+namespace game {
+
+/// Heights of the lines of the final scoring, which all columns share.
+struct FinalScoringLines {
+  float Head = 170;
+  float Total = 56;
+  float Line = 44;
+  float Spacing = 4;
+};
+constexpr FinalScoringLines FinalLines;
+
+/// A player or a team in the final scoring, as a column: who it is, the total, and what the bonuses gave. The better
+/// the place, the more it stands out.
+void AddPlayerInFinalScoring(engine::Node& columns, const GameModel& model, const ScoredSide& side,
+                             const std::vector<ScoringType>& bonuses);
+
+}  // namespace game

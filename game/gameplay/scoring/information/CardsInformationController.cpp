@@ -1,0 +1,72 @@
+#include "game/gameplay/scoring/information/CardsInformationController.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "game/catalogue/LocalizationHelper.h"
+#include "game/gameplay/cards/card/CardView.h"
+#include "game/rules/cards/PlayerCardsSystem.h"
+#include "game/rules/model/GameModel.h"
+#include "game/rules/model/State.h"
+#include "game/windows/look/Controls.h"
+#include "game/windows/screen/MainCanvasManager.h"
+
+namespace game {
+
+namespace {
+
+constexpr float CaptionWidth = 90;
+
+/// Equal ones stand together.
+std::vector<Entity> sorted(const GameModel& model, std::vector<Entity> cards) {
+  std::ranges::stable_sort(cards, {}, [&](Entity card) {
+    const auto personalities = model.GetBetterList<Personality>(card);
+    return personalities.empty() ? PersonalityType::NoType : personalities.front().PersonalityType;
+  });
+  return cards;
+}
+
+/// A line for each personality: what it is called, and what it does.
+std::string describe(const GameModel& model, Entity card) {
+  std::string text;
+  for (const auto& [personality] : model.GetBetterList<Personality>(card)) {
+    if (!text.empty()) text += '\n';
+    text += fmt::format("<b>{}</b>: ", LocalizationHelper::GetLocalizedPersonalityName(personality));
+    text += fmt::format("{}", fmt::join(LocalizationHelper::GetLocalizedCardTooltip(personality), " "));
+  }
+  return text;
+}
+
+}  // namespace
+
+std::vector<Entity> CardsInformationController::itemsOf(const GameModel& model, int32_t playerId) const {
+  auto cards = model.GetSystem<PlayerCardsSystem>().GetPlayersCardsInHand(playerId);
+  // A card that moves from the hand to the played ones changes the list.
+  cards.emplace_back();
+  const auto played = model.GetSystem<PlayerCardsSystem>().GetDiscardedPlayersCards(playerId);
+  cards.insert(cards.end(), played.begin(), played.end());
+  return cards;
+}
+
+void CardsInformationController::list(const GameModel& model, int32_t playerId) {
+  const auto& cards = model.GetSystem<PlayerCardsSystem>();
+  listGroup(model, CardsGroup::OnHand, cards.GetPlayersCardsInHand(playerId));
+  listGroup(model, CardsGroup::Played, cards.GetDiscardedPlayersCards(playerId));
+}
+
+void CardsInformationController::listGroup(const GameModel& model, CardsGroup group, const std::vector<Entity>& cards) {
+  if (cards.empty()) return;
+  const auto* canvas = GetNode().FindAbove<MainCanvasManager>();
+  const float scale = canvas && canvas->CurrentScreenSizeType() == ScreenSizeType::Small ? 0.52f : 0.85f;
+  auto& caption = look::AddText(*Items, "Group", "", look::SmallTextSize);
+  look::SetSize(caption.GetNode(), CaptionWidth, -1);
+  caption.SetText(LocalizationHelper::GetCardsGroupName(group));
+  for (const Entity entity : sorted(model, cards)) {
+    auto& card = AddCard(addItem(CardSize * scale, describe(model, entity)));
+    card.GetTransform().SetLocalScale(glm::vec3(scale));
+    card.Setup(entity);
+  }
+}
+
+}  // namespace game

@@ -1,0 +1,24 @@
+#include "game/gameplay/scoring/information/ForumInformationController.h"
+
+#include "game/gameplay/forum/tiles/ForumTileView.h"
+#include "game/rules/forum/ForumTilesSystem.h"
+#include "game/rules/model/GameModel.h"
+#include "game/rules/model/State.h"
+
+namespace game {
+
+std::vector<Entity> ForumInformationController::itemsOf(const GameModel& model, int32_t playerId) const {
+  const auto* tiles = model.ForumTilesSystem();
+  return tiles ? tiles->GetPlayerForumTiles(playerId) : std::vector<Entity>();
+}
+
+void ForumInformationController::list(const GameModel& model, int32_t playerId) {
+  for (const Entity tile : itemsOf(model, playerId)) {
+    const auto shown = model.GetComponentData<ForumTile>(tile);
+    auto& view = AddForumTile(addItem(ForumTileSize, DescribeForumTile(shown.ForumTileType, shown.PersonalityType)));
+    view.Setup(tile);
+    view.DisableAllRaycastTargets();
+  }
+}
+
+}  // namespace game

@@ -1,0 +1,133 @@
+#include "game/gameplay/scoring/information/InformationAboutPlayersController.h"
+
+#include <algorithm>
+
+#include "engine/interface/LineGroup.h"
+#include "game/gameplay/controller/GameWindow.h"
+#include "game/gameplay/scoring/WindowButtons.h"
+#include "game/gameplay/scoring/information/CardsInformationController.h"
+#include "game/gameplay/scoring/information/ForumInformationController.h"
+#include "game/rules/model/GameModel.h"
+#include "game/services/media/FxSingleton_core.h"
+#include "game/windows/look/Controls.h"
+
+namespace game {
+
+namespace {
+
+constexpr glm::vec2 Size{1350, 900};
+
+/// By view: what the tab is called, and where the rulebook explains it.
+struct ViewTexts {
+  const char* Caption;
+  const char* Rule;
+};
+constexpr ViewTexts Texts[] = {
+    {"LKey_Personality Cards Category", "LKey_Card Bank Category"},
+    {"LKey_ForumTiles", "LKey_ForumTableau Category"},
+    {"LKey_Scoring", "LKey_Scoring Category"},
+};
+
+bool isAllowed(const GameModel& model, InformationAboutPlayersController::Views view) {
+  using enum InformationAboutPlayersController::Views;
+  const auto rules = model.GetRules();
+  switch (view) {
+    case Cards:
+      return rules.ruleVariantShowOpponentsCards == RuleVariantShowOpponentsCards::Enabled;
+    case ForumTiles:
+      return rules.ruleVariantForumTabelum == RuleVariantForumTabelum::Enabled;
+    case Scoring:
+      return rules.ruleVariantLiveVictoryPoints == RuleVariantLiveVictoryPoints::Enabled;
+  }
+  return false;
+}
+
+}  // namespace
+
+void InformationAboutPlayersController::OnCreated() {
+  IInformationAboutPlayersController::OnCreated();
+  for (const auto view : {Views::Cards, Views::ForumTiles, Views::Scoring}) {
+    Listen(at(view).Button->Changed, [this, view](bool on) {
+      if (on) open(view);
+    });
+  }
+}
+
+void InformationAboutPlayersController::Open(bool animating) {
+  IInformationAboutPlayersController::Open(animating);
+  Refresh(animating);
+}
+
+void InformationAboutPlayersController::Refresh(bool /*animating*/) {
+  const auto* model = GameModel::Instance();
+  if (!model || !IsEnabled()) return;
+  if (!activeView) return showTabs(*model);
+  if (*activeView == Views::Scoring) {
+    at(Views::Scoring)
+        .Content->FindBelow<ScoringInformationController>()
+        ->Setup(*model, isAllowed(*model, Views::Scoring));
+  } else {
+    at(*activeView).Content->FindBelow<PlayersInformation>()->Setup(*model);
+  }
+}
+
+/// Points are looked at most often. They are there even where nothing may be known of the others.
+void InformationAboutPlayersController::showTabs(const GameModel& model) {
+  auto first = Views::Scoring;
+  for (const auto view : {Views::Scoring, Views::ForumTiles, Views::Cards}) {
+    const bool isShown = isAllowed(model, view);
+    at(view).Button->GetNode().SetActive(isShown);
+    if (isShown && !isAllowed(model, Views::Scoring)) first = view;
+  }
+  at(first).Button->SetOnQuietly(true);
+  open(first);
+}
+
+void InformationAboutPlayersController::open(Views view) {
+  activeView = view;
+  ViewSpecificRuleLocalizationKey = Texts[static_cast<size_t>(view)].Rule;
+  for (const auto other : {Views::Cards, Views::ForumTiles, Views::Scoring})
+    at(other).Content->SetActive(other == view);
+  Refresh(true);
+}
+
+void InformationAboutPlayersController::turn(int step) {
+  const int count = static_cast<int>(Tabs.size());
+  int next = static_cast<int>(*activeView);
+  do {
+    next = (next + step + count) % count;
+  } while (!Tabs[static_cast<size_t>(next)].Button->GetNode().IsActive() && next != static_cast<int>(*activeView));
+  if (next == static_cast<int>(*activeView)) return;
+  FxSingleton_core::Instance().PlayFx("SOUND_CLICK");
+  Tabs[static_cast<size_t>(next)].Button->SetOn(true);
+}
+
+void InformationAboutPlayersController::onControllerButtonDown(ActionType buttonType, int /*controllerId*/) {
+  if (PressWindowButton(*this, buttonType)) return;
+  if (buttonType == ActionType::NextTab) turn(1);
+  if (buttonType == ActionType::PrevTab) turn(-1);
+}
+
+void AddInformationAboutPlayers(engine::Node& screen) {
+  using Views = InformationAboutPlayersController::Views;
+  const GameWindow frame(screen, "InformationAboutPlayers", "LKey_Players", Size);
+  auto& window = frame.View.GetNode().Add<InformationAboutPlayersController>();
+  engine::Node& column = look::AddColumn(*frame.Content, "Column", 14);
+  engine::Node& tabs = look::AddRow(column, "Tabs", 8);
+  tabs.Find<engine::LayoutGroup>()->SetAlignment({0.5f, 0.5f});
+  auto& group = tabs.Add<engine::ToggleGroup>();
+  const auto addTab = [&](Views view) -> engine::Node& {
+    auto& tab = window.Tabs[static_cast<size_t>(view)];
+    tab.Button = scoring::AddChoice(tabs, Texts[static_cast<size_t>(view)].Caption, group);
+    engine::Node& content = look::AddLayer(column, "Content");
+    look::Stretch(content, engine::Vertical);
+    content.SetActive(false);
+    tab.Content = content;
+    return content;
+  };
+  FurnishPlayersInformation(addTab(Views::Cards).Add<CardsInformationController>());
+  FurnishPlayersInformation(addTab(Views::ForumTiles).Add<ForumInformationController>());
+  AddScoringInformation(addTab(Views::Scoring));
+}
+
+}  // namespace game

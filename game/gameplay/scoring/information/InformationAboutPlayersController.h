@@ -1,0 +1,41 @@
+#pragma once
+
+#include <array>
+#include <optional>
+
+#include "game/gameplay/controller/windows/IInformationAboutPlayersController.h"
+#include "game/gameplay/scoring/information/PlayersInformation.h"
+#include "game/gameplay/scoring/tables/ScoringInformationController.h"
+
+namespace game {
+
+/// Tells of the others, as far as the rules of the game let players know: their cards, their forum tiles, their points.
+class InformationAboutPlayersController : public IInformationAboutPlayersController {
+public:
+  enum class Views { Cards, ForumTiles, Scoring };
+  struct Tab {
+    engine::Ref<engine::Toggle> Button;
+    engine::Ref<engine::Node> Content;
+  };
+  /// In the order of the views.
+  std::array<Tab, 3> Tabs;
+
+  void Open(bool animating) override;
+  void Refresh(bool animating) override;
+
+protected:
+  void OnCreated() override;
+  void onControllerButtonDown(ActionType buttonType, int controllerId) override;
+
+private:
+  void showTabs(const GameModel& model);
+  void open(Views view);
+  void turn(int step);
+  Tab& at(Views view) { return Tabs[static_cast<size_t>(view)]; }
+
+  std::optional<Views> activeView;
+};
+
+void AddInformationAboutPlayers(engine::Node& screen);
+
+}  // namespace game

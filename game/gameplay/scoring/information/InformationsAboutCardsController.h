@@ -1,0 +1,22 @@
+#pragma once
+
+#include "game/gameplay/controller/windows/IInformationsAboutCardsController.h"
+#include "game/gameplay/scoring/information/PlayersInformation.h"
+
+namespace game {
+
+/// The viewing player's own cards.
+class InformationsAboutCardsController : public IInformationsAboutCardsController {
+public:
+  engine::Ref<PlayersInformation> Cards;
+
+  void Open(bool animating) override;
+  void Refresh(bool animating) override;
+
+protected:
+  void onControllerButtonDown(ActionType buttonType, int controllerId) override;
+};
+
+void AddInformationsAboutCards(engine::Node& screen);
+
+}  // namespace game

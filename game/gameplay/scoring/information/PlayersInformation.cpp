@@ -1,0 +1,144 @@
+#include "game/gameplay/scoring/information/PlayersInformation.h"
+
+#include <algorithm>
+
+#include "engine/interface/LayoutElement.h"
+#include "engine/interface/LineGroup.h"
+#include "engine/interface/ScrollView.h"
+#include "game/gameplay/panels/PanelParts.h"
+#include "game/rules/model/GameModel.h"
+#include "game/rules/timeline/PlayersSystem.h"
+#include "game/services/texts/LanguageManager.h"
+#include "game/windows/controls/buttons/PlaySoundOnClick.h"
+#include "game/windows/input/PadlinkDozezInputManager.h"
+#include "game/windows/look/Controls.h"
+
+namespace game {
+
+using engine::Node;
+
+namespace {
+
+constexpr float PlayerHeight = 56;
+constexpr float PlayerWidth = 190;
+constexpr float DescriptionHeight = 84;
+constexpr double StickDelay = 0.3;
+
+engine::Toggle& addPlayer(Node& column, engine::ToggleGroup& group, const GameModel& model, int32_t playerId) {
+  Node& row = look::AddRow(column, "Player", 8, {10, 10, 4, 8});
+  look::SetSize(row, -1, PlayerHeight);
+  auto& background = row.Add<engine::PictureView>();
+  background.SetPicture("button");
+  auto& mark = panels::AddLayer(row, "Mark", "frame", -4);
+  mark.SetKeepsAspect(false);
+  mark.SetFillsCenter(false);
+  mark.GetNode().Add<engine::LayoutElement>().SetIgnored(true);
+  PlayerNameView name;
+  AddPlayerName(row, name, PlayerHeight - 16, look::SmallTextSize);
+  scoring::ShowPlayer(name, model, playerId);
+  auto& toggle = row.Add<engine::Toggle>();
+  toggle.SetTarget(background);
+  toggle.SetCheckMark(mark);
+  toggle.SetGroup(group);
+  row.Add<PlaySoundOnClick>();
+  look::MakeSelectable(toggle);
+  return toggle;
+}
+
+}  // namespace
+
+void PlayersInformation::OnEnabled() {
+  ListenWhileEnabled(PadlinkDozezInputManager::Instance().OnRightStickDirectionSelected,
+                     [this](NavigationDirection direction) {
+                       if (!rightStickDelay.IsRunning()) StartRoutine(stepTo(direction), rightStickDelay);
+                     });
+}
+
+void PlayersInformation::Setup(const GameModel& model) {
+  if (players.empty()) addPlayers(model);
+  if (currentPlayerSelected < 0) currentPlayerSelected = players.front();
+  show(model);
+}
+
+void PlayersInformation::ShowOnly(const GameModel& model, int32_t playerId) {
+  Players->SetActive(false);
+  currentPlayerSelected = playerId;
+  show(model);
+}
+
+void PlayersInformation::addPlayers(const GameModel& model) {
+  for (int32_t player = 0; player < model.GetSystem<PlayersSystem>().GetPlayersCount(); ++player) {
+    players.push_back(player);
+    auto& toggle = addPlayer(*Players, *ChosenPlayer, model, player);
+    toggle.SetOnQuietly(player == 0);
+    Listen(toggle.Changed, [this, player](bool on) {
+      if (on) select(player);
+    });
+  }
+}
+
+void PlayersInformation::select(int32_t playerId) {
+  currentPlayerSelected = playerId;
+  if (const auto* model = GameModel::Instance()) show(*model);
+  Items->FindAbove<engine::ScrollView>()->SetNormalizedPosition({0, 0});
+}
+
+void PlayersInformation::show(const GameModel& model) {
+  auto items = itemsOf(model, currentPlayerSelected);
+  if (items == shown && Items->ChildCount() > 0) return;
+  shown = std::move(items);
+  for (Node* item : Items->Children()) item->DestroyNow();
+  Description->SetText(LanguageManager::GetLocalized(invitation()));
+  list(model, currentPlayerSelected);
+}
+
+engine::Routine PlayersInformation::stepTo(NavigationDirection direction) {
+  const int step = direction == NavigationDirection::DOWN ? 1 : direction == NavigationDirection::UP ? -1 : 0;
+  const int next = currentPlayerSelected + step;
+  if (step == 0 || next < 0 || next >= std::ssize(players)) co_return;
+  ChosenPlayer->Members().at(static_cast<size_t>(next))->SetOn(true);
+  auto wait = engine::Seconds(StickDelay);
+  co_await wait;
+}
+
+Node& PlayersInformation::addItem(const glm::vec2& size, std::string description) {
+  Node& item = look::AddBox(*Items, "Item", size).GetNode();
+  look::SetSize(item, size.x, size.y);
+  item.Add<engine::Graphic>();
+  auto& toggle = item.Add<engine::Toggle>();
+  toggle.SetGroup(*ChosenItem);
+  auto& mark = panels::AddLayer(item, "Mark", "glow", -14);
+  mark.SetKeepsAspect(false);
+  toggle.SetCheckMark(mark);
+  item.Add<PlaySoundOnClick>();
+  look::MakeSelectable(toggle);
+  Listen(toggle.Changed, [this, description = std::move(description)](bool on) {
+    Description->SetText(on ? description : LanguageManager::GetLocalized(invitation()));
+  });
+  return item;
+}
+
+void FurnishPlayersInformation(PlayersInformation& information) {
+  Node& row = look::AddRow(information.GetNode(), "Row", 18);
+  row.Find<engine::LayoutGroup>()->SetAlignment({0, 1});
+  Node& players = look::AddColumn(row, "Players", 8);
+  look::SetSize(players, PlayerWidth, -1);
+  players.Find<engine::LayoutElement>()->SetFlexible(engine::Horizontal, 0);
+  information.Players = players;
+  information.ChosenPlayer = players.Add<engine::ToggleGroup>();
+
+  Node& column = look::AddColumn(row, "Column", 10);
+  look::Stretch(column, engine::Horizontal);
+  look::Stretch(column, engine::Vertical);
+  Node& items = look::AddScrolledRow(column, "Items", 14);
+  look::Stretch(*items.Parent()->Parent(), engine::Vertical);
+  auto& chosen = items.Add<engine::ToggleGroup>();
+  chosen.AllowsNone = true;
+  information.Items = items;
+  information.ChosenItem = chosen;
+  auto& description = look::AddText(column, "Description", "", look::SmallTextSize);
+  look::SetSize(description.GetNode(), 0, DescriptionHeight);
+  information.Description = description;
+}
+
+}  // namespace game

@@ -1,0 +1,118 @@
+#include "game/gameplay/scoring/personal/PersonalPointsViewController.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "engine/interface/LineGroup.h"
+#include "engine/interface/Properties.h"
+#include "engine/motion/Motion.h"
+#include "engine/motion/Places.h"
+#include "game/catalogue/SpritesManager.h"
+#include "game/gameplay/controller/GameplayHelper.h"
+#include "game/gameplay/panels/PanelParts.h"
+#include "game/gameplay/panels/player/PlayerSummary.h"
+#include "game/rules/board/CitiesSystem.h"
+#include "game/rules/cards/ScoringSystem.h"
+#include "game/rules/model/GameModel.h"
+#include "game/rules/timeline/PlayersSystem.h"
+#include "game/services/texts/LanguageManager.h"
+#include "game/windows/look/Controls.h"
+
+namespace game {
+
+using engine::Node;
+
+void PersonalPointsViewController::OnCreated() {
+  for (const auto& button : {YourPointsButton, TeammatePointsButton}) {
+    Listen(button->Changed, [this](bool on) {
+      if (on) Refresh(true);
+    });
+  }
+}
+
+void PersonalPointsViewController::Refresh(bool /*animating*/) {
+  const auto* model = GameModel::Instance();
+  const auto* helper = GameplayHelper::Instance();
+  if (!IsEnabled() || !model || !helper) return;
+  const int32_t viewer = helper->GetLastLocalAndHuman();
+  if (std::exchange(currentPlayer, viewer) != viewer) Descriptions->SwitchAllOff();
+
+  const auto& players = model->GetSystem<PlayersSystem>();
+  const int32_t partner = IsTeamPlay(*model) ? players.GetPartnersId(viewer) : -1;
+  TeamplaySwitch->SetActive(partner >= 0);
+  const int32_t shown = partner >= 0 && TeammatePointsButton->IsOn() ? partner : viewer;
+  const auto color = players.GetPlayerColor(shown);
+  HeaderText->SetText(fmt::format("<icon={}> {}", SpritesManager::GetPlayerIconFillSpriteName(color),
+                                  LanguageManager::GetLocalized("LKey_PersonalPoints")));
+  HeaderText->SetIconColor(0, TintOf(*model, color));
+  showLines(*model, shown);
+
+  auto& scoring = model->GetSystem<ScoringSystem>();
+  const int32_t own = scoring.GetScoring(shown)->GetToalScore();
+  // "24 (51)", as the coins of a team are written.
+  const int32_t other = partner >= 0 ? scoring.GetScoring(shown == viewer ? partner : viewer)->GetToalScore() : 0;
+  TotalPoints->SetText(partner >= 0 ? fmt::format("{} ({})", own, own + other) : std::to_string(own));
+}
+
+void PersonalPointsViewController::showLines(const GameModel& model, int32_t player) {
+  const auto lines = LinesOf(*model.GetSystem<ScoringSystem>().GetScoring(player));
+  scoring::Resize(points, lines.size(), [this] { return &AddScoreElement(*Lines, *Descriptions); });
+  for (size_t i = 0; i < lines.size(); ++i) points[i]->Show(model, lines[i]);
+
+  const bool hasMinerva = std::ranges::count(lines, ScoringType::Minerva, &ScoreLine::Source) > 0;
+  const auto salt =
+      model.GetSystem<CitiesSystem>().GetAllCitiesWithHouseOfPlayerWithProducedGood(player, GoodType::SALT);
+  MinervaSaltInfoText->GetNode().SetActive(hasMinerva && !salt.empty());
+  MinervaSaltInfoText->GetNode().SetLast();
+}
+
+void PersonalPointsViewController::SetTutorialGlow(bool enable) {
+  TutorialGlow->GetNode().SetActive(enable);
+  if (!enable) return;
+  engine::MoveFrom(engine::AlphaOf(*TutorialGlow), 0, 1, {.Duration = 1});
+  const auto scale = engine::LocalScale(TutorialGlow->GetNode());
+  auto pulse = engine::Sequence(*TutorialGlow);
+  pulse.Append(engine::MoveFrom(scale, glm::vec3(1), glm::vec3(1.08f), {.Duration = 1.6}));
+  pulse.Append(engine::MoveFrom(scale, glm::vec3(1.08f), glm::vec3(1), {.Duration = 1.6}));
+  pulse.Repeat();
+}
+
+void AddPersonalPoints(Node& page) {
+  Node& sheet = look::AddPanel(page, "PersonalPoints").GetNode();
+  engine::Rectangle::Of(sheet).Stretch();
+  auto& view = sheet.Add<PersonalPointsViewController>();
+  auto& glow = panels::AddLayer(sheet, "TutorialGlow", "glow", -16);
+  glow.SetKeepsAspect(false);
+  glow.GetNode().SetActive(false);
+  view.TutorialGlow = glow;
+
+  Node& column = look::AddColumn(sheet, "Content", 8, {14, 14, 14, 14});
+  Node& head = look::AddRow(column, "Head", 6);
+  auto& header = look::AddText(head, "Header");
+  look::FitText(header);
+  look::SetSize(header.GetNode(), 0, 44);
+  look::Stretch(header.GetNode(), engine::Horizontal);
+  view.HeaderText = header;
+  auto& total = look::AddTitle(head, "Total");
+  view.TotalPoints = total;
+
+  Node& choices = look::AddRow(column, "Partners", 6);
+  choices.Find<engine::LineGroup>()->SetSpreads(engine::Horizontal, true);
+  auto& group = choices.Add<engine::ToggleGroup>();
+  view.YourPointsButton = scoring::AddChoice(choices, "LKey_PersonalPoints_Own", group);
+  view.TeammatePointsButton = scoring::AddChoice(choices, "LKey_PersonalPoints_Partner", group);
+  view.YourPointsButton->SetOnQuietly(true);
+  view.TeamplaySwitch = choices;
+
+  Node& lines = look::AddScrolledPage(column, "Lines");
+  look::Stretch(*lines.Parent()->Parent(), engine::Vertical);
+  lines.Find<engine::LineGroup>()->SetSpacing(6);
+  auto& descriptions = lines.Add<engine::ToggleGroup>();
+  descriptions.AllowsNone = true;
+  view.Descriptions = descriptions;
+  view.Lines = lines;
+  view.MinervaSaltInfoText = look::AddText(lines, "Salt", "LKey_Minerva_Salt", look::SmallTextSize);
+}
+
+}  // namespace game

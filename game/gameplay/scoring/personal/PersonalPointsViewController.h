@@ -1,0 +1,37 @@
+#pragma once
+
+#include "game/gameplay/controller/panels/IPersonalPointsViewController.h"
+#include "game/gameplay/controller/panels/IVisibleView.h"
+#include "game/gameplay/scoring/ScoringParts.h"
+#include "game/gameplay/scoring/personal/ScoreElement.h"
+
+namespace game {
+
+/// What the viewing player would score if the game ended now. In team play he can look at his partner's points too.
+class PersonalPointsViewController : public engine::Element, public IVisibleView, public IPersonalPointsViewController {
+public:
+  engine::Ref<TextWithIcon_Core> HeaderText, MinervaSaltInfoText;
+  engine::Ref<engine::Label> TotalPoints;
+  engine::Ref<engine::Node> TeamplaySwitch, Lines;
+  engine::Ref<engine::Toggle> YourPointsButton, TeammatePointsButton;
+  engine::Ref<engine::ToggleGroup> Descriptions;
+  engine::Ref<engine::PictureView> TutorialGlow;
+
+  void Refresh(bool animating) override;
+  void SetTutorialGlow(bool enable) override;
+
+protected:
+  void OnCreated() override;
+  void OnEnabled() override { Refresh(false); }
+
+private:
+  void showLines(const GameModel& model, int32_t player);
+
+  std::vector<engine::Ref<ScoreElement>> points;
+  int32_t currentPlayer = -1;
+};
+
+/// Fills a page of the panel on the left.
+void AddPersonalPoints(engine::Node& page);
+
+}  // namespace game

@@ -1,0 +1,92 @@
+#include "game/gameplay/scoring/personal/ScoreElement.h"
+
+#include <fmt/format.h>
+
+#include "engine/interface/LineGroup.h"
+#include "game/catalogue/LocalizationHelper.h"
+#include "game/catalogue/SpritesManager.h"
+#include "game/gameplay/panels/PanelParts.h"
+#include "game/gameplay/panels/player/PlayerSummary.h"
+#include "game/gameplay/scoring/ScoringParts.h"
+#include "game/gameplay/scoring/points/ScoreDetails.h"
+#include "game/windows/controls/buttons/PlaySoundOnClick.h"
+#include "game/windows/look/Controls.h"
+
+namespace game {
+
+using engine::Node;
+
+namespace {
+
+constexpr float RowHeight = 58;
+constexpr float IconSize = 40;
+constexpr float FactorsSize = 19;
+constexpr float GlowAlpha = 0.22f;
+
+/// "3 cards × 4 × 2". Vesta counts tens.
+std::string factorsOf(const ScoreLine& line) {
+  if (line.Cards == 0) return {};
+  auto text = fmt::format("{}<icon=ic_playerspanel_cards> × {}", line.Cards, line.Counted);
+  if (line.Source == ScoringType::Vesta) return text + "<icon=ic_playerspanel_coins> / 10";
+  return line.Multiplier > 1 ? fmt::format("{} × {}", text, line.Multiplier) : text;
+}
+
+void build(Node& column, engine::ToggleGroup& group) {
+  scoring::MakeColumn(column, 4);
+  auto& element = column.Add<ScoreElement>();
+  Node& row = look::AddRow(column, "Row", 8, {8, 12, 2, 2});
+  look::SetSize(row, -1, RowHeight);
+  auto& glow = row.Add<engine::PictureView>();
+  element.Glow = glow;
+  element.Icon = panels::AddIcon(row, "Icon", "ic_vesta", IconSize);
+
+  Node& words = look::AddColumn(row, "Words");
+  words.Find<engine::LayoutGroup>()->SetAlignment({0, 0.5f});
+  look::SetSize(words, 0, RowHeight - 4);
+  look::Stretch(words, engine::Horizontal);
+  auto& name = look::AddText(words, "Name", "", look::SmallTextSize);
+  look::FitText(name);
+  element.Name = name;
+  auto& factors = look::AddText(words, "Factors", "", FactorsSize);
+  look::FitText(factors);
+  factors.SetColor(look::FadedInk);
+  element.Factors = factors;
+  auto& total = look::AddText(row, "Total", "", look::TextSize);
+  total.Restyle([](engine::TextStyle& style) { style.Bold = true; });
+  element.Total = total;
+
+  auto& description = look::AddText(column, "Description", "", look::SmallTextSize);
+  description.GetNode().SetActive(false);
+  element.Description = description;
+  auto& toggle = row.Add<engine::Toggle>();
+  toggle.SetGroup(group);
+  row.Add<PlaySoundOnClick>();
+  look::MakeSelectable(toggle);
+  element.Toggle = toggle;
+}
+
+}  // namespace
+
+void ScoreElement::OnCreated() {
+  Listen(Toggle->Changed, [this](bool on) { Description->GetNode().SetActive(on); });
+}
+
+void ScoreElement::Show(const GameModel& model, const ScoreLine& line) {
+  if (!line.IsSameAs(shown)) Toggle->SetOn(false);
+  shown = line;
+  const bool isMinerva = line.Source == ScoringType::Minerva;
+  Icon->SetPicture(isMinerva ? SpritesManager::GetIconForMinervaScoringType(line.GoodType, true)
+                             : SpritesManager::GetIconForScoringTypeSmall(line.Source, IsTeamPlay(model)));
+  Glow->SetColor(ColorExtender::ModifyAlpha(scoring::ColorOfSource(line.Source), GlowAlpha));
+  Name->SetText(LocalizationHelper::GetLocalizedGroupScoringName(line.Source));
+  Factors->SetText(factorsOf(line));
+  Factors->GetNode().SetActive(line.Cards > 0);
+  Total->SetText(std::to_string(line.Points));
+  Description->SetText(DescriptionOf(model, line.Source, line.GoodType));
+}
+
+ScoreElement& AddScoreElement(Node& lines, engine::ToggleGroup& group) {
+  return *lines.AddChild("Score", [&](Node& node) { build(node, group); }).Find<ScoreElement>();
+}
+
+}  // namespace game

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/interface/Toggle.h"
+#include "game/gameplay/scoring/points/ScoreLine.h"
+#include "game/localization/TextWithIcon_Core.h"
+
+namespace engine {
+class PictureView;
+}
+
+namespace game {
+
+class GameModel;
+
+/// One source of the player's points: how many, and from what. A click tells its rule below.
+class ScoreElement : public engine::Element {
+public:
+  engine::Ref<engine::PictureView> Icon, Glow;
+  engine::Ref<engine::Label> Name, Total;
+  engine::Ref<TextWithIcon_Core> Factors, Description;
+  engine::Ref<engine::Toggle> Toggle;
+
+  void Show(const GameModel& model, const ScoreLine& line);
+
+protected:
+  void OnCreated() override;
+
+private:
+  ScoreLine shown;
+};
+
+/// Of those in one group, one at a time tells its rule.
+ScoreElement& AddScoreElement(engine::Node& lines, engine::ToggleGroup& group);
+
+}  // namespace game

@@ -1,0 +1,138 @@
+#include "game/gameplay/scoring/tables/GroupPointsElement.h"
+
+#include <fmt/format.h>
+
+#include <glm/gtc/quaternion.hpp>
+
+#include "engine/interface/Button.h"
+#include "engine/interface/LayoutElement.h"
+#include "engine/interface/LineGroup.h"
+#include "game/catalogue/LocalizationHelper.h"
+#include "game/catalogue/SpritesManager.h"
+#include "game/gameplay/controller/GameplayHelper.h"
+#include "game/gameplay/panels/PanelParts.h"
+#include "game/gameplay/panels/player/PlayerSummary.h"
+#include "game/gameplay/scoring/points/ScoreDetails.h"
+#include "game/rules/model/GameModel.h"
+#include "game/rules/timeline/PlayersSystem.h"
+#include "game/windows/controls/buttons/PlaySoundOnClick.h"
+#include "game/windows/look/Controls.h"
+
+namespace game {
+
+using engine::Node;
+
+namespace {
+
+constexpr float HeadHeight = 52;
+constexpr float IconSize = 40;
+constexpr float MultiplierSize = 30;
+constexpr float ArrowSize = 26;
+constexpr float HeaderAlpha = 0.3f;
+constexpr float ContentAlpha = 0.1f;
+
+/// Down where there is more to see, up where it is seen.
+glm::quat arrowRotation(bool isUnfolded) {
+  return glm::angleAxis(glm::radians(isUnfolded ? 90.f : -90.f), glm::vec3(0, 0, 1));
+}
+
+std::string ownerText(const GameModel& model, ScoringType source, const PlayerScoringData& owner) {
+  const auto color = model.GetSystem<PlayersSystem>().GetPlayerColor(owner.PlayerID);
+  const auto label = fmt::format("{} <icon={}>", scoring::NameInText(model, owner.PlayerID),
+                                 SpritesManager::GetPlayerIconFillSpriteName(color));
+  if (source == ScoringType::ForumTiles) {
+    return LocalizationHelper::GetLocalizedStringWithFormatParams("LKey_PlayerHasVictoriaForumTile", {label});
+  }
+  if (owner.EndGameReason == EndGameReason::Cards) {
+    return LocalizationHelper::GetLocalizedStringWithFormatParams("LKey_PlayerTriggeredEndGame", {label});
+  }
+  return LocalizationHelper::GetLocalizedStringWithFormatParams(
+      "LKey_PlayerTriggeredEndGame_1", {label, GameplayHelper::GetHouseStrokePrefabName(color, IsTeamPlay(model))});
+}
+
+void build(Node& node) {
+  scoring::MakeColumn(node, 8, {0, 0, 0, 12});
+  auto& element = node.Add<GroupPointsElement>();
+  const auto addGlow = [](Node& parent) -> engine::PictureView& {
+    auto& glow = look::AddSurface(parent, "Glow", look::Ink);
+    glow.SetTakesHits(false);
+    glow.GetNode().Add<engine::LayoutElement>().SetIgnored(true);
+    return glow;
+  };
+  element.ContentGlow = addGlow(node);
+
+  Node& head = look::AddRow(node, "Head", 12, {14, 14, 0, 0});
+  look::SetSize(head, -1, HeadHeight);
+  head.Add<engine::Graphic>();
+  element.HeaderGlow = addGlow(head);
+  element.Icon = panels::AddIcon(head, "Icon", "ic_laurel", IconSize);
+  auto& name = look::AddTitle(head, "Name");
+  name.Restyle([](engine::TextStyle& style) { style.Size = look::TextSize; });
+  element.NameText = name;
+  element.ScoringMultiplier = scoring::AddLaurelledNumber(head, "Multiplier", MultiplierSize);
+  look::Stretch(look::AddBox(head, "Space", {0, 0}).GetNode(), engine::Horizontal);
+  element.Arrow = panels::AddIcon(head, "Arrow", "arrow", ArrowSize);
+  auto& button = head.Add<engine::Button>();
+  button.SetTransition(engine::Control::Transition::None);
+  head.Add<PlaySoundOnClick>();
+  look::MakeSelectable(button);
+  element.Head = button;
+
+  element.Description = look::AddText(node, "Description", "", look::SmallTextSize);
+  Node& sides = look::AddRow(node, "Sides", 8, {14, 14, 0, 0});
+  sides.Find<engine::HorizontalGroup>()->SetAlignment({0.5f, 1});
+  sides.Find<engine::HorizontalGroup>()->SetSpreads(engine::Horizontal, true);
+  element.Sides = sides;
+}
+
+}  // namespace
+
+void GroupPointsElement::OnCreated() {
+  Listen(Head->Clicked, [this] { unfold(!isUnfolded); });
+}
+
+void GroupPointsElement::Setup(const GameModel& model, ScoringType source, const std::vector<ScoredSide>& sides) {
+  GetNode().SetActive(!sides.empty());
+  if (sides.empty()) return;
+  const auto& first = sides.front().Players;
+  showHead(model, source, first.front());
+
+  const auto make = [&] { return &AddPlayerPointsElement(*Sides, first.size()); };
+  const bool isInWords = IsForOnePlayer(source);
+  const bool hasOtherShape = !elements.empty() && elements.front()->Players.size() != first.size();
+  if (isInWords || hasOtherShape) scoring::Resize(elements, 0, make);
+  if (!isInWords) scoring::Resize(elements, sides.size(), make);
+  for (size_t i = 0; i < elements.size(); ++i) elements[i]->Show(model, source, sides[i]);
+  Head->SetInteractable(!isInWords);
+  Arrow->GetNode().SetActive(!isInWords);
+  Sides->SetActive(!isInWords);
+  unfold(isUnfolded || isInWords);
+}
+
+void GroupPointsElement::showHead(const GameModel& model, ScoringType source, const PlayerScoringData& first) {
+  const auto color = scoring::ColorOfSource(source);
+  HeaderGlow->SetColor(ColorExtender::ModifyAlpha(color, HeaderAlpha));
+  ContentGlow->SetColor(ColorExtender::ModifyAlpha(color, ContentAlpha));
+  Icon->SetPicture(SpritesManager::GetIconForScoringTypeSmall(source, IsTeamPlay(model)));
+  NameText->SetText(LocalizationHelper::GetLocalizedGroupScoringName(source));
+  const int32_t multiplier = MultiplierOf(source, first);
+  ScoringMultiplier.Number->GetNode().Parent()->SetActive(multiplier > 0);
+  ScoringMultiplier.Show(multiplier, 1);
+  Description->SetText(IsForOnePlayer(source) ? ownerText(model, source, first) : DescriptionOf(model, source));
+  if (IsForOnePlayer(source)) {
+    Description->SetIconColor(0, TintOf(model, model.GetSystem<PlayersSystem>().GetPlayerColor(first.PlayerID)));
+  }
+}
+
+void GroupPointsElement::unfold(bool unfolded) {
+  isUnfolded = unfolded;
+  Description->GetNode().SetActive(unfolded);
+  Arrow->GetTransform().SetLocalRotation(arrowRotation(unfolded));
+  for (const auto& element : elements) element->Unfold(unfolded);
+}
+
+GroupPointsElement& AddGroupPointsElement(Node& groups) {
+  return *groups.AddChild("Group", build).Find<GroupPointsElement>();
+}
+
+}  // namespace game

@@ -1,0 +1,70 @@
+#include "game/gameplay/scoring/tables/PlayerPointsElement.h"
+
+#include "engine/interface/LayoutElement.h"
+#include "game/gameplay/panels/PanelParts.h"
+#include "game/gameplay/scoring/points/ScoreDetails.h"
+#include "game/windows/look/Controls.h"
+
+namespace game {
+
+namespace {
+
+constexpr float HeadHeight = 30;
+constexpr float TotalHeight = 44;
+constexpr float DetailSize = 26;
+/// Of a value that adds nothing.
+constexpr float EmptyAlpha = 0.45f;
+
+void list(engine::Node& row, const std::vector<ScoreDetail>& details) {
+  for (engine::Node* child : row.Children()) child->DestroyNow();
+  for (const auto& detail : details) {
+    auto& value = panels::AddCounter(row, "Detail", "White", DetailSize);
+    value.SetText(std::to_string(detail.Value));
+    auto& icon = *value.GetNode().Parent()->FindBelow<engine::PictureView>(engine::Search::All);
+    icon.SetPicture(detail.Icon);
+    for (engine::Graphic* part : std::initializer_list<engine::Graphic*>{&value, &icon}) {
+      part->SetAlpha(detail.Value < 1 ? EmptyAlpha : 1);
+    }
+  }
+}
+
+}  // namespace
+
+void PlayerPointsElement::Show(const GameModel& model, ScoringType source, const ScoredSide& side) {
+  for (size_t i = 0; i < Players.size(); ++i) {
+    const auto& scoring = side.Players.at(i);
+    scoring::ShowPlayer(Players[i].Name, model, scoring.PlayerID);
+    Players[i].Points->GetNode().SetActive(Players.size() > 1);
+    Players[i].Points->SetText(std::to_string(PointsOf(scoring, source)));
+    list(*Players[i].Details, DetailsOf(model, source, scoring));
+  }
+  Total.Show(side.Points, side.Place);
+}
+
+void PlayerPointsElement::Unfold(bool unfolded) {
+  for (const auto& player : Players) player.Details->SetActive(unfolded);
+}
+
+PlayerPointsElement& AddPlayerPointsElement(engine::Node& row, size_t players) {
+  engine::Node& node = look::AddColumn(row, "Side", 4);
+  auto& element = node.Add<PlayerPointsElement>();
+  element.Total = scoring::AddLaurelledNumber(node, "Total", TotalHeight);
+  for (size_t i = 0; i < players; ++i) {
+    auto& player = element.Players.emplace_back();
+    engine::Node& head = look::AddRow(node, "Player", 6);
+    look::SetSize(head, -1, HeadHeight);
+    head.Find<engine::LayoutGroup>()->SetAlignment({0.5f, 0.5f});
+    AddPlayerName(head, player.Name, HeadHeight, look::SmallTextSize);
+    look::SetSize(player.Name.Name->GetNode(), -1, HeadHeight);
+    player.Name.Name->GetNode().Find<engine::LayoutElement>()->SetFlexible(engine::Horizontal, 0);
+    player.Points = look::AddText(head, "Points", "", look::SmallTextSize);
+    engine::Node& details = look::AddRow(node, "Details", 10);
+    look::SetSize(details, -1, DetailSize);
+    details.Find<engine::LayoutGroup>()->SetAlignment({0.5f, 0.5f});
+    details.SetActive(false);
+    player.Details = details;
+  }
+  return element;
+}
+
+}  // namespace game

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "game/gameplay/scoring/ScoringParts.h"
+#include "game/gameplay/scoring/points/ScoredSide.h"
+
+namespace game {
+
+/// A player or a team in one group of the scoring tables. It can unfold what the points come from.
+class PlayerPointsElement : public engine::Element {
+public:
+  struct Player {
+    PlayerNameView Name;
+    engine::Ref<engine::Label> Points;
+    engine::Ref<engine::Node> Details;
+  };
+  /// One, or both partners.
+  std::vector<Player> Players;
+  scoring::LaurelledNumber Total;
+
+  void Show(const GameModel& model, ScoringType source, const ScoredSide& side);
+  void Unfold(bool unfolded);
+};
+
+PlayerPointsElement& AddPlayerPointsElement(engine::Node& row, size_t players);
+
+}  // namespace game

@@ -1,0 +1,45 @@
+#include "game/gameplay/scoring/tables/ScoringDetailsController.h"
+
+#include "game/gameplay/scoring/WindowButtons.h"
+#include "game/rules/model/GameModel.h"
+#include "game/windows/look/Controls.h"
+#include "game/windows/manager/WindowFrame.h"
+#include "game/windows/screen/AdjustToScreen.h"
+
+namespace game {
+
+namespace {
+
+constexpr float MostWidth = 1350;
+constexpr float PartOfHeight = 0.86f;
+
+}  // namespace
+
+void ScoringDetailsController::Open(bool animating) {
+  ViewController::Open(animating);
+  Refresh(animating);
+}
+
+void ScoringDetailsController::Refresh(bool /*animating*/) {
+  if (const auto* model = GameModel::Instance()) Tables->Setup(*model, true);
+}
+
+void ScoringDetailsController::onControllerButtonDown(ActionType buttonType, int /*controllerId*/) {
+  PressWindowButton(*this, buttonType);
+}
+
+void AddScoringDetails(engine::Node& parent) {
+  engine::Node& node = look::AddLayer(parent, "ScoringDetails");
+  node.SetActive(false);
+  const WindowFrame frame(node, "LKey_Scoring", 600);
+  frame.View.MaxWindowWidth = MostWidth;
+  node.Add<AdjustToScreen>().Adjust = [sheet = frame.View.MainWindow](const glm::vec2& canvas, bool) {
+    engine::Rectangle::Of(*sheet).SetHeight(canvas.y * PartOfHeight);
+  };
+  auto& window = node.Add<ScoringDetailsController>();
+  window.ViewSpecificRuleLocalizationKey = "LKey_Scoring Category";
+  window.Tables = AddScoringInformation(*frame.Content);
+  window.DefaultSelectable = *window.Tables->Orders.front().Button->GetNode().Find<SelectableComponent>();
+}
+
+}  // namespace game

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "game/gameplay/scoring/tables/ScoringInformationController.h"
+#include "game/windows/manager/ViewController.h"
+
+namespace game {
+
+/// The points of the finished game, source by source. The final scoring comes back when it closes.
+class ScoringDetailsController : public ViewController {
+public:
+  engine::Ref<ScoringInformationController> Tables;
+
+  void Open(bool animating) override;
+  void Refresh(bool animating) override;
+
+protected:
+  void onControllerButtonDown(ActionType buttonType, int controllerId) override;
+};
+
+void AddScoringDetails(engine::Node& parent);
+
+}  // namespace game

@@ -1,0 +1,43 @@
+#pragma once
+
+#include <array>
+
+#include "game/gameplay/scoring/tables/GroupPointsElement.h"
+
+namespace game {
+
+/// All sources of points below each other, with what every player gets from them, in the order that the user chooses.
+class ScoringInformationController : public engine::Component {
+public:
+  // Its parts.
+  engine::Ref<engine::Node> Groups;
+  engine::Ref<TextWithIcon_Core> TieBreak;
+  /// A button for each order. Those of teams are there in team play alone.
+  struct Order {
+    SwitchSortType Type;
+    engine::Ref<engine::Toggle> Button;
+  };
+  std::vector<Order> Orders;
+
+  /// Where points are still a secret, only those of the viewing player are shown.
+  void Setup(const GameModel& model, bool showsEverybody);
+
+protected:
+  void OnCreated() override;
+  void OnEnabled() override;
+
+private:
+  void choose(SwitchSortType order);
+  void show(const GameModel& model);
+  std::vector<ScoredSide> sidesOf(const GameModel& model, ScoringType source) const;
+
+  /// In the order of the table of sources.
+  std::vector<engine::Ref<GroupPointsElement>> groups;
+  SwitchSortType currentSwitchSortType = SwitchSortType::Invalid;
+  bool showsEverybody = false;
+};
+
+/// The orders above, the groups below them. They scroll.
+ScoringInformationController& AddScoringInformation(engine::Node& parent);
+
+}  // namespace game

@@ -1,0 +1,99 @@
+#include "game/gameplay/states/turns/TriggerEndGameState.h"
+
+#include "game/catalogue/achievements/AchievementRules.h"
+#include "game/gameplay/controller/GameplayHelper.h"
+#include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
+#include "game/gameplay/controller/panels/IHintController.h"
+#include "game/gameplay/controller/panels/ISwitchSelectableController.h"
+#include "game/gameplay/controller/windows/IFinalWindows.h"
+#include "game/rules/goods/ConvertAllGoodsToCoinsSystem.h"
+#include "game/rules/model/Expected.h"
+#include "game/rules/model/State.h"
+
+namespace game {
+
+template <typename... Expected>
+bool TriggerEndGameState::isExpected() const {
+  const auto type = gameModel().GetCurrentExpectedComponentType(-1);
+  return ((type == engine::ComponentTypes::Of<Expected>()) || ...);
+}
+
+void TriggerEndGameState::onEnter() {
+  auto& winners = viewControllersManager().Get<IFinalScreenViewController>();
+  listen(winners.OnFinalScreenClicked, [this] {
+    auto& scoring = viewControllersManager().Get<IFinalScoringController>();
+    scoring.RequestOpening();
+    scoring.Refresh(true);
+  });
+  listen(winners.OnConfirmClicked, [this] { viewControllersManager().CurrentPlayerPanelController().ConfirmAction(); });
+  convertWindowSeen = !viewControllersManager().Find<IFinalSaleGoodsController>();
+  AchievementRules::CheckEndOfGame(gameModel(), GameplayHelper::Instance()->GetLocalPlayerId());
+  RefreshState();
+}
+
+void TriggerEndGameState::onExit() {
+  scoreAnimationPlayed = false;
+}
+
+bool TriggerEndGameState::RefreshState() {
+  if (isExpected<TriggerEndGameE>()) return triggerEndGame();
+  if (isExpected<EndGameFlagE>()) convertWindowSeen ? showWinners() : showSale();
+  return false;
+}
+
+bool TriggerEndGameState::triggerEndGame() {
+  viewControllersManager().HintController().Close();
+  const auto status = makeMove(TriggerEndGameA(), gameModel().GetExpectedPlayerId(), false, false);
+  refreshVisibleViews();
+  if (status != ActionStatus::OK) return false;
+  decideNextState();
+  return true;
+}
+
+/// The player's panel shows the coins from before the sale, and what it brought.
+void TriggerEndGameState::showSale() {
+  if (!std::exchange(convertWindowOpened, true)) {
+    auto& sale = viewControllersManager().Get<IFinalSaleGoodsController>();
+    sale.Refresh(true);
+    sale.RequestOpening();
+    viewControllersManager().SwitchSelectableController().SelectWindow();
+  }
+  const int32_t player = GameplayHelper::Instance()->GetLastLocalAndHuman();
+  const auto goods = gameModel().GetSystem<ConvertAllGoodsToCoinsSystem>().GetConvertedGoods(player);
+  const int32_t value = GameplayHelper::StorehouseGoodsValue(goods);
+  auto& panel = viewControllersManager().CurrentPlayerPanelController();
+  panel.RefreshStorehouse(GameplayHelper::GoodsArrayToStorehouseGoodList(goods, StorehouseSlotViewType::TO_DISCARD),
+                          player, TransactionType::NORMAL, false);
+  panel.SetCoins(gameModel().GetComponentData<Coins>(gameModel().GetPlayerEntityWithID(player)).Value - value);
+  panel.SetAdditionalCoins(value);
+}
+
+void TriggerEndGameState::showWinners() {
+  refreshVisibleViews();
+  if (std::exchange(scoreAnimationPlayed, true)) return;
+  refreshConfirmButtonIconType();
+  viewControllersManager().Get<IFinalScreenViewController>().RequestOpening();
+}
+
+ButtonInteractableResult TriggerEndGameState::ShouldConfirmButtonBeInteractable() {
+  if (!convertWindowSeen) return ButtonInteractableResult::TRUE;
+  return isExpected<ConvertAllGoodsToCoinsE, TriggerEndGameE>() ? ButtonInteractableResult::FALSE
+                                                                : ButtonInteractableResult::NOT_IMPLEMENTED;
+}
+
+ConfirmButtonType TriggerEndGameState::WhatIconTypeShouldConfirmButtonShow() {
+  if (!convertWindowSeen) return ConfirmButtonType::SellGoods;
+  if (isExpected<ConvertAllGoodsToCoinsE, TriggerEndGameE>()) return ConfirmButtonType::WaitWithAnimation;
+  return isExpected<EndGameFlagE>() ? ConfirmButtonType::Scoring : ConfirmButtonType::NoType;
+}
+
+ViewController* TriggerEndGameState::WhichViewControllerShouldBeActiveNow() {
+  if (!convertWindowSeen) return viewControllersManager().Find<IFinalSaleGoodsController>();
+  return isExpected<EndGameFlagE>() ? viewControllersManager().Find<IFinalScoringController>() : nullptr;
+}
+
+void TriggerEndGameState::OnConfirmButtonClicked() {
+  if (!std::exchange(convertWindowSeen, true)) RefreshState();
+}
+
+}  // namespace game

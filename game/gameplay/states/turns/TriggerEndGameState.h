@@ -1,0 +1,35 @@
+#pragma once
+
+#include "game/gameplay/controller/GameplayControllerState.h"
+
+namespace game {
+
+/// Leads through the end of a game: the goods that were sold, the winners, and the final scoring.
+class TriggerEndGameState : public GameplayControllerState {
+public:
+  bool RefreshState() override;
+  ButtonInteractableResult ShouldConfirmButtonBeInteractable() override;
+  ButtonInteractableResult ShouldBackButtonBeInteractable() override { return ButtonInteractableResult::FALSE; }
+  ConfirmButtonType WhatIconTypeShouldConfirmButtonShow() override;
+  ViewController* WhichViewControllerShouldBeActiveNow() override;
+  void OnConfirmButtonClicked() override;
+  bool IsEndOfGame() const override { return true; }
+
+protected:
+  void onEnter() override;
+  void onExit() override;
+
+private:
+  bool triggerEndGame();
+  void showSale();
+  void showWinners();
+  template <typename... Expected>
+  bool isExpected() const;
+
+  // What the player has seen: what became of his goods, and who has won.
+  bool convertWindowOpened = false;
+  bool convertWindowSeen = false;
+  bool scoreAnimationPlayed = false;
+};
+
+}  // namespace game
