@@ -9,6 +9,8 @@
 #include <exception>
 #include <filesystem>
 #include <map>
+#include <optional>
+#include <sstream>
 #include <stdexcept>
 #include <string>
 #include <string_view>
@@ -16,6 +18,7 @@
 #include "engine/graphics/Image.h"
 #include "engine/graphics/Window.h"
 #include "engine/input/Input.h"
+#include "engine/interface/Canvas.h"
 #include "game/foundation/EnumNames.h"
 #include "game/views/ViewStage.h"
 
@@ -28,6 +31,8 @@ constexpr const char* Usage = R"(Shows any view of the game alone, in any of its
   views NAME [--language German] [--size 1280x720] [--dots-per-inch 400]
   views NAME --picture FILE.png ...   draws it into a file and needs no screen
   views NAME --picture FOLDER ...     draws all that have the name, each into a file of its own
+  views NAME --picture FILE.png --click "Roma; MainButtons/Confirm; 640,360"
+                                      clicks on these one after the other, and draws what follows into FILE-1.png ...
 
 NAME is a part of one of the names below. In the window, Page Up and Page Down lead to the others that have it too.
 )";
@@ -35,7 +40,7 @@ NAME is a part of one of the names below. In the window, Page Up and Page Down l
 struct Options {
   std::string Name;
   std::map<std::string, std::string, std::less<>> Values{
-      {"--language", "English"}, {"--size", "1280x720"}, {"--dots-per-inch", "0"}, {"--picture", ""}};
+      {"--language", "English"}, {"--size", "1280x720"}, {"--dots-per-inch", "0"}, {"--picture", ""}, {"--click", ""}};
 
   const std::string& operator[](std::string_view name) const { return Values.find(name)->second; }
 };
@@ -79,12 +84,58 @@ std::vector<Sample> find(std::string_view name) {
   return samples;
 }
 
+std::vector<std::string> split(const std::string& text) {
+  std::vector<std::string> parts;
+  std::istringstream list(text);
+  for (std::string part; std::getline(list, part, ';');) {
+    part.erase(0, part.find_first_not_of(' '));
+    if (!part.empty()) parts.push_back(part);
+  }
+  return parts;
+}
+
+std::string pathOf(const engine::Node* node) {
+  std::string path;
+  for (; node; node = node->Parent()) path = "/" + node->Name + path;
+  return path;
+}
+
+/// In pixels from the lower-left corner. The last node of a name is what is seen of it.
+glm::vec2 placeOf(const std::string& target, const engine::Scene& scene) {
+  glm::vec2 pixel{0};
+  if (std::sscanf(target.c_str(), "%f,%f", &pixel.x, &pixel.y) == 2) return pixel;
+  std::optional<glm::vec2> found;
+  for (const auto* canvas : scene.FindAll<engine::Canvas>()) {
+    const auto search = [&](const auto& self, engine::Node& node) -> void {
+      if (!node.IsActive()) return;
+      if (engine::Rectangle::Find(node) && pathOf(&node).ends_with("/" + target)) {
+        const auto corners = engine::Rectangle::Of(node).WorldCorners();
+        found = canvas->ToScreen((corners[0] + corners[2]) * 0.5f);
+      }
+      for (engine::Node* child : node.Children()) self(self, *child);
+    };
+    search(search, canvas->GetNode());
+  }
+  if (!found) throw std::invalid_argument(fmt::format("Nothing here is named {}.", target));
+  return *found;
+}
+
+void click(const std::string& target, engine::Scene& scene) {
+  using Kind = engine::PointerEvent::Kind;
+  const glm::vec2 pixel = placeOf(target, scene);
+  for (const auto what : {Kind::Move, Kind::Down, Kind::Up}) {
+    scene.Service<engine::Input>().Play(engine::PointerEvent{.What = what, .Position = pixel});
+    scene.RunFrame(0.05);
+  }
+}
+
 class Program {
 public:
   explicit Program(const Options& options)
       : samples(find(options.Name)),
         language(FromName<Language>(options["--language"]).value_or(Language::NoLanguage)),
         picture(options["--picture"]),
+        clicks(split(options["--click"])),
         window({.Title = "Tolvarine: views",
                 .Size = readSize(options["--size"]),
                 .Hidden = !picture.empty(),
@@ -105,7 +156,17 @@ public:
 
 private:
   void draw(const Sample& sample, const std::filesystem::path& file) {
-    engine::WritePng(file, ViewStage(sample, language, &window).Picture());
+    ViewStage stage(sample, language, &window);
+    write(stage, file);
+    for (size_t step = 0; step < clicks.size(); ++step) {
+      click(clicks[step], stage.Scene());
+      auto next = file;
+      write(stage, next.replace_filename(fmt::format("{}-{}.png", file.stem().string(), step + 1)));
+    }
+  }
+
+  static void write(ViewStage& stage, const std::filesystem::path& file) {
+    engine::WritePng(file, stage.Picture());
     fmt::print("{}\n", file.string());
   }
 
@@ -137,6 +198,7 @@ private:
   const std::vector<Sample> samples;
   const Language language;
   const std::filesystem::path picture;
+  const std::vector<std::string> clicks;
   engine::Window window;
 };
 

@@ -2,6 +2,7 @@
 
 #include "game/rules/model/EnumsLogic.h"
 #include "game/rules/model/GameModel.h"
+#include "game/rules/timeline/PlayersSystem.h"
 #include "game/windows/controls/effects/ColorExtender.h"
 
 namespace game {
@@ -17,6 +18,10 @@ glm::vec4 TintOf(PlayerColor color, bool isTeamPlay) {
 
 glm::vec4 TintOf(const GameModel& model, PlayerColor color) {
   return TintOf(color, IsTeamPlay(model));
+}
+
+glm::vec4 TintOf(const GameModel& model, int32_t playerId) {
+  return TintOf(model, model.GetSystem<PlayersSystem>().GetPlayerColor(playerId));
 }
 
 }  // namespace game

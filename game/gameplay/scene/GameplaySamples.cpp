@@ -7,6 +7,14 @@
 
 namespace game {
 
+namespace {
+
+void finishMap(engine::Node& scene) {
+  scene.FindBelow<PaintedBoard>()->Finish();
+}
+
+}  // namespace
+
 void AddGameplaySamples(Samples& samples) {
   RulesDataContainer rules;
   rules.SetupFromHashedValue(RulesDataContainer::DefaultHashedValue);
@@ -22,12 +30,26 @@ void AddGameplaySamples(Samples& samples) {
                    },
                .Seats = 4,
                .Rules = rules.GetHashedValue()},
-              [](engine::Node& scene) { scene.FindBelow<PaintedBoard>()->Finish(); });
+              finishMap);
   samples.Add("Scenes/Gameplay", "A player's turn",
-              {.Expects = engine::ComponentTypes::Of<SelectCardFromHandE>(), .Round = 6, .Seats = 4},
-              [](engine::Node& scene) { scene.FindBelow<PaintedBoard>()->Finish(); });
+              {.Expects = engine::ComponentTypes::Of<SelectCardFromHandE>(), .Round = 6, .Seats = 4}, finishMap);
+  samples.Add("Scenes/Gameplay", "Moves colonists",
+              {.Expects = engine::ComponentTypes::Of<TriggerMoveColonistsE>(), .Round = 4, .Seats = 4}, finishMap);
+  samples.Add("Scenes/Gameplay", "Builds houses",
+              {.Expects = engine::ComponentTypes::Of<BuildHousesE>(), .Round = 4, .Seats = 4}, finishMap);
+  samples.Add("Scenes/Gameplay", "Buys colonists",
+              {.Expects = engine::ComponentTypes::Of<BuyColonistE>(), .Round = 1, .Seats = 4}, finishMap);
+  samples.Add("Scenes/Gameplay", "Sails from the open sea",
+              {.Expects = engine::ComponentTypes::Of<TriggerMoveColonistsE>(), .Map = MapName::Balearica}, finishMap);
+  samples.Add("Scenes/Gameplay", "Reaches trading posts",
+              {.Expects = engine::ComponentTypes::Of<MoveColonistsToTradingPostsE>(), .Map = MapName::Aegyptus},
+              finishMap);
+  samples.Add("Scenes/Gameplay", "Lands in a harbour",
+              {.Expects = engine::ComponentTypes::Of<MoveColonistToHarborCityE>(), .Map = MapName::Gallia}, finishMap);
+  samples.Add("Scenes/Gameplay", "Next to a Roman castle",
+              {.Expects = engine::ComponentTypes::Of<BuyColonistE>(), .Round = 3, .Map = MapName::Germania}, finishMap);
   samples.Add("Scenes/Gameplay", "The end", {.Expects = engine::ComponentTypes::Of<EndGameFlagE>(), .Seats = 4},
-              [](engine::Node& scene) { scene.FindBelow<PaintedBoard>()->Finish(); });
+              finishMap);
 }
 
 }  // namespace game

@@ -51,33 +51,31 @@ std::vector<Entity> BuildHousesSystem::chosenCities(Entity action) const {
   return cities;
 }
 
-/// The cost of each chosen house, in the order of the answer.
-std::vector<CostData> BuildHousesSystem::costOf(Entity action) const {
-  const auto& cities = GetWorld().GetSystem<CitiesSystem>();
+std::vector<CostData> BuildHousesSystem::GetCost(Entity building, const std::vector<Entity>& cities) const {
+  const auto& places = GetWorld().GetSystem<CitiesSystem>();
   std::vector<CostData> cost;
-  for (const Entity city : chosenCities(action)) {
+  for (const Entity city : cities) {
     CostData house;
-    house.Coins = cities.GetBuildCostCoins(city, true);
-    for (const auto& [good, quantity] : cities.GetBuildCostGoods(city)) {
+    house.Coins = places.GetBuildCostCoins(city, true);
+    for (const auto& [good, quantity] : places.GetBuildCostGoods(city)) {
       house.Goods[EnumsLogic::ToIndex(good)] = quantity;
     }
     cost.push_back(house);
   }
-  LowerCostUsingForumTiles(action, cost);
+  lowerCostUsingForumTiles(building, cities, cost);
   return cost;
 }
 
-void BuildHousesSystem::LowerCostUsingForumTiles(Entity currentAction, std::vector<CostData>& cost) const {
+void BuildHousesSystem::lowerCostUsingForumTiles(Entity building, const std::vector<Entity>& cities,
+                                                 std::vector<CostData>& cost) const {
   auto& world = GetWorld();
-  if (cost.empty() || !world.Exists(currentAction)) return;
-  world.GetSystem<NoviusSystem>().LowerCost(currentAction, cost);
-  world.GetSystem<MamiliusSystem>().LowerCost(currentAction, cost);
-  world.GetSystem<MarcusSystem>().LowerCost(currentAction, cost, world.GetBuffer<BuildHousesA>(currentAction));
-  world.GetSystem<MamercusSystem>().LowerCost(currentAction, cost);
+  if (cost.empty() || !world.Exists(building)) return;
+  world.GetSystem<NoviusSystem>().LowerCost(building, cost);
+  world.GetSystem<MamiliusSystem>().LowerCost(building, cost);
+  world.GetSystem<MarcusSystem>().LowerCost(building, cost, cities);
+  world.GetSystem<MamercusSystem>().LowerCost(building, cost);
   auto& aulus = world.GetSystem<AulusArcadiusSystem>();
-  if (aulus.IsMoveLegal(currentAction)) {
-    aulus.LowerCitiesCostIfPossible(world.Get<PlayerID>(currentAction).Value, cost);
-  }
+  if (aulus.IsMoveLegal(building)) aulus.LowerCitiesCostIfPossible(world.Get<PlayerID>(building).Value, cost);
 }
 
 int32_t& BuildHousesSystem::unbuiltHouses(Entity action) const {
@@ -87,29 +85,33 @@ int32_t& BuildHousesSystem::unbuiltHouses(Entity action) const {
 }
 
 ActionStatus BuildHousesSystem::judge(Entity action) {
+  return CanBuild(action, chosenCities(action));
+}
+
+ActionStatus BuildHousesSystem::CanBuild(Entity building, const std::vector<Entity>& cities) const {
   auto& world = GetWorld();
-  const int32_t player = world.Get<PlayerID>(action).Value;
-  auto chosen = chosenCities(action);
-  const auto count = static_cast<int32_t>(chosen.size());
-  if (count > unbuiltHouses(action) || count > world.Get<MaxHousesToBuild>(action).Value) {
+  const int32_t player = world.Get<PlayerID>(building).Value;
+  const auto count = static_cast<int32_t>(cities.size());
+  if (count > unbuiltHouses(building) || count > world.Get<MaxHousesToBuild>(building).Value) {
     return ActionStatus::NotEnoughHousesToBuild;
   }
-  for (size_t i = 0; i < chosen.size(); ++i) {
-    if (std::find(chosen.begin(), chosen.begin() + i, chosen[i]) != chosen.begin() + i) {
+  for (size_t i = 0; i < cities.size(); ++i) {
+    if (std::find(cities.begin(), cities.begin() + i, cities[i]) != cities.begin() + i) {
       return ActionStatus::CityNotInRange;
     }
   }
 
-  const auto offered = world.GetBuffer<BuildHousesE>(action);
-  std::erase_if(chosen, [&](Entity city) {
+  const auto offered = world.GetBuffer<BuildHousesE>(building);
+  auto further = cities;
+  std::erase_if(further, [&](Entity city) {
     return std::ranges::find(offered, city, &BuildHousesE::LegalPlace) != offered.end();
   });
-  if (!chosen.empty() && !world.GetSystem<AnnaeusArcadiusSystem>().IsMoveLegal(action, chosen)) {
+  if (!further.empty() && !world.GetSystem<AnnaeusArcadiusSystem>().IsMoveLegal(building, further)) {
     return ActionStatus::CityNotInRange;
   }
 
   CostData total;
-  for (const CostData& house : costOf(action)) {
+  for (const CostData& house : GetCost(building, cities)) {
     total.Coins += house.Coins;
     std::ranges::transform(total.Goods, house.Goods, total.Goods.begin(), std::plus());
   }
@@ -127,7 +129,7 @@ void BuildHousesSystem::apply(Entity action) {
   const int32_t player = world.Get<PlayerID>(action).Value;
   auto next = world.GetSystem<TimelineSystem>().After(action);
   // The price of every house is that before the first of them stands.
-  for (const CostData& house : costOf(action)) {
+  for (const CostData& house : GetCost(action, chosenCities(action))) {
     if (house.Coins > 0) next.Add(world.GetSystem<PayCoinsSystem>().CreatePayCoinsExpected(player, house.Coins));
     if (std::accumulate(house.Goods.begin(), house.Goods.end(), 0) > 0) {
       next.Add(world.GetSystem<PayGoodsSystem>().CreatePayGoodsExpected(player, house.GoodsToList()));

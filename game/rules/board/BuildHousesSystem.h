@@ -16,7 +16,10 @@ public:
                                    PersonalityType personalitySource);
   /// A city between two of the player's colonists is listed twice.
   std::vector<Entity> GetLegalCitiesToBuildBasedOnColonistsPlacement(int32_t playerId) const;
-  void LowerCostUsingForumTiles(Entity currentAction, std::vector<CostData>& cost) const;
+  /// What each of these houses costs when an action builds them together.
+  std::vector<CostData> GetCost(Entity building, const std::vector<Entity>& cities) const;
+  /// What the rules say to these houses.
+  ActionStatus CanBuild(Entity building, const std::vector<Entity>& cities) const;
 
   /// The offer follows the colonists. It has no undo record: whoever moves colonists, or moves them back, calls this.
   void OfferCitiesInReach();
@@ -29,7 +32,7 @@ protected:
 
 private:
   std::vector<Entity> chosenCities(Entity action) const;
-  std::vector<CostData> costOf(Entity action) const;
+  void lowerCostUsingForumTiles(Entity building, const std::vector<Entity>& cities, std::vector<CostData>& cost) const;
   int32_t& unbuiltHouses(Entity action) const;
 };
 

@@ -52,11 +52,10 @@ int32_t MoveColonistsSystem::moveLength(Entity action) const {
 }
 
 /// Who may not stand on a place may still cross it where the line is made for that, or lets him pass his own colonist.
-bool MoveColonistsSystem::mayUse(Entity place, bool isEnd, ColonistType colonistType, int32_t playerId) const {
+bool MoveColonistsSystem::MayPass(Entity place, ColonistType colonistType, int32_t playerId) const {
   auto& world = GetWorld();
   const auto& holders = world.GetSystem<ColonistHolderSystem>();
   if (holders.HasHolderOfType(place, colonistType)) return true;
-  if (isEnd) return false;
   if (world.Has<VirtualColonistHolder>(place)) {
     return Includes(world.Get<VirtualColonistHolder>(place).holderType, colonistType);
   }
@@ -83,7 +82,9 @@ ActionStatus MoveColonistsSystem::judge(Entity action) {
   if (moveLength(action) > left) return ActionStatus::NoMoreMovesLeft;
   for (size_t i = 0; i < places.size(); ++i) {
     const bool isEnd = i == 0 || i + 1 == places.size();
-    if (!mayUse(places[i], isEnd, colonistType, player)) return ActionStatus::EntityLacksComponent;
+    const bool mayUse =
+        isEnd ? holders.HasHolderOfType(places[i], colonistType) : MayPass(places[i], colonistType, player);
+    if (!mayUse) return ActionStatus::EntityLacksComponent;
   }
   if (holders.GetColonistsCount(places.front(), colonistType, player) <= 0) return ActionStatus::NoClonistsOnPlace;
   if (holders.GetColonistsCount(places.back(), colonistType, -1) > 0 &&

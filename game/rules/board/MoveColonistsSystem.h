@@ -14,6 +14,8 @@ public:
   Entity GetNewMoveColonistsExpected(int32_t playerId, PersonalityType source);
   /// The steps that the player has spent in his newest movement.
   int32_t GetDoneMoves(int32_t playerId) const;
+  /// Whether a player's colonist may cross a place on his way to another one.
+  bool MayPass(Entity place, ColonistType colonistType, int32_t playerId) const;
 
 protected:
   ActionStatus judge(Entity action) override;
@@ -24,7 +26,6 @@ private:
   std::vector<Entity> route(Entity action) const;
   int32_t moveLength(Entity action) const;
   int32_t movesLeft(int32_t playerId) const;
-  bool mayUse(Entity place, bool isEnd, ColonistType colonistType, int32_t playerId) const;
 };
 
 }  // namespace game

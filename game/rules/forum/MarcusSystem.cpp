@@ -8,11 +8,11 @@
 namespace game {
 
 void MarcusSystem::LowerCost(Entity actionEntity, std::vector<CostData>& cost,
-                             const engine::Buffer<BuildHousesA>& buildHousesABuffer) const {
+                             const std::vector<Entity>& chosenCities) const {
   if (!isTagged(actionEntity)) return;
   const auto& cities = GetWorld().GetSystem<CitiesSystem>();
   int32_t highestPrice = -1;
-  for (const auto& [city] : buildHousesABuffer) {
+  for (const Entity city : chosenCities) {
     if (cities.GetProductionGood(city).GoodType != GoodType::SALT) continue;
     highestPrice = std::max(highestPrice, cities.GetBuildCostCoins(city, true));
   }

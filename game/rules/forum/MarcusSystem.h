@@ -1,8 +1,6 @@
 #pragma once
 
-#include "engine/world/Buffer.h"
 #include "game/rules/forum/HouseBuildingTile.h"
-#include "game/rules/model/Answers.h"
 #include "game/rules/model/DataRecords.h"
 #include "game/rules/model/ForumModifiers.h"
 
@@ -12,8 +10,7 @@ namespace game {
 class MarcusSystem : public HouseBuildingTile<ForumTileType::Marcus, BuildOnceInSaltCityPayingOnlyToolTag> {
 public:
   /// One cost for each house, in the order of the chosen cities.
-  void LowerCost(Entity actionEntity, std::vector<CostData>& cost,
-                 const engine::Buffer<BuildHousesA>& buildHousesABuffer) const;
+  void LowerCost(Entity actionEntity, std::vector<CostData>& cost, const std::vector<Entity>& chosenCities) const;
 };
 
 }  // namespace game

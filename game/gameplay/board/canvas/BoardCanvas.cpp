@@ -3,12 +3,16 @@
 #include <algorithm>
 
 #include "engine/interface/Button.h"
-#include "engine/interface/LineGroup.h"
+#include "game/foundation/GlobalPrefsExtensions.h"
 #include "game/gameplay/board/BoardScale.h"
 #include "game/gameplay/board/BoardTag.h"
 #include "game/gameplay/board/camera/MatchRotationWithCamera.h"
+#include "game/gameplay/board/colonists/BuyColonistPopup.h"
+#include "game/gameplay/board/places/SeaStartingPlace.h"
 #include "game/gameplay/board/provinces/ProvinceTokenViewController.h"
+#include "game/rules/model/Expected.h"
 #include "game/rules/model/GameModel.h"
+#include "game/services/media/FxSingleton_core.h"
 #include "game/windows/look/Controls.h"
 
 namespace game {
@@ -21,44 +25,73 @@ void placeAt(engine::Element& element, const glm::vec3& position) {
 
 engine::Button& makeClickable(engine::Node& node) {
   node.Add<engine::Graphic>();
-  auto& button = node.Add<engine::Button>();
-  return button;
+  return node.Add<engine::Button>();
+}
+
+bool contains(const std::vector<Entity>& list, Entity entity) {
+  return std::ranges::find(list, entity) != list.end();
+}
+
+/// It is turned to the player.
+void raise(engine::Node& node) {
+  node.Add<MatchRotationWithCamera>();
+}
+
+/// What stands nearer to the player is drawn over what stands behind it.
+void sortByDepth(engine::Node& layer) {
+  auto nodes = layer.Children();
+  std::ranges::stable_sort(nodes, std::ranges::greater(), [](const engine::Node* node) {
+    return engine::Rectangle::Of(const_cast<engine::Node&>(*node)).AnchoredPosition().y;
+  });
+  for (size_t i = 0; i < nodes.size(); ++i) nodes[i]->SetIndex(static_cast<int>(i));
 }
 
 }  // namespace
 
 void BoardCanvas::Setup(const BoardTag& board) {
   for (engine::Node* child : GetNode().Children()) child->DestroyNow();
-  addLines(board);
-  addCities(board);
+  engine::Node& ways = look::AddLayer(GetNode(), "Lines");
+  engine::Node& standing = look::AddLayer(GetNode(), "Standing");
+  addLines(board, ways, standing);
+  addCities(board, standing);
+  sortByDepth(standing);
+  raise(AddBuyColonistPopup(GetNode()).GetNode());
+  Listen(GlobalPrefsExtensions::Instance().HousesCostViewVisibility.OnChanged, [this](auto) { RequestRefresh(); });
   Refresh();
 }
 
-void BoardCanvas::addLines(const BoardTag& board) {
+void BoardCanvas::addLines(const BoardTag& board, engine::Node& lower, engine::Node& upper) {
   lines.clear();
   for (const LineTag* tag : board.LinesTags()) {
-    engine::Node& node = look::AddBox(GetNode(), tag->GetNode().Name).GetNode();
-    auto& line = node.Add<LineView>();
-    line.Setup(*tag);
-    engine::Node& row = look::AddRow(node, "Colonists", -12);
-    row.Find<engine::HorizontalGroup>()->SetAlignment({0.5f, 0.5f});
-    engine::Rectangle::Of(row).SetAnchoredPosition(line.Middle());
-    row.Add<MatchRotationWithCamera>();
-    line.Colonists = row;
-    auto& button = node.Add<engine::Button>();
-    Listen(button.Clicked, [this, entity = tag->Entity] { OnSelectedPathChanged(entity, {}, false); });
+    auto& line = AddLineView(lower, upper, *tag);
+    const auto listen = [&](engine::Node& node, bool onColonist) {
+      Listen(node.Add<engine::Button>().Clicked,
+             [this, entity = tag->Entity, onColonist] { onPathClicked(entity, onColonist); });
+    };
+    listen(line.GetNode(), false);
+    listen(*line.Range, false);
+    listen(line.Colonists->GetNode(), true);
+    raise(*line.Marker);
     lines.emplace_back(line);
   }
 }
 
-void BoardCanvas::addCities(const BoardTag& board) {
-  cities.clear();
+void BoardCanvas::addCities(const BoardTag& board, engine::Node& layer) {
+  places.clear();
+  const auto add = [&](PlaceView& place, const PlaceTag& tag) {
+    placeAt(place, tag.GetTransform().Position());
+    Listen(makeClickable(place.GetNode()).Clicked, [this, &place] { onPlaceClicked(place); });
+    raise(place.GetNode());
+    places.emplace_back(place);
+  };
   for (const CityTag* tag : board.CitiesTags()) {
-    auto& city = AddCityView(GetNode(), tag->Entity, tag->GetNode().Name, tag->CityType == CityType::Capital);
-    placeAt(city, tag->GetTransform().Position());
-    city.GetNode().Add<MatchRotationWithCamera>();
-    Listen(makeClickable(city.GetNode()).Clicked, [this, entity = tag->Entity] { OnCityClicked(entity); });
-    cities.emplace_back(city);
+    add(AddCityView(layer, tag->Entity, tag->GetNode().Name, tag->CityType == CityType::Capital), *tag);
+  }
+  for (const SeaStartingPlaceTag* tag : board.SeaStartingPlacesTags()) {
+    add(AddSeaStartingPlace(layer, tag->Entity, tag->GetNode().Name), *tag);
+  }
+  for (const TradingPostTag* tag : board.TradingPostTags()) {
+    add(AddTradingPost(layer, tag->Entity, tag->GetNode().Name, tag->TradingPostType), *tag);
   }
 }
 
@@ -67,18 +100,143 @@ IProvinceBonusToken& BoardCanvas::GetProvinceBonusToken(Entity province) {
   return token ? *token : IBoardCanvas::GetProvinceBonusToken(province);
 }
 
+LineView* BoardCanvas::findLine(Entity line) const {
+  const auto found = std::ranges::find_if(lines, [&](const auto& view) { return view->Line == line; });
+  return found == lines.end() ? nullptr : found->Get();
+}
+
+PlaceView* BoardCanvas::findPlace(Entity place) const {
+  const auto found = std::ranges::find_if(places, [&](const auto& view) { return view->Place == place; });
+  return found == places.end() ? nullptr : found->Get();
+}
+
+ICityElementBase& BoardCanvas::GetCityElement(Entity city) {
+  auto* place = findPlace(city);
+  return place ? *place : IBoardCanvas::GetCityElement(city);
+}
+
+ILineViewUI& BoardCanvas::GetLineViewUIByLineEntity(Entity line) {
+  auto* view = findLine(line);
+  return view ? *view : IBoardCanvas::GetLineViewUIByLineEntity(line);
+}
+
+// Clicks and the selection.
+
+void BoardCanvas::onPathClicked(Entity line, bool onColonist) {
+  const Entity previous = selectedPath;
+  if (line == previous) return OnSamePathOrCitySelected();
+  ResetCurrentSelectedPath();
+  selectedPath = line;
+  OnSelectedPathChanged(line, previous, onColonist);
+}
+
+void BoardCanvas::onPlaceClicked(PlaceView& place) {
+  const bool wasAvailable = place.IsAvailable();
+  const Entity entity = place.Place;
+  selectPlace(place);
+  const bool isUsed = OnCityClicked(entity);
+  if (wasAvailable || place.IsAvailable()) {
+    FxSingleton_core::Instance().PlayFx(SoundType::Click);
+  } else if (!isUsed) {
+    FxSingleton_core::Instance().PlayFx(SoundType::InactiveClick);
+  }
+}
+
+/// While houses are built, the cities are chosen by their own event alone.
+void BoardCanvas::selectPlace(PlaceView& place) {
+  const auto* model = GameModel::Instance();
+  if (!model || model->GetCurrentExpectedComponentType(-1) == engine::ComponentTypes::Of<BuildHousesE>()) return;
+  const Entity previous = selectedPlace;
+  if (place.Place == previous) return OnSamePathOrCitySelected();
+  if (!multipleSelection) {
+    if (auto* other = findPlace(previous)) other->SetSelected(false);
+    place.SetSelected(true);
+  }
+  selectedPlace = place.Place;
+  OnSelectedCityChanged(selectedPlace, previous);
+}
+
+void BoardCanvas::ResetCurrentSelectedPath() {
+  selectedPath = {};
+}
+
+void BoardCanvas::ResetCurrentSelectedCity() {
+  if (auto* place = findPlace(selectedPlace)) place->SetSelected(false);
+  selectedPlace = {};
+}
+
+// Cities and starting places.
+
+void BoardCanvas::SetAllCitiesAvailability(bool available) {
+  for (const auto& place : places) {
+    place->ResetGlow();
+    place->SetAsAvailableToSelect(available, false, false);
+  }
+}
+
+void BoardCanvas::SetCitiesAvailability(const std::vector<Entity>& chosen, int32_t playerId, bool withGlowOnColonists,
+                                        bool /*onlyColonist*/) {
+  for (const auto& place : places) {
+    if (!dynamic_cast<CityView*>(place.Get())) continue;
+    contains(chosen, place->Place) ? place->ShowGlow(playerId, withGlowOnColonists) : place->ResetGlow();
+  }
+}
+
+void BoardCanvas::SetSeaStartingPlacesAvailability(const std::vector<Entity>& chosen, int32_t playerId) {
+  for (const auto& place : places) {
+    if (dynamic_cast<CityView*>(place.Get())) continue;
+    contains(chosen, place->Place) ? place->ShowGlow(playerId, true) : place->ResetGlow();
+  }
+}
+
+void BoardCanvas::ShadeOffCitiesInv(const std::vector<Entity>& lit) {
+  for (const auto& place : places) place->ShadeOff(!contains(lit, place->Place));
+}
+
+void BoardCanvas::UnshadeAllCities() {
+  for (const auto& place : places) place->ShadeOff(false);
+}
+
+// Lines.
+
+void BoardCanvas::ShowLinesRange(const std::vector<std::pair<Entity, int32_t>>& distances) {
+  for (const auto& line : lines) {
+    const auto reached = std::ranges::find(distances, line->Line, &std::pair<Entity, int32_t>::first);
+    reached == distances.end() ? line->HideRange(LineStatus::NotAvailable) : line->ShowRange(reached->second);
+  }
+}
+
+void BoardCanvas::SetAllLinesAsNormal() {
+  for (const auto& line : lines) line->HideRange(LineStatus::Normal);
+}
+
+void BoardCanvas::SetColonistsAvailability(const std::vector<Entity>& chosen) {
+  const auto* model = GameModel::Instance();
+  if (!model) return;
+  for (const auto& line : lines) {
+    line->SetColonistAvailableToSelect(model->GetCurrentPlayerId(), contains(chosen, line->Line));
+  }
+}
+
+void BoardCanvas::UnglowAllColonist() {
+  SetColonistsAvailability({});
+  for (const auto& place : places) place->ResetGlow();
+}
+
+// What the model says.
+
 void BoardCanvas::Refresh() {
   isRefreshRequested = false;
   const auto* model = GameModel::Instance();
   if (!model) return;
-  for (const auto& line : lines) line->Show(*model);
+  for (const auto& line : lines) line->Refresh(*model);
   RefreshCities();
 }
 
 void BoardCanvas::RefreshCities() {
   const auto* model = GameModel::Instance();
   if (!model) return;
-  for (const auto& city : cities) city->Show(*model);
+  for (const auto& place : places) place->Refresh(*model);
 }
 
 void BoardCanvas::OnLateUpdate() {

@@ -19,6 +19,26 @@ public:
   void Setup(const BoardTag& board);
 
   IProvinceBonusToken& GetProvinceBonusToken(Entity province) override;
+  Entity CurrentSelectedPath() const override { return selectedPath; }
+  Entity CurrentSelected() const override { return selectedPlace; }
+  void ResetCurrentSelectedPath() override;
+  void ResetCurrentSelectedCity() override;
+  void SetMultipleSelectionEnabled(bool enabled) override { multipleSelection = enabled; }
+
+  ICityElementBase& GetCityElement(Entity city) override;
+  ILineViewUI& GetLineViewUIByLineEntity(Entity line) override;
+
+  void SetAllCitiesAvailability(bool available) override;
+  void SetCitiesAvailability(const std::vector<Entity>& chosen, int32_t playerId, bool withGlowOnColonists,
+                             bool onlyColonist) override;
+  void SetSeaStartingPlacesAvailability(const std::vector<Entity>& chosen, int32_t playerId) override;
+  void ShadeOffCitiesInv(const std::vector<Entity>& lit) override;
+  void UnshadeAllCities() override;
+
+  void ShowLinesRange(const std::vector<std::pair<Entity, int32_t>>& distances) override;
+  void SetAllLinesAsNormal() override;
+  void SetColonistsAvailability(const std::vector<Entity>& chosen) override;
+  void UnglowAllColonist() override;
 
   void Refresh() override;
   void RequestRefresh() override { isRefreshRequested = true; }
@@ -29,11 +49,21 @@ protected:
   void OnLateUpdate() override;
 
 private:
-  void addLines(const BoardTag& board);
-  void addCities(const BoardTag& board);
+  void addLines(const BoardTag& board, engine::Node& lower, engine::Node& upper);
+  void addCities(const BoardTag& board, engine::Node& layer);
+  LineView* findLine(Entity line) const;
+  PlaceView* findPlace(Entity place) const;
+
+  void onPathClicked(Entity line, bool onColonist);
+  void onPlaceClicked(PlaceView& place);
+  void selectPlace(PlaceView& place);
 
   std::vector<engine::Ref<LineView>> lines;
-  std::vector<engine::Ref<CityView>> cities;
+  /// Cities and, after them, places to start from at sea.
+  std::vector<engine::Ref<PlaceView>> places;
+  Entity selectedPath;
+  Entity selectedPlace;
+  bool multipleSelection = false;
   bool isRefreshRequested = false;
 };
 

@@ -1,8 +1,17 @@
 #include "game/gameplay/board/places/CityView.h"
 
+#include <algorithm>
+
 #include "engine/interface/LineGroup.h"
+#include "engine/motion/Motion.h"
+#include "engine/motion/Places.h"
 #include "game/catalogue/SpritesManager.h"
+#include "game/foundation/GlobalPrefsExtensions.h"
+#include "game/gameplay/board/places/HouseIcon.h"
 #include "game/gameplay/board/places/PlaceParts.h"
+#include "game/gameplay/controller/GameplayHelper.h"
+#include "game/gameplay/controller/PlayerColors.h"
+#include "game/rules/board/BuildHousesSystem.h"
 #include "game/rules/board/CitiesSystem.h"
 #include "game/rules/model/EnumsLogic.h"
 #include "game/rules/model/GameModel.h"
@@ -15,79 +24,87 @@ namespace {
 
 constexpr float CitySize = 96;
 constexpr float HouseSize = 44;
-constexpr float GoodSize = 32;
-
-void clear(const engine::Ref<engine::Node>& node) {
-  for (engine::Node* child : node->Children()) child->DestroyNow();
-}
-
-/// A row in the middle of a point above or below the place.
-engine::Node& addRow(engine::Node& parent, std::string name, float y) {
-  engine::Node& row = look::AddRow(parent, std::move(name), 2);
-  row.Find<engine::HorizontalGroup>()->SetAlignment({0.5f, 0.5f});
-  auto& place = engine::Rectangle::Of(row);
-  place.SetAnchors({0.5f, 0.5f}, {0.5f, 0.5f});
-  place.SetSizeDelta({300, HouseSize});
-  place.SetAnchoredPosition({0, y});
-  return row;
-}
-
-void addHouse(engine::Node& row, const glm::vec4& color) {
-  engine::Node& house = look::AddBox(row, "House").GetNode();
-  look::SetSize(house, HouseSize, HouseSize);
-  for (const auto& [picture, tint] :
-       {std::pair{"ic_action_build_bottom", glm::vec4(1)}, {"ic_action_build_top", color}}) {
-    auto& part = look::AddPicture(house, "Part", picture);
-    part.SetTakesHits(false);
-    part.SetColor(tint);
-    part.GetRectangle().Stretch();
-  }
-}
-
-void addCost(engine::Node& row, const GameModel& model, Entity city) {
-  const auto& cities = model.GetSystem<CitiesSystem>();
-  for (const auto& good : cities.GetBuildCostGoods(city)) {
-    if (good.Quantity == 0) continue;
-    auto& icon = look::AddPicture(row, "Good", "White");
-    icon.SetPicture(SpritesManager::GetGoodIconSmall(good));
-    icon.SetTakesHits(false);
-    look::SetSize(icon.GetNode(), GoodSize, GoodSize);
-  }
-  auto& coin = look::AddPicture(row, "Coin", "ic_coin");
-  coin.SetTakesHits(false);
-  look::SetSize(coin.GetNode(), GoodSize, GoodSize);
-  auto& coins = look::AddText(row, "Coins", "", 28);
-  coins.SetText(std::to_string(cities.GetBuildCostCoins(city, true)));
-  Engrave(coins);
-}
 
 }  // namespace
 
-void CityView::Show(const GameModel& model) {
+void CityView::show(const GameModel& model) {
+  PlaceView::show(model);
   const auto& cities = model.GetSystem<CitiesSystem>();
-  const auto good = cities.GetProductionGood(City);
+  const auto good = model.HasComponent<RomanCastleComponent>(Place)
+                        ? model.GetComponentData<RomanCastleComponent>(Place).GoodTypeToGet
+                        : cities.GetProductionGood(Place);
   // The capital makes nothing: everybody starts there.
-  const bool makesGoods = good.GoodType != GoodType::NONE;
-  makesGoods ? Good->SetPicture(SpritesManager::GetGoodIconSmall(good)) : Good->SetPicture("ic_colonist");
-  clear(Houses);
-  for (const int32_t owner : cities.GetPlayersWithHouses(City)) {
-    const Color32 color = EnumsLogic::GetPlayerColor32(model.GetSystem<PlayersSystem>().GetPlayerColor(owner));
-    addHouse(*Houses, ColorExtender::FromBytes(color.R, color.G, color.B));
-  }
-  clear(Cost);
-  if (makesGoods) addCost(*Cost, model, City);
+  good.GoodType == GoodType::NONE ? Good->SetPicture("ic_colonist")
+                                  : Good->SetPicture(SpritesManager::GetGoodIconSmall(good));
+  showHouses(model);
+  Cost->GetNode().SetActive(isCostOfUse(model));
+  if (!hasOwnCost) Cost->Show(model.GetSystem<BuildHousesSystem>().GetCost({}, {Place}).front());
+}
+
+/// Nobody builds twice in a city, and some players want to see prices only when they build.
+bool CityView::isCostOfUse(const GameModel& model) const {
+  const auto& cities = model.GetSystem<CitiesSystem>();
+  const auto* helper = GameplayHelper::Instance();
+  if (cities.GetProductionGood(Place).GoodType == GoodType::NONE) return false;
+  if (!helper) return true;
+  const auto owners = cities.GetPlayersWithHouses(Place);
+  if (std::ranges::find(owners, helper->GetLastLocalAndHuman()) != owners.end()) return false;
+  return helper->IsDuringArchitectAction() ||
+         GlobalPrefsExtensions::Instance().HousesCostViewVisibility.Get() == HousesCostViewVisibility::Visible;
+}
+
+void CityView::showHouses(const GameModel& model) {
+  for (engine::Node* child : Houses->Children()) child->DestroyNow();
+  const auto owners = model.GetSystem<CitiesSystem>().GetPlayersWithHouses(Place);
+  for (const int32_t owner : owners) AddHouseIcon(*Houses, TintOf(model, owner), HouseSize);
+  const bool isPlanned = temporaryHouse != PlayerColor::Invalid;
+  if (isPlanned) AddHouseIcon(*Houses, TintOf(model, temporaryHouse), HouseSize);
+  Houses->SetActive(isPlanned || !owners.empty());
+}
+
+void CityView::CreateTemporaryHouse(PlayerColor color, bool, bool withoutAnimation) {
+  temporaryHouse = color;
+  if (const auto* model = GameModel::Instance()) showHouses(*model);
+  if (withoutAnimation) return;
+  engine::MoveFrom(engine::LocalScale(*Houses->Children().back()), glm::vec3(0), glm::vec3(1),
+                   {.Duration = 0.35, .Curve = engine::Ease::OutBack});
+}
+
+void CityView::RemoveDummyHouse() {
+  temporaryHouse = PlayerColor::Invalid;
+  if (const auto* model = GameModel::Instance()) showHouses(*model);
+}
+
+void CityView::ShowCost(const CostData& cost) {
+  hasOwnCost = true;
+  Cost->Show(cost);
+}
+
+void CityView::SetDefaultCost() {
+  hasOwnCost = false;
+  ResetMissing();
+  if (const auto* model = GameModel::Instance()) show(*model);
 }
 
 CityView& AddCityView(engine::Node& canvas, Entity city, std::string_view name, bool isCapital) {
   engine::Node& node = look::AddBox(canvas, std::string(name), glm::vec2(CitySize)).GetNode();
   auto& view = node.Add<CityView>();
-  view.City = city;
+  FurnishPlace(view, city, CitySize);
   const glm::vec2 size(isCapital ? CitySize * 1.2f : CitySize);
-  AddPart(node, "Disc", isCapital ? "button_round_red" : "button_round", size, {0, 0});
-  view.Good = AddPart(node, "Good", "White", size * 0.6f, {0, 0});
-  view.Name = AddName(node, name, 32, {0, -CitySize * 0.5f - 18});
-  view.Houses = addRow(node, "Houses", CitySize * 0.5f + HouseSize * 0.4f);
-  view.Cost = addRow(node, "Cost", -CitySize * 0.5f - 54);
+  engine::Node& body = view.Body->GetNode();
+  AddPart(body, "Disc", isCapital ? "button_round_red" : "button_round", size, {0, 0});
+  view.Good = AddPart(body, "Good", "White", size * 0.6f, {0, 0});
+
+  engine::Node& houses = look::AddRow(*view.Above, "Houses", 2);
+  houses.Find<engine::HorizontalGroup>()->SetAlignment({0.5f, 0.5f});
+  view.Houses = houses;
+  auto& title = AddName(*view.Below, name, 32, {0, 0});
+  look::SetSize(title.GetNode(), 300, 36);
+  title.GetNode().SetFirst();
+  view.Name = title;
+  auto& cost = AddCityCost(*view.Below);
+  cost.GetNode().SetIndex(1);
+  view.Cost = cost;
   return view;
 }
 

@@ -1,23 +1,38 @@
 #pragma once
 
-#include "engine/interface/Label.h"
-#include "engine/interface/PictureView.h"
-#include "game/rules/model/Entity.h"
+#include "game/gameplay/board/places/CityCost.h"
+#include "game/gameplay/board/places/PlaceView.h"
 
 namespace game {
 
-class GameModel;
-
 /// A city with its good, its name, what a house costs and the houses that stand there.
-class CityView : public engine::Element {
+class CityView : public PlaceView {
 public:
-  Entity City;
   engine::Ref<engine::PictureView> Good;
   engine::Ref<engine::Label> Name;
   engine::Ref<engine::Node> Houses;
-  engine::Ref<engine::Node> Cost;
+  engine::Ref<CityCost> Cost;
 
-  void Show(const GameModel& model);
+  void CreateTemporaryHouse(PlayerColor color, bool groupMode, bool withoutAnimation) override;
+  void RemoveDummyHouse() override;
+  void ResetBuildGlow() override { ResetGlow(); }
+
+  void ShowCost(const CostData& cost) override;
+  void SetDefaultCost() override;
+  void SetMissing(GoodType good) override { Cost->SetMissing(good); }
+  void ResetMissing() override { Cost->ResetMissing(); }
+  void AnimateMissing() override { Cost->AnimateMissing(); }
+
+protected:
+  void show(const GameModel& model) override;
+
+private:
+  void showHouses(const GameModel& model);
+  bool isCostOfUse(const GameModel& model) const;
+
+  /// A house that the player thinks of.
+  PlayerColor temporaryHouse = PlayerColor::Invalid;
+  bool hasOwnCost = false;
 };
 
 /// Below the board's canvas, in the middle of its place.

@@ -3,14 +3,11 @@
 #include <algorithm>
 
 #include "engine/graphics/DrawList.h"
-#include "game/catalogue/SpritesManager.h"
+#include "engine/interface/LineGroup.h"
 #include "game/catalogue/boards/BoardCurve.h"
 #include "game/gameplay/board/BoardScale.h"
 #include "game/gameplay/board/BoardTags.h"
-#include "game/rules/board/ColonistHolderSystem.h"
-#include "game/rules/model/EnumsLogic.h"
 #include "game/rules/model/GameModel.h"
-#include "game/rules/timeline/PlayersSystem.h"
 #include "game/windows/look/Controls.h"
 
 namespace game {
@@ -18,62 +15,84 @@ namespace game {
 namespace {
 
 constexpr float Width = 9;
+constexpr float WidthInReach = 22;
 constexpr float Dash = 14;
-constexpr float ColonistSize = 80;
+constexpr float RangeSize = 66;
 
 constexpr glm::vec4 RoadColor = ColorExtender::FromBytes(122, 52, 28);
 constexpr glm::vec4 SeaColor = ColorExtender::FromBytes(30, 84, 116);
-
-glm::vec4 tintOf(const GameModel& model, int32_t player) {
-  const Color32 color = EnumsLogic::GetPlayerColor32(model.GetSystem<PlayersSystem>().GetPlayerColor(player));
-  return ColorExtender::FromBytes(color.R, color.G, color.B);
-}
-
-void addColonist(engine::Node& row, ColonistType kind, const glm::vec4& color) {
-  engine::Node& piece = look::AddBox(row, "Colonist").GetNode();
-  look::SetSize(piece, ColonistSize, ColonistSize);
-  const auto add = [&](const engine::Picture* picture) -> engine::PictureView& {
-    auto& part = look::AddPicture(piece, "Part", "White");
-    part.SetPicture(picture);
-    part.SetTakesHits(false);
-    part.GetRectangle().Stretch();
-    return part;
-  };
-  add(SpritesManager::GetColonistColorSprite(kind, ColonistLocation::InStorehouse)).SetColor(color);
-  add(SpritesManager::GetColonistIllustrationSprite(kind, ColonistLocation::InStorehouse));
-}
+constexpr glm::vec4 ReachColor = ColorExtender::FromBytes(255, 226, 120);
 
 }  // namespace
 
 void LineView::Setup(const LineTag& line) {
   Line = line.Entity;
   kind = line.ColonistType;
-  const glm::vec2 middle(line.MiddlePosition());
+  const glm::vec2 center(line.MiddlePosition());
   for (const auto& point : EvenlySpacedPoints(line.Points, Dash / UnitsPerBoardUnit)) {
-    points.push_back((point - middle) * UnitsPerBoardUnit);
+    points.push_back((point - center) * UnitsPerBoardUnit);
   }
   glm::vec2 reach(0);
   for (const auto& point : points) reach = glm::max(reach, glm::abs(point));
   GetRectangle().SetSizeDelta(2.f * reach + 2 * Width);
-  GetRectangle().SetAnchoredPosition(middle * UnitsPerBoardUnit);
+  GetRectangle().SetAnchoredPosition(center * UnitsPerBoardUnit);
+  engine::Rectangle::Of(*Marker).SetAnchoredPosition(center * UnitsPerBoardUnit + points[points.size() / 2]);
 }
 
-void LineView::Show(const GameModel& model) {
-  for (engine::Node* child : Colonists->Children()) child->DestroyNow();
-  const auto& holders = model.GetSystem<ColonistHolderSystem>();
-  for (const auto& player : model.GetPlayersData()) {
-    for (const auto type : {ColonistType::LandColonist, ColonistType::SeaColonist}) {
-      const int32_t count = holders.GetColonistsCount(Line, type, player.PlayerId);
-      for (int32_t i = 0; i < count; ++i) addColonist(*Colonists, type, tintOf(model, player.PlayerId));
-    }
+void LineView::Refresh(const GameModel& model) {
+  Colonists->Setup(model, Line, kind);
+}
+
+// The way of a colonist who is about to move.
+
+void LineView::ShowRange(int32_t steps) {
+  status = LineStatus::Available;
+  Range->SetActive(true);
+  RangeText->SetText(std::to_string(steps));
+  markChanged();
+}
+
+void LineView::HideRange(LineStatus newStatus) {
+  status = newStatus;
+  Range->SetActive(false);
+  markChanged();
+}
+
+void LineView::SetLineSelected(bool selected) {
+  isSelected = selected;
+  markChanged();
+}
+
+// Who stands here.
+
+IColonistBase* LineView::OccupyingColonist() const {
+  const auto& colonists = Colonists->Colonists();
+  return colonists.empty() ? nullptr : colonists.back().Get();
+}
+
+void LineView::SetColonistSelected(bool selected) {
+  if (auto* colonist = OccupyingColonist()) colonist->SetSelected(selected);
+}
+
+void LineView::SetColonistAvailableToSelect(int32_t playerId, bool available) {
+  for (const auto& colonist : Colonists->Colonists()) {
+    colonist->SetSelected(false);
+    colonist->SetAvailableToSelect(available && colonist->OwnerId() == playerId);
   }
 }
 
+// The line itself.
+
 void LineView::Draw(engine::DrawList& list, const glm::mat4& place, const glm::vec4& tint) {
   const glm::vec4 color = (kind == ColonistType::SeaColonist ? SeaColor : RoadColor) * tint * Color();
+  if (status == LineStatus::Available) drawDashes(list, place, WidthInReach, ReachColor * tint);
+  drawDashes(list, place, Width, color);
+}
+
+void LineView::drawDashes(engine::DrawList& list, const glm::mat4& place, float width, const glm::vec4& color) const {
   for (size_t i = 0; i + 1 < points.size(); i += 2) {
     const glm::vec2 along = points[i + 1] - points[i];
-    const glm::vec2 across = glm::vec2(-along.y, along.x) * (Width / 2 / std::max(glm::length(along), 0.001f));
+    const glm::vec2 across = glm::vec2(-along.y, along.x) * (width / 2 / std::max(glm::length(along), 0.001f));
     const auto corner = [&](const glm::vec2& point) {
       return engine::DrawList::Corner{glm::vec3(place * glm::vec4(point, 0, 1)), {}, color};
     };
@@ -87,6 +106,23 @@ void LineView::Draw(engine::DrawList& list, const glm::mat4& place, const glm::v
 bool LineView::IsHitAt(const glm::vec2& local) const {
   constexpr float Reach = 30;
   return std::ranges::any_of(points, [&](const glm::vec2& point) { return glm::distance(point, local) < Reach; });
+}
+
+LineView& AddLineView(engine::Node& lower, engine::Node& upper, const LineTag& line) {
+  auto& view = look::AddBox(lower, line.GetNode().Name).GetNode().Add<LineView>();
+  engine::Node& marker = look::AddBox(upper, line.GetNode().Name, glm::vec2(RangeSize)).GetNode();
+  view.Marker = marker;
+  auto& range = look::AddPicture(marker, "Range", "button_round");
+  range.GetRectangle().Stretch();
+  range.GetNode().SetActive(false);
+  view.Range = range.GetNode();
+  auto& text = look::AddText(range.GetNode(), "Steps", "", 34);
+  text.Restyle([](engine::TextStyle& style) { style.Bold = true; });
+  text.GetRectangle().Stretch();
+  view.RangeText = text;
+  view.Colonists = AddColonistHolder(marker, "Colonists");
+  view.Setup(line);
+  return view;
 }
 
 }  // namespace game

@@ -2,33 +2,49 @@
 
 #include <vector>
 
-#include "engine/interface/Graphic.h"
-#include "engine/interface/PictureView.h"
-#include "game/rules/model/Entity.h"
-#include "game/rules/model/Enumerations.h"
+#include "game/gameplay/board/colonists/ColonistHolder.h"
+#include "game/gameplay/controller/board/ILineViewUI.h"
 
 namespace game {
 
-class GameModel;
 struct LineTag;
 
-/// A road or a way across the sea, dashed, with the colonists who stand on it.
-class LineView : public engine::Graphic {
+/// A road or a way across the sea, dashed, with the colonists who stand on it and the steps that lead there.
+class LineView : public engine::Graphic, public ILineViewUI {
 public:
   Entity Line;
-  engine::Ref<engine::Node> Colonists;
+  /// Stands in the middle of the line, beside it among the nodes.
+  engine::Ref<engine::Node> Marker;
+  engine::Ref<ColonistHolder> Colonists;
+  engine::Ref<engine::Node> Range;
+  engine::Ref<engine::Label> RangeText;
 
   void Setup(const LineTag& line);
-  /// Half way along it, seen from its node.
-  const glm::vec2& Middle() const { return points[points.size() / 2]; }
-  void Show(const GameModel& model);
+  void Refresh(const GameModel& model);
+
+  void ShowRange(int32_t steps);
+  void HideRange(LineStatus newStatus);
+  void SetLineSelected(bool selected);
+  void SetColonistAvailableToSelect(int32_t playerId, bool available);
+
+  LineStatus Status() const override { return status; }
+  IColonistBase* OccupyingColonist() const override;
+  void SetColonistSelected(bool selected) override;
+
   void Draw(engine::DrawList& list, const glm::mat4& place, const glm::vec4& tint) override;
   bool IsHitAt(const glm::vec2& local) const override;
 
 private:
+  void drawDashes(engine::DrawList& list, const glm::mat4& place, float width, const glm::vec4& color) const;
+
   /// In units of the canvas, at equal distances.
   std::vector<glm::vec2> points;
   ColonistType kind{};
+  LineStatus status = LineStatus::Normal;
+  bool isSelected = false;
 };
+
+/// The line lies on the lower node, what stands in its middle on the upper one.
+LineView& AddLineView(engine::Node& lower, engine::Node& upper, const LineTag& line);
 
 }  // namespace game

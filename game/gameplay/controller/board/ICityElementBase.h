@@ -6,6 +6,8 @@
 
 namespace game {
 
+struct CostData;
+
 /// A city as the player sees it on the board.
 class ICityElementBase {
 public:
@@ -38,6 +40,8 @@ public:
   virtual void CantBuildGlow() {}
 
   // Its price. NONE stands for coins.
+  /// What it would cost beside what is chosen already.
+  virtual void ShowCost(const CostData& /*cost*/) {}
   virtual void SetMissing(GoodType /*good*/) {}
   virtual void ResetMissing() {}
   virtual void AnimateMissing() {}

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "game/gameplay/board/colonists/ColonistBase.h"
+#include "game/gameplay/controller/windows/IBuyColonistPopup.h"
+
+namespace game {
+
+/// Stands at a city and asks whether a colonist goes by land or by sea.
+class BuyColonistPopup : public IBuyColonistPopup {
+public:
+  engine::Ref<engine::Node> Panel;
+  engine::Ref<ColonistBase> Land;
+  engine::Ref<ColonistBase> Sea;
+
+  void Setup(PlayerColor color, int32_t ownerId, bool teamPlay) override;
+  Entity CurrentCity() const override { return city; }
+  void SetCurrentCity(Entity value) override { city = value; }
+  void RefreshPosition() override;
+
+  ViewState State() const override { return state; }
+  bool IsAnimating() const override { return false; }
+  void Open(bool animating) override;
+  void Close(bool animating) override;
+
+protected:
+  /// It is no window with a frame.
+  void OnCreated() override {}
+
+private:
+  Entity city;
+  ViewState state = ViewState::CLOSED;
+};
+
+/// Over everything else on the board's canvas.
+BuyColonistPopup& AddBuyColonistPopup(engine::Node& canvas);
+
+}  // namespace game

@@ -1,0 +1,82 @@
+#include "game/gameplay/board/colonists/ColonistBase.h"
+
+#include "engine/motion/Motion.h"
+#include "engine/motion/Places.h"
+#include "game/catalogue/SpritesManager.h"
+#include "game/gameplay/controller/PlayerColors.h"
+#include "game/windows/look/Controls.h"
+
+namespace game {
+
+namespace {
+
+constexpr float Size = 84;
+constexpr float GlowSize = 150;
+constexpr float BadgeSize = 34;
+
+constexpr glm::vec4 AvailableColor = ColorExtender::FromBytes(255, 214, 92);
+constexpr glm::vec4 SelectedColor = ColorExtender::FromBytes(255, 255, 255);
+
+engine::PictureView& addPart(engine::Node& parent, std::string name, std::string_view picture, float size) {
+  auto& part = look::AddPicture(parent, std::move(name), picture);
+  part.SetTakesHits(false);
+  part.GetRectangle().SetSizeDelta({size, size});
+  part.GetRectangle().SetAnchoredPosition({0, 0});
+  return part;
+}
+
+}  // namespace
+
+void ColonistBase::Setup(const GameModel& model, int32_t player, ColonistType type, int32_t count) {
+  if (owner != player) isSelected = isAvailable = false;
+  owner = player;
+  refreshGlow();
+  const glm::vec4 tint = TintOf(model, player);
+  Color->SetPicture(SpritesManager::GetColonistColorSprite(type, ColonistLocation::Route));
+  Color->SetColor(tint);
+  Illustration->SetPicture(SpritesManager::GetColonistIllustrationSprite(type, ColonistLocation::Route));
+  Badge->GetNode().SetActive(count > 1);
+  Count->SetText(std::to_string(count));
+}
+
+void ColonistBase::SetSelected(bool selected) {
+  isSelected = selected;
+  refreshGlow();
+}
+
+void ColonistBase::SetAvailableToSelect(bool available) {
+  isAvailable = available;
+  refreshGlow();
+}
+
+void ColonistBase::refreshGlow() {
+  Glow->GetNode().SetActive(isSelected || isAvailable);
+  Glow->SetColor(isSelected ? SelectedColor : AvailableColor);
+  GetTransform().SetLocalScale(glm::vec3(isSelected ? 1.25f : 1));
+}
+
+void ColonistBase::StartCreateAnimation() {
+  engine::MoveFrom(engine::LocalScale(GetNode()), glm::vec3(1.65f), glm::vec3(1), {.Duration = 0.75});
+}
+
+ColonistBase& AddColonist(engine::Node& parent) {
+  engine::Node& node = look::AddBox(parent, "Colonist", glm::vec2(Size)).GetNode();
+  look::SetSize(node, Size, Size);
+  auto& piece = node.Add<ColonistBase>();
+  piece.Glow = addPart(node, "Glow", "glow", GlowSize);
+  piece.Glow->GetNode().SetActive(false);
+  piece.Color = addPart(node, "Color", "White", Size);
+  piece.Color->SetTakesHits(true);
+  piece.Illustration = addPart(node, "Illustration", "White", Size);
+  auto& badge = addPart(node, "Badge", "circle", BadgeSize);
+  badge.SetColor(look::Ink);
+  badge.GetRectangle().SetAnchoredPosition({Size * 0.36f, -Size * 0.34f});
+  piece.Badge = badge;
+  auto& count = look::AddText(badge.GetNode(), "Count", "", 26);
+  count.SetColor(look::Parchment);
+  count.GetRectangle().Stretch();
+  piece.Count = count;
+  return piece;
+}
+
+}  // namespace game

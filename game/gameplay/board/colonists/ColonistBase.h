@@ -1,0 +1,40 @@
+#pragma once
+
+#include "engine/interface/Label.h"
+#include "engine/interface/PictureView.h"
+#include "game/gameplay/controller/board/IColonistBase.h"
+#include "game/rules/model/Enumerations.h"
+
+namespace game {
+
+class GameModel;
+
+/// A colonist on the board. Several of one player at one place are one piece with their number.
+class ColonistBase : public engine::Element, public IColonistBase {
+public:
+  engine::Ref<engine::PictureView> Glow;
+  engine::Ref<engine::PictureView> Color;
+  engine::Ref<engine::PictureView> Illustration;
+  engine::Ref<engine::PictureView> Badge;
+  engine::Ref<engine::Label> Count;
+
+  void Setup(const GameModel& model, int32_t owner, ColonistType type, int32_t count);
+  int32_t OwnerId() const { return owner; }
+
+  void SetSelected(bool selected) override;
+  void SetAvailableToSelect(bool available) override;
+  /// He has just come.
+  void StartCreateAnimation();
+
+private:
+  void refreshGlow();
+
+  int32_t owner = -1;
+  bool isSelected = false;
+  bool isAvailable = false;
+};
+
+/// A piece without an owner yet.
+ColonistBase& AddColonist(engine::Node& parent);
+
+}  // namespace game

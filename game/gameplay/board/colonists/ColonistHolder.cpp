@@ -1,0 +1,51 @@
+#include "game/gameplay/board/colonists/ColonistHolder.h"
+
+#include <algorithm>
+#include <ranges>
+
+#include "engine/interface/LineGroup.h"
+#include "game/gameplay/controller/GameplayHelper.h"
+#include "game/rules/board/ColonistHolderSystem.h"
+#include "game/rules/model/GameModel.h"
+#include "game/rules/timeline/PlayersSystem.h"
+#include "game/windows/look/Controls.h"
+
+namespace game {
+
+namespace {
+
+/// They stand close together.
+constexpr float Spacing = -18;
+
+}  // namespace
+
+void ColonistHolder::Setup(const GameModel& model, Entity place, ColonistType type, int32_t hidingPlayer,
+                           int32_t hidden) {
+  auto players = model.GetSystem<PlayersSystem>().GetPlayersIdsInOrder();
+  if (const auto* helper = GameplayHelper::Instance()) {
+    players = helper->GetPlayersOrderListStartingBy(helper->GetLastLocalAndHuman());
+  }
+  size_t used = 0;
+  for (const int32_t player : players | std::views::reverse) {
+    const int32_t count = model.GetSystem<ColonistHolderSystem>().GetColonistsCount(place, type, player) -
+                          (player == hidingPlayer ? hidden : 0);
+    if (count < 1) continue;
+    if (used == colonists.size()) colonists.emplace_back(AddColonist(GetNode()));
+    colonists[used++]->Setup(model, player, type, count);
+  }
+  for (; colonists.size() > used; colonists.pop_back()) colonists.back()->GetNode().DestroyNow();
+  GetNode().SetActive(used > 0);
+}
+
+ColonistBase* ColonistHolder::GetPlayerColonistInHolder(int32_t playerId) const {
+  const auto found = std::ranges::find_if(colonists, [&](const auto& piece) { return piece->OwnerId() == playerId; });
+  return found == colonists.end() ? nullptr : found->Get();
+}
+
+ColonistHolder& AddColonistHolder(engine::Node& parent, std::string name) {
+  engine::Node& row = look::AddRow(parent, std::move(name), Spacing);
+  row.Find<engine::HorizontalGroup>()->SetAlignment({0.5f, 0.5f});
+  return row.Add<ColonistHolder>();
+}
+
+}  // namespace game

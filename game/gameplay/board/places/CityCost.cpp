@@ -1,0 +1,83 @@
+#include "game/gameplay/board/places/CityCost.h"
+
+#include <algorithm>
+
+#include "engine/interface/LineGroup.h"
+#include "engine/motion/Motion.h"
+#include "engine/motion/Places.h"
+#include "game/catalogue/SpritesManager.h"
+#include "game/windows/look/Controls.h"
+
+namespace game {
+
+namespace {
+
+constexpr float GoodSize = 36;
+constexpr glm::vec4 MissingColor = ColorExtender::FromBytes(206, 44, 30);
+
+}  // namespace
+
+void CityCost::Show(const CostData& cost) {
+  if (shown && shown->Coins == cost.Coins && shown->Goods == cost.Goods) return;
+  shown = cost;
+  build();
+}
+
+void CityCost::SetMissing(GoodType good) {
+  missing.push_back(good);
+  build();
+}
+
+void CityCost::ResetMissing() {
+  if (missing.empty()) return;
+  missing.clear();
+  build();
+}
+
+void CityCost::AnimateMissing() {
+  for (engine::Node* part : GetNode().Children()) {
+    if (!part->FindChild("Missing")) continue;
+    engine::MoveFrom(engine::LocalScale(*part), glm::vec3(1.5f), glm::vec3(1), {.Duration = 0.6});
+  }
+}
+
+void CityCost::build() {
+  for (engine::Node* child : GetNode().Children()) child->DestroyNow();
+  if (!shown) return;
+  const auto addPart = [&](const engine::Picture* picture, GoodType good) -> engine::Node& {
+    engine::Node& part = look::AddBox(GetNode(), "Part", glm::vec2(GoodSize)).GetNode();
+    look::SetSize(part, GoodSize, GoodSize);
+    if (std::ranges::find(missing, good) != missing.end()) {
+      auto& mark = look::AddPicture(part, "Missing", "circle");
+      mark.SetTakesHits(false);
+      mark.SetColor(MissingColor);
+      mark.GetRectangle().Stretch(glm::vec4(-5));
+    }
+    auto& icon = look::AddPicture(part, "Icon", "White");
+    icon.SetPicture(picture);
+    icon.SetTakesHits(false);
+    icon.GetRectangle().Stretch();
+    return part;
+  };
+  for (const auto& good : shown->GoodsToList()) {
+    for (int32_t i = 0; i < good.Quantity; ++i) addPart(SpritesManager::GetGoodIconSmall(good), good.GoodType);
+  }
+  if (shown->Coins == 0) return;
+  engine::Node& coin = addPart(SpritesManager::GetCoinsIcon(), GoodType::NONE);
+  auto& number = look::AddText(coin, "Number", "", 28);
+  number.SetText(std::to_string(shown->Coins));
+  number.GetRectangle().Stretch();
+  number.Restyle([](engine::TextStyle& style) {
+    style.Bold = true;
+    style.OutlineWidth = 3;
+    style.OutlineColor = look::Parchment;
+  });
+}
+
+CityCost& AddCityCost(engine::Node& parent) {
+  engine::Node& row = look::AddRow(parent, "Cost", 4);
+  row.Find<engine::HorizontalGroup>()->SetAlignment({0.5f, 0.5f});
+  return row.Add<CityCost>();
+}
+
+}  // namespace game

@@ -1,0 +1,159 @@
+#include "game/gameplay/board/places/PlaceView.h"
+
+#include "engine/interface/LineGroup.h"
+#include "engine/interface/Properties.h"
+#include "engine/motion/Motion.h"
+#include "engine/motion/Places.h"
+#include "game/rules/model/GameModel.h"
+#include "game/windows/look/Controls.h"
+
+namespace game {
+
+namespace {
+
+constexpr float GlowPart = 2.4f;
+constexpr float RingPart = 1.22f;
+constexpr float ColumnWidth = 700;
+constexpr float ColumnHeight = 400;
+constexpr float ShadedAlpha = 0.45f;
+
+constexpr glm::vec4 AvailableColor = ColorExtender::FromBytes(255, 214, 92);
+constexpr glm::vec4 SelectedColor = ColorExtender::FromBytes(255, 255, 255);
+constexpr glm::vec4 RefusedColor = ColorExtender::FromBytes(224, 52, 32);
+
+/// Grows away from the place.
+engine::Node& addStack(engine::Node& parent, std::string name, float distance) {
+  engine::Node& stack = look::AddColumn(parent, std::move(name), 2);
+  const bool isAbove = distance > 0;
+  stack.Find<engine::VerticalGroup>()->SetAlignment({0.5f, isAbove ? 0 : 1});
+  auto& place = engine::Rectangle::Of(stack);
+  place.SetAnchors({0.5f, 0.5f}, {0.5f, 0.5f});
+  place.SetPivot({0.5f, isAbove ? 0 : 1});
+  place.SetSizeDelta({ColumnWidth, ColumnHeight});
+  place.SetAnchoredPosition({0, distance});
+  return stack;
+}
+
+}  // namespace
+
+void PlaceView::Refresh(const GameModel& model) {
+  if (std::exchange(ignoreNextRefresh, false)) return;
+  show(model);
+}
+
+void PlaceView::show(const GameModel& model) {
+  Land->Setup(model, Place, ColonistType::LandColonist, buyer, boughtLand);
+  Sea->Setup(model, Place, ColonistType::SeaColonist, buyer, boughtSea);
+  showBought(model);
+}
+
+void PlaceView::showBought(const GameModel& model) {
+  for (engine::Node* child : Bought->Children()) child->DestroyNow();
+  for (const auto& [type, count] :
+       {std::pair{ColonistType::LandColonist, boughtLand}, {ColonistType::SeaColonist, boughtSea}}) {
+    if (count < 1) continue;
+    auto& piece = AddColonist(*Bought);
+    piece.Setup(model, buyer, type, count);
+    piece.SetSelected(true);
+  }
+  Bought->SetActive(boughtLand + boughtSea > 0);
+}
+
+void PlaceView::AddBoughtColonist(int32_t playerId, ColonistType type) {
+  buyer = playerId;
+  ++(type == ColonistType::LandColonist ? boughtLand : boughtSea);
+  if (const auto* model = GameModel::Instance()) PlaceView::show(*model);
+}
+
+void PlaceView::ResetBoughtColonist(int32_t, ColonistType type) {
+  (type == ColonistType::LandColonist ? boughtLand : boughtSea) = 0;
+  if (const auto* model = GameModel::Instance()) PlaceView::show(*model);
+}
+
+void PlaceView::AnimateBuyColonists(int32_t, std::function<void()> finished) {
+  constexpr double Seconds = 0.75;
+  for (const auto* piece : Bought->Children()) piece->Find<ColonistBase>()->StartCreateAnimation();
+  StartRoutine(engine::Later(engine::Seconds(Seconds), std::move(finished)));
+}
+
+// What may be chosen, and what is.
+
+void PlaceView::refreshGlow() {
+  Glow->GetNode().SetActive(isAvailable || isSelected);
+  for (const auto& part : {Glow, Ring}) part->SetColor(isSelected ? SelectedColor : AvailableColor);
+}
+
+void PlaceView::SetSelected(bool selected) {
+  isSelected = selected;
+  refreshGlow();
+}
+
+void PlaceView::SetAsAvailableToSelect(bool available, bool, bool) {
+  isAvailable = available;
+  refreshGlow();
+}
+
+void PlaceView::ShowGlow(int32_t playerId, bool withGlowOnColonists) {
+  SetAsAvailableToSelect(true, false, false);
+  for (const auto& holder : {Land, Sea}) {
+    for (const auto& piece : holder->Colonists()) {
+      piece->SetAvailableToSelect(withGlowOnColonists && piece->OwnerId() == playerId);
+    }
+  }
+}
+
+void PlaceView::ResetGlow() {
+  isAvailable = false;
+  refreshGlow();
+  for (const auto& holder : {Land, Sea}) {
+    for (const auto& piece : holder->Colonists()) piece->SetAvailableToSelect(false);
+  }
+}
+
+void PlaceView::ShadeOff(bool shaded) {
+  Body->SetAlpha(shaded ? ShadedAlpha : 1);
+}
+
+void PlaceView::PulseCity() {
+  constexpr engine::Pace Half{.Duration = 0.3};
+  auto pulse = engine::Sequence(*this);
+  pulse.Append(engine::Move(engine::LocalScale(Body->GetNode()), glm::vec3(1.15f), Half));
+  pulse.Append(engine::Move(engine::LocalScale(Body->GetNode()), glm::vec3(1), Half));
+}
+
+void PlaceView::CantBuildGlow() {
+  Glow->GetNode().SetActive(true);
+  Ring->SetColor(RefusedColor);
+  engine::MoveFrom(engine::ColorOf(*Glow), RefusedColor, glm::vec4(glm::vec3(RefusedColor), 0), {.Duration = 0.8})
+      .SetCompletion([this] { refreshGlow(); });
+}
+
+void FurnishPlace(PlaceView& view, Entity place, float size) {
+  engine::Node& node = view.GetNode();
+  view.Place = place;
+  auto& glow = look::AddPicture(node, "Glow", "glow");
+  glow.SetTakesHits(false);
+  glow.GetRectangle().SetSizeDelta(glm::vec2(size * GlowPart));
+  glow.GetRectangle().SetAnchoredPosition({0, 0});
+  glow.GetNode().SetActive(false);
+  view.Glow = glow;
+  auto& ring = look::AddPicture(glow.GetNode(), "Ring", "circle");
+  ring.SetTakesHits(false);
+  ring.GetRectangle().SetSizeDelta(glm::vec2(size * RingPart));
+  ring.GetRectangle().SetAnchoredPosition({0, 0});
+  view.Ring = ring;
+  engine::Node& body = look::AddBox(node, "Body", glm::vec2(size)).GetNode();
+  view.Body = body.Add<engine::ElementGroup>();
+  engine::Node& above = addStack(node, "Above", size * 0.5f);
+  engine::Node& below = addStack(node, "Below", -size * 0.5f);
+  view.Above = above;
+  view.Below = below;
+  engine::Node& bought = look::AddRow(above, "Bought");
+  bought.Find<engine::HorizontalGroup>()->SetAlignment({0.5f, 0.5f});
+  bought.SetActive(false);
+  view.Bought = bought;
+  view.Land = AddColonistHolder(above, "Land");
+  view.Sea = AddColonistHolder(below, "Sea");
+}
+
+}  // namespace game

@@ -1,0 +1,60 @@
+#pragma once
+
+#include "engine/interface/ElementGroup.h"
+#include "game/gameplay/board/colonists/ColonistHolder.h"
+#include "game/gameplay/controller/board/ICityElementBase.h"
+
+namespace game {
+
+/// A place where colonists stand: a city, a start at sea or a trading post.
+class PlaceView : public engine::Element, public ICityElementBase {
+public:
+  Entity Place;
+  engine::Ref<engine::PictureView> Glow;
+  engine::Ref<engine::PictureView> Ring;
+  /// What is greyed when it is of no use now.
+  engine::Ref<engine::ElementGroup> Body;
+  /// Above and below the place: what belongs to it stands in these columns.
+  engine::Ref<engine::Node> Above;
+  engine::Ref<engine::Node> Below;
+  engine::Ref<ColonistHolder> Land;
+  engine::Ref<ColonistHolder> Sea;
+  /// One piece for each kind that the player is about to place here.
+  engine::Ref<engine::Node> Bought;
+
+  void Refresh(const GameModel& model);
+  bool IsAvailable() const { return isAvailable; }
+
+  void SetSelected(bool selected) override;
+  void SetAsAvailableToSelect(bool available, bool animateHover, bool showGoodBackground) override;
+  void SetViewAsAvailable(bool available) override { ShadeOff(!available); }
+  void ShowGlow(int32_t playerId, bool withGlowOnColonists) override;
+  void ResetGlow() override;
+  void ShadeOff(bool shaded) override;
+  void PulseCity() override;
+  void CantBuildGlow() override;
+  void IgnoreNextRefresh() override { ignoreNextRefresh = true; }
+
+  void AddBoughtColonist(int32_t playerId, ColonistType type) override;
+  void ResetBoughtColonist(int32_t playerId, ColonistType type) override;
+  void AnimateBuyColonists(int32_t playerId, std::function<void()> finished) override;
+
+protected:
+  virtual void show(const GameModel& model);
+
+private:
+  void refreshGlow();
+  void showBought(const GameModel& model);
+
+  bool isAvailable = false;
+  bool isSelected = false;
+  bool ignoreNextRefresh = false;
+  int32_t buyer = -1;
+  int32_t boughtLand = 0;
+  int32_t boughtSea = 0;
+};
+
+/// Fills in what all places have, with room in the middle for their own picture.
+void FurnishPlace(PlaceView& view, Entity place, float size);
+
+}  // namespace game

@@ -1,0 +1,39 @@
+#include "game/gameplay/board/places/SeaStartingPlace.h"
+
+#include "game/catalogue/SpritesManager.h"
+#include "game/windows/look/Controls.h"
+
+namespace game {
+
+namespace {
+
+constexpr float Size = 96;
+
+PlaceView& add(engine::Node& layer, Entity entity, std::string_view name) {
+  auto& view = look::AddBox(layer, std::string(name), glm::vec2(Size)).GetNode().Add<PlaceView>();
+  FurnishPlace(view, entity, Size);
+  return view;
+}
+
+void addBody(PlaceView& view, std::string_view picture) {
+  auto& body = look::AddPicture(view.Body->GetNode(), "Picture", picture);
+  body.SetTakesHits(false);
+  body.GetRectangle().Stretch();
+}
+
+}  // namespace
+
+PlaceView& AddSeaStartingPlace(engine::Node& layer, Entity place, std::string_view name) {
+  auto& view = add(layer, place, name);
+  addBody(view, "button_round");
+  addBody(view, "ic_ship");
+  return view;
+}
+
+PlaceView& AddTradingPost(engine::Node& layer, Entity post, std::string_view name, TradingPostType type) {
+  auto& view = add(layer, post, name);
+  addBody(view, type == TradingPostType::Gold ? "ic_tradingpost_gold" : "ic_tradingpost");
+  return view;
+}
+
+}  // namespace game

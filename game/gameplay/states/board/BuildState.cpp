@@ -1,0 +1,357 @@
+#include "game/gameplay/states/board/BuildState.h"
+
+#include <algorithm>
+
+#include "game/catalogue/LocalizationHelper.h"
+#include "game/gameplay/controller/GameplayHelper.h"
+#include "game/gameplay/controller/board/IArrowsController.h"
+#include "game/gameplay/controller/board/IBoardCanvas.h"
+#include "game/gameplay/controller/board/IBoardView.h"
+#include "game/gameplay/controller/board/ICameraControllerBase.h"
+#include "game/gameplay/controller/board/ICityElementBase.h"
+#include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
+#include "game/gameplay/controller/panels/IHintController.h"
+#include "game/gameplay/controller/panels/ISwitchSelectableController.h"
+#include "game/gameplay/controller/services/ITutorialController.h"
+#include "game/rules/board/BuildHousesSystem.h"
+#include "game/rules/board/CitiesSystem.h"
+#include "game/rules/goods/StorehouseSystem.h"
+#include "game/rules/model/EnumsLogic.h"
+#include "game/rules/model/ForumModifiers.h"
+#include "game/rules/timeline/PlayersSystem.h"
+#include "game/services/texts/LanguageManager.h"
+#include "game/windows/popups/PopUpWindowWithMessage.h"
+
+namespace game {
+
+namespace {
+
+constexpr float RoomAroundCities = 1.25f;
+
+constexpr std::string_view LimitReached = "LKey_LimitHouses";
+constexpr std::string_view TooExpensive = "LKey_CantAffordHouse";
+constexpr std::string_view HasHouse = "LKey_YouHaveAlreadyBuiltThatHouse";
+constexpr std::string_view TooFar = "LKey_ColonistsAreTooFar";
+
+bool contains(const std::vector<Entity>& list, Entity entity) {
+  return std::ranges::find(list, entity) != list.end();
+}
+
+}  // namespace
+
+void BuildState::onEnter() {
+  listen(viewControllersManager().BoardCanvas().OnCityClicked, [this](Entity city) { return onCityClicked(city); });
+  prepare();
+  refreshVisibleViews();
+  viewControllersManager().SwitchSelectableController().FocusAtMap(true, true);
+  closeCurrentltyOpenedWidnowIfNeeded();
+  startRoutine(showAvailableCities());
+}
+
+void BuildState::prepare() {
+  removeTemporaryHouses();
+  playerId = gameModel().GetCurrentPlayerId();
+  building = gameModel().GetExpected(playerId);
+  selectedCities.clear();
+  warning = {};
+}
+
+/// When the board has been refreshed.
+engine::Routine BuildState::showAvailableCities() {
+  co_await engine::EndOfFrame();
+  RefreshState();
+  std::vector<glm::vec3> positions;
+  for (const Entity city : availableCities) {
+    positions.push_back(viewControllersManager().BoardView().PositionOf(city));
+  }
+  if (!positions.empty()) {
+    viewControllersManager().CameraControllerBase().MoveClearViewToTransformList(positions, RoomAroundCities);
+    viewControllersManager().ArrowsController().Setup(positions);
+  }
+  cantBuildHouseOnStart = positions.empty();
+  refreshHint();
+  viewControllersManager().HintController().Show();
+}
+
+void BuildState::onExit() {
+  removeTemporaryHouses();
+  auto& canvas = viewControllersManager().BoardCanvas();
+  for (const Entity city : gameModel().GetSystem<CitiesSystem>().GetAllCities()) {
+    auto& element = canvas.GetCityElement(city);
+    element.SetViewAsAvailable(true);
+    element.SetAsAvailableToSelect(false, false, false);
+    element.ResetBuildGlow();
+    element.SetSelected(false);
+    element.EnableSelectionAnimation(false);
+    element.SetDefaultCost();
+  }
+  viewControllersManager().ArrowsController().InactiveAllArrows();
+  viewControllersManager().HintController().Close();
+  viewControllersManager().SwitchSelectableController().ResetSelection(true, true);
+  refreshVisibleViews();
+}
+
+bool BuildState::isBuildingExpected() const {
+  return gameModel().GetCurrentExpectedComponentType(playerId) == engine::ComponentTypes::Of<BuildHousesE>();
+}
+
+bool BuildState::RefreshState() {
+  if (!isBuildingExpected()) return false;
+  if (gameModel().GetExpected(playerId) != building) prepare();
+  if (auto* step = viewControllersManager().TutorialController().GetCurrentTutorialState();
+      step && step->Type() == TutorialStateType::TutorialBuildState) {
+    step->Validate(selectedCities);
+  }
+  refreshCities();
+  const CostData held = total(selectedCities);
+  refreshStorehouse(held);
+  refreshCosts(held);
+  refreshMainButtons();
+  return true;
+}
+
+// The choice.
+
+bool BuildState::isChosen(Entity city) const {
+  return contains(selectedCities, city);
+}
+
+bool BuildState::isOffered(Entity city) const {
+  const auto offer = gameModel().GetBetterList<BuildHousesE>(building);
+  return std::ranges::find(offer, city, &BuildHousesE::LegalPlace) != offer.end() || isFurther(city);
+}
+
+/// Only another player's colonist stands there.
+bool BuildState::isFurther(Entity city) const {
+  const auto further = gameModel().GetBetterList<BuildUsingOneOtherAdjacentColonist>(building);
+  return std::ranges::find(further, city, &BuildUsingOneOtherAdjacentColonist::LegalPlace) != further.end();
+}
+
+bool BuildState::isFull() const {
+  const auto& model = gameModel();
+  const auto chosen = static_cast<int32_t>(selectedCities.size());
+  return !model.HasComponent<MaxHousesToBuild>(building) ||
+         chosen >= model.GetComponentData<MaxHousesToBuild>(building).Value;
+}
+
+bool BuildState::isAvailable(Entity city) const {
+  if (isChosen(city) || !isOffered(city) || isFull()) return false;
+  const auto isOtherChosen = [&](auto condition) { return std::ranges::any_of(selectedCities, condition); };
+  if (isFurther(city) && isOtherChosen([this](Entity other) { return isFurther(other); })) return false;
+  const auto makesSalt = [this](Entity place) {
+    return gameModel().GetSystem<CitiesSystem>().GetProductionGood(place).GoodType == GoodType::SALT;
+  };
+  if (gameModel().HasComponent<BuildOnceInSaltCityPayingOnlyToolTag>(building) && makesSalt(city) &&
+      isOtherChosen(makesSalt)) {
+    return false;
+  }
+  auto cities = selectedCities;
+  cities.push_back(city);
+  return gameModel().GetSystem<BuildHousesSystem>().CanBuild(building, cities) == ActionStatus::OK;
+}
+
+CostData BuildState::total(const std::vector<Entity>& cities) const {
+  CostData sum;
+  for (const CostData& house : gameModel().GetSystem<BuildHousesSystem>().GetCost(building, cities)) {
+    sum.Coins += house.Coins;
+    std::ranges::transform(sum.Goods, house.Goods, sum.Goods.begin(), std::plus());
+  }
+  return sum;
+}
+
+bool BuildState::onCityClicked(Entity city) {
+  const bool isUsed = choose(city);
+  RefreshState();
+  refreshHint();
+  return isUsed;
+}
+
+bool BuildState::choose(Entity city) {
+  warning = {};
+  auto& element = viewControllersManager().BoardCanvas().GetCityElement(city);
+  const auto& cities = gameModel().GetSystem<CitiesSystem>();
+  if (std::erase(selectedCities, city) > 0) {
+    element.SetSelected(false);
+    element.RemoveDummyHouse();
+    return true;
+  }
+  if (isAvailable(city)) {
+    selectedCities.push_back(city);
+    const bool isTeamPlay = gameModel().GetRules().ruleVariantTeamPlay == RuleVariantTeamPlay::Enabled;
+    element.CreateTemporaryHouse(GameplayHelper::Instance()->GetPlayerColor(playerId), isTeamPlay, false);
+    return true;
+  }
+  if (isFull()) {
+    warning = LimitReached;
+  } else if (isOffered(city)) {
+    warning = TooExpensive;
+    element.CantBuildGlow();
+    element.AnimateMissing();
+    return true;
+  } else if (city != cities.GetCapital()) {
+    warning = contains(cities.GetAllCitiesWithHouseOfPlayer(playerId), city) ? HasHouse : TooFar;
+  }
+  return false;
+}
+
+// What the player sees of it.
+
+void BuildState::refreshCities() {
+  auto& canvas = viewControllersManager().BoardCanvas();
+  const auto& cities = gameModel().GetSystem<CitiesSystem>();
+  canvas.UnshadeAllCities();
+  availableCities.clear();
+  for (const Entity city : cities.GetAllCities()) {
+    const bool available = isAvailable(city);
+    if (available) availableCities.push_back(city);
+    auto& element = canvas.GetCityElement(city);
+    element.SetAsAvailableToSelect(available, available, available);
+    element.SetViewAsAvailable(available || isChosen(city) ||
+                               contains(cities.GetAllCitiesWithHouseOfPlayer(playerId), city));
+    element.EnableSelectionAnimation(available);
+    element.SetSelected(isChosen(city));
+  }
+}
+
+/// On each city that is left, what it costs beside the chosen ones, and what the player lacks for it.
+void BuildState::refreshCosts(const CostData& held) {
+  auto& canvas = viewControllersManager().BoardCanvas();
+  const auto stock =
+      gameModel().GetSystem<StorehouseSystem>().GetGoodsAsArray(gameModel().GetStorehouseEntityWithPlayerID(playerId));
+  const auto& players = gameModel().GetSystem<PlayersSystem>();
+  int32_t coins = -held.Coins;
+  for (const int32_t payer : {playerId, players.GetPartnersId(playerId)}) {
+    if (const Entity player = gameModel().GetPlayerEntityWithID(payer)) {
+      coins += gameModel().GetComponentData<Coins>(player).Value;
+    }
+  }
+  constexpr auto Salt = EnumsLogic::ToIndex(GoodType::SALT);
+  auto salt = stock[Salt];
+  for (int32_t good = EnumsLogic::ToIndex(GoodType::BRICK); good < Salt; ++good) {
+    salt -= std::max<int64_t>(held.Goods[good] - stock[good], 0);
+  }
+  for (const Entity city : gameModel().GetSystem<CitiesSystem>().GetAllCities()) {
+    auto& element = canvas.GetCityElement(city);
+    element.ResetMissing();
+    if (isChosen(city)) continue;
+    auto cities = selectedCities;
+    cities.push_back(city);
+    CostData price = total(cities);
+    price.Coins -= held.Coins;
+    std::ranges::transform(price.Goods, held.Goods, price.Goods.begin(), std::minus());
+    element.ShowCost(price);
+    auto saltLeft = salt;
+    for (int32_t good = EnumsLogic::ToIndex(GoodType::BRICK); good < Salt; ++good) {
+      const auto left = std::max<int64_t>(stock[good] - held.Goods[good], 0);
+      if (price.Goods[good] > left && saltLeft-- < 1) element.SetMissing(EnumsLogic::ToGoodType(good));
+    }
+    if (price.Coins > coins) element.SetMissing(GoodType::NONE);
+  }
+}
+
+void BuildState::refreshStorehouse(const CostData& held) {
+  auto paid = held.Goods;
+  GameplayHelper::Instance()->CheckForSaltConversion(playerId, paid);
+  auto left =
+      gameModel().GetSystem<StorehouseSystem>().GetGoodsAsArray(gameModel().GetStorehouseEntityWithPlayerID(playerId));
+  auto slots = GameplayHelper::GetGoodViewsFromArrayComparison(paid, left, StorehouseSlotViewType::TO_DISCARD);
+  // Each salt shows which good it stands in for.
+  auto salt = slots.begin();
+  const auto isFreeSalt = [](const StorehouseGoodStatus& slot) {
+    return slot.GoodType == GoodType::SALT && slot.Type == StorehouseSlotViewType::TO_DISCARD;
+  };
+  for (int32_t good = EnumsLogic::ToIndex(GoodType::BRICK); good < EnumsLogic::ToIndex(GoodType::SALT); ++good) {
+    for (auto missing = held.Goods[good] - paid[good]; missing > 0; --missing) {
+      salt = std::find_if(salt, slots.end(), isFreeSalt);
+      if (salt == slots.end()) break;
+      (salt++)->BadgeType = EnumsLogic::ToGoodType(good);
+    }
+  }
+  auto& panel = viewControllersManager().CurrentPlayerPanelController();
+  panel.RefreshStorehouse(slots, playerId, TransactionType::NORMAL, false);
+  panel.SetAdditionalCoins(-held.Coins);
+}
+
+void BuildState::removeTemporaryHouses() {
+  for (const Entity city : selectedCities) {
+    viewControllersManager().BoardCanvas().GetCityElement(city).RemoveDummyHouse();
+  }
+}
+
+std::string BuildState::houseIcon() const {
+  return GameplayHelper::GetHouseStrokePrefabName(
+      GameplayHelper::Instance()->GetPlayerColor(playerId),
+      gameModel().GetRules().ruleVariantTeamPlay == RuleVariantTeamPlay::Enabled);
+}
+
+void BuildState::refreshHint() {
+  const auto say = [this](std::string_view key) {
+    return LocalizationHelper::GetLocalizedStringWithFormatParams(key, {houseIcon()});
+  };
+  const bool buildsOne = gameModel().HasComponent<MaxHousesToBuild>(building) &&
+                         gameModel().GetComponentData<MaxHousesToBuild>(building).Value == 1;
+  const std::string_view key = cantBuildHouseOnStart     ? "LKey_CantBuild"
+                               : !selectedCities.empty() ? "LKey_ConfirmBuilding"
+                               : buildsOne               ? "LKey_ChooseOneCityToBuildHouse"
+                                                         : "LKey_BuildHouses";
+  setupHint(say(key), "LKey_Houses Category");
+  const bool isObvious = warning == LimitReached && buildsOne && !selectedCities.empty();
+  if (!warning.empty() && !isObvious) viewControllersManager().HintController().ShowWarning(say(warning));
+  refreshConfirmButtonIconType();
+}
+
+// The buttons.
+
+ButtonInteractableResult BuildState::ShouldConfirmButtonBeInteractable() {
+  return ToButtonResult(!selectedCities.empty());
+}
+
+ButtonInteractableResult BuildState::ShouldSkipButtonBeVisible() {
+  return ToButtonResult(selectedCities.empty() && !gameModel().HasComponent<FreeHouseBuildingTag>(building) &&
+                        gameModel().GameModeType() != GameModeType::Tutorial);
+}
+
+ConfirmButtonType BuildState::WhatIconTypeShouldConfirmButtonShow() {
+  return selectedCities.empty() ? ConfirmButtonType::StartBuild : ConfirmButtonType::Build;
+}
+
+void BuildState::OnConfirmButtonClicked() {
+  if (!isBuildingExpected() || !isAllowedInTutorial(TutorialStateType::TutorialBuildState)) return;
+  auto* step = viewControllersManager().TutorialController().GetCurrentTutorialState();
+  if (step && !step->Validate(selectedCities)) return;
+  if (selectedCities.empty()) {
+    for (const Entity city : availableCities) viewControllersManager().BoardCanvas().GetCityElement(city).PulseCity();
+    return;
+  }
+  std::vector<BuildHousesA> houses;
+  for (const Entity city : selectedCities) houses.push_back({city});
+  if (makeMove(houses, playerId, false, false) != ActionStatus::OK) return;
+  tellThatLastHouseStands();
+  removeTemporaryHouses();
+  selectedCities.clear();
+  decideNextState();
+}
+
+void BuildState::tellThatLastHouseStands() {
+  const auto& helper = *GameplayHelper::Instance();
+  if (!helper.CheckIfLastTurnTiggeredByThisAction(EndGameReason::Houses, playerId)) return;
+  std::string message;
+  const auto parameters = helper.GetParametersForTriggerEndGamePopup(message);
+  if (!message.empty()) PopUpWindowWithMessage::Instance().Show(message, {}, parameters);
+}
+
+void BuildState::OnSkipButtonClicked() {
+  if (!isBuildingExpected() || !selectedCities.empty()) return;
+  if (makeMove(std::vector<BuildHousesA>(), playerId, true, false) != ActionStatus::OK) return;
+  refreshVisibleViews();
+  decideNextState();
+}
+
+bool BuildState::Undo() {
+  viewControllersManager().ArrowsController().InactiveAllArrows();
+  if (selectedCities.empty()) return GameplayControllerState::Undo();
+  onCityClicked(selectedCities.back());
+  return true;
+}
+
+}  // namespace game

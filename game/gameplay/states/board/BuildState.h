@@ -1,0 +1,62 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "game/gameplay/controller/GameplayControllerState.h"
+
+namespace game {
+
+struct CostData;
+
+/// The player chooses cities for his houses. The rules say which cities are left and what the chosen ones cost; his
+/// storehouse shows the payment in advance.
+class BuildState : public GameplayControllerState {
+public:
+  bool RefreshState() override;
+  ButtonInteractableResult ShouldConfirmButtonBeInteractable() override;
+  ButtonInteractableResult ShouldSkipButtonBeVisible() override;
+  ConfirmButtonType WhatIconTypeShouldConfirmButtonShow() override;
+  void OnConfirmButtonClicked() override;
+  void OnSkipButtonClicked() override;
+  bool Undo() override;
+
+protected:
+  void onEnter() override;
+  void onExit() override;
+
+private:
+  engine::Routine showAvailableCities();
+  bool isBuildingExpected() const;
+  void prepare();
+
+  // The choice.
+  bool onCityClicked(Entity city);
+  bool choose(Entity city);
+  bool isChosen(Entity city) const;
+  bool isOffered(Entity city) const;
+  bool isFurther(Entity city) const;
+  bool isAvailable(Entity city) const;
+  bool isFull() const;
+  CostData total(const std::vector<Entity>& cities) const;
+
+  // What the player sees of it.
+  void refreshCities();
+  void refreshCosts(const CostData& held);
+  void refreshStorehouse(const CostData& held);
+  void refreshHint();
+  void removeTemporaryHouses();
+  std::string houseIcon() const;
+  void tellThatLastHouseStands();
+
+  int32_t playerId = -1;
+  /// The action that the choice belongs to. A free house and those of an Architect may follow each other.
+  Entity building;
+  std::vector<Entity> selectedCities;
+  std::vector<Entity> availableCities;
+  /// Why the last click chose nothing.
+  std::string_view warning;
+  bool cantBuildHouseOnStart = false;
+};
+
+}  // namespace game

@@ -1,0 +1,397 @@
+#include "game/gameplay/states/board/BuyColonistState.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "game/catalogue/LocalizationHelper.h"
+#include "game/gameplay/controller/GameplayHelper.h"
+#include "game/gameplay/controller/board/IArrowsController.h"
+#include "game/gameplay/controller/board/IBoardCanvas.h"
+#include "game/gameplay/controller/board/IBoardView.h"
+#include "game/gameplay/controller/board/ICameraControllerBase.h"
+#include "game/gameplay/controller/board/ICityElementBase.h"
+#include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
+#include "game/gameplay/controller/panels/IHintController.h"
+#include "game/gameplay/controller/panels/ISwitchSelectableController.h"
+#include "game/gameplay/controller/windows/IBuyColonistPopup.h"
+#include "game/rules/board/BuyColonistSystem.h"
+#include "game/rules/board/CitiesSystem.h"
+#include "game/rules/board/ColonistHolderSystem.h"
+#include "game/rules/forum/PubliusTileSystem.h"
+#include "game/rules/goods/PayGoodsSystem.h"
+#include "game/rules/goods/SelectRomanCastleToGetGoodFromSystem.h"
+#include "game/rules/model/Expected.h"
+#include "game/rules/model/State.h"
+#include "game/rules/timeline/TimelineSystem.h"
+#include "game/services/texts/LanguageManager.h"
+
+namespace game {
+
+namespace {
+
+constexpr float RoomAroundCities = 1.25f;
+
+/// The price of a colonist in goods.
+const std::string CostText = "<icon=ic_good_food> <icon=ic_good_tool>";
+
+std::string localized(std::string_view key, const std::vector<std::string>& values = {}) {
+  return LocalizationHelper::GetLocalizedStringWithFormatParams(key, values);
+}
+
+}  // namespace
+
+void BuyColonistState::onEnter() {
+  auto& canvas = viewControllersManager().BoardCanvas();
+  listen(canvas.OnCityClicked, [this](Entity city) { return onSelectedCityChanged(city); });
+  if (auto* popup = viewControllersManager().Find<IBuyColonistPopup>()) {
+    listen(popup->OnBuyColonistClicked, [this](ColonistType type, Entity city) { onBuyColonistClicked(type, city); });
+  }
+  listen(viewControllersManager().CurrentPlayerPanelController().OnBackClicked, [this] { closePopup(); });
+  listen(viewControllersManager().BoardView().OnMapClicked, [this] { closePopup(); });
+  listen(viewControllersManager().BoardView().OnProvinceCliceked, [this](Entity) { closePopup(); });
+  canvas.SetAllCitiesAvailability(false);
+  canvas.ResetCurrentSelectedCity();
+  canvas.SetSelectionAnimationEnabledForAllCities(false);
+  canvas.SetMultipleSelectionEnabled(true);
+  viewControllersManager().CurrentPlayerPanelController().SetRomanCastleSelected(false);
+  viewControllersManager().SwitchSelectableController().FocusAtMap(true, true);
+  closeCurrentltyOpenedWidnowIfNeeded();
+  RefreshState();
+}
+
+void BuyColonistState::onExit() {
+  closePopup();
+  auto& canvas = viewControllersManager().BoardCanvas();
+  for (const auto& [city, type] : buyColonistCache) canvas.GetCityElement(city).ResetBoughtColonist(player, type);
+  canvas.UnshadeAllCities();
+  canvas.SetAllCitiesAvailability(false);
+  canvas.ResetCurrentSelectedCity();
+  canvas.SetSelectionAnimationEnabledForAllCities(false);
+  canvas.SetMultipleSelectionEnabled(false);
+  viewControllersManager().ArrowsController().InactiveAllArrows();
+  viewControllersManager().HintController().Close();
+  viewControllersManager().SwitchSelectableController().ResetSelection(true, true);
+}
+
+PersonalityType BuyColonistState::source() const {
+  return isMarked<PersonalitySource>()
+             ? gameModel().GetComponentData<PersonalitySource>(gameModel().GetExpected(player)).Personality
+             : PersonalityType::NoType;
+}
+
+std::vector<BuyColonistA> BuyColonistState::GetLastBoughtColonists() const {
+  if (isExpected<ConfirmEndTurnE>()) return {};
+  return gameModel().GetSystem<BuyColonistSystem>().GetLastBoughtColonists(!isMarked<AlternativeCostTag>());
+}
+
+// What can be chosen.
+
+bool BuyColonistState::RefreshState() {
+  player = GameplayHelper::Instance()->GetLocalPlayerId();
+  auto& canvas = viewControllersManager().BoardCanvas();
+  canvas.ResetCurrentSelectedCity();
+  canvas.SetAllCitiesAvailability(false);
+  canGetGoodFromRomanCastle = GameplayHelper::Instance()->CanLocalPlayerGetAnyGoodFromRomanCastle();
+  refreshVisibleViews();
+  if (isExpected<BuyColonistE>()) {
+    proceedBuyColonistState();
+  } else if (isExpected<ConfirmBuyColonistE>()) {
+    state = BuyColonistInternalState::CONFIRM;
+    legalCities.clear();
+    showHint(localized("LKey_ConfirmBuyColonist"));
+  } else if (canGetGoodFromRomanCastle) {
+    state = BuyColonistInternalState::CONFIRM;
+    showLegalCities();
+    showHint(localized("LKey_SelectCastleToGainBonusGood"));
+  }
+  if (state != BuyColonistInternalState::CANT_AFFORD) {
+    refreshBoughtColonists();
+    refreshStorehouse();
+  }
+  refreshMainButtons();
+  return true;
+}
+
+void BuyColonistState::proceedBuyColonistState() {
+  const auto& colonists = gameModel().GetSystem<BuyColonistSystem>();
+  const auto status = colonists.CanPlayerAffordToPlaceNewColonist(gameModel().GetExpected(player),
+                                                                  ColonistType::SeaAndLandColonist, player, 1);
+  if (status == ActionStatus::OK) {
+    state = BuyColonistInternalState::BUY;
+    showLegalCities();
+    showHint(buyHint());
+  } else if (!GetLastBoughtColonists().empty()) {
+    state = BuyColonistInternalState::CONFIRM;
+    showLegalCities();
+    showHint(localized("LKey_ConfirmBuyColonist"));
+  } else {
+    state = BuyColonistInternalState::CANT_AFFORD;
+    showLegalCities();
+    const auto endTurn = localized("LKey_EndTurn_1");
+    showHint(withBonusGood(status == ActionStatus::PlayerHasNoColonists
+                               ? localized("LKey_NoColonistsLeft", {endTurn})
+                               : localized("LKey_ColonistCantAfford", {CostText, endTurn})));
+  }
+}
+
+std::vector<Entity> BuyColonistState::findLegalCities() const {
+  std::vector<Entity> cities;
+  if (isExpected<BuyColonistE>() && state == BuyColonistInternalState::BUY) {
+    for (const auto& [city] : gameModel().GetBetterList<BuyColonistE>(gameModel().GetExpected(player))) {
+      if (getColonistThatCanBeBought(city) != ColonistType::NoType) cities.push_back(city);
+    }
+  }
+  if (canGetGoodFromRomanCastle) {
+    const auto& castles = gameModel().GetSystem<SelectRomanCastleToGetGoodFromSystem>();
+    for (const Entity castle : castles.GetLegalRomanCastlesToGetGoodFrom(player)) cities.push_back(castle);
+  }
+  return cities;
+}
+
+void BuyColonistState::showLegalCities() {
+  legalCities = findLegalCities();
+  auto& canvas = viewControllersManager().BoardCanvas();
+  canvas.ShadeOffCitiesInv(legalCities);
+  canvas.SetCitiesAvailability(legalCities, player, false, false);
+  if (legalCities.empty()) return;
+  std::vector<glm::vec3> positions;
+  for (const Entity city : legalCities) {
+    positions.push_back(viewControllersManager().BoardView().PositionOf(city));
+  }
+  viewControllersManager().CameraControllerBase().MoveClearViewToTransformList(positions, RoomAroundCities);
+  viewControllersManager().ArrowsController().Setup(positions);
+}
+
+ColonistType BuyColonistState::getColonistThatCanBeBought(Entity city) const {
+  const auto stock = gameModel().GetComponentData<ColonistsCount>(gameModel().GetStorehouseEntityWithPlayerID(player));
+  const auto& holders = gameModel().GetSystem<ColonistHolderSystem>();
+  const bool land = stock.LandColonistsCount > 0 && holders.HasHolderOfType(city, ColonistType::LandColonist);
+  const bool sea = stock.SeaColonistsCount > 0 && holders.HasHolderOfType(city, ColonistType::SeaColonist);
+  if (land && sea) return ColonistType::SeaAndLandColonist;
+  return land ? ColonistType::LandColonist : sea ? ColonistType::SeaColonist : ColonistType::NoType;
+}
+
+// Texts.
+
+void BuyColonistState::showHint(std::string text) {
+  setupHint(std::move(text), "LKey_Colonists Category");
+  viewControllersManager().HintController().Show();
+}
+
+std::string BuyColonistState::withBonusGood(std::string text) const {
+  if (!canGetGoodFromRomanCastle) return text;
+  return text + "\n" + localized("LKey_SelectCastleToGainBonusGood");
+}
+
+std::string BuyColonistState::buyHint() const {
+  const auto& cities = gameModel().GetSystem<CitiesSystem>();
+  const auto nameOf = [this](Entity city) {
+    return std::string(gameModel().GetComponentData<Name>(city).Value.View());
+  };
+  if (source() == PersonalityType::Tribune) {
+    if (canGetGoodFromRomanCastle) return localized("LKey_RecruitmentOrBonusGood", {CostText});
+    const MapName map = gameModel().MapName();
+    if (map != MapName::Balearica && map != MapName::Germania) {
+      return localized("LKey_ColonistCostHint", {CostText, nameOf(cities.GetCapital())});
+    }
+    return legalCities.empty() ? localized("LKey_NoSpaceForColonist", {localized("LKey_EndTurn_1")})
+                               : localized("LKey_ChooseCity", {CostText});
+  }
+  if (isMarked<FishMarketSourceTag>()) {
+    const auto starts = cities.GetStartingCities();
+    if (starts.empty()) return {};
+    return localized(
+        "LKey_Recruitment_Fishmarket",
+        {starts.size() == 1 ? nameOf(starts[0]) : localized("LKey_Or", {nameOf(starts[0]), nameOf(starts[1])})});
+  }
+  if (isMarked<AlternativeCostTag>()) {
+    return localized("LKey_ColonistCostPubliusHint", {std::to_string(PubliusTileSystem::AlternativeCosts)});
+  }
+  return localized(GetLastBoughtColonists().empty() ? "LKey_RecruitColonists" : "LKey_RecruitColonistsAndConfirm",
+                   {CostText});
+}
+
+// The preview.
+
+void BuyColonistState::refreshBoughtColonists() {
+  auto& canvas = viewControllersManager().BoardCanvas();
+  for (const auto& [city, type] : buyColonistCache) canvas.GetCityElement(city).ResetBoughtColonist(player, type);
+  buyColonistCache = GetLastBoughtColonists();
+  for (const auto& [city, type] : buyColonistCache) canvas.GetCityElement(city).AddBoughtColonist(player, type);
+}
+
+/// The payment and the colonists are already taken by the rules: the storehouse shows them as leaving.
+void BuyColonistState::refreshStorehouse() {
+  if (buyColonistCache.empty()) return;
+  const Entity storehouse = gameModel().GetStorehouseEntityWithPlayerID(player);
+  auto& panel = viewControllersManager().CurrentPlayerPanelController();
+  auto slots = panel.GetStorageGoodList(player, storehouse);
+  const auto payments =
+      gameModel().GetSystem<TimelineSystem>().GetAllDoneEntitiesOfTypeTillAnotherAction<PayGoodsA, SelectPersonalityA>(
+          player);
+  for (const Entity payment : payments) {
+    for (const auto& [good] : gameModel().GetBetterList<PayGoodsA>(payment)) {
+      for (int32_t i = 0; i < good.Quantity; ++i) {
+        slots.push_back({good.GoodType, StorehouseSlotViewType::TO_DISCARD});
+      }
+    }
+  }
+  const auto stock = gameModel().GetComponentData<ColonistsCount>(storehouse);
+  StorehouseColonists colonists{stock.LandColonistsCount, stock.SeaColonistsCount, 0, 0};
+  for (const auto& [city, type] : buyColonistCache) {
+    type == ColonistType::LandColonist ? ++colonists.SpentLand : ++colonists.SpentSea;
+  }
+  colonists.Land += colonists.SpentLand;
+  colonists.Sea += colonists.SpentSea;
+  panel.RefreshStorehouse(slots, colonists, player, TransactionType::NORMAL, false);
+}
+
+void BuyColonistState::refreshStorehouseForSelectedRomanCastle() {
+  auto& panel = viewControllersManager().CurrentPlayerPanelController();
+  auto slots = panel.GetStorageGoodList(player, gameModel().GetStorehouseEntityWithPlayerID(player));
+  const auto good = gameModel().GetComponentData<RomanCastleComponent>(selectedRomanCastle).GoodTypeToGet;
+  if (good.Quantity > 0) slots.push_back({good.GoodType, StorehouseSlotViewType::ADDITIONAL});
+  panel.RefreshStorehouse(slots, player, TransactionType::NORMAL, false);
+}
+
+// Clicks on the board.
+
+bool BuyColonistState::onSelectedCityChanged(Entity city) {
+  closePopup();
+  if (std::ranges::find(legalCities, city) == legalCities.end()) return false;
+  if (gameModel().HasComponent<RomanCastleComponent>(city)) {
+    selectRomanCastle(city == selectedRomanCastle ? Entity() : city);
+    return true;
+  }
+  selectRomanCastle({});
+  const auto type = getColonistThatCanBeBought(city);
+  if (type != ColonistType::SeaAndLandColonist) {
+    onBuyColonistClicked(type, city);
+    return true;
+  }
+  auto& popup = viewControllersManager().Get<IBuyColonistPopup>();
+  popup.Setup(GameplayHelper::Instance()->GetPlayerColor(player), player,
+              gameModel().GetRules().ruleVariantTeamPlay == RuleVariantTeamPlay::Enabled);
+  popup.SetCurrentCity(city);
+  popup.RefreshPosition();
+  popup.Open(true);
+  return true;
+}
+
+void BuyColonistState::selectRomanCastle(Entity castle) {
+  if (castle == selectedRomanCastle) return;
+  auto& canvas = viewControllersManager().BoardCanvas();
+  if (selectedRomanCastle) canvas.GetCityElement(selectedRomanCastle).SetSelected(false);
+  selectedRomanCastle = castle;
+  if (castle) canvas.GetCityElement(castle).SetSelected(true);
+  auto& panel = viewControllersManager().CurrentPlayerPanelController();
+  panel.SetRomanCastleSelected(bool(castle));
+  if (castle) {
+    refreshStorehouseForSelectedRomanCastle();
+    showHint(localized("LKey_ConfirmBonusGood"));
+    refreshMainButtons();
+  } else {
+    panel.Refresh(false);
+    RefreshState();
+  }
+}
+
+void BuyColonistState::closePopup() {
+  auto* popup = viewControllersManager().Find<IBuyColonistPopup>();
+  if (!popup || !popup->CurrentCity()) return;
+  popup->SetCurrentCity({});
+  popup->Close(true);
+}
+
+void BuyColonistState::onBuyColonistClicked(ColonistType type, Entity city) {
+  if (!isExpected<BuyColonistE>()) return;
+  closePopup();
+  makeMove(BuyColonistA{city, type}, player, false, false);
+  decideNextState();
+}
+
+// The buttons.
+
+ButtonInteractableResult BuyColonistState::ShouldConfirmButtonBeInteractable() {
+  if (!gameModel().GetExpected(player)) return ButtonInteractableResult::FALSE;
+  const bool hasBought = !GetLastBoughtColonists().empty();
+  if (selectedRomanCastle && !hasBought) return ButtonInteractableResult::TRUE;
+  if (isExpected<BuyColonistE>()) {
+    return ToButtonResult(hasBought || (state == BuyColonistInternalState::CANT_AFFORD && !canGetGoodFromRomanCastle));
+  }
+  return ToButtonResult(isExpected<ConfirmBuyColonistE>());
+}
+
+ButtonInteractableResult BuyColonistState::ShouldSkipButtonBeVisible() {
+  if (state == BuyColonistInternalState::CANT_AFFORD) return ButtonInteractableResult::FALSE;
+  if (isExpected<BuyColonistE>()) {
+    return source() == PersonalityType::Colonist ? ButtonInteractableResult::FALSE
+                                                 : ButtonInteractableResult::NOT_IMPLEMENTED;
+  }
+  return state == BuyColonistInternalState::CONFIRM && canGetGoodFromRomanCastle
+             ? ButtonInteractableResult::TRUE
+             : ButtonInteractableResult::NOT_IMPLEMENTED;
+}
+
+ConfirmButtonType BuyColonistState::WhatIconTypeShouldConfirmButtonShow() {
+  if (selectedRomanCastle) return ConfirmButtonType::GainGoods;
+  if (state == BuyColonistInternalState::CANT_AFFORD) {
+    return canGetGoodFromRomanCastle ? ConfirmButtonType::ConfirmCastle : ConfirmButtonType::EndTurn;
+  }
+  if (!GetLastBoughtColonists().empty()) return ConfirmButtonType::Recruiting;
+  if (!canGetGoodFromRomanCastle) return ConfirmButtonType::StartRecruiting;
+  return state == BuyColonistInternalState::CONFIRM ? ConfirmButtonType::ConfirmCastle
+                                                    : ConfirmButtonType::RecruitOrChooseCastle;
+}
+
+void BuyColonistState::OnConfirmButtonClicked() {
+  auto& canvas = viewControllersManager().BoardCanvas();
+  if (ShouldConfirmButtonBeInteractable() != ButtonInteractableResult::TRUE) {
+    for (const Entity city : legalCities) canvas.GetCityElement(city).PulseCity();
+    return;
+  }
+  if (selectedRomanCastle) {
+    makeMove(SelectRomanCastleToGetGoodFromA{selectedRomanCastle}, player, false, false);
+    selectedRomanCastle = {};
+    viewControllersManager().CurrentPlayerPanelController().SetRomanCastleSelected(false);
+  } else if (isExpected<ConfirmBuyColonistE>()) {
+    makeMove(ConfirmBuyColonistA(), player, false, false);
+  } else if (makeMove(BuyColonistA(), player, true, false) == ActionStatus::OK &&
+             state == BuyColonistInternalState::CANT_AFFORD && isExpected<ConfirmEndTurnE>()) {
+    makeMove(ConfirmEndTurnA(), player, false, false);
+  }
+  decideNextState();
+}
+
+void BuyColonistState::OnSkipButtonClicked() {
+  if (isExpected<BuyColonistE>()) {
+    makeMove(BuyColonistA(), player, true, false);
+  } else if (canGetGoodFromRomanCastle) {
+    makeMove(SelectRomanCastleToGetGoodFromA(), player, true, false);
+  } else {
+    return;
+  }
+  decideNextState();
+}
+
+bool BuyColonistState::Undo() {
+  viewControllersManager().ArrowsController().InactiveAllArrows();
+  closePopup();
+  if (selectedRomanCastle) {
+    selectRomanCastle({});
+    return true;
+  }
+  if (!isExpected<ConfirmBuyColonistE>()) return GameplayControllerState::Undo();
+  while (!isExpected<BuyColonistE>() && undoMoveInGameModel(player)) {
+  }
+  return true;
+}
+
+void BuyColonistState::HardUndoUntilBegineOfState() {
+  closePopup();
+  while (!GetLastBoughtColonists().empty() && undoMoveInGameModel(player)) {
+  }
+}
+
+}  // namespace game

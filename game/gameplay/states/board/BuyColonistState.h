@@ -1,0 +1,77 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "game/gameplay/controller/GameplayControllerState.h"
+#include "game/rules/model/Answers.h"
+
+namespace game {
+
+struct StorehouseGoodStatus;
+
+/// The player buys colonists, one click on a city for each, or takes the good of a Roman castle.
+class BuyColonistState : public GameplayControllerState {
+public:
+  bool RefreshState() override;
+  ButtonInteractableResult ShouldConfirmButtonBeInteractable() override;
+  ButtonInteractableResult ShouldBackButtonBeInteractable() override { return ButtonInteractableResult::TRUE; }
+  ButtonInteractableResult ShouldSkipButtonBeVisible() override;
+  ConfirmButtonType WhatIconTypeShouldConfirmButtonShow() override;
+  void OnConfirmButtonClicked() override;
+  void OnSkipButtonClicked() override;
+  bool Undo() override;
+  void HardUndoUntilBegineOfState() override;
+
+protected:
+  void onEnter() override;
+  void onExit() override;
+
+private:
+  enum class BuyColonistInternalState { BUY, CONFIRM, CANT_AFFORD };
+
+  template <typename Expected>
+  bool isExpected() const {
+    return gameModel().GetCurrentExpectedComponentType(player) == engine::ComponentTypes::Of<Expected>();
+  }
+  template <typename Tag>
+  bool isMarked() const {
+    return gameModel().HasComponent<Tag>(gameModel().GetExpected(player));
+  }
+  PersonalityType source() const;
+  /// Bought in this recruiting.
+  std::vector<BuyColonistA> GetLastBoughtColonists() const;
+
+  // What can be chosen.
+  void proceedBuyColonistState();
+  void cantBuy(ActionStatus reason);
+  void showLegalCities();
+  std::vector<Entity> findLegalCities() const;
+  ColonistType getColonistThatCanBeBought(Entity city) const;
+
+  // Clicks on the board.
+  bool onSelectedCityChanged(Entity city);
+  void selectRomanCastle(Entity castle);
+  void onBuyColonistClicked(ColonistType type, Entity city);
+  void closePopup();
+
+  // Texts.
+  void showHint(std::string text);
+  std::string buyHint() const;
+  std::string withBonusGood(std::string text) const;
+
+  // The preview.
+  void refreshBoughtColonists();
+  void refreshStorehouse();
+  void refreshStorehouseForSelectedRomanCastle();
+
+  int32_t player = -1;
+  BuyColonistInternalState state = BuyColonistInternalState::BUY;
+  std::vector<Entity> legalCities;
+  /// As the board shows them.
+  std::vector<BuyColonistA> buyColonistCache;
+  bool canGetGoodFromRomanCastle = false;
+  Entity selectedRomanCastle;
+};
+
+}  // namespace game

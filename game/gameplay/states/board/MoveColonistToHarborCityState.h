@@ -1,0 +1,33 @@
+#pragma once
+
+#include <vector>
+
+#include "game/gameplay/controller/GameplayControllerState.h"
+
+namespace game {
+
+/// A ship that waited at sea lands in a harbour where the player has a house. Where there is only one, it goes there
+/// by itself.
+class MoveColonistToHarborCityState : public GameplayControllerState {
+public:
+  bool RefreshState() override;
+  ButtonInteractableResult ShouldConfirmButtonBeInteractable() override;
+  ButtonInteractableResult ShouldSkipButtonBeVisible() override { return ButtonInteractableResult::FALSE; }
+  ConfirmButtonType WhatIconTypeShouldConfirmButtonShow() override;
+  void OnConfirmButtonClicked() override;
+  bool Undo() override;
+
+protected:
+  void onEnter() override;
+  void onExit() override;
+
+private:
+  bool onSelectedCityChanged(Entity city);
+  void land(Entity city, bool automatic);
+
+  int32_t player = -1;
+  std::vector<Entity> legalCities;
+  Entity selectedCity;
+};
+
+}  // namespace game

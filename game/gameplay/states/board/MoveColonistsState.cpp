@@ -1,0 +1,284 @@
+#include "game/gameplay/states/board/MoveColonistsState.h"
+
+#include <algorithm>
+
+#include "game/catalogue/LocalizationHelper.h"
+#include "game/gameplay/controller/board/IBoardCanvas.h"
+#include "game/gameplay/controller/board/IBoardView.h"
+#include "game/gameplay/controller/board/IColonistBase.h"
+#include "game/gameplay/controller/board/IColonistsController.h"
+#include "game/gameplay/controller/board/ILineViewUI.h"
+#include "game/gameplay/controller/panels/IHintController.h"
+#include "game/gameplay/controller/panels/ISwitchSelectableController.h"
+#include "game/gameplay/controller/services/IAnimationsManager.h"
+#include "game/gameplay/controller/services/ITutorialController.h"
+#include "game/gameplay/states/board/ColonistPaths.h"
+#include "game/rules/board/CitiesSystem.h"
+#include "game/rules/board/ColonistHolderSystem.h"
+#include "game/rules/board/LinesSystem.h"
+#include "game/rules/board/MoveColonistsSystem.h"
+#include "game/rules/board/StartingPlaceSystem.h"
+#include "game/rules/board/TriggerMoveColonistsSystem.h"
+#include "game/rules/model/Expected.h"
+#include "game/rules/timeline/PlayersSystem.h"
+#include "game/services/media/FxSingleton_core.h"
+#include "game/services/texts/LanguageManager.h"
+
+namespace game {
+
+void MoveColonistsState::onEnter() {
+  currentPlayerId = gameModel().GetCurrentPlayerId();
+  auto& canvas = viewControllersManager().BoardCanvas();
+  listen(canvas.OnSelectedPathChanged, [this](Entity current, Entity previous, bool onColonist) {
+    onSelectedPathChanged(current, previous, onColonist);
+  });
+  listen(canvas.OnSelectedCityChanged, [this](Entity current, Entity) { onSelectedCityChanged(current); });
+  listen(canvas.OnSamePathOrCitySelected, [this] { resetSelectedColonistRequest(); });
+  auto& board = viewControllersManager().BoardView();
+  listen(board.OnMapClicked, [this] { resetSelectedColonistRequest(); });
+  listen(board.OnProvinceCliceked, [this](Entity) { resetSelectedColonistRequest(); });
+  canvas.ResetCurrentSelectedCity();
+  canvas.ResetCurrentSelectedPath();
+  canvas.SetIgnoreHoverTriggerOnLines(false);
+  viewControllersManager().SwitchSelectableController().FocusAtMap(true, true);
+  // All steps are spent: the player is here again to change his last move.
+  if (isExpected<ConfirmColonistsMovementE>()) takeBackLastMove();
+  closeCurrentltyOpenedWidnowIfNeeded();
+  refreshHint();
+  viewControllersManager().HintController().Show();
+  RefreshState();
+}
+
+void MoveColonistsState::onExit() {
+  auto& canvas = viewControllersManager().BoardCanvas();
+  resetSelection();
+  canvas.SetAllCitiesAvailability(false);
+  canvas.SetSeaStartingPlacesAvailability({}, currentPlayerId);
+  canvas.UnglowAllColonist();
+  canvas.SetIgnoreHoverTriggerOnLines(true);
+  canvas.RequestRefresh();
+  viewControllersManager().HintController().Close();
+  viewControllersManager().SwitchSelectableController().ResetSelection(true, true);
+}
+
+int32_t MoveColonistsState::getMaxMoveRange() const {
+  if (isExpected<TriggerMoveColonistsE>()) {
+    return gameModel()
+        .GetComponentData<TriggerMoveColonistsE>(gameModel().GetExpected(currentPlayerId))
+        .PossibleMovesCount;
+  }
+  const int32_t range =
+      gameModel().GetSystem<TriggerMoveColonistsSystem>().GetMaxPossibleMovesCountFromLastAction(currentPlayerId);
+  return range == -1 ? gameModel().GetSystem<PlayersSystem>().GetMaximumPossibleMoveRange(currentPlayerId) : range;
+}
+
+int32_t MoveColonistsState::getMovesLeft() const {
+  const int32_t range = getMaxMoveRange();
+  return isExpected<TriggerMoveColonistsE>()
+             ? range
+             : range - gameModel().GetSystem<MoveColonistsSystem>().GetDoneMoves(currentPlayerId);
+}
+
+void MoveColonistsState::refreshHint() {
+  const int32_t left = getMovesLeft();
+  const std::string_view key = !anyColonistWasMoved() ? "LKey_MoveColonistHint"
+                               : left < 1             ? "LKey_NoMovementPoints"
+                                                      : "LKey_MovementPointsLeft";
+  setupHint(LocalizationHelper::GetLocalizedStringWithFormatParams(key, {std::to_string(left)}),
+            "LKey_Movement Steps Category");
+  if (unnecessaryMove) {
+    viewControllersManager().HintController().ShowWarning(LanguageManager::GetLocalized("LKey_UndoTheMovement"));
+  }
+}
+
+bool MoveColonistsState::RefreshState() {
+  viewControllersManager().BoardCanvas().Refresh();
+  viewControllersManager().ColonistsController().Refresh(false);
+  refreshCitiesAndPathsAvailability();
+  refreshMainButtons();
+  viewControllersManager().TutorialController().RefreshState();
+  return true;
+}
+
+// The selection.
+
+Entity MoveColonistsState::selectedPlace() const {
+  const auto& canvas = viewControllersManager().BoardCanvas();
+  return canvas.CurrentSelectedPath() ? canvas.CurrentSelectedPath() : canvas.CurrentSelected();
+}
+
+void MoveColonistsState::resetSelection() {
+  auto& canvas = viewControllersManager().BoardCanvas();
+  canvas.ResetCurrentSelectedCity();
+  canvas.ResetCurrentSelectedPath();
+  canvas.SetAllLinesAsNormal();
+}
+
+void MoveColonistsState::resetSelectedColonistRequest() {
+  if (!selectedPlace()) return;
+  resetSelection();
+  RefreshState();
+}
+
+void MoveColonistsState::onSelectedCityChanged(Entity current) {
+  viewControllersManager().BoardCanvas().ResetCurrentSelectedPath();
+  if (current) RefreshState();
+}
+
+void MoveColonistsState::onSelectedPathChanged(Entity current, Entity previous, bool onColonist) {
+  auto& canvas = viewControllersManager().BoardCanvas();
+  const Entity start = canvas.CurrentSelected() ? canvas.CurrentSelected() : previous;
+  const bool isInReach = canvas.GetLineViewUIByLineEntity(current).Status() == LineStatus::Available;
+  canvas.ResetCurrentSelectedCity();
+  if (!start || !isInReach || onColonist) {
+    FxSingleton_core::Instance().PlayFx(SoundType::Click);
+    RefreshState();
+    return;
+  }
+  const bool isAtSea =
+      gameModel().GetSystem<ColonistHolderSystem>().HasHolderOfType(current, ColonistType::SeaColonist);
+  const auto type = isAtSea ? ColonistType::SeaColonist : ColonistType::LandColonist;
+  const auto status = moveColonist(ColonistPaths(gameModel(), currentPlayerId).GetPath(start, current, type), type);
+  FxSingleton_core::Instance().PlayFx(status == ActionStatus::OK ? SoundType::Click : SoundType::InactiveClick);
+  refreshHint();
+  decideNextStateIfNeeded();
+}
+
+// What can be chosen.
+
+void MoveColonistsState::refreshCitiesAndPathsAvailability() {
+  auto& canvas = viewControllersManager().BoardCanvas();
+  canvas.UnglowAllColonist();
+  if (getMovesLeft() < 1 || !isExpected<MoveColonistsE, TriggerMoveColonistsE>()) {
+    canvas.SetCitiesAvailability({}, currentPlayerId, false, false);
+    canvas.SetSeaStartingPlacesAvailability({}, currentPlayerId);
+    return;
+  }
+  if (selectedPlace() && showPathsRange(selectedPlace()) == 0) resetSelection();
+
+  const auto& model = gameModel();
+  canvas.SetCitiesAvailability(model.GetSystem<CitiesSystem>().GetAllCitiesWithColonistsOfPlayer(currentPlayerId),
+                               currentPlayerId, true, true);
+  canvas.SetSeaStartingPlacesAvailability(
+      model.GetSystem<StartingPlaceSystem>().GetSeaStartingPlacesWithColonistOfPlayer(currentPlayerId),
+      currentPlayerId);
+  canvas.SetColonistsAvailability(model.GetSystem<LinesSystem>().GetLinesWithColonistsOfPlayer(currentPlayerId));
+  if (const Entity line = canvas.CurrentSelectedPath()) {
+    canvas.GetLineViewUIByLineEntity(line).SetColonistSelected(true);
+  }
+}
+
+size_t MoveColonistsState::showPathsRange(Entity start) {
+  const ColonistPaths paths(gameModel(), currentPlayerId);
+  auto reachable = paths.GetAvailableLines(start, getMovesLeft(), ColonistType::LandColonist);
+  const auto atSea = paths.GetAvailableLines(start, getMovesLeft(), ColonistType::SeaColonist);
+  reachable.insert(reachable.end(), atSea.begin(), atSea.end());
+  viewControllersManager().BoardCanvas().ShowLinesRange(reachable);
+  return reachable.size();
+}
+
+// The move.
+
+ActionStatus MoveColonistsState::moveColonist(const std::vector<Entity>& route, ColonistType colonistType) {
+  if (route.size() < 2) return ActionStatus::EmptyMovesList;
+  if (isExpected<TriggerMoveColonistsE>()) {
+    const auto status = makeMove(TriggerMoveColonistsA(), currentPlayerId, false, false);
+    if (status != ActionStatus::OK) return status;
+  }
+  std::vector<MoveData> moves;
+  for (const Entity place : route) moves.push_back({place});
+  const auto status = makeMove(std::optional(MoveColonistsA{colonistType}), moves, currentPlayerId, false);
+  if (status == ActionStatus::OK) {
+    if (lastMoves.empty()) lastMoves.push_back(route.front());
+    unnecessaryMove = std::ranges::find(lastMoves, route.back()) != lastMoves.end();
+    lastMoves.push_back(route.back());
+  }
+  startRoutine(refreshAfterMove());
+  return status;
+}
+
+engine::Routine MoveColonistsState::refreshAfterMove() {
+  viewControllersManager().ColonistsController().Refresh(false);
+  refreshCitiesAndPathsAvailability();
+  refreshMainButtons();
+  auto standing = engine::Until([this] { return !viewControllersManager().AnimationsManager().IsAnimating(); });
+  co_await standing;
+  if (getMovesLeft() < 1) resetSelection();
+  RefreshState();
+}
+
+void MoveColonistsState::decideNextStateIfNeeded() {
+  if (!isExpected<MoveColonistsE, TriggerMoveColonistsE, ConfirmColonistsMovementE>()) decideNextState();
+}
+
+// The buttons.
+
+ButtonInteractableResult MoveColonistsState::ShouldConfirmButtonBeInteractable() {
+  return ToButtonResult(anyColonistWasMoved());
+}
+
+ButtonInteractableResult MoveColonistsState::ShouldSkipButtonBeVisible() {
+  return ToButtonResult(!anyColonistWasMoved() && gameModel().GameModeType() != GameModeType::Tutorial);
+}
+
+ConfirmButtonType MoveColonistsState::WhatIconTypeShouldConfirmButtonShow() {
+  return anyColonistWasMoved() ? ConfirmButtonType::Move : ConfirmButtonType::StartMovement;
+}
+
+bool MoveColonistsState::isConfirmedByTutorial() const {
+  if (!isAllowedInTutorial(TutorialStateType::TutorialConfirmMoveState)) return false;
+  auto* step = viewControllersManager().TutorialController().GetCurrentTutorialState();
+  return !step || step->Validate({});
+}
+
+void MoveColonistsState::OnConfirmButtonClicked() {
+  if (!isConfirmedByTutorial()) return;
+  if (isExpected<MoveColonistsE>()) {
+    makeMove(std::optional(MoveColonistsA()), std::vector<MoveData>(), currentPlayerId, true);
+  }
+  if (isExpected<ConfirmColonistsMovementE>()) {
+    makeMove(ConfirmColonistsMovementA(), currentPlayerId, false, false);
+  }
+  decideNextStateIfNeeded();
+}
+
+void MoveColonistsState::OnSkipButtonClicked() {
+  if (!isConfirmedByTutorial()) return;
+  if (isExpected<TriggerMoveColonistsE>()) makeMove(TriggerMoveColonistsA(), currentPlayerId, true, false);
+  decideNextStateIfNeeded();
+}
+
+bool MoveColonistsState::Undo() {
+  viewControllersManager().ColonistsController().Refresh(true);
+  const Entity selected = selectedPlace();
+  resetSelection();
+  // Whoever has only chosen a colonist changes his mind about that, and keeps what he has moved.
+  const bool wasMoved = !lastMoves.empty() && selected == lastMoves.back();
+  const bool isDone = (selected && !wasMoved) || takeBackLastMove();
+  RefreshState();
+  return isDone || GameplayControllerState::Undo();
+}
+
+/// False where the player did something else last.
+bool MoveColonistsState::takeBackLastMove() {
+  constexpr int ActionsOfACard = 3;
+  const auto last = gameModel().GetLastDoneActionComponentType(currentPlayerId);
+  if (last == engine::ComponentTypes::Of<SelectPersonalityE>()) {
+    for (int i = 0; i < ActionsOfACard; ++i) undoMoveInGameModel(currentPlayerId);
+    return true;
+  }
+  if (last != engine::ComponentTypes::Of<MoveColonistsE>()) return false;
+  undoMoveInGameModel(currentPlayerId);
+  unnecessaryMove = false;
+  if (!lastMoves.empty()) lastMoves.pop_back();
+  // Without a move the movement has not begun.
+  if (gameModel().GetLastDoneActionComponentType(currentPlayerId) ==
+      engine::ComponentTypes::Of<TriggerMoveColonistsE>()) {
+    undoMoveInGameModel(currentPlayerId);
+    lastMoves.clear();
+  }
+  refreshHint();
+  return true;
+}
+
+}  // namespace game

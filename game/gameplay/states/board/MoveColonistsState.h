@@ -1,0 +1,60 @@
+#pragma once
+
+#include <vector>
+
+#include "game/gameplay/controller/GameplayControllerState.h"
+#include "game/rules/model/Answers.h"
+
+namespace game {
+
+/// The player moves colonists one after the other until his steps are spent or he confirms.
+///
+/// The board keeps which colonist is selected by his place; after a move that is the place where he has arrived.
+class MoveColonistsState : public GameplayControllerState {
+public:
+  bool RefreshState() override;
+  ButtonInteractableResult ShouldConfirmButtonBeInteractable() override;
+  ButtonInteractableResult ShouldSkipButtonBeVisible() override;
+  ConfirmButtonType WhatIconTypeShouldConfirmButtonShow() override;
+  void OnConfirmButtonClicked() override;
+  void OnSkipButtonClicked() override;
+  bool Undo() override;
+
+protected:
+  void onEnter() override;
+  void onExit() override;
+
+  virtual void refreshHint();
+  virtual void onSelectedPathChanged(Entity current, Entity previous, bool onColonist);
+  virtual int32_t getMovesLeft() const;
+  virtual void refreshCitiesAndPathsAvailability();
+
+  template <typename... Expected>
+  bool isExpected() const {
+    const auto type = gameModel().GetCurrentExpectedComponentType(currentPlayerId);
+    return ((type == engine::ComponentTypes::Of<Expected>()) || ...);
+  }
+  /// The place of the selected colonist.
+  Entity selectedPlace() const;
+  void resetSelection();
+
+  int32_t currentPlayerId = -1;
+
+private:
+  int32_t getMaxMoveRange() const;
+  bool anyColonistWasMoved() const { return getMaxMoveRange() != getMovesLeft(); }
+  void onSelectedCityChanged(Entity current);
+  void resetSelectedColonistRequest();
+  size_t showPathsRange(Entity start);
+  ActionStatus moveColonist(const std::vector<Entity>& route, ColonistType colonistType);
+  engine::Routine refreshAfterMove();
+  void decideNextStateIfNeeded();
+  bool takeBackLastMove();
+  bool isConfirmedByTutorial() const;
+
+  /// Where colonists have been in this movement: the first start, and every end.
+  std::vector<Entity> lastMoves;
+  bool unnecessaryMove = false;
+};
+
+}  // namespace game

@@ -1,0 +1,129 @@
+#include "game/gameplay/states/board/MoveColonistsToTradingPostState.h"
+
+#include <algorithm>
+
+#include "game/gameplay/controller/board/IBoardCanvas.h"
+#include "game/gameplay/controller/board/ILineViewUI.h"
+#include "game/gameplay/controller/services/IAnimationsManager.h"
+#include "game/gameplay/controller/windows/ITradingPostWindow.h"
+#include "game/rules/board/MoveColonistsToTradingPostsSystem.h"
+#include "game/rules/board/TradingPostSystem.h"
+#include "game/rules/model/Expected.h"
+#include "game/rules/model/State.h"
+#include "game/services/media/FxSingleton_core.h"
+#include "game/services/texts/LanguageManager.h"
+
+namespace game {
+
+namespace {
+
+bool contains(const std::vector<Entity>& list, Entity entity) {
+  return std::ranges::find(list, entity) != list.end();
+}
+
+}  // namespace
+
+void MoveColonistsToTradingPostState::onExit() {
+  MoveColonistsState::onExit();
+  if (popupActive) viewControllersManager().Get<ITradingPostWindow>().RequestClosing();
+}
+
+Entity MoveColonistsToTradingPostState::postOf(Entity line) const {
+  return gameModel().GetSystem<MoveColonistsToTradingPostsSystem>().GetTradingPostEntityConnectedWithLine(line);
+}
+
+/// By whether another line leads to the same post.
+void MoveColonistsToTradingPostState::sortLines() {
+  duplicateLines.clear();
+  nonDuplicateLines.clear();
+  std::vector<Entity> open;
+  for (const auto& [line] :
+       gameModel().GetBetterList<MoveColonistsToTradingPostsE>(gameModel().GetExpected(currentPlayerId))) {
+    const Entity post = postOf(line);
+    if (post && !gameModel().GetSystem<TradingPostSystem>().HasPlayerColonistInTradingPost(post, currentPlayerId)) {
+      open.push_back(line);
+    }
+  }
+  for (const Entity line : open) {
+    const auto rivals = std::ranges::count_if(open, [&](Entity other) { return postOf(other) == postOf(line); });
+    (rivals > 1 ? duplicateLines : nonDuplicateLines).push_back(line);
+  }
+}
+
+bool MoveColonistsToTradingPostState::RefreshState() {
+  if (isExpected<MoveColonistsToTradingPostsE>()) {
+    sortLines();
+    if (duplicateLines.empty() && enterPosts(nonDuplicateLines) == ActionStatus::OK) {
+      refreshMainButtons();
+      return false;
+    }
+  }
+  MoveColonistsState::RefreshState();
+  return false;
+}
+
+void MoveColonistsToTradingPostState::refreshCitiesAndPathsAvailability() {
+  auto& canvas = viewControllersManager().BoardCanvas();
+  canvas.SetColonistsAvailability(isExpected<MoveColonistsToTradingPostsE>() ? duplicateLines : std::vector<Entity>());
+  if (selectedLine) canvas.GetLineViewUIByLineEntity(selectedLine).SetColonistSelected(true);
+}
+
+void MoveColonistsToTradingPostState::refreshHint() {
+  setupHint(LanguageManager::GetLocalized("LKey_ChooseSeaColonist"), "");
+}
+
+void MoveColonistsToTradingPostState::onSelectedPathChanged(Entity current, Entity, bool) {
+  selectedLine = contains(duplicateLines, current) ? current : Entity();
+  if (selectedLine) FxSingleton_core::Instance().PlayFx(SoundType::Click);
+  resetSelection();
+  RefreshState();
+}
+
+ActionStatus MoveColonistsToTradingPostState::enterPosts(const std::vector<Entity>& lines) {
+  std::vector<MoveColonistsToTradingPostsA> ships;
+  std::vector<TradingPostType> posts;
+  for (const Entity line : lines) {
+    ships.push_back({line});
+    posts.push_back(gameModel().GetComponentData<TradingPost>(postOf(line)).TradingPostType);
+  }
+  const auto status = makeMove(ships, currentPlayerId, false, true);
+  if (status == ActionStatus::OK) startRoutine(postMoveAction(std::move(posts)));
+  return status;
+}
+
+/// Tells what was reached once the ships have arrived. The player goes on from there.
+engine::Routine MoveColonistsToTradingPostState::postMoveAction(std::vector<TradingPostType> posts) {
+  co_await engine::EndOfFrame();
+  auto standing = engine::Until([this] { return !viewControllersManager().AnimationsManager().IsAnimating(); });
+  co_await standing;
+  auto* window = viewControllersManager().Find<ITradingPostWindow>();
+  if (posts.empty() || !window) {
+    decideNextState();
+    co_return;
+  }
+  popupActive = true;
+  refreshBackAndConfirmButtonsInteractability();
+  window->Setup(posts, [&controller = parent()] { controller.decideCurrentState(); });
+  window->RequestOpening();
+}
+
+ViewController* MoveColonistsToTradingPostState::WhichViewControllerShouldBeActiveNow() {
+  return popupActive ? viewControllersManager().Find<ITradingPostWindow>() : nullptr;
+}
+
+ButtonInteractableResult MoveColonistsToTradingPostState::ShouldConfirmButtonBeInteractable() {
+  return ToButtonResult(bool(selectedLine));
+}
+
+ConfirmButtonType MoveColonistsToTradingPostState::WhatIconTypeShouldConfirmButtonShow() {
+  return selectedLine ? ConfirmButtonType::ConfirmMoveSeaColonistToCity : ConfirmButtonType::MoveSeaColonistToCity;
+}
+
+void MoveColonistsToTradingPostState::OnConfirmButtonClicked() {
+  if (!selectedLine || !isExpected<MoveColonistsToTradingPostsE>()) return;
+  auto lines = nonDuplicateLines;
+  lines.push_back(selectedLine);
+  if (enterPosts(lines) == ActionStatus::OK) selectedLine = {};
+}
+
+}  // namespace game

@@ -1,0 +1,39 @@
+#pragma once
+
+#include <vector>
+
+#include "game/gameplay/states/board/MoveColonistsState.h"
+
+namespace game {
+
+/// Ships enter the trading posts that they have reached. Only where several wait for one post does the player choose.
+class MoveColonistsToTradingPostState : public MoveColonistsState {
+public:
+  bool RefreshState() override;
+  ButtonInteractableResult ShouldConfirmButtonBeInteractable() override;
+  ButtonInteractableResult ShouldSkipButtonBeVisible() override { return ButtonInteractableResult::FALSE; }
+  ViewController* WhichViewControllerShouldBeActiveNow() override;
+  ConfirmButtonType WhatIconTypeShouldConfirmButtonShow() override;
+  void OnConfirmButtonClicked() override;
+
+protected:
+  void onExit() override;
+  void refreshHint() override;
+  void onSelectedPathChanged(Entity current, Entity previous, bool onColonist) override;
+  int32_t getMovesLeft() const override { return 1; }
+  void refreshCitiesAndPathsAvailability() override;
+
+private:
+  void sortLines();
+  Entity postOf(Entity line) const;
+  ActionStatus enterPosts(const std::vector<Entity>& lines);
+  engine::Routine postMoveAction(std::vector<TradingPostType> posts);
+
+  /// Several of them lead to one post.
+  std::vector<Entity> duplicateLines;
+  std::vector<Entity> nonDuplicateLines;
+  Entity selectedLine;
+  bool popupActive = false;
+};
+
+}  // namespace game
