@@ -1,6 +1,7 @@
 #include "engine/interface/LineGroup.h"
 #include "game/gameplay/goods/AddGoods.h"
 #include "game/gameplay/goods/GoodToggle.h"
+#include "game/gameplay/goods/payment/PaymentSamples.h"
 #include "game/rules/model/EnumsLogic.h"
 #include "game/windows/look/Controls.h"
 #include "game/windows/samples/Samples.h"
@@ -26,6 +27,7 @@ void addToggles(engine::Node& screen) {
 
 void AddGoodsSamples(Samples& samples) {
   samples.AddView("Game/Good toggles", addToggles);
+  AddPaymentSamples(samples);
 }
 
 }  // namespace game

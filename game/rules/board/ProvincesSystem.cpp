@@ -107,7 +107,9 @@ GoodTypeWithQuantity ProvincesSystem::GetProductionGood(Entity provinceEntity) c
 }
 
 int32_t ProvincesSystem::GetProductionCoins(Entity provinceEntity) const {
-  return GetWorld().Has<ProductionCoins>(provinceEntity) ? GetWorld().Get<ProductionCoins>(provinceEntity).Coins : 0;
+  if (!GetWorld().Has<ProductionCoins>(provinceEntity)) return 0;
+  // Where the player chooses the good, there may be none so far.
+  return std::max(GetWorld().Get<ProductionCoins>(provinceEntity).Coins, 0);
 }
 
 std::vector<Entity> ProvincesSystem::GetAllCitiesInAProvince(Entity provinceEntity) const {

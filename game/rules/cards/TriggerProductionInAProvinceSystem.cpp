@@ -10,6 +10,7 @@
 #include "game/rules/cards/ChangePraefectusMagnusOwnerSystem.h"
 #include "game/rules/cards/PraefectusMagnusSystem.h"
 #include "game/rules/forum/ClaudiusPompeiusSystem.h"
+#include "game/rules/forum/DonatusPompeiusSystem.h"
 #include "game/rules/forum/ForumTilesSystem.h"
 #include "game/rules/forum/LinusPompeiusSystem.h"
 #include "game/rules/goods/GainCoinsSystem.h"
@@ -133,14 +134,12 @@ void TriggerProductionInAProvinceSystem::apply(Entity action) {
   const bool canUndoOthers =
       !isOnlineGame ||
       (othersAreAutomatic && world.GetSystem<PlayersSystem>().GetPlayerType(player) == PlayerType::Human);
-  const GoodTypeWithQuantity bonus = world.GetSystem<ProvincesSystem>().GetProductionGood(province);
-  const bool hasBonusFood = world.Has<BonusFoodActiveProvinceTag>(province);
-  const auto own = ownActions(
-      {player, province, bonus, GetGoodFromPreafectusMagnusIfNeeded(player, bonus), hasBonusFood, othersAreAutomatic});
+  Harvest harvest = harvestOf(player, province);
+  harvest.OthersAreAutomatic = othersAreAutomatic;
+  const auto own = ownActions(harvest);
   const bool canUndoOwn =
       std::ranges::none_of(own, [&](Entity ownAction) { return world.Has<CantUndoTag>(ownAction); });
-  const bool paysCoins = world.Has<TradingPostProvinceTag>(province) &&
-                         world.Get<TradingPostProvinceTag>(province).TradingPostType == TradingPostType::Francincense;
+  const bool paysCoins = paysForFrancincense(province);
   const bool isParallel = paysCoins || !othersGains.empty();
 
   auto next = world.GetSystem<TimelineSystem>().After(action);
@@ -154,7 +153,7 @@ void TriggerProductionInAProvinceSystem::apply(Entity action) {
     for (const Entity gain : coinsForFrancincense()) next.Add(gain);
   }
   if (isParallel) next.Add(turns.CreateSwitchCurrentTurnTypeExpected(player, TurnType::Series, canUndoOwn));
-  if (hasBonusFood) {
+  if (harvest.HasBonusFood) {
     next.Add(world.GetSystem<MoveBonusFoodToNextProvinceSystem>().CreateNewMoveBonusFoodToNextProvinceExpected(player));
   }
   if (hasTitle(player)) {
@@ -166,18 +165,70 @@ void TriggerProductionInAProvinceSystem::revert(Entity action) {
   GetWorld().Set(GetWorld().Get<TriggerProductionInAProvinceA>(action).SelectedProvince, ProvinceStatus{true});
 }
 
-std::vector<Entity> TriggerProductionInAProvinceSystem::ownActions(const Harvest& harvest) {
-  const auto& tiles = GetWorld().GetSystem<ForumTilesSystem>();
-  const bool isFreeChoice = harvest.Bonus.GoodType == GoodType::ANY;
-  if (!isFreeChoice && tiles.HasPlayerTile(harvest.PlayerId, ForumTileType::LinusPompeius)) {
-    return choiceOfProducedGood(harvest);
-  }
+TriggerProductionInAProvinceSystem::Harvest TriggerProductionInAProvinceSystem::harvestOf(int32_t playerId,
+                                                                                          Entity province) const {
+  auto& world = GetWorld();
+  const GoodTypeWithQuantity bonus = world.GetSystem<ProvincesSystem>().GetProductionGood(province);
+  return {playerId, province, bonus, GetGoodFromPreafectusMagnusIfNeeded(playerId, bonus),
+          world.Has<BonusFoodActiveProvinceTag>(province)};
+}
+
+bool TriggerProductionInAProvinceSystem::choosesProducedGood(const Harvest& harvest) const {
+  return harvest.Bonus.GoodType != GoodType::ANY &&
+         GetWorld().GetSystem<ForumTilesSystem>().HasPlayerTile(harvest.PlayerId, ForumTileType::LinusPompeius);
+}
+
+std::vector<GoodTypeWithQuantity> TriggerProductionInAProvinceSystem::goodsBesideBonus(const Harvest& harvest) const {
   auto goods = GetProductionBonusForCurrentPlayer(harvest.PlayerId, harvest.Province);
+  if (choosesProducedGood(harvest)) {
+    if (harvest.HasBonusFood) EnumsLogic::Add(goods, {BonusFood});
+    // Without the fish market, the title brings another choice.
+    if (harvest.TitleBonus.Quantity > 0 && hasFishMarket()) goods.push_back(harvest.TitleBonus);
+    return goods;
+  }
   if (harvest.TitleBonus.GoodType != GoodType::ANY && harvest.TitleBonus.Quantity > 0) {
     EnumsLogic::Add(goods, {harvest.TitleBonus});
   }
   if (harvest.HasBonusFood) EnumsLogic::Add(goods, {BonusFood});
-  if (!isFreeChoice && tiles.HasPlayerTile(harvest.PlayerId, ForumTileType::ClaudiusPompeius)) {
+  return goods;
+}
+
+bool TriggerProductionInAProvinceSystem::paysForFrancincense(Entity province) const {
+  const auto& world = GetWorld();
+  return world.Has<TradingPostProvinceTag>(province) &&
+         world.Get<TradingPostProvinceTag>(province).TradingPostType == TradingPostType::Francincense;
+}
+
+TriggerProductionInAProvinceSystem::OwnGain TriggerProductionInAProvinceSystem::GetOwnGain(int32_t playerId,
+                                                                                           Entity province) const {
+  auto& world = GetWorld();
+  const Harvest harvest = harvestOf(playerId, province);
+  OwnGain gain{goodsBesideBonus(harvest)};
+  if (harvest.Bonus.GoodType == GoodType::ANY && hasFishMarket()) {
+    EnumsLogic::Add(gain.Goods, {FishOfFreeChoiceProvince});
+  } else if (harvest.Bonus.GoodType == GoodType::ANY || choosesProducedGood(harvest)) {
+    EnumsLogic::Add(gain.Goods, {{GoodType::ANY, hasTitle(playerId) && !hasFishMarket() ? 2 : 1}});
+  } else {
+    EnumsLogic::Add(gain.Goods, {harvest.Bonus});
+  }
+
+  if (paysForFrancincense(province) && world.GetSystem<TradingPostSystem>().HasPlayerColonistInTradingPostOfType(
+                                           playerId, TradingPostType::Francincense)) {
+    gain.Coins += TradingPostSystem::CoinsForFrancincense;
+  }
+  const bool paysProvince = world.GetSystem<ForumTilesSystem>().HasPlayerTile(playerId, ForumTileType::DonatusPompeius);
+  if (paysProvince && !world.Has<FreeChoiceGoodProvince>(province)) {
+    gain.Coins += world.GetSystem<DonatusPompeiusSystem>().GetBonusCoins(province);
+  }
+  return gain;
+}
+
+std::vector<Entity> TriggerProductionInAProvinceSystem::ownActions(const Harvest& harvest) {
+  if (choosesProducedGood(harvest)) return choiceOfProducedGood(harvest);
+  auto goods = goodsBesideBonus(harvest);
+  const auto& tiles = GetWorld().GetSystem<ForumTilesSystem>();
+  if (harvest.Bonus.GoodType != GoodType::ANY &&
+      tiles.HasPlayerTile(harvest.PlayerId, ForumTileType::ClaudiusPompeius)) {
     return saleOfBonus(harvest, goods);
   }
   return gainOfEverything(harvest, std::move(goods));
@@ -186,10 +237,8 @@ std::vector<Entity> TriggerProductionInAProvinceSystem::ownActions(const Harvest
 /// In place of the province's good the player takes any that its cities produce, and with the title another one.
 std::vector<Entity> TriggerProductionInAProvinceSystem::choiceOfProducedGood(const Harvest& harvest) {
   auto& world = GetWorld();
-  auto goods = GetProductionBonusForCurrentPlayer(harvest.PlayerId, harvest.Province);
-  if (harvest.HasBonusFood) EnumsLogic::Add(goods, {BonusFood});
+  const auto goods = goodsBesideBonus(harvest);
   const bool choosesTwice = hasTitle(harvest.PlayerId) && !hasFishMarket();
-  if (hasTitle(harvest.PlayerId) && hasFishMarket()) goods.push_back(harvest.TitleBonus);
   Entity gain;
   if (!goods.empty()) {
     gain = world.GetSystem<GainGoodSystem>().CreateGainGoodExpected(harvest.PlayerId, goods, PersonalityType::Prefect,

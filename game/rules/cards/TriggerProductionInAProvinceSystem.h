@@ -16,6 +16,11 @@ public:
     int32_t PlayerId;
     std::vector<GoodTypeWithQuantity> Goods;
   };
+  struct OwnGain {
+    /// ANY stands for goods that the player chooses then.
+    std::vector<GoodTypeWithQuantity> Goods;
+    int32_t Coins = 0;
+  };
 
   /// Online a player cannot take back what made others decide.
   bool isOnlineGame = false;
@@ -23,6 +28,8 @@ public:
   Entity CreateTriggerProductionExpected(int32_t playerId);
 
   // What a harvest brings.
+  /// To the player who plays the Prefect, with everything that adds to it. A bonus that he may sell counts as a good.
+  OwnGain GetOwnGain(int32_t playerId, Entity province) const;
   std::vector<PlayersGain> GetProductionBonusForOtherPlayers(int32_t exceptedId, Entity selectedProvince) const;
   /// One entry for each city.
   std::vector<GoodTypeWithQuantity> GetProductionBonusForCurrentPlayer(int32_t playerId, Entity selectedProvince) const;
@@ -46,12 +53,17 @@ private:
     int32_t PlayerId;
     Entity Province;
     GoodTypeWithQuantity Bonus, TitleBonus;
-    bool HasBonusFood, OthersAreAutomatic;
+    bool HasBonusFood, OthersAreAutomatic = false;
   };
 
+  Harvest harvestOf(int32_t playerId, Entity province) const;
   bool hasFishMarket() const;
   bool hasTitle(int32_t playerId) const;
   void addProductionOfCities(std::vector<PlayersGain>& gains, Entity province, int32_t exceptedId) const;
+  bool choosesProducedGood(const Harvest& harvest) const;
+  /// Without the province's own good.
+  std::vector<GoodTypeWithQuantity> goodsBesideBonus(const Harvest& harvest) const;
+  bool paysForFrancincense(Entity province) const;
   // The actions of the player who harvests, in order.
   std::vector<Entity> ownActions(const Harvest& harvest);
   std::vector<Entity> choiceOfProducedGood(const Harvest& harvest);

@@ -9,15 +9,15 @@
 namespace game {
 
 struct GoodSelection {
-  std::string Title;
-  std::string Information;
+  std::string Title{};
+  std::string Information{};
   GoodsArray Offer{};
   int32_t ExpectedCount = 0;
   bool ShowCantUndoNote = false;
   /// Not fewer either.
   bool ExactCount = true;
   /// Empty for the window's own.
-  std::string CustomWarning;
+  std::string CustomWarning{};
   bool SaltSelectable = false;
 };
 

@@ -42,12 +42,12 @@ void addCounters(Node& column, CurrentPlayerPanelController& panel) {
   panel.Moves = panels::AddCounter(row, "Moves", "ic_playerspanel_moves");
 }
 
-/// A small sheet above the panel, as wide as what is on it.
+/// A small sheet above the panel, as wide as what is on it. It leaves the left panel free.
 Node& addChanges(Node& area) {
   auto& sheet = look::AddPanel(area, "Changes");
   sheet.SetAnchors({0, 1}, {0, 1});
   sheet.SetPivot({0, 0});
-  sheet.SetAnchoredPosition({8, 4});
+  sheet.SetAnchoredPosition({308, 4});
   Node& node = sheet.GetNode();
   auto& line = node.Add<engine::HorizontalGroup>();
   line.SetPadding({16, 16, 10, 10});

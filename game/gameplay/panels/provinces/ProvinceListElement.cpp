@@ -6,6 +6,7 @@
 
 #include "engine/interface/LineGroup.h"
 #include "game/catalogue/SpritesManager.h"
+#include "game/gameplay/controller/PlaceNames.h"
 #include "game/gameplay/panels/PanelParts.h"
 #include "game/gameplay/panels/player/PlayerSummary.h"
 #include "game/rules/board/CitiesSystem.h"
@@ -25,18 +26,6 @@ namespace {
 constexpr float GoodSize = 30;
 constexpr float SmallSize = 24;
 
-/// Maps whose names are written in capitals, as on old stones.
-constexpr MapName InCapitals[] = {MapName::Balearica, MapName::Cyprvs, MapName::Creta, MapName::Corsica};
-
-std::string inSmallLetters(std::string name) {
-  bool isFirst = true;
-  for (char& letter : name) {
-    if (!isFirst && letter >= 'A' && letter <= 'Z') letter = static_cast<char>(letter - 'A' + 'a');
-    isFirst = letter == ' ';
-  }
-  return name;
-}
-
 void addGood(engine::Node& row, const GoodTypeWithQuantity& good, float size) {
   auto& icon = look::AddPicture(row, "Good", "White");
   icon.SetPicture(SpritesManager::GetGoodIconSmall(good));
@@ -49,11 +38,6 @@ void clear(const engine::Ref<engine::Node>& node) {
 }
 
 }  // namespace
-
-std::string ProvinceNameOf(const GameModel& model, Entity province) {
-  const std::string name = model.GetComponentData<Name>(province).Value.String();
-  return std::ranges::count(InCapitals, model.MapName()) > 0 ? name : inSmallLetters(name);
-}
 
 void ProvinceListElement::Show(const GameModel& model, int32_t playerId) {
   Name->SetPlainText(ProvinceNameOf(model, Province));
@@ -95,7 +79,7 @@ void ProvinceListElement::showCities(const GameModel& model) {
     look::FitText(name);
     look::SetSize(name.GetNode(), 0, SmallSize);
     look::Stretch(name.GetNode(), engine::Horizontal);
-    name.SetPlainText(inSmallLetters(model.GetComponentData<game::Name>(city).Value.String()));
+    name.SetPlainText(CityNameOf(model, city));
     for (const int32_t owner : cities.GetPlayersWithHouses(city)) {
       panels::AddHouse(row, TintOf(model, model.GetSystem<PlayersSystem>().GetPlayerColor(owner)), SmallSize);
     }

@@ -32,7 +32,4 @@ private:
 /// Below its column.
 ProvinceListElement& AddProvinceListElement(engine::Node& column);
 
-/// As people write it: "Gallia Cisalpina". Some maps have it all in capitals.
-std::string ProvinceNameOf(const GameModel& model, Entity province);
-
 }  // namespace game

@@ -1,0 +1,121 @@
+#include "game/gameplay/goods/payment/GoodSelectionViewController.h"
+
+#include <algorithm>
+
+#include "game/gameplay/goods/payment/PaymentParts.h"
+#include "game/rules/model/EnumsLogic.h"
+#include "game/rules/model/LogicConsts.h"
+#include "game/services/texts/FillText.h"
+#include "game/services/texts/LanguageManager.h"
+#include "game/windows/input/SelectableComponentUI.h"
+#include "game/windows/look/Controls.h"
+
+namespace game {
+
+namespace {
+
+constexpr glm::vec2 WindowSize{860, 376};
+
+}  // namespace
+
+void GoodSelectionViewController::SetupSelectionWindow(const GoodSelection& selection) {
+  setup = selection;
+  Header->SetText(setup.Title);
+  Information->SetText(FillText(setup.Information, {std::to_string(setup.ExpectedCount)}));
+  CantUndoNote->GetNode().SetActive(setup.ShowCantUndoNote);
+  selected.clear();
+  addUnits(setup.Offer);
+  SetWarningVisible(false);
+  showProgress();
+}
+
+void GoodSelectionViewController::addUnits(const GoodsArray& offer) {
+  for (engine::Node* child : Goods->Children()) child->DestroyNow();
+  units.clear();
+  for (int32_t index = 1; index <= LogicConsts::GoodTypesCount; ++index) {
+    const GoodType good = EnumsLogic::ToGoodType(index);
+    if (good == GoodType::SALT && !setup.SaltSelectable) continue;
+    const int32_t most = good == GoodType::FISH ? 2 : 1;
+    for (auto left = static_cast<int32_t>(offer[index]); left > 0; left -= most) {
+      addUnit({good, std::min(left, most)});
+    }
+  }
+  DefaultSelectable = units.empty() ? nullptr : units.front().Toggle->GetNode().Find<SelectableComponentUI>();
+  if (State() == ViewState::OPENED) SelectDefaultSelectable();
+}
+
+void GoodSelectionViewController::addUnit(const GoodTypeWithQuantity& good) {
+  auto& toggle = AddGoodToggle(*Goods, "Good", ChoiceSize);
+  toggle.SetGood(good);
+  const auto index = static_cast<int32_t>(units.size());
+  Listen(toggle.Changed, [this, index](bool on) { onToggled(index, on); });
+  if (!units.empty()) ConnectNeighbours(*units.back().Toggle, toggle);
+  units.push_back({toggle, good});
+}
+
+void GoodSelectionViewController::onToggled(int32_t index, bool on) {
+  const auto count = static_cast<int32_t>(selected.size());
+  if (!on) {
+    if (std::erase(selected, index) > 0) announce(index, false);
+    return;
+  }
+  if (count >= setup.ExpectedCount) {
+    // Of one, another one takes the place. There is no room for more.
+    if (count != 1) return units[index].Toggle->SetOnQuietly(false);
+    units[selected.front()].Toggle->SetOn(false);
+  }
+  selected.push_back(index);
+  announce(index, true);
+}
+
+void GoodSelectionViewController::announce(int32_t index, bool on) {
+  showProgress();
+  OnToggleWithIndexChanged(on, units[index].Good.GoodType, index);
+  GoodsArray goods{};
+  for (const auto& [good, quantity] : GetSelectedGoodsTypeWithQuantityList()) {
+    goods[EnumsLogic::ToIndex(good)] = quantity;
+  }
+  const bool isComplete = static_cast<int32_t>(selected.size()) == setup.ExpectedCount;
+  isComplete ? OnAllGoodsSelected(goods) : OnSelectedGoodsChanged(goods);
+}
+
+void GoodSelectionViewController::showProgress() {
+  const int32_t left = setup.ExpectedCount - static_cast<int32_t>(selected.size());
+  const auto key = setup.ExactCount ? "LKey_NotEnoughGoodsSelectedWarning" : "LKey_MaySelectMoreGoodsWarning";
+  std::string text = setup.CustomWarning;
+  if (text.empty() && left > 0) text = FillText(LanguageManager::GetLocalized(key), {std::to_string(left)});
+  Progress->SetText(text);
+}
+
+void GoodSelectionViewController::SetWarningVisible(bool visible) {
+  Progress->SetColor(visible ? look::Terracotta : look::FadedInk);
+  Progress->Restyle([visible](engine::TextStyle& style) { style.Bold = visible; });
+}
+
+GoodsArray GoodSelectionViewController::GetSelectedGoods() const {
+  GoodsArray goods{};
+  for (const int32_t index : selected) ++goods[EnumsLogic::ToIndex(units[index].Good.GoodType)];
+  return goods;
+}
+
+std::vector<GoodTypeWithQuantity> GoodSelectionViewController::GetSelectedGoodsTypeWithQuantityList() const {
+  std::vector<GoodTypeWithQuantity> goods;
+  for (const int32_t index : selected) EnumsLogic::Add(goods, {units[index].Good});
+  std::ranges::sort(goods, {}, &GoodTypeWithQuantity::GoodType);
+  return goods;
+}
+
+void AddGoodSelectionWindow(engine::Node& screen) {
+  GameWindow frame(screen, "GoodSelection", {}, WindowSize);
+  frame.LeaveBoardFree();
+  auto& window = frame.View.GetNode().Add<GoodSelectionViewController>();
+  window.ViewSpecificRuleLocalizationKey = "LKey_Goods Category";
+  window.Header = *frame.Title;
+  engine::Node& column = AddContent(frame);
+  window.Information = AddLine(column, "Information");
+  window.Goods = AddChoices(column);
+  window.Progress = AddLine(column, "Progress");
+  window.CantUndoNote = AddLine(column, "CantUndo", "LKey_ActionCantUndo");
+}
+
+}  // namespace game

@@ -1,0 +1,47 @@
+#pragma once
+
+#include <vector>
+
+#include "game/gameplay/controller/windows/IGoodSelectionViewController.h"
+#include "game/gameplay/goods/GoodToggle.h"
+
+namespace game {
+
+/// Several goods are chosen out of an offer, each by a toggle of its own; two fish share one. It knows nothing of what
+/// they are for.
+class GoodSelectionViewController : public IGoodSelectionViewController {
+public:
+  // Its parts.
+  engine::Ref<TextWithIcon> Header;
+  engine::Ref<TextWithIcon> Information;
+  engine::Ref<engine::Node> Goods;
+  /// How many are still to be chosen.
+  engine::Ref<TextWithIcon> Progress;
+  engine::Ref<TextWithIcon> CantUndoNote;
+
+  void SetupSelectionWindow(const GoodSelection& selection) override;
+  void SetWarningVisible(bool visible) override;
+  GoodsArray GetSelectedGoods() const override;
+  std::vector<GoodTypeWithQuantity> GetSelectedGoodsTypeWithQuantityList() const override;
+
+private:
+  struct Unit {
+    engine::Ref<GoodToggle> Toggle;
+    GoodTypeWithQuantity Good{};
+  };
+
+  void addUnits(const GoodsArray& offer);
+  void addUnit(const GoodTypeWithQuantity& good);
+  void onToggled(int32_t index, bool on);
+  void announce(int32_t index, bool on);
+  void showProgress();
+
+  GoodSelection setup;
+  std::vector<Unit> units;
+  /// Places among the units, in the order in which they were chosen.
+  std::vector<int32_t> selected;
+};
+
+void AddGoodSelectionWindow(engine::Node& screen);
+
+}  // namespace game

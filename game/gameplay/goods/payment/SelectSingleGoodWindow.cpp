@@ -1,0 +1,91 @@
+#include "game/gameplay/goods/payment/SelectSingleGoodWindow.h"
+
+#include <fmt/format.h>
+
+#include "engine/interface/ToggleGroup.h"
+#include "game/catalogue/LocalizationHelper.h"
+#include "game/catalogue/SpritesManager.h"
+#include "game/gameplay/goods/payment/PaymentParts.h"
+#include "game/rules/model/EnumsLogic.h"
+#include "game/services/texts/FillText.h"
+#include "game/services/texts/LanguageManager.h"
+#include "game/windows/input/SelectableComponentUI.h"
+
+namespace game {
+
+namespace {
+
+constexpr glm::vec2 WindowSize{860, 320};
+constexpr std::string_view FishMarketIcon = "ic_action_fishmarket";
+constexpr std::string_view ForumTileIcon = "ic_action_playforum";
+
+}  // namespace
+
+void SelectSingleGoodWindow::SetupAsSelectGoodToPay(const std::vector<GoodType>& goodsToPay,
+                                                    const GoodsArray& playerGoods) {
+  std::vector<GoodTypeWithQuantity> offer;
+  for (const GoodType good : goodsToPay) offer.push_back({good, 1});
+  show(FishMarketIcon, LanguageManager::GetLocalized("LKey_Module_FishMarket"), "LKey_AnyGoodPaymentInfo", offer);
+  for (const auto& toggle : toggles) {
+    toggle->SetCustomInteractable(playerGoods[EnumsLogic::ToIndex(toggle->Good())] > 0);
+  }
+}
+
+void SelectSingleGoodWindow::SetupAsFishMarketAction(const std::vector<GoodTypeWithQuantity>& offer, bool isPrefect) {
+  std::string title = LanguageManager::GetLocalized("LKey_Module_FishMarket");
+  if (isPrefect) {
+    title = fmt::format("{}: {}", LanguageManager::GetLocalized("LKey_Fishmarket Prefect Subcategory"),
+                        LanguageManager::GetLocalized("LKey_Production Reactivation Subcategory"));
+  }
+  show(FishMarketIcon, title, "LKey_Fishmarket_ChooseGoodToGet", offer);
+}
+
+void SelectSingleGoodWindow::SetupAsFreeGoodChoice(const std::vector<GoodTypeWithQuantity>& offer,
+                                                   const std::string& province) {
+  show(SpritesManager::GetGoodSpriteName(GoodType::ANY, false), province, "LKey_ChooseBonusGood", offer);
+}
+
+void SelectSingleGoodWindow::Setup(const std::vector<GoodTypeWithQuantity>& offer, ForumTileType tile) {
+  show(ForumTileIcon, LocalizationHelper::GetLocalizedForumTileName(tile), "LKey_ChooseBonusGood", offer);
+}
+
+void SelectSingleGoodWindow::show(std::string_view icon, const std::string& title, std::string_view descriptionKey,
+                                  const std::vector<GoodTypeWithQuantity>& offer) {
+  Header->SetText(fmt::format("<icon={}> {}", icon, title));
+  Description->SetText(FillText(LanguageManager::GetLocalized(descriptionKey), {"1"}));
+  selected = {GoodType::NONE, 0};
+  toggles.clear();
+  for (engine::Node* child : Goods->Children()) child->DestroyNow();
+  auto& group = *Goods->Find<engine::ToggleGroup>();
+  for (const auto& good : offer) addGood(good, group);
+  DefaultSelectable = toggles.empty() ? nullptr : toggles.front()->GetNode().Find<SelectableComponentUI>();
+  if (State() == ViewState::OPENED) SelectDefaultSelectable();
+}
+
+void SelectSingleGoodWindow::addGood(const GoodTypeWithQuantity& good, engine::ToggleGroup& group) {
+  auto& toggle = AddGoodToggle(*Goods, "Good", ChoiceSize);
+  toggle.SetGood(good);
+  toggle.SetGroup(group);
+  Listen(toggle.Changed, [this, good](bool on) { onToggled(good, on); });
+  if (!toggles.empty()) ConnectNeighbours(*toggles.back(), toggle);
+  toggles.emplace_back(toggle);
+}
+
+void SelectSingleGoodWindow::onToggled(const GoodTypeWithQuantity& good, bool on) {
+  selected = on ? good : GoodTypeWithQuantity{GoodType::NONE, 0};
+  on ? OnGoodSelected(good.GoodType) : OnGoodDeselected();
+}
+
+void AddSelectSingleGoodWindow(engine::Node& screen) {
+  GameWindow frame(screen, "SelectSingleGood", {}, WindowSize);
+  frame.LeaveBoardFree();
+  auto& window = frame.View.GetNode().Add<SelectSingleGoodWindow>();
+  window.ViewSpecificRuleLocalizationKey = "LKey_Goods Category";
+  window.Header = *frame.Title;
+  engine::Node& column = AddContent(frame);
+  window.Description = AddLine(column, "Description");
+  window.Goods = AddChoices(column);
+  window.Goods->Add<engine::ToggleGroup>().AllowsNone = true;
+}
+
+}  // namespace game

@@ -1,0 +1,41 @@
+#pragma once
+
+#include <vector>
+
+#include "game/gameplay/controller/windows/ISelectSingleGoodWindow.h"
+#include "game/gameplay/goods/GoodToggle.h"
+
+namespace engine {
+class ToggleGroup;
+}
+
+namespace game {
+
+/// One good out of several is chosen, to gain it or to pay with it.
+class SelectSingleGoodWindow : public ISelectSingleGoodWindow {
+public:
+  // Its parts.
+  engine::Ref<TextWithIcon> Header;
+  engine::Ref<TextWithIcon> Description;
+  engine::Ref<engine::Node> Goods;
+
+  void SetupAsSelectGoodToPay(const std::vector<GoodType>& goodsToPay, const GoodsArray& playerGoods) override;
+  void SetupAsFishMarketAction(const std::vector<GoodTypeWithQuantity>& offer, bool isPrefect) override;
+  void SetupAsFreeGoodChoice(const std::vector<GoodTypeWithQuantity>& offer, const std::string& province) override;
+  void Setup(const std::vector<GoodTypeWithQuantity>& offer, ForumTileType tile) override;
+  GoodType CurrentSelectedGood() const override { return selected.GoodType; }
+  int32_t GetSelectedGoodQuantity() const override { return selected.Quantity; }
+
+private:
+  void show(std::string_view icon, const std::string& title, std::string_view descriptionKey,
+            const std::vector<GoodTypeWithQuantity>& offer);
+  void addGood(const GoodTypeWithQuantity& good, engine::ToggleGroup& group);
+  void onToggled(const GoodTypeWithQuantity& good, bool on);
+
+  std::vector<engine::Ref<GoodToggle>> toggles;
+  GoodTypeWithQuantity selected{GoodType::NONE, 0};
+};
+
+void AddSelectSingleGoodWindow(engine::Node& screen);
+
+}  // namespace game

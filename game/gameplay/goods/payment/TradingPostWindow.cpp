@@ -1,0 +1,44 @@
+#include "game/gameplay/goods/payment/TradingPostWindow.h"
+
+#include <algorithm>
+
+#include "game/gameplay/goods/payment/PaymentParts.h"
+#include "game/rules/board/TradingPostSystem.h"
+#include "game/services/texts/FillText.h"
+#include "game/services/texts/LanguageManager.h"
+#include "game/windows/input/SelectableComponentUI.h"
+#include "game/windows/look/Controls.h"
+
+namespace game {
+
+namespace {
+
+constexpr glm::vec2 WindowSize{820, 340};
+
+}  // namespace
+
+void TradingPostWindow::Setup(const std::vector<TradingPostType>& posts, std::function<void()> confirmed) {
+  const auto count = static_cast<int32_t>(posts.size());
+  MainContent->SetText(
+      LanguageManager::GetLocalized(count > 0 ? "LKey_YourColonistsInTradingPost" : "LKey_YourColonistInTradingPost"));
+  Points->SetText(FillText(LanguageManager::GetLocalized("LKey_YouReceiveVictoryPoints"),
+                           {std::to_string(count * TradingPostSystem::PointsForTradingPost)}));
+  Frankincense->GetNode().SetActive(std::ranges::count(posts, TradingPostType::Francincense) > 0);
+  confirmation = Confirm->Clicked.Subscribe(std::move(confirmed));
+}
+
+void AddTradingPostWindow(engine::Node& screen) {
+  GameWindow frame(screen, "TradingPost", "LKey_TradingPost", WindowSize);
+  auto& window = frame.View.GetNode().Add<TradingPostWindow>();
+  engine::Node& column = AddContent(frame);
+  window.MainContent = AddLine(column, "MainContent");
+  window.Points = AddLine(column, "Points");
+  window.Frankincense = AddLine(column, "Frankincense", "LKey_ProductionInFrankinceseProvince");
+  engine::Node& row = AddMiddleRow(column, "Buttons", look::ControlHeight);
+  auto& confirm = look::AddButton(row, "Confirm", "LKey_Continue");
+  look::Emphasise(confirm);
+  window.Confirm = confirm;
+  window.DefaultSelectable = *confirm.GetNode().Find<SelectableComponentUI>();
+}
+
+}  // namespace game

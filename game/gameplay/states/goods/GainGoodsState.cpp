@@ -1,0 +1,115 @@
+#include "game/gameplay/states/goods/GainGoodsState.h"
+
+#include "game/gameplay/controller/GameplayHelper.h"
+#include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
+#include "game/gameplay/controller/panels/ISwitchSelectableController.h"
+#include "game/gameplay/controller/windows/IGoodSelectionViewController.h"
+#include "game/rules/goods/GainGoodSystem.h"
+#include "game/rules/model/EnumsLogic.h"
+#include "game/rules/model/Expected.h"
+#include "game/rules/model/State.h"
+#include "game/services/texts/LanguageManager.h"
+
+namespace game {
+
+void GainGoodsState::onEnter() {
+  listen(window().OnToggleWithIndexChanged, [this](bool, GoodType, int32_t) { showStorehouse(); });
+  const auto setComplete = [this](bool complete) {
+    isComplete = complete;
+    refreshBackAndConfirmButtonsInteractability();
+    refreshConfirmButtonIconType();
+  };
+  listen(window().OnAllGoodsSelected, [setComplete](const GoodsArray&) { setComplete(true); });
+  listen(window().OnSelectedGoodsChanged, [setComplete](const GoodsArray&) { setComplete(false); });
+  RefreshState();
+}
+
+void GainGoodsState::onExit() {
+  if (asked) window().RequestClosing();
+  // It may have shown another player.
+  viewControllersManager().CurrentPlayerPanelController().Refresh(false);
+}
+
+IGoodSelectionViewController& GainGoodsState::window() const {
+  return viewControllersManager().Get<IGoodSelectionViewController>();
+}
+
+ViewController* GainGoodsState::WhichViewControllerShouldBeActiveNow() {
+  return asked ? viewControllersManager().Find<IGoodSelectionViewController>() : nullptr;
+}
+
+/// A player takes nothing back in the turn of another one.
+ButtonInteractableResult GainGoodsState::ShouldBackButtonBeInteractable() {
+  return ToButtonResult(player == gameModel().GetCurrentPlayerId() && parent().CanUndoLastDoneAction(-1));
+}
+
+bool GainGoodsState::RefreshState() {
+  const auto& helper = *GameplayHelper::Instance();
+  player = helper.GetLocalPlayerId();
+  // One who is away, but has nothing to decide.
+  if (!gameModel().GetExpected(player)) {
+    player = helper.CanLocalPlayerDoCurrentExpectedInsteadOfRemotePlayer().value_or(player);
+  }
+  const Entity expected = gameModel().GetExpected(player);
+  if (!gameModel().HasComponent<GainGoodE>(expected)) return true;
+  if (asked == expected) {
+    showStorehouse();
+    return true;
+  }
+
+  plan = PlanGain(gameModel(), player, gameModel().GetSystem<GainGoodSystem>().GetGoodsListFromExpected(expected));
+  if (plan.Places == 0) {
+    take(plan.Taken, true);
+  } else {
+    asked = expected;
+    openWindow();
+  }
+  return true;
+}
+
+void GainGoodsState::openWindow() {
+  isComplete = false;
+  viewControllersManager().CurrentPlayerPanelController().RefreshCurrentPlayerPanel(
+      player, gameModel().GetPlayerEntityWithID(player));
+  GoodSelection selection;
+  selection.Title = LanguageManager::GetLocalized("LKey_OvercrowdedWarehouseTitle");
+  selection.Information = LanguageManager::GetLocalized("LKey_OvercrowdedWarehouseInfo");
+  selection.Offer = plan.Offer;
+  selection.ExpectedCount = plan.Places;
+  selection.ShowCantUndoNote = gameModel().HasComponent<CantUndoTag>(asked);
+  selection.SaltSelectable = true;
+  window().RequestOpening();
+  window().SetupSelectionWindow(selection);
+  viewControllersManager().SwitchSelectableController().SelectWindow();
+  showStorehouse();
+}
+
+/// What comes, and what finds no room so far.
+void GainGoodsState::showStorehouse() {
+  if (!asked) return;
+  auto& panel = viewControllersManager().CurrentPlayerPanelController();
+  auto slots = panel.GetStorageGoodList(player, gameModel().GetStorehouseEntityWithPlayerID(player));
+  const auto chosen = window().GetSelectedGoodsTypeWithQuantityList();
+  auto rest = plan.Rest;
+  GameplayHelper::SubstractGoodsLists(rest, chosen);
+  AddSlots(slots, plan.Taken, StorehouseSlotViewType::ADDITIONAL);
+  AddSlots(slots, chosen, StorehouseSlotViewType::ADDITIONAL);
+  AddSlots(slots, rest, StorehouseSlotViewType::NO_SPACE);
+  panel.RefreshStorehouse(slots, player, TransactionType::NORMAL, false);
+}
+
+void GainGoodsState::OnConfirmButtonClicked() {
+  if (!isComplete) return window().SetWarningVisible(true);
+  auto goods = plan.Taken;
+  EnumsLogic::Add(goods, window().GetSelectedGoodsTypeWithQuantityList());
+  take(std::move(goods), false);
+}
+
+void GainGoodsState::take(std::vector<GoodTypeWithQuantity> goods, bool automatic) {
+  std::vector<GainGoodA> answer;
+  for (const auto& good : goods) answer.push_back({good});
+  makeMove(answer, player, answer.empty(), automatic);
+  decideNextState();
+}
+
+}  // namespace game

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <vector>
+
+#include "game/gameplay/controller/panels/StorehouseGoodStatus.h"
+#include "game/rules/model/Entity.h"
+#include "game/rules/model/GoodTypeWithQuantity.h"
+
+namespace game {
+
+class GameModel;
+
+/// What a player can take of the goods that he gains, and what is his choice.
+struct GainPlan {
+  /// These come in any case.
+  std::vector<GoodTypeWithQuantity> Taken;
+  /// These find no room, but for the places that are left.
+  std::vector<GoodTypeWithQuantity> Rest;
+  /// So many of the rest the player chooses. Two fish share a place.
+  int32_t Places = 0;
+  /// As much of each as there are places.
+  GoodsArray Offer{};
+};
+
+/// Into a storehouse with so much room and so many fish. ANY is a good that is still to be chosen.
+GainPlan PlanGain(const std::vector<GoodTypeWithQuantity>& goods, int32_t space, int32_t heldFish);
+GainPlan PlanGain(const GameModel& model, int32_t playerId, const std::vector<GoodTypeWithQuantity>& goods);
+
+/// One slot for each unit.
+void AddSlots(std::vector<StorehouseGoodStatus>& slots, const std::vector<GoodTypeWithQuantity>& goods,
+              StorehouseSlotViewType type);
+
+}  // namespace game

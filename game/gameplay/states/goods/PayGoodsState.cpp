@@ -1,0 +1,144 @@
+#include "game/gameplay/states/goods/PayGoodsState.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "game/catalogue/LocalizationHelper.h"
+#include "game/gameplay/controller/GameplayHelper.h"
+#include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
+#include "game/gameplay/controller/panels/ISwitchSelectableController.h"
+#include "game/gameplay/controller/windows/IGoodSelectionViewController.h"
+#include "game/gameplay/states/goods/GoodsPayment.h"
+#include "game/rules/cards/PersonalitiesSystem.h"
+#include "game/rules/goods/StorehouseSystem.h"
+#include "game/rules/model/EnumsLogic.h"
+#include "game/rules/timeline/TimelineSystem.h"
+#include "game/services/texts/LanguageManager.h"
+#include "game/windows/popups/PopUpWindowWithMessage.h"
+
+namespace game {
+
+namespace {
+
+/// Cards are paid in this window; it tells which card of the player buys them.
+constexpr PersonalityType Buyers[] = {PersonalityType::Senator, PersonalityType::Consul};
+
+GoodsPayment paymentOf(const GameModel& model, int32_t player) {
+  return {model.GetSystem<TimelineSystem>().GetExpectedBufferElementsOfType<PayGoodsE>(player),
+          model.GetSystem<StorehouseSystem>().GetGoodsAsArray(model.GetStorehouseEntityWithPlayerID(player))};
+}
+
+std::string titleFor(PersonalityType personality) {
+  if (std::ranges::find(Buyers, personality) == std::end(Buyers)) return {};
+  return fmt::format("{}: {}", LocalizationHelper::GetLocalizedPersonalityName(personality),
+                     LanguageManager::GetLocalized("LKey_CardPurchase"));
+}
+
+}  // namespace
+
+void PayGoodsState::onEnter() {
+  listen(window().OnAllGoodsSelected, [this](const GoodsArray& goods) { onSelectionChanged(goods, true); });
+  listen(window().OnSelectedGoodsChanged, [this](const GoodsArray& goods) { onSelectionChanged(goods, false); });
+  RefreshState();
+}
+
+void PayGoodsState::onExit() {
+  showLastRound();
+  if (asked) window().RequestClosing();
+}
+
+IGoodSelectionViewController& PayGoodsState::window() const {
+  return viewControllersManager().Get<IGoodSelectionViewController>();
+}
+
+ViewController* PayGoodsState::WhichViewControllerShouldBeActiveNow() {
+  return asked ? viewControllersManager().Find<IGoodSelectionViewController>() : nullptr;
+}
+
+bool PayGoodsState::RefreshState() {
+  const int32_t player = gameModel().GetCurrentPlayerId();
+  const Entity expected = gameModel().GetExpected(player);
+  const auto payment = paymentOf(gameModel(), player);
+  if (!gameModel().HasComponent<PayGoodsE>(expected) || !payment.NeedsChoice()) {
+    pay(payment.LeftForAnyGoods(), true);
+    return true;
+  }
+  // The player has chosen something already.
+  if (std::exchange(asked, expected) != expected) openWindow(payment.LeftForAnyGoods(), payment.AnyGoods());
+  return true;
+}
+
+void PayGoodsState::openWindow(const GoodsArray& available, int32_t count) {
+  selected.reset();
+  GoodSelection selection;
+  selection.Title = titleFor(gameModel().GetSystem<PersonalitiesSystem>().GetLastSelectedPersonality());
+  selection.Information = LanguageManager::GetLocalized("LKey_AnyGoodPaymentInfo");
+  selection.ExpectedCount = count;
+  std::ranges::transform(available, selection.Offer.begin(),
+                         [count](int64_t held) { return std::min<int64_t>(held, count); });
+  window().RequestOpening();
+  window().SetupSelectionWindow(selection);
+  viewControllersManager().SwitchSelectableController().SelectWindow();
+  showStorehouse({});
+}
+
+void PayGoodsState::onSelectionChanged(const GoodsArray& goods, bool isComplete) {
+  selected = isComplete ? std::optional(goods) : std::nullopt;
+  showStorehouse(goods);
+  refreshConfirmButtonIconType();
+  refreshBackAndConfirmButtonsInteractability();
+  window().SetWarningVisible(false);
+}
+
+/// What is paid, and how many goods are still to be chosen.
+void PayGoodsState::showStorehouse(const GoodsArray& chosen) {
+  const int32_t player = gameModel().GetCurrentPlayerId();
+  const auto payment = paymentOf(gameModel(), player);
+  auto slots = GameplayHelper::GetStorehouseGoodViewList(chosen, payment.PlayerGoods, payment.Payments);
+  int64_t missing = payment.AnyGoods();
+  for (const int64_t count : chosen) missing -= count;
+  slots.insert(slots.end(), static_cast<size_t>(std::max<int64_t>(missing, 0)),
+               {GoodType::ANY, StorehouseSlotViewType::NO_SPACE});
+  viewControllersManager().CurrentPlayerPanelController().RefreshStorehouse(slots, player, TransactionType::NORMAL,
+                                                                            false);
+}
+
+void PayGoodsState::OnConfirmButtonClicked() {
+  selected ? pay(selected, false) : window().SetWarningVisible(true);
+}
+
+/// Everything that follows each other, in goods and in coins.
+void PayGoodsState::pay(const std::optional<GoodsArray>& anyGoods, bool automatic) {
+  const int32_t player = gameModel().GetCurrentPlayerId();
+  auto selection = anyGoods;
+  GoodsArray held = paymentOf(gameModel(), player).PlayerGoods;
+  auto status = ActionStatus::OK;
+  while (status == ActionStatus::OK) {
+    const Entity expected = gameModel().GetExpected(player);
+    if (gameModel().HasComponent<PayCoinsE>(expected)) {
+      status = makeMove(PayCoinsA(), player, false, automatic);
+    } else if (gameModel().HasComponent<PayGoodsE>(expected)) {
+      const auto answer =
+          GameplayHelper::GetPayGoodsAListForExpected(selection, held, gameModel().GetBetterList<PayGoodsE>(expected));
+      status = makeMove(answer, player, false, automatic);
+    } else {
+      break;
+    }
+  }
+  if (status == ActionStatus::OK) decideNextState();
+}
+
+/// Whoever buys the last cards of the bank begins the end of the game.
+void PayGoodsState::showLastRound() {
+  const auto& helper = *GameplayHelper::Instance();
+  if (helper.ReplayRequesterId != -1 ||
+      !helper.CheckIfLastTurnTiggeredByThisAction(EndGameReason::Cards, gameModel().GetCurrentPlayerId())) {
+    return;
+  }
+  std::string message;
+  const auto parameters = helper.GetParametersForTriggerEndGamePopup(message);
+  if (!message.empty()) PopUpWindowWithMessage::Instance().Show(message, {}, parameters);
+}
+
+}  // namespace game

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "game/gameplay/states/goods/PrefectActionState.h"
+
+namespace game {
+
+/// The Prefect collects the coins of all provinces that have produced. There is nothing to choose: the player sees them
+/// and confirms.
+class PrefectGainCoinState : public PrefectActionState {
+public:
+  bool RefreshState() override;
+  ButtonInteractableResult ShouldConfirmButtonBeInteractable() override { return ButtonInteractableResult::TRUE; }
+  ConfirmButtonType WhatIconTypeShouldConfirmButtonShow() override { return ConfirmButtonType::GainCoins; }
+  void OnConfirmButtonClicked() override;
+  bool Undo() override;
+
+protected:
+  void onEnter() override;
+  void onExit() override;
+  std::vector<Entity> findProvinces() const override;
+
+private:
+  void showGains();
+  void lookAtProvinces();
+};
+
+}  // namespace game

@@ -1,0 +1,146 @@
+#include "game/gameplay/states/goods/SelectGoodFromListToGainState.h"
+
+#include <algorithm>
+
+#include "game/gameplay/controller/GameplayHelper.h"
+#include "game/gameplay/controller/PlaceNames.h"
+#include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
+#include "game/gameplay/controller/panels/ISwitchSelectableController.h"
+#include "game/gameplay/controller/windows/ISelectSingleGoodWindow.h"
+#include "game/gameplay/states/goods/GainPlan.h"
+#include "game/rules/forum/ForumTilesSystem.h"
+#include "game/rules/goods/StorehouseSystem.h"
+#include "game/rules/model/EnumsLogic.h"
+#include "game/rules/model/ForumModifiers.h"
+#include "game/rules/model/SourcesSystem.h"
+
+namespace game {
+
+namespace {
+
+/// What the province pays from then on. One tile pays it at once, too.
+int32_t coinsOfProvinceFor(GoodType good) {
+  if (good == GoodType::NONE) return 0;
+  return good == GoodType::CLOTH ? 1 : 2;
+}
+
+}  // namespace
+
+void SelectGoodFromListToGainState::onEnter() {
+  player = GameplayHelper::Instance()->GetLocalPlayerId();
+  listen(window().OnGoodSelected, [this](GoodType) { showStorehouse(); });
+  listen(window().OnGoodDeselected, [this] { showStorehouse(); });
+  RefreshState();
+}
+
+void SelectGoodFromListToGainState::onExit() {
+  if (asked) window().RequestClosing();
+}
+
+ISelectSingleGoodWindow& SelectGoodFromListToGainState::window() const {
+  return viewControllersManager().Get<ISelectSingleGoodWindow>();
+}
+
+ViewController* SelectGoodFromListToGainState::WhichViewControllerShouldBeActiveNow() {
+  return asked ? viewControllersManager().Find<ISelectSingleGoodWindow>() : nullptr;
+}
+
+ButtonInteractableResult SelectGoodFromListToGainState::ShouldConfirmButtonBeInteractable() {
+  return ToButtonResult(window().CurrentSelectedGood() != GoodType::NONE);
+}
+
+std::vector<GoodTypeWithQuantity> SelectGoodFromListToGainState::offer() const {
+  const Entity expected = gameModel().GetExpected(player);
+  std::vector<GoodTypeWithQuantity> goods;
+  for (const auto& [good, quantity] : gameModel().GetBetterList<GoodTypeWithQuantityComponent>(expected)) {
+    goods.push_back({good, quantity});
+  }
+  if (!goods.empty()) return goods;
+  for (const auto& choice : gameModel().GetBetterList<SelectGoodFromListToGainE>(expected)) {
+    goods.push_back({choice.GoodType, 1});
+  }
+  return goods;
+}
+
+/// In a full storehouse a fish may join the odd one that is there, and some forum tiles pay for a good at once.
+bool SelectGoodFromListToGainState::canGainAnything() const {
+  const auto& storehouses = gameModel().GetSystem<StorehouseSystem>();
+  const Entity storehouse = gameModel().GetStorehouseEntityWithPlayerID(player);
+  if (storehouses.GetStorageSpaceLeft(storehouse) > 0) return true;
+  const auto goods = offer();
+  const bool hasOddFish = storehouses.GetGoodCount(storehouse, GoodType::FISH) % 2 == 1;
+  if (hasOddFish && std::ranges::count(goods, GoodType::FISH, &GoodTypeWithQuantity::GoodType) > 0) return true;
+  const auto* tiles = gameModel().ForumTilesSystem();
+  const Entity expected = gameModel().GetExpected(player);
+  const bool isOfPrefect =
+      gameModel().GetSystem<SourcesSystem>().ContainsPersonalitySource(expected, PersonalityType::Prefect);
+  if (!tiles || !isOfPrefect) return false;
+  return tiles->HasPlayerTile(player, ForumTileType::ClaudiusPompeius) ||
+         (gameModel().HasComponent<ProvinceSource>(expected) &&
+          tiles->HasPlayerTile(player, ForumTileType::DonatusPompeius));
+}
+
+bool SelectGoodFromListToGainState::RefreshState() {
+  const Entity expected = gameModel().GetExpected(player);
+  if (!gameModel().HasComponent<SelectGoodFromListToGainE>(expected)) return true;
+  if (!canGainAnything()) {
+    makeMove(SelectGoodFromListToGainA{GoodType::NONE}, player, true, true);
+    decideNextState();
+  } else if (std::exchange(asked, expected) != expected) {
+    openWindow();
+  } else {
+    showStorehouse();
+  }
+  return true;
+}
+
+void SelectGoodFromListToGainState::openWindow() {
+  const auto& sources = gameModel().GetSystem<SourcesSystem>();
+  window().RequestOpening();
+  if (sources.ContainsFishMarketSourceTag(asked)) {
+    const Entity before = gameModel().GetLastDoneMoveEntity(player);
+    window().SetupAsFishMarketAction(offer(), gameModel().HasComponent<TriggerGainCoinsFromProvincesA>(before));
+  } else if (gameModel().HasComponent<ProvinceSource>(asked)) {
+    const Entity province = gameModel().GetComponentData<ProvinceSource>(asked).Province;
+    window().SetupAsFreeGoodChoice(offer(), ProvinceNameOf(gameModel(), province));
+  } else {
+    const bool isOfLinus = gameModel().HasComponent<GoodTypeWithQuantityComponent>(asked);
+    window().Setup(offer(), isOfLinus ? ForumTileType::LinusPompeius : ForumTileType::Tiberius);
+  }
+  viewControllersManager().SwitchSelectableController().SelectWindow();
+  showStorehouse();
+}
+
+/// The chosen good comes with everything else that is still to come.
+void SelectGoodFromListToGainState::showStorehouse() {
+  auto& panel = viewControllersManager().CurrentPlayerPanelController();
+  const GoodType selected = window().CurrentSelectedGood();
+  const bool isOfProvince = gameModel().HasComponent<ProvinceSource>(asked);
+  const bool isDoubled = isOfProvince && gameModel().GetPlayerIdWithPreafectusMagnusTag() == player;
+  const int32_t quantity = selected == GoodType::NONE ? 1 : window().GetSelectedGoodQuantity();
+
+  std::vector<GoodTypeWithQuantity> gains{
+      {selected == GoodType::NONE ? GoodType::ANY : selected, isDoubled ? 2 * quantity : quantity}};
+  for (const auto& gain : gameModel().GetSystem<TimelineSystem>().GetExpectedBufferElementsOfType<GainGoodE>(player)) {
+    for (const auto& [good] : gain) EnumsLogic::Add(gains, {good});
+  }
+  auto slots = panel.GetStorageGoodList(player, gameModel().GetStorehouseEntityWithPlayerID(player));
+  const GainPlan plan = PlanGain(gameModel(), player, gains);
+  AddSlots(slots, plan.Taken, StorehouseSlotViewType::ADDITIONAL);
+  AddSlots(slots, plan.Rest, StorehouseSlotViewType::NO_SPACE);
+  panel.RefreshStorehouse(slots, player, TransactionType::NORMAL, false);
+  const auto* tiles = gameModel().ForumTilesSystem();
+  if (isOfProvince && tiles && tiles->HasPlayerTile(player, ForumTileType::DonatusPompeius)) {
+    panel.SetAdditionalCoins(coinsOfProvinceFor(selected));
+  }
+  refreshBackAndConfirmButtonsInteractability();
+}
+
+void SelectGoodFromListToGainState::OnConfirmButtonClicked() {
+  const GoodType good = window().CurrentSelectedGood();
+  if (good == GoodType::NONE) return;
+  makeMove(SelectGoodFromListToGainA{good}, player, false, false);
+  decideNextState();
+}
+
+}  // namespace game

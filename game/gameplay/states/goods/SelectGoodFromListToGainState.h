@@ -1,0 +1,34 @@
+#pragma once
+
+#include "game/gameplay/controller/GameplayControllerState.h"
+
+namespace game {
+
+class ISelectSingleGoodWindow;
+
+/// The player chooses one of several goods that he gains.
+class SelectGoodFromListToGainState : public GameplayControllerState {
+public:
+  bool RefreshState() override;
+  ButtonInteractableResult ShouldConfirmButtonBeInteractable() override;
+  ButtonInteractableResult ShouldSkipButtonBeVisible() override { return ButtonInteractableResult::FALSE; }
+  ConfirmButtonType WhatIconTypeShouldConfirmButtonShow() override { return ConfirmButtonType::GainGoods; }
+  ViewController* WhichViewControllerShouldBeActiveNow() override;
+  void OnConfirmButtonClicked() override;
+
+protected:
+  void onEnter() override;
+  void onExit() override;
+
+private:
+  ISelectSingleGoodWindow& window() const;
+  std::vector<GoodTypeWithQuantity> offer() const;
+  bool canGainAnything() const;
+  void openWindow();
+  void showStorehouse();
+
+  int32_t player = -1;
+  Entity asked;
+};
+
+}  // namespace game

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "game/gameplay/controller/GameplayControllerState.h"
+
+namespace game {
+
+class ISelectSingleGoodWindow;
+
+/// The player pays one of several goods. It only asks where he has more than one of them.
+class SelectGoodFromListToPayState : public GameplayControllerState {
+public:
+  bool RefreshState() override;
+  ButtonInteractableResult ShouldConfirmButtonBeInteractable() override;
+  ButtonInteractableResult ShouldSkipButtonBeVisible() override { return ButtonInteractableResult::FALSE; }
+  ConfirmButtonType WhatIconTypeShouldConfirmButtonShow() override { return ConfirmButtonType::SellGoods; }
+  ViewController* WhichViewControllerShouldBeActiveNow() override;
+  void OnConfirmButtonClicked() override;
+
+  /// The only one that he can give. Salt pays for goods that he does not have. NONE where he can choose.
+  static GoodType GetAutomaticGoodToPay(const GameModel& model, const std::vector<GoodType>& goods, int32_t playerId);
+
+protected:
+  void onEnter() override;
+  void onExit() override;
+
+private:
+  ISelectSingleGoodWindow& window() const;
+  void pay(GoodType good, bool automatic);
+  void onSelectionChanged();
+
+  int32_t player = -1;
+  Entity asked;
+};
+
+}  // namespace game

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "game/gameplay/states/goods/PrefectActionState.h"
+
+namespace game {
+
+/// The player chooses one of the provinces that can produce, by a click on it, on one of its cities or on its token.
+class SelectProvinceState : public PrefectActionState {
+public:
+  bool RefreshState() override;
+  ButtonInteractableResult ShouldConfirmButtonBeInteractable() override { return ToButtonResult(bool{selected}); }
+  ConfirmButtonType WhatIconTypeShouldConfirmButtonShow() override {
+    return selected ? ConfirmButtonType::GainGoods : ConfirmButtonType::SelectProvince;
+  }
+
+protected:
+  void onEnter() override;
+  void onExit() override;
+  std::vector<Entity> findProvinces() const override;
+  void enableGlowInProvinces(bool enable) override;
+
+  /// What the chosen province would bring, in the hint and in the panels. There may be none.
+  virtual void showGains() = 0;
+
+  Entity selectedProvince() const { return selected; }
+  /// Null for none.
+  void select(Entity province);
+
+private:
+  void onProvinceClick(Entity province);
+  void onHover(Entity province, bool entered);
+  void shadeCities(bool shaded);
+  void showChoice();
+  void selectForTutorial();
+
+  Entity selected;
+  /// A click on a province is heard once, whatever lies there one above the other.
+  int clickedInFrame = -1;
+};
+
+}  // namespace game

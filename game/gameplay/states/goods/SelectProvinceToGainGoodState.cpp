@@ -1,0 +1,24 @@
+#include "game/gameplay/states/goods/SelectProvinceToGainGoodState.h"
+
+#include "game/rules/board/ProvincesSystem.h"
+#include "game/rules/model/Expected.h"
+#include "game/services/texts/LanguageManager.h"
+
+namespace game {
+
+void SelectProvinceToGainGoodState::showGains() {
+  const Entity province = selectedProvince();
+  std::vector<GoodTypeWithQuantity> goods;
+  if (province) goods.push_back(gameModel().GetSystem<ProvincesSystem>().GetProductionGood(province));
+  showHint(LanguageManager::GetLocalized(province ? "LKey_ConfirmProvince" : "LKey_ChooseProvince"),
+           "LKey_Production Subcategory");
+  showStorehouse(gameModel().GetCurrentPlayerId(), goods);
+}
+
+void SelectProvinceToGainGoodState::OnConfirmButtonClicked() {
+  if (!selectedProvince() || !isExpected<SelectProvinceToGainGoodE>()) return;
+  makeMove(SelectProvinceToGainGoodA{selectedProvince()}, gameModel().GetCurrentPlayerId(), false, false);
+  decideNextState();
+}
+
+}  // namespace game

@@ -1,0 +1,51 @@
+#include "game/gameplay/states/goods/SpecialistCardState.h"
+
+#include <fmt/format.h>
+
+#include "game/catalogue/SpritesManager.h"
+#include "game/gameplay/controller/board/IArrowsController.h"
+#include "game/gameplay/controller/panels/IHintController.h"
+#include "game/rules/board/CitiesSystem.h"
+#include "game/rules/model/Expected.h"
+#include "game/services/texts/FillText.h"
+#include "game/services/texts/LanguageManager.h"
+
+namespace game {
+
+bool SpecialistCardState::RefreshState() {
+  const int32_t player = gameModel().GetCurrentPlayerId();
+  const Entity expected = gameModel().GetExpected(player);
+  if (!gameModel().HasComponent<ProduceGoodInAllCitiesE>(expected)) return true;
+  const GoodType good = gameModel().GetComponentData<ProduceGoodInAllCitiesE>(expected).Value;
+  const auto& cities = gameModel().GetSystem<CitiesSystem>();
+  if (!cities.GetAllCitiesWithHouseOfPlayerWithProducedGood(player, good).empty()) {
+    produce();
+    return true;
+  }
+  const auto icon = fmt::format("<icon={}>", SpritesManager::GetSmallGoodIconName(good));
+  setupHint(FillText(LanguageManager::GetLocalized("LKey_SpecialistWarning"), {icon}),
+            "LKey_Personality Cards Category");
+  viewControllersManager().HintController().Show();
+  return true;
+}
+
+void SpecialistCardState::OnConfirmButtonClicked() {
+  if (gameModel().HasComponent<ProduceGoodInAllCitiesE>(gameModel().GetExpected(gameModel().GetCurrentPlayerId()))) {
+    produce();
+  } else {
+    decideNextState();
+  }
+}
+
+void SpecialistCardState::produce() {
+  makeMove(ProduceGoodInAllCitiesA(), gameModel().GetCurrentPlayerId(), false, false);
+  refreshVisibleViews();
+  decideNextState();
+}
+
+bool SpecialistCardState::Undo() {
+  viewControllersManager().ArrowsController().InactiveAllArrows();
+  return GameplayControllerState::Undo();
+}
+
+}  // namespace game

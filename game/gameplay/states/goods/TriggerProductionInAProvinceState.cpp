@@ -1,0 +1,90 @@
+#include "game/gameplay/states/goods/TriggerProductionInAProvinceState.h"
+
+#include <fmt/format.h>
+
+#include "game/catalogue/SpritesManager.h"
+#include "game/gameplay/controller/PlaceNames.h"
+#include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
+#include "game/gameplay/controller/panels/IPlayersPanelController.h"
+#include "game/gameplay/controller/panels/IProvinceSummaryViewController.h"
+#include "game/gameplay/controller/panels/ISwitchSelectableController.h"
+#include "game/gameplay/controller/panels/ITopLeftPanelController.h"
+#include "game/gameplay/controller/services/ITutorialController.h"
+#include "game/rules/cards/TriggerProductionInAProvinceSystem.h"
+#include "game/rules/model/Expected.h"
+#include "game/services/texts/FillText.h"
+#include "game/services/texts/LanguageManager.h"
+
+namespace game {
+
+void TriggerProductionInAProvinceState::onEnter() {
+  auto& list = viewControllersManager().Get<IProvinceSummaryViewController>();
+  list.SetIsPrefectAction(true);
+  list.UnselectProvinces();
+  viewControllersManager().Get<ITopLeftPanelController>().ShowProvinces();
+  viewControllersManager().SwitchSelectableController().FocusAtMap(true, true);
+  SelectProvinceState::onEnter();
+}
+
+void TriggerProductionInAProvinceState::onExit() {
+  SelectProvinceState::onExit();
+  auto& list = viewControllersManager().Get<IProvinceSummaryViewController>();
+  list.SetIsPrefectAction(false);
+  list.UnselectProvinces();
+  viewControllersManager().Get<ITopLeftPanelController>().BackToLastViewIfNeeded();
+  viewControllersManager().SwitchSelectableController().ResetSelection(true, true);
+}
+
+void TriggerProductionInAProvinceState::OnConfirmButtonClicked() {
+  if (!isAllowedInTutorial(TutorialStateType::TutorialConfirmGainFromGalliaState)) return;
+  if (!selectedProvince() || !isExpected<TriggerProductionInAProvinceE>()) return;
+  const auto status =
+      makeMove(TriggerProductionInAProvinceA{selectedProvince()}, gameModel().GetCurrentPlayerId(), false, false);
+  if (status == ActionStatus::OK) decideNextState();
+}
+
+bool TriggerProductionInAProvinceState::Undo() {
+  if (gameModel().GameModeType() == GameModeType::Tutorial && selectedProvince()) {
+    select({});
+    return RefreshState();
+  }
+  PrefectActionState::Undo();
+  return undoToChoiceOfCard();
+}
+
+void TriggerProductionInAProvinceState::showGains() {
+  const Entity province = selectedProvince();
+  const int32_t player = gameModel().GetCurrentPlayerId();
+  const auto& production = gameModel().GetSystem<TriggerProductionInAProvinceSystem>();
+  TriggerProductionInAProvinceSystem::OwnGain own;
+  std::map<int32_t, std::vector<GoodTypeWithQuantity>> gains;
+  if (province) {
+    own = production.GetOwnGain(player, province);
+    gains[player] = own.Goods;
+    for (const auto& other : production.GetProductionBonusForOtherPlayers(player, province)) {
+      gains[other.PlayerId] = other.Goods;
+    }
+  }
+  showHintFor(province, own.Goods);
+  showStorehouse(player, own.Goods);
+  viewControllersManager().CurrentPlayerPanelController().SetAdditionalCoins(own.Coins);
+  viewControllersManager().PlayersPanelController().RefreshTransactions(gains);
+}
+
+void TriggerProductionInAProvinceState::showHintFor(Entity province, const std::vector<GoodTypeWithQuantity>& goods) {
+  std::string text = LanguageManager::GetLocalized("LKey_ChooseProvince");
+  if (province) {
+    std::string icons;
+    for (const auto& [good, quantity] : goods) {
+      for (int32_t i = 0; i < quantity; ++i)
+        icons += fmt::format("<icon={}>", SpritesManager::GetSmallGoodIconName(good));
+    }
+    text = fmt::format("{} {}",
+                       FillText(LanguageManager::GetLocalized("LKey_ProvinceDescription"),
+                                {ProvinceNameOf(gameModel(), province), icons}),
+                       LanguageManager::GetLocalized("LKey_ConfirmProvince"));
+  }
+  showHint(std::move(text), "LKey_Production Subcategory");
+}
+
+}  // namespace game

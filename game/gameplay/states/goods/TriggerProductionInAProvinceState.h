@@ -1,0 +1,22 @@
+#pragma once
+
+#include "game/gameplay/states/goods/SelectProvinceState.h"
+
+namespace game {
+
+/// The Prefect: the player chooses the province that produces, and sees what it brings to everybody.
+class TriggerProductionInAProvinceState : public SelectProvinceState {
+public:
+  void OnConfirmButtonClicked() override;
+  bool Undo() override;
+
+protected:
+  void onEnter() override;
+  void onExit() override;
+  void showGains() override;
+
+private:
+  void showHintFor(Entity province, const std::vector<GoodTypeWithQuantity>& goods);
+};
+
+}  // namespace game
