@@ -230,12 +230,14 @@ TEST(FreeChoiceProvinces, PayForTheChosenGood) {
     const auto coins = [&] { return land.Model.GetSystem<ProvincesSystem>().GetProductionCoins(province); };
 
     land.Harvest(province);
+    // A full storehouse leaves it so.
+    EXPECT_EQ(coins(), 0);
     EXPECT_EQ(land.Model.MakeMove(SelectGoodFromListToGainA{SALT}, land.Player), GoodTypeDoesNotMatch);
     EXPECT_EQ(land.Model.MakeMove(SelectGoodFromListToGainA{c.Good}, land.Player), OK);
     EXPECT_EQ(land.Expected(), c.Gain);
     EXPECT_EQ(coins(), c.Coins);
     EXPECT_EQ(land.CollectCoins(), OK);
-    EXPECT_EQ(coins(), -1);
+    EXPECT_EQ(coins(), 0);
     EXPECT_TRUE(land.Model.Undo(land.Player));
     EXPECT_EQ(coins(), c.Coins);
   }
