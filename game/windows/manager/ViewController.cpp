@@ -3,6 +3,7 @@
 #include "game/services/media/FxSingleton_core.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/manager/BaseMinimizedView.h"
+#include "game/windows/popups/PopUpWindow.h"
 
 namespace game {
 
@@ -42,6 +43,12 @@ bool ViewController::IsAnimating() const {
 
 bool ViewController::HasCloseButton() const {
   return View && View->HasCloseButton();
+}
+
+void ViewController::onControllerButtonDown(ActionType buttonType, int /*controllerId*/) {
+  if (State() != ViewState::OPENED || PopUpWindow::IsAnyPopupInstanceVisible()) return;
+  if (buttonType == ActionType::RightStickPressed) View->ClickOnCloseButton();
+  if (buttonType == ActionType::Help && View->HelpButton) OnHelpInfoRequested();
 }
 
 void ViewController::Open(bool animating) {

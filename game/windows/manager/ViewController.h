@@ -68,7 +68,8 @@ protected:
   virtual void OnViewClosed() { OnClosed(*this); }
   virtual void OnViewChangeStateRequested();
   virtual void OnHelpInfoRequested() { OnOpenHelpWindowRequested(ViewSpecificRuleLocalizationKey); }
-  virtual void onControllerButtonDown(ActionType /*buttonType*/, int /*controllerId*/) {}
+  /// With a gamepad the window is closed and explained without being led to its corners.
+  virtual void onControllerButtonDown(ActionType buttonType, int controllerId);
 
   /// Hears of that view while it is the one that is used.
   void listenTo(BaseMinimizedView& view);

@@ -1,9 +1,9 @@
 #pragma once
 
-#include <functional>
 #include <vector>
 
 #include "engine/events/Event.h"
+#include "engine/motion/Ticket.h"
 #include "game/rules/model/Entity.h"
 
 namespace game {
@@ -25,9 +25,9 @@ public:
   virtual void PlayConfirmParticles() {}
   virtual void SetParticlesVisible(bool /*visible*/) {}
 
-  // What an opponent does with tiles is shown in the middle of the screen. The call comes when that is over.
-  virtual void AnimateGainTileForNonLocal(Entity /*tile*/, std::function<void()> finished) { finished(); }
-  virtual void AnimatePlayTileForNonLocal(std::vector<Entity> /*tiles*/, std::function<void()> finished) { finished(); }
+  // What an opponent does with tiles, for all to see.
+  virtual engine::Ticket AnimateGainTileForNonLocal(Entity /*tile*/) { return {}; }
+  virtual engine::Ticket AnimatePlayTileForNonLocal(const std::vector<Entity>& /*tiles*/) { return {}; }
 };
 
 }  // namespace game

@@ -3,6 +3,7 @@
 #include "game/gameplay/controller/ScreenAreas.h"
 #include "game/gameplay/forum/tiles/ForumPanelViewController.h"
 #include "game/gameplay/forum/tiles/TilesDetailsPanel.h"
+#include "game/windows/input/SelectableComponentContainer.h"
 #include "game/windows/look/Controls.h"
 
 namespace game {
@@ -30,6 +31,7 @@ void AddForumPanel(engine::Node& screen) {
 
   engine::Node& page = look::AddScrolledPage(area, "Tiles");
   page.Find<engine::VerticalGroup>()->SetSpacing(2 * Spacing);
+  page.Add<SelectableComponentContainer>();
   auto& panel = area.Add<ForumPanelViewController>();
   panel.Attention = attention;
   engine::Node& playable = addColumn(page, "Playable");

@@ -4,6 +4,7 @@
 #include "game/gameplay/forum/tiles/ForumTileTooltipTrigger.h"
 #include "game/gameplay/forum/tiles/ForumTileView.h"
 #include "game/windows/controls/buttons/PlaySoundOnClick.h"
+#include "game/windows/input/SelectableComponentUI.h"
 #include "game/windows/look/Controls.h"
 
 namespace game {
@@ -15,7 +16,7 @@ namespace {
 
 constexpr float Border = 6;
 constexpr float HeaderHeight = 34;
-constexpr float ChosenBorder = 5;
+constexpr float ChosenBorder = 7;
 
 PictureView& addPicture(Node& parent, std::string name, std::string_view picture) {
   auto& view = look::AddPicture(parent, std::move(name), picture);
@@ -65,7 +66,7 @@ ForumTileView& addTile(Node& node, const glm::vec2& size) {
   button.SetTransition(engine::Control::Transition::None);
   tile.Listen(button.Clicked, [&tile] { tile.OnForumTileClicked(tile); });
   node.Add<PlaySoundOnClick>();
-  look::MakeSelectable(button);
+  tile.Selectable = look::MakeSelectable(button);
   auto& hover = node.Add<ChangeScaleOnHover>();
   hover.Scaled = whole;
   hover.NormalSize = 1;

@@ -8,6 +8,7 @@
 #include "game/gameplay/forum/tiles/SelectStartingForumTilesController.h"
 #include "game/localization/Localize.h"
 #include "game/rules/forum/ForumTilesSystem.h"
+#include "game/windows/input/SelectableComponentContainer.h"
 #include "game/windows/look/Controls.h"
 
 namespace game {
@@ -61,6 +62,7 @@ Window& addPileWindow(Node& screen, std::string name, std::string_view titleKey,
   Node& opening = look::AddLayer(column, "Tiles");
   look::Stretch(opening, engine::Vertical);
   Node& page = look::AddScrolledPage(opening, "Page");
+  page.Add<SelectableComponentContainer>();
   for (const auto kind : kinds) {
     Node& group = look::AddColumn(page, "Group", 6);
     addText(group, "Heading", 36, look::SmallTextSize)
@@ -92,6 +94,8 @@ void AddForumBank(Node& screen) {
   Node& column = look::AddColumn(*frame.Content, "Column", 4);
   Node& row = addCenteredRow(column, "Places", ForumTileSize.y + PriceHeight);
   for (int i = 0; i < ForumTilesSystem::RevealedCount; ++i) window.Slots.emplace_back(addSlot(row));
+  column.Add<SelectableComponentContainer>();
+  window.DefaultSelectable = window.Slots.front()->Tile->Selectable;
   window.DrawPile = AddForumPileButton(row, "Draw Pile", "LKey_Draw Pile");
   window.Discard = AddForumPileButton(row, "Discard", "LKey_Discard Pile");
   window.TileDescription = addText(column, "Description", TextHeight);
@@ -119,6 +123,8 @@ void AddStartingForumTiles(Node& screen) {
     look::Stretch(text.GetNode(), engine::Horizontal);
     window.Slots.push_back({tile, text});
   }
+  row.Add<SelectableComponentContainer>();
+  window.DefaultSelectable = window.Slots.front().Tile->Selectable;
 }
 
 void AddForumTiles(Node& screen) {

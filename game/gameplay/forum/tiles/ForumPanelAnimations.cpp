@@ -16,25 +16,30 @@ constexpr float FarScale = 0.1f;
 /// From the upper right corner of the screen to the button of the forum.
 constexpr glm::vec2 ForumButton{-190, -38};
 
-void fly(ForumTileView& tile, const glm::vec2& to, float scale) {
+void send(ForumTileView& tile, const glm::vec2& to, float scale) {
   engine::Move(engine::AnchoredPositionOf(tile.GetNode()), to, Flight);
   engine::Move(engine::LocalScale(tile.GetNode()), glm::vec3(scale), Flight);
 }
 
 }  // namespace
 
-void ForumPanelViewController::AnimateGainTileForNonLocal(Entity tile, std::function<void()> finished) {
-  StartLastingRoutine(present({tile}, true, std::move(finished)));
+engine::Ticket ForumPanelViewController::AnimateGainTileForNonLocal(Entity tile) {
+  return present({tile}, true);
 }
 
-void ForumPanelViewController::AnimatePlayTileForNonLocal(std::vector<Entity> tiles, std::function<void()> finished) {
-  StartLastingRoutine(present(std::move(tiles), false, std::move(finished)));
+engine::Ticket ForumPanelViewController::AnimatePlayTileForNonLocal(const std::vector<Entity>& tiles) {
+  return present(tiles, false);
+}
+
+engine::Ticket ForumPanelViewController::present(const std::vector<Entity>& tiles, bool isGain) {
+  auto end = engine::Ticket::Open();
+  StartLastingRoutine(fly(tiles, isGain, end));
+  return end;
 }
 
 /// From where they were to the middle of the screen, and on to where they belong: the player's side of the board, or
 /// the forum for a citizen that was played.
-engine::Routine ForumPanelViewController::present(std::vector<Entity> tiles, bool isGain,
-                                                  std::function<void()> finished) {
+engine::Routine ForumPanelViewController::fly(std::vector<Entity> tiles, bool isGain, engine::Ticket end) {
   engine::Node& screen = *GetNode().Parent();
   const glm::vec2 corner = engine::Rectangle::Of(screen).Size() / 2.f;
   const glm::vec2 players{-corner.x - ForumTileSize.x, 0};
@@ -48,7 +53,7 @@ engine::Routine ForumPanelViewController::present(std::vector<Entity> tiles, boo
     view.GetRectangle().SetAnchoredPosition(isGain ? forum : players);
     view.GetRectangle().SetLocalScale(glm::vec3(isGain ? FarScale : 1));
     const float place = static_cast<float>(i) - static_cast<float>(tiles.size() - 1) / 2;
-    fly(view, {place * Step * ForumTileSize.x, 0}, 1);
+    send(view, {place * Step * ForumTileSize.x, 0}, 1);
     FxSingleton_core::Instance().PlayFx(SoundType::BuyAICard);
   }
   auto shown = engine::Seconds(Flight.Duration + ShowTime);
@@ -56,12 +61,12 @@ engine::Routine ForumPanelViewController::present(std::vector<Entity> tiles, boo
   for (size_t i = 0; i < tiles.size(); ++i) {
     const bool isCitizen = GameModel::Instance()->GetComponentData<ForumTile>(tiles[i]).ForumTilePlayability ==
                            ForumTilePlayability::Citizen;
-    !isGain&& isCitizen ? fly(*views[i], forum, FarScale) : fly(*views[i], players, 1);
+    !isGain&& isCitizen ? send(*views[i], forum, FarScale) : send(*views[i], players, 1);
   }
   auto gone = engine::Seconds(Flight.Duration);
   co_await gone;
   for (const auto& view : views) view->GetNode().Destroy();
-  finished();
+  end.Settle(true);
 }
 
 }  // namespace game

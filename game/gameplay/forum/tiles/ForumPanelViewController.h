@@ -27,15 +27,16 @@ public:
   bool IsTileDetailsPanelVisible() const override;
   void PlayConfirmParticles() override;
   void SetParticlesVisible(bool visible) override;
-  void AnimateGainTileForNonLocal(Entity tile, std::function<void()> finished) override;
-  void AnimatePlayTileForNonLocal(std::vector<Entity> tiles, std::function<void()> finished) override;
+  engine::Ticket AnimateGainTileForNonLocal(Entity tile) override;
+  engine::Ticket AnimatePlayTileForNonLocal(const std::vector<Entity>& tiles) override;
 
 protected:
   void OnCreated() override;
 
 private:
   void showDetails();
-  engine::Routine present(std::vector<Entity> tiles, bool isGain, std::function<void()> finished);
+  engine::Ticket present(const std::vector<Entity>& tiles, bool isGain);
+  engine::Routine fly(std::vector<Entity> tiles, bool isGain, engine::Ticket end);
 
   Entity selected;
   engine::Motion attention;

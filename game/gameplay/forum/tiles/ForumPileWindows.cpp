@@ -25,9 +25,9 @@ std::vector<Entity> PlayedCitizens(const GameModel& model) {
 }
 
 void ForumPileWindow::Open(bool animating) {
-  ViewController::Open(animating);
   selected = {};
   Refresh(animating);
+  ViewController::Open(animating);
 }
 
 void ForumPileWindow::Refresh(bool /*animating*/) {
@@ -43,6 +43,8 @@ void ForumPileWindow::Refresh(bool /*animating*/) {
     group.Tiles.Show(kind, [](ForumTileView& view, Entity tile) { view.Setup(tile); });
   }
   if (!std::ranges::count(pile, selected)) selected = {};
+  const auto first = std::ranges::find_if(Groups, [](const Group& group) { return group.Tiles.Size() > 0; });
+  if (first != Groups.end()) DefaultSelectable = first->Tiles[0].Selectable;
   showSelection();
 }
 

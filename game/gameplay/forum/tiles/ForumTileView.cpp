@@ -24,7 +24,8 @@ std::string DescribeForumTile(ForumTileType tile, PersonalityType personality) {
   std::string text;
   for (const auto& line : LocalizationHelper::GetLocalizedForumTileTooltip(
            tile, model ? model->GetRules() : RulesDataContainer(), personality)) {
-    text += line;
+    const bool isCard = text.empty() && personality != PersonalityType::NoType;
+    text += isCard ? fmt::format("<b>{}</b>", line) : line;
   }
   return text;
 }

@@ -10,6 +10,7 @@
 namespace game {
 
 class ForumTileTooltipTrigger;
+class SelectableComponent;
 
 /// A forum tile: a person of the forum, the card that he goes with, and a picture of what he does. Patricians stand on
 /// red ground, citizens on blue. It tells of clicks; others know what they mean.
@@ -26,6 +27,7 @@ public:
   engine::Ref<engine::PictureView> Chosen;
   engine::Ref<ChangeScaleOnHover> Hover;
   engine::Ref<ForumTileTooltipTrigger> Tooltip;
+  engine::Ref<SelectableComponent> Selectable;
 
   void Setup(Entity tile);
   void Setup(const ForumTile& tile);

@@ -191,15 +191,14 @@ TEST_F(ForumTilesTest, WhatOpponentsPlayIsShownInTheMiddleForAMoment) {
   const auto tiles = game.model->World().Entities(engine::With<ForumTile>());
   const auto count = [this] { return game.root->FindAllBelow<ForumTileView>(engine::Search::All).size(); };
   const auto before = count();
-  int calls = 0;
-  find<ForumPanelViewController>().AnimatePlayTileForNonLocal({tiles.front(), tiles.back()}, [&] { ++calls; });
+  const auto end = find<ForumPanelViewController>().AnimatePlayTileForNonLocal({tiles.front(), tiles.back()});
   for (int i = 0; i < 8; ++i) game.scene.RunFrame(0.1);
   const auto shown = game.root->FindAllBelow<ForumTileView>(engine::Search::All);
   ASSERT_EQ(shown.size(), before + 2);
   EXPECT_NEAR(shown[before]->GetRectangle().AnchoredPosition().x, -0.55f * ForumTileSize.x, 0.1);
-  EXPECT_EQ(calls, 0);
+  EXPECT_FALSE(end.IsSettled());
   for (int i = 0; i < 10; ++i) game.scene.RunFrame(0.1);
-  EXPECT_EQ(calls, 1);
+  EXPECT_TRUE(end.IsSettled());
   EXPECT_EQ(count(), before);
 }
 
