@@ -6,6 +6,7 @@
 #include "game/gameplay/board/BoardLoader.h"
 #include "game/gameplay/board/BoardScale.h"
 #include "game/gameplay/board/BoardView.h"
+#include "game/gameplay/board/arrows/ArrowsController.h"
 #include "game/gameplay/board/camera/OrthographicCameraController.h"
 #include "game/gameplay/board/camera/PerspectiveCameraController.h"
 #include "game/gameplay/controller/ScreenAreas.h"
@@ -43,6 +44,7 @@ void AddBoard(engine::Node& parent, engine::Node& screen) {
   auto& camera = addCamera(board);
   camera.ClearView = AddScreenArea(screen, ScreenArea::Windows, "ClearView");
   view.Camera = camera;
+  look::AddLayer(screen, "Arrows").Add<ArrowsController>().Camera = camera;
 
   engine::Node& node = look::AddBox(board, "Canvas", glm::vec2(TableSize * UnitsPerBoardUnit)).GetNode();
   auto& canvas = node.Add<engine::Canvas>();

@@ -35,6 +35,9 @@ constexpr engine::Pace WheelTurn{.Duration = 0.2, .Curve = engine::Ease::OutQuad
 constexpr float GlideBrake = 30;
 constexpr float SlowestGlide = 2;
 
+/// So much of the table is seen around the board at most, in board units.
+constexpr float Frame = 2;
+
 /// A screen that fits into two hands.
 constexpr float SmallScreenInches = 10;
 /// The part of the screen's edge that moves the board.
@@ -89,11 +92,19 @@ bool CameraControllerBase_core::isLocked() const {
   return locker && locker->ShouldCameraBeLocked();
 }
 
-CameraControllerBase_core::Sight CameraControllerBase_core::within(Sight sight) const {
+CameraControllerBase_core::Sight CameraControllerBase_core::within(Sight sight) {
   sight.Distance = std::clamp(sight.Distance, limits.Nearest, limits.Farthest);
-  // Panels cover the edges of the screen: what lies there can be brought nearer to the middle.
-  const glm::vec2 room = half - glm::min(glm::vec2(halfHeightAt(sight.Distance) * 0.5f), half * 0.5f);
-  sight.Middle = glm::clamp(sight.Middle, -room, room);
+  const engine::Rect clear = ClearArea();
+  const glm::vec2 middle = clear.Center();
+  aim({{0, 0}, sight.Distance});
+  const glm::vec2 low(PointAt({clear.Min.x, middle.y}).x, PointAt({middle.x, clear.Min.y}).y);
+  const glm::vec2 high(PointAt({clear.Max().x, middle.y}).x, PointAt({middle.x, clear.Max().y}).y);
+  aim(current);
+  // A board that is smaller than the clear view stands in its middle.
+  const glm::vec2 least = -half - Frame - low;
+  const glm::vec2 most = half + Frame - high;
+  const glm::vec2 centre = (least + most) * 0.5f;
+  sight.Middle = glm::clamp(sight.Middle, glm::min(least, centre), glm::max(most, centre));
   return sight;
 }
 
@@ -166,24 +177,26 @@ void CameraControllerBase_core::Pinch(const glm::vec2& resting, const glm::vec2&
   OnCameraDragged();
 }
 
-CameraControllerBase_core::Sight CameraControllerBase_core::centred(const glm::vec2& place, float distance) {
+engine::Rect CameraControllerBase_core::ClearArea() const {
   const auto* clear = ClearView ? engine::Rectangle::Find(*ClearView) : nullptr;
-  if (!clear) return {place, distance};
+  if (!clear) return {{0, 0}, screen()};
+  const glm::vec2 low(clear->PointToWorld({clear->LocalRect().Min, 0}));
+  return {low, glm::vec2(clear->PointToWorld({clear->LocalRect().Max(), 0})) - low};
+}
+
+CameraControllerBase_core::Sight CameraControllerBase_core::centred(const glm::vec2& place, float distance) {
   aim({place, distance});
-  const glm::vec2 shift = place - PointAt(clear->PointToWorld({clear->LocalRect().Center(), 0}));
+  const glm::vec2 shift = place - PointAt(ClearArea().Center());
   aim(current);
   return {place + shift, distance};
 }
 
 bool CameraControllerBase_core::isClear(const std::vector<glm::vec3>& positions, const Sight& sight, float sizeFactor) {
-  const auto* clear = ClearView ? engine::Rectangle::Find(*ClearView) : nullptr;
-  const glm::vec2 low = clear ? glm::vec2(clear->PointToWorld({clear->LocalRect().Min, 0})) : glm::vec2(0);
-  const glm::vec2 high = clear ? glm::vec2(clear->PointToWorld({clear->LocalRect().Max(), 0})) : screen();
-  const glm::vec2 middle = (low + high) * 0.5f;
-  const glm::vec2 reach = (high - low) * 0.5f / sizeFactor;
+  const engine::Rect clear = ClearArea();
+  const glm::vec2 reach = clear.Size * 0.5f / sizeFactor;
   aim(sight);
   const bool areAllClear = std::ranges::all_of(positions, [&](const glm::vec3& position) {
-    const glm::vec2 way = glm::abs(glm::vec2(Camera->WorldToScreen(position)) - middle);
+    const glm::vec2 way = glm::abs(glm::vec2(Camera->WorldToScreen(position)) - clear.Center());
     return way.x <= reach.x && way.y <= reach.y;
   });
   aim(current);

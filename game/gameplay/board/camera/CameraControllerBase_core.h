@@ -3,6 +3,7 @@
 #include <optional>
 
 #include "engine/graphics/Camera.h"
+#include "engine/graphics/Rect.h"
 #include "engine/motion/Motion.h"
 #include "game/gameplay/controller/board/ICameraControllerBase.h"
 
@@ -16,10 +17,12 @@ public:
   /// The part of the screen that no panel covers.
   engine::Ref<engine::Node> ClearView;
 
-  /// The camera never leaves the board, of which all can be brought to the clear part of the screen.
+  /// All of the board can be brought to the clear part of the screen, and little else.
   void SetBoard(const glm::vec2& size, bool isLarge);
   /// The place on the board that is seen at a pixel.
   glm::vec2 PointAt(const glm::vec2& pixel) const;
+  /// In pixels.
+  engine::Rect ClearArea() const;
 
   // What the player does, in pixels.
   void Drag(const glm::vec2& from, const glm::vec2& to);
@@ -54,8 +57,6 @@ protected:
 
   virtual Distances distances(bool isSmallScreen, bool isLargeBoard) const = 0;
   virtual void aim(const Sight& sight) = 0;
-  /// Half of what is seen from top to bottom, in board units.
-  virtual float halfHeightAt(float distance) const = 0;
   /// What stays in its place while the wheel is turned there.
   virtual glm::vec2 steadyPixel(const glm::vec2& pointer) const = 0;
 
@@ -70,7 +71,7 @@ private:
   };
 
   bool isLocked() const;
-  Sight within(Sight sight) const;
+  Sight within(Sight sight);
   void show(const Sight& sight);
   void travel(const Sight& to, const engine::Pace& pace);
   void stopTravel();

@@ -9,7 +9,6 @@ class OrthographicCameraController : public CameraControllerBase_core {
 protected:
   Distances distances(bool isSmallScreen, bool isLargeBoard) const override;
   void aim(const Sight& sight) override;
-  float halfHeightAt(float distance) const override { return distance; }
   glm::vec2 steadyPixel(const glm::vec2& pointer) const override { return pointer; }
 };
 

@@ -10,17 +10,18 @@ namespace game {
 
 namespace {
 
-constexpr float FieldOfView = 60;
+/// Narrow, so that the far side of the board is read as well as the near one.
+constexpr float FieldOfView = 40;
 /// What its tilt follows: heights above the board, with the degrees between its sight and a plumb line.
-constexpr float LowHeight = 5;
-constexpr float HighHeight = 20;
+constexpr float LowHeight = 8;
+constexpr float HighHeight = 32;
 constexpr float LowTilt = 50;
 constexpr float HighTilt = 30;
 
 /// Pieces shrink as the camera comes near, where it looks so flat that they would cover each other.
 constexpr float LowPieces = 0.5f;
 constexpr float HighPieces = 1;
-constexpr float WholeHeight = 28;
+constexpr float WholeHeight = 44;
 
 /// In radians.
 float tiltAt(float height) {
@@ -31,8 +32,8 @@ float tiltAt(float height) {
 
 CameraControllerBase_core::Distances PerspectiveCameraController::distances(bool isSmallScreen,
                                                                             bool isLargeBoard) const {
-  if (isSmallScreen) return {7, isLargeBoard ? 24.f : 18.f, 14, 1, 5};
-  return {10, isLargeBoard ? 40.f : 30.f, 18, 1, 5};
+  if (isSmallScreen) return {11, isLargeBoard ? 32.f : 28.f, 22, 1.5f, 5};
+  return {16, isLargeBoard ? 50.f : 46.f, 28, 1.5f, 5};
 }
 
 void PerspectiveCameraController::aim(const Sight& sight) {
@@ -41,10 +42,6 @@ void PerspectiveCameraController::aim(const Sight& sight) {
   auto& place = Camera->GetTransform();
   place.SetRotation(glm::angleAxis(-tilt, glm::vec3(1, 0, 0)));
   place.SetPosition({sight.Middle - glm::vec2(0, std::tan(tilt) * sight.Distance), -sight.Distance});
-}
-
-float PerspectiveCameraController::halfHeightAt(float distance) const {
-  return std::tan(glm::radians(FieldOfView / 2)) * distance / std::cos(tiltAt(distance));
 }
 
 glm::vec2 PerspectiveCameraController::steadyPixel(const glm::vec2& /*pointer*/) const {

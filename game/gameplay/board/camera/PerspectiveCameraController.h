@@ -13,7 +13,6 @@ public:
 protected:
   Distances distances(bool isSmallScreen, bool isLargeBoard) const override;
   void aim(const Sight& sight) override;
-  float halfHeightAt(float distance) const override;
   glm::vec2 steadyPixel(const glm::vec2& pointer) const override;
 };
 

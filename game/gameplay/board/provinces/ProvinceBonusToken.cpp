@@ -6,7 +6,9 @@
 
 #include "engine/interface/Properties.h"
 #include "engine/motion/Motion.h"
+#include "engine/motion/Places.h"
 #include "game/catalogue/SpritesManager.h"
+#include "game/gameplay/board/camera/MatchRotationWithCamera.h"
 #include "game/gameplay/board/places/PlaceParts.h"
 #include "game/rules/maps/BoardFile.h"
 #include "game/windows/look/Controls.h"
@@ -27,12 +29,34 @@ constexpr engine::Pace Fade{.Duration = 1};
 constexpr double TurnTime = 1.1;
 constexpr float BackAlpha = 0.75f;
 
+constexpr float FoodSize = 56;
+constexpr float AbsentFoodAlpha = 0.42f;
+constexpr float AbsentFoodScale = 0.76f;
+constexpr float PrefectSize = 46;
+
 constexpr glm::vec4 GlowColor = ColorExtender::FromBytes(255, 206, 96);
 constexpr float GlowAlpha = 0.7f;
 
 glm::vec4 colorOf(uint32_t hex) {
   return ColorExtender::FromBytes(static_cast<float>(hex >> 16 & 0xff), static_cast<float>(hex >> 8 & 0xff),
                                   static_cast<float>(hex & 0xff));
+}
+
+engine::PictureView& addSheet(engine::Node& sign, const glm::vec2& size) {
+  auto& sheet = AddPart(sign, "Sheet", "panel", {size.x - MedalSize * 0.5f, SheetHeight}, {MedalSize * 0.25f, 0});
+  sheet.SetKeepsAspect(false);
+  sheet.SetFit(engine::PictureView::Fit::Sliced);
+  sheet.SetBorderScale(0.5f);
+  return sheet;
+}
+
+/// At the left end. Answers the place for what is shown on it.
+engine::Node& addMedal(engine::Node& sign, const glm::vec2& size) {
+  const glm::vec2 middle((MedalSize - size.x) * 0.5f, 0);
+  AddPart(sign, "Medal", "card_frame", glm::vec2(MedalSize), middle);
+  auto& face = look::AddBox(sign, "Face", glm::vec2(MedalSize));
+  face.SetAnchoredPosition(middle);
+  return face.GetNode();
 }
 
 }  // namespace
@@ -45,10 +69,11 @@ void ProvinceBonusToken::SetGoodAndCoins(const GoodTypeWithQuantity& newGood, in
 }
 
 void ProvinceBonusToken::showSides() {
+  const std::string number = coins < 0 ? "?" : std::to_string(coins);
   Picture->SetPicture(showsCoins ? SpritesManager::GetCoinsIcon() : SpritesManager::GetGoodIconSmall(good));
-  Number->SetText(showsCoins ? std::to_string(coins) : "");
+  Number->SetText(showsCoins ? number : "");
   BackText->SetText(showsCoins ? fmt::format("<icon={}>", SpritesManager::GetGoodSpriteName(good, true))
-                               : fmt::format("<icon=ic_coin> {}", coins));
+                               : fmt::format("<icon=ic_coin> {}", number));
 }
 
 void ProvinceBonusToken::Swap(bool toCoins) {
@@ -103,12 +128,20 @@ void ProvinceBonusToken::showGlow() {
   engine::Move(engine::AlphaOf(*Glow), alpha, {.Duration = 0.3});
 }
 
-glm::vec2 SignSize(std::string_view name) {
-  return {MedalSize + Margin + static_cast<float>(name.size()) * LetterWidth, MedalSize};
+void ProvinceBonusToken::ShowFood(bool isHere) {
+  if (!Food) return;
+  constexpr engine::Pace Resize{.Duration = 0.4, .Curve = engine::Ease::Linear};
+  engine::Move(engine::AlphaOf(*Food), isHere ? 1 : AbsentFoodAlpha, Resize);
+  engine::Move(engine::LocalScale(Food->GetNode()), glm::vec3(isHere ? 1 : AbsentFoodScale), Resize);
+}
+
+glm::vec2 SignSize(const BoardProvince& province) {
+  const float food = province.BonusFoodOrder >= 0 ? FoodSize : 0;
+  return {MedalSize + Margin + static_cast<float>(province.Name.size()) * LetterWidth + food, MedalSize};
 }
 
 ProvinceBonusToken& AddProvinceBonusToken(engine::Node& signs, const BoardProvince& province) {
-  const glm::vec2 size = SignSize(province.Name);
+  const glm::vec2 size = SignSize(province);
   engine::Node& node = look::AddBox(signs, province.Name, size).GetNode();
   auto& token = node.Add<ProvinceBonusToken>();
   node.Add<engine::Graphic>();
@@ -118,18 +151,13 @@ ProvinceBonusToken& AddProvinceBonusToken(engine::Node& signs, const BoardProvin
   glow.SetKeepsAspect(false);
   glow.SetColor(ColorExtender::ModifyAlpha(GlowColor, 0));
   token.Glow = glow;
-
-  const float left = -size.x * 0.5f;
-  const float textWidth = size.x - MedalSize;
-  const float textMiddle = left + MedalSize + textWidth * 0.5f - 4;
-  auto& sheet = AddPart(node, "Sheet", "panel", {size.x - MedalSize * 0.5f, SheetHeight}, {MedalSize * 0.25f, 0});
-  sheet.SetKeepsAspect(false);
-  sheet.SetFit(engine::PictureView::Fit::Sliced);
-  sheet.SetBorderScale(0.5f);
   // As its land on the map.
-  sheet.SetColor(glm::mix(glm::vec4(1), colorOf(province.Colors[0]), 0.3f));
-  AddName(node, province.Name, NameSize, {textMiddle, 11}).SetColor(colorOf(province.Colors[1]));
+  addSheet(node, size).SetColor(glm::mix(glm::vec4(1), colorOf(province.Colors[0]), 0.3f));
 
+  const bool hasFood = province.BonusFoodOrder >= 0;
+  const float textWidth = size.x - MedalSize - (hasFood ? FoodSize : 0);
+  const float textMiddle = -size.x * 0.5f + MedalSize + textWidth * 0.5f - 4;
+  AddName(node, province.Name, NameSize, {textMiddle, 11}).SetColor(colorOf(province.Colors[1]));
   engine::Node& back = look::AddBox(node, "Back", {textWidth, 28}).GetNode();
   engine::Rectangle::Of(back).SetAnchoredPosition({textMiddle, -15});
   token.Back = back.Add<engine::ElementGroup>();
@@ -138,14 +166,30 @@ ProvinceBonusToken& AddProvinceBonusToken(engine::Node& signs, const BoardProvin
   backText.SetTakesHits(false);
   backText.GetRectangle().Stretch();
   token.BackText = backText;
+  if (province.Post == TradingPostType::Francincense) {
+    AddPart(back, "Trading post", "ic_tradingpost", glm::vec2(BackSize), {textWidth * 0.5f - BackSize, 0});
+  }
+  if (hasFood) {
+    token.Food = AddPart(node, "Food", "ic_good_food", glm::vec2(FoodSize), {(size.x - FoodSize) * 0.5f - 6, 0});
+  }
 
-  AddPart(node, "Medal", "card_frame", glm::vec2(MedalSize), {left + MedalSize * 0.5f, 0});
-  engine::Node& face = look::AddBox(node, "Face", glm::vec2(MedalSize)).GetNode();
-  engine::Rectangle::Of(face).SetAnchoredPosition({left + MedalSize * 0.5f, 0});
+  engine::Node& face = addMedal(node, size);
   token.Face = face.Add<engine::ElementGroup>();
   token.Picture = AddPart(face, "Picture", "ic_coin", glm::vec2(MedalSize * 0.72f), {0, 0});
   token.Number = AddName(face, "", 32, {0, 0});
   return token;
+}
+
+void AddMapBonusToken(engine::Node& signs, const glm::vec2& at, int32_t coins) {
+  const glm::vec2 size(MedalSize * 2 + Margin, MedalSize);
+  engine::Node& node = look::AddBox(signs, "Bonus", size).GetNode();
+  engine::Rectangle::Of(node).SetAnchoredPosition(at);
+  node.Add<MatchRotationWithCamera>();
+  addSheet(node, size);
+  AddPart(node, "Prefect", "ic_personality_prefect", glm::vec2(PrefectSize), {MedalSize * 0.5f, 0});
+  engine::Node& face = addMedal(node, size);
+  AddPart(face, "Picture", "ic_coin", glm::vec2(MedalSize * 0.72f), {0, 0});
+  AddName(face, fmt::format("+{}", coins), 30, {0, 0});
 }
 
 }  // namespace game

@@ -23,12 +23,17 @@ public:
   engine::Ref<engine::ElementGroup> Back;
   engine::Ref<TextWithIcon_Core> BackText;
   engine::Ref<engine::PictureView> Glow;
+  /// Where the map has bonus food that goes from province to province.
+  engine::Ref<engine::PictureView> Food;
 
   void SetGoodAndCoins(const GoodTypeWithQuantity& good, int32_t coins);
   /// At once. Nothing happens where that side is up already, or on its way.
   void Swap(bool toCoins);
   /// Turns while the player looks. The call follows when the new side begins to appear.
   void ChangeBonusTokenWithAnim(bool toCoins, std::function<void()> finished);
+
+  /// Whether the bonus food lies here now.
+  void ShowFood(bool isHere);
 
   void SetGlowEnabled(bool enabled) override;
   void SetSelectionGlowEnabled(bool enabled) override;
@@ -48,9 +53,11 @@ private:
   std::function<void()> afterTurn;
 };
 
-/// Units of the canvas that a sign takes with such a name.
-glm::vec2 SignSize(std::string_view name);
+/// Units of the canvas that the sign of a province takes.
+glm::vec2 SignSize(const BoardProvince& province);
 
 ProvinceBonusToken& AddProvinceBonusToken(engine::Node& signs, const BoardProvince& province);
+/// Tells what every Prefect gets on this map besides.
+void AddMapBonusToken(engine::Node& signs, const glm::vec2& at, int32_t coins);
 
 }  // namespace game

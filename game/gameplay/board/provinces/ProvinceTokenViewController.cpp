@@ -2,23 +2,41 @@
 
 #include <algorithm>
 
+#include "engine/interface/Properties.h"
+#include "engine/motion/Motion.h"
+#include "engine/motion/Places.h"
 #include "engine/scene/Node.h"
 #include "game/gameplay/board/BoardScale.h"
 #include "game/gameplay/board/BoardTag.h"
 #include "game/gameplay/board/camera/MatchRotationWithCamera.h"
+#include "game/gameplay/board/places/PlaceParts.h"
 #include "game/gameplay/board/provinces/SignPlaces.h"
 #include "game/rules/board/ProvincesSystem.h"
 #include "game/rules/maps/BoardFile.h"
 #include "game/rules/model/GameModel.h"
+#include "game/rules/model/RulesSystem.h"
+#include "game/rules/model/State.h"
+#include "game/windows/look/Look.h"
 
 namespace game {
+
+namespace {
+
+constexpr double FlightTime = 0.8;
+
+constexpr float CoinSize = 90;
+constexpr float CoinRise = 60;
+constexpr double RiseTime = 1.5;
+constexpr double CoinFadeTime = 0.15;
+
+}  // namespace
 
 void ProvinceTokenViewController::Setup(const BoardTag& board, const BoardFile& file) {
   for (engine::Node* child : GetNode().Children()) child->DestroyNow();
   signs.clear();
   std::vector<SignWish> wishes;
   for (const auto& province : file.Provinces) {
-    wishes.push_back({&province, SignSize(province.Name) / UnitsPerBoardUnit});
+    wishes.push_back({&province, SignSize(province) / UnitsPerBoardUnit});
   }
   const auto places = FindSignPlaces(OccupiedBoard::Of(file), wishes);
   const auto tags = board.ProvincesTags();
@@ -27,8 +45,12 @@ void ProvinceTokenViewController::Setup(const BoardTag& board, const BoardFile& 
     token.GetRectangle().SetAnchoredPosition(places[i] * UnitsPerBoardUnit);
     token.GetNode().Add<MatchRotationWithCamera>();
     Listen(token.Button->Clicked, [this, entity = tags[i]->Entity] { Clicked(entity); });
-    signs.push_back({tags[i]->Entity, token});
+    signs.push_back({tags[i]->Entity, token, file.Provinces[i].At * UnitsPerBoardUnit});
   }
+  const auto* model = GameModel::Instance();
+  const int32_t coins = model ? model->GetSystem<RulesSystem>().GetAdditionalCoinsForPrefectAction() : 0;
+  bonusPlace = file.BonusCoins.value_or(glm::vec2(0)) * UnitsPerBoardUnit;
+  if (file.BonusCoins && coins > 0) AddMapBonusToken(GetNode(), bonusPlace, coins);
   Refresh(false);
 }
 
@@ -41,9 +63,10 @@ void ProvinceTokenViewController::Refresh(bool /*animating*/) {
   const auto* model = GameModel::Instance();
   if (!model) return;
   const auto& provinces = model->GetSystem<ProvincesSystem>();
-  for (const auto& [province, token] : signs) {
+  for (const auto& [province, token, place] : signs) {
     token->Swap(!provinces.IsProvinceActive(province));
     token->SetGoodAndCoins(provinces.GetProductionGood(province), provinces.GetProductionCoins(province));
+    token->ShowFood(model->HasComponent<BonusFoodActiveProvinceTag>(province));
   }
 }
 
@@ -51,6 +74,47 @@ void ProvinceTokenViewController::SetTokenWithAnim(Entity province, bool coinsTo
                                                    std::function<void()> finished) {
   if (auto* token = Find(province)) return token->ChangeBonusTokenWithAnim(coinsToGet, std::move(finished));
   if (finished) finished();
+}
+
+void ProvinceTokenViewController::AnimateMoveFood(Entity from, Entity to, std::function<void()> finished) {
+  const auto* source = Find(from);
+  auto* target = Find(to);
+  if (!source || !target || !source->Food || !target->Food) {
+    if (finished) finished();
+    return;
+  }
+  target->ShowFood(false);
+  auto& flying = AddPart(GetNode(), "Food", "ic_good_food", source->Food->GetRectangle().SizeDelta(), {0, 0});
+  engine::Node& node = flying.GetNode();
+  node.GetTransform().SetPosition(source->Food->GetTransform().Position());
+  node.Add<MatchRotationWithCamera>();
+  engine::Move(engine::WorldPosition(node), target->Food->GetTransform().Position(), {.Duration = FlightTime})
+      .SetCompletion([this, &node, finished = std::move(finished)] {
+        node.Destroy();
+        Refresh(false);
+        if (finished) finished();
+      });
+}
+
+void ProvinceTokenViewController::AnimateCoins(Entity province, int32_t coins, std::function<void()> finished) {
+  const auto found = std::ranges::find(signs, province, &Sign::Province);
+  const glm::vec2 place = found == signs.end() ? bonusPlace : found->Middle;
+  engine::Node& node = look::AddBox(GetNode(), "Coins", glm::vec2(CoinSize)).GetNode();
+  engine::Rectangle::Of(node).SetAnchoredPosition(place);
+  node.Add<MatchRotationWithCamera>();
+  AddPart(node, "Coin", "ic_coin", glm::vec2(CoinSize), {0, 0});
+  AddName(node, std::to_string(coins), CoinSize * 0.55f, {0, 0});
+  auto& group = node.Add<engine::ElementGroup>();
+  group.SetAlpha(0);
+  engine::Move(engine::AnchoredPositionOf(node), place + glm::vec2(0, CoinRise), {.Duration = RiseTime});
+  engine::Sequence(group)
+      .Append(engine::Move(engine::AlphaOf(group), 1, {.Duration = CoinFadeTime}))
+      .AppendPause(RiseTime - 2 * CoinFadeTime)
+      .Append(engine::Move(engine::AlphaOf(group), 0, {.Duration = CoinFadeTime}))
+      .SetCompletion([&node, finished = std::move(finished)] {
+        node.Destroy();
+        if (finished) finished();
+      });
 }
 
 }  // namespace game

@@ -12,11 +12,14 @@ namespace game {
 
 namespace {
 
-// What a city takes around its middle, with its houses above and its name and price below.
-constexpr float CityTop = 2.2f;
-constexpr float CityBottom = 3.1f;
+// What a city takes around its middle, with its houses above and its name and price below. Under a tilted camera that
+// is more of the board than under one that looks straight down.
+constexpr float CityTop = 2.6f;
+constexpr float CityBottom = 3.8f;
 constexpr float LeastCityWidth = 3.6f;
 constexpr float LetterWidth = 0.55f;
+/// The sign of what the map gives every Prefect.
+constexpr glm::vec2 BonusSize(4, 2);
 /// A colonist on the middle of a line.
 constexpr float StandSize = 2.4f;
 /// Between the points of a line that a sign had better not hide.
@@ -67,6 +70,7 @@ OccupiedBoard OccupiedBoard::Of(const BoardFile& file) {
     const float width = std::max(LeastCityWidth, LetterWidth * static_cast<float>(city->Name.size()));
     board.Places.push_back({city->At - glm::vec2(width * 0.5f, CityBottom), {width, CityTop + CityBottom}});
   }
+  if (file.BonusCoins) board.Places.push_back({*file.BonusCoins - BonusSize * 0.5f, BonusSize});
   for (const BoardLine* line : file.Lines()) {
     const auto points = EvenlySpacedPoints(line->Points, WayStep);
     board.Ways.insert(board.Ways.end(), points.begin(), points.end());

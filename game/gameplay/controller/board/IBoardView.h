@@ -1,7 +1,6 @@
 #pragma once
 
 #include <glm/vec3.hpp>
-#include <optional>
 
 #include "engine/events/Event.h"
 #include "game/rules/model/Entity.h"
@@ -28,7 +27,6 @@ public:
   virtual IProvinceView& GetProvinceViewByEntity(Entity province);
   /// Where a city, a line, a starting place or a trading post is.
   virtual glm::vec3 PositionOf(Entity /*place*/) const { return {}; }
-  virtual std::optional<glm::vec3> BonusCoinsHeaderMarker() const { return {}; }
   /// Behind what the player has to look at.
   virtual void ShowDarkBackground(bool /*visible*/) {}
 };

@@ -16,6 +16,14 @@ public:
                                 std::function<void()> finished) {
     if (finished) finished();
   }
+  /// The bonus food goes on from one province to the next. The game knows it already.
+  virtual void AnimateMoveFood(Entity /*from*/, Entity /*to*/, std::function<void()> finished) {
+    if (finished) finished();
+  }
+  /// Coins rise from a province, or from the map's own sign where there is none.
+  virtual void AnimateCoins(Entity /*province*/, int32_t /*coins*/, std::function<void()> finished) {
+    if (finished) finished();
+  }
 };
 
 }  // namespace game

@@ -22,7 +22,7 @@ TEST(SignPlaces, HideNoCityAndNoOtherSignOnAnyBoard) {
     const BoardFile file = ReadBoard(static_cast<MapName>(map));
     std::vector<SignWish> wishes;
     for (const auto& province : file.Provinces) {
-      wishes.push_back({&province, SignSize(province.Name) / UnitsPerBoardUnit});
+      wishes.push_back({&province, SignSize(province) / UnitsPerBoardUnit});
     }
     auto taken = OccupiedBoard::Of(file).Places;
     const auto places = FindSignPlaces(OccupiedBoard::Of(file), wishes);

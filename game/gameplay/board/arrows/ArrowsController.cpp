@@ -1,0 +1,85 @@
+#include "game/gameplay/board/arrows/ArrowsController.h"
+
+#include <algorithm>
+#include <cmath>
+#include <glm/geometric.hpp>
+
+#include "engine/graphics/Screen.h"
+#include "engine/scene/Scene.h"
+#include "game/gameplay/board/places/PlaceParts.h"
+#include "game/windows/look/Look.h"
+
+namespace game {
+
+namespace {
+
+constexpr float ArrowSize = 76;
+constexpr float BadgeSize = 36;
+/// Arrows that are nearer to each other become one.
+constexpr float CrowdDistance = 30;
+
+/// Where a way from the middle of an area meets its edge.
+glm::vec2 edgePoint(const engine::Rect& area, const glm::vec2& direction) {
+  const glm::vec2 steps = area.Size * 0.5f / glm::max(glm::abs(direction), 0.001f);
+  return area.Center() + direction * std::min(steps.x, steps.y);
+}
+
+/// Whether a piece that stands there reaches into the screen.
+bool isSeen(const engine::Camera& camera, const glm::vec3& place) {
+  constexpr float Margin = 60;
+  const glm::vec3 pixel = camera.WorldToScreen(place);
+  const glm::vec2 screen = camera.GetScene().Service<engine::Screen>().Size();
+  return pixel.z > 0 && pixel.x > -Margin && pixel.y > -Margin && pixel.x < screen.x + Margin &&
+         pixel.y < screen.y + Margin;
+}
+
+}  // namespace
+
+void ArrowsController::OnCreated() {
+  Listen(Camera->OnCameraDimensionChanged, &ArrowsController::refresh);
+}
+
+void ArrowsController::Setup(const std::vector<glm::vec3>& positions) {
+  targets = positions;
+  refresh();
+}
+
+void ArrowsController::refresh() {
+  struct Sign {
+    glm::vec2 At;
+    glm::vec2 Direction;
+    int Count = 1;
+  };
+  std::vector<Sign> signs;
+  const float size = ArrowSize * GetTransform().Scale().x;
+  const engine::Rect all = Camera->ClearArea();
+  const engine::Rect clear{all.Min + size * 0.5f, all.Size - size};
+  for (const auto& target : targets) {
+    if (isSeen(*Camera->Camera, target)) continue;
+    const glm::vec2 way = glm::vec2(target) - Camera->PointAt(clear.Center());
+    if (way == glm::vec2(0)) continue;
+    const Sign sign{edgePoint(clear, glm::normalize(way)), glm::normalize(way)};
+    const auto isNear = [&](const Sign& other) { return glm::distance(other.At, sign.At) < CrowdDistance; };
+    const auto crowd = std::ranges::find_if(signs, isNear);
+    crowd == signs.end() ? signs.push_back(sign) : void(++crowd->Count);
+  }
+  while (arrows.size() < signs.size()) arrows.push_back(addArrow());
+  for (size_t i = 0; i < arrows.size(); ++i) {
+    arrows[i].Node->SetActive(i < signs.size());
+    if (i >= signs.size()) continue;
+    arrows[i].Node->GetTransform().SetPosition({signs[i].At, 0});
+    const float angle = std::atan2(signs[i].Direction.y, signs[i].Direction.x);
+    arrows[i].Head->GetTransform().SetLocalRotation(glm::angleAxis(angle, glm::vec3(0, 0, 1)));
+    arrows[i].Badge->SetActive(signs[i].Count > 1);
+    arrows[i].Count->SetText(std::to_string(signs[i].Count));
+  }
+}
+
+ArrowsController::Arrow ArrowsController::addArrow() {
+  engine::Node& node = look::AddBox(GetNode(), "Arrow", glm::vec2(ArrowSize)).GetNode();
+  engine::Node& head = AddPart(node, "Head", "arrow", glm::vec2(ArrowSize), {0, 0}).GetNode();
+  engine::Node& badge = AddPart(node, "Badge", "circle", glm::vec2(BadgeSize), glm::vec2(ArrowSize * 0.36f)).GetNode();
+  return {node, head, badge, AddName(badge, "", 24, {0, 0})};
+}
+
+}  // namespace game
