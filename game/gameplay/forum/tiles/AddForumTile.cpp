@@ -114,6 +114,7 @@ void buildTile(Node& node) {
 
 void buildSmallTile(Node& node) {
   auto& tile = addTile(node, glm::vec2(SmallForumTileSize));
+  tile.Tooltip->TooltipPinnedPivot = TooltipTriggerBase::Pivot::Left;
   Node& opening = addOpening(tile);
   auto& figure = addPicture(opening, "Figure", "tile_back");
   figure.GetRectangle().Stretch();

@@ -1,8 +1,10 @@
 #include "engine/interface/GridGroup.h"
+#include "engine/interface/Layout.h"
 #include "game/gameplay/forum/tiles/AddForumTiles.h"
 #include "game/gameplay/forum/tiles/ForumBankController.h"
 #include "game/gameplay/forum/tiles/ForumPanelViewController.h"
 #include "game/gameplay/forum/tiles/ForumPileWindows.h"
+#include "game/gameplay/forum/tiles/ForumTileTooltipTrigger.h"
 #include "game/gameplay/forum/tiles/SelectStartingForumTilesController.h"
 #include "game/rules/forum/ForumTilesSystem.h"
 #include "game/rules/model/Expected.h"
@@ -109,6 +111,13 @@ void AddForumTileSamples(Samples& samples) {
                 auto& panel = *scene.FindBelow<ForumPanelViewController>(engine::Search::All);
                 panel.Refresh(false);
                 panel.SelectTile(panel.TilesThatCanBeUsed[0].ForumEntity());
+              });
+  samples.Add(View, "A tile explains itself", {.Expects = card, .Round = 14, .Rules = rules(), .Change = giveTiles},
+              [](engine::Node& view) {
+                auto& panel = *view.FindBelow<ForumPanelViewController>(engine::Search::All);
+                panel.Refresh(false);
+                view.GetScene().Service<engine::Layout>().UpdateNow();
+                panel.OtherTiles[0].Tooltip->Show();
               });
   samples.Add(View, "The draw pile", {.Expects = card, .Round = 2, .Rules = rules()}, [](engine::Node& view) {
     auto& pile = *view.FindBelow<ForumDrawpileViewController>(engine::Search::All);
