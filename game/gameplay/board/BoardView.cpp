@@ -27,6 +27,7 @@ void BoardView::Setup() {
   Camera->SetBoard(file.Size, std::ranges::count(LargeMaps, file.Map) > 0);
   Map->Show(model->MapName());
   Canvas->Setup(*board);
+  bonusCoins = file.BonusCoins ? std::optional(glm::vec3(*file.BonusCoins, 0)) : std::nullopt;
   addProvinces(*board, file);
   Listen(Tokens->Clicked, [this](Entity province) { Canvas->OnProvinceClick(province); });
   Listen(Ground->Clicked, &BoardView::onGroundClicked);

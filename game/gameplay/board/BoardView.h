@@ -24,6 +24,7 @@ public:
   void Setup() override;
   IProvinceView& GetProvinceViewByEntity(Entity province) override;
   glm::vec3 PositionOf(Entity place) const override;
+  std::optional<glm::vec3> BonusCoinsHeaderMarker() const override { return bonusCoins; }
   void ShowDarkBackground(bool visible) override;
 
 protected:
@@ -37,6 +38,7 @@ private:
   void onGroundClicked(const glm::vec2& point);
 
   std::vector<engine::Ref<ProvinceView>> provinces;
+  std::optional<glm::vec3> bonusCoins;
   Entity hovered;
 };
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <glm/vec3.hpp>
+#include <optional>
 
 #include "engine/events/Event.h"
 #include "game/rules/model/Entity.h"
@@ -27,6 +28,8 @@ public:
   virtual IProvinceView& GetProvinceViewByEntity(Entity province);
   /// Where a city, a line, a starting place or a trading post is.
   virtual glm::vec3 PositionOf(Entity /*place*/) const { return {}; }
+  /// Where the map tells what it gives every Prefect, if it does.
+  virtual std::optional<glm::vec3> BonusCoinsHeaderMarker() const { return {}; }
   /// Behind what the player has to look at.
   virtual void ShowDarkBackground(bool /*visible*/) {}
 };
