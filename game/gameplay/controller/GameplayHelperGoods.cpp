@@ -194,6 +194,8 @@ std::vector<PayGoodsA> GameplayHelper::GetPayGoodsAListForExpected(std::optional
   for (const auto& good : GetGoodTypesToPayForExpected(selectedAnyGoods, playerGoods, payment)) {
     answer.push_back({good});
   }
+  // Some things are free. An empty list would be no answer for other devices.
+  if (answer.empty()) answer.push_back({{GoodType::SALT, 0}});
   return answer;
 }
 

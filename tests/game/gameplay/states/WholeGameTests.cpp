@@ -5,14 +5,20 @@
 
 #include "engine/storage/Log.h"
 #include "game/foundation/EnumNames.h"
+#include "game/gameplay/controller/board/IBoardView.h"
 #include "game/gameplay/controller/services/IAnimationsManager.h"
+#include "game/gameplay/controller/windows/IGoodSelectionViewController.h"
+#include "game/gameplay/controller/windows/ISelectSingleGoodWindow.h"
 #include "game/gameplay/states/AddInputStates.h"
+#include "game/rules/board/ProvincesSystem.h"
 #include "game/rules/cards/ScoringSystem.h"
+#include "game/rules/goods/StorehouseSystem.h"
 #include "game/rules/model/CustomIDSystem.h"
 #include "game/rules/model/EntityRemapperSystem.h"
 #include "game/rules/model/GameDataSystem.h"
 #include "game/rules/model/State.h"
 #include "game/shell/loading/GameDataManager_core.h"
+#include "game/windows/manager/BaseMinimizedView.h"
 #include "tests/game/gameplay/controller/ChanceAI.h"
 #include "tests/game/gameplay/controller/ChanceState.h"
 #include "tests/game/gameplay/controller/RunningGame.h"
@@ -36,6 +42,58 @@ struct Animations : engine::Component, IAnimationsManager {
   int frames = 0;
 };
 
+/// Chooses by chance as soon as it is asked.
+struct GoodSelectionWindow : IGoodSelectionViewController {
+  void SetupSelectionWindow(const GoodSelection& selection) override {
+    chosen.clear();
+    std::vector<GoodTypeWithQuantity> units;
+    for (int32_t index = 1; index <= EnumsLogic::ToIndex(GoodType::FISH); ++index) {
+      const GoodType good = EnumsLogic::ToGoodType(index);
+      const int64_t most = good == GoodType::FISH ? 2 : 1;
+      for (int64_t left = selection.Offer[index]; left > 0; left -= most) {
+        units.push_back({good, static_cast<int32_t>(std::min(left, most))});
+      }
+    }
+    std::ranges::shuffle(units, random);
+    units.resize(std::min(units.size(), static_cast<size_t>(selection.ExpectedCount)));
+    EnumsLogic::Add(chosen, units);
+    OnAllGoodsSelected(StorehouseSystem::GetCostArray(chosen));
+  }
+  std::vector<GoodTypeWithQuantity> GetSelectedGoodsTypeWithQuantityList() const override { return chosen; }
+
+  std::vector<GoodTypeWithQuantity> chosen;
+  std::mt19937 random;
+};
+
+struct SingleGoodWindow : ISelectSingleGoodWindow {
+  void SetupAsSelectGoodToPay(const std::vector<GoodType>& goods, const GoodsArray& held) override {
+    const auto found = std::ranges::find_if(goods, [&](GoodType good) { return held[EnumsLogic::ToIndex(good)] > 0; });
+    select({found == goods.end() ? GoodType::NONE : *found, 1});
+  }
+  void SetupAsFishMarketAction(const std::vector<GoodTypeWithQuantity>& offer, bool) override { select(offer.back()); }
+  void SetupAsFreeGoodChoice(const std::vector<GoodTypeWithQuantity>& offer, const std::string&) override {
+    select(offer.back());
+  }
+  void Setup(const std::vector<GoodTypeWithQuantity>& offer, ForumTileType) override { select(offer.back()); }
+  GoodType CurrentSelectedGood() const override { return selected.GoodType; }
+  int32_t GetSelectedGoodQuantity() const override { return selected.Quantity; }
+
+  void select(const GoodTypeWithQuantity& good) {
+    selected = good;
+    OnGoodSelected(good.GoodType);
+  }
+  GoodTypeWithQuantity selected{};
+};
+
+struct Board : engine::Component, IBoardView {};
+
+template <typename Window>
+void addWindow(engine::Node& game) {
+  engine::Node& node = game.AddChild("Window");
+  node.Add<BaseMinimizedView>();
+  node.Add<Window>();
+}
+
 class WholeGame : public testing::TestWithParam<int> {
 protected:
   WholeGame() { ChanceState::Chance = &chance; }
@@ -58,11 +116,34 @@ protected:
   void open(std::unique_ptr<GameModel> model) {
     game.Open<ChanceAI>(std::move(model), [](engine::Node& node) {
       node.Add<Animations>();
+      node.Add<Board>();
+      addWindow<GoodSelectionWindow>(node);
+      addWindow<SingleGoodWindow>(node);
       auto& states = node.Find<GameplayController>()->States;
       AddInputStates(states);
-      // These are left with Confirm alone. Chance stands in for the others.
-      AddChanceStates(states, {"EndTurnState", "ShowHintRuleState"});
+      // Chance stands in for the others.
+      AddChanceStates(states,
+                      {"EndTurnState", "GainGoodsState", "PayGoodsState", "PrefectGainCoinState",
+                       "SelectGoodFromListToGainState", "SelectGoodFromListToPayState", "SelectProvinceToGainGoodState",
+                       "ShowHintRuleState", "SpecialistCardState", "TriggerProductionInAProvinceState"});
     });
+  }
+
+  bool isPayment(Entity expected) const {
+    return game.model->HasComponent<PayGoodsE>(expected) ||
+           game.model->HasComponent<SelectGoodFromListToPayE>(expected);
+  }
+
+  /// A click on a province is of use only where one is to be chosen. Chance also buys what nobody can pay, which is
+  /// taken back.
+  void confirm() {
+    const Entity expected = game.model->GetExpected(-1);
+    const auto provinces = game.model->GetSystem<ProvincesSystem>().GetAllProvinces();
+    game.root->Find<Board>()->OnProvinceCliceked(provinces[random() % provinces.size()]);
+    game.panel->OnConfirmTurnClicked();
+    if (expected == game.model->GetExpected(-1) && isPayment(expected)) {
+      game.panel->OnBackClicked();
+    }
   }
 
   bool isOver() const { return game.model->HasComponent<EndGameFlagE>(game.model->GetExpected(-1)); }
@@ -95,7 +176,7 @@ TEST_P(WholeGame, EndsAsItDoesOnTheModelAlone) {
     } else if (choice < 30) {
       game.panel->OnBackClicked();
     } else {
-      game.panel->OnConfirmTurnClicked();
+      confirm();
     }
     game.scene.RunFrame(0.01);
   }
@@ -106,7 +187,8 @@ TEST_P(WholeGame, EndsAsItDoesOnTheModelAlone) {
     MoveInfo move{{game.model->GetMoveInfoFromMoveEntity(done).value()}, {}};
     move.Map = game.model->GetSystem<CustomIDSystem>().GetMap(move);
     const auto action = alone->GetSystem<EntityRemapperSystem>().GetCorrectedMoveInfo(move).Actions.front();
-    ASSERT_EQ(alone->MakeMove(action), ActionStatus::OK) << action.ToDebugString();
+    ASSERT_EQ(alone->MakeMove(action), ActionStatus::OK)
+        << action.ToDebugString() << " for " << alone->GetExpectedDebugString();
   }
   EXPECT_EQ(scoresOf(*alone), scoresOf(*game.model));
   EXPECT_EQ(alone->GetExpectedDebugString(), game.model->GetExpectedDebugString());
