@@ -1,8 +1,5 @@
 #include "game/gameplay/board/map/PaintedBoard.h"
-#include "game/gameplay/controller/ViewControllersManager.h"
-#include "game/gameplay/controller/board/IBoardView.h"
 #include "game/gameplay/scene/GameplayScene.h"
-#include "game/rules/board/ProvincesSystem.h"
 #include "game/rules/goods/StorehouseSystem.h"
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/GameModel.h"
@@ -14,14 +11,6 @@ namespace {
 
 void finishMap(engine::Node& scene) {
   scene.FindBelow<PaintedBoard>()->Finish();
-}
-
-/// As soon as the game asks for it.
-engine::Routine chooseProvince(engine::Node& scene) {
-  const auto wait = engine::Seconds(1);
-  co_await wait;
-  const auto provinces = GameModel::Instance()->GetSystem<ProvincesSystem>().GetAllActiveProvinces();
-  scene.Find<ViewControllersManager>()->BoardView().OnProvinceCliceked(provinces.front());
 }
 
 }  // namespace
@@ -61,12 +50,6 @@ void AddGameplaySamples(Samples& samples) {
               {.Expects = engine::ComponentTypes::Of<BuyColonistE>(), .Round = 3, .Map = MapName::Germania}, finishMap);
   samples.Add("Scenes/Gameplay", "The end", {.Expects = engine::ComponentTypes::Of<EndGameFlagE>(), .Seats = 4},
               finishMap);
-  samples.Add("Scenes/Gameplay", "A province for the Prefect",
-              {.Expects = engine::ComponentTypes::Of<TriggerProductionInAProvinceE>(), .Round = 6, .Seats = 4},
-              [](engine::Node& scene) {
-                finishMap(scene);
-                scene.Find<ViewControllersManager>()->StartRoutine(chooseProvince(scene));
-              });
 }
 
 }  // namespace game

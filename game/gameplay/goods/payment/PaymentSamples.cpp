@@ -1,10 +1,18 @@
 #include "game/gameplay/goods/payment/PaymentSamples.h"
 
-#include "game/catalogue/LocalizationHelper.h"
+#include <algorithm>
+
+#include "engine/scene/Node.h"
+#include "game/gameplay/board/map/PaintedBoard.h"
+#include "game/gameplay/controller/ViewControllersManager.h"
+#include "game/gameplay/controller/board/IBoardView.h"
 #include "game/gameplay/goods/payment/GoodSelectionViewController.h"
 #include "game/gameplay/goods/payment/SelectSingleGoodWindow.h"
 #include "game/gameplay/goods/payment/TradingPostWindow.h"
+#include "game/rules/board/ProvincesSystem.h"
+#include "game/rules/goods/StorehouseSystem.h"
 #include "game/rules/model/Expected.h"
+#include "game/rules/model/GameModel.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/windows/samples/Samples.h"
 
@@ -14,7 +22,7 @@ namespace {
 
 constexpr std::string_view Selection = "Game/Goods selection";
 constexpr std::string_view Single = "Game/Single good";
-constexpr std::string_view TradingPost = "Game/Trading post";
+constexpr std::string_view PostWindow = "Game/Trading post";
 
 const std::vector<GoodTypeWithQuantity> AllGoods{
     {GoodType::BRICK, 1}, {GoodType::FOOD, 1}, {GoodType::TOOL, 1}, {GoodType::WINE, 1}, {GoodType::CLOTH, 1}};
@@ -70,13 +78,64 @@ void addSingle(Samples& samples) {
   });
 }
 
+/// As soon as the game asks for it.
+engine::Routine chooseProvince(engine::Node& scene) {
+  const auto wait = engine::Seconds(1);
+  co_await wait;
+  const auto provinces = GameModel::Instance()->GetSystem<ProvincesSystem>().GetAllActiveProvinces();
+  scene.Find<ViewControllersManager>()->BoardView().OnProvinceCliceked(provinces.front());
+}
+
+/// Until only one place is free.
+void fillStorehouse(GameModel& game) {
+  auto& storehouses = game.GetSystem<StorehouseSystem>();
+  const Entity storehouse = storehouses.GetStorehouseEntityWithPlayerID(0);
+  constexpr GoodType Goods[] = {GoodType::BRICK, GoodType::FOOD, GoodType::WINE, GoodType::CLOTH};
+  for (int i = 0; storehouses.GetStorageSpaceLeft(storehouse) > 1; ++i) {
+    storehouses.AddGoods(storehouse, {Goods[i % 4], 1});
+  }
+}
+
+template <typename Element>
+bool hasSeveral(const GameModel& game) {
+  return game.GetBetterList<Element>(game.GetExpected(0)).size() > 1;
+}
+
+bool paysWithAny(const GameModel& game) {
+  return std::ranges::any_of(game.GetBetterList<PayGoodsE>(game.GetExpected(0)),
+                             [](const PayGoodsE& price) { return price.Good.GoodType == GoodType::ANY; });
+}
+
+/// Among their neighbours.
+void addScenes(Samples& samples) {
+  const auto add = [&](std::string name, const SampleGame& game, void (*act)(engine::Node&) = nullptr) {
+    samples.Add("Scenes/Gameplay", std::move(name), game, [act](engine::Node& scene) {
+      scene.FindBelow<PaintedBoard>()->Finish();
+      if (act) act(scene);
+    });
+  };
+  add("A province for the Prefect",
+      {.Expects = engine::ComponentTypes::Of<TriggerProductionInAProvinceE>(), .Round = 6, .Seats = 4},
+      [](engine::Node& scene) { scene.Find<ViewControllersManager>()->StartRoutine(chooseProvince(scene)); });
+  add("Coins for the Prefect",
+      {.Expects = engine::ComponentTypes::Of<TriggerGainCoinsFromProvincesE>(), .Round = 6, .Seats = 4});
+  add("A full storehouse", {.Expects = engine::ComponentTypes::Of<GainGoodE>(),
+                            .Round = 4,
+                            .When = hasSeveral<GainGoodE>,
+                            .Seats = 4,
+                            .Change = fillStorehouse});
+  add("Pays with any good",
+      {.Expects = engine::ComponentTypes::Of<PayGoodsE>(), .When = paysWithAny, .Seats = 4, .Change = fillStorehouse});
+}
+
 }  // namespace
 
 void AddPaymentSamples(Samples& samples) {
+  addScenes(samples);
   addSelections(samples);
   addSingle(samples);
-  samples.AddView(std::string(TradingPost), AddTradingPostWindow);
-  samples.Add(TradingPost, "Two colonists", {.Expects = engine::ComponentTypes::Of<SelectCardFromHandE>()},
+  samples.AddView(std::string(PostWindow), AddTradingPostWindow);
+  samples.Add(PostWindow, "Two colonists", {.Expects = engine::ComponentTypes::Of<SelectCardFromHandE>()},
               [](engine::Node& view) {
                 auto& window = *view.FindBelow<TradingPostWindow>(engine::Search::All);
                 window.Open(false);
