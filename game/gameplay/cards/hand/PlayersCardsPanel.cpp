@@ -7,6 +7,7 @@
 #include "game/catalogue/cards/SpecialistWarning.h"
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
+#include "game/gameplay/controller/panels/IForumPanelViewController.h"
 #include "game/rules/cards/PlayOwnLastPlayedCardSystem.h"
 #include "game/rules/cards/PlayerCardsSystem.h"
 #include "game/rules/cards/SpecialistCardSystem.h"
@@ -194,7 +195,10 @@ void PlayersCardsPanel::SetCardSelectedState(bool /*animating*/) {
   Options->Hide();
   if (!selected) return;
   // Each window that closes shows the hand again.
-  if (auto* windows = GetNode().FindAbove<ViewControllersManager>()) windows->CloseAllWindows();
+  if (auto* windows = GetNode().FindAbove<ViewControllersManager>()) {
+    windows->CloseAllWindows();
+    windows->ForumPanelViewController().ResetSelectedTile();
+  }
   for (const auto& container : row) {
     if (container->TopCard() == selected) Details->Show(container->FirstCardView().Shown());
   }

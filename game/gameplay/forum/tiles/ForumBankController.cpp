@@ -2,6 +2,8 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
+
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/forum/tiles/ForumPileWindows.h"
 #include "game/rules/forum/ForumTilesSystem.h"
@@ -48,16 +50,17 @@ void ForumBankController::Refresh(bool /*animating*/) {
 void ForumBankController::showSlots() {
   const auto* model = GameModel::Instance();
   const auto before = std::exchange(tiles, std::vector<Entity>(Slots.size()));
-  for (const auto& slot : Slots) slot->SetupForumTileAsEmpty();
-  if (IsForumOpen(*model)) {
-    for (const auto& [tile, index, isRevealed] : model->ForumTilesSystem()->GetRevealedForumTilesData(true)) {
-      const auto place = static_cast<size_t>(index);
-      if (isRevealed) {
-        tiles[place] = tile;
-        Slots[place]->SetupForumTile(tile);
-      } else {
-        Slots[place]->SetupForumTileAsUnrevealed();
-      }
+  const auto row =
+      IsForumOpen(*model) ? model->ForumTilesSystem()->GetRevealedForumTilesData(true) : std::vector<TileInForumData>();
+  for (size_t place = 0; place < Slots.size(); ++place) {
+    const auto found = std::ranges::find(row, static_cast<int32_t>(place), &TileInForumData::Index);
+    if (found == row.end()) {
+      Slots[place]->SetupForumTileAsEmpty();
+    } else if (!found->IsRevealed) {
+      Slots[place]->SetupForumTileAsUnrevealed();
+    } else {
+      tiles[place] = found->ForumEntity;
+      Slots[place]->SetupForumTile(found->ForumEntity);
     }
   }
   // A choice that no longer lies where it was made is none.
