@@ -19,7 +19,9 @@ namespace {
 
 constexpr float Spacing = 12;
 constexpr float PriceHeight = 30;
-constexpr float TextHeight = 58;
+constexpr float TextHeight = 52;
+/// For the rim of a chosen tile.
+constexpr float Margin = 9;
 
 /// Several lines, smaller where they do not fit.
 engine::Label& addText(Node& column, std::string name, float height, float size = look::TextSize) {
@@ -30,13 +32,6 @@ engine::Label& addText(Node& column, std::string name, float height, float size 
   });
   look::SetSize(text.GetNode(), -1, height);
   return text;
-}
-
-Node& addCenteredRow(Node& column, std::string name, float height) {
-  Node& row = look::AddRow(column, std::move(name), Spacing);
-  row.Find<engine::HorizontalGroup>()->SetAlignment({0.5f, 0.5f});
-  look::SetSize(row, -1, height);
-  return row;
 }
 
 ForumBankSlot& addSlot(Node& row) {
@@ -91,15 +86,18 @@ void AddForumBank(Node& screen) {
   GameWindow frame(screen, "Forum", "LKey_ForumTiles", {1040, 450});
   auto& window = frame.View.GetNode().Add<ForumBankController>();
   window.ViewSpecificRuleLocalizationKey = "LKey_ForumTiles Acquistion Subcategory";
-  Node& column = look::AddColumn(*frame.Content, "Column", 4);
-  Node& row = addCenteredRow(column, "Places", ForumTileSize.y + PriceHeight);
+  Node& column = look::AddColumn(*frame.Content, "Column");
+  Node& places = look::AddLayer(column, "Places");
+  look::SetSize(places, -1, ForumTileSize.y + PriceHeight + 2 * Margin);
+  Node& row = look::AddScrolledRow(places, "Row", Spacing);
+  row.Find<engine::HorizontalGroup>()->SetPadding({Margin, Margin, Margin, Margin});
   for (int i = 0; i < ForumTilesSystem::RevealedCount; ++i) window.Slots.emplace_back(addSlot(row));
   column.Add<SelectableComponentContainer>();
   window.DefaultSelectable = window.Slots.front()->Tile->Selectable;
   window.DrawPile = AddForumPileButton(row, "Draw Pile", "LKey_Draw Pile");
   window.Discard = AddForumPileButton(row, "Discard", "LKey_Discard Pile");
   window.TileDescription = addText(column, "Description", TextHeight);
-  window.Instruction = addText(column, "Instruction", 34, look::SmallTextSize);
+  window.Instruction = addText(column, "Instruction", 30, look::SmallTextSize);
   window.DrawPileWindow = addPileWindow<ForumDrawpileViewController>(
       screen, "Forum Draw Pile", "LKey_Draw Pile", {ForumTilePlayability::Citizen, ForumTilePlayability::Patrician});
   window.DiscardWindow = addPileWindow<ForumDiscardViewController>(screen, "Forum Discard", "LKey_Discard Pile",
@@ -107,19 +105,22 @@ void AddForumBank(Node& screen) {
 }
 
 void AddStartingForumTiles(Node& screen) {
-  GameWindow frame(screen, "Starting Forum Tiles", "LKey_ForumTiles", {960, 394});
+  GameWindow frame(screen, "Starting Forum Tiles", "LKey_ForumTiles", {840, 456});
   auto& window = frame.View.GetNode().Add<SelectStartingForumTilesController>();
   window.ViewSpecificRuleLocalizationKey = "LKey_ForumTiles Acquistion Subcategory";
-  Node& column = look::AddColumn(*frame.Content, "Column", 8);
-  look::SetSize(look::AddText(column, "Task", "LKey_SelectOneTileToPlayWith").GetNode(), -1, 36);
-  Node& row = addCenteredRow(column, "Tiles", ForumTileSize.y + 24);
+  Node& column = look::AddColumn(*frame.Content, "Column", 6);
+  addText(column, "Task", 34).GetNode().Add<Localize>().SetKey("LKey_SelectOneTileToPlayWith");
+  Node& row = look::AddRow(column, "Tiles", 2 * Spacing);
+  look::Stretch(row, engine::Vertical);
   for (int i = 0; i < 2; ++i) {
-    Node& place = look::AddRow(row, "Place", 2 * Spacing);
+    Node& place = look::AddColumn(row, "Place", 10);
+    place.Find<engine::VerticalGroup>()->SetSpreads(engine::Horizontal, false);
+    place.Find<engine::VerticalGroup>()->SetAlignment({0.5f, 1});
+    look::SetSize(place, 0, -1);
     look::Stretch(place, engine::Horizontal);
     auto& tile = AddForumTile(place);
-    auto& text = addText(place, "Description", ForumTileSize.y, look::SmallTextSize);
-    look::FitText(text);
-    look::SetSize(text.GetNode(), 0, ForumTileSize.y);
+    auto& text = addText(place, "Description", 74, look::SmallTextSize);
+    text.Restyle([](engine::TextStyle& style) { style.Alignment = engine::TextAlignment::UpperCenter; });
     look::Stretch(text.GetNode(), engine::Horizontal);
     window.Slots.push_back({tile, text});
   }
