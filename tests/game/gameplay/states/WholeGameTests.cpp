@@ -22,6 +22,7 @@
 #include "tests/game/gameplay/controller/ChanceAI.h"
 #include "tests/game/gameplay/controller/ChanceState.h"
 #include "tests/game/gameplay/controller/RunningGame.h"
+#include "tests/game/gameplay/states/ChanceFishMarketWindow.h"
 #include "tests/game/rules/Games.h"
 
 namespace {
@@ -119,11 +120,12 @@ protected:
       node.Add<Board>();
       addWindow<GoodSelectionWindow>(node);
       addWindow<SingleGoodWindow>(node);
+      node.AddChild("Window").Add<ChanceFishMarketWindow>();
       auto& states = node.Find<GameplayController>()->States;
       AddInputStates(states);
       // Chance stands in for the others.
       AddChanceStates(states,
-                      {"EndTurnState", "GainGoodsState", "PayGoodsState", "PrefectGainCoinState",
+                      {"EndTurnState", "FishMarketState", "GainGoodsState", "PayGoodsState", "PrefectGainCoinState",
                        "SelectGoodFromListToGainState", "SelectGoodFromListToPayState", "SelectProvinceToGainGoodState",
                        "ShowHintRuleState", "SpecialistCardState", "TriggerProductionInAProvinceState"});
     });
@@ -175,6 +177,8 @@ TEST_P(WholeGame, EndsAsItDoesOnTheModelAlone) {
       game.controller->PlayReplay();
     } else if (choice < 30) {
       game.panel->OnBackClicked();
+    } else if (choice < 60) {
+      game.panel->OnSkipClicked();
     } else {
       confirm();
     }

@@ -1,0 +1,141 @@
+#include <fmt/format.h>
+
+#include "game/foundation/GlobalPrefs_core.h"
+#include "game/gameplay/ai/AIHelper.h"
+#include "game/gameplay/controller/ScreenAreas.h"
+#include "game/gameplay/forum/fishmarket/FishMarketWindow.h"
+#include "game/gameplay/states/AddInputStates.h"
+#include "game/rules/fishmarket/FishMarketSystem.h"
+#include "tests/game/gameplay/controller/RunningGame.h"
+#include "tests/game/rules/goods/Stock.h"
+
+namespace {
+
+using namespace game;
+
+struct IdleAI : engine::Component, IAIHelper_core {
+  bool AiThreadRunning() const override { return false; }
+  void RequestMoveInfoForPlayer(int32_t) override {}
+};
+
+/// A player who can pay for everything looks at the market, in a game with its real window and input states.
+struct FishMarket : RunningGame {
+  static constexpr int32_t Start = 2;
+  static constexpr int32_t Wealth = 30;
+  static constexpr int32_t Catch = 5;
+
+  explicit FishMarket(RuleVariantFishMarket variant,
+                      const Goods& goods = {{GoodType::FISH, Catch}, {GoodType::TOOL, 1}}) {
+    RulesDataContainer rules = PlainRules();
+    rules.ruleVariantFishMarket = variant;
+    auto data = NewGame(2, MapName::Italy, rules);
+    for (auto& seat : data.PlayersData) seat.PlayerType = PlayerType::Human;
+    auto game = GameOnBoard(data);
+    Player = game->GetCurrentPlayerId();
+    Stock(*game, Player, goods, 4);
+    CoinsOf(*game, Player) = Wealth;
+    auto& market = game->GetSystem<FishMarketSystem>();
+    market.PlacePlayerToken(Player, Start);
+    market.AddCoinsToIndex(1, 3);
+    Open<IdleAI>(std::move(game), [](engine::Node& node) {
+      AddInputStates(node.Find<GameplayController>()->States);
+      AddFishMarketWindow(AddGameScreen(node));
+    });
+    Wait();
+    if (Expects<ShowHintRuleE>()) panel->OnConfirmTurnClicked();
+    Wait();
+  }
+
+  void Wait() {
+    for (int frame = 0; frame < 4; ++frame) scene.RunFrame(0.3);
+  }
+  void Visit(size_t spot, size_t counter) {
+    Slots()[spot]->Counters[counter]->OnSubmitted();
+    panel->OnConfirmTurnClicked();
+    Wait();
+  }
+  template <typename Expected>
+  bool Expects() const {
+    return model->HasComponent<Expected>(model->GetExpected(Player));
+  }
+  FishMarketWindow& Window() const { return *scene.Find<FishMarketWindow>(engine::Search::All); }
+  std::vector<FishMarketSlotView*> Slots() const {
+    return Window().GetNode().FindAllBelow<FishMarketSlotView>(engine::Search::All);
+  }
+  int32_t Token() const { return model->GetSystem<FishMarketSystem>().GetIndexOfPlayerToken(Player); }
+  int32_t Fish() const {
+    const auto& storehouses = model->GetSystem<StorehouseSystem>();
+    return storehouses.GetGoodCount(storehouses.GetStorehouseEntityWithPlayerID(Player), GoodType::FISH);
+  }
+
+  int32_t Player = -1;
+};
+
+/// 0 for a tag that is not shown.
+int32_t coinsOn(const engine::Ref<engine::Label>& tag) {
+  if (!tag->GetNode().IsActive()) return 0;
+  const std::string& text = tag->Text();
+  return std::stoi(text.substr(text.find_first_of("0123456789")));
+}
+
+int32_t coinsOffered(const engine::Ref<engine::Label>& offer) {
+  return offer->Text().find("coins") == std::string::npos ? 0 : std::stoi(offer->Text());
+}
+
+TEST(FishMarketWindow, LeadsToEveryCounterForWhatItShows) {
+  for (const auto variant : {RuleVariantFishMarket::EnabledCaostal, RuleVariantFishMarket::EnabledMountainside}) {
+    FishMarket visit(variant);
+    ASSERT_EQ(visit.Window().State(), ViewState::OPENED);
+    const bool isCoastal = variant == RuleVariantFishMarket::EnabledCaostal;
+    for (size_t spot = 0; spot < (isCoastal ? 10 : 5); ++spot) {
+      for (size_t counter = 0; counter < (isCoastal ? 1 : 2); ++counter) {
+        SCOPED_TRACE(fmt::format("spot {}, counter {}", spot, counter));
+        const auto& slot = *visit.Slots()[spot];
+        const auto& stall = *slot.Counters[counter];
+        ASSERT_TRUE(stall.IsAvailable());
+        const int32_t change = coinsOffered(stall.Offer) + coinsOn(slot.Coins) - coinsOn(slot.WayCost);
+        const int32_t fish = stall.Price->Text().find("fishes") == std::string::npos ? 1 : 2;
+
+        visit.Visit(spot, counter);
+        EXPECT_EQ(visit.Token(), static_cast<int32_t>(spot));
+        EXPECT_EQ(CoinsOf(*visit.model, visit.Player), FishMarket::Wealth + change);
+        EXPECT_EQ(visit.Fish(), FishMarket::Catch - fish);
+
+        visit.panel->OnBackClicked();
+        visit.Wait();
+        ASSERT_TRUE(visit.Expects<MoveTokenOnFishMarketE>());
+        ASSERT_EQ(visit.Token(), FishMarket::Start);
+      }
+    }
+  }
+}
+
+TEST(FishMarketWindow, KeepsNobodyWhoHasNothingMoreToDoThere) {
+  EXPECT_TRUE(FishMarket(RuleVariantFishMarket::EnabledCaostal, {{GoodType::TOOL, 2}}).Expects<SelectCardFromHandE>());
+
+  FishMarket visit(RuleVariantFishMarket::EnabledMountainside);
+  visit.Visit(1, 1);
+  EXPECT_TRUE(visit.Expects<SelectFishMarketActionE>());
+  EXPECT_FALSE(visit.Slots()[1]->Counters[1]->IsAvailable());
+  visit.panel->OnSkipClicked();
+  visit.Wait();
+  EXPECT_TRUE(visit.Expects<SelectCardFromHandE>());
+  EXPECT_EQ(visit.Window().State(), ViewState::CLOSED);
+}
+
+TEST(FishMarketWindow, ShowsTheMarkOfATeamOnlyInTeamPlay) {
+  const FreshSettings settings;
+  engine::Scene scene;
+  engine::Node& root = scene.AddRoot("Crests");
+  auto& colorblindMode = GlobalPrefs_core::Instance().ColorblindModeOn;
+  for (const bool isTeamPlay : {true, false}) {
+    auto& crest = AddPlayerCrest(root);
+    crest.Setup(PlayerColor::Red, isTeamPlay);
+    for (const bool isOn : {true, false, true}) {
+      colorblindMode.Set(isOn);
+      EXPECT_EQ(crest.TeamMark->GetNode().IsActive(), isOn && isTeamPlay);
+    }
+  }
+}
+
+}  // namespace

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <random>
+
+#include "game/gameplay/controller/windows/IFishMarketWindow.h"
+
+namespace game {
+
+/// Points at some counter of the fish market, and at another one whenever the player hears that this one is not for him.
+class ChanceFishMarketWindow : public IFishMarketWindow {
+public:
+  ViewState State() const override { return ViewState::OPENED; }
+  void Refresh(bool /*animating*/) override { choose(); }
+  int32_t GetSelectedPathIndex() const override { return spot; }
+  int32_t GetSelectedActionIndex() const override { return counter; }
+  void RefreshLowerMessages(FishMarketMessageType /*type*/) override { choose(); }
+
+protected:
+  void OnCreated() override {}
+
+private:
+  void choose() {
+    // Now and then at none.
+    spot = static_cast<int32_t>(random() % 11) - 1;
+    counter = spot == -1 ? -1 : static_cast<int32_t>(random() % 2);
+    OnSelectedSlotChanged();
+  }
+
+  std::mt19937 random;
+  int32_t spot = -1;
+  int32_t counter = -1;
+};
+
+}  // namespace game
