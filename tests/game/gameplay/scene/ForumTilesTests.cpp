@@ -94,6 +94,22 @@ TEST_F(ForumTilesTest, APlayerStartsWithTheTileThatHeChooses) {
   EXPECT_NE(window.State(), ViewState::OPENED);
 }
 
+TEST_F(ForumTilesTest, TwoPeopleAtOneDeviceChooseOneAfterTheOther) {
+  NewGameData data = NewGame(2, MapName::Italy, forumRules());
+  data.PlayersData[1].PlayerType = PlayerType::Human;
+  open(data);
+  auto& window = find<SelectStartingForumTilesController>();
+  for (const int32_t player : {0, 1}) {
+    playUntil([&] { return window.State() == ViewState::OPENED; });
+    const Entity tile = window.Slots.front().Tile->ForumEntity();
+    click(*window.Slots.front().Tile);
+    confirm();
+    EXPECT_THAT(forum().GetPlayerForumTiles(player), testing::ElementsAre(tile));
+  }
+  game.scene.RunFrame(0.5);
+  EXPECT_EQ(window.State(), ViewState::CLOSED);
+}
+
 TEST_F(ForumTilesTest, ATribuneLetsThePlayerTakeATileWithinHisReach) {
   chooseFirstTile();
   const auto reach = [this] {
