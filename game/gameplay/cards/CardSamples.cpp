@@ -119,6 +119,14 @@ void AddCardSamples(Samples& samples) {
   samples.Add("Game/Card bank", "Looked at", {.Expects = card, .Round = 10},
               [openBank](engine::Node& view) { openBank(view, CardBankVisitType::Browsing); });
 
+  const auto hideCards = [](GameModel& model) {
+    for (const int32_t slot : {5, 6}) {
+      model.World().Add<SecretEntityTag>(model.GetSystem<CardBankSystem>().GetCardOnIndex(slot));
+    }
+  };
+  samples.Add("Game/Card bank", "Two cards were bought", {.Expects = card, .Round = 10, .Change = hideCards},
+              [openBank](engine::Node& view) { openBank(view, CardBankVisitType::Browsing); });
+
   samples.AddView("Game/Draw pile", AddDrawpile);
   samples.Add("Game/Draw pile", "After some rounds", {.Expects = card, .Round = 6},
               [](engine::Node& view) { view.FindBelow<DrawpileViewController>(engine::Search::All)->Open(false); });

@@ -31,6 +31,8 @@ void AddGameplaySamples(Samples& samples) {
                .Seats = 4,
                .Rules = rules.GetHashedValue()},
               finishMap);
+  samples.Add("Scenes/Gameplay", "Cards are bought",
+              {.Expects = engine::ComponentTypes::Of<BuyCardsFromBankE>(), .Seats = 4}, finishMap);
   samples.Add("Scenes/Gameplay", "A player's turn",
               {.Expects = engine::ComponentTypes::Of<SelectCardFromHandE>(), .Round = 6, .Seats = 4}, finishMap);
   samples.Add("Scenes/Gameplay", "Moves colonists",

@@ -10,9 +10,10 @@ using engine::Node;
 
 namespace {
 
-constexpr glm::vec2 WindowSize{1240, 560};
+constexpr glm::vec2 WindowSize{1240, 540};
 constexpr float LargestCard = 152;
 constexpr float FootHeight = 140;
+constexpr float PileWidth = 216;
 
 /// Shows all places beside each other, as large as there is room for.
 class FitsCards : public engine::Element {
@@ -46,6 +47,7 @@ void addFoot(Node& column, CardBankController& bank) {
   Node& foot = look::AddRow(column, "Foot", 20);
   look::SetSize(foot, -1, FootHeight);
   auto& pile = look::AddButton<CustomInteractabilityButton_core>(foot, "DrawPile", "", "ic_playerspanel_cards");
+  look::SetSize(pile.GetNode(), PileWidth, 92);
   bank.DrawPile = pile;
   bank.DrawPileCount = look::AddCaption(pile.GetNode());
   bank.Description = AddCardDescription(foot);
@@ -64,7 +66,8 @@ void AddCardBank(Node& screen) {
   bank.ViewSpecificRuleLocalizationKey = "LKey_Card Bank Category";
   window.Title->Restyle([](engine::TextStyle& style) {
     style.LargestSize = look::TitleSize;
-    style.SmallestSize = look::TextSize;
+    style.SmallestSize = look::SmallTextSize;
+    style.Wraps = false;
   });
   bank.Title = *window.Title;
   Node& column = look::AddColumn(*window.Content, "Column", 10);

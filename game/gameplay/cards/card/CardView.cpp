@@ -141,8 +141,6 @@ void CardView::HideLastPlayedCard() {
 void CardView::ForceClick() {
   isDragging = false;
   OnCardClicked(*this);
-  isDown = false;
-  OnCardPointerUp(*this);
 }
 
 void CardView::OnPointerDown(engine::Pointer& /*pointer*/) {
@@ -155,18 +153,19 @@ void CardView::OnPointerExit(engine::Pointer& /*pointer*/) {
 
 void CardView::OnDragged(engine::Pointer& pointer) {
   const glm::vec2 way = pointer.Position - pointer.PressPosition;
-  if (isDragging || !isDown || way.y <= std::abs(way.x) || way.y <= DragThreshold) return;
+  if (isDragging || way.y <= std::abs(way.x) || way.y <= DragThreshold) return;
   isDragging = true;
   OnCardDragged(*this);
 }
 
-/// Who follows a drag hears of its end before the click that belongs to the same press.
-void CardView::OnPointerUp(engine::Pointer& /*pointer*/) {
-  const bool wasDown = isDown;
-  if (std::exchange(isDragging, false)) OnCardDragEnded(*this);
-  if (wasDown) OnCardClicked(*this);
-  isDown = false;
-  OnCardPointerUp(*this);
+void CardView::OnPointerUp(engine::Pointer& pointer) {
+  isPulledUp = pointer.Position.y - pointer.PressPosition.y > DragThreshold;
+  const bool isClick = std::exchange(isDown, false);
+  if (std::exchange(isDragging, false)) {
+    OnCardDragEnded(*this);
+  } else if (isClick) {
+    OnCardClicked(*this);
+  }
 }
 
 }  // namespace game

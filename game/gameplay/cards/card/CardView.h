@@ -24,7 +24,6 @@ public:
   /// Pulled upwards, once in a press.
   CardEvent OnCardDragged;
   CardEvent OnCardDragEnded;
-  CardEvent OnCardPointerUp;
 
   // Its parts.
   engine::Ref<engine::Node> Headers;
@@ -44,6 +43,8 @@ public:
   const CardData& Shown() const { return shown; }
   bool IsDiscarded() const { return isDiscarded; }
   bool IsDragging() const { return isDragging; }
+  /// Whether it was above its place when the drag ended. Who moves it back has thought better of it.
+  bool IsPulledUp() const { return isPulledUp; }
 
   /// The god of the card, with the points for each thing that he counts. For a specialist, its good.
   void SetCardScoringAndVisibility(bool visible, bool teamPlay, ScoringType god, GoodType good);
@@ -67,6 +68,7 @@ private:
   bool isDiscarded = false;
   bool isDown = false;
   bool isDragging = false;
+  bool isPulledUp = false;
   engine::Motion preview;
 };
 

@@ -5,6 +5,7 @@
 
 #include "engine/interface/Properties.h"
 #include "engine/motion/Places.h"
+#include "game/gameplay/cards/card/CardTooltipTrigger.h"
 #include "game/rules/forum/ForumTilesSystem.h"
 #include "game/rules/model/Actions.h"
 #include "game/rules/model/GameModel.h"
@@ -70,6 +71,11 @@ std::vector<CardPose> FanOut(int count, float width) {
   return poses;
 }
 
+void CardContainer::OnCreated() {
+  Control::OnCreated();
+  tooltip = GetNode().Add<CardTooltipTrigger>();
+}
+
 void CardContainer::Setup(const std::vector<Entity>& cards) {
   while (slots.size() < cards.size()) slots.emplace_back(addCard());
   while (slots.size() > cards.size()) {
@@ -81,12 +87,19 @@ void CardContainer::Setup(const std::vector<Entity>& cards) {
     const float depth = static_cast<float>(cards.size() - 1 - i);
     slots[i]->GetRectangle().SetAnchoredPosition({depth * StackOffset / 2, depth * StackOffset});
   }
+  if (!slots.empty()) tooltip->Card = FirstCardView().Shown();
 }
 
 CardView& CardContainer::addCard() {
   auto& card = AddCard(GetNode());
-  Listen(card.OnCardClicked, [this](CardView&) { OnCardContainerClicked(*this); });
-  Listen(card.OnCardDragged, [this](CardView&) { OnCardDragged(*this); });
+  Listen(card.OnCardClicked, [this](CardView&) {
+    tooltip->Dissmiss();
+    OnCardContainerClicked(*this);
+  });
+  Listen(card.OnCardDragged, [this](CardView&) {
+    tooltip->Dissmiss();
+    OnCardDragged(*this);
+  });
   Listen(card.OnCardDragEnded, [this](CardView&) { OnCardDragEnded(*this); });
   return card;
 }

@@ -7,6 +7,8 @@
 
 namespace game {
 
+class CardTooltipTrigger;
+
 /// Where a stack stands in the hand: from the middle of its lower edge.
 struct CardPose {
   glm::vec2 Position{0};
@@ -41,11 +43,15 @@ public:
   /// The partner suggests this card.
   void ShowHint(bool visible);
 
+protected:
+  void OnCreated() override;
+
 private:
   CardView& addCard();
 
   std::vector<engine::Ref<CardView>> slots;
   engine::Ref<engine::PictureView> hint;
+  engine::Ref<CardTooltipTrigger> tooltip;
 };
 
 }  // namespace game

@@ -2,9 +2,8 @@
 
 #include "engine/interface/LineGroup.h"
 #include "engine/motion/Places.h"
-#include "game/catalogue/LocalizationHelper.h"
+#include "game/gameplay/cards/card/CardTooltipTrigger.h"
 #include "game/gameplay/controller/ScreenAreas.h"
-#include "game/rules/model/GameModel.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/windows/look/Controls.h"
 
@@ -15,29 +14,18 @@ namespace {
 constexpr float CardScale = 1.4f;
 constexpr double GrowTime = 0.3;
 
-std::string describe(const CardData& card) {
-  std::vector<PersonalityType> personalities;
-  for (const auto& personality : card.Personalities) personalities.push_back(personality.PersonalityType);
-  const auto lines = personalities.size() == 1 ? LocalizationHelper::GetLocalizedCardTooltip(personalities.front())
-                                               : LocalizationHelper::GetLocalizedCardTooltipForMultiplePersonalities(
-                                                     personalities, GameModel::Instance()->GetRules());
-  std::string text;
-  for (const auto& line : lines) text += (text.empty() ? "" : "\n\n") + line;
-  return text;
-}
-
 }  // namespace
 
 void CardDetailsPanel::Show(const CardData& card) {
   Card->Setup(card);
-  Description->SetText(describe(card));
+  Description->SetText(DescribeCard(card));
   open(true);
 }
 
 void CardDetailsPanel::ShowAsPartnerHint(Entity card, const std::string& hint) {
   Card->Setup(card);
   Card->EnableDiscardedOverlay(false);
-  Description->SetText(hint + "\n\n" + describe(Card->Shown()));
+  Description->SetText(hint + "\n\n" + DescribeCard(Card->Shown()));
   open(false);
 }
 

@@ -131,7 +131,7 @@ CardContainer& PlayersCardsPanel::addContainer() {
   Listen(container.OnCardDragged, [](CardContainer& stack) { stack.SlideOut(true); });
   Listen(container.OnCardDragEnded, [this](CardContainer& stack) {
     stack.SlideOut(false);
-    if (isInteractable) play(stack.TopCard());
+    if (isInteractable && stack.FirstCardView().IsPulledUp()) play(stack.TopCard());
   });
   return container;
 }

@@ -13,6 +13,7 @@ namespace {
 
 constexpr float Margin = 6;
 constexpr float CostHeight = 44;
+constexpr float WidthForCosts = 140;
 constexpr float SelectedScale = 1.03f;
 constexpr double SelectionTime = 0.3;
 constexpr double DoubleClickTime = 0.3;
@@ -147,6 +148,12 @@ void BankCardSlot::SetCardWidth(float width) {
   Hover->NormalSize = scale;
   Hover->BiggerSize = scale * SelectedScale;
   engine::LocalScale(*Body).Set(glm::vec3(isSelected ? scale * SelectedScale : scale));
+  // Prices are read as long as there is room for them.
+  if (Costs) {
+    const float costScale = std::min(1.f, width / WidthForCosts);
+    engine::LocalScale(*Costs).Set(glm::vec3(costScale));
+    engine::Rectangle::Of(*Costs).SetSizeDelta({width / costScale - width, CostHeight});
+  }
   const float height = scale * CardSize.y + 2 * Margin + (Costs ? CostHeight : 0);
   look::SetSize(GetNode(), width + 2 * Margin, height);
 }

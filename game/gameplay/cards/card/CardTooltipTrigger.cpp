@@ -1,0 +1,27 @@
+#include "game/gameplay/cards/card/CardTooltipTrigger.h"
+
+#include "game/catalogue/LocalizationHelper.h"
+#include "game/rules/model/GameModel.h"
+#include "game/windows/controls/tooltips/TextTooltip.h"
+
+namespace game {
+
+std::string DescribeCard(const CardData& card) {
+  std::vector<PersonalityType> personalities;
+  for (const auto& personality : card.Personalities) personalities.push_back(personality.PersonalityType);
+  const auto lines = personalities.size() == 1 ? LocalizationHelper::GetLocalizedCardTooltip(personalities.front())
+                                               : LocalizationHelper::GetLocalizedCardTooltipForMultiplePersonalities(
+                                                     personalities, GameModel::Instance()->GetRules());
+  std::string text;
+  for (const auto& line : lines) text += (text.empty() ? "" : "\n\n") + line;
+  return text;
+}
+
+bool CardTooltipTrigger::Show() {
+  if (Card.Personalities.empty()) return false;
+  const auto [position, pivot] = getPositionParameters();
+  TextTooltip::Instance().Show(DescribeCard(Card), true, position, pivot, GetNode());
+  return true;
+}
+
+}  // namespace game

@@ -1,0 +1,81 @@
+#include "game/gameplay/cards/hand/PlayersCardsPanel.h"
+#include "game/gameplay/controller/GameplayHelper.h"
+#include "game/gameplay/controller/ScreenAreas.h"
+#include "game/gameplay/controller/ViewControllersManager.h"
+#include "tests/engine/interface/CanvasTest.h"
+#include "tests/game/rules/cards/Hands.h"
+
+namespace {
+
+using namespace game;
+
+class Hand : public engine::CanvasTest {
+protected:
+  Hand() {
+    scene.Clear();
+    scene.Service<engine::Screen>().SetSize({1280, 720});
+    model.SetThisInstanceAsCurrent();
+    scene.AddRoot("Game", [this](engine::Node& node) {
+      GameplayHelper::CreateGameplayHelper(model, node.Add<ViewControllersManager>());
+      AddHand(AddGameScreen(node));
+    });
+    hand = scene.Find<PlayersCardsPanel>();
+    hand->SetupCardsForPlayer(0, false, true, false);
+    show();
+    played = hand->OnCardPlayed.Subscribe([this](Entity card) {
+      cards.push_back(model.GetSystem<PersonalitiesSystem>().GetFirstPersonality(card));
+      return ActionStatus::OK;
+    });
+  }
+  void show() {
+    hand->ShowPanel();
+    for (int i = 0; i < 20; ++i) scene.RunFrame(0.1);
+  }
+  void TearDown() override {
+    CanvasTest::TearDown();
+    GameplayHelper::ClearInstance();
+  }
+
+  glm::vec2 placeOf(PersonalityType personality) const {
+    for (const auto* stack : scene.FindAll<CardContainer>()) {
+      if (stack->FirstCardView().Shown().Personalities.front().PersonalityType != personality) continue;
+      const auto& card = stack->FirstCardView().GetRectangle();
+      // At its name: the rest may lie below other cards.
+      const glm::vec2 name = card.LocalRect().Min + card.Size() * glm::vec2(0.12f, 0.94f);
+      return stack->GetNode().FindAbove<engine::Canvas>()->ToScreen(card.PointToWorld({name, 0}));
+    }
+    return {};
+  }
+
+  GameModel model{NewGame(2), 7};
+  PlayersCardsPanel* hand = nullptr;
+  engine::Subscription played;
+  std::vector<PersonalityType> cards;
+};
+
+TEST_F(Hand, PlaysACardThatIsClickedTwiceOrPulledUp) {
+  const glm::vec2 senator = placeOf(PersonalityType::Senator);
+  click(senator);
+  EXPECT_TRUE(hand->IsCardDetailsPanelVisible());
+  EXPECT_TRUE(cards.empty());
+  click(senator);
+  EXPECT_EQ(cards, std::vector{PersonalityType::Senator});
+  EXPECT_FALSE(hand->CurrentSelected());
+
+  show();
+  const glm::vec2 tribune = placeOf(PersonalityType::Tribune);
+  press(tribune);
+  move(tribune + glm::vec2(0, 40));
+  release(tribune + glm::vec2(0, 40));
+  EXPECT_EQ(cards.size(), 2u);
+  EXPECT_FALSE(hand->CurrentSelected()) << "the release is no click";
+
+  show();
+  press(tribune);
+  move(tribune + glm::vec2(0, 40));
+  move(tribune);
+  release(tribune);
+  EXPECT_EQ(cards.size(), 2u) << "the player has thought better of it";
+}
+
+}  // namespace
