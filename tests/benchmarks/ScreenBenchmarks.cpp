@@ -24,13 +24,17 @@ double megabytes(const std::string& field) {
   return kilobytes / 1024;
 }
 
+ViewStage runningGame(engine::Window& window) {
+  static const auto samples = AllSamples();
+  return ViewStage(*std::ranges::find(samples, "A player's turn", &Sample::Name), Language::English, &window);
+}
+
 /// Looks over the whole board of a running game, from near and from far, with all panels open.
 void TravelsOverTheBoard(benchmark::State& state) {
   engine::ShareHeaps();
   const glm::ivec2 size(state.range(0), state.range(1));
   engine::Window window({.Size = size, .WaitsForScreen = false, .Hidden = true});
-  const auto samples = AllSamples();
-  ViewStage stage(*std::ranges::find(samples, "Scenes/Gameplay", &Sample::View), Language::English, &window);
+  ViewStage stage = runningGame(window);
   stage.Settle();
   auto* camera = stage.Scene().Find<CameraControllerBase_core>();
   int frame = 0;
@@ -53,5 +57,14 @@ BENCHMARK(TravelsOverTheBoard)
     ->MeasureProcessCPUTime()
     ->UseRealTime()
     ->MinTime(10);
+
+/// A frame in which the player thinks and nothing moves.
+void RestsOverTheBoard(benchmark::State& state) {
+  engine::Window window({.Size = {1280, 720}, .WaitsForScreen = false, .Hidden = true});
+  ViewStage stage = runningGame(window);
+  stage.Settle();
+  for (auto _ : state) stage.Scene().RunFrame(1.0 / 60);
+}
+BENCHMARK(RestsOverTheBoard)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->MinTime(3);
 
 }  // namespace

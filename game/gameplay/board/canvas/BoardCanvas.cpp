@@ -85,7 +85,7 @@ void BoardCanvas::addCities(const BoardTag& board, engine::Node& layer) {
     places.emplace_back(place);
   };
   for (const CityTag* tag : board.CitiesTags()) {
-    add(AddCityView(layer, tag->Entity, tag->GetNode().Name, tag->CityType == CityType::Capital), *tag);
+    add(AddCityView(layer, *tag), *tag);
   }
   for (const SeaStartingPlaceTag* tag : board.SeaStartingPlacesTags()) {
     add(AddSeaStartingPlace(layer, tag->Entity, tag->GetNode().Name), *tag);

@@ -7,6 +7,7 @@
 #include "engine/motion/Places.h"
 #include "game/catalogue/SpritesManager.h"
 #include "game/foundation/GlobalPrefsExtensions.h"
+#include "game/gameplay/board/BoardTags.h"
 #include "game/gameplay/board/places/HouseIcon.h"
 #include "game/gameplay/board/places/PlaceParts.h"
 #include "game/gameplay/controller/GameplayHelper.h"
@@ -86,13 +87,16 @@ void CityView::SetDefaultCost() {
   if (const auto* model = GameModel::Instance()) show(*model);
 }
 
-CityView& AddCityView(engine::Node& canvas, Entity city, std::string_view name, bool isCapital) {
-  engine::Node& node = look::AddBox(canvas, std::string(name), glm::vec2(CitySize)).GetNode();
+CityView& AddCityView(engine::Node& canvas, const CityTag& city) {
+  const std::string& name = city.GetNode().Name;
+  engine::Node& node = look::AddBox(canvas, name, glm::vec2(CitySize)).GetNode();
   auto& view = node.Add<CityView>();
-  FurnishPlace(view, city, CitySize);
+  FurnishPlace(view, city.Entity, CitySize);
+  const bool isCapital = city.CityType == CityType::Capital;
   const glm::vec2 size(isCapital ? CitySize * 1.2f : CitySize);
   engine::Node& body = view.Body->GetNode();
-  AddPart(body, "Disc", isCapital ? "button_round_red" : "button_round", size, {0, 0});
+  const auto* disc = city.IsRomanCastle ? "roman_castle" : isCapital ? "button_round_red" : "button_round";
+  AddPart(body, "Disc", disc, size, {0, 0});
   view.Good = AddPart(body, "Good", "White", size * 0.6f, {0, 0});
 
   engine::Node& houses = look::AddRow(*view.Above, "Houses", 2);

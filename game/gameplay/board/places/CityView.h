@@ -5,6 +5,8 @@
 
 namespace game {
 
+struct CityTag;
+
 /// A city with its good, its name, what a house costs and the houses that stand there.
 class CityView : public PlaceView {
 public:
@@ -36,6 +38,6 @@ private:
 };
 
 /// Below the board's canvas, in the middle of its place.
-CityView& AddCityView(engine::Node& canvas, Entity city, std::string_view name, bool isCapital);
+CityView& AddCityView(engine::Node& canvas, const CityTag& city);
 
 }  // namespace game
