@@ -21,6 +21,7 @@ void LogElement::Initialize(const GameModel& model, int32_t playerId, const std:
   for (const LogRow& row : rows) {
     auto& text = look::AddText(GetNode(), "Row", "", TextSize);
     text.Restyle([](engine::TextStyle& style) { style.Alignment = engine::TextAlignment::MiddleLeft; });
+    text.ForbidIconAtStartOfLine(true);
     text.SetText(row.Text);
     text.SetTakesHits(true);
     auto& button = text.GetNode().Add<engine::Button>();

@@ -13,6 +13,7 @@
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/rules/timeline/TimelineSystem.h"
 #include "game/rules/timeline/TimelineTruncateSystem.h"
+#include "game/windows/input/SelectableComponentContainer.h"
 #include "game/windows/look/Controls.h"
 
 namespace game {
@@ -139,6 +140,7 @@ void AddLogsPanel(Node& page) {
   Node& area = look::AddLayer(sheet, "Area", {12, 12, 34, 12});
   Node& rows = look::AddScrolledPage(area, "Rows");
   rows.Find<engine::LineGroup>()->SetSpacing(8);
+  rows.Add<SelectableComponentContainer>();
   panel.LogsContainer = rows;
   panel.ScrollRect = *rows.FindAbove<engine::ScrollView>();
 }

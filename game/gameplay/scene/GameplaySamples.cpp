@@ -1,4 +1,6 @@
 #include "game/gameplay/board/map/PaintedBoard.h"
+#include "game/gameplay/controller/windows/IInformationAboutPlayersController.h"
+#include "game/gameplay/panels/bars/TopLeftPanelController.h"
 #include "game/gameplay/scene/GameplayScene.h"
 #include "game/rules/goods/StorehouseSystem.h"
 #include "game/rules/model/Expected.h"
@@ -50,6 +52,13 @@ void AddGameplaySamples(Samples& samples) {
               {.Expects = engine::ComponentTypes::Of<MoveColonistToHarborCityE>(), .Map = MapName::Gallia}, finishMap);
   samples.Add("Scenes/Gameplay", "Next to a Roman castle",
               {.Expects = engine::ComponentTypes::Of<BuyColonistE>(), .Round = 3, .Map = MapName::Germania}, finishMap);
+  samples.Add("Scenes/Gameplay", "The history and everybody's points",
+              {.Expects = engine::ComponentTypes::Of<SelectCardFromHandE>(), .Round = 6, .Seats = 4},
+              [](engine::Node& scene) {
+                finishMap(scene);
+                scene.FindBelow<TopLeftPanelController>()->ShowPanelAndHideOld(LeftPage::Log);
+                scene.FindBelow<IInformationAboutPlayersController>(engine::Search::All)->RequestOpening();
+              });
   samples.Add("Scenes/Gameplay", "The end", {.Expects = engine::ComponentTypes::Of<EndGameFlagE>(), .Seats = 4},
               finishMap);
 }

@@ -43,21 +43,19 @@ void TurnReader::selectPersonality(Entity action) {
   take<SelectActionA>();
 }
 
-/// In team play the partner takes back his cards too.
-void TurnReader::returnCards(Entity action) {
-  if (!has<CardsReturnedToHandResult>(action)) return;
-  tellReturnedCards(action, playerOf(action));
-  if (take<CardsReturnedToHandResult, OtherPlayerActionTarget>()) {
-    tellReturnedCards(current(), nameOf(model.GetComponentData<OtherPlayerActionTarget>(current()).OtherPlayerID));
-  }
-  if (take<SelectForumTileFromBankA>()) gainTileFromBank(current());
-  if (take<ExchangeGoodsA>()) {
-    exchange(current());
-    addTile(action, ForumTileType::TitusValerius);
-  }
+/// The player has used it for nothing.
+void TurnReader::wasteCard(Entity action) {
+  const Entity choice = index > 0 ? at(index - 1) : Entity();
+  if (!has<SelectCardFromListA>(choice)) return;
+  const Entity card = model.GetComponentData<SelectCardFromListA>(choice).SelectedCard;
+  addPersonality("LKey_Log_SelectCard", action, personalityOf(card));
 }
 
-void TurnReader::tellReturnedCards(Entity action, const std::string& player) {
+/// In team play the partner takes back his cards too.
+void TurnReader::returnCards(Entity action) {
+  const bool isPartners = has<OtherPlayerActionTarget>(action);
+  const auto player =
+      isPartners ? nameOf(model.GetComponentData<OtherPlayerActionTarget>(action).OtherPlayerID) : playerOf(action);
   const auto count = std::to_string(model.GetComponentData<CardsReturnedToHandResult>(action).CardsCount);
   if (take<GainCoinsE>()) {
     const int32_t coins = model.GetComponentData<GainCoinsE>(current()).CoinsQuantity;
@@ -67,7 +65,7 @@ void TurnReader::tellReturnedCards(Entity action, const std::string& player) {
   }
 }
 
-/// It costs goods, or coins with a forum tile.
+/// It costs goods, or coins with a forum tile. At the fish market it is paid in advance.
 void TurnReader::buyColonist(Entity action) {
   if (has<ActionSkippedTag>(action) || !has<BuyColonistA>(action)) return;
   const auto bought = model.GetComponentData<BuyColonistA>(action);
@@ -75,7 +73,7 @@ void TurnReader::buyColonist(Entity action) {
   if (take<PayCoinsE>()) {
     cost = fmt::format("{}<icon=ic_playerspanel_coins>", model.GetComponentData<PayCoinsE>(current()).CoinsQuantity);
   } else {
-    Goods goods;
+    Goods goods = index > 0 ? goodsOf(at(index - 1)) : Goods();
     while (take<PayGoodsA>()) EnumsLogic::Add(goods, goodsOf(current()));
     cost = LocalizationHelper::GetGoodsList(goods);
   }
@@ -89,19 +87,12 @@ void TurnReader::buyColonist(Entity action) {
 void TurnReader::moveColonists(Entity action) {
   int32_t steps = 0;
   bool isHelpedOver = false;
-  ++index;
-  while (has<MoveColonistsA, MoveData>(current())) {
-    steps += model.World().GetBuffer<MoveData>(current()).Length() - 1;
-    isHelpedOver |= has<MoveThroughColonistsForFreeTag>(current()) &&
-                    model.GetComponentData<MoveThroughColonistsForFreeTag>(current()).MovedOverColonist;
-    ++index;
-    if (has<PlayForumTileA>(current())) {
-      playTile(current());
-      ++index;
-    }
+  for (size_t i = index + 1; i < actions.size() && !has<ConfirmColonistsMovementA>(at(i)); ++i) {
+    if (!has<MoveColonistsA, MoveData>(at(i))) continue;
+    steps += model.World().GetBuffer<MoveData>(at(i)).Length() - 1;
+    isHelpedOver |= has<MoveThroughColonistsForFreeTag>(at(i)) &&
+                    model.GetComponentData<MoveThroughColonistsForFreeTag>(at(i)).MovedOverColonist;
   }
-  if (!has<ConfirmColonistsMovementA>(current())) --index;
-
   if (isHelpedOver) addTile(action, ForumTileType::CursusArcadius);
   if (steps < model.GetComponentData<TriggerMoveColonistsE>(action).PossibleMovesCount) return;
   for (const auto& [result] : model.GetBetterList<ResultEntityID>(action)) {
@@ -148,56 +139,52 @@ void TurnReader::gainCoins(Entity action) {
   add("LKey_Log_GainGoods_Default", {playerOf(action), fmt::format("{}<icon=ic_playerspanel_coins>", coins)});
 }
 
-void TurnReader::trade(Entity action) {
-  if (has<ActionSkippedTag>(action)) return;
-  const auto type = model.GetComponentData<TradeA>(action).TradeActionType;
-  if (type == TradeActionType::Sell && index + 3 >= actions.size()) return;
-  if (type != TradeActionType::Sell && type != TradeActionType::Buy) return;
-  ++index;
-  tellTrade(action, type);
-}
-
-/// The payment and the gain, in any order.
-void TurnReader::tellTrade(Entity action, TradeActionType type) {
+/// Only the price tells which tiles have helped.
+void TurnReader::buy(Entity action) {
   Goods goods;
   int32_t coins = 0;
-  for (int i = 0; i < 2; ++i) {
-    ++index;
-    if (has<PayGoodsA>(current()) || has<GainGoodA>(current())) {
-      goods = goodsOf(current());
-    } else if (has<PayCoinsE>(current())) {
-      coins = model.GetComponentData<PayCoinsE>(current()).CoinsQuantity;
-    } else if (has<GainCoinsE>(current())) {
-      coins = model.GetComponentData<GainCoinsE>(current()).CoinsQuantity;
-    }
+  while (take<PayCoinsE>() || take<GainGoodE>()) {
+    EnumsLogic::Add(goods, GoodsIn<GainGoodE>(model.World(), current()));
+    if (has<PayCoinsE>(current())) coins += model.GetComponentData<PayCoinsE>(current()).CoinsQuantity;
   }
-  add(type == TradeActionType::Buy ? "LKey_Log_MercatorBuyGoods" : "LKey_Log_MercatorSellGoods",
-      {playerOf(action), LocalizationHelper::GetGoodsList(goods), std::to_string(coins)});
-  if (has<TradeA>(action)) tellTilesOfTrade(action, GameplayHelper::GetGoodsCount(goods), coins);
+  if (coins == 0) return;
+  add("LKey_Log_MercatorBuyGoods", {playerOf(action), LocalizationHelper::GetGoodsList(goods), std::to_string(coins)});
+
+  const int32_t bricks = GameplayHelper::GetGoodsOfType(GoodType::BRICK, goods);
+  const int32_t value = EnumsLogic::GetValue(GoodType::BRICK, true);
+  if (has<BuyA>(action) && bricks > 0 && value * bricks - coins == value)
+    addTile(action, ForumTileType::FaustusMarcellus);
+  tellFreeTrades(action);
 }
 
-/// Only the price tells which tiles have helped.
-void TurnReader::tellTilesOfTrade(Entity action, int32_t count, int32_t coins) {
-  const auto [type, good] = model.GetComponentData<TradeA>(action);
-  if (type == TradeActionType::Sell && count > 0) {
-    constexpr int32_t gaius = GaiusMarcellusSystem::HowMuchMore;
-    constexpr int32_t vitus = VitusMarcellusSystem::HowMuchMoreForAWine;
-    const int32_t more = coins / count - EnumsLogic::GetValue(good, true);
-    const bool isWine = good == GoodType::WINE;
-    if (more == gaius || (isWine && more == gaius + vitus)) addTile(action, ForumTileType::GaiusMarcellus);
-    if (isWine && (more == vitus || more == gaius + vitus)) addTile(action, ForumTileType::VitusMarcellus);
+void TurnReader::sell(Entity action) {
+  Goods goods;
+  int32_t coins = 0;
+  while (take<GainCoinsE>() || take<PayGoodsA>()) {
+    EnumsLogic::Add(goods, goodsOf(current()));
+    if (has<GainCoinsE>(current())) coins += model.GetComponentData<GainCoinsE>(current()).CoinsQuantity;
   }
-  const int32_t brickValue = EnumsLogic::GetValue(GoodType::BRICK, true);
-  if (type == TradeActionType::Buy && good == GoodType::BRICK && brickValue * count - coins == brickValue) {
-    addTile(action, ForumTileType::FaustusMarcellus);
-  }
+  if (coins == 0) return;
+  add("LKey_Log_MercatorSellGoods", {playerOf(action), LocalizationHelper::GetGoodsList(goods), std::to_string(coins)});
 
-  int32_t freeTrades = 0;
+  constexpr int32_t gaius = GaiusMarcellusSystem::HowMuchMore;
+  constexpr int32_t vitus = VitusMarcellusSystem::HowMuchMoreForAWine;
+  const auto good = model.GetComponentData<SellE>(action).GoodType;
+  const int32_t more = coins / std::max(GameplayHelper::GetGoodsCount(goods), 1) - EnumsLogic::GetValue(good, true);
+  const bool isWine = good == GoodType::WINE;
+  if (more == gaius || (isWine && more == gaius + vitus)) addTile(action, ForumTileType::GaiusMarcellus);
+  if (isWine && (more == vitus || more == gaius + vitus)) addTile(action, ForumTileType::VitusMarcellus);
+  tellFreeTrades(action);
+}
+
+/// The third kind of good in one trade is the work of a tile.
+void TurnReader::tellFreeTrades(Entity action) {
+  int32_t trades = 0;
   for (size_t i = index + 1; i-- > 0;) {
-    freeTrades += has<TradeE>(at(i)) && model.GetComponentData<TradeE>(at(i)).MaxGoodsCount == -1;
+    trades += has<TradeE>(at(i)) && model.GetComponentData<TradeE>(at(i)).MaxGoodsCount == -1;
     if (has<SelectPersonalityA>(at(i))) break;
   }
-  if (freeTrades == 3) addTile(action, ForumTileType::ServiusMarcellus);
+  if (trades == 3) addTile(action, ForumTileType::ServiusMarcellus);
 }
 
 /// Of another player, or with a forum tile of the card bank.

@@ -8,6 +8,7 @@
 #include "game/rules/model/EnumsLogic.h"
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/Results.h"
+#include "game/rules/model/SourcesSystem.h"
 #include "game/rules/model/State.h"
 
 namespace game {
@@ -33,33 +34,7 @@ void TurnReader::gainTileFromBank(Entity action) {
   if (has<ForumTile>(tile)) gainTile(action, model.GetComponentData<ForumTile>(tile).ForumTileType);
 }
 
-/// What a tile does is told by what follows it. The others have no consequence of their own.
-TurnReader::Rule TurnReader::ruleFor(ForumTileType tile) const {
-  switch (tile) {
-    case ForumTileType::Augustus:
-      return &TurnReader::exchange;
-    case ForumTileType::Commodus:
-    case ForumTileType::Laurentius:
-    case ForumTileType::Spurius:
-      return &TurnReader::gainGoods;
-    case ForumTileType::Novius:
-      return &TurnReader::buildHouses;
-    case ForumTileType::Numerius:
-      return &TurnReader::gainCoins;
-    case ForumTileType::Publius:
-      return &TurnReader::buyColonist;
-    case ForumTileType::Quintus:
-    case ForumTileType::AdventusArcadius:
-      return &TurnReader::buyByTile;
-    case ForumTileType::Tiberius:
-      return &TurnReader::gainFromProvince;
-    case ForumTileType::Returnus:
-      return &TurnReader::returnCard;
-    default:
-      return nullptr;
-  }
-}
-
+/// What it does is told by what follows.
 void TurnReader::playTile(Entity action) {
   const Entity entity = model.GetComponentData<PlayForumTileA>(action).ChoosenTile;
   if (!has<ForumTile>(entity)) return;
@@ -68,14 +43,6 @@ void TurnReader::playTile(Entity action) {
   add(stays ? "LKey_Log_PlayForumTile" : "LKey_Log_SpendForumTile",
       {playerOf(action), LocalizationHelper::GetLocalizedForumTileName(tile.ForumTileType)})
       .Tile = tile.ForumTileType;
-  const Rule rule = ruleFor(tile.ForumTileType);
-  if (!rule || !next()) return;
-  ++index;
-  (this->*rule)(current());
-}
-
-void TurnReader::buyByTile(Entity action) {
-  tellTrade(action, TradeActionType::Buy);
 }
 
 void TurnReader::gainGoods(Entity action) {
@@ -105,6 +72,8 @@ void TurnReader::exchange(Entity action) {
   if (given.empty() && received.empty()) return;
   add("LKey_Log_GoodExchange",
       {playerOf(action), LocalizationHelper::GetGoodsList(given), LocalizationHelper::GetGoodsList(received)});
+  const auto tile = model.GetSystem<SourcesSystem>().GetForumTileSource(action);
+  if (tile == ForumTileType::TitusValerius) addTile(action, tile);
 }
 
 void TurnReader::gainFromProvince(Entity action) {

@@ -10,6 +10,7 @@
 #include "game/rules/model/EnumsLogic.h"
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/LogicConsts.h"
+#include "game/rules/model/Results.h"
 #include "game/rules/model/State.h"
 
 namespace game {
@@ -40,12 +41,14 @@ TurnReader::Rule TurnReader::ruleFor(Entity action) const {
   };
   const Line lines[] = {
       {has<SelectPersonalityA>(action), &TurnReader::selectPersonality},
-      {has<ReturnCardsToHandA>(action), &TurnReader::returnCards},
+      {has<SelectPersonalityE, ActionSkippedTag>(action), &TurnReader::wasteCard},
+      {has<CardsReturnedToHandResult>(action), &TurnReader::returnCards},
       {has<BuyColonistA>(action), &TurnReader::buyColonist},
       {has<TriggerMoveColonistsE>(action), &TurnReader::moveColonists},
       {has<BuildHousesA>(action), &TurnReader::buildHouses},
       {has<GainCoinsE>(action), &TurnReader::gainCoins},
-      {has<TradeA>(action), &TurnReader::trade},
+      {has<BuyA>(action) || has<BuyGoodFromForumTileA>(action), &TurnReader::buy},
+      {has<SellA>(action), &TurnReader::sell},
       {has<PlayOtherPlayerDiscardedCardA>(action), &TurnReader::copyCard},
       {has<BuyCardsFromBankA>(action), &TurnReader::buyCards},
       {has<ProduceGoodInAllCitiesA>(action), &TurnReader::makeGoods},
@@ -58,6 +61,10 @@ TurnReader::Rule TurnReader::ruleFor(Entity action) const {
       {has<SelectFishMarketActionA>(action), &TurnReader::visitFishMarket},
       {has<SelectRomanCastleToGetGoodFromA>(action), &TurnReader::takeFromCastle},
       {has<SelectForumTileFromBankA>(action), &TurnReader::gainTileFromBank},
+      {has<ExchangeGoodsA>(action), &TurnReader::exchange},
+      {has<SelectProvinceToGainGoodA>(action), &TurnReader::gainFromProvince},
+      {has<SelectCardToReturnA>(action), &TurnReader::returnCard},
+      {has<GainGoodA>(action), &TurnReader::gainGoods},
   };
   for (const Line& line : lines) {
     if (line.Applies) return line.Tell;

@@ -9,9 +9,8 @@ namespace game {
 
 /// Tells a turn in words, from the actions that were done in it.
 ///
-/// The reader goes through the actions once. Whoever tells of one takes along what belongs to it and follows it: the
-/// payment, the gain, a forum tile that was played in between. What nobody takes along is told by itself, or is not
-/// worth a line.
+/// The reader goes through the actions once. Whoever tells of one takes along the payments and gains that follow it.
+/// What nobody takes along is told by itself, or is not worth a line.
 class TurnReader {
 public:
   TurnReader(const GameModel& model, std::vector<Entity> actions) : model(model), actions(std::move(actions)) {}
@@ -24,7 +23,6 @@ private:
   using Rule = void (TurnReader::*)(Entity action);
   /// None for an action that is not told by itself.
   Rule ruleFor(Entity action) const;
-  Rule ruleFor(ForumTileType tile) const;
 
   // The actions. Beyond the last one there is only nothing, which has no components.
   Entity at(size_t position) const { return position < actions.size() ? actions[position] : Entity(); }
@@ -61,16 +59,15 @@ private:
 
   // Cards.
   void selectPersonality(Entity action);
+  void wasteCard(Entity action);
   void returnCards(Entity action);
-  void tellReturnedCards(Entity action, const std::string& player);
   void buyColonist(Entity action);
   void moveColonists(Entity action);
   void buildHouses(Entity action);
   void gainCoins(Entity action);
-  void trade(Entity action);
-  void buyByTile(Entity action);
-  void tellTrade(Entity action, TradeActionType type);
-  void tellTilesOfTrade(Entity action, int32_t count, int32_t coins);
+  void buy(Entity action);
+  void sell(Entity action);
+  void tellFreeTrades(Entity action);
   void copyCard(Entity action);
   void buyCards(Entity action);
   void makeGoods(Entity action);

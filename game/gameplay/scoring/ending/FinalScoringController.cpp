@@ -15,7 +15,6 @@
 #include "game/gameplay/panels/menu/PauseMenuController.h"
 #include "game/gameplay/panels/player/PlayerSummary.h"
 #include "game/gameplay/scoring/ScoringParts.h"
-#include "game/gameplay/scoring/WindowButtons.h"
 #include "game/gameplay/scoring/ending/FinalScoringQuoteContent.h"
 #include "game/gameplay/scoring/ending/PlayerInFinalScoring.h"
 #include "game/gameplay/scoring/points/ScoreDetails.h"
@@ -26,6 +25,7 @@
 #include "game/rules/timeline/TimelineSystem.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/shell/loading/SceneLoader_core.h"
+#include "game/windows/input/SelectableComponentContainer.h"
 #include "game/windows/look/Controls.h"
 #include "game/windows/manager/WindowFrame.h"
 #include "game/windows/screen/AdjustToScreen.h"
@@ -151,10 +151,6 @@ void FinalScoringController::goToMenu() {
   SceneLoader_core::Instance().LoadMainMenu(model && model->GameModeType() != GameModeType::Tutorial);
 }
 
-void FinalScoringController::onControllerButtonDown(ActionType buttonType, int /*controllerId*/) {
-  PressWindowButton(*this, buttonType);
-}
-
 void AddFinalScoring(Node& parent) {
   Node& node = look::AddLayer(parent, "FinalScoring");
   node.SetActive(false);
@@ -186,6 +182,7 @@ void AddFinalScoring(Node& parent) {
   window.QuoteContent = quote;
 
   Node& buttons = look::AddRow(column, "Buttons", 24);
+  buttons.Add<SelectableComponentContainer>();
   buttons.Find<engine::LayoutGroup>()->SetAlignment({0.5f, 0.5f});
   window.ShowDetailsButton = look::AddButton(buttons, "Details", "LKey_Scoring_Details", "ic_seeresults");
   window.PlayAgainButton = look::AddButton(buttons, "PlayAgain", "LKey_Scoring_PlayAgain", "ic_newgame");

@@ -28,7 +28,6 @@ public:
 
 protected:
   void OnCreated() override;
-  void onControllerButtonDown(ActionType buttonType, int controllerId) override;
 
 private:
   void goToMenu();

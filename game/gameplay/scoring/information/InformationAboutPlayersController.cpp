@@ -4,12 +4,13 @@
 
 #include "engine/interface/LineGroup.h"
 #include "game/gameplay/controller/GameWindow.h"
-#include "game/gameplay/scoring/WindowButtons.h"
 #include "game/gameplay/scoring/information/CardsInformationController.h"
 #include "game/gameplay/scoring/information/ForumInformationController.h"
 #include "game/rules/model/GameModel.h"
 #include "game/services/media/FxSingleton_core.h"
+#include "game/windows/input/SelectableComponentContainer.h"
 #include "game/windows/look/Controls.h"
+#include "game/windows/popups/PopUpWindow.h"
 
 namespace game {
 
@@ -102,8 +103,9 @@ void InformationAboutPlayersController::turn(int step) {
   Tabs[static_cast<size_t>(next)].Button->SetOn(true);
 }
 
-void InformationAboutPlayersController::onControllerButtonDown(ActionType buttonType, int /*controllerId*/) {
-  if (PressWindowButton(*this, buttonType)) return;
+void InformationAboutPlayersController::onControllerButtonDown(ActionType buttonType, int controllerId) {
+  IInformationAboutPlayersController::onControllerButtonDown(buttonType, controllerId);
+  if (PopUpWindow::IsAnyPopupInstanceVisible()) return;
   if (buttonType == ActionType::NextTab) turn(1);
   if (buttonType == ActionType::PrevTab) turn(-1);
 }
@@ -113,6 +115,7 @@ void AddInformationAboutPlayers(engine::Node& screen) {
   const GameWindow frame(screen, "InformationAboutPlayers", "LKey_Players", Size);
   auto& window = frame.View.GetNode().Add<InformationAboutPlayersController>();
   engine::Node& column = look::AddColumn(*frame.Content, "Column", 14);
+  column.Add<SelectableComponentContainer>();
   engine::Node& tabs = look::AddRow(column, "Tabs", 8);
   tabs.Find<engine::LayoutGroup>()->SetAlignment({0.5f, 0.5f});
   auto& group = tabs.Add<engine::ToggleGroup>();
@@ -128,6 +131,7 @@ void AddInformationAboutPlayers(engine::Node& screen) {
   FurnishPlayersInformation(addTab(Views::Cards).Add<CardsInformationController>());
   FurnishPlayersInformation(addTab(Views::ForumTiles).Add<ForumInformationController>());
   AddScoringInformation(addTab(Views::Scoring));
+  window.DefaultSelectable = *window.Tabs.back().Button->GetNode().Find<SelectableComponent>();
 }
 
 }  // namespace game

@@ -2,9 +2,9 @@
 
 #include "game/gameplay/controller/GameWindow.h"
 #include "game/gameplay/controller/GameplayHelper.h"
-#include "game/gameplay/scoring/WindowButtons.h"
 #include "game/gameplay/scoring/information/CardsInformationController.h"
 #include "game/rules/model/GameModel.h"
+#include "game/windows/input/SelectableComponentContainer.h"
 #include "game/windows/look/Controls.h"
 
 namespace game {
@@ -26,16 +26,13 @@ void InformationsAboutCardsController::Refresh(bool /*animating*/) {
   if (model && helper) Cards->ShowOnly(*model, helper->GetLastLocalAndHuman());
 }
 
-void InformationsAboutCardsController::onControllerButtonDown(ActionType buttonType, int /*controllerId*/) {
-  PressWindowButton(*this, buttonType);
-}
-
 void AddInformationsAboutCards(engine::Node& screen) {
   const GameWindow frame(screen, "InformationsAboutCards", "LKey_Cards Paragraph", Size);
   auto& window = frame.View.GetNode().Add<InformationsAboutCardsController>();
   window.ViewSpecificRuleLocalizationKey = "LKey_Personality Cards Category";
   window.Cards = look::AddLayer(*frame.Content, "Cards").Add<CardsInformationController>();
   FurnishPlayersInformation(*window.Cards);
+  window.Cards->GetNode().Add<SelectableComponentContainer>();
 }
 
 }  // namespace game

@@ -17,6 +17,7 @@
 #include "game/rules/model/GameModel.h"
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/services/texts/LanguageManager.h"
+#include "game/windows/input/SelectableComponentContainer.h"
 #include "game/windows/look/Controls.h"
 
 namespace game {
@@ -88,6 +89,7 @@ void AddPersonalPoints(Node& page) {
   view.TutorialGlow = glow;
 
   Node& column = look::AddColumn(sheet, "Content", 8, {14, 14, 14, 14});
+  column.Add<SelectableComponentContainer>();
   Node& head = look::AddRow(column, "Head", 6);
   auto& header = look::AddText(head, "Header");
   look::FitText(header);

@@ -1,6 +1,5 @@
 #include "game/gameplay/scoring/tables/ScoringDetailsController.h"
 
-#include "game/gameplay/scoring/WindowButtons.h"
 #include "game/rules/model/GameModel.h"
 #include "game/windows/look/Controls.h"
 #include "game/windows/manager/WindowFrame.h"
@@ -22,10 +21,6 @@ void ScoringDetailsController::Open(bool animating) {
 
 void ScoringDetailsController::Refresh(bool /*animating*/) {
   if (const auto* model = GameModel::Instance()) Tables->Setup(*model, true);
-}
-
-void ScoringDetailsController::onControllerButtonDown(ActionType buttonType, int /*controllerId*/) {
-  PressWindowButton(*this, buttonType);
 }
 
 void AddScoringDetails(engine::Node& parent) {

@@ -12,9 +12,6 @@ public:
 
   void Open(bool animating) override;
   void Refresh(bool animating) override;
-
-protected:
-  void onControllerButtonDown(ActionType buttonType, int controllerId) override;
 };
 
 void AddScoringDetails(engine::Node& parent);

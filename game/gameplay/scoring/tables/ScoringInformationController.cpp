@@ -8,6 +8,7 @@
 #include "game/gameplay/panels/player/PlayerSummary.h"
 #include "game/gameplay/scoring/points/ScoreDetails.h"
 #include "game/rules/model/GameModel.h"
+#include "game/windows/input/SelectableComponentContainer.h"
 #include "game/windows/look/Controls.h"
 
 namespace game {
@@ -92,6 +93,7 @@ std::vector<ScoredSide> ScoringInformationController::sidesOf(const GameModel& m
 ScoringInformationController& AddScoringInformation(Node& parent) {
   Node& column = look::AddColumn(parent, "Scoring", 14);
   auto& information = column.Add<ScoringInformationController>();
+  column.Add<SelectableComponentContainer>();
   Node& orders = look::AddRow(column, "Orders", 8);
   orders.Find<engine::LayoutGroup>()->SetAlignment({0.5f, 0.5f});
   auto& group = orders.Add<engine::ToggleGroup>();

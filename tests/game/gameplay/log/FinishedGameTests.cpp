@@ -1,0 +1,118 @@
+#include <fmt/format.h>
+#include <gmock/gmock.h>
+
+#include "game/foundation/FreshSettings.h"
+#include "game/gameplay/controller/GameplayHelper.h"
+#include "game/gameplay/log/history/TurnReader.h"
+#include "game/gameplay/scoring/points/ScoreLine.h"
+#include "game/gameplay/scoring/points/ScoredSide.h"
+#include "game/rules/cards/ScoringSystem.h"
+#include "game/rules/model/Actions.h"
+#include "game/rules/model/State.h"
+#include "game/rules/timeline/PlayersSystem.h"
+#include "tests/game/rules/Games.h"
+#include "tests/game/rules/maps/RandomPlayer.h"
+
+namespace {
+
+using namespace game;
+
+constexpr int MapsCount = static_cast<int>(MapName::IoniumSmall);
+constexpr ScoringType Sources[] = {
+    ScoringType::Vesta,      ScoringType::Jupiter,     ScoringType::Saturnus, ScoringType::Mercurius,
+    ScoringType::Mars,       ScoringType::Minerva,     ScoringType::Venus,    ScoringType::Tolvarine,
+    ScoringType::ForumTiles, ScoringType::TradingPost,
+};
+
+class FinishedGame : public testing::TestWithParam<int> {
+protected:
+  static MapName map() { return static_cast<MapName>(1 + GetParam()); }
+
+  FinishedGame() {
+    // Chance builds slowly: it gets money and needs fewer houses.
+    for (const Entity player : model->World().Entities(engine::With<UnbuiltHouses, Coins>())) {
+      model->World().Set(player, UnbuiltHouses{1});
+      model->World().Set(player, Coins{100});
+    }
+    RandomPlayer player(static_cast<uint32_t>(GetParam()));
+    while (const auto answer = player.Answer(*model)) player.Learn(*model, model->MakeMove(*answer));
+  }
+
+  void checkPoints();
+  void checkLog();
+
+  template <typename T, typename Count>
+  int done(const Count& count) const {
+    int total = 0;
+    for (const Entity action : model->GetSystem<TimelineSystem>().GetDoneList()) {
+      if (model->HasComponent<T>(action) && !model->HasComponent<ActionSkippedTag>(action)) total += count(action);
+    }
+    return total;
+  }
+  template <typename T>
+  int done() const {
+    return done<T>([](Entity) { return 1; });
+  }
+
+  const FreshSettings settings;
+  const std::unique_ptr<GameModel> model = GameOnBoard(ModulesOf(GetParam(), map()));
+};
+
+void FinishedGame::checkPoints() {
+  int32_t points = 0;
+  for (const auto& player : model->GetSystem<ScoringSystem>().GetScoring()) {
+    int32_t ofLines = 0;
+    for (const auto& line : LinesOf(player)) ofLines += line.Points;
+    EXPECT_EQ(ofLines, player.GetToalScore());
+    points += player.GetToalScore();
+  }
+
+  const auto ranking = RankSides(*model);
+  EXPECT_TRUE(std::ranges::is_sorted(ranking, std::greater(), &ScoredSide::Points));
+  for (const auto order : {SwitchSortType::Points, SwitchSortType::Teams}) {
+    int32_t ofTables = 0;
+    for (const auto source : Sources) {
+      for (const auto& side : SidesOf(*model, source, order, 1)) ofTables += side.Points;
+    }
+    EXPECT_EQ(ofTables, points);
+  }
+}
+
+void FinishedGame::checkLog() {
+  std::string log;
+  const GameplayHelper helper(*model);
+  for (int32_t turn = 0; turn < model->GetSystem<TimelineSystem>().GetTotalTurnsCount(); ++turn) {
+    const auto actions = helper.GetTurnData(turn);
+    const auto rows = TurnReader(*model, actions).ReadTurn();
+    const bool hasCard =
+        std::ranges::any_of(actions, [&](Entity action) { return model->HasComponent<SelectCardFromHandA>(action); });
+    EXPECT_TRUE(!rows.empty() || !hasCard) << "turn " << turn;
+    for (const auto& row : rows) log += row.Text + "\n";
+  }
+  const auto told = [&](std::string_view words) {
+    int count = 0;
+    for (size_t at = log.find(words); at != log.npos; at = log.find(words, at + 1)) ++count;
+    return count;
+  };
+  const auto sizeOf = [&]<typename T>(Entity action, T) { return model->World().GetBuffer<T>(action).Length(); };
+
+  EXPECT_EQ(told(" builds "), done<BuildHousesA>());
+  EXPECT_EQ(told(" buys a colonist "), done<BuyColonistA>());
+  EXPECT_EQ(told(" Cost: "),
+            done<BuyCardsFromBankA>([&](Entity action) { return sizeOf(action, BuyCardsFromBankA()); }));
+  EXPECT_EQ(told(" produce."), done<TriggerProductionInAProvinceA>());
+  EXPECT_EQ(told(" the forum tile "), done<PlayForumTileA>() + done<SelectForumTileFromBankA>());
+  EXPECT_EQ(told(" takes back "), done<ReturnCardsToHandA>());
+  EXPECT_EQ(told(" fish market."), done<SelectFishMarketActionA>());
+}
+
+/// Every table has the points of the rules, and every action its line in the log.
+TEST_P(FinishedGame, IsToldAsItWas) {
+  checkPoints();
+  checkLog();
+}
+
+INSTANTIATE_TEST_SUITE_P(Boards, FinishedGame, testing::Range(0, MapsCount),
+                         [](const auto& info) { return std::string(NameOf(static_cast<MapName>(1 + info.param))); });
+
+}  // namespace

@@ -1,0 +1,79 @@
+#include "engine/interface/Button.h"
+#include "game/gameplay/controller/GameplayController.h"
+#include "game/gameplay/controller/ViewControllersManager.h"
+#include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
+#include "game/gameplay/controller/windows/IFinalWindows.h"
+#include "game/gameplay/scene/GameplayScene.h"
+#include "game/gameplay/scoring/ending/FinalScoringController.h"
+#include "game/gameplay/scoring/ending/FinalScreenViewController.h"
+#include "game/gameplay/scoring/tables/ScoringDetailsController.h"
+#include "game/rules/model/State.h"
+#include "game/windows/manager/BaseMinimizedView.h"
+#include "tests/game/rules/Games.h"
+#include "tests/game/rules/maps/RandomPlayer.h"
+#include "tests/game/shell/MenuTest.h"
+
+namespace {
+
+using namespace game;
+
+struct EndOfGame : MenuTest {
+  EndOfGame() : MenuTest(AddGameplayScene) {
+    SavedGamesManager::SetInstance(std::make_unique<SavedGamesManager>(
+        SaveDataHandler_core::Instance(),
+        [](const JsonDictionary& record) { return std::make_unique<GameModel>(record); }));
+  }
+  void load() {
+    while (SceneLoader_core::Instance().IsSceneLoading()) wait(0.05);
+  }
+  template <typename T>
+  T& find() const {
+    return *scene.Find<T>(engine::Search::All);
+  }
+  void click(const engine::Component& button) {
+    engine::Send(button.GetNode(), &engine::SubmitHandler::OnSubmitted);
+    wait();
+  }
+};
+
+TEST_F(EndOfGame, LeadsFromTheWinnersToTheScoringAndToTheMenu) {
+  auto data = NewGame(2, MapName::Hellas);
+  data.PlayersData.back().PlayerType = PlayerType::Human;
+  SceneLoader_core::Instance().LoadNewGame(data);
+  load();
+  auto& controller = find<GameplayController>();
+  auto& model = *controller.gameModel();
+  for (const Entity player : model.World().Entities(engine::With<UnbuiltHouses, Coins>())) {
+    model.World().Set(player, UnbuiltHouses{1});
+    model.World().Set(player, Coins{100});
+  }
+  RandomPlayer chance(1);
+  while (const auto answer = chance.Answer(model)) chance.Learn(model, model.MakeMove(*answer));
+  controller.decideCurrentState();
+  wait();
+  // What became of the goods comes first, where that window is there.
+  const auto* sale = scene.Find<IFinalSaleGoodsController>(engine::Search::All);
+  if (sale) find<ViewControllersManager>().CurrentPlayerPanelController().ConfirmAction();
+  wait(5);
+
+  auto& winners = find<FinalScreenViewController>();
+  ASSERT_EQ(winners.State(), ViewState::OPENED);
+  EXPECT_EQ(winners.Podium->ChildCount(), 2);
+  click(*winners.Background);
+  auto& scoring = find<FinalScoringController>();
+  ASSERT_EQ(scoring.State(), ViewState::OPENED);
+  EXPECT_EQ(winners.State(), ViewState::CLOSED);
+
+  click(*scoring.ShowDetailsButton);
+  auto& details = find<ScoringDetailsController>();
+  ASSERT_EQ(details.State(), ViewState::OPENED);
+  details.View->ClickOnCloseButton();
+  wait();
+  ASSERT_EQ(scoring.State(), ViewState::OPENED) << "it comes back after the details";
+
+  click(*scoring.GoToMenuButton);
+  load();
+  EXPECT_FALSE(scene.Find<GameplayController>());
+}
+
+}  // namespace
