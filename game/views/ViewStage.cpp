@@ -13,6 +13,7 @@
 #include "game/gameplay/panels/AddPanels.h"
 #include "game/gameplay/scene/GameplayScene.h"
 #include "game/gameplay/scoring/AddScoring.h"
+#include "game/learning/rulebook/AddRulebook.h"
 #include "game/rules/model/ComponentTypes.h"
 #include "game/rules/model/GameModel.h"
 #include "game/shell/ProgramWindow.h"
@@ -50,6 +51,7 @@ struct ViewList {
     AddScoringSamples(States);
     AddLogSamples(States);
     AddGameplaySamples(States);
+    AddRulebookSamples(States);
   }
 };
 

@@ -70,12 +70,51 @@ void mark(cairo_t* pen, const game::BoardFile& board, const Marks& marks) {
   }
 }
 
+/// A place of a board that the rulebook speaks of, and how much is seen around it.
+struct Detail {
+  std::string_view Name;
+  game::MapName Map;
+  glm::vec2 Middle;
+  float Width;
+};
+constexpr glm::ivec2 DetailSize{560, 300};
+constexpr Marks Close{game::MapPainter::Look::Antique, 0.16, 0.5};
+using enum game::MapName;
+constexpr Detail Details[] = {
+    {"rulebook_land_line", Italy, {-4.5f, 4}, 16},
+    {"rulebook_sea_line", Italy, {1, -8}, 22},
+    {"rulebook_cities_types", Italy, {6, 1}, 18},
+    {"rules_ionium_speciallandline", Ionium, {4.5f, 9.1f}, 18},
+    {"rules_ionium_startingspace", Balearica, {-12.9f, 0.5f}, 18},
+    {"rules_gallia_seine", Gallia, {-1.2f, 13.7f}, 16},
+    {"rules_gallia_speciallandline", Gallia, {4, -12.7f}, 20},
+    {"rules_gallia_harborcity", Gallia, {13.8f, -18.2f}, 16},
+    {"rules_aegyptus_manycolonists", Aegyptus, {-1.8f, 9.6f}, 18},
+    {"rules_aegyptus_tradingposts", Aegyptus, {26.4f, -1.6f}, 18},
+    {"rules_aegyptus_bonusfoodmarker", Aegyptus, {-3, 20}, 18},
+    {"rules_aegyptus_frankencisetradingpost", Aegyptus, {23.6f, 14.2f}, 18},
+    {"rules_creta_gavdos", Creta, {-16, -6}, 18},
+    {"rules_britannia_portvsitivs", Britannia, {13, -19}, 18},
+    {"rules_germania_romancastle", Germania, {-12.4f, -0.5f}, 18},
+};
+
 Drawing paintedAs(const std::string& name, const std::shared_ptr<const PaintedMap>& map, const glm::ivec2& size,
                   const Marks& marks) {
   Drawing drawing{name, {}, {}, {}, size, {0, 0, 0, 0}};
   drawing.Painted = [map, marks](cairo_t* pen, const glm::ivec2& pixels) {
     map->Paint(pen, pixels, map->Board().Size, marks.Look);
     mark(pen, map->Board(), marks);
+  };
+  return drawing;
+}
+
+Drawing paintedDetail(const Detail& detail, const std::shared_ptr<const PaintedMap>& map) {
+  Drawing drawing{std::string(detail.Name), {}, {}, {}, DetailSize, {0, 0, 0, 0}};
+  drawing.IsPainting = true;
+  drawing.Painted = [map, &detail](cairo_t* pen, const glm::ivec2& pixels) {
+    const glm::dvec2 extent{detail.Width, detail.Width * DetailSize.y / DetailSize.x};
+    map->Paint(pen, pixels, extent, Close.Look, detail.Middle);
+    mark(pen, map->Board(), Close);
   };
   return drawing;
 }
@@ -95,6 +134,9 @@ std::vector<Drawing> PaintMaps() {
       maps.back().IsPainting = true;
     }
     maps.push_back(paintedAs(fmt::format("map_{:02}_miniature", number), map, glm::ivec2(MiniatureSize), Small));
+    for (const Detail& detail : Details) {
+      if (detail.Map == name) maps.push_back(paintedDetail(detail, map));
+    }
   }
   return maps;
 }

@@ -14,9 +14,10 @@ public:
 
   const game::BoardFile& Board() const { return board; }
 
-  /// Fills a picture with the middle of the board, as much as `extent`, and leaves the pen in board units, y downwards.
+  /// Fills a picture with as much of the board as `extent` around a place, and leaves the pen in board units, y
+  /// downwards.
   void Paint(cairo_t* pen, const glm::ivec2& size, const glm::dvec2& extent,
-             game::MapPainter::Look look = game::MapPainter::Look::Antique) const;
+             game::MapPainter::Look look = game::MapPainter::Look::Antique, const glm::vec2& middle = {}) const;
 
 private:
   game::BoardFile board;

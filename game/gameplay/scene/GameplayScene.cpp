@@ -17,6 +17,7 @@
 #include "game/gameplay/panels/player/InlineFigures.h"
 #include "game/gameplay/scoring/AddScoring.h"
 #include "game/gameplay/states/AddInputStates.h"
+#include "game/learning/rulebook/AddRulebook.h"
 #include "game/shell/menu/MenuWindowsGameplayNavigator.h"
 
 namespace game {
@@ -37,6 +38,7 @@ void build(engine::Node& root) {
   AddCards(screen);
   AddGoods(screen);
   AddForum(screen);
+  AddHintRulesWindow(screen);
   AddScoring(screen);
   AddLog(screen);
   controller.MenuWindowsNavigator = AddGameplayMenu(screen);
@@ -48,6 +50,7 @@ void AddGameplayScene(engine::Templates& templates) {
   AddBoardTemplates(templates);
   AddCardTemplates(templates);
   AddInlineFigures(templates);
+  AddRulebook(templates);
   templates.Add("Scenes/Gameplay", build);
 }
 

@@ -2,7 +2,9 @@
 
 #include <algorithm>
 
+#include "engine/storage/Assets.h"
 #include "game/foundation/JsonValues.h"
+#include "game/foundation/SaveDataHandler_core.h"
 
 namespace game {
 
@@ -71,6 +73,14 @@ const RulebookCategory* RulebookCategory::GetCategoryWithTitleKey(std::string_vi
   return nullptr;
 }
 
+const RulebookCategory* RulebookCategory::FindSection(std::string_view titleKey) const {
+  for (const RulebookCategory& chapter : Subcategories) {
+    const auto section = std::ranges::find(chapter.Subcategories, titleKey, &RulebookCategory::TitleLocalizationKey);
+    if (section != chapter.Subcategories.end()) return &*section;
+  }
+  return nullptr;
+}
+
 bool RulebookCategory::DisplayOnPlatform(PlatformType platform) const {
   return isNamedOrOpen(Platforms, platform);
 }
@@ -86,6 +96,15 @@ JsonDictionary RulebookCategoryCollection::toDict() const {
   JsonDictionary dictionary;
   AddList(dictionary, "Categories", Categories);
   return dictionary;
+}
+
+RulebookCategory ReadRulebook() {
+  const auto text = engine::ReadAsset("texts/Rulebook.json").value_or("");
+  RulebookCategory root;
+  if (auto book = SaveDataHandler_core::LoadObjectFromJSONString<RulebookCategoryCollection>(text, "the rulebook")) {
+    root.Subcategories = std::move(book->Categories);
+  }
+  return root;
 }
 
 }  // namespace game

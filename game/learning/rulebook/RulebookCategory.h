@@ -55,6 +55,9 @@ struct RulebookCategory {
   /// This one or the first below it, depth first. None for an empty title.
   const RulebookCategory* GetCategoryWithTitleKey(std::string_view titleKey) const;
 
+  /// Of the whole book: the section of any chapter with that title.
+  const RulebookCategory* FindSection(std::string_view titleKey) const;
+
   bool DisplayOnPlatform(PlatformType platform) const;
   bool DisplayOnCurrentPlatform() const { return DisplayOnPlatform(PlatformVerifier::CurrentPlatformType()); }
   bool DisplayOnScreen(ScreenSizeType screen) const;
@@ -68,5 +71,8 @@ struct RulebookCategoryCollection {
   explicit RulebookCategoryCollection(const JsonDictionary& dictionary);
   JsonDictionary toDict() const;
 };
+
+/// The rulebook of the game, below a category without a title.
+RulebookCategory ReadRulebook();
 
 }  // namespace game

@@ -18,6 +18,7 @@
 #include "game/rules/forum/DonatusPompeiusSystem.h"
 #include "game/rules/forum/EmeritusScipioSystem.h"
 #include "game/rules/forum/FaustusMarcellusSystem.h"
+#include "game/rules/forum/ForumTileTable.h"
 #include "game/rules/forum/GaiusMarcellusSystem.h"
 #include "game/rules/forum/JuliusSystem.h"
 #include "game/rules/forum/LaurentiusSystem.h"
@@ -55,52 +56,9 @@ namespace {
 
 using TileRow = Row<ForumTileInBank, ForumTileIndexChangedResult>;
 
-constexpr auto Citizen = ForumTilePlayability::Citizen;
-constexpr auto Patrician = ForumTilePlayability::Patrician;
-
-/// In the order in which they are created, which is also that of every list of tiles.
-constexpr ForumTile BaseTiles[] = {
-    {ForumTileType::ClaudiaAgrippina, Patrician, PersonalityType::NoType},
-    {ForumTileType::AnnaeusArcadius, Patrician, PersonalityType::Architect},
-    {ForumTileType::AppiusArcadius, Patrician, PersonalityType::Architect},
-    {ForumTileType::AulusArcadius, Patrician, PersonalityType::Architect},
-    {ForumTileType::LuciusFlavius, Patrician, PersonalityType::Diplomat},
-    {ForumTileType::FaustusMarcellus, Patrician, PersonalityType::Mercator3},
-    {ForumTileType::GaiusMarcellus, Patrician, PersonalityType::Mercator3},
-    {ForumTileType::ServiusMarcellus, Patrician, PersonalityType::Mercator3},
-    {ForumTileType::ClaudiusPompeius, Patrician, PersonalityType::Prefect},
-    {ForumTileType::DonatusPompeius, Patrician, PersonalityType::Prefect},
-    {ForumTileType::SextusPompeius, Patrician, PersonalityType::Prefect},
-    {ForumTileType::CorneliusScipio, Patrician, PersonalityType::Senator},
-    {ForumTileType::TitusValerius, Patrician, PersonalityType::Tribune},
-    {ForumTileType::Augustus, Citizen, PersonalityType::NoType},
-    {ForumTileType::Commodus, Citizen, PersonalityType::NoType},
-    {ForumTileType::Julius, Citizen, PersonalityType::NoType},
-    {ForumTileType::Laurentius, Citizen, PersonalityType::NoType},
-    {ForumTileType::Mamercus, Citizen, PersonalityType::Architect},
-    {ForumTileType::Mamilius, Citizen, PersonalityType::Architect},
-    {ForumTileType::Marcus, Citizen, PersonalityType::Architect},
-    {ForumTileType::Novius, Citizen, PersonalityType::NoType},
-    {ForumTileType::Numerius, Citizen, PersonalityType::NoType},
-    {ForumTileType::Publius, Citizen, PersonalityType::NoType},
-    {ForumTileType::Quintus, Citizen, PersonalityType::NoType},
-    {ForumTileType::Spurius, Citizen, PersonalityType::NoType},
-    {ForumTileType::Tiberius, Citizen, PersonalityType::NoType},
-    {ForumTileType::Victoria, Citizen, PersonalityType::NoType},
-};
-constexpr ForumTile ExtraTiles[] = {
-    {ForumTileType::AdventusArcadius, Patrician, PersonalityType::Architect},
-    {ForumTileType::CursusArcadius, Patrician, PersonalityType::Architect},
-    {ForumTileType::MinusDenarius, Patrician, PersonalityType::NoType},
-    {ForumTileType::VitusMarcellus, Patrician, PersonalityType::Mercator3},
-    {ForumTileType::LinusPompeius, Patrician, PersonalityType::Prefect},
-    {ForumTileType::EmeritusScipio, Patrician, PersonalityType::Senator},
-    {ForumTileType::Returnus, Citizen, PersonalityType::NoType},
-    {ForumTileType::Sextus, Citizen, PersonalityType::Mercator3},
-};
 /// They deal in salt, and exist only where there is some.
-constexpr ForumTileType SaltTiles[] = {ForumTileType::TitusValerius, ForumTileType::Augustus, ForumTileType::Marcus,
-                                       ForumTileType::Spurius};
+inline constexpr ForumTileType SaltTiles[] = {ForumTileType::TitusValerius, ForumTileType::Augustus,
+                                              ForumTileType::Marcus, ForumTileType::Spurius};
 
 // A tile costs so many cards at the first place of the row, and more at each further one.
 constexpr int32_t MinimumReturnedCardToGetForumTile = 4;
@@ -180,9 +138,9 @@ void ForumTilesSystem::CreateAllForumTiles() {
     world.Set(entity, tile);
     if (tile.ForumTileType == ForumTileType::ClaudiaAgrippina) world.Add<PlayForumTileImmediatelyAfterGainTag>(entity);
   };
-  std::ranges::for_each(BaseTiles, create);
+  std::ranges::for_each(BaseForumTiles, create);
   if (rules.ruleVariantExtraForumTiles == RuleVariantExtraForumTiles::Enabled)
-    std::ranges::for_each(ExtraTiles, create);
+    std::ranges::for_each(ExtraForumTiles, create);
 }
 
 void ForumTilesSystem::InitActionsAtBegginingOfTheGame() {

@@ -52,6 +52,7 @@ void MainMenuUpperButtonsContent::OnCreated() {
       MainMenu->Navigator->SwitchToWindow(window);
     });
   };
+  open(RuleBookButton, WindowToLoad::Rulebook);
   open(SettingsButton, WindowToLoad::Settings);
   open(HelpButton, WindowToLoad::Feedback);
   open(InfoButton, WindowToLoad::Credits);
@@ -62,6 +63,7 @@ void MainMenuUpperButtonsContent::OnCreated() {
 }
 
 void MainMenuUpperButtonsContent::OnEnabled() {
+  RuleBookButton->GetNode().SetActive(MainMenu->Navigator && MainMenu->Navigator->FindWindow(WindowToLoad::Rulebook));
   ListenWhileEnabled(PadlinkDozezInputManager::Instance().OnButtonDown,
                      [this](ActionType action, int) { onControllerButtonDown(action); });
 }
@@ -70,6 +72,7 @@ void MainMenuUpperButtonsContent::onControllerButtonDown(ActionType action) {
   const auto& manager = PadlinkDozezInputManager::Instance();
   if (!manager.CanControllerButtonsBeProceededInWindows()) return;
   if (action == ActionType::Settings) Submit(SettingsButton);
+  if (action == ActionType::Help) Submit(RuleBookButton);
   // Nothing on the screen tells of the key.
   const bool hasGamepad = manager.CurrentControllType() == ControllType::CONTROLLER;
   if (action == ActionType::SpecialAction02 && hasGamepad) Submit(HelpButton);

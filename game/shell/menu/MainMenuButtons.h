@@ -32,6 +32,7 @@ private:
 /// The buttons that lead to everything around the game. Some have a button of their own on the gamepad.
 class MainMenuUpperButtonsContent : public engine::Component {
 public:
+  engine::Ref<engine::Button> RuleBookButton;
   engine::Ref<engine::Button> SettingsButton;
   engine::Ref<engine::Button> HelpButton;
   engine::Ref<engine::Button> InfoButton;

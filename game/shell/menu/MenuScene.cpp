@@ -63,7 +63,7 @@ Node& addStrip(Node& screen) {
     line.GetRectangle().SetSizeDelta({width, 0});
     line.GetRectangle().SetAnchoredPosition({-inset, 0});
   }
-  return look::AddColumn(paper.GetNode(), "Content", 12, {60, 60, 44, 28});
+  return look::AddColumn(paper.GetNode(), "Content", 12, {60, 60, 36, 24});
 }
 
 void addTitle(Node& column) {
@@ -104,6 +104,21 @@ engine::Button& addButton(Node& column, std::string name, std::string_view key) 
   return button;
 }
 
+Node& addPair(Node& column, std::string name) {
+  return look::AddRow(column, std::move(name), 12);
+}
+
+/// Two of them share a line.
+engine::Button& addHalf(Node& pair, std::string name, std::string_view key) {
+  auto& button = look::AddButton(pair, std::move(name), key);
+  look::SetSize(button.GetNode(), 0, look::ControlHeight);
+  look::Stretch(button.GetNode(), engine::Horizontal);
+  auto& caption = *button.GetNode().FindChild("Caption")->Find<engine::Label>();
+  look::FitText(caption);
+  caption.Restyle([](engine::TextStyle& style) { style.LargestSize = look::SmallTextSize; });
+  return button;
+}
+
 /// The selection begins at the first button that is offered.
 void selectFirstOf(MainMenuWindowTemplate_core& window, std::initializer_list<engine::Ref<engine::Button>*> buttons) {
   SelectableComponent* before = nullptr;
@@ -134,9 +149,12 @@ MainMenuWindowTemplate_core& addMainMenu(Node& menu) {
 
   auto& others = screen.Add<MainMenuUpperButtonsContent>();
   others.MainMenu = window;
-  others.SettingsButton = addButton(column, "Settings", "LKey_Menu_Settings");
-  others.HelpButton = addButton(column, "Feedback", "LKey_Core_FeedbackType_Feedback");
-  others.InfoButton = addButton(column, "Credits", "LKey_Menu_Credits");
+  Node& help = addPair(column, "Help");
+  others.RuleBookButton = addHalf(help, "Rulebook", "LKey_Menu_Rulebook");
+  others.SettingsButton = addHalf(help, "Settings", "LKey_Menu_Settings");
+  Node& about = addPair(column, "About");
+  others.HelpButton = addHalf(about, "Feedback", "LKey_Core_FeedbackType_Feedback");
+  others.InfoButton = addHalf(about, "Credits", "LKey_Menu_Credits");
   others.ExitButton = addButton(column, "Exit", "LKey_Core_Exit");
   selectFirstOf(window, {&games.ContinueLocalGame, &games.SeeResults, &games.LocalGame, &others.SettingsButton});
   addRoom(column);

@@ -4,6 +4,7 @@
 
 #include "engine/interface/DropDown.h"
 #include "engine/interface/ElementGroup.h"
+#include "engine/scene/Scene.h"
 #include "engine/storage/Assets.h"
 #include "game/localization/Localize.h"
 #include "game/services/web/LogsSender_core.h"
@@ -34,6 +35,13 @@ void AddMenuWindows(Node& menu, MainMenuNavigator_core& navigator) {
   navigator.AddWindow(WindowToLoad::Feedback,
                       AddFeedbackWindow(menu, !WebServerSettings::Load().FeedbackAddress.empty()));
   navigator.AddWindow(WindowToLoad::Credits, AddCreditsWindow(menu));
+  if (const auto* build = menu.GetScene().GetTemplates().Find(RulebookTemplate)) {
+    Node& rulebook = menu.AddChild("Rulebook", [&](Node& layer) {
+      engine::Rectangle::Of(layer).Stretch();
+      (*build)(layer);
+    });
+    navigator.AddWindow(WindowToLoad::Rulebook, *rulebook.FindBelow<MainMenuWindowTemplate_core>(engine::Search::All));
+  }
 }
 
 namespace {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string_view>
+
 namespace engine {
 class ElementGroup;
 class Node;
@@ -9,6 +11,9 @@ namespace game {
 
 class MainMenuNavigator_core;
 class MainMenuWindowTemplate_core;
+
+/// Its windows stand in a room of their own. The first one is the rulebook.
+constexpr std::string_view RulebookTemplate = "Windows/Rulebook";
 
 /// Dims what lies behind the windows. It is hidden at first.
 engine::ElementGroup& AddMenuOverlay(engine::Node& menu);

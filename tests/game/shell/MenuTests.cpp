@@ -95,7 +95,7 @@ TEST_F(MenuTest, MouseAloneChangesALanguageAndComesBack) {
     click((glm::vec2(corners[0]) + glm::vec2(corners[2])) * 0.5f);
     wait();
   };
-  clickOn("MainMenu", "Strip/Content/Settings");
+  clickOn("MainMenu", "Strip/Content/Help/Settings");
   EXPECT_EQ(openWindow(), "Settings ");
   clickOn("Settings", "Sheet/Scroll/Viewport/Content/Columns/Left/LKey_Settings_Language/Button");
   EXPECT_EQ(openWindow(), "SelectLanguage ");

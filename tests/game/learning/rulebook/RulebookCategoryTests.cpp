@@ -1,24 +1,17 @@
 #include <gtest/gtest.h>
 
+#include <filesystem>
+#include <fstream>
 #include <functional>
+#include <regex>
+#include <sstream>
 
-#include "engine/storage/Assets.h"
-#include "game/foundation/SaveDataHandler_core.h"
 #include "game/learning/rulebook/RulebookCategory.h"
 #include "game/services/texts/LanguageManager.h"
 
 using namespace game;
 
 namespace {
-
-RulebookCategory shipped() {
-  const auto text = engine::ReadAsset("texts/Rulebook.json").value_or("");
-  RulebookCategory root;
-  root.Subcategories = SaveDataHandler_core::LoadObjectFromJSONString<RulebookCategoryCollection>(text, "the rulebook")
-                           .value()
-                           .Categories;
-  return root;
-}
 
 void visit(const RulebookCategory& category, const std::function<void(const RulebookCategory&)>& see) {
   see(category);
@@ -28,7 +21,7 @@ void visit(const RulebookCategory& category, const std::function<void(const Rule
 }  // namespace
 
 TEST(RulebookCategoryTest, TheShippedRulebookIsWholeAndEveryLinkLeadsSomewhere) {
-  const auto root = shipped();
+  const auto root = ReadRulebook();
   EXPECT_EQ(root.Subcategories.size(), 21U);
   int count = -1;
   visit(root, [&](const RulebookCategory& category) {
@@ -48,13 +41,13 @@ TEST(RulebookCategoryTest, TheShippedRulebookIsWholeAndEveryLinkLeadsSomewhere) 
 }
 
 TEST(RulebookCategoryTest, WhatIsWrittenIsReadAgain) {
-  const auto root = shipped();
+  const auto root = ReadRulebook();
   const auto json = FromDictionaryToJson(root.toDict());
   EXPECT_EQ(FromDictionaryToJson(RulebookCategory(FromJsonToDictionary(json)).toDict()), json);
 }
 
 TEST(RulebookCategoryTest, PlatformsAndScreensThatAreNamedLeaveOutTheOthers) {
-  const auto root = shipped();
+  const auto root = ReadRulebook();
   const auto& xbox = *root.GetCategoryWithTitleKey("LKey_Controls_Xbox");
   EXPECT_FALSE(xbox.DisplayOnPlatform(PlatformType::GooglePlay));
   EXPECT_TRUE(xbox.DisplayOnPlatform(PlatformType::Steam));
@@ -62,4 +55,21 @@ TEST(RulebookCategoryTest, PlatformsAndScreensThatAreNamedLeaveOutTheOthers) {
   EXPECT_TRUE(panel.DisplayOnScreen(ScreenSizeType::Regular));
   EXPECT_FALSE(panel.DisplayOnScreen(ScreenSizeType::Unknown));
   EXPECT_TRUE(root.DisplayOnScreen(ScreenSizeType::Unknown));
+}
+
+/// Help buttons and hints of the whole game open it by the title of a rule.
+TEST(RulebookCategoryTest, HoldsEveryRuleThatTheGameRefersTo) {
+  const auto root = ReadRulebook();
+  const std::regex title(R"re("(LKey_[^"{]* (Category|Subcategory|Paragraph))")re");
+  int count = 0;
+  for (const auto& file : std::filesystem::recursive_directory_iterator(SOURCE_FOLDER "/game")) {
+    if (file.path().extension() != ".cpp") continue;
+    std::stringstream text;
+    text << std::ifstream(file.path()).rdbuf();
+    const std::string code = text.str();
+    for (std::sregex_iterator found(code.begin(), code.end(), title), end; found != end; ++found, ++count) {
+      EXPECT_NE(root.GetCategoryWithTitleKey((*found)[1].str()), nullptr) << *found->begin() << " in " << file.path();
+    }
+  }
+  EXPECT_GT(count, 20);
 }

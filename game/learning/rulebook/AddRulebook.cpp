@@ -1,0 +1,214 @@
+#include "game/learning/rulebook/AddRulebook.h"
+
+#include "engine/interface/GridGroup.h"
+#include "engine/interface/LayoutElement.h"
+#include "engine/interface/LineGroup.h"
+#include "engine/scene/Templates.h"
+#include "game/learning/rulebook/RulebookCardsWindow.h"
+#include "game/learning/rulebook/RulebookForumWindow.h"
+#include "game/learning/rulebook/RulebookWindow.h"
+#include "game/shell/menu/MenuWindow.h"
+#include "game/shell/menu/MenuWindows.h"
+#include "game/windows/controls/buttons/PlaySoundOnClick.h"
+#include "game/windows/controls/scrolling/ScrollRectEnsureVisible.h"
+#include "game/windows/input/SelectableComponentUI.h"
+#include "game/windows/look/Controls.h"
+
+namespace game {
+
+using engine::Horizontal;
+using engine::Node;
+using engine::Vertical;
+
+namespace {
+
+constexpr glm::vec2 WindowSize{1640, 1000};
+constexpr float CardsWindowHeight = 760;
+constexpr float IndexWidth = 400;
+constexpr float ChapterTabHeight = 60;
+constexpr float SectionTabHeight = 48;
+constexpr glm::vec2 LinkSize{330, 54};
+constexpr float SectionHeadingSize = 32;
+constexpr float DescriptionHeight = 150;
+
+/// A flat button with its text on the left.
+engine::Label& addTab(Node& node, float height, float indent, engine::Ref<engine::Graphic>& background,
+                      engine::Ref<engine::Button>& button) {
+  look::SetSize(node, -1, height);
+  auto& surface = look::AddSurface(node, "Background", look::Ink);
+  background = surface;
+  auto& control = node.Add<engine::Button>();
+  node.Add<PlaySoundOnClick>();
+  look::MakeSelectable(control);
+  button = control;
+  auto& text = look::AddText(node, "Title", "", look::SmallTextSize);
+  text.GetRectangle().Stretch({indent, 0, 10, 0});
+  text.SetTakesHits(false);
+  text.Restyle([](engine::TextStyle& style) { style.Alignment = engine::TextAlignment::MiddleLeft; });
+  look::FitText(text);
+  return text;
+}
+
+void buildSubcategoryTab(Node& node) {
+  auto& tab = node.Add<RulebookSubcategoryTab>();
+  tab.Title = addTab(node, SectionTabHeight, 30, tab.Background, tab.Button);
+}
+
+void buildLink(Node& node) {
+  engine::Rectangle::Of(node);
+  auto& link = node.Add<RulebookLink>();
+  auto& button = node.Add<CustomInteractabilityButton_core>();
+  look::FurnishButton(button, "", "ic_next");
+  link.Button = button;
+  auto& text = look::AddCaption(node);
+  look::FitText(text);
+  link.LinkText = text;
+}
+
+void addParts(Node& node, RulebookParagraph& paragraph, float headingSize, const glm::vec4& headingColor) {
+  auto& title = look::AddText(node, "Title", "", headingSize);
+  title.Restyle([](engine::TextStyle& style) {
+    style.Alignment = engine::TextAlignment::MiddleLeft;
+    style.Bold = true;
+  });
+  title.SetColor(headingColor);
+  paragraph.TitleText = title;
+
+  Node& content = look::AddColumn(node, "Content", 10);
+  paragraph.ContentBlock = content;
+  paragraph.TopAssetContainer = look::AddRow(content, "Above");
+  Node& row = look::AddRow(content, "Text", 24);
+  Node& beside = look::AddColumn(row, "Beside");
+  beside.Add<engine::LayoutElement>().Set(Horizontal, {-1, -1, 0});
+  paragraph.LeftAssetContainer = beside;
+  auto& text = look::AddText(row, "Description");
+  look::Stretch(text.GetNode(), Horizontal);
+  paragraph.Description = text;
+
+  paragraph.CardsButtonContent = look::AddRow(node, "Cards");
+  Node& links = look::AddBox(node, "Links").GetNode();
+  auto& grid = links.Add<engine::GridGroup>();
+  grid.SetCellSize(LinkSize);
+  grid.SetSpacing(glm::vec2(14));
+  paragraph.LinksBlock = links;
+  paragraph.Links = engine::ItemList<RulebookLink>(links, buildLink);
+}
+
+/// Columns of their own, as look::AddColumn makes them.
+void makeColumn(Node& node, float spacing) {
+  engine::Rectangle::Of(node);
+  auto& group = node.Add<engine::VerticalGroup>();
+  group.SetSpacing(spacing);
+  group.SetSpreads(Horizontal, true);
+}
+
+void buildCategoryTab(Node& node) {
+  makeColumn(node, 4);
+  auto& tab = node.Add<RulebookCategoryTab>();
+  auto& title = addTab(look::AddBox(node, "Header").GetNode(), ChapterTabHeight, 16, tab.Background, tab.Header);
+  title.SetColor(look::Parchment);
+  tab.Title = title;
+  Node& sections = look::AddColumn(node, "Sections", 3);
+  tab.SubcategoryTabContent = sections;
+  tab.SubcategoryTabs = engine::ItemList<RulebookSubcategoryTab>(sections, buildSubcategoryTab);
+}
+
+void buildParagraph(Node& node) {
+  makeColumn(node, 12);
+  addParts(node, node.Add<RulebookParagraph>(), look::TextSize, look::Ink);
+}
+
+void buildChapter(Node& node) {
+  makeColumn(node, 12);
+  addParts(node, node.Add<RulebookParagraph>(), look::TitleSize, look::Terracotta);
+}
+
+void addIndex(Node& row, RulebookWindow& window) {
+  Node& index = look::AddScrolledPage(row, "Index");
+  Node& view = *index.Parent()->Parent();
+  look::SetSize(view, IndexWidth, -1);
+  index.Find<engine::VerticalGroup>()->SetSpacing(6);
+  window.IndexScrollEnsureVisible = *view.Find<ScrollRectEnsureVisible>();
+  window.CategoryTabs = engine::ItemList<RulebookCategoryTab>(index, buildCategoryTab);
+}
+
+void addPage(Node& row, RulebookWindow& window) {
+  Node& page = look::AddScrolledPage(row, "Page");
+  Node& view = *page.Parent()->Parent();
+  look::Stretch(view, Horizontal);
+  page.Find<engine::VerticalGroup>()->SetSpacing(28);
+  window.ScrollRect = *view.Find<engine::ScrollView>();
+  window.ContentScrollEnsureVisible = *view.Find<ScrollRectEnsureVisible>();
+  window.Chapter = page.AddChild("Chapter", buildChapter).Find<RulebookParagraph>();
+  window.Subcategories = engine::ItemList<RulebookSubcategory>(page, BuildRulebookSubcategory);
+}
+
+RulebookWindow& addRulebookWindow(Node& menu) {
+  MenuWindow frame(menu, "Rulebook", "LKey_Menu_Rulebook", WindowSize.x, WindowSize.y);
+  auto& window = frame.Become<RulebookWindow>();
+  Node& row = look::AddRow(frame.Body, "Book", 40);
+  look::SetLargestSize(row, -1, 2000);
+  row.Find<engine::HorizontalGroup>()->SetSpreads(Vertical, true);
+  addIndex(row, window);
+  addPage(row, window);
+
+  Node& header = *frame.Body.FindChild("Header");
+  auto& previous = look::AddIconButton(header, "Previous", "ic_back");
+  window.PreviousCategoryButton = previous;
+  window.NextCategoryButton = look::AddIconButton(header, "Next", "ic_next");
+  return window;
+}
+
+TextWithIcon_Core& addDescription(Node& column, std::string name, float height, std::string_view key = {}) {
+  auto& text = look::AddText(column, std::move(name), key);
+  look::SetSize(text.GetNode(), -1, height);
+  look::FitText(text);
+  return text;
+}
+
+RulebookCardsWindow& addCardsWindow(Node& menu) {
+  MenuWindow frame(menu, "RulebookCards", "LKey_Personality Cards Category", WindowSize.x, CardsWindowHeight);
+  auto& window = frame.Become<RulebookCardsWindow>();
+  Node& cards = look::AddScrolledRow(frame.Body, "Cards", 18);
+  look::SetSize(*cards.Parent()->Parent(), -1, CardSize.y * 1.1f);
+  window.CardsContainer = cards;
+  window.ScrollRect = *cards.Parent()->Find<engine::ScrollView>();
+  window.CardDescriptionText = addDescription(frame.Body, "Description", DescriptionHeight);
+  window.ScoringDescriptionText = addDescription(frame.Body, "Scoring", DescriptionHeight / 2);
+  return window;
+}
+
+RulebookForumWindow& addForumWindow(Node& menu) {
+  MenuWindow frame(menu, "RulebookForum", "LKey_ForumTableau Category", WindowSize.x, WindowSize.y);
+  auto& window = frame.Become<RulebookForumWindow>();
+  Node& page = look::AddScrolledPage(frame.Body, "Page");
+  Node& tiles = look::AddBox(page, "Tiles").GetNode();
+  auto& grid = tiles.Add<engine::GridGroup>();
+  grid.SetCellSize(ForumTileSize);
+  grid.SetSpacing(glm::vec2(18));
+  window.Tiles = tiles;
+  window.SelectedForumDescriptionText =
+      addDescription(frame.Body, "Description", DescriptionHeight, "LKey_SelectForumTileForDetails");
+  return window;
+}
+
+void build(Node& layer) {
+  auto& window = addRulebookWindow(layer);
+  window.CardsWindow = addCardsWindow(layer);
+  window.ForumWindow = addForumWindow(layer);
+}
+
+}  // namespace
+
+void BuildRulebookSubcategory(Node& node) {
+  makeColumn(node, 16);
+  auto& section = node.Add<RulebookSubcategory>();
+  addParts(node, section, SectionHeadingSize, look::Terracotta);
+  section.Paragraphs = engine::ItemList<RulebookParagraph>(node, buildParagraph);
+}
+
+void AddRulebook(engine::Templates& templates) {
+  templates.Add(std::string(RulebookTemplate), build);
+}
+
+}  // namespace game

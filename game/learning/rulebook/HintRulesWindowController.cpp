@@ -1,0 +1,111 @@
+#include "game/learning/rulebook/HintRulesWindowController.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "engine/interface/LineGroup.h"
+#include "game/catalogue/LocalizationHelper.h"
+#include "game/foundation/EnumNames.h"
+#include "game/gameplay/controller/GameWindow.h"
+#include "game/learning/rulebook/AddRulebook.h"
+#include "game/rules/model/GameModel.h"
+#include "game/services/texts/FillText.h"
+#include "game/services/texts/LanguageManager.h"
+#include "game/windows/look/Controls.h"
+#include "game/windows/popups/PopUpWindow.h"
+
+namespace game {
+
+namespace {
+
+constexpr glm::vec2 WindowSize{1000, 820};
+
+struct Page {
+  HintContent Content;
+  std::string_view Header;
+  /// What of the rulebook is shown.
+  std::vector<std::string_view> Rules;
+};
+const Page Pages[] = {
+    {HintContent::Salt, "LKey_Salt", {"LKey_Salt Subcategory"}},
+    {HintContent::ForumTiles,
+     "LKey_ForumTableau Category",
+     {"LKey_ForumTiles Acquistion Subcategory", "LKey_ForumTiles Playing Subcategory"}},
+    {HintContent::FishMarketCaostal,
+     "LKey_Module_FishMarket",
+     {"LKey_Fishmarket Phase Subcategory", "LKey_Fishmarket Prefect Subcategory"}},
+    {HintContent::FishMarketMountainside,
+     "LKey_Module_FishMarket",
+     {"LKey_Fishmarket Phase Subcategory", "LKey_Fishmarket Prefect Subcategory"}},
+    {HintContent::TeamPlay,
+     "LKey_Team Play Category",
+     {"LKey_Gameplay Subcategory", "LKey_Team Play Setup Subcategory"}},
+    {HintContent::VenusSolo, "LKey_Venus Individual Mode Paragraph", {"LKey_Venus Subcategory"}},
+};
+
+/// Each market has a rule that tells of it alone.
+std::string_view ruleOfOtherMarket(HintContent content) {
+  if (content == HintContent::FishMarketCaostal) return "LKey_Module_Mountainside";
+  if (content == HintContent::FishMarketMountainside) return "LKey_Module_Caostal";
+  return {};
+}
+
+}  // namespace
+
+void HintRulesWindowController::Refresh(bool /*animating*/) {
+  std::string header;
+  std::vector<std::string> titles;
+  const auto* page = std::ranges::find(Pages, CurrentHintContent, &Page::Content);
+  if (page != std::end(Pages)) {
+    header = LanguageManager::GetLocalized(page->Header);
+    titles.assign(page->Rules.begin(), page->Rules.end());
+  } else if (const auto* model = GameModel::Instance(); model && CurrentHintContent == HintContent::Map) {
+    header = FillText(LanguageManager::GetLocalized("LKey_NewMapRules"),
+                      {LocalizationHelper::GetLocalizedMapName(model->MapName())});
+    titles = {fmt::format("LKey_MapName_{}", NameOf(model->MapName()))};
+  }
+  HeaderText->SetText(header);
+  SkipText->SetText(FillText(LanguageManager::GetLocalized("LKey_DoNotShowThisWindowAgain"), {header}));
+
+  const RulebookCategory book = ReadRulebook();
+  std::vector<RulebookCategory> rules;
+  for (const auto& title : titles) {
+    const auto* rule = book.FindSection(title);
+    if (!rule) continue;
+    rules.push_back(*rule);
+    std::erase_if(rules.back().Subcategories, [&](const RulebookCategory& child) {
+      return !child.TitleLocalizationKey.empty() && child.TitleLocalizationKey == ruleOfOtherMarket(CurrentHintContent);
+    });
+  }
+  Rules.Show(rules, [](RulebookSubcategory& view, const RulebookCategory& rule) {
+    view.Setup(rule, ScreenSizeType::Regular);
+  });
+  SkipToggle->SetOnQuietly(false);
+  ScrollRect->SetNormalizedPosition(engine::Vertical, 1);
+}
+
+void HintRulesWindowController::OnViewOpened() {
+  ViewController::OnViewOpened();
+  ScrollRect->SetNormalizedPosition(engine::Vertical, 1);
+}
+
+void HintRulesWindowController::onControllerButtonDown(ActionType buttonType, int /*controllerId*/) {
+  if (buttonType == ActionType::RightStickPressed && !PopUpWindow::IsAnyPopupInstanceVisible()) RequestMinimising();
+}
+
+void AddHintRulesWindow(engine::Node& screen) {
+  GameWindow window(screen, "HintRules", "", WindowSize);
+  auto& hints = window.View.GetNode().Add<HintRulesWindowController>();
+  hints.HeaderText = *window.Title;
+  engine::Node& column = look::AddColumn(*window.Content, "Column", 16);
+  engine::Node& page = look::AddScrolledPage(column, "Rules");
+  page.Find<engine::VerticalGroup>()->SetSpacing(24);
+  hints.ScrollRect = *page.Parent()->Parent()->Find<engine::ScrollView>();
+  hints.Rules = engine::ItemList<RulebookSubcategory>(page, BuildRulebookSubcategory);
+  auto& skip = look::AddToggle(column, "Skip", "");
+  hints.SkipToggle = skip;
+  hints.SkipText = skip.GetNode().FindBelow<TextWithIcon_Core>(engine::Search::All);
+}
+
+}  // namespace game

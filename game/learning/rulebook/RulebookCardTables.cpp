@@ -1,0 +1,109 @@
+#include "game/learning/rulebook/RulebookCardTables.h"
+
+#include <array>
+
+#include "game/learning/rulebook/RulebookWindow.h"
+#include "game/windows/look/Controls.h"
+
+namespace game {
+
+namespace {
+
+using enum PersonalityType;
+using Deck = std::vector<PersonalitiesInRulebook>;
+
+constexpr PersonalitiesInRulebook ArchitectPrefect{Architect, Prefect};
+constexpr PersonalitiesInRulebook ArchitectMercator{Architect, Mercator5};
+constexpr PersonalitiesInRulebook MercatorPrefect{Mercator5, Prefect};
+
+constexpr std::string_view BaseGame = "LKey_DLCName_BaseGame";
+constexpr std::string_view VenusAlone = "LKey_Venus Individual Mode Paragraph";
+constexpr std::string_view VenusTeams = "LKey_Venus Team Play Paragraph";
+
+/// By CardsType.
+const std::array<RulebookCardTable, 10>& tables() {
+  // clang-format off
+  static const std::array<RulebookCardTable, 10> tables{{
+      {},
+      {BaseGame, false, {{{Architect}, {Diplomat}, {Mercator5}, {Prefect}, {Senator}, {Tribune}, {Consul}, {Colonist},
+                          {Mason}, {Farmer}, {Smith}, {Vintner}, {Weaver}}}},
+      {VenusAlone, false, {{{Architect}, {Diplomat}, {Mercator5}, {Prefect}, {Magister}, {Senator}, {Tribune}, {Consul},
+                            {Colonist}, ArchitectPrefect, ArchitectMercator, {Mason}, {Farmer}, {Smith}, {Vintner},
+                            {Weaver}}}},
+      {VenusTeams, false, {{{Architect}, {Diplomat}, {Mercator5}, {Prefect}, {Praetor}, {Zerevod}, {Proconsul},
+                            {Colonist}, ArchitectPrefect, ArchitectMercator, MercatorPrefect, {Mason}, {Farmer},
+                            {Smith}, {Vintner}, {Weaver}}}},
+      {BaseGame, false, {{{Tribune}, {Architect}, {Prefect}, {Prefect}, {Mercator3}, {Diplomat}, {Senator}}}},
+      {VenusAlone, false, {{{Tribune}, {Architect}, {Prefect}, {Prefect}, {Mercator3}, {Diplomat}, {Magister},
+                            {Senator}}}},
+      {VenusTeams, false, {{{Tribune}, {Architect}, {Prefect}, {Mercator3}, {Diplomat}, {Praetor}, {Zerevod}}}},
+      {BaseGame, true, {{{Architect}, {Prefect}, {Mercator5}, {Colonist}, {Diplomat}, {Mason}, {Farmer}, {Smith}},
+                        {{Architect}, {Prefect}, {Mercator5}, {Colonist}, {Consul}, {Vintner}, {Weaver}},
+                        {{Architect}, {Prefect}, {Mercator5}, {Colonist}, {Diplomat}, {Consul}},
+                        {{Architect}, {Prefect}, {Colonist}, {Diplomat}, {Consul}},
+                        {{Prefect}, {Mercator5}, {Diplomat}, {Consul}}}},
+      {VenusAlone, true, {{{Architect}, {Mercator5}, {Colonist}, {Diplomat}, {Farmer}, {Smith}, ArchitectPrefect},
+                          {{Prefect}, {Mercator5}, {Colonist}, {Consul}, {Vintner}, {Weaver}, {Mason},
+                           ArchitectMercator},
+                          {{Architect}, {Prefect}, MercatorPrefect, {Colonist}, {Diplomat}, {Consul}},
+                          {{Prefect}, {Colonist}, {Diplomat}, ArchitectMercator, {Consul}},
+                          {{Prefect}, {Mercator5}, {Diplomat}, {Consul}}}},
+      {VenusTeams, true, {{{Architect}, {Mercator5}, {Colonist}, {Diplomat}, {Farmer}, {Smith}, ArchitectPrefect},
+                          {{Prefect}, {Mercator5}, {Colonist}, {Proconsul}, {Vintner}, {Weaver}, {Mason},
+                           ArchitectMercator},
+                          {{Architect}, {Prefect}, MercatorPrefect, {Colonist}, {Diplomat}, {Proconsul}},
+                          {{Prefect}, {Colonist}, {Diplomat}, ArchitectMercator, {Proconsul}},
+                          {{Prefect}, {Mercator5}, {Diplomat}, {Proconsul}}}},
+  }};
+  // clang-format on
+  return tables;
+}
+
+}  // namespace
+
+const RulebookCardTable& CardsOf(RulebookCategory::CardsType type) {
+  return tables().at(static_cast<size_t>(type));
+}
+
+ScoringType ScoringOf(PersonalityType personality, size_t deck) {
+  using enum ScoringType;
+  switch (personality) {
+    case Diplomat:
+      return deck < 3 ? Saturnus : deck == 3 ? Mercurius : Mars;
+    case Tribune:
+    case Colonist:
+      return Mars;
+    case Architect:
+    case Consul:
+    case Proconsul:
+      return Jupiter;
+    case Prefect:
+      return Saturnus;
+    case Mercator3:
+    case Mercator5:
+      return Mercurius;
+    case Magister:
+    case Zerevod:
+      return Venus;
+    case Senator:
+    case Praetor:
+      return Vesta;
+    case Mason:
+    case Farmer:
+    case Smith:
+    case Vintner:
+    case Weaver:
+      return Minerva;
+    default:
+      return ScoringType::NoType;
+  }
+}
+
+void AddRulebookButton(engine::Node& parent, RulebookCategory::CardsType type) {
+  auto& button = look::AddButton(parent, "Cards", CardsOf(type).Title, "ic_playerspanel_cards");
+  button.Listen(button.Clicked, [&parent, type] {
+    if (auto* window = parent.FindAbove<RulebookWindow>()) window->ShowCards(type);
+  });
+}
+
+}  // namespace game

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <vector>
+
+#include "game/learning/rulebook/RulebookCategory.h"
+#include "game/rules/model/Enumerations.h"
+
+namespace engine {
+class Node;
+}
+
+namespace game {
+
+/// A card of a table. The second personality is NoType for most.
+struct PersonalitiesInRulebook {
+  PersonalityType Personality1 = PersonalityType::NoType;
+  PersonalityType Personality2 = PersonalityType::NoType;
+};
+
+/// The cards that the rulebook shows together. Where they are decks, each has its list.
+struct RulebookCardTable {
+  std::string_view Title;
+  bool ShowsGroups = false;
+  std::vector<std::vector<PersonalitiesInRulebook>> Groups;
+};
+
+const RulebookCardTable& CardsOf(RulebookCategory::CardsType type);
+/// The god who counts the card. A Diplomat's depends on his deck, beginning with 0.
+ScoringType ScoringOf(PersonalityType personality, size_t deck);
+
+/// A button that opens the table.
+void AddRulebookButton(engine::Node& parent, RulebookCategory::CardsType type);
+
+}  // namespace game

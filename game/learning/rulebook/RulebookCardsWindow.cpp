@@ -1,0 +1,73 @@
+#include "game/learning/rulebook/RulebookCardsWindow.h"
+
+#include <fmt/format.h>
+
+#include "game/catalogue/LocalizationHelper.h"
+#include "game/services/texts/LanguageManager.h"
+#include "game/windows/look/Controls.h"
+
+namespace game {
+
+namespace {
+
+constexpr float SelectedScale = 1.06f;
+
+/// What the card does as that personality.
+std::string describe(PersonalityType personality) {
+  std::string text = LocalizationHelper::GetLocalizedPersonalityName(personality) + ":";
+  for (const auto& line : LocalizationHelper::GetLocalizedCardTooltip(personality)) text += " " + line;
+  return text;
+}
+
+}  // namespace
+
+void RulebookCardsWindow::Setup(RulebookCategory::CardsType type) {
+  for (engine::Node* old : CardsContainer->Children()) old->DestroyNow();
+  const RulebookCardTable& table = CardsOf(type);
+  for (size_t deck = 0; deck < table.Groups.size(); ++deck) {
+    if (table.ShowsGroups) {
+      auto& label = look::AddText(*CardsContainer, "Deck");
+      label.SetText(fmt::format("{} {}", LanguageManager::GetLocalized("LKey_Deck"), deck + 1));
+      look::SetSize(label.GetNode(), 130, CardSize.y);
+    }
+    for (const auto& card : table.Groups[deck]) addCard(card, deck);
+  }
+}
+
+void RulebookCardsWindow::addCard(const PersonalitiesInRulebook& card, size_t deck) {
+  CardData data;
+  for (const PersonalityType personality : {card.Personality1, card.Personality2}) {
+    if (personality == PersonalityType::NoType) continue;
+    data.Personalities.push_back({personality, CardData::PersonalityOrigin::Base});
+  }
+  auto& view = AddCard(*CardsContainer);
+  look::SetSize(view.GetNode(), CardSize.x, CardSize.y);
+  view.Setup(data);
+  const ScoringType god = ScoringOf(card.Personality1, deck);
+  view.SetCardScoringAndVisibility(true, false, god, GoodType::NONE);
+  Listen(view.OnCardClicked, [this, card, god](CardView& clicked) { showCard(clicked, card, god); });
+}
+
+void RulebookCardsWindow::OnEnabled() {
+  MainMenuWindowTemplate_core::OnEnabled();
+  ScrollRect->SetNormalizedPosition(engine::Horizontal, 0);
+  if (selected) selected->GetTransform().SetLocalScale(glm::vec3(1));
+  selected = {};
+  CardDescriptionText->SetText(LanguageManager::GetLocalized("LKey_DiplomatSelectCardForDetails"));
+  ScoringDescriptionText->SetText("");
+}
+
+void RulebookCardsWindow::showCard(CardView& view, const PersonalitiesInRulebook& card, ScoringType god) {
+  if (selected) selected->GetTransform().SetLocalScale(glm::vec3(1));
+  selected = view;
+  view.GetTransform().SetLocalScale(glm::vec3(SelectedScale));
+
+  std::string text = describe(card.Personality1);
+  if (card.Personality2 != PersonalityType::NoType) text += "\n" + describe(card.Personality2);
+  CardDescriptionText->SetText(text);
+  ScoringDescriptionText->SetText(
+      fmt::format("{}: {}", LocalizationHelper::GetLocalizedGroupScoringName(god),
+                  LocalizationHelper::GetScoringCardDescription(god, card.Personality1, false)));
+}
+
+}  // namespace game

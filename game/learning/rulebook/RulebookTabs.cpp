@@ -1,0 +1,69 @@
+#include "game/learning/rulebook/RulebookTabs.h"
+
+#include "game/learning/rulebook/RulebookWindow.h"
+#include "game/services/texts/LanguageManager.h"
+#include "game/windows/controls/effects/ColorExtender.h"
+#include "game/windows/look/Look.h"
+
+namespace game {
+
+namespace {
+
+constexpr float SelectedAlpha = 0.32f;
+constexpr float NormalAlpha = 0.1f;
+
+/// Maps have their place in the chapter, but none in the index.
+bool hasTab(const RulebookCategory& section) {
+  return !section.TitleLocalizationKey.empty() &&
+         section.TitleLocalizationKey.find("LKey_MapName_") == std::string::npos;
+}
+
+}  // namespace
+
+void RulebookSubcategoryTab::OnCreated() {
+  Listen(Button->Clicked, [this] { GetNode().FindAbove<RulebookWindow>()->Open(TitleKey); });
+}
+
+void RulebookSubcategoryTab::Setup(std::string_view titleKey) {
+  TitleKey = titleKey;
+  Title->SetText(LanguageManager::GetLocalized(titleKey));
+  SetSelected(false);
+}
+
+void RulebookSubcategoryTab::SetSelected(bool selected) {
+  Background->SetColor(ColorExtender::ModifyAlpha(look::Ink, selected ? SelectedAlpha : NormalAlpha));
+  Title->Restyle([&](engine::TextStyle& style) { style.Bold = selected; });
+}
+
+void RulebookCategoryTab::OnCreated() {
+  Listen(Header->Clicked, [this] {
+    const bool unfolds = !SubcategoryTabContent->IsSwitchedOn();
+    fold(!unfolds);
+    if (unfolds) GetNode().FindAbove<RulebookWindow>()->Open(TitleKey);
+  });
+}
+
+void RulebookCategoryTab::Setup(const RulebookCategory& category) {
+  TitleKey = category.TitleLocalizationKey;
+  Title->SetText(LanguageManager::GetLocalized(TitleKey));
+  std::vector<std::string_view> sections;
+  for (const RulebookCategory& section : category.Subcategories) {
+    if (hasTab(section)) sections.push_back(section.TitleLocalizationKey);
+  }
+  SubcategoryTabs.Show(sections, [](RulebookSubcategoryTab& tab, std::string_view title) { tab.Setup(title); });
+  fold(true);
+}
+
+RulebookSubcategoryTab* RulebookCategoryTab::FindSubcategoryTab(std::string_view titleKey) const {
+  for (const auto& tab : SubcategoryTabs.Shown()) {
+    if (tab->TitleKey == titleKey) return tab.Get();
+  }
+  return nullptr;
+}
+
+void RulebookCategoryTab::fold(bool folded) {
+  SubcategoryTabContent->SetActive(!folded);
+  Background->SetColor(folded ? look::Ink : look::Terracotta);
+}
+
+}  // namespace game

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "engine/interface/Button.h"
+#include "engine/interface/Label.h"
+#include "engine/interface/PictureView.h"
+#include "engine/scene/ItemList.h"
+#include "game/learning/rulebook/RulebookCategory.h"
+
+namespace game {
+
+/// A section in the index. A click opens it.
+class RulebookSubcategoryTab : public engine::Element {
+public:
+  engine::Ref<engine::Label> Title;
+  engine::Ref<engine::Graphic> Background;
+  engine::Ref<engine::Button> Button;
+  std::string TitleKey;
+
+  void Setup(std::string_view titleKey);
+  void SetSelected(bool selected);
+
+protected:
+  void OnCreated() override;
+};
+
+/// A chapter in the index. Unfolded, it shows its sections, and the chapter is the one that is read.
+class RulebookCategoryTab : public engine::Element {
+public:
+  // Its parts.
+  engine::Ref<engine::Label> Title;
+  engine::Ref<engine::Graphic> Background;
+  engine::Ref<engine::Button> Header;
+  engine::Ref<engine::Node> SubcategoryTabContent;
+  engine::ItemList<RulebookSubcategoryTab> SubcategoryTabs;
+
+  std::string TitleKey;
+  void Setup(const RulebookCategory& category);
+  void Select() { fold(false); }
+  void Unselect() { fold(true); }
+  RulebookSubcategoryTab* FindSubcategoryTab(std::string_view titleKey) const;
+
+protected:
+  void OnCreated() override;
+
+private:
+  void fold(bool folded);
+};
+
+}  // namespace game

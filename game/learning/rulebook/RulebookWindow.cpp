@@ -1,0 +1,174 @@
+#include "game/learning/rulebook/RulebookWindow.h"
+
+#include <algorithm>
+#include <limits>
+
+#include "game/learning/rulebook/RulebookCardsWindow.h"
+#include "game/services/platform/MakerPages.h"
+#include "game/windows/controls/buttons/CustomInteractabilityControls.h"
+#include "game/windows/controls/scrolling/ScrollRectEnsureVisible.h"
+#include "game/windows/input/PadlinkDozezInputManager.h"
+#include "game/windows/popups/PopUpWindow.h"
+#include "game/windows/screen/MainCanvasManager.h"
+
+namespace game {
+
+namespace {
+
+/// It tells of a gamepad's buttons.
+constexpr std::string_view GamepadChapter = "LKey_Controls_Xbox";
+/// It leads to a page that not every build has.
+constexpr std::string_view CommunityText = "LKey_Introduction Paragraph 03";
+
+}  // namespace
+
+void RulebookWindow::OnCreated() {
+  MainMenuWindowTemplate_core::OnCreated();
+  Listen(PreviousCategoryButton->Clicked, [this] { turnChapter(-1); });
+  Listen(NextCategoryButton->Clicked, [this] { turnChapter(1); });
+  Listen(ScrollRect->Changed, [this](const glm::vec2&) { markWhatIsRead(); });
+}
+
+void RulebookWindow::OnEnabled() {
+  MainMenuWindowTemplate_core::OnEnabled();
+  if (const auto* canvas = GetNode().FindAbove<MainCanvasManager>()) {
+    const auto size = canvas->CurrentScreenSizeType();
+    if (size != ScreenSizeType::Unknown) screen = size;
+  }
+  if (std::exchange(keepsPlace, false)) return;
+  showIndex();
+  const auto key = showParameters().find(RuleLocalizationKeyParamKey);
+  const auto* title = key == showParameters().end() ? nullptr : std::get_if<std::string>(&key->second);
+  if (title && !title->empty() && Open(*title)) return;
+  if (CategoryTabs.Size() > 0) selectChapter(CategoryTabs[0]);
+}
+
+bool RulebookWindow::isDisplayed(const RulebookCategory& category) const {
+  const bool usesGamepad = PadlinkDozezInputManager::Instance().CurrentControllType() == ControllType::CONTROLLER;
+  return category.DisplayOnCurrentPlatform() && category.DisplayOnScreen(screen) &&
+         (category.TitleLocalizationKey != GamepadChapter || usesGamepad) &&
+         (category.DescriptionLocalizationKey != CommunityText || !AddressOf(MakerPage::Community).empty());
+}
+
+void RulebookWindow::showIndex() {
+  std::vector<const RulebookCategory*> chapters;
+  for (const RulebookCategory& chapter : root.Subcategories) {
+    if (!chapter.TitleLocalizationKey.empty() && isDisplayed(chapter)) chapters.push_back(&chapter);
+  }
+  CategoryTabs.Show(chapters, [](RulebookCategoryTab& tab, const RulebookCategory* chapter) { tab.Setup(*chapter); });
+}
+
+bool RulebookWindow::Open(std::string_view titleKey) {
+  for (const RulebookCategory& chapter : root.Subcategories) {
+    if (chapter.TitleLocalizationKey != titleKey) continue;
+    if (auto* tab = tabOf(chapter)) return selectChapter(*tab), true;
+  }
+  const auto isIt = [&](const RulebookCategory& section) { return section.TitleLocalizationKey == titleKey; };
+  const auto holdsIt = [&](const RulebookCategory& section) { return section.GetCategoryWithTitleKey(titleKey); };
+  return openSectionWhere(isIt) || openSectionWhere(holdsIt);
+}
+
+bool RulebookWindow::openSectionWhere(const std::function<bool(const RulebookCategory&)>& isWanted) {
+  for (const RulebookCategory& chapter : root.Subcategories) {
+    auto* tab = tabOf(chapter);
+    const auto section = std::ranges::find_if(chapter.Subcategories, isWanted);
+    if (!tab || section == chapter.Subcategories.end()) continue;
+    openSection(*tab, section->TitleLocalizationKey);
+    return true;
+  }
+  return false;
+}
+
+void RulebookWindow::selectChapter(RulebookCategoryTab& tab) {
+  if (current && current.Get() != &tab) current->Unselect();
+  current = tab;
+  tab.Select();
+  markSection(tab.SubcategoryTabs.Size() > 0 ? &tab.SubcategoryTabs[0] : nullptr);
+
+  const RulebookCategory& chapter = *root.GetCategoryWithTitleKey(tab.TitleKey);
+  Chapter->Setup(chapter);
+  std::vector<const RulebookCategory*> sections;
+  for (const RulebookCategory& section : chapter.Subcategories) {
+    if (isDisplayed(section)) sections.push_back(&section);
+  }
+  Subcategories.Show(
+      sections, [this](RulebookSubcategory& view, const RulebookCategory* section) { view.Setup(*section, screen); });
+  ContentScrollEnsureVisible->SetScrollPos(1);
+  IndexScrollEnsureVisible->CenterOnItemWithFrameDelay(tab.GetRectangle());
+
+  const int index = currentIndex();
+  PreviousCategoryButton->GetNode().SetActive(index > 0);
+  NextCategoryButton->GetNode().SetActive(index + 1 < static_cast<int>(CategoryTabs.Size()));
+}
+
+void RulebookWindow::openSection(RulebookCategoryTab& chapter, std::string_view titleKey) {
+  selectChapter(chapter);
+  markSection(chapter.FindSubcategoryTab(titleKey));
+  for (const auto& section : Subcategories.Shown()) {
+    if (section->TitleKey != titleKey) continue;
+    ContentScrollEnsureVisible->CenterOnItemWithFrameDelay(section->GetRectangle(), EnsureVisibleType::UP);
+    return;
+  }
+}
+
+void RulebookWindow::markSection(RulebookSubcategoryTab* tab) {
+  if (currentSection) currentSection->SetSelected(false);
+  currentSection = tab ? engine::Ref(*tab) : engine::Ref<RulebookSubcategoryTab>();
+  if (tab) tab->SetSelected(true);
+}
+
+void RulebookWindow::turnChapter(int step) {
+  const int index = currentIndex() + step;
+  if (index < 0 || index >= static_cast<int>(CategoryTabs.Size())) return;
+  selectChapter(CategoryTabs[static_cast<size_t>(index)]);
+}
+
+/// The index marks the last section whose heading has come up, once the heading of the marked one is out of sight.
+void RulebookWindow::markWhatIsRead() {
+  if (!current || ContentScrollEnsureVisible->IsModifyingScrollRectPosition()) return;
+  // Of the corners, the first is the lower left and the second the upper left one.
+  const auto opening = ScrollRect->Viewport().WorldCorners();
+  const float line = (opening[0].y + 2 * opening[1].y) / 3;
+  RulebookSubcategoryTab* read = nullptr;
+  for (const auto& section : Subcategories.Shown()) {
+    const float top = section->GetRectangle().WorldCorners()[1].y;
+    const bool isSeen = top <= opening[1].y && top > opening[0].y;
+    if (isSeen && currentSection && section->TitleKey == currentSection->TitleKey) return;
+    if (top < line) continue;
+    if (auto* tab = current->FindSubcategoryTab(section->TitleKey)) read = tab;
+  }
+  if (read != currentSection.Get()) markSection(read);
+}
+
+RulebookCategoryTab* RulebookWindow::tabOf(const RulebookCategory& chapter) const {
+  const auto tabs = CategoryTabs.Shown();
+  const auto found =
+      std::ranges::find_if(tabs, [&](const auto& tab) { return tab->TitleKey == chapter.TitleLocalizationKey; });
+  return found == tabs.end() ? nullptr : found->Get();
+}
+
+int RulebookWindow::currentIndex() const {
+  const auto tabs = CategoryTabs.Shown();
+  const auto found = std::ranges::find_if(tabs, [&](const auto& tab) { return tab.Get() == current.Get(); });
+  return found == tabs.end() ? -1 : static_cast<int>(found - tabs.begin());
+}
+
+void RulebookWindow::ShowCards(RulebookCategory::CardsType cards) {
+  keepsPlace = true;
+  CardsWindow->Setup(cards);
+  SwitchToWindow(CardsWindow.Get());
+}
+
+void RulebookWindow::ShowForumTiles() {
+  keepsPlace = true;
+  SwitchToWindow(ForumWindow.Get());
+}
+
+void RulebookWindow::onControllerButtonDown(ActionType buttonType, int controllerId) {
+  if (PopUpWindow::IsAnyPopupInstanceVisible()) return;
+  if (buttonType == ActionType::NextTab) return turnChapter(1);
+  if (buttonType == ActionType::PrevTab) return turnChapter(-1);
+  MainMenuWindowTemplate_core::onControllerButtonDown(buttonType, controllerId);
+}
+
+}  // namespace game
