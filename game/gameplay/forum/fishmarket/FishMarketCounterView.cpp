@@ -12,7 +12,7 @@ namespace game {
 namespace {
 
 constexpr float OfferSize = 44;
-constexpr float PriceSize = 34;
+constexpr float PriceSize = 44;
 /// A stall lies in the shade while it cannot be used.
 constexpr glm::vec4 ClosedTint{0.62f, 0.6f, 0.6f, 1};
 constexpr float ClosedTextAlpha = 0.65f;
@@ -82,7 +82,8 @@ FishMarketCounterView& AddFishMarketCounter(engine::Node& parent) {
   counter.Stall = addLayer("Stall", "fishmarket_Senator", glm::vec4(0));
   counter.Awning = addLayer("Awning", "bg_fishmarket_material_blue", {0, 88, 0, 0});
   counter.Offer = AddMarketText(node, "Offer", OfferSize, {82, 33, 14, 42});
-  counter.Price = AddMarketText(node, "Price", PriceSize, {76, -3, 4, 88});
+  counter.Offer->Restyle([](engine::TextStyle& style) { style.LineSpacing = 0.85f; });
+  counter.Price = AddMarketText(node, "Price", PriceSize, {76, -6, 4, 84});
   auto& badge = addLayer("Badge", "ic_tilebadge", glm::vec4(0));
   badge.GetRectangle().SetAnchors({1, 1}, {1, 1});
   badge.GetRectangle().SetSizeDelta({34, 34});

@@ -73,4 +73,16 @@ bool FishMarketCrestContainer::StartScaleAnimation(int32_t playerId) {
   return crest;
 }
 
+bool FishMarketCrestContainer::Walk(int32_t playerId, const std::vector<glm::vec3>& way) {
+  auto* crest = crestOf(playerId);
+  if (crest) crest->Walk(way);
+  return crest;
+}
+
+glm::vec3 FishMarketCrestContainer::FrontPlace() const {
+  const auto& rectangle = GetRectangle();
+  const engine::Rect area = rectangle.LocalRect();
+  return rectangle.PointToWorld({area.Min.x + Crowds[1].Size / 2, area.Center().y, 0});
+}
+
 }  // namespace game

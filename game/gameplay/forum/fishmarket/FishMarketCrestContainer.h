@@ -15,6 +15,11 @@ public:
   // False where he has no token here.
   bool FadeOutPlayersCrest(int32_t playerId);
   bool StartScaleAnimation(int32_t playerId);
+  /// Lets his token come here by way of these points of the world.
+  bool Walk(int32_t playerId, const std::vector<glm::vec3>& way);
+
+  /// Where the first token stands, in the world.
+  glm::vec3 FrontPlace() const;
 
 private:
   PlayerCrest* crestOf(int32_t playerId) const;

@@ -36,7 +36,7 @@ constexpr glm::vec2 MountainsideSpots[] = {
     {0.32f, Top}, {0.68f, Top}, {0.82f, Middle}, {0.68f, Bottom}, {0.32f, Bottom}};
 constexpr Market Coastal{"fishmarket_coast", CoastalSpots, {0.075f, 0.12f}, {0.19f, 0.36f}, {0.81f, 0.64f}};
 constexpr Market Mountainside{
-    "fishmarket_mountains", MountainsideSpots, {0.08f, Middle}, {0.17f, 0.36f}, {0.66f, 0.64f}};
+    "fishmarket_mountains", MountainsideSpots, {0.08f, Middle}, {0.17f, 0.36f}, {0.64f, 0.64f}};
 
 /// Something that can be read on any ground.
 engine::Label& addTag(Node& parent, std::string name, const glm::vec2& anchor, const glm::vec4& color) {

@@ -2,13 +2,12 @@
 
 #include <algorithm>
 
+#include "engine/interface/Layout.h"
 #include "game/gameplay/controller/FishMarketVisit.h"
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/rules/fishmarket/FishMarketSystem.h"
 #include "game/rules/forum/ForumTilesSystem.h"
 #include "game/rules/timeline/PlayersSystem.h"
-#include "game/windows/manager/BaseMinimizedView.h"
-#include "game/windows/popups/PopUpWindow.h"
 
 namespace game {
 
@@ -134,6 +133,20 @@ void FishMarketWindow::AnimateSelectedCrest() {
   players.push_back(player);
   crests.Refresh(players, player);
   crests.StartScaleAnimation(player);
+  walk(source, target);
+}
+
+/// In front of all others, by way of the spots between.
+void FishMarketWindow::walk(int32_t source, int32_t target) {
+  const auto& market = GameModel::Instance()->GetSystem<FishMarketSystem>();
+  const auto crestsAt = [&](int32_t spot) -> FishMarketCrestContainer& {
+    return spot < 0 ? *place->Entrance : *place->Slots[static_cast<size_t>(spot)]->Crests;
+  };
+  place->Slots[static_cast<size_t>(target)]->GetNode().SetLast();
+  GetScene().Service<engine::Layout>().UpdateNow();
+  std::vector way{crestsAt(source).FrontPlace()};
+  for (const int32_t spot : market.SpotsBetween(source, target)) way.push_back(crestsAt(spot).FrontPlace());
+  crestsAt(target).Walk(player, way);
 }
 
 void FishMarketWindow::RefreshCoinsOnSlots(bool canMakeAction) {
@@ -165,12 +178,6 @@ void FishMarketWindow::SelectDefaultSelectable() {
       return;
     }
   }
-}
-
-void FishMarketWindow::onControllerButtonDown(ActionType buttonType, int /*controllerId*/) {
-  if (PopUpWindow::IsAnyPopupInstanceVisible() || State() != ViewState::OPENED) return;
-  if (buttonType == ActionType::RightStickPressed) View->ClickOnCloseButton();
-  if (buttonType == ActionType::Help) OnHelpInfoRequested();
 }
 
 }  // namespace game

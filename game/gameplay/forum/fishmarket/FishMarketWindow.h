@@ -25,13 +25,11 @@ public:
   void RefreshLowerMessages(FishMarketMessageType type) override;
   void SelectDefaultSelectable() override;
 
-protected:
-  void onControllerButtonDown(ActionType buttonType, int controllerId) override;
-
 private:
   void build(const FishMarketPath& path);
   void refreshCounters(const FishMarketVisit& visit);
   void onChoiceChanged();
+  void walk(int32_t source, int32_t target);
   FishMarketCounterView* selected() const;
 
   engine::Ref<FishMarketPlace> place;

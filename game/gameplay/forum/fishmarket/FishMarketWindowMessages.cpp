@@ -27,6 +27,7 @@ constexpr Message Refusals[] = {
 constexpr std::string_view RefusalFormat = "<color=#a3281f><b>{}</b></color>";
 
 constexpr glm::vec4 Margins{20, 14, 20, 14};
+constexpr float MessageSize = 34;
 
 std::string bold(std::string_view key) {
   return fmt::format("<b>{}</b>", LanguageManager::GetLocalized(key));
@@ -55,7 +56,7 @@ void FishMarketWindowMessages::Show(FishMarketMessageType type, const std::strin
 FishMarketWindowMessages& AddFishMarketMessages(engine::Node& sheet) {
   auto& messages = sheet.Add<FishMarketWindowMessages>();
   messages.Upper = AddMarketText(sheet, "Rules", look::SmallTextSize, Margins);
-  messages.Lower = AddMarketText(sheet, "Message", look::TextSize, Margins);
+  messages.Lower = AddMarketText(sheet, "Message", MessageSize, Margins);
   return messages;
 }
 

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <glm/vec3.hpp>
+#include <vector>
+
 #include "engine/interface/ElementGroup.h"
 #include "engine/interface/PictureView.h"
 #include "game/rules/model/Enumerations.h"
@@ -13,6 +16,8 @@ public:
   /// The mark of his team, for who cannot tell the colours.
   engine::Ref<engine::PictureView> TeamMark;
   engine::Ref<engine::ElementGroup> Whole;
+  /// All that is seen of it. It may be on its way to where the token belongs.
+  engine::Ref<engine::Node> Figure;
 
   void Setup(PlayerColor color, bool isTeamPlay);
   game::PlayerColor PlayerColor() const { return playerColor; }
@@ -21,6 +26,7 @@ public:
   /// He would go there.
   void StartScaleAnimation();
   void StopScaleAnimation();
+  void Walk(const std::vector<glm::vec3>& way);
 
 protected:
   void OnCreated() override;

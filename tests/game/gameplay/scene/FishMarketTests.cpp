@@ -1,5 +1,7 @@
 #include <fmt/format.h>
 
+#include <algorithm>
+
 #include "game/foundation/GlobalPrefs_core.h"
 #include "game/gameplay/ai/AIHelper.h"
 #include "game/gameplay/controller/ScreenAreas.h"
@@ -49,8 +51,8 @@ struct FishMarket : RunningGame {
   void Wait() {
     for (int frame = 0; frame < 4; ++frame) scene.RunFrame(0.3);
   }
-  void Visit(size_t spot, size_t counter) {
-    Slots()[spot]->Counters[counter]->OnSubmitted();
+  void Visit(int32_t spot, size_t counter) {
+    Slot(spot).Counters[counter]->OnSubmitted();
     panel->OnConfirmTurnClicked();
     Wait();
   }
@@ -59,8 +61,9 @@ struct FishMarket : RunningGame {
     return model->HasComponent<Expected>(model->GetExpected(Player));
   }
   FishMarketWindow& Window() const { return *scene.Find<FishMarketWindow>(engine::Search::All); }
-  std::vector<FishMarketSlotView*> Slots() const {
-    return Window().GetNode().FindAllBelow<FishMarketSlotView>(engine::Search::All);
+  FishMarketSlotView& Slot(int32_t spot) const {
+    const auto slots = Window().GetNode().FindAllBelow<FishMarketSlotView>(engine::Search::All);
+    return **std::ranges::find_if(slots, [&](auto* slot) { return slot->Counters.front()->Place().Spot == spot; });
   }
   int32_t Token() const { return model->GetSystem<FishMarketSystem>().GetIndexOfPlayerToken(Player); }
   int32_t Fish() const {
@@ -87,17 +90,17 @@ TEST(FishMarketWindow, LeadsToEveryCounterForWhatItShows) {
     FishMarket visit(variant);
     ASSERT_EQ(visit.Window().State(), ViewState::OPENED);
     const bool isCoastal = variant == RuleVariantFishMarket::EnabledCaostal;
-    for (size_t spot = 0; spot < (isCoastal ? 10 : 5); ++spot) {
+    for (int32_t spot = 0; spot < (isCoastal ? 10 : 5); ++spot) {
       for (size_t counter = 0; counter < (isCoastal ? 1 : 2); ++counter) {
         SCOPED_TRACE(fmt::format("spot {}, counter {}", spot, counter));
-        const auto& slot = *visit.Slots()[spot];
+        const auto& slot = visit.Slot(spot);
         const auto& stall = *slot.Counters[counter];
         ASSERT_TRUE(stall.IsAvailable());
         const int32_t change = coinsOffered(stall.Offer) + coinsOn(slot.Coins) - coinsOn(slot.WayCost);
         const int32_t fish = stall.Price->Text().find("fishes") == std::string::npos ? 1 : 2;
 
         visit.Visit(spot, counter);
-        EXPECT_EQ(visit.Token(), static_cast<int32_t>(spot));
+        EXPECT_EQ(visit.Token(), spot);
         EXPECT_EQ(CoinsOf(*visit.model, visit.Player), FishMarket::Wealth + change);
         EXPECT_EQ(visit.Fish(), FishMarket::Catch - fish);
 
@@ -110,13 +113,21 @@ TEST(FishMarketWindow, LeadsToEveryCounterForWhatItShows) {
   }
 }
 
-TEST(FishMarketWindow, KeepsNobodyWhoHasNothingMoreToDoThere) {
+TEST(FishMarketWindow, IsAwayWhileThePlayerHasNoUseForIt) {
   EXPECT_TRUE(FishMarket(RuleVariantFishMarket::EnabledCaostal, {{GoodType::TOOL, 2}}).Expects<SelectCardFromHandE>());
 
   FishMarket visit(RuleVariantFishMarket::EnabledMountainside);
-  visit.Visit(1, 1);
+  visit.Slot(1).Counters[1]->OnSubmitted();
+  visit.Window().RequestMinimising();
+  visit.Wait();
+  visit.panel->OnConfirmTurnClicked();
+  visit.Wait();
+  EXPECT_EQ(visit.Window().State(), ViewState::OPENED);
+  EXPECT_TRUE(visit.Expects<MoveTokenOnFishMarketE>());
+  visit.panel->OnConfirmTurnClicked();
+  visit.Wait();
   EXPECT_TRUE(visit.Expects<SelectFishMarketActionE>());
-  EXPECT_FALSE(visit.Slots()[1]->Counters[1]->IsAvailable());
+  EXPECT_FALSE(visit.Slot(1).Counters[1]->IsAvailable());
   visit.panel->OnSkipClicked();
   visit.Wait();
   EXPECT_TRUE(visit.Expects<SelectCardFromHandE>());
