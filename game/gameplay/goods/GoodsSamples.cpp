@@ -2,6 +2,7 @@
 #include "game/gameplay/goods/AddGoods.h"
 #include "game/gameplay/goods/GoodToggle.h"
 #include "game/gameplay/goods/payment/PaymentSamples.h"
+#include "game/gameplay/goods/trade/TradeSamples.h"
 #include "game/rules/model/EnumsLogic.h"
 #include "game/windows/look/Controls.h"
 #include "game/windows/samples/Samples.h"
@@ -13,7 +14,7 @@ namespace {
 /// Each kind, chosen or not, available or not.
 void addToggles(engine::Node& screen) {
   engine::Node& row = look::AddRow(screen, "Goods", 12, {20, 20, 20, 20});
-  for (int32_t index = 1; index <= 8; ++index) {
+  for (int32_t index = 1; index <= 7; ++index) {
     auto& toggle = AddGoodToggle(row, "Good", {130, 150});
     toggle.SetGood({EnumsLogic::ToGoodType(index), 2});
     if (index % 2 == 0) toggle.SetNumber(std::to_string(index));
@@ -28,6 +29,7 @@ void addToggles(engine::Node& screen) {
 void AddGoodsSamples(Samples& samples) {
   samples.AddView("Game/Good toggles", addToggles);
   AddPaymentSamples(samples);
+  AddTradeSamples(samples);
 }
 
 }  // namespace game

@@ -1,0 +1,94 @@
+#include "engine/interface/LayoutElement.h"
+#include "engine/interface/LineGroup.h"
+#include "game/gameplay/controller/GameWindow.h"
+#include "game/gameplay/goods/trade/TradeController.h"
+#include "game/gameplay/goods/trade/TradeParts.h"
+#include "game/windows/input/SelectableComponentContainer.h"
+#include "game/windows/input/SelectableComponentUI.h"
+#include "game/windows/look/Controls.h"
+
+namespace game {
+
+using engine::Node;
+using namespace trade;
+
+namespace {
+
+constexpr glm::vec2 WindowSize{1000, 476};
+constexpr glm::vec2 GoodSize{150, 126};
+constexpr float TradeHeight = 76;
+constexpr float DirectionWidth = 400;
+constexpr float TradedGoodSize = 56;
+
+void addGoods(Node& column, TradeController& window) {
+  Node& row = AddMiddleRow(column, "Goods", 14, GoodSize.y);
+  window.MainContent = row;
+  for (const GoodType good : MarketGoods) {
+    auto& toggle = AddGoodToggle(row, "Good", GoodSize);
+    toggle.SetGood({good, 1});
+    window.Goods.emplace_back(toggle);
+  }
+  Node& bricks = window.Goods.front()->GetNode();
+  auto& badge = look::AddPicture(bricks, "FirstFree", "button_laurel");
+  badge.SetKeepsAspect(false);
+  badge.SetTakesHits(false);
+  badge.GetNode().Add<engine::LayoutElement>().SetIgnored(true);
+  badge.GetRectangle().SetAnchors({0, 1}, {0, 1});
+  badge.GetRectangle().SetPivot({0, 1});
+  badge.GetRectangle().SetSizeDelta({96, 32});
+  badge.GetRectangle().SetAnchoredPosition({-8, 8});
+  auto& text = look::AddText(badge.GetNode(), "Text", "LKey_FirstGoodFree", look::SmallTextSize);
+  text.GetRectangle().Stretch(glm::vec4(4));
+  text.SetColor(look::Parchment);
+  text.Restyle([](engine::TextStyle& style) {
+    style.LargestSize = style.Size;
+    style.SmallestSize = 10;
+  });
+  window.FirstBrickFreeBadge = badge.GetNode();
+}
+
+CustomInteractabilityButton_core& addDirection(Node& row, std::string name, std::string_view icon) {
+  auto& button = look::AddButton(row, std::move(name), {}, icon);
+  look::AddCaption(button.GetNode());
+  look::SetSize(button.GetNode(), DirectionWidth, look::ControlHeight);
+  return button;
+}
+
+void addTrade(Node& column, TradeController& window) {
+  Node& buttons = AddMiddleRow(column, "Buttons", 20, TradeHeight);
+  window.Buttons = buttons;
+  window.SellButton = addDirection(buttons, "Sell", "ic_storage_sell");
+  window.BuyButton = addDirection(buttons, "Buy", "ic_storage_buy");
+
+  Node& count = AddMiddleRow(column, "Count", 16, TradeHeight);
+  window.SellOrBuyContent = count;
+  window.MinusButton = look::AddIconButton(count, "Minus", "ic_minus");
+  window.TradedGoods = AddGoodsGroup(count, "TradedGoods", TradedGoodSize, 250);
+  window.TradedSalt = AddGoodsGroup(count, "TradedSalt", TradedGoodSize, 120);
+  window.PlusButton = look::AddIconButton(count, "Plus", "ic_plus");
+  auto& info = look::AddText(count, "Info");
+  info.Restyle([](engine::TextStyle& style) { style.Bold = true; });
+  window.TradeInfo = info;
+}
+
+}  // namespace
+
+void AddTradeWindow(Node& screen) {
+  GameWindow frame(screen, "Trade", {}, WindowSize);
+  auto& window = frame.View.GetNode().Add<TradeController>();
+  window.ViewSpecificRuleLocalizationKey = "LKey_Goods Category";
+  window.Header = *frame.Title;
+
+  Node& column = look::AddColumn(*frame.Content, "Content", 8);
+  column.Find<engine::VerticalGroup>()->SetAlignment({0.5f, 0.5f});
+  column.Add<SelectableComponentContainer>();
+  window.AdditionalDescription = AddLine(column, "Note");
+  window.SextusDescription = AddSextusDescription(column);
+  window.Instruction = AddLine(column, "Instruction");
+  addGoods(column, window);
+  addTrade(column, window);
+  window.Means = AddLine(column, "Means");
+  window.DefaultSelectable = *window.Goods.front()->GetNode().Find<SelectableComponentUI>();
+}
+
+}  // namespace game

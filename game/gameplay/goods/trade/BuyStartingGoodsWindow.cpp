@@ -1,0 +1,112 @@
+#include "game/gameplay/goods/trade/BuyStartingGoodsWindow.h"
+
+#include <fmt/format.h>
+
+#include <numeric>
+
+#include "engine/interface/LineGroup.h"
+#include "game/gameplay/controller/GameWindow.h"
+#include "game/gameplay/controller/GameplayHelper.h"
+#include "game/gameplay/goods/trade/MeansText.h"
+#include "game/gameplay/goods/trade/TradeParts.h"
+#include "game/rules/model/EnumsLogic.h"
+#include "game/services/texts/FillText.h"
+#include "game/services/texts/LanguageManager.h"
+#include "game/windows/input/SelectableComponentContainer.h"
+#include "game/windows/input/SelectableComponentUI.h"
+#include "game/windows/look/Controls.h"
+
+namespace game {
+
+namespace {
+
+constexpr glm::vec2 WindowSize{1000, 470};
+constexpr glm::vec2 GoodSize{150, 130};
+
+constexpr std::string_view CoinIcon = "<icon=ic_playerspanel_coins>";
+
+}  // namespace
+
+void BuyStartingGoodsWindow::OnCreated() {
+  IBuyStartingGoodsWindow::OnCreated();
+  for (const auto& [available, selected] : Offers) {
+    const GoodType good = available->Good();
+    Listen(available->OnToggleClicked, [this, good] { CanBuyGood(good) ? add(good, 1) : Refresh(false); });
+    Listen(selected->Clicked, [this, good] {
+      if (selectedGoods[EnumsLogic::ToIndex(good)] > 0) add(good, -1);
+    });
+  }
+}
+
+void BuyStartingGoodsWindow::Setup(int32_t freeSpace, int32_t coins) {
+  storageSpaceLeft = freeSpace;
+  playersCoins = coins;
+  selectedGoods = {};
+  Refresh(false);
+}
+
+void BuyStartingGoodsWindow::ResetGoods() {
+  selectedGoods = {};
+  Refresh(false);
+  OnGoodsChanged();
+}
+
+void BuyStartingGoodsWindow::add(GoodType good, int32_t count) {
+  selectedGoods[EnumsLogic::ToIndex(good)] += count;
+  Refresh(false);
+  OnGoodsChanged();
+}
+
+int32_t BuyStartingGoodsWindow::GetStorageSpaceTaken() const {
+  return static_cast<int32_t>(std::accumulate(selectedGoods.begin(), selectedGoods.end(), int64_t{0}));
+}
+
+int32_t BuyStartingGoodsWindow::GetCurrentCost() const {
+  return GameplayHelper::StorehouseGoodsValue(selectedGoods);
+}
+
+bool BuyStartingGoodsWindow::CanBuyGood(GoodType good) const {
+  return GetStorageSpaceTaken() < storageSpaceLeft &&
+         GetCurrentCost() + EnumsLogic::GetValue(good, true) <= playersCoins;
+}
+
+void BuyStartingGoodsWindow::Refresh(bool /*animating*/) {
+  for (const auto& [available, selected] : Offers) {
+    const GoodType good = available->Good();
+    const int64_t count = selectedGoods[EnumsLogic::ToIndex(good)];
+    available->SetOnQuietly(count > 0);
+    available->SetCustomInteractable(CanBuyGood(good));
+    available->SetNumber(count > 0 ? std::to_string(count) : "");
+    selected->SetCustomInteractable(count > 0);
+  }
+  const int32_t cost = GetCurrentCost();
+  const int32_t taken = GetStorageSpaceTaken();
+  Summary->SetText(
+      taken == 0 ? LanguageManager::GetLocalized("LKey_ChooseGoodsToBuy")
+                 : FillText(LanguageManager::GetLocalized("LKey_BuySummary"), {fmt::format("{} {}", cost, CoinIcon)}));
+  Means->SetText(MeansText(playersCoins, -cost, storageSpaceLeft, -taken));
+}
+
+void AddBuyStartingGoodsWindow(engine::Node& screen) {
+  GameWindow frame(screen, "StartingGoods", "LKey_Starting Goods Paragraph", WindowSize);
+  auto& window = frame.View.GetNode().Add<BuyStartingGoodsWindow>();
+  window.ViewSpecificRuleLocalizationKey = "LKey_Goods Category";
+  engine::Node& column = look::AddColumn(*frame.Content, "Content", 8);
+  column.Find<engine::VerticalGroup>()->SetAlignment({0.5f, 0.5f});
+  column.Add<SelectableComponentContainer>();
+  window.Summary = trade::AddLine(column, "Summary");
+  engine::Node& row = trade::AddMiddleRow(column, "Goods", 14, GoodSize.y + look::ControlHeight + 6);
+  for (const GoodType good : trade::MarketGoods) {
+    engine::Node& offer = look::AddColumn(row, "Offer", 6);
+    look::SetSize(offer, GoodSize.x, GoodSize.y + look::ControlHeight + 6);
+    auto& available = AddGoodToggle(offer, "Available", GoodSize);
+    available.SetGood({good, 1});
+    available.SetPrice(fmt::format("{} {}", EnumsLogic::GetValue(good, true), CoinIcon));
+    auto& selected = look::AddIconButton(offer, "Selected", "ic_minus");
+    window.Offers.push_back({available, selected});
+  }
+  window.Means = trade::AddLine(column, "Means");
+  window.DefaultSelectable = *window.Offers.front().Available->GetNode().Find<SelectableComponentUI>();
+}
+
+}  // namespace game

@@ -1,0 +1,82 @@
+#include "game/gameplay/goods/trade/PlayerSaleGoodsElement.h"
+
+#include <fmt/format.h>
+
+#include "engine/interface/LayoutElement.h"
+#include "game/catalogue/SpritesManager.h"
+#include "game/gameplay/goods/GoodsGroup.h"
+#include "game/rules/model/EnumsLogic.h"
+#include "game/windows/look/Controls.h"
+
+namespace game {
+
+using engine::Node;
+
+namespace {
+
+constexpr float RowHeight = 52;
+constexpr float IconSize = 44;
+constexpr float GoodSize = 40;
+constexpr float NameWidth = 220;
+constexpr float CoinsWidth = 110;
+/// For goods of one kind. A storehouse has room for all of them in one kind.
+constexpr float GroupWidth = 200;
+
+engine::PictureView& addLayer(Node& icon, std::string name) {
+  auto& layer = look::AddPicture(icon, std::move(name), "White");
+  layer.GetRectangle().Stretch();
+  return layer;
+}
+
+}  // namespace
+
+void PlayerSaleGoodsElement::Setup(PlayerColor color, std::string_view name,
+                                   const std::vector<GoodTypeWithQuantity>& goods, int32_t coins) {
+  const Color32 plain = EnumsLogic::GetPlayerColor32(color);
+  PlayerStroke->SetPicture(SpritesManager::GetPlayerIconStroke(color));
+  PlayerFill->SetPicture(SpritesManager::GetPlayerIconFill(color));
+  PlayerFill->SetColor(glm::vec4(plain.R, plain.G, plain.B, plain.A) / 255.f);
+  PlayerName->SetPlainText(name);
+
+  const auto count = static_cast<int>(goods.size());
+  while (Goods->ChildCount() < count) AddGoodsGroup(*Goods, "Group", GoodSize, GroupWidth);
+  while (Goods->ChildCount() > count) Goods->Child(Goods->ChildCount() - 1).DestroyNow();
+  for (int i = 0; i < count; ++i) {
+    const auto& [good, quantity] = goods[static_cast<size_t>(i)];
+    Goods->Child(i).Find<GoodsGroup>()->Setup(good, quantity);
+  }
+  Coins->SetText(fmt::format("<b>{}</b> <icon=ic_playerspanel_coins>", coins));
+  SetDivider(true);
+}
+
+PlayerSaleGoodsElement& AddPlayerSale(Node& rows) {
+  Node& row = look::AddRow(rows, "Player", 12);
+  look::SetSize(row, -1, RowHeight);
+  auto& element = row.Add<PlayerSaleGoodsElement>();
+  Node& icon = look::AddBox(row, "Icon").GetNode();
+  look::SetSize(icon, IconSize, IconSize);
+  element.PlayerFill = addLayer(icon, "Fill");
+  element.PlayerStroke = addLayer(icon, "Stroke");
+  auto& name = look::AddText(row, "Name");
+  look::FitText(name);
+  look::SetSize(name.GetNode(), NameWidth, RowHeight);
+  element.PlayerName = name;
+  Node& goods = look::AddRow(row, "Goods", 10);
+  look::SetSize(goods, 0, GoodSize);
+  look::Stretch(goods, engine::Horizontal);
+  element.Goods = goods;
+  auto& coins = look::AddText(row, "Coins");
+  look::SetSize(coins.GetNode(), CoinsWidth, RowHeight);
+  element.Coins = coins;
+
+  auto& divider = look::AddSurface(row, "Divider", ColorExtender::ModifyAlpha(look::Ink, 0.25f));
+  divider.SetTakesHits(false);
+  divider.GetNode().Add<engine::LayoutElement>().SetIgnored(true);
+  divider.GetRectangle().SetAnchors({0, 0}, {1, 0});
+  divider.GetRectangle().SetSizeDelta({0, 2});
+  divider.GetRectangle().SetAnchoredPosition({0, 0});
+  element.Divider = divider.GetNode();
+  return element;
+}
+
+}  // namespace game

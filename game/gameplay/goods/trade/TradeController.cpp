@@ -1,0 +1,363 @@
+#include "game/gameplay/goods/trade/TradeController.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "game/catalogue/LocalizationHelper.h"
+#include "game/catalogue/SpritesManager.h"
+#include "game/gameplay/controller/GameWindow.h"
+#include "game/gameplay/controller/ViewControllersManager.h"
+#include "game/gameplay/controller/panels/IHintController.h"
+#include "game/gameplay/goods/trade/MeansText.h"
+#include "game/services/texts/FillText.h"
+#include "game/services/texts/LanguageManager.h"
+#include "game/windows/input/PadlinkDozezInputManager.h"
+#include "game/windows/input/SelectableComponentUI.h"
+#include "game/windows/look/Look.h"
+
+namespace game {
+
+namespace {
+
+using enum TradeActionType;
+
+constexpr glm::vec4 WarningColor = ColorExtender::FromBytes(189, 60, 57);
+constexpr std::string_view CoinIcon = "<icon=ic_playerspanel_coins>";
+constexpr double StickPause = 0.3;
+
+ForumTileType tileOf(TradeController::Context context) {
+  switch (context) {
+    case TradeController::Context::QUINTUS:
+      return ForumTileType::Quintus;
+    case TradeController::Context::MINUS_DENARIUS:
+      return ForumTileType::MinusDenarius;
+    case TradeController::Context::ADVENTUS_ARCADIUS:
+      return ForumTileType::AdventusArcadius;
+    case TradeController::Context::SEXTUS:
+      return ForumTileType::Sextus;
+    default:
+      return ForumTileType::NoType;
+  }
+}
+
+std::string say(std::string_view key, const std::vector<std::string>& arguments = {}) {
+  return FillText(LanguageManager::GetLocalized(key), arguments);
+}
+
+std::string withIcon(GoodType good, int32_t count) {
+  return fmt::format("{} <icon={}>", count, SpritesManager::GetSmallGoodIconName(good));
+}
+
+/// "Sell 2 wine and 1 salt for 18 coins".
+std::string describeTrade(TradeActionType direction, GoodType good, int32_t goods, int32_t salt, int32_t coins) {
+  std::vector<std::string> parts;
+  if (goods > 0) parts.push_back(withIcon(good, goods));
+  if (salt > 0) parts.push_back(withIcon(GoodType::SALT, salt));
+  if (parts.empty()) return {};
+  std::string text = say(direction == Buy ? "LKey_TradeBuy" : "LKey_TradeSell", {parts.front()});
+  if (parts.size() > 1) text += " " + say("LKey_TradeSell2", {parts.back()});
+  return text + say("LKey_TradeFor", {fmt::format("{} {}", coins, CoinIcon)});
+}
+
+/// What one more good costs. The first one may be cheaper.
+int32_t furtherPrice(const TradeOffer& offer, GoodType good) {
+  return offer.Price(Buy, {good, 2}) - offer.Price(Buy, {good, 1});
+}
+
+std::string fishMarketNote(std::string_view key) {
+  return fmt::format("<icon=ic_action_selectforum> {}: {}", say("LKey_ServiusMarcellus"), say(key));
+}
+
+}  // namespace
+
+void TradeController::OnCreated() {
+  ITradeController::OnCreated();
+  for (const auto& toggle : Goods) {
+    Listen(toggle->OnToggleClicked, [this, toggle] { onToggleClicked(*toggle); });
+  }
+  Listen(SellButton->Clicked, [this] { onDirectionClicked(Sell); });
+  Listen(BuyButton->Clicked, [this] { onDirectionClicked(Buy); });
+  Listen(MinusButton->Clicked, &TradeController::onMinusClicked);
+  Listen(PlusButton->Clicked, &TradeController::onPlusClicked);
+}
+
+void TradeController::OnEnabled() {
+  ITradeController::OnEnabled();
+  ListenWhileEnabled(PadlinkDozezInputManager::Instance().OnRightStickDirectionSelected,
+                     [this](NavigationDirection direction) {
+                       if (stick.IsRunning()) return;
+                       if (direction == NavigationDirection::RIGHT) onPlusClicked();
+                       if (direction == NavigationDirection::LEFT) onMinusClicked();
+                       StartRoutine(restStick(), stick);
+                     });
+}
+
+engine::Routine TradeController::restStick() {
+  auto pause = engine::Seconds(StickPause);
+  co_await pause;
+}
+
+void TradeController::Open(bool animating) {
+  ITradeController::Open(animating);
+  GetNode().FindAbove<ViewControllersManager>()->HintController().Close();
+  warning.clear();
+  show();
+}
+
+void TradeController::RequestMinimising() {
+  ITradeController::RequestMinimising();
+  auto& hint = GetNode().FindAbove<ViewControllersManager>()->HintController();
+  const std::string mercator = say("LKey_Mercator");
+  hint.Close();
+  hint.Setup(selectedGood == GoodType::NONE ? fmt::format("{}: {}", mercator, say("LKey_ChooseGood"))
+                                            : say("LKey_ContinueTransaction", {mercator}),
+             "LKey_Goods Category");
+  hint.Show();
+}
+
+void TradeController::SelectDefaultSelectable() {
+  if (GetNode().IsActive()) StartRoutine(selectWhenOpen());
+}
+
+engine::Routine TradeController::selectWhenOpen() {
+  auto next = engine::Frames(2);
+  co_await next;
+  if (GetNode().IsActive() && State() == ViewState::OPENED) ITradeController::SelectDefaultSelectable();
+}
+
+void TradeController::Refresh(bool /*animating*/) {
+  warning.clear();
+  show();
+}
+
+void TradeController::setup(Context newContext) {
+  context = newContext;
+  show();
+}
+
+void TradeController::SetupAsMinusDenarius() {
+  ResetValues();
+  SetSellState();
+  setup(Context::MINUS_DENARIUS);
+}
+
+void TradeController::SetupAsAdventusArcadius() {
+  ResetValues();
+  SetBuyState();
+  setup(Context::ADVENTUS_ARCADIUS);
+}
+
+void TradeController::SetPrevouslyTradedGoods(const std::vector<GoodType>& goods) {
+  previouslyTradedGoods = goods;
+  show();
+}
+
+void TradeController::SetTradeState() {
+  choose(NoType, 1);
+}
+
+void TradeController::SetBuyState() {
+  choose(Buy, 1);
+}
+
+void TradeController::SetSellState() {
+  choose(Sell, 1);
+}
+
+/// Salt stands in where a sale begins without the good.
+void TradeController::choose(TradeActionType direction, int32_t goods) {
+  const TradeOffer offer;
+  tradeType = direction;
+  goodCount = direction == Sell ? std::min(goods, offer.Held(selectedGood)) : goods;
+  saltCount = direction == Sell && goodCount == 0 && offer.IsPossible(Sell, selectedGood) ? 1 : 0;
+  tellCount();
+}
+
+void TradeController::ResetValues() {
+  selectedGood = GoodType::NONE;
+  goodCount = 0;
+  show();
+}
+
+void TradeController::ChangeCurrentGood(GoodType good) {
+  selectedGood = good;
+  choose(tradeType, tradeType == Sell ? TradeOffer().Most(Sell, good) : 1);
+  RequestRefreshBackAndConfirmButtosInteractability();
+}
+
+void TradeController::tellCount() {
+  warning.clear();
+  show();
+  OnSelectedGoodCountChanged(selectedGood, goodCount, saltCount);
+}
+
+int32_t TradeController::GetCurrentCost(int32_t additionalGood) const {
+  return TradeOffer().Price(tradeType, {selectedGood, additionalGood + tradedCount()});
+}
+
+/// Some tiles trade one good and no more.
+bool TradeController::hasFixedCount() const {
+  return context == Context::MINUS_DENARIUS || context == Context::ADVENTUS_ARCADIUS;
+}
+
+bool TradeController::wasTraded(GoodType good) const {
+  return std::ranges::find(previouslyTradedGoods, good) != previouslyTradedGoods.end();
+}
+
+void TradeController::onToggleClicked(GoodToggle& toggle) {
+  const bool isAvailable = toggle.IsCustomInteractable();
+  if (isAvailable && toggle.Good() != selectedGood) ChangeCurrentGood(toggle.Good());
+  explain(isAvailable, tradeType, toggle.Good());
+  if (isAvailable && Buttons->IsActive())
+    BuyButton->GetNode().Find<SelectableComponentUI>()->Enter(NavigationDirection::RIGHT);
+}
+
+void TradeController::onDirectionClicked(TradeActionType direction) {
+  const bool isBuying = direction == Buy;
+  const bool isAvailable = (isBuying ? BuyButton : SellButton)->IsCustomInteractable();
+  if (isAvailable) choose(direction, 1);
+  (isBuying ? OnBuySelected : OnSellSelected)(selectedGood, isAvailable);
+  explain(isAvailable, direction, selectedGood);
+  if (isAvailable) PlusButton->GetNode().Find<SelectableComponentUI>()->Enter(NavigationDirection::RIGHT);
+}
+
+void TradeController::onMinusClicked() {
+  if (!MinusButton->IsCustomInteractable()) return;
+  saltCount > 0 ? --saltCount : --goodCount;
+  tellCount();
+  RequestRefreshBackAndConfirmButtosInteractability();
+}
+
+void TradeController::onPlusClicked() {
+  const TradeOffer offer;
+  if (!PlusButton->IsCustomInteractable()) {
+    if (context == Context::SEXTUS && tradedCount() >= offer.TradesLeft()) SextusDescription->AnimateWarning();
+    return;
+  }
+  const bool needsSalt = tradeType == Sell && goodCount >= offer.Held(selectedGood);
+  ++(needsSalt ? saltCount : goodCount);
+  tellCount();
+  RequestRefreshBackAndConfirmButtosInteractability();
+}
+
+void TradeController::explain(bool isPossible, TradeActionType direction, GoodType good) {
+  warning = isPossible || good == GoodType::NONE ? "" : refusal(direction, good);
+  show();
+}
+
+std::string TradeController::refusal(TradeActionType direction, GoodType good) const {
+  const TradeOffer offer;
+  const bool isOpen = direction == NoType || Includes(offer.Directions(), direction);
+  if (direction == Sell && offer.Held(good) + offer.Held(GoodType::SALT) == 0) return say("LKey_CantSell");
+  if (direction == Buy && offer.FreePlaces() < 1) return say("LKey_OvercrowdedWarehouseTitle");
+  if (!isOpen) return fishMarketNote("LKey_Fishmarket_ServiusMarcellus_SecondTrade");
+  return say(direction == Buy && !offer.IsPossible(Buy, good) ? "LKey_CantBuy" : "LKey_UsedGood");
+}
+
+void TradeController::show() {
+  const TradeOffer offer;
+  showHeader(offer);
+  showInstruction(offer);
+  showGoods(offer);
+  showTrade(offer);
+  showMeans(offer);
+}
+
+void TradeController::showHeader(const TradeOffer& offer) {
+  const ForumTileType tile = tileOf(context);
+  const int32_t done = offer.TradesDone();
+  const std::string count =
+      say("LKey_TradeHeader", {std::to_string(done + 1), std::to_string(done + offer.TradesLeft())});
+  if (tile != ForumTileType::NoType) {
+    Header->SetText("<icon=ic_action_playforum> " + LocalizationHelper::GetLocalizedForumTileName(tile));
+  } else if (context == Context::FISH_MARKET) {
+    Header->SetText(fmt::format("<icon=ic_action_fishmarket> {}: {}", say("LKey_Module_FishMarket"), count));
+  } else {
+    Header->SetText(count);
+  }
+
+  SextusDescription->GetNode().SetActive(context == Context::SEXTUS);
+  if (context != Context::SEXTUS) return;
+  const int32_t left = offer.TradesLeft() - (tradeType == NoType ? 0 : tradedCount());
+  left < 1 ? SextusDescription->HideAfterConfirmText() : SextusDescription->ShowAfterConfirmText();
+  SextusDescription->Refresh(std::max(left, 0), done + offer.TradesLeft());
+}
+
+void TradeController::showInstruction(const TradeOffer& offer) {
+  std::string_view key = tradeType == Buy ? "LKey_ChooseGoodToBuy" : "LKey_ChooseGoodToSell";
+  if (tradeType == NoType) {
+    key = "LKey_ChooseGood";
+  } else if (selectedGood != GoodType::NONE && !hasFixedCount()) {
+    key = "LKey_ChooseTradedCount";
+  }
+  if (context == Context::QUINTUS) key = "LKey_Quintus_desc_0";
+  std::string text = say(key);
+  const bool hasTwoPrices = std::ranges::any_of(
+      Goods, [&](const auto& toggle) { return priceOf(offer, toggle->Good()).find('/') != std::string::npos; });
+  if (hasTwoPrices) text += " (<icon=ic_storage_buy>/<icon=ic_storage_sell>)";
+  Instruction->SetText(warning.empty() ? text : warning);
+  Instruction->SetColor(warning.empty() ? look::Ink : WarningColor);
+
+  const bool hasFurtherTrade = context == Context::FISH_MARKET && offer.TradesDone() + offer.TradesLeft() > 1;
+  AdditionalDescription->GetNode().SetActive(hasFurtherTrade);
+  if (hasFurtherTrade) AdditionalDescription->SetText(fishMarketNote("LKey_Fishmarket_ServiusMarcellus"));
+}
+
+/// Both prices where buying and selling differ.
+std::string TradeController::priceOf(const TradeOffer& offer, GoodType good) const {
+  const auto directions = tradeType == NoType ? offer.Directions() : tradeType;
+  const int32_t bought = furtherPrice(offer, good);
+  const int32_t sold = offer.Price(Sell, {good, 1});
+  if (directions == All && bought != sold) return fmt::format("{}/{}", bought, sold);
+  return std::to_string(Includes(directions, Buy) ? bought : sold);
+}
+
+void TradeController::showGoods(const TradeOffer& offer) {
+  MainContent->SetActive(context != Context::QUINTUS);
+  for (const auto& toggle : Goods) {
+    const GoodType good = toggle->Good();
+    toggle->SetOnQuietly(good == selectedGood);
+    toggle->SetCustomInteractable(!wasTraded(good) && (tradeType == NoType || offer.IsPossible(tradeType, good)));
+    const int32_t held = offer.Held(good);
+    toggle->SetNumber(held > 0 ? std::to_string(held) : "");
+    toggle->SetPrice(fmt::format("{} {}", priceOf(offer, good), CoinIcon));
+  }
+  const bool isFirstFree = tradeType != Sell && !wasTraded(GoodType::BRICK) && Includes(offer.Directions(), Buy) &&
+                           offer.Price(Buy, {GoodType::BRICK, 1}) < furtherPrice(offer, GoodType::BRICK);
+  FirstBrickFreeBadge->SetActive(isFirstFree);
+}
+
+void TradeController::showTrade(const TradeOffer& offer) {
+  Buttons->SetActive(tradeType == NoType);
+  SellOrBuyContent->SetActive(tradeType != NoType);
+  MinusButton->GetNode().SetActive(!hasFixedCount());
+  PlusButton->GetNode().SetActive(!hasFixedCount());
+
+  if (tradeType == NoType) {
+    for (const auto direction : {Sell, Buy}) {
+      auto& button = direction == Buy ? *BuyButton : *SellButton;
+      button.SetCustomInteractable(offer.IsPossible(direction, selectedGood));
+      const int32_t salt = direction == Sell && offer.Held(selectedGood) == 0 && offer.IsPossible(Sell, selectedGood);
+      const std::string text =
+          describeTrade(direction, selectedGood, 1 - salt, salt, offer.Price(direction, {selectedGood, 1}));
+      button.GetNode().FindChild("Caption")->Find<TextWithIcon>()->SetText(
+          selectedGood == GoodType::NONE ? say(direction == Buy ? "LKey_Buy" : "LKey_Sell") : text);
+    }
+    return;
+  }
+  const bool isChosen = selectedGood != GoodType::NONE;
+  MinusButton->SetCustomInteractable(tradedCount() > 1);
+  PlusButton->SetCustomInteractable(isChosen && tradedCount() < offer.Most(tradeType, selectedGood));
+  TradedGoods->Setup(selectedGood, isChosen ? goodCount : 0);
+  TradedSalt->Setup(GoodType::SALT, isChosen ? saltCount : 0, selectedGood);
+  TradeInfo->SetText(isChosen ? describeTrade(tradeType, selectedGood, goodCount, saltCount, GetCurrentCost(0)) : "");
+}
+
+void TradeController::showMeans(const TradeOffer& offer) {
+  const bool isTrading = tradeType != NoType && selectedGood != GoodType::NONE;
+  const int32_t sign = !isTrading ? 0 : tradeType == Buy ? 1 : -1;
+  Means->SetText(MeansText(offer.Coins(), -sign * GetCurrentCost(0), offer.FreePlaces(), -sign * tradedCount()));
+}
+
+}  // namespace game

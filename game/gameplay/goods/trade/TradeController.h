@@ -1,0 +1,113 @@
+#pragma once
+
+#include <vector>
+
+#include "game/gameplay/controller/windows/ITradeController.h"
+#include "game/gameplay/goods/GoodToggle.h"
+#include "game/gameplay/goods/GoodsGroup.h"
+#include "game/gameplay/goods/trade/TradeOffer.h"
+#include "game/gameplay/goods/trade/TradeWindowSextusDescription.h"
+
+namespace game {
+
+/// The market: the player chooses a good, whether he buys or sells it, and how many.
+class TradeController : public ITradeController {
+public:
+  enum class Context : int32_t { MERCATOR, QUINTUS, MINUS_DENARIUS, ADVENTUS_ARCADIUS, SEXTUS, FISH_MARKET };
+
+  // Its parts.
+  engine::Ref<TextWithIcon> Header;
+  /// What to do, or why something cannot be done.
+  engine::Ref<TextWithIcon> Instruction;
+  /// What is special about this trade.
+  engine::Ref<TextWithIcon> AdditionalDescription;
+  engine::Ref<TradeWindowSextusDescription> SextusDescription;
+  engine::Ref<engine::Node> MainContent;
+  std::vector<engine::Ref<GoodToggle>> Goods;
+  engine::Ref<engine::Node> FirstBrickFreeBadge;
+  /// Where the player chooses between selling and buying.
+  engine::Ref<engine::Node> Buttons;
+  engine::Ref<CustomInteractabilityButton_core> SellButton;
+  engine::Ref<CustomInteractabilityButton_core> BuyButton;
+  /// Where he says how many.
+  engine::Ref<engine::Node> SellOrBuyContent;
+  engine::Ref<CustomInteractabilityButton_core> MinusButton;
+  engine::Ref<CustomInteractabilityButton_core> PlusButton;
+  engine::Ref<GoodsGroup> TradedGoods;
+  engine::Ref<GoodsGroup> TradedSalt;
+  engine::Ref<TextWithIcon> TradeInfo;
+  /// Coins and room, now and after the trade.
+  engine::Ref<TextWithIcon> Means;
+
+  void SetupAsMercator() override { setup(Context::MERCATOR); }
+  void SetupAsSextus() override { setup(Context::SEXTUS); }
+  void SetupAsFishMarketAction() override { setup(Context::FISH_MARKET); }
+  void SetupAsMinusDenarius() override;
+  void SetupAsAdventusArcadius() override;
+  void SetupAsQuintus() override { setup(Context::QUINTUS); }
+  void SetPrevouslyTradedGoods(const std::vector<GoodType>& goods) override;
+
+  void SetTradeState() override;
+  void SetBuyState() override;
+  void SetSellState() override;
+  void ResetValues() override;
+  void ChangeCurrentGood(GoodType good) override;
+
+  GoodType CurrentSelectedGood() const override { return selectedGood; }
+  int32_t CurrentGoodCount() const override { return goodCount; }
+  int32_t CurrentSaltCount() const override { return saltCount; }
+  TradeActionType TradeType() const override { return tradeType; }
+  int32_t GetCurrentCost(int32_t additionalGood) const override;
+  std::optional<GoodsArray> PlayerGoods() const override { return TradeOffer().Goods(); }
+
+  void Open(bool animating) override;
+  void RequestMinimising() override;
+  void Refresh(bool animating) override;
+  void SelectDefaultSelectable() override;
+
+protected:
+  void OnCreated() override;
+  void OnEnabled() override;
+
+private:
+  void setup(Context newContext);
+  /// With so many goods, as far as the player has them.
+  void choose(TradeActionType direction, int32_t goods);
+  void tellCount();
+  int32_t tradedCount() const { return goodCount + saltCount; }
+  bool wasTraded(GoodType good) const;
+  bool hasFixedCount() const;
+
+  void onToggleClicked(GoodToggle& toggle);
+  void onDirectionClicked(TradeActionType direction);
+  void onMinusClicked();
+  void onPlusClicked();
+  engine::Routine restStick();
+  engine::Routine selectWhenOpen();
+
+  std::string refusal(TradeActionType direction, GoodType good) const;
+  void explain(bool isPossible, TradeActionType direction, GoodType good);
+
+  void show();
+  void showHeader(const TradeOffer& offer);
+  void showInstruction(const TradeOffer& offer);
+  void showGoods(const TradeOffer& offer);
+  void showTrade(const TradeOffer& offer);
+  void showMeans(const TradeOffer& offer);
+  std::string priceOf(const TradeOffer& offer, GoodType good) const;
+
+  Context context = Context::MERCATOR;
+  TradeActionType tradeType = TradeActionType::NoType;
+  GoodType selectedGood = GoodType::NONE;
+  int32_t goodCount = 0;
+  int32_t saltCount = 0;
+  std::vector<GoodType> previouslyTradedGoods;
+  /// Why the last click did nothing. Empty where it did something.
+  std::string warning;
+  /// Runs while the stick rests between two steps.
+  engine::RoutineHandle stick;
+};
+
+void AddTradeWindow(engine::Node& screen);
+
+}  // namespace game

@@ -1,0 +1,9 @@
+#pragma once
+
+namespace game {
+
+class Samples;
+
+void AddTradeSamples(Samples& samples);
+
+}  // namespace game

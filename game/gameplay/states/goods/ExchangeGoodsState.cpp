@@ -1,0 +1,155 @@
+#include "game/gameplay/states/goods/ExchangeGoodsState.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "game/catalogue/LocalizationHelper.h"
+#include "game/gameplay/controller/GameplayHelper.h"
+#include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
+#include "game/gameplay/controller/windows/IGoodSelectionViewController.h"
+#include "game/rules/goods/StorehouseSystem.h"
+#include "game/rules/model/EnumsLogic.h"
+#include "game/rules/model/SourcesSystem.h"
+#include "game/services/texts/FillText.h"
+#include "game/services/texts/LanguageManager.h"
+
+namespace game {
+
+namespace {
+
+/// Brick, food, tool, wine and cloth.
+bool isOrdinary(GoodType good) {
+  return good != GoodType::NONE && good != GoodType::SALT && good != GoodType::FISH && good != GoodType::ANY;
+}
+
+}  // namespace
+
+IGoodSelectionViewController& ExchangeGoodsState::window() const {
+  return viewControllersManager().Get<IGoodSelectionViewController>();
+}
+
+std::optional<ExchangeGoodsE> ExchangeGoodsState::exchange() const {
+  const Entity expected = gameModel().GetExpected(playerId);
+  if (!gameModel().HasComponent<ExchangeGoodsE>(expected)) return {};
+  return gameModel().GetComponentData<ExchangeGoodsE>(expected);
+}
+
+ForumTileType ExchangeGoodsState::tile() const {
+  return gameModel().GetSystem<SourcesSystem>().GetForumTileSource(gameModel().GetExpected(playerId));
+}
+
+void ExchangeGoodsState::onEnter() {
+  playerId = gameModel().GetCurrentPlayerId();
+  const auto refresh = [this](const GoodsArray&) {
+    refreshConfirmButtonIconType();
+    refreshBackAndConfirmButtonsInteractability();
+    refreshStorehouse();
+  };
+  listen(window().OnSelectedGoodsChanged, refresh);
+  listen(window().OnAllGoodsSelected, refresh);
+  RefreshState();
+}
+
+bool ExchangeGoodsState::RefreshState() {
+  const auto offer = exchange();
+  if (!offer) return false;
+  const Entity storehouse = gameModel().GetStorehouseEntityWithPlayerID(playerId);
+  const auto& storehouses = gameModel().GetSystem<StorehouseSystem>();
+  GoodsArray goods = storehouses.GetGoodsAsArray(storehouse);
+  for (size_t index = 0; index < goods.size(); ++index) {
+    const GoodType good = EnumsLogic::ToGoodType(static_cast<int32_t>(index));
+    if (!isOrdinary(good) || !Includes(offer->ExchangableType, good)) goods[index] = 0;
+  }
+  const int32_t count = GameplayHelper::CountClassicGoods(goods);
+  if (offer->ExchangeType == GoodType::SALT && count > 0 && count <= offer->MaxGoodCount) {
+    exchangeFor(*offer, storehouses.GetGoodsAsList(storehouse), true);
+    return true;
+  }
+  if (count > 0) openChoice(*offer, goods);
+  refreshStorehouse();
+  return true;
+}
+
+void ExchangeGoodsState::openChoice(const ExchangeGoodsE& offer, GoodsArray goods) {
+  if (tile() == ForumTileType::TitusValerius) {
+    for (int64_t& count : goods) count = std::min<int64_t>(count, 1);
+  }
+  const auto withIcon = [&](std::string_view icon) { return fmt::format("{} <icon={}>", offer.MaxGoodCount, icon); };
+  window().RequestOpening();
+  GoodSelection selection;
+  selection.Title = "<icon=ic_tilebadge> " + LocalizationHelper::GetLocalizedForumTileName(tile());
+  selection.Information = FillText(LanguageManager::GetLocalized("LKey_ExchangeGoods"),
+                                   {withIcon("ic_good_any_small"), withIcon("ic_good_salt_small")});
+  selection.Offer = goods;
+  selection.ExpectedCount = offer.MaxGoodCount;
+  window().SetupSelectionWindow(selection);
+}
+
+/// One for one.
+void ExchangeGoodsState::exchangeFor(const ExchangeGoodsE& offer, const std::vector<GoodTypeWithQuantity>& goods,
+                                     bool isAutomatic) {
+  std::vector<ExchangeGoodsA> answer;
+  for (const auto& good : goods) {
+    if (!isOrdinary(good.GoodType) || good.Quantity < 1) continue;
+    answer.push_back({good, ExchangedGoodDestiny::HandedOverInExchange});
+    answer.push_back({{offer.ExchangeType, good.Quantity}, ExchangedGoodDestiny::ReceiveFromExchange});
+  }
+  if (answer.empty() || makeMove(answer, playerId, false, isAutomatic) != ActionStatus::OK) return;
+  if (!isAutomatic) window().RequestClosing();
+  refreshVisibleViews();
+  decideNextState();
+}
+
+void ExchangeGoodsState::refreshStorehouse() {
+  auto& panel = viewControllersManager().CurrentPlayerPanelController();
+  auto slots = panel.GetStorageGoodList(playerId, gameModel().GetStorehouseEntityWithPlayerID(playerId));
+  const auto offer = exchange();
+  if (offer && window().State() == ViewState::OPENED) {
+    for (const auto& [good, quantity] : window().GetSelectedGoodsTypeWithQuantityList()) {
+      for (int32_t i = 0; i < quantity; ++i) {
+        const auto handedOver = std::ranges::find(slots, StorehouseGoodStatus{good});
+        if (handedOver != slots.end()) handedOver->Type = StorehouseSlotViewType::TO_DISCARD;
+        slots.push_back({offer->ExchangeType, StorehouseSlotViewType::ADDITIONAL});
+      }
+    }
+  }
+  panel.RefreshStorehouse(slots, playerId, TransactionType::TILE_EXCHANGE, false);
+}
+
+ButtonInteractableResult ExchangeGoodsState::ShouldConfirmButtonBeInteractable() {
+  const auto offer = exchange();
+  return ToButtonResult(offer && GameplayHelper::CountClassicGoods(window().GetSelectedGoods()) == offer->MaxGoodCount);
+}
+
+ConfirmButtonType ExchangeGoodsState::WhatIconTypeShouldConfirmButtonShow() {
+  if (!exchange()) return ConfirmButtonType::NoType;
+  return ShouldConfirmButtonBeInteractable() == ButtonInteractableResult::TRUE ? ConfirmButtonType::ExchangeForSalt
+                                                                               : ConfirmButtonType::SelectGood;
+}
+
+void ExchangeGoodsState::OnConfirmButtonClicked() {
+  if (ShouldConfirmButtonBeInteractable() != ButtonInteractableResult::TRUE) return;
+  exchangeFor(*exchange(), window().GetSelectedGoodsTypeWithQuantityList(), false);
+}
+
+void ExchangeGoodsState::OnSkipButtonClicked() {
+  if (!exchange() || makeMove(std::vector<ExchangeGoodsA>(), playerId, true, false) != ActionStatus::OK) return;
+  window().RequestClosing();
+  refreshVisibleViews();
+  decideNextState();
+}
+
+/// Back to the choice of a card, as far as the game lets him.
+bool ExchangeGoodsState::Undo() {
+  const int32_t player = gameModel().GetCurrentPlayerId();
+  bool isUndone = false;
+  while (gameModel().GetCurrentExpectedComponentType(player) != engine::ComponentTypes::Of<SelectCardFromHandE>() &&
+         undoMoveInGameModel(-1)) {
+    isUndone = true;
+  }
+  decideNextState();
+  return isUndone;
+}
+
+}  // namespace game

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "game/gameplay/controller/GameplayControllerState.h"
+#include "game/rules/model/Expected.h"
+
+namespace game {
+
+class IGoodSelectionViewController;
+
+/// Tiles that give salt for other goods. Where there is nothing to choose, the state exchanges by itself.
+class ExchangeGoodsState : public GameplayControllerState {
+public:
+  bool RefreshState() override;
+  ButtonInteractableResult ShouldConfirmButtonBeInteractable() override;
+  ButtonInteractableResult ShouldSkipButtonBeVisible() override { return ButtonInteractableResult::TRUE; }
+  ConfirmButtonType WhatIconTypeShouldConfirmButtonShow() override;
+  void OnConfirmButtonClicked() override;
+  void OnSkipButtonClicked() override;
+  bool Undo() override;
+
+protected:
+  void onEnter() override;
+
+private:
+  IGoodSelectionViewController& window() const;
+  std::optional<ExchangeGoodsE> exchange() const;
+  ForumTileType tile() const;
+
+  void openChoice(const ExchangeGoodsE& offer, GoodsArray goods);
+  void exchangeFor(const ExchangeGoodsE& offer, const std::vector<GoodTypeWithQuantity>& goods, bool isAutomatic);
+  void refreshStorehouse();
+
+  int32_t playerId = -1;
+};
+
+}  // namespace game

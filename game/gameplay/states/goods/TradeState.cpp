@@ -1,0 +1,191 @@
+#include "game/gameplay/states/goods/TradeState.h"
+
+#include "game/gameplay/controller/GameplayHelper.h"
+#include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
+#include "game/gameplay/controller/panels/ISwitchSelectableController.h"
+#include "game/gameplay/controller/windows/ITradeController.h"
+#include "game/rules/goods/TradeSystem.h"
+#include "game/rules/model/SourcesSystem.h"
+#include "game/services/media/FxSingleton_core.h"
+#include "game/services/texts/LanguageManager.h"
+
+namespace game {
+
+ITradeController& TradeState::window() const {
+  return viewControllersManager().Get<ITradeController>();
+}
+
+template <typename Expected>
+bool TradeState::isExpected() const {
+  return gameModel().GetCurrentExpectedComponentType(playerId) == engine::ComponentTypes::Of<Expected>();
+}
+
+bool TradeState::isTradeExpected() const {
+  return isExpected<TradeE>() || isExpected<BuyE>() || isExpected<SellE>();
+}
+
+bool TradeState::isSextusAction() const {
+  return isExpected<TradeE>() && gameModel().GetSystem<SourcesSystem>().GetForumTileSource(
+                                     gameModel().GetExpected(playerId)) == ForumTileType::Sextus;
+}
+
+void TradeState::onEnter() {
+  viewControllersManager().SwitchSelectableController().SelectWindow();
+  listen(window().OnBuySelected,
+         [this](GoodType, bool interactable) { onDirectionSelected(ConfirmButtonType::GainGoods, interactable); });
+  listen(window().OnSellSelected,
+         [this](GoodType, bool interactable) { onDirectionSelected(ConfirmButtonType::SellGoods, interactable); });
+  listen(window().RequestRefreshBackAndConfirmButtosInteractability,
+         [this] { refreshBackAndConfirmButtonsInteractability(); });
+  listen(window().OnSelectedGoodCountChanged, [this](GoodType good, int32_t goods, int32_t salt) {
+    onSelectedGoodCountChanaged(good, goods, salt, playerId);
+  });
+  window().ResetValues();
+  RefreshState();
+  window().SelectDefaultSelectable();
+}
+
+void TradeState::onExit() {
+  window().Close(true);
+  window().SetPrevouslyTradedGoods({});
+  window().SetTradeState();
+  viewControllersManager().SwitchSelectableController().SelectCards();
+}
+
+bool TradeState::RefreshState() {
+  playerId = gameModel().GetCurrentPlayerId();
+  if (repeatSextusActionsIfNeeded()) {
+    decideNextState();
+    return true;
+  }
+  if (!isTradeExpected()) return false;
+  decideContext();
+  refreshPrevouslyTradedGoods();
+  std::string_view text = "LKey_ChooseGood";
+  if (isExpected<TradeE>()) {
+    window().SetTradeState();
+  } else if (isExpected<BuyE>()) {
+    text = "LKey_ChooseGoodToBuy";
+    window().ChangeCurrentGood(gameModel().GetComponentData<BuyE>(gameModel().GetExpected(playerId)).GoodType);
+    window().SetBuyState();
+  } else {
+    text = "LKey_ChooseGoodToSell";
+    window().ChangeCurrentGood(gameModel().GetComponentData<SellE>(gameModel().GetExpected(playerId)).GoodType);
+    window().SetSellState();
+  }
+  confirmTooltipText = LanguageManager::GetLocalized(text);
+  window().Refresh(true);
+  viewControllersManager().CurrentPlayerPanelController().Refresh(false);
+  window().RequestOpening();
+  return true;
+}
+
+void TradeState::decideContext() {
+  const Entity expected = gameModel().GetExpected(playerId);
+  const auto tile = gameModel().GetSystem<SourcesSystem>().GetForumTileSource(expected);
+  if (tile == ForumTileType::Sextus) {
+    window().SetupAsSextus();
+  } else if (tile == ForumTileType::NoType && gameModel().HasComponent<FishMarketSourceTag>(expected)) {
+    window().SetupAsFishMarketAction();
+  } else {
+    window().SetupAsMercator();
+  }
+}
+
+/// Each good is traded once for a card.
+void TradeState::refreshPrevouslyTradedGoods() {
+  const auto& trades = gameModel().GetSystem<TradeSystem>();
+  window().SetPrevouslyTradedGoods(isSextusAction() || !isExpected<TradeE>()
+                                       ? std::vector<GoodType>()
+                                       : trades.GetGoodsForWhichTradeActionWasAlreadyMade(playerId));
+}
+
+void TradeState::onDirectionSelected(ConfirmButtonType type, bool interactable) {
+  if (!interactable) return;
+  confirmButtonType = type;
+  refreshConfirmButtonIconType();
+}
+
+ButtonInteractableResult TradeState::ShouldConfirmButtonBeInteractable() {
+  if (!isTradeExpected()) return {};
+  const auto& trade = window();
+  return ToButtonResult(trade.CurrentSelectedGood() != GoodType::NONE && trade.TradeType() != TradeActionType::NoType &&
+                        trade.CurrentGoodCount() + trade.CurrentSaltCount() > 0);
+}
+
+ButtonInteractableResult TradeState::ShouldSkipButtonBeVisible() {
+  return ToButtonResult(isExpected<TradeE>() && window().State() == ViewState::OPENED &&
+                        window().TradeType() == TradeActionType::NoType);
+}
+
+ViewController* TradeState::WhichViewControllerShouldBeActiveNow() {
+  return isTradeExpected() ? viewControllersManager().Find<ITradeController>() : nullptr;
+}
+
+ActionStatus TradeState::trade(TradeActionType direction, GoodType good, int32_t quantity, bool isAutomatic) {
+  if (isExpected<TradeE>()) {
+    const auto status = makeMove(TradeA{direction, good}, playerId, false, isAutomatic);
+    if (status != ActionStatus::OK) return status;
+    isAutomatic = true;
+  }
+  const bool isPurchase = direction == TradeActionType::Buy;
+  const auto status = isPurchase ? makeMove(BuyA{quantity}, playerId, false, isAutomatic)
+                                 : makeMove(SellA{quantity}, playerId, false, isAutomatic);
+  if (status == ActionStatus::OK) {
+    FxSingleton_core::Instance().PlayFx(isPurchase ? "SOUND_GAIN_GOODS" : "SOUND_COINS");
+  }
+  return status;
+}
+
+void TradeState::OnConfirmButtonClicked() {
+  if (ShouldConfirmButtonBeInteractable() != ButtonInteractableResult::TRUE) return;
+  const GoodType good = window().CurrentSelectedGood();
+  const int32_t quantity = window().CurrentGoodCount() + window().CurrentSaltCount();
+  const bool isSextus = isSextusAction();
+  if (trade(window().TradeType(), good, isSextus ? 1 : quantity, false) == ActionStatus::OK && isSextus) {
+    GameplayHelper::Instance()->CachedSextusActionData = {quantity - 1, good};
+  }
+  confirmButtonType = ConfirmButtonType::SelectGood;
+  window().ResetValues();
+  decideNextState();
+}
+
+/// Each trade of the tile moves one good. The player has asked for several at once: the rest follows, as long as there
+/// are trades of the tile.
+bool TradeState::repeatSextusActionsIfNeeded() {
+  auto& cached = GameplayHelper::Instance()->CachedSextusActionData;
+  if (!cached) return false;
+  const auto [left, good] = *cached;
+  cached.reset();
+  if (left < 1 || !isSextusAction()) return false;
+  const Entity last = gameModel().GetSystem<TimelineSystem>().GetLastDoneActionWithComponent<TradeA>(playerId);
+  if (!last) return false;
+  const auto direction = gameModel().GetComponentData<TradeA>(last).TradeActionType;
+  if (trade(direction, good, 1, true) != ActionStatus::OK) return false;
+  cached = {left - 1, good};
+  return true;
+}
+
+/// The player gives up all trades in a row.
+void TradeState::OnSkipButtonClicked() {
+  if (ShouldSkipButtonBeVisible() != ButtonInteractableResult::TRUE) return;
+  bool isAutomatic = false;
+  while (isExpected<TradeE>() && makeMove(TradeA(), playerId, true, isAutomatic) == ActionStatus::OK) {
+    isAutomatic = true;
+  }
+  decideNextState();
+}
+
+bool TradeState::Undo() {
+  playerId = gameModel().GetCurrentPlayerId();
+  confirmButtonType = ConfirmButtonType::SelectGood;
+  GameplayHelper::Instance()->CachedSextusActionData.reset();
+  const bool hasDirection =
+      isExpected<TradeE>() && window().State() == ViewState::OPENED && window().TradeType() != TradeActionType::NoType;
+  if (hasDirection) window().SetTradeState();
+  refreshConfirmButtonIconType();
+  parent().RefreshSkipButtonVisibility();
+  return hasDirection || GameplayControllerState::Undo();
+}
+
+}  // namespace game

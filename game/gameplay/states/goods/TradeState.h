@@ -1,0 +1,42 @@
+#pragma once
+
+#include "game/gameplay/controller/GameplayControllerState.h"
+
+namespace game {
+
+class ITradeController;
+
+/// Buying and selling at the market, at the fish market, and with the six trades of the tile Sextus.
+class TradeState : public GameplayControllerState {
+public:
+  bool RefreshState() override;
+  ButtonInteractableResult ShouldConfirmButtonBeInteractable() override;
+  ButtonInteractableResult ShouldSkipButtonBeVisible() override;
+  ConfirmButtonType WhatIconTypeShouldConfirmButtonShow() override { return confirmButtonType; }
+  ViewController* WhichViewControllerShouldBeActiveNow() override;
+  void OnConfirmButtonClicked() override;
+  void OnSkipButtonClicked() override;
+  bool Undo() override;
+
+protected:
+  void onEnter() override;
+  void onExit() override;
+
+private:
+  ITradeController& window() const;
+  template <typename Expected>
+  bool isExpected() const;
+  bool isTradeExpected() const;
+  bool isSextusAction() const;
+
+  void decideContext();
+  void refreshPrevouslyTradedGoods();
+  void onDirectionSelected(ConfirmButtonType type, bool interactable);
+  ActionStatus trade(TradeActionType direction, GoodType good, int32_t quantity, bool isAutomatic);
+  bool repeatSextusActionsIfNeeded();
+
+  ConfirmButtonType confirmButtonType = ConfirmButtonType::SelectGood;
+  int32_t playerId = -1;
+};
+
+}  // namespace game

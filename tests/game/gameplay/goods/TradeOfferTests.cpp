@@ -1,0 +1,142 @@
+#include <fmt/format.h>
+#include <gtest/gtest.h>
+
+#include "game/gameplay/goods/trade/TradeOffer.h"
+#include "game/rules/forum/ForumTilesSystem.h"
+#include "game/rules/model/SourcesSystem.h"
+#include "tests/game/rules/goods/Stock.h"
+#include "tests/game/rules/maps/RandomPlayer.h"
+
+namespace {
+
+using namespace game;
+using enum TradeActionType;
+
+constexpr int MapsCount = static_cast<int>(MapName::IoniumSmall);
+constexpr int Steps = 2500;
+constexpr GoodType MarketGoods[] = {GoodType::BRICK, GoodType::FOOD, GoodType::TOOL, GoodType::WINE, GoodType::CLOTH};
+constexpr ForumTileType TilesWithPrices[] = {ForumTileType::GaiusMarcellus, ForumTileType::VitusMarcellus,
+                                             ForumTileType::FaustusMarcellus};
+
+/// A game in which players trade by chance. Before each trade, all that the offer promises is tried and taken back.
+class TradeOffers : public testing::TestWithParam<int> {
+protected:
+  TradeOffers() { model->SetThisInstanceAsCurrent(); }
+
+  template <typename Expected>
+  bool isExpected() const {
+    return model->HasComponent<Expected>(model->GetExpected(player()));
+  }
+  int32_t player() const { return model->GetCurrentPlayerId(); }
+
+  /// Each good is a trade of its own with the tile Sextus.
+  bool isSextus() const {
+    return model->GetSystem<SourcesSystem>().GetForumTileSource(model->GetExpected(player())) == ForumTileType::Sextus;
+  }
+
+  ActionStatus order(TradeActionType direction, GoodType good, int32_t quantity) {
+    if (isExpected<BuyGoodFromForumTileE>()) return model->MakeMove(BuyGoodFromForumTileA{good, quantity}, player());
+    const auto status = model->MakeMove(TradeA{direction, good}, player());
+    if (status != ActionStatus::OK) return status;
+    return direction == Buy ? model->MakeMove(BuyA{quantity}, player()) : model->MakeMove(SellA{quantity}, player());
+  }
+
+  /// Money and goods change their owners.
+  ActionStatus settle(TradeActionType direction, GoodType good, int32_t quantity) {
+    if (direction == Buy) {
+      const auto status = model->MakeMove(PayCoinsA{}, player());
+      return status == ActionStatus::OK ? AnswerWithGoods<GainGoodA>(*model, player(), {{good, quantity}}) : status;
+    }
+    const int32_t goods = std::min(TradeOffer().Held(good), quantity);
+    const auto status = model->MakeMove(GainCoinsA{}, player());
+    return status == ActionStatus::OK
+               ? AnswerWithGoods<PayGoodsA>(*model, player(), {{good, goods}, {GoodType::SALT, quantity - goods}})
+               : status;
+  }
+
+  ActionStatus trade(TradeActionType direction, GoodType good, int32_t quantity) {
+    const int32_t each = isSextus() ? 1 : quantity;
+    for (int32_t traded = 0; traded < quantity; traded += each) {
+      if (!isExpected<TradeE>() && !isExpected<BuyGoodFromForumTileE>()) return ActionStatus::UnkownError;
+      auto status = order(direction, good, each);
+      if (status == ActionStatus::OK) status = settle(direction, good, each);
+      if (status != ActionStatus::OK) return status;
+    }
+    return ActionStatus::OK;
+  }
+
+  void check(TradeActionType direction, GoodType good, int32_t quantity) {
+    const TradeOffer offer;
+    const bool isPromised = quantity <= offer.Most(direction, good);
+    const int32_t price = offer.Price(direction, {good, quantity});
+    const int32_t coins = offer.Coins();
+    const int32_t places = offer.FreePlaces();
+    const auto& timeline = model->GetSystem<TimelineSystem>();
+    const int32_t begin = timeline.GetDoneCount();
+    const std::string what = fmt::format("{} {} x {}, {}", static_cast<int>(direction), static_cast<int>(good),
+                                         quantity, model->GetExpectedDebugString());
+    const auto status = trade(direction, good, quantity);
+    if (status != ActionStatus::TradeActionForThisTypeOfGoodAlreadyMade) {
+      EXPECT_EQ(status == ActionStatus::OK, isPromised) << what;
+      ++compared;
+    }
+    if (status == ActionStatus::OK) {
+      const int32_t sign = direction == Buy ? 1 : -1;
+      EXPECT_EQ(coins - sign * price, offer.Coins()) << what;
+      EXPECT_EQ(places - sign * quantity, offer.FreePlaces()) << what;
+    }
+    while (timeline.GetDoneCount() > begin) model->Revert(-1);
+  }
+
+  void checkAll() {
+    for (const GoodType good : MarketGoods) {
+      for (const auto direction : {Sell, Buy}) {
+        const int32_t most = TradeOffer().Most(direction, good);
+        if (most > 0) check(direction, good, 1);
+        if (most > 1) check(direction, good, most);
+        // The tile sells one good by the rules of the window alone.
+        const auto tile = model->GetSystem<SourcesSystem>().GetForumTileSource(model->GetExpected(player()));
+        if (tile != ForumTileType::MinusDenarius) check(direction, good, most + 1);
+      }
+    }
+  }
+
+  void checkWithTiles() {
+    std::vector<Entity> given;
+    for (const ForumTileType type : TilesWithPrices) {
+      const auto* tiles = model->ForumTilesSystem();
+      const Entity tile = tiles ? tiles->GetForumTileEntityWithType(type) : Entity();
+      if (!tile || model->HasComponent<ForumTileInHandTag>(tile) || model->HasComponent<PlayerID>(tile)) continue;
+      model->World().Add<ForumTileInHandTag>(tile);
+      model->World().Put(tile, PlayerID{player()});
+      given.push_back(tile);
+    }
+    checkAll();
+    for (const Entity tile : given) {
+      model->World().Remove<ForumTileInHandTag>(tile);
+      model->World().Remove<PlayerID>(tile);
+    }
+  }
+
+  const std::unique_ptr<GameModel> model =
+      GameOnBoard(ModulesOf(GetParam(), static_cast<MapName>(1 + GetParam() % MapsCount)));
+  int compared = 0;
+};
+
+TEST_P(TradeOffers, PromiseWhatTheRulesDo) {
+  RandomPlayer chance(static_cast<uint32_t>(GetParam()));
+  for (int step = 0; step < Steps && !HasFailure(); ++step) {
+    const auto answer = chance.Answer(*model);
+    if (!answer) break;
+    const auto status = model->MakeMove(*answer);
+    chance.Learn(*model, status);
+    if (status != ActionStatus::OK || (!isExpected<TradeE>() && !isExpected<BuyGoodFromForumTileE>())) continue;
+    checkAll();
+    checkWithTiles();
+  }
+  EXPECT_GT(compared, 0);
+}
+
+INSTANTIATE_TEST_SUITE_P(Boards, TradeOffers, testing::Range(0, MapsCount));
+
+}  // namespace
