@@ -9,6 +9,7 @@
 #include "game/gameplay/forum/tiles/ForumBankController.h"
 #include "game/gameplay/forum/tiles/ForumPanelViewController.h"
 #include "game/gameplay/forum/tiles/SelectStartingForumTilesController.h"
+#include "game/gameplay/goods/trade/TradeController.h"
 #include "game/gameplay/states/AddInputStates.h"
 #include "game/rules/forum/ForumTilesSystem.h"
 #include "tests/game/gameplay/controller/ChanceAI.h"
@@ -42,8 +43,11 @@ struct ForumTilesTest : testing::Test {
     game.Open<ChanceAI>(GameOnBoard(data), [](engine::Node& node) {
       auto& states = node.Find<GameplayController>()->States;
       AddInputStates(states);
-      AddChanceStates(states, {"SelectFirstForumTileState", "SelectForumTileFromBankState"});
-      AddForumTiles(AddGameScreen(node));
+      AddChanceStates(states,
+                      {"SelectFirstForumTileState", "SelectForumTileFromBankState", "BuyGoodFromForumTileState"});
+      engine::Node& screen = AddGameScreen(node);
+      AddForumTiles(screen);
+      AddTradeWindow(screen);
     });
   }
   ~ForumTilesTest() override { EXPECT_THAT(log.Errors(), testing::IsEmpty()); }
@@ -71,6 +75,12 @@ struct ForumTilesTest : testing::Test {
       ASSERT_LT(step, 3000) << game.model->GetExpectedDebugString();
       confirm();
     }
+  }
+  void own(Entity tile) {
+    auto& world = game.model->World();
+    world.Remove<ForumTileInBank>(tile);
+    world.Add<ForumTileInHandTag>(tile);
+    world.Put(tile, PlayerID{0});
   }
   void chooseFirstTile() {
     playUntil([this] { return isExpected<SelectForumTileTypeFromListE>(); });
@@ -172,13 +182,12 @@ TEST_F(ForumTilesTest, EveryTileThatCanBePlayedIsPlayedFromThePanel) {
   auto& world = game.model->World();
   std::set<ForumTileType> left;
   for (const Entity tile : world.Entities(engine::With<ForumTile>())) {
-    world.Remove<ForumTileInBank>(tile);
-    world.Add<ForumTileInHandTag>(tile);
-    world.Put(tile, PlayerID{0});
+    own(tile);
     const auto type = world.Get<ForumTile>(tile).ForumTileType;
     const bool isPlayed = forum().CanPlayerPlayThisForumTileNow(0, type) != ActionStatus::UnkownError;
     if (isPlayed && type != ForumTileType::ClaudiaAgrippina) left.insert(type);
   }
+  world.Set(game.model->GetPlayerEntityWithID(0), Coins{100});
   auto& panel = find<ForumPanelViewController>();
   for (int step = 0; !left.empty(); ++step) {
     ASSERT_LT(step, 3000) << testing::PrintToString(left) << game.model->GetExpectedDebugString();
@@ -188,6 +197,7 @@ TEST_F(ForumTilesTest, EveryTileThatCanBePlayedIsPlayedFromThePanel) {
       return left.contains(tile->ForumTileType()) && !asksFirst(*game.model, tile->ForumTileType());
     });
     if (next == shown.end()) {
+      if (isExpected<BuyGoodFromForumTileE>()) find<TradeController>().ChangeCurrentGood(GoodType::FOOD);
       // There are none left in the forum.
       isExpected<SelectForumTileFromBankE>() ? game.panel->OnSkipClicked() : confirm();
       continue;
@@ -200,6 +210,27 @@ TEST_F(ForumTilesTest, EveryTileThatCanBePlayedIsPlayedFromThePanel) {
     EXPECT_FALSE(panel.SelectedTile());
     left.erase(type);
   }
+}
+
+TEST_F(ForumTilesTest, ATileSellsGoodsAtItsOwnPrice) {
+  chooseFirstTile();
+  playUntil([this] { return isExpected<SelectCardFromHandE>(); });
+  const Entity quintus = forum().GetForumTileEntityWithType(ForumTileType::Quintus);
+  own(quintus);
+  auto& panel = find<ForumPanelViewController>();
+  panel.Refresh(false);
+  panel.SelectTile(quintus);
+  confirm();
+  auto& market = find<TradeController>();
+  ASSERT_EQ(market.State(), ViewState::OPENED);
+  ASSERT_EQ(market.CurrentSelectedGood(), GoodType::FOOD);
+  const auto coins = [this] { return game.model->GetComponentData<Coins>(game.model->GetPlayerEntityWithID(0)).Value; };
+  const int32_t before = coins();
+  click(*market.PlusButton);
+  ASSERT_EQ(market.CurrentGoodCount(), 2);
+  confirm();
+  playUntil([this] { return isExpected<SelectCardFromHandE>(); });
+  EXPECT_EQ(coins(), before - 4);
 }
 
 TEST_F(ForumTilesTest, WhatOpponentsPlayIsShownInTheMiddleForAMoment) {
