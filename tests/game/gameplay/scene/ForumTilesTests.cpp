@@ -57,15 +57,20 @@ struct ForumTilesTest : testing::Test {
   Part& find() const {
     return *game.root->FindBelow<Part>(engine::Search::All);
   }
+  /// Of the first player, or of anybody.
   template <typename Expected>
-  bool isExpected() const {
-    return game.model->GetCurrentExpectedComponentType(0) == engine::ComponentTypes::Of<Expected>();
+  bool isExpected(int32_t player = 0) const {
+    return game.model->GetCurrentExpectedComponentType(player) == engine::ComponentTypes::Of<Expected>();
   }
   void click(const engine::Component& control) {
     engine::Send(control.GetNode(), &engine::SubmitHandler::OnSubmitted);
     game.scene.RunFrame(0.5);
   }
   void confirm() {
+    // One tile sells any good: here the player likes food.
+    auto& market = find<TradeController>();
+    const bool mustChoose = isExpected<BuyGoodFromForumTileE>(-1) && market.CurrentSelectedGood() == GoodType::NONE;
+    if (mustChoose) market.ChangeCurrentGood(GoodType::FOOD);
     game.panel->OnConfirmTurnClicked();
     game.scene.RunFrame(0.5);
   }
@@ -149,6 +154,41 @@ TEST_F(ForumTilesTest, ATribuneLetsThePlayerTakeATileWithinHisReach) {
   EXPECT_EQ(place.ForumEntity(), tile) << "it lies in its place again, face up";
 }
 
+TEST_F(ForumTilesTest, PartnersShareTheForumUntilTheGameIsOver) {
+  auto rules = forumRules();
+  rules.ruleVariantTeamPlay = RuleVariantTeamPlay::Enabled;
+  NewGameData data = NewGame(4, MapName::Italy, rules);
+  for (auto& player : data.PlayersData) player.PlayerType = PlayerType::Human;
+  open(data);
+  auto& world = game.model->World();
+  for (const Entity player : world.Entities(engine::With<UnbuiltHouses, Coins>())) {
+    world.Set(player, UnbuiltHouses{2});
+    world.Set(player, Coins{100});
+  }
+  auto& bank = find<ForumBankController>();
+  size_t place = 0;
+  int taken = 0;
+  for (int step = 0; !isExpected<EndGameFlagE>(-1); ++step) {
+    ASSERT_LT(step, 10'000) << game.model->GetExpectedDebugString();
+    if (isExpected<SelectForumTileTypeFromListE>(-1)) {
+      click(*find<SelectStartingForumTilesController>().Slots.front().Tile);
+    } else if (isExpected<SelectForumTileFromBankE>(-1)) {
+      const auto player = static_cast<int32_t>(game.model->GetExpectedPlayerId());
+      const size_t before = forum().GetPlayerForumTiles(player).size();
+      click(*bank.Slots[place++ % bank.Slots.size()]->Tile);
+      if (bank.CurrentSelectedForumTile() == ForumTileType::NoType) {
+        game.panel->OnSkipClicked();
+      } else {
+        confirm();
+        ASSERT_EQ(forum().GetPlayerForumTiles(player).size(), before + 1);
+        ++taken;
+      }
+    }
+    confirm();
+  }
+  EXPECT_GT(taken, 4);
+}
+
 /// Before these two are played while the player builds, he is warned.
 bool asksFirst(const GameModel& model, ForumTileType type) {
   return (type == ForumTileType::Julius || type == ForumTileType::Publius) &&
@@ -197,7 +237,6 @@ TEST_F(ForumTilesTest, EveryTileThatCanBePlayedIsPlayedFromThePanel) {
       return left.contains(tile->ForumTileType()) && !asksFirst(*game.model, tile->ForumTileType());
     });
     if (next == shown.end()) {
-      if (isExpected<BuyGoodFromForumTileE>()) find<TradeController>().ChangeCurrentGood(GoodType::FOOD);
       // There are none left in the forum.
       isExpected<SelectForumTileFromBankE>() ? game.panel->OnSkipClicked() : confirm();
       continue;
