@@ -37,6 +37,7 @@ void FishMarketWindow::Refresh(bool /*animating*/) {
   RefreshCrests();
   RefreshCoinsOnSlots(false);
   RefreshLowerMessages(FishMarketMessageType::ChooseCounter);
+  if (State() == ViewState::OPENED) SelectDefaultSelectable();
 }
 
 void FishMarketWindow::build(const FishMarketPath& path) {
@@ -162,6 +163,12 @@ void FishMarketWindow::RefreshCoinsOnSlots(bool canMakeAction) {
     slot.ShowCoins(market.GetCoinsBonusOfTargetIndex(spot));
     slot.PassedMark->SetActive(std::ranges::find(passed, spot) != passed.end());
   }
+}
+
+/// Before that, nothing in the window could be selected.
+void FishMarketWindow::OnViewOpened() {
+  IFishMarketWindow::OnViewOpened();
+  SelectDefaultSelectable();
 }
 
 /// The next one that can be used, from the player's token on.

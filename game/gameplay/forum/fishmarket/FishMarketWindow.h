@@ -25,6 +25,9 @@ public:
   void RefreshLowerMessages(FishMarketMessageType type) override;
   void SelectDefaultSelectable() override;
 
+protected:
+  void OnViewOpened() override;
+
 private:
   void build(const FishMarketPath& path);
   void refreshCounters(const FishMarketVisit& visit);
