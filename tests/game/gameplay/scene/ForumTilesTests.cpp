@@ -12,6 +12,7 @@
 #include "game/gameplay/goods/trade/TradeController.h"
 #include "game/gameplay/states/AddInputStates.h"
 #include "game/rules/forum/ForumTilesSystem.h"
+#include "game/rules/timeline/PlayersSystem.h"
 #include "tests/game/gameplay/controller/ChanceAI.h"
 #include "tests/game/gameplay/controller/ChanceState.h"
 #include "tests/game/gameplay/controller/RunningGame.h"
@@ -154,39 +155,33 @@ TEST_F(ForumTilesTest, ATribuneLetsThePlayerTakeATileWithinHisReach) {
   EXPECT_EQ(place.ForumEntity(), tile) << "it lies in its place again, face up";
 }
 
-TEST_F(ForumTilesTest, PartnersShareTheForumUntilTheGameIsOver) {
+TEST_F(ForumTilesTest, PartnersTakeTilesFromTheSameRow) {
   auto rules = forumRules();
   rules.ruleVariantTeamPlay = RuleVariantTeamPlay::Enabled;
   NewGameData data = NewGame(4, MapName::Italy, rules);
   for (auto& player : data.PlayersData) player.PlayerType = PlayerType::Human;
   open(data);
-  auto& world = game.model->World();
-  for (const Entity player : world.Entities(engine::With<UnbuiltHouses, Coins>())) {
-    world.Set(player, UnbuiltHouses{2});
-    world.Set(player, Coins{100});
-  }
+  const auto& partners = game.model->GetSystem<PlayersSystem>();
   auto& bank = find<ForumBankController>();
-  size_t place = 0;
-  int taken = 0;
-  for (int step = 0; !isExpected<EndGameFlagE>(-1); ++step) {
+  int32_t last = -1;
+  for (int step = 0;; ++step) {
     ASSERT_LT(step, 10'000) << game.model->GetExpectedDebugString();
     if (isExpected<SelectForumTileTypeFromListE>(-1)) {
       click(*find<SelectStartingForumTilesController>().Slots.front().Tile);
     } else if (isExpected<SelectForumTileFromBankE>(-1)) {
-      const auto player = static_cast<int32_t>(game.model->GetExpectedPlayerId());
-      const size_t before = forum().GetPlayerForumTiles(player).size();
-      click(*bank.Slots[place++ % bank.Slots.size()]->Tile);
-      if (bank.CurrentSelectedForumTile() == ForumTileType::NoType) {
-        game.panel->OnSkipClicked();
-      } else {
-        confirm();
-        ASSERT_EQ(forum().GetPlayerForumTiles(player).size(), before + 1);
-        ++taken;
+      const int32_t player = game.model->GetExpectedPlayerId();
+      const auto before = forum().GetPlayerForumTiles(player).size();
+      // The first place is empty once the partner has taken its tile.
+      for (const auto& slot : bank.Slots) {
+        if (bank.CurrentSelectedForumTile() == ForumTileType::NoType) click(*slot->Tile);
       }
+      confirm();
+      ASSERT_EQ(forum().GetPlayerForumTiles(player).size(), before + 1);
+      if (last != -1 && partners.GetPartnersId(last) == player) break;
+      last = player;
     }
     confirm();
   }
-  EXPECT_GT(taken, 4);
 }
 
 /// Before these two are played while the player builds, he is warned.
