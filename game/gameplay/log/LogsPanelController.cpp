@@ -137,7 +137,7 @@ void AddLogsPanel(Node& page) {
   Node& sheet = look::AddPanel(page, "Log").GetNode();
   engine::Rectangle::Of(sheet).Stretch();
   auto& panel = sheet.Add<LogsPanelController>();
-  Node& area = look::AddLayer(sheet, "Area", {12, 12, 34, 12});
+  Node& area = look::AddLayer(sheet, "Area", {12, 12, 40, 12});
   Node& rows = look::AddScrolledPage(area, "Rows");
   rows.Find<engine::LineGroup>()->SetSpacing(8);
   rows.Add<SelectableComponentContainer>();
