@@ -1,6 +1,8 @@
 #include "game/gameplay/forum/fishmarket/FishMarketSamples.h"
 
 #include "game/foundation/GlobalPrefs_core.h"
+#include "game/gameplay/board/map/PaintedBoard.h"
+#include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/forum/SampleTiles.h"
 #include "game/gameplay/forum/fishmarket/FishMarketWindow.h"
 #include "game/rules/goods/StorehouseSystem.h"
@@ -62,6 +64,14 @@ void choose(engine::Node& view, size_t index) {
   window.RefreshCoinsOnSlots(true);
 }
 
+/// The game opens the window when it has told whose turn it is.
+engine::Routine chooseInGame(engine::Node& scene) {
+  const auto& window = *scene.FindBelow<FishMarketWindow>(engine::Search::All);
+  const auto isOpen = engine::Until([&window] { return window.State() == ViewState::OPENED; });
+  co_await isOpen;
+  scene.FindAllBelow<FishMarketCounterView>(engine::Search::All)[6]->SetOn(true);
+}
+
 }  // namespace
 
 void AddFishMarketSamples(Samples& samples) {
@@ -73,6 +83,10 @@ void AddFishMarketSamples(Samples& samples) {
   samples.Add(View, "Partners with forum tiles", visitOfPartners(), [](engine::Node& view) {
     GlobalPrefs_core::Instance().ColorblindModeOn.Set(true);
     choose(view, 5);
+  });
+  samples.Add("Scenes/Gameplay", "At the fish market", visit(EnabledCaostal, 4), [](engine::Node& scene) {
+    scene.FindBelow<PaintedBoard>()->Finish();
+    scene.Find<ViewControllersManager>()->StartRoutine(chooseInGame(scene));
   });
 }
 

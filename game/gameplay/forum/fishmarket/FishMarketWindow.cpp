@@ -96,9 +96,13 @@ void FishMarketWindow::DeselectAllSlots() {
   for (const auto& slot : place->Slots) slot->Deselect();
 }
 
-/// One is switched off before the next one is on, but by then that one says so already.
+/// One is switched off before the next one is on, but by then that one says so already. Who cannot use it learns why.
 void FishMarketWindow::onChoiceChanged() {
-  RefreshLowerMessages(FishMarketMessageType::ChooseCounter);
+  const auto* counter = selected();
+  const auto* model = GameModel::Instance();
+  RefreshLowerMessages(counter && model
+                           ? FishMarketVisit(*model, player).Judge(counter->Place().Spot, counter->Place().Counter)
+                           : FishMarketMessageType::ChooseCounter);
   OnSelectedSlotChanged();
 }
 

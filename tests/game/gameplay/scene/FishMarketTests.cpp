@@ -120,6 +120,10 @@ TEST(FishMarketWindow, IsAwayWhileThePlayerHasNoUseForIt) {
   EXPECT_TRUE(FishMarket(RuleVariantFishMarket::EnabledCaostal, {{GoodType::TOOL, 2}}).Expects<SelectCardFromHandE>());
 
   FishMarket visit(RuleVariantFishMarket::EnabledMountainside);
+  const auto others = 1 - visit.Player;
+  visit.model->GetSystem<FishMarketSystem>().PlacePlayerToken(others, 4);
+  visit.controller->RefreshVisibleViews();
+  EXPECT_TRUE(visit.Slot(4).Crests->CrestOf(others));
   visit.Slot(1).Counters[1]->OnSubmitted();
   visit.Window().RequestMinimising();
   visit.Wait();
