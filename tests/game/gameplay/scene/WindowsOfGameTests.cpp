@@ -3,6 +3,8 @@
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
 #include "game/gameplay/controller/windows/IFinalWindows.h"
+#include "game/gameplay/log/LogElement.h"
+#include "game/gameplay/panels/bars/TopLeftPanelController.h"
 #include "game/gameplay/panels/player/CurrentPlayerPanelController.h"
 #include "game/gameplay/scene/GameplayScene.h"
 #include "game/gameplay/scoring/ending/FinalScoringController.h"
@@ -69,6 +71,13 @@ TEST_F(WindowsOfGame, LeadsFromTheWinnersToTheScoringAndToTheMenu) {
   const auto* sale = scene.Find<IFinalSaleGoodsController>(engine::Search::All);
   if (sale) find<ViewControllersManager>().CurrentPlayerPanelController().ConfirmAction();
   wait(5);
+
+  find<TopLeftPanelController>().ShowPanelAndHideOld(LeftPage::Log);
+  std::string rule;
+  const auto listens =
+      find<ViewControllersManager>().OnOpenHelpWindowRequested.Subscribe([&](const std::string& key) { rule = key; });
+  click(*find<LogElement>().GetNode().FindBelow<engine::Button>());
+  EXPECT_EQ(rule, "LKey_Card List Subcategory") << "a line of the log leads to its rule";
 
   auto& winners = find<FinalScreenViewController>();
   ASSERT_EQ(winners.State(), ViewState::OPENED);
