@@ -4,6 +4,7 @@
 #include "game/gameplay/panels/bars/TopLeftPanelController.h"
 #include "game/gameplay/panels/hints/AddHintBar.h"
 #include "game/gameplay/panels/menu/PauseMenuController.h"
+#include "game/gameplay/panels/menu/PopupGameplayWindow.h"
 #include "game/gameplay/panels/menu/YourTurnWindow.h"
 #include "game/gameplay/panels/player/AddCurrentPlayerPanel.h"
 #include "game/gameplay/panels/players/PlayersPanelController.h"
@@ -21,6 +22,7 @@ void AddPanels(engine::Node& parent) {
   AddUpperPanel(parent);
   AddCurrentPlayerPanel(parent);
   AddYourTurnWindow(parent);
+  AddPopupGameplayWindow(parent);
   parent.Add<PauseMenuController>();
 }
 

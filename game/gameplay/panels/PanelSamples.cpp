@@ -4,6 +4,7 @@
 #include "game/gameplay/controller/panels/IVisibleView.h"
 #include "game/gameplay/panels/AddPanels.h"
 #include "game/gameplay/panels/bars/TopLeftPanelController.h"
+#include "game/gameplay/panels/menu/PopupGameplayWindow.h"
 #include "game/gameplay/panels/player/CurrentPlayerPanelController.h"
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/GameModel.h"
@@ -46,6 +47,14 @@ void AddPanelSamples(Samples& samples) {
     panel.SetAdditionalCoins(-5);
     panel.SetConfirmButtonStateIcon(ConfirmButtonType::EndTurn);
     panel.SetSkipButtonVisible(true);
+  });
+
+  samples.AddView("Game/Question", AddPopupGameplayWindow);
+  samples.Add("Game/Question", "A fish more?", {.Expects = card}, [](engine::Node& view) {
+    auto& question = *view.FindBelow<PopupGameplayWindow>(engine::Search::All);
+    question.SetupTexts("<icon=ic_action_selectforum> " + LanguageManager::GetLocalized("LKey_EmeritusScipio"),
+                        LanguageManager::GetLocalized("LKey_Fishmarket_EmeritusScipio_PayFish"));
+    question.Open(false);
   });
 }
 

@@ -10,20 +10,23 @@ using engine::Node;
 
 namespace {
 
-constexpr glm::vec2 WindowSize{1240, 540};
-constexpr float LargestCard = 152;
-constexpr float FootHeight = 140;
+constexpr glm::vec2 WindowSize{1240, 530};
+constexpr float Spacing = 8;
+constexpr float CardGap = 14;
+constexpr float FootHeight = 112;
 constexpr float PileWidth = 216;
 
-/// Shows all places beside each other, as large as there is room for.
+/// Stands on the contents of the window and shows all places beside each other, as large as there is room for.
 class FitsCards : public engine::Element {
 public:
   engine::Ref<CardBankController> Bank;
 
 protected:
   void OnRectangleChanged() override {
-    const float room = GetRectangle().Width() / static_cast<float>(Bank->Slots.size());
-    for (const auto& slot : Bank->Slots) slot->SetCardWidth(std::min(room - 14, LargestCard));
+    const auto& room = GetRectangle();
+    const float width = room.Width() / static_cast<float>(Bank->Slots.size()) - CardGap;
+    const float height = room.Height() - FootHeight - Spacing;
+    for (const auto& slot : Bank->Slots) slot->SetCardWidth(std::min(width, CardWidthFor(height, true)), width);
   }
 };
 
@@ -35,7 +38,6 @@ void addSlots(Node& column, CardBankController& bank) {
     bank.Slots[i] = AddBankCardSlot(row, true);
     bank.Slots[i]->SlotPosition = static_cast<int32_t>(i);
   }
-  row.Add<FitsCards>().Bank = bank;
 
   Node& cover = look::AddLayer(row, "Reveal");
   cover.Add<engine::LayoutElement>().SetIgnored(true);
@@ -70,9 +72,10 @@ void AddCardBank(Node& screen) {
     style.Wraps = false;
   });
   bank.Title = *window.Title;
-  Node& column = look::AddColumn(*window.Content, "Column", 10);
+  Node& column = look::AddColumn(*window.Content, "Column", Spacing);
   addSlots(column, bank);
   addFoot(column, bank);
+  column.Add<FitsCards>().Bank = bank;
 }
 
 }  // namespace game

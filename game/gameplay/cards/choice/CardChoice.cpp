@@ -1,5 +1,7 @@
 #include "game/gameplay/cards/choice/CardChoice.h"
 
+#include <algorithm>
+
 #include "game/rules/cards/CardBankSystem.h"
 #include "game/rules/model/GameModel.h"
 #include "game/services/media/FxSingleton_core.h"
@@ -14,6 +16,7 @@ namespace {
 constexpr float CaptionHeight = 34;
 constexpr float DescriptionHeight = 100;
 constexpr float CardGap = 6;
+constexpr float Spacing = 8;
 constexpr float GroupGap = 22;
 
 }  // namespace
@@ -21,12 +24,22 @@ constexpr float GroupGap = 22;
 void CardChoice::Show(const std::vector<Group>& groups, bool withCosts) {
   for (engine::Node* old : Row->Children()) old->DestroyNow();
   selected = {};
+  hasCosts = withCosts;
+  hasCaptions = std::ranges::any_of(groups, [](const Group& group) { return !group.Caption.empty(); });
   for (const Group& group : groups) addGroup(group, withCosts);
+  fitCards();
   Description->Show({});
 }
 
+void CardChoice::fitCards() {
+  const float above = hasCaptions ? CaptionHeight + Spacing : 0;
+  const float height = GetRectangle().Height() - DescriptionHeight - Spacing - above;
+  for (auto* slot : Row->FindAllBelow<BankCardSlot>(engine::Search::All))
+    slot->SetCardWidth(CardWidthFor(height, hasCosts));
+}
+
 void CardChoice::addGroup(const Group& group, bool withCosts) {
-  engine::Node& column = look::AddColumn(*Row, "Group", 4);
+  engine::Node& column = look::AddColumn(*Row, "Group", Spacing);
   if (!group.Caption.empty()) {
     auto& caption = look::AddText(column, "Caption", "", look::SmallTextSize);
     caption.SetText(group.Caption);
@@ -74,7 +87,7 @@ SelectableComponent* CardChoice::FirstSelectable() const {
 }
 
 CardChoice& AddCardChoice(engine::Node& content) {
-  engine::Node& column = look::AddColumn(content, "Choice", 8);
+  engine::Node& column = look::AddColumn(content, "Choice", Spacing);
   auto& choice = column.Add<CardChoice>();
   engine::Node& row = look::AddScrolledRow(column, "Cards", GroupGap);
   look::Stretch(*row.Parent()->Parent(), engine::Vertical);

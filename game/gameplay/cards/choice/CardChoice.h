@@ -36,12 +36,18 @@ public:
   /// Of the first card; null where there is none.
   SelectableComponent* FirstSelectable() const;
 
+protected:
+  void OnRectangleChanged() override { fitCards(); }
+
 private:
+  void fitCards();
   void addGroup(const Group& group, bool withCosts);
   void onClicked(BankCardSlot& slot);
   void onDoubleClicked(BankCardSlot& slot);
 
   engine::Ref<BankCardSlot> selected;
+  bool hasCaptions = false;
+  bool hasCosts = false;
 };
 
 /// Fills the contents of a window.

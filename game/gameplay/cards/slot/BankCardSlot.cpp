@@ -13,6 +13,7 @@ namespace {
 
 constexpr float Margin = 6;
 constexpr float CostHeight = 44;
+constexpr float SmallestCardWidth = 80;
 constexpr float WidthForCosts = 140;
 constexpr float SelectedScale = 1.03f;
 constexpr double SelectionTime = 0.3;
@@ -77,7 +78,7 @@ void build(engine::Node& node, bool showsCosts) {
     for (auto& element : slot.SlotCost) element = AddGoodCost(costs);
     slot.Costs = costs;
   }
-  slot.SetCardWidth(150);
+  slot.SetCardWidth(LargestCardWidth);
   slot.ShowNotice("");
 }
 
@@ -143,19 +144,25 @@ void BankCardSlot::SetInteractable(bool value) {
   Button->SetInteractable(value);
 }
 
-void BankCardSlot::SetCardWidth(float width) {
+void BankCardSlot::SetCardWidth(float width, float room) {
   scale = width / CardSize.x;
   Hover->NormalSize = scale;
   Hover->BiggerSize = scale * SelectedScale;
   engine::LocalScale(*Body).Set(glm::vec3(isSelected ? scale * SelectedScale : scale));
   // Prices are read as long as there is room for them.
   if (Costs) {
-    const float costScale = std::min(1.f, width / WidthForCosts);
+    const float costWidth = std::max(width, room);
+    const float costScale = std::min(1.f, costWidth / WidthForCosts);
     engine::LocalScale(*Costs).Set(glm::vec3(costScale));
-    engine::Rectangle::Of(*Costs).SetSizeDelta({width / costScale - width, CostHeight});
+    engine::Rectangle::Of(*Costs).SetSizeDelta({costWidth / costScale - costWidth, CostHeight});
   }
   const float height = scale * CardSize.y + 2 * Margin + (Costs ? CostHeight : 0);
   look::SetSize(GetNode(), width + 2 * Margin, height);
+}
+
+float CardWidthFor(float slotHeight, bool showsCosts) {
+  const float height = slotHeight - 2 * Margin - (showsCosts ? CostHeight : 0);
+  return std::clamp(height * CardSize.x / CardSize.y, SmallestCardWidth, LargestCardWidth);
 }
 
 BankCardSlot& AddBankCardSlot(engine::Node& row, bool showsCosts) {

@@ -50,8 +50,8 @@ public:
   void SetCardSelected(bool value);
   bool IsSlotSelected() const { return isSelected; }
   void SetInteractable(bool value);
-  /// The place and all on it grow with the card.
-  void SetCardWidth(float width);
+  /// The price below it may be wider, where the place has more room.
+  void SetCardWidth(float width, float room = 0);
 
 protected:
   void OnCreated() override;
@@ -64,6 +64,10 @@ private:
   float scale = 1;
   double lastClick = -1;
 };
+
+constexpr float LargestCardWidth = 152;
+/// How wide a card may be so that its place fits into that height.
+float CardWidthFor(float slotHeight, bool showsCosts);
 
 BankCardSlot& AddBankCardSlot(engine::Node& row, bool showsCosts);
 

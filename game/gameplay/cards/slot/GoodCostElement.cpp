@@ -78,7 +78,7 @@ GoodCostElement& AddGoodCost(engine::Node& row) {
   cost.BaseBadge = addBadge(good, "Base", {0, 1});
   auto& cross = look::AddPicture(node, "Cross", "close");
   cross.SetTakesHits(false);
-  cross.GetRectangle().Stretch();
+  cross.GetRectangle().Stretch(glm::vec4(5));
   cross.GetNode().SetActive(false);
   cost.Cross = cross;
   return cost;

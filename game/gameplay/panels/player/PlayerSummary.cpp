@@ -8,7 +8,6 @@
 #include "game/rules/cards/PlayerCardsSystem.h"
 #include "game/rules/cards/ScoringSystem.h"
 #include "game/rules/model/EnumsLogic.h"
-#include "game/rules/model/GameDataSystem.h"
 #include "game/rules/model/GameModel.h"
 #include "game/rules/model/State.h"
 #include "game/rules/timeline/PlayersSystem.h"
@@ -51,10 +50,7 @@ PlayerSummary Summarise(const GameModel& model, int32_t playerId) {
   summary.Houses = fmt::format("{}/{}", houses, AllHouses);
   summary.Cards = fmt::format("{}/{}", cards.InHand, cards.Total);
   summary.Moves = std::to_string(players.GetMaximumPossibleMoveRange(playerId));
-  // In the end there are no secrets.
-  const bool showsPoints = model.GetRules().ruleVariantLiveVictoryPoints == RuleVariantLiveVictoryPoints::Enabled ||
-                           model.GetSystem<GameDataSystem>().IsGameEnded();
-  if (showsPoints) {
+  if (model.GetRules().ruleVariantLiveVictoryPoints == RuleVariantLiveVictoryPoints::Enabled) {
     if (const auto* scoring = model.GetSystem<ScoringSystem>().GetScoring(playerId)) {
       summary.Points = scoring->GetToalScore();
     }

@@ -106,7 +106,7 @@ void GroupPointsElement::Setup(const GameModel& model, ScoringType source, const
   Head->SetInteractable(!isInWords);
   Arrow->GetNode().SetActive(!isInWords);
   Sides->SetActive(!isInWords);
-  unfold(isUnfolded);
+  unfold(isUnfolded || isInWords);
 }
 
 void GroupPointsElement::showHead(const GameModel& model, ScoringType source, const PlayerScoringData& first) {
@@ -126,8 +126,7 @@ void GroupPointsElement::showHead(const GameModel& model, ScoringType source, co
 
 void GroupPointsElement::unfold(bool unfolded) {
   isUnfolded = unfolded;
-  // What is told in words has nothing else to show.
-  Description->GetNode().SetActive(unfolded || !Sides->IsSwitchedOn());
+  Description->GetNode().SetActive(unfolded);
   Arrow->GetTransform().SetLocalRotation(arrowRotation(unfolded));
   for (const auto& element : elements) element->Unfold(unfolded);
 }

@@ -31,7 +31,7 @@ bool ChangeBuyCardFromBankState::canPay() const {
 bool ChangeBuyCardFromBankState::RefreshState() {
   player = GameplayHelper::Instance()->GetLocalPlayerId();
   auto& popup = viewControllersManager().Get<IPopupGameplayWindow>();
-  popup.SetupTexts("<icon=ic_action_selectforum>" + LanguageManager::GetLocalized("LKey_EmeritusScipio"),
+  popup.SetupTexts("<icon=ic_action_selectforum> " + LanguageManager::GetLocalized("LKey_EmeritusScipio"),
                    LanguageManager::GetLocalized("LKey_Fishmarket_EmeritusScipio_PayFish"));
   popup.SetupButtonsInteractability(canPay(), true);
   if (popup.State() != ViewState::OPENED) popup.RequestOpening();

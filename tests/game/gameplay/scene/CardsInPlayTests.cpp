@@ -38,9 +38,9 @@ protected:
       auto& states = node.Find<GameplayController>()->States;
       AddInputStates(states);
       AddChanceStates(states, {"EndTurnState", "ShowHintRuleState", "SelectCardFromHandState", "BuyCardState",
-                               "ReturnCardToHandState", "PlayOtherPlayerDiscardedCardState",
-                               "PlayOwnLastPlayedCardState", "SelectCardToReturnState", "StartTurnAsPartnerState",
-                               "SuggestCardToPlayState"});
+                               "ChangeBuyCardFromBankState", "ReturnCardToHandState",
+                               "PlayOtherPlayerDiscardedCardState", "PlayOwnLastPlayedCardState",
+                               "SelectCardToReturnState", "StartTurnAsPartnerState", "SuggestCardToPlayState"});
       AddCards(AddGameScreen(node));
     });
   }
