@@ -5,6 +5,7 @@
 #include <fstream>
 
 #include "engine/graphics/Window.h"
+#include "engine/interface/ScrollView.h"
 #include "engine/storage/Heap.h"
 #include "game/gameplay/board/camera/CameraControllerBase_core.h"
 #include "game/views/ViewStage.h"
@@ -24,9 +25,9 @@ double megabytes(const std::string& field) {
   return kilobytes / 1024;
 }
 
-ViewStage runningGame(engine::Window& window) {
+ViewStage stageOf(std::string_view sample, engine::Window& window) {
   static const auto samples = AllSamples();
-  return ViewStage(*std::ranges::find(samples, "A player's turn", &Sample::Name), Language::English, &window);
+  return ViewStage(*std::ranges::find(samples, sample, &Sample::Name), Language::English, &window);
 }
 
 /// Looks over the whole board of a running game, from near and from far, with all panels open.
@@ -34,7 +35,7 @@ void TravelsOverTheBoard(benchmark::State& state) {
   engine::ShareHeaps();
   const glm::ivec2 size(state.range(0), state.range(1));
   engine::Window window({.Size = size, .WaitsForScreen = false, .Hidden = true});
-  ViewStage stage = runningGame(window);
+  ViewStage stage = stageOf("A player's turn", window);
   stage.Settle();
   auto* camera = stage.Scene().Find<CameraControllerBase_core>();
   int frame = 0;
@@ -61,10 +62,24 @@ BENCHMARK(TravelsOverTheBoard)
 /// A frame in which the player thinks and nothing moves.
 void RestsOverTheBoard(benchmark::State& state) {
   engine::Window window({.Size = {1280, 720}, .WaitsForScreen = false, .Hidden = true});
-  ViewStage stage = runningGame(window);
+  ViewStage stage = stageOf("A player's turn", window);
   stage.Settle();
   for (auto _ : state) stage.Scene().RunFrame(1.0 / 60);
 }
 BENCHMARK(RestsOverTheBoard)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->MinTime(3);
+
+/// The log of a whole game.
+void ScrollsThroughTheLog(benchmark::State& state) {
+  engine::Window window({.Size = {1280, 720}, .WaitsForScreen = false, .Hidden = true});
+  ViewStage stage = stageOf("A long game", window);
+  stage.Settle();
+  auto* log = stage.Scene().Find<engine::ScrollView>();
+  float way = 0;
+  for (auto _ : state) {
+    log->SetNormalizedPosition(engine::Vertical, 0.5f + 0.5f * std::sin(way += 0.01f));
+    stage.Scene().RunFrame(1.0 / 60);
+  }
+}
+BENCHMARK(ScrollsThroughTheLog)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime()->MinTime(3);
 
 }  // namespace

@@ -47,6 +47,8 @@ struct LineTag : engine::Component {
   int32_t Distance = 1;
   /// Cubic curves, one after the other.
   std::vector<glm::vec2> Points;
+  /// Where its colonists stand.
+  glm::vec2 Stand{};
 
   /// Half way between its ends.
   glm::vec3 MiddlePosition() const;

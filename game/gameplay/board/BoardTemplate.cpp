@@ -7,6 +7,7 @@
 #include "engine/scene/Templates.h"
 #include "game/foundation/EnumNames.h"
 #include "game/gameplay/board/BoardTag.h"
+#include "game/gameplay/board/map/SignPlaces.h"
 #include "game/rules/maps/BoardFile.h"
 
 namespace game {
@@ -58,6 +59,7 @@ void BuildBoard(engine::Node& root, const BoardFile& file) {
     places[post.Name] = &tag;
   }
 
+  const OccupiedBoard occupied = OccupiedBoard::Of(file);
   std::vector<LineTag*> lines;
   for (const BoardProvince& province : file.Provinces) {
     engine::Node& parent = *root.FindChild(province.Name);
@@ -73,6 +75,7 @@ void BuildBoard(engine::Node& root, const BoardFile& file) {
       tag.AllowPassOverIfColonistPresent = line.AllowPassOverIfColonistPresent;
       tag.Distance = line.Distance;
       tag.Points = line.Points;
+      tag.Stand = occupied.StandOn(line);
       lines.push_back(&tag);
     }
   }

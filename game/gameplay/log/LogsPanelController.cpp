@@ -115,8 +115,7 @@ void LogsPanelController::onLinkClicked(const LogRow& row) {
       row.Province ? GameplayHelper::Instance()->GetProvinceBounds(row.Province) : std::vector<glm::vec3>();
   for (const Entity city : row.Cities) places.push_back(windows.BoardView().PositionOf(city));
   if (!places.empty()) return windows.CameraControllerBase().MoveClearViewToTransformList(places, RoomAroundPlaces);
-  const bool isOfForum = row.Tile != ForumTileType::NoType;
-  windows.OnOpenHelpWindowRequested(isOfForum ? "LKey_ForumTiles Forum Cards List" : "LKey_Card List Subcategory");
+  windows.OnOpenHelpWindowRequested(std::string(row.RuleKey));
 }
 
 bool LogsPanelController::isAtEnd() const {
@@ -137,7 +136,7 @@ void AddLogsPanel(Node& page) {
   Node& sheet = look::AddPanel(page, "Log").GetNode();
   engine::Rectangle::Of(sheet).Stretch();
   auto& panel = sheet.Add<LogsPanelController>();
-  Node& area = look::AddLayer(sheet, "Area", {12, 12, 34, 12});
+  Node& area = look::AddLayer(sheet, "Area", {12, 12, 40, 12});
   Node& rows = look::AddScrolledPage(area, "Rows");
   rows.Find<engine::LineGroup>()->SetSpacing(8);
   rows.Add<SelectableComponentContainer>();

@@ -2,9 +2,7 @@
 #include "game/gameplay/controller/windows/IInformationAboutPlayersController.h"
 #include "game/gameplay/panels/bars/TopLeftPanelController.h"
 #include "game/gameplay/scene/GameplayScene.h"
-#include "game/rules/goods/StorehouseSystem.h"
 #include "game/rules/model/Expected.h"
-#include "game/rules/model/GameModel.h"
 #include "game/windows/samples/Samples.h"
 
 namespace game {
@@ -18,21 +16,6 @@ void finishMap(engine::Node& scene) {
 }  // namespace
 
 void AddGameplaySamples(Samples& samples) {
-  RulesDataContainer rules;
-  rules.SetupFromHashedValue(RulesDataContainer::DefaultHashedValue);
-  rules.ruleVariantFishMarket = RuleVariantFishMarket::EnabledCaostal;
-  samples.Add("Scenes/Gameplay", "At the fish market",
-              {.Expects = engine::ComponentTypes::Of<MoveTokenOnFishMarketE>(),
-               .Round = 3,
-               .When =
-                   [](const GameModel& game) {
-                     const auto& storehouses = game.GetSystem<StorehouseSystem>();
-                     return storehouses.GetGoodCount(storehouses.GetStorehouseEntityWithPlayerID(0), GoodType::FISH) >
-                            1;
-                   },
-               .Seats = 4,
-               .Rules = rules.GetHashedValue()},
-              finishMap);
   samples.Add("Scenes/Gameplay", "Cards are bought",
               {.Expects = engine::ComponentTypes::Of<BuyCardsFromBankE>(), .Seats = 4}, finishMap);
   samples.Add("Scenes/Gameplay", "A player's turn",

@@ -33,6 +33,19 @@ SampleGame endOf(int32_t seats, MapName map = MapName::Italy, bool inTeams = fal
   return game;
 }
 
+/// Everything there is to score.
+SampleGame endWithAllModules() {
+  RulesDataContainer rules;
+  rules.SetupFromHashedValue(RulesDataContainer::DefaultHashedValue);
+  rules.ruleVariantForumTabelum = RuleVariantForumTabelum::Enabled;
+  rules.ruleVariantSaltGood = RuleVariantSaltGood::Enabled;
+  rules.ruleVariantVenusDeck = RuleVariantVenusDeck::Enabled;
+  return {.Expects = engine::ComponentTypes::Of<EndGameFlagE>(),
+          .Map = MapName::Aegyptus,
+          .Seats = 5,
+          .Rules = rules.GetHashedValue()};
+}
+
 template <typename Window>
 void open(engine::Node& view) {
   view.FindBelow<Window>(engine::Search::All)->Open(false);
@@ -66,15 +79,21 @@ void AddScoringSamples(Samples& samples) {
     view.FindBelow<InformationAboutPlayersController>()->Tabs.front().Button->SetOn(true);
   });
   samples.AddView("Game/Own cards", AddInformationsAboutCards);
-  samples.Add("Game/Own cards", "In a game", {.Expects = card, .Round = 10}, open<IInformationsAboutCardsController>);
+  samples.Add("Game/Own cards", "One is chosen", {.Expects = card, .Round = 10}, [](engine::Node& view) {
+    open<IInformationsAboutCardsController>(view);
+    view.FindBelow<PlayersInformation>()->ChosenItem->Members().at(2)->SetOn(true);
+  });
 
   samples.AddView("Game/Final scoring", AddFinalScoring);
   samples.Add("Game/Final scoring", "Two players", endOf(2), open<FinalScoringController>);
-  samples.Add("Game/Final scoring", "Five players", endOf(5), open<FinalScoringController>);
+  samples.Add("Game/Final scoring", "With all modules", endWithAllModules(), open<FinalScoringController>);
   samples.Add("Game/Final scoring", "Teams", endOf(6, MapName::Italy, true), open<FinalScoringController>);
 
   samples.AddView("Game/Scoring details", AddScoringDetails);
-  samples.Add("Game/Scoring details", "Four players", endOf(4), open<ScoringDetailsController>);
+  samples.Add("Game/Scoring details", "With all modules", endWithAllModules(), [](engine::Node& view) {
+    open<ScoringDetailsController>(view);
+    for (auto* group : view.FindAllBelow<GroupPointsElement>()) group->Head->Clicked();
+  });
   samples.Add("Game/Scoring details", "Teams", endOf(6, MapName::Italy, true), open<ScoringDetailsController>);
 }
 

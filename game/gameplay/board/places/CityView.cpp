@@ -24,7 +24,14 @@ namespace game {
 namespace {
 
 constexpr float CitySize = 96;
+constexpr float NameSize = 32;
+/// Neighbours have no room for more letters of that size.
+constexpr float MostLetters = 10.5f;
 constexpr float HouseSize = 44;
+
+float nameSize(std::string_view name) {
+  return NameSize * std::min(1.f, MostLetters / static_cast<float>(name.size()));
+}
 
 }  // namespace
 
@@ -102,7 +109,7 @@ CityView& AddCityView(engine::Node& canvas, const CityTag& city) {
   engine::Node& houses = look::AddRow(*view.Above, "Houses", 2);
   houses.Find<engine::HorizontalGroup>()->SetAlignment({0.5f, 0.5f});
   view.Houses = houses;
-  auto& title = AddName(*view.Below, name, 32, {0, 0});
+  auto& title = AddName(*view.Below, name, nameSize(name), {0, 0});
   look::SetSize(title.GetNode(), 300, 36);
   title.GetNode().SetFirst();
   view.Name = title;

@@ -36,7 +36,7 @@ void LineView::Setup(const LineTag& line) {
   for (const auto& point : points) reach = glm::max(reach, glm::abs(point));
   GetRectangle().SetSizeDelta(2.f * reach + 2 * Width);
   GetRectangle().SetAnchoredPosition(center * UnitsPerBoardUnit);
-  engine::Rectangle::Of(*Marker).SetAnchoredPosition(center * UnitsPerBoardUnit + points[points.size() / 2]);
+  engine::Rectangle::Of(*Marker).SetAnchoredPosition(line.Stand * UnitsPerBoardUnit);
 }
 
 void LineView::Refresh(const GameModel& model) {

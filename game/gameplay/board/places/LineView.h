@@ -13,7 +13,7 @@ struct LineTag;
 class LineView : public engine::Graphic, public ILineViewUI {
 public:
   Entity Line;
-  /// Stands in the middle of the line, beside it among the nodes.
+  /// Where colonists stand on the line. It is beside it among the nodes.
   engine::Ref<engine::Node> Marker;
   engine::Ref<ColonistHolder> Colonists;
   engine::Ref<engine::Node> Range;
@@ -44,7 +44,7 @@ private:
   bool isSelected = false;
 };
 
-/// The line lies on the lower node, what stands in its middle on the upper one.
+/// The line lies on the lower node, what stands on it on the upper one.
 LineView& AddLineView(engine::Node& lower, engine::Node& upper, const LineTag& line);
 
 }  // namespace game

@@ -1,5 +1,5 @@
 #include "game/gameplay/controller/GameWindow.h"
-#include "game/gameplay/forum/fishmarket/FishMarketWindow.h"
+#include "game/gameplay/forum/fishmarket/FishMarketWatch.h"
 #include "game/windows/input/SelectableComponentContainer.h"
 
 namespace game {
@@ -15,6 +15,7 @@ void AddFishMarketWindow(engine::Node& screen) {
 
   auto& window = frame.View.GetNode().Add<FishMarketWindow>();
   window.Content = content;
+  frame.View.GetNode().Add<FishMarketWatch>().Window = window;
   window.ViewSpecificRuleLocalizationKey = "LKey_Fishmarket Category";
 }
 

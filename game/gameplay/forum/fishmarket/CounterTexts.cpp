@@ -132,7 +132,7 @@ std::string Price(const FishMarketPath& path, CounterPlace place, ForumTileType 
   std::string price = icon(path.GetCostOfAction(place.Spot, place.Counter));
   const auto others = path.GetSelectGoodCostForPathIndex(place.Spot, place.Counter);
   if (!others.empty()) price += "+" + oneOf(others);
-  if (changedBy == ForumTileType::EmeritusScipio) price += "/+" + icon(GoodType::FISH);
+  if (changedBy == ForumTileType::EmeritusScipio) price += "(+" + icon(GoodType::FISH) + ")";
   return price;
 }
 

@@ -84,6 +84,7 @@ FishMarketCounterView& AddFishMarketCounter(engine::Node& parent) {
   counter.Offer = AddMarketText(node, "Offer", OfferSize, {82, 33, 14, 42});
   counter.Offer->Restyle([](engine::TextStyle& style) { style.LineSpacing = 0.85f; });
   counter.Price = AddMarketText(node, "Price", PriceSize, {76, -6, 4, 84});
+  counter.Price->SetColor(look::Parchment);
   auto& badge = addLayer("Badge", "ic_tilebadge", glm::vec4(0));
   badge.GetRectangle().SetAnchors({1, 1}, {1, 1});
   badge.GetRectangle().SetSizeDelta({34, 34});

@@ -12,8 +12,6 @@ namespace game {
 
 namespace {
 
-constexpr float FadedAlpha = 0.4f;
-
 /// How large the tokens are and how far they stand apart, by their number.
 struct Crowd {
   float Size;
@@ -52,31 +50,13 @@ PlayerCrest& FishMarketCrestContainer::crestFor(PlayerColor color) {
   return crest;
 }
 
-PlayerCrest* FishMarketCrestContainer::crestOf(int32_t playerId) const {
+PlayerCrest* FishMarketCrestContainer::CrestOf(int32_t playerId) const {
   const auto* model = GameModel::Instance();
   if (!model) return nullptr;
   const PlayerColor color = model->GetSystem<PlayersSystem>().GetPlayerColor(playerId);
   const auto found = std::ranges::find_if(
       crests, [&](const auto& crest) { return crest->PlayerColor() == color && crest->GetNode().IsSwitchedOn(); });
   return found == crests.end() ? nullptr : found->Get();
-}
-
-bool FishMarketCrestContainer::FadeOutPlayersCrest(int32_t playerId) {
-  auto* crest = crestOf(playerId);
-  if (crest) crest->SetAlpha(FadedAlpha, true);
-  return crest;
-}
-
-bool FishMarketCrestContainer::StartScaleAnimation(int32_t playerId) {
-  auto* crest = crestOf(playerId);
-  if (crest) crest->StartScaleAnimation();
-  return crest;
-}
-
-bool FishMarketCrestContainer::Walk(int32_t playerId, const std::vector<glm::vec3>& way) {
-  auto* crest = crestOf(playerId);
-  if (crest) crest->Walk(way);
-  return crest;
 }
 
 glm::vec3 FishMarketCrestContainer::FrontPlace() const {

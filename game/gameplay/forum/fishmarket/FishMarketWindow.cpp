@@ -13,6 +13,9 @@ namespace game {
 
 namespace {
 
+/// Of a token that would leave its spot.
+constexpr float FadedAlpha = 0.4f;
+
 std::vector<ForumTileType> tilesOf(const GameModel& model, int32_t player) {
   std::vector<ForumTileType> types;
   const auto* tiles = model.ForumTilesSystem();
@@ -37,6 +40,7 @@ void FishMarketWindow::Refresh(bool /*animating*/) {
   RefreshCrests();
   RefreshCoinsOnSlots(false);
   RefreshLowerMessages(FishMarketMessageType::ChooseCounter);
+  if (State() == ViewState::OPENED) SelectDefaultSelectable();
 }
 
 void FishMarketWindow::build(const FishMarketPath& path) {
@@ -92,9 +96,13 @@ void FishMarketWindow::DeselectAllSlots() {
   for (const auto& slot : place->Slots) slot->Deselect();
 }
 
-/// One is switched off before the next one is on, but by then that one says so already.
+/// One is switched off before the next one is on, but by then that one says so already. Who cannot use it learns why.
 void FishMarketWindow::onChoiceChanged() {
-  RefreshLowerMessages(FishMarketMessageType::ChooseCounter);
+  const auto* counter = selected();
+  const auto* model = GameModel::Instance();
+  RefreshLowerMessages(counter && model
+                           ? FishMarketVisit(*model, player).Judge(counter->Place().Spot, counter->Place().Counter)
+                           : FishMarketMessageType::ChooseCounter);
   OnSelectedSlotChanged();
 }
 
@@ -126,27 +134,23 @@ void FishMarketWindow::AnimateSelectedCrest() {
   const auto& market = model->GetSystem<FishMarketSystem>();
   const int32_t source = market.GetIndexOfPlayerToken(player);
   if (source == target) return;
-  auto& before = source < 0 ? place->Entrance : place->Slots[static_cast<size_t>(source)]->Crests;
-  before->FadeOutPlayersCrest(player);
-  auto& crests = *place->Slots[static_cast<size_t>(target)]->Crests;
+  if (auto* left = crestsAt(source).CrestOf(player)) left->SetAlpha(FadedAlpha, true);
   auto players = market.GetFishMarketSpots()[static_cast<size_t>(target)].GetPlayersList();
   players.push_back(player);
-  crests.Refresh(players, player);
-  crests.StartScaleAnimation(player);
-  walk(source, target);
-}
+  crestsAt(target).Refresh(players, player);
 
-/// In front of all others, by way of the spots between.
-void FishMarketWindow::walk(int32_t source, int32_t target) {
-  const auto& market = GameModel::Instance()->GetSystem<FishMarketSystem>();
-  const auto crestsAt = [&](int32_t spot) -> FishMarketCrestContainer& {
-    return spot < 0 ? *place->Entrance : *place->Slots[static_cast<size_t>(spot)]->Crests;
-  };
+  // In front of all others, by way of the spots between.
   place->Slots[static_cast<size_t>(target)]->GetNode().SetLast();
   GetScene().Service<engine::Layout>().UpdateNow();
   std::vector way{crestsAt(source).FrontPlace()};
   for (const int32_t spot : market.SpotsBetween(source, target)) way.push_back(crestsAt(spot).FrontPlace());
-  crestsAt(target).Walk(player, way);
+  auto& crest = *crestsAt(target).CrestOf(player);
+  crest.StartScaleAnimation();
+  crest.Walk(way);
+}
+
+FishMarketCrestContainer& FishMarketWindow::crestsAt(int32_t spot) const {
+  return spot < 0 ? *place->Entrance : *place->Slots[static_cast<size_t>(spot)]->Crests;
 }
 
 void FishMarketWindow::RefreshCoinsOnSlots(bool canMakeAction) {
@@ -162,6 +166,12 @@ void FishMarketWindow::RefreshCoinsOnSlots(bool canMakeAction) {
     slot.ShowCoins(market.GetCoinsBonusOfTargetIndex(spot));
     slot.PassedMark->SetActive(std::ranges::find(passed, spot) != passed.end());
   }
+}
+
+/// Before that, nothing in the window could be selected.
+void FishMarketWindow::OnViewOpened() {
+  IFishMarketWindow::OnViewOpened();
+  SelectDefaultSelectable();
 }
 
 /// The next one that can be used, from the player's token on.

@@ -25,11 +25,15 @@ public:
   void RefreshLowerMessages(FishMarketMessageType type) override;
   void SelectDefaultSelectable() override;
 
+protected:
+  void OnViewOpened() override;
+
 private:
   void build(const FishMarketPath& path);
   void refreshCounters(const FishMarketVisit& visit);
   void onChoiceChanged();
-  void walk(int32_t source, int32_t target);
+  /// At the entrance for -1.
+  FishMarketCrestContainer& crestsAt(int32_t spot) const;
   FishMarketCounterView* selected() const;
 
   engine::Ref<FishMarketPlace> place;

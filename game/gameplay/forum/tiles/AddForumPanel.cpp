@@ -1,3 +1,4 @@
+#include "engine/interface/LayoutElement.h"
 #include "engine/interface/LineGroup.h"
 #include "engine/interface/SizeFitter.h"
 #include "game/gameplay/controller/ScreenAreas.h"
@@ -23,15 +24,15 @@ engine::Node& addColumn(engine::Node& page, std::string name) {
 
 void AddForumPanel(engine::Node& screen) {
   engine::Node& area = AddScreenArea(screen, ScreenArea::Tiles, "ForumTiles");
-  auto& attention = look::AddPicture(area, "Attention", "button_glow");
-  attention.SetTakesHits(false);
-  attention.SetKeepsAspect(false);
-  attention.GetRectangle().Stretch(glm::vec4(-12));
-  attention.SetAlpha(0);
-
   engine::Node& page = look::AddScrolledPage(area, "Tiles");
   page.Find<engine::VerticalGroup>()->SetSpacing(2 * Spacing);
   page.Add<SelectableComponentContainer>();
+  auto& attention = look::AddPicture(page, "Attention", "button_glow");
+  attention.SetTakesHits(false);
+  attention.SetKeepsAspect(false);
+  attention.GetRectangle().Stretch();
+  attention.SetAlpha(0);
+  attention.GetNode().Add<engine::LayoutElement>().SetIgnored(true);
   auto& panel = area.Add<ForumPanelViewController>();
   panel.Attention = attention;
   engine::Node& playable = addColumn(page, "Playable");

@@ -1,5 +1,6 @@
 #include "engine/interface/GridGroup.h"
 #include "engine/interface/Layout.h"
+#include "game/gameplay/forum/SampleTiles.h"
 #include "game/gameplay/forum/tiles/AddForumTiles.h"
 #include "game/gameplay/forum/tiles/ForumBankController.h"
 #include "game/gameplay/forum/tiles/ForumPanelViewController.h"
@@ -29,14 +30,8 @@ int64_t rules(bool teamPlay = false) {
 }
 
 void giveTiles(GameModel& model) {
-  constexpr ForumTileType Types[] = {ForumTileType::Julius,  ForumTileType::Quintus,       ForumTileType::Victoria,
-                                     ForumTileType::Spurius, ForumTileType::AulusArcadius, ForumTileType::Mamercus};
-  for (const ForumTileType type : Types) {
-    const Entity tile = model.ForumTilesSystem()->GetForumTileEntityWithType(type);
-    model.World().Remove<ForumTileInBank>(tile);
-    model.World().Add<ForumTileInHandTag>(tile);
-    model.World().Put(tile, PlayerID{0});
-  }
+  using enum ForumTileType;
+  GiveForumTiles(model, {Julius, Quintus, Victoria, Spurius, AulusArcadius, Mamercus});
 }
 
 void addAllTiles(engine::Node& screen) {

@@ -117,8 +117,7 @@ void addScenes(Samples& samples) {
   add("A province for the Prefect",
       {.Expects = engine::ComponentTypes::Of<TriggerProductionInAProvinceE>(), .Round = 6, .Seats = 4},
       [](engine::Node& scene) { scene.Find<ViewControllersManager>()->StartRoutine(chooseProvince(scene)); });
-  add("Coins for the Prefect",
-      {.Expects = engine::ComponentTypes::Of<TriggerGainCoinsFromProvincesE>(), .Round = 6, .Seats = 4});
+  add("Coins for the Prefect", {.Expects = engine::ComponentTypes::Of<TriggerGainCoinsFromProvincesE>()});
   add("A full storehouse", {.Expects = engine::ComponentTypes::Of<GainGoodE>(),
                             .Round = 4,
                             .When = hasSeveral<GainGoodE>,

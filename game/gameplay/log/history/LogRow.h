@@ -1,19 +1,19 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "game/rules/model/Entity.h"
-#include "game/rules/model/Enumerations.h"
 
 namespace game {
 
-/// One line of the history, and what it leads to: places on the map, or a page of the rulebook.
+/// One line of the history, and what it leads to: places on the map, or else its rule.
 struct LogRow {
   /// Rich text.
   std::string Text;
-  PersonalityType Personality = PersonalityType::NoType;
-  ForumTileType Tile = ForumTileType::NoType;
+  /// The place in the rulebook.
+  std::string_view RuleKey = "LKey_Card List Subcategory";
   std::vector<Entity> Cities;
   Entity Province;
 };

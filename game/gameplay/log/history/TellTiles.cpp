@@ -22,8 +22,10 @@ constexpr int32_t SpacesOfClaudia = 4;
 
 void TurnReader::gainTile(Entity action, ForumTileType tile) {
   const auto player = playerOf(action);
-  add("LKey_Log_GainForumTile", {player, LocalizationHelper::GetLocalizedForumTileName(tile)}).Tile = tile;
-  if (tile == ForumTileType::Victoria) add("LKey_Log_AdditionalVPs", {player, std::to_string(VictoriaPoints)});
+  add("LKey_Log_GainForumTile", {player, LocalizationHelper::GetLocalizedForumTileName(tile)}).RuleKey = TileRules;
+  if (tile == ForumTileType::Victoria) {
+    add("LKey_Log_AdditionalVPs", {player, std::to_string(VictoriaPoints)}).RuleKey = "LKey_Scoring Category";
+  }
   if (tile != ForumTileType::ClaudiaAgrippina || !take<ChangeStorehouseSpaceA>()) return;
   add("LKey_Log_StorehouseExpand", {player, std::to_string(SpacesOfClaudia)});
   if (take<GainGoodA>()) gainGoods(current());
@@ -42,7 +44,7 @@ void TurnReader::playTile(Entity action) {
   const bool stays = tile.ForumTilePlayability == ForumTilePlayability::Patrician;
   add(stays ? "LKey_Log_PlayForumTile" : "LKey_Log_SpendForumTile",
       {playerOf(action), LocalizationHelper::GetLocalizedForumTileName(tile.ForumTileType)})
-      .Tile = tile.ForumTileType;
+      .RuleKey = TileRules;
 }
 
 void TurnReader::gainGoods(Entity action) {
@@ -105,7 +107,9 @@ Entity TurnReader::changedBy(Entity action, ComponentModificationType how) const
 void TurnReader::handTitleOver(Entity action) {
   const Entity from = changedBy<PraefectusMagnusTag>(action, ComponentModificationType::Removed);
   const Entity to = changedBy<PraefectusMagnusTag>(action, ComponentModificationType::Added);
-  if (from && to) add("LKey_Log_PrefectusMagnusTransfer", {playerOf(from), playerOf(to)});
+  if (from && to) {
+    add("LKey_Log_PrefectusMagnusTransfer", {playerOf(from), playerOf(to)}).RuleKey = "LKey_PrefectusMagnus Category";
+  }
 }
 
 void TurnReader::moveFoodMarker(Entity action) {
@@ -120,11 +124,13 @@ void TurnReader::buyStartingGoods(Entity action) {
 
 void TurnReader::reachTradingPosts(Entity action) {
   const auto posts = model.GetBetterList<MoveColonistsToTradingPostsA>(action);
-  for (size_t i = 0; i < posts.size(); ++i) add("LKey_Log_TradingPost", {playerOf(action)});
+  for (size_t i = 0; i < posts.size(); ++i) {
+    add("LKey_Log_TradingPost", {playerOf(action)}).RuleKey = "LKey_TradingPost";
+  }
 }
 
 void TurnReader::visitFishMarket(Entity action) {
-  add("LKey_Log_Stall", {playerOf(action)});
+  add("LKey_Log_Stall", {playerOf(action)}).RuleKey = "LKey_Fishmarket Category";
 }
 
 void TurnReader::takeFromCastle(Entity action) {

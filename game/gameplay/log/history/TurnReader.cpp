@@ -115,12 +115,12 @@ void TurnReader::addPersonality(std::string_view key, Entity action, Personality
                                  fmt::format("<icon={}>", SpritesManager::GetPersonalitySpriteName(personality)),
                                  LocalizationHelper::GetLocalizedPersonalityName(personality)};
   words.insert(words.end(), more.begin(), more.end());
-  add(key, words).Personality = personality;
+  add(key, words);
 }
 
 void TurnReader::addTile(Entity action, ForumTileType tile) {
-  add("LKey_Log_ForumTileInAction", {playerOf(action), LocalizationHelper::GetLocalizedForumTileName(tile)}).Tile =
-      tile;
+  add("LKey_Log_ForumTileInAction", {playerOf(action), LocalizationHelper::GetLocalizedForumTileName(tile)}).RuleKey =
+      TileRules;
 }
 
 }  // namespace game

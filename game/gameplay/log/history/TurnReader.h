@@ -95,6 +95,8 @@ private:
   template <typename Tag>
   Entity changedBy(Entity action, ComponentModificationType how) const;
 
+  static constexpr std::string_view TileRules = "LKey_ForumTiles Forum Cards List";
+
   const GameModel& model;
   const std::vector<Entity> actions;
   size_t index = 0;

@@ -39,6 +39,12 @@ void addCounters(Node& column, CurrentPlayerPanelController& panel) {
   panel.AdditionalCoins = additional;
   panel.Houses = panels::AddCounter(row, "Houses", "ic_house");
   panel.Cards = panels::AddCounter(row, "Cards", "ic_playerspanel_cards");
+  Node& cards = *panel.Cards->GetNode().Parent();
+  cards.Add<engine::Graphic>();
+  auto& button = cards.Add<engine::Button>();
+  cards.Add<PlaySoundOnClick>();
+  look::MakeSelectable(button);
+  panel.CardsButton = button;
   panel.Moves = panels::AddCounter(row, "Moves", "ic_playerspanel_moves");
 }
 

@@ -2,7 +2,10 @@
 
 #include <fmt/format.h>
 
+#include "engine/interface/Button.h"
 #include "game/gameplay/controller/GameplayHelper.h"
+#include "game/gameplay/controller/ViewControllersManager.h"
+#include "game/gameplay/controller/windows/IInformationsAboutCardsController.h"
 #include "game/gameplay/panels/player/PlayerSummary.h"
 #include "game/rules/goods/StorehouseSystem.h"
 #include "game/rules/model/EnumsLogic.h"
@@ -31,6 +34,12 @@ void CurrentPlayerPanelController::OnCreated() {
   Listen(Confirm->Clicked, [this] { OnConfirmTurnClicked(); });
   Listen(Back->Clicked, [this] { OnBackClicked(); });
   Listen(Skip->Clicked, [this] { OnSkipClicked(); });
+  Listen(CardsButton->Clicked, &CurrentPlayerPanelController::toggleCardsWindow);
+}
+
+void CurrentPlayerPanelController::toggleCardsWindow() {
+  auto& cards = GetNode().FindAbove<ViewControllersManager>()->Get<IInformationsAboutCardsController>();
+  cards.State() == ViewState::OPENED ? cards.RequestClosing() : cards.RequestOpening();
 }
 
 void CurrentPlayerPanelController::OnEnabled() {

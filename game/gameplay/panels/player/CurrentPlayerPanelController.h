@@ -25,6 +25,8 @@ public:
   engine::Ref<StorehouseView> Storehouse;
   engine::Ref<ConfirmButton> Confirm;
   engine::Ref<CustomInteractabilityButton_core> Back, Skip;
+  /// The counter of cards, which tells more when it is clicked.
+  engine::Ref<engine::Button> CardsButton;
   /// Fill while the gamepad's button is held.
   engine::Ref<engine::PictureView> ConfirmHold, SkipHold;
 
@@ -56,6 +58,7 @@ protected:
   void OnDisabled() override;
 
 private:
+  void toggleCardsWindow();
   void showColors(const PlayerSummary& summary);
 
   void onButtonDown(ActionType action, int controllerId);

@@ -8,6 +8,7 @@
 #include "game/rules/cards/PlayerCardsSystem.h"
 #include "game/rules/cards/ScoringSystem.h"
 #include "game/rules/model/EnumsLogic.h"
+#include "game/rules/model/GameDataSystem.h"
 #include "game/rules/model/GameModel.h"
 #include "game/rules/model/State.h"
 #include "game/rules/timeline/PlayersSystem.h"
@@ -50,7 +51,10 @@ PlayerSummary Summarise(const GameModel& model, int32_t playerId) {
   summary.Houses = fmt::format("{}/{}", houses, AllHouses);
   summary.Cards = fmt::format("{}/{}", cards.InHand, cards.Total);
   summary.Moves = std::to_string(players.GetMaximumPossibleMoveRange(playerId));
-  if (model.GetRules().ruleVariantLiveVictoryPoints == RuleVariantLiveVictoryPoints::Enabled) {
+  // In the end there are no secrets.
+  const bool showsPoints = model.GetRules().ruleVariantLiveVictoryPoints == RuleVariantLiveVictoryPoints::Enabled ||
+                           model.GetSystem<GameDataSystem>().IsGameEnded();
+  if (showsPoints) {
     if (const auto* scoring = model.GetSystem<ScoringSystem>().GetScoring(playerId)) {
       summary.Points = scoring->GetToalScore();
     }

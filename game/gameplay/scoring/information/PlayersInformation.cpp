@@ -22,6 +22,8 @@ namespace {
 constexpr float PlayerHeight = 56;
 constexpr float PlayerWidth = 190;
 constexpr float DescriptionHeight = 84;
+/// Of the green rim around what is chosen.
+constexpr float ChosenBorder = 5;
 constexpr double StickDelay = 0.3;
 
 engine::Toggle& addPlayer(Node& column, engine::ToggleGroup& group, const GameModel& model, int32_t playerId) {
@@ -107,7 +109,7 @@ Node& PlayersInformation::addItem(const glm::vec2& size, std::string description
   item.Add<engine::Graphic>();
   auto& toggle = item.Add<engine::Toggle>();
   toggle.SetGroup(*ChosenItem);
-  auto& mark = panels::AddLayer(item, "Mark", "glow", -14);
+  auto& mark = panels::AddLayer(item, "Mark", "button_laurel", -ChosenBorder);
   mark.SetKeepsAspect(false);
   toggle.SetCheckMark(mark);
   item.Add<PlaySoundOnClick>();

@@ -88,7 +88,7 @@ void AddPersonalPoints(Node& page) {
   glow.GetNode().SetActive(false);
   view.TutorialGlow = glow;
 
-  Node& column = look::AddColumn(sheet, "Content", 8, {14, 14, 14, 14});
+  Node& column = look::AddColumn(sheet, "Content", 8, {14, 38, 14, 14});
   column.Add<SelectableComponentContainer>();
   Node& head = look::AddRow(column, "Head", 6);
   auto& header = look::AddText(head, "Header");

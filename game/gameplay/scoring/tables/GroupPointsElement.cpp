@@ -106,7 +106,7 @@ void GroupPointsElement::Setup(const GameModel& model, ScoringType source, const
   Head->SetInteractable(!isInWords);
   Arrow->GetNode().SetActive(!isInWords);
   Sides->SetActive(!isInWords);
-  unfold(isUnfolded || isInWords);
+  unfold(isUnfolded);
 }
 
 void GroupPointsElement::showHead(const GameModel& model, ScoringType source, const PlayerScoringData& first) {
@@ -126,7 +126,8 @@ void GroupPointsElement::showHead(const GameModel& model, ScoringType source, co
 
 void GroupPointsElement::unfold(bool unfolded) {
   isUnfolded = unfolded;
-  Description->GetNode().SetActive(unfolded);
+  // What is told in words has nothing else to show.
+  Description->GetNode().SetActive(unfolded || !Sides->IsSwitchedOn());
   Arrow->GetTransform().SetLocalRotation(arrowRotation(unfolded));
   for (const auto& element : elements) element->Unfold(unfolded);
 }

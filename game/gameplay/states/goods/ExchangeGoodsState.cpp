@@ -76,6 +76,7 @@ void ExchangeGoodsState::openChoice(const ExchangeGoodsE& offer, GoodsArray good
     for (int64_t& count : goods) count = std::min<int64_t>(count, 1);
   }
   const auto withIcon = [&](std::string_view icon) { return fmt::format("{} <icon={}>", offer.MaxGoodCount, icon); };
+  hasChoice = true;
   window().RequestOpening();
   GoodSelection selection;
   selection.Title = "<icon=ic_tilebadge> " + LocalizationHelper::GetLocalizedForumTileName(tile());
@@ -126,6 +127,10 @@ ConfirmButtonType ExchangeGoodsState::WhatIconTypeShouldConfirmButtonShow() {
   if (!exchange()) return ConfirmButtonType::NoType;
   return ShouldConfirmButtonBeInteractable() == ButtonInteractableResult::TRUE ? ConfirmButtonType::ExchangeForSalt
                                                                                : ConfirmButtonType::SelectGood;
+}
+
+ViewController* ExchangeGoodsState::WhichViewControllerShouldBeActiveNow() {
+  return hasChoice && exchange() ? viewControllersManager().Find<IGoodSelectionViewController>() : nullptr;
 }
 
 void ExchangeGoodsState::OnConfirmButtonClicked() {

@@ -14,6 +14,7 @@ public:
   ButtonInteractableResult ShouldConfirmButtonBeInteractable() override;
   ButtonInteractableResult ShouldSkipButtonBeVisible() override { return ButtonInteractableResult::TRUE; }
   ConfirmButtonType WhatIconTypeShouldConfirmButtonShow() override;
+  ViewController* WhichViewControllerShouldBeActiveNow() override;
   void OnConfirmButtonClicked() override;
   void OnSkipButtonClicked() override;
   bool Undo() override;
@@ -31,6 +32,8 @@ private:
   void refreshStorehouse();
 
   int32_t playerId = -1;
+  /// The player chooses among more goods than he may exchange.
+  bool hasChoice = false;
 };
 
 }  // namespace game

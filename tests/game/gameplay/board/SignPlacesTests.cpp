@@ -4,8 +4,8 @@
 
 #include "game/foundation/EnumNames.h"
 #include "game/gameplay/board/BoardScale.h"
+#include "game/gameplay/board/map/SignPlaces.h"
 #include "game/gameplay/board/provinces/ProvinceBonusToken.h"
-#include "game/gameplay/board/provinces/SignPlaces.h"
 #include "game/rules/maps/BoardFile.h"
 
 namespace {

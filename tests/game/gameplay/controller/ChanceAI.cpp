@@ -1,8 +1,16 @@
 #include "tests/game/gameplay/controller/ChanceAI.h"
 
+#include <stdexcept>
+
 #include "game/rules/timeline/TimelineSystem.h"
 
 namespace game {
+
+namespace {
+
+constexpr int MostTries = 300;
+
+}  // namespace
 
 void ChanceAI::OnUpdate() {
   if (player == -1) return;
@@ -17,7 +25,8 @@ MoveInfo ChanceAI::plan(GameModel& game) {
   const auto& timeline = game.GetSystem<TimelineSystem>();
   const int32_t begin = timeline.GetDoneCount();
   MoveInfo move;
-  while (move.Actions.empty()) {
+  for (int tries = 0; move.Actions.empty(); ++tries) {
+    if (tries == MostTries) throw std::logic_error("chance finds no way out of " + game.GetExpectedDebugString());
     for (int refusals = 0; refusals < 60 && game.GetExpectedPlayerId() == player;) {
       const auto answer = chance.Answer(game);
       const bool isOwn = answer->PlayerID == player;

@@ -1,13 +1,16 @@
 #include <fmt/format.h>
+#include <gmock/gmock.h>
 
 #include <algorithm>
 
+#include "engine/input/Input.h"
 #include "game/foundation/GlobalPrefs_core.h"
 #include "game/gameplay/ai/AIHelper.h"
 #include "game/gameplay/controller/ScreenAreas.h"
 #include "game/gameplay/forum/fishmarket/FishMarketWindow.h"
 #include "game/gameplay/states/AddInputStates.h"
 #include "game/rules/fishmarket/FishMarketSystem.h"
+#include "game/windows/input/PadlinkDozezInputManager.h"
 #include "tests/game/gameplay/controller/RunningGame.h"
 #include "tests/game/rules/goods/Stock.h"
 
@@ -117,6 +120,10 @@ TEST(FishMarketWindow, IsAwayWhileThePlayerHasNoUseForIt) {
   EXPECT_TRUE(FishMarket(RuleVariantFishMarket::EnabledCaostal, {{GoodType::TOOL, 2}}).Expects<SelectCardFromHandE>());
 
   FishMarket visit(RuleVariantFishMarket::EnabledMountainside);
+  const auto others = 1 - visit.Player;
+  visit.model->GetSystem<FishMarketSystem>().PlacePlayerToken(others, 4);
+  visit.controller->RefreshVisibleViews();
+  EXPECT_TRUE(visit.Slot(4).Crests->CrestOf(others));
   visit.Slot(1).Counters[1]->OnSubmitted();
   visit.Window().RequestMinimising();
   visit.Wait();
@@ -132,6 +139,30 @@ TEST(FishMarketWindow, IsAwayWhileThePlayerHasNoUseForIt) {
   visit.Wait();
   EXPECT_TRUE(visit.Expects<SelectCardFromHandE>());
   EXPECT_EQ(visit.Window().State(), ViewState::CLOSED);
+}
+
+TEST(FishMarketWindow, LeadsRoundTheMarketWithKeys) {
+  FishMarket visit(RuleVariantFishMarket::EnabledCaostal);
+  auto& keys = visit.scene.Service<engine::Input>();
+  const auto strike = [&](SDL_Scancode key) {
+    keys.Play(engine::KeyEvent{.Key = key});
+    visit.scene.RunFrame(0.01);
+    keys.Play(engine::KeyEvent{.Key = key, .Down = false});
+    visit.Wait();
+    const auto* selected = PadlinkDozezInputManager::Instance().CurrentSelectedComponent();
+    const auto* counter = selected ? selected->GetNode().Find<FishMarketCounterView>() : nullptr;
+    return counter ? counter->Place().Spot : -1;
+  };
+  // The first key only shows where the selection is: behind the player's token.
+  EXPECT_EQ(strike(SDL_SCANCODE_RIGHT), FishMarket::Start + 1);
+  std::vector<int32_t> way;
+  for (const auto key : {SDL_SCANCODE_RIGHT, SDL_SCANCODE_DOWN, SDL_SCANCODE_LEFT, SDL_SCANCODE_LEFT, SDL_SCANCODE_LEFT,
+                         SDL_SCANCODE_LEFT, SDL_SCANCODE_UP, SDL_SCANCODE_RIGHT, SDL_SCANCODE_RIGHT}) {
+    way.push_back(strike(key));
+  }
+  EXPECT_THAT(way, testing::ElementsAre(4, 5, 6, 7, 8, 9, 0, 1, 2));
+  strike(SDL_SCANCODE_RETURN);
+  EXPECT_EQ(visit.Window().GetSelectedPathIndex(), 2);
 }
 
 TEST(FishMarketWindow, ShowsTheMarkOfATeamOnlyInTeamPlay) {

@@ -9,8 +9,10 @@
 #include "game/gameplay/forum/tiles/ForumBankController.h"
 #include "game/gameplay/forum/tiles/ForumPanelViewController.h"
 #include "game/gameplay/forum/tiles/SelectStartingForumTilesController.h"
+#include "game/gameplay/goods/trade/TradeController.h"
 #include "game/gameplay/states/AddInputStates.h"
 #include "game/rules/forum/ForumTilesSystem.h"
+#include "game/rules/timeline/PlayersSystem.h"
 #include "tests/game/gameplay/controller/ChanceAI.h"
 #include "tests/game/gameplay/controller/ChanceState.h"
 #include "tests/game/gameplay/controller/RunningGame.h"
@@ -42,8 +44,11 @@ struct ForumTilesTest : testing::Test {
     game.Open<ChanceAI>(GameOnBoard(data), [](engine::Node& node) {
       auto& states = node.Find<GameplayController>()->States;
       AddInputStates(states);
-      AddChanceStates(states, {"SelectFirstForumTileState", "SelectForumTileFromBankState"});
-      AddForumTiles(AddGameScreen(node));
+      AddChanceStates(states,
+                      {"SelectFirstForumTileState", "SelectForumTileFromBankState", "BuyGoodFromForumTileState"});
+      engine::Node& screen = AddGameScreen(node);
+      AddForumTiles(screen);
+      AddTradeWindow(screen);
     });
   }
   ~ForumTilesTest() override { EXPECT_THAT(log.Errors(), testing::IsEmpty()); }
@@ -53,15 +58,20 @@ struct ForumTilesTest : testing::Test {
   Part& find() const {
     return *game.root->FindBelow<Part>(engine::Search::All);
   }
+  /// Of the first player, or of anybody.
   template <typename Expected>
-  bool isExpected() const {
-    return game.model->GetCurrentExpectedComponentType(0) == engine::ComponentTypes::Of<Expected>();
+  bool isExpected(int32_t player = 0) const {
+    return game.model->GetCurrentExpectedComponentType(player) == engine::ComponentTypes::Of<Expected>();
   }
   void click(const engine::Component& control) {
     engine::Send(control.GetNode(), &engine::SubmitHandler::OnSubmitted);
     game.scene.RunFrame(0.5);
   }
   void confirm() {
+    // One tile sells any good: here the player likes food.
+    auto& market = find<TradeController>();
+    const bool mustChoose = isExpected<BuyGoodFromForumTileE>(-1) && market.CurrentSelectedGood() == GoodType::NONE;
+    if (mustChoose) market.ChangeCurrentGood(GoodType::FOOD);
     game.panel->OnConfirmTurnClicked();
     game.scene.RunFrame(0.5);
   }
@@ -71,6 +81,12 @@ struct ForumTilesTest : testing::Test {
       ASSERT_LT(step, 3000) << game.model->GetExpectedDebugString();
       confirm();
     }
+  }
+  void own(Entity tile) {
+    auto& world = game.model->World();
+    world.Remove<ForumTileInBank>(tile);
+    world.Add<ForumTileInHandTag>(tile);
+    world.Put(tile, PlayerID{0});
   }
   void chooseFirstTile() {
     playUntil([this] { return isExpected<SelectForumTileTypeFromListE>(); });
@@ -139,6 +155,35 @@ TEST_F(ForumTilesTest, ATribuneLetsThePlayerTakeATileWithinHisReach) {
   EXPECT_EQ(place.ForumEntity(), tile) << "it lies in its place again, face up";
 }
 
+TEST_F(ForumTilesTest, PartnersTakeTilesFromTheSameRow) {
+  auto rules = forumRules();
+  rules.ruleVariantTeamPlay = RuleVariantTeamPlay::Enabled;
+  NewGameData data = NewGame(4, MapName::Italy, rules);
+  for (auto& player : data.PlayersData) player.PlayerType = PlayerType::Human;
+  open(data);
+  const auto& partners = game.model->GetSystem<PlayersSystem>();
+  auto& bank = find<ForumBankController>();
+  int32_t last = -1;
+  for (int step = 0;; ++step) {
+    ASSERT_LT(step, 10'000) << game.model->GetExpectedDebugString();
+    if (isExpected<SelectForumTileTypeFromListE>(-1)) {
+      click(*find<SelectStartingForumTilesController>().Slots.front().Tile);
+    } else if (isExpected<SelectForumTileFromBankE>(-1)) {
+      const int32_t player = game.model->GetExpectedPlayerId();
+      const auto before = forum().GetPlayerForumTiles(player).size();
+      // The first place is empty once the partner has taken its tile.
+      for (const auto& slot : bank.Slots) {
+        if (bank.CurrentSelectedForumTile() == ForumTileType::NoType) click(*slot->Tile);
+      }
+      confirm();
+      ASSERT_EQ(forum().GetPlayerForumTiles(player).size(), before + 1);
+      if (last != -1 && partners.GetPartnersId(last) == player) break;
+      last = player;
+    }
+    confirm();
+  }
+}
+
 /// Before these two are played while the player builds, he is warned.
 bool asksFirst(const GameModel& model, ForumTileType type) {
   return (type == ForumTileType::Julius || type == ForumTileType::Publius) &&
@@ -172,13 +217,12 @@ TEST_F(ForumTilesTest, EveryTileThatCanBePlayedIsPlayedFromThePanel) {
   auto& world = game.model->World();
   std::set<ForumTileType> left;
   for (const Entity tile : world.Entities(engine::With<ForumTile>())) {
-    world.Remove<ForumTileInBank>(tile);
-    world.Add<ForumTileInHandTag>(tile);
-    world.Put(tile, PlayerID{0});
+    own(tile);
     const auto type = world.Get<ForumTile>(tile).ForumTileType;
     const bool isPlayed = forum().CanPlayerPlayThisForumTileNow(0, type) != ActionStatus::UnkownError;
     if (isPlayed && type != ForumTileType::ClaudiaAgrippina) left.insert(type);
   }
+  world.Set(game.model->GetPlayerEntityWithID(0), Coins{100});
   auto& panel = find<ForumPanelViewController>();
   for (int step = 0; !left.empty(); ++step) {
     ASSERT_LT(step, 3000) << testing::PrintToString(left) << game.model->GetExpectedDebugString();
@@ -200,6 +244,27 @@ TEST_F(ForumTilesTest, EveryTileThatCanBePlayedIsPlayedFromThePanel) {
     EXPECT_FALSE(panel.SelectedTile());
     left.erase(type);
   }
+}
+
+TEST_F(ForumTilesTest, ATileSellsGoodsAtItsOwnPrice) {
+  chooseFirstTile();
+  playUntil([this] { return isExpected<SelectCardFromHandE>(); });
+  const Entity quintus = forum().GetForumTileEntityWithType(ForumTileType::Quintus);
+  own(quintus);
+  auto& panel = find<ForumPanelViewController>();
+  panel.Refresh(false);
+  panel.SelectTile(quintus);
+  confirm();
+  auto& market = find<TradeController>();
+  ASSERT_EQ(market.State(), ViewState::OPENED);
+  ASSERT_EQ(market.CurrentSelectedGood(), GoodType::FOOD);
+  const auto coins = [this] { return game.model->GetComponentData<Coins>(game.model->GetPlayerEntityWithID(0)).Value; };
+  const int32_t before = coins();
+  click(*market.PlusButton);
+  ASSERT_EQ(market.CurrentGoodCount(), 2);
+  confirm();
+  playUntil([this] { return isExpected<SelectCardFromHandE>(); });
+  EXPECT_EQ(coins(), before - 4);
 }
 
 TEST_F(ForumTilesTest, WhatOpponentsPlayIsShownInTheMiddleForAMoment) {

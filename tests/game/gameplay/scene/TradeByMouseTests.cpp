@@ -1,7 +1,13 @@
 #include "game/gameplay/controller/GameplayController.h"
+#include "game/gameplay/goods/payment/GoodSelectionViewController.h"
+#include "game/gameplay/goods/trade/BuyStartingGoodsWindow.h"
+#include "game/gameplay/goods/trade/SellGoodsFromExpectedGainGoodsController.h"
 #include "game/gameplay/goods/trade/TradeController.h"
 #include "game/gameplay/panels/player/CurrentPlayerPanelController.h"
 #include "game/gameplay/scene/GameplayScene.h"
+#include "game/rules/goods/BuyStartingGoodsSystem.h"
+#include "game/rules/goods/ExchangeGoodsSystem.h"
+#include "game/rules/goods/SellOrKeepGoodSystem.h"
 #include "game/rules/goods/TradeSystem.h"
 #include "game/shell/menu/PauseMenuWindow.h"
 #include "tests/game/rules/goods/Stock.h"
@@ -11,7 +17,7 @@ namespace {
 
 using namespace game;
 
-/// A Mercator's trades in the whole scene of a game.
+/// A player at the market, in the whole scene of a game.
 struct TradeByMouse : MenuTest {
   TradeByMouse()
       : MenuTest([](engine::Templates& templates) {
@@ -26,12 +32,12 @@ struct TradeByMouse : MenuTest {
     // The other one may have the first turn.
     while (model().GetCurrentPlayerId() != 0) wait(0.05);
     wait(4);
-    Stock(model(), 0, {{GoodType::BRICK, 2}, {GoodType::WINE, 1}}, 5);
     CoinsOf(model(), 0) = 20;
-    auto& trades = model().GetSystem<TradeSystem>();
-    for (int i = 0; i < 2; ++i) {
-      Ask(model(), trades.CreateTradeExpected(0, -1, PersonalityType::Mercator3, TradeActionType::All, true));
-    }
+  }
+
+  /// The last one comes first.
+  void expect(const std::vector<Entity>& actions) {
+    for (const Entity action : actions) Ask(model(), action);
     scene.Find<GameplayController>()->decideCurrentState();
     wait(1);
   }
@@ -52,7 +58,13 @@ struct TradeByMouse : MenuTest {
   }
 };
 
-TEST_F(TradeByMouse, SellsWhatThePlayerClicksOn) {
+TEST_F(TradeByMouse, SellsAndBuysWhatThePlayerClicksOn) {
+  Stock(model(), 0, {{GoodType::BRICK, 2}, {GoodType::WINE, 1}}, 5);
+  const auto trade = [] {
+    return model().GetSystem<TradeSystem>().CreateTradeExpected(0, -1, PersonalityType::Mercator3, TradeActionType::All,
+                                                                true);
+  };
+  expect({trade(), trade()});
   ASSERT_EQ(window().State(), ViewState::OPENED);
   clickOn(good(GoodType::BRICK).GetNode());
   clickOn(window().SellButton->GetNode());
@@ -64,6 +76,54 @@ TEST_F(TradeByMouse, SellsWhatThePlayerClicksOn) {
   clickOn(window().SellButton->GetNode());
   clickOn(main("Confirm"));
   EXPECT_EQ(CoinsOf(model(), 0), 23);
+  EXPECT_EQ(GoodsOf(model(), 0), (Goods{{GoodType::WINE, 1}, {GoodType::BRICK, 1}}));
+
+  // The second trade is about another good.
+  EXPECT_EQ(window().Header->GetText(), "Trade 2/2");
+  clickOn(good(GoodType::BRICK).GetNode());
+  EXPECT_EQ(window().CurrentSelectedGood(), GoodType::NONE);
+  EXPECT_EQ(window().Instruction->GetText(), "You have already traded this good.");
+  clickOn(good(GoodType::CLOTH).GetNode());
+  clickOn(window().BuyButton->GetNode());
+  clickOn(main("Confirm"));
+  EXPECT_EQ(CoinsOf(model(), 0), 16);
+  EXPECT_NE(window().State(), ViewState::OPENED);
+}
+
+TEST_F(TradeByMouse, ExchangesChosenGoodsForSalt) {
+  Stock(model(), 0, {{GoodType::BRICK, 2}, {GoodType::WINE, 1}});
+  const Entity exchange =
+      model().GetSystem<ExchangeGoodsSystem>().CreateExchangeGoodsExpected(0, GoodType::SALT, GoodType::ANY, 2);
+  model().World().Put(exchange, ForumTileSource{ForumTileType::Augustus});
+  expect({exchange});
+  auto& selection = *scene.Find<GoodSelectionViewController>(engine::Search::All);
+  ASSERT_EQ(selection.State(), ViewState::OPENED);
+  const auto offer = selection.Goods->FindAllBelow<GoodToggle>();
+  ASSERT_EQ(offer.size(), 3);
+  clickOn(offer.front()->GetNode());
+  clickOn(offer.back()->GetNode());
+  clickOn(main("Confirm"));
+  EXPECT_EQ(GoodsOf(model(), 0), (Goods{{GoodType::BRICK, 1}, {GoodType::SALT, 2}}));
+  EXPECT_NE(selection.State(), ViewState::OPENED);
+}
+
+TEST_F(TradeByMouse, BuysStartingGoodsAndSellsWhatItIsOffered) {
+  Stock(model(), 0, {}, 5);
+  auto& sales = model().GetSystem<SellOrKeepGoodSystem>();
+  expect({sales.CreateSellOrKeepGoodExpected(0, {}, {GoodType::FISH, 2}),
+          model().GetSystem<BuyStartingGoodsSystem>().CreateBuyStartingGoodsExpected(0)});
+  const auto& start = *scene.Find<BuyStartingGoodsWindow>(engine::Search::All);
+  ASSERT_EQ(start.State(), ViewState::OPENED);
+  for (const size_t good : {0, 0, 3}) clickOn(start.Offers[good].Available->GetNode());
+  clickOn(start.Offers[0].Selected->GetNode());
+  clickOn(main("Confirm"));
+  EXPECT_EQ(CoinsOf(model(), 0), 20 - 3 - 6);
+
+  const auto& sale = *scene.Find<SellGoodsFromExpectedGainGoodsController>(engine::Search::All);
+  ASSERT_EQ(sale.State(), ViewState::OPENED);
+  clickOn(sale.SellButton->GetNode());
+  EXPECT_EQ(CoinsOf(model(), 0), 20 - 3 - 6 + 8);
+  EXPECT_EQ(GoodsOf(model(), 0), (Goods{{GoodType::WINE, 1}, {GoodType::BRICK, 1}}));
 }
 
 }  // namespace

@@ -23,6 +23,7 @@
 #include "tests/game/gameplay/controller/ChanceState.h"
 #include "tests/game/gameplay/controller/RunningGame.h"
 #include "tests/game/gameplay/states/ChanceFishMarketWindow.h"
+#include "tests/game/gameplay/states/goods/ChanceTradeWindows.h"
 #include "tests/game/rules/Games.h"
 
 namespace {
@@ -120,14 +121,18 @@ protected:
       node.Add<Board>();
       addWindow<GoodSelectionWindow>(node);
       addWindow<SingleGoodWindow>(node);
+      addWindow<ChanceTradeWindow>(node);
+      addWindow<ChanceSellOrKeepWindow>(node);
+      addWindow<ChanceStartingGoodsWindow>(node);
       node.AddChild("Window").Add<ChanceFishMarketWindow>();
       auto& states = node.Find<GameplayController>()->States;
       AddInputStates(states);
       // Chance stands in for the others.
-      AddChanceStates(states,
-                      {"EndTurnState", "FishMarketState", "GainGoodsState", "PayGoodsState", "PrefectGainCoinState",
-                       "SelectGoodFromListToGainState", "SelectGoodFromListToPayState", "SelectProvinceToGainGoodState",
-                       "ShowHintRuleState", "SpecialistCardState", "TriggerProductionInAProvinceState"});
+      AddChanceStates(
+          states, {"BuyStartingGoodsState", "EndTurnState", "ExchangeGoodsState", "FishMarketState", "GainGoodsState",
+                   "MinusDenariusState", "PayGoodsState", "PrefectGainCoinState", "SelectGoodFromListToGainState",
+                   "SelectGoodFromListToPayState", "SelectProvinceToGainGoodState", "SellOrKeepGoodsState",
+                   "ShowHintRuleState", "SpecialistCardState", "TradeState", "TriggerProductionInAProvinceState"});
     });
   }
 

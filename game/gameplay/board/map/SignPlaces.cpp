@@ -1,6 +1,7 @@
-#include "game/gameplay/board/provinces/SignPlaces.h"
+#include "game/gameplay/board/map/SignPlaces.h"
 
 #include <algorithm>
+#include <cmath>
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
 #include <limits>
@@ -22,6 +23,8 @@ constexpr float LetterWidth = 0.55f;
 constexpr glm::vec2 BonusSize(4, 2);
 /// A colonist on the middle of a line.
 constexpr float StandSize = 2.4f;
+/// From the middle of a line, as a part of its length.
+constexpr float FarthestStand = 0.22f;
 /// Between the points of a line that a sign had better not hide.
 constexpr float WayStep = 0.5f;
 
@@ -74,9 +77,27 @@ OccupiedBoard OccupiedBoard::Of(const BoardFile& file) {
   for (const BoardLine* line : file.Lines()) {
     const auto points = EvenlySpacedPoints(line->Points, WayStep);
     board.Ways.insert(board.Ways.end(), points.begin(), points.end());
-    board.Stands.push_back({points[points.size() / 2] - StandSize * 0.5f, glm::vec2(StandSize)});
+    board.Stands.push_back({board.StandOn(*line) - StandSize * 0.5f, glm::vec2(StandSize)});
   }
   return board;
+}
+
+glm::vec2 OccupiedBoard::StandOn(const BoardLine& line) const {
+  const auto points = EvenlySpacedPoints(line.Points, WayStep);
+  const auto last = static_cast<float>(points.size() - 1);
+  glm::vec2 best = points[points.size() / 2];
+  float least = std::numeric_limits<float>::max();
+  for (size_t i = 0; i < points.size(); ++i) {
+    const float aside = std::abs(static_cast<float>(i) / std::max(last, 1.f) - 0.5f);
+    if (aside > FarthestStand) continue;
+    const engine::Rect stand{points[i] - StandSize * 0.5f, glm::vec2(StandSize)};
+    float cost = aside;
+    for (const auto& place : Places) cost += overlap(stand, place);
+    if (cost >= least) continue;
+    least = cost;
+    best = points[i];
+  }
+  return best;
 }
 
 std::vector<glm::vec2> FindSignPlaces(const OccupiedBoard& board, std::span<const SignWish> signs) {

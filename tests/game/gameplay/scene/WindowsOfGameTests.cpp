@@ -3,11 +3,18 @@
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
 #include "game/gameplay/controller/windows/IFinalWindows.h"
+#include "game/gameplay/log/LogElement.h"
+#include "game/gameplay/panels/bars/TopLeftPanelController.h"
+#include "game/gameplay/panels/player/CurrentPlayerPanelController.h"
 #include "game/gameplay/scene/GameplayScene.h"
 #include "game/gameplay/scoring/ending/FinalScoringController.h"
 #include "game/gameplay/scoring/ending/FinalScreenViewController.h"
+#include "game/gameplay/scoring/information/InformationAboutPlayersController.h"
+#include "game/gameplay/scoring/information/InformationsAboutCardsController.h"
 #include "game/gameplay/scoring/tables/ScoringDetailsController.h"
 #include "game/rules/model/State.h"
+#include "game/shell/menu/PauseMenuWindow.h"
+#include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/manager/BaseMinimizedView.h"
 #include "tests/game/rules/Games.h"
 #include "tests/game/rules/maps/RandomPlayer.h"
@@ -17,14 +24,26 @@ namespace {
 
 using namespace game;
 
-struct EndOfGame : MenuTest {
-  EndOfGame() : MenuTest(AddGameplayScene) {
+struct WindowsOfGame : MenuTest {
+  WindowsOfGame()
+      : MenuTest([](engine::Templates& templates) {
+          AddGameplayScene(templates);
+          AddPauseMenuTemplate(templates);
+        }) {
     SavedGamesManager::SetInstance(std::make_unique<SavedGamesManager>(
         SaveDataHandler_core::Instance(),
         [](const JsonDictionary& record) { return std::make_unique<GameModel>(record); }));
   }
   void load() {
     while (SceneLoader_core::Instance().IsSceneLoading()) wait(0.05);
+  }
+  /// Of two people at this device.
+  void start() {
+    auto data = NewGame(2, MapName::Hellas);
+    data.PlayersData.back().PlayerType = PlayerType::Human;
+    SceneLoader_core::Instance().LoadNewGame(data);
+    load();
+    wait();
   }
   template <typename T>
   T& find() const {
@@ -36,11 +55,8 @@ struct EndOfGame : MenuTest {
   }
 };
 
-TEST_F(EndOfGame, LeadsFromTheWinnersToTheScoringAndToTheMenu) {
-  auto data = NewGame(2, MapName::Hellas);
-  data.PlayersData.back().PlayerType = PlayerType::Human;
-  SceneLoader_core::Instance().LoadNewGame(data);
-  load();
+TEST_F(WindowsOfGame, LeadsFromTheWinnersToTheScoringAndToTheMenu) {
+  start();
   auto& controller = find<GameplayController>();
   auto& model = *controller.gameModel();
   for (const Entity player : model.World().Entities(engine::With<UnbuiltHouses, Coins>())) {
@@ -55,6 +71,13 @@ TEST_F(EndOfGame, LeadsFromTheWinnersToTheScoringAndToTheMenu) {
   const auto* sale = scene.Find<IFinalSaleGoodsController>(engine::Search::All);
   if (sale) find<ViewControllersManager>().CurrentPlayerPanelController().ConfirmAction();
   wait(5);
+
+  find<TopLeftPanelController>().ShowPanelAndHideOld(LeftPage::Log);
+  std::string rule;
+  const auto listens =
+      find<ViewControllersManager>().OnOpenHelpWindowRequested.Subscribe([&](const std::string& key) { rule = key; });
+  click(*find<LogElement>().GetNode().FindBelow<engine::Button>());
+  EXPECT_EQ(rule, "LKey_Card List Subcategory") << "a line of the log leads to its rule";
 
   auto& winners = find<FinalScreenViewController>();
   ASSERT_EQ(winners.State(), ViewState::OPENED);
@@ -74,6 +97,28 @@ TEST_F(EndOfGame, LeadsFromTheWinnersToTheScoringAndToTheMenu) {
   click(*scoring.GoToMenuButton);
   load();
   EXPECT_FALSE(scene.Find<GameplayController>());
+}
+
+TEST_F(WindowsOfGame, TellAPlayerOfHisOwnCardsAndOfEverybodysPoints) {
+  start();
+  click(*find<CurrentPlayerPanelController>().CardsButton);
+  auto& own = find<InformationsAboutCardsController>();
+  ASSERT_EQ(own.State(), ViewState::OPENED);
+  EXPECT_FALSE(own.Cards->Players->IsActive()) << "nobody looks into another hand";
+  const std::string invitation = own.Cards->Description->Text();
+  click(*own.Cards->ChosenItem->Members().front());
+  EXPECT_NE(own.Cards->Description->Text(), invitation);
+
+  find<IInformationAboutPlayersController>().RequestOpening();
+  wait();
+  auto& players = find<InformationAboutPlayersController>();
+  EXPECT_EQ(own.State(), ViewState::CLOSED);
+  ASSERT_EQ(players.State(), ViewState::OPENED);
+  EXPECT_TRUE(players.Tabs.back().Content->IsActive()) << "points come first";
+  PadlinkDozezInputManager::Instance().OnButtonDown(ActionType::NextTab, 0);
+  wait();
+  EXPECT_TRUE(players.Tabs.front().Content->IsActive());
+  EXPECT_TRUE(players.Tabs.front().Content->FindBelow<PlayersInformation>()->Players->IsActive());
 }
 
 }  // namespace

@@ -11,6 +11,7 @@
 namespace game {
 
 struct BoardFile;
+struct BoardLine;
 struct BoardProvince;
 
 /// What the board shows besides the signs of its provinces.
@@ -24,6 +25,8 @@ struct OccupiedBoard {
   std::vector<glm::vec2> Ways;
 
   static OccupiedBoard Of(const BoardFile& file);
+  /// Where colonists stand on a line: near its middle, and beside the cities as far as there is room.
+  glm::vec2 StandOn(const BoardLine& line) const;
 };
 
 struct SignWish {

@@ -1,0 +1,17 @@
+#include "game/gameplay/forum/SampleTiles.h"
+
+#include "game/rules/forum/ForumTilesSystem.h"
+#include "game/rules/model/GameModel.h"
+
+namespace game {
+
+void GiveForumTiles(GameModel& model, const std::vector<ForumTileType>& types) {
+  for (const ForumTileType type : types) {
+    const Entity tile = model.ForumTilesSystem()->GetForumTileEntityWithType(type);
+    model.World().Remove<ForumTileInBank>(tile);
+    model.World().Add<ForumTileInHandTag>(tile);
+    model.World().Put(tile, PlayerID{0});
+  }
+}
+
+}  // namespace game
