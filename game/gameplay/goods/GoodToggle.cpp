@@ -77,7 +77,7 @@ GoodToggle& AddGoodToggle(Node& parent, std::string name, const glm::vec2& size)
   auto& price = look::AddText(column, "Price");
   price.SetColor(look::CaptionColor);
   price.Restyle([](engine::TextStyle& style) { style.Bold = true; });
-  look::SetSize(price.GetNode(), size.x - 16, PriceHeight);
+  look::SetSize(price.GetNode(), -1, PriceHeight);
   toggle.Price = price;
   toggle.Number = addNumber(node);
   toggle.SetNumber({});

@@ -17,7 +17,7 @@ constexpr float Gap = 4;
 void addGood(Node& row, float size) {
   auto& good = look::AddPicture(row, "Good", "White");
   good.SetTakesHits(false);
-  look::SetSize(good.GetNode(), size, size);
+  look::SetLargestSize(good.GetNode(), size, size);
   auto& badge = look::AddPicture(good.GetNode(), "StandsFor", "White");
   badge.SetTakesHits(false);
   badge.GetRectangle().SetAnchors({0.5f, 0}, {1, 0.5f});

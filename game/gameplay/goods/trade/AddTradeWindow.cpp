@@ -50,7 +50,7 @@ void addGoods(Node& column, TradeController& window) {
 CustomInteractabilityButton_core& addDirection(Node& row, std::string name, std::string_view icon) {
   auto& button = look::AddButton(row, std::move(name), {}, icon);
   look::AddCaption(button.GetNode());
-  look::SetSize(button.GetNode(), DirectionWidth, look::ControlHeight);
+  look::SetLargestSize(button.GetNode(), DirectionWidth, look::ControlHeight);
   return button;
 }
 
@@ -67,7 +67,11 @@ void addTrade(Node& column, TradeController& window) {
   window.TradedSalt = AddGoodsGroup(count, "TradedSalt", TradedGoodSize, 120);
   window.PlusButton = look::AddIconButton(count, "Plus", "ic_plus");
   auto& info = look::AddText(count, "Info");
-  info.Restyle([](engine::TextStyle& style) { style.Bold = true; });
+  info.Restyle([](engine::TextStyle& style) {
+    style.Bold = true;
+    style.LargestSize = style.Size;
+    style.SmallestSize = style.Size * 0.6f;
+  });
   window.TradeInfo = info;
 }
 

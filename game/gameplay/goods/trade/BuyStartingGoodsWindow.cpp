@@ -98,7 +98,7 @@ void AddBuyStartingGoodsWindow(engine::Node& screen) {
   engine::Node& row = trade::AddMiddleRow(column, "Goods", 14, GoodSize.y + look::ControlHeight + 6);
   for (const GoodType good : trade::MarketGoods) {
     engine::Node& offer = look::AddColumn(row, "Offer", 6);
-    look::SetSize(offer, GoodSize.x, GoodSize.y + look::ControlHeight + 6);
+    look::SetLargestSize(offer, GoodSize.x, GoodSize.y + look::ControlHeight + 6);
     auto& available = AddGoodToggle(offer, "Available", GoodSize);
     available.SetGood({good, 1});
     available.SetPrice(fmt::format("{} {}", EnumsLogic::GetValue(good, true), CoinIcon));

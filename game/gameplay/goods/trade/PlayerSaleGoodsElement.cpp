@@ -17,8 +17,8 @@ namespace {
 constexpr float RowHeight = 52;
 constexpr float IconSize = 44;
 constexpr float GoodSize = 40;
-constexpr float NameWidth = 220;
-constexpr float CoinsWidth = 110;
+constexpr float NameWidth = 160;
+constexpr float CoinsWidth = 90;
 /// For goods of one kind. A storehouse has room for all of them in one kind.
 constexpr float GroupWidth = 200;
 

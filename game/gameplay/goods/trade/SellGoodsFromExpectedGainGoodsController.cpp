@@ -58,7 +58,7 @@ void AddSellOrKeepWindow(engine::Node& screen) {
   const auto addButton = [&](std::string name, auto& button, auto& text) {
     button = look::AddButton(row, std::move(name), {});
     text = look::AddCaption(button->GetNode());
-    look::SetSize(button->GetNode(), ButtonWidth, look::ControlHeight);
+    look::SetLargestSize(button->GetNode(), ButtonWidth, look::ControlHeight);
   };
   addButton("Keep", window.KeepButton, window.KeepText);
   addButton("Sell", window.SellButton, window.SellText);

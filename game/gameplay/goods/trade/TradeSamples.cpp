@@ -171,6 +171,8 @@ void AddTradeSamples(Samples& samples) {
     for (const size_t offer : {0, 0, 3}) window.Offers[offer].Available->OnToggleClicked();
   });
 
+  samples.Add("Scenes/Gameplay", "Starting goods are bought", startingGoods());
+
   samples.AddView("Game/Sell or keep", AddSellOrKeepWindow);
   const auto sellOrKeep = [](const GoodTypeWithQuantity& good, bool canKeep) {
     return [good, canKeep](engine::Node& view) {

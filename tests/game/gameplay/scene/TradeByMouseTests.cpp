@@ -90,6 +90,25 @@ TEST_F(TradeByMouse, SellsAndBuysWhatThePlayerClicksOn) {
   EXPECT_NE(window().State(), ViewState::OPENED);
 }
 
+TEST_F(TradeByMouse, IsPlayedWithKeysToo) {
+  Stock(model(), 0, {{GoodType::BRICK, 1}, {GoodType::FOOD, 3}}, 5);
+  expect({model().GetSystem<TradeSystem>().CreateTradeExpected(0, -1, PersonalityType::Mercator3, TradeActionType::All,
+                                                               true)});
+  const auto strikeAll = [this](std::initializer_list<SDL_Scancode> keys) {
+    for (const SDL_Scancode key : keys) {
+      strike(key);
+      wait(0.5);
+    }
+  };
+  // The first key only shows where the selection stands.
+  strikeAll({SDL_SCANCODE_RIGHT, SDL_SCANCODE_RIGHT, SDL_SCANCODE_RETURN});
+  EXPECT_EQ(window().CurrentSelectedGood(), GoodType::FOOD);
+  strikeAll({SDL_SCANCODE_LEFT, SDL_SCANCODE_RETURN});
+  EXPECT_EQ(window().TradeType(), TradeActionType::Sell);
+  strikeAll({SDL_SCANCODE_RETURN});
+  EXPECT_EQ(window().CurrentGoodCount(), 2);
+}
+
 TEST_F(TradeByMouse, ExchangesChosenGoodsForSalt) {
   Stock(model(), 0, {{GoodType::BRICK, 2}, {GoodType::WINE, 1}});
   const Entity exchange =
