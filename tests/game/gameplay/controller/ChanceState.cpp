@@ -87,21 +87,20 @@ void ChanceState::OnConfirmButtonClicked() {
     if (!info) return;
     if (info->PlayerID == *player && answer(*info) == ActionStatus::OK) return decideNextState();
   }
-  goBack();
+  GoBack(parent());
 }
 
-/// Nothing fits: he takes back what led here.
-void ChanceState::goBack() {
-  const auto& timeline = gameModel().GetSystem<TimelineSystem>();
+void ChanceState::GoBack(GameplayController& controller) {
+  const GameModel& model = *controller.gameModel();
+  const auto& timeline = model.GetSystem<TimelineSystem>();
   const auto startsSomething = [&] {
-    const Entity expected = gameModel().GetExpected(-1);
-    return gameModel().HasComponent<SelectCardFromHandE>(expected) ||
-           gameModel().HasComponent<MoveTokenOnFishMarketE>(expected);
+    const Entity expected = model.GetExpected(-1);
+    return model.HasComponent<SelectCardFromHandE>(expected) || model.HasComponent<MoveTokenOnFishMarketE>(expected);
   };
   int32_t before;
   do {
     before = timeline.GetDoneCount();
-    parent().UndoMove(-1);
+    controller.UndoMove(-1);
   } while (timeline.GetDoneCount() < before && !startsSomething());
 }
 

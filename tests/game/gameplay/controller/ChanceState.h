@@ -16,12 +16,13 @@ public:
   static inline RandomPlayer* Chance = nullptr;
 
   void OnConfirmButtonClicked() override;
+  /// Nothing fits: the player takes back what led here.
+  static void GoBack(GameplayController& controller);
 
 protected:
   void onEnter() override {}
 
 private:
-  void goBack();
   ActionStatus answer(const ActionInfo& answer);
 };
 

@@ -149,7 +149,7 @@ protected:
     game.root->Find<Board>()->OnProvinceCliceked(provinces[random() % provinces.size()]);
     game.panel->OnConfirmTurnClicked();
     if (expected == game.model->GetExpected(-1) && isPayment(expected)) {
-      game.panel->OnBackClicked();
+      ChanceState::GoBack(*game.controller);
     }
   }
 
