@@ -136,21 +136,21 @@ protected:
     });
   }
 
-  bool isPayment(Entity expected) const {
-    return game.model->HasComponent<PayGoodsE>(expected) ||
-           game.model->HasComponent<SelectGoodFromListToPayE>(expected);
+  /// Chance plays cards that nobody can pay, or that bring nothing.
+  bool isDeadEnd(Entity expected) const {
+    const auto& model = *game.model;
+    return expected == model.GetExpected(-1) &&
+           (model.HasComponent<PayGoodsE>(expected) || model.HasComponent<SelectGoodFromListToPayE>(expected) ||
+            model.HasComponent<TriggerGainCoinsFromProvincesE>(expected));
   }
 
-  /// A click on a province is of use only where one is to be chosen. Chance also buys what nobody can pay, which is
-  /// taken back.
+  /// A click on a province is of use only where one is to be chosen.
   void confirm() {
     const Entity expected = game.model->GetExpected(-1);
-    const auto provinces = game.model->GetSystem<ProvincesSystem>().GetAllProvinces();
-    game.root->Find<Board>()->OnProvinceCliceked(provinces[random() % provinces.size()]);
+    const auto provinces = game.model->GetSystem<ProvincesSystem>().GetAllActiveProvinces();
+    if (!provinces.empty()) game.root->Find<Board>()->OnProvinceCliceked(provinces[random() % provinces.size()]);
     game.panel->OnConfirmTurnClicked();
-    if (expected == game.model->GetExpected(-1) && isPayment(expected)) {
-      ChanceState::GoBack(*game.controller);
-    }
+    if (isDeadEnd(expected)) ChanceState::GoBack(*game.controller);
   }
 
   bool isOver() const { return game.model->HasComponent<EndGameFlagE>(game.model->GetExpected(-1)); }
