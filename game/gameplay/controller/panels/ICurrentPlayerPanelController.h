@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+#include <glm/vec3.hpp>
 #include <string>
 #include <vector>
 
@@ -58,6 +60,11 @@ public:
   virtual void SetRomanCastleSelected(bool /*selected*/) {}
 
   virtual void HideForumTilesPanel() {}
+  /// It flies from a place of the board into the storehouse.
+  virtual void AddGoodAnim(GoodType /*good*/, const glm::vec3& /*worldPosition*/, double /*time*/, float /*startScale*/,
+                           std::function<void()> afterAnimation) {
+    if (afterAnimation) afterAnimation();
+  }
   /// The sign of the card that doubles a Prefect's good; null where another player is shown.
   virtual engine::Node* GetPreafectusIcon(int32_t /*playerId*/) const { return nullptr; }
 };

@@ -23,6 +23,7 @@ void GoodSelectionViewController::SetupSelectionWindow(const GoodSelection& sele
   Header->SetText(setup.Title);
   Information->SetText(FillText(setup.Information, {std::to_string(setup.ExpectedCount)}));
   CantUndoNote->GetNode().SetActive(setup.ShowCantUndoNote);
+  CantUndoNote->SetText(LanguageManager::GetLocalized("LKey_ActionCantUndo"));
   selected.clear();
   addUnits(setup.Offer);
   SetWarningVisible(false);
@@ -112,10 +113,10 @@ void AddGoodSelectionWindow(engine::Node& screen) {
   window.ViewSpecificRuleLocalizationKey = "LKey_Goods Category";
   window.Header = *frame.Title;
   engine::Node& column = AddContent(frame);
-  window.Information = AddLine(column, "Information");
+  window.Information = trade::AddLine(column, "Information");
   window.Goods = AddChoices(column);
-  window.Progress = AddLine(column, "Progress");
-  window.CantUndoNote = AddLine(column, "CantUndo", "LKey_ActionCantUndo");
+  window.Progress = trade::AddLine(column, "Progress");
+  window.CantUndoNote = trade::AddLine(column, "CantUndo");
 }
 
 }  // namespace game

@@ -6,6 +6,7 @@
 #include "game/gameplay/board/map/PaintedBoard.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/controller/board/IBoardView.h"
+#include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
 #include "game/gameplay/goods/payment/GoodSelectionViewController.h"
 #include "game/gameplay/goods/payment/SelectSingleGoodWindow.h"
 #include "game/gameplay/goods/payment/TradingPostWindow.h"
@@ -86,6 +87,15 @@ engine::Routine chooseProvince(engine::Node& scene) {
   scene.Find<ViewControllersManager>()->BoardView().OnProvinceCliceked(provinces.front());
 }
 
+/// The picture is taken while the goods are on their way.
+engine::Routine produce(engine::Node& scene) {
+  auto choice = chooseProvince(scene);
+  co_await choice;
+  const auto wait = engine::Seconds(1.2);
+  co_await wait;
+  scene.Find<ViewControllersManager>()->CurrentPlayerPanelController().ConfirmAction();
+}
+
 /// Until only one place is free.
 void fillStorehouse(GameModel& game) {
   auto& storehouses = game.GetSystem<StorehouseSystem>();
@@ -117,6 +127,9 @@ void addScenes(Samples& samples) {
   add("A province for the Prefect",
       {.Expects = engine::ComponentTypes::Of<TriggerProductionInAProvinceE>(), .Round = 6, .Seats = 4},
       [](engine::Node& scene) { scene.Find<ViewControllersManager>()->StartRoutine(chooseProvince(scene)); });
+  add("A province produces",
+      {.Expects = engine::ComponentTypes::Of<TriggerProductionInAProvinceE>(), .Round = 6, .Seats = 4},
+      [](engine::Node& scene) { scene.Find<ViewControllersManager>()->StartRoutine(produce(scene)); });
   add("Coins for the Prefect", {.Expects = engine::ComponentTypes::Of<TriggerGainCoinsFromProvincesE>()});
   add("A full storehouse", {.Expects = engine::ComponentTypes::Of<GainGoodE>(),
                             .Round = 4,

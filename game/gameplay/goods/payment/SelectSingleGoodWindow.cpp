@@ -83,7 +83,7 @@ void AddSelectSingleGoodWindow(engine::Node& screen) {
   window.ViewSpecificRuleLocalizationKey = "LKey_Goods Category";
   window.Header = *frame.Title;
   engine::Node& column = AddContent(frame);
-  window.Description = AddLine(column, "Description");
+  window.Description = trade::AddLine(column, "Description");
   window.Goods = AddChoices(column);
   window.Goods->Add<engine::ToggleGroup>().AllowsNone = true;
 }

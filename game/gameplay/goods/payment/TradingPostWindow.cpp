@@ -23,6 +23,7 @@ void TradingPostWindow::Setup(const std::vector<TradingPostType>& posts, std::fu
       LanguageManager::GetLocalized(count > 0 ? "LKey_YourColonistsInTradingPost" : "LKey_YourColonistInTradingPost"));
   Points->SetText(FillText(LanguageManager::GetLocalized("LKey_YouReceiveVictoryPoints"),
                            {std::to_string(count * TradingPostSystem::PointsForTradingPost)}));
+  Frankincense->SetText(LanguageManager::GetLocalized("LKey_ProductionInFrankinceseProvince"));
   Frankincense->GetNode().SetActive(std::ranges::count(posts, TradingPostType::Francincense) > 0);
   confirmation = Confirm->Clicked.Subscribe(std::move(confirmed));
 }
@@ -31,10 +32,10 @@ void AddTradingPostWindow(engine::Node& screen) {
   GameWindow frame(screen, "TradingPost", "LKey_TradingPost", WindowSize);
   auto& window = frame.View.GetNode().Add<TradingPostWindow>();
   engine::Node& column = AddContent(frame);
-  window.MainContent = AddLine(column, "MainContent");
-  window.Points = AddLine(column, "Points");
-  window.Frankincense = AddLine(column, "Frankincense", "LKey_ProductionInFrankinceseProvince");
-  engine::Node& row = AddMiddleRow(column, "Buttons", look::ControlHeight);
+  window.MainContent = trade::AddLine(column, "MainContent");
+  window.Points = trade::AddLine(column, "Points");
+  window.Frankincense = trade::AddLine(column, "Frankincense");
+  engine::Node& row = trade::AddMiddleRow(column, "Buttons", 0, look::ControlHeight);
   auto& confirm = look::AddButton(row, "Confirm", "LKey_Continue");
   look::Emphasise(confirm);
   window.Confirm = confirm;

@@ -6,6 +6,7 @@
 #include "engine/interface/PictureView.h"
 #include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
 #include "game/gameplay/panels/player/ConfirmButton.h"
+#include "game/gameplay/panels/player/PlayerGoodsAnimationManager.h"
 #include "game/gameplay/panels/player/PlayerSummaryView.h"
 #include "game/gameplay/panels/player/StorehouseView.h"
 #include "game/windows/input/ActionType.h"
@@ -23,6 +24,7 @@ public:
   engine::Ref<engine::Label> AdditionalCoins;
   engine::Ref<engine::PictureView> Glow;
   engine::Ref<StorehouseView> Storehouse;
+  engine::Ref<PlayerGoodsAnimationManager> FlyingGoods;
   engine::Ref<ConfirmButton> Confirm;
   engine::Ref<CustomInteractabilityButton_core> Back, Skip;
   /// The counter of cards, which tells more when it is clicked.
@@ -48,6 +50,10 @@ public:
                          int32_t playerId, TransactionType type, bool discardFirst) override;
   void SetCoins(int32_t coins) override;
   void SetAdditionalCoins(int32_t additionalCoins) override;
+  void AddGoodAnim(GoodType good, const glm::vec3& worldPosition, double time, float startScale,
+                   std::function<void()> afterAnimation) override {
+    FlyingGoods->Add(good, worldPosition, time, startScale, std::move(afterAnimation));
+  }
   void SetRomanCastleSelected(bool selected) override { isCastleSelected = selected; }
   engine::Node* GetPreafectusIcon(int32_t player) const override;
 

@@ -109,7 +109,7 @@ protected:
     if (data.PlayersData.size() > 2) data.PlayersData[2].PlayerType = PlayerType::Human;
     auto model = GameOnBoard(data);
     for (const Entity player : model->World().Entities(engine::With<UnbuiltHouses, Coins>())) {
-      model->World().Set(player, UnbuiltHouses{2});
+      model->World().Set(player, UnbuiltHouses{1});
       model->World().Set(player, Coins{100});
     }
     return model;
