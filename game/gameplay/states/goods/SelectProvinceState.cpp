@@ -56,6 +56,7 @@ void SelectProvinceState::onExit() {
     viewControllersManager().BoardView().GetProvinceViewByEntity(province).SetIgnoreHoverTrigger(true);
   }
   viewControllersManager().PlayersPanelController().RefreshTransactions({});
+  viewControllersManager().HintController().Close();
 }
 
 std::vector<Entity> SelectProvinceState::findProvinces() const {

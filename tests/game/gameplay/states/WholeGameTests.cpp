@@ -150,7 +150,9 @@ protected:
     const auto provinces = game.model->GetSystem<ProvincesSystem>().GetAllActiveProvinces();
     if (!provinces.empty()) game.root->Find<Board>()->OnProvinceCliceked(provinces[random() % provinces.size()]);
     game.panel->OnConfirmTurnClicked();
-    if (isDeadEnd(expected)) ChanceState::GoBack(*game.controller);
+    const bool isWatching =
+        game.controller->ProceedingReplay() || game.controller->AIOrNotLocalPlayerProceedingItsTurn();
+    if (!isWatching && isDeadEnd(expected)) ChanceState::GoBack(*game.controller);
   }
 
   bool isOver() const { return game.model->HasComponent<EndGameFlagE>(game.model->GetExpected(-1)); }
