@@ -13,7 +13,6 @@
 #include "game/gameplay/controller/services/IChatAndNotificationsController.h"
 #include "game/gameplay/controller/windows/IBuyColonistPopup.h"
 #include "game/gameplay/controller/windows/IGoodSelectionViewController.h"
-#include "game/gameplay/controller/windows/INotEnoughSpaceViewController.h"
 #include "game/gameplay/controller/windows/ISellGoodsFromExpectedGainGoodsController.h"
 #include "game/rules/board/ProvincesSystem.h"
 #include "game/rules/cards/TriggerGainCoinsFromProvincesSystem.h"
@@ -35,8 +34,7 @@ namespace {
 /// The player looks at the board while these are open.
 bool leavesBoardMovable(const ViewController& window) {
   return dynamic_cast<const ISellGoodsFromExpectedGainGoodsController*>(&window) ||
-         dynamic_cast<const IGoodSelectionViewController*>(&window) ||
-         dynamic_cast<const INotEnoughSpaceViewController*>(&window) || dynamic_cast<const IBuyColonistPopup*>(&window);
+         dynamic_cast<const IGoodSelectionViewController*>(&window) || dynamic_cast<const IBuyColonistPopup*>(&window);
 }
 
 }  // namespace

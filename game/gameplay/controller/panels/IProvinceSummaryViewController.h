@@ -1,5 +1,7 @@
 #pragma once
 
+#include "game/rules/model/Entity.h"
+
 namespace game {
 
 /// The list of all provinces.
@@ -9,7 +11,8 @@ public:
 
   /// The player chooses a province for the Prefect.
   virtual void SetIsPrefectAction(bool /*isPrefectAction*/) {}
-  virtual void UnselectProvinces() {}
+  /// Marks it as the chosen one. Null for none.
+  virtual void SelectProvince(Entity /*province*/) {}
 };
 
 }  // namespace game

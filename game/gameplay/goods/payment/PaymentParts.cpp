@@ -6,8 +6,15 @@
 
 namespace game {
 
+namespace {
+
+constexpr float TitleHeight = 50;
+
+}  // namespace
+
 engine::Node& AddContent(GameWindow& window) {
-  // Long titles stay in their line.
+  // Long titles shrink to one line.
+  window.Title->GetRectangle().SetHeight(TitleHeight);
   window.Title->Restyle([](engine::TextStyle& style) {
     style.LargestSize = style.Size;
     style.SmallestSize = style.Size * 0.6f;

@@ -11,7 +11,7 @@
 #include "game/gameplay/panels/player/PlayerSummary.h"
 #include "game/rules/board/CitiesSystem.h"
 #include "game/rules/board/ProvincesSystem.h"
-#include "game/rules/forum/ForumTilesSystem.h"
+#include "game/rules/cards/TriggerProductionInAProvinceSystem.h"
 #include "game/rules/model/EnumsLogic.h"
 #include "game/rules/model/GameModel.h"
 #include "game/rules/model/State.h"
@@ -33,6 +33,11 @@ void addGood(engine::Node& row, const GoodTypeWithQuantity& good, float size) {
   look::SetSize(icon.GetNode(), size, size);
 }
 
+void addCoins(engine::Node& row, int32_t coins) {
+  panels::AddIcon(row, "Coins", "ic_coin", GoodSize);
+  look::AddText(row, "Number").SetText(std::to_string(coins));
+}
+
 void clear(const engine::Ref<engine::Node>& node) {
   for (engine::Node* child : node->Children()) child->DestroyNow();
 }
@@ -51,21 +56,16 @@ void ProvinceListElement::showGains(const GameModel& model, int32_t playerId) {
   clear(Gains);
   const auto& provinces = model.GetSystem<ProvincesSystem>();
   if (!provinces.IsProvinceActive(Province)) {
-    panels::AddIcon(*Gains, "Coins", "ic_coin", GoodSize);
-    look::AddText(*Gains, "Number").SetText(std::to_string(provinces.GetProductionCoins(Province)));
-    return;
+    return addCoins(*Gains, provinces.GetProductionCoins(Province));
   }
-  const auto* tiles = model.ForumTilesSystem();
-  GoodTypeWithQuantity bonus = provinces.GetProductionGood(Province);
-  if (tiles && tiles->HasPlayerTile(playerId, ForumTileType::LinusPompeius)) bonus = {GoodType::ANY, 1};
-  if (bonus.GoodType != GoodType::NONE) {
-    addGood(*Gains, bonus, GoodSize);
-    if (model.GetPlayerIdWithPreafectusMagnusTag() == playerId) addGood(*Gains, {bonus.GoodType, 1}, GoodSize);
+  const auto gain = model.GetSystem<TriggerProductionInAProvinceSystem>().GetOwnGain(playerId, Province);
+  for (const auto& [good, quantity] : gain.Goods) {
+    const int32_t inPicture = good == GoodType::FISH ? 2 : 1;
+    for (int32_t left = quantity; left > 0; left -= inPicture) {
+      addGood(*Gains, {good, std::min(left, inPicture)}, GoodSize);
+    }
   }
-  const auto& cities = model.GetSystem<CitiesSystem>();
-  for (const Entity city : cities.GetPlayerCitiesWithHousesInAProvince(playerId, Province)) {
-    addGood(*Gains, cities.GetProductionGood(city), GoodSize);
-  }
+  if (gain.Coins > 0) addCoins(*Gains, gain.Coins);
 }
 
 void ProvinceListElement::showCities(const GameModel& model) {

@@ -62,7 +62,7 @@ void ProvinceSummaryViewController::showHolder() {
 
 void ProvinceSummaryViewController::onClicked(Entity province) {
   auto& windows = *GetNode().FindAbove<ViewControllersManager>();
-  select(province);
+  SelectProvince(province);
   auto& board = windows.BoardView();
   const auto bounds = board.GetProvinceViewByEntity(province).Bounds();
   if (!bounds.empty()) windows.CameraControllerBase().MoveClearViewToTransformList(bounds, ViewFactor);
@@ -70,7 +70,7 @@ void ProvinceSummaryViewController::onClicked(Entity province) {
   board.OnProvinceCliceked(province);
 }
 
-void ProvinceSummaryViewController::select(Entity province) {
+void ProvinceSummaryViewController::SelectProvince(Entity province) {
   selected = province;
   for (const auto& element : elements) element->SetSelected(isChoosing && element->Province == province);
 }

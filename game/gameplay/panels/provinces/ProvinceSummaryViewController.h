@@ -21,7 +21,7 @@ public:
 
   void Refresh(bool animating) override;
   void SetIsPrefectAction(bool isPrefectAction) override { isChoosing = isPrefectAction; }
-  void UnselectProvinces() override { select({}); }
+  void SelectProvince(Entity province) override;
   Entity Selected() const { return selected; }
 
 protected:
@@ -29,7 +29,6 @@ protected:
 
 private:
   void onClicked(Entity province);
-  void select(Entity province);
   void showHolder();
 
   std::vector<engine::Ref<ProvinceListElement>> elements;

@@ -22,7 +22,7 @@ namespace game {
 void PrefectGainCoinState::onEnter() {
   PrefectActionState::onEnter();
   viewControllersManager().Get<ITopLeftPanelController>().ShowProvinces();
-  viewControllersManager().Get<IProvinceSummaryViewController>().UnselectProvinces();
+  viewControllersManager().Get<IProvinceSummaryViewController>().SelectProvince({});
   lookAtProvinces();
   RefreshState();
 }

@@ -20,7 +20,7 @@ namespace game {
 void TriggerProductionInAProvinceState::onEnter() {
   auto& list = viewControllersManager().Get<IProvinceSummaryViewController>();
   list.SetIsPrefectAction(true);
-  list.UnselectProvinces();
+  list.SelectProvince({});
   viewControllersManager().Get<ITopLeftPanelController>().ShowProvinces();
   viewControllersManager().SwitchSelectableController().FocusAtMap(true, true);
   SelectProvinceState::onEnter();
@@ -30,7 +30,7 @@ void TriggerProductionInAProvinceState::onExit() {
   SelectProvinceState::onExit();
   auto& list = viewControllersManager().Get<IProvinceSummaryViewController>();
   list.SetIsPrefectAction(false);
-  list.UnselectProvinces();
+  list.SelectProvince({});
   viewControllersManager().Get<ITopLeftPanelController>().BackToLastViewIfNeeded();
   viewControllersManager().SwitchSelectableController().ResetSelection(true, true);
 }
@@ -69,6 +69,7 @@ void TriggerProductionInAProvinceState::showGains() {
   showStorehouse(player, own.Goods);
   viewControllersManager().CurrentPlayerPanelController().SetAdditionalCoins(own.Coins);
   viewControllersManager().PlayersPanelController().RefreshTransactions(gains);
+  viewControllersManager().Get<IProvinceSummaryViewController>().SelectProvince(province);
 }
 
 void TriggerProductionInAProvinceState::showHintFor(Entity province, const std::vector<GoodTypeWithQuantity>& goods) {
