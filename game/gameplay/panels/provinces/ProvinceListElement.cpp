@@ -4,6 +4,7 @@
 
 #include <algorithm>
 
+#include "engine/interface/LayoutElement.h"
 #include "engine/interface/LineGroup.h"
 #include "game/catalogue/SpritesManager.h"
 #include "game/gameplay/controller/PlaceNames.h"
@@ -25,6 +26,7 @@ namespace {
 
 constexpr float GoodSize = 30;
 constexpr float SmallSize = 24;
+constexpr float SelectionRim = 5;
 
 void addGood(engine::Node& row, const GoodTypeWithQuantity& good, float size) {
   auto& icon = look::AddPicture(row, "Good", "White");
@@ -36,6 +38,19 @@ void addGood(engine::Node& row, const GoodTypeWithQuantity& good, float size) {
 void addCoins(engine::Node& row, int32_t coins) {
   panels::AddIcon(row, "Coins", "ic_coin", GoodSize);
   look::AddText(row, "Number").SetText(std::to_string(coins));
+}
+
+/// The sheet has a green rim while its province is chosen.
+engine::PictureView& addSelectionMark(engine::Node& node) {
+  auto& mark = look::AddPicture(node, "Chosen", "button_laurel");
+  mark.SetKeepsAspect(false);
+  mark.SetTakesHits(false);
+  mark.GetRectangle().Stretch(glm::vec4(-SelectionRim));
+  mark.GetNode().Add<engine::LayoutElement>().SetIgnored(true);
+  // Between the sheet and its shadow.
+  mark.GetNode().SetIndex(node.FindChild("Sheet")->Index());
+  mark.GetNode().SetActive(false);
+  return mark;
 }
 
 void clear(const engine::Ref<engine::Node>& node) {
@@ -109,7 +124,7 @@ ProvinceListElement& AddProvinceListElement(engine::Node& column) {
   node.Add<PlaySoundOnClick>();
   look::MakeSelectable(button);
   element.Button = button;
-  element.SelectionMark = *node.FindChild("Selection")->Find<engine::PictureView>();
+  element.SelectionMark = addSelectionMark(node);
   return element;
 }
 
