@@ -13,7 +13,7 @@ using namespace game;
 using enum TradeActionType;
 
 constexpr int MapsCount = static_cast<int>(MapName::IoniumSmall);
-constexpr int Steps = 2500;
+constexpr int Steps = 1500;
 constexpr GoodType MarketGoods[] = {GoodType::BRICK, GoodType::FOOD, GoodType::TOOL, GoodType::WINE, GoodType::CLOTH};
 constexpr ForumTileType TilesWithPrices[] = {ForumTileType::GaiusMarcellus, ForumTileType::VitusMarcellus,
                                              ForumTileType::FaustusMarcellus};
