@@ -33,6 +33,16 @@ SampleGame endOf(int32_t seats, MapName map = MapName::Italy, bool inTeams = fal
   return game;
 }
 
+SampleGame endAmongPeople(int32_t seats) {
+  SampleGame game = endOf(seats);
+  game.Change = [](GameModel& model) {
+    for (const Entity player : model.World().Entities(engine::With<PlayerTypeComponent>())) {
+      model.World().Set(player, PlayerTypeComponent{PlayerType::Human});
+    }
+  };
+  return game;
+}
+
 /// Everything there is to score.
 SampleGame endWithAllModules() {
   RulesDataContainer rules;
@@ -60,16 +70,17 @@ void skipLaurels(engine::Node& view) {
 
 void AddScoringSamples(Samples& samples) {
   samples.AddView("Game/Final screen", AddFinalScreen);
-  samples.Add("Game/Final screen", "Laurels", endOf(3), open<FinalScreenViewController>);
-  samples.Add("Game/Final screen", "Podium", endOf(3), skipLaurels);
+  samples.Add("Game/Final screen", "Laurels", endOf(4), open<FinalScreenViewController>);
+  samples.Add("Game/Final screen", "Podium", endOf(4), skipLaurels);
   samples.Add("Game/Final screen", "Behind the podium", endOf(5), skipLaurels);
+  samples.Add("Game/Final screen", "People at one device", endAmongPeople(5), skipLaurels);
   samples.Add("Game/Final screen", "Teams", endOf(6, MapName::Italy, true), skipLaurels);
 
   const auto card = engine::ComponentTypes::Of<SelectCardFromHandE>();
   samples.AddView("Game/Personal points", [](engine::Node& screen) {
     AddPersonalPoints(AddScreenArea(screen, ScreenArea::LeftPanel, "LeftPanel"));
   });
-  samples.Add("Game/Personal points", "Late in a game", {.Expects = card, .Round = 14},
+  samples.Add("Game/Personal points", "Late in a game", {.Expects = card, .Round = 14, .Seats = 4},
               [](engine::Node& view) { view.FindBelow<ScoreElement>()->Toggle->SetOn(true); });
   samples.AddView("Game/Information", AddInformationAboutPlayers);
   samples.Add("Game/Information", "Points", {.Expects = card, .Round = 10, .Seats = 4},
@@ -79,13 +90,13 @@ void AddScoringSamples(Samples& samples) {
     view.FindBelow<InformationAboutPlayersController>()->Tabs.front().Button->SetOn(true);
   });
   samples.AddView("Game/Own cards", AddInformationsAboutCards);
-  samples.Add("Game/Own cards", "One is chosen", {.Expects = card, .Round = 10}, [](engine::Node& view) {
+  samples.Add("Game/Own cards", "One is chosen", {.Expects = card, .Round = 10, .Seats = 4}, [](engine::Node& view) {
     open<IInformationsAboutCardsController>(view);
     view.FindBelow<PlayersInformation>()->ChosenItem->Members().at(2)->SetOn(true);
   });
 
   samples.AddView("Game/Final scoring", AddFinalScoring);
-  samples.Add("Game/Final scoring", "Two players", endOf(2), open<FinalScoringController>);
+  samples.Add("Game/Final scoring", "A tie", endOf(4), open<FinalScoringController>);
   samples.Add("Game/Final scoring", "With all modules", endWithAllModules(), open<FinalScoringController>);
   samples.Add("Game/Final scoring", "Teams", endOf(6, MapName::Italy, true), open<FinalScoringController>);
 

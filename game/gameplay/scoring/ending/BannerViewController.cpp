@@ -25,8 +25,6 @@ constexpr float NameHeight = 46;
 constexpr float PointsSize = 54;
 /// Of the steps, from the first place on. Everybody behind stands on the lowest one.
 constexpr float StepHeights[] = {260, 190, 140, 110};
-constexpr float Width = 250;
-constexpr float WidthOfTeam = 340;
 
 void addIcon(Node& row, int32_t place, PlayerNameView& view) {
   Node& room = look::AddBox(row, "Player").GetNode();
@@ -86,7 +84,7 @@ void BannerViewController::Enter(double delay) {
 BannerViewController& AddBanner(Node& podium, const GameModel& model, const ScoredSide& side) {
   Node& column = look::AddColumn(podium, "Banner");
   column.Find<engine::LayoutGroup>()->SetAlignment({0.5f, 0});
-  look::SetLargestSize(column, side.Players.size() > 1 ? WidthOfTeam : Width, -1);
+  look::SetSize(column, BannerWidth(side), -1);
   column.Find<engine::LayoutElement>()->SetFlexible(engine::Horizontal, 0);
   auto& banner = column.Add<BannerViewController>();
   banner.Whole = column.Add<engine::ElementGroup>();

@@ -14,6 +14,11 @@ public:
   void Enter(double delay);
 };
 
+/// In units of the canvas. Partners stand side by side.
+constexpr float BannerWidth(const ScoredSide& side) {
+  return side.Players.size() > 1 ? 340 : 250;
+}
+
 BannerViewController& AddBanner(engine::Node& podium, const GameModel& model, const ScoredSide& side);
 
 }  // namespace game

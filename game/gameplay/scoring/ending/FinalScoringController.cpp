@@ -51,6 +51,7 @@ constexpr float WidthForSix = 960;
 constexpr float ColumnWidth = 272;
 constexpr float MostWidth = 1440;
 constexpr float MostOfCanvas = 0.6f;
+constexpr float Margins = 40;
 
 /// Stands on the contents, and makes the window as high as they are.
 class GrowsWithContents : public engine::Element {
@@ -64,10 +65,12 @@ protected:
 };
 
 float widthFor(int32_t players, bool inTeams, const MainCanvasManager& canvas) {
+  const float room = canvas.ReferenceResolution().x;
   if (canvas.CurrentScreenSizeType() == ScreenSizeType::Small) {
-    return inTeams ? WidthForSix : WidthForTwo + (players - 2) * (WidthForSix - WidthForTwo) / 4;
+    const float wanted = inTeams ? WidthForSix : WidthForTwo + (players - 2) * (WidthForSix - WidthForTwo) / 4;
+    return std::min(wanted, room - Margins);
   }
-  return std::min({players * ColumnWidth + CaptionsWidth, MostWidth, canvas.ReferenceResolution().x * MostOfCanvas});
+  return std::min({players * ColumnWidth + CaptionsWidth, MostWidth, room * MostOfCanvas});
 }
 
 constexpr ScoringType Bonuses[] = {ScoringType::Tolvarine, ScoringType::ForumTiles, ScoringType::TradingPost};

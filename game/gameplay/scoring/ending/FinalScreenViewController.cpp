@@ -23,8 +23,9 @@ namespace game {
 namespace {
 
 constexpr double BannerDelay = 0.4;
-/// On higher screens it grows with them.
-constexpr float HeightOfPodium = 740;
+constexpr float BannerSpacing = 18;
+/// The canvas that the podium is made for.
+constexpr float PodiumHeight = 740;
 constexpr int32_t StepsOfPodium = 3;
 
 bool isLocalHuman(const PlayerScoringData& player) {
@@ -81,9 +82,12 @@ void FinalScreenViewController::showPodium() {
   const bool usesGamepad = PadlinkDozezInputManager::Instance().CurrentControllType() == ControllType::CONTROLLER;
   ClickHint->SetText(LocalizationHelper::GetClickAnywhereTooltip(usesGamepad));
   const auto sides = SidesOnPodium(*GameModel::Instance());
+  podiumWidth = BannerSpacing;
   for (size_t i = 0; i < sides.size(); ++i) {
+    podiumWidth += BannerWidth(sides[i]) + BannerSpacing;
     AddBanner(*Podium, *GameModel::Instance(), sides[i]).Enter(static_cast<double>(i) * BannerDelay);
   }
+  FitPodium();
   // The winner stands in the middle.
   if (sides.size() == StepsOfPodium) Podium->Child(0).SetIndex(1);
 
@@ -91,6 +95,14 @@ void FinalScreenViewController::showPodium() {
   sounds.PlayFx("SOUND_FINAL_SCREEN");
   const auto ranking = RankSides(*GameModel::Instance());
   if (std::ranges::any_of(ranking.front().Players, isLocalHuman)) sounds.PlayFx("SOUND_FINAL_SCREEN_IF_YOU_WIN");
+}
+
+void FinalScreenViewController::FitPodium() {
+  const auto* canvas = GetNode().FindAbove<MainCanvasManager>();
+  if (!canvas || podiumWidth == 0) return;
+  const glm::vec2 room = canvas->ReferenceResolution();
+  engine::Rectangle::Of(*Podium).SetWidth(podiumWidth);
+  Podium->GetTransform().SetLocalScale(glm::vec3(std::min(room.y / PodiumHeight, room.x / podiumWidth)));
 }
 
 void FinalScreenViewController::onControllerButtonDown(ActionType buttonType, int /*controllerId*/) {
@@ -115,12 +127,11 @@ void AddFinalScreen(engine::Node& parent) {
   window.Laurels = AddLaurelsAndCounter(overlay);
   engine::Node& stage = look::AddLayer(overlay, "Stage");
   window.Stage = stage;
-  engine::Node& podium = look::AddRow(stage, "Podium", 18, {20, 20, 20, 120});
+  engine::Node& podium = look::AddRow(stage, "Podium", BannerSpacing, {0, 0, 20, 120});
   podium.Find<engine::LayoutGroup>()->SetAlignment({0.5f, 0});
   engine::Rectangle::Of(podium).SetPivot({0.5f, 0});
-  podium.Add<AdjustToScreen>().Adjust = [&podium](const glm::vec2& canvas, bool) {
-    podium.GetTransform().SetLocalScale(glm::vec3(std::max(canvas.y / HeightOfPodium, 1.f)));
-  };
+  engine::Rectangle::Of(podium).SetAnchors({0.5f, 0}, {0.5f, 1});
+  podium.Add<AdjustToScreen>().Adjust = [&window](const glm::vec2&, bool) { window.FitPodium(); };
   window.Podium = podium;
   auto& hint = look::AddText(stage, "Hint");
   hint.SetColor(look::Parchment);

@@ -23,6 +23,8 @@ public:
   engine::Ref<engine::Label> ClickHint;
 
   void Open(bool animating) override;
+  /// As large as the screen allows.
+  void FitPodium();
 
 protected:
   void OnCreated() override;
@@ -33,6 +35,7 @@ private:
   void showPodium();
 
   engine::RoutineHandle celebration;
+  float podiumWidth = 0;
 };
 
 /// Who stands on the podium. Whoever plays alone against others and has not reached it sees only himself.

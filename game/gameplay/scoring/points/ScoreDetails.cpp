@@ -88,7 +88,11 @@ std::string DescriptionOf(const GameModel& model, ScoringType source, GoodType g
     case ScoringType::TradingPost:
       return LanguageManager::GetLocalized("LKey_TradingPostScoring_Desc");
     case ScoringType::Minerva:
-      if (good == GoodType::NONE) return LanguageManager::GetLocalized("LKey_Minerva_Desc");
+      if (good == GoodType::NONE) {
+        const bool hasSalt = model.GetRules().ruleVariantSaltGood == RuleVariantSaltGood::Enabled;
+        return LanguageManager::GetLocalized("LKey_Minerva_Desc") +
+               (hasSalt ? "\n" + LanguageManager::GetLocalized("LKey_Minerva_Salt") : "");
+      }
       [[fallthrough]];
     default:
       return LocalizationHelper::GetScoringCardDescription(

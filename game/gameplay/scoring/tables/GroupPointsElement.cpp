@@ -5,6 +5,7 @@
 #include <glm/gtc/quaternion.hpp>
 
 #include "engine/interface/Button.h"
+#include "engine/interface/FlowGroup.h"
 #include "engine/interface/LayoutElement.h"
 #include "engine/interface/LineGroup.h"
 #include "game/catalogue/LocalizationHelper.h"
@@ -79,9 +80,10 @@ void build(Node& node) {
   element.Head = button;
 
   element.Description = look::AddText(node, "Description", "", look::SmallTextSize);
-  Node& sides = look::AddRow(node, "Sides", 8, {14, 14, 0, 0});
-  sides.Find<engine::HorizontalGroup>()->SetAlignment({0.5f, 1});
-  sides.Find<engine::HorizontalGroup>()->SetSpreads(engine::Horizontal, true);
+  Node& sides = look::AddLayer(node, "Sides");
+  auto& lines = sides.Add<engine::FlowGroup>();
+  lines.SetSpacing({8, 10});
+  lines.SetAlignment({0.5f, 1});
   element.Sides = sides;
 }
 

@@ -11,7 +11,9 @@ namespace {
 
 constexpr float HeadHeight = 30;
 constexpr float TotalHeight = 44;
-constexpr float DetailSize = 26;
+constexpr float DetailSize = 22;
+/// Six of them stand beside each other where the window is as wide as it can be.
+constexpr float Width = 196;
 /// Of a value that adds nothing.
 constexpr float EmptyAlpha = 0.45f;
 
@@ -47,6 +49,7 @@ void PlayerPointsElement::Unfold(bool unfolded) {
 
 PlayerPointsElement& AddPlayerPointsElement(engine::Node& row, size_t players) {
   engine::Node& node = look::AddColumn(row, "Side", 4);
+  look::SetSize(node, Width, -1);
   auto& element = node.Add<PlayerPointsElement>();
   element.Total = scoring::AddLaurelledNumber(node, "Total", TotalHeight);
   for (size_t i = 0; i < players; ++i) {
@@ -58,7 +61,7 @@ PlayerPointsElement& AddPlayerPointsElement(engine::Node& row, size_t players) {
     look::SetSize(player.Name.Name->GetNode(), -1, HeadHeight);
     player.Name.Name->GetNode().Find<engine::LayoutElement>()->SetFlexible(engine::Horizontal, 0);
     player.Points = look::AddText(head, "Points", "", look::SmallTextSize);
-    engine::Node& details = look::AddRow(node, "Details", 10);
+    engine::Node& details = look::AddRow(node, "Details", 4);
     look::SetSize(details, -1, DetailSize);
     details.Find<engine::LayoutGroup>()->SetAlignment({0.5f, 0.5f});
     details.SetActive(false);
