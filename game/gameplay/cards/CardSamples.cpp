@@ -86,6 +86,8 @@ void AddCardSamples(Samples& samples) {
   };
   samples.Add("Game/Hand", "Many cards", {.Expects = card, .Seats = 5, .Change = takeCards},
               [show](engine::Node& view) { show(view); });
+  samples.Add("Game/Hand", "With played cards", {.Expects = card, .Round = 10},
+              [show](engine::Node& view) { show(view).ShowDiscardedCardsOneTime(0); });
   samples.Add("Game/Hand", "A card is looked at", {.Expects = card, .Round = 10}, [show](engine::Node& view) {
     auto& hand = show(view);
     view.FindBelow<CardView>()->ForceClick();

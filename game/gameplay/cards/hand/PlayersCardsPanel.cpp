@@ -58,8 +58,9 @@ void PlayersCardsPanel::OnCreated() {
   Listen(Details->Back->Clicked, &PlayersCardsPanel::cancel);
   Listen(Details->Next->Clicked, [this] { turnTo(1); });
   Listen(Details->Previous->Clicked, [this] { turnTo(-1); });
-  Listen(Details->Card->OnCardClicked,
-         [this](CardView& card) { selected ? play(card.CardEntity()) : HideCardDetailsPanel(); });
+  const auto goOn = [this] { selected ? play(selected) : HideCardDetailsPanel(); };
+  Listen(Details->Play->Clicked, goOn);
+  Listen(Details->Card->OnCardClicked, [goOn](CardView&) { goOn(); });
   Listen(DiscardedSwitch->Clicked, [this] {
     showsDiscardedCards = !showsDiscardedCards;
     SetupCardsForPlayer(lastPlayerId, true, true, false);
