@@ -21,6 +21,8 @@ public:
   bool Collect();
   const Frame& Shown() const { return *shown; }
   void SetTexturesPerCall(int count) { list.TexturesPerCall = count; }
+  /// Otherwise the processor draws, and what only decorates had better stand still.
+  bool HasGraphicsCard() const { return list.TexturesPerCall > 1; }
 
 private:
   Scene& scene;

@@ -8,6 +8,7 @@
 #include "engine/interface/ScrollView.h"
 #include "engine/storage/Heap.h"
 #include "game/gameplay/board/camera/CameraControllerBase_core.h"
+#include "game/gameplay/board/map/PaintedBoard.h"
 #include "game/views/ViewStage.h"
 
 using namespace game;
@@ -25,9 +26,13 @@ double megabytes(const std::string& field) {
   return kilobytes / 1024;
 }
 
-ViewStage stageOf(std::string_view sample, engine::Window& window) {
+const Sample& sampleOf(std::string_view name) {
   static const auto samples = AllSamples();
-  return ViewStage(*std::ranges::find(samples, sample, &Sample::Name), Language::English, &window);
+  return *std::ranges::find(samples, name, &Sample::Name);
+}
+
+ViewStage stageOf(std::string_view sample, engine::Window& window) {
+  return ViewStage(sampleOf(sample), Language::English, &window);
 }
 
 /// Looks over the whole board of a running game, from near and from far, with all panels open.
@@ -58,6 +63,20 @@ BENCHMARK(TravelsOverTheBoard)
     ->MeasureProcessCPUTime()
     ->UseRealTime()
     ->MinTime(10);
+
+/// From the end of the wizard until the whole screen is sharp.
+void OpensTheBoard(benchmark::State& state) {
+  engine::Window window({.Size = {1280, 720}, .WaitsForScreen = false, .Hidden = true});
+  Sample firstTurn = sampleOf("A player's turn");
+  firstTurn.Game->Round = 0;
+  firstTurn.Show = {};
+  for (auto _ : state) {
+    ViewStage stage(firstTurn, Language::English, &window);
+    stage.Scene().Find<PaintedBoard>()->Finish();
+    stage.Scene().RunFrame(1.0 / 60);
+  }
+}
+BENCHMARK(OpensTheBoard)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime()->MinTime(5);
 
 /// A frame in which the player thinks and nothing moves.
 void RestsOverTheBoard(benchmark::State& state) {

@@ -68,6 +68,8 @@ void AddBoard(engine::Node& parent, engine::Node& screen) {
   view.Darkness->Alpha = Darkness;
   view.Darkness->Add(darkness);
   view.Lights = look::AddLayer(node, "Lights");
+  view.Life = look::AddLayer(node, "Life").Add<BoardAnimationManager>();
+  view.Life->Camera = camera;
   view.Canvas = look::AddLayer(node, "Places").Add<BoardCanvas>();
   view.Tokens = look::AddLayer(node, "Provinces").Add<ProvinceTokenViewController>();
   view.Canvas->Provinces = view.Tokens;

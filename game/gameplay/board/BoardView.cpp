@@ -29,6 +29,7 @@ void BoardView::Setup() {
   Canvas->Setup(*board);
   bonusCoins = file.BonusCoins ? std::optional(glm::vec3(*file.BonusCoins, 0)) : std::nullopt;
   addProvinces(*board, file);
+  Life->Setup(file);
   Listen(Tokens->Clicked, [this](Entity province) { Canvas->OnProvinceClick(province); });
   Listen(Ground->Clicked, &BoardView::onGroundClicked);
   showStart(*board, *model);

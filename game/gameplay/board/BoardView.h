@@ -2,6 +2,7 @@
 
 #include "game/gameplay/board/camera/BoardGround.h"
 #include "game/gameplay/board/canvas/BoardCanvas.h"
+#include "game/gameplay/board/life/BoardAnimationManager.h"
 #include "game/gameplay/board/map/PaintedBoard.h"
 #include "game/gameplay/board/provinces/ProvinceTokenViewController.h"
 #include "game/gameplay/board/provinces/ProvinceView.h"
@@ -18,6 +19,7 @@ public:
   engine::Ref<GraphicFader> Darkness;
   /// Where the lights of provinces stand.
   engine::Ref<engine::Node> Lights;
+  engine::Ref<BoardAnimationManager> Life;
   engine::Ref<ProvinceTokenViewController> Tokens;
   engine::Ref<BoardCanvas> Canvas;
 

@@ -1,0 +1,104 @@
+#include "game/gameplay/board/life/BoardAnimationManager.h"
+
+#include <cmath>
+#include <glm/geometric.hpp>
+
+#include "engine/graphics/Stage.h"
+#include "engine/interface/ClipView.h"
+#include "engine/interface/ElementGroup.h"
+#include "engine/interface/ParticleView.h"
+#include "engine/interface/Properties.h"
+#include "game/gameplay/board/BoardScale.h"
+#include "game/gameplay/board/camera/MatchRotationWithCamera.h"
+#include "game/rules/maps/BoardFile.h"
+#include "game/services/media/QualitySettings_core.h"
+#include "game/windows/look/Look.h"
+
+namespace game {
+
+namespace {
+
+// Seconds.
+constexpr float ShortestRest = 40;
+constexpr float LongestRest = 100;
+constexpr float SmokeTime = 6;
+constexpr float LongestPuff = 4;
+
+// Units of the canvas.
+constexpr float GullSpeed = 110;
+constexpr glm::vec2 GullSize(34, 17);
+/// Behind and beside the first one.
+constexpr glm::vec2 Flock[] = {{0, 0}, {-46, 30}, {-58, -34}, {-104, 52}};
+
+constexpr glm::vec4 SmokeColor{0.93f, 0.9f, 0.85f, 0.4f};
+
+}  // namespace
+
+void BoardAnimationManager::Setup(const BoardFile& file) {
+  towns.clear();
+  for (const BoardCity* city : file.Cities()) towns.push_back(city->At * UnitsPerBoardUnit);
+  living.Stop();
+  living = StartRoutine(live());
+}
+
+float BoardAnimationManager::between(float least, float most) {
+  return std::uniform_real_distribution(least, most)(random);
+}
+
+engine::Routine BoardAnimationManager::live() {
+  while (true) {
+    auto rest = engine::Seconds(between(ShortestRest, LongestRest));
+    co_await rest;
+    const bool isPlain = QualitySettings_core::Instance().QualitySetting == QualitySetting_core::LOW;
+    if (isPlain || !GetScene().Service<engine::Stage>().HasGraphicsCard()) continue;
+    between(0, 1) < 0.6f ? sendGulls() : raiseSmoke();
+  }
+}
+
+/// Across what the player sees now.
+void BoardAnimationManager::sendGulls() {
+  const engine::Rect seen = Camera->ClearArea();
+  const glm::vec2 start = seen.Min + seen.Size * glm::vec2(0, between(0.2f, 0.9f));
+  const glm::vec2 end = seen.Min + seen.Size * glm::vec2(1, between(0.2f, 0.9f));
+  const glm::vec2 from = Camera->PointAt(start) * UnitsPerBoardUnit;
+  const glm::vec2 to = Camera->PointAt(end) * UnitsPerBoardUnit;
+  const double duration = glm::distance(from, to) / GullSpeed;
+
+  engine::Node& flock = look::AddBox(GetNode(), "Gulls").GetNode();
+  auto& group = flock.Add<engine::ElementGroup>();
+  group.SetAlpha(0);
+  for (const glm::vec2& place : Flock) {
+    auto& gull = look::AddBox(flock, "Gull", GullSize).GetNode().Add<engine::ClipView>();
+    gull.GetRectangle().SetAnchoredPosition(place);
+    gull.SetTakesHits(false);
+    gull.SetFigure("Gull");
+    gull.Player()->Play(0, "fly", true);
+  }
+  engine::MoveFrom(engine::AnchoredPositionOf(flock), from, to, {.Duration = duration, .Curve = engine::Ease::Linear})
+      .SetCompletion([&flock] { flock.Destroy(); });
+  engine::Sequence(group)
+      .Append(engine::Move(engine::AlphaOf(group), 1, {.Duration = 1}))
+      .AppendPause(duration - 2)
+      .Append(engine::Move(engine::AlphaOf(group), 0, {.Duration = 1}));
+}
+
+void BoardAnimationManager::raiseSmoke() {
+  const size_t town = std::uniform_int_distribution<size_t>(0, towns.size() - 1)(random);
+  engine::Node& node = look::AddBox(GetNode(), "Smoke").GetNode();
+  engine::Rectangle::Of(node).SetAnchoredPosition(towns[town]);
+  node.Add<MatchRotationWithCamera>();
+  auto& smoke = node.Add<engine::ParticleView>();
+  smoke.SetTakesHits(false);
+  smoke.Emitter = engine::Particles({.PerSecond = 5,
+                                     .Seconds = SmokeTime,
+                                     .Lifetime = {2.5f, LongestPuff},
+                                     .Speed = {26, 40},
+                                     .Direction = {70, 100},
+                                     .Area = {10, 0},
+                                     .Size = {24, 64},
+                                     .FirstColor = SmokeColor,
+                                     .LastColor = ColorExtender::ModifyAlpha(SmokeColor, 0)});
+  engine::Sequence(smoke).AppendPause(SmokeTime + LongestPuff).SetCompletion([&node] { node.Destroy(); });
+}
+
+}  // namespace game

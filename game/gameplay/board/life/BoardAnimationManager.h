@@ -1,0 +1,33 @@
+#pragma once
+
+#include <glm/vec2.hpp>
+#include <random>
+#include <vector>
+
+#include "engine/scene/Routine.h"
+#include "game/gameplay/board/camera/CameraControllerBase_core.h"
+
+namespace game {
+
+struct BoardFile;
+
+/// Lets the map live a little: now and then gulls cross it, or smoke rises from a town. In between nothing moves, so
+/// that a resting board costs nothing.
+class BoardAnimationManager : public engine::Component {
+public:
+  engine::Ref<CameraControllerBase_core> Camera;
+
+  void Setup(const BoardFile& file);
+
+private:
+  engine::Routine live();
+  void sendGulls();
+  void raiseSmoke();
+  float between(float least, float most);
+
+  std::vector<glm::vec2> towns;
+  engine::RoutineHandle living;
+  std::minstd_rand random{std::random_device{}()};
+};
+
+}  // namespace game
