@@ -55,6 +55,7 @@ void BoardCanvas::Setup(const BoardTag& board) {
   addLines(board, ways, standing);
   addCities(board, standing);
   sortByDepth(standing);
+  addCityNames(board);
   raise(AddBuyColonistPopup(GetNode()).GetNode());
   Listen(GlobalPrefsExtensions::Instance().HousesCostViewVisibility.OnChanged, [this](auto) { RequestRefresh(); });
   Refresh();
@@ -73,6 +74,15 @@ void BoardCanvas::addLines(const BoardTag& board, engine::Node& lower, engine::N
     listen(line.Colonists->GetNode(), true);
     raise(*line.Marker);
     lines.emplace_back(line);
+  }
+}
+
+void BoardCanvas::addCityNames(const BoardTag& board) {
+  engine::Node& names = look::AddLayer(GetNode(), "Names");
+  for (const CityTag* tag : board.CitiesTags()) {
+    engine::Node& name = AddCityName(names, *tag);
+    engine::Rectangle::Of(name).SetAnchoredPosition(glm::vec2(tag->GetTransform().Position()) * UnitsPerBoardUnit);
+    raise(name);
   }
 }
 

@@ -50,6 +50,7 @@ protected:
 
 private:
   void addLines(const BoardTag& board, engine::Node& lower, engine::Node& upper);
+  void addCityNames(const BoardTag& board);
   void addCities(const BoardTag& board, engine::Node& layer);
   LineView* findLine(Entity line) const;
   PlaceView* findPlace(Entity place) const;

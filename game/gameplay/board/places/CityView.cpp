@@ -25,6 +25,7 @@ namespace {
 
 constexpr float CitySize = 96;
 constexpr float NameSize = 32;
+constexpr float NameHeight = 36;
 /// Neighbours have no room for more letters of that size.
 constexpr float MostLetters = 10.5f;
 constexpr float HouseSize = 44;
@@ -109,14 +110,20 @@ CityView& AddCityView(engine::Node& canvas, const CityTag& city) {
   engine::Node& houses = look::AddRow(*view.Above, "Houses", 2);
   houses.Find<engine::HorizontalGroup>()->SetAlignment({0.5f, 0.5f});
   view.Houses = houses;
-  auto& title = AddName(*view.Below, name, nameSize(name), {0, 0});
-  look::SetSize(title.GetNode(), 300, 36);
-  title.GetNode().SetFirst();
-  view.Name = title;
+  engine::Node& title = look::AddBox(*view.Below, "Name").GetNode();
+  look::SetSize(title, 0, NameHeight);
+  title.SetFirst();
   auto& cost = AddCityCost(*view.Below);
   cost.GetNode().SetIndex(1);
   view.Cost = cost;
   return view;
+}
+
+engine::Node& AddCityName(engine::Node& names, const CityTag& city) {
+  const std::string& name = city.GetNode().Name;
+  engine::Node& node = look::AddBox(names, name).GetNode();
+  AddName(node, name, nameSize(name), {0, -(CitySize + NameHeight) * 0.5f});
+  return node;
 }
 
 }  // namespace game

@@ -7,11 +7,10 @@ namespace game {
 
 struct CityTag;
 
-/// A city with its good, its name, what a house costs and the houses that stand there.
+/// A city with its good, what a house costs and the houses that stand there.
 class CityView : public PlaceView {
 public:
   engine::Ref<engine::PictureView> Good;
-  engine::Ref<engine::Label> Name;
   engine::Ref<engine::Node> Houses;
   engine::Ref<CityCost> Cost;
 
@@ -39,5 +38,7 @@ private:
 
 /// Below the board's canvas, in the middle of its place.
 CityView& AddCityView(engine::Node& canvas, const CityTag& city);
+/// It lies over all that stands on the board, so that it is always read. Answers what is to be placed as the city is.
+engine::Node& AddCityName(engine::Node& names, const CityTag& city);
 
 }  // namespace game
