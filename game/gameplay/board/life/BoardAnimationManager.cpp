@@ -8,6 +8,7 @@
 #include "engine/interface/ElementGroup.h"
 #include "engine/interface/ParticleView.h"
 #include "engine/interface/Properties.h"
+#include "game/foundation/GlobalPrefsExtensions.h"
 #include "game/gameplay/board/BoardScale.h"
 #include "game/gameplay/board/camera/MatchRotationWithCamera.h"
 #include "game/rules/maps/BoardFile.h"
@@ -49,7 +50,8 @@ engine::Routine BoardAnimationManager::live() {
   while (true) {
     auto rest = engine::Seconds(between(ShortestRest, LongestRest));
     co_await rest;
-    const bool isPlain = QualitySettings_core::Instance().QualitySetting == QualitySetting_core::LOW;
+    const bool isPlain = QualitySettings_core::Instance().QualitySetting == QualitySetting_core::LOW ||
+                         GlobalPrefsExtensions::Instance().IsStrategicMapOn();
     if (isPlain || !GetScene().Service<engine::Stage>().HasGraphicsCard()) continue;
     between(0, 1) < 0.6f ? sendGulls() : raiseSmoke();
   }

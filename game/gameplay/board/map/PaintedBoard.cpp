@@ -6,22 +6,36 @@
 #include "game/cartography/MapPainter.h"
 #include "game/cartography/Survey.h"
 #include "game/foundation/EnumNames.h"
+#include "game/foundation/GlobalPrefsExtensions.h"
 #include "game/gameplay/board/BoardScale.h"
 #include "game/rules/maps/BoardFile.h"
 
 namespace game {
 
 struct PaintedBoard::Painting {
-  explicit Painting(MapName map) : Land(ReadBoard(map)), Look(Land, MapPainter::Look::Antique) {}
+  Painting(MapName map, MapPainter::Look look) : Land(ReadBoard(map)), Look(Land, look) {}
 
   Survey Land;
   MapPainter Look;
 };
 
-void PaintedBoard::Show(MapName map) {
-  surveyed = std::async(std::launch::async, [map]() -> std::shared_ptr<const Painting> {
+void PaintedBoard::Show(MapName newMap) {
+  map = newMap;
+  survey();
+}
+
+void PaintedBoard::OnEnabled() {
+  ListenWhileEnabled(GlobalPrefsExtensions::Instance().MapBackgroundViewType.OnChanged, [this](auto) {
+    if (map != MapName::Invalid) survey();
+  });
+}
+
+void PaintedBoard::survey() {
+  using enum MapPainter::Look;
+  const auto look = GlobalPrefsExtensions::Instance().IsStrategicMapOn() ? Strategic : Antique;
+  surveyed = std::async(std::launch::async, [map = map, look]() -> std::shared_ptr<const Painting> {
     try {
-      return std::make_shared<Painting>(map);
+      return std::make_shared<Painting>(map, look);
     } catch (const std::exception& error) {
       engine::LogError("The map of {} cannot be painted: {}", NameOf(map), error.what());
       return nullptr;

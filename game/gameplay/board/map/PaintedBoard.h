@@ -10,7 +10,8 @@ namespace game {
 
 struct Survey;
 
-/// The painted map under a board. It appears when the land is surveyed, and is painted as one looks at it.
+/// The painted map under a board, in the look that the player has chosen. It appears when the land is surveyed, and is
+/// painted as one looks at it.
 class PaintedBoard : public engine::Element {
 public:
   engine::Ref<engine::TiledView> Picture;
@@ -22,12 +23,15 @@ public:
   const std::shared_ptr<const Survey>& Land() const { return land; }
 
 protected:
+  void OnEnabled() override;
   void OnUpdate() override;
 
 private:
   struct Painting;
+  void survey();
   void lay(std::shared_ptr<const Painting> painting);
 
+  MapName map{};
   std::future<std::shared_ptr<const Painting>> surveyed;
   std::shared_ptr<const Survey> land;
 };
