@@ -7,6 +7,7 @@
 #include "game/gameplay/board/BoardScale.h"
 #include "game/gameplay/board/BoardView.h"
 #include "game/gameplay/board/arrows/ArrowsController.h"
+#include "game/gameplay/board/camera/GamepadMapCursorController.h"
 #include "game/gameplay/board/camera/OrthographicCameraController.h"
 #include "game/gameplay/board/camera/PerspectiveCameraController.h"
 #include "game/gameplay/controller/ScreenAreas.h"
@@ -52,6 +53,7 @@ void AddBoard(engine::Node& parent, engine::Node& screen) {
   canvas.SetSortOrder(-100);
   node.GetTransform().SetLocalScale(glm::vec3(1 / UnitsPerBoardUnit));
 
+  AddGamepadMapCursor(screen, camera, canvas);
   auto& ground = node.Add<BoardGround>();
   ground.Camera = camera;
   view.Ground = ground;

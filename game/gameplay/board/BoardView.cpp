@@ -8,6 +8,7 @@
 #include "game/rules/board/CitiesSystem.h"
 #include "game/rules/maps/BoardFile.h"
 #include "game/rules/model/GameModel.h"
+#include "game/windows/input/PadlinkDozezInputManager.h"
 
 namespace game {
 
@@ -50,20 +51,31 @@ IProvinceView& BoardView::GetProvinceViewByEntity(Entity province) {
   return found == provinces.end() ? IBoardView::GetProvinceViewByEntity(province) : **found;
 }
 
-Entity BoardView::provinceAt(const glm::vec2& point) const {
+const ProvinceView* BoardView::viewAt(const glm::vec2& point) const {
   const auto found = std::ranges::find_if(provinces, [&](const auto& view) { return view->Contains(point); });
-  return found == provinces.end() ? Entity() : (*found)->Province;
+  return found == provinces.end() ? nullptr : found->Get();
 }
 
 void BoardView::onGroundClicked(const glm::vec2& point) {
-  const Entity province = provinceAt(point);
-  province ? OnProvinceCliceked(province) : OnMapClicked();
+  const ProvinceView* view = viewAt(point);
+  view ? OnProvinceCliceked(view->Province) : OnMapClicked();
+}
+
+/// Under the mouse, or under the cursor of a gamepad.
+Entity BoardView::findPointed() const {
+  const auto& gamepad = PadlinkDozezInputManager::Instance().GamepadMapCursorController;
+  const bool isGamepad = gamepad && gamepad->IsCursorActive();
+  const auto* mouse = GetScene().Service<engine::Pointers>().Find(engine::Pointer::LeftButton);
+  if (!isGamepad && !mouse) return {};
+  const engine::Hit hit =
+      isGamepad ? GetScene().Service<engine::Canvases>().HitAt(gamepad->GetCursorScreenPosition()) : mouse->Hit;
+  if (!hit.InWorld || hit.Target != Ground->Surface) return {};
+  const ProvinceView* view = viewAt(*hit.InWorld);
+  return view && !(isGamepad && view->IgnoresHover()) ? view->Province : Entity();
 }
 
 void BoardView::OnUpdate() {
-  const auto* mouse = GetScene().Service<engine::Pointers>().Find(engine::Pointer::LeftButton);
-  const bool isOnGround = mouse && mouse->Hit.InWorld && mouse->Hit.Target == Ground->Surface;
-  const Entity now = isOnGround ? provinceAt(*mouse->Hit.InWorld) : Entity();
+  const Entity now = findPointed();
   if (now == hovered) return;
   const Entity before = std::exchange(hovered, now);
   if (before) OnProvinceExit(before);

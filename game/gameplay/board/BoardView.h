@@ -36,7 +36,8 @@ private:
   void addProvinces(const BoardTag& board, const BoardFile& file);
   void showStart(const BoardTag& board, const GameModel& model);
   /// None at sea.
-  Entity provinceAt(const glm::vec2& point) const;
+  const ProvinceView* viewAt(const glm::vec2& point) const;
+  Entity findPointed() const;
   void onGroundClicked(const glm::vec2& point);
 
   std::vector<engine::Ref<ProvinceView>> provinces;

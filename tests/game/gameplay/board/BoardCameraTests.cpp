@@ -3,8 +3,11 @@
 #include "engine/interface/Button.h"
 #include "game/foundation/SaveDataHandler_core.h"
 #include "game/gameplay/board/camera/BoardGround.h"
+#include "game/gameplay/board/camera/GamepadMapCursorController.h"
 #include "game/gameplay/board/camera/OrthographicCameraController.h"
 #include "game/gameplay/board/camera/PerspectiveCameraController.h"
+#include "game/gameplay/controller/ViewControllersManager.h"
+#include "game/gameplay/controller/panels/ISwitchSelectableController.h"
 #include "tests/engine/interface/CanvasTest.h"
 #include "tests/engine/storage/FailingDisk.h"
 
@@ -117,6 +120,35 @@ TEST_P(BoardCamera, FollowsTwoFingersAndTheWheel) {
   camera->Zoom(-3, resting);
   wait(0.3);
   expectSeenAt(place, steady);
+}
+
+TEST_P(BoardCamera, AGamepadClicksWhatItsCursorPointsAt) {
+  struct OnMap : engine::Component, ISwitchSelectableController {
+    SelectableArea CurrentArea() const override { return SelectableArea::Map; }
+  };
+  engine::Node& game = scene.AddRoot("game");
+  game.Add<ViewControllersManager>();
+  game.Add<OnMap>();
+  engine::Node& screen = game.AddChild("screen");
+  screen.Add<engine::Canvas>();
+  AddGamepadMapCursor(screen, *camera, *canvas);
+  const auto& cursor = *scene.Find<GamepadMapCursorController>();
+  const auto play = [&](engine::InputEvent event) {
+    scene.Service<engine::Input>().Play(std::move(event));
+    scene.RunFrame(0.01);
+  };
+  play(engine::GamepadConnectionEvent{1});
+  play(engine::GamepadAxisEvent{1, SDL_CONTROLLER_AXIS_LEFTX, 1});
+  wait(0.2);
+  play(engine::GamepadAxisEvent{1, SDL_CONTROLLER_AXIS_LEFTX, 0});
+  ASSERT_TRUE(cursor.IsCursorActive());
+  EXPECT_GT(cursor.GetCursorScreenPosition().x, 480);
+
+  std::optional<glm::vec2> clicked;
+  const auto subscription = ground.Clicked.Subscribe([&](const glm::vec2& point) { clicked = point; });
+  play(engine::GamepadButtonEvent{1, SDL_CONTROLLER_BUTTON_A});
+  ASSERT_TRUE(clicked);
+  expectSeenAt(*clicked, cursor.GetCursorScreenPosition());
 }
 
 }  // namespace
