@@ -106,9 +106,9 @@ void ViewStage::Settle() {
 }
 
 /// Nobody has to see how it came there.
-engine::Image ViewStage::Picture() {
+engine::Image ViewStage::Picture(bool settled) {
   display.reset();
-  Settle();
+  if (settled) Settle();
   return display.emplace(scene, *window).Capture();
 }
 

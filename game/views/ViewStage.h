@@ -27,8 +27,8 @@ public:
 
   /// Lets everything that moves arrive.
   void Settle();
-  /// What is seen then. For a stage with a window.
-  engine::Image Picture();
+  /// What is seen then, or in the middle of a motion. For a stage with a window.
+  engine::Image Picture(bool settled = true);
   engine::Scene& Scene() { return scene; }
   /// None without a window.
   engine::Display* Display() { return display ? &*display : nullptr; }

@@ -33,6 +33,7 @@ constexpr const char* Usage = R"(Shows any view of the game alone, in any of its
   views NAME --picture FOLDER ...     draws all that have the name, each into a file of its own
   views NAME --picture FILE.png --click "Roma; MainButtons/Confirm; 640,360"
                                       clicks on these one after the other, and draws what follows into FILE-1.png ...
+                                      Behind "Roma 0.3" it is drawn after that time, while things move.
 
 NAME is a part of one of the names below. In the window, Page Up and Page Down lead to the others that have it too.
 )";
@@ -120,6 +121,14 @@ glm::vec2 placeOf(const std::string& target, const engine::Scene& scene) {
   return *found;
 }
 
+/// "Roma 0.3" is a target and the seconds until the picture.
+std::pair<std::string, std::optional<double>> readClick(const std::string& text) {
+  const auto space = text.find_last_of(' ');
+  char* end = nullptr;
+  const double seconds = space == text.npos ? 0 : std::strtod(text.c_str() + space, &end);
+  return end && *end == 0 ? std::pair(text.substr(0, space), std::optional(seconds)) : std::pair(text, std::nullopt);
+}
+
 void click(const std::string& target, engine::Scene& scene) {
   using Kind = engine::PointerEvent::Kind;
   const glm::vec2 pixel = placeOf(target, scene);
@@ -159,14 +168,16 @@ private:
     ViewStage stage(sample, language, &window);
     write(stage, file);
     for (size_t step = 0; step < clicks.size(); ++step) {
-      click(clicks[step], stage.Scene());
+      const auto [target, seconds] = readClick(clicks[step]);
+      click(target, stage.Scene());
+      for (double time = 0; time < seconds.value_or(0); time += 0.02) stage.Scene().RunFrame(0.02);
       auto next = file;
-      write(stage, next.replace_filename(fmt::format("{}-{}.png", file.stem().string(), step + 1)));
+      write(stage, next.replace_filename(fmt::format("{}-{}.png", file.stem().string(), step + 1)), !seconds);
     }
   }
 
-  static void write(ViewStage& stage, const std::filesystem::path& file) {
-    engine::WritePng(file, stage.Picture());
+  static void write(ViewStage& stage, const std::filesystem::path& file, bool settled = true) {
+    engine::WritePng(file, stage.Picture(settled));
     fmt::print("{}\n", file.string());
   }
 

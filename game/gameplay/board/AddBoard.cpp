@@ -8,8 +8,11 @@
 #include "game/gameplay/board/BoardView.h"
 #include "game/gameplay/board/arrows/ArrowsController.h"
 #include "game/gameplay/board/camera/GamepadMapCursorController.h"
+#include "game/gameplay/board/camera/MatchRotationWithCamera.h"
 #include "game/gameplay/board/camera/OrthographicCameraController.h"
 #include "game/gameplay/board/camera/PerspectiveCameraController.h"
+#include "game/gameplay/board/colonists/BuyColonistPopup.h"
+#include "game/gameplay/board/colonists/ColonistsController.h"
 #include "game/gameplay/controller/ScreenAreas.h"
 #include "game/windows/look/Controls.h"
 
@@ -50,7 +53,7 @@ void AddBoard(engine::Node& parent, engine::Node& screen) {
   engine::Node& node = look::AddBox(board, "Canvas", glm::vec2(TableSize * UnitsPerBoardUnit)).GetNode();
   auto& canvas = node.Add<engine::Canvas>();
   canvas.SetWorld(engine::Ref<engine::View>(camera.Camera));
-  canvas.SetSortOrder(-100);
+  canvas.SetSortOrder(BoardSortOrder);
   node.GetTransform().SetLocalScale(glm::vec3(1 / UnitsPerBoardUnit));
 
   AddGamepadMapCursor(screen, camera, canvas);
@@ -75,6 +78,10 @@ void AddBoard(engine::Node& parent, engine::Node& screen) {
   view.Canvas = look::AddLayer(node, "Places").Add<BoardCanvas>();
   view.Tokens = look::AddLayer(node, "Provinces").Add<ProvinceTokenViewController>();
   view.Canvas->Provinces = view.Tokens;
+  engine::Node& above = look::AddLayer(node, "Above");
+  above.Add<engine::Canvas>().SetSortOrder(BoardSortOrder + 1);
+  above.Add<ColonistsController>().Canvas = view.Canvas;
+  AddBuyColonistPopup(above).GetNode().Add<MatchRotationWithCamera>();
 }
 
 }  // namespace game

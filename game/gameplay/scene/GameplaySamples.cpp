@@ -1,3 +1,4 @@
+#include "game/foundation/GlobalPrefsExtensions.h"
 #include "game/gameplay/board/map/PaintedBoard.h"
 #include "game/gameplay/controller/windows/IInformationAboutPlayersController.h"
 #include "game/gameplay/panels/bars/TopLeftPanelController.h"
@@ -22,6 +23,12 @@ void AddGameplaySamples(Samples& samples) {
               {.Expects = engine::ComponentTypes::Of<SelectCardFromHandE>(), .Round = 6, .Seats = 4}, finishMap);
   samples.Add("Scenes/Gameplay", "Moves colonists",
               {.Expects = engine::ComponentTypes::Of<TriggerMoveColonistsE>(), .Round = 4, .Seats = 4}, finishMap);
+  samples.Add("Scenes/Gameplay", "Moves wooden colonists",
+              {.Expects = engine::ComponentTypes::Of<TriggerMoveColonistsE>(), .Round = 4, .Seats = 4},
+              [](engine::Node& scene) {
+                finishMap(scene);
+                GlobalPrefsExtensions::Instance().PerspectiveColonistType.Set(PerspectiveColonistType::Meeple3D);
+              });
   samples.Add("Scenes/Gameplay", "Builds houses",
               {.Expects = engine::ComponentTypes::Of<BuildHousesE>(), .Round = 4, .Seats = 4}, finishMap);
   samples.Add("Scenes/Gameplay", "Buys colonists",

@@ -7,7 +7,6 @@
 #include "game/gameplay/board/BoardScale.h"
 #include "game/gameplay/board/BoardTag.h"
 #include "game/gameplay/board/camera/MatchRotationWithCamera.h"
-#include "game/gameplay/board/colonists/BuyColonistPopup.h"
 #include "game/gameplay/board/places/SeaStartingPlace.h"
 #include "game/gameplay/board/provinces/ProvinceTokenViewController.h"
 #include "game/rules/model/Expected.h"
@@ -56,8 +55,9 @@ void BoardCanvas::Setup(const BoardTag& board) {
   addCities(board, standing);
   sortByDepth(standing);
   addCityNames(board);
-  raise(AddBuyColonistPopup(GetNode()).GetNode());
-  Listen(GlobalPrefsExtensions::Instance().HousesCostViewVisibility.OnChanged, [this](auto) { RequestRefresh(); });
+  auto& settings = GlobalPrefsExtensions::Instance();
+  Listen(settings.HousesCostViewVisibility.OnChanged, [this](auto) { RequestRefresh(); });
+  Listen(settings.PerspectiveColonistType.OnChanged, [this](auto) { RequestRefresh(); });
   Refresh();
 }
 
@@ -110,7 +110,7 @@ IProvinceBonusToken& BoardCanvas::GetProvinceBonusToken(Entity province) {
   return token ? *token : IBoardCanvas::GetProvinceBonusToken(province);
 }
 
-LineView* BoardCanvas::findLine(Entity line) const {
+LineView* BoardCanvas::FindLine(Entity line) const {
   const auto found = std::ranges::find_if(lines, [&](const auto& view) { return view->Line == line; });
   return found == lines.end() ? nullptr : found->Get();
 }
@@ -120,13 +120,19 @@ PlaceView* BoardCanvas::findPlace(Entity place) const {
   return found == places.end() ? nullptr : found->Get();
 }
 
+glm::vec2 BoardCanvas::PositionOf(Entity place) const {
+  if (const auto* line = FindLine(place)) return engine::Rectangle::Of(*line->Marker).AnchoredPosition();
+  const auto* view = findPlace(place);
+  return view ? view->GetRectangle().AnchoredPosition() : glm::vec2(0);
+}
+
 ICityElementBase& BoardCanvas::GetCityElement(Entity city) {
   auto* place = findPlace(city);
   return place ? *place : IBoardCanvas::GetCityElement(city);
 }
 
 ILineViewUI& BoardCanvas::GetLineViewUIByLineEntity(Entity line) {
-  auto* view = findLine(line);
+  auto* view = FindLine(line);
   return view ? *view : IBoardCanvas::GetLineViewUIByLineEntity(line);
 }
 

@@ -18,6 +18,11 @@ public:
 
   void Setup(const BoardTag& board);
 
+  /// None for what is no line of this board.
+  LineView* FindLine(Entity line) const;
+  /// On the canvas.
+  glm::vec2 PositionOf(Entity place) const;
+
   IProvinceBonusToken& GetProvinceBonusToken(Entity province) override;
   Entity CurrentSelectedPath() const override { return selectedPath; }
   Entity CurrentSelected() const override { return selectedPlace; }
@@ -52,7 +57,6 @@ private:
   void addLines(const BoardTag& board, engine::Node& lower, engine::Node& upper);
   void addCityNames(const BoardTag& board);
   void addCities(const BoardTag& board, engine::Node& layer);
-  LineView* findLine(Entity line) const;
   PlaceView* findPlace(Entity place) const;
 
   void onPathClicked(Entity line, bool onColonist);

@@ -3,6 +3,9 @@
 #include "engine/motion/Motion.h"
 #include "engine/motion/Places.h"
 #include "game/catalogue/SpritesManager.h"
+#include "game/foundation/GlobalPrefsExtensions.h"
+#include "game/gameplay/board/colonists/ColonistMeeple.h"
+#include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/PlayerColors.h"
 #include "game/windows/look/Controls.h"
 
@@ -37,6 +40,19 @@ void ColonistBase::Setup(const GameModel& model, int32_t player, ColonistType ty
   Illustration->SetPicture(SpritesManager::GetColonistIllustrationSprite(type, ColonistLocation::Route));
   Badge->GetNode().SetActive(count > 1);
   Count->SetText(std::to_string(count));
+  refreshMeeple(type, tint);
+}
+
+void ColonistBase::refreshMeeple(ColonistType type, const glm::vec4& tint) {
+  auto* helper = GameplayHelper::Instance();
+  const bool isWooden =
+      MayBeWooden && helper && helper->MapViewType() == MapViewType::view3D &&
+      GlobalPrefsExtensions::Instance().PerspectiveColonistType.Get() == PerspectiveColonistType::Meeple3D;
+  if (meeple) meeple->DestroyNow();
+  meeple = isWooden ? &AddColonistMeeple(GetNode(), type, tint) : nullptr;
+  // The picture still takes the clicks.
+  Color->SetAlpha(isWooden ? 0 : 1);
+  Illustration->GetNode().SetActive(!isWooden);
 }
 
 void ColonistBase::SetSelected(bool selected) {

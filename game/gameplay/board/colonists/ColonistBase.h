@@ -17,6 +17,8 @@ public:
   engine::Ref<engine::PictureView> Illustration;
   engine::Ref<engine::PictureView> Badge;
   engine::Ref<engine::Label> Count;
+  /// On the tilted board it may be a wooden piece, as the player likes it better. In rows and windows it is a picture.
+  bool MayBeWooden = false;
 
   void Setup(const GameModel& model, int32_t owner, ColonistType type, int32_t count);
   int32_t OwnerId() const { return owner; }
@@ -28,7 +30,9 @@ public:
 
 private:
   void refreshGlow();
+  void refreshMeeple(ColonistType type, const glm::vec4& tint);
 
+  engine::Ref<engine::Node> meeple;
   int32_t owner = -1;
   bool isSelected = false;
   bool isAvailable = false;

@@ -40,7 +40,13 @@ void LineView::Setup(const LineTag& line) {
 }
 
 void LineView::Refresh(const GameModel& model) {
-  Colonists->Setup(model, Line, kind);
+  Colonists->Setup(model, Line, kind, incomingPlayer, 1);
+}
+
+std::vector<glm::vec2> LineView::Curve() const {
+  auto curve = points;
+  for (auto& point : curve) point += GetRectangle().AnchoredPosition();
+  return curve;
 }
 
 // The way of a colonist who is about to move.
@@ -55,11 +61,6 @@ void LineView::ShowRange(int32_t steps) {
 void LineView::HideRange(LineStatus newStatus) {
   status = newStatus;
   Range->SetActive(false);
-  markChanged();
-}
-
-void LineView::SetLineSelected(bool selected) {
-  isSelected = selected;
   markChanged();
 }
 
@@ -121,6 +122,7 @@ LineView& AddLineView(engine::Node& lower, engine::Node& upper, const LineTag& l
   text.GetRectangle().Stretch();
   view.RangeText = text;
   view.Colonists = AddColonistHolder(marker, "Colonists");
+  view.Colonists->MayBeWooden = true;
   view.Setup(line);
   return view;
 }

@@ -21,10 +21,14 @@ public:
 
   void Setup(const LineTag& line);
   void Refresh(const GameModel& model);
+  /// From one end to the other, on the canvas.
+  std::vector<glm::vec2> Curve() const;
+  /// A piece of that player is on its way: he is not seen here before it arrives.
+  void SetIncomingColonist(int32_t playerId) { incomingPlayer = playerId; }
+  void ResetIncomingColonist() { incomingPlayer = -1; }
 
   void ShowRange(int32_t steps);
   void HideRange(LineStatus newStatus);
-  void SetLineSelected(bool selected);
   void SetColonistAvailableToSelect(int32_t playerId, bool available);
 
   LineStatus Status() const override { return status; }
@@ -41,7 +45,7 @@ private:
   std::vector<glm::vec2> points;
   ColonistType kind{};
   LineStatus status = LineStatus::Normal;
-  bool isSelected = false;
+  int32_t incomingPlayer = -1;
 };
 
 /// The line lies on the lower node, what stands on it on the upper one.

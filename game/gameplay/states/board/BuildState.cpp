@@ -4,6 +4,7 @@
 
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/gameplay/controller/GameplayHelper.h"
+#include "game/gameplay/controller/PlayerColors.h"
 #include "game/gameplay/controller/board/IArrowsController.h"
 #include "game/gameplay/controller/board/IBoardCanvas.h"
 #include "game/gameplay/controller/board/IBoardView.h"
@@ -177,8 +178,7 @@ bool BuildState::choose(Entity city) {
   }
   if (isAvailable(city)) {
     selectedCities.push_back(city);
-    const bool isTeamPlay = gameModel().GetRules().ruleVariantTeamPlay == RuleVariantTeamPlay::Enabled;
-    element.CreateTemporaryHouse(GameplayHelper::Instance()->GetPlayerColor(playerId), isTeamPlay, false);
+    element.CreateTemporaryHouse(GameplayHelper::Instance()->GetPlayerColor(playerId), IsTeamPlay(gameModel()), false);
     return true;
   }
   if (isFull()) {
@@ -201,13 +201,13 @@ void BuildState::refreshCities() {
   const auto& cities = gameModel().GetSystem<CitiesSystem>();
   canvas.UnshadeAllCities();
   availableCities.clear();
+  const auto ownCities = cities.GetAllCitiesWithHouseOfPlayer(playerId);
   for (const Entity city : cities.GetAllCities()) {
     const bool available = isAvailable(city);
     if (available) availableCities.push_back(city);
     auto& element = canvas.GetCityElement(city);
     element.SetAsAvailableToSelect(available, available, available);
-    element.SetViewAsAvailable(available || isChosen(city) ||
-                               contains(cities.GetAllCitiesWithHouseOfPlayer(playerId), city));
+    element.SetViewAsAvailable(available || isChosen(city) || contains(ownCities, city));
     element.EnableSelectionAnimation(available);
     element.SetSelected(isChosen(city));
   }
@@ -279,9 +279,8 @@ void BuildState::removeTemporaryHouses() {
 }
 
 std::string BuildState::houseIcon() const {
-  return GameplayHelper::GetHouseStrokePrefabName(
-      GameplayHelper::Instance()->GetPlayerColor(playerId),
-      gameModel().GetRules().ruleVariantTeamPlay == RuleVariantTeamPlay::Enabled);
+  return GameplayHelper::GetHouseStrokePrefabName(GameplayHelper::Instance()->GetPlayerColor(playerId),
+                                                  IsTeamPlay(gameModel()));
 }
 
 void BuildState::refreshHint() {

@@ -6,6 +6,7 @@
 
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/gameplay/controller/GameplayHelper.h"
+#include "game/gameplay/controller/PlayerColors.h"
 #include "game/gameplay/controller/board/IArrowsController.h"
 #include "game/gameplay/controller/board/IBoardCanvas.h"
 #include "game/gameplay/controller/board/IBoardView.h"
@@ -245,6 +246,10 @@ void BuyColonistState::refreshStorehouse() {
   colonists.Land += colonists.SpentLand;
   colonists.Sea += colonists.SpentSea;
   panel.RefreshStorehouse(slots, colonists, player, TransactionType::NORMAL, false);
+  if (!isMarked<AlternativeCostTag>()) return;
+  panel.SetCoins(gameModel().GetComponentData<Coins>(gameModel().GetPlayerEntityWithID(player)).Value +
+                 PubliusTileSystem::AlternativeCosts);
+  panel.SetAdditionalCoins(-PubliusTileSystem::AlternativeCosts);
 }
 
 void BuyColonistState::refreshStorehouseForSelectedRomanCastle() {
@@ -266,16 +271,15 @@ bool BuyColonistState::onSelectedCityChanged(Entity city) {
   }
   selectRomanCastle({});
   const auto type = getColonistThatCanBeBought(city);
-  if (type != ColonistType::SeaAndLandColonist) {
-    onBuyColonistClicked(type, city);
+  auto* popup = viewControllersManager().Find<IBuyColonistPopup>();
+  if (type != ColonistType::SeaAndLandColonist || !popup) {
+    onBuyColonistClicked(type == ColonistType::SeaColonist ? type : ColonistType::LandColonist, city);
     return true;
   }
-  auto& popup = viewControllersManager().Get<IBuyColonistPopup>();
-  popup.Setup(GameplayHelper::Instance()->GetPlayerColor(player), player,
-              gameModel().GetRules().ruleVariantTeamPlay == RuleVariantTeamPlay::Enabled);
-  popup.SetCurrentCity(city);
-  popup.RefreshPosition();
-  popup.Open(true);
+  popup->Setup(GameplayHelper::Instance()->GetPlayerColor(player), player, IsTeamPlay(gameModel()));
+  popup->SetCurrentCity(city);
+  popup->RefreshPosition();
+  popup->Open(true);
   return true;
 }
 

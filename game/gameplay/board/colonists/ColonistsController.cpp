@@ -1,0 +1,128 @@
+#include "game/gameplay/board/colonists/ColonistsController.h"
+
+#include <algorithm>
+#include <numbers>
+
+#include "game/gameplay/board/camera/MatchRotationWithCamera.h"
+#include "game/gameplay/board/canvas/BoardCanvas.h"
+#include "game/rules/model/GameModel.h"
+#include "game/services/media/FxSingleton_core.h"
+#include "game/windows/look/Controls.h"
+
+namespace game {
+
+namespace {
+
+constexpr float Rise = 0.35f;
+
+/// Seconds for a way of that length.
+double flightTime(float length) {
+  return (0.0108 * length + 12.9328) / 30;
+}
+
+float lengthOf(const std::vector<glm::vec2>& points) {
+  float length = 0;
+  for (size_t i = 1; i < points.size(); ++i) length += glm::distance(points[i - 1], points[i]);
+  return length;
+}
+
+/// The point after a part of the way, from 0 to 1.
+glm::vec2 pointAt(const std::vector<glm::vec2>& points, float part) {
+  float left = lengthOf(points) * part;
+  for (size_t i = 1; i < points.size(); ++i) {
+    const float length = glm::distance(points[i - 1], points[i]);
+    if (left <= length && length > 0) return glm::mix(points[i - 1], points[i], left / length);
+    left -= length;
+  }
+  return points.back();
+}
+
+}  // namespace
+
+/// Whether a line meets the next place of a way where its curve begins.
+bool ColonistsController::beginsAt(const std::vector<glm::vec2>& curve, Entity next) const {
+  const auto* line = Canvas->FindLine(next);
+  const auto ends = line ? line->Curve() : std::vector{Canvas->PositionOf(next)};
+  const auto distance = [&](const glm::vec2& point) {
+    return std::min(glm::distance(point, ends.front()), glm::distance(point, ends.back()));
+  };
+  return distance(curve.front()) < distance(curve.back());
+}
+
+std::vector<glm::vec2> ColonistsController::pointsOf(const std::vector<Entity>& way) const {
+  std::vector<glm::vec2> points{Canvas->PositionOf(way.front())};
+  for (size_t i = 0; i < way.size(); ++i) {
+    const auto* line = Canvas->FindLine(way[i]);
+    if (!line) {
+      points.push_back(Canvas->PositionOf(way[i]));
+      continue;
+    }
+    auto curve = line->Curve();
+    const auto middle = static_cast<ptrdiff_t>(curve.size() / 2);
+    if (i == 0) {
+      if (beginsAt(curve, way[1])) std::ranges::reverse(curve);
+      points.insert(points.end(), curve.begin() + middle, curve.end());
+      continue;
+    }
+    const glm::vec2 from = points.back();
+    if (glm::distance(curve.back(), from) < glm::distance(curve.front(), from)) std::ranges::reverse(curve);
+    if (i + 1 == way.size()) {
+      points.insert(points.end(), curve.begin(), curve.begin() + middle + 1);
+    } else if (!beginsAt(curve, way[i + 1])) {
+      points.insert(points.end(), curve.begin(), curve.end());
+    }
+  }
+  return points;
+}
+
+void ColonistsController::MoveColonistWithAnimation(int32_t playerId, ColonistType type, const std::vector<Entity>& way,
+                                                    std::function<void()> afterAnimation) {
+  const auto* model = GameModel::Instance();
+  if (!model || way.size() < 2) return afterAnimation();
+  auto points = pointsOf(way);
+  const auto before = std::ranges::find_if(
+      flights, [&](const Flight& flight) { return flight.Player == playerId && flight.Target == way.front(); });
+  if (before != flights.end()) {
+    points.front() = engine::Rectangle::Of(*before->Place).AnchoredPosition();
+    land(before);
+  }
+
+  engine::Node& place = look::AddBox(GetNode(), "Flight").GetNode();
+  place.Add<MatchRotationWithCamera>();
+  engine::Rectangle::Of(place).SetAnchoredPosition(points.front());
+  auto& piece = AddColonist(place);
+  piece.MayBeWooden = true;
+  piece.Setup(*model, playerId, type, 1);
+  flights.push_back({playerId, way.back(), place, std::move(afterAnimation)});
+  if (auto* line = Canvas->FindLine(way.back())) line->SetIncomingColonist(playerId);
+  Canvas->RequestRefresh();
+
+  FxSingleton_core::Instance().PlayFx(SoundType::LandColonistMoveStart);
+  const double duration = flightTime(lengthOf(points));
+  engine::Run(piece,
+              [&place, &piece, points](float part) {
+                engine::Rectangle::Of(place).SetAnchoredPosition(pointAt(points, part));
+                piece.GetTransform().SetLocalScale(glm::vec3(1 + Rise * std::sin(part * std::numbers::pi_v<float>)));
+              },
+              {.Duration = duration, .Curve = engine::Ease::Smooth})
+      .SetCompletion([this, flight = std::prev(flights.end())] {
+        FxSingleton_core::Instance().PlayFx(SoundType::LandColonistMoveEnd);
+        land(flight);
+      });
+}
+
+/// However a flight ends, whoever waits for it hears of it once.
+void ColonistsController::land(std::list<Flight>::iterator flight) {
+  const Flight landed = std::move(*flight);
+  flights.erase(flight);
+  if (landed.Place) landed.Place->DestroyNow();
+  if (auto* line = Canvas->FindLine(landed.Target)) line->ResetIncomingColonist();
+  Canvas->RequestRefresh();
+  if (landed.AfterAnimation) landed.AfterAnimation();
+}
+
+void ColonistsController::Refresh(bool hardRefresh) {
+  while (hardRefresh && !flights.empty()) land(flights.begin());
+}
+
+}  // namespace game

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <list>
+
+#include "engine/motion/Motion.h"
+#include "game/gameplay/board/colonists/ColonistBase.h"
+#include "game/gameplay/controller/board/IColonistsController.h"
+
+namespace game {
+
+class BoardCanvas;
+
+/// Lets pieces fly over the board. Those that rest belong to their lines and cities.
+class ColonistsController : public engine::Component, public IColonistsController {
+public:
+  engine::Ref<BoardCanvas> Canvas;
+
+  void Refresh(bool hardRefresh) override;
+  void MoveColonistWithAnimation(int32_t playerId, ColonistType type, const std::vector<Entity>& way,
+                                 std::function<void()> afterAnimation) override;
+
+private:
+  struct Flight {
+    int32_t Player;
+    Entity Target;
+    engine::Ref<engine::Node> Place;
+    std::function<void()> AfterAnimation;
+  };
+
+  /// Along the lines from the middle of the first place to that of the last one, on the canvas.
+  std::vector<glm::vec2> pointsOf(const std::vector<Entity>& way) const;
+  bool beginsAt(const std::vector<glm::vec2>& curve, Entity next) const;
+  void land(std::list<Flight>::iterator flight);
+
+  std::list<Flight> flights;
+};
+
+}  // namespace game
