@@ -101,11 +101,11 @@ void BoardView::showStart(const BoardTag& board, const GameModel& model) {
 glm::vec3 BoardView::PositionOf(Entity place) const {
   const auto* board = GetScene().Find<BoardTag>();
   if (!board) return {};
-  for (const CityTag* tag : board->CitiesTags()) {
+  for (const PlaceTag* tag : board->GetNode().FindAllBelow<PlaceTag>()) {
     if (tag->Entity == place) return tag->GetTransform().Position();
   }
   for (const LineTag* tag : board->LinesTags()) {
-    if (tag->Entity == place) return tag->MiddlePosition();
+    if (tag->Entity == place) return {tag->Stand, 0};
   }
   return {};
 }

@@ -6,6 +6,9 @@ namespace game {
 
 /// Looks straight down on the board. The wheel goes nearer to what is under the pointer.
 class OrthographicCameraController : public CameraControllerBase_core {
+public:
+  float PieceScale() const override;
+
 protected:
   Distances distances(bool isSmallScreen, bool isLargeBoard) const override;
   void aim(const Sight& sight) override;

@@ -28,10 +28,11 @@ constexpr float NameSize = 32;
 constexpr float NameHeight = 36;
 /// Neighbours have no room for more letters of that size.
 constexpr float MostLetters = 10.5f;
+constexpr float SmallestName = 24;
 constexpr float HouseSize = 44;
 
 float nameSize(std::string_view name) {
-  return NameSize * std::min(1.f, MostLetters / static_cast<float>(name.size()));
+  return std::clamp(NameSize * MostLetters / static_cast<float>(name.size()), SmallestName, NameSize);
 }
 
 }  // namespace
