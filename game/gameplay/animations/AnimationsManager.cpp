@@ -1,29 +1,133 @@
 #include "game/gameplay/animations/AnimationsManager.h"
 
+#include <algorithm>
+
+#include "engine/scene/Scene.h"
+#include "game/foundation/DebugLogger_core.h"
+#include "game/foundation/GlobalPrefs_core.h"
+#include "game/gameplay/animations/ShowAction.h"
+#include "game/gameplay/animations/ShownAction.h"
+#include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
+#include "game/gameplay/controller/board/ICameraControllerBase.h"
 #include "game/gameplay/controller/board/IColonistsController.h"
-#include "game/rules/model/Answers.h"
+#include "game/gameplay/controller/services/IChangePraefectusMagnusOwnerAnimation.h"
+#include "game/gameplay/controller/windows/IAIMoveWindow.h"
+#include "game/rules/model/GameModel.h"
 
 namespace game {
 
+namespace {
+
+/// Seconds that no animation of one action takes.
+constexpr double AnimationResetDelay = 7;
+constexpr float RoomAroundPlaces = 1.25f;
+
+/// Settles the ticket when it is called, or when it is forgotten and nobody can call it any more.
+std::function<void()> settlerOf(engine::Ticket ticket) {
+  struct Keeper {
+    explicit Keeper(engine::Ticket kept) : End(std::move(kept)) {}
+    Keeper(const Keeper&) = delete;
+    Keeper& operator=(const Keeper&) = delete;
+    ~Keeper() { End.Settle(false); }
+    engine::Ticket End;
+  };
+  return [keeper = std::make_shared<Keeper>(std::move(ticket))] { keeper->End.Settle(true); };
+}
+
+}  // namespace
+
+ViewControllersManager& AnimationsManager::Windows() const {
+  return *GetNode().FindAbove<ViewControllersManager>();
+}
+
+void AnimationsManager::OnEnabled() {
+  ListenWhileEnabled(Windows().CameraControllerBase().OnCameraDragged,
+                     [this] { cancelCameraMoveAnimations |= IsAnimating(); });
+}
+
 void AnimationsManager::ActionIntoAnimationCheckout(const ActionInfo& action) {
-  if (action.Skipped || action.ComponentDataList.empty() || action.BufferElementDataList.empty()) return;
-  const auto& answer = action.ComponentDataList.front();
-  if (answer.Type() != engine::ComponentTypes::Of<MoveColonistsA>()) return;
-  std::vector<Entity> way;
-  for (const auto& step : action.BufferElementDataList.front()) way.push_back(step.As<MoveData>().Place);
-  ++currentlyAnimatedCount;
-  GetNode().FindAbove<ViewControllersManager>()->ColonistsController().MoveColonistWithAnimation(
-      action.PlayerID, answer.As<MoveColonistsA>().ColonistType, way, [this] { --currentlyAnimatedCount; });
+  show(action, false);
 }
 
-void AnimationsManager::ActionIntoAnimationCheckout(const ActionInfo& action, bool, const std::vector<ActionInfo>&,
-                                                    size_t) {
-  ActionIntoAnimationCheckout(action);
+void AnimationsManager::ActionIntoAnimationCheckout(const ActionInfo& action, bool isReplay,
+                                                    const std::vector<ActionInfo>&, size_t) {
+  const bool isSkipped = !isReplay && GlobalPrefs_core::Instance().SkipOppnentsAnimations.Get() &&
+                         !GameplayHelper::Instance()->IsPlayerLocalAndHuman(action.PlayerID);
+  if (!isSkipped) show(action, isReplay);
 }
 
-void AnimationsManager::AbortAllAnimations(int32_t, int32_t) {
-  GetNode().FindAbove<ViewControllersManager>()->ColonistsController().Refresh(true);
+void AnimationsManager::show(const ActionInfo& action, bool isReplay) {
+  if (!model) return;
+  animationResetTime = GetScene().GetClock().Time() + AnimationResetDelay;
+  const bool isLocal = !isReplay && GameplayHelper::Instance()->IsPlayerLocalAndHuman(action.PlayerID);
+  ShowAction(*this, {action.PlayerID, isLocal, model->GetLastDoneMoveEntity(-1), action});
+}
+
+// What is still running.
+
+bool AnimationsManager::IsAnimating() const {
+  return !std::ranges::all_of(running, &engine::Ticket::IsSettled);
+}
+
+void AnimationsManager::WaitFor(engine::Ticket end) {
+  if (!end.IsSettled()) running.push_back(std::move(end));
+}
+
+std::function<void()> AnimationsManager::Completion() {
+  const auto end = engine::Ticket::Open();
+  WaitFor(end);
+  return settlerOf(end);
+}
+
+void AnimationsManager::Play(engine::Routine steps) {
+  StartRoutine(playToEnd(std::move(steps), Completion()));
+}
+
+engine::Routine AnimationsManager::playToEnd(engine::Routine steps, std::function<void()> finished) {
+  co_await steps;
+  finished();
+}
+
+void AnimationsManager::OnUpdate() {
+  std::erase_if(running, [](const engine::Ticket& ticket) { return ticket.IsSettled(); });
+  if (running.empty() || !GetScene().GetClock().HasReached(animationResetTime)) return;
+  DebugLogger_core::LogError("An animation takes too long and is ended");
+  AbortAllAnimations();
+}
+
+void AnimationsManager::AbortAllAnimations() {
+  const bool wasAnimating = IsAnimating();
+  StopRoutines();
+  for (auto& ticket : std::exchange(running, {})) ticket.Settle(false);
+  HideAiMoveWindow();
+  Windows().ColonistsController().Refresh(true);
+  Windows().Get<IChangePraefectusMagnusOwnerAnimation>().StopCurrentAnimation();
+  if (wasAnimating) RequestRefreshAfterAnimationFinished();
+}
+
+void AnimationsManager::HideAiMoveWindow() {
+  Windows().Get<IAIMoveWindow>().Hide();
+}
+
+// The camera.
+
+engine::Wait AnimationsManager::Travel(const std::vector<glm::vec3>& places) {
+  const bool follows = GlobalPrefs_core::Instance().FollowOpponentsCameraMovement.Get();
+  if (cancelCameraMoveAnimations || !follows || places.empty()) return engine::Frames(0);
+  auto& camera = Windows().CameraControllerBase();
+  camera.MoveClearViewToTransformList(places, RoomAroundPlaces);
+  return engine::Seconds(camera.GetCameraMoveAnimationTime());
+}
+
+void AnimationsManager::PlayAt(const std::vector<glm::vec3>& places, std::function<void()> task) {
+  Play(travelAndExecute(places, std::move(task)));
+}
+
+engine::Routine AnimationsManager::travelAndExecute(std::vector<glm::vec3> places, std::function<void()> task) {
+  const auto arrival = Travel(places);
+  co_await arrival;
+  task();
 }
 
 }  // namespace game

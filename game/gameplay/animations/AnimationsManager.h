@@ -1,21 +1,61 @@
 #pragma once
 
+#include <functional>
+#include <glm/vec3.hpp>
+#include <vector>
+
+#include "engine/motion/Ticket.h"
 #include "engine/scene/Component.h"
 #include "game/gameplay/controller/services/IAnimationsManager.h"
 
 namespace game {
 
-/// Shows on the board what players do.
+class ViewControllersManager;
+
+/// Shows on the screen what players do, and tells when that is over.
+///
+/// Each animation holds a ticket from its start on. However it ends, the ticket is settled exactly once: by its end, by
+/// an abort, or because nobody is left who could end it.
 class AnimationsManager : public engine::Component, public IAnimationsManager {
 public:
-  bool IsAnimating() const override { return currentlyAnimatedCount > 0; }
+  void Setup(GameModel& game) override { model = &game; }
+  bool IsAnimating() const override;
   void ActionIntoAnimationCheckout(const ActionInfo& action) override;
   void ActionIntoAnimationCheckout(const ActionInfo& action, bool isReplay, const std::vector<ActionInfo>& allActions,
                                    size_t currentAction) override;
-  void AbortAllAnimations(int32_t playerCount, int32_t lastHumanLocalPlayerId) override;
+  void AbortAllAnimations() override;
+  void HideAiMoveWindow() override;
+  void ResetCancelCameraMoveAnimations() override { cancelCameraMoveAnimations = false; }
+
+  // For the animations.
+  GameModel& Model() const { return *model; }
+  ViewControllersManager& Windows() const;
+  /// The next move of an opponent waits for it.
+  void WaitFor(engine::Ticket end);
+  /// The same for what calls back at its end.
+  std::function<void()> Completion();
+  /// The same for an animation of several steps.
+  void Play(engine::Routine steps);
+  /// Leads the player's eyes to these places before the rest of a routine, if he wants to follow.
+  engine::Wait Travel(const std::vector<glm::vec3>& places);
+  /// Shows something there.
+  void PlayAt(const std::vector<glm::vec3>& places, std::function<void()> task);
+
+protected:
+  void OnEnabled() override;
+  void OnUpdate() override;
 
 private:
-  int32_t currentlyAnimatedCount = 0;
+  void show(const ActionInfo& action, bool isReplay);
+  static engine::Routine playToEnd(engine::Routine steps, std::function<void()> finished);
+  engine::Routine travelAndExecute(std::vector<glm::vec3> places, std::function<void()> task);
+
+  GameModel* model = nullptr;
+  std::vector<engine::Ticket> running;
+  /// When something must have gone wrong.
+  double animationResetTime = 0;
+  /// The player has moved the board himself.
+  bool cancelCameraMoveAnimations = false;
 };
 
 }  // namespace game

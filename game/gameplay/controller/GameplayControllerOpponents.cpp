@@ -166,8 +166,7 @@ void GameplayController::PlayReplay() {
 }
 
 void GameplayController::abortAllAnimations() {
-  windows->AnimationsManager().AbortAllAnimations(model->GetSystem<PlayersSystem>().GetPlayersCount(),
-                                                  helper().GetLastLocalAndHuman());
+  windows->AnimationsManager().AbortAllAnimations();
 }
 
 }  // namespace game

@@ -6,6 +6,7 @@
 #include "game/gameplay/panels/menu/PauseMenuController.h"
 #include "game/gameplay/panels/menu/PopupGameplayWindow.h"
 #include "game/gameplay/panels/menu/YourTurnWindow.h"
+#include "game/gameplay/panels/opponents/AIMoveWindow.h"
 #include "game/gameplay/panels/player/AddCurrentPlayerPanel.h"
 #include "game/gameplay/panels/players/PlayersPanelController.h"
 #include "game/gameplay/panels/provinces/ProvinceSummaryViewController.h"
@@ -16,13 +17,16 @@ namespace game {
 void AddPanels(engine::Node& parent) {
   auto& left = AddTopLeftPanel(parent);
   engine::Node& players = left.AddPage(LeftPage::Players);
-  players.Add<PlayersPanelController>().Rows = look::AddScrolledPage(players, "Rows");
+  auto& others = players.Add<PlayersPanelController>();
+  others.Rows = look::AddScrolledPage(players, "Rows");
   AddProvinceSummary(left.AddPage(LeftPage::Provinces));
   AddHintBar(parent);
   AddUpperPanel(parent);
   AddCurrentPlayerPanel(parent);
+  AddAIMoveWindow(parent);
   AddYourTurnWindow(parent);
   AddPopupGameplayWindow(parent);
+  others.FlyingGoods = look::AddLayer(parent, "FlyingGoods").Add<PlayerGoodsAnimationManager>();
   parent.Add<PauseMenuController>();
 }
 

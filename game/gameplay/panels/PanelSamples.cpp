@@ -5,6 +5,7 @@
 #include "game/gameplay/panels/AddPanels.h"
 #include "game/gameplay/panels/bars/TopLeftPanelController.h"
 #include "game/gameplay/panels/menu/PopupGameplayWindow.h"
+#include "game/gameplay/panels/opponents/AIMoveWindow.h"
 #include "game/gameplay/panels/player/CurrentPlayerPanelController.h"
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/GameModel.h"
@@ -16,6 +17,33 @@ namespace game {
 namespace {
 
 constexpr std::string_view View = "Game/Panels";
+
+void addOpponentsMoves(Samples& samples) {
+  constexpr std::string_view Move = "Game/Opponent's move";
+  const auto add = [&](const std::string& name, void (*show)(IAIMoveWindow&)) {
+    samples.Add(Move, name, {.Expects = engine::ComponentTypes::Of<SelectCardFromHandE>(), .Seats = 3},
+                [show](engine::Node& view) {
+                  auto& window = *view.FindBelow<AIMoveWindow>();
+                  show(window);
+                  // It stays until somebody has looked at it.
+                  window.StopRoutines();
+                  window.Sheet->SetAlpha(1);
+                });
+  };
+  samples.AddView(std::string(Move), AddAIMoveWindow);
+  add("Sells wine", [](IAIMoveWindow& window) {
+    window.SetupAsMercator(1, TradeActionType::Sell, {GoodType::WINE, 3}, 2, ForumTileType::NoType);
+  });
+  add("Buys food", [](IAIMoveWindow& window) {
+    window.SetupAsMercator(1, TradeActionType::Buy, {GoodType::FOOD, 1}, 0, ForumTileType::Quintus);
+  });
+  add("Exchanges goods", [](IAIMoveWindow& window) {
+    window.SetupAsExchange(2, {{GoodType::BRICK, 2}}, {{GoodType::CLOTH, 1}}, ForumTileType::TitusValerius);
+  });
+  add("Gains coins", [](IAIMoveWindow& window) { window.SetupAsGain(2, {}, 5, ForumTileType::Numerius); });
+  add("Copies a card", [](IAIMoveWindow& window) { window.SetupAsDiplomat(1, 2, PersonalityType::Architect, false); });
+  add("Takes cards back", [](IAIMoveWindow& window) { window.SetupAsTribune(1); });
+}
 
 void refresh(engine::Node& view) {
   for (auto* panel : view.FindAllBelow<IVisibleView>(engine::Search::All)) panel->Refresh(false);
@@ -48,6 +76,8 @@ void AddPanelSamples(Samples& samples) {
     panel.SetConfirmButtonStateIcon(ConfirmButtonType::EndTurn);
     panel.SetSkipButtonVisible(true);
   });
+
+  addOpponentsMoves(samples);
 
   samples.AddView("Game/Question", AddPopupGameplayWindow);
   samples.Add("Game/Question", "A fish more?", {.Expects = card}, [](engine::Node& view) {

@@ -35,6 +35,11 @@ float nameSize(std::string_view name) {
   return std::clamp(NameSize * MostLetters / static_cast<float>(name.size()), SmallestName, NameSize);
 }
 
+void rise(engine::Node& house) {
+  engine::MoveFrom(engine::LocalScale(house), glm::vec3(0), glm::vec3(1),
+                   {.Duration = 0.35, .Curve = engine::Ease::OutBack});
+}
+
 }  // namespace
 
 void CityView::show(const GameModel& model) {
@@ -72,12 +77,18 @@ void CityView::showHouses(const GameModel& model) {
   Houses->SetActive(isPlanned || !owners.empty());
 }
 
+void CityView::PlayOneShotOfBuildingAnimation(int32_t playerId) {
+  const auto owners = GameModel::Instance()->GetSystem<CitiesSystem>().GetPlayersWithHouses(Place);
+  const auto houses = Houses->Children();
+  const auto owner = std::ranges::find(owners, playerId) - owners.begin();
+  if (owner < std::ssize(houses)) rise(*houses[owner]);
+  PulseCity();
+}
+
 void CityView::CreateTemporaryHouse(PlayerColor color, bool, bool withoutAnimation) {
   temporaryHouse = color;
   if (const auto* model = GameModel::Instance()) showHouses(*model);
-  if (withoutAnimation) return;
-  engine::MoveFrom(engine::LocalScale(*Houses->Children().back()), glm::vec3(0), glm::vec3(1),
-                   {.Duration = 0.35, .Curve = engine::Ease::OutBack});
+  if (!withoutAnimation) rise(*Houses->Children().back());
 }
 
 void CityView::RemoveDummyHouse() {

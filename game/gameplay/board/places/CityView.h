@@ -16,6 +16,7 @@ public:
 
   void CreateTemporaryHouse(PlayerColor color, bool groupMode, bool withoutAnimation) override;
   void RemoveDummyHouse() override;
+  void PlayOneShotOfBuildingAnimation(int32_t playerId) override;
   void ResetBuildGlow() override { ResetGlow(); }
 
   void ShowCost(const CostData& cost) override;

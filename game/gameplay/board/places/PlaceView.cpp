@@ -70,8 +70,11 @@ void PlaceView::ResetBoughtColonist(int32_t, ColonistType type) {
   if (const auto* model = GameModel::Instance()) PlaceView::show(*model);
 }
 
-void PlaceView::AnimateBuyColonists(int32_t, std::function<void()> finished) {
+void PlaceView::AnimateBuyColonists(int32_t playerId, std::function<void()> finished) {
   constexpr double Seconds = 0.75;
+  for (const auto& holder : {Land, Sea}) {
+    if (auto* piece = holder->GetPlayerColonistInHolder(playerId)) piece->StartCreateAnimation();
+  }
   for (const auto* piece : Bought->Children()) piece->Find<ColonistBase>()->StartCreateAnimation();
   StartRoutine(engine::Later(engine::Seconds(Seconds), std::move(finished)));
 }

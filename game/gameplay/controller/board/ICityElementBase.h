@@ -23,6 +23,8 @@ public:
   virtual void ShadeOff(bool /*shaded*/) {}
   virtual void ShadeOffWithoutHouses(bool /*shaded*/) {}
   virtual void PulseCity() {}
+  /// The house of that player has just been built.
+  virtual void PlayOneShotOfBuildingAnimation(int32_t /*playerId*/) {}
   /// An animation shows the change that the next refresh would show too early.
   virtual void IgnoreNextRefresh() {}
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+#include <glm/vec3.hpp>
 #include <map>
 #include <vector>
 
@@ -22,6 +24,11 @@ public:
   /// What each player is about to gain. Nothing clears it.
   virtual void RefreshTransactions(const std::map<int32_t, std::vector<GoodTypeWithQuantity>>& /*gains*/) {}
   virtual void SetDefault() {}
+  /// It flies from a place of the board to that player.
+  virtual void AddGoodAnim(int32_t /*playerId*/, GoodType /*good*/, const glm::vec3& /*worldPosition*/, double /*time*/,
+                           float /*startScale*/, std::function<void()> afterAnimation) {
+    if (afterAnimation) afterAnimation();
+  }
   /// The sign of the card that doubles a Prefect's good.
   virtual engine::Node* GetPreafectusIcon(int32_t /*playerId*/) const { return nullptr; }
 };

@@ -24,7 +24,7 @@ public:
   /// One of an opponent, or of a replay, among all of the same move.
   virtual void ActionIntoAnimationCheckout(const ActionInfo& /*action*/, bool /*isReplay*/,
                                            const std::vector<ActionInfo>& /*allActions*/, size_t /*currentAction*/) {}
-  virtual void AbortAllAnimations(int32_t /*playerCount*/, int32_t /*lastHumanLocalPlayerId*/) {}
+  virtual void AbortAllAnimations() {}
   virtual void HideAiMoveWindow() {}
   /// The camera may follow animations again.
   virtual void ResetCancelCameraMoveAnimations() {}

@@ -153,9 +153,7 @@ void AddCurrentPlayerPanel(Node& screen) {
   addPlayer(column, panel);
   addCounters(column, panel);
   addStorehouse(column, area, panel);
-  auto& flying = look::AddLayer(area, "FlyingGoods").Add<PlayerGoodsAnimationManager>();
-  flying.Target = panel.Storehouse->Slots;
-  panel.FlyingGoods = flying;
+  panel.FlyingGoods = look::AddLayer(area, "FlyingGoods").Add<PlayerGoodsAnimationManager>();
   addMainButtons(screen, panel);
 }
 

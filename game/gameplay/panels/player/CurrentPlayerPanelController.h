@@ -52,7 +52,7 @@ public:
   void SetAdditionalCoins(int32_t additionalCoins) override;
   void AddGoodAnim(GoodType good, const glm::vec3& worldPosition, double time, float startScale,
                    std::function<void()> afterAnimation) override {
-    FlyingGoods->Add(good, worldPosition, time, startScale, std::move(afterAnimation));
+    FlyingGoods->Add(good, worldPosition, *Storehouse->Slots, time, startScale, std::move(afterAnimation));
   }
   void SetRomanCastleSelected(bool selected) override { isCastleSelected = selected; }
   engine::Node* GetPreafectusIcon(int32_t player) const override;

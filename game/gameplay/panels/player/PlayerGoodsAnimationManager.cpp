@@ -17,8 +17,8 @@ constexpr float GoodSize = 40;
 
 }  // namespace
 
-void PlayerGoodsAnimationManager::Add(GoodType good, const glm::vec3& startWorldPosition, double time, float startScale,
-                                      std::function<void()> afterAnimation) {
+void PlayerGoodsAnimationManager::Add(GoodType good, const glm::vec3& startWorldPosition, const engine::Node& target,
+                                      double time, float startScale, std::function<void()> afterAnimation) {
   const auto* camera = GetScene().Find<engine::Camera>();
   const auto* canvas = GetNode().FindAbove<engine::Canvas>();
   const auto start = camera && canvas
@@ -37,7 +37,7 @@ void PlayerGoodsAnimationManager::Add(GoodType good, const glm::vec3& startWorld
   ++flying;
   FxSingleton_core::Instance().PlayFx(SoundType::GainGoods);
   engine::MoveFrom(engine::LocalScale(node), glm::vec3(startScale), glm::vec3(1), {.Duration = time});
-  engine::Move(engine::WorldPosition(node), Target->GetTransform().Position(),
+  engine::Move(engine::WorldPosition(node), target.GetTransform().Position(),
                {.Duration = time, .Curve = engine::Ease::InOutQuadratic})
       .SetCompletion([this, &node, afterAnimation = std::move(afterAnimation)] {
         --flying;

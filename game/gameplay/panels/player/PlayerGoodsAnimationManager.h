@@ -7,15 +7,12 @@
 
 namespace game {
 
-/// Goods fly from the board into the player's storehouse.
+/// Goods fly from the board into the panels of players.
 class PlayerGoodsAnimationManager : public engine::Element {
 public:
-  /// The slots of the storehouse.
-  engine::Ref<engine::Node> Target;
-
   /// Seconds, and how much larger the good begins.
-  void Add(GoodType good, const glm::vec3& startWorldPosition, double time, float startScale,
-           std::function<void()> afterAnimation);
+  void Add(GoodType good, const glm::vec3& startWorldPosition, const engine::Node& target, double time,
+           float startScale, std::function<void()> afterAnimation);
   bool IsAnimating() const { return flying > 0; }
 
 private:

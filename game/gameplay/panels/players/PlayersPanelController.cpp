@@ -51,6 +51,14 @@ void PlayersPanelController::SetDefault() {
   for (const auto& element : elements) element->SetAsCurrentPlayer(false);
 }
 
+void PlayersPanelController::AddGoodAnim(int32_t playerId, GoodType good, const glm::vec3& worldPosition, double time,
+                                         float startScale, std::function<void()> afterAnimation) {
+  const auto* element = GetPlayersPanelElement(playerId);
+  // Another page may stand in the place of the players.
+  if (!element || !element->IsEnabled()) return afterAnimation();
+  FlyingGoods->Add(good, worldPosition, *element->Goods, time, startScale, std::move(afterAnimation));
+}
+
 PlayersPanelElement* PlayersPanelController::GetPlayersPanelElement(int32_t playerId) const {
   const auto found = std::ranges::find_if(elements, [&](const auto& element) { return element->PlayerId == playerId; });
   return found == elements.end() ? nullptr : found->Get();

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "game/gameplay/controller/panels/IPlayersPanelController.h"
+#include "game/gameplay/panels/player/PlayerGoodsAnimationManager.h"
 #include "game/gameplay/panels/players/PlayersPanelElement.h"
 
 namespace game {
@@ -11,12 +12,15 @@ namespace game {
 class PlayersPanelController : public engine::Component, public IPlayersPanelController {
 public:
   engine::Ref<engine::Node> Rows;
+  engine::Ref<PlayerGoodsAnimationManager> FlyingGoods;
 
   /// At the end of the frame, however often it is asked for.
   void Refresh(bool animating) override;
   void CustomRefreshPlayersPanel(int32_t playerId) override;
   void RefreshTransactions(const std::map<int32_t, std::vector<GoodTypeWithQuantity>>& gains) override;
   void SetDefault() override;
+  void AddGoodAnim(int32_t playerId, GoodType good, const glm::vec3& worldPosition, double time, float startScale,
+                   std::function<void()> afterAnimation) override;
   engine::Node* GetPreafectusIcon(int32_t playerId) const override;
 
   PlayersPanelElement* GetPlayersPanelElement(int32_t playerId) const;

@@ -1,31 +1,16 @@
 #include "game/gameplay/states/goods/GainGoodsState.h"
 
-#include <algorithm>
-
 #include "game/gameplay/controller/GameplayHelper.h"
-#include "game/gameplay/controller/board/IBoardView.h"
-#include "game/gameplay/controller/board/IProvinceView.h"
 #include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
 #include "game/gameplay/controller/panels/ISwitchSelectableController.h"
 #include "game/gameplay/controller/windows/IGoodSelectionViewController.h"
-#include "game/rules/board/CitiesSystem.h"
 #include "game/rules/goods/GainGoodSystem.h"
 #include "game/rules/model/EnumsLogic.h"
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/State.h"
-#include "game/rules/timeline/TimelineSystem.h"
 #include "game/services/texts/LanguageManager.h"
 
 namespace game {
-
-namespace {
-
-constexpr double FlightTime = 0.7;
-/// Each good is a little later than the one before it.
-constexpr double FlightDelay = 0.1;
-constexpr float FlightScale = 1.5f;
-
-}  // namespace
 
 void GainGoodsState::onEnter() {
   listen(window().OnToggleWithIndexChanged, [this](bool, GoodType, int32_t) { showStorehouse(); });
@@ -128,37 +113,8 @@ void GainGoodsState::take(std::vector<GoodTypeWithQuantity> goods, bool automati
     auto& panel = viewControllersManager().CurrentPlayerPanelController();
     panel.RefreshStorehouse(panel.GetStorageGoodList(player, gameModel().GetStorehouseEntityWithPlayerID(player)),
                             player, TransactionType::NORMAL, false);
-    showFlight(goods);
   }
   decideNextState();
-}
-
-/// Out of a province that has just produced: from the player's cities, and the rest from its middle.
-void GainGoodsState::showFlight(const std::vector<GoodTypeWithQuantity>& goods) {
-  const Entity production =
-      gameModel()
-          .GetSystem<TimelineSystem>()
-          .GetLastDoneActionWithComponentTillAnotherAction<TriggerProductionInAProvinceA, ConfirmEndTurnA>(
-              gameModel().GetCurrentPlayerId());
-  if (!production) return;
-  const Entity province = gameModel().GetComponentData<TriggerProductionInAProvinceA>(production).SelectedProvince;
-  auto& board = viewControllersManager().BoardView();
-  const auto bounds = board.GetProvinceViewByEntity(province).Bounds();
-  const auto& cities = gameModel().GetSystem<CitiesSystem>();
-  auto producers = cities.GetPlayerCitiesWithHousesInAProvince(player, province);
-  auto& panel = viewControllersManager().CurrentPlayerPanelController();
-  double time = FlightTime;
-  for (const auto& [good, quantity] : goods) {
-    for (int32_t unit = 0; unit < quantity; ++unit) {
-      const auto city = std::ranges::find(producers, good,
-                                          [&](Entity producer) { return cities.GetProductionGood(producer).GoodType; });
-      if (city == producers.end() && bounds.size() < 2) continue;
-      const glm::vec3 from = city == producers.end() ? (bounds[0] + bounds[1]) * 0.5f : board.PositionOf(*city);
-      if (city != producers.end()) producers.erase(city);
-      panel.AddGoodAnim(good, from, time, FlightScale, {});
-      time += FlightDelay;
-    }
-  }
 }
 
 }  // namespace game

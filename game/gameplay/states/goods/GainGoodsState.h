@@ -29,7 +29,6 @@ private:
   IGoodSelectionViewController& window() const;
   void openWindow();
   void take(std::vector<GoodTypeWithQuantity> goods, bool automatic);
-  void showFlight(const std::vector<GoodTypeWithQuantity>& goods);
   void showStorehouse();
 
   int32_t player = -1;

@@ -38,7 +38,7 @@ struct Animations : engine::Component, IAnimationsManager {
   void ActionIntoAnimationCheckout(const ActionInfo&, bool, const std::vector<ActionInfo>&, size_t) override {
     frames = 2;
   }
-  void AbortAllAnimations(int32_t, int32_t) override { frames = 0; }
+  void AbortAllAnimations() override { frames = 0; }
   void OnUpdate() override { frames = std::max(frames - 1, 0); }
 
   int frames = 0;

@@ -1,0 +1,195 @@
+#include "game/gameplay/animations/BoardShows.h"
+
+#include <algorithm>
+#include <numeric>
+
+#include "game/gameplay/animations/AnimationsManager.h"
+#include "game/gameplay/animations/ShownAction.h"
+#include "game/gameplay/controller/ViewControllersManager.h"
+#include "game/gameplay/controller/board/IBoardCanvas.h"
+#include "game/gameplay/controller/board/IBoardView.h"
+#include "game/gameplay/controller/board/ICityElementBase.h"
+#include "game/gameplay/controller/board/IColonistsController.h"
+#include "game/gameplay/controller/panels/IForumPanelViewController.h"
+#include "game/rules/board/BuyColonistSystem.h"
+#include "game/rules/board/MoveColonistsToTradingPostsSystem.h"
+#include "game/rules/board/StartingPlaceSystem.h"
+#include "game/rules/forum/ForumTilesSystem.h"
+#include "game/rules/forum/PubliusTileSystem.h"
+#include "game/rules/model/ForumModifiers.h"
+#include "game/rules/model/GameModel.h"
+#include "game/rules/timeline/PlayersSystem.h"
+#include "game/rules/timeline/TimelineSystem.h"
+#include "game/services/media/FxSingleton_core.h"
+
+namespace game {
+
+namespace {
+
+constexpr double BuildingTime = 1;
+
+std::vector<glm::vec3> positionsOf(const AnimationsManager& stage, const std::vector<Entity>& places) {
+  std::vector<glm::vec3> positions;
+  for (const Entity place : places) positions.push_back(stage.Windows().BoardView().PositionOf(place));
+  return positions;
+}
+
+/// Those of the player; the ones that he does not hold are left out.
+std::vector<Entity> tilesOf(const GameModel& model, int32_t player, const std::vector<ForumTileType>& types) {
+  std::vector<Entity> tiles;
+  for (const auto type : types) {
+    const Entity tile = model.ForumTilesSystem()->GetPlayerForumTileOfType(type, player);
+    if (tile) tiles.push_back(tile);
+  }
+  return tiles;
+}
+
+// Moves.
+
+/// The tiles that made a move possible.
+std::vector<Entity> tilesOfMove(const GameModel& model, const ShownAction& action) {
+  if (!model.ForumTilesSystem()) return {};
+  std::vector<ForumTileType> helpful;
+  const auto& timeline = model.GetSystem<TimelineSystem>();
+  int32_t moves = 0;
+  for (const DoneMovesCount& done :
+       timeline.GetAllDoneActionsComponentsOfTypeTillAnotherAction<DoneMovesCount, TriggerMoveColonistsA>(
+           action.PlayerId)) {
+    moves += done.Value;
+  }
+  const bool isLastStep = model.HasComponent<DoneMovesCount>(action.Done) &&
+                          model.GetComponentData<DoneMovesCount>(action.Done).Value > 0 &&
+                          moves == model.GetSystem<PlayersSystem>().GetMaximumPossibleMoveRange(action.PlayerId);
+  if (isLastStep) helpful.push_back(ForumTileType::AppiusArcadius);
+  const bool passedOthers = model.HasComponent<MoveThroughColonistsForFreeTag>(action.Done) &&
+                            model.GetComponentData<MoveThroughColonistsForFreeTag>(action.Done).MovedOverColonist;
+  if (passedOthers) helpful.push_back(ForumTileType::CursusArcadius);
+  return tilesOf(model, action.PlayerId, helpful);
+}
+
+void fly(AnimationsManager& stage, int32_t player, ColonistType type, const std::vector<Entity>& way) {
+  stage.Windows().ColonistsController().MoveColonistWithAnimation(player, type, way, stage.Completion());
+}
+
+engine::Routine travelWith(AnimationsManager& stage, ShownAction action, ColonistType type, std::vector<Entity> way) {
+  if (const auto tiles = tilesOfMove(stage.Model(), action); !tiles.empty()) {
+    const auto played = stage.Windows().ForumPanelViewController().AnimatePlayTileForNonLocal(tiles).Settled();
+    co_await played;
+  }
+  const auto arrival = stage.Travel(positionsOf(stage, {way.front(), way.back()}));
+  co_await arrival;
+  fly(stage, action.PlayerId, type, way);
+}
+
+// Purchases.
+
+void animatePurchase(AnimationsManager& stage, int32_t player, const std::vector<Entity>& cities) {
+  auto& canvas = stage.Windows().BoardCanvas();
+  canvas.RefreshCities();
+  for (const Entity city : cities) canvas.GetCityElement(city).AnimateBuyColonists(player, stage.Completion());
+  FxSingleton_core::Instance().PlayFx(SoundType::BuyColonist);
+}
+
+void showPurchase(AnimationsManager& stage, const ShownAction& action, const std::vector<BuyColonistA>& bought) {
+  std::vector<Entity> cities;
+  for (const auto& colonist : bought) {
+    if (std::ranges::find(cities, colonist.ChosenPlace) == cities.end()) cities.push_back(colonist.ChosenPlace);
+  }
+  if (cities.empty()) return;
+  const auto animate = [&stage, player = action.PlayerId, cities] { animatePurchase(stage, player, cities); };
+  action.IsLocal ? animate() : stage.PlayAt(positionsOf(stage, cities), animate);
+}
+
+// Houses.
+
+void animateBuilding(AnimationsManager& stage, int32_t player, const std::vector<Entity>& cities) {
+  FxSingleton_core::Instance().PlayFx(SoundType::BuildHouse);
+  auto& canvas = stage.Windows().BoardCanvas();
+  canvas.RefreshCities();
+  for (const Entity city : cities) canvas.GetCityElement(city).PlayOneShotOfBuildingAnimation(player);
+  stage.Play(engine::Later(engine::Seconds(BuildingTime), [] {}));
+}
+
+std::vector<Entity> tilesOfBuilding(const GameModel& model, const ShownAction& action,
+                                    const std::vector<Entity>& cities) {
+  if (!model.ForumTilesSystem() || model.HasComponent<FreeHouseBuildingTag>(action.Done)) return {};
+  std::vector<ForumTileType> helpful;
+  if (model.HasComponent<BuildHousesForOneSestertriiLessEachTag>(action.Done)) {
+    helpful.push_back(ForumTileType::AulusArcadius);
+  }
+  const auto adjacent = model.GetBetterList<BuildUsingOneOtherAdjacentColonist>(action.Done);
+  const bool usesNeighbour = std::ranges::any_of(
+      adjacent, [&](const auto& place) { return std::ranges::find(cities, place.LegalPlace) != cities.end(); });
+  if (usesNeighbour) helpful.push_back(ForumTileType::AnnaeusArcadius);
+  return tilesOf(model, action.PlayerId, helpful);
+}
+
+engine::Routine buildWith(AnimationsManager& stage, ShownAction action, std::vector<Entity> cities) {
+  if (const auto tiles = tilesOfBuilding(stage.Model(), action, cities); !tiles.empty()) {
+    const auto played = stage.Windows().ForumPanelViewController().AnimatePlayTileForNonLocal(tiles).Settled();
+    co_await played;
+  }
+  const auto arrival = stage.Travel(positionsOf(stage, cities));
+  co_await arrival;
+  animateBuilding(stage, action.PlayerId, cities);
+}
+
+}  // namespace
+
+void ShowColonistsMove(AnimationsManager& stage, const ShownAction& action, const MoveColonistsA& answer) {
+  std::vector<Entity> way;
+  for (const auto& list : action.Answer.BufferElementDataList) {
+    for (const auto& step : list) way.push_back(step.As<MoveData>().Place);
+  }
+  if (way.size() < 2) return;
+  if (action.IsLocal) return fly(stage, action.PlayerId, answer.ColonistType, way);
+  stage.Play(travelWith(stage, action, answer.ColonistType, way));
+}
+
+void ShowBoughtColonists(AnimationsManager& stage, const ShownAction& action, const ConfirmBuyColonistA&) {
+  const auto& model = stage.Model();
+  const bool isPublius = action.IsLocal && model.GetSystem<PubliusTileSystem>().IsExceptedPublius(
+                                               model.GetExpected(model.GetCurrentPlayerId()));
+  showPurchase(stage, action, model.GetSystem<BuyColonistSystem>().GetLastBoughtColonists(isPublius));
+}
+
+void ShowBoughtColonist(AnimationsManager& stage, const ShownAction& action, const BuyColonistA& answer) {
+  if (!answer.ChosenPlace) ShowBoughtColonists(stage, action, {});
+}
+
+void ShowFirstColonists(AnimationsManager& stage, const ShownAction& action,
+                        const SelectStartingPlaceForColonistsA& answer) {
+  showPurchase(stage, action, {{answer.SelectedPlace, ColonistType::LandColonist}});
+}
+
+void ShowColonistToHarbor(AnimationsManager& stage, const ShownAction& action,
+                          const MoveColonistToHarborCityA& answer) {
+  const auto starts = stage.Model().GetSystem<StartingPlaceSystem>().GetAllSeaStartingPlaces();
+  if (starts.empty()) return;
+  const std::vector<Entity> way{starts.front(), answer.CityEntity};
+  stage.PlayAt(positionsOf(stage, way),
+               [&stage, player = action.PlayerId, type = answer.ColonistType, way] { fly(stage, player, type, way); });
+}
+
+void ShowColonistsToTradingPosts(AnimationsManager& stage, const ShownAction& action,
+                                 const std::vector<MoveColonistsToTradingPostsA>& answer) {
+  const auto& posts = stage.Model().GetSystem<MoveColonistsToTradingPostsSystem>();
+  std::vector<std::vector<Entity>> ways;
+  std::vector<Entity> places;
+  for (const auto& [line] : answer) {
+    ways.push_back({line, posts.GetTradingPostEntityConnectedWithLine(line)});
+    places.insert(places.end(), ways.back().begin(), ways.back().end());
+  }
+  stage.PlayAt(positionsOf(stage, places), [&stage, player = action.PlayerId, ways] {
+    for (const auto& way : ways) fly(stage, player, ColonistType::SeaColonist, way);
+  });
+}
+
+void ShowBuiltHouses(AnimationsManager& stage, const ShownAction& action, const std::vector<BuildHousesA>& answer) {
+  std::vector<Entity> cities;
+  for (const auto& [city] : answer) cities.push_back(city);
+  if (action.IsLocal) return animateBuilding(stage, action.PlayerId, cities);
+  stage.Play(buildWith(stage, action, cities));
+}
+
+}  // namespace game

@@ -1,0 +1,25 @@
+#pragma once
+
+#include <vector>
+
+#include "game/rules/model/Answers.h"
+
+// What players do with colonists and houses.
+
+namespace game {
+
+class AnimationsManager;
+struct ShownAction;
+
+void ShowColonistsMove(AnimationsManager& stage, const ShownAction& action, const MoveColonistsA& answer);
+void ShowBoughtColonists(AnimationsManager& stage, const ShownAction& action, const ConfirmBuyColonistA& answer);
+/// Without a place it confirms those before.
+void ShowBoughtColonist(AnimationsManager& stage, const ShownAction& action, const BuyColonistA& answer);
+void ShowFirstColonists(AnimationsManager& stage, const ShownAction& action,
+                        const SelectStartingPlaceForColonistsA& answer);
+void ShowColonistToHarbor(AnimationsManager& stage, const ShownAction& action, const MoveColonistToHarborCityA& answer);
+void ShowColonistsToTradingPosts(AnimationsManager& stage, const ShownAction& action,
+                                 const std::vector<MoveColonistsToTradingPostsA>& answer);
+void ShowBuiltHouses(AnimationsManager& stage, const ShownAction& action, const std::vector<BuildHousesA>& answer);
+
+}  // namespace game

@@ -1,0 +1,53 @@
+#include "game/gameplay/animations/GoodsFlight.h"
+
+#include <algorithm>
+
+#include "game/gameplay/animations/AnimationsManager.h"
+#include "game/gameplay/controller/GameplayHelper.h"
+#include "game/gameplay/controller/ViewControllersManager.h"
+#include "game/gameplay/controller/board/IBoardView.h"
+#include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
+#include "game/gameplay/controller/panels/IPlayersPanelController.h"
+#include "game/rules/board/CitiesSystem.h"
+
+namespace game {
+
+namespace {
+
+constexpr double FlightTime = 0.7;
+/// Each good is a little later than the one before it.
+constexpr double FlightDelay = 0.1;
+constexpr float FlightScale = 1.5f;
+
+}  // namespace
+
+void FlyToPlayer(AnimationsManager& stage, int32_t player, GoodType good, const glm::vec3& from, size_t place) {
+  const auto& windows = stage.Windows();
+  const double time = FlightTime + FlightDelay * static_cast<double>(place);
+  if (player == GameplayHelper::Instance()->GetLastLocalAndHuman()) {
+    windows.CurrentPlayerPanelController().AddGoodAnim(good, from, time, FlightScale, stage.Completion());
+  } else {
+    windows.PlayersPanelController().AddGoodAnim(player, good, from, time, FlightScale, stage.Completion());
+  }
+}
+
+void FlyFromProvince(AnimationsManager& stage, int32_t player, const std::vector<GoodTypeWithQuantity>& goods,
+                     Entity province) {
+  const auto& board = stage.Windows().BoardView();
+  const auto bounds = GameplayHelper::Instance()->GetProvinceBounds(province);
+  const auto& cities = stage.Model().GetSystem<CitiesSystem>();
+  auto producers = cities.GetPlayerCitiesWithHousesInAProvince(player, province);
+  size_t place = 0;
+  for (const auto& [good, quantity] : goods) {
+    for (int32_t unit = 0; unit < quantity; ++unit) {
+      const auto city = std::ranges::find(producers, good,
+                                          [&](Entity producer) { return cities.GetProductionGood(producer).GoodType; });
+      if (city == producers.end() && bounds.size() < 2) continue;
+      const glm::vec3 from = city == producers.end() ? (bounds[0] + bounds[1]) * 0.5f : board.PositionOf(*city);
+      if (city != producers.end()) producers.erase(city);
+      FlyToPlayer(stage, player, good, from, place++);
+    }
+  }
+}
+
+}  // namespace game

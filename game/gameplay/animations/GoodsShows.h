@@ -1,0 +1,33 @@
+#pragma once
+
+#include <vector>
+
+#include "game/rules/model/Answers.h"
+
+// What players produce, gain and trade.
+
+namespace game {
+
+class AnimationsManager;
+struct ShownAction;
+
+void ShowProduction(AnimationsManager& stage, const ShownAction& action, const TriggerProductionInAProvinceA& answer);
+void ShowCoinsForColonists(AnimationsManager& stage, const ShownAction& action,
+                           const TriggerGainCoinsForColonistsOnBoardA& answer);
+void ShowCoinsFromProvinces(AnimationsManager& stage, const ShownAction& action,
+                            const TriggerGainCoinsFromProvincesA& answer);
+void ShowCoinsForHouses(AnimationsManager& stage, const ShownAction& action,
+                        const TriggerGainCoinsPerHousesInProvincesA& answer);
+void ShowBonusFood(AnimationsManager& stage, const ShownAction& action, const MoveBonusFoodToNextProvinceA& answer);
+void ShowGoodFromRomanCastle(AnimationsManager& stage, const ShownAction& action,
+                             const SelectRomanCastleToGetGoodFromA& answer);
+void ShowGainedGoods(AnimationsManager& stage, const ShownAction& action, const std::vector<GainGoodA>& answer);
+
+void ShowPurchase(AnimationsManager& stage, const ShownAction& action, const BuyA& answer);
+void ShowSale(AnimationsManager& stage, const ShownAction& action, const SellA& answer);
+void ShowSaleAtOnce(AnimationsManager& stage, const ShownAction& action, const SellOrKeepGoodA& answer);
+void ShowPurchaseFromForumTile(AnimationsManager& stage, const ShownAction& action,
+                               const BuyGoodFromForumTileA& answer);
+void ShowExchange(AnimationsManager& stage, const ShownAction& action, const std::vector<ExchangeGoodsA>& answer);
+
+}  // namespace game

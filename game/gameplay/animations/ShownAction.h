@@ -1,0 +1,17 @@
+#pragma once
+
+#include "game/rules/model/ActionInfo.h"
+
+namespace game {
+
+/// An action that the rules have just applied, for those who show it.
+struct ShownAction {
+  int32_t PlayerId = -1;
+  /// The player at this device made it now: he knows what he did.
+  bool IsLocal = false;
+  /// Among the done ones.
+  Entity Done;
+  ActionInfo Answer;
+};
+
+}  // namespace game

@@ -1,0 +1,52 @@
+#pragma once
+
+#include "engine/interface/ElementGroup.h"
+#include "engine/interface/Handlers.h"
+#include "game/gameplay/controller/windows/IAIMoveWindow.h"
+#include "game/gameplay/panels/player/PlayerSummaryView.h"
+#include "game/localization/TextWithIcon_Core.h"
+
+namespace game {
+
+/// A click on it is enough to have read it.
+class AIMoveWindow : public engine::Component,
+                     public IAIMoveWindow,
+                     public PlayerNameView,
+                     public engine::PointerClickHandler {
+public:
+  engine::Ref<engine::ElementGroup> Sheet;
+  /// What he did, in pictures.
+  engine::Ref<engine::Node> Content;
+  /// What helped him.
+  engine::Ref<TextWithIcon_Core> Note;
+
+  engine::Ticket SetupAsTribune(int32_t playerId) override;
+  engine::Ticket SetupAsMercator(int32_t playerId, TradeActionType trade, const GoodTypeWithQuantity& goods,
+                                 int32_t forumTilesCount, ForumTileType source) override;
+  engine::Ticket SetupAsExchange(int32_t playerId, const std::vector<GoodTypeWithQuantity>& goodsLost,
+                                 const std::vector<GoodTypeWithQuantity>& goodsGained, ForumTileType source) override;
+  engine::Ticket SetupAsGain(int32_t playerId, const std::vector<GoodTypeWithQuantity>& goodsGained,
+                             int32_t coinsGained, ForumTileType source) override;
+  engine::Ticket SetupAsDiplomat(int32_t playerId, int32_t cardOwnerId, PersonalityType personality,
+                                 bool isSextusPompeius) override;
+  engine::Ticket SetupAsFishMarketAction(int32_t pathIndex, int32_t actionIndex, int32_t playerId,
+                                         int32_t coins) override;
+  void Hide() override;
+
+  void OnPointerClick(engine::Pointer& pointer) override;
+
+private:
+  /// An empty row for what he did. None where nobody can see it.
+  engine::Node* begin(int32_t playerId);
+  engine::Ticket show(const std::string& note);
+  engine::Routine present(engine::Ticket read);
+  engine::Routine fadeOut();
+
+  engine::RoutineHandle display;
+  engine::Ticket current;
+};
+
+/// Over the board, where it hides little of it.
+void AddAIMoveWindow(engine::Node& screen);
+
+}  // namespace game
