@@ -26,7 +26,6 @@
 #include "game/gameplay/controller/services/IAnimationsManager.h"
 #include "game/gameplay/controller/services/IChatAndNotificationsController.h"
 #include "game/gameplay/controller/services/IMultiplayerHelper.h"
-#include "game/gameplay/controller/services/ITutorialController.h"
 #include "game/gameplay/controller/windows/ICardBankController.h"
 #include "game/gameplay/controller/windows/IForumBankController.h"
 #include "game/rules/maps/Board.h"
@@ -90,7 +89,10 @@ void GameplayController::listenToViews() {
         WindowToLoad::Rulebook,
         {{std::string(MainMenuWindowTemplate_core::RuleLocalizationKeyParamKey), ruleLocalizationKey}});
   });
-  if (MenuWindowsNavigator) Listen(MenuWindowsNavigator->OnMenuClose, &GameplayController::onMenuClosed);
+  if (MenuWindowsNavigator) {
+    Listen(MenuWindowsNavigator->OnMenuClose, &GameplayController::onMenuClosed);
+    Listen(MenuWindowsNavigator->OnTutorialRequested, [this] { askBeforeLeaving([this] { openTutorial(); }); });
+  }
   Listen(windows->PauseMenuController().RequestReplay, [this] {
     GameDataManager_core::MakeAutoSave();
     PlayReplay();
@@ -279,7 +281,6 @@ void GameplayController::enterStateForExpected(int32_t playerId) {
 
   RefreshMainButtons();
   windows->ForumPanelViewController().Refresh(true);
-  windows->TutorialController().RefreshState();
   windows->AnimationsManager().ResetCancelCameraMoveAnimations();
 }
 

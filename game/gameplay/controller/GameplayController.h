@@ -74,8 +74,8 @@ public:
   /// One action. False where it must stay.
   bool UndoMoveInGameModel(int32_t playerId);
   bool CanUndoLastDoneAction(int32_t playerId) const;
-  /// Back to before the last turn of each. For the tutorial.
-  void UndoLastTurnsOfAllAIPlayers();
+  /// The game as it was after so many actions, whoever made them, and the decision that it asked for. For the tutorial.
+  void GoBackTo(int32_t doneCount);
 
   // Views show what the model says when they are told to.
   void RefreshVisibleViews();
@@ -103,7 +103,6 @@ public:
   void AbortGame() { prepareToAbortGame = skipReplay = true; }
   void OnSurrenderButtonClicked();
   void CloseAllWindows();
-  void RefreshForTutorial() { decideCurrentState(); }
 
 protected:
   void OnCreated() override;
@@ -170,7 +169,6 @@ private:
 
   // Undo.
   bool canPlayerUndoMoveInGameModel(int32_t playerId) const;
-  void undoToFirstMoveOfPlayer(int32_t targetPlayerId);
 
   // Moves of others.
   bool requestAiMovesIfAvailable();
@@ -203,7 +201,10 @@ private:
   void onViewControllerOpened(const ViewController& window);
   void onViewControllerClosed(const ViewController& window);
   void onMenuClosed();
+  /// Who would give up his seat.
+  void askBeforeLeaving(std::function<void()> leave);
   void exitToMenu();
+  void openTutorial();
 
   GameModel* model = nullptr;
   ViewControllersManager* windows = nullptr;

@@ -8,7 +8,6 @@
 #include "game/gameplay/controller/panels/IForumPanelViewController.h"
 #include "game/gameplay/controller/panels/IPlayersPanelController.h"
 #include "game/gameplay/controller/panels/IVisibleView.h"
-#include "game/gameplay/controller/services/ITutorialController.h"
 #include "game/rules/forum/ForumTilesSystem.h"
 #include "game/rules/model/Expected.h"
 
@@ -30,7 +29,6 @@ void GameplayController::RefreshVisibleViews() {
     if (view) view->Refresh(true);
   }
   windows->BoardCanvas().RequestRefresh();
-  windows->TutorialController().RefreshState();
   windows->ColonistsController().Refresh(false);
   RefreshMainButtons();
   windows->ForumPanelViewController().Refresh(true);

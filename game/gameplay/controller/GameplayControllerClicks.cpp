@@ -33,7 +33,8 @@ bool GameplayController::doesTutorialOwnButtons() const {
 }
 
 void GameplayController::onConfirmButtonClicked() {
-  if (!state || doesTutorialOwnButtons()) return;
+  if (!state) return;
+  if (doesTutorialOwnButtons()) return windows->TutorialController().Remind();
   auto& hint = windows->HintController();
   if (const Entity tile = windows->ForumPanelViewController().SelectedTile()) {
     if (canPlayForumTile(model->GetCurrentPlayerId(), tile)) {

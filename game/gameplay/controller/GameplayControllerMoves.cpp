@@ -20,7 +20,6 @@ namespace {
 
 constexpr bool ShowsOwnAnimations = (static_cast<int32_t>(TestSettings_core::DisableAnimations) &
                                      static_cast<int32_t>(DisableAnimations::DISABLE_PLAYER_ANIMATIONS)) == 0;
-constexpr int MostRevertedActions = 101;
 
 }  // namespace
 
@@ -129,22 +128,15 @@ bool GameplayController::CanUndoLastDoneAction(int32_t playerId) const {
   return model->GetSystem<TimelineSystem>().CanUndo(playerId);
 }
 
-void GameplayController::undoToFirstMoveOfPlayer(int32_t targetPlayerId) {
-  const auto lastMover = [&] {
-    const Entity last = model->GetLastDoneMoveEntity(-1);
-    return last ? model->GetComponentData<PlayerID>(last).Value : -1;
-  };
-  for (int reverted = 0; reverted < MostRevertedActions && lastMover() != -1; ++reverted) {
-    if (!model->Revert(-1)) return;
-    if (model->GetCurrentPlayerId() == targetPlayerId && lastMover() != targetPlayerId) return;
+void GameplayController::GoBackTo(int32_t doneCount) {
+  abortAllAnimations();
+  const auto& timeline = model->GetSystem<TimelineSystem>();
+  while (timeline.GetDoneCount() > doneCount && model->Revert(-1)) {
   }
-}
-
-void GameplayController::UndoLastTurnsOfAllAIPlayers() {
-  const auto& players = model->GetSystem<PlayersSystem>();
-  for (int32_t turn = players.GetAIPlayersCount(); turn > 0; --turn) {
-    undoToFirstMoveOfPlayer(players.GetPreviousAIPlayerIDBasedOnGivenCurrentPlayerID(model->GetCurrentPlayerId()));
-  }
+  // Nothing that was chosen before counts any more.
+  stateName.clear();
+  decideCurrentState();
+  RefreshVisibleViews();
 }
 
 }  // namespace game

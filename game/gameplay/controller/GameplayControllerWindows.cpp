@@ -5,8 +5,10 @@
 #include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
 #include "game/gameplay/controller/panels/IPlayersCardsPanel.h"
 #include "game/gameplay/controller/services/IMultiplayerHelper.h"
+#include "game/shell/loading/GameDataManager_core.h"
 #include "game/shell/loading/SceneLoader_core.h"
 #include "game/shell/menu/MenuWindowsGameplayNavigator.h"
+#include "game/shell/newgame/StartTutorial.h"
 #include "game/windows/popups/PopUpWindowWithMessage.h"
 
 namespace game {
@@ -48,14 +50,23 @@ void GameplayController::OnSurrenderButtonClicked() {
 }
 
 void GameplayController::ExitToMenu() {
+  askBeforeLeaving([this] { exitToMenu(); });
+}
+
+void GameplayController::askBeforeLeaving(std::function<void()> leave) {
   const auto& online = windows->MultiplayerHelper();
-  if (model && isOnline() && online.IsLiveGame() && !online.IsGameEnededInRoomProps()) {
-    PopUpWindowWithMessage::ShowAreYouSureWantToExitLiveGamePopup(engine::BoundTo(*this, [this](bool confirmed) {
-      if (confirmed) exitToMenu();
-    }));
-  } else {
-    exitToMenu();
-  }
+  if (!model || !isOnline() || !online.IsLiveGame() || online.IsGameEnededInRoomProps()) return leave();
+  PopUpWindowWithMessage::ShowAreYouSureWantToExitLiveGamePopup(
+      engine::BoundTo(*this, [leave = std::move(leave)](bool confirmed) {
+        if (confirmed) leave();
+      }));
+}
+
+void GameplayController::openTutorial() {
+  AbortGame();
+  if (isOnline()) windows->MultiplayerHelper().LeaveRoom(false);
+  GameDataManager_core::MakeAutoSave();
+  StartTutorial();
 }
 
 void GameplayController::exitToMenu() {

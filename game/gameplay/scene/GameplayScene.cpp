@@ -18,6 +18,7 @@
 #include "game/gameplay/scoring/AddScoring.h"
 #include "game/gameplay/states/AddInputStates.h"
 #include "game/learning/rulebook/AddRulebook.h"
+#include "game/learning/tutorial/AddTutorial.h"
 #include "game/shell/menu/MenuWindowsGameplayNavigator.h"
 
 namespace game {
@@ -41,6 +42,7 @@ void build(engine::Node& root) {
   AddHintRulesWindow(screen);
   AddScoring(screen);
   AddLog(screen);
+  AddTutorial(root, screen);
   controller.MenuWindowsNavigator = AddGameplayMenu(screen);
 }
 

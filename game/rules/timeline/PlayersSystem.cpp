@@ -201,18 +201,10 @@ int32_t PlayersSystem::GetFirstHumanPlayerIdInTurnOrder(int32_t playerId) const 
 }
 
 int32_t PlayersSystem::GetPreviousHumanPlayerIDBasedOnGivenCurrentPlayerID(int32_t playerId) const {
-  return previousPlayer(playerId, true);
-}
-
-int32_t PlayersSystem::GetPreviousAIPlayerIDBasedOnGivenCurrentPlayerID(int32_t playerId) const {
-  return previousPlayer(playerId, false);
-}
-
-int32_t PlayersSystem::previousPlayer(int32_t playerId, bool human) const {
   int32_t candidate = playerId;
   for (int32_t step = 0; step < GetPlayersCount(); ++step) {
     candidate = GetPreviousPlayerIdBasedOnGivenId(candidate);
-    if (candidate >= 0 && (GetPlayerType(candidate) == PlayerType::Human) == human) return candidate;
+    if (candidate >= 0 && GetPlayerType(candidate) == PlayerType::Human) return candidate;
   }
   return 0;
 }

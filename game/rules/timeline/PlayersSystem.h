@@ -48,9 +48,8 @@ public:
   int32_t GetPreviousPlayerIdBasedOnGivenId(int32_t playerId) const;
   /// The player himself if he is human.
   int32_t GetFirstHumanPlayerIdInTurnOrder(int32_t playerId) const;
-  // The nearest one before the player; 0 where there is none.
+  /// The nearest one before the player; 0 where there is none.
   int32_t GetPreviousHumanPlayerIDBasedOnGivenCurrentPlayerID(int32_t playerId) const;
-  int32_t GetPreviousAIPlayerIDBasedOnGivenCurrentPlayerID(int32_t playerId) const;
 
   // Team play.
   int32_t GetPartnersId(int32_t playerId) const;
@@ -72,7 +71,6 @@ private:
   int32_t idOf(Entity player) const;
   std::vector<int32_t> drawOrder(const NewGameData& newGameData) const;
   void addTeamplayComponentToAllPlayers();
-  int32_t previousPlayer(int32_t playerId, bool human) const;
 
   RulesSystem* rulesSystem = nullptr;
   StorehouseSystem* storehouseSystem = nullptr;

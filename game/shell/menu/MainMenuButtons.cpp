@@ -13,6 +13,7 @@ void MainMenuWhiteBarButtons::OnCreated() {
   Listen(ContinueLocalGame->Clicked, &MainMenuWhiteBarButtons::openLastGame);
   Listen(SeeResults->Clicked, &MainMenuWhiteBarButtons::openLastGame);
   Listen(LocalGame->Clicked, &MainMenuWhiteBarButtons::openLocalGames);
+  Listen(Tutorial->Clicked, [this] { MainMenu->Navigator->OnTutorialRequested(); });
 }
 
 void MainMenuWhiteBarButtons::OnStarted() {
@@ -29,6 +30,7 @@ void MainMenuWhiteBarButtons::RefreshtButtonsVisibility() {
   const bool canPlay = SceneLoader_core::Instance().HasScene(SceneLoader_core::GameplaySceneName);
   const bool isFinished = games.IsAnyLocalGameFinished();
   LocalGame->GetNode().SetActive(canPlay);
+  Tutorial->GetNode().SetActive(canPlay);
   SeeResults->GetNode().SetActive(canPlay && isFinished);
   ContinueLocalGame->GetNode().SetActive(canPlay && !isFinished && games.IsAnyLocalGameToContinue());
   // Who has nothing to go on with begins here.

@@ -15,6 +15,7 @@ public:
   engine::Ref<engine::Button> SeeResults;
   /// Leads to all saved games, and to a new one.
   engine::Ref<engine::Button> LocalGame;
+  engine::Ref<engine::Button> Tutorial;
   engine::Ref<MainMenuWindowTemplate_core> MainMenu;
 
   void RefreshtButtonsVisibility();

@@ -15,6 +15,7 @@
 #include "game/shell/menu/MenuWindows.h"
 #include "game/shell/menu/PageButtons.h"
 #include "game/shell/newgame/NewGameWindows.h"
+#include "game/shell/newgame/StartTutorial.h"
 #include "game/windows/controls/buttons/CustomInteractabilityControls.h"
 #include "game/windows/controls/places/WindowRatioAdjuster_core.h"
 #include "game/windows/input/SelectableComponentContainer.h"
@@ -144,6 +145,7 @@ MainMenuWindowTemplate_core& addMainMenu(Node& menu) {
   games.ContinueLocalGame = addButton(column, "Continue", "LKey_Core_Continue");
   games.SeeResults = addButton(column, "SeeResults", "LKey_Core_SeeResults");
   games.LocalGame = addButton(column, "LocalGame", "LKey_Core_LocalGame");
+  games.Tutorial = addButton(column, "Tutorial", "LKey_Tutorial");
   look::Emphasise(*games.ContinueLocalGame);
   look::Emphasise(*games.SeeResults);
 
@@ -156,7 +158,7 @@ MainMenuWindowTemplate_core& addMainMenu(Node& menu) {
   others.HelpButton = addHalf(about, "Feedback", "LKey_Core_FeedbackType_Feedback");
   others.InfoButton = addHalf(about, "Credits", "LKey_Menu_Credits");
   others.ExitButton = addButton(column, "Exit", "LKey_Core_Exit");
-  selectFirstOf(window, {&games.ContinueLocalGame, &games.SeeResults, &games.LocalGame, &others.SettingsButton});
+  selectFirstOf(window, {&games.ContinueLocalGame, &games.SeeResults, &games.LocalGame, &games.Tutorial, &others.SettingsButton});
   addRoom(column);
   AddPageButtons(column, {MakerPage::Community, MakerPage::Account, MakerPage::Chat}, false);
 
@@ -179,6 +181,7 @@ void build(Node& menu) {
   navigator.AddWindow(WindowToLoad::MainMenu, addMainMenu(menu));
   AddMenuWindows(menu, navigator);
   AddNewGameWindows(menu, navigator);
+  navigator.Listen(navigator.OnTutorialRequested, StartTutorial);
   menu.Add<LanguageSettingsDetector_core>();
 }
 

@@ -37,6 +37,7 @@ public:
   void ResetSelectionStatus() override;
   std::vector<Entity> GetSelectedCards() const override;
   GoodsArray PlayerGoods() const override { return playerGoods; }
+  bool CanBuy(const BankCardSlot& slot) const { return slot.HoldsCard() && refusalOf(slot).empty(); }
 
 protected:
   void OnCreated() override;

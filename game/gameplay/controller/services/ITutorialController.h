@@ -38,11 +38,11 @@ class ITutorialController {
 public:
   virtual ~ITutorialController() = default;
 
-  /// Goes on when the current step is done.
-  virtual void RefreshState() {}
   /// None outside of the tutorial.
   virtual ITutorialControllerState* GetCurrentTutorialState() { return nullptr; }
   virtual void OnUndo() {}
+  /// The player has tried something that the current step doesn't ask for.
+  virtual void Remind() {}
 };
 
 }  // namespace game

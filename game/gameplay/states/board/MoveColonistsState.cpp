@@ -96,7 +96,6 @@ bool MoveColonistsState::RefreshState() {
   viewControllersManager().ColonistsController().Refresh(false);
   refreshCitiesAndPathsAvailability();
   refreshMainButtons();
-  viewControllersManager().TutorialController().RefreshState();
   return true;
 }
 

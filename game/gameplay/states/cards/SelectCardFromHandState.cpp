@@ -150,6 +150,15 @@ ActionStatus SelectCardFromHandState::onActionChoosen(int32_t index) {
     refreshBackAndConfirmButtonsInteractability();
     return ActionStatus::UnkownError;
   }
+  // The tutorial tells of the Prefect's actions one after the other.
+  constexpr TutorialStateType TutorialActions[] = {TutorialStateType::TutorialPlayPrefectState,
+                                                   TutorialStateType::TutorialRefreshProvincesState};
+  if (!isAllowedInTutorial(TutorialActions[std::min(index, 1)])) {
+    Undo();
+    parent().UndoMove(-1);
+    viewControllersManager().TutorialController().Remind();
+    return ActionStatus::UnkownError;
+  }
   const auto status = makeMove(SelectActionA{index}, player, false, false);
   refreshConfirmButtonIconType();
   return status;
@@ -169,6 +178,7 @@ bool SelectCardFromHandState::canCardBePlayed(Entity card) {
       gameModel().GameModeType() != GameModeType::Tutorial || std::ranges::any_of(TutorialCards, [&](const auto& step) {
         return step.first == personality && isAllowedInTutorial(step.second);
       });
+  if (!isInStep) viewControllersManager().TutorialController().Remind();
   return canMagister && !isRefusedZerevod && isInStep;
 }
 

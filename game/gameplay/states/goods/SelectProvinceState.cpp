@@ -104,7 +104,6 @@ void SelectProvinceState::showChoice() {
   showGains();
   refreshBackAndConfirmButtonsInteractability();
   refreshConfirmButtonIconType();
-  viewControllersManager().TutorialController().RefreshState();
 }
 
 void SelectProvinceState::onProvinceClick(Entity province) {

@@ -33,7 +33,9 @@ bool EndTurnState::RefreshState() {
 }
 
 void EndTurnState::OnConfirmButtonClicked() {
-  if (!isAllowedInTutorial(TutorialStateType::TutorialEndTurnState)) return;
+  if (!isAllowedInTutorial(TutorialStateType::TutorialEndTurnState)) {
+    return viewControllersManager().TutorialController().Remind();
+  }
   AchievementRules::CheckEndOfTurn(gameModel(), GameplayHelper::Instance()->GetLocalPlayerId());
   const auto expected = gameModel().GetCurrentExpectedComponentType(gameModel().GetCurrentPlayerId());
   const bool isReading = viewControllersManager().ForumPanelViewController().IsTileDetailsPanelVisible();

@@ -1,0 +1,12 @@
+#pragma once
+
+namespace engine {
+class Node;
+}
+
+namespace game {
+
+/// Gives the scene of a game its guide, who speaks up in the tutorial.
+void AddTutorial(engine::Node& game, engine::Node& screen);
+
+}  // namespace game

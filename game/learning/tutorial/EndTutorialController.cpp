@@ -1,0 +1,55 @@
+#include "game/learning/tutorial/EndTutorialController.h"
+
+#include "engine/interface/LineGroup.h"
+#include "game/gameplay/controller/ScreenAreas.h"
+#include "game/learning/tutorial/TutorialPanelWindow.h"
+#include "game/shell/loading/SceneLoader_core.h"
+#include "game/shell/menu/MainMenuNavigator_core.h"
+#include "game/windows/input/SelectableComponentContainer.h"
+#include "game/windows/input/SelectableComponentUI.h"
+#include "game/windows/look/Controls.h"
+
+namespace game {
+
+using engine::Node;
+
+namespace {
+
+constexpr glm::vec2 WindowSize{760, 460};
+
+}  // namespace
+
+void EndTutorialController::OnCreated() {
+  Listen(MainMenuButton->Clicked, [] { SceneLoader_core::Instance().LoadMainMenu(false); });
+  Listen(NewGameButton->Clicked,
+         [] { SceneLoader_core::Instance().LoadMainMenu(false, WindowToLoad::SingleGameBasicSettings); });
+}
+
+void EndTutorialController::OnEnabled() {
+  NewGameButton->GetNode().Find<SelectableComponentUI>()->Enter(NavigationDirection::RIGHT);
+}
+
+EndTutorialController& AddEndOfTutorial(Node& screen) {
+  Node& area = AddScreenArea(screen, ScreenArea::Windows, "EndOfTutorial");
+  auto& window = area.Add<EndTutorialController>();
+  Node& sheet = look::AddPanel(area, "Panel", WindowSize).GetNode();
+  auto& line = sheet.Add<engine::HorizontalGroup>();
+  line.SetPadding({20, 32, 24, 24});
+  line.SetSpacing(20);
+  AddGuide(sheet, 1.4f);
+
+  Node& column = look::AddColumn(sheet, "Column", 12);
+  column.Add<SelectableComponentContainer>();
+  look::Stretch(column, engine::Horizontal);
+  look::AddTitle(column, "Title", "LKey_Tutorial_End");
+  auto& text = look::AddText(column, "Text", "LKey_Tutorial_WhatNext");
+  look::Stretch(text.GetNode(), engine::Vertical);
+  window.NewGameButton = look::AddButton(column, "NewGame", "LKey_Core_NewGame");
+  look::Emphasise(*window.NewGameButton);
+  window.MainMenuButton = look::AddButton(column, "MainMenu", "LKey_Menu_MainMenu");
+  window.BackButton = look::AddButton(column, "Back", "LKey_Tutorial_Back");
+  area.SetActive(false);
+  return window;
+}
+
+}  // namespace game

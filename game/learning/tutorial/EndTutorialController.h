@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/interface/Element.h"
+#include "game/windows/controls/buttons/CustomInteractabilityControls.h"
+
+namespace game {
+
+/// The end of the tutorial: the guide asks what the player wants to do next.
+class EndTutorialController : public engine::Element {
+public:
+  engine::Ref<CustomInteractabilityButton_core> BackButton, MainMenuButton, NewGameButton;
+
+protected:
+  void OnCreated() override;
+  void OnEnabled() override;
+};
+
+EndTutorialController& AddEndOfTutorial(engine::Node& screen);
+
+}  // namespace game

@@ -1,0 +1,78 @@
+#include "game/learning/tutorial/Spotlights.h"
+
+#include <cmath>
+#include <glm/gtc/quaternion.hpp>
+
+#include "engine/interface/Canvas.h"
+#include "engine/scene/Scene.h"
+#include "game/windows/look/Look.h"
+
+namespace game {
+
+namespace {
+
+/// The line of the picture lies so far inside of its edge.
+constexpr float FrameMargin = 24;
+constexpr float SmallestSize = 40;
+constexpr glm::vec2 ArrowSize{64, 64};
+constexpr float ArrowGap = 22;
+constexpr float Hop = 9;
+constexpr double HopTime = 0.9;
+
+/// As the user sees it, in units of the layer.
+engine::Rect placeOn(const engine::Rectangle& layer, const engine::Node& target) {
+  const auto& own = layer.GetNode().FindAbove<engine::Canvas>()->Root();
+  const auto& other = target.FindAbove<engine::Canvas>()->Root();
+  glm::vec2 low(std::numeric_limits<float>::max()), high(-low);
+  for (const auto& corner : engine::Rectangle::Find(target)->WorldCorners()) {
+    const glm::vec2 point = own.FromScreen(layer, other.ToScreen(corner)).value_or(glm::vec2(0));
+    low = glm::min(low, point);
+    high = glm::max(high, point);
+  }
+  // Cards of the hand reach below the screen.
+  const auto screen = layer.LocalRect();
+  low = glm::clamp(low, screen.Min, screen.Max());
+  high = glm::clamp(high, screen.Min, screen.Max());
+  return {low, high - low};
+}
+
+}  // namespace
+
+void Spotlights::Show(const std::vector<Spotlight>& lights) {
+  shown = lights;
+  while (frames.size() < lights.size()) frames.push_back(addFrame());
+  for (size_t i = 0; i < frames.size(); ++i) {
+    const bool isUsed = i < lights.size();
+    frames[i].Light->GetNode().SetActive(isUsed);
+    frames[i].Arrow->GetNode().SetActive(isUsed && lights[i].IsToPress);
+    if (isUsed) place(frames[i], lights[i]);
+  }
+}
+
+Spotlights::Frame Spotlights::addFrame() {
+  auto& light = look::AddPicture(GetNode(), "Light", "spotlight");
+  light.SetKeepsAspect(false);
+  light.SetFillsCenter(false);
+  auto& arrow = look::AddPicture(GetNode(), "Arrow", "arrow");
+  arrow.GetRectangle().SetSizeDelta(ArrowSize);
+  for (auto* view : {&light, &arrow}) view->SetTakesHits(false);
+  return {light, arrow};
+}
+
+void Spotlights::place(Frame& frame, const Spotlight& light) const {
+  const auto area = placeOn(GetRectangle(), *light.Target);
+  const glm::vec2 size = glm::max(area.Size, glm::vec2(SmallestSize));
+  frame.Light->GetRectangle().SetAnchoredPosition(area.Center());
+  frame.Light->GetRectangle().SetSizeDelta(size + 2 * FrameMargin);
+  const auto phase = static_cast<float>(std::sin(GetScene().GetClock().Time() * 2 * M_PI / HopTime));
+  frame.Light->SetAlpha(0.8f + 0.2f * phase);
+
+  // From above, where there is room for it.
+  const float distance = size.y / 2 + ArrowGap + ArrowSize.y / 2 + Hop * phase;
+  const bool isAbove = area.Center().y + distance + ArrowSize.y / 2 < GetRectangle().LocalRect().Max().y;
+  frame.Arrow->GetRectangle().SetAnchoredPosition(area.Center() + glm::vec2(0, isAbove ? distance : -distance));
+  frame.Arrow->GetTransform().SetLocalRotation(
+      glm::angleAxis(glm::radians(isAbove ? -90.f : 90.f), glm::vec3(0, 0, 1)));
+}
+
+}  // namespace game

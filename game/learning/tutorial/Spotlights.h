@@ -1,0 +1,36 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/interface/PictureView.h"
+
+namespace game {
+
+/// Something on the screen that the player shall look at, or press.
+struct Spotlight {
+  engine::Node* Target = nullptr;
+  bool IsToPress = false;
+};
+
+/// Frames of light around things anywhere in the scene, also on the board. An arrow hops over what is to be pressed.
+/// They follow what moves, so they are told anew in every frame.
+class Spotlights : public engine::Element {
+public:
+  void Show(const std::vector<Spotlight>& lights);
+  /// Those of this frame.
+  const std::vector<Spotlight>& Shown() const { return shown; }
+
+private:
+  struct Frame {
+    engine::Ref<engine::PictureView> Light;
+    engine::Ref<engine::PictureView> Arrow;
+  };
+
+  Frame addFrame();
+  void place(Frame& frame, const Spotlight& light) const;
+
+  std::vector<Frame> frames;
+  std::vector<Spotlight> shown;
+};
+
+}  // namespace game

@@ -1,0 +1,122 @@
+#include "game/learning/tutorial/TutorialController.h"
+
+#include "game/gameplay/controller/GameplayController.h"
+#include "game/gameplay/controller/ViewControllersManager.h"
+#include "game/gameplay/controller/panels/IPlayersCardsPanel.h"
+#include "game/gameplay/panels/bars/TopLeftPanelController.h"
+#include "game/learning/tutorial/EndTutorialController.h"
+#include "game/learning/tutorial/TutorialPanelWindow.h"
+#include "game/rules/timeline/TimelineSystem.h"
+#include "game/shell/menu/MenuWindowsGameplayNavigator.h"
+#include "game/windows/popups/PopUpWindowWithMessage.h"
+
+namespace game {
+
+namespace {
+
+/// So that nobody runs out of money in his first game.
+constexpr int32_t GiftOfCoins = 10;
+
+}  // namespace
+
+void TutorialController::OnStarted() {
+  const auto* model = GameModel::Instance();
+  if (model && model->GameModeType() == GameModeType::Tutorial) setup();
+}
+
+void TutorialController::setup() {
+  gameplay = GetNode().Find<GameplayController>();
+  helper.emplace(*GameModel::Instance());
+  screen.emplace(*helper, *GetNode().Find<ViewControllersManager>());
+  Listen(TutorialPanel->Next->Clicked, [this] {
+    if (IsNextButtonAvailable()) proceedNextState();
+  });
+  Listen(TutorialPanel->Previous->Clicked, &TutorialController::UndoState);
+  Listen(EndWindow->BackButton->Clicked, &TutorialController::UndoState);
+  doneBefore.resize(TutorialSteps().size());
+  helper->SetHoldsPraefectusMagnus(false);
+  helper->GiveCoins(GiftOfCoins);
+  enterState(0);
+}
+
+int32_t TutorialController::doneCount() const {
+  return helper->Model().GetSystem<TimelineSystem>().GetDoneCount();
+}
+
+void TutorialController::enterState(int index) {
+  actualStateIndex = index;
+  doneBefore[static_cast<size_t>(index)] = doneCount();
+  if (step().Begin) step().Begin(*helper);
+  const bool isEnd = step().Page == EndPage;
+  if (!isEnd) {
+    TutorialPanel->ShowPage(step().Page, IsNextButtonAvailable(), previousState().has_value());
+    TutorialPanel->MoveWindow(step().Position);
+  }
+  EndWindow->GetNode().SetActive(isEnd);
+  GetScene().Find<TopLeftPanelController>()->ShowPanelAndHideOld(step().LeftPanel);
+  // It applies what the step allows.
+  gameplay->RefreshCurrentState();
+}
+
+void TutorialController::proceedNextState() {
+  if (actualStateIndex + 1 < static_cast<int>(TutorialSteps().size())) enterState(actualStateIndex + 1);
+}
+
+void TutorialController::OnLateUpdate() {
+  if (actualStateIndex < 0) return;
+  if (step().IsDone && step().IsDone(*screen)) proceedNextState();
+  TutorialPanel->SetWarningVisible(isWrong());
+  // What covers the board has words of its own.
+  TutorialPanel->GetNode().SetActive(step().Page != EndPage && !screen->IsCovered());
+  Lights->Show(step().PointsAt ? step().PointsAt(*screen) : TutorialScreen::Lights());
+}
+
+// The way back.
+
+std::optional<int> TutorialController::previousState() const {
+  const auto steps = TutorialSteps();
+  const auto pageOf = [&](int index) { return steps[static_cast<size_t>(index)].Page; };
+  if (step().Page == WaitingPage) return {};
+  int index = actualStateIndex - 1;
+  while (index >= 0 && (pageOf(index) == WaitingPage || pageOf(index) == step().Page)) --index;
+  while (index > 0 && pageOf(index - 1) == pageOf(index)) --index;
+  return index < 0 ? std::nullopt : std::optional(index);
+}
+
+void TutorialController::UndoState() {
+  const auto previous = previousState();
+  if (!previous) return;
+  const int32_t before = doneBefore[static_cast<size_t>(*previous)];
+  actualStateIndex = *previous;
+  // What has to be chosen there is to be chosen anew.
+  if (doneCount() != before || step().IsDone) gameplay->GoBackTo(before);
+  enterState(*previous);
+}
+
+/// What the player did in this step can be taken back; what came before belongs to the lesson.
+void TutorialController::OnUndo() {
+  const bool hasChosen =
+      GetNode().Find<ViewControllersManager>()->PlayersCardsPanel().CurrentSelected() || !screen->ChosenCities.empty();
+  if (hasChosen || doneCount() > doneBefore[static_cast<size_t>(actualStateIndex)]) {
+    gameplay->UndoMove(-1);
+  } else if (!gameplay->MenuWindowsNavigator || !gameplay->MenuWindowsNavigator->IsAnyWindowVisible()) {
+    PopUpWindowWithMessage::ShowTutorialUndoPopUp();
+  }
+}
+
+void TutorialController::Remind() {
+  if (actualStateIndex >= 0) TutorialPanel->Remind();
+}
+
+// What the player has chosen.
+
+bool TutorialController::isWrong() const {
+  return step().IsWrong && step().IsWrong(*screen);
+}
+
+bool TutorialController::Validate(const std::vector<Entity>& selection) {
+  screen->ChosenCities = selection;
+  return !isWrong();
+}
+
+}  // namespace game

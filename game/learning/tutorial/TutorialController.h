@@ -1,0 +1,62 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "engine/scene/Component.h"
+#include "game/gameplay/controller/services/ITutorialController.h"
+#include "game/learning/tutorial/TutorialScreen.h"
+#include "game/learning/tutorial/TutorialSteps.h"
+
+namespace game {
+
+class EndTutorialController;
+class GameplayController;
+class TutorialPanelWindow;
+
+/// Leads through the steps of the tutorial, forwards and back. In other games it does nothing.
+///
+/// It stands at the root of the scene, beside the GameplayController.
+class TutorialController : public engine::Component, public ITutorialController, public ITutorialControllerState {
+public:
+  engine::Ref<TutorialPanelWindow> TutorialPanel;
+  engine::Ref<EndTutorialController> EndWindow;
+  engine::Ref<Spotlights> Lights;
+
+  /// -1 outside of the tutorial.
+  int ActualStateIndex() const { return actualStateIndex; }
+  /// To the page before this one, with the game as it was there.
+  void UndoState();
+
+  ITutorialControllerState* GetCurrentTutorialState() override { return actualStateIndex < 0 ? nullptr : this; }
+  void OnUndo() override;
+  void Remind() override;
+
+  // The current step.
+  TutorialStateType Type() const override { return step().Type; }
+  bool IsNextButtonAvailable() const override { return !step().IsDone; }
+  bool Validate(const std::vector<Entity>& selection) override;
+
+protected:
+  void OnStarted() override;
+  void OnLateUpdate() override;
+
+private:
+  const TutorialStep& step() const { return TutorialSteps()[static_cast<size_t>(actualStateIndex)]; }
+  /// None where there is no page before this one that the player has read.
+  std::optional<int> previousState() const;
+  int32_t doneCount() const;
+  void setup();
+  void enterState(int index);
+  void proceedNextState();
+  bool isWrong() const;
+
+  GameplayController* gameplay = nullptr;
+  std::optional<TutorialHelper> helper;
+  std::optional<TutorialScreen> screen;
+  int actualStateIndex = -1;
+  /// How many actions the game had when each step began.
+  std::vector<int32_t> doneBefore;
+};
+
+}  // namespace game

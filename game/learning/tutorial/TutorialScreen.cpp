@@ -1,0 +1,267 @@
+#include "game/learning/tutorial/TutorialScreen.h"
+
+#include <algorithm>
+
+#include "game/gameplay/board/colonists/BuyColonistPopup.h"
+#include "game/gameplay/board/places/LineView.h"
+#include "game/gameplay/board/places/PlaceView.h"
+#include "game/gameplay/board/provinces/ProvinceTokenViewController.h"
+#include "game/gameplay/cards/bank/CardBankController.h"
+#include "game/gameplay/cards/hand/PlayersCardsPanel.h"
+#include "game/gameplay/controller/GameplayController.h"
+#include "game/gameplay/controller/ViewControllersManager.h"
+#include "game/gameplay/controller/board/IBoardCanvas.h"
+#include "game/gameplay/controller/services/IAnimationsManager.h"
+#include "game/gameplay/goods/trade/TradeController.h"
+#include "game/gameplay/panels/bars/TopLeftPanelController.h"
+#include "game/gameplay/panels/bars/UpperPanelController.h"
+#include "game/gameplay/panels/menu/YourTurnWindow.h"
+#include "game/gameplay/panels/player/CurrentPlayerPanelController.h"
+#include "game/gameplay/panels/players/PlayersPanelController.h"
+#include "game/gameplay/panels/provinces/ProvinceSummaryViewController.h"
+#include "game/gameplay/scoring/personal/PersonalPointsViewController.h"
+#include "game/rules/board/ProvincesSystem.h"
+#include "game/rules/goods/StorehouseSystem.h"
+#include "game/rules/goods/TradeSystem.h"
+#include "game/rules/model/Expected.h"
+#include "game/rules/model/State.h"
+
+namespace game {
+
+namespace {
+
+using Lights = TutorialScreen::Lights;
+
+/// Nothing where it isn't seen.
+template <typename Component>
+Lights light(const Component* component, bool isToPress) {
+  if (!component || !component->GetNode().IsActive()) return {};
+  return {{&component->GetNode(), isToPress}};
+}
+
+Lights operator+(Lights left, const Lights& right) {
+  left.insert(left.end(), right.begin(), right.end());
+  return left;
+}
+
+/// The counter with its picture.
+Lights counter(const engine::Ref<engine::Label>& number) {
+  return {{number->GetNode().Parent(), false}};
+}
+
+}  // namespace
+
+const PlayersCardsPanel* TutorialScreen::hand() const {
+  return windows.Find<PlayersCardsPanel>();
+}
+
+bool TutorialScreen::IsOpponentMoving() const {
+  const auto* controller = windows.Find<GameplayController>();
+  return controller->AIOrNotLocalPlayerProceedingItsTurn() || windows.AnimationsManager().IsAnimating();
+}
+
+bool TutorialScreen::IsCardLookedAt() const {
+  return hand() && hand()->IsCardDetailsPanelVisible();
+}
+
+bool TutorialScreen::IsCovered() const {
+  const auto* window = windows.CurrentActiveViewController();
+  const auto* banner = windows.Find<YourTurnWindow>();
+  return (banner && banner->Banner->GetNode().IsActive()) || IsCardLookedAt() ||
+         (hand() && hand()->IsChooseOptionPanelVisible()) || (window && window->State() == ViewState::OPENED);
+}
+
+Entity TutorialScreen::SelectedPlace() const {
+  return windows.BoardCanvas().CurrentSelected();
+}
+
+Entity TutorialScreen::SelectedProvince() const {
+  const auto* list = windows.Find<ProvinceSummaryViewController>();
+  return list ? list->Selected() : Entity();
+}
+
+// The buttons of a turn.
+
+Lights TutorialScreen::Confirm() const {
+  const auto* panel = windows.Find<CurrentPlayerPanelController>();
+  return panel ? light(panel->Confirm.Get(), true) : Lights();
+}
+
+Lights TutorialScreen::undo() const {
+  const auto* panel = windows.Find<CurrentPlayerPanelController>();
+  return panel ? light(panel->Back.Get(), true) : Lights();
+}
+
+Lights TutorialScreen::ConfirmAndUndo() const {
+  const auto* panel = windows.Find<CurrentPlayerPanelController>();
+  return panel ? light(panel->Confirm.Get(), false) + light(panel->Back.Get(), false) : Lights();
+}
+
+// Cards.
+
+Lights TutorialScreen::Hand(bool isToPress) const {
+  Lights lights;
+  if (!hand()) return lights;
+  for (const auto* stack : hand()->GetNode().FindAllBelow<CardContainer>()) {
+    lights.push_back({&stack->GetNode(), isToPress && lights.empty()});
+  }
+  return lights;
+}
+
+bool TutorialScreen::isCard(Entity card, PersonalityType personality) const {
+  const auto personalities = game.Model().GetBetterList<Personality>(card);
+  return !personalities.empty() && personalities.front().PersonalityType == personality;
+}
+
+Lights TutorialScreen::Card(PersonalityType personality, bool isToPress) const {
+  if (!hand()) return {};
+  for (const auto* stack : hand()->GetNode().FindAllBelow<CardContainer>()) {
+    if (isCard(stack->TopCard(), personality)) return light(stack, isToPress);
+  }
+  return {};
+}
+
+Lights TutorialScreen::PlayCard(PersonalityType personality, int32_t action) const {
+  if (!hand()) return {};
+  if (hand()->IsChooseOptionPanelVisible()) {
+    return light(hand()->Options->Options[static_cast<size_t>(action)].Button.Get(), true);
+  }
+  if (IsCardLookedAt()) {
+    const auto& details = *hand()->Details;
+    return light(isCard(hand()->CurrentSelected(), personality) ? details.Play.Get() : details.Back.Get(), true);
+  }
+  if (game.IsAskedFor<SelectCardFromHandE>()) return Card(personality, true);
+  if (game.IsAskedFor<TradeE>()) return trade();
+  if (game.IsAskedFor<BuyCardsFromBankE>()) return buyCards();
+  return Confirm();
+}
+
+/// Sells what the player has, once for each good. Who has nothing more goes on.
+Lights TutorialScreen::trade() const {
+  const auto* market = windows.Find<TradeController>();
+  const auto* panel = windows.Find<CurrentPlayerPanelController>();
+  if (!market || !panel || market->State() != ViewState::OPENED) return Confirm();
+  if (market->TradeType() != TradeActionType::NoType) return Confirm();
+  if (market->CurrentSelectedGood() != GoodType::NONE) return light(market->SellButton.Get(), true);
+  const auto& model = game.Model();
+  const auto traded = model.GetSystem<TradeSystem>().GetGoodsForWhichTradeActionWasAlreadyMade(game.Player());
+  const auto& storehouses = model.GetSystem<StorehouseSystem>();
+  const Entity storehouse = storehouses.GetStorehouseEntityWithPlayerID(game.Player());
+  for (const auto& toggle : market->Goods) {
+    const bool isNew = std::ranges::find(traded, toggle->Good()) == traded.end();
+    if (isNew && storehouses.CanFullfillCost(storehouse, std::vector<GoodTypeWithQuantity>{{toggle->Good(), 1}})) {
+      return light(toggle.Get(), true);
+    }
+  }
+  return light(panel->Skip.Get(), true);
+}
+
+/// One card is enough for a lesson. Who can't pay any goes on.
+Lights TutorialScreen::buyCards() const {
+  const auto* bank = windows.Find<CardBankController>();
+  const auto* panel = windows.Find<CurrentPlayerPanelController>();
+  if (!bank || !panel || bank->State() != ViewState::OPENED || !bank->GetSelectedCards().empty()) return Confirm();
+  const auto offered = std::ranges::find_if(bank->Slots, [&](const auto& slot) { return bank->CanBuy(*slot); });
+  return offered == bank->Slots.end() ? light(panel->Skip.Get(), true) : light(offered->Get(), true);
+}
+
+// The board.
+
+Lights TutorialScreen::City(std::string_view name, bool isToPress) const {
+  const auto* place = dynamic_cast<const PlaceView*>(&windows.BoardCanvas().GetCityElement(game.City(name)));
+  return place ? light(place->Body.Get(), isToPress) : Lights();
+}
+
+/// First where the colonists are, then where they shall go.
+Lights TutorialScreen::MoveColonists() const {
+  if (game.ValidateTargetLines() == TutorialHelper::ValidateTargetLineResult::WrongLines) return undo();
+  if (!game.IsNamed(SelectedPlace(), TutorialHelper::CapitalName)) return City(TutorialHelper::CapitalName, true);
+  Lights lights;
+  for (const Entity line : game.TargetLines()) {
+    const auto* view = dynamic_cast<const LineView*>(&windows.BoardCanvas().GetLineViewUIByLineEntity(line));
+    if (view && !game.IsOccupied(line)) lights.push_back({view->Marker.Get(), true});
+  }
+  return lights;
+}
+
+Lights TutorialScreen::Build() const {
+  if (ChosenCities.empty()) return City(TutorialHelper::CityToBuildName, true);
+  return game.IsNamed(ChosenCities.back(), TutorialHelper::CityToBuildName) ? Confirm() : undo();
+}
+
+Lights TutorialScreen::BuyColonist() const {
+  if (!game.IsAskedFor<BuyColonistE>()) return Confirm();
+  const auto* choice = windows.Find<BuyColonistPopup>();
+  if (!choice || choice->State() != ViewState::OPENED) return City(TutorialHelper::CapitalName, true);
+  return light(choice->Land.Get(), true) + light(choice->Sea.Get(), true);
+}
+
+// Provinces.
+
+Lights TutorialScreen::Province(bool isToPress) const {
+  const auto* signs = windows.Find<ProvinceTokenViewController>();
+  return signs ? light(signs->Find(game.Province()), isToPress) : Lights();
+}
+
+Lights TutorialScreen::ProvincesAtRest() const {
+  Lights lights;
+  const auto* list = windows.Find<ProvinceSummaryViewController>();
+  if (!list) return lights;
+  const auto& provinces = game.Model().GetSystem<ProvincesSystem>();
+  for (const auto* row : list->GetNode().FindAllBelow<ProvinceListElement>()) {
+    if (!provinces.IsProvinceActive(row->Province)) lights = lights + light(row, false);
+  }
+  return lights;
+}
+
+// Panels.
+
+Lights TutorialScreen::Storehouse() const {
+  const auto* panel = windows.Find<CurrentPlayerPanelController>();
+  return panel ? light(panel->Storehouse.Get(), false) : Lights();
+}
+
+/// What the player is about to get, above his panel.
+Lights TutorialScreen::Gains() const {
+  const auto* panel = windows.Find<CurrentPlayerPanelController>();
+  if (!panel || !panel->Storehouse->Changes->IsActive()) return Storehouse();
+  return {{panel->Storehouse->Changes->Parent(), false}};
+}
+
+Lights TutorialScreen::PraefectusMagnus() const {
+  const auto* panel = windows.Find<CurrentPlayerPanelController>();
+  return panel ? light(panel->PraefectusIcon.Get(), false) : Lights();
+}
+
+Lights TutorialScreen::Moves() const {
+  const auto* panel = windows.Find<CurrentPlayerPanelController>();
+  return panel ? counter(panel->Moves) : Lights();
+}
+
+Lights TutorialScreen::CardBank() const {
+  const auto* bar = windows.Find<UpperPanelController>();
+  return bar ? light(bar->Cards.Get(), false) : Lights();
+}
+
+Lights TutorialScreen::Menu() const {
+  const auto* bar = windows.Find<UpperPanelController>();
+  return bar ? light(bar->Pause.Get(), false) : Lights();
+}
+
+Lights TutorialScreen::PersonalPoints() const {
+  return light(windows.Find<PersonalPointsViewController>(), false);
+}
+
+/// The last card of the bank, or somebody's last house.
+Lights TutorialScreen::EndOfGame() const {
+  Lights lights = CardBank();
+  if (const auto* panel = windows.Find<CurrentPlayerPanelController>()) lights = lights + counter(panel->Houses);
+  if (const auto* players = windows.Find<PlayersPanelController>()) {
+    for (const auto* row : players->GetNode().FindAllBelow<PlayersPanelElement>()) {
+      lights = lights + counter(row->Houses);
+    }
+  }
+  return lights;
+}
+
+}  // namespace game

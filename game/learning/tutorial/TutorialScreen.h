@@ -1,0 +1,67 @@
+#pragma once
+
+#include <string_view>
+
+#include "game/learning/tutorial/Spotlights.h"
+#include "game/learning/tutorial/TutorialHelper.h"
+
+namespace game {
+
+class PlayersCardsPanel;
+class ViewControllersManager;
+
+/// Finds what the steps of the tutorial point at. The lists are empty where it isn't on the screen.
+class TutorialScreen {
+public:
+  using Lights = std::vector<Spotlight>;
+
+  TutorialScreen(const TutorialHelper& helper, const ViewControllersManager& manager)
+      : game(helper), windows(manager) {}
+  const TutorialHelper& Game() const { return game; }
+  /// For houses that are still to be confirmed.
+  std::vector<Entity> ChosenCities;
+
+  /// Whether the other player's moves are still being shown.
+  bool IsOpponentMoving() const;
+
+  /// What has to be pressed next to play that card for one of its actions, and then for what follows from it.
+  Lights PlayCard(PersonalityType personality, int32_t action) const;
+  Lights Card(PersonalityType personality, bool isToPress) const;
+  Lights Confirm() const;
+  Lights ConfirmAndUndo() const;
+  Lights MoveColonists() const;
+  Lights Build() const;
+  Lights BuyColonist() const;
+  Lights City(std::string_view name, bool isToPress) const;
+  /// Its sign on the map.
+  Lights Province(bool isToPress) const;
+  Lights ProvincesAtRest() const;
+
+  Lights Storehouse() const;
+  Lights Gains() const;
+  Lights PraefectusMagnus() const;
+  Lights Moves() const;
+  Lights Hand(bool isToPress) const;
+  Lights CardBank() const;
+  Lights PersonalPoints() const;
+  Lights EndOfGame() const;
+  Lights Menu() const;
+
+  /// The board or a panel isn't seen, because a window or a card lies over it.
+  bool IsCovered() const;
+  bool IsCardLookedAt() const;
+  Entity SelectedPlace() const;
+  Entity SelectedProvince() const;
+
+private:
+  const PlayersCardsPanel* hand() const;
+  bool isCard(Entity card, PersonalityType personality) const;
+  Lights undo() const;
+  Lights trade() const;
+  Lights buyCards() const;
+
+  const TutorialHelper& game;
+  const ViewControllersManager& windows;
+};
+
+}  // namespace game
