@@ -1,17 +1,40 @@
+#include <algorithm>
+
 #include "game/foundation/GlobalPrefsExtensions.h"
 #include "game/gameplay/board/map/PaintedBoard.h"
+#include "game/gameplay/controller/GameplayController.h"
 #include "game/gameplay/controller/windows/IInformationAboutPlayersController.h"
 #include "game/gameplay/panels/bars/TopLeftPanelController.h"
 #include "game/gameplay/scene/GameplayScene.h"
+#include "game/rules/board/ColonistHolderSystem.h"
+#include "game/rules/board/LinesSystem.h"
+#include "game/rules/goods/StorehouseSystem.h"
 #include "game/rules/model/Expected.h"
+#include "game/rules/model/GameModel.h"
+#include "game/rules/model/State.h"
 #include "game/windows/samples/Samples.h"
 
 namespace game {
 
 namespace {
 
+/// The player has seen already what the others did.
 void finishMap(engine::Node& scene) {
   scene.FindBelow<PaintedBoard>()->Finish();
+  scene.GetScene().RunFrame(0.01);
+  scene.FindBelow<GameplayController>()->SkipReplay();
+}
+
+void putNextToCastle(GameModel& game) {
+  const Entity castle = game.World().Entities(engine::With<RomanCastleComponent>()).front();
+  game.World().Edit<RomanCastleComponent>(castle).GoodTypeToGet.Quantity = 1;
+  const auto& lines = game.GetSystem<LinesSystem>();
+  const auto all = lines.GetAllLines();
+  const auto line = std::ranges::find_if(all, [&](Entity each) { return lines.GetEnds(each)[1] == castle; });
+  game.GetSystem<ColonistHolderSystem>().ChangeColonistsCount({}, 0, ColonistType::LandColonist, 1, *line, false);
+  auto& storehouses = game.GetSystem<StorehouseSystem>();
+  const Entity storehouse = game.GetStorehouseEntityWithPlayerID(0);
+  for (const auto good : {GoodType::FOOD, GoodType::TOOL}) storehouses.AddGoods(storehouse, {good, 1});
 }
 
 }  // namespace
@@ -33,6 +56,15 @@ void AddGameplaySamples(Samples& samples) {
               {.Expects = engine::ComponentTypes::Of<BuildHousesE>(), .Round = 4, .Seats = 4}, finishMap);
   samples.Add("Scenes/Gameplay", "Buys colonists",
               {.Expects = engine::ComponentTypes::Of<BuyColonistE>(), .Round = 1, .Seats = 4}, finishMap);
+  RulesDataContainer teams;
+  teams.SetupFromHashedValue(RulesDataContainer::DefaultHashedValue);
+  teams.ruleVariantTeamPlay = RuleVariantTeamPlay::Enabled;
+  samples.Add("Scenes/Gameplay", "Chooses where to start",
+              {.Expects = engine::ComponentTypes::Of<SelectStartingPlaceForColonistsE>(),
+               .Player = 3,
+               .Seats = 4,
+               .Rules = teams.GetHashedValue()},
+              finishMap);
   samples.Add("Scenes/Gameplay", "Sails from the open sea",
               {.Expects = engine::ComponentTypes::Of<TriggerMoveColonistsE>(), .Map = MapName::Balearica}, finishMap);
   samples.Add("Scenes/Gameplay", "Reaches trading posts",
@@ -41,7 +73,27 @@ void AddGameplaySamples(Samples& samples) {
   samples.Add("Scenes/Gameplay", "Lands in a harbour",
               {.Expects = engine::ComponentTypes::Of<MoveColonistToHarborCityE>(), .Map = MapName::Gallia}, finishMap);
   samples.Add("Scenes/Gameplay", "Next to a Roman castle",
-              {.Expects = engine::ComponentTypes::Of<BuyColonistE>(), .Round = 3, .Map = MapName::Germania}, finishMap);
+              {.Expects = engine::ComponentTypes::Of<BuyColonistE>(),
+               .Round = 3,
+               .Map = MapName::Germania,
+               .Change = putNextToCastle},
+              finishMap);
+  samples.Add("Scenes/Gameplay", "Pays houses with salt",
+              {.Expects = engine::ComponentTypes::Of<BuildHousesE>(),
+               .Round = 4,
+               .Seats = 4,
+               .Change =
+                   [](GameModel& game) {
+                     auto& storehouses = game.GetSystem<StorehouseSystem>();
+                     const Entity storehouse = game.GetStorehouseEntityWithPlayerID(0);
+                     for (const auto& good : storehouses.GetGoodsAsList(storehouse)) {
+                       storehouses.RemoveGoods(storehouse, good);
+                     }
+                     storehouses.AddGoods(storehouse, {GoodType::SALT, 5});
+                     storehouses.AddGoods(storehouse, {GoodType::BRICK, 2});
+                     game.World().Set(game.GetPlayerEntityWithID(0), Coins{30});
+                   }},
+              finishMap);
   samples.Add("Scenes/Gameplay", "The history and everybody's points",
               {.Expects = engine::ComponentTypes::Of<SelectCardFromHandE>(), .Round = 6, .Seats = 4},
               [](engine::Node& scene) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/interface/ElementGroup.h"
 #include "engine/interface/LineGroup.h"
 #include "engine/motion/Motion.h"
 #include "engine/motion/Places.h"
@@ -13,6 +14,7 @@ namespace game {
 namespace {
 
 constexpr float GoodSize = 36;
+constexpr float ShadedAlpha = 0.5f;
 constexpr glm::vec4 MissingColor = ColorExtender::FromBytes(206, 44, 30);
 
 }  // namespace
@@ -74,9 +76,14 @@ void CityCost::build() {
   });
 }
 
+void CityCost::ShadeOff(bool shaded) {
+  GetNode().Find<engine::ElementGroup>()->SetAlpha(shaded ? ShadedAlpha : 1);
+}
+
 CityCost& AddCityCost(engine::Node& parent) {
   engine::Node& row = look::AddRow(parent, "Cost", 4);
   row.Find<engine::HorizontalGroup>()->SetAlignment({0.5f, 0.5f});
+  row.Add<engine::ElementGroup>();
   return row.Add<CityCost>();
 }
 

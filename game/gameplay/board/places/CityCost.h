@@ -16,6 +16,7 @@ public:
   void SetMissing(GoodType good);
   void ResetMissing();
   void AnimateMissing();
+  void ShadeOff(bool shaded);
 
 private:
   void build();

@@ -45,9 +45,11 @@ void rise(engine::Node& house) {
 void CityView::show(const GameModel& model) {
   PlaceView::show(model);
   const auto& cities = model.GetSystem<CitiesSystem>();
-  const auto good = model.HasComponent<RomanCastleComponent>(Place)
-                        ? model.GetComponentData<RomanCastleComponent>(Place).GoodTypeToGet
-                        : cities.GetProductionGood(Place);
+  const bool isCastle = model.HasComponent<RomanCastleComponent>(Place);
+  const auto good =
+      isCastle ? model.GetComponentData<RomanCastleComponent>(Place).GoodTypeToGet : cities.GetProductionGood(Place);
+  // A castle gives its good once.
+  Good->GetNode().SetActive(!isCastle || good.Quantity > 0);
   // The capital makes nothing: everybody starts there.
   good.GoodType == GoodType::NONE ? Good->SetPicture("ic_colonist")
                                   : Good->SetPicture(SpritesManager::GetGoodIconSmall(good));
@@ -83,6 +85,11 @@ void CityView::PlayOneShotOfBuildingAnimation(int32_t playerId) {
   const auto owner = std::ranges::find(owners, playerId) - owners.begin();
   if (owner < std::ssize(houses)) rise(*houses[owner]);
   PulseCity();
+}
+
+void CityView::ShadeOff(bool shaded) {
+  PlaceView::ShadeOff(shaded);
+  Cost->ShadeOff(shaded);
 }
 
 void CityView::CreateTemporaryHouse(PlayerColor color, bool, bool withoutAnimation) {

@@ -14,6 +14,7 @@ public:
   engine::Ref<engine::Node> Houses;
   engine::Ref<CityCost> Cost;
 
+  void ShadeOff(bool shaded) override;
   void CreateTemporaryHouse(PlayerColor color, bool groupMode, bool withoutAnimation) override;
   void RemoveDummyHouse() override;
   void PlayOneShotOfBuildingAnimation(int32_t playerId) override;

@@ -5,6 +5,7 @@
 
 #include "engine/storage/Log.h"
 #include "game/foundation/EnumNames.h"
+#include "game/gameplay/controller/StatesOfExpected.h"
 #include "game/gameplay/controller/board/IBoardView.h"
 #include "game/gameplay/controller/services/IAnimationsManager.h"
 #include "game/gameplay/controller/windows/IGoodSelectionViewController.h"
@@ -19,8 +20,10 @@
 #include "game/rules/model/State.h"
 #include "game/shell/loading/GameDataManager_core.h"
 #include "game/windows/manager/BaseMinimizedView.h"
+#include "game/windows/popups/PopUpTemplates.h"
 #include "tests/game/gameplay/controller/ChanceAI.h"
 #include "tests/game/gameplay/controller/ChanceState.h"
+#include "tests/game/gameplay/controller/ClickedBoard.h"
 #include "tests/game/gameplay/controller/RunningGame.h"
 #include "tests/game/gameplay/states/ChanceFishMarketWindow.h"
 #include "tests/game/gameplay/states/goods/ChanceTradeWindows.h"
@@ -31,6 +34,16 @@ namespace {
 using namespace game;
 
 constexpr int MapsCount = static_cast<int>(MapName::IoniumSmall);
+
+/// What is decided by clicks on cities and lines.
+constexpr std::string_view BoardStates[] = {
+    "BuildState",
+    "BuyColonistState",
+    "MoveColonistsState",
+    "MoveColonistsToTradingPostState",
+    "MoveColonistToHarborCityState",
+    "SelectStartingPlaceForColonistState",
+};
 
 /// Every move of an opponent is shown for two frames.
 struct Animations : engine::Component, IAnimationsManager {
@@ -98,7 +111,10 @@ void addWindow(engine::Node& game) {
 
 class WholeGame : public testing::TestWithParam<int> {
 protected:
-  WholeGame() { ChanceState::Chance = &chance; }
+  WholeGame() {
+    ChanceState::Chance = &chance;
+    AddPopUpTemplates(game.scene.GetTemplates());
+  }
 
   static MapName map() { return static_cast<MapName>(1 + GetParam() % MapsCount); }
 
@@ -119,6 +135,7 @@ protected:
     game.Open<ChanceAI>(std::move(model), [](engine::Node& node) {
       node.Add<Animations>();
       node.Add<Board>();
+      node.Add<ClickedBoard>();
       addWindow<GoodSelectionWindow>(node);
       addWindow<SingleGoodWindow>(node);
       addWindow<ChanceTradeWindow>(node);
@@ -128,11 +145,24 @@ protected:
       auto& states = node.Find<GameplayController>()->States;
       AddInputStates(states);
       // Chance stands in for the others.
-      AddChanceStates(
-          states, {"BuyStartingGoodsState", "EndTurnState", "ExchangeGoodsState", "FishMarketState", "GainGoodsState",
-                   "MinusDenariusState", "PayGoodsState", "PrefectGainCoinState", "SelectGoodFromListToGainState",
-                   "SelectGoodFromListToPayState", "SelectProvinceToGainGoodState", "SellOrKeepGoodsState",
-                   "ShowHintRuleState", "SpecialistCardState", "TradeState", "TriggerProductionInAProvinceState"});
+      std::set<std::string_view> played{"BuyStartingGoodsState",
+                                        "EndTurnState",
+                                        "ExchangeGoodsState",
+                                        "FishMarketState",
+                                        "GainGoodsState",
+                                        "MinusDenariusState",
+                                        "PayGoodsState",
+                                        "PrefectGainCoinState",
+                                        "SelectGoodFromListToGainState",
+                                        "SelectGoodFromListToPayState",
+                                        "SelectProvinceToGainGoodState",
+                                        "SellOrKeepGoodsState",
+                                        "ShowHintRuleState",
+                                        "SpecialistCardState",
+                                        "TradeState",
+                                        "TriggerProductionInAProvinceState"};
+      played.insert(std::begin(BoardStates), std::end(BoardStates));
+      AddChanceStates(states, played);
     });
   }
 
@@ -146,6 +176,10 @@ protected:
 
   /// A click on a province is of use only where one is to be chosen.
   void confirm() {
+    const auto decision = StateOfExpected(game.model->GetCurrentExpectedComponentType(-1));
+    if (std::ranges::count(BoardStates, decision) > 0 && random() % 10 < 6) {
+      return game.root->Find<ClickedBoard>()->ClickByChance(*game.model, random);
+    }
     const Entity expected = game.model->GetExpected(-1);
     const auto provinces = game.model->GetSystem<ProvincesSystem>().GetAllActiveProvinces();
     if (!provinces.empty()) game.root->Find<Board>()->OnProvinceCliceked(provinces[random() % provinces.size()]);

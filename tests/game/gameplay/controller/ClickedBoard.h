@@ -1,0 +1,76 @@
+#pragma once
+
+#include <algorithm>
+#include <unordered_map>
+#include <vector>
+
+#include "engine/scene/Component.h"
+#include "game/gameplay/controller/board/IBoardCanvas.h"
+#include "game/gameplay/controller/board/ILineViewUI.h"
+#include "game/rules/model/Expected.h"
+#include "game/rules/model/GameModel.h"
+#include "game/rules/model/State.h"
+
+namespace game {
+
+/// A board without pictures: it keeps the selection as the real one does, and tells what is clicked.
+struct ClickedBoard : engine::Component, IBoardCanvas {
+  struct Line : ILineViewUI {
+    LineStatus State = LineStatus::Normal;
+    LineStatus Status() const override { return State; }
+  };
+
+  std::unordered_map<Entity, int32_t> Range;
+  Entity Path;
+  Entity City;
+
+  void ClickLine(Entity line, bool onColonist = false) {
+    const Entity previous = std::exchange(Path, line);
+    previous == line ? OnSamePathOrCitySelected() : OnSelectedPathChanged(line, previous, onColonist);
+  }
+  bool ClickCity(Entity city) {
+    const Entity previous = std::exchange(City, city);
+    previous == city ? OnSamePathOrCitySelected() : OnSelectedCityChanged(city, previous);
+    return OnCityClicked(city);
+  }
+
+  /// Anywhere, but oftener where something can be done.
+  template <typename Random>
+  void ClickByChance(const GameModel& model, Random& random) {
+    const auto pick = [&](const auto& list) { return list[random() % list.size()]; };
+    const Entity expected = model.GetExpected(-1);
+    std::vector<Entity> cities;
+    for (const auto& [city] : model.GetBetterList<BuildHousesE>(expected)) cities.push_back(city);
+    for (const auto& [city] : model.GetBetterList<BuyColonistE>(expected)) cities.push_back(city);
+    std::vector<Entity> lines;
+    for (const auto& [line, steps] : Range) lines.push_back(line);
+    std::ranges::sort(lines, {}, &Entity::Index);
+    if (!lines.empty() && random() % 4 != 0) {
+      ClickLine(pick(lines));
+    } else if (!cities.empty() && random() % 4 != 0) {
+      ClickCity(pick(cities));
+    } else if (random() % 2 == 0) {
+      ClickCity(pick(model.World().Entities(engine::Filter().Any<CityTypeComponent, StartingPlace>())));
+    } else {
+      ClickLine(pick(model.World().Entities(engine::With<LinkedCity>())), random() % 2 == 0);
+    }
+  }
+
+  Entity CurrentSelectedPath() const override { return Path; }
+  Entity CurrentSelected() const override { return City; }
+  void ResetCurrentSelectedPath() override { Path = {}; }
+  void ResetCurrentSelectedCity() override { City = {}; }
+  ILineViewUI& GetLineViewUIByLineEntity(Entity line) override {
+    shown.State = Range.contains(line) ? LineStatus::Available : LineStatus::NotAvailable;
+    return shown;
+  }
+  void ShowLinesRange(const std::vector<std::pair<Entity, int32_t>>& distances) override {
+    Range = {distances.begin(), distances.end()};
+  }
+  void SetAllLinesAsNormal() override { Range.clear(); }
+
+private:
+  Line shown;
+};
+
+}  // namespace game

@@ -1,0 +1,97 @@
+#include <gtest/gtest.h>
+
+#include "game/gameplay/states/AddInputStates.h"
+#include "game/rules/board/BuildHousesSystem.h"
+#include "game/rules/board/CitiesSystem.h"
+#include "game/rules/board/MoveColonistsSystem.h"
+#include "game/rules/board/TriggerMoveColonistsSystem.h"
+#include "tests/game/gameplay/controller/ChanceAI.h"
+#include "tests/game/gameplay/controller/ClickedBoard.h"
+#include "tests/game/gameplay/controller/RunningGame.h"
+#include "tests/game/rules/Games.h"
+
+namespace {
+
+using namespace game;
+
+/// Whoever begins has one thing to do on the board.
+struct BoardStatesTest : testing::Test {
+  std::unique_ptr<GameModel> model = GameOnBoard(gameOfTwoPeople());
+  const int32_t player = model->GetExpectedPlayerId();
+  RunningGame game;
+  ClickedBoard* board = nullptr;
+
+  static NewGameData gameOfTwoPeople() {
+    NewGameData data = NewGame(2);
+    for (auto& seat : data.PlayersData) seat.PlayerType = PlayerType::Human;
+    return data;
+  }
+  void open(Entity decision) {
+    auto& timeline = model->GetSystem<TimelineSystem>();
+    model->World().Remove<CurrentActionTag>(timeline.GetFirstExpected());
+    timeline.ModifyExpected({}, decision, TimelineModificationType::Insert, 0, false);
+    model->World().Add<CurrentActionTag>(decision);
+    game.Open<ChanceAI>(std::move(model), [this](engine::Node& node) {
+      board = &node.Add<ClickedBoard>();
+      AddInputStates(node.Find<GameplayController>()->States);
+    });
+    game.scene.RunFrame(0.01);
+  }
+  Entity capital() const { return game.model->GetSystem<CitiesSystem>().GetCapital(); }
+  int32_t stepsDone() const { return game.model->GetSystem<MoveColonistsSystem>().GetDoneMoves(player); }
+  template <typename Expected>
+  bool isExpected() const {
+    return game.model->HasComponent<Expected>(game.model->GetExpected(player));
+  }
+  /// Where the selected colonist can go with so many steps.
+  Entity lineAt(int32_t distance) const {
+    for (const auto& [line, steps] : board->Range) {
+      if (steps == distance) return line;
+    }
+    return {};
+  }
+};
+
+TEST_F(BoardStatesTest, BackClearsAChoiceAndThenTakesBackMoves) {
+  open(model->GetSystem<TriggerMoveColonistsSystem>().CreateTriggerMoveColonistsExpected(
+      player, 3, PersonalityType::Architect, false));
+  board->ClickCity(capital());
+  game.panel->OnBackClicked();
+  EXPECT_FALSE(board->CurrentSelected());
+  EXPECT_TRUE(isExpected<TriggerMoveColonistsE>());
+
+  board->ClickCity(capital());
+  board->ClickLine(lineAt(2));
+  EXPECT_EQ(stepsDone(), 2);
+  // The same colonist goes on from there.
+  board->ClickLine(lineAt(1));
+  EXPECT_EQ(stepsDone(), 3);
+  EXPECT_TRUE(isExpected<ConfirmColonistsMovementE>());
+
+  game.panel->OnBackClicked();
+  EXPECT_EQ(stepsDone(), 2);
+  game.scene.RunFrame(0.01);
+  game.panel->OnBackClicked();
+  EXPECT_TRUE(isExpected<TriggerMoveColonistsE>()) << "without a move the movement has not begun";
+}
+
+TEST_F(BoardStatesTest, HousesAreOfferedWhileTheyCanBePaidTogether) {
+  const auto& cities = model->GetSystem<CitiesSystem>();
+  auto bricks = cities.GetCitiesWihoutAHouseOfPlayerWithGivenGood(player, GoodType::BRICK);
+  ASSERT_GE(bricks.size(), 3U);
+  bricks.resize(3);
+  // Each costs a coin.
+  model->World().Set(model->GetPlayerEntityWithID(player), Coins{2});
+  open(model->GetSystem<BuildHousesSystem>().CreateBuildHousesExpected(player, bricks, 3, PersonalityType::Architect));
+
+  const auto built = [&] { return game.model->GetSystem<CitiesSystem>().GetAllCitiesWithHouseOfPlayer(player).size(); };
+  EXPECT_TRUE(board->ClickCity(bricks[0]));
+  game.panel->OnBackClicked();
+  game.panel->OnConfirmTurnClicked();
+  EXPECT_EQ(built(), 0U) << "nothing was chosen";
+  for (const Entity city : bricks) board->ClickCity(city);
+  game.panel->OnConfirmTurnClicked();
+  EXPECT_EQ(built(), 2U);
+}
+
+}  // namespace
