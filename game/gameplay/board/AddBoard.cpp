@@ -69,7 +69,7 @@ void AddBoard(engine::Node& parent, engine::Node& screen) {
 
   auto& darkness = look::AddSurface(node, "Darkness", ColorExtender::ModifyAlpha(look::Shade, 0));
   darkness.SetTakesHits(false);
-  view.Darkness = node.Add<GraphicFader>();
+  view.Darkness = darkness.GetNode().Add<GraphicFader>();
   view.Darkness->Alpha = Darkness;
   view.Darkness->Add(darkness);
   view.Lights = look::AddLayer(node, "Lights");

@@ -26,7 +26,7 @@ GraphicFader& addLight(engine::Node& province, PaintedBoard& map, size_t index, 
   light.Part = part;
   light.SetTakesHits(false);
   light.SetColor(ColorExtender::ModifyAlpha(color, 0));
-  auto& fader = province.Add<GraphicFader>();
+  auto& fader = node.Add<GraphicFader>();
   fader.Alpha = alpha;
   fader.Add(light);
   return fader;

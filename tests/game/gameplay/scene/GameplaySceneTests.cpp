@@ -1,3 +1,4 @@
+#include "game/gameplay/board/BoardView.h"
 #include "game/gameplay/cards/bank/CardBankController.h"
 #include "game/gameplay/cards/hand/PlayersCardsPanel.h"
 #include "game/gameplay/controller/GameplayController.h"
@@ -53,6 +54,17 @@ TEST_F(GameplaySceneTest, OpensAGameThatCanBeLeftAndGoesOn) {
   load();
   ASSERT_TRUE(controller());
   EXPECT_EQ(controller()->gameModel()->MapName(), MapName::Hellas);
+}
+
+TEST_F(GameplaySceneTest, ShowsTheBoardAgainAfterItWasDarkened) {
+  SceneLoader_core::Instance().LoadNewGame(NewGame(2, MapName::Hellas));
+  load();
+  auto& board = *scene.Find<BoardView>();
+  board.ShowDarkBackground(true);
+  wait();
+  board.ShowDarkBackground(false);
+  wait();
+  EXPECT_TRUE(board.Map->IsEnabled());
 }
 
 TEST_F(GameplaySceneTest, LetsThePlayerBuyACardWithTheMouse) {
