@@ -14,6 +14,10 @@ public:
   void AnimatePulse();
   void AnimateWarning(const std::string& message);
 
+protected:
+  /// The next hint comes without this one's warning.
+  void OnDisabled() override { WarningText->GetNode().SetActive(false); }
+
 private:
   engine::Routine showWarning();
 
