@@ -1,15 +1,36 @@
 #include <gmock/gmock.h>
 
+#include <map>
+
 #include "engine/storage/Log.h"
 #include "game/views/ViewStage.h"
 
 using namespace game;
 
+namespace {
+
+/// Parts that run side by side. To play a game takes longest, so all views of one are in the same part.
+constexpr int Parts = 8;
+
+int partOf(const Sample& sample) {
+  static std::map<std::tuple<MapName, int32_t, int64_t, int32_t>, int> games;
+  if (!sample.Game) return 0;
+  const auto& game = *sample.Game;
+  return games.try_emplace({game.Map, game.Seats, game.Rules, game.Seed}, games.size()).first->second % Parts;
+}
+
+struct ViewTests : testing::TestWithParam<int> {};
+
+}  // namespace
+
 /// What a builder forgot is missed when the view lives.
-TEST(ViewTests, EveryViewStandsInEachOfItsStates) {
+TEST_P(ViewTests, EveryViewStandsInEachOfItsStates) {
   for (const Sample& sample : AllSamples()) {
+    if (partOf(sample) != GetParam()) continue;
     const engine::LogCapture log;
     ViewStage(sample).Settle();
     EXPECT_THAT(log.Errors(), testing::IsEmpty()) << sample.View << ": " << sample.Name;
   }
 }
+
+INSTANTIATE_TEST_SUITE_P(Part, ViewTests, testing::Range(0, Parts));
