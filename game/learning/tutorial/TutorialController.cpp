@@ -1,5 +1,10 @@
 #include "game/learning/tutorial/TutorialController.h"
 
+#include <algorithm>
+
+#include "engine/interface/Canvas.h"
+#include "engine/interface/Canvases.h"
+#include "engine/interface/Handlers.h"
 #include "game/gameplay/controller/GameplayController.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/controller/panels/IPlayersCardsPanel.h"
@@ -8,6 +13,7 @@
 #include "game/learning/tutorial/TutorialPanelWindow.h"
 #include "game/rules/timeline/TimelineSystem.h"
 #include "game/shell/menu/MenuWindowsGameplayNavigator.h"
+#include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/popups/PopUpWindowWithMessage.h"
 
 namespace game {
@@ -16,6 +22,7 @@ namespace {
 
 /// So that nobody runs out of money in his first game.
 constexpr int32_t GiftOfCoins = 10;
+constexpr double SelectionTime = 1;
 
 }  // namespace
 
@@ -33,6 +40,7 @@ void TutorialController::setup() {
   });
   Listen(TutorialPanel->Previous->Clicked, &TutorialController::UndoState);
   Listen(EndWindow->BackButton->Clicked, &TutorialController::UndoState);
+  Listen(PadlinkDozezInputManager::Instance().OnButtonDown, [this](ActionType action, int) { onButtonDown(action); });
   doneBefore.resize(TutorialSteps().size());
   helper->SetHoldsPraefectusMagnus(false);
   helper->GiveCoins(GiftOfCoins);
@@ -45,6 +53,7 @@ int32_t TutorialController::doneCount() const {
 
 void TutorialController::enterState(int index) {
   actualStateIndex = index;
+  wantedSince = GetScene().GetClock().Time();
   doneBefore[static_cast<size_t>(index)] = doneCount();
   if (step().Begin) step().Begin(*helper);
   const bool isEnd = step().Page == EndPage;
@@ -54,6 +63,7 @@ void TutorialController::enterState(int index) {
   }
   EndWindow->GetNode().SetActive(isEnd);
   GetScene().Find<TopLeftPanelController>()->ShowPanelAndHideOld(step().LeftPanel);
+  screen->ShowCardBank(step().ShowsCardBank);
   // It applies what the step allows.
   gameplay->RefreshCurrentState();
 }
@@ -67,8 +77,47 @@ void TutorialController::OnLateUpdate() {
   if (step().IsDone && step().IsDone(*screen)) proceedNextState();
   TutorialPanel->SetWarningVisible(isWrong());
   // What covers the board has words of its own.
-  TutorialPanel->GetNode().SetActive(step().Page != EndPage && !screen->IsCovered());
-  Lights->Show(step().PointsAt ? step().PointsAt(*screen) : TutorialScreen::Lights());
+  const bool isCovered = !step().ShowsCardBank && screen->IsCovered();
+  TutorialPanel->GetNode().SetActive(step().Page != EndPage && !isCovered);
+  const auto lights = step().PointsAt ? step().PointsAt(*screen) : TutorialScreen::Lights();
+  Lights->Show(lights);
+  const auto next = std::ranges::find(lights, true, &Spotlight::IsToPress);
+  select(next != lights.end() ? next->Target : IsNextButtonAvailable() ? &TutorialPanel->Next->GetNode() : nullptr);
+}
+
+// Keyboard and gamepad stand where the arrow points.
+
+void TutorialController::select(engine::Node* target) {
+  const double now = GetScene().GetClock().Time();
+  if (target != wanted.Get()) {
+    wanted = target;
+    selection = target ? target->FindBelow<SelectableComponent>() : nullptr;
+    wantedSince = now;
+  }
+  // Windows and the hand select something of their own when they open. Later the player may go where he likes.
+  if (now > wantedSince + SelectionTime) return;
+  for (auto* other : GetScene().FindAll<SelectableComponent>()) {
+    if (other != selection.Get() && other->IsSelected()) other->Exit();
+  }
+  if (selection && !selection->IsSelected()) selection->Enter(NavigationDirection::RIGHT);
+}
+
+/// What lies on the board can't be selected: Confirm clicks on it.
+void TutorialController::onButtonDown(ActionType action) {
+  if (actualStateIndex < 0 || PopUpWindow::IsAnyPopupInstanceVisible()) return;
+  if (action == ActionType::NextTab && TutorialPanel->Next->GetNode().IsActive()) TutorialPanel->Next->OnSubmitted();
+  if (action == ActionType::PrevTab && TutorialPanel->Previous->GetNode().IsActive()) {
+    TutorialPanel->Previous->OnSubmitted();
+  }
+  if (action != ActionType::Confirm || selection || !wanted) return;
+  auto& canvas = wanted->FindAbove<engine::Canvas>()->Root();
+  const auto corners = engine::Rectangle::Of(*wanted).WorldCorners();
+  engine::Pointer pointer;
+  pointer.Position = canvas.ToScreen((corners[0] + corners[2]) * 0.5f);
+  const auto hits = GetScene().Service<engine::Canvases>().HitsAt(canvas, pointer.Position);
+  if (hits.empty()) return;
+  pointer.Hit = hits.front();
+  engine::SendUp(pointer.Hit.Target.Get(), &engine::PointerClickHandler::OnPointerClick, pointer);
 }
 
 // The way back.

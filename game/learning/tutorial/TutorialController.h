@@ -7,6 +7,7 @@
 #include "game/gameplay/controller/services/ITutorialController.h"
 #include "game/learning/tutorial/TutorialScreen.h"
 #include "game/learning/tutorial/TutorialSteps.h"
+#include "game/windows/input/SelectableComponent.h"
 
 namespace game {
 
@@ -50,11 +51,17 @@ private:
   void enterState(int index);
   void proceedNextState();
   bool isWrong() const;
+  void select(engine::Node* target);
+  void onButtonDown(ActionType action);
 
   GameplayController* gameplay = nullptr;
   std::optional<TutorialHelper> helper;
   std::optional<TutorialScreen> screen;
   int actualStateIndex = -1;
+  /// What is to be pressed next, and the control there.
+  engine::Ref<engine::Node> wanted;
+  engine::Ref<SelectableComponent> selection;
+  double wantedSince = 0;
   /// How many actions the game had when each step began.
   std::vector<int32_t> doneBefore;
 };

@@ -57,8 +57,9 @@ constexpr TutorialPage Pages[] = {
     {"LKey_Tutorial_49"},
 };
 
-/// For the price of a colonist and the city where he starts, which no other page names.
-const std::vector<std::string> Values{"<icon=ic_good_food> <icon=ic_good_tool>", "Roma"};
+/// What the texts leave open: the price of a colonist, the city where he starts, and the buttons of a trade.
+const std::vector<std::string> Values{"<icon=ic_good_food> <icon=ic_good_tool>", "Roma", "<icon=ic_minus>",
+                                      "<icon=ic_plus>"};
 
 }  // namespace
 

@@ -99,7 +99,7 @@ TutorialPanelWindow& AddTutorialPanel(Node& screen) {
   node.Add<engine::SizeFitter>().Set(engine::Vertical, engine::SizeFitter::Fit::Preferred);
 
   AddGuide(node, 1);
-  Node& column = look::AddColumn(node, "Column", 8);
+  Node& column = look::AddColumn(node, "Column", 12);
   look::Stretch(column, engine::Horizontal);
   auto& title = look::AddText(column, "Title", {}, look::SmallTextSize);
   title.SetColor(look::FadedInk);

@@ -108,6 +108,10 @@ Lights TutorialScreen::Hand(bool isToPress) const {
   return lights;
 }
 
+Lights TutorialScreen::PutCardBack() const {
+  return hand() ? light(hand()->Details->Back.Get(), true) : Lights();
+}
+
 bool TutorialScreen::isCard(Entity card, PersonalityType personality) const {
   const auto personalities = game.Model().GetBetterList<Personality>(card);
   return !personalities.empty() && personalities.front().PersonalityType == personality;
@@ -193,7 +197,7 @@ Lights TutorialScreen::BuyColonist() const {
   if (!game.IsAskedFor<BuyColonistE>()) return Confirm();
   const auto* choice = windows.Find<BuyColonistPopup>();
   if (!choice || choice->State() != ViewState::OPENED) return City(TutorialHelper::CapitalName, true);
-  return light(choice->Land.Get(), true) + light(choice->Sea.Get(), true);
+  return {{choice->Land->GetNode().Parent(), true}, {choice->Sea->GetNode().Parent(), true}};
 }
 
 // Provinces.
@@ -241,6 +245,33 @@ Lights TutorialScreen::Moves() const {
 Lights TutorialScreen::CardBank() const {
   const auto* bar = windows.Find<UpperPanelController>();
   return bar ? light(bar->Cards.Get(), false) : Lights();
+}
+
+const CardBankController* TutorialScreen::openBank() const {
+  const auto* bank = windows.Find<CardBankController>();
+  return bank && bank->State() == ViewState::OPENED ? bank : nullptr;
+}
+
+void TutorialScreen::ShowCardBank(bool visible) const {
+  auto* bank = windows.Find<CardBankController>();
+  if (!bank || visible == (openBank() != nullptr)) return;
+  visible ? bank->RequestOpening() : bank->RequestClosing();
+}
+
+Lights TutorialScreen::CardName() const {
+  return openBank() ? Lights{{openBank()->Slots.front()->Card->Headers.Get(), false}} : Lights();
+}
+
+Lights TutorialScreen::CardPrice() const {
+  return openBank() ? Lights{{openBank()->Slots.front()->Costs.Get(), false}} : Lights();
+}
+
+Lights TutorialScreen::HighestPrice() const {
+  return openBank() ? Lights{{openBank()->Slots.back()->Costs.Get(), false}} : Lights();
+}
+
+Lights TutorialScreen::CardGod() const {
+  return openBank() ? Lights{{openBank()->Slots.front()->Card->Scoring.Get(), false}} : Lights();
 }
 
 Lights TutorialScreen::Menu() const {

@@ -7,6 +7,7 @@
 
 namespace game {
 
+class CardBankController;
 class PlayersCardsPanel;
 class ViewControllersManager;
 
@@ -42,7 +43,15 @@ public:
   Lights PraefectusMagnus() const;
   Lights Moves() const;
   Lights Hand(bool isToPress) const;
+  Lights PutCardBack() const;
   Lights CardBank() const;
+  // In the open window of the bank: the name of a card, its price, the price in the most expensive place, and its god.
+  Lights CardName() const;
+  Lights CardPrice() const;
+  Lights HighestPrice() const;
+  Lights CardGod() const;
+  /// To explain the cards there.
+  void ShowCardBank(bool visible) const;
   Lights PersonalPoints() const;
   Lights EndOfGame() const;
   Lights Menu() const;
@@ -59,6 +68,7 @@ private:
   Lights undo() const;
   Lights trade() const;
   Lights buyCards() const;
+  const CardBankController* openBank() const;
 
   const TutorialHelper& game;
   const ViewControllersManager& windows;

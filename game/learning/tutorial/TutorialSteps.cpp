@@ -154,9 +154,13 @@ void givePriceOfColonist(const TutorialHelper& game) {
 
 constexpr TutorialStep OpponentsTurn{.Page = WaitingPage, .IsDone = mayPlayCard};
 
-constexpr TutorialStep EndOfTurn(int page) {
+constexpr TutorialStep endOfTurn(int page) {
   return {
       .Page = page, .Position = BottomRight, .Type = TutorialEndTurnState, .IsDone = isTurnOver, .PointsAt = confirm};
+}
+
+constexpr TutorialStep inCardBank(int page, TutorialScreen::Lights (*pointsAt)(Screen)) {
+  return {.Page = page, .Position = BottomRight, .PointsAt = pointsAt, .ShowsCardBank = true};
 }
 
 constexpr TutorialStep Steps[] = {
@@ -177,7 +181,7 @@ constexpr TutorialStep Steps[] = {
     {12, BottomRight, TutorialConfirmMoveState, isAskedFor<BuildHousesE>, confirm, areMovesMissing},
     {.Page = 13, .PointsAt = showCityToBuild},
     {14, Top, TutorialBuildState, isHouseBuilt, at<&TutorialScreen::Build>, isCityWrong},
-    EndOfTurn(15),
+    endOfTurn(15),
 
     // Its first goods.
     OpponentsTurn,
@@ -211,29 +215,29 @@ constexpr TutorialStep Steps[] = {
      .PointsAt = at<&TutorialScreen::ProvincesAtRest>,
      .LeftPanel = LeftPage::Provinces},
     {24, Bottom, TutorialRefreshProvincesState, areProvincesRested, playCard<PersonalityType::Prefect, 1>},
-    EndOfTurn(24),
+    endOfTurn(24),
 
     // A trade.
     OpponentsTurn,
     {.Page = 25, .Position = Bottom, .PointsAt = card<PersonalityType::Mercator3>},
     {.Page = 26, .Position = Bottom},
     {27, Bottom, TutorialMercatorState, hasPlayed<PersonalityType::Mercator3>, playCard<PersonalityType::Mercator3>},
-    EndOfTurn(27),
+    endOfTurn(27),
 
     // New cards and their gods.
     OpponentsTurn,
     {.Page = 28, .Position = Bottom, .PointsAt = hand<false>},
     {.Page = 29, .Position = TopRight, .PointsAt = at<&TutorialScreen::CardBank>},
-    {.Page = 30},
-    {.Page = 31},
-    {.Page = 32},
-    {.Page = 33},
+    inCardBank(30, at<&TutorialScreen::CardName>),
+    inCardBank(31, at<&TutorialScreen::CardPrice>),
+    inCardBank(32, at<&TutorialScreen::HighestPrice>),
+    inCardBank(33, at<&TutorialScreen::CardGod>),
     {.Page = 34,
      .Position = TopLeft,
      .PointsAt = at<&TutorialScreen::PersonalPoints>,
      .LeftPanel = LeftPage::PersonalPoints},
     {35, Bottom, TutorialPlaySenatorState, hasPlayed<PersonalityType::Senator>, playCard<PersonalityType::Senator>},
-    EndOfTurn(35),
+    endOfTurn(35),
 
     // All cards come back.
     OpponentsTurn,
@@ -245,14 +249,14 @@ constexpr TutorialStep Steps[] = {
      .PointsAt = playCard<PersonalityType::Tribune>,
      .Begin = givePriceOfColonist},
     {.Page = 38, .IsDone = isAskedFor<ConfirmEndTurnE>, .PointsAt = at<&TutorialScreen::BuyColonist>},
-    EndOfTurn(39),
+    endOfTurn(39),
 
     // What remains to be known.
     OpponentsTurn,
     {.Page = 40, .PointsAt = at<&TutorialScreen::EndOfGame>},
     {.Page = 41, .Position = TopRight, .PointsAt = at<&TutorialScreen::Menu>},
     {.Page = 42, .Position = Bottom, .IsDone = isCardLookedAt, .PointsAt = hand<true>},
-    {.Page = 42, .Position = Bottom, .IsDone = isCardPutBack},
+    {.Page = 42, .Position = Bottom, .IsDone = isCardPutBack, .PointsAt = at<&TutorialScreen::PutCardBack>},
     {.Page = EndPage},
 };
 

@@ -24,6 +24,8 @@ struct TutorialStep {
   /// Whether the player has chosen something that he has to take back first.
   bool (*IsWrong)(const TutorialScreen& screen) = nullptr;
   LeftPage LeftPanel = LeftPage::Players;
+  /// The window of the cards on sale is open meanwhile.
+  bool ShowsCardBank = false;
   /// Happens whenever the step begins, also when the player comes back to it.
   void (*Begin)(const TutorialHelper& game) = nullptr;
 };

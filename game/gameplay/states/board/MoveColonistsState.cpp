@@ -42,7 +42,9 @@ void MoveColonistsState::onEnter() {
   canvas.SetIgnoreHoverTriggerOnLines(false);
   viewControllersManager().SwitchSelectableController().FocusAtMap(true, true);
   // All steps are spent: the player is here again to change his last move.
-  if (isExpected<ConfirmColonistsMovementE>()) takeBackLastMove();
+  if (isExpected<ConfirmColonistsMovementE>() && gameModel().GameModeType() != GameModeType::Tutorial) {
+    takeBackLastMove();
+  }
   closeCurrentltyOpenedWidnowIfNeeded();
   refreshHint();
   viewControllersManager().HintController().Show();
