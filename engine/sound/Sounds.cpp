@@ -6,6 +6,7 @@
 #include <algorithm>
 
 #include "engine/sound/SoundFile.h"
+#include "engine/storage/Assets.h"
 #include "engine/storage/Log.h"
 
 namespace engine {
@@ -48,16 +49,22 @@ Sounds::~Sounds() {
 }
 
 bool Sounds::Load(std::string_view name) {
-  return find(name) != nullptr;
+  return !find(name).Takes.empty();
 }
 
 void Sounds::Play(std::string_view name) {
-  if (const auto sound = find(name)) Mix_PlayChannel(-1, sound, 0);
+  auto& sound = find(name);
+  if (sound.Takes.empty()) return;
+  Mix_PlayChannel(-1, sound.Takes[sound.Next].get(), 0);
+  if (++sound.Next < sound.Takes.size()) return;
+  // Further takes are read one by one, since reading all would delay the start of the program.
+  const auto file = ReadAsset(fmt::format("sounds/{}.{}.ogg", name, sound.Next + 1));
+  if (!file || !addTake(sound, name, *file)) sound.Next = 0;
 }
 
 double Sounds::Length(std::string_view name) {
-  const auto sound = find(name);
-  return sound ? sound->alen / double(Rate * Channels * sizeof(Sint16)) : 0;
+  const auto& sound = find(name);
+  return sound.Takes.empty() ? 0 : sound.Takes.front()->alen / double(Rate * Channels * sizeof(Sint16));
 }
 
 void Sounds::SetVolume(float newVolume) {
@@ -74,15 +81,23 @@ void Sounds::applyVolume() const {
   Mix_Volume(-1, muted ? 0 : static_cast<int>(volume * MIX_MAX_VOLUME));
 }
 
-Mix_Chunk* Sounds::find(std::string_view name) {
+Sounds::Sound& Sounds::find(std::string_view name) {
   const auto known = sounds.find(name);
-  if (known != sounds.end()) return known->second.get();
+  if (known != sounds.end()) return known->second;
   auto& sound = sounds[std::string(name)];
-  if (const auto file = ReadSound(name)) {
-    sound.reset(Mix_LoadWAV_RW(SDL_RWFromConstMem(file->data(), static_cast<int>(file->size())), 1));
-    if (!sound) LogWarning("The sound \"{}\" cannot be played: {}", name, SDL_GetError());
+  if (const auto file = ReadSound(name)) addTake(sound, name, *file);
+  return sound;
+}
+
+bool Sounds::addTake(Sound& sound, std::string_view name, const std::string& file) {
+  std::unique_ptr<Mix_Chunk, Free> take(
+      Mix_LoadWAV_RW(SDL_RWFromConstMem(file.data(), static_cast<int>(file.size())), 1));
+  if (!take) {
+    LogWarning("The sound \"{}\" cannot be played: {}", name, SDL_GetError());
+    return false;
   }
-  return sound.get();
+  sound.Takes.push_back(std::move(take));
+  return true;
 }
 
 void Sounds::Free::operator()(Mix_Chunk* sound) const {

@@ -4,6 +4,7 @@
 #include <memory>
 #include <string>
 #include <string_view>
+#include <vector>
 
 struct Mix_Chunk;
 
@@ -13,7 +14,7 @@ namespace engine {
 /// way in silence.
 ///
 /// A sound is the file of its name in the folder "sounds" of the assets. One that is missing is silent, and the log
-/// says so once.
+/// says so once. A sound that is heard often has further takes, "NAME.2.ogg" and so on, which are played in turn.
 class Sounds {
 public:
   Sounds();
@@ -39,14 +40,20 @@ private:
     void operator()(Mix_Chunk* sound) const;
   };
 
-  Mix_Chunk* find(std::string_view name);
+  struct Sound {
+    /// None for a missing sound.
+    std::vector<std::unique_ptr<Mix_Chunk, Free>> Takes;
+    size_t Next = 0;
+  };
+
+  Sound& find(std::string_view name);
+  static bool addTake(Sound& sound, std::string_view name, const std::string& file);
   void applyVolume() const;
 
   bool hasDevice = false;
   float volume = 1;
   bool muted = false;
-  /// Missing ones are null.
-  std::map<std::string, std::unique_ptr<Mix_Chunk, Free>, std::less<>> sounds;
+  std::map<std::string, Sound, std::less<>> sounds;
 };
 
 }  // namespace engine

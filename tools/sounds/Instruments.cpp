@@ -30,10 +30,12 @@ constexpr Mode StoneModes[] = {{1, 1, 0.035}, {1.42, 0.6, 0.03}, {2.1, 0.5, 0.01
 
 class Noise {
 public:
+  explicit Noise(unsigned kind = 20) : random(kind) {}
+
   float operator()() { return static_cast<float>(random()) / 0x7fff'ffff * 2 - 1; }
 
 private:
-  std::minstd_rand random{20};
+  std::minstd_rand random;
 };
 
 size_t count(double seconds) {
@@ -137,7 +139,7 @@ private:
 
 /// Noise around the pitch, which swells and dies away.
 Samples rustle(const Note& note) {
-  Noise noise;
+  Noise noise(static_cast<unsigned>(note.Pitch));
   Sieve coarse(note.Pitch);
   Sieve fine(note.Pitch);
   Samples samples(count(note.Length));

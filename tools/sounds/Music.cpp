@@ -1,5 +1,6 @@
 #include "tools/sounds/Music.h"
 
+#include <array>
 #include <cmath>
 #include <random>
 #include <sstream>
@@ -14,22 +15,28 @@ namespace {
 
 using enum Instrument;
 
-/// Six beats to a bar. A tune lists notes with their beats, "-" is a rest; chords stand one to a bar, their notes from
-/// the lowest up.
+/// Six beats to a bar. A tune lists notes with their beats; chords stand one to a bar, their notes from the lowest up.
+/// "-" is a rest in both.
 struct Section {
   std::string_view Tune;
   std::string_view Chords;
   Instrument Voice = Lyre;
 };
 
+/// Which notes of the chord the accompaniment plays on the beats of a bar. It changes from bar to bar.
+using Figures = std::array<std::array<int, 6>, 4>;
+constexpr Figures Flowing{{{0, 1, 2, 3, 2, 1}, {0, 2, 1, 3, 1, 2}, {0, 1, 3, 2, 3, 1}, {0, 1, 2, 3, -1, 2}}};
+constexpr Figures Sparse{{{0, -1, 2, -1, 3, -1}, {0, 1, -1, 3, -1, -1}, {0, -1, 1, 2, -1, 3}, {0, -1, -1, 3, 2, -1}}};
+
 struct Piece {
   std::string_view Name;
   double Beat;
   std::vector<Section> Sections;
+  const Figures& Accompaniment = Sparse;
+  double Loudness = -17;
+  /// Seconds until the next piece: whoever thinks about a move also likes to hear nothing.
+  double Silence = 0;
 };
-
-/// Which notes of the chord the accompaniment plays on the beats of a bar. It changes from bar to bar.
-constexpr int Figures[][6] = {{0, 1, 2, 3, 2, 1}, {0, 2, 1, 3, 1, 2}, {0, 1, 3, 2, 3, 1}, {0, 1, 2, 3, -1, 2}};
 
 constexpr std::string_view Calm = "d3a3d4f4 c3g3c4e4 d3a3d4f4 a2e3a3c4";
 constexpr std::string_view Home = "d3a3d4f4 c3g3c4e4 d3a3d4f4 a2e3a3c4 f2c3a3c4 c3g3c4e4 g2d3g3b3 d3a3d4f4";
@@ -49,28 +56,99 @@ constexpr std::string_view Resting =
 constexpr std::string_view Rowing =
     "a4:2 c5:1 f5:3  g5:3 d5:3  e5:4 c5:2  a4:4 -:2  f5:3 e5:1 d5:2  e5:3 g4:3  b4:2 c5:1 d5:3  c5:2 b4:1 a4:3";
 
+constexpr std::string_view Dawn = "g2d3g3b3 f2c3a3c4 c3g3c4e4 g2d3g3b3 g2d3g3b3 f2c3a3c4 c3g3c4e4 g2d3g3d4";
+constexpr std::string_view Field = "a2e3a3c4 f2c3a3c4 c3g3c4e4 g2d3g3b3 a2e3a3c4 f2c3a3c4 g2d3g3b3 g2d3g3b3";
+constexpr std::string_view Waking =
+    "d5:3 b4:3  c5:2 a4:4  g4:2 c5:1 e5:3  d5:6  g5:3 d5:3  f5:2 e5:1 c5:3  e5:2 d5:1 c5:3  b4:6";
+constexpr std::string_view Birds = "-:2 b4:1 d5:3  c5:4 a4:2  g4:6  -:3 d5:3  g5:4 f5:2  a5:3 f5:3  g5:2 e5:4  d5:6";
+constexpr std::string_view Sowing = "e5:4 c5:2  a4:6  g4:1 c5:2 e5:3  d5:6  e5:3 a5:3  f5:2 c5:4  d5:3 b4:3  g4:6";
+
+constexpr std::string_view Rows = "c3g3c4e4 a2e3a3c4 f2c3a3c4 g2d3g3b3 c3g3c4e4 a2e3a3c4 g2d3g3b3 c3g3c4e4";
+constexpr std::string_view Slope = "f2c3a3c4 f2c3a3c4 c3g3c4e4 c3g3c4e4 d3a3d4f4 a2e3a3c4 g2d3g3b3 c3g3c4e4";
+constexpr std::string_view Picking =
+    "e5:2 g5:1 e5:3  c5:3 a4:3  a4:1 c5:2 a4:3  d5:6  e5:2 g5:1 c5:3  a4:2 c5:1 e5:3  d5:3 b4:3  c5:6";
+constexpr std::string_view Shade = "a5:3 g5:1 f5:2  c5:6  g5:3 e5:3  c5:6  f5:2 d5:1 a4:3  c5:3 e5:3  d5:6  c5:6";
+
+constexpr std::string_view Sails = "f2c3f3a3 g2d3g3b3 f2c3f3a3 e2b2e3g3 f2c3f3a3 g2d3g3b3 a2e3a3c4 f2c3f3a3";
+constexpr std::string_view Swell = "d3a3d4f4 a2e3a3c4 d3a3d4f4 e2b2e3g3 f2c3f3a3 c3g3c4e4 g2d3g3b3 f2c3f3a3";
+constexpr std::string_view Horizon =
+    "c5:3 a4:3  b4:2 d5:4  c5:2 a4:1 f4:3  g4:6  a4:2 c5:1 f5:3  d5:3 b4:3  c5:4 e5:2  c5:6";
+constexpr std::string_view Islands =
+    "f5:3 d5:3  e5:6  a5:2 f5:1 d5:3  e5:3 b4:3  c5:4 a4:2  g4:2 c5:4  b4:3 d5:3  c5:6";
+
+constexpr std::string_view Heights = "e2b2e3g3 f2c3f3a3 e2b2e3g3 d3a3d4f4 a2e3a3c4 f2c3f3a3 d3a3d4f4 e2b2e3b3";
+constexpr std::string_view Descent = "a2e3a3c4 g2d3g3b3 f2c3f3a3 e2b2e3g3 a2e3a3c4 g2d3g3b3 f2c3f3a3 e2b2e3b3";
+constexpr std::string_view Lookout =
+    "b4:4 g4:2  a4:6  g4:2 b4:1 e5:3  d5:6  c5:3 e5:3  c5:2 a4:4  f5:2 d5:1 a4:3  b4:6";
+constexpr std::string_view Snow = "e5:4 c5:2  d5:6  c5:3 a4:3  b4:6  a4:2 c5:1 e5:3  g5:3 d5:3  f5:2 e5:1 c5:3  e5:6";
+
 const Piece Pieces[] = {
-    {"Harbour",
-     0.42,
-     {{"", Calm},
-      {Asking, Home},
-      {Answering, Home},
-      {Travelling, Away, Flute},
-      {"", Calm},
-      {Asking, Home, Flute},
-      {Travelling, Away},
-      {Answering, Home},
-      {"", "d3a3d4f4 a2e3a3c4 d3a3d4a4"}}},
-    {"Evening",
-     0.47,
-     {{"", "a2e3a3c4 g2d3g3b3 f2c3f3a3 e2b2e3g3"},
-      {Resting, Evening, Flute},
-      {Rowing, Water},
-      {Resting, Evening},
-      {"", "a2e3a3c4 d3a3d4f4"},
-      {Rowing, Water, Flute},
-      {Resting, Evening},
-      {"", "f2c3f3a3 e2b2e3g3 a2e3a3e4"}}},
+    {.Name = "Harbour",
+     .Beat = 0.42,
+     .Sections = {{"", Calm},
+                  {Asking, Home},
+                  {Answering, Home},
+                  {Travelling, Away, Flute},
+                  {"", Calm},
+                  {Asking, Home, Flute},
+                  {Travelling, Away},
+                  {Answering, Home},
+                  {"", "d3a3d4f4 a2e3a3c4 d3a3d4a4"}},
+     .Accompaniment = Flowing,
+     .Loudness = -12},
+    {.Name = "Evening",
+     .Beat = 0.47,
+     .Sections = {{"", "a2e3a3c4 g2d3g3b3 f2c3f3a3 e2b2e3g3"},
+                  {Resting, Evening, Flute},
+                  {Rowing, Water},
+                  {Resting, Evening},
+                  {"", "a2e3a3c4 d3a3d4f4"},
+                  {Rowing, Water, Flute},
+                  {Resting, Evening},
+                  {"", "f2c3f3a3 e2b2e3g3 a2e3a3e4"}},
+     .Accompaniment = Flowing,
+     .Loudness = -12},
+    {.Name = "Morning",
+     .Beat = 0.52,
+     .Sections = {{"", "g2d3g3b3 f2c3a3c4 g2d3g3b3"},
+                  {Waking, Dawn},
+                  {Birds, Dawn, Flute},
+                  {"", "g2d3g3b3 -"},
+                  {Sowing, Field},
+                  {Waking, Dawn},
+                  {"", "f2c3a3c4 g2d3g3d4"}},
+     .Silence = 30},
+    {.Name = "Vineyard",
+     .Beat = 0.48,
+     .Sections = {{"", "c3g3c4e4 a2e3a3c4"},
+                  {Picking, Rows},
+                  {Shade, Slope},
+                  {"", "a2e3a3c4 c3g3c4e4 -"},
+                  {Shade, Slope, Flute},
+                  {Picking, Rows},
+                  {"", "f2c3a3c4 c3g3c4e4"}},
+     .Silence = 40},
+    {.Name = "Voyage",
+     .Beat = 0.5,
+     .Sections = {{"", "f2c3f3a3 g2d3g3b3 f2c3f3a3"},
+                  {Horizon, Sails, Flute},
+                  {"", "f2c3f3a3 -"},
+                  {Islands, Swell},
+                  {Horizon, Sails},
+                  {Islands, Swell, Flute},
+                  {"", "g2d3g3b3 f2c3f3c4"}},
+     .Silence = 25},
+    {.Name = "Mountains",
+     .Beat = 0.56,
+     .Sections = {{"", "e2b2e3g3 f2c3f3a3 e2b2e3g3"},
+                  {Lookout, Heights},
+                  {Snow, Descent, Flute},
+                  {"", "e2b2e3b3 - -"},
+                  {Snow, Descent},
+                  {Lookout, Heights, Flute},
+                  {"", "f2c3f3a3 e2b2e3b3"}},
+     .Loudness = -15.5,
+     .Silence = 35},
 };
 
 constexpr Room Atrium{2.2, 0.5};
@@ -84,12 +162,14 @@ double pitchOf(std::string_view name) {
 /// Plays the sections one after the other, as evenly as a hand does.
 class Player {
 public:
-  explicit Player(double beat) : beat(beat) {}
+  explicit Player(const Piece& piece) : beat(piece.Beat), accompaniment(piece.Accompaniment) {}
 
   void Play(const Section& section) {
     playTune(section);
     std::istringstream chords{std::string(section.Chords)};
-    for (std::string chord; chords >> chord; ++bar) playChord(chord);
+    for (std::string chord; chords >> chord; ++bar) {
+      if (chord != "-") playChord(chord);
+    }
   }
 
   std::vector<Note> Notes;
@@ -114,7 +194,7 @@ private:
   }
 
   void playChord(const std::string& chord) {
-    const auto& figure = Figures[bar % std::size(Figures)];
+    const auto& figure = accompaniment[bar % accompaniment.size()];
     for (int step = 0; step < 6; ++step) {
       if (figure[step] < 0) continue;
       const auto name = chord.substr(2 * figure[step], 2);
@@ -123,6 +203,7 @@ private:
   }
 
   double beat;
+  const Figures& accompaniment;
   int bar = 0;
   std::minstd_rand random{7};
 };
@@ -131,9 +212,9 @@ private:
 
 void RecordMusic(const std::filesystem::path& folder) {
   for (const auto& piece : Pieces) {
-    Player player(piece.Beat);
+    Player player(piece);
     for (const auto& section : piece.Sections) player.Play(section);
-    Record(player.Notes, Atrium, 0.6, folder / (std::string(piece.Name) + ".ogg"));
+    Record(player.Notes, Atrium, piece.Loudness, folder / (std::string(piece.Name) + ".ogg"), piece.Silence);
   }
 }
 

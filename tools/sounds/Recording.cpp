@@ -1,11 +1,14 @@
 #include "tools/sounds/Recording.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 #include <numbers>
+#include <stdexcept>
 
 #include "engine/storage/Disk.h"
 #include "tools/sounds/Instruments.h"
+#include "tools/sounds/Loudness.h"
 #include "tools/sounds/Vorbis.h"
 
 namespace sounds {
@@ -50,7 +53,8 @@ void add(Samples& track, const Samples& sound, size_t start, double loudness) {
 
 }  // namespace
 
-void Record(std::span<const Note> notes, const Room& room, double peak, const std::filesystem::path& file) {
+void Record(std::span<const Note> notes, const Room& room, double loudness, const std::filesystem::path& file,
+            double silence) {
   std::array<Samples, 2> ears;
   for (const auto& note : notes) {
     const auto sound = Play(note);
@@ -59,14 +63,17 @@ void Record(std::span<const Note> notes, const Room& room, double peak, const st
     add(ears[0], sound, start, note.Loudness * std::cos(angle));
     add(ears[1], sound, start, note.Loudness * std::sin(angle));
   }
-  float loudest = 0;
   for (int ear = 0; ear < 2; ++ear) {
     ears[ear].resize(ears[ear].size() + static_cast<size_t>(room.Seconds * Rate));
     add(ears[ear], echo(ears[ear], ear * EarDistance, room.Seconds), 0, room.Loudness / std::size(Echoes));
-    for (const auto sample : ears[ear]) loudest = std::max(loudest, std::abs(sample));
   }
+  const auto gain = static_cast<float>(std::pow(10, (loudness - LoudnessOf(ears)) / 20));
   for (auto& ear : ears) {
-    for (auto& sample : ear) sample *= static_cast<float>(peak) / loudest;
+    for (auto& sample : ear) {
+      sample *= gain;
+      if (std::abs(sample) >= 1) throw std::runtime_error(file.filename().string() + " is too loud");
+    }
+    ear.resize(ear.size() + static_cast<size_t>(silence * Rate));
   }
   engine::Disk().Write(file, CompressToVorbis(ears));
 }

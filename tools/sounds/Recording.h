@@ -1,6 +1,5 @@
 #pragma once
 
-#include <array>
 #include <filesystem>
 #include <span>
 #include <vector>
@@ -15,7 +14,8 @@ struct Room {
   double Loudness;
 };
 
-/// Notes played together in a room, as a stereo file. The loudest moment gets the peak, from 0 to 1.
-void Record(std::span<const Note> notes, const Room& room, double peak, const std::filesystem::path& file);
+/// Notes played together in a room, as a stereo file that is as loud as LoudnessOf tells. Seconds of silence end it.
+void Record(std::span<const Note> notes, const Room& room, double loudness, const std::filesystem::path& file,
+            double silence = 0);
 
 }  // namespace sounds

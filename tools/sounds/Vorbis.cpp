@@ -10,8 +10,8 @@
 namespace sounds {
 namespace {
 
-/// From 0 to 1: some 110 kbit a second for music.
-constexpr float Quality = 0.4f;
+/// From 0 to 1: some 80 kbit a second for music.
+constexpr float Quality = 0.2f;
 constexpr size_t FramesAtOnce = 4096;
 
 class Encoder {

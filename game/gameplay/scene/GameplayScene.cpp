@@ -19,6 +19,7 @@
 #include "game/gameplay/states/AddInputStates.h"
 #include "game/learning/rulebook/AddRulebook.h"
 #include "game/learning/tutorial/AddTutorial.h"
+#include "game/services/media/MusicLooper_Core.h"
 #include "game/shell/menu/MenuWindowsGameplayNavigator.h"
 
 namespace game {
@@ -31,6 +32,7 @@ void build(engine::Node& root) {
   auto& controller = root.Add<GameplayController>();
   AddInputStates(controller.States);
   root.Add<OnlineGameEvents>();
+  root.Add<MusicLooper_Core>().Tracks = GameMusic;
 
   engine::Node& screen = AddGameScreen(root);
   AddBoard(root, screen);

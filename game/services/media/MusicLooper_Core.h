@@ -12,10 +12,14 @@ class Music;
 
 namespace game {
 
-/// Plays the music of the game while it is enabled: all pieces in random order, then all again, each faded in and out.
+inline const std::vector<std::string> MenuMusic{"Harbour", "Evening"};
+/// Softer pieces with long silences between them.
+inline const std::vector<std::string> GameMusic{"Morning", "Vineyard", "Voyage", "Mountains"};
+
+/// Plays music while it is enabled: all pieces in random order, then all again, each faded in and out.
 class MusicLooper_Core : public engine::Component {
 public:
-  std::vector<std::string> Tracks{"Harbour", "Evening"};
+  std::vector<std::string> Tracks = MenuMusic;
   double FadeDuration = 3;
 
   void FadeOut(double duration);

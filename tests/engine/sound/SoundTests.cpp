@@ -3,6 +3,7 @@
 
 #include <atomic>
 #include <chrono>
+#include <set>
 #include <span>
 #include <thread>
 
@@ -74,6 +75,18 @@ TEST_F(SoundTest, EffectsOverlapAndFollowTheirVolume) {
   EXPECT_EQ(Listen(), 0);
   sounds.Mute(false);
   EXPECT_GT(Listen(), 0);
+}
+
+TEST_F(SoundTest, FurtherTakesArePlayedInTurn) {
+  std::set<const Mix_Chunk*> takes;
+  const auto playAgain = [&](int channel) {
+    sounds.Play("SOUND_CLICK");
+    return takes.insert(Mix_GetChunk(channel)).second;
+  };
+  int channel = 0;
+  while (playAgain(channel)) ++channel;
+  EXPECT_GT(takes.size(), 1u);
+  EXPECT_EQ(Mix_GetChunk(channel), Mix_GetChunk(0)) << "all have been heard before one comes again";
 }
 
 TEST_F(SoundTest, MissingSoundsAreSilentAndNamedOnce) {

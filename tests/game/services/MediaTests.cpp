@@ -1,9 +1,15 @@
 #include <SDL_mixer.h>
 #include <gmock/gmock.h>
 
+#include <filesystem>
+#include <fstream>
+#include <regex>
+#include <set>
+
 #include "engine/graphics/WorldPicture.h"
 #include "engine/scene/Scene.h"
 #include "engine/sound/Music.h"
+#include "engine/sound/SoundFile.h"
 #include "engine/sound/Sounds.h"
 #include "game/foundation/FreshSettings.h"
 #include "game/foundation/GlobalPrefs_core.h"
@@ -70,6 +76,22 @@ TEST_F(SoundFx, FollowsTheVolumeOfTheUser) {
     EXPECT_EQ(sounds.IsMuted(), muted) << chosen;
     EXPECT_FLOAT_EQ(sounds.Volume(), chosen);
   }
+}
+
+TEST(SoundFiles, TheBuildMakesEachThatTheCodeNames) {
+  std::set<std::string> names(MenuMusic.begin(), MenuMusic.end());
+  names.insert(GameMusic.begin(), GameMusic.end());
+  const std::regex sound("\"(SOUND_[A-Z_]+)\"");
+  for (const auto& file : std::filesystem::recursive_directory_iterator(SOURCE_FOLDER "/game")) {
+    if (!file.is_regular_file()) continue;
+    std::ifstream stream(file.path());
+    const std::string code(std::istreambuf_iterator<char>(stream), {});
+    for (std::sregex_iterator found(code.begin(), code.end(), sound), end; found != end; ++found) {
+      names.insert((*found)[1]);
+    }
+  }
+  ASSERT_GT(names.size(), 30u);
+  for (const auto& name : names) EXPECT_TRUE(engine::ReadSound(name)) << name;
 }
 
 TEST(MusicLooper, PlaysAllPiecesBeforeOneComesAgain) {

@@ -1,0 +1,58 @@
+#include "tools/sounds/Loudness.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "tools/sounds/Instruments.h"
+
+namespace sounds {
+namespace {
+
+/// A sound that lasts longer than this does not seem louder for it.
+constexpr size_t Moment = Rate / 5;
+
+class Filter {
+public:
+  Filter(double b0, double b1, double b2, double a1, double a2) : b0(b0), b1(b1), b2(b2), a1(a1), a2(a2) {}
+
+  double operator()(double sample) {
+    const double result = b0 * sample + first;
+    first = b1 * sample - a1 * result + second;
+    second = b2 * sample - a2 * result;
+    return result;
+  }
+
+private:
+  double b0, b1, b2, a1, a2;
+  double first = 0;
+  double second = 0;
+};
+
+/// What of a sound a listener notices: the head makes high tones louder, and low ones are hardly heard.
+class Listener {
+public:
+  double operator()(double sample) { return hearing(head(sample)); }
+
+private:
+  Filter head{1.530841, -2.650979, 1.169079, -1.663655, 0.712595};
+  Filter hearing{1, -2, 1, -1.989170, 0.989199};
+};
+
+}  // namespace
+
+double LoudnessOf(const std::array<std::vector<float>, 2>& ears) {
+  std::vector<double> energy(ears[0].size());
+  for (const auto& ear : ears) {
+    Listener listener;
+    for (size_t i = 0; i < ear.size(); ++i) energy[i] += std::pow(listener(ear[i]), 2);
+  }
+  double heard = 0;
+  double most = 0;
+  for (size_t i = 0; i < energy.size(); ++i) {
+    heard += energy[i] - (i < Moment ? 0 : energy[i - Moment]);
+    most = std::max(most, heard);
+  }
+  return 10 * std::log10(most / Moment);
+}
+
+}  // namespace sounds
