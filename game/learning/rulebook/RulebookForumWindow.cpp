@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "game/catalogue/LocalizationHelper.h"
 #include "game/rules/forum/ForumTileTable.h"
 
 namespace game {
@@ -28,12 +27,7 @@ void RulebookForumWindow::showTile(ForumTileView& tile) {
   if (currentSelectedForum) currentSelectedForum->GetTransform().SetLocalScale(glm::vec3(1));
   currentSelectedForum = tile;
   tile.GetTransform().SetLocalScale(glm::vec3(SelectedScale));
-  std::string text;
-  for (const auto& line :
-       LocalizationHelper::GetLocalizedForumTileTooltip(tile.ForumTileType(), {}, PersonalityType::NoType)) {
-    text += line;
-  }
-  SelectedForumDescriptionText->SetText(text);
+  SelectedForumDescriptionText->SetText(DescribeForumTile(tile.Tile()));
 }
 
 }  // namespace game

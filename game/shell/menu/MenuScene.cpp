@@ -115,8 +115,11 @@ engine::Button& addHalf(Node& pair, std::string name, std::string_view key) {
   look::SetSize(button.GetNode(), 0, look::ControlHeight);
   look::Stretch(button.GetNode(), engine::Horizontal);
   auto& caption = *button.GetNode().FindChild("Caption")->Find<engine::Label>();
-  look::FitText(caption);
-  caption.Restyle([](engine::TextStyle& style) { style.LargestSize = look::SmallTextSize; });
+  caption.Restyle([](engine::TextStyle& style) {
+    style.LargestSize = look::SmallTextSize;
+    style.Wraps = false;
+  });
+  button.GetNode().Find<engine::LayoutGroup>()->SetPadding({.Left = 10, .Right = 10, .Top = 6, .Bottom = 10});
   return button;
 }
 

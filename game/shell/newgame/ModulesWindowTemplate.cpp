@@ -78,7 +78,7 @@ void addSlot(Node& slots, const Group& group, ModulesWindow& window) {
     style.LargestSize = style.Size;
     style.SmallestSize = style.Size * 0.6f;
   });
-  look::SetSize(name.GetNode(), PictureSize.x, 36);
+  look::SetSize(name.GetNode(), PictureSize.x, 44);
 
   Node& modules = look::AddColumn(node, "Modules");
   look::Stretch(modules, Horizontal);

@@ -64,6 +64,11 @@ WindowFrame::WindowFrame(engine::Node& node, std::string_view titleKey, float he
   background.Window = sheet.Add<RectTransformHelper>();
 
   Title = &look::AddTitle(sheet, "Title", titleKey);
+  Title->Restyle([](engine::TextStyle& style) {
+    style.LargestSize = look::TitleSize;
+    style.SmallestSize = look::SmallTextSize;
+    style.Wraps = false;
+  });
   Title->GetRectangle().SetAnchors({0, 1}, {1, 1});
   Title->GetRectangle().SetSizeDelta({-220, HeadHeight});
   Title->GetRectangle().SetAnchoredPosition({0, -HeadHeight / 2 - 4});

@@ -14,7 +14,7 @@ constexpr glm::vec2 WindowSize{1240, 530};
 constexpr float Spacing = 8;
 constexpr float CardGap = 14;
 constexpr float FootHeight = 112;
-constexpr float PileWidth = 216;
+constexpr float PileWidth = 250;
 
 /// Stands on the contents of the window and shows all places beside each other, as large as there is room for.
 class FitsCards : public engine::Element {
@@ -48,13 +48,16 @@ void addSlots(Node& column, CardBankController& bank) {
 void addFoot(Node& column, CardBankController& bank) {
   Node& foot = look::AddRow(column, "Foot", 20);
   look::SetSize(foot, -1, FootHeight);
+  look::Stretch(foot, engine::Vertical);
   auto& pile = look::AddButton<CustomInteractabilityButton_core>(foot, "DrawPile", "", "ic_playerspanel_cards");
   look::SetSize(pile.GetNode(), PileWidth, 92);
+  pile.GetNode().Find<engine::LayoutGroup>()->SetPadding({.Left = 16, .Right = 16, .Top = 6, .Bottom = 10});
   bank.DrawPile = pile;
   bank.DrawPileCount = look::AddCaption(pile.GetNode());
   bank.Description = AddCardDescription(foot);
   look::SetSize(bank.Description->GetNode(), 0, FootHeight);
   look::Stretch(bank.Description->GetNode(), engine::Horizontal);
+  look::Stretch(bank.Description->GetNode(), engine::Vertical);
   Node& summary = look::AddRow(foot, "Summary", 6);
   for (auto& card : bank.SummaryCards) card = AddCardInCardsBank(summary, 60);
   bank.Summary = summary;
@@ -66,11 +69,6 @@ void AddCardBank(Node& screen) {
   GameWindow window(screen, "CardBank", "", WindowSize);
   auto& bank = window.View.GetNode().Add<CardBankController>();
   bank.ViewSpecificRuleLocalizationKey = "LKey_Card Bank Category";
-  window.Title->Restyle([](engine::TextStyle& style) {
-    style.LargestSize = look::TitleSize;
-    style.SmallestSize = look::SmallTextSize;
-    style.Wraps = false;
-  });
   bank.Title = *window.Title;
   Node& column = look::AddColumn(*window.Content, "Column", Spacing);
   addSlots(column, bank);

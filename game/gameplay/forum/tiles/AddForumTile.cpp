@@ -15,7 +15,9 @@ using engine::PictureView;
 namespace {
 
 constexpr float Border = 6;
-constexpr float HeaderHeight = 34;
+/// Two lines fit into it.
+constexpr float HeaderHeight = 42;
+constexpr float PersonaSize = 30;
 constexpr float ChosenBorder = 7;
 
 PictureView& addPicture(Node& parent, std::string name, std::string_view picture) {
@@ -102,10 +104,13 @@ void buildTile(Node& node) {
   ground.GetRectangle().SetAnchoredPosition({0, 0});
   Node& row = look::AddRow(ground.GetNode(), "Row", 4, {5, 5, 0, 0});
   auto& icon = addPicture(row, "Persona", "ic_personality_architect");
-  look::SetSize(icon.GetNode(), HeaderHeight - 4, HeaderHeight - 4);
+  look::SetSize(icon.GetNode(), PersonaSize, PersonaSize);
   tile.PersonaIcon = icon;
   auto& title = look::AddText(row, "Name", "", 19);
-  title.Restyle([](engine::TextStyle& style) { style.Bold = true; });
+  title.Restyle([](engine::TextStyle& style) {
+    style.Bold = true;
+    style.LineSpacing = 0.85f;
+  });
   look::FitText(title);
   look::SetSize(title.GetNode(), 0, HeaderHeight);
   look::Stretch(title.GetNode(), engine::Horizontal);

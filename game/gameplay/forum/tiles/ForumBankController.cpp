@@ -109,7 +109,7 @@ void ForumBankController::showSelection() {
   const auto* model = GameModel::Instance();
   if (looked >= 0) {
     const auto tile = model->GetComponentData<ForumTile>(tiles[static_cast<size_t>(looked)]);
-    TileDescription->SetText(DescribeForumTile(tile.ForumTileType, tile.PersonalityType));
+    TileDescription->SetText(DescribeForumTile(tile));
   } else {
     TileDescription->SetText(
         LanguageManager::GetLocalized(IsForumOpen(*model) ? "LKey_SelectTileForMoreInfo" : "LKey_ForumTiles_Hidden"));

@@ -58,7 +58,7 @@ void ForumPileWindow::showSelection() {
     for (const auto& tile : group.Tiles.Shown()) tile->SetSelected(tile->ForumEntity() == selected);
   }
   const auto tile = selected ? GameModel::Instance()->GetComponentData<ForumTile>(selected) : ForumTile();
-  SelectedTileDescription->SetText(selected ? DescribeForumTile(tile.ForumTileType, tile.PersonalityType)
+  SelectedTileDescription->SetText(selected ? DescribeForumTile(tile)
                                             : LanguageManager::GetLocalized("LKey_SelectTileForMoreInfo"));
 }
 

@@ -10,14 +10,15 @@
 namespace game {
 
 bool ForumTileTooltipTrigger::Show() {
-  if (type == ForumTileType::NoType) return false;
+  if (tile.ForumTileType == ForumTileType::NoType) return false;
   auto* windows = GetNode().FindAbove<ViewControllersManager>();
   const ViewController* const wanted = windows ? windows->GetViewControllerThatShouldBeActiveNow() : nullptr;
   if (wanted && wanted->State() == ViewState::OPENED) return false;
   const auto [position, pivot] = getPositionParameters();
-  TextTooltip::Instance().Show(fmt::format("<b>{}</b>\n{}", LocalizationHelper::GetLocalizedForumTileName(type),
-                                           DescribeForumTile(type, PersonalityType::NoType)),
-                               true, position, pivot, GetNode());
+  TextTooltip::Instance().Show(
+      fmt::format("<b>{}</b>\n{}", LocalizationHelper::GetLocalizedForumTileName(tile.ForumTileType),
+                  DescribeForumTile(tile)),
+      true, position, pivot, GetNode());
   return true;
 }
 

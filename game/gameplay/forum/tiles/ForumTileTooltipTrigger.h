@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/rules/model/Enumerations.h"
+#include "game/rules/model/State.h"
 #include "game/windows/controls/tooltips/TooltipTriggerBase.h"
 
 namespace game {
@@ -8,12 +8,12 @@ namespace game {
 /// Says who a forum tile is and what it does.
 class ForumTileTooltipTrigger : public TooltipTriggerBase {
 public:
-  void SetForumTileType(ForumTileType tile) { type = tile; }
+  void SetForumTile(const ForumTile& shown) { tile = shown; }
   /// Not while the window of a decision is open: it explains its tiles itself.
   bool Show() override;
 
 private:
-  ForumTileType type = ForumTileType::NoType;
+  ForumTile tile{};
 };
 
 }  // namespace game

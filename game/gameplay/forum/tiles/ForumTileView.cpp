@@ -19,12 +19,12 @@ constexpr float SelectedScale = 1.02f;
 
 }  // namespace
 
-std::string DescribeForumTile(ForumTileType tile, PersonalityType personality) {
+std::string DescribeForumTile(const ForumTile& tile) {
   const auto* model = GameModel::Instance();
   std::string text;
   for (const auto& line : LocalizationHelper::GetLocalizedForumTileTooltip(
-           tile, model ? model->GetRules() : RulesDataContainer(), personality)) {
-    const bool isCard = text.empty() && personality != PersonalityType::NoType;
+           tile.ForumTileType, model ? model->GetRules() : RulesDataContainer(), tile.PersonalityType)) {
+    const bool isCard = text.empty() && tile.PersonalityType != PersonalityType::NoType;
     text += isCard ? fmt::format("<b>{}</b>", line) : line;
   }
   return text;
@@ -37,24 +37,24 @@ void ForumTileView::Setup(Entity tile) {
 }
 
 void ForumTileView::Setup(const ForumTile& tile) {
-  if (tile.ForumTileType == type) return;
-  type = tile.ForumTileType;
+  if (tile.ForumTileType == shown.ForumTileType) return;
+  shown = tile;
   Face->GetNode().SetActive(true);
   Back->GetNode().SetActive(false);
-  Tooltip->SetForumTileType(type);
+  Tooltip->SetForumTile(shown);
 
-  Illustration->SetPicture(fmt::format("tile_{}", NameOf(type)));
-  Effect->SetPicture(SpritesManager::GetForumTileIllustration(type));
+  Illustration->SetPicture(fmt::format("tile_{}", NameOf(tile.ForumTileType)));
+  Effect->SetPicture(SpritesManager::GetForumTileIllustration(tile.ForumTileType));
   const bool hasPersona = tile.PersonalityType != PersonalityType::NoType;
   PersonaIcon->GetNode().SetActive(hasPersona);
   if (hasPersona) PersonaIcon->SetPicture(SpritesManager::GetPersonalitySpriteSmall(tile.PersonalityType));
-  if (Title) Title->SetText(LocalizationHelper::GetLocalizedForumTileName(type));
+  if (Title) Title->SetText(LocalizationHelper::GetLocalizedForumTileName(tile.ForumTileType));
 }
 
 void ForumTileView::showBack(float alpha) {
   forumEntity = {};
-  type = ForumTileType::NoType;
-  Tooltip->SetForumTileType(type);
+  shown = {};
+  Tooltip->SetForumTile(shown);
   Face->GetNode().SetActive(false);
   Back->GetNode().SetActive(true);
   Back->SetAlpha(alpha);

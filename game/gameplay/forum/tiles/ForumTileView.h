@@ -37,7 +37,9 @@ public:
   void SetupAsUnrevealed() { showBack(1); }
 
   Entity ForumEntity() const { return forumEntity; }
-  game::ForumTileType ForumTileType() const { return type; }
+  /// Of no type if none is shown.
+  const ForumTile& Tile() const { return shown; }
+  game::ForumTileType ForumTileType() const { return shown.ForumTileType; }
   bool IsSelected() const { return selected; }
   void SetSelected(bool value);
   /// Faded where it cannot be taken.
@@ -51,7 +53,7 @@ private:
   void showBack(float alpha);
 
   Entity forumEntity;
-  game::ForumTileType type = game::ForumTileType::NoType;
+  ForumTile shown{};
   bool selected = false;
 };
 
@@ -64,7 +66,7 @@ ForumTileView& AddForumTile(engine::Node& parent, std::string name = "Tile");
 /// A square one for lists at the edge of the screen.
 ForumTileView& AddSmallForumTile(engine::Node& parent, std::string name = "Tile");
 
-/// What the tile does, in the game that is played.
-std::string DescribeForumTile(ForumTileType tile, PersonalityType personality);
+/// What the tile does with its card, in the game that is played.
+std::string DescribeForumTile(const ForumTile& tile);
 
 }  // namespace game

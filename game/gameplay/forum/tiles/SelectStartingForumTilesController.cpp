@@ -21,8 +21,7 @@ ActionStatus SelectStartingForumTilesController::SetupSelectableForumTiles(const
   for (size_t i = 0; i < tiles.size(); ++i) {
     const Entity entity = model->ForumTilesSystem()->GetForumTileEntityWithType(tiles[i]);
     Slots[i].Tile->Setup(entity);
-    Slots[i].Description->SetText(
-        DescribeForumTile(tiles[i], model->GetComponentData<ForumTile>(entity).PersonalityType));
+    Slots[i].Description->SetText(DescribeForumTile(model->GetComponentData<ForumTile>(entity)));
   }
   select({});
   return ActionStatus::OK;

@@ -24,7 +24,9 @@ engine::Label& addLine(engine::Node& column, std::string name, float size, float
 void TilesDetailsPanel::Setup(const ForumTile& tile) {
   Tile->Setup(tile);
   Title->SetText(LocalizationHelper::GetLocalizedForumTileName(tile.ForumTileType));
-  Description->SetText(DescribeForumTile(tile.ForumTileType, tile.PersonalityType));
+  ForumTile effect = tile;
+  effect.PersonalityType = PersonalityType::NoType;
+  Description->SetText(DescribeForumTile(effect));
   Playability->SetText(LocalizationHelper::GetForumTilePlayabilityDescription(tile.ForumTilePlayability));
   RelatedCard->SetText(LocalizationHelper::GetForumTileRelatedDescription(tile.PersonalityType));
 }
@@ -53,11 +55,11 @@ TilesDetailsPanel& AddTilesDetailsPanel(engine::Node& screen) {
     style.LargestSize = 34;
     style.SmallestSize = 20;
   });
+  panel.RelatedCard = addLine(column, "RelatedCard", look::SmallTextSize, 26);
   auto& description = addLine(column, "Description", look::TextSize, 0);
   look::Stretch(description.GetNode(), engine::Vertical);
   panel.Description = description;
   panel.Playability = addLine(column, "Playability", look::SmallTextSize, 52);
-  panel.RelatedCard = addLine(column, "RelatedCard", look::SmallTextSize, 26);
   panel.Back = look::AddButton(column, "Back", "LKey_Core_Cancel", "close");
   area.SetActive(false);
   return panel;

@@ -15,10 +15,6 @@ constexpr float TitleHeight = 50;
 engine::Node& AddContent(GameWindow& window) {
   // Long titles shrink to one line.
   window.Title->GetRectangle().SetHeight(TitleHeight);
-  window.Title->Restyle([](engine::TextStyle& style) {
-    style.LargestSize = style.Size;
-    style.SmallestSize = style.Size * 0.6f;
-  });
   engine::Node& column = look::AddColumn(*window.Content, "Content", 10);
   column.Find<engine::VerticalGroup>()->SetAlignment({0.5f, 0.5f});
   return column;

@@ -20,7 +20,7 @@ constexpr glm::vec2 WindowSize{820, 340};
 void TradingPostWindow::Setup(const std::vector<TradingPostType>& posts, std::function<void()> confirmed) {
   const auto count = static_cast<int32_t>(posts.size());
   MainContent->SetText(
-      LanguageManager::GetLocalized(count > 0 ? "LKey_YourColonistsInTradingPost" : "LKey_YourColonistInTradingPost"));
+      LanguageManager::GetLocalized(count > 1 ? "LKey_YourColonistsInTradingPost" : "LKey_YourColonistInTradingPost"));
   Points->SetText(FillText(LanguageManager::GetLocalized("LKey_YouReceiveVictoryPoints"),
                            {std::to_string(count * TradingPostSystem::PointsForTradingPost)}));
   Frankincense->SetText(LanguageManager::GetLocalized("LKey_ProductionInFrankinceseProvince"));

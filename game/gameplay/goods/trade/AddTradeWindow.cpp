@@ -14,9 +14,11 @@ using namespace trade;
 
 namespace {
 
-constexpr glm::vec2 WindowSize{1000, 476};
+constexpr glm::vec2 WindowSize{1000, 504};
 constexpr glm::vec2 GoodSize{150, 126};
 constexpr float TradeHeight = 76;
+/// Two lines fit into it.
+constexpr float NoteHeight = 54;
 constexpr float DirectionWidth = 400;
 constexpr float TradedGoodSize = 56;
 
@@ -35,7 +37,7 @@ void addGoods(Node& column, TradeController& window) {
   badge.GetNode().Add<engine::LayoutElement>().SetIgnored(true);
   badge.GetRectangle().SetAnchors({0, 1}, {0, 1});
   badge.GetRectangle().SetPivot({0, 1});
-  badge.GetRectangle().SetSizeDelta({96, 32});
+  badge.GetRectangle().SetSizeDelta({108, 34});
   badge.GetRectangle().SetAnchoredPosition({-8, 8});
   auto& text = look::AddText(badge.GetNode(), "Text", "LKey_FirstGoodFree", look::SmallTextSize);
   text.GetRectangle().Stretch(glm::vec4(4));
@@ -86,7 +88,9 @@ void AddTradeWindow(Node& screen) {
   Node& column = look::AddColumn(*frame.Content, "Content", 8);
   column.Find<engine::VerticalGroup>()->SetAlignment({0.5f, 0.5f});
   column.Add<SelectableComponentContainer>();
-  window.AdditionalDescription = AddLine(column, "Note");
+  auto& note = AddLine(column, "Note");
+  look::SetSize(note.GetNode(), -1, NoteHeight);
+  window.AdditionalDescription = note;
   window.SextusDescription = AddSextusDescription(column);
   window.Instruction = AddLine(column, "Instruction");
   addGoods(column, window);

@@ -42,6 +42,8 @@ constexpr float Height = 500;
 constexpr float FrameHeight = 136;
 constexpr float CaptionsWidth = 200;
 constexpr float QuoteHeight = 110;
+/// Two lines fit into it.
+constexpr float ButtonHeight = 84;
 /// Of a canvas that has room for the gods.
 constexpr float LeastHeightForQuote = 1000;
 
@@ -184,12 +186,17 @@ void AddFinalScoring(Node& parent) {
   quote.Add<FinalScoringQuoteContent>().TextContent = words;
   window.QuoteContent = quote;
 
-  Node& buttons = look::AddRow(column, "Buttons", 24);
+  Node& buttons = look::AddRow(column, "Buttons", 16);
   buttons.Add<SelectableComponentContainer>();
   buttons.Find<engine::LayoutGroup>()->SetAlignment({0.5f, 0.5f});
   window.ShowDetailsButton = look::AddButton(buttons, "Details", "LKey_Scoring_Details", "ic_seeresults");
   window.PlayAgainButton = look::AddButton(buttons, "PlayAgain", "LKey_Scoring_PlayAgain", "ic_newgame");
   window.GoToMenuButton = look::AddButton(buttons, "Menu", "LKey_Menu_MainMenu", "ic_exit");
+  for (const auto& button : {window.ShowDetailsButton, window.PlayAgainButton, window.GoToMenuButton}) {
+    look::SetSize(button->GetNode(), 0, ButtonHeight);
+    look::Stretch(button->GetNode(), engine::Horizontal);
+    button->GetNode().Find<engine::LayoutGroup>()->SetPadding({.Left = 16, .Right = 16, .Top = 6, .Bottom = 10});
+  }
   look::Emphasise(*window.ShowDetailsButton);
   window.DefaultSelectable = *window.ShowDetailsButton->GetNode().Find<SelectableComponent>();
 }

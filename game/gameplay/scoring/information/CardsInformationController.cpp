@@ -60,6 +60,10 @@ void CardsInformationController::listGroup(const GameModel& model, CardsGroup gr
   const auto* canvas = GetNode().FindAbove<MainCanvasManager>();
   const float scale = canvas && canvas->CurrentScreenSizeType() == ScreenSizeType::Small ? 0.52f : 0.85f;
   auto& caption = look::AddText(*Items, "Group", "", look::SmallTextSize);
+  caption.Restyle([](engine::TextStyle& style) {
+    style.LargestSize = style.Size;
+    style.SmallestSize = style.Size * 0.6f;
+  });
   look::SetSize(caption.GetNode(), CaptionWidth, -1);
   caption.SetText(LocalizationHelper::GetCardsGroupName(group));
   for (const Entity entity : sorted(model, cards)) {

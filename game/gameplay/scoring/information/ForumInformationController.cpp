@@ -15,7 +15,7 @@ std::vector<Entity> ForumInformationController::itemsOf(const GameModel& model, 
 void ForumInformationController::list(const GameModel& model, int32_t playerId) {
   for (const Entity tile : itemsOf(model, playerId)) {
     const auto shown = model.GetComponentData<ForumTile>(tile);
-    auto& view = AddForumTile(addItem(ForumTileSize, DescribeForumTile(shown.ForumTileType, shown.PersonalityType)));
+    auto& view = AddForumTile(addItem(ForumTileSize, DescribeForumTile(shown)));
     view.Setup(tile);
     view.DisableAllRaycastTargets();
   }
