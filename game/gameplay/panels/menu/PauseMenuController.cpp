@@ -9,6 +9,7 @@
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/shell/loading/SceneLoader_core.h"
+#include "game/shell/menu/MainMenu.h"
 #include "game/shell/menu/MenuWindowsGameplayNavigator.h"
 #include "game/windows/popups/PopUpWindowWithMessage.h"
 
@@ -24,8 +25,9 @@ void PauseMenuController::onButtonClicked(PauseMenuButton button) {
   switch (button) {
     case PauseMenuButton::MainMenu:
     case PauseMenuButton::Lobby:
-    case PauseMenuButton::Exit:
       return RequestExit();
+    case PauseMenuButton::Exit:
+      return MainMenu::AskToExit();
     case PauseMenuButton::Replay:
       return isTutorial ? PopUpWindowWithMessage::ShowNotAvailableInTutorial() : RequestReplay();
     case PauseMenuButton::StartAgain:
