@@ -40,9 +40,15 @@ bool YourTurnWindow::Open(int32_t playerId) {
 engine::Routine YourTurnWindow::show() {
   const auto* helper = GameplayHelper::Instance();
   const bool isShared = helper && helper->IsLocalMultiplayerGame();
-  // The cards of the player before are covered at once.
   Banner->SetAlpha(isShared ? 1.f : 0.f);
-  if (isShared) co_return;
+  if (isShared) {
+    // It covers all cards at once, until the next player has the device. One who plays alone may already choose.
+    const bool areHandsOpen =
+        GameModel::Instance()->GetRules().ruleVariantShowOpponentsCards == RuleVariantShowOpponentsCards::Enabled;
+    Shade->SetAlpha(areHandsOpen ? look::Shade.a : 1);
+    GetNode().SetLast();
+    co_return;
+  }
   auto appearing = engine::Move(engine::AlphaOf(*Banner), 1, {.Duration = FadeTime});
   const auto shown = appearing.End().Settled();
   co_await shown;
@@ -67,6 +73,7 @@ void AddYourTurnWindow(engine::Node& screen) {
   engine::Node& layer = look::AddLayer(screen, "YourTurn");
   auto& window = layer.Add<YourTurnWindow>();
   auto& shade = look::AddSurface(layer, "Shade", look::Shade);
+  window.Shade = shade;
   engine::Node& banner = shade.GetNode();
   window.Banner = banner.Add<engine::ElementGroup>();
 

@@ -13,7 +13,7 @@ class YourTurnWindow : public engine::Component, public IYourTurnWindow, public 
 public:
   engine::Ref<engine::ElementGroup> Banner;
   engine::Ref<engine::Label> PlayerName;
-  engine::Ref<engine::PictureView> PlayerIconFill, PlayerIconStroke;
+  engine::Ref<engine::PictureView> Shade, PlayerIconFill, PlayerIconStroke;
 
   bool Open(int32_t playerId) override;
   void Close();
@@ -28,7 +28,6 @@ private:
   engine::RoutineHandle animation;
 };
 
-/// Over everything else on the screen of a game.
 void AddYourTurnWindow(engine::Node& screen);
 
 }  // namespace game

@@ -1,10 +1,12 @@
 #include "engine/interface/Button.h"
+#include "game/gameplay/cards/hand/PlayersCardsPanel.h"
 #include "game/gameplay/controller/GameplayController.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
 #include "game/gameplay/controller/windows/IFinalWindows.h"
 #include "game/gameplay/log/LogElement.h"
 #include "game/gameplay/panels/bars/TopLeftPanelController.h"
+#include "game/gameplay/panels/menu/YourTurnWindow.h"
 #include "game/gameplay/panels/player/CurrentPlayerPanelController.h"
 #include "game/gameplay/scene/GameplayScene.h"
 #include "game/gameplay/scoring/ending/FinalScoringController.h"
@@ -54,6 +56,22 @@ struct WindowsOfGame : MenuTest {
     wait();
   }
 };
+
+TEST_F(WindowsOfGame, HidesTheCardsUntilTheNextPlayerHasTheDevice) {
+  start();
+  const auto& banner = find<YourTurnWindow>();
+  auto& hand = find<PlayersCardsPanel>().GetNode();
+  const auto target = [&] {
+    const auto& place = engine::Rectangle::Of(hand);
+    const glm::vec2 middle(place.PointToWorld({place.LocalRect().Center(), 0}));
+    return scene.Service<engine::Canvases>().HitAt(middle).Target;
+  };
+  ASSERT_TRUE(target());
+  EXPECT_TRUE(target()->IsBelow(banner.GetNode()));
+  MenuTest::click({640, 360});
+  wait();
+  EXPECT_TRUE(target()->IsBelow(hand));
+}
 
 TEST_F(WindowsOfGame, LeadsFromTheWinnersToTheScoringAndToTheMenu) {
   start();
