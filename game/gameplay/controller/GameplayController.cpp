@@ -204,7 +204,11 @@ void GameplayController::OnUpdate() {
   if (!model) return;
   if (state) state->OnUpdate();
   const bool wentDown = GetScene().Service<engine::Input>().Keys().WentDown(SDL_SCANCODE_ESCAPE);
-  if (wentDown && !helper().IsKeyboardFocusedAtInput()) handleEscape();
+  const auto& hand = windows->PlayersCardsPanel();
+  const bool isTyping = windows->ChatAndNotificationsController().IsKeyboardFocusedAtChat();
+  // One of his own goes back into the hand.
+  const bool isShownPartnersCard = hand.IsCardDetailsPanelVisible() && !hand.CurrentSelected();
+  if (wentDown && !isTyping && !isShownPartnersCard) handleEscape();
 }
 
 void GameplayController::handleEscape() {

@@ -75,10 +75,17 @@ TEST_F(GameplaySceneTest, LetsThePlayerBuyACardWithTheMouse) {
   while (game.GetCurrentPlayerId() != 0) wait(0.05);
   wait(3);
   const auto isExpected = [&](engine::ComponentType type) { return game.GetCurrentExpectedComponentType(0) == type; };
-  for (const auto* stack : scene.FindAll<CardContainer>()) {
-    const auto& card = stack->FirstCardView();
-    if (card.Shown().Personalities.front().PersonalityType == PersonalityType::Senator) clickOn(card, {0.5f, 0.9f});
-  }
+  const auto chooseSenator = [&] {
+    for (const auto* stack : scene.FindAll<CardContainer>()) {
+      const auto& card = stack->FirstCardView();
+      if (card.Shown().Personalities.front().PersonalityType == PersonalityType::Senator) clickOn(card, {0.5f, 0.9f});
+    }
+  };
+  chooseSenator();
+  ASSERT_TRUE(scene.Find<PlayersCardsPanel>()->CurrentSelected());
+  press(SDL_SCANCODE_ESCAPE);
+  EXPECT_FALSE(scene.Find<PlayersCardsPanel>()->CurrentSelected());
+  chooseSenator();
   clickOn(*scene.Find<CardDetailsPanel>()->Play);
   ASSERT_TRUE(isExpected(engine::ComponentTypes::Of<BuyCardsFromBankE>()));
 
