@@ -11,6 +11,7 @@
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/controller/board/ICameraControllerBase.h"
 #include "game/gameplay/controller/board/IColonistsController.h"
+#include "game/gameplay/controller/panels/IPlayersPanelController.h"
 #include "game/gameplay/controller/services/IChangePraefectusMagnusOwnerAnimation.h"
 #include "game/gameplay/controller/windows/IAIMoveWindow.h"
 #include "game/rules/model/GameModel.h"
@@ -90,7 +91,9 @@ engine::Routine AnimationsManager::playToEnd(engine::Routine steps, std::functio
 }
 
 void AnimationsManager::OnUpdate() {
-  std::erase_if(running, [](const engine::Ticket& ticket) { return ticket.IsSettled(); });
+  const auto ended = std::erase_if(running, [](const engine::Ticket& ticket) { return ticket.IsSettled(); });
+  // Coins and goods change when the player has seen why.
+  if (ended > 0 && running.empty()) Windows().PlayersPanelController().Refresh(true);
   if (running.empty() || !GetScene().GetClock().HasReached(animationResetTime)) return;
   DebugLogger_core::LogError("An animation takes too long and is ended");
   AbortAllAnimations();
@@ -103,6 +106,7 @@ void AnimationsManager::AbortAllAnimations() {
   HideAiMoveWindow();
   Windows().ColonistsController().Refresh(true);
   Windows().Get<IChangePraefectusMagnusOwnerAnimation>().StopCurrentAnimation();
+  Windows().PlayersPanelController().Refresh(false);
   if (wasAnimating) RequestRefreshAfterAnimationFinished();
 }
 

@@ -101,6 +101,9 @@ void AddGameplaySamples(Samples& samples) {
                 scene.FindBelow<TopLeftPanelController>()->ShowPanelAndHideOld(LeftPage::Log);
                 scene.FindBelow<IInformationAboutPlayersController>(engine::Search::All)->RequestOpening();
               });
+  samples.Add("Scenes/Gameplay", "The last round once more",
+              {.Expects = engine::ComponentTypes::Of<SelectCardFromHandE>(), .Round = 5, .Seats = 4},
+              [](engine::Node& scene) { scene.FindBelow<PaintedBoard>()->Finish(); });
   samples.Add("Scenes/Gameplay", "The end", {.Expects = engine::ComponentTypes::Of<EndGameFlagE>(), .Seats = 4},
               finishMap);
 }

@@ -4,7 +4,10 @@
 #include "engine/interface/Properties.h"
 #include "engine/motion/Motion.h"
 #include "engine/motion/Places.h"
+#include "game/catalogue/SpritesManager.h"
 #include "game/gameplay/cards/card/CardView.h"
+#include "game/rules/model/GameModel.h"
+#include "game/rules/model/State.h"
 #include "game/services/media/FxSingleton_core.h"
 #include "game/windows/look/Controls.h"
 
@@ -12,11 +15,30 @@ namespace game {
 
 namespace {
 
+constexpr float OwnerHeight = 50;
+
 constexpr double ArrivalTime = 0.55;
 constexpr double LeavingTime = 0.4;
-constexpr double PlayedStay = 0.25;
+constexpr double PlayedStay = 0.45;
 constexpr double BoughtStay = 0.6;
 constexpr float BoughtStep = CardSize.x * 1.1f;
+
+/// Whoever has the card stands above it.
+void addOwner(engine::Node& card, const GameModel& model, Entity entity) {
+  const int32_t player = model.GetComponentData<PlayerID>(entity).Value;
+  const Entity seat = model.GetPlayerEntityWithID(player);
+  engine::Node& sheet = look::AddPanel(card, "Owner", {CardSize.x, OwnerHeight}).GetNode();
+  engine::Rectangle::Of(sheet).SetAnchoredPosition({0, (CardSize.y + OwnerHeight) / 2});
+  engine::Node& row = look::AddRow(sheet, "Row", 8, {12, 12, 6, 6});
+  engine::Rectangle::Of(row).Stretch();
+  auto& icon = look::AddPicture(row, "Icon", "White");
+  icon.SetPicture(SpritesManager::GetPlayerIcon(model.GetComponentData<ColorComponent>(seat).Value));
+  look::SetSize(icon.GetNode(), OwnerHeight * 0.6f, OwnerHeight * 0.6f);
+  auto& name = look::AddText(row, "Name");
+  name.SetPlainText(model.GetComponentData<Name>(seat).Value.String());
+  look::FitText(name);
+  look::Stretch(name.GetNode(), engine::Horizontal);
+}
 
 }  // namespace
 
@@ -24,7 +46,7 @@ engine::Ticket FlyingCards::Play(Entity card, bool isOpponents) {
   FxSingleton_core::Instance().PlayFx(isOpponents ? "SOUND_PLAY_CARD_OPPONENT" : "SOUND_PLAY_CARD");
   const glm::vec2 half = GetRectangle().LocalRect().Size / 2.f;
   const glm::vec2 from = isOpponents ? glm::vec2(-half.x, half.y / 2) : glm::vec2(0, -half.y / 2);
-  return fly(card, {from, {0, 0}, {0, half.y + CardSize.y}, isOpponents ? PlayedStay : 0});
+  return fly(card, {from, {0, 0}, {0, half.y + CardSize.y}, isOpponents ? PlayedStay : 0, isOpponents});
 }
 
 engine::Ticket FlyingCards::Buy(const std::vector<Entity>& cards) {
@@ -33,7 +55,7 @@ engine::Ticket FlyingCards::Buy(const std::vector<Entity>& cards) {
   engine::Ticket last;
   for (size_t i = 0; i < cards.size(); ++i) {
     const float x = (static_cast<float>(i) - static_cast<float>(cards.size() - 1) / 2) * BoughtStep;
-    last = fly(cards[i], {{half.x / 2, half.y + CardSize.y}, {x, 0}, {-half.x - CardSize.x, 0}, BoughtStay});
+    last = fly(cards[i], {{half.x / 2, half.y + CardSize.y}, {x, 0}, {-half.x - CardSize.x, 0}, BoughtStay, true});
   }
   return last;
 }
@@ -42,6 +64,8 @@ engine::Ticket FlyingCards::fly(Entity card, const Way& way) {
   auto& view = AddCard(GetNode());
   view.Setup(card);
   view.EnableDiscardedOverlay(false);
+  const auto* model = GameModel::Instance();
+  if (way.TellsOwner && model->HasComponent<PlayerID>(card)) addOwner(view.GetNode(), *model, card);
   view.GetRectangle().SetAnchoredPosition(way.From);
   auto end = engine::Ticket::Open();
   StartRoutine(run(view.GetNode(), way, end));

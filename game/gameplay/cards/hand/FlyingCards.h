@@ -20,6 +20,7 @@ private:
   struct Way {
     glm::vec2 From, Stop, To;
     double Stay = 0;
+    bool TellsOwner = false;
   };
   engine::Ticket fly(Entity card, const Way& way);
   engine::Routine run(engine::Ref<engine::Node> card, Way way, engine::Ticket end);

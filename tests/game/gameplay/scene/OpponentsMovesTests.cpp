@@ -63,6 +63,8 @@ TEST_P(OpponentsMoves, AreShownUpToTheEndOfTheGame) {
   const auto isOver = [&] { return game.model->HasComponent<EndGameFlagE>(game.model->GetExpected(-1)); };
   for (int frame = 0; !isOver(); ++frame) {
     ASSERT_LT(frame, 100'000) << "the game stands still at " << game.model->GetExpectedDebugString();
+    // Now and then the player wants to see the last round once more.
+    if (frame % 1000 == 999) game.controller->PlayReplay();
     game.panel->OnConfirmTurnClicked();
     game.scene.RunFrame(FrameTime);
   }
