@@ -27,10 +27,11 @@ struct Cards : engine::Component, IPlayersCardsPanel {
 struct AnimationsOfMoves : testing::Test {
   AnimationsOfMoves() {
     model->SetThisInstanceAsCurrent();
-    engine::Node& root = scene.AddRoot("Game");
-    GameplayHelper::CreateGameplayHelper(*model, root.Add<ViewControllersManager>());
-    cards = &root.Add<Cards>();
-    manager = &root.Add<AnimationsManager>();
+    scene.AddRoot("Game", [this](engine::Node& root) {
+      GameplayHelper::CreateGameplayHelper(*model, root.Add<ViewControllersManager>());
+      cards = &root.Add<Cards>();
+      manager = &root.Add<AnimationsManager>();
+    });
     manager->Setup(*model);
     scene.RunFrame(0.1);
   }
