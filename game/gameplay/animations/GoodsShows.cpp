@@ -155,6 +155,17 @@ void showSpecialistsGoods(AnimationsManager& stage, const ShownAction& action, G
 
 // Trade.
 
+/// What the player gets or pays for it follows as an action of its own.
+int32_t coinsOf(const GameModel& model, Entity trade) {
+  for (const auto& result : model.GetBetterList<ResultEntityID>(trade)) {
+    if (!model.HasComponent<ActionInsertedResult>(result.Entity)) continue;
+    const Entity next = model.GetComponentData<ActionInsertedResult>(result.Entity).ActionEntityInserted;
+    if (model.HasComponent<GainCoinsE>(next)) return model.GetComponentData<GainCoinsE>(next).CoinsQuantity;
+    if (model.HasComponent<PayCoinsE>(next)) return model.GetComponentData<PayCoinsE>(next).CoinsQuantity;
+  }
+  return 0;
+}
+
 /// How many of the player's tiles have changed the price.
 int32_t tilesInTrade(const GameModel& model, int32_t player, TradeActionType trade, GoodType good) {
   const bool sells = trade == TradeActionType::Sell;
@@ -182,7 +193,8 @@ void showTrade(AnimationsManager& stage, const ShownAction& action, TradeActionT
   }
   const int32_t tiles =
       source == ForumTileType::NoType ? tilesInTrade(model, action.PlayerId, trade, goods.GoodType) : 0;
-  stage.WaitFor(stage.Windows().Get<IAIMoveWindow>().SetupAsMercator(action.PlayerId, trade, goods, tiles, source));
+  stage.WaitFor(stage.Windows().Get<IAIMoveWindow>().SetupAsMercator(action.PlayerId, trade, goods,
+                                                                     coinsOf(model, action.Done), tiles, source));
 }
 
 }  // namespace
@@ -280,7 +292,7 @@ void ShowSaleAtOnce(AnimationsManager& stage, const ShownAction& action, const S
   if (answer.ActionType != SellOrKeepGoodActionType::SELL || !model.HasComponent<SellOrKeepGoodE>(action.Done)) return;
   stage.WaitFor(stage.Windows().Get<IAIMoveWindow>().SetupAsMercator(
       action.PlayerId, TradeActionType::Sell, model.GetComponentData<SellOrKeepGoodE>(action.Done).GoodTypeWithQuantity,
-      0, ForumTileType::ClaudiusPompeius));
+      coinsOf(model, action.Done), 0, ForumTileType::ClaudiusPompeius));
 }
 
 void ShowPurchaseFromForumTile(AnimationsManager& stage, const ShownAction& action,
@@ -292,8 +304,9 @@ void ShowPurchaseFromForumTile(AnimationsManager& stage, const ShownAction& acti
   if (offer.MaxQuantity == 1) {
     source = offer.GoodType == GoodType::FOOD ? ForumTileType::Quintus : ForumTileType::AdventusArcadius;
   }
-  stage.WaitFor(stage.Windows().Get<IAIMoveWindow>().SetupAsMercator(
-      action.PlayerId, TradeActionType::Buy, {answer.SelectedGoodType, answer.SelectedQuantity}, 0, source));
+  stage.WaitFor(stage.Windows().Get<IAIMoveWindow>().SetupAsMercator(action.PlayerId, TradeActionType::Buy,
+                                                                     {answer.SelectedGoodType, answer.SelectedQuantity},
+                                                                     coinsOf(model, action.Done), 0, source));
 }
 
 void ShowExchange(AnimationsManager& stage, const ShownAction& action, const std::vector<ExchangeGoodsA>& answer) {

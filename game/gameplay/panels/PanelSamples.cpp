@@ -19,29 +19,35 @@ namespace {
 constexpr std::string_view View = "Game/Panels";
 
 void addOpponentsMoves(Samples& samples) {
+  RulesDataContainer rules;
+  rules.SetupFromHashedValue(RulesDataContainer::DefaultHashedValue);
+  rules.ruleVariantFishMarket = RuleVariantFishMarket::EnabledCaostal;
   constexpr std::string_view Move = "Game/Opponent's move";
   const auto add = [&](const std::string& name, void (*show)(IAIMoveWindow&)) {
-    samples.Add(Move, name, {.Expects = engine::ComponentTypes::Of<SelectCardFromHandE>(), .Seats = 3},
-                [show](engine::Node& view) {
-                  auto& window = *view.FindBelow<AIMoveWindow>();
-                  show(window);
-                  // It stays until somebody has looked at it.
-                  window.StopRoutines();
-                  window.Sheet->SetAlpha(1);
-                });
+    samples.Add(
+        Move, name,
+        {.Expects = engine::ComponentTypes::Of<SelectCardFromHandE>(), .Seats = 3, .Rules = rules.GetHashedValue()},
+        [show](engine::Node& view) {
+          auto& window = *view.FindBelow<AIMoveWindow>();
+          show(window);
+          // It stays until somebody has looked at it.
+          window.StopRoutines();
+          window.Sheet->SetAlpha(1);
+        });
   };
   samples.AddView(std::string(Move), AddAIMoveWindow);
   add("Sells wine", [](IAIMoveWindow& window) {
-    window.SetupAsMercator(1, TradeActionType::Sell, {GoodType::WINE, 3}, 2, ForumTileType::NoType);
+    window.SetupAsMercator(1, TradeActionType::Sell, {GoodType::WINE, 3}, 18, 2, ForumTileType::NoType);
   });
   add("Buys food", [](IAIMoveWindow& window) {
-    window.SetupAsMercator(1, TradeActionType::Buy, {GoodType::FOOD, 1}, 0, ForumTileType::Quintus);
+    window.SetupAsMercator(1, TradeActionType::Buy, {GoodType::FOOD, 1}, 4, 0, ForumTileType::Quintus);
   });
   add("Exchanges goods", [](IAIMoveWindow& window) {
     window.SetupAsExchange(2, {{GoodType::BRICK, 2}}, {{GoodType::CLOTH, 1}}, ForumTileType::TitusValerius);
   });
   add("Gains coins", [](IAIMoveWindow& window) { window.SetupAsGain(2, {}, 5, ForumTileType::Numerius); });
   add("Copies a card", [](IAIMoveWindow& window) { window.SetupAsDiplomat(1, 2, PersonalityType::Architect, false); });
+  add("Visits the fish market", [](IAIMoveWindow& window) { window.SetupAsFishMarketAction(3, 0, 2, 2); });
   add("Takes cards back", [](IAIMoveWindow& window) { window.SetupAsTribune(1); });
 }
 

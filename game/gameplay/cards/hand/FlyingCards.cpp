@@ -6,6 +6,7 @@
 #include "engine/motion/Places.h"
 #include "game/catalogue/SpritesManager.h"
 #include "game/gameplay/cards/card/CardView.h"
+#include "game/gameplay/controller/PlayerColors.h"
 #include "game/rules/model/GameModel.h"
 #include "game/rules/model/State.h"
 #include "game/services/media/FxSingleton_core.h"
@@ -33,6 +34,7 @@ void addOwner(engine::Node& card, const GameModel& model, Entity entity) {
   engine::Rectangle::Of(row).Stretch();
   auto& icon = look::AddPicture(row, "Icon", "White");
   icon.SetPicture(SpritesManager::GetPlayerIcon(model.GetComponentData<ColorComponent>(seat).Value));
+  icon.SetColor(TintOf(model, player));
   look::SetSize(icon.GetNode(), OwnerHeight * 0.6f, OwnerHeight * 0.6f);
   auto& name = look::AddText(row, "Name");
   name.SetPlainText(model.GetComponentData<Name>(seat).Value.String());

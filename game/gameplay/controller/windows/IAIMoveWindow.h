@@ -17,8 +17,8 @@ public:
   virtual engine::Ticket SetupAsTribune(int32_t /*playerId*/) { return {}; }
   /// The count is that of the forum tiles that changed the price; the source is the tile that allowed the trade.
   virtual engine::Ticket SetupAsMercator(int32_t /*playerId*/, TradeActionType /*trade*/,
-                                         const GoodTypeWithQuantity& /*goods*/, int32_t /*forumTilesCount*/,
-                                         ForumTileType /*source*/) {
+                                         const GoodTypeWithQuantity& /*goods*/, int32_t /*coins*/,
+                                         int32_t /*forumTilesCount*/, ForumTileType /*source*/) {
     return {};
   }
   virtual engine::Ticket SetupAsExchange(int32_t /*playerId*/, const std::vector<GoodTypeWithQuantity>& /*goodsLost*/,

@@ -7,13 +7,13 @@
 #include "engine/motion/Places.h"
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/catalogue/SpritesManager.h"
-#include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/forum/fishmarket/FishMarketCounterView.h"
 #include "game/gameplay/forum/fishmarket/PlayerCrest.h"
 #include "game/gameplay/goods/GoodsGroup.h"
 #include "game/gameplay/panels/PanelParts.h"
 #include "game/gameplay/panels/player/PlayerSummary.h"
 #include "game/rules/fishmarket/FishMarketSystem.h"
+#include "game/rules/model/GameModel.h"
 #include "game/services/texts/FillText.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/windows/look/Controls.h"
@@ -139,16 +139,14 @@ engine::Ticket AIMoveWindow::SetupAsTribune(int32_t playerId) {
 }
 
 engine::Ticket AIMoveWindow::SetupAsMercator(int32_t playerId, TradeActionType trade, const GoodTypeWithQuantity& goods,
-                                             int32_t forumTilesCount, ForumTileType source) {
+                                             int32_t coins, int32_t forumTilesCount, ForumTileType source) {
   engine::Node* row = begin(playerId);
   if (!row) return {};
-  const auto* helper = GameplayHelper::Instance();
-  const int32_t price = helper ? helper->GetValueForGood(goods.GoodType, playerId, source, trade) : 0;
   const bool sells = trade == TradeActionType::Sell;
   sells ? addLoss(*row) : addGain(*row);
   addGoods(*row, {goods});
   sells ? addGain(*row) : addLoss(*row);
-  addCoins(*row, price * goods.Quantity);
+  addCoins(*row, coins);
   return show(forumTilesCount > 0 ? noteOnTiles(forumTilesCount) : noteOn(source));
 }
 

@@ -22,7 +22,7 @@ public:
 
   engine::Ticket SetupAsTribune(int32_t playerId) override;
   engine::Ticket SetupAsMercator(int32_t playerId, TradeActionType trade, const GoodTypeWithQuantity& goods,
-                                 int32_t forumTilesCount, ForumTileType source) override;
+                                 int32_t coins, int32_t forumTilesCount, ForumTileType source) override;
   engine::Ticket SetupAsExchange(int32_t playerId, const std::vector<GoodTypeWithQuantity>& goodsLost,
                                  const std::vector<GoodTypeWithQuantity>& goodsGained, ForumTileType source) override;
   engine::Ticket SetupAsGain(int32_t playerId, const std::vector<GoodTypeWithQuantity>& goodsGained,
