@@ -6,7 +6,6 @@
 #include "game/shell/loading/SceneLoader_core.h"
 #include "game/shell/menu/MainMenuNavigator_core.h"
 #include "game/windows/input/SelectableComponentContainer.h"
-#include "game/windows/input/SelectableComponentUI.h"
 #include "game/windows/look/Controls.h"
 
 namespace game {
@@ -23,10 +22,6 @@ void EndTutorialController::OnCreated() {
   Listen(MainMenuButton->Clicked, [] { SceneLoader_core::Instance().LoadMainMenu(false); });
   Listen(NewGameButton->Clicked,
          [] { SceneLoader_core::Instance().LoadMainMenu(false, WindowToLoad::SingleGameBasicSettings); });
-}
-
-void EndTutorialController::OnEnabled() {
-  NewGameButton->GetNode().Find<SelectableComponentUI>()->Enter(NavigationDirection::RIGHT);
 }
 
 EndTutorialController& AddEndOfTutorial(Node& screen) {

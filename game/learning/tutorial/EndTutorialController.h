@@ -12,7 +12,6 @@ public:
 
 protected:
   void OnCreated() override;
-  void OnEnabled() override;
 };
 
 EndTutorialController& AddEndOfTutorial(engine::Node& screen);

@@ -19,7 +19,7 @@ constexpr float ArrowGap = 22;
 constexpr float Hop = 9;
 constexpr double HopTime = 0.9;
 
-/// As the user sees it, in units of the layer.
+/// In units of the layer.
 engine::Rect placeOn(const engine::Rectangle& layer, const engine::Node& target) {
   const auto& own = layer.GetNode().FindAbove<engine::Canvas>()->Root();
   const auto& other = target.FindAbove<engine::Canvas>()->Root();
@@ -36,7 +36,19 @@ engine::Rect placeOn(const engine::Rectangle& layer, const engine::Node& target)
   return {low, high - low};
 }
 
+/// The same without what lies under its cover.
+engine::Rect visiblePlaceOn(const engine::Rectangle& layer, const Spotlight& light) {
+  auto area = placeOn(layer, *light.Target);
+  if (light.Cover) area.Size.x = std::min(area.Size.x, placeOn(layer, *light.Cover).Min.x - area.Min.x);
+  return area;
+}
+
 }  // namespace
+
+glm::vec2 Spotlights::MiddleOf(const Spotlight& light) const {
+  const glm::vec3 middle(visiblePlaceOn(GetRectangle(), light).Center(), 0);
+  return GetNode().FindAbove<engine::Canvas>()->ToScreen(GetTransform().PointToWorld(middle));
+}
 
 void Spotlights::Show(const std::vector<Spotlight>& lights) {
   shown = lights;
@@ -60,7 +72,7 @@ Spotlights::Frame Spotlights::addFrame() {
 }
 
 void Spotlights::place(Frame& frame, const Spotlight& light) const {
-  const auto area = placeOn(GetRectangle(), *light.Target);
+  const auto area = visiblePlaceOn(GetRectangle(), light);
   const glm::vec2 size = glm::max(area.Size, glm::vec2(SmallestSize));
   frame.Light->GetRectangle().SetAnchoredPosition(area.Center());
   frame.Light->GetRectangle().SetSizeDelta(size + 2 * FrameMargin);

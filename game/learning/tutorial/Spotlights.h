@@ -10,6 +10,8 @@ namespace game {
 struct Spotlight {
   engine::Node* Target = nullptr;
   bool IsToPress = false;
+  /// Lies over its right side, as in a hand of cards.
+  engine::Node* Cover = nullptr;
 };
 
 /// Frames of light around things anywhere in the scene, also on the board. An arrow hops over what is to be pressed.
@@ -17,6 +19,8 @@ struct Spotlight {
 class Spotlights : public engine::Element {
 public:
   void Show(const std::vector<Spotlight>& lights);
+  /// The pixel in the middle of what is seen of it.
+  glm::vec2 MiddleOf(const Spotlight& light) const;
   /// Those of this frame.
   const std::vector<Spotlight>& Shown() const { return shown; }
 

@@ -79,10 +79,17 @@ void TutorialController::OnLateUpdate() {
   // What covers the board has words of its own.
   const bool isCovered = !step().ShowsCardBank && screen->IsCovered();
   TutorialPanel->GetNode().SetActive(step().Page != EndPage && !isCovered);
-  const auto lights = step().PointsAt ? step().PointsAt(*screen) : TutorialScreen::Lights();
+  auto lights = step().PointsAt ? step().PointsAt(*screen) : TutorialScreen::Lights();
+  if (!step().ShowsCardBank) lights = screen->Reach(lights);
   Lights->Show(lights);
+  select(nextControl(lights));
+}
+
+engine::Node* TutorialController::nextControl(const TutorialScreen::Lights& lights) const {
   const auto next = std::ranges::find(lights, true, &Spotlight::IsToPress);
-  select(next != lights.end() ? next->Target : IsNextButtonAvailable() ? &TutorialPanel->Next->GetNode() : nullptr);
+  if (next != lights.end()) return next->Target;
+  if (step().Page == EndPage) return &EndWindow->NewGameButton->GetNode();
+  return IsNextButtonAvailable() ? &TutorialPanel->Next->GetNode() : nullptr;
 }
 
 // Keyboard and gamepad stand where the arrow points.
@@ -110,10 +117,9 @@ void TutorialController::onButtonDown(ActionType action) {
     TutorialPanel->Previous->OnSubmitted();
   }
   if (action != ActionType::Confirm || selection || !wanted) return;
-  auto& canvas = wanted->FindAbove<engine::Canvas>()->Root();
-  const auto corners = engine::Rectangle::Of(*wanted).WorldCorners();
+  const auto& canvas = wanted->FindAbove<engine::Canvas>()->Root();
   engine::Pointer pointer;
-  pointer.Position = canvas.ToScreen((corners[0] + corners[2]) * 0.5f);
+  pointer.Position = Lights->MiddleOf({wanted.Get()});
   const auto hits = GetScene().Service<engine::Canvases>().HitsAt(canvas, pointer.Position);
   if (hits.empty()) return;
   pointer.Hit = hits.front();

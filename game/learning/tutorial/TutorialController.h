@@ -51,6 +51,8 @@ private:
   void enterState(int index);
   void proceedNextState();
   bool isWrong() const;
+  /// None while the player waits.
+  engine::Node* nextControl(const TutorialScreen::Lights& lights) const;
   void select(engine::Node* target);
   void onButtonDown(ActionType action);
 

@@ -25,6 +25,7 @@
 #include "game/rules/goods/TradeSystem.h"
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/State.h"
+#include "game/windows/manager/BaseMinimizedView.h"
 
 namespace game {
 
@@ -64,6 +65,18 @@ bool TutorialScreen::IsCardLookedAt() const {
   return hand() && hand()->IsCardDetailsPanelVisible();
 }
 
+Lights TutorialScreen::Reach(const Lights& lights) const {
+  if (IsCardLookedAt()) {
+    const auto& details = hand()->Details->GetNode();
+    const bool isThere = std::ranges::any_of(lights, [&](const auto& light) { return light.Target->IsBelow(details); });
+    return isThere ? lights : PutCardBack();
+  }
+  const auto* window = windows.CurrentActiveViewController();
+  const bool isOpen = window && window->State() == ViewState::OPENED && window->HasCloseButton();
+  const bool isNeeded = isOpen && window == windows.Find<GameplayController>()->GetCurrentViewController();
+  return isOpen && !isNeeded ? light(window->View->CloseButton.Get(), true) : lights;
+}
+
 bool TutorialScreen::IsCovered() const {
   const auto* window = windows.CurrentActiveViewController();
   const auto* banner = windows.Find<YourTurnWindow>();
@@ -99,13 +112,20 @@ Lights TutorialScreen::ConfirmAndUndo() const {
 
 // Cards.
 
-Lights TutorialScreen::Hand(bool isToPress) const {
-  Lights lights;
-  if (!hand()) return lights;
-  for (const auto* stack : hand()->GetNode().FindAllBelow<CardContainer>()) {
-    lights.push_back({&stack->GetNode(), isToPress && lights.empty()});
-  }
-  return lights;
+Lights TutorialScreen::Hand() const {
+  return light(hand(), false);
+}
+
+Lights TutorialScreen::AnyCard() const {
+  const auto* stack = hand() ? hand()->GetNode().FindBelow<CardContainer>() : nullptr;
+  return stack ? stackOf(*stack, true) : Lights();
+}
+
+/// The next one lies over it.
+Lights TutorialScreen::stackOf(const CardContainer& stack, bool isToPress) const {
+  const auto row = hand()->GetNode().FindAllBelow<CardContainer>();
+  const auto next = std::ranges::find(row, &stack) + 1;
+  return {{&stack.GetNode(), isToPress, next == row.end() ? nullptr : &(*next)->GetNode()}};
 }
 
 Lights TutorialScreen::PutCardBack() const {
@@ -120,7 +140,7 @@ bool TutorialScreen::isCard(Entity card, PersonalityType personality) const {
 Lights TutorialScreen::Card(PersonalityType personality, bool isToPress) const {
   if (!hand()) return {};
   for (const auto* stack : hand()->GetNode().FindAllBelow<CardContainer>()) {
-    if (isCard(stack->TopCard(), personality)) return light(stack, isToPress);
+    if (isCard(stack->TopCard(), personality)) return stackOf(*stack, isToPress);
   }
   return {};
 }

@@ -8,6 +8,7 @@
 namespace game {
 
 class CardBankController;
+class CardContainer;
 class PlayersCardsPanel;
 class ViewControllersManager;
 
@@ -42,7 +43,8 @@ public:
   Lights Gains() const;
   Lights PraefectusMagnus() const;
   Lights Moves() const;
-  Lights Hand(bool isToPress) const;
+  Lights Hand() const;
+  Lights AnyCard() const;
   Lights PutCardBack() const;
   Lights CardBank() const;
   // In the open window of the bank: the name of a card, its price, the price in the most expensive place, and its god.
@@ -56,6 +58,8 @@ public:
   Lights EndOfGame() const;
   Lights Menu() const;
 
+  /// The same, or what closes a card or a window that the player has opened over them.
+  Lights Reach(const Lights& lights) const;
   /// The board or a panel isn't seen, because a window or a card lies over it.
   bool IsCovered() const;
   bool IsCardLookedAt() const;
@@ -64,6 +68,7 @@ public:
 
 private:
   const PlayersCardsPanel* hand() const;
+  Lights stackOf(const CardContainer& stack, bool isToPress) const;
   bool isCard(Entity card, PersonalityType personality) const;
   Lights undo() const;
   Lights trade() const;

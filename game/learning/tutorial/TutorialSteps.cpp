@@ -127,11 +127,6 @@ TutorialScreen::Lights gains(Screen screen) {
   return lights;
 }
 
-template <bool IsToPress>
-TutorialScreen::Lights hand(Screen screen) {
-  return screen.Hand(IsToPress);
-}
-
 /// The same for all that need nothing else.
 template <TutorialScreen::Lights (TutorialScreen::*Find)() const>
 TutorialScreen::Lights at(Screen screen) {
@@ -168,7 +163,7 @@ constexpr TutorialStep Steps[] = {
     {.Page = 1},
     {.Page = 2, .Position = BottomLeft, .PointsAt = at<&TutorialScreen::Storehouse>},
     {.Page = 3, .PointsAt = showCapital},
-    {.Page = 4, .Position = Bottom, .PointsAt = hand<false>},
+    {.Page = 4, .Position = Bottom, .PointsAt = at<&TutorialScreen::Hand>},
 
     // A house in another city.
     {5, Bottom, TutorialPlayArchitectState, isAskedFor<TriggerMoveColonistsE>, playCard<PersonalityType::Architect>},
@@ -226,7 +221,7 @@ constexpr TutorialStep Steps[] = {
 
     // New cards and their gods.
     OpponentsTurn,
-    {.Page = 28, .Position = Bottom, .PointsAt = hand<false>},
+    {.Page = 28, .Position = Bottom, .PointsAt = at<&TutorialScreen::Hand>},
     {.Page = 29, .Position = TopRight, .PointsAt = at<&TutorialScreen::CardBank>},
     inCardBank(30, at<&TutorialScreen::CardName>),
     inCardBank(31, at<&TutorialScreen::CardPrice>),
@@ -255,7 +250,7 @@ constexpr TutorialStep Steps[] = {
     OpponentsTurn,
     {.Page = 40, .PointsAt = at<&TutorialScreen::EndOfGame>},
     {.Page = 41, .Position = TopRight, .PointsAt = at<&TutorialScreen::Menu>},
-    {.Page = 42, .Position = Bottom, .IsDone = isCardLookedAt, .PointsAt = hand<true>},
+    {.Page = 42, .Position = Bottom, .IsDone = isCardLookedAt, .PointsAt = at<&TutorialScreen::AnyCard>},
     {.Page = 42, .Position = Bottom, .IsDone = isCardPutBack, .PointsAt = at<&TutorialScreen::PutCardBack>},
     {.Page = EndPage},
 };

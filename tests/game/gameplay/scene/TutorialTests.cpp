@@ -1,11 +1,14 @@
 #include "engine/storage/Log.h"
+#include "game/gameplay/board/canvas/BoardCanvas.h"
 #include "game/gameplay/cards/hand/PlayersCardsPanel.h"
 #include "game/gameplay/controller/GameplayController.h"
+#include "game/gameplay/panels/menu/PauseMenuController.h"
 #include "game/gameplay/panels/player/CurrentPlayerPanelController.h"
 #include "game/gameplay/scene/GameplayScene.h"
 #include "game/learning/tutorial/EndTutorialController.h"
 #include "game/learning/tutorial/TutorialController.h"
 #include "game/learning/tutorial/TutorialPanelWindow.h"
+#include "game/rules/board/LinesSystem.h"
 #include "game/shell/menu/MainMenuButtons.h"
 #include "game/shell/menu/PauseMenuWindow.h"
 #include "game/windows/popups/PopUpWindow.h"
@@ -18,8 +21,10 @@ using namespace game;
 enum class Device { Mouse, Keyboard, Gamepad };
 
 /// Somebody who has never played: he presses what the arrow points at, and reads the rest.
-struct TutorialTest : MenuTest, testing::WithParamInterface<Device> {
-  TutorialTest()
+struct Lesson : MenuTest {
+  Device device = Device::Mouse;
+
+  Lesson()
       : MenuTest([](engine::Templates& templates) {
           AddGameplayScene(templates);
           AddPauseMenuTemplate(templates);
@@ -53,10 +58,7 @@ struct TutorialTest : MenuTest, testing::WithParamInterface<Device> {
 
   void clickOn(engine::Node& node) {
     const auto corners = engine::Rectangle::Of(node).WorldCorners();
-    const auto& canvas = node.FindAbove<engine::Canvas>()->Root();
-    // Cards of the hand reach below the screen.
-    const glm::vec2 low = glm::max(canvas.ToScreen(corners[0]), glm::vec2(0));
-    click((low + canvas.ToScreen(corners[2])) * 0.5f);
+    click(node.FindAbove<engine::Canvas>()->Root().ToScreen((corners[0] + corners[2]) * 0.5f));
   }
   void strike(SDL_GameControllerButton button) {
     scene.Service<engine::Input>().Play(engine::GamepadButtonEvent{1, button});
@@ -65,17 +67,17 @@ struct TutorialTest : MenuTest, testing::WithParamInterface<Device> {
     scene.RunFrame(0.01);
   }
 
-  engine::Node* wanted() const {
-    if (tutorial().IsNextButtonAvailable()) return &panel().Next->GetNode();
+  std::optional<Spotlight> wanted() const {
+    if (tutorial().IsNextButtonAvailable()) return Spotlight{&panel().Next->GetNode()};
     const auto& lights = tutorial().Lights->Shown();
     const auto found = std::ranges::find(lights, true, &Spotlight::IsToPress);
-    return found == lights.end() ? nullptr : found->Target;
+    return found == lights.end() ? std::nullopt : std::optional(*found);
   }
   void goOn() {
     ASSERT_TRUE(wanted()) << "nothing to press on page " << page();
-    if (GetParam() == Device::Mouse) clickOn(*wanted());
-    if (GetParam() == Device::Keyboard) MenuTest::strike(SDL_SCANCODE_RETURN);
-    if (GetParam() == Device::Gamepad) strike(SDL_CONTROLLER_BUTTON_A);
+    if (device == Device::Mouse) click(tutorial().Lights->MiddleOf(*wanted()));
+    if (device == Device::Keyboard) MenuTest::strike(SDL_SCANCODE_RETURN);
+    if (device == Device::Gamepad) strike(SDL_CONTROLLER_BUTTON_A);
     settle();
   }
   void goOnTo(int wantedPage) {
@@ -86,19 +88,24 @@ struct TutorialTest : MenuTest, testing::WithParamInterface<Device> {
     }
   }
   void goBack() {
-    if (GetParam() == Device::Mouse) clickOn(panel().Previous->GetNode());
-    if (GetParam() == Device::Keyboard) MenuTest::strike(SDL_SCANCODE_PAGEUP);
-    if (GetParam() == Device::Gamepad) strike(SDL_CONTROLLER_BUTTON_LEFTSHOULDER);
+    if (device == Device::Mouse) clickOn(panel().Previous->GetNode());
+    if (device == Device::Keyboard) MenuTest::strike(SDL_SCANCODE_PAGEUP);
+    if (device == Device::Gamepad) strike(SDL_CONTROLLER_BUTTON_LEFTSHOULDER);
     settle();
+  }
+};
+
+struct TutorialTest : Lesson, testing::WithParamInterface<Device> {
+  TutorialTest() {
+    device = GetParam();
+    if (device != Device::Gamepad) return;
+    scene.Service<engine::Input>().Play(engine::GamepadConnectionEvent{1});
+    strike(SDL_CONTROLLER_BUTTON_LEFTSTICK);
   }
 };
 
 TEST_P(TutorialTest, LeadsToItsEndAndBackFromEveryPage) {
   const engine::LogCapture log;
-  if (GetParam() == Device::Gamepad) {
-    scene.Service<engine::Input>().Play(engine::GamepadConnectionEvent{1});
-    strike(SDL_CONTROLLER_BUTTON_LEFTSTICK);
-  }
   for (int next = 2; next < EndPage; ++next) {
     ASSERT_NO_FATAL_FAILURE(goOnTo(next));
     goBack();
@@ -123,5 +130,59 @@ INSTANTIATE_TEST_SUITE_P(With, TutorialTest, testing::Values(Device::Mouse, Devi
                                   : info.param == Device::Keyboard ? "Keyboard"
                                                                    : "Gamepad";
                          });
+
+TEST_F(Lesson, AnswersWrongPressesAndBeginsAnew) {
+  const auto& buttons = *scene.Find<CurrentPlayerPanelController>();
+  clickOn(buttons.Back->GetNode());
+  EXPECT_TRUE(PopUpWindow::IsAnyPopupInstanceVisible());
+  press(SDL_SCANCODE_ESCAPE);
+
+  // Another card than the wanted one goes back into the hand.
+  ASSERT_NO_FATAL_FAILURE(goOnTo(5));
+  const auto& hand = *scene.Find<PlayersCardsPanel>();
+  for (auto* stack : hand.GetNode().FindAllBelow<CardContainer>()) {
+    if (&stack->GetNode() != wanted()->Target) stack->OnSubmitted();
+  }
+  settle();
+  clickOn(hand.Details->Play->GetNode());
+  settle();
+  EXPECT_EQ(page(), 5);
+  EXPECT_FALSE(hand.IsCardDetailsPanelVisible());
+
+  // After a move to another line the arrow leads to Back.
+  ASSERT_NO_FATAL_FAILURE(goOnTo(10));
+  hand.GetNode().FindBelow<CardContainer>()->OnSubmitted();
+  settle();
+  EXPECT_EQ(wanted()->Target, &hand.Details->Back->GetNode());
+  ASSERT_NO_FATAL_FAILURE(goOn());
+  const TutorialHelper game(*GameModel::Instance());
+  for (const auto* line : scene.FindAll<LineView>()) {
+    const auto ends = game.Model().GetSystem<LinesSystem>().GetEnds(line->Line);
+    const bool isWrong = std::ranges::all_of(ends, [&](Entity end) {
+      return game.IsNamed(end, TutorialHelper::CityToBuildName) || game.IsNamed(end, TutorialHelper::CityToMoveName);
+    });
+    if (isWrong) clickOn(*line->Marker);
+  }
+  settle();
+  EXPECT_TRUE(panel().Warning->GetNode().IsActive());
+  EXPECT_EQ(wanted()->Target, &buttons.Back->GetNode());
+  ASSERT_NO_FATAL_FAILURE(goOnTo(14));
+
+  // The same with a house.
+  const Entity city = game.City(TutorialHelper::CityToMoveName);
+  clickOn(dynamic_cast<CityView&>(scene.Find<BoardCanvas>()->GetCityElement(city)).GetNode());
+  settle();
+  EXPECT_TRUE(panel().Warning->GetNode().IsActive());
+  ASSERT_NO_FATAL_FAILURE(goOnTo(15));
+
+  scene.Find<GameplayController>()->ExitToMenu();
+  load();
+  start();
+  EXPECT_EQ(page(), 1);
+  StartGameAgain();
+  load();
+  settle();
+  EXPECT_EQ(page(), 1);
+}
 
 }  // namespace
