@@ -2,6 +2,7 @@
 
 #include "game/gameplay/panels/bars/AddBars.h"
 #include "game/gameplay/panels/bars/TopLeftPanelController.h"
+#include "game/gameplay/panels/gamepad/AddSwitchSelectableController.h"
 #include "game/gameplay/panels/hints/AddHintBar.h"
 #include "game/gameplay/panels/menu/PauseMenuController.h"
 #include "game/gameplay/panels/menu/PopupGameplayWindow.h"
@@ -28,6 +29,7 @@ void AddPanels(engine::Node& parent) {
   AddPopupGameplayWindow(parent);
   others.FlyingGoods = look::AddLayer(parent, "FlyingGoods").Add<PlayerGoodsAnimationManager>();
   parent.Add<PauseMenuController>();
+  AddSwitchSelectableController(parent);
 }
 
 }  // namespace game

@@ -13,6 +13,7 @@
 #include "game/gameplay/controller/panels/ISwitchSelectableController.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/look/Look.h"
+#include "game/windows/popups/PopUpWindow.h"
 
 namespace game {
 
@@ -73,7 +74,7 @@ void GamepadMapCursorController::move() {
 }
 
 void GamepadMapCursorController::onButtonDown(ActionType action) {
-  if (action != ActionType::Confirm || !isFocusedOnMap()) return;
+  if (action != ActionType::Confirm || !isFocusedOnMap() || PopUpWindow::IsAnyPopupInstanceVisible()) return;
   engine::Pointer pointer;
   pointer.Position = position;
   pointer.Hit = Target();

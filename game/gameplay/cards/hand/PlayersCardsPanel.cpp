@@ -119,6 +119,14 @@ void PlayersCardsPanel::layOut(bool animating) {
     row[i]->GetNode().SetLast();
     transformAnimation = row[i]->MoveTo(poses[i], animating, CardDelay * static_cast<double>(i));
   }
+  // Where cards lie over each other, the nearest one is not always the next one.
+  const auto selectable = [this](size_t i) {
+    return i < row.size() ? row[i]->GetNode().Find<SelectableComponentUI>() : nullptr;
+  };
+  for (size_t i = 0; i < row.size(); ++i) {
+    selectable(i)->SetSelectableInDirection(NavigationDirection::LEFT, selectable(i - 1));
+    selectable(i)->SetSelectableInDirection(NavigationDirection::RIGHT, selectable(i + 1));
+  }
 }
 
 CardContainer& PlayersCardsPanel::addContainer() {

@@ -1,0 +1,280 @@
+#include "game/gameplay/panels/gamepad/SwitchSelectableController.h"
+
+#include "engine/scene/Scene.h"
+#include "game/gameplay/cards/hand/PlayersCardsPanel.h"
+#include "game/gameplay/controller/GameplayHelper.h"
+#include "game/gameplay/controller/ViewControllersManager.h"
+#include "game/gameplay/controller/windows/IInformationAboutPlayersController.h"
+#include "game/gameplay/forum/tiles/ForumPanelViewController.h"
+#include "game/gameplay/panels/bars/TopLeftPanelController.h"
+#include "game/gameplay/panels/bars/UpperPanelController.h"
+#include "game/gameplay/panels/player/CurrentPlayerPanelController.h"
+#include "game/windows/input/PadlinkDozezInputManager.h"
+#include "game/windows/input/SelectableComponentContainer.h"
+#include "game/windows/popups/PopUpWindow.h"
+
+namespace game {
+
+namespace {
+
+/// A window that closes leaves the selection on what is gone. So long somebody else may lead it on.
+constexpr double LongestLoss = 0.25;
+
+bool hasGamepad() {
+  return PadlinkDozezInputManager::Instance().CurrentControllType() == ControllType::CONTROLLER;
+}
+
+bool isTutorial() {
+  const auto* model = GameModel::Instance();
+  return model && model->GameModeType() == GameModeType::Tutorial;
+}
+
+bool selectFirst(const engine::Component& part) {
+  auto* container = part.GetNode().FindBelow<SelectableComponentContainer>();
+  return container && container->Enter(NavigationDirection::INVALID);
+}
+
+}  // namespace
+
+void SwitchSelectableController::OnEnabled() {
+  auto& input = PadlinkDozezInputManager::Instance();
+  // The cross leads from area to area. In menus it moves the selection.
+  input.DPadIsDirectionalInput = false;
+  ListenWhileEnabled(input.OnButtonDown, [this](ActionType action, int) { onButtonDown(action); });
+  ListenWhileEnabled(input.OnCurrentSelectableComponentChanged, &SwitchSelectableController::followSelection);
+  ListenWhileEnabled(input.OnControllTypeChanged, [this](ControllType type) {
+    // Whoever takes up the gamepad now goes on with what he was doing.
+    const bool isWanted = type == ControllType::CONTROLLER && actionOnMap;
+    if (isWanted && !PopUpWindow::IsAnyPopupInstanceVisible()) selectWhatIsWanted();
+    refreshSigns();
+  });
+  refreshSigns();
+}
+
+void SwitchSelectableController::onButtonDown(ActionType action) {
+  if (PopUpWindow::IsAnyPopupInstanceVisible()) return;
+  using enum ActionType;
+  switch (action) {
+    case NavigationLeft:
+      return focusOnArea(SelectableArea::LeftPanel, true);
+    case NavigationUp:
+      return focusOnArea(SelectableArea::UpperPanel, true);
+    case NavigationDown:
+      return isTurnAsPartner ? void() : focusOnArea(SelectableArea::PlayerPanel, true);
+    case Settings:
+      return focusOnArea(SelectableArea::PauseMenu, true);
+    case SpecialAction02:
+      return focusOnArea(SelectableArea::ForumPanel, true);
+    case NextTab:
+      return turnLeftPanel(1);
+    case PrevTab:
+      return turnLeftPanel(-1);
+    case RightStickPressed:
+      return toggleMap();
+    case LeftStickPressed:
+      return switchCards();
+    case SwitchFocus:
+      return leadToNextArea();
+    default:
+      return;
+  }
+}
+
+void SwitchSelectableController::toggleMap() {
+  if (isTutorial()) {
+    selectOpenWindow();
+    return;
+  }
+  const auto* helper = GameplayHelper::Instance();
+  if (!helper || helper->ShouldBeCameraMoveLocked()) return;
+  if (area == SelectableArea::Map) return ResetSelection(true, false);
+  // The same button brings a minimised window back.
+  if (!PlayerPanel->CanMaximize()) FocusAtMap(true, actionOnMap);
+}
+
+void SwitchSelectableController::turnLeftPanel(int step) {
+  const auto& hand = windows().PlayersCardsPanel();
+  const bool hasOtherTabs = windows().Get<IInformationAboutPlayersController>().State() == ViewState::OPENED;
+  if (hasOtherTabs || isTutorial() || hand.IsCardDetailsPanelVisible() || hand.IsChooseOptionPanelVisible()) return;
+  step > 0 ? LeftPanel->OpenNextView() : LeftPanel->OpenPrevView();
+  if (area == SelectableArea::LeftPanel) selectLeftPanel();
+}
+
+void SwitchSelectableController::switchCards() {
+  const auto* hand = windows().Find<PlayersCardsPanel>();
+  if (!hand || !hand->DiscardedSwitch->GetNode().IsActive()) return;
+  engine::Send(hand->DiscardedSwitch->GetNode(), &engine::SubmitHandler::OnSubmitted);
+}
+
+void SwitchSelectableController::leadToNextArea() {
+  switch (area) {
+    case SelectableArea::PlayerPanel:
+      if (selectForumTiles()) return;
+      [[fallthrough]];
+    case SelectableArea::ForumPanel:
+      if (selectLeftPanel()) return;
+      [[fallthrough]];
+    case SelectableArea::LeftPanel:
+      if (selectUpperPanel()) return;
+      [[fallthrough]];
+    case SelectableArea::UpperPanel:
+      if (selectOpenWindow()) return;
+      [[fallthrough]];
+    default:
+      selectHand();
+  }
+}
+
+void SwitchSelectableController::focusOnArea(SelectableArea requested, bool checkPauseMenu) {
+  if (checkPauseMenu && PopUpWindow::IsAnyPopupInstanceVisible()) return;
+  switch (requested) {
+    case SelectableArea::LeftPanel:
+    case SelectableArea::UpperPanel:
+      // The second press leads back.
+      if (area == requested) {
+        if (!selectOpenWindow()) selectHand();
+      } else {
+        requested == SelectableArea::LeftPanel ? selectLeftPanel() : selectUpperPanel();
+      }
+      break;
+    case SelectableArea::PlayerPanel:
+      selectHand();
+      break;
+    case SelectableArea::ForumPanel:
+      area == SelectableArea::ForumPanel ? leaveForumTiles() : void(selectForumTiles());
+      break;
+    case SelectableArea::PauseMenu:
+      engine::Send(UpperPanel->Pause->GetNode(), &engine::SubmitHandler::OnSubmitted);
+      break;
+    case SelectableArea::Window:
+      area = SelectableArea::Window;
+      break;
+    default:
+      break;
+  }
+  refreshSigns();
+}
+
+void SwitchSelectableController::leaveForumTiles() {
+  windows().ForumPanelViewController().ResetSelectedTile();
+  if (actionOnMap) {
+    FocusAtMap(false, true);
+  } else {
+    selectHand();
+  }
+}
+
+void SwitchSelectableController::FocusAtMap(bool saveLastState, bool isActionOnMap) {
+  actionOnMap = isActionOnMap;
+  if (!hasGamepad() || area == SelectableArea::Map) return;
+  auto& input = PadlinkDozezInputManager::Instance();
+  if (saveLastState) {
+    lastArea = area;
+    lastSelected = input.CurrentSelectedComponent();
+  }
+  area = SelectableArea::Map;
+  input.SetCurrentSelected(nullptr);
+  if (input.GamepadMapCursorController) input.GamepadMapCursorController->ResetCursorPosition();
+  refreshSigns();
+}
+
+void SwitchSelectableController::ResetSelection(bool loadLastState, bool isActionOnMap) {
+  if (isActionOnMap) actionOnMap = false;
+  if (area != SelectableArea::Map) return;
+  area = SelectableArea::PlayerPanel;
+  const bool isLastThere = loadLastState && lastSelected && lastSelected->IsActive();
+  if (isLastThere) {
+    lastSelected->Enter(NavigationDirection::INVALID);
+  } else if (!loadLastState || lastArea != SelectableArea::Window || !selectOpenWindow()) {
+    selectHand();
+  }
+  refreshSigns();
+}
+
+void SwitchSelectableController::SetIsTurnAsPartner(bool isPartner) {
+  isTurnAsPartner = isPartner;
+  refreshSigns();
+}
+
+void SwitchSelectableController::followSelection() {
+  const auto* selected = PadlinkDozezInputManager::Instance().CurrentSelectedComponent();
+  if (!selected || selected->GetNode().FindAbove<PopUpWindow>()) return;
+  area = areaOf(selected->GetNode());
+  refreshSigns();
+}
+
+SelectableArea SwitchSelectableController::areaOf(const engine::Node& selected) const {
+  if (selected.IsBelow(LeftPanel->GetNode())) return SelectableArea::LeftPanel;
+  if (selected.IsBelow(UpperPanel->GetNode())) return SelectableArea::UpperPanel;
+  if (selected.FindAbove<ForumPanelViewController>()) return SelectableArea::ForumPanel;
+  return selected.FindAbove<ViewController>() ? SelectableArea::Window : SelectableArea::PlayerPanel;
+}
+
+void SwitchSelectableController::OnUpdate() {
+  if (!hasGamepad() || PopUpWindow::IsAnyPopupInstanceVisible()) return;
+  auto& input = PadlinkDozezInputManager::Instance();
+  const auto* selected = input.CurrentSelectedComponent();
+  if (area == SelectableArea::Map) {
+    // A pop-up may have left it behind.
+    if (selected) input.SetCurrentSelected(nullptr);
+    return;
+  }
+  if (selected && selected->GetNode().IsActive()) {
+    lostFor = 0;
+    return;
+  }
+  lostFor += GetScene().GetClock().Delta();
+  if (lostFor < LongestLoss) return;
+  lostFor = 0;
+  selectWhatIsWanted();
+}
+
+void SwitchSelectableController::selectWhatIsWanted() {
+  if (selectOpenWindow()) return;
+  if (actionOnMap) {
+    FocusAtMap(false, true);
+  } else {
+    selectHand();
+  }
+}
+
+bool SwitchSelectableController::selectOpenWindow() {
+  ViewController* const window = windows().CurrentActiveViewController();
+  if (!window || window->State() != ViewState::OPENED) return false;
+  window->SelectDefaultSelectable();
+  const auto* selected = PadlinkDozezInputManager::Instance().CurrentSelectedComponent();
+  return selected && selected->GetNode().IsBelow(window->GetNode());
+}
+
+void SwitchSelectableController::selectHand() {
+  area = SelectableArea::PlayerPanel;
+  auto& hand = windows().PlayersCardsPanel();
+  hand.IsChooseOptionPanelVisible() ? hand.SelectFirstAction() : hand.SelectDefaultSelectable();
+}
+
+bool SwitchSelectableController::selectForumTiles() {
+  const auto* tiles = windows().Find<ForumPanelViewController>();
+  return tiles && tiles->GetNode().IsActive() && selectFirst(*tiles);
+}
+
+bool SwitchSelectableController::selectLeftPanel() {
+  auto& tab = LeftPanel->Pages[static_cast<size_t>(LeftPanel->Current())].Button->GetNode();
+  return tab.Find<SelectableComponent>()->Enter(NavigationDirection::RIGHT);
+}
+
+bool SwitchSelectableController::selectUpperPanel() {
+  return selectFirst(*UpperPanel);
+}
+
+void SwitchSelectableController::refreshSigns() {
+  for (const auto& sign : Signs) {
+    const bool isHand = sign.Area == SelectableArea::PlayerPanel;
+    sign.Picture->GetNode().SetActive(hasGamepad() && sign.Area != area && !(isHand && isTurnAsPartner));
+  }
+}
+
+ViewControllersManager& SwitchSelectableController::windows() const {
+  return *GetNode().FindAbove<ViewControllersManager>();
+}
+
+}  // namespace game

@@ -1,0 +1,76 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/interface/PictureView.h"
+#include "game/gameplay/controller/panels/ISwitchSelectableController.h"
+#include "game/windows/input/SelectableComponent.h"
+
+namespace game {
+
+class CurrentPlayerPanelController;
+class TopLeftPanelController;
+class UpperPanelController;
+class ViewControllersManager;
+
+/// Four directions of the gamepad's cross lead to the parts of the screen, the right stick to the map and back. With
+/// the keyboard, Tab leads from one part to the next.
+///
+/// The area follows the selection: whoever selects something has also led the player there.
+class SwitchSelectableController : public engine::Component, public ISwitchSelectableController {
+public:
+  // Its neighbours.
+  engine::Ref<TopLeftPanelController> LeftPanel;
+  engine::Ref<UpperPanelController> UpperPanel;
+  engine::Ref<CurrentPlayerPanelController> PlayerPanel;
+
+  /// Shows which button leads to an area, or what it does.
+  struct Sign {
+    SelectableArea Area = SelectableArea::Invalid;
+    engine::Ref<engine::PictureView> Picture;
+  };
+  std::vector<Sign> Signs;
+
+  SelectableArea CurrentArea() const override { return area; }
+  void focusOnArea(SelectableArea requested, bool checkPauseMenu) override;
+  void FocusAtMap(bool saveLastState, bool isActionOnMap) override;
+  void ResetSelection(bool loadLastState, bool isActionOnMap) override;
+  bool ActionOnMap() const override { return actionOnMap; }
+  bool IsTurnAsPartner() const override { return isTurnAsPartner; }
+  void SetIsTurnAsPartner(bool isPartner) override;
+
+protected:
+  void OnEnabled() override;
+  void OnUpdate() override;
+
+private:
+  void onButtonDown(ActionType action);
+  void toggleMap();
+  void turnLeftPanel(int step);
+  void switchCards();
+  void leadToNextArea();
+  void followSelection();
+  SelectableArea areaOf(const engine::Node& selected) const;
+
+  bool selectOpenWindow();
+  void selectHand();
+  bool selectForumTiles();
+  bool selectLeftPanel();
+  bool selectUpperPanel();
+  void leaveForumTiles();
+  /// To where the player has something to do.
+  void selectWhatIsWanted();
+  void refreshSigns();
+  ViewControllersManager& windows() const;
+
+  SelectableArea area = SelectableArea::PlayerPanel;
+  bool actionOnMap = false;
+  bool isTurnAsPartner = false;
+  /// Where the player was before he was led to the map.
+  SelectableArea lastArea = SelectableArea::PlayerPanel;
+  engine::Ref<SelectableComponent> lastSelected;
+  /// Seconds for which nothing has been selected that can be seen.
+  double lostFor = 0;
+};
+
+}  // namespace game

@@ -1,0 +1,150 @@
+#include <glm/geometric.hpp>
+
+#include "game/gameplay/board/camera/GamepadMapCursorController.h"
+#include "game/gameplay/board/canvas/BoardCanvas.h"
+#include "game/gameplay/board/places/CityView.h"
+#include "game/gameplay/board/places/LineView.h"
+#include "game/gameplay/cards/hand/CardContainer.h"
+#include "game/gameplay/controller/GameplayController.h"
+#include "game/gameplay/controller/panels/ISwitchSelectableController.h"
+#include "game/gameplay/scene/GameplayScene.h"
+#include "game/rules/board/CitiesSystem.h"
+#include "game/shell/menu/PauseMenuWindow.h"
+#include "game/windows/input/PadlinkDozezInputManager.h"
+#include "game/windows/input/SelectableComponent.h"
+#include "tests/game/rules/Games.h"
+#include "tests/game/shell/MenuTest.h"
+
+namespace {
+
+using namespace game;
+
+/// A player who has nothing but a gamepad, in the whole scene of a game.
+struct GamepadTurn : MenuTest {
+  GamepadTurn()
+      : MenuTest([](engine::Templates& templates) {
+          AddGameplayScene(templates);
+          AddPauseMenuTemplate(templates);
+        }) {
+    SavedGamesManager::SetInstance(std::make_unique<SavedGamesManager>(
+        SaveDataHandler_core::Instance(),
+        [](const JsonDictionary& record) { return std::make_unique<GameModel>(record); }));
+    SceneLoader_core::Instance().LoadNewGame(NewGame(2, MapName::Hellas));
+    while (SceneLoader_core::Instance().IsSceneLoading()) wait(0.05);
+    // The other one may have the first turn.
+    while (model().GetCurrentPlayerId() != 0) wait(0.05);
+    wait(3);
+    play(engine::GamepadConnectionEvent{1});
+    // The first use only tells that there is a gamepad.
+    tap(SDL_CONTROLLER_BUTTON_BACK);
+  }
+
+  static GameModel& model() { return *GameModel::Instance(); }
+  template <typename Expected>
+  static bool isExpected() {
+    return model().GetCurrentExpectedComponentType(0) == engine::ComponentTypes::Of<Expected>();
+  }
+  SelectableArea area() const { return scene.Find<ISwitchSelectableController>()->CurrentArea(); }
+  static const engine::Node* selected() {
+    const auto* component = PadlinkDozezInputManager::Instance().CurrentSelectedComponent();
+    return component ? &component->GetNode() : nullptr;
+  }
+
+  void play(engine::InputEvent event) {
+    scene.Service<engine::Input>().Play(std::move(event));
+    scene.RunFrame(0.02);
+  }
+  void tap(SDL_GameControllerButton button, double seconds = 0.02) {
+    play(engine::GamepadButtonEvent{1, button});
+    wait(seconds);
+    play(engine::GamepadButtonEvent{1, button, false});
+    wait(0.6);
+  }
+  void pushStick(const glm::vec2& way) {
+    scene.Service<engine::Input>().Play(engine::GamepadAxisEvent{1, SDL_CONTROLLER_AXIS_LEFTX, way.x});
+    play(engine::GamepadAxisEvent{1, SDL_CONTROLLER_AXIS_LEFTY, way.y});
+  }
+  void step(const glm::vec2& way) {
+    pushStick(way);
+    pushStick({0, 0});
+    wait(0.4);
+  }
+  /// Leads the ring there and presses the button.
+  void clickOnMap(const engine::Node& node) {
+    ASSERT_EQ(area(), SelectableArea::Map);
+    const auto& place = *engine::Rectangle::Find(node);
+    const auto target = node.FindAbove<engine::Canvas>()->ToScreen(place.PointToWorld({place.LocalRect().Center(), 0}));
+    const auto& cursor = *scene.Find<GamepadMapCursorController>();
+    const auto way = [&] { return target - cursor.GetCursorScreenPosition(); };
+    for (int frame = 0; frame < 500 && glm::length(way()) > 3; ++frame) {
+      pushStick(glm::normalize(way()) * glm::clamp(glm::length(way()) / 60, 0.5f, 1.f));
+    }
+    pushStick({0, 0});
+    EXPECT_LT(glm::length(way()), 4) << node.Name;
+    tap(SDL_CONTROLLER_BUTTON_A);
+  }
+};
+
+TEST_F(GamepadTurn, IsPlayedFromTheCardToItsEnd) {
+  ASSERT_EQ(area(), SelectableArea::PlayerPanel);
+  const auto isArchitect = [] {
+    const auto* stack = selected() ? selected()->Find<CardContainer>() : nullptr;
+    return stack && stack->FirstCardView().Shown().Personalities.front().PersonalityType == PersonalityType::Architect;
+  };
+  for (int card = 0; card < 10 && !isArchitect(); ++card) step({1, 0});
+  ASSERT_TRUE(isArchitect());
+  tap(SDL_CONTROLLER_BUTTON_A);
+  tap(SDL_CONTROLLER_BUTTON_A);
+  ASSERT_TRUE(isExpected<TriggerMoveColonistsE>()) << model().GetExpectedDebugString();
+
+  auto& board = *scene.Find<BoardCanvas>();
+  const Entity capital = model().GetSystem<CitiesSystem>().GetCapital();
+  clickOnMap(dynamic_cast<PlaceView&>(board.GetCityElement(capital)).GetNode());
+  ASSERT_EQ(board.CurrentSelected(), capital);
+  const auto lines = scene.FindAll<LineView>();
+  const auto open = std::ranges::find(lines, LineStatus::Available, &LineView::Status);
+  ASSERT_NE(open, lines.end());
+  clickOnMap(*(*open)->Range);
+  ASSERT_TRUE(isExpected<MoveColonistsE>() || isExpected<ConfirmColonistsMovementE>());
+  tap(SDL_CONTROLLER_BUTTON_X);
+
+  ASSERT_TRUE(isExpected<BuildHousesE>()) << model().GetExpectedDebugString();
+  const Entity city = model().GetBetterList<BuildHousesE>(model().GetExpected(0)).front().LegalPlace;
+  clickOnMap(dynamic_cast<PlaceView&>(board.GetCityElement(city)).GetNode());
+  tap(SDL_CONTROLLER_BUTTON_X);
+  const auto& cities = model().GetSystem<CitiesSystem>();
+  EXPECT_EQ(cities.GetAllCitiesWithHouseOfPlayer(0), std::vector{city});
+
+  ASSERT_TRUE(isExpected<ConfirmEndTurnE>()) << model().GetExpectedDebugString();
+  tap(SDL_CONTROLLER_BUTTON_X);
+  EXPECT_TRUE(isExpected<ConfirmEndTurnE>()) << "a turn is not ended by an accidental press";
+  tap(SDL_CONTROLLER_BUTTON_X, 0.7);
+  EXPECT_FALSE(isExpected<ConfirmEndTurnE>());
+}
+
+TEST_F(GamepadTurn, LeadsToEveryPartOfTheScreenAndBack) {
+  struct Way {
+    SDL_GameControllerButton Button;
+    SelectableArea Area;
+  };
+  const auto* const card = selected();
+  for (const auto& [button, there] : {Way{SDL_CONTROLLER_BUTTON_DPAD_LEFT, SelectableArea::LeftPanel},
+                                      Way{SDL_CONTROLLER_BUTTON_DPAD_UP, SelectableArea::UpperPanel},
+                                      Way{SDL_CONTROLLER_BUTTON_RIGHTSTICK, SelectableArea::Map}}) {
+    tap(button);
+    EXPECT_EQ(area(), there);
+    tap(button);
+    EXPECT_EQ(area(), SelectableArea::PlayerPanel);
+    EXPECT_EQ(selected(), card);
+  }
+  // The menu gives back what it took.
+  tap(SDL_CONTROLLER_BUTTON_RIGHTSTICK);
+  tap(SDL_CONTROLLER_BUTTON_START);
+  ASSERT_TRUE(PauseMenuWindow::Instance().IsVisbile());
+  tap(SDL_CONTROLLER_BUTTON_B);
+  EXPECT_FALSE(PauseMenuWindow::Instance().IsVisbile());
+  EXPECT_EQ(area(), SelectableArea::Map);
+  EXPECT_EQ(selected(), nullptr);
+}
+
+}  // namespace
