@@ -92,8 +92,10 @@ engine::Routine AnimationsManager::playToEnd(engine::Routine steps, std::functio
 
 void AnimationsManager::OnUpdate() {
   const auto ended = std::erase_if(running, [](const engine::Ticket& ticket) { return ticket.IsSettled(); });
-  // Coins and goods change when the player has seen why.
-  if (ended > 0 && running.empty()) Windows().PlayersPanelController().Refresh(true);
+  // Coins and goods change when the player has seen why, and before the next move is made.
+  if (ended > 0 && running.empty()) {
+    Windows().PlayersPanelController().CustomRefreshPlayersPanel(GameplayHelper::Instance()->GetLastLocalAndHuman());
+  }
   if (running.empty() || !GetScene().GetClock().HasReached(animationResetTime)) return;
   DebugLogger_core::LogError("An animation takes too long and is ended");
   AbortAllAnimations();
