@@ -203,7 +203,7 @@ void Emphasise(engine::Button& button, bool emphasised) {
 
 CustomInteractabilityButton_core& AddIconButton(Node& parent, std::string name, std::string_view icon) {
   auto& button = AddButton(parent, std::move(name), "", icon);
-  button.GetNode().Find<engine::HorizontalGroup>()->SetPadding({12, 12, 8, 12});
+  button.GetNode().Find<engine::HorizontalGroup>()->SetPadding({4, 4, 2, 6});
   SetSize(button.GetNode(), ControlHeight, ControlHeight);
   return button;
 }

@@ -17,8 +17,9 @@ using engine::Node;
 
 namespace {
 
-constexpr float ButtonSize = 60;
-constexpr float TabSize = 54;
+/// With all modules those on the right just fit into their area.
+constexpr float ButtonSize = 54;
+constexpr float Gap = 4;
 
 constexpr std::pair<const char*, const char*> Tabs[] = {
     {"Players", "ic_player"},
@@ -33,7 +34,7 @@ engine::Toggle& addTab(Node& row, const char* name, const char* icon, engine::To
   auto& tab = look::AddPicture(row, name, "button");
   tab.SetKeepsAspect(false);
   Node& node = tab.GetNode();
-  look::SetSize(node, TabSize, TabSize);
+  look::SetSize(node, ButtonSize, ButtonSize);
   auto& mark = panels::AddLayer(node, "Mark", "button_terracotta");
   mark.SetKeepsAspect(false);
   panels::AddLayer(node, "Icon", icon, 10);
@@ -50,11 +51,11 @@ engine::Toggle& addTab(Node& row, const char* name, const char* icon, engine::To
 TopLeftPanelController& AddTopLeftPanel(Node& screen) {
   Node& area = AddScreenArea(screen, ScreenArea::LeftPanel, "LeftPanel");
   auto& panel = area.Add<TopLeftPanelController>();
-  Node& row = look::AddRow(area, "Tabs", 4);
+  Node& row = look::AddRow(area, "Tabs", Gap);
   auto& place = engine::Rectangle::Of(row);
   place.SetAnchors({0, 1}, {1, 1});
   place.SetPivot({0, 1});
-  place.SetSizeDelta({0, TabSize});
+  place.SetSizeDelta({0, ButtonSize});
   place.SetAnchoredPosition({0, 0});
   auto& group = row.Add<engine::ToggleGroup>();
   for (size_t i = 0; i < LeftPages; ++i) {
@@ -67,7 +68,7 @@ TopLeftPanelController& AddTopLeftPanel(Node& screen) {
 void AddUpperPanel(Node& screen) {
   Node& area = AddScreenArea(screen, ScreenArea::TopBar, "TopBar");
   auto& panel = area.Add<UpperPanelController>();
-  Node& row = look::AddRow(area, "Buttons", 8);
+  Node& row = look::AddRow(area, "Buttons", Gap);
   row.Find<engine::HorizontalGroup>()->SetAlignment({1, 1});
   const auto add = [&](const char* name, const char* icon) -> CustomInteractabilityButton_core& {
     auto& button = look::AddIconButton(row, name, icon);
