@@ -4,6 +4,7 @@
 #include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
 #include "game/gameplay/controller/panels/IPlayersPanelController.h"
 #include "game/gameplay/controller/panels/ISwitchSelectableController.h"
+#include "game/gameplay/controller/panels/IYourTurnWindow.h"
 #include "game/gameplay/controller/windows/ISelectStartingForumTilesController.h"
 #include "game/rules/model/Expected.h"
 #include "game/services/texts/LanguageManager.h"
@@ -43,6 +44,8 @@ bool SelectFirstForumTileState::RefreshState() {
   }
   auto& window = windows.Get<ISelectStartingForumTilesController>();
   if (window.SetupSelectableForumTiles(tiles) == ActionStatus::OK) window.RequestOpening();
+  // Several at one device choose one after the other.
+  if (GameplayHelper::Instance()->IsLocalMultiplayerGame()) windows.YourTurnWindow().Open(player);
   refreshButtons();
   return true;
 }
