@@ -5,6 +5,7 @@
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/gameplay/controller/board/IBoardCanvas.h"
 #include "game/gameplay/controller/board/IBoardView.h"
+#include "game/gameplay/controller/board/ICameraControllerBase.h"
 #include "game/gameplay/controller/board/IColonistBase.h"
 #include "game/gameplay/controller/board/IColonistsController.h"
 #include "game/gameplay/controller/board/ILineViewUI.h"
@@ -25,6 +26,12 @@
 #include "game/services/texts/LanguageManager.h"
 
 namespace game {
+
+namespace {
+
+constexpr float RoomAroundColonists = 1.25f;
+
+}  // namespace
 
 void MoveColonistsState::onEnter() {
   currentPlayerId = gameModel().GetCurrentPlayerId();
@@ -49,6 +56,19 @@ void MoveColonistsState::onEnter() {
   refreshHint();
   viewControllersManager().HintController().Show();
   RefreshState();
+  if (!anyColonistWasMoved()) showColonists();
+}
+
+/// Opponents may have led the camera away from them.
+void MoveColonistsState::showColonists() {
+  auto places = gameModel().GetSystem<CitiesSystem>().GetAllCitiesWithColonistsOfPlayer(currentPlayerId);
+  const auto lines = gameModel().GetSystem<LinesSystem>().GetLinesWithColonistsOfPlayer(currentPlayerId);
+  places.insert(places.end(), lines.begin(), lines.end());
+  std::vector<glm::vec3> positions;
+  for (const Entity place : places) positions.push_back(viewControllersManager().BoardView().PositionOf(place));
+  if (!positions.empty()) {
+    viewControllersManager().CameraControllerBase().MoveClearViewToTransformList(positions, RoomAroundColonists);
+  }
 }
 
 void MoveColonistsState::onExit() {

@@ -41,6 +41,7 @@ protected:
   int32_t currentPlayerId = -1;
 
 private:
+  void showColonists();
   int32_t getMaxMoveRange() const;
   bool anyColonistWasMoved() const { return getMaxMoveRange() != getMovesLeft(); }
   void onSelectedCityChanged(Entity current);
