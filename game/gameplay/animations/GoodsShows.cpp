@@ -25,6 +25,7 @@
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/GameModel.h"
 #include "game/rules/model/Results.h"
+#include "game/rules/model/RulesSystem.h"
 #include "game/rules/timeline/TimelineSystem.h"
 #include "game/services/media/FxSingleton_core.h"
 
@@ -88,9 +89,12 @@ void animateProduction(AnimationsManager& stage, const ShownAction& action, Enti
       model.HasComponent<TradingPostProvinceTag>(province) &&
       model.GetComponentData<TradingPostProvinceTag>(province).TradingPostType == TradingPostType::Francincense &&
       posts.HasPlayerColonistInTradingPostOfType(action.PlayerId, TradingPostType::Francincense);
-  if (hasIncense || holds(model, action.PlayerId, ForumTileType::DonatusPompeius)) {
-    animateCoins(stage, {province}, action);
+  if (hasIncense) {
+    stage.Windows().Get<IProvinceTokenViewController>().AnimateCoins(
+        posts.GetTradigPostOfType(TradingPostType::Francincense), TradingPostSystem::CoinsForFrancincense,
+        stage.Completion());
   }
+  if (holds(model, action.PlayerId, ForumTileType::DonatusPompeius)) animateCoins(stage, {province}, action);
 }
 
 /// What the local player is about to gain from it.
@@ -223,6 +227,8 @@ void ShowCoinsFromProvinces(AnimationsManager& stage, const ShownAction& action,
   playAt(stage, action, provinces, [&stage, action, provinces] {
     animateCoins(stage, provinces, action);
     auto& tokens = stage.Windows().Get<IProvinceTokenViewController>();
+    const int32_t bonus = stage.Model().GetSystem<RulesSystem>().GetAdditionalCoinsForPrefectAction();
+    if (bonus > 0) tokens.AnimateCoins({}, bonus, stage.Completion());
     for (const Entity province : provinces) tokens.SetTokenWithAnim(province, false, true, stage.Completion());
   });
 }

@@ -34,6 +34,7 @@ constexpr double CoinFadeTime = 0.15;
 void ProvinceTokenViewController::Setup(const BoardTag& board, const BoardFile& file) {
   for (engine::Node* child : GetNode().Children()) child->DestroyNow();
   signs.clear();
+  payingPlaces.clear();
   std::vector<SignWish> wishes;
   for (const auto& province : file.Provinces) {
     wishes.push_back({&province, SignSize(province) / UnitsPerBoardUnit});
@@ -45,7 +46,11 @@ void ProvinceTokenViewController::Setup(const BoardTag& board, const BoardFile& 
     token.GetRectangle().SetAnchoredPosition(places[i] * UnitsPerBoardUnit);
     token.GetNode().Add<MatchRotationWithCamera>();
     Listen(token.Button->Clicked, [this, entity = tags[i]->Entity] { Clicked(entity); });
-    signs.push_back({tags[i]->Entity, token, file.Provinces[i].At * UnitsPerBoardUnit});
+    signs.push_back({tags[i]->Entity, token});
+    payingPlaces.emplace_back(tags[i]->Entity, file.Provinces[i].At * UnitsPerBoardUnit);
+  }
+  for (const auto* post : board.TradingPostTags()) {
+    payingPlaces.emplace_back(post->Entity, glm::vec2(post->GetTransform().Position()) * UnitsPerBoardUnit);
   }
   const auto* model = GameModel::Instance();
   const int32_t coins = model ? model->GetSystem<RulesSystem>().GetAdditionalCoinsForPrefectAction() : 0;
@@ -63,7 +68,7 @@ void ProvinceTokenViewController::Refresh(bool /*animating*/) {
   const auto* model = GameModel::Instance();
   if (!model) return;
   const auto& provinces = model->GetSystem<ProvincesSystem>();
-  for (const auto& [province, token, place] : signs) {
+  for (const auto& [province, token] : signs) {
     token->Swap(!provinces.IsProvinceActive(province));
     token->SetGoodAndCoins(provinces.GetProductionGood(province), provinces.GetProductionCoins(province));
     token->ShowFood(model->HasComponent<BonusFoodActiveProvinceTag>(province));
@@ -96,9 +101,9 @@ void ProvinceTokenViewController::AnimateMoveFood(Entity from, Entity to, std::f
       });
 }
 
-void ProvinceTokenViewController::AnimateCoins(Entity province, int32_t coins, std::function<void()> finished) {
-  const auto found = std::ranges::find(signs, province, &Sign::Province);
-  const glm::vec2 place = found == signs.end() ? bonusPlace : found->Middle;
+void ProvinceTokenViewController::AnimateCoins(Entity payer, int32_t coins, std::function<void()> finished) {
+  const auto found = std::ranges::find(payingPlaces, payer, &std::pair<Entity, glm::vec2>::first);
+  const glm::vec2 place = found == payingPlaces.end() ? bonusPlace : found->second;
   engine::Node& node = look::AddBox(GetNode(), "Coins", glm::vec2(CoinSize)).GetNode();
   engine::Rectangle::Of(node).SetAnchoredPosition(place);
   node.Add<MatchRotationWithCamera>();

@@ -23,16 +23,16 @@ public:
   void Refresh(bool animating) override;
   void SetTokenWithAnim(Entity province, bool coinsToGet, bool animating, std::function<void()> finished) override;
   void AnimateMoveFood(Entity from, Entity to, std::function<void()> finished) override;
-  void AnimateCoins(Entity province, int32_t coins, std::function<void()> finished) override;
+  void AnimateCoins(Entity payer, int32_t coins, std::function<void()> finished) override;
 
 private:
   struct Sign {
     Entity Province;
     engine::Ref<ProvinceBonusToken> Token;
-    /// Of its land.
-    glm::vec2 Middle;
   };
   std::vector<Sign> signs;
+  /// The middle of each province, and trading posts.
+  std::vector<std::pair<Entity, glm::vec2>> payingPlaces;
   /// Of the coins that the map gives.
   glm::vec2 bonusPlace{0};
 };

@@ -20,8 +20,8 @@ public:
   virtual void AnimateMoveFood(Entity /*from*/, Entity /*to*/, std::function<void()> finished) {
     if (finished) finished();
   }
-  /// Coins rise from a province, or from the map's own sign where there is none.
-  virtual void AnimateCoins(Entity /*province*/, int32_t /*coins*/, std::function<void()> finished) {
+  /// Coins rise from a province or a trading post, or from the map's own sign where there is none.
+  virtual void AnimateCoins(Entity /*payer*/, int32_t /*coins*/, std::function<void()> finished) {
     if (finished) finished();
   }
 };
