@@ -28,6 +28,8 @@ constexpr std::string_view RefusalFormat = "<color=#a3281f><b>{}</b></color>";
 
 constexpr glm::vec4 Margins{20, 14, 20, 14};
 constexpr float MessageSize = 34;
+/// Two forum tiles may have a say in one action.
+constexpr float SmallestMessage = 13;
 
 std::string bold(std::string_view key) {
   return fmt::format("<b>{}</b>", LanguageManager::GetLocalized(key));
@@ -57,6 +59,7 @@ FishMarketWindowMessages& AddFishMarketMessages(engine::Node& sheet) {
   auto& messages = sheet.Add<FishMarketWindowMessages>();
   messages.Upper = AddMarketText(sheet, "Rules", look::SmallTextSize, Margins);
   messages.Lower = AddMarketText(sheet, "Message", MessageSize, Margins);
+  messages.Lower->Restyle([](engine::TextStyle& style) { style.SmallestSize = SmallestMessage; });
   return messages;
 }
 

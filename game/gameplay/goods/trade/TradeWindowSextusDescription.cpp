@@ -12,6 +12,8 @@ namespace game {
 
 namespace {
 
+/// On the screens of phones.
+constexpr float SmallestText = 12;
 constexpr double ScaleTime = 1;
 constexpr float WarningScale = 1.06f;
 constexpr double WarningTime = 3;
@@ -65,6 +67,12 @@ TradeWindowSextusDescription& AddSextusDescription(engine::Node& parent) {
   auto& after = look::AddText(row, "After", "LKey_Sextus_afterconfirm", look::SmallTextSize);
   after.SetAlpha(0);
   description.AfterConfirm = after;
+  for (const auto& text : {description.Description, description.ActionsLeft, description.AfterConfirm}) {
+    text->Restyle([](engine::TextStyle& style) {
+      style.LargestSize = style.Size;
+      style.SmallestSize = SmallestText;
+    });
+  }
   return description;
 }
 
