@@ -2,6 +2,7 @@
 
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
+#include "game/gameplay/controller/panels/IPlayersPanelController.h"
 #include "game/gameplay/controller/panels/ISwitchSelectableController.h"
 #include "game/gameplay/controller/panels/IYourTurnWindow.h"
 #include "game/gameplay/controller/windows/IBuyStartingGoodsWindow.h"
@@ -24,6 +25,7 @@ void BuyStartingGoodsState::onEnter() {
   window.Setup(gameModel().GetSystem<StorehouseSystem>().GetStorageSpaceLeft(storehouse),
                gameModel().GetComponentData<Coins>(gameModel().GetPlayerEntityWithID(playerId)).Value);
   viewControllersManager().CurrentPlayerPanelController().Refresh(false);
+  viewControllersManager().PlayersPanelController().CustomRefreshPlayersPanel(playerId);
   viewControllersManager().SwitchSelectableController().SelectWindow();
   viewControllersManager().YourTurnWindow().Open(GameplayHelper::Instance()->GetLastLocalAndHuman());
   RefreshState();
