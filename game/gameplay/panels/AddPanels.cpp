@@ -1,6 +1,7 @@
 #include "game/gameplay/panels/AddPanels.h"
 
 #include "game/gameplay/panels/bars/AddBars.h"
+#include "game/gameplay/panels/bars/MapOptionsController.h"
 #include "game/gameplay/panels/bars/TopLeftPanelController.h"
 #include "game/gameplay/panels/gamepad/AddSwitchSelectableController.h"
 #include "game/gameplay/panels/hints/AddHintBar.h"
@@ -21,6 +22,7 @@ void AddPanels(engine::Node& parent) {
   auto& others = players.Add<PlayersPanelController>();
   others.Rows = look::AddScrolledPage(players, "Rows");
   AddProvinceSummary(left.AddPage(LeftPage::Provinces));
+  AddMapOptions(left.AddPage(LeftPage::Map));
   AddHintBar(parent);
   AddUpperPanel(parent);
   AddCurrentPlayerPanel(parent);

@@ -29,6 +29,15 @@ engine::Label& AddCounter(engine::Node& row, std::string name, std::string_view 
   return number;
 }
 
+TextTooltipTrigger& AddTooltip(engine::Node& part, std::string localizationKey) {
+  auto* graphic = part.Find<engine::Graphic>();
+  if (!graphic) graphic = &part.Add<engine::Graphic>();
+  graphic->SetTakesHits(true);
+  auto& tooltip = part.Add<TextTooltipTrigger>();
+  tooltip.SetLocalizationKey(std::move(localizationKey));
+  return tooltip;
+}
+
 void ShowPicture(engine::PictureView& view, const engine::Picture* picture) {
   view.GetNode().SetActive(picture != nullptr);
   if (picture) view.SetPicture(picture);

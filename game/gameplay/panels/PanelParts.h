@@ -5,6 +5,7 @@
 
 #include "engine/interface/Label.h"
 #include "engine/interface/PictureView.h"
+#include "game/windows/controls/tooltips/TextTooltipTrigger.h"
 
 /// What the panels around the board are built from.
 namespace game::panels {
@@ -16,6 +17,9 @@ engine::PictureView& AddIcon(engine::Node& row, std::string name, std::string_vi
 engine::PictureView& AddLayer(engine::Node& parent, std::string name, std::string_view picture, float margin = 0);
 /// A picture and a number. The answer is the number.
 engine::Label& AddCounter(engine::Node& row, std::string name, std::string_view icon, float size = IconSize);
+
+/// Explains that part of a panel to who points at it. It tells nothing until it has a text.
+TextTooltipTrigger& AddTooltip(engine::Node& part, std::string localizationKey = {});
 
 /// Hidden where there is no picture.
 void ShowPicture(engine::PictureView& view, const engine::Picture* picture);

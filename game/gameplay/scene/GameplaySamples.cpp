@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "engine/input/Input.h"
 #include "game/foundation/GlobalPrefsExtensions.h"
 #include "game/gameplay/board/map/PaintedBoard.h"
 #include "game/gameplay/controller/GameplayController.h"
@@ -65,6 +66,26 @@ void AddGameplaySamples(Samples& samples) {
                .Seats = 4,
                .Rules = teams.GetHashedValue()},
               finishMap);
+  samples.Add("Scenes/Gameplay", "Six players in teams",
+              {.Expects = engine::ComponentTypes::Of<SelectCardFromHandE>(),
+               .Round = 3,
+               .Seats = 6,
+               .Rules = teams.GetHashedValue()},
+              finishMap);
+  samples.Add("Scenes/Gameplay", "Played with a gamepad",
+              {.Expects = engine::ComponentTypes::Of<SelectCardFromHandE>(), .Round = 2, .Seats = 2},
+              [](engine::Node& scene) {
+                finishMap(scene);
+                auto& input = scene.GetScene().Service<engine::Input>();
+                input.Play(engine::GamepadConnectionEvent{1});
+                input.Play(engine::GamepadButtonEvent{1, SDL_CONTROLLER_BUTTON_BACK});
+              });
+  samples.Add("Scenes/Gameplay", "The look of the map",
+              {.Expects = engine::ComponentTypes::Of<SelectCardFromHandE>(), .Round = 2, .Seats = 2},
+              [](engine::Node& scene) {
+                finishMap(scene);
+                scene.FindBelow<TopLeftPanelController>()->ShowPanelAndHideOld(LeftPage::Map);
+              });
   samples.Add("Scenes/Gameplay", "Sails from the open sea",
               {.Expects = engine::ComponentTypes::Of<TriggerMoveColonistsE>(), .Map = MapName::Balearica}, finishMap);
   samples.Add("Scenes/Gameplay", "Reaches trading posts",

@@ -21,28 +21,34 @@ namespace {
 constexpr float ButtonSize = 54;
 constexpr float Gap = 4;
 
-constexpr std::pair<const char*, const char*> Tabs[] = {
-    {"Players", "ic_player"},
-    {"PersonalPoints", "ic_laurel"},
-    {"Log", "ic_action_endturn"},
-    {"Provinces", "ic_action_selectprovince"},
-    {"Map", "ic_map"},
+struct Tab {
+  const char* Name;
+  const char* Icon;
+  const char* TooltipKey;
+};
+constexpr Tab Tabs[] = {
+    {"Players", "ic_player", "LKey_Players Panel Paragraph"},
+    {"PersonalPoints", "ic_laurel", "LKey_PersonalPoints Paragraph"},
+    {"Log", "ic_action_endturn", "LKey_Logs Paragraph"},
+    {"Provinces", "ic_action_selectprovince", "LKey_ProvinceSummary Paragraph"},
+    {"Map", "ic_map", "LKey_Map Paragraph"},
 };
 static_assert(std::size(Tabs) == LeftPages);
 
-engine::Toggle& addTab(Node& row, const char* name, const char* icon, engine::ToggleGroup& group) {
-  auto& tab = look::AddPicture(row, name, "button");
+engine::Toggle& addTab(Node& row, const Tab& kind, engine::ToggleGroup& group) {
+  auto& tab = look::AddPicture(row, kind.Name, "button");
   tab.SetKeepsAspect(false);
   Node& node = tab.GetNode();
   look::SetSize(node, ButtonSize, ButtonSize);
   auto& mark = panels::AddLayer(node, "Mark", "button_terracotta");
   mark.SetKeepsAspect(false);
-  panels::AddLayer(node, "Icon", icon, 10);
+  panels::AddLayer(node, "Icon", kind.Icon, 10);
   auto& toggle = node.Add<engine::Toggle>();
   toggle.SetCheckMark(mark);
   toggle.SetGroup(group);
   node.Add<PlaySoundOnClick>();
   look::MakeSelectable(toggle);
+  panels::AddTooltip(node, kind.TooltipKey).TooltipPinnedPivot = TextTooltipTrigger::Pivot::Bottom;
   return toggle;
 }
 
@@ -59,7 +65,7 @@ TopLeftPanelController& AddTopLeftPanel(Node& screen) {
   place.SetAnchoredPosition({0, 0});
   auto& group = row.Add<engine::ToggleGroup>();
   for (size_t i = 0; i < LeftPages; ++i) {
-    panel.Pages[i].Button = addTab(row, Tabs[i].first, Tabs[i].second, group);
+    panel.Pages[i].Button = addTab(row, Tabs[i], group);
   }
   panel.Pages.front().Button->SetOnQuietly(true);
   return panel;
@@ -70,16 +76,18 @@ void AddUpperPanel(Node& screen) {
   auto& panel = area.Add<UpperPanelController>();
   Node& row = look::AddRow(area, "Buttons", Gap);
   row.Find<engine::HorizontalGroup>()->SetAlignment({1, 1});
-  const auto add = [&](const char* name, const char* icon) -> CustomInteractabilityButton_core& {
+  const auto add = [&](const char* name, const char* icon,
+                       const char* tooltipKey) -> CustomInteractabilityButton_core& {
     auto& button = look::AddIconButton(row, name, icon);
     look::SetSize(button.GetNode(), ButtonSize, ButtonSize);
+    panels::AddTooltip(button.GetNode(), tooltipKey).TooltipPinnedPivot = TextTooltipTrigger::Pivot::Bottom;
     return button;
   };
-  panel.FishMarket = add("FishMarket", "ic_action_fishmarket");
-  panel.ForumTilesBank = add("ForumTilesBank", "ic_forumtiles");
+  panel.FishMarket = add("FishMarket", "ic_action_fishmarket", "LKey_Fishmarket Paragraph");
+  panel.ForumTilesBank = add("ForumTilesBank", "ic_forumtiles", "LKey_ForumTiles Paragraph");
   panel.Cards = AddCardsBank(row).Button;
-  panel.MoreInfo = add("MoreInfo", "ic_info");
-  panel.Pause = add("Pause", "ic_menu");
+  panel.MoreInfo = add("MoreInfo", "ic_info", "LKey_Players Info Paragraph");
+  panel.Pause = add("Pause", "ic_menu", "LKey_Pause Menu Paragraph");
 }
 
 }  // namespace game

@@ -8,7 +8,7 @@
 
 namespace game {
 
-/// What the panel on the left can show. The map is nothing at all.
+/// What the panel on the left can show. The map leaves the board free, but for what it shall look like.
 enum class LeftPage : int32_t { Players, PersonalPoints, Log, Provinces, Map };
 constexpr size_t LeftPages = 5;
 

@@ -1,6 +1,7 @@
 #include "game/gameplay/panels/gamepad/AddSwitchSelectableController.h"
 
 #include "engine/interface/LayoutElement.h"
+#include "game/gameplay/panels/PanelParts.h"
 #include "game/gameplay/panels/bars/TopLeftPanelController.h"
 #include "game/gameplay/panels/bars/UpperPanelController.h"
 #include "game/gameplay/panels/gamepad/SwitchSelectableController.h"
@@ -12,13 +13,15 @@ namespace game {
 
 namespace {
 
-constexpr float SignSize = 34;
+constexpr float SignSize = 42;
 
 /// Over a corner of what the gamepad's button leads to or presses.
 void addSign(SwitchSelectableController& controller, SelectableArea area, engine::Node& node, const char* button,
              const glm::vec2& corner, const glm::vec2& offset) {
-  auto& sign = look::AddPicture(node, "GamepadSign", button);
+  auto& sign = look::AddPicture(node, "GamepadSign", "circle");
   sign.SetTakesHits(false);
+  sign.SetColor(ColorExtender::ModifyAlpha(look::Ink, 0.8f));
+  panels::AddLayer(sign.GetNode(), "Button", button, 4);
   sign.GetNode().Add<engine::LayoutElement>().SetIgnored(true);
   auto& place = sign.GetRectangle();
   place.SetAnchors(corner, corner);
@@ -41,7 +44,7 @@ void AddSwitchSelectableController(engine::Node& screen) {
   controller.UpperPanel = upper;
   controller.PlayerPanel = player;
   addSign(controller, SelectableArea::LeftPanel, left.GetNode(), "XboxOne_Dpad_Left", {1, 1}, {0, -60});
-  addSign(controller, SelectableArea::UpperPanel, upper.GetNode(), "XboxOne_Dpad_Up", {1, 0}, {-8, -4});
+  addSign(controller, SelectableArea::UpperPanel, upper.GetNode(), "XboxOne_Dpad_Up", {1, 0}, {-30, -12});
   addSign(controller, SelectableArea::PlayerPanel, player.GetNode(), "XboxOne_Dpad_Down", {1, 1}, {-22, -22});
   addSign(controller, SelectableArea::Invalid, player.Confirm->GetNode(), "XboxOne_X", {0.85f, 0.85f}, {0, 0});
   addSign(controller, SelectableArea::Invalid, player.Back->GetNode(), "XboxOne_B", {0.15f, 0.15f}, {0, 0});

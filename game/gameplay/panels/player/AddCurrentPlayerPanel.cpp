@@ -125,10 +125,12 @@ void addMainButtons(Node& screen, CurrentPlayerPanelController& panel) {
   rays.GetNode().SetActive(false);
   confirm.Rays = rays;
   panel.Confirm = confirm;
+  panel.ConfirmTooltip = panels::AddTooltip(node);
 
   auto& back =
       addRoundButton<CustomInteractabilityButton_core>(area, "Back", "button_round", SideButtonSize, {-194, 44});
   panels::AddLayer(back.GetNode(), "Icon", "ic_undo", 16);
+  panels::AddTooltip(back.GetNode(), "LKey_Core_Back");
   panel.Back = back;
   auto& skip =
       addRoundButton<CustomInteractabilityButton_core>(area, "Skip", "button_round", SideButtonSize, {-182, 126});
@@ -152,6 +154,8 @@ void AddCurrentPlayerPanel(Node& screen) {
   Node& column = look::AddColumn(area, "Content", 4, {18, 14, 12, 6});
   addPlayer(column, panel);
   addCounters(column, panel);
+  panel.TeamCoinsKey = "LKey_Playerspanel_MyCoins_Teamplay_Tooltip";
+  panel.AddTooltips();
   addStorehouse(column, area, panel);
   panel.FlyingGoods = look::AddLayer(area, "FlyingGoods").Add<PlayerGoodsAnimationManager>();
   addMainButtons(screen, panel);

@@ -11,6 +11,7 @@
 #include "game/rules/model/EnumsLogic.h"
 #include "game/rules/model/State.h"
 #include "game/rules/timeline/PlayersSystem.h"
+#include "game/windows/controls/tooltips/TextTooltipTrigger.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/look/Look.h"
 #include "game/windows/popups/PopUpWindow.h"
@@ -63,6 +64,10 @@ void CurrentPlayerPanelController::SetConfirmButtonInteractable(bool interactabl
 
 void CurrentPlayerPanelController::SetConfirmButtonStateIcon(ConfirmButtonType type) {
   Confirm->Show(type);
+}
+
+void CurrentPlayerPanelController::SetConfirmButtonTooltip(ConfirmButtonType type, const std::string& text) {
+  ConfirmTooltip->SetMessage(ConfirmButton::TooltipFor(type, text));
 }
 
 void CurrentPlayerPanelController::SetSkipButtonVisible(bool visible) {

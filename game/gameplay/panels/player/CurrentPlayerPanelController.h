@@ -26,6 +26,7 @@ public:
   engine::Ref<StorehouseView> Storehouse;
   engine::Ref<PlayerGoodsAnimationManager> FlyingGoods;
   engine::Ref<ConfirmButton> Confirm;
+  engine::Ref<TextTooltipTrigger> ConfirmTooltip;
   engine::Ref<CustomInteractabilityButton_core> Back, Skip;
   /// The counter of cards, which tells more when it is clicked.
   engine::Ref<engine::Button> CardsButton;
@@ -39,6 +40,7 @@ public:
   void SetBackButtonInteractable(bool interactable) override;
   void SetConfirmButtonInteractable(bool interactable) override;
   void SetConfirmButtonStateIcon(ConfirmButtonType type) override;
+  void SetConfirmButtonTooltip(ConfirmButtonType type, const std::string& text) override;
   void SetSkipButtonVisible(bool visible) override;
 
   void Refresh(bool animating) override;

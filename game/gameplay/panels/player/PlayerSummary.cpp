@@ -48,6 +48,7 @@ PlayerSummary Summarise(const GameModel& model, int32_t playerId) {
   summary.Color = players.GetPlayerColor(playerId);
   summary.Tint = TintOf(model, summary.Color);
   summary.Coins = coinsOf(model, playerId);
+  summary.IsInTeam = players.GetPartnersId(playerId) >= 0;
   summary.Houses = fmt::format("{}/{}", houses, AllHouses);
   summary.Cards = fmt::format("{}/{}", cards.InHand, cards.Total);
   summary.Moves = std::to_string(players.GetMaximumPossibleMoveRange(playerId));
@@ -61,7 +62,10 @@ PlayerSummary Summarise(const GameModel& model, int32_t playerId) {
   }
   summary.LastPlayed = lastPlayedOf(model, playerId);
   if (model.GetPlayerIdWithPreafectusMagnusTag() == playerId) {
-    summary.PraefectusTitle = SpritesManager::GetPraefectusIcon(model.GetRules().ruleVariantFishMarket);
+    const auto fishMarket = model.GetRules().ruleVariantFishMarket;
+    summary.PraefectusTitle = SpritesManager::GetPraefectusIcon(fishMarket);
+    summary.PraefectusTitleKey = EnumsLogic::IsAnyFishMarketEnabled(fishMarket) ? "LKey_PrefectusMagnus Paragraph 02"
+                                                                                : "LKey_PrefectusMagnus Category";
   }
   if (IsTeamPlay(model) && GlobalPrefs_core::Instance().ColorblindModeOn.Get()) {
     summary.TeamMark = SpritesManager::GetTeamIcon(summary.Color);

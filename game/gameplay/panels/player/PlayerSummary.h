@@ -20,6 +20,7 @@ struct PlayerSummary {
   glm::vec4 Tint{1};
   /// With those of the team in team play: "7 (12)".
   std::string Coins;
+  bool IsInTeam = false;
   std::string Houses;
   std::string Cards;
   std::string Moves;
@@ -29,6 +30,7 @@ struct PlayerSummary {
   std::vector<PersonalityType> LastPlayed;
   /// The sign of the title; none for who does not have it.
   const engine::Picture* PraefectusTitle = nullptr;
+  std::string_view PraefectusTitleKey;
   /// The mark of the partners for who cannot tell the colours; none where it is not needed.
   const engine::Picture* TeamMark = nullptr;
 };

@@ -1,8 +1,13 @@
 #include "game/gameplay/panels/player/PlayerSummaryView.h"
 
+#include <algorithm>
+
+#include "game/catalogue/LocalizationHelper.h"
 #include "game/catalogue/SpritesManager.h"
 #include "game/gameplay/panels/PanelParts.h"
 #include "game/gameplay/panels/player/PlayerSummary.h"
+#include "game/services/texts/FillText.h"
+#include "game/services/texts/LanguageManager.h"
 #include "game/windows/look/Controls.h"
 
 namespace game {
@@ -12,6 +17,29 @@ void PlayerNameView::ShowName(std::string_view name, PlayerColor color, const gl
   PlayerIconFill->SetPicture(SpritesManager::GetPlayerIconFill(color));
   PlayerIconFill->SetColor(tint);
   PlayerIconStroke->SetPicture(SpritesManager::GetPlayerIconStroke(color));
+}
+
+void PlayerSummaryView::AddTooltips() {
+  const auto add = [](const auto& figure, const char* key) -> TextTooltipTrigger& {
+    return panels::AddTooltip(*figure->GetNode().Parent(), key);
+  };
+  coinsTooltip = add(Coins, "LKey_Playerspanel_Coins_Tooltip");
+  add(Houses, "LKey_Playerspanel_House_Tooltip");
+  add(Cards, "LKey_Playerspanel_Cards_Tooltip");
+  add(Moves, "LKey_Playerspanel_MovementPoints_Tooltip");
+  add(Points, "LKey_PersonalPoints");
+  praefectusTooltip = panels::AddTooltip(PraefectusIcon->GetNode());
+  for (const auto& card : LastAction) lastActionTooltips.emplace_back(panels::AddTooltip(card->GetNode()));
+}
+
+void PlayerSummaryView::explain(const PlayerSummary& summary) const {
+  if (summary.IsInTeam) {
+    coinsTooltip->SetMessage(FillText(LanguageManager::GetLocalized(TeamCoinsKey), {WithoutTags(summary.Name)}));
+  }
+  praefectusTooltip->SetLocalizationKey(std::string(summary.PraefectusTitleKey));
+  for (size_t i = 0; i < std::min(lastActionTooltips.size(), summary.LastPlayed.size()); ++i) {
+    lastActionTooltips[i]->SetMessage(LocalizationHelper::GetLocalizedPersonalityName(summary.LastPlayed[i]));
+  }
 }
 
 void PlayerSummaryView::ShowSummary(const PlayerSummary& summary) {
@@ -29,6 +57,7 @@ void PlayerSummaryView::ShowSummary(const PlayerSummary& summary) {
   Points->GetNode().Parent()->SetActive(summary.Points.has_value());
   Points->SetText(std::to_string(summary.Points.value_or(0)));
   panels::ShowPicture(*PraefectusIcon, summary.PraefectusTitle);
+  explain(summary);
 }
 
 void AddPlayerName(engine::Node& row, PlayerNameView& view, float size, float textSize) {

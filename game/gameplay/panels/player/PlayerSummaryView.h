@@ -9,6 +9,7 @@
 
 namespace game {
 
+class TextTooltipTrigger;
 struct PlayerSummary;
 
 /// The house in a player's colour, and his name.
@@ -25,8 +26,18 @@ struct PlayerSummaryView : PlayerNameView {
   engine::Ref<engine::PictureView> TeamIcon, PraefectusIcon;
   /// Signs of the card that was played last, which may have two.
   std::vector<engine::Ref<engine::PictureView>> LastAction;
+  /// Explains the coins of partners, who help each other.
+  std::string_view TeamCoinsKey = "LKey_Playerspanel_Coins_Teamplay_Tooltip";
 
+  /// Once all its places are there.
+  void AddTooltips();
   void ShowSummary(const PlayerSummary& summary);
+
+private:
+  void explain(const PlayerSummary& summary) const;
+
+  engine::Ref<TextTooltipTrigger> coinsTooltip, praefectusTooltip;
+  std::vector<engine::Ref<TextTooltipTrigger>> lastActionTooltips;
 };
 
 /// As much of the name as fits beside the house.

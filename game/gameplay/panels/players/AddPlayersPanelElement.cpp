@@ -49,7 +49,10 @@ PlayersPanelElement& AddPlayersPanelElement(Node& rows) {
   Node& goods = look::AddRow(column, "Storehouse", 3);
   look::SetSize(goods, -1, Icon);
   element.Storehouse = panels::AddCounter(goods, "Space", "ic_storage_buy", Icon);
+  panels::AddTooltip(*element.Storehouse->GetNode().Parent(), "LKey_Playerspanel_Storage_Tooltip");
   element.Goods = look::AddRow(goods, "Goods", 2);
+  element.AddTooltips();
+  element.TypeTooltip = panels::AddTooltip(element.Type->GetNode());
   Node& gains = look::AddRow(node, "Gains", 2);
   auto& place = engine::Rectangle::Of(gains);
   place.SetAnchors({0, 0}, {1, 0});

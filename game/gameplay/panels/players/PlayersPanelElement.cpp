@@ -6,6 +6,7 @@
 
 #include "engine/interface/Properties.h"
 #include "engine/motion/Motion.h"
+#include "game/catalogue/LocalizationHelper.h"
 #include "game/catalogue/SpritesManager.h"
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/panels/PanelParts.h"
@@ -14,6 +15,7 @@
 #include "game/rules/model/EnumsLogic.h"
 #include "game/rules/model/State.h"
 #include "game/rules/timeline/PlayersSystem.h"
+#include "game/windows/controls/tooltips/TextTooltipTrigger.h"
 #include "game/windows/look/Controls.h"
 
 namespace game {
@@ -47,8 +49,9 @@ int32_t slotsFor(const std::vector<GoodTypeWithQuantity>& goods) {
 
 void PlayersPanelElement::Show(const GameModel& model) {
   ShowSummary(Summarise(model, PlayerId));
-  panels::ShowPicture(*Type,
-                      SpritesManager::GetSpriteForPlayerType(model.GetSystem<PlayersSystem>().GetPlayerType(PlayerId)));
+  const auto type = model.GetSystem<PlayersSystem>().GetPlayerType(PlayerId);
+  panels::ShowPicture(*Type, SpritesManager::GetSpriteForPlayerType(type));
+  TypeTooltip->SetMessage(LocalizationHelper::GetLocalizedPlayerType(type));
   const auto* helper = GameplayHelper::Instance();
   Shade->GetNode().SetActive(helper && !helper->CanPlayerStillDoItsTurn(PlayerId));
   showGoods(model);

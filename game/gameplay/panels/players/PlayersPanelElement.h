@@ -16,6 +16,7 @@ public:
   // Its parts.
   engine::Ref<engine::Label> Storehouse;
   engine::Ref<engine::PictureView> Type, Glow, Shade;
+  engine::Ref<TextTooltipTrigger> TypeTooltip;
   /// His goods, and below them those that he is about to gain.
   engine::Ref<engine::Node> Goods;
   engine::Ref<engine::Node> Gains;
