@@ -91,6 +91,7 @@ engine::Routine AnimationsManager::playToEnd(engine::Routine steps, std::functio
 }
 
 void AnimationsManager::OnUpdate() {
+  if (std::exchange(wasAborted, false)) RequestRefreshAfterAnimationFinished();
   const auto ended = std::erase_if(running, [](const engine::Ticket& ticket) { return ticket.IsSettled(); });
   // Coins and goods change when the player has seen why, and before the next move is made.
   if (ended > 0 && running.empty()) {
@@ -102,14 +103,13 @@ void AnimationsManager::OnUpdate() {
 }
 
 void AnimationsManager::AbortAllAnimations() {
-  const bool wasAnimating = IsAnimating();
+  wasAborted |= IsAnimating();
   StopRoutines();
   for (auto& ticket : std::exchange(running, {})) ticket.Settle(false);
   HideAiMoveWindow();
   Windows().ColonistsController().Refresh(true);
   Windows().Get<IChangePraefectusMagnusOwnerAnimation>().StopCurrentAnimation();
   Windows().PlayersPanelController().Refresh(false);
-  if (wasAnimating) RequestRefreshAfterAnimationFinished();
 }
 
 void AnimationsManager::HideAiMoveWindow() {

@@ -54,6 +54,8 @@ private:
   std::vector<engine::Ticket> running;
   /// When something must have gone wrong.
   double animationResetTime = 0;
+  /// Views may show what is no longer so. They hear of it when the move that caused this is through.
+  bool wasAborted = false;
   /// The player has moved the board himself.
   bool cancelCameraMoveAnimations = false;
 };
