@@ -9,6 +9,8 @@ using engine::Node;
 namespace {
 
 constexpr float Icon = 26;
+/// Partners have two numbers of coins beside theirs.
+constexpr float CounterIcon = 24;
 constexpr float RowHeight = 128;
 
 void addHead(Node& column, PlayersPanelElement& element) {
@@ -23,12 +25,12 @@ void addHead(Node& column, PlayersPanelElement& element) {
 }
 
 void addCounters(Node& column, PlayersPanelElement& element) {
-  Node& counters = look::AddRow(column, "Counters", 9);
+  Node& counters = look::AddRow(column, "Counters", 6);
   look::SetSize(counters, -1, Icon);
-  element.Coins = panels::AddCounter(counters, "Coins", "ic_coin", Icon);
-  element.Houses = panels::AddCounter(counters, "Houses", "ic_house", Icon);
-  element.Cards = panels::AddCounter(counters, "Cards", "ic_playerspanel_cards", Icon);
-  element.Moves = panels::AddCounter(counters, "Moves", "ic_playerspanel_moves", Icon);
+  element.Coins = panels::AddCounter(counters, "Coins", "ic_coin", CounterIcon);
+  element.Houses = panels::AddCounter(counters, "Houses", "ic_house", CounterIcon);
+  element.Cards = panels::AddCounter(counters, "Cards", "ic_playerspanel_cards", CounterIcon);
+  element.Moves = panels::AddCounter(counters, "Moves", "ic_playerspanel_moves", CounterIcon);
 }
 
 }  // namespace
@@ -49,7 +51,7 @@ PlayersPanelElement& AddPlayersPanelElement(Node& rows) {
   Node& goods = look::AddRow(column, "Storehouse", 3);
   look::SetSize(goods, -1, Icon);
   element.Storehouse = panels::AddCounter(goods, "Space", "ic_storage_buy", Icon);
-  panels::AddTooltip(*element.Storehouse->GetNode().Parent(), "LKey_Playerspanel_Storage_Tooltip");
+  panels::AddTooltip(*element.Storehouse->GetNode().Parent(), "LKey_Playerspanel_StorageUsed_Tooltip");
   element.Goods = look::AddRow(goods, "Goods", 2);
   element.AddTooltips();
   element.TypeTooltip = panels::AddTooltip(element.Type->GetNode());
