@@ -80,8 +80,10 @@ Lights TutorialScreen::Reach(const Lights& lights) const {
 bool TutorialScreen::IsCovered() const {
   const auto* window = windows.CurrentActiveViewController();
   const auto* banner = windows.Find<YourTurnWindow>();
-  return (banner && banner->Banner->GetNode().IsActive()) || IsCardLookedAt() ||
-         (hand() && hand()->IsChooseOptionPanelVisible()) || (window && window->State() == ViewState::OPENED);
+  const auto* colonists = windows.Find<BuyColonistPopup>();
+  return IsCardLookedAt() || (hand() && hand()->IsChooseOptionPanelVisible()) ||
+         (window && window->State() == ViewState::OPENED) || (banner && banner->Banner->GetNode().IsActive()) ||
+         (colonists && colonists->State() == ViewState::OPENED);
 }
 
 Entity TutorialScreen::SelectedPlace() const {

@@ -18,7 +18,7 @@ namespace {
 
 using namespace game;
 
-enum class Device { Mouse, Keyboard, Gamepad };
+enum class Device { Mouse, Finger, Keyboard, Gamepad };
 
 /// Somebody who has never played: he presses what the arrow points at, and reads the rest.
 struct Lesson : MenuTest {
@@ -60,6 +60,12 @@ struct Lesson : MenuTest {
     const auto corners = engine::Rectangle::Of(node).WorldCorners();
     click(node.FindAbove<engine::Canvas>()->Root().ToScreen((corners[0] + corners[2]) * 0.5f));
   }
+  void tap(const glm::vec2& position) {
+    for (const auto what : {engine::PointerEvent::Kind::Down, engine::PointerEvent::Kind::Up}) {
+      scene.Service<engine::Input>().Play(engine::PointerEvent{.What = what, .Position = position, .Pointer = 0});
+      scene.RunFrame(0.01);
+    }
+  }
   void strike(SDL_GameControllerButton button) {
     scene.Service<engine::Input>().Play(engine::GamepadButtonEvent{1, button});
     scene.RunFrame(0.01);
@@ -76,6 +82,7 @@ struct Lesson : MenuTest {
   void goOn() {
     ASSERT_TRUE(wanted()) << "nothing to press on page " << page();
     if (device == Device::Mouse) click(tutorial().Lights->MiddleOf(*wanted()));
+    if (device == Device::Finger) tap(tutorial().Lights->MiddleOf(*wanted()));
     if (device == Device::Keyboard) MenuTest::strike(SDL_SCANCODE_RETURN);
     if (device == Device::Gamepad) strike(SDL_CONTROLLER_BUTTON_A);
     settle();
@@ -89,6 +96,7 @@ struct Lesson : MenuTest {
   }
   void goBack() {
     if (device == Device::Mouse) clickOn(panel().Previous->GetNode());
+    if (device == Device::Finger) tap(tutorial().Lights->MiddleOf({&panel().Previous->GetNode()}));
     if (device == Device::Keyboard) MenuTest::strike(SDL_SCANCODE_PAGEUP);
     if (device == Device::Gamepad) strike(SDL_CONTROLLER_BUTTON_LEFTSHOULDER);
     settle();
@@ -98,6 +106,9 @@ struct Lesson : MenuTest {
 struct TutorialTest : Lesson, testing::WithParamInterface<Device> {
   TutorialTest() {
     device = GetParam();
+    // On a phone.
+    if (device == Device::Finger) scene.Service<engine::Screen>().SetSize({844, 390});
+    wait();
     if (device != Device::Gamepad) return;
     scene.Service<engine::Input>().Play(engine::GamepadConnectionEvent{1});
     strike(SDL_CONTROLLER_BUTTON_LEFTSTICK);
@@ -124,12 +135,12 @@ TEST_P(TutorialTest, LeadsToItsEndAndBackFromEveryPage) {
   EXPECT_EQ(openWindow(), "LocalGame ");
 }
 
-INSTANTIATE_TEST_SUITE_P(With, TutorialTest, testing::Values(Device::Mouse, Device::Keyboard, Device::Gamepad),
-                         [](const auto& info) {
-                           return info.param == Device::Mouse      ? "Mouse"
-                                  : info.param == Device::Keyboard ? "Keyboard"
-                                                                   : "Gamepad";
-                         });
+std::string nameOf(const testing::TestParamInfo<Device>& info) {
+  constexpr const char* Names[] = {"Mouse", "Finger", "Keyboard", "Gamepad"};
+  return Names[static_cast<int>(info.param)];
+}
+INSTANTIATE_TEST_SUITE_P(With, TutorialTest,
+                         testing::Values(Device::Mouse, Device::Finger, Device::Keyboard, Device::Gamepad), nameOf);
 
 TEST_F(Lesson, AnswersWrongPressesAndBeginsAnew) {
   const auto& buttons = *scene.Find<CurrentPlayerPanelController>();
