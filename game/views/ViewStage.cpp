@@ -14,6 +14,7 @@
 #include "game/gameplay/scene/GameplayScene.h"
 #include "game/gameplay/scoring/AddScoring.h"
 #include "game/learning/rulebook/AddRulebook.h"
+#include "game/learning/tutorial/AddTutorial.h"
 #include "game/rules/model/ComponentTypes.h"
 #include "game/rules/model/GameModel.h"
 #include "game/shell/ProgramWindow.h"
@@ -52,6 +53,7 @@ struct ViewList {
     AddLogSamples(States);
     AddGameplaySamples(States);
     AddRulebookSamples(States);
+    AddTutorialSamples(States);
   }
 };
 

@@ -118,6 +118,7 @@ TutorialPanelWindow& AddTutorialPanel(Node& screen) {
 
   auto& warning = look::AddText(column, "Warning", "LKey_Tutorial_Warning");
   warning.SetColor(look::Terracotta);
+  warning.Restyle([](engine::TextStyle& style) { style.Alignment = engine::TextAlignment::MiddleLeft; });
   panel.Warning = warning;
 
   Node& buttons = look::AddRow(column, "Buttons", 12);

@@ -148,20 +148,22 @@ MainMenuWindowTemplate_core& addMainMenu(Node& menu) {
   games.ContinueLocalGame = addButton(column, "Continue", "LKey_Core_Continue");
   games.SeeResults = addButton(column, "SeeResults", "LKey_Core_SeeResults");
   games.LocalGame = addButton(column, "LocalGame", "LKey_Core_LocalGame");
-  games.Tutorial = addButton(column, "Tutorial", "LKey_Tutorial");
   look::Emphasise(*games.ContinueLocalGame);
   look::Emphasise(*games.SeeResults);
 
   auto& others = screen.Add<MainMenuUpperButtonsContent>();
   others.MainMenu = window;
+  Node& learning = addPair(column, "Learning");
+  games.Tutorial = addHalf(learning, "Tutorial", "LKey_Tutorial");
+  others.RuleBookButton = addHalf(learning, "Rulebook", "LKey_Menu_Rulebook");
   Node& help = addPair(column, "Help");
-  others.RuleBookButton = addHalf(help, "Rulebook", "LKey_Menu_Rulebook");
   others.SettingsButton = addHalf(help, "Settings", "LKey_Menu_Settings");
+  others.HelpButton = addHalf(help, "Feedback", "LKey_Core_FeedbackType_Feedback");
   Node& about = addPair(column, "About");
-  others.HelpButton = addHalf(about, "Feedback", "LKey_Core_FeedbackType_Feedback");
   others.InfoButton = addHalf(about, "Credits", "LKey_Menu_Credits");
-  others.ExitButton = addButton(column, "Exit", "LKey_Core_Exit");
-  selectFirstOf(window, {&games.ContinueLocalGame, &games.SeeResults, &games.LocalGame, &games.Tutorial, &others.SettingsButton});
+  others.ExitButton = addHalf(about, "Exit", "LKey_Core_Exit");
+  selectFirstOf(
+      window, {&games.ContinueLocalGame, &games.SeeResults, &games.LocalGame, &games.Tutorial, &others.SettingsButton});
   addRoom(column);
   AddPageButtons(column, {MakerPage::Community, MakerPage::Account, MakerPage::Chat}, false);
 
