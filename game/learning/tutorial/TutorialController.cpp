@@ -5,9 +5,11 @@
 #include "engine/interface/Canvas.h"
 #include "engine/interface/Canvases.h"
 #include "engine/interface/Handlers.h"
+#include "game/gameplay/board/camera/GamepadMapCursorController.h"
 #include "game/gameplay/controller/GameplayController.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/controller/panels/IPlayersCardsPanel.h"
+#include "game/gameplay/controller/panels/ISwitchSelectableController.h"
 #include "game/gameplay/panels/bars/TopLeftPanelController.h"
 #include "game/learning/tutorial/EndTutorialController.h"
 #include "game/learning/tutorial/TutorialPanelWindow.h"
@@ -60,6 +62,10 @@ void TutorialController::enterState(int index) {
   if (!isEnd) {
     TutorialPanel->ShowPage(step().Page, IsNextButtonAvailable(), previousState().has_value());
     TutorialPanel->MoveWindow(step().Position);
+    // With buttons, a turn isn't ended by an accidental press.
+    const bool isHeld = Type() == TutorialStateType::TutorialEndTurnState &&
+                        PadlinkDozezInputManager::Instance().CurrentControllType() != ControllType::MOUSE_OR_TOUCH;
+    if (isHeld) TutorialPanel->AddLine("LKey_Tutorial_HoldA");
   }
   EndWindow->GetNode().SetActive(isEnd);
   GetScene().Find<TopLeftPanelController>()->ShowPanelAndHideOld(step().LeftPanel);
@@ -98,25 +104,34 @@ void TutorialController::select(engine::Node* target) {
   const double now = GetScene().GetClock().Time();
   if (target != wanted.Get()) {
     wanted = target;
-    selection = target ? target->FindBelow<SelectableComponent>() : nullptr;
+    selection = target ? target->FindBelow<SelectableComponent>(engine::Search::All) : nullptr;
     wantedSince = now;
+    if (isOnBoard(target))
+      GetNode().Find<ViewControllersManager>()->SwitchSelectableController().FocusAtMap(false, true);
   }
+  if (selection && !selection->IsActive()) wantedSince = now;
   // Windows and the hand select something of their own when they open. Later the player may go where he likes.
   if (now > wantedSince + SelectionTime) return;
-  for (auto* other : GetScene().FindAll<SelectableComponent>()) {
-    if (other != selection.Get() && other->IsSelected()) other->Exit();
+  auto& input = PadlinkDozezInputManager::Instance();
+  if (input.CurrentSelectedComponent() != selection.Get()) {
+    selection ? static_cast<void>(selection->Enter(NavigationDirection::RIGHT)) : input.SetCurrentSelected(nullptr);
   }
-  if (selection && !selection->IsSelected()) selection->Enter(NavigationDirection::RIGHT);
+  if (isOnBoard(target)) GetScene().Find<GamepadMapCursorController>()->MoveTo(Lights->MiddleOf({target}));
 }
 
-/// What lies on the board can't be selected: Confirm clicks on it.
+bool TutorialController::isOnBoard(const engine::Node* target) {
+  return target && target->FindAbove<engine::Canvas>()->GetMode() == engine::Canvas::Mode::World;
+}
+
+/// The gamepad has a ring that clicks on the board. With the keyboard Confirm does.
 void TutorialController::onButtonDown(ActionType action) {
   if (actualStateIndex < 0 || PopUpWindow::IsAnyPopupInstanceVisible()) return;
   if (action == ActionType::NextTab && TutorialPanel->Next->GetNode().IsActive()) TutorialPanel->Next->OnSubmitted();
   if (action == ActionType::PrevTab && TutorialPanel->Previous->GetNode().IsActive()) {
     TutorialPanel->Previous->OnSubmitted();
   }
-  if (action != ActionType::Confirm || selection || !wanted) return;
+  const bool hasRing = GetScene().Find<GamepadMapCursorController>()->IsCursorActive();
+  if (action != ActionType::Confirm || !isOnBoard(wanted.Get()) || hasRing) return;
   const auto& canvas = wanted->FindAbove<engine::Canvas>()->Root();
   engine::Pointer pointer;
   pointer.Position = Lights->MiddleOf({wanted.Get()});

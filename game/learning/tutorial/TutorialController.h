@@ -54,6 +54,7 @@ private:
   /// None while the player waits.
   engine::Node* nextControl(const TutorialScreen::Lights& lights) const;
   void select(engine::Node* target);
+  static bool isOnBoard(const engine::Node* target);
   void onButtonDown(ActionType action);
 
   GameplayController* gameplay = nullptr;

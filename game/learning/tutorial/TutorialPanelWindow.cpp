@@ -61,6 +61,10 @@ void TutorialPanelWindow::ShowPage(int page, bool hasNext, bool hasPrevious) {
   Previous->GetNode().SetActive(hasPrevious);
 }
 
+void TutorialPanelWindow::AddLine(std::string_view key) {
+  Content->SetText(Content->GetText() + "\n" + LanguageManager::GetLocalized(key));
+}
+
 void TutorialPanelWindow::MoveWindow(WindowPosition position) {
   const auto [corner, offset] = placeOf(position);
   GetRectangle().SetAnchors(corner, corner);

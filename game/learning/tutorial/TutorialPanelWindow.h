@@ -20,6 +20,8 @@ public:
 
   /// From 1, or the one for the other player's turn.
   void ShowPage(int page, bool hasNext, bool hasPrevious);
+  /// To the text of the page.
+  void AddLine(std::string_view key);
   /// The player has to take something back.
   void SetWarningVisible(bool visible) { Warning->GetNode().SetActive(visible); }
   void MoveWindow(WindowPosition position);

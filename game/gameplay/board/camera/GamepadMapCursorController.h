@@ -19,6 +19,7 @@ public:
   glm::vec2 GetCursorScreenPosition() const override { return position; }
   glm::vec3 GetCursorWorldPosition() const override { return {Camera->PointAt(position), 0}; }
   void ResetCursorPosition() override;
+  void MoveTo(const glm::vec2& pixel) { position = pixel; }
   /// What it points at.
   engine::Hit Target() const;
 

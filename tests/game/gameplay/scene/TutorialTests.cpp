@@ -1,3 +1,5 @@
+#include <chrono>
+
 #include "engine/storage/Log.h"
 #include "game/gameplay/board/canvas/BoardCanvas.h"
 #include "game/gameplay/cards/hand/PlayersCardsPanel.h"
@@ -48,7 +50,9 @@ struct Lesson : MenuTest {
   }
   /// Until the player has something to do, and what moved has arrived.
   void settle() {
-    for (int i = 0; i < 4000 && page() == WaitingPage; ++i) wait(0.05);
+    // The other player thinks in real time.
+    const auto latest = std::chrono::steady_clock::now() + std::chrono::minutes(1);
+    while (page() == WaitingPage && std::chrono::steady_clock::now() < latest) wait(0.05);
     wait(3);
   }
 
@@ -66,13 +70,18 @@ struct Lesson : MenuTest {
       scene.RunFrame(0.01);
     }
   }
-  void strike(SDL_GameControllerButton button) {
-    scene.Service<engine::Input>().Play(engine::GamepadButtonEvent{1, button});
-    scene.RunFrame(0.01);
-    scene.Service<engine::Input>().Play(engine::GamepadButtonEvent{1, button, false});
-    scene.RunFrame(0.01);
+  template <typename Event>
+  void hold(Event event, double seconds) {
+    scene.Service<engine::Input>().Play(event);
+    wait(seconds);
+    event.Down = false;
+    scene.Service<engine::Input>().Play(event);
+    wait(0.05);
   }
-
+  void strike(SDL_Scancode key, double seconds = 0.05) { hold(engine::KeyEvent{.Key = key}, seconds); }
+  void strike(SDL_GameControllerButton button, double seconds = 0.05) {
+    hold(engine::GamepadButtonEvent{1, button}, seconds);
+  }
   std::optional<Spotlight> wanted() const {
     if (tutorial().IsNextButtonAvailable()) return Spotlight{&panel().Next->GetNode()};
     const auto& lights = tutorial().Lights->Shown();
@@ -80,11 +89,19 @@ struct Lesson : MenuTest {
     return found == lights.end() ? std::nullopt : std::optional(*found);
   }
   void goOn() {
-    ASSERT_TRUE(wanted()) << "nothing to press on page " << page();
-    if (device == Device::Mouse) click(tutorial().Lights->MiddleOf(*wanted()));
-    if (device == Device::Finger) tap(tutorial().Lights->MiddleOf(*wanted()));
-    if (device == Device::Keyboard) MenuTest::strike(SDL_SCANCODE_RETURN);
-    if (device == Device::Gamepad) strike(SDL_CONTROLLER_BUTTON_A);
+    const auto next = wanted();
+    ASSERT_TRUE(next) << "nothing to press on page " << page();
+    const glm::vec2 position = tutorial().Lights->MiddleOf(*next);
+    // The button that confirms has a key of its own.
+    const bool isConfirm = next->Target->Find<ConfirmButton>() != nullptr;
+    if (device == Device::Mouse) click(position);
+    if (device == Device::Finger) tap(position);
+    // The end of a turn is confirmed by holding it.
+    const double time = tutorial().Type() == TutorialStateType::TutorialEndTurnState ? 2 : 0.05;
+    if (device == Device::Keyboard) isConfirm ? strike(SDL_SCANCODE_SPACE, time) : strike(SDL_SCANCODE_RETURN);
+    if (device == Device::Gamepad) {
+      isConfirm ? strike(SDL_CONTROLLER_BUTTON_X, time) : strike(SDL_CONTROLLER_BUTTON_A);
+    }
     settle();
   }
   void goOnTo(int wantedPage) {
@@ -97,7 +114,7 @@ struct Lesson : MenuTest {
   void goBack() {
     if (device == Device::Mouse) clickOn(panel().Previous->GetNode());
     if (device == Device::Finger) tap(tutorial().Lights->MiddleOf({&panel().Previous->GetNode()}));
-    if (device == Device::Keyboard) MenuTest::strike(SDL_SCANCODE_PAGEUP);
+    if (device == Device::Keyboard) strike(SDL_SCANCODE_PAGEUP);
     if (device == Device::Gamepad) strike(SDL_CONTROLLER_BUTTON_LEFTSHOULDER);
     settle();
   }
