@@ -1,5 +1,6 @@
 #include "game/learning/tutorial/Spotlights.h"
 
+#include <algorithm>
 #include <cmath>
 #include <glm/gtc/quaternion.hpp>
 
@@ -48,6 +49,15 @@ engine::Rect visiblePlaceOn(const engine::Rectangle& layer, const Spotlight& lig
 glm::vec2 Spotlights::MiddleOf(const Spotlight& light) const {
   const glm::vec3 middle(visiblePlaceOn(GetRectangle(), light).Center(), 0);
   return GetNode().FindAbove<engine::Canvas>()->ToScreen(GetTransform().PointToWorld(middle));
+}
+
+bool Spotlights::AreHiddenBy(const engine::Rectangle& element) const {
+  const auto hidden = placeOn(GetRectangle(), element.GetNode());
+  return std::ranges::any_of(shown, [&](const Spotlight& light) {
+    const auto area = visiblePlaceOn(GetRectangle(), light);
+    return light.IsToPress && area.Min.x < hidden.Max().x && area.Min.y < hidden.Max().y &&
+           hidden.Min.x < area.Max().x && hidden.Min.y < area.Max().y;
+  });
 }
 
 void Spotlights::Show(const std::vector<Spotlight>& lights) {

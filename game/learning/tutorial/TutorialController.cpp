@@ -88,6 +88,11 @@ void TutorialController::OnLateUpdate() {
   auto lights = step().PointsAt ? step().PointsAt(*screen) : TutorialScreen::Lights();
   if (!step().ShowsCardBank) lights = screen->Reach(lights);
   Lights->Show(lights);
+  // On small screens the text goes out of the way.
+  for (const auto position : {WindowPosition::TopRight, WindowPosition::TopLeft, WindowPosition::BottomRight}) {
+    const bool isInTheWay = TutorialPanel->GetNode().IsActive() && Lights->AreHiddenBy(TutorialPanel->GetRectangle());
+    if (isInTheWay) TutorialPanel->MoveWindow(position);
+  }
   select(nextControl(lights));
 }
 
