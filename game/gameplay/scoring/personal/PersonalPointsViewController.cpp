@@ -5,12 +5,8 @@
 #include <algorithm>
 
 #include "engine/interface/LineGroup.h"
-#include "engine/interface/Properties.h"
-#include "engine/motion/Motion.h"
-#include "engine/motion/Places.h"
 #include "game/catalogue/SpritesManager.h"
 #include "game/gameplay/controller/GameplayHelper.h"
-#include "game/gameplay/panels/PanelParts.h"
 #include "game/gameplay/panels/player/PlayerSummary.h"
 #include "game/rules/board/CitiesSystem.h"
 #include "game/rules/cards/ScoringSystem.h"
@@ -68,25 +64,10 @@ void PersonalPointsViewController::showLines(const GameModel& model, int32_t pla
   MinervaSaltInfoText->GetNode().SetLast();
 }
 
-void PersonalPointsViewController::SetTutorialGlow(bool enable) {
-  TutorialGlow->GetNode().SetActive(enable);
-  if (!enable) return;
-  engine::MoveFrom(engine::AlphaOf(*TutorialGlow), 0, 1, {.Duration = 1});
-  const auto scale = engine::LocalScale(TutorialGlow->GetNode());
-  auto pulse = engine::Sequence(*TutorialGlow);
-  pulse.Append(engine::MoveFrom(scale, glm::vec3(1), glm::vec3(1.08f), {.Duration = 1.6}));
-  pulse.Append(engine::MoveFrom(scale, glm::vec3(1.08f), glm::vec3(1), {.Duration = 1.6}));
-  pulse.Repeat();
-}
-
 void AddPersonalPoints(Node& page) {
   Node& sheet = look::AddPanel(page, "PersonalPoints").GetNode();
   engine::Rectangle::Of(sheet).Stretch();
   auto& view = sheet.Add<PersonalPointsViewController>();
-  auto& glow = panels::AddLayer(sheet, "TutorialGlow", "glow", -16);
-  glow.SetKeepsAspect(false);
-  glow.GetNode().SetActive(false);
-  view.TutorialGlow = glow;
 
   Node& column = look::AddColumn(sheet, "Content", 8, {14, 38, 14, 14});
   column.Add<SelectableComponentContainer>();

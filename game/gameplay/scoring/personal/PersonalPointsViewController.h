@@ -1,6 +1,5 @@
 #pragma once
 
-#include "game/gameplay/controller/panels/IPersonalPointsViewController.h"
 #include "game/gameplay/controller/panels/IVisibleView.h"
 #include "game/gameplay/scoring/ScoringParts.h"
 #include "game/gameplay/scoring/personal/ScoreElement.h"
@@ -8,17 +7,15 @@
 namespace game {
 
 /// What the viewing player would score if the game ended now. In team play he can look at his partner's points too.
-class PersonalPointsViewController : public engine::Element, public IVisibleView, public IPersonalPointsViewController {
+class PersonalPointsViewController : public engine::Element, public IVisibleView {
 public:
   engine::Ref<TextWithIcon_Core> HeaderText, MinervaSaltInfoText;
   engine::Ref<engine::Label> TotalPoints;
   engine::Ref<engine::Node> TeamplaySwitch, Lines;
   engine::Ref<engine::Toggle> YourPointsButton, TeammatePointsButton;
   engine::Ref<engine::ToggleGroup> Descriptions;
-  engine::Ref<engine::PictureView> TutorialGlow;
 
   void Refresh(bool animating) override;
-  void SetTutorialGlow(bool enable) override;
 
 protected:
   void OnCreated() override;
