@@ -34,6 +34,8 @@ void SelectProvinceState::onEnter() {
   listen(board.OnProvinceEnter, [this](Entity province) { onHover(province, true); });
   listen(board.OnProvinceExit, [this](Entity province) { onHover(province, false); });
   listen(canvas.OnCityClicked, [this](Entity city) {
+    // Starting places at sea belong to no province.
+    if (!gameModel().HasComponent<ProvinceID>(city)) return false;
     const Entity province = gameModel().GetComponentData<ProvinceID>(city).Value;
     const bool canProduce = std::ranges::find(provinces(), province) != provinces().end();
     if (canProduce) onProvinceClick(province);
