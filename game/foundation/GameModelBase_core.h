@@ -4,6 +4,7 @@
 #include <memory>
 #include <optional>
 #include <string>
+#include <string_view>
 
 #include "game/foundation/Enums.h"
 
@@ -23,6 +24,8 @@ public:
   virtual std::unique_ptr<GameModelBase_core> GetCopy() const = 0;
   /// The whole game as a saved file holds it. A worker may call it on a copy.
   virtual JsonDictionary toDict() const = 0;
+  /// What would keep it from being loaded again, if it were saved now; empty for a sound game.
+  virtual std::string_view Fault() const { return {}; }
   /// Fills in what lists of saved games show of the game: seats, map, round, end and rule variants.
   virtual void FillSavedGameData(SavedGameData& record) const = 0;
 

@@ -30,6 +30,17 @@ std::unique_ptr<AIGame> load(const std::string& world) {
   return std::make_unique<AIGame>(FromDictionaryToJson(game));
 }
 
+/// What the program would save has to load. A game that is damaged beyond that is not saved.
+void loadAgain(const AIGame& game) {
+  if (!game.Model().Fault().empty()) return;
+  try {
+    load(bytesOf(game));
+  } catch (const std::exception& error) {
+    fmt::print(stderr, "A game that was loaded and played does not load again: {}\n", error.what());
+    std::abort();
+  }
+}
+
 /// A real game of any map and rules, after so many decisions.
 std::string newGame(std::mt19937& random) {
   AIGameSettings settings;
@@ -74,18 +85,13 @@ extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size) {
     for (int decision = 0; decision < 3 && game->PlayDecision(); ++decision) {
     }
   });
-  const std::string saved = bytesOf(*game);
-  try {
-    load(saved);
-  } catch (const std::exception& error) {
-    fmt::print(stderr, "A game that was loaded and played does not load again: {}\n", error.what());
-    std::abort();
-  }
+  loadAgain(*game);
   attempt([&] { game->Scores(); });
   attempt([&] {
     for (int undone = 0; undone < 10 && game->Model().Revert(-1); ++undone) {
     }
   });
+  loadAgain(*game);
   return 0;
 }
 

@@ -111,6 +111,10 @@ JsonDictionary GameModel::toDict() const {
   return dict;
 }
 
+std::string_view GameModel::Fault() const {
+  return FaultOf(*world);
+}
+
 std::string GameModel::GetWorldFormattedString() const {
   return ToBase64(engine::SaveWorld(*world));
 }

@@ -51,6 +51,7 @@ public:
 
   std::unique_ptr<GameModelBase_core> GetCopy() const override;
   JsonDictionary toDict() const override;
+  std::string_view Fault() const override;
   void FillSavedGameData(SavedGameData& record) const override;
   std::string GetWorldFormattedString() const;
 

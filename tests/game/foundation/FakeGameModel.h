@@ -42,12 +42,16 @@ public:
     record.PlayersData = {{PlayerType::Human, PlayerColor::Red}, {PlayerType::AIEasy, PlayerColor::Blue}};
   }
 
+  std::string_view Fault() const override { return fault; }
+  void Damage() { fault = "a fault"; }
+
   int32_t Round() const { return round; }
   const std::string& World() const { return world; }
 
 private:
   int32_t round;
   std::string world;
+  std::string_view fault;
 };
 
 }  // namespace game

@@ -112,6 +112,16 @@ TEST_F(SavedGames, DamagedFilesTakeOnlyTheirOwnGame) {
   }
 }
 
+TEST_F(SavedGames, ADamagedGameDoesNotTakeThePlaceOfASoundOne) {
+  Program program(folder);
+  FakeGameModel game("Game", 3);
+  ASSERT_TRUE(program.Games.SaveLocalGameModelOnSlot(game, 0));
+  FakeGameModel damaged("Game", 4);
+  damaged.Damage();
+  EXPECT_FALSE(program.Games.SaveLocalGameModelOnSlot(damaged, 0));
+  EXPECT_EQ(program.Rounds()[0], 3);
+}
+
 TEST_F(SavedGames, HaveTheFileOfTheirSlotWhateverTheIndexSays) {
   Program(folder).Games.SaveLocalGameModelOnSlot(FakeGameModel("game", 1), 0);
   SavedGameData record;
