@@ -95,8 +95,6 @@ public:
                                   const std::vector<GoodTypeWithQuantity>& second);
   /// What was paid and gained with a done action.
   std::vector<GoodTypeWithQuantity> GetGoodFromAction(Entity action) const;
-  /// The price of one in a trade.
-  int32_t GetValueForGood(GoodType good, int32_t playerId, ForumTileType context, TradeActionType trade) const;
 
   // What the storehouse of the current player shows in advance.
   static std::vector<StorehouseGoodStatus> GoodsArrayToStorehouseGoodList(const GoodsArray& goods,

@@ -2,11 +2,6 @@
 #include <iterator>
 
 #include "game/gameplay/controller/GameplayHelper.h"
-#include "game/rules/forum/ForumTilesSystem.h"
-#include "game/rules/forum/GaiusMarcellusSystem.h"
-#include "game/rules/forum/MinusDenariusSystem.h"
-#include "game/rules/forum/QuintusSystem.h"
-#include "game/rules/forum/VitusMarcellusSystem.h"
 #include "game/rules/goods/GoodsLists.h"
 #include "game/rules/goods/StorehouseSystem.h"
 
@@ -111,28 +106,6 @@ std::vector<GoodTypeWithQuantity> GameplayHelper::GetGoodFromAction(Entity actio
   const auto gained = GoodsIn<GainGoodA>(model.World(), action);
   goods.insert(goods.end(), gained.begin(), gained.end());
   return goods;
-}
-
-int32_t GameplayHelper::GetValueForGood(GoodType good, int32_t playerId, ForumTileType context,
-                                        TradeActionType trade) const {
-  const int32_t value = EnumsLogic::GetValue(good, true);
-  const auto* tiles = model.ForumTilesSystem();
-  if (!tiles) return value;
-  if (trade == TradeActionType::Buy) {
-    return good == GoodType::FOOD && context == ForumTileType::Quintus ? QuintusSystem::FoodValue : value;
-  }
-  if (trade != TradeActionType::Sell) return value;
-
-  int32_t price = value;
-  if (context == ForumTileType::MinusDenarius) {
-    price -= MinusDenariusSystem::HowMuchLess;
-  } else if (tiles->HasPlayerTile(playerId, ForumTileType::GaiusMarcellus)) {
-    price += GaiusMarcellusSystem::HowMuchMore;
-  }
-  if (good == GoodType::WINE && tiles->HasPlayerTile(playerId, ForumTileType::VitusMarcellus)) {
-    price += VitusMarcellusSystem::HowMuchMoreForAWine;
-  }
-  return price;
 }
 
 std::vector<StorehouseGoodStatus> GameplayHelper::GoodsArrayToStorehouseGoodList(const GoodsArray& goods,
