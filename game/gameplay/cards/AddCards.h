@@ -3,7 +3,7 @@
 namespace engine {
 class Node;
 class Templates;
-}
+}  // namespace engine
 
 namespace game {
 

@@ -6,7 +6,8 @@
 
 namespace game {
 
-/// Points at some counter of the fish market, and at another one whenever the player hears that this one is not for him.
+/// Points at some counter of the fish market, and at another one whenever the player hears that this one is not for
+/// him.
 class ChanceFishMarketWindow : public IFishMarketWindow {
 public:
   ViewState State() const override { return ViewState::OPENED; }
