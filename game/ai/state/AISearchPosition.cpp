@@ -29,9 +29,10 @@ AISearchPosition::AISearchPosition(const GameModel& gameModel, int32_t playerId,
       PlayerStates(GameState.board.playersCount) {
   const int32_t partner = gameModel.GetSystem<PlayersSystem>().GetPartnersId(playerId);
   for (const int32_t player : {playerId, partner}) {
-    if (player != -1) PlayerStates[player] = std::make_unique<AIPlayerState>(gameModel, player, Cards, GameState);
+    if (player != -1) PlayerStates.at(player) = std::make_unique<AIPlayerState>(gameModel, player, Cards, GameState);
   }
-  Current = PlayerStates[playerId].get();
+  // A damaged game may ask nobody: that search fails.
+  Current = PlayerStates.at(playerId).get();
 }
 
 }  // namespace game::ai
