@@ -24,6 +24,7 @@ constexpr std::string_view CommunityText = "LKey_Introduction Paragraph 03";
 
 void RulebookWindow::OnCreated() {
   MainMenuWindowTemplate_core::OnCreated();
+  root = ReadRulebook();
   Listen(PreviousCategoryButton->Clicked, [this] { turnChapter(-1); });
   Listen(NextCategoryButton->Clicked, [this] { turnChapter(1); });
   Listen(ScrollRect->Changed, [this](const glm::vec2&) { markWhatIsRead(); });

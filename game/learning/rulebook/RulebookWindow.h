@@ -48,7 +48,8 @@ private:
   RulebookCategoryTab* tabOf(const RulebookCategory& chapter) const;
   int currentIndex() const;
 
-  const RulebookCategory root = ReadRulebook();
+  /// Read when the window is first opened.
+  RulebookCategory root;
   ScreenSizeType screen = ScreenSizeType::Regular;
   engine::Ref<RulebookCategoryTab> current;
   engine::Ref<RulebookSubcategoryTab> currentSection;
