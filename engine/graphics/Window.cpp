@@ -34,6 +34,13 @@ constexpr uint32_t flagsOf(WindowMode mode) {
   throw std::runtime_error(fmt::format("{}: {}", what, SDL_GetError()));
 }
 
+/// Of a window that shall be seen whole.
+glm::ivec2 fitToScreen(const glm::ivec2& size) {
+  SDL_Rect room{};
+  const bool isKnown = SDL_GetDisplayUsableBounds(0, &room) == 0 && room.w > 0 && room.h > 0;
+  return isKnown ? glm::min(size, {room.w, room.h}) : size;
+}
+
 }  // namespace
 
 Window::Window(const Settings& settings) : mode(settings.Mode), dotsPerInch(settings.DotsPerInch) {
@@ -52,8 +59,9 @@ Window::Window(const Settings& settings) : mode(settings.Mode), dotsPerInch(sett
   for (const auto& [wish, value] : Wishes) SDL_GL_SetAttribute(wish, value);
   const uint32_t flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI | flagsOf(mode) |
                          (settings.Hidden ? SDL_WINDOW_HIDDEN : 0);
-  window = SDL_CreateWindow(settings.Title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, settings.Size.x,
-                            settings.Size.y, flags);
+  const auto size = settings.Hidden ? settings.Size : fitToScreen(settings.Size);
+  window =
+      SDL_CreateWindow(settings.Title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x, size.y, flags);
   if (window) context = SDL_GL_CreateContext(window);
   if (!context) {
     if (window) SDL_DestroyWindow(window);
