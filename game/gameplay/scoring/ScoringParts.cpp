@@ -99,13 +99,6 @@ void ShowTie(TextWithIcon_Core& note, const GameModel& model, const std::vector<
   note.SetText(LanguageManager::GetLocalized(IsTeamPlay(model) ? "LKey_Scoring_TieOfTeams" : "LKey_Scoring_Tie"));
 }
 
-void MakeColumn(engine::Node& node, float spacing, const engine::Edges& padding) {
-  auto& column = node.Add<engine::VerticalGroup>();
-  column.SetSpacing(spacing);
-  column.SetPadding(padding);
-  column.SetSpreads(engine::Horizontal, true);
-}
-
 engine::Toggle& AddChoice(engine::Node& row, std::string_view key, engine::ToggleGroup& group) {
   engine::Node& node = look::AddRow(row, std::string(key), 0, {22, 22, 4, 8});
   look::SetSize(node, -1, ChoiceHeight);

@@ -5,7 +5,6 @@
 #include <vector>
 
 #include "engine/interface/ClipView.h"
-#include "engine/interface/LineGroup.h"
 #include "engine/interface/Toggle.h"
 #include "engine/scene/Node.h"
 #include "game/gameplay/panels/player/PlayerSummaryView.h"
@@ -48,9 +47,6 @@ void ShowTie(TextWithIcon_Core& note, const GameModel& model, const std::vector<
 
 /// A button for one of several, as wide as its text.
 engine::Toggle& AddChoice(engine::Node& row, std::string_view key, engine::ToggleGroup& group);
-
-/// Lets the node put its children below each other. For builders of what begins to live with all its parts.
-void MakeColumn(engine::Node& node, float spacing, const engine::Edges& padding = {});
 
 /// Makes elements until there are as many as wanted; the last ones go where there are too many.
 template <typename T, typename Make>

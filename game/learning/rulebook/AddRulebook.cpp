@@ -12,6 +12,7 @@
 #include "game/windows/controls/buttons/PlaySoundOnClick.h"
 #include "game/windows/controls/scrolling/ScrollRectEnsureVisible.h"
 #include "game/windows/input/SelectableComponentUI.h"
+#include "game/windows/look/Column.h"
 #include "game/windows/look/Controls.h"
 
 namespace game {
@@ -94,16 +95,8 @@ void addParts(Node& node, RulebookParagraph& paragraph, float headingSize, const
   paragraph.Links = engine::ItemList<RulebookLink>(links, buildLink);
 }
 
-/// Columns of their own, as look::AddColumn makes them.
-void makeColumn(Node& node, float spacing) {
-  engine::Rectangle::Of(node);
-  auto& group = node.Add<engine::VerticalGroup>();
-  group.SetSpacing(spacing);
-  group.SetSpreads(Horizontal, true);
-}
-
 void buildCategoryTab(Node& node) {
-  makeColumn(node, 4);
+  look::MakeColumn(node, 4);
   auto& tab = node.Add<RulebookCategoryTab>();
   auto& title = addTab(look::AddBox(node, "Header").GetNode(), ChapterTabHeight, 16, tab.Background, tab.Header);
   title.SetColor(look::Parchment);
@@ -114,12 +107,12 @@ void buildCategoryTab(Node& node) {
 }
 
 void buildParagraph(Node& node) {
-  makeColumn(node, 12);
+  look::MakeColumn(node, 12);
   addParts(node, node.Add<RulebookParagraph>(), look::TextSize, look::Ink);
 }
 
 void buildChapter(Node& node) {
-  makeColumn(node, 12);
+  look::MakeColumn(node, 12);
   addParts(node, node.Add<RulebookParagraph>(), look::TitleSize, look::Terracotta);
 }
 
@@ -201,7 +194,7 @@ void build(Node& layer) {
 }  // namespace
 
 void BuildRulebookSubcategory(Node& node) {
-  makeColumn(node, 16);
+  look::MakeColumn(node, 16);
   auto& section = node.Add<RulebookSubcategory>();
   addParts(node, section, SectionHeadingSize, look::Terracotta);
   section.Paragraphs = engine::ItemList<RulebookParagraph>(node, buildParagraph);

@@ -5,6 +5,7 @@
 #include "game/shell/menu/MainMenuWindowTemplate_core.h"
 #include "game/windows/controls/buttons/CustomInteractabilityControls.h"
 #include "game/windows/input/SelectableComponentContainer.h"
+#include "game/windows/look/Column.h"
 #include "game/windows/look/Controls.h"
 
 namespace game {
@@ -18,10 +19,7 @@ engine::Node& addSheet(engine::Node& root, float width, float height) {
   middle.SetAlignment({0.5f, 0.5f});
   middle.SetPadding({Margin, Margin, Margin, Margin});
   engine::Node& sheet = look::AddPanel(root, "Sheet").GetNode();
-  auto& column = sheet.Add<engine::VerticalGroup>();
-  column.SetSpacing(12);
-  column.SetPadding({44, 44, 28, 32});
-  column.SetSpreads(engine::Horizontal, true);
+  look::MakeColumn(sheet, 12, {44, 44, 28, 32});
   look::SetLargestSize(sheet, width, height);
   return sheet;
 }

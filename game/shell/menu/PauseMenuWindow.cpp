@@ -1,11 +1,11 @@
 #include "game/shell/menu/PauseMenuWindow.h"
 
-#include "engine/interface/LineGroup.h"
 #include "engine/interface/SizeFitter.h"
 #include "engine/scene/Templates.h"
 #include "game/shell/menu/MainMenuWindowTemplate_core.h"
 #include "game/windows/controls/buttons/UIOnClickEventDetector.h"
 #include "game/windows/input/SelectableComponentContainer.h"
+#include "game/windows/look/Column.h"
 #include "game/windows/look/Controls.h"
 
 namespace game {
@@ -32,10 +32,7 @@ void build(engine::Node& node) {
 
   engine::Node& sheet = look::AddPanel(node, "Window", {MenuWidth, 300}).GetNode();
   menu.MainWindow = sheet;
-  auto& column = sheet.Add<engine::VerticalGroup>();
-  column.SetPadding({52, 52, 40, 44});
-  column.SetSpacing(12);
-  column.SetSpreads(engine::Horizontal, true);
+  look::MakeColumn(sheet, 12, {52, 52, 40, 44});
   sheet.Add<engine::SizeFitter>().Set(engine::Vertical, engine::SizeFitter::Fit::Preferred);
 
   look::AddTitle(sheet, "Title", "LKey_Pause Menu");

@@ -1,12 +1,12 @@
 #include "engine/interface/FlowGroup.h"
 #include "engine/interface/LayoutElement.h"
-#include "engine/interface/LineGroup.h"
 #include "game/shell/menu/MenuWindow.h"
 #include "game/shell/newgame/GameSetup.h"
 #include "game/shell/newgame/NewGameWindows.h"
 #include "game/shell/newgame/PlayersGroupSlot.h"
 #include "game/shell/newgame/PlayersSelectionWindow.h"
 #include "game/windows/controls/buttons/ConfirmButtonSetup.h"
+#include "game/windows/look/Column.h"
 #include "game/windows/look/Controls.h"
 
 namespace game {
@@ -33,10 +33,7 @@ void buildSeat(Node& node, bool isSingle) {
   engine::Rectangle::Of(node);
   node.Add<engine::PictureView>().SetColor(ColorExtender::ModifyAlpha(look::Ink, 0.07f));
   setSize(node, SeatHeight);
-  auto& column = node.Add<engine::VerticalGroup>();
-  column.SetPadding({16, 16, 12, 12});
-  column.SetSpacing(8);
-  column.SetSpreads(Horizontal, true);
+  look::MakeColumn(node, 8, {16, 16, 12, 12});
   auto& slot = node.Add<PlayerSlot>();
 
   Node& first = look::AddRow(node, "First", 12);
@@ -77,9 +74,7 @@ void buildEmptySlot(Node& node, float height, std::string_view key) {
 /// A column with the name of the team on top.
 Node& addGroupHeader(Node& node, GroupSlot& slot) {
   setSize(node, -1);
-  auto& column = node.Add<engine::VerticalGroup>();
-  column.SetSpacing(8);
-  column.SetSpreads(Horizontal, true);
+  look::MakeColumn(node, 8);
   Node& header = look::AddRow(node, "Header", 8, {16, 16, 0, 0});
   look::SetSize(header, -1, HeaderHeight);
   auto& name = look::AddTitle(header, "Name");

@@ -1,7 +1,7 @@
 #include "game/views/gallery/Sheets.h"
 
 #include "engine/interface/FlowGroup.h"
-#include "engine/interface/LineGroup.h"
+#include "game/windows/look/Column.h"
 
 namespace game::gallery {
 
@@ -29,10 +29,7 @@ Node& AddColumn(Node& page) {
 
 Node& AddSheet(Node& column, std::string_view title) {
   Node& sheet = look::AddPanel(column, std::string(title)).GetNode();
-  auto& group = sheet.Add<engine::VerticalGroup>();
-  group.SetPadding({.Left = 30, .Right = 30, .Top = 22, .Bottom = 28});
-  group.SetSpacing(14);
-  group.SetSpreads(engine::Horizontal, true);
+  look::MakeColumn(sheet, 14, {.Left = 30, .Right = 30, .Top = 22, .Bottom = 28});
   auto& heading = look::AddTitle(sheet, "Title");
   heading.SetText(title);
   heading.Restyle([](engine::TextStyle& style) {

@@ -16,6 +16,7 @@
 #include "game/windows/input/DropdownGamepadValueChanger.h"
 #include "game/windows/input/SelectableDropdown.h"
 #include "game/windows/input/SelectableSlider_core.h"
+#include "game/windows/look/Column.h"
 
 namespace game::look {
 
@@ -128,10 +129,7 @@ Node& AddLayer(Node& parent, std::string name, const glm::vec4& margins) {
 
 Node& AddColumn(Node& parent, std::string name, float spacing, const engine::Edges& padding) {
   Node& column = AddLayer(parent, std::move(name));
-  auto& group = column.Add<engine::VerticalGroup>();
-  group.SetSpacing(spacing);
-  group.SetPadding(padding);
-  group.SetSpreads(Horizontal, true);
+  MakeColumn(column, spacing, padding);
   return column;
 }
 

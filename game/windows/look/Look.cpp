@@ -13,6 +13,7 @@
 #include "game/windows/controls/buttons/TolvarineCustomInteractabilityGraphicsChanger.h"
 #include "game/windows/input/SelectableComponentGraphicsUI_core.h"
 #include "game/windows/input/SelectableComponentUI.h"
+#include "game/windows/look/Column.h"
 
 namespace game::look {
 
@@ -182,9 +183,7 @@ engine::Node& AddScrolledColumn(engine::Node& parent, std::string name, float mo
   engine::Rectangle& content = AddBox(opening, "Content", {0, 100});
   content.SetAnchors({0, 1}, {1, 1});
   content.SetPivot({0.5f, 1});
-  auto& column = content.GetNode().Add<engine::VerticalGroup>();
-  column.SetSpreads(engine::Horizontal, true);
-  column.SetPadding({.Left = 20, .Right = 20});
+  MakeColumn(content.GetNode(), 0, {.Left = 20, .Right = 20});
   content.GetNode().Add<engine::SizeFitter>().Set(engine::Vertical, engine::SizeFitter::Fit::Preferred);
   scroll.SetContent(content.GetNode());
   auto& height = content.GetNode().Add<OpensWithContent>();

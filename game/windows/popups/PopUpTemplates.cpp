@@ -8,6 +8,7 @@
 #include "game/windows/controls/fields/CustomInputField_core.h"
 #include "game/windows/input/SelectableComponentContainer.h"
 #include "game/windows/input/SelectableComponentUI.h"
+#include "game/windows/look/Column.h"
 #include "game/windows/look/Look.h"
 #include "game/windows/popups/InputPopUpWindow_core.h"
 #include "game/windows/popups/LoadingPopUpWindow_core.h"
@@ -38,11 +39,7 @@ PopUp& buildFrame(engine::Node& node, float width) {
 
   engine::Node& sheet = look::AddPanel(node, "Window", {width, 300}).GetNode();
   popUp.MainWindow = sheet;
-  auto& column = sheet.Add<engine::VerticalGroup>();
-  column.SetPadding({.Left = 52, .Right = 52, .Top = 40, .Bottom = 44});
-  column.SetSpacing(26);
-  column.SetAlignment({0.5f, 1});
-  column.SetSpreads(engine::Horizontal, true);
+  look::MakeColumn(sheet, 26, {.Left = 52, .Right = 52, .Top = 40, .Bottom = 44}).SetAlignment({0.5f, 1});
   sheet.Add<engine::SizeFitter>().Set(engine::Vertical, engine::SizeFitter::Fit::Preferred);
   return popUp;
 }

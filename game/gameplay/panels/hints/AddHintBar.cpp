@@ -1,10 +1,10 @@
 #include "game/gameplay/panels/hints/AddHintBar.h"
 
 #include "engine/interface/ElementGroup.h"
-#include "engine/interface/LineGroup.h"
 #include "engine/interface/SizeFitter.h"
 #include "game/gameplay/controller/ScreenAreas.h"
 #include "game/gameplay/panels/hints/HintController.h"
+#include "game/windows/look/Column.h"
 #include "game/windows/look/Controls.h"
 
 namespace game {
@@ -35,9 +35,7 @@ void AddHintBar(Node& screen) {
   place.SetPivot({0.5f, 1});
   place.SetSizeDelta({0, 0});
   place.SetAnchoredPosition({0, 0});
-  auto& column = bar.Add<engine::VerticalGroup>();
-  column.SetPadding({18, 12, 6, 8});
-  column.SetSpreads(engine::Horizontal, true);
+  look::MakeColumn(bar, 0, {18, 12, 6, 8});
   bar.Add<engine::SizeFitter>().Set(engine::Vertical, engine::SizeFitter::Fit::Preferred);
   hint.Bar = bar.Add<engine::ElementGroup>();
   auto& animations = bar.Add<HintAnimationController>();

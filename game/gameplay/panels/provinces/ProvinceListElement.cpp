@@ -5,7 +5,6 @@
 #include <algorithm>
 
 #include "engine/interface/LayoutElement.h"
-#include "engine/interface/LineGroup.h"
 #include "game/catalogue/SpritesManager.h"
 #include "game/gameplay/controller/PlaceNames.h"
 #include "game/gameplay/panels/PanelParts.h"
@@ -18,6 +17,7 @@
 #include "game/rules/model/State.h"
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/windows/controls/buttons/PlaySoundOnClick.h"
+#include "game/windows/look/Column.h"
 #include "game/windows/look/Controls.h"
 
 namespace game {
@@ -107,10 +107,7 @@ void ProvinceListElement::SetSelected(bool selected) {
 
 ProvinceListElement& AddProvinceListElement(engine::Node& column) {
   engine::Node& node = look::AddPanel(column, "Province").GetNode();
-  auto& lines = node.Add<engine::VerticalGroup>();
-  lines.SetPadding({14, 12, 10, 10});
-  lines.SetSpacing(2);
-  lines.SetSpreads(engine::Horizontal, true);
+  look::MakeColumn(node, 2, {14, 12, 10, 10});
   auto& element = node.Add<ProvinceListElement>();
   auto& name = look::AddText(node, "Name");
   name.Restyle([](engine::TextStyle& style) { style.Bold = true; });

@@ -2,7 +2,6 @@
 
 #include <fmt/format.h>
 
-#include "engine/interface/LineGroup.h"
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/catalogue/SpritesManager.h"
 #include "game/gameplay/panels/PanelParts.h"
@@ -10,6 +9,7 @@
 #include "game/gameplay/scoring/ScoringParts.h"
 #include "game/gameplay/scoring/points/ScoreDetails.h"
 #include "game/windows/controls/buttons/PlaySoundOnClick.h"
+#include "game/windows/look/Column.h"
 #include "game/windows/look/Controls.h"
 
 namespace game {
@@ -32,7 +32,7 @@ std::string factorsOf(const ScoreLine& line) {
 }
 
 void build(Node& column, engine::ToggleGroup& group) {
-  scoring::MakeColumn(column, 4);
+  look::MakeColumn(column, 4);
   auto& element = column.Add<ScoreElement>();
   Node& row = look::AddRow(column, "Row", 8, {8, 12, 2, 2});
   look::SetSize(row, -1, RowHeight);

@@ -7,7 +7,6 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/FlowGroup.h"
 #include "engine/interface/LayoutElement.h"
-#include "engine/interface/LineGroup.h"
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/catalogue/SpritesManager.h"
 #include "game/gameplay/controller/GameplayHelper.h"
@@ -17,6 +16,7 @@
 #include "game/rules/model/GameModel.h"
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/windows/controls/buttons/PlaySoundOnClick.h"
+#include "game/windows/look/Column.h"
 #include "game/windows/look/Controls.h"
 
 namespace game {
@@ -52,7 +52,7 @@ std::string ownerText(const GameModel& model, ScoringType source, const PlayerSc
 }
 
 void build(Node& node) {
-  scoring::MakeColumn(node, 8, {0, 0, 0, 12});
+  look::MakeColumn(node, 8, {0, 0, 0, 12});
   auto& element = node.Add<GroupPointsElement>();
   const auto addGlow = [](Node& parent) -> engine::PictureView& {
     auto& glow = look::AddSurface(parent, "Glow", look::Ink);
