@@ -4,7 +4,9 @@
 #include <glm/geometric.hpp>
 
 #include "engine/graphics/Camera.h"
+#include "engine/graphics/Screen.h"
 #include "engine/input/Input.h"
+#include "engine/interface/FingerHandler.h"
 #include "engine/interface/Handlers.h"
 #include "engine/interface/HitShape.h"
 #include "engine/interface/HitShapes.h"
@@ -18,6 +20,12 @@ namespace {
 constexpr double DoubleClickTime = 0.3;
 /// Part of the distance that two surfaces may differ by and still lie on each other.
 constexpr float Touching = 1e-3f;
+
+/// A fingertip rolls while it presses. In pixels.
+float rollOf(const Pointer& pointer, Scene& scene) {
+  constexpr float Inches = 0.06f;
+  return pointer.Id < 0 ? 0 : scene.Service<Screen>().DotsPerInch * Inches;
+}
 
 constexpr int idOf(const PointerEvent& event) {
   if (event.Pointer != PointerEvent::Mouse) return event.Pointer;
@@ -115,6 +123,7 @@ void Pointers::move(Entry& entry) {
   const bool isFinger = pointer.Id >= 0;
   pointer.Moved = pointer.Position - std::exchange(entry.KnownPosition, pointer.Position);
   pointer.Hit = hitAt(pointer.Position);
+  if (isFinger && !pointer.IsDragging) SendUp(pointer.Hit.Target.Get(), &FingerHandler::OnFingerAimed, pointer);
   if (isFinger || pointer.Id == Pointer::LeftButton) hover(pointer, pointer.Hit.Target.Get());
   if (entry.IsHeld && pointer.Moved != glm::vec2(0)) drag(entry);
 }
@@ -189,7 +198,7 @@ void Pointers::drag(Entry& entry) {
   if (!pointer.Dragged) return;
   if (!pointer.IsDragging) {
     const float way = glm::distance(pointer.Position, pointer.PressPosition);
-    if (pointer.HasDragThreshold && way < DragThreshold) return;
+    if (pointer.HasDragThreshold && way < std::max(DragThreshold, rollOf(pointer, scene))) return;
     pointer.IsDragging = true;
     Send(*pointer.Dragged, &DragHandler::OnDragBegun, pointer);
   }

@@ -76,6 +76,7 @@ void AddBoard(engine::Node& parent, engine::Node& screen) {
   view.Life = look::AddLayer(node, "Life").Add<BoardAnimationManager>();
   view.Life->Camera = camera;
   view.Canvas = look::AddLayer(node, "Places").Add<BoardCanvas>();
+  ground.Places = view.Canvas;
   view.Tokens = look::AddLayer(node, "Provinces").Add<ProvinceTokenViewController>();
   view.Canvas->Provinces = view.Tokens;
   engine::Node& above = look::AddLayer(node, "Above");

@@ -55,8 +55,8 @@ bool Spotlights::AreHiddenBy(const engine::Rectangle& element) const {
   const auto hidden = placeOn(GetRectangle(), element.GetNode());
   return std::ranges::any_of(shown, [&](const Spotlight& light) {
     const auto area = visiblePlaceOn(GetRectangle(), light);
-    return light.IsToPress && area.Min.x < hidden.Max().x && area.Min.y < hidden.Max().y &&
-           hidden.Min.x < area.Max().x && hidden.Min.y < area.Max().y;
+    return area.Min.x < hidden.Max().x && area.Min.y < hidden.Max().y && hidden.Min.x < area.Max().x &&
+           hidden.Min.y < area.Max().y;
   });
 }
 

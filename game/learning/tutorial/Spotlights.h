@@ -19,7 +19,7 @@ struct Spotlight {
 class Spotlights : public engine::Element {
 public:
   void Show(const std::vector<Spotlight>& lights);
-  /// Whether that element hides something that is to be pressed.
+  /// Whether that element hides something that it points at.
   bool AreHiddenBy(const engine::Rectangle& element) const;
   /// The pixel in the middle of what is seen of it.
   glm::vec2 MiddleOf(const Spotlight& light) const;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/graphics/Screen.h"
 #include "engine/interface/Canvas.h"
 #include "engine/interface/Canvases.h"
 #include "engine/interface/Handlers.h"
@@ -93,6 +94,7 @@ void TutorialController::OnLateUpdate() {
     const bool isInTheWay = TutorialPanel->GetNode().IsActive() && Lights->AreHiddenBy(TutorialPanel->GetRectangle());
     if (isInTheWay) TutorialPanel->MoveWindow(position);
   }
+  bringIntoView(lights);
   select(nextControl(lights));
 }
 
@@ -101,6 +103,34 @@ engine::Node* TutorialController::nextControl(const TutorialScreen::Lights& ligh
   if (next != lights.end()) return next->Target;
   if (step().Page == EndPage) return &EndWindow->NewGameButton->GetNode();
   return IsNextButtonAvailable() ? &TutorialPanel->Next->GetNode() : nullptr;
+}
+
+/// What the teacher speaks of may lie under the cards or under his own words. The player may move the board again.
+void TutorialController::bringIntoView(const TutorialScreen::Lights& lights) {
+  constexpr int MostTravels = 2;
+  constexpr float Room = 1.4f;
+  std::vector<engine::Node*> places;
+  glm::vec2 middle(0);
+  for (const auto& light : lights) {
+    if (!isOnBoard(light.Target)) continue;
+    places.push_back(light.Target);
+    middle += Lights->MiddleOf(light);
+  }
+  if (std::exchange(shownPlaces, places) != places) travels = 0;
+  auto& camera = *GetScene().Find<CameraControllerBase_core>();
+  if (places.empty() || travels == MostTravels || camera.IsAnimating()) return;
+
+  middle /= places.size();
+  const engine::Rect clear = camera.ClearArea();
+  const glm::vec2 way = glm::abs(middle - clear.Center()) * (2 * Room);
+  const bool isSeen = way.x <= clear.Size.x && way.y <= clear.Size.y;
+  const bool isCovered = TutorialPanel->GetNode().IsActive() && Lights->AreHiddenBy(TutorialPanel->GetRectangle());
+  if (isSeen && !isCovered) return;
+  ++travels;
+  const glm::vec2 target = isCovered ? clear.Min + clear.Size * glm::vec2(0.2f, 0.5f) : clear.Center();
+  const glm::vec2 screenMiddle = glm::vec2(GetScene().Service<engine::Screen>().Size()) * 0.5f;
+  const glm::vec2 sight = camera.PointAt(screenMiddle) + camera.PointAt(middle) - camera.PointAt(target);
+  camera.MoveCameraToPosition({sight, 0}, true);
 }
 
 // Keyboard and gamepad stand where the arrow points.

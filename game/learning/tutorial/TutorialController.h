@@ -53,6 +53,7 @@ private:
   bool isWrong() const;
   /// None while the player waits.
   engine::Node* nextControl(const TutorialScreen::Lights& lights) const;
+  void bringIntoView(const TutorialScreen::Lights& lights);
   void select(engine::Node* target);
   static bool isOnBoard(const engine::Node* target);
   void onButtonDown(ActionType action);
@@ -61,6 +62,9 @@ private:
   std::optional<TutorialHelper> helper;
   std::optional<TutorialScreen> screen;
   int actualStateIndex = -1;
+  /// What is pointed at on the board, and how often the camera has travelled for it.
+  std::vector<engine::Node*> shownPlaces;
+  int travels = 0;
   /// What is to be pressed next, and the control there.
   engine::Ref<engine::Node> wanted;
   engine::Ref<SelectableComponent> selection;

@@ -20,7 +20,6 @@ namespace {
 constexpr float Width = 600;
 constexpr glm::vec2 GuideSize{150, 180};
 constexpr float PictureSize = 96;
-constexpr float ButtonHeight = 56;
 
 /// A corner of the area of all windows, as a part of it, and the way from there: arrows need room beside the text.
 struct Place {
@@ -128,9 +127,9 @@ TutorialPanelWindow& AddTutorialPanel(Node& screen) {
   Node& buttons = look::AddRow(column, "Buttons", 12);
   buttons.Find<engine::HorizontalGroup>()->SetAlignment({1, 0.5f});
   panel.Previous = look::AddIconButton(buttons, "Previous", "ic_back");
-  look::SetSize(panel.Previous->GetNode(), ButtonHeight, ButtonHeight);
+  look::SetSize(panel.Previous->GetNode(), look::ControlHeight, look::ControlHeight);
   panel.Next = look::AddButton(buttons, "Next", "LKey_Continue");
-  look::SetSize(panel.Next->GetNode(), 200, ButtonHeight);
+  look::SetSize(panel.Next->GetNode(), 200, look::ControlHeight);
   look::Emphasise(*panel.Next);
   return panel;
 }

@@ -198,6 +198,14 @@ Lights TutorialScreen::City(std::string_view name, bool isToPress) const {
   return place ? light(place->Body.Get(), isToPress) : Lights();
 }
 
+Lights TutorialScreen::ColonistsInCapital() const {
+  const auto* capital =
+      dynamic_cast<const PlaceView*>(&windows.BoardCanvas().GetCityElement(game.City(TutorialHelper::CapitalName)));
+  if (!capital) return {};
+  return light(capital->Land->GetPlayerColonistInHolder(game.Player()), false) +
+         light(capital->Sea->GetPlayerColonistInHolder(game.Player()), false);
+}
+
 /// First where the colonists are, then where they shall go.
 Lights TutorialScreen::MoveColonists() const {
   if (game.ValidateTargetLines() == TutorialHelper::ValidateTargetLineResult::WrongLines) return undo();

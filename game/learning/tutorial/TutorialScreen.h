@@ -35,6 +35,7 @@ public:
   Lights Build() const;
   Lights BuyColonist() const;
   Lights City(std::string_view name, bool isToPress) const;
+  Lights ColonistsInCapital() const;
   /// Its sign on the map.
   Lights Province(bool isToPress) const;
   Lights ProvincesAtRest() const;

@@ -98,10 +98,6 @@ TutorialScreen::Lights pressCapital(Screen screen) {
   return screen.City(TutorialHelper::CapitalName, true);
 }
 
-TutorialScreen::Lights showCapital(Screen screen) {
-  return screen.City(TutorialHelper::CapitalName, false);
-}
-
 TutorialScreen::Lights showCityToBuild(Screen screen) {
   return screen.City(TutorialHelper::CityToBuildName, false);
 }
@@ -163,7 +159,7 @@ constexpr TutorialStep Steps[] = {
     OpponentsTurn,
     {.Page = 1},
     {.Page = 2, .Position = BottomLeft, .PointsAt = at<&TutorialScreen::Storehouse>},
-    {.Page = 3, .PointsAt = showCapital},
+    {.Page = 3, .PointsAt = at<&TutorialScreen::ColonistsInCapital>},
     {.Page = 4, .Position = Bottom, .PointsAt = at<&TutorialScreen::Hand>},
 
     // A house in another city.

@@ -33,7 +33,8 @@ void ChoiceWindow::RefreshButtons() {
 
 void ChoiceWindow::OnEnabled() {
   MainMenuWindowTemplate_core::OnEnabled();
-  RefreshButtons();
+  auto* proposed = currentSelected ? nullptr : proposedCard();
+  proposed ? onSlotClicked(*proposed) : RefreshButtons();
 }
 
 bool ChoiceWindow::SelectDefaultSelectable() {

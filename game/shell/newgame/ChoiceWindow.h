@@ -21,6 +21,8 @@ public:
 
 protected:
   void add(ChoiceCard& card);
+  /// What most users want, so that they only have to go on. It is chosen when the window opens for the first time.
+  virtual ChoiceCard* proposedCard() const { return cards.empty() ? nullptr : cards.front().Get(); }
   /// Another card was chosen, or the window was opened.
   virtual void RefreshButtons();
 

@@ -36,6 +36,11 @@ SavedGameSlot* LocalGameWindow::chosenSlot() const {
   return card ? card->GetNode().Find<SavedGameSlot>() : nullptr;
 }
 
+ChoiceCard* LocalGameWindow::proposedCard() const {
+  const auto free = std::ranges::find_if(savedGameSlots, [](const auto& slot) { return slot->IsEmpty(); });
+  return free == savedGameSlots.end() ? ChoiceWindow::proposedCard() : (*free)->Card.Get();
+}
+
 int LocalGameWindow::getSlotId(const SavedGameSlot& slot) const {
   const auto found = std::ranges::find(savedGameSlots, &slot, [](const auto& each) { return each.Get(); });
   return found == savedGameSlots.end() ? -1 : static_cast<int>(found - savedGameSlots.begin());

@@ -18,6 +18,8 @@ public:
   engine::Ref<game::MapSelectionWindow> MapSelectionWindow;
 
 protected:
+  /// The first free slot.
+  ChoiceCard* proposedCard() const override;
   void OnEnabled() override;
   void OnConfirmButtonClicked() override;
   void onControllerButtonDown(ActionType buttonType, int controllerId) override;

@@ -37,8 +37,8 @@ ChoiceCard& MakeChoiceCard(engine::Node& node) {
   auto& mark = look::AddPicture(node, "Chosen", "ic_check_small");
   mark.SetTakesHits(false);
   mark.GetNode().Add<engine::LayoutElement>().SetIgnored(true);
-  mark.GetRectangle().SetAnchors({0, 1}, {0, 1});
-  mark.GetRectangle().SetAnchoredPosition({20, -18});
+  mark.GetRectangle().SetAnchors({1, 1}, {1, 1});
+  mark.GetRectangle().SetAnchoredPosition({-20, -18});
 
   auto& card = node.Add<ChoiceCard>();
   card.Button = button;

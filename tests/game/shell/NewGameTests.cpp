@@ -87,8 +87,7 @@ struct NewGameTest : MenuTest {
 
 TEST_F(NewGameTest, LeadsFromTheMenuToTheFirstTurnByMouse) {
   clickOn(*menu->GetNode().FindChild("MainMenu/Strip/Content/LocalGame"));
-  confirm(slots);
-  EXPECT_EQ(openWindow(), "LocalGame ") << "no slot is chosen";
+  EXPECT_TRUE(card<SavedGameSlot>(slots, 0).Card->IsSelected()) << "nobody has to choose a free slot";
   clickOn(card<SavedGameSlot>(slots, 1).GetNode());
   confirm(slots);
   clickOn(card<MapListElement>(maps, 1).GetNode());

@@ -1,9 +1,21 @@
 #include "game/gameplay/board/camera/BoardGround.h"
 
+#include <algorithm>
+#include <glm/geometric.hpp>
+
+#include "engine/graphics/Screen.h"
+#include "engine/interface/Canvas.h"
 #include "engine/interface/Pointers.h"
 #include "engine/scene/Scene.h"
+#include "game/gameplay/board/canvas/BoardCanvas.h"
 
 namespace game {
+
+namespace {
+
+constexpr float FingerReachInches = 0.18f;
+
+}  // namespace
 
 const engine::Pointer* BoardGround::findOther(const engine::Pointer& finger) const {
   if (finger.Id < 0) return nullptr;
@@ -26,6 +38,23 @@ void BoardGround::OnDragged(engine::Pointer& pointer) {
 
 void BoardGround::OnDragEnded(engine::Pointer& pointer) {
   if (!findOther(pointer)) Camera->LetGo();
+}
+
+void BoardGround::OnFingerAimed(engine::Pointer& finger) {
+  engine::Node* const target = finger.Hit.Target.Get();
+  if (!Places || (target != Surface && !target->IsBelow(Places->GetNode()))) return;
+  const auto choices = Places->Choices();
+  if (std::ranges::count(choices, engine::FindHandler<engine::PointerClickHandler>(target)) > 0) return;
+  const auto& canvas = *GetNode().Find<engine::Canvas>();
+  float nearest = GetScene().Service<engine::Screen>().DotsPerInch * FingerReachInches;
+  for (engine::Node* choice : choices) {
+    const auto& area = engine::Rectangle::Of(*choice);
+    const glm::vec3 middle = area.PointToWorld({area.LocalRect().Center(), 0});
+    const float distance = glm::distance(canvas.ToScreen(middle), finger.Position);
+    if (distance >= nearest) continue;
+    nearest = distance;
+    finger.Hit = {*choice, finger.Hit.Layer, area.LocalRect().Center(), middle};
+  }
 }
 
 void BoardGround::OnPointerClick(engine::Pointer& pointer) {

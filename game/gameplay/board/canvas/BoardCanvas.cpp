@@ -126,6 +126,19 @@ glm::vec2 BoardCanvas::PositionOf(Entity place) const {
   return view ? view->GetRectangle().AnchoredPosition() : glm::vec2(0);
 }
 
+std::vector<engine::Node*> BoardCanvas::Choices() const {
+  std::vector<engine::Node*> choices;
+  for (const auto& place : places) {
+    if (place->IsAvailable()) choices.push_back(&place->GetNode());
+  }
+  for (const auto& line : lines) {
+    if (line->Range->IsActive()) choices.push_back(line->Range.Get());
+    const auto& colonists = line->Colonists->Colonists();
+    if (std::ranges::any_of(colonists, &ColonistBase::IsAvailable)) choices.push_back(&line->Colonists->GetNode());
+  }
+  return choices;
+}
+
 ICityElementBase& BoardCanvas::GetCityElement(Entity city) {
   auto* place = findPlace(city);
   return place ? *place : IBoardCanvas::GetCityElement(city);

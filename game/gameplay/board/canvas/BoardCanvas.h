@@ -22,6 +22,8 @@ public:
   LineView* FindLine(Entity line) const;
   /// On the canvas.
   glm::vec2 PositionOf(Entity place) const;
+  /// What the player can choose now: places, colonists and the ends of their ways.
+  std::vector<engine::Node*> Choices() const;
 
   IProvinceBonusToken& GetProvinceBonusToken(Entity province) override;
   Entity CurrentSelectedPath() const override { return selectedPath; }

@@ -25,6 +25,7 @@ public:
 
   void SetSelected(bool selected) override;
   void SetAvailableToSelect(bool available) override;
+  bool IsAvailable() const { return isAvailable; }
   /// He has just come.
   void StartCreateAnimation();
 

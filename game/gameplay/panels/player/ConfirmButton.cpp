@@ -152,7 +152,8 @@ void ConfirmButton::showSigns() {
   if (!look) return;
   const glm::vec4 top = look->Layer == Colored::Top ? playerColor : glm::vec4(1);
   const glm::vec4 bottom = look->Layer == Colored::Bottom ? playerColor : glm::vec4(1);
-  show(Main, look->Main, look->MainBottom, top, bottom);
+  const bool isMainColored = look->Main != Check;
+  show(Main, look->Main, look->MainBottom, isMainColored ? top : glm::vec4(1), isMainColored ? bottom : glm::vec4(1));
   show(Side, look->Side, look->SideBottom, top, bottom);
 }
 
