@@ -1,6 +1,7 @@
 #include "game/gameplay/animations/AnimationsManager.h"
 
 #include <algorithm>
+#include <span>
 
 #include "engine/scene/Scene.h"
 #include "game/foundation/DebugLogger_core.h"
@@ -14,6 +15,7 @@
 #include "game/gameplay/controller/panels/IPlayersPanelController.h"
 #include "game/gameplay/controller/services/IChangePraefectusMagnusOwnerAnimation.h"
 #include "game/gameplay/controller/windows/IAIMoveWindow.h"
+#include "game/rules/model/Answers.h"
 #include "game/rules/model/GameModel.h"
 
 namespace game {
@@ -36,6 +38,15 @@ std::function<void()> settlerOf(engine::Ticket ticket) {
   return [keeper = std::make_shared<Keeper>(std::move(ticket))] { keeper->End.Settle(true); };
 }
 
+PersonalityType findChosenPersonality(std::span<const ActionInfo> actions) {
+  for (const auto& action : actions) {
+    for (const auto& answer : action.ComponentDataList) {
+      if (answer.Is<SelectPersonalityA>()) return answer.As<SelectPersonalityA>().SelectedPersonality;
+    }
+  }
+  return PersonalityType::NoType;
+}
+
 }  // namespace
 
 ViewControllersManager& AnimationsManager::Windows() const {
@@ -48,21 +59,21 @@ void AnimationsManager::OnEnabled() {
 }
 
 void AnimationsManager::ActionIntoAnimationCheckout(const ActionInfo& action) {
-  show(action, false);
+  show(action, false, PersonalityType::NoType);
 }
 
 void AnimationsManager::ActionIntoAnimationCheckout(const ActionInfo& action, bool isReplay,
-                                                    const std::vector<ActionInfo>&, size_t) {
+                                                    const std::vector<ActionInfo>& allActions, size_t currentAction) {
   const bool isSkipped = !isReplay && GlobalPrefs_core::Instance().SkipOppnentsAnimations.Get() &&
                          !GameplayHelper::Instance()->IsPlayerLocalAndHuman(action.PlayerID);
-  if (!isSkipped) show(action, isReplay);
+  if (!isSkipped) show(action, isReplay, findChosenPersonality(std::span(allActions).subspan(currentAction)));
 }
 
-void AnimationsManager::show(const ActionInfo& action, bool isReplay) {
+void AnimationsManager::show(const ActionInfo& action, bool isReplay, PersonalityType playedAs) {
   if (!model) return;
   animationResetTime = GetScene().GetClock().Time() + AnimationResetDelay;
   const bool isLocal = !isReplay && GameplayHelper::Instance()->IsPlayerLocalAndHuman(action.PlayerID);
-  ShowAction(*this, {action.PlayerID, isLocal, model->GetLastDoneMoveEntity(-1), action});
+  ShowAction(*this, {action.PlayerID, isLocal, model->GetLastDoneMoveEntity(-1), action, playedAs});
 }
 
 // What is still running.

@@ -7,6 +7,7 @@
 #include "engine/motion/Ticket.h"
 #include "engine/scene/Component.h"
 #include "game/gameplay/controller/services/IAnimationsManager.h"
+#include "game/rules/model/Enumerations.h"
 
 namespace game {
 
@@ -46,7 +47,7 @@ protected:
   void OnUpdate() override;
 
 private:
-  void show(const ActionInfo& action, bool isReplay);
+  void show(const ActionInfo& action, bool isReplay, PersonalityType playedAs);
   static engine::Routine playToEnd(engine::Routine steps, std::function<void()> finished);
   engine::Routine travelAndExecute(std::vector<glm::vec3> places, std::function<void()> task);
 

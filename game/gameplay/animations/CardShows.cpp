@@ -77,7 +77,7 @@ void ShowPlayedCard(AnimationsManager& stage, const ShownAction& action, const S
                            .GetAllDoneEntitiesOfTypeTillAnotherAction<SelectCardFromListA, SelectCardFromHandA>(
                                model.GetCurrentPlayerId());
   const Entity card = answer.SelectedCard;
-  if (choices.size() == 1) return stage.WaitFor(stage.Windows().PlayersCardsPanel().PlayAICard(card));
+  if (choices.size() == 1) return stage.WaitFor(stage.Windows().PlayersCardsPanel().PlayAICard(card, action.PlayedAs));
 
   // The first card lets him do what another one does.
   const auto copied = firstPersonality(model, card);

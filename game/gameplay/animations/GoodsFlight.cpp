@@ -3,9 +3,11 @@
 #include <algorithm>
 
 #include "game/gameplay/animations/AnimationsManager.h"
+#include "game/gameplay/animations/ShownAction.h"
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/controller/board/IBoardView.h"
+#include "game/gameplay/controller/board/IProvinceTokenViewController.h"
 #include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
 #include "game/gameplay/controller/panels/IPlayersPanelController.h"
 #include "game/rules/board/CitiesSystem.h"
@@ -19,6 +21,17 @@ constexpr double FlightTime = 0.7;
 constexpr double FlightDelay = 0.1;
 constexpr float FlightScale = 1.5f;
 
+constexpr double OwnCoinsTime = 1.5;
+constexpr double OthersCoinsTime = 1;
+/// A coin leaves while the number fades.
+constexpr double CoinLeaves = 0.85;
+
+engine::Routine flyLater(AnimationsManager& stage, int32_t player, glm::vec3 from) {
+  auto rise = engine::Seconds(CoinLeaves);
+  co_await rise;
+  stage.Windows().PlayersPanelController().AddCoinAnim(player, from, FlightTime, FlightScale, stage.Completion());
+}
+
 }  // namespace
 
 void FlyToPlayer(AnimationsManager& stage, int32_t player, GoodType good, const glm::vec3& from, size_t place) {
@@ -29,6 +42,12 @@ void FlyToPlayer(AnimationsManager& stage, int32_t player, GoodType good, const 
   } else {
     windows.PlayersPanelController().AddGoodAnim(player, good, from, time, FlightScale, stage.Completion());
   }
+}
+
+void PayOut(AnimationsManager& stage, const ShownAction& action, Entity payer, int32_t coins) {
+  const auto from = stage.Windows().Get<IProvinceTokenViewController>().AnimateCoins(
+      payer, coins, action.IsLocal ? OwnCoinsTime : OthersCoinsTime, stage.Completion());
+  if (!action.IsLocal) stage.Play(flyLater(stage, action.PlayerId, from));
 }
 
 void FlyFromProvince(AnimationsManager& stage, int32_t player, const std::vector<GoodTypeWithQuantity>& goods,

@@ -69,9 +69,8 @@ std::vector<Entity> doneInTurn(const GameModel& model, int32_t player) {
 
 void animateCoins(AnimationsManager& stage, const std::vector<Entity>& provinces, const ShownAction& action) {
   const auto& model = stage.Model();
-  auto& tokens = stage.Windows().Get<IProvinceTokenViewController>();
   for (const Entity province : provinces) {
-    tokens.AnimateCoins(province, model.GetSystem<ProvincesSystem>().GetProductionCoins(province), stage.Completion());
+    PayOut(stage, action, province, model.GetSystem<ProvincesSystem>().GetProductionCoins(province));
   }
   if (!action.IsLocal) FxSingleton_core::Instance().PlayFx(SoundType::Coins);
 }
@@ -90,9 +89,8 @@ void animateProduction(AnimationsManager& stage, const ShownAction& action, Enti
       model.GetComponentData<TradingPostProvinceTag>(province).TradingPostType == TradingPostType::Francincense &&
       posts.HasPlayerColonistInTradingPostOfType(action.PlayerId, TradingPostType::Francincense);
   if (hasIncense) {
-    stage.Windows().Get<IProvinceTokenViewController>().AnimateCoins(
-        posts.GetTradigPostOfType(TradingPostType::Francincense), TradingPostSystem::CoinsForFrancincense,
-        stage.Completion());
+    PayOut(stage, action, posts.GetTradigPostOfType(TradingPostType::Francincense),
+           TradingPostSystem::CoinsForFrancincense);
   }
   if (holds(model, action.PlayerId, ForumTileType::DonatusPompeius)) animateCoins(stage, {province}, action);
 }
@@ -228,7 +226,7 @@ void ShowCoinsFromProvinces(AnimationsManager& stage, const ShownAction& action,
     animateCoins(stage, provinces, action);
     auto& tokens = stage.Windows().Get<IProvinceTokenViewController>();
     const int32_t bonus = stage.Model().GetSystem<RulesSystem>().GetAdditionalCoinsForPrefectAction();
-    if (bonus > 0) tokens.AnimateCoins({}, bonus, stage.Completion());
+    if (bonus > 0) PayOut(stage, action, {}, bonus);
     for (const Entity province : provinces) tokens.SetTokenWithAnim(province, false, true, stage.Completion());
   });
 }

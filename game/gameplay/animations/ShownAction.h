@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/rules/model/ActionInfo.h"
+#include "game/rules/model/Enumerations.h"
 
 namespace game {
 
@@ -12,6 +13,8 @@ struct ShownAction {
   /// Among the done ones.
   Entity Done;
   ActionInfo Answer;
+  /// For what its card is played, as far as the same move tells.
+  PersonalityType PlayedAs = PersonalityType::NoType;
 };
 
 }  // namespace game

@@ -12,13 +12,15 @@ constexpr float LeastWidth = 560;
 /// Keeps a window as high as it wants to be, or as its area is.
 class FitsIntoArea : public engine::Element {
 public:
-  engine::Ref<engine::Node> Window;
-  float Height = 0;
+  engine::Ref<BaseMinimizedView> View;
+  std::function<float(const glm::vec2& area)> HeightIn;
 
 protected:
   void OnEnabled() override { OnRectangleChanged(); }
   void OnRectangleChanged() override {
-    engine::Rectangle::Of(*Window).SetHeight(std::min(Height, GetRectangle().Height()));
+    const auto& area = GetRectangle();
+    const glm::vec2 largest(std::min(area.Width(), View->MaxWindowWidth), area.Height());
+    engine::Rectangle::Of(*View->MainWindow).SetHeight(std::min(HeightIn(largest), largest.y));
   }
 };
 
@@ -36,9 +38,18 @@ GameWindow::GameWindow(engine::Node& screen, std::string name, std::string_view 
   View.MinWindowWidth = std::min(size.x, LeastWidth);
   View.MaxWindowWidth = size.x;
   auto& height = View.GetNode().Add<FitsIntoArea>();
-  height.Window = View.MainWindow;
-  height.Height = size.y;
+  height.View = View;
+  height.HeightIn = [wanted = size.y](const glm::vec2&) { return wanted; };
   View.GetNode().SetActive(false);
+}
+
+void GameWindow::FitHeight(std::function<float(const glm::vec2& room)> contentsHeight) {
+  // The frame keeps its size.
+  const glm::vec2 frame = -engine::Rectangle::Of(*Content).SizeDelta();
+  View.GetNode().Find<FitsIntoArea>()->HeightIn = [frame,
+                                                   contentsHeight = std::move(contentsHeight)](const glm::vec2& area) {
+    return contentsHeight(area - frame) + frame.y;
+  };
 }
 
 void GameWindow::LeaveBoardFree() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 #include <string_view>
 
@@ -13,6 +14,9 @@ struct GameWindow : WindowFrame {
   /// The size is the largest one. Where the screen leaves less, the window takes what there is. The controller belongs
   /// on the node of the view. It is switched off until the window opens.
   GameWindow(engine::Node& screen, std::string name, std::string_view titleKey, const glm::vec2& size);
+
+  /// For a window that is higher or lower where the screen is. The function gets the room for the contents.
+  void FitHeight(std::function<float(const glm::vec2& room)> contentsHeight);
 
   /// The board behind it is neither dimmed nor covered: the player needs it for his choice.
   void LeaveBoardFree();

@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <array>
 
 #include "engine/input/Input.h"
 #include "game/foundation/GlobalPrefsExtensions.h"
@@ -10,9 +11,11 @@
 #include "game/rules/board/ColonistHolderSystem.h"
 #include "game/rules/board/LinesSystem.h"
 #include "game/rules/goods/StorehouseSystem.h"
+#include "game/rules/model/Answers.h"
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/GameModel.h"
 #include "game/rules/model/State.h"
+#include "game/rules/timeline/TimelineSystem.h"
 #include "game/windows/samples/Samples.h"
 
 namespace game {
@@ -123,7 +126,19 @@ void AddGameplaySamples(Samples& samples) {
                 scene.FindBelow<IInformationAboutPlayersController>(engine::Search::All)->RequestOpening();
               });
   samples.Add("Scenes/Gameplay", "The last round once more",
-              {.Expects = engine::ComponentTypes::Of<SelectCardFromHandE>(), .Round = 5, .Seats = 4},
+              {.Expects = engine::ComponentTypes::Of<SelectCardFromHandE>(),
+               .Round = 5,
+               .When =
+                   [](const GameModel& game) {
+                     // Coins fly to somebody.
+                     return std::ranges::any_of(std::array{1, 2, 3}, [&](int32_t player) {
+                       return !game.GetSystem<TimelineSystem>()
+                                   .GetAllDoneEntitiesOfTypeTillAnotherAction<TriggerGainCoinsFromProvincesA,
+                                                                              SelectCardFromHandA>(player)
+                                   .empty();
+                     });
+                   },
+               .Seats = 4},
               [](engine::Node& scene) { scene.FindBelow<PaintedBoard>()->Finish(); });
   samples.Add("Scenes/Gameplay", "The end", {.Expects = engine::ComponentTypes::Of<EndGameFlagE>(), .Seats = 4},
               finishMap);

@@ -26,7 +26,6 @@ constexpr double FlightTime = 0.8;
 
 constexpr float CoinSize = 90;
 constexpr float CoinRise = 60;
-constexpr double RiseTime = 1.5;
 constexpr double CoinFadeTime = 0.15;
 
 }  // namespace
@@ -101,25 +100,29 @@ void ProvinceTokenViewController::AnimateMoveFood(Entity from, Entity to, std::f
       });
 }
 
-void ProvinceTokenViewController::AnimateCoins(Entity payer, int32_t coins, std::function<void()> finished) {
+glm::vec3 ProvinceTokenViewController::AnimateCoins(Entity payer, int32_t coins, double time,
+                                                    std::function<void()> finished) {
   const auto found = std::ranges::find(payingPlaces, payer, &std::pair<Entity, glm::vec2>::first);
   const glm::vec2 place = found == payingPlaces.end() ? bonusPlace : found->second;
   engine::Node& node = look::AddBox(GetNode(), "Coins", glm::vec2(CoinSize)).GetNode();
-  engine::Rectangle::Of(node).SetAnchoredPosition(place);
+  const glm::vec2 top = place + glm::vec2(0, CoinRise);
+  engine::Rectangle::Of(node).SetAnchoredPosition(top);
+  const glm::vec3 reached = node.GetTransform().Position();
   node.Add<MatchRotationWithCamera>();
   AddPart(node, "Coin", "ic_coin", glm::vec2(CoinSize), {0, 0});
   AddName(node, std::to_string(coins), CoinSize * 0.55f, {0, 0});
   auto& group = node.Add<engine::ElementGroup>();
   group.SetAlpha(0);
-  engine::Move(engine::AnchoredPositionOf(node), place + glm::vec2(0, CoinRise), {.Duration = RiseTime});
+  engine::MoveFrom(engine::AnchoredPositionOf(node), place, top, {.Duration = time});
   engine::Sequence(group)
       .Append(engine::Move(engine::AlphaOf(group), 1, {.Duration = CoinFadeTime}))
-      .AppendPause(RiseTime - 2 * CoinFadeTime)
+      .AppendPause(time - 2 * CoinFadeTime)
       .Append(engine::Move(engine::AlphaOf(group), 0, {.Duration = CoinFadeTime}))
       .SetCompletion([&node, finished = std::move(finished)] {
         node.Destroy();
         if (finished) finished();
       });
+  return reached;
 }
 
 }  // namespace game

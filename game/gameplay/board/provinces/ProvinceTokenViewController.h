@@ -23,7 +23,7 @@ public:
   void Refresh(bool animating) override;
   void SetTokenWithAnim(Entity province, bool coinsToGet, bool animating, std::function<void()> finished) override;
   void AnimateMoveFood(Entity from, Entity to, std::function<void()> finished) override;
-  void AnimateCoins(Entity payer, int32_t coins, std::function<void()> finished) override;
+  glm::vec3 AnimateCoins(Entity payer, int32_t coins, double time, std::function<void()> finished) override;
 
 private:
   struct Sign {

@@ -13,32 +13,67 @@ namespace {
 constexpr glm::vec2 WindowSize{1240, 530};
 constexpr float Spacing = 8;
 constexpr float CardGap = 14;
+constexpr float LargestWidth = 250;
+/// A second row must make the cards so much larger.
+constexpr float WorthARow = 1.25f;
 constexpr float FootHeight = 112;
 constexpr float PileWidth = 250;
 
-/// Stands on the contents of the window and shows all places beside each other, as large as there is room for.
+struct Arrangement {
+  size_t InRow = 0;
+  float CardWidth = 0;
+  /// From the middle of a card to the next.
+  float Room = 0;
+  float Height = 0;
+};
+
+Arrangement arrange(const glm::vec2& room) {
+  Arrangement best;
+  for (const size_t rows : {1, 2}) {
+    const size_t inRow = (CardBankSystem::RevealedCount + rows - 1) / rows;
+    const float height = (room.y - FootHeight) / static_cast<float>(rows) - Spacing;
+    const float width = room.x / static_cast<float>(inRow) - CardGap;
+    const float card = std::min(width, CardWidthFor(height, true, LargestWidth));
+    if (card < best.CardWidth * WorthARow) continue;
+    best = {inRow, card, width, (SlotHeightFor(card, true) + Spacing) * static_cast<float>(rows) + FootHeight};
+  }
+  return best;
+}
+
+/// Stands on the contents of the window and shows all places as large as there is room for.
 class FitsCards : public engine::Element {
 public:
   engine::Ref<CardBankController> Bank;
+  std::array<engine::Ref<Node>, 2> Rows;
 
 protected:
   void OnRectangleChanged() override {
-    const auto& room = GetRectangle();
-    const float width = room.Width() / static_cast<float>(Bank->Slots.size()) - CardGap;
-    const float height = room.Height() - FootHeight - Spacing;
-    for (const auto& slot : Bank->Slots) slot->SetCardWidth(std::min(width, CardWidthFor(height, true)), width);
+    const auto arrangement = arrange({GetRectangle().Width(), GetRectangle().Height()});
+    for (size_t i = 0; i < Bank->Slots.size(); ++i) {
+      Node& row = *Rows[i / arrangement.InRow];
+      Node& slot = Bank->Slots[i]->GetNode();
+      if (slot.Parent() != &row) slot.SetParent(&row, false);
+      Bank->Slots[i]->SetCardWidth(arrangement.CardWidth, arrangement.Room);
+    }
+    Rows[1]->SetActive(arrangement.InRow < Bank->Slots.size());
+    Bank->PlaceRevealCover();
   }
 };
 
-void addSlots(Node& column, CardBankController& bank) {
+Node& addRow(Node& column) {
   Node& row = look::AddRow(column, "Slots");
-  auto& group = *row.Find<engine::HorizontalGroup>();
-  group.SetSpreads(engine::Horizontal, true);
+  row.Find<engine::HorizontalGroup>()->SetSpreads(engine::Horizontal, true);
+  return row;
+}
+
+void addSlots(Node& row, CardBankController& bank) {
   for (size_t i = 0; i < bank.Slots.size(); ++i) {
     bank.Slots[i] = AddBankCardSlot(row, true);
     bank.Slots[i]->SlotPosition = static_cast<int32_t>(i);
   }
+}
 
+void addReveal(Node& row, CardBankController& bank) {
   Node& cover = look::AddLayer(row, "Reveal");
   cover.Add<engine::LayoutElement>().SetIgnored(true);
   bank.Reveal = look::AddButton<CustomInteractabilityButton_core>(cover, "Button", "LKey_Reveal");
@@ -67,13 +102,19 @@ void addFoot(Node& column, CardBankController& bank) {
 
 void AddCardBank(Node& screen) {
   GameWindow window(screen, "CardBank", "", WindowSize);
+  window.FitHeight([](const glm::vec2& room) { return arrange(room).Height; });
   auto& bank = window.View.GetNode().Add<CardBankController>();
   bank.ViewSpecificRuleLocalizationKey = "LKey_Card Bank Category";
   bank.Title = *window.Title;
   Node& column = look::AddColumn(*window.Content, "Column", Spacing);
-  addSlots(column, bank);
+  Node& row = addRow(column);
+  addSlots(row, bank);
+  addReveal(row, bank);
+  Node& secondRow = addRow(column);
   addFoot(column, bank);
-  column.Add<FitsCards>().Bank = bank;
+  auto& cards = column.Add<FitsCards>();
+  cards.Bank = bank;
+  cards.Rows = {row, secondRow};
 }
 
 }  // namespace game

@@ -126,11 +126,20 @@ void CardBankController::fillBank() {
 }
 
 void CardBankController::showSecretCards(int32_t count) {
-  RevealCover->SetActive(count > 0);
   const auto slots = static_cast<int32_t>(Slots.size());
   for (int32_t i = slots - count; i < slots; ++i) Slots[static_cast<size_t>(i)]->ShowBack();
-  auto& cover = engine::Rectangle::Of(*RevealCover);
-  cover.SetAnchors({static_cast<float>(slots - count) / static_cast<float>(slots), 0}, {1, 1});
+  PlaceRevealCover();
+}
+
+void CardBankController::PlaceRevealCover() {
+  const auto hidden =
+      std::ranges::count_if(Slots, [](const auto& slot) { return slot->Back->GetNode().IsSwitchedOn(); });
+  engine::Node& row = *Slots.back()->GetNode().Parent();
+  if (RevealCover->Parent() != &row) RevealCover->SetParent(&row, false);
+  RevealCover->SetLast();
+  RevealCover->SetActive(hidden > 0);
+  const auto inRow = static_cast<float>(row.ChildCount() - 1);
+  engine::Rectangle::Of(*RevealCover).SetAnchors({std::max(1 - static_cast<float>(hidden) / inRow, 0.f), 0}, {1, 1});
 }
 
 void CardBankController::refreshTitle() {

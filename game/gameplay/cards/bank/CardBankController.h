@@ -20,7 +20,7 @@ public:
   engine::Ref<CardDescription> Description;
   engine::Ref<CustomInteractabilityButton_core> DrawPile;
   engine::Ref<TextWithIcon_Core> DrawPileCount;
-  /// Over the cards that nobody has seen yet.
+  /// Asks for the cards that nobody has seen yet.
   engine::Ref<engine::Node> RevealCover;
   engine::Ref<CustomInteractabilityButton_core> Reveal;
   /// The selected cards in small.
@@ -37,6 +37,8 @@ public:
   void ResetSelectionStatus() override;
   std::vector<Entity> GetSelectedCards() const override;
   GoodsArray PlayerGoods() const override { return playerGoods; }
+  /// Over the cards that are still hidden. They lie in the last row.
+  void PlaceRevealCover();
   bool CanBuy(const BankCardSlot& slot) const { return slot.HoldsCard() && refusalOf(slot).empty(); }
 
 protected:

@@ -21,6 +21,7 @@ namespace {
 
 constexpr float DiscardedAlpha = 0.3f;
 constexpr double OverlayTime = 0.75;
+constexpr float OtherPersonalityAlpha = 0.35f;
 /// The card that would be copied comes and goes in that time.
 constexpr double PreviewTime = 4;
 constexpr float DragThreshold = 10;
@@ -108,6 +109,14 @@ void CardView::SetCardScoringAndVisibility(bool visible, bool teamPlay, ScoringT
   ScoringName->SetText(LanguageManager::GetLocalized("LKey_" + std::string(NameOf(god))));
   ScoringPoints->SetText(std::to_string(isMinerva ? EnumsLogic::GetScoringMultiplierForMinerva(good)
                                                   : EnumsLogic::GetScoringMultiplier(god, teamPlay)));
+}
+
+void CardView::ShowPlayedAs(PersonalityType personality) {
+  const auto headers = Headers->Children();
+  for (size_t i = 0; i < headers.size(); ++i) {
+    const bool isPlayed = shown.Personalities[i].PersonalityType == personality;
+    headers[i]->Add<engine::ElementGroup>().SetAlpha(isPlayed ? 1 : OtherPersonalityAlpha);
+  }
 }
 
 void CardView::AnimateDiscardedOverlay(bool show) {

@@ -48,6 +48,8 @@ public:
 
   /// The god of the card, with the points for each thing that he counts. For a specialist, its good.
   void SetCardScoringAndVisibility(bool visible, bool teamPlay, ScoringType god, GoodType good);
+  /// The names of its other personalities fade.
+  void ShowPlayedAs(PersonalityType personality);
   void AnimateDiscardedOverlay(bool show);
   void EnableDiscardedOverlay(bool show);
   void ShowLastPlayedCard(const std::vector<PersonalityType>& personalities);

@@ -40,7 +40,9 @@ constexpr ExtraPersonality ExtraPersonalities[] = {
     {PersonalityType::Prefect, ForumTileType::SextusPompeius, PersonalityType::Diplomat},
 };
 
-CardData describe(const GameModel& model, Entity card) {
+}  // namespace
+
+CardData DescribeInHand(const GameModel& model, Entity card) {
   CardData data{card, {}};
   const int32_t owner = model.HasComponent<PlayerID>(card) ? model.GetComponentData<PlayerID>(card).Value : -1;
   for (const auto& personality : model.GetBetterList<Personality>(card)) {
@@ -53,8 +55,6 @@ CardData describe(const GameModel& model, Entity card) {
   }
   return data;
 }
-
-}  // namespace
 
 std::vector<CardPose> FanOut(int count, float width) {
   const auto others = static_cast<float>(std::max(count - 1, 0));
@@ -83,7 +83,7 @@ void CardContainer::Setup(const std::vector<Entity>& cards) {
     slots.pop_back();
   }
   for (size_t i = 0; i < cards.size(); ++i) {
-    slots[i]->Setup(describe(*GameModel::Instance(), cards[i]));
+    slots[i]->Setup(DescribeInHand(*GameModel::Instance(), cards[i]));
     const float depth = static_cast<float>(cards.size() - 1 - i);
     slots[i]->GetRectangle().SetAnchoredPosition({depth * StackOffset / 2, depth * StackOffset});
   }

@@ -8,6 +8,7 @@
 namespace game {
 
 class CardTooltipTrigger;
+class GameModel;
 
 /// Where a stack stands in the hand: from the middle of its lower edge.
 struct CardPose {
@@ -19,6 +20,9 @@ struct CardPose {
 /// The poses of so many cards in a row of that width, like cards in a hand. They overlap where there is no room, but
 /// each sign stays visible: cards of a large hand are smaller.
 std::vector<CardPose> FanOut(int count, float width);
+
+/// With the personalities that its owner's forum tiles add.
+CardData DescribeInHand(const GameModel& model, Entity card);
 
 /// A stack of like cards. Played ones that are shown beside the hand lie below the others.
 class CardContainer : public engine::Control, public engine::SubmitHandler {

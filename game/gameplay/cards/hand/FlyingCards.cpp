@@ -5,8 +5,12 @@
 #include "engine/motion/Motion.h"
 #include "engine/motion/Places.h"
 #include "game/catalogue/SpritesManager.h"
-#include "game/gameplay/cards/card/CardView.h"
+#include "game/gameplay/cards/hand/CardContainer.h"
+#include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/PlayerColors.h"
+#include "game/gameplay/controller/ViewControllersManager.h"
+#include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
+#include "game/gameplay/controller/panels/IPlayersPanelController.h"
 #include "game/rules/model/GameModel.h"
 #include "game/rules/model/State.h"
 #include "game/services/media/FxSingleton_core.h"
@@ -17,6 +21,7 @@ namespace game {
 namespace {
 
 constexpr float OwnerHeight = 50;
+constexpr float SignSize = 60;
 
 constexpr double ArrivalTime = 0.55;
 constexpr double LeavingTime = 0.4;
@@ -42,13 +47,36 @@ void addOwner(engine::Node& card, const GameModel& model, Entity entity) {
   look::Stretch(name.GetNode(), engine::Horizontal);
 }
 
+/// Only what the player at this device may see stands on his panel.
+engine::Node* signPlaceOf(const engine::Node& node, Entity card) {
+  const auto* windows = node.FindAbove<ViewControllersManager>();
+  const auto* model = GameModel::Instance();
+  if (!windows || !model->HasComponent<PlayerID>(card)) return nullptr;
+  const int32_t owner = model->GetComponentData<PlayerID>(card).Value;
+  const auto* helper = GameplayHelper::Instance();
+  return helper && owner == helper->GetLastLocalAndHuman()
+             ? windows->CurrentPlayerPanelController().GetLastActionImage()
+             : windows->PlayersPanelController().GetLastActionImage(owner);
+}
+
 }  // namespace
 
-engine::Ticket FlyingCards::Play(Entity card, bool isOpponents) {
+engine::Ticket FlyingCards::Play(Entity card, PersonalityType playedAs, bool isOpponents) {
   FxSingleton_core::Instance().PlayFx(isOpponents ? "SOUND_PLAY_CARD_OPPONENT" : "SOUND_PLAY_CARD");
   const glm::vec2 half = GetRectangle().LocalRect().Size / 2.f;
   const glm::vec2 from = isOpponents ? glm::vec2(-half.x, half.y / 2) : glm::vec2(0, -half.y / 2);
-  return fly(card, {from, {0, 0}, {0, half.y + CardSize.y}, isOpponents ? PlayedStay : 0, isOpponents});
+  const Way way{from, {0, 0}, {0, half.y + CardSize.y}, isOpponents ? PlayedStay : 0};
+  CardView& view = addCard(card, isOpponents);
+  if (playedAs != PersonalityType::NoType) view.ShowPlayedAs(playedAs);
+  if (engine::Node* place = signPlaceOf(GetNode(), card)) {
+    std::vector<PersonalityType> signs;
+    for (const auto& [personality, origin] : view.Shown().Personalities) {
+      const bool isChosen = playedAs == PersonalityType::NoType && origin == CardData::PersonalityOrigin::Base;
+      if (isChosen || personality == playedAs) signs.push_back(personality);
+    }
+    StartRoutine(sendSigns(std::move(signs), *place, ArrivalTime + way.Stay));
+  }
+  return fly(view, way);
 }
 
 engine::Ticket FlyingCards::Buy(const std::vector<Entity>& cards) {
@@ -57,20 +85,25 @@ engine::Ticket FlyingCards::Buy(const std::vector<Entity>& cards) {
   engine::Ticket last;
   for (size_t i = 0; i < cards.size(); ++i) {
     const float x = (static_cast<float>(i) - static_cast<float>(cards.size() - 1) / 2) * BoughtStep;
-    last = fly(cards[i], {{half.x / 2, half.y + CardSize.y}, {x, 0}, {-half.x - CardSize.x, 0}, BoughtStay, true});
+    last = fly(addCard(cards[i], true),
+               {{half.x / 2, half.y + CardSize.y}, {x, 0}, {-half.x - CardSize.x, 0}, BoughtStay});
   }
   return last;
 }
 
-engine::Ticket FlyingCards::fly(Entity card, const Way& way) {
+CardView& FlyingCards::addCard(Entity card, bool tellsOwner) {
+  const auto& model = *GameModel::Instance();
   auto& view = AddCard(GetNode());
-  view.Setup(card);
+  view.Setup(DescribeInHand(model, card));
   view.EnableDiscardedOverlay(false);
-  const auto* model = GameModel::Instance();
-  if (way.TellsOwner && model->HasComponent<PlayerID>(card)) addOwner(view.GetNode(), *model, card);
-  view.GetRectangle().SetAnchoredPosition(way.From);
+  if (tellsOwner && model.HasComponent<PlayerID>(card)) addOwner(view.GetNode(), model, card);
+  return view;
+}
+
+engine::Ticket FlyingCards::fly(CardView& card, const Way& way) {
+  card.GetRectangle().SetAnchoredPosition(way.From);
   auto end = engine::Ticket::Open();
-  StartRoutine(run(view.GetNode(), way, end));
+  StartRoutine(run(card.GetNode(), way, end));
   return end;
 }
 
@@ -83,6 +116,21 @@ engine::Routine FlyingCards::run(engine::Ref<engine::Node> card, Way way, engine
   co_await leaving;
   card->DestroyNow();
   end.Settle(true);
+}
+
+engine::Routine FlyingCards::sendSigns(std::vector<PersonalityType> personalities, engine::Ref<engine::Node> place,
+                                       double delay) {
+  auto arrival = engine::Seconds(delay);
+  co_await arrival;
+  if (!place) co_return;
+  for (const PersonalityType personality : personalities) {
+    auto& sign = look::AddPicture(GetNode(), "Sign", "White");
+    sign.SetPicture(SpritesManager::GetPersonalitySprite(personality));
+    sign.GetRectangle().SetSizeDelta(glm::vec2(SignSize));
+    engine::Node& node = sign.GetNode();
+    engine::Move(engine::WorldPosition(node), place->GetTransform().Position(), {.Duration = LeavingTime})
+        .SetCompletion([&node] { node.Destroy(); });
+  }
 }
 
 FlyingCards& AddFlyingCards(engine::Node& screen) {

@@ -80,7 +80,7 @@ void PlayersCardsPanel::SetupCardsForPlayer(int32_t playerId, bool animating, bo
                                             bool /*animateDiscardedCards*/) {
   const auto* model = GameModel::Instance();
   if (!model) return;
-  RemoveCurrentSelected();
+  if (!isChoosingOption()) RemoveCurrentSelected();
   const auto& cards = model->GetSystem<PlayerCardsSystem>();
   const auto inHand = stacksOf(cards.GetPlayersCardsInHand(playerId));
   auto discarded = showsDiscardedCards ? cards.GetDiscardedPlayersCards(playerId) : std::vector<Entity>();
@@ -238,7 +238,7 @@ void PlayersCardsPanel::SetStateAfterCardPlayed(bool disableSound) {
     const bool isRepeated = !played.empty() && played.front() == PersonalityType::Magister;
     Options->Setup(model->GetComponentData<PersonalitySource>(expected).Personality, isRepeated);
   } else {
-    if (!disableSound && selected) Flights->Play(selected, false);
+    if (!disableSound && selected) Flights->Play(selected, PersonalityType::NoType, false);
     RemoveCurrentSelected();
     HidePanel();
     RequestNewState();
@@ -246,6 +246,14 @@ void PlayersCardsPanel::SetStateAfterCardPlayed(bool disableSound) {
   }
   Details->Hide();
   Options->Show();
+}
+
+/// The menu stays until the rules have their answer, whatever happens to the hand meanwhile.
+bool PlayersCardsPanel::isChoosingOption() const {
+  const auto* model = GameModel::Instance();
+  const auto expected = model->GetCurrentExpectedComponentType(model->GetCurrentPlayerId());
+  return Options->IsVisible() && (expected == engine::ComponentTypes::Of<SelectActionE>() ||
+                                  expected == engine::ComponentTypes::Of<SelectPersonalityE>());
 }
 
 void PlayersCardsPanel::onOptionChoosen(int32_t option) {

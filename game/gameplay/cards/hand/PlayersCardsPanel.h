@@ -52,7 +52,9 @@ public:
   void AnimateDiscardedCardsToCenter() override;
   engine::Ticket TransformAnimation() const override { return transformAnimation; }
 
-  engine::Ticket PlayAICard(Entity card) override { return Flights->Play(card, true); }
+  engine::Ticket PlayAICard(Entity card, PersonalityType playedAs) override {
+    return Flights->Play(card, playedAs, true);
+  }
   engine::Ticket BuyAICard(const std::vector<Entity>& cards) override { return Flights->Buy(cards); }
 
   void FousOnPartnerCard(Entity card, const std::string& hint) override;
@@ -73,6 +75,7 @@ private:
 
   void onClicked(CardContainer& container);
   void play(Entity card);
+  bool isChoosingOption() const;
   void onOptionChoosen(int32_t option);
   void choosePersonality(int32_t option);
   void turnTo(int step);

@@ -156,13 +156,16 @@ void BankCardSlot::SetCardWidth(float width, float room) {
     engine::LocalScale(*Costs).Set(glm::vec3(costScale));
     engine::Rectangle::Of(*Costs).SetSizeDelta({costWidth / costScale - costWidth, CostHeight});
   }
-  const float height = scale * CardSize.y + 2 * Margin + (Costs ? CostHeight : 0);
-  look::SetSize(GetNode(), width + 2 * Margin, height);
+  look::SetSize(GetNode(), width + 2 * Margin, SlotHeightFor(width, static_cast<bool>(Costs)));
 }
 
-float CardWidthFor(float slotHeight, bool showsCosts) {
-  const float height = slotHeight - 2 * Margin - (showsCosts ? CostHeight : 0);
-  return std::clamp(height * CardSize.x / CardSize.y, SmallestCardWidth, LargestCardWidth);
+float SlotHeightFor(float cardWidth, bool showsCosts) {
+  return cardWidth * CardSize.y / CardSize.x + 2 * Margin + (showsCosts ? CostHeight : 0);
+}
+
+float CardWidthFor(float slotHeight, bool showsCosts, float largest) {
+  const float height = slotHeight - SlotHeightFor(0, showsCosts);
+  return std::clamp(height * CardSize.x / CardSize.y, SmallestCardWidth, largest);
 }
 
 BankCardSlot& AddBankCardSlot(engine::Node& row, bool showsCosts) {

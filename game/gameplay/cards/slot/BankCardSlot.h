@@ -66,8 +66,9 @@ private:
 };
 
 constexpr float LargestCardWidth = 152;
+float SlotHeightFor(float cardWidth, bool showsCosts);
 /// How wide a card may be so that its place fits into that height.
-float CardWidthFor(float slotHeight, bool showsCosts);
+float CardWidthFor(float slotHeight, bool showsCosts, float largest = LargestCardWidth);
 
 BankCardSlot& AddBankCardSlot(engine::Node& row, bool showsCosts);
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <glm/vec3.hpp>
 
 #include "game/rules/model/Entity.h"
 
@@ -20,9 +21,11 @@ public:
   virtual void AnimateMoveFood(Entity /*from*/, Entity /*to*/, std::function<void()> finished) {
     if (finished) finished();
   }
-  /// Coins rise from a province or a trading post, or from the map's own sign where there is none.
-  virtual void AnimateCoins(Entity /*payer*/, int32_t /*coins*/, std::function<void()> finished) {
+  /// Coins rise from a province or a trading post, or from the map's own sign where there is none. It takes so many
+  /// seconds. The answer is the place that they reach.
+  virtual glm::vec3 AnimateCoins(Entity /*payer*/, int32_t /*coins*/, double /*time*/, std::function<void()> finished) {
     if (finished) finished();
+    return {};
   }
 };
 

@@ -65,6 +65,8 @@ public:
                            std::function<void()> afterAnimation) {
     if (afterAnimation) afterAnimation();
   }
+  /// Where the sign of the card stands that the player played last.
+  virtual engine::Node* GetLastActionImage() const { return nullptr; }
   /// The sign of the card that doubles a Prefect's good; null where another player is shown.
   virtual engine::Node* GetPreafectusIcon(int32_t /*playerId*/) const { return nullptr; }
 };

@@ -68,7 +68,8 @@ public:
   virtual engine::Ticket TransformAnimation() const { return {}; }
 
   // What opponents play and buy, for all to see.
-  virtual engine::Ticket PlayAICard(Entity /*card*/) { return {}; }
+  /// As one of its personalities, or NoType where that isn't chosen.
+  virtual engine::Ticket PlayAICard(Entity /*card*/, PersonalityType /*playedAs*/) { return {}; }
   virtual engine::Ticket BuyAICard(const std::vector<Entity>& /*cards*/) { return {}; }
 
   // The partner's card, and the one that he suggests.

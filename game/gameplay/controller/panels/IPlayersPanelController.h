@@ -29,6 +29,13 @@ public:
                            float /*startScale*/, std::function<void()> afterAnimation) {
     if (afterAnimation) afterAnimation();
   }
+  /// The same for a coin.
+  virtual void AddCoinAnim(int32_t /*playerId*/, const glm::vec3& /*worldPosition*/, double /*time*/,
+                           float /*startScale*/, std::function<void()> afterAnimation) {
+    if (afterAnimation) afterAnimation();
+  }
+  /// Where the sign of the card stands that he played last.
+  virtual engine::Node* GetLastActionImage(int32_t /*playerId*/) const { return nullptr; }
   /// The sign of the card that doubles a Prefect's good.
   virtual engine::Node* GetPreafectusIcon(int32_t /*playerId*/) const { return nullptr; }
 };

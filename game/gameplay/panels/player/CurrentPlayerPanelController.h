@@ -57,6 +57,7 @@ public:
     FlyingGoods->Add(good, worldPosition, *Storehouse->Slots, time, startScale, std::move(afterAnimation));
   }
   void SetRomanCastleSelected(bool selected) override { isCastleSelected = selected; }
+  engine::Node* GetLastActionImage() const override { return &LastAction.front()->GetNode(); }
   engine::Node* GetPreafectusIcon(int32_t player) const override;
 
 protected:

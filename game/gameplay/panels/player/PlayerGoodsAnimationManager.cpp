@@ -19,6 +19,18 @@ constexpr float GoodSize = 40;
 
 void PlayerGoodsAnimationManager::Add(GoodType good, const glm::vec3& startWorldPosition, const engine::Node& target,
                                       double time, float startScale, std::function<void()> afterAnimation) {
+  FxSingleton_core::Instance().PlayFx(SoundType::GainGoods);
+  fly(SpritesManager::GetGoodIcon(good), startWorldPosition, target, time, startScale, std::move(afterAnimation));
+}
+
+void PlayerGoodsAnimationManager::AddCoin(const glm::vec3& startWorldPosition, const engine::Node& target, double time,
+                                          float startScale, std::function<void()> afterAnimation) {
+  fly(SpritesManager::GetCoinsIcon(), startWorldPosition, target, time, startScale, std::move(afterAnimation));
+}
+
+void PlayerGoodsAnimationManager::fly(const engine::Picture* flying, const glm::vec3& startWorldPosition,
+                                      const engine::Node& target, double time, float startScale,
+                                      std::function<void()> afterAnimation) {
   const auto* camera = GetScene().Find<engine::Camera>();
   const auto* canvas = GetNode().FindAbove<engine::Canvas>();
   const auto start = camera && canvas
@@ -29,18 +41,17 @@ void PlayerGoodsAnimationManager::Add(GoodType good, const glm::vec3& startWorld
     return;
   }
   auto& picture = look::AddPicture(GetNode(), "FlyingGood", "White");
-  picture.SetPicture(SpritesManager::GetGoodIcon(good));
+  picture.SetPicture(flying);
   picture.SetTakesHits(false);
   picture.GetRectangle().SetSizeDelta(glm::vec2(GoodSize));
   engine::Node& node = picture.GetNode();
   node.GetTransform().SetPosition(GetTransform().PointToWorld({*start, 0}));
-  ++flying;
-  FxSingleton_core::Instance().PlayFx(SoundType::GainGoods);
+  ++flyingCount;
   engine::MoveFrom(engine::LocalScale(node), glm::vec3(startScale), glm::vec3(1), {.Duration = time});
   engine::Move(engine::WorldPosition(node), target.GetTransform().Position(),
                {.Duration = time, .Curve = engine::Ease::InOutQuadratic})
       .SetCompletion([this, &node, afterAnimation = std::move(afterAnimation)] {
-        --flying;
+        --flyingCount;
         node.Destroy();
         if (afterAnimation) afterAnimation();
       });

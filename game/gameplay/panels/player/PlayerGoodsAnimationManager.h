@@ -5,6 +5,10 @@
 #include "engine/interface/Element.h"
 #include "game/rules/model/Enumerations.h"
 
+namespace engine {
+struct Picture;
+}
+
 namespace game {
 
 /// Goods fly from the board into the panels of players.
@@ -13,10 +17,16 @@ public:
   /// Seconds, and how much larger the good begins.
   void Add(GoodType good, const glm::vec3& startWorldPosition, const engine::Node& target, double time,
            float startScale, std::function<void()> afterAnimation);
-  bool IsAnimating() const { return flying > 0; }
+  /// The same for a coin.
+  void AddCoin(const glm::vec3& startWorldPosition, const engine::Node& target, double time, float startScale,
+               std::function<void()> afterAnimation);
+  bool IsAnimating() const { return flyingCount > 0; }
 
 private:
-  int32_t flying = 0;
+  void fly(const engine::Picture* picture, const glm::vec3& startWorldPosition, const engine::Node& target, double time,
+           float startScale, std::function<void()> afterAnimation);
+
+  int32_t flyingCount = 0;
 };
 
 }  // namespace game

@@ -59,9 +59,21 @@ void PlayersPanelController::AddGoodAnim(int32_t playerId, GoodType good, const 
   FlyingGoods->Add(good, worldPosition, *element->Goods, time, startScale, std::move(afterAnimation));
 }
 
+void PlayersPanelController::AddCoinAnim(int32_t playerId, const glm::vec3& worldPosition, double time,
+                                         float startScale, std::function<void()> afterAnimation) {
+  const auto* element = GetPlayersPanelElement(playerId);
+  if (!element || !element->IsEnabled()) return afterAnimation();
+  FlyingGoods->AddCoin(worldPosition, element->Coins->GetNode(), time, startScale, std::move(afterAnimation));
+}
+
 PlayersPanelElement* PlayersPanelController::GetPlayersPanelElement(int32_t playerId) const {
   const auto found = std::ranges::find_if(elements, [&](const auto& element) { return element->PlayerId == playerId; });
   return found == elements.end() ? nullptr : found->Get();
+}
+
+engine::Node* PlayersPanelController::GetLastActionImage(int32_t playerId) const {
+  const auto* element = GetPlayersPanelElement(playerId);
+  return element && element->IsEnabled() ? &element->LastAction.front()->GetNode() : nullptr;
 }
 
 engine::Node* PlayersPanelController::GetPreafectusIcon(int32_t playerId) const {

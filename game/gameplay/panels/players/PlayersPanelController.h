@@ -21,6 +21,9 @@ public:
   void SetDefault() override;
   void AddGoodAnim(int32_t playerId, GoodType good, const glm::vec3& worldPosition, double time, float startScale,
                    std::function<void()> afterAnimation) override;
+  void AddCoinAnim(int32_t playerId, const glm::vec3& worldPosition, double time, float startScale,
+                   std::function<void()> afterAnimation) override;
+  engine::Node* GetLastActionImage(int32_t playerId) const override;
   engine::Node* GetPreafectusIcon(int32_t playerId) const override;
 
   PlayersPanelElement* GetPlayersPanelElement(int32_t playerId) const;

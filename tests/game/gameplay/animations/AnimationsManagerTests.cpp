@@ -17,7 +17,7 @@ using namespace game;
 
 /// The cards that were shown. Nobody ends it.
 struct Cards : engine::Component, IPlayersCardsPanel {
-  engine::Ticket PlayAICard(Entity card) override {
+  engine::Ticket PlayAICard(Entity card, PersonalityType) override {
     Played.push_back(card);
     return engine::Ticket::Open();
   }

@@ -1,4 +1,5 @@
 #include "engine/storage/Log.h"
+#include "game/ai/driver/AIMoveCalculation.h"
 #include "game/gameplay/animations/AddAnimations.h"
 #include "game/gameplay/board/AddBoard.h"
 #include "game/gameplay/board/BoardTemplate.h"
@@ -22,7 +23,25 @@ using namespace game;
 constexpr int MapsCount = static_cast<int>(MapName::IoniumSmall);
 constexpr double FrameTime = 0.2;
 
-/// One player and up to five AI players play whole games by chance, and everything that they do is shown.
+/// Searches while the clock of the game stands still.
+class PromptAI : public engine::Component, public IAIHelper_core {
+public:
+  bool AiThreadRunning() const override { return player != -1; }
+  void RequestMoveInfoForPlayer(int32_t playerId) override { player = playerId; }
+
+protected:
+  void OnUpdate() override {
+    if (player == -1) return;
+    const std::atomic<bool> cancelled = false;
+    const auto answer = ai::AIMoveCalculation(*GameModel::Instance(), player).Run(cancelled);
+    OnAIPlayerTurnCalculationReady(std::exchange(player, -1), answer.Move);
+  }
+
+private:
+  int32_t player = -1;
+};
+
+/// Whole games in which everything that AI players do is shown.
 class OpponentsMoves : public testing::TestWithParam<int> {
 protected:
   OpponentsMoves() {
@@ -34,15 +53,11 @@ protected:
     AddInlineFigures(game.scene.GetTemplates());
   }
 
-  void open() {
-    NewGameData data = ModulesOf(GetParam(), static_cast<MapName>(1 + GetParam() % MapsCount));
-    auto model = GameOnBoard(data);
-    // Chance builds slowly.
-    for (const Entity player : model->World().Entities(engine::With<UnbuiltHouses, Coins>())) {
-      model->World().Set(player, UnbuiltHouses{3});
-      model->World().Set(player, Coins{60});
-    }
-    game.Open<ChanceAI>(std::move(model), [](engine::Node& node) {
+  static NewGameData settings() { return ModulesOf(GetParam(), static_cast<MapName>(1 + GetParam() % MapsCount)); }
+
+  template <typename AI>
+  void open(std::unique_ptr<GameModel> model) {
+    game.Open<AI>(std::move(model), [](engine::Node& node) {
       AddChanceStates(node.Find<GameplayController>()->States);
       engine::Node& screen = AddGameScreen(node);
       AddBoard(node, screen);
@@ -53,26 +68,52 @@ protected:
     });
   }
 
+  template <typename End>
+  void playTo(const std::function<void(int)>& perFrame) {
+    const auto isOver = [&] { return game.model->HasComponent<End>(game.model->GetExpected(-1)); };
+    for (int frame = 0; !isOver(); ++frame) {
+      ASSERT_LT(frame, 100'000) << "the game stands still at " << game.model->GetExpectedDebugString();
+      perFrame(frame);
+      game.scene.RunFrame(FrameTime);
+    }
+    EXPECT_EQ(log.Errors(), std::vector<std::string>());
+  }
+
   RunningGame game;
   engine::LogCapture log;
   RandomPlayer chance{static_cast<uint32_t>(GetParam())};
 };
 
+/// One player and up to five AI players move by chance.
 TEST_P(OpponentsMoves, AreShownUpToTheEndOfTheGame) {
-  open();
-  const auto isOver = [&] { return game.model->HasComponent<EndGameFlagE>(game.model->GetExpected(-1)); };
-  for (int frame = 0; !isOver(); ++frame) {
-    ASSERT_LT(frame, 100'000) << "the game stands still at " << game.model->GetExpectedDebugString();
+  auto model = GameOnBoard(settings());
+  // Chance builds slowly.
+  for (const Entity player : model->World().Entities(engine::With<UnbuiltHouses, Coins>())) {
+    model->World().Set(player, UnbuiltHouses{3});
+    model->World().Set(player, Coins{60});
+  }
+  open<ChanceAI>(std::move(model));
+  playTo<EndGameFlagE>([&](int frame) {
     // Now and then the player wants to see the last round once more.
     if (frame % 1000 == 999) game.controller->PlayReplay();
     game.panel->OnConfirmTurnClicked();
-    game.scene.RunFrame(FrameTime);
-  }
-  EXPECT_EQ(log.Errors(), std::vector<std::string>());
+  });
+}
+
+/// All seats are those of real AI players.
+class AIPlayersMoves : public OpponentsMoves {};
+
+TEST_P(AIPlayersMoves, AreShownUpToTheEndOfTheGame) {
+  NewGameData data = settings();
+  for (auto& player : data.PlayersData) player.PlayerType = PlayerType::AIEasy;
+  open<PromptAI>(GameOnBoard(data));
+  // What follows is up to the device of a person.
+  playTo<TriggerEndGameE>([](int) {});
 }
 
 INSTANTIATE_TEST_SUITE_P(Games, OpponentsMoves, testing::Values(0, 7, 11));
-/// For a long run after changes of the animations.
+// For a long run after changes of the animations.
 INSTANTIATE_TEST_SUITE_P(DISABLED_AllBoards, OpponentsMoves, testing::Range(0, 110));
+INSTANTIATE_TEST_SUITE_P(DISABLED_AllBoards, AIPlayersMoves, testing::Range(0, 110));
 
 }  // namespace
