@@ -80,7 +80,7 @@ void AddBoard(engine::Node& parent, engine::Node& screen) {
   view.Tokens = look::AddLayer(node, "Provinces").Add<ProvinceTokenViewController>();
   view.Canvas->Provinces = view.Tokens;
   engine::Node& above = look::AddLayer(node, "Above");
-  above.Add<engine::Canvas>().SetSortOrder(BoardSortOrder + 1);
+  above.Add<engine::Canvas>().SetSortOrder(BoardTopOrder);
   above.Add<ColonistsController>().Canvas = view.Canvas;
   AddBuyColonistPopup(above).GetNode().Add<MatchRotationWithCamera>();
 }

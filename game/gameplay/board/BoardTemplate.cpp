@@ -75,7 +75,7 @@ void BuildBoard(engine::Node& root, const BoardFile& file) {
       tag.AllowPassOverIfColonistPresent = line.AllowPassOverIfColonistPresent;
       tag.Distance = line.Distance;
       tag.Points = line.Points;
-      tag.Stand = occupied.StandOn(line);
+      tag.Stand = occupied.Stands.at(lines.size());
       lines.push_back(&tag);
     }
   }

@@ -5,6 +5,7 @@
 
 #include "engine/interface/Pointers.h"
 #include "game/gameplay/board/BoardTag.h"
+#include "game/gameplay/board/map/Outlines.h"
 #include "game/rules/board/CitiesSystem.h"
 #include "game/rules/maps/BoardFile.h"
 #include "game/rules/model/GameModel.h"
@@ -52,7 +53,7 @@ IProvinceView& BoardView::GetProvinceViewByEntity(Entity province) {
 }
 
 const ProvinceView* BoardView::viewAt(const glm::vec2& point) const {
-  const auto found = std::ranges::find_if(provinces, [&](const auto& view) { return view->Contains(point); });
+  const auto found = std::ranges::find_if(provinces, [&](const auto& view) { return Contains(view->Area, point); });
   return found == provinces.end() ? nullptr : found->Get();
 }
 

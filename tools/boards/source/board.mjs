@@ -14,16 +14,17 @@ const inks = [
   '#b5673f', '#8a7a52'
 ];
 
-/** How much room things take on the board. */
-const markObstacle = ({name, at}) => ({at, radius: 1, box: nameBox(name)});
-const headerObstacle = ({name, header}) => ({at: header, radius: 1, box: headerBox(name)});
+/** How much room things take on the board. Lines give cities a wide berth, so that they do not seem to end there. */
+const cityObstacle = ({name, at}) => ({at, radius: 1, berth: 2, box: nameBox(name)});
+const plainObstacle = ({at}) => ({at, radius: 1, berth: 1, box: nameBox('')});
+const headerObstacle = ({name, header}) => ({at: header, radius: 1, berth: 1, box: headerBox(name)});
 
 /** Makes the contents of a board's file, with complaints about what a player would stumble over. */
 export function makeBoard(map, gazetteer) {
   const size = gazetteer.size ?? [62, 42];
   const projection = projectionOf(gazetteer.view);
   const places = readGazetteer(gazetteer, projection.toBoard);
-  const bent = stretch(places.marks, places.followers, landOf(projection, size), size, gazetteer.apart ?? 5.4);
+  const bent = stretch(places, places.followers, landOf(projection, size), size, gazetteer.apart ?? 5.4);
   const land = crop(bent, size);
   shareLand(places, land, size);
   layLines(places, land, size);
@@ -59,8 +60,9 @@ function shareLand({provinces, nobody}, land, size) {
 }
 
 /** Headers and lines make room for each other. */
-function layLines({provinces, marks, coins, lines}, land, size) {
-  const obstacles = [...marks, ...coins].map(markObstacle);
+function layLines({provinces, seaStarts, posts, coins, lines}, land, size) {
+  const cities = provinces.flatMap((province) => province.cities);
+  const obstacles = [...cities.map(cityObstacle), ...[...seaStarts, ...posts, ...coins].map(plainObstacle)];
   placeHeaders(provinces, obstacles, layRoutes(lines, new Ground(land, size), obstacles), [], size);
   const all = [...obstacles, ...provinces.map(headerObstacle)];
   const curves = curvesOf(layRoutes(lines, new Ground(land, size), all), lines, all);

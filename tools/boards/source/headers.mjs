@@ -3,8 +3,8 @@ import {add, distance, minus, within} from './plane.mjs';
 const radius = 1;
 const parts = [[0, 0], [-1.2, 0], [1.2, 0], [0, 1], [0, -1.4]];  // that should lie in the province
 
-/** The name below a mark, seen from its middle. */
-export const nameBox = (name) => [-0.21 * name.length - 0.2, -1.6, 0.21 * name.length + 0.2, -0.9];
+/** The name and the price below a mark, seen from its middle. */
+export const nameBox = (name) => [-0.21 * name.length - 0.2, -2.7, 0.21 * name.length + 0.2, -0.9];
 
 /** How much room a province's token with its name takes, from its middle. */
 export const headerBox = (name) => [-plate(name), -1.75, plate(name), 1];

@@ -3,11 +3,15 @@ import {covers, headerBox, nameBox} from './headers.mjs';
 import {distance} from './plane.mjs';
 
 const clear = 1.95;  // what a colonist on a line keeps from cities and from colonists on other lines
+// Nearer to a city, a line seems to end there. The lines around a place at sea can be reached from it.
+const passing = 2.1;
+const passingAtSea = 1.3;
 
 /** Says what a player would stumble over, so that the gazetteer can be mended. */
 export function judge({provinces, seaStarts, posts}) {
   const complaints = [];
-  const marks = [...provinces.flatMap((province) => province.cities), ...seaStarts, ...posts];
+  const cities = provinces.flatMap((province) => province.cities);
+  const marks = [...cities, ...seaStarts, ...posts];
   const lines =
       provinces.flatMap((province) => province.lines)
           .map((line) => ({name: `${line.start}-${line.end}`, path: flatten(line.points), spot: standingPoint(line)}));
@@ -21,7 +25,7 @@ export function judge({provinces, seaStarts, posts}) {
       if (covers(headerBox(name), header, line.spot))
         complaints.push(`colonist on ${line.name} stands on the header of ${name}`);
     }
-    for (const {name, at} of marks) {
+    for (const {name, at} of cities) {
       if (covers(nameBox(name), at, line.spot))
         complaints.push(`colonist on ${line.name} stands on the name of ${name}`);
     }
@@ -32,7 +36,8 @@ export function judge({provinces, seaStarts, posts}) {
     for (const mark of marks) {
       if (line.name.split('-').includes(mark.name)) continue;
       const gap = Math.min(...line.path.map((point) => distance(point, mark.at)));
-      if (gap < 1.3) complaints.push(`${line.name} touches ${mark.name}`);
+      const least = seaStarts.includes(mark) ? passingAtSea : passing;
+      if (gap < least) complaints.push(`${line.name} seems to reach ${mark.name}: only ${gap.toFixed(2)} apart`);
     }
   });
   return complaints;

@@ -42,7 +42,7 @@ export function makeLandscape(gazetteer) {
 
   const companions = [...mesh.points, ...[...rivers, ...lakesHere, ...straitsHere].flatMap(({points}) => points)];
   const land = stretch(
-      places.marks, [...places.followers, ...companions], landOf(projection, size), size, gazetteer.apart ?? 5.4);
+      places, [...places.followers, ...companions], landOf(projection, size), size, gazetteer.apart ?? 5.4);
   const sheet = size.map((length) => length + 2 * margin);
   const drawn = ({width, points}) => ({width, points: simplify(points.map(({at}) => at), 0.03).map(round)});
   return {

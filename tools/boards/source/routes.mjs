@@ -46,12 +46,12 @@ export class Ground {
 /** How dear it is to cross a point because something stands there. */
 function obstructed(point, obstacles, ends) {
   let price = 0;
-  for (const {at, radius, box} of obstacles) {
+  for (const {at, radius, berth, box} of obstacles) {
     const own = ends.includes(at);
     const off = distance(point, at);
-    if (!own && off < radius + 1) price += off < radius ? 30 : 5 * (radius + 1 - off);
+    if (!own && off < radius + berth) price += off < radius ? 30 : 5 * (radius + berth - off);
     const [dx, dy] = minus(point, at);
-    if (dx > box[0] && dx < box[2] && dy > box[1] && dy < box[3]) price += own ? 5 : 9;
+    if (dx > box[0] && dx < box[2] && dy > box[1] && dy < box[3]) price += own ? 2 : 9;
   }
   return price;
 }
@@ -179,7 +179,7 @@ function shareAt(path, radius) {
  * earlier on one side, which moves its middle.
  */
 export function curvesOf(paths, lines, obstacles) {
-  const ends = [1.05, 1.3, 1.55];
+  const ends = [1.05, 1.3, 1.55, 1.9, 2.3];
   const gaps = ends.flatMap((a) => ends.map((b) => [a, b]));
   const choices = paths.map((path, i) => gaps.map((gap) => {
     const points = curveOf(path, gap);

@@ -8,36 +8,51 @@ const steps = 500;
 const reach = 3.2;  // how far a push is felt
 const step = 0.12;
 
+// What neighbours on one meridian keep between them: the name and the price of the upper one, and the houses of the
+// lower one. On the line that joins them stands a colonist, and more of them at a capital.
+const onMeridian = 5.4;
+const forColonist = 2;
+const forCapital = 1.2;
+
 /**
- * Moves places at least `apart` from each other and into the frame, and returns the land moved with them. Followers go
- * where the land goes.
+ * Moves the marks of a gazetteer into the frame and so far from each other that all that stands at them has room: at
+ * least `apart`. Returns the land moved with them. Followers go where the land goes.
  */
-export function stretch(places, followers, land, [width, height], apart) {
+export function stretch({marks, lines}, followers, land, [width, height], apart) {
+  const joined = new Set(lines.flatMap(({from, to}) => [`${from.name}-${to.name}`, `${to.name}-${from.name}`]));
+  const roomOf = (one, other) => [
+    Math.max(apart * 1.08, nameBox(one.name)[2] + nameBox(other.name)[2] + 0.3),
+    Math.max(
+        apart,
+        onMeridian + (joined.has(`${one.name}-${other.name}`) ? forColonist : 0) +
+            ([one.type, other.type].includes('Capital') ? forCapital : 0)),
+  ];
   for (let i = 0; i < steps; ++i) {
-    const pushes = places.map((place) => pushOn(place, places, frameOf(place, width, height), apart));
+    const pushes = marks.map((mark) => pushOn(mark, marks, frameOf(mark, width, height), roomOf));
     if (pushes.every(([x, y]) => Math.hypot(x, y) < 0.03)) break;
-    const centers = places.map((place) => place.at);
+    const centers = marks.map((mark) => mark.at);
     const move = (point) => add(point, times(flow(point, centers, pushes), step));
     land = land.map((ring) => ring.map(move));
-    for (const place of [...places, ...followers]) place.at = move(place.at);
+    for (const place of [...marks, ...followers]) place.at = move(place.at);
   }
   return land;
 }
 
 /** How far from the middle a place may lie, so that its name stays on the board. */
-const frameOf = ({name}, width, height) => [width / 2 - Math.max(3, 1.2 + nameBox(name)[2]), height / 2 - 2.4];
+const frameOf = ({name}, width, height) => [width / 2 - Math.max(3, 1.2 + nameBox(name)[2]), height / 2 - 2.8];
 
-function pushOn(place, places, frame, apart) {
+function pushOn(mark, marks, frame, roomOf) {
   let push = [0, 1].map((axis) => {
-    const over = Math.abs(place.at[axis]) - frame[axis];
-    return over > 0 ? -Math.sign(place.at[axis]) * over * 2 : 0;
+    const over = Math.abs(mark.at[axis]) - frame[axis];
+    return over > 0 ? -Math.sign(mark.at[axis]) * over * 2 : 0;
   });
-  for (const other of places) {
-    if (other === place) continue;
-    const away = minus(place.at, other.at);
-    // Names stand below the marks: neighbours on one height need more room than those on one meridian.
-    const gap = Math.hypot(away[0] / 1.08, away[1]);
-    if (gap < apart) push = add(push, times(away, (apart - gap) / (distance(place.at, other.at) || 1)));
+  for (const other of marks) {
+    if (other === mark) continue;
+    const away = minus(mark.at, other.at);
+    const [wide, high] = roomOf(mark, other);
+    // Their corners are round, so that neighbours slip past each other.
+    const part = Math.hypot(...away.map((way, axis) => (way / [wide, high][axis]) ** 2)) ** 0.5;
+    if (part < 1) push = add(push, times(away, Math.min(1 / part - 1, 1)));
   }
   return push;
 }

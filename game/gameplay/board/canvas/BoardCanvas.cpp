@@ -4,6 +4,7 @@
 
 #include "engine/interface/Button.h"
 #include "game/foundation/GlobalPrefsExtensions.h"
+#include "game/foundation/GlobalPrefs_core.h"
 #include "game/gameplay/board/BoardScale.h"
 #include "game/gameplay/board/BoardTag.h"
 #include "game/gameplay/board/camera/MatchRotationWithCamera.h"
@@ -18,8 +19,8 @@ namespace game {
 
 namespace {
 
-void placeAt(engine::Element& element, const glm::vec3& position) {
-  element.GetRectangle().SetAnchoredPosition(glm::vec2(position) * UnitsPerBoardUnit);
+void placeAt(engine::Rectangle& place, const glm::vec3& position) {
+  place.SetAnchoredPosition(glm::vec2(position) * UnitsPerBoardUnit);
 }
 
 engine::Button& makeClickable(engine::Node& node) {
@@ -52,12 +53,14 @@ void BoardCanvas::Setup(const BoardTag& board) {
   engine::Node& ways = look::AddLayer(GetNode(), "Lines");
   engine::Node& standing = look::AddLayer(GetNode(), "Standing");
   addLines(board, ways, standing);
-  addCities(board, standing);
+  engine::Node& titles = look::AddLayer(GetNode(), "Titles");
+  titles.Add<engine::Canvas>().SetSortOrder(BoardTopOrder);
+  addCities(board, standing, titles);
   sortByDepth(standing);
-  addCityNames(board);
   auto& settings = GlobalPrefsExtensions::Instance();
   Listen(settings.HousesCostViewVisibility.OnChanged, [this](auto) { RequestRefresh(); });
   Listen(settings.PerspectiveColonistType.OnChanged, [this](auto) { RequestRefresh(); });
+  Listen(GlobalPrefs_core::Instance().ColorblindModeOn.OnChanged, [this](auto) { RequestRefresh(); });
   Refresh();
 }
 
@@ -77,25 +80,19 @@ void BoardCanvas::addLines(const BoardTag& board, engine::Node& lower, engine::N
   }
 }
 
-void BoardCanvas::addCityNames(const BoardTag& board) {
-  engine::Node& names = look::AddLayer(GetNode(), "Names");
-  for (const CityTag* tag : board.CitiesTags()) {
-    engine::Node& name = AddCityName(names, *tag);
-    engine::Rectangle::Of(name).SetAnchoredPosition(glm::vec2(tag->GetTransform().Position()) * UnitsPerBoardUnit);
-    raise(name);
-  }
-}
-
-void BoardCanvas::addCities(const BoardTag& board, engine::Node& layer) {
+void BoardCanvas::addCities(const BoardTag& board, engine::Node& layer, engine::Node& titles) {
   places.clear();
   const auto add = [&](PlaceView& place, const PlaceTag& tag) {
-    placeAt(place, tag.GetTransform().Position());
+    placeAt(place.GetRectangle(), tag.GetTransform().Position());
     Listen(makeClickable(place.GetNode()).Clicked, [this, &place] { onPlaceClicked(place); });
     raise(place.GetNode());
     places.emplace_back(place);
   };
   for (const CityTag* tag : board.CitiesTags()) {
-    add(AddCityView(layer, *tag), *tag);
+    auto& city = AddCityView(layer, titles, *tag);
+    add(city, *tag);
+    placeAt(engine::Rectangle::Of(*city.Title), tag->GetTransform().Position());
+    raise(*city.Title);
   }
   for (const SeaStartingPlaceTag* tag : board.SeaStartingPlacesTags()) {
     add(AddSeaStartingPlace(layer, tag->Entity, tag->GetNode().Name), *tag);

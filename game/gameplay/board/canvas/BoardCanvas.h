@@ -57,8 +57,7 @@ protected:
 
 private:
   void addLines(const BoardTag& board, engine::Node& lower, engine::Node& upper);
-  void addCityNames(const BoardTag& board);
-  void addCities(const BoardTag& board, engine::Node& layer);
+  void addCities(const BoardTag& board, engine::Node& layer, engine::Node& titles);
   PlaceView* findPlace(Entity place) const;
 
   void onPathClicked(Entity line, bool onColonist);

@@ -1,12 +1,17 @@
 #include "game/gameplay/board/colonists/ColonistBase.h"
 
+#include "engine/interface/Canvas.h"
 #include "engine/motion/Motion.h"
 #include "engine/motion/Places.h"
 #include "game/catalogue/SpritesManager.h"
 #include "game/foundation/GlobalPrefsExtensions.h"
+#include "game/gameplay/board/BoardScale.h"
 #include "game/gameplay/board/colonists/ColonistMeeple.h"
+#include "game/gameplay/board/places/PlayerSymbol.h"
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/PlayerColors.h"
+#include "game/rules/model/GameModel.h"
+#include "game/rules/timeline/PlayersSystem.h"
 #include "game/windows/look/Controls.h"
 
 namespace game {
@@ -16,6 +21,10 @@ namespace {
 constexpr float Size = 84;
 constexpr float GlowSize = 150;
 constexpr float BadgeSize = 34;
+constexpr float SymbolSize = 40;
+/// On his cloak, and on the sail.
+constexpr glm::vec2 SymbolOnMan(0, -16);
+constexpr glm::vec2 SymbolOnShip(0, 14);
 
 constexpr glm::vec4 AvailableColor = ColorExtender::FromBytes(255, 214, 92);
 constexpr glm::vec4 SelectedColor = ColorExtender::FromBytes(255, 255, 255);
@@ -41,6 +50,7 @@ void ColonistBase::Setup(const GameModel& model, int32_t player, ColonistType ty
   Badge->GetNode().SetActive(count > 1);
   Count->SetText(std::to_string(count));
   refreshMeeple(type, tint);
+  refreshSymbol(model.GetSystem<PlayersSystem>().GetPlayerColor(player), type);
 }
 
 void ColonistBase::refreshMeeple(ColonistType type, const glm::vec4& tint) {
@@ -53,6 +63,13 @@ void ColonistBase::refreshMeeple(ColonistType type, const glm::vec4& tint) {
   // The picture still takes the clicks.
   Color->SetAlpha(isWooden ? 0 : 1);
   Illustration->GetNode().SetActive(!isWooden);
+}
+
+void ColonistBase::refreshSymbol(PlayerColor player, ColonistType type) {
+  if (symbol) symbol->DestroyNow();
+  symbol = AddPlayerSymbol(GetNode(), player, look::Parchment, SymbolSize,
+                           type == ColonistType::SeaColonist ? SymbolOnShip : SymbolOnMan);
+  if (symbol && meeple) symbol->Add<engine::Canvas>().SetSortOrder(BoardTopOrder);
 }
 
 void ColonistBase::SetSelected(bool selected) {

@@ -32,8 +32,10 @@ public:
 private:
   void refreshGlow();
   void refreshMeeple(ColonistType type, const glm::vec4& tint);
+  void refreshSymbol(PlayerColor player, ColonistType type);
 
   engine::Ref<engine::Node> meeple;
+  engine::Ref<engine::Node> symbol;
   int32_t owner = -1;
   bool isSelected = false;
   bool isAvailable = false;

@@ -58,16 +58,22 @@ std::vector<glm::vec2> ColonistsController::pointsOf(const std::vector<Entity>& 
       continue;
     }
     auto curve = line->Curve();
-    const auto middle = static_cast<ptrdiff_t>(curve.size() / 2);
+    const auto stand = [&] {
+      const auto distance = [at = Canvas->PositionOf(way[i])](const glm::vec2& point) {
+        return glm::distance(point, at);
+      };
+      return std::ranges::min_element(curve, {}, distance);
+    };
     if (i == 0) {
       if (beginsAt(curve, way[1])) std::ranges::reverse(curve);
-      points.insert(points.end(), curve.begin() + middle, curve.end());
+      points.insert(points.end(), stand(), curve.end());
       continue;
     }
     const glm::vec2 from = points.back();
     if (glm::distance(curve.back(), from) < glm::distance(curve.front(), from)) std::ranges::reverse(curve);
     if (i + 1 == way.size()) {
-      points.insert(points.end(), curve.begin(), curve.begin() + middle + 1);
+      points.insert(points.end(), curve.begin(), stand());
+      points.push_back(Canvas->PositionOf(way[i]));
     } else if (!beginsAt(curve, way[i + 1])) {
       points.insert(points.end(), curve.begin(), curve.end());
     }

@@ -11,7 +11,6 @@
 namespace game {
 
 struct BoardFile;
-struct BoardLine;
 struct BoardProvince;
 
 /// What the board shows besides the signs of its provinces.
@@ -19,14 +18,13 @@ struct OccupiedBoard {
   glm::vec2 Size{};
   /// Cities with their names, prices and houses.
   std::vector<engine::Rect> Places;
-  /// Colonists stand there.
-  std::vector<engine::Rect> Stands;
+  /// Where the colonists of each line stand, in the order of the file: near its middle, and beside cities and other
+  /// colonists as far as there is room.
+  std::vector<glm::vec2> Stands;
   /// Along all lines.
   std::vector<glm::vec2> Ways;
 
   static OccupiedBoard Of(const BoardFile& file);
-  /// Where colonists stand on a line: near its middle, and beside the cities as far as there is room.
-  glm::vec2 StandOn(const BoardLine& line) const;
 };
 
 struct SignWish {

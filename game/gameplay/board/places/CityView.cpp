@@ -11,7 +11,6 @@
 #include "game/gameplay/board/places/HouseIcon.h"
 #include "game/gameplay/board/places/PlaceParts.h"
 #include "game/gameplay/controller/GameplayHelper.h"
-#include "game/gameplay/controller/PlayerColors.h"
 #include "game/rules/board/BuildHousesSystem.h"
 #include "game/rules/board/CitiesSystem.h"
 #include "game/rules/model/EnumsLogic.h"
@@ -25,10 +24,17 @@ namespace {
 
 constexpr float CitySize = 96;
 constexpr float NameSize = 32;
-constexpr float NameHeight = 36;
+// Below the middle of the city.
+constexpr float NameMiddle = 61;
+constexpr float NameEnd = 78;
+constexpr float CostMiddle = 95;
+constexpr float CostHeight = 36;
+constexpr float CostWidth = 300;
 /// Neighbours have no room for more letters of that size.
 constexpr float MostLetters = 10.5f;
 constexpr float SmallestName = 24;
+/// Of its height.
+constexpr float LetterWidth = 0.62f;
 constexpr float HouseSize = 44;
 
 float nameSize(std::string_view name) {
@@ -54,7 +60,9 @@ void CityView::show(const GameModel& model) {
   good.GoodType == GoodType::NONE ? Good->SetPicture("ic_colonist")
                                   : Good->SetPicture(SpritesManager::GetGoodIconSmall(good));
   showHouses(model);
-  Cost->GetNode().SetActive(isCostOfUse(model));
+  const bool hasCost = isCostOfUse(model);
+  Cost->GetNode().SetActive(hasCost);
+  look::SetSize(*TitleRoom, 0, NameEnd - CitySize * 0.5f + (hasCost ? CostHeight : 0));
   if (!hasOwnCost) Cost->Show(model.GetSystem<BuildHousesSystem>().GetCost({}, {Place}).front());
 }
 
@@ -73,9 +81,10 @@ bool CityView::isCostOfUse(const GameModel& model) const {
 void CityView::showHouses(const GameModel& model) {
   for (engine::Node* child : Houses->Children()) child->DestroyNow();
   const auto owners = model.GetSystem<CitiesSystem>().GetPlayersWithHouses(Place);
-  for (const int32_t owner : owners) AddHouseIcon(*Houses, TintOf(model, owner), HouseSize);
+  const auto& players = model.GetSystem<PlayersSystem>();
+  for (const int32_t owner : owners) AddHouseIcon(*Houses, model, players.GetPlayerColor(owner), HouseSize);
   const bool isPlanned = temporaryHouse != PlayerColor::Invalid;
-  if (isPlanned) AddHouseIcon(*Houses, TintOf(model, temporaryHouse), HouseSize);
+  if (isPlanned) AddHouseIcon(*Houses, model, temporaryHouse, HouseSize);
   Houses->SetActive(isPlanned || !owners.empty());
 }
 
@@ -114,9 +123,9 @@ void CityView::SetDefaultCost() {
   if (const auto* model = GameModel::Instance()) show(*model);
 }
 
-CityView& AddCityView(engine::Node& canvas, const CityTag& city) {
+CityView& AddCityView(engine::Node& layer, engine::Node& titles, const CityTag& city) {
   const std::string& name = city.GetNode().Name;
-  engine::Node& node = look::AddBox(canvas, name, glm::vec2(CitySize)).GetNode();
+  engine::Node& node = look::AddBox(layer, name, glm::vec2(CitySize)).GetNode();
   auto& view = node.Add<CityView>();
   FurnishPlace(view, city.Entity, CitySize);
   const bool isCapital = city.CityType == CityType::Capital;
@@ -129,20 +138,24 @@ CityView& AddCityView(engine::Node& canvas, const CityTag& city) {
   engine::Node& houses = look::AddRow(*view.Above, "Houses", 2);
   houses.Find<engine::HorizontalGroup>()->SetAlignment({0.5f, 0.5f});
   view.Houses = houses;
-  engine::Node& title = look::AddBox(*view.Below, "Name").GetNode();
-  look::SetSize(title, 0, NameHeight);
-  title.SetFirst();
-  auto& cost = AddCityCost(*view.Below);
-  cost.GetNode().SetIndex(1);
-  view.Cost = cost;
-  return view;
-}
+  // Whoever clicks on the name means the city, too.
+  const float lettersWidth = LetterWidth * nameSize(name) * static_cast<float>(name.size());
+  auto& named = look::AddBox(node, "Named", {lettersWidth, CostMiddle + CostHeight * 0.5f - CitySize * 0.5f});
+  named.SetAnchoredPosition({0, -(CitySize + named.SizeDelta().y) * 0.5f});
+  named.GetNode().SetFirst();
+  named.GetNode().Add<engine::Graphic>();
 
-engine::Node& AddCityName(engine::Node& names, const CityTag& city) {
-  const std::string& name = city.GetNode().Name;
-  engine::Node& node = look::AddBox(names, name).GetNode();
-  AddName(node, name, nameSize(name), {0, -(CitySize + NameHeight) * 0.5f});
-  return node;
+  view.TitleRoom = look::AddBox(*view.Below, "TitleRoom").GetNode();
+  view.TitleRoom->SetFirst();
+
+  engine::Node& title = look::AddBox(titles, name).GetNode();
+  view.Title = title;
+  view.Cost = AddCityCost(title);
+  auto& cost = engine::Rectangle::Of(view.Cost->GetNode());
+  cost.SetSizeDelta({CostWidth, CostHeight});
+  cost.SetAnchoredPosition({0, -CostMiddle});
+  AddName(title, name, nameSize(name), {0, -NameMiddle});
+  return view;
 }
 
 }  // namespace game

@@ -12,6 +12,10 @@ class CityView : public PlaceView {
 public:
   engine::Ref<engine::PictureView> Good;
   engine::Ref<engine::Node> Houses;
+  /// Its name and its price. They lie over all that stands on the board, so that they are always read.
+  engine::Ref<engine::Node> Title;
+  /// Keeps ships away from them.
+  engine::Ref<engine::Node> TitleRoom;
   engine::Ref<CityCost> Cost;
 
   void ShadeOff(bool shaded) override;
@@ -38,9 +42,7 @@ private:
   bool hasOwnCost = false;
 };
 
-/// Below the board's canvas, in the middle of its place.
-CityView& AddCityView(engine::Node& canvas, const CityTag& city);
-/// It lies over all that stands on the board, so that it is always read. Answers what is to be placed as the city is.
-engine::Node& AddCityName(engine::Node& names, const CityTag& city);
+/// The city and its title are to be placed alike.
+CityView& AddCityView(engine::Node& layer, engine::Node& titles, const CityTag& city);
 
 }  // namespace game

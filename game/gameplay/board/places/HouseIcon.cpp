@@ -1,12 +1,15 @@
 #include "game/gameplay/board/places/HouseIcon.h"
 
+#include "game/gameplay/board/places/PlayerSymbol.h"
+#include "game/gameplay/controller/PlayerColors.h"
 #include "game/windows/look/Controls.h"
 
 namespace game {
 
-engine::Node& AddHouseIcon(engine::Node& parent, const glm::vec4& tint, float size) {
+engine::Node& AddHouseIcon(engine::Node& parent, const GameModel& model, PlayerColor owner, float size) {
   engine::Node& house = look::AddBox(parent, "House", glm::vec2(size)).GetNode();
   look::SetSize(house, size, size);
+  const glm::vec4 tint = TintOf(model, owner);
   for (const auto& [picture, color] :
        {std::pair{"ic_action_build_bottom", glm::vec4(1)}, {"ic_action_build_top", tint}}) {
     auto& part = look::AddPicture(house, "Part", picture);
@@ -14,6 +17,7 @@ engine::Node& AddHouseIcon(engine::Node& parent, const glm::vec4& tint, float si
     part.SetColor(color);
     part.GetRectangle().Stretch();
   }
+  AddPlayerSymbol(house, owner, tint, size * 0.55f, {0, -size * 0.2f});
   return house;
 }
 

@@ -1,12 +1,13 @@
 #pragma once
 
-#include <glm/vec4.hpp>
-
 #include "engine/interface/Rectangle.h"
+#include "game/rules/model/Enumerations.h"
 
 namespace game {
 
-/// A house in the colour of its owner.
-engine::Node& AddHouseIcon(engine::Node& parent, const glm::vec4& tint, float size);
+class GameModel;
+
+/// A house with the roof of its owner.
+engine::Node& AddHouseIcon(engine::Node& parent, const GameModel& model, PlayerColor owner, float size);
 
 }  // namespace game

@@ -15,6 +15,8 @@ constexpr float GlowPart = 2.4f;
 constexpr float RingPart = 1.22f;
 constexpr float ColumnWidth = 700;
 constexpr float ColumnHeight = 400;
+/// What stands above a place begins on its rim.
+constexpr float RimOverlap = 8;
 constexpr float ShadedAlpha = 0.45f;
 
 constexpr glm::vec4 AvailableColor = ColorExtender::FromBytes(255, 214, 92);
@@ -147,7 +149,7 @@ void FurnishPlace(PlaceView& view, Entity place, float size) {
   view.Ring = ring;
   engine::Node& body = look::AddBox(node, "Body", glm::vec2(size)).GetNode();
   view.Body = body.Add<engine::ElementGroup>();
-  engine::Node& above = addStack(node, "Above", size * 0.5f);
+  engine::Node& above = addStack(node, "Above", size * 0.5f - RimOverlap);
   engine::Node& below = addStack(node, "Below", -size * 0.5f);
   view.Above = above;
   view.Below = below;

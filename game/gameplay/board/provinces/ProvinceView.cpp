@@ -34,19 +34,6 @@ GraphicFader& addLight(engine::Node& province, PaintedBoard& map, size_t index, 
 
 }  // namespace
 
-bool ProvinceView::Contains(const glm::vec2& point) const {
-  bool isInside = false;
-  for (const auto& outline : Area) {
-    for (size_t i = 0, j = outline.size() - 1; i < outline.size(); j = i++) {
-      const glm::vec2& from = outline[j];
-      const glm::vec2& to = outline[i];
-      if ((from.y > point.y) == (to.y > point.y)) continue;
-      if (point.x < from.x + (to.x - from.x) * (point.y - from.y) / (to.y - from.y)) isInside = !isInside;
-    }
-  }
-  return isInside;
-}
-
 void ProvinceView::SetVisible(bool visible, float alpha) {
   if (!visible || alpha == 0) return Light->HideInstant();
   Light->Show(LightAlpha * alpha);

@@ -19,8 +19,6 @@ public:
   engine::Ref<GraphicFader> Light;
   engine::Ref<GraphicFader> SelectGlow;
 
-  /// Whether a point of the board lies in it.
-  bool Contains(const glm::vec2& point) const;
   /// Whether a gamepad's cursor goes over it without a sign.
   bool IgnoresHover() const { return ignoresHover; }
 

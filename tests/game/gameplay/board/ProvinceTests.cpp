@@ -1,6 +1,7 @@
 #include "game/foundation/SaveDataHandler_core.h"
 #include "game/gameplay/board/arrows/ArrowsController.h"
 #include "game/gameplay/board/camera/OrthographicCameraController.h"
+#include "game/gameplay/board/map/Outlines.h"
 #include "game/gameplay/board/provinces/ProvinceBonusToken.h"
 #include "game/gameplay/board/provinces/ProvinceView.h"
 #include "tests/engine/interface/CanvasTest.h"
@@ -39,9 +40,9 @@ TEST_F(ProvinceTest, ATokenTellsOnceThatItIsTurnedAlsoWhenItIsTurnedBackBefore) 
 TEST_F(ProvinceTest, ItsHolesBelongToOthers) {
   ProvinceView view;
   view.Area = {{{0, 0}, {10, 0}, {10, 10}, {0, 10}}, {{4, 4}, {6, 4}, {6, 6}, {4, 6}}};
-  EXPECT_TRUE(view.Contains({2, 5}));
-  EXPECT_FALSE(view.Contains({5, 5}));
-  EXPECT_FALSE(view.Contains({12, 5}));
+  EXPECT_TRUE(Contains(view.Area, {2, 5}));
+  EXPECT_FALSE(Contains(view.Area, {5, 5}));
+  EXPECT_FALSE(Contains(view.Area, {12, 5}));
 }
 
 TEST_F(ProvinceTest, ArrowsLeadToPlacesThatAreNotSeenAndCountThoseInOneDirection) {
