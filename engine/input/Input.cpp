@@ -160,6 +160,7 @@ void Input::Vibrate(int gamepad, float slow, float fast, double seconds) {
 }
 
 void Input::ShowCursor(bool visible) {
+  showsCursor = visible;
   SDL_SetRelativeMouseMode(visible ? SDL_FALSE : SDL_TRUE);
 }
 

@@ -54,6 +54,7 @@ public:
 
   /// A hidden cursor stays where it is until it is shown again.
   void ShowCursor(bool visible);
+  bool IsCursorShown() const { return showsCursor; }
 
 private:
   void takeFinger(const SDL_Event& event);
@@ -81,6 +82,7 @@ private:
   /// The fingers on the screen, by the numbers that we gave them.
   std::vector<std::optional<SDL_FingerID>> fingers;
   bool findsGamepads = false;
+  bool showsCursor = true;
 };
 
 }  // namespace engine

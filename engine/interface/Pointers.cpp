@@ -74,8 +74,10 @@ Hit Pointers::hitAt(const glm::vec2& pixel) const {
 }
 
 void Pointers::runFrame() {
-  bool isNews = seenRevision != scene.Revision();
-  for (const InputEvent& event : scene.Service<Input>().Events()) {
+  const auto& input = scene.Service<Input>();
+  bool isNews = showsCursor != input.IsCursorShown() || seenRevision != scene.Revision();
+  showsCursor = input.IsCursorShown();
+  for (const InputEvent& event : input.Events()) {
     if (const auto* pointer = std::get_if<PointerEvent>(&event)) {
       take(*pointer);
       isNews = true;
@@ -124,7 +126,9 @@ void Pointers::move(Entry& entry) {
   pointer.Moved = pointer.Position - std::exchange(entry.KnownPosition, pointer.Position);
   pointer.Hit = hitAt(pointer.Position);
   if (isFinger && !pointer.IsDragging) SendUp(pointer.Hit.Target.Get(), &FingerHandler::OnFingerAimed, pointer);
-  if (isFinger || pointer.Id == Pointer::LeftButton) hover(pointer, pointer.Hit.Target.Get());
+  // A mouse whose cursor is hidden lies aside until it is moved, and what happens to be under it is not meant.
+  const bool isAside = !isFinger && !showsCursor && pointer.Moved == glm::vec2(0);
+  if (isFinger || pointer.Id == Pointer::LeftButton) hover(pointer, isAside ? nullptr : pointer.Hit.Target.Get());
   if (entry.IsHeld && pointer.Moved != glm::vec2(0)) drag(entry);
 }
 

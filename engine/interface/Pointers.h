@@ -52,6 +52,7 @@ private:
   Scene& scene;
   std::vector<std::unique_ptr<Entry>> entries;
   uint64_t seenRevision = 0;
+  bool showsCursor = true;
   Subscription frames;
 };
 

@@ -28,6 +28,7 @@ constexpr const char* Usage =
   tap 640,360       hold 640,360 1.5  swipe 640,360 200,360     pinch 640,360 100 300 (pixels between two fingers)
   key Return        text Julia
   pad a             (b x y start back dpup dpdown dpleft dpright leftshoulder rightshoulder leftstick rightstick)
+  pad x 0.7         held for so many seconds;       unplug     takes the gamepad away until it is used again
   stick leftx -1 0.5                  (also lefty rightx righty lefttrigger righttrigger; for so many seconds)
   wait 1.5          say what comes back when all before it is done
   quit
@@ -60,7 +61,8 @@ public:
     if (what == "pinch") return pinch(words);
     if (what == "key") return key(rest(words));
     if (what == "text") return text(rest(words));
-    if (what == "pad") return button(rest(words));
+    if (what == "pad") return button(words);
+    if (what == "unplug") return unplug();
     if (what == "stick") return stick(words);
     if (what == "wait") return wait(number(words));
     if (what == "say") {
@@ -221,7 +223,19 @@ private:
     return SDL_JoystickInstanceID(pad);
   }
 
-  void button(const std::string& name) {
+  void unplug() {
+    SDL_JoystickClose(pad);
+    pad = nullptr;
+    for (int device = 0; device < SDL_NumJoysticks(); ++device) {
+      if (SDL_JoystickIsVirtual(device)) SDL_JoystickDetachVirtual(device);
+    }
+  }
+
+  void button(std::istream& words) {
+    std::string name;
+    words >> name;
+    double seconds = 0;
+    words >> seconds;
     const auto which = SDL_GameControllerGetButtonFromString(name.c_str());
     if (which == SDL_CONTROLLER_BUTTON_INVALID) throw std::invalid_argument(fmt::format("No button {}.", name));
     for (const Uint32 type : {SDL_CONTROLLERBUTTONDOWN, SDL_CONTROLLERBUTTONUP}) {
@@ -229,6 +243,7 @@ private:
       event.cbutton.which = gamepad();
       event.cbutton.button = static_cast<Uint8>(which);
       send(event);
+      if (type == SDL_CONTROLLERBUTTONDOWN) wait(seconds);
     }
   }
 

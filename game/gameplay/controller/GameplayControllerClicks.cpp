@@ -177,7 +177,12 @@ void GameplayController::onControllerButtonDown(ActionType actionType, int /*con
     return gamepad.SelectWindow();
   }
   if (isAtMap && !gamepad.ActionOnMap()) return gamepad.SelectCards();
-  if (cards.IsCardDetailsPanelVisible()) return;
+  if (cards.IsCardDetailsPanelVisible()) {
+    cards.ReturnSelectedCardCardIfNeeded();
+    return;
+  }
+  const auto area = gamepad.CurrentArea();
+  if (area == SelectableArea::LeftPanel || area == SelectableArea::UpperPanel) return gamepad.focusOnArea(area, true);
   if (gamepad.CurrentArea() == SelectableArea::ChatPanel) return gamepad.ClickOnChatButton();
   if (PopUpWindow::IsAnyPopupInstanceVisible()) return;
 

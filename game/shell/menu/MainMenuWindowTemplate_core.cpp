@@ -7,6 +7,7 @@
 #include "engine/motion/Motion.h"
 #include "game/services/statistics/AnalyticsHelper_core.h"
 #include "game/windows/controls/buttons/CustomInteractabilityControls.h"
+#include "game/windows/controls/buttons/GamepadSign.h"
 #include "game/windows/controls/effects/Fading.h"
 #include "game/windows/controls/scrolling/ScrollRectEnsureVisible.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
@@ -32,6 +33,12 @@ void MainMenuWindowTemplate_core::OnCreated() {
   if (BackButton) Listen(BackButton->Clicked, &MainMenuWindowTemplate_core::OnBackButtonClicked);
   if (ConfirmButton) Listen(ConfirmButton->Clicked, &MainMenuWindowTemplate_core::OnConfirmButtonClicked);
   if (HelpButton) Listen(HelpButton->Clicked, &MainMenuWindowTemplate_core::OnHelpButtonClicked);
+  const auto sign = [](const auto& button, std::string_view padButton) {
+    if (button) AddGamepadSign(button->GetNode(), padButton, {1, 1});
+  };
+  sign(BackButton, "XboxOne_B");
+  sign(ConfirmButton, "XboxOne_X");
+  sign(HelpButton, "XboxOne_Windows");
 }
 
 void MainMenuWindowTemplate_core::OnEnabled() {
@@ -114,7 +121,7 @@ void MainMenuWindowTemplate_core::onControllerButtonDown(ActionType buttonType, 
   if (buttonType == ActionType::Next) Submit(ConfirmButton);
   if (buttonType == ActionType::Help) Submit(HelpButton);
   // With the keyboard, Escape leads back.
-  if (buttonType == ActionType::Back && hasGamepad) Submit(BackButton);
+  if (buttonType == ActionType::Back && hasGamepad) leave();
 }
 
 void MainMenuWindowTemplate_core::OnUpdate() {
@@ -134,6 +141,11 @@ void MainMenuWindowTemplate_core::pressEscape() {
     if (entry) entry->CloseList();
     return;
   }
+  leave();
+}
+
+/// The text that is being written first, then the window.
+void MainMenuWindowTemplate_core::leave() {
   auto& focus = GetScene().Service<engine::Focus>();
   if (focus.Selected() && focus.Selected()->Find<engine::TextField>()) {
     focus.Select(nullptr);

@@ -126,18 +126,27 @@ void PadlinkDozezInputManager::readSticks() {
     rightTrigger = valueOf(actions, ActionType::RightTrigger);
   }
   navigation = leftStick;
-  if (DPadIsDirectionalInput) {
+  if (isCrossDirectional()) {
     using enum ActionType;
     navigation += glm::vec2(valueOf(actions, NavigationRight) - valueOf(actions, NavigationLeft),
                             valueOf(actions, NavigationUp) - valueOf(actions, NavigationDown));
   }
 }
 
+/// In a pop-up or a list there is nowhere else for it to lead to.
+bool PadlinkDozezInputManager::isCrossDirectional() const {
+  return DPadIsDirectionalInput || !CanControllerButtonsBeProceededInWindows();
+}
+
 void PadlinkDozezInputManager::repeatDirection() {
-  // Each key counts at once. A stick passes several directions on its way.
+  // Each key counts at once, and so does each press of a gamepad's cross. A stick passes several directions on its way.
+  using enum ActionType;
+  const auto didAnyGoDown = [this](std::initializer_list<ActionType> keys) {
+    return std::ranges::any_of(keys, [this](ActionType key) { return actions.WentDown(NameOf(key)); });
+  };
   const bool isAnotherKey =
-      controllType == ControllType::KEYBOARD && (actions.WentDown(NameOf(ActionType::LeftStickHorizontal)) ||
-                                                 actions.WentDown(NameOf(ActionType::LeftStickVertical)));
+      (controllType == ControllType::KEYBOARD && didAnyGoDown({LeftStickHorizontal, LeftStickVertical})) ||
+      (isCrossDirectional() && didAnyGoDown({NavigationLeft, NavigationRight, NavigationUp, NavigationDown}));
   if (isAnotherKey || !points(navigation)) {
     isDirectionReady = true;
     sinceDirection = 0;

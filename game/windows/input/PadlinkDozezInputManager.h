@@ -66,7 +66,7 @@ public:
   engine::Event<void(NavigationDirection, int controllerId)> OnDirectionSelectedWithControllerId;
   /// In every frame while the right stick points there.
   engine::Event<void(NavigationDirection)> OnRightStickDirectionSelected;
-  /// Whether the four navigation actions give directions too.
+  /// Whether the four navigation actions give directions everywhere, and not only in pop-ups and lists.
   bool DPadIsDirectionalInput = false;
   const glm::vec2& LeftStick() const { return leftStick; }
   const glm::vec2& RightStick() const { return rightStick; }
@@ -135,6 +135,7 @@ private:
   void runFrame();
   void runInputSteps();
   void readSticks();
+  bool isCrossDirectional() const;
   void repeatDirection();
   void raiseDirection(NavigationDirection direction);
   void raiseButtons();

@@ -119,3 +119,13 @@ TEST_F(PointerTest, AFingerLeavesWhenItIsLifted) {
   EXPECT_EQ(take(), "outer.up outer.click2x1 outer.exit ");
   EXPECT_FALSE(scene.Service<Pointers>().IsOverLayer(Canvas::InterfaceLayer));
 }
+
+TEST_F(PointerTest, AMouseWithAHiddenCursorIsOverNothingUntilItMoves) {
+  move({30, 30});
+  take();
+  scene.Service<Input>().ShowCursor(false);
+  scene.RunFrame(0);
+  EXPECT_EQ(take(), "inner.exit outer.exit ");
+  move({31, 30});
+  EXPECT_EQ(take(), "inner.enter outer.enter ");
+}

@@ -84,6 +84,22 @@ TEST_F(SelectionTest, FollowsTheNeighboursAndSkipsWhatCannotBeUsed) {
   EXPECT_EQ(current(), &right);
 }
 
+TEST_F(SelectionTest, HearsEachPressOfTheCrossHoweverQuick) {
+  auto& left = selectable("left", {0, 0});
+  auto& middle = selectable("middle", {100, 0});
+  auto& right = selectable("right", {200, 0});
+  left.Connect(RIGHT, middle);
+  middle.Connect(RIGHT, right);
+  manager.DPadIsDirectionalInput = true;
+  takeGamepad();
+  left.Enter(DOWN);
+  const GamepadButtonEvent press{1, SDL_CONTROLLER_BUTTON_DPAD_RIGHT};
+  const GamepadButtonEvent release{1, SDL_CONTROLLER_BUTTON_DPAD_RIGHT, false};
+  frame(press, release);
+  frame(press, release);
+  EXPECT_EQ(current(), &right);
+}
+
 TEST_F(SelectionTest, ConfirmPressesOnce) {
   auto& selectable = this->selectable("button", {0, 0});
   int clicks = 0;

@@ -74,6 +74,7 @@ std::vector<CardPose> FanOut(int count, float width) {
 void CardContainer::OnCreated() {
   Control::OnCreated();
   tooltip = GetNode().Add<CardTooltipTrigger>();
+  tooltip->Rise = SlideHeight;
 }
 
 void CardContainer::Setup(const std::vector<Entity>& cards) {
@@ -88,6 +89,7 @@ void CardContainer::Setup(const std::vector<Entity>& cards) {
     slots[i]->GetRectangle().SetAnchoredPosition({depth * StackOffset / 2, depth * StackOffset});
   }
   if (!slots.empty()) tooltip->Card = FirstCardView().Shown();
+  if (Frame) Frame->GetNode().SetLast();
 }
 
 CardView& CardContainer::addCard() {
@@ -118,8 +120,12 @@ engine::Ticket CardContainer::MoveTo(const CardPose& pose, bool animating, doubl
 
 void CardContainer::SlideOut(bool out) {
   if (slots.empty()) return;
-  engine::Move(engine::AnchoredPositionOf(FirstCardView().GetNode()), {0, out ? SlideHeight : 0.f},
-               {.Duration = SlideTime, .Curve = engine::Ease::InOutCubic});
+  const auto slide = [out](engine::Node& node) {
+    engine::Move(engine::AnchoredPositionOf(node), {0, out ? SlideHeight : 0.f},
+                 {.Duration = SlideTime, .Curve = engine::Ease::InOutCubic});
+  };
+  slide(FirstCardView().GetNode());
+  if (Frame) slide(Frame->GetNode());
 }
 
 void CardContainer::OnPointerEnter(engine::Pointer& pointer) {

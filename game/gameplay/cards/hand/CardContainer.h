@@ -31,6 +31,8 @@ public:
   ContainerEvent OnCardContainerClicked;
   ContainerEvent OnCardDragged;
   ContainerEvent OnCardDragEnded;
+  /// Around the top card while it is selected.
+  engine::Ref<engine::PictureView> Frame;
 
   void Setup(const std::vector<Entity>& cards);
   /// The top card.

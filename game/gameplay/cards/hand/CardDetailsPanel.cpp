@@ -5,6 +5,8 @@
 #include "game/gameplay/cards/card/CardTooltipTrigger.h"
 #include "game/gameplay/controller/ScreenAreas.h"
 #include "game/services/texts/LanguageManager.h"
+#include "game/windows/input/PadlinkDozezInputManager.h"
+#include "game/windows/input/SelectableComponentContainer.h"
 #include "game/windows/look/Controls.h"
 
 namespace game {
@@ -37,15 +39,29 @@ void CardDetailsPanel::open(bool isOwn) {
   GetNode().SetActive(true);
   engine::MoveFrom(engine::LocalScale(Card->GetNode()), glm::vec3(0.7f * CardScale), glm::vec3(CardScale),
                    {.Duration = GrowTime, .Curve = engine::Ease::OutBack});
+  const auto& input = PadlinkDozezInputManager::Instance();
+  if (hasSelection() || input.CurrentControllType() == ControllType::MOUSE_OR_TOUCH) return;
+  selectedBefore = input.CurrentSelectedComponent();
+  const auto& wanted = Play->GetNode().IsActive() ? Play : Back;
+  wanted->GetNode().Find<SelectableComponent>()->Enter(NavigationDirection::INVALID);
+}
+
+bool CardDetailsPanel::hasSelection() const {
+  const auto* selected = PadlinkDozezInputManager::Instance().CurrentSelectedComponent();
+  return selected && selected->GetNode().IsBelow(GetNode());
 }
 
 void CardDetailsPanel::Hide() {
+  if (hasSelection() && selectedBefore && selectedBefore->IsActive()) {
+    selectedBefore->Enter(NavigationDirection::INVALID);
+  }
   GetNode().SetActive(false);
 }
 
 CardDetailsPanel& AddCardDetailsPanel(engine::Node& screen) {
   engine::Node& area = AddScreenArea(screen, ScreenArea::Windows, "CardDetails");
   auto& panel = area.Add<CardDetailsPanel>();
+  area.Add<SelectableComponentContainer>();
   engine::Node& row = look::AddRow(area, "Row", 14);
   row.Find<engine::HorizontalGroup>()->SetAlignment({0.5f, 0.5f});
   panel.Previous = look::AddIconButton(row, "Previous", "ic_back");

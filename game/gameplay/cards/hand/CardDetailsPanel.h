@@ -3,6 +3,7 @@
 #include "game/gameplay/cards/card/CardView.h"
 #include "game/localization/TextWithIcon_Core.h"
 #include "game/windows/controls/buttons/CustomInteractabilityControls.h"
+#include "game/windows/input/SelectableComponent.h"
 
 namespace game {
 
@@ -21,6 +22,10 @@ public:
 
 private:
   void open(bool isOwn);
+  bool hasSelection() const;
+
+  /// Where keyboard and gamepad go on when the panel closes.
+  engine::Ref<SelectableComponent> selectedBefore;
 };
 
 CardDetailsPanel& AddCardDetailsPanel(engine::Node& screen);

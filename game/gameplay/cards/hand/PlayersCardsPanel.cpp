@@ -136,6 +136,7 @@ CardContainer& PlayersCardsPanel::addContainer() {
   auto& container = node.Add<CardContainer>();
   container.SetTransition(engine::Control::Transition::None);
   look::MakeSelectable(container);
+  container.Frame = node.FindChild("Selection")->Find<engine::PictureView>();
   Listen(container.OnCardContainerClicked, &PlayersCardsPanel::onClicked);
   Listen(container.OnCardDragged, [](CardContainer& stack) { stack.SlideOut(true); });
   Listen(container.OnCardDragEnded, [this](CardContainer& stack) {

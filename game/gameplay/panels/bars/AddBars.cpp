@@ -48,7 +48,12 @@ engine::Toggle& addTab(Node& row, const Tab& kind, engine::ToggleGroup& group) {
   toggle.SetGroup(group);
   node.Add<PlaySoundOnClick>();
   look::MakeSelectable(toggle);
-  panels::AddTooltip(node, kind.TooltipKey).TooltipPinnedPivot = TextTooltipTrigger::Pivot::Bottom;
+  auto& tooltip = panels::AddTooltip(node, kind.TooltipKey);
+  tooltip.TooltipPinnedPivot = TextTooltipTrigger::Pivot::Bottom;
+  // It would lie over the open page.
+  tooltip.Listen(tooltip.OnShow, [&tooltip, &toggle, &kind] {
+    tooltip.SetLocalizationKey(toggle.IsOn() ? "" : kind.TooltipKey);
+  });
   return toggle;
 }
 

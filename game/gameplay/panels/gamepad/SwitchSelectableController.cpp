@@ -132,7 +132,7 @@ void SwitchSelectableController::focusOnArea(SelectableArea requested, bool chec
     case SelectableArea::UpperPanel:
       // The second press leads back.
       if (area == requested) {
-        if (!selectOpenWindow()) selectHand();
+        selectWhatIsWanted();
       } else {
         requested == SelectableArea::LeftPanel ? selectLeftPanel() : selectUpperPanel();
       }

@@ -8,6 +8,7 @@
 #include "game/gameplay/panels/PanelParts.h"
 #include "game/gameplay/panels/player/PlayerSummary.h"
 #include "game/services/media/FxSingleton_core.h"
+#include "game/windows/controls/tooltips/TextTooltip.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/look/Controls.h"
 
@@ -31,6 +32,8 @@ bool YourTurnWindow::Open(int32_t playerId) {
     PlayerIconStroke->SetPicture(SpritesManager::GetPlayerIconStroke(summary.Color));
   }
   Banner->GetNode().SetActive(true);
+  // With a gamepad, a card is selected already and explains itself.
+  TextTooltip::Instance().Dismiss();
   StartRoutine(show(), animation);
   FxSingleton_core::Instance().PlayFx("SOUND_YOUR_TURN");
   PadlinkDozezInputManager::Instance().VibrateCurrentDefault();

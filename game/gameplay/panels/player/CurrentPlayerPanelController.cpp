@@ -5,12 +5,14 @@
 #include "engine/interface/Button.h"
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
+#include "game/gameplay/controller/panels/IHintController.h"
 #include "game/gameplay/controller/windows/IInformationsAboutCardsController.h"
 #include "game/gameplay/panels/player/PlayerSummary.h"
 #include "game/rules/goods/StorehouseSystem.h"
 #include "game/rules/model/EnumsLogic.h"
 #include "game/rules/model/State.h"
 #include "game/rules/timeline/PlayersSystem.h"
+#include "game/services/texts/LanguageManager.h"
 #include "game/windows/controls/tooltips/TextTooltipTrigger.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/look/Look.h"
@@ -26,8 +28,6 @@ constexpr glm::vec4 LossColor = ColorExtender::FromBytes(153, 8, 18);
 /// So long the gamepad's button is held to end a turn, and so short is a tap.
 constexpr double HoldTime = 0.5;
 constexpr double TapTime = 0.18;
-/// A hold that pauses longer begins anew.
-constexpr double LongestPause = 0.05;
 
 }  // namespace
 
@@ -172,15 +172,16 @@ void CurrentPlayerPanelController::onButtonDown(ActionType action, int /*control
   if (action == ActionType::RightStickPressed && CanMaximize()) OnConfirmTurnClicked();
   if (action != ActionType::Next) return;
   pressedAt = GetScene().GetClock().Time();
+  isEndPressed = waitsForHold();
   if (!waitsForTap() && !waitsForHold()) OnConfirmTurnClicked();
 }
 
 void CurrentPlayerPanelController::onButtonHeld(ActionType action, int /*controllerId*/) {
-  // A hold counts only for the decision in which it began.
   if (PopUpWindow::IsAnyPopupInstanceVisible() || !GameModel::Instance() || pressedAt < 0) return;
   if (action != ActionType::Next) return;
   if (waitsForHold()) {
-    hold(ConfirmHold, OnConfirmTurnClicked);
+    // The press that confirmed what came before does not count.
+    if (isEndPressed) hold(ConfirmHold, OnConfirmTurnClicked);
   } else if (Skip->GetNode().IsActive()) {
     hold(SkipHold, OnSkipClicked);
   }
@@ -188,6 +189,11 @@ void CurrentPlayerPanelController::onButtonHeld(ActionType action, int /*control
 
 void CurrentPlayerPanelController::onButtonUp(ActionType action, int /*controllerId*/) {
   if (action != ActionType::Next || PopUpWindow::IsAnyPopupInstanceVisible() || !GameModel::Instance()) return;
+  if (pressedAt >= 0 && isEndPressed && waitsForHold()) {
+    auto& hint = GetNode().FindAbove<ViewControllersManager>()->HintController();
+    hint.Show();
+    hint.ShowWarning(LanguageManager::GetLocalized("LKey_Tutorial_HoldA"));
+  }
   const bool isTap = pressedAt >= 0 && GetScene().GetClock().Time() - pressedAt <= TapTime;
   resetHold();
   if (isTap && waitsForTap()) OnConfirmTurnClicked();
@@ -195,7 +201,7 @@ void CurrentPlayerPanelController::onButtonUp(ActionType action, int /*controlle
 
 void CurrentPlayerPanelController::hold(engine::Ref<engine::PictureView>& fill, engine::Event<void()>& completed) {
   heldFor += GetScene().GetClock().Delta();
-  sinceHeld = 0;
+  heldFrame = GetScene().GetClock().Frame();
   fill->SetFillAmount(static_cast<float>(std::min(heldFor / HoldTime, 1.0)));
   if (heldFor < HoldTime) return;
   resetHold();
@@ -210,9 +216,8 @@ void CurrentPlayerPanelController::resetHold() {
 }
 
 void CurrentPlayerPanelController::OnUpdate() {
-  if (heldFor <= 0) return;
-  sinceHeld += GetScene().GetClock().Delta();
-  if (sinceHeld > LongestPause) resetHold();
+  // Whatever kept the button from being heard, a pop-up for example, the hold begins anew.
+  if (heldFor > 0 && GetScene().GetClock().Frame() > heldFrame + 1) resetHold();
 }
 
 engine::Node* CurrentPlayerPanelController::GetPreafectusIcon(int32_t player) const {

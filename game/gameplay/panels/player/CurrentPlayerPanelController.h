@@ -82,10 +82,12 @@ private:
   int32_t coins = 0;
   bool isCastleSelected = false;
 
-  /// Seconds for which the gamepad's button is down, and those since it was last seen down.
+  /// Seconds for which the gamepad's button is down, and the frame in which that was last heard.
   double heldFor = 0;
-  double sinceHeld = 0;
+  int heldFrame = 0;
   double pressedAt = 0;
+  /// The press began when the turn could be ended.
+  bool isEndPressed = false;
 };
 
 }  // namespace game

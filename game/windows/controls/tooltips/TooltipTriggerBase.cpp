@@ -56,7 +56,7 @@ TooltipTriggerBase::PositionParameters TooltipTriggerBase::getPositionParameters
       {{0.5f, 1}, {0.5f, 0}}, {{1, 0.5f}, {0, 0.5f}}, {{0.5f, 0}, {0.5f, 1}}, {{0, 0.5f}, {1, 0.5f}}};
   const auto& [element, tooltip] = Sides[static_cast<size_t>(TooltipPinnedPivot)];
   const auto& rectangle = GetRectangle();
-  const glm::vec2 point = rectangle.LocalRect().Min + rectangle.Size() * element;
+  const glm::vec2 point = rectangle.LocalRect().Min + rectangle.Size() * element + glm::vec2(0, Rise);
   const glm::vec3 world = rectangle.PointToWorld({point, 0});
   const auto* canvas = GetNode().FindAbove<engine::Canvas>();
   return {canvas ? canvas->ToScreen(world) : glm::vec2(world), tooltip};

@@ -15,6 +15,8 @@ public:
   /// The side of the element at which the tooltip stands.
   enum class Pivot : int32_t { Up, Right, Bottom, Left };
   Pivot TooltipPinnedPivot = Pivot::Up;
+  /// So much does the element rise under the pointer.
+  float Rise = 0;
 
   /// False where there is nothing to tell.
   virtual bool Show() = 0;

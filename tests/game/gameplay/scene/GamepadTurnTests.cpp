@@ -106,6 +106,11 @@ TEST_F(GamepadTurn, IsPlayedFromTheCardToItsEnd) {
   ASSERT_NE(open, lines.end());
   clickOnMap(*(*open)->Range);
   ASSERT_TRUE(isExpected<MoveColonistsE>() || isExpected<ConfirmColonistsMovementE>());
+  const auto decision = model().GetExpected(0);
+  tap(SDL_CONTROLLER_BUTTON_DPAD_UP);
+  tap(SDL_CONTROLLER_BUTTON_B);
+  EXPECT_EQ(area(), SelectableArea::Map);
+  EXPECT_EQ(model().GetExpected(0), decision) << "the way out of a panel takes nothing back";
   tap(SDL_CONTROLLER_BUTTON_X);
 
   ASSERT_TRUE(isExpected<BuildHousesE>()) << model().GetExpectedDebugString();
@@ -118,8 +123,9 @@ TEST_F(GamepadTurn, IsPlayedFromTheCardToItsEnd) {
   ASSERT_TRUE(isExpected<ConfirmEndTurnE>()) << model().GetExpectedDebugString();
   tap(SDL_CONTROLLER_BUTTON_X);
   EXPECT_TRUE(isExpected<ConfirmEndTurnE>()) << "a turn is not ended by an accidental press";
-  tap(SDL_CONTROLLER_BUTTON_X, 0.7);
-  EXPECT_FALSE(isExpected<ConfirmEndTurnE>());
+  play(engine::GamepadButtonEvent{1, SDL_CONTROLLER_BUTTON_X});
+  for (int frame = 0; frame < 7; ++frame) scene.RunFrame(0.1);
+  EXPECT_FALSE(isExpected<ConfirmEndTurnE>()) << "a hold counts however slow the frames are";
 }
 
 TEST_F(GamepadTurn, LeadsToEveryPartOfTheScreenAndBack) {
@@ -137,10 +143,17 @@ TEST_F(GamepadTurn, LeadsToEveryPartOfTheScreenAndBack) {
     EXPECT_EQ(area(), SelectableArea::PlayerPanel);
     EXPECT_EQ(selected(), card);
   }
+  tap(SDL_CONTROLLER_BUTTON_A);
+  EXPECT_NE(selected(), card) << "the card is seen in large, with a button that plays it";
+  tap(SDL_CONTROLLER_BUTTON_B);
+  EXPECT_EQ(selected(), card);
   // The menu gives back what it took.
   tap(SDL_CONTROLLER_BUTTON_RIGHTSTICK);
   tap(SDL_CONTROLLER_BUTTON_START);
   ASSERT_TRUE(PauseMenuWindow::Instance().IsVisbile());
+  const auto* const first = selected();
+  tap(SDL_CONTROLLER_BUTTON_DPAD_DOWN);
+  EXPECT_NE(selected(), first) << "in a pop-up the cross moves the selection";
   tap(SDL_CONTROLLER_BUTTON_B);
   EXPECT_FALSE(PauseMenuWindow::Instance().IsVisbile());
   EXPECT_EQ(area(), SelectableArea::Map);

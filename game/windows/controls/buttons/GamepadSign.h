@@ -1,0 +1,20 @@
+#pragma once
+
+#include <string_view>
+
+#include "engine/interface/PictureView.h"
+
+namespace game {
+
+/// Shows on a control which button of the gamepad does the same, while a gamepad is in use.
+class GamepadSign : public engine::Component {
+protected:
+  void OnEnabled() override;
+};
+
+/// The picture alone, over that corner of the node. Whoever adds it says when it is seen.
+engine::PictureView& AddGamepadPicture(engine::Node& node, std::string_view button, const glm::vec2& corner,
+                                       const glm::vec2& offset = glm::vec2(0));
+void AddGamepadSign(engine::Node& control, std::string_view button, const glm::vec2& corner);
+
+}  // namespace game
