@@ -1,5 +1,6 @@
 #include "game/gameplay/panels/gamepad/AddSwitchSelectableController.h"
 
+#include "game/gameplay/panels/PanelParts.h"
 #include "game/gameplay/panels/bars/TopLeftPanelController.h"
 #include "game/gameplay/panels/bars/UpperPanelController.h"
 #include "game/gameplay/panels/gamepad/SwitchSelectableController.h"
@@ -29,6 +30,8 @@ void AddSwitchSelectableController(engine::Node& screen) {
   add(SelectableArea::PlayerPanel, player.GetNode(), "XboxOne_Dpad_Down", {1, 1}, {0, 16});
   add(SelectableArea::Invalid, player.Confirm->GetNode(), "XboxOne_X", {0.85f, 0.85f});
   add(SelectableArea::Invalid, player.Back->GetNode(), "XboxOne_B", {0.15f, 0.15f});
+  add(SelectableArea::Invalid, player.Skip->GetNode(), "XboxOne_X", {0.15f, 0.15f});
+  panels::AddLayer(controller.Signs.back().Picture->GetNode(), "Hold", "XboxOne_Hold", -2);
 }
 
 }  // namespace game
