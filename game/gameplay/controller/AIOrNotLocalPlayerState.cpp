@@ -7,7 +7,10 @@ namespace game {
 
 bool AIOrNotLocalPlayerState::RefreshState() {
   refreshVisibleViews();
-  if (parent().ProceedingReplay()) setupHint(LanguageManager::GetLocalized("LKey_Replay"), "");
+  if (parent().ProceedingReplay()) {
+    setupHint(LanguageManager::GetLocalized("LKey_Replay"), "");
+    viewControllersManager().HintController().Show();
+  }
   return true;
 }
 
