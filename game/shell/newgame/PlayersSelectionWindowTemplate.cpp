@@ -16,7 +16,8 @@ using engine::Node;
 
 namespace {
 
-constexpr float SeatWidth = 370;
+/// Three of them stand beside each other on a tablet.
+constexpr float SeatWidth = 360;
 constexpr float SeatHeight = 172;
 constexpr float Gap = 16;
 constexpr float IconSize = 76;
