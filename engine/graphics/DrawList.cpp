@@ -34,6 +34,18 @@ glm::vec4 cut(const glm::vec4& first, const glm::vec4& second) {
           glm::min(glm::vec2(first.z, first.w), glm::vec2(second.z, second.w))};
 }
 
+glm::vec4 joined(const glm::vec4& first, const glm::vec4& second) {
+  return {glm::min(glm::vec2(first), glm::vec2(second)),
+          glm::max(glm::vec2(first.z, first.w), glm::vec2(second.z, second.w))};
+}
+
+/// Whether the second one begins no farther from the first than it is large.
+bool areClose(const glm::vec4& first, const glm::vec4& second) {
+  const glm::vec2 size(second.z - second.x, second.w - second.y);
+  return second.x - size.x <= first.z && second.y - size.y <= first.w && second.z + size.x >= first.x &&
+         second.w + size.y >= first.y;
+}
+
 /// The part of a canvas that lies between the edges of the screen: all of it where it is tilted.
 glm::vec4 windowOf(const glm::mat4& toClip) {
   const bool isFlat = toClip[2][0] == 0 && toClip[2][1] == 0 && toClip[0][3] == 0 && toClip[1][3] == 0 &&
@@ -123,13 +135,13 @@ void DrawList::PopMask() {
   currentMask = masks[currentMask].Parent;
 }
 
-DrawPiece& DrawList::openPiece(const Texture* surface, bool isSolid) {
+DrawPiece& DrawList::openPiece(const Texture* surface, bool isSolid, const glm::vec4& area) {
   std::vector<DrawPiece>& pieces = openMask < 0 ? layers[layerCount - 1].Pieces : masks[openMask].Pieces;
   const auto firstVertex = static_cast<uint32_t>(frame.Vertices.size());
   const auto firstIndex = static_cast<uint32_t>(indices.size());
   const auto continues = [&](const DrawPiece& last) {
     return last.Surface == surface && last.Mask == currentMask && last.IsSolid == isSolid &&
-           last.FirstIndex + last.IndexCount == firstIndex;
+           last.FirstIndex + last.IndexCount == firstIndex && areClose(last.Area, area);
   };
   if (pieces.empty() || !continues(pieces.back())) {
     pieces.push_back({.Surface = surface,
@@ -140,8 +152,10 @@ DrawPiece& DrawList::openPiece(const Texture* surface, bool isSolid) {
                       .FirstVertex = firstVertex,
                       .VertexCount = 0,
                       .FirstIndex = firstIndex,
-                      .IndexCount = 0});
+                      .IndexCount = 0,
+                      .Area = area});
   }
+  pieces.back().Area = joined(pieces.back().Area, area);
   pieces.back().IsClipped |= clip() != Everywhere;
   return pieces.back();
 }
@@ -162,7 +176,7 @@ void DrawList::AddMesh(const Texture* texture, std::span<const Corner> corners, 
   }
   if (!isSeen(least, most)) return;
   const glm::vec4& seen = clip();
-  DrawPiece& piece = openPiece(texture, false);
+  DrawPiece& piece = openPiece(texture, false, {least, most});
   const auto first = static_cast<uint32_t>(frame.Vertices.size());
   for (const Corner& corner : corners) {
     frame.Vertices.push_back(
@@ -176,7 +190,7 @@ void DrawList::AddSolid(const Mesh& mesh, const glm::mat4& place, const glm::vec
                         float outline, const glm::vec4& outlineColor) {
   const glm::mat3 turn(place);
   const auto add = [&](const Texture* surface, uint8_t limits, const auto& vertexOf) {
-    DrawPiece& piece = openPiece(surface, true);
+    DrawPiece& piece = openPiece(surface, true, Everywhere);
     piece.HasLimits |= limits != 0;
     const auto first = static_cast<uint32_t>(frame.Vertices.size());
     for (const Mesh::Corner& corner : mesh.Corners()) {
@@ -225,7 +239,7 @@ void DrawList::AddPart(const Texture* texture, const Rect& part, const glm::mat4
   const glm::vec2 most = glm::max(glm::vec2(right), glm::vec2(0)) + glm::max(glm::vec2(up), glm::vec2(0));
   if (!isSeen(glm::vec2(low) + least, glm::vec2(low) + most)) return;
   const glm::vec4& seen = clip();
-  DrawPiece& piece = openPiece(texture, false);
+  DrawPiece& piece = openPiece(texture, false, {glm::vec2(low) + least, glm::vec2(low) + most});
   const auto first = static_cast<uint32_t>(frame.Vertices.size());
   const glm::vec2 end = part.Max();
   const glm::u8vec4 paint = bytesOf(color);

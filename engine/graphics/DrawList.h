@@ -101,7 +101,8 @@ public:
   bool IsRepeated() const;
 
 private:
-  DrawPiece& openPiece(const Texture* surface, bool isSolid);
+  /// For what covers that area of the canvas.
+  DrawPiece& openPiece(const Texture* surface, bool isSolid, const glm::vec4& area);
   void closePiece(DrawPiece& piece);
   const glm::vec4& clip() const { return clips.back(); }
   bool isEnlarged(const Picture& picture, const glm::mat4& place, const Rect& area) const;

@@ -1,15 +1,19 @@
 #include "engine/graphics/FrameBuilder.h"
 
 #include <algorithm>
+#include <cmath>
 #include <glm/common.hpp>
 #include <glm/vec2.hpp>
 #include <tuple>
+#include <utility>
 
 namespace engine {
 
 namespace {
 
 constexpr glm::vec4 WholeScreen{-1, -1, 1, 1};
+/// Draw calls that a piece can pass on its way to one with its texture.
+constexpr size_t MostPassed = 64;
 
 bool overlap(const glm::vec4& first, const glm::vec4& second) {
   return first.x < second.z && second.x < first.z && first.y < second.w && second.y < first.w;
@@ -45,6 +49,7 @@ void FrameBuilder::Build() {
       addPiece(piece, layer->ToClip, use.Channels);
     }
   }
+  collectIndices();
 }
 
 FrameBuilder::MaskUse FrameBuilder::useMasks(int innermost) {
@@ -100,81 +105,111 @@ glm::vec4 FrameBuilder::seenPartOf(const DrawMask& mask) const {
   return {low - pixel, high + pixel};
 }
 
+glm::vec4 FrameBuilder::seenPartOf(const DrawPiece& piece, const glm::mat4& toClip) const {
+  glm::vec2 low(INFINITY);
+  glm::vec2 high(-INFINITY);
+  for (const Frame::Vertex& vertex : std::span(frame.Vertices).subspan(piece.FirstVertex, piece.VertexCount)) {
+    const glm::vec4 clip = toClip * glm::vec4(vertex.Position, 1);
+    if (clip.w <= 0) return WholeScreen;
+    low = glm::min(low, glm::vec2(clip) / clip.w);
+    high = glm::max(high, glm::vec2(clip) / clip.w);
+  }
+  return {low, high};
+}
+
 void FrameBuilder::drawMasks(const MaskSet& set) {
   auto target = Frame::Call::Target::FreshMasks;
   for (const PlacedMask& placed : set) {
     const DrawMask& mask = masks[placed.Mask];
     for (const DrawPiece& piece : mask.Pieces) {
-      const uint8_t slot = openCall(target, mask.ToClip, piece);
+      const size_t call = callFor(target, mask.ToClip, piece, placed.Seen);
       target = Frame::Call::Target::Masks;
       // A mask may be drawn again for another set, in another channel.
       const auto copy = static_cast<uint32_t>(frame.Vertices.size());
+      const uint8_t slot = place(call, piece, int64_t{copy} - piece.FirstVertex, placed.Seen);
       for (uint32_t i = 0; i < piece.VertexCount; ++i) {
         Frame::Vertex vertex = frame.Vertices[piece.FirstVertex + i];
         vertex.Texture = slot;
         vertex.Masks = static_cast<uint8_t>(1 << placed.Channel);
         frame.Vertices.push_back(vertex);
       }
-      addIndices(piece, int64_t{copy} - piece.FirstVertex);
     }
   }
 }
 
 void FrameBuilder::addPiece(const DrawPiece& piece, const glm::mat4& toClip, uint8_t channels) {
-  const uint8_t slot = openCall(Frame::Call::Target::Screen, toClip, piece);
-  frame.Calls.back().IsMasked |= channels != 0;
+  const glm::vec4 seen = seenPartOf(piece, toClip);
+  if (!overlap(seen, WholeScreen)) return;
+  const size_t call = callFor(Frame::Call::Target::Screen, toClip, piece, seen);
+  const uint8_t slot = place(call, piece, 0, seen);
+  frame.Calls[call].IsMasked |= channels != 0;
   for (uint32_t i = 0; i < piece.VertexCount; ++i) {
     frame.Vertices[piece.FirstVertex + i].Texture = slot;
     frame.Vertices[piece.FirstVertex + i].Masks = channels;
   }
-  addIndices(piece, 0);
 }
 
-uint8_t FrameBuilder::openCall(Frame::Call::Target target, const glm::mat4& toClip, const DrawPiece& piece) {
-  const auto begin = [&] {
-    frame.Calls.push_back({.To = target,
-                           .HasDepth = piece.IsSolid,
-                           .ToClip = toClip,
-                           .FirstIndex = static_cast<uint32_t>(frame.Indices.size()),
-                           .IndexCount = 0});
+size_t FrameBuilder::callFor(Frame::Call::Target target, const glm::mat4& toClip, const DrawPiece& piece,
+                             const glm::vec4& seen) {
+  using enum Frame::Call::Target;
+  const auto hasRoom = [&](const Frame::Call& call) {
+    if (frame.TexturesPerCall == 1) return call.Textures[0] == piece.Surface;
+    return !piece.Surface || !call.Textures.back() ||
+           std::ranges::find(call.Textures, piece.Surface) != call.Textures.end();
   };
   // Masks follow a call that has cleared the others.
-  const auto joins = [&](const Frame::Call& last) {
-    const bool sameTarget =
-        last.To == target || (last.To == Frame::Call::Target::FreshMasks && target == Frame::Call::Target::Masks);
-    return sameTarget && target != Frame::Call::Target::FreshMasks && last.HasDepth == piece.IsSolid &&
-           last.ToClip == toClip && (frame.TexturesPerCall > 1 || last.Textures[0] == piece.Surface);
+  const auto takes = [&](const Frame::Call& call) {
+    const bool sameTarget = call.To == target || (call.To == FreshMasks && target == Masks);
+    return sameTarget && call.HasDepth == piece.IsSolid && call.ToClip == toClip && hasRoom(call);
   };
-  if (frame.Calls.empty() || !joins(frame.Calls.back())) begin();
-  const uint8_t slot = slotFor(piece.Surface, begin);
-  Frame::Call& call = frame.Calls.back();
+  const size_t count = frame.Calls.size();
+  for (size_t call = count; target != FreshMasks && call-- > 0 && call + MostPassed >= count;) {
+    if (takes(frame.Calls[call])) return call;
+    const bool staysBehind = target != Screen || piece.IsSolid || frame.Calls[call].To != Screen ||
+                             frame.Calls[call].HasDepth || isCovered(call, seen);
+    if (staysBehind) break;
+  }
+  frame.Calls.push_back({.To = target, .HasDepth = piece.IsSolid, .ToClip = toClip, .FirstIndex = 0, .IndexCount = 0});
+  lastPieces.push_back(None);
+  return count;
+}
+
+bool FrameBuilder::isCovered(size_t call, const glm::vec4& seen) const {
+  for (size_t piece = lastPieces[call]; piece != None; piece = placed[piece].Previous) {
+    if (overlap(placed[piece].Seen, seen)) return true;
+  }
+  return false;
+}
+
+uint8_t FrameBuilder::place(size_t index, const DrawPiece& piece, int64_t shift, const glm::vec4& seen) {
+  placed.push_back({&piece, shift, seen, index, std::exchange(lastPieces[index], placed.size())});
+  Frame::Call& call = frame.Calls[index];
   call.IsClipped |= piece.IsClipped;
   call.HasLimits |= piece.HasLimits;
   call.HasPlainColors |= !piece.Surface;
-  return slot;
+  call.IndexCount += piece.IndexCount;
+  if (!piece.Surface) return Frame::PlainColor;
+  const auto slot =
+      std::ranges::find_if(call.Textures, [&](const Texture* known) { return !known || known == piece.Surface; });
+  *slot = piece.Surface;
+  return static_cast<uint8_t>(slot - call.Textures.begin());
 }
 
-template <typename Begin>
-uint8_t FrameBuilder::slotFor(const Texture* texture, const Begin& begin) {
-  if (!texture) return Frame::PlainColor;
-  const auto find = [&] {
-    return std::ranges::find_if(frame.Calls.back().Textures,
-                                [&](const Texture* known) { return !known || known == texture; });
-  };
-  auto found = find();
-  if (found == frame.Calls.back().Textures.end()) {
-    begin();
-    found = find();
+/// Those of a draw call lie together, in the order in which its pieces came.
+void FrameBuilder::collectIndices() {
+  uint32_t count = 0;
+  for (Frame::Call& call : frame.Calls) {
+    call.FirstIndex = count;
+    count += call.IndexCount;
   }
-  *found = texture;
-  return static_cast<uint8_t>(found - frame.Calls.back().Textures.begin());
-}
-
-void FrameBuilder::addIndices(const DrawPiece& piece, int64_t shift) {
-  for (const uint32_t index : indices.subspan(piece.FirstIndex, piece.IndexCount)) {
-    frame.Indices.push_back(static_cast<uint32_t>(index + shift));
+  frame.Indices.resize(count);
+  std::vector<uint32_t> next;
+  for (const Frame::Call& call : frame.Calls) next.push_back(call.FirstIndex);
+  for (const PlacedPiece& piece : placed) {
+    for (const uint32_t index : indices.subspan(piece.Piece->FirstIndex, piece.Piece->IndexCount)) {
+      frame.Indices[next[piece.Call]++] = static_cast<uint32_t>(index + piece.Shift);
+    }
   }
-  frame.Calls.back().IndexCount += piece.IndexCount;
 }
 
 }  // namespace engine

@@ -11,7 +11,7 @@
 
 namespace engine {
 
-/// Neighbours in a layer with the same texture under the same masks.
+/// Neighbours in a layer with the same texture under the same masks, close to each other.
 struct DrawPiece {
   const Texture* Surface;
   /// The innermost one, or -1.
@@ -23,6 +23,8 @@ struct DrawPiece {
   uint32_t VertexCount;
   uint32_t FirstIndex;
   uint32_t IndexCount;
+  /// On its canvas: left, bottom, right and top edge.
+  glm::vec4 Area;
 };
 
 struct DrawLayer {
@@ -63,25 +65,41 @@ private:
     size_t Set;
     uint8_t Channels;
   };
+  /// A piece in its draw call.
+  struct PlacedPiece {
+    const DrawPiece* Piece;
+    /// From the corners that it was collected with to those that are drawn.
+    int64_t Shift;
+    glm::vec4 Seen;
+    size_t Call;
+    /// The one before it in the same call, or None.
+    size_t Previous;
+  };
+  static constexpr size_t None = -1;
 
   MaskUse useMasks(int innermost);
   /// Nothing where they have no room in the set.
   static std::optional<uint8_t> channelsFor(const std::vector<PlacedMask>& wanted, MaskSet& set);
   glm::vec4 seenPartOf(const DrawMask& mask) const;
+  glm::vec4 seenPartOf(const DrawPiece& piece, const glm::mat4& toClip) const;
 
   void drawMasks(const MaskSet& set);
   void addPiece(const DrawPiece& piece, const glm::mat4& toClip, uint8_t channels);
-  /// Joins the last draw call if possible. Answers where it has the texture.
-  uint8_t openCall(Frame::Call::Target target, const glm::mat4& toClip, const DrawPiece& piece);
-  template <typename Begin>
-  uint8_t slotFor(const Texture* texture, const Begin& begin);
-  void addIndices(const DrawPiece& piece, int64_t shift);
+  /// The last draw call that can take the piece without drawing it beneath what it covers, or a new one.
+  size_t callFor(Frame::Call::Target target, const glm::mat4& toClip, const DrawPiece& piece, const glm::vec4& seen);
+  bool isCovered(size_t call, const glm::vec4& seen) const;
+  /// Answers where the call has the texture.
+  uint8_t place(size_t call, const DrawPiece& piece, int64_t shift, const glm::vec4& seen);
+  void collectIndices();
 
   std::span<const DrawLayer> layers;
   std::span<const DrawMask> masks;
   std::span<const uint32_t> indices;
   Frame& frame;
   std::vector<MaskSet> sets;
+  std::vector<PlacedPiece> placed;
+  /// The last piece of each draw call.
+  std::vector<size_t> lastPieces;
 };
 
 }  // namespace engine

@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <boost/container_hash/hash.hpp>
+#include <utility>
 
 #include "engine/graphics/Fonts.h"
 #include "engine/graphics/Texture.h"
@@ -18,6 +19,8 @@ namespace {
 
 constexpr int PageSize = 1024;
 constexpr size_t MostPages = 8;
+/// The part of a page that letters are sure to find room on.
+constexpr float MostFilled = 0.5f;
 /// Empty pixels around each letter, so that none shines into its neighbour.
 constexpr int Gap = 1;
 /// Of a letter's height, for families without a bold face.
@@ -40,14 +43,20 @@ size_t GlyphAtlas::Hash::operator()(const Key& key) const {
 
 const GlyphAtlas::Glyph& GlyphAtlas::Find(const Key& key) {
   const auto [entry, isNew] = glyphs.try_emplace(key);
-  if (isNew) entry->second = draw(key);
-  return entry->second;
+  auto& [letter, lastUse] = entry->second;
+  if (isNew) letter = draw(key);
+  if (std::exchange(lastUse, frame) != frame) usedPixels += letter.Size.x * letter.Size.y;
+  return letter;
 }
 
 void GlyphAtlas::Trim() {
-  if (pages.size() <= MostPages) return;
-  glyphs.clear();
-  pages.clear();
+  const bool needsOnePage = usedPixels < MostFilled * PageSize * PageSize;
+  if (pages.size() > (needsOnePage ? 1 : MostPages)) {
+    glyphs.clear();
+    pages.clear();
+  }
+  usedPixels = 0;
+  ++frame;
 }
 
 GlyphAtlas::Glyph GlyphAtlas::draw(const Key& key) {

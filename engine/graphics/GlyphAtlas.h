@@ -13,7 +13,7 @@ class FontFace;
 class Texture;
 
 /// Letters as they were drawn for the sizes in use. It grows while a frame is collected, and starts afresh between two
-/// frames once it has become too large.
+/// frames once it has become too large or holds mostly letters that nobody needs any more.
 class GlyphAtlas {
 public:
   struct Key {
@@ -42,10 +42,14 @@ public:
   ~GlyphAtlas();
 
   const Glyph& Find(const Key& key);
-  /// Between two frames: what was found before is forgotten if there is too much of it.
+  /// Between two frames: what was found before may be forgotten.
   void Trim();
 
 private:
+  struct Kept {
+    Glyph Letter;
+    uint64_t LastUse = 0;
+  };
   struct Hash {
     size_t operator()(const Key& key) const;
   };
@@ -53,11 +57,14 @@ private:
   Glyph draw(const Key& key);
   Glyph store(const glm::ivec2& size, const uint8_t* coverage);
 
-  std::unordered_map<Key, Glyph, Hash> glyphs;
+  std::unordered_map<Key, Kept, Hash> glyphs;
   std::vector<std::unique_ptr<Texture>> pages;
   /// Where the next letter goes on the last page, which fills row by row.
   glm::ivec2 free{0};
   int rowHeight = 0;
+  uint64_t frame = 1;
+  /// What the letters of this frame cover.
+  float usedPixels = 0;
 };
 
 }  // namespace engine

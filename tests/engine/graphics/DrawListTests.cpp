@@ -104,5 +104,16 @@ TEST_F(DrawListTests, TakesFewCallsForAScreenOfWindows) {
   EXPECT_LT(list.Finish().Calls.size(), 20);
 }
 
+TEST_F(DrawListTests, DrawsAtOnceWhatLiesApartAndInOrderWhatOverlaps) {
+  list.TexturesPerCall = 1;
+  for (int sign = 0; sign < 10; ++sign) {
+    paint({{sign * 10, 0}, {8, 8}}, Red);
+    list.AddPicture(pictures.Find("circle"), Here, {{sign * 10 + 2, 2}, {4, 4}});
+  }
+  paint({{0, 4}, {100, 10}}, Blue);
+  EXPECT_EQ(list.Finish().Calls.size(), 3);
+  EXPECT_EQ(colorsAt({{1, 1}, {91, 1}, {4, 5}, {94, 5}, {9, 1}}), "rrbb.");
+}
+
 }  // namespace
 }  // namespace engine
