@@ -9,7 +9,7 @@
 #include "game/shell/Application.h"
 
 int main() {
-  engine::ShareHeaps();
+  engine::SpareMemory();
   try {
     engine::Templates scenes;
     game::AddGameplayScene(scenes);

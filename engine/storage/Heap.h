@@ -2,8 +2,8 @@
 
 namespace engine {
 
-/// Lets all threads take their memory from the same two heaps. Otherwise each one keeps what it no longer needs. For
-/// the beginning of a program.
-void ShareHeaps();
+/// Gives back to the system what the program no longer needs: large pieces at once, and all threads share two heaps
+/// instead of keeping one each. For the beginning of a program.
+void SpareMemory();
 
 }  // namespace engine

@@ -37,7 +37,7 @@ ViewStage stageOf(std::string_view sample, engine::Window& window) {
 
 /// Looks over the whole board of a running game, from near and from far, with all panels open.
 void TravelsOverTheBoard(benchmark::State& state) {
-  engine::ShareHeaps();
+  engine::SpareMemory();
   const glm::ivec2 size(state.range(0), state.range(1));
   engine::Window window({.Size = size, .WaitsForScreen = false, .Hidden = true});
   ViewStage stage = stageOf("A player's turn", window);
