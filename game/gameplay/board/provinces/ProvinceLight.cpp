@@ -29,8 +29,12 @@ void ProvinceLight::OnUpdate() {
     });
   }
   if (painting.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return;
-  const auto image = std::make_shared<const engine::Image>(painting.get());
-  texture = std::make_unique<engine::Texture>(image->Size, [image] { return *image; });
+  const engine::Image light = painting.get();
+  // All four channels are the same.
+  std::vector<uint8_t> strengths(light.Pixels.size() / 4);
+  for (size_t pixel = 0; pixel < strengths.size(); ++pixel) strengths[pixel] = light.Pixels[pixel * 4];
+  texture = std::make_unique<engine::Texture>(light.Size, engine::Texture::Format::Coverage);
+  texture->Write({0, 0}, light.Size, strengths.data());
   markChanged();
 }
 

@@ -29,6 +29,7 @@ GraphicFader& addLight(engine::Node& province, PaintedBoard& map, size_t index, 
   auto& fader = node.Add<GraphicFader>();
   fader.Alpha = alpha;
   fader.Add(light);
+  fader.HideInstant();
   return fader;
 }
 
