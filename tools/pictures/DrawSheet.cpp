@@ -68,7 +68,7 @@ int main(int count, char** arguments) {
   const std::string beginning = count > 3 ? arguments[3] : "";
   try {
     auto drawings = ReadDrawings(arguments[1]);
-    std::ranges::move(PaintMaps(), std::back_inserter(drawings));
+    std::ranges::move(PaintMaps(drawings), std::back_inserter(drawings));
     std::erase_if(drawings, [&](const Drawing& drawing) {
       return !drawing.Name.starts_with(beginning) || drawing.Name.ends_with("_small");
     });

@@ -2,9 +2,11 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
 #include <glm/gtc/constants.hpp>
 #include <memory>
 #include <set>
+#include <stdexcept>
 
 #include "game/catalogue/boards/BoardCurve.h"
 #include "game/foundation/EnumNames.h"
@@ -70,6 +72,59 @@ void mark(cairo_t* pen, const game::BoardFile& board, const Marks& marks) {
   }
 }
 
+// Places as players see them on the board. Lengths are board units.
+
+constexpr double SignSize = 2.2;
+constexpr double NameHeight = 0.95;
+constexpr std::string_view Goods[] = {"ic_good_brick", "ic_good_food", "ic_good_tool", "ic_good_wine", "ic_good_cloth"};
+using Signs = std::vector<Drawing>;
+
+void putSign(cairo_t* pen, const Signs& signs, std::string_view name, const glm::vec2& at, double size) {
+  const auto sign = std::ranges::find(signs, name, &Drawing::Name);
+  if (sign == signs.end()) throw std::runtime_error(fmt::format("there is no picture \"{}\"", name));
+  sign->Paint(pen, {at.x - size / 2, -at.y - size / 2}, glm::dvec2(size));
+}
+
+void putName(cairo_t* pen, const std::string& name, const glm::vec2& at) {
+  cairo_select_font_face(pen, "Quattrocento", CAIRO_FONT_SLANT_NORMAL, CAIRO_FONT_WEIGHT_BOLD);
+  cairo_set_font_size(pen, NameHeight);
+  cairo_text_extents_t extents;
+  cairo_text_extents(pen, name.c_str(), &extents);
+  cairo_move_to(pen, at.x - extents.x_advance / 2, -at.y);
+  cairo_text_path(pen, name.c_str());
+  use(pen, Paper);
+  cairo_set_line_join(pen, CAIRO_LINE_JOIN_ROUND);
+  cairo_set_line_width(pen, NameHeight * 0.3);
+  cairo_stroke_preserve(pen);
+  use(pen, Ink);
+  cairo_fill(pen);
+}
+
+void putCity(cairo_t* pen, const Signs& signs, const game::BoardCity& city, std::string_view good) {
+  const bool isCapital = city.Type == game::CityType::Capital;
+  const double size = isCapital ? SignSize * 1.2 : SignSize;
+  const auto* disc = city.RomanCastle ? "roman_castle" : isCapital ? "button_round_red" : "button_round";
+  putSign(pen, signs, disc, city.At, size);
+  putSign(pen, signs, isCapital ? "ic_colonist" : good, city.At, size * 0.6);
+  const auto corner = static_cast<float>(size * 0.36);
+  if (city.Harbor) putSign(pen, signs, "ic_harbour", city.At + glm::vec2(corner, -corner), SignSize * 0.45);
+  putName(pen, city.Name, city.At - glm::vec2(0, size / 2 + NameHeight * 0.8));
+}
+
+void markAsPlayed(cairo_t* pen, const game::BoardFile& board, const Signs& signs, double lineWidth) {
+  for (const game::BoardLine* line : board.Lines()) markLine(pen, *line, lineWidth);
+  size_t number = 0;
+  for (const game::BoardCity* city : board.Cities()) putCity(pen, signs, *city, Goods[number++ % std::size(Goods)]);
+  for (const game::BoardSeaStart& start : board.SeaStarts) {
+    putSign(pen, signs, "button_round", start.At, SignSize);
+    putSign(pen, signs, "ic_ship", start.At, SignSize * 0.8);
+  }
+  for (const game::BoardTradingPost& post : board.Posts) {
+    const bool isGold = post.Type == game::TradingPostType::Gold;
+    putSign(pen, signs, isGold ? "ic_tradingpost_gold" : "ic_tradingpost", post.At, SignSize);
+  }
+}
+
 /// A place of a board that the rulebook speaks of, and how much is seen around it.
 struct Detail {
   std::string_view Name;
@@ -78,12 +133,11 @@ struct Detail {
   float Width;
 };
 constexpr glm::ivec2 DetailSize{560, 300};
-constexpr Marks Close{game::MapPainter::Look::Antique, 0.16, 0.5};
+constexpr double DetailLineWidth = 0.2;
 using enum game::MapName;
 constexpr Detail Details[] = {
     {"rulebook_land_line", Italy, {-4.5f, 4}, 16},
     {"rulebook_sea_line", Italy, {1, -8}, 22},
-    {"rulebook_cities_types", Italy, {6, 1}, 18},
     {"rules_ionium_speciallandline", Ionium, {4.5f, 9.1f}, 18},
     {"rules_ionium_startingspace", Balearica, {-12.9f, 0.5f}, 18},
     {"rules_gallia_seine", Gallia, {-1.2f, 13.7f}, 16},
@@ -91,9 +145,7 @@ constexpr Detail Details[] = {
     {"rules_gallia_harborcity", Gallia, {13.8f, -18.2f}, 16},
     {"rules_aegyptus_manycolonists", Aegyptus, {-1.8f, 9.6f}, 18},
     {"rules_aegyptus_tradingposts", Aegyptus, {26.4f, -1.6f}, 18},
-    {"rules_aegyptus_bonusfoodmarker", Aegyptus, {-3, 20}, 18},
-    {"rules_aegyptus_frankencisetradingpost", Aegyptus, {23.6f, 14.2f}, 18},
-    {"rules_creta_gavdos", Creta, {-16, -6}, 18},
+    {"rules_creta_gavdos", Creta, {-16, -7.5f}, 18},
     {"rules_britannia_portvsitivs", Britannia, {13, -19}, 18},
     {"rules_germania_romancastle", Germania, {-12.4f, -0.5f}, 18},
 };
@@ -108,20 +160,22 @@ Drawing paintedAs(const std::string& name, const std::shared_ptr<const PaintedMa
   return drawing;
 }
 
-Drawing paintedDetail(const Detail& detail, const std::shared_ptr<const PaintedMap>& map) {
+Drawing paintedDetail(const Detail& detail, const std::shared_ptr<const PaintedMap>& map,
+                      const std::shared_ptr<const Signs>& signs) {
   Drawing drawing{std::string(detail.Name), {}, {}, {}, DetailSize, {0, 0, 0, 0}};
   drawing.IsPainting = true;
-  drawing.Painted = [map, &detail](cairo_t* pen, const glm::ivec2& pixels) {
+  drawing.Painted = [map, signs, &detail](cairo_t* pen, const glm::ivec2& pixels) {
     const glm::dvec2 extent{detail.Width, detail.Width * DetailSize.y / DetailSize.x};
-    map->Paint(pen, pixels, extent, Close.Look, detail.Middle);
-    mark(pen, map->Board(), Close);
+    map->Paint(pen, pixels, extent, game::MapPainter::Look::Antique, detail.Middle);
+    markAsPlayed(pen, map->Board(), *signs, DetailLineWidth);
   };
   return drawing;
 }
 
 }  // namespace
 
-std::vector<Drawing> PaintMaps() {
+std::vector<Drawing> PaintMaps(std::vector<Drawing> signs) {
+  const auto shared = std::make_shared<const Signs>(std::move(signs));
   std::vector<Drawing> maps{PaintWorld()};
   for (int number = 1; !game::NameOf(game::MapName(number)).empty(); ++number) {
     const auto name = game::MapName(number);
@@ -135,7 +189,7 @@ std::vector<Drawing> PaintMaps() {
     }
     maps.push_back(paintedAs(fmt::format("map_{:02}_miniature", number), map, glm::ivec2(MiniatureSize), Small));
     for (const Detail& detail : Details) {
-      if (detail.Map == name) maps.push_back(paintedDetail(detail, map));
+      if (detail.Map == name) maps.push_back(paintedDetail(detail, map, shared));
     }
   }
   return maps;

@@ -192,7 +192,7 @@ int main(int count, char** arguments) {
   }
   try {
     auto drawings = ReadDrawings(arguments[1]);
-    std::ranges::move(PaintMaps(), std::back_inserter(drawings));
+    std::ranges::move(PaintMaps(drawings), std::back_inserter(drawings));
     // High ones first fill the rows best; names make the order the same everywhere.
     std::ranges::sort(drawings, [](const Drawing& first, const Drawing& second) {
       return std::pair(-first.Native.y, first.Name) < std::pair(-second.Native.y, second.Name);

@@ -6,6 +6,7 @@
 #include "engine/graphics/Picture.h"
 #include "game/catalogue/SpritesManager.h"
 #include "game/foundation/EnumNames.h"
+#include "game/learning/rulebook/RulebookPieces.h"
 #include "game/learning/rulebook/RulebookWindow.h"
 #include "game/services/media/SpritesManager_core.h"
 #include "game/shell/menu/PageButtons.h"
@@ -25,16 +26,11 @@ struct Row {
 };
 const Row Rows[] = {
     // The screen.
-    {"rulebook_players_panel_1",
-     {"ic_coin", "ic_house", "ic_playerspanel_cards", "ic_playerspanel_moves", "ic_laurel"}},
-    {"rulebook_players_panel_2",
-     {"ic_coin", "ic_house", "ic_playerspanel_cards", "ic_playerspanel_moves", "ic_laurel"}},
-    {"rulebook_players_panel", {"ic_coin", "ic_house", "ic_playerspanel_cards", "ic_playerspanel_moves", "ic_laurel"}},
     {"ic_playerspanel", {"ic_player"}},
-    {"rulebook_top_menu", {"ic_player", "ic_laurel", "ic_undo", "ic_action_selectprovince", "ic_map"}},
+    {"rulebook_top_menu", {"ic_player", "ic_laurel", "ic_action_endturn", "ic_action_selectprovince", "ic_map"}},
     {"rulebook_prefab_playerspanel", {"ic_player"}},
     {"rulebook_prefab_personalpoints", {"ic_laurel"}},
-    {"rulebook_prefab_log", {"ic_undo"}},
+    {"rulebook_prefab_log", {"ic_action_endturn"}},
     {"rulebook_prefab_provinces", {"ic_action_selectprovince"}},
     {"rulebook_prefab_map", {"ic_map"}},
     {"rulebook_prefab_fishmarket", {"ic_action_fishmarket"}},
@@ -42,21 +38,10 @@ const Row Rows[] = {
     {"rulebook_prefab_cardsbank", {"ic_action_buycard"}},
     {"rulebook_prefab_moreinfo", {"ic_info"}},
     {"rulebook_prefab_menu", {"ic_menu"}},
-    // Goods, colonists, houses.
+    // Goods and moves.
     {"ic_good_food_2", {"ic_good_food"}},
-    {"rulebook_colonists_2d", {"ic_colonist", "ic_ship"}},
-    {"rulebook_colonists_3d", {"ic_colonist", "ic_ship"}},
     {"rulebook_moves", {"ic_playerspanel_moves"}},
-    {"rulebook_cities_basic_cost",
-     {"ic_good_brick", "ic_good_food", "ic_good_tool", "ic_good_wine", "ic_good_cloth", "ic_coin"}},
-    {"rulebook_cities_cost", {"ic_house", "ic_coin", "ic_house", "ic_coin", "ic_coin"}},
-    {"rulebook_bonus_marker_2D", {"ic_coin", "ic_good_any"}},
-    {"rulebook_bonus_marker_3D", {"ic_coin", "ic_good_any"}},
-    {"rules_mapsestertiibonus", {"ic_coin", "ic_plus", "ic_coin"}},
-    // Cards.
-    {"rulebook_bank_slot", {"card_Architect", "ic_good_food", "ic_good_tool"}},
-    {"rulebook_bank_slot_alternative", {"card_Architect", "ic_good_food", "ic_good_tool", "ic_good_any"}},
-    {"TODO", {"card_back"}},
+    // Gods.
     {"ic_venus_1", {"ic_venus"}},
     {"ic_venus_teamplay_1", {"ic_venus_teamplay"}},
     {"rulebook_prefab_minerva_mason", {"ic_minerva_mason"}},
@@ -92,9 +77,6 @@ const Row Rows[] = {
     {"rulebook_privategame", {"ic_lock"}},
     {"rulebook_maxnumber", {"ic_player_add"}},
     {"rulebook_livegame", {"ic_clock_synchronous"}},
-    // Controls.
-    {"Rulebook Switch Controllers Description", {"XboxOne_A", "XboxOne_B", "XboxOne_X", "XboxOne_Y"}},
-    {"Rulebook Xbox Controllers Description", {"XboxOne_A", "XboxOne_B", "XboxOne_X", "XboxOne_Y"}},
 };
 
 constexpr std::string_view MapPrefix = "rulebook_prefab_map_";
@@ -125,13 +107,15 @@ void addForumButton(engine::Node& row) {
 
 }  // namespace
 
-void AddRulebookAsset(engine::Node& parent, std::string_view name, int width) {
+void AddRulebookAsset(engine::Node& parent, const RulebookCategory& category) {
+  const std::string_view name = category.AssetName;
+  if (AddRulebookPiece(parent, category)) return;
   if (name == "rulebook_prefab_tutorial_button") return addTutorialButton(parent);
   if (name == "rulebook_prefab_fb_button") return AddPageButtons(parent, {MakerPage::Community}, true);
   if (name == "rulebook_prefab_forum_button") return addForumButton(parent);
 
   engine::Node& row = look::AddRow(parent, "Asset", 16);
-  const auto wide = static_cast<float>(width);
+  const auto wide = static_cast<float>(std::max(category.AssetWidth, category.AssetPreferredWidth));
   if (name.starts_with(MapPrefix)) {
     const auto map = FromName<MapName>(name.substr(MapPrefix.size()));
     return addPicture(row, SpritesManager::GetSelectionPreviewSpriteForMap(map.value_or(MapName{})), MapHeight, wide);

@@ -12,13 +12,6 @@ namespace {
 
 constexpr float SelectedScale = 1.06f;
 
-/// What the card does as that personality.
-std::string describe(PersonalityType personality) {
-  std::string text = LocalizationHelper::GetLocalizedPersonalityName(personality) + ":";
-  for (const auto& line : LocalizationHelper::GetLocalizedCardTooltip(personality)) text += " " + line;
-  return text;
-}
-
 }  // namespace
 
 void RulebookCardsWindow::Setup(RulebookCategory::CardsType type) {
@@ -62,8 +55,8 @@ void RulebookCardsWindow::showCard(CardView& view, const PersonalitiesInRulebook
   selected = view;
   view.GetTransform().SetLocalScale(glm::vec3(SelectedScale));
 
-  std::string text = describe(card.Personality1);
-  if (card.Personality2 != PersonalityType::NoType) text += "\n" + describe(card.Personality2);
+  std::string text = DescribePersonality(card.Personality1);
+  if (card.Personality2 != PersonalityType::NoType) text += "\n" + DescribePersonality(card.Personality2);
   CardDescriptionText->SetText(text);
   ScoringDescriptionText->SetText(
       fmt::format("{}: {}", LocalizationHelper::GetLocalizedGroupScoringName(god),

@@ -1,7 +1,5 @@
 #include "game/learning/rulebook/RulebookParagraph.h"
 
-#include <algorithm>
-
 #include "game/learning/rulebook/RulebookAssets.h"
 #include "game/learning/rulebook/RulebookCardTables.h"
 #include "game/learning/rulebook/RulebookWindow.h"
@@ -49,9 +47,7 @@ void RulebookParagraph::showAsset(const RulebookCategory& category) {
        {std::pair(LeftAssetContainer, isBesideText), {TopAssetContainer, !isBesideText}}) {
     for (engine::Node* old : holder->Children()) old->DestroyNow();
     holder->SetActive(isUsed && !category.AssetName.empty());
-    if (holder->IsSwitchedOn()) {
-      AddRulebookAsset(*holder, category.AssetName, std::max(category.AssetWidth, category.AssetPreferredWidth));
-    }
+    if (holder->IsSwitchedOn()) AddRulebookAsset(*holder, category);
   }
 }
 

@@ -125,8 +125,11 @@ std::vector<int32_t> CitiesSystem::GetPlayersWithHouses(Entity cityEntity) const
 }
 
 std::vector<GoodTypeWithQuantity> CitiesSystem::GetBuildCostGoods(Entity cityEntity) const {
-  const GoodTypeWithQuantity good = GetProductionGood(cityEntity);
-  switch (good.GoodType) {
+  return GetBuildCostGoods(GetProductionGood(cityEntity));
+}
+
+std::vector<GoodTypeWithQuantity> CitiesSystem::GetBuildCostGoods(const GoodTypeWithQuantity& made) {
+  switch (made.GoodType) {
     case GoodType::NONE:
       return {};
     case GoodType::BRICK:
@@ -134,7 +137,7 @@ std::vector<GoodTypeWithQuantity> CitiesSystem::GetBuildCostGoods(Entity cityEnt
     case GoodType::SALT:
       return {{GoodType::TOOL, 1}, {GoodType::WINE, 1}};
     default:
-      return {{GoodType::BRICK, 1}, good};
+      return {{GoodType::BRICK, 1}, made};
   }
 }
 
@@ -144,9 +147,12 @@ int32_t CitiesSystem::GetBaseCoinsCostOfBuilding(GoodType goodType) {
 }
 
 int32_t CitiesSystem::GetBuildCostCoins(Entity cityEntity, bool considerOtherPlayers) const {
-  const int32_t base = GetBaseCoinsCostOfBuilding(GetProductionGood(cityEntity).GoodType);
-  const auto houses = considerOtherPlayers ? GetPlayersWithHouses(cityEntity).size() : 0;
-  return base * (static_cast<int32_t>(houses) + 1);
+  return GetBuildCostCoins(GetProductionGood(cityEntity).GoodType,
+                           considerOtherPlayers ? GetPlayersWithHouses(cityEntity).size() : 0);
+}
+
+int32_t CitiesSystem::GetBuildCostCoins(GoodType made, size_t houses) {
+  return GetBaseCoinsCostOfBuilding(made) * (static_cast<int32_t>(houses) + 1);
 }
 
 GoodTypeWithQuantity CitiesSystem::GetProductionGood(Entity cityEntity) const {

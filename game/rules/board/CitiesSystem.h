@@ -30,8 +30,10 @@ public:
   std::vector<int32_t> GetPlayersWithHouses(Entity cityEntity) const;
   std::vector<GoodTypeWithQuantity> GetBuildCostGoods(Entity cityEntity) const;
   static int32_t GetBaseCoinsCostOfBuilding(GoodType goodType);
-  /// Every house that stands in the city makes the next one dearer.
   int32_t GetBuildCostCoins(Entity cityEntity, bool considerOtherPlayers) const;
+  /// The same where a city makes that good. Every house that stands in it makes the next one dearer.
+  static std::vector<GoodTypeWithQuantity> GetBuildCostGoods(const GoodTypeWithQuantity& made);
+  static int32_t GetBuildCostCoins(GoodType made, size_t houses);
 
   GoodTypeWithQuantity GetProductionGood(Entity cityEntity) const;
   GoodType GetMostValuableGoodInCitiesInAProvince(Entity provinceEntity, bool checkSalt) const;

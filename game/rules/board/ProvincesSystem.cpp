@@ -70,21 +70,22 @@ std::vector<GoodType> ProvincesSystem::SetupGoodsInProvinces() {
   auto markers = GetBonusMarkersList(rules);
   for (const Entity province :
        world.Entities(engine::With<ProvinceStatus>().Without<FreeChoiceGoodProvince, ImmutableProvinceTag>())) {
-    if (fishMarket) {
-      world.Set(province, ProductionGood{{GoodType::FISH, 1}});
-      world.Set(province, ProductionCoins{1});
-      continue;
-    }
-    const GoodType good = world.GetSystem<CitiesSystem>().GetMostValuableGoodInCitiesInAProvince(province, false);
+    const GoodType good = fishMarket
+                              ? GoodType::FISH
+                              : world.GetSystem<CitiesSystem>().GetMostValuableGoodInCitiesInAProvince(province, false);
     if (good == GoodType::NONE) {
       DebugLogger_core::LogError("cos poszlo nie tak podczas setupu dobr na prowincji");
       continue;
     }
     if (const auto marker = std::ranges::find(markers, good); marker != markers.end()) markers.erase(marker);
     world.Set(province, ProductionGood{{good, 1}});
-    if (good == GoodType::CLOTH) world.Set(province, ProductionCoins{1});
+    world.Set(province, ProductionCoins{CoinsOnMarker(good)});
   }
   return markers;
+}
+
+int32_t ProvincesSystem::CoinsOnMarker(GoodType bonus) {
+  return bonus == GoodType::CLOTH || bonus == GoodType::FISH ? 1 : 2;
 }
 
 std::vector<Entity> ProvincesSystem::GetAllProvinces() const {

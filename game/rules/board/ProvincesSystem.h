@@ -20,6 +20,8 @@ public:
   /// Gives every province the best good of its cities, or fish. Returns the markers that the Roman castles draw from.
   std::vector<GoodType> SetupGoodsInProvinces();
   static std::vector<GoodType> GetBonusMarkersList(const RulesDataContainer& rules);
+  /// On the other side of a marker with that good.
+  static int32_t CoinsOnMarker(GoodType bonus);
 
   std::vector<Entity> GetAllProvinces() const;
   std::vector<Entity> GetAllActiveProvinces() const { return provincesWithStatus(true); }

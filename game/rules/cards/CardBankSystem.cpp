@@ -207,9 +207,14 @@ std::vector<GoodTypeWithQuantity> CardBankSystem::GetCardCost(Entity cardEntity)
 }
 
 std::vector<GoodTypeWithQuantity> CardBankSystem::getSlotCost(int32_t slotIndex) const {
+  return GetSlotCost(slotIndex,
+                     GetWorld().GetSystem<RulesSystem>().GetRulesDataContainer().ruleVariantAlternativeBankCosts);
+}
+
+std::vector<GoodTypeWithQuantity> CardBankSystem::GetSlotCost(int32_t slotIndex,
+                                                              RuleVariantAlternativeBankCosts costs) {
   if (slotIndex < 0 || slotIndex >= RevealedCount) return {};
-  const auto rules = GetWorld().GetSystem<RulesSystem>().GetRulesDataContainer();
-  const bool alternative = rules.ruleVariantAlternativeBankCosts == RuleVariantAlternativeBankCosts::Enabled;
+  const bool alternative = costs == RuleVariantAlternativeBankCosts::Enabled;
   return alternative ? AlternativeSurcharges[slotIndex] : BaseSurcharges[slotIndex];
 }
 

@@ -29,6 +29,7 @@ public:
   std::vector<GoodTypeWithQuantity> GetCardCost(Entity cardEntity) const;
   /// What a slot adds to the price of the card in it, by the rules alone and for one player.
   std::vector<GoodTypeWithQuantity> getSlotCost(int32_t slotIndex) const;
+  static std::vector<GoodTypeWithQuantity> GetSlotCost(int32_t slotIndex, RuleVariantAlternativeBankCosts costs);
   std::vector<GoodTypeWithQuantity> GetSlotCost(int32_t slotIndex, int32_t playerId) const;
   /// After a Praetor his partner may not buy from the same slot. -1 where nothing is barred.
   int32_t GetCardIndexBoughtByPreviousTeamMate() const;

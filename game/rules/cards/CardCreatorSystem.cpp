@@ -86,12 +86,16 @@ Entity CardCreatorSystem::CreateBaseCardEntity(PersonalityType personalityType, 
 }
 
 Entity CardCreatorSystem::CreateNonDiplomatCardInBank(PersonalityType personalityType, int32_t deckIndex) {
-  const CardDesign& design = designOf(personalityType);
+  const God god = designOf(personalityType).DedicatedTo;
+  return addToDeck(CreateBaseCardEntity({personalityType}, god, CostOf(personalityType)), deckIndex);
+}
+
+std::vector<GoodTypeWithQuantity> CardCreatorSystem::CostOf(PersonalityType personalityType) {
   std::vector<GoodTypeWithQuantity> cost;
-  for (const GoodType good : design.Cost) {
+  for (const GoodType good : designOf(personalityType).Cost) {
     if (good != NONE) cost.push_back({good, 1});
   }
-  return addToDeck(CreateBaseCardEntity({personalityType}, design.DedicatedTo, cost), deckIndex);
+  return cost;
 }
 
 Entity CardCreatorSystem::CreateMultiplePersonalityCardInBank(const std::vector<PersonalityType>& personalityTypes,

@@ -134,6 +134,8 @@ CityView& AddCityView(engine::Node& layer, engine::Node& titles, const CityTag& 
   const auto* disc = city.IsRomanCastle ? "roman_castle" : isCapital ? "button_round_red" : "button_round";
   AddPart(body, "Disc", disc, size, {0, 0});
   view.Good = AddPart(body, "Good", "White", size * 0.6f, {0, 0});
+  const glm::vec2 corner(CitySize * 0.36f, -CitySize * 0.36f);
+  if (city.IsHarbor) AddPart(body, "Harbour", "ic_harbour", glm::vec2(CitySize * 0.42f), corner);
 
   engine::Node& houses = look::AddRow(*view.Above, "Houses", 2);
   houses.Find<engine::HorizontalGroup>()->SetAlignment({0.5f, 0.5f});
