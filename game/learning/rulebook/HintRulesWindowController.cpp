@@ -65,6 +65,7 @@ void HintRulesWindowController::Refresh(bool /*animating*/) {
                       {LocalizationHelper::GetLocalizedMapName(model->MapName())});
     titles = {fmt::format("LKey_MapName_{}", NameOf(model->MapName()))};
   }
+  if (!titles.empty()) ViewSpecificRuleLocalizationKey = titles.front();
   HeaderText->SetText(header);
   SkipText->SetText(FillText(LanguageManager::GetLocalized("LKey_DoNotShowThisWindowAgain"), {header}));
 
@@ -97,6 +98,7 @@ void HintRulesWindowController::onControllerButtonDown(ActionType buttonType, in
 void AddHintRulesWindow(engine::Node& screen) {
   GameWindow window(screen, "HintRules", "", WindowSize);
   auto& hints = window.View.GetNode().Add<HintRulesWindowController>();
+  hints.ViewSpecificRuleLocalizationKey = "LKey_Modules Category";
   hints.HeaderText = *window.Title;
   engine::Node& column = look::AddColumn(*window.Content, "Column", 16);
   engine::Node& page = look::AddScrolledPage(column, "Rules");

@@ -66,15 +66,16 @@ bool RulebookWindow::Open(std::string_view titleKey) {
   }
   const auto isIt = [&](const RulebookCategory& section) { return section.TitleLocalizationKey == titleKey; };
   const auto holdsIt = [&](const RulebookCategory& section) { return section.GetCategoryWithTitleKey(titleKey); };
-  return openSectionWhere(isIt) || openSectionWhere(holdsIt);
+  return openSectionWhere(isIt, titleKey) || openSectionWhere(holdsIt, titleKey);
 }
 
-bool RulebookWindow::openSectionWhere(const std::function<bool(const RulebookCategory&)>& isWanted) {
+bool RulebookWindow::openSectionWhere(const std::function<bool(const RulebookCategory&)>& isWanted,
+                                      std::string_view titleKey) {
   for (const RulebookCategory& chapter : root.Subcategories) {
     auto* tab = tabOf(chapter);
     const auto section = std::ranges::find_if(chapter.Subcategories, isWanted);
     if (!tab || section == chapter.Subcategories.end()) continue;
-    openSection(*tab, section->TitleLocalizationKey);
+    openSection(*tab, section->TitleLocalizationKey, titleKey);
     return true;
   }
   return false;
@@ -102,12 +103,16 @@ void RulebookWindow::selectChapter(RulebookCategoryTab& tab) {
   NextCategoryButton->GetNode().SetActive(index + 1 < static_cast<int>(CategoryTabs.Size()));
 }
 
-void RulebookWindow::openSection(RulebookCategoryTab& chapter, std::string_view titleKey) {
+void RulebookWindow::openSection(RulebookCategoryTab& chapter, std::string_view sectionKey, std::string_view ruleKey) {
   selectChapter(chapter);
-  markSection(chapter.FindSubcategoryTab(titleKey));
+  markSection(chapter.FindSubcategoryTab(sectionKey));
   for (const auto& section : Subcategories.Shown()) {
-    if (section->TitleKey != titleKey) continue;
-    ContentScrollEnsureVisible->CenterOnItemWithFrameDelay(section->GetRectangle(), EnsureVisibleType::UP);
+    if (section->TitleKey != sectionKey) continue;
+    const RulebookParagraph* rule = section.Get();
+    for (const auto& paragraph : section->Paragraphs.Shown()) {
+      if (paragraph->TitleKey == ruleKey) rule = paragraph.Get();
+    }
+    ContentScrollEnsureVisible->CenterOnItemWithFrameDelay(rule->GetRectangle(), EnsureVisibleType::UP);
     return;
   }
 }

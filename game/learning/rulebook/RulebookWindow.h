@@ -40,8 +40,8 @@ private:
   bool isDisplayed(const RulebookCategory& category) const;
   void showIndex();
   void selectChapter(RulebookCategoryTab& tab);
-  bool openSectionWhere(const std::function<bool(const RulebookCategory&)>& isWanted);
-  void openSection(RulebookCategoryTab& chapter, std::string_view titleKey);
+  bool openSectionWhere(const std::function<bool(const RulebookCategory&)>& isWanted, std::string_view titleKey);
+  void openSection(RulebookCategoryTab& chapter, std::string_view sectionKey, std::string_view ruleKey);
   void markSection(RulebookSubcategoryTab* tab);
   void turnChapter(int step);
   void markWhatIsRead();

@@ -38,6 +38,7 @@ void DrawpileViewController::Refresh(bool /*animating*/) {
 void AddDrawpile(engine::Node& screen) {
   GameWindow window(screen, "Drawpile", "LKey_Draw Pile", WindowSize);
   auto& pile = window.View.GetNode().Add<DrawpileViewController>();
+  pile.ViewSpecificRuleLocalizationKey = "LKey_Cards Decks List Subcategory";
   pile.Choice = AddCardChoice(*window.Content);
 }
 

@@ -24,6 +24,7 @@ void SelectCardToReturnWindow::Setup(const std::vector<Entity>& cards) {
 void AddSelectCardToReturn(engine::Node& screen) {
   GameWindow window(screen, "SelectCardToReturn", "LKey_Returnus_desc_0", WindowSize);
   auto& selection = window.View.GetNode().Add<SelectCardToReturnWindow>();
+  selection.ViewSpecificRuleLocalizationKey = "LKey_ForumTiles Playing Subcategory";
   selection.Choice = AddCardChoice(*window.Content);
 }
 

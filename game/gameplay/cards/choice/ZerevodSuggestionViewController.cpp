@@ -47,6 +47,7 @@ void ZerevodSuggestionViewController::Refresh(bool /*animating*/) {
 void AddZerevodSuggestion(engine::Node& screen) {
   GameWindow window(screen, "ZerevodSuggestion", "", WindowSize);
   auto& suggestion = window.View.GetNode().Add<ZerevodSuggestionViewController>();
+  suggestion.ViewSpecificRuleLocalizationKey = "LKey_Playing Cards Paragraph";
   suggestion.Choice = AddCardChoice(*window.Content);
   suggestion.Title = *window.Title;
 }

@@ -31,6 +31,7 @@ void TradingPostWindow::Setup(const std::vector<TradingPostType>& posts, std::fu
 void AddTradingPostWindow(engine::Node& screen) {
   GameWindow frame(screen, "TradingPost", "LKey_TradingPost", WindowSize);
   auto& window = frame.View.GetNode().Add<TradingPostWindow>();
+  window.ViewSpecificRuleLocalizationKey = "LKey_TradingPost";
   engine::Node& column = AddContent(frame);
   window.MainContent = trade::AddLine(column, "MainContent");
   window.Points = trade::AddLine(column, "Points");

@@ -114,6 +114,7 @@ void AddInformationAboutPlayers(engine::Node& screen) {
   using Views = InformationAboutPlayersController::Views;
   const GameWindow frame(screen, "InformationAboutPlayers", "LKey_Players", Size);
   auto& window = frame.View.GetNode().Add<InformationAboutPlayersController>();
+  window.ViewSpecificRuleLocalizationKey = Texts[0].Rule;
   engine::Node& column = look::AddColumn(*frame.Content, "Column", 14);
   column.Add<SelectableComponentContainer>();
   engine::Node& tabs = look::AddRow(column, "Tabs", 8);

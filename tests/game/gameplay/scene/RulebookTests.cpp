@@ -14,17 +14,20 @@ struct RulebookInAGame : MenuTest {
     SavedGamesManager::SetInstance(std::make_unique<SavedGamesManager>(
         SaveDataHandler_core::Instance(),
         [](const JsonDictionary& record) { return std::make_unique<GameModel>(record); }));
+    SceneLoader_core::Instance().LoadNewGame(NewGame(2, MapName::Hellas));
+    while (SceneLoader_core::Instance().IsSceneLoading()) wait(0.05);
+  }
+
+  RulebookWindow& openAt(const std::string& rule) {
+    scene.Find<MenuWindowsGameplayNavigator>()->Show(
+        WindowToLoad::Rulebook, {{std::string(MainMenuWindowTemplate_core::RuleLocalizationKeyParamKey), rule}});
+    wait();
+    return *scene.Find<RulebookWindow>();
   }
 };
 
 TEST_F(RulebookInAGame, LeadsToItsCardsAndTilesAndBackIntoTheGame) {
-  SceneLoader_core::Instance().LoadNewGame(NewGame(2, MapName::Hellas));
-  while (SceneLoader_core::Instance().IsSceneLoading()) wait(0.05);
-  scene.Find<MenuWindowsGameplayNavigator>()->Show(
-      WindowToLoad::Rulebook,
-      {{std::string(MainMenuWindowTemplate_core::RuleLocalizationKeyParamKey), std::string("LKey_Scoring Category")}});
-  wait();
-  auto& book = *scene.Find<RulebookWindow>();
+  auto& book = openAt("LKey_Scoring Category");
   EXPECT_EQ(book.Chapter->TitleKey, "LKey_Scoring Category");
   EXPECT_EQ(openWindow(), "Rulebook ");
 
@@ -40,6 +43,18 @@ TEST_F(RulebookInAGame, LeadsToItsCardsAndTilesAndBackIntoTheGame) {
   press(SDL_SCANCODE_ESCAPE);
   press(SDL_SCANCODE_ESCAPE);
   EXPECT_EQ(openWindow(), "");
+}
+
+TEST_F(RulebookInAGame, IsOpenedByEveryHelpButtonAtARuleThatItHolds) {
+  auto& book = openAt("");
+  int buttons = 0;
+  for (const auto* window : scene.FindAll<ViewController>(engine::Search::All)) {
+    if (!window->View || !window->View->HelpButton) continue;
+    ++buttons;
+    const std::string& rule = window->ViewSpecificRuleLocalizationKey;
+    EXPECT_TRUE(!rule.empty() && book.Open(rule)) << window->GetNode().Name << " leads to \"" << rule << '"';
+  }
+  EXPECT_GT(buttons, 15);
 }
 
 }  // namespace
