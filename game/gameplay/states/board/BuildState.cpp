@@ -283,13 +283,19 @@ std::string BuildState::houseIcon() const {
                                                   IsTeamPlay(gameModel()));
 }
 
+std::string_view BuildState::reasonForNothing() const {
+  const auto cities = gameModel().GetSystem<CitiesSystem>().GetAllCities();
+  const bool isAnyInReach = std::ranges::any_of(cities, [this](Entity city) { return isOffered(city); });
+  return isAnyInReach ? "LKey_CantPayAnyHouse" : "LKey_CantBuild";
+}
+
 void BuildState::refreshHint() {
   const auto say = [this](std::string_view key) {
     return LocalizationHelper::GetLocalizedStringWithFormatParams(key, {houseIcon()});
   };
   const bool buildsOne = gameModel().HasComponent<MaxHousesToBuild>(building) &&
                          gameModel().GetComponentData<MaxHousesToBuild>(building).Value == 1;
-  const std::string_view key = cantBuildHouseOnStart     ? "LKey_CantBuild"
+  const std::string_view key = cantBuildHouseOnStart     ? reasonForNothing()
                                : !selectedCities.empty() ? "LKey_ConfirmBuilding"
                                : buildsOne               ? "LKey_ChooseOneCityToBuildHouse"
                                                          : "LKey_BuildHouses";

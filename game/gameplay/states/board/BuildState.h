@@ -44,6 +44,8 @@ private:
   void refreshCities();
   void refreshCosts(const CostData& held);
   void refreshStorehouse(const CostData& held);
+  /// Why no city can be chosen from the beginning.
+  std::string_view reasonForNothing() const;
   void refreshHint();
   void removeTemporaryHouses();
   std::string houseIcon() const;

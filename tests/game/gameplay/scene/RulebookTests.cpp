@@ -2,6 +2,8 @@
 #include "game/gameplay/scene/GameplayScene.h"
 #include "game/learning/rulebook/RulebookWindow.h"
 #include "game/shell/menu/MenuWindowsGameplayNavigator.h"
+#include "game/windows/manager/BaseMinimizedView.h"
+#include "game/windows/manager/ViewController.h"
 #include "tests/game/rules/Games.h"
 #include "tests/game/shell/MenuTest.h"
 
@@ -49,7 +51,8 @@ TEST_F(RulebookInAGame, IsOpenedByEveryHelpButtonAtARuleThatItHolds) {
   auto& book = openAt("");
   int buttons = 0;
   for (const auto* window : scene.FindAll<ViewController>(engine::Search::All)) {
-    if (!window->View || !window->View->HelpButton) continue;
+    const auto* view = window->GetNode().Find<BaseMinimizedView>();
+    if (!view || !view->HelpButton) continue;
     ++buttons;
     const std::string& rule = window->ViewSpecificRuleLocalizationKey;
     EXPECT_TRUE(!rule.empty() && book.Open(rule)) << window->GetNode().Name << " leads to \"" << rule << '"';
