@@ -114,7 +114,8 @@ void show(const ConfirmButton::Sign& sign, std::string_view top, std::string_vie
   sign.Bottom->GetNode().SetActive(!bottom.empty());
   if (!top.empty()) sign.Top->SetPicture(top);
   if (!bottom.empty()) sign.Bottom->SetPicture(bottom);
-  sign.Top->SetColor(topColor);
+  // A sign of one layer has colours of its own.
+  sign.Top->SetColor(bottom.empty() ? glm::vec4(1) : topColor);
   sign.Bottom->SetColor(bottomColor);
 }
 
