@@ -1,5 +1,7 @@
 #include "game/gameplay/controller/GameplayControllerState.h"
 
+#include "game/gameplay/controller/board/IBoardView.h"
+#include "game/gameplay/controller/board/ICameraControllerBase.h"
 #include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
 #include "game/gameplay/controller/panels/IHintController.h"
 #include "game/gameplay/controller/panels/IPlayersCardsPanel.h"
@@ -8,6 +10,12 @@
 #include "game/rules/model/EnumsLogic.h"
 
 namespace game {
+
+namespace {
+
+constexpr float RoomAroundPlaces = 1.25f;
+
+}  // namespace
 
 GameplayControllerState::GameplayControllerState() = default;
 GameplayControllerState::~GameplayControllerState() = default;
@@ -36,6 +44,15 @@ bool GameplayControllerState::Undo() {
 void GameplayControllerState::setupHint(std::string localizedMessage, const std::string& helpKey) {
   confirmTooltipText = std::move(localizedMessage);
   viewControllersManager().HintController().Setup(confirmTooltipText, helpKey);
+}
+
+std::vector<glm::vec3> GameplayControllerState::lookAt(const std::vector<Entity>& places) {
+  std::vector<glm::vec3> positions;
+  for (const Entity place : places) positions.push_back(viewControllersManager().BoardView().PositionOf(place));
+  if (!positions.empty()) {
+    viewControllersManager().CameraControllerBase().MoveClearViewToTransformList(positions, RoomAroundPlaces);
+  }
+  return positions;
 }
 
 bool GameplayControllerState::isAllowedInTutorial(TutorialStateType step) const {

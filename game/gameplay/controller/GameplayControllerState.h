@@ -1,5 +1,6 @@
 #pragma once
 
+#include <glm/vec3.hpp>
 #include <list>
 #include <optional>
 #include <string>
@@ -69,6 +70,8 @@ protected:
   /// Tells the player what to do, in the hint bar and over Confirm. The key is that of the place in the rulebook. The
   /// bar is still to be shown.
   void setupHint(std::string localizedMessage, const std::string& helpKey);
+  /// Moves the camera so that all these cities and lines are seen. Answers where they stand.
+  std::vector<glm::vec3> lookAt(const std::vector<Entity>& places);
   /// Outside of the tutorial always, in it while its step is about this.
   bool isAllowedInTutorial(TutorialStateType step) const;
 

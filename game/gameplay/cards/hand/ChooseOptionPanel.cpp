@@ -119,10 +119,15 @@ void ChooseOptionPanel::SelectFirstAction() {
 ChooseOptionPanel& AddChooseOptionPanel(engine::Node& screen) {
   engine::Node& area = AddScreenArea(screen, ScreenArea::Windows, "Options");
   auto& panel = area.Add<ChooseOptionPanel>();
-  engine::Node& row = look::AddRow(area, "Row", 18);
+  engine::Node& row = look::AddRow(area, "Row");
   row.Find<engine::HorizontalGroup>()->SetAlignment({0.5f, 0.5f});
+  // On the map alone, what can't be chosen would be hard to read.
+  engine::Node& sheet = look::AddPanel(row, "Sheet").GetNode();
+  auto& line = sheet.Add<engine::HorizontalGroup>();
+  line.SetSpacing(18);
+  line.SetPadding({.Left = 26, .Right = 26, .Top = 26, .Bottom = 26});
   for (auto& option : panel.Options) {
-    auto& button = look::AddButton<CustomInteractabilityButton_core>(row, "Option", "");
+    auto& button = look::AddButton<CustomInteractabilityButton_core>(sheet, "Option", "");
     look::SetLargestSize(button.GetNode(), OptionSize.x, OptionSize.y);
     auto& text = look::AddCaption(button.GetNode());
     text.SetColor(look::Ink);

@@ -44,14 +44,17 @@ engine::Routine YourTurnWindow::show() {
   const auto* helper = GameplayHelper::Instance();
   const bool isShared = helper && helper->IsLocalMultiplayerGame();
   Banner->SetAlpha(isShared ? 1.f : 0.f);
+  Banner->SetBlocksHits(isShared);
   if (isShared) {
-    // It covers all cards at once, until the next player has the device. One who plays alone may already choose.
+    // It covers all cards at once, until the next player has the device.
     const bool areHandsOpen =
         GameModel::Instance()->GetRules().ruleVariantShowOpponentsCards == RuleVariantShowOpponentsCards::Enabled;
     Shade->SetAlpha(areHandsOpen ? look::Shade.a : 1);
     GetNode().SetLast();
     co_return;
   }
+  // One who plays alone sees the board through it, and may already choose.
+  Shade->SetAlpha(0);
   auto appearing = engine::Move(engine::AlphaOf(*Banner), 1, {.Duration = FadeTime});
   const auto shown = appearing.End().Settled();
   co_await shown;

@@ -8,7 +8,6 @@
 #include "game/gameplay/controller/board/IArrowsController.h"
 #include "game/gameplay/controller/board/IBoardCanvas.h"
 #include "game/gameplay/controller/board/IBoardView.h"
-#include "game/gameplay/controller/board/ICameraControllerBase.h"
 #include "game/gameplay/controller/board/ICityElementBase.h"
 #include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
 #include "game/gameplay/controller/panels/IHintController.h"
@@ -26,8 +25,6 @@
 namespace game {
 
 namespace {
-
-constexpr float RoomAroundCities = 1.25f;
 
 constexpr std::string_view LimitReached = "LKey_LimitHouses";
 constexpr std::string_view TooExpensive = "LKey_CantAffordHouse";
@@ -61,14 +58,8 @@ void BuildState::prepare() {
 engine::Routine BuildState::showAvailableCities() {
   co_await engine::EndOfFrame();
   RefreshState();
-  std::vector<glm::vec3> positions;
-  for (const Entity city : availableCities) {
-    positions.push_back(viewControllersManager().BoardView().PositionOf(city));
-  }
-  if (!positions.empty()) {
-    viewControllersManager().CameraControllerBase().MoveClearViewToTransformList(positions, RoomAroundCities);
-    viewControllersManager().ArrowsController().Setup(positions);
-  }
+  const auto positions = lookAt(availableCities);
+  if (!positions.empty()) viewControllersManager().ArrowsController().Setup(positions);
   cantBuildHouseOnStart = positions.empty();
   refreshHint();
   viewControllersManager().HintController().Show();

@@ -10,7 +10,6 @@
 #include "game/gameplay/controller/board/IArrowsController.h"
 #include "game/gameplay/controller/board/IBoardCanvas.h"
 #include "game/gameplay/controller/board/IBoardView.h"
-#include "game/gameplay/controller/board/ICameraControllerBase.h"
 #include "game/gameplay/controller/board/ICityElementBase.h"
 #include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
 #include "game/gameplay/controller/panels/IHintController.h"
@@ -30,8 +29,6 @@
 namespace game {
 
 namespace {
-
-constexpr float RoomAroundCities = 1.25f;
 
 /// The price of a colonist in goods.
 const std::string CostText = "<icon=ic_good_food> <icon=ic_good_tool>";
@@ -155,13 +152,8 @@ void BuyColonistState::showLegalCities() {
   auto& canvas = viewControllersManager().BoardCanvas();
   canvas.ShadeOffCitiesInv(legalCities);
   canvas.SetCitiesAvailability(legalCities, player, false, false);
-  if (legalCities.empty()) return;
-  std::vector<glm::vec3> positions;
-  for (const Entity city : legalCities) {
-    positions.push_back(viewControllersManager().BoardView().PositionOf(city));
-  }
-  viewControllersManager().CameraControllerBase().MoveClearViewToTransformList(positions, RoomAroundCities);
-  viewControllersManager().ArrowsController().Setup(positions);
+  const auto positions = lookAt(legalCities);
+  if (!positions.empty()) viewControllersManager().ArrowsController().Setup(positions);
 }
 
 ColonistType BuyColonistState::getColonistThatCanBeBought(Entity city) const {

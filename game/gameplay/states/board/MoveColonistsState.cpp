@@ -5,7 +5,6 @@
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/gameplay/controller/board/IBoardCanvas.h"
 #include "game/gameplay/controller/board/IBoardView.h"
-#include "game/gameplay/controller/board/ICameraControllerBase.h"
 #include "game/gameplay/controller/board/IColonistBase.h"
 #include "game/gameplay/controller/board/IColonistsController.h"
 #include "game/gameplay/controller/board/ILineViewUI.h"
@@ -26,12 +25,6 @@
 #include "game/services/texts/LanguageManager.h"
 
 namespace game {
-
-namespace {
-
-constexpr float RoomAroundColonists = 1.25f;
-
-}  // namespace
 
 void MoveColonistsState::onEnter() {
   currentPlayerId = gameModel().GetCurrentPlayerId();
@@ -64,11 +57,7 @@ void MoveColonistsState::showColonists() {
   auto places = gameModel().GetSystem<CitiesSystem>().GetAllCitiesWithColonistsOfPlayer(currentPlayerId);
   const auto lines = gameModel().GetSystem<LinesSystem>().GetLinesWithColonistsOfPlayer(currentPlayerId);
   places.insert(places.end(), lines.begin(), lines.end());
-  std::vector<glm::vec3> positions;
-  for (const Entity place : places) positions.push_back(viewControllersManager().BoardView().PositionOf(place));
-  if (!positions.empty()) {
-    viewControllersManager().CameraControllerBase().MoveClearViewToTransformList(positions, RoomAroundColonists);
-  }
+  lookAt(places);
 }
 
 void MoveColonistsState::onExit() {

@@ -10,6 +10,7 @@
 #include "game/gameplay/controller/panels/ISwitchSelectableController.h"
 #include "game/gameplay/controller/panels/ITopLeftPanelController.h"
 #include "game/gameplay/controller/services/ITutorialController.h"
+#include "game/rules/board/CitiesSystem.h"
 #include "game/rules/cards/TriggerProductionInAProvinceSystem.h"
 #include "game/rules/model/Expected.h"
 #include "game/services/texts/FillText.h"
@@ -24,6 +25,18 @@ void TriggerProductionInAProvinceState::onEnter() {
   viewControllersManager().Get<ITopLeftPanelController>().ShowProvinces();
   viewControllersManager().SwitchSelectableController().FocusAtMap(true, true);
   SelectProvinceState::onEnter();
+  lookAtOwnHouses();
+}
+
+/// Opponents may have led the camera away from where the player gains most.
+void TriggerProductionInAProvinceState::lookAtOwnHouses() {
+  std::vector<Entity> cities;
+  for (const Entity province : provinces()) {
+    const auto own = gameModel().GetSystem<CitiesSystem>().GetPlayerCitiesWithHousesInAProvince(
+        gameModel().GetCurrentPlayerId(), province);
+    cities.insert(cities.end(), own.begin(), own.end());
+  }
+  lookAt(cities);
 }
 
 void TriggerProductionInAProvinceState::onExit() {

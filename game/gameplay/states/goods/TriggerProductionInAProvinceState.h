@@ -16,6 +16,7 @@ protected:
   void showGains() override;
 
 private:
+  void lookAtOwnHouses();
   void showHintFor(Entity province, const std::vector<GoodTypeWithQuantity>& goods);
 };
 
