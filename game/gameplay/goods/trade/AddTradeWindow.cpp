@@ -64,10 +64,12 @@ void addTrade(Node& column, TradeController& window) {
 
   Node& count = AddMiddleRow(column, "Count", 16, TradeHeight);
   window.SellOrBuyContent = count;
+  // Their places stay the same, whatever the goods beside them need: several presses follow each other.
+  count.Find<engine::HorizontalGroup>()->SetAlignment({0, 0.5f});
   window.MinusButton = look::AddIconButton(count, "Minus", "ic_minus");
+  window.PlusButton = look::AddIconButton(count, "Plus", "ic_plus");
   window.TradedGoods = AddGoodsGroup(count, "TradedGoods", TradedGoodSize, 250);
   window.TradedSalt = AddGoodsGroup(count, "TradedSalt", TradedGoodSize, 120);
-  window.PlusButton = look::AddIconButton(count, "Plus", "ic_plus");
   auto& info = look::AddText(count, "Info");
   info.Restyle([](engine::TextStyle& style) {
     style.Bold = true;

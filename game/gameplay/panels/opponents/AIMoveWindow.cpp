@@ -181,7 +181,9 @@ engine::Ticket AIMoveWindow::SetupAsDiplomat(int32_t playerId, int32_t cardOwner
     panels::AddIcon(*row, "Bank", "ic_module_alternativebank", GoodSize);
   } else {
     const auto owner = Summarise(*GameModel::Instance(), cardOwnerId);
-    panels::AddHouse(*row, owner.Tint, GoodSize);
+    auto& sign = panels::AddIcon(*row, "Owner", "White", GoodSize);
+    sign.SetPicture(SpritesManager::GetPlayerIcon(owner.Color));
+    sign.SetColor(owner.Tint);
   }
   addCard(*row, personality);
   if (isSextusPompeius) {

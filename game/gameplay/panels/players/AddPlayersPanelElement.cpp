@@ -38,10 +38,10 @@ void addCounters(Node& column, PlayersPanelElement& element) {
 PlayersPanelElement& AddPlayersPanelElement(Node& rows) {
   Node& node = look::AddBox(rows, "Player").GetNode();
   look::SetSize(node, -1, RowHeight);
-  auto& glow = panels::AddLayer(node, "Glow", "glow", -10);
+  look::AddPanel(node, "Paper").Stretch();
+  auto& glow = panels::AddLayer(node, "Glow", "button_glow", -18);
   glow.SetKeepsAspect(false);
   glow.SetAlpha(0);
-  look::AddPanel(node, "Paper").Stretch();
 
   auto& element = node.Add<PlayersPanelElement>();
   element.Glow = glow;

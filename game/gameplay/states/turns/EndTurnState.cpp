@@ -3,6 +3,7 @@
 #include "game/catalogue/achievements/AchievementRules.h"
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/board/IArrowsController.h"
+#include "game/gameplay/controller/board/IBoardCanvas.h"
 #include "game/gameplay/controller/panels/IForumPanelViewController.h"
 #include "game/gameplay/controller/panels/IHintController.h"
 #include "game/gameplay/controller/panels/ISwitchSelectableController.h"
@@ -16,6 +17,7 @@ namespace game {
 
 void EndTurnState::onEnter() {
   viewControllersManager().ArrowsController().InactiveAllArrows();
+  viewControllersManager().BoardCanvas().ResetCurrentSelectedCity();
   viewControllersManager().SwitchSelectableController().SelectCards();
   RefreshState();
   viewControllersManager().HintController().Close();
@@ -24,6 +26,7 @@ void EndTurnState::onEnter() {
 }
 
 void EndTurnState::onExit() {
+  viewControllersManager().BoardCanvas().ResetCurrentSelectedCity();
   viewControllersManager().SwitchSelectableController().SelectCards();
 }
 
