@@ -191,6 +191,19 @@ CameraControllerBase_core::Sight CameraControllerBase_core::centred(const glm::v
   return {place + shift, distance};
 }
 
+/// What lies behind looks smaller: the middle of all places isn't in the middle of the picture.
+CameraControllerBase_core::Sight CameraControllerBase_core::framed(const std::vector<glm::vec3>& positions,
+                                                                   const glm::vec2& place, float distance) {
+  aim(centred(place, distance));
+  glm::vec2 low(Camera->WorldToScreen(positions.front())), high(low);
+  for (const auto& position : positions) {
+    const glm::vec2 pixel(Camera->WorldToScreen(position));
+    low = glm::min(low, pixel);
+    high = glm::max(high, pixel);
+  }
+  return centred(PointAt((low + high) * 0.5f), distance);
+}
+
 bool CameraControllerBase_core::isClear(const std::vector<glm::vec3>& positions, const Sight& sight, float sizeFactor) {
   const engine::Rect clear = ClearArea();
   const glm::vec2 reach = clear.Size * 0.5f / sizeFactor;
@@ -215,17 +228,22 @@ void CameraControllerBase_core::MoveClearViewToTransformList(const std::vector<g
     sum += position;
   }
   const glm::vec2 shift(0, isLesson ? LessonShift : 0);
+  const auto frame = [&](float distance) {
+    const Sight sight = framed(positions, (low + high) * 0.5f, distance);
+    return Sight{sight.Middle + shift, distance};
+  };
   // It only goes farther away for this: the player has chosen how near he wants to be.
-  Sight sight = centred((low + high) * 0.5f + shift, goal.Distance);
+  Sight sight = frame(goal.Distance);
   while (!isClear(positions, sight, sizeFactor)) {
     if (sight.Distance >= limits.Farthest) {
+      if (isClear(positions, sight, 1)) break;
       // They are too far from each other. Of two, the first counts more.
       const glm::vec2 first(positions.front());
       const glm::vec2 place = positions.size() == 2 ? (first + sum) / 3.f : sum / static_cast<float>(positions.size());
       sight = centred(place + shift, limits.Farthest);
       break;
     }
-    sight = centred((low + high) * 0.5f + shift, std::min(sight.Distance * FramingStep, limits.Farthest));
+    sight = frame(std::min(sight.Distance * FramingStep, limits.Farthest));
   }
   travel(sight, Travel);
 }

@@ -79,6 +79,7 @@ private:
   Sight zoomed(const Sight& from, float distance, const glm::vec2& pixel);
   /// With a place in the middle of the clear view.
   Sight centred(const glm::vec2& place, float distance);
+  Sight framed(const std::vector<glm::vec3>& positions, const glm::vec2& place, float distance);
   bool isClear(const std::vector<glm::vec3>& positions, const Sight& sight, float sizeFactor);
   void glide(float seconds);
   void followKeysAndSticks(float seconds);
