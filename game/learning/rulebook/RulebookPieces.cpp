@@ -72,7 +72,7 @@ Node& addCity(Node& places, GoodType made, size_t houses = 0) {
   if (houses > 0) {
     Node& roofs = look::AddRow(place, "Houses", 2);
     roofs.Find<engine::HorizontalGroup>()->SetAlignment({0.5f, 0.5f});
-    for (size_t i = 0; i < houses; ++i) AddHouseIcon(roofs, TintOf(Neighbours[i], false), HouseSize);
+    for (size_t i = 0; i < houses; ++i) AddHouseIcon(roofs, Neighbours[i], false, HouseSize);
   }
   Node& middle = look::AddRow(place, "Middle");
   middle.Find<engine::HorizontalGroup>()->SetAlignment({0.5f, 0.5f});

@@ -11,6 +11,7 @@
 #include "game/gameplay/board/places/HouseIcon.h"
 #include "game/gameplay/board/places/PlaceParts.h"
 #include "game/gameplay/controller/GameplayHelper.h"
+#include "game/gameplay/controller/PlayerColors.h"
 #include "game/rules/board/BuildHousesSystem.h"
 #include "game/rules/board/CitiesSystem.h"
 #include "game/rules/model/EnumsLogic.h"
@@ -82,9 +83,10 @@ void CityView::showHouses(const GameModel& model) {
   for (engine::Node* child : Houses->Children()) child->DestroyNow();
   const auto owners = model.GetSystem<CitiesSystem>().GetPlayersWithHouses(Place);
   const auto& players = model.GetSystem<PlayersSystem>();
-  for (const int32_t owner : owners) AddHouseIcon(*Houses, model, players.GetPlayerColor(owner), HouseSize);
+  const bool isTeamPlay = IsTeamPlay(model);
+  for (const int32_t owner : owners) AddHouseIcon(*Houses, players.GetPlayerColor(owner), isTeamPlay, HouseSize);
   const bool isPlanned = temporaryHouse != PlayerColor::Invalid;
-  if (isPlanned) AddHouseIcon(*Houses, model, temporaryHouse, HouseSize);
+  if (isPlanned) AddHouseIcon(*Houses, temporaryHouse, isTeamPlay, HouseSize);
   Houses->SetActive(isPlanned || !owners.empty());
 }
 

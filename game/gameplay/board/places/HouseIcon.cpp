@@ -6,10 +6,10 @@
 
 namespace game {
 
-engine::Node& AddHouseIcon(engine::Node& parent, const GameModel& model, PlayerColor owner, float size) {
+engine::Node& AddHouseIcon(engine::Node& parent, PlayerColor owner, bool isTeamPlay, float size) {
   engine::Node& house = look::AddBox(parent, "House", glm::vec2(size)).GetNode();
   look::SetSize(house, size, size);
-  const glm::vec4 tint = TintOf(model, owner);
+  const glm::vec4 tint = TintOf(owner, isTeamPlay);
   for (const auto& [picture, color] :
        {std::pair{"ic_action_build_bottom", glm::vec4(1)}, {"ic_action_build_top", tint}}) {
     auto& part = look::AddPicture(house, "Part", picture);

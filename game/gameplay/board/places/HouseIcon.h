@@ -5,9 +5,7 @@
 
 namespace game {
 
-class GameModel;
-
 /// A house with the roof of its owner.
-engine::Node& AddHouseIcon(engine::Node& parent, const GameModel& model, PlayerColor owner, float size);
+engine::Node& AddHouseIcon(engine::Node& parent, PlayerColor owner, bool isTeamPlay, float size);
 
 }  // namespace game
