@@ -9,6 +9,7 @@
 #include "game/gameplay/panels/player/CurrentPlayerPanelController.h"
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/GameModel.h"
+#include "game/rules/model/State.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/windows/samples/Samples.h"
 
@@ -82,6 +83,16 @@ void AddPanelSamples(Samples& samples) {
     panel.SetConfirmButtonStateIcon(ConfirmButtonType::EndTurn);
     panel.SetSkipButtonVisible(true);
   });
+  RulesDataContainer teams;
+  teams.SetupFromHashedValue(RulesDataContainer::DefaultHashedValue);
+  teams.ruleVariantTeamPlay = RuleVariantTeamPlay::Enabled;
+  samples.Add(View, "Partners pay together", {.Expects = card, .Round = 4, .Seats = 4, .Rules = teams.GetHashedValue()},
+              [](engine::Node& view) {
+                refresh(view);
+                const auto& model = *GameModel::Instance();
+                const auto coins = model.GetComponentData<Coins>(model.GetPlayerEntityWithID(0)).Value;
+                view.FindBelow<CurrentPlayerPanelController>()->SetAdditionalCoins(-coins - 2);
+              });
 
   addOpponentsMoves(samples);
 

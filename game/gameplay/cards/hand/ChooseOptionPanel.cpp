@@ -53,6 +53,14 @@ bool isPossible(PersonalityType personality, int32_t action) {
   return personality != PersonalityType::Colonist || action != 0 || can(engine::ComponentTypes::Of<BuyColonistE>());
 }
 
+/// Why an action has nothing to do.
+std::string refusalOf(PersonalityType personality, int32_t action) {
+  if (personality == PersonalityType::Colonist) {
+    return FillText(LanguageManager::GetLocalized("LKey_NoColonistsLeft"), {""});
+  }
+  return LanguageManager::GetLocalized(action == 0 ? "LKey_PrefectNoProvince" : "LKey_PrefectNoCoins");
+}
+
 bool isAnythingPossible(PersonalityType personality) {
   return isPossible(personality, 0) || isPossible(personality, 1);
 }
@@ -79,8 +87,9 @@ void ChooseOptionPanel::showActions(PersonalityType personality, bool asPersonal
   for (const auto& option : Options) option.Button->GetNode().SetActive(false);
   const int32_t count = personality == PersonalityType::Senator ? 1 : 2;
   for (int32_t i = 0; i < count; ++i) {
-    const std::string text = describe(personality, i);
-    set(static_cast<size_t>(i), asPersonality ? playAs(personality) + "\n" + text : text, isPossible(personality, i));
+    const bool hasEffect = isPossible(personality, i);
+    const std::string text = hasEffect ? describe(personality, i) : refusalOf(personality, i);
+    set(static_cast<size_t>(i), asPersonality ? playAs(personality) + "\n" + text : text, hasEffect);
   }
 }
 

@@ -80,7 +80,7 @@ void PlayersCardsPanel::SetupCardsForPlayer(int32_t playerId, bool animating, bo
                                             bool /*animateDiscardedCards*/) {
   const auto* model = GameModel::Instance();
   if (!model) return;
-  if (!isChoosingOption()) RemoveCurrentSelected();
+  if (!mustChooseOption()) RemoveCurrentSelected();
   const auto& cards = model->GetSystem<PlayerCardsSystem>();
   const auto inHand = stacksOf(cards.GetPlayersCardsInHand(playerId));
   auto discarded = showsDiscardedCards ? cards.GetDiscardedPlayersCards(playerId) : std::vector<Entity>();
@@ -164,10 +164,11 @@ void PlayersCardsPanel::AnimateDiscardedCardsToCenter() {
 
 void PlayersCardsPanel::ShowPanel() {
   const auto* model = GameModel::Instance();
-  const auto expected =
-      model ? model->GetCurrentExpectedComponentType(model->GetCurrentPlayerId()) : engine::ComponentType();
-  if (expected != engine::ComponentTypes::Of<SelectCardFromHandE>()) return;
-  slideTo(ShownHeight);
+  if (!model) return;
+  const auto expected = model->GetCurrentExpectedComponentType(model->GetCurrentPlayerId());
+  if (expected == engine::ComponentTypes::Of<SelectCardFromHandE>()) slideTo(ShownHeight);
+  // A window that was opened meanwhile has hidden the menu.
+  if (mustChooseOption() && !Options->IsVisible()) SetStateAfterCardPlayed(true);
 }
 
 void PlayersCardsPanel::HidePanel() {
@@ -193,7 +194,8 @@ PersonalityType PlayersCardsPanel::selectedPersonality() const {
 }
 
 void PlayersCardsPanel::onClicked(CardContainer& container) {
-  if (!isInteractable) return;
+  // The card of the menu may have left the hand.
+  if (!isInteractable || (mustChooseOption() && !selected)) return;
   const Entity card = container.TopCard();
   if (card == selected) return play(card);
   if (ReturnSelectedCardCardIfNeeded()) RequestUndo();
@@ -249,12 +251,14 @@ void PlayersCardsPanel::SetStateAfterCardPlayed(bool disableSound) {
   Options->Show();
 }
 
-/// The menu stays until the rules have their answer, whatever happens to the hand meanwhile.
-bool PlayersCardsPanel::isChoosingOption() const {
+/// For what he plays a card: until then the menu stays, whatever happens to the hand meanwhile.
+bool PlayersCardsPanel::mustChooseOption() {
   const auto* model = GameModel::Instance();
-  const auto expected = model->GetCurrentExpectedComponentType(model->GetCurrentPlayerId());
-  return Options->IsVisible() && (expected == engine::ComponentTypes::Of<SelectActionE>() ||
-                                  expected == engine::ComponentTypes::Of<SelectPersonalityE>());
+  const auto* helper = GameplayHelper::Instance();
+  const int32_t player = model->GetCurrentPlayerId();
+  if (!helper || !helper->IsPlayerLocalAndHuman(player)) return false;
+  const Entity expected = model->GetExpected(player);
+  return model->HasComponent<SelectActionE>(expected) || model->GetBetterList<SelectPersonalityE>(expected).size() > 1;
 }
 
 void PlayersCardsPanel::onOptionChoosen(int32_t option) {

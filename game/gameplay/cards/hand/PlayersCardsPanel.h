@@ -75,7 +75,7 @@ private:
 
   void onClicked(CardContainer& container);
   void play(Entity card);
-  bool isChoosingOption() const;
+  static bool mustChooseOption();
   void onOptionChoosen(int32_t option);
   void choosePersonality(int32_t option);
   void turnTo(int step);

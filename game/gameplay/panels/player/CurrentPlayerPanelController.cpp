@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include "engine/interface/Button.h"
+#include "game/catalogue/SpritesManager.h"
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/controller/panels/IHintController.h"
@@ -142,7 +143,11 @@ void CurrentPlayerPanelController::SetAdditionalCoins(int32_t additional) {
   const int32_t partnersPart = IsTeamPlay(*GameModel::Instance()) && additional < -coins ? additional + coins : 0;
   const int32_t own = additional - partnersPart;
   std::string text = own == 0 ? "" : fmt::format("{}{}", own > 0 ? "+" : "−", std::abs(own));
-  if (partnersPart != 0) text += fmt::format(" (−{})", -partnersPart);
+  if (partnersPart != 0) {
+    const auto& players = GameModel::Instance()->GetSystem<PlayersSystem>();
+    const auto partner = players.GetPlayerColor(players.GetPartnersId(playerId));
+    text += fmt::format(" <icon={}>−{}", SpritesManager::GetColorSpriteName(partner), -partnersPart);
+  }
   AdditionalCoins->SetText(text);
   AdditionalCoins->SetColor(additional > 0 ? GainColor : LossColor);
 }

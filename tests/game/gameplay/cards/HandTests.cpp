@@ -78,4 +78,21 @@ TEST_F(Hand, PlaysACardThatIsClickedTwiceOrPulledUp) {
   EXPECT_EQ(cards.size(), 2u) << "the player has thought better of it";
 }
 
+TEST_F(Hand, OffersTheActionsOfACardUntilOneIsChosen) {
+  // The other one has the first turn.
+  ASSERT_EQ(EndTurn(model), ActionStatus::OK);
+  ASSERT_EQ(PlayPersonality(model, PersonalityType::Prefect), ActionStatus::OK);
+  hand->SetStateAfterCardPlayed(true);
+  ASSERT_TRUE(hand->IsChooseOptionPanelVisible());
+  hand->SetupCardsForPlayer(0, false, true, false);
+  click(placeOf(PersonalityType::Senator));
+  EXPECT_TRUE(hand->IsChooseOptionPanelVisible());
+
+  // A window takes the place of the menu while it is open.
+  hand->ReturnSelectedCardCardIfNeeded();
+  EXPECT_FALSE(hand->IsChooseOptionPanelVisible());
+  hand->ShowPanel();
+  EXPECT_TRUE(hand->IsChooseOptionPanelVisible());
+}
+
 }  // namespace
