@@ -23,6 +23,7 @@
 #include "game/gameplay/controller/panels/IPauseMenuController.h"
 #include "game/gameplay/controller/panels/IPlayersCardsPanel.h"
 #include "game/gameplay/controller/panels/IPlayersPanelController.h"
+#include "game/gameplay/controller/panels/IYourTurnWindow.h"
 #include "game/gameplay/controller/services/IAnimationsManager.h"
 #include "game/gameplay/controller/services/IChatAndNotificationsController.h"
 #include "game/gameplay/controller/services/IMultiplayerHelper.h"
@@ -152,6 +153,13 @@ engine::Routine GameplayController::startGame() {
     auto next = engine::NextFrame();
     co_await next;
   }
+  // Where several share the device, nobody sees the cards of him whose turn it is before he has it.
+  auto& banner = windows->YourTurnWindow();
+  const bool goesOn = helper().IsLocalMultiplayerGame() && model->GetLastDoneMoveEntity(-1);
+  if (goesOn && banner.Open(helper().GetLocalPlayerId())) {
+    auto taken = engine::Until([&banner] { return !banner.IsWaitingForNextPlayer(); });
+    co_await taken;
+  }
   DebugLogger_core::Log(fmt::format("The game begins. Expected: {}", model->GetExpectedDebugString()));
   std::exchange(reloadedWithError, false) ? decideCurrentState() : PlayReplay();
 }
@@ -197,6 +205,14 @@ void GameplayController::OnDestroyed() {
   GameDataManager_core::IsGameComplete = true;
   if (state) state->CleanUpOnDestroy();
   GameplayHelper::ClearInstance();
+}
+
+void GameplayController::OnPaused(bool paused) {
+  if (paused) GameDataManager_core::MakeAutoSaveSync();
+}
+
+void GameplayController::OnQuit() {
+  GameDataManager_core::MakeAutoSaveSync();
 }
 
 void GameplayController::OnUpdate() {

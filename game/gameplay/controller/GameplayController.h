@@ -109,6 +109,9 @@ protected:
   void OnStarted() override;
   void OnUpdate() override;
   void OnDestroyed() override;
+  /// A program in the background may be ended without a word.
+  void OnPaused(bool paused) override;
+  void OnQuit() override;
 
 private:
   /// The sender of one that came from another device.

@@ -46,9 +46,8 @@ public:
   // Players. 9999 is the game itself, -1 nobody.
   /// Whoever may act on this device now.
   int32_t GetLocalPlayerId() const;
-  /// Whoever's cards are shown.
+  /// Whoever's cards are shown. While moves are repeated they stay those of him who asked for it.
   int32_t GetLastLocalAndHuman() const;
-  int32_t GetLastLocalAndHumanOrReplayRequester() const;
   PlayerType GetPlayerType(int32_t playerId, bool checkInOnlineRoomProps) const;
   bool IsPlayerLocalAndHuman(int32_t playerId) const;
   /// Several people play on this device.

@@ -14,6 +14,7 @@
 #include "game/gameplay/goods/AddGoods.h"
 #include "game/gameplay/log/AddLog.h"
 #include "game/gameplay/panels/AddPanels.h"
+#include "game/gameplay/panels/menu/NextPlayerPopUp.h"
 #include "game/gameplay/panels/player/InlineFigures.h"
 #include "game/gameplay/scoring/AddScoring.h"
 #include "game/gameplay/states/AddInputStates.h"
@@ -54,6 +55,7 @@ void AddGameplayScene(engine::Templates& templates) {
   AddBoardTemplates(templates);
   AddCardTemplates(templates);
   AddInlineFigures(templates);
+  AddNextPlayerTemplate(templates);
   AddRulebook(templates);
   templates.Add("Scenes/Gameplay", build);
 }

@@ -1,46 +1,49 @@
 #include "game/shell/menu/PauseMenuWindow.h"
 
-#include "engine/interface/SizeFitter.h"
+#include "engine/interface/LineGroup.h"
 #include "engine/scene/Templates.h"
 #include "game/shell/menu/MainMenuWindowTemplate_core.h"
-#include "game/windows/controls/buttons/UIOnClickEventDetector.h"
 #include "game/windows/input/SelectableComponentContainer.h"
-#include "game/windows/look/Column.h"
 #include "game/windows/look/Controls.h"
+#include "game/windows/popups/PopUpTemplates.h"
 
 namespace game {
 
 namespace {
 
-constexpr float MenuWidth = 480;
+constexpr float MenuWidth = 640;
 
-constexpr std::pair<PauseMenuButton, std::string_view> OfferedButtons[] = {
-    {PauseMenuButton::Settings, "LKey_Menu_Settings"},
-    {PauseMenuButton::Feedback, "LKey_Core_FeedbackType_Feedback"},
-    {PauseMenuButton::StartAgain, "LKey_Menu_RestartGame"},
-    {PauseMenuButton::MainMenu, "LKey_Menu_MainMenu"},
-    {PauseMenuButton::Exit, "LKey_Core_Exit"},
+struct Offer {
+  PauseMenuButton Button;
+  std::string_view Key;
+};
+/// Two share a line, so that the menu fits on a low screen.
+constexpr Offer Offers[][2] = {
+    {{PauseMenuButton::Replay, "LKey_Menu_Replay"}, {PauseMenuButton::Rulebook, "LKey_Menu_Rulebook"}},
+    {{PauseMenuButton::Settings, "LKey_Menu_Settings"}, {PauseMenuButton::Feedback, "LKey_Core_FeedbackType_Feedback"}},
+    {{PauseMenuButton::StartAgain, "LKey_Menu_RestartGame"}, {PauseMenuButton::MainMenu, "LKey_Menu_MainMenu"}},
 };
 
 void build(engine::Node& node) {
-  engine::Rectangle::Of(node).Stretch();
   auto& menu = node.Add<PauseMenuWindow>();
   node.Add<SelectableComponentContainer>();
-  engine::Node& shade = look::AddSurface(node, "Background", look::Shade).GetNode();
-  menu.Background = shade;
-  menu.BackgroundClickDetector = shade.Add<UIOnClickEventDetector>();
+  FurnishPopUp(menu, MenuWidth);
+  engine::Node& sheet = *menu.MainWindow;
+  sheet.Find<engine::VerticalGroup>()->SetSpacing(12);
 
-  engine::Node& sheet = look::AddPanel(node, "Window", {MenuWidth, 300}).GetNode();
-  menu.MainWindow = sheet;
-  look::MakeColumn(sheet, 12, {52, 52, 40, 44});
-  sheet.Add<engine::SizeFitter>().Set(engine::Vertical, engine::SizeFitter::Fit::Preferred);
-
-  look::AddTitle(sheet, "Title", "LKey_Pause Menu");
+  AddPopUpTitle(menu, "LKey_Pause Menu");
   menu.CancelButton = look::AddButton(sheet, "Continue", "LKey_Core_Continue");
   look::Emphasise(*menu.CancelButton);
-  for (const auto& [button, key] : OfferedButtons) {
-    menu.Buttons[button] = look::AddButton(sheet, std::string(key), key);
+  for (const auto& pair : Offers) {
+    engine::Node& line = look::AddRow(sheet, "Line", 12);
+    for (const auto& [button, key] : pair) {
+      auto& half = look::AddButton(line, std::string(key), key);
+      look::SetSize(half.GetNode(), 0, look::ControlHeight);
+      look::Stretch(half.GetNode(), engine::Horizontal);
+      menu.Buttons[button] = half;
+    }
   }
+  menu.Buttons[PauseMenuButton::Exit] = look::AddButton(sheet, "Exit", "LKey_Core_Exit");
 }
 
 }  // namespace

@@ -26,37 +26,11 @@ namespace {
 constexpr int PopUpOrder = 1000;
 constexpr float LongTextHeight = 340;
 
-/// The shade over everything behind, and a sheet whose contents stand below each other.
 template <typename PopUp>
 PopUp& buildFrame(engine::Node& node, float width) {
-  engine::Rectangle::Of(node).Stretch();
   auto& popUp = node.Add<PopUp>();
-
-  auto& shade = look::AddSurface(node, "Background", look::Shade);
-  popUp.Background = shade.GetNode();
-  shade.GetNode().template Add<StretchToScreenEdge>();
-  popUp.BackgroundClickDetector = shade.GetNode().template Add<UIOnClickEventDetector>();
-
-  engine::Node& sheet = look::AddPanel(node, "Window", {width, 300}).GetNode();
-  popUp.MainWindow = sheet;
-  look::MakeColumn(sheet, 26, {.Left = 52, .Right = 52, .Top = 40, .Bottom = 44}).SetAlignment({0.5f, 1});
-  sheet.Add<engine::SizeFitter>().Set(engine::Vertical, engine::SizeFitter::Fit::Preferred);
+  FurnishPopUp(popUp, width);
   return popUp;
-}
-
-void addTitle(PopUpWindow& popUp) {
-  engine::Node& container = look::AddBox(*popUp.MainWindow, "Title Container").GetNode();
-  auto& column = container.Add<engine::VerticalGroup>();
-  column.SetSpacing(10);
-  column.SetAlignment({0.5f, 1});
-  popUp.TitleContainer = container;
-  popUp.TitleLabel = look::AddTitle(container, "Title");
-  auto& ornament = look::AddPicture(container, "Ornament", "meander");
-  ornament.SetFit(engine::PictureView::Fit::Tiled);
-  ornament.SetKeepsAspect(false);
-  ornament.SetTakesHits(false);
-  ornament.GetNode().Add<engine::LayoutElement>().Set(engine::Horizontal, {.Min = 160, .Preferred = 160});
-  ornament.GetNode().Find<engine::LayoutElement>()->Set(engine::Vertical, {.Min = 24, .Preferred = 24});
 }
 
 engine::Node& addRow(PopUpWindow& popUp, std::string name) {
@@ -86,7 +60,7 @@ void addButtons(PopUpWindow& popUp, std::string_view cancelKey = {}, std::string
 template <typename PopUp>
 void buildMessage(engine::Node& node, bool isLong) {
   auto& popUp = buildFrame<PopUp>(node, PopUp::RegularModeWidth);
-  addTitle(popUp);
+  AddPopUpTitle(popUp);
 
   engine::Node& iconRow = look::AddBox(*popUp.MainWindow, "Icon Container").GetNode();
   iconRow.Add<engine::LayoutElement>().Set(engine::Vertical, {.Min = 96, .Preferred = 96});
@@ -111,7 +85,7 @@ void buildMessage(engine::Node& node, bool isLong) {
 
 void buildInput(engine::Node& node) {
   auto& popUp = buildFrame<InputPopUpWindow_core>(node, 690);
-  addTitle(popUp);
+  AddPopUpTitle(popUp);
   popUp.MessageLabel = look::AddText(*popUp.MainWindow, "Message");
   auto& field = look::AddBox(*popUp.MainWindow, "Input").GetNode().Add<CustomInputField_core>();
   look::FurnishTextField(field);
@@ -157,7 +131,7 @@ PlayerColorButton& addColorButton(engine::Node& parent, std::string name) {
 void buildColors(engine::Node& node) {
   constexpr int Colors = 6;
   auto& popUp = buildFrame<PopUpWindowPlayerSelectIcon>(node, 640);
-  addTitle(popUp);
+  AddPopUpTitle(popUp);
   popUp.TitleLabel->GetNode().Add<Localize>().SetKey("LKey_Menu_Color");
   engine::Node& panel = look::AddBox(*popUp.MainWindow, "Colors").GetNode();
   auto& rows = panel.Add<engine::FlowGroup>();
@@ -202,6 +176,35 @@ void buildTeams(engine::Node& node) {
 }
 
 }  // namespace
+
+void FurnishPopUp(PopUpWindow& popUp, float width) {
+  engine::Node& node = popUp.GetNode();
+  engine::Rectangle::Of(node).Stretch();
+  auto& shade = look::AddSurface(node, "Background", look::Shade);
+  popUp.Background = shade.GetNode();
+  shade.GetNode().Add<StretchToScreenEdge>();
+  popUp.BackgroundClickDetector = shade.GetNode().Add<UIOnClickEventDetector>();
+
+  engine::Node& sheet = look::AddPanel(node, "Window", {width, 300}).GetNode();
+  popUp.MainWindow = sheet;
+  look::MakeColumn(sheet, 26, {.Left = 52, .Right = 52, .Top = 40, .Bottom = 44}).SetAlignment({0.5f, 1});
+  sheet.Add<engine::SizeFitter>().Set(engine::Vertical, engine::SizeFitter::Fit::Preferred);
+}
+
+void AddPopUpTitle(PopUpWindow& popUp, std::string_view key) {
+  engine::Node& container = look::AddBox(*popUp.MainWindow, "Title Container").GetNode();
+  auto& column = container.Add<engine::VerticalGroup>();
+  column.SetSpacing(10);
+  column.SetAlignment({0.5f, 1});
+  popUp.TitleContainer = container;
+  popUp.TitleLabel = look::AddTitle(container, "Title", key);
+  auto& ornament = look::AddPicture(container, "Ornament", "meander");
+  ornament.SetFit(engine::PictureView::Fit::Tiled);
+  ornament.SetKeepsAspect(false);
+  ornament.SetTakesHits(false);
+  ornament.GetNode().Add<engine::LayoutElement>().Set(engine::Horizontal, {.Min = 160, .Preferred = 160});
+  ornament.GetNode().Find<engine::LayoutElement>()->Set(engine::Vertical, {.Min = 24, .Preferred = 24});
+}
 
 void AddPopUpTemplates(engine::Templates& templates) {
   const auto add = [&](std::string_view name, engine::Builder build) {

@@ -133,6 +133,7 @@ engine::Routine PopUpWindow::showWindowAnimation(glm::vec2 anchoredPosition) {
   group->SetBlocksHits(true);
   // Keyboard and gamepad select something here at once.
   group->SetInteractable(true);
+  if (AppearsAtOnce) group->SetAlpha(1);
 
   scaleFrame(InitialScale, 1, engine::Ease::OutBack);
   const auto shown = fadeTo(1).End().Settled();

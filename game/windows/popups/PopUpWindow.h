@@ -53,6 +53,8 @@ public:
   /// Without the sounds of a pop-up, its buttons click as others do.
   bool SilencePopUp = false;
   bool RespectSafeArea = true;
+  /// Nothing of what lies behind is seen while it opens.
+  bool AppearsAtOnce = false;
   float InitialScale = 0.1f;
 
   /// From the beginning of its opening to the end of its closing.

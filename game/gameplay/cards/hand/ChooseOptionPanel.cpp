@@ -11,6 +11,7 @@
 #include "game/rules/cards/TriggerGainCoinsFromProvincesSystem.h"
 #include "game/services/texts/FillText.h"
 #include "game/services/texts/LanguageManager.h"
+#include "game/windows/controls/buttons/TolvarineCustomInteractabilityGraphicsChanger.h"
 #include "game/windows/input/SelectableComponentUI.h"
 #include "game/windows/look/Controls.h"
 
@@ -19,6 +20,8 @@ namespace game {
 namespace {
 
 constexpr glm::vec2 OptionSize{360, 230};
+/// It lies on the map.
+constexpr float ReadableAlpha = 0.88f;
 
 std::string playAs(PersonalityType personality) {
   return FillText(LanguageManager::GetLocalized("LKey_Card_PlayAs"),
@@ -138,6 +141,7 @@ ChooseOptionPanel& AddChooseOptionPanel(engine::Node& screen) {
   for (auto& option : panel.Options) {
     auto& button = look::AddButton<CustomInteractabilityButton_core>(sheet, "Option", "");
     look::SetLargestSize(button.GetNode(), OptionSize.x, OptionSize.y);
+    button.GetNode().Find<TolvarineCustomInteractabilityGraphicsChanger>()->WholeDisabledAlpha = ReadableAlpha;
     auto& text = look::AddCaption(button.GetNode());
     text.SetColor(look::Ink);
     look::SetLargestSize(text.GetNode(), OptionSize.x - 60, OptionSize.y - 30);

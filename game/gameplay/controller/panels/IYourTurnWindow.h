@@ -12,6 +12,8 @@ public:
   engine::Event<void()> OnWindowClosed;
   /// False where this player was the last one who was told.
   virtual bool Open(int /*playerId*/) { return false; }
+  /// The device is on its way to him.
+  virtual bool IsWaitingForNextPlayer() const { return false; }
   virtual void ResetLastPlayer() {}
 };
 

@@ -2,21 +2,20 @@
 
 #include "engine/interface/ElementGroup.h"
 #include "engine/interface/Handlers.h"
-#include "engine/interface/Label.h"
-#include "engine/interface/PictureView.h"
 #include "game/gameplay/controller/panels/IYourTurnWindow.h"
+#include "game/gameplay/panels/player/PlayerSummaryView.h"
 
 namespace game {
 
-/// Calls the next player. Where several share a device it covers the cards of the one before until it is clicked.
+/// Calls the next player: with a banner that goes by itself, or where several share a device, until he has taken it.
 class YourTurnWindow : public engine::Component, public IYourTurnWindow, public engine::PointerClickHandler {
 public:
   engine::Ref<engine::ElementGroup> Banner;
-  engine::Ref<engine::Label> PlayerName;
-  engine::Ref<engine::PictureView> Shade, PlayerIconFill, PlayerIconStroke;
+  PlayerNameView Player;
 
   bool Open(int32_t playerId) override;
   void Close();
+  bool IsWaitingForNextPlayer() const override { return isWaiting; }
   void ResetLastPlayer() override { lastPlayerId = -1; }
 
   void OnPointerClick(engine::Pointer& pointer) override;
@@ -25,6 +24,7 @@ private:
   engine::Routine show();
 
   int32_t lastPlayerId = -1;
+  bool isWaiting = false;
   engine::RoutineHandle animation;
 };
 

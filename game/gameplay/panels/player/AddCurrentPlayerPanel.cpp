@@ -136,6 +136,7 @@ void addMainButtons(Node& screen, CurrentPlayerPanelController& panel) {
       addRoundButton<CustomInteractabilityButton_core>(area, "Skip", "button_round", SideButtonSize, {-182, 126});
   panel.SkipHold = addHold(skip.GetNode());
   panels::AddLayer(skip.GetNode(), "Icon", "ic_next", 16);
+  panels::AddTooltip(skip.GetNode(), "LKey_Core_Skip");
   skip.GetNode().SetActive(false);
   panel.Skip = skip;
 }

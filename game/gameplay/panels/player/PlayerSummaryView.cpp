@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/interface/LayoutElement.h"
+#include "engine/interface/LineGroup.h"
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/catalogue/SpritesManager.h"
 #include "game/gameplay/panels/PanelParts.h"
@@ -67,9 +69,22 @@ void AddPlayerName(engine::Node& row, PlayerNameView& view, float size, float te
   view.PlayerIconStroke = panels::AddLayer(icon, "Stroke", "ic_player_1_stroke");
   auto& name = look::AddText(row, "Name", "", textSize);
   look::FitText(name);
+  name.Restyle([](engine::TextStyle& style) {
+    style.SmallestSize = style.Size * 0.65f;
+    style.Wraps = false;
+    style.Overflow = engine::TextOverflow::Ellipsis;
+  });
   look::SetSize(name.GetNode(), 0, size);
   look::Stretch(name.GetNode(), engine::Horizontal);
   view.Name = name;
+}
+
+void AddCalledPlayer(engine::Node& column, PlayerNameView& view) {
+  engine::Node& row = look::AddRow(column, "Player", 16);
+  row.Find<engine::HorizontalGroup>()->SetAlignment({0.5f, 0.5f});
+  AddPlayerName(row, view, 72, look::TitleSize);
+  view.Name->GetNode().Find<engine::LayoutElement>()->Set(engine::Horizontal,
+                                                          {.Min = 0, .Preferred = -1, .Flexible = 0});
 }
 
 void AddLastAction(engine::Node& row, PlayerSummaryView& view, float size) {

@@ -42,6 +42,8 @@ private:
 
 /// As much of the name as fits beside the house.
 void AddPlayerName(engine::Node& row, PlayerNameView& view, float size, float textSize);
+/// Large and in the middle, for him whose turn it is.
+void AddCalledPlayer(engine::Node& column, PlayerNameView& view);
 void AddLastAction(engine::Node& row, PlayerSummaryView& view, float size);
 
 }  // namespace game

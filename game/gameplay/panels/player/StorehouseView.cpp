@@ -1,6 +1,8 @@
 #include "game/gameplay/panels/player/StorehouseView.h"
 
 #include "game/catalogue/SpritesManager.h"
+#include "game/gameplay/panels/PanelParts.h"
+#include "game/rules/model/EnumsLogic.h"
 #include "game/windows/look/Controls.h"
 
 namespace game {
@@ -40,6 +42,12 @@ void showGood(engine::Node& node, const StorehouseGoodStatus& good) {
   }
 }
 
+std::string nameOf(const StorehousePicture::Slot& slot) {
+  if (slot.Colonist == ColonistType::LandColonist) return "LKey_Unrecruited_LandColonist_Tooltip";
+  if (slot.Colonist == ColonistType::SeaColonist) return "LKey_Unrecruited_SeaColonist_Tooltip";
+  return std::string(EnumsLogic::ToLKey(slot.Good.GoodType));
+}
+
 void addSlotParts(engine::Node& node) {
   addPart(node, "Good");
   addPart(node, "Clothes");
@@ -55,6 +63,7 @@ void StorehouseView::Show(const StorehousePicture& picture, const glm::vec4& pla
     engine::Node& slot = look::AddPicture(*Slots, "Slot", "field").GetNode();
     look::SetSize(slot, SlotSize, SlotSize);
     addSlotParts(slot);
+    panels::AddTooltip(slot);
   }
   while (Slots->ChildCount() > count) Slots->Child(Slots->ChildCount() - 1).DestroyNow();
   for (int i = 0; i < count; ++i) showSlot(Slots->Child(i), picture.Slots[static_cast<size_t>(i)], playerColor);
@@ -64,6 +73,7 @@ void StorehouseView::Show(const StorehousePicture& picture, const glm::vec4& pla
 void StorehouseView::showSlot(engine::Node& node, const StorehousePicture::Slot& slot, const glm::vec4& playerColor) {
   showGood(node, slot.Good);
   showColonist(node, slot.Colonist, playerColor);
+  node.Find<TextTooltipTrigger>()->SetLocalizationKey(nameOf(slot));
   const float alpha = slot.Good.Type == StorehouseSlotViewType::NORMAL ? 1 : ChangingAlpha;
   for (const char* part : {"Good", "Clothes", "Figure"}) {
     node.FindChild(part)->Find<engine::Graphic>()->SetAlpha(alpha);

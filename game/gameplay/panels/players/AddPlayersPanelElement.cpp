@@ -1,5 +1,8 @@
+#include "engine/interface/FlowGroup.h"
+#include "engine/interface/LayoutElement.h"
 #include "game/gameplay/panels/PanelParts.h"
 #include "game/gameplay/panels/players/PlayersPanelElement.h"
+#include "game/windows/look/Column.h"
 #include "game/windows/look/Controls.h"
 
 namespace game {
@@ -9,9 +12,13 @@ using engine::Node;
 namespace {
 
 constexpr float Icon = 26;
-/// Partners have two numbers of coins beside theirs.
-constexpr float CounterIcon = 24;
-constexpr float RowHeight = 128;
+constexpr float FigureIcon = 24;
+
+/// It lies over or under the row, and asks for no room.
+void takeNoRoom(Node& node) {
+  auto* element = node.Find<engine::LayoutElement>();
+  (element ? *element : node.Add<engine::LayoutElement>()).SetIgnored(true);
+}
 
 void addHead(Node& column, PlayersPanelElement& element) {
   Node& head = look::AddRow(column, "Head", 6);
@@ -24,35 +31,37 @@ void addHead(Node& column, PlayersPanelElement& element) {
   AddLastAction(head, element, 32);
 }
 
-void addCounters(Node& column, PlayersPanelElement& element) {
-  Node& counters = look::AddRow(column, "Counters", 6);
-  look::SetSize(counters, -1, Icon);
-  element.Coins = panels::AddCounter(counters, "Coins", "ic_coin", CounterIcon);
-  element.Houses = panels::AddCounter(counters, "Houses", "ic_house", CounterIcon);
-  element.Cards = panels::AddCounter(counters, "Cards", "ic_playerspanel_cards", CounterIcon);
-  element.Moves = panels::AddCounter(counters, "Moves", "ic_playerspanel_moves", CounterIcon);
+/// One behind the other, in as many lines as the numbers of a rich player or of partners need.
+void addFigures(Node& column, PlayersPanelElement& element) {
+  Node& figures = look::AddLayer(column, "Figures");
+  figures.Add<engine::FlowGroup>().SetSpacing({6, 4});
+  element.Coins = panels::AddCounter(figures, "Coins", "ic_coin", FigureIcon);
+  element.Houses = panels::AddCounter(figures, "Houses", "ic_house", FigureIcon);
+  element.Cards = panels::AddCounter(figures, "Cards", "ic_playerspanel_cards", FigureIcon);
+  element.Moves = panels::AddCounter(figures, "Moves", "ic_playerspanel_moves", FigureIcon);
+  element.Storehouse = panels::AddCounter(figures, "Space", "ic_storage_buy", FigureIcon);
+  panels::AddTooltip(*element.Storehouse->GetNode().Parent(), "LKey_Playerspanel_StorageUsed_Tooltip");
+  element.Goods = figures;
 }
 
 }  // namespace
 
 PlayersPanelElement& AddPlayersPanelElement(Node& rows) {
   Node& node = look::AddBox(rows, "Player").GetNode();
-  look::SetSize(node, -1, RowHeight);
-  look::AddPanel(node, "Paper").Stretch();
-  auto& glow = panels::AddLayer(node, "Glow", "button_glow", -18);
+  look::MakeColumn(node);
+  auto& glow = panels::AddLayer(node, "Glow", "glow", -10);
   glow.SetKeepsAspect(false);
   glow.SetAlpha(0);
+  takeNoRoom(glow.GetNode());
+  auto& paper = look::AddPanel(node, "Paper");
+  paper.Stretch();
+  takeNoRoom(paper.GetNode());
 
   auto& element = node.Add<PlayersPanelElement>();
   element.Glow = glow;
   Node& column = look::AddColumn(node, "Content", 3, {14, 12, 10, 8});
   addHead(column, element);
-  addCounters(column, element);
-  Node& goods = look::AddRow(column, "Storehouse", 3);
-  look::SetSize(goods, -1, Icon);
-  element.Storehouse = panels::AddCounter(goods, "Space", "ic_storage_buy", Icon);
-  panels::AddTooltip(*element.Storehouse->GetNode().Parent(), "LKey_Playerspanel_StorageUsed_Tooltip");
-  element.Goods = look::AddRow(goods, "Goods", 2);
+  addFigures(column, element);
   element.AddTooltips();
   element.TypeTooltip = panels::AddTooltip(element.Type->GetNode());
   Node& gains = look::AddRow(node, "Gains", 2);
@@ -60,11 +69,13 @@ PlayersPanelElement& AddPlayersPanelElement(Node& rows) {
   place.SetAnchors({0, 0}, {1, 0});
   place.SetSizeDelta({-24, Icon});
   place.SetAnchoredPosition({0, -2});
+  takeNoRoom(gains);
   element.Gains = gains;
   gains.SetActive(false);
 
   auto& shade = look::AddSurface(node, "Shade", ColorExtender::ModifyAlpha(look::Ink, 0.5f));
   shade.SetTakesHits(false);
+  takeNoRoom(shade.GetNode());
   shade.GetNode().SetActive(false);
   element.Shade = shade;
   return element;

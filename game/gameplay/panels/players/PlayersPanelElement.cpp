@@ -22,19 +22,21 @@ namespace game {
 
 namespace {
 
-constexpr float GoodSize = 26;
+constexpr float GoodSize = 24;
 constexpr double GlowTime = 0.5;
 
-/// A small picture and a number for each good.
-void list(engine::Node& row, const std::vector<GoodTypeWithQuantity>& goods) {
-  for (engine::Node* child : row.Children()) child->DestroyNow();
+/// A small picture and a number for each good, in the order in which they lie in a storehouse.
+void list(engine::Node& row, std::vector<GoodTypeWithQuantity> goods) {
+  for (engine::Node* child : row.Children()) {
+    if (child->Name == "Good") child->DestroyNow();
+  }
+  std::ranges::sort(goods, {}, &GoodTypeWithQuantity::GoodType);
   for (const auto& good : goods) {
     if (good.Quantity == 0) continue;
-    auto& icon = look::AddPicture(row, "Good", "White");
-    icon.SetPicture(SpritesManager::GetGoodIconSmall(good.GoodType));
-    icon.SetTakesHits(false);
-    look::SetSize(icon.GetNode(), GoodSize, GoodSize);
-    look::AddText(row, "Count", "", look::SmallTextSize).SetText(std::to_string(good.Quantity));
+    engine::Node& node = look::AddRow(row, "Good", 2);
+    panels::AddIcon(node, "Icon", "White", GoodSize).SetPicture(SpritesManager::GetGoodIconSmall(good.GoodType));
+    look::AddText(node, "Count", "", look::SmallTextSize).SetText(std::to_string(good.Quantity));
+    panels::AddTooltip(node, std::string(EnumsLogic::ToLKey(good.GoodType)));
   }
 }
 
@@ -72,6 +74,7 @@ void PlayersPanelElement::SetAsCurrentPlayer(bool current) {
 
 void PlayersPanelElement::RefreshTransaction(const std::vector<GoodTypeWithQuantity>& gains) {
   list(*Gains, gains);
+  if (engine::Node* old = Gains->FindChild("Sign")) old->DestroyNow();
   Gains->SetActive(!gains.empty());
   if (gains.empty()) return;
   const auto* model = GameModel::Instance();

@@ -15,6 +15,7 @@
 #include "game/rules/board/ProvincesSystem.h"
 #include "game/rules/cards/TriggerGainCoinsFromProvincesSystem.h"
 #include "game/rules/model/State.h"
+#include "game/windows/controls/scrolling/ScrollRectEnsureVisible.h"
 #include "game/windows/look/Controls.h"
 
 namespace game {
@@ -72,7 +73,12 @@ void ProvinceSummaryViewController::onClicked(Entity province) {
 
 void ProvinceSummaryViewController::SelectProvince(Entity province) {
   selected = province;
-  for (const auto& element : elements) element->SetSelected(isChoosing && element->Province == province);
+  for (const auto& element : elements) {
+    const bool isSelected = isChoosing && element->Province == province;
+    element->SetSelected(isSelected);
+    if (!isSelected) continue;
+    element->GetNode().FindAbove<ScrollRectEnsureVisible>()->CenterOnItemWithFrameDelay(element->GetRectangle());
+  }
 }
 
 void AddProvinceSummary(engine::Node& page) {

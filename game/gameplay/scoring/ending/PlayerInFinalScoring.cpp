@@ -75,6 +75,7 @@ void addHead(Node& line, const GameModel& model, int32_t playerId, int32_t place
   name.Restyle([](engine::TextStyle& style) {
     style.LargestSize = style.Size;
     style.SmallestSize = style.Size * 0.6f;
+    style.Overflow = engine::TextOverflow::Ellipsis;
   });
   view.Name = name;
   scoring::ShowPlayer(view, model, playerId);

@@ -67,10 +67,11 @@ void SelectCardFromHandState::onEnter() {
   windows.HintController().Close();
   setupHint(LanguageManager::GetLocalized("LKey_PlayCard"), "LKey_Personality Cards Category");
   windows.HintController().ShowDelayed();
-  windows.YourTurnWindow().Open(player);
   // The player may have been left in the middle of a card.
   if (isExpected<SelectActionE>() || isExpected<SelectPersonalityE>()) hand.SetStateAfterCardPlayed(true);
   showLastRound();
+  // Over all others, until he has the device.
+  windows.YourTurnWindow().Open(player);
 }
 
 void SelectCardFromHandState::listenToHand() {
@@ -254,7 +255,12 @@ void SelectCardFromHandState::showLastRound() {
   }
   std::string message;
   const auto parameters = GameplayHelper::Instance()->GetParametersForTriggerEndGamePopup(message);
-  if (!message.empty()) PopUpWindowWithMessage::Instance().Show(message, {}, parameters);
+  if (message.empty()) return;
+  const auto remind = [this](bool) {
+    setupHint(LanguageManager::GetLocalized("LKey_LastRound_1"), "LKey_Personality Cards Category");
+    viewControllersManager().HintController().Show();
+  };
+  PopUpWindowWithMessage::Instance().Show(message, remind, parameters);
 }
 
 }  // namespace game

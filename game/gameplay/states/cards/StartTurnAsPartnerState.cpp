@@ -4,6 +4,7 @@
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/panels/IPlayersCardsPanel.h"
 #include "game/gameplay/controller/panels/ISwitchSelectableController.h"
+#include "game/gameplay/controller/panels/IYourTurnWindow.h"
 #include "game/rules/cards/PersonalitiesSystem.h"
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/GameDataSystem.h"
@@ -39,6 +40,8 @@ void StartTurnAsPartnerState::onEnter() {
   viewControllersManager().SwitchSelectableController().SelectWindow();
   RefreshState();
   showLastRound();
+  // Partners, too, have their own cards.
+  if (GameplayHelper::Instance()->IsLocalMultiplayerGame()) viewControllersManager().YourTurnWindow().Open(player);
 }
 
 void StartTurnAsPartnerState::onExit() {

@@ -2,17 +2,19 @@
 
 #include "engine/interface/Button.h"
 #include "engine/interface/Canvas.h"
+#include "engine/interface/Toggle.h"
 #include "game/windows/controls/tooltips/TooltipBase.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 
 namespace game {
 
 void TooltipTriggerBase::OnCreated() {
-  if (auto* button = GetNode().FindBelow<engine::Button>(engine::Search::All)) {
-    Listen(button->Clicked, [this] {
-      if (!PadlinkDozezInputManager::Instance().TooltipsAlwaysVisible()) Dissmiss();
-    });
-  }
+  const auto dismiss = [this] {
+    if (!PadlinkDozezInputManager::Instance().TooltipsAlwaysVisible()) Dissmiss();
+  };
+  if (auto* button = GetNode().FindBelow<engine::Button>(engine::Search::All)) Listen(button->Clicked, dismiss);
+  // It would lie over what the toggle has opened.
+  if (auto* toggle = GetNode().Find<engine::Toggle>()) Listen(toggle->Changed, [dismiss](bool) { dismiss(); });
 }
 
 void TooltipTriggerBase::Dissmiss() {

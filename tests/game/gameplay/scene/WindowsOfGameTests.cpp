@@ -6,7 +6,7 @@
 #include "game/gameplay/controller/windows/IFinalWindows.h"
 #include "game/gameplay/log/LogElement.h"
 #include "game/gameplay/panels/bars/TopLeftPanelController.h"
-#include "game/gameplay/panels/menu/YourTurnWindow.h"
+#include "game/gameplay/panels/menu/NextPlayerPopUp.h"
 #include "game/gameplay/panels/player/CurrentPlayerPanelController.h"
 #include "game/gameplay/scene/GameplayScene.h"
 #include "game/gameplay/scoring/ending/FinalScoringController.h"
@@ -59,7 +59,7 @@ struct WindowsOfGame : MenuTest {
 
 TEST_F(WindowsOfGame, HidesTheCardsUntilTheNextPlayerHasTheDevice) {
   start();
-  const auto& banner = find<YourTurnWindow>();
+  const auto& popUp = find<NextPlayerPopUp>();
   auto& hand = find<PlayersCardsPanel>().GetNode();
   const auto target = [&] {
     const auto& place = engine::Rectangle::Of(hand);
@@ -67,8 +67,8 @@ TEST_F(WindowsOfGame, HidesTheCardsUntilTheNextPlayerHasTheDevice) {
     return scene.Service<engine::Canvases>().HitAt(middle).Target;
   };
   ASSERT_TRUE(target());
-  EXPECT_TRUE(target()->IsBelow(banner.GetNode()));
-  MenuTest::click({640, 360});
+  EXPECT_TRUE(target()->IsBelow(popUp.GetNode()));
+  click(*popUp.ConfirmButton);
   wait();
   EXPECT_TRUE(target()->IsBelow(hand));
 }
@@ -119,6 +119,7 @@ TEST_F(WindowsOfGame, LeadsFromTheWinnersToTheScoringAndToTheMenu) {
 
 TEST_F(WindowsOfGame, TellAPlayerOfHisOwnCardsAndOfEverybodysPoints) {
   start();
+  click(*find<NextPlayerPopUp>().ConfirmButton);
   click(*find<CurrentPlayerPanelController>().CardsButton);
   auto& own = find<InformationsAboutCardsController>();
   ASSERT_EQ(own.State(), ViewState::OPENED);
