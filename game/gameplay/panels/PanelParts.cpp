@@ -18,6 +18,13 @@ engine::PictureView& AddLayer(engine::Node& parent, std::string name, std::strin
   return layer;
 }
 
+engine::PictureView& AddGlow(engine::Node& panel) {
+  // Its light lies on the edge of the panel.
+  auto& glow = AddLayer(panel, "Glow", "button_glow", -22);
+  glow.SetKeepsAspect(false);
+  return glow;
+}
+
 engine::Label& AddCounter(engine::Node& row, std::string name, std::string_view icon, float size) {
   engine::Node& counter = look::AddRow(row, std::move(name), 4);
   AddIcon(counter, "Icon", icon, size);

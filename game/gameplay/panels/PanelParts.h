@@ -15,6 +15,8 @@ constexpr float IconSize = 34;
 engine::PictureView& AddIcon(engine::Node& row, std::string name, std::string_view picture, float size = IconSize);
 /// Fills its parent, but for a margin.
 engine::PictureView& AddLayer(engine::Node& parent, std::string name, std::string_view picture, float margin = 0);
+/// Light on the edge of a panel: its player is on turn.
+engine::PictureView& AddGlow(engine::Node& panel);
 /// A picture and a number. The answer is the number.
 engine::Label& AddCounter(engine::Node& row, std::string name, std::string_view icon, float size = IconSize);
 

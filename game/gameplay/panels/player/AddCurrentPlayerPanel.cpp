@@ -145,11 +145,8 @@ void addMainButtons(Node& screen, CurrentPlayerPanelController& panel) {
 
 void AddCurrentPlayerPanel(Node& screen) {
   Node& area = AddScreenArea(screen, ScreenArea::PlayerPanel, "PlayerPanel");
-  auto& glow = look::AddPicture(area, "Glow", "glow");
-  glow.SetKeepsAspect(false);
-  glow.SetTakesHits(false);
-  glow.GetRectangle().Stretch(glm::vec4(-16));
   look::AddPanel(area, "Paper").Stretch({0, -12, 0, 0});
+  auto& glow = panels::AddGlow(area);
   auto& panel = area.Add<CurrentPlayerPanelController>();
   panel.Glow = glow;
   Node& column = look::AddColumn(area, "Content", 4, {18, 14, 12, 6});

@@ -49,13 +49,12 @@ void addFigures(Node& column, PlayersPanelElement& element) {
 PlayersPanelElement& AddPlayersPanelElement(Node& rows) {
   Node& node = look::AddBox(rows, "Player").GetNode();
   look::MakeColumn(node);
-  auto& glow = panels::AddLayer(node, "Glow", "glow", -10);
-  glow.SetKeepsAspect(false);
-  glow.SetAlpha(0);
-  takeNoRoom(glow.GetNode());
   auto& paper = look::AddPanel(node, "Paper");
   paper.Stretch();
   takeNoRoom(paper.GetNode());
+  auto& glow = panels::AddGlow(node);
+  glow.SetAlpha(0);
+  takeNoRoom(glow.GetNode());
 
   auto& element = node.Add<PlayersPanelElement>();
   element.Glow = glow;
