@@ -5,6 +5,7 @@
 #include "game/foundation/GlobalPrefsExtensions.h"
 #include "game/rules/model/NewGameData.h"
 #include "game/shell/newgame/ModuleSlot.h"
+#include "game/shell/newgame/NewGameWindows.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 
 namespace game {
@@ -47,6 +48,10 @@ void ModulesWindow::OnEnabled() {
   }
   ListenWhileEnabled(PadlinkDozezInputManager::Instance().OnCurrentSelectableComponentChanged,
                      &ModulesWindow::showHelpOfSelected);
+}
+
+bool ModulesWindow::SelectDefaultSelectable() {
+  return SelectConfirmWithKeyboard(*this) || MainMenuWindowTemplate_core::SelectDefaultSelectable();
 }
 
 /// Nobody hears of it: the rules are as they are.

@@ -29,6 +29,7 @@ public:
   std::vector<engine::Ref<ModuleSlot>> ModuleSlots;
 
   const game::RulesDataContainer& RulesDataContainer() const { return rules; }
+  bool SelectDefaultSelectable() override;
 
 protected:
   void OnCreated() override;

@@ -7,6 +7,7 @@
 #include "game/shell/newgame/ChoiceCard.h"
 #include "game/windows/controls/buttons/ConfirmButtonSetup.h"
 #include "game/windows/controls/buttons/TolvarineCustomInteractabilityGraphicsChanger.h"
+#include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/look/Controls.h"
 
 namespace game {
@@ -57,6 +58,12 @@ ConfirmButtonSetup& AddConfirm(engine::Node& footer, MainMenuWindowTemplate_core
   caption.ConfirmButtonText = text;
   caption.ConfirmButtonImage = confirm.GetNode().FindChild("Icon")->Find<engine::PictureView>();
   return caption;
+}
+
+bool SelectConfirmWithKeyboard(const MainMenuWindowTemplate_core& window) {
+  if (PadlinkDozezInputManager::Instance().CurrentControllType() != ControllType::KEYBOARD) return false;
+  auto* confirm = window.ConfirmButton->GetNode().Find<SelectableComponent>();
+  return confirm && confirm->Enter(NavigationDirection::DOWN);
 }
 
 void AddHelp(MenuWindow& frame, MainMenuWindowTemplate_core& window) {

@@ -26,6 +26,8 @@ MainMenuWindowTemplate_core& AddPlayersSelectionWindow(engine::Node& menu);
 ChoiceCard& MakeChoiceCard(engine::Node& node);
 /// The way on, at the right of the footer.
 ConfirmButtonSetup& AddConfirm(engine::Node& footer, MainMenuWindowTemplate_core& window);
+/// With the keyboard most users only go on. A gamepad has a button for that. False with anything else.
+bool SelectConfirmWithKeyboard(const MainMenuWindowTemplate_core& window);
 /// Opens the rulebook. It stands at the right of the title.
 void AddHelp(MenuWindow& frame, MainMenuWindowTemplate_core& window);
 

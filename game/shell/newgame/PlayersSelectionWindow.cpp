@@ -1,6 +1,7 @@
 #include "game/shell/newgame/PlayersSelectionWindow.h"
 
 #include "engine/interface/DropDown.h"
+#include "game/shell/newgame/NewGameWindows.h"
 #include "game/windows/controls/buttons/CustomInteractabilityControls.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 
@@ -20,6 +21,7 @@ void PlayersSelectionWindow::OnEnabled() {
 }
 
 bool PlayersSelectionWindow::SelectDefaultSelectable() {
+  if (SelectConfirmWithKeyboard(*this)) return true;
   const bool hasMouse = PadlinkDozezInputManager::Instance().CurrentControllType() == ControllType::MOUSE_OR_TOUCH;
   return !hasMouse && PlayersSetup->SelectDefaultSelectable();
 }

@@ -105,7 +105,7 @@ engine::Routine SettingsWindow::playTestSound() {
 float SettingsWindow::smallestModifier() const {
   const auto* canvas = GetNode().FindAbove<MainCanvasManager>();
   if (!canvas) return UsualSmallestModifier;
-  return static_cast<float>(canvas->GetMinimalCustomHeight()) / canvas->GetReferenceResolution(1).y;
+  return canvas->GetMinimalCustomHeight() / canvas->GetReferenceResolution(1).y;
 }
 
 void SettingsWindow::OnDisabled() {

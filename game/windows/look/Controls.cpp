@@ -39,6 +39,8 @@ constexpr float OptionPictureSize = 40;
 constexpr float LongestPage = 2000;
 /// What is scrolled may stand out that far, as the frame of the selection does.
 constexpr engine::Edges Overhang{12, 12, 6, 6};
+/// Beside panels.
+constexpr float ShadowReach = 24;
 constexpr float RowGlowOverhang = 10;
 
 engine::LayoutElement& layoutOf(Node& node) {
@@ -147,7 +149,7 @@ Node& AddScrolledPage(Node& parent, std::string name) {
   SetLargestSize(view, -1, LongestPage);
   view.Add<engine::Graphic>();
   Node& viewport = AddLayer(view, "Viewport", {-Overhang.Left, -Overhang.Bottom, -Overhang.Right, -Overhang.Top});
-  viewport.Add<engine::RectangleMask>();
+  viewport.Add<engine::RectangleMask>().SetPadding({-ShadowReach, 0, -ShadowReach, 0});
   Node& content = addHangingColumn(viewport, 0, Overhang);
   auto& scrolling = scroll(view, viewport, content);
   view.Add<ScrollRectEnsureVisible>();

@@ -51,8 +51,13 @@ glm::vec2 MainCanvasManager::GetReferenceResolution(float uiScaleModifer) const 
                           : height * UnitsPerPixelOnUnknownPC;
   }
   height = std::min(height, static_cast<float>(GetMaximalCustomHeight())) * uiScaleModifer;
-  height = std::max(height, static_cast<float>(MinimalCustomHeight));
+  height = std::max(height, GetMinimalCustomHeight());
   return {aspect * height, height};
+}
+
+float MainCanvasManager::GetMinimalCustomHeight() const {
+  const glm::vec2 size = GetScene().Service<engine::Screen>().Size();
+  return std::max(static_cast<float>(MinimalCustomHeight), MinimalWidth * size.y / size.x);
 }
 
 void MainCanvasManager::refreshUIResolution() {

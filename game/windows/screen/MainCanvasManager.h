@@ -28,6 +28,8 @@ public:
   /// It is held in the hand, and so its size counts by the diagonal.
   bool IsPhoneOrTablet = PlatformVerifier::IsMobilePlatform();
   int MinimalCustomHeight = 700;
+  /// In narrow windows and on tablets it counts more than the height: panels stand beside each other.
+  float MinimalWidth = 1200;
   /// On phones and tablets.
   int MaximalCustomHeight = 1080;
   int MaximalCustomHeightOnPC = 1350;
@@ -43,7 +45,7 @@ public:
   engine::Event<void(MainCanvasManager&)> OnMainCanvasReferenceResolutionChanged;
   /// What the screen would get at that scale of the interface.
   glm::vec2 GetReferenceResolution(float uiScaleModifer) const;
-  int GetMinimalCustomHeight() const { return MinimalCustomHeight; }
+  float GetMinimalCustomHeight() const;
   int GetMaximalCustomHeight() const { return IsPhoneOrTablet ? MaximalCustomHeight : MaximalCustomHeightOnPC; }
   /// The part of the canvas that no panel covers, from 0 to 1.
   const engine::Rect& VisibleScreenSpace() const { return visibleScreenSpace; }

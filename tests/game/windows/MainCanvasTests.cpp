@@ -62,7 +62,9 @@ TEST_F(MainCanvasTest, SuitsTheScreenOfADesktop) {
       // Wide enough for its height only.
       {{1600, 1200}, 96, 1, 1250, Small},
       {{1620, 1200}, 96, 1, 1250, Regular},
-      {{1080, 1920}, 96, 1, 1350, Regular},
+      // Nothing fits into a narrow window unless it is small.
+      {{900, 1600}, 96, 1, 2133.3333f, Regular},
+      {{1600, 1200}, 96, 0.5f, 900, Small},
   };
   for (const Case& device : cases) {
     SCOPED_TRACE(fmt::format("{} x {}", device.Pixels.x, device.Pixels.y));
