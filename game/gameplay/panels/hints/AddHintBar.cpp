@@ -1,6 +1,7 @@
 #include "game/gameplay/panels/hints/AddHintBar.h"
 
 #include "engine/interface/ElementGroup.h"
+#include "engine/interface/LayoutElement.h"
 #include "engine/interface/SizeFitter.h"
 #include "game/gameplay/controller/ScreenAreas.h"
 #include "game/gameplay/panels/hints/HintController.h"
@@ -43,9 +44,10 @@ void AddHintBar(Node& screen) {
 
   Node& row = look::AddRow(bar, "Row", 8);
   auto& text = look::AddText(row, "Text");
-  look::FitText(text);
-  look::SetSize(text.GetNode(), 0, TextHeight);
+  text.Restyle([](engine::TextStyle& style) { style.Alignment = engine::TextAlignment::MiddleLeft; });
+  look::SetSize(text.GetNode(), 0, -1);
   look::Stretch(text.GetNode(), engine::Horizontal);
+  text.GetNode().Find<engine::LayoutElement>()->SetMin(engine::Vertical, TextHeight);
   hint.HintText = text;
   hint.HelpButton = addButton(row, "Help", "ic_help");
   hint.CloseButton = addButton(row, "Close", "close");
