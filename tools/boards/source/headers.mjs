@@ -3,8 +3,11 @@ import {add, distance, minus, within} from './plane.mjs';
 const radius = 1;
 const parts = [[0, 0], [-1.2, 0], [1.2, 0], [0, 1], [0, -1.4]];  // that should lie in the province
 
-/** The name and the price below a mark, seen from its middle. */
-export const nameBox = (name) => [-0.21 * name.length - 0.2, -2.7, 0.21 * name.length + 0.2, -0.9];
+/** The name and the price below a mark, seen from its middle. Long names have smaller letters. */
+export function nameBox({length}) {
+  const half = Math.max(Math.min(0.285 * length, 3), 0.215 * length) + 0.15;
+  return [-half, -2.7, half, -0.9];
+}
 
 /** How much room a province's token with its name takes, from its middle. */
 export const headerBox = (name) => [-plate(name), -1.75, plate(name), 1];

@@ -13,6 +13,7 @@ const step = 0.12;
 const onMeridian = 5.4;
 const forColonist = 2;
 const forCapital = 1.2;
+const usualWidth = 62;
 
 /**
  * Moves the marks of a gazetteer into the frame and so far from each other that all that stands at them has room: at
@@ -20,12 +21,14 @@ const forCapital = 1.2;
  */
 export function stretch({marks, lines}, followers, land, [width, height], apart) {
   const joined = new Set(lines.flatMap(({from, to}) => [`${from.name}-${to.name}`, `${to.name}-${from.name}`]));
+  // Larger boards are seen from farther away, and what stands on them is larger then.
+  const size = Math.sqrt(width / usualWidth);
   const roomOf = (one, other) => [
-    Math.max(apart * 1.08, nameBox(one.name)[2] + nameBox(other.name)[2] + 0.3),
+    Math.max(apart * 1.08, size * (nameBox(one.name)[2] + nameBox(other.name)[2] + 0.2)),
     Math.max(
         apart,
-        onMeridian + (joined.has(`${one.name}-${other.name}`) ? forColonist : 0) +
-            ([one.type, other.type].includes('Capital') ? forCapital : 0)),
+        size * (onMeridian + (joined.has(`${one.name}-${other.name}`) ? forColonist : 0) +
+                ([one.type, other.type].includes('Capital') ? forCapital : 0))),
   ];
   for (let i = 0; i < steps; ++i) {
     const pushes = marks.map((mark) => pushOn(mark, marks, frameOf(mark, width, height), roomOf));

@@ -61,6 +61,7 @@ protected:
   virtual glm::vec2 steadyPixel(const glm::vec2& pointer) const = 0;
 
   glm::vec2 screen() const;
+  float farthest() const { return limits.Farthest; }
   void OnUpdate() override;
 
 private:

@@ -18,10 +18,9 @@ constexpr float HighHeight = 32;
 constexpr float LowTilt = 50;
 constexpr float HighTilt = 30;
 
-/// Pieces shrink as the camera comes near, where it looks so flat that they would cover each other.
+/// From its farthest point on, pieces shrink as the camera comes near, where it looks so flat that they would cover
+/// each other.
 constexpr float LowPieces = 0.5f;
-constexpr float HighPieces = 1;
-constexpr float WholeHeight = 44;
 
 /// In radians.
 float tiltAt(float height) {
@@ -54,7 +53,7 @@ glm::quat PerspectiveCameraController::FacingRotation() const {
 
 float PerspectiveCameraController::PieceScale() const {
   const float height = -Camera->GetTransform().Position().z;
-  return glm::mix(LowPieces, HighPieces, glm::clamp((height - LowHeight) / (WholeHeight - LowHeight), 0.f, 1.f));
+  return glm::mix(LowPieces, 1.f, glm::clamp((height - LowHeight) / (farthest() - LowHeight), 0.f, 1.f));
 }
 
 }  // namespace game

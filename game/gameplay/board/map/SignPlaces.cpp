@@ -19,13 +19,14 @@ namespace {
 constexpr float CityTop = 2.4f;
 constexpr float CityBottom = 3.3f;
 constexpr float LeastCityWidth = 3.6f;
-/// Colonists wait there.
+/// Colonists wait there, ships below its name.
 constexpr float CapitalTop = 3.6f;
+constexpr float CapitalBottom = 4.2f;
 constexpr float LeastCapitalWidth = 5;
-constexpr float LetterWidth = 0.5f;
+constexpr float LetterWidth = 0.57f;
 /// Longer names have smaller letters.
-constexpr float LongestName = 5.4f;
-constexpr float SmallLetterWidth = 0.38f;
+constexpr float LongestName = 6;
+constexpr float SmallLetterWidth = 0.43f;
 /// The sign of what the map gives every Prefect.
 constexpr glm::vec2 BonusSize(4, 2);
 /// A colonist on the middle of a line.
@@ -137,7 +138,8 @@ OccupiedBoard OccupiedBoard::Of(const BoardFile& file) {
     const bool isCapital = city->Type == CityType::Capital;
     const float width = std::max(isCapital ? LeastCapitalWidth : LeastCityWidth, widthOf(city->Name));
     const float top = isCapital ? CapitalTop : CityTop;
-    board.Places.push_back({city->At - glm::vec2(width * 0.5f, CityBottom), {width, top + CityBottom}});
+    const float bottom = isCapital ? CapitalBottom : CityBottom;
+    board.Places.push_back({city->At - glm::vec2(width * 0.5f, bottom), {width, top + bottom}});
   }
   if (file.BonusCoins) board.Places.push_back({*file.BonusCoins - BonusSize * 0.5f, BonusSize});
   std::vector<std::vector<glm::vec2>> lines;
