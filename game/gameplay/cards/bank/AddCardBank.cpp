@@ -16,8 +16,8 @@ constexpr float CardGap = 14;
 constexpr float LargestWidth = 250;
 /// A second row must make the cards so much larger.
 constexpr float WorthARow = 1.25f;
-constexpr float FootHeight = 112;
-constexpr float PileWidth = 250;
+constexpr float FootHeight = 84;
+constexpr glm::vec2 PileSize{300, 70};
 
 struct Arrangement {
   size_t InRow = 0;
@@ -85,7 +85,7 @@ void addFoot(Node& column, CardBankController& bank) {
   look::SetSize(foot, -1, FootHeight);
   look::Stretch(foot, engine::Vertical);
   auto& pile = look::AddButton<CustomInteractabilityButton_core>(foot, "DrawPile", "", "ic_playerspanel_cards");
-  look::SetSize(pile.GetNode(), PileWidth, 92);
+  look::SetSize(pile.GetNode(), PileSize.x, PileSize.y);
   pile.GetNode().Find<engine::LayoutGroup>()->SetPadding({.Left = 16, .Right = 16, .Top = 6, .Bottom = 10});
   bank.DrawPile = pile;
   bank.DrawPileCount = look::AddCaption(pile.GetNode());

@@ -18,6 +18,13 @@ constexpr float DescriptionHeight = 100;
 constexpr float CardGap = 6;
 constexpr float Spacing = 8;
 constexpr float GroupGap = 22;
+constexpr float SlotGap = 20;
+constexpr float LargestWidth = 230;
+/// Where all would be smaller than that part of their usual size, some lie beyond the edge.
+constexpr float WorthScrolling = 0.8f;
+constexpr float DescriptionWidth = 340;
+/// Those that lead to cards beyond the edge.
+constexpr float ArrowsWidth = 90;
 
 }  // namespace
 
@@ -31,11 +38,29 @@ void CardChoice::Show(const std::vector<Group>& groups, bool withCosts) {
   Description->Show({});
 }
 
+/// The text stands below the cards. Beside a few of them it leaves more height for larger ones.
 void CardChoice::fitCards() {
+  const auto slots = Row->FindAllBelow<BankCardSlot>(engine::Search::All);
+  const glm::vec2 room = GetRectangle().Size();
   const float above = hasCaptions ? CaptionHeight + Spacing : 0;
-  const float height = GetRectangle().Height() - DescriptionHeight - Spacing - above;
-  for (auto* slot : Row->FindAllBelow<BankCardSlot>(engine::Search::All))
-    slot->SetCardWidth(CardWidthFor(height, hasCosts));
+  const auto count = static_cast<float>(slots.size());
+  const float gaps = count * SlotGap + static_cast<float>(Row->ChildCount()) * GroupGap;
+  const auto widthWith = [&](float widthOfText, float heightOfText) {
+    const float share = (room.x - widthOfText - gaps) / std::max(count, 1.f);
+    return std::min(share, CardWidthFor(room.y - above - heightOfText, hasCosts, LargestWidth));
+  };
+  const float below = DescriptionHeight + Spacing;
+  const float usual = CardWidthFor(room.y - above - below, hasCosts);
+  const float fitting = widthWith(ArrowsWidth, below);
+  const float widthAbove = fitting > usual * WorthScrolling ? fitting : usual;
+  const float widthBeside = widthWith(DescriptionWidth, 0);
+  const bool isBeside = widthBeside > widthAbove;
+  const float width = isBeside ? widthBeside : widthAbove;
+  const float cardsWidth = isBeside ? count * width + gaps : room.x;
+  Cards->Stretch({0, isBeside ? 0 : below, room.x - cardsWidth, 0});
+  Description->GetRectangle().Stretch(isBeside ? glm::vec4(cardsWidth, 0, 0, 0)
+                                               : glm::vec4(0, 0, 0, room.y - DescriptionHeight));
+  for (auto* slot : slots) slot->SetCardWidth(width);
 }
 
 void CardChoice::addGroup(const Group& group, bool withCosts) {
@@ -87,14 +112,13 @@ SelectableComponent* CardChoice::FirstSelectable() const {
 }
 
 CardChoice& AddCardChoice(engine::Node& content) {
-  engine::Node& column = look::AddColumn(content, "Choice", Spacing);
-  auto& choice = column.Add<CardChoice>();
-  engine::Node& row = look::AddScrolledRow(column, "Cards", GroupGap);
-  look::Stretch(*row.Parent()->Parent(), engine::Vertical);
+  engine::Node& node = look::AddLayer(content, "Choice");
+  auto& choice = node.Add<CardChoice>();
+  engine::Node& row = look::AddScrolledRow(node, "Cards", GroupGap);
   row.Add<SelectableComponentContainer>();
   choice.Row = row;
-  choice.Description = AddCardDescription(column);
-  look::SetSize(choice.Description->GetNode(), -1, DescriptionHeight);
+  choice.Cards = &engine::Rectangle::Of(*row.Parent()->Parent());
+  choice.Description = AddCardDescription(node);
   return choice;
 }
 

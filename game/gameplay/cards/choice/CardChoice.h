@@ -8,7 +8,7 @@
 
 namespace game {
 
-/// The inside of a window in which one card is looked at or chosen: groups of cards beside each other, and below them
+/// The inside of a window in which one card is looked at or chosen: groups of cards beside each other, and
 /// what the selected one does.
 class CardChoice : public engine::Element {
 public:
@@ -21,6 +21,8 @@ public:
 
   // Its parts.
   engine::Ref<engine::Node> Row;
+  /// Through which the row is seen.
+  engine::Rectangle* Cards = nullptr;
   engine::Ref<CardDescription> Description;
 
   engine::Event<void()> SelectionChanged;

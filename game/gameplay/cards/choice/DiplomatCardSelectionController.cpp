@@ -21,7 +21,7 @@ namespace game {
 
 namespace {
 
-constexpr glm::vec2 WindowSize{1240, 560};
+constexpr glm::vec2 WindowSize{1240, 640};
 
 std::string title() {
   return FillText(LanguageManager::GetLocalized("LKey_Diplomat Select Card"),

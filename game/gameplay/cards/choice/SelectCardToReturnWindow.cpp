@@ -6,7 +6,7 @@ namespace game {
 
 namespace {
 
-constexpr glm::vec2 WindowSize{1100, 520};
+constexpr glm::vec2 WindowSize{1240, 640};
 
 }  // namespace
 

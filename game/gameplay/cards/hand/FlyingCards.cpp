@@ -21,7 +21,7 @@ namespace game {
 namespace {
 
 constexpr float OwnerHeight = 50;
-constexpr float SignSize = 60;
+constexpr float PlayedScale = 0.15f;
 
 constexpr double ArrivalTime = 0.55;
 constexpr double LeavingTime = 0.4;
@@ -47,8 +47,8 @@ void addOwner(engine::Node& card, const GameModel& model, Entity entity) {
   look::Stretch(name.GetNode(), engine::Horizontal);
 }
 
-/// Only what the player at this device may see stands on his panel.
-engine::Node* signPlaceOf(const engine::Node& node, Entity card) {
+/// The picture of the last card in his panel, where that is shown.
+engine::Node* playedPlaceOf(const engine::Node& node, Entity card) {
   const auto* windows = node.FindAbove<ViewControllersManager>();
   const auto* model = GameModel::Instance();
   if (!windows || !model->HasComponent<PlayerID>(card)) return nullptr;
@@ -64,17 +64,14 @@ engine::Node* signPlaceOf(const engine::Node& node, Entity card) {
 engine::Ticket FlyingCards::Play(Entity card, PersonalityType playedAs, bool isOpponents) {
   FxSingleton_core::Instance().PlayFx(isOpponents ? "SOUND_PLAY_CARD_OPPONENT" : "SOUND_PLAY_CARD");
   const glm::vec2 half = GetRectangle().LocalRect().Size / 2.f;
-  const glm::vec2 from = isOpponents ? glm::vec2(-half.x, half.y / 2) : glm::vec2(0, -half.y / 2);
-  const Way way{from, {0, 0}, {0, half.y + CardSize.y}, isOpponents ? PlayedStay : 0};
   CardView& view = addCard(card, isOpponents);
   if (playedAs != PersonalityType::NoType) view.ShowPlayedAs(playedAs);
-  if (engine::Node* place = signPlaceOf(GetNode(), card)) {
-    std::vector<PersonalityType> signs;
-    for (const auto& [personality, origin] : view.Shown().Personalities) {
-      const bool isChosen = playedAs == PersonalityType::NoType && origin == CardData::PersonalityOrigin::Base;
-      if (isChosen || personality == playedAs) signs.push_back(personality);
-    }
-    StartRoutine(sendSigns(std::move(signs), *place, ArrivalTime + way.Stay));
+  Way way{{-half.x, half.y / 2}, {0, 0}, {0, half.y + CardSize.y}, PlayedStay, playedPlaceOf(GetNode(), card)};
+  if (!isOpponents) {
+    // He knows his card, and looks at what it brings.
+    way.From = {0, -half.y / 2};
+    way.Stop = way.From + glm::vec2(0, CardSize.y / 2);
+    way.Stay = 0;
   }
   return fly(view, way);
 }
@@ -86,7 +83,7 @@ engine::Ticket FlyingCards::Buy(const std::vector<Entity>& cards) {
   for (size_t i = 0; i < cards.size(); ++i) {
     const float x = (static_cast<float>(i) - static_cast<float>(cards.size() - 1) / 2) * BoughtStep;
     last = fly(addCard(cards[i], true),
-               {{half.x / 2, half.y + CardSize.y}, {x, 0}, {-half.x - CardSize.x, 0}, BoughtStay});
+               {{half.x / 2, half.y + CardSize.y}, {x, 0}, {-half.x - CardSize.x, 0}, BoughtStay, {}});
   }
   return last;
 }
@@ -111,26 +108,17 @@ engine::Routine FlyingCards::run(engine::Ref<engine::Node> card, Way way, engine
   engine::Move(engine::AnchoredPositionOf(*card), way.Stop, {.Duration = ArrivalTime});
   auto arrival = engine::Seconds(ArrivalTime + way.Stay);
   co_await arrival;
-  engine::Move(engine::AnchoredPositionOf(*card), way.To, {.Duration = LeavingTime, .Curve = engine::Ease::InOutCubic});
+  const engine::Pace pace{.Duration = LeavingTime, .Curve = engine::Ease::InOutCubic};
+  if (way.Pile) {
+    engine::Move(engine::WorldPosition(*card), way.Pile->GetTransform().Position(), pace);
+    engine::Move(engine::LocalScale(*card), glm::vec3(PlayedScale), pace);
+  } else {
+    engine::Move(engine::AnchoredPositionOf(*card), way.To, pace);
+  }
   auto leaving = engine::Seconds(LeavingTime);
   co_await leaving;
   card->DestroyNow();
   end.Settle(true);
-}
-
-engine::Routine FlyingCards::sendSigns(std::vector<PersonalityType> personalities, engine::Ref<engine::Node> place,
-                                       double delay) {
-  auto arrival = engine::Seconds(delay);
-  co_await arrival;
-  if (!place) co_return;
-  for (const PersonalityType personality : personalities) {
-    auto& sign = look::AddPicture(GetNode(), "Sign", "White");
-    sign.SetPicture(SpritesManager::GetPersonalitySprite(personality));
-    sign.GetRectangle().SetSizeDelta(glm::vec2(SignSize));
-    engine::Node& node = sign.GetNode();
-    engine::Move(engine::WorldPosition(node), place->GetTransform().Position(), {.Duration = LeavingTime})
-        .SetCompletion([&node] { node.Destroy(); });
-  }
 }
 
 FlyingCards& AddFlyingCards(engine::Node& screen) {

@@ -14,8 +14,8 @@ class CardView;
 /// Cards that are played or bought cross the screen, so that everybody sees them.
 class FlyingCards : public engine::Element {
 public:
-  /// To the middle, where it can be read, and away over the upper edge. From there, the signs of what it is played as
-  /// go to its owner's panel: of all its personalities, if it is NoType.
+  /// An opponent's one stops in the middle, where it can be read. Then it goes to the picture of the last card in its
+  /// owner's panel.
   engine::Ticket Play(Entity card, PersonalityType playedAs, bool isOpponents);
   /// They stand beside each other for a moment, and leave to the side of the players.
   engine::Ticket Buy(const std::vector<Entity>& cards);
@@ -24,11 +24,12 @@ private:
   struct Way {
     glm::vec2 From, Stop, To;
     double Stay = 0;
+    /// Where it gets small, instead of leaving the screen.
+    engine::Ref<engine::Node> Pile;
   };
   engine::Ticket fly(CardView& card, const Way& way);
   engine::Routine run(engine::Ref<engine::Node> card, Way way, engine::Ticket end);
   CardView& addCard(Entity card, bool tellsOwner);
-  engine::Routine sendSigns(std::vector<PersonalityType> personalities, engine::Ref<engine::Node> place, double delay);
 };
 
 FlyingCards& AddFlyingCards(engine::Node& screen);
