@@ -82,7 +82,7 @@ TEST_F(TradeByMouse, SellsAndBuysWhatThePlayerClicksOn) {
   EXPECT_EQ(window().Header->GetText(), "Trade 2/2");
   clickOn(good(GoodType::BRICK).GetNode());
   EXPECT_EQ(window().CurrentSelectedGood(), GoodType::NONE);
-  EXPECT_EQ(window().Instruction->GetText(), "You have already traded this good.");
+  EXPECT_EQ(window().Instruction->GetText(), "You have already traded this good. Choose another one.");
   clickOn(good(GoodType::CLOTH).GetNode());
   clickOn(window().BuyButton->GetNode());
   clickOn(main("Confirm"));
