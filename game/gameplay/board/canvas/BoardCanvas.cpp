@@ -52,10 +52,10 @@ void BoardCanvas::Setup(const BoardTag& board) {
   for (engine::Node* child : GetNode().Children()) child->DestroyNow();
   engine::Node& ways = look::AddLayer(GetNode(), "Lines");
   engine::Node& standing = look::AddLayer(GetNode(), "Standing");
-  addLines(board, ways, standing);
-  engine::Node& titles = look::AddLayer(GetNode(), "Titles");
-  titles.Add<engine::Canvas>().SetSortOrder(BoardTopOrder);
-  addCities(board, standing, titles);
+  engine::Node& signs = look::AddLayer(GetNode(), "Signs");
+  signs.Add<engine::Canvas>().SetSortOrder(BoardTopOrder);
+  addCities(board, standing, look::AddLayer(signs, "Titles"));
+  addLines(board, ways, standing, look::AddLayer(signs, "Ranges"));
   sortByDepth(standing);
   auto& settings = GlobalPrefsExtensions::Instance();
   Listen(settings.HousesCostViewVisibility.OnChanged, [this](auto) { RequestRefresh(); });
@@ -64,10 +64,10 @@ void BoardCanvas::Setup(const BoardTag& board) {
   Refresh();
 }
 
-void BoardCanvas::addLines(const BoardTag& board, engine::Node& lower, engine::Node& upper) {
+void BoardCanvas::addLines(const BoardTag& board, engine::Node& lower, engine::Node& middle, engine::Node& upper) {
   lines.clear();
   for (const LineTag* tag : board.LinesTags()) {
-    auto& line = AddLineView(lower, upper, *tag);
+    auto& line = AddLineView(lower, middle, upper, *tag);
     const auto listen = [&](engine::Node& node, bool onColonist) {
       Listen(node.Add<engine::Button>().Clicked,
              [this, entity = tag->Entity, onColonist] { onPathClicked(entity, onColonist); });
@@ -76,6 +76,7 @@ void BoardCanvas::addLines(const BoardTag& board, engine::Node& lower, engine::N
     listen(*line.Range, false);
     listen(line.Colonists->GetNode(), true);
     raise(*line.Marker);
+    raise(*line.Range->Parent());
     lines.emplace_back(line);
   }
 }

@@ -56,7 +56,7 @@ protected:
   void OnLateUpdate() override;
 
 private:
-  void addLines(const BoardTag& board, engine::Node& lower, engine::Node& upper);
+  void addLines(const BoardTag& board, engine::Node& lower, engine::Node& middle, engine::Node& upper);
   void addCities(const BoardTag& board, engine::Node& layer, engine::Node& titles);
   PlaceView* findPlace(Entity place) const;
 

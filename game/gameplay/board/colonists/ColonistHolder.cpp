@@ -14,8 +14,10 @@ namespace game {
 
 namespace {
 
-/// They stand close together.
+/// They stand close together, and closer where there are many.
 constexpr float Spacing = -18;
+constexpr float CloseSpacing = -38;
+constexpr size_t Many = 4;
 
 }  // namespace
 
@@ -34,6 +36,7 @@ void ColonistHolder::Setup(const GameModel& model, Entity place, ColonistType ty
     colonists[used++]->Setup(model, player, type, count);
   }
   for (; colonists.size() > used; colonists.pop_back()) colonists.back()->GetNode().DestroyNow();
+  GetNode().Find<engine::HorizontalGroup>()->SetSpacing(used < Many ? Spacing : CloseSpacing);
   GetNode().SetActive(used > 0);
 }
 

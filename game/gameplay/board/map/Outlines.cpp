@@ -1,5 +1,10 @@
 #include "game/gameplay/board/map/Outlines.h"
 
+#include <algorithm>
+#include <glm/common.hpp>
+#include <glm/geometric.hpp>
+#include <limits>
+
 namespace game {
 
 bool Contains(const BoardOutlines& area, const glm::vec2& point) {
@@ -13,6 +18,17 @@ bool Contains(const BoardOutlines& area, const glm::vec2& point) {
     }
   }
   return isInside;
+}
+
+float DistanceBetween(const BoardOutlines& area, const engine::Rect& thing) {
+  if (Contains(area, thing.Center())) return 0;
+  float least = std::numeric_limits<float>::max();
+  for (const auto& outline : area) {
+    for (const glm::vec2& point : outline) {
+      least = std::min(least, glm::distance(point, glm::clamp(point, thing.Min, thing.Max())));
+    }
+  }
+  return least;
 }
 
 }  // namespace game

@@ -14,15 +14,17 @@ namespace game {
 
 namespace {
 
-// What a city takes around its middle, with its houses above and its name and price below. Under a tilted camera that
-// is more of the board than under one that looks straight down.
-constexpr float CityTop = 2.4f;
-constexpr float CityBottom = 3.3f;
-constexpr float LeastCityWidth = 3.6f;
+/// What stands at a city, seen from its middle. Under a tilted camera it takes more of the board than under one that
+/// looks straight down.
+struct Part {
+  float Width;
+  float Bottom;
+  float Top;
+};
+constexpr Part NamePart{0, -2.35f, -1.4f};
+constexpr Part CityParts[] = {{3.6f, -1.4f, 2.4f}, {3, -3.3f, -2.35f}};
 /// Colonists wait there, ships below its name.
-constexpr float CapitalTop = 3.6f;
-constexpr float CapitalBottom = 4.2f;
-constexpr float LeastCapitalWidth = 5;
+constexpr Part CapitalParts[] = {{5, -1.4f, 3.6f}, {5, -4.2f, -2.35f}};
 constexpr float LetterWidth = 0.57f;
 /// Longer names have smaller letters.
 constexpr float LongestName = 6;
@@ -40,18 +42,23 @@ constexpr int StandRounds = 4;
 
 /// How far from its province's mark a sign may stand, and the steps in which a place is looked for.
 constexpr float Reach = 11;
-constexpr float Step = 0.5f;
+constexpr float Step = 0.3f;
 
 // What is bad about a place, against a unit of distance.
 constexpr float OverPlace = 60;
 constexpr float TouchingPlace = 30;
-constexpr float OverStand = 12;
+constexpr float OverStand = 8;
 constexpr float OverWay = 0.35f;
 constexpr float OffTheBoard = 200;
 constexpr float NearAnotherProvince = 0.5f;
-// For each end of the sign and its middle.
-constexpr float InAnotherProvince = 2;
+constexpr float AwayFromProvince = 10;
+constexpr float NearerToAnother = 60;
+// For each of the points at which a sign is compared with the land.
+constexpr float InAnotherProvince = 8;
 constexpr float InNoProvince = 0.7f;
+constexpr glm::vec2 ComparedParts[] = {{0, 0}, {0.5f, 0}, {1, 0}, {0, 1}, {0.5f, 1}, {1, 1}, {0.5f, 0.5f}};
+/// In the second one, the first signs make room for the last ones.
+constexpr int SignRounds = 2;
 
 float overlap(const engine::Rect& first, const engine::Rect& second) {
   const glm::vec2 size = glm::min(first.Max(), second.Max()) - glm::max(first.Min, second.Min);
@@ -97,31 +104,18 @@ std::vector<glm::vec2> findStands(const std::vector<std::vector<glm::vec2>>& lin
   return stands;
 }
 
-float costOf(const engine::Rect& area, const OccupiedBoard& board, std::span<const SignWish> signs,
-             const BoardProvince& own) {
-  const glm::vec2 middle = area.Center();
-  const float distance = std::min(glm::distance(middle, own.Header), glm::distance(middle, own.At));
-  float cost = distance;
-  for (const auto& place : board.Places) {
-    if (const float shared = overlap(area, place)) cost += TouchingPlace + OverPlace * shared;
-  }
-  for (const auto& stand : board.Stands) cost += OverStand * overlap(area, standAt(stand));
-  const auto isHidden = [&](const glm::vec2& way) { return area.Contains(way); };
-  cost += OverWay * static_cast<float>(std::ranges::count_if(board.Ways, isHidden));
-  const engine::Rect whole{-board.Size * 0.5f, board.Size};
-  cost += OffTheBoard * (area.Size.x * area.Size.y - overlap(area, whole));
-  for (const auto& sign : signs) {
-    const float other = glm::distance(middle, sign.Province->At);
-    if (sign.Province != &own && other < distance) cost += NearAnotherProvince * (distance - other);
-  }
-  return cost;
+engine::Rect rectOf(const Part& part, const glm::vec2& middle) {
+  return {middle + glm::vec2(-part.Width * 0.5f, part.Bottom), {part.Width, part.Top - part.Bottom}};
 }
 
-/// How much of a sign lies outside its province.
+/// How far a sign leads away from its province.
 float strangenessOf(const engine::Rect& area, std::span<const SignWish> signs, const BoardProvince& own) {
-  float cost = 0;
-  for (const float part : {0.f, 0.5f, 1.f}) {
-    const glm::vec2 point = area.Min + area.Size * glm::vec2(part, 0.5f);
+  const float away = DistanceBetween(own.Area, area);
+  float cost = AwayFromProvince * away;
+  const auto isNearer = [&](const SignWish& sign) { return DistanceBetween(sign.Province->Area, area) < away; };
+  if (away > 0 && std::ranges::any_of(signs, isNearer)) cost += NearerToAnother;
+  for (const glm::vec2& part : ComparedParts) {
+    const glm::vec2 point = area.Min + area.Size * part;
     if (Contains(own.Area, point)) continue;
     const bool isInAnother =
         std::ranges::any_of(signs, [&](const SignWish& sign) { return Contains(sign.Province->Area, point); });
@@ -130,16 +124,69 @@ float strangenessOf(const engine::Rect& area, std::span<const SignWish> signs, c
   return cost;
 }
 
+/// Gives up where it is too much already.
+float costOf(const engine::Rect& area, const OccupiedBoard& board, std::span<const SignWish> signs,
+             const BoardProvince& own, float least) {
+  const glm::vec2 middle = area.Center();
+  const float distance = std::min(glm::distance(middle, own.Header), glm::distance(middle, own.At));
+  const engine::Rect whole{-board.Size * 0.5f, board.Size};
+  float cost = distance + OffTheBoard * (area.Size.x * area.Size.y - overlap(area, whole));
+  for (const auto& place : board.Places) {
+    if (cost >= least) return cost;
+    if (const float shared = overlap(area, place)) cost += TouchingPlace + OverPlace * shared;
+  }
+  for (const auto& stand : board.Stands) cost += OverStand * overlap(area, standAt(stand));
+  for (const auto& sign : signs) {
+    const float other = glm::distance(middle, sign.Province->At);
+    if (sign.Province != &own && other < distance) cost += NearAnotherProvince * (distance - other);
+  }
+  return cost;
+}
+
+/// What takes longer to find out.
+float detailedCostOf(const engine::Rect& area, const OccupiedBoard& board, std::span<const SignWish> signs,
+                     const BoardProvince& own) {
+  const auto isHidden = [&](const glm::vec2& way) { return area.Contains(way); };
+  return OverWay * static_cast<float>(std::ranges::count_if(board.Ways, isHidden)) + strangenessOf(area, signs, own);
+}
+
+/// All steps within reach, the shortest first.
+std::vector<glm::vec2> makeSteps() {
+  std::vector<glm::vec2> steps;
+  for (float y = -Reach; y <= Reach; y += Step) {
+    for (float x = -Reach; x <= Reach; x += Step) steps.emplace_back(x, y);
+  }
+  std::ranges::sort(steps, {}, [](const glm::vec2& step) { return glm::length(step); });
+  return steps;
+}
+
+engine::Rect findPlace(const OccupiedBoard& board, std::span<const SignWish> signs, const SignWish& wish) {
+  static const auto steps = makeSteps();
+  const auto& [province, size] = wish;
+  engine::Rect best;
+  float least = std::numeric_limits<float>::max();
+  for (const glm::vec2& mark : {province->Header, province->At}) {
+    for (const glm::vec2& step : steps) {
+      if (glm::length(step) >= least) break;
+      const engine::Rect area{mark + step - size * 0.5f, size};
+      float cost = costOf(area, board, signs, *province, least);
+      if (cost < least) cost += detailedCostOf(area, board, signs, *province);
+      if (cost >= least) continue;
+      least = cost;
+      best = area;
+    }
+  }
+  return best;
+}
+
 }  // namespace
 
 OccupiedBoard OccupiedBoard::Of(const BoardFile& file) {
   OccupiedBoard board{.Size = file.Size, .Places = {}, .Stands = {}, .Ways = {}};
   for (const BoardCity* city : file.Cities()) {
-    const bool isCapital = city->Type == CityType::Capital;
-    const float width = std::max(isCapital ? LeastCapitalWidth : LeastCityWidth, widthOf(city->Name));
-    const float top = isCapital ? CapitalTop : CityTop;
-    const float bottom = isCapital ? CapitalBottom : CityBottom;
-    board.Places.push_back({city->At - glm::vec2(width * 0.5f, bottom), {width, top + bottom}});
+    const auto& parts = city->Type == CityType::Capital ? CapitalParts : CityParts;
+    for (const Part& part : parts) board.Places.push_back(rectOf(part, city->At));
+    board.Places.push_back(rectOf({widthOf(city->Name), NamePart.Bottom, NamePart.Top}, city->At));
   }
   if (file.BonusCoins) board.Places.push_back({*file.BonusCoins - BonusSize * 0.5f, BonusSize});
   std::vector<std::vector<glm::vec2>> lines;
@@ -153,25 +200,16 @@ OccupiedBoard OccupiedBoard::Of(const BoardFile& file) {
 
 std::vector<glm::vec2> FindSignPlaces(const OccupiedBoard& board, std::span<const SignWish> signs) {
   OccupiedBoard taken = board;
-  std::vector<glm::vec2> places;
-  for (const auto& [province, size] : signs) {
-    engine::Rect best;
-    float least = std::numeric_limits<float>::max();
-    for (const glm::vec2& mark : {province->Header, province->At}) {
-      for (float y = -Reach; y <= Reach; y += Step) {
-        for (float x = -Reach; x <= Reach; x += Step) {
-          const engine::Rect area{mark + glm::vec2(x, y) - size * 0.5f, size};
-          float cost = costOf(area, taken, signs, *province);
-          if (cost < least) cost += strangenessOf(area, signs, *province);
-          if (cost >= least) continue;
-          least = cost;
-          best = area;
-        }
-      }
+  const size_t first = taken.Places.size();
+  taken.Places.resize(first + signs.size());
+  for (int round = 0; round < SignRounds; ++round) {
+    for (size_t i = 0; i < signs.size(); ++i) {
+      taken.Places[first + i] = {};
+      taken.Places[first + i] = findPlace(taken, signs, signs[i]);
     }
-    taken.Places.push_back(best);
-    places.push_back(best.Center());
   }
+  std::vector<glm::vec2> places;
+  for (size_t i = 0; i < signs.size(); ++i) places.push_back(taken.Places[first + i].Center());
   return places;
 }
 

@@ -36,7 +36,9 @@ void LineView::Setup(const LineTag& line) {
   for (const auto& point : points) reach = glm::max(reach, glm::abs(point));
   GetRectangle().SetSizeDelta(2.f * reach + 2 * Width);
   GetRectangle().SetAnchoredPosition(center * UnitsPerBoardUnit);
-  engine::Rectangle::Of(*Marker).SetAnchoredPosition(line.Stand * UnitsPerBoardUnit);
+  for (engine::Node* standing : {Marker.Get(), Range->Parent()}) {
+    engine::Rectangle::Of(*standing).SetAnchoredPosition(line.Stand * UnitsPerBoardUnit);
+  }
 }
 
 void LineView::Refresh(const GameModel& model) {
@@ -109,11 +111,12 @@ bool LineView::IsHitAt(const glm::vec2& local) const {
   return std::ranges::any_of(points, [&](const glm::vec2& point) { return glm::distance(point, local) < Reach; });
 }
 
-LineView& AddLineView(engine::Node& lower, engine::Node& upper, const LineTag& line) {
+LineView& AddLineView(engine::Node& lower, engine::Node& middle, engine::Node& upper, const LineTag& line) {
   auto& view = look::AddBox(lower, line.GetNode().Name).GetNode().Add<LineView>();
-  engine::Node& marker = look::AddBox(upper, line.GetNode().Name, glm::vec2(RangeSize)).GetNode();
+  engine::Node& marker = look::AddBox(middle, line.GetNode().Name, glm::vec2(RangeSize)).GetNode();
   view.Marker = marker;
-  auto& range = look::AddPicture(marker, "Range", "button_round");
+  auto& range = look::AddPicture(look::AddBox(upper, line.GetNode().Name, glm::vec2(RangeSize)).GetNode(), "Range",
+                                 "button_round");
   range.GetRectangle().Stretch();
   range.GetNode().SetActive(false);
   view.Range = range.GetNode();

@@ -48,7 +48,8 @@ private:
   int32_t incomingPlayer = -1;
 };
 
-/// The line lies on the lower node, what stands on it on the upper one.
-LineView& AddLineView(engine::Node& lower, engine::Node& upper, const LineTag& line);
+/// The line lies on the lower node, and what stands on it on the middle one. On the upper one the player reads how far
+/// it is.
+LineView& AddLineView(engine::Node& lower, engine::Node& middle, engine::Node& upper, const LineTag& line);
 
 }  // namespace game

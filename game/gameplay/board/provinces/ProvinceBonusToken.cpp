@@ -17,11 +17,11 @@ namespace game {
 
 namespace {
 
-constexpr float MedalSize = 72;
-constexpr float SheetHeight = 66;
-constexpr float NameSize = 25;
-constexpr float BackSize = 24;
-constexpr float LetterWidth = 19;
+constexpr float MedalSize = 66;
+constexpr float SheetHeight = 60;
+constexpr float NameSize = 23;
+constexpr float BackSize = 22;
+constexpr float LetterWidth = 17;
 constexpr float Margin = 14;
 
 constexpr engine::Pace Fade{.Duration = 1};
@@ -29,7 +29,7 @@ constexpr engine::Pace Fade{.Duration = 1};
 constexpr double TurnTime = 1.1;
 constexpr float BackAlpha = 0.75f;
 
-constexpr float FoodSize = 56;
+constexpr float FoodSize = 50;
 constexpr float AbsentFoodAlpha = 0.42f;
 constexpr float AbsentFoodScale = 0.76f;
 constexpr float PrefectSize = 46;
@@ -157,9 +157,9 @@ ProvinceBonusToken& AddProvinceBonusToken(engine::Node& signs, const BoardProvin
   const bool hasFood = province.BonusFoodOrder >= 0;
   const float textWidth = size.x - MedalSize - (hasFood ? FoodSize : 0);
   const float textMiddle = -size.x * 0.5f + MedalSize + textWidth * 0.5f - 4;
-  AddName(node, province.Name, NameSize, {textMiddle, 11}).SetColor(colorOf(province.Colors[1]));
+  AddName(node, province.Name, NameSize, {textMiddle, 10}).SetColor(colorOf(province.Colors[1]));
   engine::Node& back = look::AddBox(node, "Back", {textWidth, 28}).GetNode();
-  engine::Rectangle::Of(back).SetAnchoredPosition({textMiddle, -15});
+  engine::Rectangle::Of(back).SetAnchoredPosition({textMiddle, -14});
   token.Back = back.Add<engine::ElementGroup>();
   token.Back->SetAlpha(BackAlpha);
   auto& backText = look::AddText(back, "Text", {}, BackSize);

@@ -4,6 +4,7 @@
 
 #include "game/foundation/EnumNames.h"
 #include "game/gameplay/board/BoardScale.h"
+#include "game/gameplay/board/map/Outlines.h"
 #include "game/gameplay/board/map/SignPlaces.h"
 #include "game/gameplay/board/provinces/ProvinceBonusToken.h"
 #include "game/rules/maps/BoardFile.h"
@@ -17,7 +18,16 @@ bool doOverlap(const engine::Rect& first, const engine::Rect& second) {
   return size.x > 0 && size.y > 0;
 }
 
-TEST(SignPlaces, HideNoCityAndNoOtherSignOnAnyBoard) {
+/// How much of a sign lies over an area.
+int pointsWithin(const BoardOutlines& area, const engine::Rect& sign) {
+  int count = 0;
+  for (float x = 0; x <= 1; x += 0.1f) {
+    for (float y = 0; y <= 1; y += 0.25f) count += Contains(area, sign.Min + sign.Size * glm::vec2(x, y));
+  }
+  return count;
+}
+
+TEST(SignPlaces, StandAtTheirProvinceAndHideNoCityAndNoOtherSignOnAnyBoard) {
   for (int map = 1; map <= static_cast<int>(MapName::IoniumSmall); ++map) {
     const BoardFile file = ReadBoard(static_cast<MapName>(map));
     std::vector<SignWish> wishes;
@@ -32,6 +42,15 @@ TEST(SignPlaces, HideNoCityAndNoOtherSignOnAnyBoard) {
         EXPECT_FALSE(doOverlap(sign, other)) << NameOf(file.Map) << ": " << file.Provinces[i].Name;
       }
       taken.push_back(sign);
+      const auto& own = file.Provinces[i];
+      const float away = DistanceBetween(own.Area, sign);
+      EXPECT_LT(away, 2) << NameOf(file.Map) << ": " << own.Name;
+      for (const auto& other : file.Provinces) {
+        EXPECT_GE(DistanceBetween(other.Area, sign), away)
+            << NameOf(file.Map) << ": " << own.Name << " at " << other.Name;
+        EXPECT_LE(pointsWithin(other.Area, sign), std::max(pointsWithin(own.Area, sign), 10))
+            << NameOf(file.Map) << ": " << own.Name << " on " << other.Name;
+      }
     }
   }
 }
