@@ -4,7 +4,7 @@
 
 #include "engine/interface/Canvas.h"
 #include "engine/interface/CanvasScaler.h"
-#include "game/windows/screen/MainCanvasManager.h"
+#include "game/windows/screen/AdjustToScreen.h"
 
 namespace game {
 
@@ -19,6 +19,10 @@ constexpr float PlayerWidth = 540;
 constexpr float ButtonsWidth = 270;
 constexpr float TilesWidth = 96;
 constexpr float Gap = 8;
+
+/// On tablets all units are large. There the player's panel is smaller, so that his cards have room.
+constexpr float NarrowCanvas = 1300;
+constexpr float PanelScaleWhenNarrow = 0.8f;
 
 /// Anchors of two opposite corners, and how far the corners are from them.
 struct Place {
@@ -48,6 +52,17 @@ Place placeOf(ScreenArea area) {
   return {};
 }
 
+void shareLowerEdge(engine::Rectangle& rectangle, ScreenArea area) {
+  rectangle.GetNode().Add<AdjustToScreen>().Adjust = [&rectangle, area](const glm::vec2& canvas, bool) {
+    const float scale = canvas.x < NarrowCanvas ? PanelScaleWhenNarrow : 1;
+    if (area == ScreenArea::PlayerPanel) {
+      rectangle.SetLocalScale(glm::vec3(scale));
+    } else {
+      rectangle.SetOffsetMin({PlayerWidth * scale + Gap, 0});
+    }
+  };
+}
+
 }  // namespace
 
 engine::Node& AddGameScreen(engine::Node& game) {
@@ -62,9 +77,11 @@ engine::Node& AddScreenArea(engine::Node& screen, ScreenArea area, std::string n
   engine::Node& node = screen.AddChild(std::move(name));
   auto& rectangle = engine::Rectangle::Of(node);
   const Place place = placeOf(area);
+  if (area == ScreenArea::PlayerPanel) rectangle.SetPivot({0, 0});
   rectangle.SetAnchors(place.AnchorMin, place.AnchorMax);
   rectangle.SetOffsetMin(place.OffsetMin);
   rectangle.SetOffsetMax(place.OffsetMax);
+  if (area == ScreenArea::PlayerPanel || area == ScreenArea::Hand) shareLowerEdge(rectangle, area);
   return node;
 }
 
