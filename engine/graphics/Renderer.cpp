@@ -5,8 +5,10 @@
 
 #include <algorithm>
 #include <cstddef>
+#include <functional>
 #include <stdexcept>
 #include <string_view>
+#include <vector>
 
 #include "engine/graphics/Frame.h"
 #include "engine/graphics/Texture.h"
@@ -25,6 +27,8 @@ constexpr int MostHalvings = 2;
 constexpr GLuint64 LongestFrame = 1'000'000'000;
 /// Frames after which the device forgets a texture that nobody draws.
 constexpr uint64_t KeptUnused = 600;
+/// Before that, those that were drawn last may take so many bytes for each pixel of the screen.
+constexpr size_t UnusedBytesPerPixel = 16;
 
 void describeCorners() {
   using Vertex = Frame::Vertex;
@@ -200,7 +204,7 @@ void Renderer::drawTo(unsigned target, const Frame& frame, const glm::vec4& back
     glDrawElements(GL_TRIANGLES, static_cast<int>(call.IndexCount), GL_UNSIGNED_INT,
                    reinterpret_cast<const void*>(call.FirstIndex * sizeof(uint32_t)));
   }
-  forgetUnused();
+  forgetUnused(static_cast<size_t>(size.x) * size.y * UnusedBytesPerPixel);
 }
 
 void Renderer::fitMasks(const glm::ivec2& size) {
@@ -224,6 +228,7 @@ unsigned Renderer::copyOf(const Texture& texture) {
   const bool isColor = texture.GetFormat() == Texture::Format::Color;
   const GLenum format = isColor ? GL_RGBA : GL_RED;
   const glm::ivec2 size = texture.Size();
+  copy.Bytes = static_cast<size_t>(size.x) * size.y * (isColor ? 4 : 1);
   glActiveTexture(GL_TEXTURE0 + MaskUnit);
   glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
   if (copy.Name == 0) {
@@ -255,12 +260,20 @@ unsigned Renderer::copyOf(const Texture& texture) {
   return copy.Name;
 }
 
-void Renderer::forgetUnused() {
-  std::erase_if(copies, [&](const auto& entry) {
-    const bool isUnused = entry.second.LastUse + KeptUnused < frameCount || entry.second.Original.expired();
-    if (isUnused) glDeleteTextures(1, &entry.second.Name);
-    return isUnused;
-  });
+void Renderer::forgetUnused(size_t mostBytes) {
+  std::vector<std::pair<uint64_t, uint64_t>> unused;
+  for (const auto& [id, copy] : copies) {
+    if (copy.LastUse != frameCount) unused.emplace_back(copy.LastUse, id);
+  }
+  std::ranges::sort(unused, std::greater());
+  size_t bytes = 0;
+  for (const auto& [lastUse, id] : unused) {
+    const Copy& copy = copies.at(id);
+    bytes += copy.Bytes;
+    if (bytes <= mostBytes && lastUse + KeptUnused >= frameCount && !copy.Original.expired()) continue;
+    glDeleteTextures(1, &copy.Name);
+    copies.erase(id);
+  }
 }
 
 }  // namespace engine

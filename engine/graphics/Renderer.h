@@ -35,6 +35,7 @@ private:
     unsigned Name = 0;
     uint64_t Revision = 0;
     uint64_t LastUse = 0;
+    size_t Bytes = 0;
     std::weak_ptr<const void> Original;
   };
 
@@ -49,7 +50,8 @@ private:
   void drawTo(unsigned target, const Frame& frame, const glm::vec4& background);
   void fitMasks(const glm::ivec2& size);
   unsigned copyOf(const Texture& texture);
-  void forgetUnused();
+  /// Old ones first, until the rest takes no more than that.
+  void forgetUnused(size_t mostBytes);
 
   /// The processor draws: edges of bodies are not smoothed, and every pixel gets only what it needs.
   const bool isSlow;
