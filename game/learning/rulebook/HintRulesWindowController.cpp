@@ -69,7 +69,7 @@ void HintRulesWindowController::Refresh(bool /*animating*/) {
   HeaderText->SetText(header);
   SkipText->SetText(FillText(LanguageManager::GetLocalized("LKey_DoNotShowThisWindowAgain"), {header}));
 
-  const RulebookCategory book = ReadRulebook();
+  if (book.Subcategories.empty()) book = ReadRulebook();
   std::vector<RulebookCategory> rules;
   for (const auto& title : titles) {
     const auto* rule = book.FindSection(title);

@@ -24,6 +24,10 @@ public:
 protected:
   void OnViewOpened() override;
   void onControllerButtonDown(ActionType buttonType, int controllerId) override;
+
+private:
+  /// Read for the first page.
+  RulebookCategory book;
 };
 
 }  // namespace game
