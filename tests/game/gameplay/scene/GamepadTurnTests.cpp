@@ -7,39 +7,24 @@
 #include "game/gameplay/cards/hand/CardContainer.h"
 #include "game/gameplay/controller/GameplayController.h"
 #include "game/gameplay/controller/panels/ISwitchSelectableController.h"
-#include "game/gameplay/scene/GameplayScene.h"
 #include "game/rules/board/CitiesSystem.h"
-#include "game/shell/menu/PauseMenuWindow.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/input/SelectableComponent.h"
-#include "tests/game/rules/Games.h"
-#include "tests/game/shell/MenuTest.h"
+#include "tests/game/gameplay/scene/GameSceneTest.h"
 
 namespace {
 
 using namespace game;
 
 /// A player who has nothing but a gamepad, in the whole scene of a game.
-struct GamepadTurn : MenuTest {
-  GamepadTurn()
-      : MenuTest([](engine::Templates& templates) {
-          AddGameplayScene(templates);
-          AddPauseMenuTemplate(templates);
-        }) {
-    SavedGamesManager::SetInstance(std::make_unique<SavedGamesManager>(
-        SaveDataHandler_core::Instance(),
-        [](const JsonDictionary& record) { return std::make_unique<GameModel>(record); }));
-    SceneLoader_core::Instance().LoadNewGame(NewGame(2, MapName::Hellas));
-    while (SceneLoader_core::Instance().IsSceneLoading()) wait(0.05);
-    // The other one may have the first turn.
-    while (model().GetCurrentPlayerId() != 0) wait(0.05);
-    wait(3);
+struct GamepadTurn : GameSceneTest {
+  GamepadTurn() {
+    openForFirstPlayer(NewGame(2, MapName::Hellas));
     play(engine::GamepadConnectionEvent{1});
     // The first use only tells that there is a gamepad.
     tap(SDL_CONTROLLER_BUTTON_BACK);
   }
 
-  static GameModel& model() { return *GameModel::Instance(); }
   template <typename Expected>
   static bool isExpected() {
     return model().GetCurrentExpectedComponentType(0) == engine::ComponentTypes::Of<Expected>();

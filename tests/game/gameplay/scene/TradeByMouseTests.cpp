@@ -4,34 +4,21 @@
 #include "game/gameplay/goods/trade/SellGoodsFromExpectedGainGoodsController.h"
 #include "game/gameplay/goods/trade/TradeController.h"
 #include "game/gameplay/panels/player/CurrentPlayerPanelController.h"
-#include "game/gameplay/scene/GameplayScene.h"
 #include "game/rules/goods/BuyStartingGoodsSystem.h"
 #include "game/rules/goods/ExchangeGoodsSystem.h"
 #include "game/rules/goods/SellOrKeepGoodSystem.h"
 #include "game/rules/goods/TradeSystem.h"
-#include "game/shell/menu/PauseMenuWindow.h"
+#include "tests/game/gameplay/scene/GameSceneTest.h"
 #include "tests/game/rules/goods/Stock.h"
-#include "tests/game/shell/MenuTest.h"
 
 namespace {
 
 using namespace game;
 
 /// A player at the market, in the whole scene of a game.
-struct TradeByMouse : MenuTest {
-  TradeByMouse()
-      : MenuTest([](engine::Templates& templates) {
-          AddGameplayScene(templates);
-          AddPauseMenuTemplate(templates);
-        }) {
-    SavedGamesManager::SetInstance(std::make_unique<SavedGamesManager>(
-        SaveDataHandler_core::Instance(),
-        [](const JsonDictionary& record) { return std::make_unique<GameModel>(record); }));
-    SceneLoader_core::Instance().LoadNewGame(NewGame(2));
-    while (SceneLoader_core::Instance().IsSceneLoading()) wait(0.05);
-    // The other one may have the first turn.
-    while (model().GetCurrentPlayerId() != 0) wait(0.05);
-    wait(4);
+struct TradeByMouse : GameSceneTest {
+  TradeByMouse() {
+    openForFirstPlayer(NewGame(2));
     CoinsOf(model(), 0) = 20;
   }
 
@@ -42,16 +29,10 @@ struct TradeByMouse : MenuTest {
     wait(1);
   }
 
-  static GameModel& model() { return *GameModel::Instance(); }
   TradeController& window() const { return *scene.Find<TradeController>(engine::Search::All); }
   engine::Node& main(const char* button) const {
     auto& panel = *scene.Find<CurrentPlayerPanelController>();
     return std::string_view(button) == "Confirm" ? panel.Confirm->GetNode() : panel.Back->GetNode();
-  }
-  void clickOn(engine::Node& node) {
-    const auto& rectangle = engine::Rectangle::Of(node);
-    click(glm::vec2(rectangle.PointToWorld({rectangle.LocalRect().Center(), 0})));
-    wait(0.5);
   }
   GoodToggle& good(GoodType type) const {
     return **std::ranges::find(window().Goods, type, [](const auto& toggle) { return toggle->Good(); });

@@ -6,15 +6,13 @@
 #include "game/gameplay/controller/GameplayController.h"
 #include "game/gameplay/panels/menu/PauseMenuController.h"
 #include "game/gameplay/panels/player/CurrentPlayerPanelController.h"
-#include "game/gameplay/scene/GameplayScene.h"
 #include "game/learning/tutorial/EndTutorialController.h"
 #include "game/learning/tutorial/TutorialController.h"
 #include "game/learning/tutorial/TutorialPanelWindow.h"
 #include "game/rules/board/LinesSystem.h"
 #include "game/shell/menu/MainMenuButtons.h"
-#include "game/shell/menu/PauseMenuWindow.h"
 #include "game/windows/popups/PopUpWindow.h"
-#include "tests/game/shell/MenuTest.h"
+#include "tests/game/gameplay/scene/GameSceneTest.h"
 
 namespace {
 
@@ -23,26 +21,15 @@ using namespace game;
 enum class Device { Mouse, Finger, Keyboard, Gamepad };
 
 /// Somebody who has never played: he presses what the arrow points at, and reads the rest.
-struct Lesson : MenuTest {
+struct Lesson : GameSceneTest {
   Device device = Device::Mouse;
 
-  Lesson()
-      : MenuTest([](engine::Templates& templates) {
-          AddGameplayScene(templates);
-          AddPauseMenuTemplate(templates);
-        }) {
-    SavedGamesManager::SetInstance(std::make_unique<SavedGamesManager>(
-        SaveDataHandler_core::Instance(),
-        [](const JsonDictionary& record) { return std::make_unique<GameModel>(record); }));
+  Lesson() {
     SceneLoader_core::Instance().ReloadMainMenu();
     load();
     start();
   }
 
-  void load() {
-    while (SceneLoader_core::Instance().IsSceneLoading()) wait(0.05);
-    wait(0.5);
-  }
   void start() {
     clickOn(scene.Find<MainMenuWhiteBarButtons>()->Tutorial->GetNode());
     load();
@@ -60,10 +47,6 @@ struct Lesson : MenuTest {
   TutorialPanelWindow& panel() const { return *tutorial().TutorialPanel; }
   int page() const { return TutorialSteps()[static_cast<size_t>(tutorial().ActualStateIndex())].Page; }
 
-  void clickOn(engine::Node& node) {
-    const auto corners = engine::Rectangle::Of(node).WorldCorners();
-    click(node.FindAbove<engine::Canvas>()->Root().ToScreen((corners[0] + corners[2]) * 0.5f));
-  }
   void tap(const glm::vec2& position) {
     for (const auto what : {engine::PointerEvent::Kind::Down, engine::PointerEvent::Kind::Up}) {
       scene.Service<engine::Input>().Play(engine::PointerEvent{.What = what, .Position = position, .Pointer = 0});

@@ -8,43 +8,27 @@
 #include "game/gameplay/panels/bars/TopLeftPanelController.h"
 #include "game/gameplay/panels/menu/NextPlayerPopUp.h"
 #include "game/gameplay/panels/player/CurrentPlayerPanelController.h"
-#include "game/gameplay/scene/GameplayScene.h"
 #include "game/gameplay/scoring/ending/FinalScoringController.h"
 #include "game/gameplay/scoring/ending/FinalScreenViewController.h"
 #include "game/gameplay/scoring/information/InformationAboutPlayersController.h"
 #include "game/gameplay/scoring/information/InformationsAboutCardsController.h"
 #include "game/gameplay/scoring/tables/ScoringDetailsController.h"
 #include "game/rules/model/State.h"
-#include "game/shell/menu/PauseMenuWindow.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/manager/BaseMinimizedView.h"
-#include "tests/game/rules/Games.h"
+#include "tests/game/gameplay/scene/GameSceneTest.h"
 #include "tests/game/rules/maps/RandomPlayer.h"
-#include "tests/game/shell/MenuTest.h"
 
 namespace {
 
 using namespace game;
 
-struct WindowsOfGame : MenuTest {
-  WindowsOfGame()
-      : MenuTest([](engine::Templates& templates) {
-          AddGameplayScene(templates);
-          AddPauseMenuTemplate(templates);
-        }) {
-    SavedGamesManager::SetInstance(std::make_unique<SavedGamesManager>(
-        SaveDataHandler_core::Instance(),
-        [](const JsonDictionary& record) { return std::make_unique<GameModel>(record); }));
-  }
-  void load() {
-    while (SceneLoader_core::Instance().IsSceneLoading()) wait(0.05);
-  }
+struct WindowsOfGame : GameSceneTest {
   /// Of two people at this device.
   void start() {
     auto data = NewGame(2, MapName::Hellas);
     data.PlayersData.back().PlayerType = PlayerType::Human;
-    SceneLoader_core::Instance().LoadNewGame(data);
-    load();
+    open(data);
     wait();
   }
   template <typename T>

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "game/gameplay/scene/GameplayScene.h"
+#include "game/rules/model/GameModel.h"
+#include "game/shell/menu/PauseMenuWindow.h"
+#include "tests/game/rules/Games.h"
+#include "tests/game/shell/MenuTest.h"
+
+namespace game {
+
+/// The whole program: games are opened, saved and loaded in their real scene.
+struct GameSceneTest : MenuTest {
+  GameSceneTest()
+      : MenuTest([](engine::Templates& templates) {
+          AddGameplayScene(templates);
+          AddPauseMenuTemplate(templates);
+        }) {
+    SavedGamesManager::SetInstance(std::make_unique<SavedGamesManager>(
+        SaveDataHandler_core::Instance(),
+        [](const JsonDictionary& record) { return std::make_unique<GameModel>(record); }));
+  }
+
+  static GameModel& model() { return *GameModel::Instance(); }
+
+  /// Until the scene that was asked for has come.
+  void load() {
+    while (SceneLoader_core::Instance().IsSceneLoading()) wait(0.05);
+    wait(0.5);
+  }
+  void open(const NewGameData& data) {
+    SceneLoader_core::Instance().LoadNewGame(data);
+    load();
+  }
+  /// Until it is the first player's turn. Another one may begin.
+  void openForFirstPlayer(const NewGameData& data) {
+    open(data);
+    while (model().GetCurrentPlayerId() != 0) wait(0.05);
+    wait(3);
+  }
+
+  /// With the mouse, at a place between the lower left and the upper right corner.
+  void clickOn(const engine::Node& node, const glm::vec2& at = {0.5f, 0.5f}) {
+    const auto& place = *engine::Rectangle::Find(node);
+    const glm::vec3 point(place.LocalRect().Min + place.Size() * at, 0);
+    click(node.FindAbove<engine::Canvas>()->ToScreen(place.PointToWorld(point)));
+    wait();
+  }
+};
+
+}  // namespace game
