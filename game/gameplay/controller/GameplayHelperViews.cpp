@@ -138,6 +138,7 @@ MessageParameters GameplayHelper::GetParametersForTriggerEndGamePopup(std::strin
   } else {
     isOwn ? say("LKey_PlayerTriggeredEndGame_2", {}) : say("LKey_PlayerTriggeredEndGame", {name});
   }
+  message += ' ' + LanguageManager::GetLocalized(isOwn ? "LKey_Tutorial_47" : "LKey_LastRound_1");
 
   const Color32 iconColor = EnumsLogic::GetPlayerColor32(color);
   MessageParameters parameters;

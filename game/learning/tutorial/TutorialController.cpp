@@ -61,7 +61,9 @@ void TutorialController::enterState(int index) {
   if (step().Begin) step().Begin(*helper);
   const bool isEnd = step().Page == EndPage;
   if (!isEnd) {
-    TutorialPanel->ShowPage(step().Page, IsNextButtonAvailable(), previousState().has_value());
+    // The welcome can be read while the other player begins.
+    const int page = index == 0 ? TutorialSteps()[1].Page : step().Page;
+    TutorialPanel->ShowPage(page, IsNextButtonAvailable(), previousState().has_value());
     TutorialPanel->MoveWindow(step().Position);
     // With buttons, a turn isn't ended by an accidental press.
     const bool isHeld = Type() == TutorialStateType::TutorialEndTurnState &&

@@ -147,10 +147,11 @@ Node& AddRow(Node& parent, std::string name, float spacing, const engine::Edges&
 Node& AddScrolledPage(Node& parent, std::string name) {
   Node& view = AddLayer(parent, std::move(name));
   SetLargestSize(view, -1, LongestPage);
-  view.Add<engine::Graphic>();
   Node& viewport = AddLayer(view, "Viewport", {-Overhang.Left, -Overhang.Bottom, -Overhang.Right, -Overhang.Top});
   viewport.Add<engine::RectangleMask>().SetPadding({-ShadowReach, 0, -ShadowReach, 0});
   Node& content = addHangingColumn(viewport, 0, Overhang);
+  // It is scrolled from between its lines, too. What is free below them belongs to whatever lies behind.
+  content.Add<engine::Graphic>();
   auto& scrolling = scroll(view, viewport, content);
   view.Add<ScrollRectEnsureVisible>();
 

@@ -4,6 +4,9 @@
 
 #include "engine/interface/Button.h"
 #include "engine/interface/LineGroup.h"
+#include "engine/interface/Properties.h"
+#include "engine/motion/Motion.h"
+#include "engine/motion/Places.h"
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/panels/player/PlayerSummary.h"
@@ -12,6 +15,8 @@
 #include "game/gameplay/scoring/ending/LaurelsAndCounter.h"
 #include "game/rules/model/GameModel.h"
 #include "game/services/media/FxSingleton_core.h"
+#include "game/services/texts/FillText.h"
+#include "game/services/texts/LanguageManager.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/look/Controls.h"
 #include "game/windows/manager/BaseMinimizedView.h"
@@ -27,6 +32,24 @@ constexpr float BannerSpacing = 18;
 /// The canvas that the podium is made for.
 constexpr float PodiumHeight = 740;
 constexpr int32_t StepsOfPodium = 3;
+
+constexpr float VerdictSize = 68;
+
+/// From above the screen.
+engine::ParticleSettings fallingLeaves() {
+  return {.Picture = "laurel_leaf",
+          .PerSecond = 16,
+          .Seconds = 20,
+          .Lifetime = {5, 8},
+          .Speed = {110, 190},
+          .Direction = {250, 290},
+          .Area = {1900, 0},
+          .Pull = {0, -12},
+          .Size = {44, 36},
+          .Spin = {-160, 160},
+          .FirstColor = scoring::ColorOfPlace(1),
+          .LastColor = glm::vec4(glm::vec3(scoring::ColorOfPlace(1)), 0)};
+}
 
 bool isLocalHuman(const PlayerScoringData& player) {
   return GameplayHelper::Instance()->IsPlayerLocalAndHuman(player.PlayerID);
@@ -91,10 +114,30 @@ void FinalScreenViewController::showPodium() {
   // The winner stands in the middle.
   if (sides.size() == StepsOfPodium) Podium->Child(0).SetIndex(1);
 
+  const auto ranking = RankSides(*GameModel::Instance());
+  const bool isVictory = std::ranges::any_of(ranking.front().Players, isLocalHuman);
+  showVerdict(ranking.front(), isVictory);
   auto& sounds = FxSingleton_core::Instance();
   sounds.PlayFx("SOUND_FINAL_SCREEN");
-  const auto ranking = RankSides(*GameModel::Instance());
-  if (std::ranges::any_of(ranking.front().Players, isLocalHuman)) sounds.PlayFx("SOUND_FINAL_SCREEN_IF_YOU_WIN");
+  if (isVictory) sounds.PlayFx("SOUND_FINAL_SCREEN_IF_YOU_WIN");
+}
+
+/// Who plays alone needs no name.
+void FinalScreenViewController::showVerdict(const ScoredSide& winner, bool isVictory) {
+  std::string text = LanguageManager::GetLocalized("LKey_Victory");
+  if (!isVictory || GameplayHelper::Instance()->IsLocalMultiplayerGame()) {
+    std::string names;
+    for (const auto& player : winner.Players) {
+      names += (names.empty() ? "" : " & ") + Summarise(*GameModel::Instance(), player.PlayerID).Name;
+    }
+    text = LocalizationHelper::GetLocalizedStringWithFormatParams("LKey_VictoryOf", {WithoutTags(names)});
+  }
+  Verdict->SetText(text);
+  engine::MoveFrom(engine::AlphaOf(*Verdict), 0, 1, {.Duration = 0.6, .Delay = BannerDelay});
+  engine::MoveFrom(engine::LocalScale(Verdict->GetNode()), glm::vec3(1.6f), glm::vec3(1),
+                   {.Duration = 0.6, .Delay = BannerDelay, .Curve = engine::Ease::OutBack});
+  Leaves->GetNode().SetActive(isVictory);
+  Leaves->Emitter.Restart();
 }
 
 void FinalScreenViewController::FitPodium() {
@@ -127,6 +170,23 @@ void AddFinalScreen(engine::Node& parent) {
   window.Laurels = AddLaurelsAndCounter(overlay);
   engine::Node& stage = look::AddLayer(overlay, "Stage");
   window.Stage = stage;
+  auto& leaves = look::AddBox(stage, "Leaves").GetNode().Add<engine::ParticleView>();
+  leaves.GetRectangle().SetAnchors({0.5f, 1}, {0.5f, 1});
+  leaves.GetRectangle().SetAnchoredPosition({0, 40});
+  leaves.Emitter = engine::Particles(fallingLeaves());
+  leaves.SetTakesHits(false);
+  window.Leaves = leaves;
+  auto& verdict = look::AddTitle(stage, "Verdict");
+  verdict.SetColor(scoring::ColorOfPlace(1));
+  verdict.SetTakesHits(false);
+  verdict.GetRectangle().SetAnchors({0, 1}, {1, 1});
+  verdict.GetRectangle().SetSizeDelta({-60, 96});
+  verdict.GetRectangle().SetAnchoredPosition({0, -76});
+  verdict.Restyle([](engine::TextStyle& style) {
+    style.Size = style.LargestSize = VerdictSize;
+    style.SmallestSize = VerdictSize / 2;
+  });
+  window.Verdict = verdict;
   engine::Node& podium = look::AddRow(stage, "Podium", BannerSpacing, {0, 0, 20, 120});
   podium.Find<engine::LayoutGroup>()->SetAlignment({0.5f, 0});
   engine::Rectangle::Of(podium).SetPivot({0.5f, 0});

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/interface/Label.h"
+#include "engine/interface/ParticleView.h"
 #include "game/gameplay/controller/windows/IFinalWindows.h"
 #include "game/gameplay/scoring/points/ScoredSide.h"
 
@@ -20,6 +21,10 @@ public:
   /// With the podium, and what it is to be clicked for.
   engine::Ref<engine::Node> Stage;
   engine::Ref<engine::Node> Podium;
+  /// Who has won.
+  engine::Ref<engine::Label> Verdict;
+  /// For a victory of somebody at this device.
+  engine::Ref<engine::ParticleView> Leaves;
   engine::Ref<engine::Label> ClickHint;
 
   void Open(bool animating) override;
@@ -33,6 +38,7 @@ protected:
 private:
   engine::Routine celebrate();
   void showPodium();
+  void showVerdict(const ScoredSide& winner, bool isVictory);
 
   engine::RoutineHandle celebration;
   float podiumWidth = 0;

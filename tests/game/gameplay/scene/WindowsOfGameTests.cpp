@@ -57,6 +57,15 @@ TEST_F(WindowsOfGame, HidesTheCardsUntilTheNextPlayerHasTheDevice) {
   EXPECT_TRUE(target()->IsBelow(hand));
 }
 
+TEST_F(WindowsOfGame, LeavesTheBoardToThePointerBelowTheOpponents) {
+  start();
+  MenuTest::click({640, 360});
+  wait();
+  const auto target = scene.Service<engine::Canvases>().HitAt({150, 330}).Target;
+  ASSERT_TRUE(target);
+  EXPECT_FALSE(target->IsBelow(find<TopLeftPanelController>().GetNode()));
+}
+
 TEST_F(WindowsOfGame, LeadsFromTheWinnersToTheScoringAndToTheMenu) {
   start();
   auto& controller = find<GameplayController>();
