@@ -5,6 +5,7 @@
 #include "game/catalogue/maps/MapDataHelper.h"
 #include "game/foundation/GlobalPrefs_core.h"
 #include "game/gameplay/controller/GameplayHelper.h"
+#include "game/gameplay/controller/PlayerColors.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/controller/board/IBoardView.h"
 #include "game/gameplay/controller/board/IProvinceView.h"
@@ -140,7 +141,6 @@ MessageParameters GameplayHelper::GetParametersForTriggerEndGamePopup(std::strin
   }
   message += ' ' + LanguageManager::GetLocalized(isOwn ? "LKey_Tutorial_47" : "LKey_LastRound_1");
 
-  const Color32 iconColor = EnumsLogic::GetPlayerColor32(color);
   MessageParameters parameters;
   parameters.Title = LanguageManager::GetLocalized("LKey_LastRound");
   parameters.ConfrimButtonColor = PositiveConfrimButtonColor;
@@ -148,7 +148,7 @@ MessageParameters GameplayHelper::GetParametersForTriggerEndGamePopup(std::strin
   parameters.TextWithIconsKey = true;
   parameters.CancelButtonAvailable = false;
   parameters.Icon = fmt::format("ic_player_{}", static_cast<int32_t>(color));
-  parameters.IconColor = glm::vec4(iconColor.R, iconColor.G, iconColor.B, iconColor.A) / 255.f;
+  parameters.IconColor = TintOf(model, color);
   return parameters;
 }
 

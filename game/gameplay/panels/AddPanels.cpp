@@ -2,6 +2,7 @@
 
 #include "game/gameplay/panels/bars/AddBars.h"
 #include "game/gameplay/panels/bars/MapOptionsController.h"
+#include "game/gameplay/panels/bars/SheetsInPage.h"
 #include "game/gameplay/panels/bars/TopLeftPanelController.h"
 #include "game/gameplay/panels/gamepad/AddSwitchSelectableController.h"
 #include "game/gameplay/panels/hints/AddHintBar.h"
@@ -20,7 +21,7 @@ void AddPanels(engine::Node& parent) {
   auto& left = AddTopLeftPanel(parent);
   engine::Node& players = left.AddPage(LeftPage::Players);
   auto& others = players.Add<PlayersPanelController>();
-  others.Rows = look::AddScrolledPage(players, "Rows");
+  others.Rows = AddSheetsInPage(players, "Rows");
   AddProvinceSummary(left.AddPage(LeftPage::Provinces));
   AddMapOptions(left.AddPage(LeftPage::Map));
   AddHintBar(parent);

@@ -75,8 +75,14 @@ void AddGameplaySamples(Samples& samples) {
                .Seats = 6,
                .Rules = teams.GetHashedValue()},
               finishMap);
+  RulesDataContainer forum;
+  forum.SetupFromHashedValue(RulesDataContainer::DefaultHashedValue);
+  forum.ruleVariantForumTabelum = RuleVariantForumTabelum::Enabled;
   samples.Add("Scenes/Gameplay", "Played with a gamepad",
-              {.Expects = engine::ComponentTypes::Of<SelectCardFromHandE>(), .Round = 2, .Seats = 2},
+              {.Expects = engine::ComponentTypes::Of<SelectCardFromHandE>(),
+               .Round = 2,
+               .Seats = 2,
+               .Rules = forum.GetHashedValue()},
               [](engine::Node& scene) {
                 finishMap(scene);
                 auto& input = scene.GetScene().Service<engine::Input>();

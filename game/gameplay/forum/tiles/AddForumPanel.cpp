@@ -4,6 +4,7 @@
 #include "game/gameplay/controller/ScreenAreas.h"
 #include "game/gameplay/forum/tiles/ForumPanelViewController.h"
 #include "game/gameplay/forum/tiles/TilesDetailsPanel.h"
+#include "game/windows/controls/buttons/GamepadSign.h"
 #include "game/windows/input/SelectableComponentContainer.h"
 #include "game/windows/look/Controls.h"
 
@@ -53,6 +54,7 @@ void AddForumPanel(engine::Node& screen) {
   panel.TilesThatCanBeUsed = listOf(playable);
   panel.OtherTiles = listOf(others);
   panel.Details = AddTilesDetailsPanel(screen);
+  AddGamepadSign(area, "XboxOne_Y", {0, 1});
 }
 
 }  // namespace game

@@ -4,8 +4,9 @@
 
 #include "engine/interface/LayoutElement.h"
 #include "game/catalogue/SpritesManager.h"
+#include "game/gameplay/controller/PlayerColors.h"
 #include "game/gameplay/goods/GoodsGroup.h"
-#include "game/rules/model/EnumsLogic.h"
+#include "game/rules/model/GameModel.h"
 #include "game/windows/look/Controls.h"
 
 namespace game {
@@ -32,10 +33,9 @@ engine::PictureView& addLayer(Node& icon, std::string name) {
 
 void PlayerSaleGoodsElement::Setup(PlayerColor color, std::string_view name,
                                    const std::vector<GoodTypeWithQuantity>& goods, int32_t coins) {
-  const Color32 plain = EnumsLogic::GetPlayerColor32(color);
   PlayerStroke->SetPicture(SpritesManager::GetPlayerIconStroke(color));
   PlayerFill->SetPicture(SpritesManager::GetPlayerIconFill(color));
-  PlayerFill->SetColor(glm::vec4(plain.R, plain.G, plain.B, plain.A) / 255.f);
+  PlayerFill->SetColor(TintOf(*GameModel::Instance(), color));
   PlayerName->SetPlainText(name);
 
   const auto count = static_cast<int>(goods.size());

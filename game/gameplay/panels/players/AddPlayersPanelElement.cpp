@@ -13,6 +13,7 @@ namespace {
 
 constexpr float Icon = 26;
 constexpr float FigureIcon = 24;
+constexpr float HeadSign = 30;
 
 /// It lies over or under the row, and asks for no room.
 void takeNoRoom(Node& node) {
@@ -21,24 +22,27 @@ void takeNoRoom(Node& node) {
 }
 
 void addHead(Node& column, PlayersPanelElement& element) {
-  Node& head = look::AddRow(column, "Head", 6);
+  Node& head = look::AddRow(column, "Head", 4);
   look::SetSize(head, -1, 34);
   AddPlayerName(head, element, 34, look::SmallTextSize);
   element.Points = panels::AddCounter(head, "Points", "ic_laurel", Icon);
   element.TeamIcon = panels::AddIcon(head, "Team", "ic_color_Unknown", Icon);
   element.Type = panels::AddIcon(head, "Type", "ic_aieasy", Icon);
-  element.PraefectusIcon = panels::AddIcon(head, "Praefectus", "ic_pm", 32);
-  AddLastAction(head, element, 32);
+  element.PraefectusIcon = panels::AddIcon(head, "Praefectus", "ic_pm", HeadSign);
+  AddLastAction(head, element, HeadSign);
 }
 
 /// One behind the other, in as many lines as the numbers of a rich player or of partners need.
 void addFigures(Node& column, PlayersPanelElement& element) {
   Node& figures = look::AddLayer(column, "Figures");
-  figures.Add<engine::FlowGroup>().SetSpacing({6, 4});
+  figures.Add<engine::FlowGroup>().SetSpacing({3, 4});
   element.Coins = panels::AddCounter(figures, "Coins", "ic_coin", FigureIcon);
   element.Houses = panels::AddCounter(figures, "Houses", "ic_house", FigureIcon);
   element.Cards = panels::AddCounter(figures, "Cards", "ic_playerspanel_cards", FigureIcon);
   element.Moves = panels::AddCounter(figures, "Moves", "ic_playerspanel_moves", FigureIcon);
+  for (const auto& number : {element.Coins, element.Houses, element.Cards, element.Moves}) {
+    number->GetNode().Parent()->Find<engine::HorizontalGroup>()->SetPadding({.Right = 4});
+  }
   element.Storehouse = panels::AddCounter(figures, "Space", "ic_storage_buy", FigureIcon);
   panels::AddTooltip(*element.Storehouse->GetNode().Parent(), "LKey_Playerspanel_StorageUsed_Tooltip");
   element.Goods = figures;
@@ -58,7 +62,7 @@ PlayersPanelElement& AddPlayersPanelElement(Node& rows) {
 
   auto& element = node.Add<PlayersPanelElement>();
   element.Glow = glow;
-  Node& column = look::AddColumn(node, "Content", 3, {14, 12, 10, 8});
+  Node& column = look::AddColumn(node, "Content", 3, {12, 8, 10, 8});
   addHead(column, element);
   addFigures(column, element);
   element.AddTooltips();

@@ -33,7 +33,7 @@ void list(engine::Node& row, std::vector<GoodTypeWithQuantity> goods) {
   std::ranges::sort(goods, {}, &GoodTypeWithQuantity::GoodType);
   for (const auto& good : goods) {
     if (good.Quantity == 0) continue;
-    engine::Node& node = look::AddRow(row, "Good", 2);
+    engine::Node& node = look::AddRow(row, "Good", 1);
     panels::AddIcon(node, "Icon", "White", GoodSize).SetPicture(SpritesManager::GetGoodIconSmall(good.GoodType));
     look::AddText(node, "Count", "", look::SmallTextSize).SetText(std::to_string(good.Quantity));
     panels::AddTooltip(node, std::string(EnumsLogic::ToLKey(good.GoodType)));

@@ -12,6 +12,7 @@
 #include "game/gameplay/controller/board/ICameraControllerBase.h"
 #include "game/gameplay/controller/board/IProvinceView.h"
 #include "game/gameplay/panels/PanelParts.h"
+#include "game/gameplay/panels/bars/SheetsInPage.h"
 #include "game/rules/board/ProvincesSystem.h"
 #include "game/rules/cards/TriggerGainCoinsFromProvincesSystem.h"
 #include "game/rules/model/State.h"
@@ -94,7 +95,7 @@ void AddProvinceSummary(engine::Node& page) {
   look::SetSize(name.GetNode(), 130, 34);
   summary.Holder = name;
   summary.Coins = panels::AddCounter(row, "Coins", "ic_coin", 28);
-  engine::Node& rows = look::AddScrolledPage(column, "Provinces");
+  engine::Node& rows = AddSheetsInPage(column, "Provinces");
   rows.Find<engine::VerticalGroup>()->SetSpacing(6);
   summary.Rows = rows;
 }

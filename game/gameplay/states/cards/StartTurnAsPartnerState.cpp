@@ -81,7 +81,8 @@ std::string StartTurnAsPartnerState::describe(const std::vector<PersonalityType>
   const PersonalityType personality = card.front();
   if (personality == PersonalityType::Zerevod) {
     return translate(isCopied ? "LKey_PartnerChoosesYouACard" : "LKey_PartnerSuggestsYouACard",
-                     {name, nameOf(personality), nameOf(suggestion())});
+                     {name, nameOf(personality), nameOf(suggestion())}) +
+           "\n" + translate("LKey_PlayCard");
   }
   const std::string played =
       translate(isCopied ? "LKey_PartnerSelectsACard" : "LKey_PartnerPlaysACard", {name, nameOf(personality)}) + "\n";
