@@ -1,11 +1,13 @@
 #include "game/gameplay/log/AddLog.h"
 
+#include "game/gameplay/log/HelpingTiles.h"
 #include "game/gameplay/log/LogsPanelController.h"
 #include "game/gameplay/panels/bars/TopLeftPanelController.h"
 
 namespace game {
 
 void AddLog(engine::Node& screen) {
+  screen.Add<HelpingTiles>();
   AddLogsPanel(screen.FindBelow<TopLeftPanelController>(engine::Search::All)->AddPage(LeftPage::Log));
 }
 

@@ -5,6 +5,7 @@
 #include "engine/events/Event.h"
 #include "engine/motion/Ticket.h"
 #include "game/rules/model/Entity.h"
+#include "game/rules/model/Enumerations.h"
 
 namespace game {
 
@@ -22,6 +23,8 @@ public:
   virtual void ResetSelectedTile() {}
   /// A tile is looked at closely.
   virtual bool IsTileDetailsPanelVisible() const { return false; }
+  /// These of his tiles have just worked by themselves.
+  virtual void ShowHelp(const std::vector<ForumTileType>& /*tiles*/) {}
   virtual void PlayConfirmParticles() {}
   virtual void SetParticlesVisible(bool /*visible*/) {}
 

@@ -1,6 +1,10 @@
+#include <algorithm>
+
 #include "engine/interface/Properties.h"
 #include "engine/motion/Places.h"
+#include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/forum/tiles/ForumPanelViewController.h"
+#include "game/gameplay/forum/tiles/TileHelpNote.h"
 #include "game/rules/model/GameModel.h"
 #include "game/services/media/FxSingleton_core.h"
 
@@ -21,7 +25,65 @@ void send(ForumTileView& tile, const glm::vec2& to, float scale) {
   engine::Move(engine::LocalScale(tile.GetNode()), glm::vec3(scale), Flight);
 }
 
+/// So long the player can read what his tiles did for him.
+constexpr double HelpTime = 5;
+constexpr float HelpScale = 1.25f;
+constexpr engine::Pace HalfPulse{.Duration = 0.3};
+
+void pulse(engine::Node& tile) {
+  auto pulses = engine::Sequence(tile);
+  for (const float scale : {HelpScale, 1.f, HelpScale, 1.f}) {
+    pulses.Append(engine::Move(engine::LocalScale(tile), glm::vec3(scale), HalfPulse));
+  }
+}
+
 }  // namespace
+
+ForumTileView* ForumPanelViewController::find(ForumTileType tile) const {
+  for (const auto* list : {&TilesThatCanBeUsed, &OtherTiles}) {
+    for (const auto& view : list->Shown()) {
+      if (view->ForumTileType() == tile) return view.Get();
+    }
+  }
+  return nullptr;
+}
+
+void ForumPanelViewController::ShowHelp(const std::vector<ForumTileType>& tiles) {
+  for (const ForumTileType tile : tiles) {
+    const auto* view = find(tile);
+    if (!view) continue;
+    pulse(view->GetNode());
+    if (std::ranges::count(helpers, tile) == 0) helpers.push_back(tile);
+  }
+  if (!helpers.empty()) StartRoutine(tellOfHelp(), telling);
+}
+
+/// What is open meanwhile is not covered: it shows the prices that they have changed.
+engine::Routine ForumPanelViewController::tellOfHelp() {
+  const auto& windows = *GetNode().FindAbove<ViewControllersManager>();
+  const auto isWindowOpen = [&windows] {
+    const ViewController* const window = windows.CurrentActiveViewController();
+    return window && window->State() == ViewState::OPENED;
+  };
+  while (isWindowOpen()) {
+    auto next = engine::NextFrame();
+    co_await next;
+  }
+  std::string text;
+  const ForumTileView* first = nullptr;
+  for (const ForumTileType tile : std::exchange(helpers, {})) {
+    const auto* view = find(tile);
+    if (!view) continue;
+    if (!first) first = view;
+    text += (text.empty() ? "" : "\n\n") + TileHelpNote::TextFor(view->Tile());
+  }
+  if (!first) co_return;
+  auto& note = TileHelpNote::Instance();
+  note.Show(text, *first);
+  auto read = engine::Seconds(HelpTime);
+  co_await read;
+  note.Dismiss();
+}
 
 engine::Ticket ForumPanelViewController::AnimateGainTileForNonLocal(Entity tile) {
   return present({tile}, true);

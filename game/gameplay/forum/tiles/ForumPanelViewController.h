@@ -25,6 +25,7 @@ public:
   void SelectTile(Entity tile) override;
   void ResetSelectedTile() override { SelectTile({}); }
   bool IsTileDetailsPanelVisible() const override;
+  void ShowHelp(const std::vector<ForumTileType>& tiles) override;
   void PlayConfirmParticles() override;
   void SetParticlesVisible(bool visible) override;
   engine::Ticket AnimateGainTileForNonLocal(Entity tile) override;
@@ -35,11 +36,16 @@ protected:
 
 private:
   void showDetails();
+  ForumTileView* find(ForumTileType tile) const;
+  engine::Routine tellOfHelp();
   engine::Ticket present(const std::vector<Entity>& tiles, bool isGain);
   engine::Routine fly(std::vector<Entity> tiles, bool isGain, engine::Ticket end);
 
   Entity selected;
   engine::Motion attention;
+  /// They have worked by themselves, and the player has yet to read it.
+  std::vector<ForumTileType> helpers;
+  engine::RoutineHandle telling;
   bool isCalling = false;
 };
 

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "game/rules/model/Entity.h"
+#include "game/rules/model/Enumerations.h"
 
 namespace game {
 
@@ -16,6 +17,8 @@ struct LogRow {
   std::string_view RuleKey = "LKey_Card List Subcategory";
   std::vector<Entity> Cities;
   Entity Province;
+  /// The forum tile that has changed what was done.
+  ForumTileType Helper = ForumTileType::NoType;
 };
 
 }  // namespace game

@@ -119,8 +119,10 @@ void TurnReader::addPersonality(std::string_view key, Entity action, Personality
 }
 
 void TurnReader::addTile(Entity action, ForumTileType tile) {
-  add("LKey_Log_ForumTileInAction", {playerOf(action), LocalizationHelper::GetLocalizedForumTileName(tile)}).RuleKey =
-      TileRules;
+  LogRow& row =
+      add("LKey_Log_ForumTileInAction", {playerOf(action), LocalizationHelper::GetLocalizedForumTileName(tile)});
+  row.RuleKey = TileRules;
+  row.Helper = tile;
 }
 
 }  // namespace game

@@ -88,6 +88,14 @@ void FinishedGame::checkLog() {
         std::ranges::any_of(actions, [&](Entity action) { return model->HasComponent<SelectCardFromHandA>(action); });
     EXPECT_TRUE(!rows.empty() || !hasCard) << "turn " << turn;
     for (const auto& row : rows) log += row.Text + "\n";
+    // The player is told of a tile that works while the turn goes on, and only once.
+    int64_t helpers = 0;
+    for (auto end = actions.begin(); end != actions.end(); ++end) {
+      const int64_t before = helpers;
+      helpers = std::ranges::count_if(TurnReader(*model, {actions.begin(), end}).ReadTurn(),
+                                      [](const LogRow& row) { return row.Helper != ForumTileType::NoType; });
+      EXPECT_GE(helpers, before) << "turn " << turn;
+    }
   }
   const auto told = [&](std::string_view words) {
     int count = 0;

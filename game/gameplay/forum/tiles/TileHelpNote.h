@@ -1,0 +1,23 @@
+#pragma once
+
+#include "game/gameplay/forum/tiles/ForumTileView.h"
+#include "game/localization/TextWithIcon_Core.h"
+#include "game/windows/controls/tooltips/TooltipBase.h"
+
+namespace game {
+
+/// Stands beside a tile that has just worked by itself, and says what it did.
+class TileHelpNote : public TooltipBase {
+public:
+  static TileHelpNote& Instance() { return instance<TileHelpNote>(build); }
+  static std::string TextFor(const ForumTile& tile);
+
+  void Show(const std::string& text, const ForumTileView& tile);
+
+private:
+  static void build(engine::Node& node);
+
+  engine::Ref<TextWithIcon_Core> label;
+};
+
+}  // namespace game
