@@ -25,8 +25,8 @@ void send(ForumTileView& tile, const glm::vec2& to, float scale) {
   engine::Move(engine::LocalScale(tile.GetNode()), glm::vec3(scale), Flight);
 }
 
-/// So long the player can read what his tiles did for him.
-constexpr double HelpTime = 5;
+/// So long the player can read what each of his tiles did for him.
+constexpr double HelpTime = 4;
 constexpr float HelpScale = 1.25f;
 constexpr engine::Pace HalfPulse{.Duration = 0.3};
 
@@ -71,16 +71,18 @@ engine::Routine ForumPanelViewController::tellOfHelp() {
   }
   std::string text;
   const ForumTileView* first = nullptr;
+  int count = 0;
   for (const ForumTileType tile : std::exchange(helpers, {})) {
     const auto* view = find(tile);
     if (!view) continue;
     if (!first) first = view;
     text += (text.empty() ? "" : "\n\n") + TileHelpNote::TextFor(view->Tile());
+    ++count;
   }
   if (!first) co_return;
   auto& note = TileHelpNote::Instance();
   note.Show(text, *first);
-  auto read = engine::Seconds(HelpTime);
+  auto read = engine::Seconds(HelpTime * count);
   co_await read;
   note.Dismiss();
 }
