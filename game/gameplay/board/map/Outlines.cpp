@@ -1,6 +1,7 @@
 #include "game/gameplay/board/map/Outlines.h"
 
 #include <algorithm>
+#include <cmath>
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
 #include <limits>
@@ -25,10 +26,11 @@ float DistanceBetween(const BoardOutlines& area, const engine::Rect& thing) {
   float least = std::numeric_limits<float>::max();
   for (const auto& outline : area) {
     for (const glm::vec2& point : outline) {
-      least = std::min(least, glm::distance(point, glm::clamp(point, thing.Min, thing.Max())));
+      const glm::vec2 way = point - glm::clamp(point, thing.Min, thing.Max());
+      least = std::min(least, glm::dot(way, way));
     }
   }
-  return least;
+  return std::sqrt(least);
 }
 
 }  // namespace game

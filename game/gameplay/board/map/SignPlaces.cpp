@@ -108,20 +108,42 @@ engine::Rect rectOf(const Part& part, const glm::vec2& middle) {
   return {middle + glm::vec2(-part.Width * 0.5f, part.Bottom), {part.Width, part.Top - part.Bottom}};
 }
 
-/// How far a sign leads away from its province.
-float strangenessOf(const engine::Rect& area, std::span<const SignWish> signs, const BoardProvince& own) {
-  const float away = DistanceBetween(own.Area, area);
+/// The land of a province. Most of a board is far from it.
+struct Land {
+  const BoardOutlines* Area;
+  engine::Rect Bounds;
+
+  explicit Land(const BoardProvince& province) : Area(&province.Area) {
+    glm::vec2 low(std::numeric_limits<float>::max()), high(-low);
+    for (const auto& outline : *Area) {
+      for (const glm::vec2& point : outline) {
+        low = glm::min(low, point);
+        high = glm::max(high, point);
+      }
+    }
+    Bounds = {low, high - low};
+  }
+
+  bool Holds(const glm::vec2& point) const { return Bounds.Contains(point) && Contains(*Area, point); }
+  bool IsNearerThan(float distance, const engine::Rect& thing) const {
+    const glm::vec2 gap = glm::max(glm::max(Bounds.Min - thing.Max(), thing.Min - Bounds.Max()), glm::vec2(0));
+    return glm::length(gap) < distance && DistanceBetween(*Area, thing) < distance;
+  }
+};
+
+/// How far a sign leads away from its province. Gives up where it is too much already.
+float strangenessOf(const engine::Rect& area, std::span<const Land> lands, const Land& own, float least) {
+  const float away = DistanceBetween(*own.Area, area);
   float cost = AwayFromProvince * away;
-  const auto isNearer = [&](const SignWish& sign) { return DistanceBetween(sign.Province->Area, area) < away; };
-  if (away > 0 && std::ranges::any_of(signs, isNearer)) cost += NearerToAnother;
   for (const glm::vec2& part : ComparedParts) {
+    if (cost >= least) return cost;
     const glm::vec2 point = area.Min + area.Size * part;
-    if (Contains(own.Area, point)) continue;
-    const bool isInAnother =
-        std::ranges::any_of(signs, [&](const SignWish& sign) { return Contains(sign.Province->Area, point); });
+    if (own.Holds(point)) continue;
+    const bool isInAnother = std::ranges::any_of(lands, [&](const Land& land) { return land.Holds(point); });
     cost += isInAnother ? InAnotherProvince : InNoProvince;
   }
-  return cost;
+  const auto isNearer = [&](const Land& land) { return land.IsNearerThan(away, area); };
+  return away > 0 && std::ranges::any_of(lands, isNearer) ? cost + NearerToAnother : cost;
 }
 
 /// Gives up where it is too much already.
@@ -136,18 +158,13 @@ float costOf(const engine::Rect& area, const OccupiedBoard& board, std::span<con
     if (const float shared = overlap(area, place)) cost += TouchingPlace + OverPlace * shared;
   }
   for (const auto& stand : board.Stands) cost += OverStand * overlap(area, standAt(stand));
+  const auto isHidden = [&](const glm::vec2& way) { return area.Contains(way); };
+  cost += OverWay * static_cast<float>(std::ranges::count_if(board.Ways, isHidden));
   for (const auto& sign : signs) {
     const float other = glm::distance(middle, sign.Province->At);
     if (sign.Province != &own && other < distance) cost += NearAnotherProvince * (distance - other);
   }
   return cost;
-}
-
-/// What takes longer to find out.
-float detailedCostOf(const engine::Rect& area, const OccupiedBoard& board, std::span<const SignWish> signs,
-                     const BoardProvince& own) {
-  const auto isHidden = [&](const glm::vec2& way) { return area.Contains(way); };
-  return OverWay * static_cast<float>(std::ranges::count_if(board.Ways, isHidden)) + strangenessOf(area, signs, own);
 }
 
 /// All steps within reach, the shortest first.
@@ -160,9 +177,10 @@ std::vector<glm::vec2> makeSteps() {
   return steps;
 }
 
-engine::Rect findPlace(const OccupiedBoard& board, std::span<const SignWish> signs, const SignWish& wish) {
+engine::Rect findPlace(const OccupiedBoard& board, std::span<const SignWish> signs, std::span<const Land> lands,
+                       size_t index) {
   static const auto steps = makeSteps();
-  const auto& [province, size] = wish;
+  const auto& [province, size] = signs[index];
   engine::Rect best;
   float least = std::numeric_limits<float>::max();
   for (const glm::vec2& mark : {province->Header, province->At}) {
@@ -170,7 +188,7 @@ engine::Rect findPlace(const OccupiedBoard& board, std::span<const SignWish> sig
       if (glm::length(step) >= least) break;
       const engine::Rect area{mark + step - size * 0.5f, size};
       float cost = costOf(area, board, signs, *province, least);
-      if (cost < least) cost += detailedCostOf(area, board, signs, *province);
+      if (cost < least) cost += strangenessOf(area, lands, lands[index], least - cost);
       if (cost >= least) continue;
       least = cost;
       best = area;
@@ -200,12 +218,14 @@ OccupiedBoard OccupiedBoard::Of(const BoardFile& file) {
 
 std::vector<glm::vec2> FindSignPlaces(const OccupiedBoard& board, std::span<const SignWish> signs) {
   OccupiedBoard taken = board;
+  std::vector<Land> lands;
+  for (const auto& sign : signs) lands.emplace_back(*sign.Province);
   const size_t first = taken.Places.size();
   taken.Places.resize(first + signs.size());
   for (int round = 0; round < SignRounds; ++round) {
     for (size_t i = 0; i < signs.size(); ++i) {
       taken.Places[first + i] = {};
-      taken.Places[first + i] = findPlace(taken, signs, signs[i]);
+      taken.Places[first + i] = findPlace(taken, signs, lands, i);
     }
   }
   std::vector<glm::vec2> places;
