@@ -1,3 +1,5 @@
+#include "game/foundation/FreshSettings.h"
+#include "game/foundation/GlobalPrefs_core.h"
 #include "game/windows/controls/numbers/NumberCounter.h"
 #include "tests/engine/interface/CanvasTest.h"
 
@@ -31,6 +33,20 @@ TEST_F(NumberCounterTest, CountsInWholeSteps) {
   EXPECT_THAT(shown(9), testing::ElementsAre("3", "6", "9", "12", "15", "18", "21", "24", "25"));
   counter.ChangeNumber(20);
   EXPECT_THAT(shown(6), testing::ElementsAre("24", "23", "22", "21", "20", "20"));
+}
+
+TEST_F(NumberCounterTest, GroupsDigitsAsTheLanguageDoes) {
+  constexpr std::tuple<Language, int, std::string_view> Cases[] = {{Language::English, 999, "999"},
+                                                                   {Language::English, -1234, "-1,234"},
+                                                                   {Language::English, -123, "-123"},
+                                                                   {Language::German, 1234567, "1.234.567"},
+                                                                   {Language::French, 12345, "12\u00a0345"}};
+  const FreshSettings settings;
+  for (const auto& [language, number, text] : Cases) {
+    GlobalPrefs_core::Instance().SetLanguage(language);
+    counter.ChangeNumber(number, 0);
+    EXPECT_EQ(label.Text(), text);
+  }
 }
 
 TEST_F(NumberCounterTest, EndsAtTheNumberWhateverHappens) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/interface/ClipView.h"
 #include "engine/interface/Properties.h"
 #include "engine/motion/Motion.h"
 #include "engine/motion/Places.h"
@@ -30,6 +31,7 @@ constexpr double Stay = 0.3;
 
 constexpr float GoodSize = 54;
 constexpr float MostGoodsWidth = 190;
+constexpr float HandWidth = 90;
 constexpr float SignSize = 30;
 constexpr glm::vec2 StallSize{178, 126};
 
@@ -69,6 +71,16 @@ void addCoins(engine::Node& row, int32_t coins) {
 
 void addCard(engine::Node& row, PersonalityType personality) {
   panels::AddIcon(row, "Card", "White", GoodSize).SetPicture(SpritesManager::GetPersonalitySprite(personality));
+}
+
+/// One after the other, into his hand.
+void addReturningCards(engine::Node& row) {
+  engine::Node& hand = look::AddBox(row, "Cards").GetNode();
+  look::SetSize(hand, HandWidth, GoodSize);
+  auto& cards = hand.Add<engine::ClipView>();
+  cards.SetTakesHits(false);
+  cards.SetFigure("Tribune");
+  cards.Player()->Play(0, "return");
 }
 
 }  // namespace
@@ -134,7 +146,7 @@ engine::Ticket AIMoveWindow::SetupAsTribune(int32_t playerId) {
   if (!row) return {};
   addCard(*row, PersonalityType::Tribune);
   addGain(*row);
-  panels::AddIcon(*row, "Cards", "ic_playerspanel_cards", GoodSize);
+  addReturningCards(*row);
   return show({});
 }
 

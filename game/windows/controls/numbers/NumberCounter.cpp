@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include "game/services/texts/GroupDigits.h"
+
 namespace game {
 
 void NumberCounter::ChangeNumber(int newValue, double duration) {
@@ -34,7 +36,7 @@ void NumberCounter::OnDisabled() {
 
 void NumberCounter::show(int number) {
   if (Text) {
-    Text->SetText(std::to_string(number));
+    Text->SetText(GroupDigits(number));
   } else if (ImageNumber) {
     ImageNumber->SetNumber(number);
   }
