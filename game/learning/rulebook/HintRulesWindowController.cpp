@@ -9,6 +9,7 @@
 #include "game/foundation/EnumNames.h"
 #include "game/gameplay/controller/GameWindow.h"
 #include "game/learning/rulebook/AddRulebook.h"
+#include "game/learning/rulebook/RulebookAssets.h"
 #include "game/rules/model/GameModel.h"
 #include "game/services/texts/FillText.h"
 #include "game/services/texts/LanguageManager.h"
@@ -51,6 +52,16 @@ std::string_view ruleOfOtherMarket(HintContent content) {
   return {};
 }
 
+/// The board itself stands behind the window.
+void leaveOutBoards(RulebookCategory& rule) {
+  if (ShowsBoard(rule)) rule.AssetName.clear();
+  for (RulebookCategory& child : rule.Subcategories) leaveOutBoards(child);
+  std::erase_if(rule.Subcategories, [](const RulebookCategory& child) {
+    return child.TitleLocalizationKey.empty() && child.DescriptionLocalizationKey.empty() && child.AssetName.empty() &&
+           child.CategoryReferences.empty() && child.Subcategories.empty();
+  });
+}
+
 }  // namespace
 
 void HintRulesWindowController::Refresh(bool /*animating*/) {
@@ -78,7 +89,10 @@ void HintRulesWindowController::Refresh(bool /*animating*/) {
     std::erase_if(rules.back().Subcategories, [&](const RulebookCategory& child) {
       return !child.TitleLocalizationKey.empty() && child.TitleLocalizationKey == ruleOfOtherMarket(CurrentHintContent);
     });
+    leaveOutBoards(rules.back());
   }
+  // The header of the window says it already.
+  if (rules.size() == 1) rules.front().TitleLocalizationKey.clear();
   Rules.Show(rules, [](RulebookSubcategory& view, const RulebookCategory& rule) {
     view.Setup(rule, ScreenSizeType::Regular);
   });

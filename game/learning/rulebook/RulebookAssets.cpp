@@ -107,6 +107,11 @@ void addForumButton(engine::Node& row) {
 
 }  // namespace
 
+bool ShowsBoard(const RulebookCategory& category) {
+  const std::string_view name = category.AssetName;
+  return name.starts_with(MapPrefix) || (name.starts_with("rules_") && SpritesManager_core::GetSprite(name));
+}
+
 void AddRulebookAsset(engine::Node& parent, const RulebookCategory& category) {
   const std::string_view name = category.AssetName;
   if (AddRulebookPiece(parent, category)) return;
