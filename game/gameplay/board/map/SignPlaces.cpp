@@ -40,7 +40,7 @@ constexpr float WayStep = 0.5f;
 /// In each of them every colonist looks for his place, beside where the others are now.
 constexpr int StandRounds = 4;
 
-/// How far from its province's mark a sign may stand, and the steps in which a place is looked for.
+/// How far from the middle of its province a sign may stand, and the steps in which a place is looked for.
 constexpr float Reach = 11;
 constexpr float Step = 0.3f;
 
@@ -51,10 +51,10 @@ constexpr float OverStand = 8;
 constexpr float OverWay = 0.35f;
 constexpr float OffTheBoard = 200;
 constexpr float NearAnotherProvince = 0.5f;
-constexpr float AwayFromProvince = 10;
+constexpr float AwayFromProvince = 15;
 constexpr float NearerToAnother = 60;
 // For each of the points at which a sign is compared with the land.
-constexpr float InAnotherProvince = 8;
+constexpr float InAnotherProvince = 12;
 constexpr float InNoProvince = 0.7f;
 constexpr glm::vec2 ComparedParts[] = {{0, 0}, {0.5f, 0}, {1, 0}, {0, 1}, {0.5f, 1}, {1, 1}, {0.5f, 0.5f}};
 /// In the second one, the first signs make room for the last ones.
@@ -150,7 +150,7 @@ float strangenessOf(const engine::Rect& area, std::span<const Land> lands, const
 float costOf(const engine::Rect& area, const OccupiedBoard& board, std::span<const SignWish> signs,
              const BoardProvince& own, float least) {
   const glm::vec2 middle = area.Center();
-  const float distance = std::min(glm::distance(middle, own.Header), glm::distance(middle, own.At));
+  const float distance = glm::distance(middle, own.At);
   const engine::Rect whole{-board.Size * 0.5f, board.Size};
   float cost = distance + OffTheBoard * (area.Size.x * area.Size.y - overlap(area, whole));
   for (const auto& place : board.Places) {
@@ -183,16 +183,14 @@ engine::Rect findPlace(const OccupiedBoard& board, std::span<const SignWish> sig
   const auto& [province, size] = signs[index];
   engine::Rect best;
   float least = std::numeric_limits<float>::max();
-  for (const glm::vec2& mark : {province->Header, province->At}) {
-    for (const glm::vec2& step : steps) {
-      if (glm::length(step) >= least) break;
-      const engine::Rect area{mark + step - size * 0.5f, size};
-      float cost = costOf(area, board, signs, *province, least);
-      if (cost < least) cost += strangenessOf(area, lands, lands[index], least - cost);
-      if (cost >= least) continue;
-      least = cost;
-      best = area;
-    }
+  for (const glm::vec2& step : steps) {
+    if (glm::length(step) >= least) break;
+    const engine::Rect area{province->At + step - size * 0.5f, size};
+    float cost = costOf(area, board, signs, *province, least);
+    if (cost < least) cost += strangenessOf(area, lands, lands[index], least - cost);
+    if (cost >= least) continue;
+    least = cost;
+    best = area;
   }
   return best;
 }

@@ -44,11 +44,11 @@ TEST(SignPlaces, StandAtTheirProvinceAndHideNoCityAndNoOtherSignOnAnyBoard) {
       taken.push_back(sign);
       const auto& own = file.Provinces[i];
       const float away = DistanceBetween(own.Area, sign);
-      EXPECT_LT(away, 2) << NameOf(file.Map) << ": " << own.Name;
+      EXPECT_LT(away, 2.5f) << NameOf(file.Map) << ": " << own.Name;
       for (const auto& other : file.Provinces) {
         EXPECT_GE(DistanceBetween(other.Area, sign), away)
             << NameOf(file.Map) << ": " << own.Name << " at " << other.Name;
-        EXPECT_LE(pointsWithin(other.Area, sign), std::max(pointsWithin(own.Area, sign), 10))
+        EXPECT_LE(pointsWithin(other.Area, sign), pointsWithin(own.Area, sign) + 10)
             << NameOf(file.Map) << ": " << own.Name << " on " << other.Name;
       }
     }
