@@ -58,9 +58,10 @@ std::vector<BuyColonistA> BuyColonistSystem::GetLastBoughtColonists(bool ignoreP
   auto& world = GetWorld();
   std::vector<BuyColonistA> bought;
   const int32_t player = world.GetSystem<CurrentActionSystem>().GetCurrentPlayerId();
+  // The fish market is visited before a card is chosen: the last turn must not count there.
   for (const Entity action :
-       world.GetSystem<TimelineSystem>().GetAllDoneEntitiesOfTypeTillAnotherAction<BuyColonistA, SelectPersonalityA>(
-           player)) {
+       world.GetSystem<TimelineSystem>()
+           .GetAllDoneEntitiesOfTypeTillAnotherAction<BuyColonistA, SelectPersonalityA, ConfirmEndTurnA>(player)) {
     if (ignorePubliusColonist && world.Has<AlternativeCostTag>(action)) continue;
     bought.insert(bought.begin(), world.Get<BuyColonistA>(action));
   }

@@ -28,8 +28,9 @@ FishCounts countFish(const Goods& goods) {
   return counts;
 }
 
-/// An odd fish that stays shares its slot with an odd one that comes or goes.
-void mixOddFish(FishCounts& counts) {
+/// An odd fish that stays shares its slot with an odd one that comes or goes. Answers whether one goes.
+bool mixOddFish(FishCounts& counts) {
+  bool goes = false;
   for (const auto other : {ADDITIONAL, TO_DISCARD}) {
     auto* staying = countOf(counts, NORMAL);
     auto* changing = countOf(counts, other);
@@ -38,19 +39,22 @@ void mixOddFish(FishCounts& counts) {
     --*staying;
     --*changing;
     counts.emplace_back(FISH_MIXED, 1);
+    goes |= other == TO_DISCARD;
   }
+  return goes;
 }
 
-void pairFish(Goods& goods) {
+bool pairFish(Goods& goods) {
   FishCounts counts = countFish(goods);
   std::erase_if(goods, [](const auto& good) { return good.GoodType == GoodType::FISH; });
-  mixOddFish(counts);
+  const bool goes = mixOddFish(counts);
   const auto rank = [](const auto& entry) { return entry.first == NORMAL ? 0 : entry.first == FISH_MIXED ? 1 : 2; };
   std::ranges::stable_sort(counts, {}, rank);
   for (const auto& [type, count] : counts) {
     for (int32_t left = count; left > 0; left -= 2)
       goods.push_back({GoodType::FISH, type, GoodType::NONE, std::min(left, 2)});
   }
+  return goes;
 }
 
 /// What comes finds no room, but for salt.
@@ -107,7 +111,7 @@ void placeColonists(StorehousePicture& picture, const StorehouseColonists& colon
 
 StorehousePicture DrawStorehouse(Goods goods, const StorehouseColonists& colonists, const StorehouseRoom& room,
                                  TransactionType type) {
-  pairFish(goods);
+  const bool doesOddFishGo = pairFish(goods);
   checkRoom(goods, room);
 
   StorehousePicture picture;
@@ -120,7 +124,8 @@ StorehousePicture DrawStorehouse(Goods goods, const StorehouseColonists& colonis
   letFishJoin(goods, picture.Slots);
 
   std::ranges::stable_sort(goods, {}, &StorehouseGoodStatus::GoodType);
-  auto& mixed = type == TransactionType::FISH_MARKET_BUY ? picture.Losses : picture.Gains;
+  const bool isLoss = doesOddFishGo || type == TransactionType::FISH_MARKET_BUY;
+  auto& mixed = isLoss ? picture.Losses : picture.Gains;
   for (const auto kind : {ADDITIONAL, TO_DISCARD, NO_SPACE, FISH_MIXED}) {
     auto& list = kind == ADDITIONAL   ? picture.Gains
                  : kind == TO_DISCARD ? picture.Losses

@@ -221,8 +221,9 @@ void BuyColonistState::refreshStorehouse() {
   auto& panel = viewControllersManager().CurrentPlayerPanelController();
   auto slots = panel.GetStorageGoodList(player, storehouse);
   const auto payments =
-      gameModel().GetSystem<TimelineSystem>().GetAllDoneEntitiesOfTypeTillAnotherAction<PayGoodsA, SelectPersonalityA>(
-          player);
+      gameModel()
+          .GetSystem<TimelineSystem>()
+          .GetAllDoneEntitiesOfTypeTillAnotherAction<PayGoodsA, SelectPersonalityA, ConfirmEndTurnA>(player);
   for (const Entity payment : payments) {
     for (const auto& [good] : gameModel().GetBetterList<PayGoodsA>(payment)) {
       for (int32_t i = 0; i < good.Quantity; ++i) {

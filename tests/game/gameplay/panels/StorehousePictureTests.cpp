@@ -75,7 +75,7 @@ TEST(StorehousePictureTest, ShowsWhatAChangeWouldLeave) {
        {},
        {3, 0},
        normal,
-       "FI2n FI2n FIm | FIm | | "},
+       "FI2n FI2n FIm | | FIm | "},
       {"only salt takes the last place",
        {good(BRICK, ADDITIONAL), good(SALT, ADDITIONAL)},
        {},

@@ -2,10 +2,12 @@
 #include <gtest/gtest.h>
 
 #include "game/rules/board/BuildHousesSystem.h"
+#include "game/rules/board/BuyColonistSystem.h"
 #include "game/rules/board/CitiesSystem.h"
 #include "game/rules/board/ColonistHolderSystem.h"
 #include "game/rules/board/MoveColonistsToTradingPostsSystem.h"
 #include "game/rules/board/TriggerMoveColonistsSystem.h"
+#include "game/rules/timeline/ConfirmEndTurnSystem.h"
 #include "tests/game/rules/goods/Stock.h"
 
 namespace {
@@ -179,6 +181,24 @@ TEST(TradingPosts, TakeOneShipOfEachPlayer) {
   EXPECT_EQ(enter({north, south}), TooManyColonistsInTradingPost);
   EXPECT_EQ(enter({north, other}), OK);
   EXPECT_EQ(enter({south}), IllegalPlaceForAColonist);
+}
+
+TEST(BuyColonist, KnowsThoseOfThisTurnAlone) {
+  const auto model = GameOnBoard(NewGame(2));
+  const int32_t player = model->GetCurrentPlayerId();
+  const Entity capital = model->GetSystem<CitiesSystem>().GetCapital();
+  auto& purchases = model->GetSystem<BuyColonistSystem>();
+  const auto offer = [&] {
+    Ask(*model, purchases.CreateBuyColonistExpected(player, {capital}, PersonalityType::Tribune, true));
+  };
+  offer();
+  ASSERT_EQ(model->MakeMove(BuyColonistA{capital, Land}, player), OK);
+  EXPECT_EQ(purchases.GetLastBoughtColonists(false).size(), 1);
+  Ask(*model, model->GetSystem<ConfirmEndTurnSystem>().CreateNewConfirmEndTurnExpected(player));
+  ASSERT_EQ(model->MakeMove(ConfirmEndTurnA{}, player), OK);
+  // At the fish market no card has been chosen yet.
+  offer();
+  EXPECT_TRUE(purchases.GetLastBoughtColonists(false).empty());
 }
 
 }  // namespace
