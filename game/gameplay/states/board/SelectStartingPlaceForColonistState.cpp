@@ -8,6 +8,7 @@
 #include "game/gameplay/controller/board/ICityElementBase.h"
 #include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
 #include "game/gameplay/controller/panels/IHintController.h"
+#include "game/gameplay/controller/panels/IPlayersCardsPanel.h"
 #include "game/gameplay/controller/panels/ISwitchSelectableController.h"
 #include "game/gameplay/controller/panels/IYourTurnWindow.h"
 #include "game/rules/board/SelectStartingPlaceForColonistsSystem.h"
@@ -26,7 +27,6 @@ void SelectStartingPlaceForColonistState::onEnter() {
   canvas.ResetCurrentSelectedCity();
   canvas.SetMultipleSelectionEnabled(true);
   viewControllersManager().SwitchSelectableController().FocusAtMap(true, true);
-  refreshVisibleViews();
   RefreshState();
 }
 
@@ -50,6 +50,9 @@ bool SelectStartingPlaceForColonistState::RefreshState() {
          gameModel().GetBetterList<SelectStartingPlaceForColonistsE>(gameModel().GetExpected(player))) {
       legalCities.push_back(city);
     }
+    // The next one may be at the same device.
+    viewControllersManager().PlayersCardsPanel().SetupCardsForPlayer(player, true, true, false);
+    refreshVisibleViews();
     viewControllersManager().YourTurnWindow().Open(player);
   }
   viewControllersManager().HintController().Show();

@@ -1,7 +1,10 @@
+#include <set>
+
 #include "engine/interface/Button.h"
 #include "game/gameplay/cards/hand/PlayersCardsPanel.h"
 #include "game/gameplay/controller/GameplayController.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
+#include "game/gameplay/controller/board/IBoardCanvas.h"
 #include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
 #include "game/gameplay/controller/windows/IFinalWindows.h"
 #include "game/gameplay/log/LogElement.h"
@@ -13,6 +16,7 @@
 #include "game/gameplay/scoring/information/InformationAboutPlayersController.h"
 #include "game/gameplay/scoring/information/InformationsAboutCardsController.h"
 #include "game/gameplay/scoring/tables/ScoringDetailsController.h"
+#include "game/rules/model/Expected.h"
 #include "game/rules/model/State.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/manager/BaseMinimizedView.h"
@@ -64,6 +68,38 @@ TEST_F(WindowsOfGame, LeavesTheBoardToThePointerBelowTheOpponents) {
   const auto target = scene.Service<engine::Canvases>().HitAt({150, 330}).Target;
   ASSERT_TRUE(target);
   EXPECT_FALSE(target->IsBelow(find<TopLeftPanelController>().GetNode()));
+}
+
+TEST_F(WindowsOfGame, ShowsEachPartnerWhatIsHisWhileTheyChooseWhereToStart) {
+  auto data = NewGame(4, MapName::Hellas);
+  for (auto& player : data.PlayersData) player.PlayerType = PlayerType::Human;
+  data.RulesDataContainer.ruleVariantTeamPlay = RuleVariantTeamPlay::Enabled;
+  SceneLoader_core::Instance().LoadNewGame(data);
+  load();
+  wait();
+  auto& windows = find<ViewControllersManager>();
+  const auto& model = *GameModel::Instance();
+  const auto isChoosing = [&] {
+    return model.GetCurrentExpectedComponentType(-1) == engine::ComponentTypes::Of<SelectStartingPlaceForColonistsE>();
+  };
+  const auto confirm = [&] {
+    windows.CurrentPlayerPanelController().ConfirmAction();
+    wait(3);
+  };
+  // The rules of the module come first.
+  for (int i = 0; i < 5 && !isChoosing(); ++i) confirm();
+  std::set<int32_t> players;
+  for (; isChoosing() && players.size() < 3; confirm()) {
+    click(*find<NextPlayerPopUp>().ConfirmButton);
+    const int32_t player = model.GetExpectedPlayerId();
+    players.insert(player);
+    EXPECT_EQ(find<CurrentPlayerPanelController>().Name->Text(),
+              model.GetComponentData<Name>(model.GetPlayerEntityWithID(player)).Value.View());
+    const auto places = model.GetBetterList<SelectStartingPlaceForColonistsE>(model.GetExpected(player));
+    ASSERT_FALSE(places.empty());
+    windows.BoardCanvas().OnCityClicked(places.front().LegalPlace);
+  }
+  EXPECT_EQ(players.size(), 2);
 }
 
 TEST_F(WindowsOfGame, LeadsFromTheWinnersToTheScoringAndToTheMenu) {
