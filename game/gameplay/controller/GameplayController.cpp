@@ -32,6 +32,7 @@
 #include "game/rules/maps/Board.h"
 #include "game/rules/maps/BoardFile.h"
 #include "game/rules/model/Expected.h"
+#include "game/rules/model/GameDataSystem.h"
 #include "game/rules/model/LogicConsts.h"
 #include "game/rules/timeline/TimelineSystem.h"
 #include "game/rules/timeline/TimelineTruncateSystem.h"
@@ -155,8 +156,8 @@ engine::Routine GameplayController::startGame() {
   }
   // Where several share the device, nobody sees the cards of him whose turn it is before he has it.
   auto& banner = windows->YourTurnWindow();
-  const bool goesOn = helper().IsLocalMultiplayerGame() && model->GetLastDoneMoveEntity(-1);
-  if (goesOn && banner.Open(helper().GetLocalPlayerId())) {
+  const bool goesOn = model->GetLastDoneMoveEntity(-1) && !model->GetSystem<GameDataSystem>().IsGameEnded();
+  if (goesOn && helper().IsLocalMultiplayerGame() && banner.Open(helper().GetLocalPlayerId())) {
     auto taken = engine::Until([&banner] { return !banner.IsWaitingForNextPlayer(); });
     co_await taken;
   }

@@ -1,5 +1,7 @@
 #include "game/gameplay/panels/player/StorehouseView.h"
 
+#include <algorithm>
+
 #include "game/catalogue/SpritesManager.h"
 #include "game/gameplay/panels/PanelParts.h"
 #include "game/rules/model/EnumsLogic.h"
@@ -10,6 +12,9 @@ namespace game {
 namespace {
 
 constexpr float SlotSize = 40;
+/// Those of the greatest storehouses are smaller, so that they stay on the panel.
+constexpr float SlotsWidth = 508;
+constexpr float SlotGap = 2;
 constexpr float ChangeSize = 38;
 /// What comes or goes is seen through.
 constexpr float ChangingAlpha = 0.35f;
@@ -60,13 +65,19 @@ void StorehouseView::Show(const StorehousePicture& picture, const glm::vec4& pla
   shown = picture;
   const auto count = static_cast<int>(picture.Slots.size());
   while (Slots->ChildCount() < count) {
-    engine::Node& slot = look::AddPicture(*Slots, "Slot", "field").GetNode();
-    look::SetSize(slot, SlotSize, SlotSize);
+    auto& ground = look::AddPicture(*Slots, "Slot", "field");
+    ground.SetBorderScale(0.5f);
+    ground.SetKeepsAspect(false);
+    engine::Node& slot = ground.GetNode();
     addSlotParts(slot);
     panels::AddTooltip(slot);
   }
   while (Slots->ChildCount() > count) Slots->Child(Slots->ChildCount() - 1).DestroyNow();
-  for (int i = 0; i < count; ++i) showSlot(Slots->Child(i), picture.Slots[static_cast<size_t>(i)], playerColor);
+  const float size = std::min(SlotSize, (SlotsWidth + SlotGap) / static_cast<float>(std::max(count, 1)) - SlotGap);
+  for (int i = 0; i < count; ++i) {
+    look::SetSize(Slots->Child(i), size, size);
+    showSlot(Slots->Child(i), picture.Slots[static_cast<size_t>(i)], playerColor);
+  }
   if (showsChanges) showChanges(playerColor);
 }
 

@@ -73,7 +73,10 @@ TEST_F(WindowsOfGame, LeavesTheBoardToThePointerBelowTheOpponents) {
 TEST_F(WindowsOfGame, ShowsEachPartnerWhatIsHisWhileTheyChooseWhereToStart) {
   auto data = NewGame(4, MapName::Hellas);
   for (auto& player : data.PlayersData) player.PlayerType = PlayerType::Human;
-  data.RulesDataContainer.ruleVariantTeamPlay = RuleVariantTeamPlay::Enabled;
+  RulesDataContainer rules;
+  rules.SetupFromHashedValue(RulesDataContainer::DefaultHashedValue);
+  rules.ruleVariantTeamPlay = RuleVariantTeamPlay::Enabled;
+  data.RulesDataContainer = rules;
   SceneLoader_core::Instance().LoadNewGame(data);
   load();
   wait();
