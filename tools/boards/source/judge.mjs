@@ -1,6 +1,6 @@
 import {flatten, standingPoint} from './curves.mjs';
 import {covers, headerBox, nameBox} from './headers.mjs';
-import {distance} from './plane.mjs';
+import {distance, pointAt} from './plane.mjs';
 
 const clear = 1.95;  // what a colonist on a line keeps from cities and from colonists on other lines
 // Nearer to a city, a line seems to end there. The lines around a place at sea can be reached from it.
@@ -14,7 +14,12 @@ export function judge({provinces, seaStarts, posts}) {
   const marks = [...cities, ...seaStarts, ...posts];
   const lines =
       provinces.flatMap((province) => province.lines)
-          .map((line) => ({name: `${line.start}-${line.end}`, path: flatten(line.points), spot: standingPoint(line)}));
+          .map((line) => {
+            const path = flatten(line.points);
+            // Where the middle is taken, colonists stand a little beside it.
+            const room = [0.25, 0.35, 0.5, 0.65, 0.75].map((share) => pointAt(path, share));
+            return {name: `${line.start}-${line.end}`, path, spot: standingPoint(line), room};
+          });
   const tooClose = (a, b, what, wanted = clear) => {
     const gap = distance(a, b);
     if (gap < wanted) complaints.push(`${what}: only ${gap.toFixed(2)} apart`);
@@ -26,7 +31,7 @@ export function judge({provinces, seaStarts, posts}) {
         complaints.push(`colonist on ${line.name} stands on the header of ${name}`);
     }
     for (const {name, at} of cities) {
-      if (covers(nameBox(name), at, line.spot))
+      if (line.room.every((spot) => covers(nameBox(name), at, spot)))
         complaints.push(`colonist on ${line.name} stands on the name of ${name}`);
     }
     for (const other of lines.slice(i + 1)) {

@@ -179,7 +179,7 @@ function shareAt(path, radius) {
  * earlier on one side, which moves its middle.
  */
 export function curvesOf(paths, lines, obstacles) {
-  const ends = [1.05, 1.3, 1.55, 1.9, 2.3];
+  const ends = [1.05, 1.3, 1.55];
   const gaps = ends.flatMap((a) => ends.map((b) => [a, b]));
   const choices = paths.map((path, i) => gaps.map((gap) => {
     const points = curveOf(path, gap);

@@ -18,10 +18,29 @@ constexpr float Width = 9;
 constexpr float WidthInReach = 22;
 constexpr float Dash = 14;
 constexpr float RangeSize = 66;
+/// The radius of a place's sign, in board units, while the camera is near.
+constexpr float SmallestSign = 0.6f;
 
 constexpr glm::vec4 RoadColor = ColorExtender::FromBytes(122, 52, 28);
 constexpr glm::vec4 SeaColor = ColorExtender::FromBytes(30, 84, 116);
 constexpr glm::vec4 ReachColor = ColorExtender::FromBytes(255, 226, 120);
+
+/// The line goes on up to the signs of its two places.
+std::vector<glm::vec2> wholeCurveOf(const LineTag& line) {
+  const auto endAt = [](const PlaceTag& place, const glm::vec2& curve) {
+    const glm::vec2 middle(place.GetTransform().Position());
+    const float distance = glm::distance(middle, curve);
+    return glm::mix(middle, curve, std::min(SmallestSign / std::max(distance, SmallestSign), 1.f));
+  };
+  std::vector<glm::vec2> curve = line.Points;
+  const glm::vec2 first = endAt(*line.StartLinkedCity, curve.front());
+  const glm::vec2 last = endAt(*line.EndLinkedPlace, curve.back());
+  const std::vector before{first, glm::mix(first, curve.front(), 1 / 3.f), glm::mix(first, curve.front(), 2 / 3.f)};
+  const std::vector after{glm::mix(curve.back(), last, 1 / 3.f), glm::mix(curve.back(), last, 2 / 3.f), last};
+  curve.insert(curve.begin(), before.begin(), before.end());
+  curve.insert(curve.end(), after.begin(), after.end());
+  return curve;
+}
 
 }  // namespace
 
@@ -29,7 +48,7 @@ void LineView::Setup(const LineTag& line) {
   Line = line.Entity;
   kind = line.ColonistType;
   const glm::vec2 center(line.MiddlePosition());
-  for (const auto& point : EvenlySpacedPoints(line.Points, Dash / UnitsPerBoardUnit)) {
+  for (const auto& point : EvenlySpacedPoints(wholeCurveOf(line), Dash / UnitsPerBoardUnit)) {
     points.push_back((point - center) * UnitsPerBoardUnit);
   }
   glm::vec2 reach(0);
