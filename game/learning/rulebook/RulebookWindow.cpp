@@ -45,9 +45,12 @@ void RulebookWindow::OnEnabled() {
 }
 
 bool RulebookWindow::isDisplayed(const RulebookCategory& category) const {
-  const bool usesGamepad = PadlinkDozezInputManager::Instance().CurrentControllType() == ControllType::CONTROLLER;
+  // A gamepad can be in use on every platform. The Switch has a chapter of its own.
+  if (category.TitleLocalizationKey == GamepadChapter) {
+    return PadlinkDozezInputManager::Instance().CurrentControllType() == ControllType::CONTROLLER &&
+           !PlatformVerifier::IsCurrentPlatform(PlatformType::NintendoSwitch);
+  }
   return category.DisplayOnCurrentPlatform() && category.DisplayOnScreen(screen) &&
-         (category.TitleLocalizationKey != GamepadChapter || usesGamepad) &&
          (category.DescriptionLocalizationKey != CommunityText || !AddressOf(MakerPage::Community).empty());
 }
 

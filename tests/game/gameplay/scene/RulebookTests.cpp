@@ -47,6 +47,19 @@ TEST_F(RulebookInAGame, LeadsToItsCardsAndTilesAndBackIntoTheGame) {
   EXPECT_EQ(openWindow(), "");
 }
 
+TEST_F(RulebookInAGame, TellsOfTheGamepadThatIsInUse) {
+  constexpr std::string_view Controls = "LKey_Controls_Xbox";
+  auto& book = openAt("");
+  EXPECT_FALSE(book.Open(Controls));
+  press(SDL_SCANCODE_ESCAPE);
+  auto& input = scene.Service<engine::Input>();
+  input.Play(engine::GamepadConnectionEvent{.Gamepad = 7});
+  input.Play(engine::GamepadButtonEvent{.Gamepad = 7, .Button = SDL_CONTROLLER_BUTTON_DPAD_DOWN});
+  wait();
+  openAt(std::string(Controls));
+  EXPECT_EQ(book.Chapter->TitleKey, Controls);
+}
+
 TEST_F(RulebookInAGame, IsOpenedByEveryHelpButtonAtARuleThatItHolds) {
   auto& book = openAt("");
   int buttons = 0;
