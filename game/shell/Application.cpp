@@ -12,10 +12,9 @@
 #include "engine/scene/Guard.h"
 #include "game/foundation/BreakingUpdateCheck.h"
 #include "game/foundation/GlobalPrefs_core.h"
-#include "game/foundation/SaveDataHandler_core.h"
 #include "game/foundation/SavedGamesManager.h"
 #include "game/rules/model/ComponentTypes.h"
-#include "game/rules/model/GameModel.h"
+#include "game/rules/model/SavedGames.h"
 #include "game/services/statistics/AnalyticsHelper_core.h"
 #include "game/services/texts/SystemLanguage.h"
 #include "game/shell/ProgramWindow.h"
@@ -59,9 +58,7 @@ engine::Templates addShell(engine::Templates templates) {
 
 Application::Application(engine::Templates scenes) : scene(addShell(std::move(scenes))) {
   RegisterComponentTypes();
-  SavedGamesManager::SetInstance(std::make_unique<SavedGamesManager>(
-      SaveDataHandler_core::Instance(),
-      [](const JsonDictionary& record) { return std::make_unique<GameModel>(record); }));
+  OpenSavedGames();
 
   GlobalPrefs_core::Instance().FirstLanguage = SystemLanguage();
   AnalyticsHelper_core::Instance().LogAppOpen();

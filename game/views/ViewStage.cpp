@@ -17,6 +17,7 @@
 #include "game/learning/tutorial/AddTutorial.h"
 #include "game/rules/model/ComponentTypes.h"
 #include "game/rules/model/GameModel.h"
+#include "game/rules/model/SavedGames.h"
 #include "game/shell/ProgramWindow.h"
 #include "game/shell/ShellTemplates.h"
 #include "game/views/SampleGames.h"
@@ -70,9 +71,7 @@ std::vector<Sample> AllSamples() {
 
 ViewStage::ViewStage(const Sample& sample, Language language, engine::Window* window)
     : model(sample.Game ? MakeSampleGame(*sample.Game) : nullptr), scene(views().Templates), window(window) {
-  SavedGamesManager::SetInstance(std::make_unique<SavedGamesManager>(
-      SaveDataHandler_core::Instance(),
-      [](const JsonDictionary& record) { return std::make_unique<GameModel>(record); }));
+  OpenSavedGames();
   GlobalPrefs_core::Instance().SetLanguage(language);
   if (model) model->SetThisInstanceAsCurrent();
   if (window) {

@@ -10,6 +10,7 @@
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
+#include "game/rules/model/SavedGames.h"
 
 namespace game {
 
@@ -25,9 +26,7 @@ struct RunningGame {
   ICurrentPlayerPanelController* panel = nullptr;
 
   RunningGame() {
-    SavedGamesManager::SetInstance(std::make_unique<SavedGamesManager>(
-        SaveDataHandler_core::Instance(),
-        [](const JsonDictionary& record) { return std::make_unique<GameModel>(record); }));
+    OpenSavedGames();
     SavedGamesManager::Instance().SetCurrendOpenedId(0);
   }
   ~RunningGame() {

@@ -2,6 +2,7 @@
 
 #include "game/gameplay/scene/GameplayScene.h"
 #include "game/rules/model/GameModel.h"
+#include "game/rules/model/SavedGames.h"
 #include "game/shell/menu/PauseMenuWindow.h"
 #include "tests/game/rules/Games.h"
 #include "tests/game/shell/MenuTest.h"
@@ -15,9 +16,7 @@ struct GameSceneTest : MenuTest {
           AddGameplayScene(templates);
           AddPauseMenuTemplate(templates);
         }) {
-    SavedGamesManager::SetInstance(std::make_unique<SavedGamesManager>(
-        SaveDataHandler_core::Instance(),
-        [](const JsonDictionary& record) { return std::make_unique<GameModel>(record); }));
+    OpenSavedGames();
   }
 
   static GameModel& model() { return *GameModel::Instance(); }

@@ -1,24 +1,16 @@
 #include "game/gameplay/controller/GameplayController.h"
-#include "game/gameplay/scene/GameplayScene.h"
 #include "game/learning/rulebook/RulebookWindow.h"
 #include "game/shell/menu/MenuWindowsGameplayNavigator.h"
 #include "game/windows/manager/BaseMinimizedView.h"
 #include "game/windows/manager/ViewController.h"
-#include "tests/game/rules/Games.h"
-#include "tests/game/shell/MenuTest.h"
+#include "tests/game/gameplay/scene/GameSceneTest.h"
 
 namespace {
 
 using namespace game;
 
-struct RulebookInAGame : MenuTest {
-  RulebookInAGame() : MenuTest(AddGameplayScene) {
-    SavedGamesManager::SetInstance(std::make_unique<SavedGamesManager>(
-        SaveDataHandler_core::Instance(),
-        [](const JsonDictionary& record) { return std::make_unique<GameModel>(record); }));
-    SceneLoader_core::Instance().LoadNewGame(NewGame(2, MapName::Hellas));
-    while (SceneLoader_core::Instance().IsSceneLoading()) wait(0.05);
-  }
+struct RulebookInAGame : GameSceneTest {
+  RulebookInAGame() { open(NewGame(2, MapName::Hellas)); }
 
   RulebookWindow& openAt(const std::string& rule) {
     scene.Find<MenuWindowsGameplayNavigator>()->Show(
