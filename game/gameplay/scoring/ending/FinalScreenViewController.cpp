@@ -169,16 +169,16 @@ void AddFinalScreen(engine::Node& parent) {
 
   window.Laurels = AddLaurelsAndCounter(overlay);
   engine::Node& stage = look::AddLayer(overlay, "Stage");
+  // A click anywhere leads on.
+  stage.Add<engine::ElementGroup>().SetBlocksHits(false);
   window.Stage = stage;
   auto& leaves = look::AddBox(stage, "Leaves").GetNode().Add<engine::ParticleView>();
   leaves.GetRectangle().SetAnchors({0.5f, 1}, {0.5f, 1});
   leaves.GetRectangle().SetAnchoredPosition({0, 40});
   leaves.Emitter = engine::Particles(fallingLeaves());
-  leaves.SetTakesHits(false);
   window.Leaves = leaves;
   auto& verdict = look::AddTitle(stage, "Verdict");
   verdict.SetColor(scoring::ColorOfPlace(1));
-  verdict.SetTakesHits(false);
   verdict.GetRectangle().SetAnchors({0, 1}, {1, 1});
   verdict.GetRectangle().SetSizeDelta({-60, 96});
   verdict.GetRectangle().SetAnchoredPosition({0, -76});
