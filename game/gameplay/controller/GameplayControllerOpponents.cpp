@@ -111,7 +111,7 @@ void GameplayController::finishOpponentMove(ActionStatus status) {
     status = ActionStatus::UnkownError;
   }
   if (skipReplay) abortAllAnimations();
-  proceedingOpponent = proceedingReplay = skipReplay = false;
+  proceedingOpponent = proceedingReplay = skipReplay = savedAtStartOfTurn = false;
   GameDataManager_core::IsGameComplete = true;
   helper().ReplayRequesterId = -1;
   windows->AnimationsManager().HideAiMoveWindow();

@@ -16,6 +16,8 @@ namespace {
 
 constexpr glm::vec2 WindowSize{1000, 504};
 constexpr glm::vec2 GoodSize{150, 126};
+constexpr float GoodSpacing = 14;
+constexpr float GoodsWidth = (GoodSize.x + GoodSpacing) * std::size(MarketGoods) - GoodSpacing;
 constexpr float TradeHeight = 76;
 /// Two lines fit into it.
 constexpr float NoteHeight = 54;
@@ -23,7 +25,7 @@ constexpr float DirectionWidth = 400;
 constexpr float TradedGoodSize = 56;
 
 void addGoods(Node& column, TradeController& window) {
-  Node& row = AddMiddleRow(column, "Goods", 14, GoodSize.y);
+  Node& row = AddMiddleRow(column, "Goods", GoodSpacing, GoodSize.y);
   window.MainContent = row;
   for (const GoodType good : MarketGoods) {
     auto& toggle = AddGoodToggle(row, "Good", GoodSize);
@@ -62,10 +64,11 @@ void addTrade(Node& column, TradeController& window) {
   window.SellButton = addDirection(buttons, "Sell", "ic_storage_sell");
   window.BuyButton = addDirection(buttons, "Buy", "ic_storage_buy");
 
-  Node& count = AddMiddleRow(column, "Count", 16, TradeHeight);
-  window.SellOrBuyContent = count;
-  // Their places stay the same, whatever the goods beside them need: several presses follow each other.
-  count.Find<engine::HorizontalGroup>()->SetAlignment({0, 0.5f});
+  Node& middle = AddMiddleRow(column, "Middle", 0, TradeHeight);
+  window.SellOrBuyContent = middle;
+  // The buttons keep their places, whatever the goods beside them need: several presses follow each other.
+  Node& count = look::AddRow(middle, "Count", 16);
+  look::SetLargestSize(count, GoodsWidth, TradeHeight);
   window.MinusButton = look::AddIconButton(count, "Minus", "ic_minus");
   window.PlusButton = look::AddIconButton(count, "Plus", "ic_plus");
   window.TradedGoods = AddGoodsGroup(count, "TradedGoods", TradedGoodSize, 250);

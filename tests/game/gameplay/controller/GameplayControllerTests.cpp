@@ -169,6 +169,9 @@ TEST_F(ControllerTest, LetsTheRealAIPlayItsTurnOnAThreadOfItsOwn) {
     while (!isHumansTurn()) game.scene.RunFrame(0.01);
   }
   EXPECT_GE(game.model->GetSystem<TimelineSystem>().GetTotalTurnsCount(), 3);
+  // Without power, nothing of that would be lost.
+  for (int frame = 0; frame < 10; ++frame) game.scene.RunFrame(0.01);
+  EXPECT_EQ(RunningGame::Saved()->GetDoneDebugString(), game.model->GetDoneDebugString());
   EXPECT_THAT(log.Errors(), IsEmpty());
 }
 
