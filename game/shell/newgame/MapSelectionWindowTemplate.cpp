@@ -68,7 +68,7 @@ void addPreview(Node& row, MapSelectionWindow& window) {
 }  // namespace
 
 MainMenuWindowTemplate_core& AddMapSelectionWindow(Node& menu, MainMenuWindowTemplate_core& next) {
-  MenuWindow frame(menu, "MapSelection", "LKey_Menu_ChooseMap", 1400, 980);
+  MenuWindow frame(menu, "MapSelection", "LKey_Menu_ChooseMap", NewGameWidth, NewGameHeight);
   auto& window = frame.Become<MapSelectionWindow>();
   window.ModulesWindow = next;
   AddHelp(frame, window);

@@ -88,7 +88,7 @@ void addSlot(Node& slots, const Group& group, ModulesWindow& window) {
 }  // namespace
 
 MainMenuWindowTemplate_core& AddModulesWindow(Node& menu, MainMenuWindowTemplate_core& next) {
-  MenuWindow frame(menu, "Modules", "LKey_Menu_ChooseModules", 1320, 710);
+  MenuWindow frame(menu, "Modules", "LKey_Menu_ChooseModules", NewGameWidth, NewGameHeight);
   auto& window = frame.Become<ModulesWindow>();
   window.PlayersSelectionWindow = next;
   AddHelp(frame, window);

@@ -22,6 +22,9 @@ MainMenuWindowTemplate_core& AddModulesWindow(engine::Node& menu, MainMenuWindow
 MainMenuWindowTemplate_core& AddPlayersSelectionWindow(engine::Node& menu);
 
 // What they share.
+/// On large screens the way on keeps its place from the map to the start.
+constexpr float NewGameWidth = 1200;
+constexpr float NewGameHeight = 780;
 /// Makes a large button that can be chosen. What is put on it stands side by side.
 ChoiceCard& MakeChoiceCard(engine::Node& node);
 /// The way on, at the right of the footer.

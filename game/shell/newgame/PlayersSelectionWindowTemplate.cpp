@@ -126,7 +126,7 @@ void addGameSetup(Node& footer) {
 }  // namespace
 
 MainMenuWindowTemplate_core& AddPlayersSelectionWindow(Node& menu) {
-  MenuWindow frame(menu, "Players", "LKey_Menu_ChoosePlayers", 3 * SeatWidth + 2 * Gap + 88, 710);
+  MenuWindow frame(menu, "Players", "LKey_Menu_ChoosePlayers", NewGameWidth, NewGameHeight);
   auto& window = frame.Become<PlayersSelectionWindow>();
   Node& page = look::AddScrolledPage(frame.Body, "Scroll");
   Node& seats = look::AddLayer(page, "Seats");
