@@ -19,6 +19,7 @@ namespace {
 constexpr std::string_view GamepadChapter = "LKey_Controls_Xbox";
 /// It leads to a page that not every build has.
 constexpr std::string_view CommunityText = "LKey_Introduction Paragraph 03";
+constexpr std::string_view CommunityButton = "rulebook_prefab_fb_button";
 
 }  // namespace
 
@@ -50,8 +51,10 @@ bool RulebookWindow::isDisplayed(const RulebookCategory& category) const {
     return PadlinkDozezInputManager::Instance().CurrentControllType() == ControllType::CONTROLLER &&
            !PlatformVerifier::IsCurrentPlatform(PlatformType::NintendoSwitch);
   }
+  const bool isOnCommunity =
+      category.DescriptionLocalizationKey == CommunityText || category.AssetName == CommunityButton;
   return category.DisplayOnCurrentPlatform() && category.DisplayOnScreen(screen) &&
-         (category.DescriptionLocalizationKey != CommunityText || !AddressOf(MakerPage::Community).empty());
+         (!isOnCommunity || !AddressOf(MakerPage::Community).empty());
 }
 
 void RulebookWindow::showIndex() {
