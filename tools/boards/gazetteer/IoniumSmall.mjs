@@ -1,6 +1,7 @@
 // The Ionian Sea for few players: the coasts alone.
 export default {
   view: {center: [18.1, 39.3], scale: 15.6},
+  apart: 5.7,
   provinces: {
     CALABRIA: {cities: {
       BRVNDISIVM: ['Capital', 17.94, 40.64], TARENTVM: ['A', 17.24, 40.47], HYDRVNTVM: ['A', 18.49, 40.15],
