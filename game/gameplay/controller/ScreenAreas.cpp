@@ -20,8 +20,7 @@ constexpr float ButtonsWidth = 270;
 constexpr float TilesWidth = 96;
 constexpr float Gap = 8;
 
-/// On tablets all units are large. There the player's panel is smaller, so that his cards have room.
-constexpr float NarrowCanvas = 1300;
+/// So that the cards have room.
 constexpr float PanelScaleWhenNarrow = 0.8f;
 
 /// Anchors of two opposite corners, and how far the corners are from them.

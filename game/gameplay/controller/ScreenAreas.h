@@ -39,6 +39,9 @@ enum class ScreenArea : int32_t {
   MainButtons,
 };
 
+/// Canvases of tablets are not as wide. Their units are large.
+constexpr float NarrowCanvas = 1300;
+
 /// The canvas on which everything of a game stands but the board.
 engine::Node& AddGameScreen(engine::Node& game);
 

@@ -51,12 +51,12 @@ glm::vec2 Spotlights::MiddleOf(const Spotlight& light) const {
   return GetNode().FindAbove<engine::Canvas>()->ToScreen(GetTransform().PointToWorld(middle));
 }
 
-bool Spotlights::AreHiddenBy(const engine::Rectangle& element) const {
+bool Spotlights::AreHiddenBy(const engine::Rectangle& element, bool onlyToPress) const {
   const auto hidden = placeOn(GetRectangle(), element.GetNode());
   return std::ranges::any_of(shown, [&](const Spotlight& light) {
     const auto area = visiblePlaceOn(GetRectangle(), light);
-    return area.Min.x < hidden.Max().x && area.Min.y < hidden.Max().y && hidden.Min.x < area.Max().x &&
-           hidden.Min.y < area.Max().y;
+    return (light.IsToPress || !onlyToPress) && area.Min.x < hidden.Max().x && area.Min.y < hidden.Max().y &&
+           hidden.Min.x < area.Max().x && hidden.Min.y < area.Max().y;
   });
 }
 

@@ -19,8 +19,8 @@ struct Spotlight {
 class Spotlights : public engine::Element {
 public:
   void Show(const std::vector<Spotlight>& lights);
-  /// Whether that element hides something that it points at.
-  bool AreHiddenBy(const engine::Rectangle& element) const;
+  /// Whether that element hides something that it points at, or that is to be pressed.
+  bool AreHiddenBy(const engine::Rectangle& element, bool onlyToPress) const;
   /// The pixel in the middle of what is seen of it.
   glm::vec2 MiddleOf(const Spotlight& light) const;
   /// Those of this frame.

@@ -26,6 +26,7 @@ namespace {
 /// So that nobody runs out of money in his first game.
 constexpr int32_t GiftOfCoins = 10;
 constexpr double SelectionTime = 1;
+constexpr double OpeningTime = 0.6;
 
 }  // namespace
 
@@ -91,12 +92,14 @@ void TutorialController::OnLateUpdate() {
   auto lights = step().PointsAt ? step().PointsAt(*screen) : TutorialScreen::Lights();
   if (!step().ShowsCardBank) lights = screen->Reach(lights);
   Lights->Show(lights);
-  // On small screens the text goes out of the way.
+  // On small screens the text goes out of the way, but not of windows that are still opening.
+  const bool isSettled = GetScene().GetClock().Time() > wantedSince + OpeningTime;
   for (const auto position : {WindowPosition::TopRight, WindowPosition::TopLeft, WindowPosition::BottomRight}) {
-    const bool isInTheWay = TutorialPanel->GetNode().IsActive() && Lights->AreHiddenBy(TutorialPanel->GetRectangle());
+    const bool isInTheWay =
+        TutorialPanel->GetNode().IsActive() && Lights->AreHiddenBy(TutorialPanel->GetRectangle(), !isSettled);
     if (isInTheWay) TutorialPanel->MoveWindow(position);
   }
-  bringIntoView(lights);
+  if (isSettled) bringIntoView(lights);
   select(nextControl(lights));
 }
 
@@ -126,7 +129,8 @@ void TutorialController::bringIntoView(const TutorialScreen::Lights& lights) {
   const engine::Rect clear = camera.ClearArea();
   const glm::vec2 way = glm::abs(middle - clear.Center()) * (2 * Room);
   const bool isSeen = way.x <= clear.Size.x && way.y <= clear.Size.y;
-  const bool isCovered = TutorialPanel->GetNode().IsActive() && Lights->AreHiddenBy(TutorialPanel->GetRectangle());
+  const bool isCovered =
+      TutorialPanel->GetNode().IsActive() && Lights->AreHiddenBy(TutorialPanel->GetRectangle(), false);
   if (isSeen && !isCovered) return;
   ++travels;
   const glm::vec2 target = isCovered ? clear.Min + clear.Size * glm::vec2(0.2f, 0.5f) : clear.Center();

@@ -239,11 +239,10 @@ Lights TutorialScreen::Province(bool isToPress) const {
 
 Lights TutorialScreen::ProvincesAtRest() const {
   Lights lights;
-  const auto* list = windows.Find<ProvinceSummaryViewController>();
-  if (!list) return lights;
-  const auto& provinces = game.Model().GetSystem<ProvincesSystem>();
-  for (const auto* row : list->GetNode().FindAllBelow<ProvinceListElement>()) {
-    if (!provinces.IsProvinceActive(row->Province)) lights = lights + light(row, false);
+  const auto* signs = windows.Find<ProvinceTokenViewController>();
+  if (!signs) return lights;
+  for (const Entity province : game.Model().GetSystem<ProvincesSystem>().GetAllNotActiveProvinces()) {
+    lights = lights + light(signs->Find(province), false);
   }
   return lights;
 }

@@ -7,6 +7,7 @@
 #include "game/gameplay/panels/hints/HintController.h"
 #include "game/windows/look/Column.h"
 #include "game/windows/look/Controls.h"
+#include "game/windows/screen/AdjustToScreen.h"
 
 namespace game {
 
@@ -48,6 +49,11 @@ void AddHintBar(Node& screen) {
   look::SetSize(text.GetNode(), 0, -1);
   look::Stretch(text.GetNode(), engine::Horizontal);
   text.GetNode().Find<engine::LayoutElement>()->SetMin(engine::Vertical, TextHeight);
+  // On tablets the bar is short, and small letters are large enough.
+  text.GetNode().Add<AdjustToScreen>().Adjust = [&text](const glm::vec2& canvas, bool) {
+    const float size = canvas.x < NarrowCanvas ? look::SmallTextSize : look::TextSize;
+    text.Restyle([size](engine::TextStyle& style) { style.Size = size; });
+  };
   hint.HintText = text;
   hint.HelpButton = addButton(row, "Help", "ic_help");
   hint.CloseButton = addButton(row, "Close", "close");
