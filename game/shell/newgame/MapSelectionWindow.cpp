@@ -70,7 +70,6 @@ void MapSelectionWindow::RefreshButtons() {
   ChoiceWindow::RefreshButtons();
   const auto* element = chosenElement();
   Preview->GetNode().SetActive(element != nullptr);
-  Hint->SetActive(element == nullptr);
   ViewSpecificRuleLocalizationKey = element ? ruleKeyOf(element->MapData().Name) : "";
   if (element) Preview->Setup(element->MapData().Name);
 }

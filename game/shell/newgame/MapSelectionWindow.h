@@ -17,8 +17,6 @@ public:
 
   /// Of the chosen map.
   engine::Ref<MapPreviewElement> Preview;
-  /// Seen as long as there is none.
-  engine::Ref<engine::Node> Hint;
 
 protected:
   void OnCreated() override;

@@ -45,15 +45,8 @@ void buildElement(Node& node) {
 }
 
 void addPreview(Node& row, MapSelectionWindow& window) {
-  Node& place = look::AddColumn(row, "Preview", 8);
-  look::Stretch(place, Horizontal);
-  auto& hint = look::AddText(place, "Hint", "LKey_Menu_ChooseMap");
-  hint.SetColor(look::FadedInk);
-  look::Stretch(hint.GetNode(), Vertical);
-  window.Hint = hint.GetNode();
-
-  Node& chosen = look::AddColumn(place, "Chosen", 8);
-  look::Stretch(chosen, Vertical);
+  Node& chosen = look::AddColumn(row, "Preview", 8);
+  look::Stretch(chosen, Horizontal);
   auto& preview = chosen.Add<MapPreviewElement>();
   preview.MapHeaderText = look::AddTitle(chosen, "Name");
   look::SetSize(preview.MapHeaderText->GetNode(), -1, 52);

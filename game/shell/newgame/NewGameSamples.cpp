@@ -28,9 +28,8 @@ void prepare(std::initializer_list<Modules> modules) {
 }
 
 /// As soon as the window has its cards.
-template <typename Window>
-void chooseFirst(engine::Node& menu) {
-  auto& window = *menu.FindBelow<Window>(engine::Search::All);
+void chooseFirstSlot(engine::Node& menu) {
+  auto& window = *menu.FindBelow<LocalGameWindow>(engine::Search::All);
   menu.Find<MainMenuNavigator_core>()->StartRoutine(
       engine::Later(engine::Seconds(1), [&window] { window.SelectFirst(); }));
 }
@@ -46,13 +45,9 @@ void AddNewGameSamples(Samples& samples) {
                 games.SaveLocalGameModelOnSlot(*GameModel::Instance(), 0);
                 games.SaveLocalGameModelOnSlot(*GameModel::Instance(), 2);
                 open<LocalGameWindow>(menu);
-                chooseFirst<LocalGameWindow>(menu);
+                chooseFirstSlot(menu);
               });
-  add("MapSelection, no map chosen", open<MapSelectionWindow>);
-  add("MapSelection", [](engine::Node& menu) {
-    open<MapSelectionWindow>(menu);
-    chooseFirst<MapSelectionWindow>(menu);
-  });
+  add("MapSelection", open<MapSelectionWindow>);
   add("Modules", [](engine::Node& menu) { open<ModulesWindow>(menu); });
   add("Players", [](engine::Node& menu) {
     prepare({});

@@ -39,7 +39,7 @@ ChoiceCard& MakeChoiceCard(engine::Node& node) {
   mark.SetTakesHits(false);
   mark.GetNode().Add<engine::LayoutElement>().SetIgnored(true);
   mark.GetRectangle().SetAnchors({1, 1}, {1, 1});
-  mark.GetRectangle().SetAnchoredPosition({-20, -18});
+  mark.GetRectangle().SetAnchoredPosition({-12, -14});
 
   auto& card = node.Add<ChoiceCard>();
   card.Button = button;
