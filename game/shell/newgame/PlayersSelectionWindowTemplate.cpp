@@ -116,8 +116,13 @@ void addGameSetup(Node& footer) {
   Node& texts = look::AddColumn(row, "Texts");
   look::SetSize(texts, 330, -1);
   Node& first = look::AddRow(texts, "First", 14);
+  // All modules have room beside the longest name, also while a warning stands there.
+  look::SetSize(first, -1, 36);
   game.MapNameText = look::AddText(first, "Name");
   game.ModulesText = look::AddText(first, "Modules");
+  look::FitText(*game.ModulesText);
+  look::SetSize(game.ModulesText->GetNode(), 0, 36);
+  look::Stretch(game.ModulesText->GetNode(), engine::Horizontal);
   game.RecommendedPlayersText = look::AddText(texts, "Players", "", look::SmallTextSize);
   game.RecommendedPlayersText->SetColor(look::FadedInk);
   look::FitText(*game.RecommendedPlayersText);
