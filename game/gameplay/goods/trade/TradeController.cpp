@@ -5,11 +5,11 @@
 #include <algorithm>
 
 #include "game/catalogue/LocalizationHelper.h"
-#include "game/catalogue/SpritesManager.h"
 #include "game/gameplay/controller/GameWindow.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/controller/panels/IHintController.h"
 #include "game/gameplay/goods/trade/MeansText.h"
+#include "game/gameplay/goods/trade/TradeTexts.h"
 #include "game/services/texts/FillText.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
@@ -23,7 +23,6 @@ namespace {
 using enum TradeActionType;
 
 constexpr glm::vec4 WarningColor = ColorExtender::FromBytes(189, 60, 57);
-constexpr std::string_view CoinIcon = "<icon=ic_playerspanel_coins>";
 constexpr double StickPause = 0.3;
 
 ForumTileType tileOf(TradeController::Context context) {
@@ -43,30 +42,6 @@ ForumTileType tileOf(TradeController::Context context) {
 
 std::string say(std::string_view key, const std::vector<std::string>& arguments = {}) {
   return FillText(LanguageManager::GetLocalized(key), arguments);
-}
-
-std::string withIcon(GoodType good, int32_t count) {
-  return fmt::format("{} <icon={}>", count, SpritesManager::GetSmallGoodIconName(good));
-}
-
-/// "Sell 2 wine and 1 salt for 18 coins".
-std::string describeTrade(TradeActionType direction, GoodType good, int32_t goods, int32_t salt, int32_t coins) {
-  std::vector<std::string> parts;
-  if (goods > 0) parts.push_back(withIcon(good, goods));
-  if (salt > 0) parts.push_back(withIcon(GoodType::SALT, salt));
-  if (parts.empty()) return {};
-  std::string text = say(direction == Buy ? "LKey_TradeBuy" : "LKey_TradeSell", {parts.front()});
-  if (parts.size() > 1) text += " " + say("LKey_TradeSell2", {parts.back()});
-  return text + say("LKey_TradeFor", {fmt::format("{} {}", coins, CoinIcon)});
-}
-
-/// What one more good costs. The first one may be cheaper.
-int32_t furtherPrice(const TradeOffer& offer, GoodType good) {
-  return offer.Price(Buy, {good, 2}) - offer.Price(Buy, {good, 1});
-}
-
-std::string fishMarketNote(std::string_view key) {
-  return fmt::format("<icon=ic_action_selectforum> {}: {}", say("LKey_ServiusMarcellus"), say(key));
 }
 
 }  // namespace
@@ -242,17 +217,8 @@ void TradeController::onPlusClicked() {
 }
 
 void TradeController::explain(bool isPossible, TradeActionType direction, GoodType good) {
-  warning = isPossible || good == GoodType::NONE ? "" : refusal(direction, good);
+  warning = isPossible || good == GoodType::NONE ? "" : TradeRefusal(TradeOffer(), direction, good);
   show();
-}
-
-std::string TradeController::refusal(TradeActionType direction, GoodType good) const {
-  const TradeOffer offer;
-  const bool isOpen = direction == NoType || Includes(offer.Directions(), direction);
-  if (direction == Sell && offer.Held(good) + offer.Held(GoodType::SALT) == 0) return say("LKey_CantSell");
-  if (direction == Buy && offer.FreePlaces() < 1) return say("LKey_OvercrowdedWarehouseTitle");
-  if (!isOpen) return fishMarketNote("LKey_Fishmarket_ServiusMarcellus_SecondTrade");
-  return say(direction == Buy && !offer.IsPossible(Buy, good) ? "LKey_CantBuy" : "LKey_UsedGood");
 }
 
 void TradeController::show() {
@@ -285,6 +251,7 @@ void TradeController::showHeader(const TradeOffer& offer) {
 }
 
 void TradeController::showInstruction(const TradeOffer& offer) {
+  const auto directions = tradeType == NoType ? offer.Directions() : tradeType;
   std::string_view key = tradeType == Buy ? "LKey_ChooseGoodToBuy" : "LKey_ChooseGoodToSell";
   if (tradeType == NoType) {
     key = "LKey_ChooseGood";
@@ -293,27 +260,20 @@ void TradeController::showInstruction(const TradeOffer& offer) {
   }
   if (context == Context::QUINTUS) key = "LKey_Quintus_desc_0";
   std::string text = say(key);
-  const bool hasTwoPrices = std::ranges::any_of(
-      Goods, [&](const auto& toggle) { return priceOf(offer, toggle->Good()).find('/') != std::string::npos; });
+  const bool hasTwoPrices = std::ranges::any_of(Goods, [&](const auto& toggle) {
+    return PriceText(offer, directions, toggle->Good()).find('/') != std::string::npos;
+  });
   if (hasTwoPrices) text += " (<icon=ic_storage_buy>/<icon=ic_storage_sell>)";
   Instruction->SetText(warning.empty() ? text : warning);
   Instruction->SetColor(warning.empty() ? look::Ink : WarningColor);
 
   const bool hasFurtherTrade = context == Context::FISH_MARKET && offer.TradesDone() + offer.TradesLeft() > 1;
   AdditionalDescription->GetNode().SetActive(hasFurtherTrade);
-  if (hasFurtherTrade) AdditionalDescription->SetText(fishMarketNote("LKey_Fishmarket_ServiusMarcellus"));
-}
-
-/// Both prices where buying and selling differ.
-std::string TradeController::priceOf(const TradeOffer& offer, GoodType good) const {
-  const auto directions = tradeType == NoType ? offer.Directions() : tradeType;
-  const int32_t bought = furtherPrice(offer, good);
-  const int32_t sold = offer.Price(Sell, {good, 1});
-  if (directions == All && bought != sold) return fmt::format("{}/{}", bought, sold);
-  return std::to_string(Includes(directions, Buy) ? bought : sold);
+  if (hasFurtherTrade) AdditionalDescription->SetText(FishMarketNote("LKey_Fishmarket_ServiusMarcellus"));
 }
 
 void TradeController::showGoods(const TradeOffer& offer) {
+  const auto directions = tradeType == NoType ? offer.Directions() : tradeType;
   MainContent->SetActive(context != Context::QUINTUS);
   for (const auto& toggle : Goods) {
     const GoodType good = toggle->Good();
@@ -321,10 +281,10 @@ void TradeController::showGoods(const TradeOffer& offer) {
     toggle->SetCustomInteractable(!wasTraded(good) && (tradeType == NoType || offer.IsPossible(tradeType, good)));
     const int32_t held = offer.Held(good);
     toggle->SetNumber(held > 0 ? std::to_string(held) : "");
-    toggle->SetPrice(fmt::format("{} {}", priceOf(offer, good), CoinIcon));
+    toggle->SetPrice(fmt::format("{} {}", PriceText(offer, directions, good), CoinIcon));
   }
   const bool isFirstFree = tradeType != Sell && !wasTraded(GoodType::BRICK) && Includes(offer.Directions(), Buy) &&
-                           offer.Price(Buy, {GoodType::BRICK, 1}) < furtherPrice(offer, GoodType::BRICK);
+                           offer.Price(Buy, {GoodType::BRICK, 1}) < FurtherPrice(offer, GoodType::BRICK);
   FirstBrickFreeBadge->SetActive(isFirstFree);
 }
 
@@ -340,7 +300,7 @@ void TradeController::showTrade(const TradeOffer& offer) {
       button.SetCustomInteractable(offer.IsPossible(direction, selectedGood));
       const int32_t salt = direction == Sell && offer.Held(selectedGood) == 0 && offer.IsPossible(Sell, selectedGood);
       const std::string text =
-          describeTrade(direction, selectedGood, 1 - salt, salt, offer.Price(direction, {selectedGood, 1}));
+          DescribeTrade(direction, selectedGood, 1 - salt, salt, offer.Price(direction, {selectedGood, 1}));
       button.GetNode().FindChild("Caption")->Find<TextWithIcon>()->SetText(
           selectedGood == GoodType::NONE ? say(direction == Buy ? "LKey_Buy" : "LKey_Sell") : text);
     }
@@ -351,7 +311,7 @@ void TradeController::showTrade(const TradeOffer& offer) {
   PlusButton->SetCustomInteractable(isChosen && tradedCount() < offer.Most(tradeType, selectedGood));
   TradedGoods->Setup(selectedGood, isChosen ? goodCount : 0);
   TradedSalt->Setup(GoodType::SALT, isChosen ? saltCount : 0, selectedGood);
-  TradeInfo->SetText(isChosen ? describeTrade(tradeType, selectedGood, goodCount, saltCount, GetCurrentCost(0)) : "");
+  TradeInfo->SetText(isChosen ? DescribeTrade(tradeType, selectedGood, goodCount, saltCount, GetCurrentCost(0)) : "");
 }
 
 void TradeController::showMeans(const TradeOffer& offer) {

@@ -85,7 +85,6 @@ private:
   engine::Routine restStick();
   engine::Routine selectWhenOpen();
 
-  std::string refusal(TradeActionType direction, GoodType good) const;
   void explain(bool isPossible, TradeActionType direction, GoodType good);
 
   void show();
@@ -94,7 +93,6 @@ private:
   void showGoods(const TradeOffer& offer);
   void showTrade(const TradeOffer& offer);
   void showMeans(const TradeOffer& offer);
-  std::string priceOf(const TradeOffer& offer, GoodType good) const;
 
   Context context = Context::MERCATOR;
   TradeActionType tradeType = TradeActionType::NoType;

@@ -19,11 +19,9 @@
 #include "game/rules/board/CitiesSystem.h"
 #include "game/rules/board/ColonistHolderSystem.h"
 #include "game/rules/forum/PubliusTileSystem.h"
-#include "game/rules/goods/PayGoodsSystem.h"
 #include "game/rules/goods/SelectRomanCastleToGetGoodFromSystem.h"
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/State.h"
-#include "game/rules/timeline/TimelineSystem.h"
 #include "game/services/texts/LanguageManager.h"
 
 namespace game {
@@ -40,6 +38,7 @@ std::string localized(std::string_view key, const std::vector<std::string>& valu
 }  // namespace
 
 void BuyColonistState::onEnter() {
+  preview.emplace(gameModel(), viewControllersManager());
   auto& canvas = viewControllersManager().BoardCanvas();
   listen(canvas.OnCityClicked, [this](Entity city) { return onSelectedCityChanged(city); });
   if (auto* popup = viewControllersManager().Find<IBuyColonistPopup>()) {
@@ -61,7 +60,7 @@ void BuyColonistState::onEnter() {
 void BuyColonistState::onExit() {
   closePopup();
   auto& canvas = viewControllersManager().BoardCanvas();
-  for (const auto& [city, type] : buyColonistCache) canvas.GetCityElement(city).ResetBoughtColonist(player, type);
+  preview->Clear(player);
   canvas.UnshadeAllCities();
   canvas.SetAllCitiesAvailability(false);
   canvas.ResetCurrentSelectedCity();
@@ -104,8 +103,7 @@ bool BuyColonistState::RefreshState() {
     showHint(localized("LKey_SelectCastleToGainBonusGood"));
   }
   if (state != BuyColonistInternalState::CANT_AFFORD) {
-    refreshBoughtColonists();
-    refreshStorehouse();
+    preview->Show(player, GetLastBoughtColonists(), isMarked<AlternativeCostTag>());
   }
   refreshMainButtons();
   return true;
@@ -205,54 +203,6 @@ std::string BuyColonistState::buyHint() const {
                    {CostText});
 }
 
-// The preview.
-
-void BuyColonistState::refreshBoughtColonists() {
-  auto& canvas = viewControllersManager().BoardCanvas();
-  for (const auto& [city, type] : buyColonistCache) canvas.GetCityElement(city).ResetBoughtColonist(player, type);
-  buyColonistCache = GetLastBoughtColonists();
-  for (const auto& [city, type] : buyColonistCache) canvas.GetCityElement(city).AddBoughtColonist(player, type);
-}
-
-/// The payment and the colonists are already taken by the rules: the storehouse shows them as leaving.
-void BuyColonistState::refreshStorehouse() {
-  if (buyColonistCache.empty()) return;
-  const Entity storehouse = gameModel().GetStorehouseEntityWithPlayerID(player);
-  auto& panel = viewControllersManager().CurrentPlayerPanelController();
-  auto slots = panel.GetStorageGoodList(player, storehouse);
-  const auto payments =
-      gameModel()
-          .GetSystem<TimelineSystem>()
-          .GetAllDoneEntitiesOfTypeTillAnotherAction<PayGoodsA, SelectPersonalityA, ConfirmEndTurnA>(player);
-  for (const Entity payment : payments) {
-    for (const auto& [good] : gameModel().GetBetterList<PayGoodsA>(payment)) {
-      for (int32_t i = 0; i < good.Quantity; ++i) {
-        slots.push_back({good.GoodType, StorehouseSlotViewType::TO_DISCARD});
-      }
-    }
-  }
-  const auto stock = gameModel().GetComponentData<ColonistsCount>(storehouse);
-  StorehouseColonists colonists{stock.LandColonistsCount, stock.SeaColonistsCount, 0, 0};
-  for (const auto& [city, type] : buyColonistCache) {
-    type == ColonistType::LandColonist ? ++colonists.SpentLand : ++colonists.SpentSea;
-  }
-  colonists.Land += colonists.SpentLand;
-  colonists.Sea += colonists.SpentSea;
-  panel.RefreshStorehouse(slots, colonists, player, TransactionType::NORMAL, false);
-  if (!isMarked<AlternativeCostTag>()) return;
-  panel.SetCoins(gameModel().GetComponentData<Coins>(gameModel().GetPlayerEntityWithID(player)).Value +
-                 PubliusTileSystem::AlternativeCosts);
-  panel.SetAdditionalCoins(-PubliusTileSystem::AlternativeCosts);
-}
-
-void BuyColonistState::refreshStorehouseForSelectedRomanCastle() {
-  auto& panel = viewControllersManager().CurrentPlayerPanelController();
-  auto slots = panel.GetStorageGoodList(player, gameModel().GetStorehouseEntityWithPlayerID(player));
-  const auto good = gameModel().GetComponentData<RomanCastleComponent>(selectedRomanCastle).GoodTypeToGet;
-  if (good.Quantity > 0) slots.push_back({good.GoodType, StorehouseSlotViewType::ADDITIONAL});
-  panel.RefreshStorehouse(slots, player, TransactionType::NORMAL, false);
-}
-
 // Clicks on the board.
 
 bool BuyColonistState::onSelectedCityChanged(Entity city) {
@@ -285,7 +235,7 @@ void BuyColonistState::selectRomanCastle(Entity castle) {
   auto& panel = viewControllersManager().CurrentPlayerPanelController();
   panel.SetRomanCastleSelected(bool(castle));
   if (castle) {
-    refreshStorehouseForSelectedRomanCastle();
+    preview->ShowGoodOf(castle, player);
     showHint(localized("LKey_ConfirmBonusGood"));
     refreshMainButtons();
   } else {

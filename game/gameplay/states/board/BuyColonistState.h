@@ -1,14 +1,13 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <vector>
 
 #include "game/gameplay/controller/GameplayControllerState.h"
-#include "game/rules/model/Answers.h"
+#include "game/gameplay/states/board/RecruitingPreview.h"
 
 namespace game {
-
-struct StorehouseGoodStatus;
 
 /// The player buys colonists, one click on a city for each, or takes the good of a Roman castle.
 class BuyColonistState : public GameplayControllerState {
@@ -44,7 +43,6 @@ private:
 
   // What can be chosen.
   void proceedBuyColonistState();
-  void cantBuy(ActionStatus reason);
   void showLegalCities();
   std::vector<Entity> findLegalCities() const;
   ColonistType getColonistThatCanBeBought(Entity city) const;
@@ -60,16 +58,10 @@ private:
   std::string buyHint() const;
   std::string withBonusGood(std::string text) const;
 
-  // The preview.
-  void refreshBoughtColonists();
-  void refreshStorehouse();
-  void refreshStorehouseForSelectedRomanCastle();
-
   int32_t player = -1;
   BuyColonistInternalState state = BuyColonistInternalState::BUY;
   std::vector<Entity> legalCities;
-  /// As the board shows them.
-  std::vector<BuyColonistA> buyColonistCache;
+  std::optional<RecruitingPreview> preview;
   bool canGetGoodFromRomanCastle = false;
   Entity selectedRomanCastle;
 };

@@ -1,0 +1,58 @@
+#include "game/gameplay/goods/trade/TradeTexts.h"
+
+#include <fmt/format.h>
+
+#include "game/catalogue/SpritesManager.h"
+#include "game/services/texts/FillText.h"
+#include "game/services/texts/LanguageManager.h"
+
+namespace game {
+
+namespace {
+
+using enum TradeActionType;
+
+std::string say(std::string_view key, const std::vector<std::string>& arguments = {}) {
+  return FillText(LanguageManager::GetLocalized(key), arguments);
+}
+
+std::string withIcon(GoodType good, int32_t count) {
+  return fmt::format("{} <icon={}>", count, SpritesManager::GetSmallGoodIconName(good));
+}
+
+}  // namespace
+
+std::string DescribeTrade(TradeActionType direction, GoodType good, int32_t goods, int32_t salt, int32_t coins) {
+  std::vector<std::string> parts;
+  if (goods > 0) parts.push_back(withIcon(good, goods));
+  if (salt > 0) parts.push_back(withIcon(GoodType::SALT, salt));
+  if (parts.empty()) return {};
+  std::string text = say(direction == Buy ? "LKey_TradeBuy" : "LKey_TradeSell", {parts.front()});
+  if (parts.size() > 1) text += " " + say("LKey_TradeSell2", {parts.back()});
+  return text + say("LKey_TradeFor", {fmt::format("{} {}", coins, CoinIcon)});
+}
+
+int32_t FurtherPrice(const TradeOffer& offer, GoodType good) {
+  return offer.Price(Buy, {good, 2}) - offer.Price(Buy, {good, 1});
+}
+
+std::string PriceText(const TradeOffer& offer, TradeActionType directions, GoodType good) {
+  const int32_t bought = FurtherPrice(offer, good);
+  const int32_t sold = offer.Price(Sell, {good, 1});
+  if (directions == All && bought != sold) return fmt::format("{}/{}", bought, sold);
+  return std::to_string(Includes(directions, Buy) ? bought : sold);
+}
+
+std::string FishMarketNote(std::string_view key) {
+  return fmt::format("<icon=ic_action_selectforum> {}: {}", say("LKey_ServiusMarcellus"), say(key));
+}
+
+std::string TradeRefusal(const TradeOffer& offer, TradeActionType direction, GoodType good) {
+  const bool isOpen = direction == NoType || Includes(offer.Directions(), direction);
+  if (direction == Sell && offer.Held(good) + offer.Held(GoodType::SALT) == 0) return say("LKey_CantSell");
+  if (direction == Buy && offer.FreePlaces() < 1) return say("LKey_OvercrowdedWarehouseTitle");
+  if (!isOpen) return FishMarketNote("LKey_Fishmarket_ServiusMarcellus_SecondTrade");
+  return say(direction == Buy && !offer.IsPossible(Buy, good) ? "LKey_CantBuy" : "LKey_UsedGood");
+}
+
+}  // namespace game

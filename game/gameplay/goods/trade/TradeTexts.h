@@ -1,0 +1,25 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "game/gameplay/goods/trade/TradeOffer.h"
+
+// What the market says.
+
+namespace game {
+
+constexpr std::string_view CoinIcon = "<icon=ic_playerspanel_coins>";
+
+/// "Sell 2 wine and 1 salt for 18 coins".
+std::string DescribeTrade(TradeActionType direction, GoodType good, int32_t goods, int32_t salt, int32_t coins);
+/// What one more good costs. The first one may be cheaper.
+int32_t FurtherPrice(const TradeOffer& offer, GoodType good);
+/// Both prices where buying and selling are possible and differ.
+std::string PriceText(const TradeOffer& offer, TradeActionType directions, GoodType good);
+/// Why a good cannot be traded.
+std::string TradeRefusal(const TradeOffer& offer, TradeActionType direction, GoodType good);
+std::string FishMarketNote(std::string_view key);
+
+}  // namespace game

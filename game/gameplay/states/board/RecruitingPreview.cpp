@@ -1,0 +1,64 @@
+#include "game/gameplay/states/board/RecruitingPreview.h"
+
+#include "game/gameplay/controller/ViewControllersManager.h"
+#include "game/gameplay/controller/board/IBoardCanvas.h"
+#include "game/gameplay/controller/board/ICityElementBase.h"
+#include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
+#include "game/rules/forum/PubliusTileSystem.h"
+#include "game/rules/model/GameModel.h"
+#include "game/rules/model/State.h"
+#include "game/rules/timeline/TimelineSystem.h"
+
+namespace game {
+
+void RecruitingPreview::Show(int32_t player, const std::vector<BuyColonistA>& bought, bool arePaidInCoins) {
+  Clear(player);
+  shown = bought;
+  for (const auto& [city, type] : shown) windows.BoardCanvas().GetCityElement(city).AddBoughtColonist(player, type);
+  if (!shown.empty()) showStorehouse(player, arePaidInCoins);
+}
+
+void RecruitingPreview::Clear(int32_t player) {
+  for (const auto& [city, type] : std::exchange(shown, {})) {
+    windows.BoardCanvas().GetCityElement(city).ResetBoughtColonist(player, type);
+  }
+}
+
+/// The rules have already taken the payment and the colonists.
+void RecruitingPreview::showStorehouse(int32_t player, bool arePaidInCoins) const {
+  const Entity storehouse = model.GetStorehouseEntityWithPlayerID(player);
+  auto& panel = windows.CurrentPlayerPanelController();
+  auto slots = panel.GetStorageGoodList(player, storehouse);
+  const auto payments =
+      model.GetSystem<TimelineSystem>()
+          .GetAllDoneEntitiesOfTypeTillAnotherAction<PayGoodsA, SelectPersonalityA, ConfirmEndTurnA>(player);
+  for (const Entity payment : payments) {
+    for (const auto& [good] : model.GetBetterList<PayGoodsA>(payment)) {
+      for (int32_t i = 0; i < good.Quantity; ++i) {
+        slots.push_back({good.GoodType, StorehouseSlotViewType::TO_DISCARD});
+      }
+    }
+  }
+  const auto stock = model.GetComponentData<ColonistsCount>(storehouse);
+  StorehouseColonists colonists{stock.LandColonistsCount, stock.SeaColonistsCount, 0, 0};
+  for (const auto& [city, type] : shown) {
+    type == ColonistType::LandColonist ? ++colonists.SpentLand : ++colonists.SpentSea;
+  }
+  colonists.Land += colonists.SpentLand;
+  colonists.Sea += colonists.SpentSea;
+  panel.RefreshStorehouse(slots, colonists, player, TransactionType::NORMAL, false);
+  if (!arePaidInCoins) return;
+  panel.SetCoins(model.GetComponentData<Coins>(model.GetPlayerEntityWithID(player)).Value +
+                 PubliusTileSystem::AlternativeCosts);
+  panel.SetAdditionalCoins(-PubliusTileSystem::AlternativeCosts);
+}
+
+void RecruitingPreview::ShowGoodOf(Entity castle, int32_t player) const {
+  auto& panel = windows.CurrentPlayerPanelController();
+  auto slots = panel.GetStorageGoodList(player, model.GetStorehouseEntityWithPlayerID(player));
+  const auto good = model.GetComponentData<RomanCastleComponent>(castle).GoodTypeToGet;
+  if (good.Quantity > 0) slots.push_back({good.GoodType, StorehouseSlotViewType::ADDITIONAL});
+  panel.RefreshStorehouse(slots, player, TransactionType::NORMAL, false);
+}
+
+}  // namespace game
