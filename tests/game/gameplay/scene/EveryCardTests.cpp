@@ -1,0 +1,181 @@
+#include <gmock/gmock.h>
+
+#include <set>
+
+#include "engine/storage/Log.h"
+#include "game/foundation/EnumNames.h"
+#include "game/gameplay/cards/hand/PlayersCardsPanel.h"
+#include "game/rules/timeline/TimelineSystem.h"
+#include "tests/game/gameplay/scene/Robot.h"
+#include "tests/game/rules/cards/Hands.h"
+
+namespace {
+
+using namespace game;
+
+constexpr int MostPresses = 1500;
+
+/// Opens a card of the hand, reads it, plays it for one of its options, and presses what there is until the turn is
+/// over.
+struct EveryCard : Robot {
+  void Open(int seats, RuleVariantTeamPlay teams) {
+    random.seed(1);
+    IsCareful = true;
+    RulesDataContainer rules = PlainRules();
+    rules.ruleVariantSaltGood = RuleVariantSaltGood::Enabled;
+    rules.ruleVariantTeamPlay = teams;
+    SceneLoader_core::Instance().LoadNewGame(NewGame(seats, MapName::Italy, rules));
+    load();
+    // Each specialist has a city to take goods from.
+    std::set<GoodType> goods;
+    for (const Entity city : game().World().Entities(engine::With<HousesHolder, ProductionGood>())) {
+      const bool isNew = goods.insert(game().World().Get<ProductionGood>(city).Good.GoodType).second;
+      if (isNew) game().World().Edit<HousesHolder>(city).SetPlayerHouse(0);
+    }
+  }
+  GameModel& game() const { return *GameModel::Instance(); }
+  PlayersCardsPanel& hand() const { return *scene.Find<PlayersCardsPanel>(); }
+  bool choosesCard() const {
+    return game().GetCurrentPlayerId() == 0 &&
+           game().GetCurrentExpectedComponentType(0) == engine::ComponentTypes::Of<SelectCardFromHandE>();
+  }
+
+  void WaitForTurn() {
+    for (int press = 0; press < MostPresses && !choosesCard(); ++press) Press();
+    ASSERT_TRUE(choosesCard()) << game().GetExpectedDebugString();
+    wait(1);
+  }
+
+  void Print(Entity card, const std::vector<PersonalityType>& personalities) const {
+    auto printed = game().World().GetBuffer<Personality>(card);
+    printed.Clear();
+    for (const auto personality : personalities) printed.Add({personality});
+  }
+
+  /// He has played a Prefect last, which others may copy. Everybody needs his Tribune.
+  void PlayPrefect(int32_t player) const {
+    const auto hand = game().GetSystem<PlayerCardsSystem>().GetPlayersCardsInHand(player);
+    const auto card = std::ranges::find_if(hand, [&](Entity each) {
+      return game().GetSystem<PersonalitiesSystem>().GetFirstPersonality(each) != PersonalityType::Tribune;
+    });
+    if (!game().HasComponent<DiscardedCard>(game().GetLastPlayedCard(player)) && card != hand.end()) {
+      game().GetSystem<DiscardedCardsSystem>().MarkCardAsDiscarded(game().World().Create<ResultEntityID>(), *card,
+                                                                   false);
+    }
+    Print(game().GetLastPlayedCard(player), {PersonalityType::Prefect});
+  }
+
+  /// The player has such a card, and can pay for whatever it brings.
+  void Take(const std::vector<PersonalityType>& personalities) {
+    for (const int32_t player : {0, 1}) PlayPrefect(player);
+    const auto cards = game().GetSystem<PlayerCardsSystem>().GetAllPlayersCards(0);
+    const Entity card = cards.front() == game().GetLastPlayedCard(0) ? cards.back() : cards.front();
+    if (game().HasComponent<DiscardedCard>(card)) {
+      game().GetSystem<DiscardedCardsSystem>().ReturnSpecificCardToHand(game().World().Create<ResultEntityID>(), card,
+                                                                        0);
+    }
+    Print(card, personalities);
+    Stock(game(), 0, {{GoodType::BRICK, 2}, {GoodType::FOOD, 2}, {GoodType::TOOL, 1}, {GoodType::SALT, 1}}, 4);
+    CoinsOf(game(), 0) = 30;
+    hand().SetupCardsForPlayer(0, false, true, false);
+    wait(1);
+  }
+
+  void PlayAll(const std::vector<std::vector<PersonalityType>>& cards) {
+    const auto& timeline = game().GetSystem<TimelineSystem>();
+    for (size_t play = 0; play < 2 * cards.size(); ++play) {
+      const auto& personalities = cards[play / 2];
+      // Most cards have no second action.
+      if (play % 2 == 1 && !std::exchange(hadChoice, false)) continue;
+      WaitForTurn();
+      if (HasFatalFailure()) return;
+      Take(personalities);
+      int presses = 0;
+      for (const int32_t round = timeline.GetRoundNumber(); timeline.GetRoundNumber() == round; ++presses) {
+        ASSERT_LT(presses, MostPresses) << NameOf(personalities.front()) << ": " << game().GetExpectedDebugString();
+        choosesCard() ? Play(personalities, play % 2) : Press();
+      }
+    }
+    EXPECT_THAT(log.Errors(), testing::IsEmpty());
+  }
+
+  void clickOn(const engine::Element& element) {
+    const auto& place = element.GetRectangle();
+    click(glm::vec2(place.PointToWorld({place.LocalRect().Center(), 0})));
+    wait(0.7);
+  }
+
+  void Play(const std::vector<PersonalityType>& personalities, size_t option) {
+    for (const auto* stack : scene.FindAll<CardContainer>()) {
+      const auto& shown = stack->FirstCardView().Shown().Personalities;
+      const bool isWanted =
+          std::ranges::equal(shown, personalities, {}, &CardData::PersonalityViewType::PersonalityType);
+      if (!isWanted || stack->FirstCardView().IsDiscarded()) continue;
+      const auto& view = stack->FirstCardView().GetRectangle();
+      click(glm::vec2(view.PointToWorld({view.LocalRect().Min + view.Size() * glm::vec2(0.5f, 0.9f), 0})));
+      wait(0.7);
+      break;
+    }
+    if (!hand().Details->IsVisible()) return Press();
+    EXPECT_FALSE(hand().Details->Description->GetText().empty());
+    clickOn(*hand().Details->Play);
+    hadChoice = hand().Options->IsVisible();
+    if (!hadChoice) return;
+    const auto& options = hand().Options->Options;
+    const auto isPossible = [&](size_t index) {
+      return options[index].Button->GetNode().IsActive() && options[index].Button->IsCustomInteractable();
+    };
+    while (!isPossible(option)) option = (option + 1) % options.size();
+    clickOn(*options[option].Button);
+  }
+
+  const engine::LogCapture log;
+  bool hadChoice = false;
+
+  /// He goes on with his turn, and returns from wherever he has strayed.
+  size_t weightOf(const engine::Control& control) override {
+    const std::string& name = control.GetNode().Name;
+    const auto isBelow = [&](std::string_view above) {
+      const engine::Node* node = &control.GetNode();
+      while (node && node->Name != above) node = node->Parent();
+      return node != nullptr;
+    };
+    if (control.GetNode().FindAbove<PauseMenuWindow>()) return name == "Continue" ? 8 : 0;
+    const bool isAway = isBelow("Menu");
+    if (name == "Back" || name == "Close") return isAway ? 8 : 0;
+    if (isAway || name == "Help" || isBelow("Tabs")) return 0;
+    return name == "ROMA" ? 8 : Robot::weightOf(control);
+  }
+};
+
+TEST_F(EveryCard, LeadsToTheEndOfTheTurnWithBothOfItsActions) {
+  using enum PersonalityType;
+  Open(2, RuleVariantTeamPlay::Disabled);
+  PlayAll({{Tribune},
+           {Architect},
+           {Prefect},
+           {Mercator3},
+           {Mercator5},
+           {Magister},
+           {Diplomat},
+           {Colonist},
+           {Mason},
+           {Farmer},
+           {Smith},
+           {Vintner},
+           {Weaver},
+           {Senator},
+           {Praetor},
+           {Consul},
+           {Architect, Prefect},
+           {Architect, Mercator5},
+           {Mercator5, Prefect}});
+}
+
+TEST_F(EveryCard, OfPartnersToo) {
+  using enum PersonalityType;
+  Open(4, RuleVariantTeamPlay::Enabled);
+  PlayAll({{Proconsul}, {Zerevod}});
+}
+
+}  // namespace

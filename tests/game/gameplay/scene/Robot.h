@@ -1,0 +1,118 @@
+#pragma once
+
+#include <algorithm>
+#include <random>
+
+#include "engine/graphics/Camera.h"
+#include "engine/interface/Control.h"
+#include "game/gameplay/controller/GameplayController.h"
+#include "game/gameplay/scene/GameplayScene.h"
+#include "game/shell/menu/PauseMenuWindow.h"
+#include "tests/engine/interface/RandomUser.h"
+#include "tests/game/rules/maps/RandomPlayer.h"
+#include "tests/game/shell/MenuTest.h"
+
+namespace game {
+
+/// Somebody who knows no rule presses whatever can be pressed, also while things move. Now and then he uses other
+/// devices in no order, or another screen.
+struct Robot : MenuTest {
+  Robot()
+      : MenuTest([](engine::Templates& templates) {
+          AddGameplayScene(templates);
+          AddPauseMenuTemplate(templates);
+        }) {
+    SavedGamesManager::SetInstance(std::make_unique<SavedGamesManager>(
+        SaveDataHandler_core::Instance(),
+        [](const JsonDictionary& record) { return std::make_unique<GameModel>(record); }));
+  }
+
+  void Open(int seed) {
+    random.seed(static_cast<uint32_t>(seed));
+    const auto map = static_cast<MapName>(1 + seed % static_cast<int>(MapName::IoniumSmall));
+    NewGameData data = ModulesOf(seed, map);
+    for (auto& player : data.PlayersData) player.PlayerType = PlayerType::AIEasy;
+    data.PlayersData.front().PlayerType = PlayerType::Human;
+    SceneLoader_core::Instance().LoadNewGame(data);
+    load();
+  }
+  void load() {
+    while (SceneLoader_core::Instance().IsSceneLoading()) wait(0.05);
+  }
+  const GameModel* Model() const {
+    const auto* controller = scene.Find<GameplayController>();
+    return controller ? controller->gameModel() : nullptr;
+  }
+
+  /// What he presses is one of the things that can be pressed, or now and then any place of the screen.
+  void Act() {
+    constexpr glm::ivec2 Screens[] = {{1280, 720}, {1920, 1080}, {3840, 2160}, {2340, 1080}, {2048, 1536}};
+    if (!scene.Find<GameplayController>()) {
+      SceneLoader_core::Instance().LoadAutosavedGame();
+      load();
+    }
+    if (random() % 40 == 0) return toy();
+    if (random() % 100 == 0) scene.Service<engine::Screen>().SetSize(Screens[random() % std::size(Screens)]);
+    Press();
+  }
+
+  void Press() {
+    std::vector<engine::Ref<engine::Control>> controls;
+    for (auto* control : scene.FindAll<engine::Control>()) {
+      if (control->IsInteractable()) controls.insert(controls.end(), weightOf(*control), engine::Ref(*control));
+    }
+    std::ranges::shuffle(controls, random);
+    const glm::vec2 size = scene.Service<engine::Screen>().Size();
+    glm::vec2 place = glm::vec2(random() % 1000, random() % 1000) / 1000.f * size;
+    if (IsCareful || random() % 10 != 0) {
+      const auto reached =
+          std::ranges::find_if(controls, [&](const auto& control) { return control && isReached(control); });
+      if (reached != controls.end() && *reached) place = placeOf(**reached);
+    }
+    click(place);
+    for (uint32_t frame = random() % 6; frame > 0; --frame) scene.RunFrame(0.2);
+  }
+
+  void toy() {
+    engine::RandomUser user(scene, static_cast<uint32_t>(random()));
+    for (int frame = 0; frame < 10; ++frame) {
+      user.Act();
+      scene.RunFrame(0.05);
+    }
+    user.Rest();
+    scene.RunFrame(0.05);
+  }
+
+  /// He wants to get on, and to see the end of his game.
+  virtual size_t weightOf(const engine::Control& control) {
+    const std::string& name = control.GetNode().Name;
+    const bool leaves = control.GetNode().FindAbove<PauseMenuWindow>() && name != "Continue";
+    if (leaves && random() % 50 != 0) return 0;
+    return name == "Confirm" ? 8 : name == "Back" || name == "Close" ? 3 : 1;
+  }
+
+  /// Nothing covers it.
+  bool isReached(const engine::Ref<engine::Control>& control) {
+    const glm::vec2 place = placeOf(*control);
+    const glm::vec2 size = scene.Service<engine::Screen>().Size();
+    if (place.x < 0 || place.y < 0 || place.x >= size.x || place.y >= size.y) return false;
+    move(place);
+    const auto* pointer = scene.Service<engine::Pointers>().Find(engine::Pointer::LeftButton);
+    const auto* hit = pointer ? pointer->Hit.Target.Get() : nullptr;
+    return hit && control && (hit == &control->GetNode() || hit->IsBelow(control->GetNode()));
+  }
+
+  static glm::vec2 placeOf(const engine::Control& control) {
+    const auto corners = control.GetRectangle().WorldCorners();
+    const glm::vec3 middle = (corners[0] + corners[2]) * 0.5f;
+    const auto* canvas = control.GetNode().FindAbove<engine::Canvas>();
+    const auto* camera = dynamic_cast<const engine::Camera*>(canvas ? canvas->GetView() : nullptr);
+    return glm::vec2(camera ? camera->WorldToScreen(middle) : middle);
+  }
+
+  /// Presses nothing but what can be pressed.
+  bool IsCareful = false;
+  std::mt19937 random;
+};
+
+}  // namespace game
