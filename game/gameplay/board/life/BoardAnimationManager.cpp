@@ -13,6 +13,7 @@
 #include "game/gameplay/board/camera/MatchRotationWithCamera.h"
 #include "game/rules/maps/BoardFile.h"
 #include "game/services/media/QualitySettings_core.h"
+#include "game/windows/controls/effects/RandomAnimationPlayer.h"
 #include "game/windows/look/Look.h"
 
 namespace game {
@@ -32,6 +33,18 @@ constexpr glm::vec2 GullSize(34, 17);
 constexpr glm::vec2 Flock[] = {{0, 0}, {-46, 30}, {-58, -34}, {-104, 52}};
 
 constexpr glm::vec4 SmokeColor{0.93f, 0.9f, 0.85f, 0.4f};
+
+/// It beats its wings, and glides now and then.
+void buildGull(engine::Node& node) {
+  engine::Rectangle::Of(node).SetSizeDelta(GullSize);
+  auto& gull = node.Add<engine::ClipView>();
+  gull.SetTakesHits(false);
+  gull.SetFigure("Gull");
+  auto& wings = node.Add<RandomAnimationPlayer>();
+  wings.Figure = gull;
+  wings.LeastLoops = 1;
+  wings.MostLoops = 4;
+}
 
 }  // namespace
 
@@ -70,11 +83,7 @@ void BoardAnimationManager::sendGulls() {
   auto& group = flock.Add<engine::ElementGroup>();
   group.SetAlpha(0);
   for (const glm::vec2& place : Flock) {
-    auto& gull = look::AddBox(flock, "Gull", GullSize).GetNode().Add<engine::ClipView>();
-    gull.GetRectangle().SetAnchoredPosition(place);
-    gull.SetTakesHits(false);
-    gull.SetFigure("Gull");
-    gull.Player()->Play(0, "fly", true);
+    engine::Rectangle::Of(flock.AddChild("Gull", buildGull)).SetAnchoredPosition(place);
   }
   engine::MoveFrom(engine::AnchoredPositionOf(flock), from, to, {.Duration = duration, .Curve = engine::Ease::Linear})
       .SetCompletion([&flock] { flock.Destroy(); });
