@@ -6,38 +6,22 @@
 #include "engine/graphics/Camera.h"
 #include "engine/interface/Control.h"
 #include "game/gameplay/controller/GameplayController.h"
-#include "game/gameplay/scene/GameplayScene.h"
-#include "game/shell/menu/PauseMenuWindow.h"
 #include "tests/engine/interface/RandomUser.h"
+#include "tests/game/gameplay/scene/GameSceneTest.h"
 #include "tests/game/rules/maps/RandomPlayer.h"
-#include "tests/game/shell/MenuTest.h"
 
 namespace game {
 
 /// Somebody who knows no rule presses whatever can be pressed, also while things move. Now and then he uses other
 /// devices in no order, or another screen.
-struct Robot : MenuTest {
-  Robot()
-      : MenuTest([](engine::Templates& templates) {
-          AddGameplayScene(templates);
-          AddPauseMenuTemplate(templates);
-        }) {
-    SavedGamesManager::SetInstance(std::make_unique<SavedGamesManager>(
-        SaveDataHandler_core::Instance(),
-        [](const JsonDictionary& record) { return std::make_unique<GameModel>(record); }));
-  }
-
+struct Robot : GameSceneTest {
   void Open(int seed) {
     random.seed(static_cast<uint32_t>(seed));
     const auto map = static_cast<MapName>(1 + seed % static_cast<int>(MapName::IoniumSmall));
     NewGameData data = ModulesOf(seed, map);
     for (auto& player : data.PlayersData) player.PlayerType = PlayerType::AIEasy;
     data.PlayersData.front().PlayerType = PlayerType::Human;
-    SceneLoader_core::Instance().LoadNewGame(data);
-    load();
-  }
-  void load() {
-    while (SceneLoader_core::Instance().IsSceneLoading()) wait(0.05);
+    open(data);
   }
   const GameModel* Model() const {
     const auto* controller = scene.Find<GameplayController>();
