@@ -106,7 +106,8 @@ void AnimationsManager::OnUpdate() {
   const auto ended = std::erase_if(running, [](const engine::Ticket& ticket) { return ticket.IsSettled(); });
   // Coins and goods change when the player has seen why, and before the next move is made.
   if (ended > 0 && running.empty()) {
-    Windows().PlayersPanelController().CustomRefreshPlayersPanel(GameplayHelper::Instance()->GetLastLocalAndHuman());
+    Windows().PlayersPanelController().CustomRefreshPlayersPanel(
+        GameplayHelper::Instance()->GetLastLocalAndHumanOrReplayRequester());
   }
   if (running.empty() || !GetScene().GetClock().HasReached(animationResetTime)) return;
   DebugLogger_core::LogError("An animation takes too long and is ended");

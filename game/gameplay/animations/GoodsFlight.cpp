@@ -37,7 +37,7 @@ engine::Routine flyLater(AnimationsManager& stage, int32_t player, glm::vec3 fro
 void FlyToPlayer(AnimationsManager& stage, int32_t player, GoodType good, const glm::vec3& from, size_t place) {
   const auto& windows = stage.Windows();
   const double time = FlightTime + FlightDelay * static_cast<double>(place);
-  if (player == GameplayHelper::Instance()->GetLastLocalAndHuman()) {
+  if (player == GameplayHelper::Instance()->GetLastLocalAndHumanOrReplayRequester()) {
     windows.CurrentPlayerPanelController().AddGoodAnim(good, from, time, FlightScale, stage.Completion());
   } else {
     windows.PlayersPanelController().AddGoodAnim(player, good, from, time, FlightScale, stage.Completion());

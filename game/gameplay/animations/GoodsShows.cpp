@@ -98,7 +98,7 @@ void animateProduction(AnimationsManager& stage, const ShownAction& action, Enti
 /// What the local player is about to gain from it.
 void previewStorehouse(const AnimationsManager& stage, Entity province) {
   const auto& model = stage.Model();
-  const int32_t player = GameplayHelper::Instance()->GetLastLocalAndHuman();
+  const int32_t player = GameplayHelper::Instance()->GetLastLocalAndHumanOrReplayRequester();
   auto& panel = stage.Windows().CurrentPlayerPanelController();
   auto slots = panel.GetStorageGoodList(player, model.GetStorehouseEntityWithPlayerID(player));
   const auto& production = model.GetSystem<TriggerProductionInAProvinceSystem>();

@@ -192,7 +192,7 @@ void GameplayController::joinRoom() {
 }
 
 void GameplayController::setupCardPanelForCurrentPlayer() {
-  const int32_t player = helper().GetLastLocalAndHuman();
+  const int32_t player = helper().GetLastLocalAndHumanOrReplayRequester();
   auto& cards = windows->PlayersCardsPanel();
   cards.SetupCardsForPlayer(player, true, true, false);
   if (model->GetCurrentExpectedComponentType(player) == engine::ComponentTypes::Of<SelectCardFromHandE>()) {

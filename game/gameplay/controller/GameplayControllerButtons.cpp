@@ -52,7 +52,7 @@ void GameplayController::RefreshBackAndConfirmButtonsInteractability() {
   Answer confirm{};
   const Entity tile = windows->ForumPanelViewController().SelectedTile();
   if (state && tile && !state->IsEndOfGame()) {
-    const int32_t player = helper().GetLastLocalAndHuman();
+    const int32_t player = helper().GetLastLocalAndHumanOrReplayRequester();
     confirm = ToButtonResult(player == model->GetCurrentPlayerId() && canPlayForumTile(player, tile));
   } else if (state) {
     const ViewController* const window = state->WhichViewControllerShouldBeActiveNow();

@@ -186,7 +186,7 @@ void GameplayController::onControllerButtonDown(ActionType actionType, int /*con
   if (gamepad.CurrentArea() == SelectableArea::ChatPanel) return gamepad.ClickOnChatButton();
   if (PopUpWindow::IsAnyPopupInstanceVisible()) return;
 
-  const auto expected = model->GetCurrentExpectedComponentType(helper().GetLastLocalAndHuman());
+  const auto expected = model->GetCurrentExpectedComponentType(helper().GetLastLocalAndHumanOrReplayRequester());
   if (!isAtMap && active && expected == engine::ComponentTypes::Of<TriggerProductionInAProvinceE>()) {
     active->RequestClosing();
     return gamepad.FocusAtMap(true, true);

@@ -93,8 +93,11 @@ int32_t GameplayHelper::GetLocalPlayerId() const {
 }
 
 int32_t GameplayHelper::GetLastLocalAndHuman() const {
-  if (ReplayRequesterId != -1) return ReplayRequesterId;
   return isOnline() ? online.GetLocalPlayerInGameId() : model.GetLastHumanPlayerId();
+}
+
+int32_t GameplayHelper::GetLastLocalAndHumanOrReplayRequester() const {
+  return ReplayRequesterId != -1 ? ReplayRequesterId : GetLastLocalAndHuman();
 }
 
 PlayerType GameplayHelper::GetPlayerType(int32_t playerId, bool checkInOnlineRoomProps) const {

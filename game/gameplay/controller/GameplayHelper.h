@@ -46,8 +46,10 @@ public:
   // Players. 9999 is the game itself, -1 nobody.
   /// Whoever may act on this device now.
   int32_t GetLocalPlayerId() const;
-  /// Whoever's cards are shown. While moves are repeated they stay those of him who asked for it.
+  /// Whoever acted on this device last, or does now.
   int32_t GetLastLocalAndHuman() const;
+  /// Whoever's cards are shown: while moves are repeated, those of him who asked for it.
+  int32_t GetLastLocalAndHumanOrReplayRequester() const;
   PlayerType GetPlayerType(int32_t playerId, bool checkInOnlineRoomProps) const;
   bool IsPlayerLocalAndHuman(int32_t playerId) const;
   /// Several people play on this device.

@@ -15,7 +15,7 @@ namespace game {
 
 TutorialHelper::TutorialHelper(GameModel& game)
     : model(game),
-      player(GameplayHelper::Instance()->GetLastLocalAndHuman()),
+      player(GameplayHelper::Instance()->GetLastLocalAndHumanOrReplayRequester()),
       targetLines{lineBetween(CapitalName, CityToMoveName), lineBetween(CapitalName, CityToBuildName)} {}
 
 bool TutorialHelper::HasPlayed(PersonalityType personality) const {

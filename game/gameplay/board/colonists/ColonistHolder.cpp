@@ -25,7 +25,7 @@ void ColonistHolder::Setup(const GameModel& model, Entity place, ColonistType ty
                            int32_t hidden) {
   auto players = model.GetSystem<PlayersSystem>().GetPlayersIdsInOrder();
   if (const auto* helper = GameplayHelper::Instance()) {
-    players = helper->GetPlayersOrderListStartingBy(helper->GetLastLocalAndHuman());
+    players = helper->GetPlayersOrderListStartingBy(helper->GetLastLocalAndHumanOrReplayRequester());
   }
   size_t used = 0;
   for (const int32_t player : players | std::views::reverse) {

@@ -74,7 +74,7 @@ bool CityView::isCostOfUse(const GameModel& model) const {
   if (cities.GetProductionGood(Place).GoodType == GoodType::NONE) return false;
   if (!helper) return true;
   const auto owners = cities.GetPlayersWithHouses(Place);
-  if (std::ranges::find(owners, helper->GetLastLocalAndHuman()) != owners.end()) return false;
+  if (std::ranges::find(owners, helper->GetLastLocalAndHumanOrReplayRequester()) != owners.end()) return false;
   return helper->IsDuringArchitectAction() ||
          GlobalPrefsExtensions::Instance().HousesCostViewVisibility.Get() == HousesCostViewVisibility::Visible;
 }

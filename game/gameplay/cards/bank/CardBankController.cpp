@@ -96,7 +96,7 @@ void CardBankController::Refresh(bool /*animating*/) {
   const auto* model = GameModel::Instance();
   const auto* helper = GameplayHelper::Instance();
   if (!model || !helper) return;
-  playerId = helper->GetLastLocalAndHuman();
+  playerId = helper->GetLastLocalAndHumanOrReplayRequester();
   playerGoods = model->GetSystem<StorehouseSystem>().GetGoodsAsArray(model->GetStorehouseEntityWithPlayerID(playerId));
   fillBank();
   refreshTitle();

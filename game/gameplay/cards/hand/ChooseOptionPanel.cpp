@@ -47,7 +47,7 @@ std::string describe(PersonalityType personality, int32_t action) {
 bool isPossible(PersonalityType personality, int32_t action) {
   const auto* helper = GameplayHelper::Instance();
   if (!helper) return true;
-  const int32_t player = helper->GetLastLocalAndHuman();
+  const int32_t player = helper->GetLastLocalAndHumanOrReplayRequester();
   const auto can = [&](engine::ComponentType expected) { return helper->CanPlayerChooseAction(player, expected); };
   if (personality == PersonalityType::Prefect) {
     return can(action == 0 ? engine::ComponentTypes::Of<TriggerProductionInAProvinceE>()

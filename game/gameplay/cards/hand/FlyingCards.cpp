@@ -54,7 +54,7 @@ engine::Node* playedPlaceOf(const engine::Node& node, Entity card) {
   if (!windows || !model->HasComponent<PlayerID>(card)) return nullptr;
   const int32_t owner = model->GetComponentData<PlayerID>(card).Value;
   const auto* helper = GameplayHelper::Instance();
-  return helper && owner == helper->GetLastLocalAndHuman()
+  return helper && owner == helper->GetLastLocalAndHumanOrReplayRequester()
              ? windows->CurrentPlayerPanelController().GetLastActionImage()
              : windows->PlayersPanelController().GetLastActionImage(owner);
 }

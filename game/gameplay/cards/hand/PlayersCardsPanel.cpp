@@ -333,7 +333,8 @@ bool PlayersCardsPanel::CanPlaySpecialist() {
 
 std::vector<PersonalityType> PlayersCardsPanel::repeatedByMagister() const {
   if (selectedPersonality() != PersonalityType::Magister) return {};
-  return personalitiesOf(GameModel::Instance()->GetLastPlayedCard(GameplayHelper::Instance()->GetLastLocalAndHuman()));
+  return personalitiesOf(
+      GameModel::Instance()->GetLastPlayedCard(GameplayHelper::Instance()->GetLastLocalAndHumanOrReplayRequester()));
 }
 
 void PlayersCardsPanel::FousOnPartnerCard(Entity card, const std::string& hint) {

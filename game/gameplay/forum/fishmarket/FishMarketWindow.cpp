@@ -30,7 +30,7 @@ void FishMarketWindow::Refresh(bool /*animating*/) {
   const auto* model = GameModel::Instance();
   const auto* helper = GameplayHelper::Instance();
   if (!model || !helper) return;
-  player = helper->GetLastLocalAndHuman();
+  player = helper->GetLastLocalAndHumanOrReplayRequester();
   const FishMarketVisit visit(*model, player);
   if (!visit.Path()) return;
   if (!place) build(*visit.Path());

@@ -29,7 +29,7 @@ void ForumPanelViewController::Refresh(bool /*animating*/) {
   GetNode().SetActive(tiles != nullptr);
   if (!tiles || !GameplayHelper::Instance()) return;
 
-  const int32_t player = GameplayHelper::Instance()->GetLastLocalAndHuman();
+  const int32_t player = GameplayHelper::Instance()->GetLastLocalAndHumanOrReplayRequester();
   std::vector<Entity> playable, patricians, citizens;
   for (const Entity tile : tiles->GetPlayerForumTiles(player)) {
     const auto data = model->GetComponentData<ForumTile>(tile);

@@ -79,7 +79,7 @@ void CurrentPlayerPanelController::Refresh(bool /*animating*/) {
   const auto* model = GameModel::Instance();
   const auto* helper = GameplayHelper::Instance();
   if (!model || !helper) return;
-  const int32_t id = helper->GetLastLocalAndHuman();
+  const int32_t id = helper->GetLastLocalAndHumanOrReplayRequester();
   RefreshCurrentPlayerPanel(id, model->GetPlayerEntityWithID(id));
   Glow->GetNode().SetActive(id == model->GetCurrentPlayerId());
 }

@@ -16,7 +16,7 @@ void PlayersPanelController::OnLateUpdate() {
   const auto* helper = GameplayHelper::Instance();
   if (!refreshRequested || !model || !helper) return;
   refreshRequested = false;
-  show(*model, helper->GetLastLocalAndHuman());
+  show(*model, helper->GetLastLocalAndHumanOrReplayRequester());
   const bool hasEnded = model->GetSystem<GameDataSystem>().IsGameEnded();
   for (const auto& element : elements) {
     element->SetAsCurrentPlayer(!hasEnded && element->PlayerId == model->GetCurrentPlayerId());

@@ -48,7 +48,7 @@ void ProvinceSummaryViewController::Refresh(bool /*animating*/) {
   }
   for (size_t i = 0; i < provinces.size(); ++i) {
     elements[i]->Province = provinces[i];
-    elements[i]->Show(*model, helper->GetLastLocalAndHuman());
+    elements[i]->Show(*model, helper->GetLastLocalAndHumanOrReplayRequester());
     elements[i]->SetSelected(provinces[i] == selected);
   }
   showHolder();

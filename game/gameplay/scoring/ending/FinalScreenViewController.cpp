@@ -56,7 +56,7 @@ bool isLocalHuman(const PlayerScoringData& player) {
 }
 
 auto findViewer(const std::vector<ScoredSide>& ranking) {
-  const int32_t viewer = GameplayHelper::Instance()->GetLastLocalAndHuman();
+  const int32_t viewer = GameplayHelper::Instance()->GetLastLocalAndHumanOrReplayRequester();
   return std::ranges::find_if(ranking, [&](const ScoredSide& side) { return side.Has(viewer); });
 }
 

@@ -23,7 +23,7 @@ void InformationsAboutCardsController::Open(bool animating) {
 void InformationsAboutCardsController::Refresh(bool /*animating*/) {
   const auto* model = GameModel::Instance();
   const auto* helper = GameplayHelper::Instance();
-  if (model && helper) Cards->ShowOnly(*model, helper->GetLastLocalAndHuman());
+  if (model && helper) Cards->ShowOnly(*model, helper->GetLastLocalAndHumanOrReplayRequester());
 }
 
 void AddInformationsAboutCards(engine::Node& screen) {

@@ -32,7 +32,7 @@ void PersonalPointsViewController::Refresh(bool /*animating*/) {
   const auto* model = GameModel::Instance();
   const auto* helper = GameplayHelper::Instance();
   if (!IsEnabled() || !model || !helper) return;
-  const int32_t viewer = helper->GetLastLocalAndHuman();
+  const int32_t viewer = helper->GetLastLocalAndHumanOrReplayRequester();
   if (std::exchange(currentPlayer, viewer) != viewer) Descriptions->SwitchAllOff();
 
   const auto& players = model->GetSystem<PlayersSystem>();

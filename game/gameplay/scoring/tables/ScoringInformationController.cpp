@@ -76,7 +76,7 @@ void ScoringInformationController::show(const GameModel& model) {
 
 std::vector<ScoredSide> ScoringInformationController::sidesOf(const GameModel& model, ScoringType source) const {
   if (!IsInGame(model, source)) return {};
-  const int32_t viewer = GameplayHelper::Instance()->GetLastLocalAndHuman();
+  const int32_t viewer = GameplayHelper::Instance()->GetLastLocalAndHumanOrReplayRequester();
   if (IsForOnePlayer(source)) {
     auto sides = SidesOf(model, source, SwitchSortType::Points, viewer);
     std::erase_if(sides, [](const ScoredSide& side) { return side.Points == 0; });
