@@ -127,7 +127,14 @@ glm::vec2 BoardCanvas::PositionOf(Entity place) const {
 std::vector<engine::Node*> BoardCanvas::Choices() const {
   std::vector<engine::Node*> choices;
   for (const auto& place : places) {
-    if (place->IsAvailable()) choices.push_back(&place->GetNode());
+    if (!place->IsAvailable()) continue;
+    choices.push_back(&place->GetNode());
+    // Who stands there is chosen with the place.
+    for (const auto& holder : {place->Land, place->Sea}) {
+      for (const auto& piece : holder->Colonists()) {
+        if (piece->IsAvailable()) choices.push_back(&piece->GetNode());
+      }
+    }
   }
   for (const auto& line : lines) {
     if (line->Range->IsActive()) choices.push_back(line->Range.Get());
