@@ -173,6 +173,7 @@ void PlayersCardsPanel::ShowPanel() {
 
 void PlayersCardsPanel::HidePanel() {
   slideTo(WaitingHeight);
+  Options->Hide();
 }
 
 void PlayersCardsPanel::slideTo(float visibleHeight) {

@@ -90,6 +90,7 @@ TEST_F(Hand, OffersTheActionsOfACardUntilOneIsChosen) {
 
   // A window takes the place of the menu while it is open.
   hand->ReturnSelectedCardCardIfNeeded();
+  hand->HidePanel();
   EXPECT_FALSE(hand->IsChooseOptionPanelVisible());
   hand->ShowPanel();
   EXPECT_TRUE(hand->IsChooseOptionPanelVisible());
