@@ -1,6 +1,7 @@
 #include "game/gameplay/controller/GameWindow.h"
 
 #include "game/gameplay/controller/ScreenAreas.h"
+#include "game/windows/input/SelectableComponentContainer.h"
 
 namespace game {
 
@@ -40,6 +41,8 @@ GameWindow::GameWindow(engine::Node& screen, std::string name, std::string_view 
   auto& height = View.GetNode().Add<FitsIntoArea>();
   height.View = View;
   height.HeightIn = [wanted = size.y](const glm::vec2&) { return wanted; };
+  // Keyboard and gamepad reach everything in it.
+  View.GetNode().Add<SelectableComponentContainer>();
   View.GetNode().SetActive(false);
 }
 

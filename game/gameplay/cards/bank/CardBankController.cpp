@@ -66,6 +66,15 @@ void CardBankController::Open(bool animating) {
   Refresh(animating);
 }
 
+/// The first card, where one is left.
+void CardBankController::SelectDefaultSelectable() {
+  for (const auto& slot : Slots) {
+    auto* selectable = slot->HoldsCard() ? slot->Button->GetNode().Find<SelectableComponent>() : nullptr;
+    if (selectable && selectable->Enter(NavigationDirection::INVALID)) return;
+  }
+  DrawPile->GetNode().Find<SelectableComponent>()->Enter(NavigationDirection::INVALID);
+}
+
 void CardBankController::Close(bool animating) {
   ICardBankController::Close(animating);
   ResetSelectionStatus();

@@ -28,6 +28,7 @@ public:
   std::array<engine::Ref<CardInCardsBank>, 2> SummaryCards;
 
   void Open(bool animating) override;
+  void SelectDefaultSelectable() override;
   void Close(bool animating) override;
   void RequestMinimising() override;
   void Refresh(bool animating) override;

@@ -5,7 +5,6 @@
 #include "game/rules/cards/CardBankSystem.h"
 #include "game/rules/model/GameModel.h"
 #include "game/services/media/FxSingleton_core.h"
-#include "game/windows/input/SelectableComponentContainer.h"
 #include "game/windows/input/SelectableComponentUI.h"
 #include "game/windows/look/Controls.h"
 
@@ -115,7 +114,6 @@ CardChoice& AddCardChoice(engine::Node& content) {
   engine::Node& node = look::AddLayer(content, "Choice");
   auto& choice = node.Add<CardChoice>();
   engine::Node& row = look::AddScrolledRow(node, "Cards", GroupGap);
-  row.Add<SelectableComponentContainer>();
   choice.Row = row;
   choice.Cards = &engine::Rectangle::Of(*row.Parent()->Parent());
   choice.Description = AddCardDescription(node);

@@ -51,10 +51,15 @@ bool CardDetailsPanel::hasSelection() const {
   return selected && selected->GetNode().IsBelow(GetNode());
 }
 
-void CardDetailsPanel::Hide() {
+void CardDetailsPanel::ReturnSelection() {
   if (hasSelection() && selectedBefore && selectedBefore->IsActive()) {
     selectedBefore->Enter(NavigationDirection::INVALID);
   }
+}
+
+void CardDetailsPanel::Hide() {
+  // A gamepad is led to what the card asks for.
+  if (PadlinkDozezInputManager::Instance().CurrentControllType() != ControllType::CONTROLLER) ReturnSelection();
   GetNode().SetActive(false);
 }
 

@@ -18,13 +18,14 @@ public:
   /// The partner's card, with what it lets the player do.
   void ShowAsPartnerHint(Entity card, const std::string& hint);
   void Hide();
+  /// Keyboard and gamepad go on where they were before it opened.
+  void ReturnSelection();
   bool IsVisible() const { return GetNode().IsSwitchedOn(); }
 
 private:
   void open(bool isOwn);
   bool hasSelection() const;
 
-  /// Where keyboard and gamepad go on when the panel closes.
   engine::Ref<SelectableComponent> selectedBefore;
 };
 

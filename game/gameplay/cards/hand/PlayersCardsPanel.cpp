@@ -312,6 +312,7 @@ void PlayersCardsPanel::HideCardDetailsPanel() {
 
 bool PlayersCardsPanel::ReturnSelectedCardCardIfNeeded() {
   const bool hadOne = static_cast<bool>(selected);
+  Details->ReturnSelection();
   RemoveCurrentSelected();
   if (hadOne) {
     ShowPanel();

@@ -1,6 +1,5 @@
 #include "game/gameplay/controller/GameWindow.h"
 #include "game/gameplay/forum/fishmarket/FishMarketWatch.h"
-#include "game/windows/input/SelectableComponentContainer.h"
 
 namespace game {
 
@@ -11,7 +10,6 @@ void AddFishMarketWindow(engine::Node& screen) {
   engine::Rectangle::Of(content).Stretch({12, 12, 12, 12});
   content.SetIndex(frame.Title->GetNode().Index());
   frame.Title->GetNode().SetActive(false);
-  content.Add<SelectableComponentContainer>();
 
   auto& window = frame.View.GetNode().Add<FishMarketWindow>();
   window.Content = content;

@@ -8,7 +8,6 @@
 #include "game/gameplay/forum/tiles/SelectStartingForumTilesController.h"
 #include "game/localization/Localize.h"
 #include "game/rules/forum/ForumTilesSystem.h"
-#include "game/windows/input/SelectableComponentContainer.h"
 #include "game/windows/look/Controls.h"
 
 namespace game {
@@ -57,7 +56,6 @@ Window& addPileWindow(Node& screen, std::string name, std::string_view titleKey,
   Node& opening = look::AddLayer(column, "Tiles");
   look::Stretch(opening, engine::Vertical);
   Node& page = look::AddScrolledPage(opening, "Page");
-  page.Add<SelectableComponentContainer>();
   for (const auto kind : kinds) {
     Node& group = look::AddColumn(page, "Group", 6);
     addText(group, "Heading", 36, look::SmallTextSize)
@@ -92,7 +90,6 @@ void AddForumBank(Node& screen) {
   Node& row = look::AddScrolledRow(places, "Row", Spacing);
   row.Find<engine::HorizontalGroup>()->SetPadding({Margin, Margin, Margin, Margin});
   for (int i = 0; i < ForumTilesSystem::RevealedCount; ++i) window.Slots.emplace_back(addSlot(row));
-  column.Add<SelectableComponentContainer>();
   window.DefaultSelectable = window.Slots.front()->Tile->Selectable;
   window.DrawPile = AddForumPileButton(row, "Draw Pile", "LKey_Draw Pile");
   window.Discard = AddForumPileButton(row, "Discard", "LKey_Discard Pile");
@@ -124,7 +121,6 @@ void AddStartingForumTiles(Node& screen) {
     look::Stretch(text.GetNode(), engine::Horizontal);
     window.Slots.push_back({tile, text});
   }
-  row.Add<SelectableComponentContainer>();
   window.DefaultSelectable = window.Slots.front().Tile->Selectable;
 }
 

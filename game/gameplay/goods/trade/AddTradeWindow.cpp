@@ -3,7 +3,6 @@
 #include "game/gameplay/controller/GameWindow.h"
 #include "game/gameplay/goods/trade/TradeController.h"
 #include "game/gameplay/goods/trade/TradeParts.h"
-#include "game/windows/input/SelectableComponentContainer.h"
 #include "game/windows/input/SelectableComponentUI.h"
 #include "game/windows/look/Controls.h"
 
@@ -92,7 +91,6 @@ void AddTradeWindow(Node& screen) {
 
   Node& column = look::AddColumn(*frame.Content, "Content", 8);
   column.Find<engine::VerticalGroup>()->SetAlignment({0.5f, 0.5f});
-  column.Add<SelectableComponentContainer>();
   auto& note = AddLine(column, "Note");
   look::SetSize(note.GetNode(), -1, NoteHeight);
   window.AdditionalDescription = note;

@@ -12,7 +12,6 @@
 #include "game/rules/model/EnumsLogic.h"
 #include "game/services/texts/FillText.h"
 #include "game/services/texts/LanguageManager.h"
-#include "game/windows/input/SelectableComponentContainer.h"
 #include "game/windows/input/SelectableComponentUI.h"
 #include "game/windows/look/Controls.h"
 
@@ -93,7 +92,6 @@ void AddBuyStartingGoodsWindow(engine::Node& screen) {
   window.ViewSpecificRuleLocalizationKey = "LKey_Goods Category";
   engine::Node& column = look::AddColumn(*frame.Content, "Content", 8);
   column.Find<engine::VerticalGroup>()->SetAlignment({0.5f, 0.5f});
-  column.Add<SelectableComponentContainer>();
   window.Summary = trade::AddLine(column, "Summary");
   engine::Node& row = trade::AddMiddleRow(column, "Goods", 14, GoodSize.y + look::ControlHeight + 6);
   for (const GoodType good : trade::MarketGoods) {

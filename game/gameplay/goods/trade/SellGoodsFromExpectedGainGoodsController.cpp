@@ -9,7 +9,6 @@
 #include "game/gameplay/goods/trade/TradeParts.h"
 #include "game/services/texts/FillText.h"
 #include "game/services/texts/LanguageManager.h"
-#include "game/windows/input/SelectableComponentContainer.h"
 #include "game/windows/input/SelectableComponentUI.h"
 #include "game/windows/look/Controls.h"
 
@@ -52,7 +51,6 @@ void AddSellOrKeepWindow(engine::Node& screen) {
   window.Header = *frame.Title;
   engine::Node& column = look::AddColumn(*frame.Content, "Content", 14);
   column.Find<engine::VerticalGroup>()->SetAlignment({0.5f, 0.5f});
-  column.Add<SelectableComponentContainer>();
   window.Description = trade::AddLine(column, "Description");
   engine::Node& row = trade::AddMiddleRow(column, "Buttons", 20, look::ControlHeight);
   const auto addButton = [&](std::string name, auto& button, auto& text) {

@@ -19,6 +19,7 @@ namespace {
 
 /// A window that closes leaves the selection on what is gone. So long somebody else may lead it on.
 constexpr double LongestLoss = 0.25;
+constexpr double LongestOpening = 1;
 
 bool hasGamepad() {
   return PadlinkDozezInputManager::Instance().CurrentControllType() == ControllType::CONTROLLER;
@@ -212,6 +213,7 @@ SelectableArea SwitchSelectableController::areaOf(const engine::Node& selected) 
 
 void SwitchSelectableController::OnUpdate() {
   if (!hasGamepad() || PopUpWindow::IsAnyPopupInstanceVisible()) return;
+  enterNewWindow();
   auto& input = PadlinkDozezInputManager::Instance();
   const auto* selected = input.CurrentSelectedComponent();
   if (area == SelectableArea::Map) {
@@ -227,6 +229,19 @@ void SwitchSelectableController::OnUpdate() {
   if (lostFor < LongestLoss) return;
   lostFor = 0;
   selectWhatIsWanted();
+}
+
+/// While it opens, nothing in it can be selected yet.
+void SwitchSelectableController::enterNewWindow() {
+  ViewController* const window = windows().CurrentActiveViewController();
+  ViewController* const open = window && window->State() == ViewState::OPENED ? window : nullptr;
+  if (openWindow.Get() != open) {
+    openWindow = open;
+    enteringFor = 0;
+  }
+  if (!open || enteringFor > LongestOpening) return;
+  enteringFor += GetScene().GetClock().Delta();
+  if (selectOpenWindow()) enteringFor = LongestOpening + 1;
 }
 
 void SwitchSelectableController::selectWhatIsWanted() {

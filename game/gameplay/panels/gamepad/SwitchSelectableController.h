@@ -11,6 +11,7 @@ namespace game {
 class CurrentPlayerPanelController;
 class TopLeftPanelController;
 class UpperPanelController;
+class ViewController;
 class ViewControllersManager;
 
 /// Four directions of the gamepad's cross lead to the parts of the screen, the right stick to the map and back. With
@@ -52,6 +53,7 @@ private:
   void followSelection();
   SelectableArea areaOf(const engine::Node& selected) const;
 
+  void enterNewWindow();
   bool selectOpenWindow();
   void selectHand();
   bool selectForumTiles();
@@ -69,6 +71,9 @@ private:
   /// Where the player was before he was led to the map.
   SelectableArea lastArea = SelectableArea::PlayerPanel;
   engine::Ref<SelectableComponent> lastSelected;
+  engine::Ref<ViewController> openWindow;
+  /// Seconds since it has opened, until the selection is in it.
+  double enteringFor = 0;
   /// Seconds for which nothing has been selected that can be seen.
   double lostFor = 0;
 };

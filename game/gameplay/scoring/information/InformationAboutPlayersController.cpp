@@ -8,7 +8,6 @@
 #include "game/gameplay/scoring/information/ForumInformationController.h"
 #include "game/rules/model/GameModel.h"
 #include "game/services/media/FxSingleton_core.h"
-#include "game/windows/input/SelectableComponentContainer.h"
 #include "game/windows/look/Controls.h"
 #include "game/windows/popups/PopUpWindow.h"
 
@@ -116,7 +115,6 @@ void AddInformationAboutPlayers(engine::Node& screen) {
   auto& window = frame.View.GetNode().Add<InformationAboutPlayersController>();
   window.ViewSpecificRuleLocalizationKey = Texts[0].Rule;
   engine::Node& column = look::AddColumn(*frame.Content, "Column", 14);
-  column.Add<SelectableComponentContainer>();
   engine::Node& tabs = look::AddRow(column, "Tabs", 8);
   tabs.Find<engine::LayoutGroup>()->SetAlignment({0.5f, 0.5f});
   auto& group = tabs.Add<engine::ToggleGroup>();

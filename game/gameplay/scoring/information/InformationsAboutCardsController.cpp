@@ -4,7 +4,6 @@
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/scoring/information/CardsInformationController.h"
 #include "game/rules/model/GameModel.h"
-#include "game/windows/input/SelectableComponentContainer.h"
 #include "game/windows/look/Controls.h"
 
 namespace game {
@@ -32,7 +31,6 @@ void AddInformationsAboutCards(engine::Node& screen) {
   window.ViewSpecificRuleLocalizationKey = "LKey_Personality Cards Category";
   window.Cards = look::AddLayer(*frame.Content, "Cards").Add<CardsInformationController>();
   FurnishPlayersInformation(*window.Cards);
-  window.Cards->GetNode().Add<SelectableComponentContainer>();
 }
 
 }  // namespace game
