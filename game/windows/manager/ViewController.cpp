@@ -2,6 +2,7 @@
 
 #include "game/services/media/FxSingleton_core.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
+#include "game/windows/input/SelectableComponentContainer.h"
 #include "game/windows/manager/BaseMinimizedView.h"
 #include "game/windows/popups/PopUpWindow.h"
 
@@ -85,7 +86,11 @@ void ViewController::tellStartedClosing(bool silently) {
 }
 
 void ViewController::SelectDefaultSelectable() {
-  if (DefaultSelectable) DefaultSelectable->Enter(NavigationDirection::RIGHT);
+  if (DefaultSelectable) {
+    DefaultSelectable->Enter(NavigationDirection::RIGHT);
+  } else if (auto* whole = GetNode().Find<SelectableComponentContainer>()) {
+    whole->Enter(NavigationDirection::INVALID);
+  }
 }
 
 void ViewController::OnViewChangeStateRequested() {

@@ -1,8 +1,10 @@
 #include "game/gameplay/cards/card/CardTooltipTrigger.h"
 
 #include "game/catalogue/LocalizationHelper.h"
+#include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/rules/model/GameModel.h"
 #include "game/windows/controls/tooltips/TextTooltip.h"
+#include "game/windows/input/PadlinkDozezInputManager.h"
 
 namespace game {
 
@@ -19,6 +21,11 @@ std::string DescribeCard(const CardData& card) {
 
 bool CardTooltipTrigger::Show() {
   if (Card.Personalities.empty()) return false;
+  // A gamepad's selection rests on a card also while a window is read.
+  const bool hasGamepad = PadlinkDozezInputManager::Instance().CurrentControllType() == ControllType::CONTROLLER;
+  const auto* windows = GetNode().FindAbove<ViewControllersManager>();
+  const ViewController* const open = windows ? windows->CurrentActiveViewController() : nullptr;
+  if (hasGamepad && open && open->State() == ViewState::OPENED && !GetNode().IsBelow(open->GetNode())) return false;
   const auto [position, pivot] = getPositionParameters();
   TextTooltip::Instance().Show(DescribeCard(Card), true, position, pivot, GetNode());
   return true;
