@@ -25,6 +25,8 @@ constexpr Part NamePart{0, -2.35f, -1.4f};
 constexpr Part CityParts[] = {{3.6f, -1.4f, 2.4f}, {3, -3.3f, -2.35f}};
 /// Colonists wait there, ships below its name.
 constexpr Part CapitalParts[] = {{5, -1.4f, 3.6f}, {5, -4.2f, -2.35f}};
+/// Ships lie below it.
+constexpr Part PlaceAtSea{4, -3.6f, 1.5f};
 constexpr float LetterWidth = 0.57f;
 /// Longer names have smaller letters.
 constexpr float LongestName = 6;
@@ -47,7 +49,7 @@ constexpr float Step = 0.3f;
 // What is bad about a place, against a unit of distance.
 constexpr float OverPlace = 60;
 constexpr float TouchingPlace = 30;
-constexpr float OverStand = 8;
+constexpr float OverStand = 16;
 constexpr float OverWay = 0.35f;
 constexpr float OffTheBoard = 200;
 constexpr float NearAnotherProvince = 0.5f;
@@ -204,6 +206,8 @@ OccupiedBoard OccupiedBoard::Of(const BoardFile& file) {
     for (const Part& part : parts) board.Places.push_back(rectOf(part, city->At));
     board.Places.push_back(rectOf({widthOf(city->Name), NamePart.Bottom, NamePart.Top}, city->At));
   }
+  for (const BoardSeaStart& start : file.SeaStarts) board.Places.push_back(rectOf(PlaceAtSea, start.At));
+  for (const BoardTradingPost& post : file.Posts) board.Places.push_back(rectOf(PlaceAtSea, post.At));
   if (file.BonusCoins) board.Places.push_back({*file.BonusCoins - BonusSize * 0.5f, BonusSize});
   std::vector<std::vector<glm::vec2>> lines;
   for (const BoardLine* line : file.Lines()) {
