@@ -231,8 +231,8 @@ ButtonInteractableResult SelectCardFromHandState::ShouldBackButtonBeInteractable
 }
 
 ConfirmButtonType SelectCardFromHandState::WhatIconTypeShouldConfirmButtonShow() {
-  if (!viewControllersManager().PlayersCardsPanel().CurrentSelected()) return ConfirmButtonType::PlayCardHint;
   if (isExpected<SelectActionE>()) return ConfirmButtonType::ChooseAction;
+  if (!viewControllersManager().PlayersCardsPanel().CurrentSelected()) return ConfirmButtonType::PlayCardHint;
   return isExpected<SelectCardFromHandE>() ? ConfirmButtonType::PlayCard : ConfirmButtonType::PlayCardHint;
 }
 
