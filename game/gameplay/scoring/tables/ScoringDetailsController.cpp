@@ -1,6 +1,9 @@
 #include "game/gameplay/scoring/tables/ScoringDetailsController.h"
 
+#include <algorithm>
+
 #include "game/rules/model/GameModel.h"
+#include "game/windows/input/SelectableComponent.h"
 #include "game/windows/look/Controls.h"
 #include "game/windows/manager/WindowFrame.h"
 #include "game/windows/screen/AdjustToScreen.h"
@@ -20,7 +23,13 @@ void ScoringDetailsController::Open(bool animating) {
 }
 
 void ScoringDetailsController::Refresh(bool /*animating*/) {
-  if (const auto* model = GameModel::Instance()) Tables->Setup(*model, true);
+  const auto* model = GameModel::Instance();
+  if (!model) return;
+  Tables->Setup(*model, true);
+  // The orders of teams are hidden in other games.
+  const auto order = std::ranges::find_if(Tables->Orders,
+                                          [](const auto& offered) { return offered.Button->GetNode().IsSwitchedOn(); });
+  DefaultSelectable = *order->Button->GetNode().Find<SelectableComponent>();
 }
 
 void AddScoringDetails(engine::Node& parent) {
@@ -34,7 +43,6 @@ void AddScoringDetails(engine::Node& parent) {
   auto& window = node.Add<ScoringDetailsController>();
   window.ViewSpecificRuleLocalizationKey = "LKey_Scoring Category";
   window.Tables = AddScoringInformation(*frame.Content);
-  window.DefaultSelectable = *window.Tables->Orders.front().Button->GetNode().Find<SelectableComponent>();
 }
 
 }  // namespace game

@@ -140,6 +140,8 @@ TEST_F(WindowsOfGame, LeadsFromTheWinnersToTheScoringAndToTheMenu) {
   click(*scoring.ShowDetailsButton);
   auto& details = find<ScoringDetailsController>();
   ASSERT_EQ(details.State(), ViewState::OPENED);
+  ASSERT_TRUE(details.DefaultSelectable);
+  EXPECT_TRUE(details.DefaultSelectable->IsActive()) << "a gamepad starts at something that is there";
   details.View->ClickOnCloseButton();
   wait();
   ASSERT_EQ(scoring.State(), ViewState::OPENED) << "it comes back after the details";
