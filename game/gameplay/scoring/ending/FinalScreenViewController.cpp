@@ -18,6 +18,7 @@
 #include "game/services/texts/FillText.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
+#include "game/windows/input/SelectableComponentUI.h"
 #include "game/windows/look/Controls.h"
 #include "game/windows/manager/BaseMinimizedView.h"
 #include "game/windows/screen/AdjustToScreen.h"
@@ -166,6 +167,10 @@ void AddFinalScreen(engine::Node& parent) {
   auto& background = shade.GetNode().Add<engine::Button>();
   background.SetTransition(engine::Control::Transition::None);
   window.Background = background;
+  // Holds the selection of a gamepad, so that Confirm, which the window itself hears, presses nothing behind it.
+  auto& selectable = shade.GetNode().Add<SelectableComponentUI>();
+  selectable.CanBeClicked = selectable.HoverEventEnabled = selectable.PlaySoundOnEnter = false;
+  window.DefaultSelectable = selectable;
 
   window.Laurels = AddLaurelsAndCounter(overlay);
   engine::Node& stage = look::AddLayer(overlay, "Stage");

@@ -7,10 +7,13 @@
 #include "game/gameplay/cards/hand/CardContainer.h"
 #include "game/gameplay/controller/GameplayController.h"
 #include "game/gameplay/controller/panels/ISwitchSelectableController.h"
+#include "game/gameplay/scoring/ending/FinalScoringController.h"
+#include "game/gameplay/scoring/ending/FinalScreenViewController.h"
 #include "game/rules/board/CitiesSystem.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/input/SelectableComponent.h"
 #include "tests/game/gameplay/scene/GameSceneTest.h"
+#include "tests/game/rules/maps/RandomPlayer.h"
 
 namespace {
 
@@ -143,6 +146,29 @@ TEST_F(GamepadTurn, LeadsToEveryPartOfTheScreenAndBack) {
   EXPECT_FALSE(PauseMenuWindow::Instance().IsVisbile());
   EXPECT_EQ(area(), SelectableArea::Map);
   EXPECT_EQ(selected(), nullptr);
+}
+
+TEST_F(GamepadTurn, LeadsFromTheWinnersToTheScoringPastTheCardsBehind) {
+  auto& controller = *scene.Find<GameplayController>();
+  auto& game = *controller.gameModel();
+  for (const Entity player : game.World().Entities(engine::With<UnbuiltHouses, Coins>())) {
+    game.World().Set(player, UnbuiltHouses{1});
+    game.World().Set(player, Coins{100});
+  }
+  RandomPlayer chance(1);
+  while (const auto answer = chance.Answer(game)) chance.Learn(game, game.MakeMove(*answer));
+  controller.decideCurrentState();
+  wait(2);
+  tap(SDL_CONTROLLER_BUTTON_X);
+  const auto& winners = *scene.Find<FinalScreenViewController>();
+  for (int i = 0; i < 10 && winners.State() != ViewState::OPENED; ++i) wait(1);
+  ASSERT_EQ(winners.State(), ViewState::OPENED);
+  wait(1);
+  ASSERT_TRUE(selected());
+  EXPECT_TRUE(selected()->IsBelow(winners.GetNode()));
+  for (int i = 0; i < 2 && winners.State() == ViewState::OPENED; ++i) tap(SDL_CONTROLLER_BUTTON_A);
+  wait(2);
+  EXPECT_EQ(scene.Find<FinalScoringController>()->State(), ViewState::OPENED);
 }
 
 }  // namespace
