@@ -135,7 +135,10 @@ MainMenuWindowTemplate_core& AddPlayersSelectionWindow(Node& menu) {
   auto& window = frame.Become<PlayersSelectionWindow>();
   Node& page = look::AddScrolledPage(frame.Body, "Scroll");
   Node& seats = look::AddLayer(page, "Seats");
-  seats.Add<engine::FlowGroup>().SetSpacing(glm::vec2(Gap));
+  auto& places = seats.Add<engine::FlowGroup>();
+  places.SetSpacing(glm::vec2(Gap));
+  // For the frame around a selected seat of the first row.
+  places.SetPadding({.Top = 8});
   auto& setup = frame.Root.Add<PlayersSetup>();
   setup.PlayersContainer = seats;
   setup.PlayerSlotTemplate = [](Node& node) { buildSeat(node, true); };
