@@ -88,7 +88,7 @@ void ViewController::tellStartedClosing(bool silently) {
 void ViewController::SelectDefaultSelectable() {
   if (DefaultSelectable) {
     DefaultSelectable->Enter(NavigationDirection::RIGHT);
-  } else if (auto* whole = GetNode().Find<SelectableComponentContainer>()) {
+  } else if (auto* whole = View ? View->GetNode().Find<SelectableComponentContainer>() : nullptr) {
     whole->Enter(NavigationDirection::INVALID);
   }
 }

@@ -1,5 +1,6 @@
 #include "game/gameplay/controller/GameWindow.h"
 #include "game/gameplay/forum/fishmarket/FishMarketWatch.h"
+#include "game/windows/input/SelectableComponent.h"
 
 namespace game {
 
@@ -10,6 +11,10 @@ void AddFishMarketWindow(engine::Node& screen) {
   engine::Rectangle::Of(content).Stretch({12, 12, 12, 12});
   content.SetIndex(frame.Title->GetNode().Index());
   frame.Title->GetNode().SetActive(false);
+  // Keys lead round the market, and not over the buttons between its stalls.
+  for (auto* button : frame.View.GetNode().FindAllBelow<SelectableComponent>(engine::Search::All)) {
+    button->IgnoreOnAutomaticTransitions = true;
+  }
 
   auto& window = frame.View.GetNode().Add<FishMarketWindow>();
   window.Content = content;
