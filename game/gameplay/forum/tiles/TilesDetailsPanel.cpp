@@ -3,6 +3,7 @@
 #include "engine/interface/LineGroup.h"
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/gameplay/controller/ScreenAreas.h"
+#include "game/services/texts/LanguageManager.h"
 #include "game/windows/look/Controls.h"
 
 namespace game {
@@ -27,7 +28,12 @@ void TilesDetailsPanel::Setup(const ForumTile& tile) {
   ForumTile effect = tile;
   effect.PersonalityType = PersonalityType::NoType;
   Description->SetText(DescribeForumTile(effect));
-  Playability->SetText(LocalizationHelper::GetForumTilePlayabilityDescription(tile.ForumTilePlayability));
+  // Most citizens are free to come at any time of a turn. The others wait for their card.
+  const bool waitsForCard =
+      tile.ForumTilePlayability == ForumTilePlayability::Citizen && tile.PersonalityType != PersonalityType::NoType;
+  Playability->SetText(waitsForCard
+                           ? LanguageManager::GetLocalized("LKey_Citizen_WithCard")
+                           : LocalizationHelper::GetForumTilePlayabilityDescription(tile.ForumTilePlayability));
   RelatedCard->SetText(LocalizationHelper::GetForumTileRelatedDescription(tile.PersonalityType));
 }
 

@@ -10,6 +10,7 @@ public:
   void OnConfirmButtonClicked() override;
 
 protected:
+  void onEnter() override;
   void showGains() override;
 };
 
