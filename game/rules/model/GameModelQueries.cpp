@@ -1,11 +1,13 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <ranges>
 
 #include "game/rules/cards/CardCreatorSystem.h"
 #include "game/rules/cards/DiscardedCardsSystem.h"
 #include "game/rules/cards/PraefectusMagnusSystem.h"
 #include "game/rules/goods/StorehouseSystem.h"
+#include "game/rules/model/Answers.h"
 #include "game/rules/model/CurrentActionSystem.h"
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/GameDataSystem.h"
@@ -75,9 +77,15 @@ engine::ComponentType GameModel::GetLastDoneActionComponentType(int32_t playerId
 }
 
 int32_t GameModel::GetLastHumanPlayerId() const {
-  return playersSystem->IsPlayerAI(cachedCurrentPlayerId)
-             ? playersSystem->GetPreviousHumanPlayerIDBasedOnGivenCurrentPlayerID(cachedCurrentPlayerId)
-             : cachedCurrentPlayerId;
+  if (!playersSystem->IsPlayerAI(cachedCurrentPlayerId)) return cachedCurrentPlayerId;
+  // Partners take turns at going first, so the order of the seats doesn't tell who acted last.
+  const auto done = GetSystem<TimelineSystem>().GetDoneBuffer();
+  for (const auto& [action] : std::ranges::subrange(done.begin(), done.end()) | std::views::reverse) {
+    if (!world->Has<ConfirmEndTurnA>(action) || !world->Has<PlayerID>(action)) continue;
+    const int32_t player = world->Get<PlayerID>(action).Value;
+    if (!playersSystem->IsPlayerAI(player)) return player;
+  }
+  return playersSystem->GetPreviousHumanPlayerIDBasedOnGivenCurrentPlayerID(cachedCurrentPlayerId);
 }
 
 bool GameModel::IsPlayerBigTurnOwner(int32_t playerId) const {

@@ -226,4 +226,23 @@ TEST_F(TeamTimeline, HandsTheTurnToThePartnerFirst) {
   EXPECT_THAT(turns, ElementsAre(0, 2, 1, 3));
 }
 
+TEST(Partners, AtOneDeviceSeeTheCardsOfWhoActedLast) {
+  RulesDataContainer rules = PlainRules();
+  rules.ruleVariantTeamPlay = RuleVariantTeamPlay::Enabled;
+  NewGameData data = NewGame(4, MapName::Italy, rules);
+  data.PlayersData[1].PlayerType = PlayerType::Human;
+  GameModel model(data, 7);
+  ASSERT_EQ(model.MakeMove(TriggerSetupColonistInTeamPlayA{}, 9999), ActionStatus::OK);
+
+  int32_t lastPerson = -1;
+  for (int turn = 0; turn < 12; ++turn) {
+    const int32_t player = model.GetCurrentPlayerId();
+    if (!model.GetSystem<PlayersSystem>().IsPlayerAI(player)) lastPerson = player;
+    if (lastPerson != -1) {
+      EXPECT_EQ(model.GetLastHumanPlayerId(), lastPerson) << turn;
+    }
+    ASSERT_EQ(EndTurn(model), ActionStatus::OK) << turn;
+  }
+}
+
 }  // namespace
