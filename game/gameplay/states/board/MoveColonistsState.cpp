@@ -96,7 +96,9 @@ void MoveColonistsState::refreshHint() {
                                : left < 1             ? "LKey_NoMovementPoints"
                                                       : "LKey_MovementPointsLeft";
   std::string hint = LocalizationHelper::GetLocalizedStringWithFormatParams(key, {std::to_string(left)});
-  if (anyColonistWasMoved()) hint += "\n" + LanguageManager::GetLocalized("LKey_Confirm To Continue");
+  if (anyColonistWasMoved() && left > 0) {
+    hint += "\n" + LanguageManager::GetLocalized("LKey_Confirm To Continue");
+  }
   setupHint(std::move(hint), "LKey_Movement Steps Category");
   if (unnecessaryMove) {
     viewControllersManager().HintController().ShowWarning(LanguageManager::GetLocalized("LKey_UndoTheMovement"));
