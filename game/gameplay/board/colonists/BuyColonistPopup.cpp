@@ -7,6 +7,7 @@
 #include "game/gameplay/board/BoardScale.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/controller/board/IBoardView.h"
+#include "game/gameplay/controller/board/ICameraControllerBase.h"
 #include "game/rules/model/GameModel.h"
 #include "game/windows/input/SelectableComponentUI.h"
 #include "game/windows/look/Controls.h"
@@ -34,6 +35,14 @@ void BuyColonistPopup::RefreshPosition() {
   if (!windows) return;
   const glm::vec2 at(windows->BoardView().PositionOf(city));
   engine::Rectangle::Of(GetNode()).SetAnchoredPosition(at * UnitsPerBoardUnit);
+}
+
+glm::vec3 BuyColonistPopup::TopAbove(const glm::vec3& place) const {
+  const auto* windows = GetNode().FindAbove<ViewControllersManager>();
+  if (!windows) return place;
+  const auto& camera = windows->CameraControllerBase();
+  const float reach = (Height + PanelSize.y / 2) / UnitsPerBoardUnit * camera.PieceScale();
+  return place + camera.FacingRotation() * glm::vec3(0, reach, 0);
 }
 
 void BuyColonistPopup::Open(bool) {

@@ -16,6 +16,7 @@ public:
   Entity CurrentCity() const override { return city; }
   void SetCurrentCity(Entity value) override { city = value; }
   void RefreshPosition() override;
+  glm::vec3 TopAbove(const glm::vec3& place) const override;
 
   ViewState State() const override { return state; }
   bool IsAnimating() const override { return false; }

@@ -10,6 +10,7 @@
 #include "game/gameplay/controller/board/IArrowsController.h"
 #include "game/gameplay/controller/board/IBoardCanvas.h"
 #include "game/gameplay/controller/board/IBoardView.h"
+#include "game/gameplay/controller/board/ICameraControllerBase.h"
 #include "game/gameplay/controller/board/ICityElementBase.h"
 #include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
 #include "game/gameplay/controller/panels/IHintController.h"
@@ -151,7 +152,14 @@ void BuyColonistState::showLegalCities() {
   canvas.ShadeOffCitiesInv(legalCities);
   canvas.SetCitiesAvailability(legalCities, player, false, false);
   const auto positions = lookAt(legalCities);
-  if (!positions.empty()) viewControllersManager().ArrowsController().Setup(positions);
+  if (positions.empty()) return;
+  viewControllersManager().ArrowsController().Setup(positions);
+  const auto* popup = viewControllersManager().Find<IBuyColonistPopup>();
+  if (!popup) return;
+  // The hint must not hide the question that opens above a city.
+  auto seen = positions;
+  for (const auto& position : positions) seen.push_back(popup->TopAbove(position));
+  viewControllersManager().CameraControllerBase().MoveClearViewToTransformList(seen, 1);
 }
 
 ColonistType BuyColonistState::getColonistThatCanBeBought(Entity city) const {
