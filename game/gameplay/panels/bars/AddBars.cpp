@@ -51,9 +51,8 @@ engine::Toggle& addTab(Node& row, const Tab& kind, engine::ToggleGroup& group) {
   auto& tooltip = panels::AddTooltip(node, kind.TooltipKey);
   tooltip.TooltipPinnedPivot = TextTooltipTrigger::Pivot::Bottom;
   // It would lie over the open page.
-  tooltip.Listen(tooltip.OnShow, [&tooltip, &toggle, &kind] {
-    tooltip.SetLocalizationKey(toggle.IsOn() ? "" : kind.TooltipKey);
-  });
+  tooltip.Listen(tooltip.OnShow,
+                 [&tooltip, &toggle, &kind] { tooltip.SetLocalizationKey(toggle.IsOn() ? "" : kind.TooltipKey); });
   return toggle;
 }
 
