@@ -3,7 +3,9 @@
 #include "engine/graphics/Camera.h"
 #include "game/foundation/GlobalPrefs_core.h"
 #include "game/foundation/SavedGamesManager.h"
+#include "game/gameplay/board/map/PaintedBoard.h"
 #include "game/gameplay/cards/AddCards.h"
+#include "game/gameplay/controller/GameplayController.h"
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/ScreenAreas.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
@@ -63,6 +65,14 @@ const ViewList& views() {
   return list;
 }
 
+/// The map is painted, and the player has seen already what the others did.
+void openGame(GameplayController& game) {
+  game.GetScene().Find<PaintedBoard>()->Finish();
+  game.GetScene().RunFrame(0.01);
+  game.SkipReplay();
+  game.GetScene().RunFrame(0.01);
+}
+
 }  // namespace
 
 std::vector<Sample> AllSamples() {
@@ -83,6 +93,7 @@ ViewStage::ViewStage(const Sample& sample, Language language, engine::Window* wi
   engine::Node& view = scene.Create(sample.View, screen);
   // It is asked to show something when it has begun to live, as in the game.
   scene.RunFrame(0);
+  if (auto* game = scene.Find<GameplayController>()) openGame(*game);
   if (sample.Show) sample.Show(view);
   // Where nothing of the world is seen, something else has to lie behind.
   if (screen && !scene.Find<engine::Camera>()) look::AddSurface(*screen, "Sea", look::Sea).GetNode().SetFirst();

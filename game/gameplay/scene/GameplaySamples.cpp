@@ -3,7 +3,6 @@
 
 #include "engine/input/Input.h"
 #include "game/foundation/GlobalPrefsExtensions.h"
-#include "game/gameplay/board/map/PaintedBoard.h"
 #include "game/gameplay/controller/GameplayController.h"
 #include "game/gameplay/controller/windows/IInformationAboutPlayersController.h"
 #include "game/gameplay/panels/bars/TopLeftPanelController.h"
@@ -22,13 +21,6 @@ namespace game {
 
 namespace {
 
-/// The player has seen already what the others did.
-void finishMap(engine::Node& scene) {
-  scene.FindBelow<PaintedBoard>()->Finish();
-  scene.GetScene().RunFrame(0.01);
-  scene.FindBelow<GameplayController>()->SkipReplay();
-}
-
 void putNextToCastle(GameModel& game) {
   const Entity castle = game.World().Entities(engine::With<RomanCastleComponent>()).front();
   game.World().Edit<RomanCastleComponent>(castle).GoodTypeToGet.Quantity = 1;
@@ -45,21 +37,20 @@ void putNextToCastle(GameModel& game) {
 
 void AddGameplaySamples(Samples& samples) {
   samples.Add("Scenes/Gameplay", "Cards are bought",
-              {.Expects = engine::ComponentTypes::Of<BuyCardsFromBankE>(), .Seats = 4}, finishMap);
+              {.Expects = engine::ComponentTypes::Of<BuyCardsFromBankE>(), .Seats = 4});
   samples.Add("Scenes/Gameplay", "A player's turn",
-              {.Expects = engine::ComponentTypes::Of<SelectCardFromHandE>(), .Round = 6, .Seats = 4}, finishMap);
+              {.Expects = engine::ComponentTypes::Of<SelectCardFromHandE>(), .Round = 6, .Seats = 4});
   samples.Add("Scenes/Gameplay", "Moves colonists",
-              {.Expects = engine::ComponentTypes::Of<TriggerMoveColonistsE>(), .Round = 4, .Seats = 4}, finishMap);
+              {.Expects = engine::ComponentTypes::Of<TriggerMoveColonistsE>(), .Round = 4, .Seats = 4});
   samples.Add("Scenes/Gameplay", "Moves wooden colonists",
               {.Expects = engine::ComponentTypes::Of<TriggerMoveColonistsE>(), .Round = 4, .Seats = 4},
-              [](engine::Node& scene) {
-                finishMap(scene);
+              [](engine::Node&) {
                 GlobalPrefsExtensions::Instance().PerspectiveColonistType.Set(PerspectiveColonistType::Meeple3D);
               });
   samples.Add("Scenes/Gameplay", "Builds houses",
-              {.Expects = engine::ComponentTypes::Of<BuildHousesE>(), .Round = 4, .Seats = 4}, finishMap);
+              {.Expects = engine::ComponentTypes::Of<BuildHousesE>(), .Round = 4, .Seats = 4});
   samples.Add("Scenes/Gameplay", "Buys colonists",
-              {.Expects = engine::ComponentTypes::Of<BuyColonistE>(), .Round = 1, .Seats = 4}, finishMap);
+              {.Expects = engine::ComponentTypes::Of<BuyColonistE>(), .Round = 1, .Seats = 4});
   RulesDataContainer teams;
   teams.SetupFromHashedValue(RulesDataContainer::DefaultHashedValue);
   teams.ruleVariantTeamPlay = RuleVariantTeamPlay::Enabled;
@@ -67,14 +58,12 @@ void AddGameplaySamples(Samples& samples) {
               {.Expects = engine::ComponentTypes::Of<SelectStartingPlaceForColonistsE>(),
                .Player = 3,
                .Seats = 4,
-               .Rules = teams.GetHashedValue()},
-              finishMap);
+               .Rules = teams.GetHashedValue()});
   samples.Add("Scenes/Gameplay", "Six players in teams",
               {.Expects = engine::ComponentTypes::Of<SelectCardFromHandE>(),
                .Round = 3,
                .Seats = 6,
-               .Rules = teams.GetHashedValue()},
-              finishMap);
+               .Rules = teams.GetHashedValue()});
   RulesDataContainer forum;
   forum.SetupFromHashedValue(RulesDataContainer::DefaultHashedValue);
   forum.ruleVariantForumTabelum = RuleVariantForumTabelum::Enabled;
@@ -84,50 +73,40 @@ void AddGameplaySamples(Samples& samples) {
                .Seats = 2,
                .Rules = forum.GetHashedValue()},
               [](engine::Node& scene) {
-                finishMap(scene);
                 auto& input = scene.GetScene().Service<engine::Input>();
                 input.Play(engine::GamepadConnectionEvent{1});
                 input.Play(engine::GamepadButtonEvent{1, SDL_CONTROLLER_BUTTON_BACK});
               });
-  samples.Add("Scenes/Gameplay", "The look of the map",
-              {.Expects = engine::ComponentTypes::Of<SelectCardFromHandE>(), .Round = 2, .Seats = 2},
-              [](engine::Node& scene) {
-                finishMap(scene);
-                scene.FindBelow<TopLeftPanelController>()->ShowPanelAndHideOld(LeftPage::Map);
-              });
+  samples.Add(
+      "Scenes/Gameplay", "The look of the map",
+      {.Expects = engine::ComponentTypes::Of<SelectCardFromHandE>(), .Round = 2, .Seats = 2},
+      [](engine::Node& scene) { scene.FindBelow<TopLeftPanelController>()->ShowPanelAndHideOld(LeftPage::Map); });
   samples.Add("Scenes/Gameplay", "Sails from the open sea",
-              {.Expects = engine::ComponentTypes::Of<TriggerMoveColonistsE>(), .Map = MapName::Balearica}, finishMap);
+              {.Expects = engine::ComponentTypes::Of<TriggerMoveColonistsE>(), .Map = MapName::Balearica});
   samples.Add("Scenes/Gameplay", "Reaches trading posts",
-              {.Expects = engine::ComponentTypes::Of<MoveColonistsToTradingPostsE>(), .Map = MapName::Aegyptus},
-              finishMap);
+              {.Expects = engine::ComponentTypes::Of<MoveColonistsToTradingPostsE>(), .Map = MapName::Aegyptus});
   samples.Add("Scenes/Gameplay", "Lands in a harbour",
-              {.Expects = engine::ComponentTypes::Of<MoveColonistToHarborCityE>(), .Map = MapName::Gallia}, finishMap);
+              {.Expects = engine::ComponentTypes::Of<MoveColonistToHarborCityE>(), .Map = MapName::Gallia});
   samples.Add("Scenes/Gameplay", "Next to a Roman castle",
               {.Expects = engine::ComponentTypes::Of<BuyColonistE>(),
                .Round = 3,
                .Map = MapName::Germania,
-               .Change = putNextToCastle},
-              finishMap);
-  samples.Add("Scenes/Gameplay", "Pays houses with salt",
-              {.Expects = engine::ComponentTypes::Of<BuildHousesE>(),
-               .Round = 4,
-               .Seats = 4,
-               .Change =
-                   [](GameModel& game) {
-                     auto& storehouses = game.GetSystem<StorehouseSystem>();
-                     const Entity storehouse = game.GetStorehouseEntityWithPlayerID(0);
-                     for (const auto& good : storehouses.GetGoodsAsList(storehouse)) {
-                       storehouses.RemoveGoods(storehouse, good);
-                     }
-                     storehouses.AddGoods(storehouse, {GoodType::SALT, 5});
-                     storehouses.AddGoods(storehouse, {GoodType::BRICK, 2});
-                     game.World().Set(game.GetPlayerEntityWithID(0), Coins{30});
-                   }},
-              finishMap);
+               .Change = putNextToCastle});
+  samples.Add(
+      "Scenes/Gameplay", "Pays houses with salt",
+      {.Expects = engine::ComponentTypes::Of<BuildHousesE>(), .Round = 4, .Seats = 4, .Change = [](GameModel& game) {
+         auto& storehouses = game.GetSystem<StorehouseSystem>();
+         const Entity storehouse = game.GetStorehouseEntityWithPlayerID(0);
+         for (const auto& good : storehouses.GetGoodsAsList(storehouse)) {
+           storehouses.RemoveGoods(storehouse, good);
+         }
+         storehouses.AddGoods(storehouse, {GoodType::SALT, 5});
+         storehouses.AddGoods(storehouse, {GoodType::BRICK, 2});
+         game.World().Set(game.GetPlayerEntityWithID(0), Coins{30});
+       }});
   samples.Add("Scenes/Gameplay", "The history and everybody's points",
               {.Expects = engine::ComponentTypes::Of<SelectCardFromHandE>(), .Round = 6, .Seats = 4},
               [](engine::Node& scene) {
-                finishMap(scene);
                 scene.FindBelow<TopLeftPanelController>()->ShowPanelAndHideOld(LeftPage::Log);
                 scene.FindBelow<IInformationAboutPlayersController>(engine::Search::All)->RequestOpening();
               });
@@ -145,9 +124,8 @@ void AddGameplaySamples(Samples& samples) {
                      });
                    },
                .Seats = 4},
-              [](engine::Node& scene) { scene.FindBelow<PaintedBoard>()->Finish(); });
-  samples.Add("Scenes/Gameplay", "The end", {.Expects = engine::ComponentTypes::Of<EndGameFlagE>(), .Seats = 4},
-              finishMap);
+              [](engine::Node& scene) { scene.FindBelow<GameplayController>()->PlayReplay(); });
+  samples.Add("Scenes/Gameplay", "The end", {.Expects = engine::ComponentTypes::Of<EndGameFlagE>(), .Seats = 4});
 }
 
 }  // namespace game
