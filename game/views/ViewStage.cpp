@@ -121,6 +121,7 @@ void ViewStage::Settle() {
 engine::Image ViewStage::Picture(bool settled) {
   display.reset();
   if (settled) Settle();
+  if (auto* board = scene.Find<PaintedBoard>()) board->Finish();
   return display.emplace(scene, *window).Capture();
 }
 

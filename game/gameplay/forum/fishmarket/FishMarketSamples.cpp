@@ -1,7 +1,6 @@
 #include "game/gameplay/forum/fishmarket/FishMarketSamples.h"
 
 #include "game/foundation/GlobalPrefs_core.h"
-#include "game/gameplay/board/map/PaintedBoard.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/forum/SampleTiles.h"
 #include "game/gameplay/forum/fishmarket/FishMarketWindow.h"
@@ -84,10 +83,8 @@ void AddFishMarketSamples(Samples& samples) {
     GlobalPrefs_core::Instance().ColorblindModeOn.Set(true);
     choose(view, 5);
   });
-  samples.Add("Scenes/Gameplay", "At the fish market", visit(EnabledCaostal, 4), [](engine::Node& scene) {
-    scene.FindBelow<PaintedBoard>()->Finish();
-    scene.Find<ViewControllersManager>()->StartRoutine(chooseInGame(scene));
-  });
+  samples.Add("Scenes/Gameplay", "At the fish market", visit(EnabledCaostal, 4),
+              [](engine::Node& scene) { scene.Find<ViewControllersManager>()->StartRoutine(chooseInGame(scene)); });
 }
 
 }  // namespace game

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/scene/Node.h"
-#include "game/gameplay/board/map/PaintedBoard.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/controller/board/IBoardView.h"
 #include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
@@ -118,11 +117,8 @@ bool paysWithAny(const GameModel& game) {
 
 /// Among their neighbours.
 void addScenes(Samples& samples) {
-  const auto add = [&](std::string name, const SampleGame& game, void (*act)(engine::Node&) = nullptr) {
-    samples.Add("Scenes/Gameplay", std::move(name), game, [act](engine::Node& scene) {
-      scene.FindBelow<PaintedBoard>()->Finish();
-      if (act) act(scene);
-    });
+  const auto add = [&](std::string name, SampleGame game, void (*act)(engine::Node&) = nullptr) {
+    samples.Add("Scenes/Gameplay", std::move(name), std::move(game), act);
   };
   add("A province for the Prefect",
       {.Expects = engine::ComponentTypes::Of<TriggerProductionInAProvinceE>(), .Round = 6, .Seats = 4},

@@ -161,7 +161,11 @@ void AddTradeSamples(Samples& samples) {
   });
   samples.Add(View, "Any one good", mercator(offerOf(GoodType::ANY, 1, -1)),
               [](engine::Node& view) { open(view).SetupAsAdventusArcadius(); });
-  samples.Add("Scenes/Gameplay", "A Mercator trades", {.Expects = engine::ComponentTypes::Of<TradeE>()});
+  RulesDataContainer salt;
+  salt.SetupFromHashedValue(RulesDataContainer::DefaultHashedValue);
+  salt.ruleVariantSaltGood = RuleVariantSaltGood::Enabled;
+  samples.Add("Scenes/Gameplay", "A Mercator trades",
+              {.Expects = engine::ComponentTypes::Of<TradeE>(), .Rules = salt.GetHashedValue(), .Change = usual});
 
   samples.AddView("Game/Starting goods", AddBuyStartingGoodsWindow);
   samples.Add("Game/Starting goods", "Some are chosen", startingGoods(), [](engine::Node& view) {
