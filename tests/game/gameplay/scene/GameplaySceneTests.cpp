@@ -78,11 +78,12 @@ TEST_F(GameplaySceneTest, TheHintDoesNotHideTheKindsOfColonists) {
   GlobalPrefs_core::Instance().Enable3DView.Set(false);
   open(NewGame(2, MapName::Germania));
   wait(2);
-  const auto& confirm = scene.Find<CurrentPlayerPanelController>()->Confirm->GetNode();
-  // The opponent may begin, and waits until the rules of this map are read.
-  clickOn(confirm);
-  for (int i = 0; i < 60 && model().GetCurrentPlayerId() != 0; ++i) {
-    clickOn(confirm);
+  // The rules of this map are read first, before or after the opponent's turn.
+  const auto choosesCard = [this] {
+    return model().GetCurrentExpectedComponentType(0) == engine::ComponentTypes::Of<SelectCardFromHandE>();
+  };
+  for (int i = 0; i < 60 && !choosesCard(); ++i) {
+    clickOn(scene.Find<CurrentPlayerPanelController>()->Confirm->GetNode());
     wait(0.5);
   }
   wait(3);
