@@ -2,6 +2,7 @@
 #include <SDL.h>
 #include <fmt/format.h>
 
+#include <algorithm>
 #include <chrono>
 #include <cstdio>
 #include <cstdlib>
@@ -12,6 +13,7 @@
 #include <sstream>
 #include <stdexcept>
 #include <string>
+#include <string_view>
 #include <thread>
 
 #include "engine/scene/Templates.h"
@@ -46,30 +48,37 @@ void wait(double seconds) {
 class Hands {
 public:
   void Do(const std::string& line) {
+    struct Command {
+      std::string_view Name;
+      void (*Do)(Hands& hands, std::istream& words);
+    };
+    static constexpr Command Commands[] = {
+        {"click", [](Hands& hands, std::istream& words) { hands.click(place(words), SDL_BUTTON_LEFT); }},
+        {"right", [](Hands& hands, std::istream& words) { hands.click(place(words), SDL_BUTTON_RIGHT); }},
+        {"move", [](Hands& hands, std::istream& words) { hands.move(place(words)); }},
+        {"wheel", [](Hands& hands, std::istream& words) { hands.wheel(words); }},
+        {"drag", [](Hands& hands, std::istream& words) { hands.drag(words); }},
+        {"tap", [](Hands& hands, std::istream& words) { hands.touch(place(words), Moment); }},
+        {"hold", [](Hands& hands, std::istream& words) { hands.hold(words); }},
+        {"swipe", [](Hands& hands, std::istream& words) { hands.swipe(words); }},
+        {"pinch", [](Hands& hands, std::istream& words) { hands.pinch(words); }},
+        {"key", [](Hands& hands, std::istream& words) { hands.key(rest(words)); }},
+        {"text", [](Hands& hands, std::istream& words) { hands.text(rest(words)); }},
+        {"pad", [](Hands& hands, std::istream& words) { hands.button(words); }},
+        {"unplug", [](Hands& hands, std::istream&) { hands.unplug(); }},
+        {"stick", [](Hands& hands, std::istream& words) { hands.stick(words); }},
+        {"wait", [](Hands&, std::istream& words) { wait(number(words)); }},
+        {"say", [](Hands&, std::istream& words) { std::cout << rest(words) << std::endl; }},
+    };
     std::istringstream words(line);
     std::string what;
     words >> what;
     if (what.empty()) return;
-    if (what == "click") return click(place(words), SDL_BUTTON_LEFT);
-    if (what == "right") return click(place(words), SDL_BUTTON_RIGHT);
-    if (what == "move") return move(place(words));
-    if (what == "wheel") return wheel(words);
-    if (what == "drag") return drag(words);
-    if (what == "tap") return touch(place(words), Moment);
-    if (what == "hold") return hold(words);
-    if (what == "swipe") return swipe(words);
-    if (what == "pinch") return pinch(words);
-    if (what == "key") return key(rest(words));
-    if (what == "text") return text(rest(words));
-    if (what == "pad") return button(words);
-    if (what == "unplug") return unplug();
-    if (what == "stick") return stick(words);
-    if (what == "wait") return wait(number(words));
-    if (what == "say") {
-      std::cout << rest(words) << std::endl;
-      return;
+    const auto* command = std::ranges::find(Commands, what, &Command::Name);
+    if (command == std::end(Commands)) {
+      throw std::invalid_argument(fmt::format("Nobody knows how to {}.\n{}", what, Usage));
     }
-    throw std::invalid_argument(fmt::format("Nobody knows how to {}.\n{}", what, Usage));
+    command->Do(*this, words);
   }
 
 private:
