@@ -28,10 +28,10 @@ void AddSwitchSelectableController(engine::Node& screen) {
   add(SelectableArea::LeftPanel, left.GetNode(), "XboxOne_Dpad_Left", {1, 1}, {0, -60});
   add(SelectableArea::UpperPanel, upper.GetNode(), "XboxOne_Dpad_Up", {0.5f, 0}, {0, -12});
   add(SelectableArea::PlayerPanel, player.GetNode(), "XboxOne_Dpad_Down", {1, 1}, {24, -34});
-  add(SelectableArea::Invalid, player.Confirm->GetNode(), "XboxOne_X", {0.85f, 0.85f});
-  add(SelectableArea::Invalid, player.Back->GetNode(), "XboxOne_B", {0.15f, 0.15f});
-  add(SelectableArea::Invalid, player.Skip->GetNode(), "XboxOne_X", {0.15f, 0.15f});
-  panels::AddLayer(controller.Signs.back().Picture->GetNode(), "Hold", "XboxOne_Hold", -2);
+  AddGamepadSign(player.Confirm->GetNode(), "XboxOne_X", {0.85f, 0.85f});
+  AddGamepadSign(player.Back->GetNode(), "XboxOne_B", {0.15f, 0.15f});
+  auto& skip = AddGamepadSign(player.Skip->GetNode(), "XboxOne_X", {0.15f, 0.15f});
+  panels::AddLayer(skip.GetNode(), "Hold", "XboxOne_Hold", -2);
 }
 
 }  // namespace game

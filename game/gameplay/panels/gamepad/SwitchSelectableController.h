@@ -25,7 +25,7 @@ public:
   engine::Ref<UpperPanelController> UpperPanel;
   engine::Ref<CurrentPlayerPanelController> PlayerPanel;
 
-  /// Shows which button leads to an area, or what it does.
+  /// Shows which button leads to an area.
   struct Sign {
     SelectableArea Area = SelectableArea::Invalid;
     engine::Ref<engine::PictureView> Picture;

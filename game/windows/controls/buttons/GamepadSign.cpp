@@ -39,9 +39,10 @@ engine::PictureView& AddGamepadPicture(engine::Node& node, std::string_view butt
   return ground;
 }
 
-void AddGamepadSign(engine::Node& control, std::string_view button, const glm::vec2& corner) {
-  AddGamepadPicture(control, button, corner);
+engine::PictureView& AddGamepadSign(engine::Node& control, std::string_view button, const glm::vec2& corner) {
+  auto& picture = AddGamepadPicture(control, button, corner);
   control.Add<GamepadSign>();
+  return picture;
 }
 
 }  // namespace game

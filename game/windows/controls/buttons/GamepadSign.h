@@ -15,6 +15,6 @@ protected:
 /// The picture alone, over that corner of the node. Whoever adds it says when it is seen.
 engine::PictureView& AddGamepadPicture(engine::Node& node, std::string_view button, const glm::vec2& corner,
                                        const glm::vec2& offset = glm::vec2(0));
-void AddGamepadSign(engine::Node& control, std::string_view button, const glm::vec2& corner);
+engine::PictureView& AddGamepadSign(engine::Node& control, std::string_view button, const glm::vec2& corner);
 
 }  // namespace game
