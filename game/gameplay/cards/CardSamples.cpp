@@ -155,11 +155,8 @@ void AddCardSamples(Samples& samples) {
     window.Setup(GameModel::Instance()->GetSystem<PlayerCardsSystem>().GetDiscardedPlayersCards(0));
   });
 
-  RulesDataContainer teams;
-  teams.SetupFromHashedValue(RulesDataContainer::DefaultHashedValue);
-  teams.ruleVariantTeamPlay = RuleVariantTeamPlay::Enabled;
-  const SampleGame teamGame{
-      .Expects = engine::ComponentTypes::Of<ShowHintRuleE>(), .Seats = 4, .Rules = teams.GetHashedValue()};
+  const int64_t teams = RulesWith([](auto& rules) { rules.ruleVariantTeamPlay = RuleVariantTeamPlay::Enabled; });
+  const SampleGame teamGame{.Expects = engine::ComponentTypes::Of<ShowHintRuleE>(), .Seats = 4, .Rules = teams};
   samples.AddView("Game/Suggested card", AddZerevodSuggestion);
   samples.Add("Game/Suggested card", "The partner's hand", teamGame, [](engine::Node& view) {
     view.FindBelow<ZerevodSuggestionViewController>(engine::Search::All)->Open(false);

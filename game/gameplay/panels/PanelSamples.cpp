@@ -20,21 +20,18 @@ namespace {
 constexpr std::string_view View = "Game/Panels";
 
 void addOpponentsMoves(Samples& samples) {
-  RulesDataContainer rules;
-  rules.SetupFromHashedValue(RulesDataContainer::DefaultHashedValue);
-  rules.ruleVariantFishMarket = RuleVariantFishMarket::EnabledCaostal;
+  const int64_t market =
+      RulesWith([](auto& rules) { rules.ruleVariantFishMarket = RuleVariantFishMarket::EnabledCaostal; });
   constexpr std::string_view Move = "Game/Opponent's move";
   const auto add = [&](const std::string& name, void (*show)(IAIMoveWindow&)) {
-    samples.Add(
-        Move, name,
-        {.Expects = engine::ComponentTypes::Of<SelectCardFromHandE>(), .Seats = 3, .Rules = rules.GetHashedValue()},
-        [show](engine::Node& view) {
-          auto& window = *view.FindBelow<AIMoveWindow>();
-          show(window);
-          // It stays until somebody has looked at it.
-          window.StopRoutines();
-          window.Sheet->SetAlpha(1);
-        });
+    samples.Add(Move, name, {.Expects = engine::ComponentTypes::Of<SelectCardFromHandE>(), .Seats = 3, .Rules = market},
+                [show](engine::Node& view) {
+                  auto& window = *view.FindBelow<AIMoveWindow>();
+                  show(window);
+                  // It stays until somebody has looked at it.
+                  window.StopRoutines();
+                  window.Sheet->SetAlpha(1);
+                });
   };
   samples.AddView(std::string(Move), AddAIMoveWindow);
   add("Sells wine", [](IAIMoveWindow& window) {
@@ -83,10 +80,8 @@ void AddPanelSamples(Samples& samples) {
     panel.SetConfirmButtonStateIcon(ConfirmButtonType::EndTurn);
     panel.SetSkipButtonVisible(true);
   });
-  RulesDataContainer teams;
-  teams.SetupFromHashedValue(RulesDataContainer::DefaultHashedValue);
-  teams.ruleVariantTeamPlay = RuleVariantTeamPlay::Enabled;
-  samples.Add(View, "Partners pay together", {.Expects = card, .Round = 4, .Seats = 4, .Rules = teams.GetHashedValue()},
+  const int64_t teams = RulesWith([](auto& rules) { rules.ruleVariantTeamPlay = RuleVariantTeamPlay::Enabled; });
+  samples.Add(View, "Partners pay together", {.Expects = card, .Round = 4, .Seats = 4, .Rules = teams},
               [](engine::Node& view) {
                 refresh(view);
                 const auto& model = *GameModel::Instance();

@@ -51,27 +51,18 @@ void AddGameplaySamples(Samples& samples) {
               {.Expects = engine::ComponentTypes::Of<BuildHousesE>(), .Round = 4, .Seats = 4});
   samples.Add("Scenes/Gameplay", "Buys colonists",
               {.Expects = engine::ComponentTypes::Of<BuyColonistE>(), .Round = 1, .Seats = 4});
-  RulesDataContainer teams;
-  teams.SetupFromHashedValue(RulesDataContainer::DefaultHashedValue);
-  teams.ruleVariantTeamPlay = RuleVariantTeamPlay::Enabled;
+  const int64_t teams = RulesWith([](auto& rules) { rules.ruleVariantTeamPlay = RuleVariantTeamPlay::Enabled; });
   samples.Add("Scenes/Gameplay", "Chooses where to start",
               {.Expects = engine::ComponentTypes::Of<SelectStartingPlaceForColonistsE>(),
                .Player = 3,
                .Seats = 4,
-               .Rules = teams.GetHashedValue()});
+               .Rules = teams});
   samples.Add("Scenes/Gameplay", "Six players in teams",
-              {.Expects = engine::ComponentTypes::Of<SelectCardFromHandE>(),
-               .Round = 3,
-               .Seats = 6,
-               .Rules = teams.GetHashedValue()});
-  RulesDataContainer forum;
-  forum.SetupFromHashedValue(RulesDataContainer::DefaultHashedValue);
-  forum.ruleVariantForumTabelum = RuleVariantForumTabelum::Enabled;
+              {.Expects = engine::ComponentTypes::Of<SelectCardFromHandE>(), .Round = 3, .Seats = 6, .Rules = teams});
+  const int64_t forum =
+      RulesWith([](auto& rules) { rules.ruleVariantForumTabelum = RuleVariantForumTabelum::Enabled; });
   samples.Add("Scenes/Gameplay", "Played with a gamepad",
-              {.Expects = engine::ComponentTypes::Of<SelectCardFromHandE>(),
-               .Round = 2,
-               .Seats = 2,
-               .Rules = forum.GetHashedValue()},
+              {.Expects = engine::ComponentTypes::Of<SelectCardFromHandE>(), .Round = 2, .Seats = 2, .Rules = forum},
               [](engine::Node& scene) {
                 auto& input = scene.GetScene().Service<engine::Input>();
                 input.Play(engine::GamepadConnectionEvent{1});

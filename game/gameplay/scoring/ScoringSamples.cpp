@@ -17,13 +17,10 @@ namespace game {
 namespace {
 
 SampleGame endOf(int32_t seats, MapName map = MapName::Italy, bool inTeams = false) {
-  RulesDataContainer rules;
-  rules.SetupFromHashedValue(RulesDataContainer::DefaultHashedValue);
-  if (inTeams) rules.ruleVariantTeamPlay = RuleVariantTeamPlay::Enabled;
-  SampleGame game{.Expects = engine::ComponentTypes::Of<EndGameFlagE>(),
-                  .Map = map,
-                  .Seats = seats,
-                  .Rules = rules.GetHashedValue()};
+  const int64_t rules = RulesWith([inTeams](auto& rules) {
+    if (inTeams) rules.ruleVariantTeamPlay = RuleVariantTeamPlay::Enabled;
+  });
+  SampleGame game{.Expects = engine::ComponentTypes::Of<EndGameFlagE>(), .Map = map, .Seats = seats, .Rules = rules};
   if (!inTeams) return game;
   // The rules ask partners of people more than those of AI players: he joins at the end.
   game.Player = -1;
@@ -45,15 +42,12 @@ SampleGame endAmongPeople(int32_t seats) {
 
 /// Everything there is to score.
 SampleGame endWithAllModules() {
-  RulesDataContainer rules;
-  rules.SetupFromHashedValue(RulesDataContainer::DefaultHashedValue);
-  rules.ruleVariantForumTabelum = RuleVariantForumTabelum::Enabled;
-  rules.ruleVariantSaltGood = RuleVariantSaltGood::Enabled;
-  rules.ruleVariantVenusDeck = RuleVariantVenusDeck::Enabled;
-  return {.Expects = engine::ComponentTypes::Of<EndGameFlagE>(),
-          .Map = MapName::Aegyptus,
-          .Seats = 5,
-          .Rules = rules.GetHashedValue()};
+  const int64_t rules = RulesWith([](auto& rules) {
+    rules.ruleVariantForumTabelum = RuleVariantForumTabelum::Enabled;
+    rules.ruleVariantSaltGood = RuleVariantSaltGood::Enabled;
+    rules.ruleVariantVenusDeck = RuleVariantVenusDeck::Enabled;
+  });
+  return {.Expects = engine::ComponentTypes::Of<EndGameFlagE>(), .Map = MapName::Aegyptus, .Seats = 5, .Rules = rules};
 }
 
 template <typename Window>

@@ -8,6 +8,13 @@
 
 namespace game {
 
+int64_t RulesWith(const std::function<void(RulesDataContainer&)>& change) {
+  RulesDataContainer rules;
+  rules.SetupFromHashedValue(RulesDataContainer::DefaultHashedValue);
+  change(rules);
+  return rules.GetHashedValue();
+}
+
 void Samples::Add(std::string_view view, std::string name, Show show) {
   add({std::string(view), std::move(name), {}, std::move(show)});
 }

@@ -40,6 +40,9 @@ struct SampleGame {
   std::function<void(GameModel&)> Change = {};
 };
 
+/// The usual rules, but for that change, for a sample game.
+int64_t RulesWith(const std::function<void(RulesDataContainer&)>& change);
+
 /// A state in which a view can be seen alone.
 struct Sample {
   /// The path of its template.

@@ -22,13 +22,10 @@ void giveMoney(GameModel& model) {
 }
 
 SampleGame visit(RuleVariantFishMarket market, int32_t round) {
-  RulesDataContainer rules;
-  rules.SetupFromHashedValue(RulesDataContainer::DefaultHashedValue);
-  rules.ruleVariantFishMarket = market;
   return {.Expects = engine::ComponentTypes::Of<MoveTokenOnFishMarketE>(),
           .Round = round,
           .Seats = 4,
-          .Rules = rules.GetHashedValue(),
+          .Rules = RulesWith([market](auto& rules) { rules.ruleVariantFishMarket = market; }),
           .Change = giveMoney};
 }
 

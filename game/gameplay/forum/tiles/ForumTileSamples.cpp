@@ -20,13 +20,12 @@ namespace {
 constexpr std::string_view View = "Game/Forum";
 
 int64_t rules(bool teamPlay = false) {
-  RulesDataContainer rules;
-  rules.SetupFromHashedValue(RulesDataContainer::DefaultHashedValue);
-  rules.ruleVariantForumTabelum = RuleVariantForumTabelum::Enabled;
-  rules.ruleVariantExtraForumTiles = RuleVariantExtraForumTiles::Enabled;
-  rules.ruleVariantSaltGood = RuleVariantSaltGood::Enabled;
-  if (teamPlay) rules.ruleVariantTeamPlay = RuleVariantTeamPlay::Enabled;
-  return rules.GetHashedValue();
+  return RulesWith([teamPlay](auto& rules) {
+    rules.ruleVariantForumTabelum = RuleVariantForumTabelum::Enabled;
+    rules.ruleVariantExtraForumTiles = RuleVariantExtraForumTiles::Enabled;
+    rules.ruleVariantSaltGood = RuleVariantSaltGood::Enabled;
+    if (teamPlay) rules.ruleVariantTeamPlay = RuleVariantTeamPlay::Enabled;
+  });
 }
 
 void giveTiles(GameModel& model) {

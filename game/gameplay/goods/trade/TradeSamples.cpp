@@ -57,14 +57,13 @@ std::vector<Entity> makeTrades(GameModel& game, int count, ForumTileType tile = 
 }
 
 SampleGame mercator(std::function<void(GameModel&)> change) {
-  RulesDataContainer rules;
-  rules.SetupFromHashedValue(RulesDataContainer::DefaultHashedValue);
-  rules.ruleVariantSaltGood = RuleVariantSaltGood::Enabled;
-  rules.ruleVariantForumTabelum = RuleVariantForumTabelum::Enabled;
-  rules.ruleVariantExtraForumTiles = RuleVariantExtraForumTiles::Enabled;
-
+  const int64_t rules = RulesWith([](auto& rules) {
+    rules.ruleVariantSaltGood = RuleVariantSaltGood::Enabled;
+    rules.ruleVariantForumTabelum = RuleVariantForumTabelum::Enabled;
+    rules.ruleVariantExtraForumTiles = RuleVariantExtraForumTiles::Enabled;
+  });
   return {.Expects = engine::ComponentTypes::Of<SelectCardFromHandE>(),
-          .Rules = rules.GetHashedValue(),
+          .Rules = rules,
           .Change = [change = std::move(change)](GameModel& game) {
             expectNow(game, makeTrades(game, 2));
             change(game);
@@ -80,10 +79,9 @@ TradeController& open(engine::Node& view) {
 }
 
 SampleGame startingGoods() {
-  RulesDataContainer rules;
-  rules.SetupFromHashedValue(RulesDataContainer::DefaultHashedValue);
-  rules.ruleVariantAlternativeStart = RuleVariantAlternativeStart::Enabled;
-  return {.Expects = engine::ComponentTypes::Of<BuyStartingGoodsE>(), .Rules = rules.GetHashedValue()};
+  return {.Expects = engine::ComponentTypes::Of<BuyStartingGoodsE>(),
+          .Rules =
+              RulesWith([](auto& rules) { rules.ruleVariantAlternativeStart = RuleVariantAlternativeStart::Enabled; })};
 }
 
 }  // namespace
@@ -161,11 +159,9 @@ void AddTradeSamples(Samples& samples) {
   });
   samples.Add(View, "Any one good", mercator(offerOf(GoodType::ANY, 1, -1)),
               [](engine::Node& view) { open(view).SetupAsAdventusArcadius(); });
-  RulesDataContainer salt;
-  salt.SetupFromHashedValue(RulesDataContainer::DefaultHashedValue);
-  salt.ruleVariantSaltGood = RuleVariantSaltGood::Enabled;
+  const int64_t salt = RulesWith([](auto& rules) { rules.ruleVariantSaltGood = RuleVariantSaltGood::Enabled; });
   samples.Add("Scenes/Gameplay", "A Mercator trades",
-              {.Expects = engine::ComponentTypes::Of<TradeE>(), .Rules = salt.GetHashedValue(), .Change = usual});
+              {.Expects = engine::ComponentTypes::Of<TradeE>(), .Rules = salt, .Change = usual});
 
   samples.AddView("Game/Starting goods", AddBuyStartingGoodsWindow);
   samples.Add("Game/Starting goods", "Some are chosen", startingGoods(), [](engine::Node& view) {
