@@ -1,7 +1,7 @@
 // Italy in the eleven regions of Augustus. The map is turned as old atlases turned it, so that the peninsula fills it.
 export default {
   view: {center: [12.6, 42.3], scale: 18.5, tilt: 28},
-  nobody: [[13.9, 45.1], [14.5, 45.2]],
+  nobody: [[13.9, 45.1], [14.5, 45.2], [14.7, 44.6], [19.4, 41.3], [15.2, 37.9]],
   provinces: {
     LATIVM: {cities: {ROMA: ['Capital', 12.48, 41.89], TARRACINA: ['B', 13.25, 41.29], CAPVA: ['B', 14.21, 41.11]}},
     ETRVRIA: {cities: {FLORENTIA: ['A', 11.25, 43.77], COSA: ['A', 11.29, 42.41]}},

@@ -13,6 +13,8 @@ const step = 0.12;
 const onMeridian = 5.4;
 const forColonist = 2;
 const forCapital = 1.2;
+// Without a capital they land in every city, above its houses.
+const aboveHouses = 2.6;
 const usualWidth = 62;
 
 /**
@@ -21,6 +23,8 @@ const usualWidth = 62;
  */
 export function stretch({marks, lines}, followers, land, [width, height], apart) {
   const joined = new Set(lines.flatMap(({from, to}) => [`${from.name}-${to.name}`, `${to.name}-${from.name}`]));
+  const hasCapital = marks.some(({type}) => type === 'Capital');
+  const forLanding = ({type}) => (type === 'Capital' ? forCapital : type && !hasCapital ? aboveHouses : 0);
   // Larger boards are seen from farther away, and what stands on them is larger then.
   const size = Math.sqrt(width / usualWidth);
   const roomOf = (one, other) => [
@@ -28,7 +32,7 @@ export function stretch({marks, lines}, followers, land, [width, height], apart)
     Math.max(
         apart,
         size * (onMeridian + (joined.has(`${one.name}-${other.name}`) ? forColonist : 0) +
-                ([one.type, other.type].includes('Capital') ? forCapital : 0))),
+                Math.max(forLanding(one), forLanding(other)))),
   ];
   for (let i = 0; i < steps; ++i) {
     const pushes = marks.map((mark) => pushOn(mark, marks, frameOf(mark, width, height), roomOf));

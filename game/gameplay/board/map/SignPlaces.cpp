@@ -35,6 +35,8 @@ constexpr float SmallLetterWidth = 0.43f;
 constexpr glm::vec2 BonusSize(4, 2);
 /// A colonist on the middle of a line.
 constexpr float StandSize = 2.4f;
+/// Where colonists wait in a city, above its houses and below its price.
+constexpr float LandingHeights[] = {3.6f, -4.4f};
 /// From the middle of a line, as a part of its length.
 constexpr float FarthestStand = 0.28f;
 /// Between the points of a line where a colonist may stand, and which a sign had better not hide.
@@ -50,11 +52,13 @@ constexpr float Step = 0.3f;
 constexpr float OverPlace = 60;
 constexpr float TouchingPlace = 30;
 constexpr float OverStand = 16;
+constexpr float OverLanding = 2;
 constexpr float OverWay = 0.35f;
 constexpr float OffTheBoard = 200;
 constexpr float NearAnotherProvince = 0.5f;
 constexpr float AwayFromProvince = 15;
 constexpr float NearerToAnother = 60;
+constexpr float NearerToAnotherCity = 20;
 // For each of the points at which a sign is compared with the land.
 constexpr float InAnotherProvince = 12;
 constexpr float InNoProvince = 0.7f;
@@ -133,10 +137,25 @@ struct Land {
   }
 };
 
+float distanceToCityOf(const BoardProvince& province, const glm::vec2& point) {
+  float least = std::numeric_limits<float>::max();
+  for (const auto& city : province.Cities) least = std::min(least, glm::distance(city.At, point));
+  return least;
+}
+
 /// How far a sign leads away from its province. Gives up where it is too much already.
-float strangenessOf(const engine::Rect& area, std::span<const Land> lands, const Land& own, float least) {
+float strangenessOf(const engine::Rect& area, std::span<const SignWish> signs, std::span<const Land> lands,
+                    size_t index, float least) {
+  const Land& own = lands[index];
   const float away = DistanceBetween(*own.Area, area);
   float cost = AwayFromProvince * away;
+  const glm::vec2 middle = area.Center();
+  if (!own.Holds(middle)) {
+    const float distance = distanceToCityOf(*signs[index].Province, middle);
+    for (const auto& sign : signs) {
+      cost += NearerToAnotherCity * std::max(distance - distanceToCityOf(*sign.Province, middle), 0.f);
+    }
+  }
   for (const glm::vec2& part : ComparedParts) {
     if (cost >= least) return cost;
     const glm::vec2 point = area.Min + area.Size * part;
@@ -159,6 +178,7 @@ float costOf(const engine::Rect& area, const OccupiedBoard& board, std::span<con
     if (cost >= least) return cost;
     if (const float shared = overlap(area, place)) cost += TouchingPlace + OverPlace * shared;
   }
+  for (const auto& landing : board.Landings) cost += OverLanding * overlap(area, landing);
   for (const auto& stand : board.Stands) cost += OverStand * overlap(area, standAt(stand));
   const auto isHidden = [&](const glm::vec2& way) { return area.Contains(way); };
   cost += OverWay * static_cast<float>(std::ranges::count_if(board.Ways, isHidden));
@@ -189,7 +209,7 @@ engine::Rect findPlace(const OccupiedBoard& board, std::span<const SignWish> sig
     if (glm::length(step) >= least) break;
     const engine::Rect area{province->At + step - size * 0.5f, size};
     float cost = costOf(area, board, signs, *province, least);
-    if (cost < least) cost += strangenessOf(area, lands, lands[index], least - cost);
+    if (cost < least) cost += strangenessOf(area, signs, lands, index, least - cost);
     if (cost >= least) continue;
     least = cost;
     best = area;
@@ -200,11 +220,16 @@ engine::Rect findPlace(const OccupiedBoard& board, std::span<const SignWish> sig
 }  // namespace
 
 OccupiedBoard OccupiedBoard::Of(const BoardFile& file) {
-  OccupiedBoard board{.Size = file.Size, .Places = {}, .Stands = {}, .Ways = {}};
-  for (const BoardCity* city : file.Cities()) {
-    const auto& parts = city->Type == CityType::Capital ? CapitalParts : CityParts;
+  OccupiedBoard board{.Size = file.Size, .Places = {}, .Landings = {}, .Stands = {}, .Ways = {}};
+  const auto isCapital = [](const BoardCity* city) { return city->Type == CityType::Capital; };
+  const auto cities = file.Cities();
+  const bool hasCapital = std::ranges::any_of(cities, isCapital);
+  for (const BoardCity* city : cities) {
+    const auto& parts = isCapital(city) ? CapitalParts : CityParts;
     for (const Part& part : parts) board.Places.push_back(rectOf(part, city->At));
     board.Places.push_back(rectOf({widthOf(city->Name), NamePart.Bottom, NamePart.Top}, city->At));
+    if (hasCapital) continue;
+    for (const float height : LandingHeights) board.Landings.push_back(standAt(city->At + glm::vec2(0, height)));
   }
   for (const BoardSeaStart& start : file.SeaStarts) board.Places.push_back(rectOf(PlaceAtSea, start.At));
   for (const BoardTradingPost& post : file.Posts) board.Places.push_back(rectOf(PlaceAtSea, post.At));
@@ -214,7 +239,9 @@ OccupiedBoard OccupiedBoard::Of(const BoardFile& file) {
     const auto& points = lines.emplace_back(EvenlySpacedPoints(line->Points, WayStep));
     board.Ways.insert(board.Ways.end(), points.begin(), points.end());
   }
-  board.Stands = findStands(lines, board.Places);
+  auto taken = board.Places;
+  taken.insert(taken.end(), board.Landings.begin(), board.Landings.end());
+  board.Stands = findStands(lines, taken);
   return board;
 }
 

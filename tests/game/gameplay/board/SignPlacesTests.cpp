@@ -1,6 +1,9 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <glm/common.hpp>
+#include <glm/geometric.hpp>
+#include <limits>
 
 #include "game/foundation/EnumNames.h"
 #include "game/gameplay/board/BoardScale.h"
@@ -27,6 +30,12 @@ int pointsWithin(const BoardOutlines& area, const engine::Rect& sign) {
   return count;
 }
 
+float distanceToCity(const BoardProvince& province, const glm::vec2& place) {
+  float least = std::numeric_limits<float>::max();
+  for (const auto& city : province.Cities) least = std::min(least, glm::distance(city.At, place));
+  return least;
+}
+
 TEST(SignPlaces, StandAtTheirProvinceAndHideNoCityAndNoOtherSignOnAnyBoard) {
   for (int map = 1; map <= static_cast<int>(MapName::IoniumSmall); ++map) {
     const BoardFile file = ReadBoard(static_cast<MapName>(map));
@@ -45,7 +54,10 @@ TEST(SignPlaces, StandAtTheirProvinceAndHideNoCityAndNoOtherSignOnAnyBoard) {
       const auto& own = file.Provinces[i];
       const float away = DistanceBetween(own.Area, sign);
       EXPECT_LT(away, 2.5f) << NameOf(file.Map) << ": " << own.Name;
+      const bool isOnLand = Contains(own.Area, places[i]);
       for (const auto& other : file.Provinces) {
+        EXPECT_TRUE(isOnLand || distanceToCity(other, places[i]) >= distanceToCity(own, places[i]))
+            << NameOf(file.Map) << ": " << own.Name << " at a city of " << other.Name;
         EXPECT_GE(DistanceBetween(other.Area, sign), away)
             << NameOf(file.Map) << ": " << own.Name << " at " << other.Name;
         EXPECT_LE(pointsWithin(other.Area, sign), pointsWithin(own.Area, sign) + 10)
