@@ -47,7 +47,7 @@ bool ViewController::HasCloseButton() const {
 }
 
 void ViewController::onControllerButtonDown(ActionType buttonType, int /*controllerId*/) {
-  if (State() != ViewState::OPENED || PopUpWindow::IsAnyPopupInstanceVisible()) return;
+  if (!View || State() != ViewState::OPENED || PopUpWindow::IsAnyPopupInstanceVisible()) return;
   if (buttonType == ActionType::RightStickPressed) View->ClickOnCloseButton();
   if (buttonType == ActionType::Help && View->HelpButton) OnHelpInfoRequested();
 }

@@ -105,6 +105,14 @@ TEST_F(GameplaySceneTest, TheHintDoesNotHideTheKindsOfColonists) {
     ASSERT_EQ(popup.State(), ViewState::OPENED);
     EXPECT_LT(edge(*popup.Panel, 1), edge(scene.Find<HintController>()->Bar->GetNode(), 0));
   }
+  engine::LogCapture log;
+  scene.Service<engine::Input>().Play(engine::GamepadConnectionEvent{1});
+  // The first press only tells that there is a gamepad.
+  for (const bool down : {true, false, true}) {
+    scene.Service<engine::Input>().Play(engine::GamepadButtonEvent{1, SDL_CONTROLLER_BUTTON_RIGHTSTICK, down});
+    wait(0.3);
+  }
+  EXPECT_THAT(log.Errors(), testing::IsEmpty()) << "it has no frame with a button that closes it";
 }
 
 TEST_F(GameplaySceneTest, AFingerBesideACityChoosesIt) {

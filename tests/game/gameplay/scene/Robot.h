@@ -6,6 +6,7 @@
 #include "engine/graphics/Camera.h"
 #include "engine/interface/Control.h"
 #include "game/gameplay/controller/GameplayController.h"
+#include "game/rules/model/GameDataSystem.h"
 #include "tests/engine/interface/RandomUser.h"
 #include "tests/game/gameplay/scene/GameSceneTest.h"
 #include "tests/game/rules/maps/RandomPlayer.h"
@@ -15,12 +16,14 @@ namespace game {
 /// Somebody who knows no rule presses whatever can be pressed, also while things move. Now and then he uses other
 /// devices in no order, or another screen.
 struct Robot : GameSceneTest {
-  void Open(int seed) {
-    random.seed(static_cast<uint32_t>(seed));
-    const auto map = static_cast<MapName>(1 + seed % static_cast<int>(MapName::IoniumSmall));
-    NewGameData data = ModulesOf(seed, map);
-    for (auto& player : data.PlayersData) player.PlayerType = PlayerType::AIEasy;
-    data.PlayersData.front().PlayerType = PlayerType::Human;
+  /// A game on each board, with other modules at each number. He plays for one to three people.
+  void Open(int number) {
+    const auto map = static_cast<MapName>(1 + number % static_cast<int>(MapName::IoniumSmall));
+    NewGameData data = ModulesOf(number, map);
+    const size_t people = 1 + number / 5 % 3;
+    for (size_t seat = 0; seat < data.PlayersData.size(); ++seat) {
+      data.PlayersData[seat].PlayerType = seat < people ? PlayerType::Human : PlayerType::AIEasy;
+    }
     open(data);
   }
   const GameModel* Model() const {
@@ -31,9 +34,12 @@ struct Robot : GameSceneTest {
   /// What he presses is one of the things that can be pressed, or now and then any place of the screen.
   void Act() {
     constexpr glm::ivec2 Screens[] = {{1280, 720}, {1920, 1080}, {3840, 2160}, {2340, 1080}, {2048, 1536}};
+    const GameModel* game = Model();
     if (!scene.Find<GameplayController>()) {
       SceneLoader_core::Instance().LoadAutosavedGame();
       load();
+    } else if (game && random() % 200 == 0 && (isTutorial(*game) || game->GetSystem<GameDataSystem>().IsGameEnded())) {
+      Open(static_cast<int>(random() % 10000));
     }
     if (random() % 40 == 0) return toy();
     if (random() % 100 == 0) scene.Service<engine::Screen>().SetSize(Screens[random() % std::size(Screens)]);
@@ -57,6 +63,9 @@ struct Robot : GameSceneTest {
     for (uint32_t frame = random() % 6; frame > 0; --frame) scene.RunFrame(0.2);
   }
 
+  /// Only who reads what it says gets on there.
+  static bool isTutorial(const GameModel& game) { return game.MapName() == MapName::DivoziduRevorav; }
+
   void toy() {
     engine::RandomUser user(scene, static_cast<uint32_t>(random()));
     for (int frame = 0; frame < 10; ++frame) {
@@ -70,9 +79,9 @@ struct Robot : GameSceneTest {
   /// He wants to get on, and to see the end of his game.
   virtual size_t weightOf(const engine::Control& control) {
     const std::string& name = control.GetNode().Name;
-    const bool leaves = control.GetNode().FindAbove<PauseMenuWindow>() && name != "Continue";
-    if (leaves && random() % 50 != 0) return 0;
-    return name == "Confirm" ? 8 : name == "Back" || name == "Close" ? 3 : 1;
+    const bool leaves = name == "Tutorial" || (control.GetNode().FindAbove<PauseMenuWindow>() && name != "Continue");
+    if (leaves && random() % 400 != 0) return 0;
+    return name == "Confirm" ? 8 : name == "Close" ? 3 : 1;
   }
 
   /// Nothing covers it.

@@ -19,6 +19,7 @@ int setting(const char* name, int usual) {
 TEST_F(Robot, PlaysOnWhateverItPresses) {
   engine::LogCapture log;
   const int seed = setting("ROBOT_SEED", 1);
+  random.seed(static_cast<uint32_t>(seed));
   Open(seed);
   const int actions = setting("ROBOT_ACTIONS", 150);
   std::string last;
