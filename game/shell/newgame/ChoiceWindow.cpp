@@ -19,6 +19,11 @@ void ChoiceWindow::onSlotClicked(ChoiceCard& card) {
   if (currentSelected) currentSelected->SetSelected(false);
   currentSelected = card;
   card.SetSelected(true);
+  // Whoever takes up the keyboard after the mouse goes on from what he clicked.
+  auto* selectable = card.GetNode().Find<SelectableComponent>();
+  if (selectable && PadlinkDozezInputManager::Instance().CurrentSelectedComponent()) {
+    selectable->Enter(NavigationDirection::DOWN);
+  }
   RefreshButtons();
 }
 

@@ -75,6 +75,16 @@ struct NewGameTest : MenuTest {
     }
     return text;
   }
+  /// A key or a gamepad's button.
+  template <typename Event>
+  void push(Event event) {
+    event.Down = true;
+    scene.Service<engine::Input>().Play(event);
+    scene.RunFrame(0.05);
+    event.Down = false;
+    scene.Service<engine::Input>().Play(event);
+    wait();
+  }
   template <typename Event>
   void leadToTheFirstTurn(Event down, Event confirm, Event next);
   GameModel* startedGame() {
@@ -115,14 +125,6 @@ TEST_F(NewGameTest, LeadsFromTheMenuToTheFirstTurnByMouse) {
 /// Without a look at the pointer: the first press on a card chooses it, the second one goes on.
 template <typename Event>
 void NewGameTest::leadToTheFirstTurn(Event down, Event confirm, Event next) {
-  const auto push = [&](Event event) {
-    event.Down = true;
-    scene.Service<engine::Input>().Play(event);
-    scene.RunFrame(0.05);
-    event.Down = false;
-    scene.Service<engine::Input>().Play(event);
-    wait();
-  };
   const auto confirmUntil = [&](std::string_view window) {
     for (int tries = 0; tries < 4 && openWindow() != window; ++tries) push(confirm);
     EXPECT_EQ(openWindow(), window);
@@ -152,6 +154,16 @@ TEST_F(NewGameTest, LeadsFromTheMenuToTheFirstTurnByGamepad) {
   scene.Service<engine::Input>().Play(engine::GamepadConnectionEvent{1});
   leadToTheFirstTurn(GamepadButtonEvent{1, SDL_CONTROLLER_BUTTON_DPAD_DOWN},
                      GamepadButtonEvent{1, SDL_CONTROLLER_BUTTON_A}, GamepadButtonEvent{1, SDL_CONTROLLER_BUTTON_X});
+}
+
+TEST_F(NewGameTest, TheKeyboardGoesOnFromWhatTheMouseChose) {
+  const engine::KeyEvent enter{.Key = SDL_SCANCODE_RETURN};
+  push(engine::KeyEvent{.Key = SDL_SCANCODE_DOWN});
+  for (int tries = 0; tries < 4 && openWindow() != "MapSelection "; ++tries) push(enter);
+  clickOn(card<MapListElement>(maps, 2).GetNode());
+  for (int tries = 0; tries < 2 && openWindow() != "Modules "; ++tries) push(enter);
+  EXPECT_EQ(openWindow(), "Modules ");
+  EXPECT_EQ(NewGameData::Instance().MapName, MapDataHelper::GetMapList()[2].Name);
 }
 
 TEST_F(NewGameTest, EveryBoardStartsWithEveryNumberOfSeats) {
