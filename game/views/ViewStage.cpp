@@ -79,10 +79,11 @@ std::vector<Sample> AllSamples() {
   return views().States.All();
 }
 
-ViewStage::ViewStage(const Sample& sample, Language language, engine::Window* window)
+ViewStage::ViewStage(const Sample& sample, Language language, engine::Window* window, float scale)
     : model(sample.Game ? MakeSampleGame(*sample.Game) : nullptr), scene(views().Templates), window(window) {
   OpenSavedGames();
   GlobalPrefs_core::Instance().SetLanguage(language);
+  GlobalPrefs_core::Instance().UIScaleModifer.Set(scale);
   if (model) model->SetThisInstanceAsCurrent();
   if (window) {
     display.emplace(scene, *window);

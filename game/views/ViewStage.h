@@ -21,8 +21,9 @@ std::vector<Sample> AllSamples();
 /// One view in one state, in a scene of its own. The user's settings and saved games are out of its reach.
 class ViewStage {
 public:
-  /// Without a window nothing is drawn.
-  explicit ViewStage(const Sample& sample, Language language = Language::English, engine::Window* window = nullptr);
+  /// Without a window nothing is drawn. The scale is the user's setting: the larger, the smaller all texts.
+  explicit ViewStage(const Sample& sample, Language language = Language::English, engine::Window* window = nullptr,
+                     float scale = 1);
   ~ViewStage();
 
   /// Lets everything that moves arrive.

@@ -29,6 +29,7 @@ using namespace game;
 constexpr const char* Usage = R"(Shows any view of the game alone, in any of its states.
 
   views NAME [--language German] [--size 1280x720] [--dots-per-inch 400]
+             [--scale 1.2]            as in the settings: 1.2 is the end with the smallest texts, 0.5 that with the largest
   views NAME --picture FILE.png ...   draws it into a file and needs no screen
   views NAME --picture FOLDER ...     draws all that have the name, each into a file of its own
   views NAME --picture FILE.png --click "Roma; MainButtons/Confirm; 640,360"
@@ -40,8 +41,9 @@ NAME is a part of one of the names below. In the window, Page Up and Page Down l
 
 struct Options {
   std::string Name;
-  std::map<std::string, std::string, std::less<>> Values{
-      {"--language", "English"}, {"--size", "1280x720"}, {"--dots-per-inch", "0"}, {"--picture", ""}, {"--click", ""}};
+  std::map<std::string, std::string, std::less<>> Values{{"--language", "English"}, {"--size", "1280x720"},
+                                                         {"--dots-per-inch", "0"},  {"--scale", "1"},
+                                                         {"--picture", ""},         {"--click", ""}};
 
   const std::string& operator[](std::string_view name) const { return Values.find(name)->second; }
 };
@@ -143,6 +145,7 @@ public:
   explicit Program(const Options& options)
       : samples(find(options.Name)),
         language(FromName<Language>(options["--language"]).value_or(Language::NoLanguage)),
+        scale(std::strtof(options["--scale"].c_str(), nullptr)),
         picture(options["--picture"]),
         clicks(split(options["--click"])),
         window({.Title = "Tolvarine: views",
@@ -165,7 +168,7 @@ public:
 
 private:
   void draw(const Sample& sample, const std::filesystem::path& file) {
-    ViewStage stage(sample, language, &window);
+    ViewStage stage(sample, language, &window, scale);
     write(stage, file);
     for (size_t step = 0; step < clicks.size(); ++step) {
       const auto [target, seconds] = readClick(clicks[step]);
@@ -192,7 +195,7 @@ private:
 
   /// Answers how many places further the user wants to go, 0 to leave.
   int show(const Sample& sample) {
-    ViewStage stage(sample, language, &window);
+    ViewStage stage(sample, language, &window, scale);
     auto& input = stage.Scene().Service<engine::Input>();
     input.FindGamepads();
     using Clock = std::chrono::steady_clock;
@@ -208,6 +211,7 @@ private:
 
   const std::vector<Sample> samples;
   const Language language;
+  const float scale;
   const std::filesystem::path picture;
   const std::vector<std::string> clicks;
   engine::Window window;

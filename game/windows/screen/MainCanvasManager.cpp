@@ -50,8 +50,10 @@ glm::vec2 MainCanvasManager::GetReferenceResolution(float uiScaleModifer) const 
                                 std::sqrt(diagonal * diagonal / (aspect * aspect + 1))
                           : height * UnitsPerPixelOnUnknownPC;
   }
-  height = std::min(height, static_cast<float>(GetMaximalCustomHeight())) * uiScaleModifer;
-  height = std::max(height, GetMinimalCustomHeight());
+  const float least = GetMinimalCustomHeight();
+  height = std::min(height, static_cast<float>(GetMaximalCustomHeight()));
+  // The user's scale is felt on the smallest screens too.
+  height = std::max(std::max(height, least) * uiScaleModifer, least);
   return {aspect * height, height};
 }
 

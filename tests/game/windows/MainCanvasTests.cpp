@@ -65,6 +65,9 @@ TEST_F(MainCanvasTest, SuitsTheScreenOfADesktop) {
       // Nothing fits into a narrow window unless it is small.
       {{900, 1600}, 96, 1, 2133.3333f, Regular},
       {{1600, 1200}, 96, 0.5f, 900, Small},
+      // Even on the smallest screen somebody wants to see more.
+      {{1560, 720}, 283, 1, 700, Small},
+      {{1560, 720}, 283, 1.2f, 840, Regular},
   };
   for (const Case& device : cases) {
     SCOPED_TRACE(fmt::format("{} x {}", device.Pixels.x, device.Pixels.y));

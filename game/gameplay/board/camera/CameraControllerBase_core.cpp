@@ -309,7 +309,8 @@ void CameraControllerBase_core::followKeysAndSticks(float seconds) {
 glm::vec2 CameraControllerBase_core::edgeDirection() const {
   if (!GlobalPrefs_core::Instance().MapBorderScrolling.Get()) return glm::vec2(0);
   const auto* mouse = GetScene().Service<engine::Pointers>().Find(engine::Pointer::LeftButton);
-  if (!mouse) return glm::vec2(0);
+  // Fingers leave the mouse where it lies.
+  if (!mouse || mouse->Position != GetScene().Service<engine::Input>().MousePosition()) return glm::vec2(0);
   const glm::vec2 place = mouse->Position / screen();
   const auto isWithin = [&](float margin) {
     return place.x >= margin && place.y >= margin && place.x <= 1 - margin && place.y <= 1 - margin;

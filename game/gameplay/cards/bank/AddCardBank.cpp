@@ -17,7 +17,7 @@ constexpr float LargestWidth = 250;
 /// A second row must make the cards so much larger.
 constexpr float WorthARow = 1.25f;
 constexpr float FootHeight = 84;
-constexpr glm::vec2 PileSize{300, 70};
+constexpr glm::vec2 PileSize{250, 70};
 
 struct Arrangement {
   size_t InRow = 0;

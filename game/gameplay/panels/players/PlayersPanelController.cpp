@@ -1,9 +1,11 @@
 #include "game/gameplay/panels/players/PlayersPanelController.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/rules/model/GameDataSystem.h"
+#include "game/windows/controls/scrolling/ScrollRectEnsureVisible.h"
 
 namespace game {
 
@@ -18,9 +20,16 @@ void PlayersPanelController::OnLateUpdate() {
   refreshRequested = false;
   show(*model, helper->GetLastLocalAndHumanOrReplayRequester());
   const bool hasEnded = model->GetSystem<GameDataSystem>().IsGameEnded();
-  for (const auto& element : elements) {
-    element->SetAsCurrentPlayer(!hasEnded && element->PlayerId == model->GetCurrentPlayerId());
-  }
+  showCurrentPlayer(hasEnded ? -1 : model->GetCurrentPlayerId());
+}
+
+void PlayersPanelController::showCurrentPlayer(int32_t playerId) {
+  for (const auto& element : elements) element->SetAsCurrentPlayer(element->PlayerId == playerId);
+  if (std::exchange(shownCurrent, playerId) == playerId) return;
+  // On a phone not all of five have room.
+  auto* current = GetPlayersPanelElement(playerId);
+  if (!current || !current->GetNode().IsActive()) return;
+  Rows->FindAbove<ScrollRectEnsureVisible>()->CenterOnItemWithFrameDelay(current->GetRectangle());
 }
 
 void PlayersPanelController::CustomRefreshPlayersPanel(int32_t playerId) {

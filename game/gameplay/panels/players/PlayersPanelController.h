@@ -34,8 +34,10 @@ protected:
 
 private:
   void show(const GameModel& model, int32_t ownPlayer);
+  void showCurrentPlayer(int32_t playerId);
 
   std::vector<engine::Ref<PlayersPanelElement>> elements;
+  int32_t shownCurrent = -1;
   bool refreshRequested = false;
 };
 
