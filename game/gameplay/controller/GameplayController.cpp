@@ -148,7 +148,10 @@ engine::Routine GameplayController::startGame() {
   windows->ChatAndNotificationsController().requestReconsideringShowButtonState();
   AnalyticsHelper_core::Instance().SetStartOrLoadGameKeys(*model);
   GameDataManager_core::MakeAutoSave();
-  setupCardPanelForCurrentPlayer();
+  const bool isNew = !model->GetLastDoneMoveEntity(-1);
+  const bool isShared = helper().IsLocalMultiplayerGame();
+  // Rules are read first, before anybody has a shared device.
+  if (!isNew || !isShared) setupCardPanelForCurrentPlayer();
 
   while (SceneLoader_core::IsInstanceActive() && SceneLoader_core::Instance().IsLoadingScreenVisible()) {
     auto next = engine::NextFrame();
@@ -156,8 +159,8 @@ engine::Routine GameplayController::startGame() {
   }
   // Where several share the device, nobody sees the cards of him whose turn it is before he has it.
   auto& banner = windows->YourTurnWindow();
-  const bool goesOn = model->GetLastDoneMoveEntity(-1) && !model->GetSystem<GameDataSystem>().IsGameEnded();
-  if (goesOn && helper().IsLocalMultiplayerGame() && banner.Open(helper().GetLocalPlayerId())) {
+  const bool goesOn = !isNew && !model->GetSystem<GameDataSystem>().IsGameEnded();
+  if (goesOn && isShared && banner.Open(helper().GetLocalPlayerId())) {
     auto taken = engine::Until([&banner] { return !banner.IsWaitingForNextPlayer(); });
     co_await taken;
   }

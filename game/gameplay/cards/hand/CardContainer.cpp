@@ -144,7 +144,8 @@ void CardContainer::ShowHint(bool visible) {
     hint = look::AddPicture(GetNode(), "Hint", "ic_action_suggestcard");
     hint->SetTakesHits(false);
     hint->GetRectangle().SetSizeDelta(glm::vec2(HintSize));
-    hint->GetRectangle().SetAnchoredPosition({0, CardSize.y / 2});
+    // Above the part that the next cards leave free.
+    hint->GetRectangle().SetAnchoredPosition({(SignWidth - CardSize.x) / 2, (CardSize.y + HintSize) / 2});
   }
   hint->GetNode().SetLast();
   hint->GetNode().SetActive(visible);

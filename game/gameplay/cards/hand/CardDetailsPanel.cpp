@@ -1,9 +1,12 @@
 #include "game/gameplay/cards/hand/CardDetailsPanel.h"
 
+#include <algorithm>
+
 #include "engine/interface/LineGroup.h"
 #include "engine/motion/Places.h"
 #include "game/gameplay/cards/card/CardTooltipTrigger.h"
 #include "game/gameplay/controller/ScreenAreas.h"
+#include "game/rules/model/GameModel.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/input/SelectableComponentContainer.h"
@@ -16,18 +19,27 @@ namespace {
 constexpr float CardScale = 1.4f;
 constexpr double GrowTime = 0.3;
 
+/// Other cards tell of it themselves.
+std::string describePartnersPart(const CardData& card) {
+  constexpr PersonalityType TellingPersonalities[] = {PersonalityType::Proconsul, PersonalityType::Zerevod};
+  const bool hasPartner = GameModel::Instance()->GetRules().ruleVariantTeamPlay == RuleVariantTeamPlay::Enabled;
+  if (!hasPartner || card.Personalities.size() != 1) return {};
+  if (std::ranges::count(TellingPersonalities, card.Personalities.front().PersonalityType) > 0) return {};
+  return "\n\n" + LanguageManager::GetLocalized("LKey_Team Play Paragraph 03");
+}
+
 }  // namespace
 
 void CardDetailsPanel::Show(const CardData& card) {
   Card->Setup(card);
-  Description->SetText(DescribeCard(card));
+  Description->SetText(DescribeCard(card) + describePartnersPart(card));
   open(true);
 }
 
 void CardDetailsPanel::ShowAsPartnerHint(Entity card, const std::string& hint) {
   Card->Setup(card);
   Card->EnableDiscardedOverlay(false);
-  Description->SetText(hint + "\n\n" + DescribeCard(Card->Shown()));
+  Description->SetText(hint);
   open(false);
 }
 

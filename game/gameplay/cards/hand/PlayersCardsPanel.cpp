@@ -351,8 +351,9 @@ void PlayersCardsPanel::RefreshZerevodHint(PersonalityType personality) {
   }
 }
 
+/// The card may have left the hand since.
 void PlayersCardsPanel::HideAllZerevodHints() {
-  for (const auto& container : row) container->ShowHint(false);
+  for (const auto& [kind, container] : containers) container->ShowHint(false);
 }
 
 bool PlayersCardsPanel::CanPlayMagister(PersonalityType personality, bool showHint) {

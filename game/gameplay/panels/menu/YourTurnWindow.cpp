@@ -1,5 +1,7 @@
 #include "game/gameplay/panels/menu/YourTurnWindow.h"
 
+#include <utility>
+
 #include "engine/interface/Properties.h"
 #include "engine/motion/Motion.h"
 #include "game/gameplay/controller/GameplayHelper.h"
@@ -28,7 +30,8 @@ bool YourTurnWindow::Open(int32_t playerId) {
   const auto* model = GameModel::Instance();
   const auto* helper = GameplayHelper::Instance();
   const bool isKnown = model && model->Exists(model->GetPlayerEntityWithID(playerId));
-  if (isKnown && helper && helper->IsLocalMultiplayerGame()) {
+  const bool isHandedOn = playerId != std::exchange(holderId, playerId);
+  if (isKnown && helper && helper->IsLocalMultiplayerGame() && isHandedOn) {
     isWaiting = true;
     NextPlayerPopUp::Instance().Show(playerId, [this] {
       isWaiting = false;

@@ -24,6 +24,8 @@ private:
   engine::Routine show();
 
   int32_t lastPlayerId = -1;
+  /// Who took a shared device last.
+  int32_t holderId = -1;
   bool isWaiting = false;
   engine::RoutineHandle animation;
 };

@@ -27,6 +27,12 @@ std::string nameOf(PersonalityType personality) {
   return LocalizationHelper::GetLocalizedPersonalityName(personality);
 }
 
+std::string actionsOf(PersonalityType personality) {
+  std::string text;
+  for (const auto& line : LocalizationHelper::GetLocalizedCardTooltip(personality)) text += "\n\n" + line;
+  return text;
+}
+
 }  // namespace
 
 void StartTurnAsPartnerState::onEnter() {
@@ -59,11 +65,22 @@ bool StartTurnAsPartnerState::RefreshState() {
   return true;
 }
 
+ButtonInteractableResult StartTurnAsPartnerState::ShouldConfirmButtonBeInteractable() {
+  return ToButtonResult(isExpected<StartTurnAsAPartnerE>());
+}
+
+ConfirmButtonType StartTurnAsPartnerState::WhatIconTypeShouldConfirmButtonShow() {
+  return isExpected<StartTurnAsAPartnerE>() ? ConfirmButtonType::Confirm : ConfirmButtonType::ChooseAction;
+}
+
 void StartTurnAsPartnerState::startTurn() {
   if (!isExpected<StartTurnAsAPartnerE>()) return;
   if (makeMove(StartTurnAsAPartnerA(), gameModel().GetCurrentPlayerId(), false, false) != ActionStatus::OK) return;
   viewControllersManager().PlayersCardsPanel().HideCardDetailsPanel();
+  // After the choice the state may be another one.
+  auto& controller = parent();
   chooseWhatFor();
+  controller.RefreshMainButtons();
 }
 
 std::string StartTurnAsPartnerState::describe(const std::vector<PersonalityType>& card, bool isCopied) const {
@@ -76,7 +93,7 @@ std::string StartTurnAsPartnerState::describe(const std::vector<PersonalityType>
     const PersonalityType partners = card[0] == own ? card[1] : card[0];
     return translate(isCopied ? "LKey_PartnerSelectsChoseThePersonality" : "LKey_PartnerChoseThePersonality",
                      {name, nameOf(card[0]) + "/" + nameOf(card[1]), nameOf(partners)}) +
-           "\n" + translate("LKey_PerformActionsRelatedToThePersonality", {nameOf(own)});
+           "\n" + translate("LKey_PerformActionsRelatedToThePersonality", {nameOf(own)}) + actionsOf(own);
   }
   const PersonalityType personality = card.front();
   if (personality == PersonalityType::Zerevod) {
@@ -90,7 +107,7 @@ std::string StartTurnAsPartnerState::describe(const std::vector<PersonalityType>
   if (personality == PersonalityType::Proconsul) {
     return played + translate("LKey_AnythingButZerevod", {nameOf(PersonalityType::Zerevod)});
   }
-  return played + translate("LKey_PerformActionsRelatedToTheCard");
+  return played + translate("LKey_PerformActionsRelatedToTheCard") + actionsOf(personality);
 }
 
 std::vector<PersonalityType> StartTurnAsPartnerState::copiedCard() const {

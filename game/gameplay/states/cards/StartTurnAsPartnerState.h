@@ -8,9 +8,9 @@ namespace game {
 class StartTurnAsPartnerState : public PlayedCardState {
 public:
   bool RefreshState() override;
-  ButtonInteractableResult ShouldConfirmButtonBeInteractable() override { return ButtonInteractableResult::TRUE; }
+  ButtonInteractableResult ShouldConfirmButtonBeInteractable() override;
   ButtonInteractableResult ShouldBackButtonBeInteractable() override { return ButtonInteractableResult::FALSE; }
-  ConfirmButtonType WhatIconTypeShouldConfirmButtonShow() override { return ConfirmButtonType::Confirm; }
+  ConfirmButtonType WhatIconTypeShouldConfirmButtonShow() override;
   void OnConfirmButtonClicked() override { startTurn(); }
 
 protected:
