@@ -79,8 +79,8 @@ struct Robot : GameSceneTest {
   /// He wants to get on, and to see the end of his game.
   virtual size_t weightOf(const engine::Control& control) {
     const std::string& name = control.GetNode().Name;
-    const bool leaves = name == "Tutorial" || (control.GetNode().FindAbove<PauseMenuWindow>() && name != "Continue");
-    if (leaves && random() % 400 != 0) return 0;
+    constexpr std::string_view Leaving[] = {"Exit", "LKey_Menu_MainMenu", "LKey_Menu_RestartGame", "Tutorial"};
+    if (std::ranges::find(Leaving, name) != std::end(Leaving) && random() % 400 != 0) return 0;
     return name == "Confirm" ? 8 : name == "Close" ? 3 : 1;
   }
 
