@@ -221,6 +221,8 @@ void CameraControllerBase_core::MoveClearViewToTransformList(const std::vector<g
   if (positions.empty()) return;
   const auto* model = GameModel::Instance();
   const bool isLesson = model && model->GameModeType() == GameModeType::Tutorial;
+  // What the player sees well already stays where he knows it.
+  if (!isLesson && isClear(positions, goal, sizeFactor)) return;
   glm::vec2 low(positions.front()), high(low), sum(0);
   for (const glm::vec2 position : positions) {
     low = glm::min(low, position);

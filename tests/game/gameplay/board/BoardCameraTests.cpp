@@ -105,6 +105,10 @@ TEST_P(BoardCamera, ShowsPlacesBesideThePanels) {
     EXPECT_TRUE(glm::all(glm::greaterThan(pixel, {300, 150})) && glm::all(glm::lessThan(pixel, {750, 550})))
         << pixel.x << ", " << pixel.y;
   }
+  const glm::vec2 before = pixelOf(places[0]);
+  camera->MoveClearViewToTransformList({places[1], places[2]}, 1.1f);
+  wait(1);
+  EXPECT_EQ(pixelOf(places[0]), before) << "It moves though all is clear already";
 }
 
 TEST_P(BoardCamera, FollowsTwoFingersAndTheWheel) {
