@@ -19,8 +19,16 @@
 #include "game/gameplay/controller/services/IChatAndNotificationsController.h"
 #include "game/gameplay/controller/services/IMultiplayerHelper.h"
 #include "game/gameplay/controller/services/ITutorialController.h"
+#include "game/services/texts/LanguageManager.h"
 
 namespace game {
+
+namespace {
+
+/// For whoever folds away the window of his decision, which can look like closing it.
+constexpr std::string_view WayBackToWindow = "LKey_OpenWindowAgain";
+
+}  // namespace
 
 IAnimationsManager& ViewControllersManager::AnimationsManager() const {
   return Get<IAnimationsManager>();
@@ -113,7 +121,11 @@ void ViewControllersManager::onViewControllerCloseRequested(ViewController& view
 
 void ViewControllersManager::onViewControllerMinimiseRequested(ViewController& viewController) {
   ViewControllersManager_core::onViewControllerMinimiseRequested(viewController);
-  HintController().Show();
+  auto& hint = HintController();
+  if (&viewController == GetViewControllerThatShouldBeActiveNow() && hint.GetHintText().empty()) {
+    hint.Setup(LanguageManager::GetLocalized(WayBackToWindow), viewController.ViewSpecificRuleLocalizationKey);
+  }
+  hint.Show();
 }
 
 void ViewControllersManager::onViewControllerStartedClosing(ViewController& /*viewController*/) {
@@ -122,6 +134,8 @@ void ViewControllersManager::onViewControllerStartedClosing(ViewController& /*vi
 
 void ViewControllersManager::onViewControllerStartedOpening(ViewController& viewController) {
   ViewControllersManager_core::onViewControllerStartedOpening(viewController);
+  auto& hint = HintController();
+  if (hint.GetHintText() == LanguageManager::GetLocalized(WayBackToWindow)) hint.Close();
   PlayersCardsPanel().ReturnSelectedCardCardIfNeeded();
   PlayersCardsPanel().HidePanel();
   ForumPanelViewController().ResetSelectedTile();

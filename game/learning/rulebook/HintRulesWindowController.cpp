@@ -42,7 +42,9 @@ const Page Pages[] = {
     {HintContent::TeamPlay,
      "LKey_Team Play Category",
      {"LKey_Gameplay Subcategory", "LKey_Team Play Setup Subcategory"}},
-    {HintContent::VenusSolo, "LKey_Venus Individual Mode Paragraph", {"LKey_Venus Subcategory"}},
+    {HintContent::VenusSolo,
+     "LKey_Venus Individual Mode Paragraph",
+     {"LKey_Venus Individual Mode Paragraph", "LKey_Module_VenusDeck"}},
 };
 
 /// Each market has a rule that tells of it alone.
@@ -77,13 +79,14 @@ void HintRulesWindowController::Refresh(bool /*animating*/) {
     titles = {fmt::format("LKey_MapName_{}", NameOf(model->MapName()))};
   }
   if (!titles.empty()) ViewSpecificRuleLocalizationKey = titles.front();
-  HeaderText->SetText(header);
+  HeaderText->SetText(PageCount > 1 ? fmt::format("{} {}/{}", header, PageNumber, PageCount) : header);
   SkipText->SetText(FillText(LanguageManager::GetLocalized("LKey_DoNotShowThisWindowAgain"), {header}));
 
   if (book.Subcategories.empty()) book = ReadRulebook();
   std::vector<RulebookCategory> rules;
   for (const auto& title : titles) {
     const auto* rule = book.FindSection(title);
+    if (!rule) rule = book.GetCategoryWithTitleKey(title);
     if (!rule) continue;
     rules.push_back(*rule);
     std::erase_if(rules.back().Subcategories, [&](const RulebookCategory& child) {

@@ -45,6 +45,7 @@ void AddRulebookSamples(Samples& samples) {
   samples.Add(Hints, "A map", game, show(HintContent::Map));
   samples.Add(Hints, "Fish market", game, show(HintContent::FishMarketCaostal));
   samples.Add(Hints, "Salt", game, show(HintContent::Salt));
+  samples.Add(Hints, "Venus", game, show(HintContent::VenusSolo));
 }
 
 }  // namespace game

@@ -12,6 +12,8 @@ namespace {
 
 constexpr float ArrowWidth = 44;
 constexpr float ArrowSize = 44;
+/// How far things in the row may glow beyond its edges.
+constexpr float GlowReach = 16;
 
 /// An empty place with the arrow in it, which points left at 180 degrees.
 engine::Node& addArrow(engine::Node& view, std::string name, float degrees) {
@@ -47,7 +49,7 @@ engine::Node& AddScrolledRow(engine::Node& parent, std::string name, float spaci
   engine::Node& right = addArrow(view, "Right", 0);
 
   opening.Add<engine::Graphic>();
-  opening.Add<engine::RectangleMask>();
+  opening.Add<engine::RectangleMask>().SetPadding(glm::vec4(-GlowReach));
   engine::Node& content = addContent(opening, spacing);
   auto& scrolling = opening.Add<engine::ScrollView>();
   scrolling.SetContent(content);

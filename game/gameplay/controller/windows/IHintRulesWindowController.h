@@ -20,6 +20,9 @@ enum class HintContent : int32_t {
 class IHintRulesWindowController : public ViewController {
 public:
   HintContent CurrentHintContent = HintContent::NoType;
+  /// Of how many, so that the player sees the end of them.
+  size_t PageNumber = 1;
+  size_t PageCount = 1;
 
   void Refresh(bool /*animating*/) override {}
   /// The player has seen enough of this page.

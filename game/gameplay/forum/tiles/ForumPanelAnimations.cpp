@@ -7,6 +7,7 @@
 #include "game/gameplay/forum/tiles/TileHelpNote.h"
 #include "game/rules/model/GameModel.h"
 #include "game/services/media/FxSingleton_core.h"
+#include "game/windows/popups/PopUpWindow.h"
 
 namespace game {
 
@@ -63,12 +64,13 @@ engine::Routine ForumPanelViewController::tellOfHelp() {
   const auto& windows = *GetNode().FindAbove<ViewControllersManager>();
   const auto isWindowOpen = [&windows] {
     const ViewController* const window = windows.CurrentActiveViewController();
-    return window && window->State() == ViewState::OPENED;
+    return (window && window->State() == ViewState::OPENED) || PopUpWindow::IsAnyPopupInstanceVisible();
   };
-  while (isWindowOpen()) {
+  // What follows from the same move opens first.
+  do {
     auto next = engine::NextFrame();
     co_await next;
-  }
+  } while (isWindowOpen());
   std::string text;
   const ForumTileView* first = nullptr;
   int count = 0;

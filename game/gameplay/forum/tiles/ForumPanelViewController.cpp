@@ -6,6 +6,7 @@
 
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
+#include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
 #include "game/gameplay/controller/panels/IPlayersCardsPanel.h"
 #include "game/gameplay/forum/tiles/TilesDetailsPanel.h"
 #include "game/rules/forum/ForumTilesSystem.h"
@@ -19,6 +20,8 @@ constexpr double PulseTime = 1.2;
 }  // namespace
 
 void ForumPanelViewController::OnCreated() {
+  Listen(Details->Play->Clicked,
+         [this] { GetNode().FindAbove<ViewControllersManager>()->CurrentPlayerPanelController().ConfirmAction(); });
   Listen(Details->Back->Clicked, &ForumPanelViewController::ResetSelectedTile);
   Listen(Details->Background->Clicked, &ForumPanelViewController::ResetSelectedTile);
 }
@@ -74,7 +77,9 @@ void ForumPanelViewController::showDetails() {
     }
   }
   selected = tile;
-  Details->Setup(GameModel::Instance()->GetComponentData<ForumTile>(tile));
+  const bool isPlayable =
+      std::ranges::any_of(TilesThatCanBeUsed.Shown(), [tile](const auto& view) { return view->ForumEntity() == tile; });
+  Details->Setup(GameModel::Instance()->GetComponentData<ForumTile>(tile), isPlayable);
   Details->Show();
 }
 

@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "engine/interface/GridGroup.h"
 #include "engine/interface/Layout.h"
 #include "game/gameplay/forum/SampleTiles.h"
@@ -7,9 +9,12 @@
 #include "game/gameplay/forum/tiles/ForumPileWindows.h"
 #include "game/gameplay/forum/tiles/ForumTileTooltipTrigger.h"
 #include "game/gameplay/forum/tiles/SelectStartingForumTilesController.h"
+#include "game/rules/board/CitiesSystem.h"
 #include "game/rules/forum/ForumTilesSystem.h"
+#include "game/rules/goods/StorehouseSystem.h"
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/GameModel.h"
+#include "game/rules/model/State.h"
 #include "game/windows/look/Controls.h"
 #include "game/windows/samples/Samples.h"
 
@@ -31,6 +36,25 @@ int64_t rules(bool teamPlay = false) {
 void giveTiles(GameModel& model) {
   using enum ForumTileType;
   GiveForumTiles(model, {Julius, Quintus, Victoria, Spurius, AulusArcadius, Mamercus});
+}
+
+/// Tiles that spare a player what houses cost, and all goods for them but bricks.
+void giveTilesForHouses(GameModel& model) {
+  using enum ForumTileType;
+  GiveForumTiles(model, {Mamercus, Mamilius, Marcus});
+  auto& storehouses = model.GetSystem<StorehouseSystem>();
+  const Entity storehouse = model.GetStorehouseEntityWithPlayerID(0);
+  for (const auto& good : storehouses.GetGoodsAsList(storehouse)) storehouses.RemoveGoods(storehouse, good);
+  for (const auto good : {GoodType::FOOD, GoodType::TOOL, GoodType::WINE, GoodType::CLOTH}) {
+    storehouses.AddGoods(storehouse, {good, 1});
+  }
+  model.World().Set(model.GetPlayerEntityWithID(0), Coins{5});
+}
+
+bool isNextToSalt(const GameModel& model) {
+  return std::ranges::any_of(model.GetBetterList<BuildHousesE>(model.GetExpected(0)), [&](const auto& offer) {
+    return model.GetSystem<CitiesSystem>().GetProductionGood(offer.LegalPlace).GoodType == GoodType::SALT;
+  });
 }
 
 void addAllTiles(engine::Node& screen) {
@@ -98,6 +122,12 @@ void AddForumTileSamples(Samples& samples) {
     panel.SelectTile(GameModel::Instance()->ForumTilesSystem()->GetPlayerForumTiles(0).front());
   });
   samples.Add("Scenes/Gameplay", "A forum tile is taken", {.Expects = take, .Rules = rules()});
+  samples.Add("Scenes/Gameplay", "Builds with the help of forum tiles",
+              {.Expects = engine::ComponentTypes::Of<BuildHousesE>(),
+               .Round = 3,
+               .When = isNextToSalt,
+               .Rules = rules(),
+               .Change = giveTilesForHouses});
   samples.Add("Scenes/Gameplay", "The first forum tile",
               {.Expects = engine::ComponentTypes::Of<SelectForumTileTypeFromListE>(), .Rules = rules()});
   samples.Add("Scenes/Gameplay", "A forum tile is looked at",

@@ -11,7 +11,7 @@ namespace game {
 namespace {
 
 constexpr float TileScale = 1.5f;
-constexpr glm::vec2 SheetSize{460, 330};
+constexpr glm::vec2 SheetSize{460, 400};
 
 engine::Label& addLine(engine::Node& column, std::string name, float size, float height) {
   auto& text = look::AddText(column, std::move(name), "", size);
@@ -22,7 +22,8 @@ engine::Label& addLine(engine::Node& column, std::string name, float size, float
 
 }  // namespace
 
-void TilesDetailsPanel::Setup(const ForumTile& tile) {
+void TilesDetailsPanel::Setup(const ForumTile& tile, bool isPlayable) {
+  Play->GetNode().SetActive(isPlayable);
   Tile->Setup(tile);
   Title->SetText(LocalizationHelper::GetLocalizedForumTileName(tile.ForumTileType));
   ForumTile effect = tile;
@@ -66,6 +67,8 @@ TilesDetailsPanel& AddTilesDetailsPanel(engine::Node& screen) {
   look::Stretch(description.GetNode(), engine::Vertical);
   panel.Description = description;
   panel.Playability = addLine(column, "Playability", look::SmallTextSize, 52);
+  panel.Play = look::AddButton(column, "Play", "LKey_Card_Play");
+  look::Emphasise(*panel.Play);
   panel.Back = look::AddButton(column, "Back", "LKey_Core_Cancel", "close");
   area.SetActive(false);
   return panel;

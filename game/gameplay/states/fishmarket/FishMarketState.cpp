@@ -76,11 +76,11 @@ void FishMarketState::onExit() {
   refreshVisibleViews();
 }
 
+/// Salt doesn't stand in for fish.
 bool FishMarketState::hasNothingToPayWith() const {
   const auto& storehouses = gameModel().GetSystem<StorehouseSystem>();
   const Entity storehouse = storehouses.GetStorehouseEntityWithPlayerID(player);
-  return storehouses.GetGoodCount(storehouse, GoodType::FISH) == 0 &&
-         storehouses.GetGoodCount(storehouse, GoodType::SALT) == 0 && !ownsOneOf(gameModel(), player, TilesThatPay);
+  return storehouses.GetGoodCount(storehouse, GoodType::FISH) == 0 && !ownsOneOf(gameModel(), player, TilesThatPay);
 }
 
 void FishMarketState::beginVisit() {

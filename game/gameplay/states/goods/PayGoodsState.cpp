@@ -21,7 +21,7 @@ namespace game {
 
 namespace {
 
-/// Cards are paid in this window; it tells which card of the player buys them.
+/// Cards are paid in this window; it tells which card of the player buys them, or that the fish market sells them.
 constexpr PersonalityType Buyers[] = {PersonalityType::Senator, PersonalityType::Consul};
 
 GoodsPayment paymentOf(const GameModel& model, int32_t player) {
@@ -29,10 +29,15 @@ GoodsPayment paymentOf(const GameModel& model, int32_t player) {
           model.GetSystem<StorehouseSystem>().GetGoodsAsArray(model.GetStorehouseEntityWithPlayerID(player))};
 }
 
-std::string titleFor(PersonalityType personality) {
-  if (std::ranges::find(Buyers, personality) == std::end(Buyers)) return {};
-  return fmt::format("{}: {}", LocalizationHelper::GetLocalizedPersonalityName(personality),
-                     LanguageManager::GetLocalized("LKey_CardPurchase"));
+std::string titleFor(const GameModel& model, int32_t player) {
+  const auto personality = model.GetSystem<PersonalitiesSystem>().GetLastSelectedPersonality();
+  std::string buyer;
+  if (model.HasComponent<FishMarketSourceTag>(model.GetLastDoneMoveEntity(player))) {
+    buyer = LanguageManager::GetLocalized("LKey_Module_FishMarket");
+  } else if (std::ranges::find(Buyers, personality) != std::end(Buyers)) {
+    buyer = LocalizationHelper::GetLocalizedPersonalityName(personality);
+  }
+  return buyer.empty() ? buyer : fmt::format("{}: {}", buyer, LanguageManager::GetLocalized("LKey_CardPurchase"));
 }
 
 }  // namespace
@@ -72,7 +77,7 @@ bool PayGoodsState::RefreshState() {
 void PayGoodsState::openWindow(const GoodsArray& available, int32_t count) {
   selected.reset();
   GoodSelection selection;
-  selection.Title = titleFor(gameModel().GetSystem<PersonalitiesSystem>().GetLastSelectedPersonality());
+  selection.Title = titleFor(gameModel(), gameModel().GetCurrentPlayerId());
   selection.Information = LanguageManager::GetLocalized("LKey_AnyGoodPaymentInfo");
   selection.ExpectedCount = count;
   std::ranges::transform(available, selection.Offer.begin(),

@@ -79,24 +79,30 @@ void skipNextTime(HintContent content, const GameModel& model) {
 }  // namespace
 
 /// Of several people at one device, the first reads for all.
-HintContent ShowHintRuleState::nextHint() const {
+std::vector<HintContent> ShowHintRuleState::unread() const {
   const GameModel& model = gameModel();
-  const bool isRead = model.GameNetworkMode() == GameNetworkMode::Local &&
-                      model.GetSystem<HintRuleSystem>().HasAnyHumanPlayerHadShowHintActionAdded();
-  const auto next = std::ranges::find_if(Hints, [&](const Hint& hint) {
-    return hint.Applies(model) && !seen.contains(hint.Content) && !isSkipped(hint, model);
-  });
-  return isRead || next == std::end(Hints) ? HintContent::NoType : next->Content;
+  std::vector<HintContent> contents;
+  if (model.GameNetworkMode() == GameNetworkMode::Local &&
+      model.GetSystem<HintRuleSystem>().HasAnyHumanPlayerHadShowHintActionAdded()) {
+    return contents;
+  }
+  for (const Hint& hint : Hints) {
+    if (hint.Applies(model) && !seen.contains(hint.Content) && !isSkipped(hint, model))
+      contents.push_back(hint.Content);
+  }
+  return contents;
 }
 
 bool ShowHintRuleState::RefreshState() {
-  const auto hint = nextHint();
-  if (hint == HintContent::NoType) {
+  const auto contents = unread();
+  if (contents.empty()) {
     finish(true);
     return true;
   }
   auto& window = viewControllersManager().Get<IHintRulesWindowController>();
-  window.CurrentHintContent = hint;
+  window.CurrentHintContent = contents.front();
+  window.PageNumber = seen.size() + 1;
+  window.PageCount = seen.size() + contents.size();
   window.Refresh(true);
   window.RequestOpening();
   viewControllersManager().SwitchSelectableController().SelectWindow();
@@ -105,10 +111,9 @@ bool ShowHintRuleState::RefreshState() {
 
 void ShowHintRuleState::OnConfirmButtonClicked() {
   auto& window = viewControllersManager().Get<IHintRulesWindowController>();
-  const auto hint = nextHint();
-  if (window.SkipHintNextTime()) skipNextTime(hint, gameModel());
-  seen.insert(hint);
-  if (nextHint() == HintContent::NoType) return finish(false);
+  if (window.SkipHintNextTime()) skipNextTime(window.CurrentHintContent, gameModel());
+  seen.insert(window.CurrentHintContent);
+  if (unread().empty()) return finish(false);
   window.RequestMinimising();
   RefreshState();
 }

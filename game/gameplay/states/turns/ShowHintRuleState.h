@@ -1,6 +1,7 @@
 #pragma once
 
 #include <set>
+#include <vector>
 
 #include "game/gameplay/controller/GameplayControllerState.h"
 
@@ -24,7 +25,8 @@ protected:
   void onExit() override;
 
 private:
-  HintContent nextHint() const;
+  /// In the order of their pages.
+  std::vector<HintContent> unread() const;
   void finish(bool automatic);
 
   std::set<HintContent> seen;

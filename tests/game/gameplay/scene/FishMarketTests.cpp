@@ -117,7 +117,8 @@ TEST(FishMarketWindow, LeadsToEveryCounterForWhatItShows) {
 }
 
 TEST(FishMarketWindow, IsAwayWhileThePlayerHasNoUseForIt) {
-  EXPECT_TRUE(FishMarket(RuleVariantFishMarket::EnabledCaostal, {{GoodType::TOOL, 2}}).Expects<SelectCardFromHandE>());
+  EXPECT_TRUE(FishMarket(RuleVariantFishMarket::EnabledCaostal, {{GoodType::TOOL, 2}, {GoodType::SALT, 1}})
+                  .Expects<SelectCardFromHandE>());
 
   FishMarket visit(RuleVariantFishMarket::EnabledMountainside);
   const auto others = 1 - visit.Player;

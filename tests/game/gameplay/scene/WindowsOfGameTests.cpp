@@ -6,7 +6,9 @@
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/controller/board/IBoardCanvas.h"
 #include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
+#include "game/gameplay/controller/panels/IHintController.h"
 #include "game/gameplay/controller/windows/IFinalWindows.h"
+#include "game/gameplay/controller/windows/IHintRulesWindowController.h"
 #include "game/gameplay/log/LogElement.h"
 #include "game/gameplay/panels/bars/TopLeftPanelController.h"
 #include "game/gameplay/panels/menu/NextPlayerPopUp.h"
@@ -59,6 +61,23 @@ TEST_F(WindowsOfGame, HidesTheCardsUntilTheNextPlayerHasTheDevice) {
   click(*popUp.ConfirmButton);
   wait();
   EXPECT_TRUE(target()->IsBelow(hand));
+}
+
+TEST_F(WindowsOfGame, SayHowTheyComeBackWhenTheyAreFoldedAway) {
+  RulesDataContainer rulesOfGame = PlainRules();
+  rulesOfGame.ruleVariantSaltGood = RuleVariantSaltGood::Enabled;
+  openForFirstPlayer(NewGame(2, MapName::Hellas, rulesOfGame));
+  const auto& rules = find<IHintRulesWindowController>();
+  const auto& windows = find<ViewControllersManager>();
+  ASSERT_EQ(rules.State(), ViewState::OPENED);
+  rules.View->ClickOnCloseButton();
+  wait();
+  ASSERT_EQ(rules.State(), ViewState::MINIMISED);
+  EXPECT_NE(windows.HintController().GetHintText(), "");
+  windows.CurrentPlayerPanelController().ConfirmAction();
+  wait();
+  EXPECT_EQ(rules.State(), ViewState::OPENED);
+  EXPECT_EQ(windows.HintController().GetHintText(), "") << "it would speak of a window that is open";
 }
 
 TEST_F(WindowsOfGame, LeavesTheBoardToThePointerBelowTheOpponents) {
