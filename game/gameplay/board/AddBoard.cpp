@@ -56,7 +56,7 @@ void AddBoard(engine::Node& parent, engine::Node& screen) {
   canvas.SetSortOrder(BoardSortOrder);
   node.GetTransform().SetLocalScale(glm::vec3(1 / UnitsPerBoardUnit));
 
-  AddGamepadMapCursor(screen, camera, canvas);
+  auto& cursor = AddGamepadMapCursor(screen, camera, canvas);
   auto& ground = node.Add<BoardGround>();
   ground.Camera = camera;
   view.Ground = ground;
@@ -76,7 +76,7 @@ void AddBoard(engine::Node& parent, engine::Node& screen) {
   view.Life = look::AddLayer(node, "Life").Add<BoardAnimationManager>();
   view.Life->Camera = camera;
   view.Canvas = look::AddLayer(node, "Places").Add<BoardCanvas>();
-  ground.Places = view.Canvas;
+  ground.Places = cursor.Places = view.Canvas;
   view.Tokens = look::AddLayer(node, "Provinces").Add<ProvinceTokenViewController>();
   view.Canvas->Provinces = view.Tokens;
   engine::Node& above = look::AddLayer(node, "Above");

@@ -118,9 +118,8 @@ void GameplayController::onSkipClicked() {
 /// It leads back to the window of the decision, puts a forum tile away, or takes back an action: one of them at a time.
 void GameplayController::onBackButtonClicked() {
   if (!state) return;
-  if (state->ShouldBackButtonBeInteractable() == ButtonInteractableResult::FALSE && !state->IsEndOfGame()) {
-    explainWhyNothingIsUndone();
-  }
+  const bool canUndo =
+      state->ShouldBackButtonBeInteractable() != ButtonInteractableResult::FALSE || state->IsEndOfGame();
   ViewController* const active = windows->CurrentActiveViewController();
   ViewController* const wanted = state->WhichViewControllerShouldBeActiveNow();
   const bool isActiveOpen = active && active->State() == ViewState::OPENED;
@@ -138,7 +137,9 @@ void GameplayController::onBackButtonClicked() {
   }
   RefreshMainButtons();
   tiles.Refresh(true);
-  if (isDone || proceedingReplay || proceedingOpponent) return;
+  if (isDone) return;
+  if (!canUndo) explainWhyNothingIsUndone();
+  if (proceedingReplay || proceedingOpponent) return;
   if (model->GameModeType() == GameModeType::Tutorial) {
     windows->TutorialController().OnUndo();
   } else {

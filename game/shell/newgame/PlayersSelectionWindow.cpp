@@ -1,14 +1,17 @@
 #include "game/shell/newgame/PlayersSelectionWindow.h"
 
 #include "engine/interface/DropDown.h"
+#include "game/services/texts/LanguageManager.h"
 #include "game/shell/newgame/NewGameWindows.h"
 #include "game/windows/controls/buttons/CustomInteractabilityControls.h"
+#include "game/windows/controls/buttons/GamepadSign.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 
 namespace game {
 
 void PlayersSelectionWindow::OnCreated() {
   MainMenuWindowTemplate_core::OnCreated();
+  AddHoldRing(ConfirmButton->GetNode());
   Listen(PlayersSetup->OnPlayersChecked, [this](bool canStart) { ConfirmButton->SetCustomInteractable(canStart); });
 }
 
@@ -32,6 +35,7 @@ void PlayersSelectionWindow::OnUpdate() {
       std::exchange(isHeld, false) && PadlinkDozezInputManager::Instance().CanControllerButtonsBeProceededInWindows();
   if (!counts && heldTime == 0) return;
   const bool wasFull = heldTime >= FullTime;
+  if (!counts && !wasFull) PlayersSetup->Warn(LanguageManager::GetLocalized("LKey_Menu_HoldToStart"));
   showHeldTime(counts ? heldTime + GetScene().GetClock().Delta() : 0);
   // Once, however long it is held.
   if (heldTime >= FullTime && !wasFull) OnConfirmButtonClicked();

@@ -243,14 +243,18 @@ CanStartTheGame PlayersSetup::CanStartGame() const {
 void PlayersSetup::CheckPlayers() {
   const auto result = CanStartGame();
   const bool canStart = result == CanStartTheGame::CanStart;
-  WarningText->GetNode().SetActive(!canStart);
+  WarningText->GetNode().SetActive(false);
   if (!canStart) {
-    WarningText->SetText(
-        result == CanStartTheGame::EmptyName
-            ? LanguageManager::GetLocalized(LocalizationHelper_core::NameCannotBeEmptyKey)
-            : FillText(LanguageManager::GetLocalized("LKey_CantStartGame"), {std::to_string(minPlayersToStart())}));
+    Warn(result == CanStartTheGame::EmptyName
+             ? LanguageManager::GetLocalized(LocalizationHelper_core::NameCannotBeEmptyKey)
+             : FillText(LanguageManager::GetLocalized("LKey_CantStartGame"), {std::to_string(minPlayersToStart())}));
   }
   OnPlayersChecked(canStart);
+}
+
+void PlayersSetup::Warn(const std::string& text) {
+  WarningText->GetNode().SetActive(true);
+  WarningText->SetText(text);
 }
 
 void PlayersSetup::StartGame() {

@@ -29,6 +29,8 @@ public:
   engine::Builder EmptyPlayerGroupSlotTemplate;
   /// Says what is missing.
   engine::Ref<engine::Label> WarningText;
+  /// Until the players change.
+  void Warn(const std::string& text);
   /// Whether the game can start. It changes with every seat.
   engine::Event<void(bool canStart)> OnPlayersChecked;
 

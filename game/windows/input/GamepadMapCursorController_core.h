@@ -16,6 +16,8 @@ public:
   virtual glm::vec3 GetCursorWorldPosition() const = 0;
   /// To the middle of what is seen.
   virtual void ResetCursorPosition() = 0;
+  /// To what can be chosen there, as soon as it is seen.
+  virtual void BeginAt(const glm::vec3& place) = 0;
 
 protected:
   void OnEnabled() override;

@@ -3,14 +3,17 @@
 #include <algorithm>
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
+#include <limits>
 #include <utility>
 
 #include "engine/graphics/Screen.h"
 #include "engine/interface/Control.h"
 #include "engine/interface/Handlers.h"
 #include "engine/scene/Scene.h"
+#include "game/gameplay/board/canvas/BoardCanvas.h"
 #include "game/gameplay/board/places/LineView.h"
 #include "game/gameplay/board/places/PlaceView.h"
+#include "game/gameplay/board/provinces/ProvinceTokenViewController.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/controller/panels/ISwitchSelectableController.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
@@ -23,10 +26,20 @@ namespace {
 
 constexpr float CursorSize = 64;
 /// Units of the canvas in a second, when the stick is moved as far as it goes.
-constexpr float Speed = 600;
+constexpr float Speed = 900;
 /// The part of it that is left over what can be chosen, so that the ring is easily stopped there.
 constexpr float SpeedOverChoice = 0.4f;
 constexpr double FadeTime = 0.1;
+/// A shorter push leads to the next choice.
+constexpr double ShortPush = 0.25;
+/// Units of the canvas within which it comes to rest on a choice.
+constexpr float RestReach = 80;
+/// What lies aside of the direction counts as farther away.
+constexpr float DetourAside = 2;
+/// Twice as far aside as ahead isn't that direction any more.
+constexpr float WidestAngle = 2;
+/// The part of its way that it glides in a second, again and again.
+constexpr float GlideSpeed = 20;
 /// Small things are met from that far, too.
 constexpr float Reach = 7;
 constexpr glm::vec2 Points[] = {{0, 0}, {Reach, Reach}, {Reach, -Reach}, {-Reach, Reach}, {-Reach, -Reach}};
@@ -34,13 +47,9 @@ constexpr glm::vec2 Points[] = {{0, 0}, {Reach, Reach}, {Reach, -Reach}, {-Reach
 constexpr glm::vec4 RegularColor = ColorExtender::FromBytes(245, 234, 204);
 constexpr glm::vec4 HoverColor = ColorExtender::FromBytes(102, 160, 29);
 
-/// Whether a click there does what the player has to do now. Cities and lines can always be clicked.
-bool isChoice(const engine::Hit& hit) {
-  const auto* clicked = engine::FindHandler<engine::PointerClickHandler>(hit.Target.Get());
-  if (!clicked || !clicked->Find<engine::Control>()) return false;
-  if (const auto* place = clicked->FindAbove<PlaceView>()) return place->IsAvailable();
-  const auto* line = clicked->Find<LineView>();
-  return !line || line->Status() == LineStatus::Available;
+glm::vec2 pixelOf(const engine::Canvas& board, engine::Node& choice) {
+  const auto& area = engine::Rectangle::Of(choice);
+  return board.ToScreen(area.PointToWorld({area.LocalRect().Center(), 0}));
 }
 
 }  // namespace
@@ -49,7 +58,6 @@ void GamepadMapCursorController::OnEnabled() {
   GamepadMapCursorController_core::OnEnabled();
   ListenWhileEnabled(PadlinkDozezInputManager::Instance().OnButtonDown,
                      [this](ActionType action, int) { onButtonDown(action); });
-  ResetCursorPosition();
 }
 
 bool GamepadMapCursorController::isFocusedOnMap() const {
@@ -59,10 +67,28 @@ bool GamepadMapCursorController::isFocusedOnMap() const {
 }
 
 void GamepadMapCursorController::ResetCursorPosition() {
-  position = GetScene().Service<engine::Screen>().Size() * 0.5f;
+  MoveTo(Camera->ClearArea().Center());
+  seeks = true;
+}
+
+void GamepadMapCursorController::MoveTo(const glm::vec2& pixel) {
+  position = shown = pixel;
+  chosen = nullptr;
+  seeks = false;
+  beginning.reset();
+}
+
+/// Whether a click there does what the player has to do now. Cities and lines can always be clicked.
+bool GamepadMapCursorController::isChoice(const engine::Hit& hit) const {
+  const auto* clicked = engine::FindHandler<engine::PointerClickHandler>(hit.Target.Get());
+  if (!clicked) return false;
+  const auto* line = clicked->Find<LineView>();
+  return line ? line->Status() == LineStatus::Available : std::ranges::count(choices, clicked, &Choice::Node) > 0;
 }
 
 engine::Hit GamepadMapCursorController::Target() const {
+  // Whatever lies over it.
+  if (chosen) return {*chosen, Board->Layer, engine::Rectangle::Of(*chosen).LocalRect().Center()};
   engine::Hit middle;
   for (const glm::vec2& offset : Points) {
     const auto hits = GetScene().Service<engine::Canvases>().HitsAt(*Board, position + offset);
@@ -76,23 +102,113 @@ engine::Hit GamepadMapCursorController::Target() const {
 void GamepadMapCursorController::OnUpdate() {
   const bool isShown = isFocusedOnMap();
   if (Cursor->GetNode().IsActive() != isShown) Cursor->GetNode().SetActive(isShown);
-  if (isShown) move();
+  if (!isShown) return;
+  findChoices();
+  const glm::vec2 stick = PadlinkDozezInputManager::Instance().LeftStick();
+  if (stick != glm::vec2(0)) {
+    follow(stick);
+  } else {
+    if (push) endPush();
+    rest();
+  }
+  position = glm::clamp(position, glm::vec2(0), GetScene().Service<engine::Screen>().Size());
+  show();
 }
 
-void GamepadMapCursorController::move() {
-  const glm::vec2 stick = PadlinkDozezInputManager::Instance().LeftStick();
+void GamepadMapCursorController::follow(const glm::vec2& stick) {
+  const double seconds = GetScene().GetClock().SmoothDelta();
+  if (!push) push = Push{position};
+  push->Seconds += GetScene().GetClock().Delta();
   const float length = std::min(glm::length(stick), 1.f);
-  if (length > 0) {
-    // Small movements are slow, so that small things are met.
-    const float speed = isHovering ? Speed * SpeedOverChoice : Speed;
-    const float way = speed * GetTransform().Scale().x * length * length * length;
-    position += glm::normalize(stick) * way * static_cast<float>(GetScene().GetClock().SmoothDelta());
-    position = glm::clamp(position, glm::vec2(0), GetScene().Service<engine::Screen>().Size());
+  if (length > glm::length(push->Way)) push->Way = stick;
+  chosen = nullptr;
+  seeks = false;
+  // Small movements are slow, so that small things are met.
+  const float speed = isHovering ? Speed * SpeedOverChoice : Speed;
+  const float way = speed * GetTransform().Scale().x * length * length * length;
+  position += glm::normalize(stick) * way * static_cast<float>(seconds);
+}
+
+void GamepadMapCursorController::endPush() {
+  const Push ended = *std::exchange(push, std::nullopt);
+  if (ended.Seconds < ShortPush) chosen = next(ended);
+  if (!chosen) chosen = nearest(RestReach * GetTransform().Scale().x);
+  if (chosen) bringToSight(*chosen);
+}
+
+/// What it rests on may move with the map, or not be a choice any more.
+void GamepadMapCursorController::rest() {
+  if (std::ranges::count(choices, chosen.Get(), &Choice::Node) == 0) chosen = nullptr;
+  if (seeks && !chosen) {
+    if (Camera->IsAnimating()) {
+      // The game leads it to where the choices are.
+      position = Camera->ClearArea().Center();
+    } else {
+      if (beginning) position = glm::vec2(Camera->Camera->WorldToScreen(*beginning));
+      beginning.reset();
+      chosen = nearest(std::numeric_limits<float>::max());
+      if (chosen) bringToSight(*chosen);
+    }
   }
-  Cursor->GetTransform().SetPosition({position, 0});
+  if (chosen) position = pixelOf(*Board, *chosen);
+}
+
+void GamepadMapCursorController::show() {
+  const float part = std::min(GlideSpeed * static_cast<float>(GetScene().GetClock().Delta()), 1.f);
+  shown = glm::distance(shown, position) < 1 || push ? position : glm::mix(shown, position, part);
+  Cursor->GetTransform().SetPosition({shown, 0});
   const bool isOverChoice = isChoice(Target());
   if (std::exchange(isHovering, isOverChoice) == isOverChoice) return;
   Cursor->FadeTint(isOverChoice ? HoverColor : RegularColor, FadeTime);
+}
+
+void GamepadMapCursorController::findChoices() {
+  choices.clear();
+  if (!Places) return;
+  auto nodes = Places->Choices();
+  for (auto* token : Places->Provinces->GetNode().FindAllBelow<ProvinceBonusToken>()) {
+    if (token->IsAvailable()) nodes.push_back(&token->GetNode());
+  }
+  for (engine::Node* node : nodes) {
+    // Who stands in a city is chosen with it.
+    if (!node->Find<engine::PointerClickHandler>()) continue;
+    choices.push_back({node, pixelOf(*Board, *node)});
+  }
+}
+
+void GamepadMapCursorController::bringToSight(engine::Node& choice) {
+  if (Camera->ClearArea().Contains(pixelOf(*Board, choice))) return;
+  Camera->MoveClearViewToTransformList({choice.GetTransform().Position()}, 1);
+}
+
+/// What lies under a panel comes last.
+engine::Node* GamepadMapCursorController::nearest(float reach) const {
+  const engine::Rect clear = Camera->ClearArea();
+  engine::Node* nearest = nullptr;
+  std::pair<bool, float> least;
+  for (const auto& [node, place] : choices) {
+    const std::pair rank(!clear.Contains(place), glm::distance(place, position));
+    if (rank.second >= reach || (nearest && rank >= least)) continue;
+    nearest = node;
+    least = rank;
+  }
+  return nearest;
+}
+
+engine::Node* GamepadMapCursorController::next(const Push& push) const {
+  const glm::vec2 direction = glm::normalize(push.Way);
+  engine::Node* next = nullptr;
+  float shortest = std::numeric_limits<float>::max();
+  for (const auto& [node, place] : choices) {
+    const glm::vec2 way = place - push.From;
+    const float along = glm::dot(way, direction);
+    const float aside = glm::length(way - direction * along);
+    const float detour = along + aside * DetourAside;
+    if (along <= Reach || aside > along * WidestAngle || detour >= shortest) continue;
+    next = node;
+    shortest = detour;
+  }
+  return next;
 }
 
 void GamepadMapCursorController::onButtonDown(ActionType action) {
@@ -100,10 +216,13 @@ void GamepadMapCursorController::onButtonDown(ActionType action) {
   engine::Pointer pointer;
   pointer.Position = position;
   pointer.Hit = Target();
+  // What is chosen may lead to the next choice.
+  seeks = isChoice(pointer.Hit);
   engine::SendUp(pointer.Hit.Target.Get(), &engine::PointerClickHandler::OnPointerClick, pointer);
 }
 
-void AddGamepadMapCursor(engine::Node& screen, CameraControllerBase_core& camera, engine::Canvas& board) {
+GamepadMapCursorController& AddGamepadMapCursor(engine::Node& screen, CameraControllerBase_core& camera,
+                                                engine::Canvas& board) {
   engine::Node& node = look::AddBox(screen, "Map cursor").GetNode();
   auto& ring = look::AddPicture(node, "Ring", "cursor_ring");
   ring.SetTakesHits(false);
@@ -114,6 +233,8 @@ void AddGamepadMapCursor(engine::Node& screen, CameraControllerBase_core& camera
   cursor.Camera = camera;
   cursor.Board = board;
   cursor.Cursor = ring;
+  cursor.ResetCursorPosition();
+  return cursor;
 }
 
 }  // namespace game

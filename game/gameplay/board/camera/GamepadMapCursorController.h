@@ -1,5 +1,8 @@
 #pragma once
 
+#include <optional>
+#include <vector>
+
 #include "engine/interface/Canvases.h"
 #include "engine/interface/PictureView.h"
 #include "game/gameplay/board/camera/CameraControllerBase_core.h"
@@ -8,18 +11,25 @@
 
 namespace game {
 
+class BoardCanvas;
+
 /// A ring that the left stick moves over the board while a gamepad is led there. Confirm clicks what lies under it.
+///
+/// It rests on what can be chosen: at first on the nearest, after a short push on the next one in that direction. A
+/// stick that is held moves it freely.
 class GamepadMapCursorController : public GamepadMapCursorController_core {
 public:
   engine::Ref<CameraControllerBase_core> Camera;
   engine::Ref<engine::Canvas> Board;
+  engine::Ref<BoardCanvas> Places;
   engine::Ref<engine::PictureView> Cursor;
 
   bool IsCursorActive() const override { return Cursor->GetNode().IsActive(); }
   glm::vec2 GetCursorScreenPosition() const override { return position; }
   glm::vec3 GetCursorWorldPosition() const override { return {Camera->PointAt(position), 0}; }
   void ResetCursorPosition() override;
-  void MoveTo(const glm::vec2& pixel) { position = pixel; }
+  void BeginAt(const glm::vec3& place) override { beginning = place; }
+  void MoveTo(const glm::vec2& pixel);
   /// What it points at.
   engine::Hit Target() const;
 
@@ -29,13 +39,42 @@ protected:
 
 private:
   bool isFocusedOnMap() const;
-  void move();
+  struct Choice {
+    engine::Node* Node;
+    glm::vec2 Pixel;
+  };
+  struct Push {
+    glm::vec2 From;
+    glm::vec2 Way{0};
+    double Seconds = 0;
+  };
+
+  void follow(const glm::vec2& stick);
+  void endPush();
+  void rest();
+  void show();
+  void findChoices();
+  bool isChoice(const engine::Hit& hit) const;
+  engine::Node* nearest(float reach) const;
+  engine::Node* next(const Push& push) const;
   void onButtonDown(ActionType action);
 
+  void bringToSight(engine::Node& choice);
+
+  std::vector<Choice> choices;
   glm::vec2 position{0};
+  /// Where it is seen, on its way to the position.
+  glm::vec2 shown{0};
+  std::optional<Push> push;
+  std::optional<glm::vec3> beginning;
+  /// What it rests on.
+  engine::Ref<engine::Node> chosen;
+  /// The player has not led it away from what he can choose.
+  bool seeks = true;
   bool isHovering = false;
 };
 
-void AddGamepadMapCursor(engine::Node& screen, CameraControllerBase_core& camera, engine::Canvas& board);
+GamepadMapCursorController& AddGamepadMapCursor(engine::Node& screen, CameraControllerBase_core& camera,
+                                                engine::Canvas& board);
 
 }  // namespace game

@@ -35,6 +35,8 @@ public:
   /// Whether the bonus food lies here now.
   void ShowFood(bool isHere);
 
+  /// Whether the player can choose the province now.
+  bool IsAvailable() const { return glows || isSelected; }
   void SetGlowEnabled(bool enabled) override;
   void SetSelectionGlowEnabled(bool enabled) override;
 

@@ -8,9 +8,11 @@
 #include "game/gameplay/controller/ScreenAreas.h"
 #include "game/rules/model/GameModel.h"
 #include "game/services/texts/LanguageManager.h"
+#include "game/windows/controls/buttons/GamepadSign.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/input/SelectableComponentContainer.h"
 #include "game/windows/look/Controls.h"
+#include "game/windows/popups/PopUpWindow.h"
 
 namespace game {
 
@@ -41,6 +43,17 @@ void CardDetailsPanel::ShowAsPartnerHint(Entity card, const std::string& hint) {
   Card->EnableDiscardedOverlay(false);
   Description->SetText(hint);
   open(false);
+}
+
+void CardDetailsPanel::OnEnabled() {
+  ListenWhileEnabled(PadlinkDozezInputManager::Instance().OnButtonDown, [this](ActionType action, int) {
+    if (PopUpWindow::IsAnyPopupInstanceVisible()) return;
+    const auto turn = [](const auto& button) {
+      if (button->GetNode().IsActive()) engine::Send(button->GetNode(), &engine::SubmitHandler::OnSubmitted);
+    };
+    if (action == ActionType::PrevTab) turn(Previous);
+    if (action == ActionType::NextTab) turn(Next);
+  });
 }
 
 void CardDetailsPanel::open(bool isOwn) {
@@ -100,6 +113,8 @@ CardDetailsPanel& AddCardDetailsPanel(engine::Node& screen) {
   look::Emphasise(*panel.Play);
   panel.Back = look::AddButton<CustomInteractabilityButton_core>(column, "Back", "LKey_Core_Cancel", "close");
   panel.Next = look::AddIconButton(row, "Next", "ic_next");
+  AddGamepadSign(panel.Previous->GetNode(), "XboxOne_LB", {0.5f, 1});
+  AddGamepadSign(panel.Next->GetNode(), "XboxOne_RB", {0.5f, 1});
   area.SetActive(false);
   return panel;
 }

@@ -22,6 +22,9 @@ public:
   void ReturnSelection();
   bool IsVisible() const { return GetNode().IsSwitchedOn(); }
 
+protected:
+  void OnEnabled() override;
+
 private:
   void open(bool isOwn);
   bool hasSelection() const;

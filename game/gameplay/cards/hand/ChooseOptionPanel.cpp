@@ -12,6 +12,7 @@
 #include "game/services/texts/FillText.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/windows/controls/buttons/TolvarineCustomInteractabilityGraphicsChanger.h"
+#include "game/windows/input/SelectableComponentContainer.h"
 #include "game/windows/input/SelectableComponentUI.h"
 #include "game/windows/look/Controls.h"
 
@@ -131,6 +132,7 @@ void ChooseOptionPanel::SelectFirstAction() {
 ChooseOptionPanel& AddChooseOptionPanel(engine::Node& screen) {
   engine::Node& area = AddScreenArea(screen, ScreenArea::Windows, "Options");
   auto& panel = area.Add<ChooseOptionPanel>();
+  area.Add<SelectableComponentContainer>();
   engine::Node& row = look::AddRow(area, "Row");
   row.Find<engine::HorizontalGroup>()->SetAlignment({0.5f, 0.5f});
   // On the map alone, what can't be chosen would be hard to read.

@@ -181,8 +181,12 @@ void PlayersCardsPanel::slideTo(float visibleHeight) {
   engine::Move(engine::AnchoredPositionOf(*Row), place, {.Duration = SlideTime});
 }
 
+/// The Tribune lies first, but is of use only after the others.
 void PlayersCardsPanel::SelectDefaultSelectable() {
-  if (!row.empty()) row.front()->GetNode().Find<SelectableComponentUI>()->Enter(NavigationDirection::RIGHT);
+  if (row.empty()) return;
+  const bool isTribuneFirst = row.front() == containers[CardSortPersonalityType::Tribune];
+  const auto& wanted = row[isTribuneFirst && row.size() > 1 ? 1 : 0];
+  wanted->GetNode().Find<SelectableComponentUI>()->Enter(NavigationDirection::RIGHT);
 }
 
 bool PlayersCardsPanel::IsCurrentSelectedDiscarded() const {

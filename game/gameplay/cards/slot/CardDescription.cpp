@@ -3,10 +3,14 @@
 #include <fmt/format.h>
 
 #include "game/catalogue/LocalizationHelper.h"
+#include "game/gameplay/cards/slot/BankCardSlot.h"
 #include "game/rules/model/GameModel.h"
 #include "game/rules/model/State.h"
 #include "game/services/texts/LanguageManager.h"
+#include "game/windows/input/PadlinkDozezInputManager.h"
+#include "game/windows/input/SelectableComponent.h"
 #include "game/windows/look/Controls.h"
+#include "game/windows/manager/ViewController.h"
 
 namespace game {
 
@@ -30,7 +34,22 @@ std::string describe(const GameModel& model, Entity card) {
 
 }  // namespace
 
+void CardDescription::OnEnabled() {
+  ListenWhileEnabled(PadlinkDozezInputManager::Instance().OnCurrentSelectableComponentChanged, [this] {
+    if (const Entity card = selectedCard()) Show(card);
+  });
+}
+
+Entity CardDescription::selectedCard() const {
+  const auto& input = PadlinkDozezInputManager::Instance();
+  const auto* selected = input.ShouldShowSelection() ? input.CurrentSelectedComponent() : nullptr;
+  const auto* slot = selected ? selected->GetNode().FindAbove<BankCardSlot>() : nullptr;
+  const bool isHere = slot && slot->GetNode().FindAbove<ViewController>() == GetNode().FindAbove<ViewController>();
+  return isHere ? slot->CardEntity() : Entity();
+}
+
 void CardDescription::Show(Entity card) {
+  if (!card) card = selectedCard();
   description = card ? describe(*GameModel::Instance(), card)
                      : LanguageManager::GetLocalized("LKey_DiplomatSelectCardForDetails");
   Text->SetText(description);

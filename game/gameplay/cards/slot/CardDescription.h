@@ -6,7 +6,8 @@
 
 namespace game {
 
-/// Tells below the cards of a window what the one that was clicked does, and for what its god gives points.
+/// Tells below the cards of a window what the one that was clicked does, and for what its god gives points. Keyboard
+/// and gamepad need only select a card.
 class CardDescription : public engine::Element {
 public:
   engine::Ref<TextWithIcon_Core> Text;
@@ -16,7 +17,13 @@ public:
   /// Why the card cannot be had. It goes with the next call of Show.
   void Warn(const std::string& warning);
 
+protected:
+  void OnEnabled() override;
+
 private:
+  /// In the same window, by keyboard or gamepad.
+  Entity selectedCard() const;
+
   std::string description;
 };
 

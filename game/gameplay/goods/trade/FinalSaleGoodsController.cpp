@@ -3,18 +3,22 @@
 #include "engine/interface/LineGroup.h"
 #include "game/gameplay/controller/GameWindow.h"
 #include "game/gameplay/controller/GameplayHelper.h"
+#include "game/gameplay/controller/ViewControllersManager.h"
+#include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
 #include "game/gameplay/goods/trade/PlayerSaleGoodsElement.h"
 #include "game/rules/goods/ConvertAllGoodsToCoinsSystem.h"
 #include "game/rules/model/EnumsLogic.h"
 #include "game/rules/model/GameModel.h"
 #include "game/rules/model/State.h"
+#include "game/windows/input/SelectableComponentUI.h"
 #include "game/windows/look/Controls.h"
 
 namespace game {
 
 namespace {
 
-constexpr glm::vec2 WindowSize{1100, 480};
+constexpr glm::vec2 WindowSize{1100, 560};
+constexpr float ButtonWidth = 300;
 
 void show(PlayerSaleGoodsElement& row, const GameModel& model, Entity player) {
   const auto sold =
@@ -56,7 +60,19 @@ void AddFinalSaleWindow(engine::Node& screen) {
   window.ViewSpecificRuleLocalizationKey = "LKey_Goods Category";
   engine::Node& rows = look::AddColumn(*frame.Content, "Players");
   rows.Find<engine::VerticalGroup>()->SetAlignment({0.5f, 0.5f});
+  engine::Rectangle::Of(rows).Stretch({0, look::ControlHeight, 0, 0});
   window.Rows = rows;
+  auto& proceed = look::AddButton(*frame.Content, "Continue", "LKey_Continue");
+  look::Emphasise(proceed);
+  auto& place = proceed.GetRectangle();
+  place.SetAnchors({0.5f, 0}, {0.5f, 0});
+  place.SetPivot({0.5f, 0});
+  place.SetSizeDelta({ButtonWidth, look::ControlHeight});
+  place.SetAnchoredPosition({0, 0});
+  window.Listen(proceed.Clicked, [&window] {
+    window.GetNode().FindAbove<ViewControllersManager>()->CurrentPlayerPanelController().ConfirmAction();
+  });
+  window.DefaultSelectable = *proceed.GetNode().Find<SelectableComponentUI>();
 }
 
 }  // namespace game

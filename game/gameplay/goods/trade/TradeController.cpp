@@ -184,8 +184,9 @@ void TradeController::onToggleClicked(GoodToggle& toggle) {
   const bool isAvailable = toggle.IsCustomInteractable();
   if (isAvailable && toggle.Good() != selectedGood) ChangeCurrentGood(toggle.Good());
   explain(isAvailable, tradeType, toggle.Good());
-  if (isAvailable && Buttons->IsActive())
-    BuyButton->GetNode().Find<SelectableComponentUI>()->Enter(NavigationDirection::RIGHT);
+  if (!isAvailable || !Buttons->IsActive()) return;
+  const auto& possible = BuyButton->IsCustomInteractable() ? BuyButton : SellButton;
+  possible->GetNode().Find<SelectableComponentUI>()->Enter(NavigationDirection::RIGHT);
 }
 
 void TradeController::onDirectionClicked(TradeActionType direction) {

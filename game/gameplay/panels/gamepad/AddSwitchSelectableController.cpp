@@ -1,6 +1,5 @@
 #include "game/gameplay/panels/gamepad/AddSwitchSelectableController.h"
 
-#include "game/gameplay/panels/PanelParts.h"
 #include "game/gameplay/panels/bars/TopLeftPanelController.h"
 #include "game/gameplay/panels/bars/UpperPanelController.h"
 #include "game/gameplay/panels/gamepad/SwitchSelectableController.h"
@@ -29,9 +28,10 @@ void AddSwitchSelectableController(engine::Node& screen) {
   add(SelectableArea::UpperPanel, upper.GetNode(), "XboxOne_Dpad_Up", {0.5f, 0}, {0, -12});
   add(SelectableArea::PlayerPanel, player.GetNode(), "XboxOne_Dpad_Down", {1, 1}, {24, -34});
   AddGamepadSign(player.Confirm->GetNode(), "XboxOne_X", {0.85f, 0.85f});
+  player.ConfirmHoldRing = AddHoldRing(player.Confirm->GetNode()).GetNode();
   AddGamepadSign(player.Back->GetNode(), "XboxOne_B", {0.15f, 0.15f});
-  auto& skip = AddGamepadSign(player.Skip->GetNode(), "XboxOne_X", {0.15f, 0.15f});
-  panels::AddLayer(skip.GetNode(), "Hold", "XboxOne_Hold", -2);
+  AddGamepadSign(player.Skip->GetNode(), "XboxOne_X", {0.15f, 0.15f});
+  AddHoldRing(player.Skip->GetNode());
 }
 
 }  // namespace game

@@ -65,6 +65,7 @@ void CurrentPlayerPanelController::SetConfirmButtonInteractable(bool interactabl
 
 void CurrentPlayerPanelController::SetConfirmButtonStateIcon(ConfirmButtonType type) {
   Confirm->Show(type);
+  if (ConfirmHoldRing) ConfirmHoldRing->SetActive(waitsForHold());
 }
 
 void CurrentPlayerPanelController::SetConfirmButtonTooltip(ConfirmButtonType type, const std::string& text) {

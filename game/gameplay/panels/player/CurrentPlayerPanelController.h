@@ -32,6 +32,8 @@ public:
   engine::Ref<engine::Button> CardsButton;
   /// Fill while the gamepad's button is held.
   engine::Ref<engine::PictureView> ConfirmHold, SkipHold;
+  /// Tells that the button has to be held.
+  engine::Ref<engine::Node> ConfirmHoldRing;
 
   int32_t PlayerId() const { return playerId; }
   /// A press of the right stick brings the minimised window back.

@@ -2,8 +2,11 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
+
 #include "game/catalogue/SpritesManager.h"
 #include "game/gameplay/controller/PlaceNames.h"
+#include "game/gameplay/controller/board/IBoardView.h"
 #include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
 #include "game/gameplay/controller/panels/IPlayersPanelController.h"
 #include "game/gameplay/controller/panels/IProvinceSummaryViewController.h"
@@ -11,10 +14,12 @@
 #include "game/gameplay/controller/panels/ITopLeftPanelController.h"
 #include "game/gameplay/controller/services/ITutorialController.h"
 #include "game/rules/board/CitiesSystem.h"
+#include "game/rules/board/ProvincesSystem.h"
 #include "game/rules/cards/TriggerProductionInAProvinceSystem.h"
 #include "game/rules/model/Expected.h"
 #include "game/services/texts/FillText.h"
 #include "game/services/texts/LanguageManager.h"
+#include "game/windows/input/PadlinkDozezInputManager.h"
 
 namespace game {
 
@@ -26,6 +31,7 @@ void TriggerProductionInAProvinceState::onEnter() {
   viewControllersManager().SwitchSelectableController().FocusAtMap(true, true);
   SelectProvinceState::onEnter();
   lookAtOwnHouses();
+  pointAtLargestGain();
 }
 
 /// Opponents may have led the camera away from where the player gains most.
@@ -37,6 +43,22 @@ void TriggerProductionInAProvinceState::lookAtOwnHouses() {
     cities.insert(cities.end(), own.begin(), own.end());
   }
   lookAt(cities);
+}
+
+/// A gamepad begins there.
+void TriggerProductionInAProvinceState::pointAtLargestGain() {
+  const auto& cursor = PadlinkDozezInputManager::Instance().GamepadMapCursorController;
+  if (!cursor || provinces().empty()) return;
+  const auto& production = gameModel().GetSystem<TriggerProductionInAProvinceSystem>();
+  const auto best = std::ranges::max_element(provinces(), {}, [&](Entity province) {
+    int32_t count = 0;
+    for (const auto& [good, quantity] : production.GetOwnGain(gameModel().GetCurrentPlayerId(), province).Goods) {
+      count += quantity;
+    }
+    return count;
+  });
+  const auto cities = gameModel().GetSystem<ProvincesSystem>().GetAllCitiesInAProvince(*best);
+  cursor->BeginAt(viewControllersManager().BoardView().PositionOf(cities.front()));
 }
 
 void TriggerProductionInAProvinceState::onExit() {

@@ -17,6 +17,7 @@ protected:
 
 private:
   void lookAtOwnHouses();
+  void pointAtLargestGain();
   void showHintFor(Entity province, const std::vector<GoodTypeWithQuantity>& goods);
 };
 

@@ -11,6 +11,7 @@ namespace {
 constexpr const char* PictureName = "GamepadSign";
 constexpr float SignSize = 42;
 constexpr float Margin = 4;
+constexpr float RingWidth = 6;
 
 }  // namespace
 
@@ -43,6 +44,13 @@ engine::PictureView& AddGamepadSign(engine::Node& control, std::string_view butt
   auto& picture = AddGamepadPicture(control, button, corner);
   control.Add<GamepadSign>();
   return picture;
+}
+
+engine::PictureView& AddHoldRing(engine::Node& control) {
+  auto& ring = look::AddPicture(*control.FindChild(PictureName), "Hold", "XboxOne_Hold");
+  ring.SetTakesHits(false);
+  ring.GetRectangle().Stretch(glm::vec4(-RingWidth));
+  return ring;
 }
 
 }  // namespace game

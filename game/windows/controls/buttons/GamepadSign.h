@@ -16,5 +16,7 @@ protected:
 engine::PictureView& AddGamepadPicture(engine::Node& node, std::string_view button, const glm::vec2& corner,
                                        const glm::vec2& offset = glm::vec2(0));
 engine::PictureView& AddGamepadSign(engine::Node& control, std::string_view button, const glm::vec2& corner);
+/// Around the sign of a control whose button has to be held.
+engine::PictureView& AddHoldRing(engine::Node& control);
 
 }  // namespace game
