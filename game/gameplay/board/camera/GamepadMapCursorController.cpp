@@ -1,6 +1,7 @@
 #include "game/gameplay/board/camera/GamepadMapCursorController.h"
 
 #include <algorithm>
+#include <cmath>
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
 #include <limits>
@@ -34,10 +35,9 @@ constexpr double FadeTime = 0.1;
 constexpr double ShortPush = 0.25;
 /// Units of the canvas within which it comes to rest on a choice.
 constexpr float RestReach = 80;
-/// What lies aside of the direction counts as farther away.
-constexpr float DetourAside = 2;
-/// Twice as far aside as ahead isn't that direction any more.
-constexpr float WidestAngle = 2;
+/// The more a choice lies aside of the direction, the farther away it counts.
+constexpr float Straightness = 2;
+constexpr float WidestAngle = 2.5f;
 /// The part of its way that it glides in a second, again and again.
 constexpr float GlideSpeed = 20;
 /// Small things are met from that far, too.
@@ -117,8 +117,11 @@ void GamepadMapCursorController::OnUpdate() {
 
 void GamepadMapCursorController::follow(const glm::vec2& stick) {
   const double seconds = GetScene().GetClock().SmoothDelta();
-  if (!push) push = Push{position};
-  push->Seconds += GetScene().GetClock().Delta();
+  if (push) {
+    push->Seconds += GetScene().GetClock().Delta();
+  } else {
+    push = Push{position};
+  }
   const float length = std::min(glm::length(stick), 1.f);
   if (length > glm::length(push->Way)) push->Way = stick;
   chosen = nullptr;
@@ -202,9 +205,10 @@ engine::Node* GamepadMapCursorController::next(const Push& push) const {
   for (const auto& [node, place] : choices) {
     const glm::vec2 way = place - push.From;
     const float along = glm::dot(way, direction);
-    const float aside = glm::length(way - direction * along);
-    const float detour = along + aside * DetourAside;
-    if (along <= Reach || aside > along * WidestAngle || detour >= shortest) continue;
+    if (along <= Reach) continue;
+    const float length = glm::length(way);
+    const float detour = length * std::pow(length / along, Straightness);
+    if (length > along * WidestAngle || detour >= shortest) continue;
     next = node;
     shortest = detour;
   }
