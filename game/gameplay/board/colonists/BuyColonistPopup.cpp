@@ -78,7 +78,7 @@ BuyColonistPopup& AddBuyColonistPopup(engine::Node& canvas) {
   popup.Land = AddColonist(land.GetNode());
   popup.Sea = AddColonist(sea.GetNode());
   popup.DefaultSelectable = look::MakeSelectable(land);
-  look::MakeSelectable(sea);
+  popup.DefaultSelectable->Connect(NavigationDirection::RIGHT, look::MakeSelectable(sea));
   panel.GetNode().SetActive(false);
   return popup;
 }
