@@ -67,6 +67,8 @@ bool AIGame::PlayDecision() {
     return error.empty();
   }
 
+  if (model->GetSystem<PlayersSystem>().GetPlayerType(player) == PlayerType::Human) return answerPlainly(player);
+
   const auto start = std::chrono::steady_clock::now();
   const std::atomic<bool> cancelled = false;
   const ai::AIAnswer answer = ai::AIMoveCalculation(*model, player).Run(cancelled);
@@ -80,6 +82,13 @@ bool AIGame::PlayDecision() {
     if (!apply(action)) return false;
   }
   return error.empty();
+}
+
+/// Does little: takes the first answer that leads on.
+bool AIGame::answerPlainly(int32_t player) {
+  const MoveInfo move = ai::GenerateFallbackMove(*model, player);
+  if (move.Actions.empty()) error = fmt::format("player {} has no answer", player);
+  return std::ranges::all_of(move.Actions, [&](const ActionInfo& action) { return apply(action); }) && error.empty();
 }
 
 bool AIGame::apply(const ActionInfo& action) {

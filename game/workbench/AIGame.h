@@ -55,6 +55,7 @@ public:
   std::string Save() const;
 
 private:
+  bool answerPlainly(int32_t player);
   bool apply(const ActionInfo& action);
 
   std::unique_ptr<GameModel> model;

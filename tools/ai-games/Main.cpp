@@ -25,12 +25,13 @@ constexpr std::string_view Usage = R"(Usage: ai-games [OPTION=VALUE...]
   map=Italy        a map, or all: each game takes the next one
   players=4        seats, or a range such as 2-6
   levels=hard,easy one for each seat, in team play for each team, repeated as needed; they rotate from game to game
+                   ("idle" is a person who does little)
   variants=none    none, random, or the packed number of the rules
   games=10
   seed=1           of the first game; each further one has the next number
   threads=1
   save=FOLDER      where failing games are kept (default: ai-games)
-  replay=FILE      plays on with a kept game
+  replay=FILE      plays on with a kept or saved game; its people do little
   quiet=1          no line for each game
 )";
 
@@ -53,6 +54,7 @@ PlayerType levelOf(const std::string& name) {
   if (name == "easy") return PlayerType::AIEasy;
   if (name == "medium") return PlayerType::AIMedium;
   if (name == "hard") return PlayerType::AIHard;
+  if (name == "idle") return PlayerType::Human;
   throw std::invalid_argument("no such level: " + name);
 }
 

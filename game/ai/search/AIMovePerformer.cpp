@@ -49,8 +49,7 @@ bool AIMovePerformer::performeMove(AIVertex& vertex, int32_t deepLevel, const AI
   ++player().playedPersonalitiesCount[static_cast<size_t>(played)];
 
   if (isPossible) {
-    player().heuristicAdditions_other += GetDeepValue(info.selectedPersona, step(deepLevel)) *
-                                         (info.selectedPersona == Architect ? search.Rules.Limits.DelayOfArchitect : 1);
+    player().heuristicAdditions_other += valueOfDelay(info.selectedPersona, deepLevel);
     if (player().HasForumTile(ForumTileType::Augustus) && player().virtualStore.HowManyCheap() > 1) {
       ChangeCheapestGoodsToSaltByTile(AugustusSystem::MaxGoods, ForumTileType::Augustus, false, deepLevel);
     }
@@ -69,6 +68,13 @@ bool AIMovePerformer::performeMove(AIVertex& vertex, int32_t deepLevel, const AI
   }
   SyncPrefectDecision(before);
   return isPossible;
+}
+
+int32_t AIMovePerformer::valueOfDelay(PersonalityType personality, int32_t deepLevel) {
+  const bool buysCards =
+      personality == Senator || personality == Praetor || personality == Consul || personality == Proconsul;
+  const bool isGrowth = personality == Architect || (buysCards && player().partnerID != -1);
+  return GetDeepValue(personality, step(deepLevel)) * (isGrowth ? search.Rules.Limits.DelayOfGrowth : 1);
 }
 
 /// A partner's follow-up counts as made even where he can do nothing with it.

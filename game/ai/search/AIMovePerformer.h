@@ -20,6 +20,8 @@ public:
 
 private:
   // A personality's action. Each answers whether the player can do it.
+  /// What it costs a line that a personality is played only now.
+  int32_t valueOfDelay(PersonalityType personality, int32_t deepLevel);
   bool performCardMove(AIVertex& vertex, int32_t deepLevel, PersonalityType personality);
   bool performPersonality(AIVertex& vertex, int32_t deepLevel, PersonalityType personality);
   bool performeMove_tribune(AITribuneMoveInfo& info, int32_t deepLevel);

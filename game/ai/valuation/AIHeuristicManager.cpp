@@ -109,11 +109,17 @@ int32_t AIHeuristicManager::withoutRunningAhead(int32_t value, const AIPlayerSta
   return highest + forum + preference();
 }
 
+/// In coins. Partners pay from one purse, and the search gives each of them all of it: half belongs to the other.
+int32_t AIHeuristicManager::ownWealth(const AIPlayerState& player) {
+  const int32_t partnersHalf = player.partnerID == -1 ? 0 : player.virtualStore.Coins() / 2;
+  return player.virtualStore.GetCurrentStoreValueOszacowanie() - partnersHalf;
+}
+
 int32_t AIHeuristicManager::CalculateStartGameHeuristic(const AIPlayerState& player, PlayerKey key,
                                                         bool printDebugInfo) const {
   const std::array terms{
       HeuristicBoard(key) / 2,
-      player.virtualStore.GetCurrentStoreValueOszacowanie() * Coin,
+      ownWealth(player) * Coin,
       player.virtualStore.HowManyFish() * AIHeurisitcValues::HEUR_FISH,
       CalculateColonistHeuristic(player.colonists.ColonistOnMap()),
       static_cast<int32_t>(player.cardsOnHand.size()) * AIHeurisitcValues::HEUR_CARD_ON_HAND,
@@ -132,7 +138,7 @@ int32_t AIHeuristicManager::CalculateEndHeuristic(const AIPlayerState& player, P
                                                   bool printDebugInfo) const {
   const EndGamePointsCounter gods(player, search.Cards);
   const std::array terms{
-      VP * player.virtualStore.GetCurrentStoreValueOszacowanie() / 10,
+      VP * ownWealth(player) / 10,
       VP * VPHeuristic(key, gods),
       VP * gods.Mars * player.colonists.ColonistOnMap(),
       VP * GetEndGamePoints(player),

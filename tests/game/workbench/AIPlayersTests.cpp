@@ -6,6 +6,7 @@
 #include "game/ai/search/AIAlgorithmerTolvarine.h"
 #include "game/rules/board/CitiesSystem.h"
 #include "game/rules/goods/StorehouseSystem.h"
+#include "game/rules/model/Expected.h"
 #include "game/workbench/AIGame.h"
 #include "game/workbench/AITests.h"
 #include "tests/game/rules/Games.h"
@@ -126,6 +127,16 @@ TEST_F(AIPlayers, AreAsStrongAsTheirPartners) {
   }
   EXPECT_THAT(strengths, ElementsAre(PlayerType::AIHard, PlayerType::AIHard, PlayerType::AIEasy, PlayerType::AIEasy,
                                      PlayerType::AIHard, PlayerType::AIHard));
+}
+
+/// They used to trade for ever, and to hoard the coins, while nobody else did anything.
+TEST_F(AIPlayers, EndTheGameAgainstPeopleWhoDoLittle) {
+  RulesDataContainer rules = PlainRules();
+  rules.ruleVariantTeamPlay = RuleVariantTeamPlay::Enabled;
+  AIGame teams(
+      {MapName::Balearica, {PlayerType::AIHard, PlayerType::Human, PlayerType::AIHard, PlayerType::Human}, rules, 7});
+  for (int decision = 0; decision < 1'000 && teams.Rounds() < 35; ++decision) ASSERT_TRUE(teams.PlayDecision());
+  EXPECT_TRUE(teams.Model().HasComponent<EndGameFlagE>(teams.Model().GetExpected(-1)));
 }
 
 /// A colonist that is bought must stand somewhere: the rules do not let the buyer change his mind.
