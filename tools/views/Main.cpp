@@ -21,6 +21,7 @@
 #include "engine/interface/Canvas.h"
 #include "game/foundation/EnumNames.h"
 #include "game/views/ViewStage.h"
+#include "tools/hands/Hands.h"
 
 namespace {
 
@@ -36,11 +37,14 @@ constexpr const char* Usage = R"(Shows any view of the game alone, in any of its
                                       clicks on these one after the other, and draws what follows into FILE-1.png ...
                                       Behind "Roma 0.3" it is drawn after that time, while things move.
 
+  views NAME --hands                  its window is used by typed lines, as in the program hands
+
 NAME is a part of one of the names below. In the window, Page Up and Page Down lead to the others that have it too.
 )";
 
 struct Options {
   std::string Name;
+  bool Hands = false;
   std::map<std::string, std::string, std::less<>> Values{{"--language", "English"}, {"--size", "1280x720"},
                                                          {"--dots-per-inch", "0"},  {"--scale", "1"},
                                                          {"--picture", ""},         {"--click", ""}};
@@ -55,6 +59,8 @@ Options readOptions(int count, char** words) {
     const auto option = options.Values.find(word);
     if (option != options.Values.end() && index + 1 < count) {
       option->second = words[++index];
+    } else if (word == "--hands") {
+      options.Hands = true;
     } else if (word.starts_with("--")) {
       throw std::invalid_argument(fmt::format("There is no option {} of that form.\n\n{}", word, Usage));
     } else {
@@ -225,7 +231,11 @@ int main(int count, char** words) {
       fmt::print("{}\n", Usage);
       for (const Sample& sample : AllSamples()) fmt::print("  {}\n", nameOf(sample));
     } else {
-      Program(readOptions(count, words)).Run();
+      const auto options = readOptions(count, words);
+      Program program(options);
+      if (options.Hands) ObeyTypedLines();
+      program.Run();
+      if (options.Hands) EndWhileObeying();
     }
     return EXIT_SUCCESS;
   } catch (const std::exception& error) {

@@ -1,0 +1,293 @@
+#include "tools/hands/Hands.h"
+
+#include <SDL.h>
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <chrono>
+#include <cstdio>
+#include <cstdlib>
+#include <exception>
+#include <glm/common.hpp>
+#include <glm/vec2.hpp>
+#include <iostream>
+#include <sstream>
+#include <stdexcept>
+#include <string>
+#include <string_view>
+#include <thread>
+#include <utility>
+
+namespace {
+
+/// The first that a program opens.
+constexpr Uint32 WindowId = 1;
+constexpr double Moment = 0.06;
+constexpr int Steps = 12;
+
+void wait(double seconds) {
+  std::this_thread::sleep_for(std::chrono::duration<double>(seconds));
+}
+
+class Hands {
+public:
+  void Do(const std::string& line) {
+    struct Command {
+      std::string_view Name;
+      void (*Do)(Hands& hands, std::istream& words);
+    };
+    static constexpr Command Commands[] = {
+        {"click", [](Hands& hands, std::istream& words) { hands.click(place(words), SDL_BUTTON_LEFT); }},
+        {"right", [](Hands& hands, std::istream& words) { hands.click(place(words), SDL_BUTTON_RIGHT); }},
+        {"move", [](Hands& hands, std::istream& words) { hands.move(place(words)); }},
+        {"wheel", [](Hands& hands, std::istream& words) { hands.wheel(words); }},
+        {"press", [](Hands& hands, std::istream& words) { hands.press(place(words), SDL_BUTTON_LEFT, true); }},
+        {"release", [](Hands& hands, std::istream& words) { hands.press(place(words), SDL_BUTTON_LEFT, false); }},
+        {"drag", [](Hands& hands, std::istream& words) { hands.drag(words); }},
+        {"tap", [](Hands& hands, std::istream& words) { hands.touch(place(words), Moment); }},
+        {"hold", [](Hands& hands, std::istream& words) { hands.hold(words); }},
+        {"swipe", [](Hands& hands, std::istream& words) { hands.swipe(words); }},
+        {"pinch", [](Hands& hands, std::istream& words) { hands.pinch(words); }},
+        {"key", [](Hands& hands, std::istream& words) { hands.key(rest(words)); }},
+        {"text", [](Hands& hands, std::istream& words) { hands.text(rest(words)); }},
+        {"pad", [](Hands& hands, std::istream& words) { hands.button(words); }},
+        {"unplug", [](Hands& hands, std::istream&) { hands.unplug(); }},
+        {"stick", [](Hands& hands, std::istream& words) { hands.stick(words); }},
+        {"wait", [](Hands&, std::istream& words) { wait(number(words)); }},
+        {"say", [](Hands&, std::istream& words) { std::cout << rest(words) << std::endl; }},
+    };
+    std::istringstream words(line);
+    std::string what;
+    words >> what;
+    if (what.empty()) return;
+    const auto* command = std::ranges::find(Commands, what, &Command::Name);
+    if (command == std::end(Commands)) {
+      throw std::invalid_argument(fmt::format("Nobody knows how to {}.\n\n{}", what, HandsUsage));
+    }
+    command->Do(*this, words);
+  }
+
+private:
+  static glm::vec2 place(std::istream& words) {
+    glm::vec2 pixel{0};
+    char comma = 0;
+    if (!(words >> pixel.x >> comma >> pixel.y)) throw std::invalid_argument("A place such as 640,360 is missing.");
+    return pixel;
+  }
+
+  static float number(std::istream& words) {
+    float value = 0;
+    if (!(words >> value)) throw std::invalid_argument("A number is missing.");
+    return value;
+  }
+
+  static std::string rest(std::istream& words) {
+    std::string text;
+    std::getline(words >> std::ws, text);
+    return text;
+  }
+
+  static void send(SDL_Event event) {
+    SDL_PushEvent(&event);
+    wait(Moment);
+  }
+
+  void move(const glm::vec2& to) {
+    SDL_Event event{.type = SDL_MOUSEMOTION};
+    event.motion.windowID = WindowId;
+    event.motion.x = static_cast<int>(to.x);
+    event.motion.y = static_cast<int>(to.y);
+    send(event);
+  }
+
+  void press(const glm::vec2& at, Uint8 mouseButton, bool down) {
+    move(at);
+    SDL_Event event{.type = static_cast<Uint32>(down ? SDL_MOUSEBUTTONDOWN : SDL_MOUSEBUTTONUP)};
+    event.button.windowID = WindowId;
+    event.button.button = mouseButton;
+    event.button.x = static_cast<int>(at.x);
+    event.button.y = static_cast<int>(at.y);
+    send(event);
+  }
+
+  void click(const glm::vec2& at, Uint8 mouseButton) {
+    press(at, mouseButton, true);
+    press(at, mouseButton, false);
+  }
+
+  void wheel(std::istream& words) {
+    const auto at = place(words);
+    move(at);
+    SDL_Event event{.type = SDL_MOUSEWHEEL};
+    event.wheel.windowID = WindowId;
+    event.wheel.mouseX = static_cast<int>(at.x);
+    event.wheel.mouseY = static_cast<int>(at.y);
+    event.wheel.preciseY = number(words);
+    send(event);
+  }
+
+  void drag(std::istream& words) {
+    const auto from = place(words);
+    const auto to = place(words);
+    press(from, SDL_BUTTON_LEFT, true);
+    for (int step = 1; step <= Steps; ++step) move(glm::mix(from, to, static_cast<float>(step) / Steps));
+    press(to, SDL_BUTTON_LEFT, false);
+  }
+
+  void finger(Uint32 type, SDL_FingerID id, const glm::vec2& at) {
+    int width = 1;
+    int height = 1;
+    SDL_GetWindowSize(SDL_GetWindowFromID(WindowId), &width, &height);
+    SDL_Event event{.type = type};
+    event.tfinger.windowID = WindowId;
+    event.tfinger.fingerId = id;
+    event.tfinger.x = at.x / static_cast<float>(width);
+    event.tfinger.y = at.y / static_cast<float>(height);
+    SDL_PushEvent(&event);
+  }
+
+  void hold(std::istream& words) {
+    const auto at = place(words);
+    touch(at, number(words));
+  }
+
+  void touch(const glm::vec2& at, double seconds) {
+    finger(SDL_FINGERDOWN, 0, at);
+    wait(seconds);
+    finger(SDL_FINGERUP, 0, at);
+    wait(Moment);
+  }
+
+  void swipe(std::istream& words) {
+    const auto from = place(words);
+    const auto to = place(words);
+    finger(SDL_FINGERDOWN, 0, from);
+    for (int step = 1; step <= Steps; ++step) {
+      wait(Moment / 3);
+      finger(SDL_FINGERMOTION, 0, glm::mix(from, to, static_cast<float>(step) / Steps));
+    }
+    finger(SDL_FINGERUP, 0, to);
+    wait(Moment);
+  }
+
+  void pinch(std::istream& words) {
+    const auto middle = place(words);
+    const float before = number(words);
+    const float after = number(words);
+    const auto both = [&](Uint32 type, float distance) {
+      const glm::vec2 half{distance / 2, 0};
+      finger(type, 0, middle - half);
+      finger(type, 1, middle + half);
+      wait(Moment / 3);
+    };
+    both(SDL_FINGERDOWN, before);
+    for (int step = 1; step <= Steps; ++step) {
+      both(SDL_FINGERMOTION, glm::mix(before, after, static_cast<float>(step) / Steps));
+    }
+    both(SDL_FINGERUP, after);
+  }
+
+  void key(std::string name) {
+    Uint16 modifiers = KMOD_NONE;
+    for (const auto& [held, modifier] : {std::pair("Shift+", KMOD_LSHIFT), std::pair("Ctrl+", KMOD_LCTRL)}) {
+      if (!name.starts_with(held)) continue;
+      modifiers |= modifier;
+      name.erase(0, std::string_view(held).size());
+    }
+    const auto code = SDL_GetScancodeFromName(name.c_str());
+    if (code == SDL_SCANCODE_UNKNOWN) throw std::invalid_argument(fmt::format("There is no key {}.", name));
+    for (const Uint32 type : {SDL_KEYDOWN, SDL_KEYUP}) {
+      SDL_Event event{.type = type};
+      event.key.windowID = WindowId;
+      event.key.keysym.scancode = code;
+      event.key.keysym.sym = SDL_GetKeyFromScancode(code);
+      event.key.keysym.mod = modifiers;
+      send(event);
+    }
+  }
+
+  void text(const std::string& letters) {
+    SDL_Event event{.type = SDL_TEXTINPUT};
+    event.text.windowID = WindowId;
+    SDL_utf8strlcpy(event.text.text, letters.c_str(), sizeof event.text.text);
+    send(event);
+  }
+
+  /// Connected when it is first used.
+  SDL_JoystickID gamepad() {
+    if (pad) return SDL_JoystickInstanceID(pad);
+    const int device = SDL_JoystickAttachVirtual(SDL_JOYSTICK_TYPE_GAMECONTROLLER, SDL_CONTROLLER_AXIS_MAX,
+                                                 SDL_CONTROLLER_BUTTON_MAX, 0);
+    pad = device < 0 ? nullptr : SDL_JoystickOpen(device);
+    if (!pad) throw std::runtime_error(fmt::format("There is no gamepad: {}", SDL_GetError()));
+    wait(1);
+    return SDL_JoystickInstanceID(pad);
+  }
+
+  void unplug() {
+    SDL_JoystickClose(pad);
+    pad = nullptr;
+    for (int device = 0; device < SDL_NumJoysticks(); ++device) {
+      if (SDL_JoystickIsVirtual(device)) SDL_JoystickDetachVirtual(device);
+    }
+  }
+
+  void button(std::istream& words) {
+    std::string name;
+    words >> name;
+    double seconds = 0;
+    words >> seconds;
+    const auto which = SDL_GameControllerGetButtonFromString(name.c_str());
+    if (which == SDL_CONTROLLER_BUTTON_INVALID) throw std::invalid_argument(fmt::format("No button {}.", name));
+    for (const Uint32 type : {SDL_CONTROLLERBUTTONDOWN, SDL_CONTROLLERBUTTONUP}) {
+      SDL_Event event{.type = type};
+      event.cbutton.which = gamepad();
+      event.cbutton.button = static_cast<Uint8>(which);
+      send(event);
+      if (type == SDL_CONTROLLERBUTTONDOWN) wait(seconds);
+    }
+  }
+
+  void stick(std::istream& words) {
+    std::string name;
+    words >> name;
+    const auto axis = SDL_GameControllerGetAxisFromString(name.c_str());
+    if (axis == SDL_CONTROLLER_AXIS_INVALID) throw std::invalid_argument(fmt::format("No stick {}.", name));
+    const float value = number(words);
+    const float seconds = number(words);
+    for (const float position : {value, 0.0f}) {
+      SDL_Event event{.type = SDL_CONTROLLERAXISMOTION};
+      event.caxis.which = gamepad();
+      event.caxis.axis = static_cast<Uint8>(axis);
+      event.caxis.value = static_cast<Sint16>(position * SDL_JOYSTICK_AXIS_MAX);
+      SDL_PushEvent(&event);
+      wait(position == 0 ? Moment : seconds);
+    }
+  }
+
+  SDL_Joystick* pad = nullptr;
+};
+
+void obeyLines() {
+  Hands hands;
+  for (std::string line; std::getline(std::cin, line) && line != "quit";) {
+    try {
+      hands.Do(line);
+    } catch (const std::exception& error) {
+      std::cout << error.what() << std::endl;
+    }
+  }
+  SDL_Event event{.type = SDL_QUIT};
+  SDL_PushEvent(&event);
+}
+
+}  // namespace
+
+void ObeyTypedLines() {
+  std::thread(obeyLines).detach();
+}
+
+void EndWhileObeying() {
+  std::fflush(stdout);
+  std::_Exit(EXIT_SUCCESS);
+}

@@ -1,0 +1,21 @@
+#pragma once
+
+/// What can be typed.
+inline constexpr const char* HandsUsage =
+    R"(Places are pixels from the upper left corner.
+
+  click 640,360     right 640,360     move 640,360     wheel 640,360 -3
+  drag 640,360 200,360                press 640,360    release 640,360
+  tap 640,360       hold 640,360 1.5  swipe 640,360 200,360     pinch 640,360 100 300 (pixels between two fingers)
+  key Return        key Shift+Left    text Julia
+  pad a             (b x y start back dpup dpdown dpleft dpright leftshoulder rightshoulder leftstick rightstick)
+  pad x 0.7         held for so many seconds;       unplug     takes the gamepad away until it is used again
+  stick leftx -1 0.5                  (also lefty rightx righty lefttrigger righttrigger; for so many seconds)
+  wait 1.5          say what comes back when all before it is done
+  quit
+)";
+
+/// From now on, typed lines use the program's window with a mouse, fingers, keys and a gamepad.
+void ObeyTypedLines();
+/// How such a program ends well: the next line may still be waited for.
+[[noreturn]] void EndWhileObeying();
