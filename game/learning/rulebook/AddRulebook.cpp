@@ -12,6 +12,7 @@
 #include "game/windows/controls/buttons/PlaySoundOnClick.h"
 #include "game/windows/controls/scrolling/ScrollRectEnsureVisible.h"
 #include "game/windows/input/SelectableComponentUI.h"
+#include "game/windows/input/SelectableScroll.h"
 #include "game/windows/look/Column.h"
 #include "game/windows/look/Controls.h"
 
@@ -130,6 +131,7 @@ void addPage(Node& row, RulebookWindow& window) {
   Node& view = *page.Parent()->Parent();
   look::Stretch(view, Horizontal);
   page.Find<engine::VerticalGroup>()->SetSpacing(28);
+  page.Add<SelectableScroll>();
   window.ScrollRect = *view.Find<engine::ScrollView>();
   window.ContentScrollEnsureVisible = *view.Find<ScrollRectEnsureVisible>();
   window.Chapter = page.AddChild("Chapter", buildChapter).Find<RulebookParagraph>();

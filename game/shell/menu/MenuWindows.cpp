@@ -14,6 +14,7 @@
 #include "game/shell/menu/PageButtons.h"
 #include "game/windows/controls/buttons/CustomInteractabilityControls.h"
 #include "game/windows/controls/scrolling/ScrollRectAutoScroll_core.h"
+#include "game/windows/input/SelectableScroll.h"
 #include "game/windows/look/Controls.h"
 
 namespace game {
@@ -102,6 +103,7 @@ MainMenuWindowTemplate_core& AddCreditsWindow(Node& menu) {
   MenuWindow frame(menu, "Credits", "LKey_Menu_Credits", 900, 900);
   auto& window = frame.Become<MainMenuWindowTemplate_core>();
   Node& content = look::AddScrolledPage(frame.Body, "Text");
+  content.Add<SelectableScroll>();
   Node& view = *content.Parent()->Parent();
   auto& text = look::AddText(content, "Credits");
   text.GetNode().Add<LocalizeMultiple>().Values = readCredits();

@@ -8,6 +8,7 @@
 #include "game/windows/controls/fields/CustomInputField_core.h"
 #include "game/windows/input/SelectableComponentContainer.h"
 #include "game/windows/input/SelectableComponentUI.h"
+#include "game/windows/input/SelectableScroll.h"
 #include "game/windows/look/Column.h"
 #include "game/windows/look/Look.h"
 #include "game/windows/popups/InputPopUpWindow_core.h"
@@ -68,8 +69,10 @@ void buildMessage(engine::Node& node, bool isLong) {
   popUp.Icon = look::AddPicture(iconRow, "Icon", "ic_info");
   popUp.Icon->GetRectangle().Stretch();
 
-  popUp.MessageLabel = look::AddText(
-      isLong ? look::AddScrolledColumn(*popUp.MainWindow, "Text Area", LongTextHeight) : *popUp.MainWindow, "Message");
+  engine::Node& page =
+      isLong ? look::AddScrolledColumn(*popUp.MainWindow, "Text Area", LongTextHeight) : *popUp.MainWindow;
+  if (isLong) page.Add<SelectableScroll>();
+  popUp.MessageLabel = look::AddText(page, "Message");
 
   addButtons(popUp);
   const auto captionOf = [](const engine::Ref<engine::Button>& button) {

@@ -5,6 +5,7 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/CanvasScaler.h"
 #include "engine/interface/PictureView.h"
+#include "game/windows/controls/fields/CustomInputField_core.h"
 #include "game/windows/controls/fields/ShowPasswordOnGamepad.h"
 #include "game/windows/controls/fields/ShowsPasswordOnEnter.h"
 #include "game/windows/controls/places/TransformHelper_core.h"
@@ -14,8 +15,11 @@
 #include "game/windows/controls/tabs/ScrollbarScrollingIndicatorsControllerForHorizontalPicker_core.h"
 #include "game/windows/input/ChangeDropdownOnGamepad.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
+#include "game/windows/input/SelectableComponentContainer.h"
 #include "game/windows/input/SelectableComponentUI.h"
 #include "game/windows/input/SelectableHorizontalPicker.h"
+#include "game/windows/input/SelectableScroll.h"
+#include "game/windows/input/WindowCover.h"
 #include "tests/engine/interface/CanvasTest.h"
 
 using namespace game;
@@ -111,6 +115,42 @@ TEST_F(GamepadControlsTest, TheRightStickPagesThroughAPicker) {
   EXPECT_EQ(page(1), 2);
   EXPECT_TRUE(left.IsActive() && !right.IsActive());
   EXPECT_EQ(page(-1), 1);
+}
+
+TEST_F(GamepadControlsTest, TheRightStickScrollsTheTextInFront) {
+  struct Cover : engine::Component, WindowCover {
+    bool CoversWindows() const override { return true; }
+  };
+  Node& view = box("view", {0, 0}, {300, 100});
+  auto& scroll = view.Add<engine::ScrollView>();
+  Node& text = add(view, "text", {0, 0}, {300, 1000}).GetNode();
+  text.Add<SelectableScroll>();
+  scroll.SetContent(text);
+  scroll.SetNormalizedPosition({0, 1});
+  const auto pull = [&] {
+    const float before = scroll.NormalizedPosition().y;
+    for (const float stick : {-1.f, -1.f, -1.f, 0.f}) frame(GamepadAxisEvent{1, SDL_CONTROLLER_AXIS_RIGHTY, stick});
+    return before - scroll.NormalizedPosition().y;
+  };
+  takeGamepad();
+  EXPECT_GT(pull(), 0.03f);
+  manager.AddCover(scene.AddRoot("pop-up").Add<Cover>());
+  EXPECT_EQ(pull(), 0);
+}
+
+TEST_F(GamepadControlsTest, TabLeadsThroughTheTextsOfAWindow) {
+  Node& window = box("window", {0, 0}, {300, 300});
+  window.Add<SelectableComponentContainer>();
+  std::vector<engine::TextField*> fields;
+  for (const char* name : {"first", "locked", "last"}) {
+    fields.push_back(&window.AddChild(name).Add<CustomInputField_core>());
+  }
+  fields[1]->SetInteractable(false);
+  fields[0]->Control::Select();
+  for (const size_t next : {2, 0}) {
+    frame(engine::KeyEvent{.Key = SDL_SCANCODE_TAB, .Down = true});
+    EXPECT_TRUE(fields[next]->IsEditing()) << next;
+  }
 }
 
 TEST_F(GamepadControlsTest, ADropDownHasAnotherLookForGamepads) {

@@ -1,9 +1,39 @@
 #include "game/windows/controls/fields/CustomInputField_core.h"
 
+#include <algorithm>
+
 #include "engine/scene/Scene.h"
-#include "game/windows/input/SelectableComponent.h"
+#include "game/windows/input/SelectableComponentContainer.h"
 
 namespace game {
+
+namespace {
+
+/// To the right or below, by the neighbours of the field or else by those of the navigation.
+engine::Control* neighbourOf(const engine::TextField& field) {
+  for (const auto direction : {engine::Direction::Right, engine::Direction::Down}) {
+    if (engine::Control* next = field.Neighbour(direction)) return next;
+  }
+  const auto* selectable = field.GetNode().Find<SelectableComponent>();
+  for (const auto direction : {NavigationDirection::RIGHT, NavigationDirection::DOWN}) {
+    const auto* next = selectable ? selectable->GetSelectableInDirection(direction) : nullptr;
+    if (auto* other = next ? next->GetNode().Find<engine::TextField>() : nullptr) return other;
+  }
+  return nullptr;
+}
+
+/// After the last one comes the first.
+engine::Control* nextInWindow(const engine::TextField& field) {
+  const auto* window = field.GetNode().FindAbove<SelectableComponentContainer>();
+  if (!window) return nullptr;
+  auto fields = window->GetNode().FindAllBelow<engine::TextField>();
+  std::erase_if(fields, [](const engine::TextField* each) { return !each->IsInteractable(); });
+  const auto own = std::ranges::find(fields, &field);
+  if (own == fields.end()) return nullptr;
+  return own + 1 == fields.end() ? fields.front() : own[1];
+}
+
+}  // namespace
 
 void CustomInputField_core::OnPointerClick(engine::Pointer& pointer) {
   TextField::OnPointerClick(pointer);
@@ -35,15 +65,9 @@ void CustomInputField_core::editEnded(End how) {
   }
 }
 
-/// To the right or below, by the neighbours of the field or else by those of the navigation.
 void CustomInputField_core::selectNext() {
-  engine::Control* next = Neighbour(engine::Direction::Right);
-  if (!next) next = Neighbour(engine::Direction::Down);
-  const auto* selectable = GetNode().Find<SelectableComponent>();
-  for (const auto direction : {NavigationDirection::RIGHT, NavigationDirection::DOWN}) {
-    const auto* neighbour = selectable && !next ? selectable->GetSelectableInDirection(direction) : nullptr;
-    if (neighbour) next = neighbour->GetNode().Find<engine::TextField>();
-  }
+  engine::Control* next = neighbourOf(*this);
+  if (!next) next = nextInWindow(*this);
   if (!next) return;
   if (auto* target = next->GetNode().Find<SelectableComponent>()) target->Enter(NavigationDirection::DOWN);
   next->Select();
