@@ -4,6 +4,7 @@
 #include "game/gameplay/controller/panels/IVisibleView.h"
 #include "game/gameplay/panels/AddPanels.h"
 #include "game/gameplay/panels/bars/TopLeftPanelController.h"
+#include "game/gameplay/panels/menu/NextPlayerPopUp.h"
 #include "game/gameplay/panels/menu/PopupGameplayWindow.h"
 #include "game/gameplay/panels/opponents/AIMoveWindow.h"
 #include "game/gameplay/panels/player/CurrentPlayerPanelController.h"
@@ -90,6 +91,9 @@ void AddPanelSamples(Samples& samples) {
               });
 
   addOpponentsMoves(samples);
+
+  samples.Add(std::string(PopUpWindow::pathToPopUpPrefabs).append(NextPlayerPopUp::TemplateName), "Takes the device",
+              {.Expects = card}, [](engine::Node&) { NextPlayerPopUp::Instance().Show(1, {}); });
 
   samples.AddView("Game/Question", AddPopupGameplayWindow);
   samples.Add("Game/Question", "A fish more?", {.Expects = card}, [](engine::Node& view) {

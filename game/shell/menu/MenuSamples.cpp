@@ -31,6 +31,7 @@ void saveGame(engine::Node& menu) {
 
 void AddMenuSamples(Samples& samples) {
   samples.Add(SceneLoader_core::Template, "Loads", [](engine::Node& node) {
+    engine::Rectangle::Of(node).Stretch();
     auto& screen = *node.Find<LoadingSceneView_core>();
     screen.StartRoutine(screen.ShowLoadingScreen());
   });

@@ -35,7 +35,7 @@ constexpr float TitleSize = 66;
 void addMap(Node& menu) {
   auto& map = look::AddPicture(menu, "Map", "menu_map");
   map.SetNativeSize();
-  auto& cover = menu.Add<WindowRatioAdjuster_core>();
+  auto& cover = menu.Add<WindowRatioAdjuster>();
   cover.ImageToAdjust = map.GetNode();
   cover.WindowCanvas = menu;
 }

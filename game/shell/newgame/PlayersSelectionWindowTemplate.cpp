@@ -69,6 +69,7 @@ void buildEmptySlot(Node& node, float height, std::string_view key) {
   engine::Rectangle::Of(node);
   auto& button = node.Add<CustomInteractabilityButton_core>();
   look::FurnishButton(button, key, "ic_player_add");
+  node.Find<engine::HorizontalGroup>()->SetPadding({12, 12, 6, 10});
   setSize(node, height);
 }
 

@@ -14,7 +14,8 @@ constexpr float ColumnWidth = 588;
 }  // namespace
 
 Node& AddPage(Node& view) {
-  Node& page = look::AddLayer(look::AddScrolledPage(look::AddLayer(view, "Page", glm::vec4(24)), "Sheets"), "Columns");
+  Node& page =
+      look::AddLayer(look::AddScrolledPage(look::AddLayer(view, "Page", {24, 24, 44, 24}), "Sheets"), "Columns");
   auto& flow = page.Add<engine::FlowGroup>();
   flow.SetSpacing({26, 26});
   flow.SetAlignment({0.5f, 1});

@@ -10,6 +10,7 @@
 #include "game/windows/controls/toggles/SwitchController.h"
 #include "game/windows/controls/tooltips/TextTooltipTrigger.h"
 #include "game/windows/look/Controls.h"
+#include "game/windows/samples/DebuggerTest.h"
 #include "game/windows/samples/Samples.h"
 
 namespace game {
@@ -163,6 +164,12 @@ void AddControlSamples(Samples& samples) {
   samples.AddView("Widgets/Tabs", buildTabs);
   samples.Add("Widgets/Tabs", "The third is open", [](Node& view) { view.FindBelow<TabsView>()->ClickOnTab(2); });
   samples.AddView("Widgets/Goods to drag", buildDraggables);
+
+  constexpr std::string_view Log = "Widgets/Log for developers";
+  samples.AddView(std::string(Log), AddDebuggerTest);
+  samples.Add(Log, "Some lines", [](Node&) {
+    for (const char* line : {"A ship leaves Ostia.", "It carries wine.", "It is back."}) DebuggerTest::AddLog(line);
+  });
 }
 
 }  // namespace game

@@ -1,5 +1,6 @@
 #include "game/windows/look/Controls.h"
 
+#include <algorithm>
 #include <glm/gtc/quaternion.hpp>
 
 #include "engine/interface/LayoutElement.h"
@@ -42,6 +43,20 @@ constexpr engine::Edges Overhang{12, 12, 6, 6};
 /// Beside panels.
 constexpr float ShadowReach = 24;
 constexpr float RowGlowOverhang = 10;
+constexpr float FrameWidth = 6;
+
+/// Stands on what is scrolled, and asks for as much height for the opening around it.
+class OpensWithContent : public engine::Element {
+public:
+  engine::Ref<engine::LayoutElement> Opening;
+  float MostHeight = 0;
+
+protected:
+  void OnRectangleChanged() override {
+    const float height = std::min(GetRectangle().Height() - Overhang.Top - Overhang.Bottom, MostHeight);
+    Opening->Set(Vertical, {.Min = height, .Preferred = height});
+  }
+};
 
 engine::LayoutElement& layoutOf(Node& node) {
   auto* found = node.Find<engine::LayoutElement>();
@@ -170,6 +185,14 @@ Node& AddScrolledPage(Node& parent, std::string name) {
   return content;
 }
 
+Node& AddScrolledColumn(Node& parent, std::string name, float mostHeight) {
+  Node& content = AddScrolledPage(parent, std::move(name));
+  auto& height = content.Add<OpensWithContent>();
+  height.Opening = content.FindAbove<engine::ScrollView>()->GetNode().Find<engine::LayoutElement>();
+  height.MostHeight = mostHeight;
+  return content;
+}
+
 void SetSize(Node& node, float width, float height) {
   auto& element = layoutOf(node);
   element.Set(Horizontal, {width, width, element.Get(Horizontal).Flexible});
@@ -227,6 +250,8 @@ engine::Toggle& MakeToggle(Node& row, PictureView& box) {
   toggle.Glow = glow;
   row.Add<PlaySoundOnClick>();
   MakeSelectable(toggle);
+  constexpr float Beside = -RowGlowOverhang - FrameWidth;
+  Rectangle::Of(*row.FindChild("Selection")).Stretch({Beside, 2 - FrameWidth, Beside, 2 - FrameWidth});
   return toggle;
 }
 
@@ -234,10 +259,11 @@ engine::Toggle& AddToggle(Node& parent, std::string name, std::string_view key) 
   Node& node = AddLayer(parent, std::move(name));
   node.Add<engine::Graphic>();
   SetSize(node, -1, ControlHeight);
-  Node& row = AddRow(node, "Row", 16);
+  // Two lines of a long text stay away from those of the neighbours.
+  Node& row = AddRow(node, "Row", 16, {.Top = 4, .Bottom = 4});
   auto& text = AddText(row, "Text", key);
   FitText(text);
-  SetSize(text.GetNode(), 0, ControlHeight);
+  SetLargestSize(text.GetNode(), 0, ControlHeight);
   Stretch(text.GetNode(), Horizontal);
   return MakeToggle(node, AddCheckBox(row));
 }

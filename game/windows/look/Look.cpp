@@ -1,19 +1,13 @@
 #include "game/windows/look/Look.h"
 
-#include <algorithm>
-
 #include "engine/interface/LayoutElement.h"
 #include "engine/interface/LineGroup.h"
 #include "engine/interface/RectangleMask.h"
-#include "engine/interface/ScrollBar.h"
-#include "engine/interface/ScrollView.h"
-#include "engine/interface/SizeFitter.h"
 #include "game/localization/Localize.h"
 #include "game/windows/controls/buttons/PlaySoundOnClick.h"
 #include "game/windows/controls/buttons/TolvarineCustomInteractabilityGraphicsChanger.h"
 #include "game/windows/input/SelectableComponentGraphicsUI_core.h"
 #include "game/windows/input/SelectableComponentUI.h"
-#include "game/windows/look/Column.h"
 
 namespace game::look {
 
@@ -21,19 +15,6 @@ namespace {
 
 constexpr float IconSize = 40;
 constexpr float SmallestCaption = 16;
-
-/// Stands on what is scrolled, and asks for as much height for the opening around it.
-class OpensWithContent : public engine::Element {
-public:
-  engine::Ref<engine::LayoutElement> Opening;
-  float MostHeight = 0;
-
-protected:
-  void OnRectangleChanged() override {
-    const float height = std::min(GetRectangle().Height(), MostHeight);
-    Opening->Set(engine::Vertical, {.Min = height, .Preferred = height});
-  }
-};
 
 /// Lies behind or over what a layout group arranges.
 engine::PictureView& addLayer(engine::Node& parent, std::string name, std::string_view picture, float overhang) {
@@ -168,41 +149,6 @@ void FurnishTextField(engine::TextField& field, std::string_view placeholderKey)
   field.SetPlaceholder(add("Placeholder", placeholderKey, FadedInk));
   field.SetLabel(add("Text", {}, Ink));
   MakeSelectable(field);
-}
-
-engine::Node& AddScrolledColumn(engine::Node& parent, std::string name, float mostHeight) {
-  engine::Node& opening = AddBox(parent, std::move(name)).GetNode();
-  // It takes the pointer between its contents too.
-  opening.Add<engine::Graphic>();
-  opening.Add<engine::RectangleMask>();
-  auto& scroll = opening.Add<engine::ScrollView>();
-  scroll.SetScrollsAlong(engine::Horizontal, false);
-  scroll.Edges = engine::ScrollView::Movement::Clamped;
-  scroll.Sensitivity = 40;
-
-  engine::Rectangle& content = AddBox(opening, "Content", {0, 100});
-  content.SetAnchors({0, 1}, {1, 1});
-  content.SetPivot({0.5f, 1});
-  MakeColumn(content.GetNode(), 0, {.Left = 20, .Right = 20});
-  content.GetNode().Add<engine::SizeFitter>().Set(engine::Vertical, engine::SizeFitter::Fit::Preferred);
-  scroll.SetContent(content.GetNode());
-  auto& height = content.GetNode().Add<OpensWithContent>();
-  height.Opening = opening.Add<engine::LayoutElement>();
-  height.MostHeight = mostHeight;
-
-  engine::Rectangle& track = AddBox(opening, "Bar", {12, 0});
-  track.SetAnchors({1, 0}, {1, 1});
-  track.SetPivot({1, 0.5f});
-  track.GetNode().Add<engine::PictureView>().SetPicture("slider_track");
-  auto& bar = track.GetNode().Add<engine::ScrollBar>();
-  auto& handle = AddPicture(track.GetNode(), "Handle", "slider_fill");
-  handle.SetKeepsAspect(false);
-  handle.GetRectangle().SetSizeDelta({0, 0});
-  bar.SetHandle(handle.GetNode());
-  bar.SetTarget(handle);
-  bar.SetGrowsTo(engine::Direction::Up);
-  scroll.SetBar(engine::Vertical, bar, true);
-  return content.GetNode();
 }
 
 SelectableComponentUI& MakeSelectable(engine::Control& control) {

@@ -27,7 +27,16 @@ void AddPopUpSamples(Samples& samples) {
                                              .Icon = "ic_info",
                                              .WithMode = WidthMode::Wide});
   });
-  add("PopUp Window With Long Message", "Scrolled", [] { PopUpWindowWithLongMessage::ShowBreakingUpdatePopUp(); });
+  constexpr std::string_view LongMessage = "PopUp Window With Long Message";
+  add(LongMessage, "Fits", [] { PopUpWindowWithLongMessage::ShowBreakingUpdatePopUp(); });
+  add(LongMessage, "Scrolled", [] {
+    std::string text;
+    for (const char* key : {"LKey_Starting Goods Paragraph 01", "LKey_EndGame Paragraph 01", "LKey_Houses Paragraph 01",
+                            "LKey_Game Goal Paragraph 01", "LKey_Scoring Category Paragraph 01"}) {
+      text += LanguageManager::GetLocalized(key) + "\n\n";
+    }
+    PopUpWindowWithLongMessage::InstanceLong().Show(text, {}, {});
+  });
   add("PopUp Window With Input Field", "Asks for a name", [] {
     InputPopUpWindow_core::Instance().Show(
         {}, {.DefaultInputValue = "Aurelia", .Title = LanguageManager::GetLocalized("LKey_Menu_EnterName")});

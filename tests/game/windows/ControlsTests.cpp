@@ -6,6 +6,7 @@
 #include "game/windows/controls/buttons/ConfirmButtonSetup.h"
 #include "game/windows/controls/buttons/CustomInteractabilityControls.h"
 #include "game/windows/controls/buttons/CustomInteractabilityGraphicsChangers.h"
+#include "game/windows/controls/effects/ParticleRestarter.h"
 #include "game/windows/controls/folding/FoldableSection_core.h"
 #include "game/windows/controls/places/WindowRatioAdjuster_core.h"
 #include "game/windows/controls/scrolling/ScrollRectAutoScroll_core.h"
@@ -311,11 +312,20 @@ TEST_F(ControlsTest, ABackgroundCoversItsWindow) {
   auto& adjuster = window.GetNode().Add<WindowRatioAdjuster_core>();
   adjuster.ImageToAdjust = image.GetNode();
   adjuster.WindowCanvas = window.GetNode();
+  auto& smoke = control<engine::ParticleView>("smoke", {0, 0});
+  window.GetNode().AddChild("restarter", [&](Node& node) {
+    auto& restarter = node.Add<ParticleRestarter>();
+    restarter.Particles = {smoke};
+    restarter.RatioAdjuster = adjuster;
+  });
   scene.RunFrame(0.01);
   EXPECT_FLOAT_EQ(image.GetTransform().LocalScale().x, 600.f / 90);
+  wait(1);
+  EXPECT_GT(smoke.Emitter.Count(), 10);
   window.GetRectangle().SetWidth(1600);
   scene.RunFrame(0.01);
   EXPECT_FLOAT_EQ(image.GetTransform().LocalScale().x, 10);
+  EXPECT_EQ(smoke.Emitter.Count(), 0) << "the effect begins anew with the picture";
 }
 
 TEST_F(ControlsTest, APieceOfTheBoardIsClickedButNotDragged) {

@@ -21,4 +21,6 @@ private:
   glm::vec2 windowSize{0};
 };
 
+using WindowRatioAdjuster = WindowRatioAdjuster_core;
+
 }  // namespace game

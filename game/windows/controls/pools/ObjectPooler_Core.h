@@ -6,7 +6,8 @@
 
 namespace game {
 
-/// Keeps objects of one kind for reuse: whoever is done with one switches its node off.
+/// Keeps objects of one kind for reuse: whoever is done with one switches its node off. Views that show a list use
+/// engine::ItemList.
 template <typename T>
 class ObjectPooler_Core {
 public:
