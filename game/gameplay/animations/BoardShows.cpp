@@ -83,20 +83,38 @@ engine::Routine travelWith(AnimationsManager& stage, ShownAction action, Colonis
 
 // Purchases.
 
-void animatePurchase(AnimationsManager& stage, int32_t player, const std::vector<Entity>& cities) {
+/// All that a player has bought in one city.
+struct Purchase {
+  Entity City;
+  ColonistType First;
+  bool IsOfBothKinds = false;
+};
+
+void animatePurchases(AnimationsManager& stage, int32_t player, const std::vector<Purchase>& purchases) {
   auto& canvas = stage.Windows().BoardCanvas();
   canvas.RefreshCities();
-  for (const Entity city : cities) canvas.GetCityElement(city).AnimateBuyColonists(player, stage.Completion());
+  for (const Purchase& purchase : purchases) {
+    auto& city = canvas.GetCityElement(purchase.City);
+    city.PlayOneShotOfRecruitAnimation(purchase.IsOfBothKinds);
+    city.AnimateBuyColonists(player, stage.Completion());
+  }
   FxSingleton_core::Instance().PlayFx(SoundType::BuyColonist);
 }
 
 void showPurchase(AnimationsManager& stage, const ShownAction& action, const std::vector<BuyColonistA>& bought) {
+  std::vector<Purchase> purchases;
   std::vector<Entity> cities;
-  for (const auto& colonist : bought) {
-    if (std::ranges::find(cities, colonist.ChosenPlace) == cities.end()) cities.push_back(colonist.ChosenPlace);
+  for (const auto& [city, type] : bought) {
+    const auto known = std::ranges::find(purchases, city, &Purchase::City);
+    if (known == purchases.end()) {
+      purchases.push_back({city, type});
+      cities.push_back(city);
+    } else if (known->First != type) {
+      known->IsOfBothKinds = true;
+    }
   }
   if (cities.empty()) return;
-  const auto animate = [&stage, player = action.PlayerId, cities] { animatePurchase(stage, player, cities); };
+  const auto animate = [&stage, player = action.PlayerId, purchases] { animatePurchases(stage, player, purchases); };
   action.IsLocal ? animate() : stage.PlayAt(positionsOf(stage, cities), animate);
 }
 

@@ -81,7 +81,7 @@ void animateProduction(AnimationsManager& stage, const ShownAction& action, Enti
   FxSingleton_core::Instance().PlayFx(SoundType::Production);
   stage.Windows().Get<IProvinceTokenViewController>().SetTokenWithAnim(province, true, true, stage.Completion());
   for (const Entity city : model.GetSystem<CitiesSystem>().GetAllCitiesWithHousesInAProvince(province)) {
-    canvas.GetCityElement(city).PulseCity();
+    canvas.GetCityElement(city).PlayOneShotOfProductionAnimation();
   }
   const auto& posts = model.GetSystem<TradingPostSystem>();
   const bool hasIncense =
@@ -148,7 +148,7 @@ void showSpecialistsGoods(AnimationsManager& stage, const ShownAction& action, G
   const auto animate = [&stage, player = action.PlayerId, good, cities, places] {
     FxSingleton_core::Instance().PlayFx(SoundType::Production);
     for (size_t i = 0; i < cities.size(); ++i) {
-      stage.Windows().BoardCanvas().GetCityElement(cities[i]).PulseCity();
+      stage.Windows().BoardCanvas().GetCityElement(cities[i]).PlayOneShotOfProductionAnimation();
       FlyToPlayer(stage, player, good, places[i], i);
     }
   };

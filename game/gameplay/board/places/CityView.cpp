@@ -96,6 +96,12 @@ void CityView::PlayOneShotOfBuildingAnimation(int32_t playerId) {
   const auto owner = std::ranges::find(owners, playerId) - owners.begin();
   if (owner < std::ssize(houses)) rise(*houses[owner]);
   PulseCity();
+  Animations->StartBuildAnimation();
+}
+
+void CityView::PlayOneShotOfProductionAnimation() {
+  PulseCity();
+  Animations->StartProductionAnimation();
 }
 
 void CityView::ShadeOff(bool shaded) {
@@ -148,6 +154,8 @@ CityView& AddCityView(engine::Node& layer, engine::Node& titles, const CityTag& 
   named.SetAnchoredPosition({0, -(CitySize + named.SizeDelta().y) * 0.5f});
   named.GetNode().SetFirst();
   named.GetNode().Add<engine::Graphic>();
+
+  view.Animations = look::AddBox(node, "Animations").GetNode().Add<CityAnimationController>();
 
   view.TitleRoom = look::AddBox(*view.Below, "TitleRoom").GetNode();
   view.TitleRoom->SetFirst();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/gameplay/board/places/CityAnimationController.h"
 #include "game/gameplay/board/places/CityCost.h"
 #include "game/gameplay/board/places/PlaceView.h"
 
@@ -17,11 +18,14 @@ public:
   /// Keeps ships away from them.
   engine::Ref<engine::Node> TitleRoom;
   engine::Ref<CityCost> Cost;
+  engine::Ref<CityAnimationController> Animations;
 
   void ShadeOff(bool shaded) override;
   void CreateTemporaryHouse(PlayerColor color, bool groupMode, bool withoutAnimation) override;
   void RemoveDummyHouse() override;
   void PlayOneShotOfBuildingAnimation(int32_t playerId) override;
+  void PlayOneShotOfProductionAnimation() override;
+  void PlayOneShotOfRecruitAnimation(bool ofBothKinds) override { Animations->StartRecruitAnimation(ofBothKinds); }
   void ResetBuildGlow() override { ResetGlow(); }
 
   void ShowCost(const CostData& cost) override;

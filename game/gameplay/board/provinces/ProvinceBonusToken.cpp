@@ -103,6 +103,7 @@ void ProvinceBonusToken::ChangeBonusTokenWithAnim(bool toCoins, std::function<vo
 }
 
 engine::Routine ProvinceBonusToken::turn() {
+  Animations->StartProductionAnimation();
   engine::Move(engine::AlphaOf(*Face), 0, Fade);
   engine::Move(engine::AlphaOf(*Back), 0, Fade);
   auto wait = engine::Seconds(TurnTime);
@@ -173,6 +174,9 @@ ProvinceBonusToken& AddProvinceBonusToken(engine::Node& signs, const BoardProvin
     token.Food = AddPart(node, "Food", "ic_good_food", glm::vec2(FoodSize), {(size.x - FoodSize) * 0.5f - 6, 0});
   }
 
+  auto& animations = look::AddBox(node, "Animations");
+  animations.SetAnchoredPosition({(MedalSize - size.x) * 0.5f, 0});
+  token.Animations = animations.GetNode().Add<CityAnimationController>();
   engine::Node& face = addMedal(node, size);
   token.Face = face.Add<engine::ElementGroup>();
   token.Picture = AddPart(face, "Picture", "ic_coin", glm::vec2(MedalSize * 0.72f), {0, 0});

@@ -4,6 +4,7 @@
 #include "engine/interface/ElementGroup.h"
 #include "engine/interface/PictureView.h"
 #include "engine/scene/Routine.h"
+#include "game/gameplay/board/places/CityAnimationController.h"
 #include "game/gameplay/controller/board/IProvinceBonusToken.h"
 #include "game/localization/TextWithIcon_Core.h"
 #include "game/rules/model/GoodTypeWithQuantity.h"
@@ -23,6 +24,7 @@ public:
   engine::Ref<engine::ElementGroup> Back;
   engine::Ref<TextWithIcon_Core> BackText;
   engine::Ref<engine::PictureView> Glow;
+  engine::Ref<CityAnimationController> Animations;
   /// Where the map has bonus food that goes from province to province.
   engine::Ref<engine::PictureView> Food;
 

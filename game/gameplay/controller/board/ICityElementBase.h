@@ -25,6 +25,9 @@ public:
   virtual void PulseCity() {}
   /// The house of that player has just been built.
   virtual void PlayOneShotOfBuildingAnimation(int32_t /*playerId*/) {}
+  virtual void PlayOneShotOfProductionAnimation() {}
+  /// New colonists have come.
+  virtual void PlayOneShotOfRecruitAnimation(bool /*ofBothKinds*/) {}
   /// An animation shows the change that the next refresh would show too early.
   virtual void IgnoreNextRefresh() {}
 
