@@ -19,9 +19,10 @@ public:
   void undo(AIVertex& vertex, int32_t deepLevel);
 
 private:
-  // A personality's action. Each answers whether the player can do it.
   /// What it costs a line that a personality is played only now.
   int32_t valueOfDelay(PersonalityType personality, int32_t deepLevel);
+
+  // A personality's action. Each answers whether the player can do it.
   bool performCardMove(AIVertex& vertex, int32_t deepLevel, PersonalityType personality);
   bool performPersonality(AIVertex& vertex, int32_t deepLevel, PersonalityType personality);
   bool performeMove_tribune(AITribuneMoveInfo& info, int32_t deepLevel);
