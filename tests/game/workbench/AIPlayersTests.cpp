@@ -3,10 +3,10 @@
 
 #include "engine/storage/Log.h"
 #include "game/ai/driver/AIMoveCalculation.h"
+#include "game/ai/driver/UsefulCard.h"
 #include "game/ai/search/AIAlgorithmerTolvarine.h"
 #include "game/rules/board/CitiesSystem.h"
 #include "game/rules/goods/StorehouseSystem.h"
-#include "game/rules/model/Expected.h"
 #include "game/workbench/AIGame.h"
 #include "game/workbench/AITests.h"
 #include "tests/game/rules/Games.h"
@@ -135,8 +135,8 @@ TEST_F(AIPlayers, EndTheGameAgainstPeopleWhoDoLittle) {
   rules.ruleVariantTeamPlay = RuleVariantTeamPlay::Enabled;
   AIGame teams(
       {MapName::Balearica, {PlayerType::AIHard, PlayerType::Human, PlayerType::AIHard, PlayerType::Human}, rules, 7});
-  for (int decision = 0; decision < 1'000 && teams.Rounds() < 35; ++decision) ASSERT_TRUE(teams.PlayDecision());
-  EXPECT_TRUE(teams.Model().HasComponent<EndGameFlagE>(teams.Model().GetExpected(-1)));
+  ASSERT_TRUE(teams.Play()) << teams.Error();
+  EXPECT_LT(teams.Rounds(), 35);
 }
 
 /// A colonist that is bought must stand somewhere: the rules do not let the buyer change his mind.
@@ -176,6 +176,19 @@ protected:
 
   std::optional<AISearchPosition> position;
 };
+
+/// What people are told who don't know which card to play.
+TEST_F(AIStore, TellsWhichCardIsOfUse) {
+  GameModel& model = game.Model();
+  const Entity player = model.GetPlayerEntityWithID(0);
+  EXPECT_EQ(FindUsefulCard(model, 0), PersonalityType::Architect);
+
+  model.World().Set(player, Coins{0});
+  With({}, 0);
+  EXPECT_EQ(FindUsefulCard(model, 0), PersonalityType::NoType);
+  With({{GoodType::CLOTH, 8}}, 0);
+  EXPECT_EQ(FindUsefulCard(model, 0), PersonalityType::Mercator3);
+}
 
 TEST_F(AIStore, PaysWithSaltForWhatIsMissing) {
   AIPlayerState& player = With({{GoodType::BRICK, 1}, {GoodType::SALT, 1}}, 0);
