@@ -193,7 +193,7 @@ std::string LocalizationHelper::GetGoodsList(const std::vector<GoodTypeWithQuant
   std::string list;
   for (const auto& good : goods) {
     if (good.Quantity == 0) continue;
-    list += fmt::format("{}{} <icon={}> ", list.empty() ? "" : ", ", good.Quantity,
+    list += fmt::format("{}{} <icon={}>", list.empty() ? "" : ", ", good.Quantity,
                         SpritesManager::GetGoodSpriteName(good.GoodType, true));
   }
   return list;

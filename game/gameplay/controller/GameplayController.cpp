@@ -153,16 +153,16 @@ engine::Routine GameplayController::startGame() {
   // Rules are read first, before anybody has a shared device.
   if (!isNew || !isShared) setupCardPanelForCurrentPlayer();
 
-  while (SceneLoader_core::IsInstanceActive() && SceneLoader_core::Instance().IsLoadingScreenVisible()) {
-    auto next = engine::NextFrame();
-    co_await next;
-  }
   // Where several share the device, nobody sees the cards of him whose turn it is before he has it.
   auto& banner = windows->YourTurnWindow();
   const bool goesOn = !isNew && !model->GetSystem<GameDataSystem>().IsGameEnded();
-  if (goesOn && isShared && banner.Open(helper().GetLocalPlayerId())) {
-    auto taken = engine::Until([&banner] { return !banner.IsWaitingForNextPlayer(); });
-    co_await taken;
+  if (goesOn && isShared) banner.Open(helper().GetLocalPlayerId());
+  const auto isLoading = [] {
+    return SceneLoader_core::IsInstanceActive() && SceneLoader_core::Instance().IsLoadingScreenVisible();
+  };
+  while (isLoading() || banner.IsWaitingForNextPlayer()) {
+    auto next = engine::NextFrame();
+    co_await next;
   }
   DebugLogger_core::Log(fmt::format("The game begins. Expected: {}", model->GetExpectedDebugString()));
   std::exchange(reloadedWithError, false) ? decideCurrentState() : PlayReplay();

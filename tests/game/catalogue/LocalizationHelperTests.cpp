@@ -94,7 +94,7 @@ TEST_F(GameTexts, SomeTilesWorkOtherwiseWithTheFishMarket) {
 TEST_F(GameTexts, ListsOfGoodsLeaveOutWhatThereIsNot) {
   using enum GoodType;
   EXPECT_EQ(LocalizationHelper::GetGoodsList({{BRICK, 2}, {WINE, 0}, {FOOD, 1}}),
-            "2 <icon=ic_good_brick_small> , 1 <icon=ic_good_food_small> ");
+            "2 <icon=ic_good_brick_small>, 1 <icon=ic_good_food_small>");
   EXPECT_EQ(LocalizationHelper::GetGoodsList({{WINE, 0}}), "");
 }
 

@@ -20,6 +20,7 @@
 #include "game/gameplay/scoring/tables/ScoringDetailsController.h"
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/State.h"
+#include "game/shell/loading/LoadingSceneView_core.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/manager/BaseMinimizedView.h"
 #include "tests/game/gameplay/scene/GameSceneTest.h"
@@ -78,6 +79,19 @@ TEST_F(WindowsOfGame, SayHowTheyComeBackWhenTheyAreFoldedAway) {
   wait();
   EXPECT_EQ(rules.State(), ViewState::OPENED);
   EXPECT_EQ(windows.HintController().GetHintText(), "") << "it would speak of a window that is open";
+}
+
+TEST_F(WindowsOfGame, HidesTheCardsAlsoWhileASavedGameAppears) {
+  start();
+  RandomPlayer chance(1);
+  ASSERT_EQ(model().MakeMove(*chance.Answer(model())), ActionStatus::OK);
+  auto& loader = SceneLoader_core::Instance();
+  loader.LoadMainMenu(true);
+  load();
+  loader.LoadSavedGame(0);
+  const auto& cover = *loader.LoadingScreen->Screen;
+  while (!scene.Find<GameplayController>() || cover.Alpha() == 1) wait(0.05);
+  EXPECT_TRUE(find<NextPlayerPopUp>().IsVisbile());
 }
 
 TEST_F(WindowsOfGame, LeavesTheBoardToThePointerBelowTheOpponents) {
