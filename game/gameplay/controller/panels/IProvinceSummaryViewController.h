@@ -13,6 +13,7 @@ public:
   virtual void SetIsPrefectAction(bool /*isPrefectAction*/) {}
   /// Marks it as the chosen one. Null for none.
   virtual void SelectProvince(Entity /*province*/) {}
+  virtual void ScrollTo(Entity /*province*/) {}
 };
 
 }  // namespace game

@@ -74,12 +74,15 @@ void ProvinceSummaryViewController::onClicked(Entity province) {
 
 void ProvinceSummaryViewController::SelectProvince(Entity province) {
   selected = province;
-  for (const auto& element : elements) {
-    const bool isSelected = isChoosing && element->Province == province;
-    element->SetSelected(isSelected);
-    if (!isSelected) continue;
-    element->GetNode().FindAbove<ScrollRectEnsureVisible>()->CenterOnItemWithFrameDelay(element->GetRectangle());
-  }
+  for (const auto& element : elements) element->SetSelected(isChoosing && element->Province == province);
+  if (isChoosing) ScrollTo(province);
+}
+
+void ProvinceSummaryViewController::ScrollTo(Entity province) {
+  const auto element = std::ranges::find(elements, province, [](const auto& row) { return row->Province; });
+  if (element == elements.end()) return;
+  auto& row = **element;
+  row.GetNode().FindAbove<ScrollRectEnsureVisible>()->CenterOnItemWithFrameDelay(row.GetRectangle());
 }
 
 void AddProvinceSummary(engine::Node& page) {

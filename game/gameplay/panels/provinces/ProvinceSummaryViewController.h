@@ -22,6 +22,7 @@ public:
   void Refresh(bool animating) override;
   void SetIsPrefectAction(bool isPrefectAction) override { isChoosing = isPrefectAction; }
   void SelectProvince(Entity province) override;
+  void ScrollTo(Entity province) override;
   Entity Selected() const { return selected; }
 
 protected:

@@ -45,10 +45,9 @@ void TriggerProductionInAProvinceState::lookAtOwnHouses() {
   lookAt(cities);
 }
 
-/// A gamepad begins there.
+/// The list and a gamepad begin there.
 void TriggerProductionInAProvinceState::pointAtLargestGain() {
-  const auto& cursor = PadlinkDozezInputManager::Instance().GamepadMapCursorController;
-  if (!cursor || provinces().empty()) return;
+  if (provinces().empty()) return;
   const auto& production = gameModel().GetSystem<TriggerProductionInAProvinceSystem>();
   const auto best = std::ranges::max_element(provinces(), {}, [&](Entity province) {
     int32_t count = 0;
@@ -57,8 +56,11 @@ void TriggerProductionInAProvinceState::pointAtLargestGain() {
     }
     return count;
   });
+  viewControllersManager().Get<IProvinceSummaryViewController>().ScrollTo(*best);
   const auto cities = gameModel().GetSystem<ProvincesSystem>().GetAllCitiesInAProvince(*best);
-  cursor->BeginAt(viewControllersManager().BoardView().PositionOf(cities.front()));
+  if (const auto& cursor = PadlinkDozezInputManager::Instance().GamepadMapCursorController) {
+    cursor->BeginAt(viewControllersManager().BoardView().PositionOf(cities.front()));
+  }
 }
 
 void TriggerProductionInAProvinceState::onExit() {

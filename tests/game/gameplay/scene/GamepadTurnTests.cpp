@@ -6,6 +6,8 @@
 #include "game/gameplay/board/places/LineView.h"
 #include "game/gameplay/cards/hand/CardContainer.h"
 #include "game/gameplay/controller/GameplayController.h"
+#include "game/gameplay/controller/ViewControllersManager.h"
+#include "game/gameplay/controller/board/ICameraControllerBase.h"
 #include "game/gameplay/controller/panels/ISwitchSelectableController.h"
 #include "game/gameplay/scoring/ending/FinalScoringController.h"
 #include "game/gameplay/scoring/ending/FinalScreenViewController.h"
@@ -60,6 +62,7 @@ struct GamepadTurn : GameSceneTest {
   /// Leads the ring there and presses the button.
   void clickOnMap(const engine::Node& node) {
     ASSERT_EQ(area(), SelectableArea::Map);
+    while (scene.Find<ViewControllersManager>()->CameraControllerBase().IsAnimating()) wait(0.05);
     const auto& place = *engine::Rectangle::Find(node);
     const auto target = node.FindAbove<engine::Canvas>()->ToScreen(place.PointToWorld({place.LocalRect().Center(), 0}));
     const auto& cursor = *scene.Find<GamepadMapCursorController>();
