@@ -135,6 +135,31 @@ void buildDraggables(Node& view) {
   }
 }
 
+void buildLog(Node& view) {
+  constexpr glm::vec2 Size{700, 300};
+  constexpr float Margin = 12;
+  const auto toCorner = [](engine::Rectangle& rectangle, float height) {
+    rectangle.SetAnchors({0, 0}, {0, 0});
+    rectangle.SetPivot({0, 0});
+    rectangle.SetAnchoredPosition({Margin, height});
+  };
+  auto& debugger = look::AddLayer(view, "Debugger").Add<DebuggerTest>();
+  auto& button = look::AddIconButton(debugger.GetNode(), "Toggle", "ic_info");
+  button.GetRectangle().SetSizeDelta(glm::vec2(look::ControlHeight));
+  toCorner(button.GetRectangle(), Margin);
+  debugger.Button = button;
+
+  engine::Rectangle& panel = look::AddPanel(debugger.GetNode(), "Content", Size);
+  toCorner(panel, look::ControlHeight + 2 * Margin);
+  debugger.Content = panel.GetNode();
+  debugger.DebugLogsContent = look::AddScrolledPage(look::AddLayer(panel.GetNode(), "Lines", glm::vec4(24)), "Page");
+  debugger.BuildDebugLog = [](Node& line) {
+    auto& text = line.Add<engine::Label>();
+    text.SetStyle({.Font = "Reading", .Size = look::SmallTextSize, .Alignment = engine::TextAlignment::UpperLeft});
+    text.SetColor(look::Ink);
+  };
+}
+
 }  // namespace
 
 void AddControlSamples(Samples& samples) {
@@ -166,7 +191,7 @@ void AddControlSamples(Samples& samples) {
   samples.AddView("Widgets/Goods to drag", buildDraggables);
 
   constexpr std::string_view Log = "Widgets/Log for developers";
-  samples.AddView(std::string(Log), AddDebuggerTest);
+  samples.AddView(std::string(Log), buildLog);
   samples.Add(Log, "Some lines", [](Node&) {
     for (const char* line : {"A ship leaves Ostia.", "It carries wine.", "It is back."}) DebuggerTest::AddLog(line);
   });

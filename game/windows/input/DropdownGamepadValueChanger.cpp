@@ -1,7 +1,6 @@
 #include "game/windows/input/DropdownGamepadValueChanger.h"
 
 #include "game/windows/input/PadlinkDozezInputManager.h"
-#include "game/windows/popups/PopUpWindow.h"
 
 namespace game {
 
@@ -24,7 +23,8 @@ void DropdownGamepadValueChanger::apply(ControllType type) {
 }
 
 void DropdownGamepadValueChanger::onButtonDown(ActionType action, int /*controllerId*/) {
-  if (!DropDown || !Selectable || !Selectable->IsSelected() || PopUpWindow::IsAnyPopupInstanceVisible()) return;
+  const bool isCovered = !PadlinkDozezInputManager::Instance().CanControllerButtonsBeProceededInWindows();
+  if (!DropDown || !Selectable || !Selectable->IsSelected() || isCovered) return;
   if (action == ActionType::NextTab) StepThroughOptions(*DropDown, 1);
   if (action == ActionType::PrevTab) StepThroughOptions(*DropDown, -1);
 }

@@ -149,9 +149,8 @@ void buildColors(engine::Node& node) {
         PlayerColorSelectionPanel::GetSiblingIndexForPlayerColor(static_cast<PlayerColor>(color)));
   }
   popUp.PlayerColorSelectionPanel = choice;
-  popUp.DefaultSelectable = panel.Child(0).Find<SelectableComponent>();
   popUp.CancelButton = addAnswer(addRow(popUp, "Buttons"), "Cancel", PopUpWindow::DefaultCancelLocalizationKey);
-  node.Add<SelectableComponentContainer>();
+  popUp.DefaultSelectable = node.Add<SelectableComponentContainer>();
 }
 
 void buildTeams(engine::Node& node) {

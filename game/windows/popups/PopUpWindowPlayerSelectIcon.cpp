@@ -17,7 +17,7 @@ void PopUpWindowPlayerSelectIcon::Show(std::vector<bool> availableColors, ColorH
 }
 
 void PopUpWindowPlayerSelectIcon::SelectDefaultSelectable() {
-  if (DefaultSelectable) DefaultSelectable->Enter(NavigationDirection::RIGHT);
+  if (DefaultSelectable) DefaultSelectable->Enter(NavigationDirection::INVALID);
 }
 
 }  // namespace game

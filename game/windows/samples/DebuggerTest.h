@@ -25,7 +25,4 @@ protected:
   void OnCreated() override;
 };
 
-/// In the lower left corner of a screen.
-void AddDebuggerTest(engine::Node& screen);
-
 }  // namespace game

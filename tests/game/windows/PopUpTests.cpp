@@ -224,6 +224,9 @@ TEST_F(PopUpTest, APlayerTakesAFreeColorWithOneClick) {
     wait();
   };
   show();
+  EXPECT_EQ(PadlinkDozezInputManager::Instance().CurrentSelectedComponent(),
+            panel.ColorsButtons[0]->GetNode().Find<SelectableComponent>())
+      << "the first that is free";
   clickOn(panel.ColorsButtons[1]->MainButton);
   clickOn(panel.ColorsButtons[5]->MainButton);
   wait();
