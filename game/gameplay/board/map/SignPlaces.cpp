@@ -52,7 +52,7 @@ constexpr float Step = 0.3f;
 constexpr float OverPlace = 60;
 constexpr float TouchingPlace = 30;
 constexpr float OverStand = 16;
-constexpr float OverLanding = 2;
+constexpr float OverBetterFree = 2;
 constexpr float OverWay = 0.35f;
 constexpr float OffTheBoard = 200;
 constexpr float NearAnotherProvince = 0.5f;
@@ -63,6 +63,8 @@ constexpr float NearerToAnotherCity = 20;
 constexpr float InAnotherProvince = 12;
 constexpr float InNoProvince = 0.7f;
 constexpr glm::vec2 ComparedParts[] = {{0, 0}, {0.5f, 0}, {1, 0}, {0, 1}, {0.5f, 1}, {1, 1}, {0.5f, 0.5f}};
+/// Above and below each other, they come closer under a tilted camera.
+constexpr glm::vec2 BetweenSigns(0, 0.5f);
 /// In the second one, the first signs make room for the last ones.
 constexpr int SignRounds = 2;
 
@@ -178,7 +180,7 @@ float costOf(const engine::Rect& area, const OccupiedBoard& board, std::span<con
     if (cost >= least) return cost;
     if (const float shared = overlap(area, place)) cost += TouchingPlace + OverPlace * shared;
   }
-  for (const auto& landing : board.Landings) cost += OverLanding * overlap(area, landing);
+  for (const auto& free : board.BetterFree) cost += OverBetterFree * overlap(area, free);
   for (const auto& stand : board.Stands) cost += OverStand * overlap(area, standAt(stand));
   const auto isHidden = [&](const glm::vec2& way) { return area.Contains(way); };
   cost += OverWay * static_cast<float>(std::ranges::count_if(board.Ways, isHidden));
@@ -220,7 +222,7 @@ engine::Rect findPlace(const OccupiedBoard& board, std::span<const SignWish> sig
 }  // namespace
 
 OccupiedBoard OccupiedBoard::Of(const BoardFile& file) {
-  OccupiedBoard board{.Size = file.Size, .Places = {}, .Landings = {}, .Stands = {}, .Ways = {}};
+  OccupiedBoard board{.Size = file.Size, .Places = {}, .BetterFree = {}, .Stands = {}, .Ways = {}};
   const auto isCapital = [](const BoardCity* city) { return city->Type == CityType::Capital; };
   const auto cities = file.Cities();
   const bool hasCapital = std::ranges::any_of(cities, isCapital);
@@ -229,7 +231,7 @@ OccupiedBoard OccupiedBoard::Of(const BoardFile& file) {
     for (const Part& part : parts) board.Places.push_back(rectOf(part, city->At));
     board.Places.push_back(rectOf({widthOf(city->Name), NamePart.Bottom, NamePart.Top}, city->At));
     if (hasCapital) continue;
-    for (const float height : LandingHeights) board.Landings.push_back(standAt(city->At + glm::vec2(0, height)));
+    for (const float height : LandingHeights) board.BetterFree.push_back(standAt(city->At + glm::vec2(0, height)));
   }
   for (const BoardSeaStart& start : file.SeaStarts) board.Places.push_back(rectOf(PlaceAtSea, start.At));
   for (const BoardTradingPost& post : file.Posts) board.Places.push_back(rectOf(PlaceAtSea, post.At));
@@ -240,7 +242,7 @@ OccupiedBoard OccupiedBoard::Of(const BoardFile& file) {
     board.Ways.insert(board.Ways.end(), points.begin(), points.end());
   }
   auto taken = board.Places;
-  taken.insert(taken.end(), board.Landings.begin(), board.Landings.end());
+  taken.insert(taken.end(), board.BetterFree.begin(), board.BetterFree.end());
   board.Stands = findStands(lines, taken);
   return board;
 }
@@ -251,10 +253,14 @@ std::vector<glm::vec2> FindSignPlaces(const OccupiedBoard& board, std::span<cons
   for (const auto& sign : signs) lands.emplace_back(*sign.Province);
   const size_t first = taken.Places.size();
   taken.Places.resize(first + signs.size());
+  const size_t around = taken.BetterFree.size();
+  taken.BetterFree.resize(around + signs.size());
   for (int round = 0; round < SignRounds; ++round) {
     for (size_t i = 0; i < signs.size(); ++i) {
       taken.Places[first + i] = {};
-      taken.Places[first + i] = findPlace(taken, signs, lands, i);
+      taken.BetterFree[around + i] = {};
+      const engine::Rect& place = taken.Places[first + i] = findPlace(taken, signs, lands, i);
+      taken.BetterFree[around + i] = {place.Min - BetweenSigns, place.Size + 2.f * BetweenSigns};
     }
   }
   std::vector<glm::vec2> places;

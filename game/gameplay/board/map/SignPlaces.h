@@ -18,9 +18,9 @@ struct OccupiedBoard {
   glm::vec2 Size{};
   /// Cities with their names, prices and houses.
   std::vector<engine::Rect> Places;
-  /// Where colonists wait in cities, if there is no capital in which all of them land. They may be hidden where there
-  /// is no other room.
-  std::vector<engine::Rect> Landings;
+  /// Hidden only where there is no other room: places of colonists who wait in cities, if there is no capital in which
+  /// all of them land.
+  std::vector<engine::Rect> BetterFree;
   /// Where the colonists of each line stand, in the order of the file: near its middle, and beside cities and other
   /// colonists as far as there is room.
   std::vector<glm::vec2> Stands;
