@@ -7,8 +7,11 @@
 #include "game/gameplay/controller/windows/IInformationAboutPlayersController.h"
 #include "game/gameplay/panels/bars/TopLeftPanelController.h"
 #include "game/gameplay/scene/GameplayScene.h"
+#include "game/rules/board/BuildHousesSystem.h"
+#include "game/rules/board/CitiesSystem.h"
 #include "game/rules/board/ColonistHolderSystem.h"
 #include "game/rules/board/LinesSystem.h"
+#include "game/rules/board/MoveColonistsToTradingPostsSystem.h"
 #include "game/rules/goods/StorehouseSystem.h"
 #include "game/rules/model/Answers.h"
 #include "game/rules/model/Expected.h"
@@ -31,6 +34,41 @@ void putNextToCastle(GameModel& game) {
   auto& storehouses = game.GetSystem<StorehouseSystem>();
   const Entity storehouse = game.GetStorehouseEntityWithPlayerID(0);
   for (const auto good : {GoodType::FOOD, GoodType::TOOL}) storehouses.AddGoods(storehouse, {good, 1});
+}
+
+/// There is enough for three houses, but most of it is salt.
+void payWithSalt(GameModel& game) {
+  auto& storehouses = game.GetSystem<StorehouseSystem>();
+  const Entity storehouse = game.GetStorehouseEntityWithPlayerID(0);
+  for (const auto& good : storehouses.GetGoodsAsList(storehouse)) storehouses.RemoveGoods(storehouse, good);
+  for (const auto& good : {GoodTypeWithQuantity{GoodType::SALT, 5}, {GoodType::BRICK, 2}}) {
+    storehouses.AddGoods(storehouse, good);
+  }
+  game.World().Set(game.GetPlayerEntityWithID(0), Coins{30});
+
+  const auto& cities = game.GetSystem<CitiesSystem>();
+  auto& holders = game.GetSystem<ColonistHolderSystem>();
+  const auto& lines = game.GetSystem<LinesSystem>();
+  const auto all = lines.GetAllLines();
+  const auto line = std::ranges::find_if(all, [&](Entity each) {
+    return holders.GetColonistsCount(each) == 0 && holders.HasHolderOfType(each, ColonistType::LandColonist) &&
+           std::ranges::all_of(lines.GetEnds(each),
+                               [&](Entity end) { return cities.CanPlayerBuildHouseInACity(0, end); });
+  });
+  holders.ChangeColonistsCount({}, 0, ColonistType::LandColonist, 1, *line, false);
+  game.GetSystem<BuildHousesSystem>().OfferCitiesInReach();
+}
+
+void sendAnotherShipToThePost(GameModel& game) {
+  const auto offered = game.World().GetBuffer<MoveColonistsToTradingPostsE>(game.GetExpected(0));
+  const auto& posts = game.GetSystem<MoveColonistsToTradingPostsSystem>();
+  const Entity line = offered[0].AvailableLines;
+  for (const Entity other : game.GetSystem<LinesSystem>().GetAllLines()) {
+    const Entity post = posts.GetTradingPostEntityConnectedWithLine(other);
+    if (other == line || !post || post != posts.GetTradingPostEntityConnectedWithLine(line)) continue;
+    game.GetSystem<ColonistHolderSystem>().ChangeColonistsCount({}, 0, ColonistType::SeaColonist, 1, other, false);
+    offered.Add({other});
+  }
 }
 
 }  // namespace
@@ -76,25 +114,28 @@ void AddGameplaySamples(Samples& samples) {
               {.Expects = engine::ComponentTypes::Of<TriggerMoveColonistsE>(), .Map = MapName::Balearica});
   samples.Add("Scenes/Gameplay", "Reaches trading posts",
               {.Expects = engine::ComponentTypes::Of<MoveColonistsToTradingPostsE>(), .Map = MapName::Aegyptus});
+  samples.Add("Scenes/Gameplay", "Two ships for one trading post",
+              {.Expects = engine::ComponentTypes::Of<MoveColonistsToTradingPostsE>(),
+               .Map = MapName::Aegyptus,
+               .Change = sendAnotherShipToThePost});
+  // With a house in one harbour alone, a ship goes there by itself.
   samples.Add("Scenes/Gameplay", "Lands in a harbour",
-              {.Expects = engine::ComponentTypes::Of<MoveColonistToHarborCityE>(), .Map = MapName::Gallia});
+              {.Expects = engine::ComponentTypes::Of<MoveColonistToHarborCityE>(),
+               .Player = 4,
+               .When =
+                   [](const GameModel& game) {
+                     return game.GetSystem<CitiesSystem>().GettAllHarborCitiesOfPlayer(4).size() > 1;
+                   },
+               .Map = MapName::Gallia,
+               .Seats = 5,
+               .Seed = 8});
   samples.Add("Scenes/Gameplay", "Next to a Roman castle",
               {.Expects = engine::ComponentTypes::Of<BuyColonistE>(),
                .Round = 3,
                .Map = MapName::Germania,
                .Change = putNextToCastle});
-  samples.Add(
-      "Scenes/Gameplay", "Pays houses with salt",
-      {.Expects = engine::ComponentTypes::Of<BuildHousesE>(), .Round = 4, .Seats = 4, .Change = [](GameModel& game) {
-         auto& storehouses = game.GetSystem<StorehouseSystem>();
-         const Entity storehouse = game.GetStorehouseEntityWithPlayerID(0);
-         for (const auto& good : storehouses.GetGoodsAsList(storehouse)) {
-           storehouses.RemoveGoods(storehouse, good);
-         }
-         storehouses.AddGoods(storehouse, {GoodType::SALT, 5});
-         storehouses.AddGoods(storehouse, {GoodType::BRICK, 2});
-         game.World().Set(game.GetPlayerEntityWithID(0), Coins{30});
-       }});
+  samples.Add("Scenes/Gameplay", "Pays houses with salt",
+              {.Expects = engine::ComponentTypes::Of<BuildHousesE>(), .Round = 4, .Seats = 4, .Change = payWithSalt});
   samples.Add("Scenes/Gameplay", "The history and everybody's points",
               {.Expects = engine::ComponentTypes::Of<SelectCardFromHandE>(), .Round = 6, .Seats = 4},
               [](engine::Node& scene) {

@@ -20,7 +20,7 @@ void MoveColonistToHarborCityState::onEnter() {
   canvas.ResetCurrentSelectedCity();
   canvas.SetMultipleSelectionEnabled(true);
   viewControllersManager().SwitchSelectableController().FocusAtMap(true, true);
-  RefreshState();
+  if (RefreshState()) lookAt(legalCities);
 }
 
 void MoveColonistToHarborCityState::onExit() {

@@ -44,8 +44,23 @@ void SelectProvinceState::onEnter() {
   listen(canvas.OnProvinceClick, [this](Entity province) { onProvinceClick(province); });
   canvas.SetLinesInteractable(false);
   for (const Entity province : provinces()) board.GetProvinceViewByEntity(province).SetIgnoreHoverTrigger(false);
+  showProvinces();
   RefreshState();
   selectForTutorial();
+}
+
+/// Opponents may have led the camera away from them.
+void SelectProvinceState::showProvinces() {
+  std::vector<Entity> cities;
+  for (const Entity province : provinces()) {
+    const auto own = findCitiesToSee(province);
+    cities.insert(cities.end(), own.begin(), own.end());
+  }
+  lookAt(cities);
+}
+
+std::vector<Entity> SelectProvinceState::findCitiesToSee(Entity province) const {
+  return gameModel().GetSystem<ProvincesSystem>().GetAllCitiesInAProvince(province);
 }
 
 void SelectProvinceState::onExit() {

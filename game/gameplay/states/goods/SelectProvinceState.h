@@ -19,6 +19,8 @@ protected:
   std::vector<Entity> findProvinces() const override;
   void enableGlowInProvinces(bool enable) override;
 
+  /// What must be seen of a province that can be chosen: all its cities, or some of them.
+  virtual std::vector<Entity> findCitiesToSee(Entity province) const;
   /// What the chosen province would bring, in the hint and in the panels. There may be none.
   virtual void showGains() = 0;
 
@@ -27,6 +29,7 @@ protected:
   void select(Entity province);
 
 private:
+  void showProvinces();
   void onProvinceClick(Entity province);
   void onHover(Entity province, bool entered);
   void shadeCities(bool shaded);

@@ -6,17 +6,6 @@
 
 namespace game {
 
-/// The few provinces that are left may lie beyond the edge of the screen.
-void SelectProvinceToGainGoodState::onEnter() {
-  SelectProvinceState::onEnter();
-  std::vector<Entity> cities;
-  for (const Entity province : provinces()) {
-    const auto own = gameModel().GetSystem<ProvincesSystem>().GetAllCitiesInAProvince(province);
-    cities.insert(cities.end(), own.begin(), own.end());
-  }
-  lookAt(cities);
-}
-
 void SelectProvinceToGainGoodState::showGains() {
   const Entity province = selectedProvince();
   std::vector<GoodTypeWithQuantity> goods;

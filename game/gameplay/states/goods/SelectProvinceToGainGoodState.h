@@ -10,7 +10,6 @@ public:
   void OnConfirmButtonClicked() override;
 
 protected:
-  void onEnter() override;
   void showGains() override;
 };
 

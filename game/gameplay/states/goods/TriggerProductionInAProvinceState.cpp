@@ -30,19 +30,13 @@ void TriggerProductionInAProvinceState::onEnter() {
   viewControllersManager().Get<ITopLeftPanelController>().ShowProvinces();
   viewControllersManager().SwitchSelectableController().FocusAtMap(true, true);
   SelectProvinceState::onEnter();
-  lookAtOwnHouses();
   pointAtLargestGain();
 }
 
-/// Opponents may have led the camera away from where the player gains most.
-void TriggerProductionInAProvinceState::lookAtOwnHouses() {
-  std::vector<Entity> cities;
-  for (const Entity province : provinces()) {
-    const auto own = gameModel().GetSystem<CitiesSystem>().GetPlayerCitiesWithHousesInAProvince(
-        gameModel().GetCurrentPlayerId(), province);
-    cities.insert(cities.end(), own.begin(), own.end());
-  }
-  lookAt(cities);
+/// There the player gains most.
+std::vector<Entity> TriggerProductionInAProvinceState::findCitiesToSee(Entity province) const {
+  return gameModel().GetSystem<CitiesSystem>().GetPlayerCitiesWithHousesInAProvince(gameModel().GetCurrentPlayerId(),
+                                                                                    province);
 }
 
 /// The list and a gamepad begin there.

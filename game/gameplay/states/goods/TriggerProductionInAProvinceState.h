@@ -13,10 +13,10 @@ public:
 protected:
   void onEnter() override;
   void onExit() override;
+  std::vector<Entity> findCitiesToSee(Entity province) const override;
   void showGains() override;
 
 private:
-  void lookAtOwnHouses();
   void pointAtLargestGain();
   void showHintFor(Entity province, const std::vector<GoodTypeWithQuantity>& goods);
 };

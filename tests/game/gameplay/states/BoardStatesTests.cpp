@@ -1,8 +1,10 @@
 #include <gtest/gtest.h>
 
+#include "game/gameplay/controller/board/ICameraControllerBase.h"
 #include "game/gameplay/states/AddInputStates.h"
 #include "game/rules/board/BuildHousesSystem.h"
 #include "game/rules/board/CitiesSystem.h"
+#include "game/rules/board/MoveColonistToHarborCitySystem.h"
 #include "game/rules/board/MoveColonistsSystem.h"
 #include "game/rules/board/TriggerMoveColonistsSystem.h"
 #include "tests/game/gameplay/controller/ChanceAI.h"
@@ -14,15 +16,23 @@ namespace {
 
 using namespace game;
 
+struct LedCamera : engine::Component, ICameraControllerBase {
+  size_t PlacesInView = 0;
+  void MoveClearViewToTransformList(const std::vector<glm::vec3>& positions, float) override {
+    PlacesInView = positions.size();
+  }
+};
+
 /// Whoever begins has one thing to do on the board.
 struct BoardStatesTest : testing::Test {
   std::unique_ptr<GameModel> model = GameOnBoard(gameOfTwoPeople());
   const int32_t player = model->GetExpectedPlayerId();
   RunningGame game;
   ClickedBoard* board = nullptr;
+  LedCamera* camera = nullptr;
 
-  static NewGameData gameOfTwoPeople() {
-    NewGameData data = NewGame(2);
+  static NewGameData gameOfTwoPeople(MapName map = MapName::Italy) {
+    NewGameData data = NewGame(2, map);
     for (auto& seat : data.PlayersData) seat.PlayerType = PlayerType::Human;
     return data;
   }
@@ -33,6 +43,7 @@ struct BoardStatesTest : testing::Test {
     model->World().Add<CurrentActionTag>(decision);
     game.Open<ChanceAI>(std::move(model), [this](engine::Node& node) {
       board = &node.Add<ClickedBoard>();
+      camera = &node.Add<LedCamera>();
       AddInputStates(node.Find<GameplayController>()->States);
     });
     game.scene.RunFrame(0.01);
@@ -92,6 +103,16 @@ TEST_F(BoardStatesTest, HousesAreOfferedWhileTheyCanBePaidTogether) {
   for (const Entity city : bricks) board->ClickCity(city);
   game.panel->OnConfirmTurnClicked();
   EXPECT_EQ(built(), 2U);
+}
+
+TEST_F(BoardStatesTest, TheCameraShowsEveryHarbourInWhichAShipCanLand) {
+  model = GameOnBoard(gameOfTwoPeople(MapName::Gallia));
+  const auto harbours = model->World().Entities(engine::With<HarborTag>());
+  for (const Entity harbour : {harbours.front(), harbours.back()}) {
+    model->GetSystem<CitiesSystem>().BuildAHouse(harbour, player);
+  }
+  open(model->GetSystem<MoveColonistToHarborCitySystem>().CreateMoveColonistToHarboCityExpected(player, false));
+  EXPECT_EQ(camera->PlacesInView, 2U);
 }
 
 }  // namespace
