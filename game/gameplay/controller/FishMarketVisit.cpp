@@ -2,9 +2,13 @@
 
 #include <algorithm>
 
+#include "game/gameplay/controller/CardPayment.h"
+#include "game/rules/cards/CardBankSystem.h"
 #include "game/rules/fishmarket/FishMarketSystem.h"
 #include "game/rules/fishmarket/MoveTokenOnFishMarketSystem.h"
+#include "game/rules/forum/ForumTilesSystem.h"
 #include "game/rules/goods/StorehouseSystem.h"
+#include "game/rules/model/EnumsLogic.h"
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/GameModel.h"
 
@@ -66,6 +70,20 @@ FishMarketMessageType FishMarketVisit::judgeMove(int32_t spot) const {
   }
 }
 
+bool FishMarketVisit::HasRoomForGoodOf(int32_t spot, int32_t counter) const {
+  const auto* path = Path();
+  if (!path) return true;
+  const auto choices = path->GetBonusGoodsToSelectFromForPathIndex(spot, counter);
+  const GoodType good = choices.empty() ? path->GetBonusGoodForPathIndex(spot, counter) : choices.front();
+  if (good == GoodType::NONE) return true;
+  GoodsArray change{};
+  const auto price = path->GetCostOfAction(spot, counter);
+  change[EnumsLogic::ToIndex(price.GoodType)] -= price.Quantity;
+  change[EnumsLogic::ToIndex(good)] += 1;
+  return model.GetSystem<StorehouseSystem>().CanStorehouseContainsAdditionalGoods(
+      model.GetStorehouseEntityWithPlayerID(player), change);
+}
+
 /// One salt stands in for one good, so that the fish and the good beside it are reckoned together.
 bool FishMarketVisit::canPay(int32_t spot, int32_t counter) const {
   const auto* path = Path();
@@ -74,9 +92,31 @@ bool FishMarketVisit::canPay(int32_t spot, int32_t counter) const {
   const Entity storehouse = storehouses.GetStorehouseEntityWithPlayerID(player);
   const auto fish = path->GetCostOfAction(spot, counter);
   const auto others = path->GetSelectGoodCostForPathIndex(spot, counter);
+  if (path->GetFishmarketActionTypeForPathIndex(spot, counter) == FishMarketActionType::Senator &&
+      !canPayForAnyCard(fish.Quantity)) {
+    return false;
+  }
   if (others.empty()) return storehouses.CanFullfillCost(storehouse, std::vector{fish});
   return std::ranges::any_of(others, [&](GoodType good) {
     return storehouses.CanFullfillCost(storehouse, std::vector{fish, GoodTypeWithQuantity{good, 1}});
+  });
+}
+
+/// Whoever has paid the fish must buy a card.
+bool FishMarketVisit::canPayForAnyCard(int32_t fishForCounter) const {
+  const auto& bank = model.GetSystem<CardBankSystem>();
+  const auto& storehouses = model.GetSystem<StorehouseSystem>();
+  const Entity storehouse = storehouses.GetStorehouseEntityWithPlayerID(player);
+  const auto* tiles = model.ForumTilesSystem();
+  // One more fish pays for the place of the card.
+  const bool isPlaceFree = tiles && tiles->HasPlayerTile(player, ForumTileType::EmeritusScipio) &&
+                           storehouses.GetGoodCount(storehouse, GoodType::FISH) > fishForCounter;
+  return std::ranges::any_of(bank.GetAllCardFromBankSorted(false), [&](const CardInBankData& card) {
+    auto price = bank.GetCardCost(card.CardEntity);
+    if (!isPlaceFree) EnumsLogic::Add(price, bank.GetSlotCost(card.Index, player));
+    CardPayment payment(storehouses.GetGoodsAsArray(storehouse));
+    return std::ranges::all_of(UnitsOf(price),
+                               [&](GoodType good) { return payment.Pay(good) != CardPayment::Means::Missing; });
   });
 }
 

@@ -24,6 +24,8 @@ public:
   bool HasMovedThisTurn() const;
   /// CounterChoosen where he may use that counter. Otherwise it says why not.
   FishMarketMessageType Judge(int32_t spot, int32_t counter) const;
+  /// Whether his storehouse takes the good of that counter, once the fish are paid.
+  bool HasRoomForGoodOf(int32_t spot, int32_t counter) const;
   /// He pays one for each spot that he passes.
   int32_t CoinsForWayTo(int32_t spot) const;
 
@@ -31,6 +33,7 @@ private:
   FishMarketMessageType judgeMove(int32_t spot) const;
   FishMarketMessageType judgeChoice(int32_t spot, int32_t counter) const;
   bool canPay(int32_t spot, int32_t counter) const;
+  bool canPayForAnyCard(int32_t fishForCounter) const;
 
   const GameModel& model;
   const int32_t player;

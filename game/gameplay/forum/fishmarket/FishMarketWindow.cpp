@@ -35,8 +35,12 @@ void FishMarketWindow::Refresh(bool /*animating*/) {
   if (!visit.Path()) return;
   if (!place) build(*visit.Path());
 
-  messages->ShowRules(visit.Path()->CountersPerSpot == 1, visit.Market().HasPlayerTokenOnFishMarket(player));
   refreshCounters(visit);
+  if (visit.HasMovedThisTurn() && !IsAnySlotInteractable()) {
+    messages->ShowEnd();
+  } else {
+    messages->ShowRules(visit.Path()->CountersPerSpot == 1, visit.Market().HasPlayerTokenOnFishMarket(player));
+  }
   RefreshCrests();
   RefreshCoinsOnSlots(false);
   RefreshLowerMessages(FishMarketMessageType::ChooseCounter);
@@ -109,7 +113,10 @@ void FishMarketWindow::onChoiceChanged() {
 void FishMarketWindow::RefreshLowerMessages(FishMarketMessageType type) {
   if (!messages) return;
   const auto* counter = selected();
-  messages->Show(type, counter ? counter->Description() : std::string());
+  const auto* model = GameModel::Instance();
+  if (!counter || !model) return messages->Show(type, "", false);
+  const auto [spot, index] = counter->Place();
+  messages->Show(type, counter->Description(), !FishMarketVisit(*model, player).HasRoomForGoodOf(spot, index));
 }
 
 void FishMarketWindow::RefreshCrests() {

@@ -43,12 +43,18 @@ void FishMarketWindowMessages::ShowRules(bool isCoastal, bool isOnMarket) {
   Upper->SetText(text + " " + LanguageManager::GetLocalized("LKey_Fishmarket_Skip"));
 }
 
-void FishMarketWindowMessages::Show(FishMarketMessageType type, const std::string& description) {
+void FishMarketWindowMessages::ShowEnd() {
+  Upper->SetText(bold("LKey_Fishmarket_End") + "\n" + LanguageManager::GetLocalized("LKey_Confirm To Continue"));
+}
+
+void FishMarketWindowMessages::Show(FishMarketMessageType type, const std::string& description, bool isStorehouseFull) {
   std::string text = description;
   const auto* refusal = std::ranges::find(Refusals, type, &Message::Type);
-  if (refusal != std::end(Refusals)) {
+  std::string_view warning = isStorehouseFull ? "LKey_OvercrowdedWarehouseTitle" : "";
+  if (refusal != std::end(Refusals)) warning = refusal->Key;
+  if (!warning.empty()) {
     if (!text.empty()) text += "\n";
-    text += fmt::format(RefusalFormat, LanguageManager::GetLocalized(refusal->Key));
+    text += fmt::format(RefusalFormat, LanguageManager::GetLocalized(warning));
   }
   Upper->GetNode().SetActive(text.empty());
   Lower->GetNode().SetActive(!text.empty());

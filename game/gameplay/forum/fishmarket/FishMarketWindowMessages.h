@@ -15,8 +15,10 @@ public:
 
   /// Before his first move the player is told to place his token.
   void ShowRules(bool isCoastal, bool isOnMarket);
+  /// The player has been there, and nothing else is left for him.
+  void ShowEnd();
   /// The description is that of the chosen counter; empty where there is none.
-  void Show(FishMarketMessageType type, const std::string& description);
+  void Show(FishMarketMessageType type, const std::string& description, bool isStorehouseFull);
 };
 
 FishMarketWindowMessages& AddFishMarketMessages(engine::Node& sheet);

@@ -2,6 +2,8 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
+
 #include "engine/interface/ToggleGroup.h"
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/catalogue/SpritesManager.h"
@@ -57,7 +59,9 @@ void SelectSingleGoodWindow::show(std::string_view icon, const std::string& titl
   toggles.clear();
   for (engine::Node* child : Goods->Children()) child->DestroyNow();
   auto& group = *Goods->Find<engine::ToggleGroup>();
-  for (const auto& good : offer) addGood(good, group);
+  auto sorted = offer;
+  std::ranges::sort(sorted, {}, [](const auto& good) { return EnumsLogic::ToIndex(good.GoodType); });
+  for (const auto& good : sorted) addGood(good, group);
   DefaultSelectable = toggles.empty() ? nullptr : toggles.front()->GetNode().Find<SelectableComponentUI>();
   if (State() == ViewState::OPENED) SelectDefaultSelectable();
 }

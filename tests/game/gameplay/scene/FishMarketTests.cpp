@@ -30,7 +30,7 @@ struct FishMarket : RunningGame {
   static constexpr int32_t Catch = 5;
 
   explicit FishMarket(RuleVariantFishMarket variant,
-                      const Goods& goods = {{GoodType::FISH, Catch}, {GoodType::TOOL, 1}}) {
+                      const Goods& goods = {{GoodType::FISH, Catch}, {GoodType::SALT, 3}}) {
     RulesDataContainer rules = PlainRules();
     rules.ruleVariantFishMarket = variant;
     auto data = NewGame(2, MapName::Italy, rules);
@@ -140,6 +140,13 @@ TEST(FishMarketWindow, IsAwayWhileThePlayerHasNoUseForIt) {
   visit.Wait();
   EXPECT_TRUE(visit.Expects<SelectCardFromHandE>());
   EXPECT_EQ(visit.Window().State(), ViewState::CLOSED);
+}
+
+TEST(FishMarketWindow, LeadsNobodyToACardThatHeCannotPay) {
+  constexpr int32_t CardStall = 5;
+  EXPECT_TRUE(FishMarket(RuleVariantFishMarket::EnabledCaostal).Slot(CardStall).IsInteractable());
+  const FishMarket visit(RuleVariantFishMarket::EnabledCaostal, {{GoodType::FISH, FishMarket::Catch}});
+  EXPECT_FALSE(visit.Slot(CardStall).IsInteractable());
 }
 
 TEST(FishMarketWindow, LeadsRoundTheMarketWithKeys) {
