@@ -7,6 +7,7 @@
 #include "engine/scene/Guard.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/TakeOut.h"
+#include "engine/scene/Tempo.h"
 
 namespace engine {
 
@@ -168,7 +169,9 @@ void Motions::runFrame() {
 void Motions::advance(MotionState& state) {
   if (!state.Owner) return Stop(state);
   // The time of this frame had passed before the motion began.
-  if (state.FirstFrame != scene.GetClock().Frame()) state.Time += scene.GetClock().Delta() * state.Scale;
+  if (state.FirstFrame != scene.GetClock().Frame()) {
+    state.Time += scene.GetClock().Delta() * state.Scale * Tempo::Now();
+  }
   applyTime(state);
   const double end = state.Delay + state.Length;
   if (!state.IsPlaying || !Clock::IsReached(state.Time, end)) return;

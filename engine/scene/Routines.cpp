@@ -4,6 +4,7 @@
 
 #include "engine/scene/Guard.h"
 #include "engine/scene/TakeOut.h"
+#include "engine/scene/Tempo.h"
 
 namespace engine {
 
@@ -130,7 +131,7 @@ void Routines::setTimer(RoutineTask& task, Wait wait) const {
   if (wait.For.AtEndOfFrame && EndOfFrameIsNextFrame) wait = NextFrame();
   const bool missedEnd = wait.For.AtEndOfFrame && endedFrame == clock.Frame();
   task.DueFrame = clock.Frame() + wait.For.Frames + (missedEnd ? 1 : 0);
-  task.DueTime = clock.Time() + wait.For.Seconds;
+  task.DueTime = clock.Time() + wait.For.Seconds / Tempo::Now();
   task.Timer = std::move(wait);
 }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <span>
 
+#include "engine/scene/Tempo.h"
 #include "engine/scene/Scene.h"
 #include "game/foundation/DebugLogger_core.h"
 #include "game/foundation/GlobalPrefs_core.h"
@@ -25,6 +26,9 @@ namespace {
 /// Seconds that no animation of one action takes.
 constexpr double AnimationResetDelay = 7;
 constexpr float RoomAroundPlaces = 1.25f;
+/// What the user's speed can be.
+constexpr float Slowest = 0.5f;
+constexpr float Fastest = 4;
 
 /// Settles the ticket when it is called, or when it is forgotten and nobody can call it any more.
 std::function<void()> settlerOf(engine::Ticket ticket) {
@@ -58,6 +62,10 @@ void AnimationsManager::OnEnabled() {
                      [this] { cancelCameraMoveAnimations |= IsAnimating(); });
 }
 
+void AnimationsManager::OnDisabled() {
+  engine::Tempo::Set(1);
+}
+
 void AnimationsManager::ActionIntoAnimationCheckout(const ActionInfo& action) {
   show(action, false, PersonalityType::NoType);
 }
@@ -72,6 +80,7 @@ void AnimationsManager::ActionIntoAnimationCheckout(const ActionInfo& action, bo
 void AnimationsManager::show(const ActionInfo& action, bool isReplay, PersonalityType playedAs) {
   if (!model) return;
   animationResetTime = GetScene().GetClock().Time() + AnimationResetDelay;
+  engine::Tempo::Set(std::clamp(GlobalPrefs_core::Instance().AnimationTimeScale.Get(), Slowest, Fastest));
   const bool isLocal = !isReplay && GameplayHelper::Instance()->IsPlayerLocalAndHuman(action.PlayerID);
   ShowAction(*this, {action.PlayerID, isLocal, model->GetLastDoneMoveEntity(-1), action, playedAs});
 }
@@ -109,6 +118,7 @@ void AnimationsManager::OnUpdate() {
     Windows().PlayersPanelController().CustomRefreshPlayersPanel(
         GameplayHelper::Instance()->GetLastLocalAndHumanOrReplayRequester());
   }
+  if (running.empty()) engine::Tempo::Set(1);
   if (running.empty() || !GetScene().GetClock().HasReached(animationResetTime)) return;
   DebugLogger_core::LogError("An animation takes too long and is ended");
   AbortAllAnimations();

@@ -44,6 +44,7 @@ public:
 
 protected:
   void OnEnabled() override;
+  void OnDisabled() override;
   void OnUpdate() override;
 
 private:

@@ -34,7 +34,7 @@ void SettingsWindow::OnCreated() {
   for (const auto& [toggle, setting] : toggles) {
     Listen(toggle->Changed, [setting = setting](bool on) { setting->Set(on); });
   }
-  for (const auto& [slider, setting] : volumes) {
+  for (const auto& [slider, setting] : sliders) {
     Listen(slider->Changed, [setting = setting](float value) { setting->Set(value); });
   }
   Listen(SoundFxSlider->Changed, [this](float) {
@@ -74,7 +74,7 @@ void SettingsWindow::OnEnabled() {
 void SettingsWindow::updateControls() {
   auto& prefs = GlobalPrefs_core::Instance();
   for (const auto& [toggle, setting] : toggles) toggle->SetOnQuietly(setting->Get());
-  for (const auto& [slider, setting] : volumes) slider->SetValueQuietly(setting->Get());
+  for (const auto& [slider, setting] : sliders) slider->SetValueQuietly(setting->Get());
   const float range = smallestModifier() - UiScaleMaximumModifier;
   const float part = range == 0 ? 0 : (prefs.UIScaleModifer.Get() - UiScaleMaximumModifier) / range;
   UiScalingSlider->SetValueQuietly(std::clamp(part, 0.f, 1.f));

@@ -20,7 +20,7 @@ class SettingsWindow : public MainMenuWindowTemplate_core {
 public:
   /// Shows that setting with the control.
   void Bind(engine::Toggle& toggle, Setting<bool>& setting) { toggles.emplace_back(toggle, &setting); }
-  void Bind(engine::Slider& slider, Setting<float>& setting) { volumes.emplace_back(slider, &setting); }
+  void Bind(engine::Slider& slider, Setting<float>& setting) { sliders.emplace_back(slider, &setting); }
 
   engine::Ref<engine::Slider> SoundFxSlider;
   /// From small to large.
@@ -60,7 +60,7 @@ private:
   void applyView();
 
   std::vector<std::pair<engine::Ref<engine::Toggle>, Setting<bool>*>> toggles;
-  std::vector<std::pair<engine::Ref<engine::Slider>, Setting<float>*>> volumes;
+  std::vector<std::pair<engine::Ref<engine::Slider>, Setting<float>*>> sliders;
   engine::RoutineHandle testSound;
   bool enable3DView = true;
   bool requireCanvasRefresh = false;

@@ -143,11 +143,20 @@ MainMenuWindowTemplate_core& AddSettingsWindow(Node& menu) {
   addViews(left, window);
 
   Node& right = addHalf(columns, "Right");
-  const auto add = [&](std::string_view key, Setting<bool>& setting) { addToggle(right, key, window, setting); };
+  const auto add = [&](std::string_view key, Setting<bool>& setting) -> SelectableComponent& {
+    return *addToggle(right, key, window, setting).GetNode().Find<SelectableComponent>();
+  };
   add("LKey_Settings_60FPS", prefs.Force60FPS);
   add("LKey_Settings_ColorblindMode", prefs.ColorblindModeOn);
-  add("LKey_Settings_SkipOpponentsAnimations", prefs.SkipOppnentsAnimations);
-  add("LKey_Settings_FollowOpponents", prefs.FollowOpponentsCameraMovement);
+  auto& above = add("LKey_Settings_SkipOpponentsAnimations", prefs.SkipOppnentsAnimations);
+  auto& speed = addSlider(right, "LKey_Settings_AnimationSpeed");
+  speed.SetRange(1, 3);
+  window.Bind(speed, prefs.AnimationTimeScale);
+  auto& below = add("LKey_Settings_FollowOpponents", prefs.FollowOpponentsCameraMovement);
+  // It is narrower than they are, and would be passed by.
+  auto& between = *speed.GetNode().Find<SelectableComponent>();
+  above.Connect(NavigationDirection::DOWN, between);
+  between.Connect(NavigationDirection::DOWN, below);
   if (PlatformVerifier::IsStandalonePlatform()) add("LKey_Settings_BorderScrolling", prefs.MapBorderScrolling);
   add("LKey_Settings_BetaContent", prefs.BetaModeEnabled);
   window.DiagnosticDataInfoButton = addExplained(right, "LKey_Core_DataDiagnostics", window, prefs.SendDiagnosticData);

@@ -125,10 +125,9 @@ void BuyColonistState::proceedBuyColonistState() {
   } else {
     state = BuyColonistInternalState::CANT_AFFORD;
     showLegalCities();
-    const auto endTurn = localized("LKey_EndTurn_1");
-    showHint(withBonusGood(status == ActionStatus::PlayerHasNoColonists
-                               ? localized("LKey_NoColonistsLeft", {endTurn})
-                               : localized("LKey_ColonistCantAfford", {CostText, endTurn})));
+    const auto next = localized(canGetGoodFromRomanCastle ? "LKey_SelectCastleToGainBonusGood" : "LKey_EndTurn_1");
+    showHint(status == ActionStatus::PlayerHasNoColonists ? localized("LKey_NoColonistsLeft", {next})
+                                                          : localized("LKey_ColonistCantAfford", {CostText, next}));
   }
 }
 
@@ -176,11 +175,6 @@ ColonistType BuyColonistState::getColonistThatCanBeBought(Entity city) const {
 void BuyColonistState::showHint(std::string text) {
   setupHint(std::move(text), "LKey_Colonists Category");
   viewControllersManager().HintController().Show();
-}
-
-std::string BuyColonistState::withBonusGood(std::string text) const {
-  if (!canGetGoodFromRomanCastle) return text;
-  return text + "\n" + localized("LKey_SelectCastleToGainBonusGood");
 }
 
 std::string BuyColonistState::buyHint() const {

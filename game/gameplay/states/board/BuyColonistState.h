@@ -56,7 +56,6 @@ private:
   // Texts.
   void showHint(std::string text);
   std::string buyHint() const;
-  std::string withBonusGood(std::string text) const;
 
   int32_t player = -1;
   BuyColonistInternalState state = BuyColonistInternalState::BUY;

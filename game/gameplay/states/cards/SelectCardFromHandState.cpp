@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/ai/driver/UsefulCard.h"
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/panels/IHintController.h"
@@ -31,6 +32,15 @@ constexpr std::pair<PersonalityType, TutorialStateType> TutorialCards[] = {
     {PersonalityType::Mercator3, TutorialStateType::TutorialMercatorState},
     {PersonalityType::Senator, TutorialStateType::TutorialPlaySenatorState},
     {PersonalityType::Tribune, TutorialStateType::TutorialTribuneState},
+};
+
+/// What a card can do for the player now.
+constexpr std::pair<PersonalityType, const char*> Uses[] = {
+    {PersonalityType::Architect, "LKey_PlayCard_Build"},  {PersonalityType::Senator, "LKey_PlayCard_Buy"},
+    {PersonalityType::Praetor, "LKey_PlayCard_Buy"},      {PersonalityType::Consul, "LKey_PlayCard_Buy"},
+    {PersonalityType::Proconsul, "LKey_PlayCard_Buy"},    {PersonalityType::Prefect, "LKey_PlayCard_Produce"},
+    {PersonalityType::Mercator3, "LKey_PlayCard_Trade"},  {PersonalityType::Mercator5, "LKey_PlayCard_Trade"},
+    {PersonalityType::Tribune, "LKey_PlayCard_TakeBack"},
 };
 
 PersonalityType firstPersonality(const GameModel& model, Entity card) {
@@ -65,13 +75,25 @@ void SelectCardFromHandState::onEnter() {
   closeCurrentltyOpenedWidnowIfNeeded();
   hand.ShowPanel();
   windows.HintController().Close();
-  setupHint(LanguageManager::GetLocalized("LKey_PlayCard"), "LKey_Personality Cards Category");
+  setupHint(hintOnCards(), "LKey_Personality Cards Category");
   windows.HintController().ShowDelayed();
   // The player may have been left in the middle of a card.
   if (isExpected<SelectActionE>() || isExpected<SelectPersonalityE>()) hand.SetStateAfterCardPlayed(true);
   showLastRound();
   // Over all others, until he has the device.
   windows.YourTurnWindow().Open(player);
+}
+
+/// It comes late enough to spare those who know what to do.
+std::string SelectCardFromHandState::hintOnCards() const {
+  const auto play = LanguageManager::GetLocalized("LKey_PlayCard");
+  if (!isExpected<SelectCardFromHandE>()) return play;
+  const auto* const use =
+      std::ranges::find(Uses, ai::FindUsefulCard(gameModel(), player), &std::pair<PersonalityType, const char*>::first);
+  if (use == std::end(Uses)) return play;
+  return play + " " +
+         LocalizationHelper::GetLocalizedStringWithFormatParams(
+             use->second, {LocalizationHelper::GetLocalizedPersonalityName(use->first)});
 }
 
 void SelectCardFromHandState::listenToHand() {

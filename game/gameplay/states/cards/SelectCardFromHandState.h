@@ -21,6 +21,7 @@ protected:
   void onExit() override;
 
 private:
+  std::string hintOnCards() const;
   void listenToHand();
   ActionStatus onCardPlayed(Entity card);
   ActionStatus onActionChoosen(int32_t index);

@@ -65,7 +65,8 @@ void PrefectGainCoinState::showGains() {
   const bool takesGood = EnumsLogic::IsAnyFishMarketEnabled(gameModel().GetRules().ruleVariantFishMarket);
   std::string text = FillText(LanguageManager::GetLocalized("LKey_PrefectCoinHint"),
                               {std::to_string(coins), std::to_string(provinces().size())});
-  if (takesGood) text += " " + LanguageManager::GetLocalized("LKey_Fishmarket_OneExtraGood");
+  // The storehouse shows what this means.
+  if (takesGood) text += " +1 <icon=ic_good_any_small>";
   showHint(std::move(text), "LKey_Production Reactivation Subcategory");
 
   std::vector<GoodTypeWithQuantity> goods;

@@ -95,6 +95,24 @@ TEST_F(AnimationsOfMoves, AreShownOfOpponentsAndInReplaysUnlessThePlayerIsInAHur
   EXPECT_TRUE(isShown(true)) << "he asked for the replay";
 }
 
+TEST_F(AnimationsOfMoves, AreAsFastAsThePlayerWants) {
+  GlobalPrefs_core::Instance().AnimationTimeScale.Set(2);
+  const ActionInfo card = playCard();
+  manager->ActionIntoAnimationCheckout(card, true, {card}, 0);
+  manager->AbortAllAnimations();
+  const auto wait = [](double seconds) -> engine::Routine { co_await engine::Seconds(seconds); };
+  manager->Play(wait(1));
+  const auto untilEnd = [&] {
+    int tenths = 0;
+    for (; manager->IsAnimating(); ++tenths) scene.RunFrame(0.1);
+    scene.RunFrame(0.1);
+    return tenths;
+  };
+  EXPECT_EQ(untilEnd(), 5);
+  manager->Play(wait(1));
+  EXPECT_EQ(untilEnd(), 10) << "what follows is no part of it";
+}
+
 TEST_F(AnimationsOfMoves, HoldUpNobodyForLong) {
   const ActionInfo card = playCard();
   engine::LogCapture log;
