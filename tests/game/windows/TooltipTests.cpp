@@ -41,6 +41,12 @@ TEST_F(TooltipTest, ComesWhenThePointerRestsAndStaysOnTheScreen) {
   move({300, 300});
   wait(0.5);
   EXPECT_EQ(alpha(), 0);
+
+  move({780, 580});
+  wait(1.5);
+  strike(SDL_SCANCODE_DOWN);
+  wait(0.5);
+  EXPECT_EQ(alpha(), 0) << "the user goes on with keys, and the pointer only lies there";
 }
 
 TEST_F(TooltipTest, FollowsItsElementAndGoesWithIt) {

@@ -6,6 +6,7 @@
 #include "game/windows/input/DropdownGamepadValueChanger.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/input/SelectableComponentUI.h"
+#include "game/windows/look/Controls.h"
 #include "tests/engine/interface/CanvasTest.h"
 
 using namespace game;
@@ -55,6 +56,22 @@ TEST_F(WidgetTest, AButtonGrowsUnderThePointerAndFadesWhileItIsNotAvailable) {
   wait(0.3);
   node.SetActive(false);
   EXPECT_FLOAT_EQ(look.Glow->Alpha(), 0);
+}
+
+TEST_F(WidgetTest, ArrowsLeadThroughALongRow) {
+  const auto& place = canvas->GetNode().AddChild("place", [](engine::Node& made) {
+    engine::Rectangle::Of(made).SetSizeDelta({500, 100});
+    engine::Node& row = look::AddScrolledRow(made, "Goods");
+    for (int good = 0; good < 10; ++good) look::SetSize(look::AddBox(row, "Good").GetNode(), 100, 100);
+  });
+  const auto& view = *place.FindBelow<engine::ScrollView>();
+  wait(0.5);
+  // The place stands in the middle of 800 x 600.
+  for (const auto& [arrow, position] : {std::pair(630, 0.56f), {630, 1}, {170, 0.44f}}) {
+    click({arrow, 300});
+    wait(0.5);
+    EXPECT_NEAR(view.NormalizedPosition().x, position, 0.01f);
+  }
 }
 
 TEST_F(WidgetTest, AToggleGlowsUnderThePointerButNotWhileItIsHeld) {

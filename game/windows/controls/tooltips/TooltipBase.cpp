@@ -56,6 +56,11 @@ void TooltipBase::OnCreated() {
   group->SetAlpha(0);
   // It may lie over what it explains.
   group->SetBlocksHits(false);
+  // Who goes on with keys has left the mouse where it lies.
+  auto& manager = PadlinkDozezInputManager::Instance();
+  Listen(manager.OnControllTypeChanged, [this, &manager](ControllType type) {
+    if (type != ControllType::MOUSE_OR_TOUCH && !manager.TooltipsAlwaysVisible()) Dismiss();
+  });
 }
 
 void TooltipBase::Show(const glm::vec2& position, const glm::vec2& transformPivot, engine::Node& parentObjectTransform,
