@@ -206,11 +206,14 @@ private:
     }
   }
 
+  /// In pieces: an event holds few letters.
   void text(const std::string& letters) {
-    SDL_Event event{.type = SDL_TEXTINPUT};
-    event.text.windowID = WindowId;
-    SDL_utf8strlcpy(event.text.text, letters.c_str(), sizeof event.text.text);
-    send(event);
+    for (size_t sent = 0; sent < letters.size();) {
+      SDL_Event event{.type = SDL_TEXTINPUT};
+      event.text.windowID = WindowId;
+      sent += SDL_utf8strlcpy(event.text.text, letters.c_str() + sent, sizeof event.text.text);
+      send(event);
+    }
   }
 
   /// Connected when it is first used.

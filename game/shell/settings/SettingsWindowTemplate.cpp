@@ -22,8 +22,10 @@ constexpr float ColumnGap = 48;
 constexpr float LeastHalf = 500;
 /// Of a slider or a button beside the name of a setting.
 constexpr float ControlWidth = 250;
+/// So that all rows are seen at once on a screen of 1280 x 720.
+constexpr float RowHeight = look::ControlHeight - 4;
 /// Buttons in rows below each other keep apart.
-constexpr float ButtonHeight = look::ControlHeight - 6;
+constexpr float ButtonHeight = RowHeight - 4;
 
 /// A part of the window as wide as the other one.
 Node& addHalf(Node& columns, std::string name) {
@@ -38,14 +40,14 @@ Node& addRow(Node& column, std::string_view key) {
   Node& row = look::AddRow(column, std::string(key), 16);
   auto& text = look::AddText(row, "Name", key);
   look::FitText(text);
-  look::SetSize(text.GetNode(), 0, look::ControlHeight);
+  look::SetSize(text.GetNode(), 0, RowHeight);
   look::Stretch(text.GetNode(), Horizontal);
   return row;
 }
 
 engine::Slider& addSlider(Node& column, std::string_view key) {
   auto& slider = look::AddSlider(addRow(column, key), "Slider");
-  look::SetSize(slider.GetNode(), ControlWidth, look::ControlHeight);
+  look::SetSize(slider.GetNode(), ControlWidth, RowHeight);
   return slider;
 }
 
@@ -60,6 +62,7 @@ SettingsWindow::Entry addEntry(Node& column, std::string_view key, MainMenuWindo
 
 engine::Toggle& addToggle(Node& parent, std::string_view key, SettingsWindow& window, Setting<bool>& setting) {
   auto& toggle = look::AddToggle(parent, std::string(key), key);
+  look::SetSize(toggle.GetNode(), -1, RowHeight);
   window.Bind(toggle, setting);
   return toggle;
 }
@@ -104,7 +107,7 @@ void addViews(Node& column, SettingsWindow& window) {
   auto& kinds = colonists.Add<engine::ToggleGroup>();
   const auto addKind = [&](std::string name, std::string_view key) -> engine::Toggle& {
     auto& toggle = look::AddToggle(colonists, std::move(name), key);
-    look::SetSize(toggle.GetNode(), 185, look::ControlHeight);
+    look::SetSize(toggle.GetNode(), 185, RowHeight);
     // Each word stands at its own box.
     toggle.GetNode().FindBelow<engine::Label>(engine::Search::All)->Restyle([](engine::TextStyle& style) {
       style.Alignment = engine::TextAlignment::MiddleRight;
@@ -120,7 +123,7 @@ void addViews(Node& column, SettingsWindow& window) {
 }  // namespace
 
 MainMenuWindowTemplate_core& AddSettingsWindow(Node& menu) {
-  MenuWindow frame(menu, "Settings", "LKey_Menu_Settings", 1240, 790);
+  MenuWindow frame(menu, "Settings", "LKey_Menu_Settings", 1240, 760);
   auto& window = frame.Become<SettingsWindow>();
   auto& prefs = GlobalPrefs_core::Instance();
   Node& content = look::AddScrolledPage(frame.Body, "Scroll");

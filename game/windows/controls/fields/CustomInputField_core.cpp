@@ -37,6 +37,8 @@ engine::Control* nextInWindow(const engine::TextField& field) {
 
 void CustomInputField_core::OnPointerClick(engine::Pointer& pointer) {
   TextField::OnPointerClick(pointer);
+  // The frame of the keyboard's selection appears with the first letter: here, not where it stood before.
+  if (auto* selectable = GetNode().Find<SelectableComponent>()) selectable->Enter(NavigationDirection::DOWN);
   OnClick(*this);
 }
 
