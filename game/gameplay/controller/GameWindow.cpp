@@ -20,7 +20,11 @@ protected:
   void OnEnabled() override { OnRectangleChanged(); }
   void OnRectangleChanged() override {
     const auto& area = GetRectangle();
-    const glm::vec2 largest(std::min(area.Width(), View->MaxWindowWidth), area.Height());
+    float width = area.Width();
+    for (const auto& margin : {View->BoundsManager->LeftBound, View->BoundsManager->RightBound}) {
+      width -= engine::Rectangle::Of(*margin).Width();
+    }
+    const glm::vec2 largest(std::min(width, View->MaxWindowWidth), area.Height());
     engine::Rectangle::Of(*View->MainWindow).SetHeight(std::min(HeightIn(largest), largest.y));
   }
 };

@@ -155,8 +155,8 @@ engine::Routine GameplayController::startGame() {
 
   // Where several share the device, nobody sees the cards of him whose turn it is before he has it.
   auto& banner = windows->YourTurnWindow();
-  const bool goesOn = !isNew && !model->GetSystem<GameDataSystem>().IsGameEnded();
-  if (goesOn && isShared) banner.Open(helper().GetLocalPlayerId());
+  const bool hasEnded = model->GetSystem<GameDataSystem>().IsGameEnded();
+  if (!isNew && !hasEnded && isShared) banner.Open(helper().GetLocalPlayerId());
   const auto isLoading = [] {
     return SceneLoader_core::IsInstanceActive() && SceneLoader_core::Instance().IsLoadingScreenVisible();
   };
@@ -165,7 +165,8 @@ engine::Routine GameplayController::startGame() {
     co_await next;
   }
   DebugLogger_core::Log(fmt::format("The game begins. Expected: {}", model->GetExpectedDebugString()));
-  std::exchange(reloadedWithError, false) ? decideCurrentState() : PlayReplay();
+  // Who opens a finished game wants to see how it ended.
+  std::exchange(reloadedWithError, false) || hasEnded ? decideCurrentState() : PlayReplay();
 }
 
 void GameplayController::setupBoard() {

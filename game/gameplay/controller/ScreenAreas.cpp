@@ -1,9 +1,11 @@
 #include "game/gameplay/controller/ScreenAreas.h"
 
+#include <algorithm>
 #include <glm/vec2.hpp>
 
 #include "engine/interface/Canvas.h"
 #include "engine/interface/CanvasScaler.h"
+#include "game/rules/model/GameModel.h"
 #include "game/windows/screen/AdjustToScreen.h"
 
 namespace game {
@@ -19,9 +21,6 @@ constexpr float PlayerWidth = 540;
 constexpr float ButtonsWidth = 270;
 constexpr float TilesWidth = 96;
 constexpr float Gap = 8;
-
-/// So that the cards have room.
-constexpr float PanelScaleWhenNarrow = 0.8f;
 
 /// Anchors of two opposite corners, and how far the corners are from them.
 struct Place {
@@ -51,9 +50,15 @@ Place placeOf(ScreenArea area) {
   return {};
 }
 
+bool hasForumTiles() {
+  const auto* model = GameModel::Instance();
+  return !model || model->GetRules().ruleVariantForumTabelum == RuleVariantForumTabelum::Enabled;
+}
+
 void shareLowerEdge(engine::Rectangle& rectangle, ScreenArea area) {
   rectangle.GetNode().Add<AdjustToScreen>().Adjust = [&rectangle, area](const glm::vec2& canvas, bool) {
-    const float scale = canvas.x < NarrowCanvas ? PanelScaleWhenNarrow : 1;
+    // So that the cards have room. On every narrow canvas the player's panel looks equally large.
+    const float scale = std::min(1.f, canvas.x / NarrowCanvas);
     if (area == ScreenArea::PlayerPanel) {
       rectangle.SetLocalScale(glm::vec3(scale));
     } else {
@@ -80,6 +85,7 @@ engine::Node& AddScreenArea(engine::Node& screen, ScreenArea area, std::string n
   rectangle.SetAnchors(place.AnchorMin, place.AnchorMax);
   rectangle.SetOffsetMin(place.OffsetMin);
   rectangle.SetOffsetMax(place.OffsetMax);
+  if (area == ScreenArea::Windows && !hasForumTiles()) rectangle.SetOffsetMax({-Gap, place.OffsetMax.y});
   if (area == ScreenArea::PlayerPanel || area == ScreenArea::Hand) shareLowerEdge(rectangle, area);
   return node;
 }

@@ -27,7 +27,8 @@ enum class ScreenArea : int32_t {
   HintBar,
   /// The card bank in small, and the buttons of what can be opened.
   TopBar,
-  /// Windows take their places here, so that they cover no panel.
+  /// Windows take their places here, so that they cover no panel. They also have the room of the tiles where the game
+  /// is played without.
   Windows,
   /// The player's forum tiles.
   Tiles,
@@ -39,8 +40,8 @@ enum class ScreenArea : int32_t {
   MainButtons,
 };
 
-/// Canvases of tablets are not as wide. Their units are large.
-constexpr float NarrowCanvas = 1300;
+/// Canvases of tablets are not as wide, nor those for large texts. What has to leave room there shrinks with them.
+constexpr float NarrowCanvas = 1330;
 
 /// The canvas on which everything of a game stands but the board.
 engine::Node& AddGameScreen(engine::Node& game);

@@ -1,5 +1,7 @@
 #include "game/gameplay/panels/hints/AddHintBar.h"
 
+#include <algorithm>
+
 #include "engine/interface/ElementGroup.h"
 #include "engine/interface/LayoutElement.h"
 #include "engine/interface/SizeFitter.h"
@@ -49,9 +51,9 @@ void AddHintBar(Node& screen) {
   look::SetSize(text.GetNode(), 0, -1);
   look::Stretch(text.GetNode(), engine::Horizontal);
   text.GetNode().Find<engine::LayoutElement>()->SetMin(engine::Vertical, TextHeight);
-  // On tablets the bar is short, and small letters are large enough.
+  // There the bar is short. On every narrow canvas the letters look equally large.
   text.GetNode().Add<AdjustToScreen>().Adjust = [&text](const glm::vec2& canvas, bool) {
-    const float size = canvas.x < NarrowCanvas ? look::SmallTextSize : look::TextSize;
+    const float size = look::TextSize * std::min(1.f, canvas.x / NarrowCanvas);
     text.Restyle([size](engine::TextStyle& style) { style.Size = size; });
   };
   hint.HintText = text;

@@ -35,7 +35,7 @@ void addHead(Node& column, PlayersPanelElement& element) {
 /// One behind the other, in as many lines as the numbers of a rich player or of partners need.
 void addFigures(Node& column, PlayersPanelElement& element) {
   Node& figures = look::AddLayer(column, "Figures");
-  figures.Add<engine::FlowGroup>().SetSpacing({3, 4});
+  figures.Add<engine::FlowGroup>().SetSpacing({1, 4});
   element.Coins = panels::AddCounter(figures, "Coins", "ic_coin", FigureIcon);
   element.Houses = panels::AddCounter(figures, "Houses", "ic_house", FigureIcon);
   element.Cards = panels::AddCounter(figures, "Cards", "ic_playerspanel_cards", FigureIcon);
@@ -62,7 +62,7 @@ PlayersPanelElement& AddPlayersPanelElement(Node& rows) {
 
   auto& element = node.Add<PlayersPanelElement>();
   element.Glow = glow;
-  Node& column = look::AddColumn(node, "Content", 3, {12, 8, 10, 8});
+  Node& column = look::AddColumn(node, "Content", 3, {10, 8, 10, 8});
   addHead(column, element);
   addFigures(column, element);
   element.AddTooltips();

@@ -202,7 +202,7 @@ void AddFinalScreen(engine::Node& parent) {
   hint.SetColor(look::Parchment);
   hint.GetRectangle().SetAnchors({0, 0}, {1, 0});
   hint.GetRectangle().SetSizeDelta({0, 50});
-  hint.GetRectangle().SetAnchoredPosition({0, 60});
+  hint.GetRectangle().SetAnchoredPosition({0, 90});
   window.ClickHint = hint;
 }
 

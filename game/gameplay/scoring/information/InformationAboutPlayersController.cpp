@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/interface/LayoutElement.h"
 #include "engine/interface/LineGroup.h"
 #include "game/gameplay/controller/GameWindow.h"
 #include "game/gameplay/scoring/information/CardsInformationController.h"
@@ -10,12 +11,14 @@
 #include "game/services/media/FxSingleton_core.h"
 #include "game/windows/look/Controls.h"
 #include "game/windows/popups/PopUpWindow.h"
+#include "game/windows/screen/AdjustToScreen.h"
 
 namespace game {
 
 namespace {
 
 constexpr glm::vec2 Size{1350, 900};
+constexpr float TabsHeight = 52;
 
 /// By view: what the tab is called, and where the rulebook explains it.
 struct ViewTexts {
@@ -40,6 +43,20 @@ bool isAllowed(const GameModel& model, InformationAboutPlayersController::Views 
       return rules.ruleVariantLiveVictoryPoints == RuleVariantLiveVictoryPoints::Enabled;
   }
   return false;
+}
+
+/// On small screens the tabs stand in the place of the title, so that more is seen below.
+void putIntoHeadWhenSmall(engine::Node& tabs, engine::Node& title) {
+  auto& element = tabs.Add<engine::LayoutElement>();
+  tabs.Add<AdjustToScreen>().Adjust = [&](const glm::vec2&, bool isSmall) {
+    title.SetActive(!isSmall);
+    element.SetIgnored(isSmall);
+    if (!isSmall) return;
+    auto& place = engine::Rectangle::Of(tabs);
+    place.SetAnchors({0, 1}, {1, 1});
+    place.SetSizeDelta({0, TabsHeight});
+    place.SetAnchoredPosition({0, TabsHeight});
+  };
 }
 
 }  // namespace
@@ -117,6 +134,7 @@ void AddInformationAboutPlayers(engine::Node& screen) {
   engine::Node& column = look::AddColumn(*frame.Content, "Column", 14);
   engine::Node& tabs = look::AddRow(column, "Tabs", 8);
   tabs.Find<engine::LayoutGroup>()->SetAlignment({0.5f, 0.5f});
+  putIntoHeadWhenSmall(tabs, frame.Title->GetNode());
   auto& group = tabs.Add<engine::ToggleGroup>();
   const auto addTab = [&](Views view) -> engine::Node& {
     auto& tab = window.Tabs[static_cast<size_t>(view)];

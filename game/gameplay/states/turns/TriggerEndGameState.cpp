@@ -9,6 +9,7 @@
 #include "game/rules/goods/ConvertAllGoodsToCoinsSystem.h"
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/State.h"
+#include "game/services/texts/LanguageManager.h"
 
 namespace game {
 
@@ -56,6 +57,8 @@ void TriggerEndGameState::showSale() {
     auto& sale = viewControllersManager().Get<IFinalSaleGoodsController>();
     sale.Refresh(true);
     sale.RequestOpening();
+    setupHint(LanguageManager::GetLocalized("LKey_Confirm To Continue"), "");
+    viewControllersManager().HintController().Show();
     viewControllersManager().SwitchSelectableController().SelectWindow();
   }
   const int32_t player = GameplayHelper::Instance()->GetLastLocalAndHuman();
@@ -93,7 +96,9 @@ ViewController* TriggerEndGameState::WhichViewControllerShouldBeActiveNow() {
 }
 
 void TriggerEndGameState::OnConfirmButtonClicked() {
-  if (!std::exchange(convertWindowSeen, true)) RefreshState();
+  if (std::exchange(convertWindowSeen, true)) return;
+  viewControllersManager().HintController().Close();
+  RefreshState();
 }
 
 }  // namespace game

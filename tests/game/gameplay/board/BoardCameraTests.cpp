@@ -126,6 +126,21 @@ TEST_P(BoardCamera, FollowsTwoFingersAndTheWheel) {
   expectSeenAt(place, steady);
 }
 
+TEST_P(BoardCamera, FollowsAMouseAtTheEdgeButNotWhileFingersAreUsed) {
+  const auto isMoving = [this] {
+    const glm::vec2 before = camera->PointAt({400, 300});
+    wait(0.2);
+    return glm::distance(camera->PointAt({400, 300}), before) > 0.1f;
+  };
+  move({1, 300});
+  EXPECT_TRUE(isMoving());
+  for (const auto what : {engine::PointerEvent::Kind::Down, engine::PointerEvent::Kind::Up}) {
+    scene.Service<engine::Input>().Play(engine::PointerEvent{.What = what, .Position = {400, 300}, .Pointer = 0});
+    scene.RunFrame(0.01);
+  }
+  EXPECT_FALSE(isMoving());
+}
+
 TEST_P(BoardCamera, AGamepadClicksWhatItsCursorPointsAt) {
   struct OnMap : engine::Component, ISwitchSelectableController {
     SelectableArea CurrentArea() const override { return SelectableArea::Map; }
