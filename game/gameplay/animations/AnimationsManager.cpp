@@ -13,6 +13,7 @@
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/controller/board/ICameraControllerBase.h"
 #include "game/gameplay/controller/board/IColonistsController.h"
+#include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
 #include "game/gameplay/controller/panels/IPlayersPanelController.h"
 #include "game/gameplay/controller/services/IChangePraefectusMagnusOwnerAnimation.h"
 #include "game/gameplay/controller/windows/IAIMoveWindow.h"
@@ -115,8 +116,9 @@ void AnimationsManager::OnUpdate() {
   const auto ended = std::erase_if(running, [](const engine::Ticket& ticket) { return ticket.IsSettled(); });
   // Coins and goods change when the player has seen why, and before the next move is made.
   if (ended > 0 && running.empty()) {
-    Windows().PlayersPanelController().CustomRefreshPlayersPanel(
-        GameplayHelper::Instance()->GetLastLocalAndHumanOrReplayRequester());
+    const int32_t viewer = GameplayHelper::Instance()->GetLastLocalAndHumanOrReplayRequester();
+    Windows().PlayersPanelController().CustomRefreshPlayersPanel(viewer);
+    if (Model().GetCurrentPlayerId() != viewer) Windows().CurrentPlayerPanelController().Refresh(false);
   }
   if (running.empty()) engine::Tempo::Set(1);
   if (running.empty() || !GetScene().GetClock().HasReached(animationResetTime)) return;

@@ -44,6 +44,8 @@ constexpr float SmallScreenInches = 10;
 constexpr float Edge = 0.01f;
 /// Between the tries for a distance from which everything is seen.
 constexpr float FramingStep = 1.04f;
+/// The room around places that it needs to stay where it is. When it moves anyway, they get what was asked for.
+constexpr float RoomToStay = 1.08f;
 /// In a lesson the teacher speaks over the lower part of the board.
 constexpr float LessonShift = 2;
 
@@ -222,7 +224,7 @@ void CameraControllerBase_core::MoveClearViewToTransformList(const std::vector<g
   const auto* model = GameModel::Instance();
   const bool isLesson = model && model->GameModeType() == GameModeType::Tutorial;
   // What the player sees well already stays where he knows it.
-  if (!isLesson && isClear(positions, goal, sizeFactor)) return;
+  if (!isLesson && isClear(positions, goal, std::min(sizeFactor, RoomToStay))) return;
   glm::vec2 low(positions.front()), high(low), sum(0);
   for (const glm::vec2 position : positions) {
     low = glm::min(low, position);
