@@ -234,8 +234,7 @@ void GameplayController::OnUpdate() {
 
 void GameplayController::handleEscape() {
   // They hear the key themselves.
-  if (PopUpWindow::IsAnyPopupInstanceVisible()) return;
-  if (MenuWindowsNavigator && MenuWindowsNavigator->IsAnyWindowVisible()) return;
+  if (windows->IsCovered()) return;
 
   ViewController* const active = windows->CurrentActiveViewController();
   if (active && active->State() == ViewState::OPENED) return active->RequestClosing();
@@ -368,7 +367,7 @@ bool GameplayController::RefreshCurrentState() {
 }
 
 bool GameplayController::ShouldCameraBeLocked() const {
-  return state && state->ShouldCameraBeLocked();
+  return windows->IsCovered() || (state && state->ShouldCameraBeLocked());
 }
 
 ViewController* GameplayController::GetCurrentViewController() const {

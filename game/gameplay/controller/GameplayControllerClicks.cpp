@@ -166,7 +166,7 @@ void GameplayController::explainWhyNothingIsUndone() {
 /// With a gamepad, Back first leads out of where the player is. The keyboard has Escape for that.
 void GameplayController::onControllerButtonDown(ActionType actionType, int /*controllerId*/) {
   const bool hasGamepad = PadlinkDozezInputManager::Instance().CurrentControllType() == ControllType::CONTROLLER;
-  if (actionType != ActionType::Back || !hasGamepad || !state) return;
+  if (actionType != ActionType::Back || !hasGamepad || !state || windows->IsCovered()) return;
   auto& gamepad = windows->SwitchSelectableController();
   auto& cards = windows->PlayersCardsPanel();
   ViewController* const wanted = GetCurrentViewController();
@@ -185,7 +185,6 @@ void GameplayController::onControllerButtonDown(ActionType actionType, int /*con
   const auto area = gamepad.CurrentArea();
   if (area == SelectableArea::LeftPanel || area == SelectableArea::UpperPanel) return gamepad.focusOnArea(area, true);
   if (gamepad.CurrentArea() == SelectableArea::ChatPanel) return gamepad.ClickOnChatButton();
-  if (PopUpWindow::IsAnyPopupInstanceVisible()) return;
 
   const auto expected = model->GetCurrentExpectedComponentType(helper().GetLastLocalAndHumanOrReplayRequester());
   if (!isAtMap && active && expected == engine::ComponentTypes::Of<TriggerProductionInAProvinceE>()) {

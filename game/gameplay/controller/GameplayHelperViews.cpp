@@ -24,7 +24,6 @@
 #include "game/rules/timeline/TimelineSystem.h"
 #include "game/services/texts/FillText.h"
 #include "game/services/texts/LanguageManager.h"
-#include "game/shell/menu/PauseMenuWindow.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/popups/PopUpWindowWithMessage.h"
 
@@ -52,7 +51,7 @@ bool GameplayHelper::ShouldBeCameraMoveLocked() const {
   if (!windows) return false;
   const ViewController* window = windows->CurrentActiveViewController();
   if (window && window->State() == ViewState::OPENED && !leavesBoardMovable(*window)) return true;
-  if (PauseMenuWindow::IsAnyInstanceLive() && PauseMenuWindow::Instance().IsVisbile()) return true;
+  if (windows->IsCovered()) return true;
 
   const auto& input = PadlinkDozezInputManager::Instance();
   if (input.CurrentControllType() != ControllType::CONTROLLER || !input.GamepadMapCursorController) return false;

@@ -20,6 +20,7 @@
 #include "game/gameplay/controller/services/IMultiplayerHelper.h"
 #include "game/gameplay/controller/services/ITutorialController.h"
 #include "game/services/texts/LanguageManager.h"
+#include "game/shell/menu/MenuWindowsGameplayNavigator.h"
 
 namespace game {
 
@@ -29,6 +30,11 @@ namespace {
 constexpr std::string_view WayBackToWindow = "LKey_OpenWindowAgain";
 
 }  // namespace
+
+bool ViewControllersManager::IsCovered() const {
+  const auto* menu = Find<MenuWindowsGameplayNavigator>();
+  return ViewControllersManager_core::IsCovered() || (menu && menu->IsAnyWindowVisible());
+}
 
 IAnimationsManager& ViewControllersManager::AnimationsManager() const {
   return Get<IAnimationsManager>();

@@ -67,6 +67,8 @@ public:
   ITutorialController& TutorialController() const;
   IYourTurnWindow& YourTurnWindow() const;
 
+  /// Also by a window of the menu.
+  bool IsCovered() const override;
   /// All of the scene.
   const std::vector<engine::Ref<IVisibleView>>& VisibleViews() const { return visibleViews; }
   /// The one that the player needs for what he has to do now.

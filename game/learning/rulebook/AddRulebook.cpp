@@ -9,6 +9,7 @@
 #include "game/learning/rulebook/RulebookWindow.h"
 #include "game/shell/menu/MenuWindow.h"
 #include "game/shell/menu/MenuWindows.h"
+#include "game/windows/controls/buttons/GamepadSign.h"
 #include "game/windows/controls/buttons/PlaySoundOnClick.h"
 #include "game/windows/controls/scrolling/ScrollRectEnsureVisible.h"
 #include "game/windows/input/SelectableComponentUI.h"
@@ -151,6 +152,8 @@ RulebookWindow& addRulebookWindow(Node& menu) {
   auto& previous = look::AddIconButton(header, "Previous", "ic_back");
   window.PreviousCategoryButton = previous;
   window.NextCategoryButton = look::AddIconButton(header, "Next", "ic_next");
+  AddGamepadSign(previous.GetNode(), "XboxOne_LB", {0.5f, 1});
+  AddGamepadSign(window.NextCategoryButton->GetNode(), "XboxOne_RB", {0.5f, 1});
   return window;
 }
 

@@ -98,8 +98,6 @@ void PauseMenuWindow::OnCancelButtonClicked() {
 }
 
 void PauseMenuWindow::onButtonDown(ActionType action) {
-  const auto settings = Buttons.find(PauseMenuButton::Settings);
-  if (action == ActionType::NavigationRight && settings != Buttons.end()) Submit(settings->second);
   if (action == ActionType::Back || action == ActionType::Settings) Submit(CancelButton);
 }
 

@@ -55,7 +55,9 @@ void PlayersSelectionWindow::onControllerButtonDown(ActionType buttonType, int c
   switch (buttonType) {
     // Both are on the button that has to be held.
     case ActionType::Next:
+      return;
     case ActionType::StartGame:
+      isHeld = true;
       return;
     case ActionType::Delete:
       return PlayersSetup->DeleteCurrentSelectedPlayer();

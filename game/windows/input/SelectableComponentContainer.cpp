@@ -11,6 +11,8 @@ namespace game {
 
 namespace {
 
+constexpr float SteepestWay = 4;
+
 glm::vec3 wayOf(NavigationDirection direction) {
   switch (direction) {
     case NavigationDirection::UP:
@@ -91,6 +93,8 @@ bool SelectableComponentContainer::isReachable(const glm::vec3& from, const glm:
   const glm::vec2 way = to - from;
   const float along = glm::dot(way, glm::vec2(side));
   const float beside = std::abs(isVertical ? way.x : way.y);
+  // What lies nearly above or below isn't to the left or right.
+  if (!isVertical && beside > along * SteepestWay) return false;
   return along > 0 && along < (isVertical ? MaxDistance.y : MaxDistance.x) &&
          beside < (isVertical ? DirectionThreshold.x : DirectionThreshold.y);
 }

@@ -4,7 +4,7 @@
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/input/SelectableComponentContainer.h"
 #include "game/windows/manager/BaseMinimizedView.h"
-#include "game/windows/popups/PopUpWindow.h"
+#include "game/windows/manager/ViewControllersManager_core.h"
 
 namespace game {
 
@@ -47,7 +47,8 @@ bool ViewController::HasCloseButton() const {
 }
 
 void ViewController::onControllerButtonDown(ActionType buttonType, int /*controllerId*/) {
-  if (!View || State() != ViewState::OPENED || PopUpWindow::IsAnyPopupInstanceVisible()) return;
+  const auto* manager = GetNode().FindAbove<ViewControllersManager_core>();
+  if (!View || State() != ViewState::OPENED || (manager && manager->IsCovered())) return;
   if (buttonType == ActionType::RightStickPressed) View->ClickOnCloseButton();
   if (buttonType == ActionType::Help && View->HelpButton) OnHelpInfoRequested();
 }

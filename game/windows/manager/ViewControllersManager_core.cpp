@@ -1,8 +1,13 @@
 #include "game/windows/manager/ViewControllersManager_core.h"
 
 #include "game/foundation/DebugLogger_core.h"
+#include "game/windows/popups/PopUpWindow.h"
 
 namespace game {
+
+bool ViewControllersManager_core::IsCovered() const {
+  return PopUpWindow::IsAnyPopupInstanceVisible();
+}
 
 void ViewControllersManager_core::OnEnabled() {
   for (const auto& controller : ViewControllers) {

@@ -35,6 +35,8 @@ public:
     return nullptr;
   }
 
+  /// By something that the buttons belong to then: a pop-up, for example.
+  virtual bool IsCovered() const;
   /// Those that the player could close himself.
   virtual void CloseAllWindows();
   virtual void KillAllCoroutines();

@@ -1,6 +1,7 @@
 #include "game/windows/manager/WindowFrame.h"
 
 #include "engine/interface/LayoutGroup.h"
+#include "game/windows/controls/buttons/GamepadSign.h"
 #include "game/windows/look/Look.h"
 
 namespace game {
@@ -83,6 +84,8 @@ WindowFrame::WindowFrame(engine::Node& node, std::string_view titleKey, float he
   minimise.GetNode().SetActive(false);
   corner.MinimizeIcon = minimise.GetNode();
   View.CloseButton = corner;
+  AddGamepadSign(View.HelpButton->GetNode(), "XboxOne_Windows", {1, 1});
+  AddGamepadSign(close.GetNode(), "XboxOne_Press_Right_Stick", {1, 1});
 
   engine::Rectangle& content = look::AddBox(sheet, "Content");
   content.Stretch({40, 36, 40, HeadHeight + 12});

@@ -19,7 +19,6 @@
 #include "game/gameplay/controller/panels/ISwitchSelectableController.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/look/Look.h"
-#include "game/windows/popups/PopUpWindow.h"
 
 namespace game {
 
@@ -62,7 +61,8 @@ void GamepadMapCursorController::OnEnabled() {
 
 bool GamepadMapCursorController::isFocusedOnMap() const {
   const auto* manager = GetNode().FindAbove<ViewControllersManager>();
-  return manager && PadlinkDozezInputManager::Instance().CurrentControllType() == ControllType::CONTROLLER &&
+  return manager && !manager->IsCovered() &&
+         PadlinkDozezInputManager::Instance().CurrentControllType() == ControllType::CONTROLLER &&
          manager->SwitchSelectableController().CurrentArea() == SelectableArea::Map;
 }
 
@@ -216,7 +216,7 @@ engine::Node* GamepadMapCursorController::next(const Push& push) const {
 }
 
 void GamepadMapCursorController::onButtonDown(ActionType action) {
-  if (action != ActionType::Confirm || !isFocusedOnMap() || PopUpWindow::IsAnyPopupInstanceVisible()) return;
+  if (action != ActionType::Confirm || !isFocusedOnMap()) return;
   engine::Pointer pointer;
   pointer.Position = position;
   pointer.Hit = Target();

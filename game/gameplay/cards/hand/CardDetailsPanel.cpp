@@ -6,13 +6,13 @@
 #include "engine/motion/Places.h"
 #include "game/gameplay/cards/card/CardTooltipTrigger.h"
 #include "game/gameplay/controller/ScreenAreas.h"
+#include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/rules/model/GameModel.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/windows/controls/buttons/GamepadSign.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/input/SelectableComponentContainer.h"
 #include "game/windows/look/Controls.h"
-#include "game/windows/popups/PopUpWindow.h"
 
 namespace game {
 
@@ -47,7 +47,8 @@ void CardDetailsPanel::ShowAsPartnerHint(Entity card, const std::string& hint) {
 
 void CardDetailsPanel::OnEnabled() {
   ListenWhileEnabled(PadlinkDozezInputManager::Instance().OnButtonDown, [this](ActionType action, int) {
-    if (PopUpWindow::IsAnyPopupInstanceVisible()) return;
+    const auto* windows = GetNode().FindAbove<ViewControllersManager>();
+    if (windows && windows->IsCovered()) return;
     const auto turn = [](const auto& button) {
       if (button->GetNode().IsActive()) engine::Send(button->GetNode(), &engine::SubmitHandler::OnSubmitted);
     };

@@ -1,5 +1,6 @@
 #include "game/gameplay/panels/gamepad/SwitchSelectableController.h"
 
+#include "engine/interface/Canvases.h"
 #include "engine/scene/Scene.h"
 #include "game/gameplay/cards/hand/PlayersCardsPanel.h"
 #include "game/gameplay/controller/GameplayHelper.h"
@@ -30,6 +31,14 @@ bool isTutorial() {
   return model && model->GameModeType() == GameModeType::Tutorial;
 }
 
+/// By a window that lies over the whole screen.
+bool isHidden(engine::Node& control) {
+  const auto& place = engine::Rectangle::Of(control);
+  const glm::vec2 middle(place.PointToWorld({place.LocalRect().Center(), 0}));
+  const auto hit = control.GetScene().Service<engine::Canvases>().HitAt(middle);
+  return !hit || (hit.Target != control && !hit.Target->IsBelow(control));
+}
+
 bool selectFirst(const engine::Component& part) {
   auto* container = part.GetNode().FindBelow<SelectableComponentContainer>();
   return container && container->Enter(NavigationDirection::INVALID);
@@ -46,14 +55,14 @@ void SwitchSelectableController::OnEnabled() {
   ListenWhileEnabled(input.OnControllTypeChanged, [this](ControllType type) {
     // Whoever takes up the gamepad now goes on with what he was doing.
     const bool isWanted = type == ControllType::CONTROLLER && actionOnMap;
-    if (isWanted && !PopUpWindow::IsAnyPopupInstanceVisible()) selectWhatIsWanted();
+    if (isWanted && !windows().IsCovered()) selectWhatIsWanted();
     refreshSigns();
   });
   refreshSigns();
 }
 
 void SwitchSelectableController::onButtonDown(ActionType action) {
-  if (PopUpWindow::IsAnyPopupInstanceVisible()) return;
+  if (windows().IsCovered()) return;
   using enum ActionType;
   switch (action) {
     case NavigationLeft:
@@ -96,7 +105,9 @@ void SwitchSelectableController::toggleMap() {
 void SwitchSelectableController::turnLeftPanel(int step) {
   const auto& hand = windows().PlayersCardsPanel();
   const bool hasOtherTabs = windows().Get<IInformationAboutPlayersController>().State() == ViewState::OPENED;
-  if (hasOtherTabs || isTutorial() || hand.IsCardDetailsPanelVisible() || hand.IsChooseOptionPanelVisible()) return;
+  if (hasOtherTabs || isTutorial() || isHidden(tab()) || hand.IsCardDetailsPanelVisible() ||
+      hand.IsChooseOptionPanelVisible())
+    return;
   step > 0 ? LeftPanel->OpenNextView() : LeftPanel->OpenPrevView();
   if (area == SelectableArea::LeftPanel) selectLeftPanel();
 }
@@ -127,10 +138,11 @@ void SwitchSelectableController::leadToNextArea() {
 }
 
 void SwitchSelectableController::focusOnArea(SelectableArea requested, bool checkPauseMenu) {
-  if (checkPauseMenu && PopUpWindow::IsAnyPopupInstanceVisible()) return;
+  if (checkPauseMenu && windows().IsCovered()) return;
   switch (requested) {
     case SelectableArea::LeftPanel:
     case SelectableArea::UpperPanel:
+      if (isHidden(requested == SelectableArea::LeftPanel ? tab() : UpperPanel->Pause->GetNode())) return;
       // The second press leads back.
       if (area == requested) {
         selectWhatIsWanted();
@@ -212,7 +224,7 @@ SelectableArea SwitchSelectableController::areaOf(const engine::Node& selected) 
 }
 
 void SwitchSelectableController::OnUpdate() {
-  if (!hasGamepad() || PopUpWindow::IsAnyPopupInstanceVisible()) return;
+  if (!hasGamepad() || windows().IsCovered()) return;
   enterNewWindow();
   auto& input = PadlinkDozezInputManager::Instance();
   const auto* selected = input.CurrentSelectedComponent();
@@ -273,8 +285,11 @@ bool SwitchSelectableController::selectForumTiles() {
 }
 
 bool SwitchSelectableController::selectLeftPanel() {
-  auto& tab = LeftPanel->Pages[static_cast<size_t>(LeftPanel->Current())].Button->GetNode();
-  return tab.Find<SelectableComponent>()->Enter(NavigationDirection::RIGHT);
+  return tab().Find<SelectableComponent>()->Enter(NavigationDirection::RIGHT);
+}
+
+engine::Node& SwitchSelectableController::tab() const {
+  return LeftPanel->Pages[static_cast<size_t>(LeftPanel->Current())].Button->GetNode();
 }
 
 bool SwitchSelectableController::selectUpperPanel() {

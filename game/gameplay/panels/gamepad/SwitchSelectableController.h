@@ -59,6 +59,8 @@ private:
   bool selectForumTiles();
   bool selectLeftPanel();
   bool selectUpperPanel();
+  /// Of the page that the left panel shows.
+  engine::Node& tab() const;
   void leaveForumTiles();
   /// To where the player has something to do.
   void selectWhatIsWanted();

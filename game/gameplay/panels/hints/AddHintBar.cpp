@@ -7,6 +7,7 @@
 #include "engine/interface/SizeFitter.h"
 #include "game/gameplay/controller/ScreenAreas.h"
 #include "game/gameplay/panels/hints/HintController.h"
+#include "game/windows/controls/buttons/GamepadSign.h"
 #include "game/windows/look/Column.h"
 #include "game/windows/look/Controls.h"
 #include "game/windows/screen/AdjustToScreen.h"
@@ -58,6 +59,7 @@ void AddHintBar(Node& screen) {
   };
   hint.HintText = text;
   hint.HelpButton = addButton(row, "Help", "ic_help");
+  AddGamepadSign(hint.HelpButton->GetNode(), "XboxOne_Windows", {0.9f, 0.1f});
   hint.CloseButton = addButton(row, "Close", "close");
 
   auto& warning = look::AddText(bar, "Warning");

@@ -3,9 +3,11 @@
 #include "engine/interface/ElementGroup.h"
 #include "engine/interface/Properties.h"
 #include "engine/motion/Motion.h"
+#include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/rules/model/GameModel.h"
 #include "game/shell/menu/MainMenuWindowTemplate_core.h"
 #include "game/shell/menu/MenuWindowsGameplayNavigator.h"
+#include "game/windows/input/PadlinkDozezInputManager.h"
 
 namespace game {
 
@@ -22,6 +24,19 @@ void HintController::OnCreated() {
   Listen(CloseButton->Clicked, &HintController::Hide);
   Bar->SetAlpha(0);
   Bar->GetNode().SetActive(false);
+}
+
+void HintController::OnEnabled() {
+  ListenWhileEnabled(PadlinkDozezInputManager::Instance().OnButtonDown, [this](ActionType action, int) {
+    if (action == ActionType::Help) openRuleByGamepad();
+  });
+}
+
+void HintController::openRuleByGamepad() {
+  const auto* windows = GetNode().FindAbove<ViewControllersManager>();
+  if (!windows || windows->IsCovered() || !HelpButton->GetNode().IsActive()) return;
+  const auto* open = windows->CurrentActiveViewController();
+  if (!open || open->State() != ViewState::OPENED) openRule();
 }
 
 void HintController::Setup(const std::string& message, const std::string& helpKey) {

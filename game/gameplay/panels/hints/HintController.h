@@ -31,6 +31,7 @@ public:
 
 protected:
   void OnCreated() override;
+  void OnEnabled() override;
 
 private:
   enum class HintState { None, Visible, Hidden, Delayed };
@@ -38,6 +39,8 @@ private:
   engine::Routine openDelayed(double delay);
   void fade(bool visible);
   void openRule();
+  /// A window that is open has its own.
+  void openRuleByGamepad();
 
   std::string ruleKey = "LKey_Personality Cards Category";
   HintState state = HintState::None;

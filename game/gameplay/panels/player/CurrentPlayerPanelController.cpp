@@ -17,7 +17,6 @@
 #include "game/windows/controls/tooltips/TextTooltipTrigger.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/look/Look.h"
-#include "game/windows/popups/PopUpWindow.h"
 
 namespace game {
 
@@ -160,6 +159,11 @@ void CurrentPlayerPanelController::showColors(const PlayerSummary& summary) {
   TeamIcon->SetColor(ColorExtender::FromBytes(partners.R, partners.G, partners.B));
 }
 
+bool CurrentPlayerPanelController::isCovered() const {
+  const auto* windows = GetNode().FindAbove<ViewControllersManager>();
+  return windows && windows->IsCovered();
+}
+
 /// At the fish market, a tap moves on and a hold ends the visit.
 bool CurrentPlayerPanelController::waitsForTap() const {
   const auto expected = GameModel::Instance()->GetCurrentExpectedComponentType(playerId);
@@ -174,7 +178,7 @@ bool CurrentPlayerPanelController::waitsForHold() const {
 }
 
 void CurrentPlayerPanelController::onButtonDown(ActionType action, int /*controllerId*/) {
-  if (PopUpWindow::IsAnyPopupInstanceVisible() || !GameModel::Instance()) return;
+  if (isCovered() || !GameModel::Instance()) return;
   if (action == ActionType::RightStickPressed && CanMaximize()) OnConfirmTurnClicked();
   if (action != ActionType::Next) return;
   pressedAt = GetScene().GetClock().Time();
@@ -183,7 +187,7 @@ void CurrentPlayerPanelController::onButtonDown(ActionType action, int /*control
 }
 
 void CurrentPlayerPanelController::onButtonHeld(ActionType action, int /*controllerId*/) {
-  if (PopUpWindow::IsAnyPopupInstanceVisible() || !GameModel::Instance() || pressedAt < 0) return;
+  if (isCovered() || !GameModel::Instance() || pressedAt < 0) return;
   if (action != ActionType::Next) return;
   if (waitsForHold()) {
     // The press that confirmed what came before does not count.
@@ -194,7 +198,7 @@ void CurrentPlayerPanelController::onButtonHeld(ActionType action, int /*control
 }
 
 void CurrentPlayerPanelController::onButtonUp(ActionType action, int /*controllerId*/) {
-  if (action != ActionType::Next || PopUpWindow::IsAnyPopupInstanceVisible() || !GameModel::Instance()) return;
+  if (action != ActionType::Next || isCovered() || !GameModel::Instance()) return;
   if (pressedAt >= 0 && isEndPressed && waitsForHold()) {
     auto& hint = GetNode().FindAbove<ViewControllersManager>()->HintController();
     hint.Show();

@@ -75,6 +75,7 @@ private:
   void onButtonDown(ActionType action, int controllerId);
   void onButtonHeld(ActionType action, int controllerId);
   void onButtonUp(ActionType action, int controllerId);
+  bool isCovered() const;
   bool waitsForTap() const;
   bool waitsForHold() const;
   void hold(engine::Ref<engine::PictureView>& fill, engine::Event<void()>& completed);

@@ -73,6 +73,7 @@ void TriggerEndGameState::showSale() {
 
 void TriggerEndGameState::showWinners() {
   refreshVisibleViews();
+  viewControllersManager().HintController().Close();
   if (std::exchange(scoreAnimationPlayed, true)) return;
   refreshConfirmButtonIconType();
   viewControllersManager().Get<IFinalScreenViewController>().RequestOpening();

@@ -2,6 +2,7 @@
 
 #include "game/gameplay/board/camera/GamepadMapCursorController.h"
 #include "game/gameplay/board/canvas/BoardCanvas.h"
+#include "game/gameplay/board/colonists/BuyColonistPopup.h"
 #include "game/gameplay/board/places/CityView.h"
 #include "game/gameplay/board/places/LineView.h"
 #include "game/gameplay/cards/hand/CardContainer.h"
@@ -12,6 +13,7 @@
 #include "game/gameplay/scoring/ending/FinalScoringController.h"
 #include "game/gameplay/scoring/ending/FinalScreenViewController.h"
 #include "game/rules/board/CitiesSystem.h"
+#include "game/shell/menu/MenuWindowsGameplayNavigator.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/input/SelectableComponent.h"
 #include "tests/game/gameplay/scene/GameSceneTest.h"
@@ -64,9 +66,12 @@ struct GamepadTurn : GameSceneTest {
     ASSERT_EQ(area(), SelectableArea::Map);
     while (scene.Find<ViewControllersManager>()->CameraControllerBase().IsAnimating()) wait(0.05);
     const auto& place = *engine::Rectangle::Find(node);
-    const auto target = node.FindAbove<engine::Canvas>()->ToScreen(place.PointToWorld({place.LocalRect().Center(), 0}));
+    const auto& board = *node.FindAbove<engine::Canvas>();
     const auto& cursor = *scene.Find<GamepadMapCursorController>();
-    const auto way = [&] { return target - cursor.GetCursorScreenPosition(); };
+    // The camera may bring it nearer.
+    const auto way = [&] {
+      return board.ToScreen(place.PointToWorld({place.LocalRect().Center(), 0})) - cursor.GetCursorScreenPosition();
+    };
     for (int frame = 0; frame < 500 && glm::length(way()) > 3; ++frame) {
       pushStick(glm::normalize(way()) * glm::clamp(glm::length(way()) / 60, 0.5f, 1.f));
     }
@@ -119,6 +124,52 @@ TEST_F(GamepadTurn, IsPlayedFromTheCardToItsEnd) {
   EXPECT_FALSE(isExpected<ConfirmEndTurnE>()) << "a hold counts however slow the frames are";
 }
 
+TEST_F(GamepadTurn, BeginsOnTheMapWhereThePlayerCanChooseAndLeadsFromChoiceToChoice) {
+  const auto& cursor = *scene.Find<GamepadMapCursorController>();
+  const auto pointsAt = [&](const engine::Node& choice) { return cursor.Target().Target.Get() == &choice; };
+  // The Architect, where the selection begins.
+  tap(SDL_CONTROLLER_BUTTON_A);
+  tap(SDL_CONTROLLER_BUTTON_A);
+  ASSERT_TRUE(isExpected<TriggerMoveColonistsE>()) << model().GetExpectedDebugString();
+  wait(1);
+  auto& board = *scene.Find<BoardCanvas>();
+  const Entity capital = model().GetSystem<CitiesSystem>().GetCapital();
+  ASSERT_TRUE(pointsAt(dynamic_cast<PlaceView&>(board.GetCityElement(capital)).GetNode()));
+  tap(SDL_CONTROLLER_BUTTON_A);
+  // Not every side of it has a way.
+  const auto isOnLine = [&] {
+    return std::ranges::any_of(scene.FindAll<LineView>(), [&](LineView* line) { return pointsAt(*line->Range); });
+  };
+  for (const auto& way : {glm::vec2(1, 0), {-1, 0}, {0, 1}, {0, -1}}) {
+    if (!isOnLine()) step(way);
+  }
+  EXPECT_TRUE(isOnLine());
+
+  const auto decision = model().GetExpected(0);
+  scene.Find<MenuWindowsGameplayNavigator>()->Show(WindowToLoad::Rulebook);
+  wait(1);
+  for (const auto button : {SDL_CONTROLLER_BUTTON_X, SDL_CONTROLLER_BUTTON_RIGHTSHOULDER, SDL_CONTROLLER_BUTTON_B}) {
+    tap(button);
+  }
+  EXPECT_FALSE(scene.Find<MenuWindowsGameplayNavigator>()->IsAnyWindowVisible());
+  EXPECT_EQ(model().GetExpected(0), decision) << "the buttons belong to the window over the game";
+}
+
+TEST_F(GamepadTurn, ReachesEveryActionOfACardAndEveryKindOfColonist) {
+  step({1, 0});
+  tap(SDL_CONTROLLER_BUTTON_A);
+  tap(SDL_CONTROLLER_BUTTON_A);
+  ASSERT_TRUE(isExpected<SelectActionE>()) << model().GetExpectedDebugString();
+  const auto* const first = selected();
+  step({1, 0});
+  EXPECT_NE(selected(), first);
+
+  scene.Find<BuyColonistPopup>(engine::Search::All)->Open(false);
+  const auto* const land = selected();
+  step({1, 0});
+  EXPECT_NE(selected(), land);
+}
+
 TEST_F(GamepadTurn, LeadsToEveryPartOfTheScreenAndBack) {
   struct Way {
     SDL_GameControllerButton Button;
@@ -144,7 +195,9 @@ TEST_F(GamepadTurn, LeadsToEveryPartOfTheScreenAndBack) {
   ASSERT_TRUE(PauseMenuWindow::Instance().IsVisbile());
   const auto* const first = selected();
   tap(SDL_CONTROLLER_BUTTON_DPAD_DOWN);
+  tap(SDL_CONTROLLER_BUTTON_DPAD_RIGHT);
   EXPECT_NE(selected(), first) << "in a pop-up the cross moves the selection";
+  ASSERT_TRUE(PauseMenuWindow::Instance().IsVisbile());
   tap(SDL_CONTROLLER_BUTTON_B);
   EXPECT_FALSE(PauseMenuWindow::Instance().IsVisbile());
   EXPECT_EQ(area(), SelectableArea::Map);
