@@ -20,15 +20,17 @@ struct AISearchLimits {
   int32_t TRANSFER_FROM_MIDDLE_HEUR_TO_NORMAL_POINT_START_TURN = 18;
   int32_t FULL_END_GAME_POINTS_CALCULATION_TURN = 3;
 
-  /// How heavily it counts when an Architect, and in team play a purchase of cards, comes later in a line. Hard players
-  /// would otherwise go on trading when they could grow.
-  int32_t DelayOfGrowth = 1;
+  /// How heavily it counts when an Architect comes later in a line. Hard players would otherwise go on trading when
+  /// they could build.
+  int32_t DelayOfArchitect = 1;
+  /// The same in team play, of any strength, and for purchases of cards, too: partners would put them off for ever.
+  static constexpr int32_t DelayOfGrowthInTeams = 15;
 
   /// How many points an easy or medium player plans to be ahead of the best player at most.
   static constexpr int32_t MaximumPointsOwerBestHumanEasy = 10;
   static constexpr int32_t MaximumPointsOwerBestHumanMedium = 15;
-  /// No game lasts so many turns unless the leader waits for somebody who cannot catch up.
-  static constexpr int32_t LastTurnToHoldBack = 60;
+  /// A usual game is over then. This one lasts because the leader waits for somebody who cannot catch up.
+  static constexpr int32_t LastTurnToHoldBack = 30;
 
   static constexpr AISearchLimits Of(PlayerType level) {
     switch (level) {

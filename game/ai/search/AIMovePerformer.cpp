@@ -73,8 +73,13 @@ bool AIMovePerformer::performeMove(AIVertex& vertex, int32_t deepLevel, const AI
 int32_t AIMovePerformer::valueOfDelay(PersonalityType personality, int32_t deepLevel) {
   const bool buysCards =
       personality == Senator || personality == Praetor || personality == Consul || personality == Proconsul;
-  const bool isGrowth = personality == Architect || (buysCards && player().partnerID != -1);
-  return GetDeepValue(personality, step(deepLevel)) * (isGrowth ? search.Rules.Limits.DelayOfGrowth : 1);
+  int32_t weight = 1;
+  if (player().partnerID != -1 && (personality == Architect || buysCards)) {
+    weight = AISearchLimits::DelayOfGrowthInTeams;
+  } else if (personality == Architect) {
+    weight = search.Rules.Limits.DelayOfArchitect;
+  }
+  return GetDeepValue(personality, step(deepLevel)) * weight;
 }
 
 /// A partner's follow-up counts as made even where he can do nothing with it.

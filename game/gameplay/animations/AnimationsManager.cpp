@@ -84,6 +84,8 @@ void AnimationsManager::show(const ActionInfo& action, bool isReplay, Personalit
   engine::Tempo::Set(std::clamp(GlobalPrefs_core::Instance().AnimationTimeScale.Get(), Slowest, Fastest));
   const bool isLocal = !isReplay && GameplayHelper::Instance()->IsPlayerLocalAndHuman(action.PlayerID);
   ShowAction(*this, {action.PlayerID, isLocal, model->GetLastDoneMoveEntity(-1), action, playedAs});
+  // The next decision may begin at once.
+  if (!IsAnimating()) engine::Tempo::Set(1);
 }
 
 // What is still running.

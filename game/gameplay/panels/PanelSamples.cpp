@@ -1,3 +1,4 @@
+#include "game/catalogue/LocalizationHelper.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/controller/panels/IHintController.h"
 #include "game/gameplay/controller/panels/IPlayersPanelController.h"
@@ -66,7 +67,10 @@ void AddPanelSamples(Samples& samples) {
     auto& panel = *view.FindBelow<CurrentPlayerPanelController>();
     panel.SetConfirmButtonStateIcon(ConfirmButtonType::PlayCardHint);
     auto& hint = *view.FindBelow<IHintController>(engine::Search::All);
-    hint.Setup(LanguageManager::GetLocalized("LKey_PlayCard"), "LKey_Personality Cards Category");
+    const auto card = LocalizationHelper::GetLocalizedPersonalityName(PersonalityType::Mercator3);
+    hint.Setup(LanguageManager::GetLocalized("LKey_PlayCard") + " " +
+                   LocalizationHelper::GetLocalizedStringWithFormatParams("LKey_PlayCard_Trade", {card}),
+               "LKey_Personality Cards Category");
     hint.Show();
   });
   samples.Add(View, "Provinces and an exchange", {.Expects = card, .Round = 8, .Seats = 3}, [](engine::Node& view) {

@@ -109,8 +109,11 @@ TEST_F(AnimationsOfMoves, AreAsFastAsThePlayerWants) {
     return tenths;
   };
   EXPECT_EQ(untilEnd(), 5);
+  ActionInfo end(card.PlayerID);
+  end.ComponentDataList.push_back(engine::Record::Of(ConfirmEndTurnA()));
+  manager->ActionIntoAnimationCheckout(end, true, {end}, 0);
   manager->Play(wait(1));
-  EXPECT_EQ(untilEnd(), 10) << "what follows is no part of it";
+  EXPECT_EQ(untilEnd(), 10) << "the next turn is no part of it";
 }
 
 TEST_F(AnimationsOfMoves, HoldUpNobodyForLong) {
