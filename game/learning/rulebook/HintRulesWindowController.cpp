@@ -13,6 +13,7 @@
 #include "game/rules/model/GameModel.h"
 #include "game/services/texts/FillText.h"
 #include "game/services/texts/LanguageManager.h"
+#include "game/windows/input/SelectableScroll.h"
 #include "game/windows/look/Controls.h"
 #include "game/windows/popups/PopUpWindow.h"
 
@@ -120,6 +121,7 @@ void AddHintRulesWindow(engine::Node& screen) {
   engine::Node& column = look::AddColumn(*window.Content, "Column", 16);
   engine::Node& page = look::AddScrolledPage(column, "Rules");
   page.Find<engine::VerticalGroup>()->SetSpacing(24);
+  page.Add<SelectableScroll>();
   hints.ScrollRect = *page.Parent()->Parent()->Find<engine::ScrollView>();
   hints.Rules = engine::ItemList<RulebookSubcategory>(page, BuildRulebookSubcategory);
   auto& skip = look::AddToggle(column, "Skip", "");
