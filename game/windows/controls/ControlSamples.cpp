@@ -5,7 +5,6 @@
 #include "game/windows/controls/numbers/ImageNumber.h"
 #include "game/windows/controls/numbers/NumberCounter.h"
 #include "game/windows/controls/scrolling/ScrollViewScroller.h"
-#include "game/windows/controls/tabs/TabsView.h"
 #include "game/windows/controls/toggles/FilterToggle.h"
 #include "game/windows/controls/toggles/SwitchController.h"
 #include "game/windows/controls/tooltips/TextTooltipTrigger.h"
@@ -90,31 +89,6 @@ void buildSwitches(Node& view) {
   filter.NegativeStateImage = look::AddPicture(button.GetNode(), "Negative", "ic_minus");
 }
 
-void buildTabs(Node& view) {
-  Node& place = look::AddBox(view, "Place", {800, look::ControlHeight}).GetNode();
-  Node& row = look::AddRow(place, "Tabs", 6);
-  auto& tabs = row.Add<TabsView>();
-  for (const char* icon : {"ic_house", "ic_coin", "ic_ship", "ic_laurel"}) {
-    auto& button = look::AddButton(row, icon, "", icon);
-    Node& node = button.GetNode();
-    auto& tab = node.Add<TabElement>();
-    tab.Button = button;
-    tab.LayoutElement = node.Find<engine::LayoutElement>();
-    const auto addMark = [&](const char* name, const glm::vec4& color) -> Node& {
-      auto& mark = look::AddSurface(node, name, color);
-      mark.SetTakesHits(false);
-      mark.GetNode().Add<engine::LayoutElement>().SetIgnored(true);
-      mark.GetRectangle().SetAnchors({0, 0}, {1, 0});
-      mark.GetRectangle().SetSizeDelta({-24, 6});
-      mark.GetRectangle().SetAnchoredPosition({0, 10});
-      return mark.GetNode();
-    };
-    tab.FoldedImage = addMark("Folded", look::FadedInk);
-    tab.UnfoldedImage = addMark("Unfolded", look::Terracotta);
-    tabs.Tabs.emplace_back(tab);
-  }
-}
-
 void buildDraggables(Node& view) {
   Node& shelf = addShelf(view);
   shelf.Add<DragAndCollectController_core>();
@@ -186,8 +160,8 @@ void AddControlSamples(Samples& samples) {
   });
 
   samples.AddView("Widgets/Switches", buildSwitches);
-  samples.AddView("Widgets/Tabs", buildTabs);
-  samples.Add("Widgets/Tabs", "The third is open", [](Node& view) { view.FindBelow<TabsView>()->ClickOnTab(2); });
+  AddTabSamples(samples);
+  AddFoldingSamples(samples);
   samples.AddView("Widgets/Goods to drag", buildDraggables);
 
   constexpr std::string_view Log = "Widgets/Log for developers";

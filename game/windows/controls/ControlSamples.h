@@ -7,4 +7,8 @@ class Samples;
 /// The widgets that need a place and some data to be looked at.
 void AddControlSamples(Samples& samples);
 
+// Parts of it.
+void AddFoldingSamples(Samples& samples);
+void AddTabSamples(Samples& samples);
+
 }  // namespace game

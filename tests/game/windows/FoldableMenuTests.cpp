@@ -1,3 +1,4 @@
+#include "engine/interface/ElementGroup.h"
 #include "game/windows/controls/folding/FoldableMenu.h"
 #include "tests/engine/interface/CanvasTest.h"
 
@@ -65,6 +66,18 @@ TEST_F(FoldableMenuTest, EntriesSlideOutFromBehindTheHeader) {
   EXPECT_TRUE(menu.ContentList.front()->GetNode().IsActive()) << "until it has arrived";
   wait();
   EXPECT_FALSE(menu.ContentList.front()->GetNode().IsActive());
+}
+
+TEST_F(FoldableMenuTest, AnEntryThatFadesAsAWholeIsSeenWhole) {
+  engine::Node& node = canvas->GetNode().AddChild("entry", [](engine::Node& made) {
+    made.Add<engine::Graphic>();
+    made.Add<engine::ElementGroup>();
+    made.Add<FoldableMenuElement>().AnimateCanvasAlpha = true;
+  });
+  EXPECT_EQ(node.Find<engine::ElementGroup>()->Alpha(), 0);
+  node.Find<FoldableMenuElement>()->Show(true);
+  wait();
+  EXPECT_EQ(node.Find<engine::ElementGroup>()->Alpha() * node.Find<engine::Graphic>()->Alpha(), 1);
 }
 
 TEST_F(FoldableMenuTest, OneOfAGroupIsOpen) {

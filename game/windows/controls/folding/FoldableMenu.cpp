@@ -18,6 +18,11 @@ float heightOf(const engine::Ref<engine::Node>& node) {
   return node ? engine::Rectangle::Of(*node).Height() : 0;
 }
 
+/// What fades with the entry. None where only its own graphic does.
+engine::ElementGroup* groupOf(const FoldableMenuElement& entry) {
+  return entry.AnimateCanvasAlpha ? entry.GetNode().Find<engine::ElementGroup>() : nullptr;
+}
+
 }  // namespace
 
 void FoldableMenuElement::OnCreated() {
@@ -35,20 +40,21 @@ void FoldableMenuElement::Hide(bool animating) {
 
 void FoldableMenuElement::fade(float alpha, double delay) {
   const engine::Pace pace{.Duration = FadeTime, .Delay = delay};
-  auto* group = AnimateCanvasAlpha ? GetNode().Find<engine::ElementGroup>() : nullptr;
-  auto* graphic = GetNode().Find<engine::Graphic>();
-  if (group) {
+  if (auto* group = groupOf(*this)) {
     engine::Move(engine::AlphaOf(*group), alpha, pace);
-  } else if (graphic) {
+  } else if (auto* graphic = GetNode().Find<engine::Graphic>()) {
     engine::Move(engine::AlphaOf(*graphic), alpha, pace);
   }
 }
 
 void FoldableMenuElement::setAlpha(float alpha) {
-  auto* graphic = GetNode().Find<engine::Graphic>();
-  if (!graphic) return;
-  engine::StopMotions(*graphic, "alpha");
-  graphic->SetAlpha(alpha);
+  if (auto* group = groupOf(*this)) {
+    engine::StopMotions(*group, "alpha");
+    group->SetAlpha(alpha);
+  } else if (auto* graphic = GetNode().Find<engine::Graphic>()) {
+    engine::StopMotions(*graphic, "alpha");
+    graphic->SetAlpha(alpha);
+  }
 }
 
 void FoldableMenu::OnCreated() {
