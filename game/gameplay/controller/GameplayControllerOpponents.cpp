@@ -9,6 +9,7 @@
 #include "game/gameplay/controller/GameplayController.h"
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
+#include "game/gameplay/controller/panels/IPlayersCardsPanel.h"
 #include "game/gameplay/controller/services/IAnimationsManager.h"
 #include "game/gameplay/controller/services/IMultiplayerHelper.h"
 #include "game/rules/model/EntityRemapperSystem.h"
@@ -161,6 +162,7 @@ void GameplayController::PlayReplay() {
   proceedingReplay = true;
   GameDataManager_core::IsGameComplete = false;
   if (auto* window = windows->CurrentActiveViewController()) window->RequestClosing();
+  windows->PlayersCardsPanel().HidePanel();
   setAiOrNotLocalPlayerState();
   turnsToProceed.push_front({{std::move(undone), {}}, {}});
   startNextOpponentMove();
