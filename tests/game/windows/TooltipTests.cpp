@@ -33,7 +33,8 @@ TEST_F(TooltipTest, ComesWhenThePointerRestsAndStaysOnTheScreen) {
   move({780, 580});
   wait(1.5);
   EXPECT_EQ(alpha(), 1);
-  EXPECT_FALSE(panel().FindChild("Text")->Find<engine::Label>()->Style().ReadsTags) << "names may look like tags";
+  const auto& text = *panel().FindChild("Text")->Find<engine::Label>();
+  EXPECT_FALSE(text.Style().ReadsTags) << "names may look like tags";
   EXPECT_LE(corners()[2].x, 800);
   EXPECT_LE(corners()[2].y, 600);
   EXPECT_GT(corners()[0].x, 0);
@@ -47,6 +48,10 @@ TEST_F(TooltipTest, ComesWhenThePointerRestsAndStaysOnTheScreen) {
   strike(SDL_SCANCODE_DOWN);
   wait(0.5);
   EXPECT_EQ(alpha(), 0) << "the user goes on with keys, and the pointer only lies there";
+
+  trigger.SetTaggedMessage("Takes <b>2</b> coins");
+  trigger.Show();
+  EXPECT_TRUE(text.Style().ReadsTags);
 }
 
 TEST_F(TooltipTest, FollowsItsElementAndGoesWithIt) {

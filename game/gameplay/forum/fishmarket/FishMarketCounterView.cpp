@@ -48,7 +48,7 @@ void FishMarketCounterView::ShowTiles(const FishMarketPath& path, const std::vec
   Price->SetText(CounterTexts::Price(path, place, change));
   TileBadge->SetActive(change != ForumTileType::NoType || !CounterTexts::TilesThatHelp(path, place, tiles).empty());
   description = CounterTexts::Description(path, place, tiles);
-  Tooltip->SetMessage(description);
+  Tooltip->SetTaggedMessage(description);
 }
 
 void FishMarketCounterView::SetAvailable(bool value) {

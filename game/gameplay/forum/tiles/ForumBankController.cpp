@@ -124,7 +124,7 @@ std::string ForumBankController::instruction() const {
   const auto* model = GameModel::Instance();
   const bool isSharing = model->GetRules().ruleVariantTeamPlay == RuleVariantTeamPlay::Enabled &&
                          model->IsPlayerFirstPlayerToMakeATrueActionInATeam(model->GetCurrentPlayerId());
-  const std::string reach = describeReach();
+  const std::string reach = describeReach(isSharing);
   if (!isSharing) return FillText(LanguageManager::GetLocalized("LKey_AvailableForumCards"), {reach});
   const std::string sum =
       FillText(LanguageManager::GetLocalized("LKey_Teamplay_CardSum"), {std::to_string(discardedCardsCount)}) + " ";
@@ -133,15 +133,15 @@ std::string ForumBankController::instruction() const {
   return sum + FillText(LanguageManager::GetLocalized(key), {reach});
 }
 
-/// The places that can be chosen from. In team play, once a tile is chosen, those that are left to the partner.
-std::string ForumBankController::describeReach() const {
-  const bool isTeamPlay = GameModel::Instance()->GetRules().ruleVariantTeamPlay == RuleVariantTeamPlay::Enabled;
-  const int32_t chosen = isTeamPlay ? selected : -1;
+/// The places that can be chosen from. Whoever shares the cards with a partner reads, once he has chosen a tile, which
+/// are left to him.
+std::string ForumBankController::describeReach(bool isSharing) const {
+  const int32_t chosen = isSharing ? selected : -1;
   const int32_t left = discardedCardsCount - ForumTilesSystem::GetNumberOfCardsForForumTileIndex(chosen);
   std::string places;
-  for (int32_t i = 0; i <= selectableTilesCount; ++i) {
+  for (int32_t i = 0; i < std::ssize(tiles) && i <= selectableTilesCount; ++i) {
     if (chosen >= 0 && ForumTilesSystem::GetNumberOfCardsForForumTileIndex(i) > left) break;
-    if (i != chosen) places += (places.empty() ? "" : ", ") + priceOf(i);
+    if (i != chosen && tiles[static_cast<size_t>(i)]) places += (places.empty() ? "" : ", ") + priceOf(i);
   }
   return places;
 }

@@ -37,7 +37,7 @@ private:
   void showPiles();
   void showSelection();
   std::string instruction() const;
-  std::string describeReach() const;
+  std::string describeReach(bool isSharing) const;
 
   ForumBankVisitType visitType = ForumBankVisitType::Browsing;
   int32_t selectableTilesCount = 0;

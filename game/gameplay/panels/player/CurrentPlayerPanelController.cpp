@@ -68,7 +68,7 @@ void CurrentPlayerPanelController::SetConfirmButtonStateIcon(ConfirmButtonType t
 }
 
 void CurrentPlayerPanelController::SetConfirmButtonTooltip(ConfirmButtonType type, const std::string& text) {
-  ConfirmTooltip->SetMessage(ConfirmButton::TooltipFor(type, text));
+  ConfirmTooltip->SetTaggedMessage(ConfirmButton::TooltipFor(type, text));
 }
 
 void CurrentPlayerPanelController::SetSkipButtonVisible(bool visible) {

@@ -12,7 +12,7 @@ bool TextTooltipTrigger::Show() {
     return false;
   }
   const auto [position, pivot] = getPositionParameters();
-  TextTooltip::Instance().Show(shown, text.IsKey, position, pivot, GetNode());
+  TextTooltip::Instance().Show(shown, hasTags, position, pivot, GetNode());
   return true;
 }
 

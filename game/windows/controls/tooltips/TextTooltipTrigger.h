@@ -13,14 +13,22 @@ public:
   /// The last chance to say something else.
   engine::Event<void()> OnShow;
 
-  void SetLocalizationKey(std::string newLocalizationKey) { text = {std::move(newLocalizationKey), true}; }
+  void SetLocalizationKey(std::string newLocalizationKey) { set({std::move(newLocalizationKey), true}, true); }
   /// Exactly these letters.
-  void SetMessage(std::string message) { text = {std::move(message), false}; }
+  void SetMessage(std::string message) { set({std::move(message), false}, false); }
+  /// With pictures and other tags, as texts of the game have them.
+  void SetTaggedMessage(std::string message) { set({std::move(message), false}, true); }
 
   bool Show() override;
 
 private:
+  void set(LocalizationValue value, bool withTags) {
+    text = std::move(value);
+    hasTags = withTags;
+  }
+
   LocalizationValue text;
+  bool hasTags = true;
 };
 
 }  // namespace game

@@ -175,6 +175,7 @@ TEST_F(ForumTilesTest, PartnersTakeTilesFromTheSameRow) {
       for (const auto& slot : bank.Slots) {
         if (bank.CurrentSelectedForumTile() == ForumTileType::NoType) click(*slot->Tile);
       }
+      EXPECT_THAT(bank.Instruction->Text(), testing::Not(testing::EndsWith(": "))) << "places follow, or nothing";
       confirm();
       ASSERT_EQ(forum().GetPlayerForumTiles(player).size(), before + 1);
       if (last != -1 && partners.GetPartnersId(last) == player) break;
