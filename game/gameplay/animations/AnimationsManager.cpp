@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <span>
 
-#include "engine/scene/Tempo.h"
 #include "engine/scene/Scene.h"
+#include "engine/scene/Tempo.h"
 #include "game/foundation/DebugLogger_core.h"
 #include "game/foundation/GlobalPrefs_core.h"
 #include "game/gameplay/animations/ShowAction.h"
@@ -149,7 +149,8 @@ engine::Wait AnimationsManager::Travel(const std::vector<glm::vec3>& places) {
   if (cancelCameraMoveAnimations || !follows || places.empty()) return engine::Frames(0);
   auto& camera = Windows().CameraControllerBase();
   camera.MoveClearViewToTransformList(places, RoomAroundPlaces);
-  return engine::Seconds(camera.GetCameraMoveAnimationTime());
+  // It stays where all of them are seen well.
+  return camera.IsAnimating() ? engine::Seconds(camera.GetCameraMoveAnimationTime()) : engine::Frames(0);
 }
 
 void AnimationsManager::PlayAt(const std::vector<glm::vec3>& places, std::function<void()> task) {
