@@ -95,6 +95,18 @@ void CardChoice::onClicked(BankCardSlot& slot) {
   SelectionChanged();
 }
 
+void CardChoice::Select(Entity card) {
+  if (Refusal && !Refusal(card).empty()) return;
+  const auto slots = Row->FindAllBelow<BankCardSlot>(engine::Search::All);
+  const auto slot = std::ranges::find(slots, card, [](const auto* each) { return each->CardEntity(); });
+  if (slot == slots.end()) return;
+  Deselect();
+  selected = *slot;
+  selected->SetCardSelected(true);
+  Description->Show(card);
+  SelectionChanged();
+}
+
 void CardChoice::onDoubleClicked(BankCardSlot& slot) {
   if (selected == &slot) DoubleClicked();
 }

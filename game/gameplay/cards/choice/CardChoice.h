@@ -34,6 +34,8 @@ public:
   /// Nothing is selected then.
   void Show(const std::vector<Group>& groups, bool withCosts = false);
   Entity Selected() const { return selected ? selected->CardEntity() : Entity(); }
+  /// As a click on it would, but silently. A card that is refused stays as it is.
+  void Select(Entity card);
   void Deselect();
   /// Of the first card; null where there is none.
   SelectableComponent* FirstSelectable() const;

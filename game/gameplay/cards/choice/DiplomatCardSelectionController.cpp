@@ -85,6 +85,7 @@ void DiplomatCardSelectionController::FillCardSlots(const std::vector<Entity>& c
     groups.push_back(std::move(bank));
   }
   Choice->Show(groups);
+  if (cards.size() == 1 && !selectFromBank) Choice->Select(cards.front());
   DefaultSelectable = Choice->FirstSelectable();
   SelectDefaultSelectable();
 }
