@@ -20,8 +20,6 @@ constexpr std::string_view GamepadChapter = "LKey_Controls_Xbox";
 /// It leads to a page that not every build has.
 constexpr std::string_view CommunityText = "LKey_Introduction Paragraph 03";
 constexpr std::string_view CommunityButton = "rulebook_prefab_fb_button";
-/// Units of the canvas in a second.
-constexpr float ScrollSpeed = 900;
 
 }  // namespace
 
@@ -45,17 +43,6 @@ void RulebookWindow::OnEnabled() {
   const auto* title = key == showParameters().end() ? nullptr : std::get_if<std::string>(&key->second);
   if (title && !title->empty() && Open(*title)) return;
   if (CategoryTabs.Size() > 0) selectChapter(CategoryTabs[0]);
-}
-
-/// With the right stick, as the map.
-void RulebookWindow::OnUpdate() {
-  MainMenuWindowTemplate_core::OnUpdate();
-  const float push = PadlinkDozezInputManager::Instance().RightStick().y;
-  const float hidden = ScrollRect->Content()->Height() - ScrollRect->Viewport().Height();
-  if (push == 0 || hidden <= 0 || PopUpWindow::IsAnyPopupInstanceVisible()) return;
-  const float way = push * ScrollSpeed * static_cast<float>(GetScene().GetClock().Delta());
-  const float place = std::clamp(ScrollRect->NormalizedPosition().y + way / hidden, 0.f, 1.f);
-  ScrollRect->SetNormalizedPosition(engine::Vertical, place);
 }
 
 bool RulebookWindow::isDisplayed(const RulebookCategory& category) const {

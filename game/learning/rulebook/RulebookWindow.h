@@ -34,7 +34,6 @@ public:
 protected:
   void OnCreated() override;
   void OnEnabled() override;
-  void OnUpdate() override;
   void onControllerButtonDown(ActionType buttonType, int controllerId) override;
 
 private:

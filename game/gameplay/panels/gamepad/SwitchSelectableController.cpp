@@ -224,9 +224,10 @@ SelectableArea SwitchSelectableController::areaOf(const engine::Node& selected) 
 }
 
 void SwitchSelectableController::OnUpdate() {
-  if (!hasGamepad() || windows().IsCovered()) return;
-  enterNewWindow();
   auto& input = PadlinkDozezInputManager::Instance();
+  if (input.CurrentControllType() == ControllType::MOUSE_OR_TOUCH || windows().IsCovered()) return;
+  enterNewWindow();
+  if (!hasGamepad()) return;
   const auto* selected = input.CurrentSelectedComponent();
   if (area == SelectableArea::Map) {
     // A pop-up may have left it behind.

@@ -10,6 +10,7 @@
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/controller/board/ICameraControllerBase.h"
 #include "game/gameplay/controller/panels/ISwitchSelectableController.h"
+#include "game/gameplay/controller/windows/ICardBankController.h"
 #include "game/gameplay/scoring/ending/FinalScoringController.h"
 #include "game/gameplay/scoring/ending/FinalScreenViewController.h"
 #include "game/rules/board/CitiesSystem.h"
@@ -168,6 +169,16 @@ TEST_F(GamepadTurn, ReachesEveryActionOfACardAndEveryKindOfColonist) {
   const auto* const land = selected();
   step({1, 0});
   EXPECT_NE(selected(), land);
+}
+
+TEST_F(GamepadTurn, LeadsKeysIntoAWindowThatOpensToo) {
+  play(engine::KeyEvent{.Key = SDL_SCANCODE_RIGHT});
+  play(engine::KeyEvent{.Key = SDL_SCANCODE_RIGHT, .Down = false});
+  auto& bank = *scene.Find<ICardBankController>(engine::Search::All);
+  bank.RequestOpening();
+  wait(1);
+  ASSERT_TRUE(selected());
+  EXPECT_TRUE(selected()->IsBelow(bank.GetNode()));
 }
 
 TEST_F(GamepadTurn, LeadsToEveryPartOfTheScreenAndBack) {
