@@ -6,6 +6,7 @@
 #include "game/shell/newgame/PlayersGroupSlot.h"
 #include "game/shell/newgame/PlayersSelectionWindow.h"
 #include "game/windows/controls/buttons/ConfirmButtonSetup.h"
+#include "game/windows/controls/buttons/TolvarineCustomInteractabilityGraphicsChanger.h"
 #include "game/windows/look/Column.h"
 #include "game/windows/look/Controls.h"
 
@@ -70,6 +71,8 @@ void buildEmptySlot(Node& node, float height, std::string_view key) {
   auto& button = node.Add<CustomInteractabilityButton_core>();
   look::FurnishButton(button, key, "ic_player_add");
   node.Find<engine::HorizontalGroup>()->SetPadding({12, 12, 6, 10});
+  // So large a button would grow over its neighbours.
+  node.Find<TolvarineCustomInteractabilityGraphicsChanger>()->BiggerSize = 1.02f;
   setSize(node, height);
 }
 
