@@ -53,6 +53,9 @@ void addSliders(Node& column) {
   whole.SetWholeNumbers(true);
   whole.SetRange(0, 10);
   whole.SetValue(3);
+  auto& locked = AddSlider(sheet, "Locked");
+  locked.SetValue(0.4f);
+  locked.SetInteractable(false);
 }
 
 engine::TextField& addField(Node& sheet, std::string name, std::string_view text) {
@@ -70,14 +73,16 @@ void addFields(Node& column) {
   SetSize(letter.GetNode(), -1, 110);
   letter.SetText("Several lines: a fleet leaves Ostia\nwith wine, and comes back with salt.");
   addField(sheet, "Edited", "Selected while it is edited");
+  addField(sheet, "Locked", "Nobody can change it").SetInteractable(false);
 }
 
 void addDropDowns(Node& column) {
-  Node& sheet = AddSheet(column, "Drop-downs, closed and open");
-  for (const char* name : {"Closed", "Open"}) {
+  Node& sheet = AddSheet(column, "Drop-downs, locked, closed and open");
+  for (const char* name : {"Locked", "Closed", "Open"}) {
     auto& choice = AddDropDown(sheet, name);
     for (const char* good : {"Wine", "Cloth", "Tools", "Bricks", "Salt"}) choice.AddOption({good});
     choice.SetValue(2);
+    choice.SetInteractable(name != std::string_view("Locked"));
   }
   AddPlace(sheet, "Room for the list", {0, 370});
 }

@@ -10,6 +10,7 @@
 #include "engine/interface/ScrollView.h"
 #include "engine/interface/SizeFitter.h"
 #include "game/windows/controls/buttons/CustomInteractabilityControls.h"
+#include "game/windows/controls/buttons/CustomInteractabilityGraphicsChangers.h"
 #include "game/windows/controls/buttons/PlaySoundOnClick.h"
 #include "game/windows/controls/fields/CustomInputField_core.h"
 #include "game/windows/controls/scrolling/ScrollRectEnsureVisible.h"
@@ -260,7 +261,7 @@ engine::Toggle& AddToggle(Node& parent, std::string name, std::string_view key) 
   node.Add<engine::Graphic>();
   SetSize(node, -1, ControlHeight);
   // Two lines of a long text stay away from those of the neighbours.
-  Node& row = AddRow(node, "Row", 16, {.Top = 4, .Bottom = 4});
+  Node& row = AddRow(node, "Row", 16, {.Top = 2, .Bottom = 2});
   auto& text = AddText(row, "Text", key);
   FitText(text);
   SetLargestSize(text.GetNode(), 0, ControlHeight);
@@ -282,6 +283,8 @@ engine::Slider& AddSlider(Node& parent, std::string name) {
   auto& knob = addPart(way, "Knob", "slider_knob", {0, 0}, {0, 1}, {KnobSize, 0});
   auto& slider = node.Add<CustomInteractabilitySlider_core>();
   slider.SetTarget(knob);
+  // The track would be seen through it.
+  slider.SetColors({.Disabled = {0.65f, 0.62f, 0.58f, 1}});
   slider.SetFill(fill.GetNode());
   slider.SetHandle(knob.GetNode());
   node.Add<SelectableSlider_core>();
@@ -320,6 +323,7 @@ engine::DropDown& AddDropDown(Node& parent, std::string name, bool hasPictures) 
   } else {
     dropDown.SetCaption(caption);
   }
+  node.Add<DefaultCustomInteractabilityGraphicsChanger_core>();
   dropDown.SetBuilders(buildList, [hasPictures](Node& entry) { buildEntry(entry, hasPictures); });
   node.Add<PlaySoundOnClick>();
   auto& changer = node.Add<DropdownGamepadValueChanger>();
