@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "engine/interface/Pointers.h"
+#include "game/gameplay/board/BoardScale.h"
 #include "game/gameplay/board/BoardTag.h"
 #include "game/gameplay/board/map/Outlines.h"
 #include "game/rules/board/CitiesSystem.h"
@@ -108,7 +109,8 @@ glm::vec3 BoardView::PositionOf(Entity place) const {
   for (const LineTag* tag : board->LinesTags()) {
     if (tag->Entity == place) return {tag->Stand, 0};
   }
-  return {};
+  const auto* sign = Tokens->Find(place);
+  return sign ? glm::vec3(sign->GetRectangle().AnchoredPosition() / UnitsPerBoardUnit, 0) : glm::vec3(0);
 }
 
 }  // namespace game

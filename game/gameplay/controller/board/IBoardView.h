@@ -26,7 +26,7 @@ public:
   virtual void Setup() {}
   /// One that does nothing where there is none.
   virtual IProvinceView& GetProvinceViewByEntity(Entity province);
-  /// Where a city, a line, a starting place or a trading post is.
+  /// Where a city, a line, a starting place, a trading post or the sign of a province is.
   virtual glm::vec3 PositionOf(Entity /*place*/) const { return {}; }
   /// Where the map tells what it gives every Prefect, if it does.
   virtual std::optional<glm::vec3> BonusCoinsHeaderMarker() const { return {}; }

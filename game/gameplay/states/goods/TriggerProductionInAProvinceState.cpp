@@ -14,7 +14,6 @@
 #include "game/gameplay/controller/panels/ITopLeftPanelController.h"
 #include "game/gameplay/controller/services/ITutorialController.h"
 #include "game/rules/board/CitiesSystem.h"
-#include "game/rules/board/ProvincesSystem.h"
 #include "game/rules/cards/TriggerProductionInAProvinceSystem.h"
 #include "game/rules/model/Expected.h"
 #include "game/services/texts/FillText.h"
@@ -51,9 +50,8 @@ void TriggerProductionInAProvinceState::pointAtLargestGain() {
     return count;
   });
   viewControllersManager().Get<IProvinceSummaryViewController>().ScrollTo(*best);
-  const auto cities = gameModel().GetSystem<ProvincesSystem>().GetAllCitiesInAProvince(*best);
   if (const auto& cursor = PadlinkDozezInputManager::Instance().GamepadMapCursorController) {
-    cursor->BeginAt(viewControllersManager().BoardView().PositionOf(cities.front()));
+    cursor->BeginAt(viewControllersManager().BoardView().PositionOf(*best));
   }
 }
 
