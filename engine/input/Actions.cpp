@@ -21,11 +21,14 @@ struct Reading {
   float Value = 0;
   /// Went down in this frame, perhaps also up again.
   bool Tapped = false;
+  /// Was let go and pressed once more, or the other way round.
+  bool Changed = false;
 };
 
 template <typename Device, typename Button>
 Reading read(const Device& device, Button button) {
-  return {device.IsHeld(button) ? 1.f : 0.f, device.WentDown(button)};
+  const bool wentDown = device.WentDown(button);
+  return {device.IsHeld(button) ? 1.f : 0.f, wentDown, wentDown && device.WentUp(button)};
 }
 
 struct Reader {
@@ -37,7 +40,8 @@ struct Reader {
     Reading strongest;
     for (const auto& gamepad : Devices.Gamepads()) {
       const auto reading = read(gamepad.Buttons, button);
-      strongest = {std::max(strongest.Value, reading.Value), strongest.Tapped || reading.Tapped};
+      strongest = {std::max(strongest.Value, reading.Value), strongest.Tapped || reading.Tapped,
+                   strongest.Changed || reading.Changed};
     }
     return strongest;
   }
@@ -145,6 +149,8 @@ void Actions::update() {
     if (std::abs(value) > std::abs(state.Value)) state.Value = value;
     state.Down |= reading.Tapped;
     if (reading.Tapped) state.Tap = binding.Value;
+    // Slow frames lose no press.
+    if (reading.Changed) state.WasHeld = false;
   }
   for (auto& [action, state] : states) {
     state.Held = std::abs(state.Value) >= HeldFrom;

@@ -48,6 +48,9 @@ TEST_F(ActionTest, IsHeldWhileAnyOfItsSourcesIs) {
   Frame(KeyEvent{SDL_SCANCODE_RETURN, true}, KeyEvent{SDL_SCANCODE_RETURN, false});
   EXPECT_TRUE(actions.WentDown("Confirm") && actions.WentUp("Confirm"));
   EXPECT_FALSE(actions.IsAnyHeld());
+  Frame(KeyEvent{SDL_SCANCODE_RETURN, true});
+  Frame(KeyEvent{SDL_SCANCODE_RETURN, false}, KeyEvent{SDL_SCANCODE_RETURN, true});
+  EXPECT_TRUE(actions.WentDown("Confirm")) << "the second press of a quick hand in a slow frame";
 }
 
 TEST_F(ActionTest, ReadsTheStrongestOfItsSources) {
