@@ -25,6 +25,8 @@ constexpr float TableSize = 400;
 constexpr glm::vec4 TableColor = ColorExtender::FromBytes(58, 38, 26);
 /// Around what the player has to look at.
 constexpr float Darkness = 0.45f;
+/// In units of the screen. Names, prices and ships stand there, and the hand rises a little into it.
+constexpr float RoomBelowCities = 40;
 
 CameraControllerBase_core& addCamera(engine::Node& board) {
   engine::Node& eye = board.AddChild("Camera");
@@ -46,7 +48,10 @@ void AddBoard(engine::Node& parent, engine::Node& screen) {
   auto& view = board.Add<BoardView>();
 
   auto& camera = addCamera(board);
-  camera.ClearView = AddScreenArea(screen, ScreenArea::Windows, "ClearView");
+  engine::Node& clear = AddScreenArea(screen, ScreenArea::Windows, "ClearView");
+  auto& clearPlace = engine::Rectangle::Of(clear);
+  clearPlace.SetOffsetMin(clearPlace.OffsetMin() + glm::vec2(0, RoomBelowCities));
+  camera.ClearView = clear;
   view.Camera = camera;
   look::AddLayer(screen, "Arrows").Add<ArrowsController>().Camera = camera;
 

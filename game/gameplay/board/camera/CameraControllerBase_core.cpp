@@ -77,6 +77,7 @@ void CameraControllerBase_core::SetBoard(const glm::vec2& size, bool isLarge) {
   const float dots = GetScene().Service<engine::Screen>().DotsPerInch;
   limits = distances(dots > 0 && glm::length(screen()) / dots <= SmallScreenInches, isLarge);
   stopTravel();
+  isPlaced = false;
   show({{0, 0}, limits.Start});
 }
 
@@ -224,7 +225,7 @@ void CameraControllerBase_core::MoveClearViewToTransformList(const std::vector<g
   const auto* model = GameModel::Instance();
   const bool isLesson = model && model->GameModeType() == GameModeType::Tutorial;
   // What the player sees well already stays where he knows it.
-  if (!isLesson && isClear(positions, goal, std::min(sizeFactor, RoomToStay))) return;
+  if (std::exchange(isPlaced, true) && !isLesson && isClear(positions, goal, std::min(sizeFactor, RoomToStay))) return;
   glm::vec2 low(positions.front()), high(low), sum(0);
   for (const glm::vec2 position : positions) {
     low = glm::min(low, position);

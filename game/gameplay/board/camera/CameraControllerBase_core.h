@@ -91,6 +91,8 @@ private:
   Sight current;
   /// Where it will be after the present travel.
   Sight goal;
+  /// It has been led somewhere since the board came.
+  bool isPlaced = false;
   std::optional<Glide> gliding;
   glm::vec2 dragSpeed{0};
   int dragFrame = -1;

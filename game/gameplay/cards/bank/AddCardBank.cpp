@@ -15,7 +15,7 @@ constexpr float Spacing = 8;
 constexpr float CardGap = 14;
 constexpr float LargestWidth = 250;
 /// A second row must make the cards so much larger.
-constexpr float WorthARow = 1.15f;
+constexpr float WorthARow = 1.25f;
 constexpr float FootHeight = 84;
 constexpr glm::vec2 PileSize{250, 70};
 

@@ -9,7 +9,6 @@
 #include "game/rules/goods/ConvertAllGoodsToCoinsSystem.h"
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/State.h"
-#include "game/services/texts/LanguageManager.h"
 
 namespace game {
 
@@ -57,8 +56,6 @@ void TriggerEndGameState::showSale() {
     auto& sale = viewControllersManager().Get<IFinalSaleGoodsController>();
     sale.Refresh(true);
     sale.RequestOpening();
-    setupHint(LanguageManager::GetLocalized("LKey_Confirm To Continue"), "");
-    viewControllersManager().HintController().Show();
     viewControllersManager().SwitchSelectableController().SelectWindow();
   }
   const int32_t player = GameplayHelper::Instance()->GetLastLocalAndHuman();
@@ -97,9 +94,7 @@ ViewController* TriggerEndGameState::WhichViewControllerShouldBeActiveNow() {
 }
 
 void TriggerEndGameState::OnConfirmButtonClicked() {
-  if (std::exchange(convertWindowSeen, true)) return;
-  viewControllersManager().HintController().Close();
-  RefreshState();
+  if (!std::exchange(convertWindowSeen, true)) RefreshState();
 }
 
 }  // namespace game
