@@ -68,6 +68,10 @@ void CardDetailsPanel::open(bool isOwn) {
   const auto& input = PadlinkDozezInputManager::Instance();
   if (hasSelection() || input.CurrentControllType() == ControllType::MOUSE_OR_TOUCH) return;
   selectedBefore = input.CurrentSelectedComponent();
+  SelectDefaultSelectable();
+}
+
+void CardDetailsPanel::SelectDefaultSelectable() {
   const auto& wanted = Play->GetNode().IsActive() ? Play : Back;
   wanted->GetNode().Find<SelectableComponent>()->Enter(NavigationDirection::INVALID);
 }

@@ -18,6 +18,8 @@ public:
   /// The partner's card, with what it lets the player do.
   void ShowAsPartnerHint(Entity card, const std::string& hint);
   void Hide();
+  /// The button that plays the card, where that is possible.
+  void SelectDefaultSelectable();
   /// Keyboard and gamepad go on where they were before it opened.
   void ReturnSelection();
   bool IsVisible() const { return GetNode().IsSwitchedOn(); }

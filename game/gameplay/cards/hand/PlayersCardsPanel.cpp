@@ -183,6 +183,7 @@ void PlayersCardsPanel::slideTo(float visibleHeight) {
 
 /// The Tribune lies first, but is of use only after the others.
 void PlayersCardsPanel::SelectDefaultSelectable() {
+  if (Details->IsVisible()) return Details->SelectDefaultSelectable();
   if (row.empty()) return;
   const bool isTribuneFirst = row.front() == containers[CardSortPersonalityType::Tribune];
   const auto& wanted = row[isTribuneFirst && row.size() > 1 ? 1 : 0];

@@ -197,7 +197,11 @@ TEST_F(GamepadTurn, LeadsToEveryPartOfTheScreenAndBack) {
     EXPECT_EQ(selected(), card);
   }
   tap(SDL_CONTROLLER_BUTTON_A);
-  EXPECT_NE(selected(), card) << "the card is seen in large, with a button that plays it";
+  const auto* const playing = selected();
+  EXPECT_NE(playing, card) << "the card is seen in large, with a button that plays it";
+  tap(SDL_CONTROLLER_BUTTON_DPAD_LEFT);
+  tap(SDL_CONTROLLER_BUTTON_DPAD_DOWN);
+  EXPECT_EQ(selected(), playing);
   tap(SDL_CONTROLLER_BUTTON_B);
   EXPECT_EQ(selected(), card);
   // The menu gives back what it took.
