@@ -4,8 +4,6 @@
 #include <cmath>
 #include <glm/geometric.hpp>
 
-#include "engine/graphics/Screen.h"
-#include "engine/scene/Scene.h"
 #include "game/gameplay/board/places/PlaceParts.h"
 #include "game/windows/look/Look.h"
 
@@ -24,13 +22,11 @@ glm::vec2 edgePoint(const engine::Rect& area, const glm::vec2& direction) {
   return area.Center() + direction * std::min(steps.x, steps.y);
 }
 
-/// Whether a piece that stands there reaches into the screen.
-bool isSeen(const engine::Camera& camera, const glm::vec3& place) {
-  constexpr float Margin = 60;
+/// Whether most of what stands there reaches out from behind the panels.
+bool isSeen(const engine::Camera& camera, const engine::Rect& clear, const glm::vec3& place) {
+  constexpr float Margin = 30;
   const glm::vec3 pixel = camera.WorldToScreen(place);
-  const glm::vec2 screen = camera.GetScene().Service<engine::Screen>().Size();
-  return pixel.z > 0 && pixel.x > -Margin && pixel.y > -Margin && pixel.x < screen.x + Margin &&
-         pixel.y < screen.y + Margin;
+  return pixel.z > 0 && engine::Rect{clear.Min - Margin, clear.Size + 2 * Margin}.Contains(pixel);
 }
 
 }  // namespace
@@ -55,7 +51,7 @@ void ArrowsController::refresh() {
   const engine::Rect all = Camera->ClearArea();
   const engine::Rect clear{all.Min + size * 0.5f, all.Size - size};
   for (const auto& target : targets) {
-    if (isSeen(*Camera->Camera, target)) continue;
+    if (isSeen(*Camera->Camera, all, target)) continue;
     const glm::vec2 way = glm::vec2(target) - Camera->PointAt(clear.Center());
     if (way == glm::vec2(0)) continue;
     const Sign sign{edgePoint(clear, glm::normalize(way)), glm::normalize(way)};

@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// Points from the edge of the clear view to places that the screen does not show. One arrow stands for several places
+/// Points from the edge of the clear view to places that lie beyond it. One arrow stands for several places
 /// in the same direction, and counts them.
 class ArrowsController : public engine::Component, public IArrowsController {
 public:
