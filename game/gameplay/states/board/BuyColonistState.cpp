@@ -31,6 +31,8 @@ namespace {
 
 /// The price of a colonist in goods.
 const std::string CostText = "<icon=ic_good_food> <icon=ic_good_tool>";
+/// Around the places where he can land: a hint of three lines reaches into the clear view.
+constexpr float RoomForLongHint = 1.25f;
 
 std::string localized(std::string_view key, const std::vector<std::string>& values = {}) {
   return LocalizationHelper::GetLocalizedStringWithFormatParams(key, values);
@@ -158,7 +160,7 @@ void BuyColonistState::showLegalCities() {
   // The hint must not hide the question that opens above a city.
   auto seen = positions;
   for (const auto& position : positions) seen.push_back(popup->TopAbove(position));
-  viewControllersManager().CameraControllerBase().MoveClearViewToTransformList(seen, 1);
+  viewControllersManager().CameraControllerBase().MoveClearViewToTransformList(seen, RoomForLongHint);
 }
 
 ColonistType BuyColonistState::getColonistThatCanBeBought(Entity city) const {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/gameplay/controller/board/IArrowsController.h"
 #include "game/gameplay/controller/board/IBoardCanvas.h"
 #include "game/gameplay/controller/board/ICityElementBase.h"
 #include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
@@ -20,7 +21,7 @@ void MoveColonistToHarborCityState::onEnter() {
   canvas.ResetCurrentSelectedCity();
   canvas.SetMultipleSelectionEnabled(true);
   viewControllersManager().SwitchSelectableController().FocusAtMap(true, true);
-  if (RefreshState()) lookAt(legalCities);
+  if (RefreshState()) viewControllersManager().ArrowsController().Setup(lookAt(legalCities));
 }
 
 void MoveColonistToHarborCityState::onExit() {
@@ -30,6 +31,7 @@ void MoveColonistToHarborCityState::onExit() {
   canvas.ResetCurrentSelectedCity();
   canvas.SetMultipleSelectionEnabled(false);
   canvas.UnshadeAllCities();
+  viewControllersManager().ArrowsController().InactiveAllArrows();
   viewControllersManager().HintController().Close();
   viewControllersManager().SwitchSelectableController().ResetSelection(true, true);
 }

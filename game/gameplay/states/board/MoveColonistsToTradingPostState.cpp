@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/gameplay/controller/board/IArrowsController.h"
 #include "game/gameplay/controller/board/IBoardCanvas.h"
 #include "game/gameplay/controller/board/ILineViewUI.h"
 #include "game/gameplay/controller/services/IAnimationsManager.h"
@@ -25,11 +26,12 @@ bool contains(const std::vector<Entity>& list, Entity entity) {
 
 void MoveColonistsToTradingPostState::onEnter() {
   MoveColonistsState::onEnter();
-  lookAt(duplicateLines);
+  viewControllersManager().ArrowsController().Setup(lookAt(duplicateLines));
 }
 
 void MoveColonistsToTradingPostState::onExit() {
   MoveColonistsState::onExit();
+  viewControllersManager().ArrowsController().InactiveAllArrows();
   if (popupActive) viewControllersManager().Get<ITradingPostWindow>().RequestClosing();
 }
 

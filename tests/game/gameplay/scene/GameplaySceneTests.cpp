@@ -31,6 +31,7 @@ TEST_F(GameplaySceneTest, OpensAGameThatCanBeLeftAndGoesOn) {
   EXPECT_TRUE(controller()->gameModel()->IsGameInitlialized());
   press(SDL_SCANCODE_ESCAPE);
   EXPECT_TRUE(PauseMenuWindow::Instance().IsVisbile());
+  EXPECT_TRUE(controller()->ShouldCameraBeLocked()) << "arrow keys are for the menu";
   press(SDL_SCANCODE_ESCAPE);
   EXPECT_FALSE(PauseMenuWindow::Instance().IsVisbile());
 
