@@ -116,7 +116,7 @@ PersonalityType GameplayHelper::GetLastPlayedCardPersonality(int32_t playerId) c
 }
 
 std::string GameplayHelper::GetHouseStrokePrefabName(PlayerColor color, bool isTeamplay) {
-  return fmt::format("<prefab=HouseStroke{} Variant{}>", isTeamplay ? "TeamPlay" : "", EnumsLogic::ToIndex(color));
+  return FigureInText("HouseStroke", color, isTeamplay);
 }
 
 MessageParameters GameplayHelper::GetParametersForTriggerEndGamePopup(std::string& message) const {
@@ -128,17 +128,18 @@ MessageParameters GameplayHelper::GetParametersForTriggerEndGamePopup(std::strin
   const PlayerColor color = GetPlayerColor(triggering);
   const std::string name = WithoutTags(model.GetComponentData<Name>(player).Value.View());
   const bool isOwn = triggering == model.GetCurrentPlayerId();
+  const bool isTeamPlay = IsTeamPlay(model);
   const auto say = [&](std::string_view key, const std::vector<std::string>& values) {
     message = FillText(LanguageManager::GetLocalized(key), values);
   };
   if (model.GetComponentData<TolvarineCard>(player).Reason == EndGameReason::Houses) {
-    const auto house =
-        GetHouseStrokePrefabName(color, model.GetRules().ruleVariantTeamPlay == RuleVariantTeamPlay::Enabled);
+    const auto house = GetHouseStrokePrefabName(color, isTeamPlay);
     isOwn ? say("LKey_PlayerTriggeredEndGame_3", {house}) : say("LKey_PlayerTriggeredEndGame_1", {name, house});
   } else {
     isOwn ? say("LKey_PlayerTriggeredEndGame_2", {}) : say("LKey_PlayerTriggeredEndGame", {name});
   }
-  message += ' ' + LanguageManager::GetLocalized(isOwn ? "LKey_Tutorial_47" : "LKey_LastRound_1");
+  const auto whatFollows = isTeamPlay ? "LKey_Team Play EndGame Paragraph 01" : "LKey_Tutorial_47";
+  message += ' ' + LanguageManager::GetLocalized(isOwn ? whatFollows : "LKey_LastRound_1");
 
   MessageParameters parameters;
   parameters.Title = LanguageManager::GetLocalized("LKey_LastRound");

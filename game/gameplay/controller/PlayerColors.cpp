@@ -1,5 +1,7 @@
 #include "game/gameplay/controller/PlayerColors.h"
 
+#include <fmt/format.h>
+
 #include "game/rules/model/EnumsLogic.h"
 #include "game/rules/model/GameModel.h"
 #include "game/rules/timeline/PlayersSystem.h"
@@ -22,6 +24,10 @@ glm::vec4 TintOf(const GameModel& model, PlayerColor color) {
 
 glm::vec4 TintOf(const GameModel& model, int32_t playerId) {
   return TintOf(model, model.GetSystem<PlayersSystem>().GetPlayerColor(playerId));
+}
+
+std::string FigureInText(std::string_view figure, PlayerColor color, bool isTeamPlay) {
+  return fmt::format("<prefab={}{} Variant{}>", figure, isTeamPlay ? "TeamPlay" : "", EnumsLogic::ToIndex(color));
 }
 
 }  // namespace game

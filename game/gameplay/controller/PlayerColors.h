@@ -1,6 +1,8 @@
 #pragma once
 
 #include <glm/vec4.hpp>
+#include <string>
+#include <string_view>
 
 #include "game/rules/model/Enumerations.h"
 
@@ -13,5 +15,8 @@ bool IsTeamPlay(const GameModel& model);
 glm::vec4 TintOf(PlayerColor color, bool isTeamPlay);
 glm::vec4 TintOf(const GameModel& model, PlayerColor color);
 glm::vec4 TintOf(const GameModel& model, int32_t playerId);
+
+/// A house, a colonist or the player's sign, in his colour among the words of a text.
+std::string FigureInText(std::string_view figure, PlayerColor color, bool isTeamPlay);
 
 }  // namespace game

@@ -1,5 +1,7 @@
 #include "game/gameplay/log/LogsPanelController.h"
 
+#include <optional>
+
 #include "engine/interface/LineGroup.h"
 #include "engine/interface/ScrollView.h"
 #include "game/catalogue/LocalizationHelper.h"
@@ -10,6 +12,7 @@
 #include "game/gameplay/log/history/TurnReader.h"
 #include "game/rules/model/Answers.h"
 #include "game/rules/model/LogicConsts.h"
+#include "game/rules/model/Results.h"
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/rules/timeline/TimelineSystem.h"
 #include "game/rules/timeline/TimelineTruncateSystem.h"
@@ -26,6 +29,23 @@ namespace {
 constexpr float StickToEndMargin = 50;
 constexpr float GlideToEnd = 5000;
 constexpr float RoomAroundPlaces = 1.25f;
+
+/// The number of the round that the action has ended.
+std::optional<int32_t> roundEndedBy(const GameModel& model, Entity action) {
+  for (const auto& [result] : model.GetBetterList<ResultEntityID>(action)) {
+    if (!model.HasComponent<CurrentRoundChangedResult>(result)) continue;
+    return model.GetComponentData<CurrentRoundChangedResult>(result).PrevoiusRoundNumber;
+  }
+  return {};
+}
+
+int32_t oldestRound(const GameModel& model) {
+  const auto& timeline = model.GetSystem<TimelineSystem>();
+  for (const Entity action : timeline.GetDoneList()) {
+    if (const auto ended = roundEndedBy(model, action)) return *ended;
+  }
+  return timeline.GetRoundNumber();
+}
 
 bool hasForum(const GameModel& model) {
   return model.GetRules().ruleVariantForumTabelum == RuleVariantForumTabelum::Enabled;
@@ -56,9 +76,11 @@ void LogsPanelController::Refresh(bool /*animating*/) {
 
   const bool follows = isAtEnd() && shownTurns < total;
   for (; shownTurns < total; ++shownTurns) {
-    addTurn(*model, helper->GetTurnData(shownTurns - firstTurn));
-    const int32_t done = shownTurns + 1;
-    if (done % players == 0) addRound(done / players + 1);
+    const auto actions = helper->GetTurnData(shownTurns - firstTurn);
+    addTurn(*model, actions);
+    // In team play a round has more turns than players.
+    const auto ended = actions.empty() ? std::nullopt : roundEndedBy(*model, actions.back());
+    if (ended) addRound(*ended + 1);
   }
   if (follows) ScrollRect->SetVelocity({0, GlideToEnd});
 }
@@ -67,7 +89,7 @@ void LogsPanelController::Refresh(bool /*animating*/) {
 void LogsPanelController::begin(const GameModel& model, int32_t firstTurn) {
   for (Node* row : LogsContainer->Children()) row->DestroyNow();
   if (firstTurn == 0 && hasForum(model)) addFirstTiles(model);
-  addRound(firstTurn / model.GetSystem<PlayersSystem>().GetPlayersCount() + 1);
+  addRound(oldestRound(model));
   shownTurns = firstTurn;
 }
 

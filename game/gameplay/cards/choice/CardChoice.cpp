@@ -20,7 +20,7 @@ constexpr float GroupGap = 22;
 constexpr float SlotGap = 20;
 constexpr float LargestWidth = 230;
 /// Where all would be smaller than that part of their usual size, some lie beyond the edge.
-constexpr float WorthScrolling = 0.8f;
+constexpr float WorthScrolling = 0.62f;
 constexpr float DescriptionWidth = 340;
 /// Those that lead to cards beyond the edge.
 constexpr float ArrowsWidth = 90;

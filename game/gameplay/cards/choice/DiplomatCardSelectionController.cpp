@@ -5,8 +5,8 @@
 #include <algorithm>
 
 #include "game/catalogue/LocalizationHelper.h"
-#include "game/catalogue/SpritesManager.h"
 #include "game/gameplay/controller/GameWindow.h"
+#include "game/gameplay/controller/PlayerColors.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/controller/panels/IHintController.h"
 #include "game/rules/cards/CardBankSystem.h"
@@ -37,8 +37,8 @@ std::string refusalOf(Entity card) {
 
 std::string nameOf(const GameModel& model, int32_t player) {
   const Entity entity = model.GetPlayerEntityWithID(player);
-  return fmt::format("<icon={}> {}",
-                     SpritesManager::GetColorSpriteName(model.GetComponentData<ColorComponent>(entity).Value),
+  const auto color = model.GetComponentData<ColorComponent>(entity).Value;
+  return fmt::format("{} {}", FigureInText("PlayerSign", color, IsTeamPlay(model)),
                      WithoutTags(model.GetComponentData<Name>(entity).Value.View()));
 }
 
@@ -63,8 +63,7 @@ void DiplomatCardSelectionController::FillCardSlots(const std::vector<Entity>& c
   const auto& model = *GameModel::Instance();
   const auto& players = model.GetSystem<PlayersSystem>();
   const int32_t player = model.GetCurrentPlayerId();
-  const bool isTeamPlay = model.GetRules().ruleVariantTeamPlay == RuleVariantTeamPlay::Enabled;
-  const int32_t partner = isTeamPlay ? players.GetPartnersId(player) : -1;
+  const int32_t partner = IsTeamPlay(model) ? players.GetPartnersId(player) : -1;
   std::vector<CardChoice::Group> groups;
   for (int32_t owner = 0; owner < players.GetPlayersCount(); ++owner) {
     if (owner == player) continue;

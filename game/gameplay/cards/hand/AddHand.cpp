@@ -27,6 +27,7 @@ void AddHand(engine::Node& screen) {
   place.SetAnchoredPosition({SwitchSize / 2, SwitchSize / 2 + 8});
   discarded.GetNode().Add<TextTooltipTrigger>().SetLocalizationKey("LKey_Played");
   hand.DiscardedSwitch = discarded;
+  discarded.GetNode().SetActive(false);
   hand.Details = AddCardDetailsPanel(screen);
   hand.Options = AddChooseOptionPanel(screen);
   hand.Flights = AddFlyingCards(screen);

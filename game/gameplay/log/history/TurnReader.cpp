@@ -4,6 +4,7 @@
 
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/catalogue/SpritesManager.h"
+#include "game/gameplay/controller/PlayerColors.h"
 #include "game/gameplay/scoring/ScoringParts.h"
 #include "game/rules/goods/GoodsLists.h"
 #include "game/rules/model/Answers.h"
@@ -89,7 +90,7 @@ std::string TurnReader::placeName(Entity place) const {
 std::string TurnReader::figure(Entity action, std::string_view name) const {
   const int32_t player = model.GetComponentData<PlayerID>(action).Value;
   const auto color = model.GetComponentData<ColorComponent>(model.GetPlayerEntityWithID(player)).Value;
-  return fmt::format("<prefab={} Variant{}>", name, EnumsLogic::ToIndex(color));
+  return FigureInText(name, color, IsTeamPlay(model));
 }
 
 std::vector<GoodTypeWithQuantity> TurnReader::goodsOf(Entity action) const {

@@ -3,8 +3,8 @@
 #include <fmt/format.h>
 
 #include "engine/interface/Button.h"
-#include "game/catalogue/SpritesManager.h"
 #include "game/gameplay/controller/GameplayHelper.h"
+#include "game/gameplay/controller/PlayerColors.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/controller/panels/IHintController.h"
 #include "game/gameplay/controller/windows/IInformationsAboutCardsController.h"
@@ -146,7 +146,7 @@ void CurrentPlayerPanelController::SetAdditionalCoins(int32_t additional) {
   if (partnersPart != 0) {
     const auto& players = GameModel::Instance()->GetSystem<PlayersSystem>();
     const auto partner = players.GetPlayerColor(players.GetPartnersId(playerId));
-    text += fmt::format(" <icon={}>−{}", SpritesManager::GetColorSpriteName(partner), -partnersPart);
+    text += fmt::format(" {}−{}", FigureInText("PlayerSign", partner, true), -partnersPart);
   }
   AdditionalCoins->SetText(text);
   AdditionalCoins->SetColor(additional > 0 ? GainColor : LossColor);

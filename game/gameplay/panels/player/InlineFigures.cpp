@@ -5,9 +5,9 @@
 #include "engine/interface/Rectangle.h"
 #include "engine/scene/Templates.h"
 #include "game/catalogue/SpritesManager.h"
+#include "game/gameplay/controller/PlayerColors.h"
 #include "game/gameplay/panels/PanelParts.h"
 #include "game/rules/model/EnumsLogic.h"
-#include "game/windows/controls/effects/ColorExtender.h"
 
 namespace game {
 
@@ -15,10 +15,6 @@ namespace {
 
 constexpr float Size = 40;
 constexpr int32_t Colors = 6;
-
-glm::vec4 tint(const Color32& color) {
-  return ColorExtender::FromBytes(color.R, color.G, color.B);
-}
 
 engine::Builder house(const glm::vec4& color) {
   return [color](engine::Node& node) {
@@ -39,17 +35,28 @@ engine::Builder colonist(ColonistType type, const glm::vec4& color) {
   };
 }
 
+engine::Builder sign(PlayerColor player, const glm::vec4& color) {
+  return [player, color](engine::Node& node) {
+    engine::Rectangle::Of(node).SetSizeDelta(glm::vec2(Size));
+    auto& picture = panels::AddLayer(node, "Sign", "White");
+    picture.SetPicture(SpritesManager::GetPlayerIcon(player));
+    picture.SetColor(color);
+  };
+}
+
 }  // namespace
 
 void AddInlineFigures(engine::Templates& templates) {
   for (int32_t index = 0; index < Colors; ++index) {
     const auto color = EnumsLogic::ToPlayerColor(index);
-    const auto variant = fmt::format(" Variant{}", index);
-    const auto own = tint(EnumsLogic::GetPlayerColor32(color));
-    templates.Add("HouseStroke" + variant, house(own));
-    templates.Add("HouseStrokeTeamPlay" + variant, house(tint(EnumsLogic::GetPlayerGroupColor32(color))));
-    templates.Add("LandColonist" + variant, colonist(ColonistType::LandColonist, own));
-    templates.Add("SeaColonist" + variant, colonist(ColonistType::SeaColonist, own));
+    for (const bool isTeamPlay : {false, true}) {
+      const auto variant = fmt::format("{} Variant{}", isTeamPlay ? "TeamPlay" : "", index);
+      const auto tint = TintOf(color, isTeamPlay);
+      templates.Add("HouseStroke" + variant, house(tint));
+      templates.Add("LandColonist" + variant, colonist(ColonistType::LandColonist, tint));
+      templates.Add("SeaColonist" + variant, colonist(ColonistType::SeaColonist, tint));
+      templates.Add("PlayerSign" + variant, sign(color, tint));
+    }
   }
 }
 

@@ -6,7 +6,7 @@ class Templates;
 
 namespace game {
 
-/// The houses and colonists of all colours that texts have among their words: <prefab=HouseStroke Variant0>.
+/// What texts have among their words in the colours of players and teams. FigureInText names it.
 void AddInlineFigures(engine::Templates& templates);
 
 }  // namespace game

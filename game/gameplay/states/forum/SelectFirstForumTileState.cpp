@@ -2,6 +2,7 @@
 
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
+#include "game/gameplay/controller/panels/IPlayersCardsPanel.h"
 #include "game/gameplay/controller/panels/IPlayersPanelController.h"
 #include "game/gameplay/controller/panels/ISwitchSelectableController.h"
 #include "game/gameplay/controller/panels/IYourTurnWindow.h"
@@ -45,7 +46,10 @@ bool SelectFirstForumTileState::RefreshState() {
   auto& window = windows.Get<ISelectStartingForumTilesController>();
   if (window.SetupSelectableForumTiles(tiles) == ActionStatus::OK) window.RequestOpening();
   // Several at one device choose one after the other.
-  if (GameplayHelper::Instance()->IsLocalMultiplayerGame()) windows.YourTurnWindow().Open(player);
+  if (GameplayHelper::Instance()->IsLocalMultiplayerGame()) {
+    windows.PlayersCardsPanel().SetupCardsForPlayer(player, true, true, false);
+    windows.YourTurnWindow().Open(player);
+  }
   refreshButtons();
   return true;
 }

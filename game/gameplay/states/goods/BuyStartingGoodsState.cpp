@@ -2,6 +2,7 @@
 
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
+#include "game/gameplay/controller/panels/IPlayersCardsPanel.h"
 #include "game/gameplay/controller/panels/IPlayersPanelController.h"
 #include "game/gameplay/controller/panels/ISwitchSelectableController.h"
 #include "game/gameplay/controller/panels/IYourTurnWindow.h"
@@ -27,6 +28,7 @@ void BuyStartingGoodsState::onEnter() {
   viewControllersManager().CurrentPlayerPanelController().Refresh(false);
   viewControllersManager().PlayersPanelController().CustomRefreshPlayersPanel(playerId);
   viewControllersManager().SwitchSelectableController().SelectWindow();
+  viewControllersManager().PlayersCardsPanel().SetupCardsForPlayer(playerId, true, true, false);
   viewControllersManager().YourTurnWindow().Open(GameplayHelper::Instance()->GetLastLocalAndHuman());
   RefreshState();
 }

@@ -1,3 +1,5 @@
+#include <gmock/gmock.h>
+
 #include <set>
 
 #include "engine/interface/Button.h"
@@ -10,8 +12,10 @@
 #include "game/gameplay/controller/windows/IFinalWindows.h"
 #include "game/gameplay/controller/windows/IHintRulesWindowController.h"
 #include "game/gameplay/log/LogElement.h"
+#include "game/gameplay/log/LogsPanelController.h"
 #include "game/gameplay/panels/bars/TopLeftPanelController.h"
 #include "game/gameplay/panels/menu/NextPlayerPopUp.h"
+#include "game/gameplay/panels/menu/YourTurnWindow.h"
 #include "game/gameplay/panels/player/CurrentPlayerPanelController.h"
 #include "game/gameplay/scoring/ending/FinalScoringController.h"
 #include "game/gameplay/scoring/ending/FinalScreenViewController.h"
@@ -20,6 +24,7 @@
 #include "game/gameplay/scoring/tables/ScoringDetailsController.h"
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/State.h"
+#include "game/rules/timeline/TimelineSystem.h"
 #include "game/shell/loading/LoadingSceneView_core.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/manager/BaseMinimizedView.h"
@@ -31,6 +36,15 @@ namespace {
 using namespace game;
 
 struct WindowsOfGame : GameSceneTest {
+  void startInTeams() {
+    RulesDataContainer rules = PlainRules();
+    rules.ruleVariantTeamPlay = RuleVariantTeamPlay::Enabled;
+    auto data = NewGame(4, MapName::Hellas, rules);
+    for (auto& player : data.PlayersData) player.PlayerType = PlayerType::Human;
+    SceneLoader_core::Instance().LoadNewGame(data);
+    load();
+    wait();
+  }
   /// Of two people at this device.
   void start() {
     auto data = NewGame(2, MapName::Hellas);
@@ -62,6 +76,12 @@ TEST_F(WindowsOfGame, HidesTheCardsUntilTheNextPlayerHasTheDevice) {
   click(*popUp.ConfirmButton);
   wait();
   EXPECT_TRUE(target()->IsBelow(hand));
+
+  // Partners often play twice, with only opponents between.
+  auto& calls = find<YourTurnWindow>();
+  calls.ResetLastPlayer();
+  EXPECT_TRUE(calls.Open(GameModel::Instance()->GetCurrentPlayerId()));
+  EXPECT_FALSE(calls.IsWaitingForNextPlayer()) << "he has the device already";
 }
 
 TEST_F(WindowsOfGame, SayHowTheyComeBackWhenTheyAreFoldedAway) {
@@ -104,15 +124,8 @@ TEST_F(WindowsOfGame, LeavesTheBoardToThePointerBelowTheOpponents) {
 }
 
 TEST_F(WindowsOfGame, ShowsEachPartnerWhatIsHisWhileTheyChooseWhereToStart) {
-  auto data = NewGame(4, MapName::Hellas);
-  for (auto& player : data.PlayersData) player.PlayerType = PlayerType::Human;
-  RulesDataContainer rules;
-  rules.SetupFromHashedValue(RulesDataContainer::DefaultHashedValue);
-  rules.ruleVariantTeamPlay = RuleVariantTeamPlay::Enabled;
-  data.RulesDataContainer = rules;
-  SceneLoader_core::Instance().LoadNewGame(data);
-  load();
-  wait();
+  startInTeams();
+  EXPECT_EQ(find<PlayersCardsPanel>().Row->ChildCount(), 0) << "nobody has the device yet";
   auto& windows = find<ViewControllersManager>();
   const auto& model = *GameModel::Instance();
   const auto isChoosing = [&] {
@@ -136,6 +149,25 @@ TEST_F(WindowsOfGame, ShowsEachPartnerWhatIsHisWhileTheyChooseWhereToStart) {
     windows.BoardCanvas().OnCityClicked(places.front().LegalPlace);
   }
   EXPECT_EQ(players.size(), 2);
+}
+
+TEST_F(WindowsOfGame, CountsTheRoundsOfTeamsInTheLog) {
+  startInTeams();
+  auto& model = *find<GameplayController>().gameModel();
+  const auto round = [&] { return model.GetSystem<TimelineSystem>().GetRoundNumber(); };
+  RandomPlayer chance(1);
+  while (round() < 3) {
+    const auto answer = chance.Answer(model);
+    ASSERT_TRUE(answer);
+    chance.Learn(model, model.MakeMove(*answer));
+  }
+  find<TopLeftPanelController>().ShowPanelAndHideOld(LeftPage::Log);
+  wait();
+  std::vector<std::string> titles;
+  for (const engine::Node* row : find<LogsPanelController>().LogsContainer->Children()) {
+    if (row->Name == "Round") titles.push_back(row->Find<engine::Label>()->Text());
+  }
+  EXPECT_THAT(titles, testing::ElementsAre("Round 1", "Round 2", "Round 3"));
 }
 
 TEST_F(WindowsOfGame, LeadsFromTheWinnersToTheScoringAndToTheMenu) {
