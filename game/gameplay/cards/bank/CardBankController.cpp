@@ -114,6 +114,8 @@ void CardBankController::Refresh(bool /*animating*/) {
   const auto pile = model->GetSystem<CardBankSystem>().GetAllCardsFromPile(true).size();
   DrawPileCount->SetText(translate("LKey_Draw Pile With Number", {translate("LKey_Draw Pile"), std::to_string(pile)}));
   Description->Show(selectedSlots.empty() ? Entity() : Slots[static_cast<size_t>(selectedSlots.back())]->CardEntity());
+  const bool canBuyAny = std::ranges::any_of(Slots, [this](const auto& slot) { return CanBuy(*slot); });
+  if (isPurchase() && selectedSlots.empty() && !canBuyAny) Description->Warn(translate("LKey_CantPayAnyCard"));
 }
 
 void CardBankController::fillBank() {
