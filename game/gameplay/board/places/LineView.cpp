@@ -17,7 +17,7 @@ namespace {
 constexpr float Width = 9;
 constexpr float WidthInReach = 22;
 constexpr float Dash = 14;
-constexpr float RangeSize = 66;
+constexpr float RangeSize = 58;
 /// The radius of a place's sign, in board units, while the camera is near.
 constexpr float SmallestSign = 0.6f;
 
