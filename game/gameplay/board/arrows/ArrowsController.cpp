@@ -4,6 +4,8 @@
 #include <cmath>
 #include <glm/geometric.hpp>
 
+#include "engine/graphics/Screen.h"
+#include "engine/scene/Scene.h"
 #include "game/gameplay/board/places/PlaceParts.h"
 #include "game/windows/look/Look.h"
 
@@ -22,11 +24,13 @@ glm::vec2 edgePoint(const engine::Rect& area, const glm::vec2& direction) {
   return area.Center() + direction * std::min(steps.x, steps.y);
 }
 
-/// Whether most of what stands there reaches out from behind the panels.
+/// Whether most of what stands there reaches out from behind the panels. At the right edge, the board is mostly free.
 bool isSeen(const engine::Camera& camera, const engine::Rect& clear, const glm::vec3& place) {
   constexpr float Margin = 30;
   const glm::vec3 pixel = camera.WorldToScreen(place);
-  return pixel.z > 0 && engine::Rect{clear.Min - Margin, clear.Size + 2 * Margin}.Contains(pixel);
+  const float right = camera.GetScene().Service<engine::Screen>().Size().x;
+  const glm::vec2 size(right - clear.Min.x, clear.Size.y);
+  return pixel.z > 0 && engine::Rect{clear.Min - Margin, size + 2 * Margin}.Contains(pixel);
 }
 
 }  // namespace
