@@ -54,7 +54,7 @@ ButtonInteractableResult PlayOtherPlayerDiscardedCardState::ShouldConfirmButtonB
 }
 
 ConfirmButtonType PlayOtherPlayerDiscardedCardState::WhatIconTypeShouldConfirmButtonShow() {
-  if (isExpected<SelectActionE>()) return ConfirmButtonType::ChooseAction;
+  if (isExpected<SelectActionE>() || isExpected<SelectPersonalityE>()) return ConfirmButtonType::ChooseAction;
   return window().CurrentSelectedCardEntity() ? ConfirmButtonType::Card : ConfirmButtonType::SelectCard;
 }
 
