@@ -245,7 +245,8 @@ void GameplayController::handleEscape() {
       expected == engine::ComponentTypes::Of<SelectActionE>() ||
       expected == engine::ComponentTypes::Of<SelectPersonalityE>() ||
       (expected == engine::ComponentTypes::Of<SelectCardFromHandE>() && windows->PlayersCardsPanel().CurrentSelected());
-  if (isCardHalfPlayed) {
+  // Who waits for others, or watches them again, has nothing to take back.
+  if (isCardHalfPlayed && stateName != WaitingState) {
     UndoMove(player);
   } else {
     PauseMenuWindow::Instance().Show(isOnline(), true);

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "engine/input/Input.h"
 #include "engine/storage/Log.h"
 #include "game/gameplay/controller/panels/IPlayersCardsPanel.h"
 #include "game/gameplay/controller/services/IAnimationsManager.h"
@@ -8,7 +9,9 @@
 #include "game/rules/model/EntityRemapperSystem.h"
 #include "game/rules/model/State.h"
 #include "game/shell/loading/GameDataManager_core.h"
+#include "game/shell/menu/PauseMenuWindow.h"
 #include "game/windows/manager/BaseMinimizedView.h"
+#include "game/windows/popups/PopUpTemplates.h"
 #include "tests/game/gameplay/controller/ChanceAI.h"
 #include "tests/game/gameplay/controller/ChanceState.h"
 #include "tests/game/gameplay/controller/RunningGame.h"
@@ -134,6 +137,26 @@ TEST_F(ControllerTest, TakesBackWhatLedWhereAnAIPlayerHasNoAnswer) {
   ai.OnAIPlayerTurnCalculationReady(player(), {});
   EXPECT_EQ(doneCount(), before);
   EXPECT_EQ(ai.requests, 3) << "it tries another way";
+}
+
+TEST_F(ControllerTest, OpensTheMenuWhileAnOpponentHasHalfPlayedACard) {
+  AddPopUpTemplates(game.scene.GetTemplates());
+  AddPauseMenuTemplate(game.scene.GetTemplates());
+  NewGameData data = NewGame(2);
+  data.PlayersData[0].PlayerType = PlayerType::AIEasy;
+  open<SilentAI>(GameOnBoard(data));
+  const Entity card = game.model->GetSystem<PlayerCardsSystem>().GetPlayersCardsInHand(player()).front();
+  MoveInfo move;
+  for (const auto& choice :
+       {engine::Record::Of(SelectCardFromHandA()), engine::Record::Of(SelectCardFromListA{card})}) {
+    move.Actions.emplace_back(player()).ComponentDataList.push_back(choice);
+  }
+  game.root->Find<SilentAI>()->OnAIPlayerTurnCalculationReady(player(), move);
+  ASSERT_TRUE(isExpected<SelectPersonalityE>());
+
+  game.scene.Service<engine::Input>().Play(engine::KeyEvent{.Key = SDL_SCANCODE_ESCAPE});
+  game.scene.RunFrame(0.01);
+  EXPECT_TRUE(PauseMenuWindow::Instance().IsVisbile());
 }
 
 TEST_F(ControllerTest, SavesNoPartOfAGameThatIsShownAgain) {
