@@ -22,7 +22,8 @@ namespace game {
 namespace {
 
 /// Cards are paid in this window; it tells which card of the player buys them, or that the fish market sells them.
-constexpr PersonalityType Buyers[] = {PersonalityType::Senator, PersonalityType::Consul};
+constexpr PersonalityType Buyers[] = {PersonalityType::Senator, PersonalityType::Praetor, PersonalityType::Consul,
+                                      PersonalityType::Proconsul};
 
 GoodsPayment paymentOf(const GameModel& model, int32_t player) {
   return {model.GetSystem<TimelineSystem>().GetExpectedBufferElementsOfType<PayGoodsE>(player),
