@@ -75,14 +75,19 @@ PlayersCardsPanel::Stacks PlayersCardsPanel::stacksOf(const std::vector<Entity>&
   return stacks;
 }
 
-/// Kinds of which the player has a card in his hand come first. Their played cards lie below it.
 void PlayersCardsPanel::SetupCardsForPlayer(int32_t playerId, bool animating, bool showLastPlayed,
                                             bool /*animateDiscardedCards*/) {
-  const auto* model = GameModel::Instance();
-  if (!model) return;
+  if (!GameModel::Instance()) return;
   if (!mustChooseOption()) RemoveCurrentSelected();
+  fillRow(playerId, animating, showLastPlayed);
+}
+
+/// Kinds of which the player has a card in his hand come first. Their played cards lie below it.
+void PlayersCardsPanel::fillRow(int32_t playerId, bool animating, bool showLastPlayed) {
+  const auto* model = GameModel::Instance();
   const auto& cards = model->GetSystem<PlayerCardsSystem>();
-  const auto inHand = stacksOf(cards.GetPlayersCardsInHand(playerId));
+  shownHand = cards.GetPlayersCardsInHand(playerId);
+  const auto inHand = stacksOf(shownHand);
   auto discarded = showsDiscardedCards ? cards.GetDiscardedPlayersCards(playerId) : std::vector<Entity>();
   if (!showLastPlayed) std::erase(discarded, model->GetLastPlayedCard(playerId));
   auto played = stacksOf(discarded);
@@ -211,6 +216,9 @@ void PlayersCardsPanel::onClicked(CardContainer& container) {
 
 void PlayersCardsPanel::SetCardSelectedState(bool /*animating*/) {
   Options->Hide();
+  // One that was half played has come back.
+  const auto& cards = GameModel::Instance()->GetSystem<PlayerCardsSystem>();
+  if (cards.GetPlayersCardsInHand(lastPlayerId) != shownHand) fillRow(lastPlayerId, true, true);
   if (!selected) return;
   // Each window that closes shows the hand again.
   if (auto* windows = GetNode().FindAbove<ViewControllersManager>()) {

@@ -70,6 +70,7 @@ private:
   Stacks stacksOf(const std::vector<Entity>& cards) const;
   CardContainer& containerOf(CardSortPersonalityType kind);
   CardContainer& addContainer();
+  void fillRow(int32_t playerId, bool animating, bool showLastPlayed);
   void layOut(bool animating);
   void slideTo(float visibleHeight);
 
@@ -86,6 +87,7 @@ private:
   std::map<CardSortPersonalityType, engine::Ref<CardContainer>> containers;
   /// Those that are shown, from left to right.
   std::vector<engine::Ref<CardContainer>> row;
+  std::vector<Entity> shownHand;
   engine::Ticket transformAnimation;
   Entity selected;
   int32_t lastPlayerId = -1;

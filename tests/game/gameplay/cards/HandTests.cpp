@@ -96,4 +96,23 @@ TEST_F(Hand, OffersTheActionsOfACardUntilOneIsChosen) {
   EXPECT_TRUE(hand->IsChooseOptionPanelVisible());
 }
 
+TEST_F(Hand, ShowsAHalfPlayedCardAgainWhenItIsTakenBack) {
+  ASSERT_EQ(EndTurn(model), ActionStatus::OK);
+  click(placeOf(PersonalityType::Prefect));
+  ASSERT_EQ(PlayPersonality(model, PersonalityType::Prefect), ActionStatus::OK);
+  hand->SetStateAfterCardPlayed(true);
+  // The player looks at what he has played, and then chooses another card.
+  hand->DiscardedSwitch->Clicked();
+  show();
+  const auto undone = hand->RequestUndo.Subscribe([this] {
+    while (!model.HasComponent<SelectCardFromHandE>(model.GetExpected(0))) model.Undo(0);
+    hand->SetCardSelectedState(true);
+    return true;
+  });
+  click(placeOf(PersonalityType::Senator));
+  for (const auto* stack : scene.FindAll<CardContainer>()) EXPECT_FALSE(stack->IsDiscarded());
+  EXPECT_NE(placeOf(PersonalityType::Prefect), glm::vec2(0));
+  EXPECT_TRUE(hand->IsCardDetailsPanelVisible());
+}
+
 }  // namespace
