@@ -44,6 +44,8 @@ void StartTurnAsPartnerState::onEnter() {
   listenToHand();
   listen(hand.OnCardDetailsHidden, [this] { startTurn(); });
   viewControllersManager().SwitchSelectableController().SelectWindow();
+  // It would cover his partner's card.
+  closeCurrentltyOpenedWidnowIfNeeded();
   RefreshState();
   showLastRound();
   // Partners, too, have their own cards.

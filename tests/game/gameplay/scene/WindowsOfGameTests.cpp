@@ -3,6 +3,7 @@
 #include <set>
 
 #include "engine/interface/Button.h"
+#include "game/gameplay/cards/bank/CardBankController.h"
 #include "game/gameplay/cards/hand/PlayersCardsPanel.h"
 #include "game/gameplay/controller/GameplayController.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
@@ -51,6 +52,16 @@ struct WindowsOfGame : GameSceneTest {
     data.PlayersData.back().PlayerType = PlayerType::Human;
     open(data);
     wait();
+  }
+  /// By chance.
+  void playUntil(const std::function<bool(const GameModel&)>& isReached) {
+    auto& game = *GameModel::Instance();
+    RandomPlayer chance(1);
+    while (!isReached(game)) {
+      const auto answer = chance.Answer(game);
+      ASSERT_TRUE(answer);
+      chance.Learn(game, game.MakeMove(*answer));
+    }
   }
   template <typename T>
   T& find() const {
@@ -151,16 +162,24 @@ TEST_F(WindowsOfGame, ShowsEachPartnerWhatIsHisWhileTheyChooseWhereToStart) {
   EXPECT_EQ(players.size(), 2);
 }
 
+TEST_F(WindowsOfGame, LeavesTheCardThatThePartnerHasPlayedUncovered) {
+  startInTeams();
+  playUntil([](const GameModel& game) {
+    return game.GetCurrentExpectedComponentType(-1) == engine::ComponentTypes::Of<StartTurnAsAPartnerE>();
+  });
+  auto& bank = find<CardBankController>();
+  bank.RequestOpening();
+  wait();
+  ASSERT_EQ(bank.State(), ViewState::OPENED);
+  find<GameplayController>().decideCurrentState();
+  wait();
+  EXPECT_TRUE(find<PlayersCardsPanel>().IsCardDetailsPanelVisible());
+  EXPECT_EQ(bank.State(), ViewState::CLOSED);
+}
+
 TEST_F(WindowsOfGame, CountsTheRoundsOfTeamsInTheLog) {
   startInTeams();
-  auto& model = *find<GameplayController>().gameModel();
-  const auto round = [&] { return model.GetSystem<TimelineSystem>().GetRoundNumber(); };
-  RandomPlayer chance(1);
-  while (round() < 3) {
-    const auto answer = chance.Answer(model);
-    ASSERT_TRUE(answer);
-    chance.Learn(model, model.MakeMove(*answer));
-  }
+  playUntil([](const GameModel& game) { return game.GetSystem<TimelineSystem>().GetRoundNumber() == 3; });
   find<TopLeftPanelController>().ShowPanelAndHideOld(LeftPage::Log);
   wait();
   std::vector<std::string> titles;
