@@ -13,7 +13,8 @@ public:
   }
   ButtonInteractableResult ShouldBackButtonBeInteractable() override { return ButtonInteractableResult::FALSE; }
   ButtonInteractableResult ShouldSkipButtonBeVisible() override { return ButtonInteractableResult::FALSE; }
-  ConfirmButtonType WhatIconTypeShouldConfirmButtonShow() override { return ConfirmButtonType::EndTurn; }
+  /// Also while others move before him although he has something to do, too.
+  ConfirmButtonType WhatIconTypeShouldConfirmButtonShow() override { return ConfirmButtonType::WaitWithAnimation; }
   void OnConfirmButtonClicked() override;
   /// Nothing is taken back meanwhile.
   bool Undo() override { return true; }

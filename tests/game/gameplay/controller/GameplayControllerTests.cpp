@@ -5,7 +5,7 @@
 #include "game/gameplay/controller/panels/IPlayersCardsPanel.h"
 #include "game/gameplay/controller/services/IAnimationsManager.h"
 #include "game/gameplay/controller/services/IMultiplayerHelper.h"
-#include "game/rules/cards/PlayerCardsSystem.h"
+#include "game/rules/board/ProvincesSystem.h"
 #include "game/rules/model/EntityRemapperSystem.h"
 #include "game/rules/model/State.h"
 #include "game/shell/loading/GameDataManager_core.h"
@@ -16,6 +16,7 @@
 #include "tests/game/gameplay/controller/ChanceState.h"
 #include "tests/game/gameplay/controller/RunningGame.h"
 #include "tests/game/rules/Games.h"
+#include "tests/game/rules/cards/Hands.h"
 
 namespace {
 
@@ -137,6 +138,26 @@ TEST_F(ControllerTest, TakesBackWhatLedWhereAnAIPlayerHasNoAnswer) {
   ai.OnAIPlayerTurnCalculationReady(player(), {});
   EXPECT_EQ(doneCount(), before);
   EXPECT_EQ(ai.requests, 3) << "it tries another way";
+}
+
+TEST_F(ControllerTest, ShowsThatAnotherOneGainsGoodsBeforeThePlayer) {
+  // He has the second seat, and the last one produces.
+  NewGameData data = NewGame(3);
+  std::swap(data.PlayersData[0].PlayerType, data.PlayersData[1].PlayerType);
+  auto model = GameOnBoard(data);
+  const int32_t producer = model->GetCurrentPlayerId();
+  for (const Entity city : model->World().Entities(engine::With<HousesHolder>())) {
+    for (const int32_t player : {0, 1, 2}) model->World().Edit<HousesHolder>(city).SetPlayerHouse(player);
+  }
+  ASSERT_EQ(PlayPersonality(*model, PersonalityType::Prefect), ActionStatus::OK);
+  ASSERT_EQ(model->MakeMove(SelectActionA{0}, producer), ActionStatus::OK);
+  const Entity province = model->GetSystem<ProvincesSystem>().GetAllActiveProvinces().front();
+  ASSERT_EQ(model->MakeMove(TriggerProductionInAProvinceA{province}, producer), ActionStatus::OK);
+  ASSERT_EQ(model->MakeMove(SwitchParallelTurnsA(), producer), ActionStatus::OK);
+  open<SilentAI>(std::move(model));
+  ASSERT_EQ(player(), 0);
+  ASSERT_TRUE(game.model->HasComponent<GainGoodE>(game.model->GetExpected(1)));
+  EXPECT_EQ(game.panel->ConfirmIcon, ConfirmButtonType::WaitWithAnimation);
 }
 
 TEST_F(ControllerTest, OpensTheMenuWhileAnOpponentHasHalfPlayedACard) {

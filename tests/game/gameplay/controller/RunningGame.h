@@ -17,13 +17,18 @@ namespace game {
 /// A game in its scene, with the real controller and without anything to see. A test adds the parts that it looks at
 /// before the first frame.
 struct RunningGame {
+  struct Panel : engine::Component, ICurrentPlayerPanelController {
+    void SetConfirmButtonStateIcon(ConfirmButtonType type) override { ConfirmIcon = type; }
+    ConfirmButtonType ConfirmIcon{};
+  };
+
   const FreshSettings settings;
   engine::Scene scene;
   std::unique_ptr<GameModel> model;
   engine::Node* root = nullptr;
   GameplayController* controller = nullptr;
   /// Its events are the player's clicks on Confirm, Back and Skip.
-  ICurrentPlayerPanelController* panel = nullptr;
+  Panel* panel = nullptr;
 
   RunningGame() {
     OpenSavedGames();
@@ -41,7 +46,6 @@ struct RunningGame {
     model = std::move(game);
     model->SetThisInstanceAsCurrent();
     root = &scene.AddRoot("Game", [&](engine::Node& node) {
-      struct Panel : engine::Component, ICurrentPlayerPanelController {};
       panel = &node.Add<Panel>();
       node.Add<ViewControllersManager>();
       node.Add<AI>();
