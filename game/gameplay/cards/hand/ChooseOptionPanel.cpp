@@ -109,7 +109,7 @@ void ChooseOptionPanel::Setup(const std::vector<PersonalityType>& personalities)
     showPlayAs(0, personalities.front());
   }
   if (personalities.size() == 3) showPlayAs(1, personalities[1]);
-  showPlayAs(2, personalities.back());
+  if (personalities.size() > 1) showPlayAs(2, personalities.back());
 }
 
 void ChooseOptionPanel::Show() {

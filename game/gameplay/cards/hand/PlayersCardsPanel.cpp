@@ -291,7 +291,7 @@ void PlayersCardsPanel::onOptionChoosen(int32_t option) {
 void PlayersCardsPanel::choosePersonality(int32_t option) {
   const auto* model = GameModel::Instance();
   const auto choices = model->GetBetterList<SelectPersonalityE>(model->GetExpected(model->GetCurrentPlayerId()));
-  const size_t index = choices.size() == 3 ? static_cast<size_t>(option) : option == 2 ? 1 : 0;
+  const size_t index = choices.size() == 3 ? static_cast<size_t>(option) : option == 2 ? choices.size() - 1 : 0;
   const PersonalityType personality = choices.at(index).PersonalityType;
   OnPersonalityChoosen(personality);
   const bool hasChosenAction = choices.size() == 2 && option != 2 && personality == PersonalityType::Prefect;

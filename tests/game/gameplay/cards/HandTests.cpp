@@ -115,4 +115,11 @@ TEST_F(Hand, ShowsAHalfPlayedCardAgainWhenItIsTakenBack) {
   EXPECT_TRUE(hand->IsCardDetailsPanelVisible());
 }
 
+TEST_F(Hand, OffersAnOnlyPersonalityOnce) {
+  auto& panel = *scene.Find<ChooseOptionPanel>(engine::Search::All);
+  panel.Setup(std::vector{PersonalityType::Architect});
+  const auto isOffered = [](const auto& option) { return option.Button->GetNode().IsSwitchedOn(); };
+  EXPECT_EQ(std::ranges::count_if(panel.Options, isOffered), 1);
+}
+
 }  // namespace
