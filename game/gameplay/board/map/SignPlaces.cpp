@@ -53,6 +53,7 @@ constexpr float OverPlace = 60;
 constexpr float TouchingPlace = 30;
 constexpr float OverStand = 16;
 constexpr float OverBetterFree = 2;
+constexpr float TooNear = 3;
 constexpr float OverWay = 0.35f;
 constexpr float OffTheBoard = 200;
 constexpr float NearAnotherProvince = 0.5f;
@@ -63,8 +64,8 @@ constexpr float NearerToAnotherCity = 20;
 constexpr float InAnotherProvince = 12;
 constexpr float InNoProvince = 0.7f;
 constexpr glm::vec2 ComparedParts[] = {{0, 0}, {0.5f, 0}, {1, 0}, {0, 1}, {0.5f, 1}, {1, 1}, {0.5f, 0.5f}};
-/// Above and below each other, they come closer under a tilted camera.
-constexpr glm::vec2 BetweenSigns(0, 0.5f);
+/// What a sign had better leave free around it. Under a tilted camera, what stands above and below it comes closer.
+constexpr glm::vec2 Around(0.2f, 0.5f);
 /// In the second one, the first signs make room for the last ones.
 constexpr int SignRounds = 2;
 
@@ -176,9 +177,11 @@ float costOf(const engine::Rect& area, const OccupiedBoard& board, std::span<con
   const float distance = glm::distance(middle, own.At);
   const engine::Rect whole{-board.Size * 0.5f, board.Size};
   float cost = distance + OffTheBoard * (area.Size.x * area.Size.y - overlap(area, whole));
+  const engine::Rect roomy{area.Min - Around, area.Size + 2.f * Around};
   for (const auto& place : board.Places) {
     if (cost >= least) return cost;
     if (const float shared = overlap(area, place)) cost += TouchingPlace + OverPlace * shared;
+    cost += TooNear * overlap(roomy, place);
   }
   for (const auto& free : board.BetterFree) cost += OverBetterFree * overlap(area, free);
   for (const auto& stand : board.Stands) cost += OverStand * overlap(area, standAt(stand));
@@ -253,14 +256,10 @@ std::vector<glm::vec2> FindSignPlaces(const OccupiedBoard& board, std::span<cons
   for (const auto& sign : signs) lands.emplace_back(*sign.Province);
   const size_t first = taken.Places.size();
   taken.Places.resize(first + signs.size());
-  const size_t around = taken.BetterFree.size();
-  taken.BetterFree.resize(around + signs.size());
   for (int round = 0; round < SignRounds; ++round) {
     for (size_t i = 0; i < signs.size(); ++i) {
       taken.Places[first + i] = {};
-      taken.BetterFree[around + i] = {};
-      const engine::Rect& place = taken.Places[first + i] = findPlace(taken, signs, lands, i);
-      taken.BetterFree[around + i] = {place.Min - BetweenSigns, place.Size + 2.f * BetweenSigns};
+      taken.Places[first + i] = findPlace(taken, signs, lands, i);
     }
   }
   std::vector<glm::vec2> places;

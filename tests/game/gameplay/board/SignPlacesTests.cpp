@@ -67,4 +67,14 @@ TEST(SignPlaces, StandAtTheirProvinceAndHideNoCityAndNoOtherSignOnAnyBoard) {
   }
 }
 
+TEST(SignPlaces, LeaveRoomBelowACityForTheTiltedView) {
+  BoardProvince province{};
+  province.Area = {{{-20, -20}, {20, -20}, {20, 20}, {-20, 20}}};
+  const OccupiedBoard board{
+      .Size = {40, 40}, .Places = {{{-8, 0}, {16, 12}}}, .BetterFree = {}, .Stands = {}, .Ways = {}};
+  const SignWish wish{&province, {4, 2}};
+  const auto places = FindSignPlaces(board, {&wish, 1});
+  EXPECT_LT(places.at(0).y + 1, -0.3f);
+}
+
 }  // namespace
