@@ -1,6 +1,9 @@
 #include <benchmark/benchmark.h>
 
+#include "game/ai/driver/UsefulCard.h"
+#include "game/foundation/EnumNames.h"
 #include "game/foundation/JsonDictionary.h"
+#include "game/workbench/AIGame.h"
 #include "tests/game/rules/Games.h"
 
 namespace {
@@ -48,5 +51,18 @@ void Load(benchmark::State& state) {
   for (auto _ : state) GameModel model(FromJsonToDictionary(saved));
 }
 BENCHMARK(Load)->Unit(benchmark::kMillisecond);
+
+/// What each of six players would be told to play late in a game. It is found between two frames.
+void SixHints(benchmark::State& state) {
+  const auto map = static_cast<MapName>(state.range(0));
+  AIGame game({map, std::vector(6, PlayerType::AIEasy), PlainRules(), 1});
+  while (game.Rounds() < 15 && game.PlayDecision()) {
+  }
+  for (auto _ : state) {
+    for (int32_t seat = 0; seat < 6; ++seat) benchmark::DoNotOptimize(ai::FindUsefulCard(game.Model(), seat));
+  }
+  state.SetLabel(std::string(NameOf(map)));
+}
+BENCHMARK(SixHints)->DenseRange(1, 15, 2)->Unit(benchmark::kMillisecond);
 
 }  // namespace

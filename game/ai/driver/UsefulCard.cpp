@@ -5,6 +5,7 @@
 
 #include "game/ai/search/AIMoveGenerator.h"
 #include "game/ai/search/AIMovePerformer.h"
+#include "game/ai/search/SavedPosition.h"
 
 namespace game::ai {
 namespace {
@@ -32,39 +33,61 @@ bool isTime(PersonalityType personality, const AIPlayerState& player) {
   }
 }
 
-/// Plays it, on a position that nobody needs afterwards.
-bool canUse(PersonalityType personality, const GameModel& gameModel, int32_t playerId) {
-  AISearchPosition position(gameModel, playerId, PlayerType::AIEasy);
-  const bool isInHand = std::ranges::any_of(position.Current->cardsOnHand,
-                                            [&](int32_t card) { return position.Cards[card].Has(personality); });
-  if (!isInHand || !isTime(personality, *position.Current)) return false;
-  AITreeLevels levels(position);
-  AIHeuristicManager heuristics(position);
-  AIMovePerformer performer(position, levels, heuristics);
-  const AIPlayerState before(*position.Current, position.GameState);
-  const int32_t top = position.howDeepSearchGlobal - 1;
-  AIVertex root;
-  const auto moves = AIMoveGenerator(position, levels, heuristics).getPossibleMovesForGameState(top, root);
-  for (const auto& move : moves) {
-    if (move->moveInfo.fromHandPersonality != personality) continue;
-    if (move->isMoveLegal == AIVertexIsMoveLegalState::IsValid) return true;
-    if (personality != Tribune) return performer.performeMove(*move, top, before);
+/// Tries cards one after the other on one position, which gets each of them back.
+class HandOnTrial {
+public:
+  HandOnTrial(const GameModel& gameModel, int32_t playerId)
+      : position(gameModel, playerId, PlayerType::AIEasy),
+        levels(position),
+        heuristics(position),
+        performer(position, levels, heuristics),
+        before(position, levels),
+        moves(AIMoveGenerator(position, levels, heuristics).getPossibleMovesForGameState(top(), root)) {}
+
+  bool IsOfUse(PersonalityType personality) {
+    const AIPlayerState& player = *position.Current;
+    const bool isInHand =
+        std::ranges::any_of(player.cardsOnHand, [&](int32_t card) { return position.Cards[card].Has(personality); });
+    if (!isInHand || !isTime(personality, player)) return false;
+    for (const auto& move : moves) {
+      if (move->moveInfo.fromHandPersonality != personality) continue;
+      if (move->isMoveLegal == AIVertexIsMoveLegalState::IsValid) return true;
+      if (personality != Tribune) return canMake(*move);
+    }
+    return false;
   }
-  return false;
-}
+
+private:
+  int32_t top() const { return position.howDeepSearchGlobal - 1; }
+
+  bool canMake(AIVertex& move) {
+    const bool isPossible = performer.performeMove(move, top(), before.Player(position.mainPlayer));
+    performer.undo(move, top());
+    before.Restore(position, levels);
+    return isPossible;
+  }
+
+  AISearchPosition position;
+  AITreeLevels levels;
+  AIHeuristicManager heuristics;
+  AIMovePerformer performer;
+  const SavedPosition before;
+  AIVertex root;
+  AIVertexes moves;
+};
 
 }  // namespace
 
 PersonalityType FindUsefulCard(const GameModel& gameModel, int32_t playerId) {
-  const auto useful = std::ranges::find_if(ByUse, [&](PersonalityType personality) {
-    try {
-      return canUse(personality, gameModel, playerId);
-    } catch (const std::exception&) {
-      // An AI player would try something weaker now. For a piece of advice that is not worth it.
-      return false;
-    }
-  });
-  return useful == std::end(ByUse) ? NoType : *useful;
+  try {
+    HandOnTrial hand(gameModel, playerId);
+    const auto* const useful =
+        std::ranges::find_if(ByUse, [&](PersonalityType personality) { return hand.IsOfUse(personality); });
+    return useful == std::end(ByUse) ? NoType : *useful;
+  } catch (const std::exception&) {
+    // An AI player would try something weaker now. For a piece of advice that is not worth it.
+    return NoType;
+  }
 }
 
 }  // namespace game::ai

@@ -10,14 +10,6 @@
 
 namespace game::ai {
 
-AIAlgorithmerTolvarine::SavedPosition::SavedPosition(const AISearchPosition& from)
-    : GameState(from.GameState), Players(from.PlayerStates.size()) {
-  for (size_t player = 0; player < Players.size(); ++player) {
-    if (from.PlayerStates[player])
-      Players[player] = std::make_unique<AIPlayerState>(*from.PlayerStates[player], GameState);
-  }
-}
-
 AIAlgorithmerTolvarine::AIAlgorithmerTolvarine(const GameModel& gameModel, int32_t playerId, PlayerType level,
                                                const std::atomic<bool>& cancelled)
     : cancelled(cancelled),
@@ -27,7 +19,7 @@ AIAlgorithmerTolvarine::AIAlgorithmerTolvarine(const GameModel& gameModel, int32
       generator(position, levels, heuristics),
       performer(position, levels, heuristics) {
   for (int32_t depth = 0; depth <= position.howDeepSearchGlobal; ++depth) {
-    saved.push_back(std::make_unique<SavedPosition>(position));
+    saved.push_back(std::make_unique<SavedPosition>(position, levels));
   }
 }
 
@@ -91,17 +83,17 @@ int32_t AIAlgorithmerTolvarine::getBestMoveAndHeuristic(AIVertex& vertex, int32_
 
 int32_t AIAlgorithmerTolvarine::analyseVertex(AIVertex& vertex, int32_t deepLevel) {
   if (cancelled.load(std::memory_order_relaxed)) throw SearchCancelled();
-  save(deepLevel);
+  saved[deepLevel]->Save(position, levels);
   const int32_t value = perform(vertex, deepLevel) ? getBestMoveAndHeuristic(vertex, deepLevel) : NoValue;
   makeCurrent(vertex.TypeInfo.PlayerId);
   performer.undo(vertex, deepLevel);
-  restore(deepLevel);
+  saved[deepLevel]->Restore(position, levels);
   return value;
 }
 
 bool AIAlgorithmerTolvarine::perform(AIVertex& vertex, int32_t deepLevel) {
   makeCurrent(vertex.TypeInfo.PlayerId);
-  return performer.performeMove(vertex, deepLevel, *saved[deepLevel]->Players[vertex.TypeInfo.PlayerId]);
+  return performer.performeMove(vertex, deepLevel, saved[deepLevel]->Player(vertex.TypeInfo.PlayerId));
 }
 
 /// Plays the best line once more and leaves it played: only now its moves hold what was chosen for them.
@@ -109,7 +101,7 @@ void AIAlgorithmerTolvarine::replay() {
   int32_t deepLevel = position.howDeepSearchGlobal;
   for (AIVertex* vertex = &tree; vertex->bestNextVertexInd != -1;) {
     vertex = vertex->childrens[vertex->bestNextVertexInd].get();
-    save(--deepLevel);
+    saved[--deepLevel]->Save(position, levels);
     if (!perform(*vertex, deepLevel)) DebugLogger_core::LogWarning("AI - wykryto problem w posprocesingu");
   }
   makeCurrent(position.mainPlayer);
@@ -122,24 +114,6 @@ int32_t AIAlgorithmerTolvarine::CalculateLeafValue(bool printDebugInfo) {
   const int32_t depth = position.howDeepSearchGlobal;
   return heuristics.calculateHeuristic(*position.Current, depth, printDebugInfo) +
          (partner ? heuristics.calculateHeuristic(*partner, depth, printDebugInfo) : 0);
-}
-
-void AIAlgorithmerTolvarine::save(int32_t deepLevel) {
-  SavedPosition& copy = *saved[deepLevel];
-  copy.GameState.CopySomeOfTheElements(position.GameState);
-  for (size_t player = 0; player < copy.Players.size(); ++player) {
-    if (copy.Players[player]) copy.Players[player]->CopySomeOfTheElements(*position.PlayerStates[player]);
-  }
-  copy.Levels = levels.All();
-}
-
-void AIAlgorithmerTolvarine::restore(int32_t deepLevel) {
-  const SavedPosition& copy = *saved[deepLevel];
-  position.GameState.CopySomeOfTheElements(copy.GameState);
-  for (size_t player = 0; player < copy.Players.size(); ++player) {
-    if (copy.Players[player]) position.PlayerStates[player]->CopySomeOfTheElements(*copy.Players[player]);
-  }
-  levels.Restore(copy.Levels);
 }
 
 std::string AIAlgorithmerTolvarine::LineText() const {

@@ -5,6 +5,7 @@
 #include "game/ai/search/AIMoveGenerator.h"
 #include "game/ai/search/AIMovePerformer.h"
 #include "game/ai/search/BegunTurn.h"
+#include "game/ai/search/SavedPosition.h"
 
 namespace game::ai {
 
@@ -30,22 +31,13 @@ public:
   const AIVertex& FirstMove() const { return *tree.BestChild(); }
   /// The position at the end of the line, and the one at its start.
   AISearchPosition& Position() { return position; }
-  const AIGameState& GameStateBefore() const { return saved.back()->GameState; }
-  const AIPlayerState& PlayerBefore() const { return *saved.back()->Players[position.mainPlayer]; }
+  const AIGameState& GameStateBefore() const { return saved.back()->GameState(); }
+  const AIPlayerState& PlayerBefore() const { return saved.back()->Player(position.mainPlayer); }
   /// The line in words, for developers.
   std::string LineText() const;
 
 private:
   static constexpr int32_t NoValue = std::numeric_limits<int32_t>::min();
-
-  /// What the undo of a move does not bring back.
-  struct SavedPosition {
-    explicit SavedPosition(const AISearchPosition& from);
-
-    AIGameState GameState;
-    std::vector<std::unique_ptr<AIPlayerState>> Players;
-    std::vector<AIVertexTypeInfo> Levels;
-  };
 
   int32_t getBestMoveAndHeuristic(AIVertex& vertex, int32_t deepLevel);
   int32_t analyseVertex(AIVertex& vertex, int32_t deepLevel);
@@ -53,8 +45,6 @@ private:
   int32_t CalculateLeafValue(bool printDebugInfo);
   void makeCurrent(int32_t playerId) { position.Current = position.StateOf(playerId); }
   bool perform(AIVertex& vertex, int32_t deepLevel);
-  void save(int32_t deepLevel);
-  void restore(int32_t deepLevel);
 
   const std::atomic<bool>& cancelled;
   AISearchPosition position;
