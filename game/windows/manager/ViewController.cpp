@@ -1,5 +1,6 @@
 #include "game/windows/manager/ViewController.h"
 
+#include "engine/interface/ScrollView.h"
 #include "game/services/media/FxSingleton_core.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/input/SelectableComponentContainer.h"
@@ -56,6 +57,10 @@ void ViewController::onControllerButtonDown(ActionType buttonType, int /*control
 void ViewController::Open(bool animating) {
   GetNode().SetActive(true);
   if (!View) return;
+  // Wherever it was left the last time, it begins at its beginning.
+  if (State() != ViewState::OPENED) {
+    for (auto* scrolled : View->GetNode().FindAllBelow<engine::ScrollView>()) scrolled->SetNormalizedPosition({0, 1});
+  }
   if (GetViewControllerThatShouldBeActiveNow.HasListeners()) {
     View->SetMinimizedIcon(GetViewControllerThatShouldBeActiveNow() == this);
   }

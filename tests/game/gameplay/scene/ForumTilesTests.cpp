@@ -3,6 +3,7 @@
 #include <set>
 
 #include "engine/interface/Button.h"
+#include "engine/interface/ScrollView.h"
 #include "engine/storage/Log.h"
 #include "game/gameplay/controller/ScreenAreas.h"
 #include "game/gameplay/forum/tiles/AddForumTiles.h"
@@ -133,9 +134,16 @@ TEST_F(ForumTilesTest, ATribuneLetsThePlayerTakeATileWithinHisReach) {
                ? game.model->GetComponentData<SelectForumTileFromBankE>(game.model->GetExpected(0)).MaxPermittedIndex
                : 9;
   };
-  playUntil([&] { return reach() < 3; });
   auto& bank = find<ForumBankController>();
+  // He has looked at the forum before.
+  bank.Open(false);
+  auto& row = *bank.GetNode().FindBelow<engine::ScrollView>();
+  row.SetNormalizedPosition(engine::Horizontal, 1);
+  ASSERT_NEAR(row.NormalizedPosition().x, 1, 0.001);
+  bank.Close(false);
+  playUntil([&] { return reach() < 3; });
   ASSERT_EQ(bank.State(), ViewState::OPENED);
+  EXPECT_NEAR(row.NormalizedPosition().x, 0, 0.001) << "it begins with what he can take";
   click(*bank.Slots.back()->Tile);
   EXPECT_EQ(bank.CurrentSelectedForumTile(), ForumTileType::NoType);
 
