@@ -7,6 +7,7 @@
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/controller/services/IMultiplayerHelper.h"
 #include "game/rules/cards/CardBankSystem.h"
+#include "game/rules/forum/ForumTilesSystem.h"
 #include "game/rules/goods/GainGoodSystem.h"
 #include "game/rules/goods/StorehouseSystem.h"
 #include "game/rules/model/GameDataSystem.h"
@@ -211,9 +212,19 @@ std::optional<ActionStatus> GameplayHelper::MakeAnAutomaticActionIfNeeded(int32_
       !model.HasComponent<OtherPlayerActionTarget>(model.GetExpected(playerId))) {
     return {};
   }
+  if (isExpected<SelectForumTileFromBankE>(expected) && !isAnyForumTileInReach(playerId)) {
+    return controller.MakeMove(SelectForumTileFromBankA(), playerId, true, true);
+  }
   const auto answer = std::ranges::find(automaticAnswers(), expected, &AutomaticAnswer::Expected);
   if (!expected || answer == automaticAnswers().end()) return {};
   return answer->Make(controller, playerId);
+}
+
+/// In team play the gap that a partner leaves stays open: it may be all that the other one's cards reach.
+bool GameplayHelper::isAnyForumTileInReach(int32_t playerId) const {
+  const int32_t last = model.GetComponentData<SelectForumTileFromBankE>(model.GetExpected(playerId)).MaxPermittedIndex;
+  return std::ranges::any_of(model.ForumTilesSystem()->GetRevealedForumTilesData(true),
+                             [last](const TileInForumData& tile) { return tile.Index <= last; });
 }
 
 bool GameplayHelper::IsAnAutomaticAction(Entity expected, int32_t playerId) const {

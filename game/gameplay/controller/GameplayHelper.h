@@ -153,6 +153,7 @@ private:
     return type == engine::ComponentTypes::Of<T>();
   }
   bool isAIInParallelTurn(int32_t playerId) const;
+  bool isAnyForumTileInReach(int32_t playerId) const;
   bool isOnline() const { return model.GameNetworkMode() == GameNetworkMode::Online; }
 
   GameModel& model;

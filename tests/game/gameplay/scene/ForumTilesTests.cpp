@@ -14,6 +14,7 @@
 #include "game/gameplay/states/AddInputStates.h"
 #include "game/rules/forum/ForumTilesSystem.h"
 #include "game/rules/timeline/PlayersSystem.h"
+#include "game/rules/timeline/TimelineSystem.h"
 #include "tests/game/gameplay/controller/ChanceAI.h"
 #include "tests/game/gameplay/controller/ChanceState.h"
 #include "tests/game/gameplay/controller/RunningGame.h"
@@ -163,6 +164,17 @@ TEST_F(ForumTilesTest, ATribuneLetsThePlayerTakeATileWithinHisReach) {
   EXPECT_EQ(place.ForumEntity(), tile) << "it lies in its place again, face up";
 }
 
+TEST_F(ForumTilesTest, NobodyIsAskedWhereNoTileIsInReach) {
+  chooseFirstTile();
+  for (const Entity tile : forum().GetForumTilesInDeck()) game.model->World().Remove<ForumTileInBank>(tile);
+  for (const Entity tile : forum().GetRevealedForumTiles(true)) game.model->World().Remove<ForumTileInBank>(tile);
+  const auto& timeline = game.model->GetSystem<TimelineSystem>();
+  playUntil([&] {
+    EXPECT_NE(find<ForumBankController>().State(), ViewState::OPENED);
+    return timeline.GetLastDoneActionWithComponent<SelectForumTileFromBankE>(0) || HasFailure();
+  });
+}
+
 TEST_F(ForumTilesTest, PartnersTakeTilesFromTheSameRow) {
   auto rules = forumRules();
   rules.ruleVariantTeamPlay = RuleVariantTeamPlay::Enabled;
@@ -241,8 +253,7 @@ TEST_F(ForumTilesTest, EveryTileThatCanBePlayedIsPlayedFromThePanel) {
       return left.contains(tile->ForumTileType()) && !asksFirst(*game.model, tile->ForumTileType());
     });
     if (next == shown.end()) {
-      // There are none left in the forum.
-      isExpected<SelectForumTileFromBankE>() ? game.panel->OnSkipClicked() : confirm();
+      confirm();
       continue;
     }
     const auto type = (*next)->ForumTileType();
