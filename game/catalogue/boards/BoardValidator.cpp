@@ -392,8 +392,9 @@ private:
         require(false, "the curve of {} is too short for a colonist", nameOf(*line));
         continue;
       }
-      const auto index = line->AllowMultipleColonists ? (samples.size() * 2 + 1) / 3 : samples.size() / 2;
-      const auto spot = samples[index];
+      const glm::vec2 spot = line->Stand;
+      const auto isNear = [&](const glm::vec2& sample) { return glm::distance(sample, spot) < spacing; };
+      require(std::ranges::any_of(samples, isNear), "a colonist on {} stands beside it", nameOf(*line));
       for (const auto& [name, place] : places) {
         require(glm::distance(spot, place.At) >= room, "a colonist on {} stands on {}", nameOf(*line), name);
       }
@@ -404,6 +405,9 @@ private:
       standing.emplace_back(line, spot);
     }
     for (const auto& [name, place] : places) {
+      for (const auto& province : board.Provinces) {
+        require(glm::distance(province.Header, place.At) >= room, "the sign of {} hides {}", province.Name, name);
+      }
       const auto off = glm::abs(place.At - board.Offset) * 2.f;
       require(off.x < board.Size.x && off.y < board.Size.y, "{} lies off the board", name);
     }

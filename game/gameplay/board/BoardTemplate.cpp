@@ -7,7 +7,6 @@
 #include "engine/scene/Templates.h"
 #include "game/foundation/EnumNames.h"
 #include "game/gameplay/board/BoardTag.h"
-#include "game/gameplay/board/map/SignPlaces.h"
 #include "game/rules/maps/BoardFile.h"
 
 namespace game {
@@ -59,7 +58,6 @@ void BuildBoard(engine::Node& root, const BoardFile& file) {
     places[post.Name] = &tag;
   }
 
-  const OccupiedBoard occupied = OccupiedBoard::Of(file);
   std::vector<LineTag*> lines;
   for (const BoardProvince& province : file.Provinces) {
     engine::Node& parent = *root.FindChild(province.Name);
@@ -75,7 +73,7 @@ void BuildBoard(engine::Node& root, const BoardFile& file) {
       tag.AllowPassOverIfColonistPresent = line.AllowPassOverIfColonistPresent;
       tag.Distance = line.Distance;
       tag.Points = line.Points;
-      tag.Stand = occupied.Stands.at(lines.size());
+      tag.Stand = line.Stand;
       lines.push_back(&tag);
     }
   }

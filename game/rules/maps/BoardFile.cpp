@@ -92,9 +92,11 @@ ColonistType readKind(const Item& kind) {
 }
 
 BoardLine readLine(const Item& line) {
-  return {line["start"].As<std::string>(), line["end"].As<std::string>(),   readKind(line["kind"]),
-          line["virtual"].As<bool>(),      line["multiple"].As<bool>(),     line["passOver"].As<bool>(),
-          line["distance"].As<int>(),      line["draw"].Member<PathType>(), line["points"].Points()};
+  return {line["start"].As<std::string>(), line["end"].As<std::string>(),
+          readKind(line["kind"]),          line["virtual"].As<bool>(),
+          line["multiple"].As<bool>(),     line["passOver"].As<bool>(),
+          line["distance"].As<int>(),      line["draw"].Member<PathType>(),
+          line["points"].Points(),         line["stand"].Point()};
 }
 
 BoardProvince readProvince(const Item& province) {

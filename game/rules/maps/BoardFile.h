@@ -38,6 +38,7 @@ struct BoardLine {
   int Distance = 1;
   PathType Draw{};
   std::vector<glm::vec2> Points;  ///< cubic curves, one after the other: an anchor, two controls, an anchor...
+  glm::vec2 Stand{};              ///< where its colonists stand
 };
 
 struct BoardProvince {

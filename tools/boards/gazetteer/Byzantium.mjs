@@ -3,8 +3,8 @@ export default {
   view: {center: [30.6, 40.6], scale: 26},
   provinces: {
     THRACIA: {cities: {
-      BYZANTIVM: ['Capital', 28.98, 41.01], CABYLE: ['A', 26.48, 42.35], TRIMONTIVM: ['A', 24.75, 42.15],
-      SESTVS: ['B', 26.4, 40.28],
+      BYZANTIVM: ['Capital', 28.98, 41.01], CABYLE: ['A', 26.48, 42.48], TRIMONTIVM: ['A', 24.75, 42.15],
+      SESTVS: ['B', 26.4, 40.02],
     }},
     MOESIA: {cities: {TOMIS: ['C', 28.66, 44.17], ODESSVS: ['C', 27.91, 43.2], NOVAE: ['B', 25.4, 43.61]}},
     MACEDONIA: {cities: {

@@ -13,7 +13,6 @@ export default {
       land: [[16.5, 40.5], [9, 40], [9, 42], [12.9, 37.8]],
     },
     GALLIA: {
-      header: [1.9, 45.8],
       cities: {
         MASSILIA: ['D', 5.37, 43.3],
         BVRDIGALA: ['D', -0.58, 44.84],
@@ -30,7 +29,6 @@ export default {
       land: [[-6, 42.5], [-3, 40], [-2, 38.5], [-5.6, 36.15]],
     },
     BRITANNIA: {
-      header: [-7, 50.4],
       cities: {
         LONDINIVM: ['C', -0.09, 51.51],
         EBVRACVM: ['C', -1.08, 53.96],
@@ -49,14 +47,12 @@ export default {
       },
     },
     THRACIA: {
-      header: [25.2, 44.1],
       cities: {
         BYZANTIVM: ['C', 28.98, 41.01],
         TOMIS: ['C', 28.66, 44.17],
       },
     },
     GRAECIA: {
-      header: [21.3, 39.3],
       cities: {
         ATHENAE: ['B', 23.73, 37.98],
         THESSALONICA: ['B', 22.94, 40.64],
@@ -83,7 +79,6 @@ export default {
       },
     },
     AFRICA: {
-      header: [5.5, 34.9],
       cities: {
         CARTHAGO: ['C', 10.32, 36.85],
         'LEPTIS MAGNA': ['C', 14.29, 32.64],

@@ -3,13 +3,13 @@
 export default {
   view: {center: [18.2, 39.3], scale: 15.8},
   provinces: {
-    CALABRIA: {header: [18.26, 39.7], cities: {
+    CALABRIA: {cities: {
       BRVNDISIVM: ['Capital', 17.94, 40.64], TARENTVM: ['A', 17.24, 40.47], HYDRVNTVM: ['A', 18.49, 40.15],
     }},
     APVLIA: {cities: {CANVSIVM: ['B', 16.07, 41.22], BARIVM: ['B', 16.87, 41.13]}},
     CAMPANIA: {cities: {NEAPOLIS: ['C', 14.25, 40.85], BENEVENTVM: ['C', 14.78, 41.13]}},
     LVCANIA: {cities: {PAESTVM: ['A', 15, 40.42], METAPONTVM: ['A', 16.82, 40.38]}},
-    BRVTTIVM: {header: [16.38, 39.14], cities: {CROTO: ['B', 17.12, 39.08], RHEGIVM: ['B', 15.65, 38.11]}},
+    BRVTTIVM: {cities: {CROTO: ['B', 17.12, 39.08], RHEGIVM: ['B', 15.65, 38.11]}},
     SICILIA: {cities: {
       PANORMVS: ['D', 13.36, 38.12], AGRIGENTVM: ['D', 13.58, 37.3], SYRACVSAE: ['C', 15.28, 37.06],
     }, land: [[15.5, 38.22], [15.2, 38.05], [14.6, 37.9]]},

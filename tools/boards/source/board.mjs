@@ -1,11 +1,12 @@
 import {areasOf} from './areas.mjs';
 import {crop, landOf, projectionOf} from './coast.mjs';
-import {flatten, standingPoint} from './curves.mjs';
+import {flatten} from './curves.mjs';
 import {readGazetteer} from './gazetteer.mjs';
-import {headerBox, nameBox, placeHeaders} from './headers.mjs';
 import {judge} from './judge.mjs';
 import {round} from './plane.mjs';
+import {nameBox, signAt, thingsOn} from './room.mjs';
 import {curvesOf, Ground, layRoutes} from './routes.mjs';
+import {middleOf, placeSigns} from './signs.mjs';
 import {stretch} from './stretch.mjs';
 
 /** Inks for provinces, one after the other. */
@@ -17,7 +18,6 @@ const inks = [
 /** How much room things take on the board. Lines give cities a wide berth, so that they do not seem to end there. */
 const cityObstacle = ({name, at}) => ({at, radius: 1, berth: 2, box: nameBox(name)});
 const plainObstacle = ({at}) => ({at, radius: 1, berth: 1, box: nameBox('')});
-const headerObstacle = ({name, header}) => ({at: header, radius: 1, berth: 1, box: headerBox(name)});
 
 /** Makes the contents of a board's file, with complaints about what a player would stumble over. */
 export function makeBoard(map, gazetteer) {
@@ -59,24 +59,34 @@ function shareLand({provinces, nobody}, land, size) {
   });
 }
 
-/** Headers and lines make room for each other. */
-function layLines({provinces, seaStarts, posts, coins, lines}, land, size) {
+/** Lines and the signs of provinces make room for each other. */
+function layLines(places, land, size) {
+  const {provinces, seaStarts, posts, coins, lines, marks} = places;
   const cities = provinces.flatMap((province) => province.cities);
   const obstacles = [...cities.map(cityObstacle), ...[...seaStarts, ...posts, ...coins].map(plainObstacle)];
-  placeHeaders(provinces, obstacles, layRoutes(lines, new Ground(land, size), obstacles), [], size);
-  const all = [...obstacles, ...provinces.map(headerObstacle)];
-  const curves = curvesOf(layRoutes(lines, new Ground(land, size), all), lines, all);
-  lines.forEach((line, i) => {
-    line.points = curves[i].map(round);
-  });
-  placeHeaders(provinces, obstacles, lines.map(({points}) => flatten(points)), lines.map(standingPoint), size);
+  const ground = new Ground(land, size);
+  const paths = layRoutes(lines, ground, obstacles);
+  const things = thingsOn(places);
+  let signs = [];
+  for (let turn = 0; turn < 2; ++turn) {
+    const curves = curvesOf(paths, lines, ground, marks, [...things, ...signs]);
+    lines.forEach((line, i) => {
+      line.points = curves[i].points.map(round);
+      line.stand = round(curves[i].stand);
+    });
+    const ways = lines.flatMap(({points}) => flatten(points));
+    const spots = placeSigns(provinces, things, lines.map(({stand}) => stand), ways, size);
+    provinces.forEach((province, i) => {
+      province.header = spots[i];
+    });
+    signs = provinces.map((province) => ({box: signAt(province, province.header)}));
+  }
 }
 
 function provinceRecord({name, cities, header, area, post, bonusFood, freeChoice}, lines, ink) {
-  const middle = cities.reduce(([x, y], {at}) => [x + at[0] / cities.length, y + at[1] / cities.length], [0, 0]);
   return {
     name,
-    at: round(middle),
+    at: round(middleOf({cities})),
     header: round(header),
     area: area.map((ring) => ring.map(round)),
     colors: [ink, darker(ink)],
@@ -95,8 +105,8 @@ function cityRecord(city, lines) {
   return {name, at: round(at), type, holder: (served('land') ? 1 : 0) + (served('sea') ? 2 : 0), harbor, castle};
 }
 
-function lineRecord({from, to, kind, virtual = false, multiple = false, draw, points}) {
-  return {start: from.name, end: to.name, kind, virtual, multiple, passOver: false, distance: 1, draw, points};
+function lineRecord({from, to, kind, virtual = false, multiple = false, draw, points, stand}) {
+  return {start: from.name, end: to.name, kind, virtual, multiple, passOver: false, distance: 1, draw, points, stand};
 }
 
 function indexesOf(pairs, lines) {

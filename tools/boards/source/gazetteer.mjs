@@ -23,12 +23,12 @@ export function readGazetteer(gazetteer, toBoard) {
     coins: gazetteer.bonusCoins ? [{name: '', at: toBoard(gazetteer.bonusCoins)}] : [],
   };
   read.marks = [...provinces.flatMap((province) => province.cities), ...read.seaStarts, ...read.posts];
-  read.followers = [...provinces.flatMap(({land, pinned}) => [...land, ...pinned]), ...read.nobody, ...read.coins];
+  read.followers = [...provinces.flatMap(({land}) => land), ...read.nobody, ...read.coins];
   read.lines = readLines(gazetteer.lines, read.marks);
   return read;
 }
 
-function readProvince(name, {cities, land = [], header, post, bonusFood, freeChoice}, toBoard) {
+function readProvince(name, {cities, land = [], post, bonusFood, freeChoice}, toBoard) {
   return {
     name,
     post: post ?? 'NoType',
@@ -36,7 +36,6 @@ function readProvince(name, {cities, land = [], header, post, bonusFood, freeCho
     freeChoice: freeChoice ?? false,
     cities: Object.entries(cities).map(([city, entry]) => readCity(city, entry, toBoard)),
     land: land.map((at) => ({at: toBoard(at), province: name})),
-    pinned: header ? [{at: toBoard(header)}] : [],
   };
 }
 

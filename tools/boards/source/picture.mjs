@@ -1,4 +1,3 @@
-import {standingPoint} from './curves.mjs';
 
 const ink = '#4a3826';
 const parchment = '#efe4c8';
@@ -34,7 +33,7 @@ export function boardToSvg(board) {
     ...provinces.map(provinceArea),
     tag('path', {d: closed(coast), fill: 'none', stroke: ink, 'stroke-width': 0.07}),
     ...lines.filter((line) => line.draw === 'River').map(riverBed),
-    ...seaStarts.flatMap((place) => place.lines.map((index) => link(place.at, standingPoint(lines[index])))),
+    ...seaStarts.flatMap((place) => place.lines.map((index) => link(place.at, lines[index].stand))),
     ...lines.map(lineMark),
     ...provinces.flatMap((province) => province.cities.map((city) => cityMark(city, province, board.starts))),
     ...posts.map(({name, type, at}) => placeMark(at, name, type === 'Gold' ? '#d8b13c' : '#c9c2b4', '7')),
@@ -85,7 +84,7 @@ function lineMark(line) {
   const path = {d: curve(line.points), fill: 'none'};
   const bed = tag('path', {...path, stroke: parchment, 'stroke-width': 0.46, 'stroke-opacity': 0.55});
   const ring = {fill: parchment, stroke: style.stroke, 'stroke-width': 0.1};
-  const place = line.virtual ? '' : circle(standingPoint(line), line.multiple ? 0.5 : 0.36, ring);
+  const place = line.virtual ? '' : circle(line.stand, line.multiple ? 0.5 : 0.36, ring);
   return bed + tag('path', {...path, ...style}) + place;
 }
 

@@ -79,6 +79,15 @@ export function pointAt(line, share) {
   return line.at(-1);
 }
 
+/** Whether two polylines cross. */
+export function cross(one, other) {
+  const side = (a, b, c) => (b[0] - a[0]) * (c[1] - a[1]) - (b[1] - a[1]) * (c[0] - a[0]);
+  return one.slice(1).some((b, i) => other.slice(1).some((d, k) => {
+    const [a, c] = [one[i], other[k]];
+    return side(a, b, c) * side(a, b, d) < 0 && side(c, d, a) * side(c, d, b) < 0;
+  }));
+}
+
 /** The same numbers in every run, so that a board is made alike each time. */
 export function randomFrom(text) {
   let state = 2166136261;

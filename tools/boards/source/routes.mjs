@@ -1,12 +1,15 @@
-import {standingPoint} from './curves.mjs';
-import {covers} from './headers.mjs';
-import {add, distance, lineLength, minus, pointAt, resample, times, within} from './plane.mjs';
+import {flatten} from './curves.mjs';
+import {add, cross, distance, lineLength, minus, pointAt, resample, times, within} from './plane.mjs';
+import {bestStand, standsOn} from './stands.mjs';
 
 // Lines find their way as a traveller would: round capes or along coasts, clear of marks, names and other lines. Each
 // one is laid again several times, knowing where the others run.
 
 const cell = 0.25;
 const rounds = 5;
+const gap = 1.05;  // between a mark and the end of a line
+const bends = [0, 0.5, -0.5, 1, -1, 1.5, -1.5, 2, -2, 2.5, -2.5, 3, -3];
+const bendingRounds = 10;
 const neighbours =
     [[1, 0], [0, 1], [1, 1], [1, -1], [2, 1], [1, 2], [2, -1], [1, -2]].flatMap(([x, y]) => [[x, y], [-x, -y]]);
 
@@ -149,9 +152,9 @@ export function layRoutes(lines, ground, obstacles) {
 }
 
 /** A path as cubic curves that end short of the marks. */
-function curveOf(path, gaps) {
+function curveOf(path) {
   const whole = lineLength(path);
-  const [first, last] = [shareAt(path, gaps[0]), 1 - shareAt([...path].reverse(), gaps[1])];
+  const [first, last] = [shareAt(path, gap), 1 - shareAt([...path].reverse(), gap)];
   const parts = Math.max(1, Math.round((whole * (last - first)) / 4));
   const at = (share) => pointAt(path, first + (last - first) * share);
   const points = [at(0)];
@@ -174,36 +177,65 @@ function shareAt(path, radius) {
   return 0.4;
 }
 
+/** Bends a path to its left or, below zero, to its right. */
+function bend(path, by) {
+  const [from, to] = [path[0], path.at(-1)];
+  const [x, y] = times(minus(to, from), by / distance(from, to));
+  return path.map((point, i) => add(point, times([-y, x], Math.sin((Math.PI * i) / (path.length - 1)))));
+}
+
+/** How dear it is that a line leads along a way. */
+function priceOfWay(way, line, ground, marks) {
+  const strange = line.terrain === 'land' ? 0 : 1;
+  let price = 0;
+  for (const point of way) price += ground.land[ground.index(point)] === strange ? 0.15 : 0;
+  for (const mark of marks) {
+    if (mark === line.from || mark === line.to) continue;
+    price += Math.max(0, 2.3 - Math.min(...way.map((point) => distance(point, mark.at)))) * 8;
+  }
+  return price;
+}
+
+/** How much two lines seem to touch, away from the ends of the first one. */
+function closeness(one, other) {
+  let sum = 0;
+  for (const point of one.slice(3, -3)) {
+    for (const there of other) sum += Math.max(0, 1 - distance(point, there)) * 1.5;
+  }
+  return sum && cross(one, other) ? sum + 15 : sum;
+}
+
 /**
- * Turns paths into curves. Where a colonist in the middle of a curve would stand on something, the curve ends a little
- * earlier on one side, which moves its middle.
+ * Turns paths into curves, each with the place where its colonists stand. Where there is no room for them, a curve
+ * leads round to a side where there is more of it.
  */
-export function curvesOf(paths, lines, obstacles) {
-  const ends = [1.05, 1.3, 1.55];
-  const gaps = ends.flatMap((a) => ends.map((b) => [a, b]));
-  const choices = paths.map((path, i) => gaps.map((gap) => {
-    const points = curveOf(path, gap);
-    return {points, spot: standingPoint({points, multiple: lines[i].multiple})};
+export function curvesOf(paths, lines, ground, marks, things) {
+  const choices = paths.map((path, i) => bends.map((by) => {
+    const bent = bend(path, by);
+    const way = resample(bent, 0.75);
+    const stands = lines[i].virtual ? [{spot: pointAt(bent, 0.5), lack: 0}] : standsOn(bent, things);
+    return {bent, way, stands, price: Math.abs(by) * 0.3 + priceOfWay(way, lines[i], ground, marks)};
   }));
-  const chosen = choices.map(([first]) => first);
-  const price = ({spot}, i) => {
-    let sum = 0;
-    for (const {at, radius, box} of obstacles) {
-      sum += Math.max(0, 1 + radius - distance(spot, at)) * 10 + (covers(box, at, spot) ? 4 : 0);
-    }
-    chosen.forEach((other, k) => {
-      if (k !== i) sum += Math.max(0, 2 - distance(spot, other.spot)) * 10;
-    });
-    return sum;
-  };
-  for (let round = 0; round < 3; ++round) {
-    choices.forEach((curves, i) => {
+  const chosen = choices.map(([straight]) => ({...straight, stand: bestStand(straight.stands, []).spot}));
+  for (let round = 1; round <= bendingRounds; ++round) {
+    // At first they hardly mind each other, so that all of them make room for the one that needs it most.
+    const care = Math.min(1, round / 8);
+    choices.forEach((ways, i) => {
+      const others = chosen.filter((_, k) => k !== i);
+      const stands = others.map(({stand}) => stand);
       let best = Infinity;
-      curves.forEach((curve, k) => {
-        const cost = price(curve, i) + k * 0.02;
-        if (cost < best) [best, chosen[i]] = [cost, curve];
-      });
+      for (const choice of ways) {
+        const {spot, lack} = bestStand(choice.stands, stands);
+        let price = choice.price + lack * 10;
+        for (const other of others) price += closeness(choice.way, other.way) * care;
+        if (price < best) [best, chosen[i]] = [price, {...choice, stand: spot}];
+      }
     });
   }
-  return chosen.map(({points}) => points);
+  return chosen.map(({bent, stand}) => {
+    const points = curveOf(bent);
+    // A curve is a little shorter than its path.
+    const nearest = (best, point) => (distance(point, stand) < distance(best, stand) ? point : best);
+    return {points, stand: flatten(points).reduce(nearest)};
+  });
 }

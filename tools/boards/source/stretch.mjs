@@ -1,5 +1,5 @@
-import {nameBox} from './headers.mjs';
 import {add, distance, minus, times} from './plane.mjs';
+import {nameBox} from './room.mjs';
 
 // Where cities lie too close together, the map itself is stretched, coasts and all: a place stays on its side of every
 // bay. Many small smooth steps can't fold the map.
@@ -27,11 +27,12 @@ export function stretch({marks, lines}, followers, land, [width, height], apart)
   const forLanding = ({type}) => (type === 'Capital' ? forCapital : type && !hasCapital ? aboveHouses : 0);
   // Larger boards are seen from farther away, and what stands on them is larger then.
   const size = Math.sqrt(width / usualWidth);
-  const roomOf = (one, other) => [
-    Math.max(apart * 1.08, size * (nameBox(one.name)[2] + nameBox(other.name)[2] + 0.2)),
-    Math.max(
-        apart,
-        size * (onMeridian + (joined.has(`${one.name}-${other.name}`) ? forColonist : 0) +
+  const roomOf = (one, other) =>
+      [Math.max(apart * 1.08, size * (nameBox(one.name)[2] + nameBox(other.name)[2] + 0.2)),
+       Math.max(
+           apart,
+           size *
+               (onMeridian + (joined.has(`${one.name}-${other.name}`) ? forColonist : 0) +
                 Math.max(forLanding(one), forLanding(other)))),
   ];
   for (let i = 0; i < steps; ++i) {

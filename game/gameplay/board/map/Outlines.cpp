@@ -1,11 +1,5 @@
 #include "game/gameplay/board/map/Outlines.h"
 
-#include <algorithm>
-#include <cmath>
-#include <glm/common.hpp>
-#include <glm/geometric.hpp>
-#include <limits>
-
 namespace game {
 
 bool Contains(const BoardOutlines& area, const glm::vec2& point) {
@@ -19,18 +13,6 @@ bool Contains(const BoardOutlines& area, const glm::vec2& point) {
     }
   }
   return isInside;
-}
-
-float DistanceBetween(const BoardOutlines& area, const engine::Rect& thing) {
-  if (Contains(area, thing.Center())) return 0;
-  float least = std::numeric_limits<float>::max();
-  for (const auto& outline : area) {
-    for (const glm::vec2& point : outline) {
-      const glm::vec2 way = point - glm::clamp(point, thing.Min, thing.Max());
-      least = std::min(least, glm::dot(way, way));
-    }
-  }
-  return std::sqrt(least);
 }
 
 }  // namespace game

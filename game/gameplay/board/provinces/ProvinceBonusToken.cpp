@@ -136,13 +136,10 @@ void ProvinceBonusToken::ShowFood(bool isHere) {
   engine::Move(engine::LocalScale(Food->GetNode()), glm::vec3(isHere ? 1 : AbsentFoodScale), Resize);
 }
 
-glm::vec2 SignSize(const BoardProvince& province) {
-  const float food = province.BonusFoodOrder >= 0 ? FoodSize : 0;
-  return {MedalSize + Margin + static_cast<float>(province.Name.size()) * LetterWidth + food, MedalSize};
-}
-
 ProvinceBonusToken& AddProvinceBonusToken(engine::Node& signs, const BoardProvince& province) {
-  const glm::vec2 size = SignSize(province);
+  const bool hasFood = province.BonusFoodOrder >= 0;
+  const float nameWidth = Margin + static_cast<float>(province.Name.size()) * LetterWidth;
+  const glm::vec2 size(MedalSize + nameWidth + (hasFood ? FoodSize : 0), MedalSize);
   engine::Node& node = look::AddBox(signs, province.Name, size).GetNode();
   auto& token = node.Add<ProvinceBonusToken>();
   node.Add<engine::Graphic>();
@@ -155,7 +152,6 @@ ProvinceBonusToken& AddProvinceBonusToken(engine::Node& signs, const BoardProvin
   // As its land on the map.
   addSheet(node, size).SetColor(glm::mix(glm::vec4(1), colorOf(province.Colors[0]), 0.3f));
 
-  const bool hasFood = province.BonusFoodOrder >= 0;
   const float textWidth = size.x - MedalSize - (hasFood ? FoodSize : 0);
   const float textMiddle = -size.x * 0.5f + MedalSize + textWidth * 0.5f - 4;
   AddName(node, province.Name, NameSize, {textMiddle, 10}).SetColor(colorOf(province.Colors[1]));

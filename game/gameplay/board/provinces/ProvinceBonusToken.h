@@ -57,9 +57,6 @@ private:
   std::function<void()> afterTurn;
 };
 
-/// Units of the canvas that the sign of a province takes.
-glm::vec2 SignSize(const BoardProvince& province);
-
 ProvinceBonusToken& AddProvinceBonusToken(engine::Node& signs, const BoardProvince& province);
 /// Tells what every Prefect gets on this map besides.
 void AddMapBonusToken(engine::Node& signs, const glm::vec2& at, int32_t coins);

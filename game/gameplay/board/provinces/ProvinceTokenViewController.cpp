@@ -9,7 +9,6 @@
 #include "game/gameplay/board/BoardScale.h"
 #include "game/gameplay/board/BoardTag.h"
 #include "game/gameplay/board/camera/MatchRotationWithCamera.h"
-#include "game/gameplay/board/map/SignPlaces.h"
 #include "game/gameplay/board/places/PlaceParts.h"
 #include "game/rules/board/ProvincesSystem.h"
 #include "game/rules/maps/BoardFile.h"
@@ -34,19 +33,15 @@ void ProvinceTokenViewController::Setup(const BoardTag& board, const BoardFile& 
   for (engine::Node* child : GetNode().Children()) child->DestroyNow();
   signs.clear();
   payingPlaces.clear();
-  std::vector<SignWish> wishes;
-  for (const auto& province : file.Provinces) {
-    wishes.push_back({&province, SignSize(province) / UnitsPerBoardUnit});
-  }
-  const auto places = FindSignPlaces(OccupiedBoard::Of(file), wishes);
   const auto tags = board.ProvincesTags();
   for (size_t i = 0; i < tags.size(); ++i) {
     auto& token = AddProvinceBonusToken(GetNode(), file.Provinces.at(i));
-    token.GetRectangle().SetAnchoredPosition(places[i] * UnitsPerBoardUnit);
+    const glm::vec2 place(tags[i]->GetTransform().Position());
+    token.GetRectangle().SetAnchoredPosition((place + tags[i]->HeaderMarker) * UnitsPerBoardUnit);
     token.GetNode().Add<MatchRotationWithCamera>();
     Listen(token.Button->Clicked, [this, entity = tags[i]->Entity] { Clicked(entity); });
     signs.push_back({tags[i]->Entity, token});
-    payingPlaces.emplace_back(tags[i]->Entity, file.Provinces[i].At * UnitsPerBoardUnit);
+    payingPlaces.emplace_back(tags[i]->Entity, place * UnitsPerBoardUnit);
   }
   for (const auto* post : board.TradingPostTags()) {
     payingPlaces.emplace_back(post->Entity, glm::vec2(post->GetTransform().Position()) * UnitsPerBoardUnit);

@@ -92,7 +92,11 @@ const Fault faults[] = {
     {world, "ROMA-NOVARIA runs into a mark",
      [](BoardFile& board) { line(board, "ROMA", "NOVARIA").Points[0] = city(board, "ROMA").At; }},
     {world, "colonists on ROMA-AQVILEIA and ROMA-NOVARIA stand on each other",
-     [](BoardFile& board) { line(board, "ROMA", "NOVARIA").Points = line(board, "ROMA", "AQVILEIA").Points; }},
+     [](BoardFile& board) { line(board, "ROMA", "NOVARIA").Stand = line(board, "ROMA", "AQVILEIA").Stand; }},
+    {world, "a colonist on ROMA-NOVARIA stands beside it",
+     [](BoardFile& board) { line(board, "ROMA", "NOVARIA").Stand.x += 1; }},
+    {world, "the sign of HISPANIA hides GADES",
+     [](BoardFile& board) { province(board, "HISPANIA").Header = city(board, "GADES").At; }},
     {world, "GADES lies off the board", [](BoardFile& board) { city(board, "GADES").At.x = -40; }},
     {world, "33 places are more than the 32",
      [](BoardFile& board) {

@@ -14,7 +14,7 @@ constexpr std::string_view smallBoard = R"({"map":"Italy","size":[62,42],"offset
     "bonusFood":-1,"freeChoice":false,
     "cities":[{"name":"ROMA","at":[-1.5,2],"type":"Capital","holder":3,"harbor":false,"castle":false}],
     "lines":[{"start":"ROMA","end":"OSTIA","kind":"sea","virtual":false,"multiple":true,"passOver":false,
-      "distance":2,"draw":"River","points":[[0,0],[1,0],[2,0],[3,0]]}]}],
+      "distance":2,"draw":"River","points":[[0,0],[1,0],[2,0],[3,0]],"stand":[1.5,0]}]}],
   "seaStarts":[{"name":"MARE","at":[5,6],"lines":[0]}],"posts":[],"starts":[{"at":"ROMA","type":1}]})";
 
 TEST(BoardFile, HoldsWhatTheTextSays) {
