@@ -164,7 +164,7 @@ bool TutorialController::isOnBoard(const engine::Node* target) {
   return target && target->FindAbove<engine::Canvas>()->GetMode() == engine::Canvas::Mode::World;
 }
 
-/// The gamepad has a ring that clicks on the board. With the keyboard Confirm does.
+/// The gamepad has a ring that clicks on the board. With the keyboard Confirm does, where nothing is selected.
 void TutorialController::onButtonDown(ActionType action) {
   if (actualStateIndex < 0 || PopUpWindow::IsAnyPopupInstanceVisible()) return;
   if (action == ActionType::NextTab && TutorialPanel->Next->GetNode().IsActive()) TutorialPanel->Next->OnSubmitted();
@@ -172,7 +172,7 @@ void TutorialController::onButtonDown(ActionType action) {
     TutorialPanel->Previous->OnSubmitted();
   }
   const bool hasRing = GetScene().Find<GamepadMapCursorController>()->IsCursorActive();
-  if (action != ActionType::Confirm || !isOnBoard(wanted.Get()) || hasRing) return;
+  if (action != ActionType::Confirm || !isOnBoard(wanted.Get()) || selection || hasRing) return;
   const auto& canvas = wanted->FindAbove<engine::Canvas>()->Root();
   engine::Pointer pointer;
   pointer.Position = Lights->MiddleOf({wanted.Get()});
