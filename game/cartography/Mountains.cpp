@@ -13,6 +13,8 @@ namespace {
 constexpr float Spacing = 0.35f;
 constexpr float Smallest = 0.5f;
 constexpr float Largest = 1.75f;
+constexpr float LowApart = 1.1f;
+constexpr float HighApart = 0.5f;
 
 const glm::vec3 Ink = ColorOf(0x4f3626);
 const glm::vec3 Light = ColorOf(0xfbf1da);
@@ -91,15 +93,17 @@ Mountains::Mountains(const Survey& survey) {
       const glm::ivec2 cell(column, row);
       const glm::vec2 foot = (glm::vec2(cell) + glm::vec2(RandomAt(cell, 81), RandomAt(cell, 82))) * Spacing;
       const float massif = massifAt(survey, foot);
-      if (massif < 0.06f) continue;
+      if (massif < 0.1f) continue;
       places.push_back({cell, foot, Smallest + (Largest - Smallest) * massif * (0.7f + 0.45f * RandomAt(cell, 84))});
     }
   }
   // The highest take their places first, the others fill the gaps.
   std::ranges::sort(places, std::greater(), &Place::Size);
   for (const Place& place : places) {
+    // High ones form ranges, low ones stand alone.
+    const float apart = glm::mix(LowApart, HighApart, Smooth(Smallest, Largest, place.Size));
     const bool isFree = std::ranges::none_of(mountains, [&](const Mountain& other) {
-      return glm::length((place.Foot - other.Foot) * glm::vec2(1, 1.5f)) < (place.Size + other.Height) * 0.56f;
+      return glm::length((place.Foot - other.Foot) * glm::vec2(1, 1.5f)) < (place.Size + other.Height) * apart;
     });
     const bool hidesWater = survey.Coast.At(place.Foot + glm::vec2(0, place.Size * 0.6f)) < 0.1f ||
                             survey.Coast.At(place.Foot + glm::vec2(0, place.Size)) < 0.1f;
