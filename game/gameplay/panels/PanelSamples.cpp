@@ -12,6 +12,7 @@
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/GameModel.h"
 #include "game/rules/model/State.h"
+#include "game/rules/timeline/PlayersSystem.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/windows/samples/Samples.h"
 
@@ -86,12 +87,16 @@ void AddPanelSamples(Samples& samples) {
     panel.SetSkipButtonVisible(true);
   });
   const int64_t teams = RulesWith([](auto& rules) { rules.ruleVariantTeamPlay = RuleVariantTeamPlay::Enabled; });
-  samples.Add(View, "Partners pay together", {.Expects = card, .Round = 4, .Seats = 4, .Rules = teams},
-              [](engine::Node& view) {
+  const auto makeRich = [](GameModel& model) {
+    model.World().Set(model.GetPlayerEntityWithID(0), Coins{58});
+    model.World().Set(model.GetPlayerEntityWithID(model.GetSystem<PlayersSystem>().GetPartnersId(0)), Coins{134});
+  };
+  samples.Add(View, "Partners pay together",
+              {.Expects = card, .Round = 4, .Seats = 4, .Rules = teams, .Change = makeRich}, [](engine::Node& view) {
                 refresh(view);
                 const auto& model = *GameModel::Instance();
                 const auto coins = model.GetComponentData<Coins>(model.GetPlayerEntityWithID(0)).Value;
-                view.FindBelow<CurrentPlayerPanelController>()->SetAdditionalCoins(-coins - 2);
+                view.FindBelow<CurrentPlayerPanelController>()->SetAdditionalCoins(-coins - 12);
               });
 
   addOpponentsMoves(samples);

@@ -1,5 +1,7 @@
 #include "game/gameplay/panels/player/AddCurrentPlayerPanel.h"
 
+#include <algorithm>
+
 #include "engine/interface/LayoutElement.h"
 #include "engine/interface/LineGroup.h"
 #include "engine/interface/SizeFitter.h"
@@ -20,6 +22,28 @@ namespace {
 constexpr float ConfirmSize = 132;
 constexpr float SideButtonSize = 76;
 
+/// A line that is as long as what stands in it, and shrinks where there is less room.
+class ShrinksToPlace : public engine::Element {
+protected:
+  void OnRectangleChanged() override {
+    auto& line = GetRectangle();
+    const float room = engine::Rectangle::Of(*GetNode().Parent()).Width();
+    line.SetLocalScale(glm::vec3(std::min(1.f, room / std::max(line.Width(), 1.f))));
+  }
+};
+
+Node& addLine(Node& column, std::string name, float height, float spacing) {
+  Node& place = look::AddLayer(column, std::move(name));
+  look::SetSize(place, -1, height);
+  Node& line = look::AddRow(place, "Line", spacing);
+  auto& rectangle = engine::Rectangle::Of(line);
+  rectangle.SetAnchors({0, 0}, {0, 1});
+  rectangle.SetPivot({0, 0.5f});
+  line.Add<engine::SizeFitter>().Set(engine::Horizontal, engine::SizeFitter::Fit::Preferred);
+  line.Add<ShrinksToPlace>();
+  return line;
+}
+
 void addPlayer(Node& column, CurrentPlayerPanelController& panel) {
   Node& row = look::AddRow(column, "Player", 10);
   look::SetSize(row, -1, 40);
@@ -31,8 +55,8 @@ void addPlayer(Node& column, CurrentPlayerPanelController& panel) {
 }
 
 void addCounters(Node& column, CurrentPlayerPanelController& panel) {
-  Node& row = look::AddRow(column, "Counters", 18);
-  look::SetSize(row, -1, panels::IconSize);
+  // Partners who pay together have long numbers.
+  Node& row = addLine(column, "Counters", panels::IconSize, 18);
   panel.Coins = panels::AddCounter(row, "Coins", "ic_coin");
   auto& additional = look::AddText(row, "AdditionalCoins");
   additional.Restyle([](engine::TextStyle& style) { style.Bold = true; });

@@ -162,6 +162,19 @@ TEST_F(WindowsOfGame, ShowsEachPartnerWhatIsHisWhileTheyChooseWhereToStart) {
   EXPECT_EQ(players.size(), 2);
 }
 
+TEST_F(WindowsOfGame, SaysInOneLineWhatPartnersPay) {
+  startInTeams();
+  auto& panel = find<CurrentPlayerPanelController>();
+  model().World().Set(model().GetPlayerEntityWithID(0), Coins{133});
+  panel.RefreshCurrentPlayerPanel(0, model().GetPlayerEntityWithID(0));
+  panel.SetAdditionalCoins(-250);
+  wait();
+  EXPECT_EQ(panel.AdditionalCoins->Layout().Lines().size(), 1);
+  const auto& last = panel.Moves->GetRectangle();
+  const auto& whole = engine::Rectangle::Of(panel.GetNode());
+  EXPECT_LT(last.ConvertTo(whole, last.LocalRect().Max()).x, whole.LocalRect().Max().x);
+}
+
 TEST_F(WindowsOfGame, LeavesTheCardThatThePartnerHasPlayedUncovered) {
   startInTeams();
   playUntil([](const GameModel& game) {
