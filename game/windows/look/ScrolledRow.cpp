@@ -1,13 +1,10 @@
-#include <algorithm>
-#include <cmath>
 #include <glm/gtc/quaternion.hpp>
 
-#include "engine/interface/Button.h"
 #include "engine/interface/LineGroup.h"
 #include "engine/interface/RectangleMask.h"
 #include "engine/interface/SizeFitter.h"
-#include "engine/motion/Motion.h"
 #include "game/windows/controls/scrolling/ArrowViewController.h"
+#include "game/windows/controls/scrolling/ScrollOnClick.h"
 #include "game/windows/look/Controls.h"
 
 namespace game::look {
@@ -22,6 +19,7 @@ constexpr float GlowReach = 16;
 /// An empty place with the arrow in it, which points left at 180 degrees.
 engine::Node& addArrow(engine::Node& view, std::string name, float degrees) {
   engine::Node& place = AddLayer(view, std::move(name));
+  place.Add<engine::Graphic>();
   SetSize(place, ArrowWidth, -1);
   Stretch(place, engine::Vertical);
   auto& image = AddPicture(place, "Image", "arrow");
@@ -30,25 +28,6 @@ engine::Node& addArrow(engine::Node& view, std::string name, float degrees) {
   image.GetRectangle().SetLocalRotation(glm::angleAxis(glm::radians(degrees), glm::vec3(0, 0, 1)));
   place.SetActive(false);
   return place;
-}
-
-/// A click leads on by most of what is seen.
-void scrollOnClick(engine::Node& arrow, engine::ScrollView& view, float direction) {
-  constexpr float Page = 0.8f;
-  arrow.Add<engine::Graphic>();
-  auto& button = arrow.Add<engine::Button>();
-  button.Listen(button.Clicked, [&view, direction, motion = engine::Motion()]() mutable {
-    const float shown = view.Viewport().Width();
-    const float hidden = view.Content()->Width() - shown;
-    if (hidden <= 0) return;
-    const float from = view.NormalizedPosition().x;
-    const float to = std::clamp(from + direction * Page * shown / hidden, 0.f, 1.f);
-    motion.Kill();
-    motion = engine::Run(
-        view,
-        [&view, from, to](float part) { view.SetNormalizedPosition(engine::Horizontal, std::lerp(from, to, part)); },
-        {.Duration = 0.3});
-  });
 }
 
 engine::Node& addContent(engine::Node& opening, float spacing) {
@@ -80,8 +59,8 @@ engine::Node& AddScrolledRow(engine::Node& parent, std::string name, float spaci
   scrolling.SetScrollsAlong(engine::Vertical, false);
   scrolling.Edges = engine::ScrollView::Movement::Clamped;
   scrolling.Sensitivity = 60;
-  scrollOnClick(left, scrolling, -1);
-  scrollOnClick(right, scrolling, 1);
+  ScrollOnClick(left, scrolling, engine::Horizontal, -1);
+  ScrollOnClick(right, scrolling, engine::Horizontal, 1);
 
   auto& eventer = view.Add<ContentEventer>();
   eventer.ScrollRect = scrolling;
