@@ -86,6 +86,9 @@ bool SelectGoodFromListToGainState::RefreshState() {
   if (!canGainAnything()) {
     makeMove(SelectGoodFromListToGainA{GoodType::NONE}, player, true, true);
     decideNextState();
+  } else if (const auto goods = offer(); goods.size() == 1) {
+    makeMove(SelectGoodFromListToGainA{goods.front().GoodType}, player, false, true);
+    decideNextState();
   } else if (std::exchange(asked, expected) != expected) {
     openWindow();
   } else {

@@ -9,6 +9,7 @@
 #include "game/gameplay/states/AddInputStates.h"
 #include "game/rules/goods/GainGoodSystem.h"
 #include "game/rules/goods/PayGoodsSystem.h"
+#include "game/rules/goods/SelectGoodFromListToGainSystem.h"
 #include "tests/game/gameplay/controller/ChanceAI.h"
 #include "tests/game/gameplay/controller/ChanceState.h"
 #include "tests/game/gameplay/controller/RunningGame.h"
@@ -31,7 +32,7 @@ struct GoodWindows : testing::Test {
     game.Open<ChanceAI>(GameOnBoard(NewGame(2)), [](engine::Node& node) {
       auto& states = node.Find<GameplayController>()->States;
       AddInputStates(states);
-      AddChanceStates(states, {"GainGoodsState", "PayGoodsState"});
+      AddChanceStates(states, {"GainGoodsState", "PayGoodsState", "SelectGoodFromListToGainState"});
       AddGoods(AddGameScreen(node));
     });
   }
@@ -95,6 +96,18 @@ TEST_F(GoodWindows, LetOneGoodBeChosenThatThePlayerHas) {
   click(*window.Goods, 1);
   EXPECT_EQ(window.CurrentSelectedGood(), GoodType::FISH);
   EXPECT_EQ(window.GetSelectedGoodQuantity(), 2);
+}
+
+TEST_F(GoodWindows, AskForAGoodOnlyWhereThereAreSeveral) {
+  Stock(*game.model, 0, {}, 3);
+  const auto offer = [this](const std::vector<GoodType>& goods) {
+    ask(game.model->GetSystem<SelectGoodFromListToGainSystem>().CreateNewSelectGoodFromListEntity(
+        0, goods, {}, PersonalityType::NoType));
+    return game.root->FindBelow<SelectSingleGoodWindow>(engine::Search::All)->State() == ViewState::OPENED;
+  };
+  EXPECT_FALSE(offer({GoodType::WINE}));
+  EXPECT_THAT(GoodsOf(*game.model, 0), ElementsAre(GoodTypeWithQuantity{GoodType::WINE, 1}));
+  EXPECT_TRUE(offer({GoodType::WINE, GoodType::BRICK}));
 }
 
 TEST_F(GoodWindows, AskWhatIsKeptInAFullStorehouse) {
