@@ -18,7 +18,7 @@ constexpr glm::vec2 GoodSize{150, 126};
 constexpr float GoodSpacing = 14;
 constexpr float GoodsWidth = (GoodSize.x + GoodSpacing) * std::size(MarketGoods) - GoodSpacing;
 constexpr float TradeHeight = 76;
-/// Two lines fit into it.
+/// Two lines fit into it. On phones one has to do.
 constexpr float NoteHeight = 54;
 constexpr float DirectionWidth = 400;
 constexpr float TradedGoodSize = 56;
@@ -92,7 +92,7 @@ void AddTradeWindow(Node& screen) {
   Node& column = look::AddColumn(*frame.Content, "Content", 8);
   column.Find<engine::VerticalGroup>()->SetAlignment({0.5f, 0.5f});
   auto& note = AddLine(column, "Note");
-  look::SetSize(note.GetNode(), -1, NoteHeight);
+  look::SetLargestSize(note.GetNode(), -1, NoteHeight);
   window.AdditionalDescription = note;
   window.SextusDescription = AddSextusDescription(column);
   window.Instruction = AddLine(column, "Instruction");
