@@ -14,7 +14,7 @@ namespace game {
 
 namespace {
 
-constexpr glm::vec2 WindowSize{860, 376};
+constexpr glm::vec2 WindowSize{860, 408};
 
 }  // namespace
 
@@ -31,22 +31,24 @@ void GoodSelectionViewController::SetupSelectionWindow(const GoodSelection& sele
 }
 
 void GoodSelectionViewController::addUnits(const GoodsArray& offer) {
-  for (engine::Node* child : Goods->Children()) child->DestroyNow();
-  units.clear();
+  std::vector<GoodTypeWithQuantity> goods;
   for (int32_t index = 1; index <= LogicConsts::GoodTypesCount; ++index) {
     const GoodType good = EnumsLogic::ToGoodType(index);
     if (good == GoodType::SALT && !setup.SaltSelectable) continue;
     const int32_t most = good == GoodType::FISH ? 2 : 1;
     for (auto left = static_cast<int32_t>(offer[index]); left > 0; left -= most) {
-      addUnit({good, std::min(left, most)});
+      goods.push_back({good, std::min(left, most)});
     }
   }
+  for (engine::Node* child : Goods->Children()) child->DestroyNow();
+  units.clear();
+  for (const auto& good : goods) addUnit(good, goods.size());
   DefaultSelectable = units.empty() ? nullptr : units.front().Toggle->GetNode().Find<SelectableComponentUI>();
   if (State() == ViewState::OPENED) SelectDefaultSelectable();
 }
 
-void GoodSelectionViewController::addUnit(const GoodTypeWithQuantity& good) {
-  auto& toggle = AddGoodToggle(*Goods, "Good", ChoiceSize);
+void GoodSelectionViewController::addUnit(const GoodTypeWithQuantity& good, size_t count) {
+  auto& toggle = AddChoice(*Goods, count);
   toggle.SetGood(good);
   const auto index = static_cast<int32_t>(units.size());
   Listen(toggle.Changed, [this, index](bool on) { onToggled(index, on); });

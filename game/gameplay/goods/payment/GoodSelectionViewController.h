@@ -31,7 +31,7 @@ private:
   };
 
   void addUnits(const GoodsArray& offer);
-  void addUnit(const GoodTypeWithQuantity& good);
+  void addUnit(const GoodTypeWithQuantity& good, size_t count);
   void onToggled(int32_t index, bool on);
   void announce(int32_t index, bool on);
   void showProgress();

@@ -1,5 +1,6 @@
 #include "game/gameplay/goods/payment/PaymentParts.h"
 
+#include "engine/interface/FlowGroup.h"
 #include "engine/interface/LineGroup.h"
 #include "game/windows/input/SelectableComponentUI.h"
 #include "game/windows/look/Controls.h"
@@ -9,6 +10,7 @@ namespace game {
 namespace {
 
 constexpr float TitleHeight = 50;
+constexpr glm::vec2 ChoiceSize{112, 116};
 
 }  // namespace
 
@@ -21,7 +23,21 @@ engine::Node& AddContent(GameWindow& window) {
 }
 
 engine::Node& AddChoices(engine::Node& column) {
-  return trade::AddMiddleRow(column, "Goods", 8, ChoiceSize.y);
+  engine::Node& choices = look::AddLayer(column, "Goods");
+  auto& rows = choices.Add<engine::FlowGroup>();
+  rows.SetSpacing(glm::vec2(8));
+  rows.SetAlignment({0.5f, 0.5f});
+  return choices;
+}
+
+GoodToggle& AddChoice(engine::Node& choices, size_t count) {
+  constexpr size_t MostOfFullSize = 6;
+  constexpr glm::vec2 SmallSize{80, 76};
+  constexpr float SmallPicture = 52;
+  if (count <= MostOfFullSize) return AddGoodToggle(choices, "Good", ChoiceSize);
+  auto& toggle = AddGoodToggle(choices, "Good", SmallSize);
+  look::SetLargestSize(toggle.Picture->GetNode(), SmallPicture, SmallPicture);
+  return toggle;
 }
 
 void ConnectNeighbours(GoodToggle& left, GoodToggle& right) {

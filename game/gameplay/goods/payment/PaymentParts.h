@@ -7,12 +7,12 @@
 /// What the windows are built from in which goods are chosen.
 namespace game {
 
-constexpr glm::vec2 ChoiceSize{112, 116};
-
 /// Lines and rows below each other, in the middle.
 engine::Node& AddContent(GameWindow& window);
-/// For toggles of goods. They shrink where they are many.
+/// For toggles of goods, in as many rows as they need.
 engine::Node& AddChoices(engine::Node& column);
+/// One of so many. They are smaller where they are many.
+GoodToggle& AddChoice(engine::Node& choices, size_t count);
 /// For keyboard and gamepad.
 void ConnectNeighbours(GoodToggle& left, GoodToggle& right);
 

@@ -61,13 +61,13 @@ void SelectSingleGoodWindow::show(std::string_view icon, const std::string& titl
   auto& group = *Goods->Find<engine::ToggleGroup>();
   auto sorted = offer;
   std::ranges::sort(sorted, {}, [](const auto& good) { return EnumsLogic::ToIndex(good.GoodType); });
-  for (const auto& good : sorted) addGood(good, group);
+  for (const auto& good : sorted) addGood(good, sorted.size(), group);
   DefaultSelectable = toggles.empty() ? nullptr : toggles.front()->GetNode().Find<SelectableComponentUI>();
   if (State() == ViewState::OPENED) SelectDefaultSelectable();
 }
 
-void SelectSingleGoodWindow::addGood(const GoodTypeWithQuantity& good, engine::ToggleGroup& group) {
-  auto& toggle = AddGoodToggle(*Goods, "Good", ChoiceSize);
+void SelectSingleGoodWindow::addGood(const GoodTypeWithQuantity& good, size_t count, engine::ToggleGroup& group) {
+  auto& toggle = AddChoice(*Goods, count);
   toggle.SetGood(good);
   toggle.SetGroup(group);
   Listen(toggle.Changed, [this, good](bool on) { onToggled(good, on); });

@@ -29,7 +29,7 @@ public:
 private:
   void show(std::string_view icon, const std::string& title, std::string_view descriptionKey,
             const std::vector<GoodTypeWithQuantity>& offer);
-  void addGood(const GoodTypeWithQuantity& good, engine::ToggleGroup& group);
+  void addGood(const GoodTypeWithQuantity& good, size_t count, engine::ToggleGroup& group);
   void onToggled(const GoodTypeWithQuantity& good, bool on);
 
   std::vector<engine::Ref<GoodToggle>> toggles;
