@@ -55,10 +55,17 @@ void CardChoice::fitCards() {
   const float widthBeside = widthWith(DescriptionWidth, 0);
   const bool isBeside = widthBeside > widthAbove;
   const float width = isBeside ? widthBeside : widthAbove;
-  const float cardsWidth = isBeside ? count * width + gaps : room.x;
-  Cards->Stretch({0, isBeside ? 0 : below, room.x - cardsWidth, 0});
-  Description->GetRectangle().Stretch(isBeside ? glm::vec4(cardsWidth, 0, 0, 0)
-                                               : glm::vec4(0, 0, 0, room.y - DescriptionHeight));
+  const float cardsWidth = count * width + gaps;
+  if (isBeside) {
+    Cards->Stretch({0, 0, room.x - cardsWidth, 0});
+    Description->GetRectangle().Stretch({cardsWidth, 0, 0, 0});
+  } else {
+    // In the middle, with the text below the first one.
+    constexpr float GapBehindLast = GroupGap + CardGap;
+    const float left = std::max((room.x - cardsWidth + GapBehindLast) / 2, 0.f);
+    Cards->Stretch({left, below, std::max(left - GapBehindLast, 0.f), 0});
+    Description->GetRectangle().Stretch({left, 0, 0, room.y - DescriptionHeight});
+  }
   for (auto* slot : slots) slot->SetCardWidth(width);
 }
 
