@@ -19,6 +19,8 @@ namespace {
 constexpr float Spacing = 12;
 constexpr float PriceHeight = 30;
 constexpr float TextHeight = 52;
+/// Three lines of full size, so that both tiles speak equally loud.
+constexpr float StartingTextHeight = 84;
 /// For the rim of a chosen tile.
 constexpr float Margin = 9;
 
@@ -102,10 +104,10 @@ void AddForumBank(Node& screen) {
 }
 
 void AddStartingForumTiles(Node& screen) {
-  GameWindow frame(screen, "Starting Forum Tiles", "LKey_ForumTiles", {840, 456});
+  GameWindow frame(screen, "Starting Forum Tiles", "LKey_ForumTiles", {840, 468});
   auto& window = frame.View.GetNode().Add<SelectStartingForumTilesController>();
   window.ViewSpecificRuleLocalizationKey = "LKey_ForumTiles Acquistion Subcategory";
-  Node& column = look::AddColumn(*frame.Content, "Column", 6);
+  Node& column = look::AddColumn(*frame.Content, "Column", Spacing);
   addText(column, "Task", 34).GetNode().Add<Localize>().SetKey("LKey_SelectOneTileToPlayWith");
   Node& row = look::AddRow(column, "Tiles", 2 * Spacing);
   look::Stretch(row, engine::Vertical);
@@ -116,7 +118,7 @@ void AddStartingForumTiles(Node& screen) {
     look::SetSize(place, 0, -1);
     look::Stretch(place, engine::Horizontal);
     auto& tile = AddForumTile(place);
-    auto& text = addText(place, "Description", 74, look::SmallTextSize);
+    auto& text = addText(place, "Description", StartingTextHeight, look::SmallTextSize);
     text.Restyle([](engine::TextStyle& style) { style.Alignment = engine::TextAlignment::UpperCenter; });
     look::Stretch(text.GetNode(), engine::Horizontal);
     window.Slots.push_back({tile, text});
