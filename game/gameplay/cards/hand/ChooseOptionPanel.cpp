@@ -21,8 +21,8 @@ namespace game {
 namespace {
 
 constexpr glm::vec2 OptionSize{360, 230};
-/// It lies on the map.
-constexpr float ReadableAlpha = 0.88f;
+/// What can't be chosen is hardly a button any more, but its text says why.
+constexpr float DisabledAlpha = 0.25f;
 
 std::string playAs(PersonalityType personality) {
   return FillText(LanguageManager::GetLocalized("LKey_Card_PlayAs"),
@@ -78,9 +78,15 @@ void ChooseOptionPanel::OnCreated() {
 }
 
 void ChooseOptionPanel::set(size_t option, const std::string& text, bool isPossible) {
-  Options[option].Button->GetNode().SetActive(true);
+  engine::Node& button = Options[option].Button->GetNode();
+  button.SetActive(true);
+  // Under the pointer it lies still.
+  auto& effects = *button.Find<TolvarineCustomInteractabilityGraphicsChanger>();
+  effects.ExpandOnHover = isPossible;
+  effects.Glow = isPossible ? button.FindChild("Glow")->Find<engine::Graphic>() : nullptr;
   Options[option].Button->SetCustomInteractable(isPossible);
   Options[option].Text->SetText(text);
+  Options[option].Text->SetColor(isPossible ? look::Ink : look::FadedInk);
 }
 
 void ChooseOptionPanel::showPlayAs(size_t option, PersonalityType personality) {
@@ -143,9 +149,10 @@ ChooseOptionPanel& AddChooseOptionPanel(engine::Node& screen) {
   for (auto& option : panel.Options) {
     auto& button = look::AddButton<CustomInteractabilityButton_core>(sheet, "Option", "");
     look::SetLargestSize(button.GetNode(), OptionSize.x, OptionSize.y);
-    button.GetNode().Find<TolvarineCustomInteractabilityGraphicsChanger>()->WholeDisabledAlpha = ReadableAlpha;
+    auto& effects = *button.GetNode().Find<TolvarineCustomInteractabilityGraphicsChanger>();
+    effects.WholeDisabledAlpha = 1;
+    effects.DisabledAlpha = DisabledAlpha;
     auto& text = look::AddCaption(button.GetNode());
-    text.SetColor(look::Ink);
     look::SetLargestSize(text.GetNode(), OptionSize.x - 60, OptionSize.y - 30);
     option = {button, text};
   }
