@@ -15,6 +15,8 @@ constexpr float BarWidth = 8;
 /// From the ends of the list.
 constexpr float Inset = 3;
 constexpr glm::vec2 ArrowSize{80, 32};
+/// The panel of the player begins right below the list.
+constexpr float AbovePlayer = 12;
 
 /// Lies on the end beyond which the list goes on: 0 is the lower one, 1 the upper one.
 engine::Node& addArrow(engine::Node& view, std::string name, float end) {
@@ -23,6 +25,7 @@ engine::Node& addArrow(engine::Node& view, std::string name, float end) {
   auto& place = button.GetRectangle();
   place.SetAnchors({0.5f, end}, {0.5f, end});
   place.SetSizeDelta(ArrowSize);
+  if (end == 0) place.SetAnchoredPosition({0, AbovePlayer});
   auto& arrow = panels::AddLayer(button.GetNode(), "Arrow", "arrow", 2);
   arrow.GetRectangle().SetLocalRotation(glm::angleAxis(glm::radians(180 * end - 90), glm::vec3(0, 0, 1)));
   ScrollOnClick(button.GetNode(), *view.Find<engine::ScrollView>(), engine::Vertical, 2 * end - 1);
