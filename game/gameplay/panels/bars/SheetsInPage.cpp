@@ -29,6 +29,7 @@ engine::Node& addArrow(engine::Node& view, std::string name, float end) {
   auto& arrow = panels::AddLayer(button.GetNode(), "Arrow", "arrow", 2);
   arrow.GetRectangle().SetLocalRotation(glm::angleAxis(glm::radians(180 * end - 90), glm::vec3(0, 0, 1)));
   ScrollOnClick(button.GetNode(), *view.Find<engine::ScrollView>(), engine::Vertical, 2 * end - 1);
+  look::MakeSelectable(*button.GetNode().Find<engine::Button>());
   button.GetNode().SetActive(false);
   return button.GetNode();
 }
