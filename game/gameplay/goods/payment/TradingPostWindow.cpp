@@ -13,7 +13,10 @@ namespace game {
 
 namespace {
 
-constexpr glm::vec2 WindowSize{820, 340};
+constexpr glm::vec2 WindowSize{820, 364};
+constexpr float ButtonWidth = 300;
+/// Between the text and the button.
+constexpr float ButtonMargin = 12;
 
 }  // namespace
 
@@ -36,8 +39,9 @@ void AddTradingPostWindow(engine::Node& screen) {
   window.MainContent = trade::AddLine(column, "MainContent");
   window.Points = trade::AddLine(column, "Points");
   window.Frankincense = trade::AddLine(column, "Frankincense");
-  engine::Node& row = trade::AddMiddleRow(column, "Buttons", 0, look::ControlHeight);
+  engine::Node& row = trade::AddMiddleRow(column, "Buttons", 0, look::ControlHeight + 2 * ButtonMargin);
   auto& confirm = look::AddButton(row, "Confirm", "LKey_Continue");
+  look::SetSize(confirm.GetNode(), ButtonWidth, look::ControlHeight);
   look::Emphasise(confirm);
   window.Confirm = confirm;
   window.DefaultSelectable = *confirm.GetNode().Find<SelectableComponentUI>();
