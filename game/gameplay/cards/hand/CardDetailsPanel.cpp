@@ -5,8 +5,10 @@
 #include "engine/interface/LineGroup.h"
 #include "engine/motion/Places.h"
 #include "game/gameplay/cards/card/CardTooltipTrigger.h"
+#include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/ScreenAreas.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
+#include "game/rules/model/Expected.h"
 #include "game/rules/model/GameModel.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/windows/controls/buttons/GamepadSign.h"
@@ -28,6 +30,14 @@ std::string describePartnersPart(const CardData& card) {
   if (!hasPartner || card.Personalities.size() != 1) return {};
   if (std::ranges::count(TellingPersonalities, card.Personalities.front().PersonalityType) > 0) return {};
   return "\n\n" + LanguageManager::GetLocalized("LKey_Team Play Paragraph 03");
+}
+
+/// He may look at his cards at any time.
+bool isCardExpectedOfPlayer() {
+  const auto* helper = GameplayHelper::Instance();
+  return !helper ||
+         GameModel::Instance()->GetCurrentExpectedComponentType(helper->GetLastLocalAndHumanOrReplayRequester()) ==
+             engine::ComponentTypes::Of<SelectCardFromHandE>();
 }
 
 }  // namespace
@@ -59,7 +69,7 @@ void CardDetailsPanel::OnEnabled() {
 
 void CardDetailsPanel::open(bool isOwn) {
   for (const auto& button : {Previous, Next, Back}) button->GetNode().SetActive(isOwn);
-  Play->GetNode().SetActive(!isOwn || !Card->IsDiscarded());
+  Play->GetNode().SetActive(!isOwn || (!Card->IsDiscarded() && isCardExpectedOfPlayer()));
   Play->GetNode().FindChild("Caption")->Find<TextWithIcon_Core>()->SetText(
       LanguageManager::GetLocalized(isOwn ? "LKey_Card_Play" : "LKey_Continue"));
   GetNode().SetActive(true);

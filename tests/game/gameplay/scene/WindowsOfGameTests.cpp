@@ -110,6 +110,14 @@ TEST_F(WindowsOfGame, SayHowTheyComeBackWhenTheyAreFoldedAway) {
   wait();
   EXPECT_EQ(rules.State(), ViewState::OPENED);
   EXPECT_EQ(windows.HintController().GetHintText(), "") << "it would speak of a window that is open";
+
+  rules.View->ClickOnCloseButton();
+  wait();
+  const auto& hand = find<PlayersCardsPanel>();
+  hand.GetNode().FindBelow<CardContainer>()->OnSubmitted();
+  wait();
+  ASSERT_TRUE(hand.IsCardDetailsPanelVisible());
+  EXPECT_FALSE(hand.Details->Play->GetNode().IsActive()) << "the rules come before his first card";
 }
 
 TEST_F(WindowsOfGame, HidesTheCardsAlsoWhileASavedGameAppears) {
