@@ -16,13 +16,22 @@ constexpr PersonalityType ByUse[] = {Architect, Senator,   Praetor,   Consul, Pr
                                      Prefect,   Mercator5, Mercator3, Tribune};
 constexpr size_t CardsWorthTakingBack = 3;
 
+/// Whether a province that isn't at rest has one of the player's houses.
+bool canHarvest(const AIBoard& board, int32_t player) {
+  return std::ranges::any_of(board.provinces, [&](const AIProvince& province) {
+    const auto hasHouse = [&](int32_t city) { return board.cities[city].HasHouse(player); };
+    return province.wasProvinceActive && std::ranges::any_of(province.cities, hasHouse);
+  });
+}
+
 /// Whether there is a reason to do now what could always be done.
-bool isTime(PersonalityType personality, const AIPlayerState& player) {
+bool isTime(PersonalityType personality, const AISearchPosition& position) {
+  const AIPlayerState& player = *position.Current;
   const AIVirtualStore& store = player.virtualStore;
   const bool hasRoom = store.CalculateHowManyFreeSlots(store.CurrentTransactionsIndex()) > 1;
   switch (personality) {
     case Prefect:
-      return hasRoom && store.PrefectState().MaxStorageValueToTrigger_OnStart(player.playerId) > 0;
+      return hasRoom && canHarvest(position.GameState.board, player.playerId);
     case Mercator3:
     case Mercator5:
       return !hasRoom;
@@ -48,7 +57,7 @@ public:
     const AIPlayerState& player = *position.Current;
     const bool isInHand =
         std::ranges::any_of(player.cardsOnHand, [&](int32_t card) { return position.Cards[card].Has(personality); });
-    if (!isInHand || !isTime(personality, player)) return false;
+    if (!isInHand || !isTime(personality, position)) return false;
     for (const auto& move : moves) {
       if (move->moveInfo.fromHandPersonality != personality) continue;
       if (move->isMoveLegal == AIVertexIsMoveLegalState::IsValid) return true;

@@ -6,6 +6,7 @@
 #include "game/ai/driver/UsefulCard.h"
 #include "game/ai/search/AIAlgorithmerTolvarine.h"
 #include "game/rules/board/CitiesSystem.h"
+#include "game/rules/board/ProvincesSystem.h"
 #include "game/rules/goods/StorehouseSystem.h"
 #include "game/workbench/AIGame.h"
 #include "game/workbench/AITests.h"
@@ -188,6 +189,20 @@ TEST_F(AIStore, TellsWhichCardIsOfUse) {
   EXPECT_EQ(FindUsefulCard(model, 0), PersonalityType::NoType);
   With({{GoodType::CLOTH, 8}}, 0);
   EXPECT_EQ(FindUsefulCard(model, 0), PersonalityType::Mercator3);
+}
+
+TEST_F(AIStore, AdvisesAHarvestWhereOneOfTheOwnCitiesIsNotAtRest) {
+  GameModel& model = game.Model();
+  while (game.Rounds() < 2 || model.GetExpectedPlayerId() != 0) ASSERT_TRUE(game.PlayDecision());
+  With({}, 0);
+  model.World().Set(model.GetPlayerEntityWithID(0), Coins{0});
+  const auto provinces = model.GetSystem<ProvincesSystem>().GetAllProvinces();
+  const Entity own = provinces.front();
+  model.GetSystem<CitiesSystem>().BuildAHouse(model.GetSystem<ProvincesSystem>().GetAllCitiesInAProvince(own)[0], 0);
+  for (const Entity province : provinces) model.World().Set(province, ProvinceStatus{province == own});
+  EXPECT_EQ(FindUsefulCard(model, 0), PersonalityType::Prefect);
+  model.World().Set(own, ProvinceStatus{false});
+  EXPECT_NE(FindUsefulCard(model, 0), PersonalityType::Prefect);
 }
 
 TEST_F(AIStore, PaysWithSaltForWhatIsMissing) {
