@@ -16,6 +16,8 @@ namespace {
 
 /// Pixels of the screen that one pixel of a tile may cover.
 constexpr float MostEnlarged = 1.1f;
+/// A missing tile is first painted so many levels coarser, together with its neighbours.
+constexpr int StandInLevels = 2;
 /// Tiles out of sight that are kept, for when the user looks there again: a quarter of a megabyte each.
 constexpr size_t KeptUnseen = 16;
 
@@ -68,6 +70,7 @@ TiledPicture::~TiledPicture() = default;
 
 void TiledPicture::Draw(DrawList& list, const glm::mat4& place, const Rect& area, const glm::vec4& color) {
   ++drawings;
+  covering = true;
   Drawing drawing{list, place, area, color, list.LayerToClip() * place, {}};
   const glm::ivec2 count = (size / (1 << coarsest) + TileWorkers::Inside - 1) / TileWorkers::Inside;
   for (int row = 0; row < count.y; ++row) {
@@ -109,11 +112,11 @@ void TiledPicture::show(Drawing& drawing, const TilePlace& tile) {
   if (!find(tile)) {
     drawing.Missing.emplace_back(side.value_or(0), tile);
     // A view that moves on finds a coarser one there.
-    const TilePlace wider{std::min(tile.Level + 2, coarsest), tile.Column / 4, tile.Row / 4};
-    if (wider.Level == tile.Level + 2 && !find(wider)) drawing.Missing.emplace_back(0.f, wider);
-    const int steps = coarsest - tile.Level;
-    const TilePlace widest{coarsest, tile.Column >> steps, tile.Row >> steps};
-    if (!find(widest)) drawing.Missing.emplace_back(0.f, widest);
+    for (const int level : {std::min(tile.Level + StandInLevels, coarsest), coarsest}) {
+      const int steps = level - tile.Level;
+      const TilePlace wider{level, tile.Column >> steps, tile.Row >> steps};
+      if (!find(wider)) drawing.Missing.emplace_back(0.f, wider);
+    }
   }
   draw(drawing, tile);
 }
@@ -125,6 +128,7 @@ void TiledPicture::draw(Drawing& drawing, const TilePlace& tile) {
   for (TilePlace shown = tile; shown.Level <= coarsest; ++shown.Level, shown.Column /= 2, shown.Row /= 2) {
     Tile* found = find(shown);
     if (!found) continue;
+    covering &= shown.Level <= tile.Level + StandInLevels;
     const glm::vec2 from = part.Min * glm::vec2(size) / static_cast<float>(1 << shown.Level) -
                            glm::vec2(shown.Column, shown.Row) * static_cast<float>(TileWorkers::Inside);
     const glm::vec2 length = part.Size * glm::vec2(size) / static_cast<float>(1 << shown.Level);
@@ -134,6 +138,7 @@ void TiledPicture::draw(Drawing& drawing, const TilePlace& tile) {
                          area, drawing.Color);
     return;
   }
+  covering = false;
 }
 
 TiledPicture::Tile* TiledPicture::find(const TilePlace& place) {

@@ -23,6 +23,9 @@ public:
 
   void Draw(DrawList& list, const glm::mat4& place, const Rect& area, const glm::vec4& color = glm::vec4(1));
 
+  /// Whether it was painted wherever it was drawn last, though not as sharp everywhere as it will be.
+  bool IsCovering() const { return covering; }
+
   /// Whether there is something new to be drawn. For every frame.
   bool TakePainted();
   /// The same after a wait for all that was missing when it was drawn last. False when nothing was.
@@ -48,6 +51,7 @@ private:
   int coarsest;
   std::map<TilePlace, Tile> tiles;
   uint64_t drawings = 0;
+  bool covering = true;
   TileWorkers workers;
 };
 

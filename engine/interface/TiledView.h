@@ -16,6 +16,8 @@ public:
   void SetSource(std::shared_ptr<const TileSource> source);
   /// Waits until all that is seen is sharp: for pictures of the screen.
   void Finish();
+  /// Whether the last frame showed it without a gap, though perhaps not everywhere sharp yet.
+  bool IsCovering() const { return !picture || picture->IsCovering(); }
 
   void Draw(DrawList& list, const glm::mat4& place, const glm::vec4& tint) override;
 

@@ -128,7 +128,7 @@ bool Routines::mustWait(const std::shared_ptr<RoutineTask>& task) {
 }
 
 void Routines::setTimer(RoutineTask& task, Wait wait) const {
-  if (wait.For.AtEndOfFrame && EndOfFrameIsNextFrame) wait = NextFrame();
+  if (wait.For.AtEndOfFrame && EndOfFrameIsNextFrame) wait.For = NextFrame();
   const bool missedEnd = wait.For.AtEndOfFrame && endedFrame == clock.Frame();
   task.DueFrame = clock.Frame() + wait.For.Frames + (missedEnd ? 1 : 0);
   task.DueTime = clock.Time() + wait.For.Seconds / Tempo::Now();

@@ -1,6 +1,9 @@
 #include "game/shell/loading/LoadingSceneView_core.h"
 
+#include <algorithm>
+
 #include "engine/motion/Motion.h"
+#include "game/shell/loading/LoadingPart.h"
 #include "game/windows/controls/effects/Fading.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 
@@ -9,6 +12,7 @@ namespace game {
 namespace {
 
 constexpr engine::Pace Fade{.Duration = 0.4, .Curve = engine::Ease::Linear};
+constexpr double ShortestFade = 0.15;
 
 }  // namespace
 
@@ -27,7 +31,15 @@ engine::Routine LoadingSceneView_core::ShowLoadingScreen() {
 }
 
 engine::Routine LoadingSceneView_core::HideLoadingScreen() {
-  auto hidden = engine::Move(AlphaOf(*Screen), 0, Fade).End().Settled();
+  const engine::Wait loaded({.Frames = 1, .AtEndOfFrame = true}, [this] {
+    return std::ranges::none_of(GetScene().FindAll<LoadingPart>(), &LoadingPart::IsLoading);
+  });
+  const double begin = GetScene().GetClock().Time();
+  co_await loaded;
+  // Whoever has waited already sees the scene sooner.
+  engine::Pace rest = Fade;
+  rest.Duration = std::max(Fade.Duration - (GetScene().GetClock().Time() - begin), ShortestFade);
+  auto hidden = engine::Move(AlphaOf(*Screen), 0, rest).End().Settled();
   co_await hidden;
   visible = false;
   Screen->GetNode().SetActive(false);

@@ -13,6 +13,7 @@ public:
   /// From the beginning of its showing to the end of its hiding.
   bool IsVisible() const { return visible; }
   engine::Routine ShowLoadingScreen();
+  /// As soon as the new scene is worth a look.
   engine::Routine HideLoadingScreen();
 
   bool CoversWindows() const override { return visible; }

@@ -92,3 +92,10 @@ TEST_F(TiledViewTest, PaintsOnlyWhatIsSeenAndKeepsWhatWasSeenLately) {
   look(1, {0.52f, 0.5f});
   EXPECT_EQ(source->count(), second);
 }
+
+TEST_F(TiledViewTest, TellsWhetherAGapIsSeen) {
+  scene.Service<Stage>().Collect();
+  EXPECT_FALSE(view.IsCovering());
+  view.Finish();
+  EXPECT_TRUE(view.IsCovering());
+}

@@ -3,6 +3,8 @@
 #include "game/shell/loading/GameDataManager_core.h"
 #include "game/shell/loading/GameplayToOnlineRoomTransitionController_core.h"
 #include "game/shell/loading/ISystemsProvider_core.h"
+#include "game/shell/loading/LoadingPart.h"
+#include "game/shell/loading/LoadingSceneView_core.h"
 #include "game/windows/popups/PopUpWindow.h"
 #include "tests/engine/network/FakeHttpClient.h"
 #include "tests/game/rules/Games.h"
@@ -29,6 +31,12 @@ struct OnlineGame : FakeGameModel {
   OnlineGame(std::string name, int32_t round) : FakeGameModel(std::move(name), round) {
     gameNetworkMode = game::GameNetworkMode::Online;
   }
+};
+
+/// Is made long after its scene is open.
+struct SlowMap : engine::Component, LoadingPart {
+  bool IsMade = false;
+  bool IsLoading() const override { return !IsMade; }
 };
 
 /// Gives up at once.
@@ -128,6 +136,16 @@ TEST_F(LoadingTest, OneSceneLoadsAtATime) {
   loader.ReloadGameplayScene();
   EXPECT_EQ(settled(), "game first");
   EXPECT_THAT(played, testing::ElementsAre("first", "first", "first"));
+}
+
+TEST_F(LoadingTest, TheLoadingScreenStaysWhileAPartOfTheSceneIsMade) {
+  scene.GetTemplates().Add("Scenes/Gameplay", [](engine::Node& root) { root.Add<SlowMap>(); });
+  save("good", 0);
+  loader.LoadSavedGame(0);
+  wait(4);
+  EXPECT_EQ(loader.LoadingScreen->Screen->Alpha(), 1);
+  scene.Find<SlowMap>()->IsMade = true;
+  EXPECT_EQ(settled(), "game good");
 }
 
 TEST_F(LoadingTest, ANewGameIsSavedWhenItIsLeftButNeverATutorial) {

@@ -5,6 +5,7 @@
 
 #include "engine/interface/TiledView.h"
 #include "game/foundation/Enums.h"
+#include "game/shell/loading/LoadingPart.h"
 
 namespace game {
 
@@ -12,13 +13,14 @@ struct Survey;
 
 /// The painted map under a board, in the look that the player has chosen. It appears when the land is surveyed, and is
 /// painted as one looks at it.
-class PaintedBoard : public engine::Element {
+class PaintedBoard : public engine::Element, public LoadingPart {
 public:
   engine::Ref<engine::TiledView> Picture;
 
   void Show(MapName map);
   /// Waits for it: for pictures of the screen.
   void Finish();
+  bool IsLoading() const override { return surveyed.valid() || !Picture->IsCovering(); }
   /// What is known of its land. None before it is surveyed.
   const std::shared_ptr<const Survey>& Land() const { return land; }
 
