@@ -184,6 +184,7 @@ void Input::watchScreenKeyboard() {
 
 void Input::apply(const PointerEvent& event) {
   using enum PointerEvent::Kind;
+  if (event.What == Down) usesFingers = event.Pointer != PointerEvent::Mouse;
   if (event.Pointer > 0) return;
   mousePosition = event.Position;
   if (event.What == Down || event.What == Up) mouse.Set(static_cast<size_t>(event.Button), event.What == Down);

@@ -42,6 +42,8 @@ public:
   bool WentDown(MouseButton button) const { return mouse.WentDown(static_cast<size_t>(button)); }
   bool WentUp(MouseButton button) const { return mouse.WentUp(static_cast<size_t>(button)); }
   glm::vec2 MousePosition() const { return mousePosition; }
+  /// Whether a finger pressed something last, and not the mouse.
+  bool UsesFingers() const { return usesFingers; }
 
   /// In the order in which they were connected.
   const std::vector<Gamepad>& Gamepads() const { return gamepads; }
@@ -78,6 +80,7 @@ private:
   bool knowsKeyboard = false;
   Buttons<3> mouse;
   glm::vec2 mousePosition{0};
+  bool usesFingers = false;
   std::vector<Gamepad> gamepads;
   /// The fingers on the screen, by the numbers that we gave them.
   std::vector<std::optional<SDL_FingerID>> fingers;

@@ -199,9 +199,10 @@ std::string LocalizationHelper::GetGoodsList(const std::vector<GoodTypeWithQuant
   return list;
 }
 
-std::string LocalizationHelper::GetClickAnywhereTooltip(bool usesGamepad) {
+std::string LocalizationHelper::GetClickAnywhereTooltip(bool usesGamepad, bool usesFingers) {
   if (PlatformVerifier::IsMobilePlatform()) return translate("LKey_TapToProceed");
-  return usesGamepad ? translate("LKey_PressAnyButtonToProceed") : translate("LKey_ClickToProceed");
+  if (usesGamepad) return translate("LKey_PressAnyButtonToProceed");
+  return usesFingers ? translate("LKey_TapToProceed") : translate("LKey_ClickToProceed");
 }
 
 }  // namespace game

@@ -51,7 +51,7 @@ public:
 
   /// Quantities with the pictures of the goods; nothing for goods of which there are none.
   static std::string GetGoodsList(const std::vector<GoodTypeWithQuantity>& goods);
-  static std::string GetClickAnywhereTooltip(bool usesGamepad);
+  static std::string GetClickAnywhereTooltip(bool usesGamepad, bool usesFingers);
 };
 
 }  // namespace game

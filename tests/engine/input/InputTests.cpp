@@ -40,4 +40,7 @@ TEST_F(InputTest, TheFirstFingerCountsAsTheMouse) {
   EXPECT_EQ(input.MousePosition(), glm::vec2(30, 40));
   Frame(PointerEvent{.What = Up, .Position = {500, 600}, .Pointer = 1});
   EXPECT_TRUE(input.IsHeld(MouseButton::Left));
+  EXPECT_TRUE(input.UsesFingers());
+  Frame(PointerEvent{.What = Down});
+  EXPECT_FALSE(input.UsesFingers());
 }

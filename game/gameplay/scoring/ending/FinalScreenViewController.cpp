@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/input/Input.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/LineGroup.h"
 #include "engine/interface/Properties.h"
@@ -104,7 +105,8 @@ void FinalScreenViewController::showPodium() {
   for (engine::Node* banner : Podium->Children()) banner->DestroyNow();
   Stage->SetActive(true);
   const bool usesGamepad = PadlinkDozezInputManager::Instance().CurrentControllType() == ControllType::CONTROLLER;
-  ClickHint->SetText(LocalizationHelper::GetClickAnywhereTooltip(usesGamepad));
+  const bool usesFingers = GetScene().Service<engine::Input>().UsesFingers();
+  ClickHint->SetText(LocalizationHelper::GetClickAnywhereTooltip(usesGamepad, usesFingers));
   const auto sides = SidesOnPodium(*GameModel::Instance());
   podiumWidth = BannerSpacing;
   for (size_t i = 0; i < sides.size(); ++i) {
