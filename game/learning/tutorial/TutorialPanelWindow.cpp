@@ -17,7 +17,8 @@ using engine::Node;
 
 namespace {
 
-constexpr float Width = 600;
+constexpr float NormalWidth = 600;
+constexpr float FlatWidth = 900;
 constexpr glm::vec2 GuideSize{150, 180};
 constexpr float PictureSize = 96;
 
@@ -25,6 +26,7 @@ constexpr float PictureSize = 96;
 struct Place {
   glm::vec2 Corner;
   glm::vec2 Offset{0};
+  float Width = NormalWidth;
 };
 
 Place placeOf(WindowPosition position) {
@@ -41,6 +43,8 @@ Place placeOf(WindowPosition position) {
       return {{0.5f, 0}, {0, 110}};
     case WindowPosition::BottomRight:
       return {{1, 0}, {-50, 0}};
+    case WindowPosition::LowerEdge:
+      return {{1, 0}, {0, -155}, FlatWidth};
   }
   return {};
 }
@@ -65,23 +69,25 @@ void TutorialPanelWindow::AddLine(std::string_view key) {
 }
 
 void TutorialPanelWindow::MoveWindow(WindowPosition position) {
-  const auto [corner, offset] = placeOf(position);
+  const auto [corner, offset, width] = placeOf(position);
   GetRectangle().SetAnchors(corner, corner);
   GetRectangle().SetPivot(corner);
+  GetRectangle().SetSizeDelta({width, GetRectangle().SizeDelta().y});
   GetRectangle().SetAnchoredPosition(offset);
 }
 
 void TutorialPanelWindow::Remind() {
-  pulse(Next->GetNode().IsActive() ? Next->GetNode() : GetNode());
+  const bool isToRead = Next->GetNode().IsActive();
+  pulse(isToRead ? Next->GetNode() : GetNode(), isToRead ? 1.2f : 1.06f);
 }
 
-void TutorialPanelWindow::pulse(Node& node) {
+void TutorialPanelWindow::pulse(Node& node, float size) {
   constexpr double Beat = 0.12;
   const auto scale = engine::LocalScale(node);
   auto beats = engine::Sequence(*this);
-  for (int i = 0; i < 2; ++i) {
-    beats.Append(engine::MoveFrom(scale, glm::vec3(1), glm::vec3(1.06f), {.Duration = Beat}));
-    beats.Append(engine::MoveFrom(scale, glm::vec3(1.06f), glm::vec3(1), {.Duration = Beat}));
+  for (int i = 0; i < 3; ++i) {
+    beats.Append(engine::MoveFrom(scale, glm::vec3(1), glm::vec3(size), {.Duration = Beat}));
+    beats.Append(engine::MoveFrom(scale, glm::vec3(size), glm::vec3(1), {.Duration = Beat}));
   }
 }
 
@@ -93,7 +99,7 @@ void AddGuide(Node& row, float scale) {
 
 TutorialPanelWindow& AddTutorialPanel(Node& screen) {
   Node& area = AddScreenArea(screen, ScreenArea::Windows, "Tutorial");
-  auto& sheet = look::AddPanel(area, "Panel", {Width, 0});
+  auto& sheet = look::AddPanel(area, "Panel", {NormalWidth, 0});
   Node& node = sheet.GetNode();
   auto& panel = node.Add<TutorialPanelWindow>();
   auto& line = node.Add<engine::HorizontalGroup>();

@@ -29,7 +29,7 @@ public:
   void Remind();
 
 private:
-  void pulse(engine::Node& node);
+  void pulse(engine::Node& node, float size);
 };
 
 TutorialPanelWindow& AddTutorialPanel(engine::Node& screen);

@@ -12,6 +12,7 @@
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/controller/board/IBoardCanvas.h"
 #include "game/gameplay/controller/services/IAnimationsManager.h"
+#include "game/gameplay/goods/payment/GoodSelectionViewController.h"
 #include "game/gameplay/goods/trade/TradeController.h"
 #include "game/gameplay/panels/bars/TopLeftPanelController.h"
 #include "game/gameplay/panels/bars/UpperPanelController.h"
@@ -159,6 +160,7 @@ Lights TutorialScreen::PlayCard(PersonalityType personality, int32_t action) con
   if (game.IsAskedFor<SelectCardFromHandE>()) return Card(personality, true);
   if (game.IsAskedFor<TradeE>()) return trade();
   if (game.IsAskedFor<BuyCardsFromBankE>()) return buyCards();
+  if (game.IsAskedFor<PayGoodsE>()) return payGoods();
   return Confirm();
 }
 
@@ -189,6 +191,17 @@ Lights TutorialScreen::buyCards() const {
   if (!bank || !panel || bank->State() != ViewState::OPENED || !bank->GetSelectedCards().empty()) return Confirm();
   const auto offered = std::ranges::find_if(bank->Slots, [&](const auto& slot) { return bank->CanBuy(*slot); });
   return offered == bank->Slots.end() ? light(panel->Skip.Get(), true) : light(offered->Get(), true);
+}
+
+/// Some cards also cost goods of the player's choice.
+Lights TutorialScreen::payGoods() const {
+  const auto* choice = windows.Find<GoodSelectionViewController>();
+  const auto* panel = windows.Find<CurrentPlayerPanelController>();
+  const bool isOpen = choice && panel && choice->State() == ViewState::OPENED;
+  if (!isOpen || panel->Confirm->IsCustomInteractable()) return Confirm();
+  const auto goods = choice->Goods->FindAllBelow<GoodToggle>();
+  const auto next = std::ranges::find_if(goods, [](const auto* good) { return !good->IsOn(); });
+  return next == goods.end() ? Confirm() : light(*next, true);
 }
 
 // The board.

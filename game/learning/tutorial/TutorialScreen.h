@@ -74,6 +74,7 @@ private:
   Lights undo() const;
   Lights trade() const;
   Lights buyCards() const;
+  Lights payGoods() const;
   const CardBankController* openBank() const;
 
   const TutorialHelper& game;

@@ -150,9 +150,8 @@ constexpr TutorialStep endOfTurn(int page) {
       .Page = page, .Position = BottomRight, .Type = TutorialEndTurnState, .IsDone = isTurnOver, .PointsAt = confirm};
 }
 
-constexpr TutorialStep inCardBank(int page, TutorialScreen::Lights (*pointsAt)(Screen),
-                                  WindowPosition position = BottomRight) {
-  return {.Page = page, .Position = position, .PointsAt = pointsAt, .ShowsCardBank = true};
+constexpr TutorialStep inCardBank(int page, TutorialScreen::Lights (*pointsAt)(Screen)) {
+  return {.Page = page, .Position = LowerEdge, .PointsAt = pointsAt, .ShowsCardBank = true};
 }
 
 constexpr TutorialStep Steps[] = {
@@ -222,7 +221,7 @@ constexpr TutorialStep Steps[] = {
     {.Page = 29, .Position = TopRight, .PointsAt = at<&TutorialScreen::CardBank>},
     inCardBank(30, at<&TutorialScreen::CardName>),
     inCardBank(31, at<&TutorialScreen::CardPrice>),
-    inCardBank(32, at<&TutorialScreen::HighestPrice>, BottomLeft),
+    inCardBank(32, at<&TutorialScreen::HighestPrice>),
     inCardBank(33, at<&TutorialScreen::CardGod>),
     {.Page = 34,
      .Position = TopLeft,

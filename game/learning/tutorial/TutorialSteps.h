@@ -9,7 +9,16 @@
 namespace game {
 
 /// Where the text stands: beside what it speaks of.
-enum class WindowPosition : int32_t { Top, TopLeft, TopRight, BottomLeft, Bottom, BottomRight };
+enum class WindowPosition : int32_t {
+  Top,
+  TopLeft,
+  TopRight,
+  BottomLeft,
+  Bottom,
+  BottomRight,
+  /// Over the hand, so that an open window can be read.
+  LowerEdge
+};
 
 /// What the player does or reads before the tutorial goes on.
 struct TutorialStep {

@@ -98,7 +98,11 @@ MainMenuWindowTemplate_core& AddModulesWindow(Node& menu, MainMenuWindowTemplate
   for (const auto& group : Groups) addSlot(slots, group, window);
   window.DefaultSelectableComponent =
       window.Toggles.at(Modules::ShowOpponentsCards)->GetNode().Find<SelectableComponent>();
-  window.ConfirmCaption = AddConfirm(frame.AddFooter(), window);
+  Node& footer = frame.AddFooter();
+  auto& hint = look::AddText(footer, "Hint", "LKey_Menu_ModulesHint", look::SmallTextSize);
+  hint.SetColor(look::FadedInk);
+  hint.GetNode().SetFirst();
+  window.ConfirmCaption = AddConfirm(footer, window);
   return window;
 }
 

@@ -95,11 +95,8 @@ void MoveColonistsState::refreshHint() {
   const std::string_view key = !anyColonistWasMoved() ? "LKey_MoveColonistHint"
                                : left < 1             ? "LKey_NoMovementPoints"
                                                       : "LKey_MovementPointsLeft";
-  std::string hint = LocalizationHelper::GetLocalizedStringWithFormatParams(key, {std::to_string(left)});
-  if (anyColonistWasMoved() && left > 0) {
-    hint += "\n" + LanguageManager::GetLocalized("LKey_Confirm To Continue");
-  }
-  setupHint(std::move(hint), "LKey_Movement Steps Category");
+  setupHint(LocalizationHelper::GetLocalizedStringWithFormatParams(key, {std::to_string(left)}),
+            "LKey_Movement Steps Category");
   if (unnecessaryMove) {
     viewControllersManager().HintController().ShowWarning(LanguageManager::GetLocalized("LKey_UndoTheMovement"));
   }
