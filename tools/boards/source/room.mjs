@@ -2,6 +2,8 @@
 // camera that sees it from afar.
 
 const colonist = [-1, -1.3, 1, 1.3];
+/** Wooden ones are taller. */
+const woodenColonist = [-1, -1.3, 1, 2.3];
 const houses = [-1.8, -1.4, 1.8, 2.6];
 const price = [-1.6, -3.8, 1.6, -2.3];
 /** Colonists wait above a capital, ships below its name. */
@@ -21,6 +23,7 @@ export function nameBox({length}) {
 
 export const boxAt = ([left, bottom, right, top], [x, y]) => [x + left, y + bottom, x + right, y + top];
 export const colonistAt = (spot) => boxAt(colonist, spot);
+export const woodenColonistAt = (spot) => boxAt(woodenColonist, spot);
 
 /** The sign of a province. */
 export function signAt({name, bonusFood}, spot) {

@@ -1,5 +1,5 @@
 import {add, distance, within} from './plane.mjs';
-import {colonistAt, overlap, signAt} from './room.mjs';
+import {overlap, signAt, woodenColonistAt} from './room.mjs';
 
 /** How far from the middle of its province a sign may stand, and the steps in which a place is looked for. */
 const reach = 11;
@@ -11,7 +11,7 @@ const rounds = 2;
 const touching = 30;
 const over = 60;
 const tooNear = 3;
-const overColonist = 25;
+const overColonist = 16;
 const overSpare = 2;
 const overWay = 0.35;
 const offTheBoard = 200;
@@ -76,7 +76,7 @@ function priceOfRoom(sign, things, board, most) {
 
 function priceOfPaths(sign, stands, ways) {
   const hides = ([x, y]) => x > sign[0] && x < sign[2] && y > sign[1] && y < sign[3];
-  return stands.reduce((sum, stand) => sum + overColonist * overlap(sign, colonistAt(stand)), 0) +
+  return stands.reduce((sum, stand) => sum + overColonist * overlap(sign, woodenColonistAt(stand)), 0) +
       overWay * ways.filter(hides).length;
 }
 
