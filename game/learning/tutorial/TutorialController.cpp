@@ -150,7 +150,9 @@ void TutorialController::select(engine::Node* target) {
     if (isOnBoard(target))
       GetNode().Find<ViewControllersManager>()->SwitchSelectableController().FocusAtMap(false, true);
   }
-  if (selection && !selection->IsActive()) wantedSince = now;
+  // The board may still be on its way there.
+  const bool isTravelling = isOnBoard(target) && GetScene().Find<CameraControllerBase_core>()->IsAnimating();
+  if (isTravelling || (selection && !selection->IsActive())) wantedSince = now;
   // Windows and the hand select something of their own when they open. Later the player may go where he likes.
   if (now > wantedSince + SelectionTime) return;
   auto& input = PadlinkDozezInputManager::Instance();

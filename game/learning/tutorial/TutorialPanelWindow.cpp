@@ -27,6 +27,7 @@ struct Place {
   glm::vec2 Corner;
   glm::vec2 Offset{0};
   float Width = NormalWidth;
+  float GuideScale = 1;
 };
 
 Place placeOf(WindowPosition position) {
@@ -44,7 +45,7 @@ Place placeOf(WindowPosition position) {
     case WindowPosition::BottomRight:
       return {{1, 0}, {-50, 0}};
     case WindowPosition::LowerEdge:
-      return {{1, 0}, {0, -155}, FlatWidth};
+      return {{1, 0}, {0, -158}, FlatWidth, 0.75f};
   }
   return {};
 }
@@ -69,11 +70,12 @@ void TutorialPanelWindow::AddLine(std::string_view key) {
 }
 
 void TutorialPanelWindow::MoveWindow(WindowPosition position) {
-  const auto [corner, offset, width] = placeOf(position);
+  const auto [corner, offset, width, guideScale] = placeOf(position);
   GetRectangle().SetAnchors(corner, corner);
   GetRectangle().SetPivot(corner);
   GetRectangle().SetSizeDelta({width, GetRectangle().SizeDelta().y});
   GetRectangle().SetAnchoredPosition(offset);
+  look::SetSize(*GetNode().FindChild("Guide"), GuideSize.x * guideScale, GuideSize.y * guideScale);
 }
 
 void TutorialPanelWindow::Remind() {

@@ -1,6 +1,7 @@
 #include "game/learning/tutorial/TutorialScreen.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "game/gameplay/board/colonists/BuyColonistPopup.h"
 #include "game/gameplay/board/places/LineView.h"
@@ -164,7 +165,7 @@ Lights TutorialScreen::PlayCard(PersonalityType personality, int32_t action) con
   return Confirm();
 }
 
-/// Sells what the player has, once for each good. Who has nothing more goes on.
+/// Sells what the player has, the dearest first, once for each good. Who has nothing more goes on.
 Lights TutorialScreen::trade() const {
   const auto* market = windows.Find<TradeController>();
   const auto* panel = windows.Find<CurrentPlayerPanelController>();
@@ -175,7 +176,7 @@ Lights TutorialScreen::trade() const {
   const auto traded = model.GetSystem<TradeSystem>().GetGoodsForWhichTradeActionWasAlreadyMade(game.Player());
   const auto& storehouses = model.GetSystem<StorehouseSystem>();
   const Entity storehouse = storehouses.GetStorehouseEntityWithPlayerID(game.Player());
-  for (const auto& toggle : market->Goods) {
+  for (const auto& toggle : std::views::reverse(market->Goods)) {
     const bool isNew = std::ranges::find(traded, toggle->Good()) == traded.end();
     if (isNew && storehouses.CanFullfillCost(storehouse, std::vector<GoodTypeWithQuantity>{{toggle->Good(), 1}})) {
       return light(toggle.Get(), true);

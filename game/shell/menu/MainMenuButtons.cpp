@@ -33,8 +33,8 @@ void MainMenuWhiteBarButtons::RefreshtButtonsVisibility() {
   Tutorial->GetNode().SetActive(canPlay);
   SeeResults->GetNode().SetActive(canPlay && isFinished);
   ContinueLocalGame->GetNode().SetActive(canPlay && !isFinished && games.IsAnyLocalGameToContinue());
-  // Who has nothing to go on with begins here.
-  look::Emphasise(*LocalGame, !games.IsAnyLocalGameToContinue());
+  // Who has nothing to go on with may never have played.
+  look::Emphasise(*Tutorial, !games.IsAnyLocalGameToContinue());
 }
 
 void MainMenuWhiteBarButtons::openLastGame() {
