@@ -4,6 +4,7 @@
 #include "game/shell/newgame/LocalGameWindow.h"
 #include "game/shell/newgame/MapSelectionWindow.h"
 #include "game/shell/newgame/NewGameWindows.h"
+#include "game/windows/controls/effects/ColorExtender.h"
 #include "game/windows/look/Controls.h"
 
 namespace game {
@@ -15,7 +16,6 @@ namespace {
 
 constexpr float SlotHeight = 132;
 constexpr float MapSize = 104;
-constexpr float SignSize = 60;
 constexpr float LineHeight = 34;
 
 engine::Label& addLine(Node& column, std::string name, float size = look::SmallTextSize) {
@@ -34,8 +34,10 @@ void buildSlot(Node& node) {
   Node& empty = look::AddRow(node, "Free", 20);
   look::Stretch(empty, Horizontal);
   slot.EmptyPart = empty;
-  auto& sign = look::AddPicture(empty, "Sign", "ic_plus");
-  look::SetSize(sign.GetNode(), SignSize, SignSize);
+  // No sign that looks like a button: a press only chooses the place.
+  auto& room = look::AddPicture(empty, "Map", "White");
+  room.SetColor(ColorExtender::ModifyAlpha(look::Ink, 0.07f));
+  look::SetSize(room.GetNode(), MapSize, MapSize);
   auto& free = look::AddText(empty, "Text", "LKey_Menu_FreeSlot");
   free.SetColor(look::FadedInk);
 
