@@ -253,6 +253,10 @@ void CameraControllerBase_core::MoveClearViewToTransformList(const std::vector<g
   travel(sight, Travel);
 }
 
+bool CameraControllerBase_core::IsInClearView(const glm::vec3& position) const {
+  return ClearArea().Contains(glm::vec2(Camera->WorldToScreen(position)));
+}
+
 void CameraControllerBase_core::MoveCameraToPosition(const glm::vec3& position, bool animating) {
   const Sight sight{position, goal.Distance};
   if (animating) return travel(sight, Travel);

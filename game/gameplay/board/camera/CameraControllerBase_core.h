@@ -34,6 +34,7 @@ public:
 
   void InjectCameraLocker(ICameraLocker_core& value) override { locker = &value; }
   void MoveClearViewToTransformList(const std::vector<glm::vec3>& positions, float sizeFactor) override;
+  bool IsInClearView(const glm::vec3& position) const override;
   void MoveCameraToPosition(const glm::vec3& position, bool animating) override;
   bool IsAnimating() const override { return engine::HasMotions(*this); }
   double GetCameraMoveAnimationTime() const override;

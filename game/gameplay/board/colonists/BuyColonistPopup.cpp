@@ -1,5 +1,7 @@
 #include "game/gameplay/board/colonists/BuyColonistPopup.h"
 
+#include <algorithm>
+
 #include "engine/interface/Button.h"
 #include "engine/interface/LineGroup.h"
 #include "engine/motion/Motion.h"
@@ -20,6 +22,10 @@ constexpr float ButtonSize = 116;
 constexpr glm::vec2 PanelSize{ButtonSize * 2 + 60, ButtonSize + 40};
 /// Above the colonists who stand there already.
 constexpr float Height = 210;
+/// Below the name of the city and its price.
+constexpr float Depth = 195;
+/// For a long hint.
+constexpr float RoomAbove = 40;
 
 }  // namespace
 
@@ -35,14 +41,24 @@ void BuyColonistPopup::RefreshPosition() {
   if (!windows) return;
   const glm::vec2 at(windows->BoardView().PositionOf(city));
   engine::Rectangle::Of(GetNode()).SetAnchoredPosition(at * UnitsPerBoardUnit);
+  // The board cannot be moved down far enough for a city at its upper edge.
+  const glm::vec2 top(0, Height + PanelSize.y / 2 + RoomAbove);
+  const bool hasRoom = windows->CameraControllerBase().IsInClearView(onBoard(windows->CameraControllerBase(), top));
+  engine::Rectangle::Of(*Panel).SetAnchoredPosition({0, hasRoom ? Height : -Depth});
 }
 
-glm::vec3 BuyColonistPopup::TopAbove(const glm::vec3& place) const {
+glm::vec3 BuyColonistPopup::onBoard(const ICameraControllerBase& camera, const glm::vec2& point) const {
+  const glm::vec2 at = engine::Rectangle::Of(GetNode()).AnchoredPosition();
+  const glm::vec3 way = camera.FacingRotation() * glm::vec3(point * camera.PieceScale(), 0);
+  return (glm::vec3(at, 0) + way) / UnitsPerBoardUnit;
+}
+
+std::vector<glm::vec3> BuyColonistPopup::Corners() const {
   const auto* windows = GetNode().FindAbove<ViewControllersManager>();
-  if (!windows) return place;
+  if (!windows) return {};
+  const glm::vec2 middle = engine::Rectangle::Of(*Panel).AnchoredPosition();
   const auto& camera = windows->CameraControllerBase();
-  const float reach = (Height + PanelSize.y / 2) / UnitsPerBoardUnit * camera.PieceScale();
-  return place + camera.FacingRotation() * glm::vec3(0, reach, 0);
+  return {onBoard(camera, middle - PanelSize * 0.5f), onBoard(camera, middle + PanelSize * 0.5f)};
 }
 
 void BuyColonistPopup::Open(bool) {
@@ -51,6 +67,16 @@ void BuyColonistPopup::Open(bool) {
   engine::MoveFrom(engine::LocalScale(*Panel), glm::vec3(0.3f), glm::vec3(1),
                    {.Duration = 0.25, .Curve = engine::Ease::OutBack});
   SelectDefaultSelectable();
+  showWhole();
+}
+
+void BuyColonistPopup::showWhole() {
+  const auto* windows = GetNode().FindAbove<ViewControllersManager>();
+  if (!windows) return;
+  auto& camera = windows->CameraControllerBase();
+  const auto isSeen = [&](const glm::vec3& corner) { return camera.IsInClearView(corner); };
+  const auto corners = Corners();
+  if (!std::ranges::all_of(corners, isSeen)) camera.MoveClearViewToTransformList(corners, 1);
 }
 
 void BuyColonistPopup::Close(bool) {

@@ -1,9 +1,13 @@
 #pragma once
 
+#include <vector>
+
 #include "game/gameplay/board/colonists/ColonistBase.h"
 #include "game/gameplay/controller/windows/IBuyColonistPopup.h"
 
 namespace game {
+
+class ICameraControllerBase;
 
 /// Stands at a city and asks whether a colonist goes by land or by sea.
 class BuyColonistPopup : public IBuyColonistPopup {
@@ -16,7 +20,8 @@ public:
   Entity CurrentCity() const override { return city; }
   void SetCurrentCity(Entity value) override { city = value; }
   void RefreshPosition() override;
-  glm::vec3 TopAbove(const glm::vec3& place) const override;
+  /// On the board.
+  std::vector<glm::vec3> Corners() const;
 
   ViewState State() const override { return state; }
   bool IsAnimating() const override { return false; }
@@ -28,6 +33,10 @@ protected:
   void OnCreated() override {}
 
 private:
+  void showWhole();
+  /// Of a point of this window, in its own units.
+  glm::vec3 onBoard(const ICameraControllerBase& camera, const glm::vec2& point) const;
+
   Entity city;
   ViewState state = ViewState::CLOSED;
 };

@@ -25,6 +25,8 @@ public:
 
   /// Moves so that all of them are seen beside the windows. The factor leaves room around them.
   virtual void MoveClearViewToTransformList(const std::vector<glm::vec3>& /*positions*/, float /*sizeFactor*/) {}
+  /// Neither behind a panel nor beyond the screen.
+  virtual bool IsInClearView(const glm::vec3& /*position*/) const { return true; }
   virtual void MoveCameraToPosition(const glm::vec3& /*position*/, bool /*animating*/) {}
   virtual bool IsAnimating() const { return false; }
   /// Seconds.

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <glm/vec3.hpp>
-
 #include "game/rules/model/Entity.h"
 #include "game/rules/model/Enumerations.h"
 #include "game/windows/manager/ViewController.h"
@@ -18,8 +16,6 @@ public:
   virtual Entity CurrentCity() const { return {}; }
   virtual void SetCurrentCity(Entity /*city*/) {}
   virtual void RefreshPosition() {}
-  /// How high it reaches where a city is at that place of the board.
-  virtual glm::vec3 TopAbove(const glm::vec3& city) const { return city; }
 };
 
 }  // namespace game

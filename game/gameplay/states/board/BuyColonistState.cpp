@@ -29,10 +29,8 @@ namespace game {
 
 namespace {
 
-/// The price of a colonist in goods.
-const std::string CostText = "<icon=ic_good_food> <icon=ic_good_tool>";
-/// Around the places where he can land: a hint of three lines reaches into the clear view.
-constexpr float RoomForLongHint = 1.25f;
+/// The price of a colonist in goods, which stays in one line.
+const std::string CostText = "<icon=ic_good_food>\u00A0<icon=ic_good_tool>";
 
 std::string localized(std::string_view key, const std::vector<std::string>& values = {}) {
   return LocalizationHelper::GetLocalizedStringWithFormatParams(key, values);
@@ -153,14 +151,7 @@ void BuyColonistState::showLegalCities() {
   canvas.ShadeOffCitiesInv(legalCities);
   canvas.SetCitiesAvailability(legalCities, player, false, false);
   const auto positions = lookAt(legalCities);
-  if (positions.empty()) return;
-  viewControllersManager().ArrowsController().Setup(positions);
-  const auto* popup = viewControllersManager().Find<IBuyColonistPopup>();
-  if (!popup) return;
-  // The hint must not hide the question that opens above a city.
-  auto seen = positions;
-  for (const auto& position : positions) seen.push_back(popup->TopAbove(position));
-  viewControllersManager().CameraControllerBase().MoveClearViewToTransformList(seen, RoomForLongHint);
+  if (!positions.empty()) viewControllersManager().ArrowsController().Setup(positions);
 }
 
 ColonistType BuyColonistState::getColonistThatCanBeBought(Entity city) const {

@@ -116,6 +116,20 @@ TEST_F(GameplaySceneTest, TheHintDoesNotHideTheKindsOfColonists) {
   EXPECT_THAT(log.Errors(), testing::IsEmpty()) << "it has no frame with a button that closes it";
 }
 
+TEST_F(GameplaySceneTest, TheKindsOfColonistsAreSeenAtEveryCity) {
+  openForFirstPlayer(NewGame(2, MapName::Balearica));
+  auto& camera = *scene.Find<CameraControllerBase_core>();
+  auto& popup = *scene.Find<BuyColonistPopup>();
+  for (const auto* city : scene.FindAll<CityView>()) {
+    popup.SetCurrentCity(city->Place);
+    camera.MoveCameraToPosition(scene.Find<BoardView>()->PositionOf(city->Place), false);
+    popup.RefreshPosition();
+    popup.Open(true);
+    wait(1);
+    for (const auto& corner : popup.Corners()) EXPECT_TRUE(camera.IsInClearView(corner)) << city->GetNode().Name;
+  }
+}
+
 TEST_F(GameplaySceneTest, AFingerBesideACityChoosesIt) {
   openForFirstPlayer(NewGame(2, MapName::Hellas));
   scene.Service<engine::Screen>().DotsPerInch = 300;
