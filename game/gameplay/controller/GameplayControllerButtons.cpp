@@ -66,6 +66,7 @@ void GameplayController::RefreshBackAndConfirmButtonsInteractability() {
     confirm = ToButtonResult(
         isOneOf<ConfirmEndTurnE, TriggerGainCoinsFromProvincesE>(model->GetCurrentExpectedComponentType(-1)));
   }
+  if (doesTutorialOwnButtons()) confirm = Answer::FALSE;
   windows->CurrentPlayerPanelController().SetBackButtonInteractable(back == Answer::TRUE);
   windows->CurrentPlayerPanelController().SetConfirmButtonInteractable(confirm == Answer::TRUE);
 }
