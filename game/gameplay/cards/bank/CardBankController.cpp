@@ -198,6 +198,8 @@ void CardBankController::refreshAffordability() {
   for (const int32_t index : selectedSlots) pay(*Slots[static_cast<size_t>(index)], payment);
   for (size_t i = 0; i < Slots.size(); ++i) {
     if (Slots[i]->IsSlotSelected() || !Slots[i]->HoldsCard()) continue;
+    CardPayment whole(playerGoods);
+    canAffordAlone[i] = pay(*Slots[i], whole);
     auto next = payment;
     canAfford[i] = pay(*Slots[i], next);
     Slots[i]->Card->EnableDiscardedOverlay(isPurchase() && !canAfford[i]);
@@ -243,7 +245,9 @@ std::string_view CardBankController::refusalOf(const BankCardSlot& slot) const {
       return "LKey_ProconsulCantBuyProconsul";
     }
   }
-  return canAfford[static_cast<size_t>(slot.SlotPosition)] ? "" : CantAfford;
+  const auto position = static_cast<size_t>(slot.SlotPosition);
+  if (canAfford[position]) return "";
+  return canAffordAlone[position] ? "LKey_GoodsForChosenCard" : CantAfford;
 }
 
 void CardBankController::select(BankCardSlot& slot, bool selected) {

@@ -68,6 +68,8 @@ private:
   /// In the order in which they were selected.
   std::vector<int32_t> selectedSlots;
   std::array<bool, CardBankSystem::RevealedCount> canAfford{};
+  /// If nothing else were selected.
+  std::array<bool, CardBankSystem::RevealedCount> canAffordAlone{};
 };
 
 void AddCardBank(engine::Node& screen);
