@@ -16,7 +16,8 @@ constexpr float CardGap = 14;
 constexpr float LargestWidth = 250;
 /// A second row must make the cards so much larger.
 constexpr float WorthARow = 1.25f;
-constexpr float FootHeight = 84;
+/// For four lines about a card that can be read on a phone.
+constexpr float FootHeight = 104;
 constexpr glm::vec2 PileSize{250, 70};
 
 struct Arrangement {
