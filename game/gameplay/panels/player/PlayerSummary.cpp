@@ -64,8 +64,10 @@ PlayerSummary Summarise(const GameModel& model, int32_t playerId) {
   if (model.GetPlayerIdWithPreafectusMagnusTag() == playerId) {
     const auto fishMarket = model.GetRules().ruleVariantFishMarket;
     summary.PraefectusTitle = SpritesManager::GetPraefectusIcon(fishMarket);
-    summary.PraefectusTitleKey = EnumsLogic::IsAnyFishMarketEnabled(fishMarket) ? "LKey_PrefectusMagnus Paragraph 02"
-                                                                                : "LKey_PrefectusMagnus Category";
+    const bool isOfFish = EnumsLogic::IsAnyFishMarketEnabled(fishMarket);
+    summary.PraefectusTitleKey = isOfFish ? "LKey_PrefectusMagnus Paragraph 02" : "LKey_PrefectusMagnus Category";
+    summary.PraefectusUseKey =
+        isOfFish ? "LKey_Fishmarket Prefectus Piscatus Paragraph 02" : "LKey_PrefectusMagnus Paragraph 01";
   }
   if (IsTeamPlay(model) && GlobalPrefs_core::Instance().ColorblindModeOn.Get()) {
     summary.TeamMark = SpritesManager::GetTeamIcon(summary.Color);

@@ -31,6 +31,8 @@ struct PlayerSummary {
   /// The sign of the title; none for who does not have it.
   const engine::Picture* PraefectusTitle = nullptr;
   std::string_view PraefectusTitleKey;
+  /// What it is good for.
+  std::string_view PraefectusUseKey;
   /// The mark of the partners for who cannot tell the colours; none where it is not needed.
   const engine::Picture* TeamMark = nullptr;
 };

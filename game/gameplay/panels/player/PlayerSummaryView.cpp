@@ -1,5 +1,7 @@
 #include "game/gameplay/panels/player/PlayerSummaryView.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 
 #include "engine/interface/LayoutElement.h"
@@ -38,7 +40,11 @@ void PlayerSummaryView::explain(const PlayerSummary& summary) const {
   if (summary.IsInTeam) {
     coinsTooltip->SetMessage(FillText(LanguageManager::GetLocalized(TeamCoinsKey), {WithoutTags(summary.Name)}));
   }
-  praefectusTooltip->SetLocalizationKey(std::string(summary.PraefectusTitleKey));
+  if (summary.PraefectusTitle) {
+    praefectusTooltip->SetTaggedMessage(fmt::format("<b>{}</b>\n{}",
+                                                    LanguageManager::GetLocalized(summary.PraefectusTitleKey),
+                                                    LanguageManager::GetLocalized(summary.PraefectusUseKey)));
+  }
   for (size_t i = 0; i < std::min(lastActionTooltips.size(), summary.LastPlayed.size()); ++i) {
     lastActionTooltips[i]->SetMessage(LocalizationHelper::GetLocalizedPersonalityName(summary.LastPlayed[i]));
   }
