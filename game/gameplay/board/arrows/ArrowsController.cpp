@@ -6,6 +6,8 @@
 
 #include "engine/graphics/Screen.h"
 #include "engine/scene/Scene.h"
+#include "game/gameplay/board/BoardTag.h"
+#include "game/gameplay/board/BoardTags.h"
 #include "game/gameplay/board/places/PlaceParts.h"
 #include "game/windows/look/Look.h"
 
@@ -17,6 +19,8 @@ constexpr float ArrowSize = 76;
 constexpr float BadgeSize = 36;
 /// Arrows that are nearer to each other become one.
 constexpr float CrowdDistance = 30;
+/// Angles to the way from the middle, where an arrow would lie on a city.
+constexpr float StepsAside[] = {0, 0.25f, -0.25f, 0.5f, -0.5f, 0.75f, -0.75f};
 
 /// Where a way from the middle of an area meets its edge.
 glm::vec2 edgePoint(const engine::Rect& area, const glm::vec2& direction) {
@@ -31,6 +35,29 @@ bool isSeen(const engine::Camera& camera, const engine::Rect& clear, const glm::
   const float right = camera.GetScene().Service<engine::Screen>().Size().x;
   const glm::vec2 size(right - clear.Min.x, clear.Size.y);
   return pixel.z > 0 && engine::Rect{clear.Min - Margin, size + 2 * Margin}.Contains(pixel);
+}
+
+/// Of cities, on the screen. Their names and prices hang below.
+std::vector<glm::vec2> citiesOn(const engine::Camera& camera, float arrowSize) {
+  std::vector<glm::vec2> places;
+  const auto* board = camera.GetScene().Find<BoardTag>();
+  if (!board) return places;
+  for (const auto* city : board->CitiesTags()) {
+    const glm::vec2 middle(camera.WorldToScreen(city->GetTransform().Position()));
+    places.push_back(middle - glm::vec2(0, arrowSize * 0.3f));
+  }
+  return places;
+}
+
+/// On the edge of an area, and beside the cities there.
+glm::vec2 placeFor(const engine::Rect& area, const glm::vec2& way, const std::vector<glm::vec2>& cities, float size) {
+  const float angle = std::atan2(way.y, way.x);
+  for (const float aside : StepsAside) {
+    const glm::vec2 place = edgePoint(area, {std::cos(angle + aside), std::sin(angle + aside)});
+    const auto isHidden = [&](const glm::vec2& city) { return glm::distance(city, place) < size; };
+    if (std::ranges::none_of(cities, isHidden)) return place;
+  }
+  return edgePoint(area, glm::normalize(way));
 }
 
 }  // namespace
@@ -54,11 +81,13 @@ void ArrowsController::refresh() {
   const float size = ArrowSize * GetTransform().Scale().x;
   const engine::Rect all = Camera->ClearArea();
   const engine::Rect clear{all.Min + size * 0.5f, all.Size - size};
+  const auto cities = targets.empty() ? std::vector<glm::vec2>() : citiesOn(*Camera->Camera, size);
   for (const auto& target : targets) {
     if (isSeen(*Camera->Camera, all, target)) continue;
     const glm::vec2 way = glm::vec2(target) - Camera->PointAt(clear.Center());
     if (way == glm::vec2(0)) continue;
-    const Sign sign{edgePoint(clear, glm::normalize(way)), glm::normalize(way)};
+    const glm::vec2 at = placeFor(clear, way, cities, size);
+    const Sign sign{at, glm::vec2(target) - Camera->PointAt(at)};
     const auto isNear = [&](const Sign& other) { return glm::distance(other.At, sign.At) < CrowdDistance; };
     const auto crowd = std::ranges::find_if(signs, isNear);
     crowd == signs.end() ? signs.push_back(sign) : void(++crowd->Count);
