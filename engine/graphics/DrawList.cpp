@@ -306,7 +306,7 @@ const Frame& DrawList::Finish() {
 bool DrawList::IsRepeated() const {
   const auto areSame = [](const auto& first, const auto& second) {
     return first.size() == second.size() &&
-           std::memcmp(first.data(), second.data(), first.size() * sizeof(first[0])) == 0;
+           (first.empty() || std::memcmp(first.data(), second.data(), first.size() * sizeof(first[0])) == 0);
   };
   return frame.Screen == last.Screen && frame.Surfaces == last.Surfaces && frame.Calls == last.Calls &&
          areSame(frame.Indices, last.Indices) && areSame(frame.Vertices, last.Vertices);
