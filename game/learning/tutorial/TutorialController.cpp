@@ -12,6 +12,7 @@
 #include "game/gameplay/controller/panels/IPlayersCardsPanel.h"
 #include "game/gameplay/controller/panels/ISwitchSelectableController.h"
 #include "game/gameplay/panels/bars/TopLeftPanelController.h"
+#include "game/gameplay/panels/player/ConfirmButton.h"
 #include "game/learning/tutorial/EndTutorialController.h"
 #include "game/learning/tutorial/TutorialPanelWindow.h"
 #include "game/rules/timeline/TimelineSystem.h"
@@ -66,9 +67,9 @@ void TutorialController::enterState(int index) {
     const int page = index == 0 ? TutorialSteps()[1].Page : step().Page;
     TutorialPanel->ShowPage(page, IsNextButtonAvailable(), previousState().has_value());
     TutorialPanel->MoveWindow(step().Position);
-    // With buttons, a turn isn't ended by an accidental press.
+    // With a gamepad, a turn isn't ended by an accidental press.
     const bool isHeld = Type() == TutorialStateType::TutorialEndTurnState &&
-                        PadlinkDozezInputManager::Instance().CurrentControllType() != ControllType::MOUSE_OR_TOUCH;
+                        PadlinkDozezInputManager::Instance().CurrentControllType() == ControllType::CONTROLLER;
     if (isHeld) TutorialPanel->AddLine("LKey_Tutorial_HoldA");
   }
   EndWindow->GetNode().SetActive(isEnd);
@@ -173,6 +174,10 @@ void TutorialController::onButtonDown(ActionType action) {
   if (action == ActionType::PrevTab && TutorialPanel->Previous->GetNode().IsActive()) {
     TutorialPanel->Previous->OnSubmitted();
   }
+  // Who follows the arrows with the keyboard doesn't know yet that this button has a key of its own.
+  const bool hasKeyboard = PadlinkDozezInputManager::Instance().CurrentControllType() == ControllType::KEYBOARD;
+  auto* confirm = wanted ? wanted->Find<ConfirmButton>() : nullptr;
+  if (action == ActionType::Confirm && hasKeyboard && confirm) return confirm->OnSubmitted();
   const bool hasRing = GetScene().Find<GamepadMapCursorController>()->IsCursorActive();
   if (action != ActionType::Confirm || !isOnBoard(wanted.Get()) || selection || hasRing) return;
   const auto& canvas = wanted->FindAbove<engine::Canvas>()->Root();

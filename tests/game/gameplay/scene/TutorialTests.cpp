@@ -75,13 +75,13 @@ struct Lesson : GameSceneTest {
     const auto next = wanted();
     ASSERT_TRUE(next) << "nothing to press on page " << page();
     const glm::vec2 position = tutorial().Lights->MiddleOf(*next);
-    // The button that confirms has a key of its own.
+    // The button that confirms has one of its own on a gamepad.
     const bool isConfirm = next->Target->Find<ConfirmButton>() != nullptr;
     if (device == Device::Mouse) click(position);
     if (device == Device::Finger) tap(position);
     // The end of a turn is confirmed by holding it.
     const double time = tutorial().Type() == TutorialStateType::TutorialEndTurnState ? 2 : 0.05;
-    if (device == Device::Keyboard) isConfirm ? strike(SDL_SCANCODE_SPACE, time) : strike(SDL_SCANCODE_RETURN);
+    if (device == Device::Keyboard) strike(SDL_SCANCODE_RETURN);
     if (device == Device::Gamepad) {
       isConfirm ? strike(SDL_CONTROLLER_BUTTON_X, time) : strike(SDL_CONTROLLER_BUTTON_A);
     }
