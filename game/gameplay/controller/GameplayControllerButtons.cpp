@@ -41,6 +41,8 @@ void GameplayController::RefreshMainButtons() {
 }
 
 bool GameplayController::canPlayForumTile(int32_t playerId, Entity tile) const {
+  // What is shown once more must not change.
+  if (proceedingReplay) return false;
   const auto* tiles = model->ForumTilesSystem();
   return tiles && tiles->CanPlayerPlayThisForumTileNow(
                       playerId, model->GetComponentData<ForumTile>(tile).ForumTileType) == ActionStatus::OK;
