@@ -81,9 +81,10 @@ void ArrowsController::refresh() {
   const float size = ArrowSize * GetTransform().Scale().x;
   const engine::Rect all = Camera->ClearArea();
   const engine::Rect clear{all.Min + size * 0.5f, all.Size - size};
-  const auto cities = targets.empty() ? std::vector<glm::vec2>() : citiesOn(*Camera->Camera, size);
+  std::vector<glm::vec2> cities;
   for (const auto& target : targets) {
     if (isSeen(*Camera->Camera, all, target)) continue;
+    if (cities.empty()) cities = citiesOn(*Camera->Camera, size);
     const glm::vec2 way = glm::vec2(target) - Camera->PointAt(clear.Center());
     if (way == glm::vec2(0)) continue;
     const glm::vec2 at = placeFor(clear, way, cities, size);
