@@ -21,10 +21,10 @@ function(room folder)
     target_link_libraries(${target}_tests PRIVATE ${target} GTest::gmock_main)
     # Half the time to compile: what they test is checked in full.
     target_compile_options(${target}_tests PRIVATE -O0 -fno-sanitize=undefined)
-    target_compile_definitions(${target}_tests PRIVATE SOURCE_FOLDER="${PROJECT_SOURCE_DIR}")
     # Without their values, tests keep their names from run to run, and the longest can start first.
     # The user's own settings and saved games are out of their reach.
     gtest_discover_tests(${target}_tests NO_PRETTY_VALUES DISCOVERY_MODE PRE_TEST DISCOVERY_TIMEOUT 60
+                         WORKING_DIRECTORY ${PROJECT_SOURCE_DIR}
                          PROPERTIES ENVIRONMENT SDL_AUDIODRIVER=dummy
                                     ENVIRONMENT_MODIFICATION XDG_DATA_HOME=set:/proc/none)
   endif()

@@ -78,7 +78,7 @@ TEST(FillText, LeavesWhatHasNoArgument) {
 
 TEST_F(LocalizationTest, EveryKeyOfTheProgramHasAText) {
   std::set<std::string> keys;
-  for (const auto& entry : std::filesystem::recursive_directory_iterator(SOURCE_FOLDER "/game")) {
+  for (const auto& entry : std::filesystem::recursive_directory_iterator("game")) {
     if (entry.is_regular_file()) collectKeys(readFile(entry.path()), keys);
   }
   EXPECT_GT(keys.size(), 10U);

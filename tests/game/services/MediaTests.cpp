@@ -82,7 +82,7 @@ TEST(SoundFiles, TheBuildMakesEachThatTheCodeNames) {
   std::set<std::string> names(MenuMusic.begin(), MenuMusic.end());
   names.insert(GameMusic.begin(), GameMusic.end());
   const std::regex sound("\"(SOUND_[A-Z_]+)\"");
-  for (const auto& file : std::filesystem::recursive_directory_iterator(SOURCE_FOLDER "/game")) {
+  for (const auto& file : std::filesystem::recursive_directory_iterator("game")) {
     if (!file.is_regular_file()) continue;
     std::ifstream stream(file.path());
     const std::string code(std::istreambuf_iterator<char>(stream), {});

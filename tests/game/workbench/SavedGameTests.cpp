@@ -16,7 +16,7 @@ TEST(SavedGame, OfEveryVersionGoesOn) {
   engine::LogCapture log;
   for (const auto* name : {"Version2.0.0.json"}) {
     std::stringstream text;
-    text << std::ifstream(std::string(SOURCE_FOLDER "/tests/game/workbench/saved-games/") + name).rdbuf();
+    text << std::ifstream(std::string("tests/game/workbench/saved-games/") + name).rdbuf();
     AIGame game(text.str());
     const int32_t round = game.Rounds();
     for (int decision = 0; decision < 12; ++decision) ASSERT_TRUE(game.PlayDecision()) << name << game.Error();

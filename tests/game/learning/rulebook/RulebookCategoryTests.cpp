@@ -62,7 +62,7 @@ TEST(RulebookCategoryTest, HoldsEveryRuleThatTheGameRefersTo) {
   const auto root = ReadRulebook();
   const std::regex title(R"re("(LKey_[^"{]* (Category|Subcategory|Paragraph))")re");
   int count = 0;
-  for (const auto& file : std::filesystem::recursive_directory_iterator(SOURCE_FOLDER "/game")) {
+  for (const auto& file : std::filesystem::recursive_directory_iterator("game")) {
     if (file.path().extension() != ".cpp") continue;
     std::stringstream text;
     text << std::ifstream(file.path()).rdbuf();
