@@ -31,7 +31,7 @@ constexpr LanguageNames Names[] = {
     {Language::Portuguese, "Portuguese", "Português"},
     {Language::Italian, "Italian", "Italiano"},
     {Language::Spanish, "Spanish", "Español"},
-    {Language::Finnish, "Finnish", "Suomalainen"},
+    {Language::Finnish, "Finnish", "Suomi"},
     {Language::Japanese, "Japanese", "日本語"},
     {Language::Korean, "Korean", "한국어"},
     {Language::ChineseSimplified, "Chinese-Simplified", "简体中文"},
