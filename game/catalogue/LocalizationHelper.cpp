@@ -9,6 +9,7 @@
 #include "game/rules/model/EnumsLogic.h"
 #include "game/services/platform/PlatformVerifier.h"
 #include "game/services/texts/FillText.h"
+#include "game/services/texts/JoinTexts.h"
 #include "game/services/texts/LanguageManager.h"
 
 namespace game {
@@ -125,6 +126,11 @@ std::vector<std::string> LocalizationHelper::GetLocalizedCardTooltip(Personality
   return lines;
 }
 
+std::string LocalizationHelper::DescribePersonality(PersonalityType personality) {
+  return WithHeadline(fmt::format("<b>{}</b>", GetLocalizedPersonalityName(personality)),
+                      fmt::format("{}", fmt::join(GetLocalizedCardTooltip(personality), " ")));
+}
+
 std::vector<std::string> LocalizationHelper::GetLocalizedCardTooltipForMultiplePersonalities(
     const std::vector<PersonalityType>& personalities, const RulesDataContainer& rules) {
   std::vector<std::string> names;
@@ -190,13 +196,12 @@ std::vector<std::string> LocalizationHelper::GetLocalizedForumTileTooltip(ForumT
 }
 
 std::string LocalizationHelper::GetGoodsList(const std::vector<GoodTypeWithQuantity>& goods) {
-  std::string list;
+  std::vector<std::string> list;
   for (const auto& good : goods) {
     if (good.Quantity == 0) continue;
-    list += fmt::format("{}{} <icon={}>", list.empty() ? "" : ", ", good.Quantity,
-                        SpritesManager::GetGoodSpriteName(good.GoodType, true));
+    list.push_back(fmt::format("{} <icon={}>", good.Quantity, SpritesManager::GetGoodSpriteName(good.GoodType, true)));
   }
-  return list;
+  return Enumerate(list);
 }
 
 std::string LocalizationHelper::GetClickAnywhereTooltip(bool usesGamepad, bool usesFingers) {

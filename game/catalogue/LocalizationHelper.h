@@ -31,6 +31,8 @@ public:
   // Cards.
   static std::string GetLocalizedPersonalityName(PersonalityType personality);
   static std::vector<std::string> GetLocalizedCardTooltip(PersonalityType personality);
+  /// Its name, and all that it does, in one paragraph.
+  static std::string DescribePersonality(PersonalityType personality);
   static std::vector<std::string> GetLocalizedCardTooltipForMultiplePersonalities(
       const std::vector<PersonalityType>& personalities, const RulesDataContainer& rules);
   /// One of the actions among which a card lets its player choose. Amounts are still to be filled in.

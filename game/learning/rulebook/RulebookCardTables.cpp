@@ -1,10 +1,7 @@
 #include "game/learning/rulebook/RulebookCardTables.h"
 
-#include <fmt/format.h>
-
 #include <array>
 
-#include "game/catalogue/LocalizationHelper.h"
 #include "game/learning/rulebook/RulebookWindow.h"
 #include "game/windows/look/Controls.h"
 
@@ -100,12 +97,6 @@ ScoringType ScoringOf(PersonalityType personality, size_t deck) {
     default:
       return ScoringType::NoType;
   }
-}
-
-std::string DescribePersonality(PersonalityType personality) {
-  std::string text = fmt::format("<b>{}:</b>", LocalizationHelper::GetLocalizedPersonalityName(personality));
-  for (const auto& line : LocalizationHelper::GetLocalizedCardTooltip(personality)) text += " " + line;
-  return text;
 }
 
 void AddRulebookButton(engine::Node& parent, RulebookCategory::CardsType type) {

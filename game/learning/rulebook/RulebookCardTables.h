@@ -27,8 +27,6 @@ struct RulebookCardTable {
 const RulebookCardTable& CardsOf(RulebookCategory::CardsType type);
 /// The god who counts the card. A Diplomat's depends on his deck, beginning with 0.
 ScoringType ScoringOf(PersonalityType personality, size_t deck);
-/// Its name, and what a card does as that personality.
-std::string DescribePersonality(PersonalityType personality);
 
 /// A button that opens the table.
 void AddRulebookButton(engine::Node& parent, RulebookCategory::CardsType type);

@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include "game/catalogue/LocalizationHelper.h"
+#include "game/services/texts/JoinTexts.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/windows/look/Controls.h"
 
@@ -55,12 +56,13 @@ void RulebookCardsWindow::showCard(CardView& view, const PersonalitiesInRulebook
   selected = view;
   view.GetTransform().SetLocalScale(glm::vec3(SelectedScale));
 
-  std::string text = DescribePersonality(card.Personality1);
-  if (card.Personality2 != PersonalityType::NoType) text += "\n" + DescribePersonality(card.Personality2);
+  std::string text = LocalizationHelper::DescribePersonality(card.Personality1);
+  if (card.Personality2 != PersonalityType::NoType)
+    text += "\n" + LocalizationHelper::DescribePersonality(card.Personality2);
   CardDescriptionText->SetText(text);
   ScoringDescriptionText->SetText(
-      fmt::format("{}: {}", LocalizationHelper::GetLocalizedGroupScoringName(god),
-                  LocalizationHelper::GetScoringCardDescription(god, card.Personality1, false)));
+      WithHeadline(LocalizationHelper::GetLocalizedGroupScoringName(god),
+                   LocalizationHelper::GetScoringCardDescription(god, card.Personality1, false)));
 }
 
 }  // namespace game

@@ -319,7 +319,7 @@ void addCardList(Node& parent) {
   Node& list = addList(parent);
   for (const auto& card : CardsOf(RulebookCategory::CardsType::Base).Groups.front()) {
     addMeaning(list, {SpritesManager::GetPersonalitySpriteName(card.Personality1)})
-        .SetText(DescribePersonality(card.Personality1));
+        .SetText(LocalizationHelper::DescribePersonality(card.Personality1));
   }
 }
 

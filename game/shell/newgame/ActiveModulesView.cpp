@@ -6,6 +6,7 @@
 
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/catalogue/maps/RulesModulesDataHelper.h"
+#include "game/services/texts/JoinTexts.h"
 #include "game/services/texts/LanguageManager.h"
 
 namespace game {
@@ -36,13 +37,12 @@ std::string ActiveModulesView::IconOf(Modules module) {
 }
 
 void ActiveModulesView::Setup(const RulesDataContainer& rulesDataContainer) {
-  std::string text;
+  std::vector<std::string> modules;
   for (const auto module : RulesModulesDataHelper::GetAllModules()) {
     if (!RulesModulesDataHelper::IsEnabled(rulesDataContainer, module)) continue;
-    if (!text.empty()) text += ", ";
-    text += fmt::format("{} {}", IconOf(module), LocalizationHelper::GetLocalizedModuleShortName(module));
+    modules.push_back(fmt::format("{} {}", IconOf(module), LocalizationHelper::GetLocalizedModuleShortName(module)));
   }
-  Text->SetText(text.empty() ? LanguageManager::GetLocalized("LKey_NoModules") : text);
+  Text->SetText(modules.empty() ? LanguageManager::GetLocalized("LKey_NoModules") : Enumerate(modules));
 }
 
 void ActiveModulesView::Clear() {

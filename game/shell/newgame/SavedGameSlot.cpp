@@ -4,6 +4,7 @@
 
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/catalogue/SpritesManager.h"
+#include "game/services/texts/JoinTexts.h"
 #include "game/services/texts/LanguageManager.h"
 
 namespace game {
@@ -27,8 +28,9 @@ void SavedGameSlot::Setup(const game::SavedGameData& record) {
   DeleteButton->GetNode().SetActive(!IsEmpty() && Card->IsSelected());
   if (IsEmpty()) return;
   GameFinishedLabel->SetActive(data.IsFinished);
-  GameSlotName->SetText(fmt::format("{}, {}: {}", LocalizationHelper::GetLocalizedMapName(data.SaveMap),
-                                    LanguageManager::GetLocalized("LKey_Round"), data.Round));
+  GameSlotName->SetText(
+      Enumerate({LocalizationHelper::GetLocalizedMapName(data.SaveMap),
+                 WithHeadline(LanguageManager::GetLocalized("LKey_Round"), std::to_string(data.Round))}));
   MapImage->SetPicture(SpritesManager::GetSpriteForMapSquare(data.SaveMap));
   Players->SetText(fmt::format("<icon=ic_player> {}", data.PlayersData.size()));
   SaveDate->SetText(dateOf(data.LastSavedDate));

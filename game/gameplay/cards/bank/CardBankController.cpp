@@ -14,6 +14,7 @@
 #include "game/rules/model/State.h"
 #include "game/services/media/FxSingleton_core.h"
 #include "game/services/texts/FillText.h"
+#include "game/services/texts/JoinTexts.h"
 #include "game/services/texts/LanguageManager.h"
 
 namespace game {
@@ -30,22 +31,22 @@ std::string translate(std::string_view key, const std::vector<std::string>& argu
 
 /// Who buys, and what he may do. Nothing while he only looks.
 std::string describe(CardBankVisitType type, bool isSurchargeWaived) {
-  const auto name = [](PersonalityType personality) {
-    return LocalizationHelper::GetLocalizedPersonalityName(personality) + ": ";
+  const auto visit = [](PersonalityType personality, std::string_view text) {
+    return WithHeadline(LocalizationHelper::GetLocalizedPersonalityName(personality), text);
   };
   const std::string cheap = translate("LKey_NoAdditionalCost");
   const std::string oneCard = translate("LKey_BuyCard");
   switch (type) {
     case Senator:
-      return name(PersonalityType::Senator) + translate("LKey_BuyCardsSelectedAmountInfo", {"2"});
+      return visit(PersonalityType::Senator, translate("LKey_BuyCardsSelectedAmountInfo", {"2"}));
     case Consul:
-      return name(PersonalityType::Consul) + cheap;
+      return visit(PersonalityType::Consul, cheap);
     case Proconsul:
-      return name(PersonalityType::Proconsul) + cheap;
+      return visit(PersonalityType::Proconsul, cheap);
     case Praetor:
-      return name(PersonalityType::Praetor) + oneCard;
+      return visit(PersonalityType::Praetor, oneCard);
     case FishMarket:
-      return translate("LKey_Module_FishMarket") + ": " + (isSurchargeWaived ? cheap : oneCard);
+      return WithHeadline(translate("LKey_Module_FishMarket"), isSurchargeWaived ? cheap : oneCard);
     default:
       return {};
   }

@@ -6,6 +6,7 @@
 #include "game/gameplay/cards/slot/BankCardSlot.h"
 #include "game/rules/model/GameModel.h"
 #include "game/rules/model/State.h"
+#include "game/services/texts/JoinTexts.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/input/SelectableComponent.h"
@@ -20,16 +21,15 @@ std::string describe(const GameModel& model, Entity card) {
   std::string text;
   const auto personalities = model.GetBetterList<Personality>(card);
   for (const auto& [personality] : personalities) {
-    text += fmt::format("{}<b>{}:</b> ", text.empty() ? "" : "\n",
-                        LocalizationHelper::GetLocalizedPersonalityName(personality));
-    for (const auto& line : LocalizationHelper::GetLocalizedCardTooltip(personality)) text += line + " ";
+    text += (text.empty() ? "" : "\n") + LocalizationHelper::DescribePersonality(personality);
   }
   if (personalities.empty() || !model.HasComponent<CardScoring>(card)) return text;
   const ScoringType god = model.GetComponentData<CardScoring>(card).ScoringType;
   const bool isTeamPlay = model.GetRules().ruleVariantTeamPlay == RuleVariantTeamPlay::Enabled;
-  return text + fmt::format("\n<b>{}:</b> {}", LocalizationHelper::GetLocalizedGroupScoringName(god),
-                            LocalizationHelper::GetScoringCardDescription(god, personalities.front().PersonalityType,
-                                                                          isTeamPlay));
+  return text + "\n" +
+         WithHeadline(
+             fmt::format("<b>{}</b>", LocalizationHelper::GetLocalizedGroupScoringName(god)),
+             LocalizationHelper::GetScoringCardDescription(god, personalities.front().PersonalityType, isTeamPlay));
 }
 
 }  // namespace

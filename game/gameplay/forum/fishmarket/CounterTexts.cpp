@@ -7,6 +7,7 @@
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/catalogue/SpritesManager.h"
 #include "game/rules/fishmarket/FishMarketSystem.h"
+#include "game/services/texts/JoinTexts.h"
 #include "game/services/texts/LanguageManager.h"
 
 namespace game::CounterTexts {
@@ -83,7 +84,7 @@ std::string baseDescription(const FishMarketPath& path, CounterPlace place) {
 }
 
 std::string tileLine(ForumTileType tile, const std::string& description) {
-  return fmt::format("\n<icon=ic_tilebadge> {}: {}", LocalizationHelper::GetLocalizedForumTileName(tile), description);
+  return "\n<icon=ic_tilebadge> " + WithHeadline(LocalizationHelper::GetLocalizedForumTileName(tile), description);
 }
 
 }  // namespace

@@ -8,6 +8,7 @@
 #include "game/gameplay/forum/tiles/ForumPileWindows.h"
 #include "game/rules/forum/ForumTilesSystem.h"
 #include "game/services/texts/FillText.h"
+#include "game/services/texts/JoinTexts.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/windows/look/Look.h"
 
@@ -138,12 +139,12 @@ std::string ForumBankController::instruction() const {
 std::string ForumBankController::describeReach(bool isSharing) const {
   const int32_t chosen = isSharing ? selected : -1;
   const int32_t left = discardedCardsCount - ForumTilesSystem::GetNumberOfCardsForForumTileIndex(chosen);
-  std::string places;
+  std::vector<std::string> places;
   for (int32_t i = 0; i < std::ssize(tiles) && i <= selectableTilesCount; ++i) {
     if (chosen >= 0 && ForumTilesSystem::GetNumberOfCardsForForumTileIndex(i) > left) break;
-    if (i != chosen && tiles[static_cast<size_t>(i)]) places += (places.empty() ? "" : ", ") + priceOf(i);
+    if (i != chosen && tiles[static_cast<size_t>(i)]) places.push_back(priceOf(i));
   }
-  return places;
+  return Enumerate(places);
 }
 
 }  // namespace game

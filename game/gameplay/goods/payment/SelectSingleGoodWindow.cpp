@@ -10,6 +10,7 @@
 #include "game/gameplay/goods/payment/PaymentParts.h"
 #include "game/rules/model/EnumsLogic.h"
 #include "game/services/texts/FillText.h"
+#include "game/services/texts/JoinTexts.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/windows/input/SelectableComponentUI.h"
 
@@ -36,8 +37,8 @@ void SelectSingleGoodWindow::SetupAsSelectGoodToPay(const std::vector<GoodType>&
 void SelectSingleGoodWindow::SetupAsFishMarketAction(const std::vector<GoodTypeWithQuantity>& offer, bool isPrefect) {
   std::string title = LanguageManager::GetLocalized("LKey_Module_FishMarket");
   if (isPrefect) {
-    title = fmt::format("{}: {}", LanguageManager::GetLocalized("LKey_Fishmarket Prefect Subcategory"),
-                        LanguageManager::GetLocalized("LKey_Production Reactivation Subcategory"));
+    title = WithHeadline(LanguageManager::GetLocalized("LKey_Fishmarket Prefect Subcategory"),
+                         LanguageManager::GetLocalized("LKey_Production Reactivation Subcategory"));
   }
   show(FishMarketIcon, title, "LKey_Fishmarket_ChooseGoodToGet", offer);
 }

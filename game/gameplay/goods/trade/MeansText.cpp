@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "game/services/texts/JoinTexts.h"
 #include "game/services/texts/LanguageManager.h"
 
 namespace game {
@@ -15,8 +16,9 @@ std::string change(int32_t now, int32_t difference) {
 }  // namespace
 
 std::string MeansText(int32_t coins, int32_t coinsChange, int32_t places, int32_t placesChange) {
-  return fmt::format("<icon=ic_playerspanel_coins> {}      {}: {}", change(coins, coinsChange),
-                     LanguageManager::GetLocalized("LKey_Playerspanel_Storage_Tooltip"), change(places, placesChange));
+  return fmt::format(
+      "<icon=ic_playerspanel_coins> {}      {}", change(coins, coinsChange),
+      WithHeadline(LanguageManager::GetLocalized("LKey_Playerspanel_Storage_Tooltip"), change(places, placesChange)));
 }
 
 }  // namespace game

@@ -8,6 +8,7 @@
 #include "game/gameplay/controller/GameWindow.h"
 #include "game/gameplay/goods/trade/TradeParts.h"
 #include "game/services/texts/FillText.h"
+#include "game/services/texts/JoinTexts.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/windows/input/SelectableComponentUI.h"
 #include "game/windows/look/Controls.h"
@@ -35,7 +36,7 @@ void SellGoodsFromExpectedGainGoodsController::Setup(ForumTileType tile, const G
   Description->SetText(FillText(LanguageManager::GetLocalized("LKey_SellBonusGood"),
                                 {fmt::format("{} {}", good.Quantity, goodIcon), price}));
   KeepText->SetText(fmt::format("{} {}", LanguageManager::GetLocalized("LKey_Keep"), goodIcon));
-  SellText->SetText(fmt::format("{}: {}", LanguageManager::GetLocalized("LKey_Sell"), price));
+  SellText->SetText(WithHeadline(LanguageManager::GetLocalized("LKey_Sell"), price));
   SetKeebButtonInteractability(true);
 }
 

@@ -11,6 +11,7 @@
 #include "game/gameplay/goods/trade/MeansText.h"
 #include "game/gameplay/goods/trade/TradeTexts.h"
 #include "game/services/texts/FillText.h"
+#include "game/services/texts/JoinTexts.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/input/SelectableComponentUI.h"
@@ -85,7 +86,7 @@ void TradeController::RequestMinimising() {
   auto& hint = GetNode().FindAbove<ViewControllersManager>()->HintController();
   const std::string mercator = say("LKey_Mercator");
   hint.Close();
-  hint.Setup(selectedGood == GoodType::NONE ? fmt::format("{}: {}", mercator, say("LKey_ChooseGood"))
+  hint.Setup(selectedGood == GoodType::NONE ? WithHeadline(mercator, say("LKey_ChooseGood"))
                                             : say("LKey_ContinueTransaction", {mercator}),
              "LKey_Goods Category");
   hint.Show();
@@ -239,7 +240,7 @@ void TradeController::showHeader(const TradeOffer& offer) {
   if (tile != ForumTileType::NoType) {
     Header->SetText("<icon=ic_action_playforum> " + LocalizationHelper::GetLocalizedForumTileName(tile));
   } else if (context == Context::FISH_MARKET) {
-    Header->SetText(fmt::format("<icon=ic_action_fishmarket> {}: {}", say("LKey_Module_FishMarket"), count));
+    Header->SetText("<icon=ic_action_fishmarket> " + WithHeadline(say("LKey_Module_FishMarket"), count));
   } else {
     Header->SetText(count);
   }

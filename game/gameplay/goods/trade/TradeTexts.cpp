@@ -4,6 +4,7 @@
 
 #include "game/catalogue/SpritesManager.h"
 #include "game/services/texts/FillText.h"
+#include "game/services/texts/JoinTexts.h"
 #include "game/services/texts/LanguageManager.h"
 
 namespace game {
@@ -44,7 +45,7 @@ std::string PriceText(const TradeOffer& offer, TradeActionType directions, GoodT
 }
 
 std::string FishMarketNote(std::string_view key) {
-  return fmt::format("<icon=ic_action_selectforum> {}: {}", say("LKey_ServiusMarcellus"), say(key));
+  return "<icon=ic_action_selectforum> " + WithHeadline(say("LKey_ServiusMarcellus"), say(key));
 }
 
 std::string TradeRefusal(const TradeOffer& offer, TradeActionType direction, GoodType good) {

@@ -15,6 +15,7 @@
 #include "game/rules/model/ForumModifiers.h"
 #include "game/rules/model/Results.h"
 #include "game/rules/model/State.h"
+#include "game/services/texts/JoinTexts.h"
 
 namespace game {
 
@@ -102,11 +103,11 @@ void TurnReader::moveColonists(Entity action) {
 
 void TurnReader::buildHouses(Entity action) {
   std::vector<Entity> cities;
-  std::string names;
+  std::vector<std::string> names;
   for (const auto& [city] : model.GetBetterList<BuildHousesA>(action)) {
     if (std::ranges::find(cities, city) != cities.end()) continue;
     cities.push_back(city);
-    names += (names.empty() ? "" : ", ") + placeName(city);
+    names.push_back(placeName(city));
   }
   if (cities.empty()) return;
 
@@ -122,7 +123,7 @@ void TurnReader::buildHouses(Entity action) {
   const bool isFree = goods.empty() && coins == 0;
   rows[line].Text = LocalizationHelper::GetLocalizedStringWithFormatParams(
       isFree ? "LKey_Log_BuyHouses_Novius" : "LKey_Log_BuyHouses",
-      {playerOf(action), figure(action, "HouseStroke"), names, LocalizationHelper::GetGoodsList(goods),
+      {playerOf(action), figure(action, "HouseStroke"), Enumerate(names), LocalizationHelper::GetGoodsList(goods),
        std::to_string(coins)});
 
   if (has<BuildHousesForOneSestertriiLessEachTag>(action)) addTile(action, ForumTileType::AulusArcadius);

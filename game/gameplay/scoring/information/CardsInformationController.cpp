@@ -1,7 +1,5 @@
 #include "game/gameplay/scoring/information/CardsInformationController.h"
 
-#include <fmt/format.h>
-
 #include <algorithm>
 
 #include "game/catalogue/LocalizationHelper.h"
@@ -32,8 +30,7 @@ std::string describe(const GameModel& model, Entity card) {
   std::string text;
   for (const auto& [personality] : model.GetBetterList<Personality>(card)) {
     if (!text.empty()) text += '\n';
-    text += fmt::format("<b>{}</b>: ", LocalizationHelper::GetLocalizedPersonalityName(personality));
-    text += fmt::format("{}", fmt::join(LocalizationHelper::GetLocalizedCardTooltip(personality), " "));
+    text += LocalizationHelper::DescribePersonality(personality);
   }
   return text;
 }

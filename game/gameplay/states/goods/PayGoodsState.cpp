@@ -1,7 +1,5 @@
 #include "game/gameplay/states/goods/PayGoodsState.h"
 
-#include <fmt/format.h>
-
 #include <algorithm>
 
 #include "game/catalogue/LocalizationHelper.h"
@@ -14,6 +12,7 @@
 #include "game/rules/goods/StorehouseSystem.h"
 #include "game/rules/model/EnumsLogic.h"
 #include "game/rules/timeline/TimelineSystem.h"
+#include "game/services/texts/JoinTexts.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/windows/popups/PopUpWindowWithMessage.h"
 
@@ -38,7 +37,7 @@ std::string titleFor(const GameModel& model, int32_t player) {
   } else if (std::ranges::find(Buyers, personality) != std::end(Buyers)) {
     buyer = LocalizationHelper::GetLocalizedPersonalityName(personality);
   }
-  return buyer.empty() ? buyer : fmt::format("{}: {}", buyer, LanguageManager::GetLocalized("LKey_CardPurchase"));
+  return buyer.empty() ? buyer : WithHeadline(buyer, LanguageManager::GetLocalized("LKey_CardPurchase"));
 }
 
 }  // namespace
