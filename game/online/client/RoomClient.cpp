@@ -1,0 +1,173 @@
+#include "game/online/client/RoomClient.h"
+
+#include <algorithm>
+#include <utility>
+
+namespace game::online {
+
+RoomClient::RoomClient(Connection& connection)
+    : connection(connection),
+      messages(connection.OnMessage.Subscribe([this](const ServerMessage& message) { receive(message); })),
+      losses(connection.OnLost.Subscribe([this](std::optional<Goodbye::Reason> reason) { lose(reason); })) {}
+
+bool RoomClient::IsConnectedAndReady() const {
+  return state == ClientState::AtMaster || state == ClientState::JoinedLobby || state == ClientState::InRoom;
+}
+
+bool RoomClient::Connect(const std::string& appVersion, const std::string& nickname, const std::string& token) {
+  if (state != ClientState::Disconnected) return false;
+  move(ClientState::Connecting, EnterRooms{appVersion, nickname, token}, [this](const Error& error, const Nothing&) {
+    if (error) return Disconnect();
+    change(ClientState::AtMaster);
+  });
+  return true;
+}
+
+void RoomClient::Disconnect() {
+  connection.Close();
+  lose({});
+}
+
+bool RoomClient::JoinLobby() {
+  if (state != ClientState::AtMaster) return false;
+  connection.Ask(online::JoinLobby{}, [this](const Error& error, const Nothing&) {
+    if (error || state != ClientState::AtMaster) return;
+    change(ClientState::JoinedLobby);
+    OnLobbyJoined();
+  });
+  return true;
+}
+
+bool RoomClient::CreateRoom(const online::CreateRoom& wanted) {
+  if (!IsConnectedAndReady() || IsInRoom()) return false;
+  move(ClientState::EnteringRoom, wanted, [this](const Error& error, const InRoom& entered) { enter(error, entered); });
+  return true;
+}
+
+bool RoomClient::JoinRoom(const std::string& name, bool rejoin) {
+  if (!IsConnectedAndReady() || IsInRoom()) return false;
+  move(ClientState::EnteringRoom, online::JoinRoom{name, rejoin},
+       [this](const Error& error, const InRoom& entered) { enter(error, entered); });
+  return true;
+}
+
+bool RoomClient::LeaveRoom(bool becomeInactive) {
+  if (state != ClientState::InRoom) return false;
+  move(ClientState::LeavingRoom, online::LeaveRoom{becomeInactive}, [this](const Error&, const std::string& name) {
+    change(ClientState::AtMaster);
+    OnLeft(name);
+  });
+  return true;
+}
+
+bool RoomClient::Change(std::vector<RoomChange> changes, Dictionary expected, std::function<void(bool done)> handler) {
+  if (state != ClientState::InRoom) return false;
+  const auto request = std::make_shared<ChangeRoom>(ChangeRoom{{handled, std::move(changes), std::move(expected)}});
+  connection.Ask(*request, [this, request, handler = std::move(handler)](const Error& error, int64_t number) {
+    if (!error && IsInRoom()) {
+      apply({.Number = number,
+             .Author = localActor,
+             .AuthorWasMaster = IsMaster(),
+             .Handled = request->Request.Handled,
+             .Changes = std::move(request->Request.Changes)});
+    }
+    if (handler) handler(!error);
+  });
+  return true;
+}
+
+bool RoomClient::Call(const std::string& name, Dictionary parameters) {
+  if (!IsConnected()) return false;
+  connection.Ask(WebCall{name, std::move(parameters)}, [this](const Error& error, const WebAnswer& answer) {
+    if (!error) OnCallAnswered(answer);
+  });
+  return true;
+}
+
+bool RoomClient::AskForFriends(std::vector<std::string> userIds) {
+  if (!IsConnectedAndReady() || IsInRoom()) return false;
+  connection.Ask(GetFriendStatus{std::move(userIds)},
+                 [this](const Error& error, const std::vector<FriendStatus>& friends) {
+                   if (!error) OnFriends(friends);
+                 });
+  return true;
+}
+
+template <typename T>
+void RoomClient::move(ClientState meanwhile, const T& request, Connection::Handler<typename T::Answer> handler) {
+  connection.Ask(request, [this, meanwhile, handler = std::move(handler)](const Error& error, const auto& answer) {
+    // A lost connection is told once, by the connection itself.
+    if (state == meanwhile && error.Code != Connection::NoConnection) handler(error, answer);
+  });
+  change(meanwhile);
+}
+
+void RoomClient::change(ClientState next) {
+  const auto old = std::exchange(state, next);
+  if (old != next) OnStateChanged(old, next);
+}
+
+void RoomClient::enter(const Error& error, const InRoom& entered) {
+  if (error) {
+    change(ClientState::AtMaster);
+    OnEntered(error.Code, error.Message);
+    return;
+  }
+  room = entered.Room;
+  localActor = entered.Actor;
+  handled = room.Step;
+  change(ClientState::InRoom);
+  OnEntered(0, {});
+  if (IsInRoom()) OnActorJoined(localActor);
+}
+
+void RoomClient::apply(const RoomStep& step) {
+  Apply(room, step);
+  handled = step.Number;
+  for (const auto& change : step.Changes) {
+    if (!IsInRoom()) return;  // A handler has left it.
+    if (const auto* properties = std::get_if<SetProperties>(&change)) {
+      OnPropertiesChanged(properties->Values);
+    } else if (const auto* event = std::get_if<RoomEvent>(&change)) {
+      if (event->ToAll || step.Author != localActor) OnEvent(step, *event);
+    } else if (const auto* joined = std::get_if<ActorJoined>(&change)) {
+      OnActorJoined(joined->Actor);
+    } else if (const auto* left = std::get_if<ActorLeft>(&change)) {
+      OnActorLeft(left->Actor, left->Inactive);
+    } else if (const auto* removed = std::get_if<ActorRemoved>(&change)) {
+      OnActorLeft(removed->Actor, false);
+    }
+  }
+}
+
+void RoomClient::update(const LobbyUpdate& news) {
+  if (news.IsWhole) rooms.clear();
+  std::erase_if(
+      rooms, [&news](const LobbyRoom& old) { return std::ranges::find(news.Removed, old.Name) != news.Removed.end(); });
+  for (const auto& changed : news.Changed) {
+    const auto old = std::ranges::find(rooms, changed.Name, &LobbyRoom::Name);
+    if (old == rooms.end()) {
+      rooms.push_back(changed);
+    } else {
+      *old = changed;
+    }
+  }
+  OnRoomList(rooms);
+}
+
+void RoomClient::receive(const ServerMessage& message) {
+  if (const auto* step = std::get_if<RoomStep>(&message)) {
+    if (IsInRoom()) apply(*step);
+  } else if (const auto* news = std::get_if<LobbyUpdate>(&message)) {
+    if (state == ClientState::JoinedLobby) update(*news);
+  }
+}
+
+void RoomClient::lose(std::optional<Goodbye::Reason> reason) {
+  if (state == ClientState::Disconnected) return;
+  change(ClientState::Disconnected);
+  rooms.clear();
+  OnDisconnected(reason);
+}
+
+}  // namespace game::online

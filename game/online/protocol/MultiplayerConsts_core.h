@@ -1,0 +1,84 @@
+#pragma once
+
+#include <cstdint>
+#include <string_view>
+
+namespace game {
+
+/// The short keys of rooms, answers of the server and chat. Nothing else spells one.
+struct MultiplayerConsts_core {
+  using Key = const std::string_view;
+
+  // A room and how the lobby shows it
+  static constexpr Key RoomOptionsDisplayNameKey = "n";
+  static constexpr Key RoomOptionsPasswordKey = "p";
+  static constexpr Key RoomOptionsMaxPlayersNumberKey = "mp";
+  static constexpr Key RoomOptionsTimeLimitForMoveKey = "tlm";
+  static constexpr Key RoomOptionsHashedSingleGameDataKey = "sgd";
+  static constexpr Key RoomOptionsCharacterSelectionSettingsKey = "css";
+
+  // Its game
+  static constexpr Key LogSaveKey = "l";
+  static constexpr Key ActorNumberTurnKey = "t";
+  static constexpr Key ActorNickTurnKey = "tn";
+  static constexpr Key HumanActorsInOrder = "ha";
+  static constexpr Key KickedActorsKey = "ka";
+  static constexpr Key KeepOldTimeLimitForGamePhaseKey = "kotl";
+  static constexpr Key GameEndedKey = "ge";
+  static constexpr Key GameStartedKey = "gs";
+  static constexpr Key GameCurrentRoundNumberKey = "grn";
+  static constexpr Key CurrentGameNumberKey = "gcgn";
+  static constexpr Key GameLastMoveTimestampKey = "glm";
+  static constexpr Key ControllerActionExpectedKey = "cae";
+  static constexpr Key AIActionExpectedKey = "aae";
+  static constexpr Key RestartedGameKey = "rg";
+  static constexpr Key ActorRequestedRestart = "arr";
+
+  // Seats
+  static constexpr Key PlayerReadyKey = "r";
+  static constexpr Key PlayerInGameIDKey = "i";
+  static constexpr Key PlayerHasSeenResults = "hsr";
+  static constexpr Key AIPlayersCountKey = "aic";
+  static constexpr Key AIPlayersActorIDsKey = "aiai";
+  static constexpr Key AIPlayerNameKey = "aipn";
+  static constexpr Key AIPlayerType = "aipt";
+  static constexpr Key AIPlayerInGameIDKey = "aipi";
+  static constexpr Key AIPlayerActorIDBeforeKickKey = "oai";
+  static constexpr int32_t AIPlayerBaseActorID = 1'000'000;
+
+  // Invitations
+  static constexpr Key InvitationsToRoomCountKey = "ic";
+  static constexpr Key InvatedPlayerIdKey = "ipid";
+  static constexpr Key InvitationSenderNicknameKey = "isn";
+  static constexpr Key InvitationSednerPlayfabIDKey = "isid";
+  static constexpr Key PlayerToInvitePlayfabID = "ptiid";
+
+  // Notifications and user data
+  static constexpr Key NotificationsSentKey = "ns";
+  static constexpr Key NotificationTypeIdKey = "nid";
+  static constexpr Key RoomIdKey = "rid";
+  static constexpr Key NotificationReadKey = "nor";
+  static constexpr Key TimeOriginKey = "to";
+  static constexpr Key UserDataKey = "ud";
+
+  // The chat of a room
+  static constexpr Key ChatMessageKey = "c";
+  static constexpr Key ChatMessageActorKey = "ca";
+  static constexpr Key ChatMessageNickKey = "cn";
+  static constexpr Key ChatMessageTimeKey = "ct";
+  static constexpr Key ChatMessageUserIDKey = "cui";
+  static constexpr Key ChatLastSeenTime = "clt";
+  static constexpr int32_t ChatSizeHistory = 8;
+};
+
+struct TolvarineMultiplayerConsts : MultiplayerConsts_core {
+  static constexpr Key RoomOptionsMapName = "mn";
+  static constexpr Key PlayerColorKey = "pc";
+  static constexpr Key PlayerSlotKey = "ps";
+  /// What the chat of a room adds to each message.
+  static constexpr Key ChatMessageActorColorKey = "cac";
+  /// The name that an actor has in his account.
+  static constexpr Key ActorDisplayNameKey = "255";
+};
+
+}  // namespace game

@@ -1,0 +1,160 @@
+#pragma once
+
+#include <boost/pfr.hpp>
+#include <concepts>
+#include <cstring>
+#include <map>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <type_traits>
+#include <utility>
+#include <variant>
+#include <vector>
+
+#include "engine/world/Bytes.h"
+#include "game/online/protocol/Value.h"
+
+// How the records of this room travel and are stored: field by field, in their order. A record begins with its length,
+// so that newer and older programs understand each other: new fields and new members of a variant come last, and
+// whoever doesn't know the last fields passes over them.
+
+namespace game::online {
+
+using engine::BytesError;
+
+template <typename T>
+std::string Pack(const T& value);
+
+/// Trusts nothing: a BytesError says why some bytes are none.
+template <typename T>
+T Unpack(std::string_view bytes);
+
+namespace packing {
+
+template <typename T, template <typename...> typename Template>
+constexpr bool Is = false;
+template <template <typename...> typename Template, typename... Ts>
+constexpr bool Is<Template<Ts...>, Template> = true;
+
+/// What one message may ask for, however short it is: lists of a few bytes each could fill the memory.
+struct Limits {
+  int32_t Elements = 100'000;
+  int32_t Depth = 32;
+};
+
+template <typename T>
+void Write(engine::ByteWriter& writer, const T& value) {
+  if constexpr (std::is_same_v<T, std::monostate>) {
+  } else if constexpr (std::is_same_v<T, Value>) {
+    Write(writer, static_cast<const AnyValue&>(value));
+  } else if constexpr (std::is_same_v<T, bool> || std::is_same_v<T, uint8_t>) {
+    writer.Bytes += static_cast<char>(value);
+  } else if constexpr (std::is_same_v<T, int64_t>) {
+    writer.Integer(static_cast<int32_t>(value));
+    writer.Integer(static_cast<int32_t>(value >> 32));
+  } else if constexpr (std::is_enum_v<T> || std::is_same_v<T, int32_t>) {
+    writer.Integer(static_cast<int32_t>(value));
+  } else if constexpr (std::is_same_v<T, std::string>) {
+    writer.Text(value);
+  } else if constexpr (Is<T, std::vector> || Is<T, std::map>) {
+    writer.Integer(static_cast<int32_t>(value.size()));
+    for (const auto& element : value) Write(writer, element);
+  } else if constexpr (Is<T, std::pair>) {
+    Write(writer, value.first);
+    Write(writer, value.second);
+  } else if constexpr (Is<T, std::optional>) {
+    Write(writer, value.has_value());
+    if (value) Write(writer, *value);
+  } else if constexpr (Is<T, std::variant>) {
+    writer.Bytes += static_cast<char>(value.index());
+    std::visit([&writer](const auto& held) { Write(writer, held); }, value);
+  } else {
+    const size_t start = writer.Bytes.size();
+    writer.Integer(0);
+    boost::pfr::for_each_field(value, [&writer](const auto& field) { Write(writer, field); });
+    const auto size = static_cast<int32_t>(writer.Bytes.size() - start - sizeof(int32_t));
+    std::memcpy(writer.Bytes.data() + start, &size, sizeof(size));
+  }
+}
+
+template <typename T>
+void Read(engine::ByteReader& reader, T& value, Limits& limits);
+
+template <typename T, size_t Index = 0>
+void ReadMember(engine::ByteReader& reader, T& value, size_t index, Limits& limits) {
+  if constexpr (Index == std::variant_size_v<T>) {
+    throw BytesError("a kind that is not known here");
+  } else if (index == Index) {
+    Read(reader, value.template emplace<Index>(), limits);
+  } else {
+    ReadMember<T, Index + 1>(reader, value, index, limits);
+  }
+}
+
+template <typename T>
+void Read(engine::ByteReader& reader, T& value, Limits& limits) {
+  if constexpr (std::is_same_v<T, std::monostate>) {
+  } else if constexpr (std::is_same_v<T, Value>) {
+    if (--limits.Depth < 0) throw BytesError("too deep");
+    Read(reader, static_cast<AnyValue&>(value), limits);
+    ++limits.Depth;
+  } else if constexpr (std::is_same_v<T, bool> || std::is_same_v<T, uint8_t>) {
+    value = static_cast<T>(reader.Take(1)[0]);
+  } else if constexpr (std::is_same_v<T, int64_t>) {
+    const auto low = static_cast<uint32_t>(reader.Integer());
+    value = static_cast<int64_t>(static_cast<uint64_t>(reader.Integer()) << 32 | low);
+  } else if constexpr (std::is_enum_v<T> || std::is_same_v<T, int32_t>) {
+    value = static_cast<T>(reader.Integer());
+  } else if constexpr (std::is_same_v<T, std::string>) {
+    value = reader.Text();
+  } else if constexpr (Is<T, std::vector> || Is<T, std::map>) {
+    const int32_t count = reader.Count(1);
+    limits.Elements -= count;
+    if (limits.Elements < 0) throw BytesError("too many elements");
+    for (int32_t i = 0; i < count; ++i) {
+      if constexpr (Is<T, std::vector>) {
+        Read(reader, value.emplace_back(), limits);
+      } else {
+        std::pair<typename T::key_type, typename T::mapped_type> element;
+        Read(reader, element, limits);
+        value.insert(std::move(element));
+      }
+    }
+  } else if constexpr (Is<T, std::pair>) {
+    Read(reader, value.first, limits);
+    Read(reader, value.second, limits);
+  } else if constexpr (Is<T, std::optional>) {
+    bool held = false;
+    Read(reader, held, limits);
+    if (held) Read(reader, value.emplace(), limits);
+  } else if constexpr (Is<T, std::variant>) {
+    ReadMember(reader, value, static_cast<uint8_t>(reader.Take(1)[0]), limits);
+  } else {
+    engine::ByteReader fields(reader.Text());
+    boost::pfr::for_each_field(value, [&fields, &limits](auto& field) {
+      if (!fields.AtEnd()) Read(fields, field, limits);
+    });
+  }
+}
+
+}  // namespace packing
+
+template <typename T>
+std::string Pack(const T& value) {
+  engine::ByteWriter writer;
+  packing::Write(writer, value);
+  return std::move(writer.Bytes);
+}
+
+template <typename T>
+T Unpack(std::string_view bytes) {
+  engine::ByteReader reader(bytes);
+  packing::Limits limits;
+  T value{};
+  packing::Read(reader, value, limits);
+  if (!reader.AtEnd()) throw BytesError("more than one message");
+  return value;
+}
+
+}  // namespace game::online

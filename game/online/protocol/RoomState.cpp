@@ -1,0 +1,126 @@
+#include "game/online/protocol/RoomState.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "game/online/protocol/RoomProperties.h"
+
+namespace game::online {
+
+namespace {
+
+using Keys = MultiplayerConsts_core;
+
+/// Without a master, the one who is there and has the lowest number takes over.
+void findMaster(RoomState& room) {
+  const auto* master = room.FindActor(room.Master);
+  if (master && master->Active) return;
+  const auto present = std::ranges::find_if(room.Actors, [](const auto& actor) { return actor.second.Active; });
+  room.Master = present == room.Actors.end() ? 0 : present->first;
+}
+
+class Applying {
+public:
+  Applying(RoomState& room, const RoomStep& step) : room(room), step(step) {}
+
+  void operator()(const SetProperties& change) {
+    Merge(room.Properties, change.Values);
+    saved |= change.Values.contains(Keys::LogSaveKey);
+  }
+
+  void operator()(const SetActorProperties& change) {
+    if (auto* actor = find(change.Actor)) Merge(actor->Properties, change.Values);
+  }
+
+  void operator()(const SetDoor& change) {
+    room.Open = change.Open.value_or(room.Open);
+    room.Visible = change.Visible.value_or(room.Visible);
+    room.ListedKeys = change.ListedKeys.value_or(room.ListedKeys);
+  }
+
+  void operator()(const SetMaster& change) { room.Master = change.Actor; }
+
+  void operator()(const RoomEvent& event) {
+    if (event.Code != static_cast<uint8_t>(RoomEventCode::MadeActions)) return;
+    room.Moves.push_back({step.Number, step.Author, step.AuthorWasMaster, event.Content});
+  }
+
+  void operator()(const ActorJoined& change) {
+    auto& actor = room.Actors[change.Actor];
+    actor.Number = change.Actor;
+    actor.UserId = change.UserId;
+    actor.Nickname = change.Nickname;
+    actor.Active = true;
+    room.LastActor = std::max(room.LastActor, change.Actor);
+  }
+
+  void operator()(const ActorLeft& change) {
+    auto* actor = find(change.Actor);
+    if (!actor) return;
+    actor->Active = false;
+    if (change.Inactive || room.IsRemoved(change.Actor)) return;
+    if (playsOn(change.Actor)) {
+      room.Removed.push_back(change.Actor);
+    } else {
+      room.Actors.erase(change.Actor);
+    }
+  }
+
+  void operator()(const ActorRemoved& change) { (*this)(ActorLeft{change.Actor}); }
+
+  /// What follows from all changes together, in whatever order they stood.
+  void Finish() {
+    if (saved) {
+      std::erase_if(room.Moves,
+                    [this](const RoomMove& move) { return move.Step <= step.Handled || move.Author == step.Author; });
+    }
+    std::erase_if(room.Removed, [this](int32_t actor) {
+      const bool replaced = Read<int32_t>(room.Properties, IndexedKey(Keys::PlayerInGameIDKey, actor)) == -1;
+      if (replaced) room.Actors.erase(actor);
+      return replaced;
+    });
+    findMaster(room);
+  }
+
+private:
+  Actor* find(int32_t number) {
+    const auto found = room.Actors.find(number);
+    return found == room.Actors.end() ? nullptr : &found->second;
+  }
+
+  /// His seat is needed until an AI player has it.
+  bool playsOn(int32_t actor) const {
+    const auto& values = room.Properties;
+    return IsGameRunning(room) && Read<int32_t>(values, IndexedKey(Keys::PlayerInGameIDKey, actor), -1) >= 0;
+  }
+
+  RoomState& room;
+  const RoomStep& step;
+  bool saved = false;
+};
+
+}  // namespace
+
+const Actor* RoomState::FindActor(int32_t number) const {
+  const auto found = Actors.find(number);
+  return found == Actors.end() ? nullptr : &found->second;
+}
+
+const Actor* RoomState::FindUser(std::string_view userId) const {
+  const auto found = std::ranges::find_if(Actors, [&](const auto& actor) { return actor.second.UserId == userId; });
+  return found == Actors.end() ? nullptr : &found->second;
+}
+
+bool RoomState::IsRemoved(int32_t actor) const {
+  return std::ranges::find(Removed, actor) != Removed.end();
+}
+
+void Apply(RoomState& room, const RoomStep& step) {
+  if (step.Number != room.Step + 1) throw std::logic_error("a room's steps are out of order");
+  Applying applying(room, step);
+  for (const auto& change : step.Changes) std::visit(applying, change);
+  applying.Finish();
+  room.Step = step.Number;
+}
+
+}  // namespace game::online

@@ -1,0 +1,83 @@
+#include "game/online/server/Server.h"
+
+#include "engine/storage/Log.h"
+#include "game/online/protocol/Packing.h"
+
+namespace game::online {
+
+namespace {
+
+template <typename Part, typename T>
+concept Answers = requires(Part part, Caller& caller, const T& request, Reply<typename T::Answer> reply) {
+  part.Answer(caller, request, reply);
+};
+
+template <typename T>
+concept BeforeSignIn = T::BeforeSignIn;
+
+}  // namespace
+
+Server::Server(Surroundings& surroundings, Storage& storage)
+    : storage(storage),
+      callers(surroundings),
+      office{surroundings, storage, callers, webCalls},
+      accounts(office),
+      rooms(office) {}
+
+void Server::Connected(ConnectionId connection) {
+  callers.Add(connection);
+}
+
+void Server::Receive(ConnectionId connection, std::string_view message) {
+  auto* caller = callers.Find(connection);
+  if (!caller) return;
+  try {
+    const auto request = Unpack<Request>(message);
+    std::visit([&](const auto& what) { answer(*caller, request.Id, what); }, request.What);
+  } catch (const BytesError& error) {
+    engine::LogWarning("Connection {} sent a message that is none: {}.", connection, error.what());
+    callers.Dismiss(connection, Goodbye::Reason::BadMessage);
+  }
+}
+
+void Server::Disconnected(ConnectionId connection) {
+  const auto* caller = callers.Find(connection);
+  if (!caller) return;
+  rooms.Disconnected(*caller);
+  callers.Remove(connection);
+}
+
+bool Server::Serve() {
+  const bool delivered = storage.Deliver();
+  return rooms.Serve() || delivered;
+}
+
+template <typename T>
+void Server::answer(Caller& caller, int32_t id, const T& request) {
+  using What = typename T::Answer;
+  Reply<What> reply([this, id, connection = caller.Connection](const What* what, const Error& error) {
+    if (callers.Find(connection)) callers.Send(connection, Answer{id, error, what ? Pack(*what) : std::string()});
+  });
+  if (!BeforeSignIn<T> && caller.UserId.empty()) return reply.Refuse(AccountError::NotSignedIn, "Not signed in");
+
+  if constexpr (std::is_same_v<T, WebCall>) {
+    call(caller, request, reply);
+  } else if constexpr (Answers<Accounts, T>) {
+    accounts.Answer(caller, request, reply);
+  } else if constexpr (Answers<Rooms, T>) {
+    rooms.Answer(caller, request, reply);
+  } else {
+    reply.Refuse(1, "This server can't do that yet");
+  }
+}
+
+void Server::call(Caller& caller, const WebCall& request, Reply<WebAnswer> reply) {
+  const Reply<Dictionary> answer([reply, name = request.Name](const Dictionary* values, const Error& error) {
+    reply({error.Code, error.Message, name, values ? std::optional(*values) : std::nullopt});
+  });
+  const auto function = webCalls.find(request.Name);
+  if (function == webCalls.end()) return answer.Refuse(1, "No such call");
+  function->second(caller, request.Parameters, answer);
+}
+
+}  // namespace game::online

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "game/online/server/accounts/Accounts.h"
+#include "game/online/server/rooms/Rooms.h"
+
+namespace game::online {
+
+/// The whole server but its sockets. One thread calls it.
+class Server {
+public:
+  Server(Surroundings& surroundings, Storage& storage);
+
+  void Connected(ConnectionId connection);
+  void Receive(ConnectionId connection, std::string_view message);
+  void Disconnected(ConnectionId connection);
+  /// Goes on with what the storage has done and what time has brought. Whether there was anything.
+  bool Serve();
+
+private:
+  template <typename T>
+  void answer(Caller& caller, int32_t id, const T& request);
+  void call(Caller& caller, const WebCall& request, Reply<WebAnswer> reply);
+
+  Storage& storage;
+  Callers callers;
+  WebCalls webCalls;
+  Office office;
+  Accounts accounts;
+  Rooms rooms;
+};
+
+}  // namespace game::online

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <memory>
+#include <string>
+
+namespace game::online {
+
+/// Names one connection for as long as the server runs.
+using ConnectionId = int64_t;
+
+/// What the server gets from outside. It has no clock, no chance and no sockets of its own.
+class Surroundings {
+public:
+  virtual ~Surroundings() = default;
+
+  /// Milliseconds since 1970.
+  virtual int64_t Now() = 0;
+  /// So many bytes that nobody can guess.
+  virtual std::string RandomBytes(size_t count) = 0;
+
+  /// Both take their time on other threads. The handlers run on the server's thread.
+  virtual void HashPassword(std::string password, std::function<void(std::string hash)> handler) = 0;
+  virtual void CheckPassword(std::string password, std::string hash, std::function<void(bool right)> handler) = 0;
+
+  /// Messages to one connection arrive in their order.
+  virtual void Send(ConnectionId connection, std::shared_ptr<const std::string> message) = 0;
+  /// What was sent before still arrives.
+  virtual void Close(ConnectionId connection) = 0;
+};
+
+}  // namespace game::online

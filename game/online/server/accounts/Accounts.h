@@ -1,0 +1,26 @@
+#pragma once
+
+#include "game/online/server/Office.h"
+
+namespace game::online {
+
+/// Who is who: sign-up, sign-in, sessions.
+class Accounts {
+public:
+  explicit Accounts(Office office) : office(office) {}
+
+  void Answer(Caller& caller, const SignUp& request, Reply<SignedIn> reply);
+  void Answer(Caller& caller, const SignIn& request, Reply<SignedIn> reply);
+  void Answer(Caller& caller, const SignInAgain& request, Reply<SignedIn> reply);
+  void Answer(Caller& caller, const SignOut& request, Reply<Nothing> reply);
+  void Answer(Caller& caller, const GetServiceToken& request, Reply<std::string> reply);
+
+private:
+  /// The connection is his from now on.
+  void admit(ConnectionId connection, const Row& account, bool newlyCreated, const Reply<SignedIn>& reply);
+  std::string newToken();
+
+  Office office;
+};
+
+}  // namespace game::online

@@ -1,0 +1,104 @@
+#include <charconv>
+
+#include "game/online/server/rooms/RoomTable.h"
+#include "game/online/server/rooms/Rooms.h"
+
+namespace game::online {
+
+namespace {
+
+using Keys = TolvarineMultiplayerConsts;
+
+/// What lists show of a room as the room itself has it.
+constexpr std::string_view SameInLists[] = {
+    Keys::AIPlayersCountKey,
+    Keys::RoomOptionsTimeLimitForMoveKey,
+    Keys::RoomOptionsMapName,
+    Keys::GameLastMoveTimestampKey,
+    Keys::GameEndedKey,
+    Keys::RoomOptionsHashedSingleGameDataKey,
+    Keys::RoomOptionsDisplayNameKey,
+    Keys::RoomOptionsPasswordKey,
+};
+
+/// Whose turn it is, and who comes next.
+Dictionary Order(const Dictionary& room) {
+  Dictionary order;
+  const auto count = Read<int32_t>(room, Keys::HumanActorsInOrder);
+  order[std::string(Keys::HumanActorsInOrder)] = count;
+  const std::pair<std::string_view, std::string_view> names[] = {
+      {Keys::HumanActorsInOrder, "o"}, {Keys::ActorNumberTurnKey, "t"}, {Keys::ActorNickTurnKey, "tn"}};
+  for (int32_t i = 0; i < count; ++i) {
+    for (const auto& [inRoom, inList] : names) order[IndexedKey(inList, i)] = Find(room, IndexedKey(inRoom, i));
+  }
+  return order;
+}
+
+Dictionary ListEntry(const RoomState& room) {
+  Dictionary entry;
+  const auto set = [&entry](std::string_view key, Value value) { entry[std::string(key)] = std::move(value); };
+  for (const auto key : SameInLists) {
+    if (const auto& value = Find(room.Properties, key); !value.IsNull()) set(key, value);
+  }
+  set("ac", static_cast<int32_t>(room.Actors.size()));
+  set(Keys::RoomOptionsMaxPlayersNumberKey, room.MaxPlayers);
+  // Only a game that has started has a turn.
+  if (!Read<bool>(room.Properties, Keys::GameStartedKey)) return entry;
+  set(Keys::ActorNumberTurnKey, Read<int32_t>(room.Properties, Keys::ActorNumberTurnKey));
+  set(Keys::ActorNickTurnKey, Read<std::string>(room.Properties, Keys::ActorNickTurnKey));
+  set(Keys::HumanActorsInOrder, Order(room.Properties));
+  return entry;
+}
+
+Dictionary ListOf(const Rows& rows, std::string_view userId) {
+  Dictionary answer;
+  for (const auto& room : Summaries(rows)) {
+    auto entry = ListEntry(room);
+    if (const auto* actor = userId.empty() ? nullptr : room.FindUser(userId)) {
+      entry["ActorNr"] = actor->Number;
+      entry[std::string(Keys::ActorRequestedRestart)] =
+          Read<bool>(room.Properties, IndexedKey(Keys::ActorRequestedRestart, actor->Number));
+    }
+    answer[room.Name] = std::move(entry);
+  }
+  return answer;
+}
+
+}  // namespace
+
+void Rooms::addWebCalls() {
+  office.WebCalls["GetGameList"] = [this](Caller& caller, const Dictionary&, Reply<Dictionary> reply) {
+    office.Storage.Read(SeatsStatement(caller.UserId),
+                        [reply, user = caller.UserId](const Rows& rows) { reply(ListOf(rows, user)); });
+  };
+  office.WebCalls["GetOpenGameList"] = [this](Caller&, const Dictionary&, Reply<Dictionary> reply) {
+    office.Storage.Read(JoinableStatement(), [reply](const Rows& rows) { reply(ListOf(rows, {})); });
+  };
+  office.WebCalls["GetKickedActorsInGame"] = [this](Caller&, const Dictionary& request, Reply<Dictionary> reply) {
+    with(Read<std::string>(request, "GameId"), [reply](LiveRoom* room) {
+      Dictionary answer;
+      for (const auto actor : room ? room->State.Removed : std::vector<int32_t>()) {
+        answer[IndexedKey({}, actor)] = actor;
+      }
+      reply(answer);
+    });
+  };
+  office.WebCalls["RemovePlayerFromGame"] = [this](Caller& caller, const Dictionary& request, Reply<Dictionary> reply) {
+    removePlayer(caller.Connection, request, reply);
+  };
+}
+
+void Rooms::removePlayer(ConnectionId connection, const Dictionary& request, const Reply<Dictionary>& reply) {
+  const auto* caller = office.Callers.Find(connection);
+  if (!caller) return;
+  with(caller->Room, [=, this, actor = caller->Actor](LiveRoom* room) {
+    if (!room || room->State.Master != actor) return reply.Refuse(1, "Only the master removes a player");
+    const auto* removed = room->State.FindUser(Read<std::string>(request, "PlayfabId"));
+    if (!removed) return reply.Refuse(1, "No such player");
+    decide(
+        *room, {.Changes = {ActorRemoved{removed->Number}}}, [=, this] { removePlayer(connection, request, reply); },
+        [reply](LiveRoom&, const RoomStep&) { reply(); });
+  });
+}
+
+}  // namespace game::online

@@ -1,0 +1,130 @@
+#include "game/online/server/rooms/RoomTable.h"
+
+#include <algorithm>
+
+#include "game/online/protocol/Packing.h"
+#include "game/online/protocol/RoomProperties.h"
+
+namespace game::online {
+
+namespace {
+
+constexpr const char* Create =
+    "INSERT INTO rooms (name, step, joinable, summary, state) VALUES ($1, $2, $3, $4, $5) ON CONFLICT DO NOTHING";
+constexpr const char* WriteStep =
+    "UPDATE rooms SET step = $2, joinable = $3, summary = $4 WHERE name = $1 AND step = $2 - 1";
+constexpr const char* WriteWhole =
+    "UPDATE rooms SET step = $2, joinable = $3, summary = $4, state = $5 WHERE name = $1 AND step = $2 - 1";
+constexpr const char* Delete = "DELETE FROM rooms WHERE name = $1 AND step = $2 - 1";
+constexpr const char* AddStep = "INSERT INTO room_steps (room, number, step) VALUES ($1, $2, $3)";
+constexpr const char* ForgetSteps = "DELETE FROM room_steps WHERE room = $1";
+constexpr const char* AddSeat = "INSERT INTO seats (account, room) VALUES ($1, $2) ON CONFLICT DO NOTHING";
+constexpr const char* ForgetSeats = "DELETE FROM seats WHERE room = $1";
+constexpr const char* Load =
+    "SELECT state, NULL FROM rooms WHERE name = $1 UNION ALL "
+    "SELECT NULL, step FROM (SELECT step FROM room_steps WHERE room = $1 ORDER BY number) AS steps";
+constexpr const char* Seats = "SELECT summary FROM rooms JOIN seats ON room = name WHERE account = $1 ORDER BY name";
+constexpr const char* Joinable = "SELECT summary FROM rooms WHERE joinable = 1 ORDER BY name LIMIT 500";
+
+/// Without a saved game, a room is stored whole after so many steps.
+constexpr int64_t StepsUntilWhole = 64;
+
+template <typename T>
+Blob Packed(const T& value) {
+  return {Pack(value)};
+}
+
+bool IsJoinable(const RoomState& room) {
+  return room.Open && !Read<bool>(room.Properties, MultiplayerConsts_core::GameStartedKey);
+}
+
+RoomState Summary(const RoomState& room) {
+  RoomState summary;
+  summary.Name = room.Name;
+  summary.MaxPlayers = room.MaxPlayers;
+  summary.Open = room.Open;
+  summary.Visible = room.Visible;
+  for (const auto& [key, value] : room.Properties) {
+    if (key != MultiplayerConsts_core::LogSaveKey) summary.Properties.emplace(key, value);
+  }
+  summary.Actors = room.Actors;
+  summary.Master = room.Master;
+  summary.Step = room.Step;
+  summary.Removed = room.Removed;
+  return summary;
+}
+
+/// Whose list shows the room: whoever can come back to it.
+void AddSeats(std::vector<Statement>& statements, const RoomState& room) {
+  for (const auto& [number, actor] : room.Actors) {
+    if (!room.IsRemoved(number)) statements.push_back({AddSeat, {actor.UserId, room.Name}});
+  }
+}
+
+bool ChangesSeats(const RoomChange& change) {
+  return std::holds_alternative<ActorJoined>(change) || std::holds_alternative<ActorLeft>(change) ||
+         std::holds_alternative<ActorRemoved>(change);
+}
+
+bool Saves(const RoomChange& change) {
+  const auto* properties = std::get_if<SetProperties>(&change);
+  return properties && properties->Values.contains(MultiplayerConsts_core::LogSaveKey);
+}
+
+}  // namespace
+
+bool HasSeats(const RoomState& room) {
+  return std::ranges::any_of(room.Actors, [&room](const auto& actor) { return !room.IsRemoved(actor.first); });
+}
+
+std::vector<Statement> CreateStatements(const RoomState& room) {
+  std::vector<Statement> statements = {
+      {Create, {room.Name, room.Step, int64_t{IsJoinable(room)}, Packed(Summary(room)), Packed(room)}, true}};
+  AddSeats(statements, room);
+  return statements;
+}
+
+std::vector<Statement> StepStatements(const RoomState& room, const RoomStep& step) {
+  if (!HasSeats(room)) return {{Delete, {room.Name, room.Step}, true}};
+
+  std::vector<Statement> statements;
+  const int64_t joinable = IsJoinable(room);
+  if (std::ranges::any_of(step.Changes, Saves) || step.Number % StepsUntilWhole == 0) {
+    statements.push_back({WriteWhole, {room.Name, room.Step, joinable, Packed(Summary(room)), Packed(room)}, true});
+    statements.push_back({ForgetSteps, {room.Name}});
+  } else {
+    statements.push_back({WriteStep, {room.Name, room.Step, joinable, Packed(Summary(room))}, true});
+    statements.push_back({AddStep, {room.Name, step.Number, Packed(step)}});
+  }
+  if (std::ranges::any_of(step.Changes, ChangesSeats)) {
+    statements.push_back({ForgetSeats, {room.Name}});
+    AddSeats(statements, room);
+  }
+  return statements;
+}
+
+Statement LoadStatement(const std::string& name) {
+  return {Load, {name}};
+}
+
+RoomState LoadRoom(const Rows& rows) {
+  auto room = Unpack<RoomState>(std::get<Blob>(rows.at(0)[0]).Data);
+  for (size_t i = 1; i < rows.size(); ++i) Apply(room, Unpack<RoomStep>(std::get<Blob>(rows[i][1]).Data));
+  return room;
+}
+
+Statement SeatsStatement(const std::string& userId) {
+  return {Seats, {userId}};
+}
+
+Statement JoinableStatement() {
+  return {Joinable, {}};
+}
+
+std::vector<RoomState> Summaries(const Rows& rows) {
+  std::vector<RoomState> rooms;
+  for (const auto& row : rows) rooms.push_back(Unpack<RoomState>(std::get<Blob>(row[0]).Data));
+  return rooms;
+}
+
+}  // namespace game::online

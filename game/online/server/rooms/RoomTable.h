@@ -1,0 +1,26 @@
+#pragma once
+
+#include "game/online/protocol/RoomState.h"
+#include "game/online/server/storage/Database.h"
+
+namespace game::online {
+
+/// Whether anybody can come back to it. Without anybody it is deleted.
+bool HasSeats(const RoomState& room);
+
+/// What creates a room after its first step. Refused where the name is taken.
+std::vector<Statement> CreateStatements(const RoomState& room);
+
+/// What writes a step that has just been made. Refused unless it follows the last one that was written.
+std::vector<Statement> StepStatements(const RoomState& room, const RoomStep& step);
+
+/// Reads a room and the steps that lead on from there.
+Statement LoadStatement(const std::string& name);
+RoomState LoadRoom(const Rows& rows);
+
+/// The rooms in which somebody has a seat, and those that anybody may join, without their games.
+Statement SeatsStatement(const std::string& userId);
+Statement JoinableStatement();
+std::vector<RoomState> Summaries(const Rows& rows);
+
+}  // namespace game::online

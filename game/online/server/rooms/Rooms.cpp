@@ -1,0 +1,276 @@
+#include "game/online/server/rooms/Rooms.h"
+
+#include <utility>
+
+#include "game/online/server/rooms/RoomTable.h"
+
+namespace game::online {
+
+namespace {
+
+constexpr int64_t ListInterval = 2'000;
+/// So long a room without anybody present stays in the list and in memory.
+constexpr int64_t EmptyLife = 60'000;
+
+LobbyRoom Entry(const RoomState& room) {
+  LobbyRoom entry = {.Name = room.Name,
+                     .PlayerCount = static_cast<int32_t>(room.Actors.size()),
+                     .MaxPlayers = room.MaxPlayers,
+                     .Open = room.Open,
+                     .Visible = room.Visible,
+                     .Properties = {}};
+  for (const auto& key : room.ListedKeys) {
+    if (const auto& value = Find(room.Properties, key); !value.IsNull()) entry.Properties[key] = value;
+  }
+  return entry;
+}
+
+}  // namespace
+
+Rooms::Rooms(Office office) : office(office) {
+  addWebCalls();
+}
+
+void Rooms::Answer(Caller& caller, const EnterRooms& request, Reply<Nothing> reply) {
+  const auto token = std::exchange(caller.Tokens[Service::Rooms], {});
+  if (token.empty() || token != request.Token) return reply.Refuse(AccountError::NotSignedIn, "Wrong token");
+  caller.InRooms = true;
+  caller.Nickname = request.Nickname;
+  reply();
+}
+
+void Rooms::Answer(Caller& caller, const JoinLobby&, Reply<Nothing> reply) {
+  if (!caller.InRooms || !caller.Room.empty()) return reply.Refuse(1, "Not in the lobby's reach");
+  reply();
+  caller.InLobby = true;
+  LobbyUpdate whole{.IsWhole = true, .Changed = {}, .Removed = {}};
+  for (const auto& [name, entry] : list) whole.Changed.push_back(entry);
+  office.Callers.Send(caller.Connection, whole);
+}
+
+void Rooms::Answer(Caller& caller, const CreateRoom& request, Reply<InRoom> reply) {
+  if (!caller.InRooms || !caller.Room.empty()) return reply.Refuse(1, "Already in a room");
+  if (auto why = WhyRefused(request.Properties); !why.empty()) return reply.Refuse(1, std::move(why));
+  if (rooms.contains(request.Name) || request.Name.empty())
+    return reply.Refuse(JoinError::NameTaken, "The name is taken");
+
+  auto& room = rooms[request.Name];
+  room.Loading = true;
+  room.Reading = ++lastReading;
+  room.State.Name = request.Name;
+  room.State.MaxPlayers = request.MaxPlayers;
+  room.State.ListedKeys = request.ListedKeys;
+  room.State.Properties = request.Properties;
+  Apply(room.State, {.Number = 1, .Changes = {ActorJoined{1, caller.UserId, caller.Nickname}}});
+  takeSeat(caller, request.Name, 1);
+  const auto write = CreateStatements(room.State);
+  office.Storage.Write(write, [=, this, name = request.Name, connection = caller.Connection](WriteResult result) {
+    if (result == WriteResult::Written) {
+      auto& created = rooms.at(name);
+      enter(created, 1, connection);
+      reply({1, created.State});
+      ready(name);
+      return;
+    }
+    if (auto* creator = office.Callers.Find(connection)) creator->Room.clear();
+    reply.Refuse(JoinError::NameTaken, "The name is taken");
+    load(name);
+  });
+}
+
+void Rooms::Answer(Caller& caller, const JoinRoom& request, Reply<InRoom> reply) {
+  join(caller.Connection, request, reply);
+}
+
+void Rooms::join(ConnectionId connection, const JoinRoom& request, const Reply<InRoom>& reply) {
+  with(request.Name, [=, this](LiveRoom* room) {
+    auto* caller = office.Callers.Find(connection);
+    if (!caller) return;
+    if (!caller->InRooms || !caller->Room.empty()) return reply.Refuse(1, "Already in a room");
+    if (!room) return reply.Refuse(JoinError::GameDoesNotExist, "The room doesn't exist");
+    const auto& state = room->State;
+    const auto* seat = state.FindUser(caller->UserId);
+    const bool full = state.MaxPlayers > 0 && static_cast<int32_t>(state.Actors.size()) >= state.MaxPlayers;
+    if (seat ? state.IsRemoved(seat->Number) : request.Rejoin || !state.Open) {
+      return reply.Refuse(JoinError::GameClosed, "The room is closed");
+    }
+    if (!seat && full) return reply.Refuse(JoinError::GameFull, "The room is full");
+
+    const int32_t actor = seat ? seat->Number : state.LastActor + 1;
+    takeSeat(*caller, request.Name, actor);
+    const auto answer = std::make_shared<InRoom>();
+    decide(
+        *room, {.Changes = {ActorJoined{actor, caller->UserId, caller->Nickname}}},
+        [=, this] {
+          if (auto* again = office.Callers.Find(connection)) again->Room.clear();
+          join(connection, request, reply);
+        },
+        [=, this](LiveRoom& joined, const RoomStep&) {
+          enter(joined, actor, connection);
+          reply(*answer);
+        });
+    *answer = {actor, room->State};
+  });
+}
+
+void Rooms::Answer(Caller& caller, const LeaveRoom& request, Reply<std::string> reply) {
+  if (caller.Room.empty()) return reply.Refuse(JoinError::GameDoesNotExist, "Not in a room");
+  const auto name = std::exchange(caller.Room, {});
+  leave(caller.Connection, name, caller.Actor, request.Inactive, [=] { reply(name); });
+}
+
+void Rooms::Disconnected(const Caller& caller) {
+  if (!caller.Room.empty()) leave(caller.Connection, caller.Room, caller.Actor, true, [] {});
+}
+
+void Rooms::leave(ConnectionId connection, const std::string& name, int32_t actor, bool inactive,
+                  std::function<void()> left) {
+  if (const auto room = rooms.find(name); room != rooms.end()) {
+    auto& present = room->second.Present;
+    const auto seat = present.find(actor);
+    if (seat != present.end() && seat->second == connection) present.erase(seat);
+  }
+  with(name, [=, this](LiveRoom* room) {
+    if (!room || !room->State.FindActor(actor)) return left();
+    decide(
+        *room, {.Changes = {ActorLeft{actor, inactive}}}, [=, this] { leave(connection, name, actor, inactive, left); },
+        [=](LiveRoom&, const RoomStep&) { left(); });
+  });
+}
+
+void Rooms::Answer(Caller& caller, const ChangeRoom& request, Reply<int64_t> reply) {
+  with(caller.Room, [=, this, connection = caller.Connection, actor = caller.Actor](LiveRoom* room) {
+    if (!room || !room->State.FindActor(actor)) return reply.Refuse(JoinError::GameDoesNotExist, "Not in a room");
+    if (auto why = WhyRefused(room->State, actor, request.Request); !why.empty())
+      return reply.Refuse(1, std::move(why));
+    decide(
+        *room, {.Author = actor, .Handled = request.Request.Handled, .Changes = request.Request.Changes},
+        [=, this] {
+          if (auto* again = office.Callers.Find(connection)) Answer(*again, request, reply);
+        },
+        [=](LiveRoom&, const RoomStep& step) { reply(step.Number); });
+  });
+}
+
+bool Rooms::Serve() {
+  const auto now = office.Surroundings.Now();
+  if (now < nextUpdate) return false;
+  nextUpdate = now + ListInterval;
+
+  for (auto next = rooms.begin(); next != rooms.end();) {
+    auto& [name, room] = *next;
+    if (!room.Present.empty()) room.LastPresence = now;
+    const bool idle = !room.Loading && room.Asked.empty() && now - room.LastPresence > EmptyLife;
+    if (idle) changed.insert(name);
+    next = idle ? rooms.erase(next) : std::next(next);
+  }
+  if (changed.empty()) return false;
+  std::vector<ConnectionId> lobby;
+  for (const auto& [connection, caller] : office.Callers.All()) {
+    if (caller.InLobby) lobby.push_back(connection);
+  }
+  const auto update = refreshList();
+  if (!update.Changed.empty() || !update.Removed.empty()) office.Callers.Send(lobby, update);
+  return true;
+}
+
+void Rooms::with(const std::string& name, std::function<void(LiveRoom*)> handler) {
+  if (name.empty()) return handler(nullptr);
+  const bool known = rooms.contains(name);
+  auto& room = rooms[name];
+  if (known && !room.Loading) return handler(&room);
+  room.Waiting.push_back(std::move(handler));
+  if (!known) load(name);
+}
+
+void Rooms::load(const std::string& name) {
+  auto& room = rooms[name];
+  room.Loading = true;
+  room.Reading = ++lastReading;
+  office.Storage.Read(LoadStatement(name), [=, this](const Rows& rows) {
+    auto& loaded = rooms.at(name);
+    if (!rows.empty()) {
+      loaded.State = LoadRoom(rows);
+      loaded.LastPresence = office.Surroundings.Now();
+      return ready(name);
+    }
+    const auto waiting = std::move(loaded.Waiting);
+    rooms.erase(name);
+    changed.insert(name);
+    for (const auto& handler : waiting) handler(nullptr);
+  });
+}
+
+void Rooms::ready(const std::string& name) {
+  auto& room = rooms.at(name);
+  room.Loading = false;
+  changed.insert(name);
+  const auto waiting = std::exchange(room.Waiting, {});
+  for (const auto& handler : waiting) with(name, handler);
+}
+
+void Rooms::decide(LiveRoom& room, RoomStep step, std::function<void()> again, Written written) {
+  step.Number = room.State.Step + 1;
+  step.AuthorWasMaster = step.Author != 0 && step.Author == room.State.Master;
+  Apply(room.State, step);
+  room.Asked.push_back(std::move(again));
+  const auto write = StepStatements(room.State, step);
+  office.Storage.Write(write, [=, this, name = room.State.Name, reading = room.Reading](WriteResult result) {
+    const auto found = rooms.find(name);
+    if (found == rooms.end() || found->second.Reading != reading) return;
+    auto& current = found->second;
+    if (result != WriteResult::Written) {
+      // Nobody has heard of it.
+      for (const auto& ask : std::exchange(current.Asked, {})) {
+        current.Waiting.push_back([ask](LiveRoom*) { ask(); });
+      }
+      return load(name);
+    }
+    current.Asked.pop_front();
+    std::vector<ConnectionId> others;
+    for (const auto& [actor, connection] : current.Present) {
+      if (actor != step.Author) others.push_back(connection);
+    }
+    written(current, step);
+    office.Callers.Send(others, step);
+    changed.insert(name);
+    if (current.Asked.empty() && !HasSeats(current.State)) rooms.erase(name);
+  });
+}
+
+void Rooms::takeSeat(Caller& caller, const std::string& room, int32_t actor) {
+  for (auto* other : office.Callers.OfUser(caller.UserId)) {
+    if (other != &caller && other->Room == room) other->Room.clear();
+  }
+  caller.Room = room;
+  caller.Actor = actor;
+  caller.InLobby = false;
+}
+
+void Rooms::enter(LiveRoom& room, int32_t actor, ConnectionId connection) {
+  const auto* caller = office.Callers.Find(connection);
+  if (!caller || caller->Room != room.State.Name) return;  // He has gone meanwhile.
+  auto& seat = room.Present[actor];
+  if (seat != 0 && seat != connection) office.Callers.Dismiss(seat, Goodbye::Reason::ReplacedByNewer);
+  seat = connection;
+}
+
+LobbyUpdate Rooms::refreshList() {
+  LobbyUpdate update;
+  for (const auto& name : std::exchange(changed, {})) {
+    const auto room = rooms.find(name);
+    const bool shown = room != rooms.end() && !room->second.Loading && room->second.State.Visible;
+    if (!shown) {
+      if (list.erase(name) > 0) update.Removed.push_back(name);
+      continue;
+    }
+    auto entry = Entry(room->second.State);
+    auto& old = list[name];
+    if (old == entry) continue;
+    old = entry;
+    update.Changed.push_back(std::move(entry));
+  }
+  return update;
+}
+
+}  // namespace game::online

@@ -1,0 +1,98 @@
+#include "game/online/server/storage/SqliteDatabase.h"
+
+#include <fmt/format.h>
+#include <sqlite3.h>
+
+namespace game::online {
+
+namespace {
+
+/// Large pages for saved games; a commit is on the disk when it returns.
+constexpr const char* Settings[] = {
+    "PRAGMA page_size = 16384",         "PRAGMA journal_mode = WAL", "PRAGMA synchronous = FULL",
+    "PRAGMA wal_autocheckpoint = 4000", "PRAGMA foreign_keys = ON",
+};
+
+Cell ReadCell(sqlite3_stmt* row, int column) {
+  const auto text = [&] {
+    const auto* data = static_cast<const char*>(sqlite3_column_blob(row, column));
+    return std::string(data ? data : "", static_cast<size_t>(sqlite3_column_bytes(row, column)));
+  };
+  switch (sqlite3_column_type(row, column)) {
+    case SQLITE_NULL:
+      return {};
+    case SQLITE_INTEGER:
+      return int64_t{sqlite3_column_int64(row, column)};
+    case SQLITE_BLOB:
+      return Blob{text()};
+    default:
+      return text();
+  }
+}
+
+}  // namespace
+
+SqliteDatabase::SqliteDatabase(const std::filesystem::path& file) {
+  const int opened = sqlite3_open(file.c_str(), &database);
+  const std::string why = opened == SQLITE_OK ? "" : sqlite3_errmsg(database);
+  if (opened != SQLITE_OK) {
+    sqlite3_close(database);
+    throw DatabaseError(fmt::format("{} can't be opened: {}", file.string(), why));
+  }
+  sqlite3_busy_timeout(database, 5000);
+  for (const char* setting : Settings) Read({setting, {}});
+}
+
+SqliteDatabase::~SqliteDatabase() {
+  for (const auto& [sql, statement] : prepared) sqlite3_finalize(statement);
+  sqlite3_close(database);
+}
+
+Rows SqliteDatabase::Read(const Statement& statement) {
+  auto* const running = bind(statement);
+  Rows rows;
+  while (step(running)) {
+    auto& row = rows.emplace_back();
+    for (int column = 0; column < sqlite3_column_count(running); ++column) row.push_back(ReadCell(running, column));
+  }
+  return rows;
+}
+
+int64_t SqliteDatabase::Write(const Statement& statement) {
+  const int before = sqlite3_total_changes(database);
+  auto* const running = bind(statement);
+  while (step(running)) {
+  }
+  return sqlite3_total_changes(database) - before;
+}
+
+sqlite3_stmt* SqliteDatabase::bind(const Statement& statement) {
+  auto*& known = prepared[statement.Sql];
+  if (!known && sqlite3_prepare_v3(database, statement.Sql, -1, SQLITE_PREPARE_PERSISTENT, &known, nullptr)) {
+    throw DatabaseError(fmt::format("{}: {}", statement.Sql, sqlite3_errmsg(database)));
+  }
+  sqlite3_clear_bindings(known);
+  for (size_t i = 0; i < statement.Values.size(); ++i) {
+    const int place = sqlite3_bind_parameter_index(known, fmt::format("${}", i + 1).c_str());
+    const auto& value = statement.Values[i];
+    if (const auto* number = std::get_if<int64_t>(&value)) {
+      sqlite3_bind_int64(known, place, *number);
+    } else if (const auto* text = std::get_if<std::string>(&value)) {
+      sqlite3_bind_text64(known, place, text->data(), text->size(), SQLITE_STATIC, SQLITE_UTF8);
+    } else if (const auto* blob = std::get_if<Blob>(&value)) {
+      sqlite3_bind_blob64(known, place, blob->Data.data(), blob->Data.size(), SQLITE_STATIC);
+    }
+  }
+  return known;
+}
+
+bool SqliteDatabase::step(sqlite3_stmt* running) {
+  const int result = sqlite3_step(running);
+  if (result == SQLITE_ROW) return true;
+  const std::string why = result == SQLITE_DONE ? "" : sqlite3_errmsg(database);
+  sqlite3_reset(running);
+  if (result != SQLITE_DONE) throw DatabaseError(fmt::format("{}: {}", sqlite3_sql(running), why));
+  return false;
+}
+
+}  // namespace game::online

@@ -1,0 +1,74 @@
+#pragma once
+
+namespace game::online {
+
+/// SQLite and PostgreSQL make the same tables of them. Times are milliseconds since 1970.
+inline constexpr const char* Tables[] = {
+    R"(CREATE TABLE IF NOT EXISTS accounts (
+      id TEXT PRIMARY KEY,
+      username TEXT UNIQUE,
+      email TEXT UNIQUE,
+      display_name TEXT UNIQUE,
+      password TEXT NOT NULL,
+      created BIGINT NOT NULL,
+      last_login BIGINT NOT NULL))",
+    R"(CREATE TABLE IF NOT EXISTS sessions (
+      token TEXT PRIMARY KEY,
+      account TEXT NOT NULL REFERENCES accounts (id) ON DELETE CASCADE,
+      expires BIGINT NOT NULL))",
+    R"(CREATE TABLE IF NOT EXISTS user_data (
+      account TEXT NOT NULL REFERENCES accounts (id) ON DELETE CASCADE,
+      name TEXT NOT NULL,
+      value TEXT NOT NULL,
+      PRIMARY KEY (account, name)))",
+    R"(CREATE TABLE IF NOT EXISTS statistics (
+      account TEXT NOT NULL REFERENCES accounts (id) ON DELETE CASCADE,
+      name TEXT NOT NULL,
+      value BIGINT NOT NULL,
+      version BIGINT NOT NULL,
+      PRIMARY KEY (account, name)))",
+    R"(CREATE TABLE IF NOT EXISTS friends (
+      account TEXT NOT NULL REFERENCES accounts (id) ON DELETE CASCADE,
+      friend TEXT NOT NULL REFERENCES accounts (id) ON DELETE CASCADE,
+      since BIGINT NOT NULL,
+      PRIMARY KEY (account, friend)))",
+    // A room as it was after some step; the later steps lead on from there. Lists show the summary, which is always
+    // that of the last step: the room without its game.
+    R"(CREATE TABLE IF NOT EXISTS rooms (
+      name TEXT PRIMARY KEY,
+      step BIGINT NOT NULL,
+      joinable BIGINT NOT NULL,
+      summary BYTEA NOT NULL,
+      state BYTEA NOT NULL))",
+    R"(CREATE TABLE IF NOT EXISTS room_steps (
+      room TEXT NOT NULL REFERENCES rooms (name) ON DELETE CASCADE,
+      number BIGINT NOT NULL,
+      step BYTEA NOT NULL,
+      PRIMARY KEY (room, number)))",
+    // Whose list shows which room.
+    R"(CREATE TABLE IF NOT EXISTS seats (
+      account TEXT NOT NULL,
+      room TEXT NOT NULL REFERENCES rooms (name) ON DELETE CASCADE,
+      PRIMARY KEY (account, room)))",
+    // Of each room and kind only the newest stays.
+    R"(CREATE TABLE IF NOT EXISTS notifications (
+      account TEXT NOT NULL REFERENCES accounts (id) ON DELETE CASCADE,
+      room TEXT NOT NULL,
+      kind BIGINT NOT NULL,
+      time BIGINT NOT NULL,
+      seen BIGINT NOT NULL,
+      content BYTEA NOT NULL,
+      PRIMARY KEY (account, room, kind)))",
+    R"(CREATE TABLE IF NOT EXISTS invitations (
+      account TEXT NOT NULL REFERENCES accounts (id) ON DELETE CASCADE,
+      room TEXT NOT NULL,
+      sender TEXT NOT NULL REFERENCES accounts (id) ON DELETE CASCADE,
+      PRIMARY KEY (account, room)))",
+    R"(CREATE TABLE IF NOT EXISTS chat_messages (
+      channel TEXT NOT NULL,
+      number BIGINT NOT NULL,
+      content BYTEA NOT NULL,
+      PRIMARY KEY (channel, number)))",
+};
+
+}  // namespace game::online

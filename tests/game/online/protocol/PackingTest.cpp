@@ -1,0 +1,77 @@
+#include <gtest/gtest.h>
+
+#include "game/online/protocol/Messages.h"
+#include "game/online/protocol/Packing.h"
+
+namespace game::online {
+namespace {
+
+RoomState FullRoom() {
+  RoomState room;
+  room.Name = "Ostia";
+  room.MaxPlayers = 4;
+  room.ListedKeys = {"n", "aic"};
+  room.Properties = {{"gs", true},
+                     {"aic", 1},
+                     {"glm", int64_t{-5'000'000'000}},
+                     {"n", "Ostia"},
+                     {"l", Bytes{std::string("\0\1\xff", 3)}},
+                     {"list", Array{1, Dictionary{{"a", Value()}}}}};
+  room.Actors[2] = {2, "id", "Livia", false, {{"clt", int64_t{7}}}};
+  room.LastActor = 3;
+  room.Master = 2;
+  room.Step = 9;
+  room.Moves = {{8, 2, true, "move"}};
+  room.Removed = {2};
+  return room;
+}
+
+TEST(Packing, WhatIsReadEqualsWhatWasWritten) {
+  const auto room = FullRoom();
+  EXPECT_EQ(Unpack<RoomState>(Pack(room)), room);
+
+  const RoomStep step{.Number = 10,
+                      .Author = 2,
+                      .AuthorWasMaster = true,
+                      .Handled = 9,
+                      .Changes = {SetProperties{{{"rg", Value()}}}, SetDoor{.Open = false}, RoomEvent{11, "move", true},
+                                  ActorJoined{4, "id", "Gaius"}}};
+  EXPECT_EQ(std::get<RoomStep>(Unpack<ServerMessage>(Pack(ServerMessage(step)))), step);
+}
+
+struct Old {
+  int32_t Number = 0;
+  std::string Text;
+};
+
+struct New {
+  int32_t Number = 0;
+  std::string Text;
+  std::optional<std::vector<int32_t>> Later = std::vector<int32_t>{3};
+};
+
+TEST(Packing, OlderAndNewerRecordsUnderstandEachOther) {
+  const auto older = Unpack<std::vector<Old>>(Pack(std::vector<New>{{1, "one"}, {2, "two"}}));
+  ASSERT_EQ(older.size(), 2u);
+  EXPECT_EQ(older[1].Text, "two");
+
+  const auto newer = Unpack<New>(Pack(Old{4, "four"}));
+  EXPECT_EQ(newer.Text, "four");
+  EXPECT_EQ(newer.Later, std::vector<int32_t>{3}) << "a field that wasn't sent keeps its default";
+}
+
+TEST(Packing, RefusesWhatIsCutShortOrTooLarge) {
+  const std::string whole = Pack(FullRoom());
+  for (size_t size = 0; size < whole.size(); ++size) {
+    EXPECT_THROW(Unpack<RoomState>(whole.substr(0, size)), BytesError) << size;
+  }
+  EXPECT_THROW(Unpack<RoomState>(whole + "x"), BytesError);
+
+  Value deep;
+  for (int i = 0; i < 100; ++i) deep = Array{deep};
+  EXPECT_THROW(Unpack<Value>(Pack(deep)), BytesError);
+  EXPECT_THROW(Unpack<Value>(Pack(Value(Array(200'000)))), BytesError);
+}
+
+}  // namespace
+}  // namespace game::online

@@ -1,0 +1,78 @@
+#include <gtest/gtest.h>
+
+#include "game/online/protocol/RoomProperties.h"
+
+namespace game::online {
+namespace {
+
+/// A room of the people 1 (its owner), 2 (its master) and 3, in a game or before it.
+RoomState Room(bool inGame) {
+  RoomState room;
+  for (int32_t actor : {1, 2, 3})
+    room.Actors[actor] = {.Number = actor, .UserId = {}, .Nickname = {}, .Properties = {}};
+  room.Master = 2;
+  room.Step = 10;
+  room.Properties = {{"pc0", 1}, {"pc1", 0}, {"ps2", 3}, {"aic", 0}};
+  if (inGame) Merge(room.Properties, {{"gs", true}, {"i1", 0}, {"i2", 1}, {"i3", 2}});
+  return room;
+}
+
+struct Attempt {
+  bool InGame;
+  int32_t Author;
+  Dictionary Values;
+  bool Allowed;
+  Dictionary Expected = {};
+};
+
+TEST(RoomProperties, WhoMayWriteWhat) {
+  const Dictionary start = {{"gs", true}, {"l", Bytes{"x"}}, {"i1", 0}, {"pc1", 2}};
+  const Attempt attempts[] = {
+      {false, 3, {{"r3", true}}, true},
+      {false, 3, {{"r2", true}}, false},
+      {false, 3, {{"r2", false}}, true},  // whoever prepares another game
+      {false, 3, {{"pc1", 3}}, true},
+      {false, 3, {{"pc0", 3}}, false},
+      {false, 3, {{"pc0", 0}}, false},
+      {false, 3, {{"ps2", 0}}, true},
+      {false, 1, {{"aic", 1}, {"aipn1", "Nero"}, {"pc1", 1'000'001}}, true},
+      {false, 2, {{"aic", 1}}, false},
+      {false, 3, {{"n", "mine"}}, false},
+      {false, 3, {{"unheard", 1}}, false},
+      {false, 1, {{"aic", int64_t{1}}}, false},
+      {false, 3, start, true, {{"gs", Value()}}},
+      {false, 3, start, false},
+      {false, 3, start, false, {{"gs", false}}},
+      {true, 3, start, false, {{"gs", true}}},
+      {true, 2, {{"l", Bytes{"x"}}, {"t", 3}, {"t0", 3}}, true},
+      {true, 1, {{"l", Bytes{"x"}}}, false},
+      {true, 3, {{"i3", -1}, {"aic", 1}, {"aipn1", "Nero"}}, true},  // his own seat, to an AI player
+      {true, 3, {{"i1", -1}, {"aic", 1}}, false},
+      {true, 3, {{"i3", -1}, {"i1", -1}}, false},
+      {true, 2, {{"i1", -1}, {"aic", 1}}, true},
+      {true, 3, {{"gs", false}, {"rg", true}}, false},  // the game goes on
+  };
+  for (const auto& attempt : attempts) {
+    const RoomRequest request{0, {SetProperties{attempt.Values}}, attempt.Expected};
+    const auto why = WhyRefused(Room(attempt.InGame), attempt.Author, request);
+    EXPECT_EQ(why.empty(), attempt.Allowed)
+        << attempt.Author << " writes " << attempt.Values.begin()->first << " ... " << why;
+  }
+}
+
+TEST(RoomState, ASeatOfARunningGameStaysUntilAnAIPlayerHasIt) {
+  auto room = Room(true);
+  Apply(room, {.Number = 11, .Changes = {ActorLeft{2}}});
+  ASSERT_TRUE(room.FindActor(2));
+  EXPECT_EQ(room.Removed, std::vector<int32_t>{2});
+  EXPECT_EQ(room.Master, 1) << "the lowest who is there";
+  const RoomRequest handOver{0, {SetProperties{{{"i2", -1}, {"aic", 1}}}}, {}};
+  EXPECT_EQ(WhyRefused(room, 3, handOver), "") << "whoever is there may";
+
+  Apply(room, {.Number = 12, .Author = 3, .Changes = handOver.Changes});
+  EXPECT_FALSE(room.FindActor(2));
+  EXPECT_TRUE(room.Removed.empty());
+}
+
+}  // namespace
+}  // namespace game::online

@@ -1,0 +1,161 @@
+#include <gmock/gmock.h>
+
+#include "game/online/server/rooms/Rooms.h"
+#include "tests/game/online/server/LocalPlayers.h"
+
+namespace game::online {
+namespace {
+
+using testing::ElementsAre;
+
+CreateRoom Ostia(int32_t players = 4) {
+  return {"Ostia", players, {{"n", "Harbour"}, {"tlm", 0}, {"aic", 0}, {"pc0", 0}, {"pc1", 0}}, {"n", "aic"}};
+}
+
+RoomEvent Event(RoomEventCode code, Value content, bool toAll = false) {
+  return {static_cast<uint8_t>(code), std::move(content), toAll};
+}
+
+/// What starts a game in a room that has none.
+std::vector<RoomChange> Start() {
+  return {SetProperties{{{"gs", true}, {"l", Bytes{"board"}}, {"i1", 0}, {"i2", 1}}},
+          SetDoor{.Open = false, .Visible = false}, Event(RoomEventCode::GameStarts, {})};
+}
+
+const Dictionary NotStarted = {{"gs", Value()}};
+
+/// A creates the room, and the others come in.
+struct Table : LocalPlayers {
+  explicit Table(int count) : LocalPlayers(count) {
+    for (int i = 0; i < count; ++i) {
+      auto& rooms = (*this)[i].Rooms;
+      EXPECT_TRUE(i == 0 ? rooms.CreateRoom(Ostia()) : rooms.JoinRoom("Ostia", false));
+      Settle();
+      EXPECT_EQ(rooms.LocalActor(), i + 1);
+    }
+  }
+
+  void ExpectAllAlike(int count) {
+    for (int i = 1; i < count; ++i) {
+      ASSERT_TRUE((*this)[i].Rooms.Room());
+      EXPECT_EQ(*(*this)[i].Rooms.Room(), *(*this)[0].Rooms.Room()) << "player " << i;
+    }
+  }
+};
+
+TEST(Rooms, TheLobbyShowsARoomUntilItIsClosed) {
+  LocalPlayers players(2);
+  players[0].Rooms.CreateRoom(Ostia());
+  players.Server.Wait(2'000);
+  players.Settle();
+  ASSERT_EQ(players[1].Rooms.Rooms().size(), 1u);
+  const LobbyRoom shown = players[1].Rooms.Rooms()[0];
+  EXPECT_EQ(shown.PlayerCount, 1);
+  EXPECT_EQ(shown.Properties, (Dictionary{{"n", "Harbour"}, {"aic", 0}}));
+
+  players[0].Rooms.Change({SetDoor{.Open = false, .Visible = false}});
+  players.Server.Wait(2'000);
+  players.Settle();
+  EXPECT_TRUE(players[1].Rooms.Rooms().empty());
+}
+
+TEST(Rooms, AllHearTheSameInTheSameOrder) {
+  Table table(4);
+  std::vector<std::vector<std::string>> heard(4);
+  std::vector<engine::Subscription> subscriptions;
+  for (int i = 0; i < 4; ++i) {
+    subscriptions.push_back(table[i].Rooms.OnEvent.Subscribe([&heard, i](const RoomStep& step, const RoomEvent& event) {
+      heard[i].push_back(std::to_string(step.Author) + event.Content.As<std::string>());
+    }));
+  }
+  for (int round = 0; round < 3; ++round) {
+    for (int i = 0; i < 4; ++i) {
+      table[i].Rooms.Change(
+          {Event(RoomEventCode::ChatMsg, "ave", true), SetProperties{{{"r" + std::to_string(i + 1), true}}}});
+    }
+  }
+  table.Settle();
+  EXPECT_EQ(heard[0].size(), 12u);
+  for (int i = 1; i < 4; ++i) EXPECT_EQ(heard[i], heard[0]);
+  table.ExpectAllAlike(4);
+}
+
+TEST(Rooms, TwoStartsMakeOneGame) {
+  Table table(2);
+  std::vector<bool> started;
+  for (int i : {1, 0}) {
+    table[i].Rooms.Change(Start(), NotStarted, [&started](bool done) { started.push_back(done); });
+  }
+  table.Settle();
+  EXPECT_THAT(started, testing::UnorderedElementsAre(true, false));
+  table.ExpectAllAlike(2);
+}
+
+TEST(Rooms, AMoveStaysUntilASavedGameContainsIt) {
+  Table table(2);
+  auto& master = table[0].Rooms;
+  auto& other = table[1].Rooms;
+  master.Change(Start(), NotStarted);
+  table.Settle();
+
+  other.Change({Event(RoomEventCode::MadeActions, "first")});
+  table.Settle();
+  ASSERT_EQ(master.Room()->Moves.size(), 1u);
+
+  // The master saves what he knows while the next move is on its way.
+  other.Change({Event(RoomEventCode::MadeActions, "second")});
+  table[0].Line.Serve();
+  table.Server.Serve();
+  master.Change({SetProperties{{{"l", Bytes{"board and first"}}}}, Event(RoomEventCode::MadeActions, "own")});
+  table.Settle();
+  ASSERT_EQ(master.Room()->Moves.size(), 1u);
+  EXPECT_EQ(master.Room()->Moves[0].Content, Value("second"));
+  table.ExpectAllAlike(2);
+}
+
+TEST(Rooms, WhoWasCutOffComesBackToTheSameRoom) {
+  Table table(2);
+  table[0].Rooms.Change(Start(), NotStarted);
+  table.Settle();
+  const auto before = *table[0].Rooms.Room();
+  table.Server.CutAll();
+  table.Settle();
+  EXPECT_EQ(table[1].Rooms.State(), ClientState::Disconnected);
+
+  // The room sleeps, and wakes from what was stored.
+  table.Server.Wait(100'000);
+  table.Settle();
+  for (int i : {1, 0}) {
+    table.SignIn(table[i]);
+    table.Settle();
+    EXPECT_TRUE(table[i].Rooms.JoinRoom("Ostia", true));
+    table.Settle();
+    EXPECT_EQ(table[i].Rooms.LocalActor(), i + 1);
+  }
+  table.ExpectAllAlike(2);
+  EXPECT_EQ(table[0].Rooms.Room()->Properties, before.Properties);
+  EXPECT_EQ(table[0].Rooms.Room()->Master, 2) << "who came back first";
+}
+
+TEST(Rooms, OfTwoConnectionsTheNewerHasTheSeat) {
+  Table table(2);
+  LocalPlayer again(table.Server, "A");
+  std::optional<Goodbye::Reason> why;
+  const auto subscription = table[0].Rooms.OnDisconnected.Subscribe([&why](auto reason) { why = reason; });
+  const auto serve = [&] {
+    for (int i = 0; i < 10; ++i) {
+      table.Settle();
+      again.Line.Serve();
+    }
+  };
+  table.SignIn(again);
+  serve();
+  again.Rooms.JoinRoom("Ostia", true);
+  serve();
+  EXPECT_EQ(why, Goodbye::Reason::ReplacedByNewer);
+  EXPECT_EQ(again.Rooms.LocalActor(), 1);
+  EXPECT_TRUE(table[1].Rooms.Room()->FindActor(1)->Active);
+}
+
+}  // namespace
+}  // namespace game::online
