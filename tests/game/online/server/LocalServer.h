@@ -13,7 +13,7 @@ namespace game::online {
 /// each run.
 class LocalServer : public Surroundings {
 public:
-  LocalServer() : storage(std::make_unique<SqliteDatabase>(":memory:")), server(*this, storage) {}
+  LocalServer() : storage(std::make_unique<UnsteadyDatabase>(DatabaseFails)), server(*this, storage) {}
 
   /// A new line to it, as a client's Connection opens one.
   std::unique_ptr<engine::Line> Dial() {
@@ -47,6 +47,9 @@ public:
     for (const auto& [connection, wire] : wires) wire->Cut = true;
   }
 
+  /// While it is set, nothing can be read or written.
+  bool DatabaseFails = false;
+
   void Wait(int64_t milliseconds) { now += milliseconds; }
 
   int64_t Now() override { return now; }
@@ -70,6 +73,28 @@ public:
   }
 
 private:
+  class UnsteadyDatabase : public SqliteDatabase {
+  public:
+    explicit UnsteadyDatabase(const bool& fails) : SqliteDatabase(":memory:"), fails(fails) {}
+
+    Rows Read(const Statement& statement) override {
+      check();
+      return SqliteDatabase::Read(statement);
+    }
+    int64_t Write(const Statement& statement) override {
+      // What it has begun it still ends.
+      if (std::string_view(statement.Sql) != "ROLLBACK") check();
+      return SqliteDatabase::Write(statement);
+    }
+
+  private:
+    void check() const {
+      if (fails) throw DatabaseError("the disk is full");
+    }
+
+    const bool& fails;
+  };
+
   struct Wire {
     std::deque<std::string> ToServer;
     std::deque<std::string> ToClient;

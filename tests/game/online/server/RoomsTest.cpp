@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "engine/storage/Log.h"
 #include "game/online/server/rooms/Rooms.h"
 #include "tests/game/online/server/LocalPlayers.h"
 
@@ -135,6 +136,29 @@ TEST(Rooms, WhoWasCutOffComesBackToTheSameRoom) {
   table.ExpectAllAlike(2);
   EXPECT_EQ(table[0].Rooms.Room()->Properties, before.Properties);
   EXPECT_EQ(table[0].Rooms.Room()->Master, 2) << "who came back first";
+}
+
+TEST(Rooms, NobodyHearsOfWhatIsNotWritten) {
+  Table table(2);
+  const engine::LogCapture log;
+  std::vector<int32_t> heard;
+  const auto subscription = table[1].Rooms.OnPropertiesChanged.Subscribe(
+      [&heard](const Dictionary& values) { heard.push_back(values.begin()->second.As<int32_t>()); });
+  bool second = false;
+  table.Server.DatabaseFails = true;
+  table[0].Rooms.Change({SetProperties{{{"pc0", 1}}}});
+  table[0].Rooms.Change({SetProperties{{{"pc1", 1}}}}, {{"pc0", 1}}, [&second](bool done) { second = done; });
+  table.Settle();
+  EXPECT_TRUE(heard.empty());
+  EXPECT_EQ(Read<int32_t>(table[0].Rooms.Room()->Properties, "pc0"), 0);
+  EXPECT_FALSE(log.Errors().empty());
+
+  // Both were decided on what was lost, and are decided anew.
+  table.Server.DatabaseFails = false;
+  table.Settle();
+  EXPECT_EQ(heard, (std::vector<int32_t>{1, 1}));
+  EXPECT_TRUE(second);
+  table.ExpectAllAlike(2);
 }
 
 TEST(Rooms, OfTwoConnectionsTheNewerHasTheSeat) {
