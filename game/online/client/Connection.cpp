@@ -2,9 +2,14 @@
 
 #include <utility>
 
-#include "engine/storage/Log.h"
-
 namespace game::online {
+
+namespace {
+
+constexpr int64_t Patience = 30'000;
+constexpr int64_t BetweenTries = 1'000;
+
+}  // namespace
 
 void Connection::Serve() {
   while (line) {
@@ -13,28 +18,24 @@ void Connection::Serve() {
     try {
       receive(Unpack<ServerMessage>(*message));
     } catch (const BytesError& error) {
-      engine::LogError("The server sent a message that is none: {}.", error.what());
-      line.reset();
-      fail({NoConnection, error.what(), {}});
-      OnLost(goodbye);
-      return;
+      interrupt(error.what());
     }
   }
-  if (!line || IsOpen()) return;
-  line.reset();
-  fail({NoConnection, "The connection was lost", {}});
-  OnLost(std::exchange(goodbye, {}));
+  if (line && !IsOpen()) interrupt("The connection was lost");
+  if (interruptedAt && !line) tryAgain();
 }
 
 void Connection::Close() {
   line.reset();
   asked.clear();
+  session.clear();
+  interruptedAt.reset();
 }
 
 void Connection::send(AnyRequest what, Arrived handler) {
-  if (!line) line = dial();
   asked[++lastId] = std::move(handler);
-  line->Send(Pack(Request{lastId, std::move(what)}));
+  if (!line && !interruptedAt) line = dial();
+  if (line) line->Send(Pack(Request{lastId, std::move(what)}));
 }
 
 void Connection::receive(const ServerMessage& message) {
@@ -48,8 +49,39 @@ void Connection::receive(const ServerMessage& message) {
   }
 }
 
-void Connection::fail(const Error& error) {
-  for (const auto& [id, handler] : std::exchange(asked, {})) handler(error, {});
+void Connection::interrupt(const std::string& why) {
+  line.reset();
+  const bool isFirst = !interruptedAt;
+  if (isFirst) interruptedAt = clock();
+  fail(why);
+  if (isFirst) OnInterrupted();
+}
+
+void Connection::tryAgain() {
+  const bool wanted = !goodbye || goodbye == Goodbye::Reason::ServerStops;
+  if (session.empty() || !wanted || clock() - *interruptedAt > Patience) return lose();
+  if (clock() < nextTry) return;
+  nextTry = clock() + BetweenTries;
+  goodbye.reset();
+  fail("There is no connection at the moment");
+  line = dial();
+  Ask(SignInAgain{session}, [this](const Error& error, const SignedIn&) {
+    if (error.Code == NoConnection) return;
+    if (error) return lose();
+    interruptedAt.reset();
+    OnReturned();
+  });
+}
+
+void Connection::lose() {
+  const auto reason = std::exchange(goodbye, {});
+  fail("There is no connection");
+  Close();
+  OnLost(reason);
+}
+
+void Connection::fail(const std::string& why) {
+  for (const auto& [id, handler] : std::exchange(asked, {})) handler({NoConnection, why, {}}, {});
 }
 
 }  // namespace game::online

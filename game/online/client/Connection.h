@@ -15,7 +15,8 @@ namespace game::online {
 ///
 ///     connection.Ask(GetFriends{}, [](const Error& error, const std::vector<Person>& friends) { ... });
 ///
-/// All handlers run inside Serve, never inside Ask.
+/// All handlers run inside Serve, never inside Ask. Where the line is lost, the connection opens another one and signs
+/// in again. It repeats no question by itself: each is answered with an error.
 class Connection {
 public:
   /// Opens a line to the server.
@@ -26,14 +27,17 @@ public:
   /// Of errors that no server has sent.
   static constexpr int32_t NoConnection = -1;
 
-  explicit Connection(Dial dial) : dial(std::move(dial)) {}
+  /// The clock counts milliseconds.
+  Connection(Dial dial, std::function<int64_t()> clock) : dial(std::move(dial)), clock(std::move(clock)) {}
 
   /// Opens the line first where there is none. After an error the answer is an empty one.
   template <typename T>
   void Ask(const T& request, Handler<typename T::Answer> handler) {
-    send(request, [handler = std::move(handler)](const Error& error, const std::string& content) {
-      using Answer = typename T::Answer;
-      handler(error, error ? Answer{} : Unpack<Answer>(content));
+    if (std::is_same_v<T, SignOut>) session.clear();
+    send(request, [this, handler = std::move(handler)](const Error& error, const std::string& content) {
+      const auto answer = error ? typename T::Answer{} : Unpack<typename T::Answer>(content);
+      if constexpr (std::is_same_v<typename T::Answer, SignedIn>) session = answer.Token;
+      handler(error, answer);
     });
   }
 
@@ -46,7 +50,11 @@ public:
 
   /// Steps of the room, the lobby's news, chat: in the order in which they and the answers arrive.
   engine::Event<void(const ServerMessage& message)> OnMessage;
-  /// It ended without having been closed here. The reason is the server's, where it gave one.
+  /// The line was lost. Either OnReturned or OnLost follows.
+  engine::Event<void()> OnInterrupted;
+  /// Signed in again. Whoever was in a service enters it again.
+  engine::Event<void()> OnReturned;
+  /// Nobody could be reached for half a minute, nobody had signed in, or the server doesn't want him back.
   engine::Event<void(std::optional<Goodbye::Reason> reason)> OnLost;
 
 private:
@@ -54,13 +62,23 @@ private:
 
   void send(AnyRequest what, Arrived handler);
   void receive(const ServerMessage& message);
-  void fail(const Error& error);
+  void interrupt(const std::string& why);
+  void tryAgain();
+  void lose();
+  /// All that was asked gets this for an answer.
+  void fail(const std::string& why);
 
   Dial dial;
+  std::function<int64_t()> clock;
   std::unique_ptr<engine::Line> line;
   std::optional<Goodbye::Reason> goodbye;
   int32_t lastId = 0;
   std::map<int32_t, Arrived> asked;
+  /// Signs in again; empty while nobody has signed in.
+  std::string session;
+  /// While the connection tries to come back.
+  std::optional<int64_t> interruptedAt;
+  int64_t nextTry = 0;
 };
 
 }  // namespace game::online

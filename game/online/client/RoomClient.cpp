@@ -7,15 +7,19 @@ namespace game::online {
 
 RoomClient::RoomClient(Connection& connection)
     : connection(connection),
-      messages(connection.OnMessage.Subscribe([this](const ServerMessage& message) { receive(message); })),
-      losses(connection.OnLost.Subscribe([this](std::optional<Goodbye::Reason> reason) { lose(reason); })) {}
+      subscriptions{connection.OnMessage.Subscribe([this](const ServerMessage& message) { receive(message); }),
+                    connection.OnInterrupted.Subscribe([this] { interrupt(); }),
+                    connection.OnReturned.Subscribe([this] { comeBack(); }),
+                    connection.OnLost.Subscribe([this](std::optional<Goodbye::Reason> reason) { lose(reason); })} {}
 
 bool RoomClient::IsConnectedAndReady() const {
   return state == ClientState::AtMaster || state == ClientState::JoinedLobby || state == ClientState::InRoom;
 }
 
-bool RoomClient::Connect(const std::string& appVersion, const std::string& nickname, const std::string& token) {
+bool RoomClient::Connect(const std::string& version, const std::string& name, const std::string& token) {
   if (state != ClientState::Disconnected) return false;
+  appVersion = version;
+  nickname = name;
   move(ClientState::Connecting, EnterRooms{appVersion, nickname, token}, [this](const Error& error, const Nothing&) {
     if (error) return Disconnect();
     change(ClientState::AtMaster);
@@ -54,6 +58,7 @@ bool RoomClient::JoinRoom(const std::string& name, bool rejoin) {
 bool RoomClient::LeaveRoom(bool becomeInactive) {
   if (state != ClientState::InRoom) return false;
   move(ClientState::LeavingRoom, online::LeaveRoom{becomeInactive}, [this](const Error&, const std::string& name) {
+    room = {};
     change(ClientState::AtMaster);
     OnLeft(name);
   });
@@ -64,7 +69,7 @@ bool RoomClient::Change(std::vector<RoomChange> changes, Dictionary expected, st
   if (state != ClientState::InRoom) return false;
   const auto request = std::make_shared<ChangeRoom>(ChangeRoom{{handled, std::move(changes), std::move(expected)}});
   connection.Ask(*request, [this, request, handler = std::move(handler)](const Error& error, int64_t number) {
-    if (!error && IsInRoom()) {
+    if (!error) {
       apply({.Number = number,
              .Author = localActor,
              .AuthorWasMaster = IsMaster(),
@@ -109,6 +114,7 @@ void RoomClient::change(ClientState next) {
 
 void RoomClient::enter(const Error& error, const InRoom& entered) {
   if (error) {
+    room = {};
     change(ClientState::AtMaster);
     OnEntered(error.Code, error.Message);
     return;
@@ -163,8 +169,34 @@ void RoomClient::receive(const ServerMessage& message) {
   }
 }
 
+void RoomClient::interrupt() {
+  if (!IsConnected()) return;
+  if (state != ClientState::InRoom && state != ClientState::Returning) room = {};
+  change(ClientState::Returning);
+}
+
+void RoomClient::comeBack() {
+  if (state != ClientState::Returning) return;
+  connection.Ask(GetServiceToken{Service::Rooms}, [this](const Error&, const std::string& token) {
+    const EnterRooms again{appVersion, nickname, token};
+    move(ClientState::Returning, again, [this](const Error& error, const Nothing&) {
+      if (error) return Disconnect();
+      if (!IsInRoom()) return change(ClientState::AtMaster);
+      move(ClientState::Returning, online::JoinRoom{room.Name, true},
+           [this](const Error& refused, const InRoom& entered) {
+             if (refused) return enter(refused, entered);
+             room = entered.Room;
+             handled = room.Step;
+             change(ClientState::InRoom);
+             OnReturned();
+           });
+    });
+  });
+}
+
 void RoomClient::lose(std::optional<Goodbye::Reason> reason) {
   if (state == ClientState::Disconnected) return;
+  room = {};
   change(ClientState::Disconnected);
   rooms.clear();
   OnDisconnected(reason);

@@ -13,6 +13,8 @@ enum class ClientState {
   EnteringRoom,
   InRoom,
   LeavingRoom,
+  /// The connection was lost and comes back by itself, to the same room if there was one.
+  Returning,
 };
 
 /// A client's rooms. What a call asks for comes later, as an event inside Serve; a call that answers false sent
@@ -26,8 +28,8 @@ public:
   bool IsConnected() const { return state != ClientState::Disconnected && state != ClientState::Connecting; }
   /// No change of place is under way.
   bool IsConnectedAndReady() const;
-  /// Until the answer to LeaveRoom one is still in it.
-  bool IsInRoom() const { return state == ClientState::InRoom || state == ClientState::LeavingRoom; }
+  /// Until the answer to LeaveRoom one is still in it, and also while one returns to it: then the room is as it was.
+  bool IsInRoom() const { return !room.Name.empty(); }
 
   /// With a token for rooms, as the user who has signed in.
   bool Connect(const std::string& appVersion, const std::string& nickname, const std::string& token);
@@ -61,6 +63,9 @@ public:
   /// To create or join. After success the room is there, and OnActorJoined follows with one's own number.
   engine::Event<void(int32_t code, const std::string& message)> OnEntered;
   engine::Event<void(const std::string& room)> OnLeft;
+  /// Back after a lost connection. Much may have happened in the room meanwhile, and what one asked for last may be
+  /// lost: its game has to be loaded again.
+  engine::Event<void()> OnReturned;
 
   /// What happens in the room, one by one, when the whole step stands in Room().
   engine::Event<void(int32_t actor)> OnActorJoined;
@@ -83,17 +88,21 @@ private:
   void apply(const RoomStep& step);
   void update(const LobbyUpdate& news);
   void receive(const ServerMessage& message);
+  void interrupt();
+  void comeBack();
   void lose(std::optional<Goodbye::Reason> reason);
 
   Connection& connection;
   ClientState state = ClientState::Disconnected;
+  std::string appVersion;
+  std::string nickname;
+  /// Without a name outside of rooms.
   RoomState room;
   int32_t localActor = 0;
   /// The last step whose events were raised, or are being raised.
   int64_t handled = 0;
   std::vector<LobbyRoom> rooms;
-  engine::Subscription messages;
-  engine::Subscription losses;
+  engine::Subscription subscriptions[4];
 };
 
 }  // namespace game::online

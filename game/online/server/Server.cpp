@@ -64,6 +64,10 @@ void Server::answer(Caller& caller, int32_t id, const T& request) {
     call(caller, request, reply);
   } else if constexpr (Answers<Accounts, T>) {
     accounts.Answer(caller, request, reply);
+    if constexpr (std::is_same_v<T, SignOut>) {
+      rooms.Disconnected(caller);
+      caller = {.Connection = caller.Connection, .UserId = {}, .DisplayName = {}, .Session = {}};
+    }
   } else if constexpr (Answers<Rooms, T>) {
     rooms.Answer(caller, request, reply);
   } else {

@@ -131,7 +131,6 @@ void Accounts::Answer(Caller& caller, const SignInAgain& request, Reply<SignedIn
 
 void Accounts::Answer(Caller& caller, const SignOut&, Reply<Nothing> reply) {
   office.Storage.Write({{EndSession, {caller.Session}}}, [reply](WriteResult) { reply(); });
-  caller.UserId.clear();
 }
 
 void Accounts::Answer(Caller& caller, const GetServiceToken& request, Reply<std::string> reply) {

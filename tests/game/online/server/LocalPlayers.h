@@ -10,7 +10,9 @@ namespace game::online {
 /// One person with a client of his own, who has an account and is in the lobby.
 struct LocalPlayer {
   LocalPlayer(LocalServer& server, std::string name)
-      : Name(std::move(name)), Line([&server] { return server.Dial(); }), Rooms(Line) {
+      : Name(std::move(name)),
+        Line([&server] { return server.Dial(); }, [&server] { return server.Now(); }),
+        Rooms(Line) {
     toLobby = Rooms.OnStateChanged.Subscribe([this](ClientState, ClientState now) {
       if (now == ClientState::AtMaster) Rooms.JoinLobby();
     });

@@ -114,18 +114,33 @@ TEST(Rooms, AMoveStaysUntilASavedGameContainsIt) {
   table.ExpectAllAlike(2);
 }
 
-TEST(Rooms, WhoWasCutOffComesBackToTheSameRoom) {
+TEST(Rooms, WhoWasCutOffComesBackByHimself) {
+  Table table(3);
+  int returned = 0;
+  const auto subscription = table[1].Rooms.OnReturned.Subscribe([&returned] { ++returned; });
+  for (int cut = 1; cut <= 3; ++cut) {
+    table.Server.CutAll();
+    table[1].Rooms.Change({SetProperties{{{"r2", true}}}});
+    table.Settle();
+    table.Server.Wait(1'000);
+    table.Settle();
+    EXPECT_EQ(returned, cut);
+    EXPECT_EQ(table[1].Rooms.State(), ClientState::InRoom);
+    EXPECT_EQ(table[1].Rooms.LocalActor(), 2);
+    table.ExpectAllAlike(3);
+  }
+}
+
+TEST(Rooms, ARoomSleepsUntilSomebodyComesBack) {
   Table table(2);
   table[0].Rooms.Change(Start(), NotStarted);
   table.Settle();
   const auto before = *table[0].Rooms.Room();
-  table.Server.CutAll();
+  for (int i : {0, 1}) table[i].Rooms.Disconnect();
   table.Settle();
-  EXPECT_EQ(table[1].Rooms.State(), ClientState::Disconnected);
-
-  // The room sleeps, and wakes from what was stored.
   table.Server.Wait(100'000);
   table.Settle();
+
   for (int i : {1, 0}) {
     table.SignIn(table[i]);
     table.Settle();
