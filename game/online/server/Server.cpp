@@ -65,8 +65,10 @@ void Server::answer(Caller& caller, int32_t id, const T& request) {
   } else if constexpr (Answers<Accounts, T>) {
     accounts.Answer(caller, request, reply);
     if constexpr (std::is_same_v<T, SignOut>) {
+      const auto connection = caller.Connection;
       rooms.Disconnected(caller);
-      caller = {.Connection = caller.Connection, .UserId = {}, .DisplayName = {}, .Session = {}};
+      callers.Remove(connection);
+      callers.Add(connection);
     }
   } else if constexpr (Answers<Rooms, T>) {
     rooms.Answer(caller, request, reply);

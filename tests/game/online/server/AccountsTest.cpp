@@ -53,5 +53,17 @@ TEST(Accounts, SignsInByNameByMailAndByToken) {
   EXPECT_NE(Ask(players, GetOwnAccount{}).Code, 0) << "nobody has signed in";
 }
 
+TEST(Accounts, WhoSignsOutLeavesHisSeatAndHisSession) {
+  LocalPlayers players(2);
+  players[0].Rooms.CreateRoom({"Ostia", 2, {{"n", "Harbour"}}, {}});
+  players.Settle();
+  players[1].Rooms.JoinRoom("Ostia", false);
+  players.Settle();
+  players[0].Line.Ask(SignOut{}, [](const Error& error, const Nothing&) { EXPECT_EQ(error.Code, 0); });
+  players[0].Line.Ask(GetServiceToken{}, [](const Error& error, const std::string&) { EXPECT_NE(error.Code, 0); });
+  players.Settle();
+  EXPECT_FALSE(players[1].Rooms.Room()->FindActor(1)->Active);
+}
+
 }  // namespace
 }  // namespace game::online
