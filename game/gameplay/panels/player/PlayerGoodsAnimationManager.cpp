@@ -19,8 +19,12 @@ constexpr float GoodSize = 40;
 
 void PlayerGoodsAnimationManager::Add(GoodType good, const glm::vec3& startWorldPosition, const engine::Node& target,
                                       double time, float startScale, std::function<void()> afterAnimation) {
-  FxSingleton_core::Instance().PlayFx(SoundType::GainGoods);
-  fly(SpritesManager::GetGoodIcon(good), startWorldPosition, target, time, startScale, std::move(afterAnimation));
+  // Goods leave together, but fall into the storehouse one after the other.
+  const auto land = [afterAnimation = std::move(afterAnimation)] {
+    FxSingleton_core::Instance().PlayFx(SoundType::GainGoods);
+    if (afterAnimation) afterAnimation();
+  };
+  fly(SpritesManager::GetGoodIcon(good), startWorldPosition, target, time, startScale, land);
 }
 
 void PlayerGoodsAnimationManager::AddCoin(const glm::vec3& startWorldPosition, const engine::Node& target, double time,
