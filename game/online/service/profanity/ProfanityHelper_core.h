@@ -1,0 +1,47 @@
+#pragma once
+
+#include "game/online/desk/IPeople.h"
+#include "game/online/desk/IRooms.h"
+#include "game/online/desk/ITalk.h"
+#include "game/online/service/profanity/ListProfanityChecker_core.h"
+
+namespace game {
+
+inline std::vector<UserText> UserTexts(RoomEntry& room) {
+  return {{&room.CurrentPlayerNick}, {&room.DisplayRoomName}};
+}
+inline std::vector<UserText> UserTexts(Person& person) {
+  return {{&person.DisplayName}};
+}
+inline std::vector<UserText> UserTexts(ChatLine& line) {
+  return {{&line.SenderName}, {&line.Message, false}};
+}
+inline std::vector<UserText> UserTexts(NotificationEntry& notification) {
+  return {{&notification.RoomDisplayName, false}};
+}
+
+/// What other users wrote is shown only after it has gone through here. The lists don't wait for each other.
+class ProfanityHelper_core {
+public:
+  explicit ProfanityHelper_core(Masker masker) : dictionary(std::move(masker), 100) {}
+
+  /// Empty while nobody has checked it.
+  std::string GetCheckedStringFromDictionary(const std::string& originalString, bool addToDictIfNotFound) {
+    return dictionary.GetCheckedString(originalString, addToDictIfNotFound);
+  }
+  void AddToDictionaryCheckIfNeeded(const std::string& original) { dictionary.AddToCheckIfNeeded(original); }
+
+private:
+  ProfanityCheckedStringsDictionary_core dictionary;
+
+public:
+  ListProfanityChecker_core<RoomEntry> OpenedSavedRoomsProfanityHelper{dictionary};
+  ListProfanityChecker_core<RoomEntry> SavedRoomsProfanityHelper{dictionary};
+  ListProfanityChecker_core<Person> ProfanityFriendsHelper{dictionary};
+  ListProfanityChecker_core<Person> ProfanityLastSeenHelper{dictionary};
+  ListProfanityChecker_core<NotificationEntry> ProfanityNotificationsHelper{dictionary};
+  ListProfanityChecker_core<ChatLine> ProfanityGlobalChatMessagesHelper{dictionary};
+  ListProfanityChecker_core<ChatLine> ProfanityRoomChatMessagesHelper{dictionary};
+};
+
+}  // namespace game
