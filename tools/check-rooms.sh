@@ -4,7 +4,7 @@ set -eu
 cd "$(dirname "$0")/.."
 
 sources() { grep -ro '^#include "[^"]*"' --include='*.h' --include='*.cpp' engine game tools; }
-rooms() { sed -n '/^room(/,/)/p' CMakeLists.txt | tr -d '\n' | tr ')' '\n' | sed 's/^room(//'; }
+rooms() { tr '\n' ' ' < CMakeLists.txt | grep -o ' room([^)]*' | sed 's/ room(//'; }
 
 awk '
   function roomOf(path) {
