@@ -6,7 +6,7 @@
 
 #include "engine/scene/Node.h"
 #include "engine/scene/Scene.h"
-#include "engine/scene/TypeNames.h"
+#include "engine/storage/TypeNames.h"
 #include "engine/storage/Log.h"
 
 namespace engine {

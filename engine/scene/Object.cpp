@@ -5,7 +5,7 @@
 #include <stdexcept>
 
 #include "engine/scene/Scene.h"
-#include "engine/scene/TypeNames.h"
+#include "engine/storage/TypeNames.h"
 
 namespace engine {
 

@@ -1,4 +1,4 @@
-#include "engine/scene/TypeNames.h"
+#include "engine/storage/TypeNames.h"
 
 #include <cxxabi.h>
 

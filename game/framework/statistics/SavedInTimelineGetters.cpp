@@ -1,0 +1,46 @@
+#include "game/framework/statistics/SavedInTimelineGetters.h"
+
+#include "game/framework/model/GameModel_core.h"
+
+namespace game {
+
+namespace {
+
+/// No move has so many actions.
+constexpr int MostActions = 30;
+
+template <typename Component, auto Record>
+auto collect(const GameModel_core& gameModel, const TimelineElement_core& lastDone) {
+  std::vector<std::remove_cvref_t<decltype(std::declval<Component&>().*Record)>> records;
+  const auto& timeline = *gameModel.Timeline;
+  bool isFound = false;
+  for (int offset = 0; const auto* element = timeline.GetLastDoneTimelineElement(Timeline_core::AnyPlayer, offset);
+       ++offset) {
+    const bool mayStillBeRead = offset < MostActions && gameModel.CanActionBeUndo(*element) == ActionStatus_core::Ok;
+    if (isFound && !mayStillBeRead) break;
+    if (element->PAD) {
+      for (const auto* component : element->PAD->template GetComponentsOfType<Component>()) {
+        records.push_back(component->*Record);
+      }
+    }
+    isFound = isFound || element == &lastDone;
+  }
+  if (!isFound) records.clear();
+  return records;
+}
+
+}  // namespace
+
+std::vector<AchievementUnlocked_core> SavedAchievementsInTimelineGetter_core::GetUnlockedAchievements(
+    const GameModel_core& gameModel, const TimelineElement_core& lastDoneTimelineElement, int32_t /*localPlayerId*/) {
+  return collect<AchievementUnlockedComponent_core, &AchievementUnlockedComponent_core::AchievementUnlocked>(
+      gameModel, lastDoneTimelineElement);
+}
+
+std::vector<StatChange_core> SavedStatsInTimelineGetter_core::GetStatsChanges(
+    const GameModel_core& gameModel, const TimelineElement_core& lastDoneTimelineElement, int32_t /*localPlayerId*/) {
+  return collect<StatisticsChangeComponent_core, &StatisticsChangeComponent_core::StatChange>(gameModel,
+                                                                                              lastDoneTimelineElement);
+}
+
+}  // namespace game
