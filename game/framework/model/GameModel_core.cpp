@@ -66,7 +66,9 @@ GameModel_core::GameModel_core(const JsonDictionary& dictionary, const RecordCla
   const auto read = [&](auto&... values) { (ReadValue(in, values), ...); };
   read(gameName, gameNetworkMode, roomId, gameAppVersion, TurnOwnerPlayerId, Players, Timeline, Randomizer.TimeSeed,
        TutorialData, currentRoundNumber);
-  if (!in.AtEnd() || !Timeline) throw engine::BytesError("the saved game holds no timeline, or more than a game");
+  if (!in.AtEnd() || !Timeline || Timeline->CurrentAction) {
+    throw engine::BytesError("the saved game holds no timeline, or more than a game");
+  }
   for (const auto* list : {&Timeline->ExpectedActions, &Timeline->DoneActions}) {
     for (const auto& element : *list) {
       if (!element->EAD) throw engine::BytesError("an action of the saved game answers nothing");

@@ -13,8 +13,8 @@ namespace game {
 /// docs/framework.md says how a game derives from it, and when.
 ///
 /// A derived game calls setUp in its constructors for a new game. A copied or loaded one is ready after
-/// InitializeAfterLoadFromSave. What happens in a copy never reaches the
-/// original. One thread at a time uses a game, also for questions.
+/// InitializeAfterLoadFromSave. What happens in a copy never reaches the original. One thread at a time uses a game,
+/// also for questions.
 class GameModel_core : public GameModelBase_core {
 public:
   int32_t TurnOwnerPlayerId = 0;
@@ -32,6 +32,9 @@ public:
 
   virtual int32_t CurrentRoundNumber() const { return currentRoundNumber; }
   virtual void SetCurrentRoundNumber(int32_t value) { currentRoundNumber = value; }
+
+  /// For systems, which record it themselves.
+  virtual ActionStatus_core moveTurnOwnerPlayerIdToNextPlayerOnPlayersList();
 
   /// Makes the systems anew.
   virtual void InitializeAfterLoadFromSave();
@@ -136,9 +139,6 @@ protected:
                               ActionStatus_core /*status*/) {}
   /// Passes over what was cancelled or can't be done.
   virtual ActionStatus_core performAutomaticAction();
-  /// Records nothing: a game whose undo takes it back does so itself.
-  virtual ActionStatus_core moveTurnOwnerPlayerIdToNextPlayerOnPlayersList();
-
   std::unique_ptr<IActionSystems_core> actionSystems;
 
 private:

@@ -18,6 +18,7 @@ public:
 
   virtual void AddComponents(const GameModel_core& gameModel, const TimelineElement_core& doneTimelineElement,
                              int32_t localPlayerId);
+  /// For an action that can't be undone, with all that came since the last such action.
   virtual void UnlockAchievementsBasedOnComponentsInGameModel(const GameModel_core& gameModel,
                                                               const TimelineElement_core& doneTimelineElement,
                                                               int32_t localPlayerId);

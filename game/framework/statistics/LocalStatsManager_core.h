@@ -4,8 +4,8 @@
 
 namespace game {
 
-/// Counts the statistics of a game: it marks each done action with what it changes, and applies the marks once the move
-/// stands.
+/// Counts the statistics of a game: it marks each done action with what it changes, and applies the marks once the
+/// actions stand.
 class LocalStatsManager_core : public IStatsReceiver_core {
 public:
   /// Whatever is missing is passed over.
@@ -20,6 +20,7 @@ public:
 
   virtual void AddComponents(const GameModel_core& gameModel, const TimelineElement_core& doneTimelineElement,
                              int32_t localPlayerId);
+  /// For an action that can't be undone: it counts with all that came since the last such action.
   virtual void ChangeStatsBasedOnComponentsInGameModel(const GameModel_core& gameModel,
                                                        const TimelineElement_core& lastDoneTimelineElement,
                                                        int32_t localPlayerId);

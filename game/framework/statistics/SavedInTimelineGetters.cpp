@@ -12,18 +12,17 @@ constexpr int MostActions = 30;
 template <typename Component, auto Record>
 auto collect(const GameModel_core& gameModel, const TimelineElement_core& lastDone) {
   std::vector<std::remove_cvref_t<decltype(std::declval<Component&>().*Record)>> records;
-  const auto& timeline = *gameModel.Timeline;
   bool isFound = false;
-  for (int offset = 0; const auto* element = timeline.GetLastDoneTimelineElement(Timeline_core::AnyPlayer, offset);
-       ++offset) {
-    const bool mayStillBeRead = offset < MostActions && gameModel.CanActionBeUndo(*element) == ActionStatus_core::Ok;
+  int read = 0;
+  for (const auto& element : std::views::reverse(gameModel.Timeline->DoneActions.List)) {
+    const bool mayStillBeRead = read++ < MostActions && gameModel.CanActionBeUndo(*element) == ActionStatus_core::Ok;
     if (isFound && !mayStillBeRead) break;
     if (element->PAD) {
       for (const auto* component : element->PAD->template GetComponentsOfType<Component>()) {
         records.push_back(component->*Record);
       }
     }
-    isFound = isFound || element == &lastDone;
+    isFound = isFound || element.get() == &lastDone;
   }
   if (!isFound) records.clear();
   return records;

@@ -23,7 +23,7 @@ const ScriptableTutorialChapter_core* TutorialController_core::GetChapter(int16_
 
 void TutorialController_core::LoadNextChapter(int16_t arcIndex, int16_t chapterIndex) {
   const auto* chapter = GetChapter(arcIndex, chapterIndex);
-  if (chapter && !loadedChapters.insert(chapter).second) return;
+  if (chapter && !loadedChapters.emplace(arcIndex, chapterIndex).second) return;
   const auto nextIndex = static_cast<int16_t>(chapterIndex + 1);
   if (GetChapter(arcIndex, nextIndex)) {
     auto link = std::make_shared<ScriptableTutorialLoadChapter_core>();
@@ -42,7 +42,7 @@ void TutorialController_core::LoadNextChapter(int16_t arcIndex, int16_t chapterI
 
 void TutorialController_core::LoadChapterAndPerformAutomaticActions(int16_t arc, int16_t chapterIndex) {
   const auto* chapter = GetChapter(arc, chapterIndex);
-  if (chapter && !loadedChapters.insert(chapter).second) return;
+  if (chapter && !loadedChapters.emplace(arc, chapterIndex).second) return;
   if (chapter) {
     addActionListToTutorialTimeline(chapter->GetPreparedTimeline());
     for (size_t i = 0; i < chapter->tutorialElements.size(); ++i) {

@@ -71,7 +71,8 @@ private:
   GameModel_core* gameModel = nullptr;
   /// By the ids of the timeline.
   std::map<int32_t, TutorialElementData_core> tutorialTimeline;
-  std::set<const ScriptableTutorialChapter_core*> loadedChapters;
+  /// Arc and chapter.
+  std::set<std::pair<int16_t, int16_t>> loadedChapters;
   /// The last one that waited for the player, or that he has to confirm.
   int32_t lastManualAutomaticAction = -1;
   /// No undo goes behind it.

@@ -118,7 +118,7 @@ protected:
     const int32_t round = gameModel.CurrentRoundNumber();
     timeline.AddRADToCurrentAction(TurnPassedRAD(gameModel.TurnOwnerPlayerId));
     timeline.AddRADToCurrentAction(CurrentRoundNumberChangedRAD_core(round));
-    gameModel.TurnOwnerPlayerId = 1 - gameModel.TurnOwnerPlayerId;
+    gameModel.moveTurnOwnerPlayerIdToNextPlayerOnPlayersList();
     gameModel.SetCurrentRoundNumber(round + 1);
     if (round % 3 == 2) {
       constexpr int32_t Controller = LogicConsts_core::ControllerActionPlayerID;
