@@ -40,7 +40,7 @@ public:
 
   // Undo.
 
-  /// For an action that the game has taken back.
+  /// For an action that the game has taken back, as it was before.
   virtual void OnTutorialUndo(const TimelineElement_core& lastDoneAction);
   Boolean_core CanBeUndone() const;
   virtual void OnDefaultUndoClick();

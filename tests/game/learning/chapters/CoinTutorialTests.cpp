@@ -128,11 +128,39 @@ TEST(CoinTutorialTest, AChapterLeadsThroughItsStepsAndToTheNextOne) {
     EXPECT_EQ(tutorial.CanBeUndone(), Boolean_core::True);
     EXPECT_EQ(tutorial.PerformAutomaticAction(false), Ok);
     EXPECT_FALSE(light.IsOn);
+
+    const TimelineElement_core last = *game.Timeline->GetLastDoneTimelineElement();
+    EXPECT_EQ(game.UndoAction(Controller), Ok);
+    tutorial.OnTutorialUndo(last);
+    EXPECT_TRUE(light.IsOn);
+    EXPECT_EQ(tutorial.PerformAutomaticAction(false), Ok);
   }
   // The game itself goes on, and it is no part of the tutorial.
   EXPECT_EQ(tutorial.PerformAutomaticAction(false), ActionStatus_core::UnknownError);
   EXPECT_EQ(tutorial.PerformNextAction(PerformType_Core::Manually), ActionStatus_core::UnknownError);
   EXPECT_EQ(game.PerformAction(GiveCoinsPAD(0, 1)), Ok);
+}
+
+TEST(CoinTutorialTest, AnEarlierChapterIsDoneInOneGo) {
+  PlayedTutorial played{1, 3};
+  auto& [scene, game, tutorial, light] = played;
+  const int32_t next = game.GetFirstExpectedTimelineElement()->Id;
+  tutorial.LoadChapterAndPerformAutomaticActions(1, 3);
+  EXPECT_EQ(game.Timeline->DoneActions.Count(), 3);
+  EXPECT_EQ(game.GetFirstExpectedTimelineElement()->Id, next);
+  EXPECT_EQ(game.TutorialData->Chapter, 1);
+}
+
+TEST(CoinTutorialTest, ASavedTutorialGoesOnAndACopyIsNone) {
+  PlayedTutorial played{1};
+  EXPECT_EQ(played.tutorial.PerformAutomaticAction(false), Ok);
+  const TutorialClickVisualElementPAD_core click(0, "purse");
+  CoinGame copy = played.game;
+  copy.InitializeAfterLoadFromSave();
+  EXPECT_EQ(copy.PerformAction(click), ActionStatus_core::ActionNotExpected);
+  CoinGame loaded = savedAndLoaded(played.game);
+  loaded.InitializeAfterLoadFromSave();
+  EXPECT_EQ(loaded.PerformAction(click), Ok);
 }
 
 TEST(CoinTutorialTest, TenThousandTurnsWithUndoCopiesAndAChapterInBetween) {
