@@ -164,8 +164,8 @@ TEST(CoinTutorialTest, ASavedTutorialGoesOnAndACopyIsNone) {
 }
 
 TEST(CoinTutorialTest, TenThousandTurnsWithUndoCopiesAndAChapterInBetween) {
-  constexpr int Games = 400;
-  constexpr int Turns = 25;
+  constexpr int Games = 500;
+  constexpr int Turns = 20;
   std::mt19937 random(7);
   const auto chance = [&](int oneOf) { return random() % oneOf == 0; };
   int undone = 0;
@@ -174,12 +174,14 @@ TEST(CoinTutorialTest, TenThousandTurnsWithUndoCopiesAndAChapterInBetween) {
     PlayedTutorial here{1, 3};
     auto& [scene, game, tutorial, light] = here;
     std::vector<std::string> past;
-    for (int turn = 0; turn < Turns; ++turn) {
+    for (int turn = 0; turn < Turns;) {
       SCOPED_TRACE(fmt::format("game {}, turn {}", played, turn));
-      if (turn == Turns / 2) tutorial.LoadNextChapter(1, 3);
+      if (turn == Turns / 2 && game.TutorialData->Chapter == 1) {
+        tutorial.LoadNextChapter(1, 3);
+        past.clear();  // No undo takes a chapter away.
+      }
       while (tutorial.GetCurrentExpectedExecutionType() == TutorialElementExecutionType::Automatic) {
         ASSERT_EQ(tutorial.PerformAutomaticAction(false), Ok);
-        past.clear();
       }
       const auto before = stateOf(game);
 
@@ -196,10 +198,9 @@ TEST(CoinTutorialTest, TenThousandTurnsWithUndoCopiesAndAChapterInBetween) {
         continue;
       }
 
+      ++turn;
       int32_t player = game.GetFirstExpectedOwnerId();
-      if (!game.GenerateExpectedActionsList(1 - player).empty() && game.GetExpected(1 - player) && chance(2)) {
-        player = 1 - player;
-      }
+      if (game.GetExpected(1 - player) && chance(2)) player = 1 - player;
       Owned<PerformedActionData_core> move = SkipPAD_Core(player);
       if (game.CoinsOf(player) > 0 && !chance(5)) move = GiveCoinsPAD(player, 1 + random() % game.CoinsOf(player));
 
