@@ -52,6 +52,10 @@ bool Server::Serve() {
   return rooms.Serve() || delivered;
 }
 
+void Server::Stop() {
+  for (const auto& [connection, caller] : callers.All()) callers.Dismiss(connection, Goodbye::Reason::ServerStops);
+}
+
 template <typename T>
 void Server::answer(Caller& caller, int32_t id, const T& request) {
   using What = typename T::Answer;

@@ -15,6 +15,8 @@ public:
   void Disconnected(ConnectionId connection);
   /// Goes on with what the storage has done and what time has brought. Whether there was anything.
   bool Serve();
+  /// Tells everybody that the server ends.
+  void Stop();
 
 private:
   template <typename T>

@@ -24,6 +24,8 @@ public:
   virtual void HashPassword(std::string password, std::function<void(std::string hash)> handler) = 0;
   virtual void CheckPassword(std::string password, std::string hash, std::function<void(bool right)> handler) = 0;
 
+  /// He has signed in: he may send whole games, and stay.
+  virtual void Admit(ConnectionId connection) = 0;
   /// Messages to one connection arrive in their order.
   virtual void Send(ConnectionId connection, std::shared_ptr<const std::string> message) = 0;
   /// What was sent before still arrives.

@@ -160,6 +160,7 @@ void Accounts::admit(ConnectionId connection, const Row& account, bool newlyCrea
       caller->UserId = id;
       caller->DisplayName = filled->Account.DisplayName;
       caller->Session = session;
+      office.Surroundings.Admit(connection);
       reply(*filled);
     }
   });

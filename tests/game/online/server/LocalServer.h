@@ -64,6 +64,7 @@ public:
   void CheckPassword(std::string password, std::string hash, std::function<void(bool)> handler) override {
     handler(hash == "#" + password);
   }
+  void Admit(ConnectionId) override {}
   void Send(ConnectionId connection, std::shared_ptr<const std::string> message) override {
     const auto wire = wires.find(connection);
     if (wire != wires.end() && !wire->second->Cut) wire->second->ToClient.push_back(*message);

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <string_view>
+
+namespace engine {
+
+/// Where a server is, and how one knows that it is this one. Its text has the form "host:port/mark".
+struct ServerAddress {
+  /// Where a text names none.
+  static constexpr uint16_t UsualPort = 41900;
+
+  std::string Host;
+  uint16_t Port = UsualPort;
+  /// That of its certificate. Without one, the certificate has to be an ordinary one for this host.
+  std::string Mark;
+
+  /// Nothing where the text is no address.
+  static std::optional<ServerAddress> Parse(std::string_view text);
+  std::string Text() const;
+  friend bool operator==(const ServerAddress&, const ServerAddress&) = default;
+};
+
+}  // namespace engine

@@ -1,0 +1,103 @@
+#include <arpa/inet.h>
+#include <fmt/core.h>
+#include <sys/resource.h>
+#include <unistd.h>
+
+#include <csignal>
+#include <cstdlib>
+#include <string_view>
+
+#include "game/online/host/Host.h"
+
+namespace {
+
+constexpr const char* Help =
+    "Runs a server for games of Tolvarine over the network.\n"
+    "\n"
+    "  --port N       listens on this port instead of 41900\n"
+    "  --data FOLDER  keeps accounts and games there instead of ~/.local/share/tolvarine-server\n";
+
+struct WrongUse : std::runtime_error {
+  using std::runtime_error::runtime_error;
+};
+
+std::filesystem::path UsualFolder() {
+  if (const char* data = std::getenv("XDG_DATA_HOME")) return std::filesystem::path(data) / "tolvarine-server";
+  const char* home = std::getenv("HOME");
+  return std::filesystem::path(home ? home : ".") / ".local/share/tolvarine-server";
+}
+
+game::online::Host::Settings ReadSettings(int count, char** words) {
+  game::online::Host::Settings settings{.Folder = UsualFolder()};
+  for (int i = 1; i < count; ++i) {
+    const std::string_view word = words[i];
+    if (i + 1 == count) throw WrongUse(fmt::format("{} is not known here, or lacks its value.\n\n{}", word, Help));
+    const std::string value = words[++i];
+    if (word == "--port") {
+      const auto address = engine::ServerAddress::Parse("host:" + value);
+      if (!address) throw WrongUse(fmt::format("{} is no port.", value));
+      settings.Port = address->Port;
+    } else if (word == "--data") {
+      settings.Folder = value;
+    } else {
+      throw WrongUse(fmt::format("{} is not known here.\n\n{}", word, Help));
+    }
+  }
+  return settings;
+}
+
+/// That under which other machines reach this one. Nothing is sent to find it out.
+std::string OwnAddress() {
+  const int probe = socket(AF_INET, SOCK_DGRAM, 0);
+  sockaddr_in far{};
+  far.sin_family = AF_INET;
+  far.sin_port = htons(9);
+  inet_pton(AF_INET, "192.0.2.1", &far.sin_addr);
+  sockaddr_in own{};
+  socklen_t size = sizeof(own);
+  const bool found = connect(probe, reinterpret_cast<sockaddr*>(&far), sizeof(far)) == 0 &&
+                     getsockname(probe, reinterpret_cast<sockaddr*>(&own), &size) == 0;
+  close(probe);
+  char text[INET_ADDRSTRLEN] = "127.0.0.1";
+  if (found) inet_ntop(AF_INET, &own.sin_addr, text, sizeof(text));
+  return text;
+}
+
+/// Each player takes a file handle.
+void AllowManyConnections() {
+  rlimit files{};
+  if (getrlimit(RLIMIT_NOFILE, &files) != 0) return;
+  files.rlim_cur = files.rlim_max;
+  setrlimit(RLIMIT_NOFILE, &files);
+}
+
+}  // namespace
+
+int main(int count, char** words) {
+  if (count == 2 && std::string_view(words[1]) == "--help") {
+    fmt::print("{}", Help);
+    return EXIT_SUCCESS;
+  }
+  // Blocked before the first thread starts, so that only this one waits for them.
+  sigset_t ends;
+  sigemptyset(&ends);
+  sigaddset(&ends, SIGINT);
+  sigaddset(&ends, SIGTERM);
+  pthread_sigmask(SIG_BLOCK, &ends, nullptr);
+  std::signal(SIGPIPE, SIG_IGN);
+  AllowManyConnections();
+  try {
+    const game::online::Host host(ReadSettings(count, words));
+    const engine::ServerAddress address{OwnAddress(), host.Port(), host.Mark()};
+    fmt::print("The server runs. Whoever wants to play on it starts the game with\n\n    ./play {}\n\n",
+               address.Text());
+    std::fflush(stdout);
+    int signal = 0;
+    sigwait(&ends, &signal);
+    fmt::print("The server ends.\n");
+    return EXIT_SUCCESS;
+  } catch (const std::exception& error) {
+    fmt::print(stderr, "{}\n", error.what());
+    return EXIT_FAILURE;
+  }
+}

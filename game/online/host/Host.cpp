@@ -1,0 +1,161 @@
+#include "game/online/host/Host.h"
+
+#include <fmt/format.h>
+#include <openssl/rand.h>
+
+#include <chrono>
+#include <stdexcept>
+
+#include "engine/storage/Disk.h"
+#include "engine/storage/Log.h"
+#include "game/online/server/storage/SqliteDatabase.h"
+
+namespace game::online {
+
+namespace {
+
+using namespace std::chrono_literals;
+
+constexpr int SocketThreads = 2;
+constexpr int PasswordThreads = 2;
+/// What only time brings is looked for so often.
+constexpr auto Tick = 100ms;
+
+engine::Certificate LoadCertificate(const std::filesystem::path& folder) {
+  engine::Disk disk;
+  const auto chain = disk.Read(folder / "certificate.pem");
+  const auto key = disk.Read(folder / "key.pem");
+  if (chain && key) return {*chain, *key};
+  auto made = engine::MakeCertificate();
+  disk.Write(folder / "key.pem", made.Key, engine::Disk::Access::OwnerOnly);
+  disk.Write(folder / "certificate.pem", made.Chain);
+  return made;
+}
+
+std::unique_ptr<Storage> OpenStorage(const std::filesystem::path& folder) {
+  try {
+    return std::make_unique<Storage>(std::make_unique<SqliteDatabase>(folder / "server.sqlite"));
+  } catch (const DatabaseError& error) {
+    throw std::runtime_error(fmt::format("The server can't keep its data in {}: {}", folder.string(), error.what()));
+  }
+}
+
+}  // namespace
+
+Host::Host(const Settings& settings) {
+  std::error_code error;
+  std::filesystem::create_directories(settings.Folder, error);
+  engine::Certificate certificate;
+  try {
+    certificate = LoadCertificate(settings.Folder);
+  } catch (const std::system_error& failure) {
+    throw std::runtime_error(
+        fmt::format("The server can't write to {}: {}", settings.Folder.string(), failure.code().message()));
+  }
+  mark = engine::MarkOf(certificate);
+  storage = OpenStorage(settings.Folder);
+  server = std::make_unique<Server>(*this, *storage);
+  passwords = std::make_unique<Passwords>(PasswordThreads);
+  try {
+    sockets = std::make_unique<engine::WebSocketServer>(
+        settings.Port, certificate, SocketThreads,
+        engine::WebSocketServer::Handlers{
+            .OnOpened = [this](ConnectionId connection,
+                               const std::string&) { leave([=, this] { server->Connected(connection); }); },
+            .OnMessage =
+                [this](ConnectionId connection, std::string message) {
+                  leave([=, this, message = std::move(message)] { server->Receive(connection, message); });
+                },
+            .OnClosed = [this](ConnectionId connection) { leave([=, this] { server->Disconnected(connection); }); }});
+  } catch (const std::system_error& failure) {
+    throw std::runtime_error(fmt::format("Port {} can't be used: {}", settings.Port, failure.code().message()));
+  }
+  storing = std::thread([this] { store(); });
+  deciding = std::thread([this] { decide(); });
+}
+
+Host::~Host() {
+  leave([this] { server->Stop(); });
+  {
+    const std::lock_guard lock(mutex);
+    isStopping = true;
+  }
+  left.notify_one();
+  deciding.join();
+  {
+    const std::lock_guard lock(mutex);
+    isStorageStopping = true;
+  }
+  asked.notify_one();
+  storing.join();
+  passwords.reset();
+  sockets.reset();
+}
+
+int64_t Host::Now() {
+  const auto now = std::chrono::system_clock::now().time_since_epoch();
+  return std::chrono::duration_cast<std::chrono::milliseconds>(now).count();
+}
+
+std::string Host::RandomBytes(size_t count) {
+  std::string bytes(count, '\0');
+  if (RAND_bytes(reinterpret_cast<unsigned char*>(bytes.data()), static_cast<int>(count)) != 1) {
+    throw std::runtime_error("This machine has no chance to offer");
+  }
+  return bytes;
+}
+
+void Host::HashPassword(std::string password, std::function<void(std::string)> handler) {
+  passwords->Hash(std::move(password), [this, handler = std::move(handler)](std::string hash) {
+    leave([handler, hash = std::move(hash)] { handler(hash); });
+  });
+}
+
+void Host::CheckPassword(std::string password, std::string hash, std::function<void(bool)> handler) {
+  passwords->Check(std::move(password), std::move(hash),
+                   [this, handler = std::move(handler)](bool right) { leave([handler, right] { handler(right); }); });
+}
+
+void Host::Send(ConnectionId connection, std::shared_ptr<const std::string> message) {
+  sockets->Send(connection, std::move(message));
+}
+
+void Host::leave(std::function<void()> job) {
+  {
+    const std::lock_guard lock(mutex);
+    jobs.push_back(std::move(job));
+  }
+  left.notify_one();
+}
+
+void Host::decide() {
+  while (true) {
+    std::vector<std::function<void()>> taken;
+    {
+      std::unique_lock lock(mutex);
+      left.wait_for(lock, Tick, [this] { return isStopping || !jobs.empty(); });
+      taken.swap(jobs);
+      if (taken.empty() && isStopping) return;
+    }
+    for (const auto& job : taken) job();
+    server->Serve();
+    const std::lock_guard lock(mutex);
+    isStorageAsked = true;
+    asked.notify_one();
+  }
+}
+
+void Host::store() {
+  for (bool isLast = false; !isLast;) {
+    {
+      std::unique_lock lock(mutex);
+      asked.wait(lock, [this] { return isStorageStopping || isStorageAsked; });
+      isStorageAsked = false;
+      isLast = isStorageStopping;
+    }
+    // After a failure there is time until the next tick.
+    while (storage->Work()) leave([] {});
+  }
+}
+
+}  // namespace game::online

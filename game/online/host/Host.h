@@ -1,0 +1,68 @@
+#pragma once
+
+#include <condition_variable>
+#include <filesystem>
+#include <mutex>
+#include <thread>
+#include <vector>
+
+#include "engine/connection/ServerAddress.h"
+#include "engine/connection/WebSocketServer.h"
+#include "game/online/host/Passwords.h"
+#include "game/online/server/Server.h"
+
+namespace game::online {
+
+/// The server on this machine: its sockets, its clock, its chance, and the threads that do what takes time.
+///
+/// One thread decides about everything. Whatever the others have for it, they leave in a list.
+class Host : public Surroundings {
+public:
+  struct Settings {
+    /// 0 takes any that is free.
+    uint16_t Port = engine::ServerAddress::UsualPort;
+    /// All that the server keeps.
+    std::filesystem::path Folder;
+  };
+
+  /// Throws std::runtime_error, which says in plain words why the server can't start.
+  explicit Host(const Settings& settings);
+  /// Everybody is told. What was promised to anybody is on the disk.
+  ~Host() override;
+
+  uint16_t Port() const { return sockets->Port(); }
+  /// That of its certificate.
+  const std::string& Mark() const { return mark; }
+
+private:
+  int64_t Now() override;
+  std::string RandomBytes(size_t count) override;
+  void HashPassword(std::string password, std::function<void(std::string hash)> handler) override;
+  void CheckPassword(std::string password, std::string hash, std::function<void(bool right)> handler) override;
+  void Admit(ConnectionId connection) override { sockets->Admit(connection); }
+  void Send(ConnectionId connection, std::shared_ptr<const std::string> message) override;
+  void Close(ConnectionId connection) override { sockets->Close(connection); }
+
+  /// Any thread may leave something for the server's one.
+  void leave(std::function<void()> job);
+  void decide();
+  void store();
+
+  std::mutex mutex;
+  std::condition_variable left;
+  std::vector<std::function<void()>> jobs;
+  std::condition_variable asked;
+  bool isStorageAsked = false;
+  bool isStopping = false;
+  bool isStorageStopping = false;
+
+  std::string mark;
+  std::unique_ptr<Storage> storage;
+  std::unique_ptr<Server> server;
+  std::unique_ptr<engine::WebSocketServer> sockets;
+  std::unique_ptr<Passwords> passwords;
+  std::thread storing;
+  std::thread deciding;
+};
+
+}  // namespace game::online
