@@ -68,7 +68,6 @@ void GameplayController::RefreshBackAndConfirmButtonsInteractability() {
     confirm = ToButtonResult(
         isOneOf<ConfirmEndTurnE, TriggerGainCoinsFromProvincesE>(model->GetCurrentExpectedComponentType(-1)));
   }
-  if (doesTutorialOwnButtons()) confirm = Answer::FALSE;
   windows->CurrentPlayerPanelController().SetBackButtonInteractable(back == Answer::TRUE);
   windows->CurrentPlayerPanelController().SetConfirmButtonInteractable(confirm == Answer::TRUE);
 }

@@ -34,7 +34,7 @@ bool GameplayController::doesTutorialOwnButtons() const {
 
 void GameplayController::onConfirmButtonClicked() {
   if (!state) return;
-  if (doesTutorialOwnButtons()) return windows->TutorialController().Remind();
+  if (doesTutorialOwnButtons()) return windows->TutorialController().GoOn();
   auto& hint = windows->HintController();
   if (const Entity tile = windows->ForumPanelViewController().SelectedTile()) {
     if (canPlayForumTile(model->GetCurrentPlayerId(), tile)) {

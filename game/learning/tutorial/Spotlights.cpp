@@ -4,7 +4,9 @@
 #include <cmath>
 #include <glm/gtc/quaternion.hpp>
 
+#include "engine/input/Input.h"
 #include "engine/interface/Canvas.h"
+#include "engine/interface/Pointers.h"
 #include "engine/scene/Scene.h"
 #include "game/windows/look/Look.h"
 
@@ -46,18 +48,35 @@ engine::Rect visiblePlaceOn(const engine::Rectangle& layer, const Spotlight& lig
 
 }  // namespace
 
+std::vector<Spotlight> operator+(std::vector<Spotlight> left, const std::vector<Spotlight>& right) {
+  left.insert(left.end(), right.begin(), right.end());
+  return left;
+}
+
 glm::vec2 Spotlights::MiddleOf(const Spotlight& light) const {
   const glm::vec3 middle(visiblePlaceOn(GetRectangle(), light).Center(), 0);
   return GetNode().FindAbove<engine::Canvas>()->ToScreen(GetTransform().PointToWorld(middle));
 }
 
-bool Spotlights::AreHiddenBy(const engine::Rectangle& element, bool onlyToPress) const {
-  const auto hidden = placeOn(GetRectangle(), element.GetNode());
-  return std::ranges::any_of(shown, [&](const Spotlight& light) {
-    const auto area = visiblePlaceOn(GetRectangle(), light);
-    return (light.IsToPress || !onlyToPress) && area.Min.x < hidden.Max().x && area.Min.y < hidden.Max().y &&
-           hidden.Min.x < area.Max().x && hidden.Min.y < area.Max().y;
-  });
+bool Spotlights::WereClicked() {
+  const auto& canvas = GetNode().FindAbove<engine::Canvas>()->Root();
+  const auto isAt = [&](const glm::vec2& pixel) {
+    const auto point = canvas.FromScreen(GetRectangle(), pixel);
+    return point && std::ranges::any_of(shown, [&](const Spotlight& light) {
+             return visiblePlaceOn(GetRectangle(), light).Contains(*point);
+           });
+  };
+  bool wereClicked = false;
+  for (const auto& event : GetScene().Service<engine::Input>().Events()) {
+    const auto* pointer = std::get_if<engine::PointerEvent>(&event);
+    if (!pointer || pointer->Button != engine::MouseButton::Left) continue;
+    if (pointer->What == engine::PointerEvent::Kind::Down) pressed = pointer->Position;
+    const bool isClick =
+        pointer->What == engine::PointerEvent::Kind::Up &&
+        glm::distance(pressed, pointer->Position) < GetScene().Service<engine::Pointers>().DragThreshold;
+    wereClicked |= isClick && isAt(pointer->Position);
+  }
+  return wereClicked;
 }
 
 void Spotlights::Show(const std::vector<Spotlight>& lights) {

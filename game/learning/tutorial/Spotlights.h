@@ -14,13 +14,15 @@ struct Spotlight {
   engine::Node* Cover = nullptr;
 };
 
+std::vector<Spotlight> operator+(std::vector<Spotlight> left, const std::vector<Spotlight>& right);
+
 /// Frames of light around things anywhere in the scene, also on the board. An arrow hops over what is to be pressed.
 /// They follow what moves, so they are told anew in every frame.
 class Spotlights : public engine::Element {
 public:
   void Show(const std::vector<Spotlight>& lights);
-  /// Whether that element hides something that it points at, or that is to be pressed.
-  bool AreHiddenBy(const engine::Rectangle& element, bool onlyToPress) const;
+  /// Whether the user has clicked on something that it points at, in this frame.
+  bool WereClicked();
   /// The pixel in the middle of what is seen of it.
   glm::vec2 MiddleOf(const Spotlight& light) const;
   /// Those of this frame.
@@ -37,6 +39,7 @@ private:
 
   std::vector<Frame> frames;
   std::vector<Spotlight> shown;
+  glm::vec2 pressed{0};
 };
 
 }  // namespace game

@@ -16,6 +16,7 @@
 #include "game/learning/tutorial/EndTutorialController.h"
 #include "game/learning/tutorial/TutorialPanelWindow.h"
 #include "game/rules/timeline/TimelineSystem.h"
+#include "game/services/texts/LanguageManager.h"
 #include "game/shell/menu/MenuWindowsGameplayNavigator.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/popups/PopUpWindowWithMessage.h"
@@ -28,6 +29,7 @@ namespace {
 constexpr int32_t GiftOfCoins = 10;
 constexpr double SelectionTime = 1;
 constexpr double OpeningTime = 0.6;
+constexpr float RoomAroundPlaces = 1.3f;
 
 }  // namespace
 
@@ -40,38 +42,35 @@ void TutorialController::setup() {
   gameplay = GetNode().Find<GameplayController>();
   helper.emplace(*GameModel::Instance());
   screen.emplace(*helper, *GetNode().Find<ViewControllersManager>());
-  Listen(TutorialPanel->Next->Clicked, [this] {
-    if (IsNextButtonAvailable()) proceedNextState();
-  });
+  keepRoomForText();
+  Listen(TutorialPanel->Next->Clicked, &TutorialController::GoOn);
   Listen(TutorialPanel->Previous->Clicked, &TutorialController::UndoState);
   Listen(EndWindow->BackButton->Clicked, &TutorialController::UndoState);
   Listen(PadlinkDozezInputManager::Instance().OnButtonDown, [this](ActionType action, int) { onButtonDown(action); });
   doneBefore.resize(TutorialSteps().size());
   helper->SetHoldsPraefectusMagnus(false);
   helper->GiveCoins(GiftOfCoins);
-  enterState(0);
+  enterState(0, doneCount());
+}
+
+/// The camera leads to places in that part of the screen where the text doesn't cover them.
+void TutorialController::keepRoomForText() const {
+  auto& clear = engine::Rectangle::Of(*GetScene().Find<CameraControllerBase_core>()->ClearView);
+  clear.SetOffsetMax(clear.OffsetMax() - glm::vec2(TutorialPanel->GetRectangle().SizeDelta().x, 0));
 }
 
 int32_t TutorialController::doneCount() const {
   return helper->Model().GetSystem<TimelineSystem>().GetDoneCount();
 }
 
-void TutorialController::enterState(int index) {
+void TutorialController::enterState(int index, int32_t actionsBefore) {
   actualStateIndex = index;
   wantedSince = GetScene().GetClock().Time();
-  doneBefore[static_cast<size_t>(index)] = doneCount();
+  doneBefore[static_cast<size_t>(index)] = actionsBefore;
+  Lights->Show({});
   if (step().Begin) step().Begin(*helper);
   const bool isEnd = step().Page == EndPage;
-  if (!isEnd) {
-    // The welcome can be read while the other player begins.
-    const int page = index == 0 ? TutorialSteps()[1].Page : step().Page;
-    TutorialPanel->ShowPage(page, IsNextButtonAvailable(), previousState().has_value());
-    TutorialPanel->MoveWindow(step().Position);
-    // With a gamepad, a turn isn't ended by an accidental press.
-    const bool isHeld = Type() == TutorialStateType::TutorialEndTurnState &&
-                        PadlinkDozezInputManager::Instance().CurrentControllType() == ControllType::CONTROLLER;
-    if (isHeld) TutorialPanel->AddLine("LKey_Tutorial_HoldA");
-  }
+  if (!isEnd) showText();
   EndWindow->GetNode().SetActive(isEnd);
   GetScene().Find<TopLeftPanelController>()->ShowPanelAndHideOld(step().LeftPanel);
   screen->ShowCardBank(step().ShowsCardBank);
@@ -79,27 +78,60 @@ void TutorialController::enterState(int index) {
   gameplay->RefreshCurrentState();
 }
 
+void TutorialController::showText() {
+  // The welcome can be read while the other player begins.
+  const auto& shown = actualStateIndex == 0 ? TutorialSteps()[1] : step();
+  const bool isWaiting = step().Page == WaitingPage;
+  TutorialPanel->ShowPages(shown.FirstPage, shown.Page, isReading(), previousState().has_value());
+  TutorialPanel->MoveWindow(step().ShowsCardBank       ? WindowPosition::LowerEdge
+                            : isReading() || isWaiting ? WindowPosition::BottomRight
+                                                       : WindowPosition::TopRight);
+  if (!step().Note.empty()) TutorialPanel->AddParagraph(LanguageManager::GetLocalized(step().Note));
+  // With a gamepad, a turn isn't ended by an accidental press.
+  const bool isHeld = Type() == TutorialStateType::TutorialEndTurnState &&
+                      PadlinkDozezInputManager::Instance().CurrentControllType() == ControllType::CONTROLLER;
+  if (isHeld) TutorialPanel->AddParagraph(LanguageManager::GetLocalized("LKey_Tutorial_HoldA"));
+}
+
 void TutorialController::proceedNextState() {
-  if (actualStateIndex + 1 < static_cast<int>(TutorialSteps().size())) enterState(actualStateIndex + 1);
+  if (actualStateIndex + 1 == static_cast<int>(TutorialSteps().size())) return;
+  // Who has read enough may already have begun with what comes next.
+  enterState(actualStateIndex + 1, isReading() ? doneBefore[static_cast<size_t>(actualStateIndex)] : doneCount());
+}
+
+TutorialStateType TutorialController::Type() const {
+  const auto steps = TutorialSteps().subspan(static_cast<size_t>(actualStateIndex));
+  const auto task = std::ranges::find_if(steps, [](const TutorialStep& next) { return next.IsDone != nullptr; });
+  return task == steps.end() ? TutorialStateType::Other : task->Type;
+}
+
+/// What covers the text takes the buttons, too.
+bool TutorialController::IsNextButtonAvailable() const {
+  return isReading() && TutorialPanel->GetNode().IsActive();
+}
+
+void TutorialController::GoOn() {
+  if (IsNextButtonAvailable()) proceedNextState();
+}
+
+bool TutorialController::isDone() const {
+  if (!isReading()) return step().IsDone(*screen);
+  return doneCount() > doneBefore[static_cast<size_t>(actualStateIndex)] ||
+         (IsNextButtonAvailable() && Lights->WereClicked());
 }
 
 void TutorialController::OnLateUpdate() {
   if (actualStateIndex < 0) return;
-  if (step().IsDone && step().IsDone(*screen)) proceedNextState();
+  if (isDone()) proceedNextState();
   TutorialPanel->SetWarningVisible(isWrong());
   // What covers the board has words of its own.
   const bool isCovered = !step().ShowsCardBank && screen->IsCovered();
   TutorialPanel->GetNode().SetActive(step().Page != EndPage && !isCovered);
   auto lights = step().PointsAt ? step().PointsAt(*screen) : TutorialScreen::Lights();
   if (!step().ShowsCardBank) lights = screen->Reach(lights);
+  if (isCovered) std::erase_if(lights, [](const Spotlight& light) { return !light.IsToPress; });
   Lights->Show(lights);
-  // On small screens the text goes out of the way, but not of windows that are still opening.
   const bool isSettled = GetScene().GetClock().Time() > wantedSince + OpeningTime;
-  for (const auto position : {WindowPosition::TopRight, WindowPosition::TopLeft, WindowPosition::BottomRight}) {
-    const bool isInTheWay =
-        TutorialPanel->GetNode().IsActive() && Lights->AreHiddenBy(TutorialPanel->GetRectangle(), !isSettled);
-    if (isInTheWay) TutorialPanel->MoveWindow(position);
-  }
   if (isSettled) bringIntoView(lights);
   select(nextControl(lights));
 }
@@ -114,30 +146,18 @@ engine::Node* TutorialController::nextControl(const TutorialScreen::Lights& ligh
 /// What the teacher speaks of may lie under the cards or under his own words. The player may move the board again.
 void TutorialController::bringIntoView(const TutorialScreen::Lights& lights) {
   constexpr int MostTravels = 2;
-  constexpr float Room = 1.4f;
   std::vector<engine::Node*> places;
-  glm::vec2 middle(0);
+  std::vector<glm::vec3> positions;
   for (const auto& light : lights) {
     if (!isOnBoard(light.Target)) continue;
     places.push_back(light.Target);
-    middle += Lights->MiddleOf(light);
+    positions.push_back(light.Target->GetTransform().Position());
   }
   if (std::exchange(shownPlaces, places) != places) travels = 0;
   auto& camera = *GetScene().Find<CameraControllerBase_core>();
-  if (places.empty() || travels == MostTravels || camera.IsAnimating()) return;
-
-  middle /= places.size();
-  const engine::Rect clear = camera.ClearArea();
-  const glm::vec2 way = glm::abs(middle - clear.Center()) * (2 * Room);
-  const bool isSeen = way.x <= clear.Size.x && way.y <= clear.Size.y;
-  const bool isCovered =
-      TutorialPanel->GetNode().IsActive() && Lights->AreHiddenBy(TutorialPanel->GetRectangle(), false);
-  if (isSeen && !isCovered) return;
-  ++travels;
-  const glm::vec2 target = isCovered ? clear.Min + clear.Size * glm::vec2(0.2f, 0.5f) : clear.Center();
-  const glm::vec2 screenMiddle = glm::vec2(GetScene().Service<engine::Screen>().Size()) * 0.5f;
-  const glm::vec2 sight = camera.PointAt(screenMiddle) + camera.PointAt(middle) - camera.PointAt(target);
-  camera.MoveCameraToPosition({sight, 0}, true);
+  if (travels == MostTravels || camera.IsAnimating()) return;
+  camera.MoveClearViewToTransformList(positions, RoomAroundPlaces);
+  if (camera.IsAnimating()) ++travels;
 }
 
 // Keyboard and gamepad stand where the arrow points.
@@ -207,8 +227,8 @@ void TutorialController::UndoState() {
   const int32_t before = doneBefore[static_cast<size_t>(*previous)];
   actualStateIndex = *previous;
   // What has to be chosen there is to be chosen anew.
-  if (doneCount() != before || step().IsDone) gameplay->GoBackTo(before);
-  enterState(*previous);
+  if (doneCount() != before || !isReading()) gameplay->GoBackTo(before);
+  enterState(*previous, before);
 }
 
 /// What the player did in this step can be taken back; what came before belongs to the lesson.

@@ -31,11 +31,13 @@ public:
 
   ITutorialControllerState* GetCurrentTutorialState() override { return actualStateIndex < 0 ? nullptr : this; }
   void OnUndo() override;
+  void GoOn() override;
   void Remind() override;
 
   // The current step.
-  TutorialStateType Type() const override { return step().Type; }
-  bool IsNextButtonAvailable() const override { return !step().IsDone; }
+  /// While there is something to read, the player may already do what comes next.
+  TutorialStateType Type() const override;
+  bool IsNextButtonAvailable() const override;
   bool Validate(const std::vector<Entity>& selection) override;
 
 protected:
@@ -48,7 +50,11 @@ private:
   std::optional<int> previousState() const;
   int32_t doneCount() const;
   void setup();
-  void enterState(int index);
+  void keepRoomForText() const;
+  bool isReading() const { return !step().IsDone; }
+  bool isDone() const;
+  void enterState(int index, int32_t actionsBefore);
+  void showText();
   void proceedNextState();
   bool isWrong() const;
   /// None while the player waits.

@@ -54,7 +54,7 @@ constexpr TutorialPage Pages[] = {
      "LKey_Tutorial_47",
      {{"ic_playerspanel_cards", "LKey_Tutorial_45"}, {"ic_house", "LKey_Tutorial_46"}}},
     {"LKey_Tutorial_48", "ic_help"},
-    {"LKey_Tutorial_49"},
+    {"LKey_Tutorial_Diplomat", "ic_personality_diplomat", "LKey_Tutorial_49"},
 };
 
 /// What the texts leave open: the price of a colonist, the city where he starts, and the buttons of a trade.
@@ -67,15 +67,14 @@ std::span<const TutorialPage> TutorialPages() {
   return Pages;
 }
 
-std::string TextOf(const TutorialPage& page) {
-  std::string text = FillText(LanguageManager::GetLocalized(page.Text), Values);
+std::vector<std::string> ParagraphsOf(const TutorialPage& page) {
+  std::vector<std::string> paragraphs{FillText(LanguageManager::GetLocalized(page.Text), Values)};
   for (const auto& point : page.Points) {
-    if (!point.Text.empty()) {
-      text += fmt::format("\n<icon={}> {}", point.Icon, LanguageManager::GetLocalized(point.Text));
-    }
+    if (point.Text.empty()) continue;
+    paragraphs.push_back(fmt::format("<icon={}> {}", point.Icon, LanguageManager::GetLocalized(point.Text)));
   }
-  if (!page.More.empty()) text += "\n" + LanguageManager::GetLocalized(page.More);
-  return text;
+  if (!page.More.empty()) paragraphs.push_back(LanguageManager::GetLocalized(page.More));
+  return paragraphs;
 }
 
 }  // namespace game

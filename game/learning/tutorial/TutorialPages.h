@@ -22,7 +22,7 @@ struct TutorialPage {
 };
 
 std::span<const TutorialPage> TutorialPages();
-/// Its paragraphs in the language of the player.
-std::string TextOf(const TutorialPage& page);
+/// In the language of the player.
+std::vector<std::string> ParagraphsOf(const TutorialPage& page);
 
 }  // namespace game

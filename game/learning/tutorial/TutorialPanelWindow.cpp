@@ -2,10 +2,13 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
+
 #include "engine/interface/LineGroup.h"
 #include "engine/interface/SizeFitter.h"
 #include "engine/motion/Motion.h"
 #include "engine/motion/Places.h"
+#include "engine/storage/Log.h"
 #include "game/gameplay/controller/ScreenAreas.h"
 #include "game/learning/tutorial/TutorialPages.h"
 #include "game/services/texts/LanguageManager.h"
@@ -17,65 +20,55 @@ using engine::Node;
 
 namespace {
 
-constexpr float NormalWidth = 600;
-constexpr float FlatWidth = 900;
+constexpr float NormalWidth = 580;
+constexpr float FlatWidth = 1200;
 constexpr glm::vec2 GuideSize{150, 180};
-constexpr float PictureSize = 96;
-
-/// A corner of the area of all windows, as a part of it, and the way from there: arrows need room beside the text.
-struct Place {
-  glm::vec2 Corner;
-  glm::vec2 Offset{0};
-  float Width = NormalWidth;
-  float GuideScale = 1;
-};
-
-Place placeOf(WindowPosition position) {
-  switch (position) {
-    case WindowPosition::Top:
-      return {{0.5f, 1}};
-    case WindowPosition::TopLeft:
-      return {{0, 1}};
-    case WindowPosition::TopRight:
-      return {{1, 1}};
-    case WindowPosition::BottomLeft:
-      return {{0, 0}};
-    case WindowPosition::Bottom:
-      return {{0.5f, 0}, {0, 110}};
-    case WindowPosition::BottomRight:
-      return {{1, 0}, {-50, 0}};
-    case WindowPosition::LowerEdge:
-      return {{1, 0}, {0, -158}, FlatWidth, 0.75f};
-  }
-  return {};
-}
+constexpr float SmallGuide = 0.75f;
+constexpr float PictureSize = 84;
+/// From the edge of the screen to the windows.
+constexpr float HeightOfHand = 158;
 
 }  // namespace
 
-void TutorialPanelWindow::ShowPage(int page, bool hasNext, bool hasPrevious) {
+void TutorialPanelWindow::ShowPages(int first, int last, bool hasNext, bool hasPrevious) {
   const auto pages = TutorialPages();
-  const bool isWaiting = page == WaitingPage;
-  const TutorialPage shown = isWaiting ? TutorialPage{"LKey_Wait"} : pages[static_cast<size_t>(page - 1)];
   const std::string title = LanguageManager::GetLocalized("LKey_Tutorial");
-  Title->SetText(isWaiting ? title : fmt::format("{} {}/{}", title, page, pages.size()));
-  Content->SetText(TextOf(shown));
-  Picture->GetNode().SetActive(!shown.Picture.empty());
-  if (!shown.Picture.empty()) Picture->SetPicture(shown.Picture);
+  for (const auto& paragraph : Paragraphs) paragraph->GetNode().SetActive(false);
+  std::string_view picture;
+  if (last == WaitingPage) {
+    Title->SetText(title);
+    AddParagraph(LanguageManager::GetLocalized("LKey_Wait"));
+  } else {
+    Title->SetText(fmt::format("{} {}/{}", title, last, pages.size()));
+    for (const auto& page : pages.subspan(static_cast<size_t>(first - 1), static_cast<size_t>(last - first + 1))) {
+      for (const auto& paragraph : ParagraphsOf(page)) AddParagraph(paragraph);
+      if (!page.Picture.empty()) picture = page.Picture;
+    }
+  }
+  Picture->GetNode().SetActive(!picture.empty());
+  if (!picture.empty()) Picture->SetPicture(picture);
   Next->GetNode().SetActive(hasNext);
   Previous->GetNode().SetActive(hasPrevious);
 }
 
-void TutorialPanelWindow::AddLine(std::string_view key) {
-  Content->SetText(Content->GetText() + "\n" + LanguageManager::GetLocalized(key));
+void TutorialPanelWindow::AddParagraph(std::string_view text) {
+  const auto free =
+      std::ranges::find_if(Paragraphs, [](const auto& label) { return !label->GetNode().IsSwitchedOn(); });
+  if (free == Paragraphs.end()) return engine::LogError("The tutorial has no room for \"{}\"", text);
+  (*free)->SetText(text);
+  (*free)->GetNode().SetActive(true);
 }
 
 void TutorialPanelWindow::MoveWindow(WindowPosition position) {
-  const auto [corner, offset, width, guideScale] = placeOf(position);
+  const bool isFlat = position == WindowPosition::LowerEdge;
+  const glm::vec2 corner(1, position == WindowPosition::TopRight ? 1 : 0);
   GetRectangle().SetAnchors(corner, corner);
   GetRectangle().SetPivot(corner);
-  GetRectangle().SetSizeDelta({width, GetRectangle().SizeDelta().y});
-  GetRectangle().SetAnchoredPosition(offset);
-  look::SetSize(*GetNode().FindChild("Guide"), GuideSize.x * guideScale, GuideSize.y * guideScale);
+  GetRectangle().SetSizeDelta({isFlat ? FlatWidth : NormalWidth, GetRectangle().SizeDelta().y});
+  GetRectangle().SetAnchoredPosition({0, isFlat ? -HeightOfHand : 0});
+  // Low enough to leave the window above it free.
+  Title->GetNode().SetActive(!isFlat);
+  Buttons->SetParent(isFlat ? &GetNode() : Column.Get(), false);
 }
 
 void TutorialPanelWindow::Remind() {
@@ -93,8 +86,8 @@ void TutorialPanelWindow::pulse(Node& node, float size) {
   }
 }
 
-void AddGuide(Node& row, float scale) {
-  auto& guide = look::AddPicture(row, "Guide", "tutorial_guide");
+void AddGuide(Node& parent, float scale) {
+  auto& guide = look::AddPicture(parent, "Guide", "tutorial_guide");
   guide.SetTakesHits(false);
   look::SetSize(guide.GetNode(), GuideSize.x * scale, GuideSize.y * scale);
 }
@@ -109,30 +102,32 @@ TutorialPanelWindow& AddTutorialPanel(Node& screen) {
   line.SetSpacing(14);
   node.Add<engine::SizeFitter>().Set(engine::Vertical, engine::SizeFitter::Fit::Preferred);
 
-  AddGuide(node, 1);
-  Node& column = look::AddColumn(node, "Column", 12);
-  look::Stretch(column, engine::Horizontal);
-  auto& title = look::AddText(column, "Title", {}, look::SmallTextSize);
-  title.SetColor(look::FadedInk);
-  title.Restyle([](engine::TextStyle& style) { style.Alignment = engine::TextAlignment::MiddleLeft; });
-  panel.Title = title;
-
-  Node& row = look::AddRow(column, "Text", 12);
-  auto& content = look::AddText(row, "Content");
-  content.Restyle([](engine::TextStyle& style) { style.Alignment = engine::TextAlignment::MiddleLeft; });
-  look::SetSize(content.GetNode(), 0, -1);
-  look::Stretch(content.GetNode(), engine::Horizontal);
-  panel.Content = content;
-  auto& picture = look::AddPicture(row, "Picture", "ic_help");
+  Node& side = look::AddColumn(node, "Side", 10);
+  look::SetSize(side, GuideSize.x * SmallGuide, -1);
+  AddGuide(side, SmallGuide);
+  auto& picture = look::AddPicture(side, "Picture", "ic_help");
   look::SetSize(picture.GetNode(), PictureSize, PictureSize);
   panel.Picture = picture;
 
+  Node& column = look::AddColumn(node, "Column", 10);
+  look::Stretch(column, engine::Horizontal);
+  panel.Column = column;
+  const auto alignLeft = [](engine::TextStyle& style) { style.Alignment = engine::TextAlignment::MiddleLeft; };
+  panel.Title = look::AddText(column, "Title", {}, look::SmallTextSize);
+  panel.Title->SetColor(look::FadedInk);
+  panel.Title->Restyle(alignLeft);
+  for (auto& paragraph : panel.Paragraphs) {
+    paragraph = look::AddText(column, "Paragraph");
+    paragraph->Restyle(alignLeft);
+    look::Stretch(paragraph->GetNode(), engine::Horizontal);
+  }
   auto& warning = look::AddText(column, "Warning", "LKey_Tutorial_Warning");
   warning.SetColor(look::Terracotta);
-  warning.Restyle([](engine::TextStyle& style) { style.Alignment = engine::TextAlignment::MiddleLeft; });
+  warning.Restyle(alignLeft);
   panel.Warning = warning;
 
   Node& buttons = look::AddRow(column, "Buttons", 12);
+  panel.Buttons = buttons;
   buttons.Find<engine::HorizontalGroup>()->SetAlignment({1, 0.5f});
   panel.Previous = look::AddIconButton(buttons, "Previous", "ic_back");
   look::SetSize(panel.Previous->GetNode(), look::ControlHeight, look::ControlHeight);

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <array>
+
 #include "engine/interface/ElementGroup.h"
 #include "engine/interface/PictureView.h"
 #include "game/learning/tutorial/TutorialSteps.h"
@@ -8,20 +10,31 @@
 
 namespace game {
 
-/// The guide and what he says. It stands beside what he speaks of.
+/// Always at the right: the board shows what he speaks of in the room that is left.
+enum class WindowPosition : int32_t {
+  /// With the button to go on, so that it is always found in the same place.
+  BottomRight,
+  /// Away from the hand and from the button that confirms.
+  TopRight,
+  /// Over the hand, so that an open window can be read.
+  LowerEdge
+};
+
+/// The guide and what he says.
 class TutorialPanelWindow : public engine::Element {
 public:
   // Its parts.
-  engine::Ref<TextWithIcon_Core> Title;
-  engine::Ref<TextWithIcon_Core> Content;
   engine::Ref<engine::PictureView> Picture;
+  engine::Ref<engine::Node> Column, Buttons;
+  engine::Ref<TextWithIcon_Core> Title;
+  std::array<engine::Ref<TextWithIcon_Core>, 4> Paragraphs;
   engine::Ref<TextWithIcon_Core> Warning;
   engine::Ref<CustomInteractabilityButton_core> Previous, Next;
 
   /// From 1, or the one for the other player's turn.
-  void ShowPage(int page, bool hasNext, bool hasPrevious);
-  /// To the text of the page.
-  void AddLine(std::string_view key);
+  void ShowPages(int first, int last, bool hasNext, bool hasPrevious);
+  /// Below the others.
+  void AddParagraph(std::string_view text);
   /// The player has to take something back.
   void SetWarningVisible(bool visible) { Warning->GetNode().SetActive(visible); }
   void MoveWindow(WindowPosition position);
@@ -33,7 +46,7 @@ private:
 };
 
 TutorialPanelWindow& AddTutorialPanel(engine::Node& screen);
-/// The guide himself, for a row.
-void AddGuide(engine::Node& row, float scale);
+/// The guide himself.
+void AddGuide(engine::Node& parent, float scale);
 
 }  // namespace game

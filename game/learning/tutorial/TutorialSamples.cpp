@@ -10,14 +10,22 @@ namespace game {
 void AddTutorialSamples(Samples& samples) {
   constexpr std::string_view Guide = "Game/Tutorial";
   samples.AddView(std::string(Guide), [](engine::Node& screen) { AddTutorialPanel(screen); });
-  // The longest text, one with a picture, and a short one.
-  for (const int page : {40, 25, 12}) {
-    samples.Add(Guide, fmt::format("Page {}", page), [page](engine::Node& view) {
+  // The longest texts, one with a picture, and a short one.
+  constexpr std::pair<int, int> Pages[] = {{7, 8}, {40, 40}, {19, 21}, {6, 6}};
+  for (const auto& [first, last] : Pages) {
+    samples.Add(Guide, fmt::format("Page {}", last), [first, last](engine::Node& view) {
       auto& panel = *view.FindBelow<TutorialPanelWindow>();
-      panel.ShowPage(page, true, true);
-      panel.SetWarningVisible(page == 12);
+      panel.ShowPages(first, last, true, true);
+      panel.MoveWindow(WindowPosition::BottomRight);
+      panel.SetWarningVisible(last == 6);
     });
   }
+  samples.Add(Guide, "Below the card bank", [](engine::Node& view) {
+    auto& panel = *view.FindBelow<TutorialPanelWindow>();
+    panel.ShowPages(30, 32, false, true);
+    panel.SetWarningVisible(false);
+    panel.MoveWindow(WindowPosition::LowerEdge);
+  });
   samples.AddView("Game/End of the tutorial",
                   [](engine::Node& screen) { AddEndOfTutorial(screen).GetNode().SetActive(true); });
 }

@@ -42,11 +42,6 @@ Lights light(const Component* component, bool isToPress) {
   return {{&component->GetNode(), isToPress}};
 }
 
-Lights operator+(Lights left, const Lights& right) {
-  left.insert(left.end(), right.begin(), right.end());
-  return left;
-}
-
 /// The counter with its picture.
 Lights counter(const engine::Ref<engine::Label>& number) {
   return {{number->GetNode().Parent(), false}};
@@ -115,15 +110,6 @@ Lights TutorialScreen::ConfirmAndUndo() const {
 }
 
 // Cards.
-
-Lights TutorialScreen::Hand() const {
-  return light(hand(), false);
-}
-
-Lights TutorialScreen::AnyCard() const {
-  const auto* stack = hand() ? hand()->GetNode().FindBelow<CardContainer>() : nullptr;
-  return stack ? stackOf(*stack, true) : Lights();
-}
 
 /// The next one lies over it.
 Lights TutorialScreen::stackOf(const CardContainer& stack, bool isToPress) const {
@@ -224,10 +210,14 @@ Lights TutorialScreen::ColonistsInCapital() const {
 Lights TutorialScreen::MoveColonists() const {
   if (game.ValidateTargetLines() == TutorialHelper::ValidateTargetLineResult::WrongLines) return undo();
   if (!game.IsNamed(SelectedPlace(), TutorialHelper::CapitalName)) return City(TutorialHelper::CapitalName, true);
+  return TargetLines(true);
+}
+
+Lights TutorialScreen::TargetLines(bool isToPress) const {
   Lights lights;
   for (const Entity line : game.TargetLines()) {
     const auto* view = dynamic_cast<const LineView*>(&windows.BoardCanvas().GetLineViewUIByLineEntity(line));
-    if (view && !game.IsOccupied(line)) lights.push_back({view->Marker.Get(), true});
+    if (view && !game.IsOccupied(line)) lights.push_back({view->Marker.Get(), isToPress});
   }
   return lights;
 }
@@ -285,9 +275,9 @@ Lights TutorialScreen::Moves() const {
   return panel ? counter(panel->Moves) : Lights();
 }
 
-Lights TutorialScreen::CardBank() const {
+Lights TutorialScreen::CardBank(bool isToPress) const {
   const auto* bar = windows.Find<UpperPanelController>();
-  return bar ? light(bar->Cards.Get(), false) : Lights();
+  return bar ? light(bar->Cards.Get(), isToPress) : Lights();
 }
 
 const CardBankController* TutorialScreen::openBank() const {
@@ -297,24 +287,24 @@ const CardBankController* TutorialScreen::openBank() const {
 
 void TutorialScreen::ShowCardBank(bool visible) const {
   auto* bank = windows.Find<CardBankController>();
-  if (!bank || visible == (openBank() != nullptr)) return;
+  if (!bank || visible == IsCardBankOpen()) return;
   visible ? bank->RequestOpening() : bank->RequestClosing();
 }
 
-Lights TutorialScreen::CardName() const {
-  return openBank() ? Lights{{openBank()->Slots.front()->Card->Headers.Get(), false}} : Lights();
+bool TutorialScreen::IsCardChosenInBank() const {
+  return openBank() && std::ranges::any_of(openBank()->Slots, [](const auto& slot) { return slot->IsSlotSelected(); });
 }
 
-Lights TutorialScreen::CardPrice() const {
-  return openBank() ? Lights{{openBank()->Slots.front()->Costs.Get(), false}} : Lights();
+Lights TutorialScreen::ChooseCardInBank() const {
+  if (!openBank()) return CardBank(true);
+  const auto& slots = openBank()->Slots;
+  return light(slots.front().Get(), true) + Lights{{slots.back()->Costs.Get(), false}};
 }
 
-Lights TutorialScreen::HighestPrice() const {
-  return openBank() ? Lights{{openBank()->Slots.back()->Costs.Get(), false}} : Lights();
-}
-
-Lights TutorialScreen::CardGod() const {
-  return openBank() ? Lights{{openBank()->Slots.front()->Card->Scoring.Get(), false}} : Lights();
+Lights TutorialScreen::CloseCardBank() const {
+  if (!openBank()) return {};
+  return light(openBank()->View->CloseButton.Get(), true) +
+         Lights{{openBank()->Slots.front()->Card->Scoring.Get(), false}};
 }
 
 Lights TutorialScreen::Menu() const {
@@ -328,7 +318,7 @@ Lights TutorialScreen::PersonalPoints() const {
 
 /// The last card of the bank, or somebody's last house.
 Lights TutorialScreen::EndOfGame() const {
-  Lights lights = CardBank();
+  Lights lights = CardBank(false);
   if (const auto* panel = windows.Find<CurrentPlayerPanelController>()) lights = lights + counter(panel->Houses);
   if (const auto* players = windows.Find<PlayersPanelController>()) {
     for (const auto* row : players->GetNode().FindAllBelow<PlayersPanelElement>()) {

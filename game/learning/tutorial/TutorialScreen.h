@@ -32,6 +32,8 @@ public:
   Lights Confirm() const;
   Lights ConfirmAndUndo() const;
   Lights MoveColonists() const;
+  /// Where they shall go, as long as they aren't there.
+  Lights TargetLines(bool isToPress) const;
   Lights Build() const;
   Lights BuyColonist() const;
   Lights City(std::string_view name, bool isToPress) const;
@@ -44,17 +46,16 @@ public:
   Lights Gains() const;
   Lights PraefectusMagnus() const;
   Lights Moves() const;
-  Lights Hand() const;
-  Lights AnyCard() const;
   Lights PutCardBack() const;
-  Lights CardBank() const;
-  // In the open window of the bank: the name of a card, its price, the price in the most expensive place, and its god.
-  Lights CardName() const;
-  Lights CardPrice() const;
-  Lights HighestPrice() const;
-  Lights CardGod() const;
+  /// The button that opens it.
+  Lights CardBank(bool isToPress) const;
+  // In its open window: the price of a card and the one in the most expensive place, and the god of a card.
+  Lights ChooseCardInBank() const;
+  Lights CloseCardBank() const;
   /// To explain the cards there.
   void ShowCardBank(bool visible) const;
+  bool IsCardBankOpen() const { return openBank() != nullptr; }
+  bool IsCardChosenInBank() const;
   Lights PersonalPoints() const;
   Lights EndOfGame() const;
   Lights Menu() const;

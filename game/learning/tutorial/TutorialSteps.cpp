@@ -11,7 +11,6 @@ namespace game {
 namespace {
 
 using Screen = const TutorialScreen&;
-using enum WindowPosition;
 using enum TutorialStateType;
 
 // When steps are done.
@@ -82,6 +81,18 @@ bool isCardPutBack(Screen screen) {
   return !screen.IsCardLookedAt();
 }
 
+bool isCardBankOpen(Screen screen) {
+  return screen.IsCardBankOpen();
+}
+
+bool isCardBankClosed(Screen screen) {
+  return !screen.IsCardBankOpen();
+}
+
+bool isCardChosenInBank(Screen screen) {
+  return screen.IsCardChosenInBank();
+}
+
 // What they point at.
 
 template <PersonalityType Card, int32_t Action = 0>
@@ -94,12 +105,24 @@ TutorialScreen::Lights card(Screen screen) {
   return screen.Card(Card, false);
 }
 
+TutorialScreen::Lights lookAtDiplomat(Screen screen) {
+  return screen.Card(PersonalityType::Diplomat, true);
+}
+
+TutorialScreen::Lights openCardBank(Screen screen) {
+  return screen.CardBank(true);
+}
+
+TutorialScreen::Lights storehouseAndColonists(Screen screen) {
+  return screen.Storehouse() + screen.ColonistsInCapital();
+}
+
 TutorialScreen::Lights pressCapital(Screen screen) {
   return screen.City(TutorialHelper::CapitalName, true);
 }
 
-TutorialScreen::Lights showCityToBuild(Screen screen) {
-  return screen.City(TutorialHelper::CityToBuildName, false);
+TutorialScreen::Lights movesAndLines(Screen screen) {
+  return screen.Moves() + screen.TargetLines(false);
 }
 
 TutorialScreen::Lights confirm(Screen screen) {
@@ -107,9 +130,15 @@ TutorialScreen::Lights confirm(Screen screen) {
 }
 
 TutorialScreen::Lights confirmWithProvince(Screen screen) {
-  auto lights = screen.Confirm();
-  for (const auto& light : screen.Province(false)) lights.push_back(light);
-  return lights;
+  return screen.Confirm() + screen.Province(false);
+}
+
+TutorialScreen::Lights confirmGains(Screen screen) {
+  return screen.Confirm() + screen.PraefectusMagnus() + screen.Gains();
+}
+
+TutorialScreen::Lights collectCoins(Screen screen) {
+  return screen.PlayCard(PersonalityType::Prefect, 1) + screen.ProvincesAtRest();
 }
 
 template <bool IsToPress>
@@ -118,9 +147,7 @@ TutorialScreen::Lights province(Screen screen) {
 }
 
 TutorialScreen::Lights gains(Screen screen) {
-  auto lights = screen.Gains();
-  for (const auto& light : screen.Province(false)) lights.push_back(light);
-  return lights;
+  return screen.Gains() + screen.Province(false);
 }
 
 /// The same for all that need nothing else.
@@ -145,96 +172,109 @@ void givePriceOfColonist(const TutorialHelper& game) {
 
 constexpr TutorialStep OpponentsTurn{.Page = WaitingPage, .IsDone = mayPlayCard};
 
-constexpr TutorialStep endOfTurn(int page) {
-  return {
-      .Page = page, .Position = BottomRight, .Type = TutorialEndTurnState, .IsDone = isTurnOver, .PointsAt = confirm};
-}
-
-constexpr TutorialStep inCardBank(int page, TutorialScreen::Lights (*pointsAt)(Screen)) {
-  return {.Page = page, .Position = LowerEdge, .PointsAt = pointsAt, .ShowsCardBank = true};
+constexpr TutorialStep endOfTurn(int page, TutorialScreen::Lights (*pointsAt)(Screen) = confirm) {
+  return {.Page = page, .Type = TutorialEndTurnState, .IsDone = isTurnOver, .PointsAt = pointsAt};
 }
 
 constexpr TutorialStep Steps[] = {
     OpponentsTurn,
     {.Page = 1},
-    {.Page = 2, .Position = BottomLeft, .PointsAt = at<&TutorialScreen::Storehouse>},
-    {.Page = 3, .PointsAt = at<&TutorialScreen::ColonistsInCapital>},
-    {.Page = 4, .Position = Bottom, .PointsAt = at<&TutorialScreen::Hand>},
+    {.Page = 3, .FirstPage = 2, .PointsAt = storehouseAndColonists},
 
     // A house in another city.
-    {5, Bottom, TutorialPlayArchitectState, isAskedFor<TriggerMoveColonistsE>, playCard<PersonalityType::Architect>},
+    {.Page = 5,
+     .FirstPage = 4,
+     .Type = TutorialPlayArchitectState,
+     .IsDone = isAskedFor<TriggerMoveColonistsE>,
+     .PointsAt = playCard<PersonalityType::Architect>},
     {.Page = 6, .IsDone = isCapitalSelected, .PointsAt = pressCapital},
-    {.Page = 7},
-    {.Page = 8, .Position = BottomLeft, .PointsAt = at<&TutorialScreen::Moves>},
-    {.Page = 9},
-    {.Page = 10, .IsDone = areColonistsMoved, .PointsAt = at<&TutorialScreen::MoveColonists>, .IsWrong = areLinesWrong},
-    {.Page = 11, .Position = BottomRight, .PointsAt = at<&TutorialScreen::ConfirmAndUndo>},
-    {12, BottomRight, TutorialConfirmMoveState, isAskedFor<BuildHousesE>, confirm, areMovesMissing},
-    {.Page = 13, .PointsAt = showCityToBuild},
-    {14, Top, TutorialBuildState, isHouseBuilt, at<&TutorialScreen::Build>, isCityWrong},
+    {.Page = 8, .FirstPage = 7, .PointsAt = movesAndLines},
+    {.Page = 10,
+     .FirstPage = 9,
+     .IsDone = areColonistsMoved,
+     .PointsAt = at<&TutorialScreen::MoveColonists>,
+     .IsWrong = areLinesWrong},
+    {.Page = 12,
+     .FirstPage = 11,
+     .Type = TutorialConfirmMoveState,
+     .IsDone = isAskedFor<BuildHousesE>,
+     .PointsAt = confirm,
+     .IsWrong = areMovesMissing},
+    {.Page = 14,
+     .FirstPage = 13,
+     .Type = TutorialBuildState,
+     .IsDone = isHouseBuilt,
+     .PointsAt = at<&TutorialScreen::Build>,
+     .IsWrong = isCityWrong},
     endOfTurn(15),
 
     // Its first goods.
     OpponentsTurn,
-    {16, Bottom, TutorialPlayPrefectState, isAskedFor<TriggerProductionInAProvinceE>,
-     playCard<PersonalityType::Prefect, 0>},
+    {.Page = 16,
+     .Note = "LKey_Tutorial_Drag",
+     .Type = TutorialPlayPrefectState,
+     .IsDone = isAskedFor<TriggerProductionInAProvinceE>,
+     .PointsAt = playCard<PersonalityType::Prefect, 0>},
     {.Page = 17,
-     .Position = TopRight,
      .Type = TutorialSelectGalliaState,
      .IsDone = isProvinceSelected,
      .PointsAt = province<true>,
      .LeftPanel = LeftPage::Provinces},
-    {.Page = 18, .Position = TopRight, .PointsAt = gains, .LeftPanel = LeftPage::Provinces, .Begin = takeTitle},
-    {.Page = 19,
-     .Position = TopRight,
-     .PointsAt = at<&TutorialScreen::PraefectusMagnus>,
-     .LeftPanel = LeftPage::Provinces,
-     .Begin = giveTitle},
-    {.Page = 20, .Position = TopRight, .PointsAt = gains, .LeftPanel = LeftPage::Provinces},
+    {.Page = 18, .PointsAt = gains, .LeftPanel = LeftPage::Provinces, .Begin = takeTitle},
     {.Page = 21,
-     .Position = BottomRight,
+     .FirstPage = 19,
      .Type = TutorialConfirmGainFromGalliaState,
      .IsDone = hasProvinceProduced,
-     .PointsAt = confirm,
-     .LeftPanel = LeftPage::Provinces},
-    {22, TopRight, TutorialEndTurnState, isTurnOver, confirmWithProvince},
+     .PointsAt = confirmGains,
+     .LeftPanel = LeftPage::Provinces,
+     .Begin = giveTitle},
+    endOfTurn(22, confirmWithProvince),
 
     // The coins of the provinces.
     OpponentsTurn,
-    {.Page = 23,
-     .Position = TopRight,
-     .PointsAt = at<&TutorialScreen::ProvincesAtRest>,
+    {.Page = 24,
+     .FirstPage = 23,
+     .Type = TutorialRefreshProvincesState,
+     .IsDone = areProvincesRested,
+     .PointsAt = collectCoins,
      .LeftPanel = LeftPage::Provinces},
-    {24, Bottom, TutorialRefreshProvincesState, areProvincesRested, playCard<PersonalityType::Prefect, 1>},
     endOfTurn(24),
 
     // A trade.
     OpponentsTurn,
-    {.Page = 25, .Position = Bottom, .PointsAt = card<PersonalityType::Mercator3>},
-    {.Page = 26, .Position = Bottom},
-    {27, Bottom, TutorialMercatorState, hasPlayed<PersonalityType::Mercator3>, playCard<PersonalityType::Mercator3>},
+    {.Page = 25, .PointsAt = card<PersonalityType::Mercator3>},
+    {.Page = 27,
+     .FirstPage = 26,
+     .Type = TutorialMercatorState,
+     .IsDone = hasPlayed<PersonalityType::Mercator3>,
+     .PointsAt = playCard<PersonalityType::Mercator3>},
     endOfTurn(27),
 
     // New cards and their gods.
     OpponentsTurn,
-    {.Page = 28, .Position = Bottom, .PointsAt = at<&TutorialScreen::Hand>},
-    {.Page = 29, .Position = TopRight, .PointsAt = at<&TutorialScreen::CardBank>},
-    inCardBank(30, at<&TutorialScreen::CardName>),
-    inCardBank(31, at<&TutorialScreen::CardPrice>),
-    inCardBank(32, at<&TutorialScreen::HighestPrice>),
-    inCardBank(33, at<&TutorialScreen::CardGod>),
-    {.Page = 34,
-     .Position = TopLeft,
-     .PointsAt = at<&TutorialScreen::PersonalPoints>,
+    {.Page = 29, .FirstPage = 28, .Note = "LKey_Tutorial_OpenBank", .IsDone = isCardBankOpen, .PointsAt = openCardBank},
+    {.Page = 32,
+     .FirstPage = 30,
+     .IsDone = isCardChosenInBank,
+     .PointsAt = at<&TutorialScreen::ChooseCardInBank>,
+     .ShowsCardBank = true},
+    {.Page = 33,
+     .Note = "LKey_Tutorial_CloseBank",
+     .IsDone = isCardBankClosed,
+     .PointsAt = at<&TutorialScreen::CloseCardBank>,
+     .ShowsCardBank = true},
+    {.Page = 34, .PointsAt = at<&TutorialScreen::PersonalPoints>, .LeftPanel = LeftPage::PersonalPoints},
+    {.Page = 35,
+     .Type = TutorialPlaySenatorState,
+     .IsDone = hasPlayed<PersonalityType::Senator>,
+     .PointsAt = playCard<PersonalityType::Senator>,
      .LeftPanel = LeftPage::PersonalPoints},
-    {35, Bottom, TutorialPlaySenatorState, hasPlayed<PersonalityType::Senator>, playCard<PersonalityType::Senator>},
     endOfTurn(35),
 
     // All cards come back.
     OpponentsTurn,
-    {.Page = 36, .Position = Bottom, .PointsAt = card<PersonalityType::Tribune>},
     {.Page = 37,
-     .Position = Bottom,
+     .FirstPage = 36,
      .Type = TutorialTribuneState,
      .IsDone = isAskedFor<BuyColonistE>,
      .PointsAt = playCard<PersonalityType::Tribune>,
@@ -245,9 +285,12 @@ constexpr TutorialStep Steps[] = {
     // What remains to be known.
     OpponentsTurn,
     {.Page = 40, .PointsAt = at<&TutorialScreen::EndOfGame>},
-    {.Page = 41, .Position = TopRight, .PointsAt = at<&TutorialScreen::Menu>},
-    {.Page = 42, .Position = Bottom, .IsDone = isCardLookedAt, .PointsAt = at<&TutorialScreen::AnyCard>},
-    {.Page = 42, .Position = Bottom, .IsDone = isCardPutBack, .PointsAt = at<&TutorialScreen::PutCardBack>},
+    {.Page = 41, .PointsAt = at<&TutorialScreen::Menu>},
+    {.Page = 42, .IsDone = isCardLookedAt, .PointsAt = lookAtDiplomat},
+    {.Page = 42,
+
+     .IsDone = isCardPutBack,
+     .PointsAt = at<&TutorialScreen::PutCardBack>},
     {.Page = EndPage},
 };
 

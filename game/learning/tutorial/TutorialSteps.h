@@ -1,6 +1,7 @@
 #pragma once
 
 #include <span>
+#include <string_view>
 
 #include "game/gameplay/controller/services/ITutorialController.h"
 #include "game/gameplay/panels/bars/TopLeftPanelController.h"
@@ -8,23 +9,14 @@
 
 namespace game {
 
-/// Where the text stands: beside what it speaks of.
-enum class WindowPosition : int32_t {
-  Top,
-  TopLeft,
-  TopRight,
-  BottomLeft,
-  Bottom,
-  BottomRight,
-  /// Over the hand, so that an open window can be read.
-  LowerEdge
-};
-
 /// What the player does or reads before the tutorial goes on.
 struct TutorialStep {
-  /// Page of the text, from 1. Steps with the same page follow each other without another text.
+  /// The last page of the text that is read now, from 1. Steps with the same page follow each other without going back.
   int Page = 0;
-  WindowPosition Position{};
+  /// Where more than one stand in the window, the first of them.
+  int FirstPage = Page;
+  /// One more line below them.
+  std::string_view Note = {};
   /// What the game lets the player do meanwhile.
   TutorialStateType Type{};
   /// None where the player has read enough when he says so.

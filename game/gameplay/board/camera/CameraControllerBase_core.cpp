@@ -14,7 +14,6 @@
 #include "game/foundation/GlobalPrefs_core.h"
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/board/ICameraLocker_core.h"
-#include "game/rules/model/GameModel.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 
 namespace game {
@@ -46,8 +45,6 @@ constexpr float Edge = 0.01f;
 constexpr float FramingStep = 1.04f;
 /// The room around places that it needs to stay where it is. When it moves anyway, they get what was asked for.
 constexpr float RoomToStay = 1.08f;
-/// In a lesson the teacher speaks over the lower part of the board.
-constexpr float LessonShift = 2;
 
 constexpr std::pair<SDL_Scancode, glm::vec2> Directions[] = {
     {SDL_SCANCODE_A, {-1, 0}}, {SDL_SCANCODE_LEFT, {-1, 0}}, {SDL_SCANCODE_D, {1, 0}}, {SDL_SCANCODE_RIGHT, {1, 0}},
@@ -222,21 +219,15 @@ bool CameraControllerBase_core::isClear(const std::vector<glm::vec3>& positions,
 void CameraControllerBase_core::MoveClearViewToTransformList(const std::vector<glm::vec3>& positions,
                                                              float sizeFactor) {
   if (positions.empty()) return;
-  const auto* model = GameModel::Instance();
-  const bool isLesson = model && model->GameModeType() == GameModeType::Tutorial;
   // What the player sees well already stays where he knows it.
-  if (std::exchange(isPlaced, true) && !isLesson && isClear(positions, goal, std::min(sizeFactor, RoomToStay))) return;
+  if (std::exchange(isPlaced, true) && isClear(positions, goal, std::min(sizeFactor, RoomToStay))) return;
   glm::vec2 low(positions.front()), high(low), sum(0);
   for (const glm::vec2 position : positions) {
     low = glm::min(low, position);
     high = glm::max(high, position);
     sum += position;
   }
-  const glm::vec2 shift(0, isLesson ? LessonShift : 0);
-  const auto frame = [&](float distance) {
-    const Sight sight = framed(positions, (low + high) * 0.5f, distance);
-    return Sight{sight.Middle + shift, distance};
-  };
+  const auto frame = [&](float distance) { return framed(positions, (low + high) * 0.5f, distance); };
   // It only goes farther away for this: the player has chosen how near he wants to be.
   Sight sight = frame(goal.Distance);
   while (!isClear(positions, sight, sizeFactor)) {
@@ -245,7 +236,7 @@ void CameraControllerBase_core::MoveClearViewToTransformList(const std::vector<g
       // They are too far from each other. Of two, the first counts more.
       const glm::vec2 first(positions.front());
       const glm::vec2 place = positions.size() == 2 ? (first + sum) / 3.f : sum / static_cast<float>(positions.size());
-      sight = centred(place + shift, limits.Farthest);
+      sight = centred(place, limits.Farthest);
       break;
     }
     sight = frame(std::min(sight.Distance * FramingStep, limits.Farthest));

@@ -41,6 +41,8 @@ public:
   /// None outside of the tutorial.
   virtual ITutorialControllerState* GetCurrentTutorialState() { return nullptr; }
   virtual void OnUndo() {}
+  /// The player confirms while there is only something to read.
+  virtual void GoOn() {}
   /// The player has tried something that the current step doesn't ask for.
   virtual void Remind() {}
 };

@@ -65,6 +65,14 @@ struct Lesson : GameSceneTest {
   void strike(SDL_GameControllerButton button, double seconds = 0.05) {
     hold(engine::GamepadButtonEvent{1, button}, seconds);
   }
+  /// Whether the text lies over something that it speaks of.
+  bool hidesWhatItSpeaksOf() const {
+    const auto corners = panel().GetRectangle().WorldCorners();
+    const engine::Rect text{glm::vec2(corners[0]), glm::vec2(corners[2] - corners[0])};
+    return panel().GetNode().IsActive() && std::ranges::any_of(tutorial().Lights->Shown(), [&](const Spotlight& light) {
+             return text.Contains(tutorial().Lights->MiddleOf(light));
+           });
+  }
   std::optional<Spotlight> wanted() const {
     if (tutorial().IsNextButtonAvailable()) return Spotlight{&panel().Next->GetNode()};
     const auto& lights = tutorial().Lights->Shown();
@@ -117,11 +125,15 @@ struct TutorialTest : Lesson, testing::WithParamInterface<Device> {
 
 TEST_P(TutorialTest, LeadsToItsEndAndBackFromEveryPage) {
   const engine::LogCapture log;
-  for (int next = 2; next < EndPage; ++next) {
-    ASSERT_NO_FATAL_FAILURE(goOnTo(next));
+  int before = 1;
+  for (const auto& step : TutorialSteps()) {
+    if (step.Page <= before || step.Page == EndPage) continue;
+    ASSERT_NO_FATAL_FAILURE(goOnTo(step.Page));
+    EXPECT_FALSE(hidesWhatItSpeaksOf()) << "on page " << step.Page;
     goBack();
-    ASSERT_EQ(page(), next - 1);
-    ASSERT_NO_FATAL_FAILURE(goOnTo(next));
+    ASSERT_EQ(page(), before);
+    ASSERT_NO_FATAL_FAILURE(goOnTo(step.Page));
+    before = step.Page;
   }
   ASSERT_NO_FATAL_FAILURE(goOnTo(EndPage));
   EXPECT_EQ(log.Errors(), std::vector<std::string>());
@@ -141,6 +153,33 @@ std::string nameOf(const testing::TestParamInfo<Device>& info) {
 }
 INSTANTIATE_TEST_SUITE_P(With, TutorialTest,
                          testing::Values(Device::Mouse, Device::Finger, Device::Keyboard, Device::Gamepad), nameOf);
+
+/// While there is something to read, what the text speaks of can already be used.
+TEST_F(Lesson, GoesOnWithAPressOnWhatIsLit) {
+  const auto& buttons = *scene.Find<CurrentPlayerPanelController>();
+  const TutorialHelper game(*GameModel::Instance());
+  ASSERT_NO_FATAL_FAILURE(goOnTo(3));
+  clickOn(buttons.Storehouse->GetNode());
+  EXPECT_EQ(page(), 5);
+
+  ASSERT_NO_FATAL_FAILURE(goOnTo(8));
+  click(tutorial().Lights->MiddleOf(tutorial().Lights->Shown().back()));
+  settle();
+  EXPECT_EQ(page(), 10);
+  EXPECT_TRUE(game.IsOccupied(game.TargetLines().back()));
+
+  ASSERT_NO_FATAL_FAILURE(goOnTo(18));
+  clickOn(buttons.Confirm->GetNode());
+  EXPECT_EQ(page(), 21) << "the goods come after the title was explained";
+
+  ASSERT_NO_FATAL_FAILURE(goOnTo(25));
+  click(tutorial().Lights->MiddleOf(tutorial().Lights->Shown().front()));
+  settle();
+  clickOn(scene.Find<PlayersCardsPanel>()->Details->Play->GetNode());
+  settle();
+  EXPECT_TRUE(game.IsAskedFor<TradeE>());
+  EXPECT_EQ(page(), 27);
+}
 
 TEST_F(Lesson, AnswersWrongPressesAndBeginsAnew) {
   const auto& buttons = *scene.Find<CurrentPlayerPanelController>();
