@@ -42,7 +42,8 @@ void TutorialController::setup() {
   gameplay = GetNode().Find<GameplayController>();
   helper.emplace(*GameModel::Instance());
   screen.emplace(*helper, *GetNode().Find<ViewControllersManager>());
-  keepRoomForText();
+  // There the camera shows what the text speaks of.
+  GetScene().Find<CameraControllerBase_core>()->ClearView = TutorialPanel->Board;
   Listen(TutorialPanel->Next->Clicked, &TutorialController::GoOn);
   Listen(TutorialPanel->Previous->Clicked, &TutorialController::UndoState);
   Listen(EndWindow->BackButton->Clicked, &TutorialController::UndoState);
@@ -51,12 +52,6 @@ void TutorialController::setup() {
   helper->SetHoldsPraefectusMagnus(false);
   helper->GiveCoins(GiftOfCoins);
   enterState(0, doneCount());
-}
-
-/// The camera leads to places in that part of the screen where the text doesn't cover them.
-void TutorialController::keepRoomForText() const {
-  auto& clear = engine::Rectangle::Of(*GetScene().Find<CameraControllerBase_core>()->ClearView);
-  clear.SetOffsetMax(clear.OffsetMax() - glm::vec2(TutorialPanel->GetRectangle().SizeDelta().x, 0));
 }
 
 int32_t TutorialController::doneCount() const {

@@ -50,7 +50,6 @@ private:
   std::optional<int> previousState() const;
   int32_t doneCount() const;
   void setup();
-  void keepRoomForText() const;
   bool isReading() const { return !step().IsDone; }
   bool isDone() const;
   void enterState(int index, int32_t actionsBefore);

@@ -20,8 +20,9 @@ using engine::Node;
 
 namespace {
 
-constexpr float NormalWidth = 580;
-constexpr float FlatWidth = 1200;
+/// What the board keeps of the area of all windows, and by how much a flat text is wider than that.
+constexpr float RoomOfBoard = 0.44f;
+constexpr float FlatOverhang = 176;
 constexpr glm::vec2 GuideSize{150, 180};
 constexpr float SmallGuide = 0.75f;
 constexpr float PictureSize = 84;
@@ -61,10 +62,10 @@ void TutorialPanelWindow::AddParagraph(std::string_view text) {
 
 void TutorialPanelWindow::MoveWindow(WindowPosition position) {
   const bool isFlat = position == WindowPosition::LowerEdge;
-  const glm::vec2 corner(1, position == WindowPosition::TopRight ? 1 : 0);
-  GetRectangle().SetAnchors(corner, corner);
-  GetRectangle().SetPivot(corner);
-  GetRectangle().SetSizeDelta({isFlat ? FlatWidth : NormalWidth, GetRectangle().SizeDelta().y});
+  const float edge = position == WindowPosition::TopRight ? 1 : 0;
+  GetRectangle().SetAnchors({isFlat ? 0 : RoomOfBoard, edge}, {1, edge});
+  GetRectangle().SetPivot({1, edge});
+  GetRectangle().SetSizeDelta({isFlat ? FlatOverhang : 0, GetRectangle().SizeDelta().y});
   GetRectangle().SetAnchoredPosition({0, isFlat ? -HeightOfHand : 0});
   // Low enough to leave the window above it free.
   Title->GetNode().SetActive(!isFlat);
@@ -94,9 +95,13 @@ void AddGuide(Node& parent, float scale) {
 
 TutorialPanelWindow& AddTutorialPanel(Node& screen) {
   Node& area = AddScreenArea(screen, ScreenArea::Windows, "Tutorial");
-  auto& sheet = look::AddPanel(area, "Panel", {NormalWidth, 0});
+  auto& board = engine::Rectangle::Of(area.AddChild("Board"));
+  board.SetAnchors({0, 0}, {RoomOfBoard, 1});
+  board.SetSizeDelta({0, 0});
+  auto& sheet = look::AddPanel(area, "Panel");
   Node& node = sheet.GetNode();
   auto& panel = node.Add<TutorialPanelWindow>();
+  panel.Board = board.GetNode();
   auto& line = node.Add<engine::HorizontalGroup>();
   line.SetPadding({12, 18, 12, 12});
   line.SetSpacing(14);
@@ -134,6 +139,7 @@ TutorialPanelWindow& AddTutorialPanel(Node& screen) {
   panel.Next = look::AddButton(buttons, "Next", "LKey_Continue");
   look::SetSize(panel.Next->GetNode(), 200, look::ControlHeight);
   look::Emphasise(*panel.Next);
+  panel.MoveWindow(WindowPosition::BottomRight);
   return panel;
 }
 

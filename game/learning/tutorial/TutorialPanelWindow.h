@@ -24,6 +24,8 @@ enum class WindowPosition : int32_t {
 class TutorialPanelWindow : public engine::Element {
 public:
   // Its parts.
+  /// What the text leaves free for it.
+  engine::Ref<engine::Node> Board;
   engine::Ref<engine::PictureView> Picture;
   engine::Ref<engine::Node> Column, Buttons;
   engine::Ref<TextWithIcon_Core> Title;
