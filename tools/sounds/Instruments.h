@@ -1,14 +1,13 @@
 #pragma once
 
-#include <vector>
+#include <span>
 
+#include "tools/sounds/Ears.h"
 #include "tools/sounds/Note.h"
 
 namespace sounds {
 
-constexpr int Rate = 44'100;
-
-/// The samples of one note at full loudness. The same note sounds the same in every build.
-std::vector<float> Play(const Note& note);
+/// Plays notes together. The same notes sound the same in every build.
+Ears Play(std::span<const Note> notes);
 
 }  // namespace sounds

@@ -3,8 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "tools/sounds/Instruments.h"
-
 namespace sounds {
 namespace {
 
@@ -40,7 +38,7 @@ private:
 
 }  // namespace
 
-double LoudnessOf(const std::array<std::vector<float>, 2>& ears) {
+double LoudnessOf(const Ears& ears) {
   std::vector<double> energy(ears[0].size());
   for (const auto& ear : ears) {
     Listener listener;

@@ -1,12 +1,11 @@
 #pragma once
 
-#include <array>
-#include <vector>
+#include "tools/sounds/Ears.h"
 
 namespace sounds {
 
 /// How loud a listener finds the loudest moment, in decibels: 0 is as loud as a file can be, 10 less sounds half as
 /// loud.
-double LoudnessOf(const std::array<std::vector<float>, 2>& ears);
+double LoudnessOf(const Ears& ears);
 
 }  // namespace sounds

@@ -2,7 +2,6 @@
 #include <exception>
 
 #include "tools/sounds/Effects.h"
-#include "tools/sounds/Music.h"
 
 /// make-sounds FOLDER: the build runs it for the sounds that play and test need.
 int main(int count, char** arguments) {
@@ -12,7 +11,6 @@ int main(int count, char** arguments) {
   }
   try {
     sounds::RecordEffects(arguments[1]);
-    sounds::RecordMusic(arguments[1]);
   } catch (const std::exception& error) {
     std::fprintf(stderr, "make-sounds: %s\n", error.what());
     return 1;

@@ -2,7 +2,7 @@
 
 namespace sounds {
 
-enum class Instrument { Lyre, Flute, Bell, Coin, Wood, Table, Stone, Parchment };
+enum class Instrument { Lyre, Bell, Coin, Wood, Table, Stone, Parchment };
 
 /// One sound of an instrument. Times are seconds, the pitch is in Hertz.
 struct Note {

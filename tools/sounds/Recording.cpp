@@ -1,13 +1,10 @@
 #include "tools/sounds/Recording.h"
 
 #include <algorithm>
-#include <array>
 #include <cmath>
-#include <numbers>
 #include <stdexcept>
 
 #include "engine/storage/Disk.h"
-#include "tools/sounds/Instruments.h"
 #include "tools/sounds/Loudness.h"
 #include "tools/sounds/Vorbis.h"
 
@@ -48,26 +45,15 @@ Samples echo(const Samples& dry, int ear, double seconds) {
   return wet;
 }
 
-void add(Samples& track, const Samples& sound, size_t start, double loudness) {
-  track.resize(std::max(track.size(), start + sound.size()));
-  for (size_t i = 0; i < sound.size(); ++i) track[start + i] += static_cast<float>(loudness) * sound[i];
-}
-
 }  // namespace
 
-void Record(std::span<const Note> notes, const Room& room, double loudness, const std::filesystem::path& file,
-            double silence) {
-  std::array<Samples, 2> ears;
-  for (const auto& note : notes) {
-    const auto sound = Play(note);
-    const auto start = static_cast<size_t>(note.At * Rate);
-    const double angle = (note.Side + 1) * std::numbers::pi / 4;
-    add(ears[0], sound, start, note.Loudness * std::cos(angle));
-    add(ears[1], sound, start, note.Loudness * std::sin(angle));
-  }
+void Record(Ears ears, const Room& room, double loudness, const std::filesystem::path& file, double silence) {
   for (int ear = 0; ear < 2; ++ear) {
-    ears[ear].resize(ears[ear].size() + static_cast<size_t>(room.Seconds * Rate));
-    add(ears[ear], echo(ears[ear], ear * EarDistance, room.Seconds), 0, room.Loudness / std::size(Echoes));
+    auto& samples = ears[ear];
+    samples.resize(samples.size() + static_cast<size_t>(room.Seconds * Rate));
+    const auto wet = echo(samples, ear * EarDistance, room.Seconds);
+    const auto share = static_cast<float>(room.Loudness / std::size(Echoes));
+    for (size_t i = 0; i < samples.size(); ++i) samples[i] += share * wet[i];
   }
   const auto gain = static_cast<float>(std::pow(10, (loudness - LoudnessOf(ears)) / 20));
   for (auto& ear : ears) {

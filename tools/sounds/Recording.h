@@ -1,10 +1,8 @@
 #pragma once
 
 #include <filesystem>
-#include <span>
-#include <vector>
 
-#include "tools/sounds/Note.h"
+#include "tools/sounds/Ears.h"
 
 namespace sounds {
 
@@ -14,8 +12,7 @@ struct Room {
   double Loudness;
 };
 
-/// Notes played together in a room, as a stereo file that is as loud as LoudnessOf tells. Seconds of silence end it.
-void Record(std::span<const Note> notes, const Room& room, double loudness, const std::filesystem::path& file,
-            double silence = 0);
+/// What is played in a room, as a file that is as loud as LoudnessOf tells. Seconds of silence end it.
+void Record(Ears ears, const Room& room, double loudness, const std::filesystem::path& file, double silence = 0);
 
 }  // namespace sounds

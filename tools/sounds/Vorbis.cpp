@@ -5,8 +5,6 @@
 #include <algorithm>
 #include <stdexcept>
 
-#include "tools/sounds/Instruments.h"
-
 namespace sounds {
 namespace {
 
@@ -76,7 +74,7 @@ private:
 
 }  // namespace
 
-std::string CompressToVorbis(const std::array<std::vector<float>, 2>& ears) {
+std::string CompressToVorbis(const Ears& ears) {
   Encoder encoder;
   for (size_t i = 0; i < ears[0].size(); i += FramesAtOnce) {
     encoder.Write(&ears[0][i], &ears[1][i], std::min(FramesAtOnce, ears[0].size() - i));

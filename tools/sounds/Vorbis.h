@@ -1,12 +1,12 @@
 #pragma once
 
-#include <array>
 #include <string>
-#include <vector>
+
+#include "tools/sounds/Ears.h"
 
 namespace sounds {
 
-/// The left and the right ear's samples as an Ogg Vorbis file.
-std::string CompressToVorbis(const std::array<std::vector<float>, 2>& ears);
+/// As an Ogg Vorbis file.
+std::string CompressToVorbis(const Ears& ears);
 
 }  // namespace sounds

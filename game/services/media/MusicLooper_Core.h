@@ -14,7 +14,8 @@ namespace game {
 
 inline const std::vector<std::string> MenuMusic{"Harbour", "Evening"};
 /// Softer pieces with long silences between them.
-inline const std::vector<std::string> GameMusic{"Morning", "Vineyard", "Voyage", "Mountains"};
+inline const std::vector<std::string> GameMusic{"Morning", "Vineyard", "Voyage", "Mountains", "Market",
+                                                "Temple",  "Rain",     "Road",   "Stars"};
 
 /// Plays music while it is enabled: all pieces in random order, then all again, each faded in and out.
 class MusicLooper_Core : public engine::Component {

@@ -78,7 +78,7 @@ TEST_F(SoundFx, FollowsTheVolumeOfTheUser) {
   }
 }
 
-TEST(SoundFiles, TheBuildMakesEachThatTheCodeNames) {
+TEST(SoundFiles, AreThereForEachNameInTheCode) {
   std::set<std::string> names(MenuMusic.begin(), MenuMusic.end());
   names.insert(GameMusic.begin(), GameMusic.end());
   const std::regex sound("\"(SOUND_[A-Z_]+)\"");
