@@ -212,6 +212,7 @@ void PlayersCardsPanel::onClicked(CardContainer& container) {
   if (ReturnSelectedCardCardIfNeeded()) RequestUndo();
   selected = card;
   SetCardSelectedState(true);
+  FxSingleton_core::Instance().PlayFx(SoundType::Click);
 }
 
 void PlayersCardsPanel::SetCardSelectedState(bool /*animating*/) {

@@ -1,3 +1,5 @@
+#include <SDL_mixer.h>
+
 #include "game/gameplay/cards/hand/PlayersCardsPanel.h"
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/ScreenAreas.h"
@@ -56,6 +58,7 @@ protected:
 TEST_F(Hand, PlaysACardThatIsClickedTwiceOrPulledUp) {
   const glm::vec2 senator = placeOf(PersonalityType::Senator);
   click(senator);
+  EXPECT_EQ(Mix_Playing(-1), 1) << "its choice is heard";
   EXPECT_TRUE(hand->IsCardDetailsPanelVisible());
   EXPECT_TRUE(cards.empty());
   click(senator);
