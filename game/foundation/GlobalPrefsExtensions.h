@@ -38,6 +38,7 @@ public:
 
   /// The packed rule variants of the last local game.
   Setting<int64_t> LastRulesData{"LastRulesData", RulesDataContainer::DefaultHashedValue};
+  Setting<MapName> LastMap{"LastMap", MapName::Invalid};
   /// All variants are NoType until some were stored.
   RulesDataContainer GetPrefferedSingleGameData() const;
   void SetPrefferedSingleGameData(const RulesDataContainer& rules) { preferredRules.Set(rules.GetHashedValue()); }

@@ -129,12 +129,14 @@ std::unique_ptr<const InstallationSecrets> SaveDataHandler_core::loadSecrets() {
   return std::make_unique<InstallationSecrets>(stored);
 }
 
-void SaveDataHandler_core::PutAside(const Path& file) {
-  if (!std::filesystem::exists(file)) return;
+bool SaveDataHandler_core::PutAside(const Path& file) {
+  if (!std::filesystem::exists(file)) return true;
   try {
     disk->Rename(file, file.filename().string() + ".damaged");
+    return true;
   } catch (const std::system_error& error) {
     engine::LogError("{}", error.what());
+    return false;
   }
 }
 

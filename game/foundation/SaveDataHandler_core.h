@@ -62,8 +62,8 @@ public:
   /// Whether saving has begun to fail since the last call.
   bool TakeUnsavedReport();
 
-  /// Keeps a damaged file under another name, out of the way of a new one.
-  void PutAside(const Path& file);
+  /// Keeps a damaged file under another name, out of the way of a new one. False where it still lies there.
+  bool PutAside(const Path& file);
 
   void SaveStringToFile(std::string_view text, const Path& file) { disk->Write(file, text); }
   /// Empty where there is no file.

@@ -91,7 +91,10 @@ void SavedGamesManager::load(Index& index) {
     const auto& fileName = index.GameFileNames[i];
     if (stored && !std::filesystem::exists(markOfUnlistedGame(fileName))) continue;
     const auto model = loadModel(fileName);
-    if (!model) continue;
+    if (!model) {
+      store.PutAside(store.GetPathForFile(fileName));
+      continue;
+    }
     describe(*model, fileName, changeDateOf(store.GetPathForFile(fileName)), index.Games[i]);
     isChanged = true;
   }
@@ -236,6 +239,11 @@ bool SavedGamesManager::DeleteLocalSavedGameAtSlot(int slotId) {
   refresh(local);
   local.Games[static_cast<size_t>(slotId)] = {};
   return write(local);
+}
+
+bool SavedGamesManager::PutAsideLocalSavedGame(int slotId) {
+  return isLocalSlot(slotId) && store.PutAside(store.GetPathForFile(GetLocalSavedGameFileName(slotId))) &&
+         DeleteLocalSavedGameAtSlot(slotId);
 }
 
 std::unique_ptr<GameModelBase_core> SavedGamesManager::GetLocalSavedGameModel(int slotId) {

@@ -70,6 +70,9 @@ public:
   /// Frees the slot. Its file stays until the slot is saved on again.
   bool DeleteLocalSavedGame(std::string_view fileName);
   bool DeleteLocalSavedGameAtSlot(int slotId);
+  /// Frees the slot of a game that cannot be read. Another version, or a disk that works again, may still read its
+  /// file, so that no later game takes its place.
+  bool PutAsideLocalSavedGame(int slotId);
 
   // Loading. Null where there is no game that can be read.
   std::unique_ptr<GameModelBase_core> GetLocalSavedGameModel(int slotId);

@@ -3,6 +3,9 @@
 #include <algorithm>
 
 #include "game/gameplay/controller/GameplayHelper.h"
+#include "game/rules/cards/CardBankSystem.h"
+#include "game/rules/goods/StorehouseSystem.h"
+#include "game/rules/model/EnumsLogic.h"
 
 namespace game {
 
@@ -67,6 +70,19 @@ std::vector<StorehouseGoodStatus> CardPayment::Preview() const {
     free[static_cast<size_t>(i)]->BadgeType = GoodType::ANY;
   }
   return preview;
+}
+
+bool CanPayForAnyCard(const GameModel& model, int32_t playerId, bool isPlaceFree) {
+  const auto& bank = model.GetSystem<CardBankSystem>();
+  const auto goods =
+      model.GetSystem<StorehouseSystem>().GetGoodsAsArray(model.GetStorehouseEntityWithPlayerID(playerId));
+  return std::ranges::any_of(bank.GetAllCardFromBankSorted(false), [&](const CardInBankData& card) {
+    auto price = bank.GetCardCost(card.CardEntity);
+    if (!isPlaceFree) EnumsLogic::Add(price, bank.GetSlotCost(card.Index, playerId));
+    CardPayment payment(goods);
+    return std::ranges::all_of(UnitsOf(price),
+                               [&](GoodType good) { return payment.Pay(good) != CardPayment::Means::Missing; });
+  });
 }
 
 std::vector<GoodType> UnitsOf(const std::vector<GoodTypeWithQuantity>& price) {

@@ -7,6 +7,8 @@
 
 namespace game {
 
+class GameModel;
+
 /// What becomes of a storehouse when its owner buys cards. Salt stands in for any good that is missing; fish pays for
 /// no card.
 class CardPayment {
@@ -29,6 +31,9 @@ private:
   std::vector<StorehouseGoodStatus> goods;
   int32_t anyGoods = 0;
 };
+
+/// Whether the player could pay for one of the cards in the bank, with its place or without.
+bool CanPayForAnyCard(const GameModel& model, int32_t playerId, bool isPlaceFree);
 
 /// The goods of a price one by one.
 std::vector<GoodType> UnitsOf(const std::vector<GoodTypeWithQuantity>& price);

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "game/gameplay/controller/CardPayment.h"
-#include "game/rules/cards/CardBankSystem.h"
 #include "game/rules/fishmarket/FishMarketSystem.h"
 #include "game/rules/fishmarket/MoveTokenOnFishMarketSystem.h"
 #include "game/rules/forum/ForumTilesSystem.h"
@@ -37,6 +36,16 @@ int32_t FishMarketVisit::CoinsForWayTo(int32_t spot) const {
   return MustChooseCounter()
              ? 0
              : market.GetCoinsCostOfMoveFromSourceIndexToTarget(market.GetIndexOfPlayerToken(player), spot);
+}
+
+bool FishMarketVisit::IsAnythingLeft() const {
+  const auto* path = Path();
+  for (int32_t spot = 0; path && spot < path->PathLength(); ++spot) {
+    for (int32_t counter = 0; counter < path->CountersPerSpot; ++counter) {
+      if (Judge(spot, counter) == FishMarketMessageType::CounterChoosen) return true;
+    }
+  }
+  return false;
 }
 
 FishMarketMessageType FishMarketVisit::Judge(int32_t spot, int32_t counter) const {
@@ -104,20 +113,13 @@ bool FishMarketVisit::canPay(int32_t spot, int32_t counter) const {
 
 /// Whoever has paid the fish must buy a card.
 bool FishMarketVisit::canPayForAnyCard(int32_t fishForCounter) const {
-  const auto& bank = model.GetSystem<CardBankSystem>();
   const auto& storehouses = model.GetSystem<StorehouseSystem>();
   const Entity storehouse = storehouses.GetStorehouseEntityWithPlayerID(player);
   const auto* tiles = model.ForumTilesSystem();
   // One more fish pays for the place of the card.
   const bool isPlaceFree = tiles && tiles->HasPlayerTile(player, ForumTileType::EmeritusScipio) &&
                            storehouses.GetGoodCount(storehouse, GoodType::FISH) > fishForCounter;
-  return std::ranges::any_of(bank.GetAllCardFromBankSorted(false), [&](const CardInBankData& card) {
-    auto price = bank.GetCardCost(card.CardEntity);
-    if (!isPlaceFree) EnumsLogic::Add(price, bank.GetSlotCost(card.Index, player));
-    CardPayment payment(storehouses.GetGoodsAsArray(storehouse));
-    return std::ranges::all_of(UnitsOf(price),
-                               [&](GoodType good) { return payment.Pay(good) != CardPayment::Means::Missing; });
-  });
+  return CanPayForAnyCard(model, player, isPlaceFree);
 }
 
 }  // namespace game

@@ -22,6 +22,8 @@ public:
   /// His token has moved, and he chooses one of the counters there.
   bool MustChooseCounter() const;
   bool HasMovedThisTurn() const;
+  /// Whether there is a counter that he may use.
+  bool IsAnythingLeft() const;
   /// CounterChoosen where he may use that counter. Otherwise it says why not.
   FishMarketMessageType Judge(int32_t spot, int32_t counter) const;
   /// Whether his storehouse takes the good of that counter, once the fish are paid.

@@ -109,7 +109,7 @@ void addForumButton(engine::Node& row) {
 
 bool ShowsBoard(const RulebookCategory& category) {
   const std::string_view name = category.AssetName;
-  return name.starts_with(MapPrefix) || (name.starts_with("rules_") && SpritesManager_core::GetSprite(name));
+  return name.starts_with(MapPrefix) || (name.starts_with("rules_") && SpritesManager_core::FindSprite(name));
 }
 
 void AddRulebookAsset(engine::Node& parent, const RulebookCategory& category) {

@@ -3,6 +3,8 @@
 #include <array>
 
 #include "game/learning/rulebook/RulebookWindow.h"
+#include "game/rules/cards/CardBankSystem.h"
+#include "game/rules/cards/CardCreatorSystem.h"
 #include "game/windows/look/Controls.h"
 
 namespace game {
@@ -33,10 +35,10 @@ const std::array<RulebookCardTable, 10>& tables() {
       {VenusTeams, false, {{{Architect}, {Diplomat}, {Mercator5}, {Prefect}, {Praetor}, {Zerevod}, {Proconsul},
                             {Colonist}, ArchitectPrefect, ArchitectMercator, MercatorPrefect, {Mason}, {Farmer},
                             {Smith}, {Vintner}, {Weaver}}}},
-      {BaseGame, false, {{{Tribune}, {Architect}, {Prefect}, {Prefect}, {Mercator3}, {Diplomat}, {Senator}}}},
+      {BaseGame, false, {{{Tribune}, {Architect}, {Prefect}, {Prefect}, {Mercator3}, {Diplomat}, {Senator}}}, true},
       {VenusAlone, false, {{{Tribune}, {Architect}, {Prefect}, {Prefect}, {Mercator3}, {Diplomat}, {Magister},
-                            {Senator}}}},
-      {VenusTeams, false, {{{Tribune}, {Architect}, {Prefect}, {Mercator3}, {Diplomat}, {Praetor}, {Zerevod}}}},
+                            {Senator}}}, true},
+      {VenusTeams, false, {{{Tribune}, {Architect}, {Prefect}, {Mercator3}, {Diplomat}, {Praetor}, {Zerevod}}}, true},
       {BaseGame, true, {{{Architect}, {Prefect}, {Mercator5}, {Colonist}, {Diplomat}, {Mason}, {Farmer}, {Smith}},
                         {{Architect}, {Prefect}, {Mercator5}, {Colonist}, {Consul}, {Vintner}, {Weaver}},
                         {{Architect}, {Prefect}, {Mercator5}, {Colonist}, {Diplomat}, {Consul}},
@@ -65,38 +67,15 @@ const RulebookCardTable& CardsOf(RulebookCategory::CardsType type) {
   return tables().at(static_cast<size_t>(type));
 }
 
-ScoringType ScoringOf(PersonalityType personality, size_t deck) {
-  using enum ScoringType;
-  switch (personality) {
-    case Diplomat:
-      return deck < 3 ? Saturnus : deck == 3 ? Mercurius : Mars;
-    case Tribune:
-    case Colonist:
-      return Mars;
-    case Architect:
-    case Consul:
-    case Proconsul:
-      return Jupiter;
-    case Prefect:
-      return Saturnus;
-    case Mercator3:
-    case Mercator5:
-      return Mercurius;
-    case Magister:
-    case Zerevod:
-      return Venus;
-    case Senator:
-    case Praetor:
-      return Vesta;
-    case Mason:
-    case Farmer:
-    case Smith:
-    case Vintner:
-    case Weaver:
-      return Minerva;
-    default:
-      return ScoringType::NoType;
-  }
+bool RulebookCardTable::IsOfTeamPlay() const {
+  return Title == VenusTeams;
+}
+
+ScoringType RulebookCardTable::GodOf(const PersonalitiesInRulebook& card, size_t deck) const {
+  if (card.Personality1 == Diplomat && !IsFirstHand) return CardBankSystem::GodOfDiplomatsIn(deck);
+  std::vector<PersonalityType> personalities{card.Personality1};
+  if (card.Personality2 != PersonalityType::NoType) personalities.push_back(card.Personality2);
+  return CardCreatorSystem::GodOf(personalities);
 }
 
 void AddRulebookButton(engine::Node& parent, RulebookCategory::CardsType type) {

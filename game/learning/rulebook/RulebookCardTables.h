@@ -22,11 +22,15 @@ struct RulebookCardTable {
   std::string_view Title;
   bool ShowsGroups = false;
   std::vector<std::vector<PersonalitiesInRulebook>> Groups;
+  /// Everybody begins with them.
+  bool IsFirstHand = false;
+
+  bool IsOfTeamPlay() const;
+  /// The god who counts that card. Decks begin with 0.
+  ScoringType GodOf(const PersonalitiesInRulebook& card, size_t deck) const;
 };
 
 const RulebookCardTable& CardsOf(RulebookCategory::CardsType type);
-/// The god who counts the card. A Diplomat's depends on his deck, beginning with 0.
-ScoringType ScoringOf(PersonalityType personality, size_t deck);
 
 /// A button that opens the table.
 void AddRulebookButton(engine::Node& parent, RulebookCategory::CardsType type);

@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include "game/catalogue/LocalizationHelper.h"
+#include "game/rules/model/EnumsLogic.h"
 #include "game/services/texts/JoinTexts.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/windows/look/Controls.h"
@@ -24,11 +25,11 @@ void RulebookCardsWindow::Setup(RulebookCategory::CardsType type) {
       label.SetText(fmt::format("{} {}", LanguageManager::GetLocalized("LKey_Deck"), deck + 1));
       look::SetSize(label.GetNode(), 130, CardSize.y);
     }
-    for (const auto& card : table.Groups[deck]) addCard(card, deck);
+    for (const auto& card : table.Groups[deck]) addCard(table, card, deck);
   }
 }
 
-void RulebookCardsWindow::addCard(const PersonalitiesInRulebook& card, size_t deck) {
+void RulebookCardsWindow::addCard(const RulebookCardTable& table, const PersonalitiesInRulebook& card, size_t deck) {
   CardData data;
   for (const PersonalityType personality : {card.Personality1, card.Personality2}) {
     if (personality == PersonalityType::NoType) continue;
@@ -37,9 +38,13 @@ void RulebookCardsWindow::addCard(const PersonalitiesInRulebook& card, size_t de
   auto& view = AddCard(*CardsContainer);
   look::SetSize(view.GetNode(), CardSize.x, CardSize.y);
   view.Setup(data);
-  const ScoringType god = ScoringOf(card.Personality1, deck);
-  view.SetCardScoringAndVisibility(true, false, god, GoodType::NONE);
-  Listen(view.OnCardClicked, [this, card, god](CardView& clicked) { showCard(clicked, card, god); });
+  const ScoringType god = table.GodOf(card, deck);
+  const bool isTeamPlay = table.IsOfTeamPlay();
+  view.SetCardScoringAndVisibility(true, isTeamPlay, god,
+                                   EnumsLogic::GetGoodTypeForSpecialistPersonality(card.Personality1));
+  const auto scoring = WithHeadline(LocalizationHelper::GetLocalizedGroupScoringName(god),
+                                    LocalizationHelper::GetScoringCardDescription(god, card.Personality1, isTeamPlay));
+  Listen(view.OnCardClicked, [this, card, scoring](CardView& clicked) { showCard(clicked, card, scoring); });
 }
 
 void RulebookCardsWindow::OnEnabled() {
@@ -51,7 +56,7 @@ void RulebookCardsWindow::OnEnabled() {
   ScoringDescriptionText->SetText("");
 }
 
-void RulebookCardsWindow::showCard(CardView& view, const PersonalitiesInRulebook& card, ScoringType god) {
+void RulebookCardsWindow::showCard(CardView& view, const PersonalitiesInRulebook& card, const std::string& scoring) {
   if (selected) selected->GetTransform().SetLocalScale(glm::vec3(1));
   selected = view;
   view.GetTransform().SetLocalScale(glm::vec3(SelectedScale));
@@ -60,9 +65,7 @@ void RulebookCardsWindow::showCard(CardView& view, const PersonalitiesInRulebook
   if (card.Personality2 != PersonalityType::NoType)
     text += "\n" + LocalizationHelper::DescribePersonality(card.Personality2);
   CardDescriptionText->SetText(text);
-  ScoringDescriptionText->SetText(
-      WithHeadline(LocalizationHelper::GetLocalizedGroupScoringName(god),
-                   LocalizationHelper::GetScoringCardDescription(god, card.Personality1, false)));
+  ScoringDescriptionText->SetText(scoring);
 }
 
 }  // namespace game

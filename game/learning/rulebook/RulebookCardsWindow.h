@@ -21,8 +21,8 @@ protected:
   void OnEnabled() override;
 
 private:
-  void addCard(const PersonalitiesInRulebook& card, size_t deck);
-  void showCard(CardView& view, const PersonalitiesInRulebook& card, ScoringType god);
+  void addCard(const RulebookCardTable& table, const PersonalitiesInRulebook& card, size_t deck);
+  void showCard(CardView& view, const PersonalitiesInRulebook& card, const std::string& scoring);
 
   engine::Ref<CardView> selected;
 };

@@ -127,6 +127,10 @@ void CardBankSystem::CreateAndSetupCardsInBank(const RulesDataContainer& rulesDa
   }
 }
 
+ScoringType CardBankSystem::GodOfDiplomatsIn(size_t deck) {
+  return Decks[deck].DiplomatsGod;
+}
+
 void CardBankSystem::createDeck(int32_t deck, const RulesDataContainer& rules, int32_t& nextIndex) {
   auto& world = GetWorld();
   auto& creator = world.GetSystem<CardCreatorSystem>();

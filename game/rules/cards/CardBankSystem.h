@@ -17,6 +17,8 @@ public:
   static constexpr int32_t RevealedCount = 7;
 
   void CreateAndSetupCardsInBank(const RulesDataContainer& rulesDataContainer);
+  /// Decks begin with 0.
+  static ScoringType GodOfDiplomatsIn(size_t deck);
 
   std::vector<Entity> GetAllCardsFromBank(bool includeCardsWithSecretTag) const;
   /// What the player on turn may buy, from left to right.

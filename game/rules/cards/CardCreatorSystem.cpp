@@ -27,6 +27,7 @@ constexpr CardDesign Designs[] = {
     {Prefect, God::Saturnus, {WINE}},
     {Mercator3, God::Mercurius, {WINE}},
     {Mercator5, God::Mercurius, {WINE}},
+    {Diplomat, God::Jupiter},
     {Magister, God::Venus},
     {Colonist, God::Mars, {FOOD}},
     {Mason, God::Minerva, {FOOD}},
@@ -78,16 +79,19 @@ Entity CardCreatorSystem::CreateBaseCardEntity(const std::vector<PersonalityType
 }
 
 Entity CardCreatorSystem::CreateBaseCardEntity(PersonalityType personalityType, int32_t playerId) {
-  const ScoringType god = personalityType == Diplomat ? God::Jupiter : designOf(personalityType).DedicatedTo;
-  const Entity card = CreateBaseCardEntity({personalityType}, god, {});
+  const Entity card = CreateBaseCardEntity({personalityType}, GodOf({personalityType}), {});
   GetWorld().Put(card, PlayerID{playerId});
   GetWorld().Add<CardInHandTag>(card);
   return card;
 }
 
 Entity CardCreatorSystem::CreateNonDiplomatCardInBank(PersonalityType personalityType, int32_t deckIndex) {
-  const God god = designOf(personalityType).DedicatedTo;
-  return addToDeck(CreateBaseCardEntity({personalityType}, god, CostOf(personalityType)), deckIndex);
+  return addToDeck(CreateBaseCardEntity({personalityType}, GodOf({personalityType}), CostOf(personalityType)),
+                   deckIndex);
+}
+
+ScoringType CardCreatorSystem::GodOf(const std::vector<PersonalityType>& personalityTypes) {
+  return personalityTypes.size() > 1 ? God::Venus : designOf(personalityTypes.front()).DedicatedTo;
 }
 
 std::vector<GoodTypeWithQuantity> CardCreatorSystem::CostOf(PersonalityType personalityType) {
@@ -104,7 +108,7 @@ Entity CardCreatorSystem::CreateMultiplePersonalityCardInBank(const std::vector<
   for (const auto& [one, other, good] : DoubleCardCosts) {
     if (std::ranges::is_permutation(personalityTypes, std::array{one, other})) cost.push_back({good, 1});
   }
-  return addToDeck(CreateBaseCardEntity(personalityTypes, God::Venus, cost), deckIndex);
+  return addToDeck(CreateBaseCardEntity(personalityTypes, GodOf(personalityTypes), cost), deckIndex);
 }
 
 Entity CardCreatorSystem::CreateDiplomatCardInBank(ScoringType scoringType, GoodType cost, int32_t deckIndex) {

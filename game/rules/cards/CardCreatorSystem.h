@@ -17,6 +17,8 @@ public:
   /// A card that a player starts with. It costs nothing.
   Entity CreateBaseCardEntity(PersonalityType personalityType, int32_t playerId);
   Entity CreateNonDiplomatCardInBank(PersonalityType personalityType, int32_t deckIndex);
+  /// Whom a card with these personalities is dedicated to. The Diplomats of the bank differ.
+  static ScoringType GodOf(const std::vector<PersonalityType>& personalityTypes);
   /// What such a card costs in the bank.
   static std::vector<GoodTypeWithQuantity> CostOf(PersonalityType personalityType);
   /// A card of which the player may choose the side to use.

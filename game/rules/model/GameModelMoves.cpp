@@ -19,6 +19,19 @@
 
 namespace game {
 
+namespace {
+
+/// Rules look back at answers, and nobody judges what one names that only skips.
+void dropChoice(engine::World& world, Entity actionEntity) {
+  for (const engine::ComponentType type : world.ComponentsOf(actionEntity)) {
+    if (!IsComponentAnswer(type) && !IsBufferAnswer(type)) continue;
+    world.Remove(actionEntity, type);
+    world.Add(actionEntity, type);
+  }
+}
+
+}  // namespace
+
 ActionStatus GameModel::MakeMove(const ActionInfo& actionInfo) {
   const engine::Record first =
       actionInfo.ComponentDataList.empty() ? engine::Record{} : actionInfo.ComponentDataList.front();
@@ -136,6 +149,7 @@ ActionStatus GameModel::proceedMakeMoveOrSkip(const MoveMarks& marks, Entity act
   if (marks.Automatic) mark.operator()<AutomaticActionTag>();
   if (marks.CantUndo) mark.operator()<CantUndoTag>();
   if (marks.Skipped) {
+    dropChoice(*world, actionEntity);
     world->Set(actionEntity, LegalCheck{ActionStatus::OK});
     mark.operator()<DoneActionTag>();
     mark.operator()<ActionSkippedTag>();

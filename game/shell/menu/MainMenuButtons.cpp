@@ -20,7 +20,7 @@ void MainMenuWhiteBarButtons::OnStarted() {
   const auto slot = SceneLoader_core::TakeCrashedSlot();
   if (!slot) return;
   PopUpWindowWithMessage::ShowSaveCorruptedPopUp(engine::BoundTo(*this, [this, slot] {
-    SavedGamesManager::Instance().DeleteLocalSavedGameAtSlot(*slot);
+    SavedGamesManager::Instance().PutAsideLocalSavedGame(*slot);
     RefreshtButtonsVisibility();
   }));
 }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/foundation/GlobalPrefsExtensions.h"
 #include "game/rules/model/NewGameData.h"
 
 namespace game {
@@ -64,6 +65,12 @@ void MapSelectionWindow::refresh() {
 MapListElement* MapSelectionWindow::chosenElement() const {
   const auto* card = CurrentSelected();
   return card ? card->GetNode().Find<MapListElement>() : nullptr;
+}
+
+ChoiceCard* MapSelectionWindow::proposedCard() const {
+  const MapName last = GlobalPrefsExtensions::Instance().LastMap.Get();
+  const auto found = std::ranges::find(mapElementList, last, [](const auto& map) { return map->MapData().Name; });
+  return found == mapElementList.end() ? ChoiceWindow::proposedCard() : (*found)->Card.Get();
 }
 
 void MapSelectionWindow::RefreshButtons() {

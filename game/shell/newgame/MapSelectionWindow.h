@@ -23,6 +23,8 @@ protected:
   void OnEnabled() override;
   void OnConfirmButtonClicked() override;
   void RefreshButtons() override;
+  /// That of the last game.
+  ChoiceCard* proposedCard() const override;
 
 private:
   MapListElement* chosenElement() const;

@@ -101,15 +101,26 @@ TEST_F(SavedGames, DamagedFilesTakeOnlyTheirOwnGame) {
     Program program(folder);
     for (const int round : {1, 2, 3}) program.Games.SaveLocalGameModelOnFreeSlot(FakeGameModel("game", round));
   }
-  engine::Disk().Write(folder / "SAVE_01.gam", "nonsense");
   for (const auto* index :
        {"", "{}", "\1", R"({"savedGamesDataKey":[{"gameModelJson":"SAVE_00.gam","lastSavedDate":x}]})"}) {
+    engine::Disk().Write(folder / "SAVE_01.gam", "nonsense");
     engine::Disk().Write(folder / "savedGamesData.meta", index);
     const engine::LogCapture log;
     EXPECT_THAT(Program(folder).Rounds(), ElementsAre(1, -1, 3)) << index;
     EXPECT_THAT(log.Errors(), Contains(HasSubstr("SAVE_01.gam")));
     EXPECT_EQ(engine::Disk().Read(folder / "savedGamesData.meta.damaged"), index);
+    EXPECT_EQ(engine::Disk().Read(folder / "SAVE_01.gam.damaged"), "nonsense");
   }
+}
+
+TEST_F(SavedGames, AreNotReplacedWhileAnotherVersionMayReadThem) {
+  Program program(folder);
+  program.Games.SaveLocalGameModelOnSlot(FakeGameModel("game", 1), 0);
+  engine::Disk().Write(folder / "SAVE_00.gam", "of a newer version");
+  EXPECT_TRUE(program.Games.PutAsideLocalSavedGame(0));
+  program.Games.SaveLocalGameModelOnSlot(FakeGameModel("game", 2), 0);
+  EXPECT_THAT(program.Rounds(), ElementsAre(2, -1, -1));
+  EXPECT_EQ(engine::Disk().Read(folder / "SAVE_00.gam.damaged"), "of a newer version");
 }
 
 TEST_F(SavedGames, ADamagedGameDoesNotTakeThePlaceOfASoundOne) {

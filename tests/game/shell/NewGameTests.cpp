@@ -120,6 +120,9 @@ TEST_F(NewGameTest, LeadsFromTheMenuToTheFirstTurnByMouse) {
   RulesDataContainer rules;
   rules.SetupFromHashedValue(GlobalPrefsExtensions::Instance().LastRulesData.Get());
   EXPECT_EQ(rules.ruleVariantSaltGood, RuleVariantSaltGood::Enabled) << "the next game begins with these rules";
+  auto& nextMaps = find<MapSelectionWindow>();
+  nextMaps.GetNode().SetActive(true);
+  EXPECT_EQ(nextMaps.CurrentSelected()->GetNode().Find<MapListElement>()->MapData().Name, MapName::Italy);
 }
 
 /// Without a look at the pointer: the first press on a card chooses it, the second one goes on.

@@ -1,12 +1,17 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include <set>
+
 #include "engine/storage/Log.h"
+#include "game/ai/conversion/AIVertexToLogicMoveConverter.h"
 #include "game/ai/driver/AIMoveCalculation.h"
 #include "game/ai/driver/UsefulCard.h"
 #include "game/ai/search/AIAlgorithmerTolvarine.h"
 #include "game/rules/board/CitiesSystem.h"
 #include "game/rules/board/ProvincesSystem.h"
+#include "game/rules/cards/CardCreatorSystem.h"
+#include "game/rules/cards/ScoringSystem.h"
 #include "game/rules/goods/StorehouseSystem.h"
 #include "game/workbench/AIGame.h"
 #include "game/workbench/AITests.h"
@@ -103,6 +108,23 @@ TEST_F(AIPlayers, FinishATurnAsTheyHaveBegunIt) {
   }
 }
 
+TEST_F(AIPlayers, SearchWithTheStrengthOfTheirSeat) {
+  int32_t depth = 0;
+  std::set<std::string> moves;
+  for (const auto level : {PlayerType::AIEasy, PlayerType::AIMedium, PlayerType::AIHard}) {
+    AIGame seats({MapName::Italy, {level, level}, PlainRules(), 3});
+    const int32_t player = seats.Model().GetExpectedPlayerId();
+    AIAlgorithmerTolvarine search(seats.Model(), player, level, NotCancelled);
+    EXPECT_GT(search.Position().howDeepSearchGlobal, std::exchange(depth, search.Position().howDeepSearchGlobal));
+    search.Search({seats.Model(), player, {}});
+    const auto copy = CopyOf(seats.Model());
+    const auto move = AIVertexToLogicMoveConverter(search, *copy, {}).Convert();
+    EXPECT_EQ(AIMoveCalculation(seats.Model(), player).Run(NotCancelled).Move.Actions, move.Actions);
+    moves.insert(move.ToDebugString());
+  }
+  EXPECT_GT(moves.size(), 1u) << "nobody would notice another strength";
+}
+
 /// They think on a thread of their own, where nobody would catch it.
 TEST_F(AIPlayers, SayWhyTheyFailInADamagedGame) {
   GameModel& model = game.Model();
@@ -177,6 +199,56 @@ protected:
 
   std::optional<AISearchPosition> position;
 };
+
+TEST_F(AIStore, IsWorthInTheEndWhatTheRulesScore) {
+  GameModel& model = game.Model();
+  const auto& cities = model.GetSystem<CitiesSystem>();
+  const auto places = cities.GetAllCities();
+  for (size_t place = 0; place < places.size(); place += 3) {
+    if (places[place] != cities.GetCapital()) model.World().Edit<HousesHolder>(places[place]).SetPlayerHouse(0);
+  }
+  for (const auto& [specialist, good] :
+       {std::pair{PersonalityType::Mason, GoodType::BRICK}, {PersonalityType::Vintner, GoodType::WINE}}) {
+    const Entity card = model.GetSystem<CardCreatorSystem>().CreateBaseCardEntity(specialist, 0);
+    model.World().Put(card, MinervaCardScoring{good});
+  }
+  AIPlayerState& player = With({}, 0);
+  const auto* scored = model.GetSystem<ScoringSystem>().GetScoring(0);
+  int32_t points = 0;
+  for (const auto god :
+       {ScoringType::Jupiter, ScoringType::Saturnus, ScoringType::Mercurius, ScoringType::Mars, ScoringType::Minerva}) {
+    EXPECT_GT(scored->GetScoreOfType(god)->GetTotalPoints(), 0);
+    points += scored->GetScoreOfType(god)->GetTotalPoints();
+  }
+  EXPECT_EQ(AIHeuristicManager(*position).calculateHeuristic(player, position->howManyRoundsToEnd),
+            points * AIHeurisitcValues::HEUR_VP);
+}
+
+/// Of two cities that make the same and cost the same, one in a new province pleases another god, too.
+TEST_F(AIStore, RanksTheBetterOfTwoCitiesFirst) {
+  GameModel& model = game.Model();
+  const Entity built = model.GetSystem<ProvincesSystem>().GetAllCitiesInAProvince(
+      model.GetSystem<ProvincesSystem>().GetAllProvinces().front())[0];
+  model.World().Edit<HousesHolder>(built).SetPlayerHouse(0);
+  const AIPlayerState& player = With({}, 0);
+  const PlayerKey houses = player.board->GetBoardKey(0);
+  const AIHeuristicManager heuristics(*position);
+  const auto& ranking = heuristics.BestPlacesToBuildWithCoinPrice(player, houses, 0, ForumTileType::NoType);
+  const auto& cities = player.board->cities;
+  const auto home = std::ranges::find_if(cities, [&](const AICity& city) { return city.HasHouse(0); })->province;
+  int pairs = 0;
+  for (const AICity& known : cities) {
+    for (const AICity& fresh : cities) {
+      const auto rankOf = [&](const AICity& city) { return std::ranges::find(ranking, city.index); };
+      const bool isPair = known.province == home && fresh.province != home && known.cityYield == fresh.cityYield &&
+                          rankOf(known) != ranking.end() && rankOf(fresh) != ranking.end();
+      if (!isPair) continue;
+      ++pairs;
+      EXPECT_LT(rankOf(fresh), rankOf(known));
+    }
+  }
+  EXPECT_GT(pairs, 0);
+}
 
 /// What people are told who don't know which card to play.
 TEST_F(AIStore, TellsWhichCardIsOfUse) {

@@ -30,7 +30,7 @@ std::string translate(std::string_view key, const std::vector<std::string>& argu
 }
 
 /// Who buys, and what he may do. Nothing while he only looks.
-std::string describe(CardBankVisitType type, bool isSurchargeWaived) {
+std::string describeVisit(CardBankVisitType type, bool isSurchargeWaived) {
   const auto visit = [](PersonalityType personality, std::string_view text) {
     return WithHeadline(LocalizationHelper::GetLocalizedPersonalityName(personality), text);
   };
@@ -83,7 +83,7 @@ void CardBankController::Close(bool animating) {
 
 void CardBankController::RequestMinimising() {
   ICardBankController::RequestMinimising();
-  const std::string purchase = describe(visitType, isSurchargeWaived());
+  const std::string purchase = describeVisit(visitType, isSurchargeWaived());
   if (purchase.empty()) return;
   auto& hints = GetNode().FindAbove<ViewControllersManager>()->HintController();
   hints.Setup(purchase, ViewSpecificRuleLocalizationKey);
@@ -114,7 +114,7 @@ void CardBankController::Refresh(bool /*animating*/) {
   refreshAffordability();
   const auto pile = model->GetSystem<CardBankSystem>().GetAllCardsFromPile(true).size();
   DrawPileCount->SetText(translate("LKey_Draw Pile With Number", {translate("LKey_Draw Pile"), std::to_string(pile)}));
-  Description->Show(selectedSlots.empty() ? Entity() : Slots[static_cast<size_t>(selectedSlots.back())]->CardEntity());
+  describe(selectedSlots.empty() ? Entity() : Slots[static_cast<size_t>(selectedSlots.back())]->CardEntity());
   const bool canBuyAny = std::ranges::any_of(Slots, [this](const auto& slot) { return CanBuy(*slot); });
   if (isPurchase() && selectedSlots.empty() && !canBuyAny) Description->Warn(translate("LKey_CantPayAnyCard"));
 }
@@ -155,7 +155,7 @@ void CardBankController::PlaceRevealCover() {
 }
 
 void CardBankController::refreshTitle() {
-  std::string title = describe(visitType, isSurchargeWaived());
+  std::string title = describeVisit(visitType, isSurchargeWaived());
   if (title.empty()) title = translate("LKey_Card Bank");
   if (visitType == Senator) {
     title += " " + translate("LKey_SelectedAmountInfo",
@@ -230,7 +230,16 @@ void CardBankController::onSlotClicked(BankCardSlot& slot) {
   refreshTitle();
   refreshSummary();
   refreshAffordability();
+  describe(card);
+}
+
+void CardBankController::describe(Entity card) {
   Description->Show(card);
+  const auto& bank = GameModel::Instance()->GetSystem<CardBankSystem>();
+  const auto left = bank.GetAllCardsFromBank(false).size() + bank.GetAllCardsFromPile(true).size();
+  if (isPurchase() && !selectedSlots.empty() && selectedSlots.size() == left) {
+    Description->Warn(translate("LKey_LastCardEndsGame"));
+  }
 }
 
 std::string_view CardBankController::refusalOf(const BankCardSlot& slot) const {

@@ -55,6 +55,8 @@ private:
   void refreshTitle();
   void refreshSummary();
   void refreshAffordability();
+  /// The card's, or what would follow from buying it with the others that are selected.
+  void describe(Entity card);
   bool pay(BankCardSlot& slot, CardPayment& payment) const;
   void onSlotClicked(BankCardSlot& slot);
   /// The text that tells why its card cannot be selected; empty where it can.

@@ -5,10 +5,9 @@
 #include "engine/interface/LineGroup.h"
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/gameplay/controller/GameplayHelper.h"
+#include "game/gameplay/controller/PrefectsCoins.h"
 #include "game/gameplay/controller/ScreenAreas.h"
-#include "game/rules/board/ProvincesSystem.h"
 #include "game/rules/board/TriggerGainCoinsForColonistsOnBoardSystem.h"
-#include "game/rules/cards/TriggerGainCoinsFromProvincesSystem.h"
 #include "game/services/texts/FillText.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/windows/controls/buttons/TolvarineCustomInteractabilityGraphicsChanger.h"
@@ -34,11 +33,7 @@ std::string describe(PersonalityType personality, int32_t action) {
   const std::string text = LocalizationHelper::GetLocalizedMessageForChooseAction(personality, action);
   const auto& model = *GameModel::Instance();
   if (action == 0) return text;
-  if (personality == PersonalityType::Prefect) {
-    const auto coins = model.GetSystem<TriggerGainCoinsFromProvincesSystem>().GetCoinsToGain();
-    const auto provinces = model.GetSystem<ProvincesSystem>().GetAllNotActiveProvinces().size();
-    return FillText(text, {std::to_string(coins), std::to_string(provinces)});
-  }
+  if (personality == PersonalityType::Prefect) return DescribePrefectsCoins(model);
   if (personality != PersonalityType::Colonist) return text;
   const auto& colonists = model.GetSystem<TriggerGainCoinsForColonistsOnBoardSystem>();
   return FillText(text, {std::to_string(colonists.GetCoinsToGainForPlayer(model.GetCurrentPlayerId()))});

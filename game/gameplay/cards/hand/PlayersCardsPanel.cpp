@@ -237,7 +237,11 @@ void PlayersCardsPanel::play(Entity card) {
   selected = card;
   if (IsCurrentSelectedDiscarded()) return;
   const bool isAllowed = CanPlaySpecialist() && CanPlayMagister(selectedPersonality(), true);
-  if (isAllowed && OnCardPlayed(card) == ActionStatus::OK) return SetStateAfterCardPlayed(false);
+  if (isAllowed && OnCardPlayed(card) == ActionStatus::OK) {
+    // The state that was entered for it has begun without a selection.
+    selected = card;
+    return SetStateAfterCardPlayed(false);
+  }
   RequestUndoUntilSelectCardFromHandE();
   ReturnSelectedCardCardIfNeeded();
 }

@@ -4,6 +4,7 @@
 
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/gameplay/cards/slot/BankCardSlot.h"
+#include "game/gameplay/controller/WarningText.h"
 #include "game/rules/model/GameModel.h"
 #include "game/rules/model/State.h"
 #include "game/services/texts/JoinTexts.h"
@@ -56,7 +57,7 @@ void CardDescription::Show(Entity card) {
 }
 
 void CardDescription::Warn(const std::string& warning) {
-  Text->SetText(fmt::format("<color=#b01c10><b>{}</b></color>\n{}", warning, description));
+  Text->SetText(AsWarning(warning) + "\n" + description);
 }
 
 CardDescription& AddCardDescription(engine::Node& parent) {

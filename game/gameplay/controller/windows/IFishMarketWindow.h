@@ -19,6 +19,7 @@ enum class FishMarketMessageType : int32_t {
 class IFishMarketWindow : public ViewController {
 public:
   engine::Event<void()> OnSelectedSlotChanged;
+  engine::Event<void()> OnLeaveClicked;
 
   void Refresh(bool /*animating*/) override {}
   virtual int32_t GetSelectedPathIndex() const { return -1; }

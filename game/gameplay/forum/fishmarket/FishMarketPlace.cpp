@@ -7,6 +7,7 @@
 #include "engine/interface/ToggleGroup.h"
 #include "game/gameplay/forum/fishmarket/MarketText.h"
 #include "game/rules/fishmarket/FishMarketPath.h"
+#include "game/windows/input/SelectableComponent.h"
 #include "game/windows/look/Controls.h"
 
 namespace game {
@@ -118,6 +119,14 @@ FishMarketPlace& AddFishMarketPlace(Node& parent, const FishMarketPath& path) {
     slot.GetRectangle().SetAnchoredPosition({0, 0});
     place.Slots.emplace_back(slot);
   }
+  // In the corner opposite the entrance.
+  auto& leave = look::AddButton(node, "Leave", "LKey_Fishmarket_Leave");
+  leave.GetNode().Find<SelectableComponent>()->IgnoreOnAutomaticTransitions = true;
+  auto& exit = engine::Rectangle::Of(leave.GetNode());
+  exit.SetAnchors({0.86f, 0.03f}, {0.99f, 0.19f});
+  exit.SetSizeDelta({0, 0});
+  exit.SetAnchoredPosition({0, 0});
+  place.Leave = leave;
   auto& notice = look::AddPanel(node, "Notice");
   notice.SetAnchors(market.NoticeMin, market.NoticeMax);
   notice.SetSizeDelta({0, 0});

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/interface/Button.h"
 #include "game/gameplay/forum/fishmarket/FishMarketSlotView.h"
 #include "game/rules/model/Enumerations.h"
 
@@ -12,6 +13,7 @@ public:
   /// Tokens that are not on the market yet.
   engine::Ref<FishMarketCrestContainer> Entrance;
   engine::Ref<engine::ToggleGroup> Choice;
+  engine::Ref<engine::Button> Leave;
   /// An empty sheet in the middle.
   engine::Ref<engine::Node> Notice;
 

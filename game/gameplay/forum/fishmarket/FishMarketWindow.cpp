@@ -36,19 +36,27 @@ void FishMarketWindow::Refresh(bool /*animating*/) {
   if (!place) build(*visit.Path());
 
   refreshCounters(visit);
-  if (visit.HasMovedThisTurn() && !IsAnySlotInteractable()) {
-    messages->ShowEnd();
-  } else {
-    messages->ShowRules(visit.Path()->CountersPerSpot == 1, visit.Market().HasPlayerTokenOnFishMarket(player));
-  }
+  refreshNotice(visit);
   RefreshCrests();
   RefreshCoinsOnSlots(false);
   RefreshLowerMessages(FishMarketMessageType::ChooseCounter);
   if (State() == ViewState::OPENED) SelectDefaultSelectable();
 }
 
+/// Who only looks at the market has nothing to end.
+void FishMarketWindow::refreshNotice(const FishMarketVisit& visit) {
+  const bool isVisiting = visit.MayMove() || visit.MustChooseCounter();
+  if (isVisiting && visit.HasMovedThisTurn() && !IsAnySlotInteractable()) {
+    messages->ShowEnd();
+  } else {
+    messages->ShowRules(visit.Path()->CountersPerSpot == 1, visit.Market().HasPlayerTokenOnFishMarket(player));
+  }
+  place->Leave->GetNode().SetActive(isVisiting && GameModel::Instance()->CanCurrentExpectedBeSkipped(player));
+}
+
 void FishMarketWindow::build(const FishMarketPath& path) {
   place = AddFishMarketPlace(*Content, path);
+  Listen(place->Leave->Clicked, [this] { OnLeaveClicked(); });
   messages = AddFishMarketMessages(*place->Notice);
   for (const auto& slot : place->Slots) {
     for (const auto& counter : slot->Counters) {

@@ -31,6 +31,7 @@ protected:
 private:
   void build(const FishMarketPath& path);
   void refreshCounters(const FishMarketVisit& visit);
+  void refreshNotice(const FishMarketVisit& visit);
   void onChoiceChanged();
   /// At the entrance for -1.
   FishMarketCrestContainer& crestsAt(int32_t spot) const;

@@ -4,6 +4,7 @@
 
 #include <algorithm>
 
+#include "game/gameplay/controller/WarningText.h"
 #include "game/gameplay/forum/fishmarket/MarketText.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/windows/look/Look.h"
@@ -24,7 +25,6 @@ constexpr Message Refusals[] = {
     {AlreadyUsed, "LKey_Fishmarket_AlreadyUsed"},
     {AlreadySkipped, "LKey_Fishmarket_AlreadySkipped"},
 };
-constexpr std::string_view RefusalFormat = "<color=#a3281f><b>{}</b></color>";
 
 constexpr glm::vec4 Margins{20, 14, 20, 14};
 constexpr float MessageSize = 34;
@@ -54,7 +54,7 @@ void FishMarketWindowMessages::Show(FishMarketMessageType type, const std::strin
   if (refusal != std::end(Refusals)) warning = refusal->Key;
   if (!warning.empty()) {
     if (!text.empty()) text += "\n";
-    text += fmt::format(RefusalFormat, LanguageManager::GetLocalized(warning));
+    text += AsWarning(LanguageManager::GetLocalized(warning));
   }
   Upper->GetNode().SetActive(text.empty());
   Lower->GetNode().SetActive(!text.empty());

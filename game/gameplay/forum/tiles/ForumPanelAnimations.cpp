@@ -66,27 +66,31 @@ engine::Routine ForumPanelViewController::tellOfHelp() {
     const ViewController* const window = windows.CurrentActiveViewController();
     return (window && window->State() == ViewState::OPENED) || PopUpWindow::IsAnyPopupInstanceVisible();
   };
+  auto& note = TileHelpNote::Instance();
   // What follows from the same move opens first.
   do {
     auto next = engine::NextFrame();
     co_await next;
+    if (isWindowOpen()) note.Dismiss();
   } while (isWindowOpen());
   std::string text;
   const ForumTileView* first = nullptr;
   int count = 0;
-  for (const ForumTileType tile : std::exchange(helpers, {})) {
+  for (const ForumTileType tile : helpers) {
     const auto* view = find(tile);
     if (!view) continue;
     if (!first) first = view;
     text += (text.empty() ? "" : "\n\n") + TileHelpNote::TextFor(view->Tile());
     ++count;
   }
-  if (!first) co_return;
-  auto& note = TileHelpNote::Instance();
-  note.Show(text, *first);
-  auto read = engine::Seconds(HelpTime * count);
-  co_await read;
-  note.Dismiss();
+  if (first) {
+    note.Show(text, *first);
+    auto read = engine::Seconds(HelpTime * count);
+    co_await read;
+    note.Dismiss();
+  }
+  // Whoever helps before that is told of beside them.
+  helpers.clear();
 }
 
 engine::Ticket ForumPanelViewController::AnimateGainTileForNonLocal(Entity tile) {

@@ -5,6 +5,7 @@
 #include "game/gameplay/goods/trade/TradeParts.h"
 #include "game/windows/input/SelectableComponentUI.h"
 #include "game/windows/look/Controls.h"
+#include "game/windows/screen/AdjustToScreen.h"
 
 namespace game {
 
@@ -13,19 +14,24 @@ using namespace trade;
 
 namespace {
 
-constexpr glm::vec2 WindowSize{1000, 504};
+constexpr glm::vec2 WindowSize{1000, 570};
 constexpr glm::vec2 GoodSize{150, 126};
+constexpr float LowGoodsHeight = 96;
 constexpr float GoodSpacing = 14;
 constexpr float GoodsWidth = (GoodSize.x + GoodSpacing) * std::size(MarketGoods) - GoodSpacing;
 constexpr float TradeHeight = 76;
 /// Two lines fit into it. On phones one has to do.
 constexpr float NoteHeight = 54;
-constexpr float DirectionWidth = 400;
+constexpr float DirectionWidth = 260;
 constexpr float TradedGoodSize = 56;
 
 void addGoods(Node& column, TradeController& window) {
   Node& row = AddMiddleRow(column, "Goods", GoodSpacing, GoodSize.y);
   window.MainContent = row;
+  // What the trade is about fits below it on phones, too.
+  row.Add<AdjustToScreen>().Adjust = [&row](const glm::vec2&, bool isSmall) {
+    look::SetSize(row, -1, isSmall ? LowGoodsHeight : GoodSize.y);
+  };
   for (const GoodType good : MarketGoods) {
     auto& toggle = AddGoodToggle(row, "Good", GoodSize);
     toggle.SetGood({good, 1});
@@ -50,18 +56,17 @@ void addGoods(Node& column, TradeController& window) {
   window.FirstBrickFreeBadge = badge.GetNode();
 }
 
-CustomInteractabilityButton_core& addDirection(Node& row, std::string name, std::string_view icon) {
-  auto& button = look::AddButton(row, std::move(name), {}, icon);
-  look::AddCaption(button.GetNode());
+CustomInteractabilityButton_core& addDirection(Node& row, std::string_view key, std::string_view icon) {
+  auto& button = look::AddButton(row, std::string(key), key, icon);
   look::SetLargestSize(button.GetNode(), DirectionWidth, look::ControlHeight);
   return button;
 }
 
 void addTrade(Node& column, TradeController& window) {
-  Node& buttons = AddMiddleRow(column, "Buttons", 20, TradeHeight);
+  Node& buttons = AddMiddleRow(column, "Buttons", 20, look::ControlHeight);
   window.Buttons = buttons;
-  window.SellButton = addDirection(buttons, "Sell", "ic_storage_sell");
-  window.BuyButton = addDirection(buttons, "Buy", "ic_storage_buy");
+  window.SellButton = addDirection(buttons, "LKey_Sell", "ic_storage_sell");
+  window.BuyButton = addDirection(buttons, "LKey_Buy", "ic_storage_buy");
 
   Node& middle = AddMiddleRow(column, "Middle", 0, TradeHeight);
   window.SellOrBuyContent = middle;

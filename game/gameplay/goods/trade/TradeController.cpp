@@ -15,7 +15,7 @@
 #include "game/services/texts/LanguageManager.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/input/SelectableComponentUI.h"
-#include "game/windows/look/Look.h"
+#include "game/windows/look/Controls.h"
 
 namespace game {
 
@@ -181,22 +181,36 @@ bool TradeController::wasTraded(GoodType good) const {
   return std::ranges::find(previouslyTradedGoods, good) != previouslyTradedGoods.end();
 }
 
+bool TradeController::hasChoice(const TradeOffer& offer) const {
+  return !hasFixedCount() && offer.Directions() == All;
+}
+
+/// Who has some of the good will sell it, and who has none needs it. Otherwise one more press says so.
 void TradeController::onToggleClicked(GoodToggle& toggle) {
+  const TradeOffer offer;
+  const GoodType good = toggle.Good();
   const bool isAvailable = toggle.IsCustomInteractable();
-  if (isAvailable && toggle.Good() != selectedGood) ChangeCurrentGood(toggle.Good());
-  explain(isAvailable, tradeType, toggle.Good());
-  if (!isAvailable || !Buttons->IsActive()) return;
-  const auto& possible = BuyButton->IsCustomInteractable() ? BuyButton : SellButton;
-  possible->GetNode().Find<SelectableComponentUI>()->Enter(NavigationDirection::RIGHT);
+  if (!isAvailable || !hasChoice(offer)) {
+    if (isAvailable && good != selectedGood) ChangeCurrentGood(good);
+    return explain(isAvailable, tradeType, good);
+  }
+  if (good != selectedGood) {
+    selectedGood = good;
+    tradeType = NoType;
+  }
+  show();
+  if (tradeType == NoType) onDirectionClicked(offer.Held(good) > 0 ? Sell : Buy);
 }
 
 void TradeController::onDirectionClicked(TradeActionType direction) {
   const bool isBuying = direction == Buy;
   const bool isAvailable = (isBuying ? BuyButton : SellButton)->IsCustomInteractable();
-  if (isAvailable) choose(direction, 1);
+  if (isAvailable) choose(direction, isBuying ? 1 : TradeOffer().Most(Sell, selectedGood));
   (isBuying ? OnBuySelected : OnSellSelected)(selectedGood, isAvailable);
   explain(isAvailable, direction, selectedGood);
-  if (isAvailable) PlusButton->GetNode().Find<SelectableComponentUI>()->Enter(NavigationDirection::RIGHT);
+  if (!isAvailable) return;
+  const auto& count = PlusButton->IsCustomInteractable() ? PlusButton : MinusButton;
+  count->GetNode().Find<SelectableComponentUI>()->Enter(NavigationDirection::RIGHT);
 }
 
 void TradeController::onMinusClicked() {
@@ -253,7 +267,7 @@ void TradeController::showHeader(const TradeOffer& offer) {
 }
 
 void TradeController::showInstruction(const TradeOffer& offer) {
-  const auto directions = tradeType == NoType ? offer.Directions() : tradeType;
+  const auto directions = tradeType == NoType || hasChoice(offer) ? offer.Directions() : tradeType;
   std::string_view key = tradeType == Buy ? "LKey_ChooseGoodToBuy" : "LKey_ChooseGoodToSell";
   if (tradeType == NoType) {
     key = "LKey_ChooseGood";
@@ -275,39 +289,35 @@ void TradeController::showInstruction(const TradeOffer& offer) {
 }
 
 void TradeController::showGoods(const TradeOffer& offer) {
-  const auto directions = tradeType == NoType ? offer.Directions() : tradeType;
+  const bool isOpen = tradeType == NoType || hasChoice(offer);
+  const auto directions = isOpen ? offer.Directions() : tradeType;
   MainContent->SetActive(context != Context::QUINTUS);
   for (const auto& toggle : Goods) {
     const GoodType good = toggle->Good();
     toggle->SetOnQuietly(good == selectedGood);
-    toggle->SetCustomInteractable(!wasTraded(good) && (tradeType == NoType || offer.IsPossible(tradeType, good)));
+    toggle->SetCustomInteractable(!wasTraded(good) && (isOpen || offer.IsPossible(tradeType, good)));
     const int32_t held = offer.Held(good);
     toggle->SetNumber(held > 0 ? std::to_string(held) : "");
     toggle->SetPrice(fmt::format("{} {}", PriceText(offer, directions, good), CoinIcon));
   }
-  const bool isFirstFree = tradeType != Sell && !wasTraded(GoodType::BRICK) && Includes(offer.Directions(), Buy) &&
+  const bool isFirstFree = (isOpen || tradeType == Buy) && !wasTraded(GoodType::BRICK) &&
+                           Includes(offer.Directions(), Buy) &&
                            offer.Price(Buy, {GoodType::BRICK, 1}) < FurtherPrice(offer, GoodType::BRICK);
   FirstBrickFreeBadge->SetActive(isFirstFree);
 }
 
 void TradeController::showTrade(const TradeOffer& offer) {
-  Buttons->SetActive(tradeType == NoType);
+  Buttons->SetActive(tradeType == NoType || hasChoice(offer));
   SellOrBuyContent->SetActive(tradeType != NoType);
   MinusButton->GetNode().SetActive(!hasFixedCount());
   PlusButton->GetNode().SetActive(!hasFixedCount());
 
-  if (tradeType == NoType) {
-    for (const auto direction : {Sell, Buy}) {
-      auto& button = direction == Buy ? *BuyButton : *SellButton;
-      button.SetCustomInteractable(offer.IsPossible(direction, selectedGood));
-      const int32_t salt = direction == Sell && offer.Held(selectedGood) == 0 && offer.IsPossible(Sell, selectedGood);
-      const std::string text =
-          DescribeTrade(direction, selectedGood, 1 - salt, salt, offer.Price(direction, {selectedGood, 1}));
-      button.GetNode().FindChild("Caption")->Find<TextWithIcon>()->SetText(
-          selectedGood == GoodType::NONE ? say(direction == Buy ? "LKey_Buy" : "LKey_Sell") : text);
-    }
-    return;
+  for (const auto direction : {Sell, Buy}) {
+    auto& button = direction == Buy ? *BuyButton : *SellButton;
+    button.SetCustomInteractable(offer.IsPossible(direction, selectedGood));
+    look::Emphasise(button, direction == tradeType);
   }
+  if (tradeType == NoType) return;
   const bool isChosen = selectedGood != GoodType::NONE;
   MinusButton->SetCustomInteractable(tradedCount() > 1);
   PlusButton->SetCustomInteractable(isChosen && tradedCount() < offer.Most(tradeType, selectedGood));

@@ -66,7 +66,7 @@ void TurnReader::returnCards(Entity action) {
   }
 }
 
-/// It costs goods, or coins with a forum tile. At the fish market it is paid in advance.
+/// It costs goods, or coins with a forum tile. At the fish market all has been paid since the counter was chosen.
 void TurnReader::buyColonist(Entity action) {
   if (has<ActionSkippedTag>(action) || !has<BuyColonistA>(action)) return;
   const auto bought = model.GetComponentData<BuyColonistA>(action);
@@ -74,7 +74,10 @@ void TurnReader::buyColonist(Entity action) {
   if (take<PayCoinsE>()) {
     cost = fmt::format("{}<icon=ic_playerspanel_coins>", model.GetComponentData<PayCoinsE>(current()).CoinsQuantity);
   } else {
-    Goods goods = index > 0 ? goodsOf(at(index - 1)) : Goods();
+    Goods goods;
+    for (size_t i = has<FishMarketSourceTag>(action) ? index : 0; i-- > 0 && !has<SelectFishMarketActionA>(at(i));) {
+      EnumsLogic::Add(goods, goodsOf(at(i)));
+    }
     while (take<PayGoodsA>()) EnumsLogic::Add(goods, goodsOf(current()));
     cost = LocalizationHelper::GetGoodsList(goods);
   }

@@ -34,6 +34,12 @@ void HintAnimationController::AnimateWarning(const std::string& message) {
   StartRoutine(showWarning(), warning);
 }
 
+void HintAnimationController::HideWarning() {
+  warning.Stop();
+  engine::StopMotions(*WarningText);
+  WarningText->GetNode().SetActive(false);
+}
+
 engine::Routine HintAnimationController::showWarning() {
   WarningText->GetNode().SetActive(true);
   engine::Move(engine::AlphaOf(*WarningText), 1, {.Duration = FadeTime});

@@ -13,10 +13,11 @@ public:
   /// One at a time.
   void AnimatePulse();
   void AnimateWarning(const std::string& message);
+  void HideWarning();
 
 protected:
   /// The next hint comes without this one's warning.
-  void OnDisabled() override { WarningText->GetNode().SetActive(false); }
+  void OnDisabled() override { HideWarning(); }
 
 private:
   engine::Routine showWarning();

@@ -44,6 +44,8 @@ void HintController::Setup(const std::string& message, const std::string& helpKe
   // The tutorial's own panel speaks.
   isTutorial = model && model->GameModeType() == GameModeType::Tutorial;
   if (isTutorial) return Bar->GetNode().SetActive(false);
+  // It was about what the player has done before.
+  Animations->HideWarning();
   HintText->ResetAllColors();
   HintText->SetText(message);
   ruleKey = helpKey;

@@ -226,7 +226,7 @@ engine::Ticket AIMoveWindow::SetupAsFishMarketAction(int32_t pathIndex, int32_t 
     addGain(*row);
     addCoins(*row, coins);
   }
-  return show(FillText(LanguageManager::GetLocalized("LKey_Log_Stall"), {player.Name}));
+  return show(FillText(LanguageManager::GetLocalized("LKey_Log_Stall"), {WithoutTags(player.Name)}));
 }
 
 }  // namespace game

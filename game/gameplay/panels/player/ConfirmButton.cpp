@@ -77,7 +77,7 @@ constexpr Look Looks[] = {
     {ConfirmCastle, "ic_action_confirmcastle", {}, {}, {}, Colored::None, Tooltip::None},
     {FishMarketChooseAction, "ic_action_fishmarket_hint", {}, {}, {}, Colored::None, Tooltip::None},
     {FishMarketConfirmAction, Check, {}, "ic_action_fishmarket", {}, Colored::None, Tooltip::None},
-    {FishMarketEndAction, "ic_action_endturn", {}, "ic_action_fishmarket", {}, Colored::None, Tooltip::None},
+    {FishMarketEndAction, "ic_next", {}, "ic_action_fishmarket", {}, Colored::None, Tooltip::None},
     {SuggestCard, Check, {}, "ic_action_suggestcard", {}, Colored::None, Tooltip::None},
     {SuggestCardHint, "ic_action_suggestcard_hint", {}, {}, {}, Colored::None, Tooltip::None},
     {SelectStartingCity,

@@ -5,6 +5,7 @@
 #include <algorithm>
 
 #include "engine/interface/LineGroup.h"
+#include "game/catalogue/SpritesManager.h"
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/controller/board/IBoardCanvas.h"
@@ -16,7 +17,9 @@
 #include "game/rules/board/ProvincesSystem.h"
 #include "game/rules/cards/TriggerGainCoinsFromProvincesSystem.h"
 #include "game/rules/model/State.h"
+#include "game/rules/timeline/PlayersSystem.h"
 #include "game/windows/controls/scrolling/ScrollRectEnsureVisible.h"
+#include "game/windows/look/Column.h"
 #include "game/windows/look/Controls.h"
 
 namespace game {
@@ -32,10 +35,21 @@ void sortByName(const GameModel& model, std::vector<Entity>& provinces) {
 
 }  // namespace
 
+void ProvinceSummaryViewController::OnCreated() {
+  Listen(OfPartner->Changed, [this](bool) { Refresh(true); });
+}
+
+int32_t ProvinceSummaryViewController::findPlayer() const {
+  const int32_t player = GameplayHelper::Instance()->GetLastLocalAndHumanOrReplayRequester();
+  const int32_t partner = GameModel::Instance()->GetSystem<PlayersSystem>().GetPartnersId(player);
+  OfPartner->GetNode().Parent()->SetActive(partner >= 0);
+  return partner >= 0 && OfPartner->IsOn() ? partner : player;
+}
+
 void ProvinceSummaryViewController::Refresh(bool /*animating*/) {
   const auto* model = GameModel::Instance();
-  const auto* helper = GameplayHelper::Instance();
-  if (!model || !helper || !GetNode().IsActive()) return;
+  if (!model || !GameplayHelper::Instance() || !GetNode().IsActive()) return;
+  const int32_t player = findPlayer();
   auto provinces = model->GetSystem<ProvincesSystem>().GetAllActiveProvinces();
   auto spent = model->GetSystem<ProvincesSystem>().GetAllNotActiveProvinces();
   sortByName(*model, provinces);
@@ -48,7 +62,7 @@ void ProvinceSummaryViewController::Refresh(bool /*animating*/) {
   }
   for (size_t i = 0; i < provinces.size(); ++i) {
     elements[i]->Province = provinces[i];
-    elements[i]->Show(*model, helper->GetLastLocalAndHumanOrReplayRequester());
+    elements[i]->Show(*model, player);
     elements[i]->SetSelected(provinces[i] == selected);
   }
   showHolder();
@@ -60,6 +74,7 @@ void ProvinceSummaryViewController::showHolder() {
   const Entity holder = model->GetPlayerEntityWithID(model->GetPlayerIdWithPreafectusMagnusTag());
   Holder->SetPlainText(model->Exists(holder) ? model->GetComponentData<Name>(holder).Value.String() : "");
   Holder->GetNode().Parent()->SetActive(model->Exists(holder));
+  Title->SetPicture(SpritesManager::GetPraefectusIcon(model->GetRules().ruleVariantFishMarket));
 }
 
 void ProvinceSummaryViewController::onClicked(Entity province) {
@@ -92,12 +107,15 @@ void AddProvinceSummary(engine::Node& page) {
   look::SetSize(head, -1, 54);
   engine::Node& row = look::AddRow(head, "Row", 8, {14, 12, 6, 6});
   engine::Node& holder = look::AddRow(row, "Holder", 6);
-  panels::AddIcon(holder, "Title", "ic_pm", 32);
+  summary.Title = panels::AddIcon(holder, "Title", "ic_pm", 32);
   auto& name = look::AddText(holder, "Name", "", look::SmallTextSize);
   look::FitText(name);
   look::SetSize(name.GetNode(), 130, 34);
   summary.Holder = name;
   summary.Coins = panels::AddCounter(row, "Coins", "ic_coin", 28);
+  engine::Node& partner = look::AddPanel(column, "Partner").GetNode();
+  look::MakeColumn(partner, 0, {14, 12, 2, 2});
+  summary.OfPartner = look::AddToggle(partner, "OfPartner", "LKey_TeammateProduction");
   engine::Node& rows = AddSheetsInPage(column, "Provinces");
   rows.Find<engine::VerticalGroup>()->SetSpacing(6);
   summary.Rows = rows;

@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "engine/interface/Toggle.h"
 #include "game/gameplay/controller/panels/IProvinceSummaryViewController.h"
 #include "game/gameplay/controller/panels/IVisibleView.h"
 #include "game/gameplay/panels/provinces/ProvinceListElement.h"
@@ -16,8 +17,11 @@ class ProvinceSummaryViewController : public engine::Component,
 public:
   engine::Ref<engine::Node> Rows;
   /// Who holds the title, and the coins that a Prefect would collect.
+  engine::Ref<engine::PictureView> Title;
   engine::Ref<engine::Label> Holder;
   engine::Ref<engine::Label> Coins;
+  /// Shows what the provinces would give to the partner.
+  engine::Ref<engine::Toggle> OfPartner;
 
   void Refresh(bool animating) override;
   void SetIsPrefectAction(bool isPrefectAction) override { isChoosing = isPrefectAction; }
@@ -26,11 +30,14 @@ public:
   Entity Selected() const { return selected; }
 
 protected:
+  void OnCreated() override;
   void OnEnabled() override { Refresh(false); }
 
 private:
   void onClicked(Entity province);
   void showHolder();
+  /// Whose gains are shown.
+  int32_t findPlayer() const;
 
   std::vector<engine::Ref<ProvinceListElement>> elements;
   Entity selected;

@@ -28,6 +28,7 @@ namespace {
 
 constexpr std::string_view LimitReached = "LKey_LimitHouses";
 constexpr std::string_view TooExpensive = "LKey_CantAffordHouse";
+constexpr std::string_view TileUsedUp = "LKey_OneCityWithTile";
 constexpr std::string_view HasHouse = "LKey_YouHaveAlreadyBuiltThatHouse";
 constexpr std::string_view TooFar = "LKey_ColonistsAreTooFar";
 
@@ -127,19 +128,20 @@ bool BuildState::isFull() const {
 }
 
 bool BuildState::isAvailable(Entity city) const {
-  if (isChosen(city) || !isOffered(city) || isFull()) return false;
-  const auto isOtherChosen = [&](auto condition) { return std::ranges::any_of(selectedCities, condition); };
-  if (isFurther(city) && isOtherChosen([this](Entity other) { return isFurther(other); })) return false;
-  const auto makesSalt = [this](Entity place) {
-    return gameModel().GetSystem<CitiesSystem>().GetProductionGood(place).GoodType == GoodType::SALT;
-  };
-  if (gameModel().HasComponent<BuildOnceInSaltCityPayingOnlyToolTag>(building) && makesSalt(city) &&
-      isOtherChosen(makesSalt)) {
-    return false;
-  }
+  if (isChosen(city) || !isOffered(city) || isFull() || usedUpFor(city) != ForumTileType::NoType) return false;
   auto cities = selectedCities;
   cities.push_back(city);
   return gameModel().GetSystem<BuildHousesSystem>().CanBuild(building, cities) == ActionStatus::OK;
+}
+
+ForumTileType BuildState::usedUpFor(Entity city) const {
+  const auto isSecond = [&](auto isOfKind) { return isOfKind(city) && std::ranges::any_of(selectedCities, isOfKind); };
+  if (isSecond([this](Entity place) { return isFurther(place); })) return ForumTileType::AnnaeusArcadius;
+  const auto makesSalt = [this](Entity place) {
+    return gameModel().GetSystem<CitiesSystem>().GetProductionGood(place).GoodType == GoodType::SALT;
+  };
+  const bool hasMarcus = gameModel().HasComponent<BuildOnceInSaltCityPayingOnlyToolTag>(building);
+  return hasMarcus && isSecond(makesSalt) ? ForumTileType::Marcus : ForumTileType::NoType;
 }
 
 CostData BuildState::total(const std::vector<Entity>& cities) const {
@@ -172,8 +174,11 @@ bool BuildState::choose(Entity city) {
     element.CreateTemporaryHouse(GameplayHelper::Instance()->GetPlayerColor(playerId), IsTeamPlay(gameModel()), false);
     return true;
   }
+  usedUpTile = usedUpFor(city);
   if (isFull()) {
     warning = LimitReached;
+  } else if (isOffered(city) && usedUpTile != ForumTileType::NoType) {
+    warning = TileUsedUp;
   } else if (isOffered(city)) {
     warning = TooExpensive;
     element.CantBuildGlow();
@@ -282,7 +287,11 @@ std::string_view BuildState::reasonForNothing() const {
 
 void BuildState::refreshHint() {
   const auto say = [this](std::string_view key) {
-    return LocalizationHelper::GetLocalizedStringWithFormatParams(key, {houseIcon()});
+    std::vector<std::string> words{houseIcon()};
+    if (usedUpTile != ForumTileType::NoType) {
+      words.push_back(LocalizationHelper::GetLocalizedForumTileName(usedUpTile));
+    }
+    return LocalizationHelper::GetLocalizedStringWithFormatParams(key, words);
   };
   const bool buildsOne = gameModel().HasComponent<MaxHousesToBuild>(building) &&
                          gameModel().GetComponentData<MaxHousesToBuild>(building).Value == 1;

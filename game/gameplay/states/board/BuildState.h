@@ -38,6 +38,8 @@ private:
   bool isFurther(Entity city) const;
   bool isAvailable(Entity city) const;
   bool isFull() const;
+  /// The tile that allows one city of this kind, where another one is chosen already.
+  ForumTileType usedUpFor(Entity city) const;
   CostData total(const std::vector<Entity>& cities) const;
 
   // What the player sees of it.
@@ -58,6 +60,7 @@ private:
   std::vector<Entity> availableCities;
   /// Why the last click chose nothing.
   std::string_view warning;
+  ForumTileType usedUpTile = ForumTileType::NoType;
   bool cantBuildHouseOnStart = false;
 };
 

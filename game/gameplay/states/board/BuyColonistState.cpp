@@ -171,25 +171,21 @@ void BuyColonistState::showHint(std::string text) {
 }
 
 std::string BuyColonistState::buyHint() const {
-  const auto& cities = gameModel().GetSystem<CitiesSystem>();
+  const auto starts = gameModel().GetSystem<CitiesSystem>().GetStartingCities();
   const auto nameOf = [this](Entity city) {
     return std::string(gameModel().GetComponentData<Name>(city).Value.View());
   };
+  const auto startNames = [&] {
+    return starts.size() == 1 ? nameOf(starts[0]) : localized("LKey_Or", {nameOf(starts[0]), nameOf(starts[1])});
+  };
   if (source() == PersonalityType::Tribune) {
     if (canGetGoodFromRomanCastle) return localized("LKey_RecruitmentOrBonusGood", {CostText});
-    const MapName map = gameModel().MapName();
-    if (map != MapName::Balearica && map != MapName::Germania) {
-      return localized("LKey_ColonistCostHint", {CostText, nameOf(cities.GetCapital())});
-    }
-    return legalCities.empty() ? localized("LKey_NoSpaceForColonist", {localized("LKey_EndTurn_1")})
-                               : localized("LKey_ChooseCity", {CostText});
+    if (legalCities.empty()) return localized("LKey_NoSpaceForColonist", {localized("LKey_EndTurn_1")});
+    return starts.empty() ? localized("LKey_ChooseCity", {CostText})
+                          : localized("LKey_ColonistCostHint", {CostText, startNames()});
   }
   if (isMarked<FishMarketSourceTag>()) {
-    const auto starts = cities.GetStartingCities();
-    if (starts.empty()) return {};
-    return localized(
-        "LKey_Recruitment_Fishmarket",
-        {starts.size() == 1 ? nameOf(starts[0]) : localized("LKey_Or", {nameOf(starts[0]), nameOf(starts[1])})});
+    return starts.empty() ? std::string() : localized("LKey_Recruitment_Fishmarket", {startNames()});
   }
   if (isMarked<AlternativeCostTag>()) {
     return localized("LKey_ColonistCostPubliusHint", {std::to_string(PubliusTileSystem::AlternativeCosts)});

@@ -5,6 +5,7 @@
 #include "game/ai/driver/UsefulCard.h"
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/gameplay/controller/GameplayHelper.h"
+#include "game/gameplay/controller/UselessCards.h"
 #include "game/gameplay/controller/panels/IHintController.h"
 #include "game/gameplay/controller/panels/IPlayersCardsPanel.h"
 #include "game/gameplay/controller/panels/ISwitchSelectableController.h"
@@ -197,12 +198,20 @@ bool SelectCardFromHandState::canCardBePlayed(Entity card) {
         LanguageManager::GetLocalized("LKey_CantPlayZerevod"), {},
         {.Title = LocalizationHelper::GetLocalizedPersonalityName(PersonalityType::Zerevod), .ConfirmKey = "Core_OK"});
   }
+  // Cards with two personalities leave a choice.
+  const bool leadsNowhere =
+      gameModel().GetBetterList<Personality>(card).size() == 1 && LeadsNowhere(gameModel(), player, personality);
+  if (leadsNowhere) {
+    PopUpWindowWithMessage::Instance().Show(
+        LanguageManager::GetLocalized("LKey_CantPlayCard"), {},
+        {.Title = LocalizationHelper::GetLocalizedPersonalityName(personality), .ConfirmKey = "Core_OK"});
+  }
   const bool isInStep =
       gameModel().GameModeType() != GameModeType::Tutorial || std::ranges::any_of(TutorialCards, [&](const auto& step) {
         return step.first == personality && isAllowedInTutorial(step.second);
       });
   if (!isInStep) viewControllersManager().TutorialController().Remind();
-  return canMagister && !isRefusedZerevod && isInStep;
+  return canMagister && !isRefusedZerevod && !leadsNowhere && isInStep;
 }
 
 void SelectCardFromHandState::undo(int32_t actions) {

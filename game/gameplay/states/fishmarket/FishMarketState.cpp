@@ -7,6 +7,7 @@
 #include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
 #include "game/gameplay/controller/panels/IForumPanelViewController.h"
 #include "game/gameplay/controller/panels/IHintController.h"
+#include "game/gameplay/controller/panels/IPlayersCardsPanel.h"
 #include "game/gameplay/controller/panels/ISwitchSelectableController.h"
 #include "game/gameplay/controller/panels/IYourTurnWindow.h"
 #include "game/rules/fishmarket/FishMarketSystem.h"
@@ -64,9 +65,11 @@ void FishMarketState::onEnter() {
   windows.HintController().Close();
   listen(windows.YourTurnWindow().OnWindowClosed, [this] { beginVisit(); });
   listen(window().OnSelectedSlotChanged, [this] { onSelectionChanged(); });
+  listen(window().OnLeaveClicked, [this] { endVisit(false); });
   listen(windows.CurrentPlayerPanelController().OnTilesPanelDeactivated, [this] { showUsefulTiles(); });
+  listen(windows.PlayersCardsPanel().OnCardPlayed, [this](Entity card) { return leaveForCard(card); });
 
-  if (visit->MayMove() && !visit->HasMovedThisTurn() && hasNothingToPayWith()) return endVisit(true);
+  if (isOver()) return endVisit(true);
   if (!windows.YourTurnWindow().Open(GameplayHelper::Instance()->GetLastLocalAndHuman())) beginVisit();
 }
 
@@ -76,11 +79,10 @@ void FishMarketState::onExit() {
   refreshVisibleViews();
 }
 
-/// Salt doesn't stand in for fish.
-bool FishMarketState::hasNothingToPayWith() const {
-  const auto& storehouses = gameModel().GetSystem<StorehouseSystem>();
-  const Entity storehouse = storehouses.GetStorehouseEntityWithPlayerID(player);
-  return storehouses.GetGoodCount(storehouse, GoodType::FISH) == 0 && !ownsOneOf(gameModel(), player, TilesThatPay);
+/// Nobody has to end a visit in which nothing is left for him.
+bool FishMarketState::isOver() const {
+  return gameModel().CanCurrentExpectedBeSkipped(player) && !visit->IsAnythingLeft() &&
+         !ownsOneOf(gameModel(), player, TilesThatPay);
 }
 
 void FishMarketState::beginVisit() {
@@ -95,6 +97,10 @@ bool FishMarketState::RefreshState() {
   if (visit->MustChooseCounter() && remembered != -1) {
     chooseCounter(std::exchange(remembered, -1));
     decideNextState();
+    return true;
+  }
+  if (isOver()) {
+    endVisit(true);
     return true;
   }
   window().Refresh(true);
@@ -184,6 +190,15 @@ void FishMarketState::endVisit(bool automatically) {
     makeMove(MoveTokenOnFishMarketA{}, player, true, automatically);
   }
   decideNextState();
+}
+
+/// Whoever plays a card has seen enough of the market.
+ActionStatus FishMarketState::leaveForCard(Entity card) {
+  const auto& hand = viewControllersManager().PlayersCardsPanel();
+  if (!gameModel().CanCurrentExpectedBeSkipped(player)) return ActionStatus::ThisActionCantBeSkipped;
+  endVisit(false);
+  // By now the state that plays cards listens.
+  return hand.OnCardPlayed(card);
 }
 
 void FishMarketState::showInStorehouse() {

@@ -28,9 +28,10 @@ protected:
 
 private:
   IFishMarketWindow& window() const;
-  bool hasNothingToPayWith() const;
+  bool isOver() const;
   void beginVisit();
   void endVisit(bool automatically);
+  ActionStatus leaveForCard(Entity card);
   bool confirmEndsVisit() const;
 
   // The spot and the counter that are chosen in the window.

@@ -1,5 +1,6 @@
 #include "game/gameplay/states/goods/PrefectGainCoinState.h"
 
+#include "game/gameplay/controller/PrefectsCoins.h"
 #include "game/gameplay/controller/board/IArrowsController.h"
 #include "game/gameplay/controller/board/IBoardView.h"
 #include "game/gameplay/controller/board/ICameraControllerBase.h"
@@ -14,8 +15,6 @@
 #include "game/rules/model/EnumsLogic.h"
 #include "game/rules/model/Expected.h"
 #include "game/services/media/FxSingleton_core.h"
-#include "game/services/texts/FillText.h"
-#include "game/services/texts/LanguageManager.h"
 
 namespace game {
 
@@ -63,11 +62,7 @@ bool PrefectGainCoinState::RefreshState() {
 void PrefectGainCoinState::showGains() {
   const int32_t coins = gameModel().GetSystem<TriggerGainCoinsFromProvincesSystem>().GetCoinsToGain();
   const bool takesGood = EnumsLogic::IsAnyFishMarketEnabled(gameModel().GetRules().ruleVariantFishMarket);
-  std::string text = FillText(LanguageManager::GetLocalized("LKey_PrefectCoinHint"),
-                              {std::to_string(coins), std::to_string(provinces().size())});
-  // The storehouse shows what this means.
-  if (takesGood) text += " +1 <icon=ic_good_any_small>";
-  showHint(std::move(text), "LKey_Production Reactivation Subcategory");
+  showHint(DescribePrefectsCoins(gameModel()), "LKey_Production Reactivation Subcategory");
 
   std::vector<GoodTypeWithQuantity> goods;
   if (takesGood) goods.push_back({GoodType::ANY, 1});

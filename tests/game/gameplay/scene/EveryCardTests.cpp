@@ -26,6 +26,8 @@ struct EveryCard : Robot {
     rules.ruleVariantTeamPlay = teams;
     SceneLoader_core::Instance().LoadNewGame(NewGame(seats, MapName::Italy, rules));
     load();
+    // Nobody else may think about the game while it changes.
+    WaitForTurn();
     // Each specialist has a city to take goods from.
     std::set<GoodType> goods;
     for (const Entity city : game().World().Entities(engine::With<HousesHolder, ProductionGood>())) {

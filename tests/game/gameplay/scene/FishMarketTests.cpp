@@ -12,7 +12,7 @@
 #include "game/rules/fishmarket/FishMarketSystem.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "tests/game/gameplay/controller/RunningGame.h"
-#include "tests/game/rules/goods/Stock.h"
+#include "tests/game/rules/cards/Hands.h"
 
 namespace {
 
@@ -140,6 +140,38 @@ TEST(FishMarketWindow, IsAwayWhileThePlayerHasNoUseForIt) {
   visit.Wait();
   EXPECT_TRUE(visit.Expects<SelectCardFromHandE>());
   EXPECT_EQ(visit.Window().State(), ViewState::CLOSED);
+}
+
+TEST(FishMarketWindow, ClosesByItselfWhenNothingIsLeftToDo) {
+  constexpr int32_t CoinsStall = 4;
+  FishMarket visit(RuleVariantFishMarket::EnabledCaostal, {{GoodType::FISH, 1}});
+  ASSERT_EQ(visit.Window().State(), ViewState::OPENED);
+  visit.Visit(CoinsStall, 0);
+  EXPECT_EQ(visit.Fish(), 0);
+  EXPECT_TRUE(visit.Expects<SelectCardFromHandE>());
+  EXPECT_NE(visit.Window().State(), ViewState::OPENED);
+  // The visit can still be taken back.
+  visit.panel->OnBackClicked();
+  visit.Wait();
+  EXPECT_TRUE(visit.Expects<MoveTokenOnFishMarketE>());
+  EXPECT_EQ(visit.Fish(), 1);
+  EXPECT_EQ(visit.Window().State(), ViewState::OPENED);
+}
+
+TEST(FishMarketWindow, IsLeftByItsButtonAndByACardThatIsPlayed) {
+  for (const bool byCard : {false, true}) {
+    FishMarket visit(RuleVariantFishMarket::EnabledCaostal);
+    const Entity card = CardInHand(*visit.model, visit.Player, PersonalityType::Mercator3);
+    if (byCard) {
+      EXPECT_EQ(visit.scene.Find<ViewControllersManager>()->PlayersCardsPanel().OnCardPlayed(card), ActionStatus::OK);
+    } else {
+      visit.Window().GetNode().FindBelow<FishMarketPlace>()->Leave->OnSubmitted();
+    }
+    visit.Wait();
+    EXPECT_NE(visit.Window().State(), ViewState::OPENED);
+    EXPECT_EQ(visit.Expects<SelectCardFromHandE>(), !byCard);
+    EXPECT_EQ(visit.model->HasComponent<CardInHandTag>(card), !byCard);
+  }
 }
 
 TEST(FishMarketWindow, LeadsNobodyToACardThatHeCannotPay) {

@@ -1,3 +1,5 @@
+#include "game/gameplay/cards/hand/CardContainer.h"
+#include "game/gameplay/cards/hand/CardDetailsPanel.h"
 #include "game/gameplay/controller/GameplayController.h"
 #include "game/gameplay/goods/payment/GoodSelectionViewController.h"
 #include "game/gameplay/goods/trade/BuyStartingGoodsWindow.h"
@@ -48,13 +50,14 @@ TEST_F(TradeByMouse, SellsAndBuysWhatThePlayerClicksOn) {
   expect({trade(), trade()});
   ASSERT_EQ(window().State(), ViewState::OPENED);
   clickOn(good(GoodType::BRICK).GetNode());
-  clickOn(window().SellButton->GetNode());
-  clickOn(window().PlusButton->GetNode());
-  EXPECT_EQ(window().CurrentGoodCount(), 2);
-  // Back leads to the choice of a direction, and changes nothing in the game.
+  EXPECT_EQ(window().CurrentGoodCount(), 2) << "who has a good wants to sell it";
+  // Back changes nothing in the game.
   clickOn(main("Back"));
   EXPECT_EQ(window().TradeType(), TradeActionType::NoType);
+  clickOn(window().BuyButton->GetNode());
+  EXPECT_EQ(window().TradeType(), TradeActionType::Buy);
   clickOn(window().SellButton->GetNode());
+  clickOn(window().MinusButton->GetNode());
   clickOn(main("Confirm"));
   EXPECT_EQ(CoinsOf(model(), 0), 23);
   EXPECT_EQ(GoodsOf(model(), 0), (Goods{{GoodType::WINE, 1}, {GoodType::BRICK, 1}}));
@@ -65,10 +68,36 @@ TEST_F(TradeByMouse, SellsAndBuysWhatThePlayerClicksOn) {
   EXPECT_EQ(window().CurrentSelectedGood(), GoodType::NONE);
   EXPECT_EQ(window().Instruction->GetText(), "You have already traded this good. Choose another one.");
   clickOn(good(GoodType::CLOTH).GetNode());
-  clickOn(window().BuyButton->GetNode());
+  EXPECT_EQ(window().TradeType(), TradeActionType::Buy) << "who has none needs it";
   clickOn(main("Confirm"));
   EXPECT_EQ(CoinsOf(model(), 0), 16);
   EXPECT_NE(window().State(), ViewState::OPENED);
+}
+
+TEST_F(TradeByMouse, TakesEightPressesForAWholeMercator) {
+  Stock(model(), 0, {{GoodType::BRICK, 3}}, 5);
+  int presses = 0;
+  const auto press = [&](const engine::Node& node, const glm::vec2& at = {0.5f, 0.5f}) {
+    ++presses;
+    clickOn(node, at);
+  };
+  for (const auto* stack : scene.FindAll<CardContainer>()) {
+    const auto& card = stack->FirstCardView();
+    if (card.Shown().Personalities.front().PersonalityType == PersonalityType::Mercator3) {
+      press(card.GetNode(), {0.5f, 0.9f});
+    }
+  }
+  press(scene.Find<CardDetailsPanel>()->Play->GetNode());
+  press(good(GoodType::BRICK).GetNode());
+  press(main("Confirm"));
+  press(good(GoodType::FOOD).GetNode());
+  press(window().PlusButton->GetNode());
+  press(main("Confirm"));
+  EXPECT_EQ(GoodsOf(model(), 0), (Goods{{GoodType::FOOD, 2}}));
+  ASSERT_TRUE(model().HasComponent<ConfirmEndTurnE>(model().GetExpected(0)));
+  press(main("Confirm"));
+  EXPECT_FALSE(model().HasComponent<ConfirmEndTurnE>(model().GetExpected(0)));
+  EXPECT_EQ(presses, 8);
 }
 
 TEST_F(TradeByMouse, IsPlayedWithKeysToo) {
@@ -84,8 +113,8 @@ TEST_F(TradeByMouse, IsPlayedWithKeysToo) {
   // The first key only shows where the selection stands.
   strikeAll({SDL_SCANCODE_RIGHT, SDL_SCANCODE_RIGHT, SDL_SCANCODE_RETURN});
   EXPECT_EQ(window().CurrentSelectedGood(), GoodType::FOOD);
-  strikeAll({SDL_SCANCODE_LEFT, SDL_SCANCODE_RETURN});
   EXPECT_EQ(window().TradeType(), TradeActionType::Sell);
+  EXPECT_EQ(window().CurrentGoodCount(), 3);
   strikeAll({SDL_SCANCODE_RETURN});
   EXPECT_EQ(window().CurrentGoodCount(), 2);
 }

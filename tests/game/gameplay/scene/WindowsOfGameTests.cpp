@@ -84,6 +84,7 @@ TEST_F(WindowsOfGame, HidesTheCardsUntilTheNextPlayerHasTheDevice) {
   };
   ASSERT_TRUE(target());
   EXPECT_TRUE(target()->IsBelow(popUp.GetNode()));
+  EXPECT_EQ(popUp.Background->Find<engine::PictureView>()->Color().a, 1) << "nobody sees through it";
   click(*popUp.ConfirmButton);
   wait();
   EXPECT_TRUE(target()->IsBelow(hand));

@@ -1,12 +1,15 @@
 #include <fmt/format.h>
 #include <gtest/gtest.h>
 
+#include <set>
+
 #include "game/rules/board/BuildHousesSystem.h"
 #include "game/rules/board/BuyColonistSystem.h"
 #include "game/rules/board/CitiesSystem.h"
 #include "game/rules/board/ColonistHolderSystem.h"
 #include "game/rules/board/MoveColonistsToTradingPostsSystem.h"
 #include "game/rules/board/TriggerMoveColonistsSystem.h"
+#include "game/rules/cards/PersonalitiesSystem.h"
 #include "game/rules/timeline/ConfirmEndTurnSystem.h"
 #include "tests/game/rules/goods/Stock.h"
 
@@ -109,6 +112,57 @@ TEST(Colonists, MoveAsFarAsTheRulesSay) {
                                                              false)),
               c.Status)
         << c.What;
+  }
+}
+
+/// Colonists on foot cross the sea where their player has a ship.
+TEST(Colonists, AreFerriedByTheirOwnShipsAlone) {
+  for (const auto& [ship, status] :
+       {std::pair{"own", OK}, {"another player's", EntityLacksComponent}, {"no", EntityLacksComponent}}) {
+    Game game(Balearica);
+    game.Put(game.Player, Land, "PALMA-POLLENTIA");
+    if (std::string_view(ship) != "no") {
+      game.Put(std::string_view(ship) == "own" ? game.Player : game.Rival, Sea, "POLLENTIA-IAMO");
+    }
+    Ask(game.Model, game.Model.GetSystem<TriggerMoveColonistsSystem>().CreateTriggerMoveColonistsExpected(
+                        game.Player, 2, PersonalityType::Architect, false));
+    ASSERT_EQ(game.Model.MakeMove(TriggerMoveColonistsA{}, game.Player), OK);
+    const std::vector<MoveData> route{
+        {game.Place("PALMA-POLLENTIA", Land)}, {game.Place("POLLENTIA-IAMO", Sea)}, {game.Place("IAMO-MAGO", Land)}};
+    EXPECT_EQ(
+        (game.Model.MakeMove<MoveColonistsA, MoveData>(MoveColonistsA{Land}, game.Player, false, route, false, false)),
+        status)
+        << ship << " ship";
+  }
+}
+
+/// The player has a house in one city.
+TEST(Colonists, StartWhereTheirCardSays) {
+  const struct {
+    PersonalityType Card;
+    MapName Map;
+    const char *House, *Starts;
+  } cases[] = {
+      {PersonalityType::Tribune, Italy, "COSA", "ROMA"},
+      {PersonalityType::Colonist, Italy, "COSA", "ROMA, COSA"},
+      {PersonalityType::Tribune, Britannia, "DEVA", "PORTVS ITIVS, LONDINIVM"},
+      {PersonalityType::Colonist, Britannia, "DEVA", "PORTVS ITIVS, LONDINIVM, DEVA"},
+      {PersonalityType::Tribune, Balearica, "PALMA", "PALMA"},
+      {PersonalityType::Colonist, Balearica, "PALMA", "PALMA"},
+  };
+  for (const auto& c : cases) {
+    Game game(c.Map);
+    game.Model.GetSystem<CitiesSystem>().BuildAHouse(game.Place(c.House, Land), game.Player);
+    game.Model.GetSystem<PersonalitiesSystem>().CreateActionEntitiesForPersonality(
+        game.Model.World().Create<ResultEntityID>(), game.Player, c.Card, false, false);
+    std::set<std::string> starts;
+    const Entity purchase = game.Model.World().Last(engine::With<BuyColonistE>());
+    for (const auto& [place] : game.Model.GetBetterList<BuyColonistE>(purchase)) {
+      starts.insert(game.Model.GetComponentData<Name>(place).Value.String());
+    }
+    const auto expected = split(c.Starts, ", ");
+    EXPECT_EQ(starts, std::set<std::string>(expected.begin(), expected.end()))
+        << NameOf(c.Card) << " on " << NameOf(c.Map);
   }
 }
 

@@ -1,5 +1,8 @@
+#include <fmt/ranges.h>
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
+
+#include <set>
 
 #include "game/rules/cards/BuyCardFromBankSystem.h"
 #include "game/rules/cards/CardBankSystem.h"
@@ -53,6 +56,50 @@ TEST(CardBank, HoldsTheDecksForThePlayersAndVariants) {
       doubleCards += personalities.GetPersonalities(cards[index].CardEntity).size() == 2;
     }
     EXPECT_EQ(doubleCards, c.DoubleCards) << c.What;
+  }
+}
+
+/// Who lies in which deck, with his god and his price.
+TEST(CardBank, HasFiveDecksOfItsOwnKindEach) {
+  constexpr std::string_view Five[] = {
+      "Architect Jupiter TOOL, Colonist Mars FOOD, Diplomat Saturnus TOOL, Farmer Minerva BRICK FOOD, "
+      "Mason Minerva FOOD, Mercator5 Mercurius WINE, Prefect Saturnus WINE, Smith Minerva BRICK TOOL",
+      "Architect Jupiter TOOL, Colonist Mars FOOD, Consul Jupiter CLOTH, Mercator5 Mercurius WINE, "
+      "Prefect Saturnus WINE, Vintner Minerva BRICK WINE, Weaver Minerva BRICK CLOTH",
+      "Architect Jupiter TOOL, Colonist Mars FOOD, Consul Jupiter CLOTH, Diplomat Saturnus FOOD, "
+      "Mercator5 Mercurius WINE, Prefect Saturnus WINE",
+      "Architect Jupiter TOOL, Colonist Mars FOOD, Consul Jupiter CLOTH, Diplomat Mercurius TOOL, Prefect Saturnus "
+      "WINE",
+      "Consul Jupiter CLOTH, Diplomat Mars FOOD, Mercator5 Mercurius WINE, Prefect Saturnus WINE"};
+  constexpr std::string_view FiveWithVenus[] = {
+      "Architect Jupiter TOOL, Architect+Prefect Venus WINE, Colonist Mars FOOD, Diplomat Saturnus TOOL, "
+      "Farmer Minerva BRICK FOOD, Mercator5 Mercurius WINE, Smith Minerva BRICK TOOL",
+      "Architect+Mercator5 Venus TOOL, Colonist Mars FOOD, Consul Jupiter CLOTH, Mason Minerva FOOD, "
+      "Mercator5 Mercurius WINE, Prefect Saturnus WINE, Vintner Minerva BRICK WINE, Weaver Minerva BRICK CLOTH",
+      "Architect Jupiter TOOL, Colonist Mars FOOD, Consul Jupiter CLOTH, Diplomat Saturnus FOOD, "
+      "Mercator5+Prefect Venus WINE, Prefect Saturnus WINE",
+      "Architect+Mercator5 Venus TOOL, Colonist Mars FOOD, Consul Jupiter CLOTH, Diplomat Mercurius TOOL, "
+      "Prefect Saturnus WINE",
+      "Consul Jupiter CLOTH, Diplomat Mars FOOD, Mercator5 Mercurius WINE, Prefect Saturnus WINE"};
+  for (const bool hasVenus : {false, true}) {
+    RulesDataContainer rules = PlainRules();
+    if (hasVenus) rules.ruleVariantVenusDeck = RuleVariantVenusDeck::Enabled;
+    const GameModel model(NewGame(5, MapName::Italy, rules), 7);
+    std::array<std::set<std::string>, 5> decks;
+    for (const Entity card : model.World().Entities(engine::With<CardInBank, DeckIndex>())) {
+      std::string text;
+      for (const auto type : model.GetSystem<PersonalitiesSystem>().GetPersonalities(card)) {
+        text += (text.empty() ? "" : "+") + std::string(NameOf(type));
+      }
+      text += " " + std::string(NameOf(model.GetComponentData<CardScoring>(card).ScoringType));
+      for (const auto& good : model.GetSystem<CardBankSystem>().GetCardCost(card)) {
+        text += " " + std::string(NameOf(good.GoodType));
+      }
+      decks.at(static_cast<size_t>(model.GetComponentData<DeckIndex>(card).Index - 1)).insert(text);
+    }
+    for (size_t deck = 0; deck < decks.size(); ++deck) {
+      EXPECT_EQ(fmt::format("{}", fmt::join(decks[deck], ", ")), (hasVenus ? FiveWithVenus : Five)[deck]);
+    }
   }
 }
 

@@ -409,6 +409,25 @@ TEST(TilesOfATurn, WaitForTheTurnOfTheirOwner) {
 }
 
 /// Another tile moves colonists while somebody builds.
+/// At the fish market the second trade goes the way of the first one, which may be taken back.
+TEST(ServiusMarcellus, AllowsAnotherWayWhenTheFirstTradeIsUndone) {
+  Forum forum;
+  forum.Own(ServiusMarcellus);
+  const Entity first = mercatorsTrade(forum);
+  forum.Model.World().Add<FishMarketSourceTag>(first);
+  forum.AfterAnAction({first});
+  const auto waysOfSecond = [&] {
+    const auto trades = forum.System<TimelineSystem>().GetExpectedEntitiesOfType<TradeE>(forum.Player);
+    return forum.Model.GetComponentData<TradeE>(trades.back()).AvailableAction;
+  };
+  for (const auto way : {TradeActionType::Sell, TradeActionType::Buy}) {
+    EXPECT_EQ(waysOfSecond(), TradeActionType::All);
+    ASSERT_EQ(forum.Answer(TradeA{way, BRICK}), ActionStatus::OK);
+    EXPECT_EQ(waysOfSecond(), way);
+    ASSERT_TRUE(forum.Model.Undo(forum.Player));
+  }
+}
+
 TEST(AnnaeusArcadius, FollowsTheColonistsAndTheirUndo) {
   Forum forum;
   forum.Own(AnnaeusArcadius);

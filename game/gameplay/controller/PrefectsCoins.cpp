@@ -1,0 +1,21 @@
+#include "game/gameplay/controller/PrefectsCoins.h"
+
+#include "game/rules/board/ProvincesSystem.h"
+#include "game/rules/cards/TriggerGainCoinsFromProvincesSystem.h"
+#include "game/rules/model/EnumsLogic.h"
+#include "game/rules/model/GameModel.h"
+#include "game/services/texts/FillText.h"
+#include "game/services/texts/LanguageManager.h"
+
+namespace game {
+
+std::string DescribePrefectsCoins(const GameModel& model) {
+  const auto coins = model.GetSystem<TriggerGainCoinsFromProvincesSystem>().GetCoinsToGain();
+  const auto provinces = model.GetSystem<ProvincesSystem>().GetAllNotActiveProvinces().size();
+  const std::string text = FillText(LanguageManager::GetLocalized("LKey_PrefectCoinHint"),
+                                    {std::to_string(coins), std::to_string(provinces)});
+  const bool takesGood = EnumsLogic::IsAnyFishMarketEnabled(model.GetRules().ruleVariantFishMarket);
+  return takesGood ? text + " +1 <icon=ic_good_any_small>" : text;
+}
+
+}  // namespace game
