@@ -15,7 +15,7 @@
 #include "game/rules/goods/StorehouseSystem.h"
 #include "game/workbench/AIGame.h"
 #include "game/workbench/AITests.h"
-#include "tests/game/rules/Games.h"
+#include "tests/game/rules/cards/Hands.h"
 
 namespace {
 
@@ -212,6 +212,7 @@ TEST_F(AIStore, IsWorthInTheEndWhatTheRulesScore) {
     const Entity card = model.GetSystem<CardCreatorSystem>().CreateBaseCardEntity(specialist, 0);
     model.World().Put(card, MinervaCardScoring{good});
   }
+  Discard(model, 0, PersonalityType::Prefect);
   AIPlayerState& player = With({}, 0);
   const auto* scored = model.GetSystem<ScoringSystem>().GetScoring(0);
   int32_t points = 0;
@@ -227,6 +228,7 @@ TEST_F(AIStore, IsWorthInTheEndWhatTheRulesScore) {
 /// Of two cities that make the same and cost the same, one in a new province pleases another god, too.
 TEST_F(AIStore, RanksTheBetterOfTwoCitiesFirst) {
   GameModel& model = game.Model();
+  while (game.Rounds() < 2) ASSERT_TRUE(game.PlayDecision());
   const Entity built = model.GetSystem<ProvincesSystem>().GetAllCitiesInAProvince(
       model.GetSystem<ProvincesSystem>().GetAllProvinces().front())[0];
   model.World().Edit<HousesHolder>(built).SetPlayerHouse(0);
@@ -235,13 +237,18 @@ TEST_F(AIStore, RanksTheBetterOfTwoCitiesFirst) {
   const AIHeuristicManager heuristics(*position);
   const auto& ranking = heuristics.BestPlacesToBuildWithCoinPrice(player, houses, 0, ForumTileType::NoType);
   const auto& cities = player.board->cities;
-  const auto home = std::ranges::find_if(cities, [&](const AICity& city) { return city.HasHouse(0); })->province;
+  const auto isHome = [&](int32_t province) {
+    return std::ranges::any_of(cities,
+                               [&](const AICity& city) { return city.province == province && city.HasHouse(0); });
+  };
   int pairs = 0;
   for (const AICity& known : cities) {
     for (const AICity& fresh : cities) {
       const auto rankOf = [&](const AICity& city) { return std::ranges::find(ranking, city.index); };
-      const bool isPair = known.province == home && fresh.province != home && known.cityYield == fresh.cityYield &&
-                          rankOf(known) != ranking.end() && rankOf(fresh) != ranking.end();
+      const bool isPair =
+          isHome(known.province) && !isHome(fresh.province) && known.cityYield == fresh.cityYield &&
+          heuristics.GetCurrentCityCost(known, player) == heuristics.GetCurrentCityCost(fresh, player) &&
+          rankOf(known) != ranking.end() && rankOf(fresh) != ranking.end();
       if (!isPair) continue;
       ++pairs;
       EXPECT_LT(rankOf(fresh), rankOf(known));

@@ -16,6 +16,7 @@ namespace {
 
 constexpr glm::vec2 WindowSize{1000, 570};
 constexpr glm::vec2 GoodSize{150, 126};
+constexpr float LowCanvas = 780;
 constexpr float LowGoodsHeight = 96;
 constexpr float GoodSpacing = 14;
 constexpr float GoodsWidth = (GoodSize.x + GoodSpacing) * std::size(MarketGoods) - GoodSpacing;
@@ -29,8 +30,8 @@ void addGoods(Node& column, TradeController& window) {
   Node& row = AddMiddleRow(column, "Goods", GoodSpacing, GoodSize.y);
   window.MainContent = row;
   // What the trade is about fits below it on phones, too.
-  row.Add<AdjustToScreen>().Adjust = [&row](const glm::vec2&, bool isSmall) {
-    look::SetSize(row, -1, isSmall ? LowGoodsHeight : GoodSize.y);
+  row.Add<AdjustToScreen>().Adjust = [&row](const glm::vec2& canvas, bool) {
+    look::SetSize(row, -1, canvas.y < LowCanvas ? LowGoodsHeight : GoodSize.y);
   };
   for (const GoodType good : MarketGoods) {
     auto& toggle = AddGoodToggle(row, "Good", GoodSize);

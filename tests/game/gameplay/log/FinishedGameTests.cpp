@@ -78,6 +78,15 @@ void FinishedGame::checkPoints() {
   }
 }
 
+/// How many goods a line names behind its last " for ".
+int goodsPaidIn(const std::string& line) {
+  const std::string price = line.substr(line.rfind(" for "));
+  int goods = 0;
+  for (size_t at = price.find(" <icon="); at != price.npos; at = price.find(" <icon=", at + 1))
+    goods += price[at - 1] - '0';
+  return goods;
+}
+
 void FinishedGame::checkLog() {
   std::string log;
   const GameplayHelper helper(*model);
@@ -87,7 +96,14 @@ void FinishedGame::checkLog() {
     const bool hasCard =
         std::ranges::any_of(actions, [&](Entity action) { return model->HasComponent<SelectCardFromHandA>(action); });
     EXPECT_TRUE(!rows.empty() || !hasCard) << "turn " << turn;
-    for (const auto& row : rows) log += row.Text + "\n";
+    for (const auto& row : rows) {
+      log += row.Text + "\n";
+      const bool isColonist = row.Text.find(" buys a colonist ") != row.Text.npos;
+      // From a card, at the fish market, or for coins.
+      if (isColonist && row.Text.find("_coins>") == row.Text.npos) {
+        EXPECT_EQ(goodsPaidIn(row.Text), 2) << row.Text;
+      }
+    }
     // The player is told of a tile that works while the turn goes on, and only once.
     int64_t helpers = 0;
     for (auto end = actions.begin(); end != actions.end(); ++end) {

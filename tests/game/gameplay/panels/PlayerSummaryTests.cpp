@@ -10,7 +10,8 @@ using namespace game;
 TEST(PlayerSummary, TellsPointsOnlyWhereTheRulesOrTheEndAllowIt) {
   for (const bool areOpen : {false, true}) {
     RulesDataContainer rules = PlainRules();
-    if (areOpen) rules.ruleVariantLiveVictoryPoints = RuleVariantLiveVictoryPoints::Enabled;
+    rules.ruleVariantLiveVictoryPoints =
+        areOpen ? RuleVariantLiveVictoryPoints::Enabled : RuleVariantLiveVictoryPoints::Disabled;
     GameModel model(NewGame(2, MapName::Italy, rules), 7);
     const int32_t player = 1 - model.GetPlayerIdWithPreafectusMagnusTag();
     EXPECT_EQ(Summarise(model, player).Points.has_value(), areOpen);

@@ -7,6 +7,7 @@
 #include "game/foundation/GlobalPrefs_core.h"
 #include "game/gameplay/ai/AIHelper.h"
 #include "game/gameplay/controller/ScreenAreas.h"
+#include "game/gameplay/controller/panels/IPlayersCardsPanel.h"
 #include "game/gameplay/forum/fishmarket/FishMarketWindow.h"
 #include "game/gameplay/states/AddInputStates.h"
 #include "game/rules/fishmarket/FishMarketSystem.h"

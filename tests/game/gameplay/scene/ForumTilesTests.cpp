@@ -5,11 +5,13 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/ScrollView.h"
 #include "engine/storage/Log.h"
+#include "game/catalogue/LocalizationHelper.h"
 #include "game/gameplay/controller/ScreenAreas.h"
 #include "game/gameplay/forum/tiles/AddForumTiles.h"
 #include "game/gameplay/forum/tiles/ForumBankController.h"
 #include "game/gameplay/forum/tiles/ForumPanelViewController.h"
 #include "game/gameplay/forum/tiles/SelectStartingForumTilesController.h"
+#include "game/gameplay/forum/tiles/TileHelpNote.h"
 #include "game/gameplay/goods/trade/TradeController.h"
 #include "game/gameplay/states/AddInputStates.h"
 #include "game/rules/forum/ForumTilesSystem.h"
@@ -285,6 +287,23 @@ TEST_F(ForumTilesTest, ATileSellsGoodsAtItsOwnPrice) {
   confirm();
   playUntil([this] { return isExpected<SelectCardFromHandE>(); });
   EXPECT_EQ(coins(), before - 4);
+}
+
+TEST_F(ForumTilesTest, ANoteOnATileThatHelpedStaysWhenAnotherOneHelps) {
+  constexpr ForumTileType Helpers[] = {ForumTileType::AulusArcadius, ForumTileType::GaiusMarcellus};
+  chooseFirstTile();
+  playUntil([this] { return isExpected<SelectCardFromHandE>(); });
+  for (const auto tile : Helpers) own(game.model->ForumTilesSystem()->GetForumTileEntityWithType(tile));
+  auto& panel = find<ForumPanelViewController>();
+  panel.Refresh(false);
+  for (const auto tile : Helpers) {
+    panel.ShowHelp({tile});
+    for (int i = 0; i < 10; ++i) game.scene.RunFrame(0.2);
+  }
+  const std::string note = TileHelpNote::Instance().GetNode().FindBelow<engine::Label>()->Text();
+  for (const auto tile : Helpers) {
+    EXPECT_NE(note.find(LocalizationHelper::GetLocalizedForumTileName(tile)), note.npos) << note;
+  }
 }
 
 TEST_F(ForumTilesTest, WhatOpponentsPlayIsShownInTheMiddleForAMoment) {

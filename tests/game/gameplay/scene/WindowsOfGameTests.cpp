@@ -47,8 +47,9 @@ struct WindowsOfGame : GameSceneTest {
     wait();
   }
   /// Of two people at this device.
-  void start() {
+  void start(RuleVariantShowOpponentsCards hands = RuleVariantShowOpponentsCards::Enabled) {
     auto data = NewGame(2, MapName::Hellas);
+    data.RulesDataContainer->ruleVariantShowOpponentsCards = hands;
     data.PlayersData.back().PlayerType = PlayerType::Human;
     open(data);
     wait();
@@ -74,7 +75,7 @@ struct WindowsOfGame : GameSceneTest {
 };
 
 TEST_F(WindowsOfGame, HidesTheCardsUntilTheNextPlayerHasTheDevice) {
-  start();
+  start(RuleVariantShowOpponentsCards::Disabled);
   const auto& popUp = find<NextPlayerPopUp>();
   auto& hand = find<PlayersCardsPanel>().GetNode();
   const auto target = [&] {

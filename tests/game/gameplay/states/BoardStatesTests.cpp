@@ -1,16 +1,19 @@
 #include <gtest/gtest.h>
 
+#include "game/catalogue/LocalizationHelper.h"
 #include "game/gameplay/controller/board/ICameraControllerBase.h"
+#include "game/gameplay/controller/panels/IHintController.h"
 #include "game/gameplay/states/AddInputStates.h"
 #include "game/rules/board/BuildHousesSystem.h"
 #include "game/rules/board/CitiesSystem.h"
 #include "game/rules/board/MoveColonistToHarborCitySystem.h"
 #include "game/rules/board/MoveColonistsSystem.h"
 #include "game/rules/board/TriggerMoveColonistsSystem.h"
+#include "game/rules/model/ForumModifiers.h"
 #include "tests/game/gameplay/controller/ChanceAI.h"
 #include "tests/game/gameplay/controller/ClickedBoard.h"
 #include "tests/game/gameplay/controller/RunningGame.h"
-#include "tests/game/rules/Games.h"
+#include "tests/game/rules/goods/Stock.h"
 
 namespace {
 
@@ -23,6 +26,11 @@ struct LedCamera : engine::Component, ICameraControllerBase {
   }
 };
 
+struct ReadHint : engine::Component, IHintController {
+  std::string Warning;
+  void ShowWarning(const std::string& message) override { Warning = message; }
+};
+
 /// Whoever begins has one thing to do on the board.
 struct BoardStatesTest : testing::Test {
   std::unique_ptr<GameModel> model = GameOnBoard(gameOfTwoPeople());
@@ -30,6 +38,7 @@ struct BoardStatesTest : testing::Test {
   RunningGame game;
   ClickedBoard* board = nullptr;
   LedCamera* camera = nullptr;
+  ReadHint* hint = nullptr;
 
   static NewGameData gameOfTwoPeople(MapName map = MapName::Italy) {
     NewGameData data = NewGame(2, map);
@@ -44,6 +53,7 @@ struct BoardStatesTest : testing::Test {
     game.Open<ChanceAI>(std::move(model), [this](engine::Node& node) {
       board = &node.Add<ClickedBoard>();
       camera = &node.Add<LedCamera>();
+      hint = &node.Add<ReadHint>();
       AddInputStates(node.Find<GameplayController>()->States);
     });
     game.scene.RunFrame(0.01);
@@ -103,6 +113,23 @@ TEST_F(BoardStatesTest, HousesAreOfferedWhileTheyCanBePaidTogether) {
   for (const Entity city : bricks) board->ClickCity(city);
   game.panel->OnConfirmTurnClicked();
   EXPECT_EQ(built(), 2U);
+}
+
+TEST_F(BoardStatesTest, ATileThatHelpsOnceIsNamedWhereItHelpsNoMore) {
+  auto cities = model->GetSystem<CitiesSystem>().GetCitiesWihoutAHouseOfPlayerWithGivenGood(player, GoodType::BRICK);
+  cities.resize(2);
+  for (const Entity city : cities) model->World().Put(city, ProductionGood{{GoodType::SALT, 1}});
+  CoinsOf(*model, player) = 100;
+  Stock(*model, player, {{GoodType::SALT, 9}});
+  const Entity building =
+      model->GetSystem<BuildHousesSystem>().CreateBuildHousesExpected(player, cities, 3, PersonalityType::Architect);
+  model->World().Add<BuildOnceInSaltCityPayingOnlyToolTag>(building);
+  open(building);
+  board->ClickCity(cities[0]);
+  EXPECT_EQ(hint->Warning, "");
+  board->ClickCity(cities[1]);
+  EXPECT_NE(hint->Warning.find(LocalizationHelper::GetLocalizedForumTileName(ForumTileType::Marcus)), std::string::npos)
+      << hint->Warning;
 }
 
 TEST_F(BoardStatesTest, TheCameraShowsEveryHarbourInWhichAShipCanLand) {
