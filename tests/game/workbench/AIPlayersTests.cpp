@@ -228,7 +228,7 @@ TEST_F(AIStore, IsWorthInTheEndWhatTheRulesScore) {
 /// Of two cities that make the same and cost the same, one in a new province pleases another god, too.
 TEST_F(AIStore, RanksTheBetterOfTwoCitiesFirst) {
   GameModel& model = game.Model();
-  while (game.Rounds() < 2) ASSERT_TRUE(game.PlayDecision());
+  while (game.Rounds() < 4) ASSERT_TRUE(game.PlayDecision());
   const Entity built = model.GetSystem<ProvincesSystem>().GetAllCitiesInAProvince(
       model.GetSystem<ProvincesSystem>().GetAllProvinces().front())[0];
   model.World().Edit<HousesHolder>(built).SetPlayerHouse(0);
