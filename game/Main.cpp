@@ -6,14 +6,21 @@
 #include "engine/scene/Templates.h"
 #include "engine/storage/Heap.h"
 #include "game/gameplay/scene/GameplayScene.h"
+#include "game/online/client/GameServer.h"
 #include "game/shell/Application.h"
 
-int main() {
+/// Its only argument is the address of the server to play on from now on.
+int main(int count, char** words) {
   engine::SpareMemory();
   try {
     engine::Templates scenes;
     game::AddGameplayScene(scenes);
-    game::Application(std::move(scenes)).Run();
+    game::Application application(std::move(scenes));
+    if (count > 1 && !game::online::ChooseGameServer(words[1])) {
+      fmt::print(stderr, "{} is no address of a server, like 192.168.1.5:41900.\n", words[1]);
+      return EXIT_FAILURE;
+    }
+    application.Run();
     return EXIT_SUCCESS;
   } catch (const std::exception& error) {
     fmt::print(stderr, "{}\n", error.what());

@@ -44,8 +44,8 @@ Socket::Socket(Tcp::socket socket, net::ssl::context& tls, size_t largestMessage
 }
 
 void Socket::Accept(Handlers wanted) {
-  handlers = std::move(wanted);
-  net::post(stream.get_executor(), [self = shared_from_this()] {
+  net::post(stream.get_executor(), [self = shared_from_this(), wanted = std::move(wanted)]() mutable {
+    self->handlers = std::move(wanted);
     beast::get_lowest_layer(self->stream).expires_after(ForHandshakes);
     self->stream.next_layer().async_handshake(net::ssl::stream_base::server, [self](Result error) {
       if (error) return self->Cut();
@@ -56,8 +56,9 @@ void Socket::Accept(Handlers wanted) {
 }
 
 void Socket::Connect(const std::vector<Tcp::endpoint>& places, const ServerAddress& server, Handlers wanted) {
-  handlers = std::move(wanted);
-  net::post(stream.get_executor(), [self = shared_from_this(), places, server] {
+  net::post(stream.get_executor(), [self = shared_from_this(), places, server, wanted = std::move(wanted)]() mutable {
+    self->handlers = std::move(wanted);
+    if (self->isClosed) return self->handlers.OnClosed();
     auto& tcp = beast::get_lowest_layer(self->stream);
     tcp.expires_after(ForHandshakes);
     tcp.async_connect(places, [self, server](Result unreachable, const Tcp::endpoint&) {
@@ -169,7 +170,7 @@ void Socket::Cut() {
   if (std::exchange(isClosed, true)) return;
   pause.cancel();
   beast::get_lowest_layer(stream).close();
-  handlers.OnClosed();
+  if (handlers.OnClosed) handlers.OnClosed();
 }
 
 }  // namespace engine

@@ -1,6 +1,6 @@
 #include "engine/connection/WebSocketLine.h"
 
-#include <condition_variable>
+#include <boost/asio/strand.hpp>
 #include <deque>
 #include <mutex>
 #include <thread>
@@ -18,85 +18,98 @@ constexpr size_t LargestMessage = size_t{64} << 20;
 /// For what was sent just before the line is closed.
 constexpr auto ForLastWords = 300ms;
 
+/// What has come for a line. It outlives the line, because its socket may be at work when that goes.
+struct Inbox {
+  std::mutex Mutex;
+  Line::State State = Line::State::Opening;
+  std::deque<std::string> Messages;
+};
+
+}  // namespace
+
+struct LineThreads::Context {
+  net::io_context Io;
+  net::ssl::context Tls{net::ssl::context::tls_client};
+  net::executor_work_guard<net::io_context::executor_type> Working = net::make_work_guard(Io);
+  std::vector<std::thread> Threads;
+};
+
+LineThreads::LineThreads(int count) : context(std::make_shared<Context>()) {
+  context->Tls.set_default_verify_paths();
+  for (int i = 0; i < count; ++i) context->Threads.emplace_back([context = context.get()] { context->Io.run(); });
+}
+
+LineThreads::~LineThreads() {
+  context->Io.stop();
+  for (auto& thread : context->Threads) thread.join();
+}
+
 class WebSocketLine : public Line {
 public:
-  explicit WebSocketLine(const ServerAddress& server) : tls(net::ssl::context::tls_client) {
-    tls.set_default_verify_paths();
-    socket = std::make_shared<Socket>(Socket::Tcp::socket(*io), tls, LargestMessage);
-    find(server);
-    thread = std::thread([this] { io->run(); });
-  }
-
-  ~WebSocketLine() override {
-    for (auto wait = 0ms; wait < ForLastWords && GetState() == State::Open && !socket->IsWritten(); wait += 1ms) {
-      std::this_thread::sleep_for(1ms);
+  WebSocketLine(const ServerAddress& server, std::shared_ptr<LineThreads> given) : threads(std::move(given)) {
+    const auto& context = threads->context;
+    socket = std::make_shared<Socket>(Socket::Tcp::socket(net::make_strand(context->Io)), context->Tls, LargestMessage);
+    const Socket::Handlers handlers{.OnOpened = [inbox = inbox] { setState(*inbox, State::Open); },
+                                    .OnMessage =
+                                        [inbox = inbox](std::string message) {
+                                          const std::lock_guard lock(inbox->Mutex);
+                                          inbox->Messages.push_back(std::move(message));
+                                        },
+                                    .OnClosed = [inbox = inbox] { setState(*inbox, State::Closed); }};
+    boost::system::error_code isName;
+    const auto place = net::ip::make_address(server.Host, isName);
+    if (!isName) {
+      socket->Connect({{place, server.Port}}, server, handlers);
+      return;
     }
-    io->stop();
-    thread.join();
-  }
-
-  State GetState() const override {
-    const std::lock_guard lock(mutex);
-    return state == State::Closed && !received.empty() ? State::Open : state;
-  }
-
-  void Send(std::string message) override { socket->Send(std::make_shared<const std::string>(std::move(message))); }
-
-  std::optional<std::string> Receive() override {
-    const std::lock_guard lock(mutex);
-    if (received.empty()) return {};
-    auto message = std::move(received.front());
-    received.pop_front();
-    return message;
-  }
-
-private:
-  /// Where the host is may take many seconds to find out. Nobody waits for that thread, so it knows nothing of the
-  /// line.
-  void find(const ServerAddress& server) {
-    auto found = [this, server](const std::vector<Socket::Tcp::endpoint>& places) { connect(server, places); };
-    std::thread([io = io, server, found = std::move(found)] {
+    // Where the host is may take many seconds to find out. Nobody waits for that thread, and it holds all that it
+    // needs.
+    std::thread([context, server, handlers, socket = socket] {
       net::io_context own;
       boost::system::error_code error;
       std::vector<Socket::Tcp::endpoint> places;
       for (const auto& place : Socket::Tcp::resolver(own).resolve(server.Host, std::to_string(server.Port), error)) {
         places.push_back(place.endpoint());
       }
-      // A line that is gone has stopped its context, which runs nothing any more.
-      net::post(*io, [found, places] { found(places); });
+      socket->Connect(places, server, handlers);
     }).detach();
   }
 
-  void connect(const ServerAddress& server, const std::vector<Socket::Tcp::endpoint>& places) {
-    const auto setState = [this](State now) {
-      const std::lock_guard lock(mutex);
-      state = now;
-    };
-    socket->Connect(places, server,
-                    {.OnOpened = [setState] { setState(State::Open); },
-                     .OnMessage =
-                         [this](std::string message) {
-                           const std::lock_guard lock(mutex);
-                           received.push_back(std::move(message));
-                         },
-                     .OnClosed = [setState] { setState(State::Closed); }});
+  ~WebSocketLine() override {
+    for (auto wait = 0ms; wait < ForLastWords && GetState() == State::Open && !socket->IsWritten(); wait += 1ms) {
+      std::this_thread::sleep_for(1ms);
+    }
+    socket->Close();
   }
 
-  std::shared_ptr<net::io_context> io = std::make_shared<net::io_context>(1);
-  net::executor_work_guard<net::io_context::executor_type> working = net::make_work_guard(*io);
-  net::ssl::context tls;
-  std::shared_ptr<Socket> socket;
-  std::thread thread;
+  State GetState() const override {
+    const std::lock_guard lock(inbox->Mutex);
+    return inbox->State == State::Closed && !inbox->Messages.empty() ? State::Open : inbox->State;
+  }
 
-  mutable std::mutex mutex;
-  State state = State::Opening;
-  std::deque<std::string> received;
+  void Send(std::string message) override { socket->Send(std::make_shared<const std::string>(std::move(message))); }
+
+  std::optional<std::string> Receive() override {
+    const std::lock_guard lock(inbox->Mutex);
+    if (inbox->Messages.empty()) return {};
+    auto message = std::move(inbox->Messages.front());
+    inbox->Messages.pop_front();
+    return message;
+  }
+
+private:
+  static void setState(Inbox& inbox, State now) {
+    const std::lock_guard lock(inbox.Mutex);
+    inbox.State = now;
+  }
+
+  std::shared_ptr<LineThreads> threads;
+  std::shared_ptr<Inbox> inbox = std::make_shared<Inbox>();
+  std::shared_ptr<Socket> socket;
 };
 
-}  // namespace
-
-std::unique_ptr<Line> OpenWebSocket(const ServerAddress& server) {
-  return std::make_unique<WebSocketLine>(server);
+std::unique_ptr<Line> OpenWebSocket(const ServerAddress& server, std::shared_ptr<LineThreads> threads) {
+  return std::make_unique<WebSocketLine>(server, threads ? std::move(threads) : std::make_shared<LineThreads>(1));
 }
 
 }  // namespace engine

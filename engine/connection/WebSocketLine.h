@@ -7,8 +7,20 @@
 
 namespace engine {
 
-/// Opens a line to a server: a WebSocket over TLS on a thread of its own, which stays alive whatever the program does
-/// meanwhile. It returns at once.
-std::unique_ptr<Line> OpenWebSocket(const ServerAddress& server);
+/// Keeps lines alive, whatever the program does meanwhile. Thousands may share one.
+class LineThreads {
+public:
+  explicit LineThreads(int count);
+  /// After the last line that uses it.
+  ~LineThreads();
+
+private:
+  friend class WebSocketLine;
+  struct Context;
+  std::shared_ptr<Context> context;
+};
+
+/// Opens a line to a server: a WebSocket over TLS, on a thread of its own where it is given none. It returns at once.
+std::unique_ptr<Line> OpenWebSocket(const ServerAddress& server, std::shared_ptr<LineThreads> threads = nullptr);
 
 }  // namespace engine

@@ -39,6 +39,9 @@ public:
   Setting<bool> SendAnalyticsData{"agreeToAnalitycsData", false};
   bool IsAnalyticsAndDiagnosticSet() const { return SendAnalyticsData.IsSet() && SendDiagnosticData.IsSet(); }
 
+  /// The address of the server to play on; empty for the one that comes with the game.
+  Setting<std::string> GameServer{"gameServer", ""};
+
   // Signing in.
   Setting<bool> AutoLogin{"autoL", true};
   Setting<bool> FacebookLogin{"facebookL", false};

@@ -36,7 +36,9 @@ public:
     if (std::is_same_v<T, SignOut>) session.clear();
     send(request, [this, handler = std::move(handler)](const Error& error, const std::string& content) {
       const auto answer = error ? typename T::Answer{} : Unpack<typename T::Answer>(content);
-      if constexpr (std::is_same_v<typename T::Answer, SignedIn>) session = answer.Token;
+      if constexpr (std::is_same_v<typename T::Answer, SignedIn>) {
+        if (!error) session = answer.Token;
+      }
       handler(error, answer);
     });
   }

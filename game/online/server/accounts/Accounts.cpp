@@ -53,13 +53,6 @@ std::string Hex(std::string_view bytes) {
   return text;
 }
 
-/// The database never holds a token itself.
-std::string StoredToken(std::string_view token) {
-  uint8_t digest[SHA256_DIGEST_LENGTH];
-  SHA256(reinterpret_cast<const uint8_t*>(token.data()), token.size(), digest);
-  return Hex({reinterpret_cast<const char*>(digest), sizeof(digest)});
-}
-
 std::string Lower(std::string text) {
   std::ranges::transform(text, text.begin(),
                          [](char c) { return c >= 'A' && c <= 'Z' ? static_cast<char>(c + 32) : c; });
@@ -69,6 +62,12 @@ std::string Lower(std::string text) {
 const Error Unavailable{1, "The server can't do that at the moment.", {}};
 
 }  // namespace
+
+std::string StoredToken(std::string_view token) {
+  uint8_t digest[SHA256_DIGEST_LENGTH];
+  SHA256(reinterpret_cast<const uint8_t*>(token.data()), token.size(), digest);
+  return Hex({reinterpret_cast<const char*>(digest), sizeof(digest)});
+}
 
 void Accounts::Answer(Caller& caller, const SignUp& request, Reply<SignedIn> reply) {
   if (request.Password.size() < ShortestPassword || request.Password.size() > LongestPassword) {

@@ -4,6 +4,9 @@
 
 namespace game::online {
 
+/// The form in which the database holds a session's token: it never knows the token itself.
+std::string StoredToken(std::string_view token);
+
 /// Who is who: sign-up, sign-in, sessions.
 class Accounts {
 public:

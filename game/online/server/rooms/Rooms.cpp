@@ -192,6 +192,12 @@ void Rooms::load(const std::string& name) {
     if (!rows.empty()) {
       loaded.State = LoadRoom(rows);
       loaded.LastPresence = office.Surroundings.Now();
+      // A server that was killed couldn't say that everybody is away.
+      for (const auto& [number, actor] : loaded.State.Actors) {
+        if (!actor.Active || loaded.Present.contains(number)) continue;
+        loaded.Waiting.insert(loaded.Waiting.begin(),
+                              [=, this, actor = number](LiveRoom*) { leave(0, name, actor, true, [] {}); });
+      }
       return ready(name);
     }
     const auto waiting = std::move(loaded.Waiting);

@@ -13,13 +13,22 @@ namespace game::online {
 /// each run.
 class LocalServer : public Surroundings {
 public:
-  LocalServer() : storage(std::make_unique<UnsteadyDatabase>(DatabaseFails)), server(*this, storage) {}
+  LocalServer() : storage(std::make_unique<UnsteadyDatabase>(DatabaseFails)) { server.emplace(*this, storage); }
+
+  /// It is killed, and starts again with what it had written.
+  void Restart() {
+    CutAll();
+    wires.clear();
+    while (storage.Work() || server->Serve()) {
+    }
+    server.emplace(*this, storage);
+  }
 
   /// A new line to it, as a client's Connection opens one.
   std::unique_ptr<engine::Line> Dial() {
     auto wire = std::make_shared<Wire>();
     wires[++lastConnection] = wire;
-    server.Connected(lastConnection);
+    server->Connected(lastConnection);
     return std::make_unique<End>(std::move(wire));
   }
 
@@ -30,16 +39,16 @@ public:
       while (!wire->ToServer.empty()) {
         const auto message = std::move(wire->ToServer.front());
         wire->ToServer.pop_front();
-        server.Receive(connection, message);
+        server->Receive(connection, message);
         any = true;
       }
       if (!wire->Cut) continue;
-      server.Disconnected(connection);
+      server->Disconnected(connection);
       wires.erase(connection);
       any = true;
     }
     any |= storage.Work();
-    return server.Serve() || any;
+    return server->Serve() || any;
   }
 
   /// Cuts all connections, as a lost network does.
@@ -127,7 +136,7 @@ private:
   int64_t now = 1'800'000'000'000;
   std::mt19937 chance;
   Storage storage;
-  Server server;
+  std::optional<Server> server;
 };
 
 }  // namespace game::online

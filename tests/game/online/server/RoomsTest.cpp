@@ -153,6 +153,23 @@ TEST(Rooms, ARoomSleepsUntilSomebodyComesBack) {
   EXPECT_EQ(table[0].Rooms.Room()->Master, 2) << "who came back first";
 }
 
+TEST(Rooms, AfterARestartOnlyThoseAreThereWhoCameBack) {
+  Table table(3);
+  table[0].Rooms.Change(Start(), NotStarted);
+  table.Settle();
+  table[0].Line.Close();
+  table.Server.Restart();
+  for (int i = 0; i < 3; ++i) {
+    table.Settle();
+    table.Server.Wait(1'000);
+  }
+  const auto& room = *table[1].Rooms.Room();
+  EXPECT_FALSE(room.FindActor(1)->Active);
+  EXPECT_TRUE(room.FindActor(2)->Active && room.FindActor(3)->Active);
+  EXPECT_NE(room.Master, 1);
+  EXPECT_EQ(room, *table[2].Rooms.Room());
+}
+
 TEST(Rooms, NobodyHearsOfWhatIsNotWritten) {
   Table table(2);
   const engine::LogCapture log;

@@ -1,0 +1,29 @@
+#include "game/online/client/GameServer.h"
+
+#include <nlohmann/json.hpp>
+
+#include "engine/storage/Assets.h"
+#include "engine/storage/Log.h"
+#include "game/foundation/GlobalPrefs_core.h"
+
+namespace game::online {
+
+std::optional<engine::ServerAddress> GameServer() {
+  if (auto chosen = engine::ServerAddress::Parse(GlobalPrefs_core::Instance().GameServer.Get())) return chosen;
+  constexpr std::string_view asset = "configuration/GameServer.json";
+  try {
+    const auto json = nlohmann::json::parse(engine::ReadAsset(asset).value());
+    return engine::ServerAddress::Parse(json.at("address").get<std::string>());
+  } catch (const std::exception& error) {
+    engine::LogError("{} does not say where the game server is: {}", asset, error.what());
+    return {};
+  }
+}
+
+bool ChooseGameServer(std::string_view address) {
+  const auto chosen = engine::ServerAddress::Parse(address);
+  if (chosen) GlobalPrefs_core::Instance().GameServer.Set(chosen->Text());
+  return chosen.has_value();
+}
+
+}  // namespace game::online

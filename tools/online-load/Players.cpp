@@ -1,0 +1,150 @@
+#include "Players.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <chrono>
+
+#include "game/online/server/accounts/Accounts.h"
+#include "game/online/server/storage/SqliteDatabase.h"
+#include "game/online/server/storage/Storage.h"
+
+namespace load {
+
+using namespace game::online;
+
+namespace {
+
+/// Packed saved games have 53 to 109 kilobytes at the median, with two to six seats.
+constexpr size_t SaveSize = 80'000;
+constexpr size_t MoveSize = 900;
+
+std::string TokenOf(int account) {
+  return fmt::format("load-{}", account);
+}
+
+}  // namespace
+
+int64_t NowInMicroseconds() {
+  return std::chrono::duration_cast<std::chrono::microseconds>(std::chrono::steady_clock::now().time_since_epoch())
+      .count();
+}
+
+void WriteAccounts(const std::filesystem::path& folder, int count) {
+  std::filesystem::create_directories(folder);
+  Storage storage(std::make_unique<SqliteDatabase>(folder / "server.sqlite"));
+  constexpr int64_t Never = int64_t{1} << 52;
+  std::vector<Statement> statements;
+  for (int i = 0; i < count; ++i) {
+    const auto id = fmt::format("account{}", i);
+    const auto name = fmt::format("Player {}", i);
+    statements.push_back(
+        {"INSERT INTO accounts (id, username, email, display_name, password, created, last_login) "
+         "VALUES ($1, $2, $2, $2, '', 0, 0)",
+         {id, name}});
+    statements.push_back(
+        {"INSERT INTO sessions (token, account, expires) VALUES ($1, $2, $3)", {StoredToken(TokenOf(i)), id, Never}});
+  }
+  storage.Write(std::move(statements), [](WriteResult) {});
+  storage.Work();
+}
+
+Table::Table(int number, const engine::ServerAddress& server, const std::shared_ptr<engine::LineThreads>& threads,
+             Findings& findings)
+    : name(fmt::format("Table {}", number)), firstAccount(number * Seats), findings(findings), seats(Seats) {
+  for (auto& seat : seats) {
+    seat.Line = std::make_unique<Connection>([&server, threads] { return engine::OpenWebSocket(server, threads); },
+                                             [] { return NowInMicroseconds() / 1000; });
+    seat.Rooms = std::make_unique<RoomClient>(*seat.Line);
+    seat.Subscriptions.push_back(
+        seat.Rooms->OnEvent.Subscribe([&](const RoomStep& step, const RoomEvent& event) { hear(seat, step, event); }));
+    seat.Subscriptions.push_back(seat.Rooms->OnReturned.Subscribe([&] { comeBack(seat); }));
+    seat.Subscriptions.push_back(seat.Rooms->OnDisconnected.Subscribe([&](auto) { ++findings.GaveUp; }));
+  }
+  signIn(0);
+}
+
+void Table::signIn(size_t index) {
+  auto& seat = seats[index];
+  seat.Line->Ask(
+      SignInAgain{TokenOf(firstAccount + static_cast<int>(index))}, [=, this](const Error&, const SignedIn&) {
+        seats[index].Line->Ask(GetServiceToken{Service::Rooms}, [=, this](const Error&, const std::string& token) {
+          seats[index].Rooms->Connect("1.0.0", name, token);
+        });
+      });
+  seat.Subscriptions.push_back(seat.Rooms->OnStateChanged.Subscribe([=, this](ClientState old, ClientState now) {
+    if (old == ClientState::Connecting && now == ClientState::AtMaster) enter(index);
+  }));
+  seat.Subscriptions.push_back(seat.Rooms->OnEntered.Subscribe([=, this](int32_t, const std::string&) {
+    if (index + 1 < seats.size()) return signIn(index + 1);
+    seats[0].Rooms->Change({SetProperties{{{"gs", true}, {"l", Bytes{"board"}}, {"i1", 0}, {"i2", 1}}},
+                            SetDoor{.Open = false, .Visible = false},
+                            RoomEvent{static_cast<uint8_t>(RoomEventCode::GameStarts), {}, false}},
+                           {{"gs", Value()}}, [this](bool done) { playing = done; });
+  }));
+}
+
+void Table::enter(size_t index) {
+  auto& rooms = *seats[index].Rooms;
+  if (index > 0) {
+    rooms.JoinRoom(name, false);
+  } else {
+    rooms.CreateRoom({name, Seats, {{"n", name}, {"tlm", 0}, {"aic", 0}}, {"n"}});
+  }
+}
+
+void Table::Serve() {
+  for (auto& seat : seats) seat.Line->Serve();
+}
+
+void Table::Move(std::mt19937& chance) {
+  auto& seat = seats[static_cast<size_t>(moves) % seats.size()];
+  if (seat.Rooms->State() != ClientState::InRoom) return;
+  const auto random = [&chance](size_t size) {
+    std::string bytes(size, '\0');
+    for (size_t i = 0; i + 4 <= size; i += 4) {
+      const auto word = static_cast<uint32_t>(chance());
+      std::copy_n(reinterpret_cast<const char*>(&word), 4, &bytes[i]);
+    }
+    return Bytes{std::move(bytes)};
+  };
+  ++moves;
+  std::vector<RoomChange> changes;
+  if (seat.Rooms->IsMaster()) changes.push_back(SetProperties{{{"l", random(SaveSize)}, {"sgd", int64_t{moves}}}});
+  changes.push_back(RoomEvent{static_cast<uint8_t>(RoomEventCode::MadeActions),
+                              Dictionary{{"number", moves}, {"sent", NowInMicroseconds()}, {"move", random(MoveSize)}},
+                              false});
+  seat.Rooms->Change(std::move(changes), {}, [this, &seat, number = moves](bool done) {
+    if (done) seat.Told = std::max(seat.Told, number);
+    findings.Moves += done;
+  });
+}
+
+void Table::hear(Seat& seat, const RoomStep& step, const RoomEvent& event) {
+  if (event.Code != static_cast<uint8_t>(RoomEventCode::MadeActions)) return;
+  const auto& content = std::get<Dictionary>(static_cast<const AnyValue&>(event.Content));
+  findings.Latencies.push_back(NowInMicroseconds() - Read<int64_t>(content, "sent"));
+  seat.Told = std::max(seat.Told, Read<int32_t>(content, "number"));
+  // The master keeps the moves of others with his next save.
+  if (!seat.Rooms->IsMaster() || step.AuthorWasMaster) return;
+  seat.Rooms->Change({SetProperties{{{"l", Bytes{std::string(SaveSize, 's')}}, {"sgd", int64_t{seat.Told}}}}});
+}
+
+void Table::comeBack(Seat& seat) {
+  ++findings.Returns;
+  const auto& room = *seat.Rooms->Room();
+  auto held = Read<int64_t>(room.Properties, "sgd");
+  for (const auto& move : room.Moves) {
+    const auto& content = std::get<Dictionary>(static_cast<const AnyValue&>(move.Content));
+    held = std::max<int64_t>(held, Read<int32_t>(content, "number"));
+  }
+  if (held < seat.Told) ++findings.Lost;
+}
+
+bool Table::IsAlike() const {
+  return std::ranges::all_of(seats, [this](const Seat& seat) {
+    return seat.Rooms->Room() && seats[0].Rooms->Room() && *seat.Rooms->Room() == *seats[0].Rooms->Room();
+  });
+}
+
+}  // namespace load

@@ -1,0 +1,71 @@
+#include "ServerProcess.h"
+
+#include <fmt/format.h>
+#include <signal.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <fstream>
+#include <stdexcept>
+
+namespace load {
+
+ServerProcess::ServerProcess(std::filesystem::path folder) : folder(std::move(folder)) {
+  Start();
+}
+
+ServerProcess::~ServerProcess() {
+  Kill();
+}
+
+void ServerProcess::Start() {
+  const auto program = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "tolvarine-server";
+  const auto port = std::to_string(address.Port == engine::ServerAddress::UsualPort ? 41901 : address.Port);
+  int output[2];
+  if (pipe(output) != 0) throw std::runtime_error("No pipe could be made");
+  process = fork();
+  if (process == 0) {
+    dup2(output[1], STDOUT_FILENO);
+    close(output[0]);
+    execl(program.c_str(), program.c_str(), "--data", folder.c_str(), "--port", port.c_str(), nullptr);
+    _exit(1);
+  }
+  close(output[1]);
+  // It says where it is when it is ready.
+  std::string said;
+  for (char letter = 0; !said.ends_with("\n\n") || said.find("./play") == std::string::npos; said += letter) {
+    if (read(output[0], &letter, 1) != 1) throw std::runtime_error("The server didn't start");
+  }
+  close(output[0]);
+  const auto from = said.find("./play ") + 7;
+  const auto found = engine::ServerAddress::Parse(std::string_view(said).substr(from, said.find('\n', from) - from));
+  address = found.value();
+  address.Host = "127.0.0.1";
+}
+
+void ServerProcess::Kill() {
+  if (process <= 0) return;
+  kill(process, SIGKILL);
+  waitpid(process, nullptr, 0);
+  process = 0;
+}
+
+Usage ServerProcess::Used() const {
+  Usage usage;
+  std::string word;
+  std::ifstream stat(fmt::format("/proc/{}/stat", process));
+  for (int field = 1; stat >> word; ++field) {
+    constexpr int UserTime = 14;
+    constexpr int SystemTime = 15;
+    if (field == UserTime || field == SystemTime) {
+      usage.Seconds += std::stod(word) / static_cast<double>(sysconf(_SC_CLK_TCK));
+    }
+  }
+  std::ifstream status(fmt::format("/proc/{}/status", process));
+  while (status >> word) {
+    if (word == "VmRSS:" && status >> word) usage.Megabytes = std::stod(word) / 1024;
+  }
+  return usage;
+}
+
+}  // namespace load

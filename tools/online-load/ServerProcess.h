@@ -1,0 +1,34 @@
+#pragma once
+
+#include <sys/types.h>
+
+#include <filesystem>
+
+#include "engine/connection/ServerAddress.h"
+
+namespace load {
+
+/// What a process has used so far.
+struct Usage {
+  double Seconds = 0;
+  double Megabytes = 0;
+};
+
+/// The real server in a process of its own, which can be killed at any instant and started again on the same data.
+class ServerProcess {
+public:
+  explicit ServerProcess(std::filesystem::path folder);
+  ~ServerProcess();
+
+  void Start();
+  void Kill();
+  Usage Used() const;
+  const engine::ServerAddress& Address() const { return address; }
+
+private:
+  std::filesystem::path folder;
+  engine::ServerAddress address;
+  pid_t process = 0;
+};
+
+}  // namespace load
