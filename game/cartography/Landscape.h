@@ -5,7 +5,6 @@
 #include <vector>
 
 #include "game/cartography/Field.h"
-#include "game/foundation/Enums.h"
 
 namespace game {
 

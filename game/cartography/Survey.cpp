@@ -11,6 +11,7 @@
 #include "game/cartography/Noise.h"
 #include "game/catalogue/boards/BoardCurve.h"
 #include "game/foundation/EnumNames.h"
+#include "game/foundation/Enums.h"
 
 namespace game {
 namespace {

@@ -6,6 +6,7 @@
 
 #include "game/catalogue/SpritesManager.h"
 #include "game/foundation/EnumNames.h"
+#include "game/foundation/Enums.h"
 #include "game/rules/model/EnumsLogic.h"
 #include "game/services/platform/PlatformVerifier.h"
 #include "game/services/texts/FillText.h"

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <string>
 #include <vector>
 
@@ -8,6 +9,11 @@
 #include "game/services/texts/LocalizationHelper_core.h"
 
 namespace game {
+
+enum class MapName : int32_t;
+enum class PlayerColor : int32_t;
+enum class PlayerType : int32_t;
+enum class TolvarineDLC : int32_t;
 
 /// What everything in the game is called, and what it does, in the user's language.
 class LocalizationHelper : public LocalizationHelper_core {

@@ -6,6 +6,7 @@
 #include <utility>
 
 #include "game/foundation/EnumNames.h"
+#include "game/foundation/Enums.h"
 #include "game/rules/model/EnumsLogic.h"
 #include "game/services/media/SpritesManager_core.h"
 

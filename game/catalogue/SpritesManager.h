@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <string>
 #include <string_view>
 
@@ -11,6 +12,12 @@ struct Picture;
 }
 
 namespace game {
+
+enum class MapName : int32_t;
+enum class PlayerColor : int32_t;
+enum class PlayerType : int32_t;
+enum class PushNotificationType : int32_t;
+enum class TolvarineDLC : int32_t;
 
 /// The picture of everything that the game speaks of. Where a value has none, the answer is nothing.
 class SpritesManager {

@@ -14,8 +14,20 @@ using MemberNames = std::vector<std::string_view>;
 MemberNames ReadMemberNames(std::string_view signature);
 
 template <typename Enum, Enum... Values>
-constexpr const char* memberSignature() {
+constexpr std::string_view memberSignature() {
   return __PRETTY_FUNCTION__;
+}
+
+/// False for an enumeration that is only declared: each of its values is spelt as a cast.
+constexpr bool holdsNames(std::string_view signature) {
+  constexpr std::string_view opening = "Values = ";
+  auto member = signature.rfind(opening) + opening.size() + 1;
+  while (signature[member] == '(') {
+    member = signature.find(", ", member);
+    if (member == signature.npos) return false;
+    member += 2;
+  }
+  return true;
 }
 
 /// Saved files, keys of texts and names of pictures hold the names of members: to rename one breaks them.
@@ -23,7 +35,9 @@ constexpr const char* memberSignature() {
 template <typename Enum>
 const MemberNames& NamesOf() {
   static const MemberNames names = []<int... Numbers>(std::integer_sequence<int, Numbers...>) {
-    return ReadMemberNames(memberSignature<Enum, static_cast<Enum>(Numbers)...>());
+    constexpr auto signature = memberSignature<Enum, static_cast<Enum>(Numbers)...>();
+    static_assert(holdsNames(signature), "The header that defines the members is missing here.");
+    return ReadMemberNames(signature);
   }
   (std::make_integer_sequence<int, 256>());
   return names;

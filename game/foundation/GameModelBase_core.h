@@ -1,17 +1,17 @@
 #pragma once
 
 #include <atomic>
+#include <cstdint>
 #include <memory>
 #include <optional>
 #include <string>
 #include <string_view>
 
-#include "game/foundation/Enums.h"
-
 namespace game {
 
 class JsonDictionary;
 class NewGameData_core;
+enum class GameNetworkMode : int32_t;
 struct SavedGameData;
 
 /// What saved games, the scene loader and reports know of a game.
@@ -47,7 +47,7 @@ protected:
   GameModelBase_core(const GameModelBase_core&) = default;
 
   std::string gameName;
-  game::GameNetworkMode gameNetworkMode = game::GameNetworkMode::Invalid;
+  game::GameNetworkMode gameNetworkMode{};
   std::optional<std::string> roomId;
   std::string gameAppVersion;
 

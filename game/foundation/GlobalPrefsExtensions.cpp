@@ -1,5 +1,7 @@
 #include "game/foundation/GlobalPrefsExtensions.h"
 
+#include "game/foundation/Enums.h"
+
 namespace game {
 
 namespace {

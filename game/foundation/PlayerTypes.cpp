@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <array>
 
+#include "game/foundation/Enums.h"
+
 namespace game {
 
 namespace {

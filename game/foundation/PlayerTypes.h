@@ -1,8 +1,10 @@
 #pragma once
 
-#include "game/foundation/Enums.h"
+#include <cstdint>
 
 namespace game {
+
+enum class PlayerType : int32_t;
 
 /// The controllers that menus offer, numbered from 1 (human) to 4 (hard AI); anything else is Invalid.
 PlayerType ToPlayerType(int value);

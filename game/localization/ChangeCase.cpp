@@ -4,6 +4,7 @@
 #include <wctype.h>
 
 #include "engine/graphics/Letters.h"
+#include "game/foundation/Enums.h"
 
 namespace game {
 

@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "game/foundation/Enums.h"
 #include "game/rules/model/GameModel.h"
 
 namespace game {

@@ -2,6 +2,7 @@
 
 #include "engine/graphics/Image.h"
 #include "game/cartography/MapPainter.h"
+#include "game/foundation/Enums.h"
 
 using namespace game;
 

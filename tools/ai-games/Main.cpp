@@ -15,6 +15,7 @@
 
 #include "game/foundation/DebugLogger_core.h"
 #include "game/foundation/EnumNames.h"
+#include "game/foundation/Enums.h"
 #include "game/workbench/AIGame.h"
 
 namespace {

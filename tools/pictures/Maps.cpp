@@ -10,6 +10,7 @@
 
 #include "game/catalogue/boards/BoardCurve.h"
 #include "game/foundation/EnumNames.h"
+#include "game/foundation/Enums.h"
 #include "tools/pictures/PaintedMap.h"
 #include "tools/pictures/World.h"
 

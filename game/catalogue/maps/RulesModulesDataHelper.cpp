@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <type_traits>
 
+#include "game/foundation/Enums.h"
+
 namespace game {
 
 namespace {

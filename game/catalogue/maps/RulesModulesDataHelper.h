@@ -1,11 +1,14 @@
 #pragma once
 
+#include <cstdint>
 #include <vector>
 
 #include "game/foundation/RulesDataContainer.h"
 #include "game/rules/model/Enumerations.h"
 
 namespace game {
+
+enum class TolvarineDLC : int32_t;
 
 /// The rule modules that each content pack brings, in the order in which players see them, and what they mean for the
 /// rules of a game.

@@ -6,6 +6,7 @@
 
 #include "engine/scene/Templates.h"
 #include "game/foundation/EnumNames.h"
+#include "game/foundation/Enums.h"
 #include "game/gameplay/board/BoardTag.h"
 #include "game/rules/maps/BoardFile.h"
 

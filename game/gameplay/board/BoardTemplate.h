@@ -1,8 +1,7 @@
 #pragma once
 
+#include <cstdint>
 #include <string>
-
-#include "game/foundation/Enums.h"
 
 namespace engine {
 class Node;
@@ -11,6 +10,7 @@ class Templates;
 
 namespace game {
 
+enum class MapName : int32_t;
 struct BoardFile;
 
 /// The path of a map's template.

@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "engine/interface/Pointers.h"
+#include "game/foundation/Enums.h"
 #include "game/gameplay/board/BoardScale.h"
 #include "game/gameplay/board/BoardTag.h"
 #include "game/gameplay/board/map/Outlines.h"

@@ -6,6 +6,7 @@
 #include <string>
 #include <vector>
 
+#include "game/foundation/Enums.h"
 #include "game/gameplay/controller/panels/StorehouseGoodStatus.h"
 #include "game/rules/model/Answers.h"
 #include "game/rules/model/Expected.h"

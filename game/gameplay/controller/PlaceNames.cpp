@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/foundation/Enums.h"
 #include "game/rules/model/GameModel.h"
 #include "game/rules/model/State.h"
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <glm/vec4.hpp>
 #include <string>
 #include <string_view>
@@ -9,6 +10,7 @@
 namespace game {
 
 class GameModel;
+enum class PlayerColor : int32_t;
 
 bool IsTeamPlay(const GameModel& model);
 /// The player's colour, or that of his team in team play.

@@ -5,6 +5,7 @@
 #include "engine/interface/LineGroup.h"
 #include "engine/interface/ScrollView.h"
 #include "game/catalogue/LocalizationHelper.h"
+#include "game/foundation/Enums.h"
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/controller/board/IBoardView.h"

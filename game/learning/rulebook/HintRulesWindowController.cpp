@@ -7,6 +7,7 @@
 #include "engine/interface/LineGroup.h"
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/foundation/EnumNames.h"
+#include "game/foundation/Enums.h"
 #include "game/gameplay/controller/GameWindow.h"
 #include "game/learning/rulebook/AddRulebook.h"
 #include "game/learning/rulebook/RulebookAssets.h"

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/storage/Assets.h"
+#include "game/foundation/Enums.h"
 #include "game/foundation/JsonValues.h"
 #include "game/foundation/SaveDataHandler_core.h"
 

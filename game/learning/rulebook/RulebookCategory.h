@@ -5,11 +5,12 @@
 #include <string_view>
 #include <vector>
 
-#include "game/foundation/Enums.h"
 #include "game/foundation/JsonDictionary.h"
 #include "game/services/platform/PlatformVerifier.h"
 
 namespace game {
+
+enum class ScreenSizeType : int32_t;
 
 /// A chapter, a section or a paragraph of the rulebook, with all that stands below it. Texts are keys.
 struct RulebookCategory {

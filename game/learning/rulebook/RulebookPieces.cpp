@@ -8,6 +8,7 @@
 #include "engine/interface/LineGroup.h"
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/catalogue/SpritesManager.h"
+#include "game/foundation/Enums.h"
 #include "game/gameplay/board/places/CityCost.h"
 #include "game/gameplay/board/places/HouseIcon.h"
 #include "game/gameplay/board/provinces/ProvinceBonusToken.h"

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <limits>
 
+#include "game/foundation/Enums.h"
 #include "game/learning/rulebook/RulebookCardsWindow.h"
 #include "game/services/platform/MakerPages.h"
 #include "game/windows/controls/buttons/CustomInteractabilityControls.h"

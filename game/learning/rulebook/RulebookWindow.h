@@ -3,6 +3,7 @@
 #include <functional>
 
 #include "engine/interface/ScrollView.h"
+#include "game/foundation/Enums.h"
 #include "game/learning/rulebook/RulebookParagraph.h"
 #include "game/learning/rulebook/RulebookTabs.h"
 #include "game/shell/menu/MainMenuWindowTemplate_core.h"

@@ -1,11 +1,14 @@
 #pragma once
 
+#include <cstdint>
 #include <vector>
 
 #include "engine/world/System.h"
 #include "game/rules/model/Enumerations.h"
 
 namespace game {
+
+enum class MapName : int32_t;
 
 /// What goods are worth, and which ones the cities of each letter draw from.
 class GoodsSystem : public engine::System {

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <ranges>
 
+#include "game/foundation/Enums.h"
 #include "game/rules/board/CitiesSystem.h"
 #include "game/rules/board/MoveBonusFoodToNextProvinceSystem.h"
 #include "game/rules/board/ProvincesSystem.h"

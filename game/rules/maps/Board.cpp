@@ -8,6 +8,7 @@
 #include <map>
 
 #include "game/foundation/EnumNames.h"
+#include "game/foundation/Enums.h"
 #include "game/rules/board/BoardSystem.h"
 #include "game/rules/board/CitiesSystem.h"
 #include "game/rules/board/LinesSystem.h"

@@ -7,6 +7,7 @@
 
 #include "engine/storage/Assets.h"
 #include "game/foundation/EnumNames.h"
+#include "game/foundation/Enums.h"
 
 namespace game {
 namespace {

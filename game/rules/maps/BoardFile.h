@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <cstdint>
 #include <glm/vec2.hpp>
 #include <optional>
 #include <string>
@@ -12,6 +13,8 @@
 // What a file of assets/boards says about one board, record by record. Positions are board units, y upwards.
 
 namespace game {
+
+enum class MapName : int32_t;
 
 /// How a line is drawn.
 enum class PathType : int32_t { Invalid, Land, Sea, River, Ballerica };

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <iterator>
 
+#include "game/foundation/Enums.h"
 #include "game/rules/model/LogicConsts.h"
 
 namespace game {

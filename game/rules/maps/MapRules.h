@@ -2,6 +2,7 @@
 
 #include <cstdint>
 
+#include "game/foundation/Enums.h"
 #include "game/rules/model/Enumerations.h"
 
 namespace game {

@@ -1,11 +1,15 @@
 #pragma once
 
+#include <cstdint>
+
 #include "game/rules/model/Entity.h"
 #include "game/rules/model/GoodTypeWithQuantity.h"
 
 // What players answer, one record for each kind of action. XA answers XE.
 
 namespace game {
+
+enum class PlayerType : int32_t;
 
 // One record with a choice.
 

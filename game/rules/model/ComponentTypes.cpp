@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/world/Record.h"
+#include "game/foundation/Enums.h"
 #include "game/rules/model/Answers.h"
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/ForumModifiers.h"

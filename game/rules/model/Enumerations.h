@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/foundation/Enums.h"
+#include <cstdint>
 
 // The vocabulary of the rules. Saved games, rooms and texts hold the numbers and the names: both stay as they are.
 

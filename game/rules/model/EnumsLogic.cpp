@@ -5,6 +5,7 @@
 #include <string>
 
 #include "game/foundation/EnumNames.h"
+#include "game/foundation/Enums.h"
 #include "game/rules/model/LogicConsts.h"
 
 namespace game::EnumsLogic {

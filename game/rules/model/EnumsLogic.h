@@ -1,6 +1,7 @@
 #pragma once
 
 #include <bit>
+#include <cstdint>
 #include <string_view>
 #include <vector>
 
@@ -8,6 +9,9 @@
 #include "game/rules/model/GoodTypeWithQuantity.h"
 
 namespace game {
+
+enum class MapName : int32_t;
+enum class PlayerColor : int32_t;
 
 struct Color32 {
   uint8_t R, G, B, A;

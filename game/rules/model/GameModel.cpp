@@ -20,6 +20,7 @@
 #include "game/rules/model/LogicConsts.h"
 #include "game/rules/model/NewGameData.h"
 #include "game/rules/model/RandomizerSystem.h"
+#include "game/rules/model/RuleSystems.h"
 #include "game/rules/model/RulesSystem.h"
 #include "game/rules/model/SavedWorld.h"
 #include "game/rules/timeline/CurrentRoundSystem.h"
@@ -187,7 +188,7 @@ void GameModel::initSystems() {
   GetSystem<TriggerProductionInAProvinceSystem>().isOnlineGame = isOnlineGame;
 
   const RulesDataContainer rules = GetRules();
-  systems = RuleSystems(*world, rules);
+  systems = std::make_unique<RuleSystems>(*world, rules);
   if (rules.ruleVariantForumTabelum == RuleVariantForumTabelum::Enabled) {
     forumTilesSystem = &GetSystem<game::ForumTilesSystem>();
   }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <memory>
 #include <optional>
 #include <stdexcept>
@@ -13,7 +14,6 @@
 #include "game/rules/model/ActionInfo.h"
 #include "game/rules/model/ActionStatus.h"
 #include "game/rules/model/Enumerations.h"
-#include "game/rules/model/RuleSystems.h"
 
 namespace game {
 
@@ -26,7 +26,9 @@ class NewGameData;
 class PlayersSystem;
 class TimelineSystem;
 class TimelineTruncateSystem;
+enum class MapName : int32_t;
 struct PlayerData;
+struct RuleSystems;
 
 /// New-game data or a saved game that no game can be made from.
 struct GameModelError : std::runtime_error {
@@ -197,7 +199,7 @@ private:
   TimelineSystem* timelineSystem = nullptr;
   TimelineTruncateSystem* timelineTruncateSystem = nullptr;
 
-  RuleSystems systems;
+  std::unique_ptr<RuleSystems> systems;
 
   int32_t cachedCurrentPlayerId = -1;
   Entity cachedCurrentPlayerEntity;

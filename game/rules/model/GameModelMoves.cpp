@@ -12,6 +12,7 @@
 #include "game/rules/model/GameDataSystem.h"
 #include "game/rules/model/GameModel.h"
 #include "game/rules/model/Interfaces.h"
+#include "game/rules/model/RuleSystems.h"
 #include "game/rules/model/SavedWorld.h"
 #include "game/rules/timeline/SecretTagsSystem.h"
 #include "game/rules/timeline/TimelineSystem.h"
@@ -84,8 +85,8 @@ ActionStatus GameModel::makeMove(const engine::Record& firstAnswer, const MoveMa
 Entity GameModel::triggerNewExpectedIfNeeded(const engine::Record& action, int32_t playerId) {
   if (!action.Type()) return {};
   const auto system = std::ranges::find_if(
-      systems.Triggers, [&](auto* candidate) { return candidate->CanTriggerExpectedForAnAction(action, playerId); });
-  if (system == systems.Triggers.end()) return {};
+      systems->Triggers, [&](auto* candidate) { return candidate->CanTriggerExpectedForAnAction(action, playerId); });
+  if (system == systems->Triggers.end()) return {};
 
   const Entity expected = (*system)->CreateExpectedForAnAction(action, playerId);
   const Entity current = currentActionSystem->GetCurrentExpected(playerId);
@@ -154,16 +155,16 @@ ActionStatus GameModel::proceedMakeMoveOrSkip(const MoveMarks& marks, Entity act
     mark.operator()<DoneActionTag>();
     mark.operator()<ActionSkippedTag>();
   } else {
-    for (auto* system : systems.Actions) system->LegalCheck();
-    for (auto* system : systems.Actions) system->MakeMove();
+    for (auto* system : systems->Actions) system->LegalCheck();
+    for (auto* system : systems->Actions) system->MakeMove();
   }
   if (const ActionStatus verdict = getActionStatus(actionEntity); verdict != ActionStatus::OK) return verdict;
   // The answer will be saved with the game, which nobody could load again.
   if (!HasKnownValues(*world, actionEntity)) return ActionStatus::UnkownError;
 
-  for (auto* system : systems.AfterAction) system->AfterActionUpdate(actionEntity);
+  for (auto* system : systems->AfterAction) system->AfterActionUpdate(actionEntity);
   if (const ActionStatus moved = timelineSystem->MoveCurrentActionToDone(); moved != ActionStatus::OK) return moved;
-  for (auto* system : systems.AfterCurrentActionChanged) system->AfterCurrentActionChanged(actionEntity);
+  for (auto* system : systems->AfterCurrentActionChanged) system->AfterCurrentActionChanged(actionEntity);
   timelineTruncateSystem->DestroyOldSavedTurnIfNeeded(actionEntity);
   return ActionStatus::OK;
 }
@@ -194,10 +195,10 @@ bool GameModel::undoLastDone(int32_t playerId, bool forceUndo) {
 void GameModel::undo(Entity actionToUndo) {
   if (!world->Has<LegalCheck>(actionToUndo)) return;
   if (getActionStatus(actionToUndo) == ActionStatus::OK && !world->Has<ActionSkippedTag>(actionToUndo)) {
-    for (auto* system : systems.Actions) system->Undo(actionToUndo);
+    for (auto* system : systems->Actions) system->Undo(actionToUndo);
   }
   for (const ResultEntityID result : std::views::reverse(GetBetterList<ResultEntityID>(actionToUndo))) {
-    for (auto* system : systems.UndoResults) system->UndoResult(result.Entity);
+    for (auto* system : systems->UndoResults) system->UndoResult(result.Entity);
     world->Destroy(result.Entity);
   }
   GetSystem<BuildHousesSystem>().OfferCitiesInReach();
@@ -209,7 +210,7 @@ void GameModel::undo(Entity actionToUndo) {
 
 std::optional<ActionInfo> GameModel::GetMoveInfoFromMoveEntity(Entity moveEntity) const {
   if (!world->Exists(moveEntity)) return std::nullopt;
-  for (auto* system : systems.Actions) {
+  for (auto* system : systems->Actions) {
     if (!system->ContainsThisExpected(moveEntity)) continue;
     ActionInfo info(world->Get<PlayerID>(moveEntity).Value);
     info.Skipped = world->Has<ActionSkippedTag>(moveEntity);

@@ -13,6 +13,7 @@
 #include "game/rules/model/GameDataSystem.h"
 #include "game/rules/model/GameModel.h"
 #include "game/rules/model/Interfaces.h"
+#include "game/rules/model/RuleSystems.h"
 #include "game/rules/model/RulesSystem.h"
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/rules/timeline/TimelineSystem.h"
@@ -32,7 +33,7 @@ Entity GameModel::GetExpected(int32_t playerId) const {
 }
 
 engine::ComponentType GameModel::GetExpectedComponentType(Entity expected) const {
-  for (auto* system : systems.Actions) {
+  for (auto* system : systems->Actions) {
     if (const auto type = system->ContainsThisExpected(expected)) return type;
   }
   return {};

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <cstdint>
+
 #include "game/rules/model/Actions.h"
 #include "game/rules/model/State.h"
 
@@ -7,6 +9,8 @@
 // there before.
 
 namespace game {
+
+enum class PlayerType : int32_t;
 
 /// A component came or went. The id is the same in every version of the game.
 struct ComponentModificationWithCustomIdResult {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <cstdint>
+
 #include "engine/world/System.h"
 #include "game/foundation/RulesDataContainer.h"
 #include "game/rules/maps/MapRules.h"
@@ -9,6 +11,7 @@
 namespace game {
 
 class NewGameData;
+enum class MapName : int32_t;
 
 /// The map and the rule variants of this game, and what follows from the map alone.
 class RulesSystem : public engine::System {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <cstdint>
+
 #include "engine/world/Text64.h"
 #include "game/foundation/RulesDataContainer.h"
 #include "game/rules/model/Actions.h"
@@ -9,6 +11,10 @@
 // The state of a game: players, board, cards, tiles and the few things that there is one of.
 
 namespace game {
+
+enum class MapName : int32_t;
+enum class PlayerColor : int32_t;
+enum class PlayerType : int32_t;
 
 // A player; PlayerID names him.
 

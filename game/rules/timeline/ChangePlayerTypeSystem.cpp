@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <iterator>
 
+#include "game/foundation/Enums.h"
 #include "game/rules/model/CurrentActionSystem.h"
 #include "game/rules/model/LogicConsts.h"
 #include "game/rules/model/Results.h"

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/foundation/Enums.h"
 #include "game/rules/model/CurrentActionSystem.h"
 #include "game/rules/model/EnumsLogic.h"
 #include "game/rules/model/RulesSystem.h"

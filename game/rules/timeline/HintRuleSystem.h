@@ -1,11 +1,15 @@
 #pragma once
 
+#include <cstdint>
+
 #include "game/foundation/RulesDataContainer.h"
 #include "game/rules/model/ActionSystem.h"
 #include "game/rules/model/Answers.h"
 #include "game/rules/model/Expected.h"
 
 namespace game {
+
+enum class MapName : int32_t;
 
 /// Shows every human player once what is special about the map and the variants of his game.
 class HintRuleSystem : public ActionSystem<ShowHintRuleE, ShowHintRuleA> {

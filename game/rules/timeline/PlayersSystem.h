@@ -1,9 +1,9 @@
 #pragma once
 
+#include <cstdint>
 #include <vector>
 
 #include "engine/world/World.h"
-#include "game/foundation/Enums.h"
 #include "game/rules/model/DataRecords.h"
 
 namespace game {
@@ -13,6 +13,8 @@ class NewGameData;
 class RandomizerSystem;
 class RulesSystem;
 class StorehouseSystem;
+enum class PlayerColor : int32_t;
+enum class PlayerType : int32_t;
 
 /// The players: who they are, where they sit, and who belongs to whom. A question that finds nobody is answered with
 /// the null entity, -1, Invalid or false.

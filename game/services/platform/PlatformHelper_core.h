@@ -8,13 +8,14 @@
 #include <string>
 
 #include "engine/scene/Routine.h"
-#include "game/foundation/Enums.h"
 
 namespace engine {
 class Component;
 }
 
 namespace game {
+
+enum class Language : int32_t;
 
 enum class OnlineFeatureType : int32_t { None, Basic, Multiplayer };
 

@@ -1,14 +1,16 @@
 #pragma once
 
+#include <cstdint>
 #include <string>
 #include <string_view>
 #include <vector>
 
 #include "engine/events/Event.h"
-#include "game/foundation/Enums.h"
 #include "game/services/platform/PlatformVerifier.h"
 
 namespace game {
+
+enum class Language : int32_t;
 
 enum class LocalizationKeyType : int32_t { NoType, Release, Beta };
 

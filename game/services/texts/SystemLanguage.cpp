@@ -7,6 +7,7 @@
 #include <memory>
 #include <string_view>
 
+#include "game/foundation/Enums.h"
 #include "game/services/texts/LanguageManager.h"
 
 namespace game {

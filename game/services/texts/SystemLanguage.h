@@ -1,8 +1,10 @@
 #pragma once
 
-#include "game/foundation/Enums.h"
+#include <cstdint>
 
 namespace game {
+
+enum class Language : int32_t;
 
 /// The first of the languages that the user has chosen for his system and that this program has; otherwise English.
 Language SystemLanguage();

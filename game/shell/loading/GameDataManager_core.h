@@ -1,9 +1,12 @@
 #pragma once
 
-#include "game/foundation/Enums.h"
+#include <cstdint>
+
 #include "game/services/platform/PlatformVerifier.h"
 
 namespace game {
+
+enum class SaveMode_core : int32_t;
 
 /// Saves the open game by itself: an online game in its own place, a local one on the slot that it has, or on a free
 /// one. The tutorial is not saved: it must not take the place of a real game.

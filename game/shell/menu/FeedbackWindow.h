@@ -1,14 +1,16 @@
 #pragma once
 
+#include <cstdint>
+
 #include "engine/interface/DropDown.h"
 #include "engine/interface/TextField.h"
 #include "engine/interface/Toggle.h"
-#include "game/foundation/Enums.h"
 #include "game/shell/menu/MainMenuWindowTemplate_core.h"
 
 namespace game {
 
 class LogsSender_core;
+enum class FeedbackType : int32_t;
 enum class SendLogStatus_core : int32_t;
 
 /// Lets the user write to the makers.

@@ -1,11 +1,14 @@
 #pragma once
 
+#include <cstdint>
+
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
 #include "engine/interface/PictureView.h"
-#include "game/foundation/Enums.h"
 
 namespace game {
+
+enum class MapName : int32_t;
 
 /// Shows a map large. A press on it goes on with that map.
 class MapPreviewElement : public engine::Component {

@@ -1,9 +1,12 @@
 #pragma once
 
-#include "game/foundation/Enums.h"
+#include <cstdint>
+
 #include "game/shell/menu/MainMenuNavigator_core.h"
 
 namespace game {
+
+enum class GameNetworkMode : int32_t;
 
 /// Whether a new game is local or online, as its windows tell each other. Who comes back from a later window tells
 /// nothing: the last answer holds.

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/interface/ToggleGroup.h"
-#include "game/foundation/Enums.h"
 #include "game/shell/menu/MainMenuWindowTemplate_core.h"
 
 namespace game {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <utility>
 #include <vector>
 
@@ -14,6 +15,7 @@ namespace game {
 
 class MainCanvasManager;
 class ResolutionSettingsWindow;
+enum class Language : int32_t;
 
 /// Shows the user's settings and writes each change back at once.
 class SettingsWindow : public MainMenuWindowTemplate_core {

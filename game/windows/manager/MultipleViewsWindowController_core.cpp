@@ -1,5 +1,6 @@
 #include "game/windows/manager/MultipleViewsWindowController_core.h"
 
+#include "game/foundation/Enums.h"
 #include "game/windows/manager/BaseMinimizedView.h"
 #include "game/windows/screen/MainCanvasManager.h"
 

@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include "game/foundation/EnumNames.h"
+#include "game/foundation/Enums.h"
 #include "game/rules/model/EnumsLogic.h"
 #include "game/windows/controls/effects/ColorExtender.h"
 

@@ -1,12 +1,14 @@
 #pragma once
 
+#include <cstdint>
+
 #include "engine/interface/Button.h"
 #include "engine/interface/PictureView.h"
-#include "game/foundation/Enums.h"
 
 namespace game {
 
 enum class GroupColor : int32_t;
+enum class PlayerColor : int32_t;
 
 /// A colour that a player can take, if nobody has it.
 class PlayerColorButton : public engine::Component {

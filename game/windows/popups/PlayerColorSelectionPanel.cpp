@@ -2,6 +2,7 @@
 
 #include <array>
 
+#include "game/foundation/Enums.h"
 #include "game/rules/model/EnumsLogic.h"
 
 namespace game {

@@ -1,5 +1,7 @@
 #include "game/windows/screen/AdjustToScreen.h"
 
+#include "game/foundation/Enums.h"
+
 namespace game {
 
 void AdjustToScreen::OnEnabled() {

@@ -1,10 +1,13 @@
 #pragma once
 
+#include <cstdint>
 #include <functional>
 
 #include "game/windows/screen/ReactOnScreenBreakpointChange_core.h"
 
 namespace game {
+
+enum class ScreenSizeType : int32_t;
 
 /// Gives an element what it needs in each shape of the screen: sizes that are parts of the canvas, other letters,
 /// pictures or places on small screens.

@@ -6,6 +6,7 @@
 
 #include "engine/graphics/Rect.h"
 #include "engine/interface/Element.h"
+#include "game/foundation/Enums.h"
 #include "game/services/platform/PlatformVerifier.h"
 #include "game/windows/screen/ScreenBreakpoints.h"
 

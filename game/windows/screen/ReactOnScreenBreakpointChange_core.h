@@ -1,8 +1,12 @@
 #pragma once
 
+#include <cstdint>
+
 #include "game/windows/screen/MainCanvasManager.h"
 
 namespace game {
+
+enum class ScreenSizeType : int32_t;
 
 /// Looks different on small screens. It follows the nearest MainCanvasManager above, unless it is given one.
 class ReactOnScreenBreakpointChange_core : public engine::Component {

@@ -3,8 +3,6 @@
 #include <cstdint>
 #include <vector>
 
-#include "game/foundation/Enums.h"
-
 namespace game {
 
 /// Treats screens of some proportions as small ones, however high they are.

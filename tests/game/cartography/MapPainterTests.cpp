@@ -4,6 +4,7 @@
 #include "game/cartography/MapPainter.h"
 #include "game/cartography/ProvincePainter.h"
 #include "game/foundation/EnumNames.h"
+#include "game/foundation/Enums.h"
 
 using namespace game;
 

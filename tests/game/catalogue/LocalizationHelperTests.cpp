@@ -2,6 +2,7 @@
 
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/foundation/EnumNames.h"
+#include "game/foundation/Enums.h"
 #include "game/foundation/SaveDataHandler_core.h"
 #include "tests/engine/storage/FailingDisk.h"
 

@@ -5,6 +5,7 @@
 #include "engine/storage/Log.h"
 #include "game/catalogue/SpritesManager.h"
 #include "game/foundation/EnumNames.h"
+#include "game/foundation/Enums.h"
 #include "game/services/media/SpritesManager_core.h"
 
 using namespace game;

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/scene/Scene.h"
+#include "game/foundation/Enums.h"
 #include "game/services/platform/PlatformHelper_core.h"
 
 using namespace game;

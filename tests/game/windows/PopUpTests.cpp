@@ -1,3 +1,4 @@
+#include "game/foundation/Enums.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/look/Look.h"
 #include "game/windows/popups/InputPopUpWindow_core.h"

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <vector>
 
 #include "game/gameplay/board/colonists/ColonistBase.h"
@@ -8,6 +9,7 @@
 namespace game {
 
 class ICameraControllerBase;
+enum class PlayerColor : int32_t;
 
 /// Stands at a city and asks whether a colonist goes by land or by sea.
 class BuyColonistPopup : public IBuyColonistPopup {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <cstdint>
+
 #include "engine/interface/Label.h"
 #include "engine/interface/PictureView.h"
 #include "game/gameplay/controller/board/IColonistBase.h"
@@ -8,6 +10,7 @@
 namespace game {
 
 class GameModel;
+enum class PlayerColor : int32_t;
 
 /// A colonist on the board. Several of one player at one place are one piece with their number.
 class ColonistBase : public engine::Element, public IColonistBase {

@@ -6,6 +6,7 @@
 #include "game/cartography/MapPainter.h"
 #include "game/cartography/Survey.h"
 #include "game/foundation/EnumNames.h"
+#include "game/foundation/Enums.h"
 #include "game/foundation/GlobalPrefsExtensions.h"
 #include "game/gameplay/board/BoardScale.h"
 #include "game/rules/maps/BoardFile.h"

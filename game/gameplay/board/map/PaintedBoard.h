@@ -1,14 +1,15 @@
 #pragma once
 
+#include <cstdint>
 #include <future>
 #include <memory>
 
 #include "engine/interface/TiledView.h"
-#include "game/foundation/Enums.h"
 #include "game/shell/loading/LoadingPart.h"
 
 namespace game {
 
+enum class MapName : int32_t;
 struct Survey;
 
 /// The painted map under a board, in the look that the player has chosen. It appears when the land is surveyed, and is

@@ -6,6 +6,7 @@
 #include "engine/motion/Motion.h"
 #include "engine/motion/Places.h"
 #include "game/catalogue/SpritesManager.h"
+#include "game/foundation/Enums.h"
 #include "game/foundation/GlobalPrefsExtensions.h"
 #include "game/gameplay/board/BoardTags.h"
 #include "game/gameplay/board/places/HouseIcon.h"

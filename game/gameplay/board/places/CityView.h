@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/foundation/Enums.h"
 #include "game/gameplay/board/places/CityAnimationController.h"
 #include "game/gameplay/board/places/CityCost.h"
 #include "game/gameplay/board/places/PlaceView.h"

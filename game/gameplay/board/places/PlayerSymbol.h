@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <glm/vec2.hpp>
 #include <glm/vec4.hpp>
 
@@ -10,6 +11,8 @@ class Node;
 }
 
 namespace game {
+
+enum class PlayerColor : int32_t;
 
 /// Puts the symbol of a player on what is his, for people who cannot tell the colours from each other. Answers none
 /// unless the settings ask for symbols.

@@ -1,9 +1,10 @@
 #pragma once
 
-#include "game/foundation/Enums.h"
+#include <cstdint>
 
 namespace game {
 
+enum class MapName : int32_t;
 struct BoardPlaces;
 
 /// Puts the board of a map into the scene.

@@ -1,11 +1,13 @@
 #pragma once
 
+#include <cstdint>
 #include <functional>
 
 #include "game/rules/model/Enumerations.h"
 
 namespace game {
 
+enum class PlayerColor : int32_t;
 struct CostData;
 
 /// A city as the player sees it on the board.

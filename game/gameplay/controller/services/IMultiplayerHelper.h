@@ -5,6 +5,7 @@
 #include <string>
 
 #include "engine/events/Event.h"
+#include "game/foundation/Enums.h"
 #include "game/rules/model/ActionInfo.h"
 #include "game/rules/model/Enumerations.h"
 

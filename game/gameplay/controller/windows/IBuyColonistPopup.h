@@ -1,10 +1,14 @@
 #pragma once
 
+#include <cstdint>
+
 #include "game/rules/model/Entity.h"
 #include "game/rules/model/Enumerations.h"
 #include "game/windows/manager/ViewController.h"
 
 namespace game {
+
+enum class PlayerColor : int32_t;
 
 /// The small window at a city that asks which kind of colonist is bought.
 class IBuyColonistPopup : public ViewController {

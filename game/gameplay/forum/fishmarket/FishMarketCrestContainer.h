@@ -1,10 +1,13 @@
 #pragma once
 
+#include <cstdint>
 #include <vector>
 
 #include "game/gameplay/forum/fishmarket/PlayerCrest.h"
 
 namespace game {
+
+enum class PlayerColor : int32_t;
 
 /// The tokens that stand at one spot of the fish market, or wait before it.
 class FishMarketCrestContainer : public engine::Element {

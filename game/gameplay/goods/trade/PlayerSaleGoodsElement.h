@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <vector>
 
 #include "engine/interface/PictureView.h"
@@ -8,6 +9,8 @@
 #include "game/rules/model/GoodTypeWithQuantity.h"
 
 namespace game {
+
+enum class PlayerColor : int32_t;
 
 /// What one player sold at the end of the game, and for how much.
 class PlayerSaleGoodsElement : public engine::Element {

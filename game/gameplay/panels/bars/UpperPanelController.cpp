@@ -1,5 +1,6 @@
 #include "game/gameplay/panels/bars/UpperPanelController.h"
 
+#include "game/foundation/Enums.h"
 #include "game/foundation/GameModelBase_core.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/controller/windows/ICardBankController.h"

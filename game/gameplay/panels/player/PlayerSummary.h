@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "game/foundation/Enums.h"
 #include "game/gameplay/controller/PlayerColors.h"
 
 namespace engine {

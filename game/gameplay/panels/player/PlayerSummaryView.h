@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <string_view>
 #include <vector>
 
@@ -10,6 +11,7 @@
 namespace game {
 
 class TextTooltipTrigger;
+enum class PlayerColor : int32_t;
 struct PlayerSummary;
 
 /// The house in a player's colour, and his name.

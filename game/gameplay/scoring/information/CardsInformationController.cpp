@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/catalogue/LocalizationHelper.h"
+#include "game/foundation/Enums.h"
 #include "game/gameplay/cards/card/CardView.h"
 #include "game/rules/cards/PlayerCardsSystem.h"
 #include "game/rules/model/GameModel.h"

@@ -4,6 +4,7 @@
 #include "game/catalogue/boards/BoardCurve.h"
 #include "game/catalogue/boards/BoardValidator.h"
 #include "game/foundation/EnumNames.h"
+#include "game/foundation/Enums.h"
 
 namespace game {
 namespace {

@@ -6,6 +6,7 @@
 #include <regex>
 #include <sstream>
 
+#include "game/foundation/Enums.h"
 #include "game/learning/rulebook/RulebookCategory.h"
 #include "game/services/texts/LanguageManager.h"
 

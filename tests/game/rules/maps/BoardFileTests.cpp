@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "game/foundation/Enums.h"
 #include "game/rules/maps/BoardFile.h"
 
 namespace game {
