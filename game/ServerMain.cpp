@@ -1,13 +1,16 @@
 #include <arpa/inet.h>
 #include <fmt/core.h>
 #include <sys/resource.h>
+#include <termios.h>
 #include <unistd.h>
 
 #include <csignal>
 #include <cstdlib>
+#include <iostream>
 #include <string_view>
 
 #include "game/online/host/Host.h"
+#include "game/online/host/ResetPassword.h"
 
 namespace {
 
@@ -15,7 +18,14 @@ constexpr const char* Help =
     "Runs a server for games of Tolvarine over the network.\n"
     "\n"
     "  --port N       listens on this port instead of 41900\n"
-    "  --data FOLDER  keeps accounts and games there instead of ~/.local/share/tolvarine-server\n";
+    "  --data FOLDER  keeps accounts and games there instead of ~/.local/share/tolvarine-server\n"
+    "\n"
+    "  password NAME  sets a new password for the account with this name or e-mail address\n"
+    "\n"
+    "Players who have lost their password get a new one by mail if the folder holds a file mail.json:\n"
+    "\n"
+    "  {\"server\": \"smtps://mail.example.com\", \"user\": \"...\", \"password\": \"...\", \"from\": "
+    "\"game@example.com\"}\n";
 
 struct WrongUse : std::runtime_error {
   using std::runtime_error::runtime_error;
@@ -27,8 +37,15 @@ std::filesystem::path UsualFolder() {
   return std::filesystem::path(home ? home : ".") / ".local/share/tolvarine-server";
 }
 
-game::online::Host::Settings ReadSettings(int count, char** words) {
-  game::online::Host::Settings settings{.Folder = UsualFolder()};
+struct Options {
+  game::online::Host::Settings Settings{.Folder = UsualFolder()};
+  /// Whose password to set, instead of running.
+  std::string PasswordOf;
+};
+
+Options ReadOptions(int count, char** words) {
+  Options options;
+  auto& settings = options.Settings;
   for (int i = 1; i < count; ++i) {
     const std::string_view word = words[i];
     if (i + 1 == count) throw WrongUse(fmt::format("{} is not known here, or lacks its value.\n\n{}", word, Help));
@@ -39,11 +56,36 @@ game::online::Host::Settings ReadSettings(int count, char** words) {
       settings.Port = address->Port;
     } else if (word == "--data") {
       settings.Folder = value;
+    } else if (word == "password") {
+      options.PasswordOf = value;
     } else {
       throw WrongUse(fmt::format("{} is not known here.\n\n{}", word, Help));
     }
   }
-  return settings;
+  return options;
+}
+
+/// Reads a line that the terminal doesn't show.
+std::string AskSecretly(const char* question) {
+  fmt::print("{}", question);
+  std::fflush(stdout);
+  termios shown{};
+  const bool isTerminal = tcgetattr(STDIN_FILENO, &shown) == 0;
+  auto hidden = shown;
+  hidden.c_lflag &= ~static_cast<tcflag_t>(ECHO);
+  if (isTerminal) tcsetattr(STDIN_FILENO, TCSAFLUSH, &hidden);
+  std::string answer;
+  std::getline(std::cin, answer);
+  if (isTerminal) tcsetattr(STDIN_FILENO, TCSAFLUSH, &shown);
+  fmt::print("\n");
+  return answer;
+}
+
+void SetPassword(const Options& options) {
+  const auto password = AskSecretly("New password: ");
+  if (AskSecretly("Once more: ") != password) throw WrongUse("These are two different passwords. Nothing has changed.");
+  game::online::ResetPassword(options.Settings.Folder, options.PasswordOf, password);
+  fmt::print("{} can sign in with the new password.\n", options.PasswordOf);
 }
 
 /// That under which other machines reach this one. Nothing is sent to find it out.
@@ -71,13 +113,7 @@ void AllowManyConnections() {
   setrlimit(RLIMIT_NOFILE, &files);
 }
 
-}  // namespace
-
-int main(int count, char** words) {
-  if (count == 2 && std::string_view(words[1]) == "--help") {
-    fmt::print("{}", Help);
-    return EXIT_SUCCESS;
-  }
+int Run(const game::online::Host::Settings& settings) {
   // Blocked before the first thread starts, so that only this one waits for them.
   sigset_t ends;
   sigemptyset(&ends);
@@ -86,15 +122,27 @@ int main(int count, char** words) {
   pthread_sigmask(SIG_BLOCK, &ends, nullptr);
   std::signal(SIGPIPE, SIG_IGN);
   AllowManyConnections();
+  const game::online::Host host(settings);
+  const engine::ServerAddress address{OwnAddress(), host.Port(), host.Mark()};
+  fmt::print("The server runs. Whoever wants to play on it starts the game with\n\n    ./play {}\n\n", address.Text());
+  std::fflush(stdout);
+  int signal = 0;
+  sigwait(&ends, &signal);
+  fmt::print("The server ends.\n");
+  return EXIT_SUCCESS;
+}
+
+}  // namespace
+
+int main(int count, char** words) {
+  if (count == 2 && std::string_view(words[1]) == "--help") {
+    fmt::print("{}", Help);
+    return EXIT_SUCCESS;
+  }
   try {
-    const game::online::Host host(ReadSettings(count, words));
-    const engine::ServerAddress address{OwnAddress(), host.Port(), host.Mark()};
-    fmt::print("The server runs. Whoever wants to play on it starts the game with\n\n    ./play {}\n\n",
-               address.Text());
-    std::fflush(stdout);
-    int signal = 0;
-    sigwait(&ends, &signal);
-    fmt::print("The server ends.\n");
+    const auto options = ReadOptions(count, words);
+    if (options.PasswordOf.empty()) return Run(options.Settings);
+    SetPassword(options);
     return EXIT_SUCCESS;
   } catch (const std::exception& error) {
     fmt::print(stderr, "{}\n", error.what());

@@ -34,7 +34,7 @@ engine::Certificate LoadCertificate(const std::filesystem::path& folder) {
 
 std::unique_ptr<Storage> OpenStorage(const std::filesystem::path& folder) {
   try {
-    return std::make_unique<Storage>(std::make_unique<SqliteDatabase>(folder / "server.sqlite"));
+    return std::make_unique<Storage>(std::make_unique<SqliteDatabase>(Host::DatabaseIn(folder)));
   } catch (const DatabaseError& error) {
     throw std::runtime_error(fmt::format("The server can't keep its data in {}: {}", folder.string(), error.what()));
   }
@@ -56,12 +56,15 @@ Host::Host(const Settings& settings) {
   storage = OpenStorage(settings.Folder);
   server = std::make_unique<Server>(*this, *storage);
   passwords = std::make_unique<Passwords>(PasswordThreads);
+  if (auto through = MailServer::Read(settings.Folder)) mailer = std::make_unique<Mailer>(std::move(*through));
   try {
     sockets = std::make_unique<engine::WebSocketServer>(
         settings.Port, certificate, SocketThreads,
         engine::WebSocketServer::Handlers{
-            .OnOpened = [this](ConnectionId connection,
-                               const std::string&) { leave([=, this] { server->Connected(connection); }); },
+            .OnOpened =
+                [this](ConnectionId connection, const std::string& address) {
+                  leave([=, this] { server->Connected(connection, address); });
+                },
             .OnMessage =
                 [this](ConnectionId connection, std::string message) {
                   leave([=, this, message = std::move(message)] { server->Receive(connection, message); });

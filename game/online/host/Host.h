@@ -8,6 +8,7 @@
 
 #include "engine/connection/ServerAddress.h"
 #include "engine/connection/WebSocketServer.h"
+#include "game/online/host/Mailer.h"
 #include "game/online/host/Passwords.h"
 #include "game/online/server/Server.h"
 
@@ -21,7 +22,7 @@ public:
   struct Settings {
     /// 0 takes any that is free.
     uint16_t Port = engine::ServerAddress::UsualPort;
-    /// All that the server keeps.
+    /// All that the server keeps. Its mail.json says through whom mails go: see MailServer.
     std::filesystem::path Folder;
   };
 
@@ -29,6 +30,8 @@ public:
   explicit Host(const Settings& settings);
   /// Everybody is told. What was promised to anybody is on the disk.
   ~Host() override;
+
+  static std::filesystem::path DatabaseIn(const std::filesystem::path& folder) { return folder / "server.sqlite"; }
 
   uint16_t Port() const { return sockets->Port(); }
   /// That of its certificate.
@@ -39,6 +42,8 @@ private:
   std::string RandomBytes(size_t count) override;
   void HashPassword(std::string password, std::function<void(std::string hash)> handler) override;
   void CheckPassword(std::string password, std::string hash, std::function<void(bool right)> handler) override;
+  bool SendsMail() override { return mailer != nullptr; }
+  void SendMail(Mail mail) override { mailer->Send(std::move(mail)); }
   void Admit(ConnectionId connection) override { sockets->Admit(connection); }
   void Send(ConnectionId connection, std::shared_ptr<const std::string> message) override;
   void Close(ConnectionId connection) override { sockets->Close(connection); }
@@ -61,6 +66,7 @@ private:
   std::unique_ptr<Server> server;
   std::unique_ptr<engine::WebSocketServer> sockets;
   std::unique_ptr<Passwords> passwords;
+  std::unique_ptr<Mailer> mailer;
   std::thread storing;
   std::thread deciding;
 };

@@ -15,7 +15,9 @@ constexpr uint32_t Kibibytes = 19 * 1024;
 constexpr uint32_t HashSize = 32;
 constexpr size_t SaltSize = 16;
 
-std::string HashOf(const std::string& password) {
+}  // namespace
+
+std::string Passwords::HashNow(const std::string& password) {
   std::array<unsigned char, SaltSize> salt{};
   std::string hash(argon2_encodedlen(Rounds, Kibibytes, 1, SaltSize, HashSize, Argon2_id), '\0');
   if (RAND_bytes(salt.data(), SaltSize) != 1 ||
@@ -26,8 +28,6 @@ std::string HashOf(const std::string& password) {
   hash.pop_back();  // the end of the text
   return hash;
 }
-
-}  // namespace
 
 Passwords::Passwords(int count) {
   for (int i = 0; i < count; ++i) threads.emplace_back([this] { work(); });
@@ -43,12 +43,12 @@ Passwords::~Passwords() {
 }
 
 void Passwords::Hash(std::string password, std::function<void(std::string)> handler) {
-  add([password = std::move(password), handler = std::move(handler)] { handler(HashOf(password)); });
+  add([password = std::move(password), handler = std::move(handler)] { handler(HashNow(password)); });
 }
 
 void Passwords::Check(std::string password, std::string hash, std::function<void(bool)> handler) {
   add([password = std::move(password), hash = std::move(hash), handler = std::move(handler)] {
-    static const std::string nobodys = HashOf("");
+    static const std::string nobodys = HashNow("");
     const auto& wanted = hash.empty() ? nobodys : hash;
     const bool fits = argon2id_verify(wanted.c_str(), password.data(), password.size()) == ARGON2_OK;
     handler(fits && !hash.empty());

@@ -61,7 +61,7 @@ struct SignInAgain {
   std::string Token;
 };
 
-/// A mail with a new password.
+/// A mail with a new password. The old one works until the new one is used.
 struct RecoverPassword {
   using Answer = Nothing;
   static constexpr bool BeforeSignIn = true;
@@ -132,6 +132,10 @@ enum class AccountError : int32_t {
   UsernameNotAvailable = 1009,
   DisplayNameNotAvailable = 1058,
   NotSignedIn = 1074,
+  /// Guessed passwords, or too many of anything.
+  TooManyTries = 1199,
+  /// Whoever runs the server can set a new password.
+  NoMail = 1200,
 };
 
 }  // namespace game::online

@@ -16,10 +16,10 @@ struct GetFriends {
 
 /// Whom those that aren't empty name together.
 struct PersonKeys {
-  std::string Email;
-  std::string UserId;
-  std::string DisplayName;
-  std::string Username;
+  std::string Email = {};
+  std::string UserId = {};
+  std::string DisplayName = {};
+  std::string Username = {};
 };
 
 /// Whether he wasn't a friend before.
@@ -29,6 +29,12 @@ struct AddFriend {
 };
 
 struct RemoveFriend {
+  using Answer = Nothing;
+  std::string UserId;
+};
+
+/// He is no friend any more, can't make himself one, and can't invite. RemoveFriend ends it.
+struct BlockPerson {
   using Answer = Nothing;
   std::string UserId;
 };
@@ -52,7 +58,8 @@ struct FriendStatus {
   std::string Room;
 };
 
-/// One for each id, in their order.
+/// One for each id, in their order. Whatever changes with them follows as a FriendStatus of its own, until the next
+/// question.
 struct GetFriendStatus {
   using Answer = std::vector<FriendStatus>;
   std::vector<std::string> UserIds;

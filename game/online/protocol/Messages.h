@@ -9,11 +9,12 @@
 namespace game::online {
 
 /// What a client asks. A kind of request is added by its record, this line, and the server's function that answers it.
-using AnyRequest = std::variant<SignUp, SignIn, SignInAgain, RecoverPassword, SignOut, GetOwnAccount, GetUserData,
-                                UpdateUserData, GetStatistics, ChangeDisplayName, AddUsernameAndPassword,
-                                CreateSharedGroup, ExecuteFunction, GetServiceToken, GetFriends, AddFriend,
-                                RemoveFriend, FindPerson, GetPerson, GetFriendStatus, EnterRooms, JoinLobby, CreateRoom,
-                                JoinRoom, LeaveRoom, ChangeRoom, WebCall, EnterChat, SubscribeChannel, Publish>;
+using AnyRequest =
+    std::variant<SignUp, SignIn, SignInAgain, RecoverPassword, SignOut, GetOwnAccount, GetUserData, UpdateUserData,
+                 GetStatistics, ChangeDisplayName, AddUsernameAndPassword, CreateSharedGroup, ExecuteFunction,
+                 GetServiceToken, GetFriends, AddFriend, RemoveFriend, FindPerson, GetPerson, GetFriendStatus,
+                 EnterRooms, JoinLobby, CreateRoom, JoinRoom, LeaveRoom, ChangeRoom, WebCall, EnterChat,
+                 SubscribeChannel, Publish, BlockPerson>;
 
 struct Request {
   /// Its answer carries the same.
@@ -63,6 +64,6 @@ struct Goodbye {
   Reason Why = Reason::ServerStops;
 };
 
-using ServerMessage = std::variant<Answer, RoomStep, LobbyUpdate, ChatMessage, Goodbye>;
+using ServerMessage = std::variant<Answer, RoomStep, LobbyUpdate, ChatMessage, Goodbye, FriendStatus>;
 
 }  // namespace game::online

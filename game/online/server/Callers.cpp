@@ -4,10 +4,29 @@
 
 namespace game::online {
 
-Caller& Callers::Add(ConnectionId connection) {
+Caller& Callers::Add(ConnectionId connection, const std::string& address) {
   auto& caller = callers[connection];
   caller.Connection = connection;
+  caller.Address = address;
   return caller;
+}
+
+void Callers::Remove(ConnectionId connection) {
+  const auto caller = callers.find(connection);
+  if (caller == callers.end()) return;
+  if (const auto user = users.find(caller->second.UserId); user != users.end()) {
+    changedUsers.insert(user->first);
+    user->second.erase(connection);
+    if (user->second.empty()) users.erase(user);
+  }
+  callers.erase(caller);
+}
+
+void Callers::SignIn(Caller& caller, const std::string& userId, const std::string& displayName) {
+  caller.UserId = userId;
+  caller.DisplayName = displayName;
+  users[userId].insert(caller.Connection);
+  changedUsers.insert(userId);
 }
 
 Caller* Callers::Find(ConnectionId connection) {
@@ -17,9 +36,9 @@ Caller* Callers::Find(ConnectionId connection) {
 
 std::vector<Caller*> Callers::OfUser(std::string_view userId) {
   std::vector<Caller*> found;
-  for (auto& [connection, caller] : callers) {
-    if (caller.UserId == userId) found.push_back(&caller);
-  }
+  const auto user = users.find(userId);
+  if (user == users.end()) return found;
+  for (const auto connection : user->second) found.push_back(&callers.at(connection));
   return found;
 }
 

@@ -1,6 +1,8 @@
 #pragma once
 
 #include <map>
+#include <set>
+#include <utility>
 
 #include "game/online/protocol/Messages.h"
 #include "game/online/server/Surroundings.h"
@@ -10,8 +12,11 @@ namespace game::online {
 /// Who is at the other end of a connection. What he says of himself doesn't count.
 struct Caller {
   ConnectionId Connection = 0;
+  /// From where he comes.
+  std::string Address;
   /// Empty before the sign-in.
   std::string UserId;
+  /// Under which others see him.
   std::string DisplayName;
   std::string Session;
   /// What opens the services to him.
@@ -24,18 +29,27 @@ struct Caller {
   /// Empty outside of rooms.
   std::string Room;
   int32_t Actor = 0;
+
+  bool InChat = false;
+  std::set<std::string, std::less<>> Channels;
+  /// Each message takes some time; whoever has none left is refused.
+  int64_t SpokenUntil = 0;
 };
 
 class Callers {
 public:
   explicit Callers(Surroundings& surroundings) : surroundings(surroundings) {}
 
-  Caller& Add(ConnectionId connection);
-  void Remove(ConnectionId connection) { callers.erase(connection); }
+  Caller& Add(ConnectionId connection, const std::string& address);
+  void Remove(ConnectionId connection);
+  /// He is this user from now on.
+  void SignIn(Caller& caller, const std::string& userId, const std::string& displayName);
   /// Null once he has gone. Whoever waits for something looks for him again.
   Caller* Find(ConnectionId connection);
   std::vector<Caller*> OfUser(std::string_view userId);
   const std::map<ConnectionId, Caller>& All() const { return callers; }
+  /// Users who have come or gone since this was asked last.
+  std::set<std::string> TakeChangedUsers() { return std::exchange(changedUsers, {}); }
 
   void Send(ConnectionId connection, const ServerMessage& message);
   /// Packed once for all of them.
@@ -46,6 +60,8 @@ public:
 private:
   Surroundings& surroundings;
   std::map<ConnectionId, Caller> callers;
+  std::map<std::string, std::set<ConnectionId>, std::less<>> users;
+  std::set<std::string> changedUsers;
 };
 
 }  // namespace game::online

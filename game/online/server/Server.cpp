@@ -22,10 +22,14 @@ Server::Server(Surroundings& surroundings, Storage& storage)
       callers(surroundings),
       office{surroundings, storage, callers, webCalls},
       accounts(office),
-      rooms(office) {}
+      profiles(office),
+      rooms(office),
+      friends(office),
+      notifications(office),
+      chat(office) {}
 
-void Server::Connected(ConnectionId connection) {
-  callers.Add(connection);
+void Server::Connected(ConnectionId connection, const std::string& address) {
+  callers.Add(connection, address);
 }
 
 void Server::Receive(ConnectionId connection, std::string_view message) {
@@ -41,15 +45,20 @@ void Server::Receive(ConnectionId connection, std::string_view message) {
 }
 
 void Server::Disconnected(ConnectionId connection) {
-  const auto* caller = callers.Find(connection);
-  if (!caller) return;
-  rooms.Disconnected(*caller);
-  callers.Remove(connection);
+  if (const auto* caller = callers.Find(connection)) forget(*caller);
+}
+
+void Server::forget(const Caller& caller) {
+  rooms.Disconnected(caller);
+  friends.Disconnected(caller);
+  callers.Remove(caller.Connection);
 }
 
 bool Server::Serve() {
-  const bool delivered = storage.Deliver();
-  return rooms.Serve() || delivered;
+  bool any = storage.Deliver();
+  any |= accounts.Serve();
+  any |= rooms.Serve();
+  return friends.Serve() || any;
 }
 
 void Server::Stop() {
@@ -66,18 +75,21 @@ void Server::answer(Caller& caller, int32_t id, const T& request) {
 
   if constexpr (std::is_same_v<T, WebCall>) {
     call(caller, request, reply);
-  } else if constexpr (Answers<Accounts, T>) {
-    accounts.Answer(caller, request, reply);
-    if constexpr (std::is_same_v<T, SignOut>) {
-      const auto connection = caller.Connection;
-      rooms.Disconnected(caller);
-      callers.Remove(connection);
-      callers.Add(connection);
-    }
-  } else if constexpr (Answers<Rooms, T>) {
-    rooms.Answer(caller, request, reply);
   } else {
-    reply.Refuse(1, "This server can't do that yet");
+    const auto ask = [&](auto&... parts) {
+      const auto askOne = [&](auto& part) {
+        if constexpr (Answers<decltype(part), T>) part.Answer(caller, request, reply);
+      };
+      static_assert((Answers<decltype(parts), T> || ...), "Somebody must answer each kind of request");
+      (askOne(parts), ...);
+    };
+    ask(accounts, profiles, rooms, friends, chat);
+  }
+  if constexpr (std::is_same_v<T, SignOut>) {
+    const auto connection = caller.Connection;
+    const auto address = caller.Address;
+    forget(caller);
+    callers.Add(connection, address);
   }
 }
 

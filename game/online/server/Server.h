@@ -1,6 +1,10 @@
 #pragma once
 
 #include "game/online/server/accounts/Accounts.h"
+#include "game/online/server/accounts/Profiles.h"
+#include "game/online/server/chat/Chat.h"
+#include "game/online/server/friends/Friends.h"
+#include "game/online/server/notifications/Notifications.h"
 #include "game/online/server/rooms/Rooms.h"
 
 namespace game::online {
@@ -10,7 +14,8 @@ class Server {
 public:
   Server(Surroundings& surroundings, Storage& storage);
 
-  void Connected(ConnectionId connection);
+  /// The address is that of his machine or of its network.
+  void Connected(ConnectionId connection, const std::string& address);
   void Receive(ConnectionId connection, std::string_view message);
   void Disconnected(ConnectionId connection);
   /// Goes on with what the storage has done and what time has brought. Whether there was anything.
@@ -21,6 +26,8 @@ public:
 private:
   template <typename T>
   void answer(Caller& caller, int32_t id, const T& request);
+  /// Nothing is left of what he was.
+  void forget(const Caller& caller);
   void call(Caller& caller, const WebCall& request, Reply<WebAnswer> reply);
 
   Storage& storage;
@@ -28,7 +35,11 @@ private:
   WebCalls webCalls;
   Office office;
   Accounts accounts;
+  Profiles profiles;
   Rooms rooms;
+  Friends friends;
+  Notifications notifications;
+  Chat chat;
 };
 
 }  // namespace game::online

@@ -10,6 +10,12 @@ namespace game::online {
 /// Names one connection for as long as the server runs.
 using ConnectionId = int64_t;
 
+struct Mail {
+  std::string To;
+  std::string Subject;
+  std::string Text;
+};
+
 /// What the server gets from outside. It has no clock, no chance and no sockets of its own.
 class Surroundings {
 public:
@@ -23,6 +29,11 @@ public:
   /// Both take their time on other threads. The handlers run on the server's thread.
   virtual void HashPassword(std::string password, std::function<void(std::string hash)> handler) = 0;
   virtual void CheckPassword(std::string password, std::string hash, std::function<void(bool right)> handler) = 0;
+
+  /// Whether anybody has said through whom mails go.
+  virtual bool SendsMail() = 0;
+  /// Some time later.
+  virtual void SendMail(Mail mail) = 0;
 
   /// He has signed in: he may send whole games, and stay.
   virtual void Admit(ConnectionId connection) = 0;

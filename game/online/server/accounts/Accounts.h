@@ -1,13 +1,14 @@
 #pragma once
 
 #include "game/online/server/Office.h"
+#include "game/online/server/accounts/Guesses.h"
 
 namespace game::online {
 
 /// The form in which the database holds a session's token: it never knows the token itself.
 std::string StoredToken(std::string_view token);
 
-/// Who is who: sign-up, sign-in, sessions.
+/// Who is who: sign-up, sign-in, sessions, lost passwords.
 class Accounts {
 public:
   explicit Accounts(Office office) : office(office) {}
@@ -17,13 +18,26 @@ public:
   void Answer(Caller& caller, const SignInAgain& request, Reply<SignedIn> reply);
   void Answer(Caller& caller, const SignOut& request, Reply<Nothing> reply);
   void Answer(Caller& caller, const GetServiceToken& request, Reply<std::string> reply);
+  void Answer(Caller& caller, const RecoverPassword& request, Reply<Nothing> reply);
+
+  /// Goes on with the passwords that had to wait. Whether there were any.
+  bool Serve();
 
 private:
+  /// Looks at the password after the wait that whoever guesses gets.
+  void check(ConnectionId connection, const Row& account, const SignIn& request, const Reply<SignedIn>& reply);
+  /// With the password that a mail brought him.
+  void signInWithMail(ConnectionId connection, const Row& account, const SignIn& request, const Reply<SignedIn>& reply);
   /// The connection is his from now on.
-  void admit(ConnectionId connection, const Row& account, bool newlyCreated, const Reply<SignedIn>& reply);
+  void admit(ConnectionId connection, const Row& account, const std::string& token, bool newlyCreated,
+             const Reply<SignedIn>& reply);
   std::string newToken();
+  /// The token that signs in again.
+  std::string openSession(const Row& account);
 
   Office office;
+  Guesses guesses;
+  std::multimap<int64_t, std::function<void()>> waiting;
 };
 
 }  // namespace game::online

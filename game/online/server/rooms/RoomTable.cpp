@@ -25,6 +25,7 @@ constexpr const char* Load =
     "SELECT NULL, step FROM (SELECT step FROM room_steps WHERE room = $1 ORDER BY number) AS steps";
 constexpr const char* Seats = "SELECT summary FROM rooms JOIN seats ON room = name WHERE account = $1 ORDER BY name";
 constexpr const char* Joinable = "SELECT summary FROM rooms WHERE joinable = 1 ORDER BY name LIMIT 500";
+constexpr const char* One = "SELECT summary FROM rooms WHERE name = $1";
 
 /// Without a saved game, a room is stored whole after so many steps.
 constexpr int64_t StepsUntilWhole = 64;
@@ -119,6 +120,10 @@ Statement SeatsStatement(const std::string& userId) {
 
 Statement JoinableStatement() {
   return {Joinable, {}};
+}
+
+Statement SummaryStatement(const std::string& name) {
+  return {One, {name}};
 }
 
 std::vector<RoomState> Summaries(const Rows& rows) {

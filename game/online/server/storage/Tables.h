@@ -12,10 +12,16 @@ inline constexpr const char* Tables[] = {
       password TEXT NOT NULL,
       created BIGINT NOT NULL,
       last_login BIGINT NOT NULL))",
+    R"(CREATE INDEX IF NOT EXISTS accounts_by_login ON accounts (last_login))",
     R"(CREATE TABLE IF NOT EXISTS sessions (
       token TEXT PRIMARY KEY,
       account TEXT NOT NULL REFERENCES accounts (id) ON DELETE CASCADE,
       expires BIGINT NOT NULL))",
+    // Passwords that were sent by mail. The first use makes them the account's own.
+    R"(CREATE TABLE IF NOT EXISTS recoveries (
+      account TEXT PRIMARY KEY REFERENCES accounts (id) ON DELETE CASCADE,
+      password TEXT NOT NULL,
+      sent BIGINT NOT NULL))",
     R"(CREATE TABLE IF NOT EXISTS user_data (
       account TEXT NOT NULL REFERENCES accounts (id) ON DELETE CASCADE,
       name TEXT NOT NULL,
@@ -27,11 +33,17 @@ inline constexpr const char* Tables[] = {
       value BIGINT NOT NULL,
       version BIGINT NOT NULL,
       PRIMARY KEY (account, name)))",
+    // Whom somebody calls a friend. They are friends of each other where both rows stand.
     R"(CREATE TABLE IF NOT EXISTS friends (
       account TEXT NOT NULL REFERENCES accounts (id) ON DELETE CASCADE,
       friend TEXT NOT NULL REFERENCES accounts (id) ON DELETE CASCADE,
       since BIGINT NOT NULL,
       PRIMARY KEY (account, friend)))",
+    R"(CREATE TABLE IF NOT EXISTS blocks (
+      account TEXT NOT NULL REFERENCES accounts (id) ON DELETE CASCADE,
+      blocked TEXT NOT NULL REFERENCES accounts (id) ON DELETE CASCADE,
+      since BIGINT NOT NULL,
+      PRIMARY KEY (account, blocked)))",
     // A room as it was after some step; the later steps lead on from there. Lists show the summary, which is always
     // that of the last step: the room without its game.
     R"(CREATE TABLE IF NOT EXISTS rooms (
@@ -50,7 +62,7 @@ inline constexpr const char* Tables[] = {
       account TEXT NOT NULL,
       room TEXT NOT NULL REFERENCES rooms (name) ON DELETE CASCADE,
       PRIMARY KEY (account, room)))",
-    // Of each room and kind only the newest stays.
+    // Of each room and kind only the newest stays. The times of one account all differ.
     R"(CREATE TABLE IF NOT EXISTS notifications (
       account TEXT NOT NULL REFERENCES accounts (id) ON DELETE CASCADE,
       room TEXT NOT NULL,
@@ -61,9 +73,10 @@ inline constexpr const char* Tables[] = {
       PRIMARY KEY (account, room, kind)))",
     R"(CREATE TABLE IF NOT EXISTS invitations (
       account TEXT NOT NULL REFERENCES accounts (id) ON DELETE CASCADE,
-      room TEXT NOT NULL,
+      room TEXT NOT NULL REFERENCES rooms (name) ON DELETE CASCADE,
       sender TEXT NOT NULL REFERENCES accounts (id) ON DELETE CASCADE,
       PRIMARY KEY (account, room)))",
+    // The number is the time at which it was said; no two are the same in a channel.
     R"(CREATE TABLE IF NOT EXISTS chat_messages (
       channel TEXT NOT NULL,
       number BIGINT NOT NULL,

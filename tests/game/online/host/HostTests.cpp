@@ -1,11 +1,18 @@
+#include <fmt/format.h>
 #include <gtest/gtest.h>
 
+#include <boost/asio/ip/tcp.hpp>
+#include <boost/asio/read_until.hpp>
+#include <boost/asio/write.hpp>
+#include <future>
 #include <thread>
 
 #include "engine/connection/WebSocketLine.h"
+#include "engine/storage/Disk.h"
 #include "engine/storage/TemporaryFolder.h"
 #include "game/online/client/Connection.h"
 #include "game/online/host/Host.h"
+#include "game/online/host/ResetPassword.h"
 
 namespace game::online {
 
@@ -33,6 +40,14 @@ struct Player {
     return got.value_or(typename T::Answer{});
   }
 
+  /// The code of the error that signing in ends with.
+  int32_t SignIn(const std::string& name, const std::string& password) {
+    std::optional<int32_t> code;
+    Line.Ask(online::SignIn{name, password}, [&code](const Error& error, const SignedIn&) { code = error.Code; });
+    Await([&code] { return code.has_value(); });
+    return *code;
+  }
+
   template <typename Condition>
   void Await(Condition condition) {
     for (int i = 0; i < 4000 && !condition(); ++i) {
@@ -43,6 +58,39 @@ struct Player {
   }
 
   Connection Line;
+};
+
+/// Takes one mail, as servers for mails do.
+class LetterBox {
+public:
+  uint16_t Port() const { return acceptor.local_endpoint().port(); }
+  std::string Take() { return mail.get(); }
+
+private:
+  std::string receive() {
+    boost::asio::ip::tcp::socket socket(context);
+    acceptor.accept(socket);
+    std::string input;
+    const auto say = [&socket](const std::string& line) { boost::asio::write(socket, boost::asio::buffer(line)); };
+    const auto hear = [&](const std::string& end) {
+      const auto size = boost::asio::read_until(socket, boost::asio::dynamic_buffer(input), end);
+      auto heard = input.substr(0, size);
+      input.erase(0, size);
+      return heard;
+    };
+    say("220 mail\r\n");
+    while (hear("\r\n") != "DATA\r\n") say("250 yes\r\n");
+    say("354 go on\r\n");
+    auto text = hear("\r\n.\r\n");
+    say("250 yes\r\n");
+    hear("\r\n");
+    say("221 bye\r\n");
+    return text;
+  }
+
+  boost::asio::io_context context;
+  boost::asio::ip::tcp::acceptor acceptor{context, {boost::asio::ip::address_v4::loopback(), 0}};
+  std::future<std::string> mail = std::async(std::launch::async, [this] { return receive(); });
 };
 
 }  // namespace
@@ -68,6 +116,27 @@ TEST(Host, KeepsAccountsAndSessionsThroughARestart) {
   elsewhere.Line.Ask(SignIn{"anna", "a bad password"}, [&](const Error& error, const SignedIn&) { refusal = error; });
   elsewhere.Await([&] { return refusal.has_value(); });
   EXPECT_EQ(refusal->Code, static_cast<int32_t>(AccountError::InvalidPassword));
+}
+
+TEST(Host, MendsALostPasswordByMailOrByHand) {
+  const engine::TemporaryFolder folder;
+  LetterBox letterBox;
+  engine::Disk().Write(
+      folder.Path() / "mail.json",
+      fmt::format(R"({{"server": "smtp://127.0.0.1:{}", "from": "game@example.com"}})", letterBox.Port()));
+  const Host host({0, folder.Path()});
+  uint16_t port = host.Port();
+  Player anna(port, host.Mark());
+  anna.Ask(SignUp{"anna", "anna@example.com", "forgotten", "Anna"});
+  Player later(port, host.Mark());
+  later.Ask(RecoverPassword{"anna@example.com"});
+  const auto mail = letterBox.Take();
+  EXPECT_NE(mail.find("To: anna@example.com\r\n"), std::string::npos) << mail;
+
+  ResetPassword(folder.Path(), "anna", "remembered");
+  EXPECT_EQ(later.SignIn("anna", "forgotten"), static_cast<int32_t>(AccountError::InvalidPassword));
+  EXPECT_EQ(later.SignIn("anna@example.com", "remembered"), 0);
+  EXPECT_THROW(ResetPassword(folder.Path(), "nobody", "remembered"), std::runtime_error);
 }
 
 }  // namespace game::online

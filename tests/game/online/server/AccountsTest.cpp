@@ -53,6 +53,91 @@ TEST(Accounts, SignsInByNameByMailAndByToken) {
   EXPECT_NE(Ask(players, GetOwnAccount{}).Code, 0) << "nobody has signed in";
 }
 
+TEST(Accounts, WhoeverGuessesIsSlowedAndRefusedAndNobodyElseNotices) {
+  LocalPlayers players(2);
+  const auto signIn = [&players](const std::string& address, const std::string& name, const std::string& password) {
+    Connection line([&] { return players.Server.Dial(address); }, [&] { return players.Server.Now(); });
+    std::optional<Error> came;
+    line.Ask(SignIn{name, password}, [&came](const Error& error, const SignedIn&) { came = error; });
+    int seconds = 0;
+    while (true) {
+      players.Settle();
+      line.Serve();
+      if (came) break;
+      players.Server.Wait(1'000);
+      ++seconds;
+    }
+    return std::pair(came->Code, seconds);
+  };
+  const auto refused = static_cast<int32_t>(AccountError::TooManyTries);
+  int waited = 0;
+  int tries = 0;
+  for (auto last = signIn("192.0.2.6", "A", "guess"); last.first != refused; last = signIn("192.0.2.6", "A", "guess")) {
+    waited += last.second;
+    ++tries;
+  }
+  EXPECT_EQ(tries, 10);
+  EXPECT_GT(waited, 20);
+  EXPECT_EQ(signIn("192.0.2.6", "A", "password").first, refused);
+  EXPECT_EQ(signIn("192.0.2.6", "B", "password"), std::pair(0, 0)) << "another person in the same house";
+  EXPECT_EQ(signIn("192.0.2.7", "A", "password"), std::pair(0, 0)) << "at home";
+  players.Server.Wait(16 * 60 * 1000);
+  EXPECT_EQ(signIn("192.0.2.6", "A", "password"), std::pair(0, 0));
+
+  // Whoever tries one password on everybody.
+  for (int i = 0; i < 60; ++i) signIn("2001:db8::" + std::to_string(i), "A" + std::to_string(i), "password");
+  EXPECT_EQ(signIn("2001:db8::ffff", "A", "password").first, refused);
+  EXPECT_EQ(signIn("2001:db8:1::1", "A", "password").first, 0);
+}
+
+TEST(Accounts, ALostPasswordIsMendedByMail) {
+  LocalPlayers players(1);
+  auto& mails = players.Server.Mails;
+  EXPECT_EQ(Ask(players, RecoverPassword{"nobody@example.com"}).Code, 0);
+  EXPECT_TRUE(mails.empty());
+  players[0].Line.Ask(UpdateUserData{{{"Language", "German"}}}, [](const Error&, const Nothing&) {});
+  EXPECT_EQ(Ask(players, RecoverPassword{"A@example.com"}).Code, 0);
+  EXPECT_EQ(Ask(players, RecoverPassword{"A@example.com"}).Code, 0);
+  ASSERT_EQ(mails.size(), 1u) << "nobody's letter box is filled";
+  EXPECT_EQ(mails[0].To, "a@example.com");
+  EXPECT_EQ(mails[0].Subject, "Dein neues Passwort");
+  const std::string before = "Passwort: ";
+  const auto sent = mails[0].Text.substr(mails[0].Text.find(before) + before.size(), 12);
+
+  SignedIn old;
+  EXPECT_EQ(Ask(players, SignIn{"A", "password"}, &old).Code, 0) << "the old one works until the new one is used";
+  EXPECT_EQ(Ask(players, SignIn{"A", sent}).Code, 0);
+  EXPECT_EQ(Ask(players, SignIn{"A", sent}).Code, 0);
+  EXPECT_NE(Ask(players, SignIn{"A", "password"}).Code, 0);
+  EXPECT_NE(Ask(players, SignInAgain{old.Token}).Code, 0) << "a thief is out";
+
+  players.Server.HasMail = false;
+  EXPECT_EQ(Ask(players, RecoverPassword{"A@example.com"}).Code, static_cast<int32_t>(AccountError::NoMail));
+}
+
+TEST(Accounts, AUserChangesWhatIsHisOwn) {
+  LocalPlayers players(2);
+  const auto ask = [&players](const auto& request) {
+    using Answer = typename std::decay_t<decltype(request)>::Answer;
+    std::pair<int32_t, Answer> came{-2, {}};
+    players[0].Line.Ask(request, [&came](const Error& error, const Answer& answer) { came = {error.Code, answer}; });
+    players.Settle();
+    return came;
+  };
+  EXPECT_EQ(ask(ChangeDisplayName{"B"}).first, static_cast<int32_t>(AccountError::DisplayNameNotAvailable));
+  EXPECT_EQ(ask(ChangeDisplayName{"Anna"}).second, "Anna");
+  EXPECT_EQ(ask(GetOwnAccount{}).second.DisplayName, "Anna");
+  EXPECT_EQ(ask(GetOwnAccount{}).second.Email, "a@example.com");
+  EXPECT_NE(ask(AddUsernameAndPassword{"Anna", "a@example.com", "password"}).first, 0) << "it has a name";
+
+  EXPECT_EQ(ask(UpdateUserData{{{"Language", "German"}, {"Initialized", "True"}}}).first, 0);
+  EXPECT_EQ(ask(ExecuteFunction{"SetInitVersionNumber", {{"InitVersion", "1"}}}).first, 0);
+  EXPECT_EQ(ask(UpdateUserData{{{"Language", "Polish"}}}).first, 0);
+  const UserData expected = {{"InitVersion", "1"}, {"Initialized", "True"}, {"Language", "Polish"}};
+  EXPECT_EQ(ask(GetUserData{}).second, expected);
+  EXPECT_NE(ask(UpdateUserData{{{"Diary", std::string(5000, 'x')}}}).first, 0);
+}
+
 TEST(Accounts, WhoSignsOutLeavesHisSeatAndHisSession) {
   LocalPlayers players(2);
   players[0].Rooms.CreateRoom({"Ostia", 2, {{"n", "Harbour"}}, {}});

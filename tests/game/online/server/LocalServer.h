@@ -25,10 +25,10 @@ public:
   }
 
   /// A new line to it, as a client's Connection opens one.
-  std::unique_ptr<engine::Line> Dial() {
+  std::unique_ptr<engine::Line> Dial(const std::string& address = "192.0.2.1") {
     auto wire = std::make_shared<Wire>();
     wires[++lastConnection] = wire;
-    server->Connected(lastConnection);
+    server->Connected(lastConnection, address);
     return std::make_unique<End>(std::move(wire));
   }
 
@@ -59,6 +59,10 @@ public:
   /// While it is set, nothing can be read or written.
   bool DatabaseFails = false;
 
+  /// Whether it can send mails, and those that it has sent.
+  bool HasMail = true;
+  std::vector<Mail> Mails;
+
   void Wait(int64_t milliseconds) { now += milliseconds; }
 
   int64_t Now() override { return now; }
@@ -73,6 +77,8 @@ public:
   void CheckPassword(std::string password, std::string hash, std::function<void(bool)> handler) override {
     handler(hash == "#" + password);
   }
+  bool SendsMail() override { return HasMail; }
+  void SendMail(Mail mail) override { Mails.push_back(std::move(mail)); }
   void Admit(ConnectionId) override {}
   void Send(ConnectionId connection, std::shared_ptr<const std::string> message) override {
     const auto wire = wires.find(connection);

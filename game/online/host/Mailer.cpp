@@ -1,0 +1,129 @@
+#include "game/online/host/Mailer.h"
+
+#include <curl/curl.h>
+#include <fmt/chrono.h>
+#include <openssl/evp.h>
+
+#include <algorithm>
+#include <cstring>
+#include <ctime>
+#include <nlohmann/json.hpp>
+#include <stdexcept>
+
+#include "engine/storage/Disk.h"
+#include "engine/storage/Log.h"
+
+namespace game::online {
+
+namespace {
+
+constexpr long Patience = 30;
+
+std::string Base64(const std::string& text) {
+  std::string coded(4 * ((text.size() + 2) / 3), '\0');
+  EVP_EncodeBlock(reinterpret_cast<unsigned char*>(coded.data()), reinterpret_cast<const unsigned char*>(text.data()),
+                  static_cast<int>(text.size()));
+  return coded;
+}
+
+/// Lines of mails are short and end with two signs.
+std::string Lines(const std::string& coded) {
+  std::string lines;
+  for (size_t i = 0; i < coded.size(); i += 76) lines += coded.substr(i, 76) + "\r\n";
+  return lines;
+}
+
+std::string Written(const Mail& mail, const std::string& from) {
+  return fmt::format(
+      "Date: {:%a, %d %b %Y %H:%M:%S +0000}\r\nFrom: {}\r\nTo: {}\r\nSubject: =?UTF-8?B?{}?=\r\n"
+      "MIME-Version: 1.0\r\nContent-Type: text/plain; charset=utf-8\r\nContent-Transfer-Encoding: base64\r\n\r\n{}",
+      fmt::gmtime(std::time(nullptr)), from, mail.To, Base64(mail.Subject), Lines(Base64(mail.Text)));
+}
+
+size_t ReadMore(char* target, size_t size, size_t count, void* source) {
+  auto& rest = *static_cast<std::string_view*>(source);
+  const size_t taken = std::min(size * count, rest.size());
+  std::memcpy(target, rest.data(), taken);
+  rest.remove_prefix(taken);
+  return taken;
+}
+
+}  // namespace
+
+std::optional<MailServer> MailServer::Read(const std::filesystem::path& folder) {
+  const auto text = engine::Disk().Read(folder / "mail.json");
+  if (!text) return {};
+  const auto json = nlohmann::json::parse(*text, nullptr, false);
+  MailServer server;
+  for (const auto& [key, value] : {std::pair{"server", &server.Url}, std::pair{"user", &server.User},
+                                   std::pair{"password", &server.Password}, std::pair{"from", &server.From}}) {
+    if (json.is_object() && json.contains(key) && json[key].is_string()) *value = json[key].get<std::string>();
+  }
+  if (server.Url.empty() || server.From.empty()) {
+    throw std::runtime_error(
+        fmt::format("{} must name \"server\" and \"from\"; see --help.", (folder / "mail.json").string()));
+  }
+  return server;
+}
+
+Mailer::Mailer(MailServer through) : through(std::move(through)) {
+  curl_global_init(CURL_GLOBAL_DEFAULT);
+  thread = std::thread([this] { work(); });
+}
+
+Mailer::~Mailer() {
+  {
+    const std::lock_guard lock(mutex);
+    isStopping = true;
+  }
+  added.notify_one();
+  thread.join();
+}
+
+void Mailer::Send(Mail mail) {
+  {
+    const std::lock_guard lock(mutex);
+    mails.push_back(std::move(mail));
+  }
+  added.notify_one();
+}
+
+void Mailer::work() {
+  while (true) {
+    std::unique_lock lock(mutex);
+    added.wait(lock, [this] { return isStopping || !mails.empty(); });
+    if (isStopping) return;
+    const auto mail = std::move(mails.front());
+    mails.pop_front();
+    lock.unlock();
+    deliver(mail);
+  }
+}
+
+void Mailer::deliver(const Mail& mail) const {
+  const std::unique_ptr<CURL, void (*)(CURL*)> transfer(curl_easy_init(), curl_easy_cleanup);
+  const std::unique_ptr<curl_slist, void (*)(curl_slist*)> receivers(curl_slist_append(nullptr, mail.To.c_str()),
+                                                                     curl_slist_free_all);
+  const auto text = Written(mail, through.From);
+  std::string_view rest = text;
+  auto* const curl = transfer.get();
+  curl_easy_setopt(curl, CURLOPT_URL, through.Url.c_str());
+  curl_easy_setopt(curl, CURLOPT_PROTOCOLS_STR, "smtp,smtps");
+  curl_easy_setopt(curl, CURLOPT_MAIL_FROM, through.From.c_str());
+  curl_easy_setopt(curl, CURLOPT_MAIL_RCPT, receivers.get());
+  curl_easy_setopt(curl, CURLOPT_READFUNCTION, ReadMore);
+  curl_easy_setopt(curl, CURLOPT_READDATA, &rest);
+  curl_easy_setopt(curl, CURLOPT_UPLOAD, 1L);
+  curl_easy_setopt(curl, CURLOPT_TIMEOUT, Patience);
+  curl_easy_setopt(curl, CURLOPT_NOSIGNAL, 1L);
+  // A password never goes out in the clear.
+  curl_easy_setopt(curl, CURLOPT_USE_SSL, through.User.empty() ? CURLUSESSL_TRY : CURLUSESSL_ALL);
+  if (!through.User.empty()) {
+    curl_easy_setopt(curl, CURLOPT_USERNAME, through.User.c_str());
+    curl_easy_setopt(curl, CURLOPT_PASSWORD, through.Password.c_str());
+  }
+  const auto result = curl_easy_perform(curl);
+  if (result != CURLE_OK) engine::LogError("A mail couldn't be sent: {}", curl_easy_strerror(result));
+}
+
+}  // namespace game::online

@@ -1,0 +1,102 @@
+#include "game/online/server/accounts/AccountTable.h"
+
+#include <algorithm>
+
+namespace game::online {
+
+namespace {
+
+/// In the order in which AccountOf reads them.
+#define ACCOUNT_COLUMNS \
+  "id, coalesce(username, ''), coalesce(email, ''), coalesce(display_name, ''), created, last_login, password"
+constexpr size_t PasswordColumn = 6;
+#define ACCOUNTS "SELECT " ACCOUNT_COLUMNS " FROM accounts WHERE "
+
+/// By AccountKey.
+constexpr const char* FindBy[] = {ACCOUNTS "id = $1", ACCOUNTS "username = $1", ACCOUNTS "email = $1",
+                                ACCOUNTS "display_name = $1"};
+constexpr const char* FindBySession = ACCOUNTS "id = (SELECT account FROM sessions WHERE token = $1 AND expires > $2)";
+
+/// One row for each statistic, or one without any.
+#define PEOPLE \
+  "SELECT " ACCOUNT_COLUMNS ", name, value, version FROM accounts LEFT JOIN statistics ON account = id WHERE "
+constexpr size_t StatisticColumn = PasswordColumn + 1;
+
+constexpr const char* PersonById = PEOPLE "id = $1 ORDER BY name";
+constexpr const char* Friends =
+    PEOPLE "id IN (SELECT friend FROM friends WHERE account = $1) ORDER BY coalesce(display_name, username), id, name";
+constexpr const char* LastSeen =
+    PEOPLE "id IN (SELECT id FROM accounts ORDER BY last_login DESC LIMIT $1) ORDER BY last_login DESC, id, name";
+
+constexpr const char* Replace = "UPDATE accounts SET password = $2 WHERE id = $1";
+constexpr const char* EndSessions = "DELETE FROM sessions WHERE account = $1";
+constexpr const char* EndRecovery = "DELETE FROM recoveries WHERE account = $1";
+
+}  // namespace
+
+Statement FindAccount(AccountKey key, const std::string& value) {
+  return {FindBy[static_cast<size_t>(key)], {key == AccountKey::Email ? Lower(value) : value}};
+}
+
+Statement FindAccountBySession(const std::string& session, int64_t now) {
+  return {FindBySession, {session, now}};
+}
+
+Account AccountOf(const Row& row) {
+  const auto text = [&row](size_t column) { return std::get<std::string>(row[column]); };
+  Account account;
+  account.UserId = text(0);
+  account.Username = text(1);
+  account.Email = text(2);
+  account.DisplayName = text(3);
+  account.Created = std::get<int64_t>(row[4]);
+  account.LastLogin = std::get<int64_t>(row[5]);
+  return account;
+}
+
+std::string PasswordOf(const Row& row) {
+  return std::get<std::string>(row[PasswordColumn]);
+}
+
+std::string ShownName(const Account& account) {
+  if (!account.DisplayName.empty()) return account.DisplayName;
+  return account.Username.empty() ? "Player" : account.Username;
+}
+
+Statement FindPersonById(const std::string& userId) {
+  return {PersonById, {userId}};
+}
+
+Statement FindFriendsOf(const std::string& userId) {
+  return {Friends, {userId}};
+}
+
+Statement FindLastSeen(int64_t count) {
+  return {LastSeen, {count}};
+}
+
+std::vector<Person> PeopleOf(const Rows& rows) {
+  std::vector<Person> people;
+  for (const auto& row : rows) {
+    auto account = AccountOf(row);
+    account.Email.clear();
+    if (people.empty() || people.back().Account.UserId != account.UserId) people.push_back({std::move(account), {}});
+    const auto* name = std::get_if<std::string>(&row[StatisticColumn]);
+    if (!name) continue;
+    people.back().Statistics.push_back({*name, static_cast<int32_t>(std::get<int64_t>(row[StatisticColumn + 1])),
+                                        static_cast<int32_t>(std::get<int64_t>(row[StatisticColumn + 2]))});
+  }
+  return people;
+}
+
+std::string Lower(std::string text) {
+  std::ranges::transform(text, text.begin(),
+                         [](char c) { return c >= 'A' && c <= 'Z' ? static_cast<char>(c + 32) : c; });
+  return text;
+}
+
+std::vector<Statement> SetPassword(const std::string& userId, const std::string& hash) {
+  return {{Replace, {userId, hash}, true}, {EndSessions, {userId}}, {EndRecovery, {userId}}};
+}
+
+}  // namespace game::online

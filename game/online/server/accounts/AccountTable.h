@@ -1,0 +1,35 @@
+#pragma once
+
+#include "game/online/protocol/FriendMessages.h"
+#include "game/online/server/storage/Database.h"
+
+namespace game::online {
+
+/// By what an account can be found.
+enum class AccountKey { Id, Username, Email, DisplayName };
+
+/// At most one row, for AccountOf and PasswordOf.
+Statement FindAccount(AccountKey key, const std::string& value);
+Statement FindAccountBySession(const std::string& session, int64_t now);
+
+Account AccountOf(const Row& row);
+/// Its hash.
+std::string PasswordOf(const Row& row);
+/// The name under which others see him; never empty.
+std::string ShownName(const Account& account);
+
+// All for PeopleOf.
+Statement FindPersonById(const std::string& userId);
+Statement FindFriendsOf(const std::string& userId);
+/// Who was there last, the newest first.
+Statement FindLastSeen(int64_t count);
+
+std::vector<Person> PeopleOf(const Rows& rows);
+
+/// Addresses are compared and kept in small letters.
+std::string Lower(std::string text);
+
+/// A new password ends all sessions, and what was sent by mail before.
+std::vector<Statement> SetPassword(const std::string& userId, const std::string& hash);
+
+}  // namespace game::online

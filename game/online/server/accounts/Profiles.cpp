@@ -1,0 +1,110 @@
+#include "game/online/server/accounts/Profiles.h"
+
+#include <algorithm>
+
+#include "game/online/server/accounts/AccountRules.h"
+#include "game/online/server/accounts/AccountTable.h"
+
+namespace game::online {
+
+namespace {
+
+constexpr const char* SetDisplayName =
+    "UPDATE accounts SET display_name = nullif($2, '') WHERE id = $1 AND NOT EXISTS "
+    "(SELECT 1 FROM accounts AS others WHERE others.id <> $1 AND others.display_name = $2)";
+constexpr const char* SetUsername =
+    "UPDATE accounts SET username = $2, email = $3, password = $4 WHERE id = $1 AND username IS NULL AND NOT EXISTS "
+    "(SELECT 1 FROM accounts AS others WHERE others.id <> $1 AND (others.username = $2 OR others.email = $3))";
+
+constexpr const char* ReadUserData = "SELECT name, value FROM user_data WHERE account = $1";
+/// So many keys at most: nobody fills the disk.
+constexpr const char* SetUserData =
+    "INSERT INTO user_data (account, name, value) SELECT $1, $2, $3 "
+    "WHERE (SELECT count(*) FROM user_data WHERE account = $1 AND name <> $2) < 50 "
+    "ON CONFLICT (account, name) DO UPDATE SET value = excluded.value";
+constexpr size_t LongestKey = 64;
+constexpr size_t LongestValue = 1024;
+
+}  // namespace
+
+void Profiles::Answer(Caller& caller, const GetOwnAccount&, Reply<Account> reply) {
+  office.Storage.Read(FindAccount(AccountKey::Id, caller.UserId),
+                      [reply](const Rows& rows) { reply(AccountOf(rows.at(0))); });
+}
+
+void Profiles::Answer(Caller& caller, const GetStatistics&, Reply<std::vector<Statistic>> reply) {
+  office.Storage.Read(FindPersonById(caller.UserId),
+                      [reply](const Rows& rows) { reply(PeopleOf(rows).at(0).Statistics); });
+}
+
+void Profiles::Answer(Caller& caller, const ChangeDisplayName& request, Reply<std::string> reply) {
+  if (auto wrong = WhatIsWrongWithDisplayName(request.DisplayName)) return reply.Refuse(std::move(*wrong));
+  const auto id = caller.UserId;
+  update(
+      {SetDisplayName, {id, request.DisplayName}, true}, FindTaken(id, {}, {}, request.DisplayName),
+      [=, this] {
+        office.Storage.Read(FindAccount(AccountKey::Id, id), [=, this](const Rows& rows) {
+          const auto account = AccountOf(rows.at(0));
+          for (auto* own : office.Callers.OfUser(id)) own->DisplayName = ShownName(account);
+          reply(account.DisplayName);
+        });
+      },
+      [reply](Error error) { reply.Refuse(std::move(error)); });
+}
+
+void Profiles::Answer(Caller& caller, const AddUsernameAndPassword& request, Reply<std::string> reply) {
+  if (auto wrong = WhatIsWrong({request.Username, request.Email, request.Password, {}})) {
+    return reply.Refuse(std::move(*wrong));
+  }
+  office.Surroundings.HashPassword(request.Password, [=, this, id = caller.UserId](const std::string& hash) {
+    const auto email = Lower(request.Email);
+    update(
+        {SetUsername, {id, request.Username, email, hash}, true}, FindTaken(id, request.Username, email, {}),
+        [=] { reply(request.Username); }, [reply](Error error) { reply.Refuse(std::move(error)); });
+  });
+}
+
+void Profiles::Answer(Caller& caller, const GetUserData&, Reply<UserData> reply) {
+  office.Storage.Read({ReadUserData, {caller.UserId}}, [reply](const Rows& rows) {
+    UserData data;
+    for (const auto& row : rows) data[std::get<std::string>(row[0])] = std::get<std::string>(row[1]);
+    reply(data);
+  });
+}
+
+void Profiles::Answer(Caller& caller, const UpdateUserData& request, Reply<Nothing> reply) {
+  std::vector<Statement> write;
+  for (const auto& [name, value] : request.Values) {
+    if (name.size() > LongestKey || value.size() > LongestValue) {
+      return reply.Refuse(AccountError::InvalidParameters, "Invalid input parameters.");
+    }
+    write.push_back({SetUserData, {caller.UserId, name, value}, true});
+  }
+  office.Storage.Write(std::move(write), [reply](WriteResult result) {
+    result == WriteResult::Written ? reply() : reply.Refuse(Unavailable());
+  });
+}
+
+void Profiles::Answer(Caller& caller, const CreateSharedGroup& request, Reply<Nothing> reply) {
+  // What these groups are for has tables of its own here.
+  const bool isOwn = request.Id.starts_with(caller.UserId);
+  isOwn ? reply() : reply.Refuse(AccountError::InvalidParameters, "Invalid input parameters.");
+}
+
+void Profiles::Answer(Caller& caller, const ExecuteFunction& request, Reply<Dictionary> reply) {
+  if (request.Name != "SetInitVersionNumber") return reply.Refuse(1, "No such function");
+  const auto version = Read<std::string>(request.Parameters, "InitVersion");
+  Answer(caller, UpdateUserData{{{"InitVersion", version}}},
+         Reply<Nothing>([reply](const Nothing* done, const Error& error) { done ? reply() : reply.Refuse(error); }));
+}
+
+void Profiles::update(Statement change, Statement taken, const std::function<void()>& written,
+                      const std::function<void(Error)>& refused) {
+  office.Storage.Write({std::move(change)}, [=, this, taken = std::move(taken)](WriteResult result) {
+    if (result == WriteResult::Written) return written();
+    if (result == WriteResult::Failed) return refused(Unavailable());
+    office.Storage.Read(taken, [refused](const Rows& rows) { refused(WhatIsTaken(rows)); });
+  });
+}
+
+}  // namespace game::online

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "game/online/server/Office.h"
+
+namespace game::online {
+
+/// The channels in which everybody may talk. The server says who speaks, and when.
+class Chat {
+public:
+  explicit Chat(Office office);
+
+  void Answer(Caller& caller, const EnterChat& request, Reply<Nothing> reply);
+  void Answer(Caller& caller, const SubscribeChannel& request, Reply<std::vector<Dictionary>> reply);
+  void Answer(Caller& caller, const Publish& request, Reply<Nothing> reply);
+
+private:
+  /// Under a number that no other message of the channel has.
+  void publish(const std::string& channel, Dictionary message, const Reply<Nothing>& reply);
+
+  Office office;
+  int64_t lastNumber = 0;
+};
+
+}  // namespace game::online

@@ -1,0 +1,184 @@
+#include "game/online/server/friends/Friends.h"
+
+#include <fmt/chrono.h>
+
+#include <algorithm>
+
+#include "game/online/protocol/MultiplayerConsts_core.h"
+#include "game/online/server/accounts/AccountRules.h"
+#include "game/online/server/accounts/AccountTable.h"
+
+namespace game::online {
+
+namespace {
+
+/// Not for whoever is blocked there, and not without end.
+constexpr const char* Add =
+    "INSERT INTO friends (account, friend, since) SELECT $1, $2, $3 "
+    "WHERE NOT EXISTS (SELECT 1 FROM blocks WHERE account = $2 AND blocked = $1) "
+    "AND (SELECT count(*) FROM friends WHERE account = $1) < 500 ON CONFLICT DO NOTHING";
+constexpr const char* Remove = "DELETE FROM friends WHERE account = $1 AND friend = $2";
+constexpr const char* Block =
+    "INSERT INTO blocks (account, blocked, since) SELECT $1, id, $3 FROM accounts WHERE id = $2 AND id <> $1 "
+    "ON CONFLICT DO NOTHING";
+constexpr const char* Unblock = "DELETE FROM blocks WHERE account = $1 AND blocked = $2";
+constexpr const char* SetLastLogin = "UPDATE accounts SET last_login = $2 WHERE id = $1";
+
+constexpr int64_t LastSeenCount = 50;
+constexpr size_t MostWatched = 1000;
+
+/// By which the first key that is given finds the account; the others are compared.
+constexpr std::tuple<AccountKey, std::string PersonKeys::*, std::string Account::*> Keys[] = {
+    {AccountKey::Id, &PersonKeys::UserId, &Account::UserId},
+    {AccountKey::Username, &PersonKeys::Username, &Account::Username},
+    {AccountKey::Email, &PersonKeys::Email, &Account::Email},
+    {AccountKey::DisplayName, &PersonKeys::DisplayName, &Account::DisplayName},
+};
+
+std::string DateText(int64_t milliseconds) {
+  return fmt::format("{:%Y-%m-%dT%H:%M:%SZ}", fmt::gmtime(static_cast<std::time_t>(milliseconds / 1000)));
+}
+
+/// As lists of users are written in answers to calls by name.
+Dictionary ListEntry(const Person& person) {
+  const auto& account = person.Account;
+  Array statistics;
+  for (const auto& statistic : person.Statistics) {
+    statistics.push_back(
+        Dictionary{{"StatisticName", statistic.Name}, {"Value", statistic.Value}, {"Version", statistic.Version}});
+  }
+  const Dictionary title = {{"DisplayName", account.DisplayName},
+                            {"Created", DateText(account.Created)},
+                            {"LastLogin", DateText(account.LastLogin)}};
+  const Dictionary info = {{"PlayFabId", account.UserId}, {"Username", account.Username}, {"TitleInfo", title}};
+  const Dictionary payload = {{"AccountInfo", info}, {"PlayerStatistics", statistics}};
+  return {{std::string(MultiplayerConsts_core::TimeOriginKey), account.LastLogin},
+          {std::string(MultiplayerConsts_core::UserDataKey), Dictionary{{"InfoResultPayload", payload}}}};
+}
+
+}  // namespace
+
+Friends::Friends(Office office) : office(office) {
+  addWebCalls();
+}
+
+void Friends::Answer(Caller& caller, const GetFriends&, Reply<std::vector<Person>> reply) {
+  office.Storage.Read(FindFriendsOf(caller.UserId), [reply](const Rows& rows) { reply(PeopleOf(rows)); });
+}
+
+void Friends::Answer(Caller& caller, const AddFriend& request, Reply<bool> reply) {
+  find(request.Who, Reply<Account>([=, this, id = caller.UserId](const Account* found, const Error& error) {
+         if (!found) return reply.Refuse(error);
+         if (found->UserId == id) return reply(false);
+         const std::vector<Statement> add = {{Add, {id, found->UserId, office.Surroundings.Now()}, true},
+                                             {Unblock, {id, found->UserId}}};
+         office.Storage.Write(add, [reply](WriteResult result) {
+           result == WriteResult::Failed ? reply.Refuse(Unavailable()) : reply(result == WriteResult::Written);
+         });
+       }));
+}
+
+void Friends::Answer(Caller& caller, const RemoveFriend& request, Reply<Nothing> reply) {
+  office.Storage.Write(
+      {{Remove, {caller.UserId, request.UserId}}, {Unblock, {caller.UserId, request.UserId}}},
+      [reply](WriteResult result) { result == WriteResult::Failed ? reply.Refuse(Unavailable()) : reply(); });
+}
+
+void Friends::Answer(Caller& caller, const BlockPerson& request, Reply<Nothing> reply) {
+  const std::vector<Statement> block = {{Block, {caller.UserId, request.UserId, office.Surroundings.Now()}},
+                                        {Remove, {caller.UserId, request.UserId}},
+                                        {Remove, {request.UserId, caller.UserId}}};
+  office.Storage.Write(
+      block, [reply](WriteResult result) { result == WriteResult::Failed ? reply.Refuse(Unavailable()) : reply(); });
+}
+
+void Friends::Answer(Caller&, const FindPerson& request, Reply<Account> reply) {
+  find(request.Who, reply);
+}
+
+void Friends::Answer(Caller&, const GetPerson& request, Reply<Person> reply) {
+  office.Storage.Read(FindPersonById(request.UserId), [=](const Rows& rows) {
+    if (rows.empty()) return reply.Refuse(AccountError::AccountNotFound, "User not found");
+    auto person = PeopleOf(rows)[0];
+    std::erase_if(person.Statistics, [&](const Statistic& statistic) {
+      return std::ranges::find(request.Statistics, statistic.Name) == request.Statistics.end();
+    });
+    reply(person);
+  });
+}
+
+void Friends::Answer(Caller& caller, const GetFriendStatus& request, Reply<std::vector<FriendStatus>> reply) {
+  if (request.UserIds.size() > MostWatched) return reply.Refuse(1, "Too many people");
+  Disconnected(caller);
+  std::vector<FriendStatus> answer;
+  for (const auto& user : request.UserIds) {
+    answer.push_back(statusOf(user));
+    watchers[user].insert(caller.Connection);
+  }
+  watched[caller.Connection] = request.UserIds;
+  reply(answer);
+}
+
+void Friends::Disconnected(const Caller& caller) {
+  const auto list = watched.extract(caller.Connection);
+  if (!list) return;
+  for (const auto& user : list.mapped()) {
+    const auto found = watchers.find(user);
+    if (found == watchers.end()) continue;
+    found->second.erase(caller.Connection);
+    if (found->second.empty()) watchers.erase(found);
+  }
+}
+
+bool Friends::Serve() {
+  const auto changed = office.Callers.TakeChangedUsers();
+  for (const auto& user : changed) {
+    if (const auto found = watchers.find(user); found != watchers.end()) {
+      office.Callers.Send({found->second.begin(), found->second.end()}, statusOf(user));
+    }
+  }
+  return !changed.empty();
+}
+
+void Friends::find(const PersonKeys& keys, const Reply<Account>& reply) {
+  const auto* first =
+      std::ranges::find_if(Keys, [&keys](const auto& key) { return !(keys.*std::get<1>(key)).empty(); });
+  if (first == std::end(Keys)) return reply.Refuse(AccountError::InvalidParameters, "Invalid input parameters.");
+  office.Storage.Read(FindAccount(std::get<0>(*first), keys.*std::get<1>(*first)), [=](const Rows& rows) {
+    auto account = rows.empty() ? Account() : AccountOf(rows[0]);
+    const bool fits = std::ranges::all_of(Keys, [&](const auto& key) {
+      const auto& wanted = keys.*std::get<1>(key);
+      const bool isMail = std::get<0>(key) == AccountKey::Email;
+      return wanted.empty() || (isMail ? Lower(wanted) : wanted) == account.*std::get<2>(key);
+    });
+    if (!fits) return reply.Refuse(AccountError::AccountNotFound, "User not found");
+    account.Email.clear();
+    reply(account);
+  });
+}
+
+FriendStatus Friends::statusOf(const std::string& userId) {
+  FriendStatus status;
+  status.UserId = userId;
+  for (const auto* caller : office.Callers.OfUser(userId)) {
+    status.IsOnline = true;
+    if (!caller->Room.empty()) status.Room = caller->Room;
+  }
+  return status;
+}
+
+void Friends::addWebCalls() {
+  office.WebCalls["SaveUserToLastUsers"] = [this](Caller& caller, const Dictionary&, Reply<Dictionary> reply) {
+    office.Storage.Write({{SetLastLogin, {caller.UserId, office.Surroundings.Now()}}},
+                         [reply](WriteResult) { reply(); });
+  };
+  office.WebCalls["GetLastUsers"] = [this](Caller&, const Dictionary&, Reply<Dictionary> reply) {
+    office.Storage.Read(FindLastSeen(LastSeenCount), [reply](const Rows& rows) {
+      Dictionary answer;
+      for (const auto& person : PeopleOf(rows)) answer[person.Account.UserId] = ListEntry(person);
+      reply(answer);
+    });
+  };
+}
+
+}  // namespace game::online

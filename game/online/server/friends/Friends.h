@@ -1,0 +1,36 @@
+#pragma once
+
+#include "game/online/server/Office.h"
+
+namespace game::online {
+
+/// Whom users know, what they may read of each other, and who is there.
+class Friends {
+public:
+  explicit Friends(Office office);
+
+  void Answer(Caller& caller, const GetFriends& request, Reply<std::vector<Person>> reply);
+  void Answer(Caller& caller, const AddFriend& request, Reply<bool> reply);
+  void Answer(Caller& caller, const RemoveFriend& request, Reply<Nothing> reply);
+  void Answer(Caller& caller, const BlockPerson& request, Reply<Nothing> reply);
+  void Answer(Caller& caller, const FindPerson& request, Reply<Account> reply);
+  void Answer(Caller& caller, const GetPerson& request, Reply<Person> reply);
+  void Answer(Caller& caller, const GetFriendStatus& request, Reply<std::vector<FriendStatus>> reply);
+
+  void Disconnected(const Caller& caller);
+  /// Tells who has come or gone. Whether there was anybody.
+  bool Serve();
+
+private:
+  /// Whom all the given keys name.
+  void find(const PersonKeys& keys, const Reply<Account>& reply);
+  FriendStatus statusOf(const std::string& userId);
+  void addWebCalls();
+
+  Office office;
+  /// Who hears of whom, both ways.
+  std::map<std::string, std::set<ConnectionId>, std::less<>> watchers;
+  std::map<ConnectionId, std::vector<std::string>> watched;
+};
+
+}  // namespace game::online

@@ -1,0 +1,173 @@
+#include "game/online/server/notifications/Notifications.h"
+
+#include <algorithm>
+#include <charconv>
+
+#include "game/online/protocol/MultiplayerConsts_core.h"
+#include "game/online/server/accounts/AccountRules.h"
+#include "game/online/server/notifications/NotificationTable.h"
+#include "game/online/server/rooms/RoomTable.h"
+
+namespace game::online {
+
+namespace {
+
+using Keys = MultiplayerConsts_core;
+
+constexpr const char* SetSeen = "UPDATE notifications SET seen = 1 WHERE account = $1 AND room = $2 AND kind = $3";
+constexpr size_t MostAtOnce = 500;
+
+constexpr const char* Invite =
+    "INSERT INTO invitations (account, room, sender) SELECT id, $2, $3 FROM accounts WHERE id = $1 "
+    "AND EXISTS (SELECT 1 FROM rooms WHERE name = $2) "
+    "AND NOT EXISTS (SELECT 1 FROM blocks WHERE account = $1 AND blocked = $3) "
+    "ON CONFLICT (account, room) DO UPDATE SET sender = excluded.sender";
+/// Whoever has come needs none any more.
+constexpr const char* FindInvitations =
+    "SELECT room, sender, coalesce(display_name, username, '') FROM invitations JOIN accounts ON id = sender "
+    "WHERE account = $1 AND NOT EXISTS "
+    "(SELECT 1 FROM seats WHERE seats.account = $1 AND seats.room = invitations.room)";
+constexpr const char* Reject = "DELETE FROM invitations WHERE account = $1 AND room = $2";
+
+std::string Key(std::string_view key) {
+  return std::string(key);
+}
+
+/// A text that is a number; -1 for any other.
+int32_t NumberOf(std::string_view text) {
+  int32_t number = -1;
+  const auto read = std::from_chars(text.data(), text.data() + text.size(), number);
+  return read.ptr == text.data() + text.size() ? number : -1;
+}
+
+/// What members of a room may tell those who are away.
+bool IsOfGame(PushNotificationType kind) {
+  return kind >= PushNotificationType::Turn && kind <= PushNotificationType::TimeOver;
+}
+
+std::string EntryId(const Notification& notification) {
+  return notification.Room + "_" + std::to_string(static_cast<int32_t>(notification.Kind));
+}
+
+Dictionary Entry(const Notification& notification) {
+  auto entry = notification.Content;
+  entry[Key(Keys::RoomIdKey)] = notification.Room;
+  entry[Key(Keys::NotificationTypeIdKey)] = notification.Kind;
+  entry[Key(Keys::TimeOriginKey)] = notification.Time;
+  entry[Key(Keys::NotificationReadKey)] = notification.Seen;
+  entry[Key(Keys::NotificationsSentKey)] = false;
+  return entry;
+}
+
+}  // namespace
+
+Notifications::Notifications(Office office) : office(office) {
+  const auto add = [&office](const char* name, auto function) { office.WebCalls[name] = function; };
+  add("SendNotif", [this](Caller& caller, const Dictionary& request, const Reply<Dictionary>& reply) {
+    send(caller, request, reply);
+  });
+  add("GetNotifications",
+      [this](Caller& caller, const Dictionary&, const Reply<Dictionary>& reply) { read(caller, reply); });
+  add("SetReadNotifications", [this](Caller& caller, const Dictionary& request, const Reply<Dictionary>& reply) {
+    setRead(caller, request, reply);
+  });
+  add("InviteToRoom", [this](Caller& caller, const Dictionary& request, const Reply<Dictionary>& reply) {
+    invite(caller, request, reply);
+  });
+  add("GetInvitations",
+      [this](Caller& caller, const Dictionary&, const Reply<Dictionary>& reply) { readInvitations(caller, reply); });
+  add("RejectInvitation", [this](Caller& caller, const Dictionary& request, const Reply<Dictionary>& reply) {
+    rejectInvitation(caller, request, reply);
+  });
+}
+
+void Notifications::send(Caller& caller, const Dictionary& request, const Reply<Dictionary>& reply) {
+  const auto name = Read<std::string>(request, "GameId");
+  const auto kind = static_cast<PushNotificationType>(NumberOf(Read<std::string>(request, "NotType")));
+  const auto actor = NumberOf(Read<std::string>(request, "ActorNr"));
+  if (name.empty() || caller.Room != name || !IsOfGame(kind)) return reply.Refuse(1, "Not for this room");
+  office.Storage.Read(SummaryStatement(name), [=, this](const Rows& rows) {
+    const auto rooms = Summaries(rows);
+    const auto* receiver = rooms.empty() ? nullptr : rooms[0].FindActor(actor);
+    if (!receiver) return reply.Refuse(1, "No such player");
+    const Dictionary done = {{"Result", Dictionary{{"ActorNr", actor}}}};
+    if (receiver->Active) return reply(done);  // He sees it himself.
+    const Value& shown = Find(rooms[0].Properties, Keys::RoomOptionsDisplayNameKey);
+    office.Storage.Write(
+        AddNotification({.UserId = receiver->UserId,
+                         .Room = name,
+                         .Kind = kind,
+                         .Time = newTime(),
+                         .Content = {{Key(Keys::RoomOptionsDisplayNameKey), shown}}}),
+        [=](WriteResult result) { result == WriteResult::Written ? reply(done) : reply.Refuse(Unavailable()); });
+  });
+}
+
+void Notifications::read(Caller& caller, const Reply<Dictionary>& reply) {
+  office.Storage.Read(FindNotificationsOf(caller.UserId), [reply](const Rows& rows) {
+    Dictionary answer;
+    for (const auto& notification : NotificationsOf(rows)) answer[EntryId(notification)] = Entry(notification);
+    reply(answer);
+  });
+}
+
+void Notifications::setRead(Caller& caller, const Dictionary& request, const Reply<Dictionary>& reply) {
+  if (request.size() > MostAtOnce) return reply.Refuse(1, "Too many at once");
+  std::vector<Statement> write;
+  for (const auto& [id, value] : request) {
+    const auto end = id.rfind('_');
+    if (end == std::string::npos) continue;
+    const int64_t kind = NumberOf(std::string_view(id).substr(end + 1));
+    write.push_back({SetSeen, {caller.UserId, id.substr(0, end), kind}});
+  }
+  office.Storage.Write(std::move(write), [reply](WriteResult result) {
+    result == WriteResult::Written ? reply() : reply.Refuse(Unavailable());
+  });
+}
+
+void Notifications::invite(Caller& caller, const Dictionary& request, const Reply<Dictionary>& reply) {
+  const auto room = Read<std::string>(request, "GameId");
+  const auto guest = Read<std::string>(request, Keys::PlayerToInvitePlayfabID);
+  if (room.empty() || caller.Room != room) return reply({{guest, false}});
+  office.Storage.Read(SummaryStatement(room), [=, this, id = caller.UserId,
+                                               name = caller.DisplayName](const Rows& rows) {
+    const auto rooms = Summaries(rows);
+    if (rooms.empty()) return reply({{guest, false}});
+    std::vector<Statement> write = {{Invite, {guest, room, id}, true}};
+    const Value& shown = Find(rooms[0].Properties, Keys::RoomOptionsDisplayNameKey);
+    for (auto& statement :
+         AddNotification({.UserId = guest,
+         .Room = room,
+         .Kind = PushNotificationType::InviteToRoom,
+         .Time = newTime(),
+         .Content = {{Key(Keys::RoomOptionsDisplayNameKey), shown}, {Key(Keys::InvitationSenderNicknameKey), name}}})) {
+      write.push_back(std::move(statement));
+    }
+    office.Storage.Write(std::move(write), [=](WriteResult result) {
+      reply({{guest, result == WriteResult::Written}});
+    });
+  });
+}
+
+void Notifications::readInvitations(Caller& caller, const Reply<Dictionary>& reply) {
+  office.Storage.Read({FindInvitations, {caller.UserId}}, [reply](const Rows& rows) {
+    Dictionary answer;
+    for (const auto& row : rows) {
+      answer[std::get<std::string>(row[0])] =
+          Dictionary{{Key(Keys::InvitationSednerPlayfabIDKey), std::get<std::string>(row[1])},
+                     {Key(Keys::InvitationSenderNicknameKey), std::get<std::string>(row[2])}};
+    }
+    reply(answer);
+  });
+}
+
+void Notifications::rejectInvitation(Caller& caller, const Dictionary& request, const Reply<Dictionary>& reply) {
+  office.Storage.Write({{Reject, {caller.UserId, Read<std::string>(request, "GameId")}}},
+                       [reply](WriteResult) { reply(); });
+}
+
+int64_t Notifications::newTime() {
+  return lastTime = std::max(lastTime + 1, office.Surroundings.Now());
+}
+
+}  // namespace game::online

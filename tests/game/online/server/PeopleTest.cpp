@@ -1,0 +1,193 @@
+#include <gmock/gmock.h>
+
+#include "tests/game/online/server/LocalPlayers.h"
+
+namespace game::online {
+namespace {
+
+using testing::ElementsAre;
+
+/// People who ask and get their answer at once.
+struct Town : LocalPlayers {
+  using LocalPlayers::LocalPlayers;
+
+  template <typename T>
+  std::pair<int32_t, typename T::Answer> Ask(size_t who, const T& request) {
+    std::pair<int32_t, typename T::Answer> came{-2, {}};
+    (*this)[who].Line.Ask(request, [&came](const Error& error, const auto& answer) { came = {error.Code, answer}; });
+    Settle();
+    return came;
+  }
+
+  Dictionary Call(size_t who, const std::string& name, const Dictionary& parameters = {}) {
+    const auto answer = Ask(who, WebCall{name, parameters}).second;
+    EXPECT_EQ(answer.Code, 0) << answer.Message;
+    return answer.Values.value_or(Dictionary());
+  }
+
+  const std::string& Id(size_t who) { return (*this)[who].Account.UserId; }
+
+  std::vector<std::string> FriendsOf(size_t who) {
+    std::vector<std::string> names;
+    for (const auto& person : Ask(who, GetFriends{}).second) {
+      EXPECT_EQ(person.Account.Email, "");
+      names.push_back(person.Account.DisplayName);
+    }
+    return names;
+  }
+
+  /// A has a room, in which nobody else is.
+  void OpenOstia() {
+    (*this)[0].Rooms.CreateRoom({"Ostia", 4, {{"n", "Harbour"}, {"tlm", 0}, {"aic", 0}}, {"n"}});
+    Settle();
+  }
+};
+
+TEST(Friends, AreFoundAddedAndRemoved) {
+  Town town(3);
+  EXPECT_EQ(town.Ask(0, FindPerson{{.Email = "B@example.com"}}).second.UserId, town.Id(1));
+  EXPECT_NE(town.Ask(0, FindPerson{{.Email = "b@example.com", .Username = "C"}}).first, 0) << "both must fit";
+  EXPECT_NE(town.Ask(0, FindPerson{}).first, 0);
+  EXPECT_TRUE(town.Ask(0, AddFriend{{.Username = "B"}}).second);
+  EXPECT_FALSE(town.Ask(0, AddFriend{{.UserId = town.Id(1)}}).second) << "he is one already";
+  EXPECT_FALSE(town.Ask(0, AddFriend{{.Username = "A"}}).second) << "himself";
+  EXPECT_TRUE(town.Ask(0, AddFriend{{.DisplayName = "C"}}).second);
+  EXPECT_THAT(town.FriendsOf(0), ElementsAre("B", "C"));
+  EXPECT_THAT(town.FriendsOf(1), ElementsAre());
+  town.Ask(0, RemoveFriend{town.Id(1)});
+  EXPECT_THAT(town.FriendsOf(0), ElementsAre("C"));
+}
+
+TEST(Friends, WhoeverIsBlockedComesNoNearer) {
+  Town town(2);
+  town.OpenOstia();
+  town.Ask(0, AddFriend{{.Username = "B"}});
+  town.Ask(1, BlockPerson{town.Id(0)});
+  EXPECT_THAT(town.FriendsOf(0), ElementsAre());
+  EXPECT_FALSE(town.Ask(0, AddFriend{{.Username = "B"}}).second);
+  const Dictionary invitation = {{"GameId", "Ostia"}, {"ptiid", town.Id(1)}};
+  EXPECT_EQ(town.Call(0, "InviteToRoom", invitation), (Dictionary{{town.Id(1), false}}));
+  town.Ask(1, RemoveFriend{town.Id(0)});
+  EXPECT_TRUE(town.Ask(0, AddFriend{{.Username = "B"}}).second);
+}
+
+TEST(Friends, ComeAndGoBeforeTheEyesOfWhoeverAsked) {
+  Town town(3);
+  std::vector<std::string> seen;
+  const auto news = town[0].Line.OnMessage.Subscribe([&seen](const ServerMessage& message) {
+    if (const auto* status = std::get_if<FriendStatus>(&message)) seen.push_back(status->IsOnline ? "came" : "went");
+  });
+  const auto status = town.Ask(0, GetFriendStatus{{town.Id(1), "nobody"}}).second;
+  ASSERT_EQ(status.size(), 2u);
+  EXPECT_TRUE(status[0].IsOnline);
+  EXPECT_FALSE(status[1].IsOnline);
+
+  town[2].Line.Close();
+  town[1].Line.Close();
+  town.Settle();
+  EXPECT_THAT(seen, ElementsAre("went"));
+  LocalPlayers::SignIn(town[1]);
+  town.Settle();
+  EXPECT_THAT(seen, ElementsAre("went", "came"));
+  town.Ask(0, GetFriendStatus{});
+  town[1].Line.Close();
+  town.Settle();
+  EXPECT_EQ(seen.size(), 2u) << "nobody wants to know any more";
+}
+
+TEST(Friends, TheLastOnesSeenComeWithWhatTheirListShows) {
+  Town town(2);
+  town.Server.Wait(1'000);
+  town.Call(0, "SaveUserToLastUsers");
+  const auto seen = town.Call(1, "GetLastUsers");
+  ASSERT_EQ(seen.size(), 2u);
+  const auto entry = Read<Dictionary>(seen, town.Id(0));
+  EXPECT_GT(Read<int64_t>(entry, "to"), Read<int64_t>(Read<Dictionary>(seen, town.Id(1)), "to"));
+  const auto info =
+      Read<Dictionary>(Read<Dictionary>(Read<Dictionary>(entry, "ud"), "InfoResultPayload"), "AccountInfo");
+  EXPECT_EQ(Read<std::string>(Read<Dictionary>(info, "TitleInfo"), "DisplayName"), "A");
+  EXPECT_EQ(Read<std::string>(Read<Dictionary>(info, "TitleInfo"), "LastLogin"), "2027-01-15T08:00:01Z");
+}
+
+TEST(Invitations, WaitUntilTheGuestComesOrDeclines) {
+  Town town(3);
+  town.OpenOstia();
+  for (const size_t guest : {1, 2}) {
+    const Dictionary invitation = {{"GameId", "Ostia"}, {"isn", "Caesar"}, {"ptiid", town.Id(guest)}};
+    EXPECT_EQ(town.Call(0, "InviteToRoom", invitation), (Dictionary{{town.Id(guest), true}}));
+    EXPECT_EQ(town.Call(guest, "GetInvitations"),
+              (Dictionary{{"Ostia", Dictionary{{"isid", town.Id(0)}, {"isn", "A"}}}}))
+        << "the server knows who invites";
+  }
+  EXPECT_EQ(town.Call(1, "InviteToRoom", {{"GameId", "Ostia"}, {"ptiid", town.Id(2)}}),
+            (Dictionary{{town.Id(2), false}}))
+      << "he isn't there";
+  town.Call(1, "RejectInvitation", {{"GameId", "Ostia"}});
+  EXPECT_TRUE(town.Call(1, "GetInvitations").empty());
+  town[2].Rooms.JoinRoom("Ostia", false);
+  town.Settle();
+  EXPECT_TRUE(town.Call(2, "GetInvitations").empty());
+}
+
+TEST(Notifications, WaitForWhoeverIsAwayUntilHeHasReadThem) {
+  Town town(2);
+  town.OpenOstia();
+  town[1].Rooms.JoinRoom("Ostia", false);
+  town.Settle();
+  const Dictionary turn = {{"GameId", "Ostia"}, {"ActorNr", "2"}, {"NotType", "0"}};
+  EXPECT_TRUE(town.Call(0, "SendNotif", turn).contains("Result"));
+  EXPECT_TRUE(town.Call(1, "GetNotifications").empty()) << "he is there";
+
+  town[1].Line.Close();
+  town.Settle();
+  town.Call(0, "SendNotif", turn);
+  town.Call(0, "SendNotif", turn);
+  EXPECT_NE(town.Ask(0, WebCall{"SendNotif", {{"GameId", "Ostia"}, {"ActorNr", "2"}, {"NotType", "10"}}}).second.Code,
+            0)
+      << "members don't advertise";
+  town.Server.Wait(int64_t{5} * 24 * 60 * 60 * 1000);
+  LocalPlayers::SignIn(town[1]);
+  town.Settle();
+  const auto waiting = town.Call(1, "GetNotifications");
+  ASSERT_EQ(waiting.size(), 1u);
+  auto entry = Read<Dictionary>(waiting, "Ostia_0");
+  EXPECT_GT(Read<int64_t>(entry, "to"), 0);
+  entry.erase("to");
+  EXPECT_EQ(entry, (Dictionary{{"n", "Harbour"}, {"nid", 0}, {"nor", false}, {"ns", false}, {"rid", "Ostia"}}));
+
+  town.Call(1, "SetReadNotifications", {{"Ostia_0", "1"}});
+  EXPECT_TRUE(Read<bool>(Read<Dictionary>(town.Call(1, "GetNotifications"), "Ostia_0"), "nor"));
+}
+
+TEST(Chat, AllHearWhoReallySpokeAndLaterOnesReadIt) {
+  Town town(3);
+  std::vector<Dictionary> heard;
+  const auto messages = town[1].Line.OnMessage.Subscribe([&heard](const ServerMessage& message) {
+    if (const auto* chat = std::get_if<ChatMessage>(&message)) heard.push_back(chat->Message);
+  });
+  const auto enter = [&town](size_t who) {
+    town.Ask(who, EnterChat{town.Ask(who, GetServiceToken{Service::Chat}).second});
+    return town.Ask(who, SubscribeChannel{"GlobalChannel"});
+  };
+  EXPECT_NE(town.Ask(0, SubscribeChannel{"GlobalChannel"}).first, 0) << "without a token";
+  EXPECT_EQ(enter(0).first, 0);
+  EXPECT_EQ(enter(1).first, 0);
+  const Dictionary forged = {{"m", "Ave!"}, {"n", "Caesar"}, {"u", town.Id(1)}, {"p", true}, {"mc", "bad"}, {"t", 1}};
+  EXPECT_EQ(town.Ask(0, Publish{"GlobalChannel", forged}).first, 0);
+  EXPECT_EQ(town.Ask(0, Publish{"GlobalChannel", {{"m", "Salve!"}}}).first, 0);
+  ASSERT_EQ(heard.size(), 2u);
+  const auto time = Read<int64_t>(heard[0], "t");
+  EXPECT_EQ(heard[0], (Dictionary{{"m", "Ave!"}, {"n", "A"}, {"t", time}, {"u", town.Id(0)}}));
+  EXPECT_GT(Read<int64_t>(heard[1], "t"), time);
+  EXPECT_EQ(enter(2).second, heard);
+  EXPECT_EQ(Read<Dictionary>(town.Call(2, "GetGlobalChatHistory"), std::to_string(time)),
+            (Dictionary{{"m", "Ave!"}, {"n", "A"}, {"u", town.Id(0)}}));
+
+  int said = 2;
+  while (town.Ask(0, Publish{"GlobalChannel", {{"m", "?"}}}).first == 0) ++said;
+  EXPECT_EQ(said, 10) << "whoever talks without end is stopped";
+  EXPECT_EQ(town.Ask(1, Publish{"GlobalChannel", {{"m", std::string(5000, '!')}}}).first, 1);
+}
+
+}  // namespace
+}  // namespace game::online
