@@ -69,7 +69,7 @@ bool RoomClient::Change(std::vector<RoomChange> changes, Dictionary expected, st
   if (state != ClientState::InRoom) return false;
   const auto request = std::make_shared<ChangeRoom>(ChangeRoom{{handled, std::move(changes), std::move(expected)}});
   connection.Ask(*request, [this, request, handler = std::move(handler)](const Error& error, int64_t number) {
-    if (!error) {
+    if (!error && state == ClientState::InRoom) {
       apply({.Number = number,
              .Author = localActor,
              .AuthorWasMaster = IsMaster(),
@@ -163,21 +163,24 @@ void RoomClient::update(const LobbyUpdate& news) {
 
 void RoomClient::receive(const ServerMessage& message) {
   if (const auto* step = std::get_if<RoomStep>(&message)) {
-    if (IsInRoom()) apply(*step);
+    // Whoever is leaving doesn't hear of every step any more.
+    if (state == ClientState::InRoom) apply(*step);
   } else if (const auto* news = std::get_if<LobbyUpdate>(&message)) {
     if (state == ClientState::JoinedLobby) update(*news);
   }
 }
 
 void RoomClient::interrupt() {
-  if (!IsConnected()) return;
+  if (state == ClientState::Disconnected) return;
   if (state != ClientState::InRoom && state != ClientState::Returning) room = {};
   change(ClientState::Returning);
 }
 
 void RoomClient::comeBack() {
   if (state != ClientState::Returning) return;
-  connection.Ask(GetServiceToken{Service::Rooms}, [this](const Error&, const std::string& token) {
+  connection.Ask(GetServiceToken{Service::Rooms}, [this](const Error& lost, const std::string& token) {
+    // The connection was lost again, and comes back once more.
+    if (lost.Code == Connection::NoConnection) return;
     const EnterRooms again{appVersion, nickname, token};
     move(ClientState::Returning, again, [this](const Error& error, const Nothing&) {
       if (error) return Disconnect();

@@ -41,7 +41,9 @@ struct RoomEntry {
   /// The game waits for this user. Otherwise it waits for the one who is named.
   bool IsLocalPlayerMoveExpected = false;
   std::string CurrentPlayerNick = {};
-  /// This user wants to play another game there.
+  /// This user's seat there; 0 without one.
+  int32_t LocalPlayerActorID = 0;
+  /// He wants to play another game there.
   bool ActorRequestedRestart = false;
 
   bool PrivateRoom() const { return !Password.empty(); }

@@ -31,7 +31,7 @@ public:
     QueueData data{std::move(list), {}, std::move(onListChecked)};
     for (T& element : data.List) {
       for (const UserText& text : UserTexts(element)) {
-        auto known = profanityDictionary.GetCheckedString(*text.Text, false);
+        auto known = profanityDictionary.GetCheckedString(*text.Text);
         if (known.empty() && !text.Text->empty()) {
           data.Unknown.push_back(text);
         } else {

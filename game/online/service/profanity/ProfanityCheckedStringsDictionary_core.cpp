@@ -2,9 +2,7 @@
 
 namespace game {
 
-std::string ProfanityCheckedStringsDictionary_core::GetCheckedString(const std::string& original,
-                                                                     bool addToCheckIfNotExists) {
-  if (addToCheckIfNotExists) AddToCheckIfNeeded(original);
+std::string ProfanityCheckedStringsDictionary_core::GetCheckedString(const std::string& original) const {
   const auto found = stringDict.find(original);
   return found == stringDict.end() ? std::string() : found->second;
 }

@@ -18,7 +18,7 @@ public:
       : masker(std::move(masker)), maxStringsInDict(maxStringsInDict) {}
 
   /// Empty while nobody has checked it.
-  std::string GetCheckedString(const std::string& original, bool addToCheckIfNotExists);
+  std::string GetCheckedString(const std::string& original) const;
   void AddToCheckIfNeeded(const std::string& original);
   void AddCheckedString(const std::string& original, const std::string& profanityChecked);
   /// Asks about any text, without remembering it.

@@ -26,8 +26,8 @@ public:
   explicit ProfanityHelper_core(Masker masker) : dictionary(std::move(masker), 100) {}
 
   /// Empty while nobody has checked it.
-  std::string GetCheckedStringFromDictionary(const std::string& originalString, bool addToDictIfNotFound) {
-    return dictionary.GetCheckedString(originalString, addToDictIfNotFound);
+  std::string GetCheckedStringFromDictionary(const std::string& originalString) const {
+    return dictionary.GetCheckedString(originalString);
   }
   void AddToDictionaryCheckIfNeeded(const std::string& original) { dictionary.AddToCheckIfNeeded(original); }
 

@@ -26,14 +26,13 @@ struct SlowMasker {
 TEST(ProfanityTest, NamesAreEmptyUntilTheyAreCheckedAndTheOldestAreForgotten) {
   SlowMasker masker;
   ProfanityHelper_core helper(masker.Get());
-  EXPECT_EQ(helper.GetCheckedStringFromDictionary("Anna", false), "");
-  EXPECT_TRUE(masker.Asked.empty());
-  EXPECT_EQ(helper.GetCheckedStringFromDictionary("Anna", true), "");
+  helper.AddToDictionaryCheckIfNeeded("Anna");
+  EXPECT_EQ(helper.GetCheckedStringFromDictionary("Anna"), "");
   masker.Answer();
-  EXPECT_EQ(helper.GetCheckedStringFromDictionary("Anna", false), "*Anna");
+  EXPECT_EQ(helper.GetCheckedStringFromDictionary("Anna"), "*Anna");
 
   for (int i = 0; i < 100; ++i) helper.AddToDictionaryCheckIfNeeded(std::to_string(i));
-  EXPECT_EQ(helper.GetCheckedStringFromDictionary("Anna", false), "");
+  EXPECT_EQ(helper.GetCheckedStringFromDictionary("Anna"), "");
 }
 
 TEST(ProfanityTest, ListsComeInTheirOrderButKnownOnesAtOnce) {

@@ -1,0 +1,45 @@
+#include "game/online/roomgame/GameStart.h"
+
+#include <algorithm>
+
+#include "game/online/roomgame/SeatColors.h"
+#include "game/rules/maps/Board.h"
+#include "game/rules/maps/BoardFile.h"
+#include "game/rules/model/NewGameData.h"
+#include "game/rules/timeline/TimelineTruncateSystem.h"
+
+namespace game {
+
+namespace {
+
+RulesDataContainer rulesOf(const RoomSettings& room) {
+  RulesDataContainer rules{};
+  rules.SetupFromHashedValue(room.Rules);
+  return rules;
+}
+
+}  // namespace
+
+void SeatPlayers(std::vector<Seat>& seats, const RoomSettings& room) {
+  FillInColors(seats, rulesOf(room).ruleVariantTeamPlay == RuleVariantTeamPlay::Enabled, room.MaxPlayers);
+  std::ranges::stable_sort(seats, {}, &Seat::SlotId);
+  for (size_t i = 0; i < seats.size(); ++i) seats[i].PlayerInGameID = static_cast<int32_t>(i);
+}
+
+std::unique_ptr<GameModel> GetNewGameModel(const std::vector<Seat>& seats, const RoomSettings& room) {
+  NewGameData data;
+  data.GameNetworkMode = GameNetworkMode::Online;
+  data.GameName = room.DisplayRoomName;
+  data.MapName = room.MapName;
+  data.RulesDataContainer = rulesOf(room);
+  for (const Seat& seat : seats) data.PlayersData.push_back({seat.Nickname, seat.PlayerType, seat.PlayerColor});
+
+  auto game = std::make_unique<GameModel>(data);
+  game->SetGameModeType(data.GameModeType);
+  CreateBoard(*game, ReadBoard(room.MapName), 0);
+  game->SetAsInitialized();
+  game->GetSystem<TimelineTruncateSystem>().TruncateTimelineIfNeeded();
+  return game;
+}
+
+}  // namespace game

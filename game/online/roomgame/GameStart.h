@@ -1,0 +1,24 @@
+#pragma once
+
+#include <vector>
+
+#include "game/online/roomgame/Seat.h"
+#include "game/rules/model/GameModel.h"
+
+namespace game {
+
+struct RoomSettings {
+  std::string DisplayRoomName = {};
+  game::MapName MapName = game::MapName::Invalid;
+  /// A RulesDataContainer, packed.
+  int64_t Rules = 0;
+  int32_t MaxPlayers = 0;
+};
+
+/// Whoever has the lowest slot is player 0. Everybody gets his colour and his id in the game.
+void SeatPlayers(std::vector<Seat>& seats, const RoomSettings& room);
+
+/// A new game for players who sit in their places, on its board. A GameModelError where the rules allow none.
+std::unique_ptr<GameModel> GetNewGameModel(const std::vector<Seat>& seats, const RoomSettings& room);
+
+}  // namespace game

@@ -1,0 +1,116 @@
+#include "game/online/roomgame/MoveOrder.h"
+
+#include <algorithm>
+
+#include "game/foundation/Enums.h"
+#include "game/rules/model/Expected.h"
+#include "game/rules/model/GameDataSystem.h"
+#include "game/rules/model/LogicConsts.h"
+#include "game/rules/model/State.h"
+#include "game/rules/timeline/PlayersSystem.h"
+#include "game/rules/timeline/TimelineSystem.h"
+
+namespace game {
+
+namespace {
+
+int32_t ownerOf(const GameModel& game, Entity action) {
+  return game.HasComponent<PlayerID>(action) ? game.GetComponentData<PlayerID>(action).Value : -1;
+}
+
+/// Gives out the groups while it walks over what the game expects.
+class Groups {
+public:
+  Groups(int32_t players, const std::function<bool(int32_t)>& filter) : groups(players, players), filter(filter) {}
+
+  void Parallel(int32_t player) {
+    if (!isLater(player)) return;
+    groups[player] = running;
+    lastWasParallel = true;
+  }
+
+  void Series(int32_t player) {
+    if (std::exchange(lastWasParallel, false)) ++running;
+    if (!isLater(player)) return;
+    groups[player] = running;
+    if (running == 0) first = player;
+    ++running;
+  }
+
+  /// Whoever isn't expected yet follows one by one, as they sit.
+  std::vector<PlayerOrder> Finish() {
+    const auto players = static_cast<int32_t>(groups.size());
+    if (lastWasParallel) ++running;
+    for (int32_t i = 0; i < players; ++i) {
+      const int32_t player = (first + i) % players;
+      if (groups[player] == players && filter(player)) groups[player] = running++;
+    }
+    std::vector<PlayerOrder> order;
+    for (int32_t player = 0; player < players; ++player) {
+      if (filter(player)) order.push_back({player, groups[player]});
+    }
+    std::ranges::stable_sort(order, {}, &PlayerOrder::Order);
+    return order;
+  }
+
+private:
+  bool isLater(int32_t player) const {
+    return player >= 0 && player < std::ssize(groups) && groups[player] > running && filter(player);
+  }
+
+  std::vector<int32_t> groups;
+  const std::function<bool(int32_t)>& filter;
+  int32_t running = 0;
+  int32_t first = 0;
+  bool lastWasParallel = false;
+};
+
+}  // namespace
+
+std::vector<PlayerOrder> GetPlayersIdInMoveOrder(const GameModel& game,
+                                                 const std::function<bool(int32_t playerId)>& filter) {
+  Groups groups(game.GetSystem<PlayersSystem>().GetPlayersCount(), filter);
+  bool isParallel = game.GetCurrentTurnType() == TurnType::Parallel;
+  for (const Entity action : game.GetSystem<TimelineSystem>().GetExpectedList()) {
+    if (game.HasComponent<SwitchParallelTurnsE>(action)) {
+      const auto next = game.GetComponentData<SwitchParallelTurnsE>(action).TurnTypeToSwitchTo;
+      isParallel = next == TurnType::Parallel || (isParallel && next != TurnType::Series);
+    }
+    const int32_t player = ownerOf(game, action);
+    isParallel ? groups.Parallel(player) : groups.Series(player);
+  }
+  return groups.Finish();
+}
+
+bool IsGameStarted(const GameModel& game) {
+  return game.GetSystem<GameDataSystem>().IsGameEnded() || game.GetExpected(-1);
+}
+
+bool IsAIActionExpected(const GameModel& game) {
+  const auto order = GetPlayersIdInMoveOrder(game, [](int32_t) { return true; });
+  const auto& players = game.GetSystem<PlayersSystem>();
+  return std::ranges::any_of(order, [&players](const PlayerOrder& next) {
+    return next.Order == 0 && players.GetPlayerType(next.PlayerID) != PlayerType::Human;
+  });
+}
+
+bool IsControllerActionExpected(const GameModel& game) {
+  const auto expected = game.GetSystem<TimelineSystem>().GetExpectedList();
+  if (game.GetCurrentTurnType() != TurnType::Parallel) {
+    return !expected.empty() && ownerOf(game, expected.front()) == LogicConsts::ControllerActionPlayerID;
+  }
+  for (const Entity action : expected) {
+    if (ownerOf(game, action) == LogicConsts::ControllerActionPlayerID) return true;
+    if (ownerOf(game, action) != -1 && game.HasComponent<SwitchParallelTurnsE>(action)) return false;
+  }
+  return false;
+}
+
+bool ExpectTheSame(const GameModel& first, const GameModel& second) {
+  return std::ranges::equal(
+      first.GetSystem<TimelineSystem>().GetExpectedList(), second.GetSystem<TimelineSystem>().GetExpectedList(), {},
+      [&](Entity action) { return first.GetExpectedComponentType(action); },
+      [&](Entity action) { return second.GetExpectedComponentType(action); });
+}
+
+}  // namespace game

@@ -1,0 +1,144 @@
+#include "game/online/roomgame/RoomGame.h"
+
+#include <algorithm>
+#include <numeric>
+
+#include "game/foundation/JsonDictionary.h"
+#include "game/foundation/StringZipper_core.h"
+#include "game/rules/goods/GainGoodSystem.h"
+#include "game/rules/goods/StorehouseSystem.h"
+#include "game/rules/maps/Board.h"
+#include "game/rules/maps/BoardFile.h"
+#include "game/rules/model/Answers.h"
+#include "game/rules/model/EntityRemapperSystem.h"
+#include "game/rules/model/Expected.h"
+#include "game/rules/model/LogicConsts.h"
+#include "game/rules/model/State.h"
+#include "game/rules/timeline/PlayersSystem.h"
+#include "game/rules/timeline/TimelineSystem.h"
+#include "game/rules/timeline/TimelineTruncateSystem.h"
+
+namespace game {
+
+namespace {
+
+const ChangePlayerTypeA* conversionIn(const ActionInfo& action) {
+  if (action.ComponentDataList.empty() || !action.ComponentDataList.front().Is<ChangePlayerTypeA>()) return nullptr;
+  return static_cast<const ChangePlayerTypeA*>(action.ComponentDataList.front().Data());
+}
+
+/// The goods that others bring a player, when he has nothing to choose. Whoever's turn it is takes them for him.
+bool isAutomaticGain(const GameModel& game, const ActionInfo& action) {
+  if (game.GetCurrentTurnType() != TurnType::Parallel) return false;
+  const Entity expected = game.GetExpected(action.PlayerID);
+  if (game.HasComponent<GainCoinsE>(expected)) return game.HasComponent<CoinsFromTradingPostTag>(expected);
+  if (!game.HasComponent<GainGoodE>(expected)) return false;
+  const auto& gains = game.GetSystem<GainGoodSystem>();
+  return gains.IsGainGoodActionAutomatic(action.PlayerID,
+                                         StorehouseSystem::GetCostArray(gains.GetGoodsListFromExpected(expected)));
+}
+
+/// Nobody leaves goods of another one behind as long as there is room for them.
+bool tookEverything(const GameModel& game, const ActionInfo& action, int32_t offered) {
+  int32_t taken = 0;
+  for (const auto& elements : action.BufferElementDataList) {
+    for (const auto& element : elements) taken += element.Is<GainGoodA>() ? element.As<GainGoodA>().Good.Quantity : 0;
+  }
+  const auto& storehouses = game.GetSystem<StorehouseSystem>();
+  return taken >= offered ||
+         storehouses.GetStorageSpaceLeft(storehouses.GetStorehouseEntityWithPlayerID(action.PlayerID)) == 0;
+}
+
+int32_t offeredGoods(const GameModel& game, int32_t playerId) {
+  const auto offer = game.GetBetterList<GainGoodE>(game.GetExpected(playerId));
+  return std::accumulate(offer.begin(), offer.end(), 0,
+                         [](int32_t sum, const GainGoodE& gain) { return sum + gain.Good.Quantity; });
+}
+
+ActionStatus makeAction(GameModel& game, std::span<const Seat> seats, const ReceivedMove& received,
+                        const ActionInfo& action) {
+  if (const auto* conversion = conversionIn(action)) {
+    // The room's seats say who plays. Whoever may not write them converts nobody.
+    const auto seat = std::ranges::find(seats, conversion->PlayerIdToChange, &Seat::PlayerInGameID);
+    const bool isAllowed = seat != seats.end() && seat->IsAI() && conversion->TargetType != PlayerType::Human;
+    return isAllowed ? game.MakeMove(action) : ActionStatus::ThisPlayerCantDoMoveNow;
+  }
+  const bool isHuman = action.PlayerID != LogicConsts::ControllerActionPlayerID &&
+                       game.GetSystem<PlayersSystem>().GetPlayerType(action.PlayerID) == PlayerType::Human;
+  if (isHuman ? received.Sender == action.PlayerID : received.SenderIsMaster) return game.MakeMove(action);
+  const bool mayHelp = received.SenderIsMaster || received.Sender == game.GetCurrentPlayerId();
+  if (!mayHelp || !isAutomaticGain(game, action)) return ActionStatus::ThisPlayerCantDoMoveNow;
+  const int32_t offered = offeredGoods(game, action.PlayerID);
+  const auto status = game.MakeMove(action);
+  return status == ActionStatus::OK && !tookEverything(game, action, offered) ? ActionStatus::ThisPlayerCantDoMoveNow
+                                                                              : status;
+}
+
+}  // namespace
+
+std::string PackGame(const GameModel& game) {
+  return StringZipper_core::Zip(FromDictionaryToJson(game.toDict()));
+}
+
+std::unique_ptr<GameModel> UnpackGame(std::string_view packed) {
+  try {
+    auto game = std::make_unique<GameModel>(FromJsonToDictionary(StringZipper_core::Unzip(packed)));
+    if (!game->IsGameInitlialized()) throw RoomGameError("the room's game has no board");
+    LoadBoard(*game, ReadBoard(game->MapName()));
+    game->GetSystem<TimelineTruncateSystem>().TruncateTimelineIfNeeded();
+    return game;
+  } catch (const RoomGameError&) {
+    throw;
+  } catch (const std::exception& error) {
+    throw RoomGameError(error.what());
+  }
+}
+
+ActionStatus MakeReceivedMove(GameModel& game, std::span<const Seat> seats, const ReceivedMove& received) {
+  const auto& timeline = game.GetSystem<TimelineSystem>();
+  if (received.Move.Actions.empty()) {
+    const bool isStuck =
+        received.SenderIsMaster && game.GetSystem<PlayersSystem>().IsPlayerAI(game.GetExpectedPlayerId());
+    return isStuck && TakeBackLastAction(game) ? ActionStatus::OK : ActionStatus::ThisPlayerCantDoMoveNow;
+  }
+  const int32_t before = timeline.GetDoneCount();
+  const MoveInfo move = game.GetSystem<EntityRemapperSystem>().GetCorrectedMoveInfo(received.Move);
+  for (const ActionInfo& action : move.Actions) {
+    const auto status = makeAction(game, seats, received, action);
+    if (status == ActionStatus::OK) continue;
+    while (timeline.GetDoneCount() > before && game.Revert(-1)) {
+    }
+    return status;
+  }
+  return ActionStatus::OK;
+}
+
+MoveInfo GetMoveInfoForConvertingPlayerType(int32_t playerId) {
+  ActionInfo action(LogicConsts::ControllerActionPlayerID);
+  action.CantUndo = true;
+  action.ComponentDataList = {engine::Record::Of(ChangePlayerTypeA{playerId, PlayerType::AIHard})};
+  return {{action}, {}};
+}
+
+std::vector<int32_t> GetInGamesIdsToConvertToAI(const MoveInfo& move) {
+  std::vector<int32_t> players;
+  for (const ActionInfo& action : move.Actions) {
+    const auto* conversion = conversionIn(action);
+    if (conversion && conversion->TargetType > PlayerType::Human) players.push_back(conversion->PlayerIdToChange);
+  }
+  return players;
+}
+
+bool TakeBackLastAction(GameModel& game) {
+  std::vector<ActionInfo> conversions;
+  auto last = game.GetMoveInfoFromMoveEntity(game.GetLastDoneMoveEntity(-1));
+  while (last && conversionIn(*last) && game.Revert(-1)) {
+    conversions.push_back(*last);
+    last = game.GetMoveInfoFromMoveEntity(game.GetLastDoneMoveEntity(-1));
+  }
+  const bool isTakenBack = last && game.Revert(-1);
+  for (auto action = conversions.rbegin(); action != conversions.rend(); ++action) game.MakeMove(*action);
+  return isTakenBack;
+}
+
+}  // namespace game

@@ -1,0 +1,47 @@
+#pragma once
+
+#include <memory>
+#include <span>
+#include <stdexcept>
+#include <string>
+#include <string_view>
+
+#include "game/online/roomgame/Seat.h"
+#include "game/rules/model/GameModel.h"
+
+// A room's game is a saved game and the moves that came after it. Every device makes each move in the room's order on a
+// copy of its own, and whoever comes later loads the saved game and makes the rest. So all hold the same, byte for
+// byte.
+
+namespace game {
+
+/// Why a room's game can't be played.
+struct RoomGameError : std::runtime_error {
+  using std::runtime_error::runtime_error;
+};
+
+struct ReceivedMove {
+  /// Who sent it, as a player of the game; -1 without a seat.
+  int32_t Sender = -1;
+  /// He was the master when he sent it: he also plays for AI players and for the game itself.
+  bool SenderIsMaster = false;
+  /// Without actions it takes back the last one: an AI player who took over may have no answer to what led there.
+  MoveInfo Move = {};
+};
+
+std::string PackGame(const GameModel& game);
+/// The packed game on its board. A RoomGameError where it is damaged.
+std::unique_ptr<GameModel> UnpackGame(std::string_view packed);
+
+/// Makes the whole move, or nothing of it where the sender may not make it or the rules refuse it.
+ActionStatus MakeReceivedMove(GameModel& game, std::span<const Seat> seats, const ReceivedMove& received);
+
+/// To an AI player of the highest level.
+MoveInfo GetMoveInfoForConvertingPlayerType(int32_t playerId);
+/// Whom a move turns into AI players.
+std::vector<int32_t> GetInGamesIdsToConvertToAI(const MoveInfo& move);
+
+/// Takes back what was done last, except that who was turned into an AI player stays one. False at the beginning.
+bool TakeBackLastAction(GameModel& game);
+
+}  // namespace game

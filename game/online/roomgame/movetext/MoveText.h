@@ -1,0 +1,17 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <string_view>
+
+#include "game/rules/model/ActionInfo.h"
+
+namespace game {
+
+/// The text in which a move travels through a room: Base64 of its objects.
+std::string MoveInfoToString(const MoveInfo& move);
+
+/// The move in this text; none where it holds anything but what players may answer.
+std::optional<MoveInfo> StringToMoveInfo(std::string_view text);
+
+}  // namespace game

@@ -1,0 +1,458 @@
+#include "game/online/service/MultiplayerHelper.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <ctime>
+
+#include "game/foundation/DebugLogger_core.h"
+#include "game/foundation/PlayerTypes.h"
+#include "game/online/protocol/RoomProperties.h"
+#include "game/online/roomgame/SeatColors.h"
+#include "game/online/service/rooms/RoomReading.h"
+#include "game/online/service/rooms/RoomWriting.h"
+#include "game/rules/model/EnumsLogic.h"
+
+namespace game {
+
+namespace {
+
+using Keys = TolvarineMultiplayerConsts;
+using online::ClientState;
+using online::Dictionary;
+using online::Find;
+using online::IndexedKey;
+using online::JoinError;
+using online::Read;
+
+std::string messageOf(int32_t code, const std::string& message) {
+  switch (static_cast<JoinError>(code)) {
+    case JoinError::GameDoesNotExist:
+      return "GameDoesNotExistKey";
+    case JoinError::GameClosed:
+      return "GameClosedKey";
+    case JoinError::GameFull:
+      return "GameFullKey";
+    default:
+      return fmt::format("{} Error Code: {}", message, code);
+  }
+}
+
+/// "20261224134500"
+std::string timeInName(int64_t milliseconds) {
+  const auto seconds = static_cast<std::time_t>(milliseconds / 1000);
+  std::tm local{};
+  localtime_r(&seconds, &local);
+  char text[16];
+  return {text, std::strftime(text, sizeof(text), "%Y%m%d%H%M%S", &local)};
+}
+
+bool hasPlace(const RoomEntry& room) {
+  return room.MaxPlayers < 1 || room.PlayersCount < room.MaxPlayers;
+}
+
+}  // namespace
+
+MultiplayerHelper::MultiplayerHelper(online::RoomClient& client, Masker masker, std::function<int64_t()> clock)
+    : ProfanityHelper(std::move(masker)),
+      OnlineGameModelManager(client, clock),
+      LiveGameComponent(client, OnlineGameModelManager, clock),
+      client(client),
+      clock(std::move(clock)) {
+  subscriptions.push_back(client.OnStateChanged.Subscribe([this](auto, auto now) { onStateChanged(now); }));
+  subscriptions.push_back(client.OnLobbyJoined.Subscribe([this] { OnJoinedLobby(); }));
+  subscriptions.push_back(client.OnEntered.Subscribe([this](int32_t code, const auto& why) { onEntered(code, why); }));
+  subscriptions.push_back(client.OnActorJoined.Subscribe([this](int32_t actor) { onActorJoined(actor); }));
+  subscriptions.push_back(client.OnActorLeft.Subscribe([this](int32_t actor, bool away) { onActorLeft(actor, away); }));
+  subscriptions.push_back(client.OnEvent.Subscribe([this](const auto&, const auto& event) { onCustomEvent(event); }));
+  subscriptions.push_back(client.OnCallAnswered.Subscribe([this](const auto& answer) { onWebRpcResponse(answer); }));
+  subscriptions.push_back(client.OnRoomList.Subscribe([this](const std::vector<online::LobbyRoom>& rooms) {
+    for (const auto& room : rooms) {
+      ProfanityHelper.AddToDictionaryCheckIfNeeded(Read<std::string>(room.Properties, Keys::RoomOptionsDisplayNameKey));
+    }
+  }));
+  subscriptions.push_back(client.OnReturned.Subscribe([this] {
+    if (isStarted()) OnlineGameModelManager.ReloadGameModel();
+  }));
+}
+
+void MultiplayerHelper::SetLocalUser(std::string userId, std::string displayName) {
+  localUserId = std::move(userId);
+  localDisplayName = std::move(displayName);
+}
+
+void MultiplayerHelper::Service() {
+  OnlineGameModelManager.Service();
+  LiveGameComponent.UpdateTimerIfNeeded();
+}
+
+void MultiplayerHelper::onStateChanged(ClientState now) {
+  gamesListRecivedAfterJoinedToLobby = false;
+  if (now == ClientState::JoinedLobby) RefreshLists();
+  if (now == ClientState::Disconnected) savedGames.clear();
+  if (!client.IsInRoom()) OnlineGameModelManager.Forget();
+}
+
+// The lobby.
+
+bool MultiplayerHelper::IsInLobby() const {
+  return client.State() == ClientState::JoinedLobby;
+}
+
+bool MultiplayerHelper::IsAbleToJoinRoom() const {
+  return IsInLobby() && gamesListRecivedAfterJoinedToLobby;
+}
+
+bool MultiplayerHelper::RefreshLists() {
+  if (!client.IsConnected()) return false;
+  if (IsInLobby()) client.Call("GetGameList");
+  client.Call("GetInvitations");
+  return client.Call("GetOpenGameList");
+}
+
+void MultiplayerHelper::onWebRpcResponse(const online::WebAnswer& answer) {
+  if (answer.Name == "InviteToRoom") {
+    const auto values = answer.Values.value_or(Dictionary());
+    const bool isAnswered = !values.empty();
+    OnInvited(isAnswered ? values.begin()->first : "", isAnswered && values.begin()->second.As<bool>());
+  }
+  if (answer.Code != 0) {
+    DebugLogger_core::Log(
+        fmt::format("WebRpc failed! Code: {} Name: {} Message: {}", answer.Code, answer.Name, answer.Message));
+    return;
+  }
+  const auto values = answer.Values.value_or(Dictionary());
+  const bool isOwn = answer.Name == "GetGameList";
+  if (isOwn || answer.Name == "GetOpenGameList") {
+    std::vector<RoomEntry> rooms;
+    for (const auto& [key, value] : values) rooms.push_back(SetupFromKeyValuePairWebResponse(key, value));
+    auto& checker = isOwn ? ProfanityHelper.SavedRoomsProfanityHelper : ProfanityHelper.OpenedSavedRoomsProfanityHelper;
+    checker.Check(std::move(rooms), [this, isOwn](std::vector<RoomEntry> checked) {
+      (isOwn ? savedGames : openSavedGames) = std::move(checked);
+      gamesListRecivedAfterJoinedToLobby |= isOwn && IsInLobby();
+      OnLists(Lists());
+    });
+  } else if (answer.Name == "GetInvitations") {
+    invitations.clear();
+    for (const auto& [room, value] : values) {
+      const auto invitation = value.As<Dictionary>();
+      invitations.push_back({room, Read<std::string>(invitation, Keys::InvitationSednerPlayfabIDKey),
+                             Read<std::string>(invitation, Keys::InvitationSenderNicknameKey)});
+    }
+  }
+}
+
+RoomEntry MultiplayerHelper::checkedEntry(const online::LobbyRoom& room) const {
+  RoomEntry entry = SetupFromPhotonRoomInfo(room);
+  entry.DisplayRoomName = ProfanityHelper.GetCheckedStringFromDictionary(entry.DisplayRoomName);
+  return entry;
+}
+
+/// Rooms of the lobby come first, and then those that wait for somebody to come back. One's own games are listed as
+/// such.
+RoomLists MultiplayerHelper::Lists() const {
+  RoomLists lists;
+  if (!client.IsConnected()) return lists;
+  lists.Saved = savedGames;
+  const auto& inLobby = IsAbleToJoinRoom() ? client.Rooms() : std::vector<online::LobbyRoom>();
+  for (const auto& room : inLobby) {
+    RoomEntry entry = checkedEntry(room);
+    if (!room.Open || !room.Visible || !hasPlace(entry) || entry.DisplayRoomName.empty()) continue;
+    const auto own = std::ranges::find(lists.Saved, room.Name, &RoomEntry::RoomName);
+    if (own != lists.Saved.end()) {
+      own->PlayersCount = entry.PlayersCount;
+      own->RoomIsOnline = true;
+      entry = *own;
+    }
+    lists.Open.push_back(std::move(entry));
+  }
+  for (const auto& room : openSavedGames) {
+    const bool isListed = std::ranges::find(inLobby, room.RoomName, &online::LobbyRoom::Name) != inLobby.end();
+    if (!isListed && hasPlace(room) && !room.DisplayRoomName.empty()) lists.Open.push_back(room);
+  }
+  for (const auto& invitation : invitations) {
+    const auto room = std::ranges::find(lists.Open, invitation.Room, &RoomEntry::RoomName);
+    if (room == lists.Open.end()) continue;
+    lists.Invitations.push_back({*room, invitation.SenderId, invitation.SenderDisplayName});
+  }
+  return lists;
+}
+
+bool MultiplayerHelper::RejectInvitation(const std::string& room) {
+  return !room.empty() && client.Call("RejectInvitation", {{"GameId", room}});
+}
+
+// Coming and going.
+
+bool MultiplayerHelper::CreateRoom(const NewRoom& room) {
+  if (room.DisplayName.empty()) return false;
+  const bool isPossible = room.MaxPlayers >= 0 && room.MaxPlayers <= MaxPlayersNumber;
+  Dictionary values = PropertiesOfCreation(room, clock());
+  auto listed = ListedKeysOf(values);
+  return client.CreateRoom({.Name = fmt::format("{}_{}", localUserId, timeInName(clock())),
+                            .MaxPlayers = isPossible ? room.MaxPlayers : MaxPlayersNumber,
+                            .Properties = std::move(values),
+                            .ListedKeys = std::move(listed)});
+}
+
+bool MultiplayerHelper::JoinToRoom(const std::string& room, const std::string& /*password*/) {
+  if (!IsAbleToJoinRoom() || room.empty()) return false;
+  const auto own = std::ranges::find(savedGames, room, &RoomEntry::RoomName);
+  return client.JoinRoom(room, own != savedGames.end() && own->LocalPlayerActorID != 0);
+}
+
+void MultiplayerHelper::onEntered(int32_t code, const std::string& message) {
+  if (code != 0) OnCreateOrJoinToRoomFailed(messageOf(code, message));
+}
+
+std::string MultiplayerHelper::checkIfLocalPlayerCouldJoinToCurrentRoom() const {
+  const auto& room = *client.Room();
+  const auto aiPlayers = Read<int32_t>(properties(), Keys::AIPlayersCountKey);
+  if (isStarted()) {
+    const bool hasSeat = Read<int32_t>(properties(), IndexedKey(Keys::PlayerInGameIDKey, client.LocalActor()), -1) >= 0;
+    return hasSeat ? "" : messageOf(static_cast<int32_t>(JoinError::GameClosed), {});
+  }
+  // Whoever came last goes first.
+  const auto before = std::distance(room.Actors.begin(), room.Actors.find(client.LocalActor()));
+  const bool isFull = room.MaxPlayers > 0 && before >= room.MaxPlayers - aiPlayers;
+  return isFull ? messageOf(static_cast<int32_t>(JoinError::GameFull), {}) : "";
+}
+
+void MultiplayerHelper::onActorJoined(int32_t actor) {
+  if (actor != client.LocalActor()) {
+    if (const auto seat = findSeat(actor)) OnOtherPlayerJoined(*seat);
+    return;
+  }
+  if (auto why = checkIfLocalPlayerCouldJoinToCurrentRoom(); !why.empty()) return leaveAfterRefusal(true, why);
+  if (isStarted() && !OnlineGameModelManager.ReloadGameModel()) {
+    return leaveAfterRefusal(false, messageOf(-2, "Invaild saved game data."));
+  }
+  ProfanityHelper.AddToDictionaryCheckIfNeeded(Read<std::string>(properties(), Keys::RoomOptionsDisplayNameKey));
+  client.Change({online::SetActorProperties{actor, {{std::string(Keys::ActorDisplayNameKey), localDisplayName}}}});
+  OnJoined(client.Room()->Name);
+}
+
+void MultiplayerHelper::leaveAfterRefusal(bool abandon, const std::string& message) {
+  LeaveRoom(abandon);
+  OnCreateOrJoinToRoomFailed(message);
+}
+
+bool MultiplayerHelper::ConvertLocalPlayerToAI() {
+  const auto seat = localSeat();
+  return seat && OnlineGameModelManager.ConvertPlayerToAI(seat->PlayerInGameID);
+}
+
+bool MultiplayerHelper::LeaveRoom(bool abandon) {
+  abandon |= LiveGameComponent.IsLiveGame();
+  bool isSent = false;
+  if (const auto seat = localSeat()) {
+    if (abandon && !isStarted()) {
+      // What he had chosen is free again.
+      Dictionary values = {{IndexedKey(Keys::PlayerReadyKey, seat->ActorID), false}};
+      if (seat->PlayerColor != PlayerColor::Invalid) {
+        values[IndexedKey(Keys::PlayerColorKey, EnumsLogic::ToIndex(seat->PlayerColor))] = 0;
+      }
+      if (seat->SlotId >= 0) values[IndexedKey(Keys::PlayerSlotKey, seat->SlotId)] = 0;
+      setProperties(std::move(values));
+    }
+    isSent = client.LeaveRoom(!abandon);
+  }
+  OnLeft();
+  return isSent;
+}
+
+void MultiplayerHelper::onActorLeft(int32_t actor, bool inactive) {
+  Seat seat = findSeat(actor).value_or(Seat());
+  seat.ActorID = actor;
+  inactive ? OnOtherPlayerLeft(seat) : OnOtherPlayerAbandoned(seat);
+}
+
+// The room that one is in.
+
+bool MultiplayerHelper::isStarted() const {
+  return client.Room() && Read<bool>(properties(), Keys::GameStartedKey);
+}
+
+bool MultiplayerHelper::setProperties(Dictionary values, Dictionary expected) {
+  return client.Change({online::SetProperties{std::move(values)}}, std::move(expected));
+}
+
+std::optional<RoomEntry> MultiplayerHelper::CurrentRoom() const {
+  if (!client.Room()) return {};
+  return checkedEntry(ToLobbyRoom(*client.Room()));
+}
+
+std::vector<Seat> MultiplayerHelper::Seats() const {
+  return client.Room() ? SeatsOf(*client.Room(), client.LocalActor()) : std::vector<Seat>();
+}
+
+std::optional<Seat> MultiplayerHelper::findSeat(int32_t actor) const {
+  const auto seats = Seats();
+  const auto seat = std::ranges::find(seats, actor, &Seat::ActorID);
+  return seat == seats.end() ? std::nullopt : std::optional(*seat);
+}
+
+std::optional<Seat> MultiplayerHelper::localSeat() const {
+  return findSeat(client.LocalActor());
+}
+
+bool MultiplayerHelper::HasGameBeenRestarted() const {
+  return client.Room() && Read<bool>(properties(), Keys::RestartedGameKey);
+}
+
+bool MultiplayerHelper::IsOnlyOneHumanInClosedRoom() const {
+  return client.Room() && !client.Room()->Open && client.Room()->Actors.size() < 2;
+}
+
+bool MultiplayerHelper::TakeColor(PlayerColor color, int32_t slot) {
+  const auto seat = localSeat();
+  if (!seat || seat->Ready || color == PlayerColor::Invalid) return false;
+  const auto free = GetUntakenPlayerColorsList(Seats());
+  if (std::ranges::find(free, color) == free.end()) return false;
+  const auto colorKey = IndexedKey(Keys::PlayerColorKey, EnumsLogic::ToIndex(color));
+  Dictionary values = {{colorKey, seat->ActorID}};
+  if (seat->PlayerColor != PlayerColor::Invalid) {
+    values[IndexedKey(Keys::PlayerColorKey, EnumsLogic::ToIndex(seat->PlayerColor))] = 0;
+  }
+  if (slot >= 0) {
+    if (seat->SlotId >= 0) values[IndexedKey(Keys::PlayerSlotKey, seat->SlotId)] = 0;
+    values[IndexedKey(Keys::PlayerSlotKey, slot)] = seat->ActorID;
+  }
+  return setProperties(std::move(values), {{colorKey, Find(properties(), colorKey)}});
+}
+
+/// Whoever is ready last lets the master start the game of a full room.
+bool MultiplayerHelper::SetReady(bool ready) {
+  const auto seats = Seats();
+  if (seats.empty() || isStarted()) return false;
+  std::vector<online::RoomChange> changes = {
+      online::SetProperties{{{IndexedKey(Keys::PlayerReadyKey, client.LocalActor()), ready}}}};
+  const bool isLast =
+      std::ranges::all_of(seats, [](const Seat& seat) { return seat.Ready || (seat.IsLocal && !seat.IsAI()); });
+  const bool isFull = std::ssize(seats) == client.Room()->MaxPlayers || HasGameBeenRestarted();
+  if (ready && isLast && isFull) {
+    changes.emplace_back(online::RoomEvent{static_cast<uint8_t>(online::RoomEventCode::LastPlayerReady), {}, true});
+  }
+  if (!client.Change(std::move(changes))) return false;
+  const auto& owner = seats.front();
+  if (ready && !isFull && !owner.IsActive) {
+    SendNotificationToPlayerInRoom(client, owner.ActorID, PushNotificationType::GameCanBeStarted);
+  }
+  return true;
+}
+
+bool MultiplayerHelper::mayChangeAISeats() const {
+  return client.Room() && !isStarted() && client.Room()->Owner() == client.LocalActor();
+}
+
+bool MultiplayerHelper::AddAIPlayer(PlayerType type, const std::string& name, int32_t slot) {
+  const auto seats = Seats();
+  if (!mayChangeAISeats() || !IsAI(type) || std::ssize(seats) >= client.Room()->MaxPlayers) return false;
+  Seat seat;
+  seat.Nickname = name;
+  seat.ActorID = NextAIActorID(*client.Room());
+  seat.PlayerType = type;
+  seat.SlotId = slot;
+  return setProperties(PropertiesOfNewAISeat(*client.Room(), seat),
+                       {{std::string(Keys::AIPlayersCountKey), Find(properties(), Keys::AIPlayersCountKey)}});
+}
+
+bool MultiplayerHelper::ModifyAIPlayerType(int32_t actor, PlayerType type) {
+  const auto seat = findSeat(actor);
+  if (!mayChangeAISeats() || !IsAI(type) || !seat || !seat->IsAI()) return false;
+  const Dictionary expected = PropertiesOfAISeat(*seat);
+  Seat changed = *seat;
+  changed.PlayerType = type;
+  return setProperties(PropertiesOfAISeat(changed), expected);
+}
+
+bool MultiplayerHelper::DeleteAIPlayer(int32_t actor) {
+  const auto seat = findSeat(actor);
+  if (!mayChangeAISeats() || !seat || !seat->IsAI()) return false;
+  Dictionary expected = PropertiesOfAISeat(*seat);
+  expected[std::string(Keys::AIPlayersCountKey)] = Find(properties(), Keys::AIPlayersCountKey);
+  return setProperties(PropertiesOfDeletedAISeat(*client.Room(), *seat), std::move(expected));
+}
+
+bool MultiplayerHelper::CanGameBeStarted() const {
+  const auto seats = Seats();
+  const auto room = CurrentRoom();
+  if (!room || isStarted() || std::ssize(seats) < MinPlayersNumber || std::ssize(seats) > MaxPlayersNumber)
+    return false;
+  if (!std::ranges::all_of(seats, &Seat::Ready)) return false;
+  return !room->IsTeamPlay() || AreTeamsComplete(seats, room->MaxPlayers);
+}
+
+bool MultiplayerHelper::StartGame() {
+  return client.Room() && client.Room()->Owner() == client.LocalActor() && startGameInCurrentRoom();
+}
+
+bool MultiplayerHelper::startGameInCurrentRoom() {
+  if (!CanGameBeStarted()) return false;
+  return OnlineGameModelManager.StartNewGame([this](bool started) {
+    if (!started) return;
+    for (const Seat& seat : Seats()) {
+      if (!seat.IsActive) SendNotificationToPlayerInRoom(client, seat.ActorID, PushNotificationType::StartGame);
+    }
+  });
+}
+
+void MultiplayerHelper::onCustomEvent(const online::RoomEvent& event) {
+  if (event.Code == static_cast<uint8_t>(online::RoomEventCode::GameStarts)) {
+    DebugLogger_core::Log("Multiplayer Game has started!");
+    if (OnlineGameModelManager.ReloadGameModel()) OnGameStarted();
+  } else if (event.Code == static_cast<uint8_t>(online::RoomEventCode::LastPlayerReady) && client.IsMaster()) {
+    startGameInCurrentRoom();
+  }
+}
+
+// Another game in the same room.
+
+bool MultiplayerHelper::RequestStartAgainForLocalPlayer() {
+  if (!client.Room()) return false;
+  Dictionary values;
+  if (!HasGameBeenRestarted()) {
+    if (!isStarted()) return false;
+    values = {{std::string(Keys::GameStartedKey), false}, {std::string(Keys::RestartedGameKey), true}};
+    for (const auto& [actor, person] : client.Room()->Actors) values[IndexedKey(Keys::PlayerReadyKey, actor)] = false;
+  }
+  values[IndexedKey(Keys::ActorRequestedRestart, client.LocalActor())] = true;
+  return setProperties(std::move(values));
+}
+
+bool MultiplayerHelper::SetLocalPlayerHasSeenResults() {
+  return setProperties({{IndexedKey(Keys::PlayerHasSeenResults, client.LocalActor()), true}});
+}
+
+bool MultiplayerHelper::ResetHasSeenResultsFlags() {
+  if (!client.IsMaster()) return false;
+  Dictionary values;
+  for (const auto& [actor, person] : client.Room()->Actors)
+    values[IndexedKey(Keys::PlayerHasSeenResults, actor)] = false;
+  return setProperties(std::move(values));
+}
+
+// Invitations.
+
+bool MultiplayerHelper::Invite(const std::string& userId) {
+  if (userId.empty() || !mayChangeAISeats() || WasInvited(userId) || client.Room()->FindUser(userId)) return false;
+  const auto count = Read<int32_t>(properties(), Keys::InvitationsToRoomCountKey);
+  const bool isSent = client.Call("InviteToRoom", {{"GameId", client.Room()->Name},
+                                                   {std::string(Keys::InvitationSenderNicknameKey), localDisplayName},
+                                                   {std::string(Keys::PlayerToInvitePlayfabID), userId}});
+  return isSent && setProperties({{std::string(Keys::InvitationsToRoomCountKey), count + 1},
+                                  {IndexedKey(Keys::InvatedPlayerIdKey, count), userId}},
+                                 {{std::string(Keys::InvitationsToRoomCountKey),
+                                   Find(properties(), Keys::InvitationsToRoomCountKey)}});
+}
+
+bool MultiplayerHelper::WasInvited(const std::string& userId) const {
+  if (!client.Room()) return false;
+  const auto count = Read<int32_t>(properties(), Keys::InvitationsToRoomCountKey);
+  for (int32_t i = 0; i < count; ++i) {
+    if (Read<std::string>(properties(), IndexedKey(Keys::InvatedPlayerIdKey, i)) == userId) return !userId.empty();
+  }
+  return false;
+}
+
+}  // namespace game

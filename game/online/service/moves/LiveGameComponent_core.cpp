@@ -1,0 +1,55 @@
+#include "game/online/service/moves/LiveGameComponent_core.h"
+
+#include <algorithm>
+
+#include "game/online/protocol/RoomProperties.h"
+#include "game/online/service/rooms/RoomReading.h"
+
+namespace game {
+
+bool LiveGameComponent_core::IsLiveGame() const {
+  const auto* room = client.Room();
+  return room &&
+         online::Read<TimeLimitForMove>(room->Properties, MultiplayerConsts_core::RoomOptionsTimeLimitForMoveKey) ==
+             TimeLimitForMove::LiveGame;
+}
+
+int32_t LiveGameComponent_core::awaitedPlayer() const {
+  if (!IsLiveGame() || client.State() != online::ClientState::InRoom || models.IsGameEndedInGameModel()) return -1;
+  const int32_t player = models.GetCurrentHumanPlayerId();
+  if (player == -1) return -1;
+  const auto seats = SeatsOf(*client.Room(), client.LocalActor());
+  const auto seat = std::ranges::find(seats, player, &Seat::PlayerInGameID);
+  return seat != seats.end() && !seat->IsActive ? player : -1;
+}
+
+std::optional<int64_t> LiveGameComponent_core::RemainingTime() const {
+  if (timerOwnerId == -1) return {};
+  return std::max<int64_t>(0, startedAt + LeaveTimeLimit - clock());
+}
+
+void LiveGameComponent_core::UpdateTimerIfNeeded() {
+  const int32_t player = awaitedPlayer();
+  if (player != timerOwnerId) {
+    timerOwnerId = player;
+    startedAt = clock();
+    warningTriggered = false;
+    if (player != -1) OnTimerStarted(player);
+    return;
+  }
+  if (player == -1) return;
+  if (RemainingTime() == 0) return convertCurrentPlayerToAI();
+  if (RemainingTime() < WariningTime && !std::exchange(warningTriggered, true)) OnTimerWarningTriggered();
+}
+
+void LiveGameComponent_core::convertCurrentPlayerToAI() {
+  if (!client.IsMaster()) return;
+  const auto seats = SeatsOf(*client.Room(), client.LocalActor());
+  const auto seat = std::ranges::find(seats, timerOwnerId, &Seat::PlayerInGameID);
+  client.Call(
+      "RemovePlayerFromGame",
+      {{"GameId", client.Room()->Name}, {"PlayfabId", seat->UserId}, {"ActorId", std::to_string(seat->ActorID)}});
+  startedAt = clock();
+}
+
+}  // namespace game

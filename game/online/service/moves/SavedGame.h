@@ -1,0 +1,18 @@
+#pragma once
+
+#include <span>
+
+#include "game/online/protocol/Value.h"
+#include "game/online/roomgame/MoveOrder.h"
+#include "game/online/roomgame/Seat.h"
+
+namespace game {
+
+/// The people of a game in the order in which they will move.
+std::vector<PlayerOrder> HumansInMoveOrder(const GameModel& game, std::span<const Seat> seats);
+
+/// What a room keeps of its game: the game itself, and what lists show of it.
+online::Dictionary GetCustomPropertiesForSavedGameInRoom(const GameModel& game, std::span<const Seat> seats,
+                                                         int64_t lastMoveTimestamp);
+
+}  // namespace game

@@ -1,0 +1,223 @@
+#include "game/online/service/moves/TolvarineOnlineModelManager.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "game/foundation/DebugLogger_core.h"
+#include "game/foundation/EnumNames.h"
+#include "game/online/protocol/RoomProperties.h"
+#include "game/online/roomgame/GameStart.h"
+#include "game/online/roomgame/SeatColors.h"
+#include "game/online/roomgame/movetext/MoveText.h"
+#include "game/online/service/moves/SavedGame.h"
+#include "game/online/service/rooms/RoomReading.h"
+#include "game/online/service/rooms/RoomWriting.h"
+#include "game/rules/model/GameDataSystem.h"
+#include "game/rules/timeline/PlayersSystem.h"
+
+namespace game {
+
+namespace {
+
+using Keys = TolvarineMultiplayerConsts;
+using online::Dictionary;
+using online::Find;
+using online::Read;
+using online::RoomEvent;
+using online::RoomEventCode;
+using online::SetProperties;
+
+RoomEvent eventOf(RoomEventCode code, online::Value content, bool toAll) {
+  return {static_cast<uint8_t>(code), std::move(content), toAll};
+}
+
+/// All devices come to the same answer, whenever they make it.
+ActionStatus makeMove(GameModel& game, const online::RoomState& room, const online::RoomMove& from, MoveInfo& move) {
+  auto read = StringToMoveInfo(from.Content.As<std::string>());
+  if (!read) return ActionStatus::InvalidActionType;
+  move = std::move(*read);
+  return MakeReceivedMove(game, SeatsOf(room, 0), {PlayerInGameIdOf(room, from.Author), from.AuthorWasMaster, move});
+}
+
+}  // namespace
+
+std::unique_ptr<GameModel> LoadRoomGame(const online::RoomState& room) {
+  try {
+    auto game = UnpackGame(Read<online::Bytes>(room.Properties, Keys::LogSaveKey).Data);
+    MoveInfo move;
+    for (const auto& later : room.Moves) makeMove(*game, room, later, move);
+    return game;
+  } catch (const RoomGameError& error) {
+    DebugLogger_core::LogError(fmt::format("The room's game can't be loaded: {}", error.what()));
+    return nullptr;
+  }
+}
+
+TolvarineOnlineModelManager::TolvarineOnlineModelManager(online::RoomClient& client, std::function<int64_t()> clock)
+    : client(client),
+      clock(std::move(clock)),
+      subscription(client.OnEvent.Subscribe([this](const auto& step, const auto& event) { receive(step, event); })) {}
+
+std::vector<Seat> TolvarineOnlineModelManager::seats() const {
+  return SeatsOf(*client.Room(), client.LocalActor());
+}
+
+std::unique_ptr<GameModel> TolvarineOnlineModelManager::GetCopy() const {
+  if (!model) return nullptr;
+  return std::unique_ptr<GameModel>(static_cast<GameModel*>(model->GetCopy().release()));
+}
+
+bool TolvarineOnlineModelManager::ReloadGameModel() {
+  model.reset();
+  isScreenOutdated = false;
+  // What is still under way comes to the new screen like the moves of others.
+  for (auto& own : underWay) own.IsOnScreen = false;
+  if (client.Room()) model = LoadRoomGame(*client.Room());
+  return model != nullptr;
+}
+
+bool TolvarineOnlineModelManager::StartNewGame(std::function<void(bool started)> handler) {
+  const auto& room = *client.Room();
+  const RoomEntry entry = SetupFromPhotonRoomInfo(ToLobbyRoom(room));
+  const RoomSettings settings = {entry.DisplayRoomName, entry.MapName, entry.Rules,
+                                 room.MaxPlayers > 0 ? room.MaxPlayers : MaxPlayersNumber};
+  auto players = seats();
+  SeatPlayers(players, settings);
+  std::unique_ptr<GameModel> started;
+  try {
+    started = GetNewGameModel(players, settings);
+  } catch (const std::exception& error) {
+    DebugLogger_core::LogError(fmt::format("No game can start in this room: {}", error.what()));
+    return false;
+  }
+  Dictionary values = PropertiesOfStart(room, players);
+  values.merge(GetCustomPropertiesForSavedGameInRoom(*started, players, clock()));
+  return client.Change({SetProperties{std::move(values)}, online::SetDoor{.Open = false, .Visible = false},
+                        eventOf(RoomEventCode::GameStarts, {}, true)},
+                       {{std::string(Keys::GameStartedKey), Find(room.Properties, Keys::GameStartedKey)}},
+                       std::move(handler));
+}
+
+bool TolvarineOnlineModelManager::SendPlayerTurnInfo(const MoveInfo& move) {
+  // What takes something back is shown when the room has done so.
+  return model && send(move, {}, {}, !move.Actions.empty());
+}
+
+bool TolvarineOnlineModelManager::ConvertPlayerToAI(int32_t playerInGameId) {
+  if (!model || !client.IsInRoom()) return false;
+  const auto players = seats();
+  const auto seat = std::ranges::find(players, playerInGameId, &Seat::PlayerInGameID);
+  if (seat == players.end() || seat->IsAI()) return false;
+  const auto& room = *client.Room();
+  // Two conversions at once would take the same place in the list.
+  return send(GetMoveInfoForConvertingPlayerType(playerInGameId), PropertiesOfConversion(room, *seat),
+              {{std::string(Keys::AIPlayersCountKey), Find(room.Properties, Keys::AIPlayersCountKey)}}, false);
+}
+
+bool TolvarineOnlineModelManager::send(const MoveInfo& move, Dictionary properties, Dictionary expected,
+                                       bool isOnScreen) {
+  std::vector<online::RoomChange> changes;
+  if (!properties.empty()) changes.emplace_back(SetProperties{std::move(properties)});
+  changes.emplace_back(eventOf(RoomEventCode::MadeActions, MoveInfoToString(move), true));
+  const int64_t number = ++lastNumber;
+  const bool isSent = client.Change(std::move(changes), std::move(expected), [this, number](bool done) {
+    const auto own = std::ranges::find(underWay, number, &OwnMove::Number);
+    isScreenOutdated |= !done && own->IsOnScreen;
+    underWay.erase(own);
+  });
+  if (isSent) underWay.push_back({number, isOnScreen});
+  return isSent;
+}
+
+void TolvarineOnlineModelManager::receive(const online::RoomStep& step, const RoomEvent& event) {
+  if (event.Code != static_cast<uint8_t>(RoomEventCode::MadeActions) || !model) return;
+  const bool isOnScreen = step.Author == client.LocalActor() && !underWay.empty() && underWay.front().IsOnScreen;
+  MoveInfo move;
+  const int32_t mover = model->GetCurrentPlayerId();
+  const auto status =
+      makeMove(*model, *client.Room(), {step.Number, step.Author, step.AuthorWasMaster, event.Content}, move);
+  lastMoveTimestamp = clock();
+  turnChanged |= model->GetCurrentPlayerId() != mover || model->GetCurrentTurnType() == TurnType::Parallel;
+  if (status != ActionStatus::OK) {
+    DebugLogger_core::Log(fmt::format("The move of actor {} is refused: {}", step.Author, NameOf(status)));
+    isScreenOutdated |= isOnScreen;
+    return;
+  }
+  if (step.Author != client.LocalActor()) notifsSentBeforeAITurn = false;
+  if (!isOnScreen) OnOtherPlayerMadeActions(PlayerInGameIdOf(*client.Room(), step.Author), move);
+}
+
+void TolvarineOnlineModelManager::Service() {
+  if (!model || client.State() != online::ClientState::InRoom) return;
+  if (std::exchange(isScreenOutdated, false)) OnErrorDuringProceedingMoves();
+  // A saved game counts as holding every move that was handled, and all of one's own.
+  if (!model || !underWay.empty() || !client.IsMaster()) return;
+  convertRemovedPlayerIfNeeded();
+  if (underWay.empty()) saveGameModelToServerIfAllowed();
+}
+
+void TolvarineOnlineModelManager::convertRemovedPlayerIfNeeded() {
+  const auto& removed = client.Room()->Removed;
+  if (removed.empty() || IsGameEndedInGameModel()) return;
+  const int32_t expected = GetCurrentHumanPlayerId();
+  const bool isExpected =
+      std::ranges::any_of(removed, [&](int32_t actor) { return PlayerInGameIdOf(*client.Room(), actor) == expected; });
+  if (expected != -1 && isExpected) ConvertPlayerToAI(expected);
+}
+
+void TolvarineOnlineModelManager::saveGameModelToServerIfAllowed() {
+  if (isSaving || client.Room()->Moves.empty()) return;
+  Dictionary values = GetCustomPropertiesForSavedGameInRoom(*model, seats(), lastMoveTimestamp);
+  const bool isParallel = model->GetCurrentTurnType() == TurnType::Parallel;
+  if (turnChanged && isParallel) values[std::string(Keys::KeepOldTimeLimitForGamePhaseKey)] = true;
+  isSaving = client.Change({SetProperties{std::move(values)}}, {}, [this](bool) { isSaving = false; });
+  if (!isSaving) return;
+  OnGameSaved();
+  if (std::exchange(turnChanged, false) && !isParallel) sendNotificationAboutCurrentGameState();
+}
+
+/// Tells those who are away that it is their turn: once, also when several AI players move before them.
+void TolvarineOnlineModelManager::sendNotificationAboutCurrentGameState() {
+  const auto players = seats();
+  const auto tell = [&](PushNotificationType type, const auto& isMeant) {
+    for (const Seat& seat : players) {
+      if (!seat.IsAI() && !seat.IsActive && isMeant(seat)) SendNotificationToPlayerInRoom(client, seat.ActorID, type);
+    }
+  };
+  if (IsGameEndedInGameModel()) return tell(PushNotificationType::EndGame, [](const Seat&) { return true; });
+  const bool isAIExpected = IsAIActionExpected(*model);
+  if (notifsSentBeforeAITurn) {
+    notifsSentBeforeAITurn = isAIExpected;
+    return;
+  }
+  notifsSentBeforeAITurn = isAIExpected;
+  const auto order = HumansInMoveOrder(*model, players);
+  tell(PushNotificationType::Turn, [&order](const Seat& seat) {
+    return std::ranges::any_of(order, [&](const PlayerOrder& next) {
+      return next.PlayerID == seat.PlayerInGameID && next.Order == order.front().Order;
+    });
+  });
+}
+
+bool TolvarineOnlineModelManager::IsGameEndedInGameModel() const {
+  return model && model->GetSystem<GameDataSystem>().IsGameEnded();
+}
+
+bool TolvarineOnlineModelManager::CanLocalPlayerMakeControllerMoveNow() const {
+  return model && client.IsMaster() && IsControllerActionExpected(*model);
+}
+
+bool TolvarineOnlineModelManager::CanLocalPlayerMakeAIMove() const {
+  return model && client.IsMaster() && !IsControllerActionExpected(*model) && IsAIActionExpected(*model);
+}
+
+int32_t TolvarineOnlineModelManager::GetCurrentHumanPlayerId() const {
+  if (!model) return -1;
+  const auto order = GetPlayersIdInMoveOrder(*model, [](int32_t) { return true; });
+  const bool isHuman =
+      !order.empty() && model->GetSystem<PlayersSystem>().GetPlayerType(order.front().PlayerID) == PlayerType::Human;
+  return isHuman ? order.front().PlayerID : -1;
+}
+
+}  // namespace game

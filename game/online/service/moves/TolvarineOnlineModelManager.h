@@ -1,0 +1,84 @@
+#pragma once
+
+#include <deque>
+
+#include "game/online/client/RoomClient.h"
+#include "game/online/roomgame/RoomGame.h"
+
+namespace game {
+
+/// The game of a room: its saved game, its board, and the moves that no saved game contains yet. Null where it can't be
+/// played.
+std::unique_ptr<GameModel> LoadRoomGame(const online::RoomState& room);
+
+/// The room's copy of its game on this device. It makes the moves of everybody, one's own too, when and as the room
+/// tells of them: so it is the same everywhere. The master saves it for those who come later.
+class TolvarineOnlineModelManager {
+public:
+  /// The clock counts milliseconds.
+  TolvarineOnlineModelManager(online::RoomClient& client, std::function<int64_t()> clock);
+
+  /// Null while no game runs here.
+  const GameModel* CurrentRoomLogicModel() const { return model.get(); }
+  std::unique_ptr<GameModel> GetCopy() const;
+  /// The game that the room holds: its saved game, and the moves after it. False where it can't be played.
+  bool ReloadGameModel();
+  void Forget() { model.reset(); }
+
+  /// A new game for all members, who hear of it by the event GameStarts. The handler hears whether it began: of two
+  /// starts at once, one does.
+  bool StartNewGame(std::function<void(bool started)> handler);
+
+  /// A move that was made in the game on the screen. False where nobody could be told.
+  bool SendPlayerTurnInfo(const MoveInfo& move);
+  /// An AI player takes the seat, and plays from the next move on.
+  bool ConvertPlayerToAI(int32_t playerInGameId);
+
+  /// To be called often. The master saves what no saved game contains yet, and hands the seats of those who won't come
+  /// back to AI players when it is their turn.
+  void Service();
+
+  // Who has to do something now.
+  bool IsGameEndedInGameModel() const;
+  bool CanLocalPlayerMakeControllerMoveNow() const;
+  bool CanLocalPlayerMakeAIMove() const;
+  /// The first one of the order, if he is a person; -1 otherwise.
+  int32_t GetCurrentHumanPlayerId() const;
+
+  /// A move for the game on the screen, which didn't come from there.
+  engine::Event<void(int32_t playerInGameId, const MoveInfo& move)> OnOtherPlayerMadeActions;
+  /// The game on the screen is no longer that of the room: it has to be loaded again.
+  engine::Event<void()> OnErrorDuringProceedingMoves;
+  engine::Event<void()> OnGameSaved;
+
+private:
+  /// One of one's own, until the room tells of it.
+  struct OwnMove {
+    int64_t Number;
+    /// Its actions were made there first.
+    bool IsOnScreen;
+  };
+
+  bool send(const MoveInfo& move, online::Dictionary properties, online::Dictionary expected, bool isOnScreen);
+  void receive(const online::RoomStep& step, const online::RoomEvent& event);
+  void sendNotificationAboutCurrentGameState();
+  void saveGameModelToServerIfAllowed();
+  void convertRemovedPlayerIfNeeded();
+  std::vector<Seat> seats() const;
+
+  online::RoomClient& client;
+  std::function<int64_t()> clock;
+  std::unique_ptr<GameModel> model;
+  std::deque<OwnMove> underWay;
+  int64_t lastNumber = 0;
+  bool isScreenOutdated = false;
+  bool isSaving = false;
+  int64_t lastMoveTimestamp = 0;
+  /// Of the last move that asked for a save: its turn passed on.
+  bool turnChanged = false;
+  /// Who comes next was told before AI players began.
+  bool notifsSentBeforeAITurn = false;
+  engine::Subscription subscription;
+};
+
+}  // namespace game

@@ -1,0 +1,150 @@
+#include "game/online/service/rooms/RoomReading.h"
+
+#include "game/online/protocol/RoomProperties.h"
+#include "game/online/roomgame/SeatColors.h"
+
+namespace game {
+
+namespace {
+
+using Keys = TolvarineMultiplayerConsts;
+using online::Dictionary;
+using online::Find;
+using online::IndexedKey;
+using online::Read;
+
+/// The colour or slot whose owner somebody is; -1 without one.
+int32_t placeOf(const Dictionary& room, std::string_view key, int32_t actor) {
+  for (int32_t index = 0; index < MaxPlayersNumber; ++index) {
+    if (Read<int32_t>(room, IndexedKey(key, index)) == actor) return index;
+  }
+  return -1;
+}
+
+void readPlaces(const Dictionary& room, Seat& seat) {
+  seat.PlayerColor = static_cast<PlayerColor>(placeOf(room, Keys::PlayerColorKey, seat.ActorID) + 1);
+  seat.SlotId = placeOf(room, Keys::PlayerSlotKey, seat.ActorID);
+}
+
+Seat seatOf(const online::RoomState& room, const online::Actor& actor, bool isLocal) {
+  Seat seat;
+  seat.Nickname = actor.Nickname;
+  seat.ActorID = actor.Number;
+  seat.UserId = actor.UserId;
+  seat.PlayerType = PlayerType::Human;
+  seat.IsLocal = isLocal;
+  seat.IsActive = actor.Active;
+  seat.RoomOwner = actor.Number == room.Owner();
+  seat.Ready = Read<bool>(room.Properties, IndexedKey(Keys::PlayerReadyKey, actor.Number));
+  seat.PlayerInGameID = Read<int32_t>(room.Properties, IndexedKey(Keys::PlayerInGameIDKey, actor.Number), -1);
+  readPlaces(room.Properties, seat);
+  return seat;
+}
+
+Seat aiSeatOf(const Dictionary& room, int32_t shortId, bool isLocal) {
+  Seat seat;
+  seat.ActorID = Keys::AIPlayerBaseActorID + shortId;
+  seat.Nickname = Read<std::string>(room, IndexedKey(Keys::AIPlayerNameKey, shortId));
+  seat.PlayerType = Read<PlayerType>(room, IndexedKey(Keys::AIPlayerType, shortId));
+  seat.PlayerInGameID = Read<int32_t>(room, IndexedKey(Keys::AIPlayerInGameIDKey, shortId), -1);
+  seat.Kicked = Read<bool>(room, IndexedKey(Keys::KickedActorsKey, shortId));
+  seat.ActorIDBeforeKick = Read<int32_t>(room, IndexedKey(Keys::AIPlayerActorIDBeforeKickKey, shortId), -1);
+  seat.IsLocal = isLocal;
+  seat.IsActive = seat.Ready = true;
+  readPlaces(room, seat);
+  return seat;
+}
+
+/// What lists, lobby and room call by the same keys.
+void readCommon(const Dictionary& values, RoomEntry& room) {
+  room.DisplayRoomName = Read<std::string>(values, Keys::RoomOptionsDisplayNameKey);
+  room.Password = Read<std::string>(values, Keys::RoomOptionsPasswordKey);
+  room.PlayersCount += Read<int32_t>(values, Keys::AIPlayersCountKey);
+  room.TimeLimit = Read<TimeLimitForMove>(values, Keys::RoomOptionsTimeLimitForMoveKey);
+  room.CharacterSelection = Read<CharacterSelectionSettings>(values, Keys::RoomOptionsCharacterSelectionSettingsKey);
+  room.MapName = Read<MapName>(values, Keys::RoomOptionsMapName);
+  room.Rules = Read<int64_t>(values, Keys::RoomOptionsHashedSingleGameDataKey, RulesDataContainer::DefaultHashedValue);
+  room.LastMoveTimestamp = Read<int64_t>(values, Keys::GameLastMoveTimestampKey);
+  room.GameIsEnded = Read<bool>(values, Keys::GameEndedKey);
+}
+
+/// Whom the game waits for: the user, if he is one of those who may move now.
+int32_t nearestHuman(const Dictionary& order, int32_t localActor) {
+  const auto count = Read<int32_t>(order, Keys::HumanActorsInOrder);
+  for (int32_t i = 0; i < count && Find(order, IndexedKey("o", i)) == Find(order, "o0"); ++i) {
+    if (Read<int32_t>(order, IndexedKey(Keys::ActorNumberTurnKey, i)) == localActor) return localActor;
+  }
+  return Read<int32_t>(order, IndexedKey(Keys::ActorNumberTurnKey, 0), -1);
+}
+
+std::string nameInOrder(const Dictionary& order, int32_t actor) {
+  const auto count = Read<int32_t>(order, Keys::HumanActorsInOrder);
+  for (int32_t i = 0; i < count; ++i) {
+    if (Read<int32_t>(order, IndexedKey(Keys::ActorNumberTurnKey, i)) != actor) continue;
+    return Read<std::string>(order, IndexedKey(Keys::ActorNickTurnKey, i));
+  }
+  return {};
+}
+
+}  // namespace
+
+std::vector<Seat> SeatsOf(const online::RoomState& room, int32_t localActor) {
+  std::vector<Seat> seats;
+  for (const auto& [number, actor] : room.Actors) seats.push_back(seatOf(room, actor, number == localActor));
+  const auto aiPlayers = Read<int32_t>(room.Properties, Keys::AIPlayersCountKey);
+  for (int32_t i = 0; i < aiPlayers; ++i) {
+    const auto shortId = Read<int32_t>(room.Properties, IndexedKey(Keys::AIPlayersActorIDsKey, i));
+    if (shortId > 0) seats.push_back(aiSeatOf(room.Properties, shortId, room.Master == localActor));
+  }
+  return seats;
+}
+
+int32_t PlayerInGameIdOf(const online::RoomState& room, int32_t actor) {
+  const auto own = Read<int32_t>(room.Properties, IndexedKey(Keys::PlayerInGameIDKey, actor), -1);
+  if (own >= 0) return own;
+  for (const Seat& seat : SeatsOf(room, 0)) {
+    if (seat.ActorIDBeforeKick == actor) return seat.PlayerInGameID;
+  }
+  return -1;
+}
+
+RoomEntry SetupFromPhotonRoomInfo(const online::LobbyRoom& room) {
+  RoomEntry entry;
+  entry.RoomName = room.Name;
+  entry.PlayersCount = room.PlayerCount;
+  entry.MaxPlayers = room.MaxPlayers;
+  entry.RoomIsOnline = true;
+  readCommon(room.Properties, entry);
+  entry.IsGameStarted = Read<bool>(room.Properties, Keys::GameStartedKey);
+  return entry;
+}
+
+online::LobbyRoom ToLobbyRoom(const online::RoomState& room) {
+  return {.Name = room.Name,
+          .PlayerCount = static_cast<int32_t>(room.Actors.size()),
+          .MaxPlayers = room.MaxPlayers,
+          .Open = room.Open,
+          .Visible = room.Visible,
+          .Properties = room.Properties};
+}
+
+RoomEntry SetupFromKeyValuePairWebResponse(const std::string& key, const online::Value& value) {
+  const auto values = value.As<Dictionary>();
+  RoomEntry entry;
+  entry.RoomName = key;
+  entry.PlayersCount = Read<int32_t>(values, "ac");
+  entry.MaxPlayers = Read<int32_t>(values, Keys::RoomOptionsMaxPlayersNumberKey);
+  readCommon(values, entry);
+  entry.LocalPlayerActorID = Read<int32_t>(values, "ActorNr");
+  entry.ActorRequestedRestart = Read<bool>(values, Keys::ActorRequestedRestart);
+  entry.IsGameStarted = values.contains(Keys::ActorNumberTurnKey);
+
+  const auto order = Read<Dictionary>(values, Keys::HumanActorsInOrder);
+  const int32_t nearest = nearestHuman(order, entry.LocalPlayerActorID);
+  entry.IsLocalPlayerMoveExpected = entry.LocalPlayerActorID == nearest && !entry.GameIsEnded;
+  entry.CurrentPlayerNick = nameInOrder(order, nearest);
+  if (entry.CurrentPlayerNick.empty()) entry.CurrentPlayerNick = Read<std::string>(values, Keys::ActorNickTurnKey);
+  return entry;
+}
+
+}  // namespace game

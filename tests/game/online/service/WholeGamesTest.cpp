@@ -1,0 +1,223 @@
+#include <cstdlib>
+
+#include "game/foundation/JsonDictionary.h"
+#include "game/online/roomgame/SeatColors.h"
+#include "game/rules/timeline/TimelineSystem.h"
+#include "tests/game/online/service/PlayingDevice.h"
+
+namespace game {
+
+namespace {
+
+/// A room with a game that people and AI players play.
+class Trial {
+public:
+  explicit Trial(uint32_t number) : random(number), settings(ModulesOf(number, mapOf(number))) {
+    const auto seats = static_cast<int>(settings.PlayersData.size());
+    const int people = 1 + static_cast<int>(random() % seats);
+    for (int i = 0; i < people; ++i) {
+      add(std::string(1, static_cast<char>('A' + i)), true);
+      Settle();
+    }
+    startGame(seats);
+    roomName = devices.front()->Client.Room()->Name;
+  }
+
+  /// To the end, with something going wrong in so many of a hundred steps.
+  void Play(uint32_t faults) {
+    int idle = 0;
+    for (int step = 0; step < 40'000 && !HasEnded(); ++step) {
+      server.Wait(20);
+      if (random() % 1'000 < faults) fault();
+      auto& device = *devices[random() % devices.size()];
+      idle = device.Play() ? 0 : idle + 1;
+      // Some hear of it later than others.
+      if (random() % 3 == 0) device.Serve();
+      if (random() % 3 == 0) server.Serve();
+      if (random() % 20 == 0) Settle();
+      // Whoever is away comes back.
+      if (idle > 300) gather();
+      if (idle > 600) return fail("the game stands still");
+      if (step % 200 == 0) ExpectAllAlike();
+      if (testing::Test::HasFailure()) return fail("they drift apart");
+    }
+    gather();
+    if (!HasEnded()) return fail("the game doesn't end");
+    ExpectAllAlike();
+  }
+
+  /// Until nobody has anything left to say, and all are where they want to be.
+  void Settle() {
+    for (int quiet = 0; quiet < 3;) {
+      ++quiet;
+      if (server.Serve()) quiet = 0;
+      for (const auto& device : devices) device->Serve();
+    }
+  }
+
+  void ExpectAllAlike() {
+    gather();
+    const auto* first = devices.front()->Client.Room();
+    ASSERT_TRUE(first);
+    const auto game = LoadRoomGame(*first);
+    ASSERT_TRUE(game);
+    const auto loaded = text(*game);
+    EXPECT_GE(first->Step, seen.empty() ? 0 : seen.rbegin()->first) << "a move that somebody saw is lost";
+    for (const auto& device : devices) {
+      ASSERT_TRUE(device->Client.Room()) << device->Name;
+      EXPECT_EQ(*device->Client.Room(), *first) << device->Name;
+      EXPECT_TRUE(text(*device->Helper.OnlineGameModelManager.CurrentRoomLogicModel()) == loaded)
+          << device->Name << " holds another game";
+      device->ExpectScreenOfRoom();
+    }
+  }
+
+  bool HasEnded() const {
+    return std::ranges::any_of(devices, [](const auto& device) { return device->HasEnded(); });
+  }
+
+  int Moves() const {
+    int moves = 0;
+    for (const auto& device : devices) moves += device->Moves;
+    return moves;
+  }
+  int Reloads() const {
+    int reloads = 0;
+    for (const auto& device : devices) reloads += device->Reloads;
+    return reloads;
+  }
+
+private:
+  static MapName mapOf(uint32_t number) { return static_cast<MapName>(2 + number % 14); }
+  static std::string text(const GameModel& game) { return FromDictionaryToJson(game.toDict()); }
+  void startGame(int seats) {
+    auto& owner = *devices.front();
+    NewRoom room;
+    room.DisplayName = "Harbour";
+    room.MaxPlayers = seats;
+    room.MapName = settings.MapName;
+    room.Rules = settings.RulesDataContainer->GetHashedValue();
+    EXPECT_TRUE(owner.Helper.CreateRoom(room));
+    Settle();
+    server.Wait(2'000);
+    Settle();
+    for (size_t i = 1; i < devices.size(); ++i) {
+      EXPECT_TRUE(devices[i]->Helper.JoinToRoom(owner.Client.Room()->Name, ""));
+      Settle();
+    }
+    for (auto i = static_cast<int32_t>(devices.size()); i < seats; ++i) {
+      EXPECT_TRUE(owner.Helper.AddAIPlayer(PlayerType::AIEasy, "AI", i));
+      Settle();
+    }
+    for (size_t i = 0; i < devices.size(); ++i) {
+      const auto color = GetUntakenPlayerColorsList(owner.Helper.Seats());
+      EXPECT_TRUE(devices[i]->Helper.TakeColor(color.front(), static_cast<int32_t>(i)));
+      Settle();
+    }
+    // The last one's starts the game of a full room.
+    for (const auto& device : devices) {
+      EXPECT_TRUE(device->Helper.SetReady(true));
+      Settle();
+    }
+    for (const auto& device : devices) EXPECT_TRUE(device->IsPlaying()) << device->Name;
+  }
+
+  void add(std::string name, bool isNew) {
+    auto& device = *devices.emplace_back(std::make_unique<PlayingDevice>(server, std::move(name), random()));
+    device.SignIn(isNew);
+    // All hear the same of each step.
+    device.OnMoveMade = [this](int64_t step, int32_t doneCount) {
+      const auto [known, isFirst] = seen.emplace(step, doneCount);
+      EXPECT_EQ(known->second, doneCount) << "after step " << step;
+    };
+  }
+
+  /// All are back in the room.
+  void gather() {
+    const auto isThere = [this](const auto& device) {
+      if (device->Client.State() == online::ClientState::InRoom) return true;
+      if (device->Client.State() == online::ClientState::Disconnected) device->SignIn(false);
+      device->Helper.JoinToRoom(roomName, "");
+      return false;
+    };
+    for (int tries = 0; tries < 50; ++tries) {
+      Settle();
+      if (std::ranges::count_if(devices, isThere) == std::ssize(devices)) return;
+      server.Wait(1'000);
+    }
+    fail("somebody can't come back");
+  }
+
+  void fault() {
+    const size_t index = random() % devices.size();
+    auto& device = *devices[index];
+    const auto kind = random() % 5;
+    switch (kind) {
+      case 0:
+        return device.Cut();
+      case 1: {
+        // The program ends, and is started again.
+        const std::string name = device.Name;
+        devices.erase(devices.begin() + static_cast<ptrdiff_t>(index));
+        return add(name, false);
+      }
+      case 2:
+        if (device.Client.State() == online::ClientState::InRoom) device.Helper.LeaveRoom(false);
+        return;
+      case 3: {
+        const auto& other = *devices[random() % devices.size()];
+        device.Client.Change({online::SetMaster{other.Client.LocalActor()}});
+        return;
+      }
+      default:
+        if (devices.size() < 2 || random() % 4 != 0 || device.Client.State() != online::ClientState::InRoom) return;
+        // Without a word, or as the lobby does it.
+        if (random() % 2) device.Helper.ConvertLocalPlayerToAI();
+        device.Helper.LeaveRoom(true);
+        for (int i = 0; i < 3; ++i) {
+          device.Serve();
+          server.Serve();
+        }
+        devices.erase(devices.begin() + static_cast<ptrdiff_t>(index));
+    }
+  }
+
+  void fail(const char* why) {
+    std::string who;
+    for (const auto& device : devices) {
+      const auto* game = device->Helper.OnlineGameModelManager.CurrentRoomLogicModel();
+      who += std::to_string(static_cast<int>(device->Client.State())) + device->Name + (device->Client.IsMaster() ? "*" : "") + ": " +
+             (game ? game->GetExpectedDebugString() : "-") + "\n";
+    }
+    FAIL() << why << "\n" << who;
+  }
+
+  std::mt19937 random;
+  NewGameData settings;
+  online::LocalServer server;
+  std::vector<std::unique_ptr<PlayingDevice>> devices;
+  std::string roomName;
+  /// How many actions the game held after each step that somebody has seen.
+  std::map<int64_t, int32_t> seen;
+};
+
+uint32_t fromEnvironment(const char* name, uint32_t otherwise) {
+  const char* value = std::getenv(name);
+  return value ? static_cast<uint32_t>(std::stoul(value)) : otherwise;
+}
+
+TEST(WholeGames, EndAlikeOnAllDevices) {
+  const uint32_t first = fromEnvironment("TRIAL_FIRST", 0);
+  const uint32_t count = fromEnvironment("TRIAL_GAMES", 1);
+  for (uint32_t number = first; number < first + count; ++number) {
+    SCOPED_TRACE(number);
+    Trial trial(number);
+    trial.Play(fromEnvironment("TRIAL_FAULTS", 0));
+    printf("game %u: %d moves, %d reloads\n", number, trial.Moves(), trial.Reloads());
+    if (HasFailure()) return;
+  }
+}
+
+}  // namespace
+
+}  // namespace game
