@@ -4,6 +4,7 @@
 #include <termios.h>
 #include <unistd.h>
 
+#include <algorithm>
 #include <csignal>
 #include <cstdlib>
 #include <iostream>
@@ -107,8 +108,11 @@ std::string OwnAddress() {
 
 /// Each player takes a file handle.
 void AllowManyConnections() {
+  constexpr rlim_t Wanted = 200'000;
   rlimit files{};
-  if (getrlimit(RLIMIT_NOFILE, &files) != 0) return;
+  getrlimit(RLIMIT_NOFILE, &files);
+  const rlimit more{Wanted, std::max(Wanted, files.rlim_max)};
+  if (setrlimit(RLIMIT_NOFILE, &more) == 0) return;  // Only some users may.
   files.rlim_cur = files.rlim_max;
   setrlimit(RLIMIT_NOFILE, &files);
 }

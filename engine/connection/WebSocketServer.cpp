@@ -1,5 +1,7 @@
 #include "engine/connection/WebSocketServer.h"
 
+#include <sys/resource.h>
+
 #include <boost/asio/ip/v6_only.hpp>
 #include <boost/asio/strand.hpp>
 #include <map>
@@ -22,6 +24,14 @@ constexpr auto ForAdmission = 30s;
 constexpr auto ForLastWords = 1s;
 /// When no more connections can be taken, the next try waits so long.
 constexpr auto AfterRefusal = 100ms;
+/// The rest of the program needs some files, too.
+constexpr size_t SparedFiles = 100;
+
+size_t MostConnections() {
+  rlimit files{};
+  getrlimit(RLIMIT_NOFILE, &files);
+  return std::max<size_t>(files.rlim_cur, SparedFiles) - SparedFiles;
+}
 
 }  // namespace
 
@@ -99,7 +109,7 @@ private:
   void take(Socket::Tcp::socket from) {
     boost::system::error_code gone;
     const auto place = from.remote_endpoint(gone).address();
-    if (gone) return;
+    if (gone || isFull()) return;
     const bool isIPv4 = place.is_v6() && place.to_v6().is_v4_mapped();
     auto address = isIPv4 ? net::ip::make_address_v4(net::ip::v4_mapped, place.to_v6()).to_string() : place.to_string();
     const auto socket = std::make_shared<Socket>(std::move(from), tls, LargestOfStrangers);
@@ -148,6 +158,11 @@ private:
     return found == sockets.end() ? nullptr : found->second;
   }
 
+  bool isFull() {
+    const std::lock_guard lock(mutex);
+    return sockets.size() >= mostConnections;
+  }
+
   bool isEmpty() {
     const std::lock_guard lock(mutex);
     return sockets.empty();
@@ -160,6 +175,7 @@ private:
   net::steady_timer timer{io};
   Handlers handlers;
   uint16_t port = 0;
+  const size_t mostConnections = MostConnections();
   std::atomic<ConnectionId> lastId = 0;
 
   std::mutex mutex;

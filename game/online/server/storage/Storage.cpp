@@ -62,9 +62,10 @@ bool Storage::run(std::vector<Job>& jobs) {
       }
     }
     database->Write({"COMMIT", {}});
+    if (std::exchange(hasFailed, false)) engine::LogWarning("The database works again.");
     return true;
   } catch (const DatabaseError& error) {
-    engine::LogError("The database failed: {}", error.what());
+    if (!std::exchange(hasFailed, true)) engine::LogError("The database failed, and is tried again: {}", error.what());
   }
   for (auto& job : jobs) job.Result = WriteResult::Failed;
   try {

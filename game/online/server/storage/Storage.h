@@ -52,6 +52,7 @@ private:
   void write(Job& job);
 
   std::unique_ptr<Database> database;
+  bool hasFailed = false;
   std::mutex mutex;
   std::vector<Job> waiting;
   std::vector<Job> done;
