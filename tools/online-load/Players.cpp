@@ -19,6 +19,11 @@ namespace {
 constexpr size_t SaveSize = 80'000;
 constexpr size_t MoveSize = 900;
 
+/// A saved game that begins with the number of its last move.
+SetProperties Save(int32_t number, const std::string& game) {
+  return {{{"l", Bytes{fmt::format("{} {}", number, game)}}}};
+}
+
 std::string TokenOf(int account) {
   return fmt::format("load-{}", account);
 }
@@ -110,7 +115,7 @@ void Table::Move(std::mt19937& chance) {
   };
   ++moves;
   std::vector<RoomChange> changes;
-  if (seat.Rooms->IsMaster()) changes.push_back(SetProperties{{{"l", random(SaveSize)}, {"sgd", int64_t{moves}}}});
+  if (seat.Rooms->IsMaster()) changes.push_back(Save(moves, random(SaveSize).Data));
   changes.push_back(RoomEvent{static_cast<uint8_t>(RoomEventCode::MadeActions),
                               Dictionary{{"number", moves}, {"sent", NowInMicroseconds()}, {"move", random(MoveSize)}},
                               false});
@@ -127,16 +132,16 @@ void Table::hear(Seat& seat, const RoomStep& step, const RoomEvent& event) {
   seat.Told = std::max(seat.Told, Read<int32_t>(content, "number"));
   // The master keeps the moves of others with his next save.
   if (!seat.Rooms->IsMaster() || step.AuthorWasMaster) return;
-  seat.Rooms->Change({SetProperties{{{"l", Bytes{std::string(SaveSize, 's')}}, {"sgd", int64_t{seat.Told}}}}});
+  seat.Rooms->Change({Save(seat.Told, std::string(SaveSize, 's'))});
 }
 
 void Table::comeBack(Seat& seat) {
   ++findings.Returns;
   const auto& room = *seat.Rooms->Room();
-  auto held = Read<int64_t>(room.Properties, "sgd");
+  auto held = std::atoi(Read<Bytes>(room.Properties, "l").Data.c_str());
   for (const auto& move : room.Moves) {
     const auto& content = std::get<Dictionary>(static_cast<const AnyValue&>(move.Content));
-    held = std::max<int64_t>(held, Read<int32_t>(content, "number"));
+    held = std::max(held, Read<int32_t>(content, "number"));
   }
   if (held < seat.Told) ++findings.Lost;
 }
