@@ -1,7 +1,11 @@
 #include "game/online/server/rooms/Rooms.h"
 
+#include <algorithm>
+#include <iterator>
 #include <utility>
 
+#include "game/online/server/notifications/NotificationTable.h"
+#include "game/online/server/rooms/MoveLimits.h"
 #include "game/online/server/rooms/RoomTable.h"
 
 namespace game::online {
@@ -9,6 +13,7 @@ namespace game::online {
 namespace {
 
 constexpr int64_t ListInterval = 2'000;
+constexpr int64_t LimitInterval = 60'000;
 /// So long a room without anybody present stays in the list and in memory.
 constexpr int64_t EmptyLife = 60'000;
 
@@ -156,6 +161,12 @@ bool Rooms::Serve() {
   const auto now = office.Surroundings.Now();
   if (now < nextUpdate) return false;
   nextUpdate = now + ListInterval;
+  if (now >= nextLimits) {
+    nextLimits = now + LimitInterval;
+    office.Storage.Read(LateRoomsStatement(now), [this](const Rows& late) {
+      for (const auto& row : late) removeLate(std::get<std::string>(row[0]));
+    });
+  }
 
   for (auto next = rooms.begin(); next != rooms.end();) {
     auto& [name, room] = *next;
@@ -172,6 +183,31 @@ bool Rooms::Serve() {
   const auto update = refreshList();
   if (!update.Changed.empty() || !update.Removed.empty()) office.Callers.Send(lobby, update);
   return true;
+}
+
+void Rooms::removeLate(const std::string& name) {
+  with(name, [=, this](LiveRoom* room) {
+    if (!room) return;
+    RoomStep step;
+    std::vector<Statement> tell = {ForgetLimitStatement(name)};
+    for (const auto number : ExpectedActors(room->State)) {
+      const auto* actor = room->State.FindActor(number);
+      if (!actor || room->State.IsRemoved(number)) continue;
+      step.Changes.push_back(ActorRemoved{number});
+      const Value& shown = Find(room->State.Properties, MultiplayerConsts_core::RoomOptionsDisplayNameKey);
+      std::ranges::move(
+          AddNotification({.UserId = actor->UserId,
+                           .Room = name,
+                           .Kind = PushNotificationType::TimeOver,
+                           .Time = office.Surroundings.Now(),
+                           .Content = {{std::string(MultiplayerConsts_core::RoomOptionsDisplayNameKey), shown}}}),
+          std::back_inserter(tell));
+    }
+    if (!step.Changes.empty())
+      decide(
+          *room, std::move(step), [=, this] { removeLate(name); }, [](LiveRoom&, const RoomStep&) {});
+    office.Storage.Write(std::move(tell), [](WriteResult) {});
+  });
 }
 
 void Rooms::with(const std::string& name, std::function<void(LiveRoom*)> handler) {
@@ -220,7 +256,8 @@ void Rooms::decide(LiveRoom& room, RoomStep step, std::function<void()> again, W
   step.AuthorWasMaster = step.Author != 0 && step.Author == room.State.Master;
   Apply(room.State, step);
   room.Asked.push_back(std::move(again));
-  const auto write = StepStatements(room.State, step);
+  auto write = StepStatements(room.State, step);
+  std::ranges::move(LimitStatements(room.State, step, office.Surroundings.Now()), std::back_inserter(write));
   office.Storage.Write(write, [=, this, name = room.State.Name, reading = room.Reading](WriteResult result) {
     const auto found = rooms.find(name);
     if (found == rooms.end() || found->second.Reading != reading) return;

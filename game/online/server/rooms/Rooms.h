@@ -56,6 +56,9 @@ private:
   void leave(ConnectionId connection, const std::string& room, int32_t actor, bool inactive,
              std::function<void()> left);
 
+  /// Whoever let the time for his move run out won't come back.
+  void removeLate(const std::string& name);
+
   void addWebCalls();
   void removePlayer(ConnectionId connection, const Dictionary& request, const Reply<Dictionary>& reply);
   /// What has changed in the list since it was sent last.
@@ -68,6 +71,7 @@ private:
   std::map<std::string, LobbyRoom> list;
   std::set<std::string> changed;
   int64_t nextUpdate = 0;
+  int64_t nextLimits = 0;
 };
 
 }  // namespace game::online

@@ -51,7 +51,8 @@ inline constexpr const char* Tables[] = {
       step BIGINT NOT NULL,
       joinable BIGINT NOT NULL,
       summary BYTEA NOT NULL,
-      state BYTEA NOT NULL))",
+      state BYTEA NOT NULL,
+      move_until BIGINT NOT NULL DEFAULT 0))",
     R"(CREATE TABLE IF NOT EXISTS room_steps (
       room TEXT NOT NULL REFERENCES rooms (name) ON DELETE CASCADE,
       number BIGINT NOT NULL,

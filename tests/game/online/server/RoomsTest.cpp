@@ -170,6 +170,37 @@ TEST(Rooms, AfterARestartOnlyThoseAreThereWhoCameBack) {
   EXPECT_EQ(room, *table[2].Rooms.Room());
 }
 
+TEST(Rooms, WhoLetsHisDaysRunOutGivesHisSeatToTheNextWhoComes) {
+  constexpr int64_t Day = 86'400'000;
+  LocalPlayers players(2);
+  players[0].Rooms.CreateRoom({"Ostia", 2, {{"n", "Harbour"}, {"tlm", 2}, {"aic", 0}}, {}});
+  players.Settle();
+  players[1].Rooms.JoinRoom("Ostia", false);
+  players.Settle();
+  players[0].Rooms.Change(Start(), NotStarted);
+  players.Settle();
+  const auto expect = [&](int32_t first, int32_t second) {
+    players[0].Rooms.Change(
+        {SetProperties{{{"l", Bytes{"game"}}, {"ha", 2}, {"ha0", 0}, {"t0", first}, {"ha1", 1}, {"t1", second}}}});
+    players.Settle();
+  };
+  const auto pass = [&](int64_t time) {
+    for (int i = 0; i < 3; ++i) {
+      players.Server.Wait(time / 3);
+      players.Settle();
+    }
+  };
+  expect(1, 2);
+  pass(Day);
+  expect(2, 1);
+  pass(Day + Day / 2);
+  EXPECT_THAT(players[0].Rooms.Room()->Removed, ElementsAre());
+  pass(Day);
+  EXPECT_THAT(players[0].Rooms.Room()->Removed, ElementsAre(2));
+  pass(3 * Day);
+  EXPECT_THAT(players[0].Rooms.Room()->Removed, ElementsAre(2)) << "the game waits for nobody now";
+}
+
 TEST(Rooms, NobodyHearsOfWhatIsNotWritten) {
   Table table(2);
   const engine::LogCapture log;
