@@ -142,16 +142,17 @@ engine::Node* TutorialController::nextControl(const TutorialScreen::Lights& ligh
 void TutorialController::bringIntoView(const TutorialScreen::Lights& lights) {
   constexpr int MostTravels = 2;
   std::vector<engine::Node*> places;
-  std::vector<glm::vec3> positions;
+  std::vector<glm::vec3> corners;
   for (const auto& light : lights) {
     if (!isOnBoard(light.Target)) continue;
     places.push_back(light.Target);
-    positions.push_back(light.Target->GetTransform().Position());
+    const auto around = engine::Rectangle::Find(*light.Target)->WorldCorners();
+    corners.insert(corners.end(), around.begin(), around.end());
   }
   if (std::exchange(shownPlaces, places) != places) travels = 0;
   auto& camera = *GetScene().Find<CameraControllerBase_core>();
   if (travels == MostTravels || camera.IsAnimating()) return;
-  camera.MoveClearViewToTransformList(positions, RoomAroundPlaces);
+  camera.MoveClearViewToTransformList(corners, RoomAroundPlaces);
   if (camera.IsAnimating()) ++travels;
 }
 

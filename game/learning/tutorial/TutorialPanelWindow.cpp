@@ -107,8 +107,10 @@ TutorialPanelWindow& AddTutorialPanel(Node& screen) {
   line.SetSpacing(14);
   node.Add<engine::SizeFitter>().Set(engine::Vertical, engine::SizeFitter::Fit::Preferred);
 
-  Node& side = look::AddColumn(node, "Side", 10);
-  look::SetSize(side, GuideSize.x * SmallGuide, -1);
+  Node& side = look::AddLayer(node, "Side");
+  auto& pictures = side.Add<engine::VerticalGroup>();
+  pictures.SetSpacing(10);
+  pictures.SetAlignment({0.5f, 1});
   AddGuide(side, SmallGuide);
   auto& picture = look::AddPicture(side, "Picture", "ic_help");
   look::SetSize(picture.GetNode(), PictureSize, PictureSize);
