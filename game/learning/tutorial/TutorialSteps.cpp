@@ -287,10 +287,7 @@ constexpr TutorialStep Steps[] = {
     {.Page = 40, .PointsAt = at<&TutorialScreen::EndOfGame>},
     {.Page = 41, .PointsAt = at<&TutorialScreen::Menu>},
     {.Page = 42, .IsDone = isCardLookedAt, .PointsAt = lookAtDiplomat},
-    {.Page = 42,
-
-     .IsDone = isCardPutBack,
-     .PointsAt = at<&TutorialScreen::PutCardBack>},
+    {.Page = 42, .IsDone = isCardPutBack, .PointsAt = at<&TutorialScreen::PutCardBack>},
     {.Page = EndPage},
 };
 
