@@ -42,8 +42,8 @@ void AIVertexToLogicMoveConverter::GetForumTileToPlayAtStart() {
   // A house for nothing comes before everything else.
   add([&](const ForumTransaction& entry) { return entry.tileType == ForumTileType::Novius && !boughtNovius; });
   add([](const ForumTransaction& entry) {
-    const AIForumTile& tile = GetForumTile(entry.tileType);
-    return !tile.PlayedAutomatic && tile.ConnectedToPersonality == PersonalityType::NoType;
+    const auto worth = GetForumTile(entry.tileType).Worth;
+    return !worth.IsAutomatic && worth.PlayedWith == PersonalityType::NoType;
   });
   add([](const ForumTransaction& entry) { return entry.tileType == ForumTileType::Julius; });
 }

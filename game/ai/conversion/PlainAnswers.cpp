@@ -211,7 +211,7 @@ private:
 
   void addSetup() {
     offerBest<SelectForumTileTypeFromListE>(
-        [](const auto& tile) { return GetForumTile(tile.ForumTileType).TileGainHeuristic.front(); },
+        [](const auto& tile) { return GetForumTile(tile.ForumTileType).Worth.TakenEarly; },
         [](const auto& tile) { return SelectForumTileTypeFromListA{tile.ForumTileType}; });
     offerBest<SelectStartingPlaceForColonistsE>(
         [&](const auto& place) { return getHeuresticForPlacingStartingColonistInCity(model, place.LegalPlace); },

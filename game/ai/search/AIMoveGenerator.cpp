@@ -98,7 +98,7 @@ AIVertexes AIMoveGenerator::partnersMove(Level& level, const AIBasicMoveInfo& mo
   generateMoves(level, moveInfo.selectedPersona, moveInfo);
   addMercator3(level);
   if (level.Moves.empty()) {
-    // He has no use for it.
+    // The partner has no use for the card.
     level.Moves.push_back(make(level, moveInfo, AIVertexIsMoveLegalState::NoType));
   }
   return std::move(level.Moves);

@@ -3,27 +3,21 @@
 #include <array>
 
 #include "game/ai/records/AISearchLimits.h"
-#include "game/rules/model/Enumerations.h"
+#include "game/rules/forum/ForumTileTable.h"
 
 namespace game::ai {
 
 /// What a forum tile is worth and when it acts.
 struct AIForumTile {
   int32_t GetGainHeuristic(int32_t turnToEnd, const AISearchLimits& limits) const {
-    return weigh(TileGainHeuristic, turnToEnd, limits);
+    return weigh({Worth.TakenEarly, Worth.TakenLate}, turnToEnd, limits);
   }
   int32_t GetOwnHeuristic(int32_t turnToEnd, const AISearchLimits& limits) const {
-    return weigh(TileInHandHeuristic, turnToEnd, limits);
+    return weigh({Worth.OwnedEarly, Worth.OwnedLate}, turnToEnd, limits);
   }
 
   ForumTileType Type;
-  // Early in the game and late.
-  std::array<int32_t, 2> TileGainHeuristic;
-  std::array<int32_t, 2> TileInHandHeuristic;
-  /// The personality whose action the tile belongs to; NoType for a tile that is played on its own.
-  PersonalityType ConnectedToPersonality;
-  /// The rules apply it without a play of its own.
-  bool PlayedAutomatic;
+  ForumTileWorth Worth;
 
 private:
   static int32_t weigh(const std::array<int32_t, 2>& values, int32_t turnToEnd, const AISearchLimits& limits) {
@@ -33,6 +27,7 @@ private:
   }
 };
 
-const AIForumTile& GetForumTile(ForumTileType type);
+/// NoType is worth nothing.
+AIForumTile GetForumTile(ForumTileType type);
 
 }  // namespace game::ai

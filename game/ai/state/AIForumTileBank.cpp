@@ -20,19 +20,19 @@ ForumTileType AIForumTileBank::tileAt(int32_t place) const {
   return tile < sortedTilesArray.size() ? sortedTilesArray[tile] : ForumTileType::NoType;
 }
 
-const AIForumTile& AIForumTileBank::GetBestForumTileToBuy(int32_t turnToEnd, int32_t cardsOnDiscard) const {
-  const AIForumTile* best = &GetForumTile(ForumTileType::NoType);
+AIForumTile AIForumTileBank::GetBestForumTileToBuy(int32_t turnToEnd, int32_t cardsOnDiscard) const {
+  AIForumTile best = GetForumTile(ForumTileType::NoType);
   int32_t bestValue = 0;
   for (int32_t place = 0; place < PlacesCount; ++place) {
     if (cardsOnDiscard < ForumTilesSystem::GetNumberOfCardsForForumTileIndex(place)) break;
-    const AIForumTile& tile = GetForumTile(tileAt(place));
+    const AIForumTile tile = GetForumTile(tileAt(place));
     const int32_t value = tile.GetGainHeuristic(turnToEnd, rules->Limits);
     if (value > bestValue) {
       bestValue = value;
-      best = &tile;
+      best = tile;
     }
   }
-  return *best;
+  return best;
 }
 
 void AIForumTileBank::RemoveForumTileFromBank(ForumTileType tileType) {

@@ -19,7 +19,7 @@ public:
     pivot = from.pivot;
   }
   /// The best tile that so many cards, taken back, pay for; the tile of no type where there is none.
-  const AIForumTile& GetBestForumTileToBuy(int32_t turnToEnd, int32_t cardsOnDiscard) const;
+  AIForumTile GetBestForumTileToBuy(int32_t turnToEnd, int32_t cardsOnDiscard) const;
   void RemoveForumTileFromBank(ForumTileType tileType);
 
 private:

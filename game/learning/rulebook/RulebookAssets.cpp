@@ -52,13 +52,6 @@ const Row Rows[] = {
     // Forum and fish market.
     {"rulebook_marketstand_blue", {"bg_fishmarket_material_blue"}},
     {"rulebook_marketstand_red", {"bg_fishmarket_material_red"}},
-    {"rulebook_prefab_forumtile_Servius_Marcellus", {"forum_ServiusMarcellus"}},
-    {"rulebook_prefab_forumtile_Cornelius_Scipio", {"forum_CorneliusScipio"}},
-    {"rulebook_prefab_forumtile_Emeritus_Scipio", {"forum_EmeritusScipio"}},
-    {"rulebook_prefab_forumtile_Claudius_Pompeius", {"forum_ClaudiusPompeius"}},
-    {"rulebook_prefab_forumtile_Donatus_Pompeius", {"forum_DonatusPompeius"}},
-    {"rulebook_prefab_forumtile_Linus_Pompeius", {"forum_LinusPompeius"}},
-    {"rulebook_prefab_forumtile_Tiberius", {"forum_Tiberius"}},
     {"rulebook_prefab_forumtile_Multi1", {"forum_ServiusMarcellus", "forum_CorneliusScipio", "forum_EmeritusScipio"}},
     {"rulebook_prefab_forumtile_Multi2", {"forum_ClaudiusPompeius", "forum_DonatusPompeius", "forum_LinusPompeius"}},
     // Modules.
@@ -80,6 +73,7 @@ const Row Rows[] = {
 };
 
 constexpr std::string_view MapPrefix = "rulebook_prefab_map_";
+constexpr std::string_view TilePrefix = "rulebook_prefab_forumtile_";
 
 void addPicture(engine::Node& row, SpritesManager::Sprite sprite, float height, float width) {
   if (!sprite) return;
@@ -126,6 +120,11 @@ void AddRulebookAsset(engine::Node& parent, const RulebookCategory& category) {
     return addPicture(row, SpritesManager::GetSelectionPreviewSpriteForMap(map.value_or(MapName{})), MapHeight, wide);
   }
   const auto* known = std::ranges::find(Rows, name, &Row::Name);
+  if (known == std::end(Rows) && name.starts_with(TilePrefix)) {
+    std::string tile(name.substr(TilePrefix.size()));
+    std::erase(tile, '_');
+    return addPicture(row, SpritesManager_core::GetSprite("forum_" + tile), PictureHeight, wide);
+  }
   if (known == std::end(Rows)) {
     const auto sprite = SpritesManager_core::GetSprite(name);
     const bool isPainting = name.starts_with("rule");

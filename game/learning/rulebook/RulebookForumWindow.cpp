@@ -14,13 +14,11 @@ constexpr float SelectedScale = 1.1f;
 
 void RulebookForumWindow::OnCreated() {
   MainMenuWindowTemplate_core::OnCreated();
-  const auto add = [this](const ForumTile& tile) {
+  for (const ForumTileRow& row : ForumTiles) {
     auto& view = AddForumTile(*Tiles);
-    view.Setup(tile);
+    view.Setup(row.Tile());
     Listen(view.OnForumTileClicked, &RulebookForumWindow::showTile);
-  };
-  std::ranges::for_each(BaseForumTiles, add);
-  std::ranges::for_each(ExtraForumTiles, add);
+  }
 }
 
 void RulebookForumWindow::showTile(ForumTileView& tile) {

@@ -10,6 +10,7 @@
 #include "game/rules/cards/BuyCardFromBankSystem.h"
 #include "game/rules/fishmarket/MoveTokenOnFishMarketSystem.h"
 #include "game/rules/fishmarket/SelectFishMarketActionSystem.h"
+#include "game/rules/forum/ForumTileTable.h"
 #include "game/rules/forum/ForumTilesSystem.h"
 #include "game/rules/goods/GainCoinsSystem.h"
 #include "game/rules/goods/GainGoodSystem.h"
@@ -23,6 +24,18 @@
 #include "game/rules/timeline/TimelineSystem.h"
 
 namespace game {
+namespace {
+
+std::vector<ForumTileType> tilesAt(FishMarketActionType counter, ForumTilePlayability playability) {
+  std::vector<ForumTileType> tiles;
+  if (counter == FishMarketActionType::Invalid) return tiles;
+  for (const ForumTileRow& row : ForumTiles) {
+    if (row.Counter == counter && row.Playability == playability) tiles.push_back(row.Type);
+  }
+  return tiles;
+}
+
+}  // namespace
 
 void FishMarketSystem::OnCreate() {
   spotsEntity = GetWorld().First(engine::With<FishMarketSpot>());
@@ -205,30 +218,12 @@ std::vector<ForumTileType> FishMarketSystem::GetAllCitizienForumTileTypesThatRea
 
 std::vector<ForumTileType> FishMarketSystem::GetPatricianForumTilesThatReactWithFishMarketActionType(
     FishMarketActionType type) {
-  using enum ForumTileType;
-  switch (type) {
-    case FishMarketActionType::Senator:
-      return {CorneliusScipio};
-    case FishMarketActionType::Mercator:
-      return {FaustusMarcellus, GaiusMarcellus, VitusMarcellus};
-    case FishMarketActionType::Architect:
-      return {AnnaeusArcadius, AppiusArcadius, AulusArcadius, AdventusArcadius, CursusArcadius};
-    default:
-      return {};
-  }
+  return tilesAt(type, ForumTilePlayability::Patrician);
 }
 
 std::vector<ForumTileType> FishMarketSystem::GetCitizenForumTilesThatReactWithFishMarketActionType(
     FishMarketActionType type) {
-  using enum ForumTileType;
-  switch (type) {
-    case FishMarketActionType::Mercator:
-      return {Sextus};
-    case FishMarketActionType::Architect:
-      return {Mamercus, Mamilius, Marcus};
-    default:
-      return {};
-  }
+  return tilesAt(type, ForumTilePlayability::Citizen);
 }
 
 }  // namespace game

@@ -49,6 +49,7 @@ private:
 template <ForumTileType Type>
 class AutomaticTile : public AutomaticTileRules {
 public:
+  static constexpr ForumTileType Tile = Type;
   ForumTileType GetForumTileTypeThatReactsWith() const final { return Type; }
 };
 

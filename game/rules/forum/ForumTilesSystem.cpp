@@ -56,10 +56,6 @@ namespace {
 
 using TileRow = Row<ForumTileInBank, ForumTileIndexChangedResult>;
 
-/// They deal in salt, and exist only where there is some.
-inline constexpr ForumTileType SaltTiles[] = {ForumTileType::TitusValerius, ForumTileType::Augustus,
-                                              ForumTileType::Marcus, ForumTileType::Spurius};
-
 // A tile costs so many cards at the first place of the row, and more at each further one.
 constexpr int32_t MinimumReturnedCardToGetForumTile = 4;
 constexpr int32_t StepD = 2;
@@ -67,53 +63,65 @@ constexpr int32_t StepD = 2;
 constexpr int32_t VictoriaPoints = 5;
 
 template <typename Interface, typename... Systems>
-std::vector<Interface*> listOf(engine::World& world) {
-  return {&world.GetSystem<Systems>()...};
-}
+struct TileRules {
+  static std::vector<Interface*> In(engine::World& world) { return {&world.GetSystem<Systems>()...}; }
+  static constexpr bool Know(ForumTileType tile) { return ((Systems::Tile == tile) || ...); }
+};
+
+/// Tiles act in this order.
+using AutomaticTiles = TileRules<IAutoForumTileSystem,    //
+                                 LuciusFlaviusSystem,     //
+                                 SextusPompeiusSystem,    //
+                                 AnnaeusArcadiusSystem,   //
+                                 CursusArcadiusSystem,    //
+                                 CorneliusScipioSystem,   //
+                                 FaustusMarcellusSystem,  //
+                                 GaiusMarcellusSystem,    //
+                                 EmeritusScipioSystem,    //
+                                 ServiusMarcellusSystem,  //
+                                 VitusMarcellusSystem,    //
+                                 AulusArcadiusSystem,     //
+                                 AppiusArcadiusSystem,    //
+                                 ClaudiusPompeiusSystem,  //
+                                 DonatusPompeiusSystem,   //
+                                 LinusPompeiusSystem,     //
+                                 TitusValeriusSystem      //
+                                 >;
+using PlayableTiles = TileRules<IPlayableTileSystem,     //
+                                MamercusSystem,          //
+                                NoviusSystem,            //
+                                MamiliusSystem,          //
+                                MarcusSystem,            //
+                                QuintusSystem,           //
+                                AdventusArcadiusSystem,  //
+                                JuliusSystem,            //
+                                MinusDenariusSystem,     //
+                                PubliusTileSystem,       //
+                                ClaudiaAgrippinaSystem,  //
+                                SextusSystem,            //
+                                CommodusSystem,          //
+                                NumeriusSystem,          //
+                                TiberiusSystem,          //
+                                SpuirusSystem,           //
+                                AugustusSystem,          //
+                                LaurentiusSystem,        //
+                                ReturnusSystem           //
+                                >;
+
+/// Victoria is only worth its points.
+static_assert(std::ranges::all_of(ForumTiles,
+                                  [](const ForumTileRow& row) {
+                                    return row.Type == ForumTileType::Victoria || AutomaticTiles::Know(row.Type) ||
+                                           PlayableTiles::Know(row.Type);
+                                  }),
+              "A forum tile has no rule.");
 
 }  // namespace
 
 void ForumTilesSystem::OnCreate() {
   auto& world = GetWorld();
-  // Tiles act in this order.
-  autoForumTiles = listOf<IAutoForumTileSystem,    //
-                          LuciusFlaviusSystem,     //
-                          SextusPompeiusSystem,    //
-                          AnnaeusArcadiusSystem,   //
-                          CursusArcadiusSystem,    //
-                          CorneliusScipioSystem,   //
-                          FaustusMarcellusSystem,  //
-                          GaiusMarcellusSystem,    //
-                          EmeritusScipioSystem,    //
-                          ServiusMarcellusSystem,  //
-                          VitusMarcellusSystem,    //
-                          AulusArcadiusSystem,     //
-                          AppiusArcadiusSystem,    //
-                          ClaudiusPompeiusSystem,  //
-                          DonatusPompeiusSystem,   //
-                          LinusPompeiusSystem,     //
-                          TitusValeriusSystem      //
-                          >(world);
-  playableForumTiles = listOf<IPlayableTileSystem,     //
-                              MamercusSystem,          //
-                              NoviusSystem,            //
-                              MamiliusSystem,          //
-                              MarcusSystem,            //
-                              QuintusSystem,           //
-                              AdventusArcadiusSystem,  //
-                              JuliusSystem,            //
-                              MinusDenariusSystem,     //
-                              PubliusTileSystem,       //
-                              ClaudiaAgrippinaSystem,  //
-                              SextusSystem,            //
-                              CommodusSystem,          //
-                              NumeriusSystem,          //
-                              TiberiusSystem,          //
-                              SpuirusSystem,           //
-                              AugustusSystem,          //
-                              LaurentiusSystem,        //
-                              ReturnusSystem           //
-                              >(world);
+  autoForumTiles = AutomaticTiles::In(world);
+  playableForumTiles = PlayableTiles::In(world);
 }
 
 bool ForumTilesSystem::isEnabled() const {
@@ -129,18 +137,16 @@ bool ForumTilesSystem::isTeamPlay() const {
 void ForumTilesSystem::CreateAllForumTiles() {
   auto& world = GetWorld();
   const RulesDataContainer rules = world.GetSystem<RulesSystem>().GetRulesDataContainer();
-  const auto create = [&](const ForumTile& tile) {
-    if (rules.ruleVariantSaltGood != RuleVariantSaltGood::Enabled &&
-        std::ranges::find(SaltTiles, tile.ForumTileType) != std::end(SaltTiles)) {
-      return;
-    }
-    const Entity entity = world.GetSystem<CustomIDSystem>().CreateEntityWithCustomID<ForumTile>();
-    world.Set(entity, tile);
-    if (tile.ForumTileType == ForumTileType::ClaudiaAgrippina) world.Add<PlayForumTileImmediatelyAfterGainTag>(entity);
+  const auto isInPlay = [&](ForumTileSet set) {
+    if (set == ForumTileSet::Salt) return rules.ruleVariantSaltGood == RuleVariantSaltGood::Enabled;
+    return set == ForumTileSet::Base || rules.ruleVariantExtraForumTiles == RuleVariantExtraForumTiles::Enabled;
   };
-  std::ranges::for_each(BaseForumTiles, create);
-  if (rules.ruleVariantExtraForumTiles == RuleVariantExtraForumTiles::Enabled)
-    std::ranges::for_each(ExtraForumTiles, create);
+  for (const ForumTileRow& row : ForumTiles) {
+    if (!isInPlay(row.Set)) continue;
+    const Entity entity = world.GetSystem<CustomIDSystem>().CreateEntityWithCustomID<ForumTile>();
+    world.Set(entity, row.Tile());
+    if (row.Type == ForumTileType::ClaudiaAgrippina) world.Add<PlayForumTileImmediatelyAfterGainTag>(entity);
+  }
 }
 
 void ForumTilesSystem::InitActionsAtBegginingOfTheGame() {

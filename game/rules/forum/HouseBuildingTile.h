@@ -20,6 +20,7 @@ protected:
 template <ForumTileType Type, typename Tag>
 class HouseBuildingTile : public HouseBuildingTileRules {
 public:
+  static constexpr ForumTileType Tile = Type;
   ForumTileType GetForumTileTypeThatReactsWith() const final { return Type; }
 
 protected:

@@ -35,6 +35,7 @@ protected:
 template <ForumTileType Type>
 class PlayableTile : public PlayableTileRules {
 public:
+  static constexpr ForumTileType Tile = Type;
   ForumTileType GetForumTileTypeThatReactsWith() const final { return Type; }
 };
 

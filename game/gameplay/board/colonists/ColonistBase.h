@@ -29,7 +29,7 @@ public:
   void SetSelected(bool selected) override;
   void SetAvailableToSelect(bool available) override;
   bool IsAvailable() const { return isAvailable; }
-  /// He has just come.
+  /// The colonist has just come to the board.
   void StartCreateAnimation();
 
 private:

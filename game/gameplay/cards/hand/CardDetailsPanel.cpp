@@ -58,7 +58,7 @@ std::string describeTiles(const CardData& card) {
   return text;
 }
 
-/// He may look at his cards at any time. The first one that he plays ends his visit to the fish market.
+/// A player may look at his cards at any time. The first one that he plays ends his visit to the fish market.
 bool isCardExpectedOfPlayer() {
   const auto* helper = GameplayHelper::Instance();
   if (!helper) return true;

@@ -24,7 +24,7 @@ public:
   game::PlayerColor PlayerColor() const { return playerColor; }
 
   void SetAlpha(float alpha, bool animating);
-  /// He would go there.
+  /// The player would go to this place.
   void StartScaleAnimation();
   void StopScaleAnimation();
   void Walk(const std::vector<glm::vec3>& way);

@@ -71,7 +71,7 @@ protected:
 
 private:
   void setup(Context newContext);
-  /// He may sell and buy, also when he has begun with one of them.
+  /// The player may sell and buy, also when he has begun with one of them.
   bool hasChoice(const TradeOffer& offer) const;
   /// With so many goods, as far as the player has them.
   void choose(TradeActionType direction, int32_t goods);
