@@ -5,6 +5,7 @@
 #include <algorithm>
 
 #include "engine/interface/LineGroup.h"
+#include "engine/interface/ScrollView.h"
 #include "engine/motion/Places.h"
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/gameplay/cards/card/CardTooltipTrigger.h"
@@ -160,10 +161,11 @@ CardDetailsPanel& AddCardDetailsPanel(engine::Node& screen) {
   engine::Node& sheet = look::AddPanel(row, "Sheet").GetNode();
   look::SetLargestSize(sheet, 400, CardSize.y * CardScale);
   engine::Node& column = look::AddColumn(sheet, "Column", 10, {28, 28, 24, 24});
-  auto& text = look::AddText(column, "Description");
-  look::FitText(text);
-  look::SetLargestSize(text.GetNode(), -1, 250);
-  look::Stretch(text.GetNode(), engine::Vertical);
+  // With many forum tiles there is more to tell than fits.
+  engine::Node& page = look::AddScrolledPage(column, "Page");
+  look::Stretch(page.FindAbove<engine::ScrollView>()->GetNode(), engine::Vertical);
+  auto& text = look::AddText(page, "Description");
+  text.Restyle([](engine::TextStyle& style) { style.Alignment = engine::TextAlignment::UpperLeft; });
   panel.Description = text;
   panel.Play = look::AddButton<CustomInteractabilityButton_core>(column, "Play", "");
   look::AddCaption(panel.Play->GetNode());

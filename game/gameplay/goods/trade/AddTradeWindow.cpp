@@ -5,7 +5,6 @@
 #include "game/gameplay/goods/trade/TradeParts.h"
 #include "game/windows/input/SelectableComponentUI.h"
 #include "game/windows/look/Controls.h"
-#include "game/windows/screen/AdjustToScreen.h"
 
 namespace game {
 
@@ -16,8 +15,7 @@ namespace {
 
 constexpr glm::vec2 WindowSize{1000, 570};
 constexpr glm::vec2 GoodSize{150, 126};
-constexpr float LowCanvas = 780;
-constexpr float LowGoodsHeight = 96;
+constexpr float LowestGoods = 96;
 constexpr float GoodSpacing = 14;
 constexpr float GoodsWidth = (GoodSize.x + GoodSpacing) * std::size(MarketGoods) - GoodSpacing;
 constexpr float TradeHeight = 76;
@@ -30,9 +28,7 @@ void addGoods(Node& column, TradeController& window) {
   Node& row = AddMiddleRow(column, "Goods", GoodSpacing, GoodSize.y);
   window.MainContent = row;
   // What the trade is about fits below it on phones, too.
-  row.Add<AdjustToScreen>().Adjust = [&row](const glm::vec2& canvas, bool) {
-    look::SetSize(row, -1, canvas.y < LowCanvas ? LowGoodsHeight : GoodSize.y);
-  };
+  row.Find<engine::LayoutElement>()->Set(engine::Vertical, {LowestGoods, GoodSize.y, 0});
   for (const GoodType good : MarketGoods) {
     auto& toggle = AddGoodToggle(row, "Good", GoodSize);
     toggle.SetGood({good, 1});

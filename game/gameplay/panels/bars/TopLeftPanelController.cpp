@@ -45,7 +45,8 @@ void TopLeftPanelController::ShowPanelAndHideOld(LeftPage page) {
 }
 
 void TopLeftPanelController::switchTo(LeftPage page) {
-  lastActive = current;
+  // How the map looks is chosen once: whoever was there comes back to the opponents.
+  lastActive = current == LeftPage::Map ? LeftPage::Players : current;
   ShowPanelAndHideOld(page);
   isAutomatic = true;
 }
