@@ -21,7 +21,7 @@ public:
   Setting<float> UIScaleModifer{"UiScaleModifer", 1};
   Setting<bool> ColorblindModeOn{"ColorblindMode", false, SettingEvent::ChangesOnly};
   Setting<bool> BoardAnimationsEnabled{"BoardAnimationsEnabledPrefsKey", true};
-  Setting<float> AnimationTimeScale{"AnimationTimeScale", 1};
+  Setting<float> AnimationTimeScale{"AnimationTimeScale", 2};
   Setting<bool> SkipOppnentsAnimations{"SkipAIAnimations", false};
   Setting<bool> FollowOpponentsCameraMovement{"FollowOpponentsCameraMovement", true};
   Setting<bool> MapBorderScrolling{"MapBorderScrolling", true};

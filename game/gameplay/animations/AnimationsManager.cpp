@@ -122,7 +122,10 @@ void AnimationsManager::OnUpdate() {
     Windows().PlayersPanelController().CustomRefreshPlayersPanel(viewer);
     if (Model().GetCurrentPlayerId() != viewer) Windows().CurrentPlayerPanelController().Refresh(false);
   }
-  if (running.empty()) engine::Tempo::Set(1);
+  if (running.empty()) {
+    engine::Tempo::Set(1);
+    returnCamera();
+  }
   if (running.empty() || !GetScene().GetClock().HasReached(animationResetTime)) return;
   DebugLogger_core::LogError("An animation takes too long and is ended");
   AbortAllAnimations();
@@ -148,9 +151,18 @@ engine::Wait AnimationsManager::Travel(const std::vector<glm::vec3>& places) {
   const bool follows = GlobalPrefs_core::Instance().FollowOpponentsCameraMovement.Get();
   if (cancelCameraMoveAnimations || !follows || places.empty()) return engine::Frames(0);
   auto& camera = Windows().CameraControllerBase();
-  camera.MoveClearViewToTransformList(places, RoomAroundPlaces);
+  camera.VisitPlaces(places, RoomAroundPlaces);
   // It stays where all of them are seen well.
   return camera.IsAnimating() ? engine::Seconds(camera.GetCameraMoveAnimationTime()) : engine::Frames(0);
+}
+
+/// When the player at this device goes on.
+void AnimationsManager::returnCamera() {
+  auto& camera = Windows().CameraControllerBase();
+  if (!model || !camera.IsVisiting()) return;
+  const auto& helper = *GameplayHelper::Instance();
+  const bool isOver = helper.ReplayRequesterId == -1 && helper.IsPlayerLocalAndHuman(Model().GetExpectedPlayerId());
+  if (isOver) camera.ReturnFromVisit();
 }
 
 void AnimationsManager::PlayAt(const std::vector<glm::vec3>& places, std::function<void()> task) {

@@ -50,6 +50,7 @@ protected:
 private:
   void show(const ActionInfo& action, bool isReplay, PersonalityType playedAs);
   static engine::Routine playToEnd(engine::Routine steps, std::function<void()> finished);
+  void returnCamera();
   engine::Routine travelAndExecute(std::vector<glm::vec3> places, std::function<void()> task);
 
   GameModel* model = nullptr;

@@ -19,6 +19,7 @@
 #include "game/rules/board/ProvincesSystem.h"
 #include "game/rules/board/TradingPostSystem.h"
 #include "game/rules/cards/TriggerProductionInAProvinceSystem.h"
+#include "game/rules/forum/DonatusPompeiusSystem.h"
 #include "game/rules/forum/ForumTilesSystem.h"
 #include "game/rules/forum/TriggerGainCoinsPerHousesInProvincesSystem.h"
 #include "game/rules/model/EnumsLogic.h"
@@ -67,12 +68,24 @@ std::vector<Entity> doneInTurn(const GameModel& model, int32_t player) {
 
 // Production.
 
-void animateCoins(AnimationsManager& stage, const std::vector<Entity>& provinces, const ShownAction& action) {
-  const auto& model = stage.Model();
-  for (const Entity province : provinces) {
-    PayOut(stage, action, province, model.GetSystem<ProvincesSystem>().GetProductionCoins(province));
-  }
+struct PaidProvince {
+  Entity Province;
+  int32_t Coins;
+};
+
+void animateCoins(AnimationsManager& stage, const std::vector<PaidProvince>& provinces, const ShownAction& action) {
+  for (const auto& [province, coins] : provinces) PayOut(stage, action, province, coins);
   if (!action.IsLocal) FxSingleton_core::Instance().PlayFx(SoundType::Coins);
+}
+
+/// Before its coins were paid out. Where players choose its good, they are gone with it.
+int32_t coinsPaidBy(const GameModel& model, const ShownAction& action, Entity province) {
+  for (const auto& result : model.GetBetterList<ResultEntityID>(action.Done)) {
+    if (!model.HasComponent<ProvinceProductionCoinChangedResult>(result.Entity)) continue;
+    const auto& change = model.GetComponentData<ProvinceProductionCoinChangedResult>(result.Entity);
+    if (change.ProvinceEntity == province) return std::max(change.PrevoiusCoins, 0);
+  }
+  return model.GetSystem<ProvincesSystem>().GetProductionCoins(province);
 }
 
 void animateProduction(AnimationsManager& stage, const ShownAction& action, Entity province) {
@@ -92,7 +105,11 @@ void animateProduction(AnimationsManager& stage, const ShownAction& action, Enti
     PayOut(stage, action, posts.GetTradigPostOfType(TradingPostType::Francincense),
            TradingPostSystem::CoinsForFrancincense);
   }
-  if (holds(model, action.PlayerId, ForumTileType::DonatusPompeius)) animateCoins(stage, {province}, action);
+  // Where the player chooses the good, the coins follow his choice.
+  if (holds(model, action.PlayerId, ForumTileType::DonatusPompeius) &&
+      !model.HasComponent<FreeChoiceGoodProvince>(province)) {
+    animateCoins(stage, {{province, model.GetSystem<DonatusPompeiusSystem>().GetBonusCoins(province)}}, action);
+  }
 }
 
 /// What the local player is about to gain from it.
@@ -216,14 +233,17 @@ void ShowCoinsFromProvinces(AnimationsManager& stage, const ShownAction& action,
                             const TriggerGainCoinsFromProvincesA&) {
   const auto& model = stage.Model();
   std::vector<Entity> provinces;
+  std::vector<PaidProvince> paid;
   for (const auto& result : model.GetBetterList<ResultEntityID>(action.Done)) {
     for (const auto& change : model.GetBetterList<ProvinceStatusChangedEffect>(result.Entity)) {
-      if (change.Province) provinces.push_back(change.Province);
+      if (!change.Province) continue;
+      provinces.push_back(change.Province);
+      paid.push_back({change.Province, coinsPaidBy(model, action, change.Province)});
     }
   }
   if (provinces.empty()) return;
-  playAt(stage, action, provinces, [&stage, action, provinces] {
-    animateCoins(stage, provinces, action);
+  playAt(stage, action, provinces, [&stage, action, provinces, paid] {
+    animateCoins(stage, paid, action);
     auto& tokens = stage.Windows().Get<IProvinceTokenViewController>();
     const int32_t bonus = stage.Model().GetSystem<RulesSystem>().GetAdditionalCoinsForPrefectAction();
     if (bonus > 0) PayOut(stage, action, {}, bonus);

@@ -166,7 +166,7 @@ engine::Routine GameplayController::startGame() {
   }
   DebugLogger_core::Log(fmt::format("The game begins. Expected: {}", model->GetExpectedDebugString()));
   // Who opens a finished game wants to see how it ended.
-  std::exchange(reloadedWithError, false) || hasEnded ? decideCurrentState() : PlayReplay();
+  std::exchange(SceneLoader_core::AreLastMovesKnown, false) || hasEnded ? decideCurrentState() : PlayReplay();
 }
 
 void GameplayController::setupBoard() {

@@ -47,6 +47,8 @@ public:
   // The program asks for these. They wait for their turn.
   /// Reads the open game again, from its slot or from the server.
   void ReloadGameplayScene();
+  /// Tells the next scene of a game that the player has seen the last moves: it repeats none.
+  static inline bool AreLastMovesKnown = false;
   /// The game of the online room that the user is in. Nothing where he is in none.
   void LoadMultiplayerGame();
   /// Leads into another online room. Nothing without a connection.

@@ -127,7 +127,9 @@ void SettingsWindow::applyView() {
     store();
     if (isTutorial) return Navigator->OnTutorialRequested();
     // The game is read again, but never as it was earlier.
-    if (GameDataManager_core::MakeAutoSaveSync()) SceneLoader_core::Instance().ReloadGameplayScene();
+    if (!GameDataManager_core::MakeAutoSaveSync()) return;
+    SceneLoader_core::AreLastMovesKnown = true;
+    SceneLoader_core::Instance().ReloadGameplayScene();
   });
   PopUpWindowWithMessage::Instance().Show(
       LanguageManager::GetLocalized(isTutorial ? "LKey_RestartTutorial" : "LKey_ChenageModeConfirmation"), change,

@@ -30,6 +30,9 @@ constexpr float ZoomSpeed = 9;
 constexpr engine::Pace Travel{.Duration = 0.8, .Curve = engine::Ease::InOutCubic};
 constexpr engine::Pace WheelTurn{.Duration = 0.2, .Curve = engine::Ease::OutQuadratic};
 
+/// For a line of the wheel.
+constexpr float Approach = 1.1f;
+
 /// A board that was let go has come to rest after about half a second.
 constexpr float GlideBrake = 30;
 constexpr float SlowestGlide = 2;
@@ -43,6 +46,7 @@ constexpr float SmallScreenInches = 10;
 constexpr float Edge = 0.01f;
 /// Between the tries for a distance from which everything is seen.
 constexpr float FramingStep = 1.04f;
+constexpr int MostFramingSteps = 60;
 /// The room around places that it needs to stay where it is. When it moves anyway, they get what was asked for.
 constexpr float RoomToStay = 1.08f;
 
@@ -73,6 +77,8 @@ void CameraControllerBase_core::SetBoard(const glm::vec2& size, bool isLarge) {
   half = size * 0.5f;
   const float dots = GetScene().Service<engine::Screen>().DotsPerInch;
   limits = distances(dots > 0 && glm::length(screen()) / dots <= SmallScreenInches, isLarge);
+  measured.reset();
+  viewBeforeVisit.reset();
   stopTravel();
   isPlaced = false;
   show({{0, 0}, limits.Start});
@@ -92,8 +98,24 @@ bool CameraControllerBase_core::isLocked() const {
   return locker && locker->ShouldCameraBeLocked();
 }
 
+float CameraControllerBase_core::distanceOfAll() {
+  const Room room{screen(), ClearArea()};
+  if (measured == room) return wholeBoard;
+  measured = room;
+  const std::vector<glm::vec3> corners{{-half, 0}, {half.x, -half.y, 0}, {-half.x, half.y, 0}, {half, 0}};
+  wholeBoard = limits.Farthest;
+  for (int tries = 0; tries < MostFramingSteps && !isClear(corners, held({{0, 0}, wholeBoard}), 1); ++tries) {
+    wholeBoard *= FramingStep;
+  }
+  return wholeBoard;
+}
+
 CameraControllerBase_core::Sight CameraControllerBase_core::within(Sight sight) {
-  sight.Distance = std::clamp(sight.Distance, limits.Nearest, limits.Farthest);
+  sight.Distance = std::clamp(sight.Distance, limits.Nearest, distanceOfAll());
+  return held(sight);
+}
+
+CameraControllerBase_core::Sight CameraControllerBase_core::held(Sight sight) {
   const engine::Rect clear = ClearArea();
   const glm::vec2 middle = clear.Center();
   aim({{0, 0}, sight.Distance});
@@ -136,6 +158,7 @@ void CameraControllerBase_core::stopTravel() {
 
 void CameraControllerBase_core::Drag(const glm::vec2& from, const glm::vec2& to) {
   if (isLocked()) return;
+  viewBeforeVisit.reset();
   stopTravel();
   const glm::vec2 way = PointAt(from) - PointAt(to);
   const auto& clock = GetScene().GetClock();
@@ -155,7 +178,7 @@ void CameraControllerBase_core::LetGo() {
 
 CameraControllerBase_core::Sight CameraControllerBase_core::zoomed(const Sight& from, float distance,
                                                                    const glm::vec2& pixel) {
-  distance = std::clamp(distance, limits.Nearest, limits.Farthest);
+  distance = std::clamp(distance, limits.Nearest, distanceOfAll());
   aim(from);
   const glm::vec2 place = PointAt(pixel);
   aim({from.Middle, distance});
@@ -166,11 +189,13 @@ CameraControllerBase_core::Sight CameraControllerBase_core::zoomed(const Sight& 
 
 void CameraControllerBase_core::Zoom(float lines, const glm::vec2& pixel) {
   if (isLocked() || lines == 0) return;
-  travel(zoomed(goal, goal.Distance - lines * limits.Step, steadyPixel(pixel)), WheelTurn);
+  viewBeforeVisit.reset();
+  travel(zoomed(goal, goal.Distance * std::pow(Approach, -lines), steadyPixel(pixel)), WheelTurn);
 }
 
 void CameraControllerBase_core::Pinch(const glm::vec2& resting, const glm::vec2& from, const glm::vec2& to) {
   if (isLocked()) return;
+  viewBeforeVisit.reset();
   stopTravel();
   const float spread = std::max(glm::distance(to, resting), 1.f) / std::max(glm::distance(from, resting), 1.f);
   show(zoomed(current, current.Distance / spread, resting));
@@ -219,8 +244,29 @@ bool CameraControllerBase_core::isClear(const std::vector<glm::vec3>& positions,
 void CameraControllerBase_core::MoveClearViewToTransformList(const std::vector<glm::vec3>& positions,
                                                              float sizeFactor) {
   if (positions.empty()) return;
+  // From there he looks for them, not from where others were busy.
+  const bool isAway = viewBeforeVisit.has_value();
+  const Sight from = isAway ? *std::exchange(viewBeforeVisit, std::nullopt) : goal;
+  moveToSee(positions, sizeFactor, from);
+}
+
+void CameraControllerBase_core::VisitPlaces(const std::vector<glm::vec3>& positions, float sizeFactor) {
+  if (positions.empty()) return;
+  if (!viewBeforeVisit) viewBeforeVisit = goal;
+  moveToSee(positions, sizeFactor, goal);
+}
+
+void CameraControllerBase_core::ReturnFromVisit() {
+  if (viewBeforeVisit) travel(*std::exchange(viewBeforeVisit, std::nullopt), Travel);
+}
+
+void CameraControllerBase_core::moveToSee(const std::vector<glm::vec3>& positions, float sizeFactor,
+                                          const Sight& from) {
   // What the player sees well already stays where he knows it.
-  if (std::exchange(isPlaced, true) && isClear(positions, goal, std::min(sizeFactor, RoomToStay))) return;
+  if (std::exchange(isPlaced, true) && isClear(positions, from, std::min(sizeFactor, RoomToStay))) {
+    if (from.Middle != goal.Middle || from.Distance != goal.Distance) travel(from, Travel);
+    return;
+  }
   glm::vec2 low(positions.front()), high(low), sum(0);
   for (const glm::vec2 position : positions) {
     low = glm::min(low, position);
@@ -229,17 +275,18 @@ void CameraControllerBase_core::MoveClearViewToTransformList(const std::vector<g
   }
   const auto frame = [&](float distance) { return framed(positions, (low + high) * 0.5f, distance); };
   // It only goes farther away for this: the player has chosen how near he wants to be.
-  Sight sight = frame(goal.Distance);
+  const float farthest = std::max(limits.Farthest, from.Distance);
+  Sight sight = frame(from.Distance);
   while (!isClear(positions, sight, sizeFactor)) {
-    if (sight.Distance >= limits.Farthest) {
+    if (sight.Distance >= farthest) {
       if (isClear(positions, sight, 1)) break;
       // They are too far from each other. Of two, the first counts more.
       const glm::vec2 first(positions.front());
       const glm::vec2 place = positions.size() == 2 ? (first + sum) / 3.f : sum / static_cast<float>(positions.size());
-      sight = centred(place, limits.Farthest);
+      sight = centred(place, farthest);
       break;
     }
-    sight = frame(std::min(sight.Distance * FramingStep, limits.Farthest));
+    sight = frame(std::min(sight.Distance * FramingStep, farthest));
   }
   travel(sight, Travel);
 }
@@ -300,8 +347,9 @@ void CameraControllerBase_core::followKeysAndSticks(float seconds) {
     if (speed == glm::vec2(0)) speed = edgeDirection() * EdgeSpeed;
   }
   if (speed == glm::vec2(0) && approach == 0) return;
+  viewBeforeVisit.reset();
   stopTravel();
-  const float distance = current.Distance - approach * ZoomSpeed * limits.Step * seconds;
+  const float distance = current.Distance * std::pow(Approach, -approach * ZoomSpeed * seconds);
   show({current.Middle + speed * seconds, distance});
   OnCameraDragged();
 }

@@ -34,6 +34,9 @@ public:
 
   void InjectCameraLocker(ICameraLocker_core& value) override { locker = &value; }
   void MoveClearViewToTransformList(const std::vector<glm::vec3>& positions, float sizeFactor) override;
+  void VisitPlaces(const std::vector<glm::vec3>& positions, float sizeFactor) override;
+  bool IsVisiting() const override { return viewBeforeVisit.has_value(); }
+  void ReturnFromVisit() override;
   bool IsInClearView(const glm::vec3& position) const override;
   void MoveCameraToPosition(const glm::vec3& position, bool animating) override;
   bool IsAnimating() const override { return engine::HasMotions(*this); }
@@ -48,10 +51,9 @@ protected:
   };
   struct Distances {
     float Nearest;
+    /// The game itself goes no farther away.
     float Farthest;
     float Start;
-    /// For a line of the wheel.
-    float Step;
     /// How far a board goes on at most that was let go.
     float Glide;
   };
@@ -72,8 +74,22 @@ private:
     float Time = 0;
   };
 
+  /// What the farthest view depends on.
+  struct Room {
+    glm::vec2 Screen{0};
+    engine::Rect Clear;
+    bool operator==(const Room& other) const {
+      return Screen == other.Screen && Clear.Min == other.Clear.Min && Clear.Size == other.Clear.Size;
+    }
+  };
+
   bool isLocked() const;
+  /// From where all of the board is clear to see.
+  float distanceOfAll();
   Sight within(Sight sight);
+  /// On the board, at whatever distance.
+  Sight held(Sight sight);
+  void moveToSee(const std::vector<glm::vec3>& positions, float sizeFactor, const Sight& from);
   void show(const Sight& sight);
   void travel(const Sight& to, const engine::Pace& pace);
   void stopTravel();
@@ -87,11 +103,15 @@ private:
   void followKeysAndSticks(float seconds);
   glm::vec2 edgeDirection() const;
 
-  Distances limits{1, 2, 1, 1, 1};
+  Distances limits{1, 2, 1, 1};
   glm::vec2 half{1};
   Sight current;
   /// Where it will be after the present travel.
   Sight goal;
+  /// Where the player was when the game led him to what others do.
+  std::optional<Sight> viewBeforeVisit;
+  std::optional<Room> measured;
+  float wholeBoard = 0;
   /// It has been led somewhere since the board came.
   bool isPlaced = false;
   std::optional<Glide> gliding;

@@ -18,8 +18,8 @@ constexpr float HighHeight = 32;
 constexpr float LowTilt = 50;
 constexpr float HighTilt = 30;
 
-/// From its farthest point on, pieces shrink as the camera comes near, where it looks so flat that they would cover
-/// each other.
+/// From the farthest point where the game itself leads it, pieces shrink as the camera comes near, where it looks so
+/// flat that they would cover each other. Beyond that point they grow, so that they can still be read.
 constexpr float LowPieces = 0.5f;
 
 /// In radians.
@@ -31,8 +31,8 @@ float tiltAt(float height) {
 
 CameraControllerBase_core::Distances PerspectiveCameraController::distances(bool isSmallScreen,
                                                                             bool isLargeBoard) const {
-  if (isSmallScreen) return {11, isLargeBoard ? 32.f : 28.f, 22, 1.5f, 5};
-  return {16, isLargeBoard ? 50.f : 46.f, 28, 1.5f, 5};
+  if (isSmallScreen) return {11, isLargeBoard ? 32.f : 28.f, 22, 5};
+  return {16, isLargeBoard ? 50.f : 46.f, 28, 5};
 }
 
 void PerspectiveCameraController::aim(const Sight& sight) {
@@ -53,6 +53,7 @@ glm::quat PerspectiveCameraController::FacingRotation() const {
 
 float PerspectiveCameraController::PieceScale() const {
   const float height = -Camera->GetTransform().Position().z;
+  if (height > farthest()) return std::cbrt(height / farthest());
   return glm::mix(LowPieces, 1.f, glm::clamp((height - LowHeight) / (farthest() - LowHeight), 0.f, 1.f));
 }
 

@@ -216,6 +216,10 @@ void BoardCanvas::SetCitiesAvailability(const std::vector<Entity>& chosen, int32
   }
 }
 
+void BoardCanvas::SetSelectionAnimationEnabledForAllCities(bool enabled) {
+  for (const auto& place : places) place->EnableSelectionAnimation(enabled);
+}
+
 void BoardCanvas::SetSeaStartingPlacesAvailability(const std::vector<Entity>& chosen, int32_t playerId) {
   for (const auto& place : places) {
     if (dynamic_cast<CityView*>(place.Get())) continue;
@@ -242,6 +246,24 @@ void BoardCanvas::ShowLinesRange(const std::vector<std::pair<Entity, int32_t>>& 
 
 void BoardCanvas::SetAllLinesAsNormal() {
   for (const auto& line : lines) line->HideRange(LineStatus::Normal);
+}
+
+void BoardCanvas::SetIgnoreHoverTriggerOnLines(bool ignore) {
+  for (const auto& line : lines) line->SetIgnoresHover(ignore);
+}
+
+void BoardCanvas::SetLinesInteractable(bool interactable) {
+  for (const auto& line : lines) line->SetInteractable(interactable);
+}
+
+void BoardCanvas::SetIncomingColonist(Entity place, int32_t playerId, ColonistType type) {
+  if (auto* line = FindLine(place)) line->SetIncomingColonist(playerId);
+  if (auto* view = findPlace(place)) view->SetIncomingColonist(playerId, type);
+}
+
+void BoardCanvas::ResetIncomingColonist(Entity place) {
+  if (auto* line = FindLine(place)) line->ResetIncomingColonist();
+  if (auto* view = findPlace(place)) view->ResetIncomingColonist();
 }
 
 void BoardCanvas::SetColonistsAvailability(const std::vector<Entity>& chosen) {

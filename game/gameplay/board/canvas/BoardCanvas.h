@@ -25,6 +25,10 @@ public:
   /// What the player can choose now: places, colonists and the ends of their ways.
   std::vector<engine::Node*> Choices() const;
 
+  /// Who is on his way to a place isn't seen there yet.
+  void SetIncomingColonist(Entity place, int32_t playerId, ColonistType type);
+  void ResetIncomingColonist(Entity place);
+
   IProvinceBonusToken& GetProvinceBonusToken(Entity province) override;
   Entity CurrentSelectedPath() const override { return selectedPath; }
   Entity CurrentSelected() const override { return selectedPlace; }
@@ -38,12 +42,15 @@ public:
   void SetAllCitiesAvailability(bool available) override;
   void SetCitiesAvailability(const std::vector<Entity>& chosen, int32_t playerId, bool withGlowOnColonists,
                              bool onlyColonist) override;
+  void SetSelectionAnimationEnabledForAllCities(bool enabled) override;
   void SetSeaStartingPlacesAvailability(const std::vector<Entity>& chosen, int32_t playerId) override;
   void ShadeOffCitiesInv(const std::vector<Entity>& lit) override;
   void UnshadeAllCities() override;
 
   void ShowLinesRange(const std::vector<std::pair<Entity, int32_t>>& distances) override;
   void SetAllLinesAsNormal() override;
+  void SetIgnoreHoverTriggerOnLines(bool ignore) override;
+  void SetLinesInteractable(bool interactable) override;
   void SetColonistsAvailability(const std::vector<Entity>& chosen) override;
   void UnglowAllColonist() override;
 

@@ -100,7 +100,7 @@ void ColonistsController::MoveColonistWithAnimation(int32_t playerId, ColonistTy
   piece.MayBeWooden = true;
   piece.Setup(*model, playerId, type, 1);
   flights.push_back({playerId, way.back(), place, std::move(afterAnimation)});
-  if (auto* line = Canvas->FindLine(way.back())) line->SetIncomingColonist(playerId);
+  Canvas->SetIncomingColonist(way.back(), playerId, type);
   Canvas->RequestRefresh();
 
   FxSingleton_core::Instance().PlayFx(SoundType::LandColonistMoveStart);
@@ -122,7 +122,7 @@ void ColonistsController::land(std::list<Flight>::iterator flight) {
   const Flight landed = std::move(*flight);
   flights.erase(flight);
   if (landed.Place) landed.Place->DestroyNow();
-  if (auto* line = Canvas->FindLine(landed.Target)) line->ResetIncomingColonist();
+  Canvas->ResetIncomingColonist(landed.Target);
   Canvas->RequestRefresh();
   if (landed.AfterAnimation) landed.AfterAnimation();
 }

@@ -15,6 +15,7 @@
 #include "game/gameplay/controller/PlayerColors.h"
 #include "game/rules/board/BuildHousesSystem.h"
 #include "game/rules/board/CitiesSystem.h"
+#include "game/rules/forum/AulusArcadiusSystem.h"
 #include "game/rules/model/EnumsLogic.h"
 #include "game/rules/model/GameModel.h"
 #include "game/rules/timeline/PlayersSystem.h"
@@ -43,6 +44,17 @@ float nameSize(std::string_view name) {
   return std::clamp(NameSize * MostLetters / static_cast<float>(name.size()), SmallestName, NameSize);
 }
 
+/// For whoever plays at this device, before he builds.
+CostData priceOf(const GameModel& model, Entity city) {
+  auto cost = model.GetSystem<BuildHousesSystem>().GetCost({}, {city});
+  const auto* helper = GameplayHelper::Instance();
+  if (helper && model.ForumTilesSystem()) {
+    model.GetSystem<AulusArcadiusSystem>().LowerCitiesCostIfPossible(helper->GetLastLocalAndHumanOrReplayRequester(),
+                                                                     cost);
+  }
+  return cost.front();
+}
+
 void rise(engine::Node& house) {
   engine::MoveFrom(engine::LocalScale(house), glm::vec3(0), glm::vec3(1),
                    {.Duration = 0.35, .Curve = engine::Ease::OutBack});
@@ -65,7 +77,7 @@ void CityView::show(const GameModel& model) {
   const bool hasCost = isCostOfUse(model);
   Cost->GetNode().SetActive(hasCost);
   look::SetSize(*TitleRoom, 0, NameEnd - CitySize * 0.5f + (hasCost ? CostHeight : 0));
-  if (!hasOwnCost) Cost->Show(model.GetSystem<BuildHousesSystem>().GetCost({}, {Place}).front());
+  if (!hasOwnCost) Cost->Show(priceOf(model, Place));
 }
 
 /// Nobody builds twice in a city, and some players want to see prices only when they build.

@@ -1,9 +1,14 @@
 #include "game/gameplay/board/places/LineView.h"
 
 #include <algorithm>
+#include <array>
+#include <cmath>
+#include <numbers>
 
 #include "engine/graphics/DrawList.h"
 #include "engine/interface/LineGroup.h"
+#include "engine/motion/Motion.h"
+#include "engine/motion/Places.h"
 #include "game/catalogue/boards/BoardCurve.h"
 #include "game/gameplay/board/BoardScale.h"
 #include "game/gameplay/board/BoardTags.h"
@@ -17,13 +22,20 @@ namespace {
 constexpr float Width = 9;
 constexpr float WidthInReach = 22;
 constexpr float Dash = 14;
+/// Where a line in reach meets its two cities, so many dashes beside their signs.
+constexpr float EndSize = 34;
+constexpr size_t EndDashes = 2;
 constexpr float RangeSize = 58;
+/// Who stands there is chosen himself: the number is below him.
+constexpr float RangeBelowColonist = 62;
+constexpr float RangeGrowth = 1.3f;
 /// The radius of a place's sign, in board units, while the camera is near.
 constexpr float SmallestSign = 0.6f;
 
 constexpr glm::vec4 RoadColor = ColorExtender::FromBytes(122, 52, 28);
 constexpr glm::vec4 SeaColor = ColorExtender::FromBytes(30, 84, 116);
 constexpr glm::vec4 ReachColor = ColorExtender::FromBytes(255, 226, 120);
+constexpr glm::vec4 OfferedColor = ColorExtender::FromBytes(255, 250, 232);
 
 /// The line goes on up to the signs of its two places.
 std::vector<glm::vec2> wholeCurveOf(const LineTag& line) {
@@ -76,6 +88,7 @@ void LineView::ShowRange(int32_t steps) {
   status = LineStatus::Available;
   Range->SetActive(true);
   RangeText->SetText(std::to_string(steps));
+  engine::Rectangle::Of(*Range).SetAnchoredPosition({0, OccupyingColonist() ? -RangeBelowColonist : 0});
   markChanged();
 }
 
@@ -83,6 +96,25 @@ void LineView::HideRange(LineStatus newStatus) {
   status = newStatus;
   Range->SetActive(false);
   markChanged();
+}
+
+void LineView::SetPointedAt(bool pointedAt) {
+  isPointedAt = pointedAt;
+  engine::Move(engine::LocalScale(*Range), glm::vec3(isOffered() ? RangeGrowth : 1), {.Duration = 0.12});
+  markChanged();
+}
+
+void LineView::SetInteractable(bool interactable) {
+  SetTakesHits(interactable);
+  Marker->Find<engine::ElementGroup>()->SetBlocksHits(interactable);
+}
+
+void PartOfLine::OnPointerEnter(engine::Pointer&) {
+  Whole->SetPointedAt(true);
+}
+
+void PartOfLine::OnPointerExit(engine::Pointer&) {
+  Whole->SetPointedAt(false);
 }
 
 // Who stands here.
@@ -107,8 +139,32 @@ void LineView::SetColonistAvailableToSelect(int32_t playerId, bool available) {
 
 void LineView::Draw(engine::DrawList& list, const glm::mat4& place, const glm::vec4& tint) {
   const glm::vec4 color = (kind == ColonistType::SeaColonist ? SeaColor : RoadColor) * tint * Color();
-  if (status == LineStatus::Available) drawDashes(list, place, WidthInReach, ReachColor * tint);
+  if (status == LineStatus::Available) {
+    const glm::vec4 light = (isOffered() ? OfferedColor : ReachColor) * tint;
+    drawDashes(list, place, isOffered() ? 1.5f * WidthInReach : WidthInReach, light);
+    drawEnds(list, place, light);
+  }
   drawDashes(list, place, Width, color);
+}
+
+void LineView::drawEnds(engine::DrawList& list, const glm::mat4& place, const glm::vec4& color) const {
+  constexpr int Corners = 16;
+  const size_t beside = std::min(EndDashes, points.size() - 1);
+  for (const glm::vec2& end : {points[beside], points[points.size() - 1 - beside]}) {
+    std::array<engine::DrawList::Corner, Corners> corners;
+    std::array<uint16_t, 3 * (Corners - 2)> indices;
+    for (int i = 0; i < Corners; ++i) {
+      const float angle = 2 * std::numbers::pi_v<float> * static_cast<float>(i) / Corners;
+      const glm::vec2 rim = end + EndSize / 2 * glm::vec2(std::cos(angle), std::sin(angle));
+      corners[i] = {glm::vec3(place * glm::vec4(rim, 0, 1)), {}, color};
+    }
+    for (uint16_t i = 0; i < Corners - 2; ++i) {
+      indices[3 * i] = 0;
+      indices[3 * i + 1] = i + 1;
+      indices[3 * i + 2] = i + 2;
+    }
+    list.AddMesh(nullptr, corners, indices);
+  }
 }
 
 void LineView::drawDashes(engine::DrawList& list, const glm::mat4& place, float width, const glm::vec4& color) const {
@@ -133,10 +189,11 @@ bool LineView::IsHitAt(const glm::vec2& local) const {
 LineView& AddLineView(engine::Node& lower, engine::Node& middle, engine::Node& upper, const LineTag& line) {
   auto& view = look::AddBox(lower, line.GetNode().Name).GetNode().Add<LineView>();
   engine::Node& marker = look::AddBox(middle, line.GetNode().Name, glm::vec2(RangeSize)).GetNode();
+  marker.Add<engine::ElementGroup>();
   view.Marker = marker;
   auto& range = look::AddPicture(look::AddBox(upper, line.GetNode().Name, glm::vec2(RangeSize)).GetNode(), "Range",
                                  "button_round");
-  range.GetRectangle().Stretch();
+  range.GetRectangle().SetSizeDelta(glm::vec2(RangeSize));
   range.GetNode().SetActive(false);
   view.Range = range.GetNode();
   auto& text = look::AddText(range.GetNode(), "Steps", "", 34);
@@ -145,6 +202,9 @@ LineView& AddLineView(engine::Node& lower, engine::Node& middle, engine::Node& u
   view.RangeText = text;
   view.Colonists = AddColonistHolder(marker, "Colonists");
   view.Colonists->MayBeWooden = true;
+  for (engine::Node* part : {&view.GetNode(), view.Range.Get(), &view.Colonists->GetNode()}) {
+    part->Add<PartOfLine>().Whole = view;
+  }
   view.Setup(line);
   return view;
 }

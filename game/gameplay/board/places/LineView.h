@@ -2,12 +2,25 @@
 
 #include <vector>
 
+#include "engine/interface/ElementGroup.h"
+#include "engine/interface/Handlers.h"
 #include "game/gameplay/board/colonists/ColonistHolder.h"
 #include "game/gameplay/controller/board/ILineViewUI.h"
 
 namespace game {
 
 struct LineTag;
+
+class LineView;
+
+/// The line itself, its number, or who stands there: wherever the pointer is, the whole line answers.
+class PartOfLine : public engine::Component, public engine::PointerEnterHandler, public engine::PointerExitHandler {
+public:
+  engine::Ref<LineView> Whole;
+
+  void OnPointerEnter(engine::Pointer& pointer) override;
+  void OnPointerExit(engine::Pointer& pointer) override;
+};
 
 /// A road or a way across the sea, dashed, with the colonists who stand on it and the steps that lead there.
 class LineView : public engine::Graphic, public ILineViewUI {
@@ -30,6 +43,10 @@ public:
   void ShowRange(int32_t steps);
   void HideRange(LineStatus newStatus);
   void SetColonistAvailableToSelect(int32_t playerId, bool available);
+  /// Otherwise pointers meet what lies below, also where somebody stands.
+  void SetInteractable(bool interactable);
+  void SetIgnoresHover(bool ignores) { ignoresHover = ignores; }
+  void SetPointedAt(bool pointedAt);
 
   LineStatus Status() const override { return status; }
   IColonistBase* OccupyingColonist() const override;
@@ -39,12 +56,17 @@ public:
   bool IsHitAt(const glm::vec2& local) const override;
 
 private:
+  /// It can be chosen, and the pointer is there.
+  bool isOffered() const { return isPointedAt && !ignoresHover && status == LineStatus::Available; }
+  void drawEnds(engine::DrawList& list, const glm::mat4& place, const glm::vec4& color) const;
   void drawDashes(engine::DrawList& list, const glm::mat4& place, float width, const glm::vec4& color) const;
 
   /// In units of the canvas, at equal distances.
   std::vector<glm::vec2> points;
   ColonistType kind{};
   LineStatus status = LineStatus::Normal;
+  bool ignoresHover = true;
+  bool isPointedAt = false;
   int32_t incomingPlayer = -1;
 };
 

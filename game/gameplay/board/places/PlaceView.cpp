@@ -18,6 +18,8 @@ constexpr float ColumnHeight = 400;
 /// What stands above a place begins on its rim.
 constexpr float RimOverlap = 8;
 constexpr float ShadedAlpha = 0.45f;
+/// While the pointer is on what can be chosen.
+constexpr float OfferedSize = 1.18f;
 
 constexpr glm::vec4 AvailableColor = ColorExtender::FromBytes(255, 214, 92);
 constexpr glm::vec4 SelectedColor = ColorExtender::FromBytes(255, 255, 255);
@@ -44,8 +46,12 @@ void PlaceView::Refresh(const GameModel& model) {
 }
 
 void PlaceView::show(const GameModel& model) {
-  Land->Setup(model, Place, ColonistType::LandColonist, buyer, boughtLand);
-  Sea->Setup(model, Place, ColonistType::SeaColonist, buyer, boughtSea);
+  const auto setup = [&](ColonistHolder& holder, ColonistType type, int32_t bought) {
+    const bool isComing = incomingPlayer != -1 && incomingType == type;
+    holder.Setup(model, Place, type, isComing ? incomingPlayer : buyer, isComing ? 1 : bought);
+  };
+  setup(*Land, ColonistType::LandColonist, boughtLand);
+  setup(*Sea, ColonistType::SeaColonist, boughtSea);
   showBought(model);
 }
 
@@ -59,6 +65,11 @@ void PlaceView::showBought(const GameModel& model) {
     piece.SetSelected(true);
   }
   Bought->SetActive(boughtLand + boughtSea > 0);
+}
+
+void PlaceView::SetIncomingColonist(int32_t playerId, ColonistType type) {
+  incomingPlayer = playerId;
+  incomingType = type;
 }
 
 void PlaceView::AddBoughtColonist(int32_t playerId, ColonistType type) {
@@ -86,6 +97,19 @@ void PlaceView::AnimateBuyColonists(int32_t playerId, std::function<void()> fini
 void PlaceView::refreshGlow() {
   Glow->GetNode().SetActive(isAvailable || isSelected);
   for (const auto& part : {Glow, Ring}) part->SetColor(isSelected ? SelectedColor : AvailableColor);
+  const bool isOffered = isAvailable && isPointedAt;
+  engine::Move(engine::LocalScale(Body->GetNode()), glm::vec3(isOffered ? OfferedSize : 1), {.Duration = 0.12});
+}
+
+void PlaceView::answerPointer(bool pointedAt) {
+  isPointedAt = pointedAt;
+  if (isAvailable) refreshGlow();
+}
+
+void PlaceView::EnableSelectionAnimation(bool enabled) {
+  if (enabled == isAvailable) return;
+  isAvailable = enabled;
+  refreshGlow();
 }
 
 void PlaceView::SetSelected(bool selected) {

@@ -1,13 +1,17 @@
 #pragma once
 
 #include "engine/interface/ElementGroup.h"
+#include "engine/interface/Handlers.h"
 #include "game/gameplay/board/colonists/ColonistHolder.h"
 #include "game/gameplay/controller/board/ICityElementBase.h"
 
 namespace game {
 
 /// A place where colonists stand: a city, a start at sea or a trading post.
-class PlaceView : public engine::Element, public ICityElementBase {
+class PlaceView : public engine::Element,
+                  public engine::PointerEnterHandler,
+                  public engine::PointerExitHandler,
+                  public ICityElementBase {
 public:
   Entity Place;
   engine::Ref<engine::PictureView> Glow;
@@ -24,13 +28,22 @@ public:
 
   void Refresh(const GameModel& model);
   bool IsAvailable() const { return isAvailable; }
+  /// A piece of that player is on its way: he is not seen here before it arrives.
+  void SetIncomingColonist(int32_t playerId, ColonistType type);
+  void ResetIncomingColonist() { incomingPlayer = -1; }
+
+  void OnPointerEnter(engine::Pointer&) override { answerPointer(true); }
+  void OnPointerExit(engine::Pointer&) override { answerPointer(false); }
 
   void SetSelected(bool selected) override;
+  void EnableSelectionAnimation(bool enabled) override;
   void SetAsAvailableToSelect(bool available, bool animateHover, bool showGoodBackground) override;
   void SetViewAsAvailable(bool available) override { ShadeOff(!available); }
   void ShowGlow(int32_t playerId, bool withGlowOnColonists) override;
   void ResetGlow() override;
   void ShadeOff(bool shaded) override;
+  /// Houses stand beside what is greyed.
+  void ShadeOffWithoutHouses(bool shaded) override { ShadeOff(shaded); }
   void PulseCity() override;
   void CantBuildGlow() override;
   void IgnoreNextRefresh() override { ignoreNextRefresh = true; }
@@ -44,11 +57,15 @@ protected:
 
 private:
   void refreshGlow();
+  void answerPointer(bool pointedAt);
   void showBought(const GameModel& model);
 
   bool isAvailable = false;
   bool isSelected = false;
+  bool isPointedAt = false;
   bool ignoreNextRefresh = false;
+  int32_t incomingPlayer = -1;
+  ColonistType incomingType{};
   int32_t buyer = -1;
   int32_t boughtLand = 0;
   int32_t boughtSea = 0;

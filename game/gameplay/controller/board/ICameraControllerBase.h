@@ -25,6 +25,10 @@ public:
 
   /// Moves so that all of them are seen beside the windows. The factor leaves room around them.
   virtual void MoveClearViewToTransformList(const std::vector<glm::vec3>& /*positions*/, float /*sizeFactor*/) {}
+  /// The same for what others do. From there it returns to the view that the player has chosen.
+  virtual void VisitPlaces(const std::vector<glm::vec3>& /*positions*/, float /*sizeFactor*/) {}
+  virtual bool IsVisiting() const { return false; }
+  virtual void ReturnFromVisit() {}
   /// Neither behind a panel nor beyond the screen.
   virtual bool IsInClearView(const glm::vec3& /*position*/) const { return true; }
   virtual void MoveCameraToPosition(const glm::vec3& /*position*/, bool /*animating*/) {}
