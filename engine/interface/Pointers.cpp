@@ -6,6 +6,7 @@
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/Screen.h"
 #include "engine/input/Input.h"
+#include "engine/interface/Control.h"
 #include "engine/interface/FingerHandler.h"
 #include "engine/interface/Handlers.h"
 #include "engine/interface/HitShape.h"
@@ -73,6 +74,28 @@ Hit Pointers::hitAt(const glm::vec2& pixel) const {
   return Hit{shapes.front()->GetNode()};
 }
 
+/// Who touches the margin of a small control means the control.
+void Pointers::aimFinger(Pointer& finger) const {
+  constexpr float Inches = 0.05f;
+  constexpr glm::vec2 Ways[] = {{1, 0},       {-1, 0},       {0, 1},        {0, -1},
+                                {0.7f, 0.7f}, {-0.7f, 0.7f}, {0.7f, -0.7f}, {-0.7f, -0.7f}};
+  const auto isControl = [](const Hit& hit) {
+    const Node* clicked = FindHandler<PointerClickHandler>(hit.Target.Get());
+    return clicked && clicked->Find<Control>();
+  };
+  const float reach = scene.Service<Screen>().DotsPerInch * Inches;
+  if (reach <= 0 || isControl(finger.Hit)) return;
+  for (const float part : {0.5f, 1.f}) {
+    for (const glm::vec2& way : Ways) {
+      const Hit beside = hitAt(finger.Position + way * part * reach);
+      // What stands in the world has a reach of its own.
+      if (beside.InWorld || !isControl(beside)) continue;
+      finger.Hit = beside;
+      return;
+    }
+  }
+}
+
 void Pointers::runFrame() {
   const auto& input = scene.Service<Input>();
   bool isNews = showsCursor != input.IsCursorShown() || seenRevision != scene.Revision();
@@ -125,6 +148,7 @@ void Pointers::move(Entry& entry) {
   const bool isFinger = pointer.Id >= 0;
   pointer.Moved = pointer.Position - std::exchange(entry.KnownPosition, pointer.Position);
   pointer.Hit = hitAt(pointer.Position);
+  if (isFinger && !pointer.IsDragging) aimFinger(pointer);
   if (isFinger && !pointer.IsDragging) SendUp(pointer.Hit.Target.Get(), &FingerHandler::OnFingerAimed, pointer);
   // A mouse whose cursor is hidden lies aside until it is moved, and what happens to be under it is not meant.
   const bool isAside = !isFinger && !showsCursor && pointer.Moved == glm::vec2(0);

@@ -39,6 +39,7 @@ private:
   };
 
   Entry& get(int id);
+  void aimFinger(Pointer& finger) const;
   Hit hitAt(const glm::vec2& pixel) const;
   void runFrame();
   void take(const PointerEvent& event);

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <glm/common.hpp>
+#include <glm/geometric.hpp>
 #include <glm/vector_relational.hpp>
 
 #include "engine/interface/Canvas.h"
@@ -15,6 +16,8 @@ namespace {
 
 /// Slower movements end.
 constexpr float SlowestVelocity = 1;
+/// What passes by faster is not what the user means to press.
+constexpr float FastestReadable = 40;
 /// Ways that nobody sees.
 constexpr float Tolerance = 0.01f;
 
@@ -95,7 +98,10 @@ void ScrollView::OnScroll(Pointer& pointer) {
 }
 
 void ScrollView::OnDragPrepared(Pointer& pointer) {
-  if (pointer.IsPrimary()) velocity = {0, 0};
+  if (!pointer.IsPrimary()) return;
+  // A tap on what still glides only stops it.
+  if (glm::length(velocity) > FastestReadable) pointer.ClickTarget = nullptr;
+  velocity = {0, 0};
 }
 
 void ScrollView::OnDragBegun(Pointer& pointer) {

@@ -49,6 +49,7 @@ namespace game {
 namespace {
 
 constexpr std::string_view WaitingState = "AIOrNotLocalPlayerState";
+constexpr std::string_view ResultsState = "EndGameState";
 
 }  // namespace
 
@@ -165,8 +166,16 @@ engine::Routine GameplayController::startGame() {
     co_await next;
   }
   DebugLogger_core::Log(fmt::format("The game begins. Expected: {}", model->GetExpectedDebugString()));
-  // Who opens a finished game wants to see how it ended.
-  std::exchange(SceneLoader_core::AreLastMovesKnown, false) || hasEnded ? decideCurrentState() : PlayReplay();
+  const bool areLastMovesKnown =
+      std::exchange(SceneLoader_core::AreLastMovesKnown, false) | std::exchange(reloadedWithError, false);
+  if (hasEnded && model->GetCurrentExpectedComponentType(-1) == engine::ComponentTypes::Of<EndGameFlagE>()) {
+    // Who opens a finished game wants to see how it ended.
+    setNewState(ResultsState);
+  } else if (hasEnded || areLastMovesKnown) {
+    decideCurrentState();
+  } else {
+    PlayReplay();
+  }
 }
 
 void GameplayController::setupBoard() {

@@ -234,6 +234,8 @@ private:
   std::vector<Entity> localPlayerActions;
 
   Language cachedLanguage{};
+  /// Tells the next scene that this one was left because of an error: it repeats no moves.
+  static inline bool reloadedWithError = false;
 };
 
 }  // namespace game

@@ -84,6 +84,9 @@ ConfirmButtonType GameplayController::confirmButtonType() const {
   if (const auto waiting = waitingButtonType()) return *waiting;
   if (!state) return ConfirmButtonType::NoType;
   const Entity tile = windows->ForumPanelViewController().SelectedTile();
+  const ViewController* const window = state->WhichViewControllerShouldBeActiveNow();
+  const bool isAway = window && window->State() != ViewState::OPENED && !state->IsEndOfGame();
+  if (!tile && isAway) return ConfirmButtonType::Maximize;
   if (!tile || state->IsEndOfGame()) return state->WhatIconTypeShouldConfirmButtonShow();
   return canPlayForumTile(model->GetCurrentPlayerId(), tile) ? ConfirmButtonType::PlayForum
                                                              : ConfirmButtonType::SelectForum;

@@ -73,7 +73,7 @@ void GameplayController::sendLocalPlayerMovesIfNeeded(const ActionInfo& action, 
 void GameplayController::reloadSceneIfNeeded(const std::string& reason) {
   DebugLogger_core::LogError("The scene is loaded again: " + reason);
   if (loadTestRoomScene(true, reason)) return;
-  SceneLoader_core::AreLastMovesKnown = true;
+  reloadedWithError = true;
   skipReplay = proceedingReplay = proceedingOpponent = false;
   helper().ReplayRequesterId = -1;
   SceneLoader_core::Instance().ReloadGameplayScene();

@@ -71,7 +71,7 @@ void GameplayController::openTutorial() {
 
 void GameplayController::exitToMenu() {
   AbortGame();
-  SceneLoader_core::AreLastMovesKnown = false;
+  reloadedWithError = false;
   const bool isInRoom = model && isOnline();
   if (isInRoom) windows->MultiplayerHelper().LeaveRoom(false);
   SceneLoader_core::Instance().LoadMainMenu(true, isInRoom ? WindowToLoad::Lobby : WindowToLoad::MainMenu);

@@ -25,6 +25,7 @@
 #include "game/rules/maps/BoardFile.h"
 #include "game/rules/maps/MapRules.h"
 #include "game/rules/model/EnumsLogic.h"
+#include "game/windows/input/GamepadMeanings.h"
 #include "game/windows/look/Controls.h"
 
 namespace game {
@@ -298,21 +299,10 @@ void addOpponentsPanel(Node& parent) {
 }
 
 void addGamepadButtons(Node& parent) {
-  addMeanings(parent, {{{"XboxOne_LStickHorizontal"}, "LKey_Gamepad_Choose"},
-                       {{"XboxOne_A"}, "LKey_Confirm or Choose"},
-                       {{"XboxOne_B"}, "LKey_Cancel or Revert"},
-                       {{"XboxOne_X"}, "LKey_Gamepad_Finish"},
-                       {{"XboxOne_Y"}, "LKey_Gamepad_Tiles"},
-                       {{"XboxOne_Dpad_Left"}, "LKey_Gamepad_LeftPanel"},
-                       {{"XboxOne_Dpad_Up"}, "LKey_Gamepad_UpperPanel"},
-                       {{"XboxOne_Dpad_Down"}, "LKey_Gamepad_Hand"},
-                       {{"XboxOne_LB", "XboxOne_RB"}, "LKey_Gamepad_Pages"},
-                       {{"XboxOne_LT", "XboxOne_RT"}, "LKey_Gamepad_Zoom"},
-                       {{"XboxOne_RStickHorizontal"}, "LKey_Gamepad_MoveMap"},
-                       {{"XboxOne_Press_Right_Stick"}, "LKey_Gamepad_Map"},
-                       {{"XboxOne_Press_Left_Stick"}, "LKey_Gamepad_PlayedCards"},
-                       {{"XboxOne_Windows"}, "LKey_Gamepad_Help"},
-                       {{"XboxOne_Menu"}, "LKey_Pause Menu"}});
+  Node& list = addList(parent);
+  for (const auto& [pictures, key] : GamepadMeanings) {
+    addMeaning(list, pictures[1].empty() ? std::vector{pictures[0]} : std::vector{pictures[0], pictures[1]}, key);
+  }
 }
 
 /// Every card of the base game and what it does.

@@ -17,6 +17,7 @@
 #include "game/shell/newgame/NewGameWindows.h"
 #include "game/shell/newgame/StartTutorial.h"
 #include "game/windows/controls/buttons/CustomInteractabilityControls.h"
+#include "game/windows/controls/buttons/GamepadSign.h"
 #include "game/windows/controls/places/WindowRatioAdjuster_core.h"
 #include "game/windows/input/SelectableComponentContainer.h"
 #include "game/windows/look/Controls.h"
@@ -188,6 +189,7 @@ void build(Node& menu) {
   AddNewGameWindows(menu, navigator);
   navigator.Listen(navigator.OnTutorialRequested, StartTutorial);
   menu.Add<LanguageSettingsDetector_core>();
+  AddSignOfConfirm(menu);
 }
 
 }  // namespace

@@ -7,6 +7,7 @@
 #include "game/services/media/FxSingleton_core.h"
 #include "game/windows/controls/buttons/CustomInteractabilityElement_core.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
+#include "game/windows/popups/InputPopUpWindow_core.h"
 
 namespace game {
 
@@ -33,16 +34,23 @@ void SelectableComponentUI::onConfirmClicked(bool autoClick) {
   if (availability && !availability->IsCustomInteractable()) {
     FxSingleton_core::Instance().PlayFx(availability->InactiveSound);
   } else {
-    // Keys reach the selected text field only.
-    if (node.Find<engine::TextField>()) GetScene().Service<engine::Focus>().Select(&node);
-    engine::Send(node, &engine::SubmitHandler::OnSubmitted);
+    auto* field = node.Find<engine::TextField>();
+    const bool hasGamepad = PadlinkDozezInputManager::Instance().CurrentControllType() == ControllType::CONTROLLER;
+    if (field && hasGamepad && !node.FindAbove<PopUpWindow>()) {
+      InputPopUpWindow_core::Instance().WriteFor(*field);
+    } else {
+      // Keys reach the selected text field only.
+      if (field) GetScene().Service<engine::Focus>().Select(&node);
+      engine::Send(node, &engine::SubmitHandler::OnSubmitted);
+    }
   }
   onClick(autoClick);
 }
 
 void SelectableComponentUI::onEnter() {
   auto& manager = PadlinkDozezInputManager::Instance();
-  if (manager.TooltipsAlwaysVisible()) manager.OnTooltipRequested(&GetNode());
+  // What can't be pressed is there to be explained.
+  if (manager.TooltipsAlwaysVisible() || !CanBeClicked) manager.OnTooltipRequested(&GetNode());
   SelectableComponent::onEnter();
   selectionVisibility = manager.OnSelectionVisibilityChanged.Subscribe([this](bool visible) { hover(visible); });
   hover(manager.ShouldShowSelection());
@@ -56,6 +64,8 @@ void SelectableComponentUI::onExit() {
   SelectableComponent::onExit();
   selectionVisibility = {};
   hover(false);
+  auto& manager = PadlinkDozezInputManager::Instance();
+  if (!CanBeClicked && !manager.TooltipsAlwaysVisible()) manager.OnTooltipRequested(nullptr);
 }
 
 void SelectableComponentUI::onTooltipValueChanged(bool value) {

@@ -13,6 +13,20 @@ void InputPopUpWindow_core::Show(InputHandler handler, InputPopUpParameters para
       [this, handler = std::move(handler), parameters = std::move(parameters)] { showNow(handler, parameters); });
 }
 
+void InputPopUpWindow_core::WriteFor(engine::TextField& field) {
+  const auto* placeholder = dynamic_cast<engine::Label*>(field.Placeholder());
+  Show(
+      [field = engine::Ref(field)](bool confirmed, const std::string& text) {
+        if (!confirmed || !field) return;
+        field->BeginEdit();
+        field->SetText(text);
+        field->OnKey({.Key = SDL_SCANCODE_RETURN});
+      },
+      {.ContentType = field.ContentType(),
+       .Placeholder = placeholder ? placeholder->Text() : "",
+       .DefaultInputValue = field.Text()});
+}
+
 void InputPopUpWindow_core::showNow(InputHandler handler, const InputPopUpParameters& parameters) {
   InputField->SetContentType(parameters.ContentType);
   InputField->SetTextQuietly(parameters.DefaultInputValue);

@@ -28,6 +28,8 @@ public:
   /// What the user typed comes with both answers.
   using InputHandler = std::function<void(bool userConfirmedAction, const std::string& inputValue)>;
   void Show(InputHandler handler, InputPopUpParameters parameters = {});
+  /// For a field of a window, while a gamepad is in use: here are letters.
+  void WriteFor(engine::TextField& field);
 
   engine::Ref<engine::TextField> InputField;
 

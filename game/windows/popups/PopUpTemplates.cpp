@@ -16,6 +16,7 @@
 #include "game/windows/popups/PopUpWindowPlayerSelectIcon.h"
 #include "game/windows/popups/PopUpWindowPlayerSelectIconWithTeam.h"
 #include "game/windows/popups/PopUpWindowWithMessage.h"
+#include "game/windows/popups/ScreenKeyboard.h"
 #include "game/windows/screen/SafeScreen.h"
 #include "game/windows/screen/StretchToScreenEdge.h"
 
@@ -93,12 +94,13 @@ void buildInput(engine::Node& node) {
   auto& field = look::AddBox(*popUp.MainWindow, "Input").GetNode().Add<CustomInputField_core>();
   look::FurnishTextField(field);
   popUp.InputField = field;
+  auto& keys = *AddScreenKeyboard(*popUp.MainWindow, field).Rows->Find<SelectableComponentContainer>();
   addButtons(popUp, PopUpWindow::DefaultCancelLocalizationKey, PopUpWindow::DefaultConfirmLocalizationKey);
 
-  auto* selectable = field.GetNode().Find<SelectableComponent>();
-  popUp.ConfirmButton->GetNode().Find<SelectableComponent>()->SetSelectableInDirection(NavigationDirection::UP,
-                                                                                       selectable);
-  selectable->Connect(NavigationDirection::DOWN, *popUp.CancelButton->GetNode().Find<SelectableComponent>());
+  // Without its keys, the keyboard hands the selection on.
+  popUp.ConfirmButton->GetNode().Find<SelectableComponent>()->SetSelectableInDirection(NavigationDirection::UP, &keys);
+  field.GetNode().Find<SelectableComponent>()->Connect(NavigationDirection::DOWN, keys);
+  keys.Connect(NavigationDirection::DOWN, *popUp.CancelButton->GetNode().Find<SelectableComponent>());
 }
 
 void buildLoading(engine::Node& node) {

@@ -1,4 +1,5 @@
 #include "CanvasTest.h"
+#include "engine/interface/Button.h"
 #include "engine/interface/Handlers.h"
 
 using namespace engine;
@@ -128,4 +129,21 @@ TEST_F(PointerTest, AMouseWithAHiddenCursorIsOverNothingUntilItMoves) {
   EXPECT_EQ(take(), "inner.exit outer.exit ");
   move({31, 30});
   EXPECT_EQ(take(), "inner.enter outer.enter ");
+}
+
+TEST_F(PointerTest, AFingertipMeetsASmallButtonFromBeside) {
+  scene.Service<Screen>().DotsPerInch = 160;
+  auto& button = add("small", {400, 300}, {28, 28}).GetNode().Add<Button>();
+  int clicks = 0;
+  const auto subscription = button.Clicked.Subscribe([&] { ++clicks; });
+  const auto tap = [&](const vec2& place) {
+    for (const auto what : {PointerEvent::Kind::Down, PointerEvent::Kind::Up}) {
+      scene.Service<Input>().Play(PointerEvent{.What = what, .Position = place, .Pointer = 0});
+      scene.RunFrame(0.01);
+    }
+    return std::exchange(clicks, 0);
+  };
+  EXPECT_EQ(tap({435, 314}), 1);
+  EXPECT_EQ(tap({396, 296}), 1);
+  EXPECT_EQ(tap({445, 314}), 0);
 }

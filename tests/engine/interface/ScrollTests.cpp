@@ -1,4 +1,5 @@
 #include "CanvasTest.h"
+#include "engine/interface/Button.h"
 #include "engine/interface/ScrollBar.h"
 #include "engine/interface/ScrollView.h"
 #include "engine/interface/Slider.h"
@@ -77,6 +78,18 @@ TEST_F(ScrollTest, ADragLeavesVelocityAndEndsHoldTheContent) {
   view.SetVelocity({0, -50000});
   wait(1);
   EXPECT_NEAR(place(), -400, 0.02);
+}
+
+TEST_F(ScrollTest, ATapOnWhatGlidesOnlyStopsIt) {
+  int clicks = 0;
+  auto& entry = page.GetNode().Add<Button>();
+  const auto subscription = entry.Clicked.Subscribe([&] { ++clicks; });
+  view.SetVelocity({0, 900});
+  click({150, 150});
+  EXPECT_EQ(clicks, 0);
+  EXPECT_EQ(view.Velocity(), vec2(0));
+  click({150, 150});
+  EXPECT_EQ(clicks, 1);
 }
 
 TEST_F(ScrollTest, TheWheelStopsAtTheEnds) {

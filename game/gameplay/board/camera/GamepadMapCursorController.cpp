@@ -17,6 +17,7 @@
 #include "game/gameplay/board/provinces/ProvinceTokenViewController.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/controller/panels/ISwitchSelectableController.h"
+#include "game/services/media/FxSingleton_core.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/look/Look.h"
 
@@ -78,6 +79,18 @@ void GamepadMapCursorController::MoveTo(const glm::vec2& pixel) {
   beginning.reset();
 }
 
+bool GamepadMapCursorController::Step(const glm::vec2& way) {
+  findChoices();
+  if (choices.empty()) return false;
+  engine::Node* found = next({.From = position, .Way = way});
+  if (!found && !chosen) found = nearest(std::numeric_limits<float>::max());
+  if (!found) return true;
+  chosen = found;
+  seeks = false;
+  bringToSight(*chosen);
+  return true;
+}
+
 /// Whether a click there does what the player has to do now. Cities and lines can always be clicked.
 bool GamepadMapCursorController::isChoice(const engine::Hit& hit) const {
   const auto* clicked = engine::FindHandler<engine::PointerClickHandler>(hit.Target.Get());
@@ -111,8 +124,16 @@ void GamepadMapCursorController::OnUpdate() {
     if (push) endPush();
     rest();
   }
-  position = glm::clamp(position, glm::vec2(0), GetScene().Service<engine::Screen>().Size());
+  stayInSight();
   show();
+}
+
+/// Panels would hide it: at their edge it takes the board along.
+void GamepadMapCursorController::stayInSight() {
+  const engine::Rect clear = Camera->ClearArea();
+  const glm::vec2 inside = glm::clamp(position, clear.Min, clear.Max());
+  if (push && inside != position) Camera->Drag(position, inside);
+  position = inside;
 }
 
 void GamepadMapCursorController::follow(const glm::vec2& stick) {
@@ -215,11 +236,24 @@ engine::Node* GamepadMapCursorController::next(const Push& push) const {
   return next;
 }
 
+/// While places are to be chosen, neither land nor sea is meant.
+bool GamepadMapCursorController::leadsToNothing(const engine::Hit& hit) const {
+  const auto* clicked = engine::FindHandler<engine::PointerClickHandler>(hit.Target.Get());
+  const auto isProvince = [](const Choice& choice) { return choice.Node->Find<ProvinceBonusToken>() != nullptr; };
+  return !choices.empty() && std::ranges::none_of(choices, isProvince) && clicked && !clicked->Find<engine::Control>();
+}
+
 void GamepadMapCursorController::onButtonDown(ActionType action) {
   if (action != ActionType::Confirm || !isFocusedOnMap()) return;
   engine::Pointer pointer;
   pointer.Position = position;
   pointer.Hit = Target();
+  if (leadsToNothing(pointer.Hit)) {
+    // It shows what was missed.
+    chosen = nearest(std::numeric_limits<float>::max());
+    if (chosen) bringToSight(*chosen);
+    return FxSingleton_core::Instance().PlayFx(SoundType::InactiveClick);
+  }
   // What is chosen may lead to the next choice.
   seeks = isChoice(pointer.Hit);
   engine::SendUp(pointer.Hit.Target.Get(), &engine::PointerClickHandler::OnPointerClick, pointer);

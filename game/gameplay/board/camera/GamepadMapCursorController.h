@@ -27,6 +27,8 @@ public:
   bool IsCursorActive() const override { return Cursor->GetNode().IsActive(); }
   glm::vec2 GetCursorScreenPosition() const override { return position; }
   glm::vec3 GetCursorWorldPosition() const override { return {Camera->PointAt(position), 0}; }
+  /// To the next place in that direction that can be chosen. False while nothing can be chosen on the board.
+  bool Step(const glm::vec2& way);
   void ResetCursorPosition() override;
   void BeginAt(const glm::vec3& place) override { beginning = place; }
   void MoveTo(const glm::vec2& pixel);
@@ -51,6 +53,8 @@ private:
 
   void follow(const glm::vec2& stick);
   void endPush();
+  void stayInSight();
+  bool leadsToNothing(const engine::Hit& hit) const;
   void rest();
   void show();
   void findChoices();

@@ -39,9 +39,16 @@ void TopLeftPanelController::ShowPanelAndHideOld(LeftPage page) {
   if (page == current) return;
   const auto old = std::exchange(current, page);
   isAutomatic = false;
+  if (const auto* model = GameModel::Instance()) mapPlayer = model->GetCurrentPlayerId();
   if (at(old).Content) at(old).Content->SetActive(false);
   if (at(page).Content) at(page).Content->SetActive(true);
   at(page).Button->SetOn(true);
+}
+
+/// Who has looked at the free map sees the others again when somebody else plays.
+void TopLeftPanelController::OnUpdate() {
+  const auto* model = GameModel::Instance();
+  if (model && current == LeftPage::Map && model->GetCurrentPlayerId() != mapPlayer) ShowPlayersPanel();
 }
 
 void TopLeftPanelController::switchTo(LeftPage page) {

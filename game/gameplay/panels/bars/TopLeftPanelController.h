@@ -39,6 +39,7 @@ public:
 protected:
   void OnCreated() override;
   void OnStarted() override;
+  void OnUpdate() override;
 
 private:
   void switchTo(LeftPage page);
@@ -48,6 +49,8 @@ private:
   LeftPage current = LeftPage::Players;
   LeftPage lastActive = LeftPage::Players;
   bool isAutomatic = false;
+  /// Whose turn it was when the map was chosen.
+  int32_t mapPlayer = -1;
 };
 
 /// Below its area, with its buttons.

@@ -1,5 +1,6 @@
 #include "game/gameplay/panels/gamepad/AddSwitchSelectableController.h"
 
+#include "game/gameplay/cards/hand/PlayersCardsPanel.h"
 #include "game/gameplay/panels/bars/TopLeftPanelController.h"
 #include "game/gameplay/panels/bars/UpperPanelController.h"
 #include "game/gameplay/panels/gamepad/SwitchSelectableController.h"
@@ -21,12 +22,18 @@ void AddSwitchSelectableController(engine::Node& screen) {
   controller.UpperPanel = upper;
   controller.PlayerPanel = player;
   const auto add = [&](SelectableArea area, engine::Node& node, const char* button, const glm::vec2& corner,
-                       const glm::vec2& offset = glm::vec2(0)) {
-    controller.Signs.push_back({area, AddGamepadPicture(node, button, corner, offset)});
+                       const glm::vec2& offset, bool isFromMap = false) {
+    controller.Signs.push_back({area, AddGamepadPicture(node, button, corner, offset), isFromMap});
   };
   add(SelectableArea::LeftPanel, left.GetNode(), "XboxOne_Dpad_Left", {1, 1}, {0, -60});
   add(SelectableArea::UpperPanel, upper.GetNode(), "XboxOne_Dpad_Up", {0.5f, 0}, {0, -12});
-  add(SelectableArea::PlayerPanel, player.GetNode(), "XboxOne_Dpad_Down", {1, 1}, {24, -34});
+  // Beside the panel stands what is gained or paid.
+  add(SelectableArea::PlayerPanel, player.GetNode(), "XboxOne_Dpad_Down", {0.5f, 1}, {0, 0});
+  add(SelectableArea::PlayerPanel, player.GetNode(), "XboxOne_Press_Right_Stick", {0.5f, 1}, {0, 0}, true);
+  if (auto* hand = screen.FindBelow<PlayersCardsPanel>(engine::Search::All)) {
+    AddGamepadSign(hand->DiscardedSwitch->GetNode(), "XboxOne_Press_Left_Stick", {0.5f, 1});
+  }
+  AddSignOfConfirm(screen);
   AddGamepadSign(player.Confirm->GetNode(), "XboxOne_X", {0.85f, 0.85f});
   player.ConfirmHoldRing = AddHoldRing(player.Confirm->GetNode()).GetNode();
   AddGamepadSign(player.Back->GetNode(), "XboxOne_B", {0.15f, 0.15f});

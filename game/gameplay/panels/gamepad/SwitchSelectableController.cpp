@@ -1,7 +1,10 @@
 #include "game/gameplay/panels/gamepad/SwitchSelectableController.h"
 
+#include <algorithm>
+
 #include "engine/interface/Canvases.h"
 #include "engine/scene/Scene.h"
+#include "game/gameplay/board/camera/GamepadMapCursorController.h"
 #include "game/gameplay/cards/hand/PlayersCardsPanel.h"
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
@@ -61,10 +64,22 @@ void SwitchSelectableController::OnEnabled() {
   refreshSigns();
 }
 
+bool SwitchSelectableController::stepOnMap(ActionType action) const {
+  using enum ActionType;
+  constexpr std::pair<ActionType, glm::vec2> Ways[] = {
+      {NavigationLeft, {-1, 0}}, {NavigationRight, {1, 0}}, {NavigationUp, {0, 1}}, {NavigationDown, {0, -1}}};
+  const auto* way = std::ranges::find(Ways, action, &std::pair<ActionType, glm::vec2>::first);
+  auto* cursor = GetScene().Find<GamepadMapCursorController>();
+  return way != std::end(Ways) && area == SelectableArea::Map && cursor && cursor->Step(way->second);
+}
+
 void SwitchSelectableController::onButtonDown(ActionType action) {
-  if (windows().IsCovered()) return;
+  if (windows().IsCovered() || stepOnMap(action)) return;
   using enum ActionType;
   switch (action) {
+    case NavigationRight:
+      // The way back from the panels on the left.
+      return area == SelectableArea::LeftPanel ? selectWhatIsWanted() : void();
     case NavigationLeft:
       return focusOnArea(SelectableArea::LeftPanel, true);
     case NavigationUp:
@@ -300,7 +315,8 @@ bool SwitchSelectableController::selectUpperPanel() {
 void SwitchSelectableController::refreshSigns() {
   for (const auto& sign : Signs) {
     const bool isHand = sign.Area == SelectableArea::PlayerPanel;
-    sign.Picture->GetNode().SetActive(hasGamepad() && sign.Area != area && !(isHand && isTurnAsPartner));
+    sign.Picture->GetNode().SetActive(hasGamepad() && sign.Area != area && sign.IsFromMap == choosesOnMap() &&
+                                      !(isHand && isTurnAsPartner));
   }
 }
 

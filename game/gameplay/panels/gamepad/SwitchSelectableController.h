@@ -14,8 +14,9 @@ class UpperPanelController;
 class ViewController;
 class ViewControllersManager;
 
-/// Four directions of the gamepad's cross lead to the parts of the screen, the right stick to the map and back. With
-/// the keyboard, Tab leads from one part to the next.
+/// The gamepad's cross leads to the parts of the screen, the right stick to the map and back. While the player chooses
+/// on the map, the cross leads from one place to the next there. With the keyboard, Tab leads from one part to the
+/// next.
 ///
 /// The area follows the selection: whoever selects something has also led the player there.
 class SwitchSelectableController : public engine::Component, public ISwitchSelectableController {
@@ -29,6 +30,8 @@ public:
   struct Sign {
     SelectableArea Area = SelectableArea::Invalid;
     engine::Ref<engine::PictureView> Picture;
+    /// While the player chooses on the map, another button leads there.
+    bool IsFromMap = false;
   };
   std::vector<Sign> Signs;
 
@@ -46,6 +49,8 @@ protected:
 
 private:
   void onButtonDown(ActionType action);
+  bool choosesOnMap() const { return area == SelectableArea::Map && actionOnMap; }
+  bool stepOnMap(ActionType action) const;
   void toggleMap();
   void turnLeftPanel(int step);
   void switchCards();

@@ -2,6 +2,7 @@
 #include "engine/interface/LayoutElement.h"
 #include "game/gameplay/panels/PanelParts.h"
 #include "game/gameplay/panels/players/PlayersPanelElement.h"
+#include "game/windows/input/SelectableComponentUI.h"
 #include "game/windows/look/Column.h"
 #include "game/windows/look/Controls.h"
 
@@ -67,6 +68,10 @@ PlayersPanelElement& AddPlayersPanelElement(Node& rows) {
   addFigures(column, element);
   element.AddTooltips();
   element.TypeTooltip = panels::AddTooltip(element.Type->GetNode());
+  // A gamepad comes to what there is to explain.
+  for (auto* tooltip : node.FindAllBelow<TextTooltipTrigger>(engine::Search::All)) {
+    look::MakeSelectable(tooltip->GetNode().Add<engine::Control>()).CanBeClicked = false;
+  }
   Node& gains = look::AddRow(node, "Gains", 2);
   auto& place = engine::Rectangle::Of(gains);
   place.SetAnchors({0, 0}, {1, 0});

@@ -4,11 +4,14 @@
 
 namespace game {
 
-/// The game is over, and its scores can be looked at.
+/// The game was over when it was opened: its scores are seen at once.
 class EndGameState : public GameplayControllerState {
 public:
   bool RefreshState() override;
   ViewController* WhichViewControllerShouldBeActiveNow() override;
+  ConfirmButtonType WhatIconTypeShouldConfirmButtonShow() override { return ConfirmButtonType::Scoring; }
+  ButtonInteractableResult ShouldBackButtonBeInteractable() override { return ButtonInteractableResult::FALSE; }
+  bool IsEndOfGame() const override { return true; }
 
 protected:
   void onEnter() override;

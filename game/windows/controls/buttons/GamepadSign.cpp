@@ -1,8 +1,11 @@
 #include "game/windows/controls/buttons/GamepadSign.h"
 
+#include "engine/interface/Canvas.h"
 #include "engine/interface/LayoutElement.h"
+#include "game/windows/input/GamepadMapCursorController_core.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
-#include "game/windows/look/Look.h"
+#include "game/windows/input/SelectableComponent.h"
+#include "game/windows/look/Controls.h"
 
 namespace game {
 
@@ -12,6 +15,10 @@ constexpr const char* PictureName = "GamepadSign";
 constexpr float SignSize = 42;
 constexpr float Margin = 4;
 constexpr float RingWidth = 6;
+/// Units of the canvas, beside the ring on the map.
+constexpr float CursorRadius = 30;
+/// Pop-ups lie on 1000.
+constexpr int AboveAll = 1100;
 
 }  // namespace
 
@@ -22,6 +29,34 @@ void GamepadSign::OnEnabled() {
   };
   ListenWhileEnabled(input.OnControllTypeChanged, refresh);
   refresh(input.CurrentControllType());
+}
+
+std::optional<glm::vec2> SignOfConfirm::findPlace() {
+  const auto& input = PadlinkDozezInputManager::Instance();
+  if (input.CurrentControllType() != ControllType::CONTROLLER) return {};
+  if (const auto* selected = input.CurrentSelectedComponent(); selected && selected->IsActive()) {
+    const auto* place = engine::Rectangle::Find(selected->GetNode());
+    const auto* canvas = selected->GetNode().FindAbove<engine::Canvas>();
+    if (!place || !canvas || !selected->CanBeClicked || !input.ShouldShowSelection()) return {};
+    return canvas->ToScreen(place->PointToWorld({place->LocalRect().Max(), 0}));
+  }
+  const auto& cursor = input.GamepadMapCursorController;
+  if (!cursor || !cursor->IsCursorActive()) return {};
+  return cursor->GetCursorScreenPosition() + cursor->GetTransform().Scale().x * CursorRadius;
+}
+
+void SignOfConfirm::OnLateUpdate() {
+  const auto place = findPlace();
+  if (Picture->GetNode().IsActive() != place.has_value()) Picture->GetNode().SetActive(place.has_value());
+  if (place) Picture->GetTransform().SetPosition({*place, 0});
+}
+
+void AddSignOfConfirm(engine::Node& screen) {
+  engine::Node& layer = look::AddLayer(screen, "SignOfConfirm");
+  layer.Add<engine::Canvas>().SetSortOrder(AboveAll);
+  auto& sign = layer.Add<SignOfConfirm>();
+  sign.Picture = AddGamepadPicture(layer, "XboxOne_A", {0.5f, 0.5f});
+  sign.Picture->GetNode().SetActive(false);
 }
 
 engine::PictureView& AddGamepadPicture(engine::Node& node, std::string_view button, const glm::vec2& corner,

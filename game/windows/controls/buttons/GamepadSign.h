@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string_view>
 
 #include "engine/interface/PictureView.h"
@@ -11,6 +12,22 @@ class GamepadSign : public engine::Component {
 protected:
   void OnEnabled() override;
 };
+
+/// Stands at whatever Confirm chooses now, in windows and on the board, while a gamepad is in use.
+class SignOfConfirm : public engine::Component {
+public:
+  engine::Ref<engine::PictureView> Picture;
+
+protected:
+  void OnLateUpdate() override;
+
+private:
+  /// In pixels.
+  static std::optional<glm::vec2> findPlace();
+};
+
+/// Above all windows of that screen.
+void AddSignOfConfirm(engine::Node& screen);
 
 /// The picture alone, over that corner of the node. Whoever adds it says when it is seen.
 engine::PictureView& AddGamepadPicture(engine::Node& node, std::string_view button, const glm::vec2& corner,

@@ -111,6 +111,38 @@ TEST_P(BoardCamera, ShowsPlacesBesideThePanels) {
   EXPECT_EQ(pixelOf(places[0]), before) << "It moves though all is clear already";
 }
 
+TEST_P(BoardCamera, ShowsTheWholeBoardBesideThePanelsFromAfar) {
+  auto& overlay = scene.AddRoot("overlay").Add<engine::Canvas>();
+  camera->ClearView = add(overlay.GetNode(), "clear", {300, 150}, {450, 400}).GetNode();
+  for (int turns = 0; turns < 4; ++turns) {
+    camera->Zoom(-10, {400, 300});
+    wait(0.3);
+  }
+  for (const glm::vec2& corner : {glm::vec2(-30, -20), {30, -20}, {-30, 20}, {30, 20}}) {
+    const glm::vec2 pixel = pixelOf(corner);
+    EXPECT_TRUE(glm::all(glm::greaterThan(pixel, {299, 149})) && glm::all(glm::lessThan(pixel, {751, 551})))
+        << pixel.x << ", " << pixel.y;
+  }
+}
+
+TEST_P(BoardCamera, ReturnsFromWhatOthersDoUnlessThePlayerHasMovedTheBoard) {
+  const glm::vec2 own = camera->PointAt({400, 300});
+  const std::vector<glm::vec3> far{{-25, 12, 0}};
+  camera->VisitPlaces(far, 1.1f);
+  wait(1);
+  camera->VisitPlaces({{22, -12, 0}}, 1.1f);
+  wait(1);
+  EXPECT_GT(glm::distance(camera->PointAt({400, 300}), own), 5);
+  camera->ReturnFromVisit();
+  wait(1);
+  expectSeenAt(own, {400, 300});
+
+  camera->VisitPlaces(far, 1.1f);
+  wait(1);
+  camera->Drag({400, 300}, {410, 300});
+  EXPECT_FALSE(camera->IsVisiting());
+}
+
 TEST_P(BoardCamera, FollowsTwoFingersAndTheWheel) {
   const glm::vec2 resting(300, 250);
   const glm::vec2 held = camera->PointAt(resting);

@@ -1,4 +1,5 @@
 #include <glm/geometric.hpp>
+#include <set>
 
 #include "game/gameplay/board/camera/GamepadMapCursorController.h"
 #include "game/gameplay/board/canvas/BoardCanvas.h"
@@ -104,7 +105,9 @@ TEST_F(GamepadTurn, IsPlayedFromTheCardToItsEnd) {
   clickOnMap(*(*open)->Range);
   ASSERT_TRUE(isExpected<MoveColonistsE>() || isExpected<ConfirmColonistsMovementE>());
   const auto decision = model().GetExpected(0);
+  tap(SDL_CONTROLLER_BUTTON_RIGHTSTICK);
   tap(SDL_CONTROLLER_BUTTON_DPAD_UP);
+  EXPECT_EQ(area(), SelectableArea::UpperPanel);
   tap(SDL_CONTROLLER_BUTTON_B);
   EXPECT_EQ(area(), SelectableArea::Map);
   EXPECT_EQ(model().GetExpected(0), decision) << "the way out of a panel takes nothing back";
@@ -145,6 +148,14 @@ TEST_F(GamepadTurn, BeginsOnTheMapWhereThePlayerCanChooseAndLeadsFromChoiceToCho
     if (!isOnLine()) step(way);
   }
   EXPECT_TRUE(isOnLine());
+  std::set<const engine::Node*> met;
+  for (const auto button : {SDL_CONTROLLER_BUTTON_DPAD_LEFT, SDL_CONTROLLER_BUTTON_DPAD_RIGHT,
+                            SDL_CONTROLLER_BUTTON_DPAD_UP, SDL_CONTROLLER_BUTTON_DPAD_DOWN}) {
+    tap(button);
+    met.insert(cursor.Target().Target.Get());
+    EXPECT_EQ(area(), SelectableArea::Map) << "the cross leads away from what is to be chosen";
+  }
+  EXPECT_GT(met.size(), 1);
 
   const auto decision = model().GetExpected(0);
   scene.Find<MenuWindowsGameplayNavigator>()->Show(WindowToLoad::Rulebook);

@@ -1,0 +1,146 @@
+#include "game/windows/popups/ScreenKeyboard.h"
+
+#include <algorithm>
+
+#include "engine/interface/Button.h"
+#include "engine/interface/LineGroup.h"
+#include "game/foundation/GlobalPrefs_core.h"
+#include "game/windows/input/PadlinkDozezInputManager.h"
+#include "game/windows/input/SelectableComponentContainer.h"
+#include "game/windows/look/Controls.h"
+
+namespace game {
+
+namespace {
+
+constexpr float KeyHeight = 52;
+constexpr float Spacing = 6;
+constexpr float LetterSize = 28;
+
+constexpr std::string_view Digits = "1234567890";
+constexpr std::string_view LatinRows[] = {"qwertyuiop", "asdfghjkl", "zxcvbnm"};
+constexpr std::string_view CyrillicRows[] = {"йцукенгшщзхъ", "фывапролджэё", "ячсмитьбю"};
+
+/// Letters that the language has beside those of the rows.
+struct MoreLetters {
+  Language Speaks;
+  std::string_view Letters;
+};
+constexpr MoreLetters More[] = {
+    {Language::Polish, "ąćęłńóśźż"},
+    {Language::French, "àâçéèêëîôû"},
+    {Language::German, "äöüß"},
+    {Language::Dutch, "éëï"},
+    {Language::Portuguese, "ãâáàçéêíõôú"},
+    {Language::Italian, "àèéìòù"},
+    {Language::Spanish, "áéíñóúü"},
+    {Language::Finnish, "äöå"},
+};
+
+std::vector<std::string> lettersOf(std::string_view row) {
+  std::vector<std::string> letters;
+  for (const char byte : row) {
+    const bool continues = (static_cast<unsigned char>(byte) & 0xC0) == 0x80;
+    if (!continues) letters.emplace_back();
+    letters.back() += byte;
+  }
+  return letters;
+}
+
+/// Of the letters above, whose two bytes are 110xxxxx 10xxxxxx.
+std::string largeOf(const std::string& letter) {
+  if (letter.size() == 1) return {static_cast<char>(std::toupper(static_cast<unsigned char>(letter.front())))};
+  const int code = (letter[0] & 0x1F) << 6 | (letter[1] & 0x3F);
+  constexpr int SharpS = 0xDF;
+  const int large = code == SharpS  ? code
+                    : code < 0x100  ? code - 0x20
+                    : code < 0x400  ? code - 1
+                    : code == 0x451 ? 0x401
+                                    : code - 0x20;
+  return {static_cast<char>(0xC0 | large >> 6), static_cast<char>(0x80 | (large & 0x3F))};
+}
+
+}  // namespace
+
+void ScreenKeyboard::OnEnabled() {
+  auto& input = PadlinkDozezInputManager::Instance();
+  const auto refresh = [this](ControllType type) { Rows->SetActive(type == ControllType::CONTROLLER); };
+  ListenWhileEnabled(input.OnControllTypeChanged, refresh);
+  ListenWhileEnabled(Field->Changed, [this](const std::string&) { refreshCase(); });
+  build();
+  refresh(input.CurrentControllType());
+}
+
+void ScreenKeyboard::build() {
+  for (engine::Node* old : Rows->Children()) old->DestroyNow();
+  keys.clear();
+  isShifted = false;
+  const auto addRow = [this](std::string_view letters) -> engine::Node& {
+    engine::Node& row = look::AddRow(*Rows, "Keys", Spacing);
+    look::SetSize(row, -1, KeyHeight);
+    for (const auto& letter : lettersOf(letters)) addKey(row, letter);
+    return row;
+  };
+  const Language language = GlobalPrefs_core::Instance().Language();
+  addRow(Digits);
+  for (const auto row : language == Language::Russian ? CyrillicRows : LatinRows) addRow(row);
+  const auto* more = std::ranges::find(More, language, &MoreLetters::Speaks);
+  if (more != std::end(More)) addRow(more->Letters);
+
+  engine::Node& last = addRow("-");
+  const auto add = [&](std::string name, const std::string& caption, std::function<void()> action) {
+    auto& button = look::AddButton(last, std::move(name), {});
+    look::SetSize(button.GetNode(), 0, KeyHeight);
+    look::Stretch(button.GetNode(), engine::Horizontal);
+    look::AddCaption(button.GetNode()).SetPlainText(caption);
+    Listen(button.Clicked, std::move(action));
+  };
+  add("Shift", "Aa", [this] {
+    isShifted = !isShifted;
+    refreshCase();
+  });
+  add("Space", "␣", [this] { write(" "); });
+  add("Erase", "←", [this] { erase(); });
+  refreshCase();
+}
+
+void ScreenKeyboard::addKey(engine::Node& row, const std::string& letter) {
+  auto& button = look::AddButton(row, letter, {});
+  look::SetSize(button.GetNode(), 0, KeyHeight);
+  look::Stretch(button.GetNode(), engine::Horizontal);
+  button.GetNode().Find<engine::LayoutGroup>()->SetPadding({2, 2, 2, 6});
+  auto& caption = look::AddCaption(button.GetNode());
+  caption.Restyle([](engine::TextStyle& style) { style.Size = style.LargestSize = LetterSize; });
+  keys.push_back({caption, letter});
+  Listen(button.Clicked, [this, index = keys.size() - 1] { write(keys[index].Caption->Text()); });
+}
+
+void ScreenKeyboard::refreshCase() {
+  const bool isFirst = Field->Text().empty() || Field->Text().back() == ' ';
+  for (const auto& key : keys) key.Caption->SetText(isFirst != isShifted ? largeOf(key.Letter) : key.Letter);
+}
+
+void ScreenKeyboard::write(const std::string& letter) {
+  Field->BeginEdit();
+  Field->Select(Field->Edited().Length(), Field->Edited().Length());
+  isShifted = false;
+  Field->OnText({.Text = letter});
+}
+
+void ScreenKeyboard::erase() {
+  Field->BeginEdit();
+  Field->Select(Field->Edited().Length(), Field->Edited().Length());
+  Field->OnKey({.Key = SDL_SCANCODE_BACKSPACE});
+}
+
+ScreenKeyboard& AddScreenKeyboard(engine::Node& parent, engine::TextField& field) {
+  engine::Node& node = look::AddColumn(parent, "Keyboard", Spacing);
+  engine::Node& rows = look::AddColumn(node, "Rows", Spacing);
+  rows.Add<SelectableComponentContainer>();
+  auto& keyboard = node.Add<ScreenKeyboard>();
+  keyboard.Field = field;
+  keyboard.Rows = rows;
+  return keyboard;
+}
+
+}  // namespace game
