@@ -42,6 +42,10 @@ constexpr float Frame = 2;
 
 /// A screen that fits into two hands.
 constexpr float SmallScreenInches = 10;
+/// The height of a screen on which names on the board are read with ease.
+constexpr float ReadableInches = 2.3f;
+/// Neighbours have no room for more.
+constexpr float StrongestMagnifier = 1.2f;
 /// The part of the screen's edge that moves the board.
 constexpr float Edge = 0.01f;
 /// Between the tries for a distance from which everything is seen.
@@ -86,6 +90,11 @@ void CameraControllerBase_core::SetBoard(const glm::vec2& size, bool isLarge) {
 
 glm::vec2 CameraControllerBase_core::screen() const {
   return GetScene().Service<engine::Screen>().Size();
+}
+
+float CameraControllerBase_core::magnifier() const {
+  const float dots = GetScene().Service<engine::Screen>().DotsPerInch;
+  return dots > 0 ? std::clamp(ReadableInches * dots / screen().y, 1.f, StrongestMagnifier) : 1;
 }
 
 glm::vec2 CameraControllerBase_core::PointAt(const glm::vec2& pixel) const {

@@ -65,6 +65,8 @@ protected:
 
   glm::vec2 screen() const;
   float farthest() const { return limits.Farthest; }
+  /// So much larger pieces are drawn where the screen is so fine that their names could not be read.
+  float magnifier() const;
   void OnUpdate() override;
 
 private:

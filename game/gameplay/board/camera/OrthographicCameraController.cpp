@@ -23,7 +23,7 @@ CameraControllerBase_core::Distances OrthographicCameraController::distances(boo
 }
 
 float OrthographicCameraController::PieceScale() const {
-  return std::cbrt(std::max(Camera->HalfHeight() / ReadableDistance, 1.f));
+  return magnifier() * std::cbrt(std::max(Camera->HalfHeight() / ReadableDistance, 1.f));
 }
 
 void OrthographicCameraController::aim(const Sight& sight) {

@@ -53,8 +53,8 @@ glm::quat PerspectiveCameraController::FacingRotation() const {
 
 float PerspectiveCameraController::PieceScale() const {
   const float height = -Camera->GetTransform().Position().z;
-  if (height > farthest()) return std::cbrt(height / farthest());
-  return glm::mix(LowPieces, 1.f, glm::clamp((height - LowHeight) / (farthest() - LowHeight), 0.f, 1.f));
+  if (height > farthest()) return magnifier() * std::cbrt(height / farthest());
+  return magnifier() * glm::mix(LowPieces, 1.f, glm::clamp((height - LowHeight) / (farthest() - LowHeight), 0.f, 1.f));
 }
 
 }  // namespace game

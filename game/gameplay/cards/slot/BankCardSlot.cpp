@@ -15,6 +15,8 @@ constexpr float Margin = 6;
 constexpr float CostHeight = 44;
 constexpr float SmallestCardWidth = 80;
 constexpr float WidthForCosts = 140;
+/// Nothing covers the card here: its name fills its strip.
+constexpr float NameSize = 30;
 constexpr float SelectedScale = 1.03f;
 constexpr double SelectionTime = 0.3;
 constexpr double DoubleClickTime = 0.3;
@@ -106,6 +108,9 @@ void BankCardSlot::SetupCard(Entity card) {
   show(&Card->GetNode());
   Card->Setup(card);
   Card->EnableDiscardedOverlay(false);
+  for (auto* name : Card->Headers->FindAllBelow<engine::Label>(engine::Search::All)) {
+    name->Restyle([](engine::TextStyle& style) { style.Size = style.LargestSize = NameSize; });
+  }
 }
 
 void BankCardSlot::ShowNotice(std::string_view key) {
