@@ -45,7 +45,7 @@ constexpr float SmallScreenInches = 10;
 /// The height of a screen on which names on the board are read with ease.
 constexpr float ReadableInches = 2.3f;
 /// Neighbours have no room for more.
-constexpr float StrongestMagnifier = 1.2f;
+constexpr float StrongestMagnifier = 1.15f;
 /// The part of the screen's edge that moves the board.
 constexpr float Edge = 0.01f;
 /// Between the tries for a distance from which everything is seen.
