@@ -1,4 +1,4 @@
-#include "tools/fuzz-saves/WorldMutator.h"
+#include "tools/fuzz/saves/WorldMutator.h"
 
 #include <cstring>
 

@@ -9,7 +9,7 @@
 #include "game/foundation/JsonDictionary.h"
 #include "game/rules/model/ComponentTypes.h"
 #include "game/workbench/AIGame.h"
-#include "tools/fuzz-saves/WorldMutator.h"
+#include "tools/fuzz/saves/WorldMutator.h"
 
 namespace {
 

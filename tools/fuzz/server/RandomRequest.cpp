@@ -1,0 +1,119 @@
+#include "tools/fuzz/server/RandomRequest.h"
+
+#include <boost/pfr.hpp>
+
+#include "game/online/protocol/Packing.h"
+#include "game/online/protocol/RoomProperties.h"
+
+namespace game::online {
+
+namespace {
+
+constexpr const char* Words[] = {
+    "",
+    "A",
+    "B",
+    "C",
+    "D",
+    "Ostia",
+    "Roma",
+    "password",
+    "1.0.0",
+    "Harbour",
+    "GameId",
+    "PlayfabId",
+    "ActorId",
+    "ActorNr",
+    "NotType",
+    "GetGameList",
+    "n",
+    "ptiid",
+    "isn",
+    "GetOpenGameList",
+    "GetKickedActorsInGame",
+    "RemovePlayerFromGame",
+    "SendNotif",
+    "GetNotifications",
+    "SetReadNotifications",
+    "InviteToRoom",
+    "GetInvitations",
+    "RejectInvitation",
+    "SaveUserToLastUsers",
+    "GetLastUsers",
+    "GlobalChannel",
+    "ArchieveGlobalChatMessage",
+    "GetGlobalChatHistory",
+    "A@example.com",
+};
+constexpr int32_t Numbers[] = {0, 1, 2, 3, 4, 5, 7, 10, 11, 20, 30, -1, 1000, 9999, INT32_MAX, INT32_MIN};
+
+class Chance {
+public:
+  explicit Chance(std::mt19937& random) : random(random) {}
+
+  template <typename T>
+  void Fill(T& value) {
+    if constexpr (std::is_same_v<T, std::monostate>) {
+    } else if constexpr (std::is_same_v<T, Value>) {
+      ++depth;
+      Fill(static_cast<AnyValue&>(value));
+      --depth;
+    } else if constexpr (std::is_same_v<T, bool>) {
+      value = random() % 2 == 0;
+    } else if constexpr (std::is_integral_v<T> || std::is_enum_v<T>) {
+      value = static_cast<T>(pick(Numbers));
+    } else if constexpr (std::is_same_v<T, std::string>) {
+      value = random() % 3 == 0 ? key() : pick(Words);
+    } else if constexpr (packing::Is<T, std::vector>) {
+      value.resize(count());
+      for (auto& element : value) Fill(element);
+    } else if constexpr (packing::Is<T, std::map>) {
+      for (size_t i = count(); i > 0; --i) {
+        typename T::key_type name{};
+        Fill(name);
+        Fill(value[name]);
+      }
+    } else if constexpr (packing::Is<T, std::optional>) {
+      if (random() % 2 == 0) Fill(value.emplace());
+    } else if constexpr (packing::Is<T, std::variant>) {
+      fillVariant(value, std::make_index_sequence<std::variant_size_v<T>>());
+    } else {
+      boost::pfr::for_each_field(value, [this](auto& field) { Fill(field); });
+    }
+  }
+
+private:
+  template <typename T, size_t Size>
+  const T& pick(const T (&from)[Size]) {
+    return from[random() % Size];
+  }
+
+  size_t count() { return depth > 3 ? 0 : random() % 4; }
+
+  /// One of a room's, often with a number behind it.
+  std::string key() {
+    const auto properties = RoomProperties();
+    const auto& property = properties[random() % properties.size()];
+    std::string text(property.Key);
+    return property.Index == KeyIndex::None ? text : IndexedKey(text, static_cast<int32_t>(random() % 5));
+  }
+
+  template <typename T, size_t... Index>
+  void fillVariant(T& value, std::index_sequence<Index...>) {
+    const size_t chosen = random() % sizeof...(Index);
+    (void)((chosen == Index && (Fill(value.template emplace<Index>()), true)) || ...);
+  }
+
+  std::mt19937& random;
+  int depth = 0;
+};
+
+}  // namespace
+
+Request RandomRequest(std::mt19937& random) {
+  Request request;
+  Chance(random).Fill(request);
+  return request;
+}
+
+}  // namespace game::online
