@@ -1,0 +1,63 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/events/Event.h"
+
+namespace game::online::systems {
+
+/// Another user, as this device knows him.
+struct MultiplayerUserInfo_core {
+  bool IsOnline = false;
+  std::string Username = {};
+  /// The user name where he has no other.
+  std::string DisplayName = {};
+  std::string UserID = {};
+  /// In milliseconds since 1970.
+  std::optional<int64_t> LastLogin = {};
+  bool IsFriendOfLocalPlayer = false;
+  bool ProfanityChecked = false;
+};
+
+/// Other users: who was there last, friends, blocked ones, and whoever is looked for. What a call asks for comes as an
+/// event.
+class IUsersSystem_core {
+public:
+  using Users = std::vector<MultiplayerUserInfo_core>;
+  using OnUsersListReceived = std::function<void(const Users& usersList)>;
+
+  virtual ~IUsersSystem_core() = default;
+
+  virtual Users GetCachedFriendList() const = 0;
+  virtual bool IsUserOnline(const std::string& userId) const = 0;
+  virtual Users GetCachedLastOnlineUsers() const = 0;
+  virtual bool IsInitialBroadcastCompleted() const = 0;
+
+  virtual bool AddFriend(const std::string& userID) = 0;
+  virtual bool DeleteFriend(const std::string& userID) = 0;
+  virtual bool IsUserBlocked(const std::string& userId) const = 0;
+  virtual bool BlockUser(const std::string& userId) = 0;
+  virtual bool UnblockUser(const std::string& userId) = 0;
+
+  virtual bool RequestRefreshFriendList() = 0;
+  virtual bool RequestRefreshLastOnlineUsers() = 0;
+  virtual bool RequestInfoAboutUsersOfId(const std::vector<std::string>& usersId, OnUsersListReceived received) = 0;
+  virtual bool RequestInfoAboutUserOfNameOrEmail(const std::map<std::string, std::string>& parameterForUserSearch) = 0;
+  virtual bool RequestStartTrackingOnlineStatusUsersOfIds(const std::vector<std::string>& userIDsList) = 0;
+
+  engine::Event<void(const Users& usersList)> OnFriendsListReceived;
+  engine::Event<void(const Users& usersList)> OnLastOnlineUsersListReceived;
+  engine::Event<void(const std::map<std::string, MultiplayerUserInfo_core>& users)>
+      OnTrackedUsersOnlineStatusUpdateReceived;
+  engine::Event<void()> OnFriendAdded;
+  engine::Event<void(const std::string& userId)> OnCantAddFriendOfId;
+  engine::Event<void()> OnFriendDeleted;
+  engine::Event<void(const MultiplayerUserInfo_core& onlineUser)> OnOnlineUserFoundByNameOrEmail;
+  engine::Event<void(const std::string& error)> OnFindUserByNameOrEmailFailed;
+};
+
+}  // namespace game::online::systems

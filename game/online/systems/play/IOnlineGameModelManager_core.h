@@ -1,0 +1,48 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "engine/events/Event.h"
+#include "game/foundation/Enums.h"
+#include "game/foundation/GameModelBase_core.h"
+
+namespace game::online::systems {
+
+enum class TurnType_core : int32_t { Invalid, Parallel, InSeries };
+
+/// Players of one order act at the same time.
+struct PlayerOrder_core {
+  int32_t PlayerID = 0;
+  int32_t Order = 0;
+
+  friend bool operator==(const PlayerOrder_core&, const PlayerOrder_core&) = default;
+};
+
+/// The room's copy of its game. While there is none, answers are empty, 0 or Invalid.
+class IOnlineGameModelManager_core {
+public:
+  virtual ~IOnlineGameModelManager_core() = default;
+
+  virtual std::unique_ptr<GameModelBase_core> GetOnlineGameModelCopy() const = 0;
+  virtual bool IsModelSet() const = 0;
+  virtual void SetGameModel(std::unique_ptr<GameModelBase_core> gameModel) = 0;
+  /// The whole game as a text.
+  virtual std::string GetModelString() const = 0;
+
+  virtual bool IsGameStartedInGameModel() const = 0;
+  virtual bool IsGameEndedInGameModel() const = 0;
+  virtual TurnType_core GetCurrentTurnType() const = 0;
+  virtual int32_t GetCurrentRoundNumberInGameModel() const = 0;
+  virtual game::PlayerType GetPlayerTypeFromInGameId(int32_t playerId) const = 0;
+
+  // Whose turn it is.
+  virtual bool IsControllerActionExpected() const = 0;
+  virtual bool IsAIActionExpected() const = 0;
+  virtual bool CanPlayerMakeMoveInGameModel(int32_t inGameId) const = 0;
+  virtual std::vector<PlayerOrder_core> GetPlayersIDInMoveOrder(bool getHumansOnly) const = 0;
+
+  engine::Event<void()> OnPerformActionFailed;
+};
+
+}  // namespace game::online::systems

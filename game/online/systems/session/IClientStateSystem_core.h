@@ -1,0 +1,23 @@
+#pragma once
+
+#include <cstdint>
+
+namespace game::online::systems {
+
+enum class ClientState_core : int32_t { Invalid, InRoom, InLobby };
+
+/// Where the user is.
+class IClientStateSystem_core {
+public:
+  virtual ~IClientStateSystem_core() = default;
+
+  virtual ClientState_core GetClientState() const = 0;
+  virtual bool IsConnected() const = 0;
+  virtual bool IsConnectedAndInRoom() const = 0;
+  virtual bool IsConnectedAndInLobby() const = 0;
+  virtual bool IsAbleToJoinRoom() const = 0;
+  /// This layer needs none: its connection has a thread of its own.
+  virtual void SetBackgroundService(bool isBackgroundService) = 0;
+};
+
+}  // namespace game::online::systems

@@ -1,0 +1,25 @@
+#pragma once
+
+#include <string>
+
+#include "engine/events/Event.h"
+
+namespace game::online::systems {
+
+/// Brings a lost connection back, and the user into his room.
+class IRenewSessionSystem_core {
+public:
+  virtual ~IRenewSessionSystem_core() = default;
+
+  /// Whether it has begun.
+  virtual bool RenewSession(bool rejoinToRoom) = 0;
+  virtual bool IsTryingToRenewSession() const = 0;
+
+  engine::Event<void()> OnRejoinedToRoom;
+  engine::Event<void(const std::string& error)> OnRejoinedToRoomFailed;
+  engine::Event<void()> OnConnectionReestablished;
+  engine::Event<void(const std::string& error)> OnConnectionReestablishFailed;
+  engine::Event<void()> OnDisconnected;
+};
+
+}  // namespace game::online::systems
