@@ -1,10 +1,12 @@
 #include "Players.h"
 
 #include <fmt/format.h>
+#include <zlib.h>
 
 #include <algorithm>
 #include <chrono>
 
+#include "game/foundation/StringZipper_core.h"
 #include "game/online/server/accounts/Accounts.h"
 #include "game/online/server/storage/SqliteDatabase.h"
 #include "game/online/server/storage/Storage.h"
@@ -19,9 +21,24 @@ namespace {
 constexpr size_t SaveSize = 80'000;
 constexpr size_t MoveSize = 900;
 
+/// Only wrapped: to pack it would cost the players' machine more than the server.
+Bytes Wrapped(std::string text) {
+  z_stream stream{};
+  if (deflateInit2(&stream, Z_NO_COMPRESSION, Z_DEFLATED, MAX_WBITS + 16, 8, Z_DEFAULT_STRATEGY) != Z_OK) return {};
+  Bytes wrapped{std::string(deflateBound(&stream, text.size()), '\0')};
+  stream.next_in = reinterpret_cast<Bytef*>(text.data());
+  stream.avail_in = static_cast<uInt>(text.size());
+  stream.next_out = reinterpret_cast<Bytef*>(wrapped.Data.data());
+  stream.avail_out = static_cast<uInt>(wrapped.Data.size());
+  deflate(&stream, Z_FINISH);
+  wrapped.Data.resize(stream.total_out);
+  deflateEnd(&stream);
+  return wrapped;
+}
+
 /// A saved game that begins with the number of its last move.
 SetProperties Save(int32_t number, const std::string& game) {
-  return {{{"l", Bytes{fmt::format("{} {}", number, game)}}}};
+  return {{{"l", Wrapped(fmt::format("{} {}", number, game))}}};
 }
 
 std::string TokenOf(int account) {
@@ -82,7 +99,7 @@ void Table::signIn(size_t index) {
   }));
   seat.Subscriptions.push_back(seat.Rooms->OnEntered.Subscribe([=, this](int32_t, const std::string&) {
     if (index + 1 < seats.size()) return signIn(index + 1);
-    seats[0].Rooms->Change({SetProperties{{{"gs", true}, {"l", Bytes{"board"}}, {"i1", 0}, {"i2", 1}}},
+    seats[0].Rooms->Change({SetProperties{{{"gs", true}, {"l", Wrapped("board")}, {"i1", 0}, {"i2", 1}}},
                             SetDoor{.Open = false, .Visible = false},
                             RoomEvent{static_cast<uint8_t>(RoomEventCode::GameStarts), {}, false}},
                            {{"gs", Value()}}, [this](bool done) { playing = done; });
@@ -138,7 +155,7 @@ void Table::hear(Seat& seat, const RoomStep& step, const RoomEvent& event) {
 void Table::comeBack(Seat& seat) {
   ++findings.Returns;
   const auto& room = *seat.Rooms->Room();
-  auto held = std::atoi(Read<Bytes>(room.Properties, "l").Data.c_str());
+  auto held = std::atoi(game::StringZipper_core::Unzip(Read<Bytes>(room.Properties, "l").Data).c_str());
   for (const auto& move : room.Moves) {
     const auto& content = std::get<Dictionary>(static_cast<const AnyValue&>(move.Content));
     held = std::max(held, Read<int32_t>(content, "number"));

@@ -71,9 +71,7 @@ MultiplayerHelper::MultiplayerHelper(online::RoomClient& client, Masker masker, 
       ProfanityHelper.AddToDictionaryCheckIfNeeded(Read<std::string>(room.Properties, Keys::RoomOptionsDisplayNameKey));
     }
   }));
-  subscriptions.push_back(client.OnReturned.Subscribe([this] {
-    if (isStarted()) OnlineGameModelManager.ReloadGameModel();
-  }));
+  subscriptions.push_back(client.OnReturned.Subscribe([this] { stayIfPossible(); }));
 }
 
 void MultiplayerHelper::SetLocalUser(std::string userId, std::string displayName) {
@@ -223,18 +221,23 @@ void MultiplayerHelper::onActorJoined(int32_t actor) {
     if (const auto seat = findSeat(actor)) OnOtherPlayerJoined(*seat);
     return;
   }
-  if (auto why = checkIfLocalPlayerCouldJoinToCurrentRoom(); !why.empty()) return leaveAfterRefusal(true, why);
-  if (isStarted() && !OnlineGameModelManager.ReloadGameModel()) {
-    return leaveAfterRefusal(false, messageOf(-2, "Invaild saved game data."));
-  }
+  if (!stayIfPossible()) return;
   ProfanityHelper.AddToDictionaryCheckIfNeeded(Read<std::string>(properties(), Keys::RoomOptionsDisplayNameKey));
   client.Change({online::SetActorProperties{actor, {{std::string(Keys::ActorDisplayNameKey), localDisplayName}}}});
   OnJoined(client.Room()->Name);
 }
 
-void MultiplayerHelper::leaveAfterRefusal(bool abandon, const std::string& message) {
-  LeaveRoom(abandon);
-  OnCreateOrJoinToRoomFailed(message);
+/// Whoever has no place there leaves again, and hears why.
+bool MultiplayerHelper::stayIfPossible() {
+  auto why = checkIfLocalPlayerCouldJoinToCurrentRoom();
+  const bool isOut = !why.empty();
+  if (!isOut && isStarted() && !OnlineGameModelManager.ReloadGameModel()) {
+    why = messageOf(-2, "Invaild saved game data.");
+  }
+  if (why.empty()) return true;
+  LeaveRoom(isOut);
+  OnCreateOrJoinToRoomFailed(why);
+  return false;
 }
 
 bool MultiplayerHelper::ConvertLocalPlayerToAI() {

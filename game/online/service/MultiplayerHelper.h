@@ -65,7 +65,7 @@ private:
 
   /// Why one can't stay; empty when one can.
   std::string checkIfLocalPlayerCouldJoinToCurrentRoom() const;
-  void leaveAfterRefusal(bool abandon, const std::string& message);
+  bool stayIfPossible();
   bool startGameInCurrentRoom();
   /// Before the game starts, the owner adds, changes and removes AI players.
   bool mayChangeAISeats() const;

@@ -13,7 +13,7 @@
 #include "game/services/web/LogsSender_core.h"
 #include "game/shell/loading/GameDataManager_core.h"
 #include "game/shell/loading/GameplayToOnlineRoomTransitionController_core.h"
-#include "game/shell/loading/ISystemsProvider_core.h"
+#include "game/shell/loading/IOnlineGameLoader.h"
 #include "game/shell/loading/LoadingSceneView_core.h"
 #include "game/shell/loading/SceneLoader_core.h"
 #include "game/windows/popups/PopUpWindowWithMessage.h"
@@ -203,7 +203,7 @@ bool PlatformSceneManager_core::open(std::string_view name) {
   return engine::RunGuarded("The scene " + sceneName, [&] { requester.GetScene().Create(pathOf(name)); });
 }
 
-ISystemsProvider_core* PlatformSceneManager_core::connectedService() const {
+IOnlineGameLoader* PlatformSceneManager_core::connectedService() const {
   auto* service = requester.OnlineService.Get();
   return service && service->IsConnected() ? service : nullptr;
 }

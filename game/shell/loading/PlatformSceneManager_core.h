@@ -11,7 +11,7 @@
 
 namespace game {
 
-class ISystemsProvider_core;
+class IOnlineGameLoader;
 class NewGameData;
 class SceneLoader_core;
 
@@ -61,7 +61,7 @@ private:
   bool SceneCleanup(bool makeAutoSave);
   void setGame(std::unique_ptr<GameModelBase_core> model);
   bool open(std::string_view name);
-  ISystemsProvider_core* connectedService() const;
+  IOnlineGameLoader* connectedService() const;
 
   SceneLoader_core& requester;
   std::unique_ptr<GameModelBase_core> openModel;

@@ -1,7 +1,7 @@
 #include "game/shell/loading/SceneLoader_core.h"
 
 #include "engine/scene/Scene.h"
-#include "game/shell/loading/ISystemsProvider_core.h"
+#include "game/shell/loading/IOnlineGameLoader.h"
 #include "game/shell/loading/LoadingSceneView_core.h"
 
 namespace game {

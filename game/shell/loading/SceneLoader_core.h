@@ -26,7 +26,7 @@ public:
   static bool IsInstanceActive();
 
   engine::Ref<LoadingSceneView_core> LoadingScreen;
-  engine::Ref<ISystemsProvider_core> OnlineService;
+  engine::Ref<IOnlineGameLoader> OnlineService;
 
   bool IsSceneLoading() const { return worker.IsRunning(); }
   bool IsLoadingScreenVisible() const;

@@ -2,7 +2,7 @@
 #include "game/services/web/LogsSender_core.h"
 #include "game/shell/loading/GameDataManager_core.h"
 #include "game/shell/loading/GameplayToOnlineRoomTransitionController_core.h"
-#include "game/shell/loading/ISystemsProvider_core.h"
+#include "game/shell/loading/IOnlineGameLoader.h"
 #include "game/shell/loading/LoadingPart.h"
 #include "game/shell/loading/LoadingSceneView_core.h"
 #include "game/windows/popups/PopUpWindow.h"
@@ -14,7 +14,7 @@ using namespace game;
 
 namespace {
 
-struct FakeOnlineService : engine::Component, ISystemsProvider_core {
+struct FakeOnlineService : engine::Component, IOnlineGameLoader {
   bool Connected = true;
   std::unique_ptr<GameModelBase_core> Game;
   std::vector<std::string> Calls;

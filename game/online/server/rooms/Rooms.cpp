@@ -4,6 +4,7 @@
 #include <iterator>
 #include <utility>
 
+#include "game/foundation/StringZipper_core.h"
 #include "game/online/server/notifications/NotificationTable.h"
 #include "game/online/server/rooms/MoveLimits.h"
 #include "game/online/server/rooms/RoomTable.h"
@@ -28,6 +29,21 @@ LobbyRoom Entry(const RoomState& room) {
     if (const auto& value = Find(room.Properties, key); !value.IsNull()) entry.Properties[key] = value;
   }
   return entry;
+}
+
+/// Whoever comes later plays on from the saved game.
+bool holdsDamagedGame(const RoomRequest& request) {
+  return std::ranges::any_of(request.Changes, [](const RoomChange& change) {
+    const auto* properties = std::get_if<SetProperties>(&change);
+    const auto* game =
+        properties ? std::get_if<Bytes>(&Find(properties->Values, MultiplayerConsts_core::LogSaveKey)) : nullptr;
+    if (!game) return false;
+    try {
+      return StringZipper_core::Unzip(game->Data).empty();
+    } catch (const std::runtime_error&) {
+      return true;
+    }
+  });
 }
 
 }  // namespace
@@ -144,6 +160,7 @@ void Rooms::leave(ConnectionId connection, const std::string& name, int32_t acto
 }
 
 void Rooms::Answer(Caller& caller, const ChangeRoom& request, Reply<int64_t> reply) {
+  if (holdsDamagedGame(request.Request)) return reply.Refuse(1, "The saved game is damaged");
   with(caller.Room, [=, this, connection = caller.Connection, actor = caller.Actor](LiveRoom* room) {
     if (!room || !room->State.FindActor(actor)) return reply.Refuse(JoinError::GameDoesNotExist, "Not in a room");
     if (auto why = WhyRefused(room->State, actor, request.Request); !why.empty())

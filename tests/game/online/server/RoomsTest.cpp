@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/storage/Log.h"
+#include "game/foundation/StringZipper_core.h"
 #include "game/online/server/rooms/Rooms.h"
 #include "tests/game/online/server/LocalPlayers.h"
 
@@ -17,9 +18,13 @@ RoomEvent Event(RoomEventCode code, Value content, bool toAll = false) {
   return {static_cast<uint8_t>(code), std::move(content), toAll};
 }
 
+Bytes Saved(std::string_view game) {
+  return {StringZipper_core::Zip(game)};
+}
+
 /// What starts a game in a room that has none.
 std::vector<RoomChange> Start() {
-  return {SetProperties{{{"gs", true}, {"l", Bytes{"board"}}, {"i1", 0}, {"i2", 1}}},
+  return {SetProperties{{{"gs", true}, {"l", Saved("board")}, {"i1", 0}, {"i2", 1}}},
           SetDoor{.Open = false, .Visible = false}, Event(RoomEventCode::GameStarts, {})};
 }
 
@@ -107,7 +112,7 @@ TEST(Rooms, AMoveStaysUntilASavedGameContainsIt) {
   other.Change({Event(RoomEventCode::MadeActions, "second")});
   table[0].Line.Serve();
   table.Server.Serve();
-  master.Change({SetProperties{{{"l", Bytes{"board and first"}}}}, Event(RoomEventCode::MadeActions, "own")});
+  master.Change({SetProperties{{{"l", Saved("board and first")}}}, Event(RoomEventCode::MadeActions, "own")});
   table.Settle();
   ASSERT_EQ(master.Room()->Moves.size(), 1u);
   EXPECT_EQ(master.Room()->Moves[0].Content, Value("second"));
@@ -181,7 +186,7 @@ TEST(Rooms, WhoLetsHisDaysRunOutGivesHisSeatToTheNextWhoComes) {
   players.Settle();
   const auto expect = [&](int32_t first, int32_t second) {
     players[0].Rooms.Change(
-        {SetProperties{{{"l", Bytes{"game"}}, {"ha", 2}, {"ha0", 0}, {"t0", first}, {"ha1", 1}, {"t1", second}}}});
+        {SetProperties{{{"l", Saved("game")}, {"ha", 2}, {"ha0", 0}, {"t0", first}, {"ha1", 1}, {"t1", second}}}});
     players.Settle();
   };
   const auto pass = [&](int64_t time) {

@@ -58,6 +58,8 @@ PlayingDevice::PlayingDevice(online::LocalServer& server, std::string name, uint
   subscriptions.push_back(Client.OnReturned.Subscribe([this] { openScreen(); }));
   subscriptions.push_back(Helper.OnGameStarted.Subscribe([this] { openScreen(); }));
   subscriptions.push_back(Helper.OnJoined.Subscribe([this](const auto&) { openScreen(); }));
+  subscriptions.push_back(Helper.OnCreateOrJoinToRoomFailed.Subscribe(
+      [this](const std::string& message) { HasNoSeat |= message == "GameClosedKey"; }));
   auto& models = Helper.OnlineGameModelManager;
   subscriptions.push_back(Client.OnEvent.Subscribe([this, &models](const auto& step, const auto& event) {
     const auto* game = models.CurrentRoomLogicModel();

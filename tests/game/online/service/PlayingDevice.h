@@ -36,6 +36,8 @@ public:
   /// How often the game on the screen had to be loaded again.
   int Reloads = 0;
   int Moves = 0;
+  /// An AI player has his seat.
+  bool HasNoSeat = false;
   /// The room's copy has made, or refused, the move of this step, and holds so many actions.
   std::function<void(int64_t step, int32_t doneCount)> OnMoveMade;
 

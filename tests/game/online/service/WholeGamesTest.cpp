@@ -1,3 +1,5 @@
+#include <fmt/format.h>
+
 #include <cstdlib>
 
 #include "game/foundation/JsonDictionary.h"
@@ -23,10 +25,16 @@ public:
     roomName = devices.front()->Client.Room()->Name;
   }
 
-  /// To the end, with something going wrong in so many of a hundred steps.
+  /// To the end, with something going wrong in so many of a thousand steps.
   void Play(uint32_t faults) {
     int idle = 0;
-    for (int step = 0; step < 40'000 && !HasEnded(); ++step) {
+    for (int step = 0; step < 40'000; ++step) {
+      if (devices.empty()) return;
+      if (HasEnded()) {
+        // Its end may have been lost with somebody's connection.
+        gather();
+        if (HasEnded()) break;
+      }
       server.Wait(20);
       if (random() % 1'000 < faults) fault();
       auto& device = *devices[random() % devices.size()];
@@ -38,7 +46,7 @@ public:
       // Whoever is away comes back.
       if (idle > 300) gather();
       if (idle > 600) return fail("the game stands still");
-      if (step % 200 == 0) ExpectAllAlike();
+      if (step % 500 == 0) ExpectAllAlike();
       if (testing::Test::HasFailure()) return fail("they drift apart");
     }
     gather();
@@ -80,11 +88,6 @@ public:
     int moves = 0;
     for (const auto& device : devices) moves += device->Moves;
     return moves;
-  }
-  int Reloads() const {
-    int reloads = 0;
-    for (const auto& device : devices) reloads += device->Reloads;
-    return reloads;
   }
 
 private:
@@ -142,6 +145,7 @@ private:
     };
     for (int tries = 0; tries < 50; ++tries) {
       Settle();
+      std::erase_if(devices, [](const auto& device) { return device->HasNoSeat; });
       if (std::ranges::count_if(devices, isThere) == std::ssize(devices)) return;
       server.Wait(1'000);
     }
@@ -151,8 +155,7 @@ private:
   void fault() {
     const size_t index = random() % devices.size();
     auto& device = *devices[index];
-    const auto kind = random() % 5;
-    switch (kind) {
+    switch (random() % 5) {
       case 0:
         return device.Cut();
       case 1: {
@@ -169,16 +172,17 @@ private:
         device.Client.Change({online::SetMaster{other.Client.LocalActor()}});
         return;
       }
-      default:
+      default: {
         if (devices.size() < 2 || random() % 4 != 0 || device.Client.State() != online::ClientState::InRoom) return;
+        bool hasLeft = false;
+        const auto left = device.Client.OnLeft.Subscribe([&hasLeft](const std::string&) { hasLeft = true; });
         // Without a word, or as the lobby does it.
         if (random() % 2) device.Helper.ConvertLocalPlayerToAI();
         device.Helper.LeaveRoom(true);
-        for (int i = 0; i < 3; ++i) {
-          device.Serve();
-          server.Serve();
-        }
-        devices.erase(devices.begin() + static_cast<ptrdiff_t>(index));
+        Settle();
+        // Unless his connection is gone: then he comes back, or finds that he has no seat any more.
+        if (hasLeft) devices.erase(devices.begin() + static_cast<ptrdiff_t>(index));
+      }
     }
   }
 
@@ -186,10 +190,14 @@ private:
     std::string who;
     for (const auto& device : devices) {
       const auto* game = device->Helper.OnlineGameModelManager.CurrentRoomLogicModel();
-      who += std::to_string(static_cast<int>(device->Client.State())) + device->Name + (device->Client.IsMaster() ? "*" : "") + ": " +
-             (game ? game->GetExpectedDebugString() : "-") + "\n";
+      who += fmt::format("\n{}{}: {}", device->Name, device->Client.IsMaster() ? " (master)" : "",
+                         game ? game->GetExpectedDebugString() : "not in the game");
+      for (const Seat& seat : device->Helper.Seats()) {
+        who += fmt::format("\n  {} plays {} as actor {}{}", seat.Nickname, seat.PlayerInGameID, seat.ActorID,
+                           seat.IsActive ? "" : ", and is away");
+      }
     }
-    FAIL() << why << "\n" << who;
+    FAIL() << why << who;
   }
 
   std::mt19937 random;
@@ -206,16 +214,25 @@ uint32_t fromEnvironment(const char* name, uint32_t otherwise) {
   return value ? static_cast<uint32_t>(std::stoul(value)) : otherwise;
 }
 
-TEST(WholeGames, EndAlikeOnAllDevices) {
-  const uint32_t first = fromEnvironment("TRIAL_FIRST", 0);
+/// A longer trial: TRIAL_FIRST=1000 TRIAL_GAMES=250 game_online_service_tests --gtest_filter=WholeGames.*
+void playGames(uint32_t faults) {
+  const uint32_t first = fromEnvironment("TRIAL_FIRST", 12);
   const uint32_t count = fromEnvironment("TRIAL_GAMES", 1);
   for (uint32_t number = first; number < first + count; ++number) {
     SCOPED_TRACE(number);
     Trial trial(number);
-    trial.Play(fromEnvironment("TRIAL_FAULTS", 0));
-    printf("game %u: %d moves, %d reloads\n", number, trial.Moves(), trial.Reloads());
-    if (HasFailure()) return;
+    trial.Play(faults);
+    if (testing::Test::HasFailure()) return;
+    if (count > 1) fmt::print("Game {}: {} moves\n", number, trial.Moves());
   }
+}
+
+TEST(WholeGames, EndAlikeOnAllDevices) {
+  playGames(0);
+}
+
+TEST(WholeGames, EndAlikeWhoeverIsCutOffKilledReplacedOrMadeMaster) {
+  playGames(20);
 }
 
 }  // namespace

@@ -8,9 +8,9 @@ class GameModelBase_core;
 
 /// The online service, as far as loads of scenes need it. It enters itself as SceneLoader_core::OnlineService; while
 /// there is none, nobody is connected.
-class ISystemsProvider_core {
+class IOnlineGameLoader {
 public:
-  virtual ~ISystemsProvider_core() = default;
+  virtual ~IOnlineGameLoader() = default;
 
   virtual bool IsConnected() const = 0;
   virtual bool IsConnectedAndInRoom() const = 0;

@@ -1,0 +1,255 @@
+#include <fmt/format.h>
+#include <gmock/gmock.h>
+
+#include "game/foundation/JsonDictionary.h"
+#include "game/online/protocol/RoomProperties.h"
+#include "game/online/roomgame/SeatColors.h"
+#include "game/online/roomgame/movetext/MoveText.h"
+#include "game/rules/model/Answers.h"
+#include "game/rules/model/GameDataSystem.h"
+#include "game/rules/timeline/PlayersSystem.h"
+#include "tests/game/online/service/PlayingDevice.h"
+
+namespace game {
+
+namespace {
+
+using online::IndexedKey;
+using online::SetProperties;
+using testing::ElementsAre;
+using testing::IsEmpty;
+using testing::SizeIs;
+using Keys = TolvarineMultiplayerConsts;
+
+/// "A" has made a room for so many, and the others are in it.
+struct RoomTest : testing::Test {
+  online::LocalServer server;
+  std::vector<std::unique_ptr<PlayingDevice>> devices;
+
+  PlayingDevice& operator[](size_t index) { return *devices[index]; }
+
+  void Settle() {
+    for (int quiet = 0; quiet < 3;) {
+      ++quiet;
+      if (server.Serve()) quiet = 0;
+      for (const auto& device : devices) device->Serve();
+    }
+  }
+
+  void Open(int people, int32_t seats, TimeLimitForMove limit = TimeLimitForMove::NoLimit) {
+    for (int i = 0; i < people; ++i) {
+      devices.push_back(std::make_unique<PlayingDevice>(server, std::string(1, static_cast<char>('A' + i)), i));
+      devices.back()->SignIn(true);
+      Settle();
+    }
+    NewRoom room;
+    room.DisplayName = "Harbour";
+    room.MaxPlayers = seats;
+    room.TimeLimit = limit;
+    room.MapName = MapName::Italy;
+    EXPECT_TRUE(devices[0]->Helper.CreateRoom(room));
+    Settle();
+    for (int i = 1; i < people; ++i) {
+      EXPECT_TRUE(devices[i]->Helper.JoinToRoom(devices[0]->Client.Room()->Name, ""));
+      Settle();
+    }
+  }
+
+  void Start() {
+    for (const auto& device : devices) device->Helper.SetReady(true);
+    Settle();
+    if (!devices[0]->IsPlaying()) devices[0]->Helper.StartGame();
+    Settle();
+  }
+
+  std::string Game(const PlayingDevice& device) const {
+    return FromDictionaryToJson(device.Helper.OnlineGameModelManager.CurrentRoomLogicModel()->toDict());
+  }
+  static PlayerType TypeOf(const PlayingDevice& device, int32_t player) {
+    return device.Helper.OnlineGameModelManager.CurrentRoomLogicModel()->GetSystem<PlayersSystem>().GetPlayerType(
+        player);
+  }
+};
+
+TEST_F(RoomTest, ColoursAndSeatsBelongToWhoeverIsFirst) {
+  Open(2, 4);
+  EXPECT_TRUE((*this)[0].Helper.TakeColor(PlayerColor::Green, 1));
+  EXPECT_TRUE((*this)[1].Helper.TakeColor(PlayerColor::Green, 2));
+  Settle();
+  EXPECT_FALSE((*this)[1].Helper.TakeColor(PlayerColor::Green, -1));
+  EXPECT_TRUE((*this)[1].Helper.TakeColor(PlayerColor::Blue, 0));
+  Settle();
+  const auto seats = (*this)[0].Helper.Seats();
+  ASSERT_THAT(seats, SizeIs(2));
+  EXPECT_EQ(std::pair(seats[0].PlayerColor, seats[0].SlotId), std::pair(PlayerColor::Green, 1));
+  EXPECT_EQ(std::pair(seats[1].PlayerColor, seats[1].SlotId), std::pair(PlayerColor::Blue, 0));
+  EXPECT_TRUE(seats[0].IsLocal && seats[0].RoomOwner);
+
+  // Whoever gives up his place frees it.
+  (*this)[1].Helper.LeaveRoom(true);
+  Settle();
+  EXPECT_THAT(GetUntakenPlayerColorsList((*this)[0].Helper.Seats()), SizeIs(5));
+}
+
+TEST_F(RoomTest, TheOwnerSeatsAIPlayers) {
+  Open(2, 4);
+  auto& owner = (*this)[0].Helper;
+  EXPECT_FALSE((*this)[1].Helper.AddAIPlayer(PlayerType::AIEasy, "X", -1));
+  EXPECT_FALSE(owner.AddAIPlayer(PlayerType::Human, "X", -1));
+  for (const char* name : {"Gaius", "Titus"}) {
+    EXPECT_TRUE(owner.AddAIPlayer(PlayerType::AIEasy, name, -1));
+    Settle();
+  }
+  EXPECT_FALSE(owner.AddAIPlayer(PlayerType::AIEasy, "X", -1)) << "the room is full";
+  EXPECT_TRUE(owner.ModifyAIPlayerType(1'000'002, PlayerType::AIHard));
+  Settle();
+  EXPECT_TRUE(owner.DeleteAIPlayer(1'000'001));
+  EXPECT_FALSE(owner.DeleteAIPlayer(2));
+  Settle();
+  EXPECT_TRUE(owner.AddAIPlayer(PlayerType::AIEasy, "Marcus", -1));
+  Settle();
+  std::vector<std::string> names;
+  for (const Seat& seat : (*this)[1].Helper.Seats()) names.push_back(fmt::format("{} {}", seat.Nickname, seat.ActorID));
+  EXPECT_THAT(names, ElementsAre("A 1", "B 2", "Titus 1000002", "Marcus 1000003"));
+  EXPECT_EQ(owner.Seats()[2].PlayerType, PlayerType::AIHard);
+}
+
+TEST_F(RoomTest, AFullRoomStartsWithItsLastReadyPlayerAndAnotherWithItsOwner) {
+  Open(2, 2);
+  (*this)[0].Helper.SetReady(true);
+  Settle();
+  EXPECT_FALSE((*this)[0].Helper.StartGame());
+  (*this)[1].Helper.SetReady(true);
+  Settle();
+  EXPECT_TRUE((*this)[0].IsPlaying() && (*this)[1].IsPlaying());
+  EXPECT_EQ(Game((*this)[0]), Game((*this)[1]));
+  EXPECT_FALSE((*this)[0].Client.Room()->Open);
+}
+
+TEST_F(RoomTest, TwoStartsMakeOneGame) {
+  Open(2, 4);
+  for (const auto& device : devices) device->Helper.SetReady(true);
+  Settle();
+  std::vector<bool> started;
+  for (const auto& device : devices) {
+    device->Helper.OnlineGameModelManager.StartNewGame([&started](bool done) { started.push_back(done); });
+  }
+  Settle();
+  EXPECT_THAT(started, testing::UnorderedElementsAre(true, false));
+  EXPECT_EQ(Game((*this)[0]), Game((*this)[1]));
+}
+
+/// "B" is no master, and does what he may not.
+TEST_F(RoomTest, WhatIsForbiddenChangesNothingForAnybody) {
+  Open(2, 2);
+  Start();
+  const std::string before = Game((*this)[0]);
+  const auto* room = (*this)[0].Helper.OnlineGameModelManager.CurrentRoomLogicModel();
+  const int32_t master = (*this)[0].Helper.Seats()[0].PlayerInGameID;
+
+  auto& cheat = (*this)[1].Client;
+  const auto send = [&](const MoveInfo& move) {
+    cheat.Change({online::RoomEvent{11, MoveInfoToString(move), false}});
+    Settle();
+  };
+  ActionInfo stolen(master);
+  stolen.ComponentDataList = {engine::Record::Of(SelectCardFromHandA())};
+  send({{stolen}, {}});
+  send(GetMoveInfoForConvertingPlayerType(master));
+  send({});
+  cheat.Change({online::RoomEvent{11, "rubbish", false}});
+  std::vector<bool> done;
+  const auto note = [&done](bool isDone) { done.push_back(isDone); };
+  cheat.Change({SetProperties{{{"l", online::Bytes{"rubbish"}}}}}, {}, note);
+  // Not even the master replaces the game by something that is none.
+  (*this)[0].Client.Change({SetProperties{{{"l", online::Bytes{"rubbish"}}}}}, {}, note);
+  (*this)[1].Helper.OnlineGameModelManager.StartNewGame(note);
+  Settle();
+  EXPECT_THAT(done, testing::Each(false));
+  EXPECT_EQ(done.size(), 3U);
+  for (const auto& device : devices) EXPECT_TRUE(Game(*device) == before) << device->Name;
+  EXPECT_TRUE(FromDictionaryToJson(LoadRoomGame(*cheat.Room())->toDict()) == before);
+  EXPECT_TRUE(room->GetExpected(-1));
+}
+
+TEST_F(RoomTest, WhoeverLeavesForGoodIsReplacedWhenItIsHisTurn) {
+  Open(3, 3);
+  Start();
+  const int32_t left = (*this)[2].Helper.Seats()[2].PlayerInGameID;
+  (*this)[2].Helper.LeaveRoom(true);
+  Settle();
+  for (int step = 0; step < 2'000 && TypeOf((*this)[0], left) == PlayerType::Human; ++step) {
+    (*this)[step % 2].Play();
+    Settle();
+  }
+  EXPECT_EQ(TypeOf((*this)[1], left), PlayerType::AIHard);
+  const auto seats = (*this)[1].Helper.Seats();
+  ASSERT_THAT(seats, SizeIs(3));
+  EXPECT_EQ(std::tuple(seats[2].Nickname, seats[2].ActorIDBeforeKick, seats[2].Kicked), std::tuple("C", 3, true));
+  EXPECT_THAT((*this)[0].Client.Room()->Removed, IsEmpty());
+}
+
+TEST_F(RoomTest, ALiveGameWaitsThreeMinutesForWhoeverIsAway) {
+  Open(2, 2, TimeLimitForMove::LiveGame);
+  Start();
+  const auto* room = (*this)[0].Helper.OnlineGameModelManager.CurrentRoomLogicModel();
+  const int32_t away = (*this)[1].Helper.Seats()[1].PlayerInGameID;
+  for (int step = 0; step < 2'000 && room->GetCurrentPlayerId() != away; ++step) {
+    (*this)[0].Play();
+    Settle();
+  }
+  std::vector<std::string> heard;
+  auto& live = (*this)[0].Helper.LiveGameComponent;
+  const auto started =
+      live.OnTimerStarted.Subscribe([&heard](int32_t player) { heard.push_back(fmt::format("{}", player)); });
+  const auto warned = live.OnTimerWarningTriggered.Subscribe([&heard] { heard.emplace_back("warning"); });
+  // His program has ended, as the server sees it.
+  devices.pop_back();
+  for (int second = 0; second < 179; ++second) {
+    Settle();
+    server.Wait(1'000);
+  }
+  EXPECT_THAT(heard, ElementsAre(fmt::format("{}", away), "warning"));
+  EXPECT_EQ(TypeOf((*this)[0], away), PlayerType::Human);
+  for (int second = 0; second < 3; ++second) {
+    Settle();
+    server.Wait(1'000);
+  }
+  EXPECT_EQ(TypeOf((*this)[0], away), PlayerType::AIHard);
+}
+
+TEST_F(RoomTest, TheLobbyListsOwnGamesAndOpenRooms) {
+  Open(2, 4);
+  devices.push_back(std::make_unique<PlayingDevice>(server, "C", 3));
+  (*this)[2].SignIn(true);
+  server.Wait(2'000);
+  Settle();
+  auto lists = (*this)[2].Helper.Lists();
+  EXPECT_THAT(lists.Saved, IsEmpty());
+  ASSERT_THAT(lists.Open, SizeIs(1));
+  EXPECT_EQ(std::tuple(lists.Open[0].DisplayRoomName, lists.Open[0].PlayersCount, lists.Open[0].MapName),
+            std::tuple("Harbour", 2, MapName::Italy));
+
+  devices.pop_back();
+  Start();
+  for (const auto& device : devices) device->Helper.LeaveRoom(false);
+  Settle();
+  server.Wait(2'000);
+  Settle();
+  int waiting = 0;
+  for (const auto& device : devices) {
+    lists = device->Helper.Lists();
+    EXPECT_THAT(lists.Open, IsEmpty());
+    ASSERT_THAT(lists.Saved, SizeIs(1));
+    EXPECT_TRUE(lists.Saved[0].IsGameStarted);
+    waiting += lists.Saved[0].IsLocalPlayerMoveExpected ? 1 : 0;
+    EXPECT_TRUE(device->Helper.JoinToRoom(lists.Saved[0].RoomName, ""));
+  }
+  EXPECT_EQ(waiting, 1);
+  Settle();
+  EXPECT_EQ(Game((*this)[0]), Game((*this)[1]));
+}
+
+}  // namespace
+
+}  // namespace game
