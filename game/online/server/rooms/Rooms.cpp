@@ -48,7 +48,7 @@ bool holdsDamagedGame(const RoomRequest& request) {
 
 }  // namespace
 
-Rooms::Rooms(Office office) : office(office) {
+Rooms::Rooms(Office office) : LiveRooms(office) {
   addWebCalls();
 }
 
@@ -75,9 +75,7 @@ void Rooms::Answer(Caller& caller, const CreateRoom& request, Reply<InRoom> repl
   if (rooms.contains(request.Name) || request.Name.empty())
     return reply.Refuse(JoinError::NameTaken, "The name is taken");
 
-  auto& room = rooms[request.Name];
-  room.Loading = true;
-  room.Reading = ++lastReading;
+  auto& room = begin(request.Name);
   room.State.Name = request.Name;
   room.State.MaxPlayers = request.MaxPlayers;
   room.State.ListedKeys = request.ListedKeys;
@@ -227,75 +225,36 @@ void Rooms::removeLate(const std::string& name) {
   });
 }
 
-void Rooms::with(const std::string& name, std::function<void(LiveRoom*)> handler) {
-  if (name.empty()) return handler(nullptr);
-  const bool known = rooms.contains(name);
-  auto& room = rooms[name];
-  if (known && !room.Loading) return handler(&room);
-  room.Waiting.push_back(std::move(handler));
-  if (!known) load(name);
+Statement Rooms::loadStatement(const std::string& name) const {
+  return LoadStatement(name);
 }
 
-void Rooms::load(const std::string& name) {
-  auto& room = rooms[name];
-  room.Loading = true;
-  room.Reading = ++lastReading;
-  office.Storage.Read(LoadStatement(name), [=, this](const Rows& rows) {
-    auto& loaded = rooms.at(name);
-    if (!rows.empty()) {
-      loaded.State = LoadRoom(rows);
-      loaded.LastPresence = office.Surroundings.Now();
-      // A server that was killed couldn't say that everybody is away.
-      for (const auto& [number, actor] : loaded.State.Actors) {
-        if (!actor.Active || loaded.Present.contains(number)) continue;
-        loaded.Waiting.insert(loaded.Waiting.begin(),
-                              [=, this, actor = number](LiveRoom*) { leave(0, name, actor, true, [] {}); });
-      }
-      return ready(name);
-    }
-    const auto waiting = std::move(loaded.Waiting);
-    rooms.erase(name);
-    changed.insert(name);
-    for (const auto& handler : waiting) handler(nullptr);
-  });
+RoomState Rooms::read(const Rows& rows) const {
+  return LoadRoom(rows);
 }
 
-void Rooms::ready(const std::string& name) {
-  auto& room = rooms.at(name);
-  room.Loading = false;
-  changed.insert(name);
-  const auto waiting = std::exchange(room.Waiting, {});
-  for (const auto& handler : waiting) with(name, handler);
+std::vector<Statement> Rooms::stepStatements(const RoomState& room, const RoomStep& step) const {
+  auto statements = StepStatements(room, step);
+  std::ranges::move(LimitStatements(room, step, office.Surroundings.Now()), std::back_inserter(statements));
+  return statements;
+}
+
+bool Rooms::hasSeats(const RoomState& room) const {
+  return HasSeats(room);
+}
+
+void Rooms::onLoaded(const std::string& name, LiveRoom& room) {
+  // A server that was killed couldn't say that everybody is away.
+  for (const auto& [number, actor] : room.State.Actors) {
+    if (!actor.Active || room.Present.contains(number)) continue;
+    room.Waiting.insert(room.Waiting.begin(),
+                        [=, this, actor = number](LiveRoom*) { leave(0, name, actor, true, [] {}); });
+  }
 }
 
 void Rooms::decide(LiveRoom& room, RoomStep step, std::function<void()> again, Written written) {
-  step.Number = room.State.Step + 1;
   step.AuthorWasMaster = step.Author != 0 && step.Author == room.State.Master;
-  Apply(room.State, step);
-  room.Asked.push_back(std::move(again));
-  auto write = StepStatements(room.State, step);
-  std::ranges::move(LimitStatements(room.State, step, office.Surroundings.Now()), std::back_inserter(write));
-  office.Storage.Write(write, [=, this, name = room.State.Name, reading = room.Reading](WriteResult result) {
-    const auto found = rooms.find(name);
-    if (found == rooms.end() || found->second.Reading != reading) return;
-    auto& current = found->second;
-    if (result != WriteResult::Written) {
-      // Nobody has heard of it.
-      for (const auto& ask : std::exchange(current.Asked, {})) {
-        current.Waiting.push_back([ask](LiveRoom*) { ask(); });
-      }
-      return load(name);
-    }
-    current.Asked.pop_front();
-    std::vector<ConnectionId> others;
-    for (const auto& [actor, connection] : current.Present) {
-      if (actor != step.Author) others.push_back(connection);
-    }
-    written(current, step);
-    office.Callers.Send(others, step);
-    changed.insert(name);
-    if (current.Asked.empty() && !HasSeats(current.State)) rooms.erase(name);
-  });
+  LiveRooms::decide(room.State.Name, room, std::move(step), std::move(again), std::move(written));
 }
 
 void Rooms::takeSeat(Caller& caller, const std::string& room, int32_t actor) {
@@ -310,9 +269,7 @@ void Rooms::takeSeat(Caller& caller, const std::string& room, int32_t actor) {
 void Rooms::enter(LiveRoom& room, int32_t actor, ConnectionId connection) {
   const auto* caller = office.Callers.Find(connection);
   if (!caller || caller->Room != room.State.Name) return;  // He has gone meanwhile.
-  auto& seat = room.Present[actor];
-  if (seat != 0 && seat != connection) office.Callers.Dismiss(seat, Goodbye::Reason::ReplacedByNewer);
-  seat = connection;
+  takePlace(room, actor, connection);
 }
 
 LobbyUpdate Rooms::refreshList() {

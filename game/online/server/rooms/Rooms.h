@@ -1,15 +1,13 @@
 #pragma once
 
-#include <deque>
 #include <set>
 
-#include "game/online/server/Office.h"
+#include "game/online/server/rooms/LiveRooms.h"
 
 namespace game::online {
 
-/// All rooms. A change is decided at once, written, and then told to the members: nobody hears of a step that could be
-/// lost.
-class Rooms {
+/// All rooms.
+class Rooms : LiveRooms<RoomState, RoomStep, int32_t> {
 public:
   explicit Rooms(Office office);
 
@@ -26,28 +24,14 @@ public:
   bool Serve();
 
 private:
-  struct LiveRoom {
-    /// With all that was decided, also what isn't written yet.
-    RoomState State;
-    /// Who hears of what was written, by his number.
-    std::map<int32_t, ConnectionId> Present;
-    /// What led to the steps that aren't written yet. Where writing fails, it is decided anew.
-    std::deque<std::function<void()>> Asked;
-    /// What waits until the room is read.
-    std::vector<std::function<void(LiveRoom*)>> Waiting;
-    bool Loading = false;
-    /// Differs each time that the room is read: what was decided before is void.
-    int64_t Reading = 0;
-    int64_t LastPresence = 0;
-  };
+  Statement loadStatement(const std::string& name) const override;
+  RoomState read(const Rows& rows) const override;
+  std::vector<Statement> stepStatements(const RoomState& room, const RoomStep& step) const override;
+  bool hasSeats(const RoomState& room) const override;
+  bool hears(const int32_t& actor, const RoomStep& step) const override { return actor != step.Author; }
+  void onLoaded(const std::string& name, LiveRoom& room) override;
+  void onChanged(const std::string& name) override { changed.insert(name); }
 
-  using Written = std::function<void(LiveRoom& room, const RoomStep& step)>;
-
-  /// Calls the handler with the room, at once or when it is read; with null where there is none.
-  void with(const std::string& name, std::function<void(LiveRoom*)> handler);
-  void load(const std::string& name);
-  void ready(const std::string& name);
-  /// Makes the step and writes it; then it is told. Where that fails, `again` is called with the room as it is.
   void decide(LiveRoom& room, RoomStep step, std::function<void()> again, Written written);
   void join(ConnectionId connection, const JoinRoom& request, const Reply<InRoom>& reply);
   /// His from the decision on. Other connections of the same user lose their seat in the room.
@@ -63,10 +47,6 @@ private:
   void removePlayer(ConnectionId connection, const Dictionary& request, const Reply<Dictionary>& reply);
   /// What has changed in the list since it was sent last.
   LobbyUpdate refreshList();
-
-  Office office;
-  std::map<std::string, LiveRoom, std::less<>> rooms;
-  int64_t lastReading = 0;
 
   std::map<std::string, LobbyRoom> list;
   std::set<std::string> changed;
