@@ -17,7 +17,7 @@ inline std::vector<UserText> UserTexts(ChatLine& line) {
   return {{&line.SenderName}, {&line.Message, false}};
 }
 inline std::vector<UserText> UserTexts(NotificationEntry& notification) {
-  return {{&notification.RoomDisplayName, false}};
+  return {{&notification.RoomDisplayName, false}, {&notification.SenderDisplayName}};
 }
 
 /// What other users wrote is shown only after it has gone through here. The lists don't wait for each other.

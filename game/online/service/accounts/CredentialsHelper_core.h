@@ -1,0 +1,68 @@
+#pragma once
+
+#include "game/online/client/RoomClient.h"
+#include "game/online/desk/IRooms.h"
+#include "game/online/service/accounts/PlayFabIntegration_core.h"
+#include "game/online/service/accounts/SessionStore.h"
+
+namespace game {
+
+/// Signs users in and out, and brings them back after a lost connection.
+class CredentialsHelper_core : public IAccount {
+public:
+  CredentialsHelper_core(PlayFabIntegration_core& backend, online::RoomClient& client, IRooms& rooms,
+                         const engine::ServerAddress& server);
+
+  /// To be called often.
+  void Service();
+
+  bool IsConnected() const override { return client.IsConnected(); }
+  OwnAccount Own() const override { return backend.Own(); }
+  bool IsOn(AccountSwitch what) const override { return backend.IsOn(what); }
+
+  bool SignIn(const std::string& usernameOrEmail, const std::string& password) override;
+  bool SignUp(const NewAccount& account) override;
+  bool SignOut() override;
+  bool SendRecoveryEmail(const std::string& email) override;
+
+  /// With the token of this server: the last one of this run, or that of an earlier one where the user wants to be
+  /// signed in by himself. Whoever lost his seat to another device of his own doesn't take it back by himself.
+  bool RenewSession(bool rejoinToRoom) override;
+  bool IsSessionRenewing() const override { return isRenewing; }
+
+  bool ChangeDisplayName(const std::string& name) override;
+  bool AddCredentials(const std::string& username, const std::string& email, const std::string& password) override;
+  bool Switch(AccountSwitch what, bool on) override;
+
+  // Nobody vouches for users on a desktop.
+  bool IsProviderAvailable(AuthorizationProvider) const override { return false; }
+  bool SignInWith(AuthorizationProvider) override { return false; }
+  bool Link(AuthorizationProvider) override { return false; }
+
+private:
+  void onStateChanged(online::ClientState now);
+  void onDisconnected(std::optional<online::Goodbye::Reason> reason);
+  void finishSignIn(bool success, const std::string& message);
+  void finishRenewal(bool success, const std::string& message);
+  void remember(const std::string& token);
+
+  PlayFabIntegration_core& backend;
+  online::RoomClient& client;
+  IRooms& rooms;
+  SessionStore store;
+
+  /// Signs in again at this server; empty while there is nothing to renew.
+  std::string session;
+  /// The one that the user entered last.
+  std::string roomId;
+  bool isSigningIn = false;
+  bool isSignedIn = false;
+  bool isSigningOut = false;
+  bool isRenewing = false;
+  /// The renewal ends there.
+  bool rejoinToRoom = false;
+  bool isReplaced = false;
+  std::vector<engine::Subscription> subscriptions;
+};
+
+}  // namespace game

@@ -1,0 +1,206 @@
+#include "game/online/service/people/MultiplayerFriendsHelper_core.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "game/online/protocol/MultiplayerConsts_core.h"
+#include "game/online/service/accounts/PlayFabIntegration_core.h"
+
+namespace game {
+
+namespace {
+
+using online::Dictionary;
+using online::Error;
+using online::Read;
+
+constexpr int64_t RefreshTimeInterval = 10'000;
+
+bool Has(const std::vector<Person>& people, const std::string& userId) {
+  return std::ranges::find(people, userId, &Person::Id) != people.end();
+}
+
+/// One of the last seen, as answers to calls by name write him.
+online::Account AccountOf(const Dictionary& entry) {
+  const auto payload =
+      Read<Dictionary>(Read<Dictionary>(entry, MultiplayerConsts_core::UserDataKey), "InfoResultPayload");
+  const auto info = Read<Dictionary>(payload, "AccountInfo");
+  online::Account account;
+  account.UserId = Read<std::string>(info, "PlayFabId");
+  account.Username = Read<std::string>(info, "Username");
+  account.DisplayName = Read<std::string>(Read<Dictionary>(info, "TitleInfo"), "DisplayName");
+  account.LastLogin = Read<int64_t>(entry, MultiplayerConsts_core::TimeOriginKey);
+  return account;
+}
+
+}  // namespace
+
+MultiplayerFriendsHelper_core::MultiplayerFriendsHelper_core(online::Connection& connection, online::RoomClient& client,
+                                                             ProfanityHelper_core& profanityHelper,
+                                                             std::function<int64_t()> clock)
+    : connection(connection),
+      client(client),
+      profanityHelper(profanityHelper),
+      clock(std::move(clock)),
+      subscriptions{connection.OnMessage.Subscribe([this](const online::ServerMessage& message) {
+                      if (const auto* status = std::get_if<online::FriendStatus>(&message)) take({*status});
+                    }),
+                    client.OnDisconnected.Subscribe([this](auto) { onDisconnected(); })} {}
+
+void MultiplayerFriendsHelper_core::Service() {
+  if (clock() < nextRefresh || !client.IsConnectedAndReady() || !OnLastSeenChanged.HasListeners()) return;
+  Refresh();
+}
+
+void MultiplayerFriendsHelper_core::Refresh() {
+  if (!client.IsConnected()) return;
+  nextRefresh = clock() + RefreshTimeInterval;
+  connection.Ask(online::GetFriends{}, [this](const Error& error, const std::vector<online::Person>& people) {
+    if (error) return;
+    std::vector<Person> list;
+    for (const auto& person : people) list.push_back(personOf(person.Account));
+    profanityHelper.ProfanityFriendsHelper.Check(std::move(list), [this](std::vector<Person> checked) {
+      friends = std::move(checked);
+      requestStatus();
+      OnFriendsChanged();
+    });
+  });
+  connection.Ask(online::WebCall{"GetLastUsers", {}}, [this](const Error& error, const online::WebAnswer& answer) {
+    if (error || answer.Code != 0) return;
+    std::vector<Person> list;
+    for (const auto& [id, entry] : answer.Values.value_or(Dictionary())) {
+      list.push_back(personOf(AccountOf(entry.As<Dictionary>())));
+    }
+    std::ranges::stable_sort(list, std::greater(), &Person::LastLogin);
+    profanityHelper.ProfanityLastSeenHelper.Check(std::move(list), [this](std::vector<Person> checked) {
+      lastSeen = std::move(checked);
+      requestStatus();
+      OnLastSeenChanged();
+    });
+  });
+}
+
+// Who is online.
+
+void MultiplayerFriendsHelper_core::Watch(const std::string& userId) {
+  if (userId.empty() || userId == localUserId || !others.insert(userId).second) return;
+  if (!onlineStatusOfKnownPlayers.contains(userId)) requestStatus();
+}
+
+void MultiplayerFriendsHelper_core::requestStatus() {
+  std::set<std::string> known = others;
+  for (const auto* list : {&friends, &lastSeen}) {
+    for (const auto& person : *list) known.insert(person.Id);
+  }
+  known.erase(localUserId);
+  if (known.empty()) return;
+  connection.Ask(online::GetFriendStatus{{known.begin(), known.end()}},
+                 [this](const Error&, const std::vector<online::FriendStatus>& answer) { take(answer); });
+}
+
+void MultiplayerFriendsHelper_core::take(const std::vector<online::FriendStatus>& news) {
+  bool concernsFriends = false;
+  bool concernsLastSeen = false;
+  for (const auto& status : news) {
+    auto& isOnline = onlineStatusOfKnownPlayers[status.UserId];
+    if (std::exchange(isOnline, status.IsOnline) == status.IsOnline) continue;
+    concernsFriends |= Has(friends, status.UserId);
+    concernsLastSeen |= Has(lastSeen, status.UserId);
+  }
+  if (concernsFriends) OnFriendsChanged();
+  if (concernsLastSeen) OnLastSeenChanged();
+}
+
+void MultiplayerFriendsHelper_core::onDisconnected() {
+  friends.clear();
+  others.clear();
+  onlineStatusOfKnownPlayers.clear();
+}
+
+bool MultiplayerFriendsHelper_core::IsOnline(const std::string& userId) const {
+  if (userId.empty()) return false;
+  if (userId == localUserId) return client.IsConnected();
+  const auto found = onlineStatusOfKnownPlayers.find(userId);
+  return found != onlineStatusOfKnownPlayers.end() && found->second;
+}
+
+bool MultiplayerFriendsHelper_core::IsFriend(const std::string& userId) const {
+  return !userId.empty() && Has(friends, userId);
+}
+
+Person MultiplayerFriendsHelper_core::personOf(const online::Account& account) const {
+  const auto& name = account.DisplayName.empty() ? account.Username : account.DisplayName;
+  return {.Id = account.UserId, .DisplayName = name, .LastLogin = account.LastLogin};
+}
+
+std::vector<Person> MultiplayerFriendsHelper_core::shown(const std::vector<Person>& people) const {
+  std::vector<Person> list;
+  for (Person person : people) {
+    if (person.DisplayName.empty()) continue;
+    person.IsOnline = IsOnline(person.Id);
+    person.IsFriend = IsFriend(person.Id);
+    list.push_back(std::move(person));
+  }
+  return list;
+}
+
+// Others.
+
+void MultiplayerFriendsHelper_core::read(const std::string& userId, PersonHandler handler) {
+  Watch(userId);
+  connection.Ask(online::GetPerson{userId, {}},
+                 [this, handler = std::move(handler)](const Error& error, const online::Person& found) {
+                   if (error) return handler({});
+                   profanityHelper.ProfanityFriendsHelper.Check(
+                       {personOf(found.Account)}, [this, handler](const std::vector<Person>& checked) {
+                         const auto ready = shown(checked);
+                         handler(ready.empty() ? std::nullopt : std::optional(ready[0]));
+                       });
+                 });
+}
+
+bool MultiplayerFriendsHelper_core::Describe(const std::string& userId) {
+  if (userId.empty() || !client.IsConnected()) return false;
+  for (const auto* list : {&friends, &lastSeen}) {
+    const auto known = std::ranges::find(*list, userId, &Person::Id);
+    if (known == list->end()) continue;
+    if (const auto ready = shown({*known}); !ready.empty()) {
+      OnDescribed(ready[0]);
+      return true;
+    }
+  }
+  read(userId, [this](const std::optional<Person>& person) {
+    if (person) OnDescribed(*person);
+  });
+  return true;
+}
+
+bool MultiplayerFriendsHelper_core::Find(const PersonQuery& who) {
+  if (!client.IsConnected()) return false;
+  const online::FindPerson request{{.Email = who.Email, .DisplayName = who.DisplayName, .Username = who.Username}};
+  connection.Ask(request, [this, who](const Error& error, const online::Account& found) {
+    if (error) return OnFound(who, std::nullopt);
+    read(found.UserId, [this, who](const std::optional<Person>& person) { OnFound(who, person); });
+  });
+  return true;
+}
+
+bool MultiplayerFriendsHelper_core::AddFriend(const std::string& userId) {
+  if (!client.IsConnectedAndReady()) return false;
+  connection.Ask(online::AddFriend{{.UserId = userId}}, [this, userId](const Error& error, bool isNew) {
+    if (isNew) Refresh();
+    OnFriendAdded(userId, isNew, error ? PlayFabIntegration_core::GetErrorMessageForError(error) : "");
+  });
+  return true;
+}
+
+bool MultiplayerFriendsHelper_core::RemoveFriend(const std::string& userId) {
+  if (!client.IsConnectedAndReady()) return false;
+  connection.Ask(online::RemoveFriend{userId}, [this, userId](const Error& error, const auto&) {
+    if (!error) Refresh();
+    OnFriendRemoved(userId, !error, error ? PlayFabIntegration_core::GetErrorMessageForError(error) : "");
+  });
+  return true;
+}
+
+}  // namespace game

@@ -1,0 +1,79 @@
+#include "game/online/service/talk/GlobalChat.h"
+
+#include <algorithm>
+
+#include "game/foundation/GlobalConsts_core.h"
+
+namespace game {
+
+namespace {
+
+constexpr const char* GlobalChatChannelName = "GlobalChannel";
+constexpr size_t MessagesCacheSizeLimit = 100;
+
+ChatLine LineOf(const online::Dictionary& message) {
+  ChatLine line;
+  line.Message = online::Read<std::string>(message, "m");
+  line.SenderName = online::Read<std::string>(message, "n");
+  line.SenderId = online::Read<std::string>(message, "u");
+  line.Time = online::Read<int64_t>(message, "t");
+  return line;
+}
+
+}  // namespace
+
+GlobalChat::GlobalChat(online::Connection& connection, ProfanityHelper_core& profanityHelper)
+    : connection(connection),
+      profanityHelper(profanityHelper),
+      subscriptions{connection.OnMessage.Subscribe([this](const online::ServerMessage& message) {
+                      const auto* chat = std::get_if<online::ChatMessage>(&message);
+                      if (chat && chat->Channel == GlobalChatChannelName) take({chat->Message}, true);
+                    }),
+                    connection.OnInterrupted.Subscribe([this] { globalChatSubscribed = false; }),
+                    connection.OnLost.Subscribe([this](auto) { forget(); })} {}
+
+void GlobalChat::Connect(const std::string& token) {
+  connection.Ask(online::EnterChat{token}, [this](const online::Error& error, const auto&) {
+    if (!error) RefreshGlobalChatHistory();
+  });
+}
+
+bool GlobalChat::RefreshGlobalChatHistory() {
+  if (!connection.IsOpen()) return false;
+  connection.Ask(online::SubscribeChannel{GlobalChatChannelName},
+                 [this](const online::Error& error, const std::vector<online::Dictionary>& messages) {
+                   if (error) return;
+                   globalChatSubscribed = true;
+                   take(messages, false);
+                 });
+  return true;
+}
+
+void GlobalChat::take(const std::vector<online::Dictionary>& messages, bool areNew) {
+  std::vector<ChatLine> lines;
+  for (const auto& message : messages) lines.push_back(LineOf(message));
+  profanityHelper.ProfanityGlobalChatMessagesHelper.Check(
+      std::move(lines), [this, areNew](const std::vector<ChatLine>& checked) {
+        for (const auto& line : checked) {
+          // No two messages have the same time.
+          const auto place = std::ranges::lower_bound(history, line.Time, {}, &ChatLine::Time);
+          if (place == history.end() || place->Time != line.Time) history.insert(place, line);
+        }
+        if (history.size() > MessagesCacheSizeLimit)
+          history.erase(history.begin(), history.end() - MessagesCacheSizeLimit);
+        areNew ? OnNewLines(checked) : OnHistory();
+      });
+}
+
+bool GlobalChat::SendMessageToGlobalChat(const std::string& message) {
+  if (!globalChatSubscribed) return false;
+  connection.Ask(online::Publish{GlobalChatChannelName, {{"m", message}}}, [](const auto&, const auto&) {});
+  return true;
+}
+
+void GlobalChat::forget() {
+  globalChatSubscribed = false;
+  history.clear();
+}
+
+}  // namespace game

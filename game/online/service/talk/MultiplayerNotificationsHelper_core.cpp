@@ -1,0 +1,163 @@
+#include "game/online/service/talk/MultiplayerNotificationsHelper_core.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "game/online/protocol/MultiplayerConsts_core.h"
+#include "game/services/texts/LanguageManager.h"
+
+namespace game {
+
+namespace {
+
+using Keys = MultiplayerConsts_core;
+using online::Dictionary;
+using online::Read;
+
+constexpr int64_t RefreshTimeInterval = 30'000;
+
+/// Keys of texts. Where one is empty, or has no text, the server's own words stand.
+struct Texts {
+  PushNotificationType Type;
+  std::string_view Title;
+  std::string_view Message;
+};
+constexpr Texts TextsOfTypes[] = {
+    {PushNotificationType::Turn, "It's Your Turn!", "PushNotificationTurnInGameMessage"},
+    {PushNotificationType::StartGame, "PushNotificationGameIsStartedTitle", "PushNotificationGameIsStartedMessage"},
+    {PushNotificationType::EndGame, "PushNotificationGameEndTitle", "PushNotificationGameEndMessage"},
+    {PushNotificationType::GameCanBeStarted, "PushNotificationGameCouldStartTitle",
+     "PushNotificationGameCouldStartMessage"},
+    {PushNotificationType::TimeForMoveAllmostOver, "PushNotificationTimeIsAllmostOverTitle",
+     "PushNotificationTimeIsAllmostOverMessage"},
+    {PushNotificationType::TimeRunning, "It's Your Turn!", "PushNotificationTimeIsRunningMessage"},
+    {PushNotificationType::TimeOver, "PushNotificationTimeIsOverTitle", "PushNotificationTimeIsOverMessage"},
+    {PushNotificationType::InviteToRoom, "PushNotificationInvitationTitle", "PushNotificationInvitationMessage"},
+    {PushNotificationType::NewExpansion, "LKey_PushNewExpansionsTitle", "LKey_PushNewExtensionAvailableKey"},
+    {PushNotificationType::Sale, "LKey_BlackFridaySale", ""},
+    {PushNotificationType::DozezNews, "LKey_PushDozezNewsTitle", ""},
+    {PushNotificationType::NewGameReleased, "", "LKey_PushAdSeeNewGameKey"},
+};
+
+std::string TextOf(std::string_view key, std::string sent) {
+  return key.empty() || !LanguageManager::KeyExists(key) ? std::move(sent) : LanguageManager::GetLocalized(key);
+}
+
+bool IsOfRoom(PushNotificationType type) {
+  return type >= PushNotificationType::Turn && type <= PushNotificationType::InviteToRoom;
+}
+
+PushNotificationType TypeOf(int32_t value) {
+  const auto type = static_cast<PushNotificationType>(value);
+  const bool isKnown = type >= PushNotificationType::NoType && type <= PushNotificationType::NewGameReleased;
+  return isKnown ? type : PushNotificationType::NoType;
+}
+
+NotificationEntry EntryOf(const Dictionary& values) {
+  return {.Type = TypeOf(Read<int32_t>(values, Keys::NotificationTypeIdKey)),
+          .Title = Read<std::string>(values, "nt"),
+          .Message = Read<std::string>(values, "nm"),
+          .RoomId = Read<std::string>(values, Keys::RoomIdKey),
+          .RoomDisplayName = Read<std::string>(values, Keys::RoomOptionsDisplayNameKey),
+          .SenderDisplayName = Read<std::string>(values, Keys::InvitationSenderNicknameKey),
+          .Link = Read<std::string>(values, "nlud"),
+          .OriginTime = Read<int64_t>(values, Keys::TimeOriginKey),
+          .Read = Read<bool>(values, Keys::NotificationReadKey)};
+}
+
+/// With its texts, once the name of its room is checked.
+void Write(NotificationEntry& entry) {
+  const auto* texts = std::ranges::find(TextsOfTypes, entry.Type, &Texts::Type);
+  if (texts == std::end(TextsOfTypes)) return;
+  entry.Title = TextOf(texts->Title, entry.Title);
+  entry.Message = TextOf(texts->Message, entry.Message);
+  if (IsOfRoom(entry.Type)) entry.Message += " " + entry.RoomDisplayName;
+}
+
+}  // namespace
+
+MultiplayerNotificationsHelper_core::MultiplayerNotificationsHelper_core(online::Connection& connection,
+                                                                         online::RoomClient& client, IRooms& rooms,
+                                                                         ProfanityHelper_core& profanityHelper,
+                                                                         std::function<int64_t()> clock)
+    : connection(connection),
+      client(client),
+      rooms(rooms),
+      profanityHelper(profanityHelper),
+      clock(std::move(clock)),
+      subscription(client.OnDisconnected.Subscribe([this](auto) { notificationsListInitialized = false; })) {}
+
+void MultiplayerNotificationsHelper_core::Service() {
+  if (clock() >= nextRefresh && client.IsConnectedAndReady()) Refresh();
+}
+
+void MultiplayerNotificationsHelper_core::Refresh() {
+  nextRefresh = clock() + RefreshTimeInterval;
+  connection.Ask(online::WebCall{"GetNotifications", {}}, [this](const auto& error, const online::WebAnswer& answer) {
+    if (!error && answer.Code == 0) take(answer.Values.value_or(Dictionary()));
+  });
+}
+
+void MultiplayerNotificationsHelper_core::take(const Dictionary& answer) {
+  std::vector<NotificationEntry> list;
+  const auto known = rooms.Lists();
+  const auto has = [](const std::vector<RoomEntry>& entries, const std::string& room) {
+    return std::ranges::find(entries, room, &RoomEntry::RoomName) != entries.end();
+  };
+  for (const auto& [id, values] : answer) {
+    auto entry = EntryOf(values.As<Dictionary>());
+    entry.RoomExists = entry.RoomId.empty() || has(known.Saved, entry.RoomId) || has(known.Open, entry.RoomId);
+    list.push_back(std::move(entry));
+  }
+  profanityHelper.ProfanityNotificationsHelper.Check(
+      std::move(list), [this](std::vector<NotificationEntry> checked) { replace(std::move(checked)); });
+}
+
+void MultiplayerNotificationsHelper_core::replace(std::vector<NotificationEntry> list) {
+  std::ranges::for_each(list, Write);
+  std::ranges::sort(list, {}, &NotificationEntry::OriginTime);
+  const auto firstNew = std::ranges::upper_bound(list, lastOriginTime, {}, &NotificationEntry::OriginTime);
+  const std::vector<NotificationEntry> news(firstNew, list.end());
+  const bool isFirst = !std::exchange(notificationsListInitialized, true);
+  const bool changed = list != notificationsList;
+  if (!list.empty()) lastOriginTime = list.back().OriginTime;
+  notificationsList = std::move(list);
+  if (!isFirst) {
+    for (const auto& notification : news) OnNewNotificationRecived(notification);
+  }
+  if (isFirst || changed) OnNotificationListRefreshed();
+}
+
+std::vector<NotificationEntry> MultiplayerNotificationsHelper_core::GetNotifications() const {
+  return client.IsConnectedAndReady() ? notificationsList : std::vector<NotificationEntry>();
+}
+
+bool MultiplayerNotificationsHelper_core::IsAnyNotificationNotRead() const {
+  return client.IsConnectedAndReady() &&
+         std::ranges::any_of(notificationsList, [](const NotificationEntry& entry) { return !entry.Read; });
+}
+
+bool MultiplayerNotificationsHelper_core::MarkAllUnreadNotificationsAsRead() {
+  return setNotificationsAsRead({});
+}
+
+bool MultiplayerNotificationsHelper_core::MarkCurrentRoomUnreadNotificationsAsRead() {
+  return client.IsInRoom() && setNotificationsAsRead(client.Room()->Name);
+}
+
+bool MultiplayerNotificationsHelper_core::setNotificationsAsRead(const std::string& room) {
+  if (!client.IsConnectedAndReady()) return false;
+  Dictionary read;
+  for (const auto& entry : notificationsList) {
+    if (entry.Read || (!room.empty() && entry.RoomId != room)) continue;
+    read[fmt::format("{}_{}", entry.RoomId, static_cast<int32_t>(entry.Type))] = "1";
+  }
+  if (read.empty()) return false;
+  connection.Ask(online::WebCall{"SetReadNotifications", std::move(read)}, [this](const auto& error, const auto&) {
+    if (!error) Refresh();
+  });
+  return true;
+}
+
+}  // namespace game

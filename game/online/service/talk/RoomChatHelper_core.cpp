@@ -1,0 +1,121 @@
+#include "game/online/service/talk/RoomChatHelper_core.h"
+
+#include <algorithm>
+
+#include "game/online/protocol/RoomProperties.h"
+
+namespace game {
+
+namespace {
+
+using Keys = TolvarineMultiplayerConsts;
+using online::IndexedKey;
+using online::Read;
+
+}  // namespace
+
+RoomChatHelper_core::RoomChatHelper_core(online::RoomClient& client, IRooms& rooms,
+                                         ProfanityHelper_core& profanityHelper, std::function<int64_t()> clock)
+    : client(client),
+      rooms(rooms),
+      profanityHelper(profanityHelper),
+      clock(std::move(clock)),
+      subscriptions{client.OnEvent.Subscribe([this](const online::RoomStep& step, const online::RoomEvent& event) {
+                      if (event.Code != static_cast<uint8_t>(online::RoomEventCode::ChatMsg)) return;
+                      roomChatMessageArrived(step.Author, event.Content.As<std::string>());
+                    }),
+                    client.OnEntered.Subscribe([this](int32_t code, const std::string&) {
+                      if (code == 0) check(readStored(), false);
+                    }),
+                    client.OnStateChanged.Subscribe([this](auto, online::ClientState now) {
+                      // Who comes to another room finds its own talk there.
+                      if (now != online::ClientState::InRoom && now != online::ClientState::Returning) {
+                        cachedMessages.clear();
+                      }
+                    })} {}
+
+bool RoomChatHelper_core::SendRoomChatMessage(const std::string& message) {
+  constexpr auto code = static_cast<uint8_t>(online::RoomEventCode::ChatMsg);
+  return client.Change({online::RoomEvent{.Code = code, .Content = message, .ToAll = true}});
+}
+
+void RoomChatHelper_core::roomChatMessageArrived(int32_t sender, const std::string& message) {
+  const auto* actor = client.Room()->FindActor(sender);
+  if (!actor) return;
+  const auto seats = rooms.Seats();
+  const auto seat = std::ranges::find(seats, sender, &Seat::ActorID);
+  const ChatLine line = {.Message = message,
+                         .SenderName = seat == seats.end() ? actor->Nickname : seat->Nickname,
+                         .SenderId = actor->UserId,
+                         .SenderColor = seat == seats.end() ? PlayerColor::Invalid : seat->PlayerColor,
+                         .Time = clock()};
+  if (client.IsMaster()) store(line);
+  check({line}, true);
+}
+
+void RoomChatHelper_core::store(const ChatLine& line) {
+  if (writesUnderWay == 0) writing = readStored();
+  writing.push_back(line);
+  if (writing.size() > Keys::ChatSizeHistory) writing.erase(writing.begin());
+  online::Dictionary values;
+  for (size_t i = 0; i < writing.size(); ++i) {
+    const auto& stored = writing[i];
+    const auto set = [&values, i](std::string_view key, online::Value value) {
+      values[IndexedKey(key, static_cast<int32_t>(i))] = std::move(value);
+    };
+    const auto* actor = client.Room()->FindUser(stored.SenderId);
+    set(Keys::ChatMessageKey, stored.Message);
+    set(Keys::ChatMessageActorKey, actor ? actor->Number : -1);
+    set(Keys::ChatMessageNickKey, stored.SenderName);
+    set(Keys::ChatMessageTimeKey, stored.Time);
+    set(Keys::ChatMessageUserIDKey, stored.SenderId);
+    set(Keys::ChatMessageActorColorKey, stored.SenderColor);
+  }
+  if (client.Change({online::SetProperties{std::move(values)}}, {}, [this](bool) { --writesUnderWay; })) {
+    ++writesUnderWay;
+  }
+}
+
+std::vector<ChatLine> RoomChatHelper_core::readStored() const {
+  std::vector<ChatLine> lines;
+  const auto& room = client.Room()->Properties;
+  for (int32_t i = 0; i < Keys::ChatSizeHistory && room.contains(IndexedKey(Keys::ChatMessageKey, i)); ++i) {
+    lines.push_back({.Message = Read<std::string>(room, IndexedKey(Keys::ChatMessageKey, i)),
+                     .SenderName = Read<std::string>(room, IndexedKey(Keys::ChatMessageNickKey, i)),
+                     .SenderId = Read<std::string>(room, IndexedKey(Keys::ChatMessageUserIDKey, i)),
+                     .SenderColor = Read<PlayerColor>(room, IndexedKey(Keys::ChatMessageActorColorKey, i)),
+                     .Time = Read<int64_t>(room, IndexedKey(Keys::ChatMessageTimeKey, i))});
+  }
+  return lines;
+}
+
+void RoomChatHelper_core::check(std::vector<ChatLine> lines, bool areNew) {
+  if (lines.empty()) return;
+  profanityHelper.ProfanityRoomChatMessagesHelper.Check(
+      std::move(lines), [this, areNew, name = client.Room()->Name](const std::vector<ChatLine>& checked) {
+        if (!client.IsInRoom() || client.Room()->Name != name) return;
+        cachedMessages.insert(cachedMessages.end(), checked.begin(), checked.end());
+        std::ranges::stable_sort(cachedMessages, {}, &ChatLine::Time);
+        areNew ? OnNewLines(checked) : OnHistory();
+      });
+}
+
+std::vector<ChatLine> RoomChatHelper_core::GetRoomChatHistory() const {
+  return client.IsInRoom() ? cachedMessages : std::vector<ChatLine>();
+}
+
+int RoomChatHelper_core::GetNumberOfUnreadRoomChatMessagesOfLocalPlayer() const {
+  const auto* own = client.IsInRoom() ? client.Room()->FindActor(client.LocalActor()) : nullptr;
+  if (!own) return 0;
+  const auto seen = Read<int64_t>(own->Properties, Keys::ChatLastSeenTime);
+  return static_cast<int>(
+      std::ranges::count_if(cachedMessages, [seen](const ChatLine& line) { return line.Time > seen; }));
+}
+
+bool RoomChatHelper_core::UpdateLastSeenRoomChatTimeLocalPlayer() {
+  if (!client.IsInRoom()) return false;
+  const online::Dictionary seen = {{std::string(Keys::ChatLastSeenTime), clock()}};
+  return client.Change({online::SetActorProperties{client.LocalActor(), seen}});
+}
+
+}  // namespace game

@@ -1,0 +1,65 @@
+#include "game/online/service/talk/Talk.h"
+
+#include "game/foundation/GlobalPrefs_core.h"
+#include "game/services/platform/PlatformHelper_core.h"
+
+namespace game {
+
+Talk::Talk(GlobalChat& globalChat, RoomChatHelper_core& roomChat, MultiplayerNotificationsHelper_core& notifications,
+           MultiplayerFriendsHelper_core& people)
+    : globalChat(globalChat), roomChat(roomChat), notifications(notifications), people(people) {
+  const auto listen = [this](auto& event, auto handler) { subscriptions.push_back(event.Subscribe(handler)); };
+  listen(globalChat.OnNewLines, [this](const auto& lines) { arrive(Chat::Global, lines); });
+  listen(roomChat.OnNewLines, [this](const auto& lines) { arrive(Chat::Room, lines); });
+  listen(roomChat.OnHistory, [this] { OnLinesChanged(Chat::Room); });
+  listen(globalChat.OnHistory, [this] {
+    for (const auto& line : this->globalChat.GetGlobalChatHistory()) this->people.Watch(line.SenderId);
+    OnLinesChanged(Chat::Global);
+  });
+  listen(notifications.OnNewNotificationRecived, [this](const auto& news) { OnNotification(news); });
+  listen(notifications.OnNotificationListRefreshed, [this] { OnNotificationsChanged(); });
+}
+
+void Talk::arrive(Chat where, const std::vector<ChatLine>& lines) {
+  if (PlatformHelper_core::CurrentPlatform().IsParentalControlEnabled()) return;
+  for (const auto& line : lines) people.Watch(line.SenderId);
+  OnLines(where, withSenders(lines));
+}
+
+std::vector<ChatLine> Talk::withSenders(std::vector<ChatLine> lines) const {
+  for (auto& line : lines) {
+    line.IsSenderLocal = line.SenderId == localUserId;
+    line.IsSenderOnline = people.IsOnline(line.SenderId);
+  }
+  return lines;
+}
+
+bool Talk::Say(Chat where, const std::string& message) {
+  return where == Chat::Room ? roomChat.SendRoomChatMessage(message) : globalChat.SendMessageToGlobalChat(message);
+}
+
+std::vector<ChatLine> Talk::Lines(Chat where) const {
+  return withSenders(where == Chat::Room ? roomChat.GetRoomChatHistory() : globalChat.GetGlobalChatHistory());
+}
+
+bool Talk::RefreshLines(Chat where) {
+  if (where == Chat::Global) return globalChat.RefreshGlobalChatHistory();
+  OnLinesChanged(Chat::Room);
+  return true;
+}
+
+bool Talk::HasUnreadLines(Chat where) const {
+  if (where == Chat::Room) return roomChat.GetNumberOfUnreadRoomChatMessagesOfLocalPlayer() > 0;
+  const auto& lines = globalChat.GetGlobalChatHistory();
+  return !lines.empty() && lines.back().Time > GlobalPrefs_core::Instance().LastGlobalChatMessageTimestamp.Get();
+}
+
+void Talk::MarkLinesAsRead(Chat where) {
+  if (where == Chat::Room) {
+    roomChat.UpdateLastSeenRoomChatTimeLocalPlayer();
+  } else if (HasUnreadLines(where)) {
+    GlobalPrefs_core::Instance().LastGlobalChatMessageTimestamp.Set(globalChat.GetGlobalChatHistory().back().Time);
+  }
+}
+
+}  // namespace game

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "game/online/desk/IPeople.h"
+#include "game/online/service/people/MultiplayerFriendsHelper_core.h"
+#include "game/online/service/talk/GlobalChat.h"
+#include "game/online/service/talk/MultiplayerNotificationsHelper_core.h"
+#include "game/online/service/talk/RoomChatHelper_core.h"
+
+namespace game {
+
+/// All that windows show of chats and notifications.
+class Talk : public ITalk {
+public:
+  Talk(GlobalChat& globalChat, RoomChatHelper_core& roomChat, MultiplayerNotificationsHelper_core& notifications,
+       MultiplayerFriendsHelper_core& people);
+
+  /// Whoever has signed in.
+  void SetLocalUser(std::string userId) { localUserId = std::move(userId); }
+
+  bool Say(Chat where, const std::string& message) override;
+  std::vector<ChatLine> Lines(Chat where) const override;
+  bool RefreshLines(Chat where) override;
+  bool HasUnreadLines(Chat where) const override;
+  void MarkLinesAsRead(Chat where) override;
+
+  std::vector<NotificationEntry> Notifications() const override { return notifications.GetNotifications(); }
+  bool HasUnreadNotifications() const override { return notifications.IsAnyNotificationNotRead(); }
+  void MarkNotificationsAsRead() override { notifications.MarkAllUnreadNotificationsAsRead(); }
+  void MarkCurrentRoomNotificationsAsRead() override { notifications.MarkCurrentRoomUnreadNotificationsAsRead(); }
+
+private:
+  /// With what is known of those who spoke.
+  std::vector<ChatLine> withSenders(std::vector<ChatLine> lines) const;
+  void arrive(Chat where, const std::vector<ChatLine>& lines);
+
+  GlobalChat& globalChat;
+  RoomChatHelper_core& roomChat;
+  MultiplayerNotificationsHelper_core& notifications;
+  MultiplayerFriendsHelper_core& people;
+  std::string localUserId;
+  std::vector<engine::Subscription> subscriptions;
+};
+
+}  // namespace game

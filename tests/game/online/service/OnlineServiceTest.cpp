@@ -1,0 +1,284 @@
+#include <gmock/gmock.h>
+
+#include "engine/storage/TemporaryFolder.h"
+#include "game/foundation/GlobalPrefs_core.h"
+#include "game/foundation/SaveDataHandler_core.h"
+#include "game/online/service/OnlineService.h"
+#include "tests/game/online/server/LocalServer.h"
+
+namespace game {
+
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+engine::ServerAddress AddressOf(const std::string& mark) {
+  return {.Host = "example.com", .Port = 41900, .Mark = mark};
+}
+
+/// A program that runs on somebody's machine, and what its windows hear.
+struct Device {
+  explicit Device(online::LocalServer& server, const std::string& mark = "aa")
+      : Service(
+            AddressOf(mark), [this, &server] { return IsReachable ? server.Dial() : std::make_unique<Dead>(); },
+            [&server] { return server.Now(); }) {
+    hear(Service.Account.OnSignedIn, "in");
+    hear(Service.Account.OnSignUpFailed, "sign-up");
+    hear(Service.Account.OnRecoveryEmailSent, "mail");
+    hear(Service.Account.OnDisplayNameChanged, "name");
+    hear(Service.Account.OnSessionRenewed, "renewed");
+    subscriptions.push_back(Service.Account.OnDisconnected.Subscribe([this] { Heard.push_back("disconnected"); }));
+  }
+
+  std::vector<std::string> TakeHeard() { return std::exchange(Heard, {}); }
+
+  bool IsReachable = true;
+  OnlineService Service;
+  std::vector<std::string> Heard;
+
+private:
+  struct Dead : engine::Line {
+    State GetState() const override { return State::Closed; }
+    void Send(std::string) override {}
+    std::optional<std::string> Receive() override { return {}; }
+  };
+
+  void hear(IAccount::Result& event, const std::string& what) {
+    subscriptions.push_back(event.Subscribe([this, what](bool success, const std::string& message) {
+      Heard.push_back(what + (success ? "" : " failed: ") + message);
+    }));
+  }
+
+  std::vector<engine::Subscription> subscriptions;
+};
+
+}  // namespace
+
+class OnlineServiceTest : public testing::Test {
+protected:
+  OnlineServiceTest() { SaveDataHandler_core::SetInstance(std::make_unique<SaveDataHandler_core>(folder.Path())); }
+  ~OnlineServiceTest() override { SaveDataHandler_core::SetInstance(nullptr); }
+
+  Device& Open(const std::string& mark = "aa") { return *devices.emplace_back(std::make_unique<Device>(server, mark)); }
+
+  /// With an account of this name, in the lobby.
+  Device& OpenFor(const std::string& name) {
+    auto& device = Open();
+    EXPECT_TRUE(device.Service.Account.SignUp({name, name + "@example.com", "password", name}));
+    Settle();
+    EXPECT_TRUE(device.Service.Rooms.IsAbleToJoinRoom());
+    EXPECT_THAT(device.TakeHeard(), ElementsAre("in"));
+    return device;
+  }
+
+  void Settle(int64_t time = 0) {
+    do {
+      for (int quiet = 0; quiet < 3;) {
+        quiet = server.Serve() ? 0 : quiet + 1;
+        for (const auto& device : devices) device->Service.Service();
+      }
+      server.Wait(std::min<int64_t>(time, 500));
+      time -= 500;
+    } while (time > 0);
+  }
+
+  engine::TemporaryFolder folder;
+  online::LocalServer server;
+  std::vector<std::unique_ptr<Device>> devices;
+};
+
+TEST_F(OnlineServiceTest, EverySignInAnswersWithWhatItsWindowShows) {
+  OpenFor("Anna");
+  auto& device = Open();
+  auto& account = device.Service.Account;
+  const auto signIn = [&](const std::string& name, const std::string& password) {
+    EXPECT_TRUE(account.SignIn(name, password));
+    Settle(10'000);
+    return device.TakeHeard();
+  };
+  EXPECT_THAT(signIn("Anna", "passwort"), ElementsAre("in failed: Invalid input parameters."));
+  const std::pair<NewAccount, std::string> refused[] = {
+      {{"Anna", "new@example.com", "password", "New"}, "Username Not Available"},
+      {{"New", "Anna@example.com", "password", "New"}, "EmailAddressNotAvailableKey"},
+      {{"New", "new@example.com", "password", "Anna"}, "Display Name Not Available"},
+      {{"New", "new@example.com", "short", "New"}, "Password must be between 6 and 100 characters."},
+      {{"New", "new@example.com", "password", "Bitch"}, "LKey_Display Name Not Legal"},
+  };
+  for (const auto& [wanted, message] : refused) {
+    account.SignUp(wanted);
+    Settle();
+    EXPECT_THAT(device.TakeHeard(), ElementsAre("sign-up failed: " + message));
+  }
+  account.SendRecoveryEmail("anna@example.com");
+  Settle();
+  server.HasMail = false;
+  account.SendRecoveryEmail("anna@example.com");
+  Settle();
+  EXPECT_THAT(device.TakeHeard(), ElementsAre("mail", "mail failed: LKey_Online_ServerSendsNoMail"));
+
+  EXPECT_THAT(signIn("anna@example.com", "password"), ElementsAre("in"));
+  EXPECT_EQ(account.Own().DisplayName, "Anna");
+  EXPECT_FALSE(account.SignIn("Anna", "password")) << "he is there already";
+  account.ChangeDisplayName("Aurelia");
+  Settle();
+  EXPECT_THAT(device.TakeHeard(), ElementsAre("name"));
+  EXPECT_EQ(account.Own().DisplayName, "Aurelia");
+  account.SignOut();
+  Settle();
+  EXPECT_THAT(device.TakeHeard(), ElementsAre("in failed: "));
+  EXPECT_FALSE(account.RenewSession(false)) << "nothing is left of him here";
+
+  device.IsReachable = false;
+  EXPECT_THAT(signIn("Anna", "password"), ElementsAre("in failed: CouldNotConnectKey"));
+}
+
+TEST_F(OnlineServiceTest, ASessionIsRenewedAtItsOwnServerOnly) {
+  OpenFor("Anna");
+  devices.clear();
+  EXPECT_FALSE(Open("bb").Service.Account.RenewSession(false)) << "another server never gets it";
+  auto& later = Open();
+  server.Wait(int64_t{30} * 24 * 60 * 60 * 1000);
+  EXPECT_TRUE(later.Service.Account.RenewSession(false));
+  Settle();
+  EXPECT_THAT(later.TakeHeard(), ElementsAre("in", "renewed"));
+  EXPECT_EQ(later.Service.Account.Own().Username, "Anna");
+
+  // The machine sleeps over night, and the line is dead in the morning.
+  later.IsReachable = false;
+  server.CutAll();
+  Settle(40'000);
+  EXPECT_THAT(later.TakeHeard(), ElementsAre("disconnected"));
+  EXPECT_TRUE(later.Service.Account.RenewSession(false));
+  Settle();
+  EXPECT_THAT(later.TakeHeard(), ElementsAre("in failed: CouldNotConnectKey", "renewed failed: CouldNotConnectKey"));
+  later.IsReachable = true;
+  EXPECT_TRUE(later.Service.Account.RenewSession(false));
+  Settle();
+  EXPECT_THAT(later.TakeHeard(), ElementsAre("in", "renewed"));
+
+  GlobalPrefs_core::Instance().AutoLogin.Set(false);
+  EXPECT_FALSE(Open().Service.Account.RenewSession(false)) << "he wants to be asked";
+  GlobalPrefs_core::Instance().AutoLogin.Set(true);
+  EXPECT_TRUE(Open().Service.Account.RenewSession(false));
+  devices.clear();
+  auto& muchLater = Open();
+  server.Wait(int64_t{200} * 24 * 60 * 60 * 1000);
+  muchLater.Service.Account.RenewSession(false);
+  Settle();
+  EXPECT_THAT(muchLater.TakeHeard(),
+              ElementsAre("in failed: LKey_Online_SessionEnded", "renewed failed: LKey_Online_SessionEnded"));
+}
+
+TEST_F(OnlineServiceTest, TheNewerDeviceOfAnAccountKeepsTheSeat) {
+  auto& older = OpenFor("Anna");
+  older.Service.Rooms.CreateRoom({.DisplayName = "Ostia", .MaxPlayers = 2});
+  Settle();
+  const auto room = older.Service.Rooms.CurrentRoom()->RoomName;
+  auto& newer = Open();
+  newer.Service.Account.SignIn("Anna", "password");
+  Settle();
+  newer.Service.Rooms.JoinToRoom(room, {});
+  Settle(10'000);
+  EXPECT_TRUE(newer.Service.Rooms.IsInRoom());
+  EXPECT_THAT(older.TakeHeard(), ElementsAre("disconnected"));
+  EXPECT_FALSE(older.Service.Account.RenewSession(true)) << "not by itself";
+  EXPECT_TRUE(older.Service.Account.RenewSession(false));
+  Settle();
+  EXPECT_TRUE(older.Service.Rooms.IsInLobby());
+  EXPECT_TRUE(newer.Service.Rooms.IsInRoom());
+}
+
+TEST_F(OnlineServiceTest, AFriendIsFoundAddedInvitedComesAndIsRemoved) {
+  auto& anna = OpenFor("Anna");
+  auto& bruno = OpenFor("Bruno");
+  auto& people = anna.Service.People;
+  std::optional<Person> found;
+  const auto finding = people.OnFound.Subscribe([&found](const auto&, const auto& person) { found = person; });
+  people.Find({.Username = "Nobody"});
+  Settle();
+  EXPECT_FALSE(found);
+  people.Find({.Email = "bruno@example.com"});
+  Settle();
+  ASSERT_TRUE(found);
+  EXPECT_TRUE(found->IsOnline);
+  people.AddFriend(found->Id);
+  Settle();
+  ASSERT_EQ(people.Friends().size(), 1u);
+  EXPECT_EQ(people.Friends()[0].DisplayName, "Bruno");
+
+  const auto isOnline = [&people] { return people.Friends().at(0).IsOnline; };
+  bruno.Service.Account.SignOut();
+  Settle();
+  EXPECT_FALSE(isOnline());
+  bruno.Service.Account.SignIn("Bruno", "password");
+  Settle();
+  EXPECT_TRUE(isOnline());
+
+  std::vector<std::string> news;
+  const auto hearing = bruno.Service.Talk.OnNotification.Subscribe(
+      [&news](const NotificationEntry& entry) { news.push_back(entry.RoomDisplayName); });
+  anna.Service.Rooms.CreateRoom({.DisplayName = "Ostia", .MaxPlayers = 2});
+  Settle();
+  EXPECT_TRUE(anna.Service.Rooms.Invite(found->Id));
+  Settle(70'000);
+  EXPECT_THAT(news, ElementsAre("Ostia")) << "once";
+  EXPECT_TRUE(bruno.Service.Talk.HasUnreadNotifications());
+  bruno.Service.Talk.MarkNotificationsAsRead();
+  bruno.Service.Rooms.RefreshLists();
+  Settle();
+  EXPECT_FALSE(bruno.Service.Talk.HasUnreadNotifications());
+  const auto invitations = bruno.Service.Rooms.Lists().Invitations;
+  ASSERT_EQ(invitations.size(), 1u);
+  EXPECT_EQ(invitations[0].SenderDisplayName, "Anna");
+  bruno.Service.Rooms.JoinToRoom(invitations[0].Room.RoomName, {});
+  Settle();
+  EXPECT_EQ(anna.Service.Rooms.Seats().size(), 2u);
+  people.RemoveFriend(found->Id);
+  Settle();
+  EXPECT_THAT(people.Friends(), IsEmpty());
+}
+
+TEST_F(OnlineServiceTest, WhatIsSaidIsFitToBeShownAndWaitsForLaterOnes) {
+  auto& anna = OpenFor("Anna");
+  auto& bruno = OpenFor("Bruno");
+  std::vector<std::string> heard;
+  const auto hearing = bruno.Service.Talk.OnLines.Subscribe([&heard](Chat where, const auto& lines) {
+    for (const auto& line : lines) {
+      heard.push_back((where == Chat::Room ? "room " : "all ") + line.SenderName + ": " + line.Message);
+    }
+  });
+  const auto texts = [](const std::vector<ChatLine>& lines) {
+    std::vector<std::string> all;
+    for (const auto& line : lines) all.push_back(line.Message);
+    return all;
+  };
+  EXPECT_TRUE(anna.Service.Talk.Say(Chat::Global, "<b>Ave</b>, bitch!"));
+  Settle();
+  EXPECT_THAT(heard, ElementsAre("all Anna: ‹b›Ave‹/b›, *****!"));
+  EXPECT_TRUE(anna.Service.Talk.Lines(Chat::Global).at(0).IsSenderLocal);
+  EXPECT_TRUE(bruno.Service.Talk.Lines(Chat::Global).at(0).IsSenderOnline);
+  EXPECT_TRUE(bruno.Service.Talk.HasUnreadLines(Chat::Global));
+  bruno.Service.Talk.MarkLinesAsRead(Chat::Global);
+  EXPECT_FALSE(bruno.Service.Talk.HasUnreadLines(Chat::Global));
+  EXPECT_THAT(texts(OpenFor("Clara").Service.Talk.Lines(Chat::Global)), ElementsAre("‹b›Ave‹/b›, *****!"));
+
+  EXPECT_FALSE(anna.Service.Talk.Say(Chat::Room, "alone"));
+  anna.Service.Rooms.CreateRoom({.DisplayName = "Ostia", .MaxPlayers = 2});
+  Settle();
+  for (int i = 1; i <= 10; ++i) anna.Service.Talk.Say(Chat::Room, std::to_string(i));
+  Settle();
+  bruno.Service.Rooms.JoinToRoom(anna.Service.Rooms.CurrentRoom()->RoomName, {});
+  Settle();
+  EXPECT_THAT(texts(bruno.Service.Talk.Lines(Chat::Room)), ElementsAre("3", "4", "5", "6", "7", "8", "9", "10"));
+  EXPECT_TRUE(bruno.Service.Talk.HasUnreadLines(Chat::Room));
+  server.Wait(1'000);
+  bruno.Service.Talk.MarkLinesAsRead(Chat::Room);
+  Settle();
+  EXPECT_FALSE(bruno.Service.Talk.HasUnreadLines(Chat::Room));
+  anna.Service.Talk.Say(Chat::Room, "Salve!");
+  Settle();
+  EXPECT_EQ(heard.back(), "room Anna: Salve!");
+}
+
+}  // namespace game

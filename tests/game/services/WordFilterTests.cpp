@@ -1,0 +1,48 @@
+#include <gtest/gtest.h>
+
+#include "engine/storage/Assets.h"
+#include "game/services/texts/WordFilter.h"
+
+namespace game {
+
+TEST(WordFilter, MasksWholeWordsAndTheirDisguises) {
+  const WordFilter filter("# not these\ndamn* rot 死ね żaba* осёл\n");
+  const std::pair<std::string, std::string> cases[] = {
+      {"Damn, that was good", "****, that was good"},
+      {"damnation to all", "********* to all"},
+      {"D4MN!", "****!"},
+      {"Rotterdam, rot, Karotte", "Rotterdam, ***, Karotte"},
+      {"not these", "not these"},
+      {"もう死ねよ", "もう**よ"},
+      {"ŻABA Żabka ОСЁЛ", "**** Żabka ****"},
+      {"", ""},
+  };
+  for (const auto& [text, masked] : cases) EXPECT_EQ(filter.Mask(text), masked);
+}
+
+TEST(WordFilter, NothingInATextChangesHowOthersLook) {
+  const WordFilter filter("");
+  const std::pair<std::string, std::string> cases[] = {
+      {"<color=#ff0000>Caesar</color>", "‹color=#ff0000›Caesar‹/color›"},
+      {"two\nlines\tand more", "two lines and more"},
+      {"\u202Ebackwards\u202C \u200Bhidden\uFFFC", "backwards hidden"},
+      {"a\u0301\u0301\u0301\u0301\u0301b", "a\u0301\u0301b"},
+      {"Ünal 王 Анна ♥", "Ünal 王 Анна ♥"},
+  };
+  for (const auto& [text, plain] : cases) EXPECT_EQ(filter.Mask(text), plain);
+}
+
+TEST(WordFilter, NoTextOfTheGameIsOffensive) {
+  const auto& filter = WordFilter::Instance();
+  EXPECT_FALSE(filter.IsClean("You bitch"));
+  const auto texts = engine::ReadAsset("texts/Localization.csv").value();
+  for (size_t begin = 0; begin < texts.size();) {
+    const auto line = std::string_view(texts).substr(begin, texts.find('\n', begin) - begin);
+    begin += line.size() + 1;
+    if (line.find('*') != line.npos) continue;
+    const auto masked = filter.Mask(line);
+    EXPECT_EQ(masked.find('*'), masked.npos) << masked;
+  }
+}
+
+}  // namespace game
