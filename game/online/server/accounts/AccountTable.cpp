@@ -14,7 +14,7 @@ constexpr size_t PasswordColumn = 6;
 
 /// By AccountKey.
 constexpr const char* FindBy[] = {ACCOUNTS "id = $1", ACCOUNTS "username = $1", ACCOUNTS "email = $1",
-                                ACCOUNTS "display_name = $1"};
+                                  ACCOUNTS "display_name = $1"};
 constexpr const char* FindBySession = ACCOUNTS "id = (SELECT account FROM sessions WHERE token = $1 AND expires > $2)";
 
 /// One row for each statistic, or one without any.

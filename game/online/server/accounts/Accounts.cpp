@@ -8,7 +8,7 @@
 #include "game/foundation/StringValider.h"
 #include "game/online/server/accounts/AccountRules.h"
 #include "game/online/server/accounts/AccountTable.h"
-#include "game/online/server/accounts/RecoveryMail.h"
+#include "game/online/server/accounts/Mails.h"
 
 namespace game::online {
 

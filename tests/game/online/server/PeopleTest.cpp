@@ -138,10 +138,13 @@ TEST(Notifications, WaitForWhoeverIsAwayUntilHeHasReadThem) {
   EXPECT_TRUE(town.Call(0, "SendNotif", turn).contains("Result"));
   EXPECT_TRUE(town.Call(1, "GetNotifications").empty()) << "he is there";
 
+  town.Ask(1, UpdateUserData{{{"EmailNotification", "True"}, {"Language", "Italian"}}});
   town[1].Line.Close();
   town.Settle();
   town.Call(0, "SendNotif", turn);
   town.Call(0, "SendNotif", turn);
+  ASSERT_EQ(town.Server.Mails.size(), 1u) << "one is enough until he comes";
+  EXPECT_EQ(town.Server.Mails[0].Subject, "Tocca a te");
   EXPECT_NE(town.Ask(0, WebCall{"SendNotif", {{"GameId", "Ostia"}, {"ActorNr", "2"}, {"NotType", "10"}}}).second.Code,
             0)
       << "members don't advertise";

@@ -5,7 +5,11 @@
 
 namespace game::online {
 
-/// Brings him a new password, in the language of which this is the English name.
+// In the language of which this is the English name.
+
+/// Brings him a new password.
 Mail RecoveryMail(const Account& account, const std::string& password, const std::string& language);
+/// A game waits for him.
+Mail TurnMail(const std::string& email, const std::string& language);
 
 }  // namespace game::online

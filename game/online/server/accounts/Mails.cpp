@@ -1,0 +1,146 @@
+#include "game/online/server/accounts/Mails.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <iterator>
+
+namespace game::online {
+
+namespace {
+
+struct Text {
+  std::string_view Language;
+  const char* Subject;
+  /// {0} is the name with which he signs in, {1} the password.
+  const char* Body;
+  const char* TurnSubject;
+  const char* TurnBody;
+};
+
+constexpr Text Texts[] = {
+    {"English", "Your new password",
+     "You can sign in to Tolvarine with this new password:\n\n"
+     "    Name: {0}\n    Password: {1}\n\n"
+     "It works for one day. Your old password stays valid until you use the new one. "
+     "If you did not ask for it, there is nothing you need to do.\n",
+     "It’s your turn",
+     "The others in one of your games of Tolvarine are waiting for your move.\n\nYou can turn these mails off in your "
+     "account.\n"},
+    {"Polish", "Twoje nowe hasło",
+     "Możesz zalogować się do Tolvarine tym nowym hasłem:\n\n"
+     "    Nazwa: {0}\n    Hasło: {1}\n\n"
+     "Działa przez jeden dzień. Stare hasło pozostaje ważne, dopóki nie użyjesz nowego. "
+     "Jeśli to nie ty o nie prosisz, nie musisz nic robić.\n",
+     "Twój ruch",
+     "Inni gracze w jednej z twoich rozgrywek Tolvarine czekają na twój ruch.\n\nTe wiadomości możesz wyłączyć na "
+     "swoim koncie.\n"},
+    {"French", "Votre nouveau mot de passe",
+     "Vous pouvez vous connecter à Tolvarine avec ce nouveau mot de passe :\n\n"
+     "    Nom : {0}\n    Mot de passe : {1}\n\n"
+     "Il est valable un jour. L’ancien mot de passe reste valable tant que vous n’utilisez pas le nouveau. "
+     "Si vous n’avez rien demandé, vous n’avez rien à faire.\n",
+     "C’est à vous",
+     "Dans l’une de vos parties de Tolvarine, les autres attendent votre coup.\n\nVous pouvez désactiver ces e-mails "
+     "dans votre compte.\n"},
+    {"German", "Dein neues Passwort",
+     "Du kannst dich mit diesem neuen Passwort bei Tolvarine anmelden:\n\n"
+     "    Name: {0}\n    Passwort: {1}\n\n"
+     "Es gilt einen Tag lang. Dein altes Passwort bleibt gültig, bis du das neue benutzt. "
+     "Wenn du keines angefordert hast, brauchst du nichts zu tun.\n",
+     "Du bist am Zug",
+     "In einem deiner Spiele von Tolvarine warten die anderen auf deinen Zug.\n\nDiese Mails kannst du in deinem Konto "
+     "abschalten.\n"},
+    {"Dutch", "Je nieuwe wachtwoord",
+     "Je kunt je bij Tolvarine aanmelden met dit nieuwe wachtwoord:\n\n"
+     "    Naam: {0}\n    Wachtwoord: {1}\n\n"
+     "Het werkt één dag. Je oude wachtwoord blijft geldig tot je het nieuwe gebruikt. "
+     "Als je er niet om hebt gevraagd, hoef je niets te doen.\n",
+     "Jij bent aan de beurt",
+     "In een van je spellen Tolvarine wachten de anderen op jouw zet.\n\nJe kunt deze mails uitzetten in je "
+     "account.\n"},
+    {"Russian", "Ваш новый пароль",
+     "Вы можете войти в Tolvarine с этим новым паролем:\n\n"
+     "    Имя: {0}\n    Пароль: {1}\n\n"
+     "Он действует один день. Старый пароль остаётся в силе, пока вы не воспользуетесь новым. "
+     "Если вы его не запрашивали, ничего делать не нужно.\n",
+     "Ваш ход",
+     "В одной из ваших партий Tolvarine ждут вашего хода.\n\nЭти письма можно отключить в вашей учётной записи.\n"},
+    {"Portuguese", "Sua nova senha",
+     "Você pode entrar no Tolvarine com esta nova senha:\n\n"
+     "    Nome: {0}\n    Senha: {1}\n\n"
+     "Ela vale por um dia. A senha antiga continua valendo até você usar a nova. "
+     "Se você não a pediu, não precisa fazer nada.\n",
+     "É a sua vez",
+     "Em uma das suas partidas de Tolvarine, os outros esperam a sua jogada.\n\nVocê pode desativar estes e-mails na "
+     "sua conta.\n"},
+    {"Italian", "La tua nuova password",
+     "Puoi accedere a Tolvarine con questa nuova password:\n\n"
+     "    Nome: {0}\n    Password: {1}\n\n"
+     "Vale per un giorno. La vecchia password resta valida finché non usi quella nuova. "
+     "Se non l’hai chiesta, non devi fare nulla.\n",
+     "Tocca a te",
+     "In una delle tue partite di Tolvarine gli altri aspettano la tua mossa.\n\nPuoi disattivare queste e-mail nel "
+     "tuo account.\n"},
+    {"Spanish", "Tu nueva contraseña",
+     "Puedes iniciar sesión en Tolvarine con esta nueva contraseña:\n\n"
+     "    Nombre: {0}\n    Contraseña: {1}\n\n"
+     "Sirve durante un día. La contraseña antigua sigue siendo válida hasta que uses la nueva. "
+     "Si no la has pedido, no tienes que hacer nada.\n",
+     "Es tu turno",
+     "En una de tus partidas de Tolvarine, los demás esperan tu jugada.\n\nPuedes desactivar estos correos en tu "
+     "cuenta.\n"},
+    {"Finnish", "Uusi salasanasi",
+     "Voit kirjautua Tolvarineen tällä uudella salasanalla:\n\n"
+     "    Nimi: {0}\n    Salasana: {1}\n\n"
+     "Se toimii yhden päivän. Vanha salasanasi pysyy voimassa, kunnes käytät uutta. "
+     "Jos et pyytänyt sitä, sinun ei tarvitse tehdä mitään.\n",
+     "Sinun vuorosi",
+     "Muut odottavat siirtoasi yhdessä Tolvarine-pelissäsi.\n\nVoit poistaa nämä viestit käytöstä tililläsi.\n"},
+    {"Japanese", "新しいパスワード",
+     "次の新しいパスワードで Tolvarine にログインできます。\n\n"
+     "    名前: {0}\n    パスワード: {1}\n\n"
+     "有効期間は1日です。新しいパスワードを使うまで、古いパスワードも有効です。"
+     "心当たりがない場合は、何もする必要はありません。\n",
+     "あなたの番です",
+     "参加中の Tolvarine "
+     "のゲームで、ほかのプレイヤーがあなたの手番を待っています。\n\nこのメールはアカウントの設定で停止できます。\n"},
+    {"Korean", "새 비밀번호",
+     "다음 새 비밀번호로 Tolvarine에 로그인할 수 있습니다.\n\n"
+     "    이름: {0}\n    비밀번호: {1}\n\n"
+     "하루 동안 사용할 수 있습니다. 새 비밀번호를 쓰기 전까지는 이전 비밀번호도 유효합니다. "
+     "요청한 적이 없다면 아무것도 하지 않으셔도 됩니다.\n",
+     "당신 차례입니다",
+     "참여 중인 Tolvarine 게임에서 다른 플레이어들이 당신의 차례를 기다리고 있습니다.\n\n이 메일은 계정 설정에서 끌 수 "
+     "있습니다.\n"},
+    {"Chinese-Simplified", "您的新密码",
+     "您可以用这个新密码登录 Tolvarine：\n\n"
+     "    用户名：{0}\n    密码：{1}\n\n"
+     "新密码一天内有效。在您使用新密码之前，旧密码仍然有效。如果不是您本人申请的，无需进行任何操作。\n",
+     "轮到您了", "在您的一局 Tolvarine 游戏中，其他玩家正在等您行动。\n\n您可以在帐号设置中关闭这些邮件。\n"},
+    {"Chinese-Traditional", "您的新密碼",
+     "您可以用這個新密碼登入 Tolvarine：\n\n"
+     "    使用者名稱：{0}\n    密碼：{1}\n\n"
+     "新密碼一天內有效。在您使用新密碼之前，舊密碼仍然有效。如果不是您本人申請的，無需進行任何操作。\n",
+     "輪到您了", "在您的一局 Tolvarine 遊戲中，其他玩家正在等您行動。\n\n您可以在帳號設定中關閉這些郵件。\n"},
+};
+
+const Text& TextIn(const std::string& language) {
+  const auto* text = std::ranges::find(Texts, language, &Text::Language);
+  return text == std::end(Texts) ? Texts[0] : *text;
+}
+
+}  // namespace
+
+Mail RecoveryMail(const Account& account, const std::string& password, const std::string& language) {
+  const auto& text = TextIn(language);
+  const auto& name = account.Username.empty() ? account.Email : account.Username;
+  return {account.Email, text.Subject, fmt::format(fmt::runtime(text.Body), name, password)};
+}
+
+Mail TurnMail(const std::string& email, const std::string& language) {
+  const auto& text = TextIn(language);
+  return {email, text.TurnSubject, text.TurnBody};
+}
+
+}  // namespace game::online
