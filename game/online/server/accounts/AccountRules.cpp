@@ -63,4 +63,10 @@ Error Unavailable() {
   return {1, "The server can't do that at the moment.", {}};
 }
 
+Error TooManyTries() {
+  return {static_cast<int32_t>(AccountError::TooManyTries),
+          "Too many tries. Please try again in a quarter of an hour.",
+          {}};
+}
+
 }  // namespace game::online

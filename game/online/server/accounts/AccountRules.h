@@ -20,5 +20,6 @@ Error WhatIsTaken(const Rows& taken);
 
 /// The disk is full, or the like.
 Error Unavailable();
+Error TooManyTries();
 
 }  // namespace game::online

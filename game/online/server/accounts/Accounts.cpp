@@ -65,6 +65,7 @@ std::string StoredToken(std::string_view token) {
 
 void Accounts::Answer(Caller& caller, const SignUp& request, Reply<SignedIn> reply) {
   if (auto wrong = WhatIsWrong(request)) return reply.Refuse(std::move(*wrong));
+  if (!countAsGuess(caller, request.Email)) return reply.Refuse(TooManyTries());
   const auto now = office.Surroundings.Now();
   const auto id = UserIdOf(office.Surroundings.RandomBytes(16));
   const auto email = Lower(request.Email);
@@ -99,10 +100,7 @@ void Accounts::check(ConnectionId connection, const Row& account, const SignIn& 
   const auto name = account.empty() ? request.UsernameOrEmail : AccountOf(account).UserId;
   const auto now = office.Surroundings.Now();
   const auto wait = guesses.Try(caller->Address, name, now);
-  if (!wait) {
-    return reply.Refuse(AccountError::TooManyTries,
-                        "Too many wrong passwords. Please try again in a quarter of an hour.");
-  }
+  if (!wait) return reply.Refuse(TooManyTries());
   waiting.emplace(now + *wait, [=, this, address = caller->Address] {
     // A wrong name takes as long as a wrong password, and gets the same answer.
     office.Surroundings.CheckPassword(request.Password, account.empty() ? std::string() : PasswordOf(account),
@@ -158,12 +156,8 @@ void Accounts::Answer(Caller& caller, const RecoverPassword& request, Reply<Noth
   if (!office.Surroundings.SendsMail()) {
     return reply.Refuse(AccountError::NoMail, "This server sends no mail. Whoever runs it can set a new password.");
   }
-  // Whoever has mails sent to others is slowed and refused like somebody who guesses.
   const auto now = office.Surroundings.Now();
-  if (!guesses.Try(caller.Address, request.Email, now)) {
-    return reply.Refuse(AccountError::TooManyTries, "Too many tries. Please try again in a quarter of an hour.");
-  }
-  guesses.WasWrong(caller.Address, request.Email, now);
+  if (!countAsGuess(caller, request.Email)) return reply.Refuse(TooManyTries());
   // Whether there is such an account isn't given away.
   reply();
   office.Storage.Read(FindAccount(AccountKey::Email, request.Email), [=, this](const Rows& found) {
@@ -182,6 +176,13 @@ void Accounts::Answer(Caller& caller, const RecoverPassword& request, Reply<Noth
       });
     });
   });
+}
+
+bool Accounts::countAsGuess(const Caller& caller, const std::string& email) {
+  const auto now = office.Surroundings.Now();
+  if (!guesses.Try(caller.Address, email, now)) return false;
+  guesses.WasWrong(caller.Address, email, now);
+  return true;
 }
 
 bool Accounts::Serve() {

@@ -26,6 +26,8 @@ public:
 private:
   /// Looks at the password after the wait that whoever guesses gets.
   void check(ConnectionId connection, const Row& account, const SignIn& request, const Reply<SignedIn>& reply);
+  /// Passwords to hash and mails to send are dear: whoever asks for them without end is refused like one who guesses.
+  bool countAsGuess(const Caller& caller, const std::string& email);
   /// With the password that a mail brought him.
   void signInWithMail(ConnectionId connection, const Row& account, const SignIn& request, const Reply<SignedIn>& reply);
   /// The connection is his from now on.

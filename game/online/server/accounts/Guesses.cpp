@@ -16,7 +16,7 @@ constexpr int MostTries = 10;
 constexpr int64_t FirstWait = 1'000;
 constexpr int64_t LongestWait = 8'000;
 /// Wrong passwords from one address, and for one account from everywhere.
-constexpr int MostOfAddress = 60;
+constexpr int MostOfAddress = 100;
 constexpr int MostOfAccount = 60;
 
 /// Whoever has one address of the sixth version has all that begin alike.

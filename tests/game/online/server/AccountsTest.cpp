@@ -85,7 +85,7 @@ TEST(Accounts, WhoeverGuessesIsSlowedAndRefusedAndNobodyElseNotices) {
   EXPECT_EQ(signIn("192.0.2.6", "A", "password"), std::pair(0, 0));
 
   // Whoever tries one password on everybody.
-  for (int i = 0; i < 60; ++i) signIn("2001:db8::" + std::to_string(i), "A" + std::to_string(i), "password");
+  for (int i = 0; i < 100; ++i) signIn("2001:db8::" + std::to_string(i), "A" + std::to_string(i), "password");
   EXPECT_EQ(signIn("2001:db8::ffff", "A", "password").first, refused);
   EXPECT_EQ(signIn("2001:db8:1::1", "A", "password").first, 0);
 }
