@@ -68,36 +68,10 @@ std::optional<MailServer> MailServer::Read(const std::filesystem::path& folder) 
 
 Mailer::Mailer(MailServer through) : through(std::move(through)) {
   curl_global_init(CURL_GLOBAL_DEFAULT);
-  thread = std::thread([this] { work(); });
-}
-
-Mailer::~Mailer() {
-  {
-    const std::lock_guard lock(mutex);
-    isStopping = true;
-  }
-  added.notify_one();
-  thread.join();
 }
 
 void Mailer::Send(Mail mail) {
-  {
-    const std::lock_guard lock(mutex);
-    mails.push_back(std::move(mail));
-  }
-  added.notify_one();
-}
-
-void Mailer::work() {
-  while (true) {
-    std::unique_lock lock(mutex);
-    added.wait(lock, [this] { return isStopping || !mails.empty(); });
-    if (isStopping) return;
-    const auto mail = std::move(mails.front());
-    mails.pop_front();
-    lock.unlock();
-    deliver(mail);
-  }
+  worker.Do([this, mail = std::move(mail)] { deliver(mail); });
 }
 
 void Mailer::deliver(const Mail& mail) const {

@@ -1,12 +1,9 @@
 #pragma once
 
-#include <condition_variable>
-#include <deque>
 #include <filesystem>
-#include <mutex>
 #include <optional>
-#include <thread>
 
+#include "game/online/host/Workers.h"
 #include "game/online/server/Surroundings.h"
 
 namespace game::online {
@@ -29,21 +26,14 @@ struct MailServer {
 class Mailer {
 public:
   explicit Mailer(MailServer through);
-  /// What hasn't begun is dropped.
-  ~Mailer();
 
   void Send(Mail mail);
 
 private:
-  void work();
   void deliver(const Mail& mail) const;
 
   MailServer through;
-  std::mutex mutex;
-  std::condition_variable added;
-  std::deque<Mail> mails;
-  bool isStopping = false;
-  std::thread thread;
+  Workers worker{1};
 };
 
 }  // namespace game::online

@@ -1,21 +1,16 @@
 #pragma once
 
-#include <condition_variable>
-#include <deque>
-#include <functional>
-#include <mutex>
 #include <string>
-#include <thread>
-#include <vector>
+
+#include "game/online/host/Workers.h"
 
 namespace game::online {
 
 /// Hashes passwords with argon2id on threads of its own: each takes some hundredths of a second.
 class Passwords {
 public:
-  explicit Passwords(int threads);
-  /// What still waits is dropped.
-  ~Passwords();
+  /// What still waits at its end is dropped.
+  explicit Passwords(int threads) : workers(threads) {}
 
   // The handlers are called on those threads.
   void Hash(std::string password, std::function<void(std::string hash)> handler);
@@ -26,14 +21,7 @@ public:
   void Check(std::string password, std::string hash, std::function<void(bool right)> handler);
 
 private:
-  void add(std::function<void()> job);
-  void work();
-
-  std::mutex mutex;
-  std::condition_variable added;
-  std::deque<std::function<void()>> jobs;
-  bool isStopping = false;
-  std::vector<std::thread> threads;
+  Workers workers;
 };
 
 }  // namespace game::online
