@@ -2,6 +2,7 @@
 
 #include "game/online/protocol/ChatMessages.h"
 #include "game/online/protocol/FriendMessages.h"
+#include "game/online/protocol/MatchMessages.h"
 #include "game/online/protocol/RoomMessages.h"
 
 // All that travels between a client and the server. New members of the variants come last.
@@ -14,7 +15,8 @@ using AnyRequest =
                  GetStatistics, ChangeDisplayName, AddUsernameAndPassword, CreateSharedGroup, ExecuteFunction,
                  GetServiceToken, GetFriends, AddFriend, RemoveFriend, FindPerson, GetPerson, GetFriendStatus,
                  EnterRooms, JoinLobby, CreateRoom, JoinRoom, LeaveRoom, ChangeRoom, WebCall, EnterChat,
-                 SubscribeChannel, Publish, BlockPerson>;
+                 SubscribeChannel, Publish, BlockPerson, JoinMatch, LeaveMatch, ChangeMatch, CallProcedure, ListObjects,
+                 ChangeUsername>;
 
 struct Request {
   /// Its answer carries the same.
@@ -64,6 +66,7 @@ struct Goodbye {
   Reason Why = Reason::ServerStops;
 };
 
-using ServerMessage = std::variant<Answer, RoomStep, LobbyUpdate, ChatMessage, Goodbye, FriendStatus>;
+using ServerMessage =
+    std::variant<Answer, RoomStep, LobbyUpdate, ChatMessage, Goodbye, FriendStatus, systems::MatchStep>;
 
 }  // namespace game::online

@@ -29,6 +29,8 @@ struct Caller {
   /// Empty outside of rooms.
   std::string Room;
   int32_t Actor = 0;
+  /// The same in the game server's layer.
+  std::string Match;
 
   bool InChat = false;
   std::set<std::string, std::less<>> Channels;

@@ -9,6 +9,14 @@ namespace game::online {
 /// The calls by name, each with the function that answers it.
 using WebCalls = std::map<std::string, std::function<void(Caller&, const Dictionary&, Reply<Dictionary>)>, std::less<>>;
 
+/// The procedures of the game server's layer, by name: text in, text out.
+using Procedures =
+    std::map<std::string, std::function<void(Caller&, const std::string&, Reply<std::string>)>, std::less<>>;
+/// Its stored objects, by collection.
+using Collections =
+    std::map<std::string, std::function<void(Caller&, const ListObjects&, Reply<std::vector<StoredObject>>)>,
+             std::less<>>;
+
 /// What every part of the server works with. A part answers a kind of request with a function
 /// `void Answer(Caller&, const REQUEST&, Reply<REQUEST::Answer>)`, and adds its calls by name to WebCalls.
 struct Office {
@@ -16,6 +24,8 @@ struct Office {
   online::Storage& Storage;
   online::Callers& Callers;
   online::WebCalls& WebCalls;
+  online::Procedures& Procedures;
+  online::Collections& Collections;
 };
 
 }  // namespace game::online

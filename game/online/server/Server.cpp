@@ -20,13 +20,14 @@ concept BeforeSignIn = T::BeforeSignIn;
 Server::Server(Surroundings& surroundings, Storage& storage)
     : storage(storage),
       callers(surroundings),
-      office{surroundings, storage, callers, webCalls},
+      office{surroundings, storage, callers, webCalls, procedures, collections},
       accounts(office),
       profiles(office),
       rooms(office),
       friends(office),
       notifications(office),
-      chat(office) {}
+      chat(office),
+      matches(office) {}
 
 void Server::Connected(ConnectionId connection, const std::string& address) {
   callers.Add(connection, address);
@@ -51,6 +52,7 @@ void Server::Disconnected(ConnectionId connection) {
 void Server::forget(const Caller& caller) {
   rooms.Disconnected(caller);
   friends.Disconnected(caller);
+  matches.Disconnected(caller);
   callers.Remove(caller.Connection);
 }
 
@@ -58,6 +60,7 @@ bool Server::Serve() {
   bool any = storage.Deliver();
   any |= accounts.Serve();
   any |= rooms.Serve();
+  any |= matches.Serve();
   return friends.Serve() || any;
 }
 
@@ -73,7 +76,7 @@ void Server::answer(Caller& caller, int32_t id, const T& request) {
   });
   if (!BeforeSignIn<T> && caller.UserId.empty()) return reply.Refuse(AccountError::NotSignedIn, "Not signed in");
 
-  if constexpr (std::is_same_v<T, WebCall>) {
+  if constexpr (requires { call(caller, request, reply); }) {
     call(caller, request, reply);
   } else {
     const auto ask = [&](auto&... parts) {
@@ -83,7 +86,7 @@ void Server::answer(Caller& caller, int32_t id, const T& request) {
       static_assert((Answers<decltype(parts), T> || ...), "Somebody must answer each kind of request");
       (askOne(parts), ...);
     };
-    ask(accounts, profiles, rooms, friends, chat);
+    ask(accounts, profiles, rooms, friends, chat, matches);
   }
   if constexpr (std::is_same_v<T, SignOut>) {
     const auto connection = caller.Connection;
@@ -100,6 +103,18 @@ void Server::call(Caller& caller, const WebCall& request, Reply<WebAnswer> reply
   const auto function = webCalls.find(request.Name);
   if (function == webCalls.end()) return answer.Refuse(1, "No such call");
   function->second(caller, request.Parameters, answer);
+}
+
+void Server::call(Caller& caller, const CallProcedure& request, Reply<std::string> reply) {
+  const auto function = procedures.find(request.Id);
+  if (function == procedures.end()) return reply.Refuse(1, "No such procedure");
+  function->second(caller, request.Payload, reply);
+}
+
+void Server::call(Caller& caller, const ListObjects& request, Reply<std::vector<StoredObject>> reply) {
+  const auto function = collections.find(request.Collection);
+  if (function == collections.end()) return reply({});
+  function->second(caller, request, reply);
 }
 
 }  // namespace game::online

@@ -4,6 +4,7 @@
 #include "game/online/server/accounts/Profiles.h"
 #include "game/online/server/chat/Chat.h"
 #include "game/online/server/friends/Friends.h"
+#include "game/online/server/matches/Matches.h"
 #include "game/online/server/notifications/Notifications.h"
 #include "game/online/server/rooms/Rooms.h"
 
@@ -29,10 +30,14 @@ private:
   /// Nothing is left of what he was.
   void forget(const Caller& caller);
   void call(Caller& caller, const WebCall& request, Reply<WebAnswer> reply);
+  void call(Caller& caller, const CallProcedure& request, Reply<std::string> reply);
+  void call(Caller& caller, const ListObjects& request, Reply<std::vector<StoredObject>> reply);
 
   Storage& storage;
   Callers callers;
   WebCalls webCalls;
+  Procedures procedures;
+  Collections collections;
   Office office;
   Accounts accounts;
   Profiles profiles;
@@ -40,6 +45,7 @@ private:
   Friends friends;
   Notifications notifications;
   Chat chat;
+  systems::Matches matches;
 };
 
 }  // namespace game::online

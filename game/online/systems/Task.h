@@ -58,8 +58,8 @@ private:
 ///     }
 ///
 /// Nobody has to wait for it. A failure reaches whoever does, as an exception. Arguments come by value: what they refer
-/// to may be gone after a wait. Lambdas that capture are no tasks, and no temporary lambdas or lists in braces stand in
-/// the expression of a co_await: GCC 12 destroys those twice.
+/// to may be gone after a wait. Lambdas that capture are no tasks. GCC 12 destroys some things twice: no lambda and no
+/// record in braces stands in the expression of a co_await, and no co_await in a `?:`.
 template <typename T = void>
 class Task {
   using Stored = std::conditional_t<std::is_void_v<T>, Unit, T>;

@@ -26,12 +26,15 @@ bool IsPasswordSound(const std::string& password) {
   return password.size() >= ShortestPassword && password.size() <= LongestPassword;
 }
 
+bool IsUsernameSound(const std::string& name) {
+  return !name.empty() && name.size() <= LongestName && name.find('@') == std::string::npos;
+}
+
 std::optional<Error> WhatIsWrong(const SignUp& account) {
   if (!IsPasswordSound(account.Password)) {
     return Invalid({"Password must be between 6 and 100 characters."});
   }
-  // An address names an account by its mail alone.
-  const bool isNameSound = account.Username.size() <= LongestName && account.Username.find('@') == std::string::npos;
+  const bool isNameSound = account.Username.empty() || IsUsernameSound(account.Username);
   if (!isNameSound || account.Email.size() > LongestName || !StringValider::IsValidEmailAdress(account.Email)) {
     return Invalid();
   }

@@ -8,6 +8,8 @@
 namespace game::online {
 
 bool IsPasswordSound(const std::string& password);
+/// Not empty, and no address: that names an account by its mail alone.
+bool IsUsernameSound(const std::string& name);
 /// Nothing where an account may be made of it.
 std::optional<Error> WhatIsWrong(const SignUp& account);
 std::optional<Error> WhatIsWrongWithDisplayName(const std::string& name);

@@ -41,12 +41,6 @@ std::string Hex(std::string_view bytes) {
   return text;
 }
 
-std::string UserIdOf(std::string_view bytes) {
-  auto text = Hex(bytes);
-  for (const size_t place : {8, 13, 18, 23}) text.insert(place, "-");
-  return text;
-}
-
 /// Without signs that look alike.
 std::string NewPassword(std::string_view bytes) {
   constexpr std::string_view Signs = "abcdefghijkmnpqrstuvwxyz23456789";
@@ -56,6 +50,12 @@ std::string NewPassword(std::string_view bytes) {
 }
 
 }  // namespace
+
+std::string NewId(std::string_view randomBytes) {
+  auto text = Hex(randomBytes);
+  for (const size_t place : {8, 13, 18, 23}) text.insert(place, "-");
+  return text;
+}
 
 std::string StoredToken(std::string_view token) {
   uint8_t digest[SHA256_DIGEST_LENGTH];
@@ -67,7 +67,7 @@ void Accounts::Answer(Caller& caller, const SignUp& request, Reply<SignedIn> rep
   if (auto wrong = WhatIsWrong(request)) return reply.Refuse(std::move(*wrong));
   if (!countAsGuess(caller, request.Email)) return reply.Refuse(TooManyTries());
   const auto now = office.Surroundings.Now();
-  const auto id = UserIdOf(office.Surroundings.RandomBytes(16));
+  const auto id = NewId(office.Surroundings.RandomBytes(16));
   const auto email = Lower(request.Email);
   office.Surroundings.HashPassword(
       request.Password, [=, this, connection = caller.Connection](const std::string& hash) {

@@ -5,6 +5,8 @@
 
 namespace game::online {
 
+/// For a user or a room that nobody knows yet, from 16 random bytes.
+std::string NewId(std::string_view randomBytes);
 /// The form in which the database holds a session's token: it never knows the token itself.
 std::string StoredToken(std::string_view token);
 

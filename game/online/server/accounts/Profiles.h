@@ -12,6 +12,7 @@ public:
   void Answer(Caller& caller, const GetOwnAccount& request, Reply<Account> reply);
   void Answer(Caller& caller, const GetStatistics& request, Reply<std::vector<Statistic>> reply);
   void Answer(Caller& caller, const ChangeDisplayName& request, Reply<std::string> reply);
+  void Answer(Caller& caller, const ChangeUsername& request, Reply<std::string> reply);
   void Answer(Caller& caller, const AddUsernameAndPassword& request, Reply<std::string> reply);
 
   void Answer(Caller& caller, const GetUserData& request, Reply<UserData> reply);

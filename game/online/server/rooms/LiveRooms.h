@@ -130,6 +130,19 @@ protected:
     place = connection;
   }
 
+  /// Those that nobody enters any more leave the memory.
+  void forgetIdleRooms() {
+    constexpr int64_t EmptyLife = 60'000;
+    const auto now = office.Surroundings.Now();
+    for (auto next = rooms.begin(); next != rooms.end();) {
+      auto& [name, room] = *next;
+      if (!room.Present.empty()) room.LastPresence = now;
+      const bool idle = !room.Loading && room.Asked.empty() && now - room.LastPresence > EmptyLife;
+      if (idle) onChanged(name);
+      next = idle ? rooms.erase(next) : std::next(next);
+    }
+  }
+
   Office office;
   std::map<std::string, LiveRoom, std::less<>> rooms;
 

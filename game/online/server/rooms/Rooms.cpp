@@ -15,8 +15,6 @@ namespace {
 
 constexpr int64_t ListInterval = 2'000;
 constexpr int64_t LimitInterval = 60'000;
-/// So long a room without anybody present stays in the list and in memory.
-constexpr int64_t EmptyLife = 60'000;
 
 LobbyRoom Entry(const RoomState& room) {
   LobbyRoom entry = {.Name = room.Name,
@@ -183,13 +181,7 @@ bool Rooms::Serve() {
     });
   }
 
-  for (auto next = rooms.begin(); next != rooms.end();) {
-    auto& [name, room] = *next;
-    if (!room.Present.empty()) room.LastPresence = now;
-    const bool idle = !room.Loading && room.Asked.empty() && now - room.LastPresence > EmptyLife;
-    if (idle) changed.insert(name);
-    next = idle ? rooms.erase(next) : std::next(next);
-  }
+  forgetIdleRooms();
   if (changed.empty()) return false;
   std::vector<ConnectionId> lobby;
   for (const auto& [connection, caller] : office.Callers.All()) {

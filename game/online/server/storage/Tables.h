@@ -83,6 +83,37 @@ inline constexpr const char* Tables[] = {
       number BIGINT NOT NULL,
       content BYTEA NOT NULL,
       PRIMARY KEY (channel, number)))",
+    // The rooms of the game server's layer, in the same way as the others. What is due there by itself has a time.
+    R"(CREATE TABLE IF NOT EXISTS matches (
+      id TEXT PRIMARY KEY,
+      step BIGINT NOT NULL,
+      open BIGINT NOT NULL,
+      due BIGINT NOT NULL,
+      password TEXT NOT NULL,
+      summary BYTEA NOT NULL,
+      state BYTEA NOT NULL))",
+    R"(CREATE INDEX IF NOT EXISTS matches_by_due ON matches (due))",
+    R"(CREATE TABLE IF NOT EXISTS match_steps (
+      match TEXT NOT NULL REFERENCES matches (id) ON DELETE CASCADE,
+      number BIGINT NOT NULL,
+      step BYTEA NOT NULL,
+      PRIMARY KEY (match, number)))",
+    R"(CREATE TABLE IF NOT EXISTS match_seats (
+      account TEXT NOT NULL,
+      match TEXT NOT NULL REFERENCES matches (id) ON DELETE CASCADE,
+      PRIMARY KEY (account, match)))",
+    R"(CREATE TABLE IF NOT EXISTS match_invitations (
+      account TEXT NOT NULL REFERENCES accounts (id) ON DELETE CASCADE,
+      match TEXT NOT NULL REFERENCES matches (id) ON DELETE CASCADE,
+      sender TEXT NOT NULL REFERENCES accounts (id) ON DELETE CASCADE,
+      PRIMARY KEY (account, match)))",
+    // What games have counted for a user: how often, and the sum in thousandths.
+    R"(CREATE TABLE IF NOT EXISTS play_statistics (
+      account TEXT NOT NULL REFERENCES accounts (id) ON DELETE CASCADE,
+      name TEXT NOT NULL,
+      times BIGINT NOT NULL,
+      total BIGINT NOT NULL,
+      PRIMARY KEY (account, name)))",
 };
 
 }  // namespace game::online

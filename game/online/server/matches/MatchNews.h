@@ -1,0 +1,14 @@
+#pragma once
+
+#include "game/online/records/Match.h"
+#include "game/online/server/storage/Database.h"
+
+namespace game::online::systems {
+
+/// Tells those who have a seat and are away what a step means to them. The room is as it was before.
+std::vector<Statement> TellOf(const Match& match, const MatchStep& step, int64_t now);
+
+/// What clients count. The changes add up.
+std::vector<Statement> AddStatistics(const std::string& userId, const StatisticChanges& changes);
+
+}  // namespace game::online::systems

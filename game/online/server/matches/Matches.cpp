@@ -1,0 +1,218 @@
+#include "game/online/server/matches/Matches.h"
+
+#include <algorithm>
+#include <iterator>
+
+#include "game/online/protocol/MultiplayerConsts_core.h"
+#include "game/online/records/Json.h"
+#include "game/online/records/ServerConsts.h"
+#include "game/online/server/accounts/AccountRules.h"
+#include "game/online/server/accounts/Accounts.h"
+#include "game/online/server/matches/MatchNews.h"
+#include "game/online/server/matches/MatchRules.h"
+#include "game/online/server/notifications/NotificationTable.h"
+
+namespace game::online::systems {
+
+namespace {
+
+using Keys = MultiplayerConsts_core;
+
+constexpr int64_t DueInterval = 1'000;
+constexpr const char* CountSeats = "SELECT count(*) FROM match_seats WHERE account = $1";
+
+}  // namespace
+
+Matches::Matches(Office office) : LiveRooms(office) {
+  addProcedures();
+}
+
+void Matches::Create(RoomState state, const std::string& password, const Reply<std::string>& reply) {
+  state.moveLimitTimestamp = office.Surroundings.Now();
+  state.label.lobbyState = RoomLobbyState::Open;
+  Match match{.Id = NewId(office.Surroundings.RandomBytes(16)), .State = std::move(state)};
+  const auto write = [=, this](const std::string& hash) {
+    office.Storage.Write(CreateStatements(match, hash), [=](WriteResult result) {
+      result == WriteResult::Written ? reply(match.Id) : reply.Refuse(Unavailable());
+    });
+  };
+  password.empty() ? write({}) : office.Surroundings.HashPassword(password, write);
+}
+
+void Matches::Answer(Caller& caller, const JoinMatch& request, Reply<Match> reply) {
+  with(request.Id,
+       [=, this, connection = caller.Connection, user = caller.UserId, address = caller.Address](LiveRoom* room) {
+         if (!room) return reply.Refuse(JoinError::GameDoesNotExist, "LKey_GameDoesNotExistKey");
+         const auto& match = room->State;
+         if (auto why = WhyKeptOut(match, user); !why.empty())
+           return reply.Refuse(JoinError::GameClosed, std::move(why));
+         const auto& invited = match.State.invitationsData.players;
+         const bool isExpected = match.FindActorOf(user) || match.State.expectedActors.contains(user) ||
+                                 std::ranges::find(invited, user, &InvitedPlayerID::userId) != invited.end();
+         if (isExpected || !match.State.label.passwordProtected) return enter(connection, request.Id, reply);
+
+         const auto key = "match " + request.Id;
+         const auto now = office.Surroundings.Now();
+         if (!guesses.Try(address, key, now))
+           return reply.Refuse(AccountError::TooManyTries, "LKey_Incorrect password");
+         office.Storage.Read(PasswordStatement(request.Id), [=, this](const Rows& rows) {
+           const auto hash = rows.empty() ? std::string() : std::get<std::string>(rows[0][0]);
+           office.Surroundings.CheckPassword(request.Password, hash, [=, this](bool isRight) {
+             if (isRight) {
+               guesses.WasRight(address, key);
+               return enter(connection, request.Id, reply);
+             }
+             guesses.WasWrong(address, key, now);
+             reply.Refuse(AccountError::InvalidPassword, "LKey_Incorrect password");
+           });
+         });
+       });
+}
+
+void Matches::enter(ConnectionId connection, const std::string& id, const Reply<Match>& reply) {
+  with(id, [=, this](LiveRoom* room) {
+    auto* caller = office.Callers.Find(connection);
+    if (!caller) return;
+    if (!room) return reply.Refuse(JoinError::GameDoesNotExist, "LKey_GameDoesNotExistKey");
+    if (auto why = WhyKeptOut(room->State, caller->UserId); !why.empty()) {
+      return reply.Refuse(JoinError::GameClosed, std::move(why));
+    }
+    // Nobody is in two rooms at once.
+    if (!caller->Match.empty() && caller->Match != id) leave(connection, caller->UserId, caller->Match, [] {});
+    for (auto* other : office.Callers.OfUser(caller->UserId)) {
+      if (other->Match == id) other->Match.clear();
+    }
+    caller->Match = id;
+
+    const auto answer = std::make_shared<Match>();
+    const UserPresence presence = {caller->UserId, std::to_string(connection), caller->DisplayName};
+    decide(
+        id, *room, {.Match = id, .Changes = Enter(room->State, presence)}, [=, this] { enter(connection, id, reply); },
+        [=, this](LiveRoom& entered, const MatchStep&) {
+          const auto* who = office.Callers.Find(connection);
+          if (!who || who->Match != id) return;  // He has gone meanwhile.
+          takePlace(entered, who->UserId, connection);
+          reply(*answer);
+        });
+    *answer = room->State;
+  });
+}
+
+void Matches::Answer(Caller& caller, const LeaveMatch& request, Reply<Nothing> reply) {
+  if (caller.Match != request.Id || request.Id.empty()) return reply.Refuse(1, "Not in this room");
+  caller.Match.clear();
+  leave(caller.Connection, caller.UserId, request.Id, [reply] { reply(); });
+}
+
+void Matches::Disconnected(const Caller& caller) {
+  if (!caller.Match.empty()) leave(caller.Connection, caller.UserId, caller.Match, [] {});
+}
+
+void Matches::leave(ConnectionId connection, const std::string& userId, const std::string& id,
+                    std::function<void()> left) {
+  if (const auto room = rooms.find(id); room != rooms.end()) {
+    const auto place = room->second.Present.find(userId);
+    if (place != room->second.Present.end() && place->second == connection) room->second.Present.erase(place);
+  }
+  with(id, [=, this](LiveRoom* room) {
+    auto changes = room ? Leave(room->State, userId) : std::vector<MatchChange>();
+    if (changes.empty()) return left();
+    decide(
+        id, *room, {.Match = id, .Changes = std::move(changes)}, [=, this] { leave(connection, userId, id, left); },
+        [left](LiveRoom&, const MatchStep&) { left(); });
+  });
+}
+
+void Matches::Answer(Caller& caller, const ChangeMatch& request, Reply<Nothing> reply) {
+  if (static_cast<RoomOpCode>(request.Code) != RoomOpCode::JOIN_GAME) return change(caller.Connection, request, reply);
+  office.Storage.Read({CountSeats, {caller.UserId}}, [=, this, connection = caller.Connection](const Rows& rows) {
+    if (std::get<int64_t>(rows.at(0)[0]) >= ServerConsts::maxUserRooms) return reply.Refuse(1, "Too many games");
+    change(connection, request, reply);
+  });
+}
+
+void Matches::change(ConnectionId connection, const ChangeMatch& request, const Reply<Nothing>& reply) {
+  with(request.Id, [=, this](LiveRoom* room) {
+    const auto* caller = office.Callers.Find(connection);
+    if (!caller) return;
+    if (!room) return reply.Refuse(JoinError::GameDoesNotExist, "LKey_GameDoesNotExistKey");
+    const auto code = static_cast<RoomOpCode>(request.Code);
+    auto settled = Settle(room->State, {code, request.State, caller->UserId, office.Surroundings.Now()});
+    if (!settled.Refusal.empty()) return reply.Refuse(1, std::move(settled.Refusal));
+    MatchStep step = {.Match = request.Id,
+                      .Author = caller->UserId,
+                      .AuthorWasMaster = IsMaster(room->State, caller->UserId),
+                      .Handled = request.Handled,
+                      .Changes = std::move(settled.Changes)};
+    if (code == RoomOpCode::INVITE_PLAYER)
+      invite(*caller, room->State, FromJson<SendInvitationOpData>(request.State)->userId);
+    if (code == RoomOpCode::SUBMIT_STATISTICS) return count(room->State, request.State, reply);
+    if (step.Changes.empty()) return reply();
+    auto news = TellOf(room->State, step, office.Surroundings.Now());
+    decide(
+        request.Id, *room, std::move(step), [=, this] { change(connection, request, reply); },
+        [reply](LiveRoom&, const MatchStep&) { reply(); }, std::move(news));
+  });
+}
+
+void Matches::invite(const Caller& sender, const Match& match, const std::string& userId) {
+  // Refused together where he has blocked the sender, who doesn't learn of it.
+  std::vector<Statement> write = {InviteStatement(userId, match.Id, sender.UserId)};
+  const auto name = [](std::string_view key) { return std::string(key); };
+  std::ranges::move(AddNotification({.UserId = userId,
+                                     .Room = match.Id,
+                                     .Kind = game::PushNotificationType::InviteToRoom,
+                                     .Time = office.Surroundings.Now(),
+                                     .Content = {{name(Keys::RoomOptionsDisplayNameKey), match.State.label.name},
+                                                 {name(Keys::InvitationSenderNicknameKey), sender.DisplayName}}}),
+                    std::back_inserter(write));
+  office.Storage.Write(std::move(write), [](WriteResult) {});
+}
+
+void Matches::count(const Match& match, const std::string& statistics, const Reply<Nothing>& reply) {
+  std::vector<Statement> write;
+  for (const auto& [actorId, changes] : FromJson<SubmitStatisticsOpData>(statistics)->actorsStatistics) {
+    const auto* actor = match.FindActor(actorId);
+    if (!actor || actor->userId.empty()) continue;
+    std::ranges::move(AddStatistics(actor->userId, changes), std::back_inserter(write));
+  }
+  office.Storage.Write(std::move(write), [reply](WriteResult result) {
+    result == WriteResult::Written ? reply() : reply.Refuse(Unavailable());
+  });
+}
+
+bool Matches::hasSeats(const Match& match) const {
+  return HasSeats(match);
+}
+
+void Matches::onLoaded(const std::string& id, LiveRoom& room) {
+  // A server that was killed couldn't say that everybody is away.
+  for (const auto& [userId, presence] : room.State.State.presences) {
+    if (room.Present.contains(userId)) continue;
+    room.Waiting.insert(room.Waiting.begin(), [=, this, user = userId](LiveRoom*) { leave(0, user, id, [] {}); });
+  }
+}
+
+bool Matches::Serve() {
+  const auto now = office.Surroundings.Now();
+  if (now < nextDue) return false;
+  nextDue = now + DueInterval;
+  forgetIdleRooms();
+  office.Storage.Read(DueStatement(now), [this](const Rows& due) {
+    for (const auto& row : due) bringDue(std::get<std::string>(row[0]));
+  });
+  return true;
+}
+
+void Matches::bringDue(const std::string& id) {
+  with(id, [=, this](LiveRoom* room) {
+    const auto now = office.Surroundings.Now();
+    if (!room || DueAt(room->State) == 0 || DueAt(room->State) > now) return;
+    MatchStep step = {.Match = id, .Changes = WhatIsDue(room->State, now)};
+    auto news = TellOf(room->State, step, now);
+    decide(
+        id, *room, std::move(step), [=, this] { bringDue(id); }, [](LiveRoom&, const MatchStep&) {}, std::move(news));
+  });
+}
+
+}  // namespace game::online::systems

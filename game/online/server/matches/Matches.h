@@ -1,0 +1,50 @@
+#pragma once
+
+#include "game/online/server/accounts/Guesses.h"
+#include "game/online/server/matches/MatchTable.h"
+#include "game/online/server/rooms/LiveRooms.h"
+
+namespace game::online::systems {
+
+/// The rooms of the game server's layer. MatchRules.cpp is the table of who may do what in them.
+class Matches : LiveRooms<Match, MatchStep, std::string> {
+public:
+  explicit Matches(Office office);
+
+  void Answer(Caller& caller, const JoinMatch& request, Reply<Match> reply);
+  void Answer(Caller& caller, const LeaveMatch& request, Reply<Nothing> reply);
+  void Answer(Caller& caller, const ChangeMatch& request, Reply<Nothing> reply);
+
+  /// A new room, which nobody has entered yet. The answer is its id.
+  void Create(RoomState state, const std::string& password, const Reply<std::string>& reply);
+
+  void Disconnected(const Caller& caller);
+  /// What time has brought. Whether there was anything.
+  bool Serve();
+
+private:
+  Statement loadStatement(const std::string& id) const override { return LoadMatchStatement(id); }
+  Match read(const Rows& rows) const override { return LoadMatch(rows); }
+  std::vector<Statement> stepStatements(const Match& match, const MatchStep& step) const override {
+    return StepStatements(match, step);
+  }
+  bool hasSeats(const Match& match) const override;
+  bool hears(const std::string& /*userId*/, const MatchStep& /*step*/) const override { return true; }
+  void onLoaded(const std::string& id, LiveRoom& room) override;
+
+  void addProcedures();
+  void createByUser(Caller& caller, const std::string& payload, const Reply<std::string>& reply);
+
+  void enter(ConnectionId connection, const std::string& id, const Reply<Match>& reply);
+  void leave(ConnectionId connection, const std::string& userId, const std::string& id, std::function<void()> left);
+  void change(ConnectionId connection, const ChangeMatch& request, const Reply<Nothing>& reply);
+  void invite(const Caller& sender, const Match& match, const std::string& userId);
+  void reject(const std::string& userId, const std::string& id, const Reply<std::string>& reply);
+  void count(const Match& match, const std::string& statistics, const Reply<Nothing>& reply);
+  void bringDue(const std::string& id);
+
+  Guesses guesses;
+  int64_t nextDue = 0;
+};
+
+}  // namespace game::online::systems
