@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <boost/pfr.hpp>
 #include <charconv>
 #include <map>
@@ -51,8 +52,8 @@ consteval std::string_view Signature() {
 template <typename T, size_t Index>
 consteval std::string_view FieldName() {
   const std::string_view text = Signature<&boost::pfr::get<Index>(sample<T>.Value)>();
-  const auto end = text.find_first_of(");", text.find(" = ") + 4);
-  const auto begin = text.rfind(':', end) + 1;
+  const auto end = std::min(text.find(");"), text.rfind(']'));
+  const auto begin = text.find_last_of(":.", end) + 1;
   return text.substr(begin, end - begin);
 }
 
