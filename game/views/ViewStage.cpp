@@ -17,6 +17,7 @@
 #include "game/gameplay/scoring/AddScoring.h"
 #include "game/learning/rulebook/AddRulebook.h"
 #include "game/learning/tutorial/AddTutorial.h"
+#include "game/online/menus/OnlineWindows.h"
 #include "game/rules/model/ComponentTypes.h"
 #include "game/rules/model/GameModel.h"
 #include "game/rules/model/SavedGames.h"
@@ -44,10 +45,12 @@ struct ViewList {
     AddShellTemplates(Templates);
     AddGallerySamples(States);
     AddGameplayScene(Templates);
+    AddOnlineMenusWithStandIn(Templates);
     AddControlSamples(States);
     AddPopUpSamples(States);
     AddMenuSamples(States);
     AddNewGameSamples(States);
+    AddOnlineMenuSamples(States);
     AddPanelSamples(States);
     AddCardSamples(States);
     AddGoodsSamples(States);

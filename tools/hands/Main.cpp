@@ -6,6 +6,7 @@
 
 #include "engine/scene/Templates.h"
 #include "game/gameplay/scene/GameplayScene.h"
+#include "game/online/program/OnlinePlay.h"
 #include "game/shell/Application.h"
 #include "tools/hands/Hands.h"
 
@@ -17,6 +18,7 @@ int main(int count, char**) {
   try {
     engine::Templates scenes;
     game::AddGameplayScene(scenes);
+    game::AddOnlinePlay(scenes);
     game::Application program(std::move(scenes));
     ObeyTypedLines();
     program.Run();

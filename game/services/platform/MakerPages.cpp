@@ -37,6 +37,8 @@ std::string AddressOf(MakerPage page, const WebServerSettings& settings) {
       return redirected(settings.ChatPage, OriginOfGuest);
     case MakerPage::Videos:
       return settings.VideosPage;
+    case MakerPage::PrivacyPolicy:
+      return settings.PrivacyPolicyPage;
   }
   return {};
 }

@@ -7,7 +7,7 @@
 namespace game {
 
 /// The maker's pages on the web.
-enum class MakerPage { Home, Community, Account, Chat, Videos };
+enum class MakerPage { Home, Community, Account, Chat, Videos, PrivacyPolicy };
 
 /// With what tells the maker where the visitor comes from. Empty where this build has no such page.
 std::string AddressOf(MakerPage page, const WebServerSettings& settings = WebServerSettings::Load());

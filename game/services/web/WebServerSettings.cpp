@@ -22,7 +22,8 @@ WebServerSettings WebServerSettings::Load() {
             .CommunityPage = text("communityPage"),
             .AccountPage = text("accountPage"),
             .ChatPage = text("chatPage"),
-            .VideosPage = text("videosPage")};
+            .VideosPage = text("videosPage"),
+            .PrivacyPolicyPage = text("privacyPolicyPage")};
   } catch (const std::exception& error) {
     engine::LogError("{} does not say where the web server is: {}", asset, error.what());
     return {};

@@ -25,6 +25,7 @@ struct WebServerSettings {
   std::string AccountPage;
   std::string ChatPage;
   std::string VideosPage;
+  std::string PrivacyPolicyPage;
 
   static WebServerSettings Load();
 };

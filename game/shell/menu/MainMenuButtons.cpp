@@ -1,8 +1,11 @@
 #include "game/shell/menu/MainMenuButtons.h"
 
 #include "game/foundation/SavedGamesManager.h"
+#include "game/services/web/GameVersionManager.h"
 #include "game/shell/loading/SceneLoader_core.h"
 #include "game/shell/menu/MainMenu.h"
+#include "game/shell/menu/OnlineMultiplayerIssueBadge.h"
+#include "game/windows/controls/buttons/CustomInteractabilityControls.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/look/Controls.h"
 #include "game/windows/popups/PopUpWindowWithMessage.h"
@@ -13,7 +16,38 @@ void MainMenuWhiteBarButtons::OnCreated() {
   Listen(ContinueLocalGame->Clicked, &MainMenuWhiteBarButtons::openLastGame);
   Listen(SeeResults->Clicked, &MainMenuWhiteBarButtons::openLastGame);
   Listen(LocalGame->Clicked, &MainMenuWhiteBarButtons::openLocalGames);
+  Listen(LobbyButton->Clicked, [this] { openOnline(*LobbyButton, WindowToLoad::Lobby); });
+  Listen(AccountSettingsButton->Clicked, [this] { openOnline(*AccountSettingsButton, WindowToLoad::AccountSettings); });
   Listen(Tutorial->Clicked, [this] { MainMenu->Navigator->OnTutorialRequested(); });
+}
+
+void MainMenuWhiteBarButtons::OnEnabled() {
+  RefreshtButtonsVisibility();
+  const bool isOnline = MainMenu->Navigator && MainMenu->Navigator->FindWindow(WindowToLoad::Lobby);
+  Online->SetActive(isOnline);
+  if (!isOnline) return;
+  ListenWhileEnabled(GameVersionManager::Instance().OnVersionDataCheckedWithServer,
+                     &MainMenuWhiteBarButtons::showWhetherOnlinePlayIsOpen);
+  showWhetherOnlinePlayIsOpen();
+}
+
+void MainMenuWhiteBarButtons::showWhetherOnlinePlayIsOpen() {
+  const bool isOpen = GameVersionManager::Instance().IsOnlinePlayAvailable();
+  LobbyButton->SetCustomInteractable(isOpen);
+  AccountSettingsButton->SetCustomInteractable(isOpen);
+  OnlineMultiplayerIssueBadge->RefreshBadgeForCurrentOnlimeMultiplayerState();
+}
+
+void MainMenuWhiteBarButtons::openOnline(const CustomInteractabilityButton_core& button, WindowToLoad window) {
+  const auto& versions = GameVersionManager::Instance();
+  if (versions.IsOnlinePlayAvailable()) {
+    MainMenu->RememberSelection(button);
+    MainMenu->Navigator->SwitchToWindow(window);
+  } else if (versions.OnlineMultiplayerState() == OnlineMultiplayerState::UpdateRequired) {
+    PopUpWindowWithMessage::ShowOnliePlayNotAvailablePopUp();
+  } else {
+    PopUpWindowWithMessage::ShowOnlineBreakdownPopUp();
+  }
 }
 
 void MainMenuWhiteBarButtons::OnStarted() {

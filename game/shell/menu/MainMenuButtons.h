@@ -1,11 +1,14 @@
 #pragma once
 
 #include "engine/interface/Button.h"
+#include "game/shell/menu/MainMenuNavigator_core.h"
 #include "game/windows/input/ActionType.h"
 
 namespace game {
 
+class CustomInteractabilityButton_core;
 class MainMenuWindowTemplate_core;
+class OnlineMultiplayerIssueBadge;
 
 /// The buttons that lead into a game. One is offered for the game that was saved last: to go on with it, or to see its
 /// result.
@@ -16,18 +19,25 @@ public:
   /// Leads to all saved games, and to a new one.
   engine::Ref<engine::Button> LocalGame;
   engine::Ref<engine::Button> Tutorial;
+  /// The ways to other players. Only a program that can reach them has these.
+  engine::Ref<engine::Node> Online;
+  engine::Ref<CustomInteractabilityButton_core> LobbyButton;
+  engine::Ref<CustomInteractabilityButton_core> AccountSettingsButton;
+  engine::Ref<game::OnlineMultiplayerIssueBadge> OnlineMultiplayerIssueBadge;
   engine::Ref<MainMenuWindowTemplate_core> MainMenu;
 
   void RefreshtButtonsVisibility();
 
 protected:
   void OnCreated() override;
-  void OnEnabled() override { RefreshtButtonsVisibility(); }
+  void OnEnabled() override;
   void OnStarted() override;
 
 private:
   void openLastGame();
   void openLocalGames();
+  void openOnline(const CustomInteractabilityButton_core& button, WindowToLoad window);
+  void showWhetherOnlinePlayIsOpen();
 };
 
 /// The buttons that lead to everything around the game. Some have a button of their own on the gamepad.

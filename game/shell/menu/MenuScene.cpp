@@ -3,6 +3,7 @@
 #include "engine/interface/Canvas.h"
 #include "engine/interface/CanvasScaler.h"
 #include "engine/interface/ElementGroup.h"
+#include "engine/interface/LayoutElement.h"
 #include "engine/interface/LineGroup.h"
 #include "engine/scene/Templates.h"
 #include "game/foundation/ClientAppVersion.h"
@@ -13,6 +14,7 @@
 #include "game/shell/menu/MainMenu.h"
 #include "game/shell/menu/MainMenuButtons.h"
 #include "game/shell/menu/MenuWindows.h"
+#include "game/shell/menu/OnlineMultiplayerIssueBadge.h"
 #include "game/shell/menu/PageButtons.h"
 #include "game/shell/newgame/NewGameWindows.h"
 #include "game/shell/newgame/StartTutorial.h"
@@ -124,6 +126,29 @@ engine::Button& addHalf(Node& pair, std::string name, std::string_view key) {
   return button;
 }
 
+void addOnline(Node& column, MainMenuWhiteBarButtons& games) {
+  Node& online = addPair(column, "Online");
+  games.Online = online;
+  auto& lobby = look::AddButton(online, "Lobby", "LKey_Menu_Online");
+  look::SetSize(lobby.GetNode(), 0, look::ControlHeight);
+  look::Stretch(lobby.GetNode(), engine::Horizontal);
+  games.LobbyButton = lobby;
+  games.AccountSettingsButton = look::AddIconButton(online, "Account", "ic_player");
+
+  auto& sign = look::AddSurface(lobby.GetNode(), "Issue", look::Terracotta);
+  sign.GetNode().Add<engine::LayoutElement>().SetIgnored(true);
+  sign.GetRectangle().SetAnchors({0, 1}, {1, 1});
+  sign.GetRectangle().SetSizeDelta({-40, 26});
+  sign.GetRectangle().SetAnchoredPosition({0, -2});
+  auto& title = look::AddText(sign.GetNode(), "Title", "", 18);
+  title.SetColor(look::Parchment);
+  title.GetRectangle().Stretch();
+  auto& issue = sign.GetNode().Add<OnlineMultiplayerIssueBadge>();
+  issue.TextLabel = title;
+  issue.TooltipTrigger = sign.GetNode().Add<TextTooltipTrigger>();
+  games.OnlineMultiplayerIssueBadge = issue;
+}
+
 /// The selection begins at the first button that is offered.
 void selectFirstOf(MainMenuWindowTemplate_core& window, std::initializer_list<engine::Ref<engine::Button>*> buttons) {
   SelectableComponent* before = nullptr;
@@ -149,6 +174,7 @@ MainMenuWindowTemplate_core& addMainMenu(Node& menu) {
   games.ContinueLocalGame = addButton(column, "Continue", "LKey_Core_Continue");
   games.SeeResults = addButton(column, "SeeResults", "LKey_Core_SeeResults");
   games.LocalGame = addButton(column, "LocalGame", "LKey_Core_LocalGame");
+  addOnline(column, games);
   look::Emphasise(*games.ContinueLocalGame);
   look::Emphasise(*games.SeeResults);
 
@@ -187,6 +213,7 @@ void build(Node& menu) {
   navigator.AddWindow(WindowToLoad::MainMenu, addMainMenu(menu));
   AddMenuWindows(menu, navigator);
   AddNewGameWindows(menu, navigator);
+  if (const auto* addOnlineWindows = menu.GetScene().GetTemplates().Find(OnlineTemplate)) (*addOnlineWindows)(menu);
   navigator.Listen(navigator.OnTutorialRequested, StartTutorial);
   menu.Add<LanguageSettingsDetector_core>();
   AddSignOfConfirm(menu);

@@ -15,6 +15,9 @@ class MainMenuWindowTemplate_core;
 /// Its windows stand in a room of their own. The first one is the rulebook.
 constexpr std::string_view RulebookTemplate = "Windows/Rulebook";
 
+/// The same for the windows of online play, which enter themselves.
+constexpr std::string_view OnlineTemplate = "Windows/Online";
+
 /// Dims what lies behind the windows. It is hidden at first.
 engine::ElementGroup& AddMenuOverlay(engine::Node& menu);
 /// Adds the windows that every menu has, also that of a running game.

@@ -5,6 +5,7 @@
 #include "game/shell/menu/MainMenuWindowTemplate_core.h"
 #include "game/shell/menu/MenuWindow.h"
 #include "game/shell/newgame/ChoiceCard.h"
+#include "game/shell/newgame/GameSetup.h"
 #include "game/windows/controls/buttons/ConfirmButtonSetup.h"
 #include "game/windows/controls/buttons/TolvarineCustomInteractabilityGraphicsChanger.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
@@ -58,6 +59,27 @@ ConfirmButtonSetup& AddConfirm(engine::Node& footer, MainMenuWindowTemplate_core
   caption.ConfirmButtonText = text;
   caption.ConfirmButtonImage = confirm.GetNode().FindChild("Icon")->Find<engine::PictureView>();
   return caption;
+}
+
+void AddGameSetup(engine::Node& footer) {
+  engine::Node& row = look::AddRow(footer, "Game", 14);
+  row.SetFirst();
+  auto& game = row.Add<GameSetup>();
+  game.MapImage = look::AddPicture(row, "Map", "White");
+  look::SetSize(game.MapImage->GetNode(), 68, 68);
+  engine::Node& texts = look::AddColumn(row, "Texts");
+  look::SetSize(texts, 330, -1);
+  engine::Node& first = look::AddRow(texts, "First", 14);
+  // All modules have room beside the longest name, also while a warning stands there.
+  look::SetSize(first, -1, 36);
+  game.MapNameText = look::AddText(first, "Name");
+  game.ModulesText = look::AddText(first, "Modules");
+  look::FitText(*game.ModulesText);
+  look::SetSize(game.ModulesText->GetNode(), 0, 36);
+  look::Stretch(game.ModulesText->GetNode(), engine::Horizontal);
+  game.RecommendedPlayersText = look::AddText(texts, "Players", "", look::SmallTextSize);
+  game.RecommendedPlayersText->SetColor(look::FadedInk);
+  look::FitText(*game.RecommendedPlayersText);
 }
 
 bool SelectConfirmWithKeyboard(const MainMenuWindowTemplate_core& window) {

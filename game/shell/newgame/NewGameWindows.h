@@ -27,6 +27,8 @@ constexpr float NewGameWidth = 1200;
 constexpr float NewGameHeight = 780;
 /// Makes a large button that can be chosen. What is put on it stands side by side.
 ChoiceCard& MakeChoiceCard(engine::Node& node);
+/// The map and the modules that were chosen, at the left of the footer.
+void AddGameSetup(engine::Node& footer);
 /// The way on, at the right of the footer.
 ConfirmButtonSetup& AddConfirm(engine::Node& footer, MainMenuWindowTemplate_core& window);
 /// With the keyboard most users only go on. A gamepad has a button for that. False with anything else.

@@ -1,7 +1,6 @@
 #include "engine/interface/FlowGroup.h"
 #include "engine/interface/LayoutElement.h"
 #include "game/shell/menu/MenuWindow.h"
-#include "game/shell/newgame/GameSetup.h"
 #include "game/shell/newgame/NewGameWindows.h"
 #include "game/shell/newgame/PlayersGroupSlot.h"
 #include "game/shell/newgame/PlayersSelectionWindow.h"
@@ -112,26 +111,6 @@ void buildEmptyGroup(Node& node) {
   slot.AddButton = add.Find<engine::Button>();
 }
 
-void addGameSetup(Node& footer) {
-  Node& row = look::AddRow(footer, "Game", 14);
-  auto& game = row.Add<GameSetup>();
-  game.MapImage = look::AddPicture(row, "Map", "White");
-  look::SetSize(game.MapImage->GetNode(), 68, 68);
-  Node& texts = look::AddColumn(row, "Texts");
-  look::SetSize(texts, 330, -1);
-  Node& first = look::AddRow(texts, "First", 14);
-  // All modules have room beside the longest name, also while a warning stands there.
-  look::SetSize(first, -1, 36);
-  game.MapNameText = look::AddText(first, "Name");
-  game.ModulesText = look::AddText(first, "Modules");
-  look::FitText(*game.ModulesText);
-  look::SetSize(game.ModulesText->GetNode(), 0, 36);
-  look::Stretch(game.ModulesText->GetNode(), engine::Horizontal);
-  game.RecommendedPlayersText = look::AddText(texts, "Players", "", look::SmallTextSize);
-  game.RecommendedPlayersText->SetColor(look::FadedInk);
-  look::FitText(*game.RecommendedPlayersText);
-}
-
 }  // namespace
 
 MainMenuWindowTemplate_core& AddPlayersSelectionWindow(Node& menu) {
@@ -152,8 +131,7 @@ MainMenuWindowTemplate_core& AddPlayersSelectionWindow(Node& menu) {
   window.PlayersSetup = setup;
 
   Node& footer = frame.AddFooter();
-  addGameSetup(footer);
-  footer.FindChild("Game")->SetFirst();
+  AddGameSetup(footer);
   auto& warning = look::AddText(footer, "Warning", "", look::SmallTextSize);
   warning.SetColor(look::Terracotta);
   look::FitText(warning);

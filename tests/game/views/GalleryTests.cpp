@@ -83,7 +83,7 @@ TEST(GalleryTests, PagesLookAsTheyDid) {
     EXPECT_LE(frames.Shown().Calls.size(), MostDrawCalls) << page.View;
 
     const std::string name = page.View.substr(page.View.find('/') + 1) + ".png";
-    const auto wanted = std::filesystem::path("tests/game/views/pictures" / name;
+    const auto wanted = std::filesystem::path("tests/game/views/pictures") / name;
     if (exists(wanted) && looksLike(now, readPicture(wanted))) continue;
     const auto seen = std::filesystem::path(testing::TempDir()) / name;
     engine::WritePng(seen, now);

@@ -1,0 +1,218 @@
+#include "engine/interface/FlowGroup.h"
+#include "engine/interface/LayoutElement.h"
+#include "engine/interface/LineGroup.h"
+#include "engine/network/Links.h"
+#include "game/online/menus/MultiplayerResetPasswordWindow.h"
+#include "game/online/menus/MultiplayerUserAccountWindow.h"
+#include "game/online/menus/OnlineWindows.h"
+#include "game/online/menus/RegistrationWindow.h"
+#include "game/online/menus/ServerChoice.h"
+#include "game/services/platform/MakerPages.h"
+#include "game/shell/menu/MenuWindow.h"
+#include "game/windows/look/Controls.h"
+
+namespace game {
+
+using engine::Horizontal;
+using engine::Node;
+
+namespace {
+
+constexpr float HalfWidth = 440;
+constexpr float Gap = 14;
+
+/// Beside the other half, or below it on a narrow screen.
+Node& addHalves(Node& page) {
+  Node& halves = look::AddLayer(page, "Halves");
+  halves.Add<engine::FlowGroup>().SetSpacing({48, Gap});
+  return halves;
+}
+
+Node& addHalf(Node& halves, std::string name) {
+  Node& half = look::AddColumn(halves, std::move(name), Gap);
+  look::SetSize(half, HalfWidth, -1);
+  look::Stretch(half, Horizontal);
+  return half;
+}
+
+CustomInputField_core& addField(Node& column, std::string name, std::string_view key,
+                                engine::TextField::Content content = engine::TextField::Content::Standard) {
+  auto& field = look::AddTextField(column, std::move(name), key);
+  field.SetContentType(content);
+  look::SetSize(field.GetNode(), -1, look::ControlHeight);
+  return dynamic_cast<CustomInputField_core&>(field);
+}
+
+CustomInteractabilityButton_core& addButton(Node& column, std::string name, std::string_view key,
+                                            std::string_view icon = {}) {
+  auto& button = look::AddButton(column, std::move(name), key, icon);
+  look::SetSize(button.GetNode(), -1, look::ControlHeight);
+  return button;
+}
+
+/// Tab leads from one to the next.
+void connect(std::initializer_list<CustomInputField_core*> fields) {
+  CustomInputField_core* before = nullptr;
+  for (auto* field : fields) {
+    if (before) before->SetNeighbour(engine::Direction::Down, *field);
+    before = field;
+  }
+}
+
+/// With a button that shows the policy, where this build has one.
+engine::Toggle& addPrivacyPolicy(Node& column) {
+  auto& toggle = look::AddToggle(column, "PrivacyPolicy", "LKey_Online_AcceptPrivacyPolicy");
+  const std::string address = AddressOf(MakerPage::PrivacyPolicy);
+  if (address.empty()) return toggle;
+  Node& row = *toggle.GetNode().FindChild("Row");
+  auto& page = look::AddIconButton(row, "Page", "ic_info");
+  page.GetNode().SetIndex(row.FindChild("Box")->Index());
+  page.Listen(page.Clicked, [address] { engine::OpenLink(address); });
+  toggle.GetNode().Find<SelectableComponent>()->Connect(NavigationDirection::LEFT,
+                                                        *page.GetNode().Find<SelectableComponent>());
+  return toggle;
+}
+
+void addProviders(Node& column, SignInWindow& window) {
+  const auto add = [&](AuthorizationProvider who, std::string name, std::string_view key) {
+    auto& button = addButton(column, std::move(name), key);
+    button.GetNode().SetActive(false);
+    window.Providers.push_back({who, button});
+  };
+  add(AuthorizationProvider::Facebook, "Facebook", "LKey_Sign in with Facebook");
+  add(AuthorizationProvider::Apple, "Apple", "LKey_Sign in with Apple");
+}
+
+void addServerChoice(Node& footer) {
+  Node& row = look::AddRow(footer, "Server", 16);
+  row.SetFirst();
+  auto& choice = row.Add<ServerChoice>();
+  auto& address = look::AddText(row, "Address", "", look::SmallTextSize);
+  address.SetColor(look::FadedInk);
+  choice.Address = address;
+  choice.ChangeButton = look::AddButton(row, "Change", "LKey_Settings_Change");
+}
+
+}  // namespace
+
+SignInWindow& AddSignInWindow(Node& menu) {
+  MenuWindow frame(menu, "SignIn", "LKey_Online_SignIn", 1080, 620);
+  auto& window = frame.Become<SignInWindow>();
+  Node& halves = addHalves(look::AddScrolledPage(frame.Body, "Scroll"));
+
+  Node& known = addHalf(halves, "Known");
+  auto& name = addField(known, "Name", "LKey_Online_NameOrEmail");
+  auto& password = addField(known, "Password", "LKey_Password", engine::TextField::Content::Password);
+  connect({&name, &password});
+  window.MailOrUsernameInputField = name;
+  window.PasswordInputField = password;
+  window.DefaultSelectableComponent = name.GetNode().Find<SelectableComponent>();
+  window.AutoLogInToggle = look::AddToggle(known, "AutoLogIn", "LKey_Online_StaySignedIn");
+  window.AgreeToPrivacyPolicyToggle = addPrivacyPolicy(known);
+  auto& signIn = addButton(known, "SignIn", "LKey_Online_SignIn");
+  look::Emphasise(signIn);
+  window.ConfirmButton = signIn;
+
+  Node& others = addHalf(halves, "Others");
+  auto& hint = look::AddText(others, "Hint", "LKey_Online_AccountHint");
+  look::SetSize(hint.GetNode(), -1, 2 * look::ControlHeight + Gap);
+  window.RegistrationButton = addButton(others, "Register", "LKey_Register", "ic_player_add");
+  addProviders(others, window);
+  window.ResetPasswordButton = addButton(others, "ResetPassword", "LKey_Online_ForgotPassword");
+  addServerChoice(frame.AddFooter());
+  return window;
+}
+
+SignInWindow& AddRegistrationWindow(Node& menu) {
+  MenuWindow frame(menu, "Registration", "LKey_Register", 1080, 620);
+  auto& window = frame.Become<RegistrationWindow>();
+  Node& halves = addHalves(look::AddScrolledPage(frame.Body, "Scroll"));
+
+  Node& account = addHalf(halves, "Account");
+  auto& email = addField(account, "Email", "LKey_Core_Email", engine::TextField::Content::Email);
+  auto& name = addField(account, "Name", "LKey_Menu_EnterName");
+  auto& password = addField(account, "Password", "LKey_Password", engine::TextField::Content::Password);
+  window.EmailInput = email;
+  window.MailOrUsernameInputField = name;
+  window.PasswordInputField = password;
+  window.DefaultSelectableComponent = email.GetNode().Find<SelectableComponent>();
+
+  Node& choices = addHalf(halves, "Choices");
+  auto& displayName = addField(choices, "DisplayName", "LKey_Online_DisplayName");
+  window.DisplayNameInput = displayName;
+  connect({&email, &name, &password, &displayName});
+  window.InformAboutNewsToggle = look::AddToggle(choices, "News", "LKey_Online_WantsNews");
+  window.AgreeToPrivacyPolicyToggle = addPrivacyPolicy(choices);
+  window.ForNewAccounts = {displayName.GetNode(), window.InformAboutNewsToggle->GetNode()};
+
+  auto& confirm = look::AddButton(frame.AddFooter(), "Confirm", "");
+  window.RegisterOrSetupButtonText = look::AddCaption(confirm.GetNode());
+  look::SetSize(confirm.GetNode(), 320, look::ControlHeight);
+  look::Emphasise(confirm);
+  window.ConfirmButton = confirm;
+  return window;
+}
+
+MultiplayerWindowTemplate_core& AddResetPasswordWindow(Node& menu) {
+  MenuWindow frame(menu, "ResetPassword", "LKey_Account Recovery", 760);
+  auto& window = frame.Become<MultiplayerResetPasswordWindow>();
+  auto& email = addField(frame.Body, "Email", "LKey_Core_Email", engine::TextField::Content::Email);
+  window.EmailInput = email;
+  window.DefaultSelectableComponent = email.GetNode().Find<SelectableComponent>();
+  auto& send = look::AddButton(frame.AddFooter(), "Send", "LKey_Menu_Send");
+  look::SetSize(send.GetNode(), 260, look::ControlHeight);
+  look::Emphasise(send);
+  window.ConfirmButton = send;
+  return window;
+}
+
+MultiplayerUserAccountWindow& AddAccountWindow(Node& menu) {
+  MenuWindow frame(menu, "Account", "LKey_Menu_Account", 1080, 620);
+  auto& window = frame.Become<MultiplayerUserAccountWindow>();
+  Node& halves = addHalves(look::AddScrolledPage(frame.Body, "Scroll"));
+
+  Node& who = addHalf(halves, "Who");
+  const auto addFact = [&](std::string name, std::string_view key) -> engine::Label& {
+    Node& row = look::AddRow(who, std::move(name), 16);
+    look::SetSize(row, -1, 48);
+    look::AddText(row, "Name", key).SetColor(look::FadedInk);
+    auto& text = look::AddText(row, "Text");
+    look::FitText(text);
+    look::SetSize(text.GetNode(), 0, 48);
+    look::Stretch(text.GetNode(), Horizontal);
+    window.ForAccountsWithEmail.emplace_back(row);
+    return text;
+  };
+  window.UsernameLabel = addFact("Username", "LKey_Menu_EnterName");
+  window.EmailLabel = addFact("Email", "LKey_Core_Email");
+  auto& hint = look::AddText(who, "DisplayNameHint", "LKey_Online_DisplayName", look::SmallTextSize);
+  hint.SetColor(look::FadedInk);
+  look::FitText(hint);
+  Node& row = look::AddRow(who, "DisplayName", 12);
+  auto& displayName = addField(row, "Field", "LKey_Online_DisplayName");
+  look::SetSize(displayName.GetNode(), 0, look::ControlHeight);
+  look::Stretch(displayName.GetNode(), Horizontal);
+  window.DisplayNameInput = displayName;
+  window.DefaultSelectableComponent = displayName.GetNode().Find<SelectableComponent>();
+  window.ConfirmChangeDisplayNameButton = look::AddIconButton(row, "Change", "ic_check");
+
+  Node& choices = addHalf(halves, "Choices");
+  constexpr std::pair<AccountSwitch, std::string_view> Switches[] = {
+      {AccountSwitch::EmailNotifications, "LKey_Online_EmailNotifications"},
+      {AccountSwitch::News, "LKey_Online_WantsNews"}};
+  for (const auto& [what, key] : Switches) {
+    window.Switches[static_cast<size_t>(what)] = look::AddToggle(choices, std::string(key), key);
+  }
+  window.ResetPasswordButton = addButton(choices, "ResetPassword", "LKey_Online_NewPassword");
+  window.ForAccountsWithEmail.emplace_back(window.ResetPasswordButton->GetNode());
+  window.SetupAccountButton = addButton(choices, "Setup", "LKey_Register");
+  const auto addProvider = [&](AuthorizationProvider provider, std::string name, std::string_view key) {
+    window.Providers.push_back({provider, addButton(choices, std::move(name), key)});
+  };
+  addProvider(AuthorizationProvider::Facebook, "Facebook", "LKey_Connect Facebook Account");
+  addProvider(AuthorizationProvider::Apple, "Apple", "LKey_Link Apple Account");
+  window.SignOutButton = addButton(choices, "SignOut", "LKey_Online_SignOut", "ic_exit");
+  return window;
+}
+
+}  // namespace game

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "game/online/menus/MultiplayerWindowTemplate_core.h"
+#include "game/windows/controls/fields/CustomInputField_core.h"
+
+namespace game {
+
+/// Sends whoever has forgotten his password an e-mail.
+class MultiplayerResetPasswordWindow : public MultiplayerWindowTemplate_core {
+public:
+  engine::Ref<CustomInputField_core> EmailInput;
+
+  MultiplayerResetPasswordWindow() { IsAvailableWhenDisconected = true; }
+
+protected:
+  void OnCreated() override;
+  void OnEnabled() override;
+  void OnConfirmButtonClicked() override;
+};
+
+}  // namespace game

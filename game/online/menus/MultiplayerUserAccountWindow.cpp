@@ -1,0 +1,96 @@
+#include "game/online/menus/MultiplayerUserAccountWindow.h"
+
+#include "engine/interface/Label.h"
+#include "game/foundation/GlobalPrefs_core.h"
+#include "game/online/menus/RegistrationWindow.h"
+
+namespace game {
+
+void MultiplayerUserAccountWindow::OnCreated() {
+  MultiplayerWindowTemplate_core::OnCreated();
+  Listen(ConfirmChangeDisplayNameButton->Clicked, [this] {
+    ShowLoadingOrInternetConnectionProblemPopUp(account().ChangeDisplayName(DisplayNameInput->Text()));
+  });
+  // The name that one has already is no change.
+  Listen(DisplayNameInput->Changed, [this](const std::string& name) {
+    ConfirmChangeDisplayNameButton->SetInteractable(!name.empty() && name != account().Own().DisplayName);
+  });
+  for (size_t index = 0; index < Switches.size(); ++index) {
+    if (!Switches[index]) continue;
+    Listen(Switches[index]->Changed, [this, index](bool on) { flip(static_cast<AccountSwitch>(index), on); });
+  }
+  for (const auto& [who, button] : Providers) {
+    Listen(button->Clicked, [this, who = who] { ShowLoadingOrInternetConnectionProblemPopUp(account().Link(who)); });
+  }
+  Listen(ResetPasswordButton->Clicked,
+         [this] { ShowLoadingOrInternetConnectionProblemPopUp(account().SendRecoveryEmail(account().Own().Email)); });
+  Listen(SetupAccountButton->Clicked, [this] {
+    using enum RegistrationWindow::RegisterType;
+    SwitchToWindow(MultiplayerSetupAccountPanel.Get(),
+                   {{std::string(RegistrationWindow::RegisterTypeParamKey), static_cast<int32_t>(SetupDozezAccount)}});
+  });
+  Listen(SignOutButton->Clicked, &MultiplayerUserAccountWindow::signOut);
+}
+
+void MultiplayerUserAccountWindow::OnEnabled() {
+  MultiplayerWindowTemplate_core::OnEnabled();
+  refresh();
+  const auto tell = [this](bool success, const std::string& message) {
+    CloseLoadingPopUpWindow();
+    if (!success) ShowOperationFailedPopUpWithServerErrorMessage(message);
+  };
+  ListenWhileEnabled(account().OnAccountChanged, &MultiplayerUserAccountWindow::refresh);
+  ListenWhileEnabled(account().OnDisplayNameChanged, [this, tell](bool success, const std::string& message) {
+    tell(success, message);
+    updateDisplayNameInputValue();
+  });
+  ListenWhileEnabled(account().OnRecoveryEmailSent, [this, tell](bool success, const std::string& message) {
+    tell(success, message);
+    if (success) ShowMessage("RecoveryEmailSentMessageKey", "Account Recovery");
+  });
+  ListenWhileEnabled(account().OnLinked,
+                     [this, tell](AuthorizationProvider who, bool success, const std::string& message) {
+                       tell(success, message);
+                       for (const auto& [provider, button] : Providers) {
+                         if (provider == who) button->GetNode().SetActive(!success);
+                       }
+                     });
+}
+
+void MultiplayerUserAccountWindow::refresh() {
+  const auto own = account().Own();
+  const bool hasEmail = !own.Email.empty();
+  UsernameLabel->SetText(own.Username);
+  EmailLabel->SetText(own.Email);
+  updateDisplayNameInputValue();
+  for (const auto& node : ForAccountsWithEmail) node->SetActive(hasEmail);
+  SetupAccountButton->GetNode().SetActive(!hasEmail);
+  for (size_t index = 0; index < Switches.size(); ++index) {
+    if (!Switches[index]) continue;
+    const auto what = static_cast<AccountSwitch>(index);
+    Switches[index]->SetOnQuietly(account().IsOn(what));
+    Switches[index]->SetInteractable(hasEmail || what == AccountSwitch::PushNotifications);
+  }
+  for (const auto& [who, button] : Providers) button->GetNode().SetActive(account().IsProviderAvailable(who));
+}
+
+void MultiplayerUserAccountWindow::updateDisplayNameInputValue() {
+  DisplayNameInput->SetTextQuietly(account().Own().DisplayName);
+  ConfirmChangeDisplayNameButton->SetInteractable(false);
+}
+
+/// Nothing is waited for. What could not be sent is taken back.
+void MultiplayerUserAccountWindow::flip(AccountSwitch what, bool on) {
+  if (account().Switch(what, on)) return;
+  ShowLoadingOrInternetConnectionProblemPopUp(false);
+  Switches[static_cast<size_t>(what)]->SetOnQuietly(account().IsOn(what));
+}
+
+/// Until the user wants it again, nobody signs in by himself.
+void MultiplayerUserAccountWindow::signOut() {
+  GlobalPrefs_core::Instance().AutoLogin.Set(false);
+  backToMainMenu();
+  account().SignOut();
+}
+
+}  // namespace game

@@ -1,0 +1,45 @@
+#pragma once
+
+#include <array>
+
+#include "engine/interface/Toggle.h"
+#include "game/online/menus/MultiplayerWindowTemplate_core.h"
+#include "game/windows/controls/buttons/CustomInteractabilityControls.h"
+
+namespace game {
+
+/// Shows the account of whoever is signed in, and changes it.
+class MultiplayerUserAccountWindow : public MultiplayerWindowTemplate_core {
+public:
+  /// Only for accounts with an e-mail address.
+  std::vector<engine::Ref<engine::Node>> ForAccountsWithEmail;
+  engine::Ref<engine::Label> UsernameLabel;
+  engine::Ref<engine::Label> EmailLabel;
+  engine::Ref<CustomInputField_core> DisplayNameInput;
+  engine::Ref<engine::Button> ConfirmChangeDisplayNameButton;
+  /// By AccountSwitch.
+  std::array<engine::Ref<engine::Toggle>, 3> Switches;
+  struct Provider {
+    AuthorizationProvider Who;
+    engine::Ref<engine::Button> Button;
+  };
+  std::vector<Provider> Providers;
+  engine::Ref<engine::Button> SignOutButton;
+  engine::Ref<engine::Button> ResetPasswordButton;
+  /// Leads to a name and a password of one's own.
+  engine::Ref<engine::Button> SetupAccountButton;
+  engine::Ref<MainMenuWindowTemplate_core> MultiplayerSetupAccountPanel;
+
+protected:
+  void OnCreated() override;
+  void OnEnabled() override;
+  void OnUserReturned() override { refresh(); }
+
+private:
+  void refresh();
+  void updateDisplayNameInputValue();
+  void flip(AccountSwitch what, bool on);
+  void signOut();
+};
+
+}  // namespace game

@@ -1,0 +1,156 @@
+#include "game/online/menus/MultiplayerWindowTemplate_core.h"
+
+#include "engine/interface/Focus.h"
+#include "engine/interface/TextField.h"
+#include "game/online/menus/SignInWindow.h"
+#include "game/services/texts/LanguageManager.h"
+#include "game/services/texts/LocalizationHelper_core.h"
+#include "game/services/web/GameVersionManager.h"
+#include "game/windows/popups/LoadingPopUpWindow_core.h"
+#include "game/windows/popups/PopUpWindowWithMessage.h"
+
+namespace game {
+
+namespace {
+
+/// Seconds. A lost connection is noticed earlier.
+constexpr double LongestWait = 40;
+
+std::string translate(std::string_view key) {
+  return LanguageManager::GetLocalized(key);
+}
+
+/// While the window lives.
+std::function<void()> boundTo(MultiplayerWindowTemplate_core& window, std::function<void()> call) {
+  if (!call) return {};
+  return engine::BoundTo(window, std::move(call));
+}
+
+}  // namespace
+
+MainMenuWindowTemplate_core* MultiplayerWindowTemplate_core::Detour() {
+  if (IsAvailableWhenDisconected || !SignInWindow || account().IsConnected()) return nullptr;
+  SignInWindow->TargetWindowAfterLogin = *this;
+  return SignInWindow.Get();
+}
+
+void MultiplayerWindowTemplate_core::SwitchToAccountDetails() {
+  SwitchToWindow(AccountDetailsPanel.Get());
+}
+
+void MultiplayerWindowTemplate_core::OnEnabled() {
+  MainMenuWindowTemplate_core::OnEnabled();
+  // Whoever leaves already needs no way out.
+  ListenWhileEnabled(account().OnDisconnected, [this] {
+    if (!Navigator || Navigator->CurrentlyOpenedWindow() == this) OnUserDisconnected();
+  });
+  ListenWhileEnabled(account().OnSessionRenewed, [this](bool success, const std::string&) {
+    if (!std::exchange(isRenewing, false)) return;
+    CloseLoadingPopUpWindow();
+    success ? OnUserReturned() : askToTryAgain();
+  });
+  if (!account().IsConnected()) OnUserDisconnected();
+
+  auto& versions = GameVersionManager::Instance();
+  ListenWhileEnabled(versions.OnVersionDataCheckedWithServer,
+                     &MultiplayerWindowTemplate_core::exitIfOnlinePlayIsNotAvailableDueToVersionData);
+  versions.CheckVersionWithServer();
+  exitIfOnlinePlayIsNotAvailableDueToVersionData();
+}
+
+void MultiplayerWindowTemplate_core::OnDisabled() {
+  CloseLoadingPopUpWindow();
+  isRenewing = false;
+  MainMenuWindowTemplate_core::OnDisabled();
+}
+
+OnlineDesk& MultiplayerWindowTemplate_core::desk() const {
+  return GetScene().Service<OnlineDesk>();
+}
+
+void MultiplayerWindowTemplate_core::ShowLoadingPopUpWindow() {
+  if (std::exchange(isWaiting, true)) return;
+  LoadingPopUpWindow_core::Instance().Show();
+  StartRoutine(engine::Later(engine::Seconds(LongestWait),
+                             [this] {
+                               CloseLoadingPopUpWindow();
+                               PopUpWindowWithMessage::ShowCloudNotConnectToServerPopUp();
+                             }),
+               patience);
+}
+
+void MultiplayerWindowTemplate_core::CloseLoadingPopUpWindow() {
+  if (!std::exchange(isWaiting, false)) return;
+  patience.Stop();
+  LoadingPopUpWindow_core::Instance().Close();
+}
+
+void MultiplayerWindowTemplate_core::ShowLoadingOrInternetConnectionProblemPopUp(bool loading) {
+  if (loading) return ShowLoadingPopUpWindow();
+  CloseLoadingPopUpWindow();
+  PopUpWindowWithMessage::ShowCloudNotConnectToServerPopUp();
+}
+
+void MultiplayerWindowTemplate_core::ShowOperationFailedPopUpWithServerErrorMessage(const std::string& errorMessage,
+                                                                                    std::function<void()> onClose) {
+  const std::string known = LocalizationHelper_core::ServerErrorMessageToLocalizedMessage(errorMessage);
+  const bool isOurs = LanguageManager::KeyExists(errorMessage) || known != errorMessage;
+  const std::string text = known != errorMessage ? known
+                           : isOurs              ? translate(errorMessage)
+                                                 : translate("Message from server:") + " " + errorMessage;
+  PopUpWindowWithMessage::Instance().Show(text, {}, {.Title = translate("LKey_Core_OperationFailed")},
+                                          boundTo(*this, std::move(onClose)));
+}
+
+void MultiplayerWindowTemplate_core::ShowMessage(std::string_view key, std::string_view titleKey,
+                                                 std::function<void()> onClose) {
+  PopUpWindowWithMessage::Instance().Show(translate(key), {},
+                                          {.Title = titleKey.empty() ? std::string() : translate(titleKey)},
+                                          boundTo(*this, std::move(onClose)));
+}
+
+void MultiplayerWindowTemplate_core::Autofocus(const engine::Ref<engine::TextField>& field) {
+  const auto focus = [this, field] {
+    if (field && !PopUpWindow::IsAnyPopupInstanceVisible()) {
+      GetScene().Service<engine::Focus>().Select(&field->GetNode());
+    }
+  };
+  StartRoutine(engine::Later(engine::Seconds(2 * MainMenuNavigator_core::FadeTime), focus));
+}
+
+void MultiplayerWindowTemplate_core::OnUserDisconnected() {
+  if (!IsAvailableWhenDisconected) askToTryAgain();
+}
+
+void MultiplayerWindowTemplate_core::renewSession(bool rejoinToRoom) {
+  isRenewing = account().RenewSession(rejoinToRoom);
+  isRenewing ? ShowLoadingPopUpWindow() : askToTryAgain();
+}
+
+void MultiplayerWindowTemplate_core::askToTryAgain() {
+  CloseLoadingPopUpWindow();
+  const auto answer = engine::BoundTo(*this, [this](bool again) { again ? renewSession(false) : backToMainMenu(); });
+  PopUpWindowWithMessage::Instance().Show(translate("LKey_YouWereDisconnected"), answer,
+                                          {.ConfirmKey = "LKey_Online_TryAgain",
+                                           .CancelKey = "LKey_Menu_MainMenu",
+                                           .ConfrimButtonColor = PositiveConfrimButtonColor});
+}
+
+void MultiplayerWindowTemplate_core::backToMainMenu() {
+  if (Navigator) Navigator->SwitchToMainMenu();
+}
+
+void MultiplayerWindowTemplate_core::openRoomWindow() {
+  if (auto* window = Navigator->FindWindow(WindowToLoad::OnlineRoomWindow)) return SwitchToWindow(window);
+  rooms().LeaveRoom(false);
+  PopUpWindowWithMessage::ShowNotFeatureImpelementedPopUp();
+}
+
+void MultiplayerWindowTemplate_core::exitIfOnlinePlayIsNotAvailableDueToVersionData() {
+  if (IsAvailableWhenDisconected || GameVersionManager::Instance().IsOnlinePlayAvailable()) return;
+  PopUpWindowWithMessage::ShowOnliePlayNotAvailablePopUp();
+  backToMainMenu();
+  if (Kind->SignsOutWhenClosed) account().SignOut();
+}
+
+}  // namespace game

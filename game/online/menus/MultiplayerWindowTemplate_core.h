@@ -1,0 +1,67 @@
+#pragma once
+
+#include "game/online/desk/OnlineDesk.h"
+#include "game/online/menus/OnlineKind.h"
+#include "game/shell/menu/MainMenuWindowTemplate_core.h"
+
+namespace game {
+
+class SignInWindow;
+
+/// A window of online play. It says when something takes time, what went wrong, and when the connection is lost; then
+/// one can try again or go back.
+class MultiplayerWindowTemplate_core : public MainMenuWindowTemplate_core {
+public:
+  /// Nobody has to be signed in here.
+  bool IsAvailableWhenDisconected = false;
+  const OnlineKind* Kind = &FirstOnlineKind;
+  /// Opens first where nobody is signed in.
+  engine::Ref<game::SignInWindow> SignInWindow;
+  engine::Ref<MainMenuWindowTemplate_core> AccountDetailsPanel;
+
+  MainMenuWindowTemplate_core* Detour() override;
+  void SwitchToAccountDetails();
+
+protected:
+  void OnEnabled() override;
+  void OnDisabled() override;
+
+  // Who answers.
+  IAccount& account() const { return *desk().Account; }
+  IPeople& people() const { return *desk().People; }
+  IRooms& rooms() const { return *desk().Rooms; }
+  ITalk& talk() const { return *desk().Talk; }
+
+  /// Until it is closed, or the window is. Whatever takes too long is given up.
+  void ShowLoadingPopUpWindow();
+  void CloseLoadingPopUpWindow();
+  /// For what a request answered: it is under way, or there is no connection.
+  void ShowLoadingOrInternetConnectionProblemPopUp(bool loading);
+  /// What a server says, or one of our own texts.
+  void ShowOperationFailedPopUpWithServerErrorMessage(const std::string& errorMessage,
+                                                      std::function<void()> onClose = {});
+  void ShowMessage(std::string_view key, std::string_view titleKey = {}, std::function<void()> onClose = {});
+  /// When the window is open, so that one can type at once.
+  void Autofocus(const engine::Ref<engine::TextField>& field);
+
+  /// Also when the window opens without a connection.
+  virtual void OnUserDisconnected();
+  /// Nobody was away: what the window shows is asked for again.
+  virtual void OnUserReturned() {}
+  /// Signs in again with what is remembered. The user hears when that fails.
+  void renewSession(bool rejoinToRoom);
+  void backToMainMenu();
+  /// For the room that one has entered.
+  void openRoomWindow();
+
+private:
+  OnlineDesk& desk() const;
+  void askToTryAgain();
+  void exitIfOnlinePlayIsNotAvailableDueToVersionData();
+
+  bool isWaiting = false;
+  bool isRenewing = false;
+  engine::RoutineHandle patience;
+};
+
+}  // namespace game

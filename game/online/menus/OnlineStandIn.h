@@ -1,0 +1,115 @@
+#pragma once
+
+#include <functional>
+#include <map>
+
+#include "game/online/desk/OnlineDesk.h"
+
+namespace engine {
+class Scene;
+}
+
+namespace game {
+
+/// Answers online windows without a server, for samples and tests: with what stands in its fields, at once, or never.
+/// It is a service of the scene, and enters itself at the desk.
+class OnlineStandIn : public IAccount, public IPeople, public IRooms, public ITalk {
+public:
+  explicit OnlineStandIn(engine::Scene& scene);
+
+  /// Nothing can be sent without a connection.
+  bool Connected = true;
+  /// What is asked is sent, and never answered.
+  bool Silent = false;
+  /// Otherwise all that is asked for fails with it.
+  std::string Refusal = {};
+
+  OwnAccount Account{"A1", "aurelia", "aurelia@example.com", "Aurelia"};
+  std::map<AccountSwitch, bool> Switches = {};
+  std::vector<Person> FriendList = {};
+  std::vector<Person> LastSeenList = {};
+  RoomLists RoomList = {};
+  std::optional<RoomEntry> Room = {};
+  std::vector<Seat> SeatList = {};
+  std::map<Chat, std::vector<ChatLine>> ChatLines = {};
+  std::vector<NotificationEntry> NotificationList = {};
+  /// What was asked for last.
+  std::string LastCall = {};
+  NewRoom LastRoom = {};
+
+  // IAccount
+  bool IsConnected() const override { return Connected; }
+  OwnAccount Own() const override { return Account; }
+  bool IsOn(AccountSwitch what) const override;
+  bool IsProviderAvailable(AuthorizationProvider) const override { return false; }
+  bool SignIn(const std::string& usernameOrEmail, const std::string& password) override;
+  bool SignInWith(AuthorizationProvider) override { return false; }
+  bool SignUp(const NewAccount& account) override;
+  bool SignOut() override;
+  bool SendRecoveryEmail(const std::string& email) override;
+  bool RenewSession(bool rejoinToRoom) override;
+  bool IsSessionRenewing() const override { return false; }
+  bool ChangeDisplayName(const std::string& name) override;
+  bool AddCredentials(const std::string& username, const std::string& email, const std::string& password) override;
+  bool Link(AuthorizationProvider) override { return false; }
+  bool Switch(AccountSwitch what, bool on) override;
+
+  // IPeople
+  std::vector<Person> Friends() const override { return FriendList; }
+  std::vector<Person> LastSeen() const override { return LastSeenList; }
+  bool IsOnline(const std::string& userId) const override;
+  bool IsFriend(const std::string& userId) const override;
+  bool Find(const PersonQuery& who) override;
+  bool Describe(const std::string& userId) override;
+  bool AddFriend(const std::string& userId) override;
+  bool RemoveFriend(const std::string& userId) override;
+  bool Block(const std::string& userId) override;
+
+  // IRooms
+  bool IsInLobby() const override { return Connected && !Room; }
+  bool IsAbleToJoinRoom() const override { return IsInLobby(); }
+  RoomLists Lists() const override { return RoomList; }
+  bool RefreshLists() override;
+  bool RejectInvitation(const std::string& room) override;
+  bool CreateRoom(const NewRoom& room) override;
+  bool JoinToRoom(const std::string& room, const std::string& password) override;
+  bool ConvertLocalPlayerToAI() override { return ask("ConvertLocalPlayerToAI"); }
+  bool LeaveRoom(bool abandon) override;
+  bool IsInRoom() const override { return Connected && Room; }
+  std::optional<RoomEntry> CurrentRoom() const override { return Room; }
+  std::vector<Seat> Seats() const override { return SeatList; }
+  bool HasGameBeenRestarted() const override { return false; }
+  bool IsOnlyOneHumanInClosedRoom() const override { return false; }
+  bool TakeColor(PlayerColor color, int32_t slot) override;
+  bool SetReady(bool ready) override;
+  bool AddAIPlayer(PlayerType type, const std::string& name, int32_t slot) override;
+  bool ModifyAIPlayerType(int32_t actor, PlayerType type) override;
+  bool DeleteAIPlayer(int32_t actor) override;
+  bool CanGameBeStarted() const override { return SeatList.size() > 1; }
+  bool StartGame() override;
+  bool Invite(const std::string& userId) override;
+  bool WasInvited(const std::string&) const override { return false; }
+  bool IsAwaited(int32_t) const override { return false; }
+
+  // ITalk
+  bool Say(Chat where, const std::string& message) override;
+  std::vector<ChatLine> Lines(Chat where) const override;
+  bool RefreshLines(Chat where) override;
+  bool HasUnreadLines(Chat) const override { return false; }
+  void MarkLinesAsRead(Chat) override {}
+  std::vector<NotificationEntry> Notifications() const override { return NotificationList; }
+  bool HasUnreadNotifications() const override { return !NotificationList.empty(); }
+  void MarkNotificationsAsRead() override {}
+  void MarkCurrentRoomNotificationsAsRead() override {}
+
+private:
+  /// Whether it is sent. Whoever is silent doesn't answer.
+  bool ask(std::string_view call);
+  bool succeeds() const { return Refusal.empty(); }
+  /// Answers, unless he is silent or can't.
+  bool answer(std::string_view call, const std::function<void()>& reply);
+  Seat* seatOf(int32_t actor);
+  Seat* localSeat();
+};
+
+}  // namespace game

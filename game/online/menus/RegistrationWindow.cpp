@@ -1,0 +1,92 @@
+#include "game/online/menus/RegistrationWindow.h"
+
+#include "game/foundation/StringValider.h"
+#include "game/services/texts/LanguageManager.h"
+#include "game/services/texts/LocalizationHelper_core.h"
+
+namespace game {
+
+namespace {
+
+/// In bytes, as the server counts.
+constexpr size_t ShortestPassword = 6;
+constexpr size_t LongestPassword = 100;
+
+void selectAfter(CustomInputField_core& field, const engine::Ref<CustomInputField_core>& next) {
+  field.Listen(field.OnInputFieldSubmit, [next](CustomInputField_core& edited) {
+    if (!edited.Text().empty()) next->engine::Control::Select();
+  });
+}
+
+}  // namespace
+
+void RegistrationWindow::OnCreated() {
+  SignInWindow::OnCreated();
+  selectAfter(*EmailInput, MailOrUsernameInputField);
+  // Most users want only one name.
+  Listen(MailOrUsernameInputField->Changed, [this, before = std::string()](const std::string& name) mutable {
+    if (DisplayNameInput->Text() == before) DisplayNameInput->SetTextQuietly(name);
+    before = name;
+  });
+}
+
+void RegistrationWindow::OnEnabled() {
+  const auto type = showParameters().find(RegisterTypeParamKey);
+  const auto* number = type == showParameters().end() ? nullptr : std::get_if<int32_t>(&type->second);
+  currentRegisterType = number ? static_cast<RegisterType>(*number) : RegisterType::FullRegister;
+  const bool isNew = currentRegisterType == RegisterType::FullRegister;
+  for (const auto& node : ForNewAccounts) node->SetActive(isNew);
+  RegisterOrSetupButtonText->SetText(LanguageManager::GetLocalized(isNew ? "LKey_Register" : "LKey_Confirm"));
+
+  SignInWindow::OnEnabled();
+  ListenWhileEnabled(account().OnSignUpFailed,
+                     [this](bool, const std::string& message) { requestEnded(false, message); });
+  ListenWhileEnabled(account().OnCredentialsAdded, &RegistrationWindow::requestEnded);
+}
+
+/// Nobody is signed in with another account meanwhile.
+void RegistrationWindow::begin() {
+  Autofocus(MailOrUsernameInputField);
+}
+
+bool RegistrationWindow::isFilledIn() {
+  const auto fails = [this](const engine::Ref<CustomInputField_core>& field, std::string_view key) {
+    ShowMessage(key, "LKey_Core_OperationFailed", [this, field] { Autofocus(field); });
+    return false;
+  };
+  if (MailOrUsernameInputField->Text().empty()) {
+    return fails(MailOrUsernameInputField, LocalizationHelper_core::NameCannotBeEmptyKey);
+  }
+  if (!StringValider::IsValidEmailAdress(EmailInput->Text())) {
+    return fails(EmailInput, LocalizationHelper_core::InvalidEmailAdressFormatKey);
+  }
+  const size_t length = PasswordInputField->Text().size();
+  const bool isLong = length >= ShortestPassword && length <= LongestPassword;
+  return isLong || fails(PasswordInputField, "Password must be between 6 and 100 characters.");
+}
+
+void RegistrationWindow::OnConfirmButtonClicked() {
+  if (!isPrivacyPolicyAccepted() || !isFilledIn()) return;
+  const std::string& password = PasswordInputField->Text();
+  const std::string& username = MailOrUsernameInputField->Text();
+  const std::string& email = EmailInput->Text();
+  if (currentRegisterType == RegisterType::SetupDozezAccount) {
+    return ShowLoadingOrInternetConnectionProblemPopUp(account().AddCredentials(username, email, password));
+  }
+  const std::string& displayName = DisplayNameInput->Text();
+  ShowLoadingOrInternetConnectionProblemPopUp(
+      account().SignUp({.Username = username,
+                        .Email = email,
+                        .Password = password,
+                        .DisplayName = displayName.empty() ? username : displayName,
+                        .WantsNews = InformAboutNewsToggle->IsOn()}));
+}
+
+/// A sign-up that went well ends as a sign-in.
+void RegistrationWindow::requestEnded(bool success, const std::string& errorMessage) {
+  CloseLoadingPopUpWindow();
+  if (success) return BackToPreviousWindow();
+  ShowOperationFailedPopUpWithServerErrorMessage(errorMessage);
+}
+
+}  // namespace game

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/interface/Button.h"
+#include "engine/interface/Label.h"
+
+namespace game {
+
+/// Says on which server one plays, and lets one choose another.
+class ServerChoice : public engine::Component {
+public:
+  engine::Ref<engine::Label> Address;
+  engine::Ref<engine::Button> ChangeButton;
+
+protected:
+  void OnCreated() override;
+  void OnEnabled() override;
+
+private:
+  void ask(const std::string& proposed);
+};
+
+}  // namespace game

@@ -1,0 +1,135 @@
+#include "game/online/menus/SignInWindow.h"
+
+#include "game/foundation/GlobalPrefs_core.h"
+#include "game/services/platform/PlatformHelper_core.h"
+
+namespace game {
+
+void SignInWindow::OnCreated() {
+  MultiplayerWindowTemplate_core::OnCreated();
+  if (MailOrUsernameInputField) {
+    Listen(MailOrUsernameInputField->OnInputFieldSubmit, [this](CustomInputField_core& field) {
+      if (!field.Text().empty()) PasswordInputField->Control::Select();
+    });
+  }
+  Listen(PasswordInputField->OnInputFieldSubmit, [this](CustomInputField_core& field) {
+    if (!field.Text().empty()) OnConfirmButtonClicked();
+  });
+  if (ResetPasswordButton) {
+    Listen(ResetPasswordButton->Clicked, [this] {
+      RememberSelection(*ResetPasswordButton);
+      SwitchToWindow(PasswordResetWindow.Get());
+    });
+  }
+  if (RegistrationButton) {
+    Listen(RegistrationButton->Clicked, [this] {
+      RememberSelection(*RegistrationButton);
+      RegistrationWindow->TargetWindowAfterLogin = TargetWindowAfterLogin;
+      SwitchToWindow(RegistrationWindow.Get());
+    });
+  }
+  for (const auto& [who, button] : Providers) {
+    Listen(button->Clicked, [this, who = who, button = button] {
+      RememberSelection(*button);
+      if (isPrivacyPolicyAccepted()) signInWith(who);
+    });
+  }
+  if (AgreeToPrivacyPolicyToggle) {
+    Listen(AgreeToPrivacyPolicyToggle->Changed, [this](bool accepted) {
+      GlobalPrefs_core::Instance().PrivacyPolicy.Set(accepted);
+      updateToggles();
+    });
+  }
+}
+
+void SignInWindow::OnEnabled() {
+  MultiplayerWindowTemplate_core::OnEnabled();
+  updateToggles();
+  for (const auto& [who, button] : Providers) button->GetNode().SetActive(account().IsProviderAvailable(who));
+  ListenWhileEnabled(account().OnSignedIn, &SignInWindow::OnUserLoginOperationResultRecived);
+  StartRoutine(askForPermission());
+}
+
+/// Some platforms ask their users before they go online.
+engine::Routine SignInWindow::askForPermission() {
+  auto& platform = PlatformHelper_core::CurrentPlatform();
+  const auto isAllowed = [&platform] {
+    return platform.GetPermissionStateForOnlineFeature(OnlineFeatureType::Multiplayer) ==
+           OnlineFeaturePermissionState::Allowed;
+  };
+  if (!isAllowed()) {
+    ShowLoadingPopUpWindow();
+    auto verification = platform.VerifyOnlineFeaturePermissionIfNeeded(OnlineFeatureType::Multiplayer, false);
+    co_await verification;
+    CloseLoadingPopUpWindow();
+  }
+  isAllowed() ? begin() : BackToPreviousWindow();
+}
+
+/// What is remembered of the last sign-in is tried first.
+void SignInWindow::begin() {
+  if (account().IsConnected()) return switchToTargetWindow();
+  auto& name = *MailOrUsernameInputField;
+  if (name.Text().empty()) name.SetTextQuietly(GlobalPrefs_core::Instance().UsernameForAutologin.Get());
+  if (account().RenewSession(false)) return ShowLoadingPopUpWindow();
+  Autofocus(name.Text().empty() ? MailOrUsernameInputField : PasswordInputField);
+}
+
+bool SignInWindow::isPrivacyPolicyAccepted() {
+  const bool accepted = GlobalPrefs_core::Instance().PrivacyPolicy.Get();
+  if (!accepted) ShowMessage("AcceptPrivacyPolicyFirst");
+  return accepted;
+}
+
+void SignInWindow::OnConfirmButtonClicked() {
+  RememberSelection(*ConfirmButton);
+  if (!isPrivacyPolicyAccepted()) return;
+  saveTogglesSettings();
+  ShowLoadingOrInternetConnectionProblemPopUp(
+      account().SignIn(MailOrUsernameInputField->Text(), PasswordInputField->Text()));
+}
+
+void SignInWindow::signInWith(AuthorizationProvider provider) {
+  saveTogglesSettings();
+  ShowLoadingOrInternetConnectionProblemPopUp(account().SignInWith(provider));
+}
+
+void SignInWindow::OnUserLoginOperationResultRecived(bool success, const std::string& errorMessage) {
+  CloseLoadingPopUpWindow();
+  const auto tryAgain = [this] { Autofocus(MailOrUsernameInputField); };
+  if (!success && errorMessage.empty()) return tryAgain();
+  if (!success) return ShowOperationFailedPopUpWithServerErrorMessage(errorMessage, tryAgain);
+  GlobalPrefs_core::Instance().WasUserLogedAtLeastOnce.Set(true);
+  const std::string& name = MailOrUsernameInputField->Text();
+  if (!name.empty()) GlobalPrefs_core::Instance().UsernameForAutologin.Set(name);
+  switchToTargetWindow();
+}
+
+/// Before the sign-in, of which the account then remembers as much as it may.
+void SignInWindow::saveTogglesSettings() {
+  if (AutoLogInToggle) GlobalPrefs_core::Instance().AutoLogin.Set(AutoLogInToggle->IsOn());
+}
+
+/// The way back from there leads past the windows in which one signs in.
+void SignInWindow::switchToTargetWindow() {
+  auto* target = TargetWindowAfterLogin ? TargetWindowAfterLogin.Get() : LobbyWindow.Get();
+  TargetWindowAfterLogin = nullptr;
+  PasswordInputField->SetTextQuietly("");
+  if (!target) return backToMainMenu();
+  auto* before = PreviousWindow();
+  while (dynamic_cast<SignInWindow*>(before)) before = before->PreviousWindow();
+  SwitchToWindow(target);
+  target->SetPreviousWindow(before);
+}
+
+/// Without the privacy policy, the buttons look as if they could not be pressed, and say why when they are.
+void SignInWindow::updateToggles() {
+  const auto& prefs = GlobalPrefs_core::Instance();
+  const bool accepted = prefs.PrivacyPolicy.Get();
+  if (AutoLogInToggle) AutoLogInToggle->SetOnQuietly(prefs.AutoLogin.Get());
+  if (AgreeToPrivacyPolicyToggle) AgreeToPrivacyPolicyToggle->SetOnQuietly(accepted);
+  ConfirmButton->SetCustomInteractable(accepted);
+  for (const auto& [who, button] : Providers) button->SetCustomInteractable(accepted);
+}
+
+}  // namespace game

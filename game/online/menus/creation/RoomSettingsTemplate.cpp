@@ -1,0 +1,100 @@
+#include "engine/interface/FlowGroup.h"
+#include "engine/interface/LayoutElement.h"
+#include "engine/interface/LineGroup.h"
+#include "game/online/menus/creation/RoomSettingsWindow.h"
+#include "game/shell/menu/MenuWindow.h"
+#include "game/shell/newgame/NewGameWindows.h"
+#include "game/windows/look/Controls.h"
+
+namespace game {
+
+using engine::Horizontal;
+using engine::Node;
+
+namespace {
+
+constexpr float HalfWidth = 500;
+constexpr float ControlWidth = 280;
+constexpr float SymbolSize = 68;
+constexpr PlayerColor Colors[] = {PlayerColor::Red,    PlayerColor::Yellow, PlayerColor::Green,
+                                  PlayerColor::Orange, PlayerColor::Blue,   PlayerColor::Purple};
+
+Node& addHalf(Node& halves, std::string name) {
+  Node& half = look::AddColumn(halves, std::move(name), 14);
+  look::SetSize(half, HalfWidth, -1);
+  look::Stretch(half, Horizontal);
+  return half;
+}
+
+engine::Label& addName(Node& parent, std::string_view key) {
+  auto& text = look::AddText(parent, "Name", key);
+  look::FitText(text);
+  look::SetSize(text.GetNode(), 0, look::ControlHeight);
+  look::Stretch(text.GetNode(), Horizontal);
+  return text;
+}
+
+engine::DropDown& addChoice(Node& column, std::string name, std::string_view key) {
+  Node& row = look::AddRow(column, std::move(name), 16);
+  addName(row, key);
+  auto& choice = look::AddDropDown(row, "Choice", true);
+  look::SetSize(choice.GetNode(), ControlWidth, look::ControlHeight);
+  return choice;
+}
+
+CustomInputField_core& addField(Node& column, std::string name, std::string_view key) {
+  auto& field = look::AddTextField(column, std::move(name), key);
+  look::SetSize(field.GetNode(), -1, look::ControlHeight);
+  return dynamic_cast<CustomInputField_core&>(field);
+}
+
+PlayerSelectableSymbol& addSymbol(Node& row, PlayerColor color) {
+  auto& button = look::AddIconButton(row, "Color", "White");
+  look::SetSize(button.GetNode(), SymbolSize, SymbolSize);
+  auto& symbol = button.GetNode().Add<PlayerSelectableSymbol>();
+  symbol.SymbolButton = button;
+  symbol.PlayerSymbolIconImage = button.GetNode().FindChild("Icon")->Find<engine::PictureView>();
+  symbol.SymbolColor = color;
+  auto& mark = look::AddPicture(button.GetNode(), "Chosen", "ic_check_small");
+  mark.SetTakesHits(false);
+  mark.GetNode().Add<engine::LayoutElement>().SetIgnored(true);
+  mark.GetRectangle().SetAnchors({1, 0}, {1, 0});
+  mark.GetRectangle().SetAnchoredPosition({-10, 12});
+  symbol.SelectionBracket = mark.GetNode();
+  return symbol;
+}
+
+}  // namespace
+
+RoomSettingsWindow& AddRoomSettingsWindow(Node& menu) {
+  MenuWindow frame(menu, "RoomSettings", "LKey_Core_CreateRoomKey", NewGameWidth, NewGameHeight);
+  auto& window = frame.Become<RoomSettingsWindow>();
+  window.ViewSpecificRuleLocalizationKey = "LKey_Online Game Category";
+  AddHelp(frame, window);
+  Node& halves = look::AddLayer(look::AddScrolledPage(frame.Body, "Scroll"), "Halves");
+  halves.Add<engine::FlowGroup>().SetSpacing({48, 14});
+
+  Node& room = addHalf(halves, "Room");
+  window.RoomNameInputField = addField(room, "RoomName", "LKey_RoomName");
+  window.DefaultSelectableComponent = window.RoomNameInputField->GetNode().Find<SelectableComponent>();
+  window.MaxPlayersDropdown = addChoice(room, "Players", "LKey_Max Players");
+  window.TimeLimitForMoveDropdown = addChoice(room, "TimeLimit", "LKey_Time Limiit Paragraph");
+  auto& warning = look::AddText(room, "LiveGame", "LKey_LiveGameDesc", look::SmallTextSize);
+  warning.SetColor(look::Terracotta);
+  look::SetSize(warning.GetNode(), -1, look::ControlHeight);
+  window.LiveGameWarningText = warning.GetNode();
+
+  Node& people = addHalf(halves, "People");
+  window.PasswordProtectedToggle = look::AddToggle(people, "Private", "LKey_Private Game Paragraph");
+  window.PasswordInputField = addField(people, "Password", "LKey_Password");
+  addName(people, "LKey_Menu_Color");
+  Node& colors = look::AddRow(people, "Colors", 12);
+  for (const auto color : Colors) window.Symbols.emplace_back(addSymbol(colors, color));
+
+  Node& footer = frame.AddFooter();
+  AddGameSetup(footer);
+  window.ConfirmCaption = AddConfirm(footer, window);
+  return window;
+}
+
+}  // namespace game

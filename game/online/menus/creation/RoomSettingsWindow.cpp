@@ -1,0 +1,179 @@
+#include "game/online/menus/creation/RoomSettingsWindow.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "game/catalogue/maps/RulesModulesDataHelper.h"
+#include "game/rules/model/EnumsLogic.h"
+#include "game/rules/model/NewGameData.h"
+#include "game/services/media/SpritesManager_core.h"
+#include "game/services/texts/LanguageManager.h"
+#include "game/shell/newgame/NewGameWindows.h"
+#include "game/windows/controls/buttons/CustomInteractabilityControls.h"
+#include "game/windows/input/PadlinkDozezInputManager.h"
+
+namespace game {
+
+namespace {
+
+struct Limit {
+  TimeLimitForMove Value;
+  /// Before the key.
+  std::string_view Count;
+  std::string_view Key;
+  std::string_view Icon;
+};
+
+/// In the order in which they are offered.
+constexpr Limit Limits[] = {
+    {TimeLimitForMove::LiveGame, "", "LKey_LiveGame", "ic_clock_synchronous"},
+    {TimeLimitForMove::NoLimit, "", "LKey_NoLimit", "ic_timer"},
+    {TimeLimitForMove::OneDay, "1 ", "LKey_Day", "ic_timer"},
+    {TimeLimitForMove::TwoDays, "2 ", "LKey_Days", "ic_timer"},
+    {TimeLimitForMove::ThreeDays, "3 ", "LKey_Days", "ic_timer"},
+    {TimeLimitForMove::OneWeek, "1 ", "LKey_Week", "ic_timer"},
+};
+constexpr int UsualLimit = 3;
+constexpr int LeastPlayers = 2;
+constexpr int MostPlayers = 6;
+constexpr int PlayersInTeam = 2;
+
+std::string translate(std::string_view key) {
+  return LanguageManager::GetLocalized(key);
+}
+
+bool isBlank(const std::string& text) {
+  return text.find_first_not_of(" \t") == std::string::npos;
+}
+
+int playersOf(int option, bool isTeamPlay) {
+  return isTeamPlay ? PlayersInTeam * (option + 2) : option + LeastPlayers;
+}
+
+}  // namespace
+
+void RoomSettingsWindow::OnCreated() {
+  MultiplayerWindowTemplate_core::OnCreated();
+  for (size_t id = 0; id < Symbols.size(); ++id) {
+    Listen(Symbols[id]->SymbolButton->Clicked, [this, id] { onPlayerSymbolClick(id); });
+  }
+  Listen(PasswordProtectedToggle->Changed, &RoomSettingsWindow::onPasswordToggleChanged);
+  Listen(TimeLimitForMoveDropdown->Changed,
+         [this](int option) { LiveGameWarningText->SetActive(Limits[option].Value == TimeLimitForMove::LiveGame); });
+}
+
+void RoomSettingsWindow::OnEnabled() {
+  MultiplayerWindowTemplate_core::OnEnabled();
+  const auto& rules = NewGameData::Instance().RulesDataContainer;
+  isTeamPlay = rules && RulesModulesDataHelper::IsEnabled(*rules, Modules::TeamPlay);
+  if (isBlank(RoomNameInputField->Text())) RoomNameInputField->SetTextQuietly(getUnusedRoomName());
+  fillDropdowns();
+  LiveGameWarningText->SetActive(false);
+  PasswordProtectedToggle->SetOnQuietly(false);
+  onPasswordToggleChanged(false);
+  for (const auto& symbol : Symbols) symbol->RefreshSymbolView(isTeamPlay);
+  onPlayerSymbolClick(lastSymbolID);
+  ConfirmCaption->Setup(LocalizationHelper_core::ConfirmButtonTextType::Create);
+
+  ListenWhileEnabled(rooms().OnJoined, [this](const std::string&) { OnJoinedToRoom(); });
+  ListenWhileEnabled(rooms().OnCreateOrJoinToRoomFailed, [this](const std::string& message) {
+    CloseLoadingPopUpWindow();
+    ShowOperationFailedPopUpWithServerErrorMessage(message);
+  });
+}
+
+/// Others read it too, in whatever language.
+std::string RoomSettingsWindow::getUnusedRoomName() const {
+  const auto saved = rooms().Lists().Saved;
+  const std::string base = account().Own().DisplayName + "'s Room";
+  std::string name = base;
+  for (int number = 2; std::ranges::find(saved, name, &RoomEntry::DisplayRoomName) != saved.end(); ++number) {
+    name = fmt::format("{} {}", base, number);
+  }
+  return name;
+}
+
+void RoomSettingsWindow::fillDropdowns() {
+  std::vector<engine::DropDown::Option> players;
+  const auto* playerIcon = SpritesManager_core::GetSprite("ic_player");
+  for (int option = 0; playersOf(option, isTeamPlay) <= MostPlayers; ++option) {
+    const int count = playersOf(option, isTeamPlay);
+    players.push_back({isTeamPlay ? fmt::format("{} {} ({} {})", count / PlayersInTeam, translate("LKey_Teams"), count,
+                                                translate("LKey_Players"))
+                                  : std::to_string(count),
+                       playerIcon});
+  }
+  const int recommended = EnumsLogic::ToRecommendedPlayersCount(NewGameData::Instance().MapName);
+  const int wanted = recommended < LeastPlayers || recommended > MostPlayers ? MostPlayers : recommended;
+  MaxPlayersDropdown->SetOptions(std::move(players));
+  MaxPlayersDropdown->SetValueQuietly(wanted - LeastPlayers);
+
+  std::vector<engine::DropDown::Option> limits;
+  for (const auto& limit : Limits) {
+    limits.push_back({std::string(limit.Count) + translate(limit.Key), SpritesManager_core::GetSprite(limit.Icon)});
+  }
+  TimeLimitForMoveDropdown->SetOptions(std::move(limits));
+  TimeLimitForMoveDropdown->SetValueQuietly(UsualLimit);
+}
+
+void RoomSettingsWindow::onPasswordToggleChanged(bool on) {
+  PasswordInputField->SetInteractable(on);
+  if (!on) PasswordInputField->SetTextQuietly("");
+  if (on) Autofocus(PasswordInputField);
+}
+
+void RoomSettingsWindow::onPlayerSymbolClick(size_t id) {
+  if (id >= Symbols.size()) return;
+  lastSymbolID = id;
+  for (size_t index = 0; index < Symbols.size(); ++index) Symbols[index]->ChangeSelectionStatus(index == id);
+}
+
+/// With the keyboard most users only go on.
+bool RoomSettingsWindow::SelectDefaultSelectable() {
+  return SelectConfirmWithKeyboard(*this) || MultiplayerWindowTemplate_core::SelectDefaultSelectable();
+}
+
+/// The buttons for tabs step through the colours.
+void RoomSettingsWindow::onControllerButtonDown(ActionType buttonType, int controllerId) {
+  const auto& manager = PadlinkDozezInputManager::Instance();
+  const auto* selected = manager.CurrentSelectedComponent();
+  const bool isStep = buttonType == ActionType::NextTab || buttonType == ActionType::PrevTab;
+  const bool isOnSymbol = selected && selected->GetNode().FindAbove<PlayerSelectableSymbol>();
+  if (isStep && isOnSymbol && manager.CanControllerButtonsBeProceededInWindows()) {
+    return onPlayerSymbolClick(buttonType == ActionType::NextTab ? lastSymbolID + 1 : lastSymbolID - 1);
+  }
+  MultiplayerWindowTemplate_core::onControllerButtonDown(buttonType, controllerId);
+}
+
+bool RoomSettingsWindow::isFilledIn() {
+  const bool hasName = !isBlank(RoomNameInputField->Text());
+  const bool hasPassword = !PasswordProtectedToggle->IsOn() || !isBlank(PasswordInputField->Text());
+  if (!hasName) ShowMessage("LKey_EmptyRoomNameFieldKey", "LKey_RoomName", [this] { Autofocus(RoomNameInputField); });
+  if (!hasPassword) {
+    ShowMessage("LKey_EmptyRoomPasswordFieldKey", "LKey_Password", [this] { Autofocus(PasswordInputField); });
+  }
+  return hasName && hasPassword;
+}
+
+void RoomSettingsWindow::OnConfirmButtonClicked() {
+  if (!isFilledIn()) return;
+  const auto& data = NewGameData::Instance();
+  ShowLoadingPopUpWindow();
+  const bool isSent = rooms().CreateRoom({.DisplayName = RoomNameInputField->Text(),
+                                          .Password = PasswordInputField->Text(),
+                                          .MaxPlayers = playersOf(MaxPlayersDropdown->Value(), isTeamPlay),
+                                          .TimeLimit = Limits[TimeLimitForMoveDropdown->Value()].Value,
+                                          .MapName = data.MapName,
+                                          .Rules = data.RulesDataContainer ? data.RulesDataContainer->GetHashedValue()
+                                                                           : RulesDataContainer::DefaultHashedValue});
+  if (!isSent) ShowLoadingOrInternetConnectionProblemPopUp(false);
+}
+
+void RoomSettingsWindow::OnJoinedToRoom() {
+  rooms().TakeColor(Symbols[lastSymbolID]->SymbolColor, 0);
+  CloseLoadingPopUpWindow();
+  openRoomWindow();
+}
+
+}  // namespace game

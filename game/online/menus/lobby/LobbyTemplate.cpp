@@ -1,0 +1,117 @@
+#include "engine/interface/LayoutElement.h"
+#include "engine/interface/LineGroup.h"
+#include "game/online/menus/lobby/LobbyWindow.h"
+#include "game/shell/menu/MenuWindow.h"
+#include "game/shell/newgame/NewGameWindows.h"
+#include "game/windows/look/Column.h"
+#include "game/windows/look/Controls.h"
+
+namespace game {
+
+using engine::Horizontal;
+using engine::Node;
+
+namespace {
+
+constexpr float RowGap = 10;
+
+LobbyWindow::Tab addTab(Node& tabs, HeaderWithMoreTabs& header, std::string name, std::string_view alertIcon) {
+  auto& button = look::AddButton<ButtonTab>(tabs, std::move(name), "");
+  Node& node = button.GetNode();
+  auto& title = look::AddCaption(node);
+  look::SetSize(node, 0, look::ControlHeight);
+  look::Stretch(node, Horizontal);
+  button.ExpandOnHover = false;
+
+  auto& mark = look::AddSurface(node, "Selected", ColorExtender::ModifyAlpha(look::Terracotta, 0));
+  mark.SetTakesHits(false);
+  mark.GetNode().Add<engine::LayoutElement>().SetIgnored(true);
+  mark.GetRectangle().SetAnchors({0, 0}, {1, 0});
+  mark.GetRectangle().SetSizeDelta({-24, 6});
+  mark.GetRectangle().SetAnchoredPosition({0, 10});
+  auto& tab = node.Add<HeaderTab>();
+  tab.Button = button;
+  tab.Tab = node;
+  tab.Glow = mark;
+  tab.ExpandWhenSelected = false;
+  header.Tabs.emplace_back(tab);
+
+  auto& alert = look::AddPicture(node, "Alert", alertIcon);
+  alert.SetTakesHits(false);
+  look::SetSize(alert.GetNode(), 36, 36);
+  alert.GetNode().SetActive(false);
+  return {.Panel = {}, .Title = title, .Alert = alert.GetNode()};
+}
+
+SingleRoomsListView& addSection(Node& page, SingleRoomsListView::RoomListLabelType label,
+                                MultiplayerRoomSlotType type) {
+  Node& section = look::AddColumn(page, "Rooms", RowGap, {.Bottom = 14});
+  auto& view = section.Add<SingleRoomsListView>();
+  view.LabelType = label;
+  view.SlotType = type;
+  view.AreRoomsRemoveable = type == MultiplayerRoomSlotType::SavedRoom;
+  auto& title = look::AddText(section, "Title", "", look::SmallTextSize);
+  title.SetColor(look::FadedInk);
+  look::FitText(title);
+  look::SetSize(title.GetNode(), -1, 28);
+  view.AmountOfRoomsText = title;
+  view.RoomsListElementsContainer = look::AddColumn(section, "Rows", RowGap);
+  section.SetActive(false);
+  return view;
+}
+
+MultiplayerRoomsListPanel& addPanel(Node& body, std::string name, std::string_view emptyKey) {
+  Node& page = look::AddScrolledPage(body, std::move(name));
+  auto& view = *page.FindAbove<engine::ScrollView>();
+  auto& panel = view.GetNode().Add<MultiplayerRoomsListPanel>();
+  panel.Scrolling = view;
+  auto& empty = look::AddText(page, "Empty", emptyKey);
+  empty.SetColor(look::FadedInk);
+  look::SetSize(empty.GetNode(), -1, 200);
+  panel.NoRoomsHereElement = empty.GetNode();
+  return panel;
+}
+
+}  // namespace
+
+LobbyWindow& AddLobbyWindow(Node& menu) {
+  MenuWindow frame(menu, "Lobby", "LKey_Menu_Online", NewGameWidth, NewGameHeight);
+  auto& window = frame.Become<LobbyWindow>();
+  window.ViewSpecificRuleLocalizationKey = "LKey_Online Game Category";
+  window.AccountButton = look::AddIconButton(*frame.Body.FindChild("Header"), "Account", "ic_player");
+  AddHelp(frame, window);
+
+  Node& tabs = look::AddRow(frame.Body, "Tabs", 12);
+  auto& header = tabs.Add<HeaderWithMoreTabs>();
+  window.HeaderWithTabs = header;
+  window.SavedGames = addTab(tabs, header, "SavedGames", "ic_your_turn");
+  window.OpenGames = addTab(tabs, header, "OpenRooms", "ic_invitation");
+
+  using enum SingleRoomsListView::RoomListLabelType;
+  using Panel = MultiplayerRoomsListPanel;
+  const auto fill = [](Panel& panel, Panel::RoomListPanelType type, auto upper, auto upperType, auto lower,
+                       auto lowerType) {
+    Node& page = *panel.NoRoomsHereElement->Parent();
+    panel.Type = type;
+    panel.AdditionaRoomslListView = addSection(page, upper, upperType);
+    panel.SingleGameRoomsListView = addSection(page, lower, lowerType);
+  };
+  using enum MultiplayerRoomSlotType;
+  auto& saved = addPanel(frame.Body, "Saved", "LKey_Online_NoSavedGames");
+  fill(saved, Panel::RoomListPanelType::SavedGamesPanel, SavedGamesYourTurn, SavedRoom, SavedGamesOpponensTurn,
+       SavedRoom);
+  window.SavedGames.Panel = saved;
+  auto& open = addPanel(frame.Body, "Open", "LKey_Online_NoOpenRooms");
+  fill(open, Panel::RoomListPanelType::OpenGamesAndInvitationsPanel, Invitations, Invitation, OpenGames, OpenRoom);
+  window.OpenGames.Panel = open;
+
+  Node& footer = frame.AddFooter();
+  auto& create = look::AddButton(footer, "Create", LocalizationHelper_core::CreateRoomLocalizationKey, "ic_createroom");
+  create.GetNode().SetFirst();
+  window.CreateNewGameButton = create;
+  window.DefaultSelectableComponent = create.GetNode().Find<SelectableComponent>();
+  window.ConfirmCaption = AddConfirm(footer, window);
+  return window;
+}
+
+}  // namespace game

@@ -1,0 +1,252 @@
+#include "game/online/menus/lobby/LobbyWindow.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "game/rules/model/NewGameData.h"
+#include "game/services/media/FxSingleton_core.h"
+#include "game/services/texts/LanguageManager.h"
+#include "game/shell/loading/SceneLoader_core.h"
+#include "game/shell/newgame/NetworkModeParameter.h"
+#include "game/windows/controls/buttons/CustomInteractabilityControls.h"
+#include "game/windows/input/PadlinkDozezInputManager.h"
+#include "game/windows/look/Controls.h"
+#include "game/windows/popups/InputPopUpWindow_core.h"
+#include "game/windows/popups/PopUpWindowWithMessage.h"
+
+namespace game {
+
+namespace {
+
+std::string translate(std::string_view key) {
+  return LanguageManager::GetLocalized(key);
+}
+
+/// Takes these rooms out of the others.
+std::vector<RoomEntry> takeOut(std::vector<RoomEntry>& rooms, const std::function<bool(const RoomEntry&)>& belongs) {
+  const auto rest = std::ranges::stable_partition(rooms, std::not_fn(belongs));
+  std::vector<RoomEntry> taken(rest.begin(), rest.end());
+  rooms.erase(rest.begin(), rest.end());
+  return taken;
+}
+
+bool isFull(const RoomEntry& room) {
+  return room.MaxPlayers != 0 && room.PlayersCount >= room.MaxPlayers;
+}
+
+}  // namespace
+
+void LobbyWindow::OnCreated() {
+  MultiplayerWindowTemplate_core::OnCreated();
+  Listen(CreateNewGameButton->Clicked, &LobbyWindow::createNewGame);
+  if (AccountButton) {
+    Listen(AccountButton->Clicked, [this] {
+      RememberSelection(*AccountButton);
+      SwitchToAccountDetails();
+    });
+  }
+  const auto contentOf = [](size_t tab) {
+    return tab == 0 ? LobbyContent::SavedGames : LobbyContent::OpenGamesAndInvitations;
+  };
+  for (size_t index = 0; index < HeaderWithTabs->Tabs.size(); ++index) {
+    Listen(HeaderWithTabs->Tabs[index]->OnTabClicked,
+           [this, content = contentOf(index)](HeaderTab&) { setContent(content); });
+  }
+  for (const Tab* tab : {&SavedGames, &OpenGames}) {
+    Listen(tab->Panel->OnSlectedRoomChanged, &LobbyWindow::refreshEnterRoomButton);
+    Listen(tab->Panel->OnDoubleClickRoomRequested, [this, tab](const RoomEntry& room, auto) {
+      tab->Panel->SelectRoomWithId(room.RoomName);
+      refreshEnterRoomButton();
+      OnConfirmButtonClicked();
+    });
+  }
+  Listen(SavedGames.Panel->OnRemoveRoomRequested, [this](const RoomEntry& room, auto) { askToAbandon(room); });
+}
+
+void LobbyWindow::OnEnabled() {
+  MultiplayerWindowTemplate_core::OnEnabled();
+  // From here the way back always leads to the main menu.
+  SetPreviousWindow(nullptr);
+  windowWasVisited = false;
+  ListenWhileEnabled(rooms().OnLists, &LobbyWindow::OnGamesListRecived);
+  ListenWhileEnabled(rooms().OnJoined, [this](const std::string&) { OnJoinedToRoom(); });
+  ListenWhileEnabled(rooms().OnCreateOrJoinToRoomFailed, [this](const std::string& message) {
+    CloseLoadingPopUpWindow();
+    ShowOperationFailedPopUpWithServerErrorMessage(message);
+    rooms().JoinTrigger = JoinRoomTriggerType::Invalid;
+  });
+  setContent(currentContent);
+  updateDisplayingLists(account().IsConnected() ? rooms().Lists() : RoomLists());
+  if (!account().IsConnected()) return;
+  ShowLoadingPopUpWindow();
+  StartRoutine(refreshingPanelLoop());
+}
+
+void LobbyWindow::OnUserReturned() {
+  StopRoutines();
+  StartRoutine(refreshingPanelLoop());
+}
+
+/// What is known is shown often; the server is asked now and then.
+engine::Routine LobbyWindow::refreshingPanelLoop() {
+  for (int looks = 0;; ++looks) {
+    if (rooms().IsInLobby() && looks % Kind->ListsPerQuestion == 0) rooms().RefreshLists();
+    if (rooms().IsAbleToJoinRoom()) updateDisplayingLists(rooms().Lists());
+    // The server may still be bringing one into the lobby.
+    if (!rooms().IsAbleToJoinRoom()) looks = -1;
+    co_await engine::Seconds(Kind->ListPeriod);
+  }
+}
+
+void LobbyWindow::OnGamesListRecived(const RoomLists& lists) {
+  if (!std::exchange(windowWasVisited, true)) {
+    setContent(lists.Saved.empty() ? LobbyContent::OpenGamesAndInvitations : LobbyContent::SavedGames);
+  }
+  updateDisplayingLists(lists);
+  if (rooms().IsAbleToJoinRoom()) CloseLoadingPopUpWindow();
+}
+
+void LobbyWindow::updateDisplayingLists(const RoomLists& lists) {
+  auto saved = lists.Saved;
+  auto open = lists.Open;
+  std::erase_if(open, [&](const RoomEntry& room) {
+    return std::ranges::find(lists.Saved, room.RoomName, &RoomEntry::RoomName) != lists.Saved.end();
+  });
+  invitedRooms.clear();
+  for (const auto& invitation : lists.Invitations) invitedRooms.push_back(invitation.Room.RoomName);
+  const auto invited = takeOut(open, [this](const RoomEntry& room) {
+    return std::ranges::find(invitedRooms, room.RoomName) != invitedRooms.end();
+  });
+  const auto myTurn = takeOut(saved, &RoomEntry::IsLocalPlayerMoveExpected);
+
+  const auto show = [](const Tab& tab, std::string_view key, std::vector<RoomEntry> base,
+                       std::vector<RoomEntry> urgent) {
+    tab.Title->SetText(fmt::format("{} {}", translate(key), base.size() + urgent.size()));
+    tab.Alert->SetActive(!urgent.empty());
+    tab.Panel->UpdateDisplayingList(std::move(base), std::move(urgent));
+  };
+  show(SavedGames, "LKey_Saved Games", std::move(saved), myTurn);
+  show(OpenGames, "LKey_Open Rooms", std::move(open), invited);
+  refreshEnterRoomButton();
+}
+
+void LobbyWindow::setContent(LobbyContent content) {
+  currentContent = content;
+  const bool isSaved = content == LobbyContent::SavedGames;
+  SavedGames.Panel->GetNode().SetActive(isSaved);
+  OpenGames.Panel->GetNode().SetActive(!isSaved);
+  HeaderWithTabs->SetTabActiveByTabID(isSaved ? 0 : 1);
+  refreshEnterRoomButton();
+}
+
+/// Nobody can press what would be refused.
+void LobbyWindow::refreshEnterRoomButton() {
+  const bool isSaved = currentContent == LobbyContent::SavedGames;
+  const auto* room = currentTab().Panel->CurrentlySelectedRoom();
+  ConfirmButton->SetInteractable(room && (isSaved || !isFull(*room)));
+  look::Emphasise(*CreateNewGameButton, currentTab().Panel->Rows().empty());
+  using enum LocalizationHelper_core::ConfirmButtonTextType;
+  ConfirmCaption->Setup(isSaved ? LoadGame : Join);
+}
+
+bool LobbyWindow::SelectDefaultSelectable() {
+  if (PadlinkDozezInputManager::Instance().CurrentControllType() == ControllType::MOUSE_OR_TOUCH) return false;
+  auto* row = currentTab().Panel->CurrentlySelectedRoomListElement();
+  auto* selectable = row ? row->GetNode().Find<SelectableComponent>() : nullptr;
+  return selectable ? selectable->Enter(NavigationDirection::DOWN)
+                    : MultiplayerWindowTemplate_core::SelectDefaultSelectable();
+}
+
+void LobbyWindow::onControllerButtonDown(ActionType buttonType, int controllerId) {
+  if (!PadlinkDozezInputManager::Instance().CanControllerButtonsBeProceededInWindows()) return;
+  const auto* room = currentTab().Panel->CurrentlySelectedRoom();
+  switch (buttonType) {
+    case ActionType::NextTab:
+    case ActionType::PrevTab:
+      FxSingleton_core::Instance().PlayFx(SoundType::Click);
+      setContent(currentContent == LobbyContent::SavedGames ? LobbyContent::OpenGamesAndInvitations
+                                                            : LobbyContent::SavedGames);
+      SelectDefaultSelectable();
+      return;
+    case ActionType::Delete:
+      if (room && currentContent == LobbyContent::SavedGames) askToAbandon(*room);
+      return;
+    default:
+      MultiplayerWindowTemplate_core::onControllerButtonDown(buttonType, controllerId);
+  }
+}
+
+void LobbyWindow::createNewGame() {
+  RememberSelection(*CreateNewGameButton);
+  NewGameData_core::ResetInstance();
+  SwitchToWindow(SelectMapWindow.Get(), NetworkModeParameter::Of(GameNetworkMode::Online));
+}
+
+void LobbyWindow::OnConfirmButtonClicked() {
+  const auto* room = currentTab().Panel->CurrentlySelectedRoom();
+  if (room && ConfirmButton->IsInteractable()) enterRoom(*room);
+}
+
+void LobbyWindow::enterRoom(const RoomEntry& room) {
+  const bool isOwn = currentContent == LobbyContent::SavedGames;
+  const bool isInvited = std::ranges::find(invitedRooms, room.RoomName) != invitedRooms.end();
+  room.PrivateRoom() && !isOwn && !isInvited ? askForPassword(room) : joinToRoom(room, false);
+}
+
+void LobbyWindow::askForPassword(const RoomEntry& room) {
+  const auto answer = engine::BoundTo(*this, [this, room](bool confirmed, const std::string& password) {
+    if (!confirmed) return;
+    if (Kind->ServerChecksPassword || password == room.Password) return joinToRoom(room, false, password);
+    ShowOperationFailedPopUpWithServerErrorMessage("LKey_Incorrect password");
+  });
+  InputPopUpWindow_core::Instance().Show(answer, {.ContentType = engine::TextField::Content::Password,
+                                                  .Placeholder = translate("LKey_Password"),
+                                                  .Title = translate("LKey_EnterPasswordToJoin")});
+}
+
+void LobbyWindow::askToAbandon(const RoomEntry& room) {
+  const auto answer = engine::BoundTo(*this, [this, room](bool confirmed) {
+    if (confirmed) joinToRoom(room, true);
+    SelectDefaultSelectable();
+  });
+  PopUpWindowWithMessage::Instance().Show("ConfirmLeaveRoomKey", answer,
+                                          {.AlreadyLocalized = false,
+                                           .ConfirmKey = std::string(Kind->AbandonKey),
+                                           .ConfrimButtonColor = NegativeConfrimButtonColor});
+}
+
+void LobbyWindow::joinToRoom(const RoomEntry& room, bool abandon, const std::string& password) {
+  rooms().JoinTrigger = JoinRoomTriggerType::Lobby;
+  joined = room;
+  abandonRequest = abandon;
+  ShowLoadingPopUpWindow();
+  if (!rooms().JoinToRoom(room.RoomName, password)) ShowLoadingOrInternetConnectionProblemPopUp(false);
+}
+
+void LobbyWindow::OnJoinedToRoom() {
+  if (rooms().JoinTrigger != JoinRoomTriggerType::Lobby) return;
+  rooms().JoinTrigger = JoinRoomTriggerType::Invalid;
+  if (abandonRequest) return abandonJoinedRoom();
+  CloseLoadingPopUpWindow();
+  const auto room = rooms().CurrentRoom();
+  const auto saved = rooms().Lists().Saved;
+  const bool isOwn = std::ranges::find(saved, joined.RoomName, &RoomEntry::RoomName) != saved.end();
+  const bool isPlaying = rooms().HasGameBeenRestarted() ? !joined.ActorRequestedRestart : room && room->IsGameStarted;
+  if (isOwn && isPlaying) return SceneLoader_core::Instance().LoadMultiplayerGame();
+  openRoomWindow();
+}
+
+/// In a running game, an AI player takes the seat first. The list that follows closes the loading pop-up.
+void LobbyWindow::abandonJoinedRoom() {
+  const auto room = rooms().CurrentRoom();
+  const bool isPlaying = room && room->IsGameStarted && !room->GameIsEnded;
+  const bool isFree = !isPlaying || rooms().ConvertLocalPlayerToAI();
+  if (isFree && rooms().LeaveRoom(true)) return;
+  CloseLoadingPopUpWindow();
+  if (!rooms().IsInRoom()) return PopUpWindowWithMessage::ShowCloudNotConnectToServerPopUp();
+  rooms().LeaveRoom(false);
+  PopUpWindowWithMessage::ShowUnkownErrorPopUp();
+}
+
+}  // namespace game

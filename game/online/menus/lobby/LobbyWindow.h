@@ -1,0 +1,70 @@
+#pragma once
+
+#include "game/online/menus/MultiplayerWindowTemplate_core.h"
+#include "game/online/menus/lobby/MultiplayerRoomsListPanel.h"
+#include "game/windows/controls/buttons/ConfirmButtonSetup.h"
+#include "game/windows/controls/tabs/HeaderWithMoreTabs.h"
+
+namespace game {
+
+/// Lists the online games of whoever is signed in, and the rooms that he can join. From here he enters one, leaves one
+/// for good, or begins a new game.
+class LobbyWindow : public MultiplayerWindowTemplate_core {
+public:
+  enum class LobbyContent : int32_t { Invalid, SavedGames, OpenGamesAndInvitations };
+
+  engine::Ref<engine::Button> CreateNewGameButton;
+  engine::Ref<engine::Button> AccountButton;
+  engine::Ref<ConfirmButtonSetup> ConfirmCaption;
+  engine::Ref<HeaderWithMoreTabs> HeaderWithTabs;
+  /// A list with its tab. Signs on the tabs tell of turns and invitations.
+  struct Tab {
+    engine::Ref<MultiplayerRoomsListPanel> Panel;
+    engine::Ref<engine::Label> Title;
+    engine::Ref<engine::Node> Alert;
+  };
+  Tab SavedGames;
+  Tab OpenGames;
+
+  /// The first window of a new game.
+  engine::Ref<MainMenuWindowTemplate_core> SelectMapWindow;
+
+  bool SelectDefaultSelectable() override;
+
+protected:
+  void OnCreated() override;
+  void OnEnabled() override;
+  void OnConfirmButtonClicked() override;
+  void onControllerButtonDown(ActionType buttonType, int controllerId) override;
+  /// It tries to come back by itself.
+  void OnUserDisconnected() override { renewSession(false); }
+  void OnUserReturned() override;
+
+private:
+  engine::Routine refreshingPanelLoop();
+  void OnGamesListRecived(const RoomLists& lists);
+  void updateDisplayingLists(const RoomLists& lists);
+  void setContent(LobbyContent content);
+  const Tab& currentTab() const { return currentContent == LobbyContent::SavedGames ? SavedGames : OpenGames; }
+  void refreshEnterRoomButton();
+
+  void createNewGame();
+  void enterRoom(const RoomEntry& room);
+  void askForPassword(const RoomEntry& room);
+  void askToAbandon(const RoomEntry& room);
+  void joinToRoom(const RoomEntry& room, bool abandon, const std::string& password = {});
+  void OnJoinedToRoom();
+  void abandonJoinedRoom();
+
+  LobbyContent currentContent = LobbyContent::OpenGamesAndInvitations;
+  /// The tab is chosen once, when the first lists have come.
+  bool windowWasVisited = false;
+  std::vector<std::string> invitedRooms;
+  /// Which room is entered, and what for.
+  RoomEntry joined;
+  bool abandonRequest = false;
+};
+
+LobbyWindow& AddLobbyWindow(engine::Node& menu);
+
+}  // namespace game

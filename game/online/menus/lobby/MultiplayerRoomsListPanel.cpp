@@ -1,0 +1,123 @@
+#include "game/online/menus/lobby/MultiplayerRoomsListPanel.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <unordered_map>
+
+#include "game/services/texts/LanguageManager.h"
+
+namespace game {
+
+namespace {
+
+/// By RoomListLabelType.
+constexpr std::string_view Titles[] = {"", "LKey_Invitations", "LKey_Your Turn", "LKey_Awaiting", "LKey_Open Rooms"};
+/// More rows are made when so little of the list is left below.
+constexpr float NearEnd = 0.1f;
+
+/// Those that were there before come first, as they stood.
+void keepOrder(std::vector<RoomEntry>& rooms, const std::vector<RoomEntry>& before) {
+  std::unordered_map<std::string_view, size_t> places;
+  for (size_t index = 0; index < before.size(); ++index) places.emplace(before[index].RoomName, index);
+  std::ranges::stable_sort(rooms, {}, [&](const RoomEntry& room) {
+    const auto place = places.find(room.RoomName);
+    return place == places.end() ? before.size() : place->second;
+  });
+}
+
+}  // namespace
+
+std::string SingleRoomsListView::GetRoomListLabelTitleLocalized(RoomListLabelType type) {
+  return type == RoomListLabelType::Invalid ? "" : LanguageManager::GetLocalized(Titles[static_cast<size_t>(type)]);
+}
+
+void SingleRoomsListView::Show(const std::vector<RoomEntry>& rooms, size_t most,
+                               const std::function<void(RoomListElement&)>& onAdded) {
+  GetNode().SetActive(!rooms.empty());
+  AmountOfRoomsText->SetText(fmt::format("{} {}", GetRoomListLabelTitleLocalized(LabelType), rooms.size()));
+  const size_t count = std::min(rooms.size(), most);
+  while (roomListElements.size() < count) {
+    auto& row = *RoomsListElementsContainer->AddChild("Room", BuildRoomListElement).Find<RoomListElement>();
+    roomListElements.emplace_back(row);
+    onAdded(row);
+  }
+  for (; roomListElements.size() > count; roomListElements.pop_back()) {
+    engine::Node& node = roomListElements.back()->GetNode();
+    node.SetActive(false);
+    node.Destroy();
+  }
+  for (size_t index = 0; index < count; ++index) {
+    roomListElements[index]->Setup(rooms[index], SlotType, AreRoomsRemoveable);
+  }
+}
+
+void MultiplayerRoomsListPanel::OnCreated() {
+  Listen(Scrolling->Changed, [this](const glm::vec2& position) {
+    if (position.y > NearEnd || mostRows >= base.size() + additional.size()) return;
+    mostRows += RowsAtOnce;
+    show();
+  });
+}
+
+void MultiplayerRoomsListPanel::addRow(RoomListElement& row) {
+  const auto select = [this](const std::string& room) {
+    SelectRoomWithId(room);
+    OnSlectedRoomChanged();
+  };
+  Listen(row.OnSelectListElement, [select](RoomListElement& each) { select(each.GameRoomInfo().RoomName); });
+  Listen(row.OnDeselectListElement, [select](RoomListElement&) { select(""); });
+  Listen(row.OnRemoveListElement, [this](RoomListElement& each) { OnRemoveRoomRequested(each.GameRoomInfo(), Type); });
+  Listen(row.OnDoubleClickListElement,
+         [this](RoomListElement& each) { OnDoubleClickRoomRequested(each.GameRoomInfo(), Type); });
+}
+
+void MultiplayerRoomsListPanel::UpdateDisplayingList(std::vector<RoomEntry> baseRooms,
+                                                     std::vector<RoomEntry> additionalRooms) {
+  keepOrder(baseRooms, base);
+  keepOrder(additionalRooms, additional);
+  base = std::move(baseRooms);
+  additional = std::move(additionalRooms);
+  if (!CurrentlySelectedRoom()) selectedRoom.clear();
+  show();
+}
+
+void MultiplayerRoomsListPanel::show() {
+  const auto onAdded = [this](RoomListElement& row) { addRow(row); };
+  AdditionaRoomslListView->Show(additional, mostRows, onAdded);
+  SingleGameRoomsListView->Show(base, mostRows, onAdded);
+  NoRoomsHereElement->SetActive(base.empty() && additional.empty());
+  SelectRoomWithId(selectedRoom);
+}
+
+const RoomEntry* MultiplayerRoomsListPanel::CurrentlySelectedRoom() const {
+  for (const auto* list : {&additional, &base}) {
+    const auto found = std::ranges::find(*list, selectedRoom, &RoomEntry::RoomName);
+    if (found != list->end()) return &*found;
+  }
+  return nullptr;
+}
+
+RoomListElement* MultiplayerRoomsListPanel::CurrentlySelectedRoomListElement() const {
+  const auto rows = Rows();
+  const auto found = std::ranges::find_if(rows, &RoomListElement::IsSelected);
+  return found == rows.end() ? nullptr : *found;
+}
+
+void MultiplayerRoomsListPanel::SelectRoomWithId(const std::string& room) {
+  selectedRoom = room;
+  for (auto* row : Rows()) {
+    const bool selected = !room.empty() && row->GameRoomInfo().RoomName == room;
+    if (row->IsSelected() != selected) row->SetSelectionState(selected);
+  }
+}
+
+std::vector<RoomListElement*> MultiplayerRoomsListPanel::Rows() const {
+  std::vector<RoomListElement*> rows;
+  for (const auto* section : {AdditionaRoomslListView.Get(), SingleGameRoomsListView.Get()}) {
+    for (const auto& row : section->RoomListElements()) rows.push_back(row.Get());
+  }
+  return rows;
+}
+
+}  // namespace game

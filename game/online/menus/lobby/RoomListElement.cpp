@@ -1,0 +1,40 @@
+#include "game/online/menus/lobby/RoomListElement.h"
+
+#include "game/shell/newgame/NewGameWindows.h"
+#include "game/windows/look/Controls.h"
+
+namespace game {
+
+void RoomListElement::OnCreated() {
+  Listen(Card->OnSlotClicked, [this](ChoiceCard&) {
+    SetSelectionState(!IsSelected());
+    IsSelected() ? OnSelectListElement(*this) : OnDeselectListElement(*this);
+  });
+  Listen(Card->OnDoubleClicked, [this](ChoiceCard&) { OnDoubleClickListElement(*this); });
+  Listen(RemoveButton->Clicked, [this] { OnRemoveListElement(*this); });
+}
+
+void RoomListElement::Setup(const RoomEntry& room, MultiplayerRoomSlotType type, bool removeable) {
+  gameRoomInfo = room;
+  removeEnabled = removeable;
+  RemoveButton->GetNode().SetActive(removeEnabled && IsSelected());
+  MultiplayerRoomSlotView->Setup(room, type);
+}
+
+void RoomListElement::SetSelectionState(bool selected) {
+  Card->SetSelected(selected);
+  RemoveButton->GetNode().SetActive(removeEnabled && selected);
+}
+
+void BuildRoomListElement(engine::Node& node) {
+  engine::Rectangle::Of(node);
+  auto& element = node.Add<RoomListElement>();
+  element.Card = MakeChoiceCard(node);
+  look::SetSize(node, -1, 116);
+  element.MultiplayerRoomSlotView = AddRoomSlotView(node);
+  auto& remove = look::AddIconButton(node, "Remove", "ic_leave_room");
+  remove.GetNode().SetActive(false);
+  element.RemoveButton = remove;
+}
+
+}  // namespace game

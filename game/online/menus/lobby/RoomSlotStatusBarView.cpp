@@ -1,0 +1,54 @@
+#include "game/online/menus/lobby/RoomSlotStatusBarView.h"
+
+#include "game/services/texts/LanguageManager.h"
+#include "game/windows/controls/effects/ColorExtender.h"
+
+namespace game {
+
+namespace {
+
+constexpr glm::vec4 YourTurnColor = ColorExtender::FromBytes(188, 51, 30, 128);
+constexpr glm::vec4 OtherPlayersTurnColor = ColorExtender::FromBytes(116, 157, 170, 128);
+constexpr glm::vec4 InvitationColor = ColorExtender::FromBytes(226, 167, 0, 128);
+
+struct Sign {
+  std::string_view MessageKey;
+  glm::vec4 Color;
+  std::string_view Icon;
+};
+
+/// By GameStatusAtLobby.
+constexpr Sign Signs[] = {
+    {"", OtherPlayersTurnColor, "ic_opponent_turn"},
+    {"LKey_It's Your Turn!", YourTurnColor, "ic_your_turn"},
+    {"LKey_Turn1Txt", OtherPlayersTurnColor, "ic_opponent_turn"},
+    {"LKey_NotStartedGameKey", OtherPlayersTurnColor, "ic_opponent_turn"},
+    {"LKey_GameFinished", OtherPlayersTurnColor, "ic_opponent_turn"},
+};
+constexpr Sign Invited{"LKey_InvitedToRoom", InvitationColor, "ic_invitation"};
+
+}  // namespace
+
+GameStatusAtLobby GetGameStatusAtLobby(const RoomEntry& room) {
+  using enum GameStatusAtLobby;
+  if (room.GameIsEnded) return Ended;
+  if (!room.IsGameStarted) return NotStarted;
+  if (room.IsLocalPlayerMoveExpected) return YourTurn;
+  return room.CurrentPlayerNick.empty() ? Invalid : OpponentsTurn;
+}
+
+void RoomSlotStatusBarView::SetupMessage(MultiplayerRoomSlotType roomSlotType, GameStatusAtLobby gameStatusAtLobby,
+                                         const std::string& otherPlayersName) {
+  using enum MultiplayerRoomSlotType;
+  GetNode().SetActive(roomSlotType == Invitation || roomSlotType == SavedRoom);
+  if (!GetNode().IsSwitchedOn()) return;
+  const Sign& sign = roomSlotType == Invitation ? Invited : Signs[static_cast<size_t>(gameStatusAtLobby)];
+  ColoredBackgroundImage->SetColor(sign.Color);
+  IconImage->SetPicture(sign.Icon);
+  std::string message = sign.MessageKey.empty() ? std::string() : LanguageManager::GetLocalized(sign.MessageKey);
+  const bool namesPlayer = roomSlotType == SavedRoom && gameStatusAtLobby == GameStatusAtLobby::OpponentsTurn;
+  if (namesPlayer) message += " " + otherPlayersName;
+  MessageText->SetText(message);
+}
+
+}  // namespace game

@@ -1,0 +1,135 @@
+#include "engine/interface/FlowGroup.h"
+#include "engine/interface/LayoutElement.h"
+#include "game/online/menus/seats/OnlineRoomPlayerSlots.h"
+#include "game/windows/controls/buttons/TolvarineCustomInteractabilityGraphicsChanger.h"
+#include "game/windows/look/Column.h"
+#include "game/windows/look/Controls.h"
+
+namespace game {
+
+using engine::Horizontal;
+using engine::Node;
+
+namespace {
+
+/// Two of them stand beside each other on a phone, and three on wider screens.
+constexpr float SeatWidth = 350;
+constexpr float SeatHeight = 156;
+constexpr float Gap = 14;
+constexpr float RowHeight = 64;
+constexpr float SymbolSize = 52;
+constexpr float IconSize = 40;
+constexpr size_t MostSeats = 6;
+constexpr size_t PlayersInTeam = 2;
+
+engine::PictureView& addIcon(Node& row, std::string name, float size) {
+  auto& icon = look::AddPicture(row, std::move(name), "White");
+  look::SetSize(icon.GetNode(), size, size);
+  return icon;
+}
+
+engine::Label& addLine(Node& row, std::string name) {
+  auto& text = look::AddText(row, std::move(name));
+  look::FitText(text);
+  look::SetSize(text.GetNode(), 0, RowHeight);
+  look::Stretch(text.GetNode(), Horizontal);
+  return text;
+}
+
+void addPlayerPart(Node& seat, UserInRoomSlot& slot) {
+  Node& part = look::AddLayer(seat, "Player");
+  slot.PlayerPart = part;
+  part.Add<engine::PictureView>().SetColor(ColorExtender::ModifyAlpha(look::Ink, 0.07f));
+  look::MakeColumn(part, 6, {16, 16, 10, 10});
+
+  Node& first = look::AddRow(part, "First", 12);
+  look::SetSize(first, -1, RowHeight);
+  slot.PlayerSymbolIconImage = addIcon(first, "Symbol", SymbolSize);
+  auto& team = look::AddPicture(slot.PlayerSymbolIconImage->GetNode(), "Team", "bg_player_frame_team_1");
+  team.SetTakesHits(false);
+  team.GetRectangle().SetAnchors({1, 0}, {1, 0});
+  team.GetRectangle().SetSizeDelta({26, 26});
+  team.GetRectangle().SetAnchoredPosition({-2, 2});
+  slot.ColorblindIconImage = team;
+  auto& name = addLine(first, "Nickname");
+  name.Restyle([](engine::TextStyle& style) { style.Bold = true; });
+  slot.PlayerNicknameText = name;
+  slot.PlayerTopRightStatusIconImage = addIcon(first, "Status", IconSize);
+  auto& remove = look::AddIconButton(first, "Delete", "ic_delete");
+  look::SetSize(remove.GetNode(), RowHeight, RowHeight);
+  slot.DeleteButton = remove;
+  slot.DeleteOrLeaveButtonIconImage = remove.GetNode().FindChild("Icon")->Find<engine::PictureView>();
+
+  Node& type = look::AddRow(part, "Type", 12, {6, 0, 0, 0});
+  look::SetSize(type, -1, RowHeight);
+  slot.PlayerStatusTypeModule = type;
+  slot.DescriptionStatusIconImage = addIcon(type, "Icon", IconSize);
+  slot.PlayerStatusText = addLine(type, "Text");
+  auto& level = look::AddDropDown(part, "Level", true);
+  look::SetSize(level.GetNode(), -1, RowHeight);
+  slot.AiTypeDropdown = level;
+}
+
+void addEmptyPart(Node& seat, UserInRoomSlot& slot) {
+  Node& node = look::AddLayer(seat, "Empty");
+  auto& button = node.Add<CustomInteractabilityButton_core>();
+  look::FurnishButton(button, "LKey_AddAI", "ic_player_add");
+  // So large a button would grow over its neighbours.
+  node.Find<TolvarineCustomInteractabilityGraphicsChanger>()->BiggerSize = 1.02f;
+  slot.EmptySlotButton = button;
+  slot.EmptySlotDescription = node.FindChild("Caption")->Find<engine::Label>();
+  slot.EmptySlotIcon = node.FindChild("Icon")->Find<engine::PictureView>();
+}
+
+void buildSeat(Node& seat) {
+  engine::Rectangle::Of(seat);
+  look::SetSize(seat, SeatWidth, SeatHeight);
+  auto& slot = seat.Add<UserInRoomSlot>();
+  addPlayerPart(seat, slot);
+  addEmptyPart(seat, slot);
+}
+
+Node& addPlaces(Node& column) {
+  Node& places = look::AddLayer(column, "Seats");
+  auto& flow = places.Add<engine::FlowGroup>();
+  flow.SetSpacing(glm::vec2(Gap));
+  // For the frame around a selected seat of the first row.
+  flow.SetPadding({.Top = 8});
+  return places;
+}
+
+}  // namespace
+
+OnlineRoomPlayerSlots& AddPlayerSlots(Node& column) {
+  Node& places = addPlaces(column);
+  auto& slots = places.Add<OnlineRoomPlayerSlots>();
+  for (size_t index = 0; index < MostSeats; ++index) {
+    slots.PlayerSlots.emplace_back(*places.AddChild("Seat", buildSeat).Find<UserInRoomSlot>());
+  }
+  return slots;
+}
+
+OnlineRoomTeamPlayerSlots& AddTeamPlayerSlots(Node& column) {
+  Node& all = look::AddColumn(column, "Teams");
+  auto& slots = all.Add<OnlineRoomTeamPlayerSlots>();
+  auto& header = look::AddText(all, "Players", "", look::SmallTextSize);
+  header.SetColor(look::FadedInk);
+  look::SetSize(header.GetNode(), -1, 32);
+  slots.Header = header;
+  Node& places = addPlaces(all);
+  for (size_t index = 0; index < MostSeats / PlayersInTeam; ++index) {
+    Node& team = look::AddColumn(places, "Team", 8);
+    look::SetSize(team, SeatWidth, -1);
+    auto& group = team.Add<GroupSlotOnlineRoom>();
+    auto& name = look::AddTitle(team, "Name");
+    look::SetSize(name.GetNode(), -1, 44);
+    group.HeaderText = name;
+    slots.Teams.emplace_back(group);
+    for (size_t seat = 0; seat < PlayersInTeam; ++seat) {
+      slots.PlayerSlots.emplace_back(*team.AddChild("Seat", buildSeat).Find<UserInRoomSlot>());
+    }
+  }
+  return slots;
+}
+
+}  // namespace game

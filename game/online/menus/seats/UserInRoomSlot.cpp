@@ -1,0 +1,140 @@
+#include "game/online/menus/seats/UserInRoomSlot.h"
+
+#include <algorithm>
+
+#include "engine/motion/Places.h"
+#include "game/catalogue/LocalizationHelper.h"
+#include "game/catalogue/SpritesManager.h"
+#include "game/foundation/GlobalPrefs_core.h"
+#include "game/rules/model/EnumsLogic.h"
+#include "game/services/texts/LanguageManager.h"
+#include "game/windows/controls/effects/ColorExtender.h"
+#include "game/windows/input/DropdownGamepadValueChanger.h"
+#include "game/windows/input/PadlinkDozezInputManager.h"
+
+namespace game {
+
+namespace {
+
+/// By the entries of the list.
+constexpr PlayerType Levels[] = {PlayerType::AIEasy, PlayerType::AIMedium, PlayerType::AIHard};
+/// Seconds for one turn of the sign.
+constexpr double TurnTime = 0.9;
+
+glm::vec4 colorOf(const Color32& color) {
+  return ColorExtender::FromBytes(color.R, color.G, color.B, color.A);
+}
+
+}  // namespace
+
+UserInRoomSlot::UserInRoomSlotState UserInRoomSlot::GetStateForPlayerInfo(const std::optional<Seat>& player) {
+  using enum UserInRoomSlotState;
+  if (!player) return EmptySlot;
+  if (player->RoomOwner) return PlayerHost;
+  if (player->IsAI()) return PlayerAI;
+  return player->Ready ? PlayerReady : PlayerConsidering;
+}
+
+void UserInRoomSlot::OnCreated() {
+  Listen(DeleteButton->Clicked, [this] { OnDeleteButtonOrLeaveRoomClicked(*this); });
+  Listen(EmptySlotButton->Clicked, [this] { OnAddAIButtonClicked(*this); });
+  Listen(AiTypeDropdown->Changed, [this](int option) { OnAITypeChanged(*this, Levels[option]); });
+}
+
+void UserInRoomSlot::OnEnabled() {
+  std::vector<engine::DropDown::Option> options;
+  for (const auto level : Levels) {
+    options.push_back(
+        {LocalizationHelper::GetLocalizedPlayerType(level), SpritesManager::GetSpriteForPlayerType(level)});
+  }
+  AiTypeDropdown->SetOptions(std::move(options));
+  ListenWhileEnabled(PadlinkDozezInputManager::Instance().OnCurrentSelectableComponentChanged, [this] {
+    const auto* selected = PadlinkDozezInputManager::Instance().CurrentSelectedComponent();
+    if (selected && selected->GetNode().IsBelow(GetNode())) OnEnter(*this);
+  });
+}
+
+void UserInRoomSlot::SetWholeSlotActive(bool active) {
+  PlayerPart->SetActive(active && playerInfo);
+  EmptySlotButton->GetNode().SetActive(active && !playerInfo);
+}
+
+void UserInRoomSlot::SetPlayerInfo(const std::optional<Seat>& player, bool localPlayerIsRoomOwner, bool mayAddAI,
+                                   bool inTeam) {
+  playerInfo = player;
+  SetWholeSlotActive(true);
+  if (playerInfo) return showPlayer(localPlayerIsRoomOwner, inTeam);
+  EmptySlotButton->SetInteractable(mayAddAI);
+  EmptySlotDescription->SetText(LanguageManager::GetLocalized(mayAddAI ? "LKey_AddAI" : "LKey_Empty Player Slot"));
+  EmptySlotIcon->SetPicture(mayAddAI ? "ic_player_add" : "ic_no_avatar");
+}
+
+void UserInRoomSlot::showPlayer(bool localPlayerIsRoomOwner, bool inTeam) {
+  PlayerNicknameText->SetText(playerInfo->Nickname);
+  setPlayerIcon(playerInfo->PlayerColor, inTeam);
+  showStatus();
+
+  const bool isOwnersAI = playerInfo->IsAI() && localPlayerIsRoomOwner;
+  PlayerStatusTypeModule->SetActive(!isOwnersAI);
+  AiTypeDropdown->GetNode().SetActive(isOwnersAI);
+  if (isOwnersAI && !AiTypeDropdown->IsOpen()) {
+    const auto* level = std::ranges::find(Levels, playerInfo->PlayerType);
+    AiTypeDropdown->SetValueQuietly(level == std::end(Levels) ? 0 : static_cast<int>(level - Levels));
+  }
+  const bool isOwnSeat = playerInfo->IsLocal && !playerInfo->IsAI();
+  DeleteButton->GetNode().SetActive(isOwnSeat || isOwnersAI);
+  DeleteOrLeaveButtonIconImage->SetPicture(isOwnersAI ? "ic_delete" : "ic_leave_room");
+  PlayerTopRightStatusIconImage->GetNode().SetActive(!isOwnSeat && !isOwnersAI);
+}
+
+void UserInRoomSlot::showStatus() {
+  using enum UserInRoomSlotState;
+  const auto state = CurrentState();
+  const bool isHost = state == PlayerHost;
+  PlayerStatusText->SetText(isHost ? LanguageManager::GetLocalized("LKey_Host")
+                            : state == PlayerConsidering
+                                ? LanguageManager::GetLocalized("LKey_ConsideringKey")
+                                : LocalizationHelper::GetLocalizedPlayerType(playerInfo->PlayerType));
+  DescriptionStatusIconImage->SetPicture(SpritesManager::GetPlayerTypeIconSprite(playerInfo->PlayerType, isHost));
+  PlayerTopRightStatusIconImage->SetPicture(state == PlayerConsidering ? "ic_considering" : "ic_check");
+  turnStatusIcon(state == PlayerConsidering);
+}
+
+void UserInRoomSlot::setPlayerIcon(PlayerColor color, bool inTeam) {
+  const bool hasColor = color != PlayerColor::Invalid;
+  const bool hasTeamSign = hasColor && inTeam && GlobalPrefs_core::Instance().ColorblindModeOn.Get();
+  ColorblindIconImage->GetNode().SetActive(hasTeamSign);
+  if (!hasColor) {
+    PlayerSymbolIconImage->SetPicture("ic_no_avatar");
+    PlayerSymbolIconImage->SetColor(glm::vec4(1));
+    return;
+  }
+  PlayerSymbolIconImage->SetPicture(SpritesManager::GetPlayerIcon(color));
+  PlayerSymbolIconImage->SetColor(
+      colorOf(inTeam ? EnumsLogic::GetPlayerGroupColor32(color) : EnumsLogic::GetPlayerColor32(color)));
+  if (!hasTeamSign) return;
+  ColorblindIconImage->SetPicture(SpritesManager::GetTeamIcon(color));
+  ColorblindIconImage->SetColor(colorOf(EnumsLogic::GetPartnerGroupColor32(color)));
+}
+
+void UserInRoomSlot::turnStatusIcon(bool turns) {
+  if (std::exchange(isTurning, turns) == turns) return;
+  auto& icon = PlayerTopRightStatusIconImage->GetNode();
+  engine::StopMotions(icon);
+  icon.GetTransform().SetLocalRotation(glm::identity<glm::quat>());
+  if (!turns) return;
+  // A full turn is none: it goes by thirds.
+  const engine::Pace third{.Duration = TurnTime / 3, .Curve = engine::Ease::Linear};
+  const auto turned = [](float degrees) { return glm::angleAxis(glm::radians(-degrees), glm::vec3(0, 0, 1)); };
+  auto way = engine::Sequence(icon);
+  for (const float from : {0.f, 120.f, 240.f}) {
+    way.Append(engine::MoveFrom(engine::LocalRotation(icon), turned(from), turned(from + 120), third));
+  }
+  way.Repeat();
+}
+
+void UserInRoomSlot::stepPlayerType(int step) {
+  if (AiTypeDropdown->GetNode().IsActive()) StepThroughOptions(*AiTypeDropdown, step);
+}
+
+}  // namespace game

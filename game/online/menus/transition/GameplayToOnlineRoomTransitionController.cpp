@@ -1,0 +1,77 @@
+#include "game/online/menus/transition/GameplayToOnlineRoomTransitionController.h"
+
+#include <algorithm>
+
+#include "game/shell/loading/SceneLoader_core.h"
+
+namespace game {
+
+namespace {
+
+void openMenu(WindowToLoad window) {
+  SceneLoader_core::Instance().LoadMainMenu(false, window);
+}
+
+}  // namespace
+
+void GameplayToOnlineRoomTransitionController::OnEnabled() {
+  using enum RoomTransitionStage;
+  ListenWhileEnabled(rooms().OnJoined, [this](const std::string&) { proceedEitherToCurrentRoomWindowOrGameplay(); });
+  ListenWhileEnabled(rooms().OnCreateOrJoinToRoomFailed, [this](const std::string&) {
+    if (rooms().IsInLobby()) openMenu(WindowToLoad::Lobby);
+  });
+  // Raised while the room is being left.
+  ListenWhileEnabled(rooms().OnLeft, [this] {
+    if (currentTransitionStage == LeavingRoom) currentTransitionStage = WaitingForGameList;
+  });
+  ListenWhileEnabled(rooms().OnLists, [this](const RoomLists&) {
+    if (currentTransitionStage != WaitingForGameList || !rooms().IsAbleToJoinRoom()) return;
+    currentTransitionStage = Idle;
+    join();
+  });
+  ListenWhileEnabled(GetScene().Service<OnlineDesk>().Account->OnDisconnected,
+                     [] { openMenu(WindowToLoad::MainMenu); });
+}
+
+bool GameplayToOnlineRoomTransitionController::isInLists(const std::string& room) const {
+  const auto lists = rooms().Lists();
+  const auto has = [&](const std::vector<RoomEntry>& list) {
+    return std::ranges::find(list, room, &RoomEntry::RoomName) != list.end();
+  };
+  return has(lists.Saved) || has(lists.Open);
+}
+
+void GameplayToOnlineRoomTransitionController::ProceedJoinToRoom(const WindowParameters& parameters) {
+  const auto parameter = parameters.find(RoomToJoinIDParamKey);
+  const auto* room = parameter == parameters.end() ? nullptr : std::get_if<std::string>(&parameter->second);
+  if (room) roomToJoinID = *room;
+  if (roomToJoinID.empty() || !isInLists(roomToJoinID)) return emergencyExit();
+  const auto current = rooms().CurrentRoom();
+  if (rooms().IsInRoom() && current) {
+    if (current->RoomName == roomToJoinID) return proceedEitherToCurrentRoomWindowOrGameplay();
+    currentTransitionStage = RoomTransitionStage::LeavingRoom;
+    if (rooms().LeaveRoom(false)) return;
+    currentTransitionStage = RoomTransitionStage::Idle;
+    return emergencyExit();
+  }
+  rooms().IsAbleToJoinRoom() ? join() : emergencyExit();
+}
+
+void GameplayToOnlineRoomTransitionController::join() {
+  if (!rooms().JoinToRoom(roomToJoinID, "")) emergencyExit();
+}
+
+void GameplayToOnlineRoomTransitionController::emergencyExit() {
+  const bool isInLobby = rooms().IsInLobby();
+  if (rooms().IsInRoom()) rooms().LeaveRoom(false);
+  openMenu(isInLobby ? WindowToLoad::Lobby : WindowToLoad::MainMenu);
+}
+
+void GameplayToOnlineRoomTransitionController::proceedEitherToCurrentRoomWindowOrGameplay() {
+  const auto room = rooms().CurrentRoom();
+  if (!rooms().IsInRoom() || !room) return emergencyExit();
+  if (room->IsGameStarted) return SceneLoader_core::Instance().LoadMultiplayerGame();
+  openMenu(WindowToLoad::OnlineRoomWindow);
+}
+
+}  // namespace game

@@ -1,0 +1,38 @@
+#include "game/online/program/OnlinePlay.h"
+
+#include "engine/connection/WebSocketLine.h"
+#include "engine/scene/Scene.h"
+#include "game/foundation/GlobalConsts_core.h"
+#include "game/online/client/GameServer.h"
+#include "game/online/desk/OnlineDesk.h"
+#include "game/online/menus/OnlineWindows.h"
+
+namespace game {
+
+void OnlinePlay::OnUpdate() {
+  previous.reset();
+  service->Service();
+}
+
+void OnlinePlay::changeServer() {
+  const auto server = online::GameServer().value_or(engine::ServerAddress{});
+  previous = std::exchange(service, std::make_unique<OnlineService>(
+                                        server, [server] { return engine::OpenWebSocket(server); },
+                                        GlobalConsts_core::NowTimeInMilliseconds));
+  GetScene().Service<OnlineDesk>() = {.Account = &service->Account,
+                                      .People = &service->People,
+                                      .Rooms = &service->Rooms,
+                                      .Talk = &service->Talk,
+                                      .ChangeServer = [this] { changeServer(); }};
+}
+
+void AddOnlinePlay(engine::Templates& templates) {
+  AddOnlineMenus(templates, [](engine::Scene& scene) {
+    if (scene.Find<OnlinePlay>()) return;
+    auto& root = scene.AddRoot("Online");
+    root.SurvivesClearing = true;
+    root.Add<OnlinePlay>();
+  });
+}
+
+}  // namespace game

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/scene/Component.h"
+#include "game/online/service/OnlineService.h"
+
+namespace engine {
+class Templates;
+}
+
+namespace game {
+
+/// Online play in the running program: it answers the online windows, whatever scene is open.
+class OnlinePlay : public engine::Component {
+protected:
+  void OnCreated() override { changeServer(); }
+  void OnUpdate() override;
+
+private:
+  void changeServer();
+
+  std::unique_ptr<OnlineService> service;
+  /// Whoever called for another server may still be called by this one.
+  std::unique_ptr<OnlineService> previous;
+};
+
+/// Adds the online windows, with the server of this installation behind them.
+void AddOnlinePlay(engine::Templates& templates);
+
+}  // namespace game

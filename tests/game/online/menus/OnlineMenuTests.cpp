@@ -1,0 +1,210 @@
+#include <gmock/gmock.h>
+
+#include "game/online/menus/OnlineStandIn.h"
+#include "game/online/menus/OnlineWindows.h"
+#include "game/online/menus/RegistrationWindow.h"
+#include "game/online/menus/creation/RoomSettingsWindow.h"
+#include "game/online/menus/lobby/LobbyWindow.h"
+#include "game/online/menus/seats/OnlineRoomPlayerSlots.h"
+#include "game/rules/model/NewGameData.h"
+#include "game/shell/newgame/MapSelectionWindow.h"
+#include "game/shell/newgame/ModulesWindow.h"
+#include "game/windows/popups/InputPopUpWindow_core.h"
+#include "game/windows/popups/LoadingPopUpWindow_core.h"
+#include "game/windows/popups/PopUpWindowWithMessage.h"
+#include "tests/game/shell/MenuTest.h"
+
+using namespace game;
+using testing::ElementsAre;
+
+namespace {
+
+struct OnlineMenuTest : MenuTest {
+  OnlineStandIn& server = scene.Service<OnlineStandIn>();
+  LobbyWindow& lobby = find<LobbyWindow>();
+
+  OnlineMenuTest() : MenuTest(AddOnlineMenusWithStandIn) {
+    // The room's own window stands elsewhere.
+    engine::Node& room = menu->GetNode().AddChild("OnlineRoom", [](engine::Node& node) {
+      engine::Rectangle::Of(node).Stretch();
+      node.Add<MainMenuWindowTemplate_core>();
+    });
+    room.SetActive(false);
+    menu->AddWindow(WindowToLoad::OnlineRoomWindow, *room.Find<MainMenuWindowTemplate_core>());
+  }
+
+  template <typename Window>
+  Window& find() const {
+    return *scene.Find<Window>(engine::Search::All);
+  }
+  void clickOn(const engine::Node& node) {
+    const auto corners = engine::Rectangle::Find(node)->WorldCorners();
+    click((glm::vec2(corners[0]) + glm::vec2(corners[2])) * 0.5f);
+    wait();
+  }
+  void confirm(const MainMenuWindowTemplate_core& window) { clickOn(window.ConfirmButton->GetNode()); }
+  void openLobby() { clickOn(*menu->GetNode().FindChild("MainMenu/Strip/Content/Online/Lobby")); }
+  static std::vector<std::string> shown(const LobbyWindow::Tab& tab) {
+    std::vector<std::string> names;
+    for (const auto* row : tab.Panel->Rows()) names.push_back(row->GameRoomInfo().RoomName);
+    return names;
+  }
+  static std::string message() {
+    const auto* popUp = PopUpWindow::GetFirstActivePopupInstance();
+    return popUp && popUp->MessageLabel ? popUp->MessageLabel->Text() : "";
+  }
+};
+
+RoomEntry room(std::string name, int32_t players = 1) {
+  return {
+      .RoomName = name, .DisplayRoomName = name, .PlayersCount = players, .MaxPlayers = 4, .MapName = MapName::Italy};
+}
+
+}  // namespace
+
+TEST_F(OnlineMenuTest, LeadsANewcomerFromTheMenuToHisRoom) {
+  server.Connected = false;
+  openLobby();
+  EXPECT_EQ(openWindow(), "SignIn ");
+  clickOn(find<SignInWindow>().RegistrationButton->GetNode());
+  auto& registration = find<RegistrationWindow>();
+  registration.MailOrUsernameInputField->SetText("livia");
+  registration.PasswordInputField->SetText("olives");
+  registration.AgreeToPrivacyPolicyToggle->SetOn(true);
+  confirm(registration);
+  EXPECT_EQ(message(), "This is not a valid e-mail address.") << "the server need not be asked";
+  PopUpWindow::GetFirstActivePopupInstance()->Close();
+  wait();
+  registration.EmailInput->SetText("livia@example.com");
+  confirm(registration);
+  ASSERT_EQ(openWindow(), "Lobby ");
+  EXPECT_EQ(server.Account.DisplayName, "livia") << "one name is enough";
+
+  clickOn(lobby.CreateNewGameButton->GetNode());
+  confirm(find<MapSelectionWindow>());
+  confirm(find<ModulesWindow>());
+  ASSERT_EQ(openWindow(), "RoomSettings ");
+  confirm(find<RoomSettingsWindow>());
+  EXPECT_EQ(openWindow(), "OnlineRoom ");
+  EXPECT_EQ(server.LastRoom.DisplayName, "livia's Room");
+  EXPECT_EQ(server.LastRoom.TimeLimit, TimeLimitForMove::TwoDays);
+  EXPECT_EQ(server.LastRoom.MapName, NewGameData::Instance().MapName);
+  EXPECT_EQ(server.SeatList.at(0).PlayerColor, PlayerColor::Red);
+  EXPECT_FALSE(LoadingPopUpWindow_core::IsShown());
+}
+
+TEST_F(OnlineMenuTest, SortsRoomsAndKeepsThemInPlaceWhileOthersComeAndGo) {
+  auto mine = room("mine");
+  mine.IsGameStarted = mine.IsLocalPlayerMoveExpected = true;
+  auto theirs = room("theirs");
+  theirs.IsGameStarted = true;
+  server.RoomList = {.Saved = {theirs, mine},
+                     .Open = {room("a"), room("mine"), room("b"), room("c")},
+                     .Invitations = {{.Room = room("c")}}};
+  openLobby();
+  EXPECT_THAT(shown(lobby.SavedGames), ElementsAre("mine", "theirs"));
+  EXPECT_THAT(shown(lobby.OpenGames), ElementsAre("c", "a", "b"));
+  EXPECT_TRUE(lobby.SavedGames.Panel->GetNode().IsActive()) << "own games come first";
+  EXPECT_TRUE(lobby.OpenGames.Alert->IsSwitchedOn());
+
+  lobby.OpenGames.Panel->SelectRoomWithId("b");
+  server.RoomList.Open = {room("new"), room("b", 2), room("a")};
+  wait(5);
+  EXPECT_THAT(shown(lobby.OpenGames), ElementsAre("a", "b", "new"));
+  EXPECT_EQ(lobby.OpenGames.Panel->CurrentlySelectedRoom()->PlayersCount, 2);
+  server.RoomList.Open = {room("a")};
+  wait(5);
+  EXPECT_FALSE(lobby.OpenGames.Panel->CurrentlySelectedRoom());
+}
+
+TEST_F(OnlineMenuTest, EntersOnlyRoomsThatLetOneIn) {
+  auto closed = room("closed");
+  closed.Password = "salt";
+  server.RoomList.Open = {room("full", 4), closed};
+  openLobby();
+  const auto& rows = lobby.OpenGames.Panel->Rows();
+  EXPECT_FALSE(lobby.ConfirmButton->IsInteractable());
+  clickOn(rows.at(0)->GetNode());
+  EXPECT_FALSE(lobby.ConfirmButton->IsInteractable());
+  clickOn(rows.at(1)->GetNode());
+  confirm(lobby);
+  auto& password = InputPopUpWindow_core::Instance();
+  password.InputField->SetText("sugar");
+  password.OnConfirmButtonClicked();
+  wait(2);
+  EXPECT_EQ(message(), "The password is wrong.");
+  PopUpWindow::GetFirstActivePopupInstance()->Close();
+  wait();
+  confirm(lobby);
+  password.InputField->SetText("salt");
+  password.OnConfirmButtonClicked();
+  wait(2);
+  EXPECT_EQ(openWindow(), "OnlineRoom ");
+}
+
+TEST_F(OnlineMenuTest, LeavesARunningGameOnlyAfterAnAIHasTheSeat) {
+  auto running = room("running");
+  running.IsGameStarted = true;
+  server.RoomList.Saved = {running};
+  openLobby();
+  clickOn(lobby.SavedGames.Panel->Rows().at(0)->GetNode());
+  clickOn(lobby.SavedGames.Panel->Rows().at(0)->RemoveButton->GetNode());
+  std::vector<std::string> calls;
+  const auto left = server.OnLeft.Subscribe([&] { calls.push_back(server.LastCall); });
+  PopUpWindow::GetFirstActivePopupInstance()->OnConfirmButtonClicked();
+  wait();
+  EXPECT_THAT(calls, ElementsAre("ConvertLocalPlayerToAI"));
+  EXPECT_TRUE(server.RoomList.Saved.empty());
+  EXPECT_EQ(openWindow(), "Lobby ");
+  EXPECT_FALSE(LoadingPopUpWindow_core::IsShown());
+}
+
+TEST_F(OnlineMenuTest, LostConnectionOffersToTryAgainAndAWayBack) {
+  openLobby();
+  server.Connected = false;
+  server.OnDisconnected();
+  wait();
+  EXPECT_EQ(message(), "The connection to the server was lost.");
+  PopUpWindow::GetFirstActivePopupInstance()->OnConfirmButtonClicked();
+  wait();
+  EXPECT_EQ(message(), "The connection to the server was lost.") << "there is still no server";
+  PopUpWindow::GetFirstActivePopupInstance()->OnCancelButtonClicked();
+  wait(2);
+  EXPECT_EQ(openWindow(), "MainMenu ");
+}
+
+TEST_F(OnlineMenuTest, SeatsOfferOnlyWhatOneMayDoThere) {
+  engine::Node& page = menu->GetNode().AddChild("Seats", [](engine::Node& node) {
+    engine::Rectangle::Of(node).Stretch();
+    AddPlayerSlots(node);
+  });
+  auto& slots = *page.FindBelow<OnlineRoomPlayerSlots>();
+  const std::vector<Seat> seats{{.Nickname = "Aurelia", .PlayerType = PlayerType::Human, .IsLocal = true},
+                                {.Nickname = "Titus", .PlayerType = PlayerType::Human, .RoomOwner = true},
+                                {.Nickname = "Fabius", .ActorID = 7, .PlayerType = PlayerType::AIHard}};
+  // What can be pressed: d deletes or leaves, a adds an AI player, l chooses its level.
+  const auto offers = [&](bool isOwner) {
+    slots.RefreshPlayersList(seats, 4, isOwner);
+    wait(0.1);
+    std::string all;
+    for (const auto& slot : slots.PlayerSlots) {
+      const auto can = [](const engine::Control& control) {
+        return control.GetNode().IsActive() && control.IsInteractable();
+      };
+      if (can(*slot->DeleteButton)) all += 'd';
+      if (can(*slot->EmptySlotButton)) all += 'a';
+      if (can(*slot->AiTypeDropdown)) all += 'l';
+      all += ' ';
+    }
+    return all;
+  };
+  EXPECT_EQ(offers(false), "d      ");
+  EXPECT_EQ(offers(true), "d  dl a   ");
+
+  std::vector<PlayerType> levels;
+  const auto choosing =
+      slots.OnAITypeChanged.Subscribe([&](UserInRoomSlot&, PlayerType type) { levels.push_back(type); });
+  slots.PlayerSlots[2]->NextPlayerType();
+  slots.PlayerSlots[2]->PrevPlayerType();
+  EXPECT_THAT(levels, ElementsAre(PlayerType::AIEasy, PlayerType::AIHard));
+}
