@@ -171,7 +171,8 @@ void Matches::invite(const Caller& sender, const Match& match, const std::string
 
 void Matches::count(const Match& match, const std::string& statistics, const Reply<Nothing>& reply) {
   std::vector<Statement> write;
-  for (const auto& [actorId, changes] : FromJson<SubmitStatisticsOpData>(statistics)->actorsStatistics) {
+  const auto counted = FromJson<SubmitStatisticsOpData>(statistics);
+  for (const auto& [actorId, changes] : counted->actorsStatistics) {
     const auto* actor = match.FindActor(actorId);
     if (!actor || actor->userId.empty()) continue;
     std::ranges::move(AddStatistics(actor->userId, changes), std::back_inserter(write));
