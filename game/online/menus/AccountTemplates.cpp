@@ -96,7 +96,7 @@ void addServerChoice(Node& footer) {
 }  // namespace
 
 SignInWindow& AddSignInWindow(Node& menu) {
-  MenuWindow frame(menu, "SignIn", "LKey_Online_SignIn", 1080, 620);
+  MenuWindow frame(menu, "SignIn", "LKey_Online_SignIn", 1080, 640);
   auto& window = frame.Become<SignInWindow>();
   Node& halves = addHalves(look::AddScrolledPage(frame.Body, "Scroll"));
 
@@ -129,18 +129,19 @@ SignInWindow& AddRegistrationWindow(Node& menu) {
   Node& halves = addHalves(look::AddScrolledPage(frame.Body, "Scroll"));
 
   Node& account = addHalf(halves, "Account");
-  auto& email = addField(account, "Email", "LKey_Core_Email", engine::TextField::Content::Email);
   auto& name = addField(account, "Name", "LKey_Menu_EnterName");
+  auto& email = addField(account, "Email", "LKey_Core_Email", engine::TextField::Content::Email);
   auto& password = addField(account, "Password", "LKey_Password", engine::TextField::Content::Password);
   window.EmailInput = email;
   window.MailOrUsernameInputField = name;
   window.PasswordInputField = password;
-  window.DefaultSelectableComponent = email.GetNode().Find<SelectableComponent>();
+  window.FieldAfterName = email;
+  window.DefaultSelectableComponent = name.GetNode().Find<SelectableComponent>();
 
   Node& choices = addHalf(halves, "Choices");
   auto& displayName = addField(choices, "DisplayName", "LKey_Online_DisplayName");
   window.DisplayNameInput = displayName;
-  connect({&email, &name, &password, &displayName});
+  connect({&name, &email, &password, &displayName});
   window.InformAboutNewsToggle = look::AddToggle(choices, "News", "LKey_Online_WantsNews");
   window.AgreeToPrivacyPolicyToggle = addPrivacyPolicy(choices);
   window.ForNewAccounts = {displayName.GetNode(), window.InformAboutNewsToggle->GetNode()};

@@ -12,17 +12,13 @@ namespace {
 constexpr size_t ShortestPassword = 6;
 constexpr size_t LongestPassword = 100;
 
-void selectAfter(CustomInputField_core& field, const engine::Ref<CustomInputField_core>& next) {
-  field.Listen(field.OnInputFieldSubmit, [next](CustomInputField_core& edited) {
-    if (!edited.Text().empty()) next->engine::Control::Select();
-  });
-}
-
 }  // namespace
 
 void RegistrationWindow::OnCreated() {
   SignInWindow::OnCreated();
-  selectAfter(*EmailInput, MailOrUsernameInputField);
+  Listen(EmailInput->OnInputFieldSubmit, [this](CustomInputField_core& field) {
+    if (!field.Text().empty()) PasswordInputField->Control::Select();
+  });
   // Most users want only one name.
   Listen(MailOrUsernameInputField->Changed, [this, before = std::string()](const std::string& name) mutable {
     if (DisplayNameInput->Text() == before) DisplayNameInput->SetTextQuietly(name);

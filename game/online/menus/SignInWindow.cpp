@@ -9,7 +9,7 @@ void SignInWindow::OnCreated() {
   MultiplayerWindowTemplate_core::OnCreated();
   if (MailOrUsernameInputField) {
     Listen(MailOrUsernameInputField->OnInputFieldSubmit, [this](CustomInputField_core& field) {
-      if (!field.Text().empty()) PasswordInputField->Control::Select();
+      if (!field.Text().empty()) (FieldAfterName ? FieldAfterName : PasswordInputField)->Control::Select();
     });
   }
   Listen(PasswordInputField->OnInputFieldSubmit, [this](CustomInputField_core& field) {

@@ -13,6 +13,8 @@ public:
   // Its parts. All but the fields may be missing.
   engine::Ref<CustomInputField_core> MailOrUsernameInputField;
   engine::Ref<CustomInputField_core> PasswordInputField;
+  /// Usually that of the password.
+  engine::Ref<CustomInputField_core> FieldAfterName;
   engine::Ref<engine::Toggle> AutoLogInToggle;
   engine::Ref<engine::Toggle> AgreeToPrivacyPolicyToggle;
   engine::Ref<engine::Button> ResetPasswordButton;
