@@ -110,6 +110,9 @@ LobbyWindow& AddLobbyWindow(Node& menu) {
   create.GetNode().SetFirst();
   window.CreateNewGameButton = create;
   window.DefaultSelectableComponent = create.GetNode().Find<SelectableComponent>();
+  auto& notice = look::AddText(footer, "NoServer", "LKey_CouldNotConnectKey", look::SmallTextSize);
+  notice.SetColor(look::Terracotta);
+  window.NoServerNotice = notice.GetNode();
   window.ConfirmCaption = AddConfirm(footer, window);
   return window;
 }

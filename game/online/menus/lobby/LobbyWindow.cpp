@@ -92,9 +92,13 @@ void LobbyWindow::OnUserReturned() {
 engine::Routine LobbyWindow::refreshingPanelLoop() {
   for (int looks = 0;; ++looks) {
     if (rooms().IsInLobby() && looks % Kind->ListsPerQuestion == 0) rooms().RefreshLists();
-    if (rooms().IsAbleToJoinRoom()) updateDisplayingLists(rooms().Lists());
-    // The server may still be bringing one into the lobby.
-    if (!rooms().IsAbleToJoinRoom()) looks = -1;
+    if (rooms().IsAbleToJoinRoom()) {
+      updateDisplayingLists(rooms().Lists());
+    } else {
+      // The server may still be bringing one into the lobby, or be away for a moment.
+      looks = -1;
+      refreshEnterRoomButton();
+    }
     co_await engine::Seconds(Kind->ListPeriod);
   }
 }
@@ -144,7 +148,10 @@ void LobbyWindow::setContent(LobbyContent content) {
 void LobbyWindow::refreshEnterRoomButton() {
   const bool isSaved = currentContent == LobbyContent::SavedGames;
   const auto* room = currentTab().Panel->CurrentlySelectedRoom();
-  ConfirmButton->SetInteractable(room && (isSaved || !isFull(*room)));
+  const bool isAble = rooms().IsAbleToJoinRoom();
+  NoServerNotice->SetActive(!isAble);
+  CreateNewGameButton->SetInteractable(isAble);
+  ConfirmButton->SetInteractable(isAble && room && (isSaved || !isFull(*room)));
   look::Emphasise(*CreateNewGameButton, currentTab().Panel->Rows().empty());
   using enum LocalizationHelper_core::ConfirmButtonTextType;
   ConfirmCaption->Setup(isSaved ? LoadGame : Join);

@@ -16,6 +16,8 @@ public:
   engine::Ref<engine::Button> CreateNewGameButton;
   engine::Ref<engine::Button> AccountButton;
   engine::Ref<ConfirmButtonSetup> ConfirmCaption;
+  /// Says why nothing can be entered now.
+  engine::Ref<engine::Node> NoServerNotice;
   engine::Ref<HeaderWithMoreTabs> HeaderWithTabs;
   /// A list with its tab. Signs on the tabs tell of turns and invitations.
   struct Tab {
