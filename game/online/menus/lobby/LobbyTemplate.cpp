@@ -3,6 +3,7 @@
 #include "game/online/menus/lobby/LobbyWindow.h"
 #include "game/shell/menu/MenuWindow.h"
 #include "game/shell/newgame/NewGameWindows.h"
+#include "game/windows/controls/buttons/TolvarineCustomInteractabilityGraphicsChanger.h"
 #include "game/windows/look/Column.h"
 #include "game/windows/look/Controls.h"
 
@@ -22,6 +23,7 @@ LobbyWindow::Tab addTab(Node& tabs, HeaderWithMoreTabs& header, std::string name
   look::SetSize(node, 0, look::ControlHeight);
   look::Stretch(node, Horizontal);
   button.ExpandOnHover = false;
+  node.Find<TolvarineCustomInteractabilityGraphicsChanger>()->ExpandOnHover = false;
 
   auto& mark = look::AddSurface(node, "Selected", ColorExtender::ModifyAlpha(look::Terracotta, 0));
   mark.SetTakesHits(false);

@@ -104,10 +104,10 @@ engine::Routine LobbyWindow::refreshingPanelLoop() {
 }
 
 void LobbyWindow::OnGamesListRecived(const RoomLists& lists) {
-  if (!std::exchange(windowWasVisited, true)) {
-    setContent(lists.Saved.empty() ? LobbyContent::OpenGamesAndInvitations : LobbyContent::SavedGames);
-  }
+  const bool isFirst = !std::exchange(windowWasVisited, true);
+  if (isFirst) setContent(lists.Saved.empty() ? LobbyContent::OpenGamesAndInvitations : LobbyContent::SavedGames);
   updateDisplayingLists(lists);
+  if (isFirst) SelectDefaultSelectable();
   if (rooms().IsAbleToJoinRoom()) CloseLoadingPopUpWindow();
 }
 
@@ -133,6 +133,7 @@ void LobbyWindow::updateDisplayingLists(const RoomLists& lists) {
   show(SavedGames, "LKey_Saved Games", std::move(saved), myTurn);
   show(OpenGames, "LKey_Open Rooms", std::move(open), invited);
   refreshEnterRoomButton();
+  refreshSelectables();
 }
 
 void LobbyWindow::setContent(LobbyContent content) {
@@ -142,6 +143,26 @@ void LobbyWindow::setContent(LobbyContent content) {
   OpenGames.Panel->GetNode().SetActive(!isSaved);
   HeaderWithTabs->SetTabActiveByTabID(isSaved ? 0 : 1);
   refreshEnterRoomButton();
+  refreshSelectables();
+}
+
+/// Between the tabs and the buttons below stand the rooms, one after the other.
+void LobbyWindow::refreshSelectables() {
+  const auto selectableOf = [](const engine::Component& part) { return part.GetNode().Find<SelectableComponent>(); };
+  auto* above = selectableOf(*HeaderWithTabs->Tabs[currentContent == LobbyContent::SavedGames ? 0 : 1]);
+  SelectableComponent* first = nullptr;
+  for (const auto* row : currentTab().Panel->Rows()) {
+    auto* selectable = selectableOf(*row);
+    above->Connect(NavigationDirection::DOWN, *selectable);
+    if (!first) first = selectable;
+    above = selectable;
+  }
+  if (first) above->SetSelectableInDirection(NavigationDirection::DOWN, selectableOf(*CreateNewGameButton));
+  for (const auto& tab : HeaderWithTabs->Tabs) {
+    selectableOf(*tab)->SetSelectableInDirection(NavigationDirection::DOWN, first);
+  }
+  selectableOf(*CreateNewGameButton)->SetSelectableInDirection(NavigationDirection::UP, first);
+  selectableOf(*ConfirmButton)->SetSelectableInDirection(NavigationDirection::UP, first);
 }
 
 /// Nobody can press what would be refused.
@@ -160,15 +181,24 @@ void LobbyWindow::refreshEnterRoomButton() {
 bool LobbyWindow::SelectDefaultSelectable() {
   if (PadlinkDozezInputManager::Instance().CurrentControllType() == ControllType::MOUSE_OR_TOUCH) return false;
   auto* row = currentTab().Panel->CurrentlySelectedRoomListElement();
+  const auto rows = currentTab().Panel->Rows();
+  if (!row && !rows.empty()) row = rows.front();
   auto* selectable = row ? row->GetNode().Find<SelectableComponent>() : nullptr;
   return selectable ? selectable->Enter(NavigationDirection::DOWN)
                     : MultiplayerWindowTemplate_core::SelectDefaultSelectable();
 }
 
 void LobbyWindow::onControllerButtonDown(ActionType buttonType, int controllerId) {
-  if (!PadlinkDozezInputManager::Instance().CanControllerButtonsBeProceededInWindows()) return;
+  const auto& manager = PadlinkDozezInputManager::Instance();
+  if (!manager.CanControllerButtonsBeProceededInWindows()) return;
   const auto* room = currentTab().Panel->CurrentlySelectedRoom();
+  const auto* row = currentTab().Panel->CurrentlySelectedRoomListElement();
+  const auto* focused = manager.CurrentSelectedComponent();
   switch (buttonType) {
+    case ActionType::Confirm:
+      // On the room that is chosen already, the button that chooses goes on.
+      if (row && focused && &focused->GetNode() == &row->GetNode()) OnConfirmButtonClicked();
+      return;
     case ActionType::NextTab:
     case ActionType::PrevTab:
       FxSingleton_core::Instance().PlayFx(SoundType::Click);

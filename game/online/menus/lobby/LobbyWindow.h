@@ -49,6 +49,7 @@ private:
   void setContent(LobbyContent content);
   const Tab& currentTab() const { return currentContent == LobbyContent::SavedGames ? SavedGames : OpenGames; }
   void refreshEnterRoomButton();
+  void refreshSelectables();
 
   void createNewGame();
   void enterRoom(const RoomEntry& room);

@@ -61,12 +61,10 @@ void MultiplayerRoomsListPanel::OnCreated() {
 }
 
 void MultiplayerRoomsListPanel::addRow(RoomListElement& row) {
-  const auto select = [this](const std::string& room) {
-    SelectRoomWithId(room);
+  Listen(row.OnSelectListElement, [this](RoomListElement& each) {
+    SelectRoomWithId(each.GameRoomInfo().RoomName);
     OnSlectedRoomChanged();
-  };
-  Listen(row.OnSelectListElement, [select](RoomListElement& each) { select(each.GameRoomInfo().RoomName); });
-  Listen(row.OnDeselectListElement, [select](RoomListElement&) { select(""); });
+  });
   Listen(row.OnRemoveListElement, [this](RoomListElement& each) { OnRemoveRoomRequested(each.GameRoomInfo(), Type); });
   Listen(row.OnDoubleClickListElement,
          [this](RoomListElement& each) { OnDoubleClickRoomRequested(each.GameRoomInfo(), Type); });

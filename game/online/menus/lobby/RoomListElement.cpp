@@ -7,8 +7,8 @@ namespace game {
 
 void RoomListElement::OnCreated() {
   Listen(Card->OnSlotClicked, [this](ChoiceCard&) {
-    SetSelectionState(!IsSelected());
-    IsSelected() ? OnSelectListElement(*this) : OnDeselectListElement(*this);
+    SetSelectionState(true);
+    OnSelectListElement(*this);
   });
   Listen(Card->OnDoubleClicked, [this](ChoiceCard&) { OnDoubleClickListElement(*this); });
   Listen(RemoveButton->Clicked, [this] { OnRemoveListElement(*this); });

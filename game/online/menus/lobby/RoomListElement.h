@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// A room in a list. A press chooses it, another one lets it go, and two at once enter it.
+/// A room in a list. A press chooses it, and two at once enter it.
 class RoomListElement : public engine::Component {
 public:
   engine::Ref<ChoiceCard> Card;
@@ -13,7 +13,6 @@ public:
   engine::Ref<game::MultiplayerRoomSlotView> MultiplayerRoomSlotView;
 
   engine::Event<void(RoomListElement& sender)> OnSelectListElement;
-  engine::Event<void(RoomListElement& sender)> OnDeselectListElement;
   engine::Event<void(RoomListElement& sender)> OnRemoveListElement;
   engine::Event<void(RoomListElement& sender)> OnDoubleClickListElement;
 
