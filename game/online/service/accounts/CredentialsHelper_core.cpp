@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "game/foundation/GlobalPrefs_core.h"
+#include "game/online/service/accounts/PlayFabPushNotifications.h"
 #include "game/services/texts/WordFilter.h"
 
 namespace game {
@@ -151,7 +152,9 @@ bool CredentialsHelper_core::AddCredentials(const std::string& username, const s
 }
 
 bool CredentialsHelper_core::Switch(AccountSwitch what, bool on) {
-  if (!IsConnected()) return false;
+  const bool isPossible = what != AccountSwitch::PushNotifications ||
+                          PlayFabPushNotifications::IsPushNotificationsSystemEnabledOnCurrentPlatform();
+  if (!IsConnected() || !isPossible) return false;
   backend.Switch(what, on);
   return true;
 }

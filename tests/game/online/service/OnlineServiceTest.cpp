@@ -124,6 +124,10 @@ TEST_F(OnlineServiceTest, EverySignInAnswersWithWhatItsWindowShows) {
   Settle();
   EXPECT_THAT(device.TakeHeard(), ElementsAre("name"));
   EXPECT_EQ(account.Own().DisplayName, "Aurelia");
+  EXPECT_TRUE(account.Switch(AccountSwitch::EmailNotifications, true));
+  EXPECT_FALSE(account.Switch(AccountSwitch::PushNotifications, true)) << "not on a desktop";
+  Settle();
+  EXPECT_TRUE(account.IsOn(AccountSwitch::EmailNotifications));
   account.SignOut();
   Settle();
   EXPECT_THAT(device.TakeHeard(), ElementsAre("in failed: "));
@@ -134,6 +138,7 @@ TEST_F(OnlineServiceTest, EverySignInAnswersWithWhatItsWindowShows) {
 }
 
 TEST_F(OnlineServiceTest, ASessionIsRenewedAtItsOwnServerOnly) {
+  OpenFor("Bruno");
   OpenFor("Anna");
   devices.clear();
   EXPECT_FALSE(Open("bb").Service.Account.RenewSession(false)) << "another server never gets it";
