@@ -52,6 +52,8 @@ public:
   /// After a disconnection, with what one signed in with last, and back to the room if that is wanted.
   virtual bool RenewSession(bool rejoinToRoom) = 0;
   virtual bool IsSessionRenewing() const = 0;
+  /// Why the connection ended last: a key of a text.
+  virtual std::string WhyDisconnected() const = 0;
 
   virtual bool ChangeDisplayName(const std::string& name) = 0;
   /// For an account that has only a provider.

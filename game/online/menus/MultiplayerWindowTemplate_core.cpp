@@ -130,7 +130,7 @@ void MultiplayerWindowTemplate_core::renewSession(bool rejoinToRoom) {
 void MultiplayerWindowTemplate_core::askToTryAgain() {
   CloseLoadingPopUpWindow();
   const auto answer = engine::BoundTo(*this, [this](bool again) { again ? renewSession(false) : backToMainMenu(); });
-  PopUpWindowWithMessage::Instance().Show(translate("LKey_YouWereDisconnected"), answer,
+  PopUpWindowWithMessage::Instance().Show(translate(account().WhyDisconnected()), answer,
                                           {.ConfirmKey = "LKey_Online_TryAgain",
                                            .CancelKey = "LKey_Menu_MainMenu",
                                            .ConfrimButtonColor = PositiveConfrimButtonColor});

@@ -49,6 +49,7 @@ public:
   bool SendRecoveryEmail(const std::string& email) override;
   bool RenewSession(bool rejoinToRoom) override;
   bool IsSessionRenewing() const override { return false; }
+  std::string WhyDisconnected() const override { return "LKey_YouWereDisconnected"; }
   bool ChangeDisplayName(const std::string& name) override;
   bool AddCredentials(const std::string& username, const std::string& email, const std::string& password) override;
   bool Link(AuthorizationProvider) override { return false; }

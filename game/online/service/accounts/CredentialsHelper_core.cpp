@@ -116,6 +116,10 @@ bool CredentialsHelper_core::RenewSession(bool rejoin) {
   return true;
 }
 
+std::string CredentialsHelper_core::WhyDisconnected() const {
+  return isReplaced ? "LKey_Online_PlaysElsewhere" : "LKey_YouWereDisconnected";
+}
+
 void CredentialsHelper_core::Service() {
   if (!isRenewing || !rejoinToRoom || !rooms.IsAbleToJoinRoom()) return;
   if (!rooms.JoinToRoom(roomId, {})) finishRenewal(false, {});

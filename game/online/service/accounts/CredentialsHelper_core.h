@@ -29,6 +29,7 @@ public:
   /// signed in by himself. Whoever lost his seat to another device of his own doesn't take it back by himself.
   bool RenewSession(bool rejoinToRoom) override;
   bool IsSessionRenewing() const override { return isRenewing; }
+  std::string WhyDisconnected() const override;
 
   bool ChangeDisplayName(const std::string& name) override;
   bool AddCredentials(const std::string& username, const std::string& email, const std::string& password) override;

@@ -187,6 +187,7 @@ TEST_F(OnlineServiceTest, TheNewerDeviceOfAnAccountKeepsTheSeat) {
   Settle(10'000);
   EXPECT_TRUE(newer.Service.Rooms.IsInRoom());
   EXPECT_THAT(older.TakeHeard(), ElementsAre("disconnected"));
+  EXPECT_EQ(older.Service.Account.WhyDisconnected(), "LKey_Online_PlaysElsewhere");
   EXPECT_FALSE(older.Service.Account.RenewSession(true)) << "not by itself";
   EXPECT_TRUE(older.Service.Account.RenewSession(false));
   Settle();
