@@ -5,7 +5,7 @@
 #include "engine/interface/LayoutElement.h"
 #include "game/gameplay/panels/PanelParts.h"
 #include "game/gameplay/panels/player/PlayerSummary.h"
-#include "game/gameplay/scoring/points/ScoredSide.h"
+#include "game/rules/cards/ScoredSide.h"
 #include "game/rules/model/GameModel.h"
 #include "game/rules/model/State.h"
 #include "game/rules/timeline/PlayersSystem.h"

@@ -151,7 +151,7 @@ private:
   }
 
   void apply(const SaveGameOpData& saved) {
-    save(saved.save, [this](const MatchMove& move) { return move.Step <= step.Handled || move.UserId == step.Author; });
+    save(saved.save, [this](const MatchMove& move) { return move.Step <= step.Handled; });
   }
 
   void apply(const EndGameOpData_Response&) {

@@ -82,7 +82,17 @@ std::string PackGame(const GameModel& game) {
 
 std::unique_ptr<GameModel> UnpackGame(std::string_view packed) {
   try {
-    auto game = std::make_unique<GameModel>(FromJsonToDictionary(StringZipper_core::Unzip(packed)));
+    return ReadGame(StringZipper_core::Unzip(packed));
+  } catch (const RoomGameError&) {
+    throw;
+  } catch (const std::exception& error) {
+    throw RoomGameError(error.what());
+  }
+}
+
+std::unique_ptr<GameModel> ReadGame(std::string_view text) {
+  try {
+    auto game = std::make_unique<GameModel>(FromJsonToDictionary(text));
     if (!game->IsGameInitlialized()) throw RoomGameError("the room's game has no board");
     LoadBoard(*game, ReadBoard(game->MapName()));
     game->GetSystem<TimelineTruncateSystem>().TruncateTimelineIfNeeded();

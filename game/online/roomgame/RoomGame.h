@@ -30,8 +30,10 @@ struct ReceivedMove {
 };
 
 std::string PackGame(const GameModel& game);
-/// The packed game on its board. A RoomGameError where it is damaged.
+/// The game on its board. A RoomGameError where it is damaged.
 std::unique_ptr<GameModel> UnpackGame(std::string_view packed);
+/// The same from its text.
+std::unique_ptr<GameModel> ReadGame(std::string_view text);
 
 /// Makes the whole move, or nothing of it where the sender may not make it or the rules refuse it.
 ActionStatus MakeReceivedMove(GameModel& game, std::span<const Seat> seats, const ReceivedMove& received);

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/events/Event.h"
-#include "game/online/records/RoomMessages.h"
+#include "game/online/records/Match.h"
 #include "game/online/systems/GameServerClient.h"
 
 namespace game::online::systems {
@@ -53,6 +53,9 @@ public:
   virtual Task<> LeaveMatch(std::string matchId) = 0;
   /// Done when the room has changed by it.
   virtual Task<> SendMatchState(std::string matchId, RoomOpCode opCode, std::string state) = 0;
+
+  /// The current room as the server holds it, with all moves that no saved game contains; null outside of rooms.
+  virtual const Match* CurrentMatch() const = 0;
 
   /// The answer is the ticket's id.
   virtual Task<std::string> AddMatchmaker(MatchmakerTicket ticket) = 0;

@@ -42,7 +42,8 @@ std::unique_ptr<engine::Line> TakeSeat(LocalPlayers& players, const std::string&
     }
     return content;
   };
-  ask(SignIn{name, "password"});
+  // He may have renamed himself.
+  ask(SignIn{name + "@example.com", "password"});
   ask(EnterRooms{"1.0.0", name, Unpack<std::string>(ask(GetServiceToken{Service::Rooms}))});
   ask(JoinRoom{"Ostia", true});
   return line;

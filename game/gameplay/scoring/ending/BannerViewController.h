@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/interface/ElementGroup.h"
-#include "game/gameplay/scoring/points/ScoredSide.h"
+#include "game/rules/cards/ScoredSide.h"
 
 namespace game {
 

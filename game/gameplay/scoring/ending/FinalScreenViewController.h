@@ -3,7 +3,7 @@
 #include "engine/interface/Label.h"
 #include "engine/interface/ParticleView.h"
 #include "game/gameplay/controller/windows/IFinalWindows.h"
-#include "game/gameplay/scoring/points/ScoredSide.h"
+#include "game/rules/cards/ScoredSide.h"
 
 namespace engine {
 class Button;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/gameplay/scoring/points/ScoredSide.h"
+#include "game/rules/cards/ScoredSide.h"
 
 namespace engine {
 class Node;

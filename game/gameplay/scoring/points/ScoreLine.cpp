@@ -1,7 +1,7 @@
 #include "game/gameplay/scoring/points/ScoreLine.h"
 
 #include "game/gameplay/scoring/points/ScoreDetails.h"
-#include "game/gameplay/scoring/points/ScoredSide.h"
+#include "game/rules/cards/ScoredSide.h"
 
 namespace game {
 

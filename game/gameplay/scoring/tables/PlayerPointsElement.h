@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/gameplay/scoring/ScoringParts.h"
-#include "game/gameplay/scoring/points/ScoredSide.h"
+#include "game/rules/cards/ScoredSide.h"
 
 namespace game {
 

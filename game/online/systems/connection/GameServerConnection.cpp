@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/foundation/StringValider.h"
+#include "game/online/records/AccountRecords.h"
 #include "game/online/records/Json.h"
 #include "game/online/records/ServerConsts.h"
 #include "game/online/systems/connection/MatchMessages.h"
@@ -13,10 +14,6 @@ namespace {
 
 constexpr size_t ShortestNewPassword = 8;
 constexpr size_t LongestUsername = 128;
-
-struct PasswordReset {
-  std::string email;
-};
 
 /// The texts by which callers tell failures apart.
 std::string textOf(int32_t code, const std::string& message) {
@@ -184,7 +181,7 @@ Task<> GameServerConnection::Close() {
 
 Task<std::string> GameServerConnection::Rpc(std::string id, std::string payload) {
   if (id == ServerMethodsNames::SendPasswordResetMethodName) {
-    const auto reset = FromJson<PasswordReset>(payload);
+    const auto reset = FromJson<PasswordResetRequest>(payload);
     const RecoverPassword request{reset ? reset->email : ""};
     co_await ask(request);
     co_return "";

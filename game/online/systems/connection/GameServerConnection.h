@@ -13,9 +13,6 @@ public:
   /// To be called often: handles all that has arrived.
   void Serve();
 
-  /// The current room as the server holds it, with its game; null outside of rooms.
-  const systems::Match* CurrentMatch() const { return match ? &*match : nullptr; }
-
   // Accounts.
   Task<Session> AuthenticateEmail(std::string email, std::string password, std::string username, bool create) override;
   Task<Session> AuthenticateFacebook(std::string token, bool create, bool importFriends) override;
@@ -36,6 +33,7 @@ public:
   Task<> JoinMatch(std::string matchId, std::string password) override;
   Task<> LeaveMatch(std::string matchId) override;
   Task<> SendMatchState(std::string matchId, RoomOpCode opCode, std::string state) override;
+  const systems::Match* CurrentMatch() const override { return match ? &*match : nullptr; }
 
   // People and talk: PeopleCalls.cpp.
   Task<std::vector<ApiUser>> GetUsers(std::vector<std::string> ids) override;

@@ -33,6 +33,13 @@ struct SavedRoom_core {
   }
 };
 
+inline std::vector<std::string*> UserTexts(RoomLabel_core& label) {
+  return {&label.roomName};
+}
+inline std::vector<std::string*> UserTexts(SavedRoom_core& room) {
+  return {&room.roomLabel.roomName};
+}
+
 /// Which leagues may join, as the creator sees it.
 enum class RoomLeaguePermission : int32_t {
   Invalid,

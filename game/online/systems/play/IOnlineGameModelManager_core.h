@@ -9,8 +9,6 @@
 
 namespace game::online::systems {
 
-enum class TurnType_core : int32_t { Invalid, Parallel, InSeries };
-
 /// Players of one order act at the same time.
 struct PlayerOrder_core {
   int32_t PlayerID = 0;

@@ -5,7 +5,7 @@
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/log/history/TurnReader.h"
 #include "game/gameplay/scoring/points/ScoreLine.h"
-#include "game/gameplay/scoring/points/ScoredSide.h"
+#include "game/rules/cards/ScoredSide.h"
 #include "game/rules/cards/ScoringSystem.h"
 #include "game/rules/model/Actions.h"
 #include "game/rules/model/State.h"

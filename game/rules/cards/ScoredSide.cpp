@@ -1,4 +1,4 @@
-#include "game/gameplay/scoring/points/ScoredSide.h"
+#include "game/rules/cards/ScoredSide.h"
 
 #include <algorithm>
 #include <array>

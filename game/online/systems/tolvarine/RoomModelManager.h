@@ -1,0 +1,46 @@
+#pragma once
+
+#include <functional>
+
+#include "game/online/roomgame/Seat.h"
+#include "game/online/systems/play/OnlineGameModelManager_core.h"
+#include "game/rules/model/GameModel.h"
+
+namespace game::online::systems {
+
+/// The room's copy of a game of Tolvarine. Its moves are MoveInfo.
+class RoomModelManager : public OnlineGameModelManager_core {
+public:
+  /// The seats say who may move for whom.
+  explicit RoomModelManager(std::function<std::vector<Seat>()> seats) : seats(std::move(seats)) {}
+
+  const GameModel* Game() const { return static_cast<const GameModel*>(Model()); }
+
+  bool IsGameStartedInGameModel() const override;
+  bool IsGameEndedInGameModel() const override;
+  TurnType_core GetCurrentTurnType() const override;
+  int32_t GetCurrentRoundNumberInGameModel() const override;
+  game::PlayerType GetPlayerTypeFromInGameId(int32_t playerId) const override;
+  bool IsControllerActionExpected() const override;
+  bool IsAIActionExpected() const override;
+  bool CanPlayerMakeMoveInGameModel(int32_t inGameId) const override;
+  std::vector<PlayerOrder_core> GetPlayersIDInMoveOrder(bool getHumansOnly) const override;
+
+  std::any ConvertStringToMoveInfoObject(const std::string& move) const override;
+  std::string GetMoveInfoStringFromMoveInfoObject(const std::any& moveInfoObj) const override;
+  int32_t GetPlayerIDThatMadeMoveFromMoveInfoObject(const std::any& moveInfoObj) const override;
+  std::any GetMoveInfoForConvertingPlayerType(const std::vector<int32_t>& playersInGameIds,
+                                              game::PlayerType playerTypeAfterConversion) const override;
+  std::vector<EndGamePlacesData_core> GetEndGamePlaces() const override;
+  ModelOperationResult_core MakeMoveOnModel(const std::any& moveInfoObj, const MoveSender& sender) override;
+
+protected:
+  std::unique_ptr<GameModelBase_core> GetGameModelFromString(const std::string& gameModelString) const override;
+
+private:
+  GameModel* game() const { return static_cast<GameModel*>(OnlineGameModel.get()); }
+
+  std::function<std::vector<Seat>()> seats;
+};
+
+}  // namespace game::online::systems

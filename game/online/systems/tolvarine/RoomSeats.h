@@ -1,0 +1,15 @@
+#pragma once
+
+#include <vector>
+
+#include "game/online/records/Match.h"
+#include "game/online/roomgame/GameStart.h"
+
+namespace game::online::systems {
+
+/// The room's actors, as the functions that handle a room's game know players. Whoever won't come back counts as the AI
+/// player that takes his seat.
+std::vector<Seat> SeatsOf(const Match& match, const std::string& localUserId);
+RoomSettings SettingsOf(const Match& match);
+
+}  // namespace game::online::systems
