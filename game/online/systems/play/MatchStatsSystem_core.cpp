@@ -11,8 +11,8 @@ namespace game::online::systems {
 void MatchStatsSystem_core::initSystem(IRoomSystem_core& room, const ILobbySystem_core& lobby) {
   roomSystem = &room;
   lobbySystem = &lobby;
-  subscriptions.push_back(room.OnGameHasStarted.Subscribe(
-      [this] { submitOwn(&MatchStatsSystem_core::fillStatisticDataOnGameStart); }));
+  subscriptions.push_back(
+      room.OnGameHasStarted.Subscribe([this] { submitOwn(&MatchStatsSystem_core::fillStatisticDataOnGameStart); }));
   subscriptions.push_back(room.OnGameSaveSent.Subscribe(
       [this] { submitOwn(&MatchStatsSystem_core::fillStatisticsDataOnNewGameSaveSent); }));
 }

@@ -41,7 +41,8 @@ void MatchStateOperator_core::ProcessReceivedMatchState(RoomOpCode roomOpCode, c
     case RoomOpCode::ABANDON_GAME:
       return onAbandonedGame(state);
     case RoomOpCode::CHAT_MESSAGE:
-      return systems().Chat.OnRoomMessageReceived(state);
+      if (systems().Chat) systems().Chat->OnRoomMessageReceived(state);
+      return;
     case RoomOpCode::GET_ROOM_STATE:
       return updateRoomStateFromResponse(state);
     case RoomOpCode::GET_GAME_SAVE:

@@ -22,7 +22,8 @@ struct RoomCollaborators {
   const ISessionProvider_core& Session;
   const RoomDataProvider_core& DataProvider;
   IProfanitySystem_core& Profanity;
-  IChatInternalSystem_core& Chat;
+  /// Null where nobody hears what is said in rooms.
+  IChatInternalSystem_core* Chat = nullptr;
   /// Null where the game has no matchmaker.
   IMatchmakingInternalSystem_core* Matchmaking = nullptr;
   const IMatchmakingQueryDataInterpreter_core* Interpreter = nullptr;

@@ -3,14 +3,13 @@
 #include <gtest/gtest.h>
 
 #include "game/online/service/MultiplayerHelper.h"
+#include "tests/game/online/server/FragileLine.h"
 #include "tests/game/online/server/LocalServer.h"
-#include "tests/game/rules/maps/RandomPlayer.h"
+#include "tests/game/online/service/RoomScreen.h"
 
 namespace game {
 
-/// A device with a person who plays by chance: his connection, the room's game, and the game on his screen, which is
-/// ahead of the room's by what he has done last. As master of the room he also plays for AI players and for the game
-/// itself.
+/// A device with a person who plays by chance: his connection, the room's game, and the game on his screen.
 class PlayingDevice {
 public:
   PlayingDevice(online::LocalServer& server, std::string name, uint32_t seed);
@@ -20,12 +19,12 @@ public:
   /// Handles what has arrived.
   void Serve();
   /// Plays something if it is anybody's turn whom this device plays for. Whether it did.
-  bool Play();
+  bool Play() { return Client.State() == online::ClientState::InRoom && Screen.Play(); }
   /// The network is gone for a moment.
   void Cut();
 
-  bool IsPlaying() const { return screen != nullptr; }
-  bool HasEnded() const;
+  bool IsPlaying() const { return Screen.IsOpen(); }
+  bool HasEnded() const { return Screen.HasEnded(); }
   /// Whether the screen shows what the room holds.
   void ExpectScreenOfRoom() const;
 
@@ -33,34 +32,16 @@ public:
   online::Connection Line;
   online::RoomClient Client;
   MultiplayerHelper Helper;
-  /// How often the game on the screen had to be loaded again.
-  int Reloads = 0;
-  int Moves = 0;
+  RoomScreen Screen;
   /// An AI player has his seat.
   bool HasNoSeat = false;
   /// The room's copy has made, or refused, the move of this step, and holds so many actions.
   std::function<void(int64_t step, int32_t doneCount)> OnMoveMade;
 
 private:
-  /// Breaks when it is told to.
-  class FragileLine;
+  std::unique_ptr<GameModel> loadGame();
 
-  void openScreen();
-  void show(const MoveInfo& move);
-  /// For whom this device may act now; -1 for nobody.
-  int32_t playerToMove() const;
-  bool answersFor(int32_t player) const;
-  /// What he will do until others are to act. None where chance finds no way.
-  std::vector<ActionInfo> plan(int32_t player);
-  bool send(std::vector<ActionInfo> actions);
-
-  std::unique_ptr<GameModel> screen;
-  /// What is left of his plan.
-  std::vector<ActionInfo> planned;
-  int32_t planner = -1;
-  RandomPlayer chance;
-  std::mt19937 random;
-  FragileLine* line = nullptr;
+  online::FragileLine* line = nullptr;
   std::vector<engine::Subscription> subscriptions;
 };
 

@@ -86,7 +86,7 @@ public:
 
   int Moves() const {
     int moves = 0;
-    for (const auto& device : devices) moves += device->Moves;
+    for (const auto& device : devices) moves += device->Screen.Moves;
     return moves;
   }
 

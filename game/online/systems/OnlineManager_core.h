@@ -1,0 +1,57 @@
+#pragma once
+
+#include "game/online/systems/connection/GameServerConnection.h"
+#include "game/online/systems/lobby/LobbySystem_core.h"
+#include "game/online/systems/play/MatchStatsSystem_core.h"
+#include "game/online/systems/profanity/DefaultProfanitySystem_core.h"
+#include "game/online/systems/session/AccountManagementSystem_core.h"
+#include "game/online/systems/session/ClientStateSystem_core.h"
+#include "game/online/systems/session/RenewSessionSystem_core.h"
+#include "game/online/systems/tolvarine/GameSystems.h"
+
+namespace game::online::systems {
+
+/// The whole layer at one server: makes its systems and lets them know each other. It outlives scenes; with it goes the
+/// user from his room.
+class OnlineManager_core {
+public:
+  /// The clock counts milliseconds. The mask makes texts of other users fit to be shown; any thread calls it.
+  OnlineManager_core(Connection::Dial dial, std::function<int64_t()> clock, BWFProfanityFilter_core::Mask mask);
+  ~OnlineManager_core();
+
+  /// To be called in each frame: handles all that has arrived, and what time has brought.
+  void Service();
+
+private:
+  std::function<int64_t()> clock;
+  int64_t lastFrame;
+  Connection connection;
+  engine::Clock time;
+  engine::Routines routines{time};
+
+public:
+  GameServerConnection Server{connection};
+
+private:
+  const GameServer access{Server, Server, routines};
+  RoomDataProvider_core roomData;
+  GameActorData actorData{Server};
+  IFacebookAuthorizationProvider otherService;
+
+public:
+  DefaultProfanitySystem_core Profanity;
+  AuthorizationSystem_core Authorization{access};
+  AccountManagementSystem_core AccountManagement{access};
+  LobbySystem_core Lobby{access};
+  ClientStateSystem_core ClientState{access};
+  RoomActors Actors{access};
+  RoomGameplay Gameplay{access};
+  GameRoom Room{access};
+  MatchStatsSystem_core MatchStats{access};
+  RenewSessionSystem_core RenewSession{access};
+
+private:
+  std::vector<engine::Subscription> subscriptions;
+};
+
+}  // namespace game::online::systems

@@ -1,0 +1,120 @@
+#include "tests/game/online/service/RoomScreen.h"
+
+#include <algorithm>
+
+#include "game/online/roomgame/MoveOrder.h"
+#include "game/rules/model/CustomIDSystem.h"
+#include "game/rules/model/EntityRemapperSystem.h"
+#include "game/rules/model/Expected.h"
+#include "game/rules/model/GameDataSystem.h"
+#include "game/rules/model/LogicConsts.h"
+#include "game/rules/model/State.h"
+#include "game/rules/timeline/PlayersSystem.h"
+#include "game/rules/timeline/TimelineSystem.h"
+
+namespace game {
+
+void RoomScreen::Open() {
+  planned.clear();
+  screen = room.GetCopy();
+}
+
+void RoomScreen::Close() {
+  planned.clear();
+  screen.reset();
+}
+
+void RoomScreen::Show(const MoveInfo& move) {
+  if (!screen) return;
+  bool isShown = !move.Actions.empty() || TakeBackLastAction(*screen);
+  for (const auto& action : screen->GetSystem<EntityRemapperSystem>().GetCorrectedMoveInfo(move).Actions) {
+    isShown = isShown && screen->MakeMove(action) == ActionStatus::OK;
+  }
+  if (isShown) return;
+  ++Reloads;
+  Open();
+}
+
+bool RoomScreen::HasEnded() const {
+  return screen && screen->GetSystem<GameDataSystem>().IsGameEnded();
+}
+
+bool RoomScreen::Shows(const GameModel& roomGame) const {
+  return screen && (!planned.empty() || ExpectTheSame(*screen, roomGame));
+}
+
+bool RoomScreen::answersFor(int32_t player) const {
+  const auto& players = screen->GetSystem<PlayersSystem>();
+  if (player == LogicConsts::ControllerActionPlayerID || players.IsPlayerAI(player)) return room.IsMaster();
+  for (const Seat& seat : room.Seats()) {
+    if (seat.IsLocal && seat.PlayerInGameID == player) return true;
+  }
+  return false;
+}
+
+int32_t RoomScreen::playerToMove() const {
+  for (const Entity action : screen->World().Entities(engine::With<CurrentActionTag, PlayerID>())) {
+    const int32_t player = screen->GetComponentData<PlayerID>(action).Value;
+    if (answersFor(player) && !screen->HasComponent<EndGameFlagE>(action)) return player;
+  }
+  return -1;
+}
+
+std::vector<ActionInfo> RoomScreen::plan(int32_t player) {
+  const auto copy = screen->GetCopy();
+  auto& game = static_cast<GameModel&>(*copy);
+  const auto& timeline = game.GetSystem<TimelineSystem>();
+  const int32_t begin = timeline.GetDoneCount();
+  const auto isDone = [&game, player] {
+    const Entity expected = game.GetExpected(player);
+    return !expected || game.HasComponent<EndGameFlagE>(expected);
+  };
+  std::vector<ActionInfo> actions;
+  for (int tries = 0; tries < 300 && actions.empty(); ++tries) {
+    for (int refusals = 0; refusals < 60 && !isDone();) {
+      const auto answer = chance.Answer(game);
+      const bool isOwn = answer && answer->PlayerID == player;
+      refusals = isOwn && game.MakeMove(*answer) == ActionStatus::OK ? 0 : refusals + 1;
+    }
+    const bool isPlanned = isDone();
+    while (timeline.GetDoneCount() > begin) {
+      const auto done = game.GetMoveInfoFromMoveEntity(game.GetLastDoneMoveEntity(-1)).value();
+      if (isPlanned) actions.insert(actions.begin(), done);
+      game.Revert(-1);
+    }
+  }
+  return actions;
+}
+
+bool RoomScreen::Play() {
+  if (!screen) return false;
+  const int32_t player = playerToMove();
+  if (player == -1) return false;
+  if (planned.empty() || planner != player) {
+    planned = plan(player);
+    planner = player;
+  }
+  if (planned.empty()) {
+    // An AI player has no answer to what a person began.
+    return screen->GetSystem<PlayersSystem>().IsPlayerAI(player) && room.Send({});
+  }
+  // Mostly all at once.
+  const size_t count = random() % 4 ? planned.size() : 1 + random() % planned.size();
+  std::vector<ActionInfo> now(planned.begin(), planned.begin() + static_cast<ptrdiff_t>(count));
+  planned.erase(planned.begin(), planned.begin() + static_cast<ptrdiff_t>(count));
+  return send(std::move(now));
+}
+
+bool RoomScreen::send(std::vector<ActionInfo> actions) {
+  MoveInfo move{std::move(actions), {}};
+  move.Map = screen->GetSystem<CustomIDSystem>().GetMap(move);
+  for (const auto& action : move.Actions) {
+    if (screen->MakeMove(action) == ActionStatus::OK) continue;
+    Open();
+    return false;
+  }
+  ++Moves;
+  return room.Send(move);
+}
+
+}  // namespace game
