@@ -1,7 +1,7 @@
-#include "engine/interface/FlowGroup.h"
 #include "engine/interface/LayoutElement.h"
 #include "engine/interface/LineGroup.h"
 #include "engine/network/Links.h"
+#include "game/online/menus/Forms.h"
 #include "game/online/menus/MultiplayerResetPasswordWindow.h"
 #include "game/online/menus/MultiplayerUserAccountWindow.h"
 #include "game/online/menus/OnlineWindows.h"
@@ -20,28 +20,6 @@ namespace {
 
 constexpr float HalfWidth = 440;
 constexpr float Gap = 14;
-
-/// Beside the other half, or below it on a narrow screen.
-Node& addHalves(Node& page) {
-  Node& halves = look::AddLayer(page, "Halves");
-  halves.Add<engine::FlowGroup>().SetSpacing({48, Gap});
-  return halves;
-}
-
-Node& addHalf(Node& halves, std::string name) {
-  Node& half = look::AddColumn(halves, std::move(name), Gap);
-  look::SetSize(half, HalfWidth, -1);
-  look::Stretch(half, Horizontal);
-  return half;
-}
-
-CustomInputField_core& addField(Node& column, std::string name, std::string_view key,
-                                engine::TextField::Content content = engine::TextField::Content::Standard) {
-  auto& field = look::AddTextField(column, std::move(name), key);
-  field.SetContentType(content);
-  look::SetSize(field.GetNode(), -1, look::ControlHeight);
-  return dynamic_cast<CustomInputField_core&>(field);
-}
 
 CustomInteractabilityButton_core& addButton(Node& column, std::string name, std::string_view key,
                                             std::string_view icon = {}) {
@@ -98,11 +76,11 @@ void addServerChoice(Node& footer) {
 SignInWindow& AddSignInWindow(Node& menu) {
   MenuWindow frame(menu, "SignIn", "LKey_Online_SignIn", 1080, 640);
   auto& window = frame.Become<SignInWindow>();
-  Node& halves = addHalves(look::AddScrolledPage(frame.Body, "Scroll"));
+  Node& halves = AddHalves(look::AddScrolledPage(frame.Body, "Scroll"));
 
-  Node& known = addHalf(halves, "Known");
-  auto& name = addField(known, "Name", "LKey_Online_NameOrEmail");
-  auto& password = addField(known, "Password", "LKey_Password", engine::TextField::Content::Password);
+  Node& known = AddHalf(halves, "Known", HalfWidth);
+  auto& name = AddField(known, "Name", "LKey_Online_NameOrEmail");
+  auto& password = AddField(known, "Password", "LKey_Password", engine::TextField::Content::Password);
   connect({&name, &password});
   window.MailOrUsernameInputField = name;
   window.PasswordInputField = password;
@@ -113,7 +91,7 @@ SignInWindow& AddSignInWindow(Node& menu) {
   look::Emphasise(signIn);
   window.ConfirmButton = signIn;
 
-  Node& others = addHalf(halves, "Others");
+  Node& others = AddHalf(halves, "Others", HalfWidth);
   auto& hint = look::AddText(others, "Hint", "LKey_Online_AccountHint");
   look::SetSize(hint.GetNode(), -1, 2 * look::ControlHeight + Gap);
   window.RegistrationButton = addButton(others, "Register", "LKey_Register", "ic_player_add");
@@ -126,20 +104,20 @@ SignInWindow& AddSignInWindow(Node& menu) {
 SignInWindow& AddRegistrationWindow(Node& menu) {
   MenuWindow frame(menu, "Registration", "LKey_Register", 1080, 620);
   auto& window = frame.Become<RegistrationWindow>();
-  Node& halves = addHalves(look::AddScrolledPage(frame.Body, "Scroll"));
+  Node& halves = AddHalves(look::AddScrolledPage(frame.Body, "Scroll"));
 
-  Node& account = addHalf(halves, "Account");
-  auto& name = addField(account, "Name", "LKey_Menu_EnterName");
-  auto& email = addField(account, "Email", "LKey_Core_Email", engine::TextField::Content::Email);
-  auto& password = addField(account, "Password", "LKey_Password", engine::TextField::Content::Password);
+  Node& account = AddHalf(halves, "Account", HalfWidth);
+  auto& name = AddField(account, "Name", "LKey_Menu_EnterName");
+  auto& email = AddField(account, "Email", "LKey_Core_Email", engine::TextField::Content::Email);
+  auto& password = AddField(account, "Password", "LKey_Password", engine::TextField::Content::Password);
   window.EmailInput = email;
   window.MailOrUsernameInputField = name;
   window.PasswordInputField = password;
   window.FieldAfterName = email;
   window.DefaultSelectableComponent = name.GetNode().Find<SelectableComponent>();
 
-  Node& choices = addHalf(halves, "Choices");
-  auto& displayName = addField(choices, "DisplayName", "LKey_Online_DisplayName");
+  Node& choices = AddHalf(halves, "Choices", HalfWidth);
+  auto& displayName = AddField(choices, "DisplayName", "LKey_Online_DisplayName");
   window.DisplayNameInput = displayName;
   connect({&name, &email, &password, &displayName});
   window.InformAboutNewsToggle = look::AddToggle(choices, "News", "LKey_Online_WantsNews");
@@ -157,7 +135,7 @@ SignInWindow& AddRegistrationWindow(Node& menu) {
 MultiplayerWindowTemplate_core& AddResetPasswordWindow(Node& menu) {
   MenuWindow frame(menu, "ResetPassword", "LKey_Account Recovery", 760);
   auto& window = frame.Become<MultiplayerResetPasswordWindow>();
-  auto& email = addField(frame.Body, "Email", "LKey_Core_Email", engine::TextField::Content::Email);
+  auto& email = AddField(frame.Body, "Email", "LKey_Core_Email", engine::TextField::Content::Email);
   window.EmailInput = email;
   window.DefaultSelectableComponent = email.GetNode().Find<SelectableComponent>();
   auto& send = look::AddButton(frame.AddFooter(), "Send", "LKey_Menu_Send");
@@ -170,9 +148,9 @@ MultiplayerWindowTemplate_core& AddResetPasswordWindow(Node& menu) {
 MultiplayerUserAccountWindow& AddAccountWindow(Node& menu) {
   MenuWindow frame(menu, "Account", "LKey_Menu_Account", 1080, 620);
   auto& window = frame.Become<MultiplayerUserAccountWindow>();
-  Node& halves = addHalves(look::AddScrolledPage(frame.Body, "Scroll"));
+  Node& halves = AddHalves(look::AddScrolledPage(frame.Body, "Scroll"));
 
-  Node& who = addHalf(halves, "Who");
+  Node& who = AddHalf(halves, "Who", HalfWidth);
   const auto addFact = [&](std::string name, std::string_view key) -> engine::Label& {
     Node& row = look::AddRow(who, std::move(name), 16);
     look::SetSize(row, -1, 48);
@@ -190,14 +168,14 @@ MultiplayerUserAccountWindow& AddAccountWindow(Node& menu) {
   hint.SetColor(look::FadedInk);
   look::FitText(hint);
   Node& row = look::AddRow(who, "DisplayName", 12);
-  auto& displayName = addField(row, "Field", "LKey_Online_DisplayName");
+  auto& displayName = AddField(row, "Field", "LKey_Online_DisplayName");
   look::SetSize(displayName.GetNode(), 0, look::ControlHeight);
   look::Stretch(displayName.GetNode(), Horizontal);
   window.DisplayNameInput = displayName;
   window.DefaultSelectableComponent = displayName.GetNode().Find<SelectableComponent>();
   window.ConfirmChangeDisplayNameButton = look::AddIconButton(row, "Change", "ic_check");
 
-  Node& choices = addHalf(halves, "Choices");
+  Node& choices = AddHalf(halves, "Choices", HalfWidth);
   constexpr std::pair<AccountSwitch, std::string_view> Switches[] = {
       {AccountSwitch::EmailNotifications, "LKey_Online_EmailNotifications"},
       {AccountSwitch::News, "LKey_Online_WantsNews"}};

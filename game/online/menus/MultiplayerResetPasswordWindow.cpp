@@ -26,7 +26,7 @@ void MultiplayerResetPasswordWindow::OnConfirmButtonClicked() {
   if (!StringValider::IsValidEmailAdress(EmailInput->Text())) {
     return ShowMessage(LocalizationHelper_core::InvalidEmailAdressFormatKey, {}, [this] { Autofocus(EmailInput); });
   }
-  ShowLoadingOrInternetConnectionProblemPopUp(account().SendRecoveryEmail(EmailInput->Text()));
+  Ask([&] { return account().SendRecoveryEmail(EmailInput->Text()); });
 }
 
 }  // namespace game

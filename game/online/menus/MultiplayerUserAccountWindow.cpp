@@ -8,9 +8,8 @@ namespace game {
 
 void MultiplayerUserAccountWindow::OnCreated() {
   MultiplayerWindowTemplate_core::OnCreated();
-  Listen(ConfirmChangeDisplayNameButton->Clicked, [this] {
-    ShowLoadingOrInternetConnectionProblemPopUp(account().ChangeDisplayName(DisplayNameInput->Text()));
-  });
+  Listen(ConfirmChangeDisplayNameButton->Clicked,
+         [this] { Ask([&] { return account().ChangeDisplayName(DisplayNameInput->Text()); }); });
   // The name that one has already is no change.
   Listen(DisplayNameInput->Changed, [this](const std::string& name) {
     ConfirmChangeDisplayNameButton->SetInteractable(!name.empty() && name != account().Own().DisplayName);
@@ -20,10 +19,10 @@ void MultiplayerUserAccountWindow::OnCreated() {
     Listen(Switches[index]->Changed, [this, index](bool on) { flip(static_cast<AccountSwitch>(index), on); });
   }
   for (const auto& [who, button] : Providers) {
-    Listen(button->Clicked, [this, who = who] { ShowLoadingOrInternetConnectionProblemPopUp(account().Link(who)); });
+    Listen(button->Clicked, [this, who = who] { Ask([&] { return account().Link(who); }); });
   }
   Listen(ResetPasswordButton->Clicked,
-         [this] { ShowLoadingOrInternetConnectionProblemPopUp(account().SendRecoveryEmail(account().Own().Email)); });
+         [this] { Ask([&] { return account().SendRecoveryEmail(account().Own().Email); }); });
   Listen(SetupAccountButton->Clicked, [this] {
     using enum RegistrationWindow::RegisterType;
     SwitchToWindow(MultiplayerSetupAccountPanel.Get(),

@@ -85,6 +85,12 @@ void MultiplayerWindowTemplate_core::CloseLoadingPopUpWindow() {
   LoadingPopUpWindow_core::Instance().Close();
 }
 
+/// The answer may come within the call.
+void MultiplayerWindowTemplate_core::Ask(const std::function<bool()>& send) {
+  ShowLoadingPopUpWindow();
+  if (!send()) ShowLoadingOrInternetConnectionProblemPopUp(false);
+}
+
 void MultiplayerWindowTemplate_core::ShowLoadingOrInternetConnectionProblemPopUp(bool loading) {
   if (loading) return ShowLoadingPopUpWindow();
   CloseLoadingPopUpWindow();

@@ -35,7 +35,9 @@ protected:
   /// Until it is closed, or the window is. Whatever takes too long is given up.
   void ShowLoadingPopUpWindow();
   void CloseLoadingPopUpWindow();
-  /// For what a request answered: it is under way, or there is no connection.
+  /// Sends a request, and waits for its answer if it could be sent.
+  void Ask(const std::function<bool()>& send);
+  /// A request is under way, or there is no connection.
   void ShowLoadingOrInternetConnectionProblemPopUp(bool loading);
   /// What a server says, or one of our own texts.
   void ShowOperationFailedPopUpWithServerErrorMessage(const std::string& errorMessage,

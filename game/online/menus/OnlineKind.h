@@ -28,7 +28,7 @@ inline constexpr OnlineKind FirstOnlineKind{
     .SignsOutWhenClosed = true,
     .AbandonKey = "Core_Abandon",
     .ServerChecksPassword = false,
-    .InvitationsCanBeRefused = false,
+    .InvitationsCanBeRefused = true,
     .ListPeriod = 2,
     .ListsPerQuestion = 10,
     .SeatPeriod = 0.65,

@@ -67,15 +67,16 @@ void RegistrationWindow::OnConfirmButtonClicked() {
   const std::string& username = MailOrUsernameInputField->Text();
   const std::string& email = EmailInput->Text();
   if (currentRegisterType == RegisterType::SetupDozezAccount) {
-    return ShowLoadingOrInternetConnectionProblemPopUp(account().AddCredentials(username, email, password));
+    return Ask([&] { return account().AddCredentials(username, email, password); });
   }
   const std::string& displayName = DisplayNameInput->Text();
-  ShowLoadingOrInternetConnectionProblemPopUp(
-      account().SignUp({.Username = username,
-                        .Email = email,
-                        .Password = password,
-                        .DisplayName = displayName.empty() ? username : displayName,
-                        .WantsNews = InformAboutNewsToggle->IsOn()}));
+  Ask([&] {
+    return account().SignUp({.Username = username,
+                             .Email = email,
+                             .Password = password,
+                             .DisplayName = displayName.empty() ? username : displayName,
+                             .WantsNews = InformAboutNewsToggle->IsOn()});
+  });
 }
 
 /// A sign-up that went well ends as a sign-in.

@@ -85,13 +85,12 @@ void SignInWindow::OnConfirmButtonClicked() {
   RememberSelection(*ConfirmButton);
   if (!isPrivacyPolicyAccepted()) return;
   saveTogglesSettings();
-  ShowLoadingOrInternetConnectionProblemPopUp(
-      account().SignIn(MailOrUsernameInputField->Text(), PasswordInputField->Text()));
+  Ask([&] { return account().SignIn(MailOrUsernameInputField->Text(), PasswordInputField->Text()); });
 }
 
 void SignInWindow::signInWith(AuthorizationProvider provider) {
   saveTogglesSettings();
-  ShowLoadingOrInternetConnectionProblemPopUp(account().SignInWith(provider));
+  Ask([&] { return account().SignInWith(provider); });
 }
 
 void SignInWindow::OnUserLoginOperationResultRecived(bool success, const std::string& errorMessage) {

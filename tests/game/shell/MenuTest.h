@@ -6,6 +6,7 @@
 #include "game/shell/loading/SceneLoader_core.h"
 #include "game/shell/menu/MainMenuWindowTemplate_core.h"
 #include "game/shell/menu/MenuScene.h"
+#include "game/windows/controls/buttons/CustomInteractabilityControls.h"
 #include "game/windows/popups/PopUpTemplates.h"
 #include "tests/engine/interface/CanvasTest.h"
 #include "tests/engine/storage/FailingDisk.h"
@@ -51,6 +52,16 @@ struct MenuTest : engine::CanvasTest {
     strike(key);
     wait();
   }
+  template <typename Window>
+  Window& find() const {
+    return *scene.Find<Window>(engine::Search::All);
+  }
+  void clickOn(const engine::Node& node) {
+    const auto corners = engine::Rectangle::Find(node)->WorldCorners();
+    click((glm::vec2(corners[0]) + glm::vec2(corners[2])) * 0.5f);
+    wait();
+  }
+  void confirm(const MainMenuWindowTemplate_core& window) { clickOn(window.ConfirmButton->GetNode()); }
 };
 
 }  // namespace game

@@ -38,16 +38,6 @@ struct NewGameTest : MenuTest {
     });
   }
 
-  template <typename Window>
-  Window& find() const {
-    return *scene.Find<Window>(engine::Search::All);
-  }
-  void clickOn(const engine::Node& node) {
-    const auto corners = engine::Rectangle::Find(node)->WorldCorners();
-    click((glm::vec2(corners[0]) + glm::vec2(corners[2])) * 0.5f);
-    wait();
-  }
-  void confirm(const MainMenuWindowTemplate_core& window) { clickOn(window.ConfirmButton->GetNode()); }
   /// The card of a slot, of a map or of a seat.
   template <typename Card>
   Card& card(const MainMenuWindowTemplate_core& window, size_t index) const {

@@ -1,6 +1,6 @@
-#include "engine/interface/FlowGroup.h"
 #include "engine/interface/LayoutElement.h"
 #include "engine/interface/LineGroup.h"
+#include "game/online/menus/Forms.h"
 #include "game/online/menus/creation/RoomSettingsWindow.h"
 #include "game/shell/menu/MenuWindow.h"
 #include "game/shell/newgame/NewGameWindows.h"
@@ -19,13 +19,6 @@ constexpr float SymbolSize = 68;
 constexpr PlayerColor Colors[] = {PlayerColor::Red,    PlayerColor::Yellow, PlayerColor::Green,
                                   PlayerColor::Orange, PlayerColor::Blue,   PlayerColor::Purple};
 
-Node& addHalf(Node& halves, std::string name) {
-  Node& half = look::AddColumn(halves, std::move(name), 14);
-  look::SetSize(half, HalfWidth, -1);
-  look::Stretch(half, Horizontal);
-  return half;
-}
-
 engine::Label& addName(Node& parent, std::string_view key) {
   auto& text = look::AddText(parent, "Name", key);
   look::FitText(text);
@@ -40,12 +33,6 @@ engine::DropDown& addChoice(Node& column, std::string name, std::string_view key
   auto& choice = look::AddDropDown(row, "Choice", true);
   look::SetSize(choice.GetNode(), ControlWidth, look::ControlHeight);
   return choice;
-}
-
-CustomInputField_core& addField(Node& column, std::string name, std::string_view key) {
-  auto& field = look::AddTextField(column, std::move(name), key);
-  look::SetSize(field.GetNode(), -1, look::ControlHeight);
-  return dynamic_cast<CustomInputField_core&>(field);
 }
 
 PlayerSelectableSymbol& addSymbol(Node& row, PlayerColor color) {
@@ -71,11 +58,10 @@ RoomSettingsWindow& AddRoomSettingsWindow(Node& menu) {
   auto& window = frame.Become<RoomSettingsWindow>();
   window.ViewSpecificRuleLocalizationKey = "LKey_Online Game Category";
   AddHelp(frame, window);
-  Node& halves = look::AddLayer(look::AddScrolledPage(frame.Body, "Scroll"), "Halves");
-  halves.Add<engine::FlowGroup>().SetSpacing({48, 14});
+  Node& halves = AddHalves(look::AddScrolledPage(frame.Body, "Scroll"));
 
-  Node& room = addHalf(halves, "Room");
-  window.RoomNameInputField = addField(room, "RoomName", "LKey_RoomName");
+  Node& room = AddHalf(halves, "Room", HalfWidth);
+  window.RoomNameInputField = AddField(room, "RoomName", "LKey_RoomName");
   window.DefaultSelectableComponent = window.RoomNameInputField->GetNode().Find<SelectableComponent>();
   window.MaxPlayersDropdown = addChoice(room, "Players", "LKey_Max Players");
   window.TimeLimitForMoveDropdown = addChoice(room, "TimeLimit", "LKey_Time Limiit Paragraph");
@@ -84,9 +70,9 @@ RoomSettingsWindow& AddRoomSettingsWindow(Node& menu) {
   look::SetSize(warning.GetNode(), -1, look::ControlHeight);
   window.LiveGameWarningText = warning.GetNode();
 
-  Node& people = addHalf(halves, "People");
+  Node& people = AddHalf(halves, "People", HalfWidth);
   window.PasswordProtectedToggle = look::AddToggle(people, "Private", "LKey_Private Game Paragraph");
-  window.PasswordInputField = addField(people, "Password", "LKey_Password");
+  window.PasswordInputField = AddField(people, "Password", "LKey_Password");
   addName(people, "LKey_Menu_Color");
   Node& colors = look::AddRow(people, "Colors", 12);
   for (const auto color : Colors) window.Symbols.emplace_back(addSymbol(colors, color));

@@ -159,15 +159,14 @@ bool RoomSettingsWindow::isFilledIn() {
 void RoomSettingsWindow::OnConfirmButtonClicked() {
   if (!isFilledIn()) return;
   const auto& data = NewGameData::Instance();
-  ShowLoadingPopUpWindow();
-  const bool isSent = rooms().CreateRoom({.DisplayName = RoomNameInputField->Text(),
-                                          .Password = PasswordInputField->Text(),
-                                          .MaxPlayers = playersOf(MaxPlayersDropdown->Value(), isTeamPlay),
-                                          .TimeLimit = Limits[TimeLimitForMoveDropdown->Value()].Value,
-                                          .MapName = data.MapName,
-                                          .Rules = data.RulesDataContainer ? data.RulesDataContainer->GetHashedValue()
-                                                                           : RulesDataContainer::DefaultHashedValue});
-  if (!isSent) ShowLoadingOrInternetConnectionProblemPopUp(false);
+  const NewRoom room{.DisplayName = RoomNameInputField->Text(),
+                     .Password = PasswordInputField->Text(),
+                     .MaxPlayers = playersOf(MaxPlayersDropdown->Value(), isTeamPlay),
+                     .TimeLimit = Limits[TimeLimitForMoveDropdown->Value()].Value,
+                     .MapName = data.MapName,
+                     .Rules = data.RulesDataContainer ? data.RulesDataContainer->GetHashedValue()
+                                                      : RulesDataContainer::DefaultHashedValue};
+  Ask([&] { return rooms().CreateRoom(room); });
 }
 
 void RoomSettingsWindow::OnJoinedToRoom() {

@@ -51,7 +51,6 @@ SingleRoomsListView& addSection(Node& page, SingleRoomsListView::RoomListLabelTy
   auto& view = section.Add<SingleRoomsListView>();
   view.LabelType = label;
   view.SlotType = type;
-  view.AreRoomsRemoveable = type == MultiplayerRoomSlotType::SavedRoom;
   auto& title = look::AddText(section, "Title", "", look::SmallTextSize);
   title.SetColor(look::FadedInk);
   look::FitText(title);
@@ -106,6 +105,9 @@ LobbyWindow& AddLobbyWindow(Node& menu) {
   auto& open = addPanel(frame.Body, "Open", "LKey_Online_NoOpenRooms");
   fill(open, Panel::RoomListPanelType::OpenGamesAndInvitationsPanel, Invitations, Invitation, OpenGames, OpenRoom);
   window.OpenGames.Panel = open;
+
+  saved.AdditionaRoomslListView->AreRoomsRemoveable = saved.SingleGameRoomsListView->AreRoomsRemoveable = true;
+  open.AdditionaRoomslListView->AreRoomsRemoveable = window.Kind->InvitationsCanBeRefused;
 
   Node& footer = frame.AddFooter();
   auto& create = look::AddButton(footer, "Create", LocalizationHelper_core::CreateRoomLocalizationKey, "ic_createroom");

@@ -62,6 +62,7 @@ void LobbyWindow::OnCreated() {
     });
   }
   Listen(SavedGames.Panel->OnRemoveRoomRequested, [this](const RoomEntry& room, auto) { askToAbandon(room); });
+  Listen(OpenGames.Panel->OnRemoveRoomRequested, [this](const RoomEntry& room, auto) { rejectInvitation(room); });
 }
 
 void LobbyWindow::OnEnabled() {
@@ -191,7 +192,6 @@ bool LobbyWindow::SelectDefaultSelectable() {
 void LobbyWindow::onControllerButtonDown(ActionType buttonType, int controllerId) {
   const auto& manager = PadlinkDozezInputManager::Instance();
   if (!manager.CanControllerButtonsBeProceededInWindows()) return;
-  const auto* room = currentTab().Panel->CurrentlySelectedRoom();
   const auto* row = currentTab().Panel->CurrentlySelectedRoomListElement();
   const auto* focused = manager.CurrentSelectedComponent();
   switch (buttonType) {
@@ -207,7 +207,7 @@ void LobbyWindow::onControllerButtonDown(ActionType buttonType, int controllerId
       SelectDefaultSelectable();
       return;
     case ActionType::Delete:
-      if (room && currentContent == LobbyContent::SavedGames) askToAbandon(*room);
+      if (row) Submit(row->RemoveButton);
       return;
     default:
       MultiplayerWindowTemplate_core::onControllerButtonDown(buttonType, controllerId);
@@ -253,12 +253,16 @@ void LobbyWindow::askToAbandon(const RoomEntry& room) {
                                            .ConfrimButtonColor = NegativeConfrimButtonColor});
 }
 
+/// The host can send another one. The next lists are without it.
+void LobbyWindow::rejectInvitation(const RoomEntry& room) {
+  Ask([&] { return rooms().RejectInvitation(room.RoomName); });
+}
+
 void LobbyWindow::joinToRoom(const RoomEntry& room, bool abandon, const std::string& password) {
   rooms().JoinTrigger = JoinRoomTriggerType::Lobby;
   joined = room;
   abandonRequest = abandon;
-  ShowLoadingPopUpWindow();
-  if (!rooms().JoinToRoom(room.RoomName, password)) ShowLoadingOrInternetConnectionProblemPopUp(false);
+  Ask([&] { return rooms().JoinToRoom(room.RoomName, password); });
 }
 
 void LobbyWindow::OnJoinedToRoom() {

@@ -55,6 +55,7 @@ private:
   void enterRoom(const RoomEntry& room);
   void askForPassword(const RoomEntry& room);
   void askToAbandon(const RoomEntry& room);
+  void rejectInvitation(const RoomEntry& room);
   void joinToRoom(const RoomEntry& room, bool abandon, const std::string& password = {});
   void OnJoinedToRoom();
   void abandonJoinedRoom();

@@ -23,7 +23,7 @@ public:
   engine::Ref<engine::Node> RoomsListElementsContainer;
   RoomListLabelType LabelType = RoomListLabelType::Invalid;
   MultiplayerRoomSlotType SlotType = MultiplayerRoomSlotType::NoType;
-  /// The chosen room has a button that leaves it for good.
+  /// The chosen room has a button that leaves it for good, or refuses the invitation.
   bool AreRoomsRemoveable = false;
 
   const std::vector<engine::Ref<RoomListElement>>& RoomListElements() const { return roomListElements; }

@@ -18,6 +18,8 @@ void RoomListElement::Setup(const RoomEntry& room, MultiplayerRoomSlotType type,
   gameRoomInfo = room;
   removeEnabled = removeable;
   RemoveButton->GetNode().SetActive(removeEnabled && IsSelected());
+  const bool isInvitation = type == MultiplayerRoomSlotType::Invitation;
+  RemoveIcon->SetPicture(isInvitation ? "ic_delete" : "ic_leave_room");
   MultiplayerRoomSlotView->Setup(room, type);
 }
 
@@ -35,6 +37,7 @@ void BuildRoomListElement(engine::Node& node) {
   auto& remove = look::AddIconButton(node, "Remove", "ic_leave_room");
   remove.GetNode().SetActive(false);
   element.RemoveButton = remove;
+  element.RemoveIcon = remove.GetNode().FindChild("Icon")->Find<engine::PictureView>();
 }
 
 }  // namespace game

@@ -10,6 +10,7 @@ class RoomListElement : public engine::Component {
 public:
   engine::Ref<ChoiceCard> Card;
   engine::Ref<engine::Button> RemoveButton;
+  engine::Ref<engine::PictureView> RemoveIcon;
   engine::Ref<game::MultiplayerRoomSlotView> MultiplayerRoomSlotView;
 
   engine::Event<void(RoomListElement& sender)> OnSelectListElement;

@@ -33,16 +33,6 @@ struct OnlineMenuTest : MenuTest {
     menu->AddWindow(WindowToLoad::OnlineRoomWindow, *room.Find<MainMenuWindowTemplate_core>());
   }
 
-  template <typename Window>
-  Window& find() const {
-    return *scene.Find<Window>(engine::Search::All);
-  }
-  void clickOn(const engine::Node& node) {
-    const auto corners = engine::Rectangle::Find(node)->WorldCorners();
-    click((glm::vec2(corners[0]) + glm::vec2(corners[2])) * 0.5f);
-    wait();
-  }
-  void confirm(const MainMenuWindowTemplate_core& window) { clickOn(window.ConfirmButton->GetNode()); }
   void openLobby() { clickOn(*menu->GetNode().FindChild("MainMenu/Strip/Content/Online/Lobby")); }
   static std::vector<std::string> shown(const LobbyWindow::Tab& tab) {
     std::vector<std::string> names;
@@ -140,6 +130,17 @@ TEST_F(OnlineMenuTest, EntersOnlyRoomsThatLetOneIn) {
   password.OnConfirmButtonClicked();
   wait(2);
   EXPECT_EQ(openWindow(), "OnlineRoom ");
+}
+
+TEST_F(OnlineMenuTest, RefusesInvitations) {
+  server.RoomList = {.Open = {room("a"), room("b")}, .Invitations = {{.Room = room("b")}}};
+  openLobby();
+  const auto& invitation = *lobby.OpenGames.Panel->Rows().at(0);
+  clickOn(invitation.GetNode());
+  clickOn(invitation.RemoveButton->GetNode());
+  EXPECT_THAT(shown(lobby.OpenGames), ElementsAre("a", "b"));
+  EXPECT_FALSE(lobby.OpenGames.Alert->IsSwitchedOn());
+  EXPECT_FALSE(LoadingPopUpWindow_core::IsShown());
 }
 
 TEST_F(OnlineMenuTest, LeavesARunningGameOnlyAfterAnAIHasTheSeat) {
