@@ -27,17 +27,6 @@ const ChangePlayerTypeA* conversionIn(const ActionInfo& action) {
   return static_cast<const ChangePlayerTypeA*>(action.ComponentDataList.front().Data());
 }
 
-/// The goods that others bring a player, when he has nothing to choose. Whoever's turn it is takes them for him.
-bool isAutomaticGain(const GameModel& game, const ActionInfo& action) {
-  if (game.GetCurrentTurnType() != TurnType::Parallel) return false;
-  const Entity expected = game.GetExpected(action.PlayerID);
-  if (game.HasComponent<GainCoinsE>(expected)) return game.HasComponent<CoinsFromTradingPostTag>(expected);
-  if (!game.HasComponent<GainGoodE>(expected)) return false;
-  const auto& gains = game.GetSystem<GainGoodSystem>();
-  return gains.IsGainGoodActionAutomatic(action.PlayerID,
-                                         StorehouseSystem::GetCostArray(gains.GetGoodsListFromExpected(expected)));
-}
-
 /// Nobody leaves goods of another one behind as long as there is room for them.
 bool tookEverything(const GameModel& game, const ActionInfo& action, int32_t offered) {
   int32_t taken = 0;
@@ -67,7 +56,10 @@ ActionStatus makeAction(GameModel& game, std::span<const Seat> seats, const Rece
                        game.GetSystem<PlayersSystem>().GetPlayerType(action.PlayerID) == PlayerType::Human;
   if (isHuman ? received.Sender == action.PlayerID : received.SenderIsMaster) return game.MakeMove(action);
   const bool mayHelp = received.SenderIsMaster || received.Sender == game.GetCurrentPlayerId();
-  if (!mayHelp || !isAutomaticGain(game, action)) return ActionStatus::ThisPlayerCantDoMoveNow;
+  const bool isParallel = game.GetCurrentTurnType() == TurnType::Parallel;
+  if (!mayHelp || !isParallel || !IsParallelActionAutomatic(game, game.GetExpected(action.PlayerID))) {
+    return ActionStatus::ThisPlayerCantDoMoveNow;
+  }
   const int32_t offered = offeredGoods(game, action.PlayerID);
   const auto status = game.MakeMove(action);
   return status == ActionStatus::OK && !tookEverything(game, action, offered) ? ActionStatus::ThisPlayerCantDoMoveNow
@@ -102,6 +94,14 @@ std::unique_ptr<GameModel> ReadGame(std::string_view text) {
   } catch (const std::exception& error) {
     throw RoomGameError(error.what());
   }
+}
+
+bool IsParallelActionAutomatic(const GameModel& game, Entity expected) {
+  if (game.HasComponent<GainCoinsE>(expected)) return game.HasComponent<CoinsFromTradingPostTag>(expected);
+  if (!game.HasComponent<GainGoodE>(expected) || !game.HasComponent<PlayerID>(expected)) return false;
+  const auto& gains = game.GetSystem<GainGoodSystem>();
+  return gains.IsGainGoodActionAutomatic(game.GetComponentData<PlayerID>(expected).Value,
+                                         StorehouseSystem::GetCostArray(gains.GetGoodsListFromExpected(expected)));
 }
 
 ActionStatus MakeReceivedMove(GameModel& game, std::span<const Seat> seats, const ReceivedMove& received) {

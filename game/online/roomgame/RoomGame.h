@@ -35,6 +35,10 @@ std::unique_ptr<GameModel> UnpackGame(std::string_view packed);
 /// The same from its text.
 std::unique_ptr<GameModel> ReadGame(std::string_view text);
 
+/// Goods or coins that somebody brings another player, who has nothing to choose. In a parallel turn whoever's turn it
+/// is takes them for him.
+bool IsParallelActionAutomatic(const GameModel& game, Entity expected);
+
 /// Makes the whole move, or nothing of it where the sender may not make it or the rules refuse it.
 ActionStatus MakeReceivedMove(GameModel& game, std::span<const Seat> seats, const ReceivedMove& received);
 

@@ -71,7 +71,10 @@ MultiplayerHelper::MultiplayerHelper(online::RoomClient& client, Masker masker, 
       ProfanityHelper.AddToDictionaryCheckIfNeeded(Read<std::string>(room.Properties, Keys::RoomOptionsDisplayNameKey));
     }
   }));
-  subscriptions.push_back(client.OnReturned.Subscribe([this] { stayIfPossible(); }));
+  subscriptions.push_back(client.OnReturned.Subscribe([this] {
+    // What was done meanwhile, here and there, is known only now.
+    if (stayIfPossible() && isStarted()) OnlineGameModelManager.OnErrorDuringProceedingMoves();
+  }));
 }
 
 void MultiplayerHelper::SetLocalUser(std::string userId, std::string displayName) {
@@ -137,6 +140,7 @@ void MultiplayerHelper::onWebRpcResponse(const online::WebAnswer& answer) {
       invitations.push_back({room, Read<std::string>(invitation, Keys::InvitationSednerPlayfabIDKey),
                              Read<std::string>(invitation, Keys::InvitationSenderNicknameKey)});
     }
+    OnLists(Lists());
   }
 }
 
@@ -332,7 +336,7 @@ bool MultiplayerHelper::SetReady(bool ready) {
       online::SetProperties{{{IndexedKey(Keys::PlayerReadyKey, client.LocalActor()), ready}}}};
   const bool isLast =
       std::ranges::all_of(seats, [](const Seat& seat) { return seat.Ready || (seat.IsLocal && !seat.IsAI()); });
-  const bool isFull = std::ssize(seats) == client.Room()->MaxPlayers || HasGameBeenRestarted();
+  const bool isFull = std::ssize(seats) == PlacesIn(*client.Room()) || HasGameBeenRestarted();
   if (ready && isLast && isFull) {
     changes.emplace_back(online::RoomEvent{static_cast<uint8_t>(online::RoomEventCode::LastPlayerReady), {}, true});
   }
@@ -350,7 +354,7 @@ bool MultiplayerHelper::mayChangeAISeats() const {
 
 bool MultiplayerHelper::AddAIPlayer(PlayerType type, const std::string& name, int32_t slot) {
   const auto seats = Seats();
-  if (!mayChangeAISeats() || !IsAI(type) || std::ssize(seats) >= client.Room()->MaxPlayers) return false;
+  if (!mayChangeAISeats() || !IsAI(type) || std::ssize(seats) >= PlacesIn(*client.Room())) return false;
   Seat seat;
   seat.Nickname = name;
   seat.ActorID = NextAIActorID(*client.Room());

@@ -8,7 +8,6 @@
 #include "game/foundation/EnumNames.h"
 #include "game/online/protocol/RoomProperties.h"
 #include "game/online/roomgame/GameStart.h"
-#include "game/online/roomgame/SeatColors.h"
 #include "game/online/roomgame/movetext/MoveText.h"
 #include "game/online/service/moves/SavedGame.h"
 #include "game/online/service/rooms/RoomReading.h"
@@ -80,8 +79,7 @@ bool TolvarineOnlineModelManager::ReloadGameModel() {
 bool TolvarineOnlineModelManager::StartNewGame(std::function<void(bool started)> handler) {
   const auto& room = *client.Room();
   const RoomEntry entry = SetupFromPhotonRoomInfo(ToLobbyRoom(room));
-  const RoomSettings settings = {entry.DisplayRoomName, entry.MapName, entry.Rules,
-                                 room.MaxPlayers > 0 ? room.MaxPlayers : MaxPlayersNumber};
+  const RoomSettings settings = {entry.DisplayRoomName, entry.MapName, entry.Rules, PlacesIn(room)};
   auto players = seats();
   SeatPlayers(players, settings);
   std::unique_ptr<GameModel> started;
@@ -198,6 +196,10 @@ void TolvarineOnlineModelManager::sendNotificationAboutCurrentGameState() {
       return next.PlayerID == seat.PlayerInGameID && next.Order == order.front().Order;
     });
   });
+}
+
+bool TolvarineOnlineModelManager::CompareGameModels(const GameModel& screen) const {
+  return !model || !underWay.empty() || ExpectTheSame(screen, *model);
 }
 
 bool TolvarineOnlineModelManager::IsGameEndedInGameModel() const {

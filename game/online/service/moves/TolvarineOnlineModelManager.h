@@ -38,6 +38,9 @@ public:
   /// back to AI players when it is their turn.
   void Service();
 
+  /// Whether the game on the screen expects the same, as far as the room knows it.
+  bool CompareGameModels(const GameModel& screen) const;
+
   // Who has to do something now.
   bool IsGameEndedInGameModel() const;
   bool CanLocalPlayerMakeControllerMoveNow() const;

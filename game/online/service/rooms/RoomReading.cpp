@@ -88,6 +88,10 @@ std::string nameInOrder(const Dictionary& order, int32_t actor) {
 
 }  // namespace
 
+int32_t PlacesIn(const online::RoomState& room) {
+  return room.MaxPlayers > 0 ? room.MaxPlayers : MaxPlayersNumber;
+}
+
 std::vector<Seat> SeatsOf(const online::RoomState& room, int32_t localActor) {
   std::vector<Seat> seats;
   for (const auto& [number, actor] : room.Actors) seats.push_back(seatOf(room, actor, number == localActor));

@@ -1,0 +1,113 @@
+#include <gtest/gtest.h>
+
+#include "game/foundation/JsonDictionary.h"
+#include "game/foundation/StringZipper_core.h"
+#include "game/online/roomgame/GameStart.h"
+#include "game/online/roomgame/MoveOrder.h"
+#include "game/online/roomgame/RoomGame.h"
+#include "game/rules/cards/PlayerCardsSystem.h"
+#include "game/rules/model/Answers.h"
+#include "game/rules/model/Expected.h"
+#include "game/rules/timeline/PlayersSystem.h"
+#include "game/rules/timeline/TimelineSystem.h"
+
+namespace game {
+
+namespace {
+
+std::vector<Seat> Players(int count) {
+  std::vector<Seat> seats;
+  for (int i = 0; i < count; ++i) {
+    seats.push_back({.Nickname = "Same name", .ActorID = i + 1, .PlayerType = PlayerType::Human, .SlotId = count - i});
+  }
+  seats.back().PlayerType = PlayerType::AIEasy;
+  return seats;
+}
+
+const RoomSettings Settings = {"Harbour", MapName::Italy, RulesDataContainer::DefaultHashedValue, 4};
+
+struct RoomGameTest : testing::Test {
+  std::vector<Seat> seats = Players(3);
+  std::unique_ptr<GameModel> game;
+
+  RoomGameTest() {
+    SeatPlayers(seats, Settings);
+    game = GetNewGameModel(seats, Settings);
+  }
+
+  std::string Text() const { return FromDictionaryToJson(game->toDict()); }
+  int32_t Done() const { return game->GetSystem<TimelineSystem>().GetDoneCount(); }
+  ActionStatus Make(const ReceivedMove& move) { return MakeReceivedMove(*game, seats, move); }
+  template <typename... Answers>
+  static MoveInfo MoveOf(int32_t player, const Answers&... answers) {
+    MoveInfo move;
+    (move.Actions.emplace_back(player).ComponentDataList.push_back(engine::Record::Of(answers)), ...);
+    return move;
+  }
+};
+
+TEST_F(RoomGameTest, SeatsBecomePlayersInTheOrderOfTheirSlots) {
+  EXPECT_EQ(seats[0].ActorID, 3);
+  const auto players = game->GetSystem<PlayersSystem>().GetPlayersData();
+  ASSERT_EQ(players.size(), 3U);
+  for (const Seat& seat : seats) {
+    EXPECT_EQ(game->GetSystem<PlayersSystem>().GetPlayerType(seat.PlayerInGameID), seat.PlayerType);
+    EXPECT_EQ(game->GetSystem<PlayersSystem>().GetPlayerColor(seat.PlayerInGameID), seat.PlayerColor);
+  }
+}
+
+TEST_F(RoomGameTest, AMoveIsMadeAsAWholeOrNotAtAll) {
+  // An AI player's turn may come first.
+  const int32_t player = game->GetExpectedPlayerId();
+  const bool isAI = game->GetSystem<PlayersSystem>().IsPlayerAI(player);
+  const int32_t before = Done();
+  const std::string expected = game->GetExpectedDebugString();
+  EXPECT_NE(Make({player, isAI, MoveOf(player, SelectCardFromHandA(), ConfirmEndTurnA())}), ActionStatus::OK);
+  EXPECT_EQ(Done(), before);
+  EXPECT_EQ(game->GetExpectedDebugString(), expected);
+  EXPECT_NE(Make({player + 1, false, MoveOf(player, SelectCardFromHandA())}), ActionStatus::OK) << "not his seat";
+  EXPECT_EQ(Make({player, isAI, MoveOf(player, SelectCardFromHandA())}), ActionStatus::OK);
+  EXPECT_EQ(Done(), before + 1);
+}
+
+TEST_F(RoomGameTest, WhoeverTookOverTakesBackWhatHeCannotAnswer) {
+  const int32_t player = game->GetExpectedPlayerId();
+  const bool wasAI = game->GetSystem<PlayersSystem>().IsPlayerAI(player);
+  const std::string expected = game->GetExpectedDebugString();
+  ASSERT_EQ(Make({player, wasAI, MoveOf(player, SelectCardFromHandA())}), ActionStatus::OK);
+  if (!wasAI) {
+    EXPECT_NE(Make({player, true, {}}), ActionStatus::OK) << "a person takes nothing back";
+    EXPECT_NE(Make({player, true, GetMoveInfoForConvertingPlayerType(player)}), ActionStatus::OK) << "he has his seat";
+    for (Seat& seat : seats) {
+      if (seat.PlayerInGameID == player) seat.PlayerType = PlayerType::AIHard;
+    }
+    ASSERT_EQ(Make({player, false, GetMoveInfoForConvertingPlayerType(player)}), ActionStatus::OK);
+  }
+  EXPECT_NE(Make({player, false, {}}), ActionStatus::OK) << "not the master";
+  EXPECT_EQ(Make({player, true, {}}), ActionStatus::OK);
+  EXPECT_EQ(game->GetExpectedDebugString(), expected);
+  EXPECT_TRUE(game->GetSystem<PlayersSystem>().IsPlayerAI(player));
+}
+
+TEST_F(RoomGameTest, GoesOnFromItsSavedFormAsIfItHadStayed) {
+  const auto loaded = UnpackGame(PackGame(*game));
+  EXPECT_EQ(FromDictionaryToJson(loaded->toDict()), Text());
+  EXPECT_THROW(UnpackGame("rubbish"), RoomGameError);
+  EXPECT_THROW(UnpackGame(StringZipper_core::Zip("{}")), RoomGameError);
+}
+
+TEST_F(RoomGameTest, WhoeverMovesNextComesFirstInTheOrder) {
+  const auto all = GetPlayersIdInMoveOrder(*game, [](int32_t) { return true; });
+  ASSERT_EQ(all.size(), 3U);
+  EXPECT_EQ(all[0], (PlayerOrder{game->GetExpectedPlayerId(), 0}));
+  // Whoever is left out takes no place.
+  const auto others = GetPlayersIdInMoveOrder(*game, [&all](int32_t player) { return player != all[0].PlayerID; });
+  ASSERT_EQ(others.size(), 2U);
+  EXPECT_EQ(others[0].Order, 0);
+  EXPECT_EQ(others[1].Order, 1);
+  EXPECT_FALSE(IsControllerActionExpected(*game));
+}
+
+}  // namespace
+
+}  // namespace game
