@@ -8,6 +8,7 @@
 #include "game/gameplay/board/BoardScale.h"
 #include "game/gameplay/board/BoardTag.h"
 #include "game/gameplay/board/map/Outlines.h"
+#include "game/gameplay/controller/StandIn.h"
 #include "game/rules/board/CitiesSystem.h"
 #include "game/rules/maps/BoardFile.h"
 #include "game/rules/model/GameModel.h"
@@ -51,7 +52,7 @@ void BoardView::addProvinces(const BoardTag& board, const BoardFile& file) {
 
 IProvinceView& BoardView::GetProvinceViewByEntity(Entity province) {
   const auto found = std::ranges::find_if(provinces, [&](const auto& view) { return view->Province == province; });
-  return found == provinces.end() ? IBoardView::GetProvinceViewByEntity(province) : **found;
+  return found == provinces.end() ? StandInFor<IProvinceView>() : **found;
 }
 
 const ProvinceView* BoardView::viewAt(const glm::vec2& point) const {

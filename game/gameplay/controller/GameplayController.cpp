@@ -144,7 +144,6 @@ engine::Routine GameplayController::startGame() {
   windows->AnimationsManager().Setup(*model);
   if (isOnline()) joinRoom();
   windows->BoardView().Setup();
-  windows->ColonistsController().Setup();
   RefreshVisibleViews();
   windows->ChatAndNotificationsController().requestReconsideringShowButtonState();
   AnalyticsHelper_core::Instance().SetStartOrLoadGameKeys(*model);

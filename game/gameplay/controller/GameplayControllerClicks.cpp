@@ -102,7 +102,6 @@ void GameplayController::playForumTile(bool confirmed) {
   if (MakeMove(PlayForumTileA{tile}, player, false, false) != ActionStatus::OK) return;
 
   windows->ForumPanelViewController().ResetSelectedTile();
-  windows->CurrentPlayerPanelController().HideForumTilesPanel();
   if (std::ranges::find(TilesForTheBoard, type) != std::end(TilesForTheBoard)) {
     windows->SwitchSelectableController().FocusAtMap(true, true);
   }

@@ -23,11 +23,6 @@ namespace {
 
 std::unique_ptr<GameplayHelper> instance;
 
-const IMultiplayerHelper& nobodyConnected() {
-  static const IMultiplayerHelper offline;
-  return offline;
-}
-
 /// What the game answers by itself, in the order in which it looks.
 struct AutomaticAnswer {
   engine::ComponentType Expected;
@@ -68,7 +63,7 @@ bool isOneOf(engine::ComponentType type) {
 }  // namespace
 
 GameplayHelper::GameplayHelper(GameModel& model, ViewControllersManager* windows, const IMultiplayerHelper* online)
-    : model(model), windows(windows), online(online ? *online : nobodyConnected()) {}
+    : model(model), windows(windows), online(online ? *online : StandInFor<IMultiplayerHelper>()) {}
 
 GameplayHelper* GameplayHelper::Instance() {
   return instance.get();

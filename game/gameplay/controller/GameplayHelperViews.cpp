@@ -55,9 +55,8 @@ bool GameplayHelper::ShouldBeCameraMoveLocked() const {
 
   const auto& input = PadlinkDozezInputManager::Instance();
   if (input.CurrentControllType() != ControllType::CONTROLLER || !input.GamepadMapCursorController) return false;
-  const auto& gamepad = windows->SwitchSelectableController();
-  return gamepad.CurrentArea() == SelectableArea::LeftPanel || gamepad.CurrentArea() == SelectableArea::ChatPanel ||
-         gamepad.ShouldBeCameraMoveLocked();
+  const auto area = windows->SwitchSelectableController().CurrentArea();
+  return area == SelectableArea::LeftPanel || area == SelectableArea::ChatPanel;
 }
 
 bool GameplayHelper::IsKeyboardFocusedAtInput() const {

@@ -91,6 +91,20 @@ IYourTurnWindow& ViewControllersManager::YourTurnWindow() const {
   return Get<IYourTurnWindow>();
 }
 
+std::unordered_map<std::type_index, ViewControllersManager::Part (*)(const engine::Scene&)>&
+ViewControllersManager::searches() {
+  static std::unordered_map<std::type_index, Part (*)(const engine::Scene&)> all;
+  return all;
+}
+
+std::vector<std::type_index> ViewControllersManager::MissingParts() const {
+  std::vector<std::type_index> missing;
+  for (const auto& [type, search] : searches()) {
+    if (!search(GetScene()).Interface) missing.push_back(type);
+  }
+  return missing;
+}
+
 void* ViewControllersManager::find(std::type_index type, Part (*search)(const engine::Scene&)) const {
   const auto [place, isNew] = parts.try_emplace(type);
   Part& part = place->second;
@@ -103,12 +117,6 @@ void ViewControllersManager::OnCreated() {
     ViewControllers.emplace_back(window);
   }
   for (IVisibleView* view : GetNode().FindAllBelow<IVisibleView>(engine::Search::All)) visibleViews.emplace_back(view);
-}
-
-void ViewControllersManager::OnEnabled() {
-  ViewControllersManager_core::OnEnabled();
-  ListenWhileEnabled(PlayersCardsPanel().OnOpenHelpWindowRequested,
-                     &ViewControllersManager::onViewControllerOpenHelpWindowRequested);
 }
 
 void ViewControllersManager::RequestOpenViewControllerThatShouldBeActiveIfPossible() {

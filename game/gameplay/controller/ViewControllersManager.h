@@ -5,6 +5,7 @@
 
 #include "engine/scene/Node.h"
 #include "engine/scene/Scene.h"
+#include "game/gameplay/controller/StandIn.h"
 #include "game/windows/manager/ViewControllersManager_core.h"
 
 namespace game {
@@ -37,15 +38,18 @@ public:
   /// The first part of the scene that is a T; none where there is none.
   template <typename T>
   T* Find() const {
+    static_cast<void>(&isAskedFor<T>);
     return static_cast<T*>(find(typeid(T), &search<T>));
   }
   /// The same, or one that does nothing: a game works with any part missing.
   template <typename T>
   T& Get() const {
-    if (T* found = Find<T>()) return *found;
-    static T nothing;
-    return nothing;
+    T* found = Find<T>();
+    return found ? *found : StandInFor<T>();
   }
+
+  /// What anybody asks for anywhere in the program, and this scene doesn't have.
+  std::vector<std::type_index> MissingParts() const;
 
   // Those that are asked most often.
   IAnimationsManager& AnimationsManager() const;
@@ -76,7 +80,6 @@ public:
 
 protected:
   void OnCreated() override;
-  void OnEnabled() override;
 
   void onViewControllerOpenedRequested(ViewController& viewController) override;
   void onViewControllerCloseRequested(ViewController& viewController) override;
@@ -95,6 +98,9 @@ private:
     T* found = scene.Find<T>(engine::Search::All);
     return {dynamic_cast<engine::Object*>(found), found};
   }
+  static std::unordered_map<std::type_index, Part (*)(const engine::Scene&)>& searches();
+  template <typename T>
+  static inline const bool isAskedFor = searches().emplace(typeid(T), &search<T>).second;
   /// Looked for once, and again after it was destroyed. What is missing when it is first asked for stays so.
   void* find(std::type_index type, Part (*search)(const engine::Scene&)) const;
 

@@ -57,8 +57,9 @@ public:
   virtual void Minimise(bool forceMinimised, bool animating);
 
   virtual void SelectDefaultSelectable();
-  /// Shows what the model says now. It may be called before the window was ever opened.
-  virtual void Refresh(bool animating) = 0;
+  /// Shows what the model says now. It may be called before the window was ever opened. Those that an input state fills
+  /// in have nothing to refresh.
+  virtual void Refresh(bool /*animating*/) {}
 
 protected:
   void OnCreated() override;

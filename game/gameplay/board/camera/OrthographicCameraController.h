@@ -7,6 +7,7 @@ namespace game {
 /// Looks straight down on the board. The wheel goes nearer to what is under the pointer.
 class OrthographicCameraController : public CameraControllerBase_core {
 public:
+  glm::quat FacingRotation() const override { return {1, 0, 0, 0}; }
   float PieceScale() const override;
 
 protected:

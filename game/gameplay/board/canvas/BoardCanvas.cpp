@@ -10,6 +10,7 @@
 #include "game/gameplay/board/camera/MatchRotationWithCamera.h"
 #include "game/gameplay/board/places/SeaStartingPlace.h"
 #include "game/gameplay/board/provinces/ProvinceTokenViewController.h"
+#include "game/gameplay/controller/StandIn.h"
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/GameModel.h"
 #include "game/services/media/FxSingleton_core.h"
@@ -58,7 +59,7 @@ void BoardCanvas::Setup(const BoardTag& board) {
   addLines(board, ways, standing, look::AddLayer(signs, "Ranges"));
   sortByDepth(standing);
   auto& settings = GlobalPrefsExtensions::Instance();
-  Listen(settings.HousesCostViewVisibility.OnChanged, [this](auto) { RequestRefresh(); });
+  Listen(settings.HousesCostViewVisibility.OnChanged, [this](auto) { RequestCostOfAllCitiesRefresh(); });
   Listen(settings.PerspectiveColonistType.OnChanged, [this](auto) { RequestRefresh(); });
   Listen(GlobalPrefs_core::Instance().ColorblindModeOn.OnChanged, [this](auto) { RequestRefresh(); });
   Refresh();
@@ -105,7 +106,7 @@ void BoardCanvas::addCities(const BoardTag& board, engine::Node& layer, engine::
 
 IProvinceBonusToken& BoardCanvas::GetProvinceBonusToken(Entity province) {
   auto* token = Provinces ? Provinces->Find(province) : nullptr;
-  return token ? *token : IBoardCanvas::GetProvinceBonusToken(province);
+  return token ? *token : StandInFor<IProvinceBonusToken>();
 }
 
 LineView* BoardCanvas::FindLine(Entity line) const {
@@ -146,12 +147,12 @@ std::vector<engine::Node*> BoardCanvas::Choices() const {
 
 ICityElementBase& BoardCanvas::GetCityElement(Entity city) {
   auto* place = findPlace(city);
-  return place ? *place : IBoardCanvas::GetCityElement(city);
+  return place ? *place : StandInFor<ICityElementBase>();
 }
 
 ILineViewUI& BoardCanvas::GetLineViewUIByLineEntity(Entity line) {
   auto* view = FindLine(line);
-  return view ? *view : IBoardCanvas::GetLineViewUIByLineEntity(line);
+  return view ? *view : StandInFor<ILineViewUI>();
 }
 
 // Clicks and the selection.
@@ -233,6 +234,14 @@ void BoardCanvas::ShadeOffCitiesInv(const std::vector<Entity>& lit) {
 
 void BoardCanvas::UnshadeAllCities() {
   for (const auto& place : places) place->ShadeOff(false);
+}
+
+void BoardCanvas::RequestCostOfAllCitiesRefresh() {
+  const auto* model = GameModel::Instance();
+  if (!model) return;
+  for (const auto& place : places) {
+    if (auto* city = dynamic_cast<CityView*>(place.Get())) city->RefreshCost(*model);
+  }
 }
 
 // Lines.

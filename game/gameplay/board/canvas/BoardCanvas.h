@@ -46,6 +46,7 @@ public:
   void SetSeaStartingPlacesAvailability(const std::vector<Entity>& chosen, int32_t playerId) override;
   void ShadeOffCitiesInv(const std::vector<Entity>& lit) override;
   void UnshadeAllCities() override;
+  void RequestCostOfAllCitiesRefresh() override;
 
   void ShowLinesRange(const std::vector<std::pair<Entity, int32_t>>& distances) override;
   void SetAllLinesAsNormal() override;

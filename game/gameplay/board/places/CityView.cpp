@@ -62,8 +62,8 @@ void rise(engine::Node& house) {
 
 }  // namespace
 
-void CityView::show(const GameModel& model) {
-  PlaceView::show(model);
+void CityView::Refresh(const GameModel& model) {
+  PlaceView::Refresh(model);
   const auto& cities = model.GetSystem<CitiesSystem>();
   const bool isCastle = model.HasComponent<RomanCastleComponent>(Place);
   const auto good =
@@ -74,6 +74,10 @@ void CityView::show(const GameModel& model) {
   good.GoodType == GoodType::NONE ? Good->SetPicture("ic_colonist")
                                   : Good->SetPicture(SpritesManager::GetGoodIconSmall(good));
   showHouses(model);
+  RefreshCost(model);
+}
+
+void CityView::RefreshCost(const GameModel& model) {
   const bool hasCost = isCostOfUse(model);
   Cost->GetNode().SetActive(hasCost);
   look::SetSize(*TitleRoom, 0, NameEnd - CitySize * 0.5f + (hasCost ? CostHeight : 0));
@@ -141,7 +145,7 @@ void CityView::ShowCost(const CostData& cost) {
 void CityView::SetDefaultCost() {
   hasOwnCost = false;
   ResetMissing();
-  if (const auto* model = GameModel::Instance()) show(*model);
+  if (const auto* model = GameModel::Instance()) RefreshCost(*model);
 }
 
 CityView& AddCityView(engine::Node& layer, engine::Node& titles, const CityTag& city) {

@@ -21,6 +21,9 @@ public:
   engine::Ref<CityCost> Cost;
   engine::Ref<CityAnimationController> Animations;
 
+  void Refresh(const GameModel& model) override;
+  void RefreshCost(const GameModel& model);
+
   void ShadeOff(bool shaded) override;
   void CreateTemporaryHouse(PlayerColor color, bool groupMode, bool withoutAnimation) override;
   void RemoveDummyHouse() override;
@@ -34,9 +37,6 @@ public:
   void SetMissing(GoodType good) override { Cost->SetMissing(good); }
   void ResetMissing() override { Cost->ResetMissing(); }
   void AnimateMissing() override { Cost->AnimateMissing(); }
-
-protected:
-  void show(const GameModel& model) override;
 
 private:
   void showHouses(const GameModel& model);

@@ -41,11 +41,6 @@ engine::Node& addStack(engine::Node& parent, std::string name, float distance) {
 }  // namespace
 
 void PlaceView::Refresh(const GameModel& model) {
-  if (std::exchange(ignoreNextRefresh, false)) return;
-  show(model);
-}
-
-void PlaceView::show(const GameModel& model) {
   const auto setup = [&](ColonistHolder& holder, ColonistType type, int32_t bought) {
     const bool isComing = incomingPlayer != -1 && incomingType == type;
     holder.Setup(model, Place, type, isComing ? incomingPlayer : buyer, isComing ? 1 : bought);
@@ -75,12 +70,12 @@ void PlaceView::SetIncomingColonist(int32_t playerId, ColonistType type) {
 void PlaceView::AddBoughtColonist(int32_t playerId, ColonistType type) {
   buyer = playerId;
   ++(type == ColonistType::LandColonist ? boughtLand : boughtSea);
-  if (const auto* model = GameModel::Instance()) PlaceView::show(*model);
+  if (const auto* model = GameModel::Instance()) PlaceView::Refresh(*model);
 }
 
 void PlaceView::ResetBoughtColonist(int32_t, ColonistType type) {
   (type == ColonistType::LandColonist ? boughtLand : boughtSea) = 0;
-  if (const auto* model = GameModel::Instance()) PlaceView::show(*model);
+  if (const auto* model = GameModel::Instance()) PlaceView::Refresh(*model);
 }
 
 void PlaceView::AnimateBuyColonists(int32_t playerId, std::function<void()> finished) {

@@ -26,7 +26,7 @@ public:
   /// One piece for each kind that the player is about to place here.
   engine::Ref<engine::Node> Bought;
 
-  void Refresh(const GameModel& model);
+  virtual void Refresh(const GameModel& model);
   bool IsAvailable() const { return isAvailable; }
   /// A piece of that player is on its way: he is not seen here before it arrives.
   void SetIncomingColonist(int32_t playerId, ColonistType type);
@@ -46,14 +46,10 @@ public:
   void ShadeOffWithoutHouses(bool shaded) override { ShadeOff(shaded); }
   void PulseCity() override;
   void CantBuildGlow() override;
-  void IgnoreNextRefresh() override { ignoreNextRefresh = true; }
 
   void AddBoughtColonist(int32_t playerId, ColonistType type) override;
   void ResetBoughtColonist(int32_t playerId, ColonistType type) override;
   void AnimateBuyColonists(int32_t playerId, std::function<void()> finished) override;
-
-protected:
-  virtual void show(const GameModel& model);
 
 private:
   void refreshGlow();
@@ -63,7 +59,6 @@ private:
   bool isAvailable = false;
   bool isSelected = false;
   bool isPointedAt = false;
-  bool ignoreNextRefresh = false;
   int32_t incomingPlayer = -1;
   ColonistType incomingType{};
   int32_t buyer = -1;

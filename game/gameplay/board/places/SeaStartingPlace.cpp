@@ -9,8 +9,23 @@ namespace {
 
 constexpr float Size = 96;
 
+/// Nobody builds there, buys colonists or produces.
+class PlaceWithoutHouses : public PlaceView {
+  void CreateTemporaryHouse(PlayerColor, bool, bool) override {}
+  void RemoveDummyHouse() override {}
+  void ResetBuildGlow() override {}
+  void PlayOneShotOfBuildingAnimation(int32_t) override {}
+  void PlayOneShotOfProductionAnimation() override {}
+  void PlayOneShotOfRecruitAnimation(bool) override {}
+  void ShowCost(const CostData&) override {}
+  void SetDefaultCost() override {}
+  void SetMissing(GoodType) override {}
+  void ResetMissing() override {}
+  void AnimateMissing() override {}
+};
+
 PlaceView& add(engine::Node& layer, Entity entity, std::string_view name) {
-  auto& view = look::AddBox(layer, std::string(name), glm::vec2(Size)).GetNode().Add<PlaceView>();
+  auto& view = look::AddBox(layer, std::string(name), glm::vec2(Size)).GetNode().Add<PlaceWithoutHouses>();
   FurnishPlace(view, entity, Size);
   return view;
 }

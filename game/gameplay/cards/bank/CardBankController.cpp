@@ -58,8 +58,10 @@ void CardBankController::OnCreated() {
   ICardBankController::OnCreated();
   for (const auto& slot : Slots) Listen(slot->Clicked, &CardBankController::onSlotClicked);
   Listen(Reveal->Clicked, [this] { OnRevealCardsClicked(); });
-  Listen(DrawPile->Clicked,
-         [this] { GetNode().FindAbove<ViewControllersManager>()->Get<DrawpileViewController>().RequestOpening(); });
+  Listen(DrawPile->Clicked, [this] {
+    auto* drawpile = GetNode().FindAbove<ViewControllersManager>()->Find<DrawpileViewController>();
+    if (drawpile) drawpile->RequestOpening();
+  });
 }
 
 void CardBankController::Open(bool animating) {

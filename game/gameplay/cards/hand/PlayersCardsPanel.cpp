@@ -263,6 +263,7 @@ void PlayersCardsPanel::SetStateAfterCardPlayed(bool disableSound) {
     if (!disableSound && selected) Flights->Play(selected, PersonalityType::NoType, false);
     RemoveCurrentSelected();
     HidePanel();
+    RequestSetup();
     RequestNewState();
     return;
   }

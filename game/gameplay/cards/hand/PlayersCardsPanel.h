@@ -40,6 +40,7 @@ public:
   void SetStateAfterCardPlayed(bool disableSound) override;
   void RemoveCurrentSelected() override;
   bool ReturnSelectedCardCardIfNeeded() override;
+  void HideLastPlayedCard() override { Details->Card->HideLastPlayedCard(); }
   bool CanPlaySpecialist() override;
   bool CanPlayMagister(PersonalityType personality, bool showHint) override;
 

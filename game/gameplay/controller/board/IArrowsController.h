@@ -8,10 +8,16 @@ namespace game {
 /// Arrows at the edge of the screen that point to places outside of it.
 class IArrowsController {
 public:
+  struct StandIn;
   virtual ~IArrowsController() = default;
 
-  virtual void Setup(const std::vector<glm::vec3>& /*positions*/) {}
-  virtual void InactiveAllArrows() {}
+  virtual void Setup(const std::vector<glm::vec3>& positions) = 0;
+  virtual void InactiveAllArrows() = 0;
+};
+
+struct IArrowsController::StandIn : IArrowsController {
+  void Setup(const std::vector<glm::vec3>&) override {}
+  void InactiveAllArrows() override {}
 };
 
 }  // namespace game

@@ -1,26 +1,22 @@
 #include "game/gameplay/controller/board/IBoardCanvas.h"
 
+#include "game/gameplay/controller/StandIn.h"
 #include "game/gameplay/controller/board/ICityElementBase.h"
 #include "game/gameplay/controller/board/ILineViewUI.h"
 #include "game/gameplay/controller/board/IProvinceBonusToken.h"
 
 namespace game {
 
-IBoardCanvas::~IBoardCanvas() = default;
-
-ICityElementBase& IBoardCanvas::GetCityElement(Entity /*city*/) {
-  static ICityElementBase none;
-  return none;
+ICityElementBase& IBoardCanvas::StandIn::GetCityElement(Entity /*city*/) {
+  return StandInFor<ICityElementBase>();
 }
 
-ILineViewUI& IBoardCanvas::GetLineViewUIByLineEntity(Entity /*line*/) {
-  static ILineViewUI none;
-  return none;
+ILineViewUI& IBoardCanvas::StandIn::GetLineViewUIByLineEntity(Entity /*line*/) {
+  return StandInFor<ILineViewUI>();
 }
 
-IProvinceBonusToken& IBoardCanvas::GetProvinceBonusToken(Entity /*province*/) {
-  static IProvinceBonusToken none;
-  return none;
+IProvinceBonusToken& IBoardCanvas::StandIn::GetProvinceBonusToken(Entity /*province*/) {
+  return StandInFor<IProvinceBonusToken>();
 }
 
 }  // namespace game

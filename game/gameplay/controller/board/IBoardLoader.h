@@ -10,10 +10,15 @@ struct BoardPlaces;
 /// Puts the board of a map into the scene.
 class IBoardLoader {
 public:
+  struct StandIn;
   virtual ~IBoardLoader() = default;
 
   /// It shows these places of a game.
-  virtual void LoadBoard(MapName /*map*/, const BoardPlaces& /*places*/) {}
+  virtual void LoadBoard(MapName map, const BoardPlaces& places) = 0;
+};
+
+struct IBoardLoader::StandIn : IBoardLoader {
+  void LoadBoard(MapName, const BoardPlaces&) override {}
 };
 
 }  // namespace game

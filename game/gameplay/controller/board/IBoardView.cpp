@@ -1,14 +1,12 @@
 #include "game/gameplay/controller/board/IBoardView.h"
 
+#include "game/gameplay/controller/StandIn.h"
 #include "game/gameplay/controller/board/IProvinceView.h"
 
 namespace game {
 
-IBoardView::~IBoardView() = default;
-
-IProvinceView& IBoardView::GetProvinceViewByEntity(Entity /*province*/) {
-  static IProvinceView none;
-  return none;
+IProvinceView& IBoardView::StandIn::GetProvinceViewByEntity(Entity /*province*/) {
+  return StandInFor<IProvinceView>();
 }
 
 }  // namespace game

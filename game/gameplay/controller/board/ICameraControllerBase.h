@@ -14,6 +14,7 @@ class ICameraLocker_core;
 /// The camera over the board.
 class ICameraControllerBase {
 public:
+  struct StandIn;
   virtual ~ICameraControllerBase() = default;
 
   /// It stands elsewhere now.
@@ -21,26 +22,41 @@ public:
   /// The player moves the board by hand: what wants to show him another place gives up.
   engine::Event<void()> OnCameraDragged;
 
-  virtual void InjectCameraLocker(ICameraLocker_core& /*locker*/) {}
+  virtual void InjectCameraLocker(ICameraLocker_core& locker) = 0;
 
   /// Moves so that all of them are seen beside the windows. The factor leaves room around them.
-  virtual void MoveClearViewToTransformList(const std::vector<glm::vec3>& /*positions*/, float /*sizeFactor*/) {}
+  virtual void MoveClearViewToTransformList(const std::vector<glm::vec3>& positions, float sizeFactor) = 0;
   /// The same for what others do. From there it returns to the view that the player has chosen.
-  virtual void VisitPlaces(const std::vector<glm::vec3>& /*positions*/, float /*sizeFactor*/) {}
-  virtual bool IsVisiting() const { return false; }
-  virtual void ReturnFromVisit() {}
+  virtual void VisitPlaces(const std::vector<glm::vec3>& positions, float sizeFactor) = 0;
+  virtual bool IsVisiting() const = 0;
+  virtual void ReturnFromVisit() = 0;
   /// Neither behind a panel nor beyond the screen.
-  virtual bool IsInClearView(const glm::vec3& /*position*/) const { return true; }
-  virtual void MoveCameraToPosition(const glm::vec3& /*position*/, bool /*animating*/) {}
-  virtual bool IsAnimating() const { return false; }
+  virtual bool IsInClearView(const glm::vec3& position) const = 0;
+  virtual void MoveCameraToPosition(const glm::vec3& position, bool animating) = 0;
+  virtual bool IsAnimating() const = 0;
   /// Seconds.
-  virtual double GetCameraMoveAnimationTime() const { return 0; }
+  virtual double GetCameraMoveAnimationTime() const = 0;
   /// Runs once, when it has arrived.
-  virtual void AddAfterMoveAnimationAction(std::function<void()> action) { action(); }
+  virtual void AddAfterMoveAnimationAction(std::function<void()> action) = 0;
 
   /// How a piece stands that shows the player its face, and how much larger it is drawn to be read from afar.
-  virtual glm::quat FacingRotation() const { return {1, 0, 0, 0}; }
-  virtual float PieceScale() const { return 1; }
+  virtual glm::quat FacingRotation() const = 0;
+  virtual float PieceScale() const = 0;
+};
+
+struct ICameraControllerBase::StandIn : ICameraControllerBase {
+  void InjectCameraLocker(ICameraLocker_core&) override {}
+  void MoveClearViewToTransformList(const std::vector<glm::vec3>&, float) override {}
+  void VisitPlaces(const std::vector<glm::vec3>&, float) override {}
+  bool IsVisiting() const override { return false; }
+  void ReturnFromVisit() override {}
+  bool IsInClearView(const glm::vec3&) const override { return true; }
+  void MoveCameraToPosition(const glm::vec3&, bool) override {}
+  bool IsAnimating() const override { return false; }
+  double GetCameraMoveAnimationTime() const override { return 0; }
+  void AddAfterMoveAnimationAction(std::function<void()> action) override { action(); }
+  glm::quat FacingRotation() const override { return {1, 0, 0, 0}; }
+  float PieceScale() const override { return 1; }
 };
 
 }  // namespace game

@@ -13,46 +13,73 @@ struct CostData;
 /// A city as the player sees it on the board.
 class ICityElementBase {
 public:
+  struct StandIn;
   virtual ~ICityElementBase() = default;
 
-  virtual void SetSelected(bool /*selected*/) {}
-  virtual void EnableSelectionAnimation(bool /*enabled*/) {}
-  virtual void SetAsAvailableToSelect(bool /*available*/, bool /*animateHover*/, bool /*showGoodBackground*/) {}
+  virtual void SetSelected(bool selected) = 0;
+  /// Whether it looks as if it could be chosen. If not, it is not selected either.
+  virtual void EnableSelectionAnimation(bool enabled) = 0;
+  virtual void SetAsAvailableToSelect(bool available, bool animateHover, bool showGoodBackground) = 0;
   /// Greyed if not.
-  virtual void SetViewAsAvailable(bool /*available*/) {}
-  virtual void ShowGlow(int32_t /*playerId*/, bool /*withGlowOnColonists*/) {}
-  virtual void ResetGlow() {}
-  virtual void ShadeOff(bool /*shaded*/) {}
-  virtual void ShadeOffWithoutHouses(bool /*shaded*/) {}
-  virtual void PulseCity() {}
+  virtual void SetViewAsAvailable(bool available) = 0;
+  virtual void ShowGlow(int32_t playerId, bool withGlowOnColonists) = 0;
+  virtual void ResetGlow() = 0;
+  virtual void ShadeOff(bool shaded) = 0;
+  virtual void ShadeOffWithoutHouses(bool shaded) = 0;
+  virtual void PulseCity() = 0;
   /// The house of that player has just been built.
-  virtual void PlayOneShotOfBuildingAnimation(int32_t /*playerId*/) {}
-  virtual void PlayOneShotOfProductionAnimation() {}
+  virtual void PlayOneShotOfBuildingAnimation(int32_t playerId) = 0;
+  virtual void PlayOneShotOfProductionAnimation() = 0;
   /// New colonists have come.
-  virtual void PlayOneShotOfRecruitAnimation(bool /*ofBothKinds*/) {}
-  /// An animation shows the change that the next refresh would show too early.
-  virtual void IgnoreNextRefresh() {}
+  virtual void PlayOneShotOfRecruitAnimation(bool ofBothKinds) = 0;
 
   // Colonists who are about to come.
-  virtual void AddBoughtColonist(int32_t /*playerId*/, ColonistType /*type*/) {}
-  virtual void ResetBoughtColonist(int32_t /*playerId*/, ColonistType /*type*/) {}
-  virtual void AnimateBuyColonists(int32_t /*playerId*/, std::function<void()> finished) { finished(); }
+  virtual void AddBoughtColonist(int32_t playerId, ColonistType type) = 0;
+  virtual void ResetBoughtColonist(int32_t playerId, ColonistType type) = 0;
+  virtual void AnimateBuyColonists(int32_t playerId, std::function<void()> finished) = 0;
 
   // A house that the player thinks of.
-  virtual void CreateTemporaryHouse(PlayerColor /*color*/, bool /*groupMode*/, bool /*withoutAnimation*/) {}
-  virtual void RemoveDummyHouse() {}
+  virtual void CreateTemporaryHouse(PlayerColor color, bool groupMode, bool withoutAnimation) = 0;
+  virtual void RemoveDummyHouse() = 0;
   /// All glows of building off.
-  virtual void ResetBuildGlow() {}
+  virtual void ResetBuildGlow() = 0;
   /// Flashes red.
-  virtual void CantBuildGlow() {}
+  virtual void CantBuildGlow() = 0;
 
   // Its price. NONE stands for coins.
   /// What it would cost beside what is chosen already.
-  virtual void ShowCost(const CostData& /*cost*/) {}
-  virtual void SetMissing(GoodType /*good*/) {}
-  virtual void ResetMissing() {}
-  virtual void AnimateMissing() {}
-  virtual void SetDefaultCost() {}
+  virtual void ShowCost(const CostData& cost) = 0;
+  virtual void SetMissing(GoodType good) = 0;
+  virtual void ResetMissing() = 0;
+  virtual void AnimateMissing() = 0;
+  virtual void SetDefaultCost() = 0;
+};
+
+struct ICityElementBase::StandIn : ICityElementBase {
+  void SetSelected(bool) override {}
+  void EnableSelectionAnimation(bool) override {}
+  void SetAsAvailableToSelect(bool, bool, bool) override {}
+  void SetViewAsAvailable(bool) override {}
+  void ShowGlow(int32_t, bool) override {}
+  void ResetGlow() override {}
+  void ShadeOff(bool) override {}
+  void ShadeOffWithoutHouses(bool) override {}
+  void PulseCity() override {}
+  void PlayOneShotOfBuildingAnimation(int32_t) override {}
+  void PlayOneShotOfProductionAnimation() override {}
+  void PlayOneShotOfRecruitAnimation(bool) override {}
+  void AddBoughtColonist(int32_t, ColonistType) override {}
+  void ResetBoughtColonist(int32_t, ColonistType) override {}
+  void AnimateBuyColonists(int32_t, std::function<void()> finished) override { finished(); }
+  void CreateTemporaryHouse(PlayerColor, bool, bool) override {}
+  void RemoveDummyHouse() override {}
+  void ResetBuildGlow() override {}
+  void CantBuildGlow() override {}
+  void ShowCost(const CostData&) override {}
+  void SetMissing(GoodType) override {}
+  void ResetMissing() override {}
+  void AnimateMissing() override {}
+  void SetDefaultCost() override {}
 };
 
 }  // namespace game

@@ -5,10 +5,16 @@ namespace game {
 /// The token of a province on the board, which tells what its production brings.
 class IProvinceBonusToken {
 public:
+  struct StandIn;
   virtual ~IProvinceBonusToken() = default;
 
-  virtual void SetGlowEnabled(bool /*enabled*/) {}
-  virtual void SetSelectionGlowEnabled(bool /*enabled*/) {}
+  virtual void SetGlowEnabled(bool enabled) = 0;
+  virtual void SetSelectionGlowEnabled(bool enabled) = 0;
+};
+
+struct IProvinceBonusToken::StandIn : IProvinceBonusToken {
+  void SetGlowEnabled(bool) override {}
+  void SetSelectionGlowEnabled(bool) override {}
 };
 
 }  // namespace game

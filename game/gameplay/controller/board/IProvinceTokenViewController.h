@@ -10,20 +10,27 @@ namespace game {
 /// The tokens that tell which provinces have produced.
 class IProvinceTokenViewController {
 public:
+  struct StandIn;
   virtual ~IProvinceTokenViewController() = default;
 
-  virtual void Refresh(bool /*animating*/) {}
-  virtual void SetTokenWithAnim(Entity /*province*/, bool /*coinsToGet*/, bool /*animating*/,
-                                std::function<void()> finished) {
-    if (finished) finished();
-  }
+  virtual void Refresh(bool animating) = 0;
+  virtual void SetTokenWithAnim(Entity province, bool coinsToGet, bool animating, std::function<void()> finished) = 0;
   /// The bonus food goes on from one province to the next. The game knows it already.
-  virtual void AnimateMoveFood(Entity /*from*/, Entity /*to*/, std::function<void()> finished) {
-    if (finished) finished();
-  }
+  virtual void AnimateMoveFood(Entity from, Entity to, std::function<void()> finished) = 0;
   /// Coins rise from a province or a trading post, or from the map's own sign where there is none. It takes so many
   /// seconds. The answer is the place that they reach.
-  virtual glm::vec3 AnimateCoins(Entity /*payer*/, int32_t /*coins*/, double /*time*/, std::function<void()> finished) {
+  virtual glm::vec3 AnimateCoins(Entity payer, int32_t coins, double time, std::function<void()> finished) = 0;
+};
+
+struct IProvinceTokenViewController::StandIn : IProvinceTokenViewController {
+  void Refresh(bool) override {}
+  void SetTokenWithAnim(Entity, bool, bool, std::function<void()> finished) override {
+    if (finished) finished();
+  }
+  void AnimateMoveFood(Entity, Entity, std::function<void()> finished) override {
+    if (finished) finished();
+  }
+  glm::vec3 AnimateCoins(Entity, int32_t, double, std::function<void()> finished) override {
     if (finished) finished();
     return {};
   }

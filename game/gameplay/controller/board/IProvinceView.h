@@ -8,17 +8,29 @@ namespace game {
 /// The area of a province on the board, which lights up.
 class IProvinceView {
 public:
+  struct StandIn;
   virtual ~IProvinceView() = default;
 
-  virtual void SetVisible(bool /*visible*/, float /*alpha*/) {}
-  virtual void FadeIn() {}
-  virtual void FadeOut() {}
-  virtual void FadeInSelectAnimate() {}
-  virtual void FadeInSelectHover() {}
-  virtual void FadeOutSelect() {}
-  virtual void SetIgnoreHoverTrigger(bool /*ignore*/) {}
+  virtual void SetVisible(bool visible, float alpha) = 0;
+  virtual void FadeIn() = 0;
+  virtual void FadeOut() = 0;
+  virtual void FadeInSelectAnimate() = 0;
+  virtual void FadeInSelectHover() = 0;
+  virtual void FadeOutSelect() = 0;
+  virtual void SetIgnoreHoverTrigger(bool ignore) = 0;
   /// Its lower and its upper corner; none where it has no picture.
-  virtual std::vector<glm::vec3> Bounds() const { return {}; }
+  virtual std::vector<glm::vec3> Bounds() const = 0;
+};
+
+struct IProvinceView::StandIn : IProvinceView {
+  void SetVisible(bool, float) override {}
+  void FadeIn() override {}
+  void FadeOut() override {}
+  void FadeInSelectAnimate() override {}
+  void FadeInSelectHover() override {}
+  void FadeOutSelect() override {}
+  void SetIgnoreHoverTrigger(bool) override {}
+  std::vector<glm::vec3> Bounds() const override { return {}; }
 };
 
 }  // namespace game

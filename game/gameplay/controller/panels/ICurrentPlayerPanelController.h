@@ -27,48 +27,66 @@ struct StorehouseColonists {
 /// The panel of the player who decides: his storehouse and coins, and the three buttons of a turn.
 class ICurrentPlayerPanelController {
 public:
-  virtual ~ICurrentPlayerPanelController();
+  struct StandIn;
+  virtual ~ICurrentPlayerPanelController() = default;
 
   engine::Event<void()> OnBackClicked;
   engine::Event<void()> OnConfirmTurnClicked;
   engine::Event<void()> OnSkipClicked;
-  engine::Event<void()> OnTilesPanelDeactivated;
 
   /// As a click on Confirm would.
-  virtual void ConfirmAction() { OnConfirmTurnClicked(); }
-  virtual void SetBackButtonInteractable(bool /*interactable*/) {}
+  void ConfirmAction() { OnConfirmTurnClicked(); }
+  virtual void SetBackButtonInteractable(bool interactable) = 0;
   /// It can be clicked either way.
-  virtual void SetConfirmButtonInteractable(bool /*interactable*/) {}
-  virtual void SetConfirmButtonStateIcon(ConfirmButtonType /*type*/) {}
-  virtual void SetConfirmButtonTooltip(ConfirmButtonType /*type*/, const std::string& /*text*/) {}
-  virtual void SetSkipButtonVisible(bool /*visible*/) {}
+  virtual void SetConfirmButtonInteractable(bool interactable) = 0;
+  virtual void SetConfirmButtonStateIcon(ConfirmButtonType type) = 0;
+  virtual void SetConfirmButtonTooltip(ConfirmButtonType type, const std::string& text) = 0;
+  virtual void SetSkipButtonVisible(bool visible) = 0;
 
   /// What the model says, without any preview.
-  virtual void Refresh(bool /*animating*/) {}
-  virtual void RefreshCurrentPlayerPanel(int32_t /*playerId*/, Entity /*player*/) {}
+  virtual void Refresh(bool animating) = 0;
+  virtual void RefreshCurrentPlayerPanel(int32_t playerId, Entity player) = 0;
 
   // Previews. The model does not know of them.
-  virtual std::vector<StorehouseGoodStatus> GetStorageGoodList(int32_t playerId, Entity storehouse) const;
+  virtual std::vector<StorehouseGoodStatus> GetStorageGoodList(int32_t playerId, Entity storehouse) const = 0;
   /// With the colonists that the player has.
-  virtual void RefreshStorehouse(const std::vector<StorehouseGoodStatus>& /*goods*/, int32_t /*playerId*/,
-                                 TransactionType /*type*/, bool /*discardFirst*/) {}
-  virtual void RefreshStorehouse(const std::vector<StorehouseGoodStatus>& /*goods*/,
-                                 const StorehouseColonists& /*colonists*/, int32_t /*playerId*/,
-                                 TransactionType /*type*/, bool /*discardFirst*/) {}
-  virtual void SetCoins(int32_t /*coins*/) {}
-  virtual void SetAdditionalCoins(int32_t /*additionalCoins*/) {}
-  virtual void SetRomanCastleSelected(bool /*selected*/) {}
+  virtual void RefreshStorehouse(const std::vector<StorehouseGoodStatus>& goods, int32_t playerId, TransactionType type,
+                                 bool discardFirst) = 0;
+  virtual void RefreshStorehouse(const std::vector<StorehouseGoodStatus>& goods, const StorehouseColonists& colonists,
+                                 int32_t playerId, TransactionType type, bool discardFirst) = 0;
+  virtual void SetCoins(int32_t coins) = 0;
+  virtual void SetAdditionalCoins(int32_t additionalCoins) = 0;
+  virtual void SetRomanCastleSelected(bool selected) = 0;
 
-  virtual void HideForumTilesPanel() {}
   /// It flies from a place of the board into the storehouse.
-  virtual void AddGoodAnim(GoodType /*good*/, const glm::vec3& /*worldPosition*/, double /*time*/, float /*startScale*/,
-                           std::function<void()> afterAnimation) {
+  virtual void AddGoodAnim(GoodType good, const glm::vec3& worldPosition, double time, float startScale,
+                           std::function<void()> afterAnimation) = 0;
+  /// Where the sign of the card stands that the player played last.
+  virtual engine::Node* GetLastActionImage() const = 0;
+  /// The sign of the card that doubles a Prefect's good; null where another player is shown.
+  virtual engine::Node* GetPreafectusIcon(int32_t playerId) const = 0;
+};
+
+struct ICurrentPlayerPanelController::StandIn : ICurrentPlayerPanelController {
+  void SetBackButtonInteractable(bool) override {}
+  void SetConfirmButtonInteractable(bool) override {}
+  void SetConfirmButtonStateIcon(ConfirmButtonType) override {}
+  void SetConfirmButtonTooltip(ConfirmButtonType, const std::string&) override {}
+  void SetSkipButtonVisible(bool) override {}
+  void Refresh(bool) override {}
+  void RefreshCurrentPlayerPanel(int32_t, Entity) override {}
+  std::vector<StorehouseGoodStatus> GetStorageGoodList(int32_t, Entity) const override { return {}; }
+  void RefreshStorehouse(const std::vector<StorehouseGoodStatus>&, int32_t, TransactionType, bool) override {}
+  void RefreshStorehouse(const std::vector<StorehouseGoodStatus>&, const StorehouseColonists&, int32_t, TransactionType,
+                         bool) override {}
+  void SetCoins(int32_t) override {}
+  void SetAdditionalCoins(int32_t) override {}
+  void SetRomanCastleSelected(bool) override {}
+  void AddGoodAnim(GoodType, const glm::vec3&, double, float, std::function<void()> afterAnimation) override {
     if (afterAnimation) afterAnimation();
   }
-  /// Where the sign of the card stands that the player played last.
-  virtual engine::Node* GetLastActionImage() const { return nullptr; }
-  /// The sign of the card that doubles a Prefect's good; null where another player is shown.
-  virtual engine::Node* GetPreafectusIcon(int32_t /*playerId*/) const { return nullptr; }
+  engine::Node* GetLastActionImage() const override { return nullptr; }
+  engine::Node* GetPreafectusIcon(int32_t) const override { return nullptr; }
 };
 
 }  // namespace game

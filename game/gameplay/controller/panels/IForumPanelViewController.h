@@ -12,25 +12,39 @@ namespace game {
 /// The forum tiles of the player.
 class IForumPanelViewController {
 public:
+  struct StandIn;
   virtual ~IForumPanelViewController() = default;
 
   engine::Event<void()> RequestRefreshMainButtons;
 
-  virtual void Refresh(bool /*animating*/) {}
+  virtual void Refresh(bool animating) = 0;
   /// While one is selected, the main buttons serve it and not the input state.
-  virtual Entity SelectedTile() const { return {}; }
-  virtual void SelectTile(Entity /*tile*/) {}
-  virtual void ResetSelectedTile() {}
+  virtual Entity SelectedTile() const = 0;
+  virtual void SelectTile(Entity tile) = 0;
+  virtual void ResetSelectedTile() = 0;
   /// A tile is looked at closely.
-  virtual bool IsTileDetailsPanelVisible() const { return false; }
+  virtual bool IsTileDetailsPanelVisible() const = 0;
   /// These of his tiles have just worked by themselves.
-  virtual void ShowHelp(const std::vector<ForumTileType>& /*tiles*/) {}
-  virtual void PlayConfirmParticles() {}
-  virtual void SetParticlesVisible(bool /*visible*/) {}
+  virtual void ShowHelp(const std::vector<ForumTileType>& tiles) = 0;
+  virtual void PlayConfirmParticles() = 0;
+  virtual void SetParticlesVisible(bool visible) = 0;
 
   // What an opponent does with tiles, for all to see.
-  virtual engine::Ticket AnimateGainTileForNonLocal(Entity /*tile*/) { return {}; }
-  virtual engine::Ticket AnimatePlayTileForNonLocal(const std::vector<Entity>& /*tiles*/) { return {}; }
+  virtual engine::Ticket AnimateGainTileForNonLocal(Entity tile) = 0;
+  virtual engine::Ticket AnimatePlayTileForNonLocal(const std::vector<Entity>& tiles) = 0;
+};
+
+struct IForumPanelViewController::StandIn : IForumPanelViewController {
+  void Refresh(bool) override {}
+  Entity SelectedTile() const override { return {}; }
+  void SelectTile(Entity) override {}
+  void ResetSelectedTile() override {}
+  bool IsTileDetailsPanelVisible() const override { return false; }
+  void ShowHelp(const std::vector<ForumTileType>&) override {}
+  void PlayConfirmParticles() override {}
+  void SetParticlesVisible(bool) override {}
+  engine::Ticket AnimateGainTileForNonLocal(Entity) override { return {}; }
+  engine::Ticket AnimatePlayTileForNonLocal(const std::vector<Entity>&) override { return {}; }
 };
 
 }  // namespace game

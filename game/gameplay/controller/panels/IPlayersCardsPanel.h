@@ -14,7 +14,8 @@ namespace game {
 /// The player's cards, with the panel in which he chooses what to play a card for.
 class IPlayersCardsPanel {
 public:
-  virtual ~IPlayersCardsPanel();
+  struct StandIn;
+  virtual ~IPlayersCardsPanel() = default;
 
   /// The card stays played only if this answers OK.
   engine::Event<ActionStatus(Entity card)> OnCardPlayed;
@@ -28,55 +29,84 @@ public:
   engine::Event<bool()> RequestUndoUntilSelectCardFromHandE;
   engine::Event<bool()> RequestSetup;
   engine::Event<bool()> RequestNewState;
-  engine::Event<void(const std::string& ruleLocalizationKey)> OnOpenHelpWindowRequested;
 
-  virtual void SetupCardsForPlayer(int32_t /*playerId*/, bool /*animating*/, bool /*showLastPlayed*/,
-                                   bool /*animateDiscardedCards*/) {}
-  virtual void ShowPanel() {}
-  virtual void HidePanel() {}
-  virtual void SetInteractable(bool /*interactable*/) {}
-  virtual void SelectDefaultSelectable() {}
+  virtual void SetupCardsForPlayer(int32_t playerId, bool animating, bool showLastPlayed,
+                                   bool animateDiscardedCards) = 0;
+  virtual void ShowPanel() = 0;
+  virtual void HidePanel() = 0;
+  virtual void SetInteractable(bool interactable) = 0;
+  virtual void SelectDefaultSelectable() = 0;
 
   // The selected card.
-  virtual Entity CurrentSelected() const { return {}; }
-  virtual bool IsCurrentSelectedDiscarded() const { return false; }
-  virtual void SetCardSelectedState(bool /*animating*/) {}
+  virtual Entity CurrentSelected() const = 0;
+  virtual bool IsCurrentSelectedDiscarded() const = 0;
+  virtual void SetCardSelectedState(bool animating) = 0;
   /// Asks for what the card is played, where the rules want to know, or for a new state.
-  virtual void SetStateAfterCardPlayed(bool /*disableSound*/) { RequestNewState(); }
-  virtual void RemoveCurrentSelected() {}
+  virtual void SetStateAfterCardPlayed(bool disableSound) = 0;
+  virtual void RemoveCurrentSelected() = 0;
   /// Whether there was one to be put back into the hand.
-  virtual bool ReturnSelectedCardCardIfNeeded() { return false; }
-  virtual void HideLastPlayedCard(Entity /*card*/) {}
+  virtual bool ReturnSelectedCardCardIfNeeded() = 0;
+  /// That the Magister would repeat.
+  virtual void HideLastPlayedCard() = 0;
   // Both tell the player why not.
-  virtual bool CanPlaySpecialist() { return true; }
-  virtual bool CanPlayMagister(PersonalityType /*personality*/, bool /*showHint*/) { return true; }
+  virtual bool CanPlaySpecialist() = 0;
+  virtual bool CanPlayMagister(PersonalityType personality, bool showHint) = 0;
 
   // What to play a card for.
-  virtual bool IsChooseOptionPanelVisible() const { return false; }
-  virtual void SelectFirstAction() {}
+  virtual bool IsChooseOptionPanelVisible() const = 0;
+  virtual void SelectFirstAction() = 0;
 
   // A card that is looked at closely.
   engine::Event<void()> OnCardDetailsHidden;
-  virtual bool IsCardDetailsPanelVisible() const { return false; }
-  virtual void HideCardDetailsPanel() {}
+  virtual bool IsCardDetailsPanelVisible() const = 0;
+  virtual void HideCardDetailsPanel() = 0;
 
   // Played cards come back.
   /// Beside the hand, until it is set up the next time.
-  virtual void ShowDiscardedCardsOneTime(int32_t /*playerId*/) {}
-  virtual void AnimateDiscardedCardsToCenter() {}
+  virtual void ShowDiscardedCardsOneTime(int32_t playerId) = 0;
+  virtual void AnimateDiscardedCardsToCenter() = 0;
   /// The end of what moves the cards now.
-  virtual engine::Ticket TransformAnimation() const { return {}; }
+  virtual engine::Ticket TransformAnimation() const = 0;
 
   // What opponents play and buy, for all to see.
   /// As one of its personalities, or NoType where that isn't chosen.
-  virtual engine::Ticket PlayAICard(Entity /*card*/, PersonalityType /*playedAs*/) { return {}; }
-  virtual engine::Ticket BuyAICard(const std::vector<Entity>& /*cards*/) { return {}; }
+  virtual engine::Ticket PlayAICard(Entity card, PersonalityType playedAs) = 0;
+  virtual engine::Ticket BuyAICard(const std::vector<Entity>& cards) = 0;
 
   // The partner's card, and the one that he suggests.
   /// In large, with what it means for the player. It ends as a card that is looked at closely does.
-  virtual void FousOnPartnerCard(Entity /*card*/, const std::string& /*hint*/) {}
-  virtual void RefreshZerevodHint(PersonalityType /*personality*/) {}
-  virtual void HideAllZerevodHints() {}
+  virtual void FousOnPartnerCard(Entity card, const std::string& hint) = 0;
+  virtual void RefreshZerevodHint(PersonalityType personality) = 0;
+  virtual void HideAllZerevodHints() = 0;
+};
+
+struct IPlayersCardsPanel::StandIn : IPlayersCardsPanel {
+  void SetupCardsForPlayer(int32_t, bool, bool, bool) override {}
+  void ShowPanel() override {}
+  void HidePanel() override {}
+  void SetInteractable(bool) override {}
+  void SelectDefaultSelectable() override {}
+  Entity CurrentSelected() const override { return {}; }
+  bool IsCurrentSelectedDiscarded() const override { return false; }
+  void SetCardSelectedState(bool) override {}
+  void SetStateAfterCardPlayed(bool) override { RequestNewState(); }
+  void RemoveCurrentSelected() override {}
+  bool ReturnSelectedCardCardIfNeeded() override { return false; }
+  void HideLastPlayedCard() override {}
+  bool CanPlaySpecialist() override { return true; }
+  bool CanPlayMagister(PersonalityType, bool) override { return true; }
+  bool IsChooseOptionPanelVisible() const override { return false; }
+  void SelectFirstAction() override {}
+  bool IsCardDetailsPanelVisible() const override { return false; }
+  void HideCardDetailsPanel() override {}
+  void ShowDiscardedCardsOneTime(int32_t) override {}
+  void AnimateDiscardedCardsToCenter() override {}
+  engine::Ticket TransformAnimation() const override { return {}; }
+  engine::Ticket PlayAICard(Entity, PersonalityType) override { return {}; }
+  engine::Ticket BuyAICard(const std::vector<Entity>&) override { return {}; }
+  void FousOnPartnerCard(Entity, const std::string&) override {}
+  void RefreshZerevodHint(PersonalityType) override {}
+  void HideAllZerevodHints() override {}
 };
 
 }  // namespace game

@@ -16,28 +16,40 @@ namespace game {
 /// The panel of all players.
 class IPlayersPanelController {
 public:
+  struct StandIn;
   virtual ~IPlayersPanelController() = default;
 
-  virtual void Refresh(bool /*animating*/) {}
+  virtual void Refresh(bool animating) = 0;
   /// With this player as the current one.
-  virtual void CustomRefreshPlayersPanel(int32_t /*playerId*/) {}
+  virtual void CustomRefreshPlayersPanel(int32_t playerId) = 0;
   /// What each player is about to gain. Nothing clears it.
-  virtual void RefreshTransactions(const std::map<int32_t, std::vector<GoodTypeWithQuantity>>& /*gains*/) {}
-  virtual void SetDefault() {}
+  virtual void RefreshTransactions(const std::map<int32_t, std::vector<GoodTypeWithQuantity>>& gains) = 0;
+  virtual void SetDefault() = 0;
   /// It flies from a place of the board to that player.
-  virtual void AddGoodAnim(int32_t /*playerId*/, GoodType /*good*/, const glm::vec3& /*worldPosition*/, double /*time*/,
-                           float /*startScale*/, std::function<void()> afterAnimation) {
-    if (afterAnimation) afterAnimation();
-  }
+  virtual void AddGoodAnim(int32_t playerId, GoodType good, const glm::vec3& worldPosition, double time,
+                           float startScale, std::function<void()> afterAnimation) = 0;
   /// The same for a coin.
-  virtual void AddCoinAnim(int32_t /*playerId*/, const glm::vec3& /*worldPosition*/, double /*time*/,
-                           float /*startScale*/, std::function<void()> afterAnimation) {
+  virtual void AddCoinAnim(int32_t playerId, const glm::vec3& worldPosition, double time, float startScale,
+                           std::function<void()> afterAnimation) = 0;
+  /// Where the sign of the card stands that he played last.
+  virtual engine::Node* GetLastActionImage(int32_t playerId) const = 0;
+  /// The sign of the card that doubles a Prefect's good.
+  virtual engine::Node* GetPreafectusIcon(int32_t playerId) const = 0;
+};
+
+struct IPlayersPanelController::StandIn : IPlayersPanelController {
+  void Refresh(bool) override {}
+  void CustomRefreshPlayersPanel(int32_t) override {}
+  void RefreshTransactions(const std::map<int32_t, std::vector<GoodTypeWithQuantity>>&) override {}
+  void SetDefault() override {}
+  void AddGoodAnim(int32_t, GoodType, const glm::vec3&, double, float, std::function<void()> afterAnimation) override {
     if (afterAnimation) afterAnimation();
   }
-  /// Where the sign of the card stands that he played last.
-  virtual engine::Node* GetLastActionImage(int32_t /*playerId*/) const { return nullptr; }
-  /// The sign of the card that doubles a Prefect's good.
-  virtual engine::Node* GetPreafectusIcon(int32_t /*playerId*/) const { return nullptr; }
+  void AddCoinAnim(int32_t, const glm::vec3&, double, float, std::function<void()> afterAnimation) override {
+    if (afterAnimation) afterAnimation();
+  }
+  engine::Node* GetLastActionImage(int32_t) const override { return nullptr; }
+  engine::Node* GetPreafectusIcon(int32_t) const override { return nullptr; }
 };
 
 }  // namespace game

@@ -6,11 +6,18 @@ namespace game {
 /// again.
 class ITopLeftPanelController {
 public:
+  struct StandIn;
   virtual ~ITopLeftPanelController() = default;
 
-  virtual void ShowProvinces() {}
-  virtual void ShowPersonalPoints() {}
-  virtual void BackToLastViewIfNeeded() {}
+  virtual void ShowProvinces() = 0;
+  virtual void ShowPersonalPoints() = 0;
+  virtual void BackToLastViewIfNeeded() = 0;
+};
+
+struct ITopLeftPanelController::StandIn : ITopLeftPanelController {
+  void ShowProvinces() override {}
+  void ShowPersonalPoints() override {}
+  void BackToLastViewIfNeeded() override {}
 };
 
 }  // namespace game

@@ -7,11 +7,17 @@ namespace game {
 /// Shows how the card that doubles a Prefect's good goes on to another player.
 class IChangePraefectusMagnusOwnerAnimation {
 public:
+  struct StandIn;
   virtual ~IChangePraefectusMagnusOwnerAnimation() = default;
 
   /// To be called after the model has changed. The panels are refreshed while the card flies.
-  virtual engine::Ticket PlayPassToNextPlayerAnimation() { return {}; }
-  virtual void StopCurrentAnimation() {}
+  virtual engine::Ticket PlayPassToNextPlayerAnimation() = 0;
+  virtual void StopCurrentAnimation() = 0;
+};
+
+struct IChangePraefectusMagnusOwnerAnimation::StandIn : IChangePraefectusMagnusOwnerAnimation {
+  engine::Ticket PlayPassToNextPlayerAnimation() override { return {}; }
+  void StopCurrentAnimation() override {}
 };
 
 }  // namespace game

@@ -11,14 +11,24 @@ struct MultiplayerPlayerInfo;
 /// The chat of an online game, and what is told of its players.
 class IChatAndNotificationsController {
 public:
+  struct StandIn;
   virtual ~IChatAndNotificationsController() = default;
 
   /// Answers whether the message is still to be shown.
   engine::Event<bool(const std::string& message)> OnJoinErrorEvent;
 
-  virtual void requestReconsideringShowButtonState() {}
-  virtual bool IsKeyboardFocusedAtChat() const { return false; }
-  virtual void OnOtherPlayerAbandonedRoom(const MultiplayerPlayerInfo& /*player*/) {}
+  /// As a click on its button: it opens, or closes.
+  virtual void ClickOnChatButton() = 0;
+  virtual void requestReconsideringShowButtonState() = 0;
+  virtual bool IsKeyboardFocusedAtChat() const = 0;
+  virtual void OnOtherPlayerAbandonedRoom(const MultiplayerPlayerInfo& player) = 0;
+};
+
+struct IChatAndNotificationsController::StandIn : IChatAndNotificationsController {
+  void ClickOnChatButton() override {}
+  void requestReconsideringShowButtonState() override {}
+  bool IsKeyboardFocusedAtChat() const override { return false; }
+  void OnOtherPlayerAbandonedRoom(const MultiplayerPlayerInfo&) override {}
 };
 
 }  // namespace game

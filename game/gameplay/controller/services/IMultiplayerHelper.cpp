@@ -4,8 +4,6 @@
 
 namespace game {
 
-IMultiplayerHelper::~IMultiplayerHelper() = default;
-
-void IMultiplayerHelper::SetGameModel(std::unique_ptr<GameModel> /*model*/) {}
+void IMultiplayerHelper::StandIn::SetGameModel(std::unique_ptr<GameModel> /*model*/) {}
 
 }  // namespace game

@@ -13,13 +13,21 @@ enum class PlayerColor : int32_t;
 /// The small window at a city that asks which kind of colonist is bought.
 class IBuyColonistPopup : public ViewController {
 public:
+  struct StandIn;
+
   engine::Event<void(ColonistType type, Entity city)> OnBuyColonistClicked;
 
-  void Refresh(bool /*animating*/) override {}
-  virtual void Setup(PlayerColor /*color*/, int32_t /*ownerId*/, bool /*teamPlay*/) {}
-  virtual Entity CurrentCity() const { return {}; }
-  virtual void SetCurrentCity(Entity /*city*/) {}
-  virtual void RefreshPosition() {}
+  virtual void Setup(PlayerColor color, int32_t ownerId, bool teamPlay) = 0;
+  virtual Entity CurrentCity() const = 0;
+  virtual void SetCurrentCity(Entity city) = 0;
+  virtual void RefreshPosition() = 0;
+};
+
+struct IBuyColonistPopup::StandIn : IBuyColonistPopup {
+  void Setup(PlayerColor, int32_t, bool) override {}
+  Entity CurrentCity() const override { return {}; }
+  void SetCurrentCity(Entity) override {}
+  void RefreshPosition() override {}
 };
 
 }  // namespace game

@@ -8,14 +8,23 @@ namespace game {
 /// The window where players buy the goods that they start with.
 class IBuyStartingGoodsWindow : public ViewController {
 public:
+  struct StandIn;
+
   engine::Event<void()> OnGoodsChanged;
 
-  void Refresh(bool /*animating*/) override {}
-  virtual void Setup(int32_t /*freeSpace*/, int32_t /*coins*/) {}
-  virtual GoodsArray SelectedGoods() const { return {}; }
-  virtual int32_t GetStorageSpaceTaken() const { return 0; }
-  virtual int32_t GetCurrentCost() const { return 0; }
-  virtual void ResetGoods() {}
+  virtual void Setup(int32_t freeSpace, int32_t coins) = 0;
+  virtual GoodsArray SelectedGoods() const = 0;
+  virtual int32_t GetStorageSpaceTaken() const = 0;
+  virtual int32_t GetCurrentCost() const = 0;
+  virtual void ResetGoods() = 0;
+};
+
+struct IBuyStartingGoodsWindow::StandIn : IBuyStartingGoodsWindow {
+  void Setup(int32_t, int32_t) override {}
+  GoodsArray SelectedGoods() const override { return {}; }
+  int32_t GetStorageSpaceTaken() const override { return 0; }
+  int32_t GetCurrentCost() const override { return 0; }
+  void ResetGoods() override {}
 };
 
 }  // namespace game

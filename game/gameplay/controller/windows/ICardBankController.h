@@ -14,16 +14,25 @@ enum class CardBankVisitType : int32_t { NoType, Browsing, Senator, Consul, Proc
 /// The window where cards are bought.
 class ICardBankController : public ViewController {
 public:
+  struct StandIn;
+
   /// After every change of the selection: its cards, and the places of their slots.
   engine::Event<void(const std::vector<Entity>& cards, const std::vector<int32_t>& slots)> OnCardSlotClicked;
   engine::Event<void()> OnRevealCardsClicked;
 
-  void Refresh(bool /*animating*/) override {}
-  virtual void SetVisitType(CardBankVisitType /*type*/) {}
-  virtual void SetEmeritusScipioInFishMarketActive(bool /*active*/) {}
-  virtual void ResetSelectionStatus() {}
-  virtual std::vector<Entity> GetSelectedCards() const { return {}; }
-  virtual GoodsArray PlayerGoods() const { return {}; }
+  virtual void SetVisitType(CardBankVisitType type) = 0;
+  virtual void SetEmeritusScipioInFishMarketActive(bool active) = 0;
+  virtual void ResetSelectionStatus() = 0;
+  virtual std::vector<Entity> GetSelectedCards() const = 0;
+  virtual GoodsArray PlayerGoods() const = 0;
+};
+
+struct ICardBankController::StandIn : ICardBankController {
+  void SetVisitType(CardBankVisitType) override {}
+  void SetEmeritusScipioInFishMarketActive(bool) override {}
+  void ResetSelectionStatus() override {}
+  std::vector<Entity> GetSelectedCards() const override { return {}; }
+  GoodsArray PlayerGoods() const override { return {}; }
 };
 
 }  // namespace game

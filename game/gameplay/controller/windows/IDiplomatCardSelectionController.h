@@ -10,13 +10,19 @@ namespace game {
 /// The window of the cards that a Diplomat may copy.
 class IDiplomatCardSelectionController : public ViewController {
 public:
+  struct StandIn;
+
   engine::Event<bool(Entity card)> OnCardToCopySelected;
   engine::Event<bool(Entity card)> OnCardToCopyDoubleClick;
   engine::Event<void()> RequestRefreshBackAndConfirmButtosInteractability;
 
-  void Refresh(bool /*animating*/) override {}
-  virtual void FillCardSlots(const std::vector<Entity>& /*cards*/, bool /*selectFromBank*/) {}
-  virtual Entity CurrentSelectedCardEntity() const { return {}; }
+  virtual void FillCardSlots(const std::vector<Entity>& cards, bool selectFromBank) = 0;
+  virtual Entity CurrentSelectedCardEntity() const = 0;
+};
+
+struct IDiplomatCardSelectionController::StandIn : IDiplomatCardSelectionController {
+  void FillCardSlots(const std::vector<Entity>&, bool) override {}
+  Entity CurrentSelectedCardEntity() const override { return {}; }
 };
 
 }  // namespace game

@@ -8,21 +8,21 @@ namespace game {
 
 class IFinalSaleGoodsController : public ViewController {
 public:
-  void Refresh(bool /*animating*/) override {}
+  using StandIn = IFinalSaleGoodsController;
 };
 
 class IFinalScreenViewController : public ViewController {
 public:
+  using StandIn = IFinalScreenViewController;
+
   engine::Event<void()> OnFinalScreenClicked;
   /// With a gamepad.
   engine::Event<void()> OnConfirmClicked;
-
-  void Refresh(bool /*animating*/) override {}
 };
 
 class IFinalScoringController : public ViewController {
 public:
-  void Refresh(bool /*animating*/) override {}
+  using StandIn = IFinalScoringController;
 };
 
 }  // namespace game

@@ -18,20 +18,32 @@ enum class FishMarketMessageType : int32_t {
 /// The window of the fish market. A spot on its path has counters; -1 stands for none.
 class IFishMarketWindow : public ViewController {
 public:
+  struct StandIn;
+
   engine::Event<void()> OnSelectedSlotChanged;
   engine::Event<void()> OnLeaveClicked;
 
-  void Refresh(bool /*animating*/) override {}
-  virtual int32_t GetSelectedPathIndex() const { return -1; }
-  virtual int32_t GetSelectedActionIndex() const { return -1; }
-  virtual bool IsAnySlotInteractable() const { return false; }
-  virtual void DeselectAllSlots() {}
+  virtual int32_t GetSelectedPathIndex() const = 0;
+  virtual int32_t GetSelectedActionIndex() const = 0;
+  virtual bool IsAnySlotInteractable() const = 0;
+  virtual void DeselectAllSlots() = 0;
   /// Shows the player's token where it would go.
-  virtual void AnimateSelectedCrest() {}
-  virtual void RefreshCrests() {}
+  virtual void AnimateSelectedCrest() = 0;
+  virtual void RefreshCrests() = 0;
   /// With the coins that he would leave on his way.
-  virtual void RefreshCoinsOnSlots(bool /*canMakeAction*/) {}
-  virtual void RefreshLowerMessages(FishMarketMessageType /*type*/) {}
+  virtual void RefreshCoinsOnSlots(bool canMakeAction) = 0;
+  virtual void RefreshLowerMessages(FishMarketMessageType type) = 0;
+};
+
+struct IFishMarketWindow::StandIn : IFishMarketWindow {
+  int32_t GetSelectedPathIndex() const override { return -1; }
+  int32_t GetSelectedActionIndex() const override { return -1; }
+  bool IsAnySlotInteractable() const override { return false; }
+  void DeselectAllSlots() override {}
+  void AnimateSelectedCrest() override {}
+  void RefreshCrests() override {}
+  void RefreshCoinsOnSlots(bool) override {}
+  void RefreshLowerMessages(FishMarketMessageType) override {}
 };
 
 }  // namespace game

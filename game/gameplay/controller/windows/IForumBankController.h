@@ -10,14 +10,22 @@ enum class ForumBankVisitType : int32_t { NoType, Browsing, Tribune };
 /// The window where forum tiles are taken.
 class IForumBankController : public ViewController {
 public:
+  struct StandIn;
+
   engine::Event<void(ForumTileType tile)> OnForumTileSelected;
   engine::Event<void()> OnRevealTileClicked;
 
-  void Refresh(bool /*animating*/) override {}
-  virtual void SetVisitType(ForumBankVisitType /*type*/) {}
-  virtual void SetDiscardedCardsCount(int32_t /*count*/) {}
-  virtual void RefreshPickableTiles(int32_t /*count*/) {}
-  virtual ForumTileType CurrentSelectedForumTile() const { return ForumTileType::NoType; }
+  virtual void SetVisitType(ForumBankVisitType type) = 0;
+  virtual void SetDiscardedCardsCount(int32_t count) = 0;
+  virtual void RefreshPickableTiles(int32_t count) = 0;
+  virtual ForumTileType CurrentSelectedForumTile() const = 0;
+};
+
+struct IForumBankController::StandIn : IForumBankController {
+  void SetVisitType(ForumBankVisitType) override {}
+  void SetDiscardedCardsCount(int32_t) override {}
+  void RefreshPickableTiles(int32_t) override {}
+  ForumTileType CurrentSelectedForumTile() const override { return ForumTileType::NoType; }
 };
 
 }  // namespace game

@@ -24,16 +24,24 @@ struct GoodSelection {
 /// The window where several goods are chosen, one toggle for each.
 class IGoodSelectionViewController : public ViewController {
 public:
+  struct StandIn;
+
   engine::Event<void(const GoodsArray& goods)> OnAllGoodsSelected;
   /// Not all of them yet.
   engine::Event<void(const GoodsArray& goods)> OnSelectedGoodsChanged;
   engine::Event<void(bool on, GoodType good, int32_t index)> OnToggleWithIndexChanged;
 
-  void Refresh(bool /*animating*/) override {}
-  virtual void SetupSelectionWindow(const GoodSelection& /*selection*/) {}
-  virtual void SetWarningVisible(bool /*visible*/) {}
-  virtual GoodsArray GetSelectedGoods() const { return {}; }
-  virtual std::vector<GoodTypeWithQuantity> GetSelectedGoodsTypeWithQuantityList() const { return {}; }
+  virtual void SetupSelectionWindow(const GoodSelection& selection) = 0;
+  virtual void SetWarningVisible(bool visible) = 0;
+  virtual GoodsArray GetSelectedGoods() const = 0;
+  virtual std::vector<GoodTypeWithQuantity> GetSelectedGoodsTypeWithQuantityList() const = 0;
+};
+
+struct IGoodSelectionViewController::StandIn : IGoodSelectionViewController {
+  void SetupSelectionWindow(const GoodSelection&) override {}
+  void SetWarningVisible(bool) override {}
+  GoodsArray GetSelectedGoods() const override { return {}; }
+  std::vector<GoodTypeWithQuantity> GetSelectedGoodsTypeWithQuantityList() const override { return {}; }
 };
 
 }  // namespace game

@@ -7,7 +7,7 @@ namespace game {
 /// Tells of the cards, tiles and points of all players.
 class IInformationAboutPlayersController : public ViewController {
 public:
-  void Refresh(bool /*animating*/) override {}
+  using StandIn = IInformationAboutPlayersController;
 };
 
 }  // namespace game

@@ -7,7 +7,7 @@ namespace game {
 /// Tells the viewing player of his own cards, in his hand and played.
 class IInformationsAboutCardsController : public ViewController {
 public:
-  void Refresh(bool /*animating*/) override {}
+  using StandIn = IInformationsAboutCardsController;
 };
 
 }  // namespace game

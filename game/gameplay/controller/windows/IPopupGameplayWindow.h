@@ -9,12 +9,18 @@ namespace game {
 /// A small question in the game, with a yes and a no.
 class IPopupGameplayWindow : public ViewController {
 public:
+  struct StandIn;
+
   engine::Event<void()> OnConfirmButtonClicked;
   engine::Event<void()> OnCancelButtonClicked;
 
-  void Refresh(bool /*animating*/) override {}
-  virtual void SetupTexts(const std::string& /*header*/, const std::string& /*message*/) {}
-  virtual void SetupButtonsInteractability(bool /*confirm*/, bool /*cancel*/) {}
+  virtual void SetupTexts(const std::string& header, const std::string& message) = 0;
+  virtual void SetupButtonsInteractability(bool confirm, bool cancel) = 0;
+};
+
+struct IPopupGameplayWindow::StandIn : IPopupGameplayWindow {
+  void SetupTexts(const std::string&, const std::string&) override {}
+  void SetupButtonsInteractability(bool, bool) override {}
 };
 
 }  // namespace game

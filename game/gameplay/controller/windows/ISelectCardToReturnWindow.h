@@ -10,12 +10,19 @@ namespace game {
 /// The window of played cards one of which may be taken back.
 class ISelectCardToReturnWindow : public ViewController {
 public:
+  struct StandIn;
+
   engine::Event<void(Entity card)> OnSelectedCardChanged;
 
-  void Refresh(bool /*animating*/) override {}
-  virtual void Setup(const std::vector<Entity>& /*cards*/) {}
-  virtual Entity CurrentSelectedCard() const { return {}; }
-  virtual void ResetSelection() {}
+  virtual void Setup(const std::vector<Entity>& cards) = 0;
+  virtual Entity CurrentSelectedCard() const = 0;
+  virtual void ResetSelection() = 0;
+};
+
+struct ISelectCardToReturnWindow::StandIn : ISelectCardToReturnWindow {
+  void Setup(const std::vector<Entity>&) override {}
+  Entity CurrentSelectedCard() const override { return {}; }
+  void ResetSelection() override {}
 };
 
 }  // namespace game

@@ -11,17 +11,26 @@ namespace game {
 /// The window where one good is chosen.
 class ISelectSingleGoodWindow : public ViewController {
 public:
+  struct StandIn;
+
   engine::Event<void(GoodType good)> OnGoodSelected;
   engine::Event<void()> OnGoodDeselected;
 
-  void Refresh(bool /*animating*/) override {}
-  virtual void SetupAsSelectGoodToPay(const std::vector<GoodType>& /*goodsToPay*/, const GoodsArray& /*playerGoods*/) {}
-  virtual void SetupAsFishMarketAction(const std::vector<GoodTypeWithQuantity>& /*offer*/, bool /*isPrefect*/) {}
-  virtual void SetupAsFreeGoodChoice(const std::vector<GoodTypeWithQuantity>& /*offer*/,
-                                     const std::string& /*province*/) {}
-  virtual void Setup(const std::vector<GoodTypeWithQuantity>& /*offer*/, ForumTileType /*tile*/) {}
-  virtual GoodType CurrentSelectedGood() const { return GoodType::NONE; }
-  virtual int32_t GetSelectedGoodQuantity() const { return 0; }
+  virtual void SetupAsSelectGoodToPay(const std::vector<GoodType>& goodsToPay, const GoodsArray& playerGoods) = 0;
+  virtual void SetupAsFishMarketAction(const std::vector<GoodTypeWithQuantity>& offer, bool isPrefect) = 0;
+  virtual void SetupAsFreeGoodChoice(const std::vector<GoodTypeWithQuantity>& offer, const std::string& province) = 0;
+  virtual void Setup(const std::vector<GoodTypeWithQuantity>& offer, ForumTileType tile) = 0;
+  virtual GoodType CurrentSelectedGood() const = 0;
+  virtual int32_t GetSelectedGoodQuantity() const = 0;
+};
+
+struct ISelectSingleGoodWindow::StandIn : ISelectSingleGoodWindow {
+  void SetupAsSelectGoodToPay(const std::vector<GoodType>&, const GoodsArray&) override {}
+  void SetupAsFishMarketAction(const std::vector<GoodTypeWithQuantity>&, bool) override {}
+  void SetupAsFreeGoodChoice(const std::vector<GoodTypeWithQuantity>&, const std::string&) override {}
+  void Setup(const std::vector<GoodTypeWithQuantity>&, ForumTileType) override {}
+  GoodType CurrentSelectedGood() const override { return GoodType::NONE; }
+  int32_t GetSelectedGoodQuantity() const override { return 0; }
 };
 
 }  // namespace game

@@ -12,15 +12,20 @@ namespace game {
 /// The window where the first forum tile is chosen.
 class ISelectStartingForumTilesController : public ViewController {
 public:
+  struct StandIn;
+
   engine::Event<void(Entity tile)> OnForumTileSelected;
 
-  void Refresh(bool /*animating*/) override {}
   /// OK where there are as many tiles as places for them.
-  virtual ActionStatus SetupSelectableForumTiles(const std::vector<ForumTileType>& /*tiles*/) {
-    return ActionStatus::OK;
-  }
-  virtual ForumTileType CurrentSelectedTileType() const { return ForumTileType::NoType; }
-  virtual Entity CurrentSelectedTileEntity() const { return {}; }
+  virtual ActionStatus SetupSelectableForumTiles(const std::vector<ForumTileType>& tiles) = 0;
+  virtual ForumTileType CurrentSelectedTileType() const = 0;
+  virtual Entity CurrentSelectedTileEntity() const = 0;
+};
+
+struct ISelectStartingForumTilesController::StandIn : ISelectStartingForumTilesController {
+  ActionStatus SetupSelectableForumTiles(const std::vector<ForumTileType>&) override { return ActionStatus::OK; }
+  ForumTileType CurrentSelectedTileType() const override { return ForumTileType::NoType; }
+  Entity CurrentSelectedTileEntity() const override { return {}; }
 };
 
 }  // namespace game

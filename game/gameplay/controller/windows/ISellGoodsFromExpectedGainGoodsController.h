@@ -8,12 +8,18 @@ namespace game {
 /// The window that asks whether a good shall be kept or sold at once.
 class ISellGoodsFromExpectedGainGoodsController : public ViewController {
 public:
+  struct StandIn;
+
   engine::Event<void()> OnKeepClicked;
   engine::Event<void()> OnSellClicked;
 
-  void Refresh(bool /*animating*/) override {}
-  virtual void Setup(ForumTileType /*tile*/, const GoodTypeWithQuantity& /*good*/, int32_t /*coins*/) {}
-  virtual void SetKeebButtonInteractability(bool /*interactable*/) {}
+  virtual void Setup(ForumTileType tile, const GoodTypeWithQuantity& good, int32_t coins) = 0;
+  virtual void SetKeebButtonInteractability(bool interactable) = 0;
+};
+
+struct ISellGoodsFromExpectedGainGoodsController::StandIn : ISellGoodsFromExpectedGainGoodsController {
+  void Setup(ForumTileType, const GoodTypeWithQuantity&, int32_t) override {}
+  void SetKeebButtonInteractability(bool) override {}
 };
 
 }  // namespace game

@@ -11,40 +11,61 @@ namespace game {
 /// The window where goods are bought and sold. It keeps the quantities within what the player can do.
 class ITradeController : public ViewController {
 public:
+  struct StandIn;
+
   /// Whether the button could be used.
   engine::Event<void(GoodType good, bool interactable)> OnBuySelected;
   engine::Event<void(GoodType good, bool interactable)> OnSellSelected;
   engine::Event<void(GoodType good, int32_t goods, int32_t salt)> OnSelectedGoodCountChanged;
   engine::Event<void()> RequestRefreshBackAndConfirmButtosInteractability;
 
-  void Refresh(bool /*animating*/) override {}
-
   // Who trades, and why.
-  virtual void SetupAsMercator() {}
-  virtual void SetupAsSextus() {}
-  virtual void SetupAsFishMarketAction() {}
-  virtual void SetupAsMinusDenarius() {}
-  virtual void SetupAsAdventusArcadius() {}
-  virtual void SetupAsQuintus() {}
+  virtual void SetupAsMercator() = 0;
+  virtual void SetupAsSextus() = 0;
+  virtual void SetupAsFishMarketAction() = 0;
+  virtual void SetupAsMinusDenarius() = 0;
+  virtual void SetupAsAdventusArcadius() = 0;
+  virtual void SetupAsQuintus() = 0;
   /// These cannot be traded again.
-  virtual void SetPrevouslyTradedGoods(const std::vector<GoodType>& /*goods*/) {}
+  virtual void SetPrevouslyTradedGoods(const std::vector<GoodType>& goods) = 0;
 
   /// The player chooses between buying and selling.
-  virtual void SetTradeState() {}
-  virtual void SetBuyState() {}
-  virtual void SetSellState() {}
-  virtual void ResetValues() {}
-  virtual void ChangeCurrentGood(GoodType /*good*/) {}
+  virtual void SetTradeState() = 0;
+  virtual void SetBuyState() = 0;
+  virtual void SetSellState() = 0;
+  virtual void ResetValues() = 0;
+  virtual void ChangeCurrentGood(GoodType good) = 0;
 
   // What is chosen.
-  virtual GoodType CurrentSelectedGood() const { return GoodType::NONE; }
-  virtual int32_t CurrentGoodCount() const { return 0; }
+  virtual GoodType CurrentSelectedGood() const = 0;
+  virtual int32_t CurrentGoodCount() const = 0;
   /// Sold in place of the good.
-  virtual int32_t CurrentSaltCount() const { return 0; }
-  virtual TradeActionType TradeType() const { return TradeActionType::NoType; }
-  virtual int32_t GetCurrentCost(int32_t /*additionalGood*/) const { return 0; }
+  virtual int32_t CurrentSaltCount() const = 0;
+  virtual TradeActionType TradeType() const = 0;
+  virtual int32_t GetCurrentCost(int32_t additionalGood) const = 0;
   /// None before the window is filled in.
-  virtual std::optional<GoodsArray> PlayerGoods() const { return {}; }
+  virtual std::optional<GoodsArray> PlayerGoods() const = 0;
+};
+
+struct ITradeController::StandIn : ITradeController {
+  void SetupAsMercator() override {}
+  void SetupAsSextus() override {}
+  void SetupAsFishMarketAction() override {}
+  void SetupAsMinusDenarius() override {}
+  void SetupAsAdventusArcadius() override {}
+  void SetupAsQuintus() override {}
+  void SetPrevouslyTradedGoods(const std::vector<GoodType>&) override {}
+  void SetTradeState() override {}
+  void SetBuyState() override {}
+  void SetSellState() override {}
+  void ResetValues() override {}
+  void ChangeCurrentGood(GoodType) override {}
+  GoodType CurrentSelectedGood() const override { return GoodType::NONE; }
+  int32_t CurrentGoodCount() const override { return 0; }
+  int32_t CurrentSaltCount() const override { return 0; }
+  TradeActionType TradeType() const override { return TradeActionType::NoType; }
+  int32_t GetCurrentCost(int32_t) const override { return 0; }
+  std::optional<GoodsArray> PlayerGoods() const override { return {}; }
 };
 
 }  // namespace game

@@ -11,8 +11,13 @@ namespace game {
 /// The window that tells which trading posts were reached.
 class ITradingPostWindow : public ViewController {
 public:
-  void Refresh(bool /*animating*/) override {}
-  virtual void Setup(const std::vector<TradingPostType>& /*posts*/, std::function<void()> /*confirmed*/) {}
+  struct StandIn;
+
+  virtual void Setup(const std::vector<TradingPostType>& posts, std::function<void()> confirmed) = 0;
+};
+
+struct ITradingPostWindow::StandIn : ITradingPostWindow {
+  void Setup(const std::vector<TradingPostType>&, std::function<void()>) override {}
 };
 
 }  // namespace game

@@ -8,10 +8,15 @@ namespace game {
 /// The window of the partner's cards, one of which is suggested to him.
 class IZerevodSuggestionViewController : public ViewController {
 public:
+  struct StandIn;
+
   engine::Event<void(Entity card)> OnCardClick;
 
-  void Refresh(bool /*animating*/) override {}
-  virtual Entity GetSelectedCard() const { return {}; }
+  virtual Entity GetSelectedCard() const = 0;
+};
+
+struct IZerevodSuggestionViewController::StandIn : IZerevodSuggestionViewController {
+  Entity GetSelectedCard() const override { return {}; }
 };
 
 }  // namespace game

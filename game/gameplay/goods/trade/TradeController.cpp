@@ -206,7 +206,7 @@ void TradeController::onDirectionClicked(TradeActionType direction) {
   const bool isBuying = direction == Buy;
   const bool isAvailable = (isBuying ? BuyButton : SellButton)->IsCustomInteractable();
   if (isAvailable) choose(direction, isBuying ? 1 : TradeOffer().Most(Sell, selectedGood));
-  (isBuying ? OnBuySelected : OnSellSelected)(selectedGood, isAvailable);
+  isBuying ? OnBuySelected(selectedGood, isAvailable) : OnSellSelected(selectedGood, isAvailable);
   explain(isAvailable, direction, selectedGood);
   if (!isAvailable) return;
   const auto& count = PlusButton->IsCustomInteractable() ? PlusButton : MinusButton;

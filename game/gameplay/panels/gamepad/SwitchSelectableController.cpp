@@ -8,6 +8,7 @@
 #include "game/gameplay/cards/hand/PlayersCardsPanel.h"
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
+#include "game/gameplay/controller/services/IChatAndNotificationsController.h"
 #include "game/gameplay/controller/windows/IInformationAboutPlayersController.h"
 #include "game/gameplay/forum/tiles/ForumPanelViewController.h"
 #include "game/gameplay/panels/bars/TopLeftPanelController.h"
@@ -174,6 +175,8 @@ void SwitchSelectableController::focusOnArea(SelectableArea requested, bool chec
     case SelectableArea::PauseMenu:
       engine::Send(UpperPanel->Pause->GetNode(), &engine::SubmitHandler::OnSubmitted);
       break;
+    case SelectableArea::ChatPanel:
+      return ClickOnChatButton();
     case SelectableArea::Window:
       area = SelectableArea::Window;
       break;
@@ -221,6 +224,13 @@ void SwitchSelectableController::ResetSelection(bool loadLastState, bool isActio
 
 void SwitchSelectableController::SetIsTurnAsPartner(bool isPartner) {
   isTurnAsPartner = isPartner;
+  refreshSigns();
+}
+
+void SwitchSelectableController::ClickOnChatButton() {
+  const bool isThere = area == SelectableArea::ChatPanel;
+  windows().ChatAndNotificationsController().ClickOnChatButton();
+  isThere ? selectHand() : void(area = SelectableArea::ChatPanel);
   refreshSigns();
 }
 

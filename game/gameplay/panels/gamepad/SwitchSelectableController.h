@@ -42,6 +42,7 @@ public:
   bool ActionOnMap() const override { return actionOnMap; }
   bool IsTurnAsPartner() const override { return isTurnAsPartner; }
   void SetIsTurnAsPartner(bool isPartner) override;
+  void ClickOnChatButton() override;
 
 protected:
   void OnEnabled() override;

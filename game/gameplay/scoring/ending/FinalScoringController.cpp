@@ -107,7 +107,9 @@ ViewControllersManager& FinalScoringController::windows() const {
 
 void FinalScoringController::OnCreated() {
   IFinalScoringController::OnCreated();
-  Listen(ShowDetailsButton->Clicked, [this] { windows().Get<ScoringDetailsController>().RequestOpening(); });
+  Listen(ShowDetailsButton->Clicked, [this] {
+    if (auto* details = windows().Find<ScoringDetailsController>()) details->RequestOpening();
+  });
   Listen(PlayAgainButton->Clicked, StartGameAgain);
   Listen(GoToMenuButton->Clicked, &FinalScoringController::goToMenu);
 }

@@ -161,7 +161,7 @@ ActionStatus SelectCardFromHandState::onCardPlayed(Entity card) {
   if (status == ActionStatus::OK && isExpected<SelectPersonalityE>()) {
     const auto choices = gameModel().GetBetterList<SelectPersonalityE>(gameModel().GetExpected(player));
     if (choices.size() == 1) status = makeMove(SelectPersonalityA{choices[0].PersonalityType}, player, false, true);
-    if (choices.size() == 1) viewControllersManager().PlayersCardsPanel().HideLastPlayedCard(card);
+    if (choices.size() == 1) viewControllersManager().PlayersCardsPanel().HideLastPlayedCard();
   }
   refreshButtons();
   viewControllersManager().HintController().Close();

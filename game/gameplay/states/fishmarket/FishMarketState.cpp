@@ -66,7 +66,6 @@ void FishMarketState::onEnter() {
   listen(windows.YourTurnWindow().OnWindowClosed, [this] { beginVisit(); });
   listen(window().OnSelectedSlotChanged, [this] { onSelectionChanged(); });
   listen(window().OnLeaveClicked, [this] { endVisit(false); });
-  listen(windows.CurrentPlayerPanelController().OnTilesPanelDeactivated, [this] { showUsefulTiles(); });
   listen(windows.PlayersCardsPanel().OnCardPlayed, [this](Entity card) { return leaveForCard(card); });
 
   if (isOver()) return endVisit(true);

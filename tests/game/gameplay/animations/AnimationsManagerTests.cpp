@@ -16,7 +16,7 @@ namespace {
 using namespace game;
 
 /// The cards that were shown. Nobody ends it.
-struct Cards : engine::Component, IPlayersCardsPanel {
+struct Cards : engine::Component, IPlayersCardsPanel::StandIn {
   engine::Ticket PlayAICard(Entity card, PersonalityType) override {
     Played.push_back(card);
     return engine::Ticket::Open();

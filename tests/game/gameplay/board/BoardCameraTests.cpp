@@ -174,7 +174,7 @@ TEST_P(BoardCamera, FollowsAMouseAtTheEdgeButNotWhileFingersAreUsed) {
 }
 
 TEST_P(BoardCamera, AGamepadClicksWhatItsCursorPointsAt) {
-  struct OnMap : engine::Component, ISwitchSelectableController {
+  struct OnMap : engine::Component, ISwitchSelectableController::StandIn {
     SelectableArea CurrentArea() const override { return SelectableArea::Map; }
   };
   engine::Node& game = scene.AddRoot("game");

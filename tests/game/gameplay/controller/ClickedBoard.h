@@ -14,8 +14,8 @@
 namespace game {
 
 /// A board without pictures: it keeps the selection as the real one does, and tells what is clicked.
-struct ClickedBoard : engine::Component, IBoardCanvas {
-  struct Line : ILineViewUI {
+struct ClickedBoard : engine::Component, IBoardCanvas::StandIn {
+  struct Line : ILineViewUI::StandIn {
     LineStatus State = LineStatus::Normal;
     LineStatus Status() const override { return State; }
   };

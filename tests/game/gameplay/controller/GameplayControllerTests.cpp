@@ -71,7 +71,7 @@ struct ControllerTest : testing::Test {
 };
 
 TEST_F(ControllerTest, GoesOnWithACardThatWasHalfPlayedWhenTheGameWasLeft) {
-  struct Hand : engine::Component, IPlayersCardsPanel {
+  struct Hand : engine::Component, IPlayersCardsPanel::StandIn {
     void SetStateAfterCardPlayed(bool) override { offers = true; }
     bool offers = false;
   };
@@ -181,7 +181,7 @@ TEST_F(ControllerTest, OpensTheMenuWhileAnOpponentHasHalfPlayedACard) {
 }
 
 TEST_F(ControllerTest, SavesNoPartOfAGameThatIsShownAgain) {
-  struct Animations : engine::Component, IAnimationsManager {
+  struct Animations : engine::Component, IAnimationsManager::StandIn {
     bool IsAnimating() const override { return true; }
   };
   open(GameOnBoard(hotSeat()));
@@ -220,7 +220,7 @@ TEST_F(ControllerTest, LetsTheRealAIPlayItsTurnOnAThreadOfItsOwn) {
 }
 
 /// An online room with a game of its own, whose master sits here.
-struct Room : engine::Component, IMultiplayerHelper {
+struct Room : engine::Component, IMultiplayerHelper::StandIn {
   bool IsLocalPlayerTemporaryOrNormalMasterClient() const override { return true; }
   bool IsMasterClient(int32_t player) const override { return player == Seat; }
   int32_t GetLocalPlayerInGameId() const override { return Seat; }

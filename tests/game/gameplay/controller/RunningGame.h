@@ -17,7 +17,7 @@ namespace game {
 /// A game in its scene, with the real controller and without anything to see. A test adds the parts that it looks at
 /// before the first frame.
 struct RunningGame {
-  struct Panel : engine::Component, ICurrentPlayerPanelController {
+  struct Panel : engine::Component, ICurrentPlayerPanelController::StandIn {
     void SetConfirmButtonStateIcon(ConfirmButtonType type) override { ConfirmIcon = type; }
     ConfirmButtonType ConfirmIcon{};
   };

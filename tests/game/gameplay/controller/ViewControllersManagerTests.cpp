@@ -11,12 +11,12 @@ namespace {
 
 using namespace game;
 
-struct Hint : engine::Component, IHintController {
+struct Hint : engine::Component, IHintController::StandIn {
   void Show() override { isVisible = true; }
   void Hide() override { isVisible = false; }
   bool isVisible = true;
 };
-struct Hand : engine::Component, IPlayersCardsPanel {
+struct Hand : engine::Component, IPlayersCardsPanel::StandIn {
   void ShowPanel() override { isVisible = true; }
   void HidePanel() override { isVisible = false; }
   bool isVisible = true;
@@ -33,7 +33,7 @@ TEST(GameWindows, HaveTheScreenToThemselvesWhileTheyAreOpen) {
     hand = &node.AddChild("Hand").Add<Hand>();
     engine::Node& window = node.AddChild("Trade");
     window.Add<BaseMinimizedView>();
-    trade = &window.Add<ITradeController>();
+    trade = &window.Add<ITradeController::StandIn>();
   });
   EXPECT_EQ(&root.Find<ViewControllersManager>()->Get<ITradeController>(), trade);
   trade->RequestOpening();

@@ -19,7 +19,7 @@ namespace {
 
 using namespace game;
 
-struct LedCamera : engine::Component, ICameraControllerBase {
+struct LedCamera : engine::Component, ICameraControllerBase::StandIn {
   size_t PlacesInView = 0;
   void MoveClearViewToTransformList(const std::vector<glm::vec3>& positions, float) override {
     PlacesInView = positions.size();

@@ -8,7 +8,7 @@ namespace game {
 
 /// Points at some counter of the fish market, and at another one whenever the player hears that this one is not for
 /// him.
-class ChanceFishMarketWindow : public IFishMarketWindow {
+class ChanceFishMarketWindow : public IFishMarketWindow::StandIn {
 public:
   ViewState State() const override { return ViewState::OPENED; }
   void Refresh(bool /*animating*/) override { choose(); }

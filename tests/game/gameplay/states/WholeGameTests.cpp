@@ -46,7 +46,7 @@ constexpr std::string_view BoardStates[] = {
 };
 
 /// Every move of an opponent is shown for two frames.
-struct Animations : engine::Component, IAnimationsManager {
+struct Animations : engine::Component, IAnimationsManager::StandIn {
   bool IsAnimating() const override { return frames > 0; }
   void ActionIntoAnimationCheckout(const ActionInfo&, bool, const std::vector<ActionInfo>&, size_t) override {
     frames = 2;
@@ -58,7 +58,7 @@ struct Animations : engine::Component, IAnimationsManager {
 };
 
 /// Chooses by chance as soon as it is asked.
-struct GoodSelectionWindow : IGoodSelectionViewController {
+struct GoodSelectionWindow : IGoodSelectionViewController::StandIn {
   void SetupSelectionWindow(const GoodSelection& selection) override {
     chosen.clear();
     std::vector<GoodTypeWithQuantity> units;
@@ -80,7 +80,7 @@ struct GoodSelectionWindow : IGoodSelectionViewController {
   std::mt19937 random;
 };
 
-struct SingleGoodWindow : ISelectSingleGoodWindow {
+struct SingleGoodWindow : ISelectSingleGoodWindow::StandIn {
   void SetupAsSelectGoodToPay(const std::vector<GoodType>& goods, const GoodsArray& held) override {
     const auto found = std::ranges::find_if(goods, [&](GoodType good) { return held[EnumsLogic::ToIndex(good)] > 0; });
     select({found == goods.end() ? GoodType::NONE : *found, 1});
@@ -100,7 +100,7 @@ struct SingleGoodWindow : ISelectSingleGoodWindow {
   GoodTypeWithQuantity selected{};
 };
 
-struct Board : engine::Component, IBoardView {};
+struct Board : engine::Component, IBoardView::StandIn {};
 
 template <typename Window>
 void addWindow(engine::Node& game) {

@@ -11,7 +11,7 @@ namespace game {
 
 // Windows in which chance decides anew in each frame. Not every choice is legal.
 
-struct ChanceTradeWindow : ITradeController {
+struct ChanceTradeWindow : ITradeController::StandIn {
   GoodType CurrentSelectedGood() const override { return good; }
   int32_t CurrentGoodCount() const override { return count; }
   TradeActionType TradeType() const override { return direction; }
@@ -28,14 +28,14 @@ private:
   TradeActionType direction = TradeActionType::NoType;
 };
 
-struct ChanceSellOrKeepWindow : ISellGoodsFromExpectedGainGoodsController {
+struct ChanceSellOrKeepWindow : ISellGoodsFromExpectedGainGoodsController::StandIn {
   void OnUpdate() override { (random() % 2 == 0 ? OnKeepClicked : OnSellClicked)(); }
 
 private:
   std::mt19937 random;
 };
 
-struct ChanceStartingGoodsWindow : IBuyStartingGoodsWindow {
+struct ChanceStartingGoodsWindow : IBuyStartingGoodsWindow::StandIn {
   GoodsArray SelectedGoods() const override { return goods; }
   int32_t GetStorageSpaceTaken() const override { return goods == GoodsArray{} ? 0 : 1; }
   void OnUpdate() override {

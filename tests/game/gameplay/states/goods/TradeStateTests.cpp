@@ -12,7 +12,7 @@ namespace {
 
 using namespace game;
 
-struct TradeWindow : ITradeController {
+struct TradeWindow : ITradeController::StandIn {
   GoodType Good = GoodType::NONE;
   int32_t Count = 0;
   TradeActionType Direction = TradeActionType::NoType;

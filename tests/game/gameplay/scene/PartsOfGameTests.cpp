@@ -1,0 +1,78 @@
+#include <gmock/gmock.h>
+
+#include <boost/core/demangle.hpp>
+#include <filesystem>
+#include <fstream>
+#include <set>
+
+#include "game/gameplay/controller/ViewControllersManager.h"
+#include "tests/game/gameplay/scene/GameSceneTest.h"
+
+namespace {
+
+using namespace game;
+using testing::UnorderedElementsAre;
+
+// Calls that nobody answers do not compile: functions of interfaces are pure. These two find what compilers don't.
+
+struct PartsOfGame : GameSceneTest {};
+
+TEST_F(PartsOfGame, AreAllInItsScene) {
+  open(NewGame(2, MapName::Hellas));
+  std::vector<std::string> missing;
+  for (const auto& type : scene.Find<ViewControllersManager>()->MissingParts()) {
+    missing.push_back(boost::core::demangle(type.name()));
+  }
+  // Both come with online play.
+  EXPECT_THAT(missing, UnorderedElementsAre("game::IMultiplayerHelper", "game::IChatAndNotificationsController"));
+}
+
+/// Raised by online play alone. Who builds it empties the list.
+const std::set<std::string> RaisedOnline = {
+    "OnGameSaved",       "OnJoinErrorEvent",         "OnOtherPlayerJoined",
+    "OnOtherPlayerLeft", "OnOtherPlayerMadeActions", "OnRenewSessionnResult",
+    "OnTimerStarted",    "OnTimerWarningTriggered",  "OnUserDisconnected",
+};
+
+/// How the code uses a name, wherever it stands.
+struct Uses {
+  std::set<std::string> Declared, Called, Mentioned;
+
+  void Read(const std::string& line, bool declares) {
+    const auto isPartOfName = [](char letter) {
+      return std::isalnum(static_cast<unsigned char>(letter)) || letter == '_';
+    };
+    const bool isEvent = declares && line.find("Event<") != std::string::npos;
+    for (size_t begin = 0, end = 0; begin < line.size(); begin = end + 1) {
+      end = begin;
+      while (end < line.size() && isPartOfName(line[end])) ++end;
+      if (end == begin) continue;
+      const std::string name = line.substr(begin, end - begin);
+      const std::string_view next = std::string_view(line).substr(end);
+      if (next == ";" && isEvent) {
+        Declared.insert(name);
+      } else {
+        (next.starts_with('(') || next.starts_with(")(") ? Called : Mentioned).insert(name);
+      }
+    }
+  }
+};
+
+TEST(EventsOfGame, AreRaisedAndHeard) {
+  Uses uses;
+  for (const auto& file : std::filesystem::recursive_directory_iterator("game")) {
+    const auto path = file.path();
+    if (path.extension() != ".h" && path.extension() != ".cpp") continue;
+    std::ifstream text(path);
+    for (std::string line; std::getline(text, line);) {
+      uses.Read(line.substr(0, line.find("//")), path.string().starts_with("game/gameplay/"));
+    }
+  }
+  ASSERT_GT(uses.Declared.size(), 50u);
+  for (const std::string& event : uses.Declared) {
+    EXPECT_TRUE(uses.Called.contains(event) || RaisedOnline.contains(event)) << event << " is never raised";
+    EXPECT_TRUE(uses.Mentioned.contains(event)) << "nobody listens to " << event;
+  }
+}
+
+}  // namespace
