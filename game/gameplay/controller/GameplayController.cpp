@@ -4,6 +4,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <boost/core/demangle.hpp>
 
 #include "engine/input/Input.h"
 #include "engine/scene/Scene.h"
@@ -12,7 +13,6 @@
 #include "game/gameplay/ai/AIHelper.h"
 #include "game/gameplay/controller/AIOrNotLocalPlayerState.h"
 #include "game/gameplay/controller/GameplayHelper.h"
-#include "game/gameplay/controller/StatesOfExpected.h"
 #include "game/gameplay/controller/board/IBoardCanvas.h"
 #include "game/gameplay/controller/board/IBoardLoader.h"
 #include "game/gameplay/controller/board/IBoardView.h"
@@ -46,16 +46,7 @@
 
 namespace game {
 
-namespace {
-
-constexpr std::string_view WaitingState = "AIOrNotLocalPlayerState";
-constexpr std::string_view ResultsState = "EndGameState";
-
-}  // namespace
-
-GameplayController::GameplayController() {
-  States.Add<AIOrNotLocalPlayerState>(std::string(WaitingState));
-}
+GameplayController::GameplayController() = default;
 
 GameplayController::~GameplayController() = default;
 
@@ -167,9 +158,10 @@ engine::Routine GameplayController::startGame() {
   DebugLogger_core::Log(fmt::format("The game begins. Expected: {}", model->GetExpectedDebugString()));
   const bool areLastMovesKnown =
       std::exchange(SceneLoader_core::AreLastMovesKnown, false) | std::exchange(reloadedWithError, false);
-  if (hasEnded && model->GetCurrentExpectedComponentType(-1) == engine::ComponentTypes::Of<EndGameFlagE>()) {
+  const bool isOver = model->GetCurrentExpectedComponentType(-1) == engine::ComponentTypes::Of<EndGameFlagE>();
+  if (hasEnded && isOver && States.Results) {
     // Who opens a finished game wants to see how it ended.
-    setNewState(ResultsState);
+    setNewState(*States.Results);
   } else if (hasEnded || areLastMovesKnown) {
     decideCurrentState();
   } else {
@@ -254,7 +246,7 @@ void GameplayController::handleEscape() {
       expected == engine::ComponentTypes::Of<SelectPersonalityE>() ||
       (expected == engine::ComponentTypes::Of<SelectCardFromHandE>() && windows->PlayersCardsPanel().CurrentSelected());
   // Who waits for others, or watches them again, has nothing to take back.
-  if (isCardHalfPlayed && stateName != WaitingState) {
+  if (isCardHalfPlayed && !isWaiting()) {
     UndoMove(player);
   } else {
     PauseMenuWindow::Instance().Show(isOnline(), true);
@@ -304,8 +296,8 @@ bool GameplayController::answerAutomatically(int32_t playerId) {
 
 void GameplayController::enterStateForExpected(int32_t playerId) {
   const auto expected = model->GetCurrentExpectedComponentType(playerId);
-  if (const auto name = stateFor(expected); !name.empty()) {
-    setNewState(name);
+  if (const auto* kind = stateFor(expected)) {
+    setNewState(*kind);
   } else if (expected == engine::ComponentTypes::Of<SelectPersonalityE>() ||
              expected == engine::ComponentTypes::Of<SelectActionE>()) {
     finishHalfPlayedCard();
@@ -317,22 +309,26 @@ void GameplayController::enterStateForExpected(int32_t playerId) {
   windows->AnimationsManager().ResetCancelCameraMoveAnimations();
 }
 
-std::string_view GameplayController::stateFor(engine::ComponentType expected) const {
-  if (expected == engine::ComponentTypes::Of<TradeE>()) {
-    const Entity trade = model->GetExpected(-1);
-    const bool isMinusDenarius =
-        model->HasComponent<ForumTileSource>(trade) &&
-        model->GetComponentData<ForumTileSource>(trade).ForumTileType == ForumTileType::MinusDenarius;
-    if (isMinusDenarius) return "MinusDenariusState";
+const InputStates::Kind* GameplayController::stateFor(engine::ComponentType expected) const {
+  if (helper().CanLocalPlayerGetAnyGoodFromRomanCastle()) {
+    return States.Find(engine::ComponentTypes::Of<BuyColonistE>());
   }
-  return helper().CanLocalPlayerGetAnyGoodFromRomanCastle() ? "BuyColonistState" : StateOfExpected(expected);
+  const Entity action = model->GetExpected(-1);
+  const auto tile = model->HasComponent<ForumTileSource>(action)
+                        ? model->GetComponentData<ForumTileSource>(action).ForumTileType
+                        : ForumTileType::NoType;
+  return States.Find(expected, tile);
+}
+
+bool GameplayController::isWaiting() const {
+  return stateKind == &InputStates::KindOf<AIOrNotLocalPlayerState>();
 }
 
 /// The state in which the card was played goes on. After loading or a replay there is none: the one for cards from the
 /// hand can do the same.
 void GameplayController::finishHalfPlayedCard() {
-  if (state && stateName != WaitingState) return;
-  setNewState("SelectCardFromHandState");
+  if (state && !isWaiting()) return;
+  setNewState(*States.Find(engine::ComponentTypes::Of<SelectCardFromHandE>()));
   windows->PlayersCardsPanel().SetStateAfterCardPlayed(true);
 }
 
@@ -342,26 +338,24 @@ void GameplayController::autosaveOnceAtStartOfTurn() {
   GameDataManager_core::MakeAutoSave();
 }
 
-void GameplayController::setNewState(std::string_view name) {
-  if (state && stateName == name) {
+void GameplayController::setNewState(const InputStates::Kind& kind) {
+  if (state && stateKind == &kind) {
     state->RefreshState();
     return;
   }
-  auto next = States.Make(name);
-  if (!next) return DebugLogger_core::LogError(fmt::format("There is no input state {}", name));
   if (state) {
     state->Exit();
     leftStates.push_back(std::move(state));
   }
-  state = std::move(next);
-  stateName = name;
+  state = kind.Make();
+  stateKind = &kind;
   state->SetReferences(*this, *windows, *model);
-  DebugLogger_core::Log(fmt::format("Enter: {}", name));
+  DebugLogger_core::Log("Enter: " + boost::core::demangle(kind.Class.name()));
   state->Enter();
 }
 
 void GameplayController::setAiOrNotLocalPlayerState() {
-  setNewState(WaitingState);
+  setNewState(InputStates::KindOf<AIOrNotLocalPlayerState>());
   RefreshMainButtons();
   windows->ForumPanelViewController().Refresh(true);
   if (isOnline() && windows->MultiplayerHelper().IsLiveGame()) {

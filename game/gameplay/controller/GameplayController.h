@@ -142,10 +142,12 @@ private:
   void decide();
   bool answerAutomatically(int32_t playerId);
   void enterStateForExpected(int32_t playerId);
-  std::string_view stateFor(engine::ComponentType expected) const;
+  const InputStates::Kind* stateFor(engine::ComponentType expected) const;
+  /// For others.
+  bool isWaiting() const;
   void finishHalfPlayedCard();
   void autosaveOnceAtStartOfTurn();
-  void setNewState(std::string_view name);
+  void setNewState(const InputStates::Kind& kind);
   void setAiOrNotLocalPlayerState();
   void handleEscape();
 
@@ -214,7 +216,7 @@ private:
   IAIHelper_core* aiHelper = nullptr;
 
   std::unique_ptr<GameplayControllerState> state;
-  std::string stateName;
+  const InputStates::Kind* stateKind = nullptr;
   /// Left, but perhaps still running one of their functions.
   std::vector<std::unique_ptr<GameplayControllerState>> leftStates;
   bool deciding = false;

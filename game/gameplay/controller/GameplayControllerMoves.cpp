@@ -134,7 +134,7 @@ void GameplayController::GoBackTo(int32_t doneCount) {
   while (timeline.GetDoneCount() > doneCount && model->Revert(-1)) {
   }
   // Nothing that was chosen before counts any more.
-  stateName.clear();
+  stateKind = nullptr;
   decideCurrentState();
   RefreshVisibleViews();
 }

@@ -1,12 +1,11 @@
 #include "game/gameplay/controller/InputStates.h"
 
-#include "game/gameplay/controller/GameplayControllerState.h"
-
 namespace game {
 
-std::unique_ptr<GameplayControllerState> InputStates::Make(std::string_view name) const {
-  const auto found = factories.find(name);
-  return found == factories.end() ? nullptr : found->second();
+const InputStates::Kind* InputStates::Find(engine::ComponentType expected, ForumTileType source) const {
+  auto found = kinds.find({expected.Id, source});
+  if (found == kinds.end()) found = kinds.find({expected.Id, ForumTileType::NoType});
+  return found == kinds.end() ? nullptr : found->second;
 }
 
 }  // namespace game

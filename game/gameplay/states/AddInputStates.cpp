@@ -7,6 +7,7 @@
 #include "game/gameplay/states/forum/AddForumStates.h"
 #include "game/gameplay/states/goods/AddGoodsStates.h"
 #include "game/gameplay/states/turns/AddTurnStates.h"
+#include "game/rules/model/Expected.h"
 
 namespace game {
 
@@ -16,7 +17,7 @@ void AddInputStates(InputStates& states) {
   AddForumStates(states);
   AddGoodsStates(states);
   AddTurnStates(states);
-  states.Add<FishMarketState>("FishMarketState");
+  states.Add<FishMarketState, SelectFishMarketActionE, MoveTokenOnFishMarketE>();
 }
 
 }  // namespace game

@@ -6,16 +6,17 @@
 #include "game/gameplay/states/board/MoveColonistToHarborCityState.h"
 #include "game/gameplay/states/board/MoveColonistsToTradingPostState.h"
 #include "game/gameplay/states/board/SelectStartingPlaceForColonistState.h"
+#include "game/rules/model/Expected.h"
 
 namespace game {
 
 void AddBoardStates(InputStates& states) {
-  states.Add<BuildState>("BuildState");
-  states.Add<BuyColonistState>("BuyColonistState");
-  states.Add<MoveColonistsState>("MoveColonistsState");
-  states.Add<MoveColonistsToTradingPostState>("MoveColonistsToTradingPostState");
-  states.Add<MoveColonistToHarborCityState>("MoveColonistToHarborCityState");
-  states.Add<SelectStartingPlaceForColonistState>("SelectStartingPlaceForColonistState");
+  states.Add<BuildState, BuildHousesE>();
+  states.Add<BuyColonistState, BuyColonistE, ConfirmBuyColonistE>();
+  states.Add<MoveColonistsState, TriggerMoveColonistsE, MoveColonistsE, ConfirmColonistsMovementE>();
+  states.Add<MoveColonistsToTradingPostState, MoveColonistsToTradingPostsE>();
+  states.Add<MoveColonistToHarborCityState, MoveColonistToHarborCityE>();
+  states.Add<SelectStartingPlaceForColonistState, SelectStartingPlaceForColonistsE>();
 }
 
 }  // namespace game

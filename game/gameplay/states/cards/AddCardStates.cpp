@@ -10,19 +10,20 @@
 #include "game/gameplay/states/cards/SelectCardToReturnState.h"
 #include "game/gameplay/states/cards/StartTurnAsPartnerState.h"
 #include "game/gameplay/states/cards/SuggestCardToPlayState.h"
+#include "game/rules/model/Expected.h"
 
 namespace game {
 
 void AddCardStates(InputStates& states) {
-  states.Add<BuyCardState>("BuyCardState");
-  states.Add<ChangeBuyCardFromBankState>("ChangeBuyCardFromBankState");
-  states.Add<PlayOtherPlayerDiscardedCardState>("PlayOtherPlayerDiscardedCardState");
-  states.Add<PlayOwnLastPlayedCardState>("PlayOwnLastPlayedCardState");
-  states.Add<ReturnCardToHandState>("ReturnCardToHandState");
-  states.Add<SelectCardFromHandState>("SelectCardFromHandState");
-  states.Add<SelectCardToReturnState>("SelectCardToReturnState");
-  states.Add<StartTurnAsPartnerState>("StartTurnAsPartnerState");
-  states.Add<SuggestCardToPlayState>("SuggestCardToPlayState");
+  states.Add<BuyCardState, BuyCardsFromBankE>();
+  states.Add<ChangeBuyCardFromBankState, ChangeBuyCardFromBankE>();
+  states.Add<PlayOtherPlayerDiscardedCardState, PlayOtherPlayerDiscardedCardE, SelectCardFromListE>();
+  states.Add<PlayOwnLastPlayedCardState, PlayOwnLastPlayedCardE>();
+  states.Add<ReturnCardToHandState, ReturnCardsToHandE>();
+  states.Add<SelectCardFromHandState, SelectCardFromHandE>();
+  states.Add<SelectCardToReturnState, SelectCardToReturnE>();
+  states.Add<StartTurnAsPartnerState, StartTurnAsAPartnerE>();
+  states.Add<SuggestCardToPlayState, SuggestCardToPlayE>();
 }
 
 }  // namespace game

@@ -4,13 +4,15 @@
 #include "game/gameplay/states/forum/BuyGoodFromForumTileState.h"
 #include "game/gameplay/states/forum/SelectFirstForumTileState.h"
 #include "game/gameplay/states/forum/SelectForumTileFromBankState.h"
+#include "game/rules/model/Expected.h"
 
 namespace game {
 
 void AddForumStates(InputStates& states) {
-  states.Add<BuyGoodFromForumTileState>("BuyGoodFromForumTileState");
-  states.Add<SelectFirstForumTileState>("SelectFirstForumTileState");
-  states.Add<SelectForumTileFromBankState>("SelectForumTileFromBankState");
+  states.Add<BuyGoodFromForumTileState, BuyGoodFromForumTileE>();
+  states.Add<SelectFirstForumTileState, TriggerSetupSelectForumTilesE, SelectForumTileFromListE, TriggerForumTileSetupE,
+             SelectForumTileTypeFromListE>();
+  states.Add<SelectForumTileFromBankState, SelectForumTileFromBankE>();
 }
 
 }  // namespace game

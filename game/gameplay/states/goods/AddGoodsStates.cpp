@@ -14,23 +14,24 @@
 #include "game/gameplay/states/goods/SpecialistCardState.h"
 #include "game/gameplay/states/goods/TradeState.h"
 #include "game/gameplay/states/goods/TriggerProductionInAProvinceState.h"
+#include "game/rules/model/Expected.h"
 
 namespace game {
 
 void AddGoodsStates(InputStates& states) {
-  states.Add<BuyStartingGoodsState>("BuyStartingGoodsState");
-  states.Add<ExchangeGoodsState>("ExchangeGoodsState");
-  states.Add<GainGoodsState>("GainGoodsState");
-  states.Add<MinusDenariusState>("MinusDenariusState");
-  states.Add<PayGoodsState>("PayGoodsState");
-  states.Add<PrefectGainCoinState>("PrefectGainCoinState");
-  states.Add<SelectGoodFromListToGainState>("SelectGoodFromListToGainState");
-  states.Add<SelectGoodFromListToPayState>("SelectGoodFromListToPayState");
-  states.Add<SelectProvinceToGainGoodState>("SelectProvinceToGainGoodState");
-  states.Add<SellOrKeepGoodsState>("SellOrKeepGoodsState");
-  states.Add<SpecialistCardState>("SpecialistCardState");
-  states.Add<TradeState>("TradeState");
-  states.Add<TriggerProductionInAProvinceState>("TriggerProductionInAProvinceState");
+  states.Add<BuyStartingGoodsState, BuyStartingGoodsE>();
+  states.Add<ExchangeGoodsState, ExchangeGoodsE>();
+  states.Add<GainGoodsState, GainGoodE>();
+  states.Add<MinusDenariusState>(engine::ComponentTypes::Of<TradeE>(), ForumTileType::MinusDenarius);
+  states.Add<PayGoodsState, PayGoodsE, PayCoinsE>();
+  states.Add<PrefectGainCoinState, TriggerGainCoinsFromProvincesE>();
+  states.Add<SelectGoodFromListToGainState, SelectGoodFromListToGainE>();
+  states.Add<SelectGoodFromListToPayState, SelectGoodFromListToPayE>();
+  states.Add<SelectProvinceToGainGoodState, SelectProvinceToGainGoodE>();
+  states.Add<SellOrKeepGoodsState, SellOrKeepGoodE>();
+  states.Add<SpecialistCardState, ProduceGoodInAllCitiesE>();
+  states.Add<TradeState, TradeE, BuyE, SellE>();
+  states.Add<TriggerProductionInAProvinceState, TriggerProductionInAProvinceE>();
 }
 
 }  // namespace game

@@ -5,14 +5,15 @@
 #include "game/gameplay/states/turns/EndTurnState.h"
 #include "game/gameplay/states/turns/ShowHintRuleState.h"
 #include "game/gameplay/states/turns/TriggerEndGameState.h"
+#include "game/rules/model/Expected.h"
 
 namespace game {
 
 void AddTurnStates(InputStates& states) {
-  states.Add<EndGameState>("EndGameState");
-  states.Add<EndTurnState>("EndTurnState");
-  states.Add<ShowHintRuleState>("ShowHintRuleState");
-  states.Add<TriggerEndGameState>("TriggerEndGameState");
+  states.Results = &InputStates::KindOf<EndGameState>();
+  states.Add<EndTurnState, ConfirmEndTurnE>();
+  states.Add<ShowHintRuleState, ShowHintRuleE>();
+  states.Add<TriggerEndGameState, TriggerEndGameE, EndGameFlagE>();
 }
 
 }  // namespace game

@@ -5,7 +5,6 @@
 #include <map>
 
 #include "game/gameplay/controller/GameplayHelper.h"
-#include "game/gameplay/controller/StatesOfExpected.h"
 #include "game/rules/timeline/TimelineSystem.h"
 
 namespace game {
@@ -72,11 +71,14 @@ std::map<int32_t, Make> allCalls() {
 
 }  // namespace
 
-void AddChanceStates(InputStates& states, const std::set<std::string_view>& others) {
-  std::set<std::string_view> names{"MinusDenariusState"};
-  for (const auto type : engine::ComponentTypes::All()) names.insert(StateOfExpected(type));
-  for (const auto name : names) {
-    if (!name.empty() && !others.contains(name)) states.Add<ChanceState>(std::string(name));
+void AddChanceStates(InputStates& states, const std::vector<engine::ComponentType>& played) {
+  // The state in which a card was played goes on.
+  const auto halfPlayed = {engine::ComponentTypes::Of<SelectPersonalityE>(),
+                           engine::ComponentTypes::Of<SelectActionE>()};
+  for (const auto expected : engine::ComponentTypes::All()) {
+    if (std::ranges::count(halfPlayed, expected) + std::ranges::count(played, expected) > 0) continue;
+    for (const auto tile : {ForumTileType::NoType, ForumTileType::MinusDenarius})
+      states.Add<ChanceState>(expected, tile);
   }
 }
 

@@ -1,14 +1,22 @@
 #pragma once
 
-#include <set>
+#include <vector>
 
 #include "game/gameplay/controller/GameplayControllerState.h"
 #include "tests/game/rules/maps/RandomPlayer.h"
 
 namespace game {
 
-/// Puts stand-ins in the place of all input states, but for those that a test plays with.
-void AddChanceStates(InputStates& states, const std::set<std::string_view>& others = {});
+/// Puts stand-ins in the place of all input states, but for those that answer what a test plays.
+void AddChanceStates(InputStates& states, const std::vector<engine::ComponentType>& played);
+template <typename... Expected>
+std::vector<engine::ComponentType> TypesOf() {
+  return {engine::ComponentTypes::Of<Expected>()...};
+}
+template <typename... Played>
+void AddChanceStates(InputStates& states) {
+  AddChanceStates(states, TypesOf<Played...>());
+}
 
 /// Stands in for any input state: Confirm answers by chance, through the same road as all states.
 class ChanceState : public GameplayControllerState {

@@ -42,7 +42,7 @@ struct ControllerTest : testing::Test {
   template <typename AI = ChanceAI>
   void open(std::unique_ptr<GameModel> model, const engine::Builder& addParts = {}) {
     game.Open<AI>(std::move(model), [&](engine::Node& node) {
-      AddChanceStates(node.Find<GameplayController>()->States);
+      AddChanceStates<>(node.Find<GameplayController>()->States);
       if (addParts) addParts(node);
     });
   }
@@ -305,7 +305,7 @@ TEST_F(ControllerTest, BringsTheWindowOfTheDecisionBackBeforeAnythingElse) {
   Window* window = nullptr;
   WindowState::Confirmed = 0;
   open(GameOnBoard(hotSeat()), [&](engine::Node& node) {
-    node.Find<GameplayController>()->States.Add<WindowState>("SelectCardFromHandState");
+    node.Find<GameplayController>()->States.Add<WindowState, SelectCardFromHandE>();
     window = &node.Add<Window>();
     node.Add<BaseMinimizedView>();
   });

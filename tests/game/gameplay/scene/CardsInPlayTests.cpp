@@ -37,10 +37,9 @@ protected:
     game.Open<ChanceAI>(std::move(model), [](engine::Node& node) {
       auto& states = node.Find<GameplayController>()->States;
       AddInputStates(states);
-      AddChanceStates(states, {"EndTurnState", "ShowHintRuleState", "SelectCardFromHandState", "BuyCardState",
-                               "ChangeBuyCardFromBankState", "ReturnCardToHandState",
-                               "PlayOtherPlayerDiscardedCardState", "PlayOwnLastPlayedCardState",
-                               "SelectCardToReturnState", "StartTurnAsPartnerState", "SuggestCardToPlayState"});
+      AddChanceStates<ConfirmEndTurnE, ShowHintRuleE, SelectCardFromHandE, BuyCardsFromBankE, ChangeBuyCardFromBankE,
+                      ReturnCardsToHandE, PlayOtherPlayerDiscardedCardE, SelectCardFromListE, PlayOwnLastPlayedCardE,
+                      SelectCardToReturnE, StartTurnAsAPartnerE, SuggestCardToPlayE>(states);
       AddCards(AddGameScreen(node));
     });
   }

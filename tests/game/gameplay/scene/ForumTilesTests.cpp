@@ -48,8 +48,8 @@ struct ForumTilesTest : testing::Test {
     game.Open<ChanceAI>(GameOnBoard(data), [](engine::Node& node) {
       auto& states = node.Find<GameplayController>()->States;
       AddInputStates(states);
-      AddChanceStates(states,
-                      {"SelectFirstForumTileState", "SelectForumTileFromBankState", "BuyGoodFromForumTileState"});
+      AddChanceStates<TriggerSetupSelectForumTilesE, SelectForumTileFromListE, TriggerForumTileSetupE,
+                      SelectForumTileTypeFromListE, SelectForumTileFromBankE, BuyGoodFromForumTileE>(states);
       engine::Node& screen = AddGameScreen(node);
       AddForumTiles(screen);
       AddTradeWindow(screen);

@@ -32,7 +32,7 @@ struct GoodWindows : testing::Test {
     game.Open<ChanceAI>(GameOnBoard(NewGame(2)), [](engine::Node& node) {
       auto& states = node.Find<GameplayController>()->States;
       AddInputStates(states);
-      AddChanceStates(states, {"GainGoodsState", "PayGoodsState", "SelectGoodFromListToGainState"});
+      AddChanceStates<GainGoodE, PayGoodsE, PayCoinsE, SelectGoodFromListToGainE>(states);
       AddGoods(AddGameScreen(node));
     });
   }

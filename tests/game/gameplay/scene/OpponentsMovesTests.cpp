@@ -58,7 +58,7 @@ protected:
   template <typename AI>
   void open(std::unique_ptr<GameModel> model) {
     game.Open<AI>(std::move(model), [](engine::Node& node) {
-      AddChanceStates(node.Find<GameplayController>()->States);
+      AddChanceStates<>(node.Find<GameplayController>()->States);
       engine::Node& screen = AddGameScreen(node);
       AddBoard(node, screen);
       AddAnimations(node);

@@ -26,7 +26,7 @@ struct LedCamera : engine::Component, ICameraControllerBase::StandIn {
   }
 };
 
-struct ReadHint : engine::Component, IHintController {
+struct ReadHint : engine::Component, IHintController::StandIn {
   std::string Warning;
   void ShowWarning(const std::string& message) override { Warning = message; }
 };

@@ -5,7 +5,6 @@
 
 #include "engine/storage/Log.h"
 #include "game/foundation/EnumNames.h"
-#include "game/gameplay/controller/StatesOfExpected.h"
 #include "game/gameplay/controller/board/IBoardView.h"
 #include "game/gameplay/controller/services/IAnimationsManager.h"
 #include "game/gameplay/controller/windows/IGoodSelectionViewController.h"
@@ -36,14 +35,11 @@ using namespace game;
 constexpr int MapsCount = static_cast<int>(MapName::IoniumSmall);
 
 /// What is decided by clicks on cities and lines.
-constexpr std::string_view BoardStates[] = {
-    "BuildState",
-    "BuyColonistState",
-    "MoveColonistsState",
-    "MoveColonistsToTradingPostState",
-    "MoveColonistToHarborCityState",
-    "SelectStartingPlaceForColonistState",
-};
+std::vector<engine::ComponentType> decisionsOnBoard() {
+  return TypesOf<BuildHousesE, BuyColonistE, ConfirmBuyColonistE, TriggerMoveColonistsE, MoveColonistsE,
+                 ConfirmColonistsMovementE, MoveColonistsToTradingPostsE, MoveColonistToHarborCityE,
+                 SelectStartingPlaceForColonistsE>();
+}
 
 /// Every move of an opponent is shown for two frames.
 struct Animations : engine::Component, IAnimationsManager::StandIn {
@@ -145,23 +141,12 @@ protected:
       auto& states = node.Find<GameplayController>()->States;
       AddInputStates(states);
       // Chance stands in for the others.
-      std::set<std::string_view> played{"BuyStartingGoodsState",
-                                        "EndTurnState",
-                                        "ExchangeGoodsState",
-                                        "FishMarketState",
-                                        "GainGoodsState",
-                                        "MinusDenariusState",
-                                        "PayGoodsState",
-                                        "PrefectGainCoinState",
-                                        "SelectGoodFromListToGainState",
-                                        "SelectGoodFromListToPayState",
-                                        "SelectProvinceToGainGoodState",
-                                        "SellOrKeepGoodsState",
-                                        "ShowHintRuleState",
-                                        "SpecialistCardState",
-                                        "TradeState",
-                                        "TriggerProductionInAProvinceState"};
-      played.insert(std::begin(BoardStates), std::end(BoardStates));
+      auto played =
+          TypesOf<BuyStartingGoodsE, ConfirmEndTurnE, ExchangeGoodsE, SelectFishMarketActionE, MoveTokenOnFishMarketE,
+                  GainGoodE, PayGoodsE, PayCoinsE, TriggerGainCoinsFromProvincesE, SelectGoodFromListToGainE,
+                  SelectGoodFromListToPayE, SelectProvinceToGainGoodE, SellOrKeepGoodE, ShowHintRuleE,
+                  ProduceGoodInAllCitiesE, TradeE, BuyE, SellE, TriggerProductionInAProvinceE>();
+      std::ranges::copy(decisionsOnBoard(), std::back_inserter(played));
       AddChanceStates(states, played);
     });
   }
@@ -176,8 +161,8 @@ protected:
 
   /// A click on a province is of use only where one is to be chosen.
   void confirm() {
-    const auto decision = StateOfExpected(game.model->GetCurrentExpectedComponentType(-1));
-    if (std::ranges::count(BoardStates, decision) > 0 && random() % 10 < 6) {
+    const auto decision = game.model->GetCurrentExpectedComponentType(-1);
+    if (std::ranges::count(decisionsOnBoard(), decision) > 0 && random() % 10 < 6) {
       return game.root->Find<ClickedBoard>()->ClickByChance(*game.model, random);
     }
     const Entity expected = game.model->GetExpected(-1);

@@ -53,7 +53,7 @@ struct TradeStates : testing::Test {
       window = &node.AddChild("Trade").Add<TradeWindow>();
       auto& states = node.Find<GameplayController>()->States;
       AddInputStates(states);
-      AddChanceStates(states, {"TradeState"});
+      AddChanceStates<TradeE, BuyE, SellE>(states);
     });
   }
   int tradesLeft() const {
