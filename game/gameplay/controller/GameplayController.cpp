@@ -33,6 +33,7 @@
 #include "game/rules/maps/BoardFile.h"
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/GameDataSystem.h"
+#include "game/rules/model/GameModel.h"
 #include "game/rules/model/LogicConsts.h"
 #include "game/rules/timeline/TimelineSystem.h"
 #include "game/rules/timeline/TimelineTruncateSystem.h"
@@ -52,6 +53,10 @@ GameplayController::~GameplayController() = default;
 
 GameplayHelper& GameplayController::helper() const {
   return *GameplayHelper::Instance();
+}
+
+bool GameplayController::isOnline() const {
+  return model->GameNetworkMode() == GameNetworkMode::Online;
 }
 
 void GameplayController::OnCreated() {

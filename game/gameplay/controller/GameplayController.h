@@ -11,12 +11,13 @@
 #include "game/foundation/Enums.h"
 #include "game/gameplay/controller/InputStates.h"
 #include "game/gameplay/controller/board/ICameraLocker_core.h"
-#include "game/rules/model/Answers.h"
-#include "game/rules/model/GameModel.h"
+#include "game/rules/model/ActionInfo.h"
+#include "game/rules/model/ActionStatus.h"
 
 namespace game {
 
 class GameplayControllerState;
+class GameModel;
 class GameplayHelper;
 class IAIHelper_core;
 class MenuWindowsGameplayNavigator;
@@ -44,21 +45,15 @@ public:
   /// None before the first decision.
   GameplayControllerState* currentState() const { return state.get(); }
 
-  // Answers of players. Whatever is not OK has changed nothing.
+  // Answers of players. Whatever is not OK has changed nothing. Who gives them includes GameplayControllerAnswers.h.
   template <typename Answer>
-  ActionStatus MakeMove(const Answer& action, int32_t playerId, bool actionSkipped, bool actionAutomatic) {
-    return makeMove<Answer, EmptyBufferType>(action, playerId, actionSkipped, {}, actionAutomatic);
-  }
+  ActionStatus MakeMove(const Answer& action, int32_t playerId, bool actionSkipped, bool actionAutomatic);
   template <typename Element>
   ActionStatus MakeMove(const std::vector<Element>& dataList, int32_t playerId, bool actionSkipped,
-                        bool actionAutomatic) {
-    return makeMove<EmptyComponentData, Element>({}, playerId, actionSkipped, dataList, actionAutomatic);
-  }
+                        bool actionAutomatic);
   template <typename Answer, typename Element>
   ActionStatus MakeMove(const std::optional<Answer>& action, const std::vector<Element>& dataList, int32_t playerId,
-                        bool actionSkipped) {
-    return makeMove<Answer, Element>(action, playerId, actionSkipped, dataList, false);
-  }
+                        bool actionSkipped);
 
   /// Lets AI players move, answers what needs no choice, and enters the input state for what is expected then. Asked
   /// for during a decision, it follows that one, and only if the game has changed.
@@ -128,7 +123,7 @@ private:
   };
 
   GameplayHelper& helper() const;
-  bool isOnline() const { return model->GameNetworkMode() == GameNetworkMode::Online; }
+  bool isOnline() const;
 
   // The start.
   void listenToViews();
@@ -154,19 +149,7 @@ private:
   // The road of a local move.
   template <typename Answer, typename Element>
   ActionStatus makeMove(const std::optional<Answer>& action, int32_t playerId, bool skipped,
-                        const std::optional<std::vector<Element>>& dataList, bool automatic) {
-    ActionInfo info(playerId);
-    info.Skipped = skipped;
-    info.AutomaticAction = automatic;
-    if (action) info.ComponentDataList.push_back(engine::Record::Of(*action));
-    if (dataList) {
-      auto& elements = info.BufferElementDataList.emplace_back();
-      for (const Element& element : *dataList) elements.push_back(engine::Record::Of(element));
-    }
-    return submit(std::move(info), [&](bool isAutomatic, bool blockUndo) {
-      return model->MakeMove(action, playerId, skipped, dataList, isAutomatic, blockUndo);
-    });
-  }
+                        const std::optional<std::vector<Element>>& dataList, bool automatic);
   ActionStatus submit(ActionInfo action, const std::function<ActionStatus(bool automatic, bool blockUndo)>& apply);
   void sendLocalPlayerMovesIfNeeded(const ActionInfo& action, Entity done, bool canBeUndone);
   void reloadSceneIfNeeded(const std::string& reason);

@@ -11,9 +11,8 @@
 #include "engine/scene/Routine.h"
 #include "game/gameplay/controller/ButtonInteractableResult.h"
 #include "game/gameplay/controller/ConfirmButtonType.h"
-#include "game/gameplay/controller/GameplayController.h"
+#include "game/gameplay/controller/GameplayControllerAnswers.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
-#include "game/rules/model/GameModel.h"
 
 namespace game {
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <array>
 
-#include "game/gameplay/controller/GameplayController.h"
+#include "game/gameplay/controller/GameplayControllerAnswers.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/controller/services/IMultiplayerHelper.h"
 #include "game/rules/cards/CardBankSystem.h"

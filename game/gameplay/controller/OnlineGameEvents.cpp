@@ -8,6 +8,8 @@
 #include "game/gameplay/controller/panels/IPlayersPanelController.h"
 #include "game/gameplay/controller/services/IChatAndNotificationsController.h"
 #include "game/gameplay/controller/services/IMultiplayerHelper.h"
+#include "game/rules/model/Answers.h"
+#include "game/rules/model/GameModel.h"
 #include "game/rules/model/LogicConsts.h"
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/shell/loading/SceneLoader_core.h"
