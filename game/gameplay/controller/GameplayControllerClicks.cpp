@@ -28,8 +28,7 @@ constexpr ForumTileType TilesForTheBoard[] = {ForumTileType::Mamercus, ForumTile
 }  // namespace
 
 bool GameplayController::doesTutorialOwnButtons() const {
-  auto* step = windows->TutorialController().GetCurrentTutorialState();
-  return step && step->IsNextButtonAvailable();
+  return windows->TutorialController().OwnsButtons();
 }
 
 void GameplayController::onConfirmButtonClicked() {

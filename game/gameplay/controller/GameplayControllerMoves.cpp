@@ -7,6 +7,7 @@
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/services/IAnimationsManager.h"
 #include "game/gameplay/controller/services/IMultiplayerHelper.h"
+#include "game/gameplay/controller/services/ITutorialController.h"
 #include "game/rules/model/CustomIDSystem.h"
 #include "game/rules/model/LogicConsts.h"
 #include "game/rules/timeline/PlayersSystem.h"
@@ -29,6 +30,10 @@ ActionStatus GameplayController::submit(ActionInfo action,
   if (action.PlayerID != LogicConsts::ControllerActionPlayerID && !helper().IsPlayerLocalAndHuman(action.PlayerID) &&
       !online.LocalPlayerCanMakeRemotePlayerMoves()) {
     return ActionStatus::CantDoActionInsteadOfAI;
+  }
+  if (!windows->TutorialController().Allows(action)) {
+    windows->TutorialController().Remind();
+    return ActionStatus::ThisPlayerCantDoMoveNow;
   }
   const Entity expected = model->GetExpected(-1);
   action.AutomaticAction |= helper().IsAnAutomaticAction(expected, action.PlayerID);

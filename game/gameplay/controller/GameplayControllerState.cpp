@@ -5,7 +5,6 @@
 #include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
 #include "game/gameplay/controller/panels/IHintController.h"
 #include "game/gameplay/controller/panels/IPlayersCardsPanel.h"
-#include "game/gameplay/controller/services/ITutorialController.h"
 #include "game/gameplay/controller/windows/ITradeController.h"
 #include "game/rules/model/EnumsLogic.h"
 
@@ -53,12 +52,6 @@ std::vector<glm::vec3> GameplayControllerState::lookAt(const std::vector<Entity>
     viewControllersManager().CameraControllerBase().MoveClearViewToTransformList(positions, RoomAroundPlaces);
   }
   return positions;
-}
-
-bool GameplayControllerState::isAllowedInTutorial(TutorialStateType step) const {
-  if (gameModel().GameModeType() != GameModeType::Tutorial) return true;
-  const auto* current = viewControllersManager().TutorialController().GetCurrentTutorialState();
-  return current && current->Type() == step;
 }
 
 void GameplayControllerState::startRoutine(engine::Routine routine) {

@@ -16,8 +16,6 @@
 
 namespace game {
 
-enum class TutorialStateType : int32_t;
-
 /// One kind of decision of a player: it opens what he needs for it, keeps what he has chosen so far, and answers the
 /// rules with makeMove. The controller makes a new one at every entry, and only refreshes the one that is there when
 /// the next decision is of the same kind.
@@ -71,8 +69,6 @@ protected:
   void setupHint(std::string localizedMessage, const std::string& helpKey);
   /// Moves the camera so that all these cities and lines are seen. Answers where they stand.
   std::vector<glm::vec3> lookAt(const std::vector<Entity>& places);
-  /// Outside of the tutorial always, in it while its step is about this.
-  bool isAllowedInTutorial(TutorialStateType step) const;
 
   GameModel& gameModel() const { return *model; }
   GameplayController& parent() const { return *owner; }

@@ -13,6 +13,7 @@
 #include "game/gameplay/controller/panels/ISwitchSelectableController.h"
 #include "game/gameplay/panels/bars/TopLeftPanelController.h"
 #include "game/gameplay/panels/player/ConfirmButton.h"
+#include "game/learning/tutorial/AllowedAnswers.h"
 #include "game/learning/tutorial/EndTutorialController.h"
 #include "game/learning/tutorial/TutorialPanelWindow.h"
 #include "game/rules/timeline/TimelineSystem.h"
@@ -229,8 +230,8 @@ void TutorialController::UndoState() {
 
 /// What the player did in this step can be taken back; what came before belongs to the lesson.
 void TutorialController::OnUndo() {
-  const bool hasChosen =
-      GetNode().Find<ViewControllersManager>()->PlayersCardsPanel().CurrentSelected() || !screen->ChosenCities.empty();
+  const bool hasChosen = GetNode().Find<ViewControllersManager>()->PlayersCardsPanel().CurrentSelected() ||
+                         !screen->ChosenCities().empty();
   if (hasChosen || doneCount() > doneBefore[static_cast<size_t>(actualStateIndex)]) {
     gameplay->UndoMove(-1);
   } else if (!gameplay->MenuWindowsNavigator || !gameplay->MenuWindowsNavigator->IsAnyWindowVisible()) {
@@ -242,15 +243,15 @@ void TutorialController::Remind() {
   if (actualStateIndex >= 0) TutorialPanel->Remind();
 }
 
-// What the player has chosen.
+// What the player chooses.
 
 bool TutorialController::isWrong() const {
   return step().IsWrong && step().IsWrong(*screen);
 }
 
-bool TutorialController::Validate(const std::vector<Entity>& selection) {
-  screen->ChosenCities = selection;
-  return !isWrong();
+bool TutorialController::Allows(const ActionInfo& answer) const {
+  return actualStateIndex < 0 || answer.PlayerID != helper->Player() ||
+         IsAllowedIn({Type(), isWrong()}, answer, *helper);
 }
 
 }  // namespace game

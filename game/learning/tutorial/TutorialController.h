@@ -18,7 +18,7 @@ class TutorialPanelWindow;
 /// Leads through the steps of the tutorial, forwards and back. In other games it does nothing.
 ///
 /// It stands at the root of the scene, beside the GameplayController.
-class TutorialController : public engine::Component, public ITutorialController, public ITutorialControllerState {
+class TutorialController : public engine::Component, public ITutorialController {
 public:
   engine::Ref<TutorialPanelWindow> TutorialPanel;
   engine::Ref<EndTutorialController> EndWindow;
@@ -29,16 +29,16 @@ public:
   /// To the page before this one, with the game as it was there.
   void UndoState();
 
-  ITutorialControllerState* GetCurrentTutorialState() override { return actualStateIndex < 0 ? nullptr : this; }
+  bool Allows(const ActionInfo& answer) const override;
+  bool OwnsButtons() const override { return actualStateIndex >= 0 && IsNextButtonAvailable(); }
   void OnUndo() override;
   void GoOn() override;
   void Remind() override;
 
   // The current step.
   /// While there is something to read, the player may already do what comes next.
-  TutorialStateType Type() const override;
-  bool IsNextButtonAvailable() const override;
-  bool Validate(const std::vector<Entity>& selection) override;
+  TutorialStateType Type() const;
+  bool IsNextButtonAvailable() const;
 
 protected:
   void OnStarted() override;

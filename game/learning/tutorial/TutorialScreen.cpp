@@ -22,6 +22,7 @@
 #include "game/gameplay/panels/players/PlayersPanelController.h"
 #include "game/gameplay/panels/provinces/ProvinceSummaryViewController.h"
 #include "game/gameplay/scoring/personal/PersonalPointsViewController.h"
+#include "game/rules/board/CitiesSystem.h"
 #include "game/rules/board/ProvincesSystem.h"
 #include "game/rules/goods/StorehouseSystem.h"
 #include "game/rules/goods/TradeSystem.h"
@@ -223,8 +224,21 @@ Lights TutorialScreen::TargetLines(bool isToPress) const {
 }
 
 Lights TutorialScreen::Build() const {
-  if (ChosenCities.empty()) return City(TutorialHelper::CityToBuildName, true);
-  return game.IsNamed(ChosenCities.back(), TutorialHelper::CityToBuildName) ? Confirm() : undo();
+  const auto chosen = ChosenCities();
+  if (chosen.empty()) return City(TutorialHelper::CityToBuildName, true);
+  const bool isRight =
+      std::ranges::all_of(chosen, [&](Entity city) { return game.IsNamed(city, TutorialHelper::CityToBuildName); });
+  return isRight ? Confirm() : undo();
+}
+
+std::vector<Entity> TutorialScreen::ChosenCities() const {
+  std::vector<Entity> chosen;
+  if (!game.IsAskedFor<BuildHousesE>()) return chosen;
+  for (const Entity city : game.Model().GetSystem<CitiesSystem>().GetAllCities()) {
+    const auto* view = dynamic_cast<const PlaceView*>(&windows.BoardCanvas().GetCityElement(city));
+    if (view && view->IsSelected()) chosen.push_back(city);
+  }
+  return chosen;
 }
 
 Lights TutorialScreen::BuyColonist() const {

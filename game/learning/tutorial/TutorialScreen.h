@@ -21,7 +21,7 @@ public:
       : game(helper), windows(manager) {}
   const TutorialHelper& Game() const { return game; }
   /// For houses that are still to be confirmed.
-  std::vector<Entity> ChosenCities;
+  std::vector<Entity> ChosenCities() const;
 
   /// Whether the other player's moves are still being shown.
   bool IsOpponentMoving() const;

@@ -53,7 +53,7 @@ bool areMovesMissing(Screen screen) {
 
 bool isCityWrong(Screen screen) {
   return !std::ranges::all_of(
-      screen.ChosenCities, [&](Entity city) { return screen.Game().IsNamed(city, TutorialHelper::CityToBuildName); });
+      screen.ChosenCities(), [&](Entity city) { return screen.Game().IsNamed(city, TutorialHelper::CityToBuildName); });
 }
 
 bool isHouseBuilt(Screen screen) {
@@ -133,8 +133,10 @@ TutorialScreen::Lights confirmWithProvince(Screen screen) {
   return screen.Confirm() + screen.Province(false);
 }
 
-TutorialScreen::Lights confirmGains(Screen screen) {
-  return screen.Confirm() + screen.PraefectusMagnus() + screen.Gains();
+/// The player may have chosen another province since.
+TutorialScreen::Lights confirmProduction(Screen screen) {
+  return isProvinceSelected(screen) ? screen.Confirm() + screen.PraefectusMagnus() + screen.Gains()
+                                    : screen.Province(true);
 }
 
 TutorialScreen::Lights collectCoins(Screen screen) {
@@ -225,7 +227,7 @@ constexpr TutorialStep Steps[] = {
      .FirstPage = 19,
      .Type = TutorialConfirmGainFromGalliaState,
      .IsDone = hasProvinceProduced,
-     .PointsAt = confirmGains,
+     .PointsAt = confirmProduction,
      .LeftPanel = LeftPage::Provinces,
      .Begin = giveTitle},
     endOfTurn(22, confirmWithProvince),

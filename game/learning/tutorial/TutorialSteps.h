@@ -3,11 +3,26 @@
 #include <span>
 #include <string_view>
 
-#include "game/gameplay/controller/services/ITutorialController.h"
 #include "game/gameplay/panels/bars/TopLeftPanelController.h"
 #include "game/learning/tutorial/TutorialScreen.h"
 
 namespace game {
+
+/// What the steps teach. Elsewhere the player cannot answer it.
+enum class TutorialStateType : int32_t {
+  Other,
+  TutorialBuildState,
+  TutorialConfirmGainFromGalliaState,
+  TutorialConfirmMoveState,
+  TutorialEndTurnState,
+  TutorialMercatorState,
+  TutorialPlayArchitectState,
+  TutorialPlayPrefectState,
+  TutorialPlaySenatorState,
+  TutorialRefreshProvincesState,
+  TutorialSelectGalliaState,
+  TutorialTribuneState,
+};
 
 /// What the player does or reads before the tutorial goes on.
 struct TutorialStep {

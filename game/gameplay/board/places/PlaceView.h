@@ -28,6 +28,7 @@ public:
 
   virtual void Refresh(const GameModel& model);
   bool IsAvailable() const { return isAvailable; }
+  bool IsSelected() const { return isSelected; }
   /// A piece of that player is on its way: he is not seen here before it arrives.
   void SetIncomingColonist(int32_t playerId, ColonistType type);
   void ResetIncomingColonist() { incomingPlayer = -1; }

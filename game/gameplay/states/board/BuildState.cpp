@@ -12,7 +12,6 @@
 #include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
 #include "game/gameplay/controller/panels/IHintController.h"
 #include "game/gameplay/controller/panels/ISwitchSelectableController.h"
-#include "game/gameplay/controller/services/ITutorialController.h"
 #include "game/rules/board/BuildHousesSystem.h"
 #include "game/rules/board/CitiesSystem.h"
 #include "game/rules/goods/StorehouseSystem.h"
@@ -91,10 +90,6 @@ bool BuildState::isBuildingExpected() const {
 bool BuildState::RefreshState() {
   if (!isBuildingExpected()) return false;
   if (gameModel().GetExpected(playerId) != building) prepare();
-  if (auto* step = viewControllersManager().TutorialController().GetCurrentTutorialState();
-      step && step->Type() == TutorialStateType::TutorialBuildState) {
-    step->Validate(selectedCities);
-  }
   refreshCities();
   const CostData held = total(selectedCities);
   refreshStorehouse(held);
@@ -321,9 +316,7 @@ ConfirmButtonType BuildState::WhatIconTypeShouldConfirmButtonShow() {
 }
 
 void BuildState::OnConfirmButtonClicked() {
-  if (!isBuildingExpected() || !isAllowedInTutorial(TutorialStateType::TutorialBuildState)) return;
-  auto* step = viewControllersManager().TutorialController().GetCurrentTutorialState();
-  if (step && !step->Validate(selectedCities)) return;
+  if (!isBuildingExpected()) return;
   if (selectedCities.empty()) {
     for (const Entity city : availableCities) viewControllersManager().BoardCanvas().GetCityElement(city).PulseCity();
     return;

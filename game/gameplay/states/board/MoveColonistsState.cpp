@@ -11,7 +11,6 @@
 #include "game/gameplay/controller/panels/IHintController.h"
 #include "game/gameplay/controller/panels/ISwitchSelectableController.h"
 #include "game/gameplay/controller/services/IAnimationsManager.h"
-#include "game/gameplay/controller/services/ITutorialController.h"
 #include "game/gameplay/states/board/ColonistPaths.h"
 #include "game/rules/board/CitiesSystem.h"
 #include "game/rules/board/ColonistHolderSystem.h"
@@ -235,14 +234,7 @@ ConfirmButtonType MoveColonistsState::WhatIconTypeShouldConfirmButtonShow() {
   return anyColonistWasMoved() ? ConfirmButtonType::Move : ConfirmButtonType::StartMovement;
 }
 
-bool MoveColonistsState::isConfirmedByTutorial() const {
-  if (!isAllowedInTutorial(TutorialStateType::TutorialConfirmMoveState)) return false;
-  auto* step = viewControllersManager().TutorialController().GetCurrentTutorialState();
-  return !step || step->Validate({});
-}
-
 void MoveColonistsState::OnConfirmButtonClicked() {
-  if (!isConfirmedByTutorial()) return;
   if (isExpected<MoveColonistsE>()) {
     makeMove(std::optional(MoveColonistsA()), std::vector<MoveData>(), currentPlayerId, true);
   }
@@ -253,7 +245,6 @@ void MoveColonistsState::OnConfirmButtonClicked() {
 }
 
 void MoveColonistsState::OnSkipButtonClicked() {
-  if (!isConfirmedByTutorial()) return;
   if (isExpected<TriggerMoveColonistsE>()) makeMove(TriggerMoveColonistsA(), currentPlayerId, true, false);
   decideNextStateIfNeeded();
 }

@@ -51,7 +51,6 @@ private:
   engine::Routine refreshAfterMove();
   void decideNextStateIfNeeded();
   bool takeBackLastMove();
-  bool isConfirmedByTutorial() const;
 
   /// Where colonists have been in this movement: the first start, and every end.
   std::vector<Entity> lastMoves;

@@ -10,7 +10,6 @@
 #include "game/gameplay/controller/panels/IPlayersCardsPanel.h"
 #include "game/gameplay/controller/panels/ISwitchSelectableController.h"
 #include "game/gameplay/controller/panels/IYourTurnWindow.h"
-#include "game/gameplay/controller/services/ITutorialController.h"
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/GameDataSystem.h"
 #include "game/rules/model/State.h"
@@ -24,16 +23,6 @@ namespace game {
 namespace {
 
 constexpr int32_t MostUndone = 20;
-
-/// The tutorial lets only the card of its step be played.
-constexpr std::pair<PersonalityType, TutorialStateType> TutorialCards[] = {
-    {PersonalityType::Architect, TutorialStateType::TutorialPlayArchitectState},
-    {PersonalityType::Prefect, TutorialStateType::TutorialPlayPrefectState},
-    {PersonalityType::Prefect, TutorialStateType::TutorialRefreshProvincesState},
-    {PersonalityType::Mercator3, TutorialStateType::TutorialMercatorState},
-    {PersonalityType::Senator, TutorialStateType::TutorialPlaySenatorState},
-    {PersonalityType::Tribune, TutorialStateType::TutorialTribuneState},
-};
 
 /// What a card can do for the player now.
 constexpr std::pair<PersonalityType, const char*> Uses[] = {
@@ -163,6 +152,7 @@ ActionStatus SelectCardFromHandState::onCardPlayed(Entity card) {
     if (choices.size() == 1) status = makeMove(SelectPersonalityA{choices[0].PersonalityType}, player, false, true);
     if (choices.size() == 1) viewControllersManager().PlayersCardsPanel().HideLastPlayedCard();
   }
+  if (status != ActionStatus::OK) undoUntilSelectCardFromHandE();
   refreshButtons();
   viewControllersManager().HintController().Close();
   return status;
@@ -174,16 +164,13 @@ ActionStatus SelectCardFromHandState::onActionChoosen(int32_t index) {
     refreshBackAndConfirmButtonsInteractability();
     return ActionStatus::UnkownError;
   }
-  // The tutorial tells of the Prefect's actions one after the other.
-  constexpr TutorialStateType TutorialActions[] = {TutorialStateType::TutorialPlayPrefectState,
-                                                   TutorialStateType::TutorialRefreshProvincesState};
-  if (!isAllowedInTutorial(TutorialActions[std::min(index, 1)])) {
+  const auto status = makeMove(SelectActionA{index}, player, false, false);
+  if (status != ActionStatus::OK) {
+    // The card goes back into the hand.
     Undo();
     parent().UndoMove(-1);
-    viewControllersManager().TutorialController().Remind();
-    return ActionStatus::UnkownError;
+    return status;
   }
-  const auto status = makeMove(SelectActionA{index}, player, false, false);
   refreshConfirmButtonIconType();
   return status;
 }
@@ -206,12 +193,7 @@ bool SelectCardFromHandState::canCardBePlayed(Entity card) {
         LanguageManager::GetLocalized("LKey_CantPlayCard"), {},
         {.Title = LocalizationHelper::GetLocalizedPersonalityName(personality), .ConfirmKey = "Core_OK"});
   }
-  const bool isInStep =
-      gameModel().GameModeType() != GameModeType::Tutorial || std::ranges::any_of(TutorialCards, [&](const auto& step) {
-        return step.first == personality && isAllowedInTutorial(step.second);
-      });
-  if (!isInStep) viewControllersManager().TutorialController().Remind();
-  return canMagister && !isRefusedZerevod && !leadsNowhere && isInStep;
+  return canMagister && !isRefusedZerevod && !leadsNowhere;
 }
 
 void SelectCardFromHandState::undo(int32_t actions) {

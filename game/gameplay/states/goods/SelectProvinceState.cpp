@@ -10,7 +10,6 @@
 #include "game/gameplay/controller/board/IProvinceView.h"
 #include "game/gameplay/controller/panels/IHintController.h"
 #include "game/gameplay/controller/panels/IPlayersPanelController.h"
-#include "game/gameplay/controller/services/ITutorialController.h"
 #include "game/rules/board/CitiesSystem.h"
 #include "game/rules/board/ProvincesSystem.h"
 #include "game/rules/model/State.h"
@@ -18,13 +17,6 @@
 #include "game/services/texts/LanguageManager.h"
 
 namespace game {
-
-namespace {
-
-/// The province that the tutorial lets produce.
-constexpr std::string_view TutorialProvince = "GALLIA";
-
-}  // namespace
 
 void SelectProvinceState::onEnter() {
   PrefectActionState::onEnter();
@@ -46,7 +38,6 @@ void SelectProvinceState::onEnter() {
   for (const Entity province : provinces()) board.GetProvinceViewByEntity(province).SetIgnoreHoverTrigger(false);
   showProvinces();
   RefreshState();
-  selectForTutorial();
 }
 
 /// Opponents may have led the camera away from them.
@@ -125,8 +116,7 @@ void SelectProvinceState::showChoice() {
 
 void SelectProvinceState::onProvinceClick(Entity province) {
   const int frame = parent().GetScene().GetClock().Frame();
-  const bool isAllowed = isAllowedInTutorial(TutorialStateType::TutorialSelectGalliaState);
-  if (!isAllowed || std::exchange(clickedInFrame, frame) == frame) return;
+  if (std::exchange(clickedInFrame, frame) == frame) return;
 
   const bool canProduce = std::ranges::find(provinces(), province) != provinces().end();
   FxSingleton_core::Instance().PlayFx(canProduce ? SoundType::Click : SoundType::InactiveClick);
@@ -155,19 +145,6 @@ void SelectProvinceState::select(Entity province) {
   };
   light(std::exchange(selected, province), false);
   light(province, true);
-}
-
-/// He has chosen it already when the game is loaded in the next step.
-void SelectProvinceState::selectForTutorial() {
-  if (gameModel().GameModeType() != GameModeType::Tutorial || selected) return;
-  if (!isAllowedInTutorial(TutorialStateType::TutorialConfirmGainFromGalliaState)) return;
-  const auto found = std::ranges::find_if(provinces(), [this](Entity province) {
-    return gameModel().GetComponentData<Name>(province).Value.View() == TutorialProvince;
-  });
-  if (found == provinces().end()) return;
-  select(*found);
-  showChoice();
-  decideNextState();
 }
 
 }  // namespace game

@@ -34,7 +34,6 @@ private:
   void onHover(Entity province, bool entered);
   void shadeCities(bool shaded);
   void showChoice();
-  void selectForTutorial();
 
   Entity selected;
   /// A click on a province is heard once, whatever lies there one above the other.

@@ -65,7 +65,6 @@ void TriggerProductionInAProvinceState::onExit() {
 }
 
 void TriggerProductionInAProvinceState::OnConfirmButtonClicked() {
-  if (!isAllowedInTutorial(TutorialStateType::TutorialConfirmGainFromGalliaState)) return;
   if (!selectedProvince() || !isExpected<TriggerProductionInAProvinceE>()) return;
   const auto status =
       makeMove(TriggerProductionInAProvinceA{selectedProvince()}, gameModel().GetCurrentPlayerId(), false, false);

@@ -8,7 +8,6 @@
 #include "game/gameplay/controller/panels/IHintController.h"
 #include "game/gameplay/controller/panels/ISwitchSelectableController.h"
 #include "game/gameplay/controller/panels/IYourTurnWindow.h"
-#include "game/gameplay/controller/services/ITutorialController.h"
 #include "game/rules/model/Expected.h"
 #include "game/services/media/FxSingleton_core.h"
 #include "game/services/texts/LanguageManager.h"
@@ -36,9 +35,6 @@ bool EndTurnState::RefreshState() {
 }
 
 void EndTurnState::OnConfirmButtonClicked() {
-  if (!isAllowedInTutorial(TutorialStateType::TutorialEndTurnState)) {
-    return viewControllersManager().TutorialController().Remind();
-  }
   AchievementRules::CheckEndOfTurn(gameModel(), GameplayHelper::Instance()->GetLocalPlayerId());
   const auto expected = gameModel().GetCurrentExpectedComponentType(gameModel().GetCurrentPlayerId());
   const bool isReading = viewControllersManager().ForumPanelViewController().IsTileDetailsPanelVisible();
@@ -47,10 +43,10 @@ void EndTurnState::OnConfirmButtonClicked() {
 }
 
 void EndTurnState::endTurn() {
-  FxSingleton_core::Instance().PlayFx(SoundType::ConfirmTurn);
   parent().CloseAllWindows();
   const auto status = makeMove(ConfirmEndTurnA(), gameModel().GetCurrentPlayerId(), false, false);
   if (status != ActionStatus::OK) return;
+  FxSingleton_core::Instance().PlayFx(SoundType::ConfirmTurn);
   viewControllersManager().HintController().Close();
   viewControllersManager().YourTurnWindow().ResetLastPlayer();
 }
