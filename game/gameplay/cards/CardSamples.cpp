@@ -72,7 +72,7 @@ void AddCardSamples(Samples& samples) {
   samples.AddView("Game/Hand", AddHand);
   const auto show = [](engine::Node& view) -> PlayersCardsPanel& {
     auto& hand = *view.FindBelow<PlayersCardsPanel>();
-    hand.SetupCardsForPlayer(0, false, true, false);
+    hand.SetupCardsForPlayer(0, {.Animating = false});
     hand.ShowPanel();
     return hand;
   };

@@ -203,7 +203,7 @@ void GameplayController::joinRoom() {
 void GameplayController::setupCardPanelForCurrentPlayer() {
   const int32_t player = helper().GetLastLocalAndHumanOrReplayRequester();
   auto& cards = windows->PlayersCardsPanel();
-  cards.SetupCardsForPlayer(player, true, true, false);
+  cards.SetupCardsForPlayer(player);
   if (model->GetCurrentExpectedComponentType(player) == engine::ComponentTypes::Of<SelectCardFromHandE>()) {
     cards.ShowPanel();
   } else {

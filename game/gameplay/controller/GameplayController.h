@@ -27,6 +27,13 @@ enum class ActionType : int32_t;
 enum class ConfirmButtonType : int32_t;
 enum class WindowToLoad : int32_t;
 
+/// How a player answers, where he doesn't simply choose.
+struct AnswerMarks {
+  bool Skipped = false;
+  /// The game answers for him, since there is no choice.
+  bool Automatic = false;
+};
+
 /// Runs one game in its scene: lets AI players and others move, gives the local player one decision after the other,
 /// and is the only one who changes the game.
 ///
@@ -47,13 +54,12 @@ public:
 
   // Answers of players. Whatever is not OK has changed nothing. Who gives them includes GameplayControllerAnswers.h.
   template <typename Answer>
-  ActionStatus MakeMove(const Answer& action, int32_t playerId, bool actionSkipped, bool actionAutomatic);
+  ActionStatus MakeMove(const Answer& action, int32_t playerId, const AnswerMarks& marks = {});
   template <typename Element>
-  ActionStatus MakeMove(const std::vector<Element>& dataList, int32_t playerId, bool actionSkipped,
-                        bool actionAutomatic);
+  ActionStatus MakeMove(const std::vector<Element>& dataList, int32_t playerId, const AnswerMarks& marks = {});
   template <typename Answer, typename Element>
   ActionStatus MakeMove(const std::optional<Answer>& action, const std::vector<Element>& dataList, int32_t playerId,
-                        bool actionSkipped);
+                        const AnswerMarks& marks = {});
 
   /// Lets AI players move, answers what needs no choice, and enters the input state for what is expected then. Asked
   /// for during a decision, it follows that one, and only if the game has changed.
@@ -148,8 +154,8 @@ private:
 
   // The road of a local move.
   template <typename Answer, typename Element>
-  ActionStatus makeMove(const std::optional<Answer>& action, int32_t playerId, bool skipped,
-                        const std::optional<std::vector<Element>>& dataList, bool automatic);
+  ActionStatus makeMove(const std::optional<Answer>& action, const std::optional<std::vector<Element>>& dataList,
+                        int32_t playerId, const AnswerMarks& marks);
   ActionStatus submit(ActionInfo action, const std::function<ActionStatus(bool automatic, bool blockUndo)>& apply);
   void sendLocalPlayerMovesIfNeeded(const ActionInfo& action, Entity done, bool canBeUndone);
   void reloadSceneIfNeeded(const std::string& reason);

@@ -98,11 +98,11 @@ void GameplayController::playForumTile(bool confirmed) {
   const int32_t player = model->GetCurrentPlayerId();
   if (!confirmed || !tile || !canPlayForumTile(player, tile)) return;
   const auto type = model->GetComponentData<ForumTile>(tile).ForumTileType;
-  if (MakeMove(PlayForumTileA{tile}, player, false, false) != ActionStatus::OK) return;
+  if (MakeMove(PlayForumTileA{tile}, player) != ActionStatus::OK) return;
 
   windows->ForumPanelViewController().ResetSelectedTile();
   if (std::ranges::find(TilesForTheBoard, type) != std::end(TilesForTheBoard)) {
-    windows->SwitchSelectableController().FocusAtMap(true, true);
+    windows->SwitchSelectableController().LeadToMap();
   }
   decideCurrentState();
   RefreshVisibleViews();
@@ -187,7 +187,7 @@ void GameplayController::onControllerButtonDown(ActionType actionType, int /*con
   const auto expected = model->GetCurrentExpectedComponentType(helper().GetLastLocalAndHumanOrReplayRequester());
   if (!isAtMap && active && expected == engine::ComponentTypes::Of<TriggerProductionInAProvinceE>()) {
     active->RequestClosing();
-    return gamepad.FocusAtMap(true, true);
+    return gamepad.LeadToMap();
   }
   // Once out of the choice, and once out of the card.
   if (expected == engine::ComponentTypes::Of<SelectPersonalityE>() && cards.IsChooseOptionPanelVisible()) {

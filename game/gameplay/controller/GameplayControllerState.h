@@ -95,18 +95,13 @@ protected:
 
   // Answers. Whatever is not OK has changed nothing.
   template <typename Answer>
-  ActionStatus makeMove(const Answer& action, int32_t playerId, bool actionSkipped, bool actionAutomatic) {
-    return parent().MakeMove(action, playerId, actionSkipped, actionAutomatic);
-  }
-  template <typename Element>
-  ActionStatus makeMove(const std::vector<Element>& dataList, int32_t playerId, bool actionSkipped,
-                        bool actionAutomatic) {
-    return parent().MakeMove(dataList, playerId, actionSkipped, actionAutomatic);
+  ActionStatus makeMove(const Answer& action, int32_t playerId, const AnswerMarks& marks = {}) {
+    return parent().MakeMove(action, playerId, marks);
   }
   template <typename Answer, typename Element>
   ActionStatus makeMove(const std::optional<Answer>& action, const std::vector<Element>& dataList, int32_t playerId,
-                        bool actionSkipped) {
-    return parent().MakeMove(action, dataList, playerId, actionSkipped);
+                        const AnswerMarks& marks = {}) {
+    return parent().MakeMove(action, dataList, playerId, marks);
   }
 
   std::string confirmTooltipText;

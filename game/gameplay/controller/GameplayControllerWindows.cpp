@@ -42,7 +42,7 @@ void GameplayController::OnSettingsButonClicked() {
 void GameplayController::onMenuClosed() {
   const Language language = GlobalPrefs_core::Instance().Language();
   if (std::exchange(cachedLanguage, language) == language) return;
-  windows->PlayersCardsPanel().SetupCardsForPlayer(helper().GetLastLocalAndHumanOrReplayRequester(), true, true, false);
+  windows->PlayersCardsPanel().SetupCardsForPlayer(helper().GetLastLocalAndHumanOrReplayRequester());
 }
 
 void GameplayController::OnSurrenderButtonClicked() {

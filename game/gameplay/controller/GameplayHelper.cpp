@@ -32,7 +32,7 @@ struct AutomaticAnswer {
 template <typename Expected, typename Answer>
 AutomaticAnswer answerOf() {
   return {engine::ComponentTypes::Of<Expected>(), [](GameplayController& controller, int32_t playerId) {
-            return controller.MakeMove(Answer(), playerId, false, true);
+            return controller.MakeMove(Answer(), playerId, {.Automatic = true});
           }};
 }
 
@@ -208,7 +208,7 @@ std::optional<ActionStatus> GameplayHelper::MakeAnAutomaticActionIfNeeded(int32_
     return {};
   }
   if (isExpected<SelectForumTileFromBankE>(expected) && !isAnyForumTileInReach(playerId)) {
-    return controller.MakeMove(SelectForumTileFromBankA(), playerId, true, true);
+    return controller.MakeMove(SelectForumTileFromBankA(), playerId, {.Skipped = true, .Automatic = true});
   }
   const auto answer = std::ranges::find(automaticAnswers(), expected, &AutomaticAnswer::Expected);
   if (!expected || answer == automaticAnswers().end()) return {};

@@ -63,7 +63,7 @@ void PlayersCardsPanel::OnCreated() {
   Listen(Details->Card->OnCardClicked, [goOn](CardView&) { goOn(); });
   Listen(DiscardedSwitch->Clicked, [this] {
     showsDiscardedCards = !showsDiscardedCards;
-    SetupCardsForPlayer(lastPlayerId, true, true, false);
+    SetupCardsForPlayer(lastPlayerId);
   });
 }
 
@@ -75,11 +75,10 @@ PlayersCardsPanel::Stacks PlayersCardsPanel::stacksOf(const std::vector<Entity>&
   return stacks;
 }
 
-void PlayersCardsPanel::SetupCardsForPlayer(int32_t playerId, bool animating, bool showLastPlayed,
-                                            bool /*animateDiscardedCards*/) {
+void PlayersCardsPanel::SetupCardsForPlayer(int32_t playerId, const HandSetup& setup) {
   if (!GameModel::Instance()) return;
   if (!mustChooseOption()) RemoveCurrentSelected();
-  fillRow(playerId, animating, showLastPlayed);
+  fillRow(playerId, setup.Animating, setup.ShowsLastPlayed);
 }
 
 /// Kinds of which the player has a card in his hand come first. Their played cards lie below it.
@@ -153,7 +152,7 @@ CardContainer& PlayersCardsPanel::addContainer() {
 
 void PlayersCardsPanel::ShowDiscardedCardsOneTime(int32_t playerId) {
   const bool before = std::exchange(showsDiscardedCards, true);
-  SetupCardsForPlayer(playerId, true, true, false);
+  SetupCardsForPlayer(playerId);
   showsDiscardedCards = before;
   FxSingleton_core::Instance().PlayFx("SOUND_TRYBUN_DISCARDED_CARDS_TO_HAND");
 }

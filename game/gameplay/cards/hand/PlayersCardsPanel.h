@@ -28,7 +28,7 @@ public:
   /// Shows the played cards too, or hides them again.
   engine::Ref<CustomInteractabilityButton_core> DiscardedSwitch;
 
-  void SetupCardsForPlayer(int32_t playerId, bool animating, bool showLastPlayed, bool animateDiscardedCards) override;
+  void SetupCardsForPlayer(int32_t playerId, const HandSetup& setup = {}) override;
   void ShowPanel() override;
   void HidePanel() override;
   void SetInteractable(bool interactable) override { isInteractable = interactable; }

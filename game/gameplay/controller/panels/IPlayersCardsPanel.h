@@ -11,6 +11,12 @@
 
 namespace game {
 
+/// How the hand is filled in.
+struct HandSetup {
+  bool Animating = true;
+  bool ShowsLastPlayed = true;
+};
+
 /// The player's cards, with the panel in which he chooses what to play a card for.
 class IPlayersCardsPanel {
 public:
@@ -30,8 +36,7 @@ public:
   engine::Event<bool()> RequestSetup;
   engine::Event<bool()> RequestNewState;
 
-  virtual void SetupCardsForPlayer(int32_t playerId, bool animating, bool showLastPlayed,
-                                   bool animateDiscardedCards) = 0;
+  virtual void SetupCardsForPlayer(int32_t playerId, const HandSetup& setup = {}) = 0;
   virtual void ShowPanel() = 0;
   virtual void HidePanel() = 0;
   virtual void SetInteractable(bool interactable) = 0;
@@ -81,7 +86,7 @@ public:
 };
 
 struct IPlayersCardsPanel::StandIn : IPlayersCardsPanel {
-  void SetupCardsForPlayer(int32_t, bool, bool, bool) override {}
+  void SetupCardsForPlayer(int32_t, const HandSetup&) override {}
   void ShowPanel() override {}
   void HidePanel() override {}
   void SetInteractable(bool) override {}

@@ -28,6 +28,10 @@ public:
   void SelectWindow() { focusOnArea(SelectableArea::Window, true); }
   void SelectCards() { focusOnArea(SelectableArea::PlayerPanel, true); }
 
+  /// What the player has to do next is done there.
+  void LeadToMap() { FocusAtMap(true, true); }
+  /// It is done.
+  void LeadBackFromMap() { ResetSelection(true, true); }
   virtual void FocusAtMap(bool saveLastState, bool actionOnMap) = 0;
   virtual void ResetSelection(bool loadLastState, bool actionOnMap) = 0;
   /// What the player has to do is done on the map.

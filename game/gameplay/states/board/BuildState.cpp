@@ -41,7 +41,7 @@ void BuildState::onEnter() {
   listen(viewControllersManager().BoardCanvas().OnCityClicked, [this](Entity city) { return onCityClicked(city); });
   prepare();
   refreshVisibleViews();
-  viewControllersManager().SwitchSelectableController().FocusAtMap(true, true);
+  viewControllersManager().SwitchSelectableController().LeadToMap();
   closeCurrentltyOpenedWidnowIfNeeded();
   startRoutine(showAvailableCities());
 }
@@ -79,7 +79,7 @@ void BuildState::onExit() {
   }
   viewControllersManager().ArrowsController().InactiveAllArrows();
   viewControllersManager().HintController().Close();
-  viewControllersManager().SwitchSelectableController().ResetSelection(true, true);
+  viewControllersManager().SwitchSelectableController().LeadBackFromMap();
   refreshVisibleViews();
 }
 
@@ -323,7 +323,7 @@ void BuildState::OnConfirmButtonClicked() {
   }
   std::vector<BuildHousesA> houses;
   for (const Entity city : selectedCities) houses.push_back({city});
-  if (makeMove(houses, playerId, false, false) != ActionStatus::OK) return;
+  if (makeMove(houses, playerId) != ActionStatus::OK) return;
   tellThatLastHouseStands();
   removeTemporaryHouses();
   selectedCities.clear();
@@ -340,7 +340,7 @@ void BuildState::tellThatLastHouseStands() {
 
 void BuildState::OnSkipButtonClicked() {
   if (!isBuildingExpected() || !selectedCities.empty()) return;
-  if (makeMove(std::vector<BuildHousesA>(), playerId, true, false) != ActionStatus::OK) return;
+  if (makeMove(std::vector<BuildHousesA>(), playerId, {.Skipped = true}) != ActionStatus::OK) return;
   refreshVisibleViews();
   decideNextState();
 }

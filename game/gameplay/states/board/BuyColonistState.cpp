@@ -53,7 +53,7 @@ void BuyColonistState::onEnter() {
   canvas.SetSelectionAnimationEnabledForAllCities(false);
   canvas.SetMultipleSelectionEnabled(true);
   viewControllersManager().CurrentPlayerPanelController().SetRomanCastleSelected(false);
-  viewControllersManager().SwitchSelectableController().FocusAtMap(true, true);
+  viewControllersManager().SwitchSelectableController().LeadToMap();
   closeCurrentltyOpenedWidnowIfNeeded();
   RefreshState();
 }
@@ -69,7 +69,7 @@ void BuyColonistState::onExit() {
   canvas.SetMultipleSelectionEnabled(false);
   viewControllersManager().ArrowsController().InactiveAllArrows();
   viewControllersManager().HintController().Close();
-  viewControllersManager().SwitchSelectableController().ResetSelection(true, true);
+  viewControllersManager().SwitchSelectableController().LeadBackFromMap();
 }
 
 PersonalityType BuyColonistState::source() const {
@@ -245,7 +245,7 @@ void BuyColonistState::closePopup() {
 void BuyColonistState::onBuyColonistClicked(ColonistType type, Entity city) {
   if (!isExpected<BuyColonistE>()) return;
   closePopup();
-  makeMove(BuyColonistA{city, type}, player, false, false);
+  makeMove(BuyColonistA{city, type}, player);
   decideNextState();
 }
 
@@ -290,23 +290,23 @@ void BuyColonistState::OnConfirmButtonClicked() {
     return;
   }
   if (selectedRomanCastle) {
-    makeMove(SelectRomanCastleToGetGoodFromA{selectedRomanCastle}, player, false, false);
+    makeMove(SelectRomanCastleToGetGoodFromA{selectedRomanCastle}, player);
     selectedRomanCastle = {};
     viewControllersManager().CurrentPlayerPanelController().SetRomanCastleSelected(false);
   } else if (isExpected<ConfirmBuyColonistE>()) {
-    makeMove(ConfirmBuyColonistA(), player, false, false);
-  } else if (makeMove(BuyColonistA(), player, true, false) == ActionStatus::OK &&
+    makeMove(ConfirmBuyColonistA(), player);
+  } else if (makeMove(BuyColonistA(), player, {.Skipped = true}) == ActionStatus::OK &&
              state == BuyColonistInternalState::CANT_AFFORD && isExpected<ConfirmEndTurnE>()) {
-    makeMove(ConfirmEndTurnA(), player, false, false);
+    makeMove(ConfirmEndTurnA(), player);
   }
   decideNextState();
 }
 
 void BuyColonistState::OnSkipButtonClicked() {
   if (isExpected<BuyColonistE>()) {
-    makeMove(BuyColonistA(), player, true, false);
+    makeMove(BuyColonistA(), player, {.Skipped = true});
   } else if (canGetGoodFromRomanCastle) {
-    makeMove(SelectRomanCastleToGetGoodFromA(), player, true, false);
+    makeMove(SelectRomanCastleToGetGoodFromA(), player, {.Skipped = true});
   } else {
     return;
   }

@@ -20,7 +20,7 @@ void MoveColonistToHarborCityState::onEnter() {
   canvas.SetAllCitiesAvailability(false);
   canvas.ResetCurrentSelectedCity();
   canvas.SetMultipleSelectionEnabled(true);
-  viewControllersManager().SwitchSelectableController().FocusAtMap(true, true);
+  viewControllersManager().SwitchSelectableController().LeadToMap();
   if (RefreshState()) viewControllersManager().ArrowsController().Setup(lookAt(legalCities));
 }
 
@@ -33,7 +33,7 @@ void MoveColonistToHarborCityState::onExit() {
   canvas.UnshadeAllCities();
   viewControllersManager().ArrowsController().InactiveAllArrows();
   viewControllersManager().HintController().Close();
-  viewControllersManager().SwitchSelectableController().ResetSelection(true, true);
+  viewControllersManager().SwitchSelectableController().LeadBackFromMap();
 }
 
 bool MoveColonistToHarborCityState::RefreshState() {
@@ -63,7 +63,7 @@ bool MoveColonistToHarborCityState::onSelectedCityChanged(Entity city) {
 }
 
 void MoveColonistToHarborCityState::land(Entity city, bool automatic) {
-  makeMove(MoveColonistToHarborCityA{ColonistType::SeaColonist, city}, player, false, automatic);
+  makeMove(MoveColonistToHarborCityA{ColonistType::SeaColonist, city}, player, {.Automatic = automatic});
   refreshVisibleViews();
   decideNextState();
 }

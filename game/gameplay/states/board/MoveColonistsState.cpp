@@ -39,7 +39,7 @@ void MoveColonistsState::onEnter() {
   canvas.ResetCurrentSelectedCity();
   canvas.ResetCurrentSelectedPath();
   canvas.SetIgnoreHoverTriggerOnLines(false);
-  viewControllersManager().SwitchSelectableController().FocusAtMap(true, true);
+  viewControllersManager().SwitchSelectableController().LeadToMap();
   // All steps are spent: the player is here again to change his last move.
   if (isExpected<ConfirmColonistsMovementE>() && gameModel().GameModeType() != GameModeType::Tutorial) {
     takeBackLastMove();
@@ -68,7 +68,7 @@ void MoveColonistsState::onExit() {
   canvas.SetIgnoreHoverTriggerOnLines(true);
   canvas.RequestRefresh();
   viewControllersManager().HintController().Close();
-  viewControllersManager().SwitchSelectableController().ResetSelection(true, true);
+  viewControllersManager().SwitchSelectableController().LeadBackFromMap();
 }
 
 int32_t MoveColonistsState::getMaxMoveRange() const {
@@ -191,12 +191,12 @@ size_t MoveColonistsState::showPathsRange(Entity start) {
 ActionStatus MoveColonistsState::moveColonist(const std::vector<Entity>& route, ColonistType colonistType) {
   if (route.size() < 2) return ActionStatus::EmptyMovesList;
   if (isExpected<TriggerMoveColonistsE>()) {
-    const auto status = makeMove(TriggerMoveColonistsA(), currentPlayerId, false, false);
+    const auto status = makeMove(TriggerMoveColonistsA(), currentPlayerId);
     if (status != ActionStatus::OK) return status;
   }
   std::vector<MoveData> moves;
   for (const Entity place : route) moves.push_back({place});
-  const auto status = makeMove(std::optional(MoveColonistsA{colonistType}), moves, currentPlayerId, false);
+  const auto status = makeMove(std::optional(MoveColonistsA{colonistType}), moves, currentPlayerId);
   if (status == ActionStatus::OK) {
     if (lastMoves.empty()) lastMoves.push_back(route.front());
     unnecessaryMove = std::ranges::find(lastMoves, route.back()) != lastMoves.end();
@@ -236,16 +236,16 @@ ConfirmButtonType MoveColonistsState::WhatIconTypeShouldConfirmButtonShow() {
 
 void MoveColonistsState::OnConfirmButtonClicked() {
   if (isExpected<MoveColonistsE>()) {
-    makeMove(std::optional(MoveColonistsA()), std::vector<MoveData>(), currentPlayerId, true);
+    makeMove(std::optional(MoveColonistsA()), std::vector<MoveData>(), currentPlayerId, {.Skipped = true});
   }
   if (isExpected<ConfirmColonistsMovementE>()) {
-    makeMove(ConfirmColonistsMovementA(), currentPlayerId, false, false);
+    makeMove(ConfirmColonistsMovementA(), currentPlayerId);
   }
   decideNextStateIfNeeded();
 }
 
 void MoveColonistsState::OnSkipButtonClicked() {
-  if (isExpected<TriggerMoveColonistsE>()) makeMove(TriggerMoveColonistsA(), currentPlayerId, true, false);
+  if (isExpected<TriggerMoveColonistsE>()) makeMove(TriggerMoveColonistsA(), currentPlayerId, {.Skipped = true});
   decideNextStateIfNeeded();
 }
 

@@ -93,7 +93,7 @@ ActionStatus MoveColonistsToTradingPostState::enterPosts(const std::vector<Entit
     ships.push_back({line});
     posts.push_back(gameModel().GetComponentData<TradingPost>(postOf(line)).TradingPostType);
   }
-  const auto status = makeMove(ships, currentPlayerId, false, true);
+  const auto status = makeMove(ships, currentPlayerId, {.Automatic = true});
   if (status == ActionStatus::OK) startRoutine(postMoveAction(std::move(posts)));
   return status;
 }

@@ -26,7 +26,7 @@ void SelectStartingPlaceForColonistState::onEnter() {
   canvas.SetAllCitiesAvailability(false);
   canvas.ResetCurrentSelectedCity();
   canvas.SetMultipleSelectionEnabled(true);
-  viewControllersManager().SwitchSelectableController().FocusAtMap(true, true);
+  viewControllersManager().SwitchSelectableController().LeadToMap();
   RefreshState();
 }
 
@@ -37,7 +37,7 @@ void SelectStartingPlaceForColonistState::onExit() {
   canvas.SetMultipleSelectionEnabled(false);
   canvas.RequestRefresh();
   viewControllersManager().HintController().Close();
-  viewControllersManager().SwitchSelectableController().ResetSelection(true, true);
+  viewControllersManager().SwitchSelectableController().LeadBackFromMap();
 }
 
 bool SelectStartingPlaceForColonistState::RefreshState() {
@@ -51,7 +51,7 @@ bool SelectStartingPlaceForColonistState::RefreshState() {
       legalCities.push_back(city);
     }
     // The next one may be at the same device.
-    viewControllersManager().PlayersCardsPanel().SetupCardsForPlayer(player, true, true, false);
+    viewControllersManager().PlayersCardsPanel().SetupCardsForPlayer(player);
     refreshVisibleViews();
     viewControllersManager().YourTurnWindow().Open(player);
   }
@@ -122,7 +122,7 @@ engine::Routine SelectStartingPlaceForColonistState::placeColonists() {
   auto end = ticket.Settled();
   co_await end;
   isAnimating = false;
-  makeMove(SelectStartingPlaceForColonistsA{selectedCity}, localPlayerId, false, false);
+  makeMove(SelectStartingPlaceForColonistsA{selectedCity}, localPlayerId);
   decideNextState();
 }
 

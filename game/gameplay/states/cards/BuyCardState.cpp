@@ -76,7 +76,7 @@ void BuyCardState::onExit() {
 }
 
 void BuyCardState::setupHand() const {
-  viewControllersManager().PlayersCardsPanel().SetupCardsForPlayer(player, true, true, false);
+  viewControllersManager().PlayersCardsPanel().SetupCardsForPlayer(player);
 }
 
 bool BuyCardState::RefreshState() {
@@ -139,7 +139,7 @@ void BuyCardState::OnConfirmButtonClicked() {
   for (const Entity card : bank().GetSelectedCards()) {
     bought.push_back({gameModel().GetComponentData<CardInBank>(card).Index});
   }
-  if (makeMove(bought, player, false, false) != ActionStatus::OK) return;
+  if (makeMove(bought, player) != ActionStatus::OK) return;
   tellIfGameEnds();
   decideNextState();
 }
@@ -156,7 +156,7 @@ void BuyCardState::tellIfGameEnds() const {
 
 void BuyCardState::OnSkipButtonClicked() {
   if (!purchase()) return;
-  if (makeMove(std::vector<BuyCardsFromBankA>(), player, true, false) == ActionStatus::OK) decideNextState();
+  if (makeMove(std::vector<BuyCardsFromBankA>(), player, {.Skipped = true}) == ActionStatus::OK) decideNextState();
 }
 
 bool BuyCardState::Undo() {

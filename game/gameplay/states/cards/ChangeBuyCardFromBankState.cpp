@@ -47,7 +47,7 @@ void ChangeBuyCardFromBankState::OnConfirmButtonClicked() {
 }
 
 void ChangeBuyCardFromBankState::answer(bool skipped) {
-  makeMove(ChangeBuyCardFromBankA(), player, skipped, false);
+  makeMove(ChangeBuyCardFromBankA(), player, {.Skipped = skipped});
   decideNextState();
 }
 

@@ -32,7 +32,7 @@ void PlayOtherPlayerDiscardedCardState::onExit() {
 bool PlayOtherPlayerDiscardedCardState::RefreshState() {
   refreshVisibleViews();
   const int32_t player = gameModel().GetCurrentPlayerId();
-  if (isExpected<PlayOtherPlayerDiscardedCardE>()) makeMove(PlayOtherPlayerDiscardedCardA(), player, false, false);
+  if (isExpected<PlayOtherPlayerDiscardedCardE>()) makeMove(PlayOtherPlayerDiscardedCardA(), player);
   // Where there is nothing to copy, the window tells so.
   if (!isExpected<SelectCardFromListE>() && !isExpected<PlayOtherPlayerDiscardedCardE>()) return false;
   std::vector<Entity> cards;
@@ -67,7 +67,7 @@ void PlayOtherPlayerDiscardedCardState::OnConfirmButtonClicked() {
   const Entity card = window().CurrentSelectedCardEntity();
   if (!card || !isExpected<SelectCardFromListE>()) return;
   const int32_t player = gameModel().GetCurrentPlayerId();
-  if (makeMove(SelectCardFromListA{card}, player, false, false) != ActionStatus::OK) return;
+  if (makeMove(SelectCardFromListA{card}, player) != ActionStatus::OK) return;
   window().RequestClosing();
   chooseWhatFor();
 }

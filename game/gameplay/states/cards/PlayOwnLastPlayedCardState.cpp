@@ -7,7 +7,7 @@ namespace game {
 void PlayOwnLastPlayedCardState::onEnter() {
   listenToHand();
   const int32_t player = gameModel().GetCurrentPlayerId();
-  if (makeMove(PlayOwnLastPlayedCardA(), player, false, false) == ActionStatus::OK) return chooseWhatFor();
+  if (makeMove(PlayOwnLastPlayedCardA(), player) == ActionStatus::OK) return chooseWhatFor();
   // There is nothing that he could repeat.
   undoPlayedCard();
   decideNextState();

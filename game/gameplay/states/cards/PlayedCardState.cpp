@@ -23,7 +23,7 @@ bool PlayedCardState::undoPlayedCard() {
 void PlayedCardState::listenToHand() {
   auto& hand = viewControllersManager().PlayersCardsPanel();
   const auto answer = [this](const auto& choice) {
-    const auto status = makeMove(choice, gameModel().GetCurrentPlayerId(), false, false);
+    const auto status = makeMove(choice, gameModel().GetCurrentPlayerId());
     refreshConfirmButtonIconType();
     return status;
   };
@@ -44,7 +44,7 @@ void PlayedCardState::chooseWhatFor() {
   const int32_t player = gameModel().GetCurrentPlayerId();
   if (isExpected<SelectPersonalityE>()) {
     const auto choices = gameModel().GetBetterList<SelectPersonalityE>(gameModel().GetExpected(player));
-    if (choices.size() == 1) makeMove(SelectPersonalityA{choices.front().PersonalityType}, player, false, true);
+    if (choices.size() == 1) makeMove(SelectPersonalityA{choices.front().PersonalityType}, player, {.Automatic = true});
   }
   viewControllersManager().PlayersCardsPanel().SetStateAfterCardPlayed(true);
 }

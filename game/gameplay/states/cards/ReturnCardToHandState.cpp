@@ -18,7 +18,7 @@ bool ReturnCardToHandState::RefreshState() {
 
 void ReturnCardToHandState::onExit() {
   auto& hand = viewControllersManager().PlayersCardsPanel();
-  hand.SetupCardsForPlayer(gameModel().GetCurrentPlayerId(), false, true, false);
+  hand.SetupCardsForPlayer(gameModel().GetCurrentPlayerId(), {.Animating = false});
   hand.HidePanel();
   hand.SetInteractable(true);
 }
@@ -31,7 +31,7 @@ engine::Routine ReturnCardToHandState::returnCards() {
   co_await frame;
   if (gameModel().HasComponent<OtherPlayerActionTarget>(gameModel().GetExpected(player))) {
     // Nobody sees the partner's hand.
-    makeMove(ReturnCardsToHandA(), player, false, true);
+    makeMove(ReturnCardsToHandA(), player, {.Automatic = true});
     isReturning = false;
     decideNextState();
     co_return;
@@ -43,8 +43,8 @@ engine::Routine ReturnCardToHandState::returnCards() {
   FxSingleton_core::Instance().PlayFx("SOUND_TRYBUN_CARDS_TO_CENTER");
   auto gathered = hand.TransformAnimation().Settled();
   co_await gathered;
-  makeMove(ReturnCardsToHandA(), player, false, true);
-  hand.SetupCardsForPlayer(player, true, false, false);
+  makeMove(ReturnCardsToHandA(), player, {.Automatic = true});
+  hand.SetupCardsForPlayer(player, {.ShowsLastPlayed = false});
   FxSingleton_core::Instance().PlayFx("SOUND_TRYBUN_RETURN_TO_HAND");
   auto returned = hand.TransformAnimation().Settled();
   co_await returned;

@@ -94,7 +94,7 @@ void SelectCardFromHandState::listenToHand() {
     return ActionStatus::OK;
   });
   listen(hand.OnPersonalityChoosen, [this](PersonalityType personality) {
-    const auto status = makeMove(SelectPersonalityA{personality}, player, false, false);
+    const auto status = makeMove(SelectPersonalityA{personality}, player);
     refreshConfirmButtonIconType();
     return status;
   });
@@ -116,7 +116,7 @@ void SelectCardFromHandState::onExit() {
 }
 
 void SelectCardFromHandState::setupCards() {
-  viewControllersManager().PlayersCardsPanel().SetupCardsForPlayer(player, true, true, false);
+  viewControllersManager().PlayersCardsPanel().SetupCardsForPlayer(player);
 }
 
 bool SelectCardFromHandState::RefreshState() {
@@ -145,11 +145,12 @@ void SelectCardFromHandState::refreshButtons() {
 
 ActionStatus SelectCardFromHandState::onCardPlayed(Entity card) {
   if (!canCardBePlayed(card) || !isExpected<SelectCardFromHandE>()) return ActionStatus::UnkownError;
-  auto status = makeMove(SelectCardFromHandA(), player, false, false);
-  if (status == ActionStatus::OK) status = makeMove(SelectCardFromListA{card}, player, false, true);
+  auto status = makeMove(SelectCardFromHandA(), player);
+  if (status == ActionStatus::OK) status = makeMove(SelectCardFromListA{card}, player, {.Automatic = true});
   if (status == ActionStatus::OK && isExpected<SelectPersonalityE>()) {
     const auto choices = gameModel().GetBetterList<SelectPersonalityE>(gameModel().GetExpected(player));
-    if (choices.size() == 1) status = makeMove(SelectPersonalityA{choices[0].PersonalityType}, player, false, true);
+    if (choices.size() == 1)
+      status = makeMove(SelectPersonalityA{choices[0].PersonalityType}, player, {.Automatic = true});
     if (choices.size() == 1) viewControllersManager().PlayersCardsPanel().HideLastPlayedCard();
   }
   if (status != ActionStatus::OK) undoUntilSelectCardFromHandE();
@@ -164,7 +165,7 @@ ActionStatus SelectCardFromHandState::onActionChoosen(int32_t index) {
     refreshBackAndConfirmButtonsInteractability();
     return ActionStatus::UnkownError;
   }
-  const auto status = makeMove(SelectActionA{index}, player, false, false);
+  const auto status = makeMove(SelectActionA{index}, player);
   if (status != ActionStatus::OK) {
     // The card goes back into the hand.
     Undo();

@@ -44,7 +44,7 @@ ButtonInteractableResult SelectCardToReturnState::ShouldConfirmButtonBeInteracta
 void SelectCardToReturnState::OnConfirmButtonClicked() {
   const Entity card = window().CurrentSelectedCard();
   if (!card) return;
-  makeMove(SelectCardToReturnA{card}, player, false, false);
+  makeMove(SelectCardToReturnA{card}, player);
   decideNextState();
 }
 

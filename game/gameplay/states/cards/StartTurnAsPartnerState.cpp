@@ -40,7 +40,7 @@ void StartTurnAsPartnerState::onEnter() {
   partner = gameModel().GetSystem<PlayersSystem>().GetPartnersId(player);
   viewControllersManager().SwitchSelectableController().SetIsTurnAsPartner(true);
   auto& hand = viewControllersManager().PlayersCardsPanel();
-  hand.SetupCardsForPlayer(player, false, true, false);
+  hand.SetupCardsForPlayer(player, {.Animating = false});
   listenToHand();
   listen(hand.OnCardDetailsHidden, [this] { startTurn(); });
   viewControllersManager().SwitchSelectableController().SelectWindow();
@@ -77,7 +77,7 @@ ConfirmButtonType StartTurnAsPartnerState::WhatIconTypeShouldConfirmButtonShow()
 
 void StartTurnAsPartnerState::startTurn() {
   if (!isExpected<StartTurnAsAPartnerE>()) return;
-  if (makeMove(StartTurnAsAPartnerA(), gameModel().GetCurrentPlayerId(), false, false) != ActionStatus::OK) return;
+  if (makeMove(StartTurnAsAPartnerA(), gameModel().GetCurrentPlayerId()) != ActionStatus::OK) return;
   viewControllersManager().PlayersCardsPanel().HideCardDetailsPanel();
   // After the choice the state may be another one.
   auto& controller = parent();

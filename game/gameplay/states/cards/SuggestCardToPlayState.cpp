@@ -38,7 +38,7 @@ ViewController* SuggestCardToPlayState::WhichViewControllerShouldBeActiveNow() {
 void SuggestCardToPlayState::OnConfirmButtonClicked() {
   const Entity card = window().GetSelectedCard();
   if (!card) return;
-  if (makeMove(SuggestCardToPlayA{card}, gameModel().GetCurrentPlayerId(), false, false) == ActionStatus::OK) {
+  if (makeMove(SuggestCardToPlayA{card}, gameModel().GetCurrentPlayerId()) == ActionStatus::OK) {
     decideNextState();
   }
 }

@@ -165,7 +165,7 @@ void FishMarketState::OnConfirmButtonClicked() {
 /// Coins may have to be paid before the rules ask for the counter. It is remembered for that long.
 void FishMarketState::visitChosenCounter() {
   const int32_t chosen = counter;
-  if (visit->MayMove() && makeMove(MoveTokenOnFishMarketA{spot, 0}, player, false, false) != ActionStatus::OK) {
+  if (visit->MayMove() && makeMove(MoveTokenOnFishMarketA{spot, 0}, player) != ActionStatus::OK) {
     return decideNextState();
   }
   if (visit->MustChooseCounter()) {
@@ -177,16 +177,16 @@ void FishMarketState::visitChosenCounter() {
 }
 
 void FishMarketState::chooseCounter(int32_t chosen) {
-  makeMove(SelectFishMarketActionA{chosen}, player, false, true);
+  makeMove(SelectFishMarketActionA{chosen}, player, {.Automatic = true});
   window().DeselectAllSlots();
 }
 
 /// Whatever is left of it: another move, or the second counter of a spot.
 void FishMarketState::endVisit(bool automatically) {
   if (visit->MustChooseCounter()) {
-    makeMove(SelectFishMarketActionA{}, player, true, automatically);
+    makeMove(SelectFishMarketActionA{}, player, {.Skipped = true, .Automatic = automatically});
   } else {
-    makeMove(MoveTokenOnFishMarketA{}, player, true, automatically);
+    makeMove(MoveTokenOnFishMarketA{}, player, {.Skipped = true, .Automatic = automatically});
   }
   decideNextState();
 }

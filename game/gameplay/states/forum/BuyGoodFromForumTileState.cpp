@@ -49,7 +49,7 @@ ViewController* BuyGoodFromForumTileState::WhichViewControllerShouldBeActiveNow(
 
 void BuyGoodFromForumTileState::OnConfirmButtonClicked() {
   const auto& window = viewControllersManager().Get<ITradeController>();
-  makeMove(BuyGoodFromForumTileA{window.CurrentSelectedGood(), window.CurrentGoodCount()}, playerId, false, false);
+  makeMove(BuyGoodFromForumTileA{window.CurrentSelectedGood(), window.CurrentGoodCount()}, playerId);
   decideNextState();
 }
 

@@ -47,7 +47,7 @@ bool SelectFirstForumTileState::RefreshState() {
   if (window.SetupSelectableForumTiles(tiles) == ActionStatus::OK) window.RequestOpening();
   // Several at one device choose one after the other.
   if (GameplayHelper::Instance()->IsLocalMultiplayerGame()) {
-    windows.PlayersCardsPanel().SetupCardsForPlayer(player, true, true, false);
+    windows.PlayersCardsPanel().SetupCardsForPlayer(player);
     windows.YourTurnWindow().Open(player);
   }
   refreshButtons();
@@ -81,7 +81,7 @@ void SelectFirstForumTileState::OnConfirmButtonClicked() {
   if (!isExpected() || !window.CurrentSelectedTileEntity()) return;
   const int32_t player = GameplayHelper::Instance()->GetLocalPlayerId();
   const SelectForumTileTypeFromListA answer{window.CurrentSelectedTileType()};
-  if (makeMove(answer, player, false, false) != ActionStatus::OK) return;
+  if (makeMove(answer, player) != ActionStatus::OK) return;
   window.Close(true);
   refreshBackAndConfirmButtonsInteractability();
   decideNextState();

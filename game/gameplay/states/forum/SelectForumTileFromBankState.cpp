@@ -58,7 +58,7 @@ ViewController* SelectForumTileFromBankState::WhichViewControllerShouldBeActiveN
 }
 
 ActionStatus SelectForumTileFromBankState::take(Entity tile, bool skipped) {
-  return makeMove(SelectForumTileFromBankA{tile}, gameModel().GetCurrentPlayerId(), skipped, false);
+  return makeMove(SelectForumTileFromBankA{tile}, gameModel().GetCurrentPlayerId(), {.Skipped = skipped});
 }
 
 void SelectForumTileFromBankState::OnConfirmButtonClicked() {

@@ -28,7 +28,7 @@ void BuyStartingGoodsState::onEnter() {
   viewControllersManager().CurrentPlayerPanelController().Refresh(false);
   viewControllersManager().PlayersPanelController().CustomRefreshPlayersPanel(playerId);
   viewControllersManager().SwitchSelectableController().SelectWindow();
-  viewControllersManager().PlayersCardsPanel().SetupCardsForPlayer(playerId, true, true, false);
+  viewControllersManager().PlayersCardsPanel().SetupCardsForPlayer(playerId);
   viewControllersManager().YourTurnWindow().Open(GameplayHelper::Instance()->GetLastLocalAndHuman());
   RefreshState();
 }
@@ -78,13 +78,13 @@ void BuyStartingGoodsState::OnConfirmButtonClicked() {
       answer.push_back({{EnumsLogic::ToGoodType(static_cast<int32_t>(index)), static_cast<int32_t>(goods[index])}});
     }
   }
-  makeMove(answer, playerId, false, false);
+  makeMove(answer, playerId);
   decideNextState();
 }
 
 void BuyStartingGoodsState::OnSkipButtonClicked() {
   if (ShouldSkipButtonBeVisible() != ButtonInteractableResult::TRUE) return;
-  makeMove(std::vector<BuyStartingGoodsA>(), playerId, true, false);
+  makeMove(std::vector<BuyStartingGoodsA>(), playerId, {.Skipped = true});
   decideNextState();
 }
 

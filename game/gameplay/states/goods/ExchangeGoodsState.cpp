@@ -96,7 +96,7 @@ void ExchangeGoodsState::exchangeFor(const ExchangeGoodsE& offer, const std::vec
     answer.push_back({good, ExchangedGoodDestiny::HandedOverInExchange});
     answer.push_back({{offer.ExchangeType, good.Quantity}, ExchangedGoodDestiny::ReceiveFromExchange});
   }
-  if (answer.empty() || makeMove(answer, playerId, false, isAutomatic) != ActionStatus::OK) return;
+  if (answer.empty() || makeMove(answer, playerId, {.Automatic = isAutomatic}) != ActionStatus::OK) return;
   if (!isAutomatic) window().RequestClosing();
   refreshVisibleViews();
   decideNextState();
@@ -139,7 +139,7 @@ void ExchangeGoodsState::OnConfirmButtonClicked() {
 }
 
 void ExchangeGoodsState::OnSkipButtonClicked() {
-  if (!exchange() || makeMove(std::vector<ExchangeGoodsA>(), playerId, true, false) != ActionStatus::OK) return;
+  if (!exchange() || makeMove(std::vector<ExchangeGoodsA>(), playerId, {.Skipped = true}) != ActionStatus::OK) return;
   window().RequestClosing();
   refreshVisibleViews();
   decideNextState();

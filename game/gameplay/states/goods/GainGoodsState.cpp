@@ -108,7 +108,7 @@ void GainGoodsState::OnConfirmButtonClicked() {
 void GainGoodsState::take(std::vector<GoodTypeWithQuantity> goods, bool automatic) {
   std::vector<GainGoodA> answer;
   for (const auto& good : goods) answer.push_back({good});
-  if (makeMove(answer, player, answer.empty(), automatic) == ActionStatus::OK) {
+  if (makeMove(answer, player, {.Skipped = answer.empty(), .Automatic = automatic}) == ActionStatus::OK) {
     // The panel itself waits for the goods of all players.
     auto& panel = viewControllersManager().CurrentPlayerPanelController();
     panel.RefreshStorehouse(panel.GetStorageGoodList(player, gameModel().GetStorehouseEntityWithPlayerID(player)),

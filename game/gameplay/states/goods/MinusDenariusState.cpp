@@ -45,9 +45,9 @@ ViewController* MinusDenariusState::WhichViewControllerShouldBeActiveNow() {
 void MinusDenariusState::OnConfirmButtonClicked() {
   if (ShouldConfirmButtonBeInteractable() != ButtonInteractableResult::TRUE) return;
   const GoodType good = viewControllersManager().Get<ITradeController>().CurrentSelectedGood();
-  if (makeMove(TradeA{TradeActionType::Sell, good}, playerId, false, false) == ActionStatus::OK) {
+  if (makeMove(TradeA{TradeActionType::Sell, good}, playerId) == ActionStatus::OK) {
     // Back takes both away: the sale alone would have no limit.
-    makeMove(SellA{1}, playerId, false, true);
+    makeMove(SellA{1}, playerId, {.Automatic = true});
   }
   decideNextState();
 }

@@ -122,11 +122,11 @@ void PayGoodsState::pay(const std::optional<GoodsArray>& anyGoods, bool automati
   while (status == ActionStatus::OK) {
     const Entity expected = gameModel().GetExpected(player);
     if (gameModel().HasComponent<PayCoinsE>(expected)) {
-      status = makeMove(PayCoinsA(), player, false, automatic);
+      status = makeMove(PayCoinsA(), player, {.Automatic = automatic});
     } else if (gameModel().HasComponent<PayGoodsE>(expected)) {
       const auto answer =
           GameplayHelper::GetPayGoodsAListForExpected(selection, held, gameModel().GetBetterList<PayGoodsE>(expected));
-      status = makeMove(answer, player, false, automatic);
+      status = makeMove(answer, player, {.Automatic = automatic});
     } else {
       break;
     }

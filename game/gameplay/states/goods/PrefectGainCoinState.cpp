@@ -73,14 +73,14 @@ void PrefectGainCoinState::showGains() {
 void PrefectGainCoinState::OnConfirmButtonClicked() {
   if (isExpected<TriggerGainCoinsFromProvincesE>()) {
     const int32_t player = gameModel().GetCurrentPlayerId();
-    const auto status = makeMove(TriggerGainCoinsFromProvincesA(), player, false, false);
+    const auto status = makeMove(TriggerGainCoinsFromProvincesA(), player);
     if (status == ActionStatus::OK) {
       FxSingleton_core::Instance().PlayFx(SoundType::Coins);
       auto& tokens = viewControllersManager().Get<IProvinceTokenViewController>();
       for (const Entity province : provinces()) tokens.SetTokenWithAnim(province, false, true, {});
     } else if (status == ActionStatus::ThereAreNoProvincesToGetCoinsFrom) {
       // The card is played all the same.
-      makeMove(TriggerGainCoinsFromProvincesA(), player, true, false);
+      makeMove(TriggerGainCoinsFromProvincesA(), player, {.Skipped = true});
     }
   }
   decideNextState();

@@ -84,10 +84,10 @@ bool SelectGoodFromListToGainState::RefreshState() {
   const Entity expected = gameModel().GetExpected(player);
   if (!gameModel().HasComponent<SelectGoodFromListToGainE>(expected)) return true;
   if (!canGainAnything()) {
-    makeMove(SelectGoodFromListToGainA{GoodType::NONE}, player, true, true);
+    makeMove(SelectGoodFromListToGainA{GoodType::NONE}, player, {.Skipped = true, .Automatic = true});
     decideNextState();
   } else if (const auto goods = offer(); goods.size() == 1) {
-    makeMove(SelectGoodFromListToGainA{goods.front().GoodType}, player, false, true);
+    makeMove(SelectGoodFromListToGainA{goods.front().GoodType}, player, {.Automatic = true});
     decideNextState();
   } else if (std::exchange(asked, expected) != expected) {
     openWindow();
@@ -142,7 +142,7 @@ void SelectGoodFromListToGainState::showStorehouse() {
 void SelectGoodFromListToGainState::OnConfirmButtonClicked() {
   const GoodType good = window().CurrentSelectedGood();
   if (good == GoodType::NONE) return;
-  makeMove(SelectGoodFromListToGainA{good}, player, false, false);
+  makeMove(SelectGoodFromListToGainA{good}, player);
   decideNextState();
 }
 

@@ -76,7 +76,7 @@ void SelectGoodFromListToPayState::OnConfirmButtonClicked() {
 }
 
 void SelectGoodFromListToPayState::pay(GoodType good, bool automatic) {
-  makeMove(SelectGoodFromListToPayA{good}, player, false, automatic);
+  makeMove(SelectGoodFromListToPayA{good}, player, {.Automatic = automatic});
   decideNextState();
 }
 

@@ -17,7 +17,7 @@ void SelectProvinceToGainGoodState::showGains() {
 
 void SelectProvinceToGainGoodState::OnConfirmButtonClicked() {
   if (!selectedProvince() || !isExpected<SelectProvinceToGainGoodE>()) return;
-  makeMove(SelectProvinceToGainGoodA{selectedProvince()}, gameModel().GetCurrentPlayerId(), false, false);
+  makeMove(SelectProvinceToGainGoodA{selectedProvince()}, gameModel().GetCurrentPlayerId());
   decideNextState();
 }
 

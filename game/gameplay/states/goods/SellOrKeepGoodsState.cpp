@@ -71,7 +71,7 @@ void SellOrKeepGoodsState::refreshStoreHouse(const GoodTypeWithQuantity& good, i
 }
 
 void SellOrKeepGoodsState::answer(SellOrKeepGoodActionType choice) {
-  makeMove(SellOrKeepGoodA{choice}, gameModel().GetCurrentPlayerId(), false, false);
+  makeMove(SellOrKeepGoodA{choice}, gameModel().GetCurrentPlayerId());
   // More of the province may have to be chosen, and the coins are there already.
   viewControllersManager().CurrentPlayerPanelController().Refresh(false);
   decideNextState();

@@ -38,7 +38,7 @@ void SpecialistCardState::OnConfirmButtonClicked() {
 }
 
 void SpecialistCardState::produce() {
-  makeMove(ProduceGoodInAllCitiesA(), gameModel().GetCurrentPlayerId(), false, false);
+  makeMove(ProduceGoodInAllCitiesA(), gameModel().GetCurrentPlayerId());
   refreshVisibleViews();
   decideNextState();
 }

@@ -124,13 +124,13 @@ ViewController* TradeState::WhichViewControllerShouldBeActiveNow() {
 
 ActionStatus TradeState::trade(TradeActionType direction, GoodType good, int32_t quantity, bool isAutomatic) {
   if (isExpected<TradeE>()) {
-    const auto status = makeMove(TradeA{direction, good}, playerId, false, isAutomatic);
+    const auto status = makeMove(TradeA{direction, good}, playerId, {.Automatic = isAutomatic});
     if (status != ActionStatus::OK) return status;
     isAutomatic = true;
   }
   const bool isPurchase = direction == TradeActionType::Buy;
-  const auto status = isPurchase ? makeMove(BuyA{quantity}, playerId, false, isAutomatic)
-                                 : makeMove(SellA{quantity}, playerId, false, isAutomatic);
+  const auto status = isPurchase ? makeMove(BuyA{quantity}, playerId, {.Automatic = isAutomatic})
+                                 : makeMove(SellA{quantity}, playerId, {.Automatic = isAutomatic});
   if (status == ActionStatus::OK) {
     FxSingleton_core::Instance().PlayFx(isPurchase ? "SOUND_GAIN_GOODS" : "SOUND_COINS");
   }
@@ -170,7 +170,8 @@ bool TradeState::repeatSextusActionsIfNeeded() {
 void TradeState::OnSkipButtonClicked() {
   if (ShouldSkipButtonBeVisible() != ButtonInteractableResult::TRUE) return;
   bool isAutomatic = false;
-  while (isExpected<TradeE>() && makeMove(TradeA(), playerId, true, isAutomatic) == ActionStatus::OK) {
+  while (isExpected<TradeE>() &&
+         makeMove(TradeA(), playerId, {.Skipped = true, .Automatic = isAutomatic}) == ActionStatus::OK) {
     isAutomatic = true;
   }
   decideNextState();

@@ -27,7 +27,7 @@ void TriggerProductionInAProvinceState::onEnter() {
   list.SetIsPrefectAction(true);
   list.SelectProvince({});
   viewControllersManager().Get<ITopLeftPanelController>().ShowProvinces();
-  viewControllersManager().SwitchSelectableController().FocusAtMap(true, true);
+  viewControllersManager().SwitchSelectableController().LeadToMap();
   SelectProvinceState::onEnter();
   pointAtLargestGain();
 }
@@ -61,13 +61,12 @@ void TriggerProductionInAProvinceState::onExit() {
   list.SetIsPrefectAction(false);
   list.SelectProvince({});
   viewControllersManager().Get<ITopLeftPanelController>().BackToLastViewIfNeeded();
-  viewControllersManager().SwitchSelectableController().ResetSelection(true, true);
+  viewControllersManager().SwitchSelectableController().LeadBackFromMap();
 }
 
 void TriggerProductionInAProvinceState::OnConfirmButtonClicked() {
   if (!selectedProvince() || !isExpected<TriggerProductionInAProvinceE>()) return;
-  const auto status =
-      makeMove(TriggerProductionInAProvinceA{selectedProvince()}, gameModel().GetCurrentPlayerId(), false, false);
+  const auto status = makeMove(TriggerProductionInAProvinceA{selectedProvince()}, gameModel().GetCurrentPlayerId());
   if (status == ActionStatus::OK) decideNextState();
 }
 

@@ -44,7 +44,7 @@ void EndTurnState::OnConfirmButtonClicked() {
 
 void EndTurnState::endTurn() {
   parent().CloseAllWindows();
-  const auto status = makeMove(ConfirmEndTurnA(), gameModel().GetCurrentPlayerId(), false, false);
+  const auto status = makeMove(ConfirmEndTurnA(), gameModel().GetCurrentPlayerId());
   if (status != ActionStatus::OK) return;
   FxSingleton_core::Instance().PlayFx(SoundType::ConfirmTurn);
   viewControllersManager().HintController().Close();

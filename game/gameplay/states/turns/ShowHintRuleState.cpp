@@ -120,7 +120,7 @@ void ShowHintRuleState::OnConfirmButtonClicked() {
 
 void ShowHintRuleState::finish(bool automatic) {
   const int32_t player = GameplayHelper::Instance()->GetLocalPlayerId();
-  const auto status = makeMove(ShowHintRuleA(), player, false, automatic);
+  const auto status = makeMove(ShowHintRuleA(), player, {.Automatic = automatic});
   if (status == ActionStatus::OK) return decideNextState();
   DebugLogger_core::LogError(fmt::format("The hints cannot be left: {}", NameOf(status)));
 }

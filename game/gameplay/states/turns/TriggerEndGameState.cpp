@@ -43,7 +43,7 @@ bool TriggerEndGameState::RefreshState() {
 
 bool TriggerEndGameState::triggerEndGame() {
   viewControllersManager().HintController().Close();
-  const auto status = makeMove(TriggerEndGameA(), gameModel().GetExpectedPlayerId(), false, false);
+  const auto status = makeMove(TriggerEndGameA(), gameModel().GetExpectedPlayerId());
   refreshVisibleViews();
   if (status != ActionStatus::OK) return false;
   decideNextState();

@@ -22,7 +22,7 @@ protected:
       AddHand(AddGameScreen(node));
     });
     hand = scene.Find<PlayersCardsPanel>();
-    hand->SetupCardsForPlayer(0, false, true, false);
+    hand->SetupCardsForPlayer(0, {.Animating = false});
     show();
     played = hand->OnCardPlayed.Subscribe([this](Entity card) {
       cards.push_back(model.GetSystem<PersonalitiesSystem>().GetFirstPersonality(card));
@@ -87,7 +87,7 @@ TEST_F(Hand, OffersTheActionsOfACardUntilOneIsChosen) {
   ASSERT_EQ(PlayPersonality(model, PersonalityType::Prefect), ActionStatus::OK);
   hand->SetStateAfterCardPlayed(true);
   ASSERT_TRUE(hand->IsChooseOptionPanelVisible());
-  hand->SetupCardsForPlayer(0, false, true, false);
+  hand->SetupCardsForPlayer(0, {.Animating = false});
   click(placeOf(PersonalityType::Senator));
   EXPECT_TRUE(hand->IsChooseOptionPanelVisible());
 

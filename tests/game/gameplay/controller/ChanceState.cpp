@@ -25,7 +25,7 @@ engine::ComponentType typeOf(const ActionInfo& info, engine::ComponentType expec
 template <typename Answer>
 ActionStatus makeOne(GameplayController& controller, const ActionInfo& info) {
   const auto answer = info.ComponentDataList.empty() ? Answer() : info.ComponentDataList.front().As<Answer>();
-  return controller.MakeMove(answer, info.PlayerID, info.Skipped, false);
+  return controller.MakeMove(answer, info.PlayerID, {.Skipped = info.Skipped});
 }
 
 template <typename Element>
@@ -39,7 +39,7 @@ std::vector<Element> listOf(const ActionInfo& info) {
 
 template <typename Element>
 ActionStatus makeList(GameplayController& controller, const ActionInfo& info) {
-  return controller.MakeMove(listOf<Element>(info), info.PlayerID, info.Skipped, false);
+  return controller.MakeMove(listOf<Element>(info), info.PlayerID, {.Skipped = info.Skipped});
 }
 
 using Make = ActionStatus (*)(GameplayController&, const ActionInfo&);
@@ -112,7 +112,7 @@ ActionStatus ChanceState::answer(const ActionInfo& info) {
   if (type == engine::ComponentTypes::Of<MoveColonistsA>()) {
     const auto colonist =
         info.ComponentDataList.empty() ? MoveColonistsA() : info.ComponentDataList.front().As<MoveColonistsA>();
-    return parent().MakeMove(std::optional(colonist), listOf<MoveData>(info), info.PlayerID, info.Skipped);
+    return parent().MakeMove(std::optional(colonist), listOf<MoveData>(info), info.PlayerID, {.Skipped = info.Skipped});
   }
   const auto call = calls.find(type.Id);
   if (call != calls.end()) return call->second(parent(), info);

@@ -55,7 +55,7 @@ struct ControllerTest : testing::Test {
   }
   template <typename Answer>
   ActionStatus answer(const Answer& choice) {
-    return controller().MakeMove(choice, player(), false, false);
+    return controller().MakeMove(choice, player());
   }
   /// Up to its first choice.
   void playCard(PersonalityType personality) {

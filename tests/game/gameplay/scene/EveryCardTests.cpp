@@ -79,7 +79,7 @@ struct EveryCard : Robot {
     Print(card, personalities);
     Stock(game(), 0, {{GoodType::BRICK, 2}, {GoodType::FOOD, 2}, {GoodType::TOOL, 1}, {GoodType::SALT, 1}}, 4);
     CoinsOf(game(), 0) = 30;
-    hand().SetupCardsForPlayer(0, false, true, false);
+    hand().SetupCardsForPlayer(0, {.Animating = false});
     wait(1);
   }
 
