@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/catalogue/achievements/AchievementRules.h"
 #include "game/gameplay/animations/AnimationsManager.h"
 #include "game/gameplay/animations/GoodsFlight.h"
 #include "game/gameplay/animations/ShownAction.h"
@@ -293,7 +294,10 @@ void ShowGainedGoods(AnimationsManager& stage, const ShownAction& action, const 
         model.GetSystem<TimelineSystem>()
             .GetLastDoneActionWithComponentTillAnotherAction<TriggerProductionInAProvinceA, ConfirmEndTurnA>(
                 model.GetCurrentPlayerId());
-    if (production) stage.Play(gainFromProduction(stage, action.PlayerId, goods, production));
+    if (!production) return;
+    AchievementRules::CheckGoodsOfPrefect(model, GameplayHelper::Instance()->GetLastLocalAndHuman(),
+                                          model.GetComponentData<PlayerID>(production).Value, action.PlayerId, goods);
+    stage.Play(gainFromProduction(stage, action.PlayerId, goods, production));
   } else if (EnumsLogic::IsSpecialistPersonality(source) && !goods.empty()) {
     showSpecialistsGoods(stage, action, EnumsLogic::GetGoodTypeForSpecialistPersonality(source));
   }
