@@ -2,6 +2,8 @@
 
 #include "game/foundation/GlobalPrefs_core.h"
 #include "game/services/platform/PlatformHelper_core.h"
+#include "game/services/texts/LanguageManager.h"
+#include "game/windows/popups/PopUpWindowWithMessage.h"
 
 namespace game {
 
@@ -71,7 +73,8 @@ void SignInWindow::begin() {
   if (account().IsConnected()) return switchToTargetWindow();
   auto& name = *MailOrUsernameInputField;
   if (name.Text().empty()) name.SetTextQuietly(GlobalPrefs_core::Instance().UsernameForAutologin.Get());
-  if (account().RenewSession(false)) return ShowLoadingPopUpWindow();
+  autoLoginProceed = account().RenewSession(false);
+  if (autoLoginProceed) return ShowLoadingPopUpWindow();
   Autofocus(name.Text().empty() ? MailOrUsernameInputField : PasswordInputField);
 }
 
@@ -97,6 +100,7 @@ void SignInWindow::OnUserLoginOperationResultRecived(bool success, const std::st
   CloseLoadingPopUpWindow();
   const auto tryAgain = [this] { Autofocus(MailOrUsernameInputField); };
   if (!success && errorMessage.empty()) return tryAgain();
+  if (!success && std::exchange(autoLoginProceed, false)) return offerToTryAgain(errorMessage);
   if (!success) return ShowOperationFailedPopUpWithServerErrorMessage(errorMessage, tryAgain);
   GlobalPrefs_core::Instance().WasUserLogedAtLeastOnce.Set(true);
   const std::string& name = MailOrUsernameInputField->Text();
@@ -104,8 +108,20 @@ void SignInWindow::OnUserLoginOperationResultRecived(bool success, const std::st
   switchToTargetWindow();
 }
 
+/// What was remembered may do the next time: nobody has to type his password because the server was away.
+void SignInWindow::offerToTryAgain(const std::string& errorMessage) {
+  const auto answer = engine::BoundTo(*this, [this](bool again) {
+    if (again) return begin();
+    Autofocus(PasswordInputField);
+  });
+  PopUpWindowWithMessage::Instance().Show(
+      LanguageManager::GetLocalized(errorMessage), answer,
+      {.ConfirmKey = "LKey_Online_TryAgain", .ConfrimButtonColor = PositiveConfrimButtonColor});
+}
+
 /// Before the sign-in, of which the account then remembers as much as it may.
 void SignInWindow::saveTogglesSettings() {
+  autoLoginProceed = false;
   if (AutoLogInToggle) GlobalPrefs_core::Instance().AutoLogin.Set(AutoLogInToggle->IsOn());
 }
 

@@ -47,9 +47,13 @@ protected:
 private:
   engine::Routine askForPermission();
   void signInWith(AuthorizationProvider provider);
+  void offerToTryAgain(const std::string& errorMessage);
   void saveTogglesSettings();
   void switchToTargetWindow();
   void updateToggles();
+
+  /// The running sign-in was started by the window.
+  bool autoLoginProceed = false;
 };
 
 }  // namespace game
