@@ -11,7 +11,8 @@ namespace game::online::systems {
 
 struct Unit {};
 
-/// Answers what somebody waits for, once. If it goes without an answer, whoever waits ends there, without a word.
+/// Answers what somebody waits for, once. If it goes without an answer, whoever waits ends there, without a word. So it
+/// belongs to whoever will answer, never to the task that waits.
 template <typename T = Unit>
 class Completion {
 public:

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/online/records/AccountRecords.h"
 #include "game/online/server/Office.h"
 
 namespace game::online {
@@ -7,7 +8,7 @@ namespace game::online {
 /// What a user reads and writes of his own account.
 class Profiles {
 public:
-  explicit Profiles(Office office) : office(office) {}
+  explicit Profiles(Office office) : office(office) { addProcedures(); }
 
   void Answer(Caller& caller, const GetOwnAccount& request, Reply<Account> reply);
   void Answer(Caller& caller, const GetStatistics& request, Reply<std::vector<Statistic>> reply);
@@ -21,6 +22,10 @@ public:
   void Answer(Caller& caller, const ExecuteFunction& request, Reply<Dictionary> reply);
 
 private:
+  void addProcedures();
+  void readPlatforms(Caller& caller, std::function<void(Caller&, const systems::NotificationPlatforms&)> handler);
+  void setUserData(Caller& caller, const std::string& name, const std::string& value, const Reply<std::string>& reply);
+
   /// Writes what must change the account, and says what is taken where it doesn't.
   void update(Statement change, Statement taken, const std::function<void()>& written,
               const std::function<void(Error)>& refused);

@@ -124,9 +124,8 @@ Task<Session> GameServerConnection::AuthenticateFacebook(std::string /*token*/, 
 }
 
 Task<> GameServerConnection::waitForReturn() {
-  const auto completion = std::make_shared<Completion<>>();
-  waitingForReturn.push_back(completion);
-  co_await Task<>(*completion);
+  waitingForReturn.push_back(std::make_shared<Completion<>>());
+  return Task<>(*waitingForReturn.back());
 }
 
 Task<ApiAccount> GameServerConnection::GetAccount() {

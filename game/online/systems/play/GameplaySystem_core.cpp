@@ -16,7 +16,11 @@ void GameplaySystem_core::Setup(RoomSystem_core& room, ActorsSystem_core& actors
   roomSystem = &room;
   actorsSystem = &actors;
   subscriptions.push_back(room.OnMasterClientChanged.Subscribe([this](const std::string&) { saveAsNewMaster(); }));
-  subscriptions.push_back(room.OnJoinedToRoom.Subscribe([this](const std::string&) { saveAsNewMaster(); }));
+  subscriptions.push_back(room.OnJoinedToRoom.Subscribe([this](const std::string&) {
+    saveAsNewMaster();
+    const auto* match = socket.CurrentMatch();
+    if (match && roomSystem->IsLocalPlayerMasterClient()) convertPlayersToAI(match->ActorsToConvert);
+  }));
 }
 
 std::map<int32_t, int32_t> GameplaySystem_core::getActorsInGameIdsDictionary() const {
@@ -254,6 +258,7 @@ void GameplaySystem_core::OnMatchStateReceived(RoomOpCode roomOpCode, const std:
 }
 
 Task<> GameplaySystem_core::convertPlayersToAI(std::vector<int32_t> actorIds) {
+  if (actorIds.empty()) co_return;
   std::vector<int32_t> people;
   for (const auto actorId : actorIds) {
     const auto player = GetActorInGameID(actorId);

@@ -49,6 +49,12 @@ Task<ProfanityCheckListResult_core> DefaultProfanitySystem_core::ReplaceProfanit
   }
 }
 
+Task<> DefaultProfanitySystem_core::until(std::function<bool()> isReady) {
+  const auto completion = std::make_shared<Completion<>>();
+  routines.Start(engine::Later(engine::Until(std::move(isReady)), [completion] { completion->Answer(); }));
+  return Task<>(*completion);
+}
+
 Task<ProfanityCheckListResult_core> DefaultProfanitySystem_core::replace(std::shared_ptr<IProfanityFilter_core> filter,
                                                                          std::vector<std::string> texts) {
   ProfanityCheckListResult_core result;
@@ -63,10 +69,10 @@ Task<ProfanityCheckListResult_core> DefaultProfanitySystem_core::replace(std::sh
     return checked;
   };
   const auto checked = std::async(std::launch::async, check).share();
-  const auto completion = std::make_shared<Completion<>>();
-  const auto isReady = [checked] { return checked.wait_for(std::chrono::seconds(0)) == std::future_status::ready; };
-  routines.Start(engine::Later(engine::Until(isReady), [completion] { completion->Answer(); }));
-  co_await Task<>(*completion);
+  const std::function<bool()> isReady = [checked] {
+    return checked.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
+  };
+  co_await until(isReady);
   result.Result = checked.get();
   result.AnythingChanged = result.Result != texts;
   co_return result;

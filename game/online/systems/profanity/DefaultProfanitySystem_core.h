@@ -73,6 +73,7 @@ private:
   /// On another thread.
   Task<ProfanityCheckListResult_core> replace(std::shared_ptr<IProfanityFilter_core> filter,
                                               std::vector<std::string> texts);
+  Task<> until(std::function<bool()> isReady);
 
   engine::Routines& routines;
 };

@@ -1,0 +1,95 @@
+#include "game/foundation/EnumNames.h"
+#include "game/foundation/Enums.h"
+#include "game/online/records/AccountRecords.h"
+#include "game/online/records/Json.h"
+#include "game/online/records/ServerConsts.h"
+#include "game/online/server/accounts/Profiles.h"
+
+// What the game server's layer asks of one's own account.
+
+namespace game::online {
+
+namespace {
+
+using systems::FromJson;
+using systems::ServerMethodsNames;
+using systems::ToJson;
+
+constexpr std::string_view PlatformsKey = "NotificationPlatforms";
+
+/// In the program itself there is nothing to set up.
+systems::NotificationPlatforms FirstPlatforms() {
+  constexpr int32_t InGame = 1;
+  constexpr int32_t ConfiguredAndOn = 3;
+  return {{InGame, {ConfiguredAndOn, InGame}}};
+}
+
+struct SelectedLanguage {
+  game::Language language = game::Language::English;
+};
+
+struct BasicRPCResponse_core {
+  bool Success = false;
+  std::string Message = {};
+};
+
+}  // namespace
+
+void Profiles::addProcedures() {
+  const auto add = [this](std::string_view name, auto function) {
+    office.Procedures[std::string(name)] = std::move(function);
+  };
+  add(ServerMethodsNames::SetUserLanguage,
+      [this](Caller& caller, const std::string& payload, Reply<std::string> reply) {
+        const auto chosen = FromJson<SelectedLanguage>(payload);
+        if (!chosen || NameOf(chosen->language).empty()) return reply.Refuse(1, "No such language");
+        setUserData(caller, "Language", std::string(NameOf(chosen->language)), reply);
+      });
+  add(ServerMethodsNames::RegisterForPushNotifications, [](Caller&, const std::string&, Reply<std::string> reply) {
+    reply(ToJson(BasicRPCResponse_core{false, "This server sends none"}));
+  });
+  add(ServerMethodsNames::GetUserNotificationPlatformPrefs,
+      [this](Caller& caller, const std::string&, Reply<std::string> reply) {
+        readPlatforms(caller, [reply](Caller&, const auto& platforms) { reply(ToJson(platforms)); });
+      });
+  add(ServerMethodsNames::ChangeNotificationPlatformPrefs,
+      [this](Caller& caller, const std::string& payload, Reply<std::string> reply) {
+        const auto request = FromJson<systems::NotificationPlatformChangeRequest>(payload);
+        const auto changes =
+            request ? FromJson<systems::NotificationPlatformChanges>(request->stringified_notif_platforms_change)
+                    : std::nullopt;
+        if (!changes) return reply.Refuse(1, "No change");
+        readPlatforms(caller, [=, this](Caller& owner, auto platforms) {
+          for (const auto& [type, states] : *changes) {
+            const auto platform = platforms.find(type);
+            if (platform == platforms.end()) continue;
+            for (const auto& [state, isOn] : states) {
+              auto& bits = platform->second.state;
+              bits = isOn ? bits | state : bits & ~state;
+            }
+          }
+          setUserData(owner, std::string(PlatformsKey), ToJson(platforms), reply);
+        });
+      });
+}
+
+void Profiles::readPlatforms(Caller& caller,
+                             std::function<void(Caller&, const systems::NotificationPlatforms&)> handler) {
+  Answer(caller, GetUserData{},
+         Reply<UserData>([=, this, connection = caller.Connection](const UserData* data, const Error&) {
+           auto* owner = office.Callers.Find(connection);
+           if (!owner || !data) return;
+           const auto stored = data->find(std::string(PlatformsKey));
+           auto platforms =
+               stored == data->end() ? std::nullopt : FromJson<systems::NotificationPlatforms>(stored->second);
+           handler(*owner, platforms.value_or(FirstPlatforms()));
+         }));
+}
+
+void Profiles::setUserData(Caller& caller, const std::string& name, const std::string& value,
+                           const Reply<std::string>& reply) {
+  Answer(caller, UpdateUserData{{{name, value}}},
+         Reply<Nothing>([reply](const Nothing* done, const Error& error) { done ? reply() : reply.Refuse(error); }));
+}
+
+}  // namespace game::online
