@@ -136,7 +136,9 @@ void Table::Move(std::mt19937& chance) {
   changes.push_back(RoomEvent{static_cast<uint8_t>(RoomEventCode::MadeActions),
                               Dictionary{{"number", moves}, {"sent", NowInMicroseconds()}, {"move", random(MoveSize)}},
                               false});
+  ++seat.UnderWay;
   seat.Rooms->Change(std::move(changes), {}, [this, &seat, number = moves](bool done) {
+    --seat.UnderWay;
     if (done) seat.Told = std::max(seat.Told, number);
     findings.Moves += done;
   });
@@ -147,8 +149,8 @@ void Table::hear(Seat& seat, const RoomStep& step, const RoomEvent& event) {
   const auto& content = std::get<Dictionary>(static_cast<const AnyValue&>(event.Content));
   findings.Latencies.push_back(NowInMicroseconds() - Read<int64_t>(content, "sent"));
   seat.Told = std::max(seat.Told, Read<int32_t>(content, "number"));
-  // The master keeps the moves of others with his next save.
-  if (!seat.Rooms->IsMaster() || step.AuthorWasMaster) return;
+  // The master saves the moves of others. A saved game counts as holding all of his own, too.
+  if (!seat.Rooms->IsMaster() || step.AuthorWasMaster || seat.UnderWay > 0) return;
   seat.Rooms->Change({Save(seat.Told, std::string(SaveSize, 's'))});
 }
 

@@ -49,6 +49,8 @@ private:
     std::unique_ptr<game::online::RoomClient> Rooms;
     /// The highest move that this client has heard of.
     int32_t Told = 0;
+    /// Own moves that the server hasn't answered.
+    int32_t UnderWay = 0;
     std::vector<engine::Subscription> Subscriptions;
   };
 
