@@ -19,6 +19,7 @@ using Kind = game::PushNotificationType;
 constexpr const char* Count =
     "INSERT INTO play_statistics (account, name, times, total) VALUES ($1, $2, $3, $4) ON CONFLICT (account, name) "
     "DO UPDATE SET times = play_statistics.times + excluded.times, total = play_statistics.total + excluded.total";
+constexpr const char* SetSeen = "UPDATE notifications SET seen = 1 WHERE account = $1 AND room = $2";
 constexpr size_t LongestName = 128;
 constexpr size_t MostAtOnce = 500;
 
@@ -81,6 +82,10 @@ std::vector<Statement> TellOf(const Match& match, const MatchStep& step, int64_t
     }
   }
   return std::move(telling.Statements);
+}
+
+Statement MarkNewsAsSeen(const std::string& userId, const std::string& match) {
+  return {SetSeen, {userId, match}};
 }
 
 std::vector<Statement> AddStatistics(const std::string& userId, const StatisticChanges& changes) {

@@ -93,7 +93,8 @@ void Matches::enter(ConnectionId connection, const std::string& id, const Reply<
           if (!who || who->Match != id) return;  // He has gone meanwhile.
           takePlace(entered, who->UserId, connection);
           reply(*answer);
-        });
+        },
+        {MarkNewsAsSeen(caller->UserId, id)});
     *answer = room->State;
   });
 }

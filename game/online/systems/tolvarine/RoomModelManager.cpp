@@ -27,46 +27,46 @@ std::unique_ptr<GameModelBase_core> RoomModelManager::GetGameModelFromString(con
 }
 
 bool RoomModelManager::IsGameStartedInGameModel() const {
-  return game() && IsGameStarted(*game());
+  return Game() && IsGameStarted(*Game());
 }
 
 bool RoomModelManager::IsGameEndedInGameModel() const {
-  return game() && game()->GetSystem<GameDataSystem>().IsGameEnded();
+  return Game() && Game()->GetSystem<GameDataSystem>().IsGameEnded();
 }
 
 TurnType_core RoomModelManager::GetCurrentTurnType() const {
-  if (!game()) return TurnType_core::Invalid;
-  return game()->GetCurrentTurnType() == TurnType::Parallel ? TurnType_core::Parallel : TurnType_core::InSeries;
+  if (!Game()) return TurnType_core::Invalid;
+  return Game()->GetCurrentTurnType() == TurnType::Parallel ? TurnType_core::Parallel : TurnType_core::InSeries;
 }
 
 int32_t RoomModelManager::GetCurrentRoundNumberInGameModel() const {
-  return game() ? game()->GetSystem<TimelineSystem>().GetRoundNumber() : 0;
+  return Game() ? Game()->GetSystem<TimelineSystem>().GetRoundNumber() : 0;
 }
 
 game::PlayerType RoomModelManager::GetPlayerTypeFromInGameId(int32_t playerId) const {
-  return game() && playerId >= 0 ? game()->GetSystem<PlayersSystem>().GetPlayerType(playerId)
+  return Game() && playerId >= 0 ? Game()->GetSystem<PlayersSystem>().GetPlayerType(playerId)
                                  : game::PlayerType::Invalid;
 }
 
 bool RoomModelManager::IsControllerActionExpected() const {
-  return game() && game::IsControllerActionExpected(*game());
+  return Game() && game::IsControllerActionExpected(*Game());
 }
 
 bool RoomModelManager::IsAIActionExpected() const {
-  return game() && game::IsAIActionExpected(*game());
+  return Game() && game::IsAIActionExpected(*Game());
 }
 
 bool RoomModelManager::CanPlayerMakeMoveInGameModel(int32_t inGameId) const {
-  return game() && inGameId >= 0 && game()->GetExpected(inGameId);
+  return Game() && inGameId >= 0 && Game()->GetExpected(inGameId);
 }
 
 std::vector<PlayerOrder_core> RoomModelManager::GetPlayersIDInMoveOrder(bool getHumansOnly) const {
   std::vector<PlayerOrder_core> order;
-  if (!game()) return order;
+  if (!Game()) return order;
   const auto takesPart = [&](int32_t player) {
     return !getHumansOnly || GetPlayerTypeFromInGameId(player) == game::PlayerType::Human;
   };
-  for (const auto& next : GetPlayersIdInMoveOrder(*game(), takesPart)) order.push_back({next.PlayerID, next.Order});
+  for (const auto& next : GetPlayersIdInMoveOrder(*Game(), takesPart)) order.push_back({next.PlayerID, next.Order});
   return order;
 }
 
@@ -97,8 +97,8 @@ std::any RoomModelManager::GetMoveInfoForConvertingPlayerType(const std::vector<
 /// Partners share theirs.
 std::vector<EndGamePlacesData_core> RoomModelManager::GetEndGamePlaces() const {
   std::vector<EndGamePlacesData_core> places;
-  if (!game()) return places;
-  for (const auto& side : RankSides(*game())) {
+  if (!Game()) return places;
+  for (const auto& side : RankSides(*Game())) {
     for (const auto& player : side.Players) places.push_back({side.Place, player.PlayerID});
   }
   return places;
@@ -106,18 +106,18 @@ std::vector<EndGamePlacesData_core> RoomModelManager::GetEndGamePlaces() const {
 
 ModelOperationResult_core RoomModelManager::MakeMoveOnModel(const std::any& moveInfoObj, const MoveSender& sender) {
   const auto* move = moveOf(moveInfoObj);
-  if (!game() || !move) return ModelOperationResult_core::Failed;
-  const auto turnType = game()->GetCurrentTurnType();
-  const auto mover = game()->GetCurrentPlayerId();
-  const auto expected = game()->GetExpectedPlayerId();
-  const auto status = MakeReceivedMove(*game(), seats(), {sender.PlayerInGameId, sender.IsMaster, *move});
+  if (!Game() || !move) return ModelOperationResult_core::Failed;
+  const auto turnType = Game()->GetCurrentTurnType();
+  const auto mover = Game()->GetCurrentPlayerId();
+  const auto expected = Game()->GetExpectedPlayerId();
+  const auto status = MakeReceivedMove(*Game(), seats(), {sender.PlayerInGameId, sender.IsMaster, *move});
   if (status != ActionStatus::OK) {
     DebugLogger_core::Log(fmt::format("The move of player {} is refused: {}", sender.PlayerInGameId, NameOf(status)));
     return ModelOperationResult_core::Failed;
   }
-  const bool isNewPlayer = turnType != TurnType::Parallel && game()->GetExpectedPlayerId() != expected;
+  const bool isNewPlayer = turnType != TurnType::Parallel && Game()->GetExpectedPlayerId() != expected;
   const bool isNewTurn =
-      game()->GetCurrentTurnType() != turnType || game()->GetCurrentPlayerId() != mover || isNewPlayer;
+      Game()->GetCurrentTurnType() != turnType || Game()->GetCurrentPlayerId() != mover || isNewPlayer;
   return isNewTurn ? ModelOperationResult_core::UpdateTimeLimit : ModelOperationResult_core::NoUpdateTimeLimitRequired;
 }
 

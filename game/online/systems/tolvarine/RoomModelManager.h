@@ -14,7 +14,8 @@ public:
   /// The seats say who may move for whom.
   explicit RoomModelManager(std::function<std::vector<Seat>()> seats) : seats(std::move(seats)) {}
 
-  const GameModel* Game() const { return static_cast<const GameModel*>(Model()); }
+  /// Whoever changes it breaks it for this device alone.
+  GameModel* Game() const { return static_cast<GameModel*>(OnlineGameModel.get()); }
 
   bool IsGameStartedInGameModel() const override;
   bool IsGameEndedInGameModel() const override;
@@ -38,8 +39,6 @@ protected:
   std::unique_ptr<GameModelBase_core> GetGameModelFromString(const std::string& gameModelString) const override;
 
 private:
-  GameModel* game() const { return static_cast<GameModel*>(OnlineGameModel.get()); }
-
   std::function<std::vector<Seat>()> seats;
 };
 

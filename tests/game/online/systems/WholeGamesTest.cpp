@@ -21,7 +21,10 @@ public:
 
   void Play(uint32_t faults) {
     int idle = 0;
-    for (int step = 0; step < 40'000 && !HasEnded(); ++step) {
+    for (int step = 0; step < 40'000; ++step) {
+      // Its last move may not have reached the room.
+      if (HasEnded()) gather();
+      if (HasEnded()) break;
       server.Wait(20);
       if (random() % 1'000 < faults) fault();
       auto& user = *users[random() % users.size()];
