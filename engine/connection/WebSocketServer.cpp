@@ -44,7 +44,11 @@ public:
     tls.use_certificate_chain(net::buffer(certificate.Chain));
     tls.use_private_key(net::buffer(certificate.Key), net::ssl::context::pem);
     SSL_CTX_set_mode(tls.native_handle(), SSL_MODE_RELEASE_BUFFERS);  // half the memory of who says nothing
-    listen(port);
+    try {
+      listen(port);
+    } catch (const boost::system::system_error& error) {
+      throw std::system_error(error.code());
+    }
     accept();
     sendStrangersAway();
     for (int i = 0; i < threads; ++i) workers.emplace_back([this] { io.run(); });

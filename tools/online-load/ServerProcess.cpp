@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 #include <signal.h>
+#include <sys/prctl.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -25,6 +26,7 @@ void ServerProcess::Start() {
   if (pipe(output) != 0) throw std::runtime_error("No pipe could be made");
   process = fork();
   if (process == 0) {
+    prctl(PR_SET_PDEATHSIG, SIGKILL);
     dup2(output[1], STDOUT_FILENO);
     close(output[0]);
     execl(program.c_str(), program.c_str(), "--data", folder.c_str(), "--port", port.c_str(), nullptr);
