@@ -18,10 +18,12 @@ namespace {
 constexpr const char* Help =
     "Runs a server for games of Tolvarine over the network.\n"
     "\n"
-    "  --port N       listens on this port instead of 41900\n"
-    "  --data FOLDER  keeps accounts and games there instead of ~/.local/share/tolvarine-server\n"
+    "  --port N            listens on this port instead of 41900\n"
+    "  --data FOLDER       keeps accounts and games there instead of ~/.local/share/tolvarine-server\n"
+    "  --database ADDRESS  keeps them in this PostgreSQL: postgresql://USER@HOST/NAME\n"
+    "                      (its password belongs in ~/.pgpass)\n"
     "\n"
-    "  password NAME  sets a new password for the account with this name or e-mail address\n"
+    "  password NAME       sets a new password for the account with this name or e-mail address\n"
     "\n"
     "Players who have lost their password get a new one by mail if the folder holds a file mail.json:\n"
     "\n"
@@ -57,6 +59,8 @@ Options ReadOptions(int count, char** words) {
       settings.Port = address->Port;
     } else if (word == "--data") {
       settings.Folder = value;
+    } else if (word == "--database") {
+      settings.Database = value;
     } else if (word == "password") {
       options.PasswordOf = value;
     } else {
@@ -85,7 +89,7 @@ std::string AskSecretly(const char* question) {
 void SetPassword(const Options& options) {
   const auto password = AskSecretly("New password: ");
   if (AskSecretly("Once more: ") != password) throw WrongUse("These are two different passwords. Nothing has changed.");
-  game::online::ResetPassword(options.Settings.Folder, options.PasswordOf, password);
+  game::online::ResetPassword(options.Settings, options.PasswordOf, password);
   fmt::print("{} can sign in with the new password.\n", options.PasswordOf);
 }
 

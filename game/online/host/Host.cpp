@@ -8,6 +8,7 @@
 
 #include "engine/storage/Disk.h"
 #include "engine/storage/Log.h"
+#include "game/online/server/storage/PostgresDatabase.h"
 #include "game/online/server/storage/SqliteDatabase.h"
 
 namespace game::online {
@@ -32,15 +33,21 @@ engine::Certificate LoadCertificate(const std::filesystem::path& folder) {
   return made;
 }
 
-std::unique_ptr<Storage> OpenStorage(const std::filesystem::path& folder) {
+std::unique_ptr<Storage> OpenStorage(const Host::Settings& settings) {
   try {
-    return std::make_unique<Storage>(std::make_unique<SqliteDatabase>(Host::DatabaseIn(folder)));
+    return std::make_unique<Storage>(Host::OpenDatabase(settings));
   } catch (const DatabaseError& error) {
-    throw std::runtime_error(fmt::format("The server can't keep its data in {}: {}", folder.string(), error.what()));
+    const auto where = settings.Database.empty() ? settings.Folder.string() : "this database";
+    throw std::runtime_error(fmt::format("The server can't keep its data in {}: {}", where, error.what()));
   }
 }
 
 }  // namespace
+
+std::unique_ptr<Database> Host::OpenDatabase(const Settings& settings) {
+  if (settings.Database.empty()) return std::make_unique<SqliteDatabase>(DatabaseIn(settings.Folder));
+  return std::make_unique<PostgresDatabase>(settings.Database);
+}
 
 Host::Host(const Settings& settings) {
   std::error_code error;
@@ -53,7 +60,7 @@ Host::Host(const Settings& settings) {
         fmt::format("The server can't write to {}: {}", settings.Folder.string(), failure.code().message()));
   }
   mark = engine::MarkOf(certificate);
-  storage = OpenStorage(settings.Folder);
+  storage = OpenStorage(settings);
   server = std::make_unique<Server>(*this, *storage);
   passwords = std::make_unique<Passwords>(PasswordThreads);
   if (auto through = MailServer::Read(settings.Folder)) mailer = std::make_unique<Mailer>(std::move(*through));

@@ -24,6 +24,8 @@ public:
     uint16_t Port = engine::ServerAddress::UsualPort;
     /// All that the server keeps. Its mail.json says through whom mails go: see MailServer.
     std::filesystem::path Folder;
+    /// The PostgreSQL for accounts and games; empty for a file in the folder.
+    std::string Database = {};
   };
 
   /// Throws std::runtime_error, which says in plain words why the server can't start.
@@ -32,6 +34,8 @@ public:
   ~Host() override;
 
   static std::filesystem::path DatabaseIn(const std::filesystem::path& folder) { return folder / "server.sqlite"; }
+  /// Throws DatabaseError.
+  static std::unique_ptr<Database> OpenDatabase(const Settings& settings);
 
   uint16_t Port() const { return sockets->Port(); }
   /// That of its certificate.

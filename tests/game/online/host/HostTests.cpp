@@ -133,10 +133,10 @@ TEST(Host, MendsALostPasswordByMailOrByHand) {
   const auto mail = letterBox.Take();
   EXPECT_NE(mail.find("To: anna@example.com\r\n"), std::string::npos) << mail;
 
-  ResetPassword(folder.Path(), "anna", "remembered");
+  ResetPassword({.Folder = folder.Path()}, "anna", "remembered");
   EXPECT_EQ(later.SignIn("anna", "forgotten"), static_cast<int32_t>(AccountError::InvalidPassword));
   EXPECT_EQ(later.SignIn("anna@example.com", "remembered"), 0);
-  EXPECT_THROW(ResetPassword(folder.Path(), "nobody", "remembered"), std::runtime_error);
+  EXPECT_THROW(ResetPassword({.Folder = folder.Path()}, "nobody", "remembered"), std::runtime_error);
 }
 
 }  // namespace game::online

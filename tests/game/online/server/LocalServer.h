@@ -5,7 +5,7 @@
 
 #include "engine/connection/Line.h"
 #include "game/online/server/Server.h"
-#include "game/online/server/storage/SqliteDatabase.h"
+#include "tests/game/online/server/TestDatabase.h"
 
 namespace game::online {
 
@@ -13,7 +13,9 @@ namespace game::online {
 /// each run.
 class LocalServer : public Surroundings {
 public:
-  LocalServer() : storage(std::make_unique<UnsteadyDatabase>(DatabaseFails)) { server.emplace(*this, storage); }
+  LocalServer() : storage(std::make_unique<UnsteadyDatabase>(database.Open(), DatabaseFails)) {
+    server.emplace(*this, storage);
+  }
 
   /// It is killed, and starts again with what it had written.
   void Restart() {
@@ -89,18 +91,19 @@ public:
   }
 
 private:
-  class UnsteadyDatabase : public SqliteDatabase {
+  class UnsteadyDatabase : public Database {
   public:
-    explicit UnsteadyDatabase(const bool& fails) : SqliteDatabase(":memory:"), fails(fails) {}
+    UnsteadyDatabase(std::unique_ptr<Database> database, const bool& fails)
+        : database(std::move(database)), fails(fails) {}
 
     Rows Read(const Statement& statement) override {
       check();
-      return SqliteDatabase::Read(statement);
+      return database->Read(statement);
     }
     int64_t Write(const Statement& statement) override {
       // What it has begun it still ends.
       if (std::string_view(statement.Sql) != "ROLLBACK") check();
-      return SqliteDatabase::Write(statement);
+      return database->Write(statement);
     }
 
   private:
@@ -108,6 +111,7 @@ private:
       if (fails) throw DatabaseError("the disk is full");
     }
 
+    std::unique_ptr<Database> database;
     const bool& fails;
   };
 
@@ -141,6 +145,7 @@ private:
   ConnectionId lastConnection = 0;
   int64_t now = 1'800'000'000'000;
   std::mt19937 chance;
+  TestDatabase database;
   Storage storage;
   std::optional<Server> server;
 };

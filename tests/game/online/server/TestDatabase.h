@@ -1,0 +1,41 @@
+#pragma once
+
+#include <unistd.h>
+
+#include <cstdlib>
+#include <memory>
+#include <string>
+
+#include "game/online/server/storage/PostgresDatabase.h"
+#include "game/online/server/storage/SqliteDatabase.h"
+
+namespace game::online {
+
+/// An empty database that goes with the test. The variable TEST_DATABASE names a server for it; usually it is in
+/// memory.
+class TestDatabase {
+public:
+  TestDatabase() {
+    if (!server) return;
+    if (!std::getenv("PGHOST")) throw DatabaseError("skipped: only tools/with-postgres starts a PostgreSQL");
+    static int count = 0;
+    schema = "test_" + std::to_string(getpid()) + "_" + std::to_string(++count);
+    PostgresDatabase(server).Write({("CREATE SCHEMA " + schema).c_str(), {}});
+  }
+  ~TestDatabase() {
+    if (server) PostgresDatabase(server).Write({("DROP SCHEMA " + schema + " CASCADE").c_str(), {}});
+  }
+  TestDatabase(const TestDatabase&) = delete;
+  TestDatabase& operator=(const TestDatabase&) = delete;
+
+  std::unique_ptr<Database> Open() const {
+    if (!server) return std::make_unique<SqliteDatabase>(":memory:");
+    return std::make_unique<PostgresDatabase>(std::string(server) + "?options=-csearch_path%3D" + schema);
+  }
+
+private:
+  const char* server = std::getenv("TEST_DATABASE");
+  std::string schema;
+};
+
+}  // namespace game::online
