@@ -22,7 +22,7 @@ struct Family {
 };
 
 constexpr Family Families[] = {
-    {"Heading", {"opentype/quattrocento/Quattrocento-Regular.otf"}},
+    {"Heading", {"opentype/linux-libertine/LinLibertine_RZ.otf"}},
     {"Reading",
      {"truetype/noto/NotoSerif-Regular.ttf", "truetype/noto/NotoSerif-Bold.ttf", "truetype/noto/NotoSerif-Italic.ttf",
       "truetype/noto/NotoSerif-BoldItalic.ttf"}},
@@ -30,7 +30,7 @@ constexpr Family Families[] = {
 /// Asked in this order for letters that a family lacks.
 constexpr Family Substitutes[] = {
     Families[1],
-    {"East Asian", {"opentype/noto/NotoSansCJK-Regular.ttc", "opentype/noto/NotoSansCJK-Bold.ttc"}},
+    {"East Asian", {"opentype/noto/NotoSerifCJK-Regular.ttc", "opentype/noto/NotoSerifCJK-Bold.ttc"}},
     {"Symbols", {"truetype/noto/NotoSansSymbols2-Regular.ttf"}},
     {"Signs", {"truetype/noto/NotoSansMath-Regular.ttf"}},
 };

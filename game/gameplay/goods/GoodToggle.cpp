@@ -75,7 +75,7 @@ GoodToggle& AddGoodToggle(Node& parent, std::string name, const glm::vec2& size)
   look::SetLargestSize(picture.GetNode(), size.x - 16, size.y - PriceHeight - 20);
   toggle.Picture = picture;
   auto& price = look::AddText(column, "Price");
-  price.SetColor(look::CaptionColor);
+  price.SetColor(look::Ink);
   price.Restyle([](engine::TextStyle& style) { style.Bold = true; });
   look::SetSize(price.GetNode(), -1, PriceHeight);
   toggle.Price = price;

@@ -78,6 +78,11 @@ void AddGameplaySamples(Samples& samples) {
               {.Expects = engine::ComponentTypes::Of<BuyCardsFromBankE>(), .Seats = 4});
   samples.Add("Scenes/Gameplay", "A player's turn",
               {.Expects = engine::ComponentTypes::Of<SelectCardFromHandE>(), .Round = 6, .Seats = 4});
+  for (const auto& [map, state] : {std::pair{MapName::Hispania, "Late in a game of six, in Spain"},
+                                   std::pair{MapName::Gallia, "Late in a game of six, in Gaul"}}) {
+    samples.Add("Scenes/Gameplay", state,
+                {.Expects = engine::ComponentTypes::Of<SelectCardFromHandE>(), .Round = 14, .Map = map, .Seats = 6});
+  }
   samples.Add("Scenes/Gameplay", "Moves colonists",
               {.Expects = engine::ComponentTypes::Of<TriggerMoveColonistsE>(), .Round = 4, .Seats = 4});
   samples.Add("Scenes/Gameplay", "Moves wooden colonists",

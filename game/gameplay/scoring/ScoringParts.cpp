@@ -108,7 +108,7 @@ engine::Toggle& AddChoice(engine::Node& row, std::string_view key, engine::Toggl
   mark.SetKeepsAspect(false);
   mark.GetNode().Add<engine::LayoutElement>().SetIgnored(true);
   auto& caption = look::AddText(node, "Caption", key, look::SmallTextSize);
-  caption.SetColor(look::CaptionColor);
+  caption.SetColor(look::Ink);
   caption.Restyle([](engine::TextStyle& style) {
     style.Bold = true;
     style.Wraps = false;

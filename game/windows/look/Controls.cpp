@@ -45,6 +45,8 @@ constexpr engine::Edges Overhang{12, 12, 6, 6};
 constexpr float ShadowReach = 24;
 constexpr float RowGlowOverhang = 10;
 constexpr float FrameWidth = 6;
+/// The face of an emphasised button that can't be pressed.
+constexpr glm::vec4 FlatLaurel = ColorExtender::FromBytes(96, 108, 74);
 
 /// Stands on what is scrolled, and asks for as much height for the opening around it.
 class OpensWithContent : public engine::Element {
@@ -221,8 +223,11 @@ void FitText(engine::Label& label) {
 void Emphasise(engine::Button& button, bool emphasised) {
   const Node& node = button.GetNode();
   if (auto* picture = node.Find<PictureView>()) picture->SetPicture(emphasised ? "button_laurel" : "button");
+  if (const Node* flat = node.FindChild("Flat")) {
+    flat->Find<PictureView>()->SetColor(emphasised ? FlatLaurel : glm::vec4(1));
+  }
   if (const Node* caption = node.FindChild("Caption")) {
-    caption->Find<engine::Label>()->SetColor(emphasised ? Parchment : CaptionColor);
+    caption->Find<engine::Label>()->SetColor(emphasised ? Parchment : Ink);
   }
 }
 

@@ -98,6 +98,11 @@ void FurnishButton(engine::Control& button, std::string_view captionKey, std::st
     area.Set(engine::Vertical, {.Min = IconSize, .Preferred = IconSize});
   }
   if (!captionKey.empty()) AddCaption(node, captionKey);
+  // What can't be pressed is flat and pale, but lets nothing behind it through.
+  auto& flat = addLayer(node, "Flat", "button_flat", 0);
+  flat.SetTakesHits(false);
+  flat.GetNode().SetFirst();
+  flat.GetNode().Add<engine::ElementGroup>().SetIgnoresGroupsAbove(true);
   auto& glow = addLayer(node, "Glow", "button_glow", 22);
   glow.SetTakesHits(false);
   glow.SetAlpha(0);
@@ -106,6 +111,7 @@ void FurnishButton(engine::Control& button, std::string_view captionKey, std::st
   look.Background = *node.Find<engine::PictureView>();
   look.Glow = glow;
   look.Whole = node.Add<engine::ElementGroup>();
+  look.Flat = flat;
   look.BackgroundEnabledAlpha = look.DisabledAlpha = 1;
   button.SetColors({.Normal = glm::vec4(1),
                     .Highlighted = glm::vec4(1.1f, 1.08f, 1.02f, 1),
@@ -118,7 +124,6 @@ void FurnishButton(engine::Control& button, std::string_view captionKey, std::st
 
 TextWithIcon_Core& AddCaption(engine::Node& button, std::string_view key) {
   auto& caption = AddText(button, "Caption", key);
-  caption.SetColor(CaptionColor);
   caption.Restyle([](engine::TextStyle& style) {
     style.Bold = true;
     style.SmallestSize = SmallestCaption;

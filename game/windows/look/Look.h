@@ -19,7 +19,6 @@ namespace game::look {
 constexpr glm::vec4 Ink = ColorExtender::FromBytes(58, 35, 24);
 /// For what is less important.
 constexpr glm::vec4 FadedInk = ColorExtender::FromBytes(122, 92, 68);
-constexpr glm::vec4 CaptionColor{0, 0, 0, 1};
 constexpr glm::vec4 Parchment = ColorExtender::FromBytes(247, 236, 210);
 constexpr glm::vec4 Terracotta = ColorExtender::FromBytes(156, 62, 36);
 constexpr glm::vec4 Sea = ColorExtender::FromBytes(38, 94, 112);

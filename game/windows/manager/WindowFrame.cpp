@@ -79,7 +79,7 @@ WindowFrame::WindowFrame(engine::Node& node, std::string_view titleKey, float he
   auto& corner = close.GetNode().Add<CloseOrMinimizeButton>();
   corner.Button = close;
   corner.CloseIcon = close.GetNode().FindChild("Icon");
-  auto& minimise = look::AddPicture(close.GetNode(), "Minimize Icon", "ic_minus");
+  auto& minimise = look::AddPicture(close.GetNode(), "Minimize Icon", "ic_minimise");
   minimise.SetTakesHits(false);
   minimise.GetNode().SetActive(false);
   corner.MinimizeIcon = minimise.GetNode();

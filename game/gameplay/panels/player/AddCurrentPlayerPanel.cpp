@@ -21,6 +21,7 @@ namespace {
 
 constexpr float ConfirmSize = 132;
 constexpr float SideButtonSize = 76;
+constexpr float RimOfDisc = 0.04f;
 
 /// A line that is as long as what stands in it, and shrinks where there is less room.
 class ShrinksToPlace : public engine::Element {
@@ -108,6 +109,11 @@ Button& addRoundButton(Node& area, std::string name, std::string_view disc, floa
   Node& node = background.GetNode();
   auto& look = node.Add<TolvarineCustomInteractabilityGraphicsChanger>();
   look.Background = background;
+  // Its disc stays whole, so that the board is not seen through it.
+  look.DisabledAlpha = 1;
+  auto& shade = panels::AddLayer(node, "Shade", "circle", size * RimOfDisc);
+  shade.SetColor(ColorExtender::ModifyAlpha(look::Ink, 0));
+  look.Overlay = shade;
   auto& button = node.Add<Button>();
   button.SetColors({.Normal = glm::vec4(1),
                     .Highlighted = glm::vec4(1.1f, 1.08f, 1.02f, 1),

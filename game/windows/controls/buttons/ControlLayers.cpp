@@ -31,6 +31,7 @@ void ControlLayers::showAvailability(bool available) {
 
 void ControlLayers::showWhole(bool available) {
   if (Whole) Whole->SetAlpha(available ? 1 : WholeDisabledAlpha);
+  if (Flat) Flat->GetNode().SetActive(!available);
 }
 
 void ControlLayers::showAlphas(bool available) {

@@ -27,12 +27,14 @@ struct ControlLayers {
   engine::Ref<engine::Graphic> Underline;
   /// Everything on the control, which fades as one.
   engine::Ref<engine::ElementGroup> Whole;
+  /// The face of a control that is not available.
+  engine::Ref<engine::Graphic> Flat;
 
   CustomNonInteractablilityBahaviorType NonInteractablilityBahaviorType =
       CustomNonInteractablilityBahaviorType::ReduceAlpha;
   bool ExpandOnHover = true;
   float DisabledAlpha = 0.6f;
-  float WholeDisabledAlpha = 0.4f;
+  float WholeDisabledAlpha = 0.65f;
   float ShadowEnabledAlpha = 0.5f;
   float OverlayAlpha = 0.6f;
   float BackgroundEnabledAlpha = 1;
