@@ -13,7 +13,7 @@ namespace game {
 namespace {
 
 // In units of the canvas, which is between 700 and 1350 of them high.
-constexpr float LeftWidth = 300;
+constexpr float LeftWidth = 324;
 constexpr float TopHeight = 76;
 constexpr float TopWidth = 560;
 constexpr float BottomHeight = 150;

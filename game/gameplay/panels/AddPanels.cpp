@@ -1,5 +1,6 @@
 #include "game/gameplay/panels/AddPanels.h"
 
+#include "engine/interface/LayoutElement.h"
 #include "game/gameplay/panels/bars/AddBars.h"
 #include "game/gameplay/panels/bars/MapOptionsController.h"
 #include "game/gameplay/panels/bars/SheetsInPage.h"
@@ -22,6 +23,10 @@ void AddPanels(engine::Node& parent) {
   engine::Node& players = left.AddPage(LeftPage::Players);
   auto& others = players.Add<PlayersPanelController>();
   others.Rows = AddSheetsInPage(players, "Rows");
+  // All of them on one sheet, like the rows of a table.
+  auto& sheet = look::AddPanel(*others.Rows, "Sheet");
+  sheet.GetNode().Add<engine::LayoutElement>().SetIgnored(true);
+  sheet.Stretch({5, 0, 5, 0});
   AddProvinceSummary(left.AddPage(LeftPage::Provinces));
   AddMapOptions(left.AddPage(LeftPage::Map));
   AddHintBar(parent);

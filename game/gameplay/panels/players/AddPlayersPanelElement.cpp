@@ -1,4 +1,3 @@
-#include "engine/interface/FlowGroup.h"
 #include "engine/interface/LayoutElement.h"
 #include "game/gameplay/panels/PanelParts.h"
 #include "game/gameplay/panels/players/PlayersPanelElement.h"
@@ -12,9 +11,15 @@ using engine::Node;
 
 namespace {
 
-constexpr float Icon = 26;
-constexpr float FigureIcon = 24;
-constexpr float HeadSign = 30;
+// Everybody's row has the same columns.
+constexpr float Icon = 24;
+constexpr float HeadSign = 28;
+constexpr float HeadHeight = 36;
+constexpr float LineHeight = 25;
+constexpr float PointsWidth = 64;
+constexpr float PointsSize = 30;
+constexpr float BarWidth = 10;
+constexpr float CoinsWidth = 68;
 
 /// It lies over or under the row, and asks for no room.
 void takeNoRoom(Node& node) {
@@ -22,31 +27,51 @@ void takeNoRoom(Node& node) {
   (element ? *element : node.Add<engine::LayoutElement>()).SetIgnored(true);
 }
 
+/// A sign and a number that shrinks where partners have long ones.
+engine::Label& addCell(Node& line, std::string name, std::string_view icon, float width) {
+  auto& number = panels::AddCounter(line, std::move(name), icon, Icon);
+  Node& cell = *number.GetNode().Parent();
+  look::SetSize(cell, width, LineHeight);
+  cell.Find<engine::LayoutElement>()->SetFlexible(engine::Horizontal, 0);
+  look::FitText(number);
+  // A line of letters is a little higher than the row.
+  look::SetSize(number.GetNode(), 0, LineHeight + 6);
+  look::Stretch(number.GetNode(), engine::Horizontal);
+  return number;
+}
+
 void addHead(Node& column, PlayersPanelElement& element) {
   Node& head = look::AddRow(column, "Head", 4);
-  look::SetSize(head, -1, 34);
-  AddPlayerName(head, element, 34, look::SmallTextSize);
-  element.Points = panels::AddCounter(head, "Points", "ic_laurel", Icon);
+  look::SetSize(head, -1, HeadHeight);
+  AddPlayerName(head, element, 30, 23);
   element.TeamIcon = panels::AddIcon(head, "Team", "ic_color_Unknown", Icon);
   element.Type = panels::AddIcon(head, "Type", "ic_aieasy", Icon);
   element.PraefectusIcon = panels::AddIcon(head, "Praefectus", "ic_pm", HeadSign);
   AddLastAction(head, element, HeadSign);
+  element.Points = addCell(head, "Points", "ic_laurel", PointsWidth);
+  element.Points->Restyle([](engine::TextStyle& style) {
+    style.Size = style.LargestSize = PointsSize;
+    style.Alignment = engine::TextAlignment::MiddleRight;
+  });
+  look::SetSize(element.Points->GetNode(), 0, HeadHeight);
 }
 
-/// One behind the other, in as many lines as the numbers of a rich player or of partners need.
 void addFigures(Node& column, PlayersPanelElement& element) {
-  Node& figures = look::AddLayer(column, "Figures");
-  figures.Add<engine::FlowGroup>().SetSpacing({1, 4});
-  element.Coins = panels::AddCounter(figures, "Coins", "ic_coin", FigureIcon);
-  element.Houses = panels::AddCounter(figures, "Houses", "ic_house", FigureIcon);
-  element.Cards = panels::AddCounter(figures, "Cards", "ic_playerspanel_cards", FigureIcon);
-  element.Moves = panels::AddCounter(figures, "Moves", "ic_playerspanel_moves", FigureIcon);
-  for (const auto& number : {element.Coins, element.Houses, element.Cards, element.Moves}) {
-    number->GetNode().Parent()->Find<engine::HorizontalGroup>()->SetPadding({.Right = 4});
-  }
-  element.Storehouse = panels::AddCounter(figures, "Space", "ic_storage_buy", FigureIcon);
+  Node& figures = look::AddRow(column, "Figures");
+  look::SetSize(figures, -1, LineHeight);
+  element.Coins = addCell(figures, "Coins", "ic_coin", CoinsWidth);
+  element.Houses = addCell(figures, "Houses", "ic_house", 86);
+  element.Cards = addCell(figures, "Cards", "ic_playerspanel_cards", 78);
+  element.Moves = addCell(figures, "Moves", "ic_playerspanel_moves", 46);
+
+  Node& storehouse = look::AddRow(column, "Storehouse");
+  look::SetSize(storehouse, -1, LineHeight);
+  element.Storehouse = addCell(storehouse, "Space", "ic_storage_buy", CoinsWidth);
   panels::AddTooltip(*element.Storehouse->GetNode().Parent(), "LKey_Playerspanel_StorageUsed_Tooltip");
-  element.Goods = figures;
+  Node& goods = look::AddRow(storehouse, "Goods");
+  look::SetSize(goods, 0, LineHeight);
+  look::Stretch(goods, engine::Horizontal);
+  element.Goods = goods;
 }
 
 }  // namespace
@@ -54,16 +79,25 @@ void addFigures(Node& column, PlayersPanelElement& element) {
 PlayersPanelElement& AddPlayersPanelElement(Node& rows) {
   Node& node = look::AddBox(rows, "Player").GetNode();
   look::MakeColumn(node);
-  auto& paper = look::AddPanel(node, "Paper");
-  paper.Stretch();
-  takeNoRoom(paper.GetNode());
+  auto& element = node.Add<PlayersPanelElement>();
+  auto& line = look::AddSurface(node, "Line", ColorExtender::ModifyAlpha(look::Ink, 0.25f));
+  line.SetTakesHits(false);
+  line.GetRectangle().SetAnchors({0, 0}, {1, 0});
+  line.GetRectangle().SetSizeDelta({0, 2});
+  takeNoRoom(line.GetNode());
+  auto& bar = look::AddSurface(node, "Bar", glm::vec4(1));
+  bar.SetTakesHits(false);
+  bar.GetRectangle().SetAnchors({0, 0}, {0, 1});
+  bar.GetRectangle().SetPivot({0, 0.5f});
+  bar.GetRectangle().SetSizeDelta({BarWidth, 0});
+  bar.GetRectangle().SetAnchoredPosition({0, 0});
+  takeNoRoom(bar.GetNode());
+  element.Bar = bar;
   auto& glow = panels::AddGlow(node);
   glow.SetAlpha(0);
   takeNoRoom(glow.GetNode());
-
-  auto& element = node.Add<PlayersPanelElement>();
   element.Glow = glow;
-  Node& column = look::AddColumn(node, "Content", 3, {10, 8, 10, 8});
+  Node& column = look::AddColumn(node, "Content", 0, {BarWidth + 8, 6, 1, 3});
   addHead(column, element);
   addFigures(column, element);
   element.AddTooltips();

@@ -11,6 +11,7 @@
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/panels/PanelParts.h"
 #include "game/gameplay/panels/player/PlayerSummary.h"
+#include "game/rules/board/GoodsSystem.h"
 #include "game/rules/goods/StorehouseSystem.h"
 #include "game/rules/model/EnumsLogic.h"
 #include "game/rules/model/State.h"
@@ -23,20 +24,35 @@ namespace game {
 namespace {
 
 constexpr float GoodSize = 24;
+constexpr GoodType Columns[] = {GoodType::BRICK, GoodType::FOOD, GoodType::TOOL, GoodType::WINE,
+                                GoodType::CLOTH, GoodType::SALT, GoodType::FISH};
 constexpr double GlowTime = 0.5;
 
-/// A small picture and a number for each good, in the order in which they lie in a storehouse.
-void list(engine::Node& row, std::vector<GoodTypeWithQuantity> goods) {
+void removeGoods(engine::Node& row) {
   for (engine::Node* child : row.Children()) {
     if (child->Name == "Good") child->DestroyNow();
   }
-  std::ranges::sort(goods, {}, &GoodTypeWithQuantity::GoodType);
-  for (const auto& good : goods) {
-    if (good.Quantity == 0) continue;
-    engine::Node& node = look::AddRow(row, "Good", 1);
-    panels::AddIcon(node, "Icon", "White", GoodSize).SetPicture(SpritesManager::GetGoodIconSmall(good.GoodType));
-    look::AddText(node, "Count", "", look::SmallTextSize).SetText(std::to_string(good.Quantity));
-    panels::AddTooltip(node, std::string(EnumsLogic::ToLKey(good.GoodType)));
+}
+
+/// A small picture and a number.
+engine::Node& addGood(engine::Node& row, const GoodTypeWithQuantity& good) {
+  engine::Node& node = look::AddRow(row, "Good", 1);
+  panels::AddIcon(node, "Icon", "White", GoodSize).SetPicture(SpritesManager::GetGoodIconSmall(good.GoodType));
+  look::AddText(node, "Count", "", look::SmallTextSize).SetText(std::to_string(good.Quantity));
+  panels::AddTooltip(node, std::string(EnumsLogic::ToLKey(good.GoodType)));
+  return node;
+}
+
+/// Each good has its own column, which is empty where the player has none of it.
+void showInColumns(engine::Node& row, const std::vector<GoodTypeWithQuantity>& goods, const GoodsSystem& rules) {
+  removeGoods(row);
+  for (const GoodType type : Columns) {
+    if (!rules.IsInPlay(type)) continue;
+    const auto found = std::ranges::find(goods, type, &GoodTypeWithQuantity::GoodType);
+    const bool hasAny = found != goods.end() && found->Quantity > 0;
+    engine::Node& cell = hasAny ? addGood(row, *found) : look::AddRow(row, "Good");
+    look::SetSize(cell, 0, GoodSize);
+    look::Stretch(cell, engine::Horizontal);
   }
 }
 
@@ -50,7 +66,10 @@ int32_t slotsFor(const std::vector<GoodTypeWithQuantity>& goods) {
 }  // namespace
 
 void PlayersPanelElement::Show(const GameModel& model) {
-  ShowSummary(Summarise(model, PlayerId));
+  const auto summary = Summarise(model, PlayerId);
+  ShowSummary(summary);
+  Bar->SetColor(summary.Tint);
+  Glow->SetColor(ColorExtender::ModifyAlpha(summary.Tint, Glow->Alpha()));
   const auto type = model.GetSystem<PlayersSystem>().GetPlayerType(PlayerId);
   panels::ShowPicture(*Type, SpritesManager::GetSpriteForPlayerType(type));
   TypeTooltip->SetMessage(LocalizationHelper::GetLocalizedPlayerType(type));
@@ -65,7 +84,7 @@ void PlayersPanelElement::showGoods(const GameModel& model) {
   const int32_t space = model.GetSystem<StorehouseSystem>().GetMaxStorageSpace(storehouse) -
                         model.GetComponentData<ColonistsCount>(storehouse).GetTotalCount();
   Storehouse->SetText(fmt::format("{}/{}", slotsFor(goods), space));
-  list(*Goods, goods);
+  showInColumns(*Goods, goods, model.GetSystem<GoodsSystem>());
 }
 
 void PlayersPanelElement::SetAsCurrentPlayer(bool current) {
@@ -73,7 +92,8 @@ void PlayersPanelElement::SetAsCurrentPlayer(bool current) {
 }
 
 void PlayersPanelElement::RefreshTransaction(const std::vector<GoodTypeWithQuantity>& gains) {
-  list(*Gains, gains);
+  removeGoods(*Gains);
+  for (const auto& good : gains) addGood(*Gains, good);
   if (engine::Node* old = Gains->FindChild("Sign")) old->DestroyNow();
   Gains->SetActive(!gains.empty());
   if (gains.empty()) return;

@@ -15,7 +15,7 @@ class PlayersPanelElement : public engine::Element, public PlayerSummaryView {
 public:
   // Its parts.
   engine::Ref<engine::Label> Storehouse;
-  engine::Ref<engine::PictureView> Type, Glow, Shade;
+  engine::Ref<engine::PictureView> Type, Bar, Glow, Shade;
   engine::Ref<TextTooltipTrigger> TypeTooltip;
   /// His goods, and below them those that he is about to gain.
   engine::Ref<engine::Node> Goods;
