@@ -9,7 +9,7 @@ namespace game {
 namespace {
 
 constexpr float Margin = 32;
-constexpr float HeadHeight = 88;
+constexpr float HeadHeight = 80;
 constexpr float CornerButtonSize = 60;
 
 engine::Node& addPlace(engine::Node& parent, std::string name, const glm::vec2& anchor) {
@@ -88,7 +88,7 @@ WindowFrame::WindowFrame(engine::Node& node, std::string_view titleKey, float he
   AddGamepadSign(close.GetNode(), "XboxOne_Press_Right_Stick", {1, 1});
 
   engine::Rectangle& content = look::AddBox(sheet, "Content");
-  content.Stretch({40, 36, 40, HeadHeight + 12});
+  content.Stretch({36, 28, 36, HeadHeight + 8});
   Content = &content.GetNode();
 }
 

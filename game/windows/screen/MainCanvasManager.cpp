@@ -19,10 +19,9 @@ constexpr float UnitsPerInchOnMobile = 70;
 constexpr float LeastUnitsPerInchOnPC = 100;
 constexpr float MostUnitsPerInchOnPC = 160;
 constexpr float UnitsPerPixelOnUnknownPC = 1.3f;
-/// In a small window on a desk, panels get smaller rather than cover the board. Where letters would be too small, the
-/// height counts.
-constexpr float UsualLeastHeightOnPC = 900;
-constexpr float MostUnitsPerPixelOnPC = 1.25f;
+/// In a small window on a desk, panels get smaller rather than cover the board, as long as they can be read.
+constexpr float WantedHeightOnPC = 900;
+constexpr float UnitsPerInchInSmallWindow = 120;
 /// Beyond it nothing could be read, so that the user could not choose another one.
 constexpr float LargestScaleModifier = 3;
 
@@ -50,10 +49,11 @@ glm::vec2 MainCanvasManager::GetReferenceResolution(float uiScaleModifer) const 
                std::max(0.f, diagonal - SmallestDiagonalOnMobile) * UnitsPerInchOnMobile;
     }
   } else {
-    height = diagonal > 0 ? std::clamp(screen.DotsPerInch, LeastUnitsPerInchOnPC, MostUnitsPerInchOnPC) *
-                                std::sqrt(diagonal * diagonal / (aspect * aspect + 1))
-                          : height * UnitsPerPixelOnUnknownPC;
-    height = std::max(height, std::min(UsualLeastHeightOnPC, size.y * MostUnitsPerPixelOnPC));
+    const float inches = std::sqrt(diagonal * diagonal / (aspect * aspect + 1));
+    height = diagonal > 0
+                 ? std::max(std::clamp(screen.DotsPerInch, LeastUnitsPerInchOnPC, MostUnitsPerInchOnPC) * inches,
+                            std::min(WantedHeightOnPC, UnitsPerInchInSmallWindow * inches))
+                 : height * UnitsPerPixelOnUnknownPC;
   }
   const float least = GetMinimalCustomHeight();
   height = std::min(height, static_cast<float>(GetMaximalCustomHeight()));

@@ -54,7 +54,8 @@ TEST_F(MainCanvasTest, SuitsTheScreenOfADesktop) {
   };
   const Case cases[] = {
       {{1920, 1080}, 96, 1, 1125, Regular},
-      {{1366, 768}, 96, 1, 800, Small},
+      {{1280, 720}, 96, 1, 900, Regular},
+      {{1024, 576}, 96, 1, 720, Small},
       {{3840, 2160}, 163, 1, 1350, Regular},
       {{1920, 1080}, 0, 1, 1350, Regular},
       {{1920, 1080}, 96, 0.5f, 700, Small},
@@ -114,7 +115,7 @@ TEST_F(MainCanvasTest, TellsOfAnotherResolutionBeforeAnotherSize) {
   EXPECT_THAT(listener.Seen, ElementsAre(Unknown, Regular));
   events.clear();
 
-  scene.Service<engine::Screen>().SetSize({1280, 720});
+  scene.Service<engine::Screen>().SetSize({1024, 576});
   scene.RunFrame(0.01);
   EXPECT_THAT(events, ElementsAre("resolution", "size"));
   EXPECT_THAT(listener.Seen, ElementsAre(Unknown, Regular, Small));
@@ -124,7 +125,7 @@ TEST_F(MainCanvasTest, TellsOfAnotherResolutionBeforeAnotherSize) {
   EXPECT_EQ(events.size(), 2) << "the user's scale waits for a request";
   manager.RequestRefresh();
   scene.RunFrame(0.01);
-  EXPECT_FLOAT_EQ(manager.ReferenceResolution().y, 1500);
+  EXPECT_FLOAT_EQ(manager.ReferenceResolution().y, 1440);
 }
 
 TEST_F(MainCanvasTest, LeavesNotchesFree) {

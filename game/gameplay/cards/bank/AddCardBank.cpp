@@ -10,14 +10,14 @@ using engine::Node;
 
 namespace {
 
-constexpr glm::vec2 WindowSize{1240, 530};
+constexpr glm::vec2 WindowSize{1700, 530};
 constexpr float Spacing = 8;
-constexpr float CardGap = 14;
+constexpr float CardGap = 10;
 constexpr float LargestWidth = 250;
 /// A second row must make the cards so much larger.
 constexpr float WorthARow = 1.25f;
 /// For four lines about a card that can be read on a phone.
-constexpr float FootHeight = 104;
+constexpr float FootHeight = 98;
 constexpr glm::vec2 PileSize{250, 70};
 
 struct Arrangement {

@@ -31,7 +31,7 @@ Node& addHeaders(Node& parent) {
   auto& place = engine::Rectangle::Of(headers);
   place.SetAnchors({0, 1}, {1, 1});
   place.SetPivot({0.5f, 1});
-  place.SetSizeDelta({0, 80});
+  place.SetSizeDelta({0, 2 * HeaderHeight});
   place.SetAnchoredPosition({0, 0});
   return headers;
 }

@@ -35,25 +35,27 @@ std::string illustrationOf(const Personalities& personalities) {
 }
 
 void addHeader(engine::Node& column, PersonalityType personality, bool isFromTile) {
-  engine::Node& row = look::AddRow(column, "Header", 5, {6, 4, 0, 0});
-  look::SetSize(row, -1, HeaderHeight);
-  auto& ground = look::AddSurface(row, "Ground", ColorExtender::ModifyAlpha(look::Parchment, 0.94f));
+  engine::Node& header = look::AddColumn(column, "Header");
+  auto& ground = look::AddSurface(header, "Ground", ColorExtender::ModifyAlpha(look::Parchment, 0.94f));
   ground.GetNode().Add<engine::LayoutElement>().SetIgnored(true);
   ground.SetTakesHits(false);
+  engine::Node& row = look::AddRow(header, "Title", 5, {6, 4, 0, 0});
+  look::SetSize(row, -1, TitleHeight);
   auto& icon = look::AddPicture(row, "Icon", "White");
   icon.SetPicture(SpritesManager::GetPersonalitySpriteSmall(personality));
   icon.SetTakesHits(false);
-  look::SetSize(icon.GetNode(), HeaderHeight - 4, HeaderHeight - 4);
+  look::SetSize(icon.GetNode(), TitleHeight - 4, TitleHeight - 4);
   auto& name = look::AddText(row, "Name", "", 22);
   name.SetText(LocalizationHelper::GetLocalizedPersonalityName(personality));
   name.Restyle([](engine::TextStyle& style) { style.Bold = true; });
   look::FitText(name);
-  look::SetSize(name.GetNode(), 0, HeaderHeight);
+  look::SetSize(name.GetNode(), 0, TitleHeight);
   look::Stretch(name.GetNode(), engine::Horizontal);
+  AddCardEffect(header, personality);
   if (!isFromTile) return;
   auto& tile = look::AddPicture(row, "Tile", "ic_forumtiles");
   tile.SetTakesHits(false);
-  look::SetSize(tile.GetNode(), HeaderHeight - 8, HeaderHeight - 8);
+  look::SetSize(tile.GetNode(), TitleHeight - 8, TitleHeight - 8);
 }
 
 void clear(engine::Node& node) {

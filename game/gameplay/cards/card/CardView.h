@@ -7,6 +7,7 @@
 #include "engine/interface/Label.h"
 #include "engine/interface/PictureView.h"
 #include "engine/motion/Motion.h"
+#include "game/gameplay/cards/card/CardEffect.h"
 #include "game/rules/model/CardData.h"
 #include "game/rules/model/Enumerations.h"
 
@@ -76,7 +77,9 @@ private:
 
 /// In units of the canvas, before it is scaled.
 constexpr glm::vec2 CardSize{200, 300};
-constexpr float HeaderHeight = 34;
+/// The name of a personality, and below it what it does.
+constexpr float TitleHeight = 34;
+constexpr float HeaderHeight = TitleHeight + EffectHeight;
 
 /// A card in the middle of its parent.
 CardView& AddCard(engine::Node& parent, std::string name = "Card");

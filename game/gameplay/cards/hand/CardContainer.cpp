@@ -17,8 +17,12 @@ namespace game {
 namespace {
 
 constexpr float Gap = 8;
-/// Of a card that lies below others, so much must be seen.
+/// Of a card that lies below others, so much must be seen: its name, and what it does.
+constexpr float NameWidth = 158;
 constexpr float SignWidth = 56;
+/// More cards lie in two rows. Those of the second one look out above the first.
+constexpr int MostInRow = 6;
+constexpr float RowHeight = HeaderHeight + 30;
 constexpr float SmallestScale = 0.5f;
 /// Degrees for each unit from the middle, and how far the outer cards sink.
 constexpr float Turn = 0.012f;
@@ -57,8 +61,18 @@ CardData DescribeInHand(const GameModel& model, Entity card) {
 }
 
 std::vector<CardPose> FanOut(int count, float width) {
+  if (count > MostInRow) {
+    auto poses = FanOut(count / 2, width);
+    const auto nearer = FanOut(count - count / 2, width);
+    for (auto& pose : poses) {
+      pose.Scale = nearer.front().Scale;
+      pose.Position.y += RowHeight * pose.Scale;
+    }
+    poses.insert(poses.end(), nearer.begin(), nearer.end());
+    return poses;
+  }
   const auto others = static_cast<float>(std::max(count - 1, 0));
-  const float scale = std::clamp(width / (CardSize.x + others * SignWidth), SmallestScale, 1.f);
+  const float scale = std::clamp(width / (CardSize.x + others * NameWidth), SmallestScale, 1.f);
   const float cardWidth = CardSize.x * scale;
   const float step = count < 2 ? 0 : std::min(cardWidth + Gap, (width - cardWidth) / others);
   std::vector<CardPose> poses;

@@ -109,6 +109,7 @@ void BankCardSlot::SetupCard(Entity card) {
   Card->Setup(card);
   Card->EnableDiscardedOverlay(false);
   for (auto* name : Card->Headers->FindAllBelow<engine::Label>(engine::Search::All)) {
+    if (name->GetNode().Name != "Name") continue;
     name->Restyle([](engine::TextStyle& style) { style.Size = style.LargestSize = NameSize; });
   }
 }

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "game/rules/model/Enumerations.h"
+
+namespace engine {
+class Node;
+}
+
+namespace game {
+
+constexpr float EffectHeight = 40;
+
+/// What a card does, in two or three signs. Between them stands "/" where the player has the choice.
+void AddCardEffect(engine::Node& header, PersonalityType personality);
+
+}  // namespace game
