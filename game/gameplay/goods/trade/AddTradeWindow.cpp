@@ -13,7 +13,7 @@ using namespace trade;
 
 namespace {
 
-constexpr glm::vec2 WindowSize{1000, 490};
+constexpr glm::vec2 WindowSize{1000, 560};
 constexpr glm::vec2 GoodSize{150, 126};
 constexpr float LowestGoods = 96;
 constexpr float GoodSpacing = 14;
