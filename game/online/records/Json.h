@@ -22,14 +22,13 @@ template <typename T>
 std::string ToJson(const T& value);
 
 /// Nothing for a text that isn't this record. Members that are missing or null stay as they are in a new record, and
-/// others are passed over.
+/// others are passed over. Deeper texts are nobody's records, and would fill the stack.
 template <typename T>
-std::optional<T> FromJson(std::string_view text);
+std::optional<T> FromJson(std::string_view text, int mostLevels = 64);
 
 namespace json {
 
-/// Members keep their order.
-using Node = nlohmann::ordered_json;
+using Node = nlohmann::json;
 
 template <typename T, template <typename...> typename Template>
 constexpr bool Is = false;
@@ -177,10 +176,15 @@ std::string ToJson(const T& value) {
 }
 
 template <typename T>
-std::optional<T> FromJson(std::string_view text) {
-  const auto node = json::Node::parse(text, nullptr, false);
+std::optional<T> FromJson(std::string_view text, int mostLevels) {
+  bool isTooDeep = false;
+  const auto look = [&](int depth, json::Node::parse_event_t, const json::Node&) {
+    isTooDeep |= depth > mostLevels;
+    return !isTooDeep;
+  };
+  const auto node = json::Node::parse(text, look, false);
   T value{};
-  if (node.is_discarded() || node.is_null() || !json::Read(node, value)) return {};
+  if (isTooDeep || node.is_discarded() || node.is_null() || !json::Read(node, value)) return {};
   return value;
 }
 

@@ -416,7 +416,9 @@ bool awaitsStart(const Match& match) {
 }  // namespace
 
 bool IsSoundCustomData(const CustomData& data) {
-  return data.Json.size() <= LongestCustomData && (!data.IsThere() || nlohmann::json::accept(data.Json));
+  // It stands within other records.
+  constexpr int MostLevels = 32;
+  return data.Json.size() <= LongestCustomData && (!data.IsThere() || FromJson<CustomData>(data.Json, MostLevels));
 }
 
 Settled Settle(const Match& match, const Operation& operation) {

@@ -54,6 +54,9 @@ TEST(Json, TakesRecordsOfThisShapeAlone) {
                             R"({"actorsInGameId":{"3":1.5}})", R"({"actorsInGameId":{"3":4294967296}})"}) {
     EXPECT_FALSE(FromJson<StartGameOpData_Response>(wrong)) << wrong;
   }
+  // What a guest sends to fill the server's stack.
+  const std::string deep = std::string(1'000'000, '[') + std::string(1'000'000, ']');
+  EXPECT_FALSE(FromJson<UpdateCustomRoomDataOpData>(R"({"customData":)" + deep + "}"));
 }
 
 TEST_F(MatchTest, WhoeverComesGetsTheRoomAndAllHoldTheSame) {
