@@ -16,7 +16,7 @@ constexpr float BadgeSize = 38;
 
 /// The button turns green while the good is chosen.
 engine::Graphic& addChosen(Node& node) {
-  auto& chosen = look::AddPicture(node, "Chosen", "button_laurel");
+  auto& chosen = look::AddPicture(node, "Chosen", "button_chosen");
   chosen.SetKeepsAspect(false);
   chosen.SetTakesHits(false);
   chosen.GetRectangle().Stretch();

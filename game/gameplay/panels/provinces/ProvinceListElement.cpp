@@ -42,7 +42,7 @@ void addCoins(engine::Node& row, int32_t coins) {
 
 /// The sheet has a green rim while its province is chosen.
 engine::PictureView& addSelectionMark(engine::Node& node) {
-  auto& mark = look::AddPicture(node, "Chosen", "button_laurel");
+  auto& mark = look::AddPicture(node, "Chosen", "button_chosen");
   mark.SetKeepsAspect(false);
   mark.SetTakesHits(false);
   mark.GetRectangle().Stretch(glm::vec4(-SelectionRim));
