@@ -69,7 +69,7 @@ void GameplayController::OnCreated() {
 
 void GameplayController::listenToViews() {
   Listen(aiHelper->OnAIPlayerTurnCalculationReady, [this](int32_t, const MoveInfo& move) {
-    move.Actions.empty() ? leaveDeadEnd() : takeOpponentMove({move, {}});
+    move.Actions.empty() ? leaveDeadEnd() : takeOpponentMove({move, false});
   });
 
   auto& panel = windows->CurrentPlayerPanelController();
@@ -182,20 +182,11 @@ void GameplayController::setupBoard() {
   model->GetSystem<TimelineTruncateSystem>().TruncateTimelineIfNeeded();
 }
 
-/// The room has a copy of the game of its own.
 void GameplayController::joinRoom() {
   auto& online = windows->MultiplayerHelper();
-  if (GameModel* const roomModel = online.GetModelForCurrentRoom()) {
-    LoadBoard(*roomModel, ReadBoard(roomModel->MapName()));
-    roomModel->GetSystem<TimelineTruncateSystem>().TruncateTimelineIfNeeded();
-  } else {
-    auto copy = model->GetCopy();
-    online.SetGameModel(std::unique_ptr<GameModel>(static_cast<GameModel*>(copy.release())));
-    online.SaveGameModelToServerIfAllowed();
-  }
-  Listen(online.OnOtherPlayerMadeActions, [this](int32_t sender, const MoveInfo& move) {
-    takeOpponentMove({move, sender});
-  });
+  Listen(online.OnOtherPlayerMadeActions, [this](const MoveInfo& move) { takeOpponentMove({move, true}); });
+  Listen(online.OnErrorDuringProceedingMoves,
+         [this] { reloadSceneIfNeeded("błąd podczas odtwarzania ruchów na modelu online'owym."); });
   model->SetRoomId(online.GetCurrentRoomID());
   online.MarkCurrentRoomUnreadNotificationsAsRead();
 }
@@ -363,9 +354,6 @@ void GameplayController::setAiOrNotLocalPlayerState() {
   setNewState(InputStates::KindOf<AIOrNotLocalPlayerState>());
   RefreshMainButtons();
   windows->ForumPanelViewController().Refresh(true);
-  if (isOnline() && windows->MultiplayerHelper().IsLiveGame()) {
-    windows->MultiplayerHelper().ConvertPlayerToAIOrStartTimerIfNeeded();
-  }
 }
 
 bool GameplayController::RefreshCurrentState() {

@@ -115,10 +115,10 @@ protected:
   void OnQuit() override;
 
 private:
-  /// The sender of one that came from another device.
   struct OpponentMove {
     MoveInfo Move;
-    std::optional<int32_t> Sender;
+    /// The room has judged it already.
+    bool IsFromRoom;
   };
   /// How far the game is: two decisions at the same place would be the same.
   struct Progress {
@@ -170,8 +170,7 @@ private:
   void takeOpponentMove(OpponentMove move);
   void startNextOpponentMove();
   engine::Routine makeAIOrNotLocalPlayerMove(OpponentMove opponent);
-  ActionStatus makeOpponentAction(ActionInfo action, const std::optional<int32_t>& sender);
-  bool mayMake(int32_t sender, const ActionInfo& action) const;
+  ActionStatus makeOpponentAction(ActionInfo action);
   void finishOpponentMove(ActionStatus status);
   void sendAiMoveIfNeeded(const OpponentMove& opponent);
   void abortAllAnimations();

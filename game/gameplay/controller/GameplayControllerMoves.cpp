@@ -60,7 +60,7 @@ void GameplayController::sendLocalPlayerMovesIfNeeded(const ActionInfo& action, 
   if (proceedingOpponent || proceedingReplay) return;
   const bool isForThisDevice = action.PlayerID == helper().GetLocalPlayerId() ||
                                online.LocalPlayerCanMakeRemotePlayerMoves() ||
-                               online.CanLocalPlayerMakeControllerMoveNow() || online.CanLocalPlayerMakeAIMove();
+                               online.IsLocalPlayerTemporaryOrNormalMasterClient();
   if (!isForThisDevice) return;
 
   localPlayerMoveInfo.Actions.push_back(action);

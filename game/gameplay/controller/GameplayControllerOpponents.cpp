@@ -12,6 +12,7 @@
 #include "game/gameplay/controller/panels/IPlayersCardsPanel.h"
 #include "game/gameplay/controller/services/IAnimationsManager.h"
 #include "game/gameplay/controller/services/IMultiplayerHelper.h"
+#include "game/online/roomgame/RoomGame.h"
 #include "game/rules/model/EntityRemapperSystem.h"
 #include "game/rules/model/LogicConsts.h"
 #include "game/rules/model/State.h"
@@ -36,7 +37,10 @@ bool GameplayController::requestAiMovesIfAvailable() {
 void GameplayController::leaveDeadEnd() {
   // A decision follows them.
   if (proceedingReplay || proceedingOpponent) return;
-  if (isOnline() || !model->Revert(-1)) return DebugLogger_core::LogError("An AI player has no answer");
+  const bool isLeft = isOnline() ? windows->MultiplayerHelper().SendPlayerTurnInfo({}) : TakeBackLastAction(*model);
+  if (!isLeft) return DebugLogger_core::LogError("An AI player has no answer");
+  // The room takes it back for everybody.
+  if (isOnline()) return;
   RefreshVisibleViews();
   decideCurrentState();
 }
@@ -66,9 +70,10 @@ engine::Routine GameplayController::makeAIOrNotLocalPlayerMove(OpponentMove oppo
   DebugLogger_core::Log("Making moves: " + opponent.Move.ToDebugString());
   const auto actions = model->GetSystem<EntityRemapperSystem>().GetCorrectedMoveInfo(opponent.Move).Actions;
   ActionStatus status = ActionStatus::OK;
+  if (actions.empty() && !TakeBackLastAction(*model)) status = ActionStatus::ThereIsNoLastAction;
   for (size_t index = 0; index < actions.size(); ++index) {
     const bool isSkipped = skipReplay;
-    status = makeOpponentAction(actions[index], opponent.Sender);
+    status = makeOpponentAction(actions[index]);
     // What follows was meant for another game.
     if (status != ActionStatus::OK) break;
     OnOpponentActionMade(actions[index]);
@@ -82,8 +87,7 @@ engine::Routine GameplayController::makeAIOrNotLocalPlayerMove(OpponentMove oppo
   finishOpponentMove(status);
 }
 
-ActionStatus GameplayController::makeOpponentAction(ActionInfo action, const std::optional<int32_t>& sender) {
-  if (sender && !mayMake(*sender, action)) return ActionStatus::ThisPlayerCantDoMoveNow;
+ActionStatus GameplayController::makeOpponentAction(ActionInfo action) {
   // What is repeated keeps its marks.
   if (!proceedingReplay) {
     action.AutomaticAction = helper().IsAnAutomaticAction(model->GetExpected(-1), action.PlayerID);
@@ -92,22 +96,9 @@ ActionStatus GameplayController::makeOpponentAction(ActionInfo action, const std
   return model->MakeMove(action);
 }
 
-/// Devices answer for their own seat. The master of the room also plays the AI seats and the game itself, and turns who
-/// is away into an AI player. Whoever's turn it is gives the automatic answers of the others.
-bool GameplayController::mayMake(int32_t sender, const ActionInfo& action) const {
-  const auto& online = windows->MultiplayerHelper();
-  const bool isMaster = online.IsMasterClient(sender);
-  if (!action.ComponentDataList.empty() && action.ComponentDataList.front().Is<ChangePlayerTypeA>()) {
-    return isMaster || action.ComponentDataList.front().As<ChangePlayerTypeA>().PlayerIdToChange == sender;
-  }
-  if (action.PlayerID == sender) return true;
-  const bool isPlayedByMaster = action.PlayerID == LogicConsts::ControllerActionPlayerID ||
-                                helper().GetPlayerType(action.PlayerID, true) != PlayerType::Human;
-  return (isMaster && isPlayedByMaster) || helper().IsParallelActionAutomatic(model->GetExpected(action.PlayerID));
-}
-
 void GameplayController::finishOpponentMove(ActionStatus status) {
-  const bool isRoomUpToDate = isOnline() && proceedingReplay && localPlayerMoveInfo.Actions.empty();
+  const bool isRoomUpToDate =
+      isOnline() && proceedingReplay && localPlayerMoveInfo.Actions.empty() && turnsToProceed.empty();
   if (status == ActionStatus::OK && isRoomUpToDate && !windows->MultiplayerHelper().CompareGameModels(*model)) {
     status = ActionStatus::UnkownError;
   }
@@ -134,7 +125,7 @@ void GameplayController::finishOpponentMove(ActionStatus status) {
 
 /// The others see the moves of AI players as one device has found them.
 void GameplayController::sendAiMoveIfNeeded(const OpponentMove& opponent) {
-  if (!isOnline() || proceedingReplay || opponent.Sender) return;
+  if (!isOnline() || proceedingReplay || opponent.IsFromRoom) return;
   auto& online = windows->MultiplayerHelper();
   const int32_t player =
       opponent.Move.Actions.empty() ? model->GetCurrentPlayerId() : opponent.Move.Actions.front().PlayerID;
@@ -164,7 +155,7 @@ void GameplayController::PlayReplay() {
   if (auto* window = windows->CurrentActiveViewController()) window->RequestClosing();
   windows->PlayersCardsPanel().HidePanel();
   setAiOrNotLocalPlayerState();
-  turnsToProceed.push_front({{std::move(undone), {}}, {}});
+  turnsToProceed.push_front({{std::move(undone), {}}, false});
   startNextOpponentMove();
 }
 

@@ -6,6 +6,7 @@
 #include "game/gameplay/controller/GameplayControllerAnswers.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/controller/services/IMultiplayerHelper.h"
+#include "game/online/roomgame/RoomGame.h"
 #include "game/rules/cards/CardBankSystem.h"
 #include "game/rules/forum/ForumTilesSystem.h"
 #include "game/rules/goods/GainGoodSystem.h"
@@ -133,9 +134,9 @@ std::optional<int32_t> GameplayHelper::CanAnyLocalHumanPlayerMakeAnyMovesNow() c
     return {};
   }
   if (model.GetExpectedPlayerId() != LogicConsts::ControllerActionPlayerID) return {};
-  const auto type = model.GetCurrentExpectedComponentType(-1);
-  const bool isForAll = isOneOf<EndGameFlagE, ConvertAllGoodsToCoinsE>(type);
-  if (!isOnline() || isForAll || online.IsLocalPlayerTemporaryOrNormalMasterClient()) {
+  // Everybody sees the results.
+  const bool isOver = isExpected<EndGameFlagE>(model.GetCurrentExpectedComponentType(-1));
+  if (!isOnline() || isOver || online.IsLocalPlayerTemporaryOrNormalMasterClient()) {
     return LogicConsts::ControllerActionPlayerID;
   }
   return {};
@@ -247,9 +248,7 @@ bool GameplayHelper::IsPayGoodsExpectedAutomatic(Entity expected) const {
 }
 
 bool GameplayHelper::IsParallelActionAutomatic(Entity expected) const {
-  const auto type = model.GetExpectedComponentType(expected);
-  if (isExpected<GainGoodE>(type)) return IsGainGoodsAutomatic(expected);
-  return isExpected<GainCoinsE>(type) && model.HasComponent<CoinsFromTradingPostTag>(expected);
+  return game::IsParallelActionAutomatic(model, expected);
 }
 
 bool GameplayHelper::ShouldActionBeMarkedAsCantUndo(Entity expected, engine::ComponentType performed) const {

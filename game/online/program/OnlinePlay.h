@@ -3,7 +3,7 @@
 #include <memory>
 
 #include "engine/scene/Component.h"
-#include "game/online/service/OnlineService.h"
+#include "game/online/gameplay/OnlineGame.h"
 
 namespace engine {
 class Templates;
@@ -11,11 +11,12 @@ class Templates;
 
 namespace game {
 
-/// Online play in the running program: it answers the online windows, whatever scene is open.
+/// Online play in the running program: it answers the online windows, whatever scene is open. The OnlineGame beside it
+/// serves it.
 class OnlinePlay : public engine::Component {
 protected:
   void OnCreated() override { changeServer(); }
-  void OnUpdate() override;
+  void OnUpdate() override { previous.reset(); }
 
 private:
   void changeServer();

@@ -16,6 +16,7 @@ SystemsOnStage::SystemsOnStage(online::systems::OnlineManager_core& systems) : s
   listen(systems.Room.OnOtherActorJoined, [this](const ActorData_core&) { OnOtherPlayerJoined(); });
   listen(systems.Room.OnOtherActorLeft, [this](const ActorData_core&) { OnOtherPlayerLeft(); });
   listen(systems.Gameplay.OnGameSavedOnServer, [this](const std::string&) { OnGameSaved(); });
+  listen(systems.Gameplay.OnErrorDuringProceedingMoves, [this](const std::string&) { OnErrorDuringProceedingMoves(); });
   listen(systems.Gameplay.OnTimeLimitWarningReceived, [this](const auto&, int64_t) { OnTimerWarningTriggered(); });
   listen(systems.RenewSession.OnDisconnected, [this] { OnUserDisconnected(); });
   listen(systems.RenewSession.OnRejoinedToRoom, [this] { OnRenewSessionnResult(true, ""); });
@@ -28,9 +29,8 @@ void SystemsOnStage::Service() {
   const bool isSceneThere = OnOtherPlayerMadeActions.HasListeners();
   if (isSceneThere == moves.has_value()) return;
   if (!isSceneThere) return moves.reset();
-  moves = systems.Gameplay.OnOtherPlayerMadeMove.Subscribe([this](int32_t playerId, const std::any& move) {
-    OnOtherPlayerMadeActions(playerId, std::any_cast<const MoveInfo&>(move));
-  });
+  moves = systems.Gameplay.OnOtherPlayerMadeMove.Subscribe(
+      [this](int32_t, const std::any& move) { OnOtherPlayerMadeActions(std::any_cast<const MoveInfo&>(move)); });
   systems.Gameplay.MakeAllCachedMoveInfosIfNeeded();
 }
 
@@ -47,11 +47,6 @@ std::optional<Seat> SystemsOnStage::seatOf(int32_t playerId) const {
   return seat == seats.end() ? std::nullopt : std::optional(*seat);
 }
 
-bool SystemsOnStage::IsMasterClient(int32_t playerId) const {
-  const auto seat = seatOf(playerId);
-  return seat && IsMaster(*systems.Server.CurrentMatch(), seat->UserId);
-}
-
 PlayerType SystemsOnStage::GetPlayerTypeFromPlayerInGameid(int32_t playerId) const {
   const auto seat = seatOf(playerId);
   return seat ? seat->PlayerType : PlayerType::Invalid;
@@ -60,10 +55,6 @@ PlayerType SystemsOnStage::GetPlayerTypeFromPlayerInGameid(int32_t playerId) con
 bool SystemsOnStage::IsPlayerWithGivenGameIdOnLine(int32_t playerId) const {
   const auto seat = seatOf(playerId);
   return seat && seat->IsActive;
-}
-
-bool SystemsOnStage::CanLocalPlayerMakeControllerMoveNow() const {
-  return systems.Gameplay.CanLocalPlayerMakeControllerMoveNow();
 }
 
 bool SystemsOnStage::IsGameEnededInRoomProps() const {
@@ -76,23 +67,14 @@ void SystemsOnStage::LeaveRoom(bool abandonRoom) {
   abandonRoom ? systems.Lobby.AbandonRoom(room) : systems.Lobby.LeaveRoom(room);
 }
 
-std::optional<MultiplayerPlayerInfo> SystemsOnStage::CreateNewMultiplayerPlayerInfoForSurrenderedPlayer(
-    int32_t playerId) const {
-  const auto seat = seatOf(playerId);
-  if (!seat || !seat->Kicked) return {};
-  return MultiplayerPlayerInfo{std::to_string(seat->ActorID), seat->Nickname, seat->PlayerColor};
-}
-
-void SystemsOnStage::SetGameModel(std::unique_ptr<GameModel> model) {
-  systems.Gameplay.OnlineGameModelManager().SetGameModel(std::move(model));
-}
-
-void SystemsOnStage::SaveGameModelToServerIfAllowed() {
-  systems.Gameplay.SaveGameModelToServerIfAllowed(ModelOperationResult_core::NoUpdateTimeLimitRequired, {});
+std::optional<Seat> SystemsOnStage::CreateNewMultiplayerPlayerInfoForSurrenderedPlayer(int32_t playerId) const {
+  auto seat = seatOf(playerId);
+  if (seat && !seat->Kicked) seat.reset();
+  return seat;
 }
 
 bool SystemsOnStage::CompareGameModels(const GameModel& local) const {
-  const auto* room = GetModelForCurrentRoom();
+  const auto* room = systems.Gameplay.Models().Game();
   return !room || ExpectTheSame(local, *room);
 }
 

@@ -26,29 +26,20 @@ public:
   // IMultiplayerHelper
   std::string GetCurrentRoomID() const override { return systems.Lobby.CurrentRoomID(); }
   bool IsLocalPlayerTemporaryOrNormalMasterClient() const override { return systems.Room.IsLocalPlayerMasterClient(); }
-  bool IsMasterClient(int32_t playerId) const override;
   int32_t GetLocalPlayerInGameId() const override { return systems.Actors.GetLocalPlayerInGameId(); }
   PlayerType GetPlayerTypeFromPlayerInGameid(int32_t playerId) const override;
   bool IsPlayerWithGivenGameIdOnLine(int32_t playerId) const override;
-  bool CanLocalPlayerMakeControllerMoveNow() const override;
-  bool CanLocalPlayerMakeAIMove() const override { return systems.Gameplay.CanLocalPlayerMakeAIMoveNow(); }
   bool IsGameEnededInRoomProps() const override;
   /// The server does so when he comes into the room.
   void MarkCurrentRoomUnreadNotificationsAsRead() override {}
   void LeaveRoom(bool abandonRoom) override;
   bool RenewSession(bool rejoinToRoom) override { return systems.RenewSession.RenewSession(rejoinToRoom); }
-  std::optional<MultiplayerPlayerInfo> CreateNewMultiplayerPlayerInfoForSurrenderedPlayer(
-      int32_t playerId) const override;
-  GameModel* GetModelForCurrentRoom() const override { return systems.Gameplay.Models().Game(); }
-  void SetGameModel(std::unique_ptr<GameModel> model) override;
-  void SaveGameModelToServerIfAllowed() override;
+  std::optional<Seat> CreateNewMultiplayerPlayerInfoForSurrenderedPlayer(int32_t playerId) const override;
   bool CompareGameModels(const GameModel& local) const override;
   bool SendPlayerTurnInfo(const MoveInfo& move) override { return systems.Gameplay.SendMoveInfo(move); }
   bool LocalPlayerCanMakeRemotePlayerMoves() const override { return canMakeRemotePlayerMoves; }
   void SetLocalPlayerCanMakeRemotePlayerMoves(bool can) override { canMakeRemotePlayerMoves = can; }
   bool IsLiveGame() const override { return systems.Room.IsLiveGame(); }
-  /// The server's clock does that.
-  void ConvertPlayerToAIOrStartTimerIfNeeded() override {}
 
 private:
   std::optional<Seat> seatOf(int32_t playerId) const;

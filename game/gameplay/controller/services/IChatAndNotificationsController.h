@@ -6,7 +6,7 @@
 
 namespace game {
 
-struct MultiplayerPlayerInfo;
+struct Seat;
 
 /// The chat of an online game, and what is told of its players.
 class IChatAndNotificationsController {
@@ -21,14 +21,14 @@ public:
   virtual void ClickOnChatButton() = 0;
   virtual void requestReconsideringShowButtonState() = 0;
   virtual bool IsKeyboardFocusedAtChat() const = 0;
-  virtual void OnOtherPlayerAbandonedRoom(const MultiplayerPlayerInfo& player) = 0;
+  virtual void OnOtherPlayerAbandonedRoom(const Seat& player) = 0;
 };
 
 struct IChatAndNotificationsController::StandIn : IChatAndNotificationsController {
   void ClickOnChatButton() override {}
   void requestReconsideringShowButtonState() override {}
   bool IsKeyboardFocusedAtChat() const override { return false; }
-  void OnOtherPlayerAbandonedRoom(const MultiplayerPlayerInfo&) override {}
+  void OnOtherPlayerAbandonedRoom(const Seat&) override {}
 };
 
 }  // namespace game

@@ -83,10 +83,15 @@ void AddChanceStates(InputStates& states, const std::vector<engine::ComponentTyp
 }
 
 void ChanceState::OnConfirmButtonClicked() {
-  const auto player = GameplayHelper::Instance()->CanAnyLocalHumanPlayerMakeAnyMovesNow();
+  const auto& helper = *GameplayHelper::Instance();
+  auto player = helper.CanAnyLocalHumanPlayerMakeAnyMovesNow();
+  const bool isForAnother = !player;
+  if (isForAnother) player = helper.CanLocalPlayerDoCurrentExpectedInsteadOfRemotePlayer();
   for (int tries = 0; tries < LongestSearch && player; ++tries) {
     const auto info = Chance->Answer(gameModel());
     if (!info) return;
+    // He gets whatever finds room.
+    if (isForAnother && info->Skipped && tries < LongestSearch / 2) continue;
     if (info->PlayerID == *player && answer(*info) == ActionStatus::OK) return decideNextState();
   }
   GoBack(parent());

@@ -222,12 +222,8 @@ TEST_F(ControllerTest, LetsTheRealAIPlayItsTurnOnAThreadOfItsOwn) {
 /// An online room with a game of its own, whose master sits here.
 struct Room : engine::Component, IMultiplayerHelper::StandIn {
   bool IsLocalPlayerTemporaryOrNormalMasterClient() const override { return true; }
-  bool IsMasterClient(int32_t player) const override { return player == Seat; }
   int32_t GetLocalPlayerInGameId() const override { return Seat; }
   bool IsPlayerWithGivenGameIdOnLine(int32_t) const override { return true; }
-  bool CanLocalPlayerMakeControllerMoveNow() const override { return Model->GetExpectedPlayerId() == 9999; }
-  GameModel* GetModelForCurrentRoom() const override { return Model.get(); }
-  void SetGameModel(std::unique_ptr<GameModel> model) override { Model = std::move(model); }
   bool SendPlayerTurnInfo(const MoveInfo& move) override {
     ++Sent;
     for (const auto& action : Model->GetSystem<EntityRemapperSystem>().GetCorrectedMoveInfo(move).Actions) {
@@ -270,15 +266,6 @@ TEST_F(OnlineTest, TellsOthersOnlyWhatStays) {
   EXPECT_GT(room->Sent, 0);
   EXPECT_EQ(room->Model->GetExpectedDebugString(), game.model->GetExpectedDebugString());
   EXPECT_EQ(room->Model->GetDoneDebugString(), game.model->GetDoneDebugString());
-}
-
-TEST_F(OnlineTest, LetsNobodyPlayTheSeatOfAnother) {
-  const int32_t other = 1 - Room::Seat;
-  const int32_t before = doneCount();
-  ActionInfo stolen(Room::Seat);
-  stolen.ComponentDataList.push_back(engine::Record::Of(SelectCardFromHandA()));
-  room->OnOtherPlayerMadeActions(other, {{stolen}, {}});
-  EXPECT_EQ(doneCount(), before);
 }
 
 /// A decision with a window, which may be away.

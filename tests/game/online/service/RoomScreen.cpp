@@ -14,6 +14,14 @@
 
 namespace game {
 
+namespace {
+
+bool isTakenForHim(const GameModel& game, int32_t player) {
+  return game.GetCurrentTurnType() == TurnType::Parallel && IsParallelActionAutomatic(game, game.GetExpected(player));
+}
+
+}  // namespace
+
 void RoomScreen::Open() {
   planned.clear();
   screen = room.GetCopy();
@@ -45,6 +53,8 @@ bool RoomScreen::Shows(const GameModel& roomGame) const {
 
 bool RoomScreen::answersFor(int32_t player) const {
   const auto& players = screen->GetSystem<PlayersSystem>();
+  const int32_t current = screen->GetCurrentPlayerId();
+  if (player != current && isTakenForHim(*screen, player)) return answersFor(current);
   if (player == LogicConsts::ControllerActionPlayerID || players.IsPlayerAI(player)) return room.IsMaster();
   for (const Seat& seat : room.Seats()) {
     if (seat.IsLocal && seat.PlayerInGameID == player) return true;
@@ -69,11 +79,14 @@ std::vector<ActionInfo> RoomScreen::plan(int32_t player) {
     const Entity expected = game.GetExpected(player);
     return !expected || game.HasComponent<EndGameFlagE>(expected);
   };
+  const bool isForAnother = player != game.GetCurrentPlayerId() && isTakenForHim(game, player);
   std::vector<ActionInfo> actions;
   for (int tries = 0; tries < 300 && actions.empty(); ++tries) {
     for (int refusals = 0; refusals < 60 && !isDone();) {
       const auto answer = chance.Answer(game);
-      const bool isOwn = answer && answer->PlayerID == player;
+      // Another one gets whatever finds room.
+      const bool isDeclined = isForAnother && refusals < 30 && answer && answer->Skipped;
+      const bool isOwn = answer && answer->PlayerID == player && !isDeclined;
       refusals = isOwn && game.MakeMove(*answer) == ActionStatus::OK ? 0 : refusals + 1;
     }
     const bool isPlanned = isDone();

@@ -25,7 +25,7 @@ struct Scene {
   /// The scene loader gets the game, and the scene listens from then on.
   void Open() {
     Screen.Open();
-    moves = Stage.OnOtherPlayerMadeActions.Subscribe([this](int32_t, const MoveInfo& move) { Screen.Show(move); });
+    moves = Stage.OnOtherPlayerMadeActions.Subscribe([this](const MoveInfo& move) { Screen.Show(move); });
   }
 
   std::unique_ptr<GameModel> load() {
@@ -81,8 +81,8 @@ TEST(SystemsOnStage, CarryAGameBetweenTwoScenes) {
   EXPECT_GT(first.Screen.Moves + second.Screen.Moves, 20);
   EXPECT_EQ(first.Screen.Reloads + second.Screen.Reloads, 0);
   EXPECT_TRUE(first.Stage.IsPlayerWithGivenGameIdOnLine(second.Stage.GetLocalPlayerInGameId()));
-  EXPECT_TRUE(second.Screen.Shows(*first.Stage.GetModelForCurrentRoom()));
-  EXPECT_TRUE(first.Screen.Shows(*second.Stage.GetModelForCurrentRoom()));
+  EXPECT_TRUE(second.Screen.Shows(*first.User.Online.Gameplay.Models().Game()));
+  EXPECT_TRUE(first.Screen.Shows(*second.User.Online.Gameplay.Models().Game()));
 }
 
 }  // namespace

@@ -1,0 +1,110 @@
+#include "game/online/gameplay/OnlineGame.h"
+
+#include <algorithm>
+
+namespace game {
+
+void OnlineGame::SetService(OnlineService& online) {
+  service = &online;
+  subscriptions.clear();
+  const auto listen = [this](auto& event, auto handler) {
+    subscriptions.push_back(event.Subscribe(std::move(handler)));
+  };
+  auto& rooms = service->Rooms;
+  auto& models = rooms.OnlineGameModelManager;
+  listen(models.OnOtherPlayerMadeActions, [this](int32_t, const MoveInfo& move) { OnOtherPlayerMadeActions(move); });
+  listen(models.OnErrorDuringProceedingMoves, [this] { OnErrorDuringProceedingMoves(); });
+  listen(models.OnGameSaved, [this] { OnGameSaved(); });
+  listen(rooms.OnOtherPlayerLeft, [this](const Seat&) { OnOtherPlayerLeft(); });
+  listen(rooms.OnOtherPlayerAbandoned, [this](const Seat&) { OnOtherPlayerLeft(); });
+  listen(rooms.OnOtherPlayerJoined, [this](const Seat&) { OnOtherPlayerJoined(); });
+  listen(rooms.LiveGameComponent.OnTimerStarted, [this](int32_t player) { OnTimerStarted(player); });
+  listen(rooms.LiveGameComponent.OnTimerWarningTriggered, [this] { OnTimerWarningTriggered(); });
+  listen(service->Account.OnDisconnected, [this] { OnUserDisconnected(); });
+  listen(service->Account.OnSessionRenewed,
+         [this](bool success, const std::string& message) { OnRenewSessionnResult(success, message); });
+}
+
+void OnlineGame::OnUpdate() {
+  if (!isServing) return;
+  service->Service();
+  seats = service->Rooms.Seats();
+}
+
+const Seat* OnlineGame::findSeat(int32_t playerId) const {
+  const auto seat = std::ranges::find(seats, playerId, &Seat::PlayerInGameID);
+  return seat == seats.end() ? nullptr : &*seat;
+}
+
+std::string OnlineGame::GetCurrentRoomID() const {
+  const auto* room = service->Rooms.PhotonGameClient().Room();
+  return room ? room->Name : "";
+}
+
+bool OnlineGame::IsLocalPlayerTemporaryOrNormalMasterClient() const {
+  return service->Rooms.PhotonGameClient().IsMaster();
+}
+
+int32_t OnlineGame::GetLocalPlayerInGameId() const {
+  const auto own = std::ranges::find_if(seats, [](const Seat& seat) { return seat.IsLocal && !seat.IsAI(); });
+  return own == seats.end() ? -1 : own->PlayerInGameID;
+}
+
+PlayerType OnlineGame::GetPlayerTypeFromPlayerInGameid(int32_t playerId) const {
+  const Seat* const seat = findSeat(playerId);
+  return seat ? seat->PlayerType : PlayerType::Invalid;
+}
+
+bool OnlineGame::IsPlayerWithGivenGameIdOnLine(int32_t playerId) const {
+  const Seat* const seat = findSeat(playerId);
+  return seat && seat->IsActive;
+}
+
+bool OnlineGame::IsGameEnededInRoomProps() const {
+  return service->Rooms.CurrentRoom().value_or(RoomEntry()).GameIsEnded;
+}
+
+void OnlineGame::MarkCurrentRoomUnreadNotificationsAsRead() {
+  service->Talk.MarkCurrentRoomNotificationsAsRead();
+}
+
+void OnlineGame::LeaveRoom(bool abandonRoom) {
+  service->Rooms.LeaveRoom(abandonRoom);
+}
+
+bool OnlineGame::RenewSession(bool rejoinToRoom) {
+  return service->Account.RenewSession(rejoinToRoom);
+}
+
+std::optional<Seat> OnlineGame::CreateNewMultiplayerPlayerInfoForSurrenderedPlayer(int32_t playerId) const {
+  const Seat* const seat = findSeat(playerId);
+  return seat ? std::optional(*seat) : std::nullopt;
+}
+
+bool OnlineGame::CompareGameModels(const GameModel& local) const {
+  return service->Rooms.OnlineGameModelManager.CompareGameModels(local);
+}
+
+bool OnlineGame::SendPlayerTurnInfo(const MoveInfo& move) {
+  return service->Rooms.OnlineGameModelManager.SendPlayerTurnInfo(move);
+}
+
+bool OnlineGame::IsLiveGame() const {
+  return service->Rooms.LiveGameComponent.IsLiveGame();
+}
+
+bool OnlineGame::IsConnected() const {
+  return service->Rooms.PhotonGameClient().IsConnected();
+}
+
+bool OnlineGame::IsConnectedAndInRoom() const {
+  return service->Rooms.PhotonGameClient().State() == online::ClientState::InRoom;
+}
+
+std::unique_ptr<GameModelBase_core> OnlineGame::LoadGameModelFromServer() {
+  service->Rooms.OnlineGameModelManager.ReloadGameModel();
+  seats = service->Rooms.Seats();
+  return service->Rooms.OnlineGameModelManager.GetCopy();
+}
+
+}  // namespace game

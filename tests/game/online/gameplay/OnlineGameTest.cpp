@@ -1,0 +1,100 @@
+#include <gtest/gtest.h>
+
+#include "engine/storage/Log.h"
+#include "game/gameplay/controller/GameplayHelper.h"
+#include "game/online/gameplay/OnlineGame.h"
+#include "game/online/roomgame/MoveOrder.h"
+#include "game/rules/timeline/TimelineSystem.h"
+#include "tests/game/gameplay/controller/ChanceAI.h"
+#include "tests/game/gameplay/controller/ChanceState.h"
+#include "tests/game/gameplay/controller/RunningGame.h"
+#include "tests/game/online/service/PlayingDevice.h"
+
+namespace game {
+
+namespace {
+
+/// Two people and two AI players; one of the people plays in the scene of the game.
+class OnlineSceneTest : public testing::TestWithParam<bool> {
+protected:
+  OnlineSceneTest() {
+    ChanceState::Chance = &chance;
+    EXPECT_TRUE(here.Account.SignUp({"A", "a@example.com", "password", "A"}));
+    there.SignIn(true);
+    settle();
+    // Whoever makes the room is its master.
+    auto& owner = GetParam() ? here.Rooms : there.Helper;
+    auto& guest = GetParam() ? there.Helper : here.Rooms;
+    NewRoom room;
+    room.DisplayName = "Harbour";
+    room.MaxPlayers = 4;
+    room.MapName = MapName::Italy;
+    EXPECT_TRUE(owner.CreateRoom(room));
+    settle();
+    EXPECT_TRUE(guest.JoinToRoom(owner.CurrentRoom()->RoomName, ""));
+    settle();
+    for (int i = 0; i < 2; ++i) {
+      EXPECT_TRUE(owner.AddAIPlayer(PlayerType::AIEasy, "AI", -1));
+      settle();
+    }
+    for (auto* player : {&owner, &guest}) {
+      EXPECT_TRUE(player->SetReady(true));
+      settle();
+    }
+  }
+
+  void settle() {
+    for (int quiet = 0; quiet < 3;) {
+      ++quiet;
+      if (server.Serve()) quiet = 0;
+      here.Service();
+      there.Serve();
+    }
+  }
+
+  void openScene() {
+    auto& root = game.scene.AddRoot("Online");
+    root.SurvivesClearing = true;
+    auto& online = root.Add<OnlineGame>();
+    online.SetService(here);
+    auto model = online.LoadGameModelFromServer();
+    ASSERT_TRUE(model);
+    game.Open<ChanceAI>(std::unique_ptr<GameModel>(static_cast<GameModel*>(model.release())),
+                        [](engine::Node& node) { AddChanceStates(node.Find<GameplayController>()->States); });
+  }
+
+  online::LocalServer server;
+  OnlineService here{engine::ServerAddress(), [this] { return server.Dial(); }, [this] { return server.Now(); }};
+  PlayingDevice there{server, "B", 1};
+  RandomPlayer chance{1};
+  RunningGame game;
+  engine::LogCapture log;
+};
+
+TEST_P(OnlineSceneTest, PlaysWithOtherDevices) {
+  openScene();
+  const auto& timeline = game.model->GetSystem<TimelineSystem>();
+  for (int step = 0; timeline.GetTotalTurnsCount() < 80; ++step) {
+    ASSERT_LT(step, 4'000) << "the game stands still at " << game.model->GetExpectedDebugString();
+    server.Serve();
+    there.Serve();
+    there.Play();
+    step % 9 == 8 ? game.panel->OnBackClicked() : game.panel->OnConfirmTurnClicked();
+    game.scene.RunFrame(0.1);
+    ASSERT_EQ(log.Errors(), std::vector<std::string>());
+  }
+  for (int frame = 0; frame < 20; ++frame) {
+    settle();
+    game.scene.RunFrame(0.1);
+  }
+  const auto* room = there.Helper.OnlineGameModelManager.CurrentRoomLogicModel();
+  EXPECT_EQ(room->GetExpectedDebugString(), game.model->GetExpectedDebugString());
+  there.ExpectScreenOfRoom();
+}
+
+INSTANTIATE_TEST_SUITE_P(Both, OnlineSceneTest, testing::Bool(),
+                         [](const auto& info) { return info.param ? "AsMaster" : "AsGuest"; });
+
+}  // namespace
+
+}  // namespace game
