@@ -11,16 +11,17 @@
 namespace game {
 namespace {
 
-const glm::vec3 Parchment = ColorOf(0xf3e6c8);
-const glm::vec3 Foreign = ColorOf(0xe8dcc0);
 const glm::vec3 Sand = ColorOf(0xe9cf9a);
 const glm::vec3 Shade = ColorOf(0x84685c);
 const glm::vec3 Sunlit = ColorOf(0xfdf6e4);
 const glm::vec3 Border = ColorOf(0xfffaea);
 const glm::vec3 Ink = ColorOf(0x4a2f1c);
 
-constexpr float BorderWidth = 0.06f;
+constexpr float BorderWidth = 0.1f;
 constexpr float CoastWidth = 0.04f;
+/// The lines of the game lie in a bed of light.
+constexpr float WayHalfWidth = 0.27f;
+constexpr float WayLight = 0.36f;
 
 }  // namespace
 
@@ -49,8 +50,9 @@ engine::Image MapPainter::PaintPart(const glm::vec2& from, float pixelsPerUnit, 
   canvas.VisitWithin(canvas.Low(), canvas.High(), [&](int x, int y, const glm::vec2& point) {
     const size_t index = canvas.Index(x, y);
     const Overprint& overprint = overprints[index];
-    glm::vec3 color = glm::mix(canvas(x, y), Foreign, overprint.Foreign * 0.4f);
+    glm::vec3 color = glm::mix(canvas(x, y), survey.Light.Abroad, overprint.Foreign * 0.4f);
     color = glm::mix(color, Border, overprint.Border * 0.85f);
+    color = glm::mix(color, Border, WayLight * (1 - Smooth(0.1f, WayHalfWidth, survey.Ways.SmoothAt(point))));
     const glm::vec4 printed = sheet.Print(color, point, canvas.Pixel);
     for (int channel = 0; channel < 4; ++channel) {
       const float value = glm::clamp(printed[channel], 0.0f, printed.a);
@@ -74,7 +76,7 @@ std::vector<MapPainter::Overprint> MapPainter::paintGround(Canvas& canvas) const
       overprints[canvas.Index(x, y)] = {land * Coverage(BorderWidth / 2 - place.Border, canvas.Pixel),
                                         place.Province ? 0 : land};
     }
-    if (land < 1) color = glm::mix(SeaColorAt(point, -coast, canvas.Pixel), color, land);
+    if (land < 1) color = glm::mix(SeaColorAt(survey.Light, point, -coast, canvas.Pixel), color, land);
     canvas(x, y) = glm::mix(color, Ink, 0.85f * Coverage(CoastWidth / 2 - std::abs(coast), canvas.Pixel));
   });
   return overprints;
@@ -82,20 +84,19 @@ std::vector<MapPainter::Overprint> MapPainter::paintGround(Canvas& canvas) const
 
 glm::vec3 MapPainter::landAt(const glm::vec2& point, const Territories::Place& place) const {
   if (!scenery) {
-    if (!place.Province) return Foreign;
-    return glm::mix(Parchment, survey.Colors[*place.Province], 0.6f + 0.25f * std::exp(-4 * place.Inside));
+    if (!place.Province) return survey.Light.Abroad;
+    return glm::mix(survey.Light.Ground, survey.Colors[*place.Province], 0.6f + 0.25f * std::exp(-4 * place.Inside));
   }
   const float clouds = SoftNoise(point * 0.35f, 20) * 0.6f + SoftNoise(point * 0.9f, 21) * 0.4f;
-  glm::vec3 color = place.Province ? Parchment : Foreign;
+  glm::vec3 color = place.Province ? survey.Light.Ground : survey.Light.Abroad;
   color = glm::mix(color, Sand, survey.Nature.Sand.At(point) * (place.Province ? 0.3f : 0.6f));
   if (place.Province) {
     const float rim = std::exp(-3.2f * place.Inside + 0.3f * clouds);
-    const glm::vec3 tint = glm::mix(survey.Colors[*place.Province], Parchment, 0.12f);
-    color = glm::mix(color, tint, glm::clamp(0.3f + 0.08f * clouds + 0.4f * rim, 0.0f, 0.8f));
+    const glm::vec3 tint = glm::mix(survey.Colors[*place.Province], survey.Light.Ground, 0.12f);
+    color = glm::mix(color, tint, glm::clamp(0.42f + 0.06f * clouds + 0.42f * rim, 0.0f, 0.85f));
   }
   const float light = survey.Relief.SmoothAt(point);
-  return light < 0 ? glm::mix(color, color * Shade, 1 - std::exp(0.75f * light))
-                   : glm::mix(color, Sunlit, light * 0.9f);
+  return light < 0 ? glm::mix(color, color * Shade, 1 - std::exp(0.5f * light)) : glm::mix(color, Sunlit, light * 0.5f);
 }
 
 }  // namespace game

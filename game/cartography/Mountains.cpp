@@ -57,7 +57,7 @@ void Mountains::paint(Canvas& canvas, const Canvas& ground, const Mountain& moun
         const float side = at.x - ridge;
         const float shade = Coverage(side * mountain.HalfWidth, std::max(canvas.Pixel, 0.02f));
         glm::vec3 lit = glm::mix(base, Light, 0.42f);
-        glm::vec3 dark = base * glm::mix(Shade, glm::vec3(1), 0.25f + 0.3f * Smooth(0.0f, 1.1f, side));
+        glm::vec3 dark = base * glm::mix(Shade, glm::vec3(1), 0.42f + 0.3f * Smooth(0.0f, 1.1f, side));
         const float snow =
             mountain.Snow * Smooth(-0.03f, 0.03f, at.y - 0.62f - SoftNoise({at.x * 5.0f, mountain.Seed}, 73) * 0.16f);
         lit = glm::mix(lit, Snow, snow * 0.9f);
@@ -68,9 +68,9 @@ void Mountains::paint(Canvas& canvas, const Canvas& ground, const Mountain& moun
         const float stroke = std::abs(fan - std::round(fan)) * (down + 0.12f) / 9 * mountain.HalfWidth;
         const float strokes = Coverage(0.007f - stroke, canvas.Pixel) * std::min(1.0f, 0.014f / canvas.Pixel) *
                               Smooth(0.0f, 0.12f, std::abs(side));
-        color = glm::mix(color, Ink, strokes * (shade > 0.5f ? 0.42f : 0.16f) * (1 - 0.5f * snow));
+        color = glm::mix(color, Ink, strokes * (shade > 0.5f ? 0.28f : 0.1f) * (1 - 0.5f * snow));
         const float line = Coverage(0.02f - within, canvas.Pixel) * std::min(1.0f, 0.02f / canvas.Pixel + 0.3f);
-        color = glm::mix(color, Ink, line * 0.75f);
+        color = glm::mix(color, Ink, line * 0.5f);
         const float foot = Smooth(0.0f, 0.3f, at.y * (1 + 0.5f * SoftNoise(point * 5.0f, 75)));
         canvas(x, y) = glm::mix(canvas(x, y), color, cover * foot);
       });

@@ -7,9 +7,6 @@
 namespace game {
 namespace {
 
-const glm::vec3 Open = ColorOf(0x7ea9a9);
-const glm::vec3 Deep = ColorOf(0x6a989d);
-const glm::vec3 Shallow = ColorOf(0xb9d4c6);
 const glm::vec3 Line = ColorOf(0x3f6c74);
 
 /// The engraver's lines along the coasts.
@@ -22,10 +19,10 @@ constexpr float RippleWidth = 0.022f;
 
 }  // namespace
 
-glm::vec3 SeaColorAt(const glm::vec2& point, float offshore, float pixel) {
+glm::vec3 SeaColorAt(const Climate& climate, const glm::vec2& point, float offshore, float pixel) {
   const float clouds = SoftNoise(point * 0.22f, 20) * 0.7f + SoftNoise(point * 0.6f, 21) * 0.4f;
-  glm::vec3 color = glm::mix(Open, Deep, Smooth(-0.5f, 1.1f, clouds + offshore * 0.22f));
-  color = glm::mix(color, Shallow, 0.9f * std::exp(-std::max(0.0f, offshore + clouds * 0.15f) * 1.5f));
+  glm::vec3 color = glm::mix(climate.Sea, climate.Deep, Smooth(-0.5f, 1.1f, clouds + offshore * 0.22f));
+  color = glm::mix(color, climate.Shallow, 0.9f * std::exp(-std::max(0.0f, offshore + clouds * 0.15f) * 1.5f));
   if (offshore > 1.2f) return color;
   const float drawn = offshore + SoftNoise(point * 1.7f, 22) * 0.04f;
   for (const Ripple& ripple : Ripples) {

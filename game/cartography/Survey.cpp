@@ -22,20 +22,22 @@ constexpr float BankSpacing = 1.0f / 8;
 constexpr float BankReach = 0.5f;
 constexpr float CalmSpacing = 0.25f;
 constexpr float CalmReach = 0.7f;
+/// Of the names of cities.
+constexpr float LetterWidth = 0.5f;
 constexpr float ReliefSpacing = 0.1f;
 
 constexpr float StraitHalfWidth = 0.2f;
 constexpr float WaterwayHalfWidth = 0.2f;
 constexpr float WaterwayReach = 1.4f;
 
-/// The rivers on which colonists sail, from place to place.
-std::vector<std::vector<glm::vec2>> waterwaysOf(const BoardFile& board) {
+/// The lines of the game, from place to place. Rivers are those on which colonists sail.
+std::vector<std::vector<glm::vec2>> waysOf(const BoardFile& board, bool onlyRivers) {
   std::map<std::string, glm::vec2> places;
   for (const BoardCity* city : board.Cities()) places[city->Name] = city->At;
   for (const BoardTradingPost& post : board.Posts) places[post.Name] = post.At;
   std::vector<std::vector<glm::vec2>> beds;
   for (const BoardLine* line : board.Lines()) {
-    if (line->Draw != PathType::River) continue;
+    if (onlyRivers && line->Draw != PathType::River) continue;
     std::vector<glm::vec2> bed = EvenlySpacedPoints(line->Points, 0.3f);
     bed.insert(bed.begin(), places.at(line->Start));
     bed.push_back(places.at(line->End));
@@ -80,7 +82,9 @@ Field calmOf(const BoardFile& board, const glm::vec2& corner) {
   };
   for (const BoardCity* city : board.Cities()) {
     keep(city->At, 1);
-    keep(city->At - glm::vec2(0, 1.2f), 0.7f);  // its name
+    const glm::vec2 name = city->At - glm::vec2(0, 1.5f);
+    const glm::vec2 half(LetterWidth / 2 * static_cast<float>(city->Name.size()), 0);
+    AddBed(field, std::array{name - half, name + half}, 0.6f, CalmReach);
   }
   for (const BoardSeaStart& place : board.SeaStarts) keep(place.At, 1);
   for (const BoardTradingPost& post : board.Posts) keep(post.At, 1.1f);
@@ -104,7 +108,7 @@ float heightAt(const Survey& survey, const glm::vec2& point) {
     height += ridge * ridge * weight / scale;
     weight = ridge;
   }
-  return height * Smooth(0.08f, 0.9f, massif) * (1 - 0.6f * survey.Calm.SmoothAt(point));
+  return height * Smooth(0.08f, 0.9f, massif) * (1 - 0.9f * survey.Calm.SmoothAt(point));
 }
 
 /// Lit from the north-west.
@@ -128,9 +132,10 @@ Field reliefOf(const Survey& survey, const glm::vec2& corner) {
 
 Survey::Survey(const BoardFile& board) : Survey(board, ReadLandscape(NameOf(board.Map), board.Size)) {}
 
-Survey::Survey(const BoardFile& board, Landscape nature) : BoardSize(board.Size), Nature(std::move(nature)) {
+Survey::Survey(const BoardFile& board, Landscape nature)
+    : BoardSize(board.Size), Nature(std::move(nature)), Light(ClimateOf(board.Map)) {
   const glm::vec2 corner = -BoardSize * 0.5f - Nature.Margin;
-  const auto waterways = waterwaysOf(board);
+  const auto waterways = waysOf(board, true);
   Nature.Rivers = tributariesOf(waterways, Nature.Rivers);
 
   Coast = DistancesWithin(Nature.Coast, Field(corner, -corner, CoastSpacing), CoastReach);
@@ -139,6 +144,8 @@ Survey::Survey(const BoardFile& board, Landscape nature) : BoardSize(board.Size)
   for (const Water& lake : Nature.Lakes) AddBed(Coast, lake.Points, lake.Width / 2, 1, lake.Width * 0.3f);
   Banks = Field(corner, -corner, BankSpacing, BankReach);
   for (const Water& river : Nature.Rivers) AddBed(Banks, river.Points, 0, BankReach);
+  Ways = Field(corner, -corner, BankSpacing, BankReach);
+  for (const auto& way : waysOf(board, false)) AddBed(Ways, way, 0, BankReach);
   Calm = calmOf(board, corner);
   Relief = reliefOf(*this, corner);
   Lands = Territories(board, Coast);

@@ -3,6 +3,7 @@
 #include <glm/vec3.hpp>
 #include <vector>
 
+#include "game/cartography/Climate.h"
 #include "game/cartography/Field.h"
 #include "game/cartography/Landscape.h"
 #include "game/cartography/Territories.h"
@@ -20,6 +21,8 @@ struct Survey {
   Field Coast;
   /// How far the nearest river is, up to half a unit.
   Field Banks;
+  /// How far the nearest line of the game is, up to half a unit.
+  Field Ways;
   /// How little may be drawn, from 0 to 1, since a place or a line of the game needs quiet ground.
   Field Calm;
   /// How much more light the ground gets than flat land.
@@ -27,6 +30,7 @@ struct Survey {
   Territories Lands;
   /// Of the provinces.
   std::vector<glm::vec3> Colors;
+  Climate Light;
 };
 
 /// The point that a hand has drawn here: coasts and borders tremble a little, in finer bends the nearer one looks.

@@ -7,6 +7,8 @@
 
 #include "game/foundation/EnumNames.h"
 #include "game/foundation/Enums.h"
+#include "game/foundation/GlobalPrefsExtensions.h"
+#include "game/foundation/GlobalPrefs_core.h"
 #include "game/rules/model/EnumsLogic.h"
 #include "game/services/media/SpritesManager_core.h"
 
@@ -54,8 +56,15 @@ std::string_view landOrSea(ColonistType type) {
   return type == ColonistType::LandColonist ? "land" : "sea";
 }
 
+/// Whoever has chosen wooden pieces for the tilted board meets them everywhere.
+bool areColonistsWooden() {
+  return GlobalPrefs_core::Instance().Enable3DView.Get() &&
+         GlobalPrefsExtensions::Instance().PerspectiveColonistType.Get() == PerspectiveColonistType::Meeple3D;
+}
+
 SpritesManager::Sprite colonistPart(ColonistType type, ColonistLocation location, int part) {
-  return spriteOf(location, fmt::format("ic_colonist_{}_{}_{}", landOrSea(type), static_cast<int>(location) - 1, part));
+  const std::string set = areColonistsWooden() ? "wooden" : std::to_string(static_cast<int>(location) - 1);
+  return spriteOf(location, fmt::format("ic_colonist_{}_{}_{}", landOrSea(type), set, part));
 }
 
 }  // namespace

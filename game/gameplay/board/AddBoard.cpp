@@ -22,7 +22,6 @@ namespace {
 
 /// Wider than any board, so that the table never ends.
 constexpr float TableSize = 400;
-constexpr glm::vec4 TableColor = ColorExtender::FromBytes(58, 38, 26);
 /// Around what the player has to look at.
 constexpr float Darkness = 0.45f;
 /// In units of the screen. Names, prices and ships stand there, and the hand rises a little into it.
@@ -65,7 +64,9 @@ void AddBoard(engine::Node& parent, engine::Node& screen) {
   auto& ground = node.Add<BoardGround>();
   ground.Camera = camera;
   view.Ground = ground;
-  ground.Surface = look::AddSurface(node, "Table", TableColor).GetNode();
+  engine::Node& surface = look::AddLayer(node, "Table");
+  ground.Surface = surface;
+  view.Table = surface.Add<Table>();
   auto& map = look::AddBox(node, "Map").GetNode().Add<engine::TiledView>();
   map.SetTakesHits(false);
   auto& painted = map.GetNode().Add<PaintedBoard>();

@@ -4,6 +4,7 @@
 #include "game/gameplay/board/canvas/BoardCanvas.h"
 #include "game/gameplay/board/life/BoardAnimationManager.h"
 #include "game/gameplay/board/map/PaintedBoard.h"
+#include "game/gameplay/board/map/Table.h"
 #include "game/gameplay/board/provinces/ProvinceTokenViewController.h"
 #include "game/gameplay/board/provinces/ProvinceView.h"
 #include "game/gameplay/controller/board/IBoardView.h"
@@ -15,6 +16,7 @@ class BoardView : public engine::Component, public IBoardView {
 public:
   engine::Ref<CameraControllerBase_core> Camera;
   engine::Ref<PaintedBoard> Map;
+  engine::Ref<game::Table> Table;
   engine::Ref<BoardGround> Ground;
   engine::Ref<GraphicFader> Darkness;
   /// Where the lights of provinces stand.

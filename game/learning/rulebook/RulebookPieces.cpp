@@ -1,5 +1,7 @@
 #include "game/learning/rulebook/RulebookPieces.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <initializer_list>
 
@@ -120,30 +122,25 @@ void addPricesBesideOthers(Node& parent) {
 // Colonists, as they lie on the board and as they can stand on it.
 
 constexpr float ColonistSize = 80;
-constexpr ColonistType Kinds[] = {ColonistType::LandColonist, ColonistType::SeaColonist};
 
-void addColonists(Node& parent) {
+void addPieces(Node& parent, std::string_view set) {
   Node& line = look::AddRow(parent, "Piece", 12);
-  for (const ColonistType kind : Kinds) {
+  for (const std::string_view kind : {"land", "sea"}) {
     Node& piece = look::AddBox(line, "Colonist").GetNode();
     look::SetSize(piece, ColonistSize, ColonistSize);
-    auto& color = look::AddPicture(piece, "Color", "White");
-    color.SetPicture(SpritesManager::GetColonistColorSprite(kind, ColonistLocation::Route));
+    auto& color = look::AddPicture(piece, "Color", fmt::format("ic_colonist_{}_{}_2", kind, set));
     color.SetColor(TintOf(PlayerColor::Red, false));
     color.GetRectangle().Stretch();
-    auto& drawing = look::AddPicture(piece, "Drawing", "White");
-    drawing.SetPicture(SpritesManager::GetColonistIllustrationSprite(kind, ColonistLocation::Route));
-    drawing.GetRectangle().Stretch();
+    look::AddPicture(piece, "Drawing", fmt::format("ic_colonist_{}_{}_1", kind, set)).GetRectangle().Stretch();
   }
 }
 
+void addColonists(Node& parent) {
+  addPieces(parent, "0");
+}
+
 void addWoodenColonists(Node& parent) {
-  Node& line = look::AddRow(parent, "Piece", 12);
-  for (const std::string_view picture : {"colonist_wooden", "ship_wooden"}) {
-    auto& piece = look::AddPicture(line, "Colonist", picture);
-    piece.SetColor(TintOf(PlayerColor::Red, false));
-    look::SetSize(piece.GetNode(), ColonistSize, ColonistSize);
-  }
+  addPieces(parent, "wooden");
 }
 
 // Signs of provinces.

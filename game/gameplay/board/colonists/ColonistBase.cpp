@@ -19,12 +19,16 @@ namespace game {
 namespace {
 
 constexpr float Size = 84;
-constexpr float GlowSize = 150;
-constexpr float BadgeSize = 34;
+constexpr float GlowSize = 128;
+constexpr float ShadowAlpha = 0.9f;
+constexpr float HighestRise = 44;
 constexpr float SymbolSize = 40;
 /// On his cloak, and on the sail.
 constexpr glm::vec2 SymbolOnMan(0, -16);
 constexpr glm::vec2 SymbolOnShip(0, 14);
+constexpr float CountSize = 36;
+/// Of several, on the hem of their cloak and on the hull.
+constexpr glm::vec2 CountPlace(0, -20);
 
 constexpr glm::vec4 AvailableColor = ColorExtender::FromBytes(255, 214, 92);
 constexpr glm::vec4 SelectedColor = ColorExtender::FromBytes(255, 255, 255);
@@ -47,8 +51,7 @@ void ColonistBase::Setup(const GameModel& model, int32_t player, ColonistType ty
   Color->SetPicture(SpritesManager::GetColonistColorSprite(type, ColonistLocation::Route));
   Color->SetColor(tint);
   Illustration->SetPicture(SpritesManager::GetColonistIllustrationSprite(type, ColonistLocation::Route));
-  Badge->GetNode().SetActive(count > 1);
-  Count->SetText(std::to_string(count));
+  Count->SetText(count > 1 ? std::to_string(count) : "");
   refreshMeeple(type, tint);
   refreshSymbol(model.GetSystem<PlayersSystem>().GetPlayerColor(player), type);
 }
@@ -56,10 +59,10 @@ void ColonistBase::Setup(const GameModel& model, int32_t player, ColonistType ty
 void ColonistBase::refreshMeeple(ColonistType type, const glm::vec4& tint) {
   auto* helper = GameplayHelper::Instance();
   const bool isWooden =
-      MayBeWooden && helper && helper->MapViewType() == MapViewType::view3D &&
+      StandsOnBoard && helper && helper->MapViewType() == MapViewType::view3D &&
       GlobalPrefsExtensions::Instance().PerspectiveColonistType.Get() == PerspectiveColonistType::Meeple3D;
   if (meeple) meeple->DestroyNow();
-  meeple = isWooden ? &AddColonistMeeple(GetNode(), type, tint) : nullptr;
+  meeple = isWooden ? &AddColonistMeeple(*Figure, type, tint) : nullptr;
   // The picture still takes the clicks.
   Color->SetAlpha(isWooden ? 0 : 1);
   Illustration->GetNode().SetActive(!isWooden);
@@ -67,7 +70,7 @@ void ColonistBase::refreshMeeple(ColonistType type, const glm::vec4& tint) {
 
 void ColonistBase::refreshSymbol(PlayerColor player, ColonistType type) {
   if (symbol) symbol->DestroyNow();
-  symbol = AddPlayerSymbol(GetNode(), player, look::Parchment, SymbolSize,
+  symbol = AddPlayerSymbol(*Figure, player, look::Parchment, SymbolSize,
                            type == ColonistType::SeaColonist ? SymbolOnShip : SymbolOnMan);
   if (symbol && meeple) symbol->Add<engine::Canvas>().SetSortOrder(BoardTopOrder);
 }
@@ -88,6 +91,12 @@ void ColonistBase::refreshGlow() {
   GetTransform().SetLocalScale(glm::vec3(isSelected ? 1.25f : 1));
 }
 
+void ColonistBase::SetHeight(float height) {
+  engine::Rectangle::Of(*Figure).SetAnchoredPosition({0, height * HighestRise});
+  Shadow->GetTransform().SetLocalScale(glm::vec3(1 - 0.3f * height));
+  Shadow->SetAlpha(ShadowAlpha * (1 - 0.5f * height));
+}
+
 void ColonistBase::StartCreateAnimation() {
   engine::MoveFrom(engine::LocalScale(GetNode()), glm::vec3(1.65f), glm::vec3(1), {.Duration = 0.75});
 }
@@ -96,18 +105,24 @@ ColonistBase& AddColonist(engine::Node& parent) {
   engine::Node& node = look::AddBox(parent, "Colonist", glm::vec2(Size)).GetNode();
   look::SetSize(node, Size, Size);
   auto& piece = node.Add<ColonistBase>();
+  piece.Shadow = addPart(node, "Shadow", "piece_shadow", Size);
+  piece.Shadow->SetAlpha(ShadowAlpha);
   piece.Glow = addPart(node, "Glow", "glow", GlowSize);
   piece.Glow->GetNode().SetActive(false);
-  piece.Color = addPart(node, "Color", "White", Size);
+  engine::Node& figure = look::AddBox(node, "Figure", glm::vec2(Size)).GetNode();
+  piece.Figure = figure;
+  piece.Color = addPart(figure, "Color", "White", Size);
   piece.Color->SetTakesHits(true);
-  piece.Illustration = addPart(node, "Illustration", "White", Size);
-  auto& badge = addPart(node, "Badge", "circle", BadgeSize);
-  badge.SetColor(look::Ink);
-  badge.GetRectangle().SetAnchoredPosition({Size * 0.36f, -Size * 0.34f});
-  piece.Badge = badge;
-  auto& count = look::AddText(badge.GetNode(), "Count", "", 26);
+  piece.Illustration = addPart(figure, "Illustration", "White", Size);
+  auto& count = look::AddText(figure, "Count", "", CountSize);
+  count.GetRectangle().SetSizeDelta(glm::vec2(Size));
+  count.GetRectangle().SetAnchoredPosition(CountPlace);
   count.SetColor(look::Parchment);
-  count.GetRectangle().Stretch();
+  count.Restyle([](engine::TextStyle& style) {
+    style.Bold = true;
+    style.OutlineWidth = 4;
+    style.OutlineColor = look::Ink;
+  });
   piece.Count = count;
   return piece;
 }

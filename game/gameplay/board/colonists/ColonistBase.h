@@ -15,13 +15,15 @@ enum class PlayerColor : int32_t;
 /// A colonist on the board. Several of one player at one place are one piece with their number.
 class ColonistBase : public engine::Element, public IColonistBase {
 public:
+  /// It stays on the ground while the figure rises.
+  engine::Ref<engine::PictureView> Shadow;
+  engine::Ref<engine::Node> Figure;
   engine::Ref<engine::PictureView> Glow;
   engine::Ref<engine::PictureView> Color;
   engine::Ref<engine::PictureView> Illustration;
-  engine::Ref<engine::PictureView> Badge;
   engine::Ref<engine::Label> Count;
-  /// On the tilted board it may be a wooden piece, as the player likes it better. In rows and windows it is a picture.
-  bool MayBeWooden = false;
+  /// Wooden pieces have a body there. In windows they are pictures.
+  bool StandsOnBoard = false;
 
   void Setup(const GameModel& model, int32_t owner, ColonistType type, int32_t count);
   int32_t OwnerId() const { return owner; }
@@ -29,6 +31,8 @@ public:
   void SetSelected(bool selected) override;
   void SetAvailableToSelect(bool available) override;
   bool IsAvailable() const { return isAvailable; }
+  /// From 0, where he stands, to 1.
+  void SetHeight(float height);
   /// The colonist has just come to the board.
   void StartCreateAnimation();
 

@@ -32,7 +32,7 @@ void ColonistHolder::Setup(const GameModel& model, Entity place, ColonistType ty
     const int32_t count = model.GetSystem<ColonistHolderSystem>().GetColonistsCount(place, type, player) -
                           (player == hidingPlayer ? hidden : 0);
     if (count < 1) continue;
-    if (used == colonists.size()) colonists.emplace_back(AddColonist(GetNode()))->MayBeWooden = MayBeWooden;
+    if (used == colonists.size()) colonists.emplace_back(AddColonist(GetNode()))->StandsOnBoard = true;
     colonists[used++]->Setup(model, player, type, count);
   }
   for (; colonists.size() > used; colonists.pop_back()) colonists.back()->GetNode().DestroyNow();

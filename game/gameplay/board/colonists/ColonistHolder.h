@@ -11,9 +11,6 @@ namespace game {
 /// the last one, before the others.
 class ColonistHolder : public engine::Element {
 public:
-  /// It lies on the board itself.
-  bool MayBeWooden = false;
-
   /// The hidden ones of a player are shown elsewhere.
   void Setup(const GameModel& model, Entity place, ColonistType type, int32_t hidingPlayer = -1, int32_t hidden = 0);
   /// None without a colonist of his.

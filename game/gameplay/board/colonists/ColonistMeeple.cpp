@@ -6,7 +6,6 @@
 #include "game/gameplay/board/BoardScale.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/controller/board/ICameraControllerBase.h"
-#include "game/windows/look/Look.h"
 
 namespace game {
 
@@ -14,7 +13,11 @@ namespace {
 
 /// Units of the canvas for one of the bodies.
 constexpr float Scale = 40;
-constexpr float OutlineWidth = 0.07f;
+/// Where drawn colonists touch the ground, too.
+constexpr glm::vec3 Foot(0, -26, 0);
+constexpr float OutlineWidth = 0.04f;
+/// Of its outline, against its colour.
+constexpr float OutlineTone = 0.32f;
 constexpr float ShipWidth = 0.35f;
 /// It was cut out lying down, and heels over so far that its sail is seen from above.
 constexpr float ShipTilt = -45;
@@ -48,6 +51,7 @@ void ColonistMeeple::refresh(const ICameraControllerBase& camera) {
 
 engine::Node& AddColonistMeeple(engine::Node& piece, ColonistType type, const glm::vec4& color) {
   engine::Node& upright = piece.AddChild("Meeple");
+  upright.GetTransform().SetLocalPosition(Foot);
   upright.Add<ColonistMeeple>();
   engine::Node& node = upright.AddChild("Body");
   node.GetTransform().SetLocalScale(glm::vec3(Scale));
@@ -59,7 +63,7 @@ engine::Node& AddColonistMeeple(engine::Node& piece, ColonistType type, const gl
   body.SetSortOrder(BoardSortOrder);
   body.SetColor(engine::Material::Color, color);
   body.SetNumber(engine::Material::OutlineWidth, OutlineWidth);
-  body.SetColor(engine::Material::OutlineColor, look::Ink);
+  body.SetColor(engine::Material::OutlineColor, glm::vec4(glm::vec3(color) * OutlineTone, 1));
   return upright;
 }
 

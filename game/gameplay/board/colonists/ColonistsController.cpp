@@ -13,7 +13,8 @@ namespace game {
 
 namespace {
 
-constexpr float Rise = 0.35f;
+/// It looks so much larger half way.
+constexpr float Growth = 0.15f;
 
 /// Seconds for a way of that length.
 double flightTime(float length) {
@@ -97,7 +98,7 @@ void ColonistsController::MoveColonistWithAnimation(int32_t playerId, ColonistTy
   place.Add<MatchRotationWithCamera>();
   engine::Rectangle::Of(place).SetAnchoredPosition(points.front());
   auto& piece = AddColonist(place);
-  piece.MayBeWooden = true;
+  piece.StandsOnBoard = true;
   piece.Setup(*model, playerId, type, 1);
   flights.push_back({playerId, way.back(), place, std::move(afterAnimation)});
   Canvas->SetIncomingColonist(way.back(), playerId, type);
@@ -108,7 +109,9 @@ void ColonistsController::MoveColonistWithAnimation(int32_t playerId, ColonistTy
   engine::Run(piece,
               [&place, &piece, points](float part) {
                 engine::Rectangle::Of(place).SetAnchoredPosition(pointAt(points, part));
-                piece.GetTransform().SetLocalScale(glm::vec3(1 + Rise * std::sin(part * std::numbers::pi_v<float>)));
+                const float height = std::sin(part * std::numbers::pi_v<float>);
+                piece.SetHeight(height);
+                piece.GetTransform().SetLocalScale(glm::vec3(1 + Growth * height));
               },
               {.Duration = duration, .Curve = engine::Ease::Smooth})
       .SetCompletion([this, flight = std::prev(flights.end())] {

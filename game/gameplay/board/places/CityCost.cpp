@@ -7,6 +7,7 @@
 #include "engine/motion/Motion.h"
 #include "engine/motion/Places.h"
 #include "game/catalogue/SpritesManager.h"
+#include "game/gameplay/board/places/PlaceParts.h"
 #include "game/windows/look/Controls.h"
 
 namespace game {
@@ -14,6 +15,7 @@ namespace game {
 namespace {
 
 constexpr float GoodSize = 36;
+constexpr float DigitWidth = 18;
 constexpr float ShadedAlpha = 0.5f;
 constexpr glm::vec4 MissingColor = ColorExtender::FromBytes(206, 44, 30);
 
@@ -65,15 +67,12 @@ void CityCost::build() {
     for (int32_t i = 0; i < good.Quantity; ++i) addPart(SpritesManager::GetGoodIconSmall(good), good.GoodType);
   }
   if (shown->Coins == 0) return;
-  engine::Node& coin = addPart(SpritesManager::GetCoinsIcon(), GoodType::NONE);
-  auto& number = look::AddText(coin, "Number", "", 28);
-  number.SetText(std::to_string(shown->Coins));
-  number.GetRectangle().Stretch();
-  number.Restyle([](engine::TextStyle& style) {
-    style.Bold = true;
-    style.OutlineWidth = 3;
-    style.OutlineColor = look::Parchment;
-  });
+  addPart(SpritesManager::GetCoinsIcon(), GoodType::NONE);
+  const std::string coins = std::to_string(shown->Coins);
+  auto& number = look::AddText(GetNode(), "Number", "", 34);
+  number.SetText(coins);
+  Engrave(number);
+  look::SetSize(number.GetNode(), DigitWidth * static_cast<float>(coins.size()), GoodSize);
 }
 
 void CityCost::ShadeOff(bool shaded) {

@@ -38,7 +38,14 @@ constexpr float MostLetters = 10.5f;
 constexpr float SmallestName = 24;
 /// Of its height.
 constexpr float LetterWidth = 0.62f;
-constexpr float HouseSize = 44;
+constexpr float HouseSize = 56;
+/// They stand close together.
+constexpr float HouseSpacing = -7;
+constexpr float CapitalName = 1.25f;
+constexpr glm::vec4 CapitalColor = ColorExtender::FromBytes(128, 34, 20);
+constexpr float ShadowPart = 1.75f;
+constexpr glm::vec2 ShadowFall(7, -10);
+constexpr glm::vec4 ShadowColor(0.1f, 0.05f, 0.02f, 0.75f);
 
 float nameSize(std::string_view name) {
   return std::clamp(NameSize * MostLetters / static_cast<float>(name.size()), SmallestName, NameSize);
@@ -157,12 +164,13 @@ CityView& AddCityView(engine::Node& layer, engine::Node& titles, const CityTag& 
   const glm::vec2 size(isCapital ? CitySize * 1.2f : CitySize);
   engine::Node& body = view.Body->GetNode();
   const auto* disc = city.IsRomanCastle ? "roman_castle" : isCapital ? "button_round_red" : "button_round";
+  AddPart(body, "Shadow", "glow", size * ShadowPart, ShadowFall).SetColor(ShadowColor);
   AddPart(body, "Disc", disc, size, {0, 0});
   view.Good = AddPart(body, "Good", "White", size * 0.6f, {0, 0});
   const glm::vec2 corner(CitySize * 0.36f, -CitySize * 0.36f);
   if (city.IsHarbor) AddPart(body, "Harbour", "ic_harbour", glm::vec2(CitySize * 0.42f), corner);
 
-  engine::Node& houses = look::AddRow(*view.Above, "Houses", 2);
+  engine::Node& houses = look::AddRow(*view.Above, "Houses", HouseSpacing);
   houses.Find<engine::HorizontalGroup>()->SetAlignment({0.5f, 0.5f});
   view.Houses = houses;
   // Whoever clicks on the name means the city, too.
@@ -183,7 +191,8 @@ CityView& AddCityView(engine::Node& layer, engine::Node& titles, const CityTag& 
   auto& cost = engine::Rectangle::Of(view.Cost->GetNode());
   cost.SetSizeDelta({CostWidth, CostHeight});
   cost.SetAnchoredPosition({0, -CostMiddle});
-  AddName(title, name, nameSize(name), {0, -NameMiddle});
+  auto& label = AddName(title, name, nameSize(name) * (isCapital ? CapitalName : 1), {0, -NameMiddle});
+  if (isCapital) label.SetColor(CapitalColor);
   return view;
 }
 

@@ -201,7 +201,6 @@ LineView& AddLineView(engine::Node& lower, engine::Node& middle, engine::Node& u
   text.GetRectangle().Stretch();
   view.RangeText = text;
   view.Colonists = AddColonistHolder(marker, "Colonists");
-  view.Colonists->MayBeWooden = true;
   for (engine::Node* part : {&view.GetNode(), view.Range.Get(), &view.Colonists->GetNode()}) {
     part->Add<PartOfLine>().Whole = view;
   }

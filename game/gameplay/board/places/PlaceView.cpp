@@ -56,6 +56,7 @@ void PlaceView::showBought(const GameModel& model) {
        {std::pair{ColonistType::LandColonist, boughtLand}, {ColonistType::SeaColonist, boughtSea}}) {
     if (count < 1) continue;
     auto& piece = AddColonist(*Bought);
+    piece.StandsOnBoard = true;
     piece.Setup(model, buyer, type, count);
     piece.SetSelected(true);
   }

@@ -18,16 +18,16 @@ namespace game {
 namespace {
 
 constexpr float MedalSize = 66;
-constexpr float SheetHeight = 60;
-constexpr float NameSize = 23;
-constexpr float BackSize = 22;
+constexpr float SheetHeight = 74;
+constexpr float NameSize = 24;
+constexpr float BackSize = 34;
 constexpr float LetterWidth = 17;
 constexpr float Margin = 14;
 
 constexpr engine::Pace Fade{.Duration = 1};
 /// From the begin of a turn on until the other side appears.
 constexpr double TurnTime = 1.1;
-constexpr float BackAlpha = 0.75f;
+constexpr float BackAlpha = 0.9f;
 
 constexpr float FoodSize = 50;
 constexpr float AbsentFoodAlpha = 0.42f;
@@ -154,9 +154,9 @@ ProvinceBonusToken& AddProvinceBonusToken(engine::Node& signs, const BoardProvin
 
   const float textWidth = size.x - MedalSize - (hasFood ? FoodSize : 0);
   const float textMiddle = -size.x * 0.5f + MedalSize + textWidth * 0.5f - 4;
-  AddName(node, province.Name, NameSize, {textMiddle, 10}).SetColor(colorOf(province.Colors[1]));
-  engine::Node& back = look::AddBox(node, "Back", {textWidth, 28}).GetNode();
-  engine::Rectangle::Of(back).SetAnchoredPosition({textMiddle, -14});
+  AddName(node, province.Name, NameSize, {textMiddle, 16}).SetColor(colorOf(province.Colors[1]));
+  engine::Node& back = look::AddBox(node, "Back", {textWidth, 36}).GetNode();
+  engine::Rectangle::Of(back).SetAnchoredPosition({textMiddle, -15});
   token.Back = back.Add<engine::ElementGroup>();
   token.Back->SetAlpha(BackAlpha);
   auto& backText = look::AddText(back, "Text", {}, BackSize);

@@ -28,10 +28,10 @@ engine::Builder colonist(ColonistType type, const glm::vec4& color) {
   return [type, color](engine::Node& node) {
     engine::Rectangle::Of(node).SetSizeDelta(glm::vec2(Size));
     constexpr auto place = ColonistLocation::InStorehouse;
-    panels::AddLayer(node, "Figure", "White").SetPicture(SpritesManager::GetColonistIllustrationSprite(type, place));
     auto& colored = panels::AddLayer(node, "Color", "White");
     colored.SetPicture(SpritesManager::GetColonistColorSprite(type, place));
     colored.SetColor(color);
+    panels::AddLayer(node, "Figure", "White").SetPicture(SpritesManager::GetColonistIllustrationSprite(type, place));
   };
 }
 
