@@ -49,6 +49,25 @@ std::unique_ptr<engine::Line> TakeSeat(LocalPlayers& players, const std::string&
   return line;
 }
 
+/// A room of the second layer, in which an honest player sits.
+std::string CreateMatch(LocalPlayers& players) {
+  std::string id;
+  players[0].Line.Ask(CallProcedure{"create_match", R"({"name":"Ostia","passwordProtected":"False"})"},
+                      [&id](const Error&, const std::string& created) { id = created; });
+  players.Settle();
+  players[0].Line.Ask(JoinMatch{id, ""}, [](const Error&, const systems::Match&) {});
+  players.Settle();
+  return id;
+}
+
+/// Its id is another one in each run.
+std::string WithMatch(std::string message, const std::string& id) {
+  for (size_t at = 0; (at = message.find(MatchId, at)) != message.npos; at += id.size()) {
+    message.replace(at, id.size(), id);
+  }
+  return message;
+}
+
 void Expect(bool holds, const char* what) {
   if (holds) return;
   fmt::print(stderr, "{}\n", what);
@@ -87,13 +106,14 @@ extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size) {
   for (size_t i = 1; i < 2 + Guests; ++i) players[i].Rooms.JoinRoom("Ostia", false);
   players.Settle();
 
+  const auto match = CreateMatch(players);
   std::vector<std::unique_ptr<engine::Line>> lines;
   for (size_t i = 0; i < Guests; ++i) lines.push_back(TakeSeat(players, players[2 + i].Name));
   for (const auto& sent : ReadInput(data, size)) {
     auto& line = lines[sent.Guest % Guests];
     if (line->GetState() == engine::Line::State::Closed)
       line = TakeSeat(players, players[2 + sent.Guest % Guests].Name);
-    line->Send(sent.Message);
+    line->Send(WithMatch(sent.Message, match));
     players.Settle();
     while (line->Receive()) {
     }

@@ -44,8 +44,27 @@ constexpr const char* Words[] = {
     "ArchieveGlobalChatMessage",
     "GetGlobalChatHistory",
     "A@example.com",
+    // The second layer: its room, its procedures, and records of its operations.
+    MatchId,
+    "create_match",
+    "get_lobby_matches",
+    "reject_invitation",
+    "set_user_language",
+    "change_notification_platforms_pref",
+    "update_user_offline_statistics",
+    "UserGames",
+    "Invitations",
+    R"({"name":"Ostia","maxPlayers":"2","customData":"{}","passwordProtected":"False"})",
+    R"({"actorName":"C","actorCustomData":{"color":1},"actorUniques":{"1":1}})",
+    R"({"actorName":"AI","playerType":2,"actorUniques":{"1":2}})",
+    R"({"actorId":2,"actorIds":[1,2],"humanActorsOrder":[{"actorId":1,"order":0}],"updateTimeLimitTimestamp":true})",
+    R"({"save":"H4sIAAAAAAAAAzMAACHf2/QBAAAA","actorsInGameId":{"1":0,"2":1}})",
+    R"({"move":"a","chatMessage":"Salve","customData":{"map":2},"gameResultId":0,"language":2})",
+    R"({"endGameActorPlaces":[{"actorId":1,"place":1}],"actorsStatistics":{"1":{"coins":[1.5]}}})",
 };
-constexpr int32_t Numbers[] = {0, 1, 2, 3, 4, 5, 7, 10, 11, 20, 30, -1, 1000, 9999, INT32_MAX, INT32_MIN};
+constexpr int32_t Numbers[] = {1001, 1002, 1003, 1004, 1005, 1006, 2001, 2002, 2003,      2004,     2006, 2009,
+                               3001, 3002, 3003, 3009, 3012, 3017, 0,    1,    2,         3,        4,    5,
+                               7,    10,   11,   20,   30,   -1,   1000, 9999, INT32_MAX, INT32_MIN};
 
 class Chance {
 public:

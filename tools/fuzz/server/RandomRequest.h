@@ -6,6 +6,9 @@
 
 namespace game::online {
 
+/// Stands for the room of the second layer: as long as its id.
+inline constexpr const char* MatchId = "match-match-match-match-match-match-";
+
 /// Any request, with values of which many mean something to the server.
 Request RandomRequest(std::mt19937& random);
 
