@@ -58,7 +58,7 @@ void Woods::paint(Canvas& canvas, const Tree& tree) {
   const float height = tree.Height;
   const glm::vec2 reach(height * 0.6f, height);
   // from afar a forest is a soft tint
-  const float strength = 0.88f - 0.3f * Smooth(0.02f, 0.05f, canvas.Pixel);
+  const float strength = 0.66f - 0.2f * Smooth(0.02f, 0.05f, canvas.Pixel);
   const glm::vec3 leaves = tree.IsFir ? Needles : Leaves;
   canvas.VisitWithin(
       tree.Foot - glm::vec2(reach.x, height * 0.15f), tree.Foot + reach, [&](int x, int y, const glm::vec2& point) {

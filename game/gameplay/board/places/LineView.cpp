@@ -34,7 +34,7 @@ constexpr float SmallestSign = 0.6f;
 
 constexpr glm::vec4 RoadColor = ColorExtender::FromBytes(122, 52, 28);
 constexpr glm::vec4 SeaColor = ColorExtender::FromBytes(30, 84, 116);
-constexpr glm::vec4 ReachColor = ColorExtender::FromBytes(255, 226, 120);
+constexpr glm::vec4 ReachColor = ColorExtender::FromBytes(255, 208, 66);
 constexpr glm::vec4 OfferedColor = ColorExtender::FromBytes(255, 250, 232);
 
 /// The line goes on up to the signs of its two places.
