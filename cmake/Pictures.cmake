@@ -3,8 +3,8 @@
 set(quickly -O2 -fno-sanitize=all)
 file(GLOB painters CONFIGURE_DEPENDS game/cartography/*.cpp)
 add_library(painters STATIC
-  tools/pictures/Drawing.cpp tools/pictures/Lettering.cpp tools/pictures/Maps.cpp tools/pictures/PaintedMap.cpp
-  tools/pictures/World.cpp engine/graphics/Image.cpp engine/graphics/Jpeg.cpp engine/storage/Assets.cpp
+  tools/pictures/Drawing.cpp tools/pictures/Harbour.cpp tools/pictures/Maps.cpp tools/pictures/PaintedMap.cpp
+  engine/graphics/Image.cpp engine/graphics/Jpeg.cpp engine/storage/Assets.cpp
   engine/storage/Disk.cpp engine/storage/Log.cpp game/catalogue/boards/BoardCurve.cpp game/foundation/EnumNames.cpp
   game/rules/maps/BoardFile.cpp ${painters})
 target_include_directories(painters PUBLIC ${PROJECT_SOURCE_DIR})

@@ -4,6 +4,7 @@
 #include <librsvg/rsvg.h>
 
 #include <cmath>
+#include <cstring>
 #include <fstream>
 #include <glm/common.hpp>
 #include <memory>
@@ -31,10 +32,31 @@ float numberOf(const std::string& source, const std::string& attribute) {
   return numbers[0];
 }
 
+/// Both hold colours that are multiplied by their alpha, in another order.
+uint32_t cairoPixel(const uint8_t* pixel) {
+  return uint32_t{pixel[3]} << 24 | uint32_t{pixel[0]} << 16 | uint32_t{pixel[1]} << 8 | uint32_t{pixel[2]};
+}
+
 template <typename T>
 using Held = std::unique_ptr<T, decltype(&g_object_unref)>;
 
 }  // namespace
+
+void PutImage(cairo_t* pen, const engine::Image& image) {
+  const std::unique_ptr<cairo_surface_t, decltype(&cairo_surface_destroy)> surface(
+      cairo_image_surface_create(CAIRO_FORMAT_ARGB32, image.Size.x, image.Size.y), cairo_surface_destroy);
+  const int stride = cairo_image_surface_get_stride(surface.get());
+  for (int y = 0; y < image.Size.y; ++y) {
+    uint8_t* row = cairo_image_surface_get_data(surface.get()) + static_cast<ptrdiff_t>(y) * stride;
+    for (int x = 0; x < image.Size.x; ++x) {
+      const uint32_t pixel = cairoPixel(&image.Pixels[(static_cast<size_t>(y) * image.Size.x + x) * 4]);
+      std::memcpy(row + 4 * x, &pixel, sizeof(pixel));
+    }
+  }
+  cairo_surface_mark_dirty(surface.get());
+  cairo_set_source_surface(pen, surface.get(), 0, 0);
+  cairo_paint(pen);
+}
 
 std::vector<Drawing> ReadDrawings(const std::filesystem::path& folder) {
   std::vector<Drawing> drawings;

@@ -8,6 +8,8 @@
 #include <string>
 #include <vector>
 
+#include "engine/graphics/Image.h"
+
 /// A vector file of a picture, or one that the program paints.
 ///
 /// Its width and height are its size in units of a screen 1080 units high. Its first element may also carry
@@ -29,6 +31,9 @@ struct Drawing {
 
   void Paint(cairo_t* pen, const glm::dvec2& at, const glm::dvec2& size) const;
 };
+
+/// With its upper left corner where the pen has its zero.
+void PutImage(cairo_t* pen, const engine::Image& image);
 
 /// All of a folder but its folder "parts", which holds what pictures share.
 std::vector<Drawing> ReadDrawings(const std::filesystem::path& folder);

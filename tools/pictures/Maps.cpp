@@ -11,8 +11,8 @@
 #include "game/catalogue/boards/BoardCurve.h"
 #include "game/foundation/EnumNames.h"
 #include "game/foundation/Enums.h"
+#include "tools/pictures/Harbour.h"
 #include "tools/pictures/PaintedMap.h"
-#include "tools/pictures/World.h"
 
 namespace {
 
@@ -177,7 +177,7 @@ Drawing paintedDetail(const Detail& detail, const std::shared_ptr<const PaintedM
 
 std::vector<Drawing> PaintMaps(std::vector<Drawing> signs) {
   const auto shared = std::make_shared<const Signs>(std::move(signs));
-  std::vector<Drawing> maps{PaintWorld()};
+  std::vector<Drawing> maps{PaintHarbour()};
   for (int number = 1; !game::NameOf(game::MapName(number)).empty(); ++number) {
     const auto name = game::MapName(number);
     const auto map = std::make_shared<const PaintedMap>(game::ReadBoard(name));

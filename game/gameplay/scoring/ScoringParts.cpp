@@ -74,15 +74,6 @@ LaurelledNumber AddLaurelledNumber(engine::Node& parent, std::string name, float
   return laurelled;
 }
 
-engine::ClipView& AddLaurel(engine::Node& parent, int32_t place) {
-  auto& laurel = look::AddBox(parent, "Laurel").GetNode().Add<engine::ClipView>();
-  laurel.SetFigure("Laurel");
-  laurel.SetColor(ColorOfPlace(place));
-  laurel.SetTakesHits(false);
-  laurel.Player()->Play(0, "sway", true)->JumpTo(static_cast<float>(place));
-  return laurel;
-}
-
 std::string NameInText(const GameModel& model, int32_t playerId) {
   std::string name = nameOf(model, playerId);
   std::ranges::replace(name, '<', '(');
@@ -94,9 +85,13 @@ void ShowPlayer(const PlayerNameView& view, const GameModel& model, int32_t play
   view.ShowName(nameOf(model, playerId), color, TintOf(model, color));
 }
 
+std::string_view TieKeyOf(const GameModel& model) {
+  return IsTeamPlay(model) ? "LKey_Scoring_TieOfTeams" : "LKey_Scoring_Tie";
+}
+
 void ShowTie(TextWithIcon_Core& note, const GameModel& model, const std::vector<ScoredSide>& ranking) {
   note.GetNode().SetActive(HasTie(ranking));
-  note.SetText(LanguageManager::GetLocalized(IsTeamPlay(model) ? "LKey_Scoring_TieOfTeams" : "LKey_Scoring_Tie"));
+  note.SetText(LanguageManager::GetLocalized(TieKeyOf(model)));
 }
 
 engine::Toggle& AddChoice(engine::Node& row, std::string_view key, engine::ToggleGroup& group) {

@@ -4,7 +4,6 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/interface/ClipView.h"
 #include "engine/interface/Toggle.h"
 #include "engine/scene/Node.h"
 #include "game/gameplay/panels/player/PlayerSummaryView.h"
@@ -35,13 +34,12 @@ struct LaurelledNumber {
 };
 LaurelledNumber AddLaurelledNumber(engine::Node& row, std::string name, float size);
 
-/// Around what stands in the same place, in the colour of the place. It sways without end, each place by itself.
-engine::ClipView& AddLaurel(engine::Node& parent, int32_t place);
-
 void ShowPlayer(const PlayerNameView& view, const GameModel& model, int32_t playerId);
 /// For rich text, whose tags nobody can write into his name.
 std::string NameInText(const GameModel& model, int32_t playerId);
 
+/// The text on what decides between sides with equally many points.
+std::string_view TieKeyOf(const GameModel& model);
 /// Tells what has decided between sides with equally many points, where there are any.
 void ShowTie(TextWithIcon_Core& note, const GameModel& model, const std::vector<ScoredSide>& ranking);
 

@@ -1,3 +1,5 @@
+#include <fmt/format.h>
+
 #include "engine/interface/Button.h"
 #include "game/gameplay/controller/ScreenAreas.h"
 #include "game/gameplay/scoring/AddScoring.h"
@@ -65,8 +67,9 @@ void skipLaurels(engine::Node& view) {
 void AddScoringSamples(Samples& samples) {
   samples.AddView("Game/Final screen", AddFinalScreen);
   samples.Add("Game/Final screen", "Laurels", endOf(4), open<FinalScreenViewController>);
-  samples.Add("Game/Final screen", "Podium", endOf(4), skipLaurels);
-  samples.Add("Game/Final screen", "Behind the podium", endOf(5), skipLaurels);
+  for (const int32_t seats : {2, 3, 4, 5, 6}) {
+    samples.Add("Game/Final screen", fmt::format("{} players", seats), endOf(seats), skipLaurels);
+  }
   samples.Add("Game/Final screen", "People at one device", endAmongPeople(5), skipLaurels);
   samples.Add("Game/Final screen", "Teams", endOf(6, MapName::Italy, true), skipLaurels);
 

@@ -46,9 +46,7 @@ void numberPlaces(std::vector<ScoredSide>& sides, bool areShared) {
 std::vector<ScoredSide> rank(const GameModel& model, ScoringType source, bool inTeams) {
   const auto& scoring = model.GetSystem<ScoringSystem>().GetScoring();
   auto sides = inTeams ? teams(model, scoring) : playersAlone(scoring);
-  for (auto& side : sides) {
-    for (const auto& player : side.Players) side.Points += PointsOf(player, source);
-  }
+  for (auto& side : sides) side.Points = PointsOf(side, source);
   std::ranges::stable_sort(sides, std::greater(), &ScoredSide::Points);
   numberPlaces(sides, source != ScoringType::Summary);
   return sides;
@@ -74,6 +72,12 @@ int32_t PointsOf(const PlayerScoringData& scoring, ScoringType source) {
       const auto* god = scoring.GetScoreOfType(source);
       return god ? god->GetTotalPoints() : 0;
   }
+}
+
+int32_t PointsOf(const ScoredSide& side, ScoringType source) {
+  int32_t points = 0;
+  for (const auto& player : side.Players) points += PointsOf(player, source);
+  return points;
 }
 
 std::vector<ScoredSide> RankSides(const GameModel& model) {

@@ -24,6 +24,7 @@ struct ScoredSide {
 
 /// What a player gets from one source, or from all with Summary.
 int32_t PointsOf(const PlayerScoringData& scoring, ScoringType source);
+int32_t PointsOf(const ScoredSide& side, ScoringType source);
 
 /// The result of the game: the best player comes first, or in team play the best team. Places are never shared: of two
 /// equal players the one who is nearer to the title of Praefectus Magnus comes first, of two equal teams the one with

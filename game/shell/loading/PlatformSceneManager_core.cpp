@@ -30,6 +30,17 @@ void logLoadedGame() {
   AnalyticsHelper_core::Instance().LogLoadGame(*GameModelBase_core::Instance());
 }
 
+MapName boardOf(const GameModelBase_core& model) {
+  SavedGameData record;
+  model.FillSavedGameData(record);
+  return record.SaveMap;
+}
+
+MapName boardOnSlot(int slotId) {
+  const auto& games = SavedGamesManager::Instance().SavedLocalGamesData();
+  return slotId >= 0 && slotId < std::ssize(games) ? games[slotId].SaveMap : MapName::Invalid;
+}
+
 }  // namespace
 
 bool PlatformSceneManager_core::HasScene(std::string_view name) const {
@@ -42,25 +53,27 @@ void PlatformSceneManager_core::OpenMainMenu() {
 
 engine::Routine PlatformSceneManager_core::LoadNewGame(const NewGameData& newGameData,
                                                        std::function<void()> callbackOnGameLoad) {
-  return LoadGameplaySceneWithGameModel([newGameData] { return std::make_unique<GameModel>(newGameData); },
-                                        [newGameData, callbackOnGameLoad = std::move(callbackOnGameLoad)] {
-                                          if (callbackOnGameLoad) callbackOnGameLoad();
-                                          GlobalPrefs_core::Instance().IncreaseStartedGamesCounter();
-                                          AnalyticsHelper_core::Instance().LogStartGame(newGameData);
-                                        });
+  return LoadGameplaySceneWithGameModel(
+      newGameData.MapName, [newGameData] { return std::make_unique<GameModel>(newGameData); },
+      [newGameData, callbackOnGameLoad = std::move(callbackOnGameLoad)] {
+        if (callbackOnGameLoad) callbackOnGameLoad();
+        GlobalPrefs_core::Instance().IncreaseStartedGamesCounter();
+        AnalyticsHelper_core::Instance().LogStartGame(newGameData);
+      });
 }
 
 engine::Routine PlatformSceneManager_core::LoadAutoSaveGame() {
-  return LoadGameplaySceneWithGameModel(
-      [this] { return readSavedGame(SavedGamesManager::Instance().GetLastLocalSavedGameSlotId()); }, logLoadedGame);
+  return LoadSavedGame(SavedGamesManager::Instance().GetLastLocalSavedGameSlotId());
 }
 
 engine::Routine PlatformSceneManager_core::LoadSavedGame(int slotId) {
-  return LoadGameplaySceneWithGameModel([this, slotId] { return readSavedGame(slotId); }, logLoadedGame);
+  return LoadGameplaySceneWithGameModel(
+      boardOnSlot(slotId), [this, slotId] { return readSavedGame(slotId); }, logLoadedGame);
 }
 
 engine::Routine PlatformSceneManager_core::LoadMultiplayerGame() {
   return LoadGameplaySceneWithGameModel(
+      MapName::Invalid,
       [this] {
         auto* service = connectedService();
         auto model = service ? service->LoadGameModelFromServer() : nullptr;
@@ -79,13 +92,14 @@ engine::Routine PlatformSceneManager_core::ReloadGameplayScene() {
     return model ? std::move(model) : readSavedGame(games.GetLastLocalSavedGameSlotId());
   };
   const bool isOnline = openModel->GameNetworkMode() == GameNetworkMode::Online;
-  auto load = isOnline ? LoadMultiplayerGame() : LoadGameplaySceneWithGameModel(readOpenGame, logLoadedGame);
+  auto load = isOnline ? LoadMultiplayerGame()
+                       : LoadGameplaySceneWithGameModel(boardOf(*openModel), readOpenGame, logLoadedGame);
   co_await load;
 }
 
-engine::Routine PlatformSceneManager_core::LoadGameplaySceneWithGameModel(ModelMaker makeModel,
+engine::Routine PlatformSceneManager_core::LoadGameplaySceneWithGameModel(MapName board, ModelMaker makeModel,
                                                                           std::function<void()> onLoaded) {
-  auto showing = requester.LoadingScreen->ShowLoadingScreen();
+  auto showing = requester.LoadingScreen->ShowLoadingScreen(board);
   co_await showing;
   SceneCleanup(false);
   // A report about a game that cannot be read would carry this one.
@@ -93,6 +107,10 @@ engine::Routine PlatformSceneManager_core::LoadGameplaySceneWithGameModel(ModelM
   std::unique_ptr<GameModelBase_core> model;
   engine::RunGuarded("The making of a game", [&] { model = makeModel(); });
   const bool hasModel = model != nullptr;
+  if (hasModel) {
+    auto known = requester.LoadingScreen->ShowBoard(boardOf(*model));
+    co_await known;
+  }
   setGame(std::move(model));
 
   auto* service = connectedService();
@@ -112,7 +130,7 @@ engine::Routine PlatformSceneManager_core::LoadGameplaySceneWithGameModel(ModelM
 }
 
 engine::Routine PlatformSceneManager_core::LoadMainMenu(bool makeAutoSave, WindowToLoad windowToLoad) {
-  auto showing = requester.LoadingScreen->ShowLoadingScreen();
+  auto showing = requester.LoadingScreen->ShowLoadingScreen(MapName::Invalid);
   co_await showing;
   const bool isSaved = SceneCleanup(makeAutoSave);
   setGame(nullptr);
@@ -134,7 +152,7 @@ engine::Routine PlatformSceneManager_core::loadMainMenuAfterFailure() {
 
 engine::Routine PlatformSceneManager_core::LoadIntermediarySceneWithParams(bool makeAutoSave,
                                                                            WindowParameters parameters) {
-  auto showing = requester.LoadingScreen->ShowLoadingScreen();
+  auto showing = requester.LoadingScreen->ShowLoadingScreen(MapName::Invalid);
   co_await showing;
   SceneCleanup(makeAutoSave);
   const bool isOpen = open(DefaultMultiplayerToMultiplayerIntermediarySceneName);
@@ -151,7 +169,7 @@ engine::Routine PlatformSceneManager_core::LoadIntermediarySceneWithParams(bool 
 }
 
 engine::Routine PlatformSceneManager_core::LoadRoomTesterScene() {
-  auto showing = requester.LoadingScreen->ShowLoadingScreen();
+  auto showing = requester.LoadingScreen->ShowLoadingScreen(MapName::Invalid);
   co_await showing;
   SceneCleanup(false);
   open(DefaultRoomTesterSceneName);

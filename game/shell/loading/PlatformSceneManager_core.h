@@ -14,6 +14,7 @@ namespace game {
 class IOnlineGameLoader;
 class NewGameData;
 class SceneLoader_core;
+enum class MapName : int32_t;
 
 /// Puts one scene in the place of another one, behind the loading screen, and owns the open game. SceneLoader_core runs
 /// one of these loads at a time.
@@ -50,10 +51,10 @@ public:
   std::optional<int> TakeLastLoadCrashedSlotId() { return std::exchange(lastLoadCrashedSlotId, {}); }
 
 private:
-  /// Answers none where there is no game.
+  /// The board may not be known before the game is. Makes none where there is no game.
   using ModelMaker = std::function<std::unique_ptr<GameModelBase_core>()>;
 
-  engine::Routine LoadGameplaySceneWithGameModel(ModelMaker makeModel, std::function<void()> onLoaded);
+  engine::Routine LoadGameplaySceneWithGameModel(MapName board, ModelMaker makeModel, std::function<void()> onLoaded);
   engine::Routine loadMainMenuAfterFailure();
   std::unique_ptr<GameModelBase_core> readSavedGame(int slotId);
   void sendLogWhenLoadingFailed() const;

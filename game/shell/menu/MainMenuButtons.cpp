@@ -1,10 +1,16 @@
 #include "game/shell/menu/MainMenuButtons.h"
 
+#include <fmt/format.h>
+
 #include "game/foundation/SavedGamesManager.h"
+#include "game/services/texts/JoinTexts.h"
+#include "game/services/texts/LanguageManager.h"
 #include "game/services/web/GameVersionManager.h"
 #include "game/shell/loading/SceneLoader_core.h"
+#include "game/shell/menu/GameOnOffer.h"
 #include "game/shell/menu/MainMenu.h"
 #include "game/shell/menu/OnlineMultiplayerIssueBadge.h"
+#include "game/shell/newgame/LastGame.h"
 #include "game/windows/controls/buttons/CustomInteractabilityControls.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/look/Controls.h"
@@ -15,6 +21,7 @@ namespace game {
 void MainMenuWhiteBarButtons::OnCreated() {
   Listen(ContinueLocalGame->Clicked, &MainMenuWhiteBarButtons::openLastGame);
   Listen(SeeResults->Clicked, &MainMenuWhiteBarButtons::openLastGame);
+  Listen(NewGame->Clicked, &MainMenuWhiteBarButtons::startNewGame);
   Listen(LocalGame->Clicked, &MainMenuWhiteBarButtons::openLocalGames);
   Listen(LobbyButton->Clicked, [this] { openOnline(*LobbyButton, WindowToLoad::Lobby); });
   Listen(AccountSettingsButton->Clicked, [this] { openOnline(*AccountSettingsButton, WindowToLoad::AccountSettings); });
@@ -63,16 +70,34 @@ void MainMenuWhiteBarButtons::RefreshtButtonsVisibility() {
   const auto& games = SavedGamesManager::Instance();
   const bool canPlay = SceneLoader_core::Instance().HasScene(SceneLoader_core::GameplaySceneName);
   const bool isFinished = games.IsAnyLocalGameFinished();
+  NewGame->GetNode().SetActive(canPlay);
   LocalGame->GetNode().SetActive(canPlay);
   Tutorial->GetNode().SetActive(canPlay);
   SeeResults->GetNode().SetActive(canPlay && isFinished);
   ContinueLocalGame->GetNode().SetActive(canPlay && !isFinished && games.IsAnyLocalGameToContinue());
+  if (const auto* last = games.GetLastLocalSavedGameData()) {
+    const auto round = WithHeadline(LanguageManager::GetLocalized("LKey_Round"), std::to_string(last->Round));
+    for (const auto& button : {ContinueLocalGame, SeeResults}) {
+      button->GetNode().Find<GameOnOffer>()->Show(last->SaveMap, round);
+    }
+  }
+  const auto next = LikeLastGame();
+  NewGame->GetNode().Find<GameOnOffer>()->Show(next.MapName,
+                                               fmt::format("<icon=ic_player> {}", next.PlayersData.size()));
   // Who has nothing to go on with may never have played.
   look::Emphasise(*Tutorial, !games.IsAnyLocalGameToContinue());
 }
 
 void MainMenuWhiteBarButtons::openLastGame() {
   if (SavedGamesManager::Instance().IsAnyLocalGameToContinue()) SceneLoader_core::Instance().LoadAutosavedGame();
+}
+
+/// Where it would take the place of a saved game, the user has to say of which.
+void MainMenuWhiteBarButtons::startNewGame() {
+  auto& games = SavedGamesManager::Instance();
+  if (games.GetFreeLocalSlotId() == -1) return openLocalGames();
+  games.ResetCurrentOpenedId();
+  SceneLoader_core::Instance().LoadNewGame(LikeLastGame());
 }
 
 void MainMenuWhiteBarButtons::openLocalGames() {

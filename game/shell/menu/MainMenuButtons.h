@@ -16,7 +16,9 @@ class MainMenuWhiteBarButtons : public engine::Component {
 public:
   engine::Ref<engine::Button> ContinueLocalGame;
   engine::Ref<engine::Button> SeeResults;
-  /// Leads to all saved games, and to a new one.
+  /// Begins a game like the last one, without a question.
+  engine::Ref<engine::Button> NewGame;
+  /// Leads to all saved games, and to a new one of any kind.
   engine::Ref<engine::Button> LocalGame;
   engine::Ref<engine::Button> Tutorial;
   /// The ways to other players. Only a program that can reach them has these.
@@ -35,6 +37,7 @@ protected:
 
 private:
   void openLastGame();
+  void startNewGame();
   void openLocalGames();
   void openOnline(const CustomInteractabilityButton_core& button, WindowToLoad window);
   void showWhetherOnlinePlayIsOpen();

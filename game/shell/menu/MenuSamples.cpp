@@ -30,11 +30,13 @@ void saveGame(engine::Node& menu) {
 }  // namespace
 
 void AddMenuSamples(Samples& samples) {
-  samples.Add(SceneLoader_core::Template, "Loads", [](engine::Node& node) {
-    engine::Rectangle::Of(node).Stretch();
-    auto& screen = *node.Find<LoadingSceneView_core>();
-    screen.StartRoutine(screen.ShowLoadingScreen());
-  });
+  for (const auto& [name, board] : {std::pair("A game", MapName::Hellas), std::pair("The menu", MapName::Invalid)}) {
+    samples.Add(SceneLoader_core::Template, name, [board](engine::Node& node) {
+      engine::Rectangle::Of(node).Stretch();
+      auto& screen = *node.Find<LoadingSceneView_core>();
+      screen.StartRoutine(screen.ShowLoadingScreen(board));
+    });
+  }
   samples.Add(Menu, "Without a game");
   samples.Add(Menu, "With a saved game", {.Expects = engine::ComponentTypes::Of<SelectCardFromHandE>()}, saveGame);
   samples.Add(Menu, "With a finished game", {.Expects = engine::ComponentTypes::Of<EndGameFlagE>()}, saveGame);

@@ -10,6 +10,9 @@
 #include "game/foundation/MetaDataLoader_core.h"
 #include "game/localization/Localize.h"
 #include "game/services/media/MusicLooper_Core.h"
+#include "game/shell/menu/GameOnOffer.h"
+#include "game/shell/menu/HangingBanner.h"
+#include "game/shell/menu/HarbourView.h"
 #include "game/shell/menu/LanguageSettingsDetector_core.h"
 #include "game/shell/menu/MainMenu.h"
 #include "game/shell/menu/MainMenuButtons.h"
@@ -20,7 +23,6 @@
 #include "game/shell/newgame/StartTutorial.h"
 #include "game/windows/controls/buttons/CustomInteractabilityControls.h"
 #include "game/windows/controls/buttons/GamepadSign.h"
-#include "game/windows/controls/places/WindowRatioAdjuster_core.h"
 #include "game/windows/input/SelectableComponentContainer.h"
 #include "game/windows/look/Controls.h"
 #include "game/windows/screen/MainCanvasManager.h"
@@ -28,78 +30,37 @@
 namespace game {
 
 using engine::Node;
-using engine::Vertical;
 
 namespace {
 
-constexpr float StripWidth = 440;
-constexpr float TitleSize = 66;
-
-void addMap(Node& menu) {
-  auto& map = look::AddPicture(menu, "Map", "menu_map");
-  map.SetNativeSize();
-  auto& cover = menu.Add<WindowRatioAdjuster>();
-  cover.ImageToAdjust = map.GetNode();
-  cover.WindowCanvas = menu;
+constexpr float BannerLeft = 28;
+constexpr float SkyLeft = 520;
+constexpr float TitleSize = 220;
+constexpr float MottoSize = 30;
+/// The menu is a part of the picture.
+Node& addBanner(Node& screen) {
+  auto& banner = AddHangingBanner(screen, "Strip");
+  banner.SetAnchors({0, 0.5f}, {0, 0.5f});
+  banner.SetPivot({0, 0.5f});
+  banner.SetAnchoredPosition({BannerLeft, 0});
+  return look::AddColumn(banner.GetNode(), "Content", 10);
 }
 
-/// The sheet on the left, like the legend of the map.
-Node& addStrip(Node& screen) {
-  auto& shade = look::AddPicture(screen, "Shade", "shade_right");
-  shade.SetTakesHits(false);
-  shade.SetKeepsAspect(false);
-  shade.GetRectangle().SetAnchors({0, 0}, {0, 1});
-  shade.GetRectangle().SetPivot({0, 0.5f});
-  shade.GetRectangle().SetSizeDelta({48, 0});
-  shade.GetRectangle().SetAnchoredPosition({StripWidth, 0});
-
-  auto& paper = look::AddSurface(screen, "Strip", look::Parchment);
-  auto& place = paper.GetRectangle();
-  place.SetAnchors({0, 0}, {0, 1});
-  place.SetPivot({0, 0.5f});
-  place.SetSizeDelta({StripWidth, 0});
-  place.SetAnchoredPosition({0, 0});
-  for (const auto& [inset, width, color] : {std::tuple{0.f, 3.f, look::Ink}, std::tuple{9.f, 1.5f, look::Terracotta}}) {
-    auto& line = look::AddSurface(paper.GetNode(), "Line", color);
-    line.SetTakesHits(false);
-    line.GetRectangle().SetAnchors({1, 0}, {1, 1});
-    line.GetRectangle().SetPivot({1, 0.5f});
-    line.GetRectangle().SetSizeDelta({width, 0});
-    line.GetRectangle().SetAnchoredPosition({-inset, 0});
-  }
-  return look::AddColumn(paper.GetNode(), "Content", 12, {60, 60, 36, 24});
-}
-
-void addTitle(Node& column) {
-  auto& title = look::AddTitle(column, "Title");
+/// In the sky, beside the banner.
+void addTitle(Node& screen) {
+  Node& sky = look::AddLayer(screen, "Sky", {SkyLeft, 0, 36, 24});
+  auto& title = look::AddTitle(sky, "Title");
   title.SetText(GameTitle());
-  title.SetColor(look::Terracotta);
-  look::FitText(title);
-  title.Restyle([](engine::TextStyle& style) {
-    style.Alignment = engine::TextAlignment::MiddleCenter;
-    style.LargestSize = TitleSize;
-    style.Wraps = false;
-  });
-  look::SetSize(title.GetNode(), -1, 84);
-  auto& ornament = look::AddPicture(column, "Ornament", "meander");
-  ornament.SetFit(engine::PictureView::Fit::Tiled);
-  ornament.SetKeepsAspect(false);
-  look::SetSize(ornament.GetNode(), -1, 24);
-  auto& motto = look::AddText(column, "Motto", "LKey_DLCDescriptionHeader_BaseGame", look::SmallTextSize);
-  motto.SetColor(look::FadedInk);
-  motto.Restyle([](engine::TextStyle& style) {
-    style.Italic = true;
-    style.LargestSize = style.Size;
-    style.SmallestSize = style.Size * 0.6f;
-  });
-  // Two small lines, where one would be smaller still.
-  look::SetSize(motto.GetNode(), -1, 48);
-}
-
-void addRoom(Node& column) {
-  Node& room = look::AddLayer(column, "Room");
-  look::SetSize(room, -1, 0);
-  look::Stretch(room, Vertical);
+  LetterOnPainting(title, TitleSize, look::Terracotta);
+  title.GetRectangle().SetAnchors({0, 0.74f}, {1, 1});
+  title.GetRectangle().SetSizeDelta({0, 0});
+  title.GetRectangle().SetAnchoredPosition({0, 0});
+  auto& motto = look::AddText(sky, "Motto", "LKey_DLCDescriptionHeader_BaseGame");
+  LetterOnPainting(motto, MottoSize, look::Ink);
+  motto.Restyle([](engine::TextStyle& style) { style.Italic = true; });
+  motto.GetRectangle().SetAnchors({0, 0.68f}, {1, 0.74f});
+  motto.GetRectangle().SetSizeDelta({0, 0});
+  motto.GetRectangle().SetAnchoredPosition({0, 0});
 }
 
 engine::Button& addButton(Node& column, std::string name, std::string_view key) {
@@ -160,23 +121,41 @@ void selectFirstOf(MainMenuWindowTemplate_core& window, std::initializer_list<en
   }
 }
 
+/// What few look for, at the lower right.
+void addCorner(Node& screen) {
+  Node& corner = look::AddRow(screen, "Corner", 16, {20, 20, 10, 10});
+  corner.Find<engine::LayoutGroup>()->SetAlignment({1, 0.5f});
+  engine::Rectangle::Of(corner).SetAnchors({0, 0}, {1, 0});
+  engine::Rectangle::Of(corner).SetPivot({0.5f, 0});
+  engine::Rectangle::Of(corner).SetSizeDelta({0, look::ControlHeight + 20});
+  engine::Rectangle::Of(corner).SetAnchoredPosition({0, 0});
+  AddPageButtons(corner, {MakerPage::Community, MakerPage::Account, MakerPage::Chat}, false);
+  auto& version = look::AddText(corner, "Version", "", look::SmallTextSize);
+  version.SetColor(look::Parchment);
+  auto& text = version.GetNode().Add<LocalizeMultiple>();
+  text.FormatedPattern = {"LKey_Menu_Version"};
+  text.Values = {{std::string(ClientAppVersion()), false}};
+}
+
 MainMenuWindowTemplate_core& addMainMenu(Node& menu) {
   Node& screen = look::AddLayer(menu, "MainMenu");
   screen.Add<engine::ElementGroup>();
   auto& window = screen.Add<MainMenu>();
   screen.Add<SelectableComponentContainer>();
 
-  Node& column = addStrip(screen);
-  addTitle(column);
-  addRoom(column);
+  addTitle(screen);
+  Node& column = addBanner(screen);
   auto& games = screen.Add<MainMenuWhiteBarButtons>();
   games.MainMenu = window;
-  games.ContinueLocalGame = addButton(column, "Continue", "LKey_Core_Continue");
-  games.SeeResults = addButton(column, "SeeResults", "LKey_Core_SeeResults");
+  games.ContinueLocalGame = AddGameOnOffer(column, "Continue", "LKey_Core_Continue");
+  games.SeeResults = AddGameOnOffer(column, "SeeResults", "LKey_Core_SeeResults");
+  games.NewGame = AddGameOnOffer(column, "NewGame", "LKey_Core_NewGame");
   games.LocalGame = addButton(column, "LocalGame", "LKey_Core_LocalGame");
   addOnline(column, games);
-  look::Emphasise(*games.ContinueLocalGame);
-  look::Emphasise(*games.SeeResults);
+  for (const auto& button : {games.ContinueLocalGame, games.SeeResults}) {
+    look::Emphasise(*button);
+    button->GetNode().Find<GameOnOffer>()->Detail->SetColor(look::Parchment);
+  }
 
   auto& others = screen.Add<MainMenuUpperButtonsContent>();
   others.MainMenu = window;
@@ -189,16 +168,9 @@ MainMenuWindowTemplate_core& addMainMenu(Node& menu) {
   Node& about = addPair(column, "About");
   others.InfoButton = addHalf(about, "Credits", "LKey_Menu_Credits");
   others.ExitButton = addHalf(about, "Exit", "LKey_Core_Exit");
-  selectFirstOf(
-      window, {&games.ContinueLocalGame, &games.SeeResults, &games.LocalGame, &games.Tutorial, &others.SettingsButton});
-  addRoom(column);
-  AddPageButtons(column, {MakerPage::Community, MakerPage::Account, MakerPage::Chat}, false);
-
-  auto& version = look::AddText(column, "Version", "", look::SmallTextSize);
-  version.SetColor(look::FadedInk);
-  auto& text = version.GetNode().Add<LocalizeMultiple>();
-  text.FormatedPattern = {"LKey_Menu_Version"};
-  text.Values = {{std::string(ClientAppVersion()), false}};
+  selectFirstOf(window, {&games.ContinueLocalGame, &games.SeeResults, &games.NewGame, &games.LocalGame, &games.Tutorial,
+                         &others.SettingsButton});
+  addCorner(screen);
   return window;
 }
 
@@ -207,7 +179,7 @@ void build(Node& menu) {
   menu.Add<engine::CanvasScaler>().SetMatch(1);
   menu.Add<MainCanvasManager>();
   menu.Add<MusicLooper_Core>();
-  addMap(menu);
+  AddHarbour(menu);
   auto& navigator = menu.Add<MainMenuNavigator_core>();
   navigator.MenuOverlay = AddMenuOverlay(menu);
   navigator.AddWindow(WindowToLoad::MainMenu, addMainMenu(menu));

@@ -2,8 +2,8 @@
 
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/catalogue/maps/RulesModulesDataHelper.h"
-#include "game/foundation/GlobalPrefsExtensions.h"
 #include "game/rules/model/NewGameData.h"
+#include "game/shell/newgame/LastGame.h"
 #include "game/shell/newgame/ModuleSlot.h"
 #include "game/shell/newgame/NewGameWindows.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
@@ -19,8 +19,7 @@ constexpr Modules FishMarkets[] = {Modules::FishMarketCaostal, Modules::FishMark
 
 void ModulesWindow::OnCreated() {
   MainMenuWindowTemplate_core::OnCreated();
-  rules.SetupFromHashedValue(GlobalPrefsExtensions::Instance().LastRulesData.Get());
-  if (!rules.IsValid()) rules.SetupFromHashedValue(RulesDataContainer::DefaultHashedValue);
+  rules = RulesOfLastGame();
   keepConstraints();
   for (const auto& [module, toggle] : Toggles) {
     Listen(toggle->Changed, [this, module = module](bool on) { change(module, on); });

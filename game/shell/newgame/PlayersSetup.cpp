@@ -12,6 +12,7 @@
 #include "game/services/texts/FillText.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/shell/loading/SceneLoader_core.h"
+#include "game/shell/newgame/LastGame.h"
 #include "game/shell/newgame/PlayersGroupSlot.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/input/SelectableComponent.h"
@@ -54,7 +55,7 @@ bool PlayersSetup::IsTeamPlayModuleActive() {
 /// Those that the user has set up stay, also when team play puts them together.
 void PlayersSetup::chooseSeats(bool teamPlay) {
   const bool isFirstTime = seats.empty();
-  const bool isUntouched = seats == defaultSeats(teamPlayActive);
+  const bool isUntouched = seats == DefaultSeats(teamPlayActive);
   teamPlayActive = teamPlay;
   if (isFirstTime) {
     for (const auto& seat : GlobalPrefsExtensions::Instance().GetPlayersPreferredData<NewPlayerData>()) {
@@ -63,25 +64,11 @@ void PlayersSetup::chooseSeats(bool teamPlay) {
   } else if (isUntouched) {
     seats.clear();
   }
-  if (seats.empty()) seats = defaultSeats(teamPlay);
+  if (seats.empty()) seats = DefaultSeats(teamPlay);
   if (teamPlay) pairSeats();
   for (const auto& seat : seats) {
     if (IsAI(seat.PlayerType)) defaultAIType = seat.PlayerType;
   }
-}
-
-std::vector<NewPlayerData_core> PlayersSetup::defaultSeats(bool teamPlay) const {
-  const size_t people = teamPlay ? PlayersInTeam : 1;
-  const size_t count = teamPlay ? 4 : 3;
-  std::vector<NewPlayerData_core> chosen;
-  for (size_t index = 0; index < count; ++index) {
-    chosen.push_back(newSeat(Colors[index], index < people ? PlayerType::Human : PlayerType::AIEasy));
-  }
-  return chosen;
-}
-
-NewPlayerData_core PlayersSetup::newSeat(PlayerColor color, PlayerType type) const {
-  return {LocalizationHelper::GetLocalizedPlayerName(color), type, color};
 }
 
 std::vector<PlayerColor> PlayersSetup::freeColors() const {
@@ -95,7 +82,7 @@ std::vector<PlayerColor> PlayersSetup::freeColors() const {
 /// The colours of a team belong together.
 void PlayersSetup::pairSeats() {
   for (size_t index = 0; index < seats.size(); ++index) recolor(seats[index], Colors[index]);
-  if (seats.size() % PlayersInTeam != 0) seats.push_back(newSeat(Colors[seats.size()], defaultAIType));
+  if (seats.size() % PlayersInTeam != 0) seats.push_back(SeatOf(Colors[seats.size()], defaultAIType));
 }
 
 // Their views.
@@ -155,7 +142,7 @@ void PlayersSetup::CreateEmptySlots() {
 void PlayersSetup::OnAddPlayerButtonClicked() {
   const auto colors = freeColors();
   if (colors.size() < seatsOfGroup()) return;
-  for (size_t index = 0; index < seatsOfGroup(); ++index) seats.push_back(newSeat(colors[index], defaultAIType));
+  for (size_t index = 0; index < seatsOfGroup(); ++index) seats.push_back(SeatOf(colors[index], defaultAIType));
   SetupPlayersSlots();
   select(seats.size() - seatsOfGroup());
   CheckPlayers();

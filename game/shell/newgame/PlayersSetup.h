@@ -53,8 +53,6 @@ private:
   size_t seatsOfGroup() const { return teamPlayActive ? 2 : 1; }
   size_t minPlayersToStart() const { return teamPlayActive ? 4 : 2; }
   void chooseSeats(bool teamPlay);
-  std::vector<NewPlayerData_core> defaultSeats(bool teamPlay) const;
-  NewPlayerData_core newSeat(PlayerColor color, PlayerType type) const;
   std::vector<PlayerColor> freeColors() const;
   void pairSeats();
 

@@ -123,6 +123,7 @@ void NewGameTest::leadToTheFirstTurn(Event down, Event confirm, Event next) {
     EXPECT_EQ(openWindow(), window);
   };
   push(down);
+  push(down);  // past the game that starts at once
   confirmUntil("LocalGame ");
   confirmUntil("MapSelection ");
   push(down);
@@ -151,7 +152,7 @@ TEST_F(NewGameTest, LeadsFromTheMenuToTheFirstTurnByGamepad) {
 
 TEST_F(NewGameTest, TheKeyboardGoesOnFromWhatTheMouseChose) {
   const engine::KeyEvent enter{.Key = SDL_SCANCODE_RETURN};
-  push(engine::KeyEvent{.Key = SDL_SCANCODE_DOWN});
+  for (int i = 0; i < 2; ++i) push(engine::KeyEvent{.Key = SDL_SCANCODE_DOWN});
   for (int tries = 0; tries < 4 && openWindow() != "MapSelection "; ++tries) push(enter);
   clickOn(card<MapListElement>(maps, 2).GetNode());
   for (int tries = 0; tries < 2 && openWindow() != "Modules "; ++tries) push(enter);

@@ -1,6 +1,9 @@
 #include "game/gameplay/scoring/ending/FinalScreenViewController.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
+#include <cmath>
 
 #include "engine/input/Input.h"
 #include "engine/interface/Button.h"
@@ -9,15 +12,18 @@
 #include "engine/motion/Motion.h"
 #include "engine/motion/Places.h"
 #include "game/catalogue/LocalizationHelper.h"
+#include "game/catalogue/SpritesManager.h"
 #include "game/gameplay/controller/GameplayHelper.h"
+#include "game/gameplay/panels/PanelParts.h"
 #include "game/gameplay/panels/player/PlayerSummary.h"
 #include "game/gameplay/scoring/ScoringParts.h"
-#include "game/gameplay/scoring/ending/BannerViewController.h"
-#include "game/gameplay/scoring/ending/LaurelsAndCounter.h"
+#include "game/gameplay/scoring/ending/ScoreColumn.h"
+#include "game/gameplay/scoring/points/ScoreDetails.h"
 #include "game/rules/model/GameModel.h"
 #include "game/services/media/FxSingleton_core.h"
 #include "game/services/texts/FillText.h"
 #include "game/services/texts/LanguageManager.h"
+#include "game/shell/menu/HarbourView.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/input/SelectableComponentUI.h"
 #include "game/windows/look/Controls.h"
@@ -29,13 +35,28 @@ namespace game {
 
 namespace {
 
-constexpr double BannerDelay = 0.4;
-constexpr float BannerSpacing = 18;
-/// The canvas that the podium is made for.
-constexpr float PodiumHeight = 740;
-constexpr int32_t StepsOfPodium = 3;
+/// For each god.
+constexpr double StepTime = 1.5;
+constexpr double GrowTime = 0.9;
+constexpr float Margin = 30;
 
-constexpr float VerdictSize = 68;
+// Above the columns.
+constexpr float HeadlineRoom = 8;
+constexpr float HeadlineHeight = 54;
+constexpr float HeadlineSize = 48;
+constexpr float ExplanationHeight = 32;
+constexpr float GodSize = 54;
+constexpr float ReasonSize = 26;
+constexpr size_t MostReasons = 4;
+/// Takes the painting back behind the columns.
+constexpr glm::vec4 Veil = ColorExtender::FromBytes(250, 236, 205, 70);
+
+/// In their order.
+constexpr ScoringType Sources[] = {
+    ScoringType::Vesta,      ScoringType::Jupiter,     ScoringType::Saturnus, ScoringType::Mercurius,
+    ScoringType::Mars,       ScoringType::Minerva,     ScoringType::Venus,    ScoringType::Tolvarine,
+    ScoringType::ForumTiles, ScoringType::TradingPost,
+};
 
 /// From above the screen.
 engine::ParticleSettings fallingLeaves() {
@@ -57,6 +78,22 @@ bool isLocalHuman(const PlayerScoringData& player) {
   return GameplayHelper::Instance()->IsPlayerLocalAndHuman(player.PlayerID);
 }
 
+std::string namesOf(const ScoredSide& side) {
+  std::string names;
+  for (const auto& player : side.Players) {
+    names += (names.empty() ? "" : " & ") + Summarise(*GameModel::Instance(), player.PlayerID).Name;
+  }
+  return names;
+}
+
+/// Who plays alone needs no name.
+std::string verdictOn(const ScoredSide& winner, bool isVictory) {
+  if (isVictory && !GameplayHelper::Instance()->IsLocalMultiplayerGame()) {
+    return LanguageManager::GetLocalized("LKey_Victory");
+  }
+  return LocalizationHelper::GetLocalizedStringWithFormatParams("LKey_VictoryOf", {WithoutTags(namesOf(winner))});
+}
+
 auto findViewer(const std::vector<ScoredSide>& ranking) {
   const int32_t viewer = GameplayHelper::Instance()->GetLastLocalAndHumanOrReplayRequester();
   return std::ranges::find_if(ranking, [&](const ScoredSide& side) { return side.Has(viewer); });
@@ -64,97 +101,166 @@ auto findViewer(const std::vector<ScoredSide>& ranking) {
 
 }  // namespace
 
-std::vector<ScoredSide> SidesOnPodium(const GameModel& model) {
-  auto ranking = RankSides(model);
-  if (IsTeamPlay(model)) return ranking;
-  const auto humans =
-      std::ranges::count_if(ranking, [](const ScoredSide& side) { return isLocalHuman(side.Players.front()); });
-  if (humans != 1) return ranking;
-  const auto viewer = findViewer(ranking);
-  if (viewer != ranking.end() && viewer->Place > StepsOfPodium) return {*viewer};
-  if (ranking.size() > StepsOfPodium) ranking.resize(StepsOfPodium);
-  return ranking;
-}
-
 void FinalScreenViewController::OnCreated() {
   IFinalScreenViewController::OnCreated();
-  Listen(Background->Clicked, [this] { celebration.IsRunning() ? showPodium() : OnFinalScreenClicked(); });
+  Listen(Background->Clicked, [this] { celebration.IsRunning() ? finish() : OnFinalScreenClicked(); });
 }
 
 void FinalScreenViewController::Open(bool animating) {
   IFinalScreenViewController::Open(animating);
+  if (!GameModel::Instance() || !GameplayHelper::Instance()) return;
+  build();
   StartRoutine(celebrate(), celebration);
 }
 
-engine::Routine FinalScreenViewController::celebrate() {
-  const auto* model = GameModel::Instance();
-  if (!model || !GameplayHelper::Instance()) co_return;
-  Stage->SetActive(false);
-  Laurels->GetNode().SetActive(true);
-  const auto ranking = RankSides(*model);
-  if (const auto viewer = findViewer(ranking); viewer != ranking.end()) {
-    auto laurels = Laurels->Celebrate(viewer->Points, viewer->Place);
-    co_await laurels;
-  }
-  showPodium();
-}
+/// They stand as the players sit: nobody knows the winner yet.
+void FinalScreenViewController::build() {
+  const auto& model = *GameModel::Instance();
+  auto sides = RankSides(model);
+  const auto most = static_cast<float>(std::max(1, sides.front().Points));
+  std::ranges::sort(sides, {}, [](const ScoredSide& side) { return side.Players.front().PlayerID; });
+  sources.clear();
+  std::ranges::copy_if(Sources, std::back_inserter(sources), [&](ScoringType source) {
+    return std::ranges::any_of(sides, [&](const ScoredSide& side) { return PointsOf(side, source) > 0; });
+  });
 
-void FinalScreenViewController::showPodium() {
-  celebration.Stop();
-  Laurels->GetNode().SetActive(false);
-  for (engine::Node* banner : Podium->Children()) banner->DestroyNow();
-  Stage->SetActive(true);
+  for (engine::Node* column : Podium->Children()) column->DestroyNow();
+  columns.clear();
+  podiumWidth = 2 * Margin;
+  for (const auto& side : sides) {
+    podiumWidth += WidthOfColumn(side);
+    auto& column = AddScoreColumn(*Podium, model, side, sources);
+    column.PointHeight = HighestShaft / most;
+    column.Grow(0, 0);
+    columns.emplace_back(column);
+  }
+  FitPodium();
+  Reasons->SetActive(false);
+  Leaves->GetNode().SetActive(false);
   const bool usesGamepad = PadlinkDozezInputManager::Instance().CurrentControllType() == ControllType::CONTROLLER;
   const bool usesFingers = GetScene().Service<engine::Input>().UsesFingers();
   ClickHint->SetText(LocalizationHelper::GetClickAnywhereTooltip(usesGamepad, usesFingers));
-  const auto sides = SidesOnPodium(*GameModel::Instance());
-  podiumWidth = BannerSpacing;
-  for (size_t i = 0; i < sides.size(); ++i) {
-    podiumWidth += BannerWidth(sides[i]) + BannerSpacing;
-    AddBanner(*Podium, *GameModel::Instance(), sides[i]).Enter(static_cast<double>(i) * BannerDelay);
-  }
-  FitPodium();
-  // The winner stands in the middle.
-  if (sides.size() == StepsOfPodium) Podium->Child(0).SetIndex(1);
+}
 
+engine::Routine FinalScreenViewController::celebrate() {
+  for (size_t step = 0; step < sources.size(); ++step) {
+    announce(sources[step]);
+    for (const auto& column : columns) column->Grow(step + 1, GrowTime);
+    FxSingleton_core::Instance().PlayFx("SOUND_SCORE_COUNTER");
+    auto wait = engine::Seconds(StepTime);
+    co_await wait;
+  }
+  finish();
+}
+
+void FinalScreenViewController::announce(ScoringType source) {
+  const auto& model = *GameModel::Instance();
+  God->GetNode().SetActive(true);
+  God->SetPicture(SpritesManager::GetIconForScoringTypeSmall(source, IsTeamPlay(model)));
+  Headline->SetText(LocalizationHelper::GetLocalizedGroupScoringName(source));
+  std::string rule = DescriptionOf(model, source);
+  std::ranges::replace(rule, '\n', ' ');
+  Explanation->SetText(rule);
+  for (engine::Graphic* part : {static_cast<engine::Graphic*>(God.Get()), static_cast<engine::Graphic*>(Headline.Get()),
+                                static_cast<engine::Graphic*>(Explanation.Get())}) {
+    engine::MoveFrom(engine::AlphaOf(*part), 0, 1, {.Duration = 0.3});
+  }
+}
+
+void FinalScreenViewController::finish() {
+  celebration.Stop();
   const auto ranking = RankSides(*GameModel::Instance());
-  const bool isVictory = std::ranges::any_of(ranking.front().Players, isLocalHuman);
-  showVerdict(ranking.front(), isVictory);
+  for (const auto& column : columns) column->Grow(sources.size(), 0);
+  const auto winner = std::ranges::find_if(columns, [&](const auto& column) { return column->IsOf(ranking.front()); });
+  if (winner != columns.end()) (*winner)->Crown();
+  showVerdict(ranking);
+}
+
+void FinalScreenViewController::showVerdict(const std::vector<ScoredSide>& ranking) {
+  const auto& winner = ranking.front();
+  const bool isVictory = std::ranges::any_of(winner.Players, isLocalHuman);
+  God->GetNode().SetActive(false);
+  Headline->SetText(verdictOn(winner, isVictory));
+  engine::MoveFrom(engine::AlphaOf(*Headline), 0, 1, {.Duration = 0.4});
+  engine::MoveFrom(engine::LocalScale(Headline->GetNode()), glm::vec3(1.5f), glm::vec3(1),
+                   {.Duration = 0.6, .Curve = engine::Ease::OutBack});
+  Explanation->SetText("");
+  if (ranking.size() > 1) {
+    const auto viewer = findViewer(ranking);
+    showReasons(winner, viewer == ranking.end() || viewer == ranking.begin() ? ranking[1] : *viewer);
+  }
+  Leaves->GetNode().SetActive(isVictory);
+  Leaves->Emitter.Restart();
   auto& sounds = FxSingleton_core::Instance();
   sounds.PlayFx("SOUND_FINAL_SCREEN");
   if (isVictory) sounds.PlayFx("SOUND_FINAL_SCREEN_IF_YOU_WIN");
 }
 
-/// Who plays alone needs no name.
-void FinalScreenViewController::showVerdict(const ScoredSide& winner, bool isVictory) {
-  std::string text = LanguageManager::GetLocalized("LKey_Victory");
-  if (!isVictory || GameplayHelper::Instance()->IsLocalMultiplayerGame()) {
-    std::string names;
-    for (const auto& player : winner.Players) {
-      names += (names.empty() ? "" : " & ") + Summarise(*GameModel::Instance(), player.PlayerID).Name;
-    }
-    text = LocalizationHelper::GetLocalizedStringWithFormatParams("LKey_VictoryOf", {WithoutTags(names)});
+/// Whoever lost sees why: by how much, and which gods have made the difference.
+void FinalScreenViewController::showReasons(const ScoredSide& winner, const ScoredSide& other) {
+  const auto& model = *GameModel::Instance();
+  const int32_t lead = winner.Points - other.Points;
+  if (lead == 0) {
+    Explanation->SetText(LanguageManager::GetLocalized(scoring::TieKeyOf(model)));
+    Explanation->SetAlpha(1);
+    return;
   }
-  Verdict->SetText(text);
-  engine::MoveFrom(engine::AlphaOf(*Verdict), 0, 1, {.Duration = 0.6, .Delay = BannerDelay});
-  engine::MoveFrom(engine::LocalScale(Verdict->GetNode()), glm::vec3(1.6f), glm::vec3(1),
-                   {.Duration = 0.6, .Delay = BannerDelay, .Curve = engine::Ease::OutBack});
-  Leaves->GetNode().SetActive(isVictory);
-  Leaves->Emitter.Restart();
+  std::vector<std::pair<int32_t, ScoringType>> reasons;
+  for (const ScoringType source : sources) {
+    const int32_t difference = PointsOf(winner, source) - PointsOf(other, source);
+    if (difference != 0) reasons.emplace_back(difference, source);
+  }
+  // What weighed most, for or against him.
+  std::ranges::stable_sort(reasons, std::greater(), [](const auto& reason) { return std::abs(reason.first); });
+  if (reasons.size() > MostReasons) reasons.resize(MostReasons);
+
+  for (engine::Node* part : Reasons->Children()) part->DestroyNow();
+  Reasons->SetActive(true);
+  const auto add = [](engine::Node& row, const std::string& text) {
+    auto& words = look::AddText(row, "Words", "", ReasonSize);
+    words.SetText(text);
+    LetterOnPainting(words, ReasonSize, look::Ink);
+  };
+  add(*Reasons, LocalizationHelper::GetLocalizedStringWithFormatParams(
+                    "LKey_Scoring_Lead", {WithoutTags(namesOf(other)), std::to_string(lead)}));
+  for (const auto& [difference, source] : reasons) {
+    engine::Node& reason = look::AddRow(*Reasons, "Reason", 6);
+    panels::ShowPicture(panels::AddIcon(reason, "God", "White", ReasonSize * 1.2f),
+                        SpritesManager::GetIconForScoringTypeSmall(source, IsTeamPlay(model)));
+    add(reason, fmt::format("{}{}", difference > 0 ? "+" : "−", std::abs(difference)));
+  }
 }
 
 void FinalScreenViewController::FitPodium() {
   const auto* canvas = GetNode().FindAbove<MainCanvasManager>();
   if (!canvas || podiumWidth == 0) return;
   const glm::vec2 room = canvas->ReferenceResolution();
-  engine::Rectangle::Of(*Podium).SetWidth(podiumWidth);
-  Podium->GetTransform().SetLocalScale(glm::vec3(std::min(room.y / PodiumHeight, room.x / podiumWidth)));
+  const float scale = std::min(room.y / PodiumHeight, room.x / podiumWidth);
+  auto& podium = engine::Rectangle::Of(*Podium);
+  podium.SetSizeDelta({podiumWidth, PodiumHeight});
+  podium.SetLocalScale(glm::vec3(scale));
+  auto& terrace = engine::Rectangle::Of(*Terrace);
+  terrace.SetSizeDelta({room.x / scale, TerraceHeight});
+  terrace.SetLocalScale(glm::vec3(scale));
 }
 
 void FinalScreenViewController::onControllerButtonDown(ActionType buttonType, int /*controllerId*/) {
   if (buttonType != ActionType::Confirm) return;
-  celebration.IsRunning() ? showPodium() : OnConfirmClicked();
+  celebration.IsRunning() ? finish() : OnConfirmClicked();
 }
+
+namespace {
+
+/// Across the screen, that far below its upper edge.
+engine::Rectangle& hang(engine::Rectangle& part, float drop, float height) {
+  part.SetAnchors({0, 1}, {1, 1});
+  part.SetPivot({0.5f, 1});
+  part.SetSizeDelta({-2 * Margin, height});
+  part.SetAnchoredPosition({0, -drop});
+  return part;
+}
+
+}  // namespace
 
 void AddFinalScreen(engine::Node& parent) {
   engine::Node& node = look::AddLayer(parent, "FinalScreen");
@@ -164,47 +270,62 @@ void AddFinalScreen(engine::Node& parent) {
   view.Overlay = overlay.Add<engine::ElementGroup>();
   auto& window = node.Add<FinalScreenViewController>();
 
-  auto& shade = look::AddSurface(overlay, "Background", look::Shade);
-  shade.GetNode().Add<StretchToScreenEdge>();
-  auto& background = shade.GetNode().Add<engine::Button>();
+  AddCoveringPicture(overlay, HarbourPicture);
+  auto& veil = look::AddSurface(overlay, "Background", Veil);
+  veil.GetNode().Add<StretchToScreenEdge>();
+  auto& background = veil.GetNode().Add<engine::Button>();
   background.SetTransition(engine::Control::Transition::None);
   window.Background = background;
   // Holds the selection of a gamepad, so that Confirm, which the window itself hears, presses nothing behind it.
-  auto& selectable = shade.GetNode().Add<SelectableComponentUI>();
+  auto& selectable = veil.GetNode().Add<SelectableComponentUI>();
   selectable.CanBeClicked = selectable.HoverEventEnabled = selectable.PlaySoundOnEnter = false;
   window.DefaultSelectable = selectable;
 
-  window.Laurels = AddLaurelsAndCounter(overlay);
   engine::Node& stage = look::AddLayer(overlay, "Stage");
   // A click anywhere leads on.
   stage.Add<engine::ElementGroup>().SetBlocksHits(false);
-  window.Stage = stage;
+  auto& terrace = look::AddPicture(stage, "Terrace", "terrace");
+  terrace.SetFit(engine::PictureView::Fit::Tiled);
+  terrace.SetKeepsAspect(false);
+  terrace.GetRectangle().SetAnchors({0.5f, 0}, {0.5f, 0});
+  terrace.GetRectangle().SetPivot({0.5f, 0});
+  terrace.GetRectangle().SetAnchoredPosition({0, 0});
+  window.Terrace = terrace.GetNode();
+  engine::Node& podium = look::AddRow(stage, "Podium", 0, {Margin, Margin, 0, 0});
+  engine::Rectangle::Of(podium).SetAnchors({0.5f, 0}, {0.5f, 0});
+  engine::Rectangle::Of(podium).SetPivot({0.5f, 0});
+  engine::Rectangle::Of(podium).SetAnchoredPosition({0, 0});
+  podium.Find<engine::LayoutGroup>()->SetAlignment({0.5f, 0});
+  podium.Add<AdjustToScreen>().Adjust = [&window](const glm::vec2&, bool) { window.FitPodium(); };
+  window.Podium = podium;
+
+  engine::Node& head = look::AddRow(stage, "Head", 18);
+  head.Find<engine::LayoutGroup>()->SetAlignment({0.5f, 0.5f});
+  hang(engine::Rectangle::Of(head), HeadlineRoom, HeadlineHeight);
+  window.God = panels::AddIcon(head, "God", "White", GodSize);
+  auto& headline = look::AddTitle(head, "Headline");
+  LetterOnPainting(headline, HeadlineSize, look::Terracotta);
+  window.Headline = headline;
+  auto& explanation = look::AddText(stage, "Explanation");
+  LetterOnPainting(explanation, ReasonSize, look::Ink);
+  hang(explanation.GetRectangle(), HeadlineRoom + HeadlineHeight, ExplanationHeight);
+  window.Explanation = explanation;
+  engine::Node& reasons = look::AddRow(stage, "Reasons", 20);
+  reasons.Find<engine::LayoutGroup>()->SetAlignment({0.5f, 0.5f});
+  hang(engine::Rectangle::Of(reasons), HeadlineRoom + HeadlineHeight, ExplanationHeight);
+  window.Reasons = reasons;
+
   auto& leaves = look::AddBox(stage, "Leaves").GetNode().Add<engine::ParticleView>();
   leaves.GetRectangle().SetAnchors({0.5f, 1}, {0.5f, 1});
   leaves.GetRectangle().SetAnchoredPosition({0, 40});
   leaves.Emitter = engine::Particles(fallingLeaves());
   window.Leaves = leaves;
-  auto& verdict = look::AddTitle(stage, "Verdict");
-  verdict.SetColor(scoring::ColorOfPlace(1));
-  verdict.GetRectangle().SetAnchors({0, 1}, {1, 1});
-  verdict.GetRectangle().SetSizeDelta({-60, 96});
-  verdict.GetRectangle().SetAnchoredPosition({0, -76});
-  verdict.Restyle([](engine::TextStyle& style) {
-    style.Size = style.LargestSize = VerdictSize;
-    style.SmallestSize = VerdictSize / 2;
-  });
-  window.Verdict = verdict;
-  engine::Node& podium = look::AddRow(stage, "Podium", BannerSpacing, {0, 0, 20, 120});
-  podium.Find<engine::LayoutGroup>()->SetAlignment({0.5f, 0});
-  engine::Rectangle::Of(podium).SetPivot({0.5f, 0});
-  engine::Rectangle::Of(podium).SetAnchors({0.5f, 0}, {0.5f, 1});
-  podium.Add<AdjustToScreen>().Adjust = [&window](const glm::vec2&, bool) { window.FitPodium(); };
-  window.Podium = podium;
-  auto& hint = look::AddText(stage, "Hint");
-  hint.SetColor(look::Parchment);
+  auto& hint = look::AddText(stage, "Hint", "", look::SmallTextSize);
   hint.GetRectangle().SetAnchors({0, 0}, {1, 0});
-  hint.GetRectangle().SetSizeDelta({0, 50});
-  hint.GetRectangle().SetAnchoredPosition({0, 90});
+  hint.GetRectangle().SetPivot({0.5f, 0});
+  hint.GetRectangle().SetSizeDelta({0, 30});
+  hint.GetRectangle().SetAnchoredPosition({0, 4});
+  hint.Restyle([](engine::TextStyle& style) { style.Alignment = engine::TextAlignment::MiddleCenter; });
   window.ClickHint = hint;
 }
 

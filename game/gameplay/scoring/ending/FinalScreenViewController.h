@@ -2,6 +2,7 @@
 
 #include "engine/interface/Label.h"
 #include "engine/interface/ParticleView.h"
+#include "engine/interface/PictureView.h"
 #include "game/gameplay/controller/windows/IFinalWindows.h"
 #include "game/rules/cards/ScoredSide.h"
 
@@ -11,18 +12,22 @@ class Button;
 
 namespace game {
 
-class LaurelsAndCounter;
+class ScoreColumn;
 
-/// Celebrates the end of the game: first the viewing player, then the podium. A click leads on.
+/// Celebrates the end of the game: the gods come one after the other and add their points to the columns of the
+/// players; then the winner gets his wreath. A click brings the end at once, the next one leads on.
 class FinalScreenViewController : public IFinalScreenViewController {
 public:
   engine::Ref<engine::Button> Background;
-  engine::Ref<LaurelsAndCounter> Laurels;
-  /// With the podium, and what it is to be clicked for.
-  engine::Ref<engine::Node> Stage;
+  /// Above the columns: the god who is there, and how he rewards; or who has won, and why.
+  engine::Ref<engine::PictureView> God;
+  engine::Ref<engine::Label> Headline;
+  engine::Ref<engine::Label> Explanation;
+  /// Where the winner was better, and where not.
+  engine::Ref<engine::Node> Reasons;
+  /// The terrace with the columns.
   engine::Ref<engine::Node> Podium;
-  /// Who has won.
-  engine::Ref<engine::Label> Verdict;
+  engine::Ref<engine::Node> Terrace;
   /// For a victory of somebody at this device.
   engine::Ref<engine::ParticleView> Leaves;
   engine::Ref<engine::Label> ClickHint;
@@ -36,16 +41,18 @@ protected:
   void onControllerButtonDown(ActionType buttonType, int controllerId) override;
 
 private:
+  void build();
   engine::Routine celebrate();
-  void showPodium();
-  void showVerdict(const ScoredSide& winner, bool isVictory);
+  void announce(ScoringType source);
+  void finish();
+  void showVerdict(const std::vector<ScoredSide>& ranking);
+  void showReasons(const ScoredSide& winner, const ScoredSide& other);
 
   engine::RoutineHandle celebration;
+  std::vector<ScoringType> sources;
+  std::vector<engine::Ref<ScoreColumn>> columns;
   float podiumWidth = 0;
 };
-
-/// Who stands on the podium. Whoever plays alone against others and has not reached it sees only himself.
-std::vector<ScoredSide> SidesOnPodium(const GameModel& model);
 
 void AddFinalScreen(engine::Node& parent);
 

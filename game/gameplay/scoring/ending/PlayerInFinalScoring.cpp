@@ -18,7 +18,7 @@ using engine::Node;
 namespace {
 
 constexpr float IconSize = 74;
-constexpr float LaurelScale = 0.85f;
+constexpr float WreathReach = 30;
 constexpr float IconRise = 22;
 constexpr float CaptionHeight = 36;
 constexpr float TypeSize = 30;
@@ -55,9 +55,7 @@ void addHead(Node& line, const GameModel& model, int32_t playerId, int32_t place
   auto& icon = look::AddBox(head, "Icon", glm::vec2(IconSize));
   icon.SetAnchoredPosition({0, IconRise});
   icon.SetLocalScale(glm::vec3(headScale(place)));
-  if (place <= scoring::PlacesWithLaurels) {
-    scoring::AddLaurel(icon.GetNode(), place).GetTransform().SetLocalScale(glm::vec3(LaurelScale));
-  }
+  if (place == 1) panels::AddLayer(icon.GetNode(), "Wreath", "wreath", -WreathReach);
   view.PlayerIconFill = panels::AddLayer(icon.GetNode(), "Fill", "ic_player_1_fill");
   view.PlayerIconStroke = panels::AddLayer(icon.GetNode(), "Stroke", "ic_player_1_stroke");
   auto& type = panels::AddIcon(icon.GetNode(), "Type", "ic_player", TypeSize);

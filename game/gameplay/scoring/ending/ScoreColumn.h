@@ -1,0 +1,54 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/interface/Label.h"
+#include "game/gameplay/scoring/points/ScoredSide.h"
+
+namespace game {
+
+/// The points of a player or a team as a column in his colour: a drum for each god who has given some. It grows out of
+/// the terrace on which it stands.
+class ScoreColumn : public engine::Element {
+public:
+  struct Drum {
+    engine::Ref<engine::Node> Stone;
+    /// Who gave how much. Low drums have no room for it.
+    engine::Ref<engine::Node> Note;
+    int32_t Points = 0;
+  };
+  /// From below.
+  std::vector<Drum> Drums;
+  /// Lies on the last drum, with the points above it.
+  engine::Ref<engine::Node> Capital;
+  engine::Ref<engine::Label> Number;
+  /// Around the number of the winner.
+  engine::Ref<engine::Node> Wreath;
+  int32_t FirstPlayer = -1;
+  /// Height of a point.
+  float PointHeight = 1;
+
+  /// As many drums as that. Those that come grow into their places.
+  void Grow(size_t drums, double duration);
+  void Crown();
+  bool IsOf(const ScoredSide& side) const { return side.Has(FirstPlayer); }
+
+private:
+  void show(float points);
+
+  float shown = 0;
+};
+
+// In units of the podium.
+constexpr float PodiumHeight = 740;
+constexpr float WidthOfColumn(const ScoredSide& side) {
+  return side.Players.size() > 1 ? 330 : 190;
+}
+/// Between the heads of the columns and their feet.
+constexpr float HighestShaft = 322;
+constexpr float TerraceHeight = 112;
+
+ScoreColumn& AddScoreColumn(engine::Node& podium, const GameModel& model, const ScoredSide& side,
+                            const std::vector<ScoringType>& sources);
+
+}  // namespace game

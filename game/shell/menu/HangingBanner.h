@@ -1,0 +1,12 @@
+#pragma once
+
+#include <string>
+
+#include "engine/interface/Rectangle.h"
+
+namespace game {
+
+/// A red banner that hangs on two ropes from above the screen. It is a column, as long as what it shows.
+engine::Rectangle& AddHangingBanner(engine::Node& parent, std::string name);
+
+}  // namespace game
