@@ -45,6 +45,7 @@ constexpr float HeadlineRoom = 8;
 constexpr float HeadlineHeight = 54;
 constexpr float HeadlineSize = 48;
 constexpr float ExplanationHeight = 32;
+constexpr float WordsHeight = HeadlineRoom + HeadlineHeight + ExplanationHeight;
 constexpr float GodSize = 54;
 constexpr float ReasonSize = 26;
 constexpr size_t MostReasons = 4;
@@ -213,6 +214,7 @@ void FinalScreenViewController::showReasons(const ScoredSide& winner, const Scor
   // What weighed most, for or against him.
   std::ranges::stable_sort(reasons, std::greater(), [](const auto& reason) { return std::abs(reason.first); });
   if (reasons.size() > MostReasons) reasons.resize(MostReasons);
+  std::ranges::stable_sort(reasons, std::greater(), &std::pair<int32_t, ScoringType>::first);
 
   for (engine::Node* part : Reasons->Children()) part->DestroyNow();
   Reasons->SetActive(true);
@@ -239,9 +241,11 @@ void FinalScreenViewController::FitPodium() {
   auto& podium = engine::Rectangle::Of(*Podium);
   podium.SetSizeDelta({podiumWidth, PodiumHeight});
   podium.SetLocalScale(glm::vec3(scale));
-  auto& terrace = engine::Rectangle::Of(*Terrace);
-  terrace.SetSizeDelta({room.x / scale, TerraceHeight});
-  terrace.SetLocalScale(glm::vec3(scale));
+  // These are as wide as the screen.
+  for (const auto& [part, height] : {std::pair(Terrace, TerraceHeight), std::pair(Words, WordsHeight)}) {
+    engine::Rectangle::Of(*part).SetSizeDelta({room.x / scale, height});
+    engine::Rectangle::Of(*part).SetLocalScale(glm::vec3(scale));
+  }
 }
 
 void FinalScreenViewController::onControllerButtonDown(ActionType buttonType, int /*controllerId*/) {
@@ -291,6 +295,11 @@ void AddFinalScreen(engine::Node& parent) {
   terrace.GetRectangle().SetPivot({0.5f, 0});
   terrace.GetRectangle().SetAnchoredPosition({0, 0});
   window.Terrace = terrace.GetNode();
+  auto& leaves = look::AddBox(stage, "Leaves").GetNode().Add<engine::ParticleView>();
+  leaves.GetRectangle().SetAnchors({0.5f, 1}, {0.5f, 1});
+  leaves.GetRectangle().SetAnchoredPosition({0, 40});
+  leaves.Emitter = engine::Particles(fallingLeaves());
+  window.Leaves = leaves;
   engine::Node& podium = look::AddRow(stage, "Podium", 0, {Margin, Margin, 0, 0});
   engine::Rectangle::Of(podium).SetAnchors({0.5f, 0}, {0.5f, 0});
   engine::Rectangle::Of(podium).SetPivot({0.5f, 0});
@@ -299,27 +308,27 @@ void AddFinalScreen(engine::Node& parent) {
   podium.Add<AdjustToScreen>().Adjust = [&window](const glm::vec2&, bool) { window.FitPodium(); };
   window.Podium = podium;
 
-  engine::Node& head = look::AddRow(stage, "Head", 18);
+  engine::Node& words = look::AddBox(stage, "Words").GetNode();
+  engine::Rectangle::Of(words).SetAnchors({0.5f, 1}, {0.5f, 1});
+  engine::Rectangle::Of(words).SetPivot({0.5f, 1});
+  engine::Rectangle::Of(words).SetAnchoredPosition({0, 0});
+  window.Words = words;
+  engine::Node& head = look::AddRow(words, "Head", 18);
   head.Find<engine::LayoutGroup>()->SetAlignment({0.5f, 0.5f});
   hang(engine::Rectangle::Of(head), HeadlineRoom, HeadlineHeight);
   window.God = panels::AddIcon(head, "God", "White", GodSize);
   auto& headline = look::AddTitle(head, "Headline");
   LetterOnPainting(headline, HeadlineSize, look::Terracotta);
   window.Headline = headline;
-  auto& explanation = look::AddText(stage, "Explanation");
+  auto& explanation = look::AddText(words, "Explanation");
   LetterOnPainting(explanation, ReasonSize, look::Ink);
   hang(explanation.GetRectangle(), HeadlineRoom + HeadlineHeight, ExplanationHeight);
   window.Explanation = explanation;
-  engine::Node& reasons = look::AddRow(stage, "Reasons", 20);
+  engine::Node& reasons = look::AddRow(words, "Reasons", 20);
   reasons.Find<engine::LayoutGroup>()->SetAlignment({0.5f, 0.5f});
   hang(engine::Rectangle::Of(reasons), HeadlineRoom + HeadlineHeight, ExplanationHeight);
   window.Reasons = reasons;
 
-  auto& leaves = look::AddBox(stage, "Leaves").GetNode().Add<engine::ParticleView>();
-  leaves.GetRectangle().SetAnchors({0.5f, 1}, {0.5f, 1});
-  leaves.GetRectangle().SetAnchoredPosition({0, 40});
-  leaves.Emitter = engine::Particles(fallingLeaves());
-  window.Leaves = leaves;
   auto& hint = look::AddText(stage, "Hint", "", look::SmallTextSize);
   hint.GetRectangle().SetAnchors({0, 0}, {1, 0});
   hint.GetRectangle().SetPivot({0.5f, 0});

@@ -19,7 +19,9 @@ class ScoreColumn;
 class FinalScreenViewController : public IFinalScreenViewController {
 public:
   engine::Ref<engine::Button> Background;
-  /// Above the columns: the god who is there, and how he rewards; or who has won, and why.
+  /// Above the columns.
+  engine::Ref<engine::Node> Words;
+  /// The god who is there, and how he rewards; or who has won, and why.
   engine::Ref<engine::PictureView> God;
   engine::Ref<engine::Label> Headline;
   engine::Ref<engine::Label> Explanation;
