@@ -13,6 +13,8 @@
 #include <memory>
 #include <nlohmann/json.hpp>
 #include <stdexcept>
+#include <tuple>
+#include <utility>
 
 #include "engine/graphics/Image.h"
 #include "engine/graphics/Jpeg.h"
@@ -36,6 +38,8 @@ constexpr std::string_view LookedAtClosely[] = {"card_", "forum_", "tile_"};
 constexpr int PageSize = 1024;
 /// Phones take no larger ones.
 constexpr int LargestPage = 4096;
+/// Those of the first window stand on a page of their own, so that it has little to read.
+constexpr std::string_view SeenFirst = "title_";
 /// Around each picture its edge is repeated, so that its smaller copies on the device do not mix with its neighbours.
 constexpr int Gap = 4;
 constexpr int Workers = 4;
@@ -90,7 +94,9 @@ std::vector<Placed> place(const std::vector<Drawing>& drawings, int factor, std:
   int rowHeight = 0;
   size_t open = 0;
   bool hasOpen = false;
+  bool isForFirstWindow = true;
   for (const Drawing& drawing : drawings) {
+    if (std::exchange(isForFirstWindow, drawing.Name.starts_with(SeenFirst)) != isForFirstWindow) hasOpen = false;
     const glm::ivec2 size = sizeOf(drawing, factor);
     const glm::ivec2 room = size + 2 * Gap;
     if (drawing.IsPainting || std::max(room.x, room.y) > PageSize) {
@@ -194,8 +200,8 @@ int main(int count, char** arguments) {
     auto drawings = ReadDrawings(arguments[1]);
     std::ranges::move(PaintMaps(drawings), std::back_inserter(drawings));
     // High ones first fill the rows best; names make the order the same everywhere.
-    std::ranges::sort(drawings, [](const Drawing& first, const Drawing& second) {
-      return std::pair(-first.Native.y, first.Name) < std::pair(-second.Native.y, second.Name);
+    std::ranges::sort(drawings, {}, [](const Drawing& drawing) {
+      return std::tuple(!drawing.Name.starts_with(SeenFirst), -drawing.Native.y, drawing.Name);
     });
     const auto icon = std::ranges::find(drawings, IconName, &Drawing::Name);
     if (icon == drawings.end()) throw std::runtime_error(fmt::format("there is no \"{}\"", IconName));

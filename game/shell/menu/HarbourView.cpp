@@ -13,7 +13,7 @@ namespace game {
 namespace {
 
 /// Seconds from the last touch until everything begins to rest, and until it does.
-constexpr double AwakeFor = 25;
+constexpr double AwakeFor = 15;
 constexpr float FallingAsleep = 3;
 /// Water and wings need no more pictures a second, and each costs as much as the whole window.
 constexpr double StepTime = 1.0 / 24;

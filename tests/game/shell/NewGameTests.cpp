@@ -3,6 +3,7 @@
 #include "game/foundation/PlayerTypes.h"
 #include "game/rules/model/ComponentTypes.h"
 #include "game/rules/model/DataRecords.h"
+#include "game/shell/loading/LoadingSceneView_core.h"
 #include "game/shell/newgame/LocalGameWindow.h"
 #include "game/shell/newgame/MapSelectionWindow.h"
 #include "game/shell/newgame/ModuleSlot.h"
@@ -158,6 +159,26 @@ TEST_F(NewGameTest, TheKeyboardGoesOnFromWhatTheMouseChose) {
   for (int tries = 0; tries < 2 && openWindow() != "Modules "; ++tries) push(enter);
   EXPECT_EQ(openWindow(), "Modules ");
   EXPECT_EQ(NewGameData::Instance().MapName, MapDataHelper::GetMapList()[2].Name);
+}
+
+TEST_F(NewGameTest, OnePressStartsAGameLikeTheLastOneButTakesNoSavedGame) {
+  GlobalPrefsExtensions::Instance().LastMap.Set(MapName::Hellas);
+  const auto press = [this] {
+    clickOn(*scene.Find<MainMenuNavigator_core>()->GetNode().FindChild("MainMenu/Strip/Content/NewGame"));
+  };
+  press();
+  EXPECT_TRUE(SceneLoader_core::Instance().LoadingScreen->Banner->IsActive()) << "it names the board";
+  const auto* game = startedGame();
+  ASSERT_TRUE(game);
+  EXPECT_EQ(game->MapName(), MapName::Hellas);
+  EXPECT_EQ(game->GetPlayersData().size(), 3U);
+
+  auto& games = SavedGamesManager::Instance();
+  for (int slot = 0; slot < SavedGamesManager::MaxSavedGamesCount; ++slot) games.SaveLocalGameModelOnSlot(*game, slot);
+  SceneLoader_core::Instance().LoadMainMenu(false);
+  wait(4);
+  press();
+  EXPECT_EQ(openWindow(), "LocalGame ") << "the user chooses which game has to go";
 }
 
 TEST_F(NewGameTest, EveryBoardStartsWithEveryNumberOfSeats) {

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "engine/interface/Label.h"
-#include "game/gameplay/scoring/points/ScoredSide.h"
+#include "game/rules/cards/ScoredSide.h"
 
 namespace game {
 

@@ -20,9 +20,11 @@
 #include "game/gameplay/panels/player/CurrentPlayerPanelController.h"
 #include "game/gameplay/scoring/ending/FinalScoringController.h"
 #include "game/gameplay/scoring/ending/FinalScreenViewController.h"
+#include "game/gameplay/scoring/ending/ScoreColumn.h"
 #include "game/gameplay/scoring/information/InformationAboutPlayersController.h"
 #include "game/gameplay/scoring/information/InformationsAboutCardsController.h"
 #include "game/gameplay/scoring/tables/ScoringDetailsController.h"
+#include "game/rules/cards/ScoringSystem.h"
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/State.h"
 #include "game/rules/timeline/TimelineSystem.h"
@@ -238,7 +240,14 @@ TEST_F(WindowsOfGame, LeadsFromTheWinnersToTheScoringAndToTheMenu) {
 
   auto& winners = find<FinalScreenViewController>();
   ASSERT_EQ(winners.State(), ViewState::OPENED);
-  EXPECT_EQ(winners.Podium->ChildCount(), 2);
+  const auto columns = winners.Podium->FindAllBelow<ScoreColumn>();
+  EXPECT_EQ(columns.size(), 2U);
+  click(*winners.Background);
+  ASSERT_EQ(winners.State(), ViewState::OPENED) << "whoever does not wait for the gods still sees the end";
+  for (const auto* column : columns) {
+    const auto* points = GameModel::Instance()->GetSystem<ScoringSystem>().GetScoring(column->FirstPlayer);
+    EXPECT_EQ(column->Number->Text(), std::to_string(points->GetToalScore())) << "all that the gods gave";
+  }
   click(*winners.Background);
   auto& scoring = find<FinalScoringController>();
   ASSERT_EQ(scoring.State(), ViewState::OPENED);
