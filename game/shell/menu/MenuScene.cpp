@@ -43,7 +43,7 @@ Node& addBanner(Node& screen) {
   banner.SetAnchors({0, 0.5f}, {0, 0.5f});
   banner.SetPivot({0, 0.5f});
   banner.SetAnchoredPosition({BannerLeft, 0});
-  return look::AddColumn(banner.GetNode(), "Content", 10);
+  return look::AddColumn(banner.GetNode(), "Content", 8);
 }
 
 /// In the sky, beside the banner.
