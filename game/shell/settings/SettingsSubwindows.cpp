@@ -53,7 +53,7 @@ void buildLanguage(Node& node) {
   choice.Toggle = look::MakeToggle(node, look::AddCheckBox(row));
   auto& line = look::AddSurface(node, "Line", ColorExtender::ModifyAlpha(look::Ink, 0.15f));
   line.GetRectangle().SetAnchors({0, 0}, {1, 0});
-  line.GetRectangle().SetSizeDelta({0, 1});
+  line.GetRectangle().SetSizeDelta({0, 1.3f});  // No thinner than a pixel on small screens.
   choice.Div = line.GetNode();
 }
 

@@ -1,0 +1,38 @@
+# Puts game and server where Debian expects them, and makes a package of each: cpack -G DEB, in a Release build.
+install(TARGETS tolvarine RUNTIME DESTINATION lib/tolvarine COMPONENT game)
+install(DIRECTORY ${atlases} DESTINATION lib/tolvarine COMPONENT game)
+install(DIRECTORY assets DESTINATION lib/tolvarine COMPONENT game PATTERN pictures EXCLUDE)
+install(FILES cmake/install/tolvarine.desktop DESTINATION share/applications COMPONENT game)
+install(FILES assets/pictures/window_icon.svg DESTINATION share/icons/hicolor/scalable/apps RENAME tolvarine.svg COMPONENT game)
+install(TARGETS tolvarine-server RUNTIME DESTINATION lib/tolvarine-server COMPONENT server)
+
+# What players type leads there.
+file(MAKE_DIRECTORY ${CMAKE_BINARY_DIR}/links)
+foreach(program tolvarine tolvarine-server)
+  file(CREATE_LINK ../lib/${program}/${program} ${CMAKE_BINARY_DIR}/links/${program} SYMBOLIC)
+endforeach()
+install(FILES ${CMAKE_BINARY_DIR}/links/tolvarine DESTINATION games COMPONENT game)
+install(FILES ${CMAKE_BINARY_DIR}/links/tolvarine-server DESTINATION games COMPONENT server)
+
+set(CPACK_GENERATOR DEB)
+set(CPACK_PACKAGING_INSTALL_PREFIX /usr)
+set(CPACK_STRIP_FILES ON)
+set(CPACK_PACKAGE_CONTACT "The Tolvarine team <tolvarine@localhost>")
+set(CPACK_COMPONENTS_ALL game server)
+set(CPACK_DEB_COMPONENT_INSTALL ON)
+set(CPACK_DEBIAN_FILE_NAME DEB-DEFAULT)
+set(CPACK_DEBIAN_PACKAGE_SHLIBDEPS ON)
+
+set(CPACK_DEBIAN_GAME_PACKAGE_NAME tolvarine)
+set(CPACK_DEBIAN_GAME_PACKAGE_SECTION games)
+set(CPACK_DEBIAN_GAME_DESCRIPTION "Strategy game of trade and expansion in the Roman Mediterranean
+ For one to six players, against the computer, at one device or over the network.")
+# Fonts, and what the program finds only when it runs.
+set(CPACK_DEBIAN_GAME_PACKAGE_DEPENDS "fonts-linuxlibertine, fonts-noto-cjk, fonts-noto-core, fonts-quattrocento, \
+libegl1, libgl1-mesa-dri, libgles2, xdg-utils")
+
+set(CPACK_DEBIAN_SERVER_PACKAGE_NAME tolvarine-server)
+set(CPACK_DEBIAN_SERVER_PACKAGE_SECTION games)
+set(CPACK_DEBIAN_SERVER_DESCRIPTION "Server for games of Tolvarine over the network
+ Starts without any set-up, and prints what others type to play on it.")
+include(CPack)
