@@ -8,7 +8,6 @@
 
 #include "game/foundation/StringZipper_core.h"
 #include "game/online/server/accounts/Accounts.h"
-#include "game/online/server/storage/SqliteDatabase.h"
 #include "game/online/server/storage/Storage.h"
 
 namespace load {
@@ -52,9 +51,8 @@ int64_t NowInMicroseconds() {
       .count();
 }
 
-void WriteAccounts(const std::filesystem::path& folder, int count) {
-  std::filesystem::create_directories(folder);
-  Storage storage(std::make_unique<SqliteDatabase>(folder / "server.sqlite"));
+void WriteAccounts(std::unique_ptr<Database> database, int count) {
+  Storage storage(std::move(database));
   constexpr int64_t Never = int64_t{1} << 52;
   std::vector<Statement> statements;
   for (int i = 0; i < count; ++i) {
@@ -71,11 +69,11 @@ void WriteAccounts(const std::filesystem::path& folder, int count) {
   storage.Work();
 }
 
-Table::Table(int number, const engine::ServerAddress& server, const std::shared_ptr<engine::LineThreads>& threads,
+Table::Table(int number, const NextServer& server, const std::shared_ptr<engine::LineThreads>& threads,
              Findings& findings)
     : name(fmt::format("Table {}", number)), firstAccount(number * Seats), findings(findings), seats(Seats) {
   for (auto& seat : seats) {
-    seat.Line = std::make_unique<Connection>([&server, threads] { return engine::OpenWebSocket(server, threads); },
+    seat.Line = std::make_unique<Connection>([server, threads] { return engine::OpenWebSocket(server(), threads); },
                                              [] { return NowInMicroseconds() / 1000; });
     seat.Rooms = std::make_unique<RoomClient>(*seat.Line);
     seat.Subscriptions.push_back(
@@ -163,6 +161,10 @@ void Table::comeBack(Seat& seat) {
     held = std::max(held, Read<int32_t>(content, "number"));
   }
   if (held < seat.Told) ++findings.Lost;
+}
+
+bool Table::IsComplete() const {
+  return std::ranges::all_of(seats, [](const Seat& seat) { return seat.Rooms->State() == ClientState::InRoom; });
 }
 
 bool Table::IsAlike() const {

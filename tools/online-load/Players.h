@@ -1,17 +1,18 @@
 #pragma once
 
-#include <filesystem>
+#include <functional>
 #include <memory>
 #include <random>
 
 #include "engine/connection/WebSocketLine.h"
 #include "game/online/client/RoomClient.h"
+#include "game/online/server/storage/Database.h"
 
 namespace load {
 
 /// Accounts with open sessions, written straight into a new server's database: to sign up thousands would take longer
 /// than the trial.
-void WriteAccounts(const std::filesystem::path& folder, int count);
+void WriteAccounts(std::unique_ptr<game::online::Database> database, int count);
 
 int64_t NowInMicroseconds();
 
@@ -32,14 +33,18 @@ class Table {
 public:
   static constexpr int Seats = 4;
 
-  Table(int number, const engine::ServerAddress& server, const std::shared_ptr<engine::LineThreads>& threads,
-        Findings& findings);
+  /// Each connection goes to the server that is named next.
+  using NextServer = std::function<const engine::ServerAddress&()>;
+
+  Table(int number, const NextServer& server, const std::shared_ptr<engine::LineThreads>& threads, Findings& findings);
 
   void Serve();
   /// Whether all are there and the game has begun.
   bool IsPlaying() const { return playing; }
   /// Whoever's turn it is moves.
   void Move(std::mt19937& chance);
+  /// Whether nobody is on his way back.
+  bool IsComplete() const;
   /// All hold the same room.
   bool IsAlike() const;
 

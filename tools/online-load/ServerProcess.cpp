@@ -11,7 +11,8 @@
 
 namespace load {
 
-ServerProcess::ServerProcess(std::filesystem::path folder) : folder(std::move(folder)) {
+ServerProcess::ServerProcess(std::filesystem::path folder, std::string database, uint16_t port)
+    : folder(std::move(folder)), database(std::move(database)), address{.Host = {}, .Port = port, .Mark = {}} {
   Start();
 }
 
@@ -21,7 +22,7 @@ ServerProcess::~ServerProcess() {
 
 void ServerProcess::Start() {
   const auto program = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "tolvarine-server";
-  const auto port = std::to_string(address.Port == engine::ServerAddress::UsualPort ? 41901 : address.Port);
+  const auto port = std::to_string(address.Port);
   int output[2];
   if (pipe(output) != 0) throw std::runtime_error("No pipe could be made");
   process = fork();
@@ -29,7 +30,8 @@ void ServerProcess::Start() {
     prctl(PR_SET_PDEATHSIG, SIGKILL);
     dup2(output[1], STDOUT_FILENO);
     close(output[0]);
-    execl(program.c_str(), program.c_str(), "--data", folder.c_str(), "--port", port.c_str(), nullptr);
+    execl(program.c_str(), program.c_str(), "--data", folder.c_str(), "--port", port.c_str(),
+          database.empty() ? nullptr : "--database", database.c_str(), nullptr);
     _exit(1);
   }
   close(output[1]);

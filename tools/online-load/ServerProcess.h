@@ -17,16 +17,19 @@ struct Usage {
 /// The real server in a process of its own, which can be killed at any instant and started again on the same data.
 class ServerProcess {
 public:
-  explicit ServerProcess(std::filesystem::path folder);
+  /// The database may be empty: then a file in the folder is it.
+  ServerProcess(std::filesystem::path folder, std::string database, uint16_t port);
   ~ServerProcess();
 
   void Start();
   void Kill();
   Usage Used() const;
+  bool IsRunning() const { return process > 0; }
   const engine::ServerAddress& Address() const { return address; }
 
 private:
   std::filesystem::path folder;
+  std::string database;
   engine::ServerAddress address;
   pid_t process = 0;
 };

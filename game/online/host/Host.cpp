@@ -62,6 +62,15 @@ Host::Host(const Settings& settings) {
   mark = engine::MarkOf(certificate);
   storage = OpenStorage(settings);
   server = std::make_unique<Server>(*this, *storage);
+  if (!settings.Database.empty()) {
+    listener = std::make_unique<Listener>(
+        settings.Database, server->Id(),
+        Listener::Handlers{.OnHeard =
+                               [this](std::string announced) {
+                                 leave([=, this, announced = std::move(announced)] { server->Hear(announced); });
+                               },
+                           .OnReturned = [this] { leave([this] { server->CatchUp(); }); }});
+  }
   passwords = std::make_unique<Passwords>(PasswordThreads);
   if (auto through = MailServer::Read(settings.Folder)) mailer = std::make_unique<Mailer>(std::move(*through));
   try {
@@ -98,6 +107,7 @@ Host::~Host() {
   }
   asked.notify_one();
   storing.join();
+  listener.reset();
   passwords.reset();
   sockets.reset();
 }

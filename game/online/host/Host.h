@@ -8,6 +8,7 @@
 
 #include "engine/connection/ServerAddress.h"
 #include "engine/connection/WebSocketServer.h"
+#include "game/online/host/Listener.h"
 #include "game/online/host/Mailer.h"
 #include "game/online/host/Passwords.h"
 #include "game/online/server/Server.h"
@@ -24,7 +25,7 @@ public:
     uint16_t Port = engine::ServerAddress::UsualPort;
     /// All that the server keeps. Its mail.json says through whom mails go: see MailServer.
     std::filesystem::path Folder;
-    /// The PostgreSQL for accounts and games; empty for a file in the folder.
+    /// The PostgreSQL for accounts and games, which several servers may share; empty for a file in the folder.
     std::string Database = {};
   };
 
@@ -68,6 +69,7 @@ private:
   std::string mark;
   std::unique_ptr<Storage> storage;
   std::unique_ptr<Server> server;
+  std::unique_ptr<Listener> listener;
   std::unique_ptr<engine::WebSocketServer> sockets;
   std::unique_ptr<Passwords> passwords;
   std::unique_ptr<Mailer> mailer;

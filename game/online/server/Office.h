@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/online/server/Callers.h"
+#include "game/online/server/Peers.h"
 #include "game/online/server/Reply.h"
 #include "game/online/server/storage/Storage.h"
 
@@ -22,6 +23,7 @@ using Collections =
 struct Office {
   online::Surroundings& Surroundings;
   online::Storage& Storage;
+  online::Peers& Peers;
   online::Callers& Callers;
   online::WebCalls& WebCalls;
   online::Procedures& Procedures;

@@ -19,8 +19,9 @@ concept BeforeSignIn = T::BeforeSignIn;
 
 Server::Server(Surroundings& surroundings, Storage& storage)
     : storage(storage),
+      peers(surroundings, storage),
       callers(surroundings),
-      office{surroundings, storage, callers, webCalls, procedures, collections},
+      office{surroundings, storage, peers, callers, webCalls, procedures, collections},
       accounts(office),
       profiles(office),
       rooms(office),
@@ -59,9 +60,32 @@ void Server::forget(const Caller& caller) {
 bool Server::Serve() {
   bool any = storage.Deliver();
   any |= accounts.Serve();
+  peers.Serve([this](const std::string& subject, const Presence& who) {
+    rooms.Leave(subject, who);
+    matches.Leave(subject, who);
+    friends.Leave(subject, who);
+  });
   any |= rooms.Serve();
   any |= matches.Serve();
   return friends.Serve() || any;
+}
+
+void Server::Hear(const std::string& announced) {
+  const auto news = peers.Read(announced);
+  if (!news) return;
+  rooms.Hear(*news);
+  matches.Hear(*news);
+  friends.Hear(*news);
+  chat.Hear(*news);
+}
+
+void Server::CatchUp() {
+  rooms.CatchUp();
+  matches.CatchUp();
+  peers.Return([this] {
+    // The others have marked them as away. They come back by themselves.
+    for (const auto& [connection, caller] : callers.All()) office.Surroundings.Close(connection);
+  });
 }
 
 void Server::Stop() {

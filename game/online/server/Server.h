@@ -21,6 +21,12 @@ public:
   void Disconnected(ConnectionId connection);
   /// Goes on with what the storage has done and what time has brought. Whether there was anything.
   bool Serve();
+  /// Another server has told of something.
+  void Hear(const std::string& announced);
+  /// Some of what others told may have been missed.
+  void CatchUp();
+  /// By which the others know this server.
+  int64_t Id() const { return peers.Id(); }
   /// Tells everybody that the server ends.
   void Stop();
 
@@ -34,6 +40,7 @@ private:
   void call(Caller& caller, const ListObjects& request, Reply<std::vector<StoredObject>> reply);
 
   Storage& storage;
+  Peers peers;
   Callers callers;
   WebCalls webCalls;
   Procedures procedures;

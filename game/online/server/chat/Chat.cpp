@@ -1,6 +1,7 @@
 #include "game/online/server/chat/Chat.h"
 
 #include <algorithm>
+#include <iterator>
 #include <utility>
 
 #include "game/online/protocol/Packing.h"
@@ -18,6 +19,8 @@ constexpr const char* ForgetOld =
     "DELETE FROM chat_messages WHERE channel = $1 AND number <= "
     "(SELECT number FROM chat_messages WHERE channel = $1 ORDER BY number DESC LIMIT 1 OFFSET 100)";
 constexpr const char* ReadAll = "SELECT content FROM chat_messages WHERE channel = $1 ORDER BY number";
+
+constexpr const char* ReadOne = "SELECT content FROM chat_messages WHERE channel = $1 AND number = $2";
 
 constexpr size_t LongestMessage = 1000;
 /// So much may be said at once, and then one message in the time of one.
@@ -79,18 +82,30 @@ void Chat::Answer(Caller& caller, const Publish& request, Reply<Nothing> reply) 
 void Chat::publish(const std::string& channel, Dictionary message, const Reply<Nothing>& reply) {
   lastNumber = std::max(lastNumber + 1, office.Surroundings.Now());
   message["t"] = lastNumber;
-  const std::vector<Statement> write = {{Add, {channel, lastNumber, Blob{Pack(message)}}, true},
-                                        {ForgetOld, {channel}}};
+  std::vector<Statement> write = {{Add, {channel, lastNumber, Blob{Pack(message)}}, true}, {ForgetOld, {channel}}};
+  std::ranges::move(office.Peers.Announce("chat/" + channel, lastNumber), std::back_inserter(write));
   office.Storage.Write(write, [=, this](WriteResult result) {
     if (result == WriteResult::Refused) return publish(channel, message, reply);
     if (result == WriteResult::Failed) return reply.Refuse(Unavailable());
-    std::vector<ConnectionId> listeners;
-    for (const auto& [connection, caller] : office.Callers.All()) {
-      if (caller.Channels.contains(channel)) listeners.push_back(connection);
-    }
-    office.Callers.Send(listeners, ChatMessage{channel, message});
+    tell(channel, message);
     reply();
   });
+}
+
+void Chat::Hear(const News& news) {
+  const auto channel = NameIn(news.Subject, "chat");
+  if (!channel) return;
+  office.Storage.Read({ReadOne, {*channel, news.Number}}, [this, channel](const Rows& rows) {
+    for (const auto& message : MessagesOf(rows)) tell(*channel, message);
+  });
+}
+
+void Chat::tell(const std::string& channel, const Dictionary& message) {
+  std::vector<ConnectionId> listeners;
+  for (const auto& [connection, caller] : office.Callers.All()) {
+    if (caller.Channels.contains(channel)) listeners.push_back(connection);
+  }
+  office.Callers.Send(listeners, ChatMessage{channel, message});
 }
 
 }  // namespace game::online

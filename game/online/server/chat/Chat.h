@@ -12,10 +12,14 @@ public:
   void Answer(Caller& caller, const EnterChat& request, Reply<Nothing> reply);
   void Answer(Caller& caller, const SubscribeChannel& request, Reply<std::vector<Dictionary>> reply);
   void Answer(Caller& caller, const Publish& request, Reply<Nothing> reply);
+  /// Somebody spoke at another server.
+  void Hear(const News& news);
 
 private:
   /// Under a number that no other message of the channel has.
   void publish(const std::string& channel, Dictionary message, const Reply<Nothing>& reply);
+
+  void tell(const std::string& channel, const Dictionary& message);
 
   Office office;
   int64_t lastNumber = 0;

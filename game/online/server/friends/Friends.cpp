@@ -24,6 +24,8 @@ constexpr const char* Block =
 constexpr const char* Unblock = "DELETE FROM blocks WHERE account = $1 AND blocked = $2";
 constexpr const char* SetLastLogin = "UPDATE accounts SET last_login = $2 WHERE id = $1";
 
+constexpr const char* FindPresences = "SELECT subject FROM presences WHERE account = $1";
+
 constexpr int64_t LastSeenCount = 50;
 constexpr size_t MostWatched = 1000;
 
@@ -34,6 +36,22 @@ constexpr std::tuple<AccountKey, std::string PersonKeys::*, std::string Account:
     {AccountKey::Email, &PersonKeys::Email, &Account::Email},
     {AccountKey::DisplayName, &PersonKeys::DisplayName, &Account::DisplayName},
 };
+
+/// In whatever rooms he may be: he is at these servers.
+std::string ServerSubject(int64_t server) {
+  return "server/" + std::to_string(server);
+}
+
+FriendStatus StatusOf(const std::string& userId, const Rows& presences) {
+  FriendStatus status;
+  status.UserId = userId;
+  for (const auto& row : presences) {
+    const auto& subject = std::get<std::string>(row[0]);
+    status.IsOnline |= NameIn(subject, "server").has_value();
+    if (const auto room = NameIn(subject, "room")) status.Room = *room;
+  }
+  return status;
+}
 
 std::string DateText(int64_t milliseconds) {
   return fmt::format("{:%Y-%m-%dT%H:%M:%SZ}", fmt::gmtime(static_cast<std::time_t>(milliseconds / 1000)));
@@ -110,13 +128,16 @@ void Friends::Answer(Caller&, const GetPerson& request, Reply<Person> reply) {
 void Friends::Answer(Caller& caller, const GetFriendStatus& request, Reply<std::vector<FriendStatus>> reply) {
   if (request.UserIds.size() > MostWatched) return reply.Refuse(1, "Too many people");
   Disconnected(caller);
-  std::vector<FriendStatus> answer;
+  const auto answer = std::make_shared<std::vector<FriendStatus>>();
   for (const auto& user : request.UserIds) {
-    answer.push_back(statusOf(user));
     watchers[user].insert(caller.Connection);
+    office.Storage.Read({FindPresences, {user}}, [=, last = request.UserIds.size()](const Rows& rows) {
+      answer->push_back(StatusOf(user, rows));
+      if (answer->size() == last) reply(*answer);
+    });
   }
   watched[caller.Connection] = request.UserIds;
-  reply(answer);
+  if (request.UserIds.empty()) reply({});
 }
 
 void Friends::Disconnected(const Caller& caller) {
@@ -133,11 +154,33 @@ void Friends::Disconnected(const Caller& caller) {
 bool Friends::Serve() {
   const auto changed = office.Callers.TakeChangedUsers();
   for (const auto& user : changed) {
-    if (const auto found = watchers.find(user); found != watchers.end()) {
-      office.Callers.Send({found->second.begin(), found->second.end()}, statusOf(user));
-    }
+    const Presence who = {.Server = office.Peers.Id(), .UserId = user};
+    const auto subject = ServerSubject(who.Server);
+    auto write = office.Peers.Announce("user/" + user);
+    write.push_back(office.Callers.OfUser(user).empty() ? Peers::Depart(subject, who) : Peers::Arrive(subject, who));
+    office.Storage.Write(std::move(write), [](WriteResult) {});
+    tellWatchers(user);
   }
   return !changed.empty();
+}
+
+void Friends::Leave(const std::string& subject, const Presence& who) {
+  if (!NameIn(subject, "server")) return;
+  office.Storage.Write({Peers::Depart(subject, who)}, [](WriteResult) {});
+  tellWatchers(who.UserId);
+}
+
+void Friends::Hear(const News& news) {
+  if (const auto user = NameIn(news.Subject, "user")) tellWatchers(*user);
+}
+
+void Friends::tellWatchers(const std::string& userId) {
+  if (!watchers.contains(userId)) return;
+  office.Storage.Read({FindPresences, {userId}}, [=, this](const Rows& rows) {
+    const auto found = watchers.find(userId);
+    if (found == watchers.end()) return;
+    office.Callers.Send({found->second.begin(), found->second.end()}, StatusOf(userId, rows));
+  });
 }
 
 void Friends::find(const PersonKeys& keys, const Reply<Account>& reply) {
@@ -155,16 +198,6 @@ void Friends::find(const PersonKeys& keys, const Reply<Account>& reply) {
     account.Email.clear();
     reply(account);
   });
-}
-
-FriendStatus Friends::statusOf(const std::string& userId) {
-  FriendStatus status;
-  status.UserId = userId;
-  for (const auto* caller : office.Callers.OfUser(userId)) {
-    status.IsOnline = true;
-    if (!caller->Room.empty()) status.Room = caller->Room;
-  }
-  return status;
 }
 
 void Friends::addWebCalls() {

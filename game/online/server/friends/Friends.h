@@ -18,13 +18,16 @@ public:
   void Answer(Caller& caller, const GetFriendStatus& request, Reply<std::vector<FriendStatus>> reply);
 
   void Disconnected(const Caller& caller);
+  /// His server has died.
+  void Leave(const std::string& subject, const Presence& who);
+  void Hear(const News& news);
   /// Tells who has come or gone. Whether there was anybody.
   bool Serve();
 
 private:
   /// Whom all the given keys name.
   void find(const PersonKeys& keys, const Reply<Account>& reply);
-  FriendStatus statusOf(const std::string& userId);
+  void tellWatchers(const std::string& userId);
   void addWebCalls();
 
   Office office;

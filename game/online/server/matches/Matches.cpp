@@ -23,7 +23,7 @@ constexpr const char* CountSeats = "SELECT count(*) FROM match_seats WHERE accou
 
 }  // namespace
 
-Matches::Matches(Office office) : LiveRooms(office) {
+Matches::Matches(Office office) : LiveRooms(office, "match") {
   addProcedures();
 }
 
@@ -78,7 +78,7 @@ void Matches::enter(ConnectionId connection, const std::string& id, const Reply<
       return reply.Refuse(JoinError::GameClosed, std::move(why));
     }
     // Nobody is in two rooms at once.
-    if (!caller->Match.empty() && caller->Match != id) leave(connection, caller->UserId, caller->Match, [] {});
+    if (!caller->Match.empty() && caller->Match != id) leave(presenceOf(*caller), caller->Match, [] {});
     for (auto* other : office.Callers.OfUser(caller->UserId)) {
       if (other->Match == id) other->Match.clear();
     }
@@ -94,7 +94,7 @@ void Matches::enter(ConnectionId connection, const std::string& id, const Reply<
           takePlace(entered, who->UserId, connection);
           reply(*answer);
         },
-        {MarkNewsAsSeen(caller->UserId, id)});
+        {MarkNewsAsSeen(caller->UserId, id), Peers::Arrive(subjectOf(id), presenceOf(*caller))});
     *answer = room->State;
   });
 }
@@ -102,26 +102,31 @@ void Matches::enter(ConnectionId connection, const std::string& id, const Reply<
 void Matches::Answer(Caller& caller, const LeaveMatch& request, Reply<Nothing> reply) {
   if (caller.Match != request.Id || request.Id.empty()) return reply.Refuse(1, "Not in this room");
   caller.Match.clear();
-  leave(caller.Connection, caller.UserId, request.Id, [reply] { reply(); });
+  leave(presenceOf(caller), request.Id, [reply] { reply(); });
 }
 
 void Matches::Disconnected(const Caller& caller) {
-  if (!caller.Match.empty()) leave(caller.Connection, caller.UserId, caller.Match, [] {});
+  if (!caller.Match.empty()) leave(presenceOf(caller), caller.Match, [] {});
 }
 
-void Matches::leave(ConnectionId connection, const std::string& userId, const std::string& id,
-                    std::function<void()> left) {
-  if (const auto room = rooms.find(id); room != rooms.end()) {
-    const auto place = room->second.Present.find(userId);
-    if (place != room->second.Present.end() && place->second == connection) room->second.Present.erase(place);
-  }
-  with(id, [=, this](LiveRoom* room) {
-    auto changes = room ? Leave(room->State, userId) : std::vector<MatchChange>();
-    if (changes.empty()) return left();
+void Matches::Leave(const std::string& subject, const Presence& who) {
+  if (const auto id = NameIn(subject, "match")) leave(who, *id, [] {});
+}
+
+void Matches::leave(const Presence& who, const std::string& id, std::function<void()> left) {
+  takeFromPlace(id, who);
+  const auto onFound = [=, this](LiveRoom* room) {
+    auto changes = room ? systems::Leave(room->State, who.UserId) : std::vector<MatchChange>();
+    const auto depart = Peers::Depart(subjectOf(id), who);
+    if (changes.empty()) {
+      office.Storage.Write({depart}, [](WriteResult) {});
+      return left();
+    }
     decide(
-        id, *room, {.Match = id, .Changes = std::move(changes)}, [=, this] { leave(connection, userId, id, left); },
-        [left](LiveRoom&, const MatchStep&) { left(); });
-  });
+        id, *room, {.Match = id, .Changes = std::move(changes)}, [=, this] { leave(who, id, left); },
+        [left](LiveRoom&, const MatchStep&) { left(); }, {depart});
+  };
+  withoutHim(id, who, onFound, left);
 }
 
 void Matches::Answer(Caller& caller, const ChangeMatch& request, Reply<Nothing> reply) {
@@ -185,14 +190,6 @@ void Matches::count(const Match& match, const std::string& statistics, const Rep
 
 bool Matches::hasSeats(const Match& match) const {
   return HasSeats(match);
-}
-
-void Matches::onLoaded(const std::string& id, LiveRoom& room) {
-  // A server that was killed couldn't say that everybody is away.
-  for (const auto& [userId, presence] : room.State.State.presences) {
-    if (room.Present.contains(userId)) continue;
-    room.Waiting.insert(room.Waiting.begin(), [=, this, user = userId](LiveRoom*) { leave(0, user, id, [] {}); });
-  }
 }
 
 bool Matches::Serve() {

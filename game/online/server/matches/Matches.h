@@ -18,7 +18,11 @@ public:
   /// A new room, which nobody has entered yet. The answer is its id.
   void Create(RoomState state, const std::string& password, const Reply<std::string>& reply);
 
+  using LiveRooms::CatchUp;
+  using LiveRooms::Hear;
   void Disconnected(const Caller& caller);
+  /// Somebody was in this room whose server has died.
+  void Leave(const std::string& subject, const Presence& who);
   /// What time has brought. Whether there was anything.
   bool Serve();
 
@@ -30,13 +34,13 @@ private:
   }
   bool hasSeats(const Match& match) const override;
   bool hears(const std::string& /*userId*/, const MatchStep& /*step*/) const override { return true; }
-  void onLoaded(const std::string& id, LiveRoom& room) override;
+  std::string& roomOf(Caller& caller) const override { return caller.Match; }
 
   void addProcedures();
   void createByUser(Caller& caller, const std::string& payload, const Reply<std::string>& reply);
 
   void enter(ConnectionId connection, const std::string& id, const Reply<Match>& reply);
-  void leave(ConnectionId connection, const std::string& userId, const std::string& id, std::function<void()> left);
+  void leave(const Presence& who, const std::string& id, std::function<void()> left);
   void change(ConnectionId connection, const ChangeMatch& request, const Reply<Nothing>& reply);
   void invite(const Caller& sender, const Match& match, const std::string& userId);
   void reject(const std::string& userId, const std::string& id, const Reply<std::string>& reply);

@@ -5,15 +5,42 @@
 #include <iterator>
 #include <utility>
 
+#include "game/online/protocol/Packing.h"
 #include "game/online/server/Office.h"
 
 namespace game::online {
 
 /// Rooms that are lists of steps, as far as all kinds of them are alike. A step is decided at once, written, and then
 /// told: nobody hears of one that could be lost.
+///
+/// Several servers may have members of one room. Whoever writes a step first has made it; the others read it, tell it
+/// to their members, and decide anew what they had decided meanwhile.
 template <typename RoomState, typename RoomStep, typename Member>
 class LiveRooms {
+public:
+  /// Another server has made a step.
+  void Hear(const News& news) {
+    const auto name = NameIn(news.Subject, kind);
+    const auto found = name ? rooms.find(*name) : rooms.end();
+    if (found == rooms.end()) return;
+    found->second.Announced = news.Number;
+    if (!found->second.Loading) catchUp(*name, news.Number);
+  }
+
+  /// Others may have made steps of which this server hasn't heard.
+  void CatchUp() {
+    std::vector<std::string> names;
+    for (const auto& [name, room] : rooms) {
+      // Whatever waits to be written finds it out.
+      if (!room.Loading && room.Asked.empty()) names.push_back(name);
+    }
+    for (const auto& name : names) load(name);
+  }
+
 protected:
+  struct LiveRoom;
+  using Written = std::function<void(LiveRoom& room, const RoomStep& step)>;
+
   struct LiveRoom {
     /// With all that was decided, also what isn't written yet.
     RoomState State;
@@ -27,11 +54,14 @@ protected:
     /// Differs each time that the room is read: what was decided before is void.
     int64_t Reading = 0;
     int64_t LastPresence = 0;
+    /// The last step that those present have heard, and later ones that are written and wait for their turn.
+    int64_t Told = 0;
+    std::map<int64_t, std::pair<RoomStep, Written>> Untold;
+    /// The last step of another server that was heard of while the room was read.
+    int64_t Announced = 0;
   };
 
-  using Written = std::function<void(LiveRoom& room, const RoomStep& step)>;
-
-  explicit LiveRooms(Office office) : office(office) {}
+  LiveRooms(Office office, std::string kind) : office(office), kind(std::move(kind)) {}
   ~LiveRooms() = default;
 
   // How a kind of rooms is stored.
@@ -43,10 +73,11 @@ protected:
   virtual bool hasSeats(const RoomState& room) const = 0;
   /// Its author needn't hear of a step that his answer tells him.
   virtual bool hears(const Member& member, const RoomStep& step) const = 0;
-  /// It was read, and somebody may seem to be there who isn't.
-  virtual void onLoaded(const std::string& name, LiveRoom& room) = 0;
-  /// Lists may show something else of it.
-  virtual void onChanged(const std::string& /*name*/) {}
+  /// The room in which he is.
+  virtual std::string& roomOf(Caller& caller) const = 0;
+
+  std::string subjectOf(const std::string& name) const { return kind + "/" + name; }
+  Presence presenceOf(const Caller& caller) const { return {office.Peers.Id(), caller.Connection, caller.UserId}; }
 
   /// Calls the handler with the room, at once or when it is read; with null where there is none.
   void with(const std::string& name, std::function<void(LiveRoom*)> handler) {
@@ -64,13 +95,17 @@ protected:
       auto& loaded = rooms.at(name);
       if (!rows.empty()) {
         loaded.State = read(rows);
+        if (std::exchange(loaded.Announced, 0) > loaded.State.Step) return load(name);
         loaded.LastPresence = office.Surroundings.Now();
-        onLoaded(name, loaded);
-        return ready(name);
+        const auto last = loaded.State.Step;
+        ready(name);
+        if (const auto room = rooms.find(name); room != rooms.end() && !room->second.Present.empty()) {
+          if (room->second.Told < last) catchUp(name, last);
+        }
+        return;
       }
       const auto waiting = std::move(loaded.Waiting);
       rooms.erase(name);
-      onChanged(name);
       for (const auto& handler : waiting) handler(nullptr);
     });
   }
@@ -86,7 +121,6 @@ protected:
   void ready(const std::string& name) {
     auto& room = rooms.at(name);
     room.Loading = false;
-    onChanged(name);
     const auto waiting = std::exchange(room.Waiting, {});
     for (const auto& handler : waiting) with(name, handler);
   }
@@ -100,7 +134,11 @@ protected:
     room.Asked.push_back(std::move(again));
     auto write = stepStatements(room.State, step);
     std::ranges::move(alongside, std::back_inserter(write));
-    office.Storage.Write(std::move(write), [=, this, reading = room.Reading](WriteResult result) {
+    const auto subject = subjectOf(name);
+    if (office.Storage.IsShared())
+      write.push_back(Peers::AddNews(subject, step.Number, Pack(step), office.Surroundings.Now()));
+    std::ranges::move(office.Peers.Announce(subject, step.Number), std::back_inserter(write));
+    const auto onWritten = [=, this, reading = room.Reading](WriteResult result) {
       const auto found = rooms.find(name);
       if (found == rooms.end() || found->second.Reading != reading) return;
       auto& current = found->second;
@@ -112,15 +150,33 @@ protected:
         return load(name);
       }
       current.Asked.pop_front();
-      std::vector<ConnectionId> listeners;
-      for (const auto& [member, connection] : current.Present) {
-        if (hears(member, step)) listeners.push_back(connection);
-      }
-      office.Callers.Send(listeners, step);
-      written(current, step);
-      onChanged(name);
-      if (current.Asked.empty() && !hasSeats(current.State)) rooms.erase(name);
+      tell(current, step, written);
+      if (current.Asked.empty() && current.Untold.empty() && !hasSeats(current.State)) rooms.erase(name);
+    };
+    office.Storage.Write(std::move(write), onWritten, {subject, room.Reading});
+  }
+
+  /// Calls the handler with the room, or with null where there is none, unless he has come back to it meanwhile, here
+  /// or at another server.
+  void withoutHim(const std::string& name, const Presence& who, std::function<void(LiveRoom*)> handler,
+                  std::function<void()> otherwise) {
+    with(name, [=, this](LiveRoom* room) {
+      if (!room) return handler(nullptr);
+      const auto step = room->State.Step;
+      office.Storage.Read(Peers::Find(subjectOf(name), who.UserId), [=, this](const Rows& rows) {
+        if (Peers::IsElsewhere(rows, who)) return otherwise();
+        const auto found = rooms.find(name);
+        const bool isSame = found != rooms.end() && !found->second.Loading && found->second.State.Step == step;
+        isSame ? handler(&found->second) : withoutHim(name, who, handler, otherwise);
+      });
     });
+  }
+
+  /// He hears nothing any more.
+  void takeFromPlace(const std::string& name, const Presence& who) {
+    const auto room = rooms.find(name);
+    if (room == rooms.end() || who.Server != office.Peers.Id()) return;
+    std::erase_if(room->second.Present, [&who](const auto& place) { return place.second == who.Connection; });
   }
 
   /// A member's newest connection is the one that hears.
@@ -138,7 +194,6 @@ protected:
       auto& [name, room] = *next;
       if (!room.Present.empty()) room.LastPresence = now;
       const bool idle = !room.Loading && room.Asked.empty() && now - room.LastPresence > EmptyLife;
-      if (idle) onChanged(name);
       next = idle ? rooms.erase(next) : std::next(next);
     }
   }
@@ -147,6 +202,60 @@ protected:
   std::map<std::string, LiveRoom, std::less<>> rooms;
 
 private:
+  /// In the order of their numbers.
+  void tell(LiveRoom& room, const RoomStep& written, Written handler) {
+    room.Untold.try_emplace(written.Number, written, std::move(handler));
+    while (!room.Untold.empty()) {
+      const auto number = room.Untold.begin()->first;
+      if (room.Present.empty()) room.Told = std::max(room.Told, number - 1);
+      if (number > room.Told + 1) return;
+      const auto next = room.Untold.extract(room.Untold.begin());
+      if (number <= room.Told) continue;
+      const auto& [step, onTold] = next.mapped();
+      room.Told = number;
+      std::vector<ConnectionId> listeners;
+      for (const auto& [member, connection] : room.Present) {
+        if (hears(member, step)) listeners.push_back(connection);
+      }
+      office.Callers.Send(listeners, step);
+      onTold(room, step);
+    }
+  }
+
+  /// Tells those present what other servers have done, up to this step.
+  void catchUp(const std::string& name, int64_t last) {
+    const auto& known = rooms.at(name);
+    if (known.Present.empty() && known.Asked.empty() && known.Untold.empty()) {
+      rooms.erase(name);  // Whoever needs it reads it again.
+      return;
+    }
+    office.Storage.Read(Peers::FindNews(subjectOf(name), known.Told, last), [=, this](const Rows& rows) {
+      const auto found = rooms.find(name);
+      if (found == rooms.end()) return;
+      auto& room = found->second;
+      for (const auto& row : rows) {
+        const auto step = Unpack<RoomStep>(std::get<Blob>(row[0]).Data);
+        const bool isNext = !room.Loading && room.Asked.empty() && room.State.Step + 1 == step.Number;
+        if (isNext) Apply(room.State, step);
+        tell(room, step, [](LiveRoom&, const RoomStep&) {});
+      }
+      if (room.Told >= last) return;
+      // Some are lost: whoever is cut off comes back and gets the room whole.
+      for (const auto& [member, connection] : room.Present) office.Surroundings.Close(connection);
+    });
+    office.Storage.Read(Peers::FindOthersAt(subjectOf(name), office.Peers.Id()), [=, this](const Rows& rows) {
+      for (const auto& row : rows) {
+        for (auto* caller : office.Callers.OfUser(std::get<std::string>(row[0]))) {
+          if (roomOf(*caller) != name) continue;
+          roomOf(*caller).clear();
+          takeFromPlace(name, presenceOf(*caller));
+          office.Callers.Dismiss(caller->Connection, Goodbye::Reason::ReplacedByNewer);
+        }
+      }
+    });
+  }
+
+  std::string kind;
   int64_t lastReading = 0;
 };
 

@@ -25,6 +25,9 @@ constexpr const char* Load =
     "SELECT NULL, step FROM (SELECT step FROM room_steps WHERE room = $1 ORDER BY number) AS steps";
 constexpr const char* Seats = "SELECT summary FROM rooms JOIN seats ON room = name WHERE account = $1 ORDER BY name";
 constexpr const char* Joinable = "SELECT summary FROM rooms WHERE joinable = 1 ORDER BY name LIMIT 500";
+constexpr const char* Lobby =
+    "SELECT summary FROM rooms WHERE joinable = 1 AND EXISTS "
+    "(SELECT 1 FROM presences WHERE subject = 'room/' || name) ORDER BY name LIMIT 500";
 constexpr const char* One = "SELECT summary FROM rooms WHERE name = $1";
 
 /// Without a saved game, a room is stored whole after so many steps.
@@ -45,6 +48,7 @@ RoomState Summary(const RoomState& room) {
   summary.MaxPlayers = room.MaxPlayers;
   summary.Open = room.Open;
   summary.Visible = room.Visible;
+  summary.ListedKeys = room.ListedKeys;
   for (const auto& [key, value] : room.Properties) {
     if (key != MultiplayerConsts_core::LogSaveKey) summary.Properties.emplace(key, value);
   }
@@ -120,6 +124,10 @@ Statement SeatsStatement(const std::string& userId) {
 
 Statement JoinableStatement() {
   return {Joinable, {}};
+}
+
+Statement LobbyStatement() {
+  return {Lobby, {}};
 }
 
 Statement SummaryStatement(const std::string& name) {

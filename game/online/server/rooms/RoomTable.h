@@ -21,6 +21,8 @@ RoomState LoadRoom(const Rows& rows);
 /// The rooms in which somebody has a seat, and those that anybody may join, without their games.
 Statement SeatsStatement(const std::string& userId);
 Statement JoinableStatement();
+/// Those that anybody may join and where somebody is now.
+Statement LobbyStatement();
 /// One room in the same way.
 Statement SummaryStatement(const std::string& name);
 std::vector<RoomState> Summaries(const Rows& rows);

@@ -15,6 +15,7 @@ namespace {
 
 constexpr int64_t ListInterval = 2'000;
 constexpr int64_t LimitInterval = 60'000;
+constexpr size_t LongestName = 256;
 
 LobbyRoom Entry(const RoomState& room) {
   LobbyRoom entry = {.Name = room.Name,
@@ -46,7 +47,7 @@ bool holdsDamagedGame(const RoomRequest& request) {
 
 }  // namespace
 
-Rooms::Rooms(Office office) : LiveRooms(office) {
+Rooms::Rooms(Office office) : LiveRooms(office, "room") {
   addWebCalls();
 }
 
@@ -72,6 +73,7 @@ void Rooms::Answer(Caller& caller, const CreateRoom& request, Reply<InRoom> repl
   if (auto why = WhyRefused(request.Properties); !why.empty()) return reply.Refuse(1, std::move(why));
   if (rooms.contains(request.Name) || request.Name.empty())
     return reply.Refuse(JoinError::NameTaken, "The name is taken");
+  if (request.Name.size() > LongestName) return reply.Refuse(1, "The name is too long");
 
   auto& room = begin(request.Name);
   room.State.Name = request.Name;
@@ -80,10 +82,13 @@ void Rooms::Answer(Caller& caller, const CreateRoom& request, Reply<InRoom> repl
   room.State.Properties = request.Properties;
   Apply(room.State, {.Number = 1, .Changes = {ActorJoined{1, caller.UserId, caller.Nickname}}});
   takeSeat(caller, request.Name, 1);
-  const auto write = CreateStatements(room.State);
-  office.Storage.Write(write, [=, this, name = request.Name, connection = caller.Connection](WriteResult result) {
+  auto write = CreateStatements(room.State);
+  const auto subject = subjectOf(request.Name);
+  write.push_back(Peers::Arrive(subject, presenceOf(caller)));
+  const auto onWritten = [=, this, name = request.Name, connection = caller.Connection](WriteResult result) {
     if (result == WriteResult::Written) {
       auto& created = rooms.at(name);
+      created.Told = created.State.Step;
       enter(created, 1, connection);
       reply({1, created.State});
       ready(name);
@@ -92,7 +97,8 @@ void Rooms::Answer(Caller& caller, const CreateRoom& request, Reply<InRoom> repl
     if (auto* creator = office.Callers.Find(connection)) creator->Room.clear();
     reply.Refuse(JoinError::NameTaken, "The name is taken");
     load(name);
-  });
+  };
+  office.Storage.Write(std::move(write), onWritten, {subject, room.Reading});
 }
 
 void Rooms::Answer(Caller& caller, const JoinRoom& request, Reply<InRoom> reply) {
@@ -125,7 +131,8 @@ void Rooms::join(ConnectionId connection, const JoinRoom& request, const Reply<I
         [=, this](LiveRoom& joined, const RoomStep&) {
           enter(joined, actor, connection);
           reply(*answer);
-        });
+        },
+        {Peers::Arrive(subjectOf(request.Name), presenceOf(*caller))});
     *answer = {actor, room->State};
   });
 }
@@ -133,26 +140,31 @@ void Rooms::join(ConnectionId connection, const JoinRoom& request, const Reply<I
 void Rooms::Answer(Caller& caller, const LeaveRoom& request, Reply<std::string> reply) {
   if (caller.Room.empty()) return reply.Refuse(JoinError::GameDoesNotExist, "Not in a room");
   const auto name = std::exchange(caller.Room, {});
-  leave(caller.Connection, name, caller.Actor, request.Inactive, [=] { reply(name); });
+  leave(presenceOf(caller), name, request.Inactive, [=] { reply(name); });
 }
 
 void Rooms::Disconnected(const Caller& caller) {
-  if (!caller.Room.empty()) leave(caller.Connection, caller.Room, caller.Actor, true, [] {});
+  if (!caller.Room.empty()) leave(presenceOf(caller), caller.Room, true, [] {});
 }
 
-void Rooms::leave(ConnectionId connection, const std::string& name, int32_t actor, bool inactive,
-                  std::function<void()> left) {
-  if (const auto room = rooms.find(name); room != rooms.end()) {
-    auto& present = room->second.Present;
-    const auto seat = present.find(actor);
-    if (seat != present.end() && seat->second == connection) present.erase(seat);
-  }
-  with(name, [=, this](LiveRoom* room) {
-    if (!room || !room->State.FindActor(actor)) return left();
+void Rooms::Leave(const std::string& subject, const Presence& who) {
+  if (const auto name = NameIn(subject, "room")) leave(who, *name, true, [] {});
+}
+
+void Rooms::leave(const Presence& who, const std::string& name, bool inactive, std::function<void()> left) {
+  takeFromPlace(name, who);
+  const auto onFound = [=, this](LiveRoom* room) {
+    const auto* actor = room ? room->State.FindUser(who.UserId) : nullptr;
+    const auto depart = Peers::Depart(subjectOf(name), who);
+    if (!actor || (inactive && !actor->Active)) {
+      office.Storage.Write({depart}, [](WriteResult) {});
+      return left();
+    }
     decide(
-        *room, {.Changes = {ActorLeft{actor, inactive}}}, [=, this] { leave(connection, name, actor, inactive, left); },
-        [=](LiveRoom&, const RoomStep&) { left(); });
-  });
+        *room, {.Changes = {ActorLeft{actor->Number, inactive}}}, [=, this] { leave(who, name, inactive, left); },
+        [=](LiveRoom&, const RoomStep&) { left(); }, {depart});
+  };
+  withoutHim(name, who, onFound, left);
 }
 
 void Rooms::Answer(Caller& caller, const ChangeRoom& request, Reply<int64_t> reply) {
@@ -182,13 +194,14 @@ bool Rooms::Serve() {
   }
 
   forgetIdleRooms();
-  if (changed.empty()) return false;
-  std::vector<ConnectionId> lobby;
-  for (const auto& [connection, caller] : office.Callers.All()) {
-    if (caller.InLobby) lobby.push_back(connection);
-  }
-  const auto update = refreshList();
-  if (!update.Changed.empty() || !update.Removed.empty()) office.Callers.Send(lobby, update);
+  office.Storage.Read(LobbyStatement(), [this](const Rows& rows) {
+    std::vector<ConnectionId> lobby;
+    for (const auto& [connection, caller] : office.Callers.All()) {
+      if (caller.InLobby) lobby.push_back(connection);
+    }
+    const auto update = refreshList(Summaries(rows));
+    if (!update.Changed.empty() || !update.Removed.empty()) office.Callers.Send(lobby, update);
+  });
   return true;
 }
 
@@ -235,18 +248,10 @@ bool Rooms::hasSeats(const RoomState& room) const {
   return HasSeats(room);
 }
 
-void Rooms::onLoaded(const std::string& name, LiveRoom& room) {
-  // A server that was killed couldn't say that everybody is away.
-  for (const auto& [number, actor] : room.State.Actors) {
-    if (!actor.Active || room.Present.contains(number)) continue;
-    room.Waiting.insert(room.Waiting.begin(),
-                        [=, this, actor = number](LiveRoom*) { leave(0, name, actor, true, [] {}); });
-  }
-}
-
-void Rooms::decide(LiveRoom& room, RoomStep step, std::function<void()> again, Written written) {
+void Rooms::decide(LiveRoom& room, RoomStep step, std::function<void()> again, Written written,
+                   std::vector<Statement> alongside) {
   step.AuthorWasMaster = step.Author != 0 && step.Author == room.State.Master;
-  LiveRooms::decide(room.State.Name, room, std::move(step), std::move(again), std::move(written));
+  LiveRooms::decide(room.State.Name, room, std::move(step), std::move(again), std::move(written), std::move(alongside));
 }
 
 void Rooms::takeSeat(Caller& caller, const std::string& room, int32_t actor) {
@@ -264,21 +269,20 @@ void Rooms::enter(LiveRoom& room, int32_t actor, ConnectionId connection) {
   takePlace(room, actor, connection);
 }
 
-LobbyUpdate Rooms::refreshList() {
+LobbyUpdate Rooms::refreshList(const std::vector<RoomState>& joinable) {
   LobbyUpdate update;
-  for (const auto& name : std::exchange(changed, {})) {
-    const auto room = rooms.find(name);
-    const bool shown = room != rooms.end() && !room->second.Loading && room->second.State.Visible;
-    if (!shown) {
-      if (list.erase(name) > 0) update.Removed.push_back(name);
-      continue;
-    }
-    auto entry = Entry(room->second.State);
-    auto& old = list[name];
-    if (old == entry) continue;
-    old = entry;
-    update.Changed.push_back(std::move(entry));
+  std::map<std::string, LobbyRoom> now;
+  for (const auto& room : joinable) {
+    if (room.Visible) now.emplace(room.Name, Entry(room));
   }
+  for (const auto& [name, entry] : now) {
+    const auto old = list.find(name);
+    if (old == list.end() || old->second != entry) update.Changed.push_back(entry);
+  }
+  for (const auto& [name, entry] : list) {
+    if (!now.contains(name)) update.Removed.push_back(name);
+  }
+  list = std::move(now);
   return update;
 }
 

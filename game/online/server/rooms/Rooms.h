@@ -1,7 +1,5 @@
 #pragma once
 
-#include <set>
-
 #include "game/online/server/rooms/LiveRooms.h"
 
 namespace game::online {
@@ -18,8 +16,12 @@ public:
   void Answer(Caller& caller, const LeaveRoom& request, Reply<std::string> reply);
   void Answer(Caller& caller, const ChangeRoom& request, Reply<int64_t> reply);
 
+  using LiveRooms::CatchUp;
+  using LiveRooms::Hear;
   /// His seat waits for him.
   void Disconnected(const Caller& caller);
+  /// Somebody was in this room whose server has died.
+  void Leave(const std::string& subject, const Presence& who);
   /// What time has brought. Whether there was anything.
   bool Serve();
 
@@ -29,16 +31,15 @@ private:
   std::vector<Statement> stepStatements(const RoomState& room, const RoomStep& step) const override;
   bool hasSeats(const RoomState& room) const override;
   bool hears(const int32_t& actor, const RoomStep& step) const override { return actor != step.Author; }
-  void onLoaded(const std::string& name, LiveRoom& room) override;
-  void onChanged(const std::string& name) override { changed.insert(name); }
+  std::string& roomOf(Caller& caller) const override { return caller.Room; }
 
-  void decide(LiveRoom& room, RoomStep step, std::function<void()> again, Written written);
+  void decide(LiveRoom& room, RoomStep step, std::function<void()> again, Written written,
+              std::vector<Statement> alongside = {});
   void join(ConnectionId connection, const JoinRoom& request, const Reply<InRoom>& reply);
   /// His from the decision on. Other connections of the same user lose their seat in the room.
   void takeSeat(Caller& caller, const std::string& room, int32_t actor);
   void enter(LiveRoom& room, int32_t actor, ConnectionId connection);
-  void leave(ConnectionId connection, const std::string& room, int32_t actor, bool inactive,
-             std::function<void()> left);
+  void leave(const Presence& who, const std::string& room, bool inactive, std::function<void()> left);
 
   /// Whoever let the time for his move run out won't come back.
   void removeLate(const std::string& name);
@@ -46,10 +47,9 @@ private:
   void addWebCalls();
   void removePlayer(ConnectionId connection, const Dictionary& request, const Reply<Dictionary>& reply);
   /// What has changed in the list since it was sent last.
-  LobbyUpdate refreshList();
+  LobbyUpdate refreshList(const std::vector<RoomState>& joinable);
 
   std::map<std::string, LobbyRoom> list;
-  std::set<std::string> changed;
   int64_t nextUpdate = 0;
   int64_t nextLimits = 0;
 };

@@ -13,6 +13,11 @@ struct DatabaseError : std::runtime_error {
   using std::runtime_error::runtime_error;
 };
 
+/// The database works, and doesn't take this statement: it breaks a rule of its table, or another server was quicker.
+struct StatementError : DatabaseError {
+  using DatabaseError::DatabaseError;
+};
+
 /// A packed record in a column of type BYTEA.
 struct Blob {
   std::string Data;
@@ -40,6 +45,8 @@ public:
   virtual Rows Read(const Statement& statement) = 0;
   /// How many rows it changed.
   virtual int64_t Write(const Statement& statement) = 0;
+  /// Whether other servers may work with it, too.
+  virtual bool IsShared() const { return false; }
 };
 
 }  // namespace game::online

@@ -3,12 +3,19 @@
 #include <fmt/format.h>
 #include <libpq-fe.h>
 
+#include <algorithm>
 #include <boost/endian/conversion.hpp>
+#include <chrono>
 #include <iterator>
+#include <string_view>
+#include <thread>
+#include <utility>
 
 namespace game::online {
 
 namespace {
+
+using namespace std::literals;
 
 /// The numbers that PostgreSQL has for its types.
 enum Type : Oid { Any = 0, Bytea = 17, Int8 = 20, Int4 = 23, Text = 25 };
@@ -21,16 +28,54 @@ constexpr const char* Names[] = {
 constexpr const char* Values[] = {"5", "10000", "5", "tolvarine-server", "UTF8", nullptr, nullptr};
 constexpr size_t AddressPlace = 5;
 
+constexpr const char* NewWriter = "SELECT gen_random_uuid()::text";
+constexpr const char* Mark =
+    "INSERT INTO commits (writer, number) VALUES ($1, $2) ON CONFLICT (writer) DO UPDATE SET number = excluded.number";
+constexpr const char* FindMark = "SELECT number FROM commits WHERE writer = $1";
+constexpr auto BetweenTries = 100ms;
+/// After so long nobody waits for the answer any more.
+constexpr int MostTries = 6000;
+
+/// How many bytes the letter has with which the text begins; 0 for what is none.
+size_t LetterSize(std::string_view text) {
+  const auto byte = [&text](size_t place) { return static_cast<uint32_t>(static_cast<uint8_t>(text[place])); };
+  const auto first = byte(0);
+  if (first < 0x80) return first == 0 ? 0 : 1;
+  const size_t size = first >= 0xF0 ? 4 : first >= 0xE0 ? 3 : 2;
+  if (first < 0xC0 || first >= 0xF8 || text.size() < size) return 0;
+  uint32_t letter = first & (0x7Fu >> size);
+  for (size_t i = 1; i < size; ++i) {
+    if ((byte(i) & 0xC0) != 0x80) return 0;
+    letter = letter << 6 | (byte(i) & 0x3F);
+  }
+  constexpr uint32_t Least[] = {0, 0, 0x80, 0x800, 0x10000};
+  const bool isLetter = letter >= Least[size] && letter <= 0x10FFFF && (letter < 0xD800 || letter > 0xDFFF);
+  return isLetter ? size : 0;
+}
+
+/// PostgreSQL takes no other texts. Nobody stops the server by sending one.
+std::string WithoutBrokenLetters(std::string_view text) {
+  std::string sound;
+  while (!text.empty()) {
+    const auto size = LetterSize(text);
+    sound += size > 0 ? text.substr(0, size) : "\uFFFD";
+    text.remove_prefix(std::max(size, size_t{1}));
+  }
+  return sound;
+}
+
 /// As values travel.
 struct Parameters {
   explicit Parameters(const std::vector<Cell>& cells) {
     numbers.reserve(cells.size());
+    texts.reserve(cells.size());
     for (const auto& cell : cells) {
       if (const auto* number = std::get_if<int64_t>(&cell)) {
         numbers.push_back(boost::endian::native_to_big(*number));
         add(Int8, reinterpret_cast<const char*>(&numbers.back()), sizeof(int64_t));
       } else if (const auto* text = std::get_if<std::string>(&cell)) {
-        add(Text, text->data(), text->size());
+        texts.push_back(WithoutBrokenLetters(*text));
+        add(Text, texts.back().data(), texts.back().size());
       } else if (const auto* blob = std::get_if<Blob>(&cell)) {
         add(Bytea, blob->Data.data(), blob->Data.size());
       } else {
@@ -53,6 +98,7 @@ private:
   }
 
   std::vector<int64_t> numbers;
+  std::vector<std::string> texts;
 };
 
 Cell ReadCell(const PGresult* result, int row, int column) {
@@ -80,17 +126,20 @@ void PostgresDatabase::ResultDeleter::operator()(pg_result* result) const {
   PQclear(result);
 }
 
-PostgresDatabase::PostgresDatabase(const std::string& address) {
+pg_conn* PostgresDatabase::Connect(const std::string& address) {
   std::vector<const char*> values(std::begin(Values), std::end(Values));
   values[AddressPlace] = address.c_str();
-  connection = PQconnectdbParams(Names, values.data(), true);
+  auto* connection = PQconnectdbParams(Names, values.data(), true);
   PQsetNoticeProcessor(
       connection, [](void*, const char*) {}, nullptr);
-  if (PQstatus(connection) == CONNECTION_OK) return;
+  if (PQstatus(connection) == CONNECTION_OK) return connection;
   const std::string why = PQerrorMessage(connection);
   PQfinish(connection);
   throw DatabaseError(why);
 }
+
+PostgresDatabase::PostgresDatabase(const std::string& address)
+    : connection(Connect(address)), writer(std::get<std::string>(Read({NewWriter, {}}).at(0)[0])) {}
 
 PostgresDatabase::~PostgresDatabase() {
   PQfinish(connection);
@@ -108,8 +157,37 @@ Rows PostgresDatabase::Read(const Statement& statement) {
 }
 
 int64_t PostgresDatabase::Write(const Statement& statement) {
+  if (statement.Sql == "COMMIT"sv) {
+    commit();
+    return 0;
+  }
   const auto result = run(statement);
-  return std::atoll(PQcmdTuples(result.get()));
+  const auto count = std::atoll(PQcmdTuples(result.get()));
+  hasChanged |= count > 0;
+  return count;
+}
+
+void PostgresDatabase::commit() {
+  if (std::exchange(hasChanged, false)) run({Mark, {writer, ++commits}});
+  try {
+    run({"COMMIT", {}});
+  } catch (const StatementError&) {
+    throw;
+  } catch (const DatabaseError&) {
+    if (!hasCommitted()) throw;
+  }
+}
+
+bool PostgresDatabase::hasCommitted() {
+  for (int i = 0; i < MostTries; ++i) {
+    std::this_thread::sleep_for(BetweenTries);
+    try {
+      const auto mark = Read({FindMark, {writer}});
+      return !mark.empty() && mark[0][0] == Cell(commits);
+    } catch (const DatabaseError&) {  // It isn't back yet.
+    }
+  }
+  return false;
 }
 
 PostgresDatabase::Result PostgresDatabase::run(const Statement& statement) {
@@ -135,7 +213,9 @@ PostgresDatabase::Result PostgresDatabase::checked(pg_result* answer, const char
   Result result(answer);
   const auto status = PQresultStatus(answer);
   if (status == PGRES_COMMAND_OK || status == PGRES_TUPLES_OK) return result;
-  throw DatabaseError(fmt::format("{}: {}", sql, PQerrorMessage(connection)));
+  const auto why = fmt::format("{}: {}", sql, PQerrorMessage(connection));
+  if (PQstatus(connection) == CONNECTION_OK) throw StatementError(why);
+  throw DatabaseError(why);
 }
 
 }  // namespace game::online

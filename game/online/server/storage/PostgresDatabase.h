@@ -18,8 +18,12 @@ public:
   explicit PostgresDatabase(const std::string& address);
   ~PostgresDatabase() override;
 
+  /// Throws DatabaseError. Whoever has it closes it.
+  static pg_conn* Connect(const std::string& address);
+
   Rows Read(const Statement& statement) override;
   int64_t Write(const Statement& statement) override;
+  bool IsShared() const override { return true; }
 
 private:
   struct ResultDeleter {
@@ -27,6 +31,9 @@ private:
   };
   using Result = std::unique_ptr<pg_result, ResultDeleter>;
 
+  void commit();
+  /// Whether the last transaction was written, where the connection was lost over it. Waits until it is back.
+  bool hasCommitted();
   Result run(const Statement& statement);
   /// Throws what the database says against it.
   Result checked(pg_result* result, const char* sql);
@@ -34,6 +41,10 @@ private:
   pg_conn* connection = nullptr;
   /// Their names there, by the address of their literal.
   std::map<const char*, std::string> prepared;
+  /// With each transaction that changes something, its number is written under this name.
+  std::string writer;
+  int64_t commits = 0;
+  bool hasChanged = false;
 };
 
 }  // namespace game::online

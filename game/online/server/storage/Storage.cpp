@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <iterator>
+#include <set>
 #include <utility>
 
 #include "engine/storage/Log.h"
@@ -9,18 +10,36 @@
 
 namespace game::online {
 
-Storage::Storage(std::unique_ptr<Database> database) : database(std::move(database)) {
-  for (const char* table : Tables) this->database->Write({table, {}});
+namespace {
+
+constexpr const char* LockSubject = "SELECT 1 FROM pg_advisory_xact_lock(hashtextextended($1, 0))";
+
+}  // namespace
+
+Storage::Storage(std::unique_ptr<Database> opened) : database(std::move(opened)), isShared(database->IsShared()) {
+  database->Write({"BEGIN", {}});
+  // Several servers may start at once.
+  if (isShared) database->Read({LockSubject, {std::string("tables")}});
+  for (const char* table : Tables) database->Write({table, {}});
+  if (isShared) {
+    for (const char* table : SharedTables) database->Write({table, {}});
+  }
+  database->Write({"COMMIT", {}});
 }
 
 void Storage::Read(Statement statement, ReadHandler handler) {
   const std::scoped_lock lock(mutex);
-  waiting.push_back({.Statements = {std::move(statement)}, .OnRead = std::move(handler), .OnWritten = {}, .Rows = {}});
+  auto& job = waiting.emplace_back();
+  job.Statements.push_back(std::move(statement));
+  job.OnRead = std::move(handler);
 }
 
-void Storage::Write(std::vector<Statement> statements, WriteHandler handler) {
+void Storage::Write(std::vector<Statement> statements, WriteHandler handler, Chain chain) {
   const std::scoped_lock lock(mutex);
-  waiting.push_back({.Statements = std::move(statements), .OnRead = {}, .OnWritten = std::move(handler), .Rows = {}});
+  auto& job = waiting.emplace_back();
+  job.Statements = std::move(statements);
+  job.OnWritten = std::move(handler);
+  job.Chain = std::move(chain);
 }
 
 bool Storage::Work() {
@@ -31,6 +50,9 @@ bool Storage::Work() {
   }
   if (jobs.empty()) return false;
   const bool failed = !run(jobs);
+  for (const auto& job : jobs) {
+    if (job.OnWritten && job.Result != WriteResult::Written) breakChain(job);
+  }
   const std::scoped_lock lock(mutex);
   const auto reads = std::ranges::stable_partition(jobs, [=](const Job& job) { return !failed || job.OnWritten; });
   waiting.insert(waiting.begin(), std::move_iterator(reads.begin()), std::move_iterator(reads.end()));
@@ -51,36 +73,68 @@ bool Storage::Deliver() {
   return !finished.empty();
 }
 
-bool Storage::run(std::vector<Job>& jobs) {
+bool Storage::run(std::span<Job> jobs) {
   try {
-    database->Write({"BEGIN", {}});
-    for (auto& job : jobs) {
-      if (job.OnRead) {
-        job.Rows = database->Read(job.Statements.front());
-      } else {
-        write(job);
-      }
-    }
-    database->Write({"COMMIT", {}});
+    transact(jobs);
     if (std::exchange(hasFailed, false)) engine::LogWarning("The database works again.");
+    return true;
+  } catch (const StatementError& error) {
+    rollBack(jobs);
+    // Each by itself: what one has asked harms nobody else.
+    if (jobs.size() > 1) return std::ranges::all_of(jobs, [this](Job& job) { return run({&job, 1}); });
+    engine::LogError("The database refuses: {}", error.what());
+    jobs[0].OnRead = {};
     return true;
   } catch (const DatabaseError& error) {
     if (!std::exchange(hasFailed, true)) engine::LogError("The database failed, and is tried again: {}", error.what());
+    rollBack(jobs);
+    return false;
   }
+}
+
+void Storage::rollBack(std::span<Job> jobs) {
   for (auto& job : jobs) job.Result = WriteResult::Failed;
   try {
     database->Write({"ROLLBACK", {}});
   } catch (const DatabaseError&) {  // It had ended by itself.
   }
-  return false;
+}
+
+void Storage::transact(std::span<Job> jobs) {
+  database->Write({"BEGIN", {}});
+  if (isShared) {
+    // Always in the same order, so that no two servers wait for each other.
+    std::set<std::string> subjects;
+    for (const auto& job : jobs) subjects.insert(job.Chain.Subject);
+    subjects.erase("");
+    for (const auto& subject : subjects) database->Read({LockSubject, {subject}});
+  }
+  for (auto& job : jobs) {
+    if (job.OnRead) {
+      job.Rows = database->Read(job.Statements.front());
+    } else {
+      write(job);
+    }
+  }
+  database->Write({"COMMIT", {}});
+}
+
+void Storage::breakChain(const Job& job) {
+  if (!job.Chain.Subject.empty()) brokenChains[job.Chain.Subject] = job.Chain.Number;
 }
 
 void Storage::write(Job& job) {
+  if (const auto broken = brokenChains.find(job.Chain.Subject); broken != brokenChains.end()) {
+    job.Result = WriteResult::Refused;
+    if (broken->second == job.Chain.Number) return;
+    brokenChains.erase(broken);
+  }
   database->Write({"SAVEPOINT job", {}});
   job.Result = WriteResult::Written;
   for (const auto& statement : job.Statements) {
     if (database->Write(statement) > 0 || !statement.MustChange) continue;
     job.Result = WriteResult::Refused;
+    breakChain(job);
     database->Write({"ROLLBACK TO SAVEPOINT job", {}});
     break;
   }

@@ -1,8 +1,10 @@
 #pragma once
 
 #include <functional>
+#include <map>
 #include <memory>
 #include <mutex>
+#include <span>
 
 #include "game/online/server/storage/Database.h"
 
@@ -17,6 +19,13 @@ enum class WriteResult {
   Failed,
 };
 
+/// Writes about one subject that build on each other: after one that wasn't written, none of the later ones is. Several
+/// servers that write about one subject wait for each other.
+struct Chain {
+  std::string Subject;
+  int64_t Number = 0;
+};
+
 /// What the server keeps. Everything is asked and written in order; all that waits is written with one commit. Nobody
 /// is told of anything before it is written.
 class Storage {
@@ -29,9 +38,11 @@ public:
 
   /// Sees all that was written before. It waits until the database answers.
   void Read(Statement statement, ReadHandler handler);
-  /// All of them, or none. A statement that breaks a rule of its table fails all that is written with it: say ON
-  /// CONFLICT.
-  void Write(std::vector<Statement> statements, WriteHandler handler);
+  /// All of them, or none. Where a statement could break a rule of its table, say ON CONFLICT.
+  void Write(std::vector<Statement> statements, WriteHandler handler, Chain chain = {});
+
+  /// Whether other servers may write to the same database.
+  bool IsShared() const { return isShared; }
 
   /// Does all that waits, on whatever thread calls it. False when there was nothing, or the database failed.
   bool Work();
@@ -43,16 +54,25 @@ private:
     std::vector<Statement> Statements;
     ReadHandler OnRead;
     WriteHandler OnWritten;
+    online::Chain Chain;
     online::Rows Rows;
     WriteResult Result = WriteResult::Failed;
   };
 
-  /// False when the database failed: nothing was written.
-  bool run(std::vector<Job>& jobs);
+  /// False when the database failed.
+  bool run(std::span<Job> jobs);
+  /// In one transaction.
+  void transact(std::span<Job> jobs);
+  void rollBack(std::span<Job> jobs);
+  /// What builds on this won't be written.
+  void breakChain(const Job& job);
   void write(Job& job);
 
   std::unique_ptr<Database> database;
+  const bool isShared;
   bool hasFailed = false;
+  /// By their subjects.
+  std::map<std::string, int64_t> brokenChains;
   std::mutex mutex;
   std::vector<Job> waiting;
   std::vector<Job> done;

@@ -114,6 +114,33 @@ inline constexpr const char* Tables[] = {
       times BIGINT NOT NULL,
       total BIGINT NOT NULL,
       PRIMARY KEY (account, name)))",
+    // The servers that run, or haven't said that they ended.
+    R"(CREATE TABLE IF NOT EXISTS servers (id BIGINT PRIMARY KEY))",
+    // Who is at which server, and in which rooms, with his newest connection.
+    R"(CREATE TABLE IF NOT EXISTS presences (
+      subject TEXT NOT NULL,
+      account TEXT NOT NULL,
+      server BIGINT NOT NULL,
+      connection BIGINT NOT NULL,
+      PRIMARY KEY (subject, account)))",
+    R"(CREATE INDEX IF NOT EXISTS presences_by_server ON presences (server))",
+    R"(CREATE INDEX IF NOT EXISTS presences_by_account ON presences (account))",
+    R"(CREATE INDEX IF NOT EXISTS rooms_by_joinable ON rooms (joinable, name))",
+};
+
+/// What servers that share a database need besides.
+inline constexpr const char* SharedTables[] = {
+    // Steps of rooms, for members at other servers. After a crash these come back to their rooms by themselves.
+    R"(CREATE UNLOGGED TABLE IF NOT EXISTS news (
+      subject TEXT NOT NULL,
+      number BIGINT NOT NULL,
+      step BYTEA NOT NULL,
+      time BIGINT NOT NULL,
+      PRIMARY KEY (subject, number)))",
+    // The last transaction that each connection has ended.
+    R"(CREATE TABLE IF NOT EXISTS commits (
+      writer TEXT PRIMARY KEY,
+      number BIGINT NOT NULL))",
 };
 
 }  // namespace game::online

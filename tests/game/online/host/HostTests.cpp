@@ -10,9 +10,10 @@
 #include "engine/connection/WebSocketLine.h"
 #include "engine/storage/Disk.h"
 #include "engine/storage/TemporaryFolder.h"
-#include "game/online/client/Connection.h"
+#include "game/online/client/RoomClient.h"
 #include "game/online/host/Host.h"
 #include "game/online/host/ResetPassword.h"
+#include "tests/game/online/server/TestDatabase.h"
 
 namespace game::online {
 
@@ -116,6 +117,51 @@ TEST(Host, KeepsAccountsAndSessionsThroughARestart) {
   elsewhere.Line.Ask(SignIn{"anna", "a bad password"}, [&](const Error& error, const SignedIn&) { refusal = error; });
   elsewhere.Await([&] { return refusal.has_value(); });
   EXPECT_EQ(refusal->Code, static_cast<int32_t>(AccountError::InvalidPassword));
+}
+
+TEST(Host, MembersAtTwoServersAreTogetherUntilOneServerDies) {
+  if (!std::getenv("PGHOST")) GTEST_SKIP() << "only tools/with-postgres starts a PostgreSQL";
+  const TestDatabase database("postgresql://");
+  const engine::TemporaryFolder folders[2];
+  std::unique_ptr<Host> hosts[2];
+  uint16_t ports[2];
+  std::vector<std::unique_ptr<Player>> players;
+  std::vector<std::unique_ptr<RoomClient>> rooms;
+  std::vector<std::string> heard;
+  std::vector<engine::Subscription> subscriptions;
+  for (int i : {0, 1}) {
+    hosts[i] = std::make_unique<Host>(Host::Settings{0, folders[i].Path(), database.Address()});
+    ports[i] = hosts[i]->Port();
+    auto& player = *players.emplace_back(std::make_unique<Player>(ports[i], hosts[i]->Mark()));
+    const std::string name = i == 0 ? "anna" : "bert";
+    player.Ask(SignUp{name, name + "@example.com", "a good password", name});
+    player.Ask(EnterChat{player.Ask(GetServiceToken{Service::Chat})});
+    player.Ask(SubscribeChannel{"GlobalChannel"});
+    subscriptions.push_back(player.Line.OnMessage.Subscribe([&heard](const ServerMessage& message) {
+      if (const auto* chat = std::get_if<ChatMessage>(&message)) heard.push_back(Read<std::string>(chat->Message, "m"));
+    }));
+    auto& room = *rooms.emplace_back(std::make_unique<RoomClient>(player.Line));
+    room.Connect("1.0.0", name, player.Ask(GetServiceToken{Service::Rooms}));
+    player.Await([&] { return room.State() == ClientState::AtMaster; });
+    i == 0 ? room.CreateRoom({"Ostia", 4, {{"n", "Harbour"}}, {"n"}}) : room.JoinRoom("Ostia", false);
+    player.Await([&] { return room.State() == ClientState::InRoom; });
+  }
+  const auto awaitBoth = [&](auto condition) {
+    players[0]->Await([&] {
+      players[1]->Line.Serve();
+      return condition();
+    });
+  };
+  const auto bertId = players[1]->Ask(GetOwnAccount{}).UserId;
+  EXPECT_TRUE(players[0]->Ask(GetFriendStatus{{bertId}}).at(0).IsOnline);
+  players[1]->Ask(Publish{"GlobalChannel", {{"m", "ave"}}});
+  awaitBoth([&] { return heard == std::vector<std::string>{"ave", "ave"}; });
+  rooms[1]->Change({SetProperties{{{"r2", true}}}});
+  awaitBoth([&] { return Read<bool>(rooms[0]->Room()->Properties, "r2") && *rooms[0]->Room() == *rooms[1]->Room(); });
+
+  hosts[1].reset();
+  players[0]->Await([&] { return !rooms[0]->Room()->FindActor(2)->Active; });
+  EXPECT_FALSE(players[0]->Ask(GetFriendStatus{{bertId}}).at(0).IsOnline);
 }
 
 TEST(Host, MendsALostPasswordByMailOrByHand) {

@@ -105,6 +105,7 @@ private:
       if (std::string_view(statement.Sql) != "ROLLBACK") check();
       return database->Write(statement);
     }
+    bool IsShared() const override { return database->IsShared(); }
 
   private:
     void check() const {

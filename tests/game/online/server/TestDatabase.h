@@ -15,27 +15,29 @@ namespace game::online {
 /// memory.
 class TestDatabase {
 public:
-  TestDatabase() {
+  explicit TestDatabase(const char* server = std::getenv("TEST_DATABASE")) {
     if (!server) return;
     if (!std::getenv("PGHOST")) throw DatabaseError("skipped: only tools/with-postgres starts a PostgreSQL");
     static int count = 0;
     schema = "test_" + std::to_string(getpid()) + "_" + std::to_string(++count);
-    PostgresDatabase(server).Write({("CREATE SCHEMA " + schema).c_str(), {}});
+    address = std::string(server) + "?options=-csearch_path%3D" + schema;
+    PostgresDatabase(address).Write({("CREATE SCHEMA " + schema).c_str(), {}});
   }
   ~TestDatabase() {
-    if (server) PostgresDatabase(server).Write({("DROP SCHEMA " + schema + " CASCADE").c_str(), {}});
+    if (!address.empty()) PostgresDatabase(address).Write({("DROP SCHEMA " + schema + " CASCADE").c_str(), {}});
   }
   TestDatabase(const TestDatabase&) = delete;
   TestDatabase& operator=(const TestDatabase&) = delete;
 
+  const std::string& Address() const { return address; }
   std::unique_ptr<Database> Open() const {
-    if (!server) return std::make_unique<SqliteDatabase>(":memory:");
-    return std::make_unique<PostgresDatabase>(std::string(server) + "?options=-csearch_path%3D" + schema);
+    if (address.empty()) return std::make_unique<SqliteDatabase>(":memory:");
+    return std::make_unique<PostgresDatabase>(address);
   }
 
 private:
-  const char* server = std::getenv("TEST_DATABASE");
   std::string schema;
+  std::string address;
 };
 
 }  // namespace game::online

@@ -1,0 +1,138 @@
+#include "game/online/server/Peers.h"
+
+#include <fmt/format.h>
+
+#include <charconv>
+#include <cstring>
+#include <utility>
+
+namespace game::online {
+
+namespace {
+
+constexpr int64_t LookInterval = 1'000;
+/// So long the others can still hear of something.
+constexpr int64_t NewsLife = 60'000;
+
+constexpr const char* Enter = "INSERT INTO servers (id) VALUES ($1) ON CONFLICT DO NOTHING";
+constexpr const char* IsEntered = "SELECT id FROM servers WHERE id = $1";
+constexpr const char* FindOthers = "SELECT id FROM servers WHERE id <> $1";
+/// Each living server holds the lock with its number.
+constexpr const char* FindDead = "SELECT id FROM servers WHERE id <> $1 AND pg_try_advisory_xact_lock(id)";
+constexpr const char* FindMembers = "SELECT subject, account, connection FROM presences WHERE server = $1 LIMIT 1000";
+constexpr const char* Forget =
+    "DELETE FROM servers WHERE id = $1 AND NOT EXISTS (SELECT 1 FROM presences WHERE server = $1)";
+constexpr const char* ForgetNews = "DELETE FROM news WHERE time < $1";
+
+constexpr const char* AddPresence =
+    "INSERT INTO presences (subject, account, server, connection) VALUES ($1, $2, $3, $4) "
+    "ON CONFLICT (subject, account) DO UPDATE SET server = excluded.server, connection = excluded.connection";
+constexpr const char* RemovePresence =
+    "DELETE FROM presences WHERE subject = $1 AND account = $2 AND server = $3 AND connection = $4";
+constexpr const char* FindPresence = "SELECT server, connection FROM presences WHERE subject = $1 AND account = $2";
+
+constexpr const char* FindOthersIn = "SELECT account FROM presences WHERE subject = $1 AND server <> $2";
+
+constexpr const char* Add =
+    "INSERT INTO news (subject, number, step, time) VALUES ($1, $2, $3, $4) "
+    "ON CONFLICT (subject, number) DO UPDATE SET step = excluded.step, time = excluded.time";
+constexpr const char* Between =
+    "SELECT step FROM news WHERE subject = $1 AND number > $2 AND number <= $3 ORDER BY number";
+constexpr const char* Notify = "SELECT pg_notify(current_schema(), $1)";
+
+int64_t NewServerId(const std::string& bytes) {
+  int64_t id = 0;
+  std::memcpy(&id, bytes.data(), sizeof(id));
+  return id;
+}
+
+}  // namespace
+
+std::optional<std::string> NameIn(std::string_view subject, std::string_view kind) {
+  if (!subject.starts_with(kind) || subject.substr(kind.size(), 1) != "/") return {};
+  return std::string(subject.substr(kind.size() + 1));
+}
+
+Peers::Peers(Surroundings& surroundings, Storage& storage)
+    : surroundings(surroundings), storage(storage), id(NewServerId(surroundings.RandomBytes(sizeof(int64_t)))) {
+  storage.Write({{Enter, {id}}}, [](WriteResult) {});
+}
+
+Statement Peers::Arrive(const std::string& subject, const Presence& who) {
+  return {AddPresence, {subject, who.UserId, who.Server, who.Connection}};
+}
+
+Statement Peers::Depart(const std::string& subject, const Presence& who) {
+  return {RemovePresence, {subject, who.UserId, who.Server, who.Connection}};
+}
+
+Statement Peers::Find(const std::string& subject, const std::string& userId) {
+  return {FindPresence, {subject, userId}};
+}
+
+bool Peers::IsElsewhere(const Rows& found, const Presence& who) {
+  return !found.empty() && found[0] != Row{who.Server, who.Connection};
+}
+
+Statement Peers::FindOthersAt(const std::string& subject, int64_t server) {
+  return {FindOthersIn, {subject, server}};
+}
+
+Statement Peers::AddNews(const std::string& room, int64_t number, std::string step, int64_t now) {
+  return {Add, {room, number, Blob{std::move(step)}, now}};
+}
+
+Statement Peers::FindNews(const std::string& room, int64_t after, int64_t last) {
+  return {Between, {room, after, last}};
+}
+
+std::vector<Statement> Peers::Announce(const std::string& subject, int64_t number) const {
+  if (!storage.IsShared()) return {};
+  return {{Notify, {fmt::format("{} {} {}", id, number, subject)}}};
+}
+
+std::optional<News> Peers::Read(const std::string& announced) const {
+  const auto* const end = announced.data() + announced.size();
+  int64_t server = 0;
+  News news;
+  const auto* next = std::from_chars(announced.data(), end, server).ptr;
+  if (server == id || next == end) return {};
+  next = std::from_chars(next + 1, end, news.Number).ptr;
+  if (next == end) return {};
+  news.Subject.assign(next + 1, end);
+  return news;
+}
+
+void Peers::Serve(const GoneHandler& gone) {
+  const auto now = surroundings.Now();
+  if (now < nextLook) return;
+  nextLook = now + LookInterval;
+  const bool isShared = storage.IsShared();
+  if (isShared) storage.Write({{ForgetNews, {now - NewsLife}}}, [](WriteResult) {});
+  storage.Read({isShared ? FindDead : FindOthers, {id}}, [=, this](const Rows& rows) {
+    // When the database starts again, all need a moment to come back.
+    const auto before = std::exchange(suspects, {});
+    for (const auto& row : rows) {
+      const auto server = std::get<int64_t>(row[0]);
+      suspects.insert(server);
+      if (isShared && !before.contains(server)) continue;
+      storage.Read({FindMembers, {server}}, [gone, server](const Rows& members) {
+        for (const auto& member : members) {
+          gone(std::get<std::string>(member[0]),
+               {server, std::get<int64_t>(member[2]), std::get<std::string>(member[1])});
+        }
+      });
+      storage.Write({{Forget, {server}}}, [](WriteResult) {});
+    }
+  });
+}
+
+void Peers::Return(std::function<void()> wasGivenUp) {
+  storage.Read({IsEntered, {id}}, [this, wasGivenUp = std::move(wasGivenUp)](const Rows& rows) {
+    if (!rows.empty()) return;
+    storage.Write({{Enter, {id}}}, [](WriteResult) {});
+    wasGivenUp();
+  });
+}
+
+}  // namespace game::online
