@@ -17,6 +17,7 @@
 #include "game/gameplay/scoring/AddScoring.h"
 #include "game/learning/rulebook/AddRulebook.h"
 #include "game/learning/tutorial/AddTutorial.h"
+#include "game/online/menus/OnlineStandIn.h"
 #include "game/online/menus/OnlineWindows.h"
 #include "game/rules/model/ComponentTypes.h"
 #include "game/rules/model/GameModel.h"
@@ -51,6 +52,7 @@ struct ViewList {
     AddMenuSamples(States);
     AddNewGameSamples(States);
     AddOnlineMenuSamples(States);
+    AddRoomSamples(States);
     AddPanelSamples(States);
     AddCardSamples(States);
     AddGoodsSamples(States);
@@ -93,6 +95,8 @@ ViewStage::ViewStage(const Sample& sample, Language language, engine::Window* wi
     scene.Service<ProgramWindow>().Show(*window);
   }
 
+  // For what asks others online, also outside of the menu.
+  scene.Service<OnlineStandIn>();
   engine::Node* screen = sample.View.starts_with("Scenes/") ? nullptr : &addScreen();
   engine::Node& view = scene.Create(sample.View, screen);
   // It is asked to show something when it has begun to live, as in the game.

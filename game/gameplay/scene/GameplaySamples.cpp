@@ -6,7 +6,9 @@
 #include "game/gameplay/controller/GameplayController.h"
 #include "game/gameplay/controller/windows/IInformationAboutPlayersController.h"
 #include "game/gameplay/panels/bars/TopLeftPanelController.h"
+#include "game/gameplay/scene/GameChat.h"
 #include "game/gameplay/scene/GameplayScene.h"
+#include "game/online/menus/OnlineStandIn.h"
 #include "game/rules/board/BuildHousesSystem.h"
 #include "game/rules/board/CitiesSystem.h"
 #include "game/rules/board/ColonistHolderSystem.h"
@@ -71,9 +73,40 @@ void sendAnotherShipToThePost(GameModel& game) {
   }
 }
 
+/// Chats during a game whose others sit elsewhere.
+void chat(engine::Node& game, ChatAndNotificationsWindowState state) {
+  auto& server = game.GetScene().Service<OnlineStandIn>();
+  server.Room = RoomEntry{.RoomName = "Ostia"};
+  for (int32_t player = 1; player < 4; ++player) {
+    server.SeatList.push_back(
+        {.Nickname = "Cassius", .PlayerInGameID = player, .PlayerType = PlayerType::Human, .IsActive = player == 1});
+    game.GetScene().Find<GameplayController>()->gameModel()->World().Set(
+        game.GetScene().Find<GameplayController>()->gameModel()->GetPlayerEntityWithID(player),
+        PlayerTypeComponent{PlayerType::Human});
+  }
+  server.Awaited[3] = 100'000;
+  for (const char* text : {"Ave!", "Who needs wine?", "I do. Two cloth for three?", "Deal."}) {
+    const size_t index = server.ChatLines[Chat::Room].size();
+    server.ChatLines[Chat::Room].push_back({.Message = text,
+                                            .SenderName = index % 2 == 0 ? "Cassius" : "Drusilla",
+                                            .SenderColor = index % 2 == 0 ? PlayerColor::Yellow : PlayerColor::Green,
+                                            .IsSenderOnline = index % 2 == 0});
+  }
+  AddGameChat(*game.FindChild("Screen"));
+  game.FindBelow<GameChat>()->ChatAndNotificationsWindow->SwitchToState(state);
+  if (state == ChatAndNotificationsWindowState::HIDDEN) {
+    server.OnLines(Chat::Room, server.ChatLines[Chat::Room]);
+  }
+}
+
 }  // namespace
 
 void AddGameplaySamples(Samples& samples) {
+  const SampleGame turn{.Expects = engine::ComponentTypes::Of<SelectCardFromHandE>(), .Round = 6, .Seats = 4};
+  samples.Add("Scenes/Gameplay", "Chats during a turn", turn,
+              [](engine::Node& game) { chat(game, ChatAndNotificationsWindowState::ROOM_CHAT); });
+  samples.Add("Scenes/Gameplay", "Hears from others during a turn", turn,
+              [](engine::Node& game) { chat(game, ChatAndNotificationsWindowState::HIDDEN); });
   samples.Add("Scenes/Gameplay", "Cards are bought",
               {.Expects = engine::ComponentTypes::Of<BuyCardsFromBankE>(), .Seats = 4});
   samples.Add("Scenes/Gameplay", "A player's turn",

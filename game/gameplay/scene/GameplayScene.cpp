@@ -16,10 +16,12 @@
 #include "game/gameplay/panels/AddPanels.h"
 #include "game/gameplay/panels/menu/NextPlayerPopUp.h"
 #include "game/gameplay/panels/player/InlineFigures.h"
+#include "game/gameplay/scene/GameChat.h"
 #include "game/gameplay/scoring/AddScoring.h"
 #include "game/gameplay/states/AddInputStates.h"
 #include "game/learning/rulebook/AddRulebook.h"
 #include "game/learning/tutorial/AddTutorial.h"
+#include "game/rules/model/GameModel.h"
 #include "game/services/media/MusicLooper_Core.h"
 #include "game/shell/menu/MenuWindowsGameplayNavigator.h"
 
@@ -46,6 +48,9 @@ void build(engine::Node& root) {
   AddScoring(screen);
   AddLog(screen);
   AddTutorial(root, screen);
+  const auto* model = GameModel::Instance();
+  const bool hasOthers = model && model->GameNetworkMode() == GameNetworkMode::Online;
+  if (hasOthers && root.GetScene().Service<OnlineDesk>().Account) AddGameChat(screen);
   controller.MenuWindowsNavigator = AddGameplayMenu(screen);
 }
 

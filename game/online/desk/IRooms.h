@@ -137,6 +137,8 @@ public:
 
   /// Whoever is away from a live game is awaited for some time, and then replaced.
   virtual bool IsAwaited(int32_t playerInGameId) const = 0;
+  /// For so many milliseconds more; nothing where nobody waits for him.
+  virtual std::optional<int64_t> AwaitedFor(int32_t playerInGameId) const = 0;
 
   engine::Event<void()> OnJoinedLobby;
   engine::Event<void(const RoomLists& lists)> OnLists;

@@ -2,9 +2,9 @@
 
 #include "engine/interface/Focus.h"
 #include "engine/interface/TextField.h"
+#include "game/online/menus/OnlineMessages.h"
 #include "game/online/menus/SignInWindow.h"
 #include "game/services/texts/LanguageManager.h"
-#include "game/services/texts/LocalizationHelper_core.h"
 #include "game/services/web/GameVersionManager.h"
 #include "game/windows/popups/LoadingPopUpWindow_core.h"
 #include "game/windows/popups/PopUpWindowWithMessage.h"
@@ -99,13 +99,7 @@ void MultiplayerWindowTemplate_core::ShowLoadingOrInternetConnectionProblemPopUp
 
 void MultiplayerWindowTemplate_core::ShowOperationFailedPopUpWithServerErrorMessage(const std::string& errorMessage,
                                                                                     std::function<void()> onClose) {
-  const std::string known = LocalizationHelper_core::ServerErrorMessageToLocalizedMessage(errorMessage);
-  const bool isOurs = LanguageManager::KeyExists(errorMessage) || known != errorMessage;
-  const std::string text = known != errorMessage ? known
-                           : isOurs              ? translate(errorMessage)
-                                                 : translate("Message from server:") + " " + errorMessage;
-  PopUpWindowWithMessage::Instance().Show(text, {}, {.Title = translate("LKey_Core_OperationFailed")},
-                                          boundTo(*this, std::move(onClose)));
+  ShowOperationFailed(errorMessage, boundTo(*this, std::move(onClose)));
 }
 
 void MultiplayerWindowTemplate_core::ShowMessage(std::string_view key, std::string_view titleKey,

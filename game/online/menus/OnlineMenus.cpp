@@ -4,14 +4,28 @@
 #include "game/online/menus/SignInWindow.h"
 #include "game/online/menus/creation/RoomSettingsWindow.h"
 #include "game/online/menus/lobby/LobbyWindow.h"
+#include "game/online/menus/room/OnlineRoomWindow.h"
+#include "game/online/menus/talk/ChatAndNotificationsController.h"
 #include "game/online/menus/transition/GameplayToOnlineRoomTransitionController.h"
 #include "game/shell/menu/MenuWindows.h"
 #include "game/shell/newgame/MapSelectionWindow.h"
 #include "game/shell/newgame/ModulesWindow.h"
+#include "game/windows/look/Controls.h"
 
 namespace game {
 
 namespace {
+
+void addChat(engine::Node& menu, MainMenuNavigator_core& navigator,
+             std::initializer_list<MainMenuWindowTemplate_core*> windows) {
+  engine::Node& layer = look::AddLayer(menu, "Talk");
+  auto& chat = layer.Add<ChatAndNotificationsController>();
+  chat.MainMenuNavigator = navigator;
+  FurnishChat(chat, layer, layer);
+  for (auto* window : windows) {
+    chat.ShowButtons.emplace_back(AddShowChatButton(*window->GetNode().FindChild("Sheet/Header")));
+  }
+}
 
 void build(engine::Node& menu, MainMenuNavigator_core& navigator) {
   auto& signIn = AddSignInWindow(menu);
@@ -25,6 +39,9 @@ void build(engine::Node& menu, MainMenuNavigator_core& navigator) {
   lobby.SelectMapWindow = menu.FindBelow<MapSelectionWindow>(engine::Search::All);
   signIn.LobbyWindow = registration.LobbyWindow = lobby;
   navigator.AddWindow(WindowToLoad::Lobby, lobby);
+  auto& room = AddOnlineRoomWindow(menu);
+  room.LobbyWindow = lobby;
+  navigator.AddWindow(WindowToLoad::OnlineRoomWindow, room);
   if (auto* modules = menu.FindBelow<ModulesWindow>(engine::Search::All)) {
     modules->RoomSettingsWindow = AddRoomSettingsWindow(menu);
   }
@@ -34,6 +51,7 @@ void build(engine::Node& menu, MainMenuNavigator_core& navigator) {
     window->SignInWindow = signIn;
     window->AccountDetailsPanel = accountWindow;
   }
+  addChat(menu, navigator, {&lobby, &room});
 }
 
 }  // namespace
@@ -43,6 +61,7 @@ void AddOnlineMenus(engine::Templates& templates, std::function<void(engine::Sce
     manDesk(menu.GetScene());
     if (auto* navigator = menu.Find<MainMenuNavigator_core>()) build(menu, *navigator);
   });
+  AddPeoplePopUps(templates);
   templates.Add("Scenes/MultiplayerIntermediary", [manDesk](engine::Node& root) {
     manDesk(root.GetScene());
     root.Add<GameplayToOnlineRoomTransitionController>();

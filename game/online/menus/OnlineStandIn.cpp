@@ -240,12 +240,24 @@ bool OnlineStandIn::DeleteAIPlayer(int32_t actor) {
                 [&] { std::erase_if(SeatList, [&](const Seat& seat) { return seat.ActorID == actor; }); });
 }
 
+bool OnlineStandIn::CanGameBeStarted() const {
+  return SeatList.size() > 1 && std::ranges::all_of(SeatList, &Seat::Ready);
+}
+
 bool OnlineStandIn::StartGame() {
-  return answer("StartGame", [&] { OnGameStarted(); });
+  return CanGameBeStarted() && answer("StartGame", [&] { OnGameStarted(); });
 }
 
 bool OnlineStandIn::Invite(const std::string& userId) {
-  return answer("Invite", [&] { OnInvited(userId, succeeds()); });
+  return answer("Invite", [&] {
+    if (succeeds()) Invited.insert(userId);
+    OnInvited(userId, succeeds());
+  });
+}
+
+std::optional<int64_t> OnlineStandIn::AwaitedFor(int32_t playerInGameId) const {
+  const auto found = Awaited.find(playerInGameId);
+  return found == Awaited.end() ? std::nullopt : std::optional(found->second);
 }
 
 // ITalk
@@ -261,6 +273,14 @@ bool OnlineStandIn::Say(Chat where, const std::string& message) {
 std::vector<ChatLine> OnlineStandIn::Lines(Chat where) const {
   const auto found = ChatLines.find(where);
   return found == ChatLines.end() ? std::vector<ChatLine>() : found->second;
+}
+
+bool OnlineStandIn::HasUnreadNotifications() const {
+  return std::ranges::any_of(NotificationList, std::not_fn(&NotificationEntry::Read));
+}
+
+void OnlineStandIn::MarkNotificationsAsRead() {
+  for (auto& notification : NotificationList) notification.Read = true;
 }
 
 bool OnlineStandIn::RefreshLines(Chat where) {

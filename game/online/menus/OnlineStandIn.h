@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <map>
+#include <set>
 
 #include "game/online/desk/OnlineDesk.h"
 
@@ -31,6 +32,9 @@ public:
   RoomLists RoomList = {};
   std::optional<RoomEntry> Room = {};
   std::vector<Seat> SeatList = {};
+  std::set<std::string> Invited = {};
+  /// By the players' ids in the game.
+  std::map<int32_t, int64_t> Awaited = {};
   std::map<Chat, std::vector<ChatLine>> ChatLines = {};
   std::vector<NotificationEntry> NotificationList = {};
   /// What was asked for last.
@@ -86,11 +90,12 @@ public:
   bool AddAIPlayer(PlayerType type, const std::string& name, int32_t slot) override;
   bool ModifyAIPlayerType(int32_t actor, PlayerType type) override;
   bool DeleteAIPlayer(int32_t actor) override;
-  bool CanGameBeStarted() const override { return SeatList.size() > 1; }
+  bool CanGameBeStarted() const override;
   bool StartGame() override;
   bool Invite(const std::string& userId) override;
-  bool WasInvited(const std::string&) const override { return false; }
-  bool IsAwaited(int32_t) const override { return false; }
+  bool WasInvited(const std::string& userId) const override { return Invited.contains(userId); }
+  bool IsAwaited(int32_t playerInGameId) const override { return AwaitedFor(playerInGameId).has_value(); }
+  std::optional<int64_t> AwaitedFor(int32_t playerInGameId) const override;
 
   // ITalk
   bool Say(Chat where, const std::string& message) override;
@@ -99,8 +104,8 @@ public:
   bool HasUnreadLines(Chat) const override { return false; }
   void MarkLinesAsRead(Chat) override {}
   std::vector<NotificationEntry> Notifications() const override { return NotificationList; }
-  bool HasUnreadNotifications() const override { return !NotificationList.empty(); }
-  void MarkNotificationsAsRead() override {}
+  bool HasUnreadNotifications() const override;
+  void MarkNotificationsAsRead() override;
   void MarkCurrentRoomNotificationsAsRead() override {}
 
 private:

@@ -21,6 +21,9 @@ void AddOnlineMenus(engine::Templates& templates, std::function<void(engine::Sce
 /// The same with nobody behind it but an OnlineStandIn.
 void AddOnlineMenusWithStandIn(engine::Templates& templates);
 void AddOnlineMenuSamples(Samples& samples);
+void AddRoomSamples(Samples& samples);
+/// Those that find other users and tell of them.
+void AddPeoplePopUps(engine::Templates& templates);
 
 // Their builders.
 SignInWindow& AddSignInWindow(engine::Node& menu);

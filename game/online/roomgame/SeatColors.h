@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "game/online/roomgame/Seat.h"
-#include "game/rules/model/Enumerations.h"
+#include "game/rules/model/TeamData.h"
 
 // Who plays which colour. In team play, slots 0 and 1 are the first team, 2 and 3 the second, and so on; the two
 // colours of a team belong together.
@@ -15,15 +15,6 @@ namespace game {
 inline constexpr int32_t MinPlayersNumber = 2;
 inline constexpr int32_t MaxPlayersNumber = 6;
 inline constexpr int32_t MinPlayersNumberInTeamPlay = 4;
-
-struct TeamData {
-  int32_t TeamId = 0;
-  game::GroupColor GroupColor = game::GroupColor::Invalid;
-  std::vector<PlayerColor> UsedColors;
-  std::vector<int32_t> UsedSlotIds;
-
-  friend bool operator==(const TeamData&, const TeamData&) = default;
-};
 
 /// For each colour, by its index, whether nobody has it.
 std::array<bool, MaxPlayersNumber> GetAvailablePlayerColorsFlagsArray(std::span<const Seat> seats);

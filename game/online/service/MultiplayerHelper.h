@@ -49,6 +49,9 @@ public:
   bool Invite(const std::string& userId) override;
   bool WasInvited(const std::string& userId) const override;
   bool IsAwaited(int32_t playerInGameId) const override { return LiveGameComponent.IsAwaited(playerInGameId); }
+  std::optional<int64_t> AwaitedFor(int32_t playerInGameId) const override {
+    return IsAwaited(playerInGameId) ? LiveGameComponent.RemainingTime() : std::nullopt;
+  }
 
   // Another game in the same room.
   bool RequestStartAgainForLocalPlayer();

@@ -119,6 +119,8 @@ void SwitchSelectableController::toggleMap() {
 }
 
 void SwitchSelectableController::turnLeftPanel(int step) {
+  // It has tabs of its own.
+  if (area == SelectableArea::ChatPanel) return;
   const auto& hand = windows().PlayersCardsPanel();
   const bool hasOtherTabs = windows().Get<IInformationAboutPlayersController>().State() == ViewState::OPENED;
   if (hasOtherTabs || isTutorial() || isHidden(tab()) || hand.IsCardDetailsPanelVisible() ||
@@ -245,6 +247,7 @@ SelectableArea SwitchSelectableController::areaOf(const engine::Node& selected) 
   if (selected.IsBelow(LeftPanel->GetNode())) return SelectableArea::LeftPanel;
   if (selected.IsBelow(UpperPanel->GetNode())) return SelectableArea::UpperPanel;
   if (selected.FindAbove<ForumPanelViewController>()) return SelectableArea::ForumPanel;
+  if (selected.FindAbove<IChatAndNotificationsController>()) return SelectableArea::ChatPanel;
   return selected.FindAbove<ViewController>() ? SelectableArea::Window : SelectableArea::PlayerPanel;
 }
 

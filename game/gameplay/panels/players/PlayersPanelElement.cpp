@@ -11,6 +11,7 @@
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/panels/PanelParts.h"
 #include "game/gameplay/panels/player/PlayerSummary.h"
+#include "game/gameplay/panels/players/PlayerPresence.h"
 #include "game/rules/board/GoodsSystem.h"
 #include "game/rules/goods/StorehouseSystem.h"
 #include "game/rules/model/EnumsLogic.h"
@@ -65,17 +66,29 @@ int32_t slotsFor(const std::vector<GoodTypeWithQuantity>& goods) {
 
 }  // namespace
 
+void PlayersPanelElement::OnStarted() {
+  // Time runs while the others wait for him.
+  Listen(TypeTooltip->OnShow, [this] {
+    if (const auto presence = PresenceOf(GetScene(), PlayerId)) TypeTooltip->SetMessage(presence->Text);
+  });
+}
+
 void PlayersPanelElement::Show(const GameModel& model) {
   const auto summary = Summarise(model, PlayerId);
   ShowSummary(summary);
   Bar->SetColor(summary.Tint);
   Glow->SetColor(ColorExtender::ModifyAlpha(summary.Tint, Glow->Alpha()));
-  const auto type = model.GetSystem<PlayersSystem>().GetPlayerType(PlayerId);
-  panels::ShowPicture(*Type, SpritesManager::GetSpriteForPlayerType(type));
-  TypeTooltip->SetMessage(LocalizationHelper::GetLocalizedPlayerType(type));
+  showType(model.GetSystem<PlayersSystem>().GetPlayerType(PlayerId));
   const auto* helper = GameplayHelper::Instance();
   Shade->GetNode().SetActive(helper && !helper->CanPlayerStillDoItsTurn(PlayerId));
   showGoods(model);
+}
+
+/// Of a person who plays from elsewhere, whether he is there.
+void PlayersPanelElement::showType(PlayerType type) {
+  const auto presence = type == PlayerType::Human ? PresenceOf(GetScene(), PlayerId) : std::nullopt;
+  panels::ShowPicture(*Type, presence ? presence->Icon : SpritesManager::GetSpriteForPlayerType(type));
+  TypeTooltip->SetMessage(presence ? presence->Text : LocalizationHelper::GetLocalizedPlayerType(type));
 }
 
 void PlayersPanelElement::showGoods(const GameModel& model) {

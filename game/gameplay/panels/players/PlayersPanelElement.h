@@ -9,6 +9,7 @@
 namespace game {
 
 class GameModel;
+enum class PlayerType : int32_t;
 
 /// What everybody may know of another player, in one row.
 class PlayersPanelElement : public engine::Element, public PlayerSummaryView {
@@ -27,7 +28,11 @@ public:
   void SetAsCurrentPlayer(bool current);
   void RefreshTransaction(const std::vector<GoodTypeWithQuantity>& gains);
 
+protected:
+  void OnStarted() override;
+
 private:
+  void showType(PlayerType type);
   void showGoods(const GameModel& model);
 };
 

@@ -1,9 +1,9 @@
 #include "engine/interface/LayoutElement.h"
 #include "engine/interface/LineGroup.h"
+#include "game/online/menus/HeaderTabs.h"
 #include "game/online/menus/lobby/LobbyWindow.h"
 #include "game/shell/menu/MenuWindow.h"
 #include "game/shell/newgame/NewGameWindows.h"
-#include "game/windows/controls/buttons/TolvarineCustomInteractabilityGraphicsChanger.h"
 #include "game/windows/look/Column.h"
 #include "game/windows/look/Controls.h"
 
@@ -17,28 +17,10 @@ namespace {
 constexpr float RowGap = 10;
 
 LobbyWindow::Tab addTab(Node& tabs, HeaderWithMoreTabs& header, std::string name, std::string_view alertIcon) {
-  auto& button = look::AddButton<ButtonTab>(tabs, std::move(name), "");
-  Node& node = button.GetNode();
-  auto& title = look::AddCaption(node);
-  look::SetSize(node, 0, look::ControlHeight);
-  look::Stretch(node, Horizontal);
-  button.ExpandOnHover = false;
-  node.Find<TolvarineCustomInteractabilityGraphicsChanger>()->ExpandOnHover = false;
-
-  auto& mark = look::AddSurface(node, "Selected", ColorExtender::ModifyAlpha(look::Terracotta, 0));
-  mark.SetTakesHits(false);
-  mark.GetNode().Add<engine::LayoutElement>().SetIgnored(true);
-  mark.GetRectangle().SetAnchors({0, 0}, {1, 0});
-  mark.GetRectangle().SetSizeDelta({-24, 6});
-  mark.GetRectangle().SetAnchoredPosition({0, 10});
-  auto& tab = node.Add<HeaderTab>();
-  tab.Button = button;
-  tab.Tab = node;
-  tab.Glow = mark;
-  tab.ExpandWhenSelected = false;
+  auto& tab = AddHeaderTab(tabs, std::move(name));
   header.Tabs.emplace_back(tab);
-
-  auto& alert = look::AddPicture(node, "Alert", alertIcon);
+  auto& title = look::AddCaption(tab.GetNode());
+  auto& alert = look::AddPicture(tab.GetNode(), "Alert", alertIcon);
   alert.SetTakesHits(false);
   look::SetSize(alert.GetNode(), 36, 36);
   alert.GetNode().SetActive(false);

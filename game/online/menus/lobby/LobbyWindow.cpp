@@ -73,6 +73,7 @@ void LobbyWindow::OnEnabled() {
   ListenWhileEnabled(rooms().OnLists, &LobbyWindow::OnGamesListRecived);
   ListenWhileEnabled(rooms().OnJoined, [this](const std::string&) { OnJoinedToRoom(); });
   ListenWhileEnabled(rooms().OnCreateOrJoinToRoomFailed, [this](const std::string& message) {
+    if (rooms().JoinTrigger != JoinRoomTriggerType::Lobby) return;
     CloseLoadingPopUpWindow();
     ShowOperationFailedPopUpWithServerErrorMessage(message);
     rooms().JoinTrigger = JoinRoomTriggerType::Invalid;

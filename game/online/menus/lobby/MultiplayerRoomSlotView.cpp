@@ -57,7 +57,7 @@ void MultiplayerRoomSlotView::Setup(const RoomEntry& room, MultiplayerRoomSlotTy
 void MultiplayerRoomSlotView::show() {
   const RoomEntry& room = *shown;
   if (room.MapName != MapName::Invalid) MapImage->SetPicture(SpritesManager::GetSpriteForMapSquare(room.MapName));
-  RoomName->SetText(room.DisplayRoomName);
+  RoomName->SetPlainText(room.DisplayRoomName);
   PasswordIconImage->SetActive(room.PrivateRoom());
   std::string facts =
       fmt::format("{}   <icon=ic_player> {}/{}   {}", LocalizationHelper::GetLocalizedMapName(room.MapName),

@@ -48,7 +48,7 @@ void RoomSlotStatusBarView::SetupMessage(MultiplayerRoomSlotType roomSlotType, G
   std::string message = sign.MessageKey.empty() ? std::string() : LanguageManager::GetLocalized(sign.MessageKey);
   const bool namesPlayer = roomSlotType == SavedRoom && gameStatusAtLobby == GameStatusAtLobby::OpponentsTurn;
   if (namesPlayer) message += " " + otherPlayersName;
-  MessageText->SetText(message);
+  MessageText->SetPlainText(message);
 }
 
 }  // namespace game

@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
-#include "engine/motion/Places.h"
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/catalogue/SpritesManager.h"
 #include "game/foundation/GlobalPrefs_core.h"
 #include "game/rules/model/EnumsLogic.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/windows/controls/effects/ColorExtender.h"
+#include "game/windows/controls/effects/Spinning.h"
 #include "game/windows/input/DropdownGamepadValueChanger.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 
@@ -18,8 +18,6 @@ namespace {
 
 /// By the entries of the list.
 constexpr PlayerType Levels[] = {PlayerType::AIEasy, PlayerType::AIMedium, PlayerType::AIHard};
-/// Seconds for one turn of the sign.
-constexpr double TurnTime = 0.9;
 
 glm::vec4 colorOf(const Color32& color) {
   return ColorExtender::FromBytes(color.R, color.G, color.B, color.A);
@@ -70,7 +68,7 @@ void UserInRoomSlot::SetPlayerInfo(const std::optional<Seat>& player, bool local
 }
 
 void UserInRoomSlot::showPlayer(bool localPlayerIsRoomOwner, bool inTeam) {
-  PlayerNicknameText->SetText(playerInfo->Nickname);
+  PlayerNicknameText->SetPlainText(playerInfo->Nickname);
   setPlayerIcon(playerInfo->PlayerColor, inTeam);
   showStatus();
 
@@ -97,7 +95,7 @@ void UserInRoomSlot::showStatus() {
                                 : LocalizationHelper::GetLocalizedPlayerType(playerInfo->PlayerType));
   DescriptionStatusIconImage->SetPicture(SpritesManager::GetPlayerTypeIconSprite(playerInfo->PlayerType, isHost));
   PlayerTopRightStatusIconImage->SetPicture(state == PlayerConsidering ? "ic_considering" : "ic_check");
-  turnStatusIcon(state == PlayerConsidering);
+  Spin(PlayerTopRightStatusIconImage->GetNode(), state == PlayerConsidering);
 }
 
 void UserInRoomSlot::setPlayerIcon(PlayerColor color, bool inTeam) {
@@ -115,22 +113,6 @@ void UserInRoomSlot::setPlayerIcon(PlayerColor color, bool inTeam) {
   if (!hasTeamSign) return;
   ColorblindIconImage->SetPicture(SpritesManager::GetTeamIcon(color));
   ColorblindIconImage->SetColor(colorOf(EnumsLogic::GetPartnerGroupColor32(color)));
-}
-
-void UserInRoomSlot::turnStatusIcon(bool turns) {
-  if (std::exchange(isTurning, turns) == turns) return;
-  auto& icon = PlayerTopRightStatusIconImage->GetNode();
-  engine::StopMotions(icon);
-  icon.GetTransform().SetLocalRotation(glm::identity<glm::quat>());
-  if (!turns) return;
-  // A full turn is none: it goes by thirds.
-  const engine::Pace third{.Duration = TurnTime / 3, .Curve = engine::Ease::Linear};
-  const auto turned = [](float degrees) { return glm::angleAxis(glm::radians(-degrees), glm::vec3(0, 0, 1)); };
-  auto way = engine::Sequence(icon);
-  for (const float from : {0.f, 120.f, 240.f}) {
-    way.Append(engine::MoveFrom(engine::LocalRotation(icon), turned(from), turned(from + 120), third));
-  }
-  way.Repeat();
 }
 
 void UserInRoomSlot::stepPlayerType(int step) {

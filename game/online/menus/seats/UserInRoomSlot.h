@@ -6,7 +6,6 @@
 #include "engine/interface/DropDown.h"
 #include "engine/interface/Label.h"
 #include "engine/interface/PictureView.h"
-#include "engine/motion/Motion.h"
 #include "game/online/roomgame/Seat.h"
 
 namespace game {
@@ -61,11 +60,9 @@ private:
   void showPlayer(bool localPlayerIsRoomOwner, bool inTeam);
   void showStatus();
   void setPlayerIcon(PlayerColor color, bool inTeam);
-  void turnStatusIcon(bool turns);
   void stepPlayerType(int step);
 
   std::optional<Seat> playerInfo;
-  bool isTurning = false;
 };
 
 }  // namespace game

@@ -1,7 +1,5 @@
 #include <gmock/gmock.h>
 
-#include "game/online/menus/OnlineStandIn.h"
-#include "game/online/menus/OnlineWindows.h"
 #include "game/online/menus/RegistrationWindow.h"
 #include "game/online/menus/creation/RoomSettingsWindow.h"
 #include "game/online/menus/lobby/LobbyWindow.h"
@@ -12,36 +10,21 @@
 #include "game/windows/popups/InputPopUpWindow_core.h"
 #include "game/windows/popups/LoadingPopUpWindow_core.h"
 #include "game/windows/popups/PopUpWindowWithMessage.h"
-#include "tests/game/shell/MenuTest.h"
+#include "tests/game/online/menus/OnlineMenuTest.h"
 
 using namespace game;
 using testing::ElementsAre;
 
 namespace {
 
-struct OnlineMenuTest : MenuTest {
-  OnlineStandIn& server = scene.Service<OnlineStandIn>();
+struct LobbyTest : OnlineMenuTest {
   LobbyWindow& lobby = find<LobbyWindow>();
-
-  OnlineMenuTest() : MenuTest(AddOnlineMenusWithStandIn) {
-    // The room's own window stands elsewhere.
-    engine::Node& room = menu->GetNode().AddChild("OnlineRoom", [](engine::Node& node) {
-      engine::Rectangle::Of(node).Stretch();
-      node.Add<MainMenuWindowTemplate_core>();
-    });
-    room.SetActive(false);
-    menu->AddWindow(WindowToLoad::OnlineRoomWindow, *room.Find<MainMenuWindowTemplate_core>());
-  }
 
   void openLobby() { clickOn(*menu->GetNode().FindChild("MainMenu/Strip/Content/Online/Lobby")); }
   static std::vector<std::string> shown(const LobbyWindow::Tab& tab) {
     std::vector<std::string> names;
     for (const auto* row : tab.Panel->Rows()) names.push_back(row->GameRoomInfo().RoomName);
     return names;
-  }
-  static std::string message() {
-    const auto* popUp = PopUpWindow::GetFirstActivePopupInstance();
-    return popUp && popUp->MessageLabel ? popUp->MessageLabel->Text() : "";
   }
 };
 
@@ -52,7 +35,7 @@ RoomEntry room(std::string name, int32_t players = 1) {
 
 }  // namespace
 
-TEST_F(OnlineMenuTest, LeadsANewcomerFromTheMenuToHisRoom) {
+TEST_F(LobbyTest, LeadsANewcomerFromTheMenuToHisRoom) {
   server.Connected = false;
   openLobby();
   EXPECT_EQ(openWindow(), "SignIn ");
@@ -83,7 +66,7 @@ TEST_F(OnlineMenuTest, LeadsANewcomerFromTheMenuToHisRoom) {
   EXPECT_FALSE(LoadingPopUpWindow_core::IsShown());
 }
 
-TEST_F(OnlineMenuTest, SortsRoomsAndKeepsThemInPlaceWhileOthersComeAndGo) {
+TEST_F(LobbyTest, SortsRoomsAndKeepsThemInPlaceWhileOthersComeAndGo) {
   auto mine = room("mine");
   mine.IsGameStarted = mine.IsLocalPlayerMoveExpected = true;
   auto theirs = room("theirs");
@@ -107,7 +90,7 @@ TEST_F(OnlineMenuTest, SortsRoomsAndKeepsThemInPlaceWhileOthersComeAndGo) {
   EXPECT_FALSE(lobby.OpenGames.Panel->CurrentlySelectedRoom());
 }
 
-TEST_F(OnlineMenuTest, EntersOnlyRoomsThatLetOneIn) {
+TEST_F(LobbyTest, EntersOnlyRoomsThatLetOneIn) {
   auto closed = room("closed");
   closed.Password = "salt";
   server.RoomList.Open = {room("full", 4), closed};
@@ -132,7 +115,7 @@ TEST_F(OnlineMenuTest, EntersOnlyRoomsThatLetOneIn) {
   EXPECT_EQ(openWindow(), "OnlineRoom ");
 }
 
-TEST_F(OnlineMenuTest, RefusesInvitations) {
+TEST_F(LobbyTest, RefusesInvitations) {
   server.RoomList = {.Open = {room("a"), room("b")}, .Invitations = {{.Room = room("b")}}};
   openLobby();
   const auto& invitation = *lobby.OpenGames.Panel->Rows().at(0);
@@ -143,7 +126,7 @@ TEST_F(OnlineMenuTest, RefusesInvitations) {
   EXPECT_FALSE(LoadingPopUpWindow_core::IsShown());
 }
 
-TEST_F(OnlineMenuTest, LeavesARunningGameOnlyAfterAnAIHasTheSeat) {
+TEST_F(LobbyTest, LeavesARunningGameOnlyAfterAnAIHasTheSeat) {
   auto running = room("running");
   running.IsGameStarted = true;
   server.RoomList.Saved = {running};
@@ -160,7 +143,7 @@ TEST_F(OnlineMenuTest, LeavesARunningGameOnlyAfterAnAIHasTheSeat) {
   EXPECT_FALSE(LoadingPopUpWindow_core::IsShown());
 }
 
-TEST_F(OnlineMenuTest, LostConnectionOffersToTryAgainAndAWayBack) {
+TEST_F(LobbyTest, LostConnectionOffersToTryAgainAndAWayBack) {
   openLobby();
   server.Connected = false;
   server.OnDisconnected();
@@ -174,7 +157,7 @@ TEST_F(OnlineMenuTest, LostConnectionOffersToTryAgainAndAWayBack) {
   EXPECT_EQ(openWindow(), "MainMenu ");
 }
 
-TEST_F(OnlineMenuTest, SeatsOfferOnlyWhatOneMayDoThere) {
+TEST_F(LobbyTest, SeatsOfferOnlyWhatOneMayDoThere) {
   engine::Node& page = menu->GetNode().AddChild("Seats", [](engine::Node& node) {
     engine::Rectangle::Of(node).Stretch();
     AddPlayerSlots(node);

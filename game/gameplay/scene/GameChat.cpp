@@ -1,0 +1,49 @@
+#include "game/gameplay/scene/GameChat.h"
+
+#include "engine/interface/LayoutElement.h"
+#include "game/gameplay/controller/ScreenAreas.h"
+#include "game/windows/look/Controls.h"
+
+namespace game {
+
+namespace {
+
+using State = ChatAndNotificationsWindowState;
+
+constexpr float Gap = 4;
+
+}  // namespace
+
+void GameChat::ClickOnChatButton() {
+  ChatAndNotificationsWindow->IsVisible() ? ChatAndNotificationsWindow->SwitchToState(State::HIDDEN)
+                                          : OnShowChatAndNotificationsButtonClicked();
+}
+
+void AddGameChat(engine::Node& screen) {
+  engine::Node& area = AddScreenArea(screen, ScreenArea::Windows, "Talk");
+  // The game may run already.
+  area.SetActive(false);
+  auto& chat = area.Add<GameChat>();
+  // What pops up leaves the middle of the board free.
+  engine::Node& corner = look::AddLayer(area, "Corner");
+  engine::Rectangle::Of(corner).SetAnchors({1, 0}, {1, 1});
+  engine::Rectangle::Of(corner).SetOffsetMin({-PopUpNotificationView::Width, 0});
+  FurnishChat(chat, area, corner);
+
+  // The button stands beside what else can be opened, as large as its neighbours. The hint leaves it the room.
+  engine::Node& bar = *screen.FindChild("TopBar");
+  engine::Node& buttons = *bar.FindChild("Buttons");
+  auto& button = AddShowChatButton(buttons);
+  const float size = buttons.FindChild("Pause")->Find<engine::LayoutElement>()->Get(engine::Vertical).Preferred;
+  look::SetSize(button.GetNode(), size, size);
+  button.GetNode().SetFirst();
+  chat.ShowButtons.emplace_back(button);
+  const glm::vec2 width{size + Gap, 0};
+  auto& place = engine::Rectangle::Of(bar);
+  place.SetOffsetMin(place.OffsetMin() - width);
+  auto& hint = engine::Rectangle::Of(*screen.FindChild("HintBar"));
+  hint.SetOffsetMax(hint.OffsetMax() - width);
+  area.SetActive(true);
+}
+
+}  // namespace game

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "game/gameplay/controller/services/IChatAndNotificationsController.h"
+#include "game/online/menus/talk/ChatAndNotificationsController.h"
+
+namespace game {
+
+/// The chat beside an online game.
+class GameChat : public ChatAndNotificationsController, public IChatAndNotificationsController {
+public:
+  void ClickOnChatButton() override;
+  void requestReconsideringShowButtonState() override { reconsiderShowButtonState(); }
+  bool IsKeyboardFocusedAtChat() const override { return ChatAndNotificationsWindow->IsKeyboardFocusedAtChat(); }
+  void OnOtherPlayerAbandonedRoom(const Seat& player) override { OnAbandoned(player); }
+
+protected:
+  bool isJoinErrorToBeTold(const std::string& message) override { return OnJoinErrorEvent(message); }
+};
+
+/// On the screen of a game, when its bars are there.
+void AddGameChat(engine::Node& screen);
+
+}  // namespace game

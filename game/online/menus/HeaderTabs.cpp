@@ -1,0 +1,45 @@
+#include "game/online/menus/HeaderTabs.h"
+
+#include "engine/interface/LayoutElement.h"
+#include "engine/interface/LineGroup.h"
+#include "game/windows/controls/buttons/TolvarineCustomInteractabilityGraphicsChanger.h"
+#include "game/windows/look/Controls.h"
+
+namespace game {
+
+HeaderTab& AddHeaderTab(engine::Node& row, std::string name, std::string_view icon) {
+  auto& button = look::AddButton<ButtonTab>(row, std::move(name), "", icon);
+  engine::Node& node = button.GetNode();
+  look::SetSize(node, 0, look::ControlHeight);
+  look::Stretch(node, engine::Horizontal);
+  if (!icon.empty()) node.Find<engine::HorizontalGroup>()->SetPadding({4, 4, 2, 6});
+  button.ExpandOnHover = false;
+  node.Find<TolvarineCustomInteractabilityGraphicsChanger>()->ExpandOnHover = false;
+
+  auto& mark = look::AddSurface(node, "Selected", ColorExtender::ModifyAlpha(look::Terracotta, 0));
+  mark.SetTakesHits(false);
+  mark.GetNode().Add<engine::LayoutElement>().SetIgnored(true);
+  mark.GetRectangle().SetAnchors({0, 0}, {1, 0});
+  mark.GetRectangle().SetSizeDelta({-24, 6});
+  mark.GetRectangle().SetAnchoredPosition({0, 10});
+  auto& tab = node.Add<HeaderTab>();
+  tab.Button = button;
+  tab.Tab = node;
+  tab.Glow = mark;
+  tab.ExpandWhenSelected = false;
+  return tab;
+}
+
+engine::Node& AddBadge(engine::Node& control) {
+  auto& badge = look::AddPicture(control, "Badge", "circle");
+  badge.SetTakesHits(false);
+  badge.SetColor(look::Terracotta);
+  badge.GetNode().Add<engine::LayoutElement>().SetIgnored(true);
+  badge.GetRectangle().SetAnchors({1, 1}, {1, 1});
+  badge.GetRectangle().SetSizeDelta({20, 20});
+  badge.GetRectangle().SetAnchoredPosition({-10, -10});
+  badge.GetNode().SetActive(false);
+  return badge.GetNode();
+}
+
+}  // namespace game

@@ -1,0 +1,14 @@
+#pragma once
+
+#include <string>
+
+#include "game/windows/controls/tabs/HeaderTab.h"
+
+namespace game {
+
+/// A tab that takes its share of the row, with a line below it while it is selected.
+HeaderTab& AddHeaderTab(engine::Node& row, std::string name, std::string_view icon = {});
+/// At its upper right corner: something there waits for the user.
+engine::Node& AddBadge(engine::Node& control);
+
+}  // namespace game

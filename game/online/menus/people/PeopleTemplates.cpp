@@ -1,0 +1,134 @@
+#include "engine/interface/LayoutElement.h"
+#include "engine/interface/LineGroup.h"
+#include "engine/scene/Templates.h"
+#include "game/online/menus/OnlineWindows.h"
+#include "game/online/menus/people/SearchPlayerPopupWindow.h"
+#include "game/online/menus/people/UserDetailsPanel.h"
+#include "game/online/menus/people/UserListPanel.h"
+#include "game/windows/controls/buttons/TolvarineCustomInteractabilityGraphicsChanger.h"
+#include "game/windows/look/Controls.h"
+#include "game/windows/popups/PopUpTemplates.h"
+
+namespace game {
+
+using engine::Horizontal;
+using engine::Node;
+
+namespace {
+
+constexpr float RowHeight = 60;
+constexpr float RowGap = 6;
+constexpr float IconSize = 30;
+constexpr float InviteSize = 52;
+
+Node& addSign(Node& row, std::string name, std::string_view icon, float size) {
+  auto& sign = look::AddPicture(row, std::move(name), icon);
+  sign.SetTakesHits(false);
+  look::SetSize(sign.GetNode(), size, size);
+  return sign.GetNode();
+}
+
+void buildDetails(Node& node) {
+  auto& popUp = node.Add<UserDetailsPanel>();
+  FurnishPopUp(popUp, 460);
+  AddPopUpTitle(popUp);
+  Node& sheet = *popUp.MainWindow;
+  popUp.ThatsYouLabel = look::AddText(sheet, "You", "LKey_Online_ThatsYou").GetNode();
+  popUp.OnlineLabel = look::AddText(sheet, "Online");
+  popUp.LastSeenLabel = look::AddText(sheet, "LastSeen");
+  popUp.AddFriendButton = look::AddButton(sheet, "Add", "LKey_Online_AddFriend", "ic_player_add");
+  look::Emphasise(*popUp.AddFriendButton);
+  popUp.DeleteFriendButton = look::AddButton(sheet, "Remove", "LKey_Online_RemoveFriend", "ic_delete");
+  popUp.CancelButton = look::AddButton(sheet, "Close", "LKey_Core_Back");
+}
+
+void buildSearch(Node& node) {
+  auto& popUp = node.Add<SearchPlayerPopupWindow>();
+  FurnishPopUp(popUp, 690);
+  AddPopUpTitle(popUp, "LKey_Online_FindPlayer");
+  Node& sheet = *popUp.MainWindow;
+  auto& field = dynamic_cast<CustomInputField_core&>(look::AddTextField(sheet, "Name", "LKey_Online_NameOrEmail"));
+  look::SetSize(field.GetNode(), -1, look::ControlHeight);
+  popUp.InputField = field;
+
+  Node& state = look::AddLayer(sheet, "State");
+  look::SetSize(state, -1, InviteSize);
+  auto& warning = look::AddText(state, "Warning", "LKey_Core_NoResult");
+  warning.GetRectangle().Stretch();
+  popUp.NoResultWarning = warning.GetNode().Add<engine::ElementGroup>();
+  auto& loading = look::AddPicture(state, "Loading", "ic_considering");
+  loading.GetRectangle().SetSizeDelta({InviteSize, InviteSize});
+  popUp.LoadingIconImage = loading.GetNode();
+
+  Node& buttons = look::AddRow(sheet, "Buttons", 24);
+  buttons.Find<engine::HorizontalGroup>()->SetAlignment({0.5f, 0.5f});
+  popUp.CancelButton = look::AddButton(buttons, "Cancel", "LKey_Core_Cancel");
+  popUp.FindUserButton = look::AddButton(buttons, "Find", "LKey_Online_Find", "ic_search");
+  look::Emphasise(*popUp.FindUserButton);
+  popUp.CancelSearchButton = look::AddButton(buttons, "Stop", "LKey_Online_StopSearch");
+}
+
+void addList(Node& page, UserListPanel& panel, UserListType type, std::string_view key) {
+  Node& section = look::AddColumn(page, "List", RowGap, {.Bottom = 12});
+  auto& title = look::AddText(section, "Title", key, look::SmallTextSize);
+  title.SetColor(look::FadedInk);
+  look::FitText(title);
+  auto& list = panel.Lists[static_cast<size_t>(type)];
+  list.Container = section;
+  list.Rows = engine::ItemList<UserListElement>([&panel, section = engine::Ref(section)]() -> UserListElement& {
+    auto& row = *section->AddChild("User", BuildUserListElement).Find<UserListElement>();
+    panel.AddRow(row);
+    return row;
+  });
+}
+
+}  // namespace
+
+void BuildUserListElement(Node& node) {
+  engine::Rectangle::Of(node);
+  auto& row = node.Add<UserListElement>();
+  auto& button = node.Add<CustomInteractabilityButton_core>();
+  look::FurnishButton(button, "");
+  node.Find<TolvarineCustomInteractabilityGraphicsChanger>()->ExpandOnHover = false;
+  auto& line = *node.Find<engine::HorizontalGroup>();
+  line.SetPadding({.Left = 14, .Right = 6, .Top = 2, .Bottom = 6});
+  line.SetSpacing(10);
+  look::SetSize(node, -1, RowHeight);
+  row.UserButton = button;
+  row.OnlineIcon = addSign(node, "Online", "ic_playerspanel_offline", IconSize).Find<engine::PictureView>();
+  auto& name = look::AddText(node, "Name");
+  look::FitText(name);
+  look::SetSize(name.GetNode(), 0, RowHeight - 8);
+  look::Stretch(name.GetNode(), Horizontal);
+  row.NameLabel = name;
+  auto& invite = look::AddIconButton(node, "Invite", "ic_invitation");
+  look::SetSize(invite.GetNode(), InviteSize, InviteSize);
+  row.AddPlayerButton = invite;
+  row.LoadingIcon = addSign(node, "Pending", "ic_considering", IconSize);
+  row.AddImageDisabled = addSign(node, "Invited", "ic_check", IconSize);
+}
+
+UserListPanel& AddUserListPanel(Node& column) {
+  auto& panel = column.Add<UserListPanel>();
+  auto& find = look::AddButton(column, "Find", "LKey_Online_FindPlayer", "ic_search");
+  look::SetSize(find.GetNode(), -1, look::ControlHeight);
+  panel.FindFriendButton = find;
+  Node& page = look::AddScrolledPage(column, "People");
+  look::Stretch(*column.FindChild("People"), engine::Vertical);
+  auto& nobody = look::AddText(page, "Nobody", "LKey_Online_NoFriends", look::SmallTextSize);
+  nobody.SetColor(look::FadedInk);
+  panel.NobodyElement = nobody.GetNode();
+  addList(page, panel, UserListType::Friends, "LKey_Online_Friends");
+  addList(page, panel, UserListType::LastSeen, "LKey_Online_SeenLately");
+  return panel;
+}
+
+void AddPeoplePopUps(engine::Templates& templates) {
+  const auto add = [&](std::string_view name, engine::Builder build) {
+    templates.Add(std::string(PopUpWindow::pathToPopUpPrefabs).append(name), std::move(build));
+  };
+  add(UserDetailsPanel::TemplateName, buildDetails);
+  add(SearchPlayerPopupWindow::TemplateName, buildSearch);
+}
+
+}  // namespace game

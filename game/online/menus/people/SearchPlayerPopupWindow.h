@@ -1,0 +1,51 @@
+#pragma once
+
+#include <optional>
+
+#include "game/online/desk/IPeople.h"
+#include "game/windows/controls/fields/CustomInputField_core.h"
+#include "game/windows/popups/PopUpWindow.h"
+
+namespace game {
+
+/// Finds another user by his e-mail address, by the name that he signs in with, or else by the one that others see. It
+/// stays open until somebody is found.
+class SearchPlayerPopupWindow : public PopUpWindow {
+public:
+  static constexpr std::string_view TemplateName = "Find Player";
+  static SearchPlayerPopupWindow& Instance() { return instance<SearchPlayerPopupWindow>(TemplateName); }
+  static bool IsAnyInstanceLive() { return live<SearchPlayerPopupWindow>() != nullptr; }
+
+  engine::Ref<CustomInputField_core> InputField;
+  engine::Ref<engine::Button> FindUserButton;
+  engine::Ref<engine::Button> CancelSearchButton;
+  engine::Ref<engine::Node> LoadingIconImage;
+  engine::Ref<engine::ElementGroup> NoResultWarning;
+
+  using UserFoundHandler = std::function<void(const Person& userInfo)>;
+  void Show(UserFoundHandler onFound, CloseHandler onClose = {});
+  bool IsSearching() const { return searched.has_value(); }
+
+  void Close() override;
+
+protected:
+  void OnCreated() override;
+  void OnEnabled() override;
+  void SelectDefaultSelectable() override;
+  void OnShowAnimationEnded() override;
+
+private:
+  IPeople& people() const;
+  void OnFindButtonClicked();
+  void OnFound(const PersonQuery& who, const std::optional<Person>& person);
+  void search(const PersonQuery& who);
+  void setupViewAsReadyToSearch();
+  void onNoResultFound();
+  void showControls();
+
+  /// None while nothing is searched for. Answers to anything else are late.
+  std::optional<PersonQuery> searched;
+  UserFoundHandler userFoundHandler;
+};
+
+}  // namespace game

@@ -1,0 +1,23 @@
+#include "game/online/menus/people/UserListElement.h"
+
+#include "game/catalogue/SpritesManager.h"
+#include "game/windows/controls/effects/Spinning.h"
+
+namespace game {
+
+void UserListElement::OnCreated() {
+  Listen(UserButton->Clicked, [this] { OnUserButtonClicked(*this); });
+  Listen(AddPlayerButton->Clicked, [this] { AddPlayer(*this); });
+}
+
+void UserListElement::Setup(const Person& person, Invitation invitation) {
+  userId = person.Id;
+  NameLabel->SetPlainText(person.DisplayName);
+  OnlineIcon->SetPicture(SpritesManager::GetSpriteForPlayerOnlineStatus(person.IsOnline));
+  AddPlayerButton->GetNode().SetActive(invitation == Invitation::Possible);
+  LoadingIcon->SetActive(invitation == Invitation::Pending);
+  Spin(*LoadingIcon, invitation == Invitation::Pending);
+  AddImageDisabled->SetActive(invitation == Invitation::Sent);
+}
+
+}  // namespace game

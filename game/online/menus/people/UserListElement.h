@@ -1,0 +1,38 @@
+#pragma once
+
+#include "engine/interface/Button.h"
+#include "engine/interface/Label.h"
+#include "engine/interface/PictureView.h"
+#include "game/online/desk/IPeople.h"
+
+namespace game {
+
+/// A user in a list: his name, and whether he is there. From a room that is not full, he can be invited.
+class UserListElement : public engine::Component {
+public:
+  enum class Invitation : int32_t { None, Possible, Pending, Sent };
+
+  // Its parts.
+  engine::Ref<engine::Button> UserButton;
+  engine::Ref<engine::Label> NameLabel;
+  engine::Ref<engine::PictureView> OnlineIcon;
+  engine::Ref<engine::Button> AddPlayerButton;
+  engine::Ref<engine::Node> LoadingIcon;
+  engine::Ref<engine::Node> AddImageDisabled;
+
+  engine::Event<void(UserListElement& sender)> OnUserButtonClicked;
+  engine::Event<void(UserListElement& sender)> AddPlayer;
+
+  void Setup(const Person& person, Invitation invitation);
+  const std::string& UserId() const { return userId; }
+
+protected:
+  void OnCreated() override;
+
+private:
+  std::string userId;
+};
+
+void BuildUserListElement(engine::Node& node);
+
+}  // namespace game

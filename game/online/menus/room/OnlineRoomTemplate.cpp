@@ -1,0 +1,77 @@
+#include "engine/interface/LayoutElement.h"
+#include "engine/interface/LineGroup.h"
+#include "game/online/menus/room/OnlineRoomWindow.h"
+#include "game/shell/menu/MenuWindow.h"
+#include "game/shell/newgame/NewGameWindows.h"
+#include "game/windows/look/Controls.h"
+
+namespace game {
+
+using engine::Horizontal;
+using engine::Node;
+
+namespace {
+
+/// Three seats stand beside the list of friends where the screen is wide.
+constexpr float Width = 1520;
+constexpr float PeopleWidth = 280;
+constexpr float HeaderHeight = 84;
+/// For the bar of the seats, too.
+constexpr float Gap = 34;
+
+/// The room stands in the place of the title.
+MultiplayerRoomSlotView& addRoom(Node& header) {
+  header.FindChild("Title")->SetActive(false);
+  Node& row = look::AddRow(header, "Room", 16);
+  look::SetSize(row, 0, HeaderHeight);
+  look::Stretch(row, Horizontal);
+  return AddRoomSlotView(row);
+}
+
+engine::PictureView& addProgress(Node& button) {
+  auto& picture = look::AddPicture(button, "Progress", "button_terracotta");
+  picture.SetTakesHits(false);
+  picture.SetKeepsAspect(false);
+  picture.SetFill(engine::PictureView::Fill::FromLeft);
+  picture.GetNode().Add<engine::LayoutElement>().SetIgnored(true);
+  picture.GetRectangle().Stretch();
+  picture.GetNode().SetFirst();
+  return picture;
+}
+
+}  // namespace
+
+OnlineRoomWindow& AddOnlineRoomWindow(Node& menu) {
+  MenuWindow frame(menu, "OnlineRoom", "LKey_Menu_Online", Width, NewGameHeight);
+  auto& window = frame.Become<OnlineRoomWindow>();
+  window.ViewSpecificRuleLocalizationKey = "LKey_Online Game Category";
+  window.MultiplayerGameInfoSlot = addRoom(*frame.Body.FindChild("Header"));
+  AddHelp(frame, window);
+
+  Node& middle = look::AddRow(frame.Body, "Middle", Gap);
+  look::Stretch(middle, engine::Vertical);
+  middle.Find<engine::HorizontalGroup>()->SetSpreads(engine::Vertical, true);
+  Node& seats = look::AddScrolledPage(middle, "Seats");
+  look::Stretch(*middle.FindChild("Seats"), Horizontal);
+  window.OnlineRoomPlayerSlots = AddPlayerSlots(seats);
+  window.OnlineRoomTeamPlayerSlots = AddTeamPlayerSlots(seats);
+  Node& people = look::AddColumn(middle, "People", 12);
+  people.Add<engine::LayoutElement>().Set(Horizontal, {PeopleWidth, PeopleWidth, 0});
+  window.UserListPanel = AddUserListPanel(people);
+
+  Node& footer = frame.AddFooter();
+  footer.FindChild("Room")->SetActive(false);
+  auto& status = look::AddText(footer, "Status");
+  look::FitText(status);
+  look::SetSize(status.GetNode(), 0, look::ControlHeight);
+  look::Stretch(status.GetNode(), Horizontal);
+  window.GameStatusDescriptionLabel = status;
+  auto& join = look::AddButton(footer, "Join", "", "ic_player");
+  window.JoinButtonText = look::AddCaption(join.GetNode());
+  window.JoinButton = join;
+  window.ConfirmCaption = AddConfirm(footer, window);
+  window.StartGameImage = addProgress(window.ConfirmButton->GetNode());
+  return window;
+}
+
+}  // namespace game

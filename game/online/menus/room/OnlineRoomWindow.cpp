@@ -1,0 +1,286 @@
+#include "game/online/menus/room/OnlineRoomWindow.h"
+
+#include <algorithm>
+
+#include "engine/storage/Log.h"
+#include "game/online/menus/room/RoomStatus.h"
+#include "game/online/roomgame/SeatColors.h"
+#include "game/services/texts/LanguageManager.h"
+#include "game/shell/loading/SceneLoader_core.h"
+#include "game/windows/input/PadlinkDozezInputManager.h"
+#include "game/windows/look/Controls.h"
+#include "game/windows/popups/PopUpWindowPlayerSelectIcon.h"
+#include "game/windows/popups/PopUpWindowPlayerSelectIconWithTeam.h"
+#include "game/windows/popups/PopUpWindowWithMessage.h"
+
+namespace game {
+
+namespace {
+
+constexpr glm::vec4 WarningColor = ColorExtender::FromBytes(189, 60, 57);
+/// Frames for which a gamepad's button is held before the game starts.
+constexpr int FullTime = 30;
+/// Seconds without the button that end that.
+constexpr double ReleaseTime = 0.05;
+constexpr int32_t NoSlot = -1;
+
+const Seat* localSeat(const std::vector<Seat>& seats) {
+  const auto found = std::ranges::find_if(seats, [](const Seat& seat) { return seat.IsLocal && !seat.IsAI(); });
+  return found == seats.end() ? nullptr : &*found;
+}
+
+bool isOwner(const std::vector<Seat>& seats) {
+  const auto* seat = localSeat(seats);
+  return seat && seat->RoomOwner;
+}
+
+int32_t mostPlayers(const RoomEntry& room) {
+  return room.MaxPlayers == 0 ? MaxPlayersNumber : room.MaxPlayers;
+}
+
+/// None where somebody else was faster.
+int32_t freeSlotOf(const std::vector<TeamData>& teams, PlayerColor color, GroupColor group) {
+  const auto has = [](const auto& list, const auto& entry) { return std::ranges::find(list, entry) != list.end(); };
+  if (std::ranges::any_of(teams, [&](const TeamData& team) { return has(team.UsedColors, color); })) return NoSlot;
+  const auto team = std::ranges::find(teams, group, &TeamData::GroupColor);
+  if (team == teams.end()) return NoSlot;
+  for (const int32_t slot : {2 * team->TeamId, 2 * team->TeamId + 1}) {
+    if (!has(team->UsedSlotIds, slot)) return slot;
+  }
+  return NoSlot;
+}
+
+}  // namespace
+
+void OnlineRoomWindow::OnCreated() {
+  MultiplayerWindowTemplate_core::OnCreated();
+  Listen(JoinButton->Clicked, &OnlineRoomWindow::OnJoinButtonClicked);
+  const auto listenTo = [this](game::OnlineRoomPlayerSlots& slots) {
+    Listen(slots.OnDeleteButtonOrLeaveRoomClicked,
+           [this](UserInRoomSlot& slot) { OnDeleteAIPlayeOrLeaveRoomrButtonClicked(slot); });
+    Listen(slots.OnAddAIButtonClicked,
+           [this](UserInRoomSlot&, int32_t slotId) { OnAddAI(isTeamPlay ? slotId : NoSlot); });
+    Listen(slots.OnAITypeChanged, [this](UserInRoomSlot& slot, PlayerType type) {
+      if (const auto& player = slot.PlayerInfo()) rooms().ModifyAIPlayerType(player->ActorID, type);
+    });
+    Listen(slots.OnEnter, [this](UserInRoomSlot& slot) { currentSelectedRoomSlot = slot; });
+  };
+  listenTo(*OnlineRoomPlayerSlots);
+  listenTo(*OnlineRoomTeamPlayerSlots);
+}
+
+void OnlineRoomWindow::OnEnabled() {
+  MultiplayerWindowTemplate_core::OnEnabled();
+  SetPreviousWindow(LobbyWindow.Get());
+  ListenWhileEnabled(rooms().OnOtherPlayerJoined, [this](const Seat&) { refreshWindowDetails(); });
+  ListenWhileEnabled(rooms().OnOtherPlayerLeft, [this](const Seat&) { OnOtherPlayerLeft(); });
+  ListenWhileEnabled(rooms().OnGameStarted, [] { SceneLoader_core::Instance().LoadMultiplayerGame(); });
+  ListenWhileEnabled(PadlinkDozezInputManager::Instance().OnButtonPressed, [this](ActionType action, int) {
+    if (action == ActionType::StartGame && !PopUpWindow::IsAnyPopupInstanceVisible()) holdToStart();
+  });
+  talk().MarkCurrentRoomNotificationsAsRead();
+
+  const auto room = rooms().CurrentRoom();
+  isTeamPlay = room && room->IsTeamPlay();
+  OnlineRoomTeamPlayerSlots->GetNode().SetActive(isTeamPlay);
+  OnlineRoomPlayerSlots->GetNode().SetActive(!isTeamPlay);
+  currentSlots = isTeamPlay ? OnlineRoomTeamPlayerSlots.Get() : OnlineRoomPlayerSlots.Get();
+  showsWarning = false;
+  wanted.reset();
+  StartGameImage->SetFillAmount(0);
+  ConfirmCaption->Setup(LocalizationHelper_core::ConfirmButtonTextType::StartGame);
+  StartRoutine(refreshingWindowLoop(), refreshing);
+}
+
+void OnlineRoomWindow::OnUserReturned() {
+  const auto room = rooms().CurrentRoom();
+  if (room && room->IsGameStarted) return SceneLoader_core::Instance().LoadMultiplayerGame();
+  refreshing.Stop();
+  StartRoutine(refreshingWindowLoop(), refreshing);
+}
+
+engine::Routine OnlineRoomWindow::refreshingWindowLoop() {
+  while (rooms().IsInRoom()) {
+    refreshWindowDetails();
+    co_await engine::Seconds(Kind->SeatPeriod);
+  }
+  if (account().IsConnected() && !account().IsSessionRenewing()) OnRoomLeft();
+}
+
+void OnlineRoomWindow::refreshWindowDetails() {
+  const auto room = rooms().CurrentRoom();
+  const auto seats = rooms().Seats();
+  if (!room || seats.empty()) return;
+  MultiplayerGameInfoSlot->Setup(*room, MultiplayerRoomSlotType::NoType);
+  currentSlots->RefreshPlayersList(seats, mostPlayers(*room), isOwner(seats));
+  updateButtonsAndGameStatus(*room, seats);
+  getReady(seats);
+}
+
+void OnlineRoomWindow::updateButtonsAndGameStatus(const RoomEntry& room, const std::vector<Seat>& seats) {
+  const std::string warning = showsWarning ? ExplainRefusedStart(room, seats) : "";
+  showsWarning = !warning.empty();
+  GameStatusDescriptionLabel->SetPlainText(
+      showsWarning ? warning : LanguageManager::GetLocalized(GetRoomStatusKey(rooms(), room, seats)));
+  GameStatusDescriptionLabel->SetColor(showsWarning ? WarningColor : look::Ink);
+
+  const auto* seat = localSeat(seats);
+  const bool choosesColor = room.CharacterSelection == CharacterSelectionSettings::PlayerSelect;
+  const bool isReady = seat && seat->Ready;
+  JoinButton->GetNode().SetActive(!isReady || choosesColor);
+  JoinButtonText->SetText(LanguageManager::GetLocalized(!choosesColor ? "LKey_Online_Ready"
+                                                        : isReady     ? "LKey_Online_OtherColor"
+                                                                      : "LKey_Online_TakeColor"));
+  look::Emphasise(*JoinButton, !isReady);
+
+  ConfirmButton->GetNode().SetActive(isOwner(seats));
+  look::Emphasise(*ConfirmButton, rooms().CanGameBeStarted());
+  const bool hasRoom = std::ssize(seats) < mostPlayers(room);
+  isOwner(seats) && hasRoom ? UserListPanel->AllowInviations() : UserListPanel->HideInvitations();
+}
+
+void OnlineRoomWindow::OnRoomLeft() {
+  if (rooms().JoinTrigger == JoinRoomTriggerType::Chat) return;
+  CloseLoadingPopUpWindow();
+  BackToPreviousWindow();
+}
+
+void OnlineRoomWindow::OnOtherPlayerLeft() {
+  refreshWindowDetails();
+  if (rooms().IsOnlyOneHumanInClosedRoom()) ShowMessage("LKey_allYourFriendsHaveLeftYou");
+}
+
+// Getting ready. Whoever has a colour is ready, unless he wants another one.
+
+void OnlineRoomWindow::OnJoinButtonClicked() {
+  const auto room = rooms().CurrentRoom();
+  if (!room) return;
+  if (room->CharacterSelection != CharacterSelectionSettings::PlayerSelect) {
+    rooms().SetReady(true);
+    return;
+  }
+  isTeamPlay ? chooseColorInTeam(mostPlayers(*room)) : chooseColor();
+}
+
+void OnlineRoomWindow::chooseColor() {
+  const auto seats = rooms().Seats();
+  const auto free = GetUntakenPlayerColorsList(seats);
+  const auto* seat = localSeat(seats);
+  const bool isFirstChoice = !seat || seat->PlayerColor == PlayerColor::Invalid;
+  if (free.size() == 1 && isFirstChoice) return take({free.front(), NoSlot});
+  const auto flags = GetAvailablePlayerColorsFlagsArray(seats);
+  PopUpWindowPlayerSelectIcon::Instance().Show(std::vector<bool>(flags.begin(), flags.end()),
+                                               engine::BoundTo(*this, [this](bool confirmed, PlayerColor color) {
+                                                 if (confirmed) take({color, NoSlot});
+                                               }));
+}
+
+void OnlineRoomWindow::chooseColorInTeam(int32_t most) {
+  PopUpWindowPlayerSelectIconWithTeam::Instance().Show(
+      GetTeamData(rooms().Seats(), most),
+      engine::BoundTo(*this, [this, most](bool confirmed, PlayerColor color, GroupColor group) {
+        if (!confirmed) return;
+        const int32_t slot = freeSlotOf(GetTeamData(rooms().Seats(), most), color, group);
+        if (slot != NoSlot) return take({color, slot});
+        engine::LogError("Cos poszlo nie tak podczas wyznaczania slot id");
+      }));
+}
+
+void OnlineRoomWindow::take(const ChosenSeat& seat) {
+  wanted = seat;
+  refreshWindowDetails();
+}
+
+/// Who is ready can take no other colour.
+void OnlineRoomWindow::getReady(const std::vector<Seat>& seats) {
+  const auto* seat = localSeat(seats);
+  if (!seat) return;
+  if (wanted && seat->Ready) {
+    rooms().SetReady(false);
+  } else if (wanted) {
+    rooms().TakeColor(wanted->Color, wanted->Slot);
+    wanted.reset();
+  } else if (seat->PlayerColor != PlayerColor::Invalid && !seat->Ready) {
+    rooms().SetReady(true);
+  }
+}
+
+// Starting.
+
+void OnlineRoomWindow::OnConfirmButtonClicked() {
+  if (rooms().StartGame()) return ShowLoadingPopUpWindow();
+  showsWarning = true;
+  refreshWindowDetails();
+}
+
+void OnlineRoomWindow::holdToStart() {
+  release.Stop();
+  if (++heldFor < FullTime) {
+    StartGameImage->SetFillAmount(static_cast<float>(heldFor) / FullTime);
+  } else if (heldFor == FullTime && ConfirmButton->GetNode().IsActive()) {
+    OnConfirmButtonClicked();
+  }
+  const auto letGo = [this] {
+    heldFor = 0;
+    StartGameImage->SetFillAmount(0);
+  };
+  StartRoutine(engine::Later(engine::Seconds(ReleaseTime), letGo), release);
+}
+
+// AI players.
+
+void OnlineRoomWindow::OnAddAI(int32_t slotId) {
+  if (rooms().AddAIPlayer(PlayerType::AIEasy, currentSlots->GetUnusedAIPlayerName(), slotId)) refreshWindowDetails();
+}
+
+void OnlineRoomWindow::OnDeleteAIPlayeOrLeaveRoomrButtonClicked(const UserInRoomSlot& slot) {
+  const auto& player = slot.PlayerInfo();
+  if (!player) return;
+  if (player->IsLocal && !player->IsAI()) return OnAbandonRoomRequested();
+  if (player->IsAI() && rooms().DeleteAIPlayer(player->ActorID)) refreshWindowDetails();
+}
+
+void OnlineRoomWindow::onControllerButtonDown(ActionType buttonType, int controllerId) {
+  if (!PadlinkDozezInputManager::Instance().CanControllerButtonsBeProceededInWindows()) return;
+  const auto& slot = currentSelectedRoomSlot;
+  switch (buttonType) {
+    case ActionType::Next:
+    case ActionType::NextTab:
+    case ActionType::StartGame:
+      return slot ? slot->NextPlayerType() : void();
+    case ActionType::PrevTab:
+      return slot ? slot->PrevPlayerType() : void();
+    case ActionType::Delete:
+      return slot ? OnDeleteAIPlayeOrLeaveRoomrButtonClicked(*slot) : void();
+    default:
+      MultiplayerWindowTemplate_core::onControllerButtonDown(buttonType, controllerId);
+  }
+}
+
+// Leaving.
+
+/// Whoever has promised to play keeps his seat.
+void OnlineRoomWindow::OnBackButtonClicked() {
+  const auto room = rooms().CurrentRoom();
+  const auto seats = rooms().Seats();
+  const auto* seat = localSeat(seats);
+  const bool keepsSeat = seat && (seat->RoomOwner || seat->Ready);
+  const bool isLive = room && room->TimeLimit == TimeLimitForMove::LiveGame;
+  keepsSeat && !isLive ? leaveRoom(false) : OnAbandonRoomRequested();
+}
+
+void OnlineRoomWindow::OnAbandonRoomRequested() {
+  const auto answer = engine::BoundTo(*this, [this](bool confirmed) {
+    if (confirmed) leaveRoom(true);
+  });
+  PopUpWindowWithMessage::Instance().Show("ConfirmLeaveRoomKey", answer,
+                                          {.AlreadyLocalized = false,
+                                           .ConfirmKey = std::string(Kind->AbandonKey),
+                                           .ConfrimButtonColor = NegativeConfrimButtonColor});
+}
+
+void OnlineRoomWindow::leaveRoom(bool abandon) {
+  ShowLoadingOrInternetConnectionProblemPopUp(rooms().LeaveRoom(abandon));
+}
+
+}  // namespace game

@@ -1,0 +1,54 @@
+#include "game/online/menus/room/RoomStatus.h"
+
+#include <algorithm>
+
+#include "game/online/roomgame/SeatColors.h"
+#include "game/services/texts/FillText.h"
+#include "game/services/texts/JoinTexts.h"
+#include "game/services/texts/LanguageManager.h"
+
+namespace game {
+
+namespace {
+
+constexpr std::string_view TeamsIncomplete = "LKey_Start_Requirement";
+
+bool isOwnedHere(const std::vector<Seat>& seats) {
+  return std::ranges::any_of(seats, [](const Seat& seat) { return seat.RoomOwner && seat.IsLocal; });
+}
+
+bool areTeamsReady(const RoomEntry& room, const std::vector<Seat>& seats) {
+  return !room.IsTeamPlay() || AreTeamsComplete(seats, room.MaxPlayers);
+}
+
+}  // namespace
+
+std::string_view GetRoomStatusKey(const IRooms& rooms, const RoomEntry& room, const std::vector<Seat>& seats) {
+  if (rooms.CanGameBeStarted()) return isOwnedHere(seats) ? "LKey_StartGameWhenYouAreReady" : "LKey_NotStartedGameKey";
+  if (rooms.IsOnlyOneHumanInClosedRoom()) return "LKey_allYourFriendsHaveLeftYou";
+  if (std::ssize(seats) < MinPlayersNumber) return "LKey_MinimumNumberOfPlayersIsNeeded";
+  if (!std::ranges::all_of(seats, &Seat::Ready)) return "LKey_AllPlayersMustBeReady";
+  return areTeamsReady(room, seats) ? "LKey_NotStartedGameKey" : TeamsIncomplete;
+}
+
+std::string ExplainRefusedStart(const RoomEntry& room, const std::vector<Seat>& seats) {
+  std::vector<std::string> reasons;
+  const auto translate = [](std::string_view key) { return LanguageManager::GetLocalized(key); };
+  if (std::ssize(seats) < MinPlayersNumber) {
+    reasons.push_back(FillText(translate("LKey_CantStartGame"), {std::to_string(MinPlayersNumber)}));
+  } else if (!areTeamsReady(room, seats)) {
+    reasons.push_back(translate(TeamsIncomplete));
+  }
+  std::vector<std::string> considering;
+  for (const Seat& seat : seats) {
+    if (!seat.Ready) considering.push_back(seat.Nickname);
+  }
+  if (!considering.empty()) {
+    reasons.push_back(FillText(translate("LKey_Players_Consider_Joining"), {Enumerate(considering)}));
+  }
+  std::string text;
+  for (const auto& reason : reasons) text += (text.empty() ? "" : "\n") + reason;
+  return text;
+}
+
+}  // namespace game

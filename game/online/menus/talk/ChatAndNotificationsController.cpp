@@ -1,0 +1,198 @@
+#include "game/online/menus/talk/ChatAndNotificationsController.h"
+
+#include <algorithm>
+
+#include "game/online/menus/OnlineMessages.h"
+#include "game/online/menus/talk/MultiplayerNotificationsHelperTolvarine.h"
+#include "game/shell/loading/GameplayToOnlineRoomTransitionController_core.h"
+#include "game/shell/loading/SceneLoader_core.h"
+#include "game/shell/menu/MainMenuWindowTemplate_core.h"
+#include "game/windows/popups/LoadingPopUpWindow_core.h"
+
+namespace game {
+
+namespace {
+
+using State = ChatAndNotificationsWindowState;
+using Helper = MultiplayerNotificationsHelperTolvarine;
+
+/// News of the user's games. Others wait in the list until he looks there.
+bool isAboutRoom(PushNotificationType type) {
+  return type >= PushNotificationType::Turn && type <= PushNotificationType::InviteToRoom;
+}
+
+}  // namespace
+
+void ChatAndNotificationsController::OnCreated() {
+  for (const auto& button : ShowButtons) {
+    Listen(button->OnShowChatAndNotificationsButtonClicked,
+           &ChatAndNotificationsController::OnShowChatAndNotificationsButtonClicked);
+  }
+  Listen(ChatAndNotificationsWindow->OnChatAndNotificationsWindowStateChanged,
+         &ChatAndNotificationsController::reconsiderShowButtonState);
+  Listen(ChatAndNotificationsWindow->NotificationsMessagesView->JoinToRoomFromChatNewsRequest,
+         &ChatAndNotificationsController::joinToRoom);
+  Listen(PopUpNotificationsPanel->OnPopupNotificationClicked,
+         &ChatAndNotificationsController::OnPopupNotificationClicked);
+  if (MainMenuNavigator) {
+    Listen(MainMenuNavigator->OnTransitionBetweenWindows, &ChatAndNotificationsController::followServer);
+  }
+}
+
+void ChatAndNotificationsController::OnEnabled() {
+  knownServer = desk().Account;
+  const auto reconsider = [this](auto&&...) { reconsiderShowButtonState(); };
+  ListenWhileEnabled(desk().Account->OnSignedIn, reconsider);
+  ListenWhileEnabled(desk().Account->OnDisconnected, reconsider);
+  ListenWhileEnabled(desk().Talk->OnNotificationsChanged, reconsider);
+  ListenWhileEnabled(desk().Talk->OnLines, [this](Chat where, const std::vector<ChatLine>& lines) {
+    reconsiderBadgeVsibility();
+    if (where != Chat::Room) return;
+    for (const auto& line : lines) OnRoomChatMessageArrived(line);
+  });
+  ListenWhileEnabled(desk().Talk->OnNotification, &ChatAndNotificationsController::OnNewNotificationRecived);
+
+  auto& rooms = *desk().Rooms;
+  ListenWhileEnabled(rooms.OnOtherPlayerJoined, [this](const Seat& player) {
+    PopUpNotificationsPanel->RequestShowNotification(
+        Helper::GetPopupNotificationSetupParametersForPlayerLeftOrJoinedRoomInfo(player));
+  });
+  ListenWhileEnabled(rooms.OnOtherPlayerLeft, &ChatAndNotificationsController::OnOtherPlayerLeftRoom);
+  ListenWhileEnabled(rooms.OnAwaited, [this](const Seat& player) {
+    PopUpNotificationsPanel->RequestShowNotification(
+        Helper::GetPopupNotificationSetupParametersForPlayerLeftLiveGame(player));
+  });
+  ListenWhileEnabled(rooms.OnJoined, [this](const std::string&) { OnJoinedToRoom(); });
+  ListenWhileEnabled(rooms.OnCreateOrJoinToRoomFailed, &ChatAndNotificationsController::OnJoinedError);
+  ListenWhileEnabled(rooms.OnLists, [this](const RoomLists&) {
+    if (!openToProceed || !desk().Rooms->IsAbleToJoinRoom()) return;
+    openToProceed = false;
+    proceedJoinRoom();
+  });
+  reconsiderShowButtonState();
+}
+
+/// In the menu, the user can go over to another one. Everything here listens anew then.
+void ChatAndNotificationsController::followServer() {
+  if (knownServer == desk().Account) return reconsiderShowButtonState();
+  GetNode().SetActive(false);
+  GetNode().SetActive(true);
+}
+
+void ChatAndNotificationsController::reconsiderShowButtonState() {
+  const bool isShown = !ChatAndNotificationsWindow->IsVisible() && desk().Account->IsConnected();
+  for (const auto& button : ShowButtons) button->SetVisible(isShown);
+  reconsiderBadgeVsibility();
+}
+
+void ChatAndNotificationsController::reconsiderBadgeVsibility() {
+  const auto& talk = *desk().Talk;
+  const bool isUnread = talk.HasUnreadNotifications() || (desk().Rooms->IsInRoom() && talk.HasUnreadLines(Chat::Room));
+  for (const auto& button : ShowButtons) button->SetBadgeVisibility(isUnread);
+  ChatAndNotificationsWindow->RefreshBadges();
+}
+
+void ChatAndNotificationsController::OnShowChatAndNotificationsButtonClicked() {
+  if (!desk().Account->IsConnected()) return;
+  ChatAndNotificationsWindow->SwitchToState(desk().Rooms->IsInRoom() ? State::ROOM_CHAT : State::GLOBAL_CHAT);
+  // No chat was opened where the platform forbids them.
+  if (!ChatAndNotificationsWindow->IsVisible()) ChatAndNotificationsWindow->SwitchToState(State::NOTIFICATIONS);
+}
+
+void ChatAndNotificationsController::OnPopupNotificationClicked(const NotificationEntry& notification) {
+  if (!isAboutRoom(notification.Type) || notification.RoomId.empty() || !desk().Account->IsConnected()) return;
+  ChatAndNotificationsWindow->SwitchToState(State::NOTIFICATIONS);
+  ChatAndNotificationsWindow->FocusAtFirstNewsFromRoomID(notification.RoomId);
+}
+
+// What pop-ups tell. Nobody needs one for what he has before him.
+
+void ChatAndNotificationsController::OnRoomChatMessageArrived(const ChatLine& line) {
+  if (line.IsSenderLocal || ChatAndNotificationsWindow->CurrentState() == State::ROOM_CHAT) return;
+  PopUpNotificationsPanel->RequestShowNotification(Helper::GetPopupNotificationSetupParametersForRoomChatMessage(line));
+}
+
+void ChatAndNotificationsController::OnNewNotificationRecived(const NotificationEntry& notification) {
+  reconsiderBadgeVsibility();
+  const auto room = desk().Rooms->CurrentRoom();
+  const bool isHere = room && room->RoomName == notification.RoomId;
+  if (!isAboutRoom(notification.Type) || isHere) return;
+  if (ChatAndNotificationsWindow->CurrentState() == State::NOTIFICATIONS) return;
+  PopUpNotificationsPanel->RequestShowNotification(
+      Helper::GetPopupNotificationSetupParametersForInviteOrRoomPropmt(notification));
+}
+
+/// Whoever is awaited has a pop-up of his own.
+void ChatAndNotificationsController::OnOtherPlayerLeftRoom(const Seat& player) {
+  if (desk().Rooms->IsAwaited(player.PlayerInGameID)) return;
+  PopUpNotificationsPanel->RequestShowNotification(
+      Helper::GetPopupNotificationSetupParametersForPlayerLeftOrJoinedRoomInfo(player));
+}
+
+void ChatAndNotificationsController::OnAbandoned(const Seat& player) {
+  PopUpNotificationsPanel->RequestShowNotification(
+      Helper::GetPopupNotificationSetupParametersForPlayerAbandonedRoom(player));
+}
+
+// The way into a room of which the news speak. From a game, a scene of its own leads there; in the menu, the room
+// before is left first.
+
+void ChatAndNotificationsController::joinToRoom(const std::string& roomId) {
+  auto& rooms = *desk().Rooms;
+  if (!desk().Account->IsConnected()) return;
+  const auto lists = rooms.Lists();
+  const auto has = [&](const std::vector<RoomEntry>& list) {
+    return std::ranges::find(list, roomId, &RoomEntry::RoomName) != list.end();
+  };
+  if (!has(lists.Saved) && !has(lists.Open)) return ShowOperationFailed("LKey_GameDoesNotExistKey");
+
+  auto& loader = SceneLoader_core::Instance();
+  if (loader.IsInGameplayScene()) {
+    const auto key = std::string(GameplayToOnlineRoomTransitionController_core::RoomToJoinIDParamKey);
+    return loader.LoadMultiplayerIntermediaryScene(true, {{key, roomId}});
+  }
+  targetedRoomToJoin = roomId;
+  rooms.JoinTrigger = JoinRoomTriggerType::Chat;
+  showLoading(true);
+  if (!rooms.IsInRoom()) return proceedJoinRoom();
+  openToProceed = true;
+  if (!rooms.LeaveRoom(false)) OnJoinedError("LKey_Core_CouldNotConnect");
+}
+
+void ChatAndNotificationsController::proceedJoinRoom() {
+  if (!desk().Rooms->JoinToRoom(targetedRoomToJoin, "")) OnJoinedError("LKey_Core_CouldNotConnect");
+}
+
+void ChatAndNotificationsController::OnJoinedToRoom() {
+  auto& rooms = *desk().Rooms;
+  reconsiderShowButtonState();
+  if (rooms.JoinTrigger != JoinRoomTriggerType::Chat) return;
+  rooms.JoinTrigger = JoinRoomTriggerType::Invalid;
+  showLoading(false);
+  const auto room = rooms.CurrentRoom();
+  if (room && room->IsGameStarted) return SceneLoader_core::Instance().LoadMultiplayerGame();
+  auto* roomWindow = MainMenuNavigator ? MainMenuNavigator->FindWindow(WindowToLoad::OnlineRoomWindow) : nullptr;
+  auto* openWindow = MainMenuNavigator ? MainMenuNavigator->CurrentlyOpenedWindow() : nullptr;
+  if (!roomWindow || !openWindow) return;
+  ChatAndNotificationsWindow->SwitchToState(State::HIDDEN);
+  if (openWindow == roomWindow) return MainMenuNavigator->RefreshCurrentlyOpenWindow(*roomWindow, {});
+  openWindow->SwitchToWindow(roomWindow);
+}
+
+void ChatAndNotificationsController::OnJoinedError(const std::string& message) {
+  auto& rooms = *desk().Rooms;
+  // Other windows tell of their own.
+  const bool isFromHere = rooms.JoinTrigger == JoinRoomTriggerType::Chat;
+  openToProceed = false;
+  showLoading(false);
+  if (isFromHere) rooms.JoinTrigger = JoinRoomTriggerType::Invalid;
+  if (isJoinErrorToBeTold(message) && isFromHere) ShowOperationFailed(message);
+}
+
+void ChatAndNotificationsController::showLoading(bool shown) {
+  if (std::exchange(isLoading, shown) == shown) return;
+  auto& popUp = LoadingPopUpWindow_core::Instance();
+  shown ? popUp.Show() : popUp.Close();
+}
+
+}  // namespace game

@@ -1,0 +1,58 @@
+#pragma once
+
+#include "game/online/menus/talk/ChatAndNotificationsWindow.h"
+#include "game/online/menus/talk/PopUpNotificationsPanel.h"
+#include "game/online/menus/talk/ShowChatAndNotificationsButtonManager.h"
+#include "game/shell/menu/MainMenuNavigator_core.h"
+
+namespace game {
+
+/// Tells of what happens online while the user does something else, in a menu or in a game, and leads him there: to the
+/// chat, to his news, or into the room that they speak of.
+class ChatAndNotificationsController : public engine::Component {
+public:
+  // Its parts.
+  std::vector<engine::Ref<ShowChatAndNotificationsButtonManager>> ShowButtons;
+  engine::Ref<game::ChatAndNotificationsWindow> ChatAndNotificationsWindow;
+  engine::Ref<game::PopUpNotificationsPanel> PopUpNotificationsPanel;
+  /// None in a game.
+  engine::Ref<MainMenuNavigator_core> MainMenuNavigator;
+
+  void OnAbandoned(const Seat& player);
+
+protected:
+  void OnCreated() override;
+  void OnEnabled() override;
+
+  void reconsiderShowButtonState();
+  void OnShowChatAndNotificationsButtonClicked();
+  /// Whether the user still has to hear why he can't enter a room.
+  virtual bool isJoinErrorToBeTold(const std::string& /*message*/) { return true; }
+
+private:
+  OnlineDesk& desk() const { return GetScene().Service<OnlineDesk>(); }
+  void followServer();
+  void reconsiderBadgeVsibility();
+  void OnPopupNotificationClicked(const NotificationEntry& notification);
+
+  void OnRoomChatMessageArrived(const ChatLine& line);
+  void OnNewNotificationRecived(const NotificationEntry& notification);
+  void OnOtherPlayerLeftRoom(const Seat& player);
+
+  void joinToRoom(const std::string& roomId);
+  void proceedJoinRoom();
+  void OnJoinedToRoom();
+  void OnJoinedError(const std::string& message);
+  void showLoading(bool shown);
+
+  const IAccount* knownServer = nullptr;
+  std::string targetedRoomToJoin;
+  /// The room before has been left, and the lobby's lists are to come.
+  bool openToProceed = false;
+  bool isLoading = false;
+};
+
+/// Builds its window in the one area, and its pop-ups at the top of the other one.
+void FurnishChat(ChatAndNotificationsController& controller, engine::Node& windowArea, engine::Node& popUpArea);
+
+}  // namespace game

@@ -1,0 +1,151 @@
+#include "game/online/menus/talk/ChatAndNotificationsWindow.h"
+
+#include <algorithm>
+
+#include "engine/interface/Properties.h"
+#include "engine/motion/Motion.h"
+#include "game/services/media/FxSingleton_core.h"
+#include "game/services/platform/PlatformHelper_core.h"
+#include "game/services/texts/LanguageManager.h"
+#include "game/windows/controls/scrolling/ScrollRectEnsureVisible.h"
+#include "game/windows/input/PadlinkDozezInputManager.h"
+#include "game/windows/popups/PopUpWindow.h"
+
+namespace game {
+
+namespace {
+
+constexpr engine::Pace FadePace{.Duration = 0.4, .Curve = engine::Ease::Linear};
+
+bool isChat(ChatAndNotificationsWindowState state) {
+  using enum ChatAndNotificationsWindowState;
+  return state == ROOM_CHAT || state == GLOBAL_CHAT;
+}
+
+bool isOnlySpaces(std::string_view text) {
+  return text.find_first_not_of(" \t\r\n") == std::string_view::npos;
+}
+
+}  // namespace
+
+void ChatAndNotificationsWindow::OnCreated() {
+  for (const Tab& tab : Tabs) {
+    Listen(tab.Button->OnTabClicked, [this, state = tab.Shows](HeaderTab&) { SwitchToState(state); });
+  }
+  Listen(CloseButton->Clicked, [this] { SwitchToState(State::HIDDEN); });
+  Listen(SendButton->Clicked, &ChatAndNotificationsWindow::OnInputFieldSubmited);
+  Listen(InputField->OnInputFieldSubmit, [this](CustomInputField_core&) { OnInputFieldSubmited(); });
+}
+
+void ChatAndNotificationsWindow::OnEnabled() {
+  const auto reconsider = [this](auto&&...) { reconsiderStatesAvailability(); };
+  ListenWhileEnabled(desk().Rooms->OnJoined, reconsider);
+  // The room is being left just then.
+  ListenWhileEnabled(desk().Rooms->OnLeft, [this] {
+    StartRoutine(engine::Later(engine::NextFrame(), [this] { reconsiderStatesAvailability(); }));
+  });
+  ListenWhileEnabled(desk().Account->OnSignedIn, reconsider);
+  ListenWhileEnabled(desk().Account->OnDisconnected, reconsider);
+  ListenWhileEnabled(PadlinkDozezInputManager::Instance().OnButtonDown,
+                     [this](ActionType action, int) { onControllerButtonDown(action); });
+  reconsiderStatesAvailability();
+}
+
+const ChatAndNotificationsWindow::Tab& ChatAndNotificationsWindow::tabOf(State state) const {
+  return *std::ranges::find(Tabs, state, &Tab::Shows);
+}
+
+void ChatAndNotificationsWindow::reconsiderStatesAvailability() {
+  if (!desk().Account->IsConnected()) return SwitchToState(State::HIDDEN);
+  const bool isInRoom = desk().Rooms->IsInRoom();
+  tabOf(State::ROOM_CHAT).Button->Button->SetInteractable(isInRoom);
+  if (!isInRoom && currentState == State::ROOM_CHAT) SwitchToState(State::GLOBAL_CHAT);
+}
+
+void ChatAndNotificationsWindow::SwitchToState(State state) {
+  if (state == currentState) return;
+  if (isChat(state) && PlatformHelper_core::CurrentPlatform().IsParentalControlEnabled()) return;
+  const bool wasVisible = IsVisible();
+  currentState = state;
+  if (state == State::GLOBAL_CHAT) desk().Talk->RefreshLines(Chat::Global);
+  if (IsVisible()) showState();
+  if (wasVisible != IsVisible()) {
+    WindowCanvasGroup->SetInteractable(IsVisible());
+    WindowCanvasGroup->SetBlocksHits(IsVisible());
+    if (IsVisible()) WindowCanvasGroup->GetNode().SetActive(true);
+    engine::Move(engine::AlphaOf(*WindowCanvasGroup), IsVisible() ? 1.f : 0.f, FadePace)
+        .SetCompletion(engine::BoundTo(*this, [this] { WindowCanvasGroup->GetNode().SetActive(IsVisible()); }));
+    FxSingleton_core& sounds = FxSingleton_core::Instance();
+    IsVisible() ? sounds.PlayWindowOpenFx() : sounds.PlayWindowCloseFx();
+  }
+  OnChatAndNotificationsWindowStateChanged();
+}
+
+void ChatAndNotificationsWindow::showState() {
+  for (const Tab& tab : Tabs) {
+    tab.Button->SetSelected(tab.Shows == currentState);
+    tab.Page->SetActive(tab.Shows == currentState);
+  }
+  Title->SetText(LanguageManager::GetLocalized(tabOf(currentState).TitleKey));
+  InputRow->SetActive(isChat(currentState));
+  RefreshBadges();
+}
+
+void ChatAndNotificationsWindow::RefreshBadges() {
+  const auto show = [this](State state, bool isUnread) {
+    tabOf(state).Badge->SetActive(isUnread && currentState != state);
+  };
+  show(State::ROOM_CHAT, desk().Rooms->IsInRoom() && desk().Talk->HasUnreadLines(Chat::Room));
+  show(State::NOTIFICATIONS, desk().Talk->HasUnreadNotifications());
+}
+
+void ChatAndNotificationsWindow::OnInputFieldSubmited() {
+  const std::string text = InputField->Text();
+  if (isOnlySpaces(text) || !isChat(currentState)) return;
+  if (!desk().Talk->Say(currentState == State::ROOM_CHAT ? Chat::Room : Chat::Global, text)) return;
+  InputField->SetText("");
+  // Whoever has a keyboard goes on writing.
+  if (!InputField->HadScreenKeyboard()) {
+    StartRoutine(engine::Later(engine::NextFrame(), [this] { InputField->BeginEdit(); }));
+  }
+}
+
+void ChatAndNotificationsWindow::FocusAtFirstNewsFromRoomID(const std::string& roomId) {
+  const auto focus = [this, roomId] {
+    auto* bar = NotificationsMessagesView->GetRoomNotificationIfExists(roomId);
+    auto* scroll = NotificationsMessagesView->Scrolling->GetNode().Find<ScrollRectEnsureVisible>();
+    if (bar) scroll->CenterOnItem(*engine::Rectangle::Find(bar->GetNode()));
+  };
+  // The list leads to its end first.
+  StartRoutine(engine::Later(engine::Frames(3), focus));
+}
+
+/// Only while the selection is here: a game may go on beside it.
+void ChatAndNotificationsWindow::onControllerButtonDown(ActionType action) {
+  const auto* selected = PadlinkDozezInputManager::Instance().CurrentSelectedComponent();
+  const bool isHere = selected && selected->GetNode().IsBelow(WindowCanvasGroup->GetNode());
+  if (!IsVisible() || !isHere || PopUpWindow::IsAnyPopupInstanceVisible()) return;
+  switch (action) {
+    case ActionType::NextTab:
+      return switchToNextTab(1);
+    case ActionType::PrevTab:
+      return switchToNextTab(-1);
+    case ActionType::RightStickPressed:
+      return SwitchToState(State::HIDDEN);
+    default:
+      return;
+  }
+}
+
+void ChatAndNotificationsWindow::switchToNextTab(int step) {
+  const auto count = static_cast<int>(Tabs.size());
+  auto index = static_cast<int>(&tabOf(currentState) - Tabs.data());
+  do {
+    index = (index + step + count) % count;
+  } while (!Tabs[index].Button->Button->IsInteractable());
+  FxSingleton_core::Instance().PlayFx(SoundType::Click);
+  SwitchToState(Tabs[index].Shows);
+  Tabs[index].Button->GetNode().Find<SelectableComponent>()->Enter(NavigationDirection::DOWN);
+}
+
+}  // namespace game

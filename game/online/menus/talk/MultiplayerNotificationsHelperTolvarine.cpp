@@ -1,0 +1,113 @@
+#include "game/online/menus/talk/MultiplayerNotificationsHelperTolvarine.h"
+
+#include <algorithm>
+
+#include "game/catalogue/SpritesManager.h"
+#include "game/rules/model/EnumsLogic.h"
+#include "game/services/media/SpritesManager_core.h"
+#include "game/services/texts/FillText.h"
+#include "game/services/texts/LanguageManager.h"
+#include "game/windows/controls/effects/ColorExtender.h"
+
+namespace game {
+
+namespace {
+
+constexpr float ChatColorAlpha = 0.2f;
+
+/// News that stand out, and what can be done about them.
+struct NewsLook {
+  PushNotificationType Type;
+  MessageBar::Action Action;
+  glm::vec4 BackgroundColor{1, 1, 1, 0};
+};
+constexpr NewsLook NewsLooks[] = {
+    {PushNotificationType::Turn, MessageBar::Action::EnterRoom},
+    {PushNotificationType::StartGame, MessageBar::Action::EnterRoom},
+    {PushNotificationType::TimeForMoveAllmostOver, MessageBar::Action::EnterRoom},
+    {PushNotificationType::TimeRunning, MessageBar::Action::EnterRoom},
+    {PushNotificationType::InviteToRoom, MessageBar::Action::EnterRoom},
+    {PushNotificationType::NewExpansion, MessageBar::Action::CheckTheOffer,
+     ColorExtender::FromBytes(116, 157, 170, 76)},
+    {PushNotificationType::Sale, MessageBar::Action::CheckTheOffer, ColorExtender::FromBytes(188, 51, 30, 76)},
+};
+
+MessageBar::Sign signOf(PlayerColor color) {
+  if (color == PlayerColor::Invalid) return {};
+  const auto tint = EnumsLogic::GetPlayerColor32(color);
+  return {SpritesManager::GetPlayerIcon(color), ColorExtender::FromBytes(tint.R, tint.G, tint.B)};
+}
+
+/// A player without a colour has a picture, too.
+MessageBar::Sign portraitOf(PlayerColor color) {
+  return color == PlayerColor::Invalid ? MessageBar::Sign{SpritesManager_core::GetSprite("ic_no_avatar")}
+                                       : signOf(color);
+}
+
+std::string tellOf(const Seat& player, std::string_view key) {
+  return FillText(LanguageManager::GetLocalized(key), {"<b>" + WithoutTags(player.Nickname) + "</b>"});
+}
+
+}  // namespace
+
+MessageBar MultiplayerNotificationsHelperTolvarine::GetNotificationSetupParametersForChatMessage(const ChatLine& line) {
+  MessageBar bar{.Title = line.SenderName,
+                 .Message = WithoutTags(line.Message),
+                 .SendTime = line.Time,
+                 .IsOnline = line.IsSenderOnline,
+                 .Icon = signOf(line.SenderColor),
+                 .IsLocal = line.IsSenderLocal};
+  if (bar.Icon.Picture) bar.BackgroundColor = ColorExtender::ModifyAlpha(bar.Icon.Color, ChatColorAlpha);
+  return bar;
+}
+
+MessageBar MultiplayerNotificationsHelperTolvarine::GetChatNewsNotificationsParameters(
+    const NotificationEntry& notification) {
+  MessageBar bar{.Title = notification.Title,
+                 .Message = WithoutTags(notification.Message),
+                 .SendTime = notification.OriginTime,
+                 .Icon = {SpritesManager::GetSpriteForNotificationMainIcon(notification.Type)},
+                 .Notification = notification};
+  const auto* look = std::ranges::find(NewsLooks, notification.Type, &NewsLook::Type);
+  if (look == std::end(NewsLooks)) return bar;
+  bar.ButtonAction = look->Action;
+  bar.BackgroundColor = look->BackgroundColor;
+  return bar;
+}
+
+MessageBar MultiplayerNotificationsHelperTolvarine::GetPopupNotificationSetupParametersForRoomChatMessage(
+    const ChatLine& line) {
+  return {.Title = line.SenderName,
+          .Message = WithoutTags(line.Message),
+          .IsOnline = line.IsSenderOnline,
+          .Icon = signOf(line.SenderColor),
+          .Image = {SpritesManager_core::GetSprite("ic_chat")}};
+}
+
+MessageBar MultiplayerNotificationsHelperTolvarine::GetPopupNotificationSetupParametersForInviteOrRoomPropmt(
+    const NotificationEntry& notification) {
+  return {.Title = notification.Title,
+          .Message = WithoutTags(notification.Message),
+          .Image = {SpritesManager::GetSpriteForNotificationMainIcon(notification.Type)},
+          .Notification = notification};
+}
+
+MessageBar MultiplayerNotificationsHelperTolvarine::GetPopupNotificationSetupParametersForPlayerLeftOrJoinedRoomInfo(
+    const Seat& player) {
+  return {.Message = tellOf(player, player.IsActive ? "LKey_NotificationPlayerEntered" : "LKey_NotificationPlayerLeft"),
+          .Image = portraitOf(player.PlayerColor)};
+}
+
+MessageBar MultiplayerNotificationsHelperTolvarine::GetPopupNotificationSetupParametersForPlayerLeftLiveGame(
+    const Seat& player) {
+  return {.Message = tellOf(player, "LKey_Player Could Not Connect"), .Image = portraitOf(player.PlayerColor)};
+}
+
+MessageBar MultiplayerNotificationsHelperTolvarine::GetPopupNotificationSetupParametersForPlayerAbandonedRoom(
+    const Seat& player) {
+  return {.Title = FillText(LanguageManager::GetLocalized("LKey_SurrenderedKey"), {player.Nickname}),
+          .Message = LanguageManager::GetLocalized("LKey_ConvertedToAIKey"),
+          .Image = portraitOf(player.PlayerColor)};
+}
+
+}  // namespace game

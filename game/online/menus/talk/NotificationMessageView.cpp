@@ -1,0 +1,64 @@
+#include "game/online/menus/talk/NotificationMessageView.h"
+
+#include "engine/network/Links.h"
+#include "game/foundation/GlobalConsts_core.h"
+#include "game/online/desk/OnlineDesk.h"
+#include "game/online/menus/talk/NotificationMessegesListView.h"
+#include "game/services/texts/LanguageManager.h"
+
+namespace game {
+
+namespace {
+
+constexpr engine::Edges Padding{.Left = 12, .Right = 12, .Top = 8, .Bottom = 10};
+/// What the user has written himself stands a little to the right.
+constexpr float LocalMessageOffset = 28;
+
+}  // namespace
+
+void NotificationMessageView::setupView() {
+  MessageBarView_core::setupView();
+  RefreshSendTimeText();
+  Background->SetColor(Content().BackgroundColor);
+  auto padding = Padding;
+  if (Content().IsLocal) padding.Left += LocalMessageOffset;
+  Column->SetPadding(padding);
+}
+
+void NotificationMessageView::RefreshSendTimeText() {
+  const int64_t time = Content().SendTime;
+  const auto lessThanMinute = LanguageManager::GetLocalized("LKey_Core_LessThanMinuteKey");
+  SendTimeText->SetText(time > 0 ? GlobalConsts_core::GetTimeLeftString(time, lessThanMinute) : "");
+}
+
+void NewsMessageView::OnCreated() {
+  Listen(ActionButton->Clicked, &NewsMessageView::act);
+}
+
+bool NewsMessageView::canAct() const {
+  const auto& news = Content().Notification;
+  if (!news) return false;
+  if (Content().ButtonAction == MessageBar::Action::CheckTheOffer) return !news->Link.empty();
+  if (Content().ButtonAction != MessageBar::Action::EnterRoom || news->RoomId.empty() || !news->RoomExists)
+    return false;
+  const auto room = GetScene().Service<OnlineDesk>().Rooms->CurrentRoom();
+  return !room || room->RoomName != news->RoomId;
+}
+
+void NewsMessageView::setupView() {
+  NotificationMessageView::setupView();
+  ActionButton->GetNode().SetActive(canAct());
+  const bool entersRoom = Content().ButtonAction == MessageBar::Action::EnterRoom;
+  ActionButtonText->SetText(LanguageManager::GetLocalized(entersRoom ? "LKey_EnterTheRoom" : "LKey_CheckTheOffer"));
+}
+
+void NewsMessageView::act() {
+  const NotificationEntry news = *Content().Notification;
+  if (Content().ButtonAction == MessageBar::Action::CheckTheOffer) {
+    engine::OpenLink(news.Link);
+  } else if (auto* list = GetNode().FindAbove<NotificationMessegesListView>()) {
+    list->JoinToRoomFromChatNewsRequest(news.RoomId);
+  }
+}
+
+}  // namespace game

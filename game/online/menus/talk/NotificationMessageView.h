@@ -1,0 +1,40 @@
+#pragma once
+
+#include "engine/interface/Button.h"
+#include "engine/interface/LayoutGroup.h"
+#include "game/online/menus/talk/MessageBarView_core.h"
+
+namespace game {
+
+/// A line of a chat, with its author and how long ago he wrote it.
+class NotificationMessageView : public MessageBarView_core {
+public:
+  engine::Ref<engine::Label> SendTimeText;
+  engine::Ref<engine::Graphic> Background;
+  engine::Ref<engine::LayoutGroup> Column;
+
+  void RefreshSendTimeText();
+
+protected:
+  void setupView() override;
+};
+
+/// News of a game, or of what the game's makers offer. A button leads there.
+class NewsMessageView : public NotificationMessageView {
+public:
+  engine::Ref<engine::Button> ActionButton;
+  engine::Ref<engine::Label> ActionButtonText;
+
+protected:
+  void OnCreated() override;
+  void setupView() override;
+
+private:
+  bool canAct() const;
+  void act();
+};
+
+void BuildNotificationMessageView(engine::Node& node);
+void BuildNewsMessageView(engine::Node& node);
+
+}  // namespace game

@@ -1,0 +1,89 @@
+#include "game/online/menus/talk/NotificationMessegesListView.h"
+
+#include <algorithm>
+
+#include "game/online/desk/OnlineDesk.h"
+#include "game/online/menus/talk/MultiplayerNotificationsHelperTolvarine.h"
+
+namespace game {
+
+namespace {
+
+/// Seconds between two looks at who is there, and at how long ago everything was.
+constexpr double RefreshLoopPeriod = 10;
+/// Parts of the whole way. Whoever reads further up stays there.
+constexpr float NearEnd = 0.02f;
+
+}  // namespace
+
+ITalk& NotificationMessegesListView::talk() const {
+  return *GetScene().Service<OnlineDesk>().Talk;
+}
+
+void NotificationMessegesListView::OnEnabled() {
+  if (Type == ContentType::NOTIFICATIONS) {
+    ListenWhileEnabled(talk().OnNotification, [this](const NotificationEntry&) { refreshWholeContent(false); });
+    ListenWhileEnabled(talk().OnNotificationsChanged, [this] { refreshWholeContent(false); });
+  } else {
+    ListenWhileEnabled(talk().OnLines, [this](Chat where, const std::vector<ChatLine>& lines) {
+      if (where == chat()) refreshWholeContent(std::ranges::any_of(lines, &ChatLine::IsSenderLocal));
+    });
+    ListenWhileEnabled(talk().OnLinesChanged, [this](Chat where) {
+      if (where == chat()) refreshWholeContent(false);
+    });
+  }
+  refreshWholeContent(true);
+  StartRoutine(refreshLoopCorountime());
+}
+
+std::vector<MessageBar> NotificationMessegesListView::getMssagesDefinitions() const {
+  using Helper = MultiplayerNotificationsHelperTolvarine;
+  std::vector<MessageBar> bars;
+  if (Type == ContentType::NOTIFICATIONS) {
+    std::ranges::transform(talk().Notifications(), std::back_inserter(bars),
+                           Helper::GetChatNewsNotificationsParameters);
+  } else {
+    std::ranges::transform(talk().Lines(chat()), std::back_inserter(bars),
+                           Helper::GetNotificationSetupParametersForChatMessage);
+  }
+  return bars;
+}
+
+void NotificationMessegesListView::refreshWholeContent(bool leadsToEnd) {
+  const bool sawEnd = Scrolling->NormalizedPosition().y < NearEnd;
+  Bars.Show(getMssagesDefinitions(),
+            [](NotificationMessageView& bar, const MessageBar& content) { bar.Setup(content); });
+  NothingElement->SetActive(Bars.Size() == 0);
+  UpdateReadStateIfVisible();
+  if (leadsToEnd || sawEnd) StartRoutine(scrollToEnd());
+}
+
+void NotificationMessegesListView::UpdateReadStateIfVisible() {
+  Type == ContentType::NOTIFICATIONS ? talk().MarkNotificationsAsRead() : talk().MarkLinesAsRead(chat());
+}
+
+engine::Routine NotificationMessegesListView::refreshLoopCorountime() {
+  for (;;) {
+    co_await engine::Seconds(RefreshLoopPeriod);
+    refreshWholeContent(false);
+  }
+}
+
+/// New lines have their heights when they are laid out, and the list has its own after that.
+engine::Routine NotificationMessegesListView::scrollToEnd() {
+  co_await engine::EndOfFrame();
+  co_await engine::NextFrame();
+  Scrolling->StopMovement();
+  Scrolling->SetNormalizedPosition(engine::Vertical, 0);
+}
+
+NotificationMessageView* NotificationMessegesListView::GetRoomNotificationIfExists(const std::string& roomId) const {
+  const auto bars = Bars.Shown();
+  const auto found = std::find_if(bars.rbegin(), bars.rend(), [&](const auto& bar) {
+    const auto& news = bar->Content().Notification;
+    return news && !roomId.empty() && news->RoomId == roomId;
+  });
+  return found == bars.rend() ? nullptr : found->Get();
+}
+
+}  // namespace game

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/interface/ElementGroup.h"
+#include "game/online/menus/talk/MessageBarView_core.h"
+#include "game/windows/controls/buttons/UIOnClickEventDetector.h"
+
+namespace game {
+
+/// What a pop-up says: a large picture, and a title, a message or both.
+class UpperNotificationMessageView : public MessageBarView_core {
+public:
+  engine::Ref<engine::PictureView> MainImage;
+
+protected:
+  void setupView() override;
+};
+
+/// A bar that comes, stays for some seconds, and goes.
+class PopUpNotificationView : public engine::Element {
+public:
+  static constexpr float Width = 400;
+  static constexpr float Height = 100;
+
+  engine::Ref<UpperNotificationMessageView> NotificationMessageView;
+  engine::Ref<engine::ElementGroup> MainCanvasGroup;
+  engine::Ref<UIOnClickEventDetector> PopupButton;
+
+  /// It is destroyed at the end.
+  engine::Routine PresentPopupNotification(float targetPosition);
+};
+
+void BuildPopUpNotificationView(engine::Node& node);
+
+}  // namespace game

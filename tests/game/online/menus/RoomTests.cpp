@@ -1,0 +1,163 @@
+#include <gmock/gmock.h>
+
+#include "game/online/menus/people/SearchPlayerPopupWindow.h"
+#include "game/online/menus/people/UserDetailsPanel.h"
+#include "game/online/menus/room/OnlineRoomWindow.h"
+#include "game/windows/popups/LoadingPopUpWindow_core.h"
+#include "game/windows/popups/PopUpWindowPlayerSelectIcon.h"
+#include "game/windows/popups/PopUpWindowPlayerSelectIconWithTeam.h"
+#include "tests/game/online/menus/OnlineMenuTest.h"
+
+using namespace game;
+using testing::ElementsAre;
+
+namespace {
+
+Seat person(int32_t actor, std::string name, PlayerColor color = PlayerColor::Invalid) {
+  return {.Nickname = std::move(name),
+          .ActorID = actor,
+          .PlayerType = PlayerType::Human,
+          .PlayerColor = color,
+          .UserId = std::to_string(actor),
+          .IsActive = true,
+          .Ready = color != PlayerColor::Invalid};
+}
+
+struct OnlineRoomTest : OnlineMenuTest {
+  OnlineRoomWindow& window = find<OnlineRoomWindow>();
+
+  /// The user is the first of them.
+  void enterRoom(std::vector<Seat> seats, bool isOwner, RoomEntry room = {}) {
+    seats.front().IsLocal = true;
+    seats.front().RoomOwner = isOwner;
+    server.SeatList = std::move(seats);
+    room.RoomName = "Ostia";
+    room.MaxPlayers = 6;
+    server.Room = room;
+    menu->SwitchToWindow(WindowToLoad::OnlineRoomWindow);
+    wait();
+  }
+  std::string status() const { return window.GameStatusDescriptionLabel->Text(); }
+  const Seat& own() const { return server.SeatList.front(); }
+  void choose(PlayerColor color) {
+    const auto& colors = PopUpWindowPlayerSelectIcon::Instance().PlayerColorSelectionPanel->ColorsButtons;
+    clickOn(colors.at(static_cast<size_t>(color) - 1)->GetNode());
+  }
+};
+
+}  // namespace
+
+TEST_F(OnlineRoomTest, OwnerStartsWhenEverybodyIsReady) {
+  enterRoom({person(1, "Aurelia", PlayerColor::Red)}, true);
+  EXPECT_EQ(status(), "At least two players are needed.");
+  confirm(window);
+  EXPECT_EQ(status(), "At least 2 players are needed, one of them human.");
+
+  server.SeatList.push_back(person(2, "Titus"));
+  server.OnOtherPlayerJoined(server.SeatList.back());
+  EXPECT_EQ(status(), "Still considering: Titus");
+  server.SeatList.back().Ready = true;
+  wait();
+  EXPECT_EQ(status(), "Start when you are ready.");
+
+  auto& slots = *window.OnlineRoomPlayerSlots;
+  clickOn(slots.PlayerSlots[2]->EmptySlotButton->GetNode());
+  ASSERT_EQ(server.SeatList.size(), 3);
+  EXPECT_EQ(server.SeatList.back().PlayerType, PlayerType::AIEasy);
+  slots.PlayerSlots[2]->NextPlayerType();
+  EXPECT_EQ(server.SeatList.back().PlayerType, PlayerType::AIMedium);
+  clickOn(slots.PlayerSlots[2]->DeleteButton->GetNode());
+  EXPECT_EQ(server.SeatList.size(), 2);
+}
+
+TEST_F(OnlineRoomTest, WhoeverHasAColourIsReadyAndMayChangeHisMind) {
+  enterRoom({person(1, "Aurelia"), person(2, "Titus", PlayerColor::Red)}, false);
+  EXPECT_FALSE(window.ConfirmButton->GetNode().IsActive()) << "only the owner starts";
+  clickOn(window.JoinButton->GetNode());
+  choose(PlayerColor::Blue);
+  EXPECT_EQ(own().PlayerColor, PlayerColor::Blue);
+  EXPECT_TRUE(own().Ready);
+
+  clickOn(window.JoinButton->GetNode());
+  choose(PlayerColor::Green);
+  wait(3);
+  EXPECT_EQ(own().PlayerColor, PlayerColor::Green);
+  EXPECT_TRUE(own().Ready);
+}
+
+TEST_F(OnlineRoomTest, TakesTheFreeSeatOfATeam) {
+  RoomEntry room;
+  RulesDataContainer rules{};
+  rules.SetupFromHashedValue(room.Rules);
+  rules.ruleVariantTeamPlay = RuleVariantTeamPlay::Enabled;
+  room.Rules = rules.GetHashedValue();
+  auto partner = person(2, "Titus", PlayerColor::Red);
+  partner.SlotId = 0;
+  enterRoom({person(1, "Aurelia"), partner}, false, room);
+  clickOn(window.JoinButton->GetNode());
+  const auto& team = *PopUpWindowPlayerSelectIconWithTeam::Instance().Teams.front();
+  const auto& colors = {team.PlayerColorButton1, team.PlayerColorButton2};
+  const auto free = std::ranges::find_if(colors, [](const auto& each) { return each->MainButton->IsInteractable(); });
+  ASSERT_NE(free, colors.end());
+  clickOn((*free)->GetNode());
+  EXPECT_EQ(own().SlotId, 1);
+  EXPECT_NE(own().PlayerColor, PlayerColor::Red);
+}
+
+TEST_F(OnlineRoomTest, LeavesForTheLobbyAndAsksBeforeASeatIsGivenUp) {
+  enterRoom({person(1, "Aurelia"), person(2, "Titus")}, false);
+  clickOn(window.BackButton->GetNode());
+  ASSERT_TRUE(server.Room) << "he is asked first";
+  PopUpWindow::GetFirstActivePopupInstance()->OnConfirmButtonClicked();
+  wait(2);
+  EXPECT_FALSE(server.Room);
+  EXPECT_EQ(openWindow(), "Lobby ");
+  EXPECT_FALSE(LoadingPopUpWindow_core::IsShown());
+}
+
+TEST_F(OnlineRoomTest, OwnerInvitesWhoeverIsListed) {
+  server.FriendList = {{.Id = "2", .DisplayName = "Titus"}, {.Id = "A1", .DisplayName = "Aurelia"}};
+  server.LastSeenList = {{.Id = "2", .DisplayName = "Titus"}};
+  server.Silent = true;
+  enterRoom({person(1, "Aurelia", PlayerColor::Red)}, true);
+  const auto& friends = window.UserListPanel->Lists[0].Rows;
+  EXPECT_FALSE(friends[1].AddPlayerButton->GetNode().IsActive()) << "nobody invites himself";
+  clickOn(friends[0].AddPlayerButton->GetNode());
+  for (const auto& list : window.UserListPanel->Lists) EXPECT_TRUE(list.Rows[0].LoadingIcon->IsActive());
+  server.Invited.insert("2");
+  server.OnInvited("2", true);
+  for (const auto& list : window.UserListPanel->Lists) EXPECT_TRUE(list.Rows[0].AddImageDisabled->IsActive());
+}
+
+TEST_F(OnlineRoomTest, FindsAPlayerByAnyOfHisNames) {
+  server.LastSeenList = {{.Id = "2", .DisplayName = "Titus"}};
+  enterRoom({person(1, "Aurelia", PlayerColor::Red)}, true);
+  clickOn(window.UserListPanel->FindFriendButton->GetNode());
+  auto& search = SearchPlayerPopupWindow::Instance();
+  search.InputField->SetText("Nemo");
+  search.FindUserButton->Clicked();
+  wait();
+  EXPECT_EQ(search.NoResultWarning->Alpha(), 1);
+  EXPECT_TRUE(search.IsVisbile());
+  search.InputField->SetText("Titus");
+  search.FindUserButton->Clicked();
+  wait(2);
+  EXPECT_FALSE(search.IsVisbile());
+  auto& details = UserDetailsPanel::Instance();
+  ASSERT_TRUE(details.IsVisbile());
+  EXPECT_EQ(details.UserId(), "2");
+  clickOn(details.AddFriendButton->GetNode());
+  EXPECT_TRUE(server.IsFriend("2"));
+  EXPECT_FALSE(LoadingPopUpWindow_core::IsShown());
+
+  // Whoever gives up hears nothing more.
+  server.Silent = true;
+  search.Show([](const Person&) { FAIL(); });
+  wait();
+  search.InputField->SetText("Titus");
+  search.FindUserButton->Clicked();
+  EXPECT_TRUE(search.IsSearching());
+  search.CancelSearchButton->Clicked();
+  server.OnFound({.Username = "Titus"}, server.LastSeenList.front());
+  EXPECT_TRUE(search.IsVisbile());
+}

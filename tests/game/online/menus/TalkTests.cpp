@@ -1,0 +1,92 @@
+#include <gmock/gmock.h>
+
+#include "game/online/menus/talk/ChatAndNotificationsController.h"
+#include "game/windows/popups/LoadingPopUpWindow_core.h"
+#include "tests/game/online/menus/OnlineMenuTest.h"
+
+using namespace game;
+using State = ChatAndNotificationsWindowState;
+
+namespace {
+
+struct ChatTest : OnlineMenuTest {
+  ChatAndNotificationsController& chat = find<ChatAndNotificationsController>();
+  ChatAndNotificationsWindow& window = *chat.ChatAndNotificationsWindow;
+
+  void open(WindowToLoad where, State state) {
+    menu->SwitchToWindow(where);
+    wait();
+    window.SwitchToState(state);
+    wait();
+  }
+  size_t popUps() const { return chat.PopUpNotificationsPanel->GetNode().Children().size(); }
+  void say(const std::string& text) {
+    window.InputField->SetText(text);
+    window.SendButton->Clicked();
+  }
+};
+
+}  // namespace
+
+TEST_F(ChatTest, SendsWhatIsWrittenAndKeepsWhatCannotBeSent) {
+  open(WindowToLoad::Lobby, State::GLOBAL_CHAT);
+  say(" \n");
+  EXPECT_TRUE(server.Lines(Chat::Global).empty());
+  say("Ave!");
+  ASSERT_EQ(server.Lines(Chat::Global).size(), 1);
+  EXPECT_EQ(window.InputField->Text(), "");
+  server.Connected = false;
+  say("Anybody?");
+  EXPECT_EQ(window.InputField->Text(), "Anybody?");
+}
+
+TEST_F(ChatTest, FollowsTheUserOutOfHisRoomAndClosesWithoutAConnection) {
+  server.Room = RoomEntry{.RoomName = "Ostia"};
+  open(WindowToLoad::Lobby, State::ROOM_CHAT);
+  EXPECT_EQ(window.CurrentState(), State::ROOM_CHAT);
+  server.LeaveRoom(false);
+  wait();
+  EXPECT_EQ(window.CurrentState(), State::GLOBAL_CHAT);
+  server.Connected = false;
+  server.OnDisconnected();
+  EXPECT_FALSE(window.IsVisible());
+}
+
+TEST_F(ChatTest, PopUpsTellOfWhatTheUserDoesNotSeeAlready) {
+  server.Room = RoomEntry{.RoomName = "Ostia"};
+  open(WindowToLoad::Lobby, State::ROOM_CHAT);
+  const ChatLine line{.Message = "Ave!", .SenderName = "Titus"};
+  server.OnLines(Chat::Room, {line});
+  server.OnLines(Chat::Global, {line});
+  EXPECT_EQ(popUps(), 0);
+  window.SwitchToState(State::HIDDEN);
+  server.OnLines(Chat::Room, std::vector(6, line));
+  server.OnNotification({.Type = PushNotificationType::Sale, .Title = "Sale"});
+  wait(4);
+  EXPECT_EQ(popUps(), PopUpNotificationsPanel::MaxNotificationsCountOnScreen);
+  EXPECT_EQ(chat.PopUpNotificationsPanel->WaitingCount(), 2);
+  wait(10);
+  EXPECT_EQ(popUps(), 0);
+}
+
+TEST_F(ChatTest, NewsLeadIntoARoomAfterTheOldOneIsLeft) {
+  server.RoomList.Open = {{.RoomName = "Roma", .MaxPlayers = 4}};
+  server.Room = RoomEntry{.RoomName = "Ostia"};
+  server.SeatList = {{.Nickname = "Aurelia", .ActorID = 1, .PlayerType = PlayerType::Human, .IsLocal = true}};
+  server.NotificationList = {{.Type = PushNotificationType::InviteToRoom, .Title = "Titus", .RoomId = "Roma"},
+                             {.Type = PushNotificationType::Turn, .Title = "Your turn", .RoomId = "gone"}};
+  open(WindowToLoad::OnlineRoomWindow, State::NOTIFICATIONS);
+  EXPECT_FALSE(server.HasUnreadNotifications()) << "what is seen is read";
+  const auto enter = [&](const std::string& room) {
+    auto* news = dynamic_cast<NewsMessageView*>(window.NotificationsMessagesView->GetRoomNotificationIfExists(room));
+    news->ActionButton->Clicked();
+    wait(2);
+  };
+  enter("gone");
+  EXPECT_EQ(message(), "This game does not exist any more.");
+  PopUpWindow::GetFirstActivePopupInstance()->Close();
+  enter("Roma");
+  EXPECT_EQ(server.Room->RoomName, "Roma");
+  EXPECT_EQ(openWindow(), "OnlineRoom ");
+  EXPECT_FALSE(LoadingPopUpWindow_core::IsShown());
+}
