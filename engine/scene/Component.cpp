@@ -6,8 +6,8 @@
 
 #include "engine/scene/Node.h"
 #include "engine/scene/Scene.h"
-#include "engine/storage/TypeNames.h"
 #include "engine/storage/Log.h"
+#include "engine/storage/TypeNames.h"
 
 namespace engine {
 
