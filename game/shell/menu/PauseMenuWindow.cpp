@@ -17,11 +17,13 @@ struct Offer {
   PauseMenuButton Button;
   std::string_view Key;
 };
-/// Two share a line, so that the menu fits on a low screen.
-constexpr Offer Offers[][2] = {
+/// They share lines, so that the menu fits on a low screen. Of the last line, an online game has only the lobby.
+const std::vector<Offer> Offers[] = {
     {{PauseMenuButton::Replay, "LKey_Menu_Replay"}, {PauseMenuButton::Rulebook, "LKey_Menu_Rulebook"}},
     {{PauseMenuButton::Settings, "LKey_Menu_Settings"}, {PauseMenuButton::Feedback, "LKey_Core_FeedbackType_Feedback"}},
-    {{PauseMenuButton::StartAgain, "LKey_Menu_RestartGame"}, {PauseMenuButton::MainMenu, "LKey_Menu_MainMenu"}},
+    {{PauseMenuButton::StartAgain, "LKey_Menu_RestartGame"},
+     {PauseMenuButton::MainMenu, "LKey_Menu_MainMenu"},
+     {PauseMenuButton::Lobby, "LKey_Online Game Category"}},
 };
 
 void build(engine::Node& node) {
@@ -34,9 +36,9 @@ void build(engine::Node& node) {
   AddPopUpTitle(menu, "LKey_Pause Menu");
   menu.CancelButton = look::AddButton(sheet, "Continue", "LKey_Core_Continue");
   look::Emphasise(*menu.CancelButton);
-  for (const auto& pair : Offers) {
+  for (const auto& offers : Offers) {
     engine::Node& line = look::AddRow(sheet, "Line", 12);
-    for (const auto& [button, key] : pair) {
+    for (const auto& [button, key] : offers) {
       auto& half = look::AddButton(line, std::string(key), key);
       look::SetSize(half.GetNode(), 0, look::ControlHeight);
       look::Stretch(half.GetNode(), engine::Horizontal);
