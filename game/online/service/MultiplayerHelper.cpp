@@ -72,8 +72,7 @@ MultiplayerHelper::MultiplayerHelper(online::RoomClient& client, Masker masker, 
     }
   }));
   subscriptions.push_back(client.OnReturned.Subscribe([this] {
-    // What was done meanwhile, here and there, is known only now.
-    if (stayIfPossible() && isStarted()) OnlineGameModelManager.OnErrorDuringProceedingMoves();
+    if (stayIfPossible() && isStarted()) OnlineGameModelManager.ComeBack();
   }));
 }
 

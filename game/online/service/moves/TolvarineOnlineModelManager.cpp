@@ -76,6 +76,15 @@ bool TolvarineOnlineModelManager::ReloadGameModel() {
   return model != nullptr;
 }
 
+void TolvarineOnlineModelManager::ComeBack() {
+  const bool isOutdated = isScreenOutdated || !underWay.empty();
+  const auto before = std::move(model);
+  const bool isSame = ReloadGameModel() && before && PackGame(*before) == PackGame(*model);
+  // Another device may be the master now.
+  const bool isForMaster = isSame && (IsAIActionExpected(*model) || IsControllerActionExpected(*model));
+  if (isOutdated || !isSame || isForMaster) OnErrorDuringProceedingMoves();
+}
+
 bool TolvarineOnlineModelManager::StartNewGame(std::function<void(bool started)> handler) {
   const auto& room = *client.Room();
   const RoomEntry entry = SetupFromPhotonRoomInfo(ToLobbyRoom(room));

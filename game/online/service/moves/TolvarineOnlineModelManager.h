@@ -24,6 +24,8 @@ public:
   /// The game that the room holds: its saved game, and the moves after it. False where it can't be played.
   bool ReloadGameModel();
   void Forget() { model.reset(); }
+  /// After an interruption. Where nothing was done meanwhile, whoever plays goes on with what he has begun.
+  void ComeBack();
 
   /// A new game for all members, who hear of it by the event GameStarts. The handler hears whether it began: of two
   /// starts at once, one does.

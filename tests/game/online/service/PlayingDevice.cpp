@@ -29,7 +29,6 @@ PlayingDevice::PlayingDevice(online::LocalServer& server, std::string name, uint
     if (now == online::ClientState::AtMaster) Client.JoinLobby();
     if (!Client.IsInRoom()) Screen.Close();
   }));
-  subscriptions.push_back(Client.OnReturned.Subscribe([this] { Screen.Open(); }));
   subscriptions.push_back(Helper.OnGameStarted.Subscribe([this] { Screen.Open(); }));
   subscriptions.push_back(Helper.OnJoined.Subscribe([this](const auto&) { Screen.Open(); }));
   subscriptions.push_back(Helper.OnCreateOrJoinToRoomFailed.Subscribe(

@@ -189,6 +189,23 @@ TEST_F(RoomTest, WhoeverLeavesForGoodIsReplacedWhenItIsHisTurn) {
   EXPECT_THAT((*this)[0].Client.Room()->Removed, IsEmpty());
 }
 
+TEST_F(RoomTest, AShortInterruptionDisturbsNobodyWhereNothingWasDone) {
+  Open(2, 2);
+  Start();
+  const auto playOne = [&] {
+    while (!devices[0]->Play() && !devices[1]->Play()) Settle();
+    Settle();
+  };
+  while (devices[0]->Screen.Moves + devices[1]->Screen.Moves < 4) playOne();
+  const int before = devices[0]->Screen.Reloads;
+  int returns = 0;
+  const auto counting = devices[0]->Client.OnReturned.Subscribe([&] { ++returns; });
+  devices[0]->Cut();
+  Settle();
+  EXPECT_EQ(returns, 1);
+  EXPECT_EQ(devices[0]->Screen.Reloads, before);
+}
+
 TEST_F(RoomTest, ALiveGameWaitsThreeMinutesForWhoeverIsAway) {
   Open(2, 2, TimeLimitForMove::LiveGame);
   Start();
