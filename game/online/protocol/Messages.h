@@ -3,6 +3,8 @@
 #include "game/online/protocol/ChatMessages.h"
 #include "game/online/protocol/FriendMessages.h"
 #include "game/online/protocol/MatchMessages.h"
+#include "game/online/protocol/MatchmakerMessages.h"
+#include "game/online/protocol/RankingMessages.h"
 #include "game/online/protocol/RoomMessages.h"
 
 // All that travels between a client and the server. New members of the variants come last.
@@ -16,7 +18,7 @@ using AnyRequest =
                  GetServiceToken, GetFriends, AddFriend, RemoveFriend, FindPerson, GetPerson, GetFriendStatus,
                  EnterRooms, JoinLobby, CreateRoom, JoinRoom, LeaveRoom, ChangeRoom, WebCall, EnterChat,
                  SubscribeChannel, Publish, BlockPerson, JoinMatch, LeaveMatch, ChangeMatch, CallProcedure, ListObjects,
-                 ChangeUsername>;
+                 ChangeUsername, GetPeople, GetRelations, GetRanking, GetRankingAround, AddTicket, RemoveTicket>;
 
 struct Request {
   /// Its answer carries the same.
@@ -66,7 +68,7 @@ struct Goodbye {
   Reason Why = Reason::ServerStops;
 };
 
-using ServerMessage =
-    std::variant<Answer, RoomStep, LobbyUpdate, ChatMessage, Goodbye, FriendStatus, systems::MatchStep>;
+using ServerMessage = std::variant<Answer, RoomStep, LobbyUpdate, ChatMessage, Goodbye, FriendStatus,
+                                   systems::MatchStep, MatchmakerFound>;
 
 }  // namespace game::online

@@ -37,6 +37,12 @@ struct OnlineNotification_core {
   std::string notificationId = {};
 };
 
+/// What a procedure has done.
+struct BasicRPCResponse_core {
+  bool Success = false;
+  std::string Message = {};
+};
+
 /// A JSON array of ids, as a text.
 struct NotificationsToMarkRPCData {
   std::string notifications_to_mark = {};

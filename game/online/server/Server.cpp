@@ -28,7 +28,9 @@ Server::Server(Surroundings& surroundings, Storage& storage)
       friends(office),
       notifications(office),
       chat(office),
-      matches(office) {}
+      matches(office),
+      ranking(office),
+      matchmaker(office, matches) {}
 
 void Server::Connected(ConnectionId connection, const std::string& address) {
   callers.Add(connection, address);
@@ -54,6 +56,7 @@ void Server::forget(const Caller& caller) {
   rooms.Disconnected(caller);
   friends.Disconnected(caller);
   matches.Disconnected(caller);
+  matchmaker.Disconnected(caller);
   callers.Remove(caller.Connection);
 }
 
@@ -67,6 +70,7 @@ bool Server::Serve() {
   });
   any |= rooms.Serve();
   any |= matches.Serve();
+  any |= matchmaker.Serve();
   return friends.Serve() || any;
 }
 
@@ -110,7 +114,7 @@ void Server::answer(Caller& caller, int32_t id, const T& request) {
       static_assert((Answers<decltype(parts), T> || ...), "Somebody must answer each kind of request");
       (askOne(parts), ...);
     };
-    ask(accounts, profiles, rooms, friends, chat, matches);
+    ask(accounts, profiles, rooms, friends, chat, matches, ranking, matchmaker);
   }
   if constexpr (std::is_same_v<T, SignOut>) {
     const auto connection = caller.Connection;

@@ -5,7 +5,9 @@
 #include "game/online/server/chat/Chat.h"
 #include "game/online/server/friends/Friends.h"
 #include "game/online/server/matches/Matches.h"
+#include "game/online/server/matchmaking/Matchmaker.h"
 #include "game/online/server/notifications/Notifications.h"
+#include "game/online/server/ranking/Ranking.h"
 #include "game/online/server/rooms/Rooms.h"
 
 namespace game::online {
@@ -53,6 +55,8 @@ private:
   Notifications notifications;
   Chat chat;
   systems::Matches matches;
+  Ranking ranking;
+  Matchmaker matchmaker;
 };
 
 }  // namespace game::online

@@ -27,9 +27,8 @@ struct MatchmakerMatched {
 
 struct StatusPresence {
   std::string UserId;
-  std::string SessionId;
-  std::string Username;
   std::string Status;
+  /// He is there.
   bool Persistence = false;
 };
 struct StatusPresenceEvent {
@@ -65,9 +64,10 @@ public:
   virtual Task<std::string> JoinChat(std::string roomName) = 0;
   virtual Task<> WriteChatMessage(std::string channelId, std::string content) = 0;
 
-  /// Answers who of them is there.
+  /// Answers who of them is there. What changes with them comes as an event, also after the connection was lost.
   virtual Task<std::vector<StatusPresence>> FollowUsers(std::vector<std::string> ids) = 0;
   virtual Task<> UnfollowUsers(std::vector<std::string> ids) = 0;
+  /// Others see who is there by his connection.
   virtual Task<> UpdateStatus(std::string status) = 0;
 
   engine::Event<void(const MatchState& state)> ReceivedMatchState;

@@ -18,8 +18,25 @@ OnlineManager_core::OnlineManager_core(Connection::Dial dial, std::function<int6
                    .Lobby = Lobby,
                    .Session = Authorization,
                    .DataProvider = roomData,
-                   .Profanity = Profanity});
+                   .Profanity = Profanity,
+                   .Chat = &Chat,
+                   .Matchmaking = &Matchmaking,
+                   .Interpreter = &matches});
   MatchStats.initSystem(Room, Lobby);
+  Users.initSystem(Authorization, Profanity, AccountManagement);
+  Chat.initSystem({.ClientState = ClientState,
+                   .Authorization = Authorization,
+                   .Lobby = Lobby,
+                   .Room = Room,
+                   .Users = Users,
+                   .Profanity = Profanity});
+  Notifications.InitSystems(Authorization);
+  Leaderboards.InjectDependencies(Authorization);
+  Matchmaking.initSystems({.Lobby = Lobby,
+                           .Room = Room,
+                           .AccountManagement = AccountManagement,
+                           .Authorization = Authorization,
+                           .ActorData = actorData});
   // Last, so that the others know of a lost connection first.
   RenewSession.initSystem(ClientState, Lobby, Authorization);
   subscriptions.push_back(

@@ -21,10 +21,15 @@ std::string ShownName(const Account& account);
 // All for PeopleOf.
 Statement FindPersonById(const std::string& userId);
 Statement FindFriendsOf(const std::string& userId);
-/// Who was there last, the newest first.
-Statement FindLastSeen(int64_t count);
+/// The 50 who were there last, the newest first.
+Statement FindLastSeen();
 
 std::vector<Person> PeopleOf(const Rows& rows);
+
+// Both for RelationsOf. The first doesn't say how he stands to others.
+Statement FindRelation(const std::string& userId);
+Statement FindRelations(const std::string& userId, const GetRelations& wanted);
+std::vector<Relation> RelationsOf(const Rows& rows);
 
 /// Addresses are compared and kept in small letters.
 std::string Lower(std::string text);

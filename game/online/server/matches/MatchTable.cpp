@@ -29,6 +29,7 @@ constexpr const char* Due = "SELECT id FROM matches WHERE due > 0 AND due <= $1 
 constexpr const char* Open = "SELECT summary FROM matches WHERE open = 1 ORDER BY id LIMIT 500";
 constexpr const char* OfUser =
     "SELECT summary FROM matches JOIN match_seats ON match = id WHERE account = $1 ORDER BY id LIMIT $2";
+constexpr const char* CountSeats = "SELECT count(*) FROM match_seats WHERE account = $1";
 /// Whoever has come needs none any more.
 constexpr const char* Invitations =
     "SELECT summary FROM matches JOIN match_invitations ON match = id WHERE account = $1 AND NOT EXISTS "
@@ -127,6 +128,10 @@ Statement OpenMatchesStatement() {
 
 Statement MatchesOfUserStatement(const std::string& userId, int64_t limit) {
   return {OfUser, {userId, limit}};
+}
+
+Statement CountSeatsStatement(const std::string& userId) {
+  return {CountSeats, {userId}};
 }
 
 Statement InvitationsStatement(const std::string& userId, int64_t limit) {

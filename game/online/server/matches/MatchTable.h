@@ -20,6 +20,8 @@ Statement DueStatement(int64_t now);
 // Rooms without their games, for MatchesOf.
 Statement OpenMatchesStatement();
 Statement MatchesOfUserStatement(const std::string& userId, int64_t limit);
+/// One row with the number of his games.
+Statement CountSeatsStatement(const std::string& userId);
 Statement InvitationsStatement(const std::string& userId, int64_t limit);
 std::vector<Match> MatchesOf(const Rows& rows);
 

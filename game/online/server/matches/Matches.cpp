@@ -19,7 +19,6 @@ namespace {
 using Keys = MultiplayerConsts_core;
 
 constexpr int64_t DueInterval = 1'000;
-constexpr const char* CountSeats = "SELECT count(*) FROM match_seats WHERE account = $1";
 
 }  // namespace
 
@@ -131,13 +130,14 @@ void Matches::leave(const Presence& who, const std::string& id, std::function<vo
 
 void Matches::Answer(Caller& caller, const ChangeMatch& request, Reply<Nothing> reply) {
   if (static_cast<RoomOpCode>(request.Code) != RoomOpCode::JOIN_GAME) return change(caller.Connection, request, reply);
-  office.Storage.Read({CountSeats, {caller.UserId}}, [=, this, connection = caller.Connection](const Rows& rows) {
+  office.Storage.Read(CountSeatsStatement(caller.UserId), [=, this, connection = caller.Connection](const Rows& rows) {
     if (std::get<int64_t>(rows.at(0)[0]) >= ServerConsts::maxUserRooms) return reply.Refuse(1, "Too many games");
     change(connection, request, reply);
   });
 }
 
-void Matches::change(ConnectionId connection, const ChangeMatch& request, const Reply<Nothing>& reply) {
+void Matches::change(ConnectionId connection, const ChangeMatch& request, const Reply<Nothing>& reply,
+                     const Ratings& ratings) {
   with(request.Id, [=, this](LiveRoom* room) {
     const auto* caller = office.Callers.Find(connection);
     if (!caller) return;
@@ -154,7 +154,12 @@ void Matches::change(ConnectionId connection, const ChangeMatch& request, const 
       invite(*caller, room->State, FromJson<SendInvitationOpData>(request.State)->userId);
     if (code == RoomOpCode::SUBMIT_STATISTICS) return count(room->State, request.State, reply);
     if (step.Changes.empty()) return reply();
+    if (const auto outcomes = OutcomesIn(room->State, step.Changes); !AreRated(ratings, outcomes)) {
+      return Rate(office.Storage, room->State, outcomes, office.Surroundings.Now(),
+                  [=, this](const Ratings& rated) { change(connection, request, reply, rated); });
+    }
     auto news = TellOf(room->State, step, office.Surroundings.Now());
+    std::ranges::move(TakeRatings(room->State, step.Changes, ratings), std::back_inserter(news));
     decide(
         request.Id, *room, std::move(step), [=, this] { change(connection, request, reply); },
         [reply](LiveRoom&, const MatchStep&) { reply(); }, std::move(news));
@@ -203,12 +208,16 @@ bool Matches::Serve() {
   return true;
 }
 
-void Matches::bringDue(const std::string& id) {
+void Matches::bringDue(const std::string& id, const Ratings& ratings) {
   with(id, [=, this](LiveRoom* room) {
     const auto now = office.Surroundings.Now();
     if (!room || DueAt(room->State) == 0 || DueAt(room->State) > now) return;
     MatchStep step = {.Match = id, .Changes = WhatIsDue(room->State, now)};
+    if (const auto outcomes = OutcomesIn(room->State, step.Changes); !AreRated(ratings, outcomes)) {
+      return Rate(office.Storage, room->State, outcomes, now, [=, this](const Ratings& rated) { bringDue(id, rated); });
+    }
     auto news = TellOf(room->State, step, now);
+    std::ranges::move(TakeRatings(room->State, step.Changes, ratings), std::back_inserter(news));
     decide(
         id, *room, std::move(step), [=, this] { bringDue(id); }, [](LiveRoom&, const MatchStep&) {}, std::move(news));
   });

@@ -2,6 +2,7 @@
 
 #include "game/online/server/accounts/Guesses.h"
 #include "game/online/server/matches/MatchTable.h"
+#include "game/online/server/ranking/Ratings.h"
 #include "game/online/server/rooms/LiveRooms.h"
 
 namespace game::online::systems {
@@ -41,11 +42,13 @@ private:
 
   void enter(ConnectionId connection, const std::string& id, const Reply<Match>& reply);
   void leave(const Presence& who, const std::string& id, std::function<void()> left);
-  void change(ConnectionId connection, const ChangeMatch& request, const Reply<Nothing>& reply);
+  /// Ratings are worked out where they are missing.
+  void change(ConnectionId connection, const ChangeMatch& request, const Reply<Nothing>& reply,
+              const Ratings& ratings = {});
   void invite(const Caller& sender, const Match& match, const std::string& userId);
   void reject(const std::string& userId, const std::string& id, const Reply<std::string>& reply);
   void count(const Match& match, const std::string& statistics, const Reply<Nothing>& reply);
-  void bringDue(const std::string& id);
+  void bringDue(const std::string& id, const Ratings& ratings = {});
 
   Guesses guesses;
   int64_t nextDue = 0;

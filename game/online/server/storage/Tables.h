@@ -39,6 +39,7 @@ inline constexpr const char* Tables[] = {
       friend TEXT NOT NULL REFERENCES accounts (id) ON DELETE CASCADE,
       since BIGINT NOT NULL,
       PRIMARY KEY (account, friend)))",
+    R"(CREATE INDEX IF NOT EXISTS friends_by_friend ON friends (friend))",
     R"(CREATE TABLE IF NOT EXISTS blocks (
       account TEXT NOT NULL REFERENCES accounts (id) ON DELETE CASCADE,
       blocked TEXT NOT NULL REFERENCES accounts (id) ON DELETE CASCADE,
@@ -114,6 +115,15 @@ inline constexpr const char* Tables[] = {
       times BIGINT NOT NULL,
       total BIGINT NOT NULL,
       PRIMARY KEY (account, name)))",
+    // Who plays for his rating: in each season, and over all of them.
+    R"(CREATE TABLE IF NOT EXISTS rankings (
+      board TEXT NOT NULL,
+      account TEXT NOT NULL REFERENCES accounts (id) ON DELETE CASCADE,
+      score BIGINT NOT NULL,
+      updates BIGINT NOT NULL,
+      details TEXT NOT NULL,
+      PRIMARY KEY (board, account)))",
+    R"(CREATE INDEX IF NOT EXISTS rankings_by_score ON rankings (board, score DESC, account))",
     // The servers that run, or haven't said that they ended.
     R"(CREATE TABLE IF NOT EXISTS servers (id BIGINT PRIMARY KEY))",
     // Who is at which server, and in which rooms, with his newest connection.

@@ -5,7 +5,7 @@
 #include <algorithm>
 
 #include "game/online/protocol/MultiplayerConsts_core.h"
-#include "game/services/texts/LanguageManager.h"
+#include "game/services/texts/NotificationTexts.h"
 
 namespace game {
 
@@ -16,37 +16,6 @@ using online::Dictionary;
 using online::Read;
 
 constexpr int64_t RefreshTimeInterval = 30'000;
-
-/// Keys of texts. Where one is empty, or has no text, the server's own words stand.
-struct Texts {
-  PushNotificationType Type;
-  std::string_view Title;
-  std::string_view Message;
-};
-constexpr Texts TextsOfTypes[] = {
-    {PushNotificationType::Turn, "It's Your Turn!", "PushNotificationTurnInGameMessage"},
-    {PushNotificationType::StartGame, "PushNotificationGameIsStartedTitle", "PushNotificationGameIsStartedMessage"},
-    {PushNotificationType::EndGame, "PushNotificationGameEndTitle", "PushNotificationGameEndMessage"},
-    {PushNotificationType::GameCanBeStarted, "PushNotificationGameCouldStartTitle",
-     "PushNotificationGameCouldStartMessage"},
-    {PushNotificationType::TimeForMoveAllmostOver, "PushNotificationTimeIsAllmostOverTitle",
-     "PushNotificationTimeIsAllmostOverMessage"},
-    {PushNotificationType::TimeRunning, "It's Your Turn!", "PushNotificationTimeIsRunningMessage"},
-    {PushNotificationType::TimeOver, "PushNotificationTimeIsOverTitle", "PushNotificationTimeIsOverMessage"},
-    {PushNotificationType::InviteToRoom, "PushNotificationInvitationTitle", "PushNotificationInvitationMessage"},
-    {PushNotificationType::NewExpansion, "LKey_PushNewExpansionsTitle", "LKey_PushNewExtensionAvailableKey"},
-    {PushNotificationType::Sale, "LKey_BlackFridaySale", ""},
-    {PushNotificationType::DozezNews, "LKey_PushDozezNewsTitle", ""},
-    {PushNotificationType::NewGameReleased, "", "LKey_PushAdSeeNewGameKey"},
-};
-
-std::string TextOf(std::string_view key, std::string sent) {
-  return key.empty() || !LanguageManager::KeyExists(key) ? std::move(sent) : LanguageManager::GetLocalized(key);
-}
-
-bool IsOfRoom(PushNotificationType type) {
-  return type >= PushNotificationType::Turn && type <= PushNotificationType::InviteToRoom;
-}
 
 PushNotificationType TypeOf(int32_t value) {
   const auto type = static_cast<PushNotificationType>(value);
@@ -68,11 +37,8 @@ NotificationEntry EntryOf(const Dictionary& values) {
 
 /// With its texts, once the name of its room is checked.
 void Write(NotificationEntry& entry) {
-  const auto* texts = std::ranges::find(TextsOfTypes, entry.Type, &Texts::Type);
-  if (texts == std::end(TextsOfTypes)) return;
-  entry.Title = TextOf(texts->Title, entry.Title);
-  entry.Message = TextOf(texts->Message, entry.Message);
-  if (IsOfRoom(entry.Type)) entry.Message += " " + entry.RoomDisplayName;
+  entry.Title = NotificationTitle(entry.Type, entry.Title);
+  entry.Message = NotificationMessage(entry.Type, entry.Message, entry.RoomDisplayName);
 }
 
 }  // namespace

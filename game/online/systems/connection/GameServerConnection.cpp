@@ -170,7 +170,7 @@ Task<> GameServerConnection::Connect(Session who) {
   if (isReturning) co_await waitForReturn();
   if (who.UserId.empty() || who.UserId != session.UserId || !connection.IsOpen())
     throw ServerError("Nobody is signed in");
-  isOpen = true;
+  if (!std::exchange(isOpen, true)) resume();
 }
 
 Task<> GameServerConnection::Close() {
@@ -241,6 +241,12 @@ Task<> GameServerConnection::SendMatchState(std::string matchId, RoomOpCode opCo
 }
 
 void GameServerConnection::receive(const ServerMessage& message) {
+  if (!isOpen) return;
+  if (const auto* status = std::get_if<FriendStatus>(&message)) return tell({*status});
+  if (const auto* said = std::get_if<ChatMessage>(&message)) return hear(*said);
+  if (const auto* found = std::get_if<MatchmakerFound>(&message)) {
+    return ReceivedMatchmakerMatched({found->Match, found->Ticket});
+  }
   const auto* step = std::get_if<MatchStep>(&message);
   // Others still come from a room that one has just left.
   if (!step || !match || step->Match != match->Id) return;

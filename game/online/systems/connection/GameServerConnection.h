@@ -90,6 +90,15 @@ private:
   void tell(const std::vector<MatchChange>& messages);
   void forgetSession();
 
+  /// Chat and presence begin anew with each sign-in.
+  Task<> resume();
+  Task<> enterChat();
+  /// Everybody who is followed, with what has changed.
+  Task<> askStatus();
+  /// Who has come or gone.
+  void tell(const std::vector<FriendStatus>& statuses);
+  void hear(const ChatMessage& message);
+
   Connection& connection;
   std::optional<Credentials> credentials;
   Session session;
@@ -99,6 +108,10 @@ private:
   std::optional<systems::Match> match;
   /// The last step whose messages were told, or are being told.
   int64_t handled = 0;
+
+  /// Whether each of them is there.
+  std::map<std::string, bool> followed;
+  bool isInChat = false;
 
   bool isReturning = false;
   std::vector<std::shared_ptr<Completion<>>> waitingForReturn;

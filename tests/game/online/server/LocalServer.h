@@ -1,5 +1,7 @@
 #pragma once
 
+#include <gtest/gtest.h>
+
 #include <deque>
 #include <random>
 
@@ -56,6 +58,11 @@ public:
   /// Cuts all connections, as a lost network does.
   void CutAll() {
     for (const auto& [connection, wire] : wires) wire->Cut = true;
+  }
+
+  /// Fills the database with what no client could bring about in a test.
+  void Write(const Statement& statement) {
+    storage.Write({statement}, [](WriteResult result) { EXPECT_EQ(result, WriteResult::Written); });
   }
 
   /// While it is set, nothing can be read or written.

@@ -1,0 +1,53 @@
+#include "game/services/texts/NotificationTexts.h"
+
+#include <algorithm>
+#include <iterator>
+
+#include "game/services/texts/LanguageManager.h"
+
+namespace game {
+
+namespace {
+
+/// Keys of texts.
+struct Texts {
+  PushNotificationType Type;
+  std::string_view Title;
+  std::string_view Message;
+};
+constexpr Texts TextsOfTypes[] = {
+    {PushNotificationType::Turn, "It's Your Turn!", "PushNotificationTurnInGameMessage"},
+    {PushNotificationType::StartGame, "PushNotificationGameIsStartedTitle", "PushNotificationGameIsStartedMessage"},
+    {PushNotificationType::EndGame, "PushNotificationGameEndTitle", "PushNotificationGameEndMessage"},
+    {PushNotificationType::GameCanBeStarted, "PushNotificationGameCouldStartTitle",
+     "PushNotificationGameCouldStartMessage"},
+    {PushNotificationType::TimeForMoveAllmostOver, "PushNotificationTimeIsAllmostOverTitle",
+     "PushNotificationTimeIsAllmostOverMessage"},
+    {PushNotificationType::TimeRunning, "It's Your Turn!", "PushNotificationTimeIsRunningMessage"},
+    {PushNotificationType::TimeOver, "PushNotificationTimeIsOverTitle", "PushNotificationTimeIsOverMessage"},
+    {PushNotificationType::InviteToRoom, "PushNotificationInvitationTitle", "PushNotificationInvitationMessage"},
+    {PushNotificationType::NewExpansion, "LKey_PushNewExpansionsTitle", "LKey_PushNewExtensionAvailableKey"},
+    {PushNotificationType::Sale, "LKey_BlackFridaySale", ""},
+    {PushNotificationType::DozezNews, "LKey_PushDozezNewsTitle", ""},
+    {PushNotificationType::NewGameReleased, "", "LKey_PushAdSeeNewGameKey"},
+};
+
+std::string TextOf(PushNotificationType type, std::string_view Texts::*key, std::string sent) {
+  const auto* texts = std::ranges::find(TextsOfTypes, type, &Texts::Type);
+  const bool isThere =
+      texts != std::end(TextsOfTypes) && !(texts->*key).empty() && LanguageManager::KeyExists(texts->*key);
+  return isThere ? LanguageManager::GetLocalized(texts->*key) : std::move(sent);
+}
+
+}  // namespace
+
+std::string NotificationTitle(PushNotificationType type, std::string sent) {
+  return TextOf(type, &Texts::Title, std::move(sent));
+}
+
+std::string NotificationMessage(PushNotificationType type, std::string sent, const std::string& roomName) {
+  const bool isOfRoom = type >= PushNotificationType::Turn && type <= PushNotificationType::InviteToRoom;
+  return TextOf(type, &Texts::Message, std::move(sent)) + (isOfRoom ? " " + roomName : "");
+}
+
+}  // namespace game
