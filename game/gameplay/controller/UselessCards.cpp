@@ -6,16 +6,24 @@
 
 namespace game {
 
-bool LeadsNowhere(const GameModel& model, int32_t playerId, PersonalityType personality) {
+namespace {
+
+bool hasCardToCopy(const GameModel& model, int32_t playerId) {
+  return !model.GetSystem<PlayOtherPlayerDiscardedCardSystem>().GetCardsThatPlayerCanChooseFrom(playerId).empty() ||
+         !model.GetSystem<LuciusFlaviusSystem>().GetLegalCardsToChooseFromFromBank(playerId).empty();
+}
+
+}  // namespace
+
+std::string WhyUseless(const GameModel& model, int32_t playerId, PersonalityType personality) {
   switch (personality) {
     case PersonalityType::Diplomat:
-      return model.GetSystem<PlayOtherPlayerDiscardedCardSystem>().GetCardsThatPlayerCanChooseFrom(playerId).empty() &&
-             model.GetSystem<LuciusFlaviusSystem>().GetLegalCardsToChooseFromFromBank(playerId).empty();
+      return hasCardToCopy(model, playerId) ? "" : "LKey_NoOpponentsCardToCopy";
     case PersonalityType::Consul:
     case PersonalityType::Proconsul:
-      return !CanPayForAnyCard(model, playerId, true);
+      return CanPayForAnyCard(model, playerId, true) ? "" : "LKey_CantPlayCard";
     default:
-      return false;
+      return {};
   }
 }
 

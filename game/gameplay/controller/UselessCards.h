@@ -1,11 +1,14 @@
 #pragma once
 
+#include <string>
+
 #include "game/rules/model/Enumerations.h"
 #include "game/rules/model/GameModel.h"
 
 namespace game {
 
-/// Whether whoever plays such a card now would have to choose where there is nothing to choose from.
-bool LeadsNowhere(const GameModel& model, int32_t playerId, PersonalityType personality);
+/// Whoever plays such a card now may have to choose where there is nothing to choose from. This is the key of the text
+/// that tells him so, and empty if the card does something.
+std::string WhyUseless(const GameModel& model, int32_t playerId, PersonalityType personality);
 
 }  // namespace game

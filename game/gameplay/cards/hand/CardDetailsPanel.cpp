@@ -77,9 +77,8 @@ std::string describeUselessness(const CardData& card) {
   const auto* helper = GameplayHelper::Instance();
   if (!helper || card.Personalities.size() != 1 || !isCardExpectedOfPlayer()) return {};
   const auto personality = card.Personalities.front().PersonalityType;
-  return LeadsNowhere(*GameModel::Instance(), helper->GetLastLocalAndHuman(), personality)
-             ? "\n\n" + AsWarning(LanguageManager::GetLocalized("LKey_CantPlayCard"))
-             : std::string();
+  const std::string reason = WhyUseless(*GameModel::Instance(), helper->GetLastLocalAndHuman(), personality);
+  return reason.empty() ? reason : "\n\n" + AsWarning(LanguageManager::GetLocalized(reason));
 }
 
 }  // namespace

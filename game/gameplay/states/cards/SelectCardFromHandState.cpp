@@ -187,14 +187,14 @@ bool SelectCardFromHandState::canCardBePlayed(Entity card) {
         {.Title = LocalizationHelper::GetLocalizedPersonalityName(PersonalityType::Zerevod), .ConfirmKey = "Core_OK"});
   }
   // Cards with two personalities leave a choice.
-  const bool leadsNowhere =
-      gameModel().GetBetterList<Personality>(card).size() == 1 && LeadsNowhere(gameModel(), player, personality);
-  if (leadsNowhere) {
+  const bool hasChoice = gameModel().GetBetterList<Personality>(card).size() > 1;
+  const std::string whyUseless = hasChoice ? std::string() : WhyUseless(gameModel(), player, personality);
+  if (!whyUseless.empty()) {
     PopUpWindowWithMessage::Instance().Show(
-        LanguageManager::GetLocalized("LKey_CantPlayCard"), {},
+        LanguageManager::GetLocalized(whyUseless), {},
         {.Title = LocalizationHelper::GetLocalizedPersonalityName(personality), .ConfirmKey = "Core_OK"});
   }
-  return canMagister && !isRefusedZerevod && !leadsNowhere;
+  return canMagister && !isRefusedZerevod && whyUseless.empty();
 }
 
 void SelectCardFromHandState::undo(int32_t actions) {
