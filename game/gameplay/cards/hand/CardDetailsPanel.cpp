@@ -78,15 +78,16 @@ std::string describeUselessness(const CardData& card) {
   if (!helper || card.Personalities.size() != 1 || !isCardExpectedOfPlayer()) return {};
   const auto personality = card.Personalities.front().PersonalityType;
   const std::string reason = WhyUseless(*GameModel::Instance(), helper->GetLastLocalAndHuman(), personality);
-  return reason.empty() ? reason : "\n\n" + AsWarning(LanguageManager::GetLocalized(reason));
+  return reason.empty() ? reason : AsWarning(LanguageManager::GetLocalized(reason)) + "\n\n";
 }
 
 }  // namespace
 
 void CardDetailsPanel::Show(const CardData& card) {
   Card->Setup(card);
-  Description->SetText(DescribeCard(card) + describePartnersPart(card) + describeTiles(card) +
-                       describeUselessness(card));
+  // What may need scrolling comes last.
+  Description->SetText(describeUselessness(card) + DescribeCard(card) + describePartnersPart(card) +
+                       describeTiles(card));
   open(true);
 }
 
