@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <span>
 #include <stdexcept>
 #include <string>
 #include <variant>
@@ -45,6 +46,12 @@ public:
   virtual Rows Read(const Statement& statement) = 0;
   /// How many rows it changed.
   virtual int64_t Write(const Statement& statement) = 0;
+  /// One after the other, and without waiting for each answer. How many rows the last one changed.
+  virtual int64_t WriteAll(std::span<const Statement> statements) {
+    int64_t changed = 0;
+    for (const auto& statement : statements) changed = Write(statement);
+    return changed;
+  }
   /// Whether other servers may work with it, too.
   virtual bool IsShared() const { return false; }
 };

@@ -64,6 +64,14 @@ std::string WithoutBrokenLetters(std::string_view text) {
   return sound;
 }
 
+/// Whether the statement is wrong, and not the connection, the machine or its disk. A dying connection may still seem
+/// to stand.
+bool IsOfStatement(const PGresult* answer) {
+  const char* code = PQresultErrorField(answer, PG_DIAG_SQLSTATE);
+  const std::string_view kind = code ? std::string_view(code).substr(0, 2) : "08";
+  return kind != "08" && kind != "25" && kind != "53" && kind != "57" && kind != "58";
+}
+
 /// As values travel.
 struct Parameters {
   explicit Parameters(const std::vector<Cell>& cells) {
@@ -190,22 +198,54 @@ bool PostgresDatabase::hasCommitted() {
   return false;
 }
 
-PostgresDatabase::Result PostgresDatabase::run(const Statement& statement) {
+int64_t PostgresDatabase::WriteAll(std::span<const Statement> statements) {
+  std::vector<std::string> names;
+  for (const auto& statement : statements) names.push_back(prepare(statement));
+  PQenterPipelineMode(connection);
+  for (size_t i = 0; i < statements.size(); ++i) {
+    const Parameters parameters(statements[i].Values);
+    PQsendQueryPrepared(connection, names[i].c_str(), static_cast<int>(parameters.Data.size()), parameters.Data.data(),
+                        parameters.Sizes.data(), parameters.Formats.data(), Binary);
+  }
+  PQpipelineSync(connection);
+  int64_t changed = 0;
+  Result failed;
+  const char* failedSql = nullptr;
+  for (const auto& statement : statements) {
+    Result result(PQgetResult(connection));
+    if (result) Result(PQgetResult(connection));  // Null ends each answer.
+    const auto status = PQresultStatus(result.get());
+    changed = result ? std::atoll(PQcmdTuples(result.get())) : 0;
+    hasChanged |= changed > 0;
+    if (failedSql || status == PGRES_COMMAND_OK || status == PGRES_TUPLES_OK) continue;
+    failedSql = statement.Sql;
+    failed = std::move(result);
+  }
+  Result(PQgetResult(connection));  // That of the sync.
+  PQexitPipelineMode(connection);
+  if (failedSql) checked(failed.release(), failedSql);
+  return changed;
+}
+
+std::string PostgresDatabase::prepare(const Statement& statement) {
   if (PQstatus(connection) != CONNECTION_OK) {
     prepared.clear();
     PQreset(connection);
     if (PQstatus(connection) != CONNECTION_OK) throw DatabaseError(PQerrorMessage(connection));
   }
+  if (const auto known = prepared.find(statement.Sql); known != prepared.end()) return known->second;
   const Parameters parameters(statement.Values);
-  const auto count = static_cast<int>(statement.Values.size());
-  auto known = prepared.find(statement.Sql);
-  if (known == prepared.end()) {
-    const auto name = fmt::format("s{}", prepared.size());
-    checked(PQprepare(connection, name.c_str(), statement.Sql, count, parameters.Types.data()), statement.Sql);
-    known = prepared.emplace(statement.Sql, name).first;
-  }
-  return checked(PQexecPrepared(connection, known->second.c_str(), count, parameters.Data.data(),
-                                parameters.Sizes.data(), parameters.Formats.data(), Binary),
+  const auto name = fmt::format("s{}", prepared.size());
+  const auto count = static_cast<int>(parameters.Types.size());
+  checked(PQprepare(connection, name.c_str(), statement.Sql, count, parameters.Types.data()), statement.Sql);
+  return prepared[statement.Sql] = name;
+}
+
+PostgresDatabase::Result PostgresDatabase::run(const Statement& statement) {
+  const auto name = prepare(statement);
+  const Parameters parameters(statement.Values);
+  return checked(PQexecPrepared(connection, name.c_str(), static_cast<int>(parameters.Data.size()),
+                                parameters.Data.data(), parameters.Sizes.data(), parameters.Formats.data(), Binary),
                  statement.Sql);
 }
 
@@ -213,8 +253,8 @@ PostgresDatabase::Result PostgresDatabase::checked(pg_result* answer, const char
   Result result(answer);
   const auto status = PQresultStatus(answer);
   if (status == PGRES_COMMAND_OK || status == PGRES_TUPLES_OK) return result;
-  const auto why = fmt::format("{}: {}", sql, PQerrorMessage(connection));
-  if (PQstatus(connection) == CONNECTION_OK) throw StatementError(why);
+  const auto why = fmt::format("{}: {}", sql, answer ? PQresultErrorMessage(answer) : PQerrorMessage(connection));
+  if (IsOfStatement(answer)) throw StatementError(why);
   throw DatabaseError(why);
 }
 

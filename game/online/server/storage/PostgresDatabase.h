@@ -23,6 +23,7 @@ public:
 
   Rows Read(const Statement& statement) override;
   int64_t Write(const Statement& statement) override;
+  int64_t WriteAll(std::span<const Statement> statements) override;
   bool IsShared() const override { return true; }
 
 private:
@@ -35,6 +36,8 @@ private:
   /// Whether the last transaction was written, where the connection was lost over it. Waits until it is back.
   bool hasCommitted();
   Result run(const Statement& statement);
+  /// The name under which the database knows it.
+  std::string prepare(const Statement& statement);
   /// Throws what the database says against it.
   Result checked(pg_result* result, const char* sql);
 

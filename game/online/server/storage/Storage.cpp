@@ -38,6 +38,8 @@ void Storage::Write(std::vector<Statement> statements, WriteHandler handler, Cha
   const std::scoped_lock lock(mutex);
   auto& job = waiting.emplace_back();
   job.Statements = std::move(statements);
+  job.Statements.insert(job.Statements.begin(), {"SAVEPOINT job", {}});
+  job.Statements.push_back({"RELEASE SAVEPOINT job", {}});
   job.OnWritten = std::move(handler);
   job.Chain = std::move(chain);
 }
@@ -107,7 +109,9 @@ void Storage::transact(std::span<Job> jobs) {
     std::set<std::string> subjects;
     for (const auto& job : jobs) subjects.insert(job.Chain.Subject);
     subjects.erase("");
-    for (const auto& subject : subjects) database->Read({LockSubject, {subject}});
+    std::vector<Statement> locks;
+    for (const auto& subject : subjects) locks.push_back({LockSubject, {subject}});
+    if (!locks.empty()) database->WriteAll(locks);
   }
   for (auto& job : jobs) {
     if (job.OnRead) {
@@ -129,16 +133,21 @@ void Storage::write(Job& job) {
     if (broken->second == job.Chain.Number) return;
     brokenChains.erase(broken);
   }
-  database->Write({"SAVEPOINT job", {}});
   job.Result = WriteResult::Written;
-  for (const auto& statement : job.Statements) {
-    if (database->Write(statement) > 0 || !statement.MustChange) continue;
+  for (auto next = job.Statements.begin(); next != job.Statements.end();) {
+    // What follows a statement that must change something waits for its answer.
+    auto last = std::find_if(next, job.Statements.end(), [](const Statement& each) { return each.MustChange; });
+    const bool mustChange = last != job.Statements.end();
+    if (mustChange) ++last;
+    const auto changed = database->WriteAll({next, last});
+    next = last;
+    if (!mustChange || changed > 0) continue;
     job.Result = WriteResult::Refused;
     breakChain(job);
-    database->Write({"ROLLBACK TO SAVEPOINT job", {}});
-    break;
+    const Statement takeBack[] = {{"ROLLBACK TO SAVEPOINT job", {}}, {"RELEASE SAVEPOINT job", {}}};
+    database->WriteAll(takeBack);
+    return;
   }
-  database->Write({"RELEASE SAVEPOINT job", {}});
 }
 
 }  // namespace game::online

@@ -112,6 +112,10 @@ private:
       if (std::string_view(statement.Sql) != "ROLLBACK") check();
       return database->Write(statement);
     }
+    int64_t WriteAll(std::span<const Statement> statements) override {
+      check();
+      return database->WriteAll(statements);
+    }
     bool IsShared() const override { return database->IsShared(); }
 
   private:
