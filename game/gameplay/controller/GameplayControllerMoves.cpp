@@ -120,9 +120,11 @@ bool GameplayController::canPlayerUndoMoveInGameModel(int32_t playerId) const {
 
 bool GameplayController::UndoMoveInGameModel(int32_t playerId) {
   const Entity undone = model->GetLastDoneMoveEntity(playerId);
+  const bool isUnsent = !localPlayerActions.empty() && localPlayerActions.back() == undone;
+  // The others have seen the rest.
+  if (isOnline() && !isUnsent) return false;
   if (!model->Undo(playerId)) return false;
-  // Not every action of this device is one that it sends.
-  if (!localPlayerActions.empty() && localPlayerActions.back() == undone) {
+  if (isUnsent) {
     localPlayerActions.pop_back();
     localPlayerMoveInfo.Actions.pop_back();
   }
