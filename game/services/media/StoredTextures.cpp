@@ -6,15 +6,18 @@
 
 namespace game {
 
-std::optional<engine::Image> LoadTextureFromFile(const std::filesystem::path& file) {
-  const auto bytes = SaveDataHandler_core::Instance().LoadStringFromFile(file);
+std::optional<engine::Image> ReadTexture(std::string_view bytes, std::string_view source) {
   if (bytes.empty()) return std::nullopt;
   try {
     return engine::IsJpeg(bytes) ? engine::ReadJpeg(bytes) : engine::ReadPng(bytes);
   } catch (const std::exception& error) {
-    engine::LogWarning("{} is not shown: {}", file.string(), error.what());
+    engine::LogWarning("{} is not shown: {}", source, error.what());
     return std::nullopt;
   }
+}
+
+std::optional<engine::Image> LoadTextureFromFile(const std::filesystem::path& file) {
+  return ReadTexture(SaveDataHandler_core::Instance().LoadStringFromFile(file), file.string());
 }
 
 void SaveTextureToFile(const engine::Image& texture, const std::filesystem::path& file) {

@@ -18,6 +18,7 @@ WebServerSettings WebServerSettings::Load() {
             .FeedbackSaveMethod = text("feedbackSaveMethod"),
             .LocalizationFile = text("localizationFile"),
             .FeedbackAddress = text("feedbackAddress"),
+            .PromotionsAddress = text("promotionsAddress"),
             .RedirectPage = text("redirectPage"),
             .CommunityPage = text("communityPage"),
             .AccountPage = text("accountPage"),

@@ -17,6 +17,8 @@ struct WebServerSettings {
   std::string LocalizationFile;
   /// Where the server takes feedback and logs. Empty where nothing can be sent.
   std::string FeedbackAddress;
+  /// Where the server tells of the maker's other games. Empty where it doesn't.
+  std::string PromotionsAddress;
 
   /// Leads to the page whose address is written behind this one.
   std::string RedirectPage;

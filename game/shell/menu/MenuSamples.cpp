@@ -40,7 +40,8 @@ void AddMenuSamples(Samples& samples) {
   samples.Add(Menu, "Without a game");
   samples.Add(Menu, "With a saved game", {.Expects = engine::ComponentTypes::Of<SelectCardFromHandE>()}, saveGame);
   samples.Add(Menu, "With a finished game", {.Expects = engine::ComponentTypes::Of<EndGameFlagE>()}, saveGame);
-  for (const char* window : {"Settings", "SelectLanguage", "ResolutionSettings", "HotKeys", "Feedback", "Credits"}) {
+  for (const char* window :
+       {"Settings", "SelectLanguage", "ResolutionSettings", "HotKeys", "Feedback", "Credits", "Promotions"}) {
     samples.Add(Menu, window, [window](engine::Node& menu) { open(menu, window); });
   }
   samples.Add(Menu, "Feedback where a server takes it", [](engine::Node& menu) {

@@ -5,11 +5,13 @@
 #include "engine/interface/ElementGroup.h"
 #include "engine/interface/LayoutElement.h"
 #include "engine/interface/LineGroup.h"
+#include "engine/interface/SizeFitter.h"
 #include "engine/scene/Templates.h"
 #include "game/foundation/ClientAppVersion.h"
 #include "game/foundation/MetaDataLoader_core.h"
 #include "game/localization/Localize.h"
 #include "game/services/media/MusicLooper_Core.h"
+#include "game/services/platform/PlatformHelper_core.h"
 #include "game/shell/menu/GameOnOffer.h"
 #include "game/shell/menu/HangingBanner.h"
 #include "game/shell/menu/HarbourView.h"
@@ -21,6 +23,8 @@
 #include "game/shell/menu/PageButtons.h"
 #include "game/shell/newgame/NewGameWindows.h"
 #include "game/shell/newgame/StartTutorial.h"
+#include "game/shell/promotions/MainMenuSeeOurOtherGames.h"
+#include "game/shell/promotions/PromotionWindow.h"
 #include "game/windows/controls/buttons/CustomInteractabilityControls.h"
 #include "game/windows/controls/buttons/GamepadSign.h"
 #include "game/windows/input/SelectableComponentContainer.h"
@@ -174,6 +178,21 @@ MainMenuWindowTemplate_core& addMainMenu(Node& menu) {
   return window;
 }
 
+/// In the corner of the map.
+void addOtherGames(Node& menu, MainMenuWindowTemplate_core& mainMenu) {
+  auto& button = look::AddButton(mainMenu.GetNode(), "OtherGames", "LKey_Menu_OtherGames", "ic_othergames");
+  auto& place = button.GetRectangle();
+  place.SetAnchors({1, 0}, {1, 0});
+  place.SetPivot({1, 0});
+  place.SetAnchoredPosition({-28, 28});
+  button.GetNode().Add<engine::SizeFitter>().Set(engine::Horizontal, engine::SizeFitter::Fit::Preferred);
+  auto& entry = mainMenu.GetNode().Add<MainMenuSeeOurOtherGames>();
+  entry.SeeOurOtherGamesButton = button;
+  entry.SpecialPromoLocalization = AddPromotionSign(button.GetNode());
+  entry.MainWindow = mainMenu;
+  entry.CrosspromotionWindow = AddPromotionWindow(menu);
+}
+
 void build(Node& menu) {
   menu.Add<engine::Canvas>();
   menu.Add<engine::CanvasScaler>().SetMatch(1);
@@ -182,8 +201,10 @@ void build(Node& menu) {
   AddHarbour(menu);
   auto& navigator = menu.Add<MainMenuNavigator_core>();
   navigator.MenuOverlay = AddMenuOverlay(menu);
-  navigator.AddWindow(WindowToLoad::MainMenu, addMainMenu(menu));
+  auto& mainMenu = addMainMenu(menu);
+  navigator.AddWindow(WindowToLoad::MainMenu, mainMenu);
   AddMenuWindows(menu, navigator);
+  if (PlatformHelper_core::CrossPromotionAllowed) addOtherGames(menu, mainMenu);
   AddNewGameWindows(menu, navigator);
   if (const auto* addOnlineWindows = menu.GetScene().GetTemplates().Find(OnlineTemplate)) (*addOnlineWindows)(menu);
   navigator.Listen(navigator.OnTutorialRequested, StartTutorial);

@@ -1,0 +1,93 @@
+#include "game/shell/promotions/DownloadImageFromURL.h"
+
+#include <algorithm>
+#include <boost/algorithm/string/predicate.hpp>
+
+#include "engine/graphics/Pictures.h"
+#include "engine/scene/Scene.h"
+#include "engine/storage/Log.h"
+#include "game/foundation/SaveDataHandler_core.h"
+#include "game/services/media/SpritesManager_core.h"
+#include "game/services/media/StoredTextures.h"
+#include "game/services/web/CrosspromotionManager_core.h"
+
+namespace game {
+
+namespace {
+
+/// Stands before the names of the pictures that were drawn for promotions.
+constexpr std::string_view OwnPictures = "promo_";
+constexpr std::string_view Endings[] = {".png", ".jpg", ".jpeg"};
+
+bool isAddress(std::string_view url) {
+  return boost::istarts_with(url, "https://") || boost::istarts_with(url, "http://");
+}
+
+std::string_view fileNameIn(std::string_view url) {
+  return url.substr(url.rfind('/') + 1);
+}
+
+/// Whoever sends the list chooses the name: only plain ones of pictures become files.
+std::optional<std::filesystem::path> storedFile(std::string_view url) {
+  const auto name = fileNameIn(url);
+  const bool isPlain = std::ranges::all_of(name, [](char c) {
+    return (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z') || (c >= '0' && c <= '9') || c == '.' || c == '_' ||
+           c == '-';
+  });
+  const bool isPicture = std::ranges::any_of(Endings, [name](auto ending) { return boost::iends_with(name, ending); });
+  return isPlain && isPicture ? SaveDataHandler_core::Instance().GetPathForDownload(url) : std::nullopt;
+}
+
+const engine::Picture* ownPicture(std::string_view url) {
+  auto name = fileNameIn(url);
+  if (name.size() >= 4 && name[name.size() - 4] == '.') name.remove_suffix(4);
+  return name.starts_with(OwnPictures) ? SpritesManager_core::FindSprite(name) : nullptr;
+}
+
+}  // namespace
+
+void DownloadImageFromURL::SetupURL(std::string_view url) {
+  if (url == imageURL) return;
+  imageURL = url;
+  running.Stop();
+  const auto file = isAddress(url) ? storedFile(url) : std::nullopt;
+  if (!file || !show(SaveDataHandler_core::Instance().LoadStringFromFile(*file))) SetSprite(ownPicture(url));
+  // The window may be closed before the picture is here.
+  if (isAddress(url)) StartLastingRoutine(download(), running);
+}
+
+void DownloadImageFromURL::SetSprite(const engine::Picture* sprite) {
+  const bool wasLoaded = IsAnyTextureLoaded();
+  Image->SetPicture(sprite);
+  Image->SetColor(sprite ? glm::vec4(1) : glm::vec4(0));
+  if (IsAnyTextureLoaded() != wasLoaded) OnImageVisibleStateChanged();
+}
+
+engine::Routine DownloadImageFromURL::download() {
+  if (!Http) Http = CrosspromotionManager_core::Instance().Http;
+  auto answer = Http->Send({imageURL});
+  auto wait = engine::Until([&answer] { return engine::IsDone(answer); });
+  co_await wait;
+  const auto response = answer.get();
+  if (!response.Error.empty()) {
+    engine::LogWarning("Pobieranie obrazu nie powiodło się. URL: {}, Błąd: {}", imageURL, response.Error);
+  } else if (show(response.Body)) {
+    // As it came, with what is transparent in it.
+    try {
+      if (const auto file = storedFile(imageURL))
+        SaveDataHandler_core::Instance().SaveStringToFile(response.Body, *file);
+    } catch (const std::system_error& error) {
+      engine::LogError("{}", error.what());
+    }
+  }
+  OnDownloadFinished();
+}
+
+bool DownloadImageFromURL::show(std::string_view bytes) {
+  auto texture = ReadTexture(bytes, imageURL);
+  if (!texture) return false;
+  SetSprite(&GetScene().Service<engine::Pictures>().Add(imageURL, std::move(*texture)));
+  return true;
+}
+
+}  // namespace game

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "game/shell/promotions/PromotionWindow_core.h"
+#include "game/shell/promotions/PromotionalListElementTolvarine.h"
+
+namespace game {
+
+/// Shows all games in a row, and more about the selected one below it.
+class PromotionWindow : public PromotionWindow_core {
+public:
+  /// All that follows.
+  engine::Ref<engine::Node> Details;
+  engine::Ref<DownloadImageFromURL> IconImage;
+  engine::Ref<engine::Label> GameTitleText;
+  engine::Ref<engine::Label> GameDescriptionText;
+  /// On the button to confirm, which opens the game's page.
+  engine::Ref<Localize> BuyText;
+
+protected:
+  void OnEnabled() override;
+  void OnConfirmButtonClicked() override;
+  void refreshPromotionsList(bool forceLoadFromDefaultData) override;
+  void OnPromotionListElementVisibleStateChanged() override;
+  void OnPromotionClicked(PromotionalListElement& promotionListElement) override;
+
+private:
+  void select(PromotionalListElementTolvarine* element);
+  void selectFirst();
+  void showDetails();
+
+  engine::Ref<PromotionalListElementTolvarine> currentSelected;
+};
+
+/// Below the menu, and hidden at first.
+PromotionWindow& AddPromotionWindow(engine::Node& menu);
+
+}  // namespace game
