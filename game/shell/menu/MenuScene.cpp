@@ -5,7 +5,6 @@
 #include "engine/interface/ElementGroup.h"
 #include "engine/interface/LayoutElement.h"
 #include "engine/interface/LineGroup.h"
-#include "engine/interface/SizeFitter.h"
 #include "engine/scene/Templates.h"
 #include "game/foundation/ClientAppVersion.h"
 #include "game/foundation/MetaDataLoader_core.h"
@@ -178,14 +177,11 @@ MainMenuWindowTemplate_core& addMainMenu(Node& menu) {
   return window;
 }
 
-/// In the corner of the map.
+/// Before what else stands in the corner.
 void addOtherGames(Node& menu, MainMenuWindowTemplate_core& mainMenu) {
-  auto& button = look::AddButton(mainMenu.GetNode(), "OtherGames", "LKey_Menu_OtherGames", "ic_othergames");
-  auto& place = button.GetRectangle();
-  place.SetAnchors({1, 0}, {1, 0});
-  place.SetPivot({1, 0});
-  place.SetAnchoredPosition({-28, 28});
-  button.GetNode().Add<engine::SizeFitter>().Set(engine::Horizontal, engine::SizeFitter::Fit::Preferred);
+  auto& button =
+      look::AddButton(*mainMenu.GetNode().FindChild("Corner"), "OtherGames", "LKey_Menu_OtherGames", "ic_othergames");
+  button.GetNode().SetFirst();
   auto& entry = mainMenu.GetNode().Add<MainMenuSeeOurOtherGames>();
   entry.SeeOurOtherGamesButton = button;
   entry.SpecialPromoLocalization = AddPromotionSign(button.GetNode());
