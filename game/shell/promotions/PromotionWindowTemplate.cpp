@@ -60,6 +60,8 @@ void buildElement(Node& node) {
   element.MainImage = addImage(card, "Banner", BannerSize);
   element.Glow = addGlow(card);
   element.SaleLabel = AddPromotionSign(card);
+  // Nothing of the header is covered on small screens.
+  engine::Rectangle::Of(*element.SaleLabel->GetNode().Parent()).SetAnchoredPosition({0, -14});
 }
 
 }  // namespace

@@ -38,6 +38,30 @@ TEST_F(MenuTest, NothingIsSaidOfOtherGamesWithoutAServer) {
   EXPECT_EQ(manager.DataSource(), CrossPromotionDataSource::LOCAL);
 }
 
+TEST_F(MenuTest, APickerHoldsOnlyGamesWithAPicture) {
+  PromotionWindow_core* window = nullptr;
+  menu->GetNode().AddChild("Cards", [&](engine::Node& node) {
+    engine::Rectangle::Of(node).Stretch();
+    window = &node.Add<PromotionWindow_core>();
+    window->PromotionalListElementTemplate = find<PromotionWindow>().PromotionalListElementTemplate;
+    engine::Node& row = node.AddChild("Row");
+    engine::Rectangle::Of(row);
+    window->PromotionsListContainer = row;
+    auto& scrolled = node.Add<engine::ScrollView>();
+    scrolled.SetContent(row);
+    window->PromotionsPicker = node.Add<HorizontalPicker>();
+    window->PromotionsPicker->ScrollRect = scrolled;
+  });
+  auto& picker = *window->PromotionsPicker;
+  ASSERT_EQ(picker.ElementsCount(), 4);
+  auto& third = *window->GetNode().FindAllBelow<PromotionalListElement>()[2];
+  third.Button->Clicked();
+  EXPECT_EQ(picker.CurrentElement(), &third.GetNode());
+  window->GetNode().FindBelow<PromotionalListElement>()->Setup({.GameTitle = "Without a picture"});
+  EXPECT_EQ(picker.ElementsCount(), 3);
+  EXPECT_EQ(picker.CurrentElement(), &third.GetNode());
+}
+
 TEST_F(PromotionTest, GamesOfTheServerAreShownOnceTheirPicturesAreHere) {
   const auto& button = find<MainMenuSeeOurOtherGames>().SeeOurOtherGamesButton->GetNode();
   EXPECT_FALSE(button.IsActive());
