@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/interface/Canvas.h"
 #include "engine/interface/Properties.h"
 #include "engine/motion/Motion.h"
 #include "engine/motion/Places.h"
@@ -100,6 +101,7 @@ glm::vec3 ProvinceTokenViewController::AnimateCoins(Entity payer, int32_t coins,
   const auto found = std::ranges::find(payingPlaces, payer, &std::pair<Entity, glm::vec2>::first);
   const glm::vec2 place = found == payingPlaces.end() ? bonusPlace : found->second;
   engine::Node& node = look::AddBox(GetNode(), "Coins", glm::vec2(CoinSize)).GetNode();
+  node.Add<engine::Canvas>().SetSortOrder(BoardTopOrder);
   const glm::vec2 top = place + glm::vec2(0, CoinRise);
   engine::Rectangle::Of(node).SetAnchoredPosition(top);
   const glm::vec3 reached = node.GetTransform().Position();
