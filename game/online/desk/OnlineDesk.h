@@ -6,6 +6,7 @@
 #include "game/online/desk/IPeople.h"
 #include "game/online/desk/IRooms.h"
 #include "game/online/desk/ITalk.h"
+#include "game/online/desk/OnlineKind.h"
 
 namespace game {
 
@@ -16,6 +17,8 @@ struct OnlineDesk {
   IPeople* People = nullptr;
   IRooms* Rooms = nullptr;
   ITalk* Talk = nullptr;
+  /// What the windows have otherwise with these four behind them.
+  const OnlineKind* Kind = &FirstOnlineKind;
   /// Goes over to the server that was chosen last: others answer from then on. Where only one server is played on,
   /// there is nothing to call.
   std::function<void()> ChangeServer = {};

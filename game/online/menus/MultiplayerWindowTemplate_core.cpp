@@ -150,7 +150,7 @@ void MultiplayerWindowTemplate_core::exitIfOnlinePlayIsNotAvailableDueToVersionD
   if (IsAvailableWhenDisconected || GameVersionManager::Instance().IsOnlinePlayAvailable()) return;
   PopUpWindowWithMessage::ShowOnliePlayNotAvailablePopUp();
   backToMainMenu();
-  if (Kind->SignsOutWhenClosed) account().SignOut();
+  if (Kind().SignsOutWhenClosed) account().SignOut();
 }
 
 }  // namespace game

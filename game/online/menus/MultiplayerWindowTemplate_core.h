@@ -1,7 +1,6 @@
 #pragma once
 
 #include "game/online/desk/OnlineDesk.h"
-#include "game/online/menus/OnlineKind.h"
 #include "game/shell/menu/MainMenuWindowTemplate_core.h"
 
 namespace game {
@@ -14,11 +13,11 @@ class MultiplayerWindowTemplate_core : public MainMenuWindowTemplate_core {
 public:
   /// Nobody has to be signed in here.
   bool IsAvailableWhenDisconected = false;
-  const OnlineKind* Kind = &FirstOnlineKind;
   /// Opens first where nobody is signed in.
   engine::Ref<game::SignInWindow> SignInWindow;
   engine::Ref<MainMenuWindowTemplate_core> AccountDetailsPanel;
 
+  const OnlineKind& Kind() const { return *desk().Kind; }
   MainMenuWindowTemplate_core* Detour() override;
   void SwitchToAccountDetails();
 

@@ -89,7 +89,7 @@ LobbyWindow& AddLobbyWindow(Node& menu) {
   window.OpenGames.Panel = open;
 
   saved.AdditionaRoomslListView->AreRoomsRemoveable = saved.SingleGameRoomsListView->AreRoomsRemoveable = true;
-  open.AdditionaRoomslListView->AreRoomsRemoveable = window.Kind->InvitationsCanBeRefused;
+  open.AdditionaRoomslListView->AreRoomsRemoveable = window.Kind().InvitationsCanBeRefused;
 
   Node& footer = frame.AddFooter();
   auto& create = look::AddButton(footer, "Create", LocalizationHelper_core::CreateRoomLocalizationKey, "ic_createroom");

@@ -93,7 +93,7 @@ void LobbyWindow::OnUserReturned() {
 /// What is known is shown often; the server is asked now and then.
 engine::Routine LobbyWindow::refreshingPanelLoop() {
   for (int looks = 0;; ++looks) {
-    if (rooms().IsInLobby() && looks % Kind->ListsPerQuestion == 0) rooms().RefreshLists();
+    if (rooms().IsInLobby() && looks % Kind().ListsPerQuestion == 0) rooms().RefreshLists();
     if (rooms().IsAbleToJoinRoom()) {
       updateDisplayingLists(rooms().Lists());
     } else {
@@ -101,7 +101,7 @@ engine::Routine LobbyWindow::refreshingPanelLoop() {
       looks = -1;
       refreshEnterRoomButton();
     }
-    co_await engine::Seconds(Kind->ListPeriod);
+    co_await engine::Seconds(Kind().ListPeriod);
   }
 }
 
@@ -235,7 +235,7 @@ void LobbyWindow::enterRoom(const RoomEntry& room) {
 void LobbyWindow::askForPassword(const RoomEntry& room) {
   const auto answer = engine::BoundTo(*this, [this, room](bool confirmed, const std::string& password) {
     if (!confirmed) return;
-    if (Kind->ServerChecksPassword || password == room.Password) return joinToRoom(room, false, password);
+    if (Kind().ServerChecksPassword || password == room.Password) return joinToRoom(room, false, password);
     ShowOperationFailedPopUpWithServerErrorMessage("LKey_Incorrect password");
   });
   InputPopUpWindow_core::Instance().Show(answer, {.ContentType = engine::TextField::Content::Password,
@@ -250,7 +250,7 @@ void LobbyWindow::askToAbandon(const RoomEntry& room) {
   });
   PopUpWindowWithMessage::Instance().Show("ConfirmLeaveRoomKey", answer,
                                           {.AlreadyLocalized = false,
-                                           .ConfirmKey = std::string(Kind->AbandonKey),
+                                           .ConfirmKey = std::string(Kind().AbandonKey),
                                            .ConfrimButtonColor = NegativeConfrimButtonColor});
 }
 

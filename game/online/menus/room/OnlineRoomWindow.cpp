@@ -102,7 +102,7 @@ void OnlineRoomWindow::OnUserReturned() {
 engine::Routine OnlineRoomWindow::refreshingWindowLoop() {
   while (rooms().IsInRoom()) {
     refreshWindowDetails();
-    co_await engine::Seconds(Kind->SeatPeriod);
+    co_await engine::Seconds(Kind().SeatPeriod);
   }
   if (account().IsConnected() && !account().IsSessionRenewing()) OnRoomLeft();
 }
@@ -275,7 +275,7 @@ void OnlineRoomWindow::OnAbandonRoomRequested() {
   });
   PopUpWindowWithMessage::Instance().Show("ConfirmLeaveRoomKey", answer,
                                           {.AlreadyLocalized = false,
-                                           .ConfirmKey = std::string(Kind->AbandonKey),
+                                           .ConfirmKey = std::string(Kind().AbandonKey),
                                            .ConfrimButtonColor = NegativeConfrimButtonColor});
 }
 
