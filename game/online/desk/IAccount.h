@@ -40,12 +40,16 @@ public:
   /// Empty before the first sign-in.
   virtual OwnAccount Own() const = 0;
   virtual bool IsOn(AccountSwitch what) const = 0;
+  /// The server has a way to tell him.
+  virtual bool IsOffered(AccountSwitch what) const = 0;
+  /// Other devices may have changed what IsOn says. Ends in OnAccountChanged.
+  virtual void RefreshSwitches() = 0;
   virtual bool IsProviderAvailable(AuthorizationProvider provider) const = 0;
 
   virtual bool SignIn(const std::string& usernameOrEmail, const std::string& password) = 0;
   virtual bool SignInWith(AuthorizationProvider provider) = 0;
   virtual bool SignUp(const NewAccount& account) = 0;
-  /// Ends in OnSignedIn with a failure.
+  /// Ends in OnSignedIn with a failure, or in OnSignOutFailed.
   virtual bool SignOut() = 0;
   virtual bool SendRecoveryEmail(const std::string& email) = 0;
 
@@ -65,6 +69,8 @@ public:
   /// Also after a sign-up that went well.
   Result OnSignedIn;
   Result OnSignUpFailed;
+  /// He is still there.
+  engine::Event<void(const std::string& message)> OnSignOutFailed;
   engine::Event<void()> OnDisconnected;
   Result OnSessionRenewed;
   Result OnRecoveryEmailSent;

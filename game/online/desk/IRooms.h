@@ -21,8 +21,9 @@ struct RoomEntry {
   /// The room's id.
   std::string RoomName = {};
   std::string DisplayRoomName = {};
-  /// Empty for an open room.
+  /// Empty for an open room, and where only the server knows it.
   std::string Password = {};
+  bool PasswordProtected = false;
   /// People and AI players.
   int32_t PlayersCount = 0;
   /// 0 is no limit.
@@ -46,7 +47,7 @@ struct RoomEntry {
   /// He wants to play another game there.
   bool ActorRequestedRestart = false;
 
-  bool PrivateRoom() const { return !Password.empty(); }
+  bool PrivateRoom() const { return PasswordProtected || !Password.empty(); }
   bool HasCustomGameRules() const { return Rules != RulesDataContainer::DefaultHashedValue; }
   bool IsTeamPlay() const {
     RulesDataContainer rules{};

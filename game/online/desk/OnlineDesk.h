@@ -17,7 +17,7 @@ struct OnlineDesk {
   IPeople* People = nullptr;
   IRooms* Rooms = nullptr;
   ITalk* Talk = nullptr;
-  /// What the windows have otherwise with these four behind them.
+  /// Of those who answer.
   const OnlineKind* Kind = &FirstOnlineKind;
   /// Goes over to the server that was chosen last: others answer from then on. Where only one server is played on,
   /// there is nothing to call.

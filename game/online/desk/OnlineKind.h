@@ -1,37 +1,105 @@
 #pragma once
 
-#include <cstddef>
+#include <cstdint>
+#include <limits>
 #include <string_view>
 
 namespace game {
 
 /// What one generation of online play has otherwise than another. Its windows are the same.
 struct OnlineKind {
+  // Accounts.
+  /// Nobody can press the buttons that sign in before he has accepted the privacy policy. Otherwise they say so.
+  bool NeedsPolicyForButtons;
+  /// Names, addresses and passwords of new accounts are judged there. Otherwise the form says what is wrong first.
+  bool ServerChecksForms;
+  /// When the address for a new password has to be one.
+  enum class AddressCheck { Sending, Typing, Never } RecoveryCheck;
+  std::string_view RecoverySentKey;
+  std::string_view RecoveryTitleKey;
+  /// The account window stays until the server has answered. Otherwise it closes at once.
+  bool WaitsForSignOut;
+
+  // Connections.
   /// Whoever is there when online play closes is signed out, too.
   bool SignsOutWhenClosed;
+  /// A lost connection comes back without the user. Otherwise he is asked.
+  bool RenewsByItself;
 
   // The lobby.
+  std::string_view ConfirmLeaveKey;
   std::string_view AbandonKey;
   /// Otherwise this program compares it with that of the room.
   bool ServerChecksPassword;
-  bool InvitationsCanBeRefused;
+  /// In how many rooms one can have a seat.
+  size_t MostRooms;
   /// Seconds between two looks at the lists, and looks between two questions to the server.
   double ListPeriod;
-  int ListsPerQuestion;
+  int32_t ListsPerQuestion;
 
   // Rooms.
+  /// Otherwise two players are enough.
+  bool StartsWhenFull;
+  /// Whoever is ready can still take another colour.
+  bool ColorCanChange;
   /// Seconds between two looks at the seats.
   double SeatPeriod;
+  /// Names the room to whatever goes there from elsewhere.
+  std::string_view RoomParameterKey;
 };
 
+inline constexpr int32_t Unlimited = std::numeric_limits<int32_t>::max();
+
 inline constexpr OnlineKind FirstOnlineKind{
+    .NeedsPolicyForButtons = false,
+    .ServerChecksForms = false,
+    .RecoveryCheck = OnlineKind::AddressCheck::Sending,
+    .RecoverySentKey = "LKey_RecoveryEmailSentMessageKey",
+    .RecoveryTitleKey = "LKey_Account Recovery",
+    .WaitsForSignOut = false,
     .SignsOutWhenClosed = true,
+    .RenewsByItself = false,
+    .ConfirmLeaveKey = "LKey_ConfirmLeaveRoomKey",
     .AbandonKey = "Core_Abandon",
     .ServerChecksPassword = false,
-    .InvitationsCanBeRefused = true,
+    .MostRooms = Unlimited,
     .ListPeriod = 2,
     .ListsPerQuestion = 10,
+    .StartsWhenFull = false,
+    .ColorCanChange = true,
     .SeatPeriod = 0.65,
+    .RoomParameterKey = "RoomToJoinID",
 };
+
+// Those of the game server's layer. It asks for the lists by itself.
+inline constexpr OnlineKind V1OnlineKind{
+    .NeedsPolicyForButtons = false,
+    .ServerChecksForms = true,
+    .RecoveryCheck = OnlineKind::AddressCheck::Never,
+    .RecoverySentKey = "LKey_RecoveryEmailSentMessageKey",
+    .RecoveryTitleKey = "LKey_Account Recovery",
+    .WaitsForSignOut = true,
+    .SignsOutWhenClosed = false,
+    .RenewsByItself = true,
+    .ConfirmLeaveKey = "LKey_ConfirmLeaveRoomKey",
+    .AbandonKey = "Core_Abandon",
+    .ServerChecksPassword = true,
+    .MostRooms = 10,
+    .ListPeriod = 2,
+    .ListsPerQuestion = Unlimited,
+    .StartsWhenFull = true,
+    .ColorCanChange = false,
+    .SeatPeriod = 2,
+    .RoomParameterKey = "RoomId",
+};
+inline constexpr OnlineKind V2OnlineKind = [] {
+  OnlineKind kind = V1OnlineKind;
+  kind.NeedsPolicyForButtons = true;
+  kind.RecoveryCheck = OnlineKind::AddressCheck::Typing;
+  kind.RecoverySentKey = "LKey_Core_RecoveryEmailSentMessage";
+  kind.RecoveryTitleKey = "LKey_Core_AccountRecovery";
+  kind.ConfirmLeaveKey = "LKey_Core_ConfirmLeaveRoom";
+  return kind;
+}();
 
 }  // namespace game

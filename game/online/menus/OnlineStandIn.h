@@ -45,6 +45,8 @@ public:
   bool IsConnected() const override { return Connected; }
   OwnAccount Own() const override { return Account; }
   bool IsOn(AccountSwitch what) const override;
+  bool IsOffered(AccountSwitch what) const override { return what != AccountSwitch::PushNotifications; }
+  void RefreshSwitches() override {}
   bool IsProviderAvailable(AuthorizationProvider) const override { return false; }
   bool SignIn(const std::string& usernameOrEmail, const std::string& password) override;
   bool SignInWith(AuthorizationProvider) override { return false; }

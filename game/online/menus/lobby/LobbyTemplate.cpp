@@ -88,8 +88,9 @@ LobbyWindow& AddLobbyWindow(Node& menu) {
   fill(open, Panel::RoomListPanelType::OpenGamesAndInvitationsPanel, Invitations, Invitation, OpenGames, OpenRoom);
   window.OpenGames.Panel = open;
 
-  saved.AdditionaRoomslListView->AreRoomsRemoveable = saved.SingleGameRoomsListView->AreRoomsRemoveable = true;
-  open.AdditionaRoomslListView->AreRoomsRemoveable = window.Kind().InvitationsCanBeRefused;
+  for (auto* list : {&saved.AdditionaRoomslListView, &saved.SingleGameRoomsListView, &open.AdditionaRoomslListView}) {
+    (*list)->AreRoomsRemoveable = true;
+  }
 
   Node& footer = frame.AddFooter();
   auto& create = look::AddButton(footer, "Create", LocalizationHelper_core::CreateRoomLocalizationKey, "ic_createroom");

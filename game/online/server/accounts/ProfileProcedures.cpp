@@ -24,6 +24,24 @@ systems::NotificationPlatforms FirstPlatforms() {
   return {{InGame, {ConfiguredAndOn, InGame}}};
 }
 
+/// What the first layer's switches are about: both layers show the same.
+struct MailSwitch {
+  const char* Key;
+  int32_t States;
+};
+constexpr int32_t Email = 2;
+constexpr int32_t Configured = 1;
+constexpr MailSwitch MailSwitches[] = {{"EmailNotification", 2}, {"EmailNewsEnabled", 4 | 8}};
+
+systems::NotificationPreferences MailPreferences(const UserData& data) {
+  int32_t state = Configured;
+  for (const auto& [key, states] : MailSwitches) {
+    const auto value = data.find(key);
+    if (value != data.end() && value->second == "True") state |= states;
+  }
+  return {state, Email};
+}
+
 struct SelectedLanguage {
   game::Language language = game::Language::English;
 };
@@ -43,7 +61,7 @@ void Profiles::addProcedures() {
       [this](Caller& caller, const std::string& payload, Reply<std::string> reply) {
         const auto chosen = FromJson<SelectedLanguage>(payload);
         if (!chosen || NameOf(chosen->language).empty()) return reply.Refuse(1, "No such language");
-        setUserData(caller, "Language", std::string(NameOf(chosen->language)), reply);
+        setUserData(caller, {{"Language", std::string(NameOf(chosen->language))}}, reply);
       });
   add(ServerMethodsNames::RegisterForPushNotifications, [](Caller&, const std::string&, Reply<std::string> reply) {
     reply(ToJson(BasicRPCResponse_core{false, "This server sends none"}));
@@ -68,7 +86,11 @@ void Profiles::addProcedures() {
               bits = isOn ? bits | state : bits & ~state;
             }
           }
-          setUserData(owner, std::string(PlatformsKey), ToJson(platforms), reply);
+          UserData data = {{std::string(PlatformsKey), ToJson(platforms)}};
+          for (const auto& [key, states] : MailSwitches) {
+            if (changes->contains(Email)) data[key] = (platforms[Email].state & states) != 0 ? "True" : "False";
+          }
+          setUserData(owner, std::move(data), reply);
         });
       });
 }
@@ -82,13 +104,14 @@ void Profiles::readPlatforms(Caller& caller,
            const auto stored = data->find(std::string(PlatformsKey));
            auto platforms =
                stored == data->end() ? std::nullopt : FromJson<systems::NotificationPlatforms>(stored->second);
-           handler(*owner, platforms.value_or(FirstPlatforms()));
+           if (!platforms) platforms = FirstPlatforms();
+           if (office.Surroundings.SendsMail()) (*platforms)[Email] = MailPreferences(*data);
+           handler(*owner, std::move(*platforms));
          }));
 }
 
-void Profiles::setUserData(Caller& caller, const std::string& name, const std::string& value,
-                           const Reply<std::string>& reply) {
-  Answer(caller, UpdateUserData{{{name, value}}},
+void Profiles::setUserData(Caller& caller, UserData data, const Reply<std::string>& reply) {
+  Answer(caller, UpdateUserData{std::move(data)},
          Reply<Nothing>([reply](const Nothing* done, const Error& error) { done ? reply() : reply.Refuse(error); }));
 }
 

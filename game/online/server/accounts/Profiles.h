@@ -24,7 +24,7 @@ public:
 private:
   void addProcedures();
   void readPlatforms(Caller& caller, std::function<void(Caller&, const systems::NotificationPlatforms&)> handler);
-  void setUserData(Caller& caller, const std::string& name, const std::string& value, const Reply<std::string>& reply);
+  void setUserData(Caller& caller, UserData data, const Reply<std::string>& reply);
 
   /// Writes what must change the account, and says what is taken where it doesn't.
   void update(Statement change, Statement taken, const std::function<void()>& written,

@@ -155,10 +155,13 @@ bool CredentialsHelper_core::AddCredentials(const std::string& username, const s
   return true;
 }
 
+bool CredentialsHelper_core::IsOffered(AccountSwitch what) const {
+  return what != AccountSwitch::PushNotifications ||
+         PlayFabPushNotifications::IsPushNotificationsSystemEnabledOnCurrentPlatform();
+}
+
 bool CredentialsHelper_core::Switch(AccountSwitch what, bool on) {
-  const bool isPossible = what != AccountSwitch::PushNotifications ||
-                          PlayFabPushNotifications::IsPushNotificationsSystemEnabledOnCurrentPlatform();
-  if (!IsConnected() || !isPossible) return false;
+  if (!IsConnected() || !IsOffered(what)) return false;
   backend.Switch(what, on);
   return true;
 }

@@ -19,6 +19,9 @@ public:
   bool IsConnected() const override { return client.IsConnected(); }
   OwnAccount Own() const override { return backend.Own(); }
   bool IsOn(AccountSwitch what) const override { return backend.IsOn(what); }
+  bool IsOffered(AccountSwitch what) const override;
+  /// They are known from the sign-in on.
+  void RefreshSwitches() override {}
 
   bool SignIn(const std::string& usernameOrEmail, const std::string& password) override;
   bool SignUp(const NewAccount& account) override;

@@ -37,7 +37,9 @@ inline std::vector<std::string*> UserTexts(RoomLabel_core& label) {
   return {&label.roomName};
 }
 inline std::vector<std::string*> UserTexts(SavedRoom_core& room) {
-  return {&room.roomLabel.roomName};
+  std::vector<std::string*> texts = {&room.roomLabel.roomName};
+  for (auto& actor : room.currentActors) texts.push_back(&actor.actorName);
+  return texts;
 }
 
 /// Which leagues may join, as the creator sees it.

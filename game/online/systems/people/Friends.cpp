@@ -79,10 +79,11 @@ Task<> UsersSystem_core::ProceedAddFriend(std::string targetUserId) {
     status = AddFriendStatus::AddFriendFailed;
     DebugLogger_core::LogError(fmt::format("Bład podczas dodawania przyjaciela{}", error.what()));
   }
+  const bool isAdded = status == AddFriendStatus::AddFriendSuccess;
   if (status == AddFriendStatus::PlayerBlockedByThisUser) OnCantAddFriendOfId(targetUserId);
-  if (status != AddFriendStatus::AddFriendSuccess) co_return;
-  OnFriendAdded();
-  RefreshFriendList();
+  if (isAdded) OnFriendAdded();
+  OnRelationChangeEnded(RelationChange_core::AddFriend, targetUserId, isAdded);
+  if (isAdded) RefreshFriendList();
 }
 
 bool UsersSystem_core::DeleteFriend(const std::string& userID) {
@@ -93,14 +94,16 @@ bool UsersSystem_core::DeleteFriend(const std::string& userID) {
 
 Task<> UsersSystem_core::ProceedDeleteFriend(std::string targetUserId) {
   const std::vector<std::string> target = {targetUserId};
+  bool isDeleted = true;
   try {
     co_await client.DeleteFriends(target);
   } catch (const ServerError& error) {
+    isDeleted = false;
     DebugLogger_core::LogError(fmt::format("Bład podczas usuwania przyjaciela{}", error.what()));
-    co_return;
   }
-  OnFriendDeleted();
-  RefreshFriendList();
+  if (isDeleted) OnFriendDeleted();
+  OnRelationChangeEnded(RelationChange_core::DeleteFriend, targetUserId, isDeleted);
+  if (isDeleted) RefreshFriendList();
 }
 
 bool UsersSystem_core::IsUserBlocked(const std::string& userId) const {
@@ -126,6 +129,7 @@ bool UsersSystem_core::UnblockUser(const std::string& userId) {
 
 Task<> UsersSystem_core::changeBlock(std::string userId, bool isToBeBlocked) {
   const std::vector<std::string> target = {userId};
+  bool isChanged = true;
   try {
     if (isToBeBlocked) {
       co_await client.BlockFriends(target);
@@ -133,10 +137,12 @@ Task<> UsersSystem_core::changeBlock(std::string userId, bool isToBeBlocked) {
       co_await client.DeleteFriends(target);
     }
   } catch (const ServerError& error) {
+    isChanged = false;
     DebugLogger_core::Log(fmt::format("Something went wrong when trying to {} player! Error: {}",
                                       isToBeBlocked ? "block" : "unblock", error.what()),
                           DebugLogType::OnlineLogic);
   }
+  OnRelationChangeEnded(isToBeBlocked ? RelationChange_core::Block : RelationChange_core::Unblock, userId, isChanged);
   UpdateBlockedUsersList();
 }
 

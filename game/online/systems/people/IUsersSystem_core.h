@@ -23,6 +23,8 @@ struct MultiplayerUserInfo_core {
   bool ProfanityChecked = false;
 };
 
+enum class RelationChange_core : int32_t { AddFriend, DeleteFriend, Block, Unblock };
+
 /// Other users: who was there last, friends, blocked ones, and whoever is looked for. What a call asks for comes as an
 /// event.
 class IUsersSystem_core {
@@ -56,6 +58,8 @@ public:
   engine::Event<void()> OnFriendAdded;
   engine::Event<void(const std::string& userId)> OnCantAddFriendOfId;
   engine::Event<void()> OnFriendDeleted;
+  /// The end of each change that was begun.
+  engine::Event<void(RelationChange_core change, const std::string& userId, bool success)> OnRelationChangeEnded;
   engine::Event<void(const MultiplayerUserInfo_core& onlineUser)> OnOnlineUserFoundByNameOrEmail;
   engine::Event<void(const std::string& error)> OnFindUserByNameOrEmailFailed;
 };

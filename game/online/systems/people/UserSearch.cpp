@@ -55,13 +55,18 @@ bool UsersSystem_core::RequestInfoAboutUserOfNameOrEmail(
 }
 
 Task<> UsersSystem_core::GetInfoAboutUserOfNameOrEmail(std::string parameters) {
-  const auto answer = co_await socket.Rpc(std::string(ServerMethodsNames::GetUserByNameOrEmailMethodName), parameters);
-  if (answer.empty() || answer == ServerConsts::FindUserNotSuccessful) {
+  std::optional<UserFromServer> user;
+  try {
+    const auto answer =
+        co_await socket.Rpc(std::string(ServerMethodsNames::GetUserByNameOrEmailMethodName), parameters);
+    if (!answer.empty() && answer != ServerConsts::FindUserNotSuccessful) user = FromJson<UserFromServer>(answer);
+  } catch (const ServerError& error) {
+    DebugLogger_core::LogError(error.what());
+  }
+  if (!user || user->userId == ServerConsts::GlobalDataUserID) {
     OnFindUserByNameOrEmailFailed("");
     co_return;
   }
-  const auto user = FromJson<UserFromServer>(answer);
-  if (!user || user->userId == ServerConsts::GlobalDataUserID) co_return;
   const ApiUser found{user->userId, user->username, user->displayName, user->online, user->updateTime * 1'000};
   const Users record = {UserInfoOf(found, isFriend(found.Id))};
   cachedUserInfosDict.emplace(found.Id, record[0]);

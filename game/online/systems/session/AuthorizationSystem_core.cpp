@@ -156,18 +156,18 @@ Task<> AuthorizationSystem_core::disconnectUser() {
     isSignedOut = false;
     DebugLogger_core::LogError(fmt::format("SessionLogoutAsync Failed: {}", error.what()));
   }
+  if (!isSignedOut) {
+    RequestSetNextRenewSessionFlag(true);
+    OnSignOutFailed("Sign Out Failed");
+    co_return;
+  }
   try {
     co_await socket.Close();
   } catch (const ServerError& error) {
     DebugLogger_core::LogError(fmt::format("Socket CloseAsync Failed: {}", error.what()));
   }
-  if (isSignedOut) {
-    session.reset();
-    OnSignOut();
-  } else {
-    RequestSetNextRenewSessionFlag(true);
-    OnSignOutFailed("Sign Out Failed");
-  }
+  session.reset();
+  OnSignOut();
 }
 
 Task<> AuthorizationSystem_core::updateStatus(std::string status) {

@@ -74,9 +74,11 @@ void RenewSessionSystem_core::onSocketClosed(bool isReplaced) {
   if (isReplaced) renewSessionData.ResetSessionData();
   const bool isInRoom = clientStateSystem->GetClientState() == ClientState_core::InRoom;
   renewSessionData.RoomIdToRejoin = lobbySystem->CurrentRoomID();
-  OnDisconnected();
   log("On socket closed. Saved room id: " + renewSessionData.RoomIdToRejoin);
-  if (RenewSession(isInRoom)) return;
+  // Whoever hears of it can ask whether the user comes back.
+  const bool isRenewing = RenewSession(isInRoom);
+  OnDisconnected();
+  if (isRenewing) return;
   renewSessionData.ResetSessionData();
   // What still ran has nobody left to sign in.
   renewSessionData.Reset();

@@ -7,9 +7,11 @@
 
 namespace game::online::systems {
 
-/// Of a seat. Nobody else in the room has the same colour.
+/// Of a seat. Nobody else in the room has the same.
 struct SeatData {
   PlayerColor color = PlayerColor::Invalid;
+  /// Says who plays together; -1 for the first one that is free.
+  int32_t slot = -1;
 };
 
 /// Of a room, for everybody. The vote on a match shows it, too.

@@ -63,7 +63,11 @@ bool GameRoom::CheckIfActorCustomDataIsLegalToJoin(const ActorCustomData_Core& a
 
 std::map<int32_t, int32_t> GameRoom::GetUniqueValuesDict(const ActorCustomData_Core& actorCustomData) const {
   constexpr int32_t Color = 1;
-  return {{Color, static_cast<int32_t>(ReadSeatData(actorCustomData).color)}};
+  constexpr int32_t Slot = 2;
+  const auto data = ReadSeatData(actorCustomData);
+  std::map<int32_t, int32_t> uniques = {{Color, static_cast<int32_t>(data.color)}};
+  if (data.slot >= 0) uniques.emplace(Slot, data.slot);
+  return uniques;
 }
 
 ActorCustomData_Core GameActorData::GetRandomActorCustomData(game::PlayerType /*playerType*/) const {

@@ -3,9 +3,20 @@
 #include <algorithm>
 
 #include "game/foundation/PlayerTypes.h"
+#include "game/online/roomgame/SeatColors.h"
 #include "game/online/systems/tolvarine/GameRecords.h"
 
 namespace game::online::systems {
+
+namespace {
+
+int32_t freeSlotOf(const std::vector<Seat>& seats) {
+  int32_t slot = 0;
+  while (std::ranges::find(seats, slot, &Seat::SlotId) != seats.end()) ++slot;
+  return slot;
+}
+
+}  // namespace
 
 std::vector<Seat> SeatsOf(const Match& match, const std::string& localUserId) {
   std::vector<Seat> seats;
@@ -16,8 +27,9 @@ std::vector<Seat> SeatsOf(const Match& match, const std::string& localUserId) {
     seat.ActorID = actorId;
     seat.PlayerInGameID = actor.actorInGameID;
     seat.PlayerType = isLeaving ? PlayerType::AIHard : actor.playerType;
-    seat.PlayerColor = ReadSeatData(actor.actorCustomData).color;
-    seat.SlotId = static_cast<int32_t>(seats.size());
+    const auto data = ReadSeatData(actor.actorCustomData);
+    seat.PlayerColor = data.color;
+    seat.SlotId = data.slot < MaxPlayersNumber ? data.slot : -1;
     seat.UserId = actor.userId;
     seat.IsLocal = !actor.userId.empty() && actor.userId == localUserId;
     seat.IsActive = seat.IsAI() || match.State.presences.contains(actor.userId);
@@ -26,6 +38,9 @@ std::vector<Seat> SeatsOf(const Match& match, const std::string& localUserId) {
     seat.Kicked = !actor.kickedUserId.empty();
     seat.ActorIDBeforeKick = seat.Kicked ? actorId : -1;
     seats.push_back(std::move(seat));
+  }
+  for (auto& seat : seats) {
+    if (seat.SlotId < 0) seat.SlotId = freeSlotOf(seats);
   }
   return seats;
 }

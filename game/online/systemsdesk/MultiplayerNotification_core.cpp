@@ -1,4 +1,4 @@
-#include "game/online/stage/MultiplayerNotification_core.h"
+#include "game/online/systemsdesk/MultiplayerNotification_core.h"
 
 #include <fmt/format.h>
 
@@ -6,15 +6,6 @@
 #include "game/services/texts/NotificationTexts.h"
 
 namespace game::online::systems {
-
-namespace {
-
-/// The program's own kinds count from one lower.
-game::PushNotificationType kindOf(PushNotificationType type) {
-  return static_cast<game::PushNotificationType>(static_cast<int32_t>(type) - 1);
-}
-
-}  // namespace
 
 MultiplayerNotification_core MultiplayerNotification_core::From(const OnlineNotification_core& notification) {
   const auto read = [&notification](const char* key) {
@@ -37,12 +28,17 @@ bool MultiplayerNotification_core::IsImportantAlert() const {
   return PushType == PushNotificationType::TimeForMoveAllmostOver || PushType == PushNotificationType::TimeOver;
 }
 
+/// They begin one lower.
+game::PushNotificationType MultiplayerNotification_core::Kind() const {
+  return static_cast<game::PushNotificationType>(static_cast<int32_t>(PushType) - 1);
+}
+
 std::string MultiplayerNotification_core::GetLocalizedTitle() const {
-  return NotificationTitle(kindOf(PushType), title);
+  return NotificationTitle(Kind(), title);
 }
 
 std::string MultiplayerNotification_core::GetLocalizedMessage() const {
-  return NotificationMessage(kindOf(PushType), message, RoomDisplayName);
+  return NotificationMessage(Kind(), message, RoomDisplayName);
 }
 
 std::string MultiplayerNotification_core::GetNotificationEntryID() const {

@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "game/foundation/Enums.h"
 #include "game/online/records/NotificationRecords.h"
 
 namespace game::online::systems {
@@ -24,6 +25,8 @@ struct MultiplayerNotification_core {
 
   /// Time runs out, or has.
   bool IsImportantAlert() const;
+  /// As the program counts them.
+  game::PushNotificationType Kind() const;
   // In the user's language.
   std::string GetLocalizedTitle() const;
   std::string GetLocalizedMessage() const;

@@ -1,0 +1,128 @@
+#pragma once
+
+#include <deque>
+#include <random>
+
+#include "engine/connection/Line.h"
+#include "game/online/server/Server.h"
+
+namespace game::online {
+
+/// A whole server without sockets, for tests and rehearsals: with a clock that its owner turns, and the same chance in
+/// each run.
+class ServerInProcess : public Surroundings {
+public:
+  ServerInProcess(std::unique_ptr<Database> database, int64_t now) : now(now), storage(std::move(database)) {
+    server.emplace(*this, storage);
+  }
+
+  /// It is killed, and starts again with what it had written.
+  void Restart() {
+    CutAll();
+    wires.clear();
+    while (storage.Work() || server->Serve()) {
+    }
+    server.emplace(*this, storage);
+  }
+
+  /// A new line to it, as a client's Connection opens one.
+  std::unique_ptr<engine::Line> Dial(const std::string& address = "192.0.2.1") {
+    auto wire = std::make_shared<Wire>();
+    wires[++lastConnection] = wire;
+    server->Connected(lastConnection, address);
+    return std::make_unique<End>(std::move(wire));
+  }
+
+  /// The server handles all that has arrived. Whether there was anything.
+  bool Serve() {
+    bool any = false;
+    for (const auto& [connection, wire] : std::map(wires)) {
+      while (!wire->ToServer.empty()) {
+        const auto message = std::move(wire->ToServer.front());
+        wire->ToServer.pop_front();
+        server->Receive(connection, message);
+        any = true;
+      }
+      if (!wire->Cut) continue;
+      server->Disconnected(connection);
+      wires.erase(connection);
+      any = true;
+    }
+    any |= storage.Work();
+    return server->Serve() || any;
+  }
+
+  /// Cuts all connections, as a lost network does.
+  void CutAll() {
+    for (const auto& [connection, wire] : wires) wire->Cut = true;
+  }
+
+  /// Whether it can send mails, and those that it has sent.
+  bool HasMail = true;
+  std::vector<Mail> Mails;
+
+  void Wait(int64_t milliseconds) { now += milliseconds; }
+
+  int64_t Now() override { return now; }
+  std::string RandomBytes(size_t count) override {
+    std::string bytes(count, '\0');
+    for (auto& byte : bytes) byte = static_cast<char>(chance());
+    return bytes;
+  }
+  void HashPassword(std::string password, std::function<void(std::string)> handler) override {
+    handler("#" + password);
+  }
+  void CheckPassword(std::string password, std::string hash, std::function<void(bool)> handler) override {
+    handler(hash == "#" + password);
+  }
+  bool SendsMail() override { return HasMail; }
+  void SendMail(Mail mail) override { Mails.push_back(std::move(mail)); }
+  void Admit(ConnectionId) override {}
+  void Send(ConnectionId connection, std::shared_ptr<const std::string> message) override {
+    const auto wire = wires.find(connection);
+    if (wire != wires.end() && !wire->second->Cut) wire->second->ToClient.push_back(*message);
+  }
+  void Close(ConnectionId connection) override {
+    if (const auto wire = wires.find(connection); wire != wires.end()) wire->second->Cut = true;
+  }
+
+private:
+  struct Wire {
+    std::deque<std::string> ToServer;
+    std::deque<std::string> ToClient;
+    bool Cut = false;
+  };
+
+  class End : public engine::Line {
+  public:
+    explicit End(std::shared_ptr<Wire> wire) : wire(std::move(wire)) {}
+    ~End() override { wire->Cut = true; }
+
+    State GetState() const override { return wire->Cut && wire->ToClient.empty() ? State::Closed : State::Open; }
+    void Send(std::string message) override {
+      if (!wire->Cut) wire->ToServer.push_back(std::move(message));
+    }
+    std::optional<std::string> Receive() override {
+      if (wire->ToClient.empty()) return {};
+      auto message = std::move(wire->ToClient.front());
+      wire->ToClient.pop_front();
+      return message;
+    }
+
+  private:
+    std::shared_ptr<Wire> wire;
+  };
+
+  std::map<ConnectionId, std::shared_ptr<Wire>> wires;
+  ConnectionId lastConnection = 0;
+  int64_t now;
+  std::mt19937 chance;
+
+protected:
+  Storage storage;
+
+private:
+  std::optional<Server> server;
+};
+
+}  // namespace game::online
