@@ -12,9 +12,11 @@
 #include "game/rules/cards/ScoringSystem.h"
 #include "game/rules/maps/Board.h"
 #include "game/rules/maps/BoardFile.h"
+#include "game/rules/model/Answers.h"
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/LogicConsts.h"
 #include "game/rules/model/NewGameData.h"
+#include "game/rules/model/SourcesSystem.h"
 #include "game/rules/model/State.h"
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/rules/timeline/TimelineSystem.h"
@@ -22,7 +24,7 @@
 
 namespace game {
 
-AIGame::AIGame(const AIGameSettings& settings) {
+AIGame::AIGame(const AIGameSettings& settings) : worthOfCoin(settings.WorthOfCoin) {
   NewGameData data;
   data.GameName = "AI";
   data.MapName = settings.Map;
@@ -47,15 +49,15 @@ AIGame::AIGame(const std::string& savedGame) : model(std::make_unique<GameModel>
   model->SetAsInitialized();
 }
 
-bool AIGame::Play() {
-  constexpr size_t MaxDecisions = 10'000;
-  while (decisions.size() < MaxDecisions) {
+bool AIGame::Play(std::optional<size_t> mostDecisions) {
+  constexpr size_t Endless = 10'000;
+  while (decisions.size() < mostDecisions.value_or(Endless)) {
     const Entity expected = model->GetExpected(-1);
     if (!expected || model->HasComponent<EndGameFlagE>(expected)) return true;
     if (!PlayDecision()) return false;
   }
-  error = "the game does not end";
-  return false;
+  if (!mostDecisions) error = "the game does not end";
+  return error.empty();
 }
 
 bool AIGame::PlayDecision() {
@@ -71,7 +73,7 @@ bool AIGame::PlayDecision() {
 
   const auto start = std::chrono::steady_clock::now();
   const std::atomic<bool> cancelled = false;
-  const ai::AIAnswer answer = ai::AIMoveCalculation(*model, player).Run(cancelled);
+  const ai::AIAnswer answer = ai::AIMoveCalculation(*model, player, worthOfCoin).Run(cancelled);
   const std::chrono::duration<double, std::milli> time = std::chrono::steady_clock::now() - start;
   decisions.push_back({model->GetSystem<PlayersSystem>().GetPlayerType(player), time.count(), answer.IsSearch,
                        answer.SafetyLevel, answer.IsFallback});
@@ -92,11 +94,23 @@ bool AIGame::answerPlainly(int32_t player) {
 }
 
 bool AIGame::apply(const ActionInfo& action) {
+  countForumTile(action);
   const ActionStatus status = model->MakeMove(action);
   moves.push_back(action);
   if (status == ActionStatus::OK) return true;
   error = fmt::format("player {}: {} refused with {}", action.PlayerID, action.ToDebugString(), NameOf(status));
   return false;
+}
+
+void AIGame::countForumTile(const ActionInfo& action) {
+  const ForumTileType source =
+      model->GetSystem<SourcesSystem>().GetForumTileSource(model->GetExpected(action.PlayerID));
+  if (source != ForumTileType::NoType) {
+    ++(action.Skipped ? forumTiles[source].Skipped : forumTiles[source].Used);
+  } else if (!action.ComponentDataList.empty() && action.ComponentDataList.front().Is<PlayForumTileA>()) {
+    const Entity tile = action.ComponentDataList.front().As<PlayForumTileA>().ChoosenTile;
+    ++forumTiles[model->GetComponentData<ForumTile>(tile).ForumTileType].Used;
+  }
 }
 
 std::vector<PlayerType> AIGame::Levels() const {

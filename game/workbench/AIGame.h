@@ -1,9 +1,11 @@
 #pragma once
 
+#include <map>
 #include <optional>
 #include <string>
 #include <vector>
 
+#include "game/ai/valuation/AIHeurisitcValues.h"
 #include "game/foundation/Enums.h"
 #include "game/rules/model/GameModel.h"
 
@@ -15,6 +17,8 @@ struct AIGameSettings {
   std::vector<PlayerType> Levels;
   RulesDataContainer Rules;
   int32_t Seed = 1;
+  /// To all AI players. Another value than the usual one is an experiment.
+  int32_t WorthOfCoin = ai::AIHeurisitcValues::HEUR_COIN;
 };
 
 struct AIDecision {
@@ -26,6 +30,12 @@ struct AIDecision {
   bool IsFallback;
 };
 
+/// How often a forum tile did something for players, and how often they declined.
+struct ForumTileUse {
+  int32_t Used = 0;
+  int32_t Skipped = 0;
+};
+
 /// A whole game among AI players, on the rules alone.
 class AIGame {
 public:
@@ -33,8 +43,9 @@ public:
   /// Goes on with a saved game.
   explicit AIGame(const std::string& savedGame);
 
-  /// Plays to the end. False where a move was refused or none was found: then Error tells why.
-  bool Play();
+  /// Plays to the end, or for so many decisions of AI players. False where a move was refused or none was found: then
+  /// Error tells why.
+  bool Play(std::optional<size_t> mostDecisions = {});
 
   /// What the rules expect first, answered by whoever it is expected of.
   bool PlayDecision();
@@ -44,6 +55,7 @@ public:
   const std::vector<AIDecision>& Decisions() const { return decisions; }
   /// All answers of players, in their order. What the game answers itself is not among them.
   const std::vector<ActionInfo>& Moves() const { return moves; }
+  const std::map<ForumTileType, ForumTileUse>& ForumTiles() const { return forumTiles; }
   const std::string& Error() const { return error; }
   /// What searches that had to be repeated complained of, and moves that break a rule of thumb.
   const std::vector<std::string>& Complaints() const { return complaints; }
@@ -58,11 +70,14 @@ public:
 private:
   bool answerPlainly(int32_t player);
   bool apply(const ActionInfo& action);
+  void countForumTile(const ActionInfo& action);
 
   std::unique_ptr<GameModel> model;
+  int32_t worthOfCoin = ai::AIHeurisitcValues::HEUR_COIN;
   std::vector<AIDecision> decisions;
   std::vector<ActionInfo> moves;
   std::vector<std::string> complaints;
+  std::map<ForumTileType, ForumTileUse> forumTiles;
   std::string error;
 };
 

@@ -1,4 +1,5 @@
 // Plays whole games among AI players and says how strong, how sound and how fast they are.
+#include <fmt/chrono.h>
 #include <fmt/format.h>
 #include <fmt/ranges.h>
 
@@ -17,6 +18,7 @@
 #include "game/foundation/EnumNames.h"
 #include "game/foundation/Enums.h"
 #include "game/workbench/AIGame.h"
+#include "game/workbench/ScoreTable.h"
 
 namespace {
 
@@ -31,15 +33,20 @@ constexpr std::string_view Usage = R"(Usage: ai-games [OPTION=VALUE...]
   games=10
   seed=1           of the first game; each further one has the next number
   threads=1
+  rounds=30        ends each game after so many (default: none)
+  coin=50,70,100   what a coin is worth to AI players. With several values, the same games are played with each of them,
+                   and the scores are kept as a table
   save=FOLDER      where failing games are kept (default: ai-games)
   replay=FILE      plays on with a kept or saved game; its people do little
   quiet=1          no line for each game
+  moves=1          every answer of the players
 )";
 
 struct Options {
   std::map<std::string, std::string> Values{
       {"map", "Italy"}, {"players", "4"}, {"levels", "hard"},   {"variants", "none"}, {"games", "10"},
-      {"seed", "1"},    {"threads", "1"}, {"save", "ai-games"}, {"replay", ""},       {"quiet", ""}};
+      {"seed", "1"},    {"threads", "1"}, {"save", "ai-games"}, {"replay", ""},       {"quiet", ""},
+      {"moves", ""},    {"rounds", ""},   {"coin", "70"}};
   const std::string& operator[](const std::string& name) const { return Values.at(name); }
   int32_t Number(const std::string& name) const { return std::stoi(Values.at(name)); }
 };
@@ -118,6 +125,16 @@ public:
       if (decision.IsSearch) times[decision.Level].push_back(decision.Milliseconds);
     }
     for (const std::string& complaint : game.Complaints()) ++complaints[reasonOf(complaint)];
+    for (const auto& [tile, use] : game.ForumTiles()) {
+      forumTiles[tile].Used += use.Used;
+      forumTiles[tile].Skipped += use.Skipped;
+    }
+    if (!options["moves"].empty()) {
+      for (const ActionInfo& move : game.Moves()) {
+        fmt::print("{}: player {}: {}{}\n", name, move.PlayerID, move.ToDebugString(),
+                   move.Skipped ? " (skipped)" : "");
+      }
+    }
     if (!isWhole) {
       ++failed;
       fmt::print("{}: FAILED: {}\n", name, game.Error());
@@ -153,6 +170,9 @@ public:
       };
       fmt::print("{:9} {:4} seats, {:5.1f} wins, {:5.1f} points; a search takes {:.0f} ms, 99 of 100 under {:.0f} ms\n",
                  NameOf(type), level.Seats, level.Wins, level.Points / level.Seats, at(0.5), at(0.99));
+    }
+    for (const auto& [tile, use] : forumTiles) {
+      fmt::print("forum tile {}: used {} times, skipped {} times\n", NameOf(tile), use.Used, use.Skipped);
     }
     std::vector<std::pair<int32_t, std::string>> byCount;
     for (const auto& [text, count] : complaints) byCount.emplace_back(count, text);
@@ -191,16 +211,30 @@ private:
   std::map<PlayerType, Level> levels;
   std::map<PlayerType, std::vector<double>> times;
   std::map<std::string, int32_t> complaints;
+  std::map<ForumTileType, ForumTileUse> forumTiles;
 };
 
-void play(Summary& summary, const std::string& name, AIGame& game) {
+void play(Summary& summary, const std::string& name, AIGame& game, std::optional<size_t> mostDecisions = {}) {
   bool isWhole = false;
   try {
-    isWhole = game.Play();
+    isWhole = game.Play(mostDecisions);
   } catch (const std::exception& error) {
     fmt::print("{}: {}\n", name, error.what());
   }
   summary.Add(name, game, isWhole);
+}
+
+std::optional<size_t> mostDecisions(const Options& options, const AIGameSettings& settings) {
+  if (options["rounds"].empty()) return std::nullopt;
+  return settings.Levels.size() * static_cast<size_t>(options.Number("rounds"));
+}
+
+void keepScores(const Options& options, const ScoreTable& scores) {
+  std::filesystem::create_directories(options["save"]);
+  const std::string file =
+      fmt::format("{}/coin_{:%Y-%m-%d_%H-%M-%S}.csv", options["save"], fmt::localtime(std::time(nullptr)));
+  std::ofstream(file) << scores.ToCsv();
+  fmt::print("\nvalue;average;scores\n{}{}\n", scores.ToCsv(), file);
 }
 
 int run(const Options& options) {
@@ -212,18 +246,27 @@ int run(const Options& options) {
     play(summary, "replay", game);
     for (const std::string& complaint : game.Complaints()) fmt::print("{}\n", complaint);
   } else {
+    std::vector<int32_t> worths;
+    for (const std::string& worth : split(options["coin"], ',')) worths.push_back(std::stoi(worth));
+    ScoreTable scores(worths);
+    const int32_t games = options.Number("games");
     std::atomic<int32_t> next = 0;
     std::vector<std::future<void>> workers;
     for (int32_t i = 0; i < options.Number("threads"); ++i) {
       workers.push_back(std::async(std::launch::async, [&] {
-        for (int32_t index; (index = next++) < options.Number("games");) {
-          const AIGameSettings settings = settingsOf(options, index);
+        for (int32_t index; (index = next++) < games * static_cast<int32_t>(worths.size());) {
+          AIGameSettings settings = settingsOf(options, index % games);
+          settings.WorthOfCoin = worths[index / games];
+          std::string name = fmt::format("{}-{}-{}", NameOf(settings.Map), settings.Levels.size(), settings.Seed);
+          if (worths.size() > 1) name += fmt::format("-coin{}", settings.WorthOfCoin);
           AIGame game(settings);
-          play(summary, fmt::format("{}-{}-{}", NameOf(settings.Map), settings.Levels.size(), settings.Seed), game);
+          play(summary, name, game, mostDecisions(options, settings));
+          scores.Add(settings.WorthOfCoin, game.Scores());
         }
       }));
     }
     for (auto& worker : workers) worker.get();
+    if (worths.size() > 1) keepScores(options, scores);
   }
   summary.Print();
   return summary.Failed() == 0 ? 0 : 1;

@@ -11,11 +11,11 @@
 namespace game::ai {
 
 AIAlgorithmerTolvarine::AIAlgorithmerTolvarine(const GameModel& gameModel, int32_t playerId, PlayerType level,
-                                               const std::atomic<bool>& cancelled)
+                                               const std::atomic<bool>& cancelled, int32_t worthOfCoin)
     : cancelled(cancelled),
       position(gameModel, playerId, level),
       levels(position),
-      heuristics(position),
+      heuristics(position, worthOfCoin),
       generator(position, levels, heuristics),
       performer(position, levels, heuristics) {
   for (int32_t depth = 0; depth <= position.howDeepSearchGlobal; ++depth) {

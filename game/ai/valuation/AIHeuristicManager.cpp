@@ -13,7 +13,6 @@ namespace game::ai {
 namespace {
 
 constexpr int32_t VP = AIHeurisitcValues::HEUR_VP;
-constexpr int32_t Coin = AIHeurisitcValues::HEUR_COIN;
 
 template <size_t Count>
 int32_t sumOf(const std::array<int32_t, Count>& terms, std::string_view name, bool printDebugInfo) {
@@ -28,8 +27,8 @@ int32_t sumOf(const std::array<int32_t, Count>& terms, std::string_view name, bo
 
 }  // namespace
 
-AIHeuristicManager::AIHeuristicManager(const AISearchPosition& search)
-    : search(search), counts(search.GameState.board), values(search, counts) {
+AIHeuristicManager::AIHeuristicManager(const AISearchPosition& search, int32_t worthOfCoin)
+    : search(search), worthOfCoin(worthOfCoin), counts(search.GameState.board), values(search, counts) {
   if (search.aiLevel == PlayerType::AIHard) return;
   // Whoever is behind plays as well as he can.
   const int32_t own = calculateHeuristic(*search.Current, 0);
@@ -119,7 +118,7 @@ int32_t AIHeuristicManager::CalculateStartGameHeuristic(const AIPlayerState& pla
                                                         bool printDebugInfo) const {
   const std::array terms{
       HeuristicBoard(key) / 2,
-      ownWealth(player) * Coin,
+      ownWealth(player) * worthOfCoin,
       player.virtualStore.HowManyFish() * AIHeurisitcValues::HEUR_FISH,
       CalculateColonistHeuristic(player.colonists.ColonistOnMap()),
       static_cast<int32_t>(player.cardsOnHand.size()) * AIHeurisitcValues::HEUR_CARD_ON_HAND,
@@ -127,7 +126,7 @@ int32_t AIHeuristicManager::CalculateStartGameHeuristic(const AIPlayerState& pla
       TolvarineCardHeuristic(search.Cards, player).CalculateHeuristic(values) *
           (values.HEUR_CARDS_MULTIPLICATOR / 1000) / 2,
       player.heuristicAdditions_other,
-      -CalculatePenaltyForGivingResourcesToOther(player) * Coin,
+      -CalculatePenaltyForGivingResourcesToOther(player) * worthOfCoin,
       GetEndGamePoints(player) * VP,
       ForumTileHeuristic(player),
   };
@@ -180,7 +179,7 @@ int32_t AIHeuristicManager::VPHeuristic(PlayerKey key, const EndGamePointsCounte
 
 int32_t AIHeuristicManager::CalculateColonistHeuristic(int32_t colonistOnMap) const {
   const auto& worth = values.HEUR_COLONIST_VALUE_ARRAY;
-  return std::accumulate(worth.begin(), worth.begin() + colonistOnMap, colonistOnMap * 7 * Coin);
+  return std::accumulate(worth.begin(), worth.begin() + colonistOnMap, colonistOnMap * 7 * worthOfCoin);
 }
 
 int32_t AIHeuristicManager::CalculatePenaltyForGivingResourcesToOther(const AIPlayerState& player) const {
@@ -245,7 +244,7 @@ const std::vector<int32_t>& AIHeuristicManager::BestPlacesToBuildWithCoinPrice(c
     const int32_t position = city.index - AIConst::CityIndexShift;
     if (city.isCapitol || city.balericaStartingPlace || BitOperationHelper::IsBitSetTo1(key, position)) continue;
     worth.emplace_back(HeuristicBoard(BitOperationHelper::SetBitTo1(key, position)) -
-                           Coin * GetCurrentCityCost(city, player) -
+                           worthOfCoin * GetCurrentCityCost(city, player) -
                            AIHeurisitcValues::GetHeuristicPointsForHouseType(city.cityYield),
                        city.index);
   }

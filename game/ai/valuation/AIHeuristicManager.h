@@ -14,7 +14,8 @@ namespace game::ai {
 /// would score now, and between them a blend of both.
 class AIHeuristicManager {
 public:
-  explicit AIHeuristicManager(const AISearchPosition& search);
+  /// Developers try what games become of when a coin is worth more or less.
+  explicit AIHeuristicManager(const AISearchPosition& search, int32_t worthOfCoin = AIHeurisitcValues::HEUR_COIN);
 
   /// The value for a player, with so many levels of the line behind it. The parts of it go to the log if asked for.
   int32_t calculateHeuristic(const AIPlayerState& player, int32_t howDeep, bool printDebugInfo = false) const;
@@ -57,6 +58,7 @@ private:
   };
 
   const AISearchPosition& search;
+  const int32_t worthOfCoin;
   AIHeuristicBoard counts;
   AIHeurisitcValues values;
   /// What the first player's position is worth now, and the same without his forum tiles. Only the weaker strengths

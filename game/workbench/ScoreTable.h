@@ -1,0 +1,26 @@
+#pragma once
+
+#include <cstdint>
+#include <mutex>
+#include <string>
+#include <utility>
+#include <vector>
+
+namespace game {
+
+/// What players scored with each of several values of a weight. Any thread may add to it.
+class ScoreTable {
+public:
+  /// A value that is named twice is still one.
+  explicit ScoreTable(const std::vector<int32_t>& values);
+
+  void Add(int32_t value, const std::vector<int32_t>& scores);
+  /// A line for each value: the value, the average, and all scores.
+  std::string ToCsv() const;
+
+private:
+  mutable std::mutex mutex;
+  std::vector<std::pair<int32_t, std::vector<int32_t>>> rows;
+};
+
+}  // namespace game

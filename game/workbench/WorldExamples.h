@@ -1,0 +1,75 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/world/World.h"
+#include "game/workbench/Keys.h"
+
+namespace game {
+
+using engine::Entity;
+
+struct TestComponent {
+  int32_t TestValue;
+};
+
+struct AnotherTestComponent {
+  int32_t AnotherTestValue;
+};
+
+enum class TestEnum : int32_t { NONE, VAL1, VAL2, BOTH };
+
+struct TestEnumFlagsComponent {
+  game::TestEnum TestEnum;
+};
+
+struct TestBufferElement {
+  int32_t InContainerValue;
+};
+
+struct TestContainerPointer {
+  Entity BufferEntity;
+};
+
+class TestSystem : public engine::System {
+public:
+  Entity AddTestEntity();
+  /// The entity's other value, or 4 where it has none.
+  void SetTestValueOnEntity(Entity entity);
+  void SetTestValueOnEntities();
+  int32_t TestEntities() const { return testEntities; }
+
+private:
+  int32_t testEntities = 0;
+};
+
+class TestEnumFlagsSystem : public engine::System {
+public:
+  /// One with the first flag, and one with both.
+  void CreateTestEntities();
+  std::string Describe() const;
+};
+
+class TestContainerSystem : public engine::System {
+public:
+  /// Ten numbers, and an entity that points at them. Answers that one.
+  Entity CreateBuffer();
+};
+
+/// A small world to try out entities, components, buffers and systems in.
+class WorldExamples {
+public:
+  WorldExamples();
+  static const std::vector<Key<WorldExamples>>& Keys();
+  engine::World& World() { return *world; }
+
+private:
+  void start();
+  std::string addEntities();
+
+  std::unique_ptr<engine::World> world;
+  Entity lastEntity;
+  std::string saved;
+};
+
+}  // namespace game
