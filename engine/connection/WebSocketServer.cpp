@@ -10,6 +10,7 @@
 #include <vector>
 
 #include "engine/connection/Socket.h"
+#include "engine/storage/Log.h"
 
 namespace engine {
 
@@ -164,7 +165,12 @@ private:
 
   bool isFull() {
     const std::lock_guard lock(mutex);
-    return sockets.size() >= mostConnections;
+    const bool full = sockets.size() >= mostConnections;
+    if (full && !std::exchange(wasFull, true)) {
+      LogWarning("All {} connections that this machine allows are taken: newcomers are turned away.", mostConnections);
+    }
+    if (sockets.size() < mostConnections / 2) wasFull = false;
+    return full;
   }
 
   bool isEmpty() {
@@ -180,6 +186,8 @@ private:
   Handlers handlers;
   uint16_t port = 0;
   const size_t mostConnections = MostConnections();
+  /// It has been told, until half of them have gone.
+  bool wasFull = false;
   std::atomic<ConnectionId> lastId = 0;
 
   std::mutex mutex;

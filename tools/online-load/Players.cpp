@@ -87,7 +87,11 @@ Table::Table(int number, const NextServer& server, const std::shared_ptr<engine:
 void Table::signIn(size_t index) {
   auto& seat = seats[index];
   seat.Line->Ask(
-      SignInAgain{TokenOf(firstAccount + static_cast<int>(index))}, [=, this](const Error&, const SignedIn&) {
+      SignInAgain{TokenOf(firstAccount + static_cast<int>(index))}, [=, this](const Error& error, const SignedIn&) {
+        if (error) {
+          ++findings.GaveUp;
+          return;
+        }
         seats[index].Line->Ask(GetServiceToken{Service::Rooms}, [=, this](const Error&, const std::string& token) {
           seats[index].Rooms->Connect("1.0.0", name, token);
         });
