@@ -4,8 +4,8 @@
 #include <iterator>
 #include <utility>
 
-#include "game/online/protocol/Packing.h"
 #include "game/online/server/accounts/AccountRules.h"
+#include "game/online/server/storage/PackedCells.h"
 
 namespace game::online {
 
@@ -27,12 +27,6 @@ constexpr size_t LongestMessage = 1000;
 constexpr int64_t TimeOfMessage = 1'000;
 constexpr int64_t Breath = 10 * TimeOfMessage;
 
-std::vector<Dictionary> MessagesOf(const Rows& rows) {
-  std::vector<Dictionary> messages;
-  for (const auto& row : rows) messages.push_back(Unpack<Dictionary>(std::get<Blob>(row[0]).Data));
-  return messages;
-}
-
 }  // namespace
 
 Chat::Chat(Office office) : office(office) {
@@ -41,7 +35,7 @@ Chat::Chat(Office office) : office(office) {
   office.WebCalls["GetGlobalChatHistory"] = [this](Caller&, const Dictionary&, Reply<Dictionary> reply) {
     this->office.Storage.Read({ReadAll, {std::string(GlobalChannel)}}, [reply](const Rows& rows) {
       Dictionary answer;
-      for (auto& message : MessagesOf(rows)) {
+      for (auto& message : UnpackedRows<Dictionary>(rows)) {
         const auto time = std::to_string(Read<int64_t>(message, "t"));
         message.erase("t");
         answer[time] = std::move(message);
@@ -64,7 +58,7 @@ void Chat::Answer(Caller& caller, const SubscribeChannel& request, Reply<std::ve
     auto* subscriber = office.Callers.Find(connection);
     if (!subscriber) return;
     subscriber->Channels.insert(request.Channel);
-    reply(MessagesOf(rows));
+    reply(UnpackedRows<Dictionary>(rows));
   });
 }
 
@@ -82,7 +76,7 @@ void Chat::Answer(Caller& caller, const Publish& request, Reply<Nothing> reply) 
 void Chat::publish(const std::string& channel, Dictionary message, const Reply<Nothing>& reply) {
   lastNumber = std::max(lastNumber + 1, office.Surroundings.Now());
   message["t"] = lastNumber;
-  std::vector<Statement> write = {{Add, {channel, lastNumber, Blob{Pack(message)}}, true}, {ForgetOld, {channel}}};
+  std::vector<Statement> write = {{Add, {channel, lastNumber, Packed(message)}, true}, {ForgetOld, {channel}}};
   std::ranges::move(office.Peers.Announce("chat/" + channel, lastNumber), std::back_inserter(write));
   office.Storage.Write(write, [=, this](WriteResult result) {
     if (result == WriteResult::Refused) return publish(channel, message, reply);
@@ -96,7 +90,7 @@ void Chat::Hear(const News& news) {
   const auto channel = NameIn(news.Subject, "chat");
   if (!channel) return;
   office.Storage.Read({ReadOne, {*channel, news.Number}}, [this, channel](const Rows& rows) {
-    for (const auto& message : MessagesOf(rows)) tell(*channel, message);
+    for (const auto& message : UnpackedRows<Dictionary>(rows)) tell(*channel, message);
   });
 }
 

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "game/online/protocol/Packing.h"
 #include "game/online/server/matches/MatchRules.h"
+#include "game/online/server/storage/StepTable.h"
 
 namespace game::online::systems {
 
@@ -11,13 +11,13 @@ namespace {
 
 constexpr const char* Create =
     "INSERT INTO matches (id, step, open, due, password, summary, state) VALUES ($1, $2, $3, $4, $5, $6, $7)";
-constexpr const char* WriteStep =
-    "UPDATE matches SET step = $2, open = $3, due = $4, summary = $5 WHERE id = $1 AND step = $2 - 1";
-constexpr const char* WriteWhole =
-    "UPDATE matches SET step = $2, open = $3, due = $4, summary = $5, state = $6 WHERE id = $1 AND step = $2 - 1";
+constexpr StepTable Steps = {
+    .WriteStep = "UPDATE matches SET step = $2, open = $3, due = $4, summary = $5 WHERE id = $1 AND step = $2 - 1",
+    .WriteWhole =
+        "UPDATE matches SET step = $2, open = $3, due = $4, summary = $5, state = $6 WHERE id = $1 AND step = $2 - 1",
+    .AddStep = "INSERT INTO match_steps (match, number, step) VALUES ($1, $2, $3)",
+    .ForgetSteps = "DELETE FROM match_steps WHERE match = $1"};
 constexpr const char* Delete = "DELETE FROM matches WHERE id = $1 AND step = $2 - 1";
-constexpr const char* AddStep = "INSERT INTO match_steps (match, number, step) VALUES ($1, $2, $3)";
-constexpr const char* ForgetSteps = "DELETE FROM match_steps WHERE match = $1";
 constexpr const char* AddSeat = "INSERT INTO match_seats (account, match) VALUES ($1, $2) ON CONFLICT DO NOTHING";
 constexpr const char* ForgetSeats = "DELETE FROM match_seats WHERE match = $1";
 
@@ -40,14 +40,6 @@ constexpr const char* Invite =
     "AND NOT EXISTS (SELECT 1 FROM blocks WHERE account = $1 AND blocked = $3) "
     "ON CONFLICT (account, match) DO UPDATE SET sender = excluded.sender";
 constexpr const char* Reject = "DELETE FROM match_invitations WHERE account = $1 AND match = $2";
-
-/// Without a saved game, a room is stored whole after so many steps.
-constexpr int64_t StepsUntilWhole = 64;
-
-template <typename T>
-Blob Packed(const T& value) {
-  return {Pack(value)};
-}
 
 int64_t isOpen(const Match& match) {
   return match.State.creationType == RoomCreationType::CreatedByUser &&
@@ -87,16 +79,8 @@ std::vector<Statement> CreateStatements(const Match& match, const std::string& p
 std::vector<Statement> StepStatements(const Match& match, const MatchStep& step) {
   if (!HasSeats(match)) return {{Delete, {match.Id, match.Step}, true}};
 
-  std::vector<Statement> statements;
-  const std::vector<Cell> cells = {match.Id, match.Step, isOpen(match), DueAt(match), Packed(summaryOf(match))};
-  if (std::ranges::any_of(step.Changes, saves) || step.Number % StepsUntilWhole == 0) {
-    statements.push_back({WriteWhole, cells, true});
-    statements.back().Values.emplace_back(Packed(match));
-    statements.push_back({ForgetSteps, {match.Id}});
-  } else {
-    statements.push_back({WriteStep, cells, true});
-    statements.push_back({AddStep, {match.Id, step.Number, Packed(step)}});
-  }
+  auto statements = WriteStep(Steps, {match.Id, match.Step, isOpen(match), DueAt(match), Packed(summaryOf(match))},
+                              match, step, std::ranges::any_of(step.Changes, saves));
   // Moves and talk leave the seats as they are.
   if (step.Changes.size() == 1 && step.Changes[0].Code == RoomOpCode::MOVE_INFO) return statements;
   statements.push_back({ForgetSeats, {match.Id}});
@@ -109,9 +93,7 @@ Statement LoadMatchStatement(const std::string& id) {
 }
 
 Match LoadMatch(const Rows& rows) {
-  auto match = Unpack<Match>(std::get<Blob>(rows.at(0)[0]).Data);
-  for (size_t i = 1; i < rows.size(); ++i) Apply(match, Unpack<MatchStep>(std::get<Blob>(rows[i][1]).Data));
-  return match;
+  return ReadSteps<Match, MatchStep>(rows);
 }
 
 Statement PasswordStatement(const std::string& id) {
@@ -139,9 +121,7 @@ Statement InvitationsStatement(const std::string& userId, int64_t limit) {
 }
 
 std::vector<Match> MatchesOf(const Rows& rows) {
-  std::vector<Match> matches;
-  for (const auto& row : rows) matches.push_back(Unpack<Match>(std::get<Blob>(row[0]).Data));
-  return matches;
+  return UnpackedRows<Match>(rows);
 }
 
 Statement InviteStatement(const std::string& userId, const std::string& match, const std::string& sender) {

@@ -1,6 +1,6 @@
 #include "game/online/server/notifications/NotificationTable.h"
 
-#include "game/online/protocol/Packing.h"
+#include "game/online/server/storage/PackedCells.h"
 
 namespace game::online {
 
@@ -20,7 +20,7 @@ constexpr const char* FindAll =
 
 std::vector<Statement> AddNotification(const Notification& notification) {
   const auto kind = static_cast<int64_t>(notification.Kind);
-  return {{Add, {notification.UserId, notification.Room, kind, notification.Time, Blob{Pack(notification.Content)}}},
+  return {{Add, {notification.UserId, notification.Room, kind, notification.Time, Packed(notification.Content)}},
           {ForgetOld, {notification.UserId, notification.Time - Life}}};
 }
 
@@ -36,7 +36,7 @@ std::vector<Notification> NotificationsOf(const Rows& rows) {
                              .Kind = static_cast<PushNotificationType>(std::get<int64_t>(row[2])),
                              .Time = std::get<int64_t>(row[3]),
                              .Seen = std::get<int64_t>(row[4]) != 0,
-                             .Content = Unpack<Dictionary>(std::get<Blob>(row[5]).Data)});
+                             .Content = Unpacked<Dictionary>(row[5])});
   }
   return notifications;
 }

@@ -5,8 +5,8 @@
 #include <iterator>
 #include <utility>
 
-#include "game/online/protocol/Packing.h"
 #include "game/online/server/Office.h"
+#include "game/online/server/storage/PackedCells.h"
 
 namespace game::online {
 
@@ -233,8 +233,7 @@ private:
       const auto found = rooms.find(name);
       if (found == rooms.end()) return;
       auto& room = found->second;
-      for (const auto& row : rows) {
-        const auto step = Unpack<RoomStep>(std::get<Blob>(row[0]).Data);
+      for (const auto& step : UnpackedRows<RoomStep>(rows)) {
         const bool isNext = !room.Loading && room.Asked.empty() && room.State.Step + 1 == step.Number;
         if (isNext) Apply(room.State, step);
         tell(room, step, [](LiveRoom&, const RoomStep&) {});

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "game/online/protocol/Packing.h"
 #include "game/online/protocol/RoomProperties.h"
+#include "game/online/server/storage/StepTable.h"
 
 namespace game::online {
 
@@ -11,13 +11,13 @@ namespace {
 
 constexpr const char* Create =
     "INSERT INTO rooms (name, step, joinable, summary, state) VALUES ($1, $2, $3, $4, $5) ON CONFLICT DO NOTHING";
-constexpr const char* WriteStep =
-    "UPDATE rooms SET step = $2, joinable = $3, summary = $4 WHERE name = $1 AND step = $2 - 1";
-constexpr const char* WriteWhole =
-    "UPDATE rooms SET step = $2, joinable = $3, summary = $4, state = $5 WHERE name = $1 AND step = $2 - 1";
+constexpr StepTable Steps = {
+    .WriteStep = "UPDATE rooms SET step = $2, joinable = $3, summary = $4 WHERE name = $1 AND step = $2 - 1",
+    .WriteWhole =
+        "UPDATE rooms SET step = $2, joinable = $3, summary = $4, state = $5 WHERE name = $1 AND step = $2 - 1",
+    .AddStep = "INSERT INTO room_steps (room, number, step) VALUES ($1, $2, $3)",
+    .ForgetSteps = "DELETE FROM room_steps WHERE room = $1"};
 constexpr const char* Delete = "DELETE FROM rooms WHERE name = $1 AND step = $2 - 1";
-constexpr const char* AddStep = "INSERT INTO room_steps (room, number, step) VALUES ($1, $2, $3)";
-constexpr const char* ForgetSteps = "DELETE FROM room_steps WHERE room = $1";
 constexpr const char* AddSeat = "INSERT INTO seats (account, room) VALUES ($1, $2) ON CONFLICT DO NOTHING";
 constexpr const char* ForgetSeats = "DELETE FROM seats WHERE room = $1";
 constexpr const char* Load =
@@ -29,14 +29,6 @@ constexpr const char* Lobby =
     "SELECT summary FROM rooms WHERE joinable = 1 AND EXISTS "
     "(SELECT 1 FROM presences WHERE subject = 'room/' || name) ORDER BY name LIMIT 500";
 constexpr const char* One = "SELECT summary FROM rooms WHERE name = $1";
-
-/// Without a saved game, a room is stored whole after so many steps.
-constexpr int64_t StepsUntilWhole = 64;
-
-template <typename T>
-Blob Packed(const T& value) {
-  return {Pack(value)};
-}
 
 bool IsJoinable(const RoomState& room) {
   return room.Open && !Read<bool>(room.Properties, MultiplayerConsts_core::GameStartedKey);
@@ -92,15 +84,8 @@ std::vector<Statement> CreateStatements(const RoomState& room) {
 std::vector<Statement> StepStatements(const RoomState& room, const RoomStep& step) {
   if (!HasSeats(room)) return {{Delete, {room.Name, room.Step}, true}};
 
-  std::vector<Statement> statements;
-  const int64_t joinable = IsJoinable(room);
-  if (std::ranges::any_of(step.Changes, Saves) || step.Number % StepsUntilWhole == 0) {
-    statements.push_back({WriteWhole, {room.Name, room.Step, joinable, Packed(Summary(room)), Packed(room)}, true});
-    statements.push_back({ForgetSteps, {room.Name}});
-  } else {
-    statements.push_back({WriteStep, {room.Name, room.Step, joinable, Packed(Summary(room))}, true});
-    statements.push_back({AddStep, {room.Name, step.Number, Packed(step)}});
-  }
+  auto statements = WriteStep(Steps, {room.Name, room.Step, int64_t{IsJoinable(room)}, Packed(Summary(room))}, room,
+                              step, std::ranges::any_of(step.Changes, Saves));
   if (std::ranges::any_of(step.Changes, ChangesSeats)) {
     statements.push_back({ForgetSeats, {room.Name}});
     AddSeats(statements, room);
@@ -113,9 +98,7 @@ Statement LoadStatement(const std::string& name) {
 }
 
 RoomState LoadRoom(const Rows& rows) {
-  auto room = Unpack<RoomState>(std::get<Blob>(rows.at(0)[0]).Data);
-  for (size_t i = 1; i < rows.size(); ++i) Apply(room, Unpack<RoomStep>(std::get<Blob>(rows[i][1]).Data));
-  return room;
+  return ReadSteps<RoomState, RoomStep>(rows);
 }
 
 Statement SeatsStatement(const std::string& userId) {
@@ -135,9 +118,7 @@ Statement SummaryStatement(const std::string& name) {
 }
 
 std::vector<RoomState> Summaries(const Rows& rows) {
-  std::vector<RoomState> rooms;
-  for (const auto& row : rows) rooms.push_back(Unpack<RoomState>(std::get<Blob>(row[0]).Data));
-  return rooms;
+  return UnpackedRows<RoomState>(rows);
 }
 
 }  // namespace game::online
