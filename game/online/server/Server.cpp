@@ -30,7 +30,7 @@ Server::Server(Surroundings& surroundings, Storage& storage)
       chat(office),
       matches(office),
       ranking(office),
-      matchmaker(office, matches) {}
+      matchmaker(office) {}
 
 void Server::Connected(ConnectionId connection, const std::string& address) {
   callers.Add(connection, address);
@@ -70,7 +70,7 @@ bool Server::Serve() {
   });
   any |= rooms.Serve();
   any |= matches.Serve();
-  any |= matchmaker.Serve();
+  matchmaker.Serve();
   return friends.Serve() || any;
 }
 

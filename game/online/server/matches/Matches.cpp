@@ -26,10 +26,14 @@ Matches::Matches(Office office) : LiveRooms(office, "match") {
   addProcedures();
 }
 
-void Matches::Create(RoomState state, const std::string& password, const Reply<std::string>& reply) {
-  state.moveLimitTimestamp = office.Surroundings.Now();
+Match Matches::New(Surroundings& surroundings, RoomState state) {
+  state.moveLimitTimestamp = surroundings.Now();
   state.label.lobbyState = RoomLobbyState::Open;
-  Match match{.Id = NewId(office.Surroundings.RandomBytes(16)), .State = std::move(state)};
+  return {.Id = NewId(surroundings.RandomBytes(16)), .State = std::move(state)};
+}
+
+void Matches::Create(RoomState state, const std::string& password, const Reply<std::string>& reply) {
+  const auto match = New(office.Surroundings, std::move(state));
   const auto write = [=, this](const std::string& hash) {
     office.Storage.Write(CreateStatements(match, hash), [=](WriteResult result) {
       result == WriteResult::Written ? reply(match.Id) : reply.Refuse(Unavailable());

@@ -16,7 +16,9 @@ public:
   void Answer(Caller& caller, const LeaveMatch& request, Reply<Nothing> reply);
   void Answer(Caller& caller, const ChangeMatch& request, Reply<Nothing> reply);
 
-  /// A new room, which nobody has entered yet. The answer is its id.
+  /// A new room, which nobody has entered yet.
+  static Match New(Surroundings& surroundings, RoomState state);
+  /// The answer is its id.
   void Create(RoomState state, const std::string& password, const Reply<std::string>& reply);
 
   using LiveRooms::CatchUp;

@@ -3,11 +3,23 @@
 #include <algorithm>
 
 #include "game/online/records/ServerConsts.h"
+#include "game/online/server/accounts/AccountRules.h"
 #include "game/online/server/accounts/Accounts.h"
+#include "game/online/server/matches/Matches.h"
+#include "game/online/server/storage/PackedCells.h"
 
 namespace game::online {
 
 namespace {
+
+constexpr const char* Add =
+    "INSERT INTO tickets (id, account, server, since, wishes) SELECT $1, $2, id, $4, $5 FROM servers WHERE id = $3";
+constexpr const char* Remove = "DELETE FROM tickets WHERE id = $1";
+constexpr const char* Take = "UPDATE tickets SET match = $2 WHERE id = $1 AND match = ''";
+/// The longest waiting first.
+constexpr const char* All =
+    "SELECT tickets.id, match, account, since, wishes, coalesce(display_name, username, '') "
+    "FROM tickets JOIN accounts ON accounts.id = account ORDER BY since, tickets.id LIMIT 1000";
 
 constexpr int64_t SearchInterval = 1'000;
 constexpr int32_t FewestPlayers = 2;
@@ -37,36 +49,63 @@ void Matchmaker::Answer(Caller& caller, const AddTicket& request, Reply<std::str
 }
 
 void Matchmaker::add(const Caller& caller, const AddTicket& request, const Reply<std::string>& reply) {
-  auto wishes = ReadWishes(request.Query);
-  if (!wishes || !isSound(request)) return reply.Refuse(1, "Nobody can be found so");
+  if (!ReadWishes(request.Query) || !isSound(request)) return reply.Refuse(1, "Nobody can be found so");
   const auto open = std::ranges::count(owners, caller.Connection, &decltype(owners)::value_type::second);
   if (open >= MostTicketsOfConnection) return reply.Refuse(1, "Too many tickets");
   const auto id = NewId(office.Surroundings.RandomBytes(16));
-  tickets.push_back({id, caller.UserId, office.Surroundings.Now(), request, std::move(*wishes)});
   owners[id] = caller.Connection;
-  reply(id);
+  const Statement add = {Add, {id, caller.UserId, office.Peers.Id(), office.Surroundings.Now(), Packed(request)}, true};
+  office.Storage.Write({add}, [=, this](WriteResult result) {
+    if (result == WriteResult::Written) return reply(id);
+    owners.erase(id);
+    reply.Refuse(Unavailable());
+  });
 }
 
 void Matchmaker::Answer(Caller& caller, const RemoveTicket& request, Reply<Nothing> reply) {
   const auto owner = owners.find(request.Id);
   if (owner == owners.end() || owner->second != caller.Connection) return reply.Refuse(1, "No such ticket");
-  std::erase_if(tickets, [&request](const Ticket& ticket) { return ticket.Id == request.Id; });
-  owners.erase(owner);
+  remove(request.Id);
   reply();
 }
 
 void Matchmaker::Disconnected(const Caller& caller) {
-  std::erase_if(tickets, [&](const Ticket& ticket) { return owners.at(ticket.Id) == caller.Connection; });
-  std::erase_if(owners, [&caller](const auto& owner) { return owner.second == caller.Connection; });
+  std::vector<std::string> gone;
+  for (const auto& [ticket, connection] : owners) {
+    if (connection == caller.Connection) gone.push_back(ticket);
+  }
+  for (const auto& ticket : gone) remove(ticket);
 }
 
-bool Matchmaker::Serve() {
+void Matchmaker::remove(const std::string& ticket) {
+  owners.erase(ticket);
+  office.Storage.Write({{Remove, {ticket}}}, [](WriteResult) {});
+}
+
+void Matchmaker::Serve() {
   const auto now = office.Surroundings.Now();
-  if (tickets.empty() || now < nextSearch) return false;
+  if (owners.empty() || now < nextSearch) return;
   nextSearch = now + SearchInterval;
-  const auto groups = TakeGroups(tickets, now);
-  for (const auto& group : groups) open(group);
-  return !groups.empty();
+  office.Storage.Read({All, {}}, [this](const Rows& rows) { search(rows); });
+}
+
+void Matchmaker::search(const Rows& rows) {
+  std::vector<Ticket> tickets;
+  for (const auto& row : rows) {
+    const auto& id = std::get<std::string>(row[0]);
+    if (const auto& match = std::get<std::string>(row[1]); !match.empty()) {
+      const auto owner = owners.find(id);
+      if (owner == owners.end()) continue;
+      office.Callers.Send(owner->second, MatchmakerFound{match, id});
+      remove(id);
+      continue;
+    }
+    auto wishes = Unpacked<AddTicket>(row[4]);
+    auto terms = ReadWishes(wishes.Query).value_or(std::vector<Wish>());
+    tickets.push_back({id, std::get<std::string>(row[2]), std::get<int64_t>(row[3]), std::move(wishes),
+                       std::move(terms), std::get<std::string>(row[5])});
+  }
+  for (const auto& group : TakeGroups(tickets, office.Surroundings.Now())) open(group);
 }
 
 void Matchmaker::open(const std::vector<Ticket>& group) {
@@ -75,31 +114,21 @@ void Matchmaker::open(const std::vector<Ticket>& group) {
   // They all want the same.
   const auto type = group[0].What.Properties.find(std::string(systems::ServerConsts::ROOM_TYPE));
   const bool isRanked = type != group[0].What.Properties.end() && type->second == "2";
+  state.label.name = group[0].Name;
   state.label.roomType = isRanked ? systems::MatchType_core::Ranked : systems::MatchType_core::Normal;
   state.label.maxPlayers = static_cast<int32_t>(group.size());
   // They are all there: nobody has to wait for days.
   state.label.timeLimit = systems::TimeLimit::FiveMinutes;
-  std::map<std::string, ConnectionId> found;
   for (const auto& ticket : group) {
     state.expectedActors[ticket.UserId] = {ticket.UserId, systems::ExpectedActorState::Expected,
                                            ticket.What.Properties};
-    found.insert(owners.extract(ticket.Id));
-    const auto* caller = office.Callers.Find(found.at(ticket.Id));
-    if (caller && state.label.name.empty()) state.label.name = caller->DisplayName;
   }
-  matches.Create(std::move(state), "", Reply<std::string>([=, this](const std::string* match, const Error&) {
-                   for (const auto& ticket : group) {
-                     const auto connection = found.at(ticket.Id);
-                     if (!office.Callers.Find(connection)) continue;
-                     if (match) {
-                       office.Callers.Send(connection, MatchmakerFound{*match, ticket.Id});
-                       continue;
-                     }
-                     // The database failed: they look on.
-                     tickets.push_back(ticket);
-                     owners[ticket.Id] = connection;
-                   }
-                 }));
+  const auto match = systems::Matches::New(office.Surroundings, std::move(state));
+  auto write = systems::CreateStatements(match, "");
+  for (const auto& ticket : group) write.push_back({Take, {ticket.Id, match.Id}, true});
+  office.Storage.Write(std::move(write), [this](WriteResult result) {
+    if (result == WriteResult::Written) nextSearch = 0;  // They are told at once.
+  });
 }
 
 }  // namespace game::online

@@ -29,6 +29,8 @@ struct Ticket {
   int64_t Since = 0;
   AddTicket What;
   std::vector<Wish> Wishes;
+  /// Under which others see him.
+  std::string Name = {};
 };
 
 /// Each is as the other wants him. What only should be keeps nobody out.

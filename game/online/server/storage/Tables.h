@@ -126,6 +126,14 @@ inline constexpr const char* Tables[] = {
     R"(CREATE INDEX IF NOT EXISTS rankings_by_score ON rankings (board, score DESC, account))",
     // The servers that run, or haven't said that they ended.
     R"(CREATE TABLE IF NOT EXISTS servers (id BIGINT PRIMARY KEY))",
+    // Who looks for others to play with, and the match that was found for him.
+    R"(CREATE TABLE IF NOT EXISTS tickets (
+      id TEXT PRIMARY KEY,
+      account TEXT NOT NULL REFERENCES accounts (id) ON DELETE CASCADE,
+      server BIGINT NOT NULL REFERENCES servers (id) ON DELETE CASCADE,
+      since BIGINT NOT NULL,
+      wishes BYTEA NOT NULL,
+      match TEXT NOT NULL DEFAULT ''))",
     // Who is at which server, and in which rooms, with his newest connection.
     R"(CREATE TABLE IF NOT EXISTS presences (
       subject TEXT NOT NULL,
