@@ -243,7 +243,7 @@ Task<> GameServerConnection::SendMatchState(std::string matchId, RoomOpCode opCo
 void GameServerConnection::receive(const ServerMessage& message) {
   if (!isOpen) return;
   if (const auto* status = std::get_if<FriendStatus>(&message)) return tell({*status});
-  if (const auto* said = std::get_if<ChatMessage>(&message)) return hear(*said);
+  if (const auto* said = std::get_if<ChatMessage>(&message)) return hear(said->Message);
   if (const auto* found = std::get_if<MatchmakerFound>(&message)) {
     return ReceivedMatchmakerMatched({found->Match, found->Ticket});
   }

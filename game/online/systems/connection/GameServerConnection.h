@@ -90,14 +90,14 @@ private:
   void tell(const std::vector<MatchChange>& messages);
   void forgetSession();
 
-  /// Chat and presence begin anew with each sign-in.
+  /// Chat and presence begin anew with each sign-in, and tell what was missed.
   Task<> resume();
   Task<> enterChat();
   /// Everybody who is followed, with what has changed.
   Task<> askStatus();
   /// Who has come or gone.
   void tell(const std::vector<FriendStatus>& statuses);
-  void hear(const ChatMessage& message);
+  void hear(const Dictionary& message);
 
   Connection& connection;
   std::optional<Credentials> credentials;
@@ -112,6 +112,8 @@ private:
   /// Whether each of them is there.
   std::map<std::string, bool> followed;
   bool isInChat = false;
+  /// When what was heard last in the chat was said.
+  int64_t lastHeard = 0;
 
   bool isReturning = false;
   std::vector<std::shared_ptr<Completion<>>> waitingForReturn;

@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "game/online/records/Json.h"
 #include "game/online/records/ServerConsts.h"
 #include "game/online/systems/connection/GameServerConnection.h"
@@ -123,8 +125,12 @@ Task<> GameServerConnection::enterChat() {
   const EnterChat entry{token};
   co_await ask(entry);
   const SubscribeChannel channel{GlobalChannel};
-  co_await ask(channel);
-  isInChat = true;
+  const auto said = co_await ask(channel);
+  // The first time, the history is asked for.
+  if (!std::exchange(isInChat, true)) co_return;
+  for (const auto& message : said) {
+    if (Read<int64_t>(message, "t") > lastHeard) hear(message);
+  }
 }
 
 Task<std::string> GameServerConnection::JoinChat(std::string roomName) {
@@ -146,12 +152,16 @@ Task<ChannelMessageList> GameServerConnection::ListChannelMessages(std::string c
   for (auto message = all.rbegin(); message != all.rend() && std::ssize(list.Messages) < limit; ++message) {
     list.Messages.push_back(MessageOf(*message));
   }
-  list.CacheableCursor = std::to_string(list.Messages.empty() ? 0 : list.Messages[0].UpdateTime);
+  const auto newest = list.Messages.empty() ? 0 : list.Messages[0].UpdateTime;
+  lastHeard = std::max(lastHeard, newest);
+  list.CacheableCursor = std::to_string(newest);
   co_return list;
 }
 
-void GameServerConnection::hear(const ChatMessage& message) {
-  ReceivedChannelMessage(MessageOf(message.Message));
+void GameServerConnection::hear(const Dictionary& message) {
+  const auto heard = MessageOf(message);
+  lastHeard = std::max(lastHeard, heard.UpdateTime);
+  ReceivedChannelMessage(heard);
 }
 
 }  // namespace game::online::systems

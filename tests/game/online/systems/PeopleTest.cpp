@@ -2,6 +2,7 @@
 
 #include "game/online/records/ServerConsts.h"
 #include "game/online/systems/OnlineManager_core.h"
+#include "tests/game/online/server/FragileLine.h"
 #include "tests/game/online/server/LocalServer.h"
 
 namespace game::online::systems {
@@ -11,7 +12,8 @@ namespace {
 /// A program with all systems of the layer.
 struct Device {
   Device(LocalServer& server, const std::string& name, bool isNew)
-      : Online([&server] { return server.Dial(); }, [&server] { return server.Now(); }, {}) {
+      : Online([this, &server] { return std::make_unique<FragileLine>(HasNetwork ? server.Dial() : nullptr, line); },
+               [&server] { return server.Now(); }, {}) {
     if (isNew) {
       Online.Authorization.CreateAccount(name + "@example.com", "password", name, name + " Maximus");
     } else {
@@ -21,14 +23,27 @@ struct Device {
 
   std::string Id() const { return Online.Authorization.UserID(); }
 
+  void LoseNetwork() {
+    HasNetwork = false;
+    if (line) line->Break();
+  }
+
+  bool HasNetwork = true;
+
+private:
+  FragileLine* line = nullptr;
+
+public:
   OnlineManager_core Online;
 };
+
+constexpr const char* Names[] = {"Gaius", "Livia", "Titus"};
 
 /// Three people, each with a device that stays.
 class PeopleTest : public testing::Test {
 protected:
   PeopleTest() {
-    for (const auto* name : {"Gaius", "Livia", "Titus"}) {
+    for (const auto* name : Names) {
       devices.push_back(std::make_unique<Device>(server, name, true));
       settle();
     }
@@ -221,6 +236,122 @@ TEST_F(PeopleTest, NotificationsWaitForWhoeverIsAwayAndAreHisAlone) {
   devices.back()->Online.Authorization.SignIn("titus@example.com", "password", "");
   settle();
   EXPECT_TRUE(devices.back()->Online.Notifications.GetAllPlayerNotifications().empty());
+}
+
+/// Three people do at random what the systems let them, each with a second device that comes and goes. The first ones
+/// lose their networks now and then.
+class RestlessPeopleTest : public PeopleTest {
+protected:
+  static constexpr size_t People = 3;
+
+  RestlessPeopleTest() {
+    for (size_t i = 0; i < People; ++i) ids[i] = id(i);
+    std::string room;
+    const auto created = gaius().Lobby.OnRoomCreated.Subscribe([&](const std::string& id) { room = id; });
+    gaius().Lobby.RequestCreateRoom({.displayName = "Ostia", .maxPlayers = 3, .matchType_Core = MatchType_core::Normal},
+                                    {});
+    settle();
+    gaius().Lobby.JoinToRoom(room, "", RoomCreationType::CreatedByUser);
+    waitForLoops();
+  }
+
+  /// All lists come round, also for whoever has just come back.
+  void waitForLoops() {
+    for (int i = 0; i < 45; ++i) wait(1'000);
+  }
+
+  void act() {
+    const size_t who = random() % People;
+    const size_t other = (who + 1 + random() % (People - 1)) % People;
+    auto* const device = devices[who]->HasNetwork && random() % 2 == 0 ? devices[who].get() : second[who];
+    const auto deed = random() % 10;
+    if (deed == 0) return comeOrGo(who);
+    if (deed == 1) return devices[who]->HasNetwork ? devices[who]->LoseNetwork() : comeBack(who);
+    if (!device) return;
+    auto& users = device->Online.Users;
+    if (deed < 4) {
+      users.AddFriend(ids[other]);
+      if (blocks[other][who]) return;
+      befriends[who][other] = true;
+      blocks[who][other] = false;
+    } else if (deed == 4) {
+      users.DeleteFriend(ids[other]);
+      befriends[who][other] = blocks[who][other] = false;
+    } else if (deed == 5 && users.BlockUser(ids[other])) {
+      blocks[who][other] = true;
+      befriends[who][other] = befriends[other][who] = false;
+    } else if (deed == 6 && users.UnblockUser(ids[other])) {
+      befriends[who][other] = blocks[who][other] = false;
+    } else if (deed == 7 && who == 0 && device == devices[0].get()) {
+      gaius().Lobby.RequestInvitePlayerToCurrentRoom(ids[other]);
+      isInvited[other] |= !blocks[other][0];
+    } else if (deed > 7) {
+      said.push_back("Message " + std::to_string(said.size()));
+      EXPECT_TRUE(device->Online.Chat.RequestSendGlobalChatMessage(said.back()));
+    }
+  }
+
+  void comeOrGo(size_t who) {
+    if (second[who]) {
+      std::erase_if(devices, [&](const auto& device) { return device.get() == second[who]; });
+      second[who] = nullptr;
+    } else {
+      second[who] = devices.emplace_back(std::make_unique<Device>(server, Names[who], false)).get();
+    }
+  }
+  void comeBack(size_t who) { devices[who]->HasNetwork = true; }
+
+  /// Everybody who is there sees who else is.
+  void checkPresence() {
+    for (size_t who = 0; who < People; ++who) {
+      if (!devices[who]->HasNetwork) continue;
+      for (const auto& user : devices[who]->Online.Users.GetCachedLastOnlineUsers()) {
+        const auto seen = static_cast<size_t>(std::ranges::find(ids, user.UserID) - ids.begin());
+        EXPECT_EQ(user.IsOnline, devices[seen]->HasNetwork || second[seen]) << Names[who] << " sees " << Names[seen];
+      }
+    }
+  }
+
+  void checkLists(size_t who, OnlineManager_core& online) {
+    SCOPED_TRACE(Names[who]);
+    const auto friends = friendsOf(online);
+    for (size_t other = 0; other < People; ++other) {
+      EXPECT_EQ(std::ranges::count(friends, std::string(Names[other]) + " Maximus"), befriends[who][other]);
+      EXPECT_EQ(online.Users.IsUserBlocked(ids[other]), blocks[who][other]);
+    }
+    std::vector<std::string> heard;
+    for (const auto& message : online.Chat.GetCachedGlobalChatHistory()) heard.push_back(message.Message);
+    EXPECT_EQ(heard, said);
+    EXPECT_EQ(!online.Notifications.GetAllPlayerNotifications().empty(), isInvited[who]);
+  }
+
+  std::mt19937 random{5};
+  std::array<std::string, People> ids;
+  std::array<Device*, People> second = {};
+  // What should be so.
+  bool befriends[People][People] = {};
+  bool blocks[People][People] = {};
+  bool isInvited[People] = {};
+  std::vector<std::string> said;
+};
+
+TEST_F(RestlessPeopleTest, AllDevicesAgree) {
+  for (int round = 0; round < 10 && !HasFailure(); ++round) {
+    SCOPED_TRACE(round);
+    for (int i = 0; i < 15; ++i) {
+      act();
+      // A lost connection is tried again each second.
+      wait(1'000);
+      wait(1'000);
+      checkPresence();
+    }
+    for (size_t who = 0; who < People; ++who) comeBack(who);
+    waitForLoops();
+    for (size_t who = 0; who < People; ++who) {
+      checkLists(who, devices[who]->Online);
+      if (second[who]) checkLists(who, second[who]->Online);
+    }
+  }
 }
 
 }  // namespace
