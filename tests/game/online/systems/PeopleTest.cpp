@@ -2,6 +2,7 @@
 
 #include "game/online/records/ServerConsts.h"
 #include "game/online/systems/OnlineManager_core.h"
+#include "game/online/systems/tolvarine/GameRecords.h"
 #include "tests/game/online/server/FragileLine.h"
 #include "tests/game/online/server/LocalServer.h"
 
@@ -252,6 +253,9 @@ protected:
                                     {});
     settle();
     gaius().Lobby.JoinToRoom(room, "", RoomCreationType::CreatedByUser);
+    settle();
+    // So the room stays while he is away.
+    gaius().Room.JoinGame("Gaius", ToCustomData(SeatData{PlayerColor::Red}));
     waitForLoops();
   }
 
@@ -282,7 +286,7 @@ protected:
       befriends[who][other] = befriends[other][who] = false;
     } else if (deed == 6 && users.UnblockUser(ids[other])) {
       befriends[who][other] = blocks[who][other] = false;
-    } else if (deed == 7 && who == 0 && device == devices[0].get()) {
+    } else if (deed == 7 && who == 0 && device == devices[0].get() && gaius().Lobby.IsInRoom()) {
       gaius().Lobby.RequestInvitePlayerToCurrentRoom(ids[other]);
       isInvited[other] |= !blocks[other][0];
     } else if (deed > 7) {
