@@ -37,6 +37,12 @@ struct OnlineNotification_core {
   std::string notificationId = {};
 };
 
+/// Its text alone.
+struct NotificationMessage_core {
+  std::string subject = {};
+  std::string content = {};
+};
+
 /// What a procedure has done.
 struct BasicRPCResponse_core {
   bool Success = false;

@@ -120,4 +120,15 @@ struct LifetimeStatsProxy {
   LifetimePlayerRankedStatistics_core lifetimePlayerRankedStatistics = {};
 };
 
+/// What a player has reached over all seasons, in short.
+struct PlayerLifetimeLeaderboardStats {
+  std::string playerId = {};
+  int32_t gamesFinished = 0;
+  int32_t gamesResigned = 0;
+  int32_t victories = 0;
+  int32_t bestRankId = 0;
+  float bestScore = 0;
+  CustomData customStats = {};
+};
+
 }  // namespace game::online::systems

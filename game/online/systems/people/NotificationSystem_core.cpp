@@ -72,6 +72,15 @@ Task<> NotificationSystem_core::getAndBroadcastNotifications() {
   }
 }
 
+Task<> NotificationSystem_core::GetNewNotisTest() {
+  try {
+    const auto answer = co_await socket.Rpc(std::string(ServerMethodsNames::GetNotifications), "");
+    DebugLogger_core::Log(answer);
+  } catch (const ServerError& error) {
+    DebugLogger_core::Log(error.what());
+  }
+}
+
 INotificationsSystem_core::Notifications NotificationSystem_core::GetAllPlayerNotifications() const {
   Notifications all;
   if (!areOwn()) return all;

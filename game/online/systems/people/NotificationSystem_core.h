@@ -20,6 +20,9 @@ public:
   /// Asks at once, unless it does so already.
   void tryRefreshNotifications();
 
+  /// For developers: prints what the server has.
+  Task<> GetNewNotisTest();
+
 private:
   engine::Routine notificationSystemLoop();
   Task<> getAndBroadcastNotifications();

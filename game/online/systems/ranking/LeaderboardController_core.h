@@ -53,6 +53,9 @@ public:
   /// All that is loaded, once more.
   Task<> ReloadRecordsBasedOnCurrentLeaderboardPointer();
 
+  /// For developers: prints who stands there. What it answers is empty.
+  std::string RequestGetLeaderboardCursorForScore(int32_t score, int32_t offset);
+
 private:
   Result ifFull(Result result) const {
     return depthLevel == LeaderboardControllerDepthLevel::Full ? result : Result::RequestNotSupportedForThisDepthLevel;
@@ -76,6 +79,7 @@ private:
   Task<> loadPreviousRecords(int32_t limit);
   Task<> loadRecordsInRange(std::pair<int32_t, int32_t> range);
   void CacheAndBroadcastRecordsList(const ApiLeaderboardRecordList& list);
+  Task<> printRecordsAtScore(int32_t score, int32_t offset);
 
   const ISessionProvider_core& sessionProvider;
   const LeaderboardControllerDepthLevel depthLevel;

@@ -127,4 +127,25 @@ Task<> LeaderboardController_core::loadRecordsInRange(std::pair<int32_t, int32_t
   CacheAndBroadcastRecordsList(list);
 }
 
+std::string LeaderboardController_core::RequestGetLeaderboardCursorForScore(int32_t score, int32_t offset) {
+  printRecordsAtScore(score, offset);
+  return {};
+}
+
+Task<> LeaderboardController_core::printRecordsAtScore(int32_t score, int32_t offset) {
+  constexpr int32_t Printed = 10;
+  if (!canAsk()) co_return;
+  try {
+    const auto cursor = co_await getCursorAboveScore(score, offset);
+    DebugLogger_core::Log(cursor, DebugLogType::Ranked);
+    const auto list = co_await client.ListLeaderboardRecords(seasonData->seasonId, {}, Printed, cursor);
+    for (const auto& record : list.Records) {
+      DebugLogger_core::Log(fmt::format("{}. {} : {}", record.Rank, record.Username, record.Score),
+                            DebugLogType::Ranked);
+    }
+  } catch (const ServerError& error) {
+    DebugLogger_core::Log(error.what(), DebugLogType::Ranked);
+  }
+}
+
 }  // namespace game::online::systems

@@ -8,11 +8,15 @@ namespace game::online::systems {
 
 enum class AbandonReason_core : int32_t { Invalid, TimeLimitExceeded, Surrender };
 
-/// The room in which the user is. Without one, numbers are -1 and everything else is empty.
-class IRoomSystem_core {
+class ICanGameBeStartedCheck_core {
 public:
-  virtual ~IRoomSystem_core() = default;
+  virtual ~ICanGameBeStartedCheck_core() = default;
+  virtual bool CanGameBeStarted() const = 0;
+};
 
+/// The room in which the user is. Without one, numbers are -1 and everything else is empty.
+class IRoomSystem_core : public ICanGameBeStartedCheck_core {
+public:
   virtual IGameplaySystem_core& GameplaySystem() = 0;
   virtual IActorsSystem_core& ActorsSystem() = 0;
 
@@ -25,7 +29,6 @@ public:
   virtual TimeLimit GetTimeLimitInRoom() const = 0;
   virtual bool IsLiveGame() const = 0;
   virtual bool IsGameStartedInRoomProps() const = 0;
-  virtual bool CanGameBeStarted() const = 0;
   virtual bool IsLocalPlayerMasterClient() const = 0;
   virtual int32_t GetNumberOfPlayersInRoom() const = 0;
   virtual int32_t GetMaxNumberOfPlayersInRoom() const = 0;
