@@ -38,8 +38,10 @@ constexpr std::string_view LookedAtClosely[] = {"card_", "forum_", "tile_"};
 constexpr int PageSize = 1024;
 /// Phones take no larger ones.
 constexpr int LargestPage = 4096;
-/// Those of the first window stand on a page of their own, so that it has little to read.
-constexpr std::string_view SeenFirst = "title_";
+/// What is seen together, and seldom with others, stands on pages of its own: so the first window has little to read,
+/// and a game keeps little in memory that it doesn't show.
+constexpr std::string_view SeenTogether[] = {"title_", "promo_", "image_", "ic_map_",
+                                             "map_",   "tile_",  "card_",  "table_"};
 /// Around each picture its edge is repeated, so that its smaller copies on the device do not mix with its neighbours.
 constexpr int Gap = 4;
 constexpr int Workers = 4;
@@ -82,6 +84,12 @@ Image draw(const Drawing& drawing, const glm::ivec2& size) {
   return image;
 }
 
+/// The others come last.
+ptrdiff_t groupOf(const Drawing& drawing) {
+  return std::ranges::find_if(SeenTogether, [&](auto prefix) { return drawing.Name.starts_with(prefix); }) -
+         std::begin(SeenTogether);
+}
+
 glm::ivec2 sizeOf(const Drawing& drawing, int factor) {
   const glm::dvec2 size = glm::dvec2(drawing.Native) * static_cast<double>(factor);
   return size * std::min(1.0, (LargestPage - 2 * Gap) / std::max(size.x, size.y));
@@ -94,9 +102,9 @@ std::vector<Placed> place(const std::vector<Drawing>& drawings, int factor, std:
   int rowHeight = 0;
   size_t open = 0;
   bool hasOpen = false;
-  bool isForFirstWindow = true;
+  ptrdiff_t group = 0;
   for (const Drawing& drawing : drawings) {
-    if (std::exchange(isForFirstWindow, drawing.Name.starts_with(SeenFirst)) != isForFirstWindow) hasOpen = false;
+    if (std::exchange(group, groupOf(drawing)) != group) hasOpen = false;
     const glm::ivec2 size = sizeOf(drawing, factor);
     const glm::ivec2 room = size + 2 * Gap;
     if (drawing.IsPainting || std::max(room.x, room.y) > PageSize) {
@@ -201,7 +209,7 @@ int main(int count, char** arguments) {
     std::ranges::move(PaintMaps(drawings), std::back_inserter(drawings));
     // High ones first fill the rows best; names make the order the same everywhere.
     std::ranges::sort(drawings, {}, [](const Drawing& drawing) {
-      return std::tuple(!drawing.Name.starts_with(SeenFirst), -drawing.Native.y, drawing.Name);
+      return std::tuple(groupOf(drawing), -drawing.Native.y, drawing.Name);
     });
     const auto icon = std::ranges::find(drawings, IconName, &Drawing::Name);
     if (icon == drawings.end()) throw std::runtime_error(fmt::format("there is no \"{}\"", IconName));
