@@ -157,10 +157,16 @@ std::string LocalizationHelper::GetLocalizedGroupScoringName(ScoringType scoring
 }
 
 std::string LocalizationHelper::GetScoringCardDescription(ScoringType scoring, PersonalityType personality,
-                                                          bool teamPlay) {
+                                                          const RulesDataContainer& rules) {
   if (scoring == ScoringType::Minerva) return translate("LKey_Minerva_{}_Desc", NameOf(personality));
-  if (scoring == ScoringType::Venus) return translate("LKey_Venus_{}_Desc", teamPlay ? "Teamplay" : "Individual");
-  return translate("LKey_{}_Desc", NameOf(scoring));
+  if (scoring == ScoringType::Venus) {
+    const bool isTeamPlay = rules.ruleVariantTeamPlay == RuleVariantTeamPlay::Enabled;
+    return translate("LKey_Venus_{}_Desc", isTeamPlay ? "Teamplay" : "Individual");
+  }
+  const std::string description = translate("LKey_{}_Desc", NameOf(scoring));
+  const bool leavesOutSalt =
+      scoring == ScoringType::Mercurius && rules.ruleVariantSaltGood == RuleVariantSaltGood::Enabled;
+  return leavesOutSalt ? description + "\n" + translate("LKey_Mercurius_Salt") : description;
 }
 
 std::string LocalizationHelper::GetLocalizedForumTileName(ForumTileType tile) {

@@ -45,7 +45,8 @@ public:
   static std::string GetLocalizedMessageForChooseAction(PersonalityType personality, int actionIndex);
   static std::string GetCardsGroupName(CardsGroup cardsGroup);
   static std::string GetLocalizedGroupScoringName(ScoringType scoring);
-  static std::string GetScoringCardDescription(ScoringType scoring, PersonalityType personality, bool teamPlay);
+  static std::string GetScoringCardDescription(ScoringType scoring, PersonalityType personality,
+                                               const RulesDataContainer& rules);
 
   // Forum tiles.
   static std::string GetLocalizedForumTileName(ForumTileType tile);

@@ -40,10 +40,14 @@ void RulebookCardsWindow::addCard(const RulebookCardTable& table, const Personal
   view.Setup(data);
   const ScoringType god = table.GodOf(card, deck);
   const bool isTeamPlay = table.IsOfTeamPlay();
+  // It tells of all modules.
+  RulesDataContainer rules;
+  rules.ruleVariantTeamPlay = isTeamPlay ? RuleVariantTeamPlay::Enabled : RuleVariantTeamPlay::Disabled;
+  rules.ruleVariantSaltGood = RuleVariantSaltGood::Enabled;
   view.SetCardScoringAndVisibility(true, isTeamPlay, god,
                                    EnumsLogic::GetGoodTypeForSpecialistPersonality(card.Personality1));
   const auto scoring = WithHeadline(LocalizationHelper::GetLocalizedGroupScoringName(god),
-                                    LocalizationHelper::GetScoringCardDescription(god, card.Personality1, isTeamPlay));
+                                    LocalizationHelper::GetScoringCardDescription(god, card.Personality1, rules));
   Listen(view.OnCardClicked, [this, card, scoring](CardView& clicked) { showCard(clicked, card, scoring); });
 }
 

@@ -8,6 +8,7 @@
 
 using namespace game;
 using testing::ElementsAre;
+using testing::HasSubstr;
 using testing::Not;
 using testing::StartsWith;
 
@@ -62,17 +63,22 @@ TEST_F(GameTexts, EveryValueHasItsNameAndDescription) {
 TEST_F(GameTexts, CardsSayWhatTheyScore) {
   using enum PersonalityType;
   const auto describe = LocalizationHelper::GetScoringCardDescription;
-  EXPECT_THAT(describe(ScoringType::Minerva, Weaver, false), StartsWith("5 points"));
-  EXPECT_NE(describe(ScoringType::Venus, Magister, true), describe(ScoringType::Venus, Magister, false));
-  EXPECT_EQ(describe(ScoringType::Mars, Smith, true), describe(ScoringType::Mars, Tribune, false));
+  auto others = rules;
+  others.ruleVariantTeamPlay = RuleVariantTeamPlay::Enabled;
+  others.ruleVariantSaltGood = RuleVariantSaltGood::Enabled;
+  EXPECT_THAT(describe(ScoringType::Minerva, Weaver, rules), StartsWith("5 points"));
+  EXPECT_NE(describe(ScoringType::Venus, Magister, others), describe(ScoringType::Venus, Magister, rules));
+  EXPECT_EQ(describe(ScoringType::Mars, Smith, others), describe(ScoringType::Mars, Tribune, rules));
+  EXPECT_THAT(describe(ScoringType::Mercurius, Mercator3, rules), Not(HasSubstr("Salt")));
+  EXPECT_THAT(describe(ScoringType::Mercurius, Mercator3, others), HasSubstr("Salt"));
 }
 
 TEST_F(GameTexts, TooltipsNameAmountsPicturesAndPartners) {
   using enum PersonalityType;
   EXPECT_THAT(LocalizationHelper::GetLocalizedCardTooltip(Mercator5), ElementsAre(StartsWith("Take 5 coins")));
-  EXPECT_THAT(LocalizationHelper::GetLocalizedCardTooltip(Mason),
-              ElementsAre(testing::AllOf(testing::HasSubstr("<icon=ic_good_brick_small>"),
-                                         testing::HasSubstr("<prefab=Specialist_Mason>"))));
+  EXPECT_THAT(
+      LocalizationHelper::GetLocalizedCardTooltip(Mason),
+      ElementsAre(testing::AllOf(HasSubstr("<icon=ic_good_brick_small>"), HasSubstr("<prefab=Specialist_Mason>"))));
   rules.ruleVariantTeamPlay = RuleVariantTeamPlay::Enabled;
   EXPECT_THAT(LocalizationHelper::GetLocalizedCardTooltipForMultiplePersonalities({Architect, Prefect}, rules),
               ElementsAre("Choose one: Architect or Prefect.", testing::_));

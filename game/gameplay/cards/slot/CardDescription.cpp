@@ -26,11 +26,10 @@ std::string describe(const GameModel& model, Entity card) {
   }
   if (personalities.empty() || !model.HasComponent<CardScoring>(card)) return text;
   const ScoringType god = model.GetComponentData<CardScoring>(card).ScoringType;
-  const bool isTeamPlay = model.GetRules().ruleVariantTeamPlay == RuleVariantTeamPlay::Enabled;
   return text + "\n" +
-         WithHeadline(
-             fmt::format("<b>{}</b>", LocalizationHelper::GetLocalizedGroupScoringName(god)),
-             LocalizationHelper::GetScoringCardDescription(god, personalities.front().PersonalityType, isTeamPlay));
+         WithHeadline(fmt::format("<b>{}</b>", LocalizationHelper::GetLocalizedGroupScoringName(god)),
+                      LocalizationHelper::GetScoringCardDescription(god, personalities.front().PersonalityType,
+                                                                    model.GetRules()));
 }
 
 }  // namespace

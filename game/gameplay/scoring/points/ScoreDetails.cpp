@@ -96,7 +96,7 @@ std::string DescriptionOf(const GameModel& model, ScoringType source, GoodType g
       [[fallthrough]];
     default:
       return LocalizationHelper::GetScoringCardDescription(
-          source, EnumsLogic::GetSpecialistPersonalityfromGoodType(good), IsTeamPlay(model));
+          source, EnumsLogic::GetSpecialistPersonalityfromGoodType(good), model.GetRules());
   }
 }
 
