@@ -76,7 +76,7 @@ Hit Pointers::hitAt(const glm::vec2& pixel) const {
 
 /// Who touches the margin of a small control means the control.
 void Pointers::aimFinger(Pointer& finger) const {
-  constexpr float Inches = 0.05f;
+  constexpr float Inches = 0.08f;
   constexpr glm::vec2 Ways[] = {{1, 0},       {-1, 0},       {0, 1},        {0, -1},
                                 {0.7f, 0.7f}, {-0.7f, 0.7f}, {0.7f, -0.7f}, {-0.7f, -0.7f}};
   const auto isControl = [](const Hit& hit) {
