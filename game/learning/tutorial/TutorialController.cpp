@@ -82,11 +82,13 @@ void TutorialController::showText() {
   TutorialPanel->MoveWindow(step().ShowsCardBank       ? WindowPosition::LowerEdge
                             : isReading() || isWaiting ? WindowPosition::BottomRight
                                                        : WindowPosition::TopRight);
-  if (!step().Note.empty()) TutorialPanel->AddParagraph(LanguageManager::GetLocalized(step().Note));
+  const bool hasGamepad = PadlinkDozezInputManager::Instance().CurrentControllType() == ControllType::CONTROLLER;
+  for (const auto note : {step().Note, hasGamepad ? std::string_view() : step().PointerNote}) {
+    if (!note.empty()) TutorialPanel->AddParagraph(LanguageManager::GetLocalized(note));
+  }
   // With a gamepad, a turn isn't ended by an accidental press.
-  const bool isHeld = Type() == TutorialStateType::TutorialEndTurnState &&
-                      PadlinkDozezInputManager::Instance().CurrentControllType() == ControllType::CONTROLLER;
-  if (isHeld) TutorialPanel->AddParagraph(LanguageManager::GetLocalized("LKey_Tutorial_HoldA"));
+  if (hasGamepad && Type() == TutorialStateType::TutorialEndTurnState)
+    TutorialPanel->AddParagraph(LanguageManager::GetLocalized("LKey_Tutorial_HoldA"));
 }
 
 void TutorialController::proceedNextState() {

@@ -40,7 +40,7 @@ void TutorialPanelWindow::ShowPages(int first, int last, bool hasNext, bool hasP
     Title->SetText(title);
     AddParagraph(LanguageManager::GetLocalized("LKey_Wait"));
   } else {
-    Title->SetText(fmt::format("{} {}/{}", title, last, pages.size()));
+    Title->SetText(fmt::format("{} {}/{}", title, CountTextsUntil(last), CountTextsUntil(EndPage - 1)));
     for (const auto& page : pages.subspan(static_cast<size_t>(first - 1), static_cast<size_t>(last - first + 1))) {
       for (const auto& paragraph : ParagraphsOf(page)) AddParagraph(paragraph);
       if (!page.Picture.empty()) picture = page.Picture;

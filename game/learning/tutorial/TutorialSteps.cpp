@@ -213,7 +213,7 @@ constexpr TutorialStep Steps[] = {
     // Its first goods.
     OpponentsTurn,
     {.Page = 16,
-     .Note = "LKey_Tutorial_Drag",
+     .PointerNote = "LKey_Tutorial_Drag",
      .Type = TutorialPlayPrefectState,
      .IsDone = isAskedFor<TriggerProductionInAProvinceE>,
      .PointsAt = playCard<PersonalityType::Prefect, 0>},
@@ -297,6 +297,17 @@ constexpr TutorialStep Steps[] = {
 
 std::span<const TutorialStep> TutorialSteps() {
   return Steps;
+}
+
+int CountTextsUntil(int page) {
+  int count = 0;
+  int last = WaitingPage;
+  for (const TutorialStep& step : Steps) {
+    if (step.Page <= last || step.Page > page) continue;
+    last = step.Page;
+    ++count;
+  }
+  return count;
 }
 
 }  // namespace game

@@ -32,6 +32,8 @@ struct TutorialStep {
   int FirstPage = Page;
   /// One more line below them.
   std::string_view Note = {};
+  /// Another one for who has a mouse or fingers.
+  std::string_view PointerNote = {};
   /// What the game lets the player do meanwhile.
   TutorialStateType Type{};
   /// None where the player has read enough when he says so.
@@ -52,5 +54,7 @@ constexpr int WaitingPage = 0;
 constexpr int EndPage = 43;
 
 std::span<const TutorialStep> TutorialSteps();
+/// What the player has read up to that page, counted as he sees it: one text may hold several pages.
+int CountTextsUntil(int page);
 
 }  // namespace game
