@@ -14,6 +14,8 @@ using namespace trade;
 namespace {
 
 constexpr glm::vec2 WindowSize{1000, 560};
+/// Without a note above them.
+constexpr float ContentsHeight = 376;
 constexpr glm::vec2 GoodSize{150, 126};
 constexpr float LowestGoods = 96;
 constexpr float GoodSpacing = 14;
@@ -66,9 +68,9 @@ void addTrade(Node& column, TradeController& window) {
   window.BuyButton = addDirection(buttons, "LKey_Buy", "ic_storage_buy");
 
   Node& middle = AddMiddleRow(column, "Middle", 0, TradeHeight);
-  window.SellOrBuyContent = middle;
-  // The buttons keep their places, whatever the goods beside them need: several presses follow each other.
+  // The buttons keep their places, whatever is below or beside them: several presses follow each other.
   Node& count = look::AddRow(middle, "Count", 16);
+  window.SellOrBuyContent = count;
   look::SetLargestSize(count, GoodsWidth, TradeHeight);
   window.MinusButton = look::AddIconButton(count, "Minus", "ic_minus");
   window.PlusButton = look::AddIconButton(count, "Plus", "ic_plus");
@@ -101,6 +103,11 @@ void AddTradeWindow(Node& screen) {
   addGoods(column, window);
   addTrade(column, window);
   window.Means = AddLine(column, "Means");
+  frame.FitHeight([&window](const glm::vec2&) {
+    const bool hasNote =
+        window.AdditionalDescription->GetNode().IsSwitchedOn() || window.SextusDescription->GetNode().IsSwitchedOn();
+    return ContentsHeight + (hasNote ? NoteHeight : 0);
+  });
   window.DefaultSelectable = *window.Goods.front()->GetNode().Find<SelectableComponentUI>();
 }
 
