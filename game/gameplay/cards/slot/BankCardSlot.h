@@ -59,6 +59,7 @@ protected:
 private:
   void onClicked();
   void show(const engine::Node* shown);
+  void fitNames();
 
   bool isSelected = false;
   float scale = 1;
