@@ -1,5 +1,6 @@
 #include "game/gameplay/panels/PanelParts.h"
 
+#include "game/windows/input/SelectableComponentUI.h"
 #include "game/windows/look/Controls.h"
 
 namespace game::panels {
@@ -43,6 +44,14 @@ TextTooltipTrigger& AddTooltip(engine::Node& part, std::string localizationKey) 
   auto& tooltip = part.Add<TextTooltipTrigger>();
   tooltip.SetLocalizationKey(std::move(localizationKey));
   return tooltip;
+}
+
+void LeadToTooltips(engine::Node& part) {
+  for (auto* tooltip : part.FindAllBelow<TextTooltipTrigger>(engine::Search::All)) {
+    engine::Node& explained = tooltip->GetNode();
+    if (explained.Find<engine::Control>()) continue;
+    look::MakeSelectable(explained.Add<engine::Control>()).CanBeClicked = false;
+  }
 }
 
 void ShowPicture(engine::PictureView& view, const engine::Picture* picture) {

@@ -22,6 +22,8 @@ engine::Label& AddCounter(engine::Node& row, std::string name, std::string_view 
 
 /// Explains that part of a panel to who points at it. It tells nothing until it has a text.
 TextTooltipTrigger& AddTooltip(engine::Node& part, std::string localizationKey = {});
+/// A gamepad comes to what there is to explain, from that part downwards.
+void LeadToTooltips(engine::Node& part);
 
 /// Hidden where there is no picture.
 void ShowPicture(engine::PictureView& view, const engine::Picture* picture);

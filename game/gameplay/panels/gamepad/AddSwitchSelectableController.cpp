@@ -32,6 +32,9 @@ void AddSwitchSelectableController(engine::Node& screen) {
   add(SelectableArea::PlayerPanel, player.GetNode(), "XboxOne_Press_Right_Stick", {0.5f, 1}, {0, 0}, true);
   if (auto* hand = screen.FindBelow<PlayersCardsPanel>(engine::Search::All)) {
     AddGamepadSign(hand->DiscardedSwitch->GetNode(), "XboxOne_Press_Left_Stick", {0.5f, 1});
+    // To the left of the cards lies what they are paid with.
+    auto& goods = player.GetNode().Add<SelectableComponentContainer>();
+    hand->Row->Find<SelectableComponentContainer>()->Connect(NavigationDirection::LEFT, goods);
   }
   AddSignOfConfirm(screen);
   AddGamepadSign(player.Confirm->GetNode(), "XboxOne_X", {0.85f, 0.85f});

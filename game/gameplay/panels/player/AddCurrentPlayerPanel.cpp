@@ -184,6 +184,7 @@ void AddCurrentPlayerPanel(Node& screen) {
   addCounters(column, panel);
   panel.TeamCoinsKey = "LKey_Playerspanel_MyCoins_Teamplay_Tooltip";
   panel.AddTooltips();
+  panels::LeadToTooltips(column);
   addStorehouse(column, area, panel);
   panel.FlyingGoods = look::AddLayer(area, "FlyingGoods").Add<PlayerGoodsAnimationManager>();
   addMainButtons(screen, panel);

@@ -71,6 +71,7 @@ void StorehouseView::Show(const StorehousePicture& picture, const glm::vec4& pla
     engine::Node& slot = ground.GetNode();
     addSlotParts(slot);
     panels::AddTooltip(slot);
+    panels::LeadToTooltips(slot);
   }
   while (Slots->ChildCount() > count) Slots->Child(Slots->ChildCount() - 1).DestroyNow();
   const float size = std::min(SlotSize, (SlotsWidth + SlotGap) / static_cast<float>(std::max(count, 1)) - SlotGap);

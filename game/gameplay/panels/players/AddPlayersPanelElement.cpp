@@ -102,10 +102,7 @@ PlayersPanelElement& AddPlayersPanelElement(Node& rows) {
   addFigures(column, element);
   element.AddTooltips();
   element.TypeTooltip = panels::AddTooltip(element.Type->GetNode());
-  // A gamepad comes to what there is to explain.
-  for (auto* tooltip : node.FindAllBelow<TextTooltipTrigger>(engine::Search::All)) {
-    look::MakeSelectable(tooltip->GetNode().Add<engine::Control>()).CanBeClicked = false;
-  }
+  panels::LeadToTooltips(node);
   Node& gains = look::AddRow(node, "Gains", 2);
   auto& place = engine::Rectangle::Of(gains);
   place.SetAnchors({0, 0}, {1, 0});
