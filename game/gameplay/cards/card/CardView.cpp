@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/interface/Canvas.h"
 #include "engine/interface/LayoutElement.h"
 #include "engine/interface/Properties.h"
 #include "engine/motion/Motion.h"
@@ -162,15 +163,25 @@ void CardView::OnPointerExit(engine::Pointer& /*pointer*/) {
   isDown = false;
 }
 
+void CardView::follow(const engine::Pointer& pointer) {
+  const auto* canvas = GetNode().FindAbove<engine::Canvas>();
+  const auto& place = engine::Rectangle::Of(*GetNode().Parent());
+  const auto from = canvas->FromScreen(place, pointer.PressPosition);
+  const auto to = canvas->FromScreen(place, pointer.Position);
+  if (!from || !to) return;
+  dragWay = *to - *from;
+  isOverMap = to->y > place.LocalRect().Max().y;
+}
+
+/// Who moves along the hand means another card, until the pointer leaves the hand.
 void CardView::OnDragged(engine::Pointer& pointer) {
-  const glm::vec2 way = pointer.Position - pointer.PressPosition;
-  if (isDragging || way.y <= std::abs(way.x) || way.y <= DragThreshold) return;
-  isDragging = true;
-  OnCardDragged(*this);
+  follow(pointer);
+  isDragging |= isOverMap || (dragWay.y > std::abs(dragWay.x) && dragWay.y > DragThreshold);
+  if (isDragging) OnCardDragged(*this);
 }
 
 void CardView::OnPointerUp(engine::Pointer& pointer) {
-  isPulledUp = pointer.Position.y - pointer.PressPosition.y > DragThreshold;
+  follow(pointer);
   const bool isClick = std::exchange(isDown, false);
   if (std::exchange(isDragging, false)) {
     OnCardDragEnded(*this);

@@ -22,7 +22,7 @@ class CardView : public engine::Element,
 public:
   using CardEvent = engine::Event<void(CardView&)>;
   CardEvent OnCardClicked;
-  /// Pulled upwards, once in a press.
+  /// With each step of a pull towards the map.
   CardEvent OnCardDragged;
   CardEvent OnCardDragEnded;
 
@@ -44,8 +44,10 @@ public:
   const CardData& Shown() const { return shown; }
   bool IsDiscarded() const { return isDiscarded; }
   bool IsDragging() const { return isDragging; }
-  /// Whether it was above its place when the drag ended. Who moves it back has thought better of it.
-  bool IsPulledUp() const { return isPulledUp; }
+  /// From its place to where the pointer has pulled it, in units of its parent.
+  const glm::vec2& DragWay() const { return dragWay; }
+  /// Whether the pointer is above that place, over the map. Who moves it back has thought better of it.
+  bool IsOverMap() const { return isOverMap; }
 
   /// The god of the card, with the points for each thing that he counts. For a specialist, its good.
   void SetCardScoringAndVisibility(bool visible, bool teamPlay, ScoringType god, GoodType good);
@@ -67,11 +69,14 @@ protected:
   void OnEnabled() override { isDragging = false; }
 
 private:
+  void follow(const engine::Pointer& pointer);
+
   CardData shown;
   bool isDiscarded = false;
   bool isDown = false;
   bool isDragging = false;
-  bool isPulledUp = false;
+  bool isOverMap = false;
+  glm::vec2 dragWay{0};
   engine::Motion preview;
 };
 

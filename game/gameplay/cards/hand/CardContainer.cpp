@@ -30,6 +30,8 @@ constexpr float Sinking = 0.00006f;
 constexpr float StackOffset = 10;
 constexpr float SlideHeight = 74;
 constexpr double SlideTime = 0.3;
+/// In which a dragged card catches up with the pointer.
+constexpr double FollowTime = 0.08;
 constexpr double MoveTime = 0.55;
 constexpr float HintSize = 60;
 
@@ -112,9 +114,9 @@ CardView& CardContainer::addCard() {
     tooltip->Dissmiss();
     OnCardContainerClicked(*this);
   });
-  Listen(card.OnCardDragged, [this](CardView&) {
+  Listen(card.OnCardDragged, [this](CardView& dragged) {
     tooltip->Dissmiss();
-    OnCardDragged(*this);
+    slide(dragged.DragWay(), FollowTime);
   });
   Listen(card.OnCardDragEnded, [this](CardView&) { OnCardDragEnded(*this); });
   return card;
@@ -133,13 +135,13 @@ engine::Ticket CardContainer::MoveTo(const CardPose& pose, bool animating, doubl
 }
 
 void CardContainer::SlideOut(bool out) {
-  if (slots.empty()) return;
-  const auto slide = [out](engine::Node& node) {
-    engine::Move(engine::AnchoredPositionOf(node), {0, out ? SlideHeight : 0.f},
-                 {.Duration = SlideTime, .Curve = engine::Ease::InOutCubic});
-  };
-  slide(FirstCardView().GetNode());
-  if (Frame) slide(Frame->GetNode());
+  if (!slots.empty() && !FirstCardView().IsDragging()) slide({0, out ? SlideHeight : 0.f}, SlideTime);
+}
+
+void CardContainer::slide(const glm::vec2& way, double duration) {
+  const engine::Pace pace{.Duration = duration, .Curve = engine::Ease::InOutCubic};
+  engine::Move(engine::AnchoredPositionOf(FirstCardView().GetNode()), way, pace);
+  if (Frame) engine::Move(engine::AnchoredPositionOf(Frame->GetNode()), way, pace);
 }
 
 void CardContainer::OnPointerEnter(engine::Pointer& pointer) {

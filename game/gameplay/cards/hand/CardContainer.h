@@ -29,7 +29,6 @@ class CardContainer : public engine::Control, public engine::SubmitHandler {
 public:
   using ContainerEvent = engine::Event<void(CardContainer&)>;
   ContainerEvent OnCardContainerClicked;
-  ContainerEvent OnCardDragged;
   ContainerEvent OnCardDragEnded;
   /// Around the top card while it is selected.
   engine::Ref<engine::PictureView> Frame;
@@ -54,6 +53,8 @@ protected:
 
 private:
   CardView& addCard();
+  /// The top card, to there from its place.
+  void slide(const glm::vec2& way, double duration);
 
   std::vector<engine::Ref<CardView>> slots;
   engine::Ref<engine::PictureView> hint;

@@ -142,10 +142,9 @@ CardContainer& PlayersCardsPanel::addContainer() {
   look::MakeSelectable(container);
   container.Frame = node.FindChild("Selection")->Find<engine::PictureView>();
   Listen(container.OnCardContainerClicked, &PlayersCardsPanel::onClicked);
-  Listen(container.OnCardDragged, [](CardContainer& stack) { stack.SlideOut(true); });
   Listen(container.OnCardDragEnded, [this](CardContainer& stack) {
     stack.SlideOut(false);
-    if (isInteractable && stack.FirstCardView().IsPulledUp()) play(stack.TopCard());
+    if (isInteractable && stack.FirstCardView().IsOverMap()) play(stack.TopCard());
   });
   return container;
 }

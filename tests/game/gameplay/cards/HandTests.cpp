@@ -79,6 +79,12 @@ TEST_F(Hand, PlaysACardThatIsClickedTwiceOrPulledUp) {
   move(tribune);
   release(tribune);
   EXPECT_EQ(cards.size(), 2u) << "the player has thought better of it";
+
+  const glm::vec2 farAcrossTheMap(500, 120);
+  press(tribune);
+  move(tribune + farAcrossTheMap);
+  release(tribune + farAcrossTheMap);
+  EXPECT_EQ(cards.size(), 3u);
 }
 
 TEST_F(Hand, OffersTheActionsOfACardUntilOneIsChosen) {
