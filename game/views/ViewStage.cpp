@@ -19,6 +19,7 @@
 #include "game/learning/tutorial/AddTutorial.h"
 #include "game/online/menus/OnlineStandIn.h"
 #include "game/online/menus/OnlineWindows.h"
+#include "game/overlays/AddOverlays.h"
 #include "game/rules/model/ComponentTypes.h"
 #include "game/rules/model/GameModel.h"
 #include "game/rules/model/SavedGames.h"
@@ -62,6 +63,7 @@ struct ViewList {
     AddGameplaySamples(States);
     AddRulebookSamples(States);
     AddTutorialSamples(States);
+    AddOverlaySamples(States);
   }
 };
 

@@ -3,23 +3,71 @@
 
 #include <cstdlib>
 #include <exception>
+#include <optional>
+#include <string_view>
 
-#include "engine/scene/Templates.h"
+#include "engine/scene/Scene.h"
 #include "game/gameplay/scene/GameplayScene.h"
 #include "game/online/program/OnlinePlay.h"
+#include "game/overlays/AddOverlays.h"
+#include "game/overlays/DebugLoggerSettingsSO.h"
 #include "game/shell/Application.h"
 #include "tools/hands/Hands.h"
 
-int main(int count, char**) {
-  if (count > 1) {
-    fmt::print("Plays the running program as typed lines say. {}", HandsUsage);
-    return EXIT_SUCCESS;
+namespace {
+
+constexpr const char* Usage = R"(Plays the running program as typed lines say.
+
+  hands --overlays       shows the frames in a second and the developers' log, and F12 saves a picture
+        --picture-size 2 which is twice as large as the screen
+        --errors         fails every 601 frames, to see what becomes of errors
+        --log AI,MODEL   prints only these lines of the developers' log (not in a Release build)
+
+)";
+
+struct Options {
+  bool Overlays = false;
+  bool Errors = false;
+  int PictureSize = 1;
+};
+
+/// Nothing where the words say something else.
+std::optional<Options> read(int count, char** words) {
+  Options options;
+  for (int index = 1; index < count; ++index) {
+    const std::string_view word = words[index];
+    const bool hasValue = index + 1 < count;
+    if (word == "--overlays") {
+      options.Overlays = true;
+    } else if (word == "--errors") {
+      options.Errors = true;
+    } else if (word == "--picture-size" && hasValue) {
+      options.PictureSize = std::atoi(words[++index]);
+    } else if (word == "--log" && hasValue) {
+      game::DebugLoggerSettingsSO::Of(words[++index]).Apply();
+    } else {
+      return std::nullopt;
+    }
   }
+  return options;
+}
+
+}  // namespace
+
+int main(int count, char** words) {
   try {
+    const auto options = read(count, words);
+    if (!options) {
+      fmt::print("{}{}", Usage, HandsUsage);
+      return EXIT_SUCCESS;
+    }
     engine::Templates scenes;
     game::AddGameplayScene(scenes);
     game::AddOnlinePlay(scenes);
     game::Application program(std::move(scenes));
+    auto& scene = engine::Scene::Current();
+    if (options->Overlays) game::AddOverlays(scene, options->PictureSize);
+    if (options->Errors) game::AddErrors(scene);
     ObeyTypedLines();
     program.Run();
   } catch (const std::exception& error) {

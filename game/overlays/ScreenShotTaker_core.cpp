@@ -1,0 +1,40 @@
+#include "game/overlays/ScreenShotTaker_core.h"
+
+#include <SDL_scancode.h>
+#include <fmt/format.h>
+
+#include <random>
+
+#include "engine/graphics/Renderer.h"
+#include "engine/graphics/Stage.h"
+#include "engine/input/Input.h"
+#include "engine/scene/Scene.h"
+#include "game/foundation/EnumNames.h"
+#include "game/foundation/GlobalPrefs_core.h"
+#include "game/foundation/SaveDataHandler_core.h"
+#include "game/windows/input/PadlinkDozezInputManager.h"
+
+namespace game {
+
+void ScreenShotTaker_core::OnCreated() {
+  id = static_cast<int>(std::random_device()() % 1000);
+  PadlinkDozezInputManager::Instance().GamepadIconsAlwaysVisible = GamepadIconsAlwaysVisible;
+}
+
+std::filesystem::path ScreenShotTaker_core::TakeName() {
+  return SaveDataHandler_core::Instance().GetPathForFile(fmt::format(
+      "{}_{}_{}_{}.png", ScreenshotName, NameOf(GlobalPrefs_core::Instance().Language()), id, screenshotCount++));
+}
+
+void ScreenShotTaker_core::OnUpdate() {
+  const auto& keys = GetScene().Service<engine::Input>().Keys();
+  if (!keys.WentDown(SDL_SCANCODE_F12) && !keys.WentDown(SDL_SCANCODE_PRINTSCREEN)) return;
+  engine::Frame frame = GetScene().Service<engine::Stage>().Shown();
+  frame.Screen *= std::max(SuperSize, 1);
+  const auto file = TakeName();
+  std::filesystem::create_directories(file.parent_path());
+  engine::WritePng(file, engine::Renderer().Capture(frame));
+  fmt::print("{}\n", file.string());
+}
+
+}  // namespace game
