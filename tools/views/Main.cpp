@@ -36,6 +36,9 @@ constexpr const char* Usage = R"(Shows any view of the game alone, in any of its
   views NAME --picture FILE.png --click "Roma; MainButtons/Confirm; 640,360"
                                       clicks on these one after the other, and draws what follows into FILE-1.png ...
                                       Behind "Roma 0.3" it is drawn after that time, while things move.
+  views NAME --picture FILE.png --frames 31
+                                      what follows the last click, or the beginning, in so many pictures: 30 for each
+                                      second of the game, however long they take
 
   views NAME --hands                  its window is used by typed lines, as in the program hands
 
@@ -45,9 +48,9 @@ NAME is a part of one of the names below. In the window, Page Up and Page Down l
 struct Options {
   std::string Name;
   bool Hands = false;
-  std::map<std::string, std::string, std::less<>> Values{{"--language", "English"}, {"--size", "1280x720"},
-                                                         {"--dots-per-inch", "0"},  {"--scale", "1"},
-                                                         {"--picture", ""},         {"--click", ""}};
+  std::map<std::string, std::string, std::less<>> Values{
+      {"--language", "English"}, {"--size", "1280x720"}, {"--dots-per-inch", "0"}, {"--scale", "1"},
+      {"--picture", ""},         {"--click", ""},        {"--frames", "0"}};
 
   const std::string& operator[](std::string_view name) const { return Values.find(name)->second; }
 };
@@ -154,6 +157,7 @@ public:
         scale(std::strtof(options["--scale"].c_str(), nullptr)),
         picture(options["--picture"]),
         clicks(split(options["--click"])),
+        frames(std::atoi(options["--frames"].c_str())),
         window({.Title = "Tolvarine: views",
                 .Size = readSize(options["--size"]),
                 .Hidden = !picture.empty(),
@@ -175,13 +179,23 @@ public:
 private:
   void draw(const Sample& sample, const std::filesystem::path& file) {
     ViewStage stage(sample, language, &window, scale);
+    if (frames > 0 && clicks.empty()) return film(stage, file);
     write(stage, file);
     for (size_t step = 0; step < clicks.size(); ++step) {
       const auto [target, seconds] = readClick(clicks[step]);
       click(target, stage.Scene());
+      if (frames > 0 && step + 1 == clicks.size()) return film(stage, file);
       for (double time = 0; time < seconds.value_or(0); time += 0.02) stage.Scene().RunFrame(0.02);
       auto next = file;
       write(stage, next.replace_filename(fmt::format("{}-{}.png", file.stem().string(), step + 1)), !seconds);
+    }
+  }
+
+  void film(ViewStage& stage, std::filesystem::path file) const {
+    const std::string name = file.stem().string();
+    for (int frame = 1; frame <= frames; ++frame) {
+      stage.Scene().RunFrame(1.0 / 30);
+      write(stage, file.replace_filename(fmt::format("{}-{:04}.png", name, frame)), false);
     }
   }
 
@@ -220,6 +234,7 @@ private:
   const float scale;
   const std::filesystem::path picture;
   const std::vector<std::string> clicks;
+  const int frames;
   engine::Window window;
 };
 
