@@ -199,7 +199,11 @@ CameraControllerBase_core::Sight CameraControllerBase_core::zoomed(const Sight& 
 void CameraControllerBase_core::Zoom(float lines, const glm::vec2& pixel) {
   if (isLocked() || lines == 0) return;
   viewBeforeVisit.reset();
-  travel(zoomed(goal, goal.Distance * std::pow(Approach, -lines), steadyPixel(pixel)), WheelTurn);
+  travelTo(goal.Distance * std::pow(Approach, -lines), steadyPixel(pixel));
+}
+
+void CameraControllerBase_core::travelTo(float distance, const glm::vec2& pixel) {
+  travel(zoomed(goal, distance, pixel), WheelTurn);
 }
 
 void CameraControllerBase_core::Pinch(const glm::vec2& resting, const glm::vec2& from, const glm::vec2& to) {

@@ -64,6 +64,8 @@ protected:
   virtual glm::vec2 steadyPixel(const glm::vec2& pointer) const = 0;
 
   glm::vec2 screen() const;
+  /// What is seen at the pixel stays there.
+  void travelTo(float distance, const glm::vec2& pixel);
   float farthest() const { return limits.Farthest; }
   /// So much larger pieces are drawn where the screen is so fine that their names could not be read.
   float magnifier() const;
