@@ -7,6 +7,7 @@
 #include "game/gameplay/controller/board/IBoardView.h"
 #include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
 #include "game/gameplay/goods/payment/GoodSelectionViewController.h"
+#include "game/gameplay/goods/payment/NotEnoughSpaceViewController.h"
 #include "game/gameplay/goods/payment/SelectSingleGoodWindow.h"
 #include "game/gameplay/goods/payment/TradingPostWindow.h"
 #include "game/rules/board/ProvincesSystem.h"
@@ -23,6 +24,7 @@ namespace {
 constexpr std::string_view Selection = "Game/Goods selection";
 constexpr std::string_view Single = "Game/Single good";
 constexpr std::string_view PostWindow = "Game/Trading post";
+constexpr std::string_view NoSpace = "Game/Not enough space";
 
 const std::vector<GoodTypeWithQuantity> AllGoods{
     {GoodType::BRICK, 1}, {GoodType::FOOD, 1}, {GoodType::TOOL, 1}, {GoodType::WINE, 1}, {GoodType::CLOTH, 1}};
@@ -142,6 +144,19 @@ void AddPaymentSamples(Samples& samples) {
   addScenes(samples);
   addSelections(samples);
   addSingle(samples);
+  samples.AddView(std::string(NoSpace), AddNotEnoughSpaceWindow);
+  samples.Add(NoSpace, "One fits",
+              {.Expects = engine::ComponentTypes::Of<GainGoodE>(),
+               .Round = 4,
+               .When = hasSeveral<GainGoodE>,
+               .Seats = 4,
+               .Change = fillStorehouse},
+              [](engine::Node& view) {
+                auto& window = *view.FindBelow<NotEnoughSpaceViewController>(engine::Search::All);
+                window.ToSelectLeft = 1;
+                window.Open(false);
+                press(*window.Goods, 1);
+              });
   samples.AddView(std::string(PostWindow), AddTradingPostWindow);
   samples.Add(PostWindow, "Two colonists", {.Expects = engine::ComponentTypes::Of<SelectCardFromHandE>()},
               [](engine::Node& view) {
