@@ -13,6 +13,7 @@
 #include "game/gameplay/ai/AIHelper.h"
 #include "game/gameplay/controller/AIOrNotLocalPlayerState.h"
 #include "game/gameplay/controller/GameplayHelper.h"
+#include "game/gameplay/controller/TestSettings.h"
 #include "game/gameplay/controller/board/IBoardCanvas.h"
 #include "game/gameplay/controller/board/IBoardLoader.h"
 #include "game/gameplay/controller/board/IBoardView.h"
@@ -132,8 +133,8 @@ void GameplayController::OnStarted() {
 }
 
 engine::Routine GameplayController::startGame() {
+  if (!GameModel::Instance()) GetScene().Service<TestGame>().Open();
   model = GameModel::Instance();
-  if (!model) throw std::logic_error("there is no game to play");
   // The board asks it how it is to be shown.
   GameplayHelper::CreateGameplayHelper(*model, *windows);
   setupBoard();

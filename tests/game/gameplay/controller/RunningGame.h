@@ -44,7 +44,7 @@ struct RunningGame {
   void Open(std::unique_ptr<GameModel> game, const engine::Builder& addParts = {}) {
     Close();
     model = std::move(game);
-    model->SetThisInstanceAsCurrent();
+    if (model) model->SetThisInstanceAsCurrent();
     root = &scene.AddRoot("Game", [&](engine::Node& node) {
       panel = &node.Add<Panel>();
       node.Add<ViewControllersManager>();
