@@ -1,5 +1,6 @@
 #include "game/workbench/FixedAnswers.h"
 
+#include <algorithm>
 #include <unordered_map>
 
 #include "game/rules/board/BoardSystem.h"
@@ -7,6 +8,7 @@
 #include "game/rules/board/ProvincesSystem.h"
 #include "game/rules/fishmarket/FishMarketSystem.h"
 #include "game/rules/model/Expected.h"
+#include "game/rules/model/State.h"
 
 namespace game {
 namespace {
@@ -35,6 +37,19 @@ Row first(Choose choose) {
     if (offered.empty()) return std::nullopt;
     return turn.Answer(choose(offered.front()));
   });
+}
+
+/// The first that does something itself: two that copy each other would go on for ever.
+std::optional<ActionStatus> selectCard(AITurn& turn) {
+  for (const auto& [card] : turn.Offered<SelectCardFromListE>()) {
+    const auto personalities = turn.Model.GetBetterList<Personality>(card);
+    const bool copies = std::ranges::any_of(personalities, [](const Personality& personality) {
+      return personality.PersonalityType == PersonalityType::Diplomat ||
+             personality.PersonalityType == PersonalityType::Magister;
+    });
+    if (!copies) return turn.Answer(SelectCardFromListA{card});
+  }
+  return std::nullopt;
 }
 
 ActionStatus gainAll(AITurn& turn) {
@@ -87,7 +102,7 @@ const std::unordered_map<int32_t, Answer>& answers() {
       always<BuyE>(BuyA{1}),
       always<SellE>(SellA{1}),
       always<BuyGoodFromForumTileE>(BuyGoodFromForumTileA{AnyGood, 1}),
-      first<SelectCardFromListE>([](const auto& choice) { return SelectCardFromListA{choice.Card}; }),
+      to<SelectCardFromListE>(selectCard),
       first<SelectCardToReturnE>([](const auto& choice) { return SelectCardToReturnA{choice.CardEntity}; }),
       first<SelectPersonalityE>([](const auto& choice) { return SelectPersonalityA{choice.PersonalityType}; }),
       first<SelectForumTileFromListE>(

@@ -42,6 +42,13 @@ std::string textOf(Entity entity) {
   return fmt::format("{}:{}", entity.Index, entity.Version);
 }
 
+/// A turn that can neither go on nor end, such as a Prefect's without a province.
+bool isStuck(const GameModel& model, int32_t playerId) {
+  const Entity expected = model.GetExpected(playerId);
+  return expected && playerId != Controller && !model.HasComponent<EndGameFlagE>(expected) &&
+         ai::GenerateFallbackMove(model, playerId).Actions.empty();
+}
+
 std::string citiesOf(const GameModel& model) {
   std::string text;
   for (const Entity city : model.GetSystem<CitiesSystem>().GetAllCities()) {
@@ -91,9 +98,13 @@ std::string ModelExamples::MakeMove(int32_t playerId) {
     status = answered.value_or(status);
     if (status != ActionStatus::OK && switchesTurns) {
       status = gameModel->MakeMove(SwitchParallelTurnsA(), Controller);
-    } else if (status != ActionStatus::OK) {
-      if (answered) text += fmt::format("Refused: {}\n", NameOf(status));
-      status = turn.AnswerAnyhow();
+    }
+    const bool leadsNowhere = status == ActionStatus::OK && isStuck(*gameModel, turn.PlayerId);
+    if (leadsNowhere) gameModel->Revert(turn.PlayerId);
+    if (leadsNowhere || status != ActionStatus::OK) {
+      if (answered) text += leadsNowhere ? "Leads nowhere\n" : fmt::format("Refused: {}\n", NameOf(status));
+      const MoveInfo other = ai::GenerateFallbackMove(*gameModel, turn.PlayerId);
+      if (!other.Actions.empty()) status = gameModel->MakeMove(other.Actions.front());
     }
   }
   return text + fmt::format("Player {} makes its moves. Action Status: {}\nIt is now a {} turn.\n{}\n\n", playerId,

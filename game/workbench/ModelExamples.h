@@ -17,8 +17,8 @@ public:
 
   static const std::vector<Key<ModelExamples>>& Keys();
 
-  /// Answers what is expected of a player: the same choice every time, or whatever the rules accept where they refuse
-  /// that.
+  /// Answers what is expected of a player: the same choice every time, or another one where the rules refuse that
+  /// or it leads nowhere.
   std::string MakeMove(int32_t playerId);
   /// Plays the player's tile of that type.
   std::string PlayForumTile(int32_t playerId, ForumTileType type);

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/storage/Log.h"
+#include "game/rules/timeline/TimelineSystem.h"
 #include "game/workbench/AIGame.h"
 #include "game/workbench/ModelExamples.h"
 #include "game/workbench/ScoreTable.h"
@@ -18,6 +19,7 @@ TEST(ModelExamplesTests, AGameGoesOnDecisionByDecision) {
     ASSERT_THAT(press(game.Model().GetExpectedPlayerId() == 9999 ? '\t' : ' '), HasSubstr("Action Status: OK"));
   }
   const std::string before = press('s');
+  EXPECT_GT(game.Model().GetSystem<TimelineSystem>().GetRoundNumber(), 10) << "players go round in circles";
   EXPECT_THAT(press('c'), HasSubstr("Test move in "));
   EXPECT_EQ(press('s'), before) << "only the copy has changed";
   press('5');
