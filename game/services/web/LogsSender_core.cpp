@@ -38,20 +38,21 @@ std::string reasonsOf(const ReportData_core& report) {
 
 }  // namespace
 
-void LogsSender_core::SendLogToServer(const LogData_core& log) {
-  send(log, OnLogSendOperationEnd, log.Type == FeedbackType::AutoLog);
+void LogsSender_core::SendLogToServer(const LogData_core& log, Answer onLogSendOperationEnd) {
+  send(log, std::move(onLogSendOperationEnd), log.Type == FeedbackType::AutoLog);
 }
 
-void LogsSender_core::SendReportToServer(const ReportData_core& report) {
-  send(report, OnReportSendOperationEnd, true);
+void LogsSender_core::SendReportToServer(const ReportData_core& report, Answer onReportSendOperationEnd) {
+  send(report, std::move(onReportSendOperationEnd), true);
 }
 
 template <typename Data>
-void LogsSender_core::send(const Data& data, Answer& newAnswer, bool backgroundCall) {
+void LogsSender_core::send(const Data& data, Answer newAnswer, bool backgroundCall) {
+  if (!newAnswer) newAnswer = [](SendLogStatus_core, const std::string&) {};
   if (InConnection()) return newAnswer(SendLogStatus_core::ANOTHER_ONGOING_CONNECTION, "");
   if (!IsAvailable()) return newAnswer(SendLogStatus_core::FAILED, "no server is set up for feedback");
   form = formOf(data);
-  answer = &newAnswer;
+  answer = std::move(newAnswer);
   engine::LogDebug("Starting sending a feedback to the server:");
   SendRequestToServer(backgroundCall);
 }
@@ -72,7 +73,7 @@ LogsSender_core::Form LogsSender_core::formOf(const LogData_core& log) const {
   }
 
   const auto& analytics = AnalyticsHelper_core::Instance();
-  const Identity user = identity();
+  const SenderIdentity user = Identity();
   return {
       {"desc", log.Message},
       {"log", game},
@@ -83,7 +84,7 @@ LogsSender_core::Form LogsSender_core::formOf(const LogData_core& log) const {
       {"device", PlatformVerifier::DeviceModel()},
       {"networkMode", std::string(NameOf(model ? model->GameNetworkMode() : GameNetworkMode::Invalid))},
       {"userID", user.UserId},
-      {"userEmail", log.UserEmail.empty() ? user.UserEmail : log.UserEmail},
+      {"userEmail", log.UserEmail.empty() ? user.UserEmail + user.EmailMark : log.UserEmail},
       {"roomID", user.RoomId},
       {"consoleLogs", log.IncludesDiagnosticData ? analytics.GetLogsForFeedback() : ""},
       {"additionalInfo", log.IncludesDiagnosticData ? analytics.GetInfoForFeedback() : ""},
@@ -121,12 +122,12 @@ engine::Routine LogsSender_core::WWWRequest() {
   const auto& message = error.empty() ? body : error;
   if (!error.empty()) engine::LogWarning("Feedback send error: {}", error);
   engine::LogDebug("Feedback server response: {} Status: {}", message, NameOf(status));
-  (*answer)(status, message);
+  answer(status, message);
 }
 
 void LogsSender_core::OnConnectionNotAllowed(OnlineFeaturePermissionState /*state*/) {
   engine::LogError("Cannot connect due to permissions.");
-  (*answer)(SendLogStatus_core::CONNECTION_NOT_ALLOWED, "");
+  answer(SendLogStatus_core::CONNECTION_NOT_ALLOWED, "");
 }
 
 }  // namespace game

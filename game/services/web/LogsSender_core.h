@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <optional>
 #include <string>
 #include <utility>
@@ -53,6 +54,20 @@ struct LogData_core {
   bool IncludesDiagnosticData = false;
 };
 
+/// Who sends, as the online service knows him, and where he plays.
+struct SenderIdentity {
+  std::string UserId = {};
+  std::string UserEmail = {};
+  std::string RoomId = {};
+  /// Stands behind that address where the user has written none himself.
+  std::string EmailMark = {};
+};
+
+/// A service of the scene. Whoever answers for online play tells who the user is; before that, he is nobody.
+struct OnlineSender {
+  std::function<SenderIdentity()> Identity = [] { return SenderIdentity(); };
+};
+
 /// Sends feedback, logs and reports about players to the maker's web server, one at a time.
 class LogsSender_core : public DozezServerConnectionManager_core {
 public:
@@ -60,22 +75,14 @@ public:
   std::string ServerAddress = WebServerSettings::Load().FeedbackAddress;
   bool IsAvailable() const { return !ServerAddress.empty(); }
 
-  // The answer comes once for each call. The message is what the server says, or why the request failed.
-  engine::Event<void(SendLogStatus_core, const std::string& message)> OnLogSendOperationEnd;
-  engine::Event<void(SendLogStatus_core, const std::string& message)> OnReportSendOperationEnd;
+  SenderIdentity Identity() const { return GetScene().Service<OnlineSender>().Identity(); }
 
-  void SendLogToServer(const LogData_core& log);
-  void SendReportToServer(const ReportData_core& report);
+  /// Comes once for each call, and to nobody else. The message is what the server says, or why the request failed.
+  using Answer = std::function<void(SendLogStatus_core status, const std::string& message)>;
+  void SendLogToServer(const LogData_core& log, Answer onLogSendOperationEnd = {});
+  void SendReportToServer(const ReportData_core& report, Answer onReportSendOperationEnd = {});
 
 protected:
-  /// Who the user is for the online service, and where he plays. The online service fills it in.
-  struct Identity {
-    std::string UserId;
-    std::string UserEmail;
-    std::string RoomId;
-  };
-  virtual Identity identity() const { return {}; }
-
   using Form = std::vector<std::pair<std::string, std::string>>;
   virtual Form formOf(const LogData_core& log) const;
 
@@ -83,14 +90,12 @@ protected:
   void OnConnectionNotAllowed(OnlineFeaturePermissionState state) override;
 
 private:
-  using Answer = engine::Event<void(SendLogStatus_core, const std::string&)>;
-
   static Form formOf(const ReportData_core& report);
   template <typename Data>
-  void send(const Data& data, Answer& newAnswer, bool backgroundCall);
+  void send(const Data& data, Answer newAnswer, bool backgroundCall);
 
   Form form;
-  Answer* answer = nullptr;
+  Answer answer;
 };
 
 }  // namespace game

@@ -1,6 +1,7 @@
 #include "game/shell/menu/FeedbackWindow.h"
 
-#include <algorithm>
+#include <optional>
+#include <sstream>
 
 #include "game/foundation/EnumNames.h"
 #include "game/foundation/GlobalPrefs_core.h"
@@ -24,8 +25,11 @@ bool isBlank(const std::string& text) {
 }
 
 /// The server answers with the number of the message.
-bool isNumber(const std::string& text) {
-  return !text.empty() && std::ranges::all_of(text, [](unsigned char letter) { return std::isdigit(letter); });
+std::optional<int32_t> numberOf(const std::string& text) {
+  std::istringstream stream(text);
+  int32_t number = 0;
+  const bool isNumber = stream >> number && (stream >> std::ws).eof();
+  return isNumber ? std::optional(number) : std::nullopt;
 }
 
 std::string translate(std::string_view key) {
@@ -37,7 +41,9 @@ std::string translate(std::string_view key) {
 void FeedbackWindow::OnCreated() {
   MainMenuWindowTemplate_core::OnCreated();
   SendLastSavedGame->SetOnQuietly(true);
-  Listen(LogsSender->OnLogSendOperationEnd, &FeedbackWindow::sendingEnded);
+  if (!IncludeDiagnosticData) return;
+  IncludeDiagnosticData->SetOnQuietly(true);
+  Listen(DiagnosticDataMoreInfoButton->Clicked, &PopUpWindowWithMessage::ShowDiagnosticDataInfoPopUp);
 }
 
 void FeedbackWindow::OnEnabled() {
@@ -45,6 +51,7 @@ void FeedbackWindow::OnEnabled() {
   std::vector<engine::DropDown::Option> options;
   for (const auto kind : Kinds) options.push_back({translate(fmt::format("LKey_Core_FeedbackType_{}", NameOf(kind)))});
   Kind->SetOptions(std::move(options));
+  if (isBlank(Email->Text())) Email->SetText(LogsSender->Identity().UserEmail);
 }
 
 FeedbackType FeedbackWindow::chosenKind() const {
@@ -81,15 +88,24 @@ engine::Routine FeedbackWindow::sendSoon() {
                                .Type = chosenKind(),
                                .SendsLastSave = SendLastSavedGame->IsOn(),
                                .UserEmail = Email->Text(),
-                               .IncludesDiagnosticData = GlobalPrefs_core::Instance().SendDiagnosticData.Get()});
+                               .IncludesDiagnosticData = includesDiagnosticData()},
+                              engine::BoundTo(*this, [this](SendLogStatus_core status, const std::string& message) {
+                                OnLogSendOperationEnd(status, message);
+                              }));
 }
 
-void FeedbackWindow::sendingEnded(SendLogStatus_core status, const std::string& message) {
+bool FeedbackWindow::includesDiagnosticData() const {
+  return IncludeDiagnosticData ? IncludeDiagnosticData->IsOn() : GlobalPrefs_core::Instance().SendDiagnosticData.Get();
+}
+
+void FeedbackWindow::OnLogSendOperationEnd(SendLogStatus_core status, const std::string& message) {
   LoadingPopUpWindow_core::Instance().Close();
-  if (isNumber(message)) {
+  const auto number = status == SendLogStatus_core::SUCCESS ? numberOf(message) : std::nullopt;
+  if (number) {
     Description->SetText("");
-    PopUpWindowWithMessage::Instance().Show(FillText(translate("LKey_Core_FeedbackReceivedMsgTxt"), {message}), {},
-                                            {.Title = translate("LKey_Core_FeedbackReceived")});
+    PopUpWindowWithMessage::Instance().Show(
+        FillText(translate("LKey_Core_FeedbackReceivedMsgTxt"), {std::to_string(*number)}), {},
+        {.Title = translate("LKey_Core_FeedbackReceived")});
   } else if (status != SendLogStatus_core::CONNECTION_NOT_ALLOWED) {
     engine::LogError("Send Feedback error. Server Response Message: {}", message);
     PopUpWindowWithMessage::ShowCloudNotConnectToServerPopUp();

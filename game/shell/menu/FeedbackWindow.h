@@ -2,6 +2,7 @@
 
 #include <cstdint>
 
+#include "engine/interface/Button.h"
 #include "engine/interface/DropDown.h"
 #include "engine/interface/TextField.h"
 #include "engine/interface/Toggle.h"
@@ -19,6 +20,10 @@ public:
   engine::Ref<engine::TextField> Description;
   engine::Ref<engine::TextField> Email;
   engine::Ref<engine::Toggle> SendLastSavedGame;
+  /// Whether the program's log goes with the message. Without it, the user's settings say so.
+  engine::Ref<engine::Toggle> IncludeDiagnosticData;
+  /// Explains the one above.
+  engine::Ref<engine::Button> DiagnosticDataMoreInfoButton;
   engine::Ref<engine::DropDown> Kind;
   engine::Ref<LogsSender_core> LogsSender;
 
@@ -32,7 +37,8 @@ private:
   FeedbackType chosenKind() const;
   void send();
   engine::Routine sendSoon();
-  void sendingEnded(SendLogStatus_core status, const std::string& message);
+  bool includesDiagnosticData() const;
+  void OnLogSendOperationEnd(SendLogStatus_core status, const std::string& message);
 };
 
 }  // namespace game

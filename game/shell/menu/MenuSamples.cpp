@@ -44,14 +44,18 @@ void AddMenuSamples(Samples& samples) {
        {"Settings", "SelectLanguage", "ResolutionSettings", "HotKeys", "Feedback", "Credits", "Promotions"}) {
     samples.Add(Menu, window, [window](engine::Node& menu) { open(menu, window); });
   }
-  samples.Add(Menu, "Feedback where a server takes it", [](engine::Node& menu) {
-    engine::Node& layer = menu.AddChild("Form", [](engine::Node& made) {
-      engine::Rectangle::Of(made).Stretch();
-      AddFeedbackWindow(made, true);
+  const auto addFeedback = [&](std::string name, const FeedbackParts& parts) {
+    samples.Add(Menu, std::move(name), [parts](engine::Node& menu) {
+      engine::Node& layer = menu.AddChild("Form", [&](engine::Node& made) {
+        engine::Rectangle::Of(made).Stretch();
+        AddFeedbackWindow(made, parts);
+      });
+      menu.Find<MainMenuNavigator_core>()->SwitchFromDefaultScreenToWindow(
+          layer.FindBelow<MainMenuWindowTemplate_core>(engine::Search::All));
     });
-    menu.Find<MainMenuNavigator_core>()->SwitchFromDefaultScreenToWindow(
-        layer.FindBelow<MainMenuWindowTemplate_core>(engine::Search::All));
-  });
+  };
+  addFeedback("Feedback where a server takes it", {});
+  addFeedback("Feedback with all its parts", {.DiagnosticData = true, .OpensGamesOfOthers = true});
   samples.Add(std::string(PopUpWindow::pathToPopUpPrefabs).append(PauseMenuWindow::TemplateName), "Local game",
               [](engine::Node&) { PauseMenuWindow::Instance().Show(false, false); });
 }

@@ -2,14 +2,13 @@
 
 #include <sstream>
 
-#include "engine/interface/DropDown.h"
 #include "engine/interface/ElementGroup.h"
 #include "engine/scene/Scene.h"
 #include "engine/storage/Assets.h"
+#include "game/foundation/TestSettings_core.h"
 #include "game/localization/Localize.h"
-#include "game/services/web/LogsSender_core.h"
 #include "game/services/web/WebServerSettings.h"
-#include "game/shell/menu/FeedbackWindow.h"
+#include "game/shell/menu/MainMenuWindowTemplate_core.h"
 #include "game/shell/menu/MenuWindow.h"
 #include "game/shell/menu/PageButtons.h"
 #include "game/windows/controls/buttons/CustomInteractabilityControls.h"
@@ -33,8 +32,11 @@ engine::ElementGroup& AddMenuOverlay(Node& menu) {
 
 void AddMenuWindows(Node& menu, MainMenuNavigator_core& navigator) {
   navigator.AddWindow(WindowToLoad::Settings, AddSettingsWindow(menu));
-  navigator.AddWindow(WindowToLoad::Feedback,
-                      AddFeedbackWindow(menu, !WebServerSettings::Load().FeedbackAddress.empty()));
+  const bool isListenedTo = !WebServerSettings::Load().FeedbackAddress.empty();
+  constexpr bool IsForDevelopers = TestSettings_core::TestingDeveloper != TestingDeveloper::NoTests;
+  navigator.AddWindow(WindowToLoad::Feedback, isListenedTo
+                                                  ? AddFeedbackWindow(menu, {.OpensGamesOfOthers = IsForDevelopers})
+                                                  : AddSilentFeedbackWindow(menu));
   navigator.AddWindow(WindowToLoad::Credits, AddCreditsWindow(menu));
   if (const auto* build = menu.GetScene().GetTemplates().Find(RulebookTemplate)) {
     Node& rulebook = menu.AddChild("Rulebook", [&](Node& layer) {
@@ -46,16 +48,6 @@ void AddMenuWindows(Node& menu, MainMenuNavigator_core& navigator) {
 }
 
 namespace {
-
-/// For a build that nobody listens to.
-MainMenuWindowTemplate_core& addSilentFeedbackWindow(Node& menu) {
-  MenuWindow frame(menu, "Feedback", "LKey_Core_FeedbackType_Feedback", 760);
-  auto& window = frame.Become<MainMenuWindowTemplate_core>();
-  auto& notice = look::AddText(frame.Body, "Notice", "LKey_Menu_NothingCanBeSent");
-  look::SetSize(notice.GetNode(), -1, 120);
-  AddPageButtons(frame.Body, {MakerPage::Community, MakerPage::Chat}, true);
-  return window;
-}
 
 /// Lines that are keys are translated. "# " stands before headings.
 std::vector<LocalizationValue> readCredits() {
@@ -72,32 +64,6 @@ std::vector<LocalizationValue> readCredits() {
 }
 
 }  // namespace
-
-MainMenuWindowTemplate_core& AddFeedbackWindow(Node& menu, bool canSend) {
-  if (!canSend) return addSilentFeedbackWindow(menu);
-  MenuWindow frame(menu, "Feedback", "LKey_Core_FeedbackType_Feedback", 900, 840);
-  auto& window = frame.Become<FeedbackWindow>();
-  window.Kind = look::AddDropDown(frame.Body, "Kind");
-  window.DefaultSelectableComponent = window.Kind->GetNode().Find<SelectableComponent>();
-  auto& description = look::AddTextField(frame.Body, "Description", "LKey_Menu_YourMessage", true);
-  look::SetLargestSize(description.GetNode(), -1, 300);
-  look::Stretch(description.GetNode(), Vertical);
-  window.Description = description;
-  auto& email = look::AddTextField(frame.Body, "Email", "LKey_Core_Email");
-  email.SetContentType(engine::TextField::Content::Email);
-  look::SetSize(email.GetNode(), -1, look::ControlHeight);
-  window.Email = email;
-  // Tab leads on.
-  description.SetNeighbour(engine::Direction::Down, email);
-  window.SendLastSavedGame = look::AddToggle(frame.Body, "Save", "LKey_Menu_SendLastGame");
-
-  window.LogsSender = frame.Root.Add<LogsSender_core>();
-  auto& send = look::AddButton(frame.AddFooter(), "Send", "LKey_Menu_Send");
-  look::SetSize(send.GetNode(), 260, look::ControlHeight);
-  look::Emphasise(send);
-  window.ConfirmButton = send;
-  return window;
-}
 
 MainMenuWindowTemplate_core& AddCreditsWindow(Node& menu) {
   MenuWindow frame(menu, "Credits", "LKey_Menu_Credits", 900, 900);

@@ -28,8 +28,16 @@ MainMenuWindowTemplate_core& AddSettingsWindow(engine::Node& menu);
 MainMenuWindowTemplate_core& AddSelectLanguageWindow(engine::Node& menu);
 MainMenuWindowTemplate_core& AddResolutionSettingsWindow(engine::Node& menu);
 MainMenuWindowTemplate_core& AddHotKeysWindow(engine::Node& menu);
-/// The form for a message, or a notice where no server would take one.
-MainMenuWindowTemplate_core& AddFeedbackWindow(engine::Node& menu, bool canSend);
+/// What a form for messages may have besides.
+struct FeedbackParts {
+  /// The user decides for each message whether the program's log goes with it.
+  bool DiagnosticData = false;
+  /// For developers.
+  bool OpensGamesOfOthers = false;
+};
+MainMenuWindowTemplate_core& AddFeedbackWindow(engine::Node& menu, const FeedbackParts& parts = {});
+/// A notice for where no server would take a message.
+MainMenuWindowTemplate_core& AddSilentFeedbackWindow(engine::Node& menu);
 MainMenuWindowTemplate_core& AddCreditsWindow(engine::Node& menu);
 
 }  // namespace game

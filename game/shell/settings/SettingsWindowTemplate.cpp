@@ -67,18 +67,6 @@ engine::Toggle& addToggle(Node& parent, std::string_view key, SettingsWindow& wi
   return toggle;
 }
 
-/// A toggle with a button before its box that explains more.
-engine::Button& addExplained(Node& column, std::string_view key, SettingsWindow& window, Setting<bool>& setting) {
-  const Node& toggle = addToggle(column, key, window, setting).GetNode();
-  Node& row = *toggle.FindChild("Row");
-  auto& info = look::AddIconButton(row, "Info", "ic_info");
-  look::SetSize(info.GetNode(), ButtonHeight, ButtonHeight);
-  info.GetNode().SetIndex(row.FindChild("Box")->Index());
-  // It lies within the toggle, where no direction would find it.
-  toggle.Find<SelectableComponent>()->Connect(NavigationDirection::LEFT, *info.GetNode().Find<SelectableComponent>());
-  return info;
-}
-
 engine::Toggle& addView(Node& row, std::string name, std::string_view picture, engine::ToggleGroup& group) {
   auto& image = look::AddPicture(row, std::move(name), picture);
   look::SetSize(image.GetNode(), 140, 86);
@@ -162,8 +150,10 @@ MainMenuWindowTemplate_core& AddSettingsWindow(Node& menu) {
   between.Connect(NavigationDirection::DOWN, below);
   if (PlatformVerifier::IsStandalonePlatform()) add("LKey_Settings_BorderScrolling", prefs.MapBorderScrolling);
   add("LKey_Settings_BetaContent", prefs.BetaModeEnabled);
-  window.DiagnosticDataInfoButton = addExplained(right, "LKey_Core_DataDiagnostics", window, prefs.SendDiagnosticData);
-  window.AnalyticsInfoButton = addExplained(right, "LKey_Core_DataAnalytics", window, prefs.SendAnalyticsData);
+  window.DiagnosticDataInfoButton =
+      look::AddInfoButton(addToggle(right, "LKey_Core_DataDiagnostics", window, prefs.SendDiagnosticData));
+  window.AnalyticsInfoButton =
+      look::AddInfoButton(addToggle(right, "LKey_Core_DataAnalytics", window, prefs.SendAnalyticsData));
   return window;
 }
 

@@ -274,6 +274,18 @@ engine::Toggle& AddToggle(Node& parent, std::string name, std::string_view key) 
   return MakeToggle(node, AddCheckBox(row));
 }
 
+engine::Button& AddInfoButton(engine::Toggle& toggle) {
+  constexpr float Size = ControlHeight - 8;
+  Node& row = *toggle.GetNode().FindChild("Row");
+  auto& info = AddIconButton(row, "Info", "ic_info");
+  SetSize(info.GetNode(), Size, Size);
+  info.GetNode().SetIndex(row.FindChild("Box")->Index());
+  // It lies within the toggle, where no direction would find it.
+  toggle.GetNode().Find<SelectableComponent>()->Connect(NavigationDirection::LEFT,
+                                                        *info.GetNode().Find<SelectableComponent>());
+  return info;
+}
+
 engine::Slider& AddSlider(Node& parent, std::string name) {
   Node& node = AddLayer(parent, std::move(name));
   node.Add<engine::Graphic>();

@@ -51,6 +51,8 @@ engine::PictureView& AddCheckBox(engine::Node& row);
 engine::Toggle& MakeToggle(engine::Node& row, engine::PictureView& checkBox);
 /// With its text on the left.
 engine::Toggle& AddToggle(engine::Node& parent, std::string name, std::string_view key);
+/// Before the box of such a toggle, for what explains it.
+engine::Button& AddInfoButton(engine::Toggle& toggle);
 engine::Slider& AddSlider(engine::Node& parent, std::string name);
 /// For one line, or for as many as it has room for.
 engine::TextField& AddTextField(engine::Node& parent, std::string name, std::string_view placeholderKey,

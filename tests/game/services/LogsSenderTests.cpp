@@ -18,7 +18,9 @@ struct LogsSenderTest : testing::Test {
   engine::FakeHttpClient http;
   engine::Scene scene;
   std::vector<std::pair<SendLogStatus_core, std::string>> answers;
-  std::vector<engine::Subscription> subscriptions;
+  const LogsSender_core::Answer note = [this](SendLogStatus_core status, const auto& message) {
+    answers.emplace_back(status, message);
+  };
   const engine::LogCapture log;
 
   LogsSenderTest() {
@@ -36,9 +38,6 @@ struct LogsSenderTest : testing::Test {
     auto& sender = scene.AddRoot("sender").Add<Sender>();
     sender.Http = &http;
     sender.ServerAddress = std::move(server);
-    const auto note = [this](SendLogStatus_core status, const auto& message) { answers.emplace_back(status, message); };
-    subscriptions.push_back(sender.OnLogSendOperationEnd.Subscribe(note));
-    subscriptions.push_back(sender.OnReportSendOperationEnd.Subscribe(note));
     return sender;
   }
   void answer(engine::HttpResponse response) {
@@ -58,14 +57,14 @@ struct LogsSenderTest : testing::Test {
 
 TEST_F(LogsSenderTest, SendsOneMessageAtATimeAndTellsHowEachEnded) {
   auto& sender = add<LogsSender_core>();
-  const auto feedback = [&] { sender.SendLogToServer({.Message = "Salve", .Type = FeedbackType::Feedback}); };
+  const auto feedback = [&] { sender.SendLogToServer({.Message = "Salve", .Type = FeedbackType::Feedback}, note); };
   feedback();
   feedback();
-  sender.SendReportToServer({});
+  sender.SendReportToServer({}, note);
   answer({200, "17", ""});
   feedback();
   answer({500, "", "the server answered 500"});
-  add<LogsSender_core>("").SendLogToServer({.Message = "Salve", .Type = FeedbackType::Feedback});
+  add<LogsSender_core>("").SendLogToServer({.Message = "Salve", .Type = FeedbackType::Feedback}, note);
   using enum SendLogStatus_core;
   EXPECT_THAT(answers, ElementsAre(Pair(ANOTHER_ONGOING_CONNECTION, ""), Pair(ANOTHER_ONGOING_CONNECTION, ""),
                                    Pair(SUCCESS, "17"), Pair(FAILED, "the server answered 500"),
@@ -107,4 +106,15 @@ TEST_F(LogsSenderTest, FillsInTheFormOfEachKindOfMessage) {
   EXPECT_THAT(lastForm(),
               ElementsAre("desc=error", "log=" + text, "game", "title=", "platform", "clientVersion", "device",
                           "networkMode=Local", "userID=", "userEmail=", "roomID=", "feedbackType=6"));
+}
+
+TEST_F(LogsSenderTest, TellsWhoWritesAndWhereTheAddressIsFrom) {
+  scene.Service<OnlineSender>().Identity = [] { return SenderIdentity{"me", "me@b", "Ostia", " (account)"}; };
+  auto& sender = add<LogsSender_core>();
+  for (const auto& [written, sent] : {std::pair("", "me@b (account)"), std::pair("a@b", "a@b")}) {
+    sender.SendLogToServer({.Message = "Salve", .Type = FeedbackType::Feedback, .UserEmail = written});
+    EXPECT_THAT(lastForm(), testing::IsSupersetOf({std::string("userID=me"), "userEmail=" + std::string(sent),
+                                                   std::string("roomID=Ostia")}));
+    answer({200, "1", ""});
+  }
 }

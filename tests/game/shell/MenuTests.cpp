@@ -174,7 +174,7 @@ TEST_F(MenuTest, KeysChangeASliderAndStayOnIt) {
 TEST_F(MenuTest, EscapeClosesAnOpenListAndNotTheWindow) {
   menu->GetNode().AddChild("Form", [](engine::Node& node) {
     engine::Rectangle::Of(node).Stretch();
-    AddFeedbackWindow(node, true);
+    AddFeedbackWindow(node);
   });
   auto* form = menu->GetNode().FindChild("Form/Feedback")->Find<MainMenuWindowTemplate_core>();
   menu->SwitchFromDefaultScreenToWindow(form);
