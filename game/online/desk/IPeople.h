@@ -39,6 +39,7 @@ public:
   virtual std::vector<Person> LastSeen() const = 0;
   virtual bool IsOnline(const std::string& userId) const = 0;
   virtual bool IsFriend(const std::string& userId) const = 0;
+  virtual bool IsBlocked(const std::string& userId) const = 0;
 
   /// Ends in OnFound. Whoever doesn't want to know any more passes over the answer.
   virtual bool Find(const PersonQuery& who) = 0;
@@ -46,7 +47,9 @@ public:
   virtual bool Describe(const std::string& userId) = 0;
   virtual bool AddFriend(const std::string& userId) = 0;
   virtual bool RemoveFriend(const std::string& userId) = 0;
+  /// Nobody hears any more what the other one says.
   virtual bool Block(const std::string& userId) = 0;
+  virtual bool Unblock(const std::string& userId) = 0;
 
   engine::Event<void()> OnFriendsChanged;
   engine::Event<void()> OnLastSeenChanged;
@@ -57,6 +60,7 @@ public:
   Result OnFriendAdded;
   Result OnFriendRemoved;
   Result OnBlocked;
+  Result OnUnblocked;
 };
 
 }  // namespace game

@@ -4,6 +4,7 @@
 
 #include "game/online/desk/IAccount.h"
 #include "game/online/desk/IPeople.h"
+#include "game/online/desk/IRanking.h"
 #include "game/online/desk/IRooms.h"
 #include "game/online/desk/ITalk.h"
 #include "game/online/desk/OnlineKind.h"
@@ -17,6 +18,8 @@ struct OnlineDesk {
   IPeople* People = nullptr;
   IRooms* Rooms = nullptr;
   ITalk* Talk = nullptr;
+  /// None where games aren't ranked.
+  IRanking* Ranking = nullptr;
   /// Of those who answer.
   const OnlineKind* Kind = &FirstOnlineKind;
   /// Goes over to the server that was chosen last: others answer from then on. Where only one server is played on,

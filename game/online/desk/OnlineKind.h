@@ -46,6 +46,23 @@ struct OnlineKind {
   double SeatPeriod;
   /// Names the room to whatever goes there from elsewhere.
   std::string_view RoomParameterKey;
+
+  // People and chats.
+  /// Then they can be reported, too.
+  bool PeopleCanBeBlocked;
+  /// One question finds whoever has that name, and a search that finds nobody is over. Otherwise the user can go on.
+  bool SearchesOnce;
+  bool SearchesInLowerCase;
+  /// Otherwise it goes on beside the main menu.
+  bool ChatClosesInMainMenu;
+  /// Where the platform forbids chats, nothing pops up of what is said.
+  bool ChatPopUpsCanBeForbidden;
+  /// Its unread lines are worth a badge. Otherwise those of the room are.
+  bool GlobalChatHasBadge;
+  /// Offers and other news pop up like what happens in rooms.
+  bool NewsPopUp;
+  /// Tells the makers that a message's address comes from the account, and not from its author.
+  std::string_view FeedbackEmailMark;
 };
 
 inline constexpr int32_t Unlimited = std::numeric_limits<int32_t>::max();
@@ -69,6 +86,14 @@ inline constexpr OnlineKind FirstOnlineKind{
     .ColorCanChange = true,
     .SeatPeriod = 0.65,
     .RoomParameterKey = "RoomToJoinID",
+    .PeopleCanBeBlocked = false,
+    .SearchesOnce = false,
+    .SearchesInLowerCase = false,
+    .ChatClosesInMainMenu = false,
+    .ChatPopUpsCanBeForbidden = false,
+    .GlobalChatHasBadge = false,
+    .NewsPopUp = false,
+    .FeedbackEmailMark = " UWAGA mail z Playfab - nie z formularza",
 };
 
 // Those of the game server's layer. It asks for the lists by itself.
@@ -91,6 +116,14 @@ inline constexpr OnlineKind V1OnlineKind{
     .ColorCanChange = false,
     .SeatPeriod = 2,
     .RoomParameterKey = "RoomId",
+    .PeopleCanBeBlocked = true,
+    .SearchesOnce = true,
+    .SearchesInLowerCase = true,
+    .ChatClosesInMainMenu = false,
+    .ChatPopUpsCanBeForbidden = false,
+    .GlobalChatHasBadge = true,
+    .NewsPopUp = true,
+    .FeedbackEmailMark = "",
 };
 inline constexpr OnlineKind V2OnlineKind = [] {
   OnlineKind kind = V1OnlineKind;
@@ -99,6 +132,9 @@ inline constexpr OnlineKind V2OnlineKind = [] {
   kind.RecoverySentKey = "LKey_Core_RecoveryEmailSentMessage";
   kind.RecoveryTitleKey = "LKey_Core_AccountRecovery";
   kind.ConfirmLeaveKey = "LKey_Core_ConfirmLeaveRoom";
+  kind.SearchesInLowerCase = false;
+  kind.ChatClosesInMainMenu = true;
+  kind.ChatPopUpsCanBeForbidden = true;
   return kind;
 }();
 

@@ -7,6 +7,7 @@
 #include "game/online/menus/room/OnlineRoomWindow.h"
 #include "game/online/menus/talk/ChatAndNotificationsController.h"
 #include "game/online/menus/transition/GameplayToOnlineRoomTransitionController.h"
+#include "game/services/web/LogsSender_core.h"
 #include "game/shell/menu/MenuWindows.h"
 #include "game/shell/newgame/MapSelectionWindow.h"
 #include "game/shell/newgame/ModulesWindow.h"
@@ -54,11 +55,25 @@ void build(engine::Node& menu, MainMenuNavigator_core& navigator) {
   addChat(menu, navigator, {&lobby, &room});
 }
 
+/// Messages to the makers say from which account and which room they come.
+void tellWhoSends(engine::Scene& scene) {
+  scene.Service<OnlineSender>().Identity = [&desk = scene.Service<OnlineDesk>()]() -> SenderIdentity {
+    if (!desk.Account->IsConnected()) return {};
+    const OwnAccount own = desk.Account->Own();
+    const auto room = desk.Rooms->CurrentRoom();
+    return {.UserId = own.Id,
+            .UserEmail = own.Email,
+            .RoomId = room ? room->RoomName : "",
+            .EmailMark = std::string(own.Email.empty() ? "" : desk.Kind->FeedbackEmailMark)};
+  };
+}
+
 }  // namespace
 
 void AddOnlineMenus(engine::Templates& templates, std::function<void(engine::Scene&)> manDesk) {
   templates.Add(std::string(OnlineTemplate), [manDesk](engine::Node& menu) {
     manDesk(menu.GetScene());
+    tellWhoSends(menu.GetScene());
     if (auto* navigator = menu.Find<MainMenuNavigator_core>()) build(menu, *navigator);
   });
   AddPeoplePopUps(templates);

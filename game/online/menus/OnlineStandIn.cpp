@@ -4,6 +4,8 @@
 
 #include "engine/scene/Scene.h"
 #include "game/online/menus/OnlineWindows.h"
+#include "game/services/texts/FillText.h"
+#include "game/services/texts/LanguageManager.h"
 
 namespace game {
 
@@ -136,7 +138,17 @@ bool OnlineStandIn::RemoveFriend(const std::string& userId) {
 }
 
 bool OnlineStandIn::Block(const std::string& userId) {
-  return answer("Block", [&] { OnBlocked(userId, succeeds(), Refusal); });
+  return answer("Block", [&] {
+    if (succeeds()) Blocked.insert(userId);
+    OnBlocked(userId, succeeds(), Refusal);
+  });
+}
+
+bool OnlineStandIn::Unblock(const std::string& userId) {
+  return answer("Unblock", [&] {
+    if (succeeds()) Blocked.erase(userId);
+    OnUnblocked(userId, succeeds(), Refusal);
+  });
 }
 
 // IRooms
@@ -272,7 +284,10 @@ bool OnlineStandIn::Say(Chat where, const std::string& message) {
 
 std::vector<ChatLine> OnlineStandIn::Lines(Chat where) const {
   const auto found = ChatLines.find(where);
-  return found == ChatLines.end() ? std::vector<ChatLine>() : found->second;
+  if (found == ChatLines.end()) return {};
+  std::vector<ChatLine> lines = found->second;
+  std::erase_if(lines, [this](const ChatLine& line) { return IsBlocked(line.SenderId); });
+  return lines;
 }
 
 bool OnlineStandIn::HasUnreadNotifications() const {
@@ -285,6 +300,18 @@ void OnlineStandIn::MarkNotificationsAsRead() {
 
 bool OnlineStandIn::RefreshLines(Chat where) {
   return answer("RefreshLines", [&] { OnLinesChanged(where); });
+}
+
+// IRanking
+
+std::string OnlineStandIn::SeasonName() const {
+  return FillText(LanguageManager::GetLocalized("LKey_Season"), {"2026"});
+}
+
+std::optional<int32_t> OnlineStandIn::RankOf(const std::string& userId) const {
+  const auto found = std::ranges::find(OpponentList, userId, &Person::Id);
+  if (found == OpponentList.end()) return std::nullopt;
+  return static_cast<int32_t>(found - OpponentList.begin()) + 1;
 }
 
 }  // namespace game

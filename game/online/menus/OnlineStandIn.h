@@ -14,7 +14,7 @@ namespace game {
 
 /// Answers online windows without a server, for samples and tests: with what stands in its fields, at once, or never.
 /// It is a service of the scene, and enters itself at the desk.
-class OnlineStandIn : public IAccount, public IPeople, public IRooms, public ITalk {
+class OnlineStandIn : public IAccount, public IPeople, public IRooms, public ITalk, public IRanking {
 public:
   explicit OnlineStandIn(engine::Scene& scene);
 
@@ -33,6 +33,7 @@ public:
   std::optional<RoomEntry> Room = {};
   std::vector<Seat> SeatList = {};
   std::set<std::string> Invited = {};
+  std::set<std::string> Blocked = {};
   /// By the players' ids in the game.
   std::map<int32_t, int64_t> Awaited = {};
   std::map<Chat, std::vector<ChatLine>> ChatLines = {};
@@ -40,6 +41,10 @@ public:
   /// What was asked for last.
   std::string LastCall = {};
   NewRoom LastRoom = {};
+
+  /// How the user does in ranked games, and who is near him.
+  std::optional<SeasonResult> Season = {};
+  std::vector<Person> OpponentList = {};
 
   // IAccount
   bool IsConnected() const override { return Connected; }
@@ -70,7 +75,9 @@ public:
   bool Describe(const std::string& userId) override;
   bool AddFriend(const std::string& userId) override;
   bool RemoveFriend(const std::string& userId) override;
+  bool IsBlocked(const std::string& userId) const override { return Blocked.contains(userId); }
   bool Block(const std::string& userId) override;
+  bool Unblock(const std::string& userId) override;
 
   // IRooms
   bool IsInLobby() const override { return Connected && !Room; }
@@ -109,6 +116,13 @@ public:
   bool HasUnreadNotifications() const override;
   void MarkNotificationsAsRead() override;
   void MarkCurrentRoomNotificationsAsRead() override {}
+
+  // IRanking
+  std::string SeasonName() const override;
+  std::optional<SeasonResult> OwnResult() const override { return Season; }
+  std::vector<Person> Opponents() const override { return OpponentList; }
+  std::optional<int32_t> RankOf(const std::string& userId) const override;
+  void Refresh() override { OnRankingChanged(); }
 
 private:
   /// Whether it is sent. Whoever is silent doesn't answer.

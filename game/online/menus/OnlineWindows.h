@@ -24,6 +24,7 @@ void AddOnlineMenuSamples(Samples& samples);
 void AddRoomSamples(Samples& samples);
 /// Those that find other users and tell of them.
 void AddPeoplePopUps(engine::Templates& templates);
+void BuildReportWindow(engine::Node& node);
 
 // Their builders.
 SignInWindow& AddSignInWindow(engine::Node& menu);

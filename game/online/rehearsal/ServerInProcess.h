@@ -62,6 +62,12 @@ public:
   std::vector<Mail> Mails;
 
   void Wait(int64_t milliseconds) { now += milliseconds; }
+  /// Puts into the database what no client could bring about so soon.
+  void Write(Statement statement) {
+    storage.Write({std::move(statement)}, [](WriteResult result) {
+      if (result != WriteResult::Written) throw std::logic_error("The database doesn't take this.");
+    });
+  }
 
   int64_t Now() override { return now; }
   std::string RandomBytes(size_t count) override {

@@ -17,8 +17,11 @@ PeopleDesk::PeopleDesk(OnlineManager_core& systems) : systems(systems) {
   listen(users.OnOnlineUserFoundByNameOrEmail,
          [this](const MultiplayerUserInfo_core& user) { answerSearch(personOf(user)); });
   listen(users.OnFindUserByNameOrEmailFailed, [this](const std::string&) { answerSearch({}); });
+  listen(users.OnCantAddFriendOfId, [this](const std::string& userId) { refusedFriend = userId; });
   listen(users.OnRelationChangeEnded, [this](RelationChange_core change, const std::string& userId, bool success) {
-    const auto tell = [&](const Result& result) { result(userId, success, success ? "" : "LKey_Core_ErrorOccured"); };
+    const bool isRefused = std::exchange(refusedFriend, "") == userId;
+    const std::string reason = isRefused ? "LKey_Online_CantBefriend" : "LKey_Core_ErrorOccured";
+    const auto tell = [&](const Result& result) { result(userId, success, success ? "" : reason); };
     switch (change) {
       case RelationChange_core::AddFriend:
         return tell(OnFriendAdded);
@@ -27,7 +30,7 @@ PeopleDesk::PeopleDesk(OnlineManager_core& systems) : systems(systems) {
       case RelationChange_core::Block:
         return tell(OnBlocked);
       case RelationChange_core::Unblock:
-        return;
+        return tell(OnUnblocked);
     }
   });
 }
@@ -41,18 +44,18 @@ Person PeopleDesk::personOf(const MultiplayerUserInfo_core& user) const {
           .LastLogin = user.LastLogin.value_or(0)};
 }
 
-std::vector<Person> PeopleDesk::peopleOf(const IUsersSystem_core::Users& users) const {
+std::vector<Person> PeopleDesk::PeopleOf(const IUsersSystem_core::Users& users) const {
   std::vector<Person> people;
   for (const auto& user : users) people.push_back(personOf(user));
   return people;
 }
 
 std::vector<Person> PeopleDesk::Friends() const {
-  return peopleOf(systems.Users.GetCachedFriendList());
+  return PeopleOf(systems.Users.GetCachedFriendList());
 }
 
 std::vector<Person> PeopleDesk::LastSeen() const {
-  return peopleOf(systems.Users.GetCachedLastOnlineUsers());
+  return PeopleOf(systems.Users.GetCachedLastOnlineUsers());
 }
 
 bool PeopleDesk::IsOnline(const std::string& userId) const {
@@ -103,10 +106,6 @@ bool PeopleDesk::AddFriend(const std::string& userId) {
 
 bool PeopleDesk::RemoveFriend(const std::string& userId) {
   return systems.ClientState.IsConnected() && systems.Users.DeleteFriend(userId);
-}
-
-bool PeopleDesk::Block(const std::string& userId) {
-  return systems.Users.BlockUser(userId);
 }
 
 }  // namespace game

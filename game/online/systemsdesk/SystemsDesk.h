@@ -2,6 +2,7 @@
 
 #include "game/online/desk/OnlineDesk.h"
 #include "game/online/systemsdesk/AccountDesk.h"
+#include "game/online/systemsdesk/RankingDesk.h"
 #include "game/online/systemsdesk/RoomsDesk.h"
 #include "game/online/systemsdesk/TalkDesk.h"
 
@@ -11,17 +12,22 @@ namespace game {
 struct SystemsDesk {
   /// The clock counts milliseconds since 1970, UTC.
   SystemsDesk(online::systems::OnlineManager_core& systems, std::function<int64_t()> clock)
-      : Account(systems), People(systems), Rooms(systems, std::move(clock)), Talk(systems, People, Rooms) {}
+      : Account(systems),
+        People(systems),
+        Rooms(systems, std::move(clock)),
+        Talk(systems, People, Rooms),
+        Ranking(systems, People) {}
 
   /// The windows have two versions for it.
   OnlineDesk All(const OnlineKind& kind) {
-    return {.Account = &Account, .People = &People, .Rooms = &Rooms, .Talk = &Talk, .Kind = &kind};
+    return {.Account = &Account, .People = &People, .Rooms = &Rooms, .Talk = &Talk, .Ranking = &Ranking, .Kind = &kind};
   }
 
   AccountDesk Account;
   PeopleDesk People;
   RoomsDesk Rooms;
   TalkDesk Talk;
+  RankingDesk Ranking;
 };
 
 }  // namespace game

@@ -49,6 +49,10 @@ TalkDesk::TalkDesk(OnlineManager_core& systems, const IPeople& people, const IRo
     roomLines.clear();
     roomSeen = 0;
   });
+  // Somebody may have been blocked, or let in again.
+  listen(systems.Users.OnRelationChangeEnded, [this](auto&&...) {
+    for (const auto chat : {Chat::Room, Chat::Global}) OnLinesChanged(chat);
+  });
   listen(systems.Notifications.OnNotificationsReceived, [this](const auto&) { OnNotificationsChanged(); });
   listen(systems.Notifications.OnNewNotificationsArrived, [this](const auto& news) {
     for (const auto& notification : news) OnNotification(entryOf(notification, this->rooms));

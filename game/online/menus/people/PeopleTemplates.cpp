@@ -2,9 +2,12 @@
 #include "engine/interface/LineGroup.h"
 #include "engine/scene/Templates.h"
 #include "game/online/menus/OnlineWindows.h"
+#include "game/online/menus/people/ReportWindow_core.h"
 #include "game/online/menus/people/SearchPlayerPopupWindow.h"
 #include "game/online/menus/people/UserDetailsPanel.h"
 #include "game/online/menus/people/UserListPanel.h"
+#include "game/online/menus/ranking/PopUpWithRankingChanges_core.h"
+#include "game/online/menus/ranking/RankedInformationPanel.h"
 #include "game/windows/controls/buttons/TolvarineCustomInteractabilityGraphicsChanger.h"
 #include "game/windows/look/Controls.h"
 #include "game/windows/popups/PopUpTemplates.h"
@@ -28,6 +31,13 @@ Node& addSign(Node& row, std::string name, std::string_view icon, float size) {
   return sign.GetNode();
 }
 
+void addBlocking(Node& sheet, UserDetailsPanel& popUp) {
+  popUp.BlockedPlayerInfo = look::AddText(sheet, "Blocked", "LKey_Online_BlockedPlayer").GetNode();
+  popUp.BlockButton = look::AddButton(sheet, "Block", "", "ic_block");
+  popUp.BlockButtonText = look::AddCaption(popUp.BlockButton->GetNode());
+  popUp.ReportButton = look::AddButton(sheet, "Report", "LKey_Online_Report", "ic_report");
+}
+
 void buildDetails(Node& node) {
   auto& popUp = node.Add<UserDetailsPanel>();
   FurnishPopUp(popUp, 460);
@@ -39,6 +49,7 @@ void buildDetails(Node& node) {
   popUp.AddFriendButton = look::AddButton(sheet, "Add", "LKey_Online_AddFriend", "ic_player_add");
   look::Emphasise(*popUp.AddFriendButton);
   popUp.DeleteFriendButton = look::AddButton(sheet, "Remove", "LKey_Online_RemoveFriend", "ic_delete");
+  if (node.GetScene().Service<OnlineDesk>().Kind->PeopleCanBeBlocked) addBlocking(sheet, popUp);
   popUp.CancelButton = look::AddButton(sheet, "Close", "LKey_Core_Back");
 }
 
@@ -68,12 +79,13 @@ void buildSearch(Node& node) {
   popUp.CancelSearchButton = look::AddButton(buttons, "Stop", "LKey_Online_StopSearch");
 }
 
-void addList(Node& page, UserListPanel& panel, UserListType type, std::string_view key) {
+/// In the order of UserListType.
+void addList(Node& page, UserListPanel& panel, std::string_view key) {
   Node& section = look::AddColumn(page, "List", RowGap, {.Bottom = 12});
   auto& title = look::AddText(section, "Title", key, look::SmallTextSize);
   title.SetColor(look::FadedInk);
   look::FitText(title);
-  auto& list = panel.Lists[static_cast<size_t>(type)];
+  auto& list = panel.Lists.emplace_back();
   list.Container = section;
   list.Rows = engine::ItemList<UserListElement>([&panel, section = engine::Ref(section)]() -> UserListElement& {
     auto& row = *section->AddChild("User", BuildUserListElement).Find<UserListElement>();
@@ -101,6 +113,9 @@ void BuildUserListElement(Node& node) {
   look::SetSize(name.GetNode(), 0, RowHeight - 8);
   look::Stretch(name.GetNode(), Horizontal);
   row.NameLabel = name;
+  auto& rank = look::AddText(node, "Rank", "", look::SmallTextSize);
+  rank.SetColor(look::Terracotta);
+  row.RankLabel = rank;
   auto& invite = look::AddIconButton(node, "Invite", "ic_invitation");
   look::SetSize(invite.GetNode(), InviteSize, InviteSize);
   row.AddPlayerButton = invite;
@@ -113,13 +128,16 @@ UserListPanel& AddUserListPanel(Node& column) {
   auto& find = look::AddButton(column, "Find", "LKey_Online_FindPlayer", "ic_search");
   look::SetSize(find.GetNode(), -1, look::ControlHeight);
   panel.FindFriendButton = find;
+  Node& tabs = look::AddRow(column, "Tabs", 8);
   Node& page = look::AddScrolledPage(column, "People");
-  look::Stretch(*column.FindChild("People"), engine::Vertical);
+  Node& view = *column.FindChild("People");
+  look::Stretch(view, engine::Vertical);
   auto& nobody = look::AddText(page, "Nobody", "LKey_Online_NoFriends", look::SmallTextSize);
   nobody.SetColor(look::FadedInk);
   panel.NobodyElement = nobody.GetNode();
-  addList(page, panel, UserListType::Friends, "LKey_Online_Friends");
-  addList(page, panel, UserListType::LastSeen, "LKey_Online_SeenLately");
+  addList(page, panel, "LKey_Online_Friends");
+  addList(page, panel, "LKey_Online_SeenLately");
+  addList(AddRankedInformation(tabs, view), panel, "LKey_Ranking_Opponents");
   return panel;
 }
 
@@ -129,6 +147,8 @@ void AddPeoplePopUps(engine::Templates& templates) {
   };
   add(UserDetailsPanel::TemplateName, buildDetails);
   add(SearchPlayerPopupWindow::TemplateName, buildSearch);
+  add(ReportWindow_core::TemplateName, BuildReportWindow);
+  add(PopUpWithRankingChanges_core::TemplateName, BuildRankingChanges);
 }
 
 }  // namespace game

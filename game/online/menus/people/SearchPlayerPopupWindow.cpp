@@ -1,9 +1,12 @@
 #include "game/online/menus/people/SearchPlayerPopupWindow.h"
 
 #include "engine/interface/Properties.h"
+#include "game/foundation/Enums.h"
 #include "game/foundation/StringValider.h"
-#include "game/online/desk/OnlineDesk.h"
+#include "game/localization/ChangeCase.h"
+#include "game/services/texts/LanguageManager.h"
 #include "game/windows/controls/effects/Spinning.h"
+#include "game/windows/popups/PopUpWindowWithMessage.h"
 
 namespace game {
 
@@ -13,8 +16,8 @@ constexpr engine::Pace WarningPace{.Duration = 0.4, .Curve = engine::Ease::Linea
 
 }  // namespace
 
-IPeople& SearchPlayerPopupWindow::people() const {
-  return *GetScene().Service<OnlineDesk>().People;
+OnlineDesk& SearchPlayerPopupWindow::desk() const {
+  return GetScene().Service<OnlineDesk>();
 }
 
 void SearchPlayerPopupWindow::OnCreated() {
@@ -26,7 +29,7 @@ void SearchPlayerPopupWindow::OnCreated() {
 
 void SearchPlayerPopupWindow::OnEnabled() {
   PopUpWindow::OnEnabled();
-  ListenWhileEnabled(people().OnFound, &SearchPlayerPopupWindow::OnFound);
+  ListenWhileEnabled(desk().People->OnFound, &SearchPlayerPopupWindow::OnFound);
 }
 
 void SearchPlayerPopupWindow::Show(UserFoundHandler onFound, CloseHandler onClose) {
@@ -53,9 +56,12 @@ void SearchPlayerPopupWindow::OnShowAnimationEnded() {
 
 void SearchPlayerPopupWindow::OnFindButtonClicked() {
   if (searched) return;
-  const std::string& text = InputField->Text();
-  if (text.empty()) return onNoResultFound();
-  search(StringValider::IsValidEmailAdress(text) ? PersonQuery{.Email = text} : PersonQuery{.Username = text});
+  const auto& kind = *desk().Kind;
+  const auto text =
+      ChangeCase(InputField->Text(), kind.SearchesInLowerCase ? StringFormatType::Lower : StringFormatType::Regular);
+  if (text.empty()) return showWarning();
+  if (StringValider::IsValidEmailAdress(text)) return search({.Email = text});
+  search(kind.SearchesOnce ? PersonQuery{.DisplayName = text} : PersonQuery{.Username = text});
 }
 
 /// The answer may come within the call.
@@ -63,7 +69,7 @@ void SearchPlayerPopupWindow::search(const PersonQuery& who) {
   searched = who;
   showControls();
   engine::Move(engine::AlphaOf(*NoResultWarning), 0, WarningPace);
-  if (!people().Find(who)) onNoResultFound();
+  if (!desk().People->Find(who)) onNoResultFound();
 }
 
 void SearchPlayerPopupWindow::OnFound(const PersonQuery& who, const std::optional<Person>& person) {
@@ -82,6 +88,12 @@ void SearchPlayerPopupWindow::OnFound(const PersonQuery& who, const std::optiona
 void SearchPlayerPopupWindow::onNoResultFound() {
   searched.reset();
   showControls();
+  if (!desk().Kind->SearchesOnce) return showWarning();
+  Close();
+  PopUpWindowWithMessage::Instance().Show(LanguageManager::GetLocalized("LKey_Core_NoResult"));
+}
+
+void SearchPlayerPopupWindow::showWarning() {
   engine::Move(engine::AlphaOf(*NoResultWarning), 1, WarningPace);
 }
 

@@ -2,14 +2,13 @@
 
 #include <optional>
 
-#include "game/online/desk/IPeople.h"
+#include "game/online/desk/OnlineDesk.h"
 #include "game/windows/controls/fields/CustomInputField_core.h"
 #include "game/windows/popups/PopUpWindow.h"
 
 namespace game {
 
-/// Finds another user by his e-mail address, by the name that he signs in with, or else by the one that others see. It
-/// stays open until somebody is found.
+/// Finds another user by his e-mail address, by the name that he signs in with, or else by the one that others see.
 class SearchPlayerPopupWindow : public PopUpWindow {
 public:
   static constexpr std::string_view TemplateName = "Find Player";
@@ -35,12 +34,13 @@ protected:
   void OnShowAnimationEnded() override;
 
 private:
-  IPeople& people() const;
+  OnlineDesk& desk() const;
   void OnFindButtonClicked();
   void OnFound(const PersonQuery& who, const std::optional<Person>& person);
   void search(const PersonQuery& who);
   void setupViewAsReadyToSearch();
   void onNoResultFound();
+  void showWarning();
   void showControls();
 
   /// None while nothing is searched for. Answers to anything else are late.

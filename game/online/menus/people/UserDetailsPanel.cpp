@@ -6,6 +6,7 @@
 
 #include "game/foundation/GlobalConsts_core.h"
 #include "game/online/menus/OnlineMessages.h"
+#include "game/online/menus/people/ReportWindow_core.h"
 #include "game/services/texts/FillText.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/windows/controls/effects/ColorExtender.h"
@@ -39,14 +40,19 @@ std::string momentOf(int64_t milliseconds) {
 
 void UserDetailsPanel::OnCreated() {
   PopUpWindow::OnCreated();
-  Listen(AddFriendButton->Clicked, [this] { changeFriendship(true); });
-  Listen(DeleteFriendButton->Clicked, [this] { changeFriendship(false); });
+  Listen(AddFriendButton->Clicked, [this] { change(&IPeople::AddFriend); });
+  Listen(DeleteFriendButton->Clicked, [this] { change(&IPeople::RemoveFriend); });
+  if (!BlockButton) return;
+  Listen(BlockButton->Clicked, &UserDetailsPanel::OnBlockButtonClicked);
+  Listen(ReportButton->Clicked, &UserDetailsPanel::OnReportButtonClicked);
 }
 
 void UserDetailsPanel::OnEnabled() {
   PopUpWindow::OnEnabled();
-  ListenWhileEnabled(people().OnFriendAdded, &UserDetailsPanel::onResultRecived);
-  ListenWhileEnabled(people().OnFriendRemoved, &UserDetailsPanel::onResultRecived);
+  for (auto* result :
+       {&people().OnFriendAdded, &people().OnFriendRemoved, &people().OnBlocked, &people().OnUnblocked}) {
+    ListenWhileEnabled(*result, &UserDetailsPanel::onResultRecived);
+  }
 }
 
 void UserDetailsPanel::Show(const Person& person, const engine::Node* row) {
@@ -57,18 +63,31 @@ void UserDetailsPanel::Show(const Person& person, const engine::Node* row) {
   });
 }
 
+UserDetailsPanel::SelectedUserStatus UserDetailsPanel::GetUserStatus() const {
+  if (GetScene().Service<OnlineDesk>().Account->Own().Id == userInfo.Id) return SelectedUserStatus::ItsYou;
+  if (people().IsBlocked(userInfo.Id)) return SelectedUserStatus::Blocked;
+  return people().IsFriend(userInfo.Id) ? SelectedUserStatus::Friend : SelectedUserStatus::Normal;
+}
+
 void UserDetailsPanel::setup() {
+  const auto status = GetUserStatus();
+  const bool isLocal = status == SelectedUserStatus::ItsYou;
+  const bool isBlocked = status == SelectedUserStatus::Blocked;
   const bool isOnline = people().IsOnline(userInfo.Id);
-  const bool isFriend = people().IsFriend(userInfo.Id);
-  const bool isLocal = GetScene().Service<OnlineDesk>().Account->Own().Id == userInfo.Id;
   TitleLabel->SetPlainText(userInfo.DisplayName);
   OnlineLabel->SetText(LanguageManager::GetLocalized(isOnline ? "LKey_Online" : "LKey_Offline"));
   OnlineLabel->SetColor(isOnline ? OnlineColor : OfflineColor);
-  LastSeenLabel->GetNode().SetActive(!isOnline && userInfo.LastLogin != 0);
+  OnlineLabel->GetNode().SetActive(!isBlocked);
+  LastSeenLabel->GetNode().SetActive(!isOnline && !isLocal && !isBlocked && userInfo.LastLogin != 0);
   LastSeenLabel->SetText(FillText(LanguageManager::GetLocalized("LKey_LastSeen"), {momentOf(userInfo.LastLogin)}));
   ThatsYouLabel->SetActive(isLocal);
-  AddFriendButton->GetNode().SetActive(!isLocal && !isFriend);
-  DeleteFriendButton->GetNode().SetActive(!isLocal && isFriend);
+  AddFriendButton->GetNode().SetActive(status == SelectedUserStatus::Normal);
+  DeleteFriendButton->GetNode().SetActive(status == SelectedUserStatus::Friend);
+  if (!BlockButton) return;
+  BlockedPlayerInfo->SetActive(isBlocked);
+  BlockButton->GetNode().SetActive(!isLocal);
+  BlockButtonText->SetText(LanguageManager::GetLocalized(isBlocked ? "LKey_Core_Unblock" : "LKey_Core_Block"));
+  ReportButton->GetNode().SetActive(!isLocal && ReportWindow_core::Instance().ReportsSender->IsAvailable());
 }
 
 glm::vec2 UserDetailsPanel::placeBeside(const engine::Node* row) const {
@@ -88,18 +107,18 @@ glm::vec2 UserDetailsPanel::placeBeside(const engine::Node* row) const {
 }
 
 void UserDetailsPanel::SelectDefaultSelectable() {
-  for (const auto& button : {AddFriendButton, DeleteFriendButton}) {
-    auto* selectable = button->GetNode().Find<SelectableComponent>();
-    if (selectable->IsActive() && selectable->Enter(NavigationDirection::DOWN)) return;
+  for (const auto& button : {AddFriendButton, DeleteFriendButton, BlockButton}) {
+    auto* selectable = button ? button->GetNode().Find<SelectableComponent>() : nullptr;
+    if (selectable && selectable->IsActive() && selectable->Enter(NavigationDirection::DOWN)) return;
   }
   PopUpWindow::SelectDefaultSelectable();
 }
 
-void UserDetailsPanel::changeFriendship(bool isRequested) {
+void UserDetailsPanel::change(bool (IPeople::*request)(const std::string& userId)) {
   if (std::exchange(isWaiting, true)) return;
   LoadingPopUpWindow_core::Instance().Show();
   const std::string id = userInfo.Id;
-  if (isRequested ? people().AddFriend(id) : people().RemoveFriend(id)) return;
+  if ((people().*request)(id)) return;
   Close();
   PopUpWindowWithMessage::ShowCloudNotConnectToServerPopUp();
 }
@@ -108,6 +127,23 @@ void UserDetailsPanel::onResultRecived(const std::string& userId, bool success, 
   if (!isWaiting || userId != userInfo.Id) return;
   Close();
   if (!success) ShowOperationFailed(message);
+}
+
+void UserDetailsPanel::OnBlockButtonClicked() {
+  if (people().IsBlocked(userInfo.Id)) return change(&IPeople::Unblock);
+  const auto question =
+      FillText(LanguageManager::GetLocalized("LKey_Core_AreYouSureYouWantToBlock"), {userInfo.DisplayName}) +
+      LanguageManager::GetLocalized("LKey_Core_YouWontBeAbleToSeeMessages");
+  const auto answer = engine::BoundTo(*this, [this](bool confirmed) {
+    if (confirmed) change(&IPeople::Block);
+  });
+  PopUpWindowWithMessage::Instance().Show(
+      question, answer, {.ConfirmKey = "Core_Block", .ConfrimButtonColor = NegativeConfrimButtonColor});
+}
+
+void UserDetailsPanel::OnReportButtonClicked() {
+  Close();
+  ReportWindow_core::Instance().OpenWindow(userInfo.DisplayName, userInfo.Id);
 }
 
 void UserDetailsPanel::Close() {

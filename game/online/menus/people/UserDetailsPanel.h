@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// Tells more of a user, beside his row in a list. He can become a friend here.
+/// Tells more of a user, beside his row in a list. He can become a friend here, or be blocked and reported.
 class UserDetailsPanel : public PopUpWindow {
 public:
   static constexpr std::string_view TemplateName = "User Details";
@@ -17,6 +17,12 @@ public:
   engine::Ref<engine::Node> ThatsYouLabel;
   engine::Ref<engine::Button> AddFriendButton;
   engine::Ref<engine::Button> DeleteFriendButton;
+
+  // The rest is only there where users can be blocked.
+  engine::Ref<engine::Node> BlockedPlayerInfo;
+  engine::Ref<engine::Button> BlockButton;
+  engine::Ref<engine::Label> BlockButtonText;
+  engine::Ref<engine::Button> ReportButton;
 
   /// In the middle of the screen without a row.
   void Show(const Person& person, const engine::Node* row = nullptr);
@@ -31,11 +37,16 @@ protected:
 
 private:
   IPeople& people() const { return *GetScene().Service<OnlineDesk>().People; }
+  enum class SelectedUserStatus : int32_t { ItsYou, Friend, Blocked, Normal };
+  SelectedUserStatus GetUserStatus() const;
   void setup();
   /// In parts of the canvas.
   glm::vec2 placeBeside(const engine::Node* row) const;
-  void changeFriendship(bool isRequested);
+  /// The panel closes with the answer.
+  void change(bool (IPeople::*request)(const std::string& userId));
   void onResultRecived(const std::string& userId, bool success, const std::string& message);
+  void OnBlockButtonClicked();
+  void OnReportButtonClicked();
 
   Person userInfo;
   bool isWaiting = false;

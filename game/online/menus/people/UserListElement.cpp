@@ -1,6 +1,7 @@
 #include "game/online/menus/people/UserListElement.h"
 
 #include "game/catalogue/SpritesManager.h"
+#include "game/services/texts/GroupDigits.h"
 #include "game/windows/controls/effects/Spinning.h"
 
 namespace game {
@@ -18,6 +19,11 @@ void UserListElement::Setup(const Person& person, Invitation invitation) {
   LoadingIcon->SetActive(invitation == Invitation::Pending);
   Spin(*LoadingIcon, invitation == Invitation::Pending);
   AddImageDisabled->SetActive(invitation == Invitation::Sent);
+}
+
+void UserListElement::SetRank(std::optional<int32_t> rank) {
+  RankLabel->GetNode().SetActive(rank.has_value());
+  if (rank) RankLabel->SetText(GroupDigits(*rank));
 }
 
 }  // namespace game

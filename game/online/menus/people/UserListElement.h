@@ -15,6 +15,8 @@ public:
   // Its parts.
   engine::Ref<engine::Button> UserButton;
   engine::Ref<engine::Label> NameLabel;
+  /// His place in the ranking.
+  engine::Ref<engine::Label> RankLabel;
   engine::Ref<engine::PictureView> OnlineIcon;
   engine::Ref<engine::Button> AddPlayerButton;
   engine::Ref<engine::Node> LoadingIcon;
@@ -24,6 +26,7 @@ public:
   engine::Event<void(UserListElement& sender)> AddPlayer;
 
   void Setup(const Person& person, Invitation invitation);
+  void SetRank(std::optional<int32_t> rank);
   const std::string& UserId() const { return userId; }
 
 protected:

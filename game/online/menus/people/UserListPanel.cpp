@@ -1,5 +1,7 @@
 #include "game/online/menus/people/UserListPanel.h"
 
+#include <array>
+
 #include "game/online/menus/people/SearchPlayerPopupWindow.h"
 #include "game/online/menus/people/UserDetailsPanel.h"
 #include "game/windows/popups/PopUpWindowWithMessage.h"
@@ -23,6 +25,7 @@ void UserListPanel::OnEnabled() {
   ListenWhileEnabled(people.OnFriendsChanged, &UserListPanel::refresh);
   ListenWhileEnabled(people.OnLastSeenChanged, &UserListPanel::refresh);
   ListenWhileEnabled(people.OnDescribed, &UserListPanel::showDetails);
+  if (desk().Ranking) ListenWhileEnabled(desk().Ranking->OnRankingChanged, &UserListPanel::refresh);
   ListenWhileEnabled(desk().Rooms->OnInvited, [this](const std::string& userId, bool) {
     pendingInvitations.erase(userId);
     refresh();
@@ -35,11 +38,15 @@ void UserListPanel::setInvitationMode(bool on) {
 }
 
 void UserListPanel::refresh() {
-  const std::array people{desk().People->Friends(), desk().People->LastSeen()};
+  const auto* ranking = desk().Ranking;
+  const std::array people{desk().People->Friends(), desk().People->LastSeen(),
+                          ranking ? ranking->Opponents() : std::vector<Person>()};
   for (size_t type = 0; type < Lists.size(); ++type) {
     Lists[type].Container->SetActive(!people[type].empty());
-    Lists[type].Rows.Show(
-        people[type], [this](UserListElement& row, const Person& person) { row.Setup(person, invitationOf(person)); });
+    Lists[type].Rows.Show(people[type], [&](UserListElement& row, const Person& person) {
+      row.Setup(person, invitationOf(person));
+      row.SetRank(ranking ? ranking->RankOf(person.Id) : std::nullopt);
+    });
   }
   NobodyElement->SetActive(people[0].empty() && people[1].empty());
 }

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <array>
 #include <set>
 
 #include "engine/scene/ItemList.h"
@@ -9,7 +8,7 @@
 
 namespace game {
 
-enum class UserListType : int32_t { Friends, LastSeen };
+enum class UserListType : int32_t { Friends, LastSeen, Opponents };
 
 /// Friends, and who was there last. A press on one of them tells more of him. The owner of a room also invites them
 /// from here.
@@ -24,7 +23,7 @@ public:
     engine::ItemList<UserListElement> Rows;
   };
   /// By UserListType.
-  std::array<List, 2> Lists;
+  std::vector<List> Lists;
 
   /// Everybody listed can be invited to the room that this user is in.
   void AllowInviations() { setInvitationMode(true); }

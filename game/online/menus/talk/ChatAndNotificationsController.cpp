@@ -4,6 +4,7 @@
 
 #include "game/online/menus/OnlineMessages.h"
 #include "game/online/menus/talk/MultiplayerNotificationsHelperTolvarine.h"
+#include "game/services/platform/PlatformHelper_core.h"
 #include "game/shell/loading/GameplayToOnlineRoomTransitionController_core.h"
 #include "game/shell/loading/SceneLoader_core.h"
 #include "game/shell/menu/MainMenuWindowTemplate_core.h"
@@ -16,9 +17,10 @@ namespace {
 using State = ChatAndNotificationsWindowState;
 using Helper = MultiplayerNotificationsHelperTolvarine;
 
-/// News of the user's games. Others wait in the list until he looks there.
-bool isAboutRoom(PushNotificationType type) {
-  return type >= PushNotificationType::Turn && type <= PushNotificationType::InviteToRoom;
+/// What doesn't pop up waits in the list until the user looks there.
+bool popsUp(PushNotificationType type, const OnlineKind& kind) {
+  const auto last = kind.NewsPopUp ? PushNotificationType::DozezNews : PushNotificationType::InviteToRoom;
+  return type >= PushNotificationType::Turn && type <= last;
 }
 
 }  // namespace
@@ -35,7 +37,7 @@ void ChatAndNotificationsController::OnCreated() {
   Listen(PopUpNotificationsPanel->OnPopupNotificationClicked,
          &ChatAndNotificationsController::OnPopupNotificationClicked);
   if (MainMenuNavigator) {
-    Listen(MainMenuNavigator->OnTransitionBetweenWindows, &ChatAndNotificationsController::followServer);
+    Listen(MainMenuNavigator->OnTransitionBetweenWindows, &ChatAndNotificationsController::followMenu);
   }
 }
 
@@ -73,7 +75,10 @@ void ChatAndNotificationsController::OnEnabled() {
 }
 
 /// In the menu, the user can go over to another one. Everything here listens anew then.
-void ChatAndNotificationsController::followServer() {
+void ChatAndNotificationsController::followMenu() {
+  if (desk().Kind->ChatClosesInMainMenu && !MainMenuNavigator->CurrentlyOpenedWindow()) {
+    ChatAndNotificationsWindow->SwitchToState(State::HIDDEN);
+  }
   if (knownServer == desk().Account) return reconsiderShowButtonState();
   GetNode().SetActive(false);
   GetNode().SetActive(true);
@@ -87,7 +92,9 @@ void ChatAndNotificationsController::reconsiderShowButtonState() {
 
 void ChatAndNotificationsController::reconsiderBadgeVsibility() {
   const auto& talk = *desk().Talk;
-  const bool isUnread = talk.HasUnreadNotifications() || (desk().Rooms->IsInRoom() && talk.HasUnreadLines(Chat::Room));
+  const bool isSaid = desk().Kind->GlobalChatHasBadge ? talk.HasUnreadLines(Chat::Global)
+                                                      : desk().Rooms->IsInRoom() && talk.HasUnreadLines(Chat::Room);
+  const bool isUnread = isSaid || talk.HasUnreadNotifications();
   for (const auto& button : ShowButtons) button->SetBadgeVisibility(isUnread);
   ChatAndNotificationsWindow->RefreshBadges();
 }
@@ -100,7 +107,7 @@ void ChatAndNotificationsController::OnShowChatAndNotificationsButtonClicked() {
 }
 
 void ChatAndNotificationsController::OnPopupNotificationClicked(const NotificationEntry& notification) {
-  if (!isAboutRoom(notification.Type) || notification.RoomId.empty() || !desk().Account->IsConnected()) return;
+  if (!desk().Account->IsConnected()) return;
   ChatAndNotificationsWindow->SwitchToState(State::NOTIFICATIONS);
   ChatAndNotificationsWindow->FocusAtFirstNewsFromRoomID(notification.RoomId);
 }
@@ -109,6 +116,8 @@ void ChatAndNotificationsController::OnPopupNotificationClicked(const Notificati
 
 void ChatAndNotificationsController::OnRoomChatMessageArrived(const ChatLine& line) {
   if (line.IsSenderLocal || ChatAndNotificationsWindow->CurrentState() == State::ROOM_CHAT) return;
+  if (desk().Kind->ChatPopUpsCanBeForbidden && PlatformHelper_core::CurrentPlatform().IsParentalControlEnabled())
+    return;
   PopUpNotificationsPanel->RequestShowNotification(Helper::GetPopupNotificationSetupParametersForRoomChatMessage(line));
 }
 
@@ -116,7 +125,7 @@ void ChatAndNotificationsController::OnNewNotificationRecived(const Notification
   reconsiderBadgeVsibility();
   const auto room = desk().Rooms->CurrentRoom();
   const bool isHere = room && room->RoomName == notification.RoomId;
-  if (!isAboutRoom(notification.Type) || isHere) return;
+  if (!popsUp(notification.Type, *desk().Kind) || isHere) return;
   if (ChatAndNotificationsWindow->CurrentState() == State::NOTIFICATIONS) return;
   PopUpNotificationsPanel->RequestShowNotification(
       Helper::GetPopupNotificationSetupParametersForInviteOrRoomPropmt(notification));

@@ -31,7 +31,7 @@ protected:
 
 private:
   OnlineDesk& desk() const { return GetScene().Service<OnlineDesk>(); }
-  void followServer();
+  void followMenu();
   void reconsiderBadgeVsibility();
   void OnPopupNotificationClicked(const NotificationEntry& notification);
 

@@ -34,7 +34,9 @@ public:
   bool AddFriend(const std::string& userId) override;
   bool RemoveFriend(const std::string& userId) override;
   /// This layer knows no blocks.
+  bool IsBlocked(const std::string&) const override { return false; }
   bool Block(const std::string&) override { return false; }
+  bool Unblock(const std::string&) override { return false; }
 
 private:
   using PersonHandler = std::function<void(const std::optional<Person>& person)>;

@@ -142,8 +142,8 @@ Task<> UsersSystem_core::changeBlock(std::string userId, bool isToBeBlocked) {
                                       isToBeBlocked ? "block" : "unblock", error.what()),
                           DebugLogType::OnlineLogic);
   }
+  co_await ProceedUpdateBlockedUsersList();
   OnRelationChangeEnded(isToBeBlocked ? RelationChange_core::Block : RelationChange_core::Unblock, userId, isChanged);
-  UpdateBlockedUsersList();
 }
 
 void UsersSystem_core::UpdateBlockedUsersList() {

@@ -123,10 +123,11 @@ TEST_F(OnlineRoomTest, OwnerInvitesWhoeverIsListed) {
   const auto& friends = window.UserListPanel->Lists[0].Rows;
   EXPECT_FALSE(friends[1].AddPlayerButton->GetNode().IsActive()) << "nobody invites himself";
   clickOn(friends[0].AddPlayerButton->GetNode());
-  for (const auto& list : window.UserListPanel->Lists) EXPECT_TRUE(list.Rows[0].LoadingIcon->IsActive());
+  const auto listings = std::span(window.UserListPanel->Lists).first(2);
+  for (const auto& list : listings) EXPECT_TRUE(list.Rows[0].LoadingIcon->IsActive());
   server.Invited.insert("2");
   server.OnInvited("2", true);
-  for (const auto& list : window.UserListPanel->Lists) EXPECT_TRUE(list.Rows[0].AddImageDisabled->IsActive());
+  for (const auto& list : listings) EXPECT_TRUE(list.Rows[0].AddImageDisabled->IsActive());
 }
 
 TEST_F(OnlineRoomTest, FindsAPlayerByAnyOfHisNames) {

@@ -48,11 +48,6 @@ class LocalServer : public LocalDatabase, public ServerInProcess {
 public:
   LocalServer()
       : ServerInProcess(std::make_unique<UnsteadyDatabase>(Database.Open(), DatabaseFails), 1'800'000'000'000) {}
-
-  /// Fills the database with what no client could bring about in a test.
-  void Write(const Statement& statement) {
-    storage.Write({statement}, [](WriteResult result) { EXPECT_EQ(result, WriteResult::Written); });
-  }
 };
 
 }  // namespace game::online

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "game/foundation/GlobalPrefs_core.h"
+#include "game/online/server/ranking/Seasons.h"
 #include "tests/game/online/systemsdesk/DeskUser.h"
 
 namespace game {
@@ -180,6 +181,36 @@ TEST_F(SystemsDeskTest, KnowsOthers) {
   settle();
   EXPECT_EQ(blocked, bertId);
   EXPECT_TRUE(anna.Desk.Talk.Lines(Chat::Global).empty());
+  std::vector<std::string> failures;
+  const auto refused = bert.Desk.People.OnFriendAdded.Subscribe(
+      [&](const std::string&, bool, const std::string& message) { failures.push_back(message); });
+  EXPECT_TRUE(bert.Desk.People.AddFriend(anna.Desk.Account.Own().Id));
+  settle();
+  EXPECT_THAT(failures, ElementsAre("LKey_Online_CantBefriend"));
+  EXPECT_TRUE(anna.Desk.People.Unblock(bertId));
+  settle();
+  EXPECT_EQ(anna.Desk.Talk.Lines(Chat::Global).size(), 1);
+}
+
+TEST_F(SystemsDeskTest, KnowsWhoIsBetter) {
+  signUpBoth();
+  settle(1'000);
+  auto& ranking = anna.Desk.Ranking;
+  EXPECT_EQ(ranking.SeasonName(), "Season 2027");
+  EXPECT_FALSE(ranking.OwnResult());
+  const auto rank = [&](const DeskUser& user, int64_t score, const std::string& details) {
+    server.Write({"INSERT INTO rankings (board, account, score, updates, details) VALUES ($1, $2, $3, 1, $4)",
+                  {online::systems::SeasonAt(server.Now()).seasonId, user.Desk.Account.Own().Id, score, details}});
+  };
+  rank(anna, 984, R"({"seasonPlayerStatistics":{"gamesWon":1,"gamesFinished":7,"gamesAbandoned":1}})");
+  rank(bert, 1'016, "");
+  ranking.Refresh();
+  settle();
+  EXPECT_EQ(ranking.OwnResult(), (SeasonResult{2, 984, 7, 1, 1}));
+  std::vector<std::string> names;
+  for (const auto& opponent : ranking.Opponents()) names.push_back(opponent.DisplayName);
+  EXPECT_THAT(names, ElementsAre("Bert", "Anna"));
+  EXPECT_EQ(ranking.RankOf(bert.Desk.Account.Own().Id), 1);
 }
 
 }  // namespace

@@ -1,0 +1,67 @@
+#include "engine/interface/LayoutElement.h"
+#include "engine/interface/LineGroup.h"
+#include "game/online/menus/Forms.h"
+#include "game/online/menus/OnlineWindows.h"
+#include "game/online/menus/people/ReportWindow_core.h"
+#include "game/windows/look/Controls.h"
+#include "game/windows/popups/PopUpTemplates.h"
+
+namespace game {
+
+using engine::Node;
+
+namespace {
+
+constexpr float Width = 1180;
+constexpr float HalfWidth = 480;
+constexpr float RowHeight = 56;
+/// The form scrolls on lower screens.
+constexpr float MostHeight = 560;
+
+struct CauseText {
+  AbusiveBehaviour Behaviour;
+  std::string_view Key;
+};
+constexpr CauseText Causes[] = {
+    {AbusiveBehaviour::Harrasment, "LKey_Online_ReportHarrasment"},
+    {AbusiveBehaviour::HateSpeech, "LKey_Online_ReportHateSpeech"},
+    {AbusiveBehaviour::OffensiveLanguage, "LKey_Online_ReportOffensiveLanguage"},
+    {AbusiveBehaviour::OffensiveOrInappropriateName, "LKey_Online_ReportOffensiveName"},
+    {AbusiveBehaviour::Other, "LKey_Online_ReportOther"},
+};
+
+engine::Toggle& addToggle(Node& column, std::string_view key, float height = RowHeight) {
+  auto& toggle = look::AddToggle(column, std::string(key), key);
+  look::SetSize(toggle.GetNode(), -1, height);
+  return toggle;
+}
+
+}  // namespace
+
+void BuildReportWindow(Node& node) {
+  auto& popUp = node.Add<ReportWindow_core>();
+  FurnishPopUp(popUp, Width);
+  AddPopUpTitle(popUp, "LKey_Core_FeedbackType_ReportPlayer");
+  popUp.MessageLabel = look::AddText(*popUp.MainWindow, "Message");
+
+  Node& form = look::AddScrolledColumn(*popUp.MainWindow, "Form", MostHeight);
+  Node& halves = AddHalves(form);
+  Node& causes = AddHalf(halves, "Causes", HalfWidth);
+  causes.Find<engine::VerticalGroup>()->SetSpacing(0);
+  for (const auto& [behaviour, key] : Causes) popUp.Causes.push_back({behaviour, addToggle(causes, key)});
+  Node& words = AddHalf(halves, "Words", HalfWidth);
+  auto& message = look::AddTextField(words, "Message", "LKey_Menu_YourMessage", true);
+  look::SetSize(message.GetNode(), -1, std::size(Causes) * RowHeight);
+  popUp.UserMessageInputField = message;
+  popUp.ReportsSender = node.Add<LogsSender_core>();
+  popUp.PersonalDataProcessingToggle = addToggle(form, "LKey_Online_ReportDataConsent");
+  popUp.GoodFaithToggle = addToggle(form, "LKey_Online_ReportGoodFaith");
+
+  Node& buttons = look::AddRow(*popUp.MainWindow, "Buttons", 24);
+  buttons.Find<engine::HorizontalGroup>()->SetAlignment({0.5f, 0.5f});
+  popUp.CancelButton = look::AddButton(buttons, "Cancel", "LKey_Core_Cancel");
+  popUp.ConfirmButton = look::AddButton(buttons, "Report", "LKey_Online_Report");
+  look::Emphasise(*popUp.ConfirmButton);
+}
+
+}  // namespace game

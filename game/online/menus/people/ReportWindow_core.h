@@ -1,0 +1,51 @@
+#pragma once
+
+#include "engine/interface/TextField.h"
+#include "engine/interface/Toggle.h"
+#include "game/online/desk/OnlineDesk.h"
+#include "game/services/web/LogsSender_core.h"
+#include "game/windows/popups/PopUpWindow.h"
+
+namespace game {
+
+/// Tells the makers of a player who behaves badly. What the user has written stays until it has arrived.
+class ReportWindow_core : public PopUpWindow {
+public:
+  static constexpr std::string_view TemplateName = "Report Player";
+  static ReportWindow_core& Instance() { return instance<ReportWindow_core>(TemplateName); }
+  static bool IsAnyInstanceLive() { return live<ReportWindow_core>() != nullptr; }
+
+  struct Cause {
+    AbusiveBehaviour Behaviour = AbusiveBehaviour::Invalid;
+    engine::Ref<engine::Toggle> Toggle;
+  };
+  /// At least one is needed.
+  std::vector<Cause> Causes;
+  /// Both are needed.
+  engine::Ref<engine::Toggle> PersonalDataProcessingToggle;
+  engine::Ref<engine::Toggle> GoodFaithToggle;
+  engine::Ref<engine::TextField> UserMessageInputField;
+  engine::Ref<LogsSender_core> ReportsSender;
+
+  ReportWindow_core() { InterpretBackgroundClickAsCancel = false; }
+
+  void OpenWindow(const std::string& reportedPlayerNickname, const std::string& reportedPlayerId);
+
+  void OnConfirmButtonClicked() override;
+
+protected:
+  void OnCreated() override;
+  void SelectDefaultSelectable() override;
+
+private:
+  void clearInputs();
+  void refreshReportButton();
+  AbusiveBehaviour chosenCauses() const;
+  bool isComplete() const;
+  void OnReportSendOperationEnd(SendLogStatus_core status);
+
+  std::string reportedPlayerNickname;
+  std::string reportedPlayerId;
+};
+
+}  // namespace game

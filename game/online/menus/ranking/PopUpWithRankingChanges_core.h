@@ -1,0 +1,58 @@
+#pragma once
+
+#include "engine/interface/Label.h"
+#include "engine/scene/ItemList.h"
+#include "game/windows/popups/PopUpWindow.h"
+
+namespace game {
+
+/// What a ranked game has brought a player.
+struct RankingChange {
+  std::string Name = {};
+  int32_t Rank = 0;
+  int32_t Points = 0;
+  int32_t PointsGained = 0;
+};
+
+class RankingChangeRow : public engine::Component {
+public:
+  engine::Ref<engine::Label> RankLabel;
+  engine::Ref<engine::Label> NameLabel;
+  engine::Ref<engine::Label> PointsLabel;
+  engine::Ref<engine::Label> GainLabel;
+
+  void Setup(const RankingChange& change);
+};
+
+/// Shows the new places after a ranked game, or after somebody has left it, and asks how the user wants to go on.
+class PopUpWithRankingChanges_core : public PopUpWindow {
+public:
+  static constexpr std::string_view TemplateName = "PopUp With Ranked Changes";
+  static PopUpWithRankingChanges_core& Instance() { return instance<PopUpWithRankingChanges_core>(TemplateName); }
+  static bool IsAnyInstanceLive() { return live<PopUpWithRankingChanges_core>() != nullptr; }
+
+  engine::ItemList<RankingChangeRow> Rows;
+  engine::Ref<engine::Button> AbandonButton;
+  engine::Ref<engine::Button> MainMenuButton;
+
+  enum class ContinuationOption : int32_t { Invalid, Continue, Abandon, GoToMainMenu };
+  using OnContinuationOptionChosen = std::function<void(ContinuationOption option)>;
+  /// A game that goes on can be abandoned; from one that is over, the user can go to the main menu.
+  void Show(const std::vector<RankingChange>& changes, bool gameGoesOn, OnContinuationOptionChosen onChosen);
+
+  void OnConfirmButtonClicked() override { choose(ContinuationOption::Continue); }
+  /// Nobody leaves by a key that closes pop-ups.
+  void OnCancelButtonClicked() override { choose(ContinuationOption::Continue); }
+
+protected:
+  void OnCreated() override;
+
+private:
+  void choose(ContinuationOption option);
+
+  OnContinuationOptionChosen continuationHandler;
+};
+
+void BuildRankingChanges(engine::Node& node);
+
+}  // namespace game

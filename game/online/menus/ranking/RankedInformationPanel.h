@@ -1,0 +1,46 @@
+#pragma once
+
+#include "engine/interface/Button.h"
+#include "engine/interface/Label.h"
+#include "game/online/desk/OnlineDesk.h"
+#include "game/windows/controls/tabs/HeaderTab.h"
+
+namespace game {
+
+/// A second page beside the user's friends: how he does in the ranked games of this season. It can't be opened where
+/// games aren't ranked.
+class RankedInformationPanel : public engine::Component {
+public:
+  struct Tab {
+    engine::Ref<HeaderTab> Header;
+    engine::Ref<engine::Node> Holder;
+  };
+  engine::Ref<engine::Node> Tabs;
+  Tab Players;
+  Tab Leaderboard;
+
+  engine::Ref<engine::Label> SeasonNameText;
+  engine::Ref<engine::Label> UsernameText;
+  engine::Ref<engine::Node> RankedInformationPanelHolder;
+  engine::Ref<engine::Node> YouHaventPlayedInSeasonYetHolder;
+  engine::Ref<engine::Label> RankingNumber;
+  engine::Ref<engine::Label> PointsNumber;
+  engine::Ref<engine::Label> GamesFinished;
+  engine::Ref<engine::Label> VictoriesNumber;
+  /// Leads to the whole leaderboard, where the menu has one.
+  engine::Ref<engine::Button> RankingButton;
+
+protected:
+  void OnCreated() override;
+  void OnEnabled() override;
+
+private:
+  OnlineDesk& desk() const { return GetScene().Service<OnlineDesk>(); }
+  void select(const Tab& tab);
+  void refresh();
+};
+
+/// Behind the page of the user's friends. Answers its column, for the opponents.
+engine::Node& AddRankedInformation(engine::Node& tabs, engine::Node& players);
+
+}  // namespace game

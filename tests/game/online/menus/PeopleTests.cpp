@@ -1,0 +1,120 @@
+#include <gmock/gmock.h>
+
+#include <thread>
+
+#include "game/online/menus/people/ReportWindow_core.h"
+#include "game/online/menus/people/UserDetailsPanel.h"
+#include "game/online/menus/talk/ChatAndNotificationsController.h"
+#include "game/windows/popups/LoadingPopUpWindow_core.h"
+#include "tests/engine/network/EchoServer.h"
+#include "tests/game/online/menus/OnlineMenuTest.h"
+
+using namespace game;
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+namespace {
+
+/// At a server where people can be blocked and reported.
+struct PeopleTest : OnlineMenuTest {
+  const Person titus{.Id = "54", .DisplayName = "<b>Titus"};
+  UserDetailsPanel* details = nullptr;
+
+  PeopleTest() {
+    scene.Service<OnlineDesk>().Kind = &V2OnlineKind;
+    details = &UserDetailsPanel::Instance();
+    menu->SwitchToWindow(WindowToLoad::Lobby);
+    wait();
+  }
+
+  void waitForAnswer() {
+    for (int tries = 0; LoadingPopUpWindow_core::IsShown() && tries < 500; ++tries) {
+      std::this_thread::sleep_for(std::chrono::milliseconds(10));
+      scene.RunFrame(0.01);
+    }
+    wait();
+  }
+  ReportWindow_core& openReport(const std::string& server) {
+    auto& report = ReportWindow_core::Instance();
+    report.ReportsSender->ServerAddress = server;
+    details->Show(titus);
+    wait();
+    clickOn(details->ReportButton->GetNode());
+    return report;
+  }
+};
+
+}  // namespace
+
+TEST_F(PeopleTest, AReportArrivesWithAllItsFieldsAndALostConnectionTakesNoneOfThem) {
+  const engine::LogCapture log;
+  const engine::EchoServer server;
+  auto& report = openReport("http://127.0.0.1:1");
+  const auto& button = *report.ConfirmButton;
+  report.UserMessageInputField->SetText("He sings & shouts");
+  clickOn(report.Causes[1].Toggle->GetNode());
+  clickOn(report.PersonalDataProcessingToggle->GetNode());
+  EXPECT_FALSE(button.IsInteractable());
+  clickOn(report.GoodFaithToggle->GetNode());
+  clickOn(button.GetNode());
+  waitForAnswer();
+  EXPECT_NE(message(), "");
+  PopUpWindow::GetFirstActivePopupInstance()->Close();
+  wait();
+  ASSERT_TRUE(report.IsVisbile());
+  EXPECT_EQ(report.UserMessageInputField->Text(), "He sings & shouts");
+
+  // Whoever else sends something there tells nothing of this report.
+  report.ReportsSender->ServerAddress = server.Url("");
+  report.ReportsSender->SendReportToServer({});
+  clickOn(button.GetNode());
+  waitForAnswer();
+  PopUpWindow::GetFirstActivePopupInstance()->Close();
+  for (int tries = 0; report.ReportsSender->InConnection() && tries < 500; ++tries) {
+    std::this_thread::sleep_for(std::chrono::milliseconds(10));
+    scene.RunFrame(0.01);
+  }
+  wait();
+  EXPECT_EQ(report.UserMessageInputField->Text(), "He sings & shouts");
+
+  clickOn(button.GetNode());
+  waitForAnswer();
+  EXPECT_FALSE(report.IsVisbile());
+  EXPECT_THAT(message(), HasSubstr("Thank you"));
+  ASSERT_EQ(server.Heard().size(), 2U);
+  const auto escape = engine::EscapeForUrl;
+  const std::string sent = server.Heard().back() + "&";
+  for (const std::string& field :
+       {"desc=" + escape("He sings & shouts"), std::string("userID=A1"), "userEmail=" + escape("aurelia@example.com"),
+        "networkMode=" + escape("Zgłoszenie gracza"),
+        "additionalInfo=" + escape("HateSpeech | \nID Zgłoszonego gracza: 54\nNickname: <b>Titus"),
+        std::string("feedbackType=5")}) {
+    EXPECT_THAT(sent, HasSubstr(field + "&"));
+  }
+}
+
+TEST_F(PeopleTest, NobodyHearsABlockedUserUntilHeIsLetInAgain) {
+  server.ChatLines[Chat::Global] = {{.Message = "Ave!", .SenderName = "Titus", .SenderId = titus.Id}};
+  const auto lines = [this] {
+    auto& window = *find<ChatAndNotificationsController>().ChatAndNotificationsWindow;
+    window.SwitchToState(ChatAndNotificationsWindowState::GLOBAL_CHAT);
+    wait();
+    const auto count = window.Tabs[1].Page->Find<NotificationMessegesListView>()->Bars.Size();
+    window.SwitchToState(ChatAndNotificationsWindowState::HIDDEN);
+    wait();
+    return count;
+  };
+  const auto press = [this](const engine::Ref<engine::Button>& button) {
+    if (!details->IsVisbile()) details->Show(titus);
+    wait();
+    clickOn(button->GetNode());
+  };
+  EXPECT_EQ(lines(), 1U);
+  press(details->BlockButton);
+  EXPECT_EQ(message(), "Do you want to block <b>Titus? You will not see each other's messages any more.");
+  PopUpWindow::GetFirstActivePopupInstance()->OnConfirmButtonClicked();
+  wait();
+  EXPECT_EQ(lines(), 0U);
+  press(details->BlockButton);
+  EXPECT_EQ(lines(), 1U);
+}
