@@ -10,8 +10,8 @@
 #include <iostream>
 #include <string_view>
 
+#include "game/online/host/AccountCommands.h"
 #include "game/online/host/Host.h"
-#include "game/online/host/ResetPassword.h"
 
 namespace {
 
@@ -24,6 +24,8 @@ constexpr const char* Help =
     "                      postgresql://USER@HOST/NAME (its password belongs in ~/.pgpass)\n"
     "\n"
     "  password NAME       sets a new password for the account with this name or e-mail address\n"
+    "  developer NAME      lets this account copy the games of others, to test them (see docs/service.md)\n"
+    "  player NAME         no longer lets it do so\n"
     "\n"
     "Players who have lost their password get a new one by mail if the folder holds a file mail.json:\n"
     "\n"
@@ -42,8 +44,9 @@ std::filesystem::path UsualFolder() {
 
 struct Options {
   game::online::Host::Settings Settings{.Folder = UsualFolder()};
-  /// Whose password to set, instead of running.
-  std::string PasswordOf;
+  /// What to do for an account, instead of running.
+  std::string Command;
+  std::string Account;
 };
 
 Options ReadOptions(int count, char** words) {
@@ -61,8 +64,9 @@ Options ReadOptions(int count, char** words) {
       settings.Folder = value;
     } else if (word == "--database") {
       settings.Database = value;
-    } else if (word == "password") {
-      options.PasswordOf = value;
+    } else if (word == "password" || word == "developer" || word == "player") {
+      options.Command = word;
+      options.Account = value;
     } else {
       throw WrongUse(fmt::format("{} is not known here.\n\n{}", word, Help));
     }
@@ -89,8 +93,8 @@ std::string AskSecretly(const char* question) {
 void SetPassword(const Options& options) {
   const auto password = AskSecretly("New password: ");
   if (AskSecretly("Once more: ") != password) throw WrongUse("These are two different passwords. Nothing has changed.");
-  game::online::ResetPassword(options.Settings, options.PasswordOf, password);
-  fmt::print("{} can sign in with the new password.\n", options.PasswordOf);
+  game::online::ResetPassword(options.Settings, options.Account, password);
+  fmt::print("{} can sign in with the new password.\n", options.Account);
 }
 
 /// That under which other machines reach this one. Nothing is sent to find it out.
@@ -149,8 +153,12 @@ int main(int count, char** words) {
   }
   try {
     const auto options = ReadOptions(count, words);
-    if (options.PasswordOf.empty()) return Run(options.Settings);
-    SetPassword(options);
+    if (options.Command.empty()) return Run(options.Settings);
+    if (options.Command == "password") {
+      SetPassword(options);
+    } else {
+      game::online::SetDeveloper(options.Settings, options.Account, options.Command == "developer");
+    }
     return EXIT_SUCCESS;
   } catch (const std::exception& error) {
     fmt::print(stderr, "{}\n", error.what());

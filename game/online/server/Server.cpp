@@ -30,7 +30,8 @@ Server::Server(Surroundings& surroundings, Storage& storage)
       chat(office),
       matches(office),
       ranking(office),
-      matchmaker(office) {}
+      matchmaker(office),
+      developers(office) {}
 
 void Server::Connected(ConnectionId connection, const std::string& address) {
   callers.Add(connection, address);

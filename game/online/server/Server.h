@@ -3,6 +3,7 @@
 #include "game/online/server/accounts/Accounts.h"
 #include "game/online/server/accounts/Profiles.h"
 #include "game/online/server/chat/Chat.h"
+#include "game/online/server/developers/Developers.h"
 #include "game/online/server/friends/Friends.h"
 #include "game/online/server/matches/Matches.h"
 #include "game/online/server/matchmaking/Matchmaker.h"
@@ -57,6 +58,7 @@ private:
   systems::Matches matches;
   Ranking ranking;
   Matchmaker matchmaker;
+  Developers developers;
 };
 
 }  // namespace game::online

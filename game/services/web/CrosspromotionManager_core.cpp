@@ -67,34 +67,15 @@ PromotionInfoList CrosspromotionManager_core::GetDefaultPromotionInfo() {
 
 engine::Routine CrosspromotionManager_core::WWWRequest() {
   const auto language = LanguageManager::GetEnglishLanguageName(GlobalPrefs_core::Instance().Language());
-  auto answer = Http->Send({
-      Address + "/assets/Common/Crosspromo/promo.php",
-      {{"platform", std::to_string(static_cast<int>(PlatformVerifier::CurrentPlatformType()))},
-       {"language", std::string(language)},
-       {"game", WebServerSettings::Load().GameName},
-       {"bannerType", "Portrait"}},
-  });
-  auto wait = engine::Until([&answer] { return engine::IsDone(answer); });
-  co_await wait;
-  const auto response = answer.get();
-  if (!response.Error.empty()) {
-    DebugLogger_core::LogWarning("WWW Promo JSON Download Error: " + response.Error);
-    co_return;
-  }
-  PromotionInfoList list;
-  try {
-    list = PromotionInfoList::FromJson(response.Body);
-  } catch (const std::exception&) {
-    // Networks that want a login answer with a page of their own.
-    co_return;
-  }
-  try {
-    SaveDataHandler_core::Instance().SaveStringToFile(response.Body, downloadedFile());
-  } catch (const std::system_error& error) {
-    DebugLogger_core::LogError(error.what());
-    co_return;
-  }
-  OnCrosspromotionInfoDownloaded(list);
+  return fetch({.From = {Address + "/assets/Common/Crosspromo/promo.php",
+                         {{"platform", std::to_string(static_cast<int>(PlatformVerifier::CurrentPlatformType()))},
+                          {"language", std::string(language)},
+                          {"game", WebServerSettings::Load().GameName},
+                          {"bannerType", "Portrait"}}},
+                .To = downloadedFile(),
+                .Failure = "WWW Promo JSON Download Error: ",
+                .Check = PromotionInfoList::FromJson,
+                .OnKept = [this] { OnCrosspromotionInfoDownloaded(GetCurrentPromotionInfo()); }});
 }
 
 void CrosspromotionManager_core::OnConnectionNotAllowed(OnlineFeaturePermissionState) {

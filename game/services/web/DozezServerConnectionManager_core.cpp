@@ -1,6 +1,8 @@
 #include "game/services/web/DozezServerConnectionManager_core.h"
 
 #include "engine/network/CurlHttpClient.h"
+#include "game/foundation/DebugLogger_core.h"
+#include "game/foundation/SaveDataHandler_core.h"
 
 namespace game {
 
@@ -24,6 +26,27 @@ engine::Routine DozezServerConnectionManager_core::connect(bool backgroundCall) 
   }
   auto request = WWWRequest();
   co_await request;
+}
+
+engine::Routine DozezServerConnectionManager_core::fetch(Download download) {
+  auto answer = Http->Send(download.From);
+  auto wait = engine::Until([&answer] { return engine::IsDone(answer); });
+  co_await wait;
+  const auto response = answer.get();
+  try {
+    if (!response.Error.empty()) throw std::runtime_error(response.Error);
+    download.Check(response.Body);
+  } catch (const std::exception& error) {
+    DebugLogger_core::LogWarning(download.Failure + error.what());
+    co_return;
+  }
+  try {
+    SaveDataHandler_core::Instance().SaveStringToFile(response.Body, download.To);
+  } catch (const std::system_error& error) {
+    DebugLogger_core::LogError(error.what());
+    co_return;
+  }
+  download.OnKept();
 }
 
 }  // namespace game

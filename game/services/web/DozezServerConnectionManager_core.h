@@ -1,5 +1,7 @@
 #pragma once
 
+#include <filesystem>
+#include <functional>
 #include <string>
 
 #include "engine/network/HttpClient.h"
@@ -30,6 +32,19 @@ protected:
   /// Runs WWWRequest, or nothing while an earlier request is under way. Whoever awaits the handle waits for the one
   /// that runs.
   engine::RoutineHandle SendRequestToServer(bool backgroundCall);
+
+  /// A file of the server that is kept for runs without a network.
+  struct Download {
+    engine::HttpRequest From;
+    std::filesystem::path To;
+    /// Begins the line of the log that says why it failed.
+    std::string Failure;
+    /// Throws where it is no such file: networks that want a login answer with a page of their own.
+    std::function<void(const std::string& contents)> Check;
+    std::function<void()> OnKept;
+  };
+  /// For WWWRequest. After a failure the earlier file stays.
+  engine::Routine fetch(Download download);
 
   virtual engine::Routine WWWRequest() = 0;
   virtual void OnConnectionNotAllowed(OnlineFeaturePermissionState state) = 0;

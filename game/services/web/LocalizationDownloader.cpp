@@ -37,26 +37,14 @@ std::string LocalizationDownloader::ReadDownloadedFile() {
 }
 
 engine::Routine LocalizationDownloader::WWWRequest() {
-  auto answer = Http->Send({Address});
-  auto wait = engine::Until([&answer] { return engine::IsDone(answer); });
-  co_await wait;
-  const auto response = answer.get();
-  if (!response.Error.empty()) {
-    DebugLogger_core::LogWarning("Newer texts cannot be downloaded: " + response.Error);
-    co_return;
-  }
-  // Networks that want a login answer with a page of their own.
-  if (LocalizationTable(response.Body).Version() == 0) {
-    DebugLogger_core::LogWarning("What came in place of newer texts is no table of texts.");
-    co_return;
-  }
-  try {
-    SaveDataHandler_core::Instance().SaveStringToFile(response.Body, downloadedFile());
-  } catch (const std::system_error& error) {
-    DebugLogger_core::LogError(error.what());
-    co_return;
-  }
-  LanguageManager::Reload();
+  return fetch({.From = {Address},
+                .To = downloadedFile(),
+                .Failure = "Newer texts cannot be downloaded: ",
+                .Check =
+                    [](const std::string& contents) {
+                      if (LocalizationTable(contents).Version() == 0) throw std::runtime_error("no table of texts");
+                    },
+                .OnKept = LanguageManager::Reload});
 }
 
 void LocalizationDownloader::OnConnectionNotAllowed(OnlineFeaturePermissionState) {

@@ -72,8 +72,11 @@ bool saves(const MatchChange& change) {
 }  // namespace
 
 std::vector<Statement> CreateStatements(const Match& match, const std::string& passwordHash) {
-  return {{Create,
-           {match.Id, match.Step, isOpen(match), DueAt(match), passwordHash, Packed(summaryOf(match)), Packed(match)}}};
+  std::vector<Statement> statements = {
+      {Create,
+       {match.Id, match.Step, isOpen(match), DueAt(match), passwordHash, Packed(summaryOf(match)), Packed(match)}}};
+  addSeats(statements, match);
+  return statements;
 }
 
 std::vector<Statement> StepStatements(const Match& match, const MatchStep& step) {

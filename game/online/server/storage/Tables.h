@@ -22,6 +22,9 @@ inline constexpr const char* Tables[] = {
       account TEXT PRIMARY KEY REFERENCES accounts (id) ON DELETE CASCADE,
       password TEXT NOT NULL,
       sent BIGINT NOT NULL))",
+    // Who may copy the rooms of others.
+    R"(CREATE TABLE IF NOT EXISTS developers (
+      account TEXT PRIMARY KEY REFERENCES accounts (id) ON DELETE CASCADE))",
     R"(CREATE TABLE IF NOT EXISTS user_data (
       account TEXT NOT NULL REFERENCES accounts (id) ON DELETE CASCADE,
       name TEXT NOT NULL,

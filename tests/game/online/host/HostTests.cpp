@@ -11,8 +11,8 @@
 #include "engine/storage/Disk.h"
 #include "engine/storage/TemporaryFolder.h"
 #include "game/online/client/RoomClient.h"
+#include "game/online/host/AccountCommands.h"
 #include "game/online/host/Host.h"
-#include "game/online/host/ResetPassword.h"
 #include "tests/game/online/server/TestDatabase.h"
 
 namespace game::online {

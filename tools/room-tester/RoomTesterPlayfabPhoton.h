@@ -1,0 +1,23 @@
+#pragma once
+
+#include "game/online/gameplay/OnlineGame.h"
+#include "tools/room-tester/RoomTester_core.h"
+
+namespace game {
+
+/// Tests the rooms that the game's menus open. An OnlineGame stands beside it.
+class RoomTesterPlayfabPhoton : public RoomTester_core {
+protected:
+  void OnCreated() override;
+
+  const online::RoomCopyCalls& calls() const override { return online::LiveRoomCopies; }
+  void signIn(const TesterAccount& account) override;
+  bool canJoin(const std::string& room) override;
+  void join(const std::string& room) override;
+  void leave() override;
+
+private:
+  std::unique_ptr<OnlineService> service;
+};
+
+}  // namespace game

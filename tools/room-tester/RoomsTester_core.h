@@ -1,0 +1,29 @@
+#pragma once
+
+#include "game/online/stage/SystemsOnStage.h"
+#include "tools/room-tester/RoomTester_core.h"
+
+namespace game {
+
+/// Made before the stage that stands on it.
+struct SystemsOfTestServer {
+  online::systems::OnlineManager_core Systems;
+};
+
+/// Tests the rooms of the second layer.
+class RoomsTester_core : public RoomTester_core, SystemsOfTestServer, public SystemsOnStage {
+public:
+  RoomsTester_core();
+
+protected:
+  void OnCreated() override;
+  void OnUpdate() override;
+
+  const online::RoomCopyCalls& calls() const override { return online::MatchCopies; }
+  void signIn(const TesterAccount& account) override;
+  bool canJoin(const std::string& room) override;
+  void join(const std::string& room) override;
+  void leave() override;
+};
+
+}  // namespace game
