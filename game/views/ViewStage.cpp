@@ -19,6 +19,7 @@
 #include "game/learning/tutorial/AddTutorial.h"
 #include "game/online/menus/OnlineStandIn.h"
 #include "game/online/menus/OnlineWindows.h"
+#include "game/online/rehearsal/OnlineRehearsal.h"
 #include "game/overlays/AddOverlays.h"
 #include "game/rules/model/ComponentTypes.h"
 #include "game/rules/model/GameModel.h"
@@ -54,6 +55,7 @@ struct ViewList {
     AddNewGameSamples(States);
     AddOnlineMenuSamples(States);
     AddRoomSamples(States);
+    AddRehearsalSamples(States);
     AddPanelSamples(States);
     AddCardSamples(States);
     AddGoodsSamples(States);

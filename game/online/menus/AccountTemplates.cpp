@@ -178,6 +178,7 @@ MultiplayerUserAccountWindow& AddAccountWindow(Node& menu) {
   Node& choices = AddHalf(halves, "Choices", HalfWidth);
   constexpr std::pair<AccountSwitch, std::string_view> Switches[] = {
       {AccountSwitch::EmailNotifications, "LKey_Online_EmailNotifications"},
+      {AccountSwitch::PushNotifications, "LKey_Online_PushNotifications"},
       {AccountSwitch::News, "LKey_Online_WantsNews"}};
   for (const auto& [what, key] : Switches) {
     window.Switches[static_cast<size_t>(what)] = look::AddToggle(choices, std::string(key), key);

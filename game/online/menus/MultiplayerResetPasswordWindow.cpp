@@ -2,6 +2,7 @@
 
 #include "game/foundation/StringValider.h"
 #include "game/services/texts/LocalizationHelper_core.h"
+#include "game/services/texts/RegexValidation_core.h"
 #include "game/windows/controls/buttons/CustomInteractabilityControls.h"
 
 namespace game {
@@ -9,6 +10,7 @@ namespace game {
 void MultiplayerResetPasswordWindow::OnCreated() {
   MultiplayerWindowTemplate_core::OnCreated();
   Listen(EmailInput->OnInputFieldSubmit, [this](CustomInputField_core&) { OnConfirmButtonClicked(); });
+  Listen(EmailInput->Changed, [this](const std::string&) { refreshConfirmButton(); });
 }
 
 void MultiplayerResetPasswordWindow::OnEnabled() {
@@ -16,14 +18,22 @@ void MultiplayerResetPasswordWindow::OnEnabled() {
   ListenWhileEnabled(account().OnRecoveryEmailSent, [this](bool success, const std::string& message) {
     CloseLoadingPopUpWindow();
     if (!success) return ShowOperationFailedPopUpWithServerErrorMessage(message);
-    ShowMessage("RecoveryEmailSentMessageKey", "Account Recovery");
+    ShowMessage(Kind().RecoverySentKey, Kind().RecoveryTitleKey);
   });
+  refreshConfirmButton();
   Autofocus(EmailInput);
 }
 
+void MultiplayerResetPasswordWindow::refreshConfirmButton() {
+  const bool isChecked = Kind().RecoveryCheck == OnlineKind::AddressCheck::Typing;
+  ConfirmButton->SetInteractable(!isChecked || RegexValidation_core::ValidateEmailFormat(EmailInput->Text()));
+}
+
+/// The key that ends the text leads here without the button.
 void MultiplayerResetPasswordWindow::OnConfirmButtonClicked() {
   RememberSelection(*ConfirmButton);
-  if (!StringValider::IsValidEmailAdress(EmailInput->Text())) {
+  const bool isChecked = Kind().RecoveryCheck == OnlineKind::AddressCheck::Sending;
+  if (isChecked && !StringValider::IsValidEmailAdress(EmailInput->Text())) {
     return ShowMessage(LocalizationHelper_core::InvalidEmailAdressFormatKey, {}, [this] { Autofocus(EmailInput); });
   }
   Ask([&] { return account().SendRecoveryEmail(EmailInput->Text()); });

@@ -16,6 +16,9 @@ protected:
   void OnCreated() override;
   void OnEnabled() override;
   void OnConfirmButtonClicked() override;
+
+private:
+  void refreshConfirmButton();
 };
 
 }  // namespace game

@@ -34,6 +34,7 @@ void MultiplayerUserAccountWindow::OnCreated() {
 void MultiplayerUserAccountWindow::OnEnabled() {
   MultiplayerWindowTemplate_core::OnEnabled();
   refresh();
+  account().RefreshSwitches();
   const auto tell = [this](bool success, const std::string& message) {
     CloseLoadingPopUpWindow();
     if (!success) ShowOperationFailedPopUpWithServerErrorMessage(message);
@@ -45,8 +46,12 @@ void MultiplayerUserAccountWindow::OnEnabled() {
   });
   ListenWhileEnabled(account().OnRecoveryEmailSent, [this, tell](bool success, const std::string& message) {
     tell(success, message);
-    if (success) ShowMessage("RecoveryEmailSentMessageKey", "Account Recovery");
+    if (success) ShowMessage(Kind().RecoverySentKey, Kind().RecoveryTitleKey);
   });
+  ListenWhileEnabled(account().OnSignedIn, [this](bool success, const std::string&) {
+    if (!success) backToMainMenu();
+  });
+  ListenWhileEnabled(account().OnSignOutFailed, [tell](const std::string& message) { tell(false, message); });
   ListenWhileEnabled(account().OnLinked,
                      [this, tell](AuthorizationProvider who, bool success, const std::string& message) {
                        tell(success, message);
@@ -68,6 +73,7 @@ void MultiplayerUserAccountWindow::refresh() {
     if (!Switches[index]) continue;
     const auto what = static_cast<AccountSwitch>(index);
     Switches[index]->SetOnQuietly(account().IsOn(what));
+    Switches[index]->GetNode().SetActive(account().IsOffered(what));
     Switches[index]->SetInteractable(hasEmail || what == AccountSwitch::PushNotifications);
   }
   for (const auto& [who, button] : Providers) button->GetNode().SetActive(account().IsProviderAvailable(who));
@@ -88,6 +94,7 @@ void MultiplayerUserAccountWindow::flip(AccountSwitch what, bool on) {
 /// Until the user wants it again, nobody signs in by himself.
 void MultiplayerUserAccountWindow::signOut() {
   GlobalPrefs_core::Instance().AutoLogin.Set(false);
+  if (Kind().WaitsForSignOut) return Ask([this] { return account().SignOut(); });
   backToMainMenu();
   account().SignOut();
 }

@@ -47,7 +47,7 @@ void MultiplayerWindowTemplate_core::OnEnabled() {
   ListenWhileEnabled(account().OnSessionRenewed, [this](bool success, const std::string&) {
     if (!std::exchange(isRenewing, false)) return;
     CloseLoadingPopUpWindow();
-    success ? OnUserReturned() : askToTryAgain();
+    success ? OnUserReturned() : tellOfDisconnection();
   });
   if (!account().IsConnected()) OnUserDisconnected();
 
@@ -119,16 +119,20 @@ void MultiplayerWindowTemplate_core::Autofocus(const engine::Ref<engine::TextFie
 }
 
 void MultiplayerWindowTemplate_core::OnUserDisconnected() {
-  if (!IsAvailableWhenDisconected) askToTryAgain();
+  if (IsAvailableWhenDisconected) return;
+  isRenewing = Kind().RenewsByItself && account().IsSessionRenewing();
+  isRenewing ? ShowLoadingPopUpWindow() : tellOfDisconnection();
 }
 
 void MultiplayerWindowTemplate_core::renewSession(bool rejoinToRoom) {
   isRenewing = account().RenewSession(rejoinToRoom);
-  isRenewing ? ShowLoadingPopUpWindow() : askToTryAgain();
+  isRenewing ? ShowLoadingPopUpWindow() : tellOfDisconnection();
 }
 
-void MultiplayerWindowTemplate_core::askToTryAgain() {
+/// Where nobody has tried yet, he can.
+void MultiplayerWindowTemplate_core::tellOfDisconnection() {
   CloseLoadingPopUpWindow();
+  if (Kind().RenewsByItself) return ShowMessage(account().WhyDisconnected(), {}, [this] { backToMainMenu(); });
   const auto answer = engine::BoundTo(*this, [this](bool again) { again ? renewSession(false) : backToMainMenu(); });
   PopUpWindowWithMessage::Instance().Show(translate(account().WhyDisconnected()), answer,
                                           {.ConfirmKey = "LKey_Online_TryAgain",

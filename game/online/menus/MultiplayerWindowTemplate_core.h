@@ -57,7 +57,7 @@ protected:
 
 private:
   OnlineDesk& desk() const;
-  void askToTryAgain();
+  void tellOfDisconnection();
   void exitIfOnlinePlayIsNotAvailableDueToVersionData();
 
   bool isWaiting = false;

@@ -50,6 +50,10 @@ bool RegistrationWindow::isFilledIn() {
     ShowMessage(key, "LKey_Core_OperationFailed", [this, field] { Autofocus(field); });
     return false;
   };
+  if (Kind().ServerChecksForms) {
+    return !PasswordInputField->Text().empty() ||
+           fails(PasswordInputField, "LKey_Core_PasswordMustBeBetween6And100Characters");
+  }
   if (MailOrUsernameInputField->Text().empty()) {
     return fails(MailOrUsernameInputField, LocalizationHelper_core::NameCannotBeEmptyKey);
   }

@@ -143,6 +143,8 @@ void SignInWindow::updateToggles() {
   const bool accepted = prefs.PrivacyPolicy.Get();
   if (AutoLogInToggle) AutoLogInToggle->SetOnQuietly(prefs.AutoLogin.Get());
   if (AgreeToPrivacyPolicyToggle) AgreeToPrivacyPolicyToggle->SetOnQuietly(accepted);
+  // Whoever registers hears what is missing.
+  if (RegistrationButton && Kind().NeedsPolicyForButtons) ConfirmButton->SetInteractable(accepted);
   ConfirmButton->SetCustomInteractable(accepted);
   for (const auto& [who, button] : Providers) button->SetCustomInteractable(accepted);
 }

@@ -121,7 +121,7 @@ bool RoomsDesk::RefreshLists() {
 }
 
 bool RoomsDesk::RejectInvitation(const std::string& room) {
-  return systems.Lobby.RequestRefuseInvitation(room);
+  return systems.Lobby.RequestRefuseInvitation(room) && RefreshLists();
 }
 
 // Coming and going.

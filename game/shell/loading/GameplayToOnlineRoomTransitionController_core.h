@@ -8,8 +8,7 @@ namespace game {
 /// the loading screen, which it leaves by asking SceneLoader_core for the next scene.
 class GameplayToOnlineRoomTransitionController_core : public engine::Component {
 public:
-  static constexpr std::string_view RoomToJoinIDParamKey = "RoomToJoinID";
-
+  /// The parameters name the room: see OnlineKind.
   virtual void ProceedJoinToRoom(const WindowParameters& parameters) = 0;
 };
 

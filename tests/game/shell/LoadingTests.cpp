@@ -42,7 +42,7 @@ struct SlowMap : engine::Component, LoadingPart {
 /// Gives up at once.
 struct HastyTransition : GameplayToOnlineRoomTransitionController_core {
   void ProceedJoinToRoom(const WindowParameters& parameters) override {
-    EXPECT_EQ(std::get<std::string>(parameters.at(std::string(RoomToJoinIDParamKey))), "room");
+    EXPECT_EQ(std::get<std::string>(parameters.at("RoomToJoinID")), "room");
     EXPECT_EQ(SavedGamesManager::Instance().CurrentOpenedGameId(), 1) << "the game is still open";
     SceneLoader_core::Instance().LoadMainMenu(false, WindowToLoad::Credits);
   }

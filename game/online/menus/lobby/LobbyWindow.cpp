@@ -106,7 +106,7 @@ engine::Routine LobbyWindow::refreshingPanelLoop() {
 }
 
 void LobbyWindow::OnGamesListRecived(const RoomLists& lists) {
-  const bool isFirst = !std::exchange(windowWasVisited, true);
+  const bool isFirst = rooms().IsAbleToJoinRoom() && !std::exchange(windowWasVisited, true);
   if (isFirst) setContent(lists.Saved.empty() ? LobbyContent::OpenGamesAndInvitations : LobbyContent::SavedGames);
   updateDisplayingLists(lists);
   if (isFirst) SelectDefaultSelectable();
@@ -172,9 +172,10 @@ void LobbyWindow::refreshEnterRoomButton() {
   const bool isSaved = currentContent == LobbyContent::SavedGames;
   const auto* room = currentTab().Panel->CurrentlySelectedRoom();
   const bool isAble = rooms().IsAbleToJoinRoom();
+  const bool hasPlace = SavedGames.Panel->Rows().size() < Kind().MostRooms;
   NoServerNotice->SetActive(!isAble);
-  CreateNewGameButton->SetInteractable(isAble);
-  ConfirmButton->SetInteractable(isAble && room && (isSaved || !isFull(*room)));
+  CreateNewGameButton->SetInteractable(isAble && hasPlace);
+  ConfirmButton->SetInteractable(isAble && room && (isSaved || (hasPlace && !isFull(*room))));
   look::Emphasise(*CreateNewGameButton, currentTab().Panel->Rows().empty());
   using enum LocalizationHelper_core::ConfirmButtonTextType;
   ConfirmCaption->Setup(isSaved ? LoadGame : Join);
@@ -248,7 +249,7 @@ void LobbyWindow::askToAbandon(const RoomEntry& room) {
     if (confirmed) joinToRoom(room, true);
     SelectDefaultSelectable();
   });
-  PopUpWindowWithMessage::Instance().Show("ConfirmLeaveRoomKey", answer,
+  PopUpWindowWithMessage::Instance().Show(std::string(Kind().ConfirmLeaveKey), answer,
                                           {.AlreadyLocalized = false,
                                            .ConfirmKey = std::string(Kind().AbandonKey),
                                            .ConfrimButtonColor = NegativeConfrimButtonColor});

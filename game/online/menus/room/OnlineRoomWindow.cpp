@@ -74,6 +74,10 @@ void OnlineRoomWindow::OnEnabled() {
   SetPreviousWindow(LobbyWindow.Get());
   ListenWhileEnabled(rooms().OnOtherPlayerJoined, [this](const Seat&) { refreshWindowDetails(); });
   ListenWhileEnabled(rooms().OnOtherPlayerLeft, [this](const Seat&) { OnOtherPlayerLeft(); });
+  // It may be raised within the call that leaves.
+  ListenWhileEnabled(rooms().OnLeft, [this] {
+    StartRoutine(engine::Later(engine::NextFrame(), [this] { StartRoutine(refreshingWindowLoop(), refreshing); }));
+  });
   ListenWhileEnabled(rooms().OnGameStarted, [] { SceneLoader_core::Instance().LoadMultiplayerGame(); });
   ListenWhileEnabled(PadlinkDozezInputManager::Instance().OnButtonPressed, [this](ActionType action, int) {
     if (action == ActionType::StartGame && !PopUpWindow::IsAnyPopupInstanceVisible()) holdToStart();
@@ -118,16 +122,16 @@ void OnlineRoomWindow::refreshWindowDetails() {
 }
 
 void OnlineRoomWindow::updateButtonsAndGameStatus(const RoomEntry& room, const std::vector<Seat>& seats) {
-  const std::string warning = showsWarning ? ExplainRefusedStart(room, seats) : "";
+  const std::string warning = showsWarning ? ExplainRefusedStart(room, seats, Kind()) : "";
   showsWarning = !warning.empty();
   GameStatusDescriptionLabel->SetPlainText(
-      showsWarning ? warning : LanguageManager::GetLocalized(GetRoomStatusKey(rooms(), room, seats)));
+      showsWarning ? warning : LanguageManager::GetLocalized(GetRoomStatusKey(rooms(), room, seats, Kind())));
   GameStatusDescriptionLabel->SetColor(showsWarning ? WarningColor : look::Ink);
 
   const auto* seat = localSeat(seats);
   const bool choosesColor = room.CharacterSelection == CharacterSelectionSettings::PlayerSelect;
   const bool isReady = seat && seat->Ready;
-  JoinButton->GetNode().SetActive(!isReady || choosesColor);
+  JoinButton->GetNode().SetActive(!isReady || (choosesColor && Kind().ColorCanChange));
   JoinButtonText->SetText(LanguageManager::GetLocalized(!choosesColor ? "LKey_Online_Ready"
                                                         : isReady     ? "LKey_Online_OtherColor"
                                                                       : "LKey_Online_TakeColor"));
@@ -273,7 +277,7 @@ void OnlineRoomWindow::OnAbandonRoomRequested() {
   const auto answer = engine::BoundTo(*this, [this](bool confirmed) {
     if (confirmed) leaveRoom(true);
   });
-  PopUpWindowWithMessage::Instance().Show("ConfirmLeaveRoomKey", answer,
+  PopUpWindowWithMessage::Instance().Show(std::string(Kind().ConfirmLeaveKey), answer,
                                           {.AlreadyLocalized = false,
                                            .ConfirmKey = std::string(Kind().AbandonKey),
                                            .ConfrimButtonColor = NegativeConfrimButtonColor});

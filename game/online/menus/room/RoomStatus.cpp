@@ -12,9 +12,14 @@ namespace game {
 namespace {
 
 constexpr std::string_view TeamsIncomplete = "LKey_Start_Requirement";
+constexpr std::string_view SeatsFree = "LKey_Online_StartsWhenFull";
 
 bool isOwnedHere(const std::vector<Seat>& seats) {
   return std::ranges::any_of(seats, [](const Seat& seat) { return seat.RoomOwner && seat.IsLocal; });
+}
+
+bool mustFill(const RoomEntry& room, const std::vector<Seat>& seats, const OnlineKind& kind) {
+  return kind.StartsWhenFull && std::ssize(seats) < room.MaxPlayers;
 }
 
 bool areTeamsReady(const RoomEntry& room, const std::vector<Seat>& seats) {
@@ -23,18 +28,22 @@ bool areTeamsReady(const RoomEntry& room, const std::vector<Seat>& seats) {
 
 }  // namespace
 
-std::string_view GetRoomStatusKey(const IRooms& rooms, const RoomEntry& room, const std::vector<Seat>& seats) {
+std::string_view GetRoomStatusKey(const IRooms& rooms, const RoomEntry& room, const std::vector<Seat>& seats,
+                                  const OnlineKind& kind) {
   if (rooms.CanGameBeStarted()) return isOwnedHere(seats) ? "LKey_StartGameWhenYouAreReady" : "LKey_NotStartedGameKey";
   if (rooms.IsOnlyOneHumanInClosedRoom()) return "LKey_allYourFriendsHaveLeftYou";
+  if (mustFill(room, seats, kind)) return SeatsFree;
   if (std::ssize(seats) < MinPlayersNumber) return "LKey_MinimumNumberOfPlayersIsNeeded";
   if (!std::ranges::all_of(seats, &Seat::Ready)) return "LKey_AllPlayersMustBeReady";
   return areTeamsReady(room, seats) ? "LKey_NotStartedGameKey" : TeamsIncomplete;
 }
 
-std::string ExplainRefusedStart(const RoomEntry& room, const std::vector<Seat>& seats) {
+std::string ExplainRefusedStart(const RoomEntry& room, const std::vector<Seat>& seats, const OnlineKind& kind) {
   std::vector<std::string> reasons;
   const auto translate = [](std::string_view key) { return LanguageManager::GetLocalized(key); };
-  if (std::ssize(seats) < MinPlayersNumber) {
+  if (mustFill(room, seats, kind)) {
+    reasons.push_back(translate(SeatsFree));
+  } else if (std::ssize(seats) < MinPlayersNumber) {
     reasons.push_back(FillText(translate("LKey_CantStartGame"), {std::to_string(MinPlayersNumber)}));
   } else if (!areTeamsReady(room, seats)) {
     reasons.push_back(translate(TeamsIncomplete));

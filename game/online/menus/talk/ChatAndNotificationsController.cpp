@@ -5,7 +5,6 @@
 #include "game/online/menus/OnlineMessages.h"
 #include "game/online/menus/talk/MultiplayerNotificationsHelperTolvarine.h"
 #include "game/services/platform/PlatformHelper_core.h"
-#include "game/shell/loading/GameplayToOnlineRoomTransitionController_core.h"
 #include "game/shell/loading/SceneLoader_core.h"
 #include "game/shell/menu/MainMenuWindowTemplate_core.h"
 #include "game/windows/popups/LoadingPopUpWindow_core.h"
@@ -157,8 +156,7 @@ void ChatAndNotificationsController::joinToRoom(const std::string& roomId) {
 
   auto& loader = SceneLoader_core::Instance();
   if (loader.IsInGameplayScene()) {
-    const auto key = std::string(GameplayToOnlineRoomTransitionController_core::RoomToJoinIDParamKey);
-    return loader.LoadMultiplayerIntermediaryScene(true, {{key, roomId}});
+    return loader.LoadMultiplayerIntermediaryScene(true, {{std::string(desk().Kind->RoomParameterKey), roomId}});
   }
   targetedRoomToJoin = roomId;
   rooms.JoinTrigger = JoinRoomTriggerType::Chat;

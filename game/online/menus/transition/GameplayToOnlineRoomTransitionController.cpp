@@ -42,7 +42,7 @@ bool GameplayToOnlineRoomTransitionController::isInLists(const std::string& room
 }
 
 void GameplayToOnlineRoomTransitionController::ProceedJoinToRoom(const WindowParameters& parameters) {
-  const auto parameter = parameters.find(RoomToJoinIDParamKey);
+  const auto parameter = parameters.find(GetScene().Service<OnlineDesk>().Kind->RoomParameterKey);
   const auto* room = parameter == parameters.end() ? nullptr : std::get_if<std::string>(&parameter->second);
   if (room) roomToJoinID = *room;
   if (roomToJoinID.empty() || !isInLists(roomToJoinID)) return emergencyExit();

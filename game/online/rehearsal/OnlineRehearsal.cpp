@@ -1,0 +1,68 @@
+#include "game/online/rehearsal/OnlineRehearsal.h"
+
+#include "engine/scene/Scene.h"
+#include "game/foundation/GlobalConsts_core.h"
+#include "game/foundation/GlobalPrefs_core.h"
+#include "game/online/menus/talk/ChatAndNotificationsController.h"
+#include "game/online/server/storage/SqliteDatabase.h"
+
+namespace game {
+
+OnlineRehearsal::Person::Person(online::ServerInProcess& server, const std::string& name)
+    : Name(name),
+      // Nothing is said here that has to be masked.
+      Systems([&server] { return server.Dial(); }, [&server] { return server.Now(); }, {}),
+      Desk(Systems, [&server] { return server.Now(); }) {}
+
+OnlineRehearsal::OnlineRehearsal()
+    : server(std::make_unique<online::SqliteDatabase>(":memory:"), GlobalConsts_core::NowTimeInMilliseconds()) {
+  people.push_back(std::make_unique<Person>(server, "Aurelia"));
+}
+
+OnlineRehearsal& OnlineRehearsal::Begin(engine::Node& menu, const OnlineKind& kind) {
+  auto& scene = menu.GetScene();
+  auto& rehearsal = scene.AddRoot("Online").Add<OnlineRehearsal>();
+  scene.Service<OnlineDesk>() = rehearsal.User().Desk.All(kind);
+  // It listens already to whoever answered before.
+  if (auto* chat = menu.FindBelow<ChatAndNotificationsController>()) {
+    chat->SwitchOn(false);
+    chat->SwitchOn(true);
+  }
+  return rehearsal;
+}
+
+OnlineRehearsal::Person& OnlineRehearsal::Add(const std::string& name) {
+  auto& person = *people.emplace_back(std::make_unique<Person>(server, name));
+  SignUp(person);
+  return person;
+}
+
+/// The settings are those of the user alone.
+void OnlineRehearsal::SignUp(Person& person) {
+  auto& remembers = GlobalPrefs_core::Instance().AutoLogin;
+  const bool before = remembers.Get();
+  remembers.Set(false);
+  person.Desk.Account.SignUp({person.Name, person.Name + "@example.com", "password", person.Name, false});
+  Settle();
+  remembers.Set(before);
+}
+
+bool OnlineRehearsal::serve() {
+  const bool any = server.Serve();
+  for (const auto& person : people) person->Systems.Service();
+  return any;
+}
+
+/// Some steps take a frame or two before anything is sent.
+void OnlineRehearsal::Settle(int seconds) {
+  constexpr int QuietFrames = 6;
+  server.Wait(seconds * 1'000);
+  for (int quiet = 0; quiet < QuietFrames;) quiet = serve() ? 0 : quiet + 1;
+}
+
+void OnlineRehearsal::OnUpdate() {
+  server.Wait(static_cast<int64_t>(GetScene().GetClock().Delta() * 1'000));
+  serve();
+}
+
+}  // namespace game
