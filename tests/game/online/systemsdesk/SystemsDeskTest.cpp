@@ -14,6 +14,7 @@ class SystemsDeskTest : public testing::Test {
 protected:
   void SetUp() override {
     GlobalPrefs_core::Instance().AutoLogin.Set(true);
+    GlobalPrefs_core::Instance().PasswordForAutologin.Set("");
     listen(anna.Desk.Account.OnSignedIn, "in");
     listen(anna.Desk.Account.OnSignUpFailed, "not new");
     listen(anna.Desk.Account.OnSessionRenewed, "back");
