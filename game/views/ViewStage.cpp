@@ -23,6 +23,7 @@
 #include "game/overlays/AddOverlays.h"
 #include "game/rules/model/ComponentTypes.h"
 #include "game/rules/model/GameModel.h"
+#include "game/rules/model/ReadableGame.h"
 #include "game/rules/model/SavedGames.h"
 #include "game/shell/ProgramWindow.h"
 #include "game/shell/ShellTemplates.h"
@@ -113,7 +114,6 @@ ViewStage::ViewStage(const Sample& sample, Language language, engine::Window* wi
 
 ViewStage::~ViewStage() {
   scene.Clear();
-  GameplayHelper::ClearInstance();
   SavedGamesManager::SetInstance(nullptr);
 }
 

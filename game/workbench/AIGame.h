@@ -51,7 +51,7 @@ public:
   bool PlayDecision();
 
   GameModel& Model() { return *model; }
-  const GameModel& Model() const { return *model; }
+  const ReadableGame& Model() const { return *model; }
   const std::vector<AIDecision>& Decisions() const { return decisions; }
   /// All answers of players, in their order. What the game answers itself is not among them.
   const std::vector<ActionInfo>& Moves() const { return moves; }

@@ -35,7 +35,7 @@ bool CheckIfSelectedAction(const MoveInfo& move, int32_t action) {
 
 }  // namespace
 
-std::vector<std::string> TestAIMove(const GameModel& gameModel, const MoveInfo& move) {
+std::vector<std::string> TestAIMove(const ReadableGame& gameModel, const MoveInfo& move) {
   std::vector<std::string> broken;
   if (move.Actions.empty()) return broken;
   const auto& storehouses = gameModel.GetSystem<StorehouseSystem>();

@@ -44,7 +44,7 @@ MoveInfo AITurn::Finish() const {
   return move;
 }
 
-bool IsMicroDecition(const GameModel& gameModel, int32_t playerID) {
+bool IsMicroDecition(const ReadableGame& gameModel, int32_t playerID) {
   const Entity expected = gameModel.GetExpected(playerID);
   return gameModel.GetSystem<GameDataSystem>().GetCurrentTurnType() == TurnType::Parallel ||
          gameModel.HasComponent<TriggerEndGameE>(expected) ||

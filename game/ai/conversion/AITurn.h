@@ -72,10 +72,10 @@ private:
 /// The decisions that need no search: in parallel turns, at the end of the game and while it is set up. Plays until the
 /// turn ends or others are to act.
 MoveInfo GenerateMicroDecition(GameModel& gameModel, int32_t playerID);
-bool IsMicroDecition(const GameModel& gameModel, int32_t playerID);
+bool IsMicroDecition(const ReadableGame& gameModel, int32_t playerID);
 
 /// One plain answer to what is expected now, whatever it is, after which the turn can go on. None only where the rules
 /// accept none.
-MoveInfo GenerateFallbackMove(const GameModel& gameModel, int32_t playerId);
+MoveInfo GenerateFallbackMove(const ReadableGame& gameModel, int32_t playerId);
 
 }  // namespace game::ai

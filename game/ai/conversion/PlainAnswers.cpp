@@ -88,7 +88,7 @@ int32_t ease(PersonalityType personality) {
 }
 
 /// Neighbours whose goods are worth much, brick among them, and nobody there yet.
-float getHeuresticForPlacingStartingColonistInCity(const GameModel& model, Entity place) {
+float getHeuresticForPlacingStartingColonistInCity(const ReadableGame& model, Entity place) {
   const auto& holders = model.GetSystem<ColonistHolderSystem>();
   const bool takesBoth = holders.HasHolderOfType(place, ColonistType::LandColonist) &&
                          holders.HasHolderOfType(place, ColonistType::SeaColonist);
@@ -107,7 +107,7 @@ float getHeuresticForPlacingStartingColonistInCity(const GameModel& model, Entit
 }
 
 /// The goods that a price asks for. Salt stands in for what is missing, and what is missed least for any good.
-std::vector<PayGoodsA> payment(const GameModel& model, int32_t playerId, const std::vector<PayGoodsE>& price) {
+std::vector<PayGoodsA> payment(const ReadableGame& model, int32_t playerId, const std::vector<PayGoodsE>& price) {
   const auto& storehouses = model.GetSystem<StorehouseSystem>();
   const GoodsArray stock = storehouses.GetGoodsAsArray(storehouses.GetStorehouseEntityWithPlayerID(playerId));
   std::array<int32_t, AIResourceTypesCount> left{};
@@ -139,7 +139,7 @@ std::vector<PayGoodsA> payment(const GameModel& model, int32_t playerId, const s
 }
 
 /// All that the storehouse has room for, the cheapest goods first.
-std::vector<GainGoodA> gain(const GameModel& model, int32_t playerId, std::vector<GainGoodE> offered) {
+std::vector<GainGoodA> gain(const ReadableGame& model, int32_t playerId, std::vector<GainGoodE> offered) {
   std::ranges::stable_sort(offered, {}, [](const GainGoodE& gain) { return gain.Good.GoodType; });
   const auto& storehouses = model.GetSystem<StorehouseSystem>();
   const Entity storehouse = storehouses.GetStorehouseEntityWithPlayerID(playerId);
@@ -162,7 +162,7 @@ std::vector<GainGoodA> gain(const GameModel& model, int32_t playerId, std::vecto
 /// Collects the answers to what is expected of a player.
 class Candidates {
 public:
-  Candidates(const GameModel& model, int32_t playerId)
+  Candidates(const ReadableGame& model, int32_t playerId)
       : model(model), playerId(playerId), expected(model.GetExpected(playerId)) {}
 
   std::vector<ActionInfo> All() {
@@ -289,7 +289,7 @@ private:
     for (const Entity tile : forum->GetPlayerForumTiles(playerId)) add(Record::Of(PlayForumTileA{tile}));
   }
 
-  const GameModel& model;
+  const ReadableGame& model;
   int32_t playerId;
   Entity expected;
   std::vector<ActionInfo> answers;
@@ -344,7 +344,7 @@ bool leadsOn(GameModel& model, int32_t playerId, int32_t& movesLeft) {
 
 }  // namespace
 
-MoveInfo GenerateFallbackMove(const GameModel& gameModel, int32_t playerId) {
+MoveInfo GenerateFallbackMove(const ReadableGame& gameModel, int32_t playerId) {
   constexpr int32_t MaxMoves = 200;
   MoveInfo move;
   for (const ActionInfo& answer : Candidates(gameModel, playerId).All()) {

@@ -23,7 +23,7 @@ PlayerType levelFor(PlayerType seat, int32_t safetyLevel) {
   return first + safetyLevel < 3 ? Levels[first + safetyLevel] : PlayerType::Invalid;
 }
 
-bool canPlanHere(const GameModel& model, int32_t playerId) {
+bool canPlanHere(const ReadableGame& model, int32_t playerId) {
   const Entity expected = model.GetExpected(playerId);
   return model.HasComponent<SelectCardFromHandE>(expected) || model.HasComponent<BuyStartingGoodsE>(expected) ||
          model.HasComponent<ShowHintRuleE>(expected) || model.HasComponent<MoveTokenOnFishMarketE>(expected) ||
@@ -33,13 +33,13 @@ bool canPlanHere(const GameModel& model, int32_t playerId) {
 
 }  // namespace
 
-std::unique_ptr<GameModel> CopyOf(const GameModel& gameModel) {
+std::unique_ptr<GameModel> CopyOf(const ReadableGame& gameModel) {
   std::unique_ptr<GameModel> copy(static_cast<GameModel*>(gameModel.GetCopy().release()));
   copy->GetSystem<TimelineTruncateSystem>().SetIsAIThread(true);
   return copy;
 }
 
-AIMoveCalculation::AIMoveCalculation(const GameModel& gameModel, int32_t playerId, int32_t worthOfCoin)
+AIMoveCalculation::AIMoveCalculation(const ReadableGame& gameModel, int32_t playerId, int32_t worthOfCoin)
     : current(CopyOf(gameModel)), playerId(playerId), worthOfCoin(worthOfCoin) {}
 
 AIMoveCalculation::DecisionPoint AIMoveCalculation::rewind() const {
@@ -55,7 +55,7 @@ AIMoveCalculation::DecisionPoint AIMoveCalculation::rewind() const {
 
 MoveInfo AIMoveCalculation::attempt(int32_t safetyLevel, const std::atomic<bool>& cancelled) const {
   const DecisionPoint point = rewind();
-  const GameModel& start = *point.Model;
+  const ReadableGame& start = *point.Model;
   const PlayerType level = levelFor(start.GetSystem<PlayersSystem>().GetPlayerType(playerId), safetyLevel);
   const bool searches = level != PlayerType::Invalid;
   // A turn that has begun has its card.

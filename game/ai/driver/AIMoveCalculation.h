@@ -27,7 +27,7 @@ struct AIAnswer {
 /// at last one plain answer serves. The player may be in the middle of a turn: then the search goes on from there.
 class AIMoveCalculation {
 public:
-  AIMoveCalculation(const GameModel& gameModel, int32_t playerId, int32_t worthOfCoin = AIHeurisitcValues::HEUR_COIN);
+  AIMoveCalculation(const ReadableGame& gameModel, int32_t playerId, int32_t worthOfCoin = AIHeurisitcValues::HEUR_COIN);
 
   /// Throws SearchCancelled soon after the flag went up, and nothing else. The answer is empty where nothing that the
   /// rules allow leads to the end of the turn: then only taking back the last action helps.
@@ -49,6 +49,6 @@ private:
   int32_t worthOfCoin;
 };
 
-std::unique_ptr<GameModel> CopyOf(const GameModel& gameModel);
+std::unique_ptr<GameModel> CopyOf(const ReadableGame& gameModel);
 
 }  // namespace game::ai

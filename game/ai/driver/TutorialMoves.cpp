@@ -108,7 +108,7 @@ private:
 
 }  // namespace
 
-std::optional<MoveInfo> GetTutorialMove(const GameModel& gameModel, int32_t playerId) {
+std::optional<MoveInfo> GetTutorialMove(const ReadableGame& gameModel, int32_t playerId) {
   if (gameModel.GameModeType() != GameModeType::Tutorial) return std::nullopt;
   const Entity expected = gameModel.GetExpected(playerId);
   const int32_t round = gameModel.GetSystem<TimelineSystem>().GetTotalTurnsCount() /

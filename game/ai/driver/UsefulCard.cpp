@@ -45,7 +45,7 @@ bool isTime(PersonalityType personality, const AISearchPosition& position) {
 /// Tries cards one after the other on one position, which gets each of them back.
 class HandOnTrial {
 public:
-  HandOnTrial(const GameModel& gameModel, int32_t playerId)
+  HandOnTrial(const ReadableGame& gameModel, int32_t playerId)
       : position(gameModel, playerId, PlayerType::AIEasy),
         levels(position),
         heuristics(position),
@@ -87,7 +87,7 @@ private:
 
 }  // namespace
 
-PersonalityType FindUsefulCard(const GameModel& gameModel, int32_t playerId) {
+PersonalityType FindUsefulCard(const ReadableGame& gameModel, int32_t playerId) {
   try {
     HandOnTrial hand(gameModel, playerId);
     const auto* const useful =

@@ -10,7 +10,7 @@
 
 namespace game::ai {
 
-AIAlgorithmerTolvarine::AIAlgorithmerTolvarine(const GameModel& gameModel, int32_t playerId, PlayerType level,
+AIAlgorithmerTolvarine::AIAlgorithmerTolvarine(const ReadableGame& gameModel, int32_t playerId, PlayerType level,
                                                const std::atomic<bool>& cancelled, int32_t worthOfCoin)
     : cancelled(cancelled),
       position(gameModel, playerId, level),

@@ -18,7 +18,7 @@ struct SearchCancelled : std::exception {
 /// changes and gives back. The object serves one search; several may run side by side.
 class AIAlgorithmerTolvarine {
 public:
-  AIAlgorithmerTolvarine(const GameModel& gameModel, int32_t playerId, PlayerType level,
+  AIAlgorithmerTolvarine(const ReadableGame& gameModel, int32_t playerId, PlayerType level,
                          const std::atomic<bool>& cancelled, int32_t worthOfCoin = AIHeurisitcValues::HEUR_COIN);
 
   /// Finds the line that the turn leads to and plays it on the position. Throws where the player can make no move at

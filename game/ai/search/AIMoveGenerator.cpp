@@ -288,7 +288,7 @@ int32_t AIMoveGenerator::cardOnTopOf(int32_t playerId) const {
 /// In this round, or -1.
 int32_t AIMoveGenerator::cardCopiedByPartner() const {
   if (search.Current->partnerID == -1) return -1;
-  const GameModel& model = search.Model;
+  const ReadableGame& model = search.Model;
   const Entity partner = model.GetSystem<PlayersSystem>().GetPlayerEntityWithID(search.Current->partnerID);
   if (!model.HasComponent<LastCopiedCardByDyplomat>(partner)) return -1;
   const auto copied = model.GetComponentData<LastCopiedCardByDyplomat>(partner);

@@ -7,7 +7,7 @@
 
 namespace game::ai {
 
-BegunTurn::BegunTurn(const GameModel& gameModel, int32_t playerId, std::span<const ActionInfo> done)
+BegunTurn::BegunTurn(const ReadableGame& gameModel, int32_t playerId, std::span<const ActionInfo> done)
     : isOpen(done.empty()) {
   for (const ActionInfo& action : done) {
     if (action.PlayerID != playerId) continue;
@@ -17,7 +17,7 @@ BegunTurn::BegunTurn(const GameModel& gameModel, int32_t playerId, std::span<con
   }
 }
 
-void BegunTurn::read(const GameModel& gameModel, const engine::Record& answer) {
+void BegunTurn::read(const ReadableGame& gameModel, const engine::Record& answer) {
   if (answer.Is<MoveTokenOnFishMarketA>()) {
     if (!spot) spot = answer.As<MoveTokenOnFishMarketA>().TargetIndex;
   } else if (answer.Is<SelectFishMarketActionA>()) {

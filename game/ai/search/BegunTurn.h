@@ -5,7 +5,7 @@
 #include <span>
 
 #include "game/ai/search/AIVertex.h"
-#include "game/rules/model/GameModel.h"
+#include "game/rules/model/ReadableGame.h"
 
 namespace game::ai {
 
@@ -13,7 +13,7 @@ namespace game::ai {
 class BegunTurn {
 public:
   BegunTurn() = default;
-  BegunTurn(const GameModel& gameModel, int32_t playerId, std::span<const ActionInfo> done);
+  BegunTurn(const ReadableGame& gameModel, int32_t playerId, std::span<const ActionInfo> done);
 
   /// Nothing was chosen yet.
   bool IsOpen() const { return isOpen; }
@@ -21,7 +21,7 @@ public:
 
 private:
   bool allowsMarket(const std::vector<AIFishmarketMoveInfo>& market) const;
-  void read(const GameModel& gameModel, const engine::Record& answer);
+  void read(const ReadableGame& gameModel, const engine::Record& answer);
 
   bool isOpen = true;
   /// Those of the card that was played, and those that were chosen, one after the other.

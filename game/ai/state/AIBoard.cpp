@@ -71,7 +71,7 @@ void AILine::SetColonist(bool colonist, int32_t owner) {
   colonistOwner[owner] = colonist ? 1 : 0;
 }
 
-AIBoard::AIBoard(const GameModel& gameModel, int32_t playerID)
+AIBoard::AIBoard(const ReadableGame& gameModel, int32_t playerID)
     : playersCount(gameModel.GetSystem<PlayersSystem>().GetPlayersCount()),
       map(RulesOf(gameModel.MapName())),
       gameModel(&gameModel) {
@@ -92,7 +92,7 @@ AIBoard::AIBoard(const GameModel& gameModel, int32_t playerID)
   landPaths = std::make_shared<AIPaths>(cities, lines, AiColonistType::Land, bridges);
 }
 
-void AIBoard::addCities(const GameModel& gameModel) {
+void AIBoard::addCities(const ReadableGame& gameModel) {
   const auto& citiesSystem = gameModel.GetSystem<CitiesSystem>();
   const auto& holders = gameModel.GetSystem<ColonistHolderSystem>();
   const auto& startingPlaces = gameModel.GetSystem<StartingPlaceSystem>();
@@ -140,7 +140,7 @@ void AIBoard::addCities(const GameModel& gameModel) {
   }
 }
 
-void AIBoard::addProvinces(const GameModel& gameModel) {
+void AIBoard::addProvinces(const ReadableGame& gameModel) {
   const auto& provincesSystem = gameModel.GetSystem<ProvincesSystem>();
   for (const Entity entity : provincesSystem.GetAllProvinces()) {
     AIProvince& province = provinces.emplace_back();
@@ -169,7 +169,7 @@ void AIBoard::addProvinces(const GameModel& gameModel) {
   }
 }
 
-void AIBoard::addLines(const GameModel& gameModel) {
+void AIBoard::addLines(const ReadableGame& gameModel) {
   const auto& startingPlaces = gameModel.GetSystem<StartingPlaceSystem>();
   const auto startPositions = startingPlaces.GetAllStartPosition();
   auto entities = gameModel.GetSystem<LinesSystem>().GetAllLines();
@@ -195,7 +195,7 @@ void AIBoard::addLines(const GameModel& gameModel) {
   }
 }
 
-void AIBoard::connect(const GameModel& gameModel) {
+void AIBoard::connect(const ReadableGame& gameModel) {
   const auto& ids = gameModel.GetSystem<CustomIDSystem>();
   for (AILine& line : lines) {
     for (const LinkedCity& end : gameModel.GetBetterList<LinkedCity>(ids.GetEntityForCustomID(line.externalID))) {
@@ -218,7 +218,7 @@ void AIBoard::connect(const GameModel& gameModel) {
   }
 }
 
-void AIBoard::refreshChangingElements(const GameModel& gameModel) {
+void AIBoard::refreshChangingElements(const ReadableGame& gameModel) {
   const auto& ids = gameModel.GetSystem<CustomIDSystem>();
   const auto& citiesSystem = gameModel.GetSystem<CitiesSystem>();
   const auto& tradingPostSystem = gameModel.GetSystem<TradingPostSystem>();

@@ -9,9 +9,9 @@
 #include "game/ai/state/AIPaths.h"
 #include "game/ai/state/PlayerKey.h"
 #include "game/rules/maps/MapRules.h"
-#include "game/rules/model/GameModel.h"
 #include "game/rules/model/LogicConsts.h"
 #include "game/rules/model/PlayerBits.h"
+#include "game/rules/model/ReadableGame.h"
 
 namespace game::ai {
 
@@ -97,7 +97,7 @@ class AIColonistInfo;
 class AIBoard {
 public:
   /// The seat's own ships may open land routes on some maps.
-  AIBoard(const GameModel& gameModel, int32_t playerID);
+  AIBoard(const ReadableGame& gameModel, int32_t playerID);
 
   /// Takes over what moves change and no undo takes back. Both boards show the same game.
   void CopySomeOfTheElements(const AIBoard& boardToCopyFrom);
@@ -138,14 +138,14 @@ public:
   int32_t startFoodIndex = 0;
 
 private:
-  void addCities(const GameModel& gameModel);
-  void addProvinces(const GameModel& gameModel);
-  void addLines(const GameModel& gameModel);
-  void connect(const GameModel& gameModel);
-  void refreshChangingElements(const GameModel& gameModel);
+  void addCities(const ReadableGame& gameModel);
+  void addProvinces(const ReadableGame& gameModel);
+  void addLines(const ReadableGame& gameModel);
+  void connect(const ReadableGame& gameModel);
+  void refreshChangingElements(const ReadableGame& gameModel);
   const AIPaths& pathsOf(AiColonistType type) const { return type == AiColonistType::Sea ? *seaPaths : *landPaths; }
 
-  const GameModel* gameModel;
+  const ReadableGame* gameModel;
   /// Copies of the board share them.
   std::shared_ptr<const AIPaths> landPaths, seaPaths;
 };

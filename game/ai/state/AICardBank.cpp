@@ -9,7 +9,7 @@
 
 namespace game::ai {
 
-AICardBank::AICardBank(const GameModel& gameModel, const AICardsHelper& aICardsHelper) {
+AICardBank::AICardBank(const ReadableGame& gameModel, const AICardsHelper& aICardsHelper) {
   const auto& bank = gameModel.GetSystem<CardBankSystem>();
   showenStack.fill(AIConst::NoCard);
   allCards.resize(maxCardsInBank);
@@ -27,7 +27,7 @@ AICardBank::AICardBank(const GameModel& gameModel, const AICardsHelper& aICardsH
   }
 }
 
-AICardBank::AICardInBank AICardBank::read(const GameModel& gameModel, const AICardsHelper& cards, Entity entity,
+AICardBank::AICardInBank AICardBank::read(const ReadableGame& gameModel, const AICardsHelper& cards, Entity entity,
                                           int32_t id) const {
   return {id, gameModel.GetComponentData<CardInBank>(entity).Index, cards.getId(entity),
           EnumsAI::GetCost(gameModel.GetSystem<CardBankSystem>().GetCardCost(entity))};

@@ -24,7 +24,7 @@ public:
     AICost Cost;
   };
 
-  AICardBank(const GameModel& gameModel, const AICardsHelper& aICardsHelper);
+  AICardBank(const ReadableGame& gameModel, const AICardsHelper& aICardsHelper);
 
   /// Takes over which cards lie open.
   void CopySomeOfElements(const AICardBank& from) {
@@ -47,7 +47,7 @@ public:
   const AICost& PositionCost(int32_t place) const { return positionCost[place]; }
 
 private:
-  AICardInBank read(const GameModel& gameModel, const AICardsHelper& cards, Entity entity, int32_t id) const;
+  AICardInBank read(const ReadableGame& gameModel, const AICardsHelper& cards, Entity entity, int32_t id) const;
 
   std::vector<AICardInBank> allCards;
   std::array<AICost, maxCardsInBank> positionCost;

@@ -4,7 +4,7 @@
 
 namespace game::ai {
 
-AICardsHelper::AICardsHelper(const GameModel& gameModel) {
+AICardsHelper::AICardsHelper(const ReadableGame& gameModel) {
   for (const Entity entity : gameModel.World().Entities(engine::With<CardScoring, CustomID, Personality>())) {
     const auto id = static_cast<int32_t>(cardsInPlay.size());
     AICard& card = cardsInPlay.emplace_back(gameModel.GetComponentData<CustomID>(entity).Value, id);

@@ -5,7 +5,7 @@
 #include <unordered_map>
 #include <vector>
 
-#include "game/rules/model/GameModel.h"
+#include "game/rules/model/ReadableGame.h"
 
 namespace game::ai {
 
@@ -25,7 +25,7 @@ struct AICard {
 /// Every card of the game. Everywhere else in the AI a card is its place here.
 class AICardsHelper {
 public:
-  explicit AICardsHelper(const GameModel& gameModel);
+  explicit AICardsHelper(const ReadableGame& gameModel);
 
   /// Throws for an entity that is no card.
   int32_t getId(Entity card) const { return idOfEntity.at(card.Index); }

@@ -29,7 +29,7 @@ AIFishOperationType operationOf(FishMarketActionType type, GoodType good, int32_
 
 }  // namespace
 
-AIFishMarket::AIFishMarket(const GameModel& gameModel, const AIGameRules& rules, int32_t playerID) {
+AIFishMarket::AIFishMarket(const ReadableGame& gameModel, const AIGameRules& rules, int32_t playerID) {
   const auto& market = gameModel.GetSystem<FishMarketSystem>();
   const FishMarketPath* const path = market.FishMarketPath();
   if (!rules.FishMarketEnabled() || !path) return;

@@ -34,7 +34,7 @@ struct AITreeSearchFishmarketLimits {
 /// it.
 class AIFishMarket {
 public:
-  AIFishMarket(const GameModel& gameModel, const AIGameRules& rules, int32_t playerID);
+  AIFishMarket(const ReadableGame& gameModel, const AIGameRules& rules, int32_t playerID);
 
   /// -1 while the token is not on the ring.
   int32_t currentSpotIndex = 0;

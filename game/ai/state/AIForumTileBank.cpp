@@ -6,7 +6,7 @@
 
 namespace game::ai {
 
-AIForumTileBank::AIForumTileBank(const GameModel& gameModel, const AIGameRules& rules) : rules(&rules) {
+AIForumTileBank::AIForumTileBank(const ReadableGame& gameModel, const AIGameRules& rules) : rules(&rules) {
   if (!rules.ForumTileEnabled()) return;
   auto tiles = gameModel.GetSystem<ForumTilesSystem>().GetAllForumTilesDataInBank(false);
   std::ranges::sort(tiles, {}, &TileInForumData::Index);

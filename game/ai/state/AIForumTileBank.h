@@ -12,7 +12,7 @@ namespace game::ai {
 /// The forum tiles on offer. A game without the forum has none.
 class AIForumTileBank {
 public:
-  AIForumTileBank(const GameModel& gameModel, const AIGameRules& rules);
+  AIForumTileBank(const ReadableGame& gameModel, const AIGameRules& rules);
 
   void CopySomeOfTheElements(const AIForumTileBank& from) {
     showenTiles = from.showenTiles;

@@ -4,7 +4,7 @@
 
 namespace game::ai {
 
-AIGameRules::AIGameRules(const GameModel& gameModel, const AISearchLimits& limits)
+AIGameRules::AIGameRules(const ReadableGame& gameModel, const AISearchLimits& limits)
     : rules(gameModel.GetRules()),
       isCurrentExpectedFishmarket(gameModel.GetCurrentExpectedComponentType(-1) ==
                                   engine::ComponentTypes::Of<MoveTokenOnFishMarketE>()),

@@ -2,13 +2,13 @@
 
 #include "game/ai/records/AISearchLimits.h"
 #include "game/foundation/RulesDataContainer.h"
-#include "game/rules/model/GameModel.h"
+#include "game/rules/model/ReadableGame.h"
 
 namespace game::ai {
 
 /// The rule variants as the AI sees them, and the strength of the running search. All states of a search share one.
 struct AIGameRules {
-  AIGameRules(const GameModel& gameModel, const AISearchLimits& limits);
+  AIGameRules(const ReadableGame& gameModel, const AISearchLimits& limits);
 
   bool ForumTileEnabled() const { return rules.ruleVariantForumTabelum == RuleVariantForumTabelum::Enabled; }
   bool SaltEnabled() const { return rules.ruleVariantSaltGood == RuleVariantSaltGood::Enabled; }

@@ -4,7 +4,7 @@
 
 namespace game::ai {
 
-AIGameState::AIGameState(const GameModel& gameModel, const AICardsHelper& cards, const AIGameRules& rules,
+AIGameState::AIGameState(const ReadableGame& gameModel, const AICardsHelper& cards, const AIGameRules& rules,
                          int32_t playerId)
     : GameRules(&rules),
       turnNumber(gameModel.GetSystem<TimelineSystem>().GetPlayerTurnNumber(playerId)),

@@ -9,7 +9,7 @@ namespace game::ai {
 
 /// What all players share, in the form that the search changes thousands of times.
 struct AIGameState {
-  AIGameState(const GameModel& gameModel, const AICardsHelper& cards, const AIGameRules& rules, int32_t playerId);
+  AIGameState(const ReadableGame& gameModel, const AICardsHelper& cards, const AIGameRules& rules, int32_t playerId);
 
   /// Takes over what a move changes and its undo does not take back. Both states show the same game; nothing allocates.
   void CopySomeOfTheElements(const AIGameState& from);

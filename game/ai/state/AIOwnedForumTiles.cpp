@@ -9,7 +9,7 @@
 
 namespace game::ai {
 
-AIOwnedForumTiles::AIOwnedForumTiles(const AIGameRules& rules, const GameModel& gameModel, int32_t playerId) {
+AIOwnedForumTiles::AIOwnedForumTiles(const AIGameRules& rules, const ReadableGame& gameModel, int32_t playerId) {
   forumTransaction.reserve(32);
   if (!rules.ForumTileEnabled()) return;
   for (const ForumTileType tile : gameModel.GetSystem<ForumTilesSystem>().GetPlayersForumTileTypes(playerId)) {

@@ -24,7 +24,7 @@ struct ForumTransaction {
 /// A player's forum tiles, and what the searched line did with them. A tile taken in the line is of no use in it.
 class AIOwnedForumTiles {
 public:
-  AIOwnedForumTiles(const AIGameRules& rules, const GameModel& gameModel, int32_t playerId);
+  AIOwnedForumTiles(const AIGameRules& rules, const ReadableGame& gameModel, int32_t playerId);
 
   void SetForumTile(ForumTileType tile, bool owned, int32_t additionalInfos, int32_t reversedDeepLevel,
                     int32_t additionalObject = -1);

@@ -20,7 +20,7 @@
 
 namespace game::ai {
 
-AIPlayerState::AIPlayerState(const GameModel& gameModel, int32_t playerId, const AICardsHelper& cardsHelper,
+AIPlayerState::AIPlayerState(const ReadableGame& gameModel, int32_t playerId, const AICardsHelper& cardsHelper,
                              AIGameState& gameState)
     : playerId(playerId),
       partnerID(gameModel.GetSystem<PlayersSystem>().GetPartnersId(playerId)),
@@ -58,7 +58,7 @@ AIPlayerState::AIPlayerState(const AIPlayerState& from, AIGameState& gameState)
   CopyCardsInformation(from);
 }
 
-void AIPlayerState::initializeCards(const GameModel& gameModel, const AICardsHelper& cardsHelper) {
+void AIPlayerState::initializeCards(const ReadableGame& gameModel, const AICardsHelper& cardsHelper) {
   for (const Entity card : gameModel.GetSystem<PlayerCardsSystem>().GetPlayersCardsInHand(playerId)) {
     cardsOnHand.push_back(cardsHelper.getId(card));
   }
@@ -72,7 +72,7 @@ void AIPlayerState::initializeCards(const GameModel& gameModel, const AICardsHel
   cardsOnDiscard.push_back(LastPlayedCard);
 }
 
-void AIPlayerState::initializeColonists(const GameModel& gameModel) {
+void AIPlayerState::initializeColonists(const ReadableGame& gameModel) {
   const auto& holders = gameModel.GetSystem<ColonistHolderSystem>();
   const auto place = [&](Entity entity, const auto* where) {
     if (!where) return;

@@ -19,7 +19,8 @@ public:
   static constexpr size_t MaxDepth = 12;
 
   /// The state changes the colonists' marks on the board it is given, which must outlive it.
-  AIPlayerState(const GameModel& gameModel, int32_t playerId, const AICardsHelper& cardsHelper, AIGameState& gameState);
+  AIPlayerState(const ReadableGame& gameModel, int32_t playerId, const AICardsHelper& cardsHelper,
+                AIGameState& gameState);
   /// A copy that plays on another state of the same game.
   AIPlayerState(const AIPlayerState& from, AIGameState& gameState);
   // The store and the colonists know their state.
@@ -75,8 +76,8 @@ public:
   int32_t endGameDeepValue = 0;
 
 private:
-  void initializeCards(const GameModel& gameModel, const AICardsHelper& cardsHelper);
-  void initializeColonists(const GameModel& gameModel);
+  void initializeCards(const ReadableGame& gameModel, const AICardsHelper& cardsHelper);
+  void initializeColonists(const ReadableGame& gameModel);
 };
 
 }  // namespace game::ai

@@ -17,7 +17,7 @@ int32_t depthOf(PlayerType level, int32_t roundsToEnd, bool withFishMarket) {
 
 }  // namespace
 
-AISearchPosition::AISearchPosition(const GameModel& gameModel, int32_t playerId, PlayerType level)
+AISearchPosition::AISearchPosition(const ReadableGame& gameModel, int32_t playerId, PlayerType level)
     : Model(gameModel),
       Cards(gameModel),
       Rules(gameModel, AISearchLimits::Of(level)),

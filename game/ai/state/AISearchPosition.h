@@ -12,7 +12,7 @@ namespace game::ai {
 /// What all parts of a search share: what it knows of the game, and the position that moves change and undo.
 struct AISearchPosition {
   /// Where the player is about to decide, for a search of some strength.
-  AISearchPosition(const GameModel& gameModel, int32_t playerId, PlayerType level);
+  AISearchPosition(const ReadableGame& gameModel, int32_t playerId, PlayerType level);
 
   /// The step of the line at a depth: 0 for the move that is decided now.
   int32_t ReversedDeepLevel(int32_t deepLevel) const { return howDeepSearchGlobal - 1 - deepLevel; }
@@ -26,7 +26,7 @@ struct AISearchPosition {
   int32_t NumeriusGain() const { return currentProvinces() * NumeriusSystem::Coins; }
 
   /// It never changes during the search.
-  const GameModel& Model;
+  const ReadableGame& Model;
   AICardsHelper Cards;
   AIGameRules Rules;
   PlayerType aiLevel;

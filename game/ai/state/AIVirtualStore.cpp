@@ -17,7 +17,7 @@ namespace game::ai {
 
 using enum VirtualStoreResponse;
 
-AIVirtualStore::AIVirtualStore(const GameModel& gameModel, AIPlayerState& playerState, const AIGameState& gameState)
+AIVirtualStore::AIVirtualStore(const ReadableGame& gameModel, AIPlayerState& playerState, const AIGameState& gameState)
     : playerState(playerState),
       isFishmarketOn(!gameState.FishMarket.spots.empty()),
       contents{.Slots = {},
@@ -34,7 +34,7 @@ AIVirtualStore::AIVirtualStore(const GameModel& gameModel, AIPlayerState& player
   readStorehouse(gameModel);
 }
 
-void AIVirtualStore::readStorehouse(const GameModel& gameModel) {
+void AIVirtualStore::readStorehouse(const ReadableGame& gameModel) {
   const auto& players = gameModel.GetSystem<PlayersSystem>();
   contents.Coins = gameModel.GetComponentData<game::Coins>(players.GetPlayerEntityWithID(playerState.playerId)).Value;
   if (playerState.partnerID != -1) {

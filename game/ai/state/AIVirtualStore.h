@@ -50,7 +50,7 @@ public:
   using MercatorRow = std::array<AIStoreMercatorSingleTransaction, OperationsPerMercator>;
 
   /// The state is its owner's, half built.
-  AIVirtualStore(const GameModel& gameModel, AIPlayerState& playerState, const AIGameState& gameState);
+  AIVirtualStore(const ReadableGame& gameModel, AIPlayerState& playerState, const AIGameState& gameState);
   AIVirtualStore(const AIVirtualStore& from, AIPlayerState& playerState)
       : playerState(playerState), isFishmarketOn(from.isFishmarketOn), contents(from.contents) {}
   AIVirtualStore(const AIVirtualStore&) = delete;
@@ -150,7 +150,7 @@ private:
 
   std::span<Slot> slots() { return {contents.Slots.data(), static_cast<size_t>(contents.StoreSize)}; }
   std::span<const Slot> slots() const { return {contents.Slots.data(), static_cast<size_t>(contents.StoreSize)}; }
-  void readStorehouse(const GameModel& gameModel);
+  void readStorehouse(const ReadableGame& gameModel);
 
   // Bookkeeping, without any checks.
   void addNewTransaction(AIVirtualTransactionType type, int32_t row, int32_t coins, int32_t freeSlots, int32_t level);

@@ -17,7 +17,7 @@ namespace {
 
 class PlayerMeans {
 public:
-  PlayerMeans(const GameModel& gameModel, const PlayerData& player) {
+  PlayerMeans(const ReadableGame& gameModel, const PlayerData& player) {
     const auto& storehouses = gameModel.GetSystem<StorehouseSystem>();
     const Entity entity = gameModel.GetSystem<PlayersSystem>().GetPlayerEntityWithID(player.PlayerId);
     int64_t wealth = gameModel.GetComponentData<Coins>(entity).Value;
@@ -43,7 +43,7 @@ private:
 
 }  // namespace
 
-int32_t EstimateRoundsToEnd(const GameModel& gameModel) {
+int32_t EstimateRoundsToEnd(const ReadableGame& gameModel) {
   if (gameModel.GetSystem<GameDataSystem>().IsLastTurn()) return 1;
   const auto& bank = gameModel.GetSystem<CardBankSystem>();
   float untilHouses = std::numeric_limits<float>::max();

@@ -15,7 +15,7 @@
 #include "game/rules/model/Answers.h"
 #include "game/rules/model/EnumsLogic.h"
 #include "game/rules/model/GameDataSystem.h"
-#include "game/rules/model/GameModel.h"
+#include "game/rules/model/ReadableGame.h"
 #include "game/rules/model/RulesSystem.h"
 #include "game/rules/model/State.h"
 #include "game/rules/timeline/PlayersSystem.h"
@@ -37,7 +37,7 @@ constexpr size_t ProgressOfThreeMaps = 3;
 
 /// The game as the player at this device sees it.
 struct View {
-  const GameModel& Model;
+  const ReadableGame& Model;
   int32_t Player;
 
   template <typename T>
@@ -216,15 +216,15 @@ void check(const Rules& rules, const View& view) {
 
 }  // namespace
 
-void AchievementRules::CheckEndOfTurn(const GameModel& model, int32_t localPlayerId) {
+void AchievementRules::CheckEndOfTurn(const ReadableGame& model, int32_t localPlayerId) {
   check(EndOfTurn, {model, localPlayerId});
 }
 
-void AchievementRules::CheckEndOfGame(const GameModel& model, int32_t localPlayerId) {
+void AchievementRules::CheckEndOfGame(const ReadableGame& model, int32_t localPlayerId) {
   check(EndOfGame, {model, localPlayerId});
 }
 
-void AchievementRules::CheckGoodsOfPrefect(const GameModel& model, int32_t localPlayerId, int32_t prefectPlayerId,
+void AchievementRules::CheckGoodsOfPrefect(const ReadableGame& model, int32_t localPlayerId, int32_t prefectPlayerId,
                                            int32_t gainingPlayerId, const std::vector<GoodTypeWithQuantity>& goods) {
   if (gainingPlayerId != localPlayerId || prefectPlayerId == localPlayerId) return;
   int32_t count = 0;

@@ -7,16 +7,16 @@
 
 namespace game {
 
-class GameModel;
+class ReadableGame;
 
 /// Unlocks the achievements of the game for the player at this device, at the moments at which he can reach them.
 struct AchievementRules {
   /// Before his turn ends.
-  static void CheckEndOfTurn(const GameModel& model, int32_t localPlayerId);
+  static void CheckEndOfTurn(const ReadableGame& model, int32_t localPlayerId);
   /// When the final scoring stands.
-  static void CheckEndOfGame(const GameModel& model, int32_t localPlayerId);
+  static void CheckEndOfGame(const ReadableGame& model, int32_t localPlayerId);
   /// When somebody gains goods because a province produced for a Prefect.
-  static void CheckGoodsOfPrefect(const GameModel& model, int32_t localPlayerId, int32_t prefectPlayerId,
+  static void CheckGoodsOfPrefect(const ReadableGame& model, int32_t localPlayerId, int32_t prefectPlayerId,
                                   int32_t gainingPlayerId, const std::vector<GoodTypeWithQuantity>& goods);
 };
 

@@ -9,7 +9,7 @@ AIHelper::~AIHelper() {
 }
 
 void AIHelper::RequestMoveInfoForPlayer(int32_t playerId) {
-  const GameModel* const model = GameModel::Instance();
+  const ReadableGame* const model = GameModel::Instance();
   if (!model || AiThreadRunning()) return;
   running = true;
   player = playerId;

@@ -9,6 +9,7 @@
 #include "game/foundation/GlobalPrefs_core.h"
 #include "game/gameplay/animations/ShowAction.h"
 #include "game/gameplay/animations/ShownAction.h"
+#include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/controller/board/ICameraControllerBase.h"
@@ -18,7 +19,7 @@
 #include "game/gameplay/controller/services/IChangePraefectusMagnusOwnerAnimation.h"
 #include "game/gameplay/controller/windows/IAIMoveWindow.h"
 #include "game/rules/model/Answers.h"
-#include "game/rules/model/GameModel.h"
+#include "game/rules/model/ReadableGame.h"
 
 namespace game {
 
@@ -74,7 +75,7 @@ void AnimationsManager::ActionIntoAnimationCheckout(const ActionInfo& action) {
 void AnimationsManager::ActionIntoAnimationCheckout(const ActionInfo& action, bool isReplay,
                                                     const std::vector<ActionInfo>& allActions, size_t currentAction) {
   const bool isSkipped = !isReplay && GlobalPrefs_core::Instance().SkipOppnentsAnimations.Get() &&
-                         !GameplayHelper::Instance()->IsPlayerLocalAndHuman(action.PlayerID);
+                         !HelperOf(*this).IsPlayerLocalAndHuman(action.PlayerID);
   if (!isSkipped) show(action, isReplay, findChosenPersonality(std::span(allActions).subspan(currentAction)));
 }
 
@@ -82,7 +83,7 @@ void AnimationsManager::show(const ActionInfo& action, bool isReplay, Personalit
   if (!model) return;
   animationResetTime = GetScene().GetClock().Time() + AnimationResetDelay;
   engine::Tempo::Set(std::clamp(GlobalPrefs_core::Instance().AnimationTimeScale.Get(), Slowest, Fastest));
-  const bool isLocal = !isReplay && GameplayHelper::Instance()->IsPlayerLocalAndHuman(action.PlayerID);
+  const bool isLocal = !isReplay && HelperOf(*this).IsPlayerLocalAndHuman(action.PlayerID);
   ShowAction(*this, {action.PlayerID, isLocal, model->GetLastDoneMoveEntity(-1), action, playedAs});
   // The next decision may begin at once.
   if (!IsAnimating()) engine::Tempo::Set(1);
@@ -118,9 +119,9 @@ void AnimationsManager::OnUpdate() {
   const auto ended = std::erase_if(running, [](const engine::Ticket& ticket) { return ticket.IsSettled(); });
   // Coins and goods change when the player has seen why, and before the next move is made.
   if (ended > 0 && running.empty()) {
-    const int32_t viewer = GameplayHelper::Instance()->GetLastLocalAndHumanOrReplayRequester();
+    const int32_t viewer = HelperOf(*this).GetLastLocalAndHumanOrReplayRequester();
     Windows().PlayersPanelController().CustomRefreshPlayersPanel(viewer);
-    if (Model().GetCurrentPlayerId() != viewer) Windows().CurrentPlayerPanelController().Refresh(false);
+    if (Model().GetCurrentPlayerId() != viewer) Windows().CurrentPlayerPanelController().Refresh();
   }
   if (running.empty()) {
     engine::Tempo::Set(1);
@@ -138,7 +139,7 @@ void AnimationsManager::AbortAllAnimations() {
   HideAiMoveWindow();
   Windows().ColonistsController().Refresh(true);
   Windows().Get<IChangePraefectusMagnusOwnerAnimation>().StopCurrentAnimation();
-  Windows().PlayersPanelController().Refresh(false);
+  Windows().PlayersPanelController().Refresh();
 }
 
 void AnimationsManager::HideAiMoveWindow() {
@@ -160,7 +161,7 @@ engine::Wait AnimationsManager::Travel(const std::vector<glm::vec3>& places) {
 void AnimationsManager::returnCamera() {
   auto& camera = Windows().CameraControllerBase();
   if (!model || !camera.IsVisiting()) return;
-  const auto& helper = *GameplayHelper::Instance();
+  const auto& helper = HelperOf(*this);
   const bool isOver = helper.ReplayRequesterId == -1 && helper.IsPlayerLocalAndHuman(Model().GetExpectedPlayerId());
   if (isOver) camera.ReturnFromVisit();
 }

@@ -19,7 +19,7 @@ class ViewControllersManager;
 /// an abort, or because nobody is left who could end it.
 class AnimationsManager : public engine::Component, public IAnimationsManager {
 public:
-  void Setup(GameModel& game) override { model = &game; }
+  void Setup(const ReadableGame& game) override { model = &game; }
   bool IsAnimating() const override;
   void ActionIntoAnimationCheckout(const ActionInfo& action) override;
   void ActionIntoAnimationCheckout(const ActionInfo& action, bool isReplay, const std::vector<ActionInfo>& allActions,
@@ -29,7 +29,7 @@ public:
   void ResetCancelCameraMoveAnimations() override { cancelCameraMoveAnimations = false; }
 
   // For the animations.
-  GameModel& Model() const { return *model; }
+  const ReadableGame& Model() const { return *model; }
   ViewControllersManager& Windows() const;
   /// The next move of an opponent waits for it.
   void WaitFor(engine::Ticket end);
@@ -53,7 +53,7 @@ private:
   void returnCamera();
   engine::Routine travelAndExecute(std::vector<glm::vec3> places, std::function<void()> task);
 
-  GameModel* model = nullptr;
+  const ReadableGame* model = nullptr;
   std::vector<engine::Ticket> running;
   /// When something must have gone wrong.
   double animationResetTime = 0;

@@ -17,7 +17,7 @@
 #include "game/rules/forum/ForumTilesSystem.h"
 #include "game/rules/forum/PubliusTileSystem.h"
 #include "game/rules/model/ForumModifiers.h"
-#include "game/rules/model/GameModel.h"
+#include "game/rules/model/ReadableGame.h"
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/rules/timeline/TimelineSystem.h"
 #include "game/services/media/FxSingleton_core.h"
@@ -35,7 +35,7 @@ std::vector<glm::vec3> positionsOf(const AnimationsManager& stage, const std::ve
 }
 
 /// Those of the player; the ones that he does not hold are left out.
-std::vector<Entity> tilesOf(const GameModel& model, int32_t player, const std::vector<ForumTileType>& types) {
+std::vector<Entity> tilesOf(const ReadableGame& model, int32_t player, const std::vector<ForumTileType>& types) {
   std::vector<Entity> tiles;
   for (const auto type : types) {
     const Entity tile = model.ForumTilesSystem()->GetPlayerForumTileOfType(type, player);
@@ -47,7 +47,7 @@ std::vector<Entity> tilesOf(const GameModel& model, int32_t player, const std::v
 // Moves.
 
 /// The tiles that made a move possible.
-std::vector<Entity> tilesOfMove(const GameModel& model, const ShownAction& action) {
+std::vector<Entity> tilesOfMove(const ReadableGame& model, const ShownAction& action) {
   if (!model.ForumTilesSystem()) return {};
   std::vector<ForumTileType> helpful;
   const auto& timeline = model.GetSystem<TimelineSystem>();
@@ -128,7 +128,7 @@ void animateBuilding(AnimationsManager& stage, int32_t player, const std::vector
   stage.Play(engine::Later(engine::Seconds(BuildingTime), [] {}));
 }
 
-std::vector<Entity> tilesOfBuilding(const GameModel& model, const ShownAction& action,
+std::vector<Entity> tilesOfBuilding(const ReadableGame& model, const ShownAction& action,
                                     const std::vector<Entity>& cities) {
   if (!model.ForumTilesSystem() || model.HasComponent<FreeHouseBuildingTag>(action.Done)) return {};
   std::vector<ForumTileType> helpful;

@@ -12,7 +12,7 @@
 #include "game/rules/fishmarket/FishMarketSystem.h"
 #include "game/rules/forum/ForumTilesSystem.h"
 #include "game/rules/model/Expected.h"
-#include "game/rules/model/GameModel.h"
+#include "game/rules/model/ReadableGame.h"
 #include "game/rules/model/Results.h"
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/rules/timeline/TimelineSystem.h"
@@ -21,7 +21,7 @@ namespace game {
 
 namespace {
 
-PersonalityType firstPersonality(const GameModel& model, Entity card) {
+PersonalityType firstPersonality(const ReadableGame& model, Entity card) {
   const auto personalities = model.GetBetterList<Personality>(card);
   return personalities.empty() ? PersonalityType::NoType : personalities.front().PersonalityType;
 }
@@ -31,7 +31,7 @@ void showGainedTile(AnimationsManager& stage, Entity tile) {
 }
 
 /// The tile that let the player choose, or pay less.
-Entity tileOfPurchase(const GameModel& model, int32_t player, const std::vector<BuyCardsFromBankA>& answer) {
+Entity tileOfPurchase(const ReadableGame& model, int32_t player, const std::vector<BuyCardsFromBankA>& answer) {
   const auto* tiles = model.ForumTilesSystem();
   const auto choices = model.GetSystem<TimelineSystem>()
                            .GetAllDoneEntitiesOfTypeTillAnotherAction<SelectPersonalityA, SelectCardFromHandA>(player);
@@ -50,7 +50,7 @@ Entity tileOfPurchase(const GameModel& model, int32_t player, const std::vector<
 }
 
 /// In the order in which they left the bank.
-std::vector<Entity> cardsOf(const GameModel& model, Entity purchase, size_t count) {
+std::vector<Entity> cardsOf(const ReadableGame& model, Entity purchase, size_t count) {
   std::vector<Entity> cards;
   for (const auto& result : model.GetBetterList<ResultEntityID>(purchase)) {
     for (const auto& change : model.GetBetterList<CardInBankIndexChangedResult>(result.Entity)) {

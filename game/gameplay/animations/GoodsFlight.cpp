@@ -4,6 +4,7 @@
 
 #include "game/gameplay/animations/AnimationsManager.h"
 #include "game/gameplay/animations/ShownAction.h"
+#include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/controller/board/IBoardView.h"
@@ -37,7 +38,7 @@ engine::Routine flyLater(AnimationsManager& stage, int32_t player, glm::vec3 fro
 void FlyToPlayer(AnimationsManager& stage, int32_t player, GoodType good, const glm::vec3& from, size_t place) {
   const auto& windows = stage.Windows();
   const double time = FlightTime + FlightDelay * static_cast<double>(place);
-  if (player == GameplayHelper::Instance()->GetLastLocalAndHumanOrReplayRequester()) {
+  if (player == HelperOf(stage).GetLastLocalAndHumanOrReplayRequester()) {
     windows.CurrentPlayerPanelController().AddGoodAnim(good, from, time, FlightScale, stage.Completion());
   } else {
     windows.PlayersPanelController().AddGoodAnim(player, good, from, time, FlightScale, stage.Completion());
@@ -53,7 +54,7 @@ void PayOut(AnimationsManager& stage, const ShownAction& action, Entity payer, i
 void FlyFromProvince(AnimationsManager& stage, int32_t player, const std::vector<GoodTypeWithQuantity>& goods,
                      Entity province) {
   const auto& board = stage.Windows().BoardView();
-  const auto bounds = GameplayHelper::Instance()->GetProvinceBounds(province);
+  const auto bounds = HelperOf(stage).GetProvinceBounds(province);
   const auto& cities = stage.Model().GetSystem<CitiesSystem>();
   auto producers = cities.GetPlayerCitiesWithHousesInAProvince(player, province);
   size_t place = 0;

@@ -6,6 +6,7 @@
 #include "game/gameplay/animations/AnimationsManager.h"
 #include "game/gameplay/animations/GoodsFlight.h"
 #include "game/gameplay/animations/ShownAction.h"
+#include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/controller/board/IBoardCanvas.h"
@@ -25,7 +26,7 @@
 #include "game/rules/forum/TriggerGainCoinsPerHousesInProvincesSystem.h"
 #include "game/rules/model/EnumsLogic.h"
 #include "game/rules/model/Expected.h"
-#include "game/rules/model/GameModel.h"
+#include "game/rules/model/ReadableGame.h"
 #include "game/rules/model/Results.h"
 #include "game/rules/model/RulesSystem.h"
 #include "game/rules/timeline/TimelineSystem.h"
@@ -35,10 +36,10 @@ namespace game {
 
 namespace {
 
-std::vector<glm::vec3> boundsOf(const std::vector<Entity>& provinces) {
+std::vector<glm::vec3> boundsOf(const AnimationsManager& stage, const std::vector<Entity>& provinces) {
   std::vector<glm::vec3> all;
   for (const Entity province : provinces) {
-    const auto bounds = GameplayHelper::Instance()->GetProvinceBounds(province);
+    const auto bounds = HelperOf(stage).GetProvinceBounds(province);
     all.insert(all.end(), bounds.begin(), bounds.end());
   }
   return all;
@@ -47,15 +48,15 @@ std::vector<glm::vec3> boundsOf(const std::vector<Entity>& provinces) {
 /// What the local player did is seen at once.
 void playAt(AnimationsManager& stage, const ShownAction& action, const std::vector<Entity>& provinces,
             std::function<void()> task) {
-  action.IsLocal ? task() : stage.PlayAt(boundsOf(provinces), std::move(task));
+  action.IsLocal ? task() : stage.PlayAt(boundsOf(stage, provinces), std::move(task));
 }
 
-bool holds(const GameModel& model, int32_t player, ForumTileType tile) {
+bool holds(const ReadableGame& model, int32_t player, ForumTileType tile) {
   return model.ForumTilesSystem() && model.ForumTilesSystem()->HasPlayerTile(player, tile);
 }
 
 /// Whether one action has laid out or changed another one.
-bool hasCaused(const GameModel& model, Entity cause, Entity action) {
+bool hasCaused(const ReadableGame& model, Entity cause, Entity action) {
   return std::ranges::any_of(model.GetBetterList<ResultEntityID>(cause), [&](const ResultEntityID& result) {
     return model.HasComponent<ComponentModificationWithCustomIdResult>(result.Entity) &&
            model.GetComponentData<ComponentModificationWithCustomIdResult>(result.Entity).Entity == action;
@@ -63,7 +64,7 @@ bool hasCaused(const GameModel& model, Entity cause, Entity action) {
 }
 
 template <typename T>
-std::vector<Entity> doneInTurn(const GameModel& model, int32_t player) {
+std::vector<Entity> doneInTurn(const ReadableGame& model, int32_t player) {
   return model.GetSystem<TimelineSystem>().GetAllDoneEntitiesOfTypeTillAnotherAction<T, ConfirmEndTurnA>(player);
 }
 
@@ -80,7 +81,7 @@ void animateCoins(AnimationsManager& stage, const std::vector<PaidProvince>& pro
 }
 
 /// Before its coins were paid out. Where players choose its good, they are gone with it.
-int32_t coinsPaidBy(const GameModel& model, const ShownAction& action, Entity province) {
+int32_t coinsPaidBy(const ReadableGame& model, const ShownAction& action, Entity province) {
   for (const auto& result : model.GetBetterList<ResultEntityID>(action.Done)) {
     if (!model.HasComponent<ProvinceProductionCoinChangedResult>(result.Entity)) continue;
     const auto& change = model.GetComponentData<ProvinceProductionCoinChangedResult>(result.Entity);
@@ -93,7 +94,7 @@ void animateProduction(AnimationsManager& stage, const ShownAction& action, Enti
   const auto& model = stage.Model();
   auto& canvas = stage.Windows().BoardCanvas();
   FxSingleton_core::Instance().PlayFx(SoundType::Production);
-  stage.Windows().Get<IProvinceTokenViewController>().SetTokenWithAnim(province, true, true, stage.Completion());
+  stage.Windows().Get<IProvinceTokenViewController>().SetTokenWithAnim(province, true, stage.Completion());
   for (const Entity city : model.GetSystem<CitiesSystem>().GetAllCitiesWithHousesInAProvince(province)) {
     canvas.GetCityElement(city).PlayOneShotOfProductionAnimation();
   }
@@ -116,19 +117,19 @@ void animateProduction(AnimationsManager& stage, const ShownAction& action, Enti
 /// What the local player is about to gain from it.
 void previewStorehouse(const AnimationsManager& stage, Entity province) {
   const auto& model = stage.Model();
-  const int32_t player = GameplayHelper::Instance()->GetLastLocalAndHumanOrReplayRequester();
+  const int32_t player = HelperOf(stage).GetLastLocalAndHumanOrReplayRequester();
   auto& panel = stage.Windows().CurrentPlayerPanelController();
   auto slots = panel.GetStorageGoodList(player, model.GetStorehouseEntityWithPlayerID(player));
   const auto& production = model.GetSystem<TriggerProductionInAProvinceSystem>();
   for (const auto& [good, quantity] : production.GetProductionBonusForCurrentPlayer(player, province)) {
     slots.insert(slots.end(), quantity, {good, StorehouseSlotViewType::ADDITIONAL});
   }
-  panel.RefreshStorehouse(slots, player, TransactionType::NORMAL, false);
+  panel.RefreshStorehouse(slots, player, TransactionType::NORMAL);
 }
 
 // Goods.
 
-ForumTileType tileThatGave(const GameModel& model, const ShownAction& action) {
+ForumTileType tileThatGave(const ReadableGame& model, const ShownAction& action) {
   for (const Entity played : doneInTurn<PlayForumTileA>(model, action.PlayerId)) {
     const Entity tile = model.GetComponentData<PlayForumTileA>(played).ChoosenTile;
     if (hasCaused(model, played, action.Done) && model.HasComponent<ForumTile>(tile)) {
@@ -176,7 +177,7 @@ void showSpecialistsGoods(AnimationsManager& stage, const ShownAction& action, G
 // Trade.
 
 /// What the player gets or pays for it follows as an action of its own.
-int32_t coinsOf(const GameModel& model, Entity trade) {
+int32_t coinsOf(const ReadableGame& model, Entity trade) {
   for (const auto& result : model.GetBetterList<ResultEntityID>(trade)) {
     if (!model.HasComponent<ActionInsertedResult>(result.Entity)) continue;
     const Entity next = model.GetComponentData<ActionInsertedResult>(result.Entity).ActionEntityInserted;
@@ -187,7 +188,7 @@ int32_t coinsOf(const GameModel& model, Entity trade) {
 }
 
 /// How many of the player's tiles have changed the price.
-int32_t tilesInTrade(const GameModel& model, int32_t player, TradeActionType trade, GoodType good) {
+int32_t tilesInTrade(const ReadableGame& model, int32_t player, TradeActionType trade, GoodType good) {
   const bool sells = trade == TradeActionType::Sell;
   const auto trades =
       model.GetSystem<TimelineSystem>().GetAllDoneEntitiesOfTypeTillAnotherAction<TradeA, SelectCardFromHandA>(player);
@@ -248,7 +249,7 @@ void ShowCoinsFromProvinces(AnimationsManager& stage, const ShownAction& action,
     auto& tokens = stage.Windows().Get<IProvinceTokenViewController>();
     const int32_t bonus = stage.Model().GetSystem<RulesSystem>().GetAdditionalCoinsForPrefectAction();
     if (bonus > 0) PayOut(stage, action, {}, bonus);
-    for (const Entity province : provinces) tokens.SetTokenWithAnim(province, false, true, stage.Completion());
+    for (const Entity province : provinces) tokens.SetTokenWithAnim(province, false, stage.Completion());
   });
 }
 
@@ -265,7 +266,7 @@ void ShowBonusFood(AnimationsManager& stage, const ShownAction&, const MoveBonus
   const auto& food = stage.Model().GetSystem<BonusFoodProvinceSystem>();
   const Entity from = food.GetPreviousBonusFoodProvince();
   const Entity to = food.GetActualBonusFoodProvince();
-  stage.PlayAt(boundsOf({from, to}), [&stage, from, to] {
+  stage.PlayAt(boundsOf(stage, {from, to}), [&stage, from, to] {
     stage.Windows().Get<IProvinceTokenViewController>().AnimateMoveFood(from, to, stage.Completion());
   });
 }
@@ -295,7 +296,7 @@ void ShowGainedGoods(AnimationsManager& stage, const ShownAction& action, const 
             .GetLastDoneActionWithComponentTillAnotherAction<TriggerProductionInAProvinceA, ConfirmEndTurnA>(
                 model.GetCurrentPlayerId());
     if (!production) return;
-    AchievementRules::CheckGoodsOfPrefect(model, GameplayHelper::Instance()->GetLastLocalAndHuman(),
+    AchievementRules::CheckGoodsOfPrefect(model, HelperOf(stage).GetLastLocalAndHuman(),
                                           model.GetComponentData<PlayerID>(production).Value, action.PlayerId, goods);
     stage.Play(gainFromProduction(stage, action.PlayerId, goods, production));
   } else if (EnumsLogic::IsSpecialistPersonality(source) && !goods.empty()) {

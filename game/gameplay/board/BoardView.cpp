@@ -8,10 +8,11 @@
 #include "game/gameplay/board/BoardScale.h"
 #include "game/gameplay/board/BoardTag.h"
 #include "game/gameplay/board/map/Outlines.h"
+#include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/StandIn.h"
 #include "game/rules/board/CitiesSystem.h"
 #include "game/rules/maps/BoardFile.h"
-#include "game/rules/model/GameModel.h"
+#include "game/rules/model/ReadableGame.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 
 namespace game {
@@ -25,12 +26,12 @@ constexpr float RoomAroundStart = 1.25f;
 }  // namespace
 
 void BoardView::Setup() {
-  const auto* model = GameModel::Instance();
+  const auto& model = GameOf(*this);
   const auto* board = GetScene().Find<BoardTag>();
-  if (!model || !board) return;
-  const BoardFile file = ReadBoard(model->MapName());
+  if (!board) return;
+  const BoardFile file = ReadBoard(model.MapName());
   Camera->SetBoard(file.Size, std::ranges::count(LargeMaps, file.Map) > 0);
-  Map->Show(model->MapName());
+  Map->Show(model.MapName());
   Table->Lay(file.Size);
   Canvas->Setup(*board);
   bonusCoins = file.BonusCoins ? std::optional(glm::vec3(*file.BonusCoins, 0)) : std::nullopt;
@@ -38,7 +39,7 @@ void BoardView::Setup() {
   Life->Setup(file);
   Listen(Tokens->Clicked, [this](Entity province) { Canvas->OnProvinceClick(province); });
   Listen(Ground->Clicked, &BoardView::onGroundClicked);
-  showStart(*board, *model);
+  showStart(*board, model);
 }
 
 void BoardView::addProvinces(const BoardTag& board, const BoardFile& file) {
@@ -91,7 +92,7 @@ void BoardView::ShowDarkBackground(bool visible) {
   visible ? Darkness->Show() : Darkness->Hide();
 }
 
-void BoardView::showStart(const BoardTag& board, const GameModel& model) {
+void BoardView::showStart(const BoardTag& board, const ReadableGame& model) {
   std::vector<glm::vec3> places;
   const auto cities = model.GetSystem<CitiesSystem>().GetStartingCities();
   for (const CityTag* tag : board.CitiesTags()) {

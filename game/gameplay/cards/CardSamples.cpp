@@ -7,6 +7,7 @@
 #include "game/gameplay/cards/choice/SelectCardToReturnWindow.h"
 #include "game/gameplay/cards/choice/ZerevodSuggestionViewController.h"
 #include "game/gameplay/cards/hand/PlayersCardsPanel.h"
+#include "game/gameplay/controller/GameOfScene.h"
 #include "game/rules/cards/CardBankSystem.h"
 #include "game/rules/cards/PlayOtherPlayerDiscardedCardSystem.h"
 #include "game/rules/cards/PlayerCardsSystem.h"
@@ -100,7 +101,7 @@ void AddCardSamples(Samples& samples) {
   });
 
   const SampleGame senator{.Expects = engine::ComponentTypes::Of<BuyCardsFromBankE>(),
-                           .When = [](const GameModel& model) {
+                           .When = [](const ReadableGame& model) {
                              return model.GetComponentData<BuyCardsFromBankE>(model.GetExpected(0)).CardsCount == 2;
                            }};
   samples.AddView("Game/Card bank", AddCardBank);
@@ -139,20 +140,19 @@ void AddCardSamples(Samples& samples) {
         auto& window = *view.FindBelow<DiplomatCardSelectionController>(engine::Search::All);
         window.Open(false);
         window.FillCardSlots(
-            GameModel::Instance()->GetSystem<PlayOtherPlayerDiscardedCardSystem>().GetCardsThatPlayerCanChooseFrom(0),
-            false);
+            GameOf(view).GetSystem<PlayOtherPlayerDiscardedCardSystem>().GetCardsThatPlayerCanChooseFrom(0), false);
         auto& slot = *view.FindBelow<BankCardSlot>();
         slot.Clicked(slot);
       });
 
   samples.AddView("Game/Returned card", AddSelectCardToReturn);
-  const auto hasPlayedSome = [](const GameModel& model) {
+  const auto hasPlayedSome = [](const ReadableGame& model) {
     return model.GetSystem<PlayerCardsSystem>().GetDiscardedPlayersCards(0).size() > 2;
   };
   samples.Add("Game/Returned card", "Which one?", {.Expects = card, .When = hasPlayedSome}, [](engine::Node& view) {
     auto& window = *view.FindBelow<SelectCardToReturnWindow>(engine::Search::All);
     window.Open(false);
-    window.Setup(GameModel::Instance()->GetSystem<PlayerCardsSystem>().GetDiscardedPlayersCards(0));
+    window.Setup(GameOf(view).GetSystem<PlayerCardsSystem>().GetDiscardedPlayersCards(0));
   });
 
   const int64_t teams = RulesWith([](auto& rules) { rules.ruleVariantTeamPlay = RuleVariantTeamPlay::Enabled; });
@@ -162,7 +162,7 @@ void AddCardSamples(Samples& samples) {
     view.FindBelow<ZerevodSuggestionViewController>(engine::Search::All)->Open(false);
   });
   samples.Add("Game/Hand", "The partner's card", teamGame, [show](engine::Node& view) {
-    const auto& model = *GameModel::Instance();
+    const auto& model = GameOf(view);
     const int32_t partner = model.GetSystem<PlayersSystem>().GetPartnersId(0);
     show(view).FousOnPartnerCard(model.GetSystem<PlayerCardsSystem>().GetPlayersCardsInHand(partner).front(),
                                  "Octavia plays: Architect\nYou do the same now.");

@@ -72,7 +72,7 @@ std::vector<StorehouseGoodStatus> CardPayment::Preview() const {
   return preview;
 }
 
-bool CanPayForAnyCard(const GameModel& model, int32_t playerId, bool isPlaceFree) {
+bool CanPayForAnyCard(const ReadableGame& model, int32_t playerId, bool isPlaceFree) {
   const auto& bank = model.GetSystem<CardBankSystem>();
   const auto goods =
       model.GetSystem<StorehouseSystem>().GetGoodsAsArray(model.GetStorehouseEntityWithPlayerID(playerId));

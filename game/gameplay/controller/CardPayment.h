@@ -7,7 +7,7 @@
 
 namespace game {
 
-class GameModel;
+class ReadableGame;
 
 /// What becomes of a storehouse when its owner buys cards. Salt stands in for any good that is missing; fish pays for
 /// no card.
@@ -33,7 +33,7 @@ private:
 };
 
 /// Whether the player could pay for one of the cards in the bank, with its place or without.
-bool CanPayForAnyCard(const GameModel& model, int32_t playerId, bool isPlaceFree);
+bool CanPayForAnyCard(const ReadableGame& model, int32_t playerId, bool isPlaceFree);
 
 /// The goods of a price one by one.
 std::vector<GoodType> UnitsOf(const std::vector<GoodTypeWithQuantity>& price);

@@ -9,11 +9,11 @@
 #include "game/rules/goods/StorehouseSystem.h"
 #include "game/rules/model/EnumsLogic.h"
 #include "game/rules/model/Expected.h"
-#include "game/rules/model/GameModel.h"
+#include "game/rules/model/ReadableGame.h"
 
 namespace game {
 
-FishMarketVisit::FishMarketVisit(const GameModel& model, int32_t playerId)
+FishMarketVisit::FishMarketVisit(const ReadableGame& model, int32_t playerId)
     : model(model), player(playerId), market(model.GetSystem<FishMarketSystem>()) {}
 
 const FishMarketPath* FishMarketVisit::Path() const {

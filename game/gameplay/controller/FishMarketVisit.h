@@ -6,12 +6,12 @@ namespace game {
 
 class FishMarketPath;
 class FishMarketSystem;
-class GameModel;
+class ReadableGame;
 
 /// What a player can do at the fish market now, for all who offer it or show it.
 class FishMarketVisit {
 public:
-  FishMarketVisit(const GameModel& model, int32_t playerId);
+  FishMarketVisit(const ReadableGame& model, int32_t playerId);
 
   const FishMarketSystem& Market() const { return market; }
   /// None in a game without a market.
@@ -37,7 +37,7 @@ private:
   bool canPay(int32_t spot, int32_t counter) const;
   bool canPayForAnyCard(int32_t fishForCounter) const;
 
-  const GameModel& model;
+  const ReadableGame& model;
   const int32_t player;
   const FishMarketSystem& market;
 };

@@ -12,8 +12,8 @@
 #include "game/foundation/GlobalPrefs_core.h"
 #include "game/gameplay/ai/AIHelper.h"
 #include "game/gameplay/controller/AIOrNotLocalPlayerState.h"
+#include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/GameplayHelper.h"
-#include "game/gameplay/controller/TestSettings.h"
 #include "game/gameplay/controller/board/IBoardCanvas.h"
 #include "game/gameplay/controller/board/IBoardLoader.h"
 #include "game/gameplay/controller/board/IBoardView.h"
@@ -53,7 +53,7 @@ GameplayController::GameplayController() = default;
 GameplayController::~GameplayController() = default;
 
 GameplayHelper& GameplayController::helper() const {
-  return *GameplayHelper::Instance();
+  return HelperOf(*this);
 }
 
 bool GameplayController::isOnline() const {
@@ -106,13 +106,13 @@ void GameplayController::listenToViews() {
     if (!GameDataManager_core::IsTutorialOpen()) {
       model->RevealSecretCardsAndMarkLastPotentiallyCantUndoActionAsCantUndo();
     }
-    cards.Refresh(true);
+    cards.Refresh();
     RefreshCurrentState();
   });
   auto& tiles = windows->Get<IForumBankController>();
   Listen(tiles.OnRevealTileClicked, [this, &tiles] {
     model->RevealSecretCardsAndMarkLastPotentiallyCantUndoActionAsCantUndo();
-    tiles.Refresh(true);
+    tiles.Refresh();
     RefreshCurrentState();
   });
 
@@ -123,8 +123,8 @@ void GameplayController::listenToViews() {
     windows->BoardCanvas().RefreshCities();
   });
   Listen(animations.RequestRefreshPlayersPanels, [this] {
-    windows->PlayersPanelController().Refresh(false);
-    windows->CurrentPlayerPanelController().Refresh(false);
+    windows->PlayersPanelController().Refresh();
+    windows->CurrentPlayerPanelController().Refresh();
   });
 }
 
@@ -133,10 +133,7 @@ void GameplayController::OnStarted() {
 }
 
 engine::Routine GameplayController::startGame() {
-  if (!GameModel::Instance()) GetScene().Service<TestGame>().Open();
   model = GameModel::Instance();
-  // The board asks it how it is to be shown.
-  GameplayHelper::CreateGameplayHelper(*model, *windows);
   setupBoard();
   windows->AnimationsManager().Setup(*model);
   if (isOnline()) joinRoom();
@@ -206,7 +203,7 @@ void GameplayController::setupCardPanelForCurrentPlayer() {
 void GameplayController::OnDestroyed() {
   GameDataManager_core::IsGameComplete = true;
   if (state) state->CleanUpOnDestroy();
-  GameplayHelper::ClearInstance();
+  GiveGame(GetScene(), nullptr);
 }
 
 void GameplayController::OnPaused(bool paused) {
@@ -302,7 +299,7 @@ void GameplayController::enterStateForExpected(int32_t playerId) {
   if (expected == engine::ComponentTypes::Of<SelectCardFromHandE>()) autosaveOnceAtStartOfTurn();
 
   RefreshMainButtons();
-  windows->ForumPanelViewController().Refresh(true);
+  windows->ForumPanelViewController().Refresh();
   windows->AnimationsManager().ResetCancelCameraMoveAnimations();
 }
 
@@ -354,7 +351,7 @@ void GameplayController::setNewState(const InputStates::Kind& kind) {
 void GameplayController::setAiOrNotLocalPlayerState() {
   setNewState(InputStates::KindOf<AIOrNotLocalPlayerState>());
   RefreshMainButtons();
-  windows->ForumPanelViewController().Refresh(true);
+  windows->ForumPanelViewController().Refresh();
 }
 
 bool GameplayController::RefreshCurrentState() {

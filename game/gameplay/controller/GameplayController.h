@@ -153,10 +153,7 @@ private:
   void handleEscape();
 
   // The road of a local move.
-  template <typename Answer, typename Element>
-  ActionStatus makeMove(const std::optional<Answer>& action, const std::optional<std::vector<Element>>& dataList,
-                        int32_t playerId, const AnswerMarks& marks);
-  ActionStatus submit(ActionInfo action, const std::function<ActionStatus(bool automatic, bool blockUndo)>& apply);
+  ActionStatus submit(const TypedAnswer& answer, int32_t playerId, const AnswerMarks& marks);
   void sendLocalPlayerMovesIfNeeded(const ActionInfo& action, Entity done, bool canBeUndone);
   void reloadSceneIfNeeded(const std::string& reason);
   bool loadTestRoomScene(bool errorOccured, const std::string& message);

@@ -10,6 +10,7 @@
 #include "game/gameplay/controller/panels/IVisibleView.h"
 #include "game/rules/forum/ForumTilesSystem.h"
 #include "game/rules/model/Expected.h"
+#include "game/rules/model/GameModel.h"
 
 namespace game {
 
@@ -23,15 +24,15 @@ bool isOneOf(engine::ComponentType type) {
 }  // namespace
 
 void GameplayController::RefreshVisibleViews() {
-  windows->PlayersPanelController().Refresh(false);
-  windows->CurrentPlayerPanelController().Refresh(false);
+  windows->PlayersPanelController().Refresh();
+  windows->CurrentPlayerPanelController().Refresh();
   for (const auto& view : windows->VisibleViews()) {
-    if (view) view->Refresh(true);
+    if (view) view->Refresh();
   }
   windows->BoardCanvas().RequestRefresh();
   windows->ColonistsController().Refresh(false);
   RefreshMainButtons();
-  windows->ForumPanelViewController().Refresh(true);
+  windows->ForumPanelViewController().Refresh();
 }
 
 void GameplayController::RefreshMainButtons() {

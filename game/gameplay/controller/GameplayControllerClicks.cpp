@@ -12,6 +12,7 @@
 #include "game/gameplay/controller/services/ITutorialController.h"
 #include "game/rules/board/BuyColonistSystem.h"
 #include "game/rules/model/Expected.h"
+#include "game/rules/model/GameModel.h"
 #include "game/rules/model/State.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/windows/input/ActionType.h"
@@ -134,7 +135,7 @@ void GameplayController::onBackButtonClicked() {
     isDone = false;
   }
   RefreshMainButtons();
-  tiles.Refresh(true);
+  tiles.Refresh();
   if (isDone) return;
   if (!canUndo) explainWhyNothingIsUndone();
   if (proceedingReplay || proceedingOpponent) return;
@@ -181,7 +182,7 @@ void GameplayController::onControllerButtonDown(ActionType actionType, int /*con
     return;
   }
   const auto area = gamepad.CurrentArea();
-  if (area == SelectableArea::LeftPanel || area == SelectableArea::UpperPanel) return gamepad.focusOnArea(area, true);
+  if (area == SelectableArea::LeftPanel || area == SelectableArea::UpperPanel) return gamepad.focusOnArea(area);
   if (gamepad.CurrentArea() == SelectableArea::ChatPanel) return gamepad.ClickOnChatButton();
 
   const auto expected = model->GetCurrentExpectedComponentType(helper().GetLastLocalAndHumanOrReplayRequester());

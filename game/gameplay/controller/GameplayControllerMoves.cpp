@@ -9,6 +9,7 @@
 #include "game/gameplay/controller/services/IMultiplayerHelper.h"
 #include "game/gameplay/controller/services/ITutorialController.h"
 #include "game/rules/model/CustomIDSystem.h"
+#include "game/rules/model/GameModel.h"
 #include "game/rules/model/LogicConsts.h"
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/rules/timeline/TimelineSystem.h"
@@ -24,8 +25,13 @@ constexpr bool ShowsOwnAnimations = (static_cast<int32_t>(TestSettings_core::Dis
 
 }  // namespace
 
-ActionStatus GameplayController::submit(ActionInfo action,
-                                        const std::function<ActionStatus(bool automatic, bool blockUndo)>& apply) {
+ActionStatus GameplayController::submit(const TypedAnswer& answer, int32_t playerId, const AnswerMarks& marks) {
+  ActionInfo action(playerId);
+  action.Skipped = marks.Skipped;
+  action.AutomaticAction = marks.Automatic;
+  if (answer.Component.Type()) action.ComponentDataList.push_back(answer.Component);
+  if (answer.BufferType) action.BufferElementDataList.push_back(answer.Elements);
+
   auto& online = windows->MultiplayerHelper();
   if (action.PlayerID != LogicConsts::ControllerActionPlayerID && !helper().IsPlayerLocalAndHuman(action.PlayerID) &&
       !online.LocalPlayerCanMakeRemotePlayerMoves()) {
@@ -40,7 +46,8 @@ ActionStatus GameplayController::submit(ActionInfo action,
   const auto performed =
       action.ComponentDataList.empty() ? engine::ComponentType() : action.ComponentDataList.front().Type();
   const bool blockUndo = helper().ShouldActionBeMarkedAsCantUndo(expected, performed);
-  if (const auto status = apply(action.AutomaticAction, blockUndo); status != ActionStatus::OK) return status;
+  const auto status = model->MakeMove(answer, playerId, marks.Skipped, action.AutomaticAction, blockUndo);
+  if (status != ActionStatus::OK) return status;
 
   const Entity done = model->GetLastDoneMoveEntity(action.PlayerID);
   RefreshMainButtons();

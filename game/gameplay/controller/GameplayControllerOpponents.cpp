@@ -14,6 +14,7 @@
 #include "game/gameplay/controller/services/IMultiplayerHelper.h"
 #include "game/online/roomgame/RoomGame.h"
 #include "game/rules/model/EntityRemapperSystem.h"
+#include "game/rules/model/GameModel.h"
 #include "game/rules/model/LogicConsts.h"
 #include "game/rules/model/State.h"
 #include "game/rules/timeline/PlayersSystem.h"

@@ -1,5 +1,6 @@
 #include "game/gameplay/controller/GameplayControllerState.h"
 
+#include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/board/IBoardView.h"
 #include "game/gameplay/controller/board/ICameraControllerBase.h"
 #include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
@@ -20,10 +21,14 @@ GameplayControllerState::GameplayControllerState() = default;
 GameplayControllerState::~GameplayControllerState() = default;
 
 void GameplayControllerState::SetReferences(GameplayController& controller, ViewControllersManager& manager,
-                                            GameModel& game) {
+                                            const ReadableGame& game) {
   owner = &controller;
   windows = &manager;
   model = &game;
+}
+
+GameplayHelper& GameplayControllerState::helper() const {
+  return HelperOf(parent());
 }
 
 void GameplayControllerState::CleanUpOnDestroy() {
@@ -95,9 +100,9 @@ void GameplayControllerState::onSelectedGoodCountChanaged(GoodType good, int32_t
 
   auto& panel = viewControllersManager().CurrentPlayerPanelController();
   if (window.TradeType() == TradeActionType::NoType) {
-    panel.Refresh(false);
+    panel.Refresh();
   } else {
-    panel.RefreshStorehouse(slots, playerId, TransactionType::NORMAL, false);
+    panel.RefreshStorehouse(slots, playerId, TransactionType::NORMAL);
     panel.SetAdditionalCoins(coins);
   }
   refreshBackAndConfirmButtonsInteractability();

@@ -13,6 +13,7 @@
 #include "game/gameplay/controller/ConfirmButtonType.h"
 #include "game/gameplay/controller/GameplayControllerAnswers.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
+#include "game/rules/model/ReadableGame.h"
 
 namespace game {
 
@@ -26,7 +27,7 @@ public:
   GameplayControllerState& operator=(const GameplayControllerState&) = delete;
 
   // For the controller.
-  void SetReferences(GameplayController& owner, ViewControllersManager& windows, GameModel& model);
+  void SetReferences(GameplayController& owner, ViewControllersManager& windows, const ReadableGame& model);
   void Enter() { onEnter(); }
   void Exit();
   /// The scene is torn down: what the state showed goes with it.
@@ -70,8 +71,9 @@ protected:
   /// Moves the camera so that all these cities and lines are seen. Answers where they stand.
   std::vector<glm::vec3> lookAt(const std::vector<Entity>& places);
 
-  GameModel& gameModel() const { return *model; }
+  const ReadableGame& gameModel() const { return *model; }
   GameplayController& parent() const { return *owner; }
+  GameplayHelper& helper() const;
   ViewControllersManager& viewControllersManager() const { return *windows; }
 
   /// Until the state is left.
@@ -109,7 +111,7 @@ protected:
 private:
   GameplayController* owner = nullptr;
   ViewControllersManager* windows = nullptr;
-  GameModel* model = nullptr;
+  const ReadableGame* model = nullptr;
   std::vector<engine::Subscription> subscriptions;
   std::list<engine::RoutineHandle> routines;
 };

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 
+#include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/GameplayControllerAnswers.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/controller/services/IMultiplayerHelper.h"
@@ -21,8 +22,6 @@
 namespace game {
 
 namespace {
-
-std::unique_ptr<GameplayHelper> instance;
 
 /// What the game answers by itself, in the order in which it looks.
 struct AutomaticAnswer {
@@ -63,26 +62,23 @@ bool isOneOf(engine::ComponentType type) {
 
 }  // namespace
 
-GameplayHelper::GameplayHelper(GameModel& model, ViewControllersManager* windows, const IMultiplayerHelper* online)
-    : model(model), windows(windows), online(online ? *online : StandInFor<IMultiplayerHelper>()) {}
+GameplayHelper::GameplayHelper(const ReadableGame& model, ViewControllersManager* windows,
+                               const IMultiplayerHelper* online)
+    : model(model), windows(windows), service(online) {}
 
-GameplayHelper* GameplayHelper::Instance() {
-  return instance.get();
+GameplayHelper& GameplayHelper::CreateGameplayHelper(const ReadableGame& model, ViewControllersManager& windows) {
+  GiveGame(windows.GetScene(), std::make_unique<GameplayHelper>(model, &windows));
+  return HelperOf(windows);
 }
 
-GameplayHelper& GameplayHelper::CreateGameplayHelper(GameModel& model, ViewControllersManager& windows) {
-  if (!instance || &instance->model != &model || instance->windows != &windows) {
-    instance = std::make_unique<GameplayHelper>(model, &windows, &windows.MultiplayerHelper());
-  }
-  return *instance;
-}
-
-void GameplayHelper::ClearInstance() {
-  instance.reset();
+/// The scene may still be built when the helper is made.
+const IMultiplayerHelper& GameplayHelper::online() const {
+  if (service) return *service;
+  return windows ? windows->MultiplayerHelper() : StandInFor<IMultiplayerHelper>();
 }
 
 int32_t GameplayHelper::GetLocalPlayerId() const {
-  if (isOnline()) return online.GetLocalPlayerInGameId();
+  if (isOnline()) return online().GetLocalPlayerInGameId();
   for (const int32_t player : {model.GetExpectedPlayerId(), model.GetCurrentPlayerId()}) {
     if (GetPlayerType(player, true) == PlayerType::Human) return player;
   }
@@ -90,7 +86,7 @@ int32_t GameplayHelper::GetLocalPlayerId() const {
 }
 
 int32_t GameplayHelper::GetLastLocalAndHuman() const {
-  return isOnline() ? online.GetLocalPlayerInGameId() : model.GetLastHumanPlayerId();
+  return isOnline() ? online().GetLocalPlayerInGameId() : model.GetLastHumanPlayerId();
 }
 
 int32_t GameplayHelper::GetLastLocalAndHumanOrReplayRequester() const {
@@ -99,7 +95,7 @@ int32_t GameplayHelper::GetLastLocalAndHumanOrReplayRequester() const {
 
 PlayerType GameplayHelper::GetPlayerType(int32_t playerId, bool checkInOnlineRoomProps) const {
   if (isOnline() && checkInOnlineRoomProps) {
-    const PlayerType type = online.GetPlayerTypeFromPlayerInGameid(playerId);
+    const PlayerType type = online().GetPlayerTypeFromPlayerInGameid(playerId);
     if (type != PlayerType::Invalid) return type;
   }
   return model.GetSystem<PlayersSystem>().GetPlayerType(playerId);
@@ -107,7 +103,7 @@ PlayerType GameplayHelper::GetPlayerType(int32_t playerId, bool checkInOnlineRoo
 
 bool GameplayHelper::IsPlayerLocalAndHuman(int32_t playerId) const {
   return GetPlayerType(playerId, true) == PlayerType::Human &&
-         (!isOnline() || playerId == online.GetLocalPlayerInGameId());
+         (!isOnline() || playerId == online().GetLocalPlayerInGameId());
 }
 
 bool GameplayHelper::IsLocalMultiplayerGame() const {
@@ -129,14 +125,14 @@ std::optional<int32_t> GameplayHelper::CanAnyLocalHumanPlayerMakeAnyMovesNow() c
                           IsParallelActionAutomatic(expected);
     if (!mustWait) return local;
     // Whoever's turn it is answers for all. Where he is away, the master of the room does.
-    if (online.IsPlayerWithGivenGameIdOnLine(current) && GetPlayerType(current, true) == PlayerType::Human) return {};
-    if (online.IsLocalPlayerTemporaryOrNormalMasterClient()) return local;
+    if (online().IsPlayerWithGivenGameIdOnLine(current) && GetPlayerType(current, true) == PlayerType::Human) return {};
+    if (online().IsLocalPlayerTemporaryOrNormalMasterClient()) return local;
     return {};
   }
   if (model.GetExpectedPlayerId() != LogicConsts::ControllerActionPlayerID) return {};
   // Everybody sees the results.
   const bool isOver = isExpected<EndGameFlagE>(model.GetCurrentExpectedComponentType(-1));
-  if (!isOnline() || isOver || online.IsLocalPlayerTemporaryOrNormalMasterClient()) {
+  if (!isOnline() || isOver || online().IsLocalPlayerTemporaryOrNormalMasterClient()) {
     return LogicConsts::ControllerActionPlayerID;
   }
   return {};
@@ -147,7 +143,7 @@ std::optional<int32_t> GameplayHelper::CanLocalPlayerDoCurrentExpectedInsteadOfR
   const int32_t local = GetLocalPlayerId();
   const int32_t current = model.GetCurrentPlayerId();
   if (current != local &&
-      (GetPlayerType(current, true) == PlayerType::Human || !online.IsLocalPlayerTemporaryOrNormalMasterClient())) {
+      (GetPlayerType(current, true) == PlayerType::Human || !online().IsLocalPlayerTemporaryOrNormalMasterClient())) {
     return {};
   }
   const int32_t owner = model.GetExpectedPlayerId();

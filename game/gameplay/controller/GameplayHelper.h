@@ -10,7 +10,7 @@
 #include "game/gameplay/controller/panels/StorehouseGoodStatus.h"
 #include "game/rules/model/Answers.h"
 #include "game/rules/model/Expected.h"
-#include "game/rules/model/GameModel.h"
+#include "game/rules/model/ReadableGame.h"
 
 namespace game {
 
@@ -33,16 +33,14 @@ struct SextusActionData {
 /// question, what things cost.
 class GameplayHelper {
 public:
-  /// The online service must live as long as the helper. Without one, nobody is connected.
-  explicit GameplayHelper(GameModel& model, ViewControllersManager* windows = nullptr,
+  /// The online service must live as long as the helper. Without one, that of the windows answers.
+  explicit GameplayHelper(const ReadableGame& model, ViewControllersManager* windows = nullptr,
                           const IMultiplayerHelper* online = nullptr);
 
-  /// The one of the running game; none without a game.
-  static GameplayHelper* Instance();
-  /// A game keeps the one that it has.
-  static GameplayHelper& CreateGameplayHelper(GameModel& model, ViewControllersManager& windows);
-  /// With the scene of its game.
-  static void ClearInstance();
+  /// For the scene of these windows, whose parts find it by HelperOf.
+  static GameplayHelper& CreateGameplayHelper(const ReadableGame& model, ViewControllersManager& windows);
+
+  const ReadableGame& Game() const { return model; }
 
   // Players. 9999 is the game itself, -1 nobody.
   /// Whoever may act on this device now.
@@ -155,11 +153,12 @@ private:
   }
   bool isAIInParallelTurn(int32_t playerId) const;
   bool isAnyForumTileInReach(int32_t playerId) const;
+  const IMultiplayerHelper& online() const;
   bool isOnline() const { return model.GameNetworkMode() == GameNetworkMode::Online; }
 
-  GameModel& model;
+  const ReadableGame& model;
   ViewControllersManager* windows;
-  const IMultiplayerHelper& online;
+  const IMultiplayerHelper* service;
   game::MapViewType mapViewType = game::MapViewType::none;
 };
 

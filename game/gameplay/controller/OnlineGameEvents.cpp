@@ -3,14 +3,15 @@
 #include <fmt/format.h>
 
 #include "game/foundation/DebugLogger_core.h"
+#include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/GameplayController.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/controller/panels/IPlayersPanelController.h"
 #include "game/gameplay/controller/services/IChatAndNotificationsController.h"
 #include "game/gameplay/controller/services/IMultiplayerHelper.h"
 #include "game/rules/model/Answers.h"
-#include "game/rules/model/GameModel.h"
 #include "game/rules/model/LogicConsts.h"
+#include "game/rules/model/ReadableGame.h"
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/shell/loading/SceneLoader_core.h"
 #include "game/windows/popups/LoadingPopUpWindow_core.h"
@@ -34,8 +35,7 @@ void leaveWithMessage(std::string key) {
 }  // namespace
 
 void OnlineGameEvents::OnStarted() {
-  const GameModel* const model = GameModel::Instance();
-  if (!model || model->GameNetworkMode() != GameNetworkMode::Online) return;
+  if (GameOf(*this).GameNetworkMode() != GameNetworkMode::Online) return;
   controller = GetNode().Find<GameplayController>();
   windows = GetNode().Find<ViewControllersManager>();
   online = &windows->MultiplayerHelper();
@@ -53,7 +53,7 @@ void OnlineGameEvents::OnStarted() {
 }
 
 void OnlineGameEvents::refreshPlayersPanel() {
-  windows->PlayersPanelController().Refresh(false);
+  windows->PlayersPanelController().Refresh();
 }
 
 /// Whether the chat shall still tell what the server says.
@@ -67,7 +67,7 @@ bool OnlineGameEvents::onJoinError(const std::string& message) {
 void OnlineGameEvents::onNotLocalPlayerLeft() {
   refreshPlayersPanel();
   if (controller->AIOrNotLocalPlayerProceedingItsTurn() || controller->ProceedingReplay()) return;
-  const GameModel& model = *controller->gameModel();
+  const auto& model = GameOf(*this);
   const int32_t expected = model.GetExpectedPlayerId();
   const bool isForMaster =
       expected == LogicConsts::ControllerActionPlayerID || model.GetSystem<PlayersSystem>().IsPlayerAI(expected);

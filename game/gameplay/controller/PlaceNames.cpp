@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "game/foundation/Enums.h"
-#include "game/rules/model/GameModel.h"
+#include "game/rules/model/ReadableGame.h"
 #include "game/rules/model/State.h"
 
 namespace game {
@@ -24,12 +24,12 @@ std::string inSmallLetters(std::string name) {
 
 }  // namespace
 
-std::string ProvinceNameOf(const GameModel& model, Entity province) {
+std::string ProvinceNameOf(const ReadableGame& model, Entity province) {
   const std::string name = model.GetComponentData<Name>(province).Value.String();
   return std::ranges::count(InCapitals, model.MapName()) > 0 ? name : inSmallLetters(name);
 }
 
-std::string CityNameOf(const GameModel& model, Entity city) {
+std::string CityNameOf(const ReadableGame& model, Entity city) {
   return inSmallLetters(model.GetComponentData<Name>(city).Value.String());
 }
 

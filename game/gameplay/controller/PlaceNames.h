@@ -6,10 +6,10 @@
 
 namespace game {
 
-class GameModel;
+class ReadableGame;
 
 /// As people write it: "Gallia Cisalpina". Some maps have it all in capitals.
-std::string ProvinceNameOf(const GameModel& model, Entity province);
-std::string CityNameOf(const GameModel& model, Entity city);
+std::string ProvinceNameOf(const ReadableGame& model, Entity province);
+std::string CityNameOf(const ReadableGame& model, Entity city);
 
 }  // namespace game

@@ -3,13 +3,13 @@
 #include <fmt/format.h>
 
 #include "game/rules/model/EnumsLogic.h"
-#include "game/rules/model/GameModel.h"
+#include "game/rules/model/ReadableGame.h"
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/windows/controls/effects/ColorExtender.h"
 
 namespace game {
 
-bool IsTeamPlay(const GameModel& model) {
+bool IsTeamPlay(const ReadableGame& model) {
   return model.GetRules().ruleVariantTeamPlay == RuleVariantTeamPlay::Enabled;
 }
 
@@ -18,11 +18,11 @@ glm::vec4 TintOf(PlayerColor color, bool isTeamPlay) {
   return ColorExtender::FromBytes(bytes.R, bytes.G, bytes.B);
 }
 
-glm::vec4 TintOf(const GameModel& model, PlayerColor color) {
+glm::vec4 TintOf(const ReadableGame& model, PlayerColor color) {
   return TintOf(color, IsTeamPlay(model));
 }
 
-glm::vec4 TintOf(const GameModel& model, int32_t playerId) {
+glm::vec4 TintOf(const ReadableGame& model, int32_t playerId) {
   return TintOf(model, model.GetSystem<PlayersSystem>().GetPlayerColor(playerId));
 }
 

@@ -9,14 +9,14 @@
 
 namespace game {
 
-class GameModel;
+class ReadableGame;
 enum class PlayerColor : int32_t;
 
-bool IsTeamPlay(const GameModel& model);
+bool IsTeamPlay(const ReadableGame& model);
 /// The player's colour, or that of his team in team play.
 glm::vec4 TintOf(PlayerColor color, bool isTeamPlay);
-glm::vec4 TintOf(const GameModel& model, PlayerColor color);
-glm::vec4 TintOf(const GameModel& model, int32_t playerId);
+glm::vec4 TintOf(const ReadableGame& model, PlayerColor color);
+glm::vec4 TintOf(const ReadableGame& model, int32_t playerId);
 
 /// A house, a colonist or the player's sign, in his colour among the words of a text.
 std::string FigureInText(std::string_view figure, PlayerColor color, bool isTeamPlay);

@@ -3,13 +3,13 @@
 #include "game/rules/board/ProvincesSystem.h"
 #include "game/rules/cards/TriggerGainCoinsFromProvincesSystem.h"
 #include "game/rules/model/EnumsLogic.h"
-#include "game/rules/model/GameModel.h"
+#include "game/rules/model/ReadableGame.h"
 #include "game/services/texts/FillText.h"
 #include "game/services/texts/LanguageManager.h"
 
 namespace game {
 
-std::string DescribePrefectsCoins(const GameModel& model) {
+std::string DescribePrefectsCoins(const ReadableGame& model) {
   const auto coins = model.GetSystem<TriggerGainCoinsFromProvincesSystem>().GetCoinsToGain();
   const auto provinces = model.GetSystem<ProvincesSystem>().GetAllNotActiveProvinces().size();
   const std::string text = FillText(LanguageManager::GetLocalized("LKey_PrefectCoinHint"),

@@ -4,9 +4,9 @@
 
 namespace game {
 
-class GameModel;
+class ReadableGame;
 
 /// What a Prefect would collect from the provinces that have produced.
-std::string DescribePrefectsCoins(const GameModel& model);
+std::string DescribePrefectsCoins(const ReadableGame& model);
 
 }  // namespace game

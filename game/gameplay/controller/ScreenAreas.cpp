@@ -5,7 +5,8 @@
 
 #include "engine/interface/Canvas.h"
 #include "engine/interface/CanvasScaler.h"
-#include "game/rules/model/GameModel.h"
+#include "game/gameplay/controller/GameOfScene.h"
+#include "game/rules/model/ReadableGame.h"
 #include "game/windows/screen/AdjustToScreen.h"
 
 namespace game {
@@ -50,9 +51,9 @@ Place placeOf(ScreenArea area) {
   return {};
 }
 
-bool hasForumTiles() {
-  const auto* model = GameModel::Instance();
-  return !model || model->GetRules().ruleVariantForumTabelum == RuleVariantForumTabelum::Enabled;
+bool hasForumTiles(const engine::Node& screen) {
+  const auto* game = FindGame(screen);
+  return !game || game->GetRules().ruleVariantForumTabelum == RuleVariantForumTabelum::Enabled;
 }
 
 void shareLowerEdge(engine::Rectangle& rectangle, ScreenArea area) {
@@ -85,7 +86,7 @@ engine::Node& AddScreenArea(engine::Node& screen, ScreenArea area, std::string n
   rectangle.SetAnchors(place.AnchorMin, place.AnchorMax);
   rectangle.SetOffsetMin(place.OffsetMin);
   rectangle.SetOffsetMax(place.OffsetMax);
-  if (area == ScreenArea::Windows && !hasForumTiles()) rectangle.SetOffsetMax({-Gap, place.OffsetMax.y});
+  if (area == ScreenArea::Windows && !hasForumTiles(screen)) rectangle.SetOffsetMax({-Gap, place.OffsetMax.y});
   if (area == ScreenArea::PlayerPanel || area == ScreenArea::Hand) shareLowerEdge(rectangle, area);
   return node;
 }

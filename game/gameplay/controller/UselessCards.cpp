@@ -8,14 +8,14 @@ namespace game {
 
 namespace {
 
-bool hasCardToCopy(const GameModel& model, int32_t playerId) {
+bool hasCardToCopy(const ReadableGame& model, int32_t playerId) {
   return !model.GetSystem<PlayOtherPlayerDiscardedCardSystem>().GetCardsThatPlayerCanChooseFrom(playerId).empty() ||
          !model.GetSystem<LuciusFlaviusSystem>().GetLegalCardsToChooseFromFromBank(playerId).empty();
 }
 
 }  // namespace
 
-std::string WhyUseless(const GameModel& model, int32_t playerId, PersonalityType personality) {
+std::string WhyUseless(const ReadableGame& model, int32_t playerId, PersonalityType personality) {
   switch (personality) {
     case PersonalityType::Diplomat:
       return hasCardToCopy(model, playerId) ? "" : "LKey_NoOpponentsCardToCopy";

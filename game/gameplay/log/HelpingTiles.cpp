@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/controller/panels/IForumPanelViewController.h"
 #include "game/gameplay/log/history/TurnReader.h"
@@ -10,13 +11,13 @@
 namespace game {
 
 void HelpingTiles::OnUpdate() {
-  const auto* model = GameModel::Instance();
-  if (!model || !model->ForumTilesSystem()) return;
-  const int32_t actions = model->GetSystem<TimelineSystem>().GetDoneCount();
-  if (std::exchange(knownActions, actions) != actions) tell(*model);
+  const auto& model = GameOf(*this);
+  if (!model.ForumTilesSystem()) return;
+  const int32_t actions = model.GetSystem<TimelineSystem>().GetDoneCount();
+  if (std::exchange(knownActions, actions) != actions) tell(model);
 }
 
-void HelpingTiles::tell(const GameModel& model) {
+void HelpingTiles::tell(const ReadableGame& model) {
   auto actions = model.GetSystem<TimelineSystem>().GetAllDoneEntitiesUntilStartOfTurn();
   std::ranges::reverse(actions);
   std::vector<ForumTileType> helpers;

@@ -8,7 +8,7 @@
 
 namespace game {
 
-class GameModel;
+class ReadableGame;
 
 /// Many forum tiles work by themselves. This one follows the turn, and lets the player see it as soon as one of his
 /// tiles has changed what he did.
@@ -17,7 +17,7 @@ protected:
   void OnUpdate() override;
 
 private:
-  void tell(const GameModel& model);
+  void tell(const ReadableGame& model);
 
   int32_t knownActions = -1;
   /// In this turn. Unknown when the game is opened.

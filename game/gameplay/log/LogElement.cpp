@@ -16,7 +16,7 @@ constexpr float TextSize = 19;
 
 }  // namespace
 
-void LogElement::Initialize(const GameModel& model, int32_t playerId, const std::vector<LogRow>& rows) {
+void LogElement::Initialize(const ReadableGame& model, int32_t playerId, const std::vector<LogRow>& rows) {
   scoring::ShowPlayer(Player, model, playerId);
   for (const LogRow& row : rows) {
     auto& text = look::AddText(GetNode(), "Row", "", TextSize);

@@ -5,7 +5,7 @@
 
 namespace game {
 
-class GameModel;
+class ReadableGame;
 
 /// What one player has done in a turn. A click on a line leads to what it speaks of.
 class LogElement : public engine::Element {
@@ -14,7 +14,7 @@ public:
 
   engine::Event<void(const LogRow& row)> OnLinkClicked;
 
-  void Initialize(const GameModel& model, int32_t playerId, const std::vector<LogRow>& rows);
+  void Initialize(const ReadableGame& model, int32_t playerId, const std::vector<LogRow>& rows);
 };
 
 LogElement& AddLogElement(engine::Node& container);

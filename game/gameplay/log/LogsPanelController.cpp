@@ -6,6 +6,7 @@
 #include "engine/interface/ScrollView.h"
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/foundation/Enums.h"
+#include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/controller/board/IBoardView.h"
@@ -32,7 +33,7 @@ constexpr float GlideToEnd = 5000;
 constexpr float RoomAroundPlaces = 1.25f;
 
 /// The number of the round that the action has ended.
-std::optional<int32_t> roundEndedBy(const GameModel& model, Entity action) {
+std::optional<int32_t> roundEndedBy(const ReadableGame& model, Entity action) {
   for (const auto& [result] : model.GetBetterList<ResultEntityID>(action)) {
     if (!model.HasComponent<CurrentRoundChangedResult>(result)) continue;
     return model.GetComponentData<CurrentRoundChangedResult>(result).PrevoiusRoundNumber;
@@ -40,7 +41,7 @@ std::optional<int32_t> roundEndedBy(const GameModel& model, Entity action) {
   return {};
 }
 
-int32_t oldestRound(const GameModel& model) {
+int32_t oldestRound(const ReadableGame& model) {
   const auto& timeline = model.GetSystem<TimelineSystem>();
   for (const Entity action : timeline.GetDoneList()) {
     if (const auto ended = roundEndedBy(model, action)) return *ended;
@@ -48,46 +49,46 @@ int32_t oldestRound(const GameModel& model) {
   return timeline.GetRoundNumber();
 }
 
-bool hasForum(const GameModel& model) {
+bool hasForum(const ReadableGame& model) {
   return model.GetRules().ruleVariantForumTabelum == RuleVariantForumTabelum::Enabled;
 }
 
 }  // namespace
 
 void LogsPanelController::OnEnabled() {
-  Refresh(false);
+  Refresh();
   StartRoutine(scrollToEnd());
 }
 
-void LogsPanelController::Refresh(bool /*animating*/) {
-  const auto* model = GameModel::Instance();
-  const auto* helper = GameplayHelper::Instance();
-  if (!IsEnabled() || !model || !helper) return;
-  const int32_t total = model->GetSystem<TimelineSystem>().GetTotalTurnsCount();
-  const int32_t players = model->GetSystem<PlayersSystem>().GetPlayersCount();
+void LogsPanelController::Refresh() {
+  const auto& model = GameOf(*this);
+  const auto& helper = HelperOf(*this);
+  if (!IsEnabled()) return;
+  const int32_t total = model.GetSystem<TimelineSystem>().GetTotalTurnsCount();
+  const int32_t players = model.GetSystem<PlayersSystem>().GetPlayersCount();
   // Online, the oldest turns are gone.
   const int32_t kept = players * TimelineTruncateSystem::MaxTurnsPerPlayer;
-  const bool isTruncated = model->GameNetworkMode() == GameNetworkMode::Online && total > kept;
+  const bool isTruncated = model.GameNetworkMode() == GameNetworkMode::Online && total > kept;
   const int32_t firstTurn = isTruncated ? total - kept : 0;
 
   const bool isEmpty = LogsContainer->ChildCount() == 0;
   // The first tiles are known when everybody has chosen.
-  if (isEmpty && hasForum(*model) && total == 0) return;
-  if (isEmpty || shownTurns < firstTurn || shownTurns > total) begin(*model, firstTurn);
+  if (isEmpty && hasForum(model) && total == 0) return;
+  if (isEmpty || shownTurns < firstTurn || shownTurns > total) begin(model, firstTurn);
 
   const bool follows = isAtEnd() && shownTurns < total;
   for (; shownTurns < total; ++shownTurns) {
-    const auto actions = helper->GetTurnData(shownTurns - firstTurn);
-    addTurn(*model, actions);
+    const auto actions = helper.GetTurnData(shownTurns - firstTurn);
+    addTurn(model, actions);
     // In team play a round has more turns than players.
-    const auto ended = actions.empty() ? std::nullopt : roundEndedBy(*model, actions.back());
+    const auto ended = actions.empty() ? std::nullopt : roundEndedBy(model, actions.back());
     if (ended) addRound(*ended + 1);
   }
   if (follows) ScrollRect->SetVelocity({0, GlideToEnd});
 }
 
 /// Also when turns were taken back.
-void LogsPanelController::begin(const GameModel& model, int32_t firstTurn) {
+void LogsPanelController::begin(const ReadableGame& model, int32_t firstTurn) {
   for (Node* row : LogsContainer->Children()) row->DestroyNow();
   if (firstTurn == 0 && hasForum(model)) addFirstTiles(model);
   addRound(oldestRound(model));
@@ -95,7 +96,7 @@ void LogsPanelController::begin(const GameModel& model, int32_t firstTurn) {
 }
 
 /// Each choice, with what came of it.
-void LogsPanelController::addFirstTiles(const GameModel& model) {
+void LogsPanelController::addFirstTiles(const ReadableGame& model) {
   std::vector<Entity> choice;
   const auto tell = [&] {
     if (!choice.empty()) addLogElement(model, choice.front(), TurnReader(model, choice).ReadFirstTile());
@@ -111,13 +112,13 @@ void LogsPanelController::addFirstTiles(const GameModel& model) {
   }
 }
 
-void LogsPanelController::addTurn(const GameModel& model, std::vector<Entity> actions) {
+void LogsPanelController::addTurn(const ReadableGame& model, std::vector<Entity> actions) {
   if (actions.empty()) return;
   const Entity end = actions.back();
   addLogElement(model, end, TurnReader(model, std::move(actions)).ReadTurn());
 }
 
-void LogsPanelController::addLogElement(const GameModel& model, Entity actor, const std::vector<LogRow>& rows) {
+void LogsPanelController::addLogElement(const ReadableGame& model, Entity actor, const std::vector<LogRow>& rows) {
   const int32_t player = model.HasComponent<PlayerID>(actor) ? model.GetComponentData<PlayerID>(actor).Value : -1;
   if (rows.empty() || player == -1 || player == LogicConsts::ControllerActionPlayerID) return;
   auto& element = AddLogElement(*LogsContainer);
@@ -135,7 +136,7 @@ void LogsPanelController::addRound(int32_t round) {
 void LogsPanelController::onLinkClicked(const LogRow& row) {
   auto& windows = *GetNode().FindAbove<ViewControllersManager>();
   std::vector<glm::vec3> places =
-      row.Province ? GameplayHelper::Instance()->GetProvinceBounds(row.Province) : std::vector<glm::vec3>();
+      row.Province ? HelperOf(*this).GetProvinceBounds(row.Province) : std::vector<glm::vec3>();
   for (const Entity city : row.Cities) places.push_back(windows.BoardView().PositionOf(city));
   if (!places.empty()) return windows.CameraControllerBase().MoveClearViewToTransformList(places, RoomAroundPlaces);
   windows.OnOpenHelpWindowRequested(std::string(row.RuleKey));

@@ -16,17 +16,17 @@ public:
   engine::Ref<engine::ScrollView> ScrollRect;
   engine::Ref<engine::Node> LogsContainer;
 
-  void Refresh(bool animating) override;
+  void Refresh() override;
 
 protected:
   void OnEnabled() override;
 
 private:
-  void begin(const GameModel& model, int32_t firstTurn);
-  void addFirstTiles(const GameModel& model);
-  void addTurn(const GameModel& model, std::vector<Entity> actions);
+  void begin(const ReadableGame& model, int32_t firstTurn);
+  void addFirstTiles(const ReadableGame& model);
+  void addTurn(const ReadableGame& model, std::vector<Entity> actions);
   void addRound(int32_t round);
-  void addLogElement(const GameModel& model, Entity actor, const std::vector<LogRow>& rows);
+  void addLogElement(const ReadableGame& model, Entity actor, const std::vector<LogRow>& rows);
   void onLinkClicked(const LogRow& row);
   bool isAtEnd() const;
   engine::Routine scrollToEnd();

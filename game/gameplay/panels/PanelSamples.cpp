@@ -1,4 +1,5 @@
 #include "game/catalogue/LocalizationHelper.h"
+#include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/controller/panels/IHintController.h"
 #include "game/gameplay/controller/panels/IPlayersPanelController.h"
@@ -53,9 +54,9 @@ void addOpponentsMoves(Samples& samples) {
 }
 
 void refresh(engine::Node& view) {
-  for (auto* panel : view.FindAllBelow<IVisibleView>(engine::Search::All)) panel->Refresh(false);
-  view.FindBelow<IPlayersPanelController>()->Refresh(false);
-  view.FindBelow<CurrentPlayerPanelController>()->Refresh(false);
+  for (auto* panel : view.FindAllBelow<IVisibleView>(engine::Search::All)) panel->Refresh();
+  view.FindBelow<IPlayersPanelController>()->Refresh();
+  view.FindBelow<CurrentPlayerPanelController>()->Refresh();
 }
 
 }  // namespace
@@ -78,10 +79,10 @@ void AddPanelSamples(Samples& samples) {
     refresh(view);
     view.FindBelow<TopLeftPanelController>()->ShowProvinces();
     auto& panel = *view.FindBelow<CurrentPlayerPanelController>();
-    auto goods = panel.GetStorageGoodList(0, GameModel::Instance()->GetStorehouseEntityWithPlayerID(0));
+    auto goods = panel.GetStorageGoodList(0, GameOf(view).GetStorehouseEntityWithPlayerID(0));
     goods.push_back({GoodType::BRICK, StorehouseSlotViewType::ADDITIONAL});
     if (!goods.empty()) goods.front().Type = StorehouseSlotViewType::TO_DISCARD;
-    panel.RefreshStorehouse(goods, 0, TransactionType::NORMAL, false);
+    panel.RefreshStorehouse(goods, 0, TransactionType::NORMAL);
     panel.SetAdditionalCoins(-5);
     panel.SetConfirmButtonStateIcon(ConfirmButtonType::EndTurn);
     panel.SetSkipButtonVisible(true);
@@ -94,7 +95,7 @@ void AddPanelSamples(Samples& samples) {
   samples.Add(View, "Partners pay together",
               {.Expects = card, .Round = 4, .Seats = 4, .Rules = teams, .Change = makeRich}, [](engine::Node& view) {
                 refresh(view);
-                const auto& model = *GameModel::Instance();
+                const auto& model = GameOf(view);
                 const auto coins = model.GetComponentData<Coins>(model.GetPlayerEntityWithID(0)).Value;
                 view.FindBelow<CurrentPlayerPanelController>()->SetAdditionalCoins(-coins - 12);
               });

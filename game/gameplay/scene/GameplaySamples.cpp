@@ -3,6 +3,7 @@
 
 #include "engine/input/Input.h"
 #include "game/foundation/GlobalPrefsExtensions.h"
+#include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/GameplayController.h"
 #include "game/gameplay/controller/windows/IInformationAboutPlayersController.h"
 #include "game/gameplay/panels/bars/TopLeftPanelController.h"
@@ -80,9 +81,7 @@ void chat(engine::Node& game, ChatAndNotificationsWindowState state) {
   for (int32_t player = 1; player < 4; ++player) {
     server.SeatList.push_back(
         {.Nickname = "Cassius", .PlayerInGameID = player, .PlayerType = PlayerType::Human, .IsActive = player == 1});
-    game.GetScene().Find<GameplayController>()->gameModel()->World().Set(
-        game.GetScene().Find<GameplayController>()->gameModel()->GetPlayerEntityWithID(player),
-        PlayerTypeComponent{PlayerType::Human});
+    GameOf(game).World().Set(GameOf(game).GetPlayerEntityWithID(player), PlayerTypeComponent{PlayerType::Human});
   }
   server.Awaited[3] = 100'000;
   for (const char* text : {"Ave!", "Who needs wine?", "I do. Two cloth for three?", "Deal."}) {
@@ -161,7 +160,7 @@ void AddGameplaySamples(Samples& samples) {
               {.Expects = engine::ComponentTypes::Of<MoveColonistToHarborCityE>(),
                .Player = 4,
                .When =
-                   [](const GameModel& game) {
+                   [](const ReadableGame& game) {
                      return game.GetSystem<CitiesSystem>().GettAllHarborCitiesOfPlayer(4).size() > 1;
                    },
                .Map = MapName::Gallia,
@@ -184,7 +183,7 @@ void AddGameplaySamples(Samples& samples) {
               {.Expects = engine::ComponentTypes::Of<SelectCardFromHandE>(),
                .Round = 5,
                .When =
-                   [](const GameModel& game) {
+                   [](const ReadableGame& game) {
                      // Coins fly to somebody.
                      return std::ranges::any_of(std::array{1, 2, 3}, [&](int32_t player) {
                        return !game.GetSystem<TimelineSystem>()

@@ -6,7 +6,10 @@
 #include "game/gameplay/board/AddBoard.h"
 #include "game/gameplay/board/BoardTemplate.h"
 #include "game/gameplay/cards/AddCards.h"
+#include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/GameplayController.h"
+#include "game/gameplay/controller/GameplayHelper.h"
+#include "game/gameplay/controller/TestSettings.h"
 #include "game/gameplay/controller/OnlineGameEvents.h"
 #include "game/gameplay/controller/ScreenAreas.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
@@ -30,7 +33,8 @@ namespace game {
 namespace {
 
 void build(engine::Node& root) {
-  root.Add<ViewControllersManager>();
+  if (!GameModel::Instance()) root.GetScene().Service<TestGame>().Open();
+  GameplayHelper::CreateGameplayHelper(*GameModel::Instance(), root.Add<ViewControllersManager>());
   root.Add<AIHelper>();
   auto& controller = root.Add<GameplayController>();
   AddInputStates(controller.States);
@@ -48,8 +52,7 @@ void build(engine::Node& root) {
   AddScoring(screen);
   AddLog(screen);
   AddTutorial(root, screen);
-  const auto* model = GameModel::Instance();
-  const bool hasOthers = model && model->GameNetworkMode() == GameNetworkMode::Online;
+  const bool hasOthers = GameOf(root).GameNetworkMode() == GameNetworkMode::Online;
   if (hasOthers && root.GetScene().Service<OnlineDesk>().Account) AddGameChat(screen);
   controller.MenuWindowsNavigator = AddGameplayMenu(screen);
 }

@@ -6,7 +6,7 @@
 #include "game/gameplay/panels/PanelParts.h"
 #include "game/gameplay/panels/player/PlayerSummary.h"
 #include "game/rules/cards/ScoredSide.h"
-#include "game/rules/model/GameModel.h"
+#include "game/rules/model/ReadableGame.h"
 #include "game/rules/model/State.h"
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/services/texts/LanguageManager.h"
@@ -34,7 +34,7 @@ constexpr std::pair<ScoringType, glm::vec4> Gods[] = {
 };
 constexpr float ChoiceHeight = 52;
 
-std::string nameOf(const GameModel& model, int32_t playerId) {
+std::string nameOf(const ReadableGame& model, int32_t playerId) {
   return model.GetComponentData<Name>(model.GetPlayerEntityWithID(playerId)).Value.String();
 }
 
@@ -74,22 +74,22 @@ LaurelledNumber AddLaurelledNumber(engine::Node& parent, std::string name, float
   return laurelled;
 }
 
-std::string NameInText(const GameModel& model, int32_t playerId) {
+std::string NameInText(const ReadableGame& model, int32_t playerId) {
   std::string name = nameOf(model, playerId);
   std::ranges::replace(name, '<', '(');
   return name;
 }
 
-void ShowPlayer(const PlayerNameView& view, const GameModel& model, int32_t playerId) {
+void ShowPlayer(const PlayerNameView& view, const ReadableGame& model, int32_t playerId) {
   const auto color = model.GetSystem<PlayersSystem>().GetPlayerColor(playerId);
   view.ShowName(nameOf(model, playerId), color, TintOf(model, color));
 }
 
-std::string_view TieKeyOf(const GameModel& model) {
+std::string_view TieKeyOf(const ReadableGame& model) {
   return IsTeamPlay(model) ? "LKey_Scoring_TieOfTeams" : "LKey_Scoring_Tie";
 }
 
-void ShowTie(TextWithIcon_Core& note, const GameModel& model, const std::vector<ScoredSide>& ranking) {
+void ShowTie(TextWithIcon_Core& note, const ReadableGame& model, const std::vector<ScoredSide>& ranking) {
   note.GetNode().SetActive(HasTie(ranking));
   note.SetText(LanguageManager::GetLocalized(TieKeyOf(model)));
 }

@@ -11,7 +11,7 @@
 #include "game/windows/controls/effects/ColorExtender.h"
 
 namespace game {
-class GameModel;
+class ReadableGame;
 struct ScoredSide;
 }  // namespace game
 
@@ -34,14 +34,14 @@ struct LaurelledNumber {
 };
 LaurelledNumber AddLaurelledNumber(engine::Node& row, std::string name, float size);
 
-void ShowPlayer(const PlayerNameView& view, const GameModel& model, int32_t playerId);
+void ShowPlayer(const PlayerNameView& view, const ReadableGame& model, int32_t playerId);
 /// For rich text, whose tags nobody can write into his name.
-std::string NameInText(const GameModel& model, int32_t playerId);
+std::string NameInText(const ReadableGame& model, int32_t playerId);
 
 /// The text on what decides between sides with equally many points.
-std::string_view TieKeyOf(const GameModel& model);
+std::string_view TieKeyOf(const ReadableGame& model);
 /// Tells what has decided between sides with equally many points, where there are any.
-void ShowTie(TextWithIcon_Core& note, const GameModel& model, const std::vector<ScoredSide>& ranking);
+void ShowTie(TextWithIcon_Core& note, const ReadableGame& model, const std::vector<ScoredSide>& ranking);
 
 /// A button for one of several, as wide as its text.
 engine::Toggle& AddChoice(engine::Node& row, std::string_view key, engine::ToggleGroup& group);

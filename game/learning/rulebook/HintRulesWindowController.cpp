@@ -8,10 +8,11 @@
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/foundation/EnumNames.h"
 #include "game/foundation/Enums.h"
+#include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/GameWindow.h"
 #include "game/learning/rulebook/AddRulebook.h"
 #include "game/learning/rulebook/RulebookAssets.h"
-#include "game/rules/model/GameModel.h"
+#include "game/rules/model/ReadableGame.h"
 #include "game/services/texts/FillText.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/windows/input/SelectableScroll.h"
@@ -68,17 +69,17 @@ void leaveOutBoards(RulebookCategory& rule) {
 
 }  // namespace
 
-void HintRulesWindowController::Refresh(bool /*animating*/) {
+void HintRulesWindowController::Refresh() {
   std::string header;
   std::vector<std::string> titles;
   const auto* page = std::ranges::find(Pages, CurrentHintContent, &Page::Content);
   if (page != std::end(Pages)) {
     header = LanguageManager::GetLocalized(page->Header);
     titles.assign(page->Rules.begin(), page->Rules.end());
-  } else if (const auto* model = GameModel::Instance(); model && CurrentHintContent == HintContent::Map) {
+  } else if (const auto& model = GameOf(*this); CurrentHintContent == HintContent::Map) {
     header = FillText(LanguageManager::GetLocalized("LKey_NewMapRules"),
-                      {LocalizationHelper::GetLocalizedMapName(model->MapName())});
-    titles = {fmt::format("LKey_MapName_{}", NameOf(model->MapName()))};
+                      {LocalizationHelper::GetLocalizedMapName(model.MapName())});
+    titles = {fmt::format("LKey_MapName_{}", NameOf(model.MapName()))};
   }
   if (!titles.empty()) ViewSpecificRuleLocalizationKey = titles.front();
   HeaderText->SetText(PageCount > 1 ? fmt::format("{} {}/{}", header, PageNumber, PageCount) : header);

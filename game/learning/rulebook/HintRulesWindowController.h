@@ -18,7 +18,7 @@ public:
   engine::Ref<engine::ScrollView> ScrollRect;
   engine::ItemList<RulebookSubcategory> Rules;
 
-  void Refresh(bool animating) override;
+  void Refresh() override;
   bool SkipHintNextTime() const override { return SkipToggle->IsOn(); }
 
 protected:

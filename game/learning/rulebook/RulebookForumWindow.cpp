@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/gameplay/controller/GameOfScene.h"
 #include "game/rules/forum/ForumTileTable.h"
 
 namespace game {
@@ -25,7 +26,7 @@ void RulebookForumWindow::showTile(ForumTileView& tile) {
   if (currentSelectedForum) currentSelectedForum->GetTransform().SetLocalScale(glm::vec3(1));
   currentSelectedForum = tile;
   tile.GetTransform().SetLocalScale(glm::vec3(SelectedScale));
-  SelectedForumDescriptionText->SetText(DescribeForumTile(tile.Tile()));
+  SelectedForumDescriptionText->SetText(DescribeForumTile(tile.Tile(), GameRulesOf(*this)));
 }
 
 }  // namespace game

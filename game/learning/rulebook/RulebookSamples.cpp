@@ -37,7 +37,7 @@ void AddRulebookSamples(Samples& samples) {
     return [content](engine::Node& view) {
       auto& window = *view.FindBelow<HintRulesWindowController>(engine::Search::All);
       window.CurrentHintContent = content;
-      window.Refresh(false);
+      window.Refresh();
       window.Open(false);
     };
   };

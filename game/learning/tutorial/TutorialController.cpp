@@ -7,6 +7,7 @@
 #include "engine/interface/Canvases.h"
 #include "engine/interface/Handlers.h"
 #include "game/gameplay/board/camera/GamepadMapCursorController.h"
+#include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/GameplayController.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/controller/panels/IPlayersCardsPanel.h"
@@ -35,13 +36,12 @@ constexpr float RoomAroundPlaces = 1.3f;
 }  // namespace
 
 void TutorialController::OnStarted() {
-  const auto* model = GameModel::Instance();
-  if (model && model->GameModeType() == GameModeType::Tutorial) setup();
+  if (GameOf(*this).GameModeType() == GameModeType::Tutorial) setup();
 }
 
 void TutorialController::setup() {
   gameplay = GetNode().Find<GameplayController>();
-  helper.emplace(*GameModel::Instance());
+  helper.emplace(HelperOf(*this));
   screen.emplace(*helper, *GetNode().Find<ViewControllersManager>());
   // There the camera shows what the text speaks of.
   GetScene().Find<CameraControllerBase_core>()->ClearView = TutorialPanel->Board;
@@ -168,7 +168,7 @@ void TutorialController::select(engine::Node* target) {
     selection = target ? target->FindBelow<SelectableComponent>(engine::Search::All) : nullptr;
     wantedSince = now;
     if (isOnBoard(target))
-      GetNode().Find<ViewControllersManager>()->SwitchSelectableController().FocusAtMap(false, true);
+      GetNode().Find<ViewControllersManager>()->SwitchSelectableController().FocusAtMap({.SavesLastState = false});
   }
   // The board may still be on its way there.
   const bool isTravelling = isOnBoard(target) && GetScene().Find<CameraControllerBase_core>()->IsAnimating();

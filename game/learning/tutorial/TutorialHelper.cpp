@@ -13,9 +13,9 @@
 
 namespace game {
 
-TutorialHelper::TutorialHelper(GameModel& game)
-    : model(game),
-      player(GameplayHelper::Instance()->GetLastLocalAndHumanOrReplayRequester()),
+TutorialHelper::TutorialHelper(const GameplayHelper& helper)
+    : model(helper.Game()),
+      player(helper.GetLastLocalAndHumanOrReplayRequester()),
       targetLines{lineBetween(CapitalName, CityToMoveName), lineBetween(CapitalName, CityToBuildName)} {}
 
 bool TutorialHelper::HasPlayed(PersonalityType personality) const {

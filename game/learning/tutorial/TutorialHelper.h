@@ -3,9 +3,11 @@
 #include <string_view>
 #include <vector>
 
-#include "game/rules/model/GameModel.h"
+#include "game/rules/model/ReadableGame.h"
 
 namespace game {
+
+class GameplayHelper;
 
 /// What the steps of the tutorial ask about its game.
 class TutorialHelper {
@@ -17,9 +19,9 @@ public:
 
   enum class ValidateTargetLineResult { Invalid, OK, WrongLines };
 
-  explicit TutorialHelper(GameModel& model);
+  explicit TutorialHelper(const GameplayHelper& helper);
 
-  GameModel& Model() const { return model; }
+  const ReadableGame& Model() const { return model; }
   /// The seat of the player who learns.
   int32_t Player() const { return player; }
   template <typename Expected>
@@ -49,7 +51,7 @@ public:
 private:
   Entity lineBetween(std::string_view first, std::string_view second) const;
 
-  GameModel& model;
+  const ReadableGame& model;
   int32_t player;
   std::vector<Entity> targetLines;
 };

@@ -81,7 +81,7 @@ std::optional<Seat> OnlineGame::CreateNewMultiplayerPlayerInfoForSurrenderedPlay
   return seat ? std::optional(*seat) : std::nullopt;
 }
 
-bool OnlineGame::CompareGameModels(const GameModel& local) const {
+bool OnlineGame::CompareGameModels(const ReadableGame& local) const {
   return service->Rooms.OnlineGameModelManager.CompareGameModels(local);
 }
 

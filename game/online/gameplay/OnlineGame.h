@@ -24,7 +24,7 @@ public:
   void LeaveRoom(bool abandonRoom) override;
   bool RenewSession(bool rejoinToRoom) override;
   std::optional<Seat> CreateNewMultiplayerPlayerInfoForSurrenderedPlayer(int32_t playerId) const override;
-  bool CompareGameModels(const GameModel& local) const override;
+  bool CompareGameModels(const ReadableGame& local) const override;
   bool SendPlayerTurnInfo(const MoveInfo& move) override;
   bool LocalPlayerCanMakeRemotePlayerMoves() const override { return canMakeRemotePlayerMoves; }
   void SetLocalPlayerCanMakeRemotePlayerMoves(bool can) override { canMakeRemotePlayerMoves = can; }

@@ -14,7 +14,7 @@ namespace game {
 
 namespace {
 
-int32_t ownerOf(const GameModel& game, Entity action) {
+int32_t ownerOf(const ReadableGame& game, Entity action) {
   return game.HasComponent<PlayerID>(action) ? game.GetComponentData<PlayerID>(action).Value : -1;
 }
 
@@ -67,7 +67,7 @@ private:
 
 }  // namespace
 
-std::vector<PlayerOrder> GetPlayersIdInMoveOrder(const GameModel& game,
+std::vector<PlayerOrder> GetPlayersIdInMoveOrder(const ReadableGame& game,
                                                  const std::function<bool(int32_t playerId)>& filter) {
   Groups groups(game.GetSystem<PlayersSystem>().GetPlayersCount(), filter);
   bool isParallel = game.GetCurrentTurnType() == TurnType::Parallel;
@@ -82,11 +82,11 @@ std::vector<PlayerOrder> GetPlayersIdInMoveOrder(const GameModel& game,
   return groups.Finish();
 }
 
-bool IsGameStarted(const GameModel& game) {
+bool IsGameStarted(const ReadableGame& game) {
   return game.GetSystem<GameDataSystem>().IsGameEnded() || game.GetExpected(-1);
 }
 
-bool IsAIActionExpected(const GameModel& game) {
+bool IsAIActionExpected(const ReadableGame& game) {
   const auto order = GetPlayersIdInMoveOrder(game, [](int32_t) { return true; });
   const auto& players = game.GetSystem<PlayersSystem>();
   return std::ranges::any_of(order, [&players](const PlayerOrder& next) {
@@ -94,7 +94,7 @@ bool IsAIActionExpected(const GameModel& game) {
   });
 }
 
-bool IsControllerActionExpected(const GameModel& game) {
+bool IsControllerActionExpected(const ReadableGame& game) {
   const auto expected = game.GetSystem<TimelineSystem>().GetExpectedList();
   if (game.GetCurrentTurnType() != TurnType::Parallel) {
     return !expected.empty() && ownerOf(game, expected.front()) == LogicConsts::ControllerActionPlayerID;
@@ -106,7 +106,7 @@ bool IsControllerActionExpected(const GameModel& game) {
   return false;
 }
 
-bool ExpectTheSame(const GameModel& first, const GameModel& second) {
+bool ExpectTheSame(const ReadableGame& first, const ReadableGame& second) {
   return std::ranges::equal(
       first.GetSystem<TimelineSystem>().GetExpectedList(), second.GetSystem<TimelineSystem>().GetExpectedList(), {},
       [&](Entity action) { return first.GetExpectedComponentType(action); },

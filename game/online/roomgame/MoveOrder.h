@@ -3,7 +3,7 @@
 #include <functional>
 #include <vector>
 
-#include "game/rules/model/GameModel.h"
+#include "game/rules/model/ReadableGame.h"
 
 // Who acts now in a game, and who comes after him.
 
@@ -18,15 +18,15 @@ struct PlayerOrder {
 };
 
 /// All players whom the filter lets pass. The others take no place, so that the next of these has group 0.
-std::vector<PlayerOrder> GetPlayersIdInMoveOrder(const GameModel& game,
+std::vector<PlayerOrder> GetPlayersIdInMoveOrder(const ReadableGame& game,
                                                  const std::function<bool(int32_t playerId)>& filter);
 
-bool IsGameStarted(const GameModel& game);
+bool IsGameStarted(const ReadableGame& game);
 /// An AI player may act now.
-bool IsAIActionExpected(const GameModel& game);
+bool IsAIActionExpected(const ReadableGame& game);
 /// The game itself has something to do.
-bool IsControllerActionExpected(const GameModel& game);
+bool IsControllerActionExpected(const ReadableGame& game);
 /// Whether both expect the same.
-bool ExpectTheSame(const GameModel& first, const GameModel& second);
+bool ExpectTheSame(const ReadableGame& first, const ReadableGame& second);
 
 }  // namespace game

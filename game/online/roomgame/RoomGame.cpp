@@ -28,7 +28,7 @@ const ChangePlayerTypeA* conversionIn(const ActionInfo& action) {
 }
 
 /// Nobody leaves goods of another one behind as long as there is room for them.
-bool tookEverything(const GameModel& game, const ActionInfo& action, int32_t offered) {
+bool tookEverything(const ReadableGame& game, const ActionInfo& action, int32_t offered) {
   int32_t taken = 0;
   for (const auto& elements : action.BufferElementDataList) {
     for (const auto& element : elements) taken += element.Is<GainGoodA>() ? element.As<GainGoodA>().Good.Quantity : 0;
@@ -38,7 +38,7 @@ bool tookEverything(const GameModel& game, const ActionInfo& action, int32_t off
          storehouses.GetStorageSpaceLeft(storehouses.GetStorehouseEntityWithPlayerID(action.PlayerID)) == 0;
 }
 
-int32_t offeredGoods(const GameModel& game, int32_t playerId) {
+int32_t offeredGoods(const ReadableGame& game, int32_t playerId) {
   const auto offer = game.GetBetterList<GainGoodE>(game.GetExpected(playerId));
   return std::accumulate(offer.begin(), offer.end(), 0,
                          [](int32_t sum, const GainGoodE& gain) { return sum + gain.Good.Quantity; });
@@ -68,7 +68,7 @@ ActionStatus makeAction(GameModel& game, std::span<const Seat> seats, const Rece
 
 }  // namespace
 
-std::string PackGame(const GameModel& game) {
+std::string PackGame(const ReadableGame& game) {
   return StringZipper_core::Zip(FromDictionaryToJson(game.toDict()));
 }
 
@@ -96,7 +96,7 @@ std::unique_ptr<GameModel> ReadGame(std::string_view text) {
   }
 }
 
-bool IsParallelActionAutomatic(const GameModel& game, Entity expected) {
+bool IsParallelActionAutomatic(const ReadableGame& game, Entity expected) {
   if (game.HasComponent<GainCoinsE>(expected)) return game.HasComponent<CoinsFromTradingPostTag>(expected);
   if (!game.HasComponent<GainGoodE>(expected) || !game.HasComponent<PlayerID>(expected)) return false;
   const auto& gains = game.GetSystem<GainGoodSystem>();

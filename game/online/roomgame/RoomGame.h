@@ -29,7 +29,7 @@ struct ReceivedMove {
   MoveInfo Move = {};
 };
 
-std::string PackGame(const GameModel& game);
+std::string PackGame(const ReadableGame& game);
 /// The game on its board. A RoomGameError where it is damaged.
 std::unique_ptr<GameModel> UnpackGame(std::string_view packed);
 /// The same from its text.
@@ -37,7 +37,7 @@ std::unique_ptr<GameModel> ReadGame(std::string_view text);
 
 /// Goods or coins that somebody brings another player, who has nothing to choose. In a parallel turn whoever's turn it
 /// is takes them for him.
-bool IsParallelActionAutomatic(const GameModel& game, Entity expected);
+bool IsParallelActionAutomatic(const ReadableGame& game, Entity expected);
 
 /// Makes the whole move, or nothing of it where the sender may not make it or the rules refuse it.
 ActionStatus MakeReceivedMove(GameModel& game, std::span<const Seat> seats, const ReceivedMove& received);

@@ -73,7 +73,7 @@ std::optional<Seat> SystemsOnStage::CreateNewMultiplayerPlayerInfoForSurrendered
   return seat;
 }
 
-bool SystemsOnStage::CompareGameModels(const GameModel& local) const {
+bool SystemsOnStage::CompareGameModels(const ReadableGame& local) const {
   const auto* room = systems.Gameplay.Models().Game();
   return !room || ExpectTheSame(local, *room);
 }

@@ -35,7 +35,7 @@ public:
   void LeaveRoom(bool abandonRoom) override;
   bool RenewSession(bool rejoinToRoom) override { return systems.RenewSession.RenewSession(rejoinToRoom); }
   std::optional<Seat> CreateNewMultiplayerPlayerInfoForSurrenderedPlayer(int32_t playerId) const override;
-  bool CompareGameModels(const GameModel& local) const override;
+  bool CompareGameModels(const ReadableGame& local) const override;
   bool SendPlayerTurnInfo(const MoveInfo& move) override { return systems.Gameplay.SendMoveInfo(move); }
   bool LocalPlayerCanMakeRemotePlayerMoves() const override { return canMakeRemotePlayerMoves; }
   void SetLocalPlayerCanMakeRemotePlayerMoves(bool can) override { canMakeRemotePlayerMoves = can; }

@@ -5,7 +5,7 @@
 
 #include "game/rules/cards/ScoringSystem.h"
 #include "game/rules/model/EnumsLogic.h"
-#include "game/rules/model/GameModel.h"
+#include "game/rules/model/ReadableGame.h"
 #include "game/rules/timeline/PlayersSystem.h"
 
 namespace game {
@@ -21,7 +21,7 @@ std::vector<ScoredSide> playersAlone(const std::vector<PlayerScoringData>& scori
 }
 
 /// In the order of their colours.
-std::vector<ScoredSide> teams(const GameModel& model, const std::vector<PlayerScoringData>& scoring) {
+std::vector<ScoredSide> teams(const ReadableGame& model, const std::vector<PlayerScoringData>& scoring) {
   std::array<ScoredSide, MostTeams> byColor;
   for (const auto& player : scoring) {
     const auto color = model.GetSystem<PlayersSystem>().GetPlayerColor(player.PlayerID);
@@ -43,7 +43,7 @@ void numberPlaces(std::vector<ScoredSide>& sides, bool areShared) {
   }
 }
 
-std::vector<ScoredSide> rank(const GameModel& model, ScoringType source, bool inTeams) {
+std::vector<ScoredSide> rank(const ReadableGame& model, ScoringType source, bool inTeams) {
   const auto& scoring = model.GetSystem<ScoringSystem>().GetScoring();
   auto sides = inTeams ? teams(model, scoring) : playersAlone(scoring);
   for (auto& side : sides) side.Points = PointsOf(side, source);
@@ -80,11 +80,11 @@ int32_t PointsOf(const ScoredSide& side, ScoringType source) {
   return points;
 }
 
-std::vector<ScoredSide> RankSides(const GameModel& model) {
+std::vector<ScoredSide> RankSides(const ReadableGame& model) {
   return rank(model, ScoringType::Summary, model.GetRules().ruleVariantTeamPlay == RuleVariantTeamPlay::Enabled);
 }
 
-std::vector<ScoredSide> SidesOf(const GameModel& model, ScoringType source, SwitchSortType order, int32_t viewer) {
+std::vector<ScoredSide> SidesOf(const ReadableGame& model, ScoringType source, SwitchSortType order, int32_t viewer) {
   const bool inTeams = order == SwitchSortType::TeamPoints || order == SwitchSortType::Teams;
   auto sides = rank(model, source, inTeams);
   if (order == SwitchSortType::Players) {

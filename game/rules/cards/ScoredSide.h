@@ -6,7 +6,7 @@
 
 namespace game {
 
-class GameModel;
+class ReadableGame;
 
 /// Who comes first in a scoring table.
 enum class SwitchSortType : int32_t { Invalid, Points, Players, TeamPoints, Teams };
@@ -29,10 +29,10 @@ int32_t PointsOf(const ScoredSide& side, ScoringType source);
 /// The result of the game: the best player comes first, or in team play the best team. Places are never shared: of two
 /// equal players the one who is nearer to the title of Praefectus Magnus comes first, of two equal teams the one with
 /// the earlier colours.
-std::vector<ScoredSide> RankSides(const GameModel& model);
+std::vector<ScoredSide> RankSides(const ReadableGame& model);
 /// The lines of a scoring table. Whoever gets equally many points from one source shares a place there, and nobody has
 /// one while nobody has points. The sorting of Players and Teams begins with the side of the viewing player.
-std::vector<ScoredSide> SidesOf(const GameModel& model, ScoringType source, SwitchSortType order, int32_t viewer);
+std::vector<ScoredSide> SidesOf(const ReadableGame& model, ScoringType source, SwitchSortType order, int32_t viewer);
 /// Whether something else than points had to decide between neighbours.
 bool HasTie(const std::vector<ScoredSide>& ranking);
 

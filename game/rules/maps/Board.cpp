@@ -114,7 +114,7 @@ BoardPlaces createPlaces(GameModel& model, const BoardFile& file) {
 
 /// Finds the entity of each place by its name. Both sides must have the same places.
 template <typename Places, typename PlaceRecord>
-std::vector<Entity> findByName(const GameModel& model, const Places& places, std::string PlaceRecord::*nameOf,
+std::vector<Entity> findByName(const ReadableGame& model, const Places& places, std::string PlaceRecord::*nameOf,
                                std::vector<Entity> entities) {
   std::vector<Entity> all;
   for (const auto& place : places) {

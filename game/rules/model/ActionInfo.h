@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -40,6 +41,24 @@ struct ActionInfo {
   std::string ToDebugString() const;
 
   friend bool operator==(const ActionInfo&, const ActionInfo&) = default;
+};
+
+/// One answer given as it is: a component, a buffer, or both. Unlike an ActionInfo it may hold an empty buffer.
+struct TypedAnswer {
+  template <typename T, typename V>
+  static TypedAnswer Of(const std::optional<T>& component, const std::optional<std::vector<V>>& elements) {
+    TypedAnswer answer;
+    if (component) answer.Component = engine::Record::Of(*component);
+    if (elements) {
+      answer.BufferType = engine::ComponentTypes::Of<V>();
+      for (const V& element : *elements) answer.Elements.push_back(engine::Record::Of(element));
+    }
+    return answer;
+  }
+
+  engine::Record Component;
+  engine::ComponentType BufferType;
+  std::vector<engine::Record> Elements;
 };
 
 struct EntityCustomIDPair {

@@ -63,14 +63,13 @@ std::unique_ptr<engine::World> newWorld(std::string name) {
 
 }  // namespace
 
-GameModel::GameModel(const NewGameData& newGameData)
-    : GameModelBase_core(checked(newGameData)), world(newWorld(WorldName)) {
+GameModel::GameModel(const NewGameData& newGameData) : ReadableGame(checked(newGameData), newWorld(WorldName)) {
   gameModeType = newGameData.GameModeType;
   setupWorld(newGameData);
 }
 
 GameModel::GameModel(const NewGameData& newGameData, int32_t seed)
-    : GameModelBase_core(checked(newGameData)), world(newWorld(fmt::format("{} {}", WorldName, seed))) {
+    : ReadableGame(checked(newGameData), newWorld(fmt::format("{} {}", WorldName, seed))) {
   GetSystem<RandomizerSystem>().SetSpecificSeed(seed);
   setupWorld(newGameData);
 }
@@ -90,7 +89,7 @@ GameModel::GameModel(const JsonDictionary& dict) {
   loadWorld(std::move(saved));
 }
 
-GameModel::GameModel(const GameModel& source) : GameModelBase_core(source), gameModeType(source.gameModeType) {
+GameModel::GameModel(const GameModel& source) : ReadableGame(source) {
   loadWorld(source.world->Copy(fmt::format("{} Copy", WorldName)));
   GetSystem<BoardSystem>().SetConnections(source.GetSystem<BoardSystem>().Map());
 }
@@ -130,6 +129,10 @@ void GameModel::FillSavedGameData(SavedGameData& record) const {
   record.Round = timelineSystem->GetRoundNumber();
   record.IsFinished = gameDataSystem->IsGameEnded();
   record.RulesDataContainer = GetRules();
+}
+
+void GameModel::SetAsInitialized() {
+  gameDataSystem->SetAsInitialized();
 }
 
 void GameModel::loadWorld(std::unique_ptr<engine::World> loaded) {

@@ -169,10 +169,6 @@ ActionStatus GameModel::proceedMakeMoveOrSkip(const MoveMarks& marks, Entity act
   return ActionStatus::OK;
 }
 
-bool GameModel::CanUndo(Entity actionEntity) const {
-  return gameModeType == GameModeType::Tutorial || !world->Has<CantUndoTag>(actionEntity);
-}
-
 bool GameModel::Undo(int32_t playerId) {
   return undoLastDone(playerId, false);
 }
@@ -208,20 +204,6 @@ void GameModel::undo(Entity actionToUndo) {
   world->Set(actionToUndo, LegalCheck{ActionStatus::UnkownError});
 }
 
-std::optional<ActionInfo> GameModel::GetMoveInfoFromMoveEntity(Entity moveEntity) const {
-  if (!world->Exists(moveEntity)) return std::nullopt;
-  for (auto* system : systems->Actions) {
-    if (!system->ContainsThisExpected(moveEntity)) continue;
-    ActionInfo info(world->Get<PlayerID>(moveEntity).Value);
-    info.Skipped = world->Has<ActionSkippedTag>(moveEntity);
-    info.AutomaticAction = world->Has<AutomaticActionTag>(moveEntity);
-    // A skip may have an answer, too: the one that brought up an action which nothing had asked for.
-    system->MoveEntityToActionInfo(moveEntity, info);
-    return info;
-  }
-  return std::nullopt;
-}
-
 bool GameModel::RevertToPlayersLastTurn(int32_t playerId, std::vector<ActionInfo>& undoneMoves) {
   const auto choosesForumTile = [](const ActionInfo& action) {
     return std::ranges::any_of(action.ComponentDataList, [](const engine::Record& answer) {
@@ -241,10 +223,6 @@ bool GameModel::RevertToPlayersLastTurn(int32_t playerId, std::vector<ActionInfo
     undoneMoves.insert(undoneMoves.begin(), *action);
   }
   return true;
-}
-
-Entity GameModel::GetLastDoneMoveEntity(int32_t playerId) const {
-  return timelineSystem->GetLastDoneAction(playerId);
 }
 
 void GameModel::RevealSecretCardsAndMarkLastPotentiallyCantUndoActionAsCantUndo() {

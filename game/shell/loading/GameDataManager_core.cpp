@@ -7,7 +7,7 @@
 #include "game/foundation/EnumNames.h"
 #include "game/foundation/SaveDataHandler_core.h"
 #include "game/foundation/SavedGamesManager.h"
-#include "game/rules/model/GameModel.h"
+#include "game/rules/model/ReadableGame.h"
 #include "game/windows/popups/PopUpWindowWithMessage.h"
 
 namespace game {
@@ -28,7 +28,7 @@ bool save(SavedGamesManager& games, const GameModelBase_core& model) {
 }  // namespace
 
 bool GameDataManager_core::IsTutorialOpen() {
-  const auto* game = dynamic_cast<const GameModel*>(GameModelBase_core::Instance());
+  const auto* game = dynamic_cast<const ReadableGame*>(GameModelBase_core::Instance());
   return game && game->GameModeType() == GameModeType::Tutorial;
 }
 

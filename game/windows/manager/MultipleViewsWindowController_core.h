@@ -16,7 +16,7 @@ public:
   engine::Ref<BaseMinimizedView> SmallScreensWindowView;
   engine::Ref<BaseMinimizedView> BigScreensWindowView;
 
-  void Refresh(bool /*animating*/) override {}
+  void Refresh() override {}
 
 protected:
   void OnCreated() override;

@@ -78,11 +78,11 @@ void ViewController::Close(bool animating) {
   View->Close(animating);
 }
 
-void ViewController::Minimise(bool isForced, bool animating) {
+void ViewController::Minimise(bool isForced) {
   forceMinimised = isForced;
   if (!View) return;
   tellStartedClosing(false);
-  View->Minimise(animating);
+  View->Minimise(true);
 }
 
 void ViewController::tellStartedClosing(bool silently) {

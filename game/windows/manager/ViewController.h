@@ -54,12 +54,12 @@ public:
   // The manager answers with these.
   virtual void Open(bool animating);
   virtual void Close(bool animating);
-  virtual void Minimise(bool forceMinimised, bool animating);
+  virtual void Minimise(bool forceMinimised);
 
   virtual void SelectDefaultSelectable();
   /// Shows what the model says now. It may be called before the window was ever opened. Those that an input state fills
   /// in have nothing to refresh.
-  virtual void Refresh(bool /*animating*/) {}
+  virtual void Refresh() {}
 
 protected:
   void OnCreated() override;

@@ -31,7 +31,7 @@ void ViewControllersManager_core::onViewControllerOpenedRequested(ViewController
   ViewController* active = CurrentActiveViewController();
   if (active && active->State() == ViewState::OPENED) {
     if (active == GetViewControllerThatShouldBeActiveNow()) {
-      active->Minimise(true, true);
+      active->Minimise(true);
     } else if (active != &viewController) {
       active->Close(true);
     }
@@ -48,7 +48,7 @@ void ViewControllersManager_core::onViewControllerCloseRequested(ViewController&
 }
 
 void ViewControllersManager_core::onViewControllerMinimiseRequested(ViewController& viewController) {
-  viewController.Minimise(false, true);
+  viewController.Minimise(false);
   OnViewControllerMinimiseRequested(viewController);
   bringBackAfter(viewController);
 }

@@ -18,6 +18,7 @@ class Templates;
 namespace game {
 
 class GameModel;
+class ReadableGame;
 
 /// A real game that AI players have brought to a decision. It is always the same one.
 struct SampleGame {
@@ -28,7 +29,7 @@ struct SampleGame {
   /// Not before it.
   int32_t Round = 0;
   /// What else holds then: a Mercator in his hand, the last round.
-  std::function<bool(const GameModel&)> When = {};
+  std::function<bool(const ReadableGame&)> When = {};
 
   MapName Map = MapName::Italy;
   int32_t Seats = 3;

@@ -10,7 +10,7 @@ using testing::ElementsAre;
 namespace {
 
 struct Controller : ViewController {
-  void Refresh(bool) override {}
+  void Refresh() override {}
 };
 struct OtherController : Controller {};
 
@@ -102,7 +102,7 @@ TEST_F(WindowTest, TellsOfItsEndAlsoWhenItsNodeSleeps) {
   wait();
   std::vector<bool> ends;
   at(0).Listen(at(0).OnClosed, [&](ViewController& window) { ends.push_back(window.GetNode().IsActive()); });
-  at(0).Minimise(false, true);
+  at(0).Minimise(false);
   wait();
   at(0).Open(true);
   at(0).Close(true);

@@ -12,6 +12,7 @@
 #include "engine/interface/Pointers.h"
 #include "engine/scene/Scene.h"
 #include "game/foundation/GlobalPrefs_core.h"
+#include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/board/ICameraLocker_core.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
@@ -351,8 +352,7 @@ void CameraControllerBase_core::followKeysAndSticks(float seconds) {
     speed = input.RightStick() * StickSpeed;
     approach = input.TriggersAsAxis();
   } else {
-    const auto* helper = GameplayHelper::Instance();
-    if (!helper || !helper->IsKeyboardFocusedAtInput()) {
+    if (!HelperOf(*this).IsKeyboardFocusedAtInput()) {
       const auto& keys = GetScene().Service<engine::Input>();
       speed = directionOf(heldOf(keys, Directions)) * KeySpeed;
       approach = heldOf(keys, Approaches);

@@ -10,9 +10,10 @@
 #include "game/gameplay/board/camera/MatchRotationWithCamera.h"
 #include "game/gameplay/board/places/SeaStartingPlace.h"
 #include "game/gameplay/board/provinces/ProvinceTokenViewController.h"
+#include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/StandIn.h"
 #include "game/rules/model/Expected.h"
-#include "game/rules/model/GameModel.h"
+#include "game/rules/model/ReadableGame.h"
 #include "game/services/media/FxSingleton_core.h"
 #include "game/windows/look/Controls.h"
 
@@ -179,8 +180,8 @@ void BoardCanvas::onPlaceClicked(PlaceView& place) {
 
 /// While houses are built, the cities are chosen by their own event alone.
 void BoardCanvas::selectPlace(PlaceView& place) {
-  const auto* model = GameModel::Instance();
-  if (!model || model->GetCurrentExpectedComponentType(-1) == engine::ComponentTypes::Of<BuildHousesE>()) return;
+  const auto& model = GameOf(*this);
+  if (model.GetCurrentExpectedComponentType(-1) == engine::ComponentTypes::Of<BuildHousesE>()) return;
   const Entity previous = selectedPlace;
   if (place.Place == previous) return OnSamePathOrCitySelected();
   if (!multipleSelection) {
@@ -205,12 +206,11 @@ void BoardCanvas::ResetCurrentSelectedCity() {
 void BoardCanvas::SetAllCitiesAvailability(bool available) {
   for (const auto& place : places) {
     place->ResetGlow();
-    place->SetAsAvailableToSelect(available, false, false);
+    place->SetAsAvailableToSelect(available);
   }
 }
 
-void BoardCanvas::SetCitiesAvailability(const std::vector<Entity>& chosen, int32_t playerId, bool withGlowOnColonists,
-                                        bool /*onlyColonist*/) {
+void BoardCanvas::SetCitiesAvailability(const std::vector<Entity>& chosen, int32_t playerId, bool withGlowOnColonists) {
   for (const auto& place : places) {
     if (!dynamic_cast<CityView*>(place.Get())) continue;
     contains(chosen, place->Place) ? place->ShowGlow(playerId, withGlowOnColonists) : place->ResetGlow();
@@ -237,10 +237,9 @@ void BoardCanvas::UnshadeAllCities() {
 }
 
 void BoardCanvas::RequestCostOfAllCitiesRefresh() {
-  const auto* model = GameModel::Instance();
-  if (!model) return;
+  const auto& model = GameOf(*this);
   for (const auto& place : places) {
-    if (auto* city = dynamic_cast<CityView*>(place.Get())) city->RefreshCost(*model);
+    if (auto* city = dynamic_cast<CityView*>(place.Get())) city->RefreshCost(model);
   }
 }
 
@@ -276,10 +275,9 @@ void BoardCanvas::ResetIncomingColonist(Entity place) {
 }
 
 void BoardCanvas::SetColonistsAvailability(const std::vector<Entity>& chosen) {
-  const auto* model = GameModel::Instance();
-  if (!model) return;
+  const auto& model = GameOf(*this);
   for (const auto& line : lines) {
-    line->SetColonistAvailableToSelect(model->GetCurrentPlayerId(), contains(chosen, line->Line));
+    line->SetColonistAvailableToSelect(model.GetCurrentPlayerId(), contains(chosen, line->Line));
   }
 }
 
@@ -292,16 +290,14 @@ void BoardCanvas::UnglowAllColonist() {
 
 void BoardCanvas::Refresh() {
   isRefreshRequested = false;
-  const auto* model = GameModel::Instance();
-  if (!model) return;
-  for (const auto& line : lines) line->Refresh(*model);
+  const auto& model = GameOf(*this);
+  for (const auto& line : lines) line->Refresh(model);
   RefreshCities();
 }
 
 void BoardCanvas::RefreshCities() {
-  const auto* model = GameModel::Instance();
-  if (!model) return;
-  for (const auto& place : places) place->Refresh(*model);
+  const auto& model = GameOf(*this);
+  for (const auto& place : places) place->Refresh(model);
 }
 
 void BoardCanvas::OnLateUpdate() {

@@ -40,8 +40,7 @@ public:
   ILineViewUI& GetLineViewUIByLineEntity(Entity line) override;
 
   void SetAllCitiesAvailability(bool available) override;
-  void SetCitiesAvailability(const std::vector<Entity>& chosen, int32_t playerId, bool withGlowOnColonists,
-                             bool onlyColonist) override;
+  void SetCitiesAvailability(const std::vector<Entity>& chosen, int32_t playerId, bool withGlowOnColonists) override;
   void SetSelectionAnimationEnabledForAllCities(bool enabled) override;
   void SetSeaStartingPlacesAvailability(const std::vector<Entity>& chosen, int32_t playerId) override;
   void ShadeOffCitiesInv(const std::vector<Entity>& lit) override;

@@ -7,10 +7,11 @@
 #include "engine/motion/Motion.h"
 #include "engine/motion/Places.h"
 #include "game/gameplay/board/BoardScale.h"
+#include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/controller/board/IBoardView.h"
 #include "game/gameplay/controller/board/ICameraControllerBase.h"
-#include "game/rules/model/GameModel.h"
+#include "game/rules/model/ReadableGame.h"
 #include "game/windows/input/SelectableComponentUI.h"
 #include "game/windows/look/Controls.h"
 
@@ -29,11 +30,10 @@ constexpr float RoomAbove = 40;
 
 }  // namespace
 
-void BuyColonistPopup::Setup(PlayerColor, int32_t ownerId, bool) {
-  const auto* model = GameModel::Instance();
-  if (!model) return;
-  Land->Setup(*model, ownerId, ColonistType::LandColonist, 1);
-  Sea->Setup(*model, ownerId, ColonistType::SeaColonist, 1);
+void BuyColonistPopup::Setup(int32_t ownerId) {
+  const auto& model = GameOf(*this);
+  Land->Setup(model, ownerId, ColonistType::LandColonist, 1);
+  Sea->Setup(model, ownerId, ColonistType::SeaColonist, 1);
 }
 
 void BuyColonistPopup::RefreshPosition() {

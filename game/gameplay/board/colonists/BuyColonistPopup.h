@@ -18,7 +18,7 @@ public:
   engine::Ref<ColonistBase> Land;
   engine::Ref<ColonistBase> Sea;
 
-  void Setup(PlayerColor color, int32_t ownerId, bool teamPlay) override;
+  void Setup(int32_t ownerId) override;
   Entity CurrentCity() const override { return city; }
   void SetCurrentCity(Entity value) override { city = value; }
   void RefreshPosition() override;

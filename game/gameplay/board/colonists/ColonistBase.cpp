@@ -8,9 +8,10 @@
 #include "game/gameplay/board/BoardScale.h"
 #include "game/gameplay/board/colonists/ColonistMeeple.h"
 #include "game/gameplay/board/places/PlayerSymbol.h"
+#include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/PlayerColors.h"
-#include "game/rules/model/GameModel.h"
+#include "game/rules/model/ReadableGame.h"
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/windows/look/Controls.h"
 
@@ -43,7 +44,7 @@ engine::PictureView& addPart(engine::Node& parent, std::string name, std::string
 
 }  // namespace
 
-void ColonistBase::Setup(const GameModel& model, int32_t player, ColonistType type, int32_t count) {
+void ColonistBase::Setup(const ReadableGame& model, int32_t player, ColonistType type, int32_t count) {
   if (owner != player) isSelected = isAvailable = false;
   owner = player;
   refreshGlow();
@@ -57,9 +58,9 @@ void ColonistBase::Setup(const GameModel& model, int32_t player, ColonistType ty
 }
 
 void ColonistBase::refreshMeeple(ColonistType type, const glm::vec4& tint) {
-  auto* helper = GameplayHelper::Instance();
+  auto& helper = HelperOf(*this);
   const bool isWooden =
-      StandsOnBoard && helper && helper->MapViewType() == MapViewType::view3D &&
+      StandsOnBoard && helper.MapViewType() == MapViewType::view3D &&
       GlobalPrefsExtensions::Instance().PerspectiveColonistType.Get() == PerspectiveColonistType::Meeple3D;
   if (meeple) meeple->DestroyNow();
   meeple = isWooden ? &AddColonistMeeple(*Figure, type, tint) : nullptr;

@@ -9,7 +9,7 @@
 
 namespace game {
 
-class GameModel;
+class ReadableGame;
 enum class PlayerColor : int32_t;
 
 /// A colonist on the board. Several of one player at one place are one piece with their number.
@@ -25,7 +25,7 @@ public:
   /// Wooden pieces have a body there. In windows they are pictures.
   bool StandsOnBoard = false;
 
-  void Setup(const GameModel& model, int32_t owner, ColonistType type, int32_t count);
+  void Setup(const ReadableGame& model, int32_t owner, ColonistType type, int32_t count);
   int32_t OwnerId() const { return owner; }
 
   void SetSelected(bool selected) override;

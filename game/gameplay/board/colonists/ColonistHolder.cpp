@@ -4,9 +4,10 @@
 #include <ranges>
 
 #include "engine/interface/LineGroup.h"
+#include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/rules/board/ColonistHolderSystem.h"
-#include "game/rules/model/GameModel.h"
+#include "game/rules/model/ReadableGame.h"
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/windows/look/Controls.h"
 
@@ -21,12 +22,10 @@ constexpr size_t Many = 4;
 
 }  // namespace
 
-void ColonistHolder::Setup(const GameModel& model, Entity place, ColonistType type, int32_t hidingPlayer,
+void ColonistHolder::Setup(const ReadableGame& model, Entity place, ColonistType type, int32_t hidingPlayer,
                            int32_t hidden) {
-  auto players = model.GetSystem<PlayersSystem>().GetPlayersIdsInOrder();
-  if (const auto* helper = GameplayHelper::Instance()) {
-    players = helper->GetPlayersOrderListStartingBy(helper->GetLastLocalAndHumanOrReplayRequester());
-  }
+  const auto& helper = HelperOf(*this);
+  const auto players = helper.GetPlayersOrderListStartingBy(helper.GetLastLocalAndHumanOrReplayRequester());
   size_t used = 0;
   for (const int32_t player : players | std::views::reverse) {
     const int32_t count = model.GetSystem<ColonistHolderSystem>().GetColonistsCount(place, type, player) -

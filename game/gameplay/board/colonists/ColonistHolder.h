@@ -12,7 +12,7 @@ namespace game {
 class ColonistHolder : public engine::Element {
 public:
   /// The hidden ones of a player are shown elsewhere.
-  void Setup(const GameModel& model, Entity place, ColonistType type, int32_t hidingPlayer = -1, int32_t hidden = 0);
+  void Setup(const ReadableGame& model, Entity place, ColonistType type, int32_t hidingPlayer = -1, int32_t hidden = 0);
   /// None without a colonist of his.
   ColonistBase* GetPlayerColonistInHolder(int32_t playerId) const;
   const std::vector<engine::Ref<ColonistBase>>& Colonists() const { return colonists; }

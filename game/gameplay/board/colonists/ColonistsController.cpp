@@ -5,7 +5,8 @@
 
 #include "game/gameplay/board/camera/MatchRotationWithCamera.h"
 #include "game/gameplay/board/canvas/BoardCanvas.h"
-#include "game/rules/model/GameModel.h"
+#include "game/gameplay/controller/GameOfScene.h"
+#include "game/rules/model/ReadableGame.h"
 #include "game/services/media/FxSingleton_core.h"
 #include "game/windows/look/Controls.h"
 
@@ -84,8 +85,8 @@ std::vector<glm::vec2> ColonistsController::pointsOf(const std::vector<Entity>& 
 
 void ColonistsController::MoveColonistWithAnimation(int32_t playerId, ColonistType type, const std::vector<Entity>& way,
                                                     std::function<void()> afterAnimation) {
-  const auto* model = GameModel::Instance();
-  if (!model || way.size() < 2) return afterAnimation();
+  const auto& model = GameOf(*this);
+  if (way.size() < 2) return afterAnimation();
   auto points = pointsOf(way);
   const auto before = std::ranges::find_if(
       flights, [&](const Flight& flight) { return flight.Player == playerId && flight.Target == way.front(); });
@@ -99,7 +100,7 @@ void ColonistsController::MoveColonistWithAnimation(int32_t playerId, ColonistTy
   engine::Rectangle::Of(place).SetAnchoredPosition(points.front());
   auto& piece = AddColonist(place);
   piece.StandsOnBoard = true;
-  piece.Setup(*model, playerId, type, 1);
+  piece.Setup(model, playerId, type, 1);
   flights.push_back({playerId, way.back(), place, std::move(afterAnimation)});
   Canvas->SetIncomingColonist(way.back(), playerId, type);
   Canvas->RequestRefresh();

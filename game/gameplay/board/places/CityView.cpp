@@ -11,13 +11,14 @@
 #include "game/gameplay/board/BoardTags.h"
 #include "game/gameplay/board/places/HouseIcon.h"
 #include "game/gameplay/board/places/PlaceParts.h"
+#include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/PlayerColors.h"
 #include "game/rules/board/BuildHousesSystem.h"
 #include "game/rules/board/CitiesSystem.h"
 #include "game/rules/forum/AulusArcadiusSystem.h"
 #include "game/rules/model/EnumsLogic.h"
-#include "game/rules/model/GameModel.h"
+#include "game/rules/model/ReadableGame.h"
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/windows/look/Controls.h"
 
@@ -52,11 +53,11 @@ float nameSize(std::string_view name) {
 }
 
 /// For whoever plays at this device, before he builds.
-CostData priceOf(const GameModel& model, Entity city) {
+CostData priceOf(const GameplayHelper& helper, Entity city) {
+  const auto& model = helper.Game();
   auto cost = model.GetSystem<BuildHousesSystem>().GetCost({}, {city});
-  const auto* helper = GameplayHelper::Instance();
-  if (helper && model.ForumTilesSystem()) {
-    model.GetSystem<AulusArcadiusSystem>().LowerCitiesCostIfPossible(helper->GetLastLocalAndHumanOrReplayRequester(),
+  if (model.ForumTilesSystem()) {
+    model.GetSystem<AulusArcadiusSystem>().LowerCitiesCostIfPossible(helper.GetLastLocalAndHumanOrReplayRequester(),
                                                                      cost);
   }
   return cost.front();
@@ -69,7 +70,7 @@ void rise(engine::Node& house) {
 
 }  // namespace
 
-void CityView::Refresh(const GameModel& model) {
+void CityView::Refresh(const ReadableGame& model) {
   PlaceView::Refresh(model);
   const auto& cities = model.GetSystem<CitiesSystem>();
   const bool isCastle = model.HasComponent<RomanCastleComponent>(Place);
@@ -84,26 +85,25 @@ void CityView::Refresh(const GameModel& model) {
   RefreshCost(model);
 }
 
-void CityView::RefreshCost(const GameModel& model) {
+void CityView::RefreshCost(const ReadableGame& model) {
   const bool hasCost = isCostOfUse(model);
   Cost->GetNode().SetActive(hasCost);
   look::SetSize(*TitleRoom, 0, NameEnd - CitySize * 0.5f + (hasCost ? CostHeight : 0));
-  if (!hasOwnCost) Cost->Show(priceOf(model, Place));
+  if (!hasOwnCost) Cost->Show(priceOf(HelperOf(*this), Place));
 }
 
 /// Nobody builds twice in a city, and some players want to see prices only when they build.
-bool CityView::isCostOfUse(const GameModel& model) const {
+bool CityView::isCostOfUse(const ReadableGame& model) const {
   const auto& cities = model.GetSystem<CitiesSystem>();
-  const auto* helper = GameplayHelper::Instance();
+  const auto& helper = HelperOf(*this);
   if (cities.GetProductionGood(Place).GoodType == GoodType::NONE) return false;
-  if (!helper) return true;
   const auto owners = cities.GetPlayersWithHouses(Place);
-  if (std::ranges::find(owners, helper->GetLastLocalAndHumanOrReplayRequester()) != owners.end()) return false;
-  return helper->IsDuringArchitectAction() ||
+  if (std::ranges::find(owners, helper.GetLastLocalAndHumanOrReplayRequester()) != owners.end()) return false;
+  return helper.IsDuringArchitectAction() ||
          GlobalPrefsExtensions::Instance().HousesCostViewVisibility.Get() == HousesCostViewVisibility::Visible;
 }
 
-void CityView::showHouses(const GameModel& model) {
+void CityView::showHouses(const ReadableGame& model) {
   for (engine::Node* child : Houses->Children()) child->DestroyNow();
   const auto owners = model.GetSystem<CitiesSystem>().GetPlayersWithHouses(Place);
   const auto& players = model.GetSystem<PlayersSystem>();
@@ -115,7 +115,7 @@ void CityView::showHouses(const GameModel& model) {
 }
 
 void CityView::PlayOneShotOfBuildingAnimation(int32_t playerId) {
-  const auto owners = GameModel::Instance()->GetSystem<CitiesSystem>().GetPlayersWithHouses(Place);
+  const auto owners = GameOf(*this).GetSystem<CitiesSystem>().GetPlayersWithHouses(Place);
   const auto houses = Houses->Children();
   const auto owner = std::ranges::find(owners, playerId) - owners.begin();
   if (owner < std::ssize(houses)) rise(*houses[owner]);
@@ -133,15 +133,15 @@ void CityView::ShadeOff(bool shaded) {
   Cost->ShadeOff(shaded);
 }
 
-void CityView::CreateTemporaryHouse(PlayerColor color, bool, bool withoutAnimation) {
+void CityView::CreateTemporaryHouse(PlayerColor color, bool withoutAnimation) {
   temporaryHouse = color;
-  if (const auto* model = GameModel::Instance()) showHouses(*model);
+  showHouses(GameOf(*this));
   if (!withoutAnimation) rise(*Houses->Children().back());
 }
 
 void CityView::RemoveDummyHouse() {
   temporaryHouse = PlayerColor::Invalid;
-  if (const auto* model = GameModel::Instance()) showHouses(*model);
+  showHouses(GameOf(*this));
 }
 
 void CityView::ShowCost(const CostData& cost) {
@@ -152,7 +152,7 @@ void CityView::ShowCost(const CostData& cost) {
 void CityView::SetDefaultCost() {
   hasOwnCost = false;
   ResetMissing();
-  if (const auto* model = GameModel::Instance()) RefreshCost(*model);
+  RefreshCost(GameOf(*this));
 }
 
 CityView& AddCityView(engine::Node& layer, engine::Node& titles, const CityTag& city) {

@@ -21,11 +21,11 @@ public:
   engine::Ref<CityCost> Cost;
   engine::Ref<CityAnimationController> Animations;
 
-  void Refresh(const GameModel& model) override;
-  void RefreshCost(const GameModel& model);
+  void Refresh(const ReadableGame& model) override;
+  void RefreshCost(const ReadableGame& model);
 
   void ShadeOff(bool shaded) override;
-  void CreateTemporaryHouse(PlayerColor color, bool groupMode, bool withoutAnimation) override;
+  void CreateTemporaryHouse(PlayerColor color, bool withoutAnimation) override;
   void RemoveDummyHouse() override;
   void PlayOneShotOfBuildingAnimation(int32_t playerId) override;
   void PlayOneShotOfProductionAnimation() override;
@@ -39,8 +39,8 @@ public:
   void AnimateMissing() override { Cost->AnimateMissing(); }
 
 private:
-  void showHouses(const GameModel& model);
-  bool isCostOfUse(const GameModel& model) const;
+  void showHouses(const ReadableGame& model);
+  bool isCostOfUse(const ReadableGame& model) const;
 
   /// A house that the player thinks of.
   PlayerColor temporaryHouse = PlayerColor::Invalid;

@@ -12,7 +12,7 @@
 #include "game/catalogue/boards/BoardCurve.h"
 #include "game/gameplay/board/BoardScale.h"
 #include "game/gameplay/board/BoardTags.h"
-#include "game/rules/model/GameModel.h"
+#include "game/rules/model/ReadableGame.h"
 #include "game/windows/look/Controls.h"
 
 namespace game {
@@ -72,7 +72,7 @@ void LineView::Setup(const LineTag& line) {
   }
 }
 
-void LineView::Refresh(const GameModel& model) {
+void LineView::Refresh(const ReadableGame& model) {
   Colonists->Setup(model, Line, kind, incomingPlayer, 1);
 }
 

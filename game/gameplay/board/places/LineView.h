@@ -33,7 +33,7 @@ public:
   engine::Ref<engine::Label> RangeText;
 
   void Setup(const LineTag& line);
-  void Refresh(const GameModel& model);
+  void Refresh(const ReadableGame& model);
   /// From one end to the other, on the canvas.
   std::vector<glm::vec2> Curve() const;
   /// A piece of that player is on its way: he is not seen here before it arrives.

@@ -4,7 +4,8 @@
 #include "engine/interface/Properties.h"
 #include "engine/motion/Motion.h"
 #include "engine/motion/Places.h"
-#include "game/rules/model/GameModel.h"
+#include "game/gameplay/controller/GameOfScene.h"
+#include "game/rules/model/ReadableGame.h"
 #include "game/windows/look/Controls.h"
 
 namespace game {
@@ -40,7 +41,7 @@ engine::Node& addStack(engine::Node& parent, std::string name, float distance) {
 
 }  // namespace
 
-void PlaceView::Refresh(const GameModel& model) {
+void PlaceView::Refresh(const ReadableGame& model) {
   const auto setup = [&](ColonistHolder& holder, ColonistType type, int32_t bought) {
     const bool isComing = incomingPlayer != -1 && incomingType == type;
     holder.Setup(model, Place, type, isComing ? incomingPlayer : buyer, isComing ? 1 : bought);
@@ -50,7 +51,7 @@ void PlaceView::Refresh(const GameModel& model) {
   showBought(model);
 }
 
-void PlaceView::showBought(const GameModel& model) {
+void PlaceView::showBought(const ReadableGame& model) {
   for (engine::Node* child : Bought->Children()) child->DestroyNow();
   for (const auto& [type, count] :
        {std::pair{ColonistType::LandColonist, boughtLand}, {ColonistType::SeaColonist, boughtSea}}) {
@@ -71,12 +72,12 @@ void PlaceView::SetIncomingColonist(int32_t playerId, ColonistType type) {
 void PlaceView::AddBoughtColonist(int32_t playerId, ColonistType type) {
   buyer = playerId;
   ++(type == ColonistType::LandColonist ? boughtLand : boughtSea);
-  if (const auto* model = GameModel::Instance()) PlaceView::Refresh(*model);
+  PlaceView::Refresh(GameOf(*this));
 }
 
 void PlaceView::ResetBoughtColonist(int32_t, ColonistType type) {
   (type == ColonistType::LandColonist ? boughtLand : boughtSea) = 0;
-  if (const auto* model = GameModel::Instance()) PlaceView::Refresh(*model);
+  PlaceView::Refresh(GameOf(*this));
 }
 
 void PlaceView::AnimateBuyColonists(int32_t playerId, std::function<void()> finished) {
@@ -113,13 +114,13 @@ void PlaceView::SetSelected(bool selected) {
   refreshGlow();
 }
 
-void PlaceView::SetAsAvailableToSelect(bool available, bool, bool) {
+void PlaceView::SetAsAvailableToSelect(bool available) {
   isAvailable = available;
   refreshGlow();
 }
 
 void PlaceView::ShowGlow(int32_t playerId, bool withGlowOnColonists) {
-  SetAsAvailableToSelect(true, false, false);
+  SetAsAvailableToSelect(true);
   for (const auto& holder : {Land, Sea}) {
     for (const auto& piece : holder->Colonists()) {
       piece->SetAvailableToSelect(withGlowOnColonists && piece->OwnerId() == playerId);

@@ -26,7 +26,7 @@ public:
   /// One piece for each kind that the player is about to place here.
   engine::Ref<engine::Node> Bought;
 
-  virtual void Refresh(const GameModel& model);
+  virtual void Refresh(const ReadableGame& model);
   bool IsAvailable() const { return isAvailable; }
   bool IsSelected() const { return isSelected; }
   /// A piece of that player is on its way: he is not seen here before it arrives.
@@ -38,7 +38,7 @@ public:
 
   void SetSelected(bool selected) override;
   void EnableSelectionAnimation(bool enabled) override;
-  void SetAsAvailableToSelect(bool available, bool animateHover, bool showGoodBackground) override;
+  void SetAsAvailableToSelect(bool available) override;
   void SetViewAsAvailable(bool available) override { ShadeOff(!available); }
   void ShowGlow(int32_t playerId, bool withGlowOnColonists) override;
   void ResetGlow() override;
@@ -55,7 +55,7 @@ public:
 private:
   void refreshGlow();
   void answerPointer(bool pointedAt);
-  void showBought(const GameModel& model);
+  void showBought(const ReadableGame& model);
 
   bool isAvailable = false;
   bool isSelected = false;

@@ -11,7 +11,7 @@ constexpr float Size = 96;
 
 /// Nobody builds there, buys colonists or produces.
 class PlaceWithoutHouses : public PlaceView {
-  void CreateTemporaryHouse(PlayerColor, bool, bool) override {}
+  void CreateTemporaryHouse(PlayerColor, bool) override {}
   void RemoveDummyHouse() override {}
   void ResetBuildGlow() override {}
   void PlayOneShotOfBuildingAnimation(int32_t) override {}

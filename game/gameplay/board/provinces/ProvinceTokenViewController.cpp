@@ -11,9 +11,10 @@
 #include "game/gameplay/board/BoardTag.h"
 #include "game/gameplay/board/camera/MatchRotationWithCamera.h"
 #include "game/gameplay/board/places/PlaceParts.h"
+#include "game/gameplay/controller/GameOfScene.h"
 #include "game/rules/board/ProvincesSystem.h"
 #include "game/rules/maps/BoardFile.h"
-#include "game/rules/model/GameModel.h"
+#include "game/rules/model/ReadableGame.h"
 #include "game/rules/model/RulesSystem.h"
 #include "game/rules/model/State.h"
 #include "game/windows/look/Look.h"
@@ -47,11 +48,10 @@ void ProvinceTokenViewController::Setup(const BoardTag& board, const BoardFile& 
   for (const auto* post : board.TradingPostTags()) {
     payingPlaces.emplace_back(post->Entity, glm::vec2(post->GetTransform().Position()) * UnitsPerBoardUnit);
   }
-  const auto* model = GameModel::Instance();
-  const int32_t coins = model ? model->GetSystem<RulesSystem>().GetAdditionalCoinsForPrefectAction() : 0;
+  const int32_t coins = GameOf(*this).GetSystem<RulesSystem>().GetAdditionalCoinsForPrefectAction();
   bonusPlace = file.BonusCoins.value_or(glm::vec2(0)) * UnitsPerBoardUnit;
   if (file.BonusCoins && coins > 0) AddMapBonusToken(GetNode(), bonusPlace, coins);
-  Refresh(false);
+  Refresh();
 }
 
 ProvinceBonusToken* ProvinceTokenViewController::Find(Entity province) const {
@@ -59,19 +59,17 @@ ProvinceBonusToken* ProvinceTokenViewController::Find(Entity province) const {
   return found == signs.end() ? nullptr : found->Token.Get();
 }
 
-void ProvinceTokenViewController::Refresh(bool /*animating*/) {
-  const auto* model = GameModel::Instance();
-  if (!model) return;
-  const auto& provinces = model->GetSystem<ProvincesSystem>();
+void ProvinceTokenViewController::Refresh() {
+  const auto& model = GameOf(*this);
+  const auto& provinces = model.GetSystem<ProvincesSystem>();
   for (const auto& [province, token] : signs) {
     token->Swap(!provinces.IsProvinceActive(province));
     token->SetGoodAndCoins(provinces.GetProductionGood(province), provinces.GetProductionCoins(province));
-    token->ShowFood(model->HasComponent<BonusFoodActiveProvinceTag>(province));
+    token->ShowFood(model.HasComponent<BonusFoodActiveProvinceTag>(province));
   }
 }
 
-void ProvinceTokenViewController::SetTokenWithAnim(Entity province, bool coinsToGet, bool /*animating*/,
-                                                   std::function<void()> finished) {
+void ProvinceTokenViewController::SetTokenWithAnim(Entity province, bool coinsToGet, std::function<void()> finished) {
   if (auto* token = Find(province)) return token->ChangeBonusTokenWithAnim(coinsToGet, std::move(finished));
   if (finished) finished();
 }
@@ -91,7 +89,7 @@ void ProvinceTokenViewController::AnimateMoveFood(Entity from, Entity to, std::f
   engine::Move(engine::WorldPosition(node), target->Food->GetTransform().Position(), {.Duration = FlightTime})
       .SetCompletion([this, &node, finished = std::move(finished)] {
         node.Destroy();
-        Refresh(false);
+        Refresh();
         if (finished) finished();
       });
 }

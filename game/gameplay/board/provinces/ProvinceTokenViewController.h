@@ -20,8 +20,8 @@ public:
   /// None where no province is.
   ProvinceBonusToken* Find(Entity province) const;
 
-  void Refresh(bool animating) override;
-  void SetTokenWithAnim(Entity province, bool coinsToGet, bool animating, std::function<void()> finished) override;
+  void Refresh() override;
+  void SetTokenWithAnim(Entity province, bool coinsToGet, std::function<void()> finished) override;
   void AnimateMoveFood(Entity from, Entity to, std::function<void()> finished) override;
   glm::vec3 AnimateCoins(Entity payer, int32_t coins, double time, std::function<void()> finished) override;
 

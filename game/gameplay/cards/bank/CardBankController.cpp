@@ -5,6 +5,7 @@
 #include "engine/interface/LayoutElement.h"
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/gameplay/cards/choice/DrawpileViewController.h"
+#include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/controller/panels/IHintController.h"
@@ -66,7 +67,7 @@ void CardBankController::OnCreated() {
 
 void CardBankController::Open(bool animating) {
   ICardBankController::Open(animating);
-  Refresh(animating);
+  Refresh();
 }
 
 /// The first card, where one is left.
@@ -104,17 +105,16 @@ size_t CardBankController::largestSelection() const {
   return visitType == Senator ? 2 : 1;
 }
 
-void CardBankController::Refresh(bool /*animating*/) {
-  const auto* model = GameModel::Instance();
-  const auto* helper = GameplayHelper::Instance();
-  if (!model || !helper) return;
-  playerId = helper->GetLastLocalAndHumanOrReplayRequester();
-  playerGoods = model->GetSystem<StorehouseSystem>().GetGoodsAsArray(model->GetStorehouseEntityWithPlayerID(playerId));
+void CardBankController::Refresh() {
+  const auto& model = GameOf(*this);
+  const auto& helper = HelperOf(*this);
+  playerId = helper.GetLastLocalAndHumanOrReplayRequester();
+  playerGoods = model.GetSystem<StorehouseSystem>().GetGoodsAsArray(model.GetStorehouseEntityWithPlayerID(playerId));
   fillBank();
   refreshTitle();
   refreshSummary();
   refreshAffordability();
-  const auto pile = model->GetSystem<CardBankSystem>().GetAllCardsFromPile(true).size();
+  const auto pile = model.GetSystem<CardBankSystem>().GetAllCardsFromPile(true).size();
   DrawPileCount->SetText(translate("LKey_Draw Pile With Number", {translate("LKey_Draw Pile"), std::to_string(pile)}));
   describe(selectedSlots.empty() ? Entity() : Slots[static_cast<size_t>(selectedSlots.back())]->CardEntity());
   const bool canBuyAny = std::ranges::any_of(Slots, [this](const auto& slot) { return CanBuy(*slot); });
@@ -122,7 +122,7 @@ void CardBankController::Refresh(bool /*animating*/) {
 }
 
 void CardBankController::fillBank() {
-  const auto& bank = GameModel::Instance()->GetSystem<CardBankSystem>();
+  const auto& bank = GameOf(*this).GetSystem<CardBankSystem>();
   const auto cards = bank.GetAllCardFromBankSorted(false);
   for (const auto& slot : Slots) {
     const auto found = std::ranges::find(cards, slot->SlotPosition, &CardInBankData::Index);
@@ -237,7 +237,7 @@ void CardBankController::onSlotClicked(BankCardSlot& slot) {
 
 void CardBankController::describe(Entity card) {
   Description->Show(card);
-  const auto& bank = GameModel::Instance()->GetSystem<CardBankSystem>();
+  const auto& bank = GameOf(*this).GetSystem<CardBankSystem>();
   const auto left = bank.GetAllCardsFromBank(false).size() + bank.GetAllCardsFromPile(true).size();
   if (isPurchase() && !selectedSlots.empty() && selectedSlots.size() == left) {
     Description->Warn(translate("LKey_LastCardEndsGame"));
@@ -246,7 +246,7 @@ void CardBankController::describe(Entity card) {
 
 std::string_view CardBankController::refusalOf(const BankCardSlot& slot) const {
   if (selectedSlots.size() >= largestSelection()) return "LKey_MaxCardsSelected";
-  const auto& model = *GameModel::Instance();
+  const auto& model = GameOf(*this);
   const Entity expected = model.GetExpected(playerId);
   if (model.HasComponent<BuyCardsFromBankE>(expected) && model.HasComponent<CardSource>(expected)) {
     const Entity source = model.GetComponentData<CardSource>(expected).CardEntity;

@@ -31,7 +31,7 @@ public:
   void SelectDefaultSelectable() override;
   void Close(bool animating) override;
   void RequestMinimising() override;
-  void Refresh(bool animating) override;
+  void Refresh() override;
 
   void SetVisitType(CardBankVisitType type) override;
   void SetEmeritusScipioInFishMarketActive(bool active) override { emeritusScipioInFishMarketActive = active; }

@@ -4,7 +4,8 @@
 
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/catalogue/SpritesManager.h"
-#include "game/rules/model/GameModel.h"
+#include "game/gameplay/controller/GameOfScene.h"
+#include "game/rules/model/ReadableGame.h"
 #include "game/rules/model/State.h"
 #include "game/windows/controls/tooltips/TextTooltipTrigger.h"
 #include "game/windows/look/Controls.h"
@@ -26,7 +27,7 @@ constexpr std::pair<ScoringType, glm::vec4> GodColors[] = {
 }  // namespace
 
 void CardInCardsBank::Setup(Entity card) {
-  const auto& model = *GameModel::Instance();
+  const auto& model = GameOf(*this);
   const auto personalities = model.GetBetterList<Personality>(card);
   if (personalities.empty()) return;
   const PersonalityType personality = personalities.front().PersonalityType;

@@ -3,7 +3,8 @@
 #include <algorithm>
 
 #include "engine/interface/LineGroup.h"
-#include "game/rules/model/GameModel.h"
+#include "game/gameplay/controller/GameOfScene.h"
+#include "game/rules/model/ReadableGame.h"
 #include "game/windows/controls/buttons/PlaySoundOnClick.h"
 #include "game/windows/look/Controls.h"
 
@@ -17,10 +18,9 @@ constexpr float CountWidth = 38;
 
 }  // namespace
 
-void CardsBankController::Refresh(bool /*animating*/) {
-  const auto* model = GameModel::Instance();
-  if (!model) return;
-  const auto& bank = model->GetSystem<CardBankSystem>();
+void CardsBankController::Refresh() {
+  const auto& model = GameOf(*this);
+  const auto& bank = model.GetSystem<CardBankSystem>();
   const auto visible = bank.GetAllCardFromBankSorted(false);
   const auto all = bank.GetAllCardFromBankSorted(true);
   for (size_t i = 0; i < Cards.size(); ++i) {

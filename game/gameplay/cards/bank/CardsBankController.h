@@ -17,7 +17,7 @@ public:
   engine::Ref<engine::Label> CardsLeft;
   engine::Ref<CustomInteractabilityButton_core> Button;
 
-  void Refresh(bool animating) override;
+  void Refresh() override;
 };
 
 CardsBankController& AddCardsBank(engine::Node& row);

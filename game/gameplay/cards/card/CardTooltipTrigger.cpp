@@ -1,19 +1,20 @@
 #include "game/gameplay/cards/card/CardTooltipTrigger.h"
 
 #include "game/catalogue/LocalizationHelper.h"
+#include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
-#include "game/rules/model/GameModel.h"
+#include "game/rules/model/ReadableGame.h"
 #include "game/windows/controls/tooltips/TextTooltip.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 
 namespace game {
 
-std::string DescribeCard(const CardData& card) {
+std::string DescribeCard(const CardData& card, const RulesDataContainer& rules) {
   std::vector<PersonalityType> personalities;
   for (const auto& personality : card.Personalities) personalities.push_back(personality.PersonalityType);
-  const auto lines = personalities.size() == 1 ? LocalizationHelper::GetLocalizedCardTooltip(personalities.front())
-                                               : LocalizationHelper::GetLocalizedCardTooltipForMultiplePersonalities(
-                                                     personalities, GameModel::Instance()->GetRules());
+  const auto lines = personalities.size() == 1
+                         ? LocalizationHelper::GetLocalizedCardTooltip(personalities.front())
+                         : LocalizationHelper::GetLocalizedCardTooltipForMultiplePersonalities(personalities, rules);
   std::string text;
   for (const auto& line : lines) text += (text.empty() ? "" : "\n\n") + line;
   return text;
@@ -27,7 +28,7 @@ bool CardTooltipTrigger::Show() {
   const ViewController* const open = windows ? windows->CurrentActiveViewController() : nullptr;
   if (hasGamepad && open && open->State() == ViewState::OPENED && !GetNode().IsBelow(open->GetNode())) return false;
   const auto [position, pivot] = getPositionParameters();
-  TextTooltip::Instance().Show(DescribeCard(Card), true, position, pivot, GetNode());
+  TextTooltip::Instance().Show(DescribeCard(Card, GameRulesOf(*this)), true, position, pivot, GetNode());
   return true;
 }
 

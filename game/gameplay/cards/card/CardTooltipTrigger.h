@@ -5,8 +5,10 @@
 
 namespace game {
 
+struct RulesDataContainer;
+
 /// What a card does, with the actions that forum tiles add.
-std::string DescribeCard(const CardData& card);
+std::string DescribeCard(const CardData& card, const RulesDataContainer& rules);
 
 /// Tells it while the pointer rests on the card.
 class CardTooltipTrigger : public TooltipTriggerBase {

@@ -10,8 +10,9 @@
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/catalogue/SpritesManager.h"
 #include "game/foundation/EnumNames.h"
+#include "game/gameplay/controller/GameOfScene.h"
 #include "game/rules/model/EnumsLogic.h"
-#include "game/rules/model/GameModel.h"
+#include "game/rules/model/ReadableGame.h"
 #include "game/rules/model/State.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/windows/look/Controls.h"
@@ -67,14 +68,14 @@ void clear(engine::Node& node) {
 
 void CardView::Setup(Entity card) {
   CardData data{card, {}};
-  for (const auto& personality : GameModel::Instance()->GetBetterList<Personality>(card)) {
+  for (const auto& personality : GameOf(*this).GetBetterList<Personality>(card)) {
     data.Personalities.push_back({personality.PersonalityType, CardData::PersonalityOrigin::Base});
   }
   Setup(data);
 }
 
 void CardView::Setup(const CardData& card) {
-  const auto* model = GameModel::Instance();
+  const auto* model = FindGame(*this);
   isDiscarded = !model || !model->HasComponent<CardInHandTag>(card.CardEntity);
   EnableDiscardedOverlay(isDiscarded && model && model->Exists(card.CardEntity));
   if (model && model->HasComponent<CardScoring>(card.CardEntity)) {

@@ -2,8 +2,9 @@
 
 #include <algorithm>
 
+#include "game/gameplay/controller/GameOfScene.h"
 #include "game/rules/cards/CardBankSystem.h"
-#include "game/rules/model/GameModel.h"
+#include "game/rules/model/ReadableGame.h"
 #include "game/services/media/FxSingleton_core.h"
 #include "game/windows/input/SelectableComponentUI.h"
 #include "game/windows/look/Controls.h"
@@ -82,7 +83,7 @@ void CardChoice::addGroup(const Group& group, bool withCosts) {
   for (const Entity card : group.Cards) {
     auto& slot = AddBankCardSlot(cards, withCosts);
     slot.SetupCard(card);
-    if (withCosts) slot.SetupCosts(GameModel::Instance()->GetSystem<CardBankSystem>().GetCardCost(card), {}, {});
+    if (withCosts) slot.SetupCosts(GameOf(*this).GetSystem<CardBankSystem>().GetCardCost(card), {}, {});
     Listen(slot.Clicked, &CardChoice::onClicked);
     Listen(slot.DoubleClicked, &CardChoice::onDoubleClicked);
   }

@@ -5,13 +5,14 @@
 #include <algorithm>
 
 #include "game/catalogue/LocalizationHelper.h"
+#include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/GameWindow.h"
 #include "game/gameplay/controller/PlayerColors.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/controller/panels/IHintController.h"
 #include "game/rules/cards/CardBankSystem.h"
 #include "game/rules/cards/PersonalitiesSystem.h"
-#include "game/rules/model/GameModel.h"
+#include "game/rules/model/ReadableGame.h"
 #include "game/rules/model/State.h"
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/services/texts/FillText.h"
@@ -28,14 +29,14 @@ std::string title() {
                   {LocalizationHelper::GetLocalizedPersonalityName(PersonalityType::Diplomat)});
 }
 
-std::string refusalOf(Entity card) {
-  const auto personality = GameModel::Instance()->GetSystem<PersonalitiesSystem>().GetFirstPersonality(card);
+std::string refusalOf(const ReadableGame& model, Entity card) {
+  const auto personality = model.GetSystem<PersonalitiesSystem>().GetFirstPersonality(card);
   if (personality != PersonalityType::Diplomat) return {};
   return FillText(LanguageManager::GetLocalized("LKey_DiplomatCopyWarning"),
                   {LocalizationHelper::GetLocalizedPersonalityName(personality)});
 }
 
-std::string nameOf(const GameModel& model, int32_t player) {
+std::string nameOf(const ReadableGame& model, int32_t player) {
   const Entity entity = model.GetPlayerEntityWithID(player);
   const auto color = model.GetComponentData<ColorComponent>(entity).Value;
   return fmt::format("{} {}", FigureInText("PlayerSign", color, IsTeamPlay(model)),
@@ -46,7 +47,7 @@ std::string nameOf(const GameModel& model, int32_t player) {
 
 void DiplomatCardSelectionController::OnCreated() {
   IDiplomatCardSelectionController::OnCreated();
-  Choice->Refusal = refusalOf;
+  Choice->Refusal = [this](Entity card) { return refusalOf(GameOf(*this), card); };
   Listen(Choice->SelectionChanged, [this] { OnCardToCopySelected(Choice->Selected()); });
   Listen(Choice->DoubleClicked, [this] { OnCardToCopyDoubleClick(Choice->Selected()); });
 }
@@ -60,7 +61,7 @@ void DiplomatCardSelectionController::RequestMinimising() {
 
 void DiplomatCardSelectionController::FillCardSlots(const std::vector<Entity>& cards, bool selectFromBank) {
   Title->SetText(title());
-  const auto& model = *GameModel::Instance();
+  const auto& model = GameOf(*this);
   const auto& players = model.GetSystem<PlayersSystem>();
   const int32_t player = model.GetCurrentPlayerId();
   const int32_t partner = IsTeamPlay(model) ? players.GetPartnersId(player) : -1;

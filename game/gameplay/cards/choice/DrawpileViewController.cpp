@@ -2,9 +2,10 @@
 
 #include <map>
 
+#include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/GameWindow.h"
 #include "game/rules/cards/CardBankSystem.h"
-#include "game/rules/model/GameModel.h"
+#include "game/rules/model/ReadableGame.h"
 #include "game/rules/model/State.h"
 
 namespace game {
@@ -16,17 +17,16 @@ constexpr glm::vec2 WindowSize{1240, 560};
 }  // namespace
 
 void DrawpileViewController::Open(bool animating) {
-  Refresh(animating);
+  Refresh();
   ViewController::Open(animating);
 }
 
-void DrawpileViewController::Refresh(bool /*animating*/) {
-  const auto* model = GameModel::Instance();
-  if (!model) return;
+void DrawpileViewController::Refresh() {
+  const auto& model = GameOf(*this);
   std::map<int32_t, CardChoice::Group> decks;
-  for (const Entity card : model->GetSystem<CardBankSystem>().GetAllCardsFromPile(true)) {
-    if (model->HasComponent<DeckIndex>(card)) {
-      decks[model->GetComponentData<DeckIndex>(card).Index].Cards.push_back(card);
+  for (const Entity card : model.GetSystem<CardBankSystem>().GetAllCardsFromPile(true)) {
+    if (model.HasComponent<DeckIndex>(card)) {
+      decks[model.GetComponentData<DeckIndex>(card).Index].Cards.push_back(card);
     }
   }
   std::vector<CardChoice::Group> groups;

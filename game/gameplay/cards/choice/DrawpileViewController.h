@@ -11,7 +11,7 @@ public:
   engine::Ref<CardChoice> Choice;
 
   void Open(bool animating) override;
-  void Refresh(bool animating) override;
+  void Refresh() override;
 };
 
 void AddDrawpile(engine::Node& screen);

@@ -3,11 +3,12 @@
 #include <algorithm>
 
 #include "game/catalogue/LocalizationHelper.h"
+#include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/GameWindow.h"
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/rules/cards/PersonalitiesSystem.h"
 #include "game/rules/cards/PlayerCardsSystem.h"
-#include "game/rules/model/GameModel.h"
+#include "game/rules/model/ReadableGame.h"
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/services/texts/FillText.h"
 #include "game/services/texts/LanguageManager.h"
@@ -26,19 +27,17 @@ void ZerevodSuggestionViewController::OnCreated() {
 }
 
 void ZerevodSuggestionViewController::Open(bool animating) {
-  Refresh(animating);
+  Refresh();
   IZerevodSuggestionViewController::Open(animating);
 }
 
-void ZerevodSuggestionViewController::Refresh(bool /*animating*/) {
-  const auto* model = GameModel::Instance();
-  if (!model) return;
+void ZerevodSuggestionViewController::Refresh() {
+  const auto& model = GameOf(*this);
   Title->SetText(FillText(LanguageManager::GetLocalized("LKey_Zerevod Suggest Card"),
                           {LocalizationHelper::GetLocalizedPersonalityName(PersonalityType::Zerevod)}));
-  const int32_t partner =
-      model->GetSystem<PlayersSystem>().GetPartnersId(GameplayHelper::Instance()->GetLocalPlayerId());
-  auto cards = model->GetSystem<PlayerCardsSystem>().GetPlayersCardsInHand(partner);
-  const auto& personalities = model->GetSystem<PersonalitiesSystem>();
+  const int32_t partner = model.GetSystem<PlayersSystem>().GetPartnersId(HelperOf(*this).GetLocalPlayerId());
+  auto cards = model.GetSystem<PlayerCardsSystem>().GetPlayersCardsInHand(partner);
+  const auto& personalities = model.GetSystem<PersonalitiesSystem>();
   std::ranges::stable_sort(cards, {}, [&](Entity card) { return personalities.GetFirstPersonality(card); });
   Choice->Show({{"", cards}});
   DefaultSelectable = Choice->FirstSelectable();

@@ -12,7 +12,7 @@ public:
   engine::Ref<CardChoice> Choice;
 
   void Open(bool animating) override;
-  void Refresh(bool animating) override;
+  void Refresh() override;
   Entity GetSelectedCard() const override { return Choice->Selected(); }
 
 protected:

@@ -6,9 +6,10 @@
 #include "engine/interface/Properties.h"
 #include "engine/motion/Places.h"
 #include "game/gameplay/cards/card/CardTooltipTrigger.h"
+#include "game/gameplay/controller/GameOfScene.h"
 #include "game/rules/forum/ForumTilesSystem.h"
 #include "game/rules/model/Actions.h"
-#include "game/rules/model/GameModel.h"
+#include "game/rules/model/ReadableGame.h"
 #include "game/rules/model/State.h"
 #include "game/windows/look/Look.h"
 
@@ -48,7 +49,7 @@ constexpr ExtraPersonality ExtraPersonalities[] = {
 
 }  // namespace
 
-CardData DescribeInHand(const GameModel& model, Entity card) {
+CardData DescribeInHand(const ReadableGame& model, Entity card) {
   CardData data{card, {}};
   const int32_t owner = model.HasComponent<PlayerID>(card) ? model.GetComponentData<PlayerID>(card).Value : -1;
   for (const auto& personality : model.GetBetterList<Personality>(card)) {
@@ -100,7 +101,7 @@ void CardContainer::Setup(const std::vector<Entity>& cards) {
     slots.pop_back();
   }
   for (size_t i = 0; i < cards.size(); ++i) {
-    slots[i]->Setup(DescribeInHand(*GameModel::Instance(), cards[i]));
+    slots[i]->Setup(DescribeInHand(GameOf(*this), cards[i]));
     const float depth = static_cast<float>(cards.size() - 1 - i);
     slots[i]->GetRectangle().SetAnchoredPosition({depth * StackOffset / 2, depth * StackOffset});
   }

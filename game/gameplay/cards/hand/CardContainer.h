@@ -8,7 +8,7 @@
 namespace game {
 
 class CardTooltipTrigger;
-class GameModel;
+class ReadableGame;
 
 /// Where a stack stands in the hand: from the middle of its lower edge.
 struct CardPose {
@@ -22,7 +22,7 @@ struct CardPose {
 std::vector<CardPose> FanOut(int count, float width);
 
 /// With the personalities that its owner's forum tiles add.
-CardData DescribeInHand(const GameModel& model, Entity card);
+CardData DescribeInHand(const ReadableGame& model, Entity card);
 
 /// A stack of like cards. Played ones that are shown beside the hand lie below the others.
 class CardContainer : public engine::Control, public engine::SubmitHandler {

@@ -4,6 +4,7 @@
 
 #include "engine/interface/LineGroup.h"
 #include "game/catalogue/LocalizationHelper.h"
+#include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/PrefectsCoins.h"
 #include "game/gameplay/controller/ScreenAreas.h"
@@ -29,9 +30,8 @@ std::string playAs(PersonalityType personality) {
 }
 
 /// What the text of an action counts now.
-std::string describe(PersonalityType personality, int32_t action) {
+std::string describe(const ReadableGame& model, PersonalityType personality, int32_t action) {
   const std::string text = LocalizationHelper::GetLocalizedMessageForChooseAction(personality, action);
-  const auto& model = *GameModel::Instance();
   if (action == 0) return text;
   if (personality == PersonalityType::Prefect) return DescribePrefectsCoins(model);
   if (personality != PersonalityType::Colonist) return text;
@@ -40,11 +40,9 @@ std::string describe(PersonalityType personality, int32_t action) {
 }
 
 /// Whether an action has anything to do.
-bool isPossible(PersonalityType personality, int32_t action) {
-  const auto* helper = GameplayHelper::Instance();
-  if (!helper) return true;
-  const int32_t player = helper->GetLastLocalAndHumanOrReplayRequester();
-  const auto can = [&](engine::ComponentType expected) { return helper->CanPlayerChooseAction(player, expected); };
+bool isPossible(const GameplayHelper& helper, PersonalityType personality, int32_t action) {
+  const int32_t player = helper.GetLastLocalAndHumanOrReplayRequester();
+  const auto can = [&](engine::ComponentType expected) { return helper.CanPlayerChooseAction(player, expected); };
   if (personality == PersonalityType::Prefect) {
     return can(action == 0 ? engine::ComponentTypes::Of<TriggerProductionInAProvinceE>()
                            : engine::ComponentTypes::Of<TriggerGainCoinsFromProvincesE>());
@@ -60,8 +58,8 @@ std::string refusalOf(PersonalityType personality, int32_t action) {
   return LanguageManager::GetLocalized(action == 0 ? "LKey_PrefectNoProvince" : "LKey_PrefectNoCoins");
 }
 
-bool isAnythingPossible(PersonalityType personality) {
-  return isPossible(personality, 0) || isPossible(personality, 1);
+bool isAnythingPossible(const GameplayHelper& helper, PersonalityType personality) {
+  return isPossible(helper, personality, 0) || isPossible(helper, personality, 1);
 }
 
 }  // namespace
@@ -85,15 +83,15 @@ void ChooseOptionPanel::set(size_t option, const std::string& text, bool isPossi
 }
 
 void ChooseOptionPanel::showPlayAs(size_t option, PersonalityType personality) {
-  set(option, playAs(personality), isAnythingPossible(personality));
+  set(option, playAs(personality), isAnythingPossible(HelperOf(*this), personality));
 }
 
 void ChooseOptionPanel::showActions(PersonalityType personality, bool asPersonality) {
   for (const auto& option : Options) option.Button->GetNode().SetActive(false);
   const int32_t count = personality == PersonalityType::Senator ? 1 : 2;
   for (int32_t i = 0; i < count; ++i) {
-    const bool hasEffect = isPossible(personality, i);
-    const std::string text = hasEffect ? describe(personality, i) : refusalOf(personality, i);
+    const bool hasEffect = isPossible(HelperOf(*this), personality, i);
+    const std::string text = hasEffect ? describe(GameOf(*this), personality, i) : refusalOf(personality, i);
     set(static_cast<size_t>(i), asPersonality ? playAs(personality) + "\n" + text : text, hasEffect);
   }
 }

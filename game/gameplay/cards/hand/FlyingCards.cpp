@@ -6,12 +6,13 @@
 #include "engine/motion/Places.h"
 #include "game/catalogue/SpritesManager.h"
 #include "game/gameplay/cards/hand/CardContainer.h"
+#include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/PlayerColors.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
 #include "game/gameplay/controller/panels/IPlayersPanelController.h"
-#include "game/rules/model/GameModel.h"
+#include "game/rules/model/ReadableGame.h"
 #include "game/rules/model/State.h"
 #include "game/services/media/FxSingleton_core.h"
 #include "game/windows/look/Controls.h"
@@ -30,7 +31,7 @@ constexpr double BoughtStay = 0.6;
 constexpr float BoughtStep = CardSize.x * 1.1f;
 
 /// Whoever has the card stands above it.
-void addOwner(engine::Node& card, const GameModel& model, Entity entity) {
+void addOwner(engine::Node& card, const ReadableGame& model, Entity entity) {
   const int32_t player = model.GetComponentData<PlayerID>(entity).Value;
   const Entity seat = model.GetPlayerEntityWithID(player);
   engine::Node& sheet = look::AddPanel(card, "Owner", {CardSize.x, OwnerHeight}).GetNode();
@@ -50,11 +51,10 @@ void addOwner(engine::Node& card, const GameModel& model, Entity entity) {
 /// The picture of the last card in his panel, where that is shown.
 engine::Node* playedPlaceOf(const engine::Node& node, Entity card) {
   const auto* windows = node.FindAbove<ViewControllersManager>();
-  const auto* model = GameModel::Instance();
-  if (!windows || !model->HasComponent<PlayerID>(card)) return nullptr;
-  const int32_t owner = model->GetComponentData<PlayerID>(card).Value;
-  const auto* helper = GameplayHelper::Instance();
-  return helper && owner == helper->GetLastLocalAndHumanOrReplayRequester()
+  const auto& model = GameOf(node);
+  if (!windows || !model.HasComponent<PlayerID>(card)) return nullptr;
+  const int32_t owner = model.GetComponentData<PlayerID>(card).Value;
+  return owner == HelperOf(node).GetLastLocalAndHumanOrReplayRequester()
              ? windows->CurrentPlayerPanelController().GetLastActionImage()
              : windows->PlayersPanelController().GetLastActionImage(owner);
 }
@@ -89,7 +89,7 @@ engine::Ticket FlyingCards::Buy(const std::vector<Entity>& cards) {
 }
 
 CardView& FlyingCards::addCard(Entity card, bool tellsOwner) {
-  const auto& model = *GameModel::Instance();
+  const auto& model = GameOf(*this);
   auto& view = AddCard(GetNode());
   view.Setup(DescribeInHand(model, card));
   view.EnableDiscardedOverlay(false);

@@ -5,6 +5,7 @@
 #include "engine/interface/Properties.h"
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/catalogue/cards/SpecialistWarning.h"
+#include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/controller/panels/IForumPanelViewController.h"
@@ -34,9 +35,9 @@ constexpr double CardDelay = 0.0325;
 constexpr glm::vec2 HiddenPlace{0, -CardSize.y};
 constexpr glm::vec2 GatheringPlace{0, 180};
 
-std::vector<PersonalityType> personalitiesOf(Entity card) {
+std::vector<PersonalityType> personalitiesOf(const ReadableGame& model, Entity card) {
   std::vector<PersonalityType> personalities;
-  for (const auto& personality : GameModel::Instance()->GetBetterList<Personality>(card)) {
+  for (const auto& personality : model.GetBetterList<Personality>(card)) {
     personalities.push_back(personality.PersonalityType);
   }
   return personalities;
@@ -70,25 +71,25 @@ void PlayersCardsPanel::OnCreated() {
 PlayersCardsPanel::Stacks PlayersCardsPanel::stacksOf(const std::vector<Entity>& cards) const {
   Stacks stacks;
   for (const Entity card : cards) {
-    stacks[EnumsLogic::GetCardSortPersonalityTypeFromPersonalityList(personalitiesOf(card))].push_back(card);
+    stacks[EnumsLogic::GetCardSortPersonalityTypeFromPersonalityList(personalitiesOf(GameOf(*this), card))].push_back(
+        card);
   }
   return stacks;
 }
 
 void PlayersCardsPanel::SetupCardsForPlayer(int32_t playerId, const HandSetup& setup) {
-  if (!GameModel::Instance()) return;
   if (!mustChooseOption()) RemoveCurrentSelected();
-  fillRow(playerId, setup.Animating, setup.ShowsLastPlayed);
+  fillRow(playerId, setup);
 }
 
 /// Kinds of which the player has a card in his hand come first. Their played cards lie below it.
-void PlayersCardsPanel::fillRow(int32_t playerId, bool animating, bool showLastPlayed) {
-  const auto* model = GameModel::Instance();
-  const auto& cards = model->GetSystem<PlayerCardsSystem>();
+void PlayersCardsPanel::fillRow(int32_t playerId, const HandSetup& setup) {
+  const auto& model = GameOf(*this);
+  const auto& cards = model.GetSystem<PlayerCardsSystem>();
   shownHand = cards.GetPlayersCardsInHand(playerId);
   const auto inHand = stacksOf(shownHand);
   auto discarded = showsDiscardedCards ? cards.GetDiscardedPlayersCards(playerId) : std::vector<Entity>();
-  if (!showLastPlayed) std::erase(discarded, model->GetLastPlayedCard(playerId));
+  if (!setup.ShowsLastPlayed) std::erase(discarded, model.GetLastPlayedCard(playerId));
   auto played = stacksOf(discarded);
 
   row.clear();
@@ -105,7 +106,7 @@ void PlayersCardsPanel::fillRow(int32_t playerId, bool animating, bool showLastP
     played.erase(kind);
   }
   for (const auto& [kind, stack] : played) show(kind, stack);
-  layOut(animating && playerId == lastPlayerId);
+  layOut(setup.Animating && playerId == lastPlayerId);
   lastPlayerId = playerId;
   DiscardedSwitch->GetNode().SetActive(!cards.GetDiscardedPlayersCards(playerId).empty());
 }
@@ -166,9 +167,8 @@ void PlayersCardsPanel::AnimateDiscardedCardsToCenter() {
 }
 
 void PlayersCardsPanel::ShowPanel() {
-  const auto* model = GameModel::Instance();
-  if (!model) return;
-  const auto expected = model->GetCurrentExpectedComponentType(model->GetCurrentPlayerId());
+  const auto& model = GameOf(*this);
+  const auto expected = model.GetCurrentExpectedComponentType(model.GetCurrentPlayerId());
   if (expected == engine::ComponentTypes::Of<SelectCardFromHandE>()) slideTo(ShownHeight);
   // A window that was opened meanwhile has hidden the menu.
   if (mustChooseOption() && !Options->IsVisible()) SetStateAfterCardPlayed(true);
@@ -194,11 +194,11 @@ void PlayersCardsPanel::SelectDefaultSelectable() {
 }
 
 bool PlayersCardsPanel::IsCurrentSelectedDiscarded() const {
-  return selected && !GameModel::Instance()->HasComponent<CardInHandTag>(selected);
+  return selected && !GameOf(*this).HasComponent<CardInHandTag>(selected);
 }
 
 PersonalityType PlayersCardsPanel::selectedPersonality() const {
-  const auto personalities = personalitiesOf(selected);
+  const auto personalities = personalitiesOf(GameOf(*this), selected);
   return personalities.empty() ? PersonalityType::NoType : personalities.front();
 }
 
@@ -209,15 +209,15 @@ void PlayersCardsPanel::onClicked(CardContainer& container) {
   if (card == selected) return play(card);
   if (ReturnSelectedCardCardIfNeeded()) RequestUndo();
   selected = card;
-  SetCardSelectedState(true);
+  SetCardSelectedState();
   FxSingleton_core::Instance().PlayFx(SoundType::Click);
 }
 
-void PlayersCardsPanel::SetCardSelectedState(bool /*animating*/) {
+void PlayersCardsPanel::SetCardSelectedState() {
   Options->Hide();
   // One that was half played has come back.
-  const auto& cards = GameModel::Instance()->GetSystem<PlayerCardsSystem>();
-  if (cards.GetPlayersCardsInHand(lastPlayerId) != shownHand) fillRow(lastPlayerId, true, true);
+  const auto& cards = GameOf(*this).GetSystem<PlayerCardsSystem>();
+  if (cards.GetPlayersCardsInHand(lastPlayerId) != shownHand) fillRow(lastPlayerId, {});
   if (!selected) return;
   // Each window that closes shows the hand again.
   if (auto* windows = GetNode().FindAbove<ViewControllersManager>()) {
@@ -245,18 +245,18 @@ void PlayersCardsPanel::play(Entity card) {
 }
 
 void PlayersCardsPanel::SetStateAfterCardPlayed(bool disableSound) {
-  const auto* model = GameModel::Instance();
-  const Entity expected = model->GetExpected(model->GetCurrentPlayerId());
+  const auto& model = GameOf(*this);
+  const Entity expected = model.GetExpected(model.GetCurrentPlayerId());
   std::vector<PersonalityType> choices;
-  for (const auto& choice : model->GetBetterList<SelectPersonalityE>(expected)) {
+  for (const auto& choice : model.GetBetterList<SelectPersonalityE>(expected)) {
     choices.push_back(choice.PersonalityType);
   }
   if (!choices.empty()) {
     Options->Setup(choices);
-  } else if (model->HasComponent<SelectActionE>(expected)) {
-    const auto played = personalitiesOf(model->GetLastPlayedCard(model->GetCurrentPlayerId()));
+  } else if (model.HasComponent<SelectActionE>(expected)) {
+    const auto played = personalitiesOf(model, model.GetLastPlayedCard(model.GetCurrentPlayerId()));
     const bool isRepeated = !played.empty() && played.front() == PersonalityType::Magister;
-    Options->Setup(model->GetComponentData<PersonalitySource>(expected).Personality, isRepeated);
+    Options->Setup(model.GetComponentData<PersonalitySource>(expected).Personality, isRepeated);
   } else {
     if (!disableSound && selected) Flights->Play(selected, PersonalityType::NoType, false);
     RemoveCurrentSelected();
@@ -270,20 +270,20 @@ void PlayersCardsPanel::SetStateAfterCardPlayed(bool disableSound) {
 }
 
 /// For what he plays a card: until then the menu stays, whatever happens to the hand meanwhile.
-bool PlayersCardsPanel::mustChooseOption() {
-  const auto* model = GameModel::Instance();
-  const auto* helper = GameplayHelper::Instance();
-  const int32_t player = model->GetCurrentPlayerId();
-  if (!helper || !helper->IsPlayerLocalAndHuman(player)) return false;
-  const Entity expected = model->GetExpected(player);
-  return model->HasComponent<SelectActionE>(expected) || model->GetBetterList<SelectPersonalityE>(expected).size() > 1;
+bool PlayersCardsPanel::mustChooseOption() const {
+  const auto& model = GameOf(*this);
+  const auto& helper = HelperOf(*this);
+  const int32_t player = model.GetCurrentPlayerId();
+  if (!helper.IsPlayerLocalAndHuman(player)) return false;
+  const Entity expected = model.GetExpected(player);
+  return model.HasComponent<SelectActionE>(expected) || model.GetBetterList<SelectPersonalityE>(expected).size() > 1;
 }
 
 void PlayersCardsPanel::onOptionChoosen(int32_t option) {
   if (!Options->Options[static_cast<size_t>(option)].Button->IsCustomInteractable()) return cancel();
-  const auto* model = GameModel::Instance();
-  const int32_t player = model->GetCurrentPlayerId();
-  if (model->GetCurrentExpectedComponentType(player) == engine::ComponentTypes::Of<SelectPersonalityE>()) {
+  const auto& model = GameOf(*this);
+  const int32_t player = model.GetCurrentPlayerId();
+  if (model.GetCurrentExpectedComponentType(player) == engine::ComponentTypes::Of<SelectPersonalityE>()) {
     choosePersonality(option);
   } else {
     OnActionChoosen(option);
@@ -293,8 +293,8 @@ void PlayersCardsPanel::onOptionChoosen(int32_t option) {
 
 /// With three choices each option is one. With two, the first two options are the actions of the first one.
 void PlayersCardsPanel::choosePersonality(int32_t option) {
-  const auto* model = GameModel::Instance();
-  const auto choices = model->GetBetterList<SelectPersonalityE>(model->GetExpected(model->GetCurrentPlayerId()));
+  const auto& model = GameOf(*this);
+  const auto choices = model.GetBetterList<SelectPersonalityE>(model.GetExpected(model.GetCurrentPlayerId()));
   const size_t index = choices.size() == 3 ? static_cast<size_t>(option) : option == 2 ? choices.size() - 1 : 0;
   const PersonalityType personality = choices.at(index).PersonalityType;
   OnPersonalityChoosen(personality);
@@ -308,7 +308,7 @@ void PlayersCardsPanel::turnTo(int step) {
   const auto count = static_cast<int>(row.size());
   const int next = (static_cast<int>(found - row.begin()) + step + count) % count;
   selected = row[static_cast<size_t>(next)]->TopCard();
-  SetCardSelectedState(false);
+  SetCardSelectedState();
 }
 
 void PlayersCardsPanel::cancel() {
@@ -340,9 +340,9 @@ bool PlayersCardsPanel::ReturnSelectedCardCardIfNeeded() {
 
 bool PlayersCardsPanel::CanPlaySpecialist() {
   const auto personality = selectedPersonality();
-  const auto* model = GameModel::Instance();
+  const auto& model = GameOf(*this);
   if (!EnumsLogic::IsSpecialistPersonality(personality) ||
-      model->GetSystem<SpecialistCardSystem>().CanPlaySpecialist(model->GetCurrentPlayerId(), personality)) {
+      model.GetSystem<SpecialistCardSystem>().CanPlaySpecialist(model.GetCurrentPlayerId(), personality)) {
     return true;
   }
   auto warning = GetTitleAndTextByProduction(personality);
@@ -352,8 +352,8 @@ bool PlayersCardsPanel::CanPlaySpecialist() {
 
 std::vector<PersonalityType> PlayersCardsPanel::repeatedByMagister() const {
   if (selectedPersonality() != PersonalityType::Magister) return {};
-  return personalitiesOf(
-      GameModel::Instance()->GetLastPlayedCard(GameplayHelper::Instance()->GetLastLocalAndHumanOrReplayRequester()));
+  return personalitiesOf(GameOf(*this),
+                         GameOf(*this).GetLastPlayedCard(HelperOf(*this).GetLastLocalAndHumanOrReplayRequester()));
 }
 
 void PlayersCardsPanel::FousOnPartnerCard(Entity card, const std::string& hint) {
@@ -363,7 +363,7 @@ void PlayersCardsPanel::FousOnPartnerCard(Entity card, const std::string& hint) 
 
 void PlayersCardsPanel::RefreshZerevodHint(PersonalityType personality) {
   for (const auto& container : row) {
-    const auto personalities = personalitiesOf(container->TopCard());
+    const auto personalities = personalitiesOf(GameOf(*this), container->TopCard());
     if (!personalities.empty() && personalities.front() == personality) return container->ShowHint(true);
   }
 }

@@ -36,7 +36,7 @@ public:
 
   Entity CurrentSelected() const override { return selected; }
   bool IsCurrentSelectedDiscarded() const override;
-  void SetCardSelectedState(bool animating) override;
+  void SetCardSelectedState() override;
   void SetStateAfterCardPlayed(bool disableSound) override;
   void RemoveCurrentSelected() override;
   bool ReturnSelectedCardCardIfNeeded() override;
@@ -71,13 +71,13 @@ private:
   Stacks stacksOf(const std::vector<Entity>& cards) const;
   CardContainer& containerOf(CardSortPersonalityType kind);
   CardContainer& addContainer();
-  void fillRow(int32_t playerId, bool animating, bool showLastPlayed);
+  void fillRow(int32_t playerId, const HandSetup& setup);
   void layOut(bool animating);
   void slideTo(float visibleHeight);
 
   void onClicked(CardContainer& container);
   void play(Entity card);
-  static bool mustChooseOption();
+  bool mustChooseOption() const;
   void onOptionChoosen(int32_t option);
   void choosePersonality(int32_t option);
   void turnTo(int step);

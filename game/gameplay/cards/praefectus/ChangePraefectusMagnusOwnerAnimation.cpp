@@ -3,12 +3,13 @@
 #include "engine/interface/Properties.h"
 #include "engine/motion/Motion.h"
 #include "engine/motion/Places.h"
+#include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
 #include "game/gameplay/controller/panels/IPlayersPanelController.h"
 #include "game/gameplay/controller/services/IAnimationsManager.h"
 #include "game/rules/model/EnumsLogic.h"
-#include "game/rules/model/GameModel.h"
+#include "game/rules/model/ReadableGame.h"
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/windows/look/Look.h"
 
@@ -35,14 +36,13 @@ glm::vec3 ChangePraefectusMagnusOwnerAnimation::placeOf(int32_t player) const {
 
 engine::Ticket ChangePraefectusMagnusOwnerAnimation::PlayPassToNextPlayerAnimation() {
   StopCurrentAnimation();
-  const auto* model = GameModel::Instance();
-  if (!model) return {};
-  const bool hasFish = EnumsLogic::IsAnyFishMarketEnabled(model->GetRules().ruleVariantFishMarket);
+  const auto& model = GameOf(*this);
+  const bool hasFish = EnumsLogic::IsAnyFishMarketEnabled(model.GetRules().ruleVariantFishMarket);
   Image->SetPicture(hasFish ? "bg_card_pp" : "bg_card_pm");
   // It goes against the order of turns.
-  const int32_t owner = model->GetPlayerIdWithPreafectusMagnusTag();
+  const int32_t owner = model.GetPlayerIdWithPreafectusMagnusTag();
   current = engine::Ticket::Open();
-  StartRoutine(pass(model->GetSystem<PlayersSystem>().GetNextPlayerId(owner), owner, current), routine);
+  StartRoutine(pass(model.GetSystem<PlayersSystem>().GetNextPlayerId(owner), owner, current), routine);
   return current;
 }
 

@@ -3,7 +3,7 @@
 #include "engine/interface/Properties.h"
 #include "engine/motion/Places.h"
 #include "engine/scene/Scene.h"
-#include "game/rules/model/GameModel.h"
+#include "game/rules/model/ReadableGame.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/windows/look/Controls.h"
 

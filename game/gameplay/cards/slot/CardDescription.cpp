@@ -4,8 +4,9 @@
 
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/gameplay/cards/slot/BankCardSlot.h"
+#include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/WarningText.h"
-#include "game/rules/model/GameModel.h"
+#include "game/rules/model/ReadableGame.h"
 #include "game/rules/model/State.h"
 #include "game/services/texts/JoinTexts.h"
 #include "game/services/texts/LanguageManager.h"
@@ -18,7 +19,7 @@ namespace game {
 
 namespace {
 
-std::string describe(const GameModel& model, Entity card) {
+std::string describe(const ReadableGame& model, Entity card) {
   std::string text;
   const auto personalities = model.GetBetterList<Personality>(card);
   for (const auto& [personality] : personalities) {
@@ -50,8 +51,8 @@ Entity CardDescription::selectedCard() const {
 
 void CardDescription::Show(Entity card) {
   if (!card) card = selectedCard();
-  description = card ? describe(*GameModel::Instance(), card)
-                     : LanguageManager::GetLocalized("LKey_DiplomatSelectCardForDetails");
+  description =
+      card ? describe(GameOf(*this), card) : LanguageManager::GetLocalized("LKey_DiplomatSelectCardForDetails");
   Text->SetText(description);
 }
 

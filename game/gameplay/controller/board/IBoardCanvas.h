@@ -42,8 +42,7 @@ public:
 
   // Cities and starting places at sea.
   virtual void SetAllCitiesAvailability(bool available) = 0;
-  virtual void SetCitiesAvailability(const std::vector<Entity>& cities, int32_t playerId, bool withGlowOnColonists,
-                                     bool onlyColonist) = 0;
+  virtual void SetCitiesAvailability(const std::vector<Entity>& cities, int32_t playerId, bool withGlowOnColonists) = 0;
   virtual void SetSeaStartingPlacesAvailability(const std::vector<Entity>& places, int32_t playerId) = 0;
   virtual void SetSelectionAnimationEnabledForAllCities(bool enabled) = 0;
   /// Shades all but these.
@@ -79,7 +78,7 @@ struct IBoardCanvas::StandIn : IBoardCanvas {
   ILineViewUI& GetLineViewUIByLineEntity(Entity) override;
   IProvinceBonusToken& GetProvinceBonusToken(Entity) override;
   void SetAllCitiesAvailability(bool) override {}
-  void SetCitiesAvailability(const std::vector<Entity>&, int32_t, bool, bool) override {}
+  void SetCitiesAvailability(const std::vector<Entity>&, int32_t, bool) override {}
   void SetSeaStartingPlacesAvailability(const std::vector<Entity>&, int32_t) override {}
   void SetSelectionAnimationEnabledForAllCities(bool) override {}
   void ShadeOffCitiesInv(const std::vector<Entity>&) override {}

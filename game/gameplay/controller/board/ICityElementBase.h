@@ -19,7 +19,7 @@ public:
   virtual void SetSelected(bool selected) = 0;
   /// Whether it looks as if it could be chosen. If not, it is not selected either.
   virtual void EnableSelectionAnimation(bool enabled) = 0;
-  virtual void SetAsAvailableToSelect(bool available, bool animateHover, bool showGoodBackground) = 0;
+  virtual void SetAsAvailableToSelect(bool available) = 0;
   /// Greyed if not.
   virtual void SetViewAsAvailable(bool available) = 0;
   virtual void ShowGlow(int32_t playerId, bool withGlowOnColonists) = 0;
@@ -39,7 +39,7 @@ public:
   virtual void AnimateBuyColonists(int32_t playerId, std::function<void()> finished) = 0;
 
   // A house that the player thinks of.
-  virtual void CreateTemporaryHouse(PlayerColor color, bool groupMode, bool withoutAnimation) = 0;
+  virtual void CreateTemporaryHouse(PlayerColor color, bool withoutAnimation) = 0;
   virtual void RemoveDummyHouse() = 0;
   /// All glows of building off.
   virtual void ResetBuildGlow() = 0;
@@ -58,7 +58,7 @@ public:
 struct ICityElementBase::StandIn : ICityElementBase {
   void SetSelected(bool) override {}
   void EnableSelectionAnimation(bool) override {}
-  void SetAsAvailableToSelect(bool, bool, bool) override {}
+  void SetAsAvailableToSelect(bool) override {}
   void SetViewAsAvailable(bool) override {}
   void ShowGlow(int32_t, bool) override {}
   void ResetGlow() override {}
@@ -71,7 +71,7 @@ struct ICityElementBase::StandIn : ICityElementBase {
   void AddBoughtColonist(int32_t, ColonistType) override {}
   void ResetBoughtColonist(int32_t, ColonistType) override {}
   void AnimateBuyColonists(int32_t, std::function<void()> finished) override { finished(); }
-  void CreateTemporaryHouse(PlayerColor, bool, bool) override {}
+  void CreateTemporaryHouse(PlayerColor, bool) override {}
   void RemoveDummyHouse() override {}
   void ResetBuildGlow() override {}
   void CantBuildGlow() override {}

@@ -13,8 +13,8 @@ public:
   struct StandIn;
   virtual ~IProvinceTokenViewController() = default;
 
-  virtual void Refresh(bool animating) = 0;
-  virtual void SetTokenWithAnim(Entity province, bool coinsToGet, bool animating, std::function<void()> finished) = 0;
+  virtual void Refresh() = 0;
+  virtual void SetTokenWithAnim(Entity province, bool coinsToGet, std::function<void()> finished) = 0;
   /// The bonus food goes on from one province to the next. The game knows it already.
   virtual void AnimateMoveFood(Entity from, Entity to, std::function<void()> finished) = 0;
   /// Coins rise from a province or a trading post, or from the map's own sign where there is none. It takes so many
@@ -23,8 +23,8 @@ public:
 };
 
 struct IProvinceTokenViewController::StandIn : IProvinceTokenViewController {
-  void Refresh(bool) override {}
-  void SetTokenWithAnim(Entity, bool, bool, std::function<void()> finished) override {
+  void Refresh() override {}
+  void SetTokenWithAnim(Entity, bool, std::function<void()> finished) override {
     if (finished) finished();
   }
   void AnimateMoveFood(Entity, Entity, std::function<void()> finished) override {

@@ -44,16 +44,16 @@ public:
   virtual void SetSkipButtonVisible(bool visible) = 0;
 
   /// What the model says, without any preview.
-  virtual void Refresh(bool animating) = 0;
+  virtual void Refresh() = 0;
   virtual void RefreshCurrentPlayerPanel(int32_t playerId, Entity player) = 0;
 
   // Previews. The model does not know of them.
   virtual std::vector<StorehouseGoodStatus> GetStorageGoodList(int32_t playerId, Entity storehouse) const = 0;
   /// With the colonists that the player has.
-  virtual void RefreshStorehouse(const std::vector<StorehouseGoodStatus>& goods, int32_t playerId, TransactionType type,
-                                 bool discardFirst) = 0;
+  virtual void RefreshStorehouse(const std::vector<StorehouseGoodStatus>& goods, int32_t playerId,
+                                 TransactionType type) = 0;
   virtual void RefreshStorehouse(const std::vector<StorehouseGoodStatus>& goods, const StorehouseColonists& colonists,
-                                 int32_t playerId, TransactionType type, bool discardFirst) = 0;
+                                 int32_t playerId, TransactionType type) = 0;
   virtual void SetCoins(int32_t coins) = 0;
   virtual void SetAdditionalCoins(int32_t additionalCoins) = 0;
   virtual void SetRomanCastleSelected(bool selected) = 0;
@@ -73,12 +73,12 @@ struct ICurrentPlayerPanelController::StandIn : ICurrentPlayerPanelController {
   void SetConfirmButtonStateIcon(ConfirmButtonType) override {}
   void SetConfirmButtonTooltip(ConfirmButtonType, const std::string&) override {}
   void SetSkipButtonVisible(bool) override {}
-  void Refresh(bool) override {}
+  void Refresh() override {}
   void RefreshCurrentPlayerPanel(int32_t, Entity) override {}
   std::vector<StorehouseGoodStatus> GetStorageGoodList(int32_t, Entity) const override { return {}; }
-  void RefreshStorehouse(const std::vector<StorehouseGoodStatus>&, int32_t, TransactionType, bool) override {}
-  void RefreshStorehouse(const std::vector<StorehouseGoodStatus>&, const StorehouseColonists&, int32_t, TransactionType,
-                         bool) override {}
+  void RefreshStorehouse(const std::vector<StorehouseGoodStatus>&, int32_t, TransactionType) override {}
+  void RefreshStorehouse(const std::vector<StorehouseGoodStatus>&, const StorehouseColonists&, int32_t,
+                         TransactionType) override {}
   void SetCoins(int32_t) override {}
   void SetAdditionalCoins(int32_t) override {}
   void SetRomanCastleSelected(bool) override {}

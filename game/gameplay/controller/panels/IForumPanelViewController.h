@@ -17,7 +17,7 @@ public:
 
   engine::Event<void()> RequestRefreshMainButtons;
 
-  virtual void Refresh(bool animating) = 0;
+  virtual void Refresh() = 0;
   /// While one is selected, the main buttons serve it and not the input state.
   virtual Entity SelectedTile() const = 0;
   virtual void SelectTile(Entity tile) = 0;
@@ -35,7 +35,7 @@ public:
 };
 
 struct IForumPanelViewController::StandIn : IForumPanelViewController {
-  void Refresh(bool) override {}
+  void Refresh() override {}
   Entity SelectedTile() const override { return {}; }
   void SelectTile(Entity) override {}
   void ResetSelectedTile() override {}

@@ -45,7 +45,7 @@ public:
   // The selected card.
   virtual Entity CurrentSelected() const = 0;
   virtual bool IsCurrentSelectedDiscarded() const = 0;
-  virtual void SetCardSelectedState(bool animating) = 0;
+  virtual void SetCardSelectedState() = 0;
   /// Asks for what the card is played, where the rules want to know, or for a new state.
   virtual void SetStateAfterCardPlayed(bool disableSound) = 0;
   virtual void RemoveCurrentSelected() = 0;
@@ -93,7 +93,7 @@ struct IPlayersCardsPanel::StandIn : IPlayersCardsPanel {
   void SelectDefaultSelectable() override {}
   Entity CurrentSelected() const override { return {}; }
   bool IsCurrentSelectedDiscarded() const override { return false; }
-  void SetCardSelectedState(bool) override {}
+  void SetCardSelectedState() override {}
   void SetStateAfterCardPlayed(bool) override { RequestNewState(); }
   void RemoveCurrentSelected() override {}
   bool ReturnSelectedCardCardIfNeeded() override { return false; }

@@ -19,7 +19,7 @@ public:
   struct StandIn;
   virtual ~IPlayersPanelController() = default;
 
-  virtual void Refresh(bool animating) = 0;
+  virtual void Refresh() = 0;
   /// With this player as the current one.
   virtual void CustomRefreshPlayersPanel(int32_t playerId) = 0;
   /// What each player is about to gain. Nothing clears it.
@@ -38,7 +38,7 @@ public:
 };
 
 struct IPlayersPanelController::StandIn : IPlayersPanelController {
-  void Refresh(bool) override {}
+  void Refresh() override {}
   void CustomRefreshPlayersPanel(int32_t) override {}
   void RefreshTransactions(const std::map<int32_t, std::vector<GoodTypeWithQuantity>>&) override {}
   void SetDefault() override {}

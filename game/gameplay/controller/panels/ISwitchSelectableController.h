@@ -17,6 +17,14 @@ enum class SelectableArea : int32_t {
   Window,
 };
 
+/// How a gamepad comes to the map.
+struct MapFocus {
+  /// It can go back to where it was.
+  bool SavesLastState = true;
+  /// What the player has to do is done there.
+  bool ActionOnMap = true;
+};
+
 /// Leads a gamepad from one part of the screen to another one.
 class ISwitchSelectableController {
 public:
@@ -24,16 +32,16 @@ public:
   virtual ~ISwitchSelectableController() = default;
 
   virtual SelectableArea CurrentArea() const = 0;
-  virtual void focusOnArea(SelectableArea area, bool checkPauseMenu) = 0;
-  void SelectWindow() { focusOnArea(SelectableArea::Window, true); }
-  void SelectCards() { focusOnArea(SelectableArea::PlayerPanel, true); }
+  virtual void focusOnArea(SelectableArea area) = 0;
+  void SelectWindow() { focusOnArea(SelectableArea::Window); }
+  void SelectCards() { focusOnArea(SelectableArea::PlayerPanel); }
 
   /// What the player has to do next is done there.
-  void LeadToMap() { FocusAtMap(true, true); }
+  void LeadToMap() { FocusAtMap({}); }
   /// It is done.
-  void LeadBackFromMap() { ResetSelection(true, true); }
-  virtual void FocusAtMap(bool saveLastState, bool actionOnMap) = 0;
-  virtual void ResetSelection(bool loadLastState, bool actionOnMap) = 0;
+  void LeadBackFromMap() { ResetSelection(true); }
+  virtual void FocusAtMap(const MapFocus& focus) = 0;
+  virtual void ResetSelection(bool actionOnMap) = 0;
   /// What the player has to do is done on the map.
   virtual bool ActionOnMap() const = 0;
 
@@ -45,9 +53,9 @@ public:
 
 struct ISwitchSelectableController::StandIn : ISwitchSelectableController {
   SelectableArea CurrentArea() const override { return SelectableArea::Invalid; }
-  void focusOnArea(SelectableArea, bool) override {}
-  void FocusAtMap(bool, bool) override {}
-  void ResetSelection(bool, bool) override {}
+  void focusOnArea(SelectableArea) override {}
+  void FocusAtMap(const MapFocus&) override {}
+  void ResetSelection(bool) override {}
   bool ActionOnMap() const override { return false; }
   bool IsTurnAsPartner() const override { return false; }
   void SetIsTurnAsPartner(bool) override {}

@@ -6,7 +6,7 @@ namespace game {
 class IVisibleView {
 public:
   virtual ~IVisibleView() = default;
-  virtual void Refresh(bool animating) = 0;
+  virtual void Refresh() = 0;
 };
 
 }  // namespace game

@@ -7,7 +7,7 @@
 
 namespace game {
 
-class GameModel;
+class ReadableGame;
 
 /// Shows on the board what an action has done. The game waits for its end before the next move of an opponent.
 class IAnimationsManager {
@@ -18,7 +18,7 @@ public:
   engine::Event<void()> RequestRefreshAfterAnimationFinished;
   engine::Event<void()> RequestRefreshPlayersPanels;
 
-  virtual void Setup(GameModel& model) = 0;
+  virtual void Setup(const ReadableGame& model) = 0;
   virtual bool IsAnimating() const = 0;
   /// An action of the local player.
   virtual void ActionIntoAnimationCheckout(const ActionInfo& action) = 0;
@@ -32,7 +32,7 @@ public:
 };
 
 struct IAnimationsManager::StandIn : IAnimationsManager {
-  void Setup(GameModel&) override {}
+  void Setup(const ReadableGame&) override {}
   bool IsAnimating() const override { return false; }
   void ActionIntoAnimationCheckout(const ActionInfo&) override {}
   void ActionIntoAnimationCheckout(const ActionInfo&, bool, const std::vector<ActionInfo>&, size_t) override {}

@@ -11,7 +11,7 @@
 
 namespace game {
 
-class GameModel;
+class ReadableGame;
 
 /// The online service, as far as a running game needs it.
 class IMultiplayerHelper {
@@ -48,7 +48,7 @@ public:
 
   // The room's own copy of the game.
   /// Whether both expect the same, as far as the room knows this one.
-  virtual bool CompareGameModels(const GameModel& local) const = 0;
+  virtual bool CompareGameModels(const ReadableGame& local) const = 0;
   /// For the room's game and the others, after it was made here. False where nobody can be told. Without actions it
   /// takes back the last one everywhere, here too.
   virtual bool SendPlayerTurnInfo(const MoveInfo& move) = 0;
@@ -71,7 +71,7 @@ struct IMultiplayerHelper::StandIn : IMultiplayerHelper {
   void LeaveRoom(bool) override {}
   bool RenewSession(bool) override { return false; }
   std::optional<Seat> CreateNewMultiplayerPlayerInfoForSurrenderedPlayer(int32_t) const override { return {}; }
-  bool CompareGameModels(const GameModel&) const override { return true; }
+  bool CompareGameModels(const ReadableGame&) const override { return true; }
   bool SendPlayerTurnInfo(const MoveInfo&) override { return false; }
   bool LocalPlayerCanMakeRemotePlayerMoves() const override { return false; }
   void SetLocalPlayerCanMakeRemotePlayerMoves(bool) override {}

@@ -17,14 +17,14 @@ public:
 
   engine::Event<void(ColonistType type, Entity city)> OnBuyColonistClicked;
 
-  virtual void Setup(PlayerColor color, int32_t ownerId, bool teamPlay) = 0;
+  virtual void Setup(int32_t ownerId) = 0;
   virtual Entity CurrentCity() const = 0;
   virtual void SetCurrentCity(Entity city) = 0;
   virtual void RefreshPosition() = 0;
 };
 
 struct IBuyColonistPopup::StandIn : IBuyColonistPopup {
-  void Setup(PlayerColor, int32_t, bool) override {}
+  void Setup(int32_t) override {}
   Entity CurrentCity() const override { return {}; }
   void SetCurrentCity(Entity) override {}
   void RefreshPosition() override {}

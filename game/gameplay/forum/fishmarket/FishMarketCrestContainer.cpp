@@ -3,8 +3,9 @@
 #include <algorithm>
 
 #include "engine/interface/LineGroup.h"
+#include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/PlayerColors.h"
-#include "game/rules/model/GameModel.h"
+#include "game/rules/model/ReadableGame.h"
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/windows/look/Controls.h"
 
@@ -22,11 +23,10 @@ constexpr Crowd Crowds[] = {{50, 0}, {50, 0}, {44, -10}, {44, -12}, {34, -8}, {3
 }  // namespace
 
 void FishMarketCrestContainer::Refresh(const std::vector<int32_t>& playerIds, int32_t currentPlayerId) {
-  const auto* model = GameModel::Instance();
-  if (!model) return;
+  const auto& model = GameOf(*this);
   auto order = playerIds;
   std::ranges::stable_partition(order, [&](int32_t player) { return player != currentPlayerId; });
-  const auto& players = model->GetSystem<PlayersSystem>();
+  const auto& players = model.GetSystem<PlayersSystem>();
   const Crowd crowd = Crowds[std::min(order.size(), std::size(Crowds) - 1)];
   GetNode().Find<engine::LineGroup>()->SetSpacing(crowd.Spacing);
 
@@ -45,15 +45,14 @@ PlayerCrest& FishMarketCrestContainer::crestFor(PlayerColor color) {
   const auto found = std::ranges::find_if(crests, [&](const auto& crest) { return crest->PlayerColor() == color; });
   if (found != crests.end()) return **found;
   auto& crest = AddPlayerCrest(GetNode());
-  crest.Setup(color, IsTeamPlay(*GameModel::Instance()));
+  crest.Setup(color, IsTeamPlay(GameOf(*this)));
   crests.emplace_back(crest);
   return crest;
 }
 
 PlayerCrest* FishMarketCrestContainer::CrestOf(int32_t playerId) const {
-  const auto* model = GameModel::Instance();
-  if (!model) return nullptr;
-  const PlayerColor color = model->GetSystem<PlayersSystem>().GetPlayerColor(playerId);
+  const auto& model = GameOf(*this);
+  const PlayerColor color = model.GetSystem<PlayersSystem>().GetPlayerColor(playerId);
   const auto found = std::ranges::find_if(
       crests, [&](const auto& crest) { return crest->PlayerColor() == color && crest->GetNode().IsSwitchedOn(); });
   return found == crests.end() ? nullptr : found->Get();

@@ -47,7 +47,7 @@ SampleGame visitOfPartners() {
 
 FishMarketWindow& open(engine::Node& view) {
   auto& window = *view.FindBelow<FishMarketWindow>(engine::Search::All);
-  window.Refresh(false);
+  window.Refresh();
   window.Open(false);
   return window;
 }

@@ -10,7 +10,7 @@ class FishMarketWatch : public engine::Component, public IVisibleView {
 public:
   engine::Ref<FishMarketWindow> Window;
 
-  void Refresh(bool /*animating*/) override {
+  void Refresh() override {
     if (Window->State() != ViewState::OPENED || Window->GetSelectedPathIndex() != -1) return;
     Window->RefreshCrests();
     Window->RefreshCoinsOnSlots(false);

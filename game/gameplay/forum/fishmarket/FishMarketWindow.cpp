@@ -4,6 +4,7 @@
 
 #include "engine/interface/Layout.h"
 #include "game/gameplay/controller/FishMarketVisit.h"
+#include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/rules/fishmarket/FishMarketSystem.h"
 #include "game/rules/forum/ForumTilesSystem.h"
@@ -16,7 +17,7 @@ namespace {
 /// Of a token that would leave its spot.
 constexpr float FadedAlpha = 0.4f;
 
-std::vector<ForumTileType> tilesOf(const GameModel& model, int32_t player) {
+std::vector<ForumTileType> tilesOf(const ReadableGame& model, int32_t player) {
   std::vector<ForumTileType> types;
   const auto* tiles = model.ForumTilesSystem();
   if (!tiles) return types;
@@ -26,12 +27,11 @@ std::vector<ForumTileType> tilesOf(const GameModel& model, int32_t player) {
 
 }  // namespace
 
-void FishMarketWindow::Refresh(bool /*animating*/) {
-  const auto* model = GameModel::Instance();
-  const auto* helper = GameplayHelper::Instance();
-  if (!model || !helper) return;
-  player = helper->GetLastLocalAndHumanOrReplayRequester();
-  const FishMarketVisit visit(*model, player);
+void FishMarketWindow::Refresh() {
+  const auto& model = GameOf(*this);
+  const auto& helper = HelperOf(*this);
+  player = helper.GetLastLocalAndHumanOrReplayRequester();
+  const FishMarketVisit visit(model, player);
   if (!visit.Path()) return;
   if (!place) build(*visit.Path());
 
@@ -51,7 +51,7 @@ void FishMarketWindow::refreshNotice(const FishMarketVisit& visit) {
   } else {
     messages->ShowRules(visit.Path()->CountersPerSpot == 1, visit.Market().HasPlayerTokenOnFishMarket(player));
   }
-  place->Leave->GetNode().SetActive(isVisiting && GameModel::Instance()->CanCurrentExpectedBeSkipped(player));
+  place->Leave->GetNode().SetActive(isVisiting && GameOf(*this).CanCurrentExpectedBeSkipped(player));
 }
 
 void FishMarketWindow::build(const FishMarketPath& path) {
@@ -67,7 +67,7 @@ void FishMarketWindow::build(const FishMarketPath& path) {
 
 void FishMarketWindow::refreshCounters(const FishMarketVisit& visit) {
   using enum FishMarketMessageType;
-  const auto tiles = tilesOf(*GameModel::Instance(), player);
+  const auto tiles = tilesOf(GameOf(*this), player);
   for (const auto& slot : place->Slots) {
     bool isWithinReach = false;
     for (const auto& counter : slot->Counters) {
@@ -111,29 +111,28 @@ void FishMarketWindow::DeselectAllSlots() {
 /// One is switched off before the next one is on, but by then that one says so already. Who cannot use it learns why.
 void FishMarketWindow::onChoiceChanged() {
   const auto* counter = selected();
-  const auto* model = GameModel::Instance();
-  RefreshLowerMessages(counter && model
-                           ? FishMarketVisit(*model, player).Judge(counter->Place().Spot, counter->Place().Counter)
-                           : FishMarketMessageType::ChooseCounter);
+  const auto& model = GameOf(*this);
+  RefreshLowerMessages(counter ? FishMarketVisit(model, player).Judge(counter->Place().Spot, counter->Place().Counter)
+                               : FishMarketMessageType::ChooseCounter);
   OnSelectedSlotChanged();
 }
 
 void FishMarketWindow::RefreshLowerMessages(FishMarketMessageType type) {
   if (!messages) return;
   const auto* counter = selected();
-  const auto* model = GameModel::Instance();
-  if (!counter || !model) return messages->Show(type, "", false);
+  const auto& model = GameOf(*this);
+  if (!counter) return messages->Show(type, "", false);
   const auto [spot, index] = counter->Place();
-  messages->Show(type, counter->Description(), !FishMarketVisit(*model, player).HasRoomForGoodOf(spot, index));
+  messages->Show(type, counter->Description(), !FishMarketVisit(model, player).HasRoomForGoodOf(spot, index));
 }
 
 void FishMarketWindow::RefreshCrests() {
-  const auto* model = GameModel::Instance();
-  if (!model || !place) return;
-  const auto& market = model->GetSystem<FishMarketSystem>();
+  const auto& model = GameOf(*this);
+  if (!place) return;
+  const auto& market = model.GetSystem<FishMarketSystem>();
   std::vector<std::vector<int32_t>> players(place->Slots.size());
   std::vector<int32_t> waiting;
-  for (const int32_t id : model->GetSystem<PlayersSystem>().GetPlayersIdsInOrder()) {
+  for (const int32_t id : model.GetSystem<PlayersSystem>().GetPlayersIdsInOrder()) {
     const int32_t spot = market.GetIndexOfPlayerToken(id);
     (spot < 0 ? waiting : players[static_cast<size_t>(spot)]).push_back(id);
   }
@@ -144,9 +143,9 @@ void FishMarketWindow::RefreshCrests() {
 void FishMarketWindow::AnimateSelectedCrest() {
   RefreshCrests();
   const int32_t target = GetSelectedPathIndex();
-  const auto* model = GameModel::Instance();
-  if (target < 0 || !model) return;
-  const auto& market = model->GetSystem<FishMarketSystem>();
+  const auto& model = GameOf(*this);
+  if (target < 0) return;
+  const auto& market = model.GetSystem<FishMarketSystem>();
   const int32_t source = market.GetIndexOfPlayerToken(player);
   if (source == target) return;
   if (auto* left = crestsAt(source).CrestOf(player)) left->SetAlpha(FadedAlpha, true);
@@ -169,9 +168,9 @@ FishMarketCrestContainer& FishMarketWindow::crestsAt(int32_t spot) const {
 }
 
 void FishMarketWindow::RefreshCoinsOnSlots(bool canMakeAction) {
-  const auto* model = GameModel::Instance();
-  if (!model || !place) return;
-  const FishMarketVisit visit(*model, player);
+  const auto& model = GameOf(*this);
+  if (!place) return;
+  const FishMarketVisit visit(model, player);
   const auto& market = visit.Market();
   const bool isOnTheWay = canMakeAction && !visit.MustChooseCounter();
   const auto passed = isOnTheWay ? market.SpotsBetween(market.GetIndexOfPlayerToken(player), GetSelectedPathIndex())
@@ -191,10 +190,10 @@ void FishMarketWindow::OnViewOpened() {
 
 /// The next one that can be used, from the player's token on.
 void FishMarketWindow::SelectDefaultSelectable() {
-  const auto* model = GameModel::Instance();
-  if (!model || !place) return;
+  const auto& model = GameOf(*this);
+  if (!place) return;
   auto slots = place->Slots;
-  const int32_t token = model->GetSystem<FishMarketSystem>().GetIndexOfPlayerToken(player);
+  const int32_t token = model.GetSystem<FishMarketSystem>().GetIndexOfPlayerToken(player);
   std::ranges::rotate(slots, slots.begin() + token + 1);
   for (const auto& slot : slots) {
     for (const auto& counter : slot->Counters) {

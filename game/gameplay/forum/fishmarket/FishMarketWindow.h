@@ -14,7 +14,7 @@ class FishMarketWindow : public IFishMarketWindow {
 public:
   engine::Ref<engine::Node> Content;
 
-  void Refresh(bool animating) override;
+  void Refresh() override;
   int32_t GetSelectedPathIndex() const override;
   int32_t GetSelectedActionIndex() const override;
   bool IsAnySlotInteractable() const override;

@@ -4,6 +4,7 @@
 
 #include <algorithm>
 
+#include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/forum/tiles/ForumPileWindows.h"
 #include "game/rules/forum/ForumTilesSystem.h"
@@ -34,14 +35,14 @@ void ForumBankController::OnCreated() {
   Listen(Discard->Button->Clicked, [this] { DiscardWindow->RequestOpening(); });
 }
 
-void ForumBankController::Refresh(bool /*animating*/) {
-  const auto* model = GameModel::Instance();
-  const auto* helper = GameplayHelper::Instance();
-  if (!model || !helper || !model->ForumTilesSystem()) return;
-  const int32_t player = model->GetCurrentPlayerId();
+void ForumBankController::Refresh() {
+  const auto& model = GameOf(*this);
+  const auto& helper = HelperOf(*this);
+  if (!model.ForumTilesSystem()) return;
+  const int32_t player = model.GetCurrentPlayerId();
   const bool isChoosing =
-      helper->IsPlayerLocalAndHuman(player) &&
-      model->GetCurrentExpectedComponentType(player) == engine::ComponentTypes::Of<SelectForumTileFromBankE>();
+      helper.IsPlayerLocalAndHuman(player) &&
+      model.GetCurrentExpectedComponentType(player) == engine::ComponentTypes::Of<SelectForumTileFromBankE>();
   visitType = isChoosing ? ForumBankVisitType::Tribune : ForumBankVisitType::Browsing;
   showSlots();
   showPiles();
@@ -49,10 +50,10 @@ void ForumBankController::Refresh(bool /*animating*/) {
 }
 
 void ForumBankController::showSlots() {
-  const auto* model = GameModel::Instance();
+  const auto& model = GameOf(*this);
   const auto before = std::exchange(tiles, std::vector<Entity>(Slots.size()));
   const auto row =
-      IsForumOpen(*model) ? model->ForumTilesSystem()->GetRevealedForumTilesData(true) : std::vector<TileInForumData>();
+      IsForumOpen(model) ? model.ForumTilesSystem()->GetRevealedForumTilesData(true) : std::vector<TileInForumData>();
   for (size_t place = 0; place < Slots.size(); ++place) {
     const auto found = std::ranges::find(row, static_cast<int32_t>(place), &TileInForumData::Index);
     if (found == row.end()) {
@@ -69,9 +70,9 @@ void ForumBankController::showSlots() {
 }
 
 void ForumBankController::showPiles() {
-  const auto* model = GameModel::Instance();
-  DrawPile->Show(model->ForumTilesSystem()->GetForumTilesInDeck().size());
-  const auto played = PlayedCitizens(*model);
+  const auto& model = GameOf(*this);
+  DrawPile->Show(model.ForumTilesSystem()->GetForumTilesInDeck().size());
+  const auto played = PlayedCitizens(model);
   Discard->Show(played.size(), played.empty() ? Entity() : played.back());
 }
 
@@ -89,9 +90,8 @@ void ForumBankController::RefreshPickableTiles(int32_t count) {
 }
 
 ForumTileType ForumBankController::CurrentSelectedForumTile() const {
-  return selected < 0
-             ? ForumTileType::NoType
-             : GameModel::Instance()->GetComponentData<ForumTile>(tiles[static_cast<size_t>(selected)]).ForumTileType;
+  return selected < 0 ? ForumTileType::NoType
+                      : GameOf(*this).GetComponentData<ForumTile>(tiles[static_cast<size_t>(selected)]).ForumTileType;
 }
 
 void ForumBankController::onSlotClicked(int32_t position) {
@@ -107,13 +107,13 @@ void ForumBankController::onSlotClicked(int32_t position) {
 
 void ForumBankController::showSelection() {
   for (int32_t i = 0; i < std::ssize(Slots); ++i) Slots[static_cast<size_t>(i)]->Tile->SetSelected(i == selected);
-  const auto* model = GameModel::Instance();
+  const auto& model = GameOf(*this);
   if (looked >= 0) {
-    const auto tile = model->GetComponentData<ForumTile>(tiles[static_cast<size_t>(looked)]);
-    TileDescription->SetText(DescribeForumTile(tile));
+    const auto tile = model.GetComponentData<ForumTile>(tiles[static_cast<size_t>(looked)]);
+    TileDescription->SetText(DescribeForumTile(tile, GameRulesOf(*this)));
   } else {
     TileDescription->SetText(
-        LanguageManager::GetLocalized(IsForumOpen(*model) ? "LKey_SelectTileForMoreInfo" : "LKey_ForumTiles_Hidden"));
+        LanguageManager::GetLocalized(IsForumOpen(model) ? "LKey_SelectTileForMoreInfo" : "LKey_ForumTiles_Hidden"));
   }
   const bool isOutOfReach = looked >= 0 && !isSelectable(looked);
   Instruction->SetColor(isOutOfReach ? look::Terracotta : look::Ink);
@@ -122,9 +122,9 @@ void ForumBankController::showSelection() {
 
 std::string ForumBankController::instruction() const {
   if (visitType != ForumBankVisitType::Tribune) return {};
-  const auto* model = GameModel::Instance();
-  const bool isSharing = model->GetRules().ruleVariantTeamPlay == RuleVariantTeamPlay::Enabled &&
-                         model->IsPlayerFirstPlayerToMakeATrueActionInATeam(model->GetCurrentPlayerId());
+  const auto& model = GameOf(*this);
+  const bool isSharing = model.GetRules().ruleVariantTeamPlay == RuleVariantTeamPlay::Enabled &&
+                         model.IsPlayerFirstPlayerToMakeATrueActionInATeam(model.GetCurrentPlayerId());
   const std::string reach = describeReach(isSharing);
   if (!isSharing) return FillText(LanguageManager::GetLocalized("LKey_AvailableForumCards"), {reach});
   const std::string sum =

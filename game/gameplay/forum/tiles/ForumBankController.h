@@ -20,7 +20,7 @@ public:
   /// What the tile does, and what the player may do.
   engine::Ref<engine::Label> TileDescription, Instruction;
 
-  void Refresh(bool animating) override;
+  void Refresh() override;
   void SetVisitType(ForumBankVisitType type) override { visitType = type; }
   void SetDiscardedCardsCount(int32_t count) override { discardedCardsCount = count; }
   /// The highest place that can be chosen.

@@ -2,10 +2,11 @@
 
 #include "engine/interface/Properties.h"
 #include "engine/motion/Places.h"
+#include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/forum/tiles/ForumPanelViewController.h"
 #include "game/gameplay/forum/tiles/TileHelpNote.h"
-#include "game/rules/model/GameModel.h"
+#include "game/rules/model/ReadableGame.h"
 #include "game/services/media/FxSingleton_core.h"
 #include "game/windows/popups/PopUpWindow.h"
 
@@ -80,7 +81,7 @@ engine::Routine ForumPanelViewController::tellOfHelp() {
     const auto* view = find(tile);
     if (!view) continue;
     if (!first) first = view;
-    text += (text.empty() ? "" : "\n\n") + TileHelpNote::TextFor(view->Tile());
+    text += (text.empty() ? "" : "\n\n") + TileHelpNote::TextFor(view->Tile(), GameRulesOf(*this));
     ++count;
   }
   if (first) {
@@ -129,8 +130,8 @@ engine::Routine ForumPanelViewController::fly(std::vector<Entity> tiles, bool is
   auto shown = engine::Seconds(Flight.Duration + ShowTime);
   co_await shown;
   for (size_t i = 0; i < tiles.size(); ++i) {
-    const bool isCitizen = GameModel::Instance()->GetComponentData<ForumTile>(tiles[i]).ForumTilePlayability ==
-                           ForumTilePlayability::Citizen;
+    const bool isCitizen =
+        GameOf(*this).GetComponentData<ForumTile>(tiles[i]).ForumTilePlayability == ForumTilePlayability::Citizen;
     !isGain&& isCitizen ? send(*views[i], forum, FarScale) : send(*views[i], players, 1);
   }
   auto gone = engine::Seconds(Flight.Duration);

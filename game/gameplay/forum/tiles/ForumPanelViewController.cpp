@@ -4,6 +4,7 @@
 #include <cmath>
 #include <numbers>
 
+#include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
@@ -26,17 +27,17 @@ void ForumPanelViewController::OnCreated() {
   Listen(Details->Background->Clicked, &ForumPanelViewController::ResetSelectedTile);
 }
 
-void ForumPanelViewController::Refresh(bool /*animating*/) {
-  const auto* model = GameModel::Instance();
-  const auto* tiles = model ? model->ForumTilesSystem() : nullptr;
+void ForumPanelViewController::Refresh() {
+  const auto& model = GameOf(*this);
+  const auto* tiles = model.ForumTilesSystem();
   GetNode().SetActive(tiles != nullptr);
-  if (!tiles || !GameplayHelper::Instance()) return;
+  if (!tiles) return;
 
-  const int32_t player = GameplayHelper::Instance()->GetLastLocalAndHumanOrReplayRequester();
+  const int32_t player = HelperOf(*this).GetLastLocalAndHumanOrReplayRequester();
   std::vector<Entity> playable, patricians, citizens;
   for (const Entity tile : tiles->GetPlayerForumTiles(player)) {
-    const auto data = model->GetComponentData<ForumTile>(tile);
-    const bool isPlayable = player == model->GetCurrentPlayerId() &&
+    const auto data = model.GetComponentData<ForumTile>(tile);
+    const bool isPlayable = player == model.GetCurrentPlayerId() &&
                             tiles->CanPlayerPlayThisForumTileNow(player, data.ForumTileType) == ActionStatus::OK;
     const bool isCitizen = data.ForumTilePlayability == ForumTilePlayability::Citizen;
     (isPlayable ? playable : isCitizen ? citizens : patricians).push_back(tile);
@@ -79,7 +80,7 @@ void ForumPanelViewController::showDetails() {
   selected = tile;
   const bool isPlayable =
       std::ranges::any_of(TilesThatCanBeUsed.Shown(), [tile](const auto& view) { return view->ForumEntity() == tile; });
-  Details->Setup(GameModel::Instance()->GetComponentData<ForumTile>(tile), isPlayable);
+  Details->Setup(GameOf(*this).GetComponentData<ForumTile>(tile), isPlayable);
   Details->Show();
 }
 

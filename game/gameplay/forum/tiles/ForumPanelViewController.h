@@ -20,7 +20,7 @@ public:
   /// Around the tiles.
   engine::Ref<engine::Graphic> Attention;
 
-  void Refresh(bool animating) override;
+  void Refresh() override;
   Entity SelectedTile() const override { return selected; }
   void SelectTile(Entity tile) override;
   void ResetSelectedTile() override { SelectTile({}); }

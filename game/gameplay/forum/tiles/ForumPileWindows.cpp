@@ -3,19 +3,20 @@
 #include <algorithm>
 
 #include "game/foundation/EnumNames.h"
+#include "game/gameplay/controller/GameOfScene.h"
 #include "game/rules/forum/ForumTilesSystem.h"
 #include "game/rules/model/Expected.h"
-#include "game/rules/model/GameModel.h"
+#include "game/rules/model/ReadableGame.h"
 #include "game/rules/timeline/TimelineSystem.h"
 #include "game/services/texts/LanguageManager.h"
 
 namespace game {
 
-bool IsForumOpen(const GameModel& model) {
+bool IsForumOpen(const ReadableGame& model) {
   return model.GetSystem<TimelineSystem>().GetExpectedEntitiesOfType<TriggerForumTileSetupE>(-1).empty();
 }
 
-std::vector<Entity> PlayedCitizens(const GameModel& model) {
+std::vector<Entity> PlayedCitizens(const ReadableGame& model) {
   if (!IsForumOpen(model)) return {};
   auto played = model.ForumTilesSystem()->GetForumTilesInDiscard();
   std::erase_if(played, [&](Entity tile) {
@@ -26,18 +27,18 @@ std::vector<Entity> PlayedCitizens(const GameModel& model) {
 
 void ForumPileWindow::Open(bool animating) {
   selected = {};
-  Refresh(animating);
+  Refresh();
   ViewController::Open(animating);
 }
 
-void ForumPileWindow::Refresh(bool /*animating*/) {
-  const auto* model = GameModel::Instance();
-  if (!model || !model->ForumTilesSystem()) return;
-  const auto pile = tiles(*model);
+void ForumPileWindow::Refresh() {
+  const auto& model = GameOf(*this);
+  if (!model.ForumTilesSystem()) return;
+  const auto pile = tiles(model);
   for (auto& group : Groups) {
     auto kind = pile;
     std::erase_if(kind, [&](Entity tile) {
-      return model->GetComponentData<ForumTile>(tile).ForumTilePlayability != group.Playability;
+      return model.GetComponentData<ForumTile>(tile).ForumTilePlayability != group.Playability;
     });
     group.Whole->SetActive(!kind.empty());
     group.Tiles.Show(kind, [](ForumTileView& view, Entity tile) { view.Setup(tile); });
@@ -57,12 +58,12 @@ void ForumPileWindow::showSelection() {
   for (const auto& group : Groups) {
     for (const auto& tile : group.Tiles.Shown()) tile->SetSelected(tile->ForumEntity() == selected);
   }
-  const auto tile = selected ? GameModel::Instance()->GetComponentData<ForumTile>(selected) : ForumTile();
-  SelectedTileDescription->SetText(selected ? DescribeForumTile(tile)
+  const auto tile = selected ? GameOf(*this).GetComponentData<ForumTile>(selected) : ForumTile();
+  SelectedTileDescription->SetText(selected ? DescribeForumTile(tile, GameRulesOf(*this))
                                             : LanguageManager::GetLocalized("LKey_SelectTileForMoreInfo"));
 }
 
-std::vector<Entity> ForumDrawpileViewController::tiles(const GameModel& model) const {
+std::vector<Entity> ForumDrawpileViewController::tiles(const ReadableGame& model) const {
   auto pile = model.ForumTilesSystem()->GetForumTilesInDeck();
   std::ranges::stable_sort(pile, std::greater(), [&](Entity tile) {
     return NameOf(model.GetComponentData<ForumTile>(tile).PersonalityType);
@@ -70,7 +71,7 @@ std::vector<Entity> ForumDrawpileViewController::tiles(const GameModel& model) c
   return pile;
 }
 
-std::vector<Entity> ForumDiscardViewController::tiles(const GameModel& model) const {
+std::vector<Entity> ForumDiscardViewController::tiles(const ReadableGame& model) const {
   return PlayedCitizens(model);
 }
 

@@ -8,12 +8,12 @@
 
 namespace game {
 
-class GameModel;
+class ReadableGame;
 
 /// Nothing lies in the forum before everybody has chosen his first tile.
-bool IsForumOpen(const GameModel& model);
+bool IsForumOpen(const ReadableGame& model);
 /// They lie face up on the discard pile.
-std::vector<Entity> PlayedCitizens(const GameModel& model);
+std::vector<Entity> PlayedCitizens(const ReadableGame& model);
 
 /// Shows the tiles of a pile, citizens and patricians apart. A click on one tells what it does.
 class ForumPileWindow : public ViewController {
@@ -28,11 +28,11 @@ public:
   engine::Ref<engine::Label> SelectedTileDescription;
 
   void Open(bool animating) override;
-  void Refresh(bool animating) override;
+  void Refresh() override;
   void SetForumTileInformationWindow(ForumTileView& tile);
 
 protected:
-  virtual std::vector<Entity> tiles(const GameModel& model) const = 0;
+  virtual std::vector<Entity> tiles(const ReadableGame& model) const = 0;
 
 private:
   void showSelection();
@@ -43,13 +43,13 @@ private:
 /// What is still to come. Its order says nothing about when.
 class ForumDrawpileViewController : public ForumPileWindow {
 protected:
-  std::vector<Entity> tiles(const GameModel& model) const override;
+  std::vector<Entity> tiles(const ReadableGame& model) const override;
 };
 
 /// Citizens that were played.
 class ForumDiscardViewController : public ForumPileWindow {
 protected:
-  std::vector<Entity> tiles(const GameModel& model) const override;
+  std::vector<Entity> tiles(const ReadableGame& model) const override;
 };
 
 }  // namespace game

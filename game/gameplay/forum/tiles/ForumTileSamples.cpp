@@ -2,6 +2,7 @@
 
 #include "engine/interface/GridGroup.h"
 #include "engine/interface/Layout.h"
+#include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/forum/SampleTiles.h"
 #include "game/gameplay/forum/tiles/AddForumTiles.h"
 #include "game/gameplay/forum/tiles/ForumBankController.h"
@@ -51,7 +52,7 @@ void giveTilesForHouses(GameModel& model) {
   model.World().Set(model.GetPlayerEntityWithID(0), Coins{5});
 }
 
-bool isNextToSalt(const GameModel& model) {
+bool isNextToSalt(const ReadableGame& model) {
   return std::ranges::any_of(model.GetBetterList<BuildHousesE>(model.GetExpected(0)), [&](const auto& offer) {
     return model.GetSystem<CitiesSystem>().GetProductionGood(offer.LegalPlace).GoodType == GoodType::SALT;
   });
@@ -62,7 +63,7 @@ void addAllTiles(engine::Node& screen) {
   auto& group = grid.Add<engine::GridGroup>();
   group.SetCellSize(ForumTileSize);
   group.SetSpacing(glm::vec2(10));
-  const auto& forum = *GameModel::Instance()->ForumTilesSystem();
+  const auto& forum = *GameOf(screen).ForumTilesSystem();
   for (const auto kind : {ForumTilePlayability::Patrician, ForumTilePlayability::Citizen}) {
     for (const ForumTileType type : forum.GetAllForumTileTypesOfPlayabilityType(kind)) {
       AddForumTile(grid).Setup(forum.GetForumTileEntityWithType(type));
@@ -82,9 +83,9 @@ void AddForumTileSamples(Samples& samples) {
   samples.Add(View, "The first tile",
               {.Expects = engine::ComponentTypes::Of<SelectForumTileTypeFromListE>(), .Rules = rules()},
               [](engine::Node& view) {
-                const auto* model = GameModel::Instance();
+                const auto& model = GameOf(view);
                 std::vector<ForumTileType> types;
-                for (const auto& offer : model->GetBetterList<SelectForumTileTypeFromListE>(model->GetExpected(0))) {
+                for (const auto& offer : model.GetBetterList<SelectForumTileTypeFromListE>(model.GetExpected(0))) {
                   types.push_back(offer.ForumTileType);
                 }
                 auto& window = *view.FindBelow<SelectStartingForumTilesController>(engine::Search::All);
@@ -93,19 +94,18 @@ void AddForumTileSamples(Samples& samples) {
                 window.Slots.front().Tile->OnForumTileClicked(*window.Slots.front().Tile);
               });
   const auto open = [](engine::Node& view) {
-    const auto* model = GameModel::Instance();
+    const auto& model = GameOf(view);
     auto& bank = *view.FindBelow<ForumBankController>(engine::Search::All);
-    bank.SetDiscardedCardsCount(model->GetComponentData<DiscardedCardsCount>(model->GetExpected(0)).Value);
-    bank.RefreshPickableTiles(
-        model->GetComponentData<SelectForumTileFromBankE>(model->GetExpected(0)).MaxPermittedIndex);
-    bank.Refresh(false);
+    bank.SetDiscardedCardsCount(model.GetComponentData<DiscardedCardsCount>(model.GetExpected(0)).Value);
+    bank.RefreshPickableTiles(model.GetComponentData<SelectForumTileFromBankE>(model.GetExpected(0)).MaxPermittedIndex);
+    bank.Refresh();
     bank.Open(false);
     bank.Slots.front()->Tile->OnForumTileClicked(*bank.Slots.front()->Tile);
   };
   const auto take = engine::ComponentTypes::Of<SelectForumTileFromBankE>();
   samples.Add(View, "A tile is taken", {.Expects = take, .Rules = rules()}, open);
   samples.Add(View, "Partners share their cards", {.Expects = take, .Seats = 4, .Rules = rules(true)}, open);
-  const auto isHiding = [](const GameModel& model) {
+  const auto isHiding = [](const ReadableGame& model) {
     return model.ForumTilesSystem()->GetRevealedForumTiles(false).size() <
            model.ForumTilesSystem()->GetRevealedForumTiles(true).size();
   };
@@ -113,13 +113,13 @@ void AddForumTileSamples(Samples& samples) {
               {.Expects = engine::ComponentTypes::Of<ConfirmEndTurnE>(), .When = isHiding, .Rules = rules()},
               [](engine::Node& view) {
                 auto& bank = *view.FindBelow<ForumBankController>(engine::Search::All);
-                bank.Refresh(false);
+                bank.Refresh();
                 bank.Open(false);
               });
   samples.Add(View, "The player's tiles", {.Expects = card, .Round = 14, .Rules = rules()}, [](engine::Node& view) {
     auto& panel = *view.FindBelow<ForumPanelViewController>(engine::Search::All);
-    panel.Refresh(false);
-    panel.SelectTile(GameModel::Instance()->ForumTilesSystem()->GetPlayerForumTiles(0).front());
+    panel.Refresh();
+    panel.SelectTile(GameOf(view).ForumTilesSystem()->GetPlayerForumTiles(0).front());
   });
   samples.Add("Scenes/Gameplay", "A forum tile is taken", {.Expects = take, .Rules = rules()});
   samples.Add("Scenes/Gameplay", "Builds with the help of forum tiles",
@@ -133,13 +133,13 @@ void AddForumTileSamples(Samples& samples) {
   samples.Add("Scenes/Gameplay", "A forum tile is looked at",
               {.Expects = card, .Round = 14, .Rules = rules(), .Change = giveTiles}, [](engine::Node& scene) {
                 auto& panel = *scene.FindBelow<ForumPanelViewController>(engine::Search::All);
-                panel.Refresh(false);
+                panel.Refresh();
                 panel.SelectTile(panel.TilesThatCanBeUsed[0].ForumEntity());
               });
   samples.Add(View, "A tile explains itself", {.Expects = card, .Round = 14, .Rules = rules(), .Change = giveTiles},
               [](engine::Node& view) {
                 auto& panel = *view.FindBelow<ForumPanelViewController>(engine::Search::All);
-                panel.Refresh(false);
+                panel.Refresh();
                 view.GetScene().Service<engine::Layout>().UpdateNow();
                 panel.OtherTiles[0].Tooltip->Show();
               });

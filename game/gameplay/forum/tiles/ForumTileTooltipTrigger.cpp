@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include "game/catalogue/LocalizationHelper.h"
+#include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/forum/tiles/ForumTileView.h"
 #include "game/windows/controls/tooltips/TextTooltip.h"
@@ -17,7 +18,7 @@ bool ForumTileTooltipTrigger::Show() {
   const auto [position, pivot] = getPositionParameters();
   TextTooltip::Instance().Show(
       fmt::format("<b>{}</b>\n{}", LocalizationHelper::GetLocalizedForumTileName(tile.ForumTileType),
-                  DescribeForumTile(tile)),
+                  DescribeForumTile(tile, GameRulesOf(*this))),
       true, position, pivot, GetNode());
   return true;
 }

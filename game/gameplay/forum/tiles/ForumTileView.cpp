@@ -5,8 +5,9 @@
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/catalogue/SpritesManager.h"
 #include "game/foundation/EnumNames.h"
+#include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/forum/tiles/ForumTileTooltipTrigger.h"
-#include "game/rules/model/GameModel.h"
+#include "game/rules/model/ReadableGame.h"
 #include "game/windows/controls/effects/Fading.h"
 
 namespace game {
@@ -19,11 +20,10 @@ constexpr float SelectedScale = 1.02f;
 
 }  // namespace
 
-std::string DescribeForumTile(const ForumTile& tile) {
-  const auto* model = GameModel::Instance();
+std::string DescribeForumTile(const ForumTile& tile, const RulesDataContainer& rules) {
   std::string text;
-  for (const auto& line : LocalizationHelper::GetLocalizedForumTileTooltip(
-           tile.ForumTileType, model ? model->GetRules() : RulesDataContainer(), tile.PersonalityType)) {
+  for (const auto& line :
+       LocalizationHelper::GetLocalizedForumTileTooltip(tile.ForumTileType, rules, tile.PersonalityType)) {
     const bool isCard = text.empty() && tile.PersonalityType != PersonalityType::NoType;
     text += isCard ? fmt::format("<b>{}</b>", line) : line;
   }
@@ -32,8 +32,8 @@ std::string DescribeForumTile(const ForumTile& tile) {
 
 void ForumTileView::Setup(Entity tile) {
   forumEntity = tile;
-  const auto* model = GameModel::Instance();
-  if (model && model->HasComponent<ForumTile>(tile)) Setup(model->GetComponentData<ForumTile>(tile));
+  const auto& model = GameOf(*this);
+  if (model.HasComponent<ForumTile>(tile)) Setup(model.GetComponentData<ForumTile>(tile));
 }
 
 void ForumTileView::Setup(const ForumTile& tile) {

@@ -1,7 +1,8 @@
 #include "game/gameplay/forum/tiles/SelectStartingForumTilesController.h"
 
+#include "game/gameplay/controller/GameOfScene.h"
 #include "game/rules/forum/ForumTilesSystem.h"
-#include "game/rules/model/GameModel.h"
+#include "game/rules/model/ReadableGame.h"
 
 namespace game {
 
@@ -16,19 +17,19 @@ void SelectStartingForumTilesController::OnCreated() {
 }
 
 ActionStatus SelectStartingForumTilesController::SetupSelectableForumTiles(const std::vector<ForumTileType>& tiles) {
-  const auto* model = GameModel::Instance();
-  if (!model || !model->ForumTilesSystem() || tiles.size() != Slots.size()) return ActionStatus::UnkownError;
+  const auto& model = GameOf(*this);
+  if (!model.ForumTilesSystem() || tiles.size() != Slots.size()) return ActionStatus::UnkownError;
   for (size_t i = 0; i < tiles.size(); ++i) {
-    const Entity entity = model->ForumTilesSystem()->GetForumTileEntityWithType(tiles[i]);
+    const Entity entity = model.ForumTilesSystem()->GetForumTileEntityWithType(tiles[i]);
     Slots[i].Tile->Setup(entity);
-    Slots[i].Description->SetText(DescribeForumTile(model->GetComponentData<ForumTile>(entity)));
+    Slots[i].Description->SetText(DescribeForumTile(model.GetComponentData<ForumTile>(entity), model.GetRules()));
   }
   select({});
   return ActionStatus::OK;
 }
 
 ForumTileType SelectStartingForumTilesController::CurrentSelectedTileType() const {
-  return selected ? GameModel::Instance()->GetComponentData<ForumTile>(selected).ForumTileType : ForumTileType::NoType;
+  return selected ? GameOf(*this).GetComponentData<ForumTile>(selected).ForumTileType : ForumTileType::NoType;
 }
 
 void SelectStartingForumTilesController::select(Entity tile) {

@@ -17,10 +17,10 @@ constexpr float Width = 400;
 
 }  // namespace
 
-std::string TileHelpNote::TextFor(const ForumTile& tile) {
+std::string TileHelpNote::TextFor(const ForumTile& tile, const RulesDataContainer& rules) {
   const std::string thanks = FillText(LanguageManager::GetLocalized("LKey_ForumCard_AnimationPopup_Used"),
                                       {LocalizationHelper::GetLocalizedForumTileName(tile.ForumTileType)});
-  return fmt::format("<b>{}</b>\n{}", thanks, DescribeForumTile(tile));
+  return fmt::format("<b>{}</b>\n{}", thanks, DescribeForumTile(tile, rules));
 }
 
 void TileHelpNote::build(engine::Node& node) {

@@ -10,7 +10,7 @@ namespace game {
 class TileHelpNote : public TooltipBase {
 public:
   static TileHelpNote& Instance() { return instance<TileHelpNote>(build); }
-  static std::string TextFor(const ForumTile& tile);
+  static std::string TextFor(const ForumTile& tile, const RulesDataContainer& rules);
 
   void Show(const std::string& text, const ForumTileView& tile);
 

@@ -2,6 +2,7 @@
 
 #include "engine/interface/LineGroup.h"
 #include "game/catalogue/LocalizationHelper.h"
+#include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/ScreenAreas.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/windows/look/Controls.h"
@@ -28,7 +29,7 @@ void TilesDetailsPanel::Setup(const ForumTile& tile, bool isPlayable) {
   Title->SetText(LocalizationHelper::GetLocalizedForumTileName(tile.ForumTileType));
   ForumTile effect = tile;
   effect.PersonalityType = PersonalityType::NoType;
-  Description->SetText(DescribeForumTile(effect));
+  Description->SetText(DescribeForumTile(effect, GameRulesOf(*this)));
   // Most citizens are free to come at any time of a turn. The others wait for their card.
   const bool waitsForCard =
       tile.ForumTilePlayability == ForumTilePlayability::Citizen && tile.PersonalityType != PersonalityType::NoType;

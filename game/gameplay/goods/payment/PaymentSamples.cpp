@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/scene/Node.h"
+#include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/controller/board/IBoardView.h"
 #include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
@@ -84,7 +85,7 @@ void addSingle(Samples& samples) {
 engine::Routine chooseProvince(engine::Node& scene) {
   const auto wait = engine::Seconds(1);
   co_await wait;
-  const auto provinces = GameModel::Instance()->GetSystem<ProvincesSystem>().GetAllActiveProvinces();
+  const auto provinces = GameOf(scene).GetSystem<ProvincesSystem>().GetAllActiveProvinces();
   scene.Find<ViewControllersManager>()->BoardView().OnProvinceCliceked(provinces.front());
 }
 
@@ -108,11 +109,11 @@ void fillStorehouse(GameModel& game) {
 }
 
 template <typename Element>
-bool hasSeveral(const GameModel& game) {
+bool hasSeveral(const ReadableGame& game) {
   return game.GetBetterList<Element>(game.GetExpected(0)).size() > 1;
 }
 
-bool paysWithAny(const GameModel& game) {
+bool paysWithAny(const ReadableGame& game) {
   return std::ranges::any_of(game.GetBetterList<PayGoodsE>(game.GetExpected(0)),
                              [](const PayGoodsE& price) { return price.Good.GoodType == GoodType::ANY; });
 }

@@ -30,7 +30,7 @@ void BuyStartingGoodsWindow::OnCreated() {
   IBuyStartingGoodsWindow::OnCreated();
   for (const auto& [available, selected] : Offers) {
     const GoodType good = available->Good();
-    Listen(available->OnToggleClicked, [this, good] { CanBuyGood(good) ? add(good, 1) : Refresh(false); });
+    Listen(available->OnToggleClicked, [this, good] { CanBuyGood(good) ? add(good, 1) : Refresh(); });
     Listen(selected->Clicked, [this, good] {
       if (selectedGoods[EnumsLogic::ToIndex(good)] > 0) add(good, -1);
     });
@@ -41,18 +41,18 @@ void BuyStartingGoodsWindow::Setup(int32_t freeSpace, int32_t coins) {
   storageSpaceLeft = freeSpace;
   playersCoins = coins;
   selectedGoods = {};
-  Refresh(false);
+  Refresh();
 }
 
 void BuyStartingGoodsWindow::ResetGoods() {
   selectedGoods = {};
-  Refresh(false);
+  Refresh();
   OnGoodsChanged();
 }
 
 void BuyStartingGoodsWindow::add(GoodType good, int32_t count) {
   selectedGoods[EnumsLogic::ToIndex(good)] += count;
-  Refresh(false);
+  Refresh();
   OnGoodsChanged();
 }
 
@@ -69,7 +69,7 @@ bool BuyStartingGoodsWindow::CanBuyGood(GoodType good) const {
          GetCurrentCost() + EnumsLogic::GetValue(good, true) <= playersCoins;
 }
 
-void BuyStartingGoodsWindow::Refresh(bool /*animating*/) {
+void BuyStartingGoodsWindow::Refresh() {
   for (const auto& [available, selected] : Offers) {
     const GoodType good = available->Good();
     const int64_t count = selectedGoods[EnumsLogic::ToIndex(good)];

@@ -20,7 +20,7 @@ public:
   engine::Ref<TextWithIcon> Means;
 
   void Setup(int32_t freeSpace, int32_t coins) override;
-  void Refresh(bool animating) override;
+  void Refresh() override;
   GoodsArray SelectedGoods() const override { return selectedGoods; }
   int32_t GetStorageSpaceTaken() const override;
   int32_t GetCurrentCost() const override;

@@ -1,6 +1,7 @@
 #include "game/gameplay/goods/trade/FinalSaleGoodsController.h"
 
 #include "engine/interface/LineGroup.h"
+#include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/GameWindow.h"
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
@@ -8,7 +9,7 @@
 #include "game/gameplay/goods/trade/PlayerSaleGoodsElement.h"
 #include "game/rules/goods/ConvertAllGoodsToCoinsSystem.h"
 #include "game/rules/model/EnumsLogic.h"
-#include "game/rules/model/GameModel.h"
+#include "game/rules/model/ReadableGame.h"
 #include "game/rules/model/State.h"
 #include "game/windows/input/SelectableComponentUI.h"
 #include "game/windows/look/Controls.h"
@@ -20,7 +21,7 @@ namespace {
 constexpr glm::vec2 WindowSize{1100, 560};
 constexpr float ButtonWidth = 300;
 
-void show(PlayerSaleGoodsElement& row, const GameModel& model, Entity player) {
+void show(PlayerSaleGoodsElement& row, const ReadableGame& model, Entity player) {
   const auto sold =
       model.GetSystem<ConvertAllGoodsToCoinsSystem>().GetConvertedGoods(model.GetComponentData<PlayerID>(player).Value);
   std::vector<GoodTypeWithQuantity> goods;
@@ -37,19 +38,18 @@ void show(PlayerSaleGoodsElement& row, const GameModel& model, Entity player) {
 
 void FinalSaleGoodsController::Open(bool animating) {
   IFinalSaleGoodsController::Open(animating);
-  Refresh(true);
+  Refresh();
 }
 
-void FinalSaleGoodsController::Refresh(bool /*animating*/) {
-  const auto* model = GameModel::Instance();
-  if (!model) return;
-  const auto players = model->GetPlayersWithStorehouses();
+void FinalSaleGoodsController::Refresh() {
+  const auto& model = GameOf(*this);
+  const auto players = model.GetPlayersWithStorehouses();
   const auto count = static_cast<int>(players.size());
   while (Rows->ChildCount() < count) AddPlayerSale(*Rows);
   while (Rows->ChildCount() > count) Rows->Child(Rows->ChildCount() - 1).DestroyNow();
   for (int i = 0; i < count; ++i) {
     auto& row = *Rows->Child(i).Find<PlayerSaleGoodsElement>();
-    show(row, *model, players[static_cast<size_t>(i)].first);
+    show(row, model, players[static_cast<size_t>(i)].first);
     row.SetDivider(i + 1 < count);
   }
 }

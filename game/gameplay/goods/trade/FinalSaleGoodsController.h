@@ -10,7 +10,7 @@ public:
   engine::Ref<engine::Node> Rows;
 
   void Open(bool animating) override;
-  void Refresh(bool animating) override;
+  void Refresh() override;
 };
 
 void AddFinalSaleWindow(engine::Node& screen);

@@ -4,9 +4,10 @@
 
 #include "engine/interface/LayoutElement.h"
 #include "game/catalogue/SpritesManager.h"
+#include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/PlayerColors.h"
 #include "game/gameplay/goods/GoodsGroup.h"
-#include "game/rules/model/GameModel.h"
+#include "game/rules/model/ReadableGame.h"
 #include "game/windows/look/Controls.h"
 
 namespace game {
@@ -35,7 +36,7 @@ void PlayerSaleGoodsElement::Setup(PlayerColor color, std::string_view name,
                                    const std::vector<GoodTypeWithQuantity>& goods, int32_t coins) {
   PlayerStroke->SetPicture(SpritesManager::GetPlayerIconStroke(color));
   PlayerFill->SetPicture(SpritesManager::GetPlayerIconFill(color));
-  PlayerFill->SetColor(TintOf(*GameModel::Instance(), color));
+  PlayerFill->SetColor(TintOf(GameOf(*this), color));
   PlayerName->SetPlainText(name);
 
   const auto count = static_cast<int>(goods.size());

@@ -5,6 +5,7 @@
 #include <algorithm>
 
 #include "game/catalogue/LocalizationHelper.h"
+#include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/GameWindow.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/controller/panels/IHintController.h"
@@ -102,7 +103,7 @@ engine::Routine TradeController::selectWhenOpen() {
   if (GetNode().IsActive() && State() == ViewState::OPENED) ITradeController::SelectDefaultSelectable();
 }
 
-void TradeController::Refresh(bool /*animating*/) {
+void TradeController::Refresh() {
   warning.clear();
   show();
 }
@@ -143,7 +144,7 @@ void TradeController::SetSellState() {
 
 /// Salt stands in where a sale begins without the good.
 void TradeController::choose(TradeActionType direction, int32_t goods) {
-  const TradeOffer offer;
+  const TradeOffer offer(GameOf(*this));
   tradeType = direction;
   goodCount = direction == Sell ? std::min(goods, offer.Held(selectedGood)) : goods;
   saltCount = direction == Sell && goodCount == 0 && offer.IsPossible(Sell, selectedGood) ? 1 : 0;
@@ -158,7 +159,7 @@ void TradeController::ResetValues() {
 
 void TradeController::ChangeCurrentGood(GoodType good) {
   selectedGood = good;
-  choose(tradeType, tradeType == Sell ? TradeOffer().Most(Sell, good) : 1);
+  choose(tradeType, tradeType == Sell ? TradeOffer(GameOf(*this)).Most(Sell, good) : 1);
   RequestRefreshBackAndConfirmButtosInteractability();
 }
 
@@ -169,7 +170,7 @@ void TradeController::tellCount() {
 }
 
 int32_t TradeController::GetCurrentCost(int32_t additionalGood) const {
-  return TradeOffer().Price(tradeType, {selectedGood, additionalGood + tradedCount()});
+  return TradeOffer(GameOf(*this)).Price(tradeType, {selectedGood, additionalGood + tradedCount()});
 }
 
 /// Some tiles trade one good and no more.
@@ -187,7 +188,7 @@ bool TradeController::hasChoice(const TradeOffer& offer) const {
 
 /// Who has some of the good will sell it, and who has none needs it. Otherwise one more press says so.
 void TradeController::onToggleClicked(GoodToggle& toggle) {
-  const TradeOffer offer;
+  const TradeOffer offer(GameOf(*this));
   const GoodType good = toggle.Good();
   const bool isAvailable = toggle.IsCustomInteractable();
   if (!isAvailable || !hasChoice(offer)) {
@@ -205,7 +206,7 @@ void TradeController::onToggleClicked(GoodToggle& toggle) {
 void TradeController::onDirectionClicked(TradeActionType direction) {
   const bool isBuying = direction == Buy;
   const bool isAvailable = (isBuying ? BuyButton : SellButton)->IsCustomInteractable();
-  if (isAvailable) choose(direction, isBuying ? 1 : TradeOffer().Most(Sell, selectedGood));
+  if (isAvailable) choose(direction, isBuying ? 1 : TradeOffer(GameOf(*this)).Most(Sell, selectedGood));
   isBuying ? OnBuySelected(selectedGood, isAvailable) : OnSellSelected(selectedGood, isAvailable);
   explain(isAvailable, direction, selectedGood);
   if (!isAvailable) return;
@@ -221,7 +222,7 @@ void TradeController::onMinusClicked() {
 }
 
 void TradeController::onPlusClicked() {
-  const TradeOffer offer;
+  const TradeOffer offer(GameOf(*this));
   if (!PlusButton->IsCustomInteractable()) {
     if (context == Context::SEXTUS && tradedCount() >= offer.TradesLeft()) SextusDescription->AnimateWarning();
     return;
@@ -233,12 +234,12 @@ void TradeController::onPlusClicked() {
 }
 
 void TradeController::explain(bool isPossible, TradeActionType direction, GoodType good) {
-  warning = isPossible || good == GoodType::NONE ? "" : TradeRefusal(TradeOffer(), direction, good);
+  warning = isPossible || good == GoodType::NONE ? "" : TradeRefusal(TradeOffer(GameOf(*this)), direction, good);
   show();
 }
 
 void TradeController::show() {
-  const TradeOffer offer;
+  const TradeOffer offer(GameOf(*this));
   showHeader(offer);
   showInstruction(offer);
   showGoods(offer);

@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/windows/ITradeController.h"
 #include "game/gameplay/goods/GoodToggle.h"
 #include "game/gameplay/goods/GoodsGroup.h"
@@ -58,11 +59,11 @@ public:
   int32_t CurrentSaltCount() const override { return saltCount; }
   TradeActionType TradeType() const override { return tradeType; }
   int32_t GetCurrentCost(int32_t additionalGood) const override;
-  std::optional<GoodsArray> PlayerGoods() const override { return TradeOffer().Goods(); }
+  std::optional<GoodsArray> PlayerGoods() const override { return TradeOffer(GameOf(*this)).Goods(); }
 
   void Open(bool animating) override;
   void RequestMinimising() override;
-  void Refresh(bool animating) override;
+  void Refresh() override;
   void SelectDefaultSelectable() override;
 
 protected:

@@ -5,56 +5,53 @@
 
 #include "game/rules/goods/StorehouseSystem.h"
 #include "game/rules/goods/TradeSystem.h"
-#include "game/rules/model/GameModel.h"
+#include "game/rules/model/ReadableGame.h"
 #include "game/rules/model/SourcesSystem.h"
 #include "game/rules/model/State.h"
 #include "game/rules/timeline/PlayersSystem.h"
 
 namespace game {
 
-TradeOffer::TradeOffer() : model(GameModel::Instance()) {
-  if (!model) return;
-  player = model->GetCurrentPlayerId();
-  expected = model->GetExpected(player);
-}
+TradeOffer::TradeOffer(const ReadableGame& game)
+    : model(game), player(game.GetCurrentPlayerId()), expected(game.GetExpected(player)) {}
 
 TradeActionType TradeOffer::Directions() const {
   using enum TradeActionType;
   if (!expected) return NoType;
-  if (model->HasComponent<TradeE>(expected)) return model->GetComponentData<TradeE>(expected).AvailableAction;
-  if (model->HasComponent<SellE>(expected)) return Sell;
-  return model->HasComponent<BuyE>(expected) || model->HasComponent<BuyGoodFromForumTileE>(expected) ? Buy : NoType;
+  if (model.HasComponent<TradeE>(expected)) return model.GetComponentData<TradeE>(expected).AvailableAction;
+  if (model.HasComponent<SellE>(expected)) return Sell;
+  return model.HasComponent<BuyE>(expected) || model.HasComponent<BuyGoodFromForumTileE>(expected) ? Buy : NoType;
 }
 
 /// What was chosen before, or what a tile offers, leaves no other goods.
 bool TradeOffer::isOffered(GoodType good) const {
   if (good == GoodType::NONE) return false;
-  if (model->HasComponent<BuyE>(expected)) return model->GetComponentData<BuyE>(expected).GoodType == good;
-  if (model->HasComponent<SellE>(expected)) return model->GetComponentData<SellE>(expected).GoodType == good;
-  return !model->HasComponent<BuyGoodFromForumTileE>(expected) ||
-         Includes(model->GetComponentData<BuyGoodFromForumTileE>(expected).GoodType, good);
+  if (model.HasComponent<BuyE>(expected)) return model.GetComponentData<BuyE>(expected).GoodType == good;
+  if (model.HasComponent<SellE>(expected)) return model.GetComponentData<SellE>(expected).GoodType == good;
+  return !model.HasComponent<BuyGoodFromForumTileE>(expected) ||
+         Includes(model.GetComponentData<BuyGoodFromForumTileE>(expected).GoodType, good);
 }
 
 bool TradeOffer::isSextus() const {
-  return model->GetSystem<SourcesSystem>().GetForumTileSource(expected) == ForumTileType::Sextus;
+  return model.GetSystem<SourcesSystem>().GetForumTileSource(expected) == ForumTileType::Sextus;
 }
 
 int32_t TradeOffer::limit() const {
   constexpr int32_t None = std::numeric_limits<int32_t>::max();
   const auto orNone = [](int32_t most) { return most == -1 ? None : most; };
-  if (model->HasComponent<BuyE>(expected)) return orNone(model->GetComponentData<BuyE>(expected).MaxGoodsToBuy);
-  if (model->HasComponent<SellE>(expected)) return orNone(model->GetComponentData<SellE>(expected).MaxGoodsToSell);
-  if (model->HasComponent<BuyGoodFromForumTileE>(expected)) {
-    return model->GetComponentData<BuyGoodFromForumTileE>(expected).MaxQuantity;
+  if (model.HasComponent<BuyE>(expected)) return orNone(model.GetComponentData<BuyE>(expected).MaxGoodsToBuy);
+  if (model.HasComponent<SellE>(expected)) return orNone(model.GetComponentData<SellE>(expected).MaxGoodsToSell);
+  if (model.HasComponent<BuyGoodFromForumTileE>(expected)) {
+    return model.GetComponentData<BuyGoodFromForumTileE>(expected).MaxQuantity;
   }
   if (isSextus()) return TradesLeft();
-  if (model->GetSystem<SourcesSystem>().GetForumTileSource(expected) == ForumTileType::MinusDenarius) return 1;
-  return orNone(model->GetComponentData<TradeE>(expected).MaxGoodsCount);
+  if (model.GetSystem<SourcesSystem>().GetForumTileSource(expected) == ForumTileType::MinusDenarius) return 1;
+  return orNone(model.GetComponentData<TradeE>(expected).MaxGoodsCount);
 }
 
 int32_t TradeOffer::Price(TradeActionType direction, const GoodTypeWithQuantity& good) const {
   if (!isOpen(direction) || !isOffered(good.GoodType)) return 0;
-  const auto& trades = model->GetSystem<TradeSystem>();
+  const auto& trades = model.GetSystem<TradeSystem>();
   // Each good is a trade of its own.
   if (isSextus()) return good.Quantity * trades.GetPrice(expected, direction, {good.GoodType, 1});
   return trades.GetPrice(expected, direction, good);
@@ -71,46 +68,42 @@ int32_t TradeOffer::Most(TradeActionType direction, GoodType good) const {
 }
 
 GoodsArray TradeOffer::Goods() const {
-  if (!model) return {};
-  return model->GetSystem<StorehouseSystem>().GetGoodsAsArray(model->GetStorehouseEntityWithPlayerID(player));
+  return model.GetSystem<StorehouseSystem>().GetGoodsAsArray(model.GetStorehouseEntityWithPlayerID(player));
 }
 
 int32_t TradeOffer::Held(GoodType good) const {
-  if (!model) return 0;
-  return model->GetSystem<StorehouseSystem>().GetGoodCount(model->GetStorehouseEntityWithPlayerID(player), good);
+  return model.GetSystem<StorehouseSystem>().GetGoodCount(model.GetStorehouseEntityWithPlayerID(player), good);
 }
 
 int32_t TradeOffer::FreePlaces() const {
-  if (!model) return 0;
-  return model->GetSystem<StorehouseSystem>().GetStorageSpaceLeft(model->GetStorehouseEntityWithPlayerID(player));
+  return model.GetSystem<StorehouseSystem>().GetStorageSpaceLeft(model.GetStorehouseEntityWithPlayerID(player));
 }
 
 int32_t TradeOffer::Coins() const {
-  if (!model) return 0;
   const auto coinsOf = [this](int32_t owner) {
-    const Entity entity = model->GetPlayerEntityWithID(owner);
-    return entity ? model->GetComponentData<game::Coins>(entity).Value : 0;
+    const Entity entity = model.GetPlayerEntityWithID(owner);
+    return entity ? model.GetComponentData<game::Coins>(entity).Value : 0;
   };
   // What a tile offers has to be paid alone.
-  const bool isAlone = model->HasComponent<BuyGoodFromForumTileE>(expected);
-  return coinsOf(player) + (isAlone ? 0 : coinsOf(model->GetSystem<PlayersSystem>().GetPartnersId(player)));
+  const bool isAlone = model.HasComponent<BuyGoodFromForumTileE>(expected);
+  return coinsOf(player) + (isAlone ? 0 : coinsOf(model.GetSystem<PlayersSystem>().GetPartnersId(player)));
 }
 
 int32_t TradeOffer::TradesLeft() const {
   if (!expected) return 0;
-  const auto& sources = model->GetSystem<SourcesSystem>();
+  const auto& sources = model.GetSystem<SourcesSystem>();
   const auto source = sources.GetForumTileSource(expected);
-  const auto trades = model->GetSystem<TimelineSystem>().GetExpectedEntitiesOfType<TradeE>(player);
+  const auto trades = model.GetSystem<TimelineSystem>().GetExpectedEntitiesOfType<TradeE>(player);
   return static_cast<int32_t>(
       std::ranges::count(trades, source, [&](Entity trade) { return sources.GetForumTileSource(trade); }));
 }
 
 int32_t TradeOffer::TradesDone() const {
   if (!expected) return 0;
-  const auto& sources = model->GetSystem<SourcesSystem>();
+  const auto& sources = model.GetSystem<SourcesSystem>();
   const auto source = sources.GetForumTileSource(expected);
   const auto trades =
-      model->GetSystem<TimelineSystem>().GetAllDoneEntitiesOfTypeTillAnotherAction<TradeE, SelectCardFromHandE>(player);
+      model.GetSystem<TimelineSystem>().GetAllDoneEntitiesOfTypeTillAnotherAction<TradeE, SelectCardFromHandE>(player);
   return static_cast<int32_t>(
       std::ranges::count(trades, source, [&](Entity trade) { return sources.GetForumTileSource(trade); }));
 }

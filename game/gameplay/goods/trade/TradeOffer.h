@@ -5,14 +5,14 @@
 
 namespace game {
 
-class GameModel;
+class ReadableGame;
 
 /// What the player can trade in the decision that he has to make now, and for how much. It says just what the rules
 /// will do, and changes with them.
 class TradeOffer {
 public:
-  /// Of the current player, in the game that is open. Without a game or a trade there is nothing to buy or to sell.
-  TradeOffer();
+  /// Of the current player. Without a trade there is nothing to buy or to sell.
+  explicit TradeOffer(const ReadableGame& game);
 
   int32_t Player() const { return player; }
   /// The ways that are open.
@@ -42,8 +42,8 @@ private:
   bool isSextus() const;
   int32_t limit() const;
 
-  const GameModel* model;
-  int32_t player = -1;
+  const ReadableGame& model;
+  int32_t player;
   Entity expected;
 };
 

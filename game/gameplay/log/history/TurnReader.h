@@ -2,8 +2,8 @@
 
 #include "game/gameplay/log/history/LogRow.h"
 #include "game/rules/model/Actions.h"
-#include "game/rules/model/GameModel.h"
 #include "game/rules/model/GoodTypeWithQuantity.h"
+#include "game/rules/model/ReadableGame.h"
 
 namespace game {
 
@@ -13,7 +13,7 @@ namespace game {
 /// What nobody takes along is told by itself, or is not worth a line.
 class TurnReader {
 public:
-  TurnReader(const GameModel& model, std::vector<Entity> actions) : model(model), actions(std::move(actions)) {}
+  TurnReader(const ReadableGame& model, std::vector<Entity> actions) : model(model), actions(std::move(actions)) {}
 
   std::vector<LogRow> ReadTurn();
   /// A forum tile that was chosen before the first turn.
@@ -97,7 +97,7 @@ private:
 
   static constexpr std::string_view TileRules = "LKey_ForumTiles Forum Cards List";
 
-  const GameModel& model;
+  const ReadableGame& model;
   const std::vector<Entity> actions;
   size_t index = 0;
   std::vector<LogRow> rows;

@@ -1,7 +1,8 @@
 #include "game/gameplay/panels/bars/TopLeftPanelController.h"
 
 #include "engine/interface/Rectangle.h"
-#include "game/rules/model/GameModel.h"
+#include "game/gameplay/controller/GameOfScene.h"
+#include "game/rules/model/ReadableGame.h"
 #include "game/services/media/FxSingleton_core.h"
 
 namespace game {
@@ -30,8 +31,8 @@ void TopLeftPanelController::OnCreated() {
 }
 
 void TopLeftPanelController::OnStarted() {
-  const auto* model = GameModel::Instance();
-  if (!model || model->GameModeType() != GameModeType::Tutorial) return;
+  const auto& model = GameOf(*this);
+  if (model.GameModeType() != GameModeType::Tutorial) return;
   for (const auto page : {LeftPage::Log, LeftPage::Map}) at(page).Button->GetNode().SetActive(false);
 }
 
@@ -39,7 +40,7 @@ void TopLeftPanelController::ShowPanelAndHideOld(LeftPage page) {
   if (page == current) return;
   const auto old = std::exchange(current, page);
   isAutomatic = false;
-  if (const auto* model = GameModel::Instance()) mapPlayer = model->GetCurrentPlayerId();
+  mapPlayer = GameOf(*this).GetCurrentPlayerId();
   if (at(old).Content) at(old).Content->SetActive(false);
   if (at(page).Content) at(page).Content->SetActive(true);
   at(page).Button->SetOn(true);
@@ -47,8 +48,8 @@ void TopLeftPanelController::ShowPanelAndHideOld(LeftPage page) {
 
 /// Who has looked at the free map sees the others again when somebody else plays.
 void TopLeftPanelController::OnUpdate() {
-  const auto* model = GameModel::Instance();
-  if (model && current == LeftPage::Map && model->GetCurrentPlayerId() != mapPlayer) ShowPlayersPanel();
+  const auto& model = GameOf(*this);
+  if (current == LeftPage::Map && model.GetCurrentPlayerId() != mapPlayer) ShowPlayersPanel();
 }
 
 void TopLeftPanelController::switchTo(LeftPage page) {

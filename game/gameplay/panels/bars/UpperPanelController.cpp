@@ -2,13 +2,14 @@
 
 #include "game/foundation/Enums.h"
 #include "game/foundation/GameModelBase_core.h"
+#include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/controller/windows/ICardBankController.h"
 #include "game/gameplay/controller/windows/IFishMarketWindow.h"
 #include "game/gameplay/controller/windows/IForumBankController.h"
 #include "game/gameplay/controller/windows/IInformationAboutPlayersController.h"
 #include "game/rules/model/EnumsLogic.h"
-#include "game/rules/model/GameModel.h"
+#include "game/rules/model/ReadableGame.h"
 #include "game/shell/loading/GameDataManager_core.h"
 #include "game/shell/menu/PauseMenuWindow.h"
 
@@ -21,30 +22,29 @@ void UpperPanelController::OnCreated() {
   Listen(ForumTilesBank->Clicked, [this] {
     auto& bank = windows().Get<IForumBankController>();
     toggle(bank);
-    bank.Refresh(true);
+    bank.Refresh();
   });
   Listen(FishMarket->Clicked, [this] {
     auto& market = windows().Get<IFishMarketWindow>();
-    market.Refresh(true);
+    market.Refresh();
     market.RequestOpening();
   });
 }
 
-void UpperPanelController::Refresh(bool /*animating*/) {
-  const auto* model = GameModel::Instance();
-  if (!model) return;
-  const auto rules = model->GetRules();
+void UpperPanelController::Refresh() {
+  const auto& model = GameOf(*this);
+  const auto rules = model.GetRules();
   const bool showsPlayers = rules.ruleVariantLiveVictoryPoints == RuleVariantLiveVictoryPoints::Enabled ||
                             rules.ruleVariantShowOpponentsCards == RuleVariantShowOpponentsCards::Enabled;
-  MoreInfo->GetNode().SetActive(showsPlayers && model->GameModeType() != GameModeType::Tutorial);
+  MoreInfo->GetNode().SetActive(showsPlayers && model.GameModeType() != GameModeType::Tutorial);
   ForumTilesBank->GetNode().SetActive(rules.ruleVariantForumTabelum == RuleVariantForumTabelum::Enabled);
   FishMarket->GetNode().SetActive(EnumsLogic::IsAnyFishMarketEnabled(rules.ruleVariantFishMarket));
 }
 
 void UpperPanelController::openMenu() {
-  const auto* model = GameModel::Instance();
-  const bool isOnline = model && model->GameNetworkMode() == game::GameNetworkMode::Online;
-  if (model && model->GameModeType() != GameModeType::Tutorial) GameDataManager_core::MakeAutoSave();
+  const auto& model = GameOf(*this);
+  const bool isOnline = model.GameNetworkMode() == game::GameNetworkMode::Online;
+  if (model.GameModeType() != GameModeType::Tutorial) GameDataManager_core::MakeAutoSave();
   PauseMenuWindow::Instance().Show(isOnline, true);
 }
 

@@ -15,7 +15,7 @@ public:
   ButtonRef Pause, MoreInfo, Cards, ForumTilesBank, FishMarket;
 
   /// A game has only the buttons of its modules.
-  void Refresh(bool animating) override;
+  void Refresh() override;
 
 protected:
   void OnCreated() override;

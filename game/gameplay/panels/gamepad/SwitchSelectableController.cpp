@@ -6,6 +6,7 @@
 #include "engine/scene/Scene.h"
 #include "game/gameplay/board/camera/GamepadMapCursorController.h"
 #include "game/gameplay/cards/hand/PlayersCardsPanel.h"
+#include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/controller/services/IChatAndNotificationsController.h"
@@ -30,9 +31,8 @@ bool hasGamepad() {
   return PadlinkDozezInputManager::Instance().CurrentControllType() == ControllType::CONTROLLER;
 }
 
-bool isTutorial() {
-  const auto* model = GameModel::Instance();
-  return model && model->GameModeType() == GameModeType::Tutorial;
+bool isTutorial(const engine::Object& part) {
+  return GameOf(part).GameModeType() == GameModeType::Tutorial;
 }
 
 /// By a window that lies over the whole screen.
@@ -82,15 +82,15 @@ void SwitchSelectableController::onButtonDown(ActionType action) {
       // The way back from the panels on the left.
       return area == SelectableArea::LeftPanel ? selectWhatIsWanted() : void();
     case NavigationLeft:
-      return focusOnArea(SelectableArea::LeftPanel, true);
+      return focusOnArea(SelectableArea::LeftPanel);
     case NavigationUp:
-      return focusOnArea(SelectableArea::UpperPanel, true);
+      return focusOnArea(SelectableArea::UpperPanel);
     case NavigationDown:
-      return isTurnAsPartner ? void() : focusOnArea(SelectableArea::PlayerPanel, true);
+      return isTurnAsPartner ? void() : focusOnArea(SelectableArea::PlayerPanel);
     case Settings:
-      return focusOnArea(SelectableArea::PauseMenu, true);
+      return focusOnArea(SelectableArea::PauseMenu);
     case SpecialAction02:
-      return focusOnArea(SelectableArea::ForumPanel, true);
+      return focusOnArea(SelectableArea::ForumPanel);
     case NextTab:
       return turnLeftPanel(1);
     case PrevTab:
@@ -107,15 +107,15 @@ void SwitchSelectableController::onButtonDown(ActionType action) {
 }
 
 void SwitchSelectableController::toggleMap() {
-  if (isTutorial()) {
+  if (isTutorial(*this)) {
     selectOpenWindow();
     return;
   }
-  const auto* helper = GameplayHelper::Instance();
-  if (!helper || helper->ShouldBeCameraMoveLocked()) return;
-  if (area == SelectableArea::Map) return ResetSelection(true, false);
+  const auto& helper = HelperOf(*this);
+  if (helper.ShouldBeCameraMoveLocked()) return;
+  if (area == SelectableArea::Map) return ResetSelection(false);
   // The same button brings a minimised window back.
-  if (!PlayerPanel->CanMaximize()) FocusAtMap(true, actionOnMap);
+  if (!PlayerPanel->CanMaximize()) FocusAtMap({.ActionOnMap = actionOnMap});
 }
 
 void SwitchSelectableController::turnLeftPanel(int step) {
@@ -123,7 +123,7 @@ void SwitchSelectableController::turnLeftPanel(int step) {
   if (area == SelectableArea::ChatPanel) return;
   const auto& hand = windows().PlayersCardsPanel();
   const bool hasOtherTabs = windows().Get<IInformationAboutPlayersController>().State() == ViewState::OPENED;
-  if (hasOtherTabs || isTutorial() || isHidden(tab()) || hand.IsCardDetailsPanelVisible() ||
+  if (hasOtherTabs || isTutorial(*this) || isHidden(tab()) || hand.IsCardDetailsPanelVisible() ||
       hand.IsChooseOptionPanelVisible())
     return;
   step > 0 ? LeftPanel->OpenNextView() : LeftPanel->OpenPrevView();
@@ -155,8 +155,8 @@ void SwitchSelectableController::leadToNextArea() {
   }
 }
 
-void SwitchSelectableController::focusOnArea(SelectableArea requested, bool checkPauseMenu) {
-  if (checkPauseMenu && windows().IsCovered()) return;
+void SwitchSelectableController::focusOnArea(SelectableArea requested) {
+  if (windows().IsCovered()) return;
   switch (requested) {
     case SelectableArea::LeftPanel:
     case SelectableArea::UpperPanel:
@@ -191,17 +191,17 @@ void SwitchSelectableController::focusOnArea(SelectableArea requested, bool chec
 void SwitchSelectableController::leaveForumTiles() {
   windows().ForumPanelViewController().ResetSelectedTile();
   if (actionOnMap) {
-    FocusAtMap(false, true);
+    FocusAtMap({.SavesLastState = false});
   } else {
     selectHand();
   }
 }
 
-void SwitchSelectableController::FocusAtMap(bool saveLastState, bool isActionOnMap) {
-  actionOnMap = isActionOnMap;
+void SwitchSelectableController::FocusAtMap(const MapFocus& focus) {
+  actionOnMap = focus.ActionOnMap;
   if (!hasGamepad() || area == SelectableArea::Map) return;
   auto& input = PadlinkDozezInputManager::Instance();
-  if (saveLastState) {
+  if (focus.SavesLastState) {
     lastArea = area;
     lastSelected = input.CurrentSelectedComponent();
   }
@@ -211,14 +211,14 @@ void SwitchSelectableController::FocusAtMap(bool saveLastState, bool isActionOnM
   refreshSigns();
 }
 
-void SwitchSelectableController::ResetSelection(bool loadLastState, bool isActionOnMap) {
+void SwitchSelectableController::ResetSelection(bool isActionOnMap) {
   if (isActionOnMap) actionOnMap = false;
   if (area != SelectableArea::Map) return;
   area = SelectableArea::PlayerPanel;
-  const bool isLastThere = loadLastState && lastSelected && lastSelected->IsActive();
+  const bool isLastThere = lastSelected && lastSelected->IsActive();
   if (isLastThere) {
     lastSelected->Enter(NavigationDirection::INVALID);
-  } else if (!loadLastState || lastArea != SelectableArea::Window || !selectOpenWindow()) {
+  } else if (lastArea != SelectableArea::Window || !selectOpenWindow()) {
     selectHand();
   }
   refreshSigns();
@@ -288,7 +288,7 @@ void SwitchSelectableController::enterNewWindow() {
 void SwitchSelectableController::selectWhatIsWanted() {
   if (selectOpenWindow()) return;
   if (actionOnMap) {
-    FocusAtMap(false, true);
+    FocusAtMap({.SavesLastState = false});
   } else {
     selectHand();
   }

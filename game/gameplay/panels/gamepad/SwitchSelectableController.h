@@ -36,9 +36,9 @@ public:
   std::vector<Sign> Signs;
 
   SelectableArea CurrentArea() const override { return area; }
-  void focusOnArea(SelectableArea requested, bool checkPauseMenu) override;
-  void FocusAtMap(bool saveLastState, bool isActionOnMap) override;
-  void ResetSelection(bool loadLastState, bool isActionOnMap) override;
+  void focusOnArea(SelectableArea requested) override;
+  void FocusAtMap(const MapFocus& focus) override;
+  void ResetSelection(bool isActionOnMap) override;
   bool ActionOnMap() const override { return actionOnMap; }
   bool IsTurnAsPartner() const override { return isTurnAsPartner; }
   void SetIsTurnAsPartner(bool isPartner) override;

@@ -3,8 +3,9 @@
 #include "engine/interface/ElementGroup.h"
 #include "engine/interface/Properties.h"
 #include "engine/motion/Motion.h"
+#include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
-#include "game/rules/model/GameModel.h"
+#include "game/rules/model/ReadableGame.h"
 #include "game/shell/menu/MainMenuWindowTemplate_core.h"
 #include "game/shell/menu/MenuWindowsGameplayNavigator.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
@@ -40,9 +41,9 @@ void HintController::openRuleByGamepad() {
 }
 
 void HintController::Setup(const std::string& message, const std::string& helpKey) {
-  const auto* model = GameModel::Instance();
+  const auto& model = GameOf(*this);
   // The tutorial's own panel speaks.
-  isTutorial = model && model->GameModeType() == GameModeType::Tutorial;
+  isTutorial = model.GameModeType() == GameModeType::Tutorial;
   if (isTutorial) return Bar->GetNode().SetActive(false);
   // It was about what the player has done before.
   Animations->HideWarning();

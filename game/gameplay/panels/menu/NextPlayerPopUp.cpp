@@ -1,8 +1,9 @@
 #include "game/gameplay/panels/menu/NextPlayerPopUp.h"
 
 #include "engine/scene/Templates.h"
+#include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/panels/player/PlayerSummary.h"
-#include "game/rules/model/GameModel.h"
+#include "game/rules/model/ReadableGame.h"
 #include "game/windows/look/Controls.h"
 #include "game/windows/popups/PopUpTemplates.h"
 
@@ -26,7 +27,7 @@ void build(engine::Node& node) {
 }  // namespace
 
 void NextPlayerPopUp::Show(int32_t playerId, CloseHandler onTaken) {
-  const auto& model = *GameModel::Instance();
+  const auto& model = GameOf(*this);
   const auto summary = Summarise(model, playerId);
   Player.ShowName(summary.Name, summary.Color, summary.Tint);
   const bool areHandsOpen = model.GetRules().ruleVariantShowOpponentsCards == RuleVariantShowOpponentsCards::Enabled;

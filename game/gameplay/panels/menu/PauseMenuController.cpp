@@ -2,9 +2,10 @@
 
 #include <algorithm>
 
+#include "game/gameplay/controller/GameOfScene.h"
 #include "game/rules/model/DataRecords.h"
-#include "game/rules/model/GameModel.h"
 #include "game/rules/model/NewGameData.h"
+#include "game/rules/model/ReadableGame.h"
 #include "game/rules/model/State.h"
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/services/texts/LanguageManager.h"
@@ -20,8 +21,7 @@ void PauseMenuController::OnEnabled() {
 }
 
 void PauseMenuController::onButtonClicked(PauseMenuButton button) {
-  const auto* model = GameModel::Instance();
-  const bool isTutorial = !model || model->GameModeType() == GameModeType::Tutorial;
+  const bool isTutorial = GameOf(*this).GameModeType() == GameModeType::Tutorial;
   switch (button) {
     case PauseMenuButton::MainMenu:
     case PauseMenuButton::Lobby:
@@ -50,26 +50,24 @@ void PauseMenuController::showMenuWindow(WindowToLoad window) {
 
 void PauseMenuController::askToStartAgain() {
   PopUpWindowWithMessage::Instance().Show(LanguageManager::GetLocalized("LKey_StartAgainConfirm"),
-                                          [](bool confirmed) {
-                                            if (confirmed) StartGameAgain();
+                                          [this](bool confirmed) {
+                                            if (confirmed) StartGameAgain(GameOf(*this));
                                           },
                                           {.ConfirmKey = "Core_OK", .ConfrimButtonColor = PositiveConfrimButtonColor});
 }
 
-void StartGameAgain() {
-  const auto* model = GameModel::Instance();
-  if (!model) return;
+void StartGameAgain(const ReadableGame& model) {
   NewGameData data;
-  auto players = model->GetPlayersData();
+  auto players = model.GetPlayersData();
   std::ranges::sort(players, {}, &PlayerData::PlayerId);
   for (const auto& player : players) {
-    data.PlayersData.push_back({model->GetComponentData<Name>(player.PlayerEntity).Value.String(),
-                                model->GetSystem<PlayersSystem>().GetPlayerType(player.PlayerId),
-                                model->GetSystem<PlayersSystem>().GetPlayerColor(player.PlayerId)});
+    data.PlayersData.push_back({model.GetComponentData<Name>(player.PlayerEntity).Value.String(),
+                                model.GetSystem<PlayersSystem>().GetPlayerType(player.PlayerId),
+                                model.GetSystem<PlayersSystem>().GetPlayerColor(player.PlayerId)});
   }
-  data.MapName = model->MapName();
-  data.RulesDataContainer = model->GetRules();
-  data.GameModeType = model->GameModeType();
+  data.MapName = model.MapName();
+  data.RulesDataContainer = model.GetRules();
+  data.GameModeType = model.GameModeType();
   SceneLoader_core::Instance().LoadNewGame(data);
 }
 

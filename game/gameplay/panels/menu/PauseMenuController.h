@@ -5,6 +5,8 @@
 
 namespace game {
 
+class ReadableGame;
+
 enum class WindowToLoad : int32_t;
 
 /// Does what the player chooses in the pause menu of a running game.
@@ -19,6 +21,6 @@ private:
 };
 
 /// A new game with the same players, map and rules. The tutorial begins anew.
-void StartGameAgain();
+void StartGameAgain(const ReadableGame& model);
 
 }  // namespace game

@@ -4,6 +4,7 @@
 
 #include "engine/interface/Properties.h"
 #include "engine/motion/Motion.h"
+#include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/panels/menu/NextPlayerPopUp.h"
 #include "game/gameplay/panels/player/PlayerSummary.h"
@@ -27,11 +28,11 @@ bool YourTurnWindow::Open(int32_t playerId) {
   lastPlayerId = playerId;
   FxSingleton_core::Instance().PlayFx("SOUND_YOUR_TURN");
   PadlinkDozezInputManager::Instance().VibrateCurrentDefault();
-  const auto* model = GameModel::Instance();
-  const auto* helper = GameplayHelper::Instance();
-  const bool isKnown = model && model->Exists(model->GetPlayerEntityWithID(playerId));
+  const auto& model = GameOf(*this);
+  const auto& helper = HelperOf(*this);
+  const bool isKnown = model.Exists(model.GetPlayerEntityWithID(playerId));
   const bool isHandedOn = playerId != std::exchange(holderId, playerId);
-  if (isKnown && helper && helper->IsLocalMultiplayerGame() && isHandedOn) {
+  if (isKnown && helper.IsLocalMultiplayerGame() && isHandedOn) {
     isWaiting = true;
     NextPlayerPopUp::Instance().Show(playerId, [this] {
       isWaiting = false;
@@ -40,7 +41,7 @@ bool YourTurnWindow::Open(int32_t playerId) {
     return true;
   }
   if (isKnown) {
-    const auto summary = Summarise(*model, playerId);
+    const auto summary = Summarise(model, playerId);
     Player.ShowName(summary.Name, summary.Color, summary.Tint);
   }
   Banner->GetNode().SetActive(true);

@@ -8,13 +8,14 @@
 #include "engine/motion/Places.h"
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/catalogue/SpritesManager.h"
+#include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/forum/fishmarket/FishMarketCounterView.h"
 #include "game/gameplay/forum/fishmarket/PlayerCrest.h"
 #include "game/gameplay/goods/GoodsGroup.h"
 #include "game/gameplay/panels/PanelParts.h"
 #include "game/gameplay/panels/player/PlayerSummary.h"
 #include "game/rules/fishmarket/FishMarketSystem.h"
-#include "game/rules/model/GameModel.h"
+#include "game/rules/model/ReadableGame.h"
 #include "game/services/texts/FillText.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/windows/look/Controls.h"
@@ -86,9 +87,9 @@ void addReturningCards(engine::Node& row) {
 }  // namespace
 
 engine::Node* AIMoveWindow::begin(int32_t playerId) {
-  const auto* model = GameModel::Instance();
-  if (!IsEnabled() || !model) return nullptr;
-  const auto player = Summarise(*model, playerId);
+  const auto& model = GameOf(*this);
+  if (!IsEnabled()) return nullptr;
+  const auto player = Summarise(model, playerId);
   ShowName(player.Name, player.Color, player.Tint);
   for (engine::Node* child : Content->Children()) child->DestroyNow();
   return Content.Get();
@@ -192,7 +193,7 @@ engine::Ticket AIMoveWindow::SetupAsDiplomat(int32_t playerId, int32_t cardOwner
   if (cardOwnerId == -1) {
     panels::AddIcon(*row, "Bank", "ic_module_alternativebank", GoodSize);
   } else {
-    const auto owner = Summarise(*GameModel::Instance(), cardOwnerId);
+    const auto owner = Summarise(GameOf(*this), cardOwnerId);
     auto& sign = panels::AddIcon(*row, "Owner", "White", GoodSize);
     sign.SetPicture(SpritesManager::GetPlayerIcon(owner.Color));
     sign.SetColor(owner.Tint);
@@ -210,7 +211,7 @@ engine::Ticket AIMoveWindow::SetupAsFishMarketAction(int32_t pathIndex, int32_t 
                                                      int32_t coins) {
   engine::Node* row = begin(playerId);
   if (!row) return {};
-  const auto& model = *GameModel::Instance();
+  const auto& model = GameOf(*this);
   const auto player = Summarise(model, playerId);
   auto& crest = AddPlayerCrest(*row);
   look::SetSize(crest.GetNode(), GoodSize, GoodSize);

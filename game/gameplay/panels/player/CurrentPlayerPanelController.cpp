@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include "engine/interface/Button.h"
+#include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/PlayerColors.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
@@ -75,60 +76,56 @@ void CurrentPlayerPanelController::SetSkipButtonVisible(bool visible) {
   Skip->GetNode().SetActive(visible);
 }
 
-void CurrentPlayerPanelController::Refresh(bool /*animating*/) {
-  const auto* model = GameModel::Instance();
-  const auto* helper = GameplayHelper::Instance();
-  if (!model || !helper) return;
-  const int32_t id = helper->GetLastLocalAndHumanOrReplayRequester();
-  RefreshCurrentPlayerPanel(id, model->GetPlayerEntityWithID(id));
-  Glow->GetNode().SetActive(id == model->GetCurrentPlayerId());
+void CurrentPlayerPanelController::Refresh() {
+  const auto& model = GameOf(*this);
+  const auto& helper = HelperOf(*this);
+  const int32_t id = helper.GetLastLocalAndHumanOrReplayRequester();
+  RefreshCurrentPlayerPanel(id, model.GetPlayerEntityWithID(id));
+  Glow->GetNode().SetActive(id == model.GetCurrentPlayerId());
 }
 
 void CurrentPlayerPanelController::RefreshCurrentPlayerPanel(int32_t id, Entity player) {
-  const auto* model = GameModel::Instance();
-  if (!model || !model->Exists(player) || model->GetPlayerEntityWithID(id) != player) return;
+  const auto& model = GameOf(*this);
+  if (!model.Exists(player) || model.GetPlayerEntityWithID(id) != player) return;
   playerId = id;
-  const auto summary = Summarise(*model, id);
-  SetCoins(model->GetComponentData<game::Coins>(player).Value);
+  const auto summary = Summarise(model, id);
+  SetCoins(model.GetComponentData<game::Coins>(player).Value);
   SetAdditionalCoins(0);
   ShowSummary(summary);
   showColors(summary);
   // While goods are gained, the storehouse shows what they would fill.
-  if (model->GetCurrentExpectedComponentType(-1) == engine::ComponentTypes::Of<GainGoodE>()) return;
-  RefreshStorehouse(GetStorageGoodList(id, model->GetStorehouseEntityWithPlayerID(id)), id, TransactionType::NORMAL,
-                    false);
+  if (model.GetCurrentExpectedComponentType(-1) == engine::ComponentTypes::Of<GainGoodE>()) return;
+  RefreshStorehouse(GetStorageGoodList(id, model.GetStorehouseEntityWithPlayerID(id)), id, TransactionType::NORMAL);
 }
 
 std::vector<StorehouseGoodStatus> CurrentPlayerPanelController::GetStorageGoodList(int32_t /*playerId*/,
                                                                                    Entity storehouse) const {
-  const auto* model = GameModel::Instance();
-  if (!model) return {};
-  return GameplayHelper::GoodsArrayToStorehouseGoodList(
-      model->GetSystem<StorehouseSystem>().GetGoodsAsArray(storehouse), StorehouseSlotViewType::NORMAL);
+  const auto& model = GameOf(*this);
+  return GameplayHelper::GoodsArrayToStorehouseGoodList(model.GetSystem<StorehouseSystem>().GetGoodsAsArray(storehouse),
+                                                        StorehouseSlotViewType::NORMAL);
 }
 
 void CurrentPlayerPanelController::RefreshStorehouse(const std::vector<StorehouseGoodStatus>& goods, int32_t id,
-                                                     TransactionType type, bool discardFirst) {
-  const auto* model = GameModel::Instance();
-  const Entity storehouse = model ? model->GetStorehouseEntityWithPlayerID(id) : Entity();
-  if (!model || !model->HasComponent<ColonistsCount>(storehouse)) return;
-  const auto colonists = model->GetComponentData<ColonistsCount>(storehouse);
-  RefreshStorehouse(goods, {colonists.LandColonistsCount, colonists.SeaColonistsCount, 0, 0}, id, type, discardFirst);
+                                                     TransactionType type) {
+  const auto& model = GameOf(*this);
+  const Entity storehouse = model.GetStorehouseEntityWithPlayerID(id);
+  if (!model.HasComponent<ColonistsCount>(storehouse)) return;
+  const auto colonists = model.GetComponentData<ColonistsCount>(storehouse);
+  RefreshStorehouse(goods, {colonists.LandColonistsCount, colonists.SeaColonistsCount, 0, 0}, id, type);
 }
 
 void CurrentPlayerPanelController::RefreshStorehouse(const std::vector<StorehouseGoodStatus>& goods,
                                                      const StorehouseColonists& colonists, int32_t id,
-                                                     TransactionType type, bool discardFirst) {
-  const auto* model = GameModel::Instance();
-  if (!model) return;
-  const auto& storehouses = model->GetSystem<StorehouseSystem>();
-  const Entity storehouse = model->GetStorehouseEntityWithPlayerID(id);
+                                                     TransactionType type) {
+  const auto& model = GameOf(*this);
+  const auto& storehouses = model.GetSystem<StorehouseSystem>();
+  const Entity storehouse = model.GetStorehouseEntityWithPlayerID(id);
   const StorehouseRoom room{storehouses.GetMaxStorageSpace(storehouse), storehouses.GetStorageSpaceLeft(storehouse),
-                            discardFirst};
-  const auto* helper = GameplayHelper::Instance();
+                            type == TransactionType::FISH_MARKET_BUY};
+  const auto& helper = HelperOf(*this);
   Storehouse->Show(DrawStorehouse(goods, colonists, room, type),
-                   TintOf(*model, model->GetSystem<PlayersSystem>().GetPlayerColor(id)),
-                   helper && helper->IsPlayerLocalAndHuman(id));
+                   TintOf(model, model.GetSystem<PlayersSystem>().GetPlayerColor(id)),
+                   helper.IsPlayerLocalAndHuman(id));
 }
 
 void CurrentPlayerPanelController::SetCoins(int32_t value) {
@@ -140,11 +137,11 @@ void CurrentPlayerPanelController::SetAdditionalCoins(int32_t additional) {
   AdditionalCoins->GetNode().SetActive(additional != 0);
   if (additional == 0) return;
   // What the player lacks, his partner pays.
-  const int32_t partnersPart = IsTeamPlay(*GameModel::Instance()) && additional < -coins ? additional + coins : 0;
+  const int32_t partnersPart = IsTeamPlay(GameOf(*this)) && additional < -coins ? additional + coins : 0;
   const int32_t own = additional - partnersPart;
   std::string text = own == 0 ? "" : fmt::format("{}{}", own > 0 ? "+" : "−", std::abs(own));
   if (partnersPart != 0) {
-    const auto& players = GameModel::Instance()->GetSystem<PlayersSystem>();
+    const auto& players = GameOf(*this).GetSystem<PlayersSystem>();
     const auto partner = players.GetPlayerColor(players.GetPartnersId(playerId));
     text += fmt::format(" {}−{}", FigureInText("PlayerSign", partner, true), -partnersPart);
   }
@@ -166,19 +163,19 @@ bool CurrentPlayerPanelController::isCovered() const {
 
 /// At the fish market, a tap moves on and a hold ends the visit.
 bool CurrentPlayerPanelController::waitsForTap() const {
-  const auto expected = GameModel::Instance()->GetCurrentExpectedComponentType(playerId);
+  const auto expected = GameOf(*this).GetCurrentExpectedComponentType(playerId);
   return expected == engine::ComponentTypes::Of<SelectFishMarketActionE>() ||
          expected == engine::ComponentTypes::Of<MoveTokenOnFishMarketE>();
 }
 
 /// A turn is not ended by an accidental press.
 bool CurrentPlayerPanelController::waitsForHold() const {
-  const auto expected = GameModel::Instance()->GetCurrentExpectedComponentType(playerId);
+  const auto expected = GameOf(*this).GetCurrentExpectedComponentType(playerId);
   return expected == engine::ComponentTypes::Of<ConfirmEndTurnE>() && !isCastleSelected;
 }
 
 void CurrentPlayerPanelController::onButtonDown(ActionType action, int /*controllerId*/) {
-  if (isCovered() || !GameModel::Instance()) return;
+  if (isCovered()) return;
   if (action == ActionType::RightStickPressed && CanMaximize()) OnConfirmTurnClicked();
   if (action != ActionType::Next) return;
   pressedAt = GetScene().GetClock().Time();
@@ -187,7 +184,7 @@ void CurrentPlayerPanelController::onButtonDown(ActionType action, int /*control
 }
 
 void CurrentPlayerPanelController::onButtonHeld(ActionType action, int /*controllerId*/) {
-  if (isCovered() || !GameModel::Instance() || pressedAt < 0) return;
+  if (isCovered() || pressedAt < 0) return;
   if (action != ActionType::Next) return;
   if (waitsForHold()) {
     // The press that confirmed what came before does not count.
@@ -198,7 +195,7 @@ void CurrentPlayerPanelController::onButtonHeld(ActionType action, int /*control
 }
 
 void CurrentPlayerPanelController::onButtonUp(ActionType action, int /*controllerId*/) {
-  if (action != ActionType::Next || isCovered() || !GameModel::Instance()) return;
+  if (action != ActionType::Next || isCovered()) return;
   if (pressedAt >= 0 && isEndPressed && waitsForHold()) {
     auto& hint = GetNode().FindAbove<ViewControllersManager>()->HintController();
     hint.Show();

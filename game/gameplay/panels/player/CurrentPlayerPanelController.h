@@ -45,13 +45,13 @@ public:
   void SetConfirmButtonTooltip(ConfirmButtonType type, const std::string& text) override;
   void SetSkipButtonVisible(bool visible) override;
 
-  void Refresh(bool animating) override;
+  void Refresh() override;
   void RefreshCurrentPlayerPanel(int32_t playerId, Entity player) override;
   std::vector<StorehouseGoodStatus> GetStorageGoodList(int32_t playerId, Entity storehouse) const override;
-  void RefreshStorehouse(const std::vector<StorehouseGoodStatus>& goods, int32_t playerId, TransactionType type,
-                         bool discardFirst) override;
+  void RefreshStorehouse(const std::vector<StorehouseGoodStatus>& goods, int32_t playerId,
+                         TransactionType type) override;
   void RefreshStorehouse(const std::vector<StorehouseGoodStatus>& goods, const StorehouseColonists& colonists,
-                         int32_t playerId, TransactionType type, bool discardFirst) override;
+                         int32_t playerId, TransactionType type) override;
   void SetCoins(int32_t coins) override;
   void SetAdditionalCoins(int32_t additionalCoins) override;
   void AddGoodAnim(GoodType good, const glm::vec3& worldPosition, double time, float startScale,

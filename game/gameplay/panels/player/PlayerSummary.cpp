@@ -9,7 +9,7 @@
 #include "game/rules/cards/ScoringSystem.h"
 #include "game/rules/model/EnumsLogic.h"
 #include "game/rules/model/GameDataSystem.h"
-#include "game/rules/model/GameModel.h"
+#include "game/rules/model/ReadableGame.h"
 #include "game/rules/model/State.h"
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/windows/controls/effects/ColorExtender.h"
@@ -20,7 +20,7 @@ namespace {
 
 constexpr int32_t AllHouses = 15;
 
-std::string coinsOf(const GameModel& model, int32_t playerId) {
+std::string coinsOf(const ReadableGame& model, int32_t playerId) {
   const auto own = model.GetComponentData<Coins>(model.GetPlayerEntityWithID(playerId)).Value;
   const int32_t partner = model.GetSystem<PlayersSystem>().GetPartnersId(playerId);
   if (partner < 0) return std::to_string(own);
@@ -28,7 +28,7 @@ std::string coinsOf(const GameModel& model, int32_t playerId) {
   return fmt::format("{} ({})", own, own + partners);
 }
 
-std::vector<PersonalityType> lastPlayedOf(const GameModel& model, int32_t playerId) {
+std::vector<PersonalityType> lastPlayedOf(const ReadableGame& model, int32_t playerId) {
   std::vector<PersonalityType> personalities;
   for (const auto& personality : model.GetBetterList<Personality>(model.GetLastPlayedCard(playerId))) {
     if (personality.PersonalityType != PersonalityType::NoType) personalities.push_back(personality.PersonalityType);
@@ -39,7 +39,7 @@ std::vector<PersonalityType> lastPlayedOf(const GameModel& model, int32_t player
 
 }  // namespace
 
-PlayerSummary Summarise(const GameModel& model, int32_t playerId) {
+PlayerSummary Summarise(const ReadableGame& model, int32_t playerId) {
   const auto& players = model.GetSystem<PlayersSystem>();
   const auto cards = model.GetSystem<PlayerCardsSystem>().GetPlayersCardsCount(playerId);
   const auto houses = model.GetSystem<CitiesSystem>().GetAllCitiesWithHouseOfPlayer(playerId).size();

@@ -38,6 +38,6 @@ struct PlayerSummary {
   const engine::Picture* TeamMark = nullptr;
 };
 
-PlayerSummary Summarise(const GameModel& model, int32_t playerId);
+PlayerSummary Summarise(const ReadableGame& model, int32_t playerId);
 
 }  // namespace game

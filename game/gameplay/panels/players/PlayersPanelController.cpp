@@ -3,24 +3,25 @@
 #include <algorithm>
 #include <utility>
 
+#include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/rules/model/GameDataSystem.h"
 #include "game/windows/controls/scrolling/ScrollRectEnsureVisible.h"
 
 namespace game {
 
-void PlayersPanelController::Refresh(bool /*animating*/) {
+void PlayersPanelController::Refresh() {
   refreshRequested = true;
 }
 
 void PlayersPanelController::OnLateUpdate() {
-  const auto* model = GameModel::Instance();
-  const auto* helper = GameplayHelper::Instance();
-  if (!refreshRequested || !model || !helper) return;
+  const auto& model = GameOf(*this);
+  const auto& helper = HelperOf(*this);
+  if (!refreshRequested) return;
   refreshRequested = false;
-  show(*model, helper->GetLastLocalAndHumanOrReplayRequester());
-  const bool hasEnded = model->GetSystem<GameDataSystem>().IsGameEnded();
-  showCurrentPlayer(hasEnded ? -1 : model->GetCurrentPlayerId());
+  show(model, helper.GetLastLocalAndHumanOrReplayRequester());
+  const bool hasEnded = model.GetSystem<GameDataSystem>().IsGameEnded();
+  showCurrentPlayer(hasEnded ? -1 : model.GetCurrentPlayerId());
 }
 
 void PlayersPanelController::showCurrentPlayer(int32_t playerId) {
@@ -33,12 +34,11 @@ void PlayersPanelController::showCurrentPlayer(int32_t playerId) {
 }
 
 void PlayersPanelController::CustomRefreshPlayersPanel(int32_t playerId) {
-  const auto* model = GameModel::Instance();
-  if (model && GameplayHelper::Instance()) show(*model, playerId);
+  show(GameOf(*this), playerId);
 }
 
-void PlayersPanelController::show(const GameModel& model, int32_t ownPlayer) {
-  const auto order = GameplayHelper::Instance()->GetPlayersOrderListStartingBy(ownPlayer);
+void PlayersPanelController::show(const ReadableGame& model, int32_t ownPlayer) {
+  const auto order = HelperOf(*this).GetPlayersOrderListStartingBy(ownPlayer);
   while (elements.size() < order.size()) elements.emplace_back(AddPlayersPanelElement(*Rows));
   for (size_t i = 0; i < order.size(); ++i) {
     auto& element = *elements[i];

@@ -15,7 +15,7 @@ public:
   engine::Ref<PlayerGoodsAnimationManager> FlyingGoods;
 
   /// At the end of the frame, however often it is asked for.
-  void Refresh(bool animating) override;
+  void Refresh() override;
   void CustomRefreshPlayersPanel(int32_t playerId) override;
   void RefreshTransactions(const std::map<int32_t, std::vector<GoodTypeWithQuantity>>& gains) override;
   void SetDefault() override;
@@ -33,7 +33,7 @@ protected:
   void OnLateUpdate() override;
 
 private:
-  void show(const GameModel& model, int32_t ownPlayer);
+  void show(const ReadableGame& model, int32_t ownPlayer);
   void showCurrentPlayer(int32_t playerId);
 
   std::vector<engine::Ref<PlayersPanelElement>> elements;

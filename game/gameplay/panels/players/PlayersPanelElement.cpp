@@ -8,6 +8,7 @@
 #include "engine/motion/Motion.h"
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/catalogue/SpritesManager.h"
+#include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/panels/PanelParts.h"
 #include "game/gameplay/panels/player/PlayerSummary.h"
@@ -73,14 +74,14 @@ void PlayersPanelElement::OnStarted() {
   });
 }
 
-void PlayersPanelElement::Show(const GameModel& model) {
+void PlayersPanelElement::Show(const ReadableGame& model) {
   const auto summary = Summarise(model, PlayerId);
   ShowSummary(summary);
   Bar->SetColor(summary.Tint);
   Glow->SetColor(ColorExtender::ModifyAlpha(summary.Tint, Glow->Alpha()));
   showType(model.GetSystem<PlayersSystem>().GetPlayerType(PlayerId));
-  const auto* helper = GameplayHelper::Instance();
-  Shade->GetNode().SetActive(helper && !helper->CanPlayerStillDoItsTurn(PlayerId));
+  const auto& helper = HelperOf(*this);
+  Shade->GetNode().SetActive(!helper.CanPlayerStillDoItsTurn(PlayerId));
   showGoods(model);
 }
 
@@ -91,7 +92,7 @@ void PlayersPanelElement::showType(PlayerType type) {
   TypeTooltip->SetMessage(presence ? presence->Text : LocalizationHelper::GetLocalizedPlayerType(type));
 }
 
-void PlayersPanelElement::showGoods(const GameModel& model) {
+void PlayersPanelElement::showGoods(const ReadableGame& model) {
   const Entity storehouse = model.GetStorehouseEntityWithPlayerID(PlayerId);
   const auto goods = model.GetSystem<StorehouseSystem>().GetGoodsAsList(storehouse);
   const int32_t space = model.GetSystem<StorehouseSystem>().GetMaxStorageSpace(storehouse) -
@@ -110,9 +111,9 @@ void PlayersPanelElement::RefreshTransaction(const std::vector<GoodTypeWithQuant
   if (engine::Node* old = Gains->FindChild("Sign")) old->DestroyNow();
   Gains->SetActive(!gains.empty());
   if (gains.empty()) return;
-  const auto* model = GameModel::Instance();
-  const bool fits = model->GetSystem<StorehouseSystem>().CanStorehouseContainsAdditionalGoods(
-      model->GetStorehouseEntityWithPlayerID(PlayerId), StorehouseSystem::GetCostArray(gains));
+  const auto& model = GameOf(*this);
+  const bool fits = model.GetSystem<StorehouseSystem>().CanStorehouseContainsAdditionalGoods(
+      model.GetStorehouseEntityWithPlayerID(PlayerId), StorehouseSystem::GetCostArray(gains));
   auto& sign = look::AddPicture(*Gains, "Sign", fits ? "ic_plus" : "ic_attention_yellow");
   sign.SetTakesHits(false);
   look::SetSize(sign.GetNode(), GoodSize, GoodSize);

@@ -8,7 +8,7 @@
 
 namespace game {
 
-class GameModel;
+class ReadableGame;
 enum class PlayerType : int32_t;
 
 /// What everybody may know of another player, in one row.
@@ -24,7 +24,7 @@ public:
 
   int32_t PlayerId = -1;
 
-  void Show(const GameModel& model);
+  void Show(const ReadableGame& model);
   void SetAsCurrentPlayer(bool current);
   void RefreshTransaction(const std::vector<GoodTypeWithQuantity>& gains);
 
@@ -33,7 +33,7 @@ protected:
 
 private:
   void showType(PlayerType type);
-  void showGoods(const GameModel& model);
+  void showGoods(const ReadableGame& model);
 };
 
 /// Below its container.

@@ -13,7 +13,7 @@
 #include "game/rules/board/ProvincesSystem.h"
 #include "game/rules/cards/TriggerProductionInAProvinceSystem.h"
 #include "game/rules/model/EnumsLogic.h"
-#include "game/rules/model/GameModel.h"
+#include "game/rules/model/ReadableGame.h"
 #include "game/rules/model/State.h"
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/windows/controls/buttons/PlaySoundOnClick.h"
@@ -59,7 +59,7 @@ void clear(const engine::Ref<engine::Node>& node) {
 
 }  // namespace
 
-void ProvinceListElement::Show(const GameModel& model, int32_t playerId) {
+void ProvinceListElement::Show(const ReadableGame& model, int32_t playerId) {
   Name->SetPlainText(ProvinceNameOf(model, Province));
   const bool isActive = model.GetSystem<ProvincesSystem>().IsProvinceActive(Province);
   Name->SetColor(isActive ? look::Ink : look::FadedInk);
@@ -67,7 +67,7 @@ void ProvinceListElement::Show(const GameModel& model, int32_t playerId) {
   showCities(model);
 }
 
-void ProvinceListElement::showGains(const GameModel& model, int32_t playerId) {
+void ProvinceListElement::showGains(const ReadableGame& model, int32_t playerId) {
   clear(Gains);
   const auto& provinces = model.GetSystem<ProvincesSystem>();
   if (!provinces.IsProvinceActive(Province)) {
@@ -83,7 +83,7 @@ void ProvinceListElement::showGains(const GameModel& model, int32_t playerId) {
   if (gain.Coins > 0) addCoins(*Gains, gain.Coins);
 }
 
-void ProvinceListElement::showCities(const GameModel& model) {
+void ProvinceListElement::showCities(const ReadableGame& model) {
   clear(Cities);
   const auto& cities = model.GetSystem<CitiesSystem>();
   for (const Entity city : model.GetSystem<ProvincesSystem>().GetAllCitiesInAProvince(Province)) {

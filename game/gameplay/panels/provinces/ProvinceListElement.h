@@ -7,7 +7,7 @@
 
 namespace game {
 
-class GameModel;
+class ReadableGame;
 
 /// What a province gives a player: its bonus and the goods of his houses, or the coins that wait there, and below them
 /// its cities with everybody's houses.
@@ -21,12 +21,12 @@ public:
 
   Entity Province;
 
-  void Show(const GameModel& model, int32_t playerId);
+  void Show(const ReadableGame& model, int32_t playerId);
   void SetSelected(bool selected);
 
 private:
-  void showGains(const GameModel& model, int32_t playerId);
-  void showCities(const GameModel& model);
+  void showGains(const ReadableGame& model, int32_t playerId);
+  void showCities(const ReadableGame& model);
 };
 
 /// Below its column.

@@ -6,6 +6,7 @@
 
 #include "engine/interface/LineGroup.h"
 #include "game/catalogue/SpritesManager.h"
+#include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/controller/board/IBoardCanvas.h"
@@ -28,7 +29,7 @@ namespace {
 
 constexpr float ViewFactor = 1.25f;
 
-void sortByName(const GameModel& model, std::vector<Entity>& provinces) {
+void sortByName(const ReadableGame& model, std::vector<Entity>& provinces) {
   std::ranges::stable_sort(provinces, {},
                            [&](Entity province) { return model.GetComponentData<Name>(province).Value.String(); });
 }
@@ -36,24 +37,24 @@ void sortByName(const GameModel& model, std::vector<Entity>& provinces) {
 }  // namespace
 
 void ProvinceSummaryViewController::OnCreated() {
-  Listen(OfPartner->Changed, [this](bool) { Refresh(true); });
+  Listen(OfPartner->Changed, [this](bool) { Refresh(); });
 }
 
 int32_t ProvinceSummaryViewController::findPlayer() const {
-  const int32_t player = GameplayHelper::Instance()->GetLastLocalAndHumanOrReplayRequester();
-  const int32_t partner = GameModel::Instance()->GetSystem<PlayersSystem>().GetPartnersId(player);
+  const int32_t player = HelperOf(*this).GetLastLocalAndHumanOrReplayRequester();
+  const int32_t partner = GameOf(*this).GetSystem<PlayersSystem>().GetPartnersId(player);
   OfPartner->GetNode().Parent()->SetActive(partner >= 0);
   return partner >= 0 && OfPartner->IsOn() ? partner : player;
 }
 
-void ProvinceSummaryViewController::Refresh(bool /*animating*/) {
-  const auto* model = GameModel::Instance();
-  if (!model || !GameplayHelper::Instance() || !GetNode().IsActive()) return;
+void ProvinceSummaryViewController::Refresh() {
+  const auto& model = GameOf(*this);
+  if (!GetNode().IsActive()) return;
   const int32_t player = findPlayer();
-  auto provinces = model->GetSystem<ProvincesSystem>().GetAllActiveProvinces();
-  auto spent = model->GetSystem<ProvincesSystem>().GetAllNotActiveProvinces();
-  sortByName(*model, provinces);
-  sortByName(*model, spent);
+  auto provinces = model.GetSystem<ProvincesSystem>().GetAllActiveProvinces();
+  auto spent = model.GetSystem<ProvincesSystem>().GetAllNotActiveProvinces();
+  sortByName(model, provinces);
+  sortByName(model, spent);
   provinces.insert(provinces.end(), spent.begin(), spent.end());
   while (elements.size() < provinces.size()) {
     auto& element = AddProvinceListElement(*Rows);
@@ -62,19 +63,19 @@ void ProvinceSummaryViewController::Refresh(bool /*animating*/) {
   }
   for (size_t i = 0; i < provinces.size(); ++i) {
     elements[i]->Province = provinces[i];
-    elements[i]->Show(*model, player);
+    elements[i]->Show(model, player);
     elements[i]->SetSelected(provinces[i] == selected);
   }
   showHolder();
-  Coins->SetText(std::to_string(model->GetSystem<TriggerGainCoinsFromProvincesSystem>().GetCoinsToGain()));
+  Coins->SetText(std::to_string(model.GetSystem<TriggerGainCoinsFromProvincesSystem>().GetCoinsToGain()));
 }
 
 void ProvinceSummaryViewController::showHolder() {
-  const auto* model = GameModel::Instance();
-  const Entity holder = model->GetPlayerEntityWithID(model->GetPlayerIdWithPreafectusMagnusTag());
-  Holder->SetPlainText(model->Exists(holder) ? model->GetComponentData<Name>(holder).Value.String() : "");
-  Holder->GetNode().Parent()->SetActive(model->Exists(holder));
-  Title->SetPicture(SpritesManager::GetPraefectusIcon(model->GetRules().ruleVariantFishMarket));
+  const auto& model = GameOf(*this);
+  const Entity holder = model.GetPlayerEntityWithID(model.GetPlayerIdWithPreafectusMagnusTag());
+  Holder->SetPlainText(model.Exists(holder) ? model.GetComponentData<Name>(holder).Value.String() : "");
+  Holder->GetNode().Parent()->SetActive(model.Exists(holder));
+  Title->SetPicture(SpritesManager::GetPraefectusIcon(model.GetRules().ruleVariantFishMarket));
 }
 
 void ProvinceSummaryViewController::onClicked(Entity province) {

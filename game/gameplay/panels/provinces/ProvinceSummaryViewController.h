@@ -23,7 +23,7 @@ public:
   /// Shows what the provinces would give to the partner.
   engine::Ref<engine::Toggle> OfPartner;
 
-  void Refresh(bool animating) override;
+  void Refresh() override;
   void SetIsPrefectAction(bool isPrefectAction) override { isChoosing = isPrefectAction; }
   void SelectProvince(Entity province) override;
   void ScrollTo(Entity province) override;
@@ -31,7 +31,7 @@ public:
 
 protected:
   void OnCreated() override;
-  void OnEnabled() override { Refresh(false); }
+  void OnEnabled() override { Refresh(); }
 
 private:
   void onClicked(Entity province);

@@ -9,6 +9,7 @@
 #include "engine/interface/SizeFitter.h"
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/catalogue/SpritesManager.h"
+#include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/controller/services/IMultiplayerHelper.h"
 #include "game/gameplay/panels/PanelParts.h"
@@ -20,7 +21,7 @@
 #include "game/gameplay/scoring/points/ScoreDetails.h"
 #include "game/gameplay/scoring/tables/ScoringDetailsController.h"
 #include "game/rules/model/GameDataSystem.h"
-#include "game/rules/model/GameModel.h"
+#include "game/rules/model/ReadableGame.h"
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/rules/timeline/TimelineSystem.h"
 #include "game/services/texts/LanguageManager.h"
@@ -110,52 +111,50 @@ void FinalScoringController::OnCreated() {
   Listen(ShowDetailsButton->Clicked, [this] {
     if (auto* details = windows().Find<ScoringDetailsController>()) details->RequestOpening();
   });
-  Listen(PlayAgainButton->Clicked, StartGameAgain);
+  Listen(PlayAgainButton->Clicked, [this] { StartGameAgain(GameOf(*this)); });
   Listen(GoToMenuButton->Clicked, &FinalScoringController::goToMenu);
 }
 
 void FinalScoringController::Open(bool animating) {
-  Refresh(animating);
+  Refresh();
   IFinalScoringController::Open(animating);
 }
 
-void FinalScoringController::Refresh(bool /*animating*/) {
-  const auto* model = GameModel::Instance();
-  if (!model) return;
-  const bool inTeams = IsTeamPlay(*model);
-  const auto ranking = RankSides(*model);
+void FinalScoringController::Refresh() {
+  const auto& model = GameOf(*this);
+  const bool inTeams = IsTeamPlay(model);
+  const auto ranking = RankSides(model);
   std::vector<ScoringType> bonuses;
-  std::ranges::copy_if(Bonuses, std::back_inserter(bonuses),
-                       [&](ScoringType bonus) { return IsInGame(*model, bonus); });
+  std::ranges::copy_if(Bonuses, std::back_inserter(bonuses), [&](ScoringType bonus) { return IsInGame(model, bonus); });
 
   for (Node* column : Table->Children()) column->DestroyNow();
   addCaptions(*Table, bonuses, inTeams);
-  for (const auto& side : ranking) AddPlayerInFinalScoring(*Table, *model, side, bonuses);
-  scoring::ShowTie(*DescriptionText, *model, ranking);
+  for (const auto& side : ranking) AddPlayerInFinalScoring(*Table, model, side, bonuses);
+  scoring::ShowTie(*DescriptionText, model, ranking);
   Title->SetText(fmt::format("{} – {}", LanguageManager::GetLocalized("LKey_Scoring"),
-                             LocalizationHelper::GetRoundNumber(model->GetSystem<TimelineSystem>().GetRoundNumber())));
-  PlayAgainButton->GetNode().SetActive(model->GameNetworkMode() != GameNetworkMode::Online);
+                             LocalizationHelper::GetRoundNumber(model.GetSystem<TimelineSystem>().GetRoundNumber())));
+  PlayAgainButton->GetNode().SetActive(model.GameNetworkMode() != GameNetworkMode::Online);
   FitToScreen();
 }
 
 void FinalScoringController::FitToScreen() {
-  const auto* model = GameModel::Instance();
+  const auto& model = GameOf(*this);
   const auto* canvas = GetNode().FindAbove<MainCanvasManager>();
-  if (!model || !canvas) return;
+  if (!canvas) return;
   const bool hasQuote = canvas->ReferenceResolution().y >= LeastHeightForQuote;
   QuoteContent->SetActive(hasQuote);
-  const float width = widthFor(model->GetSystem<PlayersSystem>().GetPlayersCount(), IsTeamPlay(*model), *canvas);
+  const float width = widthFor(model.GetSystem<PlayersSystem>().GetPlayersCount(), IsTeamPlay(model), *canvas);
   // Whenever the window opens or the screen changes, the view takes the width from these.
   View->MinWindowWidth = View->MaxWindowWidth = width;
   engine::Rectangle::Of(*View->MainWindow).SetWidth(width);
 }
 
 void FinalScoringController::goToMenu() {
-  const auto* model = GameModel::Instance();
-  if (model && model->GameNetworkMode() == GameNetworkMode::Online) {
-    windows().MultiplayerHelper().LeaveRoom(model->GetSystem<GameDataSystem>().IsGameEnded());
+  const auto& model = GameOf(*this);
+  if (model.GameNetworkMode() == GameNetworkMode::Online) {
+    windows().MultiplayerHelper().LeaveRoom(model.GetSystem<GameDataSystem>().IsGameEnded());
   }
-  SceneLoader_core::Instance().LoadMainMenu(model && model->GameModeType() != GameModeType::Tutorial);
+  SceneLoader_core::Instance().LoadMainMenu(model.GameModeType() != GameModeType::Tutorial);
 }
 
 void AddFinalScoring(Node& parent) {

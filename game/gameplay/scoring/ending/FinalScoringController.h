@@ -22,7 +22,7 @@ public:
   engine::Ref<engine::Button> ShowDetailsButton, PlayAgainButton, GoToMenuButton;
 
   void Open(bool animating) override;
-  void Refresh(bool animating) override;
+  void Refresh() override;
   /// Players ask for columns, and large screens have room for the gods.
   void FitToScreen();
 

@@ -13,13 +13,14 @@
 #include "engine/motion/Places.h"
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/catalogue/SpritesManager.h"
+#include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/panels/PanelParts.h"
 #include "game/gameplay/panels/player/PlayerSummary.h"
 #include "game/gameplay/scoring/ScoringParts.h"
 #include "game/gameplay/scoring/ending/ScoreColumn.h"
 #include "game/gameplay/scoring/points/ScoreDetails.h"
-#include "game/rules/model/GameModel.h"
+#include "game/rules/model/ReadableGame.h"
 #include "game/services/media/FxSingleton_core.h"
 #include "game/services/texts/FillText.h"
 #include "game/services/texts/LanguageManager.h"
@@ -75,29 +76,21 @@ engine::ParticleSettings fallingLeaves() {
           .LastColor = glm::vec4(glm::vec3(scoring::ColorOfPlace(1)), 0)};
 }
 
-bool isLocalHuman(const PlayerScoringData& player) {
-  return GameplayHelper::Instance()->IsPlayerLocalAndHuman(player.PlayerID);
-}
-
-std::string namesOf(const ScoredSide& side) {
+std::string namesOf(const ReadableGame& model, const ScoredSide& side) {
   std::string names;
   for (const auto& player : side.Players) {
-    names += (names.empty() ? "" : " & ") + Summarise(*GameModel::Instance(), player.PlayerID).Name;
+    names += (names.empty() ? "" : " & ") + Summarise(model, player.PlayerID).Name;
   }
   return names;
 }
 
 /// Who plays alone needs no name.
-std::string verdictOn(const ScoredSide& winner, bool isVictory) {
-  if (isVictory && !GameplayHelper::Instance()->IsLocalMultiplayerGame()) {
+std::string verdictOn(const GameplayHelper& helper, const ScoredSide& winner, bool isVictory) {
+  if (isVictory && !helper.IsLocalMultiplayerGame()) {
     return LanguageManager::GetLocalized("LKey_Victory");
   }
-  return LocalizationHelper::GetLocalizedStringWithFormatParams("LKey_VictoryOf", {WithoutTags(namesOf(winner))});
-}
-
-auto findViewer(const std::vector<ScoredSide>& ranking) {
-  const int32_t viewer = GameplayHelper::Instance()->GetLastLocalAndHumanOrReplayRequester();
-  return std::ranges::find_if(ranking, [&](const ScoredSide& side) { return side.Has(viewer); });
+  return LocalizationHelper::GetLocalizedStringWithFormatParams("LKey_VictoryOf",
+                                                                {WithoutTags(namesOf(helper.Game(), winner))});
 }
 
 }  // namespace
@@ -109,14 +102,13 @@ void FinalScreenViewController::OnCreated() {
 
 void FinalScreenViewController::Open(bool animating) {
   IFinalScreenViewController::Open(animating);
-  if (!GameModel::Instance() || !GameplayHelper::Instance()) return;
   build();
   StartRoutine(celebrate(), celebration);
 }
 
 /// They stand as the players sit: nobody knows the winner yet.
 void FinalScreenViewController::build() {
-  const auto& model = *GameModel::Instance();
+  const auto& model = GameOf(*this);
   auto sides = RankSides(model);
   const auto most = static_cast<float>(std::max(1, sides.front().Points));
   std::ranges::sort(sides, {}, [](const ScoredSide& side) { return side.Players.front().PlayerID; });
@@ -155,7 +147,7 @@ engine::Routine FinalScreenViewController::celebrate() {
 }
 
 void FinalScreenViewController::announce(ScoringType source) {
-  const auto& model = *GameModel::Instance();
+  const auto& model = GameOf(*this);
   God->GetNode().SetActive(true);
   God->SetPicture(SpritesManager::GetIconForScoringTypeSmall(source, IsTeamPlay(model)));
   Headline->SetText(LocalizationHelper::GetLocalizedGroupScoringName(source));
@@ -170,7 +162,7 @@ void FinalScreenViewController::announce(ScoringType source) {
 
 void FinalScreenViewController::finish() {
   celebration.Stop();
-  const auto ranking = RankSides(*GameModel::Instance());
+  const auto ranking = RankSides(GameOf(*this));
   for (const auto& column : columns) column->Grow(sources.size(), 0);
   const auto winner = std::ranges::find_if(columns, [&](const auto& column) { return column->IsOf(ranking.front()); });
   if (winner != columns.end()) (*winner)->Crown();
@@ -179,15 +171,18 @@ void FinalScreenViewController::finish() {
 
 void FinalScreenViewController::showVerdict(const std::vector<ScoredSide>& ranking) {
   const auto& winner = ranking.front();
-  const bool isVictory = std::ranges::any_of(winner.Players, isLocalHuman);
+  const auto& helper = HelperOf(*this);
+  const bool isVictory = std::ranges::any_of(
+      winner.Players, [&](const PlayerScoringData& player) { return helper.IsPlayerLocalAndHuman(player.PlayerID); });
   God->GetNode().SetActive(false);
-  Headline->SetText(verdictOn(winner, isVictory));
+  Headline->SetText(verdictOn(helper, winner, isVictory));
   engine::MoveFrom(engine::AlphaOf(*Headline), 0, 1, {.Duration = 0.4});
   engine::MoveFrom(engine::LocalScale(Headline->GetNode()), glm::vec3(1.5f), glm::vec3(1),
                    {.Duration = 0.6, .Curve = engine::Ease::OutBack});
   Explanation->SetText("");
   if (ranking.size() > 1) {
-    const auto viewer = findViewer(ranking);
+    const int32_t viewerId = helper.GetLastLocalAndHumanOrReplayRequester();
+    const auto viewer = std::ranges::find_if(ranking, [&](const ScoredSide& side) { return side.Has(viewerId); });
     showReasons(winner, viewer == ranking.end() || viewer == ranking.begin() ? ranking[1] : *viewer);
   }
   Leaves->GetNode().SetActive(isVictory);
@@ -199,7 +194,7 @@ void FinalScreenViewController::showVerdict(const std::vector<ScoredSide>& ranki
 
 /// Whoever lost sees why: by how much, and which gods have made the difference.
 void FinalScreenViewController::showReasons(const ScoredSide& winner, const ScoredSide& other) {
-  const auto& model = *GameModel::Instance();
+  const auto& model = GameOf(*this);
   const int32_t lead = winner.Points - other.Points;
   if (lead == 0) {
     Explanation->SetText(LanguageManager::GetLocalized(scoring::TieKeyOf(model)));
@@ -224,7 +219,7 @@ void FinalScreenViewController::showReasons(const ScoredSide& winner, const Scor
     LetterOnPainting(words, ReasonSize, look::Ink);
   };
   add(*Reasons, LocalizationHelper::GetLocalizedStringWithFormatParams(
-                    "LKey_Scoring_Lead", {WithoutTags(namesOf(other)), std::to_string(lead)}));
+                    "LKey_Scoring_Lead", {WithoutTags(namesOf(model, other)), std::to_string(lead)}));
   for (const auto& [difference, source] : reasons) {
     engine::Node& reason = look::AddRow(*Reasons, "Reason", 6);
     panels::ShowPicture(panels::AddIcon(reason, "God", "White", ReasonSize * 1.2f),

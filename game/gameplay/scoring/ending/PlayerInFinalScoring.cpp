@@ -7,7 +7,7 @@
 #include "game/catalogue/SpritesManager.h"
 #include "game/gameplay/panels/PanelParts.h"
 #include "game/gameplay/scoring/ScoringParts.h"
-#include "game/rules/model/GameModel.h"
+#include "game/rules/model/ReadableGame.h"
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/windows/look/Controls.h"
 
@@ -47,7 +47,7 @@ void addNumber(Node& line, int32_t number, float size) {
   if (number > 0) text.SetText(std::to_string(number));
 }
 
-void addHead(Node& line, const GameModel& model, int32_t playerId, int32_t place) {
+void addHead(Node& line, const ReadableGame& model, int32_t playerId, int32_t place) {
   Node& head = look::AddBox(line, "Player").GetNode();
   look::SetSize(head, 0, FinalLines.Head);
 
@@ -81,7 +81,7 @@ void addHead(Node& line, const GameModel& model, int32_t playerId, int32_t place
 
 }  // namespace
 
-void AddPlayerInFinalScoring(Node& columns, const GameModel& model, const ScoredSide& side,
+void AddPlayerInFinalScoring(Node& columns, const ReadableGame& model, const ScoredSide& side,
                              const std::vector<ScoringType>& bonuses) {
   Node& column = look::AddColumn(columns, "Side", FinalLines.Spacing);
   look::SetSize(column, 0, -1);

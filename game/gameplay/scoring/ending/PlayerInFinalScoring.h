@@ -19,7 +19,7 @@ constexpr FinalScoringLines FinalLines;
 
 /// A player or a team in the final scoring, as a column: who it is, the total, and what the bonuses gave. The better
 /// the place, the more it stands out.
-void AddPlayerInFinalScoring(engine::Node& columns, const GameModel& model, const ScoredSide& side,
+void AddPlayerInFinalScoring(engine::Node& columns, const ReadableGame& model, const ScoredSide& side,
                              const std::vector<ScoringType>& bonuses);
 
 }  // namespace game

@@ -12,7 +12,7 @@
 #include "game/gameplay/panels/PanelParts.h"
 #include "game/gameplay/panels/player/PlayerSummary.h"
 #include "game/gameplay/scoring/ScoringParts.h"
-#include "game/rules/model/GameModel.h"
+#include "game/rules/model/ReadableGame.h"
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/shell/menu/HarbourView.h"
 #include "game/windows/look/Controls.h"
@@ -45,7 +45,7 @@ engine::Rectangle& stand(engine::Rectangle& part, float rise, const glm::vec2& s
   return part;
 }
 
-void addNames(Node& column, const GameModel& model, const ScoredSide& side) {
+void addNames(Node& column, const ReadableGame& model, const ScoredSide& side) {
   Node& names = look::AddRow(column, "Players", 14, {8, 8, 0, 0});
   names.Find<engine::LayoutGroup>()->SetAlignment({0.5f, 0.5f});
   stand(engine::Rectangle::Of(names), NameRise - NameHeight / 2, {WidthOfColumn(side), NameHeight});
@@ -124,7 +124,7 @@ void ScoreColumn::Crown() {
                    {.Duration = 0.7, .Curve = engine::Ease::OutBack});
 }
 
-ScoreColumn& AddScoreColumn(Node& podium, const GameModel& model, const ScoredSide& side,
+ScoreColumn& AddScoreColumn(Node& podium, const ReadableGame& model, const ScoredSide& side,
                             const std::vector<ScoringType>& sources) {
   Node& node = look::AddBox(podium, "Column").GetNode();
   look::SetSize(node, WidthOfColumn(side), PodiumHeight);

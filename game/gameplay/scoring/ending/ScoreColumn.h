@@ -48,7 +48,7 @@ constexpr float WidthOfColumn(const ScoredSide& side) {
 constexpr float HighestShaft = 322;
 constexpr float TerraceHeight = 112;
 
-ScoreColumn& AddScoreColumn(engine::Node& podium, const GameModel& model, const ScoredSide& side,
+ScoreColumn& AddScoreColumn(engine::Node& podium, const ReadableGame& model, const ScoredSide& side,
                             const std::vector<ScoringType>& sources);
 
 }  // namespace game

@@ -6,7 +6,7 @@
 #include "game/foundation/Enums.h"
 #include "game/gameplay/cards/card/CardView.h"
 #include "game/rules/cards/PlayerCardsSystem.h"
-#include "game/rules/model/GameModel.h"
+#include "game/rules/model/ReadableGame.h"
 #include "game/rules/model/State.h"
 #include "game/windows/look/Controls.h"
 #include "game/windows/screen/MainCanvasManager.h"
@@ -18,7 +18,7 @@ namespace {
 constexpr float CaptionWidth = 90;
 
 /// Equal ones stand together.
-std::vector<Entity> sorted(const GameModel& model, std::vector<Entity> cards) {
+std::vector<Entity> sorted(const ReadableGame& model, std::vector<Entity> cards) {
   std::ranges::stable_sort(cards, {}, [&](Entity card) {
     const auto personalities = model.GetBetterList<Personality>(card);
     return personalities.empty() ? PersonalityType::NoType : personalities.front().PersonalityType;
@@ -27,7 +27,7 @@ std::vector<Entity> sorted(const GameModel& model, std::vector<Entity> cards) {
 }
 
 /// A line for each personality: what it is called, and what it does.
-std::string describe(const GameModel& model, Entity card) {
+std::string describe(const ReadableGame& model, Entity card) {
   std::string text;
   for (const auto& [personality] : model.GetBetterList<Personality>(card)) {
     if (!text.empty()) text += '\n';
@@ -38,7 +38,7 @@ std::string describe(const GameModel& model, Entity card) {
 
 }  // namespace
 
-std::vector<Entity> CardsInformationController::itemsOf(const GameModel& model, int32_t playerId) const {
+std::vector<Entity> CardsInformationController::itemsOf(const ReadableGame& model, int32_t playerId) const {
   auto cards = model.GetSystem<PlayerCardsSystem>().GetPlayersCardsInHand(playerId);
   // A card that moves from the hand to the played ones changes the list.
   cards.emplace_back();
@@ -47,13 +47,14 @@ std::vector<Entity> CardsInformationController::itemsOf(const GameModel& model, 
   return cards;
 }
 
-void CardsInformationController::list(const GameModel& model, int32_t playerId) {
+void CardsInformationController::list(const ReadableGame& model, int32_t playerId) {
   const auto& cards = model.GetSystem<PlayerCardsSystem>();
   listGroup(model, CardsGroup::OnHand, cards.GetPlayersCardsInHand(playerId));
   listGroup(model, CardsGroup::Played, cards.GetDiscardedPlayersCards(playerId));
 }
 
-void CardsInformationController::listGroup(const GameModel& model, CardsGroup group, const std::vector<Entity>& cards) {
+void CardsInformationController::listGroup(const ReadableGame& model, CardsGroup group,
+                                           const std::vector<Entity>& cards) {
   if (cards.empty()) return;
   const auto* canvas = GetNode().FindAbove<MainCanvasManager>();
   const float scale = canvas && canvas->CurrentScreenSizeType() == ScreenSizeType::Small ? 0.52f : 0.85f;

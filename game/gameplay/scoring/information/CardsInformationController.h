@@ -7,12 +7,12 @@ namespace game {
 /// The cards in a player's hand, and those that he has played.
 class CardsInformationController : public PlayersInformation {
 protected:
-  std::vector<Entity> itemsOf(const GameModel& model, int32_t playerId) const override;
-  void list(const GameModel& model, int32_t playerId) override;
+  std::vector<Entity> itemsOf(const ReadableGame& model, int32_t playerId) const override;
+  void list(const ReadableGame& model, int32_t playerId) override;
   std::string_view invitation() const override { return "LKey_DiplomatSelectCardForDetails"; }
 
 private:
-  void listGroup(const GameModel& model, CardsGroup group, const std::vector<Entity>& cards);
+  void listGroup(const ReadableGame& model, CardsGroup group, const std::vector<Entity>& cards);
 };
 
 }  // namespace game

@@ -7,8 +7,8 @@ namespace game {
 /// The forum tiles of a player.
 class ForumInformationController : public PlayersInformation {
 protected:
-  std::vector<Entity> itemsOf(const GameModel& model, int32_t playerId) const override;
-  void list(const GameModel& model, int32_t playerId) override;
+  std::vector<Entity> itemsOf(const ReadableGame& model, int32_t playerId) const override;
+  void list(const ReadableGame& model, int32_t playerId) override;
   std::string_view invitation() const override { return "LKey_SelectForumTileForDetails"; }
 };
 

@@ -4,10 +4,11 @@
 
 #include "engine/interface/LayoutElement.h"
 #include "engine/interface/LineGroup.h"
+#include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/GameWindow.h"
 #include "game/gameplay/scoring/information/CardsInformationController.h"
 #include "game/gameplay/scoring/information/ForumInformationController.h"
-#include "game/rules/model/GameModel.h"
+#include "game/rules/model/ReadableGame.h"
 #include "game/services/media/FxSingleton_core.h"
 #include "game/windows/look/Controls.h"
 #include "game/windows/popups/PopUpWindow.h"
@@ -31,7 +32,7 @@ constexpr ViewTexts Texts[] = {
     {"LKey_Scoring", "LKey_Scoring Category"},
 };
 
-bool isAllowed(const GameModel& model, InformationAboutPlayersController::Views view) {
+bool isAllowed(const ReadableGame& model, InformationAboutPlayersController::Views view) {
   using enum InformationAboutPlayersController::Views;
   const auto rules = model.GetRules();
   switch (view) {
@@ -72,24 +73,24 @@ void InformationAboutPlayersController::OnCreated() {
 
 void InformationAboutPlayersController::Open(bool animating) {
   IInformationAboutPlayersController::Open(animating);
-  Refresh(animating);
+  Refresh();
 }
 
-void InformationAboutPlayersController::Refresh(bool /*animating*/) {
-  const auto* model = GameModel::Instance();
-  if (!model || !IsEnabled()) return;
-  if (!activeView) return showTabs(*model);
+void InformationAboutPlayersController::Refresh() {
+  const auto& model = GameOf(*this);
+  if (!IsEnabled()) return;
+  if (!activeView) return showTabs(model);
   if (*activeView == Views::Scoring) {
     at(Views::Scoring)
         .Content->FindBelow<ScoringInformationController>()
-        ->Setup(*model, isAllowed(*model, Views::Scoring));
+        ->Setup(model, isAllowed(model, Views::Scoring));
   } else {
-    at(*activeView).Content->FindBelow<PlayersInformation>()->Setup(*model);
+    at(*activeView).Content->FindBelow<PlayersInformation>()->Setup(model);
   }
 }
 
 /// Points are looked at most often. They are there even where nothing may be known of the others.
-void InformationAboutPlayersController::showTabs(const GameModel& model) {
+void InformationAboutPlayersController::showTabs(const ReadableGame& model) {
   auto first = Views::Scoring;
   for (const auto view : {Views::Scoring, Views::ForumTiles, Views::Cards}) {
     const bool isShown = isAllowed(model, view);
@@ -105,7 +106,7 @@ void InformationAboutPlayersController::open(Views view) {
   ViewSpecificRuleLocalizationKey = Texts[static_cast<size_t>(view)].Rule;
   for (const auto other : {Views::Cards, Views::ForumTiles, Views::Scoring})
     at(other).Content->SetActive(other == view);
-  Refresh(true);
+  Refresh();
 }
 
 void InformationAboutPlayersController::turn(int step) {

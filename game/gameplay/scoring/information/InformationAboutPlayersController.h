@@ -21,14 +21,14 @@ public:
   std::array<Tab, 3> Tabs;
 
   void Open(bool animating) override;
-  void Refresh(bool animating) override;
+  void Refresh() override;
 
 protected:
   void OnCreated() override;
   void onControllerButtonDown(ActionType buttonType, int controllerId) override;
 
 private:
-  void showTabs(const GameModel& model);
+  void showTabs(const ReadableGame& model);
   void open(Views view);
   void turn(int step);
   Tab& at(Views view) { return Tabs[static_cast<size_t>(view)]; }

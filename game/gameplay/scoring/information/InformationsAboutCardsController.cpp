@@ -1,9 +1,10 @@
 #include "game/gameplay/scoring/information/InformationsAboutCardsController.h"
 
+#include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/GameWindow.h"
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/scoring/information/CardsInformationController.h"
-#include "game/rules/model/GameModel.h"
+#include "game/rules/model/ReadableGame.h"
 #include "game/windows/look/Controls.h"
 
 namespace game {
@@ -16,13 +17,11 @@ constexpr glm::vec2 Size{1100, 560};
 
 void InformationsAboutCardsController::Open(bool animating) {
   IInformationsAboutCardsController::Open(animating);
-  Refresh(animating);
+  Refresh();
 }
 
-void InformationsAboutCardsController::Refresh(bool /*animating*/) {
-  const auto* model = GameModel::Instance();
-  const auto* helper = GameplayHelper::Instance();
-  if (model && helper) Cards->ShowOnly(*model, helper->GetLastLocalAndHumanOrReplayRequester());
+void InformationsAboutCardsController::Refresh() {
+  Cards->ShowOnly(GameOf(*this), HelperOf(*this).GetLastLocalAndHumanOrReplayRequester());
 }
 
 void AddInformationsAboutCards(engine::Node& screen) {

@@ -11,7 +11,7 @@ public:
   engine::Ref<PlayersInformation> Cards;
 
   void Open(bool animating) override;
-  void Refresh(bool animating) override;
+  void Refresh() override;
 };
 
 void AddInformationsAboutCards(engine::Node& screen);

@@ -5,8 +5,9 @@
 #include "engine/interface/LayoutElement.h"
 #include "engine/interface/LineGroup.h"
 #include "engine/interface/ScrollView.h"
+#include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/panels/PanelParts.h"
-#include "game/rules/model/GameModel.h"
+#include "game/rules/model/ReadableGame.h"
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/windows/controls/buttons/PlaySoundOnClick.h"
@@ -26,7 +27,7 @@ constexpr float DescriptionHeight = 84;
 constexpr float ChosenBorder = 5;
 constexpr double StickDelay = 0.3;
 
-engine::Toggle& addPlayer(Node& column, engine::ToggleGroup& group, const GameModel& model, int32_t playerId) {
+engine::Toggle& addPlayer(Node& column, engine::ToggleGroup& group, const ReadableGame& model, int32_t playerId) {
   Node& row = look::AddRow(column, "Player", 8, {10, 10, 4, 8});
   look::SetSize(row, -1, PlayerHeight);
   auto& background = row.Add<engine::PictureView>();
@@ -56,19 +57,19 @@ void PlayersInformation::OnEnabled() {
                      });
 }
 
-void PlayersInformation::Setup(const GameModel& model) {
+void PlayersInformation::Setup(const ReadableGame& model) {
   if (players.empty()) addPlayers(model);
   if (currentPlayerSelected < 0) currentPlayerSelected = players.front();
   show(model);
 }
 
-void PlayersInformation::ShowOnly(const GameModel& model, int32_t playerId) {
+void PlayersInformation::ShowOnly(const ReadableGame& model, int32_t playerId) {
   Players->SetActive(false);
   currentPlayerSelected = playerId;
   show(model);
 }
 
-void PlayersInformation::addPlayers(const GameModel& model) {
+void PlayersInformation::addPlayers(const ReadableGame& model) {
   for (int32_t player = 0; player < model.GetSystem<PlayersSystem>().GetPlayersCount(); ++player) {
     players.push_back(player);
     auto& toggle = addPlayer(*Players, *ChosenPlayer, model, player);
@@ -81,11 +82,11 @@ void PlayersInformation::addPlayers(const GameModel& model) {
 
 void PlayersInformation::select(int32_t playerId) {
   currentPlayerSelected = playerId;
-  if (const auto* model = GameModel::Instance()) show(*model);
+  show(GameOf(*this));
   Items->FindAbove<engine::ScrollView>()->SetNormalizedPosition({0, 0});
 }
 
-void PlayersInformation::show(const GameModel& model) {
+void PlayersInformation::show(const ReadableGame& model) {
   auto items = itemsOf(model, currentPlayerSelected);
   if (items == shown && Items->ChildCount() > 0) return;
   shown = std::move(items);

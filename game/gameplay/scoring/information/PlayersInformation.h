@@ -13,16 +13,16 @@ public:
   engine::Ref<engine::ToggleGroup> ChosenPlayer, ChosenItem;
   engine::Ref<TextWithIcon_Core> Description;
 
-  void Setup(const GameModel& model);
+  void Setup(const ReadableGame& model);
   /// Nobody else can be chosen.
-  void ShowOnly(const GameModel& model, int32_t playerId);
+  void ShowOnly(const ReadableGame& model, int32_t playerId);
 
 protected:
   void OnEnabled() override;
 
   /// In the order in which they are shown.
-  virtual std::vector<Entity> itemsOf(const GameModel& model, int32_t playerId) const = 0;
-  virtual void list(const GameModel& model, int32_t playerId) = 0;
+  virtual std::vector<Entity> itemsOf(const ReadableGame& model, int32_t playerId) const = 0;
+  virtual void list(const ReadableGame& model, int32_t playerId) = 0;
   /// What is told while nothing is chosen.
   virtual std::string_view invitation() const = 0;
 
@@ -30,9 +30,9 @@ protected:
   engine::Node& addItem(const glm::vec2& size, std::string description);
 
 private:
-  void addPlayers(const GameModel& model);
+  void addPlayers(const ReadableGame& model);
   void select(int32_t playerId);
-  void show(const GameModel& model);
+  void show(const ReadableGame& model);
   engine::Routine stepTo(NavigationDirection direction);
 
   std::vector<int32_t> players;

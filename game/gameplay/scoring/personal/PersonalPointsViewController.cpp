@@ -6,11 +6,12 @@
 
 #include "engine/interface/LineGroup.h"
 #include "game/catalogue/SpritesManager.h"
+#include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/panels/player/PlayerSummary.h"
 #include "game/rules/board/CitiesSystem.h"
 #include "game/rules/cards/ScoringSystem.h"
-#include "game/rules/model/GameModel.h"
+#include "game/rules/model/ReadableGame.h"
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/windows/input/SelectableComponentContainer.h"
@@ -23,36 +24,36 @@ using engine::Node;
 void PersonalPointsViewController::OnCreated() {
   for (const auto& button : {YourPointsButton, TeammatePointsButton}) {
     Listen(button->Changed, [this](bool on) {
-      if (on) Refresh(true);
+      if (on) Refresh();
     });
   }
 }
 
-void PersonalPointsViewController::Refresh(bool /*animating*/) {
-  const auto* model = GameModel::Instance();
-  const auto* helper = GameplayHelper::Instance();
-  if (!IsEnabled() || !model || !helper) return;
-  const int32_t viewer = helper->GetLastLocalAndHumanOrReplayRequester();
+void PersonalPointsViewController::Refresh() {
+  const auto& model = GameOf(*this);
+  const auto& helper = HelperOf(*this);
+  if (!IsEnabled()) return;
+  const int32_t viewer = helper.GetLastLocalAndHumanOrReplayRequester();
   if (std::exchange(currentPlayer, viewer) != viewer) Descriptions->SwitchAllOff();
 
-  const auto& players = model->GetSystem<PlayersSystem>();
-  const int32_t partner = IsTeamPlay(*model) ? players.GetPartnersId(viewer) : -1;
+  const auto& players = model.GetSystem<PlayersSystem>();
+  const int32_t partner = IsTeamPlay(model) ? players.GetPartnersId(viewer) : -1;
   TeamplaySwitch->SetActive(partner >= 0);
   const int32_t shown = partner >= 0 && TeammatePointsButton->IsOn() ? partner : viewer;
   const auto color = players.GetPlayerColor(shown);
   HeaderText->SetText(fmt::format("<icon={}> {}", SpritesManager::GetPlayerIconFillSpriteName(color),
                                   LanguageManager::GetLocalized("LKey_PersonalPoints")));
-  HeaderText->SetIconColor(0, TintOf(*model, color));
-  showLines(*model, shown);
+  HeaderText->SetIconColor(0, TintOf(model, color));
+  showLines(model, shown);
 
-  auto& scoring = model->GetSystem<ScoringSystem>();
+  auto& scoring = model.GetSystem<ScoringSystem>();
   const int32_t own = scoring.GetScoring(shown)->GetToalScore();
   // "24 (51)", as the coins of a team are written.
   const int32_t other = partner >= 0 ? scoring.GetScoring(shown == viewer ? partner : viewer)->GetToalScore() : 0;
   TotalPoints->SetText(partner >= 0 ? fmt::format("{} ({})", own, own + other) : std::to_string(own));
 }
 
-void PersonalPointsViewController::showLines(const GameModel& model, int32_t player) {
+void PersonalPointsViewController::showLines(const ReadableGame& model, int32_t player) {
   const auto lines = LinesOf(*model.GetSystem<ScoringSystem>().GetScoring(player));
   scoring::Resize(points, lines.size(), [this] { return &AddScoreElement(*Lines, *Descriptions); });
   for (size_t i = 0; i < lines.size(); ++i) points[i]->Show(model, lines[i]);

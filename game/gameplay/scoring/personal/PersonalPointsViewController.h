@@ -15,14 +15,14 @@ public:
   engine::Ref<engine::Toggle> YourPointsButton, TeammatePointsButton;
   engine::Ref<engine::ToggleGroup> Descriptions;
 
-  void Refresh(bool animating) override;
+  void Refresh() override;
 
 protected:
   void OnCreated() override;
-  void OnEnabled() override { Refresh(false); }
+  void OnEnabled() override { Refresh(); }
 
 private:
-  void showLines(const GameModel& model, int32_t player);
+  void showLines(const ReadableGame& model, int32_t player);
 
   std::vector<engine::Ref<ScoreElement>> points;
   int32_t currentPlayer = -1;

@@ -71,7 +71,7 @@ void ScoreElement::OnCreated() {
   Listen(Toggle->Changed, [this](bool on) { Description->GetNode().SetActive(on); });
 }
 
-void ScoreElement::Show(const GameModel& model, const ScoreLine& line) {
+void ScoreElement::Show(const ReadableGame& model, const ScoreLine& line) {
   if (!line.IsSameAs(shown)) Toggle->SetOn(false);
   shown = line;
   const bool isMinerva = line.Source == ScoringType::Minerva;

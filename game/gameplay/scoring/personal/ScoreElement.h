@@ -10,7 +10,7 @@ class PictureView;
 
 namespace game {
 
-class GameModel;
+class ReadableGame;
 
 /// One source of the player's points: how many, and from what. A click tells its rule below.
 class ScoreElement : public engine::Element {
@@ -20,7 +20,7 @@ public:
   engine::Ref<TextWithIcon_Core> Factors, Description;
   engine::Ref<engine::Toggle> Toggle;
 
-  void Show(const GameModel& model, const ScoreLine& line);
+  void Show(const ReadableGame& model, const ScoreLine& line);
 
 protected:
   void OnCreated() override;

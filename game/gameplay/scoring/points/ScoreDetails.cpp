@@ -9,8 +9,8 @@
 #include "game/rules/cards/ScoredSide.h"
 #include "game/rules/cards/ScoringSystem.h"
 #include "game/rules/model/EnumsLogic.h"
-#include "game/rules/model/GameModel.h"
 #include "game/rules/model/LogicConsts.h"
+#include "game/rules/model/ReadableGame.h"
 #include "game/rules/timeline/TimelineSystem.h"
 #include "game/services/media/SpritesManager_core.h"
 #include "game/services/texts/LanguageManager.h"
@@ -29,7 +29,7 @@ std::vector<ScoreDetail> goodsOfMinerva(const MinervaScoringData& minerva) {
 
 }  // namespace
 
-bool IsInGame(const GameModel& model, ScoringType source) {
+bool IsInGame(const ReadableGame& model, ScoringType source) {
   if (IsForOnePlayer(source)) {
     const auto& scoring = model.GetSystem<ScoringSystem>().GetScoring();
     return std::ranges::any_of(scoring, [&](const auto& player) { return PointsOf(player, source) > 0; });
@@ -57,7 +57,7 @@ int32_t CountedBy(ScoringType god, const PlayerScoringData& scoring) {
   }
 }
 
-std::vector<ScoreDetail> DetailsOf(const GameModel& model, ScoringType source, const PlayerScoringData& scoring) {
+std::vector<ScoreDetail> DetailsOf(const ReadableGame& model, ScoringType source, const PlayerScoringData& scoring) {
   const auto* icon = SpritesManager::GetIconForScoringTypeSmall(source, scoring.VenusScoringData.TeamPlay);
   switch (source) {
     case ScoringType::Minerva:
@@ -77,7 +77,7 @@ std::vector<ScoreDetail> DetailsOf(const GameModel& model, ScoringType source, c
   }
 }
 
-std::string DescriptionOf(const GameModel& model, ScoringType source, GoodType good) {
+std::string DescriptionOf(const ReadableGame& model, ScoringType source, GoodType good) {
   switch (source) {
     case ScoringType::Summary:
       return LanguageManager::GetLocalized("LKey_TimerDesc");

@@ -11,7 +11,7 @@ struct Picture;
 
 namespace game {
 
-class GameModel;
+class ReadableGame;
 
 /// One number of those that make up the points.
 struct ScoreDetail {
@@ -24,12 +24,12 @@ constexpr bool IsForOnePlayer(ScoringType source) {
   return source == ScoringType::Tolvarine || source == ScoringType::ForumTiles;
 }
 /// Whether anybody can have points from it in this game. The sources for one player count when somebody has them.
-bool IsInGame(const GameModel& model, ScoringType source);
+bool IsInGame(const ReadableGame& model, ScoringType source);
 /// What that god counts of a player: coins, cities, provinces, goods or colonists.
 int32_t CountedBy(ScoringType god, const PlayerScoringData& scoring);
-std::vector<ScoreDetail> DetailsOf(const GameModel& model, ScoringType source, const PlayerScoringData& scoring);
+std::vector<ScoreDetail> DetailsOf(const ReadableGame& model, ScoringType source, const PlayerScoringData& scoring);
 /// How it gives points, in a sentence. Each good of Minerva has its own.
-std::string DescriptionOf(const GameModel& model, ScoringType source, GoodType good = GoodType::NONE);
+std::string DescriptionOf(const ReadableGame& model, ScoringType source, GoodType good = GoodType::NONE);
 /// How often the source gives what it counts; 0 where that says nothing.
 int32_t MultiplierOf(ScoringType source, const PlayerScoringData& scoring);
 

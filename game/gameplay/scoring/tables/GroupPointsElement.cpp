@@ -13,7 +13,7 @@
 #include "game/gameplay/panels/PanelParts.h"
 #include "game/gameplay/panels/player/PlayerSummary.h"
 #include "game/gameplay/scoring/points/ScoreDetails.h"
-#include "game/rules/model/GameModel.h"
+#include "game/rules/model/ReadableGame.h"
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/windows/controls/buttons/PlaySoundOnClick.h"
 #include "game/windows/look/Column.h"
@@ -37,7 +37,7 @@ glm::quat arrowRotation(bool isUnfolded) {
   return glm::angleAxis(glm::radians(isUnfolded ? 90.f : -90.f), glm::vec3(0, 0, 1));
 }
 
-std::string ownerText(const GameModel& model, ScoringType source, const PlayerScoringData& owner) {
+std::string ownerText(const ReadableGame& model, ScoringType source, const PlayerScoringData& owner) {
   const auto color = model.GetSystem<PlayersSystem>().GetPlayerColor(owner.PlayerID);
   const auto label = fmt::format("{} <icon={}>", scoring::NameInText(model, owner.PlayerID),
                                  SpritesManager::GetPlayerIconFillSpriteName(color));
@@ -93,7 +93,7 @@ void GroupPointsElement::OnCreated() {
   Listen(Head->Clicked, [this] { unfold(!isUnfolded); });
 }
 
-void GroupPointsElement::Setup(const GameModel& model, ScoringType source, const std::vector<ScoredSide>& sides) {
+void GroupPointsElement::Setup(const ReadableGame& model, ScoringType source, const std::vector<ScoredSide>& sides) {
   GetNode().SetActive(!sides.empty());
   if (sides.empty()) return;
   const auto& first = sides.front().Players;
@@ -111,7 +111,7 @@ void GroupPointsElement::Setup(const GameModel& model, ScoringType source, const
   unfold(isUnfolded);
 }
 
-void GroupPointsElement::showHead(const GameModel& model, ScoringType source, const PlayerScoringData& first) {
+void GroupPointsElement::showHead(const ReadableGame& model, ScoringType source, const PlayerScoringData& first) {
   const auto color = scoring::ColorOfSource(source);
   HeaderGlow->SetColor(ColorExtender::ModifyAlpha(color, HeaderAlpha));
   ContentGlow->SetColor(ColorExtender::ModifyAlpha(color, ContentAlpha));

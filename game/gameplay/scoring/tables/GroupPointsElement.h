@@ -20,14 +20,14 @@ public:
   engine::Ref<engine::Node> Sides;
 
   /// Without sides there is nothing to show.
-  void Setup(const GameModel& model, ScoringType source, const std::vector<ScoredSide>& sides);
+  void Setup(const ReadableGame& model, ScoringType source, const std::vector<ScoredSide>& sides);
   void Minimalize() { unfold(false); }
 
 protected:
   void OnCreated() override;
 
 private:
-  void showHead(const GameModel& model, ScoringType source, const PlayerScoringData& first);
+  void showHead(const ReadableGame& model, ScoringType source, const PlayerScoringData& first);
   void unfold(bool unfolded);
 
   std::vector<engine::Ref<PlayerPointsElement>> elements;

@@ -32,7 +32,7 @@ void list(engine::Node& row, const std::vector<ScoreDetail>& details) {
 
 }  // namespace
 
-void PlayerPointsElement::Show(const GameModel& model, ScoringType source, const ScoredSide& side) {
+void PlayerPointsElement::Show(const ReadableGame& model, ScoringType source, const ScoredSide& side) {
   for (size_t i = 0; i < Players.size(); ++i) {
     const auto& scoring = side.Players.at(i);
     scoring::ShowPlayer(Players[i].Name, model, scoring.PlayerID);

@@ -17,7 +17,7 @@ public:
   std::vector<Player> Players;
   scoring::LaurelledNumber Total;
 
-  void Show(const GameModel& model, ScoringType source, const ScoredSide& side);
+  void Show(const ReadableGame& model, ScoringType source, const ScoredSide& side);
   void Unfold(bool unfolded);
 };
 

@@ -2,7 +2,8 @@
 
 #include <algorithm>
 
-#include "game/rules/model/GameModel.h"
+#include "game/gameplay/controller/GameOfScene.h"
+#include "game/rules/model/ReadableGame.h"
 #include "game/windows/input/SelectableComponent.h"
 #include "game/windows/look/Controls.h"
 #include "game/windows/manager/WindowFrame.h"
@@ -19,13 +20,12 @@ constexpr float PartOfHeight = 0.86f;
 
 void ScoringDetailsController::Open(bool animating) {
   ViewController::Open(animating);
-  Refresh(animating);
+  Refresh();
 }
 
-void ScoringDetailsController::Refresh(bool /*animating*/) {
-  const auto* model = GameModel::Instance();
-  if (!model) return;
-  Tables->Setup(*model, true);
+void ScoringDetailsController::Refresh() {
+  const auto& model = GameOf(*this);
+  Tables->Setup(model, true);
   // The orders of teams are hidden in other games.
   const auto order = std::ranges::find_if(Tables->Orders,
                                           [](const auto& offered) { return offered.Button->GetNode().IsSwitchedOn(); });

@@ -11,7 +11,7 @@ public:
   engine::Ref<ScoringInformationController> Tables;
 
   void Open(bool animating) override;
-  void Refresh(bool animating) override;
+  void Refresh() override;
 };
 
 void AddScoringDetails(engine::Node& parent);

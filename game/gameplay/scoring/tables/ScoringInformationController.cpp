@@ -4,10 +4,11 @@
 
 #include "engine/interface/LineGroup.h"
 #include "engine/interface/ScrollView.h"
+#include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/panels/player/PlayerSummary.h"
 #include "game/gameplay/scoring/points/ScoreDetails.h"
-#include "game/rules/model/GameModel.h"
+#include "game/rules/model/ReadableGame.h"
 #include "game/windows/input/SelectableComponentContainer.h"
 #include "game/windows/look/Controls.h"
 
@@ -49,7 +50,7 @@ void ScoringInformationController::OnEnabled() {
   for (const auto& group : groups) group->Minimalize();
 }
 
-void ScoringInformationController::Setup(const GameModel& model, bool everybody) {
+void ScoringInformationController::Setup(const ReadableGame& model, bool everybody) {
   showsEverybody = everybody;
   const bool inTeams = IsTeamPlay(model);
   if (currentSwitchSortType == SwitchSortType::Invalid) {
@@ -64,19 +65,19 @@ void ScoringInformationController::Setup(const GameModel& model, bool everybody)
 
 void ScoringInformationController::choose(SwitchSortType order) {
   currentSwitchSortType = order;
-  if (const auto* model = GameModel::Instance()) show(*model);
+  show(GameOf(*this));
 }
 
-void ScoringInformationController::show(const GameModel& model) {
+void ScoringInformationController::show(const ReadableGame& model) {
   scoring::Resize(groups, std::size(Sources), [this] { return &AddGroupPointsElement(*Groups); });
   for (size_t i = 0; i < groups.size(); ++i) groups[i]->Setup(model, Sources[i], sidesOf(model, Sources[i]));
   TieBreak->GetNode().SetIndex(1);
   scoring::ShowTie(*TieBreak, model, showsEverybody ? RankSides(model) : std::vector<ScoredSide>());
 }
 
-std::vector<ScoredSide> ScoringInformationController::sidesOf(const GameModel& model, ScoringType source) const {
+std::vector<ScoredSide> ScoringInformationController::sidesOf(const ReadableGame& model, ScoringType source) const {
   if (!IsInGame(model, source)) return {};
-  const int32_t viewer = GameplayHelper::Instance()->GetLastLocalAndHumanOrReplayRequester();
+  const int32_t viewer = HelperOf(*this).GetLastLocalAndHumanOrReplayRequester();
   if (IsForOnePlayer(source)) {
     auto sides = SidesOf(model, source, SwitchSortType::Points, viewer);
     std::erase_if(sides, [](const ScoredSide& side) { return side.Points == 0; });

@@ -20,7 +20,7 @@ public:
   std::vector<Order> Orders;
 
   /// Where points are still a secret, only those of the viewing player are shown.
-  void Setup(const GameModel& model, bool showsEverybody);
+  void Setup(const ReadableGame& model, bool showsEverybody);
 
 protected:
   void OnCreated() override;
@@ -28,8 +28,8 @@ protected:
 
 private:
   void choose(SwitchSortType order);
-  void show(const GameModel& model);
-  std::vector<ScoredSide> sidesOf(const GameModel& model, ScoringType source) const;
+  void show(const ReadableGame& model);
+  std::vector<ScoredSide> sidesOf(const ReadableGame& model, ScoringType source) const;
 
   /// In the order of the table of sources.
   std::vector<engine::Ref<GroupPointsElement>> groups;

@@ -71,7 +71,7 @@ void BuildState::onExit() {
   for (const Entity city : gameModel().GetSystem<CitiesSystem>().GetAllCities()) {
     auto& element = canvas.GetCityElement(city);
     element.SetViewAsAvailable(true);
-    element.SetAsAvailableToSelect(false, false, false);
+    element.SetAsAvailableToSelect(false);
     element.ResetBuildGlow();
     element.SetSelected(false);
     element.EnableSelectionAnimation(false);
@@ -166,7 +166,7 @@ bool BuildState::choose(Entity city) {
   }
   if (isAvailable(city)) {
     selectedCities.push_back(city);
-    element.CreateTemporaryHouse(GameplayHelper::Instance()->GetPlayerColor(playerId), IsTeamPlay(gameModel()), false);
+    element.CreateTemporaryHouse(helper().GetPlayerColor(playerId), false);
     return true;
   }
   usedUpTile = usedUpFor(city);
@@ -197,7 +197,7 @@ void BuildState::refreshCities() {
     const bool available = isAvailable(city);
     if (available) availableCities.push_back(city);
     auto& element = canvas.GetCityElement(city);
-    element.SetAsAvailableToSelect(available, available, available);
+    element.SetAsAvailableToSelect(available);
     element.SetViewAsAvailable(available || isChosen(city) || contains(ownCities, city));
     element.EnableSelectionAnimation(available);
     element.SetSelected(isChosen(city));
@@ -242,7 +242,7 @@ void BuildState::refreshCosts(const CostData& held) {
 
 void BuildState::refreshStorehouse(const CostData& held) {
   auto paid = held.Goods;
-  GameplayHelper::Instance()->CheckForSaltConversion(playerId, paid);
+  helper().CheckForSaltConversion(playerId, paid);
   auto left =
       gameModel().GetSystem<StorehouseSystem>().GetGoodsAsArray(gameModel().GetStorehouseEntityWithPlayerID(playerId));
   auto slots = GameplayHelper::GetGoodViewsFromArrayComparison(paid, left, StorehouseSlotViewType::TO_DISCARD);
@@ -259,7 +259,7 @@ void BuildState::refreshStorehouse(const CostData& held) {
     }
   }
   auto& panel = viewControllersManager().CurrentPlayerPanelController();
-  panel.RefreshStorehouse(slots, playerId, TransactionType::NORMAL, false);
+  panel.RefreshStorehouse(slots, playerId, TransactionType::NORMAL);
   panel.SetAdditionalCoins(-held.Coins);
 }
 
@@ -270,8 +270,7 @@ void BuildState::removeTemporaryHouses() {
 }
 
 std::string BuildState::houseIcon() const {
-  return GameplayHelper::GetHouseStrokePrefabName(GameplayHelper::Instance()->GetPlayerColor(playerId),
-                                                  IsTeamPlay(gameModel()));
+  return GameplayHelper::GetHouseStrokePrefabName(helper().GetPlayerColor(playerId), IsTeamPlay(gameModel()));
 }
 
 std::string_view BuildState::reasonForNothing() const {
@@ -331,10 +330,9 @@ void BuildState::OnConfirmButtonClicked() {
 }
 
 void BuildState::tellThatLastHouseStands() {
-  const auto& helper = *GameplayHelper::Instance();
-  if (!helper.CheckIfLastTurnTiggeredByThisAction(EndGameReason::Houses, playerId)) return;
+  if (!helper().CheckIfLastTurnTiggeredByThisAction(EndGameReason::Houses, playerId)) return;
   std::string message;
-  const auto parameters = helper.GetParametersForTriggerEndGamePopup(message);
+  const auto parameters = helper().GetParametersForTriggerEndGamePopup(message);
   if (!message.empty()) PopUpWindowWithMessage::Instance().Show(message, {}, parameters);
 }
 

@@ -86,11 +86,11 @@ std::vector<BuyColonistA> BuyColonistState::GetLastBoughtColonists() const {
 // What can be chosen.
 
 bool BuyColonistState::RefreshState() {
-  player = GameplayHelper::Instance()->GetLocalPlayerId();
+  player = helper().GetLocalPlayerId();
   auto& canvas = viewControllersManager().BoardCanvas();
   canvas.ResetCurrentSelectedCity();
   canvas.SetAllCitiesAvailability(false);
-  canGetGoodFromRomanCastle = GameplayHelper::Instance()->CanLocalPlayerGetAnyGoodFromRomanCastle();
+  canGetGoodFromRomanCastle = helper().CanLocalPlayerGetAnyGoodFromRomanCastle();
   refreshVisibleViews();
   if (isExpected<BuyColonistE>()) {
     proceedBuyColonistState();
@@ -149,7 +149,7 @@ void BuyColonistState::showLegalCities() {
   legalCities = findLegalCities();
   auto& canvas = viewControllersManager().BoardCanvas();
   canvas.ShadeOffCitiesInv(legalCities);
-  canvas.SetCitiesAvailability(legalCities, player, false, false);
+  canvas.SetCitiesAvailability(legalCities, player, false);
   const auto positions = lookAt(legalCities);
   if (!positions.empty()) viewControllersManager().ArrowsController().Setup(positions);
 }
@@ -210,7 +210,7 @@ bool BuyColonistState::onSelectedCityChanged(Entity city) {
     onBuyColonistClicked(type == ColonistType::SeaColonist ? type : ColonistType::LandColonist, city);
     return true;
   }
-  popup->Setup(GameplayHelper::Instance()->GetPlayerColor(player), player, IsTeamPlay(gameModel()));
+  popup->Setup(player);
   popup->SetCurrentCity(city);
   popup->RefreshPosition();
   popup->Open(true);
@@ -230,7 +230,7 @@ void BuyColonistState::selectRomanCastle(Entity castle) {
     showHint(localized("LKey_ConfirmBonusGood"));
     refreshMainButtons();
   } else {
-    panel.Refresh(false);
+    panel.Refresh();
     RefreshState();
   }
 }

@@ -8,7 +8,7 @@
 #include "game/rules/board/MoveColonistsSystem.h"
 #include "game/rules/forum/ForumTilesSystem.h"
 #include "game/rules/model/ForumModifiers.h"
-#include "game/rules/model/GameModel.h"
+#include "game/rules/model/ReadableGame.h"
 #include "game/rules/model/State.h"
 
 namespace game {

@@ -9,12 +9,12 @@
 
 namespace game {
 
-class GameModel;
+class ReadableGame;
 
 /// Where the colonists of a player can go now, and on which way, at the price that the rules ask for it.
 class ColonistPaths {
 public:
-  ColonistPaths(const GameModel& model, int32_t playerId) : model(model), player(playerId) {}
+  ColonistPaths(const ReadableGame& model, int32_t playerId) : model(model), player(playerId) {}
 
   /// The places where a colonist of that type may end his move, with the steps to each.
   std::vector<std::pair<Entity, int32_t>> GetAvailableLines(Entity start, int32_t movesLeft, ColonistType type) const;
@@ -26,7 +26,7 @@ private:
   bool passesColonistsForFree() const;
   bool canStay(Entity place, ColonistType type) const;
 
-  const GameModel& model;
+  const ReadableGame& model;
   int32_t player;
 };
 

@@ -46,7 +46,7 @@ bool MoveColonistToHarborCityState::RefreshState() {
   refreshVisibleViews();
   auto& canvas = viewControllersManager().BoardCanvas();
   canvas.ShadeOffCitiesInv(legalCities);
-  canvas.SetCitiesAvailability(legalCities, player, true, false);
+  canvas.SetCitiesAvailability(legalCities, player, true);
   setupHint(LanguageManager::GetLocalized("LKey_Gallia_ChooseCity"), "");
   viewControllersManager().HintController().Show();
   return true;

@@ -159,7 +159,7 @@ void MoveColonistsState::refreshCitiesAndPathsAvailability() {
   auto& canvas = viewControllersManager().BoardCanvas();
   canvas.UnglowAllColonist();
   if (getMovesLeft() < 1 || !isExpected<MoveColonistsE, TriggerMoveColonistsE>()) {
-    canvas.SetCitiesAvailability({}, currentPlayerId, false, false);
+    canvas.SetCitiesAvailability({}, currentPlayerId, false);
     canvas.SetSeaStartingPlacesAvailability({}, currentPlayerId);
     return;
   }
@@ -167,7 +167,7 @@ void MoveColonistsState::refreshCitiesAndPathsAvailability() {
 
   const auto& model = gameModel();
   canvas.SetCitiesAvailability(model.GetSystem<CitiesSystem>().GetAllCitiesWithColonistsOfPlayer(currentPlayerId),
-                               currentPlayerId, true, true);
+                               currentPlayerId, true);
   canvas.SetSeaStartingPlacesAvailability(
       model.GetSystem<StartingPlaceSystem>().GetSeaStartingPlacesWithColonistOfPlayer(currentPlayerId),
       currentPlayerId);

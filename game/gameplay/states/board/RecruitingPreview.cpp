@@ -5,7 +5,7 @@
 #include "game/gameplay/controller/board/ICityElementBase.h"
 #include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
 #include "game/rules/forum/PubliusTileSystem.h"
-#include "game/rules/model/GameModel.h"
+#include "game/rules/model/ReadableGame.h"
 #include "game/rules/model/State.h"
 #include "game/rules/timeline/TimelineSystem.h"
 
@@ -46,7 +46,7 @@ void RecruitingPreview::showStorehouse(int32_t player, bool arePaidInCoins) cons
   }
   colonists.Land += colonists.SpentLand;
   colonists.Sea += colonists.SpentSea;
-  panel.RefreshStorehouse(slots, colonists, player, TransactionType::NORMAL, false);
+  panel.RefreshStorehouse(slots, colonists, player, TransactionType::NORMAL);
   if (!arePaidInCoins) return;
   panel.SetCoins(model.GetComponentData<Coins>(model.GetPlayerEntityWithID(player)).Value +
                  PubliusTileSystem::AlternativeCosts);
@@ -58,7 +58,7 @@ void RecruitingPreview::ShowGoodOf(Entity castle, int32_t player) const {
   auto slots = panel.GetStorageGoodList(player, model.GetStorehouseEntityWithPlayerID(player));
   const auto good = model.GetComponentData<RomanCastleComponent>(castle).GoodTypeToGet;
   if (good.Quantity > 0) slots.push_back({good.GoodType, StorehouseSlotViewType::ADDITIONAL});
-  panel.RefreshStorehouse(slots, player, TransactionType::NORMAL, false);
+  panel.RefreshStorehouse(slots, player, TransactionType::NORMAL);
 }
 
 }  // namespace game

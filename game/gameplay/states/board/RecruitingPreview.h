@@ -6,14 +6,15 @@
 
 namespace game {
 
-class GameModel;
+class ReadableGame;
 class ViewControllersManager;
 
 /// Shows the colonists that were bought in this recruiting as long as the player can still think better of it. They
 /// stand in their cities already, and leave the storehouse together with what they cost.
 class RecruitingPreview {
 public:
-  RecruitingPreview(const GameModel& model, const ViewControllersManager& windows) : model(model), windows(windows) {}
+  RecruitingPreview(const ReadableGame& model, const ViewControllersManager& windows)
+      : model(model), windows(windows) {}
 
   void Show(int32_t player, const std::vector<BuyColonistA>& bought, bool arePaidInCoins);
   void Clear(int32_t player);
@@ -23,7 +24,7 @@ public:
 private:
   void showStorehouse(int32_t player, bool arePaidInCoins) const;
 
-  const GameModel& model;
+  const ReadableGame& model;
   const ViewControllersManager& windows;
   /// As the board shows them.
   std::vector<BuyColonistA> shown;

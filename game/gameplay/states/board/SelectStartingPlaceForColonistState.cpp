@@ -41,7 +41,7 @@ void SelectStartingPlaceForColonistState::onExit() {
 }
 
 bool SelectStartingPlaceForColonistState::RefreshState() {
-  const int32_t player = GameplayHelper::Instance()->GetLocalPlayerId();
+  const int32_t player = helper().GetLocalPlayerId();
   if (player != localPlayerId) {
     select({});
     localPlayerId = player;
@@ -56,7 +56,7 @@ bool SelectStartingPlaceForColonistState::RefreshState() {
     viewControllersManager().YourTurnWindow().Open(player);
   }
   viewControllersManager().HintController().Show();
-  viewControllersManager().BoardCanvas().SetCitiesAvailability(legalCities, localPlayerId, false, false);
+  viewControllersManager().BoardCanvas().SetCitiesAvailability(legalCities, localPlayerId, false);
   refreshMainButtons();
   return true;
 }
@@ -95,7 +95,7 @@ void SelectStartingPlaceForColonistState::select(Entity city) {
   colonists.Sea = stock.SeaColonistsCount;
   auto& panel = viewControllersManager().CurrentPlayerPanelController();
   panel.RefreshStorehouse(panel.GetStorageGoodList(localPlayerId, storehouse), colonists, localPlayerId,
-                          TransactionType::NORMAL, false);
+                          TransactionType::NORMAL);
 }
 
 ButtonInteractableResult SelectStartingPlaceForColonistState::ShouldBackButtonBeInteractable() {

@@ -96,7 +96,7 @@ bool BuyCardState::RefreshState() {
   bank().SetEmeritusScipioInFishMarketActive(isFromFishMarket() && isPlaceFree());
   confirmTooltipText = FillText(LanguageManager::GetLocalized("LKey_BuyCardsSelectedAmountInfo"),
                                 {std::to_string(expected->CardsCount)});
-  bank().Refresh(true);
+  bank().Refresh();
   return true;
 }
 
@@ -112,7 +112,7 @@ void BuyCardState::previewPayment(const std::vector<Entity>& cards, const std::v
     for (const int32_t slot : slots) pay(system.GetSlotCost(slot, player));
   }
   viewControllersManager().CurrentPlayerPanelController().RefreshStorehouse(payment.Preview(), player,
-                                                                            TransactionType::NORMAL, false);
+                                                                            TransactionType::NORMAL);
 }
 
 bool BuyCardState::mayBuySelection() const {
@@ -147,10 +147,9 @@ void BuyCardState::OnConfirmButtonClicked() {
 /// Who still has to pay hears of it afterwards.
 void BuyCardState::tellIfGameEnds() const {
   const bool isPaid = gameModel().GetCurrentExpectedComponentType(player) != engine::ComponentTypes::Of<PayGoodsE>();
-  const auto* helper = GameplayHelper::Instance();
-  if (!isPaid || !helper->CheckIfLastTurnTiggeredByThisAction(EndGameReason::Cards, player)) return;
+  if (!isPaid || !helper().CheckIfLastTurnTiggeredByThisAction(EndGameReason::Cards, player)) return;
   std::string message;
-  const auto parameters = helper->GetParametersForTriggerEndGamePopup(message);
+  const auto parameters = helper().GetParametersForTriggerEndGamePopup(message);
   if (!message.empty()) PopUpWindowWithMessage::Instance().Show(message, {}, parameters);
 }
 

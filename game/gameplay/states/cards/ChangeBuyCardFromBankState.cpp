@@ -29,7 +29,7 @@ bool ChangeBuyCardFromBankState::canPay() const {
 }
 
 bool ChangeBuyCardFromBankState::RefreshState() {
-  player = GameplayHelper::Instance()->GetLocalPlayerId();
+  player = helper().GetLocalPlayerId();
   auto& popup = viewControllersManager().Get<IPopupGameplayWindow>();
   popup.SetupTexts("<icon=ic_action_selectforum> " + LanguageManager::GetLocalized("LKey_EmeritusScipio"),
                    LanguageManager::GetLocalized("LKey_Fishmarket_EmeritusScipio_PayFish"));

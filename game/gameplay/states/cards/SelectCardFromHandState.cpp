@@ -33,7 +33,7 @@ constexpr std::pair<PersonalityType, const char*> Uses[] = {
     {PersonalityType::Tribune, "LKey_PlayCard_TakeBack"},
 };
 
-PersonalityType firstPersonality(const GameModel& model, Entity card) {
+PersonalityType firstPersonality(const ReadableGame& model, Entity card) {
   const auto personalities = model.GetBetterList<Personality>(card);
   return personalities.empty() ? PersonalityType::NoType : personalities.front().PersonalityType;
 }
@@ -55,7 +55,7 @@ PersonalityType SelectCardFromHandState::personalitySource() const {
 
 void SelectCardFromHandState::onEnter() {
   auto& windows = viewControllersManager();
-  player = GameplayHelper::Instance()->GetLastLocalAndHuman();
+  player = helper().GetLastLocalAndHuman();
   windows.SwitchSelectableController().SelectCards();
   listenToHand();
   auto& hand = windows.PlayersCardsPanel();
@@ -120,7 +120,7 @@ void SelectCardFromHandState::setupCards() {
 }
 
 bool SelectCardFromHandState::RefreshState() {
-  player = GameplayHelper::Instance()->GetLastLocalAndHuman();
+  player = helper().GetLastLocalAndHuman();
   if (std::exchange(lastRefreshedPlayerId, player) != player) setupCards();
   refreshVisibleViews();
   auto& hand = viewControllersManager().PlayersCardsPanel();
@@ -213,10 +213,10 @@ bool SelectCardFromHandState::Undo() {
   bool isDone = true;
   if (isExpected<SelectActionE>() || isExpected<SelectPersonalityE>()) {
     undo(isExpected<SelectActionE>() ? 3 : 2);
-    hand.SetCardSelectedState(true);
+    hand.SetCardSelectedState();
   } else if (isExpected<SelectCardFromListE>()) {
     undo(1);
-    hand.SetCardSelectedState(true);
+    hand.SetCardSelectedState();
   } else if (isExpected<SelectCardFromHandE>()) {
     isDone = hand.ReturnSelectedCardCardIfNeeded() || GameplayControllerState::Undo();
   } else {
@@ -239,8 +239,7 @@ ButtonInteractableResult SelectCardFromHandState::ShouldBackButtonBeInteractable
   const bool hasChoice = isExpected<SelectActionE>() || (isExpected<SelectCardFromHandE>() && hand.CurrentSelected());
   const bool canBuyAgain = gameModel().GetRules().ruleVariantAlternativeStart == RuleVariantAlternativeStart::Enabled &&
                            !gameModel().GetLastPlayedCard(player);
-  const bool canGoBack =
-      hasChoice || canBuyAgain || parent().CanUndoLastDoneAction(GameplayHelper::Instance()->GetLocalPlayerId());
+  const bool canGoBack = hasChoice || canBuyAgain || parent().CanUndoLastDoneAction(helper().GetLocalPlayerId());
   return ToButtonResult(canGoBack);
 }
 
@@ -268,7 +267,7 @@ void SelectCardFromHandState::showLastRound() {
     return;
   }
   std::string message;
-  const auto parameters = GameplayHelper::Instance()->GetParametersForTriggerEndGamePopup(message);
+  const auto parameters = helper().GetParametersForTriggerEndGamePopup(message);
   if (message.empty()) return;
   const auto remind = [this](bool) {
     setupHint(LanguageManager::GetLocalized("LKey_LastRound_1"), "LKey_Personality Cards Category");

@@ -36,7 +36,7 @@ std::string actionsOf(PersonalityType personality) {
 }  // namespace
 
 void StartTurnAsPartnerState::onEnter() {
-  player = GameplayHelper::Instance()->GetLastLocalAndHuman();
+  player = helper().GetLastLocalAndHuman();
   partner = gameModel().GetSystem<PlayersSystem>().GetPartnersId(player);
   viewControllersManager().SwitchSelectableController().SetIsTurnAsPartner(true);
   auto& hand = viewControllersManager().PlayersCardsPanel();
@@ -49,7 +49,7 @@ void StartTurnAsPartnerState::onEnter() {
   RefreshState();
   showLastRound();
   // Partners, too, have their own cards.
-  if (GameplayHelper::Instance()->IsLocalMultiplayerGame()) viewControllersManager().YourTurnWindow().Open(player);
+  if (helper().IsLocalMultiplayerGame()) viewControllersManager().YourTurnWindow().Open(player);
 }
 
 void StartTurnAsPartnerState::onExit() {
@@ -132,7 +132,7 @@ void StartTurnAsPartnerState::showLastRound() const {
   const auto& data = gameModel().GetSystem<GameDataSystem>();
   if (!data.IsLastTurn() || data.GetPlayerIdThatTriggeredEndGame() == player) return;
   std::string message;
-  const auto parameters = GameplayHelper::Instance()->GetParametersForTriggerEndGamePopup(message);
+  const auto parameters = helper().GetParametersForTriggerEndGamePopup(message);
   if (!message.empty()) PopUpWindowWithMessage::Instance().Show(message, {}, parameters);
 }
 

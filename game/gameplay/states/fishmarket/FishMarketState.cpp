@@ -21,13 +21,13 @@ namespace {
 /// They bring goods before the visit is paid.
 constexpr ForumTileType TilesThatPay[] = {ForumTileType::Tiberius, ForumTileType::Spurius, ForumTileType::Augustus};
 
-bool ownsOneOf(const GameModel& model, int32_t player, const auto& types) {
+bool ownsOneOf(const ReadableGame& model, int32_t player, const auto& types) {
   const auto* tiles = model.ForumTilesSystem();
   return tiles && std::ranges::any_of(types, [&](ForumTileType type) { return tiles->HasPlayerTile(player, type); });
 }
 
 /// None where the player will choose.
-GoodType goodPaidWithoutQuestion(const GameModel& model, int32_t player, const std::vector<GoodType>& offered) {
+GoodType goodPaidWithoutQuestion(const ReadableGame& model, int32_t player, const std::vector<GoodType>& offered) {
   const auto& storehouses = model.GetSystem<StorehouseSystem>();
   const Entity storehouse = storehouses.GetStorehouseEntityWithPlayerID(player);
   const auto isHeld = [&](GoodType good) { return storehouses.GetGoodCount(storehouse, good) > 0; };
@@ -59,7 +59,7 @@ ViewController* FishMarketState::WhichViewControllerShouldBeActiveNow() {
 
 void FishMarketState::onEnter() {
   auto& windows = viewControllersManager();
-  player = GameplayHelper::Instance()->GetLocalPlayerId();
+  player = helper().GetLocalPlayerId();
   visit.emplace(gameModel(), player);
   windows.SwitchSelectableController().SelectWindow();
   windows.HintController().Close();
@@ -69,7 +69,7 @@ void FishMarketState::onEnter() {
   listen(windows.PlayersCardsPanel().OnCardPlayed, [this](Entity card) { return leaveForCard(card); });
 
   if (isOver()) return endVisit(true);
-  if (!windows.YourTurnWindow().Open(GameplayHelper::Instance()->GetLastLocalAndHuman())) beginVisit();
+  if (!windows.YourTurnWindow().Open(helper().GetLastLocalAndHuman())) beginVisit();
 }
 
 void FishMarketState::onExit() {
@@ -92,7 +92,7 @@ void FishMarketState::beginVisit() {
 
 bool FishMarketState::RefreshState() {
   readChoice();
-  auto& remembered = GameplayHelper::Instance()->LastSelectedFishMarketActionIndex;
+  auto& remembered = helper().LastSelectedFishMarketActionIndex;
   if (visit->MustChooseCounter() && remembered != -1) {
     chooseCounter(std::exchange(remembered, -1));
     decideNextState();
@@ -102,7 +102,7 @@ bool FishMarketState::RefreshState() {
     endVisit(true);
     return true;
   }
-  window().Refresh(true);
+  window().Refresh();
   if (window().State() != ViewState::OPENED) window().RequestOpening();
   showInStorehouse();
   showUsefulTiles();
@@ -171,7 +171,7 @@ void FishMarketState::visitChosenCounter() {
   if (visit->MustChooseCounter()) {
     chooseCounter(chosen);
   } else {
-    GameplayHelper::Instance()->LastSelectedFishMarketActionIndex = chosen;
+    helper().LastSelectedFishMarketActionIndex = chosen;
   }
   decideNextState();
 }
@@ -202,8 +202,8 @@ ActionStatus FishMarketState::leaveForCard(Entity card) {
 
 void FishMarketState::showInStorehouse() {
   auto& panel = viewControllersManager().CurrentPlayerPanelController();
-  if (!isAllowed()) return panel.Refresh(false);
-  panel.RefreshStorehouse(goodsOfChoice(), player, TransactionType::FISH_MARKET_BUY, true);
+  if (!isAllowed()) return panel.Refresh();
+  panel.RefreshStorehouse(goodsOfChoice(), player, TransactionType::FISH_MARKET_BUY);
   panel.SetAdditionalCoins(coinsOfChoice());
 }
 

@@ -15,7 +15,7 @@ void BuyGoodFromForumTileState::onEnter() {
   });
   listen(window.RequestRefreshBackAndConfirmButtosInteractability,
          [this] { refreshBackAndConfirmButtonsInteractability(); });
-  window.Refresh(true);
+  window.Refresh();
   viewControllersManager().SwitchSelectableController().SelectWindow();
   refreshVisibleViews();
   RefreshState();

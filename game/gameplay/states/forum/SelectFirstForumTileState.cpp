@@ -13,7 +13,7 @@
 namespace game {
 
 engine::ComponentType SelectFirstForumTileState::expected() const {
-  return gameModel().GetCurrentExpectedComponentType(GameplayHelper::Instance()->GetLocalPlayerId());
+  return gameModel().GetCurrentExpectedComponentType(helper().GetLocalPlayerId());
 }
 
 bool SelectFirstForumTileState::isExpected() const {
@@ -30,8 +30,8 @@ void SelectFirstForumTileState::onEnter() {
 
 bool SelectFirstForumTileState::RefreshState() {
   if (!isExpected()) return true;
-  const int32_t player = GameplayHelper::Instance()->GetLocalPlayerId();
-  if (!GameplayHelper::Instance()->IsPlayerLocalAndHuman(player)) {
+  const int32_t player = helper().GetLocalPlayerId();
+  if (!helper().IsPlayerLocalAndHuman(player)) {
     decideNextState();
     return true;
   }
@@ -46,7 +46,7 @@ bool SelectFirstForumTileState::RefreshState() {
   auto& window = windows.Get<ISelectStartingForumTilesController>();
   if (window.SetupSelectableForumTiles(tiles) == ActionStatus::OK) window.RequestOpening();
   // Several at one device choose one after the other.
-  if (GameplayHelper::Instance()->IsLocalMultiplayerGame()) {
+  if (helper().IsLocalMultiplayerGame()) {
     windows.PlayersCardsPanel().SetupCardsForPlayer(player);
     windows.YourTurnWindow().Open(player);
   }
@@ -79,7 +79,7 @@ ViewController* SelectFirstForumTileState::WhichViewControllerShouldBeActiveNow(
 void SelectFirstForumTileState::OnConfirmButtonClicked() {
   auto& window = viewControllersManager().Get<ISelectStartingForumTilesController>();
   if (!isExpected() || !window.CurrentSelectedTileEntity()) return;
-  const int32_t player = GameplayHelper::Instance()->GetLocalPlayerId();
+  const int32_t player = helper().GetLocalPlayerId();
   const SelectForumTileTypeFromListA answer{window.CurrentSelectedTileType()};
   if (makeMove(answer, player) != ActionStatus::OK) return;
   window.Close(true);

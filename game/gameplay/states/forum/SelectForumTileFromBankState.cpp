@@ -39,7 +39,7 @@ bool SelectForumTileFromBankState::RefreshState() {
                                   : 0);
   bank.RefreshPickableTiles(gameModel().GetComponentData<SelectForumTileFromBankE>(expected).MaxPermittedIndex);
   bank.RequestOpening();
-  bank.Refresh(true);
+  bank.Refresh();
   refreshVisibleViews();
   return true;
 }

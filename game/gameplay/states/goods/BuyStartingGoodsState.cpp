@@ -25,11 +25,11 @@ void BuyStartingGoodsState::onEnter() {
   const Entity storehouse = gameModel().GetStorehouseEntityWithPlayerID(playerId);
   window.Setup(gameModel().GetSystem<StorehouseSystem>().GetStorageSpaceLeft(storehouse),
                gameModel().GetComponentData<Coins>(gameModel().GetPlayerEntityWithID(playerId)).Value);
-  viewControllersManager().CurrentPlayerPanelController().Refresh(false);
+  viewControllersManager().CurrentPlayerPanelController().Refresh();
   viewControllersManager().PlayersPanelController().CustomRefreshPlayersPanel(playerId);
   viewControllersManager().SwitchSelectableController().SelectWindow();
   viewControllersManager().PlayersCardsPanel().SetupCardsForPlayer(playerId);
-  viewControllersManager().YourTurnWindow().Open(GameplayHelper::Instance()->GetLastLocalAndHuman());
+  viewControllersManager().YourTurnWindow().Open(helper().GetLastLocalAndHuman());
   RefreshState();
 }
 
@@ -41,7 +41,7 @@ void BuyStartingGoodsState::onExit() {
 
 bool BuyStartingGoodsState::RefreshState() {
   auto& window = viewControllersManager().Get<IBuyStartingGoodsWindow>();
-  window.Refresh(true);
+  window.Refresh();
   window.RequestOpening();
   return true;
 }
@@ -57,7 +57,7 @@ void BuyStartingGoodsState::refreshStorehouse() {
   const auto bought =
       GameplayHelper::GoodsArrayToStorehouseGoodList(window.SelectedGoods(), StorehouseSlotViewType::ADDITIONAL);
   slots.insert(slots.end(), bought.begin(), bought.end());
-  panel.RefreshStorehouse(slots, playerId, TransactionType::NORMAL, false);
+  panel.RefreshStorehouse(slots, playerId, TransactionType::NORMAL);
   panel.SetAdditionalCoins(-window.GetCurrentCost());
 }
 

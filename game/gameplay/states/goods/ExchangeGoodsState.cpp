@@ -115,7 +115,7 @@ void ExchangeGoodsState::refreshStorehouse() {
       }
     }
   }
-  panel.RefreshStorehouse(slots, playerId, TransactionType::TILE_EXCHANGE, false);
+  panel.RefreshStorehouse(slots, playerId, TransactionType::TILE_EXCHANGE);
 }
 
 ButtonInteractableResult ExchangeGoodsState::ShouldConfirmButtonBeInteractable() {

@@ -27,7 +27,7 @@ void GainGoodsState::onEnter() {
 void GainGoodsState::onExit() {
   if (asked) window().RequestClosing();
   // It may have shown another player.
-  viewControllersManager().CurrentPlayerPanelController().Refresh(false);
+  viewControllersManager().CurrentPlayerPanelController().Refresh();
 }
 
 IGoodSelectionViewController& GainGoodsState::window() const {
@@ -44,11 +44,10 @@ ButtonInteractableResult GainGoodsState::ShouldBackButtonBeInteractable() {
 }
 
 bool GainGoodsState::RefreshState() {
-  const auto& helper = *GameplayHelper::Instance();
-  player = helper.GetLocalPlayerId();
+  player = helper().GetLocalPlayerId();
   // One who is away, but has nothing to decide.
   if (!gameModel().GetExpected(player)) {
-    player = helper.CanLocalPlayerDoCurrentExpectedInsteadOfRemotePlayer().value_or(player);
+    player = helper().CanLocalPlayerDoCurrentExpectedInsteadOfRemotePlayer().value_or(player);
   }
   const Entity expected = gameModel().GetExpected(player);
   if (!gameModel().HasComponent<GainGoodE>(expected)) return true;
@@ -95,7 +94,7 @@ void GainGoodsState::showStorehouse() {
   AddSlots(slots, plan.Taken, StorehouseSlotViewType::ADDITIONAL);
   AddSlots(slots, chosen, StorehouseSlotViewType::ADDITIONAL);
   AddSlots(slots, rest, StorehouseSlotViewType::NO_SPACE);
-  panel.RefreshStorehouse(slots, player, TransactionType::NORMAL, false);
+  panel.RefreshStorehouse(slots, player, TransactionType::NORMAL);
 }
 
 void GainGoodsState::OnConfirmButtonClicked() {
@@ -112,7 +111,7 @@ void GainGoodsState::take(std::vector<GoodTypeWithQuantity> goods, bool automati
     // The panel itself waits for the goods of all players.
     auto& panel = viewControllersManager().CurrentPlayerPanelController();
     panel.RefreshStorehouse(panel.GetStorageGoodList(player, gameModel().GetStorehouseEntityWithPlayerID(player)),
-                            player, TransactionType::NORMAL, false);
+                            player, TransactionType::NORMAL);
   }
   decideNextState();
 }

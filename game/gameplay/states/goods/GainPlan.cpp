@@ -5,7 +5,7 @@
 
 #include "game/rules/goods/StorehouseSystem.h"
 #include "game/rules/model/EnumsLogic.h"
-#include "game/rules/model/GameModel.h"
+#include "game/rules/model/ReadableGame.h"
 
 namespace game {
 
@@ -81,7 +81,7 @@ GainPlan PlanGain(const std::vector<GoodTypeWithQuantity>& goods, int32_t space,
   return plan.result;
 }
 
-GainPlan PlanGain(const GameModel& model, int32_t playerId, const std::vector<GoodTypeWithQuantity>& goods) {
+GainPlan PlanGain(const ReadableGame& model, int32_t playerId, const std::vector<GoodTypeWithQuantity>& goods) {
   const auto& storehouses = model.GetSystem<StorehouseSystem>();
   const Entity storehouse = model.GetStorehouseEntityWithPlayerID(playerId);
   return PlanGain(goods, storehouses.GetStorageSpaceLeft(storehouse),

@@ -8,7 +8,7 @@
 
 namespace game {
 
-class GameModel;
+class ReadableGame;
 
 /// What a player can take of the goods that he gains, and what is his choice.
 struct GainPlan {
@@ -24,7 +24,7 @@ struct GainPlan {
 
 /// Into a storehouse with so much room and so many fish. ANY is a good that is still to be chosen.
 GainPlan PlanGain(const std::vector<GoodTypeWithQuantity>& goods, int32_t space, int32_t heldFish);
-GainPlan PlanGain(const GameModel& model, int32_t playerId, const std::vector<GoodTypeWithQuantity>& goods);
+GainPlan PlanGain(const ReadableGame& model, int32_t playerId, const std::vector<GoodTypeWithQuantity>& goods);
 
 /// One slot for each unit.
 void AddSlots(std::vector<StorehouseGoodStatus>& slots, const std::vector<GoodTypeWithQuantity>& goods,

@@ -24,12 +24,12 @@ namespace {
 constexpr PersonalityType Buyers[] = {PersonalityType::Senator, PersonalityType::Praetor, PersonalityType::Consul,
                                       PersonalityType::Proconsul};
 
-GoodsPayment paymentOf(const GameModel& model, int32_t player) {
+GoodsPayment paymentOf(const ReadableGame& model, int32_t player) {
   return {model.GetSystem<TimelineSystem>().GetExpectedBufferElementsOfType<PayGoodsE>(player),
           model.GetSystem<StorehouseSystem>().GetGoodsAsArray(model.GetStorehouseEntityWithPlayerID(player))};
 }
 
-std::string titleFor(const GameModel& model, int32_t player) {
+std::string titleFor(const ReadableGame& model, int32_t player) {
   const auto personality = model.GetSystem<PersonalitiesSystem>().GetLastSelectedPersonality();
   std::string buyer;
   if (model.HasComponent<FishMarketSourceTag>(model.GetLastDoneMoveEntity(player))) {
@@ -105,8 +105,7 @@ void PayGoodsState::showStorehouse(const GoodsArray& chosen) {
   for (const int64_t count : chosen) missing -= count;
   slots.insert(slots.end(), static_cast<size_t>(std::max<int64_t>(missing, 0)),
                {GoodType::ANY, StorehouseSlotViewType::NO_SPACE});
-  viewControllersManager().CurrentPlayerPanelController().RefreshStorehouse(slots, player, TransactionType::NORMAL,
-                                                                            false);
+  viewControllersManager().CurrentPlayerPanelController().RefreshStorehouse(slots, player, TransactionType::NORMAL);
 }
 
 void PayGoodsState::OnConfirmButtonClicked() {
@@ -136,13 +135,12 @@ void PayGoodsState::pay(const std::optional<GoodsArray>& anyGoods, bool automati
 
 /// Whoever buys the last cards of the bank begins the end of the game.
 void PayGoodsState::showLastRound() {
-  const auto& helper = *GameplayHelper::Instance();
-  if (helper.ReplayRequesterId != -1 ||
-      !helper.CheckIfLastTurnTiggeredByThisAction(EndGameReason::Cards, gameModel().GetCurrentPlayerId())) {
+  if (helper().ReplayRequesterId != -1 ||
+      !helper().CheckIfLastTurnTiggeredByThisAction(EndGameReason::Cards, gameModel().GetCurrentPlayerId())) {
     return;
   }
   std::string message;
-  const auto parameters = helper.GetParametersForTriggerEndGamePopup(message);
+  const auto parameters = helper().GetParametersForTriggerEndGamePopup(message);
   if (!message.empty()) PopUpWindowWithMessage::Instance().Show(message, {}, parameters);
 }
 

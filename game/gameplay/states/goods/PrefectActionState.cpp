@@ -52,7 +52,7 @@ bool PrefectActionState::undoToChoiceOfCard() {
 }
 
 void PrefectActionState::refreshProvinceTokens() {
-  viewControllersManager().Get<IProvinceTokenViewController>().Refresh(false);
+  viewControllersManager().Get<IProvinceTokenViewController>().Refresh();
 }
 
 void PrefectActionState::showHint(std::string message, const std::string& helpKey) {
@@ -67,7 +67,7 @@ void PrefectActionState::showStorehouse(int32_t playerId, const std::vector<Good
   const GainPlan plan = PlanGain(gameModel(), playerId, gains);
   AddSlots(slots, plan.Taken, StorehouseSlotViewType::ADDITIONAL);
   AddSlots(slots, plan.Rest, StorehouseSlotViewType::NO_SPACE);
-  panel.RefreshStorehouse(slots, playerId, TransactionType::NORMAL, false);
+  panel.RefreshStorehouse(slots, playerId, TransactionType::NORMAL);
 }
 
 }  // namespace game

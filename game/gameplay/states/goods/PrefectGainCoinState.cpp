@@ -77,7 +77,7 @@ void PrefectGainCoinState::OnConfirmButtonClicked() {
     if (status == ActionStatus::OK) {
       FxSingleton_core::Instance().PlayFx(SoundType::Coins);
       auto& tokens = viewControllersManager().Get<IProvinceTokenViewController>();
-      for (const Entity province : provinces()) tokens.SetTokenWithAnim(province, false, true, {});
+      for (const Entity province : provinces()) tokens.SetTokenWithAnim(province, false, {});
     } else if (status == ActionStatus::ThereAreNoProvincesToGetCoinsFrom) {
       // The card is played all the same.
       makeMove(TriggerGainCoinsFromProvincesA(), player, {.Skipped = true});

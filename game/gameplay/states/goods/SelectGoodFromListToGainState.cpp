@@ -27,7 +27,7 @@ int32_t coinsOfProvinceFor(GoodType good) {
 }  // namespace
 
 void SelectGoodFromListToGainState::onEnter() {
-  player = GameplayHelper::Instance()->GetLocalPlayerId();
+  player = helper().GetLocalPlayerId();
   listen(window().OnGoodSelected, [this](GoodType) { showStorehouse(); });
   listen(window().OnGoodDeselected, [this] { showStorehouse(); });
   RefreshState();
@@ -131,7 +131,7 @@ void SelectGoodFromListToGainState::showStorehouse() {
   const GainPlan plan = PlanGain(gameModel(), player, gains);
   AddSlots(slots, plan.Taken, StorehouseSlotViewType::ADDITIONAL);
   AddSlots(slots, plan.Rest, StorehouseSlotViewType::NO_SPACE);
-  panel.RefreshStorehouse(slots, player, TransactionType::NORMAL, false);
+  panel.RefreshStorehouse(slots, player, TransactionType::NORMAL);
   const auto* tiles = gameModel().ForumTilesSystem();
   if (isOfProvince && tiles && tiles->HasPlayerTile(player, ForumTileType::DonatusPompeius)) {
     panel.SetAdditionalCoins(coinsOfProvinceFor(selected));

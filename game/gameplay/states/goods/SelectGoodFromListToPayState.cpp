@@ -13,7 +13,7 @@ namespace game {
 
 void SelectGoodFromListToPayState::onEnter() {
   closeCurrentltyOpenedWidnowIfNeeded();
-  player = GameplayHelper::Instance()->GetLocalPlayerId();
+  player = helper().GetLocalPlayerId();
   listen(window().OnGoodSelected, [this](GoodType) { onSelectionChanged(); });
   listen(window().OnGoodDeselected, [this] { onSelectionChanged(); });
   RefreshState();
@@ -35,8 +35,8 @@ ButtonInteractableResult SelectGoodFromListToPayState::ShouldConfirmButtonBeInte
   return ToButtonResult(window().CurrentSelectedGood() != GoodType::NONE);
 }
 
-GoodType SelectGoodFromListToPayState::GetAutomaticGoodToPay(const GameModel& model, const std::vector<GoodType>& goods,
-                                                             int32_t playerId) {
+GoodType SelectGoodFromListToPayState::GetAutomaticGoodToPay(const ReadableGame& model,
+                                                             const std::vector<GoodType>& goods, int32_t playerId) {
   const auto& storehouses = model.GetSystem<StorehouseSystem>();
   const Entity storehouse = model.GetStorehouseEntityWithPlayerID(playerId);
   std::vector<GoodType> held;
@@ -67,7 +67,7 @@ void SelectGoodFromListToPayState::onSelectionChanged() {
   auto slots = panel.GetStorageGoodList(player, gameModel().GetStorehouseEntityWithPlayerID(player));
   const auto paid = std::ranges::find(slots, window().CurrentSelectedGood(), &StorehouseGoodStatus::GoodType);
   if (paid != slots.end()) paid->Type = StorehouseSlotViewType::TO_DISCARD;
-  panel.RefreshStorehouse(slots, player, TransactionType::NORMAL, false);
+  panel.RefreshStorehouse(slots, player, TransactionType::NORMAL);
   refreshBackAndConfirmButtonsInteractability();
 }
 

@@ -17,7 +17,8 @@ public:
   void OnConfirmButtonClicked() override;
 
   /// The only one that he can give. Salt pays for goods that he does not have. NONE where he can choose.
-  static GoodType GetAutomaticGoodToPay(const GameModel& model, const std::vector<GoodType>& goods, int32_t playerId);
+  static GoodType GetAutomaticGoodToPay(const ReadableGame& model, const std::vector<GoodType>& goods,
+                                        int32_t playerId);
 
 protected:
   void onEnter() override;

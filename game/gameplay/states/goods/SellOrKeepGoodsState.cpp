@@ -67,13 +67,13 @@ void SellOrKeepGoodsState::refreshStoreHouse(const GoodTypeWithQuantity& good, i
   for (const auto& gains : gameModel().GetSystem<TimelineSystem>().GetExpectedBufferElementsOfType<GainGoodE>(player)) {
     for (const auto& [gain] : gains) add(gain);
   }
-  panel.RefreshStorehouse(slots, player, TransactionType::NORMAL, false);
+  panel.RefreshStorehouse(slots, player, TransactionType::NORMAL);
 }
 
 void SellOrKeepGoodsState::answer(SellOrKeepGoodActionType choice) {
   makeMove(SellOrKeepGoodA{choice}, gameModel().GetCurrentPlayerId());
   // More of the province may have to be chosen, and the coins are there already.
-  viewControllersManager().CurrentPlayerPanelController().Refresh(false);
+  viewControllersManager().CurrentPlayerPanelController().Refresh();
   decideNextState();
 }
 

@@ -74,8 +74,8 @@ bool TradeState::RefreshState() {
     window().SetSellState();
   }
   confirmTooltipText = LanguageManager::GetLocalized(text);
-  window().Refresh(true);
-  viewControllersManager().CurrentPlayerPanelController().Refresh(false);
+  window().Refresh();
+  viewControllersManager().CurrentPlayerPanelController().Refresh();
   window().RequestOpening();
   return true;
 }
@@ -143,7 +143,7 @@ void TradeState::OnConfirmButtonClicked() {
   const int32_t quantity = window().CurrentGoodCount() + window().CurrentSaltCount();
   const bool isSextus = isSextusAction();
   if (trade(window().TradeType(), good, isSextus ? 1 : quantity, false) == ActionStatus::OK && isSextus) {
-    GameplayHelper::Instance()->CachedSextusActionData = {quantity - 1, good};
+    helper().CachedSextusActionData = {quantity - 1, good};
   }
   confirmButtonType = ConfirmButtonType::SelectGood;
   window().ResetValues();
@@ -153,7 +153,7 @@ void TradeState::OnConfirmButtonClicked() {
 /// Each trade of the tile moves one good. The player has asked for several at once: the rest follows, as long as there
 /// are trades of the tile.
 bool TradeState::repeatSextusActionsIfNeeded() {
-  auto& cached = GameplayHelper::Instance()->CachedSextusActionData;
+  auto& cached = helper().CachedSextusActionData;
   if (!cached) return false;
   const auto [left, good] = *cached;
   cached.reset();
@@ -180,7 +180,7 @@ void TradeState::OnSkipButtonClicked() {
 bool TradeState::Undo() {
   playerId = gameModel().GetCurrentPlayerId();
   confirmButtonType = ConfirmButtonType::SelectGood;
-  GameplayHelper::Instance()->CachedSextusActionData.reset();
+  helper().CachedSextusActionData.reset();
   const bool hasDirection =
       isExpected<TradeE>() && window().State() == ViewState::OPENED && window().TradeType() != TradeActionType::NoType;
   if (hasDirection) window().SetTradeState();

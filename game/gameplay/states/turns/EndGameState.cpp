@@ -13,7 +13,7 @@ void EndGameState::onEnter() {
 bool EndGameState::RefreshState() {
   refreshVisibleViews();
   auto& scoring = viewControllersManager().Get<IFinalScoringController>();
-  scoring.Refresh(true);
+  scoring.Refresh();
   scoring.RequestOpening();
   return true;
 }

@@ -35,7 +35,7 @@ bool EndTurnState::RefreshState() {
 }
 
 void EndTurnState::OnConfirmButtonClicked() {
-  AchievementRules::CheckEndOfTurn(gameModel(), GameplayHelper::Instance()->GetLocalPlayerId());
+  AchievementRules::CheckEndOfTurn(gameModel(), helper().GetLocalPlayerId());
   const auto expected = gameModel().GetCurrentExpectedComponentType(gameModel().GetCurrentPlayerId());
   const bool isReading = viewControllersManager().ForumPanelViewController().IsTileDetailsPanelVisible();
   if (expected == engine::ComponentTypes::Of<ConfirmEndTurnE>() && !isReading) endTurn();

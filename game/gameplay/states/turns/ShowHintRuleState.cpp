@@ -4,6 +4,7 @@
 
 #include <algorithm>
 
+#include "game/catalogue/maps/MapDataHelper.h"
 #include "game/foundation/DebugLogger_core.h"
 #include "game/foundation/EnumNames.h"
 #include "game/foundation/GlobalPrefsExtensions.h"
@@ -22,51 +23,52 @@ using Preferences = GlobalPrefsExtensions;
 
 struct Hint {
   HintContent Content;
-  bool (*Applies)(const GameModel& model);
+  bool (*Applies)(const ReadableGame& model);
   /// None for the map, where each one has its own.
   Setting<bool> Preferences::*Skip;
 };
 
 constexpr Hint Hints[] = {
     {HintContent::Map,
-     [](const GameModel& model) {
-       return model.MapName() == MapName::Aegyptus || GameplayHelper::Instance()->CurrentMapHasRulesModification();
+     [](const ReadableGame& model) {
+       return model.MapName() == MapName::Aegyptus ||
+              MapDataHelper::GetMap(model.MapName()).RulesModification == RulesModification::Yes;
      },
      nullptr},
     {HintContent::Salt,
-     [](const GameModel& model) { return model.GetRules().ruleVariantSaltGood == RuleVariantSaltGood::Enabled; },
+     [](const ReadableGame& model) { return model.GetRules().ruleVariantSaltGood == RuleVariantSaltGood::Enabled; },
      &Preferences::SkipSaltHintNextTime},
     {HintContent::ForumTiles,
-     [](const GameModel& model) {
+     [](const ReadableGame& model) {
        return model.GetRules().ruleVariantForumTabelum == RuleVariantForumTabelum::Enabled;
      },
      &Preferences::SkipForumTilesHintNextTime},
     {HintContent::FishMarketCaostal,
-     [](const GameModel& model) {
+     [](const ReadableGame& model) {
        return model.GetRules().ruleVariantFishMarket == RuleVariantFishMarket::EnabledCaostal;
      },
      &Preferences::SkipFishMarketHintNextTime},
     {HintContent::FishMarketMountainside,
-     [](const GameModel& model) {
+     [](const ReadableGame& model) {
        return model.GetRules().ruleVariantFishMarket == RuleVariantFishMarket::EnabledMountainside;
      },
      &Preferences::SkipFishMarketHintNextTime},
     {HintContent::TeamPlay,
-     [](const GameModel& model) { return model.GetRules().ruleVariantTeamPlay == RuleVariantTeamPlay::Enabled; },
+     [](const ReadableGame& model) { return model.GetRules().ruleVariantTeamPlay == RuleVariantTeamPlay::Enabled; },
      &Preferences::SkipTeamPlayHintNextTime},
     {HintContent::VenusSolo,
-     [](const GameModel& model) {
+     [](const ReadableGame& model) {
        return model.GetRules().ruleVariantVenusDeck == RuleVariantVenusDeck::Enabled &&
               model.GetRules().ruleVariantTeamPlay != RuleVariantTeamPlay::Enabled;
      },
      &Preferences::SkipVenusSoloHintNextTime},
 };
 
-bool isSkipped(const Hint& hint, const GameModel& model) {
+bool isSkipped(const Hint& hint, const ReadableGame& model) {
   return hint.Skip ? (Preferences::Instance().*hint.Skip).Get() : Preferences::SkipThisMapHintNextTime(model.MapName());
 }
 
-void skipNextTime(HintContent content, const GameModel& model) {
+void skipNextTime(HintContent content, const ReadableGame& model) {
   const auto hint = std::ranges::find(Hints, content, &Hint::Content);
   if (hint == std::end(Hints)) return;
   if (hint->Skip) {
@@ -80,7 +82,7 @@ void skipNextTime(HintContent content, const GameModel& model) {
 
 /// Of several people at one device, the first reads for all.
 std::vector<HintContent> ShowHintRuleState::unread() const {
-  const GameModel& model = gameModel();
+  const ReadableGame& model = gameModel();
   std::vector<HintContent> contents;
   if (model.GameNetworkMode() == GameNetworkMode::Local &&
       model.GetSystem<HintRuleSystem>().HasAnyHumanPlayerHadShowHintActionAdded()) {
@@ -103,7 +105,7 @@ bool ShowHintRuleState::RefreshState() {
   window.CurrentHintContent = contents.front();
   window.PageNumber = seen.size() + 1;
   window.PageCount = seen.size() + contents.size();
-  window.Refresh(true);
+  window.Refresh();
   window.RequestOpening();
   viewControllersManager().SwitchSelectableController().SelectWindow();
   return true;
@@ -119,14 +121,14 @@ void ShowHintRuleState::OnConfirmButtonClicked() {
 }
 
 void ShowHintRuleState::finish(bool automatic) {
-  const int32_t player = GameplayHelper::Instance()->GetLocalPlayerId();
+  const int32_t player = helper().GetLocalPlayerId();
   const auto status = makeMove(ShowHintRuleA(), player, {.Automatic = automatic});
   if (status == ActionStatus::OK) return decideNextState();
   DebugLogger_core::LogError(fmt::format("The hints cannot be left: {}", NameOf(status)));
 }
 
 ViewController* ShowHintRuleState::WhichViewControllerShouldBeActiveNow() {
-  const int32_t player = GameplayHelper::Instance()->GetLocalPlayerId();
+  const int32_t player = helper().GetLocalPlayerId();
   const bool isReading =
       gameModel().GetCurrentExpectedComponentType(player) == engine::ComponentTypes::Of<ShowHintRuleE>();
   return isReading ? viewControllersManager().Find<IHintRulesWindowController>() : nullptr;

@@ -23,11 +23,11 @@ void TriggerEndGameState::onEnter() {
   listen(winners.OnFinalScreenClicked, [this] {
     auto& scoring = viewControllersManager().Get<IFinalScoringController>();
     scoring.RequestOpening();
-    scoring.Refresh(true);
+    scoring.Refresh();
   });
   listen(winners.OnConfirmClicked, [this] { viewControllersManager().CurrentPlayerPanelController().ConfirmAction(); });
   convertWindowSeen = !viewControllersManager().Find<IFinalSaleGoodsController>();
-  AchievementRules::CheckEndOfGame(gameModel(), GameplayHelper::Instance()->GetLocalPlayerId());
+  AchievementRules::CheckEndOfGame(gameModel(), helper().GetLocalPlayerId());
   RefreshState();
 }
 
@@ -54,16 +54,16 @@ bool TriggerEndGameState::triggerEndGame() {
 void TriggerEndGameState::showSale() {
   if (!std::exchange(convertWindowOpened, true)) {
     auto& sale = viewControllersManager().Get<IFinalSaleGoodsController>();
-    sale.Refresh(true);
+    sale.Refresh();
     sale.RequestOpening();
     viewControllersManager().SwitchSelectableController().SelectWindow();
   }
-  const int32_t player = GameplayHelper::Instance()->GetLastLocalAndHuman();
+  const int32_t player = helper().GetLastLocalAndHuman();
   const auto goods = gameModel().GetSystem<ConvertAllGoodsToCoinsSystem>().GetConvertedGoods(player);
   const int32_t value = GameplayHelper::StorehouseGoodsValue(goods);
   auto& panel = viewControllersManager().CurrentPlayerPanelController();
   panel.RefreshStorehouse(GameplayHelper::GoodsArrayToStorehouseGoodList(goods, StorehouseSlotViewType::TO_DISCARD),
-                          player, TransactionType::NORMAL, false);
+                          player, TransactionType::NORMAL);
   panel.SetCoins(gameModel().GetComponentData<Coins>(gameModel().GetPlayerEntityWithID(player)).Value - value);
   panel.SetAdditionalCoins(value);
 }

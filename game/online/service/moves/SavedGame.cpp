@@ -22,14 +22,14 @@ const Seat* findSeat(std::span<const Seat> seats, int32_t player) {
 
 }  // namespace
 
-std::vector<PlayerOrder> HumansInMoveOrder(const GameModel& game, std::span<const Seat> seats) {
+std::vector<PlayerOrder> HumansInMoveOrder(const ReadableGame& game, std::span<const Seat> seats) {
   return GetPlayersIdInMoveOrder(game, [&](int32_t player) {
     const Seat* const seat = findSeat(seats, player);
     return (seat ? seat->PlayerType : game.GetSystem<PlayersSystem>().GetPlayerType(player)) == PlayerType::Human;
   });
 }
 
-online::Dictionary GetCustomPropertiesForSavedGameInRoom(const GameModel& game, std::span<const Seat> seats,
+online::Dictionary GetCustomPropertiesForSavedGameInRoom(const ReadableGame& game, std::span<const Seat> seats,
                                                          int64_t lastMoveTimestamp) {
   online::Dictionary values;
   const auto set = [&values](std::string_view key, online::Value value) {

@@ -9,10 +9,10 @@
 namespace game {
 
 /// The people of a game in the order in which they will move.
-std::vector<PlayerOrder> HumansInMoveOrder(const GameModel& game, std::span<const Seat> seats);
+std::vector<PlayerOrder> HumansInMoveOrder(const ReadableGame& game, std::span<const Seat> seats);
 
 /// What a room keeps of its game: the game itself, and what lists show of it.
-online::Dictionary GetCustomPropertiesForSavedGameInRoom(const GameModel& game, std::span<const Seat> seats,
+online::Dictionary GetCustomPropertiesForSavedGameInRoom(const ReadableGame& game, std::span<const Seat> seats,
                                                          int64_t lastMoveTimestamp);
 
 }  // namespace game

@@ -207,7 +207,7 @@ void TolvarineOnlineModelManager::sendNotificationAboutCurrentGameState() {
   });
 }
 
-bool TolvarineOnlineModelManager::CompareGameModels(const GameModel& screen) const {
+bool TolvarineOnlineModelManager::CompareGameModels(const ReadableGame& screen) const {
   return !model || !underWay.empty() || ExpectTheSame(screen, *model);
 }
 

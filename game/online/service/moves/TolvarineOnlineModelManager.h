@@ -41,7 +41,7 @@ public:
   void Service();
 
   /// Whether the game on the screen expects the same, as far as the room knows it.
-  bool CompareGameModels(const GameModel& screen) const;
+  bool CompareGameModels(const ReadableGame& screen) const;
 
   // Who has to do something now.
   bool IsGameEndedInGameModel() const;

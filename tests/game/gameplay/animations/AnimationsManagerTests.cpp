@@ -26,7 +26,6 @@ struct Cards : engine::Component, IPlayersCardsPanel::StandIn {
 
 struct AnimationsOfMoves : testing::Test {
   AnimationsOfMoves() {
-    model->SetThisInstanceAsCurrent();
     scene.AddRoot("Game", [this](engine::Node& root) {
       GameplayHelper::CreateGameplayHelper(*model, root.Add<ViewControllersManager>());
       cards = &root.Add<Cards>();
@@ -34,10 +33,6 @@ struct AnimationsOfMoves : testing::Test {
     });
     manager->Setup(*model);
     scene.RunFrame(0.1);
-  }
-  ~AnimationsOfMoves() override {
-    scene.Clear();
-    GameplayHelper::ClearInstance();
   }
 
   /// Plays a card of the player whose turn it is.

@@ -40,17 +40,12 @@ protected:
     RulesDataContainer rules = PlainRules();
     if (seed % 2 == 1) rules.ruleVariantAlternativeBankCosts = RuleVariantAlternativeBankCosts::Enabled;
     model = std::make_unique<GameModel>(NewGame(2, MapName::Italy, rules), seed);
-    model->SetThisInstanceAsCurrent();
     scene.AddRoot("Game", [this](engine::Node& node) {
       auto& windows = node.Add<ViewControllersManager>();
       GameplayHelper::CreateGameplayHelper(*model, windows);
       AddCardBank(AddGameScreen(node));
     });
     window = scene.Find<CardBankController>(engine::Search::All);
-  }
-  void TearDown() override {
-    CanvasTest::TearDown();
-    GameplayHelper::ClearInstance();
   }
 
   void offer(CardCostType cost) {

@@ -16,7 +16,6 @@ protected:
   Hand() {
     scene.Clear();
     scene.Service<engine::Screen>().SetSize({1280, 720});
-    model.SetThisInstanceAsCurrent();
     scene.AddRoot("Game", [this](engine::Node& node) {
       GameplayHelper::CreateGameplayHelper(model, node.Add<ViewControllersManager>());
       AddHand(AddGameScreen(node));
@@ -32,10 +31,6 @@ protected:
   void show() {
     hand->ShowPanel();
     for (int i = 0; i < 20; ++i) scene.RunFrame(0.1);
-  }
-  void TearDown() override {
-    CanvasTest::TearDown();
-    GameplayHelper::ClearInstance();
   }
 
   glm::vec2 placeOf(PersonalityType personality) const {
@@ -115,7 +110,7 @@ TEST_F(Hand, ShowsAHalfPlayedCardAgainWhenItIsTakenBack) {
   show();
   const auto undone = hand->RequestUndo.Subscribe([this] {
     while (!model.HasComponent<SelectCardFromHandE>(model.GetExpected(0))) model.Undo(0);
-    hand->SetCardSelectedState(true);
+    hand->SetCardSelectedState();
     return true;
   });
   click(placeOf(PersonalityType::Senator));

@@ -83,12 +83,11 @@ void AddChanceStates(InputStates& states, const std::vector<engine::ComponentTyp
 }
 
 void ChanceState::OnConfirmButtonClicked() {
-  const auto& helper = *GameplayHelper::Instance();
-  auto player = helper.CanAnyLocalHumanPlayerMakeAnyMovesNow();
+  auto player = helper().CanAnyLocalHumanPlayerMakeAnyMovesNow();
   const bool isForAnother = !player;
-  if (isForAnother) player = helper.CanLocalPlayerDoCurrentExpectedInsteadOfRemotePlayer();
+  if (isForAnother) player = helper().CanLocalPlayerDoCurrentExpectedInsteadOfRemotePlayer();
   for (int tries = 0; tries < LongestSearch && player; ++tries) {
-    const auto info = Chance->Answer(gameModel());
+    const auto info = Chance->Answer(*parent().gameModel());
     if (!info) return;
     // He gets whatever finds room.
     if (isForAnother && info->Skipped && tries < LongestSearch / 2) continue;

@@ -47,7 +47,7 @@ struct RunningGame {
     if (model) model->SetThisInstanceAsCurrent();
     root = &scene.AddRoot("Game", [&](engine::Node& node) {
       panel = &node.Add<Panel>();
-      node.Add<ViewControllersManager>();
+      GameplayHelper::CreateGameplayHelper(*model, node.Add<ViewControllersManager>());
       node.Add<AI>();
       controller = &node.Add<GameplayController>();
       if (addParts) addParts(node);

@@ -21,8 +21,6 @@ constexpr ForumTileType TilesWithPrices[] = {ForumTileType::GaiusMarcellus, Foru
 /// A game in which players trade by chance. Before each trade, all that the offer promises is tried and taken back.
 class TradeOffers : public testing::TestWithParam<int> {
 protected:
-  TradeOffers() { model->SetThisInstanceAsCurrent(); }
-
   template <typename Expected>
   bool isExpected() const {
     return model->HasComponent<Expected>(model->GetExpected(player()));
@@ -47,7 +45,7 @@ protected:
       const auto status = model->MakeMove(PayCoinsA{}, player());
       return status == ActionStatus::OK ? AnswerWithGoods<GainGoodA>(*model, player(), {{good, quantity}}) : status;
     }
-    const int32_t goods = std::min(TradeOffer().Held(good), quantity);
+    const int32_t goods = std::min(TradeOffer(*model).Held(good), quantity);
     const auto status = model->MakeMove(GainCoinsA{}, player());
     return status == ActionStatus::OK
                ? AnswerWithGoods<PayGoodsA>(*model, player(), {{good, goods}, {GoodType::SALT, quantity - goods}})
@@ -66,7 +64,7 @@ protected:
   }
 
   void check(TradeActionType direction, GoodType good, int32_t quantity) {
-    const TradeOffer offer;
+    const TradeOffer offer(*model);
     const bool isPromised = quantity <= offer.Most(direction, good);
     const int32_t price = offer.Price(direction, {good, quantity});
     const int32_t coins = offer.Coins();
@@ -91,7 +89,7 @@ protected:
   void checkAll() {
     for (const GoodType good : MarketGoods) {
       for (const auto direction : {Sell, Buy}) {
-        const int32_t most = TradeOffer().Most(direction, good);
+        const int32_t most = TradeOffer(*model).Most(direction, good);
         if (most > 0) check(direction, good, 1);
         if (most > 1) check(direction, good, most);
         // The tile sells one good by the rules of the window alone.

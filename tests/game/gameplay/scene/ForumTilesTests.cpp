@@ -155,7 +155,7 @@ TEST_F(ForumTilesTest, ATribuneLetsThePlayerTakeATileWithinHisReach) {
   click(place);
   EXPECT_NE(bank.CurrentSelectedForumTile(), ForumTileType::NoType);
   // Another look at the forum does not take the choice away unseen.
-  bank.Refresh(true);
+  bank.Refresh();
   EXPECT_EQ(place.IsSelected(), bank.CurrentSelectedForumTile() != ForumTileType::NoType);
   confirm();
   EXPECT_EQ(forum().GetPlayerForumTiles(0).back(), tile);
@@ -249,7 +249,7 @@ TEST_F(ForumTilesTest, EveryTileThatCanBePlayedIsPlayedFromThePanel) {
   auto& panel = find<ForumPanelViewController>();
   for (int step = 0; !left.empty(); ++step) {
     ASSERT_LT(step, 3000) << testing::PrintToString(left) << game.model->GetExpectedDebugString();
-    panel.Refresh(false);
+    panel.Refresh();
     const auto shown = panel.TilesThatCanBeUsed.Shown();
     const auto next = std::ranges::find_if(shown, [&](const auto& tile) {
       return left.contains(tile->ForumTileType()) && !asksFirst(*game.model, tile->ForumTileType());
@@ -274,7 +274,7 @@ TEST_F(ForumTilesTest, ATileSellsGoodsAtItsOwnPrice) {
   const Entity quintus = forum().GetForumTileEntityWithType(ForumTileType::Quintus);
   own(quintus);
   auto& panel = find<ForumPanelViewController>();
-  panel.Refresh(false);
+  panel.Refresh();
   panel.SelectTile(quintus);
   confirm();
   auto& market = find<TradeController>();
@@ -295,7 +295,7 @@ TEST_F(ForumTilesTest, ANoteOnATileThatHelpedStaysWhenAnotherOneHelps) {
   playUntil([this] { return isExpected<SelectCardFromHandE>(); });
   for (const auto tile : Helpers) own(game.model->ForumTilesSystem()->GetForumTileEntityWithType(tile));
   auto& panel = find<ForumPanelViewController>();
-  panel.Refresh(false);
+  panel.Refresh();
   for (const auto tile : Helpers) {
     panel.ShowHelp({tile});
     for (int i = 0; i < 10; ++i) game.scene.RunFrame(0.2);

@@ -3,6 +3,7 @@
 #include "engine/storage/Log.h"
 #include "game/gameplay/board/canvas/BoardCanvas.h"
 #include "game/gameplay/cards/hand/PlayersCardsPanel.h"
+#include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/GameplayController.h"
 #include "game/gameplay/panels/menu/PauseMenuController.h"
 #include "game/gameplay/panels/player/CurrentPlayerPanelController.h"
@@ -157,7 +158,7 @@ INSTANTIATE_TEST_SUITE_P(With, TutorialTest,
 /// While there is something to read, what the text speaks of can already be used.
 TEST_F(Lesson, GoesOnWithAPressOnWhatIsLit) {
   const auto& buttons = *scene.Find<CurrentPlayerPanelController>();
-  const TutorialHelper game(*GameModel::Instance());
+  const TutorialHelper game(HelperOf(buttons));
   ASSERT_NO_FATAL_FAILURE(goOnTo(3));
   clickOn(buttons.Storehouse->GetNode());
   EXPECT_EQ(page(), 5);
@@ -205,7 +206,7 @@ TEST_F(Lesson, AnswersWrongPressesAndBeginsAnew) {
   settle();
   EXPECT_EQ(wanted()->Target, &hand.Details->Back->GetNode());
   ASSERT_NO_FATAL_FAILURE(goOn());
-  const TutorialHelper game(*GameModel::Instance());
+  const TutorialHelper game(HelperOf(hand));
   for (const auto* line : scene.FindAll<LineView>()) {
     const auto ends = game.Model().GetSystem<LinesSystem>().GetEnds(line->Line);
     const bool isWrong = std::ranges::all_of(ends, [&](Entity end) {
@@ -229,7 +230,7 @@ TEST_F(Lesson, AnswersWrongPressesAndBeginsAnew) {
   load();
   start();
   EXPECT_EQ(page(), 1);
-  StartGameAgain();
+  StartGameAgain(*GameModel::Instance());
   load();
   settle();
   EXPECT_EQ(page(), 1);

@@ -11,7 +11,7 @@ namespace game {
 class ChanceFishMarketWindow : public IFishMarketWindow::StandIn {
 public:
   ViewState State() const override { return ViewState::OPENED; }
-  void Refresh(bool /*animating*/) override { choose(); }
+  void Refresh() override { choose(); }
   int32_t GetSelectedPathIndex() const override { return spot; }
   int32_t GetSelectedActionIndex() const override { return counter; }
   void RefreshLowerMessages(FishMarketMessageType /*type*/) override { choose(); }

@@ -1,3 +1,5 @@
+#include "game/rules/model/ReadableGame.h"
+
 #include <fmt/format.h>
 
 #include <algorithm>
@@ -11,7 +13,6 @@
 #include "game/rules/model/CurrentActionSystem.h"
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/GameDataSystem.h"
-#include "game/rules/model/GameModel.h"
 #include "game/rules/model/Interfaces.h"
 #include "game/rules/model/RuleSystems.h"
 #include "game/rules/model/RulesSystem.h"
@@ -20,35 +21,63 @@
 
 namespace game {
 
-bool GameModel::IsGameInitlialized() const {
+ReadableGame::ReadableGame() = default;
+
+ReadableGame::ReadableGame(const NewGameData_core& newGameData, std::unique_ptr<engine::World> world)
+    : GameModelBase_core(newGameData), world(std::move(world)) {}
+
+ReadableGame::ReadableGame(const ReadableGame& source)
+    : GameModelBase_core(source), gameModeType(source.gameModeType) {}
+
+ReadableGame::~ReadableGame() = default;
+
+bool ReadableGame::IsGameInitlialized() const {
   return gameDataSystem->IsGameInitialized();
 }
 
-void GameModel::SetAsInitialized() {
-  gameDataSystem->SetAsInitialized();
+bool ReadableGame::CanUndo(Entity actionEntity) const {
+  return gameModeType == GameModeType::Tutorial || !world->Has<CantUndoTag>(actionEntity);
 }
 
-Entity GameModel::GetExpected(int32_t playerId) const {
+Entity ReadableGame::GetLastDoneMoveEntity(int32_t playerId) const {
+  return timelineSystem->GetLastDoneAction(playerId);
+}
+
+std::optional<ActionInfo> ReadableGame::GetMoveInfoFromMoveEntity(Entity moveEntity) const {
+  if (!world->Exists(moveEntity)) return std::nullopt;
+  for (auto* system : systems->Actions) {
+    if (!system->ContainsThisExpected(moveEntity)) continue;
+    ActionInfo info(world->Get<PlayerID>(moveEntity).Value);
+    info.Skipped = world->Has<ActionSkippedTag>(moveEntity);
+    info.AutomaticAction = world->Has<AutomaticActionTag>(moveEntity);
+    // A skip may have an answer, too: the one that brought up an action which nothing had asked for.
+    system->MoveEntityToActionInfo(moveEntity, info);
+    return info;
+  }
+  return std::nullopt;
+}
+
+Entity ReadableGame::GetExpected(int32_t playerId) const {
   return currentActionSystem->GetCurrentExpected(playerId);
 }
 
-engine::ComponentType GameModel::GetExpectedComponentType(Entity expected) const {
+engine::ComponentType ReadableGame::GetExpectedComponentType(Entity expected) const {
   for (auto* system : systems->Actions) {
     if (const auto type = system->ContainsThisExpected(expected)) return type;
   }
   return {};
 }
 
-engine::ComponentType GameModel::GetCurrentExpectedComponentType(int32_t playerId) const {
+engine::ComponentType ReadableGame::GetCurrentExpectedComponentType(int32_t playerId) const {
   return GetExpectedComponentType(GetExpected(playerId));
 }
 
-int32_t GameModel::GetExpectedPlayerId() const {
+int32_t ReadableGame::GetExpectedPlayerId() const {
   const Entity expected = GetExpected(-1);
   return world->Has<PlayerID>(expected) ? world->Get<PlayerID>(expected).Value : -1;
 }
 
-bool GameModel::CanActionBeSkipped(Entity actionEntity) const {
+bool ReadableGame::CanActionBeSkipped(Entity actionEntity) const {
   if (!world->Has<Skippability>(actionEntity)) return false;
   // A skipped payment would give away what it pays for.
   if (world->Has<PayCoinsE>(actionEntity)) return false;
@@ -60,24 +89,24 @@ bool GameModel::CanActionBeSkipped(Entity actionEntity) const {
   return world->Get<Skippability>(actionEntity).Value == ActionSkippability::CanBeSkipped;
 }
 
-bool GameModel::CanCurrentExpectedBeSkipped(int32_t playerId) const {
+bool ReadableGame::CanCurrentExpectedBeSkipped(int32_t playerId) const {
   return CanActionBeSkipped(GetExpected(playerId));
 }
 
-ActionStatus GameModel::getActionStatus(Entity entity) const {
+ActionStatus ReadableGame::getActionStatus(Entity entity) const {
   return world->Has<LegalCheck>(entity) ? world->Get<LegalCheck>(entity).ActionStatus : ActionStatus::UnkownError;
 }
 
-ActionStatus GameModel::GetLastDoneActionStatus(int32_t playerId) const {
+ActionStatus ReadableGame::GetLastDoneActionStatus(int32_t playerId) const {
   const Entity action = GetLastDoneMoveEntity(playerId);
   return action ? getActionStatus(action) : ActionStatus::ThereIsNoLastAction;
 }
 
-engine::ComponentType GameModel::GetLastDoneActionComponentType(int32_t playerId) const {
+engine::ComponentType ReadableGame::GetLastDoneActionComponentType(int32_t playerId) const {
   return GetExpectedComponentType(GetLastDoneMoveEntity(playerId));
 }
 
-int32_t GameModel::GetLastHumanPlayerId() const {
+int32_t ReadableGame::GetLastHumanPlayerId() const {
   if (!playersSystem->IsPlayerAI(cachedCurrentPlayerId)) return cachedCurrentPlayerId;
   // Partners take turns at going first, so the order of the seats doesn't tell who acted last.
   const auto done = GetSystem<TimelineSystem>().GetDoneBuffer();
@@ -89,72 +118,72 @@ int32_t GameModel::GetLastHumanPlayerId() const {
   return playersSystem->GetPreviousHumanPlayerIDBasedOnGivenCurrentPlayerID(cachedCurrentPlayerId);
 }
 
-bool GameModel::IsPlayerBigTurnOwner(int32_t playerId) const {
+bool ReadableGame::IsPlayerBigTurnOwner(int32_t playerId) const {
   return playerId == currentActionSystem->GetBigTurnOwnerId();
 }
 
-bool GameModel::IsPlayerFirstPlayerToMakeATrueActionInATeam(int32_t playerId) const {
+bool ReadableGame::IsPlayerFirstPlayerToMakeATrueActionInATeam(int32_t playerId) const {
   return currentActionSystem->IsPlayerFirstPlayerToMakeATrueActionInATeam(playerId);
 }
 
-Entity GameModel::GetPlayerEntityWithID(int32_t playerId) const {
+Entity ReadableGame::GetPlayerEntityWithID(int32_t playerId) const {
   return playersSystem->GetPlayerEntityWithID(playerId);
 }
 
-Entity GameModel::GetStorehouseEntityWithPlayerID(int32_t playerId) const {
+Entity ReadableGame::GetStorehouseEntityWithPlayerID(int32_t playerId) const {
   return GetSystem<StorehouseSystem>().GetStorehouseEntityWithPlayerID(playerId);
 }
 
-std::vector<PlayerData> GameModel::GetPlayersData() const {
+std::vector<PlayerData> ReadableGame::GetPlayersData() const {
   return playersSystem->GetPlayersData();
 }
 
-std::vector<std::pair<Entity, Entity>> GameModel::GetPlayersWithStorehouses() const {
+std::vector<std::pair<Entity, Entity>> ReadableGame::GetPlayersWithStorehouses() const {
   std::vector<std::pair<Entity, Entity>> players;
   for (const PlayerData& player : GetPlayersData()) players.emplace_back(player.PlayerEntity, player.StorehouseEntity);
   return players;
 }
 
-int32_t GameModel::GetPlayerIdWithPreafectusMagnusTag() const {
+int32_t ReadableGame::GetPlayerIdWithPreafectusMagnusTag() const {
   return GetSystem<PraefectusMagnusSystem>().GetPlayerIdWithPreafectusMagnusTag();
 }
 
-std::vector<Entity> GameModel::GetAllCards() const {
+std::vector<Entity> ReadableGame::GetAllCards() const {
   return GetSystem<CardCreatorSystem>().GetAllCards();
 }
 
-Entity GameModel::GetLastPlayedCard(int32_t playerId) const {
+Entity ReadableGame::GetLastPlayedCard(int32_t playerId) const {
   return GetSystem<DiscardedCardsSystem>().GetPlayerLastDiscardedCard(playerId);
 }
 
-TurnType GameModel::GetCurrentTurnType() const {
+TurnType ReadableGame::GetCurrentTurnType() const {
   return gameDataSystem->GetCurrentTurnType();
 }
 
-RulesDataContainer GameModel::GetRules() const {
+RulesDataContainer ReadableGame::GetRules() const {
   return GetSystem<RulesSystem>().GetRulesDataContainer();
 }
 
-MapName GameModel::MapName() const {
+MapName ReadableGame::MapName() const {
   return GetSystem<RulesSystem>().GetMapName();
 }
 
-std::string GameModel::GetExpectedDebugString() const {
+std::string ReadableGame::GetExpectedDebugString() const {
   return describe(timelineSystem->GetExpectedList());
 }
 
-std::string GameModel::GetDoneDebugString() const {
+std::string ReadableGame::GetDoneDebugString() const {
   return describe(timelineSystem->GetDoneList());
 }
 
-std::string GameModel::GetLastDoneDebugString(int32_t lastDoneCount) const {
+std::string ReadableGame::GetLastDoneDebugString(int32_t lastDoneCount) const {
   auto done = timelineSystem->GetDoneList();
   const int32_t surplus = static_cast<int32_t>(done.size()) - std::max(lastDoneCount, 0);
   if (surplus > 0) done.erase(done.begin(), done.begin() + surplus);
   return describe(done);
 }
 
-std::string GameModel::describe(const std::vector<Entity>& actions) const {
+std::string ReadableGame::describe(const std::vector<Entity>& actions) const {
   std::string text;
   for (const Entity action : actions) {
     text += fmt::format("{}: {}; ", engine::ComponentTypes::Info(GetExpectedComponentType(action)).Name,

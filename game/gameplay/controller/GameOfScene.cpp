@@ -1,0 +1,42 @@
+#include "game/gameplay/controller/GameOfScene.h"
+
+#include <stdexcept>
+
+#include "engine/scene/Scene.h"
+#include "game/gameplay/controller/GameplayHelper.h"
+
+namespace game {
+
+namespace {
+
+struct GameOfScene {
+  std::unique_ptr<GameplayHelper> Helper;
+};
+
+}  // namespace
+
+const ReadableGame& GameOf(const engine::Object& part) {
+  return HelperOf(part).Game();
+}
+
+GameplayHelper& HelperOf(const engine::Object& part) {
+  const auto& helper = part.GetScene().Service<GameOfScene>().Helper;
+  if (!helper) throw std::logic_error("the scene shows no game");
+  return *helper;
+}
+
+const ReadableGame* FindGame(const engine::Object& part) {
+  const auto& helper = part.GetScene().Service<GameOfScene>().Helper;
+  return helper ? &helper->Game() : nullptr;
+}
+
+RulesDataContainer GameRulesOf(const engine::Object& part) {
+  const auto* game = FindGame(part);
+  return game ? game->GetRules() : RulesDataContainer();
+}
+
+void GiveGame(engine::Scene& scene, std::unique_ptr<GameplayHelper> helper) {
+  scene.Service<GameOfScene>().Helper = std::move(helper);
+}
+
+}  // namespace game

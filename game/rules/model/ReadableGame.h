@@ -1,0 +1,131 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <optional>
+#include <string>
+#include <utility>
+#include <vector>
+
+#include "engine/world/World.h"
+#include "game/foundation/GameModelBase_core.h"
+#include "game/foundation/RulesDataContainer.h"
+#include "game/rules/model/ActionInfo.h"
+#include "game/rules/model/ActionStatus.h"
+#include "game/rules/model/Enumerations.h"
+
+namespace game {
+
+class CurrentActionSystem;
+class ForumTilesSystem;
+class GameDataSystem;
+class PlayersSystem;
+class TimelineSystem;
+enum class MapName : int32_t;
+struct PlayerData;
+struct RuleSystems;
+
+/// What everybody may ask of a game. Whoever also makes its moves, or opens it, has a GameModel.
+class ReadableGame : public GameModelBase_core {
+public:
+  ~ReadableGame() override;
+
+  engine::World& World() const { return *world; }
+  template <typename T>
+  T& GetSystem() const {
+    return world->GetSystem<T>();
+  }
+  /// Null in a game without the forum.
+  game::ForumTilesSystem* ForumTilesSystem() const { return forumTilesSystem; }
+
+  game::GameModeType GameModeType() const { return gameModeType; }
+  /// False until the board stands.
+  bool IsGameInitlialized() const;
+
+  // Done moves.
+  bool CanUndo(Entity actionEntity) const;
+  Entity GetLastDoneMoveEntity(int32_t playerId) const;
+  /// What a player answered to a done action, to be made again.
+  std::optional<ActionInfo> GetMoveInfoFromMoveEntity(Entity moveEntity) const;
+
+  // Components.
+  template <typename T>
+  T GetComponentData(Entity entity) const {
+    return world->Get<T>(entity);
+  }
+  /// A component or a buffer.
+  template <typename T>
+  bool HasComponent(Entity entity) const {
+    return world->Has<T>(entity);
+  }
+  /// The elements of a buffer; none where the entity has no such buffer.
+  template <typename T>
+  std::vector<T> GetBetterList(Entity entity) const {
+    if (!world->Has<T>(entity)) return {};
+    const auto buffer = world->GetBuffer<T>(entity);
+    return {buffer.begin(), buffer.end()};
+  }
+  bool Exists(Entity entity) const { return world->Exists(entity); }
+
+  // What is expected, and what was done.
+  Entity GetExpected(int32_t playerId) const;
+  engine::ComponentType GetExpectedComponentType(Entity expected) const;
+  engine::ComponentType GetCurrentExpectedComponentType(int32_t playerId) const;
+  int32_t GetExpectedPlayerId() const;
+  bool CanActionBeSkipped(Entity actionEntity) const;
+  bool CanCurrentExpectedBeSkipped(int32_t playerId) const;
+  ActionStatus GetLastDoneActionStatus(int32_t playerId) const;
+  engine::ComponentType GetLastDoneActionComponentType(int32_t playerId) const;
+
+  // Players, kept at hand because views ask in every frame; they follow every move and every undo.
+  int32_t GetCurrentPlayerId() const { return cachedCurrentPlayerId; }
+  Entity CurrentPlayerEntity() const { return cachedCurrentPlayerEntity; }
+  int32_t CachedPrevoiusHumanPlayerId() const { return cachedPrevoiusHumanPlayerId; }
+  int32_t GetLastHumanPlayerId() const;
+  bool IsPlayerBigTurnOwner(int32_t playerId) const;
+  bool IsPlayerFirstPlayerToMakeATrueActionInATeam(int32_t playerId) const;
+  Entity GetPlayerEntityWithID(int32_t playerId) const;
+  Entity GetStorehouseEntityWithPlayerID(int32_t playerId) const;
+  std::vector<PlayerData> GetPlayersData() const;
+  /// Each player with his storehouse.
+  std::vector<std::pair<Entity, Entity>> GetPlayersWithStorehouses() const;
+  int32_t GetPlayerIdWithPreafectusMagnusTag() const;
+
+  std::vector<Entity> GetAllCards() const;
+  Entity GetLastPlayedCard(int32_t playerId) const;
+
+  TurnType GetCurrentTurnType() const;
+  RulesDataContainer GetRules() const;
+  game::MapName MapName() const;
+
+  std::string GetExpectedDebugString() const;
+  std::string GetDoneDebugString() const;
+  std::string GetLastDoneDebugString(int32_t lastDoneCount) const;
+
+protected:
+  ReadableGame();
+  explicit ReadableGame(const NewGameData_core& newGameData, std::unique_ptr<engine::World> world);
+  /// Without its world.
+  ReadableGame(const ReadableGame& source);
+
+  ActionStatus getActionStatus(Entity entity) const;
+
+  std::unique_ptr<engine::World> world;
+  game::GameModeType gameModeType = game::GameModeType::Invalid;
+
+  CurrentActionSystem* currentActionSystem = nullptr;
+  game::ForumTilesSystem* forumTilesSystem = nullptr;
+  GameDataSystem* gameDataSystem = nullptr;
+  PlayersSystem* playersSystem = nullptr;
+  TimelineSystem* timelineSystem = nullptr;
+  std::unique_ptr<RuleSystems> systems;
+
+  int32_t cachedCurrentPlayerId = -1;
+  Entity cachedCurrentPlayerEntity;
+  int32_t cachedPrevoiusHumanPlayerId = -1;
+
+private:
+  std::string describe(const std::vector<Entity>& actions) const;
+};
+
+}  // namespace game
