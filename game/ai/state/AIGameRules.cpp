@@ -6,8 +6,7 @@ namespace game::ai {
 
 AIGameRules::AIGameRules(const ReadableGame& gameModel, const AISearchLimits& limits)
     : rules(gameModel.GetRules()),
-      isCurrentExpectedFishmarket(gameModel.GetCurrentExpectedComponentType(-1) ==
-                                  engine::ComponentTypes::Of<MoveTokenOnFishMarketE>()),
+      isCurrentExpectedFishmarket(gameModel.Expects<MoveTokenOnFishMarketE>(-1)),
       Limits(limits) {}
 
 }  // namespace game::ai

@@ -38,8 +38,7 @@ AIPlayerState::AIPlayerState(const ReadableGame& gameModel, int32_t playerId, co
   initializeCards(gameModel, cardsHelper);
   initializeColonists(gameModel);
 
-  const bool isChoosingCard =
-      gameModel.GetCurrentExpectedComponentType(playerId) == engine::ComponentTypes::Of<SelectCardFromHandE>();
+  const bool isChoosingCard = gameModel.Expects<SelectCardFromHandE>(playerId);
   if (Rules->CoinsStartVariant() && gameState.turnNumber == 0 && !isChoosingCard) {
     // The goods of the start are bought as if by a Mercator.
     virtualStore.AddMercatorTransaction(0, 5, false, 0, false, true);

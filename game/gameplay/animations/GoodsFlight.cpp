@@ -54,7 +54,7 @@ void PayOut(AnimationsManager& stage, const ShownAction& action, Entity payer, i
 void FlyFromProvince(AnimationsManager& stage, int32_t player, const std::vector<GoodTypeWithQuantity>& goods,
                      Entity province) {
   const auto& board = stage.Windows().BoardView();
-  const auto bounds = HelperOf(stage).GetProvinceBounds(province);
+  const auto bounds = stage.Windows().GetProvinceBounds(province);
   const auto& cities = stage.Model().GetSystem<CitiesSystem>();
   auto producers = cities.GetPlayerCitiesWithHousesInAProvince(player, province);
   size_t place = 0;

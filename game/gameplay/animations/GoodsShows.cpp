@@ -39,7 +39,7 @@ namespace {
 std::vector<glm::vec3> boundsOf(const AnimationsManager& stage, const std::vector<Entity>& provinces) {
   std::vector<glm::vec3> all;
   for (const Entity province : provinces) {
-    const auto bounds = HelperOf(stage).GetProvinceBounds(province);
+    const auto bounds = stage.Windows().GetProvinceBounds(province);
     all.insert(all.end(), bounds.begin(), bounds.end());
   }
   return all;

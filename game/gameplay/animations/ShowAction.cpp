@@ -5,6 +5,7 @@
 #include "game/gameplay/animations/CardShows.h"
 #include "game/gameplay/animations/GoodsShows.h"
 #include "game/gameplay/animations/ShownAction.h"
+#include "game/rules/model/ReadableGame.h"
 
 namespace game {
 
@@ -86,7 +87,7 @@ void start(AnimationsManager& stage, const ShownAction& action, const std::vecto
 
 void ShowAction(AnimationsManager& stage, const ShownAction& action) {
   for (const auto& answer : action.Answer.ComponentDataList) {
-    if (answer.Type() == engine::ComponentTypes::Of<ConfirmEndTurnA>()) return stage.AbortAllAnimations();
+    if (IsOneOf<ConfirmEndTurnA>(answer.Type())) return stage.AbortAllAnimations();
     start(stage, action, {answer});
   }
   for (const auto& list : action.Answer.BufferElementDataList) start(stage, action, list);

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/gameplay/controller/GameplayHelper.h"
+#include "game/gameplay/controller/StorehousePreview.h"
 #include "game/rules/cards/CardBankSystem.h"
 #include "game/rules/goods/StorehouseSystem.h"
 #include "game/rules/model/EnumsLogic.h"
@@ -28,8 +29,7 @@ StorehouseGoodStatus* findFor(std::vector<StorehouseGoodStatus>& goods, GoodType
 
 }  // namespace
 
-CardPayment::CardPayment(const GoodsArray& storehouse)
-    : goods(GameplayHelper::GoodsArrayToStorehouseGoodList(storehouse, NORMAL)) {}
+CardPayment::CardPayment(const GoodsArray& storehouse) : goods(GoodsArrayToStorehouseGoodList(storehouse, NORMAL)) {}
 
 int32_t CardPayment::countFree() const {
   return static_cast<int32_t>(std::ranges::count_if(goods, isFree));

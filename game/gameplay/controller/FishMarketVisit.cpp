@@ -21,11 +21,11 @@ const FishMarketPath* FishMarketVisit::Path() const {
 }
 
 bool FishMarketVisit::MayMove() const {
-  return model.GetCurrentExpectedComponentType(player) == engine::ComponentTypes::Of<MoveTokenOnFishMarketE>();
+  return model.Expects<MoveTokenOnFishMarketE>(player);
 }
 
 bool FishMarketVisit::MustChooseCounter() const {
-  return model.GetCurrentExpectedComponentType(player) == engine::ComponentTypes::Of<SelectFishMarketActionE>();
+  return model.Expects<SelectFishMarketActionE>(player);
 }
 
 bool FishMarketVisit::HasMovedThisTurn() const {

@@ -12,8 +12,10 @@
 #include "game/foundation/GlobalPrefs_core.h"
 #include "game/gameplay/ai/AIHelper.h"
 #include "game/gameplay/controller/AIOrNotLocalPlayerState.h"
+#include "game/gameplay/controller/AutomaticAnswers.h"
 #include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/GameplayHelper.h"
+#include "game/gameplay/controller/PlayersChoices.h"
 #include "game/gameplay/controller/board/IBoardCanvas.h"
 #include "game/gameplay/controller/board/IBoardLoader.h"
 #include "game/gameplay/controller/board/IBoardView.h"
@@ -161,7 +163,7 @@ engine::Routine GameplayController::startGame() {
   DebugLogger_core::Log(fmt::format("The game begins. Expected: {}", model->GetExpectedDebugString()));
   const bool areLastMovesKnown =
       std::exchange(SceneLoader_core::AreLastMovesKnown, false) | std::exchange(reloadedWithError, false);
-  const bool isOver = model->GetCurrentExpectedComponentType(-1) == engine::ComponentTypes::Of<EndGameFlagE>();
+  const bool isOver = model->Expects<EndGameFlagE>(-1);
   if (hasEnded && isOver && States.Results) {
     // Who opens a finished game wants to see how it ended.
     setNewState(*States.Results);
@@ -193,7 +195,7 @@ void GameplayController::setupCardPanelForCurrentPlayer() {
   const int32_t player = helper().GetLastLocalAndHumanOrReplayRequester();
   auto& cards = windows->PlayersCardsPanel();
   cards.SetupCardsForPlayer(player);
-  if (model->GetCurrentExpectedComponentType(player) == engine::ComponentTypes::Of<SelectCardFromHandE>()) {
+  if (model->Expects<SelectCardFromHandE>(player)) {
     cards.ShowPanel();
   } else {
     cards.SetStateAfterCardPlayed(true);
@@ -234,11 +236,9 @@ void GameplayController::handleEscape() {
   if (active && active->State() == ViewState::OPENED) return active->RequestClosing();
 
   const int32_t player = model->GetCurrentPlayerId();
-  const auto expected = model->GetCurrentExpectedComponentType(player);
   const bool isCardHalfPlayed =
-      expected == engine::ComponentTypes::Of<SelectActionE>() ||
-      expected == engine::ComponentTypes::Of<SelectPersonalityE>() ||
-      (expected == engine::ComponentTypes::Of<SelectCardFromHandE>() && windows->PlayersCardsPanel().CurrentSelected());
+      model->Expects<SelectActionE, SelectPersonalityE>(player) ||
+      (model->Expects<SelectCardFromHandE>(player) && windows->PlayersCardsPanel().CurrentSelected());
   // Who waits for others, or watches them again, has nothing to take back.
   if (isCardHalfPlayed && !isWaiting()) {
     UndoMove(player);
@@ -284,7 +284,7 @@ void GameplayController::decide() {
 /// Whether an answer was accepted.
 bool GameplayController::answerAutomatically(int32_t playerId) {
   bool isAnswered = false;
-  while (helper().MakeAnAutomaticActionIfNeeded(playerId, *this) == ActionStatus::OK) isAnswered = true;
+  while (MakeAnAutomaticActionIfNeeded(*model, playerId, *this) == ActionStatus::OK) isAnswered = true;
   return isAnswered;
 }
 
@@ -292,11 +292,10 @@ void GameplayController::enterStateForExpected(int32_t playerId) {
   const auto expected = model->GetCurrentExpectedComponentType(playerId);
   if (const auto* kind = stateFor(expected)) {
     setNewState(*kind);
-  } else if (expected == engine::ComponentTypes::Of<SelectPersonalityE>() ||
-             expected == engine::ComponentTypes::Of<SelectActionE>()) {
+  } else if (IsOneOf<SelectPersonalityE, SelectActionE>(expected)) {
     finishHalfPlayedCard();
   }
-  if (expected == engine::ComponentTypes::Of<SelectCardFromHandE>()) autosaveOnceAtStartOfTurn();
+  if (IsOneOf<SelectCardFromHandE>(expected)) autosaveOnceAtStartOfTurn();
 
   RefreshMainButtons();
   windows->ForumPanelViewController().Refresh();
@@ -304,7 +303,7 @@ void GameplayController::enterStateForExpected(int32_t playerId) {
 }
 
 const InputStates::Kind* GameplayController::stateFor(engine::ComponentType expected) const {
-  if (helper().CanLocalPlayerGetAnyGoodFromRomanCastle()) {
+  if (CanLocalPlayerGetAnyGoodFromRomanCastle(*model, helper().GetLocalPlayerId())) {
     return States.Find(engine::ComponentTypes::Of<BuyColonistE>());
   }
   const Entity action = model->GetExpected(-1);

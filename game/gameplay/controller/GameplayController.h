@@ -34,6 +34,12 @@ struct AnswerMarks {
   bool Automatic = false;
 };
 
+/// Trades of the tile Sextus that are still to be made.
+struct SextusActionData {
+  int32_t ActionsRequested = 0;
+  GoodType LastUsedGoodTypeInSextusAction = GoodType::NONE;
+};
+
 /// Runs one game in its scene: lets AI players and others move, gives the local player one decision after the other,
 /// and is the only one who changes the game.
 ///
@@ -94,6 +100,10 @@ public:
   void SkipReplay() { skipReplay = proceedingReplay; }
   /// One of them was applied.
   engine::Event<void(const ActionInfo& action)> OnOpponentActionMade;
+
+  // What input states leave for the ones after them.
+  int32_t LastSelectedFishMarketActionIndex = -1;
+  std::optional<SextusActionData> CachedSextusActionData;
 
   // Buttons of the scene.
   void OnMainHelpButtonClicked();

@@ -14,15 +14,6 @@
 
 namespace game {
 
-namespace {
-
-template <typename... Expected>
-bool isOneOf(engine::ComponentType type) {
-  return ((type == engine::ComponentTypes::Of<Expected>()) || ...);
-}
-
-}  // namespace
-
 void GameplayController::RefreshVisibleViews() {
   windows->PlayersPanelController().Refresh();
   windows->CurrentPlayerPanelController().Refresh();
@@ -67,7 +58,7 @@ void GameplayController::RefreshBackAndConfirmButtonsInteractability() {
   if (back == Answer::NOT_IMPLEMENTED) back = ToButtonResult(CanUndoLastDoneAction(-1));
   if (confirm == Answer::NOT_IMPLEMENTED) {
     confirm = ToButtonResult(
-        isOneOf<ConfirmEndTurnE, TriggerGainCoinsFromProvincesE>(model->GetCurrentExpectedComponentType(-1)));
+        IsOneOf<ConfirmEndTurnE, TriggerGainCoinsFromProvincesE>(model->GetCurrentExpectedComponentType(-1)));
   }
   windows->CurrentPlayerPanelController().SetBackButtonInteractable(back == Answer::TRUE);
   windows->CurrentPlayerPanelController().SetConfirmButtonInteractable(confirm == Answer::TRUE);
@@ -97,7 +88,7 @@ ConfirmButtonType GameplayController::confirmButtonType() const {
 std::optional<ConfirmButtonType> GameplayController::waitingButtonType() const {
   const int32_t local = helper().GetLocalPlayerId();
   if (local != -1 && model->GetExpected(local)) return {};
-  if (isOneOf<EndGameFlagE, ConvertAllGoodsToCoinsE>(model->GetCurrentExpectedComponentType(-1))) return {};
+  if (IsOneOf<EndGameFlagE, ConvertAllGoodsToCoinsE>(model->GetCurrentExpectedComponentType(-1))) return {};
   const bool isBusy = proceedingOpponent || !turnsToProceed.empty() || aiHelper->AiThreadRunning();
   return isBusy ? ConfirmButtonType::WaitWithAnimation : ConfirmButtonType::WaitWithNoAnimation;
 }

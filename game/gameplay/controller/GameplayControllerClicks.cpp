@@ -67,7 +67,7 @@ void GameplayController::playSelectedForumTile() {
   const Entity tile = windows->ForumPanelViewController().SelectedTile();
   const auto type = model->GetComponentData<ForumTile>(tile).ForumTileType;
   const auto expected = model->GetCurrentExpectedComponentType(-1);
-  const bool isBuilding = expected == engine::ComponentTypes::Of<BuildHousesE>();
+  const bool isBuilding = IsOneOf<BuildHousesE>(expected);
   if (type == ForumTileType::Julius && isBuilding) {
     return showTilePopup("LKey_JuliusWarning", type, [this](bool confirmed) { playForumTile(confirmed); });
   }
@@ -154,8 +154,7 @@ void GameplayController::explainWhyNothingIsUndone() {
   } else if (isOnline() && !model->GetExpected(helper().GetLocalPlayerId())) {
     message = "LKey_Wait";
     help = "LKey_Online Game Category";
-  } else if (model->GetCurrentExpectedComponentType(model->GetCurrentPlayerId()) ==
-             engine::ComponentTypes::Of<SelectCardFromHandE>()) {
+  } else if (model->Expects<SelectCardFromHandE>(model->GetCurrentPlayerId())) {
     message = "LKey_StartTurnCantUndo";
   }
   windows->HintController().Setup(LanguageManager::GetLocalized(message), help);
@@ -186,12 +185,12 @@ void GameplayController::onControllerButtonDown(ActionType actionType, int /*con
   if (gamepad.CurrentArea() == SelectableArea::ChatPanel) return gamepad.ClickOnChatButton();
 
   const auto expected = model->GetCurrentExpectedComponentType(helper().GetLastLocalAndHumanOrReplayRequester());
-  if (!isAtMap && active && expected == engine::ComponentTypes::Of<TriggerProductionInAProvinceE>()) {
+  if (!isAtMap && active && IsOneOf<TriggerProductionInAProvinceE>(expected)) {
     active->RequestClosing();
     return gamepad.LeadToMap();
   }
   // Once out of the choice, and once out of the card.
-  if (expected == engine::ComponentTypes::Of<SelectPersonalityE>() && cards.IsChooseOptionPanelVisible()) {
+  if (IsOneOf<SelectPersonalityE>(expected) && cards.IsChooseOptionPanelVisible()) {
     onBackButtonClicked();
   }
   if (!wanted && !gamepad.ActionOnMap() && !gamepad.IsTurnAsPartner()) gamepad.SelectCards();

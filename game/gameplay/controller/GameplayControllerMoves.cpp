@@ -2,6 +2,7 @@
 #include "game/foundation/DebugLogger_core.h"
 #include "game/foundation/RoomTesterState_core.h"
 #include "game/foundation/TestSettings_core.h"
+#include "game/gameplay/controller/AutomaticAnswers.h"
 #include "game/gameplay/controller/GameplayController.h"
 #include "game/gameplay/controller/GameplayControllerState.h"
 #include "game/gameplay/controller/GameplayHelper.h"
@@ -42,10 +43,10 @@ ActionStatus GameplayController::submit(const TypedAnswer& answer, int32_t playe
     return ActionStatus::ThisPlayerCantDoMoveNow;
   }
   const Entity expected = model->GetExpected(-1);
-  action.AutomaticAction |= helper().IsAnAutomaticAction(expected, action.PlayerID);
+  action.AutomaticAction |= IsAnAutomaticAction(*model, expected, action.PlayerID);
   const auto performed =
       action.ComponentDataList.empty() ? engine::ComponentType() : action.ComponentDataList.front().Type();
-  const bool blockUndo = helper().ShouldActionBeMarkedAsCantUndo(expected, performed);
+  const bool blockUndo = ShouldActionBeMarkedAsCantUndo(*model, expected, performed);
   const auto status = model->MakeMove(answer, playerId, marks.Skipped, action.AutomaticAction, blockUndo);
   if (status != ActionStatus::OK) return status;
 

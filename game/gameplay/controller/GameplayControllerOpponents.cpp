@@ -6,6 +6,7 @@
 #include "game/foundation/DebugLogger_core.h"
 #include "game/foundation/EnumNames.h"
 #include "game/gameplay/ai/AIHelper.h"
+#include "game/gameplay/controller/AutomaticAnswers.h"
 #include "game/gameplay/controller/GameplayController.h"
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
@@ -91,7 +92,7 @@ engine::Routine GameplayController::makeAIOrNotLocalPlayerMove(OpponentMove oppo
 ActionStatus GameplayController::makeOpponentAction(ActionInfo action) {
   // What is repeated keeps its marks.
   if (!proceedingReplay) {
-    action.AutomaticAction = helper().IsAnAutomaticAction(model->GetExpected(-1), action.PlayerID);
+    action.AutomaticAction = IsAnAutomaticAction(*model, model->GetExpected(-1), action.PlayerID);
     action.CantUndo = false;
   }
   return model->MakeMove(action);

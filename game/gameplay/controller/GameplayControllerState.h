@@ -72,6 +72,11 @@ protected:
   std::vector<glm::vec3> lookAt(const std::vector<Entity>& places);
 
   const ReadableGame& gameModel() const { return *model; }
+  /// Whether the current player decides about one of these.
+  template <typename... Expected>
+  bool isExpected() const {
+    return model->Expects<Expected...>(model->GetCurrentPlayerId());
+  }
   GameplayController& parent() const { return *owner; }
   GameplayHelper& helper() const;
   ViewControllersManager& viewControllersManager() const { return *windows; }
@@ -92,8 +97,6 @@ protected:
   void refreshConfirmButtonIconType() { parent().RefreshConfirmButtonIconType(); }
   bool undoMoveInGameModel(int32_t playerId) { return parent().UndoMoveInGameModel(playerId); }
   void closeCurrentltyOpenedWidnowIfNeeded();
-  /// Shows in the player's storehouse what the trade that is being chosen would change.
-  void onSelectedGoodCountChanaged(GoodType good, int32_t goodCount, int32_t saltCount, int32_t playerId);
 
   // Answers. Whatever is not OK has changed nothing.
   template <typename Answer>

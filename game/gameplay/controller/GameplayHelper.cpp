@@ -1,17 +1,14 @@
 #include "game/gameplay/controller/GameplayHelper.h"
 
 #include <algorithm>
-#include <array>
 
+#include "game/catalogue/maps/MapDataHelper.h"
 #include "game/gameplay/controller/GameOfScene.h"
-#include "game/gameplay/controller/GameplayControllerAnswers.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/controller/services/IMultiplayerHelper.h"
 #include "game/online/roomgame/RoomGame.h"
-#include "game/rules/cards/CardBankSystem.h"
-#include "game/rules/forum/ForumTilesSystem.h"
-#include "game/rules/goods/GainGoodSystem.h"
-#include "game/rules/goods/StorehouseSystem.h"
+#include "game/rules/model/Answers.h"
+#include "game/rules/model/Expected.h"
 #include "game/rules/model/GameDataSystem.h"
 #include "game/rules/model/LogicConsts.h"
 #include "game/rules/model/State.h"
@@ -20,47 +17,6 @@
 #include "game/rules/timeline/TimelineTruncateSystem.h"
 
 namespace game {
-
-namespace {
-
-/// What the game answers by itself, in the order in which it looks.
-struct AutomaticAnswer {
-  engine::ComponentType Expected;
-  ActionStatus (*Make)(GameplayController& controller, int32_t playerId);
-};
-
-template <typename Expected, typename Answer>
-AutomaticAnswer answerOf() {
-  return {engine::ComponentTypes::Of<Expected>(), [](GameplayController& controller, int32_t playerId) {
-            return controller.MakeMove(Answer(), playerId, {.Automatic = true});
-          }};
-}
-
-const auto& automaticAnswers() {
-  static const std::array table{
-      answerOf<GainCoinsE, GainCoinsA>(),
-      answerOf<TriggerGainCoinsForColonistsOnBoardE, TriggerGainCoinsForColonistsOnBoardA>(),
-      answerOf<SwitchParallelTurnsE, SwitchParallelTurnsA>(),
-      answerOf<ChangeStorehouseSpaceE, ChangeStorehouseSpaceA>(),
-      answerOf<TriggerGainGoodsPerHousesInProvincesE, TriggerGainGoodsPerHousesInProvincesA>(),
-      answerOf<TriggerGainCoinsPerHousesInProvincesE, TriggerGainCoinsPerHousesInProvincesA>(),
-      answerOf<ChangePraefectusMagnusOwnerE, ChangePraefectusMagnusOwnerA>(),
-      answerOf<TriggerSetupSelectForumTilesE, TriggerSetupSelectForumTilesA>(),
-      answerOf<TriggerForumTileSetupE, TriggerForumTileSetupA>(),
-      answerOf<ConvertAllGoodsToCoinsE, ConvertAllGoodsToCoinsA>(),
-      answerOf<MoveBonusFoodToNextProvinceE, MoveBonusFoodToNextProvinceA>(),
-      answerOf<TriggerSetupColonistInTeamPlayE, TriggerSetupColonistInTeamPlayA>(),
-      answerOf<ReturnCardsToHandE, ReturnCardsToHandA>(),
-  };
-  return table;
-}
-
-template <typename... Expected>
-bool isOneOf(engine::ComponentType type) {
-  return ((type == engine::ComponentTypes::Of<Expected>()) || ...);
-}
-
-}  // namespace
 
 GameplayHelper::GameplayHelper(const ReadableGame& model, ViewControllersManager* windows,
                                const IMultiplayerHelper* online)
@@ -122,7 +78,7 @@ std::optional<int32_t> GameplayHelper::CanAnyLocalHumanPlayerMakeAnyMovesNow() c
   if (local != -1 && model.HasComponent<PlayerID>(expected)) {
     const int32_t current = model.GetCurrentPlayerId();
     const bool mustWait = isOnline() && model.GetCurrentTurnType() == TurnType::Parallel && current != local &&
-                          IsParallelActionAutomatic(expected);
+                          IsParallelActionAutomatic(model, expected);
     if (!mustWait) return local;
     // Whoever's turn it is answers for all. Where he is away, the master of the room does.
     if (online().IsPlayerWithGivenGameIdOnLine(current) && GetPlayerType(current, true) == PlayerType::Human) return {};
@@ -131,7 +87,7 @@ std::optional<int32_t> GameplayHelper::CanAnyLocalHumanPlayerMakeAnyMovesNow() c
   }
   if (model.GetExpectedPlayerId() != LogicConsts::ControllerActionPlayerID) return {};
   // Everybody sees the results.
-  const bool isOver = isExpected<EndGameFlagE>(model.GetCurrentExpectedComponentType(-1));
+  const bool isOver = model.Expects<EndGameFlagE>(-1);
   if (!isOnline() || isOver || online().IsLocalPlayerTemporaryOrNormalMasterClient()) {
     return LogicConsts::ControllerActionPlayerID;
   }
@@ -148,7 +104,7 @@ std::optional<int32_t> GameplayHelper::CanLocalPlayerDoCurrentExpectedInsteadOfR
   }
   const int32_t owner = model.GetExpectedPlayerId();
   if (owner == -1 || owner == LogicConsts::ControllerActionPlayerID || owner == local) return {};
-  if (!IsParallelActionAutomatic(model.GetExpected(-1))) return {};
+  if (!IsParallelActionAutomatic(model, model.GetExpected(-1))) return {};
   return owner;
 }
 
@@ -166,18 +122,6 @@ bool GameplayHelper::CanPlayerStillDoItsTurn(int32_t playerId) const {
   return std::ranges::find(order, playerId) >= std::ranges::find(order, model.GetCurrentPlayerId());
 }
 
-bool GameplayHelper::CheckIfLastTurnTiggeredByThisAction(EndGameReason reason, int32_t currentPlayerId) const {
-  if (model.GetSystem<GameDataSystem>().GetPlayerIdThatTriggeredEndGame() != currentPlayerId) return false;
-  switch (reason) {
-    case EndGameReason::Houses:
-      return model.GetComponentData<UnbuiltHouses>(model.GetPlayerEntityWithID(currentPlayerId)).Value < 1;
-    case EndGameReason::Cards:
-      return model.GetSystem<CardBankSystem>().GetAllCardsFromBank(true).empty();
-    default:
-      return false;
-  }
-}
-
 std::vector<Entity> GameplayHelper::GetTurnData(int32_t turn) const {
   // Online, the oldest turns are gone.
   const int32_t kept = TimelineTruncateSystem::MaxTurnsPerPlayer * model.GetSystem<PlayersSystem>().GetPlayersCount();
@@ -191,77 +135,12 @@ std::vector<Entity> GameplayHelper::GetTurnData(int32_t turn) const {
   return actions;
 }
 
-std::optional<ActionStatus> GameplayHelper::MakeAnAutomaticActionIfNeeded(int32_t playerId,
-                                                                          GameplayController& controller) const {
-  auto expected = model.GetCurrentExpectedComponentType(playerId);
-  if (!expected) {
-    expected = model.GetCurrentExpectedComponentType(LogicConsts::ControllerActionPlayerID);
-    if (expected) playerId = LogicConsts::ControllerActionPlayerID;
-  }
-  if (isExpected<TriggerSetupColonistInTeamPlayE>(expected)) playerId = LogicConsts::ControllerActionPlayerID;
-  // His own cards a player takes back himself; those of his partner follow.
-  if (isExpected<ReturnCardsToHandE>(expected) &&
-      !model.HasComponent<OtherPlayerActionTarget>(model.GetExpected(playerId))) {
-    return {};
-  }
-  if (isExpected<SelectForumTileFromBankE>(expected) && !isAnyForumTileInReach(playerId)) {
-    return controller.MakeMove(SelectForumTileFromBankA(), playerId, {.Skipped = true, .Automatic = true});
-  }
-  const auto answer = std::ranges::find(automaticAnswers(), expected, &AutomaticAnswer::Expected);
-  if (!expected || answer == automaticAnswers().end()) return {};
-  return answer->Make(controller, playerId);
+MapData GameplayHelper::GetCurrentMap() const {
+  return MapDataHelper::GetMap(model.MapName());
 }
 
-/// In team play the gap that a partner leaves stays open: it may be all that the other one's cards reach.
-bool GameplayHelper::isAnyForumTileInReach(int32_t playerId) const {
-  const int32_t last = model.GetComponentData<SelectForumTileFromBankE>(model.GetExpected(playerId)).MaxPermittedIndex;
-  return std::ranges::any_of(model.ForumTilesSystem()->GetRevealedForumTilesData(true),
-                             [last](const TileInForumData& tile) { return tile.Index <= last; });
-}
-
-bool GameplayHelper::IsAnAutomaticAction(Entity expected, int32_t playerId) const {
-  const auto type = model.GetExpectedComponentType(expected);
-  if (!type) return false;
-  if (isExpected<SelectPersonalityE>(type)) return model.GetBetterList<SelectPersonalityE>(expected).size() < 2;
-  if (isExpected<PayGoodsE>(type)) return IsPayGoodsExpectedAutomatic(expected);
-  if (isExpected<GainGoodE>(type)) return isAIInParallelTurn(playerId) || IsGainGoodsAutomatic(expected);
-  return isOneOf<ProduceGoodInAllCitiesE, SelectActionE, GainCoinsE, PayCoinsE, BuyE, SellE,
-                 TriggerGainCoinsForColonistsOnBoardE, PlayOtherPlayerDiscardedCardE, SelectCardFromListE,
-                 ReturnCardsToHandE, ChangeStorehouseSpaceE, TriggerGainGoodsPerHousesInProvincesE,
-                 TriggerGainCoinsPerHousesInProvincesE, SwitchParallelTurnsE>(type);
-}
-
-bool GameplayHelper::IsGainGoodsAutomatic(Entity expected) const {
-  if (!model.HasComponent<GainGoodE>(expected) || !model.HasComponent<PlayerID>(expected)) return false;
-  const auto& gains = model.GetSystem<GainGoodSystem>();
-  return gains.IsGainGoodActionAutomatic(model.GetComponentData<PlayerID>(expected).Value,
-                                         StorehouseSystem::GetCostArray(gains.GetGoodsListFromExpected(expected)));
-}
-
-bool GameplayHelper::IsPayGoodsExpectedAutomatic(Entity expected) const {
-  return std::ranges::none_of(model.GetBetterList<PayGoodsE>(expected),
-                              [](const PayGoodsE& payment) { return payment.Good.GoodType == GoodType::ANY; });
-}
-
-bool GameplayHelper::IsParallelActionAutomatic(Entity expected) const {
-  return game::IsParallelActionAutomatic(model, expected);
-}
-
-bool GameplayHelper::ShouldActionBeMarkedAsCantUndo(Entity expected, engine::ComponentType performed) const {
-  if (!performed || isOneOf<PlayForumTileA, SelectRomanCastleToGetGoodFromA>(performed)) return false;
-  const auto type = model.GetExpectedComponentType(expected);
-  if (!isOneOf<GainGoodE, ConfirmEndTurnE>(type)) return false;
-  const int32_t owner = model.GetComponentData<PlayerID>(expected).Value;
-  // Goods that another one chooses cannot be taken back from him.
-  if (isExpected<GainGoodE>(type) && (owner == model.GetCurrentPlayerId() || IsGainGoodsAutomatic(expected))) {
-    return false;
-  }
-  return !isAIInParallelTurn(owner);
-}
-
-bool GameplayHelper::isAIInParallelTurn(int32_t playerId) const {
-  return model.GameNetworkMode() == GameNetworkMode::Local && model.GetCurrentTurnType() == TurnType::Parallel &&
-         model.GetSystem<PlayersSystem>().IsPlayerAI(playerId);
+bool GameplayHelper::CurrentMapHasRulesModification() const {
+  return GetCurrentMap().RulesModification == RulesModification::Yes;
 }
 
 }  // namespace game

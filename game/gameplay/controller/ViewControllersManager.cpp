@@ -1,11 +1,13 @@
 #include "game/gameplay/controller/ViewControllersManager.h"
 
+#include "game/foundation/GlobalPrefs_core.h"
 #include "game/gameplay/controller/board/IArrowsController.h"
 #include "game/gameplay/controller/board/IBoardCanvas.h"
 #include "game/gameplay/controller/board/IBoardLoader.h"
 #include "game/gameplay/controller/board/IBoardView.h"
 #include "game/gameplay/controller/board/ICameraControllerBase.h"
 #include "game/gameplay/controller/board/IColonistsController.h"
+#include "game/gameplay/controller/board/IProvinceView.h"
 #include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
 #include "game/gameplay/controller/panels/IForumPanelViewController.h"
 #include "game/gameplay/controller/panels/IHintController.h"
@@ -19,8 +21,12 @@
 #include "game/gameplay/controller/services/IChatAndNotificationsController.h"
 #include "game/gameplay/controller/services/IMultiplayerHelper.h"
 #include "game/gameplay/controller/services/ITutorialController.h"
+#include "game/gameplay/controller/windows/IBuyColonistPopup.h"
+#include "game/gameplay/controller/windows/IGoodSelectionViewController.h"
+#include "game/gameplay/controller/windows/ISellGoodsFromExpectedGainGoodsController.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/shell/menu/MenuWindowsGameplayNavigator.h"
+#include "game/windows/input/PadlinkDozezInputManager.h"
 
 namespace game {
 
@@ -28,6 +34,12 @@ namespace {
 
 /// For whoever folds away the window of his decision, which can look like closing it.
 constexpr std::string_view WayBackToWindow = "LKey_OpenWindowAgain";
+
+/// The player looks at the board while these are open.
+bool leavesBoardMovable(const ViewController& window) {
+  return dynamic_cast<const ISellGoodsFromExpectedGainGoodsController*>(&window) ||
+         dynamic_cast<const IGoodSelectionViewController*>(&window) || dynamic_cast<const IBuyColonistPopup*>(&window);
+}
 
 }  // namespace
 
@@ -153,6 +165,34 @@ void ViewControllersManager::onViewControllerStartedOpening(ViewController& view
   PlayersCardsPanel().ReturnSelectedCardCardIfNeeded();
   PlayersCardsPanel().HidePanel();
   ForumPanelViewController().ResetSelectedTile();
+}
+
+MapViewType ViewControllersManager::MapViewType() {
+  if (mapViewType == game::MapViewType::none) {
+    mapViewType =
+        GlobalPrefs_core::Instance().Enable3DView.Get() ? game::MapViewType::view3D : game::MapViewType::view2D;
+  }
+  return mapViewType;
+}
+
+bool ViewControllersManager::ShouldBeCameraMoveLocked() const {
+  const ViewController* window = CurrentActiveViewController();
+  if (window && window->State() == ViewState::OPENED && !leavesBoardMovable(*window)) return true;
+  if (IsCovered()) return true;
+
+  const auto& input = PadlinkDozezInputManager::Instance();
+  if (input.CurrentControllType() != ControllType::CONTROLLER || !input.GamepadMapCursorController) return false;
+  const auto area = SwitchSelectableController().CurrentArea();
+  return area == SelectableArea::LeftPanel || area == SelectableArea::ChatPanel;
+}
+
+bool ViewControllersManager::IsKeyboardFocusedAtInput() const {
+  return (ChatAndNotificationsController().IsKeyboardFocusedAtChat() ||
+          PlayersCardsPanel().IsCardDetailsPanelVisible());
+}
+
+std::vector<glm::vec3> ViewControllersManager::GetProvinceBounds(Entity province) const {
+  return BoardView().GetProvinceViewByEntity(province).Bounds();
 }
 
 }  // namespace game

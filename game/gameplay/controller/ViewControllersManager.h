@@ -1,11 +1,13 @@
 #pragma once
 
+#include <glm/vec3.hpp>
 #include <typeindex>
 #include <unordered_map>
 
 #include "engine/scene/Node.h"
 #include "engine/scene/Scene.h"
 #include "game/gameplay/controller/StandIn.h"
+#include "game/rules/model/Entity.h"
 #include "game/windows/manager/ViewControllersManager_core.h"
 
 namespace game {
@@ -29,6 +31,9 @@ class ISwitchSelectableController;
 class ITutorialController;
 class IVisibleView;
 class IYourTurnWindow;
+
+/// How the board is shown.
+enum class MapViewType : int32_t { none, view2D, view3D };
 
 /// The windows of a running game, and the way from everybody to every other part of its screen.
 ///
@@ -73,6 +78,14 @@ public:
 
   /// Also by a window of the menu.
   bool IsCovered() const override;
+  // The board.
+  /// Chosen once for a scene.
+  game::MapViewType MapViewType();
+  bool ShouldBeCameraMoveLocked() const;
+  bool IsKeyboardFocusedAtInput() const;
+  /// Its lower and its upper corner; none where it is not seen.
+  std::vector<glm::vec3> GetProvinceBounds(Entity province) const;
+
   /// All of the scene.
   const std::vector<engine::Ref<IVisibleView>>& VisibleViews() const { return visibleViews; }
   /// The one that the player needs for what he has to do now.
@@ -105,6 +118,7 @@ private:
   void* find(std::type_index type, Part (*search)(const engine::Scene&)) const;
 
   std::vector<engine::Ref<IVisibleView>> visibleViews;
+  game::MapViewType mapViewType = game::MapViewType::none;
   mutable std::unordered_map<std::type_index, Part> parts;
 };
 

@@ -135,8 +135,7 @@ void LogsPanelController::addRound(int32_t round) {
 /// Places are shown on the map, everything else in the rulebook.
 void LogsPanelController::onLinkClicked(const LogRow& row) {
   auto& windows = *GetNode().FindAbove<ViewControllersManager>();
-  std::vector<glm::vec3> places =
-      row.Province ? HelperOf(*this).GetProvinceBounds(row.Province) : std::vector<glm::vec3>();
+  std::vector<glm::vec3> places = row.Province ? windows.GetProvinceBounds(row.Province) : std::vector<glm::vec3>();
   for (const Entity city : row.Cities) places.push_back(windows.BoardView().PositionOf(city));
   if (!places.empty()) return windows.CameraControllerBase().MoveClearViewToTransformList(places, RoomAroundPlaces);
   windows.OnOpenHelpWindowRequested(std::string(row.RuleKey));

@@ -26,7 +26,7 @@ public:
   int32_t Player() const { return player; }
   template <typename Expected>
   bool IsAskedFor() const {
-    return model.GetCurrentExpectedComponentType(player) == engine::ComponentTypes::Of<Expected>();
+    return model.Expects<Expected>(player);
   }
   bool IsPlayersTurn() const { return model.GetCurrentPlayerId() == player; }
   bool HasPlayed(PersonalityType personality) const;

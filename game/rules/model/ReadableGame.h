@@ -25,6 +25,11 @@ enum class MapName : int32_t;
 struct PlayerData;
 struct RuleSystems;
 
+template <typename... Types>
+bool IsOneOf(engine::ComponentType type) {
+  return ((type == engine::ComponentTypes::Of<Types>()) || ...);
+}
+
 /// What everybody may ask of a game. Whoever also makes its moves, or opens it, has a GameModel.
 class ReadableGame : public GameModelBase_core {
 public:
@@ -71,6 +76,11 @@ public:
   Entity GetExpected(int32_t playerId) const;
   engine::ComponentType GetExpectedComponentType(Entity expected) const;
   engine::ComponentType GetCurrentExpectedComponentType(int32_t playerId) const;
+  /// Whether that is one of these.
+  template <typename... Expected>
+  bool Expects(int32_t playerId) const {
+    return IsOneOf<Expected...>(GetCurrentExpectedComponentType(playerId));
+  }
   int32_t GetExpectedPlayerId() const;
   bool CanActionBeSkipped(Entity actionEntity) const;
   bool CanCurrentExpectedBeSkipped(int32_t playerId) const;

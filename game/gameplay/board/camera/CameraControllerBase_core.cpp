@@ -12,8 +12,8 @@
 #include "engine/interface/Pointers.h"
 #include "engine/scene/Scene.h"
 #include "game/foundation/GlobalPrefs_core.h"
-#include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/GameplayHelper.h"
+#include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/controller/board/ICameraLocker_core.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 
@@ -352,7 +352,8 @@ void CameraControllerBase_core::followKeysAndSticks(float seconds) {
     speed = input.RightStick() * StickSpeed;
     approach = input.TriggersAsAxis();
   } else {
-    if (!HelperOf(*this).IsKeyboardFocusedAtInput()) {
+    const auto* windows = GetNode().FindAbove<ViewControllersManager>();
+    if (!windows || !windows->IsKeyboardFocusedAtInput()) {
       const auto& keys = GetScene().Service<engine::Input>();
       speed = directionOf(heldOf(keys, Directions)) * KeySpeed;
       approach = heldOf(keys, Approaches);

@@ -181,7 +181,7 @@ void BoardCanvas::onPlaceClicked(PlaceView& place) {
 /// While houses are built, the cities are chosen by their own event alone.
 void BoardCanvas::selectPlace(PlaceView& place) {
   const auto& model = GameOf(*this);
-  if (model.GetCurrentExpectedComponentType(-1) == engine::ComponentTypes::Of<BuildHousesE>()) return;
+  if (model.Expects<BuildHousesE>(-1)) return;
   const Entity previous = selectedPlace;
   if (place.Place == previous) return OnSamePathOrCitySelected();
   if (!multipleSelection) {

@@ -8,9 +8,8 @@
 #include "game/gameplay/board/BoardScale.h"
 #include "game/gameplay/board/colonists/ColonistMeeple.h"
 #include "game/gameplay/board/places/PlayerSymbol.h"
-#include "game/gameplay/controller/GameOfScene.h"
-#include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/PlayerColors.h"
+#include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/rules/model/ReadableGame.h"
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/windows/look/Controls.h"
@@ -58,9 +57,9 @@ void ColonistBase::Setup(const ReadableGame& model, int32_t player, ColonistType
 }
 
 void ColonistBase::refreshMeeple(ColonistType type, const glm::vec4& tint) {
-  auto& helper = HelperOf(*this);
+  auto* windows = GetNode().FindAbove<ViewControllersManager>();
   const bool isWooden =
-      StandsOnBoard && helper.MapViewType() == MapViewType::view3D &&
+      StandsOnBoard && windows && windows->MapViewType() == MapViewType::view3D &&
       GlobalPrefsExtensions::Instance().PerspectiveColonistType.Get() == PerspectiveColonistType::Meeple3D;
   if (meeple) meeple->DestroyNow();
   meeple = isWooden ? &AddColonistMeeple(*Figure, type, tint) : nullptr;

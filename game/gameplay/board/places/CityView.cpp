@@ -14,6 +14,7 @@
 #include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/PlayerColors.h"
+#include "game/gameplay/controller/PlayersChoices.h"
 #include "game/rules/board/BuildHousesSystem.h"
 #include "game/rules/board/CitiesSystem.h"
 #include "game/rules/forum/AulusArcadiusSystem.h"
@@ -99,7 +100,7 @@ bool CityView::isCostOfUse(const ReadableGame& model) const {
   if (cities.GetProductionGood(Place).GoodType == GoodType::NONE) return false;
   const auto owners = cities.GetPlayersWithHouses(Place);
   if (std::ranges::find(owners, helper.GetLastLocalAndHumanOrReplayRequester()) != owners.end()) return false;
-  return helper.IsDuringArchitectAction() ||
+  return IsDuringArchitectAction(model, helper.GetLocalPlayerId()) ||
          GlobalPrefsExtensions::Instance().HousesCostViewVisibility.Get() == HousesCostViewVisibility::Visible;
 }
 

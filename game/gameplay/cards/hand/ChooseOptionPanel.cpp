@@ -6,6 +6,7 @@
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/GameplayHelper.h"
+#include "game/gameplay/controller/PlayersChoices.h"
 #include "game/gameplay/controller/PrefectsCoins.h"
 #include "game/gameplay/controller/ScreenAreas.h"
 #include "game/rules/board/TriggerGainCoinsForColonistsOnBoardSystem.h"
@@ -42,7 +43,9 @@ std::string describe(const ReadableGame& model, PersonalityType personality, int
 /// Whether an action has anything to do.
 bool isPossible(const GameplayHelper& helper, PersonalityType personality, int32_t action) {
   const int32_t player = helper.GetLastLocalAndHumanOrReplayRequester();
-  const auto can = [&](engine::ComponentType expected) { return helper.CanPlayerChooseAction(player, expected); };
+  const auto can = [&](engine::ComponentType expected) {
+    return CanPlayerChooseAction(helper.Game(), player, expected);
+  };
   if (personality == PersonalityType::Prefect) {
     return can(action == 0 ? engine::ComponentTypes::Of<TriggerProductionInAProvinceE>()
                            : engine::ComponentTypes::Of<TriggerGainCoinsFromProvincesE>());

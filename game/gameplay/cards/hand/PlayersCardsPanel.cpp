@@ -168,8 +168,7 @@ void PlayersCardsPanel::AnimateDiscardedCardsToCenter() {
 
 void PlayersCardsPanel::ShowPanel() {
   const auto& model = GameOf(*this);
-  const auto expected = model.GetCurrentExpectedComponentType(model.GetCurrentPlayerId());
-  if (expected == engine::ComponentTypes::Of<SelectCardFromHandE>()) slideTo(ShownHeight);
+  if (model.Expects<SelectCardFromHandE>(model.GetCurrentPlayerId())) slideTo(ShownHeight);
   // A window that was opened meanwhile has hidden the menu.
   if (mustChooseOption() && !Options->IsVisible()) SetStateAfterCardPlayed(true);
 }
@@ -283,7 +282,7 @@ void PlayersCardsPanel::onOptionChoosen(int32_t option) {
   if (!Options->Options[static_cast<size_t>(option)].Button->IsCustomInteractable()) return cancel();
   const auto& model = GameOf(*this);
   const int32_t player = model.GetCurrentPlayerId();
-  if (model.GetCurrentExpectedComponentType(player) == engine::ComponentTypes::Of<SelectPersonalityE>()) {
+  if (model.Expects<SelectPersonalityE>(player)) {
     choosePersonality(option);
   } else {
     OnActionChoosen(option);

@@ -8,6 +8,7 @@
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/forum/tiles/ForumPileWindows.h"
 #include "game/rules/forum/ForumTilesSystem.h"
+#include "game/rules/model/Expected.h"
 #include "game/services/texts/FillText.h"
 #include "game/services/texts/JoinTexts.h"
 #include "game/services/texts/LanguageManager.h"
@@ -40,9 +41,7 @@ void ForumBankController::Refresh() {
   const auto& helper = HelperOf(*this);
   if (!model.ForumTilesSystem()) return;
   const int32_t player = model.GetCurrentPlayerId();
-  const bool isChoosing =
-      helper.IsPlayerLocalAndHuman(player) &&
-      model.GetCurrentExpectedComponentType(player) == engine::ComponentTypes::Of<SelectForumTileFromBankE>();
+  const bool isChoosing = helper.IsPlayerLocalAndHuman(player) && model.Expects<SelectForumTileFromBankE>(player);
   visitType = isChoosing ? ForumBankVisitType::Tribune : ForumBankVisitType::Browsing;
   showSlots();
   showPiles();

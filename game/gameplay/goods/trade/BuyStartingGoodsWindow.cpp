@@ -7,6 +7,7 @@
 #include "engine/interface/LineGroup.h"
 #include "game/gameplay/controller/GameWindow.h"
 #include "game/gameplay/controller/GameplayHelper.h"
+#include "game/gameplay/controller/StorehousePreview.h"
 #include "game/gameplay/goods/trade/MeansText.h"
 #include "game/gameplay/goods/trade/TradeParts.h"
 #include "game/rules/model/EnumsLogic.h"
@@ -61,7 +62,7 @@ int32_t BuyStartingGoodsWindow::GetStorageSpaceTaken() const {
 }
 
 int32_t BuyStartingGoodsWindow::GetCurrentCost() const {
-  return GameplayHelper::StorehouseGoodsValue(selectedGoods);
+  return StorehouseGoodsValue(selectedGoods);
 }
 
 bool BuyStartingGoodsWindow::CanBuyGood(GoodType good) const {

@@ -4,6 +4,7 @@
 #include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/GameWindow.h"
 #include "game/gameplay/controller/GameplayHelper.h"
+#include "game/gameplay/controller/StorehousePreview.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
 #include "game/gameplay/goods/trade/PlayerSaleGoodsElement.h"
@@ -31,7 +32,7 @@ void show(PlayerSaleGoodsElement& row, const ReadableGame& model, Entity player)
     }
   }
   row.Setup(model.GetComponentData<ColorComponent>(player).Value, model.GetComponentData<Name>(player).Value.View(),
-            goods, GameplayHelper::StorehouseGoodsValue(sold));
+            goods, StorehouseGoodsValue(sold));
 }
 
 }  // namespace

@@ -5,6 +5,7 @@
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/catalogue/SpritesManager.h"
 #include "game/gameplay/controller/GameplayHelper.h"
+#include "game/gameplay/controller/StorehousePreview.h"
 #include "game/gameplay/log/history/TurnReader.h"
 #include "game/rules/forum/GaiusMarcellusSystem.h"
 #include "game/rules/forum/VitusMarcellusSystem.h"
@@ -154,7 +155,7 @@ void TurnReader::buy(Entity action) {
   if (coins == 0) return;
   add("LKey_Log_MercatorBuyGoods", {playerOf(action), LocalizationHelper::GetGoodsList(goods), std::to_string(coins)});
 
-  const int32_t bricks = GameplayHelper::GetGoodsOfType(GoodType::BRICK, goods);
+  const int32_t bricks = GetGoodsOfType(GoodType::BRICK, goods);
   const int32_t value = EnumsLogic::GetValue(GoodType::BRICK, true);
   if (has<BuyA>(action) && bricks > 0 && value * bricks - coins == value)
     addTile(action, ForumTileType::FaustusMarcellus);
@@ -174,7 +175,7 @@ void TurnReader::sell(Entity action) {
   constexpr int32_t gaius = GaiusMarcellusSystem::HowMuchMore;
   constexpr int32_t vitus = VitusMarcellusSystem::HowMuchMoreForAWine;
   const auto good = model.GetComponentData<SellE>(action).GoodType;
-  const int32_t more = coins / std::max(GameplayHelper::GetGoodsCount(goods), 1) - EnumsLogic::GetValue(good, true);
+  const int32_t more = coins / std::max(GetGoodsCount(goods), 1) - EnumsLogic::GetValue(good, true);
   const bool isWine = good == GoodType::WINE;
   if (more == gaius || (isWine && more == gaius + vitus)) addTile(action, ForumTileType::GaiusMarcellus);
   if (isWine && (more == vitus || more == gaius + vitus)) addTile(action, ForumTileType::VitusMarcellus);
@@ -217,7 +218,7 @@ void TurnReader::buyCards(Entity action) {
       addPersonality("LKey_Log_BuyCard_Default", action, personalityOf(card),
                      {LocalizationHelper::GetGoodsList(goodsOf(current()))});
       // The tile lets any good pay for one that the place asks for.
-      const int32_t any = GameplayHelper::GetGoodsOfType(GoodType::ANY, GoodsIn<PayGoodsE>(model.World(), current()));
+      const int32_t any = GetGoodsOfType(GoodType::ANY, GoodsIn<PayGoodsE>(model.World(), current()));
       isCheaper |= (any == 1 && (place == 3 || place == 4)) || (any == 2 && place == 6);
     }
   }
@@ -227,10 +228,10 @@ void TurnReader::buyCards(Entity action) {
 void TurnReader::makeGoods(Entity action) {
   if (!has<ProduceGoodInAllCitiesE>(action) || !take<GainGoodA>()) return;
   const auto gained = goodsOf(current());
-  const int32_t expected = GameplayHelper::GetGoodsCount(GoodsIn<GainGoodE>(model.World(), current()));
+  const int32_t expected = GetGoodsCount(GoodsIn<GainGoodE>(model.World(), current()));
   if (expected <= 0) return;
   const auto good = model.GetComponentData<ProduceGoodInAllCitiesE>(action).Value;
-  add(GameplayHelper::GetGoodsCount(gained) < expected ? "LKey_Log_Specialist_NoSpace" : "LKey_Log_Specialist_Default",
+  add(GetGoodsCount(gained) < expected ? "LKey_Log_Specialist_NoSpace" : "LKey_Log_Specialist_Default",
       {playerOf(action), fmt::format("<icon={}>", SpritesManager::GetGoodSpriteName(good, true)),
        LocalizationHelper::GetGoodsList(gained)});
 }
@@ -277,8 +278,8 @@ void TurnReader::produce(Entity action) {
 void TurnReader::tellProduction(Entity gain, Entity province, int32_t prefect, std::vector<LogRow>& others) {
   const auto gained = goodsOf(gain);
   const auto expected = GoodsIn<GainGoodE>(model.World(), gain);
-  const int32_t count = GameplayHelper::GetGoodsCount(gained);
-  const int32_t expectedCount = GameplayHelper::GetGoodsCount(expected);
+  const int32_t count = GetGoodsCount(gained);
+  const int32_t expectedCount = GetGoodsCount(expected);
   if (expectedCount < 1 || !has<PlayerID>(gain)) return;
   if (count == 0) {
     add("LKey_Log_GainGoods_StorehouseFull", {playerOf(gain), placeName(province)});

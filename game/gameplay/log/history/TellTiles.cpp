@@ -1,5 +1,6 @@
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/gameplay/controller/GameplayHelper.h"
+#include "game/gameplay/controller/StorehousePreview.h"
 #include "game/gameplay/log/history/TurnReader.h"
 #include "game/rules/forum/ForumTilesSystem.h"
 #include "game/rules/goods/GoodsLists.h"
@@ -50,8 +51,8 @@ void TurnReader::playTile(Entity action) {
 void TurnReader::gainGoods(Entity action) {
   const auto gained = GoodsIn<GainGoodA>(model.World(), action);
   const auto expected = GoodsIn<GainGoodE>(model.World(), action);
-  const int32_t count = GameplayHelper::GetGoodsCount(gained);
-  const int32_t expectedCount = GameplayHelper::GetGoodsCount(expected);
+  const int32_t count = GetGoodsCount(gained);
+  const int32_t expectedCount = GetGoodsCount(expected);
   if (!has<GainGoodA>(action) || expectedCount <= 0) return;
   const auto player = playerOf(action);
   if (count == 0) {

@@ -111,8 +111,7 @@ void SwitchSelectableController::toggleMap() {
     selectOpenWindow();
     return;
   }
-  const auto& helper = HelperOf(*this);
-  if (helper.ShouldBeCameraMoveLocked()) return;
+  if (windows().ShouldBeCameraMoveLocked()) return;
   if (area == SelectableArea::Map) return ResetSelection(false);
   // The same button brings a minimised window back.
   if (!PlayerPanel->CanMaximize()) FocusAtMap({.ActionOnMap = actionOnMap});

@@ -6,6 +6,7 @@
 #include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/PlayerColors.h"
+#include "game/gameplay/controller/StorehousePreview.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/controller/panels/IHintController.h"
 #include "game/gameplay/controller/windows/IInformationsAboutCardsController.h"
@@ -94,15 +95,15 @@ void CurrentPlayerPanelController::RefreshCurrentPlayerPanel(int32_t id, Entity 
   ShowSummary(summary);
   showColors(summary);
   // While goods are gained, the storehouse shows what they would fill.
-  if (model.GetCurrentExpectedComponentType(-1) == engine::ComponentTypes::Of<GainGoodE>()) return;
+  if (model.Expects<GainGoodE>(-1)) return;
   RefreshStorehouse(GetStorageGoodList(id, model.GetStorehouseEntityWithPlayerID(id)), id, TransactionType::NORMAL);
 }
 
 std::vector<StorehouseGoodStatus> CurrentPlayerPanelController::GetStorageGoodList(int32_t /*playerId*/,
                                                                                    Entity storehouse) const {
   const auto& model = GameOf(*this);
-  return GameplayHelper::GoodsArrayToStorehouseGoodList(model.GetSystem<StorehouseSystem>().GetGoodsAsArray(storehouse),
-                                                        StorehouseSlotViewType::NORMAL);
+  return GoodsArrayToStorehouseGoodList(model.GetSystem<StorehouseSystem>().GetGoodsAsArray(storehouse),
+                                        StorehouseSlotViewType::NORMAL);
 }
 
 void CurrentPlayerPanelController::RefreshStorehouse(const std::vector<StorehouseGoodStatus>& goods, int32_t id,
@@ -163,15 +164,12 @@ bool CurrentPlayerPanelController::isCovered() const {
 
 /// At the fish market, a tap moves on and a hold ends the visit.
 bool CurrentPlayerPanelController::waitsForTap() const {
-  const auto expected = GameOf(*this).GetCurrentExpectedComponentType(playerId);
-  return expected == engine::ComponentTypes::Of<SelectFishMarketActionE>() ||
-         expected == engine::ComponentTypes::Of<MoveTokenOnFishMarketE>();
+  return GameOf(*this).Expects<SelectFishMarketActionE, MoveTokenOnFishMarketE>(playerId);
 }
 
 /// A turn is not ended by an accidental press.
 bool CurrentPlayerPanelController::waitsForHold() const {
-  const auto expected = GameOf(*this).GetCurrentExpectedComponentType(playerId);
-  return expected == engine::ComponentTypes::Of<ConfirmEndTurnE>() && !isCastleSelected;
+  return GameOf(*this).Expects<ConfirmEndTurnE>(playerId) && !isCastleSelected;
 }
 
 void CurrentPlayerPanelController::onButtonDown(ActionType action, int /*controllerId*/) {

@@ -10,6 +10,7 @@
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/catalogue/SpritesManager.h"
 #include "game/gameplay/controller/GameplayHelper.h"
+#include "game/gameplay/controller/LastRound.h"
 #include "game/gameplay/panels/PanelParts.h"
 #include "game/gameplay/panels/player/PlayerSummary.h"
 #include "game/gameplay/scoring/points/ScoreDetails.h"
@@ -48,7 +49,7 @@ std::string ownerText(const ReadableGame& model, ScoringType source, const Playe
     return LocalizationHelper::GetLocalizedStringWithFormatParams("LKey_PlayerTriggeredEndGame", {label});
   }
   return LocalizationHelper::GetLocalizedStringWithFormatParams(
-      "LKey_PlayerTriggeredEndGame_1", {label, GameplayHelper::GetHouseStrokePrefabName(color, IsTeamPlay(model))});
+      "LKey_PlayerTriggeredEndGame_1", {label, GetHouseStrokePrefabName(color, IsTeamPlay(model))});
 }
 
 void build(Node& node) {

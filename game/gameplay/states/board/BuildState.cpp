@@ -4,7 +4,9 @@
 
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/gameplay/controller/GameplayHelper.h"
+#include "game/gameplay/controller/LastRound.h"
 #include "game/gameplay/controller/PlayerColors.h"
+#include "game/gameplay/controller/StorehousePreview.h"
 #include "game/gameplay/controller/board/IArrowsController.h"
 #include "game/gameplay/controller/board/IBoardCanvas.h"
 #include "game/gameplay/controller/board/IBoardView.h"
@@ -84,7 +86,7 @@ void BuildState::onExit() {
 }
 
 bool BuildState::isBuildingExpected() const {
-  return gameModel().GetCurrentExpectedComponentType(playerId) == engine::ComponentTypes::Of<BuildHousesE>();
+  return gameModel().Expects<BuildHousesE>(playerId);
 }
 
 bool BuildState::RefreshState() {
@@ -242,10 +244,10 @@ void BuildState::refreshCosts(const CostData& held) {
 
 void BuildState::refreshStorehouse(const CostData& held) {
   auto paid = held.Goods;
-  helper().CheckForSaltConversion(playerId, paid);
+  CheckForSaltConversion(gameModel(), playerId, paid);
   auto left =
       gameModel().GetSystem<StorehouseSystem>().GetGoodsAsArray(gameModel().GetStorehouseEntityWithPlayerID(playerId));
-  auto slots = GameplayHelper::GetGoodViewsFromArrayComparison(paid, left, StorehouseSlotViewType::TO_DISCARD);
+  auto slots = GetGoodViewsFromArrayComparison(paid, left, StorehouseSlotViewType::TO_DISCARD);
   // Each salt shows which good it stands in for.
   auto salt = slots.begin();
   const auto isFreeSalt = [](const StorehouseGoodStatus& slot) {
@@ -270,7 +272,7 @@ void BuildState::removeTemporaryHouses() {
 }
 
 std::string BuildState::houseIcon() const {
-  return GameplayHelper::GetHouseStrokePrefabName(helper().GetPlayerColor(playerId), IsTeamPlay(gameModel()));
+  return GetHouseStrokePrefabName(helper().GetPlayerColor(playerId), IsTeamPlay(gameModel()));
 }
 
 std::string_view BuildState::reasonForNothing() const {
@@ -330,9 +332,9 @@ void BuildState::OnConfirmButtonClicked() {
 }
 
 void BuildState::tellThatLastHouseStands() {
-  if (!helper().CheckIfLastTurnTiggeredByThisAction(EndGameReason::Houses, playerId)) return;
+  if (!CheckIfLastTurnTiggeredByThisAction(gameModel(), EndGameReason::Houses, playerId)) return;
   std::string message;
-  const auto parameters = helper().GetParametersForTriggerEndGamePopup(message);
+  const auto parameters = GetParametersForTriggerEndGamePopup(gameModel(), message);
   if (!message.empty()) PopUpWindowWithMessage::Instance().Show(message, {}, parameters);
 }
 

@@ -7,6 +7,7 @@
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/PlayerColors.h"
+#include "game/gameplay/controller/PlayersChoices.h"
 #include "game/gameplay/controller/board/IArrowsController.h"
 #include "game/gameplay/controller/board/IBoardCanvas.h"
 #include "game/gameplay/controller/board/IBoardView.h"
@@ -79,7 +80,7 @@ PersonalityType BuyColonistState::source() const {
 }
 
 std::vector<BuyColonistA> BuyColonistState::GetLastBoughtColonists() const {
-  if (isExpected<ConfirmEndTurnE>()) return {};
+  if (gameModel().Expects<ConfirmEndTurnE>(player)) return {};
   return gameModel().GetSystem<BuyColonistSystem>().GetLastBoughtColonists(!isMarked<AlternativeCostTag>());
 }
 
@@ -90,11 +91,11 @@ bool BuyColonistState::RefreshState() {
   auto& canvas = viewControllersManager().BoardCanvas();
   canvas.ResetCurrentSelectedCity();
   canvas.SetAllCitiesAvailability(false);
-  canGetGoodFromRomanCastle = helper().CanLocalPlayerGetAnyGoodFromRomanCastle();
+  canGetGoodFromRomanCastle = CanLocalPlayerGetAnyGoodFromRomanCastle(gameModel(), helper().GetLocalPlayerId());
   refreshVisibleViews();
-  if (isExpected<BuyColonistE>()) {
+  if (gameModel().Expects<BuyColonistE>(player)) {
     proceedBuyColonistState();
-  } else if (isExpected<ConfirmBuyColonistE>()) {
+  } else if (gameModel().Expects<ConfirmBuyColonistE>(player)) {
     state = BuyColonistInternalState::CONFIRM;
     legalCities.clear();
     showHint(localized("LKey_ConfirmBuyColonist"));
@@ -133,7 +134,7 @@ void BuyColonistState::proceedBuyColonistState() {
 
 std::vector<Entity> BuyColonistState::findLegalCities() const {
   std::vector<Entity> cities;
-  if (isExpected<BuyColonistE>() && state == BuyColonistInternalState::BUY) {
+  if (gameModel().Expects<BuyColonistE>(player) && state == BuyColonistInternalState::BUY) {
     for (const auto& [city] : gameModel().GetBetterList<BuyColonistE>(gameModel().GetExpected(player))) {
       if (getColonistThatCanBeBought(city) != ColonistType::NoType) cities.push_back(city);
     }
@@ -243,7 +244,7 @@ void BuyColonistState::closePopup() {
 }
 
 void BuyColonistState::onBuyColonistClicked(ColonistType type, Entity city) {
-  if (!isExpected<BuyColonistE>()) return;
+  if (!gameModel().Expects<BuyColonistE>(player)) return;
   closePopup();
   makeMove(BuyColonistA{city, type}, player);
   decideNextState();
@@ -255,15 +256,15 @@ ButtonInteractableResult BuyColonistState::ShouldConfirmButtonBeInteractable() {
   if (!gameModel().GetExpected(player)) return ButtonInteractableResult::FALSE;
   const bool hasBought = !GetLastBoughtColonists().empty();
   if (selectedRomanCastle && !hasBought) return ButtonInteractableResult::TRUE;
-  if (isExpected<BuyColonistE>()) {
+  if (gameModel().Expects<BuyColonistE>(player)) {
     return ToButtonResult(hasBought || (state == BuyColonistInternalState::CANT_AFFORD && !canGetGoodFromRomanCastle));
   }
-  return ToButtonResult(isExpected<ConfirmBuyColonistE>());
+  return ToButtonResult(gameModel().Expects<ConfirmBuyColonistE>(player));
 }
 
 ButtonInteractableResult BuyColonistState::ShouldSkipButtonBeVisible() {
   if (state == BuyColonistInternalState::CANT_AFFORD) return ButtonInteractableResult::FALSE;
-  if (isExpected<BuyColonistE>()) {
+  if (gameModel().Expects<BuyColonistE>(player)) {
     return source() == PersonalityType::Colonist ? ButtonInteractableResult::FALSE
                                                  : ButtonInteractableResult::NOT_IMPLEMENTED;
   }
@@ -293,17 +294,17 @@ void BuyColonistState::OnConfirmButtonClicked() {
     makeMove(SelectRomanCastleToGetGoodFromA{selectedRomanCastle}, player);
     selectedRomanCastle = {};
     viewControllersManager().CurrentPlayerPanelController().SetRomanCastleSelected(false);
-  } else if (isExpected<ConfirmBuyColonistE>()) {
+  } else if (gameModel().Expects<ConfirmBuyColonistE>(player)) {
     makeMove(ConfirmBuyColonistA(), player);
   } else if (makeMove(BuyColonistA(), player, {.Skipped = true}) == ActionStatus::OK &&
-             state == BuyColonistInternalState::CANT_AFFORD && isExpected<ConfirmEndTurnE>()) {
+             state == BuyColonistInternalState::CANT_AFFORD && gameModel().Expects<ConfirmEndTurnE>(player)) {
     makeMove(ConfirmEndTurnA(), player);
   }
   decideNextState();
 }
 
 void BuyColonistState::OnSkipButtonClicked() {
-  if (isExpected<BuyColonistE>()) {
+  if (gameModel().Expects<BuyColonistE>(player)) {
     makeMove(BuyColonistA(), player, {.Skipped = true});
   } else if (canGetGoodFromRomanCastle) {
     makeMove(SelectRomanCastleToGetGoodFromA(), player, {.Skipped = true});
@@ -320,8 +321,8 @@ bool BuyColonistState::Undo() {
     selectRomanCastle({});
     return true;
   }
-  if (!isExpected<ConfirmBuyColonistE>()) return GameplayControllerState::Undo();
-  while (!isExpected<BuyColonistE>() && undoMoveInGameModel(player)) {
+  if (!gameModel().Expects<ConfirmBuyColonistE>(player)) return GameplayControllerState::Undo();
+  while (!gameModel().Expects<BuyColonistE>(player) && undoMoveInGameModel(player)) {
   }
   return true;
 }

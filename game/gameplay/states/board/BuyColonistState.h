@@ -29,10 +29,6 @@ protected:
 private:
   enum class BuyColonistInternalState { BUY, CONFIRM, CANT_AFFORD };
 
-  template <typename Expected>
-  bool isExpected() const {
-    return gameModel().GetCurrentExpectedComponentType(player) == engine::ComponentTypes::Of<Expected>();
-  }
   template <typename Tag>
   bool isMarked() const {
     return gameModel().HasComponent<Tag>(gameModel().GetExpected(player));

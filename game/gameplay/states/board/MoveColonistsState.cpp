@@ -41,7 +41,8 @@ void MoveColonistsState::onEnter() {
   canvas.SetIgnoreHoverTriggerOnLines(false);
   viewControllersManager().SwitchSelectableController().LeadToMap();
   // All steps are spent: the player is here again to change his last move.
-  if (isExpected<ConfirmColonistsMovementE>() && gameModel().GameModeType() != GameModeType::Tutorial) {
+  if (gameModel().Expects<ConfirmColonistsMovementE>(currentPlayerId) &&
+      gameModel().GameModeType() != GameModeType::Tutorial) {
     takeBackLastMove();
   }
   closeCurrentltyOpenedWidnowIfNeeded();
@@ -72,7 +73,7 @@ void MoveColonistsState::onExit() {
 }
 
 int32_t MoveColonistsState::getMaxMoveRange() const {
-  if (isExpected<TriggerMoveColonistsE>()) {
+  if (gameModel().Expects<TriggerMoveColonistsE>(currentPlayerId)) {
     return gameModel()
         .GetComponentData<TriggerMoveColonistsE>(gameModel().GetExpected(currentPlayerId))
         .PossibleMovesCount;
@@ -84,7 +85,7 @@ int32_t MoveColonistsState::getMaxMoveRange() const {
 
 int32_t MoveColonistsState::getMovesLeft() const {
   const int32_t range = getMaxMoveRange();
-  return isExpected<TriggerMoveColonistsE>()
+  return gameModel().Expects<TriggerMoveColonistsE>(currentPlayerId)
              ? range
              : range - gameModel().GetSystem<MoveColonistsSystem>().GetDoneMoves(currentPlayerId);
 }
@@ -158,7 +159,7 @@ void MoveColonistsState::onSelectedPathChanged(Entity current, Entity previous, 
 void MoveColonistsState::refreshCitiesAndPathsAvailability() {
   auto& canvas = viewControllersManager().BoardCanvas();
   canvas.UnglowAllColonist();
-  if (getMovesLeft() < 1 || !isExpected<MoveColonistsE, TriggerMoveColonistsE>()) {
+  if (getMovesLeft() < 1 || !gameModel().Expects<MoveColonistsE, TriggerMoveColonistsE>(currentPlayerId)) {
     canvas.SetCitiesAvailability({}, currentPlayerId, false);
     canvas.SetSeaStartingPlacesAvailability({}, currentPlayerId);
     return;
@@ -190,7 +191,7 @@ size_t MoveColonistsState::showPathsRange(Entity start) {
 
 ActionStatus MoveColonistsState::moveColonist(const std::vector<Entity>& route, ColonistType colonistType) {
   if (route.size() < 2) return ActionStatus::EmptyMovesList;
-  if (isExpected<TriggerMoveColonistsE>()) {
+  if (gameModel().Expects<TriggerMoveColonistsE>(currentPlayerId)) {
     const auto status = makeMove(TriggerMoveColonistsA(), currentPlayerId);
     if (status != ActionStatus::OK) return status;
   }
@@ -217,7 +218,8 @@ engine::Routine MoveColonistsState::refreshAfterMove() {
 }
 
 void MoveColonistsState::decideNextStateIfNeeded() {
-  if (!isExpected<MoveColonistsE, TriggerMoveColonistsE, ConfirmColonistsMovementE>()) decideNextState();
+  if (!gameModel().Expects<MoveColonistsE, TriggerMoveColonistsE, ConfirmColonistsMovementE>(currentPlayerId))
+    decideNextState();
 }
 
 // The buttons.
@@ -235,17 +237,18 @@ ConfirmButtonType MoveColonistsState::WhatIconTypeShouldConfirmButtonShow() {
 }
 
 void MoveColonistsState::OnConfirmButtonClicked() {
-  if (isExpected<MoveColonistsE>()) {
+  if (gameModel().Expects<MoveColonistsE>(currentPlayerId)) {
     makeMove(std::optional(MoveColonistsA()), std::vector<MoveData>(), currentPlayerId, {.Skipped = true});
   }
-  if (isExpected<ConfirmColonistsMovementE>()) {
+  if (gameModel().Expects<ConfirmColonistsMovementE>(currentPlayerId)) {
     makeMove(ConfirmColonistsMovementA(), currentPlayerId);
   }
   decideNextStateIfNeeded();
 }
 
 void MoveColonistsState::OnSkipButtonClicked() {
-  if (isExpected<TriggerMoveColonistsE>()) makeMove(TriggerMoveColonistsA(), currentPlayerId, {.Skipped = true});
+  if (gameModel().Expects<TriggerMoveColonistsE>(currentPlayerId))
+    makeMove(TriggerMoveColonistsA(), currentPlayerId, {.Skipped = true});
   decideNextStateIfNeeded();
 }
 
@@ -264,7 +267,7 @@ bool MoveColonistsState::Undo() {
 bool MoveColonistsState::takeBackLastMove() {
   constexpr int ActionsOfACard = 3;
   const auto last = gameModel().GetLastDoneActionComponentType(currentPlayerId);
-  if (last == engine::ComponentTypes::Of<SelectPersonalityE>()) {
+  if (IsOneOf<SelectPersonalityE>(last)) {
     for (int i = 0; i < ActionsOfACard; ++i) undoMoveInGameModel(currentPlayerId);
     return true;
   }

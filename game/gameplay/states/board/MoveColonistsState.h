@@ -29,11 +29,6 @@ protected:
   virtual int32_t getMovesLeft() const;
   virtual void refreshCitiesAndPathsAvailability();
 
-  template <typename... Expected>
-  bool isExpected() const {
-    const auto type = gameModel().GetCurrentExpectedComponentType(currentPlayerId);
-    return ((type == engine::ComponentTypes::Of<Expected>()) || ...);
-  }
   /// The place of the selected colonist.
   Entity selectedPlace() const;
   void resetSelection();

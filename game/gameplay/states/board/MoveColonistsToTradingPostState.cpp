@@ -58,7 +58,7 @@ void MoveColonistsToTradingPostState::sortLines() {
 }
 
 bool MoveColonistsToTradingPostState::RefreshState() {
-  if (isExpected<MoveColonistsToTradingPostsE>()) {
+  if (gameModel().Expects<MoveColonistsToTradingPostsE>(currentPlayerId)) {
     sortLines();
     if (duplicateLines.empty() && enterPosts(nonDuplicateLines) == ActionStatus::OK) {
       refreshMainButtons();
@@ -71,7 +71,8 @@ bool MoveColonistsToTradingPostState::RefreshState() {
 
 void MoveColonistsToTradingPostState::refreshCitiesAndPathsAvailability() {
   auto& canvas = viewControllersManager().BoardCanvas();
-  canvas.SetColonistsAvailability(isExpected<MoveColonistsToTradingPostsE>() ? duplicateLines : std::vector<Entity>());
+  canvas.SetColonistsAvailability(
+      gameModel().Expects<MoveColonistsToTradingPostsE>(currentPlayerId) ? duplicateLines : std::vector<Entity>());
   if (selectedLine) canvas.GetLineViewUIByLineEntity(selectedLine).SetColonistSelected(true);
 }
 
@@ -127,7 +128,7 @@ ConfirmButtonType MoveColonistsToTradingPostState::WhatIconTypeShouldConfirmButt
 }
 
 void MoveColonistsToTradingPostState::OnConfirmButtonClicked() {
-  if (!selectedLine || !isExpected<MoveColonistsToTradingPostsE>()) return;
+  if (!selectedLine || !gameModel().Expects<MoveColonistsToTradingPostsE>(currentPlayerId)) return;
   auto lines = nonDuplicateLines;
   lines.push_back(selectedLine);
   if (enterPosts(lines) == ActionStatus::OK) selectedLine = {};

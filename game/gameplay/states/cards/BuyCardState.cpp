@@ -2,6 +2,7 @@
 
 #include "game/gameplay/controller/CardPayment.h"
 #include "game/gameplay/controller/GameplayHelper.h"
+#include "game/gameplay/controller/LastRound.h"
 #include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
 #include "game/gameplay/controller/panels/IPlayersCardsPanel.h"
 #include "game/gameplay/controller/panels/ISwitchSelectableController.h"
@@ -147,9 +148,9 @@ void BuyCardState::OnConfirmButtonClicked() {
 /// Who still has to pay hears of it afterwards.
 void BuyCardState::tellIfGameEnds() const {
   const bool isPaid = gameModel().GetCurrentExpectedComponentType(player) != engine::ComponentTypes::Of<PayGoodsE>();
-  if (!isPaid || !helper().CheckIfLastTurnTiggeredByThisAction(EndGameReason::Cards, player)) return;
+  if (!isPaid || !CheckIfLastTurnTiggeredByThisAction(gameModel(), EndGameReason::Cards, player)) return;
   std::string message;
-  const auto parameters = helper().GetParametersForTriggerEndGamePopup(message);
+  const auto parameters = GetParametersForTriggerEndGamePopup(gameModel(), message);
   if (!message.empty()) PopUpWindowWithMessage::Instance().Show(message, {}, parameters);
 }
 

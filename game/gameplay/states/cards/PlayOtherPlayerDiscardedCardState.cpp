@@ -34,7 +34,7 @@ bool PlayOtherPlayerDiscardedCardState::RefreshState() {
   const int32_t player = gameModel().GetCurrentPlayerId();
   if (isExpected<PlayOtherPlayerDiscardedCardE>()) makeMove(PlayOtherPlayerDiscardedCardA(), player);
   // Where there is nothing to copy, the window tells so.
-  if (!isExpected<SelectCardFromListE>() && !isExpected<PlayOtherPlayerDiscardedCardE>()) return false;
+  if (!isExpected<SelectCardFromListE, PlayOtherPlayerDiscardedCardE>()) return false;
   std::vector<Entity> cards;
   bool hasBank = false;
   for (const auto& [card] : gameModel().GetBetterList<SelectCardFromListE>(gameModel().GetExpected(player))) {
@@ -54,12 +54,12 @@ ButtonInteractableResult PlayOtherPlayerDiscardedCardState::ShouldConfirmButtonB
 }
 
 ConfirmButtonType PlayOtherPlayerDiscardedCardState::WhatIconTypeShouldConfirmButtonShow() {
-  if (isExpected<SelectActionE>() || isExpected<SelectPersonalityE>()) return ConfirmButtonType::ChooseAction;
+  if (isExpected<SelectActionE, SelectPersonalityE>()) return ConfirmButtonType::ChooseAction;
   return window().CurrentSelectedCardEntity() ? ConfirmButtonType::Card : ConfirmButtonType::SelectCard;
 }
 
 ViewController* PlayOtherPlayerDiscardedCardState::WhichViewControllerShouldBeActiveNow() {
-  const bool isChoosing = isExpected<PlayOtherPlayerDiscardedCardE>() || isExpected<SelectCardFromListE>();
+  const bool isChoosing = isExpected<PlayOtherPlayerDiscardedCardE, SelectCardFromListE>();
   return isChoosing ? viewControllersManager().Find<IDiplomatCardSelectionController>() : nullptr;
 }
 

@@ -13,7 +13,7 @@ constexpr int32_t MostUndone = 100;
 
 bool PlayedCardState::undoPlayedCard() {
   int32_t undone = 0;
-  while (undone < MostUndone && !isExpected<SelectCardFromHandE>() && !isExpected<StartTurnAsAPartnerE>() &&
+  while (undone < MostUndone && !isExpected<SelectCardFromHandE, StartTurnAsAPartnerE>() &&
          undoMoveInGameModel(gameModel().GetCurrentPlayerId())) {
     ++undone;
   }

@@ -15,12 +15,6 @@ protected:
   /// Chooses the only personality of a card. For the rest the hand asks the player; without a question the next
   /// decision follows.
   void chooseWhatFor();
-
-  template <typename Expected>
-  bool isExpected() const {
-    return gameModel().GetCurrentExpectedComponentType(gameModel().GetCurrentPlayerId()) ==
-           engine::ComponentTypes::Of<Expected>();
-  }
 };
 
 }  // namespace game

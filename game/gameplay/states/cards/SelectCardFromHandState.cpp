@@ -5,6 +5,7 @@
 #include "game/ai/driver/UsefulCard.h"
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/gameplay/controller/GameplayHelper.h"
+#include "game/gameplay/controller/LastRound.h"
 #include "game/gameplay/controller/UselessCards.h"
 #include "game/gameplay/controller/panels/IHintController.h"
 #include "game/gameplay/controller/panels/IPlayersCardsPanel.h"
@@ -40,11 +41,6 @@ PersonalityType firstPersonality(const ReadableGame& model, Entity card) {
 
 }  // namespace
 
-template <typename Expected>
-bool SelectCardFromHandState::isExpected() const {
-  return gameModel().GetCurrentExpectedComponentType(player) == engine::ComponentTypes::Of<Expected>();
-}
-
 /// The card that has led to this choice, in team play.
 PersonalityType SelectCardFromHandState::personalitySource() const {
   const Entity expected = gameModel().GetExpected(player);
@@ -68,7 +64,7 @@ void SelectCardFromHandState::onEnter() {
   setupHint(hintOnCards(), "LKey_Personality Cards Category");
   windows.HintController().ShowDelayed();
   // The player may have been left in the middle of a card.
-  if (isExpected<SelectActionE>() || isExpected<SelectPersonalityE>()) hand.SetStateAfterCardPlayed(true);
+  if (gameModel().Expects<SelectActionE, SelectPersonalityE>(player)) hand.SetStateAfterCardPlayed(true);
   showLastRound();
   // Over all others, until he has the device.
   windows.YourTurnWindow().Open(player);
@@ -77,7 +73,7 @@ void SelectCardFromHandState::onEnter() {
 /// It comes late enough to spare those who know what to do.
 std::string SelectCardFromHandState::hintOnCards() const {
   const auto play = LanguageManager::GetLocalized("LKey_PlayCard");
-  if (!isExpected<SelectCardFromHandE>()) return play;
+  if (!gameModel().Expects<SelectCardFromHandE>(player)) return play;
   const auto* const use =
       std::ranges::find(Uses, ai::FindUsefulCard(gameModel(), player), &std::pair<PersonalityType, const char*>::first);
   if (use == std::end(Uses)) return play;
@@ -124,7 +120,7 @@ bool SelectCardFromHandState::RefreshState() {
   if (std::exchange(lastRefreshedPlayerId, player) != player) setupCards();
   refreshVisibleViews();
   auto& hand = viewControllersManager().PlayersCardsPanel();
-  if (!isExpected<SelectCardFromHandE>()) return true;
+  if (!gameModel().Expects<SelectCardFromHandE>(player)) return true;
   hand.ShowPanel();
   hand.HideAllZerevodHints();
   if (personalitySource() != PersonalityType::Zerevod) return true;
@@ -144,10 +140,10 @@ void SelectCardFromHandState::refreshButtons() {
 }
 
 ActionStatus SelectCardFromHandState::onCardPlayed(Entity card) {
-  if (!canCardBePlayed(card) || !isExpected<SelectCardFromHandE>()) return ActionStatus::UnkownError;
+  if (!canCardBePlayed(card) || !gameModel().Expects<SelectCardFromHandE>(player)) return ActionStatus::UnkownError;
   auto status = makeMove(SelectCardFromHandA(), player);
   if (status == ActionStatus::OK) status = makeMove(SelectCardFromListA{card}, player, {.Automatic = true});
-  if (status == ActionStatus::OK && isExpected<SelectPersonalityE>()) {
+  if (status == ActionStatus::OK && gameModel().Expects<SelectPersonalityE>(player)) {
     const auto choices = gameModel().GetBetterList<SelectPersonalityE>(gameModel().GetExpected(player));
     if (choices.size() == 1)
       status = makeMove(SelectPersonalityA{choices[0].PersonalityType}, player, {.Automatic = true});
@@ -202,7 +198,7 @@ void SelectCardFromHandState::undo(int32_t actions) {
 }
 
 bool SelectCardFromHandState::undoUntilSelectCardFromHandE() {
-  for (int32_t i = 0; i < MostUndone && !isExpected<SelectCardFromHandE>(); ++i) {
+  for (int32_t i = 0; i < MostUndone && !gameModel().Expects<SelectCardFromHandE>(player); ++i) {
     if (!undoMoveInGameModel(-1)) break;
   }
   return false;
@@ -211,13 +207,13 @@ bool SelectCardFromHandState::undoUntilSelectCardFromHandE() {
 bool SelectCardFromHandState::Undo() {
   auto& hand = viewControllersManager().PlayersCardsPanel();
   bool isDone = true;
-  if (isExpected<SelectActionE>() || isExpected<SelectPersonalityE>()) {
-    undo(isExpected<SelectActionE>() ? 3 : 2);
+  if (gameModel().Expects<SelectActionE, SelectPersonalityE>(player)) {
+    undo(gameModel().Expects<SelectActionE>(player) ? 3 : 2);
     hand.SetCardSelectedState();
-  } else if (isExpected<SelectCardFromListE>()) {
+  } else if (gameModel().Expects<SelectCardFromListE>(player)) {
     undo(1);
     hand.SetCardSelectedState();
-  } else if (isExpected<SelectCardFromHandE>()) {
+  } else if (gameModel().Expects<SelectCardFromHandE>(player)) {
     isDone = hand.ReturnSelectedCardCardIfNeeded() || GameplayControllerState::Undo();
   } else {
     undoUntilSelectCardFromHandE();
@@ -230,13 +226,14 @@ bool SelectCardFromHandState::Undo() {
 ButtonInteractableResult SelectCardFromHandState::ShouldConfirmButtonBeInteractable() {
   const auto& hand = viewControllersManager().PlayersCardsPanel();
   const bool canPlay =
-      isExpected<SelectCardFromHandE>() && hand.CurrentSelected() && !hand.IsCurrentSelectedDiscarded();
+      gameModel().Expects<SelectCardFromHandE>(player) && hand.CurrentSelected() && !hand.IsCurrentSelectedDiscarded();
   return ToButtonResult(canPlay);
 }
 
 ButtonInteractableResult SelectCardFromHandState::ShouldBackButtonBeInteractable() {
   const auto& hand = viewControllersManager().PlayersCardsPanel();
-  const bool hasChoice = isExpected<SelectActionE>() || (isExpected<SelectCardFromHandE>() && hand.CurrentSelected());
+  const bool hasChoice = gameModel().Expects<SelectActionE>(player) ||
+                         (gameModel().Expects<SelectCardFromHandE>(player) && hand.CurrentSelected());
   const bool canBuyAgain = gameModel().GetRules().ruleVariantAlternativeStart == RuleVariantAlternativeStart::Enabled &&
                            !gameModel().GetLastPlayedCard(player);
   const bool canGoBack = hasChoice || canBuyAgain || parent().CanUndoLastDoneAction(helper().GetLocalPlayerId());
@@ -244,15 +241,16 @@ ButtonInteractableResult SelectCardFromHandState::ShouldBackButtonBeInteractable
 }
 
 ConfirmButtonType SelectCardFromHandState::WhatIconTypeShouldConfirmButtonShow() {
-  if (isExpected<SelectActionE>()) return ConfirmButtonType::ChooseAction;
+  if (gameModel().Expects<SelectActionE>(player)) return ConfirmButtonType::ChooseAction;
   if (!viewControllersManager().PlayersCardsPanel().CurrentSelected()) return ConfirmButtonType::PlayCardHint;
-  return isExpected<SelectCardFromHandE>() ? ConfirmButtonType::PlayCard : ConfirmButtonType::PlayCardHint;
+  return gameModel().Expects<SelectCardFromHandE>(player) ? ConfirmButtonType::PlayCard
+                                                          : ConfirmButtonType::PlayCardHint;
 }
 
 void SelectCardFromHandState::OnConfirmButtonClicked() {
   auto& hand = viewControllersManager().PlayersCardsPanel();
   const Entity card = hand.CurrentSelected();
-  if (!card || !isExpected<SelectCardFromHandE>() || hand.IsCurrentSelectedDiscarded()) return;
+  if (!card || !gameModel().Expects<SelectCardFromHandE>(player) || hand.IsCurrentSelectedDiscarded()) return;
   if (!hand.CanPlaySpecialist()) {
     hand.ReturnSelectedCardCardIfNeeded();
     return;
@@ -263,11 +261,12 @@ void SelectCardFromHandState::OnConfirmButtonClicked() {
 
 void SelectCardFromHandState::showLastRound() {
   const auto& data = gameModel().GetSystem<GameDataSystem>();
-  if (!data.IsLastTurn() || !isExpected<SelectCardFromHandE>() || data.GetPlayerIdThatTriggeredEndGame() == player) {
+  if (!data.IsLastTurn() || !gameModel().Expects<SelectCardFromHandE>(player) ||
+      data.GetPlayerIdThatTriggeredEndGame() == player) {
     return;
   }
   std::string message;
-  const auto parameters = helper().GetParametersForTriggerEndGamePopup(message);
+  const auto parameters = GetParametersForTriggerEndGamePopup(gameModel(), message);
   if (message.empty()) return;
   const auto remind = [this](bool) {
     setupHint(LanguageManager::GetLocalized("LKey_LastRound_1"), "LKey_Personality Cards Category");

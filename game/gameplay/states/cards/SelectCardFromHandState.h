@@ -31,8 +31,6 @@ private:
   void showLastRound();
   void refreshButtons();
   void setupCards();
-  template <typename Expected>
-  bool isExpected() const;
   PersonalityType personalitySource() const;
 
   int32_t player = -1;

@@ -2,6 +2,7 @@
 
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/gameplay/controller/GameplayHelper.h"
+#include "game/gameplay/controller/LastRound.h"
 #include "game/gameplay/controller/panels/IPlayersCardsPanel.h"
 #include "game/gameplay/controller/panels/ISwitchSelectableController.h"
 #include "game/gameplay/controller/panels/IYourTurnWindow.h"
@@ -132,7 +133,7 @@ void StartTurnAsPartnerState::showLastRound() const {
   const auto& data = gameModel().GetSystem<GameDataSystem>();
   if (!data.IsLastTurn() || data.GetPlayerIdThatTriggeredEndGame() == player) return;
   std::string message;
-  const auto parameters = helper().GetParametersForTriggerEndGamePopup(message);
+  const auto parameters = GetParametersForTriggerEndGamePopup(gameModel(), message);
   if (!message.empty()) PopUpWindowWithMessage::Instance().Show(message, {}, parameters);
 }
 

@@ -92,7 +92,7 @@ void FishMarketState::beginVisit() {
 
 bool FishMarketState::RefreshState() {
   readChoice();
-  auto& remembered = helper().LastSelectedFishMarketActionIndex;
+  auto& remembered = parent().LastSelectedFishMarketActionIndex;
   if (visit->MustChooseCounter() && remembered != -1) {
     chooseCounter(std::exchange(remembered, -1));
     decideNextState();
@@ -171,7 +171,7 @@ void FishMarketState::visitChosenCounter() {
   if (visit->MustChooseCounter()) {
     chooseCounter(chosen);
   } else {
-    helper().LastSelectedFishMarketActionIndex = chosen;
+    parent().LastSelectedFishMarketActionIndex = chosen;
   }
   decideNextState();
 }

@@ -1,11 +1,11 @@
 #pragma once
 
-#include "game/gameplay/controller/GameplayControllerState.h"
+#include "game/gameplay/states/goods/TradingState.h"
 
 namespace game {
 
 /// A forum tile sells goods: of any kind, or one of its own for less.
-class BuyGoodFromForumTileState : public GameplayControllerState {
+class BuyGoodFromForumTileState : public TradingState {
 public:
   bool RefreshState() override;
   ButtonInteractableResult ShouldConfirmButtonBeInteractable() override;

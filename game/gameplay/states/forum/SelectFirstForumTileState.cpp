@@ -17,7 +17,7 @@ engine::ComponentType SelectFirstForumTileState::expected() const {
 }
 
 bool SelectFirstForumTileState::isExpected() const {
-  return expected() == engine::ComponentTypes::Of<SelectForumTileTypeFromListE>();
+  return IsOneOf<SelectForumTileTypeFromListE>(expected());
 }
 
 void SelectFirstForumTileState::onEnter() {

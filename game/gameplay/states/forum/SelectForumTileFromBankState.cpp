@@ -9,7 +9,7 @@
 namespace game {
 
 bool SelectForumTileFromBankState::isExpected() const {
-  return gameModel().GetCurrentExpectedComponentType(-1) == engine::ComponentTypes::Of<SelectForumTileFromBankE>();
+  return gameModel().Expects<SelectForumTileFromBankE>(-1);
 }
 
 bool SelectForumTileFromBankState::hasSelection() const {

@@ -1,6 +1,7 @@
 #include "game/gameplay/states/goods/BuyStartingGoodsState.h"
 
 #include "game/gameplay/controller/GameplayHelper.h"
+#include "game/gameplay/controller/StorehousePreview.h"
 #include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
 #include "game/gameplay/controller/panels/IPlayersCardsPanel.h"
 #include "game/gameplay/controller/panels/IPlayersPanelController.h"
@@ -54,8 +55,7 @@ void BuyStartingGoodsState::refreshStorehouse() {
   const auto& window = viewControllersManager().Get<IBuyStartingGoodsWindow>();
   auto& panel = viewControllersManager().CurrentPlayerPanelController();
   auto slots = panel.GetStorageGoodList(playerId, gameModel().GetStorehouseEntityWithPlayerID(playerId));
-  const auto bought =
-      GameplayHelper::GoodsArrayToStorehouseGoodList(window.SelectedGoods(), StorehouseSlotViewType::ADDITIONAL);
+  const auto bought = GoodsArrayToStorehouseGoodList(window.SelectedGoods(), StorehouseSlotViewType::ADDITIONAL);
   slots.insert(slots.end(), bought.begin(), bought.end());
   panel.RefreshStorehouse(slots, playerId, TransactionType::NORMAL);
   panel.SetAdditionalCoins(-window.GetCurrentCost());

@@ -6,6 +6,7 @@
 
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/gameplay/controller/GameplayHelper.h"
+#include "game/gameplay/controller/StorehousePreview.h"
 #include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
 #include "game/gameplay/controller/windows/IGoodSelectionViewController.h"
 #include "game/rules/goods/StorehouseSystem.h"
@@ -61,7 +62,7 @@ bool ExchangeGoodsState::RefreshState() {
     const GoodType good = EnumsLogic::ToGoodType(static_cast<int32_t>(index));
     if (!isOrdinary(good) || !Includes(offer->ExchangableType, good)) goods[index] = 0;
   }
-  const int32_t count = GameplayHelper::CountClassicGoods(goods);
+  const int32_t count = CountClassicGoods(goods);
   if (offer->ExchangeType == GoodType::SALT && count > 0 && count <= offer->MaxGoodCount) {
     exchangeFor(*offer, storehouses.GetGoodsAsList(storehouse), true);
     return true;
@@ -120,7 +121,7 @@ void ExchangeGoodsState::refreshStorehouse() {
 
 ButtonInteractableResult ExchangeGoodsState::ShouldConfirmButtonBeInteractable() {
   const auto offer = exchange();
-  return ToButtonResult(offer && GameplayHelper::CountClassicGoods(window().GetSelectedGoods()) == offer->MaxGoodCount);
+  return ToButtonResult(offer && CountClassicGoods(window().GetSelectedGoods()) == offer->MaxGoodCount);
 }
 
 ConfirmButtonType ExchangeGoodsState::WhatIconTypeShouldConfirmButtonShow() {

@@ -1,6 +1,7 @@
 #include "game/gameplay/states/goods/GainGoodsState.h"
 
 #include "game/gameplay/controller/GameplayHelper.h"
+#include "game/gameplay/controller/StorehousePreview.h"
 #include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
 #include "game/gameplay/controller/panels/ISwitchSelectableController.h"
 #include "game/gameplay/controller/windows/IGoodSelectionViewController.h"
@@ -90,7 +91,7 @@ void GainGoodsState::showStorehouse() {
   auto slots = panel.GetStorageGoodList(player, gameModel().GetStorehouseEntityWithPlayerID(player));
   const auto chosen = window().GetSelectedGoodsTypeWithQuantityList();
   auto rest = plan.Rest;
-  GameplayHelper::SubstractGoodsLists(rest, chosen);
+  SubstractGoodsLists(rest, chosen);
   AddSlots(slots, plan.Taken, StorehouseSlotViewType::ADDITIONAL);
   AddSlots(slots, chosen, StorehouseSlotViewType::ADDITIONAL);
   AddSlots(slots, rest, StorehouseSlotViewType::NO_SPACE);

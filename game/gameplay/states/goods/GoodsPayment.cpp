@@ -4,6 +4,7 @@
 #include <numeric>
 
 #include "game/gameplay/controller/GameplayHelper.h"
+#include "game/gameplay/controller/StorehousePreview.h"
 #include "game/rules/model/EnumsLogic.h"
 
 namespace game {
@@ -21,7 +22,7 @@ GoodsArray GoodsPayment::LeftForAnyGoods() const {
   GoodsArray held = PlayerGoods;
   std::optional<GoodsArray> noSelection;
   for (const auto& payment : Payments) {
-    for (const auto& [good, quantity] : GameplayHelper::GetGoodTypesToPayForExpected(noSelection, held, payment)) {
+    for (const auto& [good, quantity] : GetGoodTypesToPayForExpected(noSelection, held, payment)) {
       left[EnumsLogic::ToIndex(good)] -= quantity;
     }
   }
@@ -35,7 +36,7 @@ bool GoodsPayment::NeedsChoice() const {
   GoodsArray classic = LeftForAnyGoods();
   classic[EnumsLogic::ToIndex(GoodType::SALT)] = 0;
   return std::accumulate(classic.begin(), classic.end(), int64_t{0}) > needed &&
-         GameplayHelper::DistinctCountGoodTypesInArray(classic) > 1;
+         DistinctCountGoodTypesInArray(classic) > 1;
 }
 
 }  // namespace game

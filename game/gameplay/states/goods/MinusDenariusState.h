@@ -1,11 +1,11 @@
 #pragma once
 
-#include "game/gameplay/controller/GameplayControllerState.h"
+#include "game/gameplay/states/goods/TradingState.h"
 
 namespace game {
 
 /// The tile that sells one good for less.
-class MinusDenariusState : public GameplayControllerState {
+class MinusDenariusState : public TradingState {
 public:
   bool RefreshState() override;
   ButtonInteractableResult ShouldConfirmButtonBeInteractable() override;

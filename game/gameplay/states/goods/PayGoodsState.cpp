@@ -4,6 +4,8 @@
 
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/gameplay/controller/GameplayHelper.h"
+#include "game/gameplay/controller/LastRound.h"
+#include "game/gameplay/controller/StorehousePreview.h"
 #include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
 #include "game/gameplay/controller/panels/ISwitchSelectableController.h"
 #include "game/gameplay/controller/windows/IGoodSelectionViewController.h"
@@ -100,7 +102,7 @@ void PayGoodsState::onSelectionChanged(const GoodsArray& goods, bool isComplete)
 void PayGoodsState::showStorehouse(const GoodsArray& chosen) {
   const int32_t player = gameModel().GetCurrentPlayerId();
   const auto payment = paymentOf(gameModel(), player);
-  auto slots = GameplayHelper::GetStorehouseGoodViewList(chosen, payment.PlayerGoods, payment.Payments);
+  auto slots = GetStorehouseGoodViewList(chosen, payment.PlayerGoods, payment.Payments);
   int64_t missing = payment.AnyGoods();
   for (const int64_t count : chosen) missing -= count;
   slots.insert(slots.end(), static_cast<size_t>(std::max<int64_t>(missing, 0)),
@@ -123,8 +125,7 @@ void PayGoodsState::pay(const std::optional<GoodsArray>& anyGoods, bool automati
     if (gameModel().HasComponent<PayCoinsE>(expected)) {
       status = makeMove(PayCoinsA(), player, {.Automatic = automatic});
     } else if (gameModel().HasComponent<PayGoodsE>(expected)) {
-      const auto answer =
-          GameplayHelper::GetPayGoodsAListForExpected(selection, held, gameModel().GetBetterList<PayGoodsE>(expected));
+      const auto answer = GetPayGoodsAListForExpected(selection, held, gameModel().GetBetterList<PayGoodsE>(expected));
       status = makeMove(answer, player, {.Automatic = automatic});
     } else {
       break;
@@ -136,11 +137,11 @@ void PayGoodsState::pay(const std::optional<GoodsArray>& anyGoods, bool automati
 /// Whoever buys the last cards of the bank begins the end of the game.
 void PayGoodsState::showLastRound() {
   if (helper().ReplayRequesterId != -1 ||
-      !helper().CheckIfLastTurnTiggeredByThisAction(EndGameReason::Cards, gameModel().GetCurrentPlayerId())) {
+      !CheckIfLastTurnTiggeredByThisAction(gameModel(), EndGameReason::Cards, gameModel().GetCurrentPlayerId())) {
     return;
   }
   std::string message;
-  const auto parameters = helper().GetParametersForTriggerEndGamePopup(message);
+  const auto parameters = GetParametersForTriggerEndGamePopup(gameModel(), message);
   if (!message.empty()) PopUpWindowWithMessage::Instance().Show(message, {}, parameters);
 }
 

@@ -46,7 +46,7 @@ bool PrefectActionState::undoToChoiceOfCard() {
   int32_t undone = 0;
   while (undone < MostUndone && undoMoveInGameModel(gameModel().GetCurrentPlayerId())) {
     ++undone;
-    if (isExpected<SelectCardFromHandE>() || isExpected<StartTurnAsAPartnerE>()) break;
+    if (isExpected<SelectCardFromHandE, StartTurnAsAPartnerE>()) break;
   }
   return undone > 0;
 }

@@ -27,11 +27,6 @@ protected:
   void showStorehouse(int32_t playerId, const std::vector<GoodTypeWithQuantity>& gains);
 
   const std::vector<Entity>& provinces() const { return litProvinces; }
-  template <typename Expected>
-  bool isExpected() const {
-    return gameModel().GetCurrentExpectedComponentType(gameModel().GetCurrentPlayerId()) ==
-           engine::ComponentTypes::Of<Expected>();
-  }
 
 private:
   std::vector<Entity> litProvinces;

@@ -11,6 +11,7 @@
 #include "game/rules/forum/ForumTilesSystem.h"
 #include "game/rules/goods/StorehouseSystem.h"
 #include "game/rules/model/EnumsLogic.h"
+#include "game/rules/model/Expected.h"
 #include "game/rules/model/ForumModifiers.h"
 #include "game/rules/model/SourcesSystem.h"
 

@@ -1,6 +1,7 @@
 #include "game/gameplay/states/goods/SellOrKeepGoodsState.h"
 
 #include "game/gameplay/controller/GameplayHelper.h"
+#include "game/gameplay/controller/StorehousePreview.h"
 #include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
 #include "game/gameplay/controller/panels/IHintController.h"
 #include "game/gameplay/controller/panels/ISwitchSelectableController.h"
@@ -48,12 +49,12 @@ bool SellOrKeepGoodsState::RefreshState() {
 /// Where not all goods of the province find room, the player chooses among them later. Of one kind there is nothing to
 /// choose.
 bool SellOrKeepGoodsState::decideIfCanKeep(const GoodTypeWithQuantity& good, int32_t player) const {
-  GoodsArray goods = GameplayHelper::GetGoodsArray(
-      gameModel().GetSystem<TimelineSystem>().GetExpectedBufferElementsOfType<GainGoodE>(player));
+  GoodsArray goods =
+      GetGoodsArray(gameModel().GetSystem<TimelineSystem>().GetExpectedBufferElementsOfType<GainGoodE>(player));
   goods[EnumsLogic::ToIndex(good.GoodType)] += good.Quantity;
   const Entity storehouse = gameModel().GetStorehouseEntityWithPlayerID(player);
   return gameModel().GetSystem<StorehouseSystem>().CanStorehouseContainsAdditionalGoods(storehouse, goods) ||
-         GameplayHelper::DistinctCountGoodTypesInArray(goods) > 1 || good.GoodType == GoodType::FISH;
+         DistinctCountGoodTypesInArray(goods) > 1 || good.GoodType == GoodType::FISH;
 }
 
 void SellOrKeepGoodsState::refreshStoreHouse(const GoodTypeWithQuantity& good, int32_t player) {

@@ -15,18 +15,13 @@ ITradeController& TradeState::window() const {
   return viewControllersManager().Get<ITradeController>();
 }
 
-template <typename Expected>
-bool TradeState::isExpected() const {
-  return gameModel().GetCurrentExpectedComponentType(playerId) == engine::ComponentTypes::Of<Expected>();
-}
-
 bool TradeState::isTradeExpected() const {
-  return isExpected<TradeE>() || isExpected<BuyE>() || isExpected<SellE>();
+  return gameModel().Expects<TradeE, BuyE, SellE>(playerId);
 }
 
 bool TradeState::isSextusAction() const {
-  return isExpected<TradeE>() && gameModel().GetSystem<SourcesSystem>().GetForumTileSource(
-                                     gameModel().GetExpected(playerId)) == ForumTileType::Sextus;
+  return gameModel().Expects<TradeE>(playerId) && gameModel().GetSystem<SourcesSystem>().GetForumTileSource(
+                                                      gameModel().GetExpected(playerId)) == ForumTileType::Sextus;
 }
 
 void TradeState::onEnter() {
@@ -62,9 +57,9 @@ bool TradeState::RefreshState() {
   decideContext();
   refreshPrevouslyTradedGoods();
   std::string_view text = "LKey_ChooseGood";
-  if (isExpected<TradeE>()) {
+  if (gameModel().Expects<TradeE>(playerId)) {
     window().SetTradeState();
-  } else if (isExpected<BuyE>()) {
+  } else if (gameModel().Expects<BuyE>(playerId)) {
     text = "LKey_ChooseGoodToBuy";
     window().ChangeCurrentGood(gameModel().GetComponentData<BuyE>(gameModel().GetExpected(playerId)).GoodType);
     window().SetBuyState();
@@ -95,7 +90,7 @@ void TradeState::decideContext() {
 /// Each good is traded once for a card.
 void TradeState::refreshPrevouslyTradedGoods() {
   const auto& trades = gameModel().GetSystem<TradeSystem>();
-  window().SetPrevouslyTradedGoods(isSextusAction() || !isExpected<TradeE>()
+  window().SetPrevouslyTradedGoods(isSextusAction() || !gameModel().Expects<TradeE>(playerId)
                                        ? std::vector<GoodType>()
                                        : trades.GetGoodsForWhichTradeActionWasAlreadyMade(playerId));
 }
@@ -114,7 +109,7 @@ ButtonInteractableResult TradeState::ShouldConfirmButtonBeInteractable() {
 }
 
 ButtonInteractableResult TradeState::ShouldSkipButtonBeVisible() {
-  return ToButtonResult(isExpected<TradeE>() && window().State() == ViewState::OPENED &&
+  return ToButtonResult(gameModel().Expects<TradeE>(playerId) && window().State() == ViewState::OPENED &&
                         window().TradeType() == TradeActionType::NoType);
 }
 
@@ -123,7 +118,7 @@ ViewController* TradeState::WhichViewControllerShouldBeActiveNow() {
 }
 
 ActionStatus TradeState::trade(TradeActionType direction, GoodType good, int32_t quantity, bool isAutomatic) {
-  if (isExpected<TradeE>()) {
+  if (gameModel().Expects<TradeE>(playerId)) {
     const auto status = makeMove(TradeA{direction, good}, playerId, {.Automatic = isAutomatic});
     if (status != ActionStatus::OK) return status;
     isAutomatic = true;
@@ -143,7 +138,7 @@ void TradeState::OnConfirmButtonClicked() {
   const int32_t quantity = window().CurrentGoodCount() + window().CurrentSaltCount();
   const bool isSextus = isSextusAction();
   if (trade(window().TradeType(), good, isSextus ? 1 : quantity, false) == ActionStatus::OK && isSextus) {
-    helper().CachedSextusActionData = {quantity - 1, good};
+    parent().CachedSextusActionData = {quantity - 1, good};
   }
   confirmButtonType = ConfirmButtonType::SelectGood;
   window().ResetValues();
@@ -153,7 +148,7 @@ void TradeState::OnConfirmButtonClicked() {
 /// Each trade of the tile moves one good. The player has asked for several at once: the rest follows, as long as there
 /// are trades of the tile.
 bool TradeState::repeatSextusActionsIfNeeded() {
-  auto& cached = helper().CachedSextusActionData;
+  auto& cached = parent().CachedSextusActionData;
   if (!cached) return false;
   const auto [left, good] = *cached;
   cached.reset();
@@ -170,7 +165,7 @@ bool TradeState::repeatSextusActionsIfNeeded() {
 void TradeState::OnSkipButtonClicked() {
   if (ShouldSkipButtonBeVisible() != ButtonInteractableResult::TRUE) return;
   bool isAutomatic = false;
-  while (isExpected<TradeE>() &&
+  while (gameModel().Expects<TradeE>(playerId) &&
          makeMove(TradeA(), playerId, {.Skipped = true, .Automatic = isAutomatic}) == ActionStatus::OK) {
     isAutomatic = true;
   }
@@ -180,9 +175,9 @@ void TradeState::OnSkipButtonClicked() {
 bool TradeState::Undo() {
   playerId = gameModel().GetCurrentPlayerId();
   confirmButtonType = ConfirmButtonType::SelectGood;
-  helper().CachedSextusActionData.reset();
-  const bool hasDirection =
-      isExpected<TradeE>() && window().State() == ViewState::OPENED && window().TradeType() != TradeActionType::NoType;
+  parent().CachedSextusActionData.reset();
+  const bool hasDirection = gameModel().Expects<TradeE>(playerId) && window().State() == ViewState::OPENED &&
+                            window().TradeType() != TradeActionType::NoType;
   if (hasDirection) window().SetTradeState();
   refreshConfirmButtonIconType();
   parent().RefreshSkipButtonVisibility();

@@ -1,13 +1,13 @@
 #pragma once
 
-#include "game/gameplay/controller/GameplayControllerState.h"
+#include "game/gameplay/states/goods/TradingState.h"
 
 namespace game {
 
 class ITradeController;
 
 /// Buying and selling at the market, at the fish market, and with the six trades of the tile Sextus.
-class TradeState : public GameplayControllerState {
+class TradeState : public TradingState {
 public:
   bool RefreshState() override;
   ButtonInteractableResult ShouldConfirmButtonBeInteractable() override;
@@ -24,8 +24,6 @@ protected:
 
 private:
   ITradeController& window() const;
-  template <typename Expected>
-  bool isExpected() const;
   bool isTradeExpected() const;
   bool isSextusAction() const;
 

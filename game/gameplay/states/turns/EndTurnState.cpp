@@ -38,7 +38,7 @@ void EndTurnState::OnConfirmButtonClicked() {
   AchievementRules::CheckEndOfTurn(gameModel(), helper().GetLocalPlayerId());
   const auto expected = gameModel().GetCurrentExpectedComponentType(gameModel().GetCurrentPlayerId());
   const bool isReading = viewControllersManager().ForumPanelViewController().IsTileDetailsPanelVisible();
-  if (expected == engine::ComponentTypes::Of<ConfirmEndTurnE>() && !isReading) endTurn();
+  if (IsOneOf<ConfirmEndTurnE>(expected) && !isReading) endTurn();
   decideNextState();
 }
 

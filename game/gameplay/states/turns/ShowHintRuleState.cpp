@@ -4,7 +4,6 @@
 
 #include <algorithm>
 
-#include "game/catalogue/maps/MapDataHelper.h"
 #include "game/foundation/DebugLogger_core.h"
 #include "game/foundation/EnumNames.h"
 #include "game/foundation/GlobalPrefsExtensions.h"
@@ -31,8 +30,7 @@ struct Hint {
 constexpr Hint Hints[] = {
     {HintContent::Map,
      [](const ReadableGame& model) {
-       return model.MapName() == MapName::Aegyptus ||
-              MapDataHelper::GetMap(model.MapName()).RulesModification == RulesModification::Yes;
+       return model.MapName() == MapName::Aegyptus || GameplayHelper(model).CurrentMapHasRulesModification();
      },
      nullptr},
     {HintContent::Salt,
@@ -129,8 +127,7 @@ void ShowHintRuleState::finish(bool automatic) {
 
 ViewController* ShowHintRuleState::WhichViewControllerShouldBeActiveNow() {
   const int32_t player = helper().GetLocalPlayerId();
-  const bool isReading =
-      gameModel().GetCurrentExpectedComponentType(player) == engine::ComponentTypes::Of<ShowHintRuleE>();
+  const bool isReading = gameModel().Expects<ShowHintRuleE>(player);
   return isReading ? viewControllersManager().Find<IHintRulesWindowController>() : nullptr;
 }
 

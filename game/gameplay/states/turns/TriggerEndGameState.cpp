@@ -2,6 +2,7 @@
 
 #include "game/catalogue/achievements/AchievementRules.h"
 #include "game/gameplay/controller/GameplayHelper.h"
+#include "game/gameplay/controller/StorehousePreview.h"
 #include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
 #include "game/gameplay/controller/panels/IHintController.h"
 #include "game/gameplay/controller/panels/ISwitchSelectableController.h"
@@ -11,12 +12,6 @@
 #include "game/rules/model/State.h"
 
 namespace game {
-
-template <typename... Expected>
-bool TriggerEndGameState::isExpected() const {
-  const auto type = gameModel().GetCurrentExpectedComponentType(-1);
-  return ((type == engine::ComponentTypes::Of<Expected>()) || ...);
-}
 
 void TriggerEndGameState::onEnter() {
   auto& winners = viewControllersManager().Get<IFinalScreenViewController>();
@@ -36,8 +31,8 @@ void TriggerEndGameState::onExit() {
 }
 
 bool TriggerEndGameState::RefreshState() {
-  if (isExpected<TriggerEndGameE>()) return triggerEndGame();
-  if (isExpected<EndGameFlagE>()) convertWindowSeen ? showWinners() : showSale();
+  if (gameModel().Expects<TriggerEndGameE>(-1)) return triggerEndGame();
+  if (gameModel().Expects<EndGameFlagE>(-1)) convertWindowSeen ? showWinners() : showSale();
   return false;
 }
 
@@ -60,10 +55,10 @@ void TriggerEndGameState::showSale() {
   }
   const int32_t player = helper().GetLastLocalAndHuman();
   const auto goods = gameModel().GetSystem<ConvertAllGoodsToCoinsSystem>().GetConvertedGoods(player);
-  const int32_t value = GameplayHelper::StorehouseGoodsValue(goods);
+  const int32_t value = StorehouseGoodsValue(goods);
   auto& panel = viewControllersManager().CurrentPlayerPanelController();
-  panel.RefreshStorehouse(GameplayHelper::GoodsArrayToStorehouseGoodList(goods, StorehouseSlotViewType::TO_DISCARD),
-                          player, TransactionType::NORMAL);
+  panel.RefreshStorehouse(GoodsArrayToStorehouseGoodList(goods, StorehouseSlotViewType::TO_DISCARD), player,
+                          TransactionType::NORMAL);
   panel.SetCoins(gameModel().GetComponentData<Coins>(gameModel().GetPlayerEntityWithID(player)).Value - value);
   panel.SetAdditionalCoins(value);
 }
@@ -78,19 +73,19 @@ void TriggerEndGameState::showWinners() {
 
 ButtonInteractableResult TriggerEndGameState::ShouldConfirmButtonBeInteractable() {
   if (!convertWindowSeen) return ButtonInteractableResult::TRUE;
-  return isExpected<ConvertAllGoodsToCoinsE, TriggerEndGameE>() ? ButtonInteractableResult::FALSE
-                                                                : ButtonInteractableResult::NOT_IMPLEMENTED;
+  return gameModel().Expects<ConvertAllGoodsToCoinsE, TriggerEndGameE>(-1) ? ButtonInteractableResult::FALSE
+                                                                           : ButtonInteractableResult::NOT_IMPLEMENTED;
 }
 
 ConfirmButtonType TriggerEndGameState::WhatIconTypeShouldConfirmButtonShow() {
   if (!convertWindowSeen) return ConfirmButtonType::SellGoods;
-  if (isExpected<ConvertAllGoodsToCoinsE, TriggerEndGameE>()) return ConfirmButtonType::WaitWithAnimation;
-  return isExpected<EndGameFlagE>() ? ConfirmButtonType::Scoring : ConfirmButtonType::NoType;
+  if (gameModel().Expects<ConvertAllGoodsToCoinsE, TriggerEndGameE>(-1)) return ConfirmButtonType::WaitWithAnimation;
+  return gameModel().Expects<EndGameFlagE>(-1) ? ConfirmButtonType::Scoring : ConfirmButtonType::NoType;
 }
 
 ViewController* TriggerEndGameState::WhichViewControllerShouldBeActiveNow() {
   if (!convertWindowSeen) return viewControllersManager().Find<IFinalSaleGoodsController>();
-  return isExpected<EndGameFlagE>() ? viewControllersManager().Find<IFinalScoringController>() : nullptr;
+  return gameModel().Expects<EndGameFlagE>(-1) ? viewControllersManager().Find<IFinalScoringController>() : nullptr;
 }
 
 void TriggerEndGameState::OnConfirmButtonClicked() {

@@ -23,8 +23,6 @@ private:
   bool triggerEndGame();
   void showSale();
   void showWinners();
-  template <typename... Expected>
-  bool isExpected() const;
 
   // What the player has seen: what became of his goods, and who has won.
   bool convertWindowOpened = false;

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "game/gameplay/controller/GameplayHelper.h"
+#include "game/gameplay/controller/StorehousePreview.h"
 #include "game/rules/model/EnumsLogic.h"
 
 namespace {
@@ -43,7 +44,7 @@ TEST(Payments, TakeChosenGoodsForAnyAndSaltForWhatIsMissing) {
   };
   for (size_t index = 0; index < cases.size(); ++index) {
     auto [payment, held, chosen, paid, left] = cases[index];
-    EXPECT_EQ(text(GameplayHelper::GetGoodTypesToPayForExpected(chosen, held, payment)), text(paid)) << index;
+    EXPECT_EQ(text(GetGoodTypesToPayForExpected(chosen, held, payment)), text(paid)) << index;
     EXPECT_EQ(held, left) << index;
   }
 }
@@ -51,21 +52,20 @@ TEST(Payments, TakeChosenGoodsForAnyAndSaltForWhatIsMissing) {
 TEST(Payments, AreSeenInTheStorehouseInAdvance) {
   const std::vector<std::vector<PayGoodsE>> twoBricks{{{{GoodType::BRICK, 1}}}, {{{GoodType::BRICK, 1}}}};
   using Type = StorehouseSlotViewType;
-  EXPECT_THAT(
-      GameplayHelper::GetStorehouseGoodViewList({}, goods({{GoodType::BRICK, 1}, {GoodType::SALT, 2}}), twoBricks),
-      testing::ElementsAre(StorehouseGoodStatus{GoodType::BRICK, Type::TO_DISCARD},
-                           StorehouseGoodStatus{GoodType::SALT, Type::NORMAL},
-                           StorehouseGoodStatus{GoodType::SALT, Type::TO_DISCARD}));
+  EXPECT_THAT(GetStorehouseGoodViewList({}, goods({{GoodType::BRICK, 1}, {GoodType::SALT, 2}}), twoBricks),
+              testing::ElementsAre(StorehouseGoodStatus{GoodType::BRICK, Type::TO_DISCARD},
+                                   StorehouseGoodStatus{GoodType::SALT, Type::NORMAL},
+                                   StorehouseGoodStatus{GoodType::SALT, Type::TO_DISCARD}));
 
   const auto chosen = goods({{GoodType::WINE, 1}});
-  EXPECT_THAT(GameplayHelper::GetStorehouseGoodViewList(chosen, goods({{GoodType::WINE, 2}}), {{{{GoodType::ANY, 1}}}}),
+  EXPECT_THAT(GetStorehouseGoodViewList(chosen, goods({{GoodType::WINE, 2}}), {{{{GoodType::ANY, 1}}}}),
               testing::ElementsAre(StorehouseGoodStatus{GoodType::WINE, Type::NORMAL},
                                    StorehouseGoodStatus{GoodType::WINE, Type::TO_DISCARD, GoodType::ANY}));
 }
 
 TEST(Goods, OfTwoListsBecomeOne) {
-  const auto merged = GameplayHelper::MergeGoodsLists({{GoodType::BRICK, 1}, {GoodType::WINE, 2}},
-                                                      {{GoodType::WINE, 1}, {GoodType::FOOD, 1}});
+  const auto merged =
+      MergeGoodsLists({{GoodType::BRICK, 1}, {GoodType::WINE, 2}}, {{GoodType::WINE, 1}, {GoodType::FOOD, 1}});
   EXPECT_EQ(text(merged), text({{GoodType::WINE, 3}, {GoodType::FOOD, 1}, {GoodType::BRICK, 1}}));
 }
 

@@ -4,6 +4,7 @@
 #include <numeric>
 
 #include "game/gameplay/controller/GameplayHelper.h"
+#include "game/gameplay/controller/StorehousePreview.h"
 #include "game/gameplay/states/goods/GainPlan.h"
 #include "game/gameplay/states/goods/GoodsPayment.h"
 #include "game/rules/cards/TriggerProductionInAProvinceSystem.h"
@@ -98,7 +99,7 @@ protected:
     for (const auto& good : plan.Taken) answer.push_back({good});
     const GoodsArray before = held(player);
     ASSERT_EQ(move(answer, player, answer.empty()), ActionStatus::OK) << model->GetExpectedDebugString();
-    EXPECT_EQ(GameplayHelper::SubstractGoodArrays(held(player), before), StorehouseSystem::GetCostArray(plan.Taken));
+    EXPECT_EQ(SubstractGoodArrays(held(player), before), StorehouseSystem::GetCostArray(plan.Taken));
     model->Revert(-1);
   }
 
@@ -126,8 +127,7 @@ protected:
       selected = chosen;
     }
     GoodsArray left = held(player);
-    const auto answer =
-        GameplayHelper::GetPayGoodsAListForExpected(selected, left, model->GetBetterList<PayGoodsE>(price));
+    const auto answer = GetPayGoodsAListForExpected(selected, left, model->GetBetterList<PayGoodsE>(price));
     ASSERT_EQ(move(answer, player, false), ActionStatus::OK) << model->GetExpectedDebugString();
     model->Revert(-1);
   }

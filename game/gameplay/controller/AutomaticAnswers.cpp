@@ -1,0 +1,123 @@
+#include "game/gameplay/controller/AutomaticAnswers.h"
+
+#include <algorithm>
+#include <array>
+
+#include "game/gameplay/controller/GameplayControllerAnswers.h"
+#include "game/rules/forum/ForumTilesSystem.h"
+#include "game/rules/goods/GainGoodSystem.h"
+#include "game/rules/goods/StorehouseSystem.h"
+#include "game/rules/model/Expected.h"
+#include "game/rules/model/LogicConsts.h"
+#include "game/rules/model/ReadableGame.h"
+#include "game/rules/model/State.h"
+#include "game/rules/timeline/PlayersSystem.h"
+
+namespace game {
+
+namespace {
+
+/// What the game answers by itself, in the order in which it looks.
+struct AutomaticAnswer {
+  engine::ComponentType Expected;
+  ActionStatus (*Make)(GameplayController& controller, int32_t playerId);
+};
+
+template <typename Expected, typename Answer>
+AutomaticAnswer answerOf() {
+  return {engine::ComponentTypes::Of<Expected>(), [](GameplayController& controller, int32_t playerId) {
+            return controller.MakeMove(Answer(), playerId, {.Automatic = true});
+          }};
+}
+
+const auto& automaticAnswers() {
+  static const std::array table{
+      answerOf<GainCoinsE, GainCoinsA>(),
+      answerOf<TriggerGainCoinsForColonistsOnBoardE, TriggerGainCoinsForColonistsOnBoardA>(),
+      answerOf<SwitchParallelTurnsE, SwitchParallelTurnsA>(),
+      answerOf<ChangeStorehouseSpaceE, ChangeStorehouseSpaceA>(),
+      answerOf<TriggerGainGoodsPerHousesInProvincesE, TriggerGainGoodsPerHousesInProvincesA>(),
+      answerOf<TriggerGainCoinsPerHousesInProvincesE, TriggerGainCoinsPerHousesInProvincesA>(),
+      answerOf<ChangePraefectusMagnusOwnerE, ChangePraefectusMagnusOwnerA>(),
+      answerOf<TriggerSetupSelectForumTilesE, TriggerSetupSelectForumTilesA>(),
+      answerOf<TriggerForumTileSetupE, TriggerForumTileSetupA>(),
+      answerOf<ConvertAllGoodsToCoinsE, ConvertAllGoodsToCoinsA>(),
+      answerOf<MoveBonusFoodToNextProvinceE, MoveBonusFoodToNextProvinceA>(),
+      answerOf<TriggerSetupColonistInTeamPlayE, TriggerSetupColonistInTeamPlayA>(),
+      answerOf<ReturnCardsToHandE, ReturnCardsToHandA>(),
+  };
+  return table;
+}
+
+/// In team play the gap that a partner leaves stays open: it may be all that the other one's cards reach.
+bool isAnyForumTileInReach(const ReadableGame& model, int32_t playerId) {
+  const int32_t last = model.GetComponentData<SelectForumTileFromBankE>(model.GetExpected(playerId)).MaxPermittedIndex;
+  return std::ranges::any_of(model.ForumTilesSystem()->GetRevealedForumTilesData(true),
+                             [last](const TileInForumData& tile) { return tile.Index <= last; });
+}
+
+bool isAIInParallelTurn(const ReadableGame& model, int32_t playerId) {
+  return model.GameNetworkMode() == GameNetworkMode::Local && model.GetCurrentTurnType() == TurnType::Parallel &&
+         model.GetSystem<PlayersSystem>().IsPlayerAI(playerId);
+}
+
+}  // namespace
+
+bool IsGainGoodsAutomatic(const ReadableGame& model, Entity expected) {
+  if (!model.HasComponent<GainGoodE>(expected) || !model.HasComponent<PlayerID>(expected)) return false;
+  const auto& gains = model.GetSystem<GainGoodSystem>();
+  return gains.IsGainGoodActionAutomatic(model.GetComponentData<PlayerID>(expected).Value,
+                                         StorehouseSystem::GetCostArray(gains.GetGoodsListFromExpected(expected)));
+}
+
+bool IsPayGoodsExpectedAutomatic(const ReadableGame& model, Entity expected) {
+  return std::ranges::none_of(model.GetBetterList<PayGoodsE>(expected),
+                              [](const PayGoodsE& payment) { return payment.Good.GoodType == GoodType::ANY; });
+}
+
+bool IsAnAutomaticAction(const ReadableGame& model, Entity expected, int32_t playerId) {
+  const auto type = model.GetExpectedComponentType(expected);
+  if (!type) return false;
+  if (IsOneOf<SelectPersonalityE>(type)) return model.GetBetterList<SelectPersonalityE>(expected).size() < 2;
+  if (IsOneOf<PayGoodsE>(type)) return IsPayGoodsExpectedAutomatic(model, expected);
+  if (IsOneOf<GainGoodE>(type)) return isAIInParallelTurn(model, playerId) || IsGainGoodsAutomatic(model, expected);
+  return IsOneOf<ProduceGoodInAllCitiesE, SelectActionE, GainCoinsE, PayCoinsE, BuyE, SellE,
+                 TriggerGainCoinsForColonistsOnBoardE, PlayOtherPlayerDiscardedCardE, SelectCardFromListE,
+                 ReturnCardsToHandE, ChangeStorehouseSpaceE, TriggerGainGoodsPerHousesInProvincesE,
+                 TriggerGainCoinsPerHousesInProvincesE, SwitchParallelTurnsE>(type);
+}
+
+bool ShouldActionBeMarkedAsCantUndo(const ReadableGame& model, Entity expected, engine::ComponentType performed) {
+  if (!performed || IsOneOf<PlayForumTileA, SelectRomanCastleToGetGoodFromA>(performed)) return false;
+  const auto type = model.GetExpectedComponentType(expected);
+  if (!IsOneOf<GainGoodE, ConfirmEndTurnE>(type)) return false;
+  const int32_t owner = model.GetComponentData<PlayerID>(expected).Value;
+  // Goods that another one chooses cannot be taken back from him.
+  if (IsOneOf<GainGoodE>(type) && (owner == model.GetCurrentPlayerId() || IsGainGoodsAutomatic(model, expected))) {
+    return false;
+  }
+  return !isAIInParallelTurn(model, owner);
+}
+
+std::optional<ActionStatus> MakeAnAutomaticActionIfNeeded(const ReadableGame& model, int32_t playerId,
+                                                          GameplayController& controller) {
+  auto expected = model.GetCurrentExpectedComponentType(playerId);
+  if (!expected) {
+    expected = model.GetCurrentExpectedComponentType(LogicConsts::ControllerActionPlayerID);
+    if (expected) playerId = LogicConsts::ControllerActionPlayerID;
+  }
+  if (IsOneOf<TriggerSetupColonistInTeamPlayE>(expected)) playerId = LogicConsts::ControllerActionPlayerID;
+  // His own cards a player takes back himself; those of his partner follow.
+  if (IsOneOf<ReturnCardsToHandE>(expected) &&
+      !model.HasComponent<OtherPlayerActionTarget>(model.GetExpected(playerId))) {
+    return {};
+  }
+  if (IsOneOf<SelectForumTileFromBankE>(expected) && !isAnyForumTileInReach(model, playerId)) {
+    return controller.MakeMove(SelectForumTileFromBankA(), playerId, {.Skipped = true, .Automatic = true});
+  }
+  const auto answer = std::ranges::find(automaticAnswers(), expected, &AutomaticAnswer::Expected);
+  if (!expected || answer == automaticAnswers().end()) return {};
+  return answer->Make(controller, playerId);
+}
+
+}  // namespace game

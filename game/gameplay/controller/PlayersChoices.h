@@ -1,0 +1,22 @@
+#pragma once
+
+#include <cstdint>
+
+#include "engine/world/ComponentType.h"
+#include "game/rules/model/Entity.h"
+#include "game/rules/model/Enumerations.h"
+
+namespace game {
+
+class ReadableGame;
+
+// What a player can choose now.
+
+bool IsDuringArchitectAction(const ReadableGame& model, int32_t playerId);
+bool CanLocalPlayerGetAnyGoodFromRomanCastle(const ReadableGame& model, int32_t playerId);
+int32_t HowManyColonistsPlayerHasLeft(const ReadableGame& model, int32_t playerId);
+/// Whether an option that leads to this has anything to do.
+bool CanPlayerChooseAction(const ReadableGame& model, int32_t playerId, engine::ComponentType expected);
+PersonalityType GetLastPlayedCardPersonality(const ReadableGame& model, int32_t playerId);
+
+}  // namespace game
