@@ -12,6 +12,7 @@
 #include "game/services/texts/FillText.h"
 #include "game/services/texts/JoinTexts.h"
 #include "game/services/texts/LanguageManager.h"
+#include "game/services/texts/PictureInText.h"
 
 namespace game {
 
@@ -111,9 +112,8 @@ std::vector<std::string> LocalizationHelper::GetLocalizedCardTooltip(Personality
   const auto name = NameOf(personality);
   if (EnumsLogic::IsSpecialistPersonality(personality)) {
     const auto good = EnumsLogic::GetGoodTypeForSpecialistPersonality(personality);
-    return {
-        FillText(translate("LKey_Specialist"), {fmt::format("<icon={}>", SpritesManager::GetGoodSpriteName(good, true)),
-                                                fmt::format("<prefab=Specialist_{}>", name)})};
+    return {FillText(translate("LKey_Specialist"), {PictureInText(SpritesManager::GetGoodSpriteName(good, true)),
+                                                    fmt::format("<prefab=Specialist_{}>", name)})};
   }
   std::vector<std::string> lines;
   if (EnumsLogic::IsMercatorPersonality(personality)) {
@@ -206,7 +206,8 @@ std::string LocalizationHelper::GetGoodsList(const std::vector<GoodTypeWithQuant
   std::vector<std::string> list;
   for (const auto& good : goods) {
     if (good.Quantity == 0) continue;
-    list.push_back(fmt::format("{} <icon={}>", good.Quantity, SpritesManager::GetGoodSpriteName(good.GoodType, true)));
+    list.push_back(
+        fmt::format("{} {}", good.Quantity, PictureInText(SpritesManager::GetGoodSpriteName(good.GoodType, true))));
   }
   return Enumerate(list);
 }

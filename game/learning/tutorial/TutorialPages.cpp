@@ -4,6 +4,7 @@
 
 #include "game/services/texts/FillText.h"
 #include "game/services/texts/LanguageManager.h"
+#include "game/services/texts/PictureInText.h"
 
 namespace game {
 
@@ -71,7 +72,7 @@ std::vector<std::string> ParagraphsOf(const TutorialPage& page) {
   std::vector<std::string> paragraphs{FillText(LanguageManager::GetLocalized(page.Text), Values)};
   for (const auto& point : page.Points) {
     if (point.Text.empty()) continue;
-    paragraphs.push_back(fmt::format("<icon={}> {}", point.Icon, LanguageManager::GetLocalized(point.Text)));
+    paragraphs.push_back(fmt::format("{} {}", PictureInText(point.Icon), LanguageManager::GetLocalized(point.Text)));
   }
   if (!page.More.empty()) paragraphs.push_back(LanguageManager::GetLocalized(page.More));
   return paragraphs;

@@ -8,7 +8,7 @@
 #include "engine/interface/SizeFitter.h"
 #include "engine/motion/Motion.h"
 #include "engine/motion/Places.h"
-#include "engine/storage/Log.h"
+#include "game/foundation/DebugLogger_core.h"
 #include "game/gameplay/controller/ScreenAreas.h"
 #include "game/learning/tutorial/TutorialPages.h"
 #include "game/services/texts/LanguageManager.h"
@@ -55,7 +55,8 @@ void TutorialPanelWindow::ShowPages(int first, int last, bool hasNext, bool hasP
 void TutorialPanelWindow::AddParagraph(std::string_view text) {
   const auto free =
       std::ranges::find_if(Paragraphs, [](const auto& label) { return !label->GetNode().IsSwitchedOn(); });
-  if (free == Paragraphs.end()) return engine::LogError("The tutorial has no room for \"{}\"", text);
+  if (free == Paragraphs.end())
+    return DebugLogger_core::LogError(fmt::format("The tutorial has no room for \"{}\"", text));
   (*free)->SetText(text);
   (*free)->GetNode().SetActive(true);
 }

@@ -1,9 +1,11 @@
 #include "game/online/client/GameServer.h"
 
+#include <fmt/format.h>
+
 #include <nlohmann/json.hpp>
 
 #include "engine/storage/Assets.h"
-#include "engine/storage/Log.h"
+#include "game/foundation/DebugLogger_core.h"
 #include "game/foundation/GlobalPrefs_core.h"
 
 namespace game::online {
@@ -15,7 +17,7 @@ std::optional<engine::ServerAddress> GameServer() {
     const auto json = nlohmann::json::parse(engine::ReadAsset(asset).value());
     return engine::ServerAddress::Parse(json.at("address").get<std::string>());
   } catch (const std::exception& error) {
-    engine::LogError("{} does not say where the game server is: {}", asset, error.what());
+    DebugLogger_core::LogError(fmt::format("{} does not say where the game server is: {}", asset, error.what()));
     return {};
   }
 }

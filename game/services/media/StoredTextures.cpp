@@ -1,7 +1,9 @@
 #include "game/services/media/StoredTextures.h"
 
+#include <fmt/format.h>
+
 #include "engine/graphics/Jpeg.h"
-#include "engine/storage/Log.h"
+#include "game/foundation/DebugLogger_core.h"
 #include "game/foundation/SaveDataHandler_core.h"
 
 namespace game {
@@ -11,7 +13,7 @@ std::optional<engine::Image> ReadTexture(std::string_view bytes, std::string_vie
   try {
     return engine::IsJpeg(bytes) ? engine::ReadJpeg(bytes) : engine::ReadPng(bytes);
   } catch (const std::exception& error) {
-    engine::LogWarning("{} is not shown: {}", source, error.what());
+    DebugLogger_core::LogWarning(fmt::format("{} is not shown: {}", source, error.what()));
     return std::nullopt;
   }
 }

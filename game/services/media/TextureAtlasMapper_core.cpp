@@ -1,5 +1,7 @@
 #include "game/services/media/TextureAtlasMapper_core.h"
 
+#include <fmt/format.h>
+
 #include <boost/algorithm/string/trim.hpp>
 #include <sstream>
 #include <stdexcept>
@@ -7,7 +9,7 @@
 
 #include "engine/scene/Node.h"
 #include "engine/storage/Assets.h"
-#include "engine/storage/Log.h"
+#include "game/foundation/DebugLogger_core.h"
 
 namespace game {
 
@@ -34,7 +36,7 @@ const TextureAtlas* findAtlas(const std::string& file) {
     try {
       atlas->second = TextureAtlas::FromText(engine::ReadAsset(file).value_or(""));
     } catch (const std::exception& error) {
-      engine::LogError("Nie znaleziono pliku mapy! {}: {}", file, error.what());
+      DebugLogger_core::LogError(fmt::format("Nie znaleziono pliku mapy! {}: {}", file, error.what()));
     }
   }
   return atlas->second.Textures.empty() ? nullptr : &atlas->second;
@@ -64,7 +66,8 @@ void TextureAtlasMapper_core::changeOffset(std::string_view key) {
   const auto* map = findAtlas(MapFile);
   if (!map) return;
   const auto found = map->Textures.find(key);
-  if (found == map->Textures.end()) return engine::LogError("Nie znaleziono klucza atlasu {}!", key);
+  if (found == map->Textures.end())
+    return DebugLogger_core::LogError(fmt::format("Nie znaleziono klucza atlasu {}!", key));
   auto& view = *GetNode().Find<engine::PictureView>();
   if (view.GetPicture() && view.GetPicture() != &shown) atlas = *view.GetPicture();
   const auto& [position, size] = found->second;

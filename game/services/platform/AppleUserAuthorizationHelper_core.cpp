@@ -1,6 +1,8 @@
 #include "game/services/platform/AppleUserAuthorizationHelper_core.h"
 
-#include "engine/storage/Log.h"
+#include <fmt/format.h>
+
+#include "game/foundation/DebugLogger_core.h"
 
 namespace game {
 
@@ -15,7 +17,7 @@ void AppleUserAuthorizationHelper_core::OnLoginCompleted(int result, const Apple
   const bool success = result == 1;
   const bool isSilent = info.error.find_first_not_of(' ') == std::string::npos;
   const std::string error = !success && isSilent ? "Unkown error" : info.error;
-  if (!success) engine::LogError("Signing in with the platform failed: {}", error);
+  if (!success) DebugLogger_core::LogError(fmt::format("Signing in with the platform failed: {}", error));
   OnUserSignedIn(success, info.idToken, error);
 }
 

@@ -4,7 +4,7 @@
 
 #include "engine/scene/Component.h"
 #include "engine/scene/Scene.h"
-#include "engine/storage/Log.h"
+#include "game/foundation/DebugLogger_core.h"
 
 namespace game {
 
@@ -33,7 +33,7 @@ OnlineFeaturePermissionState PlatformHelperBase_core::GetPermissionStateForOnlin
     OnlineFeatureType featureType) {
   if (!isConnectedToNetwork()) return State::NetworkNotAvaible;
   if (featureType != OnlineFeatureType::None) return features[static_cast<size_t>(featureType)].State;
-  engine::LogError("Unkown Feature Type");
+  DebugLogger_core::LogError("Unkown Feature Type");
   return State::Forbidden;
 }
 

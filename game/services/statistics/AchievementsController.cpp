@@ -4,7 +4,7 @@
 
 #include <algorithm>
 
-#include "engine/storage/Log.h"
+#include "game/foundation/DebugLogger_core.h"
 #include "game/foundation/GlobalPrefs_core.h"
 #include "game/services/texts/LanguageManager.h"
 
@@ -44,7 +44,7 @@ int64_t AchievementsController::GetAchievementUnlockDate(const std::string& achi
 bool AchievementsController::UnlockAchievementWithKeyName(const std::string& achievementKeyName) {
   const auto* achievement = GetAchievementByKeyName(achievementKeyName);
   if (!achievement) {
-    engine::LogWarning("There is no achievement {}", achievementKeyName);
+    DebugLogger_core::LogWarning(fmt::format("There is no achievement {}", achievementKeyName));
     return false;
   }
   if (IsAchievementUnlockedInData(achievementKeyName)) return false;

@@ -136,7 +136,7 @@ void AnalyticsHelper_core::LogStartGame(const NewGameData_core& gameData, const 
   };
   for (const auto& parameter : additionalData) {
     if (has(parameters, parameter.first)) {
-      engine::LogError("The start of a game is described twice by {}", parameter.first);
+      DebugLogger_core::LogError(fmt::format("The start of a game is described twice by {}", parameter.first));
     } else {
       parameters.push_back(parameter);
     }

@@ -1,9 +1,11 @@
 #include "game/services/texts/LanguageManager.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 
 #include "engine/storage/Assets.h"
-#include "engine/storage/Log.h"
+#include "game/foundation/DebugLogger_core.h"
 #include "game/foundation/GlobalPrefs_core.h"
 #include "game/services/texts/LocalizationTable.h"
 #include "game/services/web/LocalizationDownloader.h"
@@ -48,20 +50,20 @@ constexpr std::pair<LocalizationKeyType, std::string_view> Prefixes[] = {{Locali
 const LanguageNames* namesOf(Language language) {
   const auto* found = std::ranges::find(Names, language, &LanguageNames::Value);
   if (found != std::end(Names)) return found;
-  engine::LogWarning("There is no language {}", static_cast<int>(language));
+  DebugLogger_core::LogWarning(fmt::format("There is no language {}", static_cast<int>(language)));
   return nullptr;
 }
 
 LocalizationTable readTable() {
   LocalizationTable table(engine::ReadAsset(TableAsset).value_or(""));
-  if (table.LanguageCount() == 0) engine::LogError("{} holds no texts", TableAsset);
+  if (table.LanguageCount() == 0) DebugLogger_core::LogError(fmt::format("{} holds no texts", TableAsset));
   LocalizationTable downloaded(LocalizationDownloader::ReadDownloadedFile());
   return downloaded.Version() > table.Version() ? std::move(downloaded) : std::move(table);
 }
 
 std::vector<Language> readLanguages() {
   const auto text = engine::ReadAsset(LanguagesAsset);
-  if (!text) engine::LogError("{} is missing: no language can be chosen", LanguagesAsset);
+  if (!text) DebugLogger_core::LogError(fmt::format("{} is missing: no language can be chosen", LanguagesAsset));
   std::vector<Language> languages;
   std::string_view rest = text ? *text : std::string_view();
   while (!rest.empty()) {
@@ -72,7 +74,7 @@ std::vector<Language> readLanguages() {
     if (const auto language = FromName<Language>(line)) {
       languages.push_back(*language);
     } else {
-      engine::LogError("{} names a language that there is not: {}", LanguagesAsset, line);
+      DebugLogger_core::LogError(fmt::format("{} names a language that there is not: {}", LanguagesAsset, line));
     }
   }
   return languages;

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <utility>
 
-#include "engine/storage/Log.h"
+#include "game/foundation/DebugLogger_core.h"
 #include "game/services/texts/FillText.h"
 #include "game/services/texts/LanguageManager.h"
 
@@ -41,7 +41,7 @@ constexpr std::pair<std::string_view, std::string_view> ServerMessages[] = {
 std::string LocalizationHelper_core::GetConfirmButtonLocalizationKey(ConfirmButtonTextType confirmButtonTextType) {
   const auto index = static_cast<size_t>(confirmButtonTextType);
   if (index == 0 || index >= std::size(ButtonKeys)) {
-    engine::LogError("A button was asked for without saying what it does");
+    DebugLogger_core::LogError("A button was asked for without saying what it does");
     return {};
   }
   return LanguageManager::GetLocalized(ButtonKeys[index]);

@@ -1,11 +1,13 @@
 #include "game/services/texts/WordFilter.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <utility>
 
 #include "engine/graphics/Letters.h"
 #include "engine/storage/Assets.h"
-#include "engine/storage/Log.h"
+#include "game/foundation/DebugLogger_core.h"
 
 namespace game {
 
@@ -80,7 +82,7 @@ std::u32string Plain(const std::u32string& text) {
 const WordFilter& WordFilter::Instance() {
   static const WordFilter filter([] {
     auto list = engine::ReadAsset(ListAsset);
-    if (!list) engine::LogError("{} is missing", ListAsset);
+    if (!list) DebugLogger_core::LogError(fmt::format("{} is missing", ListAsset));
     return list.value_or("");
   }());
   return filter;

@@ -3,8 +3,8 @@
 #include <fmt/format.h>
 
 #include "engine/network/CurlHttpClient.h"
-#include "engine/storage/Log.h"
 #include "game/foundation/ClientAppVersion.h"
+#include "game/foundation/DebugLogger_core.h"
 #include "game/foundation/EnumNames.h"
 #include "game/foundation/GameModelBase_core.h"
 #include "game/foundation/SavedGamesManager.h"
@@ -53,7 +53,7 @@ void LogsSender_core::send(const Data& data, Answer newAnswer, bool backgroundCa
   if (!IsAvailable()) return newAnswer(SendLogStatus_core::FAILED, "no server is set up for feedback");
   form = formOf(data);
   answer = std::move(newAnswer);
-  engine::LogDebug("Starting sending a feedback to the server:");
+  DebugLogger_core::Log("Starting sending a feedback to the server:");
   SendRequestToServer(backgroundCall);
 }
 
@@ -120,13 +120,13 @@ engine::Routine LogsSender_core::WWWRequest() {
   const auto [httpStatus, body, error] = response.get();
   const auto status = error.empty() ? SendLogStatus_core::SUCCESS : SendLogStatus_core::FAILED;
   const auto& message = error.empty() ? body : error;
-  if (!error.empty()) engine::LogWarning("Feedback send error: {}", error);
-  engine::LogDebug("Feedback server response: {} Status: {}", message, NameOf(status));
+  if (!error.empty()) DebugLogger_core::LogWarning(fmt::format("Feedback send error: {}", error));
+  DebugLogger_core::Log(fmt::format("Feedback server response: {} Status: {}", message, NameOf(status)));
   answer(status, message);
 }
 
 void LogsSender_core::OnConnectionNotAllowed(OnlineFeaturePermissionState /*state*/) {
-  engine::LogError("Cannot connect due to permissions.");
+  DebugLogger_core::LogError("Cannot connect due to permissions.");
   answer(SendLogStatus_core::CONNECTION_NOT_ALLOWED, "");
 }
 

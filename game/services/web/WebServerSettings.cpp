@@ -1,9 +1,11 @@
 #include "game/services/web/WebServerSettings.h"
 
+#include <fmt/format.h>
+
 #include <nlohmann/json.hpp>
 
 #include "engine/storage/Assets.h"
-#include "engine/storage/Log.h"
+#include "game/foundation/DebugLogger_core.h"
 
 namespace game {
 
@@ -26,7 +28,7 @@ WebServerSettings WebServerSettings::Load() {
             .VideosPage = text("videosPage"),
             .PrivacyPolicyPage = text("privacyPolicyPage")};
   } catch (const std::exception& error) {
-    engine::LogError("{} does not say where the web server is: {}", asset, error.what());
+    DebugLogger_core::LogError(fmt::format("{} does not say where the web server is: {}", asset, error.what()));
     return {};
   }
 }

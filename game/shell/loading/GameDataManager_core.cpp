@@ -1,9 +1,12 @@
 #include "game/shell/loading/GameDataManager_core.h"
 
+#include <fmt/format.h>
+
 #include <nlohmann/json.hpp>
 
 #include "engine/scene/Guard.h"
 #include "engine/storage/Assets.h"
+#include "game/foundation/DebugLogger_core.h"
 #include "game/foundation/EnumNames.h"
 #include "game/foundation/SaveDataHandler_core.h"
 #include "game/foundation/SavedGamesManager.h"
@@ -67,7 +70,7 @@ SaveMode_core GameDataManager_core::GetSaveModeForPlatform(PlatformType platform
     const auto& mode = platform == platforms.end() ? json.at("defaultSaveMode") : *platform;
     return FromName<SaveMode_core>(mode.get<std::string>()).value();
   } catch (const std::exception& error) {
-    engine::LogError("{} does not say how games are saved: {}", asset, error.what());
+    DebugLogger_core::LogError(fmt::format("{} does not say how games are saved: {}", asset, error.what()));
     return SaveMode_core::Synchronous;
   }
 }

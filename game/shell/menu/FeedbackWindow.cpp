@@ -1,8 +1,11 @@
 #include "game/shell/menu/FeedbackWindow.h"
 
+#include <fmt/format.h>
+
 #include <optional>
 #include <sstream>
 
+#include "game/foundation/DebugLogger_core.h"
 #include "game/foundation/EnumNames.h"
 #include "game/foundation/GlobalPrefs_core.h"
 #include "game/services/texts/FillText.h"
@@ -107,7 +110,7 @@ void FeedbackWindow::OnLogSendOperationEnd(SendLogStatus_core status, const std:
         FillText(translate("LKey_Core_FeedbackReceivedMsgTxt"), {std::to_string(*number)}), {},
         {.Title = translate("LKey_Core_FeedbackReceived")});
   } else if (status != SendLogStatus_core::CONNECTION_NOT_ALLOWED) {
-    engine::LogError("Send Feedback error. Server Response Message: {}", message);
+    DebugLogger_core::LogError(fmt::format("Send Feedback error. Server Response Message: {}", message));
     PopUpWindowWithMessage::ShowCloudNotConnectToServerPopUp();
   }
 }

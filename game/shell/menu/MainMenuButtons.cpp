@@ -5,6 +5,7 @@
 #include "game/foundation/SavedGamesManager.h"
 #include "game/services/texts/JoinTexts.h"
 #include "game/services/texts/LanguageManager.h"
+#include "game/services/texts/PictureInText.h"
 #include "game/services/web/GameVersionManager.h"
 #include "game/shell/loading/SceneLoader_core.h"
 #include "game/shell/menu/GameOnOffer.h"
@@ -82,8 +83,8 @@ void MainMenuWhiteBarButtons::RefreshtButtonsVisibility() {
     }
   }
   const auto next = LikeLastGame();
-  NewGame->GetNode().Find<GameOnOffer>()->Show(next.MapName,
-                                               fmt::format("<icon=ic_player> {}", next.PlayersData.size()));
+  NewGame->GetNode().Find<GameOnOffer>()->Show(
+      next.MapName, fmt::format("{} {}", PictureInText("ic_player"), next.PlayersData.size()));
   // Who has nothing to go on with may never have played.
   look::Emphasise(*Tutorial, !games.IsAnyLocalGameToContinue());
 }

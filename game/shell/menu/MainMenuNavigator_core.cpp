@@ -4,7 +4,7 @@
 
 #include "engine/interface/ElementGroup.h"
 #include "engine/motion/Motion.h"
-#include "engine/storage/Log.h"
+#include "game/foundation/DebugLogger_core.h"
 #include "game/shell/menu/MainMenuWindowTemplate_core.h"
 #include "game/windows/controls/effects/Fading.h"
 
@@ -80,7 +80,7 @@ void MainMenuNavigator_core::CloseCurrentlyOpenedWindow() {
 
 void MainMenuNavigator_core::changeWindow(MainMenuWindowTemplate_core* source, MainMenuWindowTemplate_core* target,
                                           const WindowParameters& parameters) {
-  if (!target) return engine::LogError("This menu has no such window.");
+  if (!target) return DebugLogger_core::LogError("This menu has no such window.");
   current = target;
   StartRoutine(makeTransitionBetweenWindows(transition, source, target, parameters), transition);
 }

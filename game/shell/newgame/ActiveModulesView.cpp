@@ -8,6 +8,7 @@
 #include "game/catalogue/maps/RulesModulesDataHelper.h"
 #include "game/services/texts/JoinTexts.h"
 #include "game/services/texts/LanguageManager.h"
+#include "game/services/texts/PictureInText.h"
 
 namespace game {
 
@@ -33,7 +34,7 @@ constexpr std::pair<Modules, std::string_view> Icons[] = {
 
 std::string ActiveModulesView::IconOf(Modules module) {
   const auto* icon = std::ranges::find(Icons, module, &std::pair<Modules, std::string_view>::first);
-  return icon == std::end(Icons) ? std::string() : fmt::format("<icon=ic_module_{}>", icon->second);
+  return icon == std::end(Icons) ? std::string() : PictureInText(std::string("ic_module_").append(icon->second));
 }
 
 void ActiveModulesView::Setup(const RulesDataContainer& rulesDataContainer) {

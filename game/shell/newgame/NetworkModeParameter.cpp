@@ -1,6 +1,8 @@
 #include "game/shell/newgame/NetworkModeParameter.h"
 
-#include "engine/storage/Log.h"
+#include <fmt/format.h>
+
+#include "game/foundation/DebugLogger_core.h"
 
 namespace game {
 
@@ -14,7 +16,8 @@ void NetworkModeParameter::Read(const WindowParameters& parameters) {
   if (const auto* value = std::get_if<int32_t>(&found->second)) {
     mode = static_cast<GameNetworkMode>(*value);
   } else {
-    engine::LogWarning("Wrong format of {}! Required Type is GameNetworkMode!", gameNetworkModeTypeParamKey);
+    DebugLogger_core::LogWarning(
+        fmt::format("Wrong format of {}! Required Type is GameNetworkMode!", gameNetworkModeTypeParamKey));
   }
 }
 

@@ -6,6 +6,7 @@
 #include "game/catalogue/SpritesManager.h"
 #include "game/services/texts/JoinTexts.h"
 #include "game/services/texts/LanguageManager.h"
+#include "game/services/texts/PictureInText.h"
 
 namespace game {
 
@@ -32,7 +33,7 @@ void SavedGameSlot::Setup(const game::SavedGameData& record) {
       Enumerate({LocalizationHelper::GetLocalizedMapName(data.SaveMap),
                  WithHeadline(LanguageManager::GetLocalized("LKey_Round"), std::to_string(data.Round))}));
   MapImage->SetPicture(SpritesManager::GetSpriteForMapSquare(data.SaveMap));
-  Players->SetText(fmt::format("<icon=ic_player> {}", data.PlayersData.size()));
+  Players->SetText(fmt::format("{} {}", PictureInText("ic_player"), data.PlayersData.size()));
   SaveDate->SetText(dateOf(data.LastSavedDate));
   if (data.RulesDataContainer) {
     ActiveModulesView->Setup(*data.RulesDataContainer);

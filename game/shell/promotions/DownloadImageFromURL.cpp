@@ -1,11 +1,13 @@
 #include "game/shell/promotions/DownloadImageFromURL.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <boost/algorithm/string/predicate.hpp>
 
 #include "engine/graphics/Pictures.h"
 #include "engine/scene/Scene.h"
-#include "engine/storage/Log.h"
+#include "game/foundation/DebugLogger_core.h"
 #include "game/foundation/SaveDataHandler_core.h"
 #include "game/services/media/SpritesManager_core.h"
 #include "game/services/media/StoredTextures.h"
@@ -70,14 +72,15 @@ engine::Routine DownloadImageFromURL::download() {
   co_await wait;
   const auto response = answer.get();
   if (!response.Error.empty()) {
-    engine::LogWarning("Pobieranie obrazu nie powiodło się. URL: {}, Błąd: {}", imageURL, response.Error);
+    DebugLogger_core::LogWarning(
+        fmt::format("Pobieranie obrazu nie powiodło się. URL: {}, Błąd: {}", imageURL, response.Error));
   } else if (show(response.Body)) {
     // As it came, with what is transparent in it.
     try {
       if (const auto file = storedFile(imageURL))
         SaveDataHandler_core::Instance().SaveStringToFile(response.Body, *file);
     } catch (const std::system_error& error) {
-      engine::LogError("{}", error.what());
+      DebugLogger_core::LogError(error.what());
     }
   }
   OnDownloadFinished();

@@ -1,6 +1,9 @@
 #include "game/windows/manager/ViewController.h"
 
+#include <fmt/format.h>
+
 #include "engine/interface/ScrollView.h"
+#include "game/foundation/DebugLogger_core.h"
 #include "game/services/media/FxSingleton_core.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/input/SelectableComponentContainer.h"
@@ -12,7 +15,7 @@ namespace game {
 void ViewController::OnCreated() {
   if (!View) View = GetNode().Find<BaseMinimizedView>();
   if (!View) {
-    engine::LogError("Uwaga w obiekcie {} brakuje skryptu BaseMinimizedWindo", GetNode().Name);
+    DebugLogger_core::LogError(fmt::format("Uwaga w obiekcie {} brakuje skryptu BaseMinimizedWindo", GetNode().Name));
     return;
   }
   listenTo(*View);

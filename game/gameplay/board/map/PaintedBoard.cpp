@@ -1,10 +1,12 @@
 #include "game/gameplay/board/map/PaintedBoard.h"
 
+#include <fmt/format.h>
+
 #include <chrono>
 
-#include "engine/storage/Log.h"
 #include "game/cartography/MapPainter.h"
 #include "game/cartography/Survey.h"
+#include "game/foundation/DebugLogger_core.h"
 #include "game/foundation/EnumNames.h"
 #include "game/foundation/Enums.h"
 #include "game/foundation/GlobalPrefsExtensions.h"
@@ -38,7 +40,7 @@ void PaintedBoard::survey() {
     try {
       return std::make_shared<Painting>(map, look);
     } catch (const std::exception& error) {
-      engine::LogError("The map of {} cannot be painted: {}", NameOf(map), error.what());
+      DebugLogger_core::LogError(fmt::format("The map of {} cannot be painted: {}", NameOf(map), error.what()));
       return nullptr;
     }
   });

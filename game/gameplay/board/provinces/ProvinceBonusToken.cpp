@@ -11,6 +11,7 @@
 #include "game/gameplay/board/camera/MatchRotationWithCamera.h"
 #include "game/gameplay/board/places/PlaceParts.h"
 #include "game/rules/maps/BoardFile.h"
+#include "game/services/texts/PictureInText.h"
 #include "game/windows/look/Controls.h"
 
 namespace game {
@@ -72,7 +73,7 @@ void ProvinceBonusToken::showSides() {
   const std::string number = coins < 0 ? "?" : std::to_string(coins);
   Picture->SetPicture(showsCoins ? SpritesManager::GetCoinsIcon() : SpritesManager::GetGoodIconSmall(good));
   Number->SetText(showsCoins ? number : "");
-  BackText->SetText(showsCoins ? fmt::format("<icon={}>", SpritesManager::GetGoodSpriteName(good, true))
+  BackText->SetText(showsCoins ? PictureInText(SpritesManager::GetGoodSpriteName(good, true))
                                : fmt::format("<icon=ic_coin> {}", number));
 }
 

@@ -9,14 +9,13 @@
 #include "game/rules/fishmarket/FishMarketSystem.h"
 #include "game/services/texts/JoinTexts.h"
 #include "game/services/texts/LanguageManager.h"
+#include "game/services/texts/PictureInText.h"
 
 namespace game::CounterTexts {
 
 namespace {
 
 using enum FishMarketActionType;
-
-constexpr std::string_view Coin = "<icon=ic_playerspanel_coins>";
 
 /// A tile that changes what one kind of counter gives.
 struct Change {
@@ -39,7 +38,7 @@ FishMarketActionType typeOf(const FishMarketPath& path, CounterPlace place) {
 }
 
 std::string icon(const GoodTypeWithQuantity& good) {
-  return fmt::format("<icon={}>", SpritesManager::GetGoodSpriteName(good, true));
+  return PictureInText(SpritesManager::GetGoodSpriteName(good, true));
 }
 
 std::string icon(GoodType good) {
@@ -57,7 +56,7 @@ std::string baseDescription(const FishMarketPath& path, CounterPlace place) {
     return fmt::format(fmt::runtime(LanguageManager::GetLocalized("LKey_Fishmarket_Take")), what);
   };
   const auto coins = [&] {
-    return take(fmt::format("{} {}", path.GetBonusCoinsForPathIndex(place.Spot, place.Counter), Coin));
+    return take(fmt::format("{} {}", path.GetBonusCoinsForPathIndex(place.Spot, place.Counter), CoinInText));
   };
   switch (typeOf(path, place)) {
     case Senator:
@@ -113,14 +112,14 @@ std::string Offer(const FishMarketPath& path, CounterPlace place, ForumTileType 
     case TakeGood:
       return icon(path.GetBonusGoodForPathIndex(place.Spot, place.Counter));
     case Mercator:
-      return fmt::format("{}{}\n{}<icon=ic_personality_mercator_1>", coins, Coin,
+      return fmt::format("{}{}\n{}<icon=ic_personality_mercator_1>", coins, CoinInText,
                          isChanged ? "<color=#2f7d32>2</color>" : "1");
     case SelectGood:
       return oneOf(path.GetBonusGoodsToSelectFromForPathIndex(place.Spot, place.Counter));
     case Recruit:
       return "<icon=ic_colonist>";
     case TakeCoins:
-      return fmt::format("{}{}", coins, Coin);
+      return fmt::format("{}{}", coins, CoinInText);
     case Architect:
       return "1<icon=ic_playerspanel_moves>\n1<icon=ic_playerspanel_house>";
     case Invalid:

@@ -4,13 +4,15 @@
 
 #include <algorithm>
 
+#include "game/services/texts/PictureInText.h"
+
 namespace game {
 
 namespace {
 
 void showCoins(engine::Label& label, std::string_view sign, int32_t coins) {
   label.GetNode().Parent()->SetActive(coins > 0);
-  label.SetText(fmt::format("{}{}<icon=ic_playerspanel_coins>", sign, coins));
+  label.SetText(fmt::format("{}{}{}", sign, coins, CoinInText));
 }
 
 }  // namespace

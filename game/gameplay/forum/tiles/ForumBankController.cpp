@@ -12,6 +12,7 @@
 #include "game/services/texts/FillText.h"
 #include "game/services/texts/JoinTexts.h"
 #include "game/services/texts/LanguageManager.h"
+#include "game/services/texts/PictureInText.h"
 #include "game/windows/look/Look.h"
 
 namespace game {
@@ -19,7 +20,8 @@ namespace game {
 namespace {
 
 std::string priceOf(int32_t position) {
-  return fmt::format("<icon=ic_playerspanel_cards> {}+", ForumTilesSystem::GetNumberOfCardsForForumTileIndex(position));
+  return fmt::format("{} {}+", PictureInText("ic_playerspanel_cards"),
+                     ForumTilesSystem::GetNumberOfCardsForForumTileIndex(position));
 }
 
 }  // namespace

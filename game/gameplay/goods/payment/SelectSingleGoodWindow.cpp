@@ -12,6 +12,7 @@
 #include "game/services/texts/FillText.h"
 #include "game/services/texts/JoinTexts.h"
 #include "game/services/texts/LanguageManager.h"
+#include "game/services/texts/PictureInText.h"
 #include "game/windows/input/SelectableComponentUI.h"
 
 namespace game {
@@ -54,7 +55,7 @@ void SelectSingleGoodWindow::Setup(const std::vector<GoodTypeWithQuantity>& offe
 
 void SelectSingleGoodWindow::show(std::string_view icon, const std::string& title, std::string_view descriptionKey,
                                   const std::vector<GoodTypeWithQuantity>& offer) {
-  Header->SetText(fmt::format("<icon={}> {}", icon, title));
+  Header->SetText(fmt::format("{} {}", PictureInText(icon), title));
   Description->SetText(FillText(LanguageManager::GetLocalized(descriptionKey), {"1"}));
   selected = {GoodType::NONE, 0};
   toggles.clear();

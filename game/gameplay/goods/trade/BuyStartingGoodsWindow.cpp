@@ -13,6 +13,7 @@
 #include "game/rules/model/EnumsLogic.h"
 #include "game/services/texts/FillText.h"
 #include "game/services/texts/LanguageManager.h"
+#include "game/services/texts/PictureInText.h"
 #include "game/windows/input/SelectableComponentUI.h"
 #include "game/windows/look/Controls.h"
 
@@ -22,8 +23,6 @@ namespace {
 
 constexpr glm::vec2 WindowSize{1000, 470};
 constexpr glm::vec2 GoodSize{150, 130};
-
-constexpr std::string_view CoinIcon = "<icon=ic_playerspanel_coins>";
 
 }  // namespace
 
@@ -81,9 +80,9 @@ void BuyStartingGoodsWindow::Refresh() {
   }
   const int32_t cost = GetCurrentCost();
   const int32_t taken = GetStorageSpaceTaken();
-  Summary->SetText(
-      taken == 0 ? LanguageManager::GetLocalized("LKey_ChooseGoodsToBuy")
-                 : FillText(LanguageManager::GetLocalized("LKey_BuySummary"), {fmt::format("{} {}", cost, CoinIcon)}));
+  Summary->SetText(taken == 0 ? LanguageManager::GetLocalized("LKey_ChooseGoodsToBuy")
+                              : FillText(LanguageManager::GetLocalized("LKey_BuySummary"),
+                                         {fmt::format("{} {}", cost, CoinInText)}));
   Means->SetText(MeansText(playersCoins, -cost, storageSpaceLeft, -taken));
 }
 
@@ -100,7 +99,7 @@ void AddBuyStartingGoodsWindow(engine::Node& screen) {
     look::SetLargestSize(offer, GoodSize.x, GoodSize.y + look::ControlHeight + 6);
     auto& available = AddGoodToggle(offer, "Available", GoodSize);
     available.SetGood({good, 1});
-    available.SetPrice(fmt::format("{} {}", EnumsLogic::GetValue(good, true), CoinIcon));
+    available.SetPrice(fmt::format("{} {}", EnumsLogic::GetValue(good, true), CoinInText));
     auto& selected = look::AddIconButton(offer, "Selected", "ic_minus");
     window.Offers.push_back({available, selected});
   }

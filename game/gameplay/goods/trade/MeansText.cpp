@@ -4,6 +4,7 @@
 
 #include "game/services/texts/JoinTexts.h"
 #include "game/services/texts/LanguageManager.h"
+#include "game/services/texts/PictureInText.h"
 
 namespace game {
 
@@ -17,7 +18,7 @@ std::string change(int32_t now, int32_t difference) {
 
 std::string MeansText(int32_t coins, int32_t coinsChange, int32_t places, int32_t placesChange) {
   return fmt::format(
-      "<icon=ic_playerspanel_coins> {}      {}", change(coins, coinsChange),
+      "{} {}      {}", CoinInText, change(coins, coinsChange),
       WithHeadline(LanguageManager::GetLocalized("LKey_Playerspanel_Storage_Tooltip"), change(places, placesChange)));
 }
 

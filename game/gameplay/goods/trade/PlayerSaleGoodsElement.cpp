@@ -8,6 +8,7 @@
 #include "game/gameplay/controller/PlayerColors.h"
 #include "game/gameplay/goods/GoodsGroup.h"
 #include "game/rules/model/ReadableGame.h"
+#include "game/services/texts/PictureInText.h"
 #include "game/windows/look/Controls.h"
 
 namespace game {
@@ -46,7 +47,7 @@ void PlayerSaleGoodsElement::Setup(PlayerColor color, std::string_view name,
     const auto& [good, quantity] = goods[static_cast<size_t>(i)];
     Goods->Child(i).Find<GoodsGroup>()->Setup(good, quantity);
   }
-  Coins->SetText(fmt::format("<b>{}</b> <icon=ic_playerspanel_coins>", coins));
+  Coins->SetText(fmt::format("<b>{}</b> {}", coins, CoinInText));
   SetDivider(true);
 }
 

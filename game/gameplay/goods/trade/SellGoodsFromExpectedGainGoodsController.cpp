@@ -10,6 +10,7 @@
 #include "game/services/texts/FillText.h"
 #include "game/services/texts/JoinTexts.h"
 #include "game/services/texts/LanguageManager.h"
+#include "game/services/texts/PictureInText.h"
 #include "game/windows/input/SelectableComponentUI.h"
 #include "game/windows/look/Controls.h"
 
@@ -30,8 +31,8 @@ void SellGoodsFromExpectedGainGoodsController::OnCreated() {
 
 void SellGoodsFromExpectedGainGoodsController::Setup(ForumTileType tile, const GoodTypeWithQuantity& good,
                                                      int32_t coins) {
-  const std::string goodIcon = fmt::format("<icon={}>", SpritesManager::GetGoodSpriteName(good, false));
-  const std::string price = fmt::format("{} <icon=ic_playerspanel_coins>", coins);
+  const std::string goodIcon = PictureInText(SpritesManager::GetGoodSpriteName(good, false));
+  const std::string price = fmt::format("{} {}", coins, CoinInText);
   Header->SetText(LocalizationHelper::GetLocalizedForumTileName(tile));
   Description->SetText(FillText(LanguageManager::GetLocalized("LKey_SellBonusGood"),
                                 {fmt::format("{} {}", good.Quantity, goodIcon), price}));

@@ -14,6 +14,7 @@
 #include "game/services/texts/FillText.h"
 #include "game/services/texts/JoinTexts.h"
 #include "game/services/texts/LanguageManager.h"
+#include "game/services/texts/PictureInText.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/input/SelectableComponentUI.h"
 #include "game/windows/look/Controls.h"
@@ -253,9 +254,9 @@ void TradeController::showHeader(const TradeOffer& offer) {
   const std::string count =
       say("LKey_TradeHeader", {std::to_string(done + 1), std::to_string(done + offer.TradesLeft())});
   if (tile != ForumTileType::NoType) {
-    Header->SetText("<icon=ic_action_playforum> " + LocalizationHelper::GetLocalizedForumTileName(tile));
+    Header->SetText(PictureInText("ic_action_playforum") + " " + LocalizationHelper::GetLocalizedForumTileName(tile));
   } else if (context == Context::FISH_MARKET) {
-    Header->SetText("<icon=ic_action_fishmarket> " + WithHeadline(say("LKey_Module_FishMarket"), count));
+    Header->SetText(PictureInText("ic_action_fishmarket") + " " + WithHeadline(say("LKey_Module_FishMarket"), count));
   } else {
     Header->SetText(count);
   }
@@ -299,7 +300,7 @@ void TradeController::showGoods(const TradeOffer& offer) {
     toggle->SetCustomInteractable(!wasTraded(good) && (isOpen || offer.IsPossible(tradeType, good)));
     const int32_t held = offer.Held(good);
     toggle->SetNumber(held > 0 ? std::to_string(held) : "");
-    toggle->SetPrice(fmt::format("{} {}", PriceText(offer, directions, good), CoinIcon));
+    toggle->SetPrice(fmt::format("{} {}", PriceText(offer, directions, good), CoinInText));
   }
   const bool isFirstFree = (isOpen || tradeType == Buy) && !wasTraded(GoodType::BRICK) &&
                            Includes(offer.Directions(), Buy) &&

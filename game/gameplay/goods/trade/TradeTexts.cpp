@@ -6,6 +6,7 @@
 #include "game/services/texts/FillText.h"
 #include "game/services/texts/JoinTexts.h"
 #include "game/services/texts/LanguageManager.h"
+#include "game/services/texts/PictureInText.h"
 
 namespace game {
 
@@ -18,7 +19,7 @@ std::string say(std::string_view key, const std::vector<std::string>& arguments 
 }
 
 std::string withIcon(GoodType good, int32_t count) {
-  return fmt::format("{} <icon={}>", count, SpritesManager::GetSmallGoodIconName(good));
+  return fmt::format("{} {}", count, PictureInText(SpritesManager::GetSmallGoodIconName(good)));
 }
 
 }  // namespace
@@ -30,7 +31,7 @@ std::string DescribeTrade(TradeActionType direction, GoodType good, int32_t good
   if (parts.empty()) return {};
   std::string text = say(direction == Buy ? "LKey_TradeBuy" : "LKey_TradeSell", {parts.front()});
   if (parts.size() > 1) text += " " + say("LKey_TradeSell2", {parts.back()});
-  return text + say("LKey_TradeFor", {fmt::format("{} {}", coins, CoinIcon)});
+  return text + say("LKey_TradeFor", {fmt::format("{} {}", coins, CoinInText)});
 }
 
 int32_t FurtherPrice(const TradeOffer& offer, GoodType good) {
@@ -45,7 +46,7 @@ std::string PriceText(const TradeOffer& offer, TradeActionType directions, GoodT
 }
 
 std::string FishMarketNote(std::string_view key) {
-  return "<icon=ic_action_selectforum> " + WithHeadline(say("LKey_ServiusMarcellus"), say(key));
+  return PictureInText("ic_action_selectforum") + " " + WithHeadline(say("LKey_ServiusMarcellus"), say(key));
 }
 
 std::string TradeRefusal(const TradeOffer& offer, TradeActionType direction, GoodType good) {

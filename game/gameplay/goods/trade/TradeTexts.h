@@ -10,8 +10,6 @@
 
 namespace game {
 
-constexpr std::string_view CoinIcon = "<icon=ic_playerspanel_coins>";
-
 /// "Sell 2 wine and 1 salt for 18 coins".
 std::string DescribeTrade(TradeActionType direction, GoodType good, int32_t goods, int32_t salt, int32_t coins);
 /// What one more good costs. The first one may be cheaper.

@@ -17,6 +17,7 @@
 #include "game/rules/model/Results.h"
 #include "game/rules/model/State.h"
 #include "game/services/texts/JoinTexts.h"
+#include "game/services/texts/PictureInText.h"
 
 namespace game {
 
@@ -38,7 +39,7 @@ void TurnReader::selectPersonality(Entity action) {
     addPersonality("LKey_Log_SelectCard", action, type);
   } else {
     addPersonality("LKey_Log_SelectCardTileMod", action, card,
-                   {fmt::format("<icon={}>", SpritesManager::GetPersonalitySpriteName(type)),
+                   {PictureInText(SpritesManager::GetPersonalitySpriteName(type)),
                     LocalizationHelper::GetLocalizedPersonalityName(type)});
     addTile(action, tile);
   }
@@ -73,7 +74,7 @@ void TurnReader::buyColonist(Entity action) {
   const auto bought = model.GetComponentData<BuyColonistA>(action);
   std::string cost;
   if (take<PayCoinsE>()) {
-    cost = fmt::format("{}<icon=ic_playerspanel_coins>", model.GetComponentData<PayCoinsE>(current()).CoinsQuantity);
+    cost = fmt::format("{}{}", model.GetComponentData<PayCoinsE>(current()).CoinsQuantity, CoinInText);
   } else {
     Goods goods;
     for (size_t i = has<FishMarketSourceTag>(action) ? index : 0; i-- > 0 && !has<SelectFishMarketActionA>(at(i));) {
@@ -141,7 +142,7 @@ void TurnReader::buildHouses(Entity action) {
 void TurnReader::gainCoins(Entity action) {
   if (!has<GainCoinsE>(action)) return;
   const int32_t coins = model.GetComponentData<GainCoinsE>(action).CoinsQuantity;
-  add("LKey_Log_GainGoods_Default", {playerOf(action), fmt::format("{}<icon=ic_playerspanel_coins>", coins)});
+  add("LKey_Log_GainGoods_Default", {playerOf(action), fmt::format("{}{}", coins, CoinInText)});
 }
 
 /// Only the price tells which tiles have helped.
@@ -232,7 +233,7 @@ void TurnReader::makeGoods(Entity action) {
   if (expected <= 0) return;
   const auto good = model.GetComponentData<ProduceGoodInAllCitiesE>(action).Value;
   add(GetGoodsCount(gained) < expected ? "LKey_Log_Specialist_NoSpace" : "LKey_Log_Specialist_Default",
-      {playerOf(action), fmt::format("<icon={}>", SpritesManager::GetGoodSpriteName(good, true)),
+      {playerOf(action), PictureInText(SpritesManager::GetGoodSpriteName(good, true)),
        LocalizationHelper::GetGoodsList(gained)});
 }
 

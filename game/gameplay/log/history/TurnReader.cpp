@@ -13,6 +13,7 @@
 #include "game/rules/model/LogicConsts.h"
 #include "game/rules/model/Results.h"
 #include "game/rules/model/State.h"
+#include "game/services/texts/PictureInText.h"
 
 namespace game {
 
@@ -112,8 +113,7 @@ LogRow& TurnReader::add(std::string_view key, const std::vector<std::string>& wo
 
 void TurnReader::addPersonality(std::string_view key, Entity action, PersonalityType personality,
                                 const std::vector<std::string>& more) {
-  std::vector<std::string> words{playerOf(action),
-                                 fmt::format("<icon={}>", SpritesManager::GetPersonalitySpriteName(personality)),
+  std::vector<std::string> words{playerOf(action), PictureInText(SpritesManager::GetPersonalitySpriteName(personality)),
                                  LocalizationHelper::GetLocalizedPersonalityName(personality)};
   words.insert(words.end(), more.begin(), more.end());
   add(key, words);

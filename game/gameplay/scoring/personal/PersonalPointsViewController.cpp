@@ -14,6 +14,7 @@
 #include "game/rules/model/ReadableGame.h"
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/services/texts/LanguageManager.h"
+#include "game/services/texts/PictureInText.h"
 #include "game/windows/input/SelectableComponentContainer.h"
 #include "game/windows/look/Controls.h"
 
@@ -41,7 +42,7 @@ void PersonalPointsViewController::Refresh() {
   TeamplaySwitch->SetActive(partner >= 0);
   const int32_t shown = partner >= 0 && TeammatePointsButton->IsOn() ? partner : viewer;
   const auto color = players.GetPlayerColor(shown);
-  HeaderText->SetText(fmt::format("<icon={}> {}", SpritesManager::GetPlayerIconFillSpriteName(color),
+  HeaderText->SetText(fmt::format("{} {}", PictureInText(SpritesManager::GetPlayerIconFillSpriteName(color)),
                                   LanguageManager::GetLocalized("LKey_PersonalPoints")));
   HeaderText->SetIconColor(0, TintOf(model, color));
   showLines(model, shown);

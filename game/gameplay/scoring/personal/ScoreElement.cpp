@@ -8,6 +8,7 @@
 #include "game/gameplay/panels/player/PlayerSummary.h"
 #include "game/gameplay/scoring/ScoringParts.h"
 #include "game/gameplay/scoring/points/ScoreDetails.h"
+#include "game/services/texts/PictureInText.h"
 #include "game/windows/controls/buttons/PlaySoundOnClick.h"
 #include "game/windows/look/Column.h"
 #include "game/windows/look/Controls.h"
@@ -26,8 +27,8 @@ constexpr float GlowAlpha = 0.22f;
 /// "3 cards × 4 × 2". Vesta counts tens.
 std::string factorsOf(const ScoreLine& line) {
   if (line.Cards == 0) return {};
-  auto text = fmt::format("{}<icon=ic_playerspanel_cards> × {}", line.Cards, line.Counted);
-  if (line.Source == ScoringType::Vesta) return text + "<icon=ic_playerspanel_coins> / 10";
+  auto text = fmt::format("{}{} × {}", line.Cards, PictureInText("ic_playerspanel_cards"), line.Counted);
+  if (line.Source == ScoringType::Vesta) return text.append(CoinInText).append(" / 10");
   return line.Multiplier > 1 ? fmt::format("{} × {}", text, line.Multiplier) : text;
 }
 

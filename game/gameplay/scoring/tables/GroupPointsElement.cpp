@@ -16,6 +16,7 @@
 #include "game/gameplay/scoring/points/ScoreDetails.h"
 #include "game/rules/model/ReadableGame.h"
 #include "game/rules/timeline/PlayersSystem.h"
+#include "game/services/texts/PictureInText.h"
 #include "game/windows/controls/buttons/PlaySoundOnClick.h"
 #include "game/windows/look/Column.h"
 #include "game/windows/look/Controls.h"
@@ -40,8 +41,8 @@ glm::quat arrowRotation(bool isUnfolded) {
 
 std::string ownerText(const ReadableGame& model, ScoringType source, const PlayerScoringData& owner) {
   const auto color = model.GetSystem<PlayersSystem>().GetPlayerColor(owner.PlayerID);
-  const auto label = fmt::format("{} <icon={}>", scoring::NameInText(model, owner.PlayerID),
-                                 SpritesManager::GetPlayerIconFillSpriteName(color));
+  const auto label = fmt::format("{} {}", scoring::NameInText(model, owner.PlayerID),
+                                 PictureInText(SpritesManager::GetPlayerIconFillSpriteName(color)));
   if (source == ScoringType::ForumTiles) {
     return LocalizationHelper::GetLocalizedStringWithFormatParams("LKey_PlayerHasVictoriaForumTile", {label});
   }

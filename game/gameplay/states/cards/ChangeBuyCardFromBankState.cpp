@@ -5,6 +5,7 @@
 #include "game/rules/goods/StorehouseSystem.h"
 #include "game/rules/model/Expected.h"
 #include "game/services/texts/LanguageManager.h"
+#include "game/services/texts/PictureInText.h"
 
 namespace game {
 
@@ -31,7 +32,7 @@ bool ChangeBuyCardFromBankState::canPay() const {
 bool ChangeBuyCardFromBankState::RefreshState() {
   player = helper().GetLocalPlayerId();
   auto& popup = viewControllersManager().Get<IPopupGameplayWindow>();
-  popup.SetupTexts("<icon=ic_action_selectforum> " + LanguageManager::GetLocalized("LKey_EmeritusScipio"),
+  popup.SetupTexts(PictureInText("ic_action_selectforum") + " " + LanguageManager::GetLocalized("LKey_EmeritusScipio"),
                    LanguageManager::GetLocalized("LKey_Fishmarket_EmeritusScipio_PayFish"));
   popup.SetupButtonsInteractability(canPay(), true);
   if (popup.State() != ViewState::OPENED) popup.RequestOpening();

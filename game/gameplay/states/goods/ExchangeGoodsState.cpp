@@ -14,6 +14,7 @@
 #include "game/rules/model/SourcesSystem.h"
 #include "game/services/texts/FillText.h"
 #include "game/services/texts/LanguageManager.h"
+#include "game/services/texts/PictureInText.h"
 
 namespace game {
 
@@ -76,11 +77,13 @@ void ExchangeGoodsState::openChoice(const ExchangeGoodsE& offer, GoodsArray good
   if (tile() == ForumTileType::TitusValerius) {
     for (int64_t& count : goods) count = std::min<int64_t>(count, 1);
   }
-  const auto withIcon = [&](std::string_view icon) { return fmt::format("{} <icon={}>", offer.MaxGoodCount, icon); };
+  const auto withIcon = [&](std::string_view icon) {
+    return fmt::format("{} {}", offer.MaxGoodCount, PictureInText(icon));
+  };
   hasChoice = true;
   window().RequestOpening();
   GoodSelection selection;
-  selection.Title = "<icon=ic_tilebadge> " + LocalizationHelper::GetLocalizedForumTileName(tile());
+  selection.Title = PictureInText("ic_tilebadge") + " " + LocalizationHelper::GetLocalizedForumTileName(tile());
   selection.Information = FillText(LanguageManager::GetLocalized("LKey_ExchangeGoods"),
                                    {withIcon("ic_good_any_small"), withIcon("ic_good_salt_small")});
   selection.Offer = goods;

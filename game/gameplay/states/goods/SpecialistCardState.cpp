@@ -9,6 +9,7 @@
 #include "game/rules/model/Expected.h"
 #include "game/services/texts/FillText.h"
 #include "game/services/texts/LanguageManager.h"
+#include "game/services/texts/PictureInText.h"
 
 namespace game {
 
@@ -22,7 +23,7 @@ bool SpecialistCardState::RefreshState() {
     produce();
     return true;
   }
-  const auto icon = fmt::format("<icon={}>", SpritesManager::GetSmallGoodIconName(good));
+  const auto icon = PictureInText(SpritesManager::GetSmallGoodIconName(good));
   setupHint(FillText(LanguageManager::GetLocalized("LKey_SpecialistWarning"), {icon}),
             "LKey_Personality Cards Category");
   viewControllersManager().HintController().Show();

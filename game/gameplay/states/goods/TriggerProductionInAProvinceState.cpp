@@ -18,6 +18,7 @@
 #include "game/rules/model/Expected.h"
 #include "game/services/texts/FillText.h"
 #include "game/services/texts/LanguageManager.h"
+#include "game/services/texts/PictureInText.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 
 namespace game {
@@ -104,8 +105,7 @@ void TriggerProductionInAProvinceState::showHintFor(Entity province, const std::
   if (province) {
     std::string icons;
     for (const auto& [good, quantity] : goods) {
-      for (int32_t i = 0; i < quantity; ++i)
-        icons += fmt::format("<icon={}>", SpritesManager::GetSmallGoodIconName(good));
+      for (int32_t i = 0; i < quantity; ++i) icons += PictureInText(SpritesManager::GetSmallGoodIconName(good));
     }
     text = fmt::format("{} {}",
                        FillText(LanguageManager::GetLocalized("LKey_ProvinceDescription"),

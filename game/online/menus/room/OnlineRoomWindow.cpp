@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/storage/Log.h"
+#include "game/foundation/DebugLogger_core.h"
 #include "game/online/menus/room/RoomStatus.h"
 #include "game/online/roomgame/SeatColors.h"
 #include "game/services/texts/LanguageManager.h"
@@ -186,7 +186,7 @@ void OnlineRoomWindow::chooseColorInTeam(int32_t most) {
         if (!confirmed) return;
         const int32_t slot = freeSlotOf(GetTeamData(rooms().Seats(), most), color, group);
         if (slot != NoSlot) return take({color, slot});
-        engine::LogError("Cos poszlo nie tak podczas wyznaczania slot id");
+        DebugLogger_core::LogError("Cos poszlo nie tak podczas wyznaczania slot id");
       }));
 }
 

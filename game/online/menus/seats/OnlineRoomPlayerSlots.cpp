@@ -4,8 +4,8 @@
 
 #include <algorithm>
 
-#include "engine/storage/Log.h"
 #include "game/catalogue/LocalizationHelper.h"
+#include "game/foundation/DebugLogger_core.h"
 #include "game/services/texts/FillText.h"
 #include "game/services/texts/LanguageManager.h"
 
@@ -27,7 +27,7 @@ void OnlineRoomPlayerSlots::RefreshPlayersList(const std::vector<Seat>& players,
                                                bool localPlayerIsRoomOwner) {
   const auto most = static_cast<size_t>(std::max(maxPlayersNumber, 0));
   if (players.size() > most) {
-    return engine::LogError("Something went wrong. There is more players than MaxPlayersNumber");
+    return DebugLogger_core::LogError("Something went wrong. There is more players than MaxPlayersNumber");
   }
   if (most <= PlayerSlots.size()) show(players, maxPlayersNumber, localPlayerIsRoomOwner);
 }

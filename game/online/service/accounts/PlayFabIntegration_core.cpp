@@ -1,9 +1,11 @@
 #include "game/online/service/accounts/PlayFabIntegration_core.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <charconv>
 
-#include "engine/storage/Log.h"
+#include "game/foundation/DebugLogger_core.h"
 #include "game/foundation/GlobalPrefs_core.h"
 #include "game/services/statistics/AnalyticsHelper_core.h"
 #include "game/services/texts/LanguageManager.h"
@@ -131,7 +133,7 @@ void PlayFabIntegration_core::initializeSharedGroupData() {
   }
   const online::Dictionary version = {{InitializedVersionKey, std::to_string(CurrentVersion)}};
   connection.Ask(online::ExecuteFunction{"SetInitVersionNumber", version}, [](const Error& error, const auto&) {
-    if (error) engine::LogError("SetInitVersionNumber: {}", error.Message);
+    if (error) DebugLogger_core::LogError(fmt::format("SetInitVersionNumber: {}", error.Message));
   });
 }
 
@@ -149,7 +151,9 @@ void PlayFabIntegration_core::processUserData(const online::UserData& data) {
 
 void PlayFabIntegration_core::updateUserData(online::UserData values) {
   connection.Ask(online::UpdateUserData{std::move(values)}, [this](const Error& error, const auto&) {
-    if (error) return engine::LogWarning("What the account says of itself wasn't stored: {}", error.Message);
+    if (error)
+      return DebugLogger_core::LogWarning(
+          fmt::format("What the account says of itself wasn't stored: {}", error.Message));
     connection.Ask(online::GetUserData{}, [this](const Error& failed, const online::UserData& data) {
       if (!failed) processUserData(data);
     });
