@@ -51,10 +51,19 @@ struct CanvasTest : testing::Test {
     press(position);
     release(position);
   }
+  /// In the middle.
+  void clickOn(const Node& node) {
+    const auto corners = Rectangle::Find(node)->WorldCorners();
+    click((glm::vec2(corners[0]) + glm::vec2(corners[2])) * 0.5f);
+  }
   void strike(SDL_Scancode key, int modifiers = 0) {
     scene.Service<Input>().Play(KeyEvent{.Key = key, .Modifiers = modifiers});
     scene.Service<Input>().Play(KeyEvent{.Key = key, .Down = false});
     scene.RunFrame(0.01);
+  }
+
+  void wait(double seconds = 1) {
+    for (double passed = 0; passed < seconds; passed += 0.05) scene.RunFrame(0.05);
   }
 };
 

@@ -40,9 +40,6 @@ struct MenuTest : engine::CanvasTest {
     SaveDataHandler_core::SetInstance(nullptr);
   }
 
-  void wait(double seconds = 1) {
-    for (double passed = 0; passed < seconds; passed += 0.05) scene.RunFrame(0.05);
-  }
   std::string openWindow() const {
     std::string names;
     for (const auto* window : scene.FindAll<MainMenuWindowTemplate_core>()) names += window->GetNode().Name + " ";
@@ -57,8 +54,7 @@ struct MenuTest : engine::CanvasTest {
     return *scene.Find<Window>(engine::Search::All);
   }
   void clickOn(const engine::Node& node) {
-    const auto corners = engine::Rectangle::Find(node)->WorldCorners();
-    click((glm::vec2(corners[0]) + glm::vec2(corners[2])) * 0.5f);
+    CanvasTest::clickOn(node);
     wait();
   }
   void confirm(const MainMenuWindowTemplate_core& window) { clickOn(window.ConfirmButton->GetNode()); }

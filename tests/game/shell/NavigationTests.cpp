@@ -29,10 +29,7 @@ struct NavigationTest : MenuTest, testing::WithParamInterface<Device> {
   }
   void strike(SDL_Scancode key) { strike(KeyEvent{.Key = key}); }
   void strike(SDL_GameControllerButton button) { strike(GamepadButtonEvent{1, button}); }
-  void clickOn(const engine::Component& control) {
-    const auto corners = engine::Rectangle::Of(control.GetNode()).WorldCorners();
-    click((glm::vec2(corners[0]) + glm::vec2(corners[2])) * 0.5f);
-  }
+  void clickOn(const engine::Component& control) { CanvasTest::clickOn(control.GetNode()); }
 
   void takeDevice() {
     if (GetParam() == Device::Keyboard) strike(SDL_SCANCODE_TAB);

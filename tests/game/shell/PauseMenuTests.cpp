@@ -14,9 +14,6 @@ struct PauseMenuTest : engine::CanvasTest {
     AddPopUpTemplates(scene.GetTemplates());
     AddPauseMenuTemplate(scene.GetTemplates());
   }
-  void wait(double seconds = 1) {
-    for (double passed = 0; passed < seconds; passed += 0.05) scene.RunFrame(0.05);
-  }
 };
 
 }  // namespace

@@ -15,11 +15,7 @@ using testing::ElementsAre;
 
 namespace {
 
-struct ChoiceTest : engine::CanvasTest {
-  void wait(double seconds) {
-    for (double passed = 0; passed < seconds; passed += 0.05) scene.RunFrame(0.05);
-  }
-};
+struct ChoiceTest : engine::CanvasTest {};
 
 /// Four tabs in a row, 800 wide.
 struct TabsTest : ChoiceTest {

@@ -29,9 +29,6 @@ struct ControlsTest : engine::CanvasTest {
   T& control(std::string name, const glm::vec2& place, const glm::vec2& size = {50, 50}) {
     return add(std::move(name), place, size).GetNode().template Add<T>();
   }
-  void wait(double seconds) {
-    for (double passed = 0; passed < seconds; passed += 0.05) scene.RunFrame(0.05);
-  }
 };
 
 }  // namespace

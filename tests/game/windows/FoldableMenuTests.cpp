@@ -30,9 +30,6 @@ struct FoldableMenuTest : engine::CanvasTest {
     });
     return *node.Find<FoldableMenu>();
   }
-  void wait(double seconds = 0.6) {
-    for (double passed = 0; passed < seconds; passed += 0.05) scene.RunFrame(0.05);
-  }
   static std::vector<float> places(const FoldableMenu& menu) {
     std::vector<float> all;
     for (const int entry : {0, 2, 3}) all.push_back(menu.ContentList[entry]->GetRectangle().AnchoredPosition().y);
@@ -50,7 +47,7 @@ TEST_F(FoldableMenuTest, EntriesSlideOutFromBehindTheHeader) {
   EXPECT_FALSE(menu.ContentList.front()->GetNode().IsActive());
 
   menu.Button->OnSubmitted();
-  wait();
+  wait(0.6);
   EXPECT_EQ(menu.CurrentState(), FoldableMenuState::UNFOLDED);
   EXPECT_THAT(places(menu), ElementsAre(0, -41, -82));
   EXPECT_EQ(height(menu), 122);
@@ -64,7 +61,7 @@ TEST_F(FoldableMenuTest, EntriesSlideOutFromBehindTheHeader) {
   EXPECT_EQ(clicks, 1);
   menu.Fold();
   EXPECT_TRUE(menu.ContentList.front()->GetNode().IsActive()) << "until it has arrived";
-  wait();
+  wait(0.6);
   EXPECT_FALSE(menu.ContentList.front()->GetNode().IsActive());
 }
 
@@ -76,7 +73,7 @@ TEST_F(FoldableMenuTest, AnEntryThatFadesAsAWholeIsSeenWhole) {
   });
   EXPECT_EQ(node.Find<engine::ElementGroup>()->Alpha(), 0);
   node.Find<FoldableMenuElement>()->Show(true);
-  wait();
+  wait(0.6);
   EXPECT_EQ(node.Find<engine::ElementGroup>()->Alpha() * node.Find<engine::Graphic>()->Alpha(), 1);
 }
 

@@ -27,13 +27,6 @@ struct PopUpTest : engine::CanvasTest {
   PopUpWindow::ConfirmHandler note(std::string question) {
     return [this, question](bool confirmed) { answers.push_back(question + (confirmed ? " yes" : " no")); };
   }
-  void wait(double seconds = 1) {
-    for (double passed = 0; passed < seconds; passed += 0.05) scene.RunFrame(0.05);
-  }
-  void clickOn(const engine::Ref<engine::Button>& button) {
-    const auto corners = button->GetRectangle().WorldCorners();
-    click((glm::vec2(corners[0]) + glm::vec2(corners[2])) * 0.5f);
-  }
 };
 
 }  // namespace
@@ -47,13 +40,13 @@ TEST_F(PopUpTest, NoQuestionIsLostAndNoneGetsTheAnswerToAnother) {
   popUp.Show("second", note("second"));
   wait();
   EXPECT_EQ(popUp.MessageLabel->GetText(), "first");
-  clickOn(popUp.ConfirmButton);
+  clickOn(popUp.ConfirmButton->GetNode());
   wait(2);
   EXPECT_EQ(popUp.MessageLabel->GetText(), "second");
-  clickOn(popUp.CancelButton);
+  clickOn(popUp.CancelButton->GetNode());
   wait(2);
   EXPECT_EQ(popUp.MessageLabel->GetText(), "follow-up");
-  clickOn(popUp.ConfirmButton);
+  clickOn(popUp.ConfirmButton->GetNode());
   wait();
   EXPECT_THAT(answers, ElementsAre("first yes", "second no", "follow-up yes"));
   EXPECT_FALSE(PopUpWindow::IsAnyPopupInstanceVisible());
@@ -92,7 +85,7 @@ TEST_F(PopUpTest, LeavingTheFieldConfirmsNothing) {
   popUp.Show(take, {.DefaultInputValue = "Iulia"});
   wait();
   EXPECT_TRUE(popUp.InputField->IsEditing());
-  clickOn(popUp.CancelButton);
+  clickOn(popUp.CancelButton->GetNode());
   wait(2);
   popUp.Show(take);
   wait();
@@ -208,10 +201,10 @@ TEST_F(PopUpTest, PlayersTakeAFreeColorOfATeam) {
              [&](bool, PlayerColor color, GroupColor) { chosen.push_back(color); });
   wait();
   EXPECT_FALSE(popUp.Teams[2]->GetNode().IsActive());
-  clickOn(popUp.Teams[0]->PlayerColorButton1->MainButton);
-  clickOn(popUp.Teams[1]->PlayerColorButton2->MainButton);
+  clickOn(popUp.Teams[0]->PlayerColorButton1->MainButton->GetNode());
+  clickOn(popUp.Teams[1]->PlayerColorButton2->MainButton->GetNode());
   EXPECT_THAT(chosen, IsEmpty());
-  clickOn(popUp.Teams[0]->PlayerColorButton2->MainButton);
+  clickOn(popUp.Teams[0]->PlayerColorButton2->MainButton->GetNode());
   EXPECT_THAT(chosen, ElementsAre(PlayerColor::Yellow));
 }
 
@@ -228,11 +221,11 @@ TEST_F(PopUpTest, APlayerTakesAFreeColorWithOneClick) {
   EXPECT_EQ(PadlinkDozezInputManager::Instance().CurrentSelectedComponent(),
             panel.ColorsButtons[0]->GetNode().Find<SelectableComponent>())
       << "the first that is free";
-  clickOn(panel.ColorsButtons[1]->MainButton);
-  clickOn(panel.ColorsButtons[5]->MainButton);
+  clickOn(panel.ColorsButtons[1]->MainButton->GetNode());
+  clickOn(panel.ColorsButtons[5]->MainButton->GetNode());
   wait();
   show();
-  clickOn(popUp.CancelButton);
+  clickOn(popUp.CancelButton->GetNode());
   EXPECT_THAT(answers, ElementsAre(std::pair(true, PlayerColor::Purple), std::pair(false, PlayerColor::Invalid)));
 
   std::vector<PlayerColor> order;

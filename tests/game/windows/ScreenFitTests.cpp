@@ -15,14 +15,11 @@ struct ScreenFitTest : engine::CanvasTest {
   ScreenFitTest() {
     scene.Service<engine::Screen>().SetSize({1920, 1080});
     canvas->GetNode().Add<MainCanvasManager>();
-    wait();
+    wait(1.5);
   }
   void shrink() {
     scene.Service<engine::Screen>().SetSize({1000, 560});
-    wait();
-  }
-  void wait() {
-    for (int frame = 0; frame < 30; ++frame) scene.RunFrame(0.05);
+    wait(1.5);
   }
 };
 
@@ -53,7 +50,7 @@ TEST_F(ScreenFitTest, AFollowerKeepsToItsTargetAndAnAspectToItsWidth) {
   aspect.AspectRatio = 2;
   target.GetRectangle().SetAnchoredPosition({300, 200});
   aspect.GetRectangle().SetWidth(80);
-  wait();
+  wait(1.5);
   EXPECT_EQ(follower.GetRectangle().Size(), glm::vec2(220, 50));
   EXPECT_EQ(follower.GetTransform().Position(), target.GetTransform().Position());
   EXPECT_EQ(aspect.GetRectangle().Size(), glm::vec2(80, 40));
@@ -74,7 +71,7 @@ TEST_F(ScreenFitTest, TheViewForSmallScreensTakesOverAsTheOtherOneStands) {
   int closed = 0;
   window->Listen(window->OnClosed, [&](ViewController&) { ++closed; });
   window->Open(false);
-  wait();
+  wait(1.5);
   shrink();
   EXPECT_EQ(small.ViewState(), ViewState::OPENED);
   EXPECT_EQ(big.ViewState(), ViewState::CLOSED);

@@ -13,9 +13,6 @@ struct TooltipTest : engine::CanvasTest {
 
   TooltipTest() { trigger.SetMessage("Ends your turn <b>"); }
 
-  void wait(double seconds) {
-    for (double passed = 0; passed < seconds; passed += 0.05) scene.RunFrame(0.05);
-  }
   static engine::Node& panel() { return TextTooltip::Instance().GetNode(); }
   static float alpha() { return panel().Find<engine::ElementGroup>()->Alpha(); }
   std::array<glm::vec3, 4> corners() const { return engine::Rectangle::Of(panel()).WorldCorners(); }

@@ -13,11 +13,7 @@ using namespace game;
 
 namespace {
 
-struct WidgetTest : engine::CanvasTest {
-  void wait(double seconds) {
-    for (double passed = 0; passed < seconds; passed += 0.05) scene.RunFrame(0.05);
-  }
-};
+struct WidgetTest : engine::CanvasTest {};
 
 }  // namespace
 

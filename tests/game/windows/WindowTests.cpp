@@ -44,9 +44,6 @@ struct WindowTest : engine::CanvasTest {
     return *node.Find<ViewController>();
   }
   ViewController& at(int index) { return *manager->ViewControllers[index]; }
-  void wait(double seconds = 1) {
-    for (double passed = 0; passed < seconds; passed += 0.05) scene.RunFrame(0.05);
-  }
 };
 
 }  // namespace

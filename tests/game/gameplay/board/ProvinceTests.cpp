@@ -11,11 +11,7 @@ namespace {
 
 using namespace game;
 
-struct ProvinceTest : engine::CanvasTest {
-  void wait(double seconds) {
-    for (double passed = 0; passed < seconds; passed += 0.05) scene.RunFrame(0.05);
-  }
-};
+struct ProvinceTest : engine::CanvasTest {};
 
 TEST_F(ProvinceTest, ATokenTellsOnceThatItIsTurnedAlsoWhenItIsTurnedBackBefore) {
   BoardProvince province;

@@ -4,11 +4,7 @@
 
 using namespace game;
 
-struct HintBarTest : engine::CanvasTest {
-  void wait(double seconds) {
-    for (double passed = 0; passed < seconds; passed += 0.05) scene.RunFrame(0.05);
-  }
-};
+struct HintBarTest : engine::CanvasTest {};
 
 TEST_F(HintBarTest, LeavesItsWarningBehindWhenItCloses) {
   canvas->GetNode().AddChild("screen", &AddHintBar);
