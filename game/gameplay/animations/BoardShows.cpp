@@ -1,7 +1,7 @@
 #include "game/gameplay/animations/BoardShows.h"
 
 #include <algorithm>
-#include <numeric>
+#include <span>
 
 #include "game/gameplay/animations/AnimationsManager.h"
 #include "game/gameplay/animations/ShownAction.h"
@@ -34,48 +34,72 @@ std::vector<glm::vec3> positionsOf(const AnimationsManager& stage, const std::ve
   return positions;
 }
 
-/// Those of the player; the ones that he does not hold are left out.
-std::vector<Entity> tilesOf(const ReadableGame& model, int32_t player, const std::vector<ForumTileType>& types) {
+// What forum tiles do for an action on the board. Its places are those that it names.
+
+bool isLastStep(const ReadableGame& model, const ShownAction& action, const std::vector<Entity>&) {
+  if (!model.HasComponent<DoneMovesCount>(action.Done)) return false;
+  int32_t moves = 0;
+  for (const DoneMovesCount& done :
+       model.GetSystem<TimelineSystem>()
+           .GetAllDoneActionsComponentsOfTypeTillAnotherAction<DoneMovesCount, TriggerMoveColonistsA>(
+               action.PlayerId)) {
+    moves += done.Value;
+  }
+  return model.GetComponentData<DoneMovesCount>(action.Done).Value > 0 &&
+         moves == model.GetSystem<PlayersSystem>().GetMaximumPossibleMoveRange(action.PlayerId);
+}
+
+bool hasPassedOthers(const ReadableGame& model, const ShownAction& action, const std::vector<Entity>&) {
+  return model.HasComponent<MoveThroughColonistsForFreeTag>(action.Done) &&
+         model.GetComponentData<MoveThroughColonistsForFreeTag>(action.Done).MovedOverColonist;
+}
+
+bool isCheaper(const ReadableGame& model, const ShownAction& action, const std::vector<Entity>&) {
+  return model.HasComponent<BuildHousesForOneSestertriiLessEachTag>(action.Done);
+}
+
+bool usesNeighbour(const ReadableGame& model, const ShownAction& action, const std::vector<Entity>& cities) {
+  return std::ranges::any_of(
+      model.GetBetterList<BuildUsingOneOtherAdjacentColonist>(action.Done),
+      [&](const auto& place) { return std::ranges::find(cities, place.LegalPlace) != cities.end(); });
+}
+
+struct Help {
+  ForumTileType Tile;
+  bool (*IsGiven)(const ReadableGame& model, const ShownAction& action, const std::vector<Entity>& places);
+};
+constexpr Help HelpForMoves[] = {{ForumTileType::AppiusArcadius, isLastStep},
+                                 {ForumTileType::CursusArcadius, hasPassedOthers}};
+constexpr Help HelpForBuilding[] = {{ForumTileType::AulusArcadius, isCheaper},
+                                    {ForumTileType::AnnaeusArcadius, usesNeighbour}};
+
+/// Those of the player that have helped.
+std::vector<Entity> tilesFor(const ReadableGame& model, std::span<const Help> helps, const ShownAction& action,
+                             const std::vector<Entity>& places) {
   std::vector<Entity> tiles;
-  for (const auto type : types) {
-    const Entity tile = model.ForumTilesSystem()->GetPlayerForumTileOfType(type, player);
-    if (tile) tiles.push_back(tile);
+  if (!model.ForumTilesSystem()) return tiles;
+  for (const auto& [type, isGiven] : helps) {
+    const Entity tile = model.ForumTilesSystem()->GetPlayerForumTileOfType(type, action.PlayerId);
+    if (tile && isGiven(model, action, places)) tiles.push_back(tile);
   }
   return tiles;
 }
 
-// Moves.
-
-/// The tiles that made a move possible.
-std::vector<Entity> tilesOfMove(const ReadableGame& model, const ShownAction& action) {
-  if (!model.ForumTilesSystem()) return {};
-  std::vector<ForumTileType> helpful;
-  const auto& timeline = model.GetSystem<TimelineSystem>();
-  int32_t moves = 0;
-  for (const DoneMovesCount& done :
-       timeline.GetAllDoneActionsComponentsOfTypeTillAnotherAction<DoneMovesCount, TriggerMoveColonistsA>(
-           action.PlayerId)) {
-    moves += done.Value;
-  }
-  const bool isLastStep = model.HasComponent<DoneMovesCount>(action.Done) &&
-                          model.GetComponentData<DoneMovesCount>(action.Done).Value > 0 &&
-                          moves == model.GetSystem<PlayersSystem>().GetMaximumPossibleMoveRange(action.PlayerId);
-  if (isLastStep) helpful.push_back(ForumTileType::AppiusArcadius);
-  const bool passedOthers = model.HasComponent<MoveThroughColonistsForFreeTag>(action.Done) &&
-                            model.GetComponentData<MoveThroughColonistsForFreeTag>(action.Done).MovedOverColonist;
-  if (passedOthers) helpful.push_back(ForumTileType::CursusArcadius);
-  return tilesOf(model, action.PlayerId, helpful);
+engine::Routine showTiles(AnimationsManager& stage, std::vector<Entity> tiles) {
+  if (tiles.empty()) co_return;
+  const auto played = stage.Windows().ForumPanelViewController().AnimatePlayTileForNonLocal(tiles).Settled();
+  co_await played;
 }
+
+// Moves.
 
 void fly(AnimationsManager& stage, int32_t player, ColonistType type, const std::vector<Entity>& way) {
   stage.Windows().ColonistsController().MoveColonistWithAnimation(player, type, way, stage.Completion());
 }
 
 engine::Routine travelWith(AnimationsManager& stage, ShownAction action, ColonistType type, std::vector<Entity> way) {
-  if (const auto tiles = tilesOfMove(stage.Model(), action); !tiles.empty()) {
-    const auto played = stage.Windows().ForumPanelViewController().AnimatePlayTileForNonLocal(tiles).Settled();
-    co_await played;
-  }
+  auto tiles = showTiles(stage, tilesFor(stage.Model(), HelpForMoves, action, way));
+  co_await tiles;
   const auto arrival = stage.Travel(positionsOf(stage, {way.front(), way.back()}));
   co_await arrival;
   fly(stage, action.PlayerId, type, way);
@@ -128,25 +152,11 @@ void animateBuilding(AnimationsManager& stage, int32_t player, const std::vector
   stage.Play(engine::Later(engine::Seconds(BuildingTime), [] {}));
 }
 
-std::vector<Entity> tilesOfBuilding(const ReadableGame& model, const ShownAction& action,
-                                    const std::vector<Entity>& cities) {
-  if (!model.ForumTilesSystem() || model.HasComponent<FreeHouseBuildingTag>(action.Done)) return {};
-  std::vector<ForumTileType> helpful;
-  if (model.HasComponent<BuildHousesForOneSestertriiLessEachTag>(action.Done)) {
-    helpful.push_back(ForumTileType::AulusArcadius);
-  }
-  const auto adjacent = model.GetBetterList<BuildUsingOneOtherAdjacentColonist>(action.Done);
-  const bool usesNeighbour = std::ranges::any_of(
-      adjacent, [&](const auto& place) { return std::ranges::find(cities, place.LegalPlace) != cities.end(); });
-  if (usesNeighbour) helpful.push_back(ForumTileType::AnnaeusArcadius);
-  return tilesOf(model, action.PlayerId, helpful);
-}
-
 engine::Routine buildWith(AnimationsManager& stage, ShownAction action, std::vector<Entity> cities) {
-  if (const auto tiles = tilesOfBuilding(stage.Model(), action, cities); !tiles.empty()) {
-    const auto played = stage.Windows().ForumPanelViewController().AnimatePlayTileForNonLocal(tiles).Settled();
-    co_await played;
-  }
+  const bool isFree = stage.Model().HasComponent<FreeHouseBuildingTag>(action.Done);
+  auto tiles =
+      showTiles(stage, isFree ? std::vector<Entity>() : tilesFor(stage.Model(), HelpForBuilding, action, cities));
+  co_await tiles;
   const auto arrival = stage.Travel(positionsOf(stage, cities));
   co_await arrival;
   animateBuilding(stage, action.PlayerId, cities);

@@ -23,7 +23,21 @@ namespace game {
 
 using Goods = std::vector<GoodTypeWithQuantity>;
 
+namespace {
+
 /// With some forum tiles a card stands for another one.
+struct Substitute {
+  ForumTileType Tile;
+  PersonalityType Card;
+  PersonalityType PlayedAs;
+};
+constexpr Substitute Substitutes[] = {
+    {ForumTileType::SextusPompeius, PersonalityType::Prefect, PersonalityType::Diplomat},
+    {ForumTileType::EmeritusScipio, PersonalityType::Senator, PersonalityType::Consul},
+};
+
+}  // namespace
+
 void TurnReader::selectPersonality(Entity action) {
   const auto type = model.GetComponentData<SelectPersonalityA>(action).SelectedPersonality;
   const Entity before = index > 0 ? at(index - 1) : Entity();
@@ -31,17 +45,16 @@ void TurnReader::selectPersonality(Entity action) {
   if (has<SelectCardFromListA>(before)) {
     card = personalityOf(model.GetComponentData<SelectCardFromListA>(before).SelectedCard);
   }
-  auto tile = ForumTileType::NoType;
-  if (type == PersonalityType::Diplomat && card == PersonalityType::Prefect) tile = ForumTileType::SextusPompeius;
-  if (type == PersonalityType::Consul && card == PersonalityType::Senator) tile = ForumTileType::EmeritusScipio;
-
-  if (tile == ForumTileType::NoType) {
+  const auto* tile = std::ranges::find_if(Substitutes, [&](const Substitute& substitute) {
+    return substitute.Card == card && substitute.PlayedAs == type;
+  });
+  if (tile == std::end(Substitutes)) {
     addPersonality("LKey_Log_SelectCard", action, type);
   } else {
     addPersonality("LKey_Log_SelectCardTileMod", action, card,
                    {PictureInText(SpritesManager::GetPersonalitySpriteName(type)),
                     LocalizationHelper::GetLocalizedPersonalityName(type)});
-    addTile(action, tile);
+    addTile(action, tile->Tile);
   }
   take<SelectActionA>();
 }
