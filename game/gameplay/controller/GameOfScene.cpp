@@ -4,6 +4,8 @@
 
 #include "engine/scene/Scene.h"
 #include "game/gameplay/controller/GameplayHelper.h"
+#include "game/gameplay/controller/TestSettings.h"
+#include "game/gameplay/controller/ViewControllersManager.h"
 
 namespace game {
 
@@ -33,6 +35,11 @@ const ReadableGame* FindGame(const engine::Object& part) {
 RulesDataContainer GameRulesOf(const engine::Object& part) {
   const auto* game = FindGame(part);
   return game ? game->GetRules() : RulesDataContainer();
+}
+
+void GiveOpenGame(ViewControllersManager& windows) {
+  if (!GameModel::Instance()) windows.GetScene().Service<TestGame>().Open();
+  GameplayHelper::CreateGameplayHelper(*GameModel::Instance(), windows);
 }
 
 void GiveGame(engine::Scene& scene, std::unique_ptr<GameplayHelper> helper) {

@@ -11,6 +11,7 @@ namespace game {
 
 class GameplayHelper;
 class ReadableGame;
+class ViewControllersManager;
 struct RulesDataContainer;
 
 // The game that a scene shows. It gets it before its parts are made, so that none of them has to fetch it from
@@ -23,6 +24,8 @@ const ReadableGame* FindGame(const engine::Object& part);
 /// The usual ones in a menu.
 RulesDataContainer GameRulesOf(const engine::Object& part);
 
+/// For the builder of a game's scene: the open game, or one for developers who open the scene without any.
+void GiveOpenGame(ViewControllersManager& windows);
 /// In place of the one before; none when the game is left.
 void GiveGame(engine::Scene& scene, std::unique_ptr<GameplayHelper> helper);
 

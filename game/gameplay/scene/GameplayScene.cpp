@@ -8,8 +8,6 @@
 #include "game/gameplay/cards/AddCards.h"
 #include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/GameplayController.h"
-#include "game/gameplay/controller/GameplayHelper.h"
-#include "game/gameplay/controller/TestSettings.h"
 #include "game/gameplay/controller/OnlineGameEvents.h"
 #include "game/gameplay/controller/ScreenAreas.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
@@ -33,8 +31,7 @@ namespace game {
 namespace {
 
 void build(engine::Node& root) {
-  if (!GameModel::Instance()) root.GetScene().Service<TestGame>().Open();
-  GameplayHelper::CreateGameplayHelper(*GameModel::Instance(), root.Add<ViewControllersManager>());
+  GiveOpenGame(root.Add<ViewControllersManager>());
   root.Add<AIHelper>();
   auto& controller = root.Add<GameplayController>();
   AddInputStates(controller.States);

@@ -1,10 +1,11 @@
 #include "game/gameplay/goods/payment/NotEnoughSpaceViewController.h"
 
+#include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
 #include "game/gameplay/goods/payment/PaymentParts.h"
 #include "game/rules/model/Expected.h"
-#include "game/rules/model/GameModel.h"
+#include "game/rules/model/ReadableGame.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/windows/input/SelectableComponentUI.h"
 
@@ -17,10 +18,10 @@ constexpr glm::vec2 WindowSize{860, 340};
 }  // namespace
 
 void NotEnoughSpaceViewController::Open(bool animating) {
-  const auto* model = GameModel::Instance();
-  if (!model || !model->HasComponent<GainGoodE>(model->GetExpected(PlayerId))) return;
+  const auto& model = GameOf(*this);
+  if (!model.HasComponent<GainGoodE>(model.GetExpected(PlayerId))) return;
   std::vector<GoodType> pieces;
-  for (const auto& [good] : model->GetBetterList<GainGoodE>(model->GetExpected(PlayerId))) {
+  for (const auto& [good] : model.GetBetterList<GainGoodE>(model.GetExpected(PlayerId))) {
     pieces.insert(pieces.end(), static_cast<size_t>(good.Quantity), good.GoodType);
   }
   toggles.clear();
@@ -49,18 +50,18 @@ void NotEnoughSpaceViewController::onToggled(size_t index, bool on) {
   showStorehouse();
 }
 
-void NotEnoughSpaceViewController::Refresh(bool /*animating*/) {
+void NotEnoughSpaceViewController::Refresh() {
   if (State() == ViewState::OPENED) showStorehouse();
 }
 
 void NotEnoughSpaceViewController::showStorehouse() const {
   auto& panel = GetNode().FindAbove<ViewControllersManager>()->CurrentPlayerPanelController();
-  auto goods = panel.GetStorageGoodList(PlayerId, GameModel::Instance()->GetStorehouseEntityWithPlayerID(PlayerId));
+  auto goods = panel.GetStorageGoodList(PlayerId, GameOf(*this).GetStorehouseEntityWithPlayerID(PlayerId));
   for (const auto& toggle : toggles) {
     goods.push_back(
         {toggle->Good(), toggle->IsOn() ? StorehouseSlotViewType::ADDITIONAL : StorehouseSlotViewType::NO_SPACE});
   }
-  panel.RefreshStorehouse(goods, PlayerId, TransactionType::NORMAL, false);
+  panel.RefreshStorehouse(goods, PlayerId, TransactionType::NORMAL);
 }
 
 void AddNotEnoughSpaceWindow(engine::Node& screen) {

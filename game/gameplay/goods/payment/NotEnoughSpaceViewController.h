@@ -23,7 +23,7 @@ public:
 
   /// Stays closed where the player gains no goods.
   void Open(bool animating) override;
-  void Refresh(bool animating) override;
+  void Refresh() override;
 
 private:
   void addToggle(GoodType good, size_t count);

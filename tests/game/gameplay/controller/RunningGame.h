@@ -6,6 +6,7 @@
 #include "game/foundation/FreshSettings.h"
 #include "game/foundation/SaveDataHandler_core.h"
 #include "game/foundation/SavedGamesManager.h"
+#include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/GameplayController.h"
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
@@ -47,7 +48,7 @@ struct RunningGame {
     if (model) model->SetThisInstanceAsCurrent();
     root = &scene.AddRoot("Game", [&](engine::Node& node) {
       panel = &node.Add<Panel>();
-      GameplayHelper::CreateGameplayHelper(*model, node.Add<ViewControllersManager>());
+      GiveOpenGame(node.Add<ViewControllersManager>());
       node.Add<AI>();
       controller = &node.Add<GameplayController>();
       if (addParts) addParts(node);
