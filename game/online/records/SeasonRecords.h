@@ -120,6 +120,17 @@ struct LifetimeStatsProxy {
   LifetimePlayerRankedStatistics_core lifetimePlayerRankedStatistics = {};
 };
 
+/// What a developer asks of a ranking that is there for tests.
+struct CreateLeaderboardData {
+  std::string leaderboardId = {};
+};
+struct SetScoreData {
+  std::string leaderboardId = {};
+  int32_t score = 0;
+  std::string userId = {};
+  std::string username = {};
+};
+
 /// What a player has reached over all seasons, in short.
 struct PlayerLifetimeLeaderboardStats {
   std::string playerId = {};

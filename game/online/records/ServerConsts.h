@@ -40,6 +40,7 @@ struct ServerConsts {
   static constexpr std::string_view FindUserNotSuccessful = "User not found.";
 
   static constexpr std::string_view LifeBestRankedStatisticsLeaderboardId = "LifetimeRankedStatistics";
+  static constexpr std::string_view TestLeaderboardId = "LargerPopulationLeaderboardTest";
   static constexpr int32_t ServerStoredPastSeasonsLimit = 16;
   static constexpr int32_t maxUserRooms = 10;
   static constexpr int64_t TimeToAcceptMatchmakingMatchInMs = 20'000;
@@ -61,6 +62,8 @@ struct ServerMethodsNames {
   static constexpr std::string_view MarkNotificationsAsSeen = "mark_notifications_as_seen";
   static constexpr std::string_view GetSeasonDefinitionsMethodName = "get_season_definitions";
   static constexpr std::string_view GetRankCursorAboveScore = "get_rank_cursor_above_score";
+  static constexpr std::string_view CreateTestLeaderboard = "create_test_leaderboard";
+  static constexpr std::string_view SubmitTestScore = "submit_test_score";
   static constexpr std::string_view SumbitServerStatsFromLocalGames = "update_user_offline_statistics";
 };
 

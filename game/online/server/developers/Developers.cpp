@@ -2,10 +2,13 @@
 
 #include "game/online/protocol/Packing.h"
 #include "game/online/protocol/RoomCopies.h"
+#include "game/online/records/Json.h"
+#include "game/online/records/ServerConsts.h"
 #include "game/online/server/accounts/AccountRules.h"
 #include "game/online/server/accounts/AccountTable.h"
 #include "game/online/server/accounts/Accounts.h"
 #include "game/online/server/matches/MatchTable.h"
+#include "game/online/server/ranking/Seasons.h"
 #include "game/online/server/rooms/RoomTable.h"
 
 namespace game::online {
@@ -14,6 +17,8 @@ namespace {
 
 using Keys = MultiplayerConsts_core;
 using systems::Match;
+using systems::ServerConsts;
+using systems::ServerMethodsNames;
 
 constexpr const char* Appoint =
     "INSERT INTO developers (account) SELECT id FROM accounts WHERE username = $1 OR email = $2 "
@@ -21,6 +26,12 @@ constexpr const char* Appoint =
 constexpr const char* Dismiss =
     "DELETE FROM developers WHERE account IN (SELECT id FROM accounts WHERE username = $1 OR email = $2)";
 constexpr const char* IsOne = "SELECT 1 FROM developers WHERE account = $1";
+
+constexpr const char* CreateRanking = "INSERT INTO test_rankings (board) VALUES ($1) ON CONFLICT (board) DO NOTHING";
+constexpr const char* SetScore =
+    "INSERT INTO rankings (board, account, score, updates, details) SELECT board, id, CAST($3 AS BIGINT), 1, '' "
+    "FROM test_rankings, accounts WHERE board = $1 AND id = $2 "
+    "ON CONFLICT (board, account) DO UPDATE SET score = excluded.score, updates = rankings.updates + 1";
 
 /// What a developer does with the rooms of one layer.
 struct RoomKind {
@@ -89,6 +100,11 @@ Statement DismissDeveloper(const std::string& name) {
 }
 
 Developers::Developers(Office office) : office(office) {
+  addRoomCopies();
+  addTestRankings();
+}
+
+void Developers::addRoomCopies() {
   for (const auto& kind : RoomKinds) {
     add(kind.Calls.GamesOfUser, [this, &kind](const std::string& userId, const Reply<std::string>& reply) {
       this->office.Storage.Read(kind.FindOf(userId), [=](const Rows& rows) { reply(Pack(kind.Played(rows))); });
@@ -111,6 +127,30 @@ Developers::Developers(Office office) : office(office) {
       });
     });
   }
+}
+
+void Developers::addTestRankings() {
+  add(ServerMethodsNames::CreateTestLeaderboard, [this](const std::string& payload, const Reply<std::string>& reply) {
+    const auto request = systems::FromJson<systems::CreateLeaderboardData>(payload);
+    if (!request || request->leaderboardId.empty()) return reply.Refuse(1, "Which leaderboard?");
+    const auto& board = request->leaderboardId;
+    if (board == ServerConsts::LifeBestRankedStatisticsLeaderboardId || systems::FindSeason(board)) {
+      return reply.Refuse(1, "People play for this one");
+    }
+    office.Storage.Write({{CreateRanking, {board}}}, [=](WriteResult result) {
+      result == WriteResult::Written ? reply(board) : reply.Refuse(Unavailable());
+    });
+  });
+  add(ServerMethodsNames::SubmitTestScore, [this](const std::string& payload, const Reply<std::string>& reply) {
+    const auto request = systems::FromJson<systems::SetScoreData>(payload);
+    if (!request) return reply.Refuse(1, "Which score?");
+    const std::vector<Cell> values = {request->leaderboardId, request->userId, int64_t{request->score}};
+    office.Storage.Write({{SetScore, values, true}}, [reply](WriteResult result) {
+      if (result == WriteResult::Written) return reply();
+      if (result == WriteResult::Refused) return reply.Refuse(1, "No such test leaderboard, or no such user");
+      reply.Refuse(Unavailable());
+    });
+  });
 }
 
 void Developers::add(std::string_view name, Procedure procedure) {

@@ -9,7 +9,8 @@ namespace game::online {
 Statement AppointDeveloper(const std::string& name);
 Statement DismissDeveloper(const std::string& name);
 
-/// Lets developers copy rooms of others, to see whether their games still load: see RoomCopyCalls.
+/// Lets developers copy rooms of others, to see whether their games still load (see RoomCopyCalls), and fill rankings
+/// of their own.
 class Developers {
 public:
   explicit Developers(Office office);
@@ -17,6 +18,8 @@ public:
 private:
   using Procedure = std::function<void(const std::string& payload, const Reply<std::string>& reply)>;
 
+  void addRoomCopies();
+  void addTestRankings();
   void add(std::string_view name, Procedure procedure);
 
   Office office;

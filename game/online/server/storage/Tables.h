@@ -22,7 +22,7 @@ inline constexpr const char* Tables[] = {
       account TEXT PRIMARY KEY REFERENCES accounts (id) ON DELETE CASCADE,
       password TEXT NOT NULL,
       sent BIGINT NOT NULL))",
-    // Who may copy the rooms of others.
+    // Who may copy the rooms of others, and fill test rankings.
     R"(CREATE TABLE IF NOT EXISTS developers (
       account TEXT PRIMARY KEY REFERENCES accounts (id) ON DELETE CASCADE))",
     R"(CREATE TABLE IF NOT EXISTS user_data (
@@ -127,6 +127,8 @@ inline constexpr const char* Tables[] = {
       details TEXT NOT NULL,
       PRIMARY KEY (board, account)))",
     R"(CREATE INDEX IF NOT EXISTS rankings_by_score ON rankings (board, score DESC, account))",
+    // Those that developers fill.
+    R"(CREATE TABLE IF NOT EXISTS test_rankings (board TEXT PRIMARY KEY))",
     // The servers that run, or haven't said that they ended.
     R"(CREATE TABLE IF NOT EXISTS servers (id BIGINT PRIMARY KEY))",
     // Who looks for others to play with, and the match that was found for him.

@@ -226,4 +226,37 @@ Task<> LeaderboardController_core::loadRecordsAroundUser(std::string userId, int
   OnLeaderboardRecordsAroundUserFailed(failure);
 }
 
+void LeaderboardController_core::RequestCreateLeaderboard(const std::string& leaderboardId) {
+  if (!leaderboardId.empty()) CreateLeaderboard({leaderboardId});
+}
+
+Task<> LeaderboardController_core::CreateLeaderboard(CreateLeaderboardData data) {
+  const auto payload = ToJson(data);
+  try {
+    const auto answer = co_await socket.Rpc(std::string(ServerMethodsNames::CreateTestLeaderboard), payload);
+    DebugLogger_core::Log("CreateLeaderboard response: " + answer, DebugLogType::Ranked);
+  } catch (const ServerError& error) {
+    DebugLogger_core::Log(error.what(), DebugLogType::Ranked);
+  }
+}
+
+void LeaderboardController_core::RequestSetScore(const std::string& playerId, const std::string& username,
+                                                 int32_t score) {
+  if (score > 0 && !playerId.empty()) {
+    SetScore({std::string(ServerConsts::TestLeaderboardId), score, playerId, username});
+  }
+}
+
+Task<> LeaderboardController_core::SetScore(SetScoreData data) {
+  const auto payload = ToJson(data);
+  if (!isConnected()) DebugLogger_core::Log("Socket not connected!", DebugLogType::Ranked);
+  try {
+    co_await socket.Rpc(std::string(ServerMethodsNames::SubmitTestScore), payload);
+  } catch (const ServerError& error) {
+    DebugLogger_core::Log(error.what(), DebugLogType::Ranked);
+    co_return;
+  }
+  OnScoreSetSucceeded();
+}
+
 }  // namespace game::online::systems

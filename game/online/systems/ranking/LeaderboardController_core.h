@@ -56,6 +56,11 @@ public:
   /// For developers: prints who stands there. What it answers is empty.
   std::string RequestGetLeaderboardCursorForScore(int32_t score, int32_t offset);
 
+  // For accounts that the server knows as developers: a leaderboard for tests, and the scores on it.
+  void RequestCreateLeaderboard(const std::string& leaderboardId);
+  void RequestSetScore(const std::string& playerId, const std::string& username, int32_t score);
+  engine::Event<void()> OnScoreSetSucceeded;
+
 private:
   Result ifFull(Result result) const {
     return depthLevel == LeaderboardControllerDepthLevel::Full ? result : Result::RequestNotSupportedForThisDepthLevel;
@@ -79,6 +84,8 @@ private:
   Task<> loadPreviousRecords(int32_t limit);
   Task<> loadRecordsInRange(std::pair<int32_t, int32_t> range);
   void CacheAndBroadcastRecordsList(const ApiLeaderboardRecordList& list);
+  Task<> CreateLeaderboard(CreateLeaderboardData data);
+  Task<> SetScore(SetScoreData data);
   Task<> printRecordsAtScore(int32_t score, int32_t offset);
 
   const ISessionProvider_core& sessionProvider;

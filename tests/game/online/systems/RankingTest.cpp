@@ -1,6 +1,7 @@
 #include "game/foundation/Base64.h"
 #include "game/foundation/StringZipper_core.h"
 #include "game/online/records/ServerConsts.h"
+#include "game/online/server/developers/Developers.h"
 #include "game/online/server/ranking/Seasons.h"
 #include "game/online/systems/ranking/LeaderboardSystem_core.h"
 #include "tests/game/online/systems/GameServerUsers.h"
@@ -141,6 +142,43 @@ TEST_F(RankingTest, PagesShowNobodyTwiceAndLeaveNobodyOut) {
   const auto around = users.Get(users[0].Server.ListLeaderboardRecordsAroundOwner(season, "user5", 5));
   ASSERT_EQ(around.Records.size(), 5u);
   EXPECT_EQ(around.Records[2].OwnerId, "user5");
+}
+
+TEST_F(RankingTest, OnlyDevelopersSetScoresAndOnlyOnLeaderboardsForTests) {
+  engine::Clock clock;
+  engine::Routines routines(clock);
+  const FixedSession session(users[0].Session);
+  LeaderboardController_core board({users[0].Server, users[0].Server, routines}, session, std::nullopt,
+                                   LeaderboardControllerDepthLevel::Full);
+  int32_t successes = 0;
+  const auto listening = board.OnScoreSetSucceeded.Subscribe([&] { ++successes; });
+  const std::string tests(ServerConsts::TestLeaderboardId);
+  const auto setScore = [&](int32_t score) {
+    board.RequestCreateLeaderboard(tests);
+    board.RequestSetScore(users[1].Session.UserId, "B", score);
+    users.Settle();
+    const auto list = users.Get(users[0].Server.ListLeaderboardRecords(tests, {}, 10, ""));
+    return list.Records.empty() ? "" : list.Records[0].Score;
+  };
+  EXPECT_EQ(setScore(5), "");
+  EXPECT_EQ(successes, 0);
+
+  users.Server.Write(AppointDeveloper("A"));
+  EXPECT_EQ(setScore(5), "5");
+  EXPECT_EQ(setScore(3), "3");
+  EXPECT_EQ(successes, 2);
+
+  const auto refusal = [&](std::string_view procedure, const auto& request) {
+    try {
+      users.Get(users[0].Server.Rpc(std::string(procedure), ToJson(request)));
+    } catch (const ServerError& error) {
+      return std::string(error.what());
+    }
+    return std::string();
+  };
+  EXPECT_NE(refusal(ServerMethodsNames::CreateTestLeaderboard, CreateLeaderboardData{season}), "");
+  EXPECT_NE(refusal(ServerMethodsNames::SubmitTestScore, SetScoreData{season, 9'999, users[1].Session.UserId, "B"}),
+            "");
 }
 
 TEST(Seasons, FollowEachOtherWithoutAGap) {
