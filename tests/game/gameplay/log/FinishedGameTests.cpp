@@ -1,12 +1,15 @@
 #include <fmt/format.h>
 #include <gmock/gmock.h>
 
+#include <set>
+
 #include "game/foundation/FreshSettings.h"
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/log/history/TurnReader.h"
 #include "game/gameplay/scoring/points/ScoreLine.h"
 #include "game/rules/cards/ScoredSide.h"
 #include "game/rules/cards/ScoringSystem.h"
+#include "game/rules/forum/ForumTileTable.h"
 #include "game/rules/model/Actions.h"
 #include "game/rules/model/State.h"
 #include "game/rules/timeline/PlayersSystem.h"
@@ -138,5 +141,31 @@ TEST_P(FinishedGame, IsToldAsItWas) {
 
 INSTANTIATE_TEST_SUITE_P(Boards, FinishedGame, testing::Range(0, MapsCount),
                          [](const auto& info) { return std::string(NameOf(static_cast<MapName>(1 + info.param))); });
+
+/// What a tile does by itself would be seen by nobody. New ones are told, too.
+TEST(Log, TellsOfEveryTileThatHelpsByItself) {
+  std::set<std::string_view> silent;
+  for (const auto& row : ForumTiles) {
+    if (row.Worth.IsAutomatic) silent.insert(NameOf(row.Type));
+  }
+  // Two are played, one is only worth its points, and two more help hardly ever where chance plays.
+  for (const char* name : {"ClaudiaAgrippina", "AdventusArcadius", "Victoria", "AnnaeusArcadius", "LuciusFlavius"}) {
+    EXPECT_EQ(silent.erase(name), 1U) << name;
+  }
+  RulesDataContainer rules = PlainRules();
+  rules.ruleVariantForumTabelum = RuleVariantForumTabelum::Enabled;
+  rules.ruleVariantExtraForumTiles = RuleVariantExtraForumTiles::Enabled;
+  rules.ruleVariantSaltGood = RuleVariantSaltGood::Enabled;
+  for (uint32_t seed = 0; seed < 12 && !silent.empty(); ++seed) {
+    const auto model = GameOnBoard(NewGame(5, MapName::Italy, rules));
+    RandomPlayer player(seed);
+    while (const auto answer = player.Answer(*model)) player.Learn(*model, model->MakeMove(*answer));
+    const GameplayHelper helper(*model);
+    for (int32_t turn = 0; turn < model->GetSystem<TimelineSystem>().GetTotalTurnsCount(); ++turn) {
+      for (const auto& row : TurnReader(*model, helper.GetTurnData(turn)).ReadTurn()) silent.erase(NameOf(row.Helper));
+    }
+  }
+  EXPECT_THAT(silent, testing::IsEmpty());
+}
 
 }  // namespace
