@@ -3,10 +3,28 @@
 #include "engine/scene/Scene.h"
 #include "game/foundation/GlobalConsts_core.h"
 #include "game/foundation/GlobalPrefs_core.h"
+#include "game/online/menus/people/ReportWindow_core.h"
 #include "game/online/menus/talk/ChatAndNotificationsController.h"
+#include "game/online/records/Json.h"
+#include "game/online/server/ranking/Seasons.h"
 #include "game/online/server/storage/SqliteDatabase.h"
 
 namespace game {
+
+using namespace online::systems;
+
+namespace {
+
+/// Takes all messages to the makers.
+struct Letterbox : engine::HttpClient {
+  std::future<engine::HttpResponse> Send(engine::HttpRequest) override {
+    std::promise<engine::HttpResponse> answer;
+    answer.set_value({200, "17", ""});
+    return answer.get_future();
+  }
+};
+
+}  // namespace
 
 OnlineRehearsal::Person::Person(online::ServerInProcess& server, const std::string& name)
     : Name(name),
@@ -28,6 +46,9 @@ OnlineRehearsal& OnlineRehearsal::Begin(engine::Node& menu, const OnlineKind& ki
     chat->SwitchOn(false);
     chat->SwitchOn(true);
   }
+  auto& reports = *ReportWindow_core::Instance().ReportsSender;
+  reports.ServerAddress = "https://example.org";
+  reports.Http = &scene.Service<Letterbox>();
   return rehearsal;
 }
 
@@ -45,6 +66,12 @@ void OnlineRehearsal::SignUp(Person& person) {
   person.Desk.Account.SignUp({person.Name, person.Name + "@example.com", "password", person.Name, false});
   Settle();
   remembers.Set(before);
+}
+
+void OnlineRehearsal::Rank(const Person& person, int32_t points, const SeasonPlayerStatistics& games) {
+  server.Write({"INSERT INTO rankings (board, account, score, updates, details) VALUES ($1, $2, $3, 1, $4)",
+                {SeasonAt(server.Now()).seasonId, person.Systems.Authorization.UserID(), int64_t{points},
+                 ToJson(LeaderboardRecordCustomData_core{.seasonPlayerStatistics = games})}});
 }
 
 bool OnlineRehearsal::serve() {

@@ -29,6 +29,8 @@ public:
   /// Has an account and is there.
   Person& Add(const std::string& name);
   void SignUp(Person& person);
+  /// Gives him a place in the ranking of this season.
+  void Rank(const Person& person, int32_t points, const online::systems::SeasonPlayerStatistics& games);
   /// Until nobody has anything left to say; after some seconds, where that is asked.
   void Settle(int seconds = 0);
 
@@ -47,5 +49,7 @@ public:
 
 /// The online windows as the game server's layer shows them, in both versions.
 void AddRehearsalSamples(Samples& samples);
+/// Those that are about other people.
+void AddPeopleRehearsals(Samples& samples);
 
 }  // namespace game

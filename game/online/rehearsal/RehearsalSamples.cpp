@@ -104,6 +104,7 @@ void AddRehearsalSamples(Samples& samples) {
   });
   add("Game server, own room", "OnlineRoom", V2OnlineKind, enterOwnRoom);
   add("Game server, another's room", "OnlineRoom", V2OnlineKind, enterAnothersRoom);
+  AddPeopleRehearsals(samples);
 }
 
 }  // namespace game

@@ -9,6 +9,7 @@
 #include "game/online/menus/ranking/PopUpWithRankingChanges_core.h"
 #include "game/online/menus/ranking/RankedInformationPanel.h"
 #include "game/windows/controls/buttons/TolvarineCustomInteractabilityGraphicsChanger.h"
+#include "game/windows/input/SelectableComponentContainer.h"
 #include "game/windows/look/Controls.h"
 #include "game/windows/popups/PopUpTemplates.h"
 
@@ -115,6 +116,7 @@ void BuildUserListElement(Node& node) {
   row.NameLabel = name;
   auto& rank = look::AddText(node, "Rank", "", look::SmallTextSize);
   rank.SetColor(look::Terracotta);
+  look::SetSize(rank.GetNode(), InviteSize, RowHeight - 8);
   row.RankLabel = rank;
   auto& invite = look::AddIconButton(node, "Invite", "ic_invitation");
   look::SetSize(invite.GetNode(), InviteSize, InviteSize);
@@ -143,7 +145,10 @@ UserListPanel& AddUserListPanel(Node& column) {
 
 void AddPeoplePopUps(engine::Templates& templates) {
   const auto add = [&](std::string_view name, engine::Builder build) {
-    templates.Add(std::string(PopUpWindow::pathToPopUpPrefabs).append(name), std::move(build));
+    templates.Add(std::string(PopUpWindow::pathToPopUpPrefabs).append(name), [build = std::move(build)](Node& node) {
+      build(node);
+      node.Add<SelectableComponentContainer>();
+    });
   };
   add(UserDetailsPanel::TemplateName, buildDetails);
   add(SearchPlayerPopupWindow::TemplateName, buildSearch);

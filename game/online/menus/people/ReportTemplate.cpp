@@ -41,8 +41,7 @@ engine::Toggle& addToggle(Node& column, std::string_view key, float height = Row
 void BuildReportWindow(Node& node) {
   auto& popUp = node.Add<ReportWindow_core>();
   FurnishPopUp(popUp, Width);
-  AddPopUpTitle(popUp, "LKey_Core_FeedbackType_ReportPlayer");
-  popUp.MessageLabel = look::AddText(*popUp.MainWindow, "Message");
+  AddPopUpTitle(popUp);
 
   Node& form = look::AddScrolledColumn(*popUp.MainWindow, "Form", MostHeight);
   Node& halves = AddHalves(form);
@@ -62,6 +61,16 @@ void BuildReportWindow(Node& node) {
   popUp.CancelButton = look::AddButton(buttons, "Cancel", "LKey_Core_Cancel");
   popUp.ConfirmButton = look::AddButton(buttons, "Report", "LKey_Online_Report");
   look::Emphasise(*popUp.ConfirmButton);
+
+  // The buttons are nearer to the causes than the middle of a long line is.
+  const auto connect = [](const engine::Control& above, const engine::Control& below) {
+    above.GetNode().Find<SelectableComponent>()->Connect(NavigationDirection::DOWN,
+                                                         *below.GetNode().Find<SelectableComponent>());
+  };
+  connect(message, *popUp.PersonalDataProcessingToggle);
+  connect(*popUp.Causes.back().Toggle, *popUp.PersonalDataProcessingToggle);
+  connect(*popUp.PersonalDataProcessingToggle, *popUp.GoodFaithToggle);
+  connect(*popUp.GoodFaithToggle, *popUp.CancelButton);
 }
 
 }  // namespace game

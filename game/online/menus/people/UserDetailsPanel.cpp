@@ -4,6 +4,7 @@
 
 #include <algorithm>
 
+#include "engine/interface/Layout.h"
 #include "game/foundation/GlobalConsts_core.h"
 #include "game/online/menus/OnlineMessages.h"
 #include "game/online/menus/people/ReportWindow_core.h"
@@ -59,6 +60,9 @@ void UserDetailsPanel::Show(const Person& person, const engine::Node* row) {
   showWhenFree([this, person, row = engine::Ref<const engine::Node>(row)] {
     userInfo = person;
     setup();
+    // Its height depends on what is offered.
+    GetNode().SetActive(true);
+    GetScene().Service<engine::Layout>().UpdateNow(*engine::Rectangle::Find(*MainWindow));
     showWindow(placeBeside(row.Get()));
   });
 }

@@ -42,6 +42,7 @@ Node& AddRankedInformation(Node& tabs, Node& players) {
   panel.SeasonNameText = season;
   auto& name = look::AddText(page, "Name");
   look::FitText(name);
+  name.Restyle([](engine::TextStyle& style) { style.Alignment = engine::TextAlignment::MiddleCenter; });
   look::SetSize(name.GetNode(), 0, LineHeight);
   panel.UsernameText = name;
   Node& values = look::AddColumn(page, "Values", 0, {.Bottom = 12});

@@ -15,8 +15,8 @@ constexpr float RowHeight = 52;
 
 engine::Label& addNumber(Node& row, std::string name, float width) {
   auto& number = look::AddText(row, std::move(name));
-  number.Restyle([](engine::TextStyle& style) { style.Alignment = engine::TextAlignment::MiddleRight; });
   look::FitText(number);
+  number.Restyle([](engine::TextStyle& style) { style.Alignment = engine::TextAlignment::MiddleRight; });
   look::SetSize(number.GetNode(), width, RowHeight);
   return number;
 }
@@ -28,7 +28,6 @@ void buildRow(Node& node) {
   auto& row = node.Add<RankingChangeRow>();
   row.RankLabel = addNumber(node, "Rank", 90);
   auto& name = look::AddText(node, "Name");
-  name.Restyle([](engine::TextStyle& style) { style.Alignment = engine::TextAlignment::MiddleLeft; });
   look::FitText(name);
   look::SetSize(name.GetNode(), 0, RowHeight);
   look::Stretch(name.GetNode(), Horizontal);

@@ -7,6 +7,7 @@
 #include "game/services/media/FxSingleton_core.h"
 #include "game/services/platform/PlatformHelper_core.h"
 #include "game/services/texts/LanguageManager.h"
+#include "game/shell/menu/MainMenuNavigator_core.h"
 #include "game/windows/controls/scrolling/ScrollRectEnsureVisible.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/popups/PopUpWindow.h"
@@ -35,6 +36,7 @@ void ChatAndNotificationsWindow::OnCreated() {
   Listen(CloseButton->Clicked, [this] { SwitchToState(State::HIDDEN); });
   Listen(SendButton->Clicked, &ChatAndNotificationsWindow::OnInputFieldSubmited);
   Listen(InputField->OnInputFieldSubmit, [this](CustomInputField_core&) { OnInputFieldSubmited(); });
+  PadlinkDozezInputManager::Instance().AddCover(*this);
 }
 
 void ChatAndNotificationsWindow::OnEnabled() {
@@ -75,10 +77,30 @@ void ChatAndNotificationsWindow::SwitchToState(State state) {
     if (IsVisible()) WindowCanvasGroup->GetNode().SetActive(true);
     engine::Move(engine::AlphaOf(*WindowCanvasGroup), IsVisible() ? 1.f : 0.f, FadePace)
         .SetCompletion(engine::BoundTo(*this, [this] { WindowCanvasGroup->GetNode().SetActive(IsVisible()); }));
+    moveSelection();
     FxSingleton_core& sounds = FxSingleton_core::Instance();
     IsVisible() ? sounds.PlayWindowOpenFx() : sounds.PlayWindowCloseFx();
   }
   OnChatAndNotificationsWindowStateChanged();
+}
+
+bool ChatAndNotificationsWindow::CoversWindows() const {
+  const auto* selected = PadlinkDozezInputManager::Instance().CurrentSelectedComponent();
+  return selected && selected->GetNode().IsBelow(WindowCanvasGroup->GetNode());
+}
+
+/// Keyboard and gamepad go on here, and then where they were.
+void ChatAndNotificationsWindow::moveSelection() {
+  const auto& input = PadlinkDozezInputManager::Instance();
+  if (IsVisible() && input.CurrentControllType() != ControllType::MOUSE_OR_TOUCH) {
+    selectedBefore = input.CurrentSelectedComponent();
+    tabOf(currentState).Button->GetNode().Find<SelectableComponent>()->Enter(NavigationDirection::DOWN);
+  } else if (!IsVisible() && CoversWindows()) {
+    // The button that has closed it is still heard by others in this frame.
+    StartRoutine(engine::Later(engine::NextFrame(), [this] {
+      if (selectedBefore && selectedBefore->IsActive()) selectedBefore->Enter(NavigationDirection::INVALID);
+    }));
+  }
 }
 
 void ChatAndNotificationsWindow::showState() {
@@ -122,9 +144,7 @@ void ChatAndNotificationsWindow::FocusAtFirstNewsFromRoomID(const std::string& r
 
 /// Only while the selection is here: a game may go on beside it.
 void ChatAndNotificationsWindow::onControllerButtonDown(ActionType action) {
-  const auto* selected = PadlinkDozezInputManager::Instance().CurrentSelectedComponent();
-  const bool isHere = selected && selected->GetNode().IsBelow(WindowCanvasGroup->GetNode());
-  if (!IsVisible() || !isHere || PopUpWindow::IsAnyPopupInstanceVisible()) return;
+  if (!IsVisible() || !CoversWindows() || PopUpWindow::IsAnyPopupInstanceVisible()) return;
   switch (action) {
     case ActionType::NextTab:
       return switchToNextTab(1);
@@ -132,6 +152,10 @@ void ChatAndNotificationsWindow::onControllerButtonDown(ActionType action) {
       return switchToNextTab(-1);
     case ActionType::RightStickPressed:
       return SwitchToState(State::HIDDEN);
+    case ActionType::Back:
+      // A game wants it for itself.
+      if (GetNode().FindAbove<MainMenuNavigator_core>()) SwitchToState(State::HIDDEN);
+      return;
     default:
       return;
   }

@@ -6,6 +6,8 @@
 #include "game/windows/controls/fields/CustomInputField_core.h"
 #include "game/windows/controls/tabs/HeaderWithMoreTabs.h"
 #include "game/windows/input/ActionType.h"
+#include "game/windows/input/SelectableComponent.h"
+#include "game/windows/input/WindowCover.h"
 
 namespace game {
 
@@ -13,7 +15,7 @@ enum class ChatAndNotificationsWindowState : int32_t { HIDDEN, ROOM_CHAT, GLOBAL
 
 /// Slides in beside a menu or a running game, and leaves both alone: what is said in the room and by everybody, the
 /// user's news, and his friends.
-class ChatAndNotificationsWindow : public engine::Component {
+class ChatAndNotificationsWindow : public engine::Component, public WindowCover {
 public:
   using State = ChatAndNotificationsWindowState;
 
@@ -43,6 +45,8 @@ public:
   bool IsVisible() const { return currentState != State::HIDDEN; }
   bool IsKeyboardFocusedAtChat() const { return IsVisible() && InputField->IsEditing(); }
   void RefreshBadges();
+  /// While the selection is here, the gamepad's buttons are not for the menu behind.
+  bool CoversWindows() const override;
   /// When the window is laid out.
   void FocusAtFirstNewsFromRoomID(const std::string& roomId);
 
@@ -55,11 +59,13 @@ private:
   const Tab& tabOf(State state) const;
   void reconsiderStatesAvailability();
   void showState();
+  void moveSelection();
   void OnInputFieldSubmited();
   void onControllerButtonDown(ActionType action);
   void switchToNextTab(int step);
 
   State currentState = State::HIDDEN;
+  engine::Ref<SelectableComponent> selectedBefore;
 };
 
 /// Adds it at the right of its area.

@@ -3,6 +3,7 @@
 #include "game/online/menus/HeaderTabs.h"
 #include "game/online/menus/people/UserListPanel.h"
 #include "game/online/menus/talk/ChatAndNotificationsController.h"
+#include "game/windows/input/SelectableComponentContainer.h"
 #include "game/windows/look/Column.h"
 #include "game/windows/look/Controls.h"
 
@@ -152,6 +153,7 @@ ChatAndNotificationsWindow& AddChatAndNotificationsWindow(Node& area) {
   place.SetAnchoredPosition({0, 0});
   Node& sheet = place.GetNode();
   look::MakeColumn(sheet, Gap, {.Left = 26, .Right = 38, .Top = 14, .Bottom = 18});
+  sheet.Add<SelectableComponentContainer>();
   window.WindowCanvasGroup = sheet.Add<engine::ElementGroup>();
   window.WindowCanvasGroup->SetAlpha(0);
 

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "game/online/menus/talk/ChatAndNotificationsController.h"
+#include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/popups/LoadingPopUpWindow_core.h"
 #include "tests/game/online/menus/OnlineMenuTest.h"
 
@@ -50,6 +51,22 @@ TEST_F(ChatTest, FollowsTheUserOutOfHisRoomAndClosesWithoutAConnection) {
   server.Connected = false;
   server.OnDisconnected();
   EXPECT_FALSE(window.IsVisible());
+}
+
+TEST_F(ChatTest, KeysGoOnInItAndThenWhereTheyWere) {
+  menu->SwitchToWindow(WindowToLoad::Lobby);
+  wait();
+  press(SDL_SCANCODE_DOWN);
+  const auto& input = PadlinkDozezInputManager::Instance();
+  const auto* before = input.CurrentSelectedComponent();
+  ASSERT_TRUE(before);
+  window.SwitchToState(State::GLOBAL_CHAT);
+  EXPECT_FALSE(input.CanControllerButtonsBeProceededInWindows()) << "they are not for the lobby";
+  press(SDL_SCANCODE_DOWN);
+  EXPECT_TRUE(window.CoversWindows());
+  window.SwitchToState(State::HIDDEN);
+  wait();
+  EXPECT_EQ(input.CurrentSelectedComponent(), before);
 }
 
 TEST_F(ChatTest, PopUpsTellOfWhatTheUserDoesNotSeeAlready) {
