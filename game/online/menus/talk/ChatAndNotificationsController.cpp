@@ -152,7 +152,8 @@ void ChatAndNotificationsController::joinToRoom(const std::string& roomId) {
   const auto has = [&](const std::vector<RoomEntry>& list) {
     return std::ranges::find(list, roomId, &RoomEntry::RoomName) != list.end();
   };
-  if (!has(lists.Saved) && !has(lists.Open)) return ShowOperationFailed("LKey_GameDoesNotExistKey");
+  const bool isOpenToUser = has(lists.Open) && lists.Saved.size() < desk().Kind->MostRooms;
+  if (!has(lists.Saved) && !isOpenToUser) return ShowOperationFailed("LKey_GameDoesNotExistKey");
 
   auto& loader = SceneLoader_core::Instance();
   if (loader.IsInGameplayScene()) {
