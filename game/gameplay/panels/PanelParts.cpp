@@ -59,11 +59,4 @@ void ShowPicture(engine::PictureView& view, const engine::Picture* picture) {
   if (picture) view.SetPicture(picture);
 }
 
-void AddHouse(engine::Node& row, const glm::vec4& color, float size) {
-  engine::Node& house = look::AddBox(row, "House").GetNode();
-  look::SetSize(house, size, size);
-  AddLayer(house, "Walls", "ic_action_build_bottom");
-  AddLayer(house, "Roof", "ic_action_build_top").SetColor(color);
-}
-
 }  // namespace game::panels

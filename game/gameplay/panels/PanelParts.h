@@ -28,7 +28,4 @@ void LeadToTooltips(engine::Node& part);
 /// Hidden where there is no picture.
 void ShowPicture(engine::PictureView& view, const engine::Picture* picture);
 
-/// With its roof in the player's colour.
-void AddHouse(engine::Node& row, const glm::vec4& color, float size);
-
 }  // namespace game::panels

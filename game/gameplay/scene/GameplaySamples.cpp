@@ -3,6 +3,7 @@
 
 #include "engine/input/Input.h"
 #include "game/foundation/GlobalPrefsExtensions.h"
+#include "game/foundation/GlobalPrefs_core.h"
 #include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/GameplayController.h"
 #include "game/gameplay/controller/windows/IInformationAboutPlayersController.h"
@@ -115,6 +116,10 @@ void AddGameplaySamples(Samples& samples) {
     samples.Add("Scenes/Gameplay", state,
                 {.Expects = engine::ComponentTypes::Of<SelectCardFromHandE>(), .Round = 14, .Map = map, .Seats = 6});
   }
+  samples.Add(
+      "Scenes/Gameplay", "Late in a game of six, with symbols",
+      {.Expects = engine::ComponentTypes::Of<SelectCardFromHandE>(), .Round = 14, .Map = MapName::Hispania, .Seats = 6},
+      [](engine::Node&) { GlobalPrefs_core::Instance().ColorblindModeOn.Set(true); });
   samples.Add("Scenes/Gameplay", "Moves colonists",
               {.Expects = engine::ComponentTypes::Of<TriggerMoveColonistsE>(), .Round = 4, .Seats = 4});
   samples.Add("Scenes/Gameplay", "Moves wooden colonists",

@@ -1,5 +1,7 @@
 #include "game/gameplay/board/colonists/ColonistBase.h"
 
+#include <algorithm>
+
 #include "engine/interface/Canvas.h"
 #include "engine/motion/Motion.h"
 #include "engine/motion/Places.h"
@@ -22,10 +24,15 @@ constexpr float Size = 84;
 constexpr float GlowSize = 128;
 constexpr float ShadowAlpha = 0.9f;
 constexpr float HighestRise = 44;
-constexpr float SymbolSize = 40;
-/// On his cloak, and on the sail.
-constexpr glm::vec2 SymbolOnMan(0, -16);
-constexpr glm::vec2 SymbolOnShip(0, 14);
+/// It is gone when a ship has risen a little.
+constexpr float FoamLoss = 4;
+/// On his cloak, and on the sail: its colour is still seen around it.
+struct SymbolPlace {
+  float Size;
+  glm::vec2 At;
+};
+constexpr SymbolPlace SymbolOnMan{40, {0, -16}};
+constexpr SymbolPlace SymbolOnShip{29, {1, 13}};
 constexpr float CountSize = 36;
 /// Of several, on the hem of their cloak and on the hull.
 constexpr glm::vec2 CountPlace(0, -20);
@@ -66,12 +73,13 @@ void ColonistBase::refreshMeeple(ColonistType type, const glm::vec4& tint) {
   // The picture still takes the clicks.
   Color->SetAlpha(isWooden ? 0 : 1);
   Illustration->GetNode().SetActive(!isWooden);
+  Wave->GetNode().SetActive(!isWooden && type == ColonistType::SeaColonist);
 }
 
 void ColonistBase::refreshSymbol(PlayerColor player, ColonistType type) {
   if (symbol) symbol->DestroyNow();
-  symbol = AddPlayerSymbol(*Figure, player, look::Parchment, SymbolSize,
-                           type == ColonistType::SeaColonist ? SymbolOnShip : SymbolOnMan);
+  const auto& [size, at] = type == ColonistType::SeaColonist ? SymbolOnShip : SymbolOnMan;
+  symbol = AddPlayerSymbol(*Figure, player, look::Parchment, size, at);
   if (symbol && meeple) symbol->Add<engine::Canvas>().SetSortOrder(BoardTopOrder);
 }
 
@@ -95,6 +103,7 @@ void ColonistBase::SetHeight(float height) {
   engine::Rectangle::Of(*Figure).SetAnchoredPosition({0, height * HighestRise});
   Shadow->GetTransform().SetLocalScale(glm::vec3(1 - 0.3f * height));
   Shadow->SetAlpha(ShadowAlpha * (1 - 0.5f * height));
+  Wave->SetAlpha(std::max(0.f, 1 - FoamLoss * height));
 }
 
 void ColonistBase::StartCreateAnimation() {
@@ -114,6 +123,7 @@ ColonistBase& AddColonist(engine::Node& parent) {
   piece.Color = addPart(figure, "Color", "White", Size);
   piece.Color->SetTakesHits(true);
   piece.Illustration = addPart(figure, "Illustration", "White", Size);
+  piece.Wave = addPart(figure, "Wave", "piece_wave", Size);
   auto& count = look::AddText(figure, "Count", "", CountSize);
   count.GetRectangle().SetSizeDelta(glm::vec2(Size));
   count.GetRectangle().SetAnchoredPosition(CountPlace);

@@ -21,6 +21,8 @@ public:
   engine::Ref<engine::PictureView> Glow;
   engine::Ref<engine::PictureView> Color;
   engine::Ref<engine::PictureView> Illustration;
+  /// The foam around a ship that lies at rest.
+  engine::Ref<engine::PictureView> Wave;
   engine::Ref<engine::Label> Count;
   /// Wooden pieces have a body there. In windows they are pictures.
   bool StandsOnBoard = false;

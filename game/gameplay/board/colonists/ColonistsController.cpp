@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <numbers>
 
+#include "engine/motion/Polyline.h"
 #include "game/gameplay/board/camera/MatchRotationWithCamera.h"
 #include "game/gameplay/board/canvas/BoardCanvas.h"
 #include "game/gameplay/controller/GameOfScene.h"
@@ -20,23 +21,6 @@ constexpr float Growth = 0.15f;
 /// Seconds for a way of that length.
 double flightTime(float length) {
   return (0.0108 * length + 12.9328) / 30;
-}
-
-float lengthOf(const std::vector<glm::vec2>& points) {
-  float length = 0;
-  for (size_t i = 1; i < points.size(); ++i) length += glm::distance(points[i - 1], points[i]);
-  return length;
-}
-
-/// The point after a part of the way, from 0 to 1.
-glm::vec2 pointAt(const std::vector<glm::vec2>& points, float part) {
-  float left = lengthOf(points) * part;
-  for (size_t i = 1; i < points.size(); ++i) {
-    const float length = glm::distance(points[i - 1], points[i]);
-    if (left <= length && length > 0) return glm::mix(points[i - 1], points[i], left / length);
-    left -= length;
-  }
-  return points.back();
 }
 
 }  // namespace
@@ -106,10 +90,10 @@ void ColonistsController::MoveColonistWithAnimation(int32_t playerId, ColonistTy
   Canvas->RequestRefresh();
 
   FxSingleton_core::Instance().PlayFx(SoundType::LandColonistMoveStart);
-  const double duration = flightTime(lengthOf(points));
+  const double duration = flightTime(engine::LengthOf(points));
   engine::Run(piece,
               [&place, &piece, points](float part) {
-                engine::Rectangle::Of(place).SetAnchoredPosition(pointAt(points, part));
+                engine::Rectangle::Of(place).SetAnchoredPosition(engine::PointAlong(points, part));
                 const float height = std::sin(part * std::numbers::pi_v<float>);
                 piece.SetHeight(height);
                 piece.GetTransform().SetLocalScale(glm::vec3(1 + Growth * height));

@@ -17,13 +17,15 @@ namespace {
 constexpr float GoodSize = 36;
 constexpr float DigitWidth = 18;
 constexpr float ShadedAlpha = 0.5f;
+constexpr glm::vec4 LoweredColor = ColorExtender::FromBytes(44, 112, 30);
 constexpr glm::vec4 MissingColor = ColorExtender::FromBytes(206, 44, 30);
 
 }  // namespace
 
-void CityCost::Show(const CostData& cost) {
-  if (shown && shown->Coins == cost.Coins && shown->Goods == cost.Goods) return;
+void CityCost::Show(const CostData& cost, int32_t usualCoins) {
+  if (shown && shown->Coins == cost.Coins && shown->Goods == cost.Goods && usual == usualCoins) return;
   shown = cost;
+  usual = usualCoins;
   build();
 }
 
@@ -66,12 +68,14 @@ void CityCost::build() {
   for (const auto& good : shown->GoodsToList()) {
     for (int32_t i = 0; i < good.Quantity; ++i) addPart(SpritesManager::GetGoodIconSmall(good), good.GoodType);
   }
-  if (shown->Coins == 0) return;
+  const bool isLowered = shown->Coins < usual;
+  if (shown->Coins == 0 && !isLowered) return;
   addPart(SpritesManager::GetCoinsIcon(), GoodType::NONE);
   const std::string coins = std::to_string(shown->Coins);
   auto& number = look::AddText(GetNode(), "Number", "", 34);
   number.SetText(coins);
   Engrave(number);
+  if (isLowered) number.SetColor(LoweredColor);
   look::SetSize(number.GetNode(), DigitWidth * static_cast<float>(coins.size()), GoodSize);
 }
 

@@ -11,7 +11,8 @@ namespace game {
 /// What a house costs: its goods and its coins. What the player lacks is marked.
 class CityCost : public engine::Element {
 public:
-  void Show(const CostData& cost);
+  /// A tile can lower what it usually costs in coins.
+  void Show(const CostData& cost, int32_t usualCoins = 0);
   /// NONE stands for coins.
   void SetMissing(GoodType good);
   void ResetMissing();
@@ -22,6 +23,7 @@ private:
   void build();
 
   std::optional<CostData> shown;
+  int32_t usual = 0;
   std::vector<GoodType> missing;
 };
 

@@ -45,6 +45,8 @@ constexpr float HouseSize = 56;
 constexpr float HouseSpacing = -7;
 constexpr float CapitalName = 1.25f;
 constexpr glm::vec4 CapitalColor = ColorExtender::FromBytes(128, 34, 20);
+/// Names of cities where the player has built step back.
+constexpr glm::vec4 BuiltColor = ColorExtender::FromBytes(112, 84, 62);
 constexpr float ShadowPart = 1.75f;
 constexpr glm::vec2 ShadowFall(7, -10);
 constexpr glm::vec4 ShadowColor(0.1f, 0.05f, 0.02f, 0.75f);
@@ -82,6 +84,7 @@ void CityView::Refresh(const ReadableGame& model) {
   // The capital makes nothing: everybody starts there.
   good.GoodType == GoodType::NONE ? Good->SetPicture("ic_colonist")
                                   : Good->SetPicture(SpritesManager::GetGoodIconSmall(good));
+  Name->SetColor(hasOwnHouse(model) ? BuiltColor : NameColor);
   showHouses(model);
   RefreshCost(model);
 }
@@ -90,7 +93,12 @@ void CityView::RefreshCost(const ReadableGame& model) {
   const bool hasCost = isCostOfUse(model);
   Cost->GetNode().SetActive(hasCost);
   look::SetSize(*TitleRoom, 0, NameEnd - CitySize * 0.5f + (hasCost ? CostHeight : 0));
-  if (!hasOwnCost) Cost->Show(priceOf(HelperOf(*this), Place));
+  if (!hasOwnCost) showCost(priceOf(HelperOf(*this), Place));
+}
+
+bool CityView::hasOwnHouse(const ReadableGame& model) const {
+  const auto owners = model.GetSystem<CitiesSystem>().GetPlayersWithHouses(Place);
+  return std::ranges::find(owners, HelperOf(*this).GetLastLocalAndHumanOrReplayRequester()) != owners.end();
 }
 
 /// Nobody builds twice in a city, and some players want to see prices only when they build.
@@ -98,8 +106,7 @@ bool CityView::isCostOfUse(const ReadableGame& model) const {
   const auto& cities = model.GetSystem<CitiesSystem>();
   const auto& helper = HelperOf(*this);
   if (cities.GetProductionGood(Place).GoodType == GoodType::NONE) return false;
-  const auto owners = cities.GetPlayersWithHouses(Place);
-  if (std::ranges::find(owners, helper.GetLastLocalAndHumanOrReplayRequester()) != owners.end()) return false;
+  if (hasOwnHouse(model)) return false;
   return IsDuringArchitectAction(model, helper.GetLocalPlayerId()) ||
          GlobalPrefsExtensions::Instance().HousesCostViewVisibility.Get() == HousesCostViewVisibility::Visible;
 }
@@ -147,7 +154,11 @@ void CityView::RemoveDummyHouse() {
 
 void CityView::ShowCost(const CostData& cost) {
   hasOwnCost = true;
-  Cost->Show(cost);
+  showCost(cost);
+}
+
+void CityView::showCost(const CostData& cost) {
+  Cost->Show(cost, GameOf(*this).GetSystem<BuildHousesSystem>().GetCost({}, {Place}).front().Coins);
 }
 
 void CityView::SetDefaultCost() {
@@ -192,8 +203,8 @@ CityView& AddCityView(engine::Node& layer, engine::Node& titles, const CityTag& 
   auto& cost = engine::Rectangle::Of(view.Cost->GetNode());
   cost.SetSizeDelta({CostWidth, CostHeight});
   cost.SetAnchoredPosition({0, -CostMiddle});
-  auto& label = AddName(title, name, nameSize(name) * (isCapital ? CapitalName : 1), {0, -NameMiddle});
-  if (isCapital) label.SetColor(CapitalColor);
+  view.Name = AddName(title, name, nameSize(name) * (isCapital ? CapitalName : 1), {0, -NameMiddle});
+  view.NameColor = isCapital ? CapitalColor : look::Ink;
   return view;
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/interface/Label.h"
 #include "game/foundation/Enums.h"
 #include "game/gameplay/board/places/CityAnimationController.h"
 #include "game/gameplay/board/places/CityCost.h"
@@ -16,6 +17,9 @@ public:
   engine::Ref<engine::Node> Houses;
   /// Its name and its price. They lie over all that stands on the board, so that they are always read.
   engine::Ref<engine::Node> Title;
+  engine::Ref<engine::Label> Name;
+  /// Until the player has built there.
+  glm::vec4 NameColor{};
   /// Keeps ships away from them.
   engine::Ref<engine::Node> TitleRoom;
   engine::Ref<CityCost> Cost;
@@ -40,7 +44,10 @@ public:
 
 private:
   void showHouses(const ReadableGame& model);
+  void showCost(const CostData& cost);
   bool isCostOfUse(const ReadableGame& model) const;
+  /// Whoever plays at this device.
+  bool hasOwnHouse(const ReadableGame& model) const;
 
   /// A house that the player thinks of.
   PlayerColor temporaryHouse = PlayerColor::Invalid;

@@ -17,7 +17,7 @@ engine::Node& AddHouseIcon(engine::Node& parent, PlayerColor owner, bool isTeamP
     part.SetColor(color);
     part.GetRectangle().Stretch();
   }
-  AddPlayerSymbol(house, owner, tint, size * 0.55f, {0, -size * 0.2f});
+  AddPlayerSymbol(house, owner, tint, size * 0.58f, {0, -size * 0.24f});
   return house;
 }
 

@@ -35,6 +35,8 @@ constexpr float SmallestSign = 0.6f;
 constexpr glm::vec4 RoadColor = ColorExtender::FromBytes(122, 52, 28);
 constexpr glm::vec4 SeaColor = ColorExtender::FromBytes(30, 84, 116);
 constexpr glm::vec4 ReachColor = ColorExtender::FromBytes(255, 208, 66);
+constexpr glm::vec4 OutOfReach{1, 1, 1, 0.5f};
+constexpr glm::vec4 RefusedColor = ColorExtender::FromBytes(214, 48, 30);
 constexpr glm::vec4 OfferedColor = ColorExtender::FromBytes(255, 250, 232);
 
 /// The line goes on up to the signs of its two places.
@@ -138,13 +140,15 @@ void LineView::SetColonistAvailableToSelect(int32_t playerId, bool available) {
 // The line itself.
 
 void LineView::Draw(engine::DrawList& list, const glm::mat4& place, const glm::vec4& tint) {
-  const glm::vec4 color = (kind == ColonistType::SeaColonist ? SeaColor : RoadColor) * tint * Color();
+  const glm::vec4 paint = kind == ColonistType::SeaColonist ? SeaColor : RoadColor;
+  const glm::vec4 color = (isRefused() ? RefusedColor : paint) * tint * Color();
   if (status == LineStatus::Available) {
     const glm::vec4 light = (isOffered() ? OfferedColor : ReachColor) * tint;
     drawDashes(list, place, isOffered() ? 1.5f * WidthInReach : WidthInReach, light);
     drawEnds(list, place, light);
   }
-  drawDashes(list, place, Width, color);
+  const bool isPale = status == LineStatus::NotAvailable && !isRefused();
+  drawDashes(list, place, Width, isPale ? color * OutOfReach : color);
 }
 
 void LineView::drawEnds(engine::DrawList& list, const glm::mat4& place, const glm::vec4& color) const {

@@ -56,8 +56,9 @@ public:
   bool IsHitAt(const glm::vec2& local) const override;
 
 private:
-  /// It can be chosen, and the pointer is there.
+  /// The pointer is there: it can be chosen, or not.
   bool isOffered() const { return isPointedAt && !ignoresHover && status == LineStatus::Available; }
+  bool isRefused() const { return isPointedAt && !ignoresHover && status == LineStatus::NotAvailable; }
   void drawEnds(engine::DrawList& list, const glm::mat4& place, const glm::vec4& color) const;
   void drawDashes(engine::DrawList& list, const glm::mat4& place, float width, const glm::vec4& color) const;
 

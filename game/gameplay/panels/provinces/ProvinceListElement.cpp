@@ -6,7 +6,9 @@
 
 #include "engine/interface/LayoutElement.h"
 #include "game/catalogue/SpritesManager.h"
+#include "game/gameplay/board/places/HouseIcon.h"
 #include "game/gameplay/controller/PlaceNames.h"
+#include "game/gameplay/controller/PlayerColors.h"
 #include "game/gameplay/panels/PanelParts.h"
 #include "game/gameplay/panels/player/PlayerSummary.h"
 #include "game/rules/board/CitiesSystem.h"
@@ -96,7 +98,7 @@ void ProvinceListElement::showCities(const ReadableGame& model) {
     look::Stretch(name.GetNode(), engine::Horizontal);
     name.SetPlainText(CityNameOf(model, city));
     for (const int32_t owner : cities.GetPlayersWithHouses(city)) {
-      panels::AddHouse(row, TintOf(model, model.GetSystem<PlayersSystem>().GetPlayerColor(owner)), SmallSize);
+      AddHouseIcon(row, model.GetSystem<PlayersSystem>().GetPlayerColor(owner), IsTeamPlay(model), SmallSize);
     }
   }
 }
