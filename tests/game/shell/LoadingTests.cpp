@@ -5,6 +5,8 @@
 #include "game/shell/loading/IOnlineGameLoader.h"
 #include "game/shell/loading/LoadingPart.h"
 #include "game/shell/loading/LoadingSceneView_core.h"
+#include "game/shell/menu/LoadSavesFromFeedbackWindow.h"
+#include "game/shell/menu/MenuWindows.h"
 #include "game/windows/popups/PopUpWindow.h"
 #include "tests/engine/network/FakeHttpClient.h"
 #include "tests/game/rules/Games.h"
@@ -103,6 +105,26 @@ TEST_F(LoadingTest, ADamagedGameIsToldOnceAndTakesNoOtherGame) {
   EXPECT_EQ(settled(), "MainMenu ");
   EXPECT_EQ(nameOnSlot(0), "good");
   EXPECT_EQ(nameOnSlot(1), "newer");
+}
+
+TEST_F(LoadingTest, DevelopersOpenTheGameThatCameWithAMessage) {
+  engine::FakeHttpClient http;
+  http.Answer({200, SavedGamesManager::GetStringFromGameModel(FakeGameModel("sent", 3)), ""});
+  menu->GetNode().AddChild("Form", [](engine::Node& node) {
+    engine::Rectangle::Of(node).Stretch();
+    AddFeedbackWindow(node, {.OpensGamesOfOthers = true});
+  });
+  engine::Node& window = *menu->GetNode().FindChild("Form/Feedback");
+  menu->SwitchFromDefaultScreenToWindow(window.Find<MainMenuWindowTemplate_core>());
+  wait();
+  auto& panel = *window.FindBelow<LoadSavesFromFeedbackWindow>();
+  panel.Downloader->Http = &http;
+  panel.LoadLastSaveButton->Clicked();
+  EXPECT_EQ(settled(), "Feedback ") << "nothing was fetched yet";
+  panel.LoadSaveInputField->SetText("17");
+  panel.LoadSaveButton->Clicked();
+  EXPECT_EQ(settled(), "game sent");
+  EXPECT_TRUE(http.Requests[0].Url.ends_with("/17"));
 }
 
 TEST_F(LoadingTest, ChangesOfSceneAskForNewerTexts) {
