@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/StorehousePreview.h"
 #include "game/rules/cards/CardBankSystem.h"
 #include "game/rules/goods/StorehouseSystem.h"
 #include "game/rules/model/EnumsLogic.h"
+#include "game/rules/model/ReadableGame.h"
 
 namespace game {
 

@@ -22,7 +22,6 @@
 #include "game/gameplay/states/AddInputStates.h"
 #include "game/learning/rulebook/AddRulebook.h"
 #include "game/learning/tutorial/AddTutorial.h"
-#include "game/rules/model/GameModel.h"
 #include "game/services/media/MusicLooper_Core.h"
 #include "game/shell/menu/MenuWindowsGameplayNavigator.h"
 

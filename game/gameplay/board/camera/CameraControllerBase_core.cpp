@@ -12,7 +12,6 @@
 #include "engine/interface/Pointers.h"
 #include "engine/scene/Scene.h"
 #include "game/foundation/GlobalPrefs_core.h"
-#include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/controller/board/ICameraLocker_core.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"

@@ -6,7 +6,6 @@
 
 #include "engine/interface/LineGroup.h"
 #include "game/gameplay/controller/GameWindow.h"
-#include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/StorehousePreview.h"
 #include "game/gameplay/goods/trade/MeansText.h"
 #include "game/gameplay/goods/trade/TradeParts.h"

@@ -3,7 +3,6 @@
 #include "engine/interface/LineGroup.h"
 #include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/GameWindow.h"
-#include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/StorehousePreview.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"

@@ -4,7 +4,6 @@
 
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/catalogue/SpritesManager.h"
-#include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/StorehousePreview.h"
 #include "game/gameplay/log/history/TurnReader.h"
 #include "game/rules/forum/GaiusMarcellusSystem.h"

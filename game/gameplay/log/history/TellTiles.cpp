@@ -1,5 +1,4 @@
 #include "game/catalogue/LocalizationHelper.h"
-#include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/StorehousePreview.h"
 #include "game/gameplay/log/history/TurnReader.h"
 #include "game/rules/forum/ForumTilesSystem.h"

@@ -9,7 +9,6 @@
 #include "engine/interface/LayoutElement.h"
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/catalogue/SpritesManager.h"
-#include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/LastRound.h"
 #include "game/gameplay/panels/PanelParts.h"
 #include "game/gameplay/panels/player/PlayerSummary.h"

@@ -1,7 +1,6 @@
 #include "game/gameplay/states/cards/BuyCardState.h"
 
 #include "game/gameplay/controller/CardPayment.h"
-#include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/LastRound.h"
 #include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
 #include "game/gameplay/controller/panels/IPlayersCardsPanel.h"

@@ -5,7 +5,6 @@
 #include <algorithm>
 
 #include "game/catalogue/LocalizationHelper.h"
-#include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/StorehousePreview.h"
 #include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
 #include "game/gameplay/controller/windows/IGoodSelectionViewController.h"

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <numeric>
 
-#include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/StorehousePreview.h"
 #include "game/rules/model/EnumsLogic.h"
 

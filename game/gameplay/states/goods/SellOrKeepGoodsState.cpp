@@ -1,6 +1,5 @@
 #include "game/gameplay/states/goods/SellOrKeepGoodsState.h"
 
-#include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/StorehousePreview.h"
 #include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
 #include "game/gameplay/controller/panels/IHintController.h"

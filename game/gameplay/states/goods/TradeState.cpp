@@ -1,6 +1,5 @@
 #include "game/gameplay/states/goods/TradeState.h"
 
-#include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
 #include "game/gameplay/controller/panels/ISwitchSelectableController.h"
 #include "game/gameplay/controller/windows/ITradeController.h"

@@ -3,7 +3,6 @@
 
 #include <numeric>
 
-#include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/StorehousePreview.h"
 #include "game/gameplay/states/goods/GainPlan.h"
 #include "game/gameplay/states/goods/GoodsPayment.h"

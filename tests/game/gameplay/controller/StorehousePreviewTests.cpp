@@ -1,6 +1,5 @@
 #include <gmock/gmock.h>
 
-#include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/StorehousePreview.h"
 #include "game/rules/model/EnumsLogic.h"
 
