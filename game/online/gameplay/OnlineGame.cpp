@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "game/rules/model/GameModel.h"
+
 namespace game {
 
 void OnlineGame::SetService(OnlineService& online) {

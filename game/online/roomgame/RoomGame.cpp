@@ -12,6 +12,7 @@
 #include "game/rules/model/Answers.h"
 #include "game/rules/model/EntityRemapperSystem.h"
 #include "game/rules/model/Expected.h"
+#include "game/rules/model/GameModel.h"
 #include "game/rules/model/LogicConsts.h"
 #include "game/rules/model/State.h"
 #include "game/rules/timeline/PlayersSystem.h"

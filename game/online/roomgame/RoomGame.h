@@ -7,13 +7,15 @@
 #include <string_view>
 
 #include "game/online/roomgame/Seat.h"
-#include "game/rules/model/GameModel.h"
+#include "game/rules/model/ReadableGame.h"
 
 // A room's game is a saved game and the moves that came after it. Every device makes each move in the room's order on a
 // copy of its own, and whoever comes later loads the saved game and makes the rest. So all hold the same, byte for
 // byte.
 
 namespace game {
+
+class GameModel;
 
 /// Why a room's game can't be played.
 struct RoomGameError : std::runtime_error {

@@ -4,6 +4,7 @@
 
 #include "game/online/roomgame/MoveOrder.h"
 #include "game/online/systems/tolvarine/RoomSeats.h"
+#include "game/rules/model/GameModel.h"
 
 namespace game {
 

@@ -4,6 +4,7 @@
 
 #include "game/online/client/RoomClient.h"
 #include "game/online/roomgame/RoomGame.h"
+#include "game/rules/model/GameModel.h"
 
 namespace game {
 

@@ -9,6 +9,7 @@
 #include "game/online/roomgame/movetext/MoveText.h"
 #include "game/rules/cards/ScoredSide.h"
 #include "game/rules/model/GameDataSystem.h"
+#include "game/rules/model/GameModel.h"
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/rules/timeline/TimelineSystem.h"
 
@@ -21,6 +22,10 @@ const MoveInfo* moveOf(const std::any& moveInfoObj) {
 }
 
 }  // namespace
+
+GameModel* RoomModelManager::Game() const {
+  return static_cast<GameModel*>(OnlineGameModel.get());
+}
 
 std::unique_ptr<GameModelBase_core> RoomModelManager::GetGameModelFromString(const std::string& gameModelString) const {
   return ReadGame(gameModelString);

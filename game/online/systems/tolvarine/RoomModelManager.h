@@ -4,7 +4,10 @@
 
 #include "game/online/roomgame/Seat.h"
 #include "game/online/systems/play/OnlineGameModelManager_core.h"
-#include "game/rules/model/GameModel.h"
+
+namespace game {
+class GameModel;
+}
 
 namespace game::online::systems {
 
@@ -15,7 +18,7 @@ public:
   explicit RoomModelManager(std::function<std::vector<Seat>()> seats) : seats(std::move(seats)) {}
 
   /// Whoever changes it breaks it for this device alone.
-  GameModel* Game() const { return static_cast<GameModel*>(OnlineGameModel.get()); }
+  GameModel* Game() const;
 
   bool IsGameStartedInGameModel() const override;
   bool IsGameEndedInGameModel() const override;

@@ -1,5 +1,6 @@
 #include "game/online/stage/SystemsOnStage.h"
 #include "game/online/systems/tolvarine/GameRecords.h"
+#include "game/rules/model/GameModel.h"
 #include "tests/game/online/systems/PlayingUser.h"
 
 namespace game {

@@ -2,6 +2,7 @@
 
 #include "game/online/systems/tolvarine/GameRecords.h"
 #include "game/online/systems/tolvarine/RoomSeats.h"
+#include "game/rules/model/GameModel.h"
 
 namespace game::online::systems {
 

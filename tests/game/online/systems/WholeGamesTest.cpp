@@ -3,6 +3,7 @@
 #include "game/foundation/JsonDictionary.h"
 #include "game/online/systems/tolvarine/GameRecords.h"
 #include "game/rules/model/EnumsLogic.h"
+#include "game/rules/model/GameModel.h"
 #include "tests/game/online/systems/PlayingUser.h"
 
 namespace game::online::systems {
