@@ -61,7 +61,7 @@ Pointers::Entry& Pointers::get(int id) {
   return *entries.back();
 }
 
-Hit Pointers::hitAt(const glm::vec2& pixel) const {
+Hit Pointers::HitAt(const glm::vec2& pixel) const {
   const Hit hit = scene.Service<Canvases>().HitAt(pixel);
   const Camera* camera = Camera::Main(scene);
   if (!camera || (hit && !hit.InWorld)) return hit;
@@ -87,7 +87,7 @@ void Pointers::aimFinger(Pointer& finger) const {
   if (reach <= 0 || isControl(finger.Hit)) return;
   for (const float part : {0.5f, 1.f}) {
     for (const glm::vec2& way : Ways) {
-      const Hit beside = hitAt(finger.Position + way * part * reach);
+      const Hit beside = HitAt(finger.Position + way * part * reach);
       // What stands in the world has a reach of its own.
       if (beside.InWorld || !isControl(beside)) continue;
       finger.Hit = beside;
@@ -147,7 +147,7 @@ void Pointers::move(Entry& entry) {
   Pointer& pointer = entry.Data;
   const bool isFinger = pointer.Id >= 0;
   pointer.Moved = pointer.Position - std::exchange(entry.KnownPosition, pointer.Position);
-  pointer.Hit = hitAt(pointer.Position);
+  pointer.Hit = HitAt(pointer.Position);
   if (isFinger && !pointer.IsDragging) aimFinger(pointer);
   if (isFinger && !pointer.IsDragging) SendUp(pointer.Hit.Target.Get(), &FingerHandler::OnFingerAimed, pointer);
   // A mouse whose cursor is hidden lies aside until it is moved, and what happens to be under it is not meant.

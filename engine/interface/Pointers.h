@@ -22,6 +22,8 @@ public:
   Pointer* Find(int id);
   /// Whether the mouse or a finger is over something of that layer.
   bool IsOverLayer(int layer) const;
+  /// What a press at that place would meet.
+  Hit HitAt(const glm::vec2& pixel) const;
 
   /// Pixels that a press may move without being a drag.
   float DragThreshold = 10;
@@ -40,7 +42,6 @@ private:
 
   Entry& get(int id);
   void aimFinger(Pointer& finger) const;
-  Hit hitAt(const glm::vec2& pixel) const;
   void runFrame();
   void take(const PointerEvent& event);
   void moveAll();

@@ -8,9 +8,13 @@
 #include <cstdio>
 #include <cstdlib>
 #include <exception>
+#include <functional>
+#include <future>
 #include <glm/common.hpp>
 #include <glm/vec2.hpp>
 #include <iostream>
+#include <mutex>
+#include <random>
 #include <sstream>
 #include <stdexcept>
 #include <string>
@@ -18,7 +22,25 @@
 #include <thread>
 #include <utility>
 
+#include "engine/graphics/Screen.h"
+#include "engine/scene/Scene.h"
+#include "game/gameplay/ai/AIHelper.h"
+#include "game/gameplay/controller/GameplayController.h"
+#include "game/gameplay/controller/GameplayHelper.h"
+#include "game/gameplay/controller/ViewControllersManager.h"
+#include "game/gameplay/controller/services/IMultiplayerHelper.h"
+#include "game/rules/cards/ScoringSystem.h"
+#include "game/rules/model/CustomIDSystem.h"
+#include "game/rules/model/Expected.h"
+#include "game/rules/model/GameDataSystem.h"
+#include "game/rules/model/GameModel.h"
+#include "game/rules/timeline/TimelineSystem.h"
+#include "game/shell/loading/SceneLoader_core.h"
+#include "tools/hands/Places.h"
+
 namespace {
+
+using namespace game;
 
 /// The first that a program opens.
 constexpr Uint32 WindowId = 1;
@@ -27,6 +49,87 @@ constexpr int Steps = 12;
 
 void wait(double seconds) {
   std::this_thread::sleep_for(std::chrono::duration<double>(seconds));
+}
+
+/// What the program shows, for another thread.
+class Eyes {
+public:
+  void Open(engine::Scene& scene) {
+    frames = scene.During(engine::Phase::EndOfFrame).Subscribe([this, &scene] {
+      const std::lock_guard guard(lock);
+      if (question) std::exchange(question, {})(scene);
+    });
+  }
+
+  /// Asked between two frames.
+  template <typename Question>
+  auto Ask(const Question& about) {
+    std::packaged_task<std::invoke_result_t<Question, engine::Scene&>(engine::Scene&)> task(about);
+    auto answer = task.get_future();
+    {
+      const std::lock_guard guard(lock);
+      question = [&task](engine::Scene& scene) { task(scene); };
+    }
+    return answer.get();
+  }
+
+private:
+  std::mutex lock;
+  std::function<void(engine::Scene& scene)> question;
+  engine::Subscription frames;
+};
+
+Eyes& eyes() {
+  static Eyes both;
+  return both;
+}
+
+/// Events count from the upper left corner.
+glm::vec2 fromAbove(engine::Scene& scene, const glm::vec2& place) {
+  return {place.x, scene.Service<engine::Screen>().Size().y - place.y};
+}
+
+/// How far the game is, with a number that is the same wherever the same is expected.
+std::string tellGame() {
+  GameModel* const game = GameModel::Instance();
+  if (!game) return "There is no game.";
+  const bool hasEnded = game->GetSystem<GameDataSystem>().IsGameEnded();
+  std::string text = fmt::format("{}round {}, {} actions, expected: {}; points", hasEnded ? "The game has ended: " : "",
+                                 game->GetSystem<TimelineSystem>().GetRoundNumber(),
+                                 game->GetSystem<TimelineSystem>().GetDoneCount(), game->GetExpectedDebugString());
+  auto scoring = game->GetSystem<ScoringSystem>().GetScoring();
+  std::ranges::sort(scoring, {}, &PlayerScoringData::PlayerID);
+  for (const auto& player : scoring) text += fmt::format(" {}", player.GetToalScore());
+  return text;
+}
+
+bool hasEnded() {
+  const GameModel* const game = GameModel::Instance();
+  return game && game->GetSystem<GameDataSystem>().IsGameEnded();
+}
+
+/// Plays a card as an AI player would do in his place, if somebody at this device has to. Whether nothing is left to
+/// press.
+bool moveCleverly(engine::Scene& scene) {
+  const auto* controller = scene.Find<GameplayController>();
+  GameModel* const game = controller ? controller->gameModel() : nullptr;
+  if (!game || SceneLoader_core::Instance().IsSceneLoading()) return true;
+  auto& ai = *scene.Find<AIHelper>();
+  if (controller->AIOrNotLocalPlayerProceedingItsTurn() || controller->ProceedingReplay() || ai.AiThreadRunning()) {
+    return true;
+  }
+  const auto player = GameplayHelper(*game, scene.Find<ViewControllersManager>()).CanAnyLocalHumanPlayerMakeAnyMovesNow();
+  if (!player) return true;
+  if (game->GetCurrentExpectedComponentType(*player) != engine::ComponentTypes::Of<SelectCardFromHandE>()) return false;
+  const std::atomic<bool> isCancelled = false;
+  MoveInfo move = ai::AIMoveCalculation(*game, *player).Run(isCancelled).Move;
+  if (move.Actions.empty()) return false;
+  move.Map = game->GetSystem<CustomIDSystem>().GetMap(move);
+  if (game->GameNetworkMode() == GameNetworkMode::Online) {
+    scene.Find<ViewControllersManager>()->MultiplayerHelper().SendPlayerTurnInfo(move);
+  }
+  ai.OnAIPlayerTurnCalculationReady(*player, move);
+  return true;
 }
 
 class Hands {
@@ -53,8 +156,11 @@ public:
         {"pad", [](Hands& hands, std::istream& words) { hands.button(words); }},
         {"unplug", [](Hands& hands, std::istream&) { hands.unplug(); }},
         {"stick", [](Hands& hands, std::istream& words) { hands.stick(words); }},
+        {"play", [](Hands& hands, std::istream& words) { hands.play(number(words)); }},
+        {"think", [](Hands& hands, std::istream& words) { hands.think(number(words)); }},
+        {"game", [](Hands&, std::istream&) { tell(eyes().Ask([](engine::Scene&) { return tellGame(); })); }},
         {"wait", [](Hands&, std::istream& words) { wait(number(words)); }},
-        {"say", [](Hands&, std::istream& words) { std::cout << rest(words) << std::endl; }},
+        {"say", [](Hands&, std::istream& words) { tell(rest(words)); }},
     };
     std::istringstream words(line);
     std::string what;
@@ -69,11 +175,14 @@ public:
 
 private:
   static glm::vec2 place(std::istream& words) {
+    std::string target;
+    if (!(words >> target)) throw std::invalid_argument("A place such as 640,360 is missing.");
     glm::vec2 pixel{0};
-    char comma = 0;
-    if (!(words >> pixel.x >> comma >> pixel.y)) throw std::invalid_argument("A place such as 640,360 is missing.");
-    return pixel;
+    if (std::sscanf(target.c_str(), "%f,%f", &pixel.x, &pixel.y) == 2) return pixel;
+    return eyes().Ask([&target](engine::Scene& scene) { return fromAbove(scene, PlaceOf(target, scene)); });
   }
+
+  static void tell(const std::string& text) { std::cout << text << std::endl; }
 
   static float number(std::istream& words) {
     float value = 0;
@@ -113,6 +222,28 @@ private:
   void click(const glm::vec2& at, Uint8 mouseButton) {
     press(at, mouseButton, true);
     press(at, mouseButton, false);
+  }
+
+  /// On whatever can be pressed, until the game has ended.
+  void play(double seconds) {
+    const auto end = std::chrono::steady_clock::now() + std::chrono::duration<double>(seconds);
+    while (std::chrono::steady_clock::now() < end && !eyes().Ask([](engine::Scene&) { return hasEnded(); })) press();
+  }
+
+  void press() {
+    const auto place = eyes().Ask([this](engine::Scene& scene) {
+      const auto wish = [this](const engine::Control& control) { return WishToGetOn(control, chance); };
+      return fromAbove(scene, SomethingToPress(scene, chance, wish).value_or(glm::vec2(0)));
+    });
+    click(place, SDL_BUTTON_LEFT);
+  }
+
+  void think(double seconds) {
+    const auto end = std::chrono::steady_clock::now() + std::chrono::duration<double>(seconds);
+    while (std::chrono::steady_clock::now() < end && !eyes().Ask([](engine::Scene&) { return hasEnded(); })) {
+      if (!eyes().Ask(moveCleverly)) press();
+      wait(Moment);
+    }
   }
 
   void wheel(std::istream& words) {
@@ -269,6 +400,7 @@ private:
   }
 
   SDL_Joystick* pad = nullptr;
+  std::mt19937 chance{std::random_device()()};
 };
 
 void obeyLines() {
@@ -285,6 +417,10 @@ void obeyLines() {
 }
 
 }  // namespace
+
+void ShowHands(engine::Scene& scene) {
+  eyes().Open(scene);
+}
 
 void ObeyTypedLines() {
   std::thread(obeyLines).detach();

@@ -2,7 +2,7 @@
 
 /// What can be typed.
 inline constexpr const char* HandsUsage =
-    R"(Places are pixels from the upper left corner.
+    R"(Places are pixels from the upper left corner, or what is seen of a node: click MainButtons/Confirm
 
   click 640,360     right 640,360     move 640,360     wheel 640,360 -3
   drag 640,360 200,360                press 640,360    release 640,360
@@ -11,10 +11,19 @@ inline constexpr const char* HandsUsage =
   pad a             (b x y start back dpup dpdown dpleft dpright leftshoulder rightshoulder leftstick rightstick)
   pad x 0.7         held for so many seconds;       unplug     takes the gamepad away until it is used again
   stick leftx -1 0.5                  (also lefty rightx righty lefttrigger righttrigger; for so many seconds)
+  play 60           presses whatever can be pressed for so many seconds, or until the game has ended
+  think 60          makes the moves of an AI player, as long as that
+  game              tells how far the game is, and everybody's points
   wait 1.5          say what comes back when all before it is done
   quit
 )";
 
+namespace engine {
+class Scene;
+}
+
+/// What they find things in from now on.
+void ShowHands(engine::Scene& scene);
 /// From now on, typed lines use the program's window with a mouse, fingers, keys and a gamepad.
 void ObeyTypedLines();
 /// How such a program ends well: the next line may still be waited for.

@@ -8,6 +8,7 @@
 
 #include "engine/scene/Scene.h"
 #include "game/gameplay/scene/GameplayScene.h"
+#include "game/online/client/GameServer.h"
 #include "game/online/program/OnlinePlay.h"
 #include "game/overlays/AddOverlays.h"
 #include "game/overlays/DebugLoggerSettingsSO.h"
@@ -18,7 +19,8 @@ namespace {
 
 constexpr const char* Usage = R"(Plays the running program as typed lines say.
 
-  hands --overlays       shows the frames in a second and the developers' log, and F12 saves a picture
+  hands --server ADDRESS plays there from now on
+        --overlays       shows the frames in a second and the developers' log, and F12 saves a picture
         --picture-size 2 which is twice as large as the screen
         --errors         fails every 601 frames, to see what becomes of errors
         --log AI,MODEL   prints only these lines of the developers' log (not in a Release build)
@@ -41,6 +43,8 @@ std::optional<Options> read(int count, char** words) {
       options.Overlays = true;
     } else if (word == "--errors") {
       options.Errors = true;
+    } else if (word == "--server" && hasValue) {
+      if (!game::online::ChooseGameServer(words[++index])) return std::nullopt;
     } else if (word == "--picture-size" && hasValue) {
       options.PictureSize = std::atoi(words[++index]);
     } else if (word == "--log" && hasValue) {
@@ -66,6 +70,7 @@ int main(int count, char** words) {
     game::AddOnlinePlay(scenes);
     game::Application program(std::move(scenes));
     auto& scene = engine::Scene::Current();
+    ShowHands(scene);
     if (options->Overlays) game::AddOverlays(scene, options->PictureSize);
     if (options->Errors) game::AddErrors(scene);
     ObeyTypedLines();

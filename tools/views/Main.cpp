@@ -18,10 +18,10 @@
 #include "engine/graphics/Image.h"
 #include "engine/graphics/Window.h"
 #include "engine/input/Input.h"
-#include "engine/interface/Canvas.h"
 #include "game/foundation/EnumNames.h"
 #include "game/views/ViewStage.h"
 #include "tools/hands/Hands.h"
+#include "tools/hands/Places.h"
 
 namespace {
 
@@ -106,32 +106,6 @@ std::vector<std::string> split(const std::string& text) {
   return parts;
 }
 
-std::string pathOf(const engine::Node* node) {
-  std::string path;
-  for (; node; node = node->Parent()) path = "/" + node->Name + path;
-  return path;
-}
-
-/// In pixels from the lower-left corner. The last node of a name is what is seen of it.
-glm::vec2 placeOf(const std::string& target, const engine::Scene& scene) {
-  glm::vec2 pixel{0};
-  if (std::sscanf(target.c_str(), "%f,%f", &pixel.x, &pixel.y) == 2) return pixel;
-  std::optional<glm::vec2> found;
-  for (const auto* canvas : scene.FindAll<engine::Canvas>()) {
-    const auto search = [&](const auto& self, engine::Node& node) -> void {
-      if (!node.IsActive()) return;
-      if (engine::Rectangle::Find(node) && pathOf(&node).ends_with("/" + target)) {
-        const auto corners = engine::Rectangle::Of(node).WorldCorners();
-        found = canvas->ToScreen((corners[0] + corners[2]) * 0.5f);
-      }
-      for (engine::Node* child : node.Children()) self(self, *child);
-    };
-    search(search, canvas->GetNode());
-  }
-  if (!found) throw std::invalid_argument(fmt::format("Nothing here is named {}.", target));
-  return *found;
-}
-
 /// "Roma 0.3" is a target and the seconds until the picture.
 std::pair<std::string, std::optional<double>> readClick(const std::string& text) {
   const auto space = text.find_last_of(' ');
@@ -142,7 +116,7 @@ std::pair<std::string, std::optional<double>> readClick(const std::string& text)
 
 void click(const std::string& target, engine::Scene& scene) {
   using Kind = engine::PointerEvent::Kind;
-  const glm::vec2 pixel = placeOf(target, scene);
+  const glm::vec2 pixel = PlaceOf(target, scene);
   for (const auto what : {Kind::Move, Kind::Down, Kind::Up}) {
     scene.Service<engine::Input>().Play(engine::PointerEvent{.What = what, .Position = pixel});
     scene.RunFrame(0.05);
@@ -216,6 +190,7 @@ private:
   /// Answers how many places further the user wants to go, 0 to leave.
   int show(const Sample& sample) {
     ViewStage stage(sample, language, &window, scale);
+    ShowHands(stage.Scene());
     auto& input = stage.Scene().Service<engine::Input>();
     input.FindGamepads();
     using Clock = std::chrono::steady_clock;

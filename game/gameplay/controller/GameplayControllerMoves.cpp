@@ -24,6 +24,11 @@ namespace {
 constexpr bool ShowsOwnAnimations = (static_cast<int32_t>(TestSettings_core::DisableAnimations) &
                                      static_cast<int32_t>(DisableAnimations::DISABLE_PLAYER_ANIMATIONS)) == 0;
 
+/// The others have seen what isn't among the unsent ones.
+bool isLast(const std::vector<Entity>& unsent, Entity action) {
+  return !unsent.empty() && unsent.back() == action;
+}
+
 }  // namespace
 
 ActionStatus GameplayController::submit(const TypedAnswer& answer, int32_t playerId, const AnswerMarks& marks) {
@@ -84,7 +89,7 @@ void GameplayController::sendLocalPlayerMovesIfNeeded(const ActionInfo& action, 
 }
 
 void GameplayController::reloadSceneIfNeeded(const std::string& reason) {
-  DebugLogger_core::LogError("The scene is loaded again: " + reason);
+  DebugLogger_core::Log("The scene is loaded again: " + reason);
   if (loadTestRoomScene(true, reason)) return;
   reloadedWithError = true;
   skipReplay = proceedingReplay = proceedingOpponent = false;
@@ -128,11 +133,9 @@ bool GameplayController::canPlayerUndoMoveInGameModel(int32_t playerId) const {
 
 bool GameplayController::UndoMoveInGameModel(int32_t playerId) {
   const Entity undone = model->GetLastDoneMoveEntity(playerId);
-  const bool isUnsent = !localPlayerActions.empty() && localPlayerActions.back() == undone;
-  // The others have seen the rest.
-  if (isOnline() && !isUnsent) return false;
+  if (isOnline() && !isLast(localPlayerActions, undone)) return false;
   if (!model->Undo(playerId)) return false;
-  if (isUnsent) {
+  if (isOnline()) {
     localPlayerActions.pop_back();
     localPlayerMoveInfo.Actions.pop_back();
   }
@@ -140,6 +143,7 @@ bool GameplayController::UndoMoveInGameModel(int32_t playerId) {
 }
 
 bool GameplayController::CanUndoLastDoneAction(int32_t playerId) const {
+  if (isOnline() && !isLast(localPlayerActions, model->GetLastDoneMoveEntity(playerId))) return false;
   return model->GetSystem<TimelineSystem>().CanUndo(playerId);
 }
 

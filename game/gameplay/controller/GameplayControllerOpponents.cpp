@@ -145,7 +145,10 @@ void GameplayController::PlayReplay() {
     bool isReverted = false;
     engine::RunGuarded("Going back to the last turn",
                        [&] { isReverted = model->RevertToPlayersLastTurn(requester, undone); });
-    if (!isReverted) return reloadSceneIfNeeded("Błąd podczas cofania ruchów");
+    if (!isReverted) {
+      DebugLogger_core::LogError("The last turn can't be shown again");
+      return reloadSceneIfNeeded("Błąd podczas cofania ruchów");
+    }
   }
   if (undone.empty()) {
     if (!loadTestRoomScene(false, "Brak ruchów do cofnięcia")) decideCurrentState();

@@ -8,8 +8,16 @@ namespace {
 
 constexpr int64_t Patience = 30'000;
 constexpr int64_t BetweenTries = 1'000;
+constexpr int64_t ShortInterruption = 1'000;
+/// Nobody waits so long without asking himself whether he was heard.
+constexpr int64_t LongForAnswer = 2'500;
 
 }  // namespace
+
+bool Connection::IsSilent() const {
+  if (interruptedAt) return clock() - *interruptedAt > ShortInterruption;
+  return !asked.empty() && clock() - asked.begin()->second.Time > LongForAnswer;
+}
 
 void Connection::Serve() {
   while (line) {
@@ -33,7 +41,7 @@ void Connection::Close() {
 }
 
 void Connection::send(AnyRequest what, Arrived handler) {
-  asked[++lastId] = std::move(handler);
+  asked[++lastId] = {std::move(handler), clock()};
   if (!line && !interruptedAt) line = dial();
   if (line) line->Send(Pack(Request{lastId, std::move(what)}));
 }
@@ -43,7 +51,7 @@ void Connection::receive(const ServerMessage& message) {
     goodbye = farewell->Why;
   } else if (const auto* answer = std::get_if<Answer>(&message)) {
     // The handler may ask something new.
-    if (auto question = asked.extract(answer->Id)) question.mapped()(answer->Error, answer->Content);
+    if (auto question = asked.extract(answer->Id)) question.mapped().Handler(answer->Error, answer->Content);
   } else {
     OnMessage(message);
   }
@@ -81,7 +89,7 @@ void Connection::lose() {
 }
 
 void Connection::fail(const std::string& why) {
-  for (const auto& [id, handler] : std::exchange(asked, {})) handler({NoConnection, why, {}}, {});
+  for (const auto& [id, question] : std::exchange(asked, {})) question.Handler({NoConnection, why, {}}, {});
 }
 
 }  // namespace game::online

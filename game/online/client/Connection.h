@@ -45,6 +45,8 @@ public:
 
   /// Whether the line is open, or opens.
   bool IsOpen() const { return line && line->GetState() != engine::Line::State::Closed; }
+  /// It was lost and tries to come back, or a question waits for long.
+  bool IsSilent() const;
   /// Calls the handlers of all that has arrived.
   void Serve();
   /// Questions without an answer get none any more.
@@ -61,6 +63,10 @@ public:
 
 private:
   using Arrived = std::function<void(const Error& error, const std::string& content)>;
+  struct Question {
+    Arrived Handler;
+    int64_t Time;
+  };
 
   void send(AnyRequest what, Arrived handler);
   void receive(const ServerMessage& message);
@@ -75,7 +81,7 @@ private:
   std::unique_ptr<engine::Line> line;
   std::optional<Goodbye::Reason> goodbye;
   int32_t lastId = 0;
-  std::map<int32_t, Arrived> asked;
+  std::map<int32_t, Question> asked;
   /// Signs in again; empty while nobody has signed in.
   std::string session;
   /// While the connection tries to come back.

@@ -26,6 +26,8 @@ public:
 
   ClientState State() const { return state; }
   bool IsConnected() const { return state != ClientState::Disconnected && state != ClientState::Connecting; }
+  /// Whoever waits for the server should know why.
+  bool IsServerSilent() const { return IsConnected() && connection.IsSilent(); }
   /// No change of place is under way.
   bool IsConnectedAndReady() const;
   /// Until the answer to LeaveRoom one is still in it, and also while one returns to it: then the room is as it was.

@@ -37,6 +37,8 @@ public:
   virtual ~IAccount() = default;
 
   virtual bool IsConnected() const = 0;
+  /// The connection is lost or slow, and comes back by itself if it can.
+  virtual bool IsServerSilent() const = 0;
   /// Empty before the first sign-in.
   virtual OwnAccount Own() const = 0;
   virtual bool IsOn(AccountSwitch what) const = 0;

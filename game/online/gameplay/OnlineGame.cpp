@@ -16,6 +16,7 @@ void OnlineGame::SetService(OnlineService& online) {
   auto& models = rooms.OnlineGameModelManager;
   listen(models.OnOtherPlayerMadeActions, [this](int32_t, const MoveInfo& move) { OnOtherPlayerMadeActions(move); });
   listen(models.OnErrorDuringProceedingMoves, [this] { OnErrorDuringProceedingMoves(); });
+  listen(models.OnCameBack, [this] { OnOtherPlayerLeft(); });
   listen(models.OnGameSaved, [this] { OnGameSaved(); });
   listen(rooms.OnOtherPlayerLeft, [this](const Seat&) { OnOtherPlayerLeft(); });
   listen(rooms.OnOtherPlayerAbandoned, [this](const Seat&) { OnOtherPlayerLeft(); });
@@ -30,7 +31,8 @@ void OnlineGame::SetService(OnlineService& online) {
 void OnlineGame::OnUpdate() {
   if (!isServing) return;
   service->Service();
-  seats = service->Rooms.Seats();
+  // Whoever leaves the room still sees its game for a moment.
+  if (service->Rooms.IsInRoom()) seats = service->Rooms.Seats();
 }
 
 const Seat* OnlineGame::findSeat(int32_t playerId) const {

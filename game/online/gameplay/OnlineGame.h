@@ -45,7 +45,7 @@ protected:
 private:
   const Seat* findSeat(int32_t playerId) const;
 
-  /// As they are while nothing arrives: the game asks for them again and again.
+  /// As they are while nothing arrives: the game asks for them again and again. After a room, they are still its own.
   std::vector<Seat> seats;
 
   OnlineService* service = nullptr;

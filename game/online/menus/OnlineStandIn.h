@@ -20,6 +20,8 @@ public:
 
   /// Nothing can be sent without a connection.
   bool Connected = true;
+  /// The connection comes back by itself.
+  bool Interrupted = false;
   /// What is asked is sent, and never answered.
   bool Silent = false;
   /// Otherwise all that is asked for fails with it.
@@ -48,6 +50,7 @@ public:
 
   // IAccount
   bool IsConnected() const override { return Connected; }
+  bool IsServerSilent() const override { return Connected && Interrupted; }
   OwnAccount Own() const override { return Account; }
   bool IsOn(AccountSwitch what) const override;
   bool IsOffered(AccountSwitch what) const override { return what != AccountSwitch::PushNotifications; }

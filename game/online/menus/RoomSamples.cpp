@@ -175,6 +175,8 @@ void AddRoomSamples(Samples& samples) {
     server.OnOtherPlayerJoined(human(2, PlayerColor::Green, true));
     server.OnNotification(server.NotificationList.at(1));
   });
+  add("Chat, silent server", inLobby,
+      [](engine::Node& menu) { menu.GetScene().Service<OnlineStandIn>().Interrupted = true; });
   add("People, details of a friend", inLobby, [](engine::Node& menu) {
     auto friendOfMine = menu.GetScene().Service<OnlineStandIn>().FriendList.at(1);
     UserDetailsPanel::Instance().Show(friendOfMine);

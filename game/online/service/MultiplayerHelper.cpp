@@ -71,9 +71,8 @@ MultiplayerHelper::MultiplayerHelper(online::RoomClient& client, Masker masker, 
       ProfanityHelper.AddToDictionaryCheckIfNeeded(Read<std::string>(room.Properties, Keys::RoomOptionsDisplayNameKey));
     }
   }));
-  subscriptions.push_back(client.OnReturned.Subscribe([this] {
-    if (stayIfPossible() && isStarted()) OnlineGameModelManager.ComeBack();
-  }));
+  subscriptions.push_back(
+      client.OnReturned.Subscribe([this] { stayIfPossible(&TolvarineOnlineModelManager::ComeBack); }));
 }
 
 void MultiplayerHelper::SetLocalUser(std::string userId, std::string displayName) {
@@ -224,17 +223,17 @@ void MultiplayerHelper::onActorJoined(int32_t actor) {
     if (const auto seat = findSeat(actor)) OnOtherPlayerJoined(*seat);
     return;
   }
-  if (!stayIfPossible()) return;
+  if (!stayIfPossible(&TolvarineOnlineModelManager::ReloadGameModel)) return;
   ProfanityHelper.AddToDictionaryCheckIfNeeded(Read<std::string>(properties(), Keys::RoomOptionsDisplayNameKey));
   client.Change({online::SetActorProperties{actor, {{std::string(Keys::ActorDisplayNameKey), localDisplayName}}}});
   OnJoined(client.Room()->Name);
 }
 
 /// Whoever has no place there leaves again, and hears why.
-bool MultiplayerHelper::stayIfPossible() {
+bool MultiplayerHelper::stayIfPossible(bool (TolvarineOnlineModelManager::*load)()) {
   auto why = checkIfLocalPlayerCouldJoinToCurrentRoom();
   const bool isOut = !why.empty();
-  if (!isOut && isStarted() && !OnlineGameModelManager.ReloadGameModel()) {
+  if (!isOut && isStarted() && !(OnlineGameModelManager.*load)()) {
     why = messageOf(-2, "Invaild saved game data.");
   }
   if (why.empty()) return true;

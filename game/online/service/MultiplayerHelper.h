@@ -68,7 +68,8 @@ private:
 
   /// Why one can't stay; empty when one can.
   std::string checkIfLocalPlayerCouldJoinToCurrentRoom() const;
-  bool stayIfPossible();
+  /// If a game runs there, that loads it.
+  bool stayIfPossible(bool (TolvarineOnlineModelManager::*load)());
   bool startGameInCurrentRoom();
   /// Before the game starts, the owner adds, changes and removes AI players.
   bool mayChangeAISeats() const;

@@ -1,6 +1,7 @@
 #include "game/rules/timeline/StartTurnAsAPartnerSystem.h"
 
 #include "game/rules/cards/PersonalitiesSystem.h"
+#include "game/rules/cards/PlayOtherPlayerDiscardedCardSystem.h"
 #include "game/rules/model/CurrentActionSystem.h"
 #include "game/rules/timeline/TimelineSystem.h"
 
@@ -14,10 +15,16 @@ Entity StartTurnAsAPartnerSystem::CreateNewStartTurnAsAPartnerExpected(int32_t p
 
 void StartTurnAsAPartnerSystem::apply(Entity action) {
   auto& world = GetWorld();
+  const int32_t player = world.Get<PlayerID>(action).Value;
+  const auto personality = world.Get<StartTurnAsAPartnerE>(action).PersonalityTypeToPlay;
+  // He didn't choose it: without a card to copy, he only ends his turn.
+  if (personality == PersonalityType::Diplomat &&
+      !world.GetSystem<PlayOtherPlayerDiscardedCardSystem>().WillBePlayOtherPlayerDiscardedCardLegal(player)) {
+    return;
+  }
   auto next = world.GetSystem<TimelineSystem>().After(action);
   for (const Entity expected : world.GetSystem<PersonalitiesSystem>().CreateActionEntitiesForPersonality(
-           action, world.Get<PlayerID>(action).Value, world.Get<StartTurnAsAPartnerE>(action).PersonalityTypeToPlay,
-           true, true)) {
+           action, player, personality, true, true)) {
     next.Add(expected);
   }
 }

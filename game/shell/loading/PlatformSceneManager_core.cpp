@@ -106,6 +106,9 @@ engine::Routine PlatformSceneManager_core::LoadGameplaySceneWithGameModel(MapNam
   openModel = nullptr;
   std::unique_ptr<GameModelBase_core> model;
   engine::RunGuarded("The making of a game", [&] { model = makeModel(); });
+  // What others do from now on waits for the scene.
+  auto* service = connectedService();
+  if (service) service->SetBackgroundService(true);
   const bool hasModel = model != nullptr;
   if (hasModel) {
     auto known = requester.LoadingScreen->ShowBoard(boardOf(*model));
@@ -113,8 +116,6 @@ engine::Routine PlatformSceneManager_core::LoadGameplaySceneWithGameModel(MapNam
   }
   setGame(std::move(model));
 
-  auto* service = connectedService();
-  if (service) service->SetBackgroundService(true);
   const bool isOpen = hasModel && open(DefaultGameplaySceneName);
   if (service) service->SetBackgroundService(false);
   if (!isOpen) {

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "game/foundation/DebugLogger_core.h"
 #include "game/online/menus/room/RoomStatus.h"
 #include "game/online/roomgame/SeatColors.h"
 #include "game/services/texts/LanguageManager.h"
@@ -186,7 +185,8 @@ void OnlineRoomWindow::chooseColorInTeam(int32_t most) {
         if (!confirmed) return;
         const int32_t slot = freeSlotOf(GetTeamData(rooms().Seats(), most), color, group);
         if (slot != NoSlot) return take({color, slot});
-        DebugLogger_core::LogError("Cos poszlo nie tak podczas wyznaczania slot id");
+        // Somebody else was faster.
+        StartRoutine(engine::Later(engine::NextFrame(), [this, most] { chooseColorInTeam(most); }));
       }));
 }
 

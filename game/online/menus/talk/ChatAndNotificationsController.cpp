@@ -73,6 +73,14 @@ void ChatAndNotificationsController::OnEnabled() {
   reconsiderShowButtonState();
 }
 
+/// Otherwise a player would take it for the silence of the others.
+void ChatAndNotificationsController::OnUpdate() {
+  const bool isSilent = isServerSilent();
+  if (std::exchange(isSilenceTold, isSilent) || !isSilent) return;
+  PopUpNotificationsPanel->RequestShowNotification(Helper::GetPopupNotificationSetupParametersForSilentServer(),
+                                                   engine::BoundTo(*this, [this] { return isServerSilent(); }));
+}
+
 /// In the menu, the user can go over to another one. Everything here listens anew then.
 void ChatAndNotificationsController::followMenu() {
   if (desk().Kind->ChatClosesInMainMenu && !MainMenuNavigator->CurrentlyOpenedWindow()) {

@@ -23,6 +23,7 @@ public:
 protected:
   void OnCreated() override;
   void OnEnabled() override;
+  void OnUpdate() override;
 
   void reconsiderShowButtonState();
   void OnShowChatAndNotificationsButtonClicked();
@@ -38,6 +39,7 @@ private:
   void OnRoomChatMessageArrived(const ChatLine& line);
   void OnNewNotificationRecived(const NotificationEntry& notification);
   void OnOtherPlayerLeftRoom(const Seat& player);
+  bool isServerSilent() const { return desk().Account->IsServerSilent(); }
 
   void joinToRoom(const std::string& roomId);
   void proceedJoinRoom();
@@ -50,6 +52,7 @@ private:
   /// The room before has been left, and the lobby's lists are to come.
   bool openToProceed = false;
   bool isLoading = false;
+  bool isSilenceTold = false;
 };
 
 /// Builds its window in the one area, and its pop-ups at the top of the other one.

@@ -110,4 +110,9 @@ MessageBar MultiplayerNotificationsHelperTolvarine::GetPopupNotificationSetupPar
           .Image = portraitOf(player.PlayerColor)};
 }
 
+MessageBar MultiplayerNotificationsHelperTolvarine::GetPopupNotificationSetupParametersForSilentServer() {
+  return {.Message = LanguageManager::GetLocalized("LKey_Online_ServerIsSilent"),
+          .Image = {SpritesManager_core::GetSprite("ic_playerspanel_offline")}};
+}
+
 }  // namespace game

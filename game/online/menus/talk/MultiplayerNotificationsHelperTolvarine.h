@@ -17,6 +17,7 @@ struct MultiplayerNotificationsHelperTolvarine {
   static MessageBar GetPopupNotificationSetupParametersForPlayerLeftOrJoinedRoomInfo(const Seat& player);
   static MessageBar GetPopupNotificationSetupParametersForPlayerLeftLiveGame(const Seat& player);
   static MessageBar GetPopupNotificationSetupParametersForPlayerAbandonedRoom(const Seat& player);
+  static MessageBar GetPopupNotificationSetupParametersForSilentServer();
 };
 
 }  // namespace game

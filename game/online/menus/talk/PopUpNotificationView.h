@@ -25,8 +25,8 @@ public:
   engine::Ref<engine::ElementGroup> MainCanvasGroup;
   engine::Ref<UIOnClickEventDetector> PopupButton;
 
-  /// It is destroyed at the end.
-  engine::Routine PresentPopupNotification(float targetPosition);
+  /// It stays while that is true, or for some seconds where nothing is asked, and is destroyed at the end.
+  engine::Routine PresentPopupNotification(float targetPosition, std::function<bool()> isNeeded);
 };
 
 void BuildPopUpNotificationView(engine::Node& node);

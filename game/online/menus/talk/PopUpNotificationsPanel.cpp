@@ -23,18 +23,22 @@ void UpperNotificationMessageView::setupView() {
   show(MainImage, Content().Image);
 }
 
-engine::Routine PopUpNotificationView::PresentPopupNotification(float targetPosition) {
+engine::Routine PopUpNotificationView::PresentPopupNotification(float targetPosition, std::function<bool()> isNeeded) {
   const auto arrived =
       engine::Move(engine::AnchoredPositionOf(GetNode()), {0, targetPosition}, ComingPace).End().Settled();
   co_await arrived;
-  co_await engine::Seconds(FullVisibleTime);
+  if (!isNeeded) co_await engine::Seconds(FullVisibleTime);
+  while (isNeeded && isNeeded()) {
+    auto next = engine::NextFrame();
+    co_await next;
+  }
   const auto faded = engine::Move(engine::AlphaOf(*MainCanvasGroup), 0, GoingPace).End().Settled();
   co_await faded;
   GetNode().Destroy();
 }
 
-void PopUpNotificationsPanel::RequestShowNotification(const MessageBar& content) {
-  notificationsToDisplay.push_back(content);
+void PopUpNotificationsPanel::RequestShowNotification(const MessageBar& content, std::function<bool()> isNeeded) {
+  notificationsToDisplay.push_back({content, std::move(isNeeded)});
   if (!displayer.IsRunning()) StartRoutine(displayerLoop(), displayer);
   FxSingleton_core::Instance().PlayFx(SoundType::Push);
 }
@@ -51,7 +55,7 @@ void PopUpNotificationsPanel::showNotificationInEmptySlot() {
   if (slot == notificationViews.end()) return;
   auto& view = *GetNode().AddChild("Notification", BuildPopUpNotificationView).Find<PopUpNotificationView>();
   *slot = view;
-  const MessageBar content = std::move(notificationsToDisplay.front());
+  const auto [content, isNeeded] = std::move(notificationsToDisplay.front());
   notificationsToDisplay.pop_front();
   view.NotificationMessageView->Setup(content);
   // What leads nowhere lets the user go on with what is behind it.
@@ -63,7 +67,8 @@ void PopUpNotificationsPanel::showNotificationInEmptySlot() {
   const auto index = static_cast<float>(slot - notificationViews.begin());
   view.GetRectangle().SetAnchoredPosition({0, PopUpNotificationView::Height});
   view.StartRoutine(view.PresentPopupNotification(
-      -SpacingBetweenNotificationViews - (SpacingBetweenNotificationViews + PopUpNotificationView::Height) * index));
+      -SpacingBetweenNotificationViews - (SpacingBetweenNotificationViews + PopUpNotificationView::Height) * index,
+      isNeeded));
 }
 
 }  // namespace game

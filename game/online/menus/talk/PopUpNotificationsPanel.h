@@ -14,15 +14,21 @@ public:
 
   engine::Event<void(const NotificationEntry& notification)> OnPopupNotificationClicked;
 
-  void RequestShowNotification(const MessageBar& content);
+  /// Where something else says how long it is needed, it stays as long.
+  void RequestShowNotification(const MessageBar& content, std::function<bool()> isNeeded = {});
   size_t WaitingCount() const { return notificationsToDisplay.size(); }
 
 private:
+  struct Request {
+    MessageBar Content;
+    std::function<bool()> IsNeeded;
+  };
+
   engine::Routine displayerLoop();
   void showNotificationInEmptySlot();
 
   std::array<engine::Ref<PopUpNotificationView>, MaxNotificationsCountOnScreen> notificationViews;
-  std::deque<MessageBar> notificationsToDisplay;
+  std::deque<Request> notificationsToDisplay;
   engine::RoutineHandle displayer;
 };
 

@@ -17,6 +17,7 @@ public:
   void Service();
 
   bool IsConnected() const override { return client.IsConnected(); }
+  bool IsServerSilent() const override { return client.IsServerSilent(); }
   OwnAccount Own() const override { return backend.Own(); }
   bool IsOn(AccountSwitch what) const override { return backend.IsOn(what); }
   bool IsOffered(AccountSwitch what) const override;

@@ -70,19 +70,33 @@ std::unique_ptr<GameModel> TolvarineOnlineModelManager::GetCopy() const {
 bool TolvarineOnlineModelManager::ReloadGameModel() {
   model.reset();
   isScreenOutdated = false;
+  std::erase_if(underWay, [](const auto& own) { return own.HasFailed; });
   // What is still under way comes to the new screen like the moves of others.
   for (auto& own : underWay) own.IsOnScreen = false;
   if (client.Room()) model = LoadRoomGame(*client.Room());
   return model != nullptr;
 }
 
-void TolvarineOnlineModelManager::ComeBack() {
-  const bool isOutdated = isScreenOutdated || !underWay.empty();
+bool TolvarineOnlineModelManager::ComeBack() {
   const auto before = std::move(model);
-  const bool isSame = ReloadGameModel() && before && PackGame(*before) == PackGame(*model);
-  // Another device may be the master now.
-  const bool isForMaster = isSame && (IsAIActionExpected(*model) || IsControllerActionExpected(*model));
-  if (isOutdated || !isSame || isForMaster) OnErrorDuringProceedingMoves();
+  const auto own = std::exchange(underWay, {});
+  const bool isKnown = before && !isScreenOutdated;
+  if (!ReloadGameModel()) return false;
+  isKnown&& catchUp(*before, own) ? OnCameBack() : OnErrorDuringProceedingMoves();
+  return true;
+}
+
+/// The room may have made some of one's own last moves; it gets the others now. False where it has made anything else.
+bool TolvarineOnlineModelManager::catchUp(GameModel& before, std::span<const OwnMove> own) {
+  if (!std::ranges::all_of(own, &OwnMove::IsOnScreen)) return false;
+  const auto wanted = PackGame(*model);
+  const int32_t player = PlayerInGameIdOf(*client.Room(), client.LocalActor());
+  size_t made = 0;
+  for (; PackGame(before) != wanted; ++made) {
+    if (made == own.size()) return false;
+    if (MakeReceivedMove(before, seats(), {player, true, own[made].Move}) != ActionStatus::OK) return false;
+  }
+  return std::ranges::all_of(own.subspan(made), [this](const OwnMove& lost) { return send(lost.Move, {}, {}, true); });
 }
 
 bool TolvarineOnlineModelManager::StartNewGame(std::function<void(bool started)> handler) {
@@ -124,22 +138,28 @@ bool TolvarineOnlineModelManager::ConvertPlayerToAI(int32_t playerInGameId) {
 
 bool TolvarineOnlineModelManager::send(const MoveInfo& move, Dictionary properties, Dictionary expected,
                                        bool isOnScreen) {
+  // It waits for the connection.
+  if (isOnScreen && client.State() == online::ClientState::Returning) {
+    underWay.push_back({++lastNumber, true, move, true});
+    return true;
+  }
   std::vector<online::RoomChange> changes;
   if (!properties.empty()) changes.emplace_back(SetProperties{std::move(properties)});
   changes.emplace_back(eventOf(RoomEventCode::MadeActions, MoveInfoToString(move), true));
   const int64_t number = ++lastNumber;
   const bool isSent = client.Change(std::move(changes), std::move(expected), [this, number](bool done) {
     const auto own = std::ranges::find(underWay, number, &OwnMove::Number);
-    isScreenOutdated |= !done && own->IsOnScreen;
-    underWay.erase(own);
+    if (own == underWay.end()) return;
+    done ? void(underWay.erase(own)) : void(own->HasFailed = true);
   });
-  if (isSent) underWay.push_back({number, isOnScreen});
+  if (isSent) underWay.push_back({number, isOnScreen, move});
   return isSent;
 }
 
 void TolvarineOnlineModelManager::receive(const online::RoomStep& step, const RoomEvent& event) {
   if (event.Code != static_cast<uint8_t>(RoomEventCode::MadeActions) || !model) return;
-  const bool isOnScreen = step.Author == client.LocalActor() && !underWay.empty() && underWay.front().IsOnScreen;
+  const auto own = std::ranges::find(underWay, false, &OwnMove::HasFailed);
+  const bool isOnScreen = step.Author == client.LocalActor() && own != underWay.end() && own->IsOnScreen;
   MoveInfo move;
   const int32_t mover = model->GetCurrentPlayerId();
   const auto status =
@@ -157,6 +177,9 @@ void TolvarineOnlineModelManager::receive(const online::RoomStep& step, const Ro
 
 void TolvarineOnlineModelManager::Service() {
   if (!model || client.State() != online::ClientState::InRoom) return;
+  // Without an interruption, they were refused.
+  isScreenOutdated |= std::ranges::any_of(underWay, [](const auto& own) { return own.HasFailed && own.IsOnScreen; });
+  std::erase_if(underWay, [](const auto& own) { return own.HasFailed; });
   if (std::exchange(isScreenOutdated, false)) OnErrorDuringProceedingMoves();
   // A saved game counts as holding every move that was handled, and all of one's own.
   if (!model || !underWay.empty() || !client.IsMaster()) return;

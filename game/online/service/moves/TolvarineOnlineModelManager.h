@@ -1,6 +1,7 @@
 #pragma once
 
-#include <deque>
+#include <span>
+#include <vector>
 
 #include "game/online/client/RoomClient.h"
 #include "game/online/roomgame/RoomGame.h"
@@ -25,8 +26,9 @@ public:
   /// The game that the room holds: its saved game, and the moves after it. False where it can't be played.
   bool ReloadGameModel();
   void Forget() { model.reset(); }
-  /// After an interruption. Where nothing was done meanwhile, whoever plays goes on with what he has begun.
-  void ComeBack();
+  /// After an interruption. Where nobody else has moved meanwhile, whoever plays goes on with what he has begun, and
+  /// what he has sent in vain is sent again. False where the game can't be played.
+  bool ComeBack();
 
   /// A new game for all members, who hear of it by the event GameStarts. The handler hears whether it began: of two
   /// starts at once, one does.
@@ -55,6 +57,8 @@ public:
   engine::Event<void(int32_t playerInGameId, const MoveInfo& move)> OnOtherPlayerMadeActions;
   /// The game on the screen is no longer that of the room: it has to be loaded again.
   engine::Event<void()> OnErrorDuringProceedingMoves;
+  /// It still is, after an interruption. Another device may be the master now.
+  engine::Event<void()> OnCameBack;
   engine::Event<void()> OnGameSaved;
 
 private:
@@ -63,9 +67,13 @@ private:
     int64_t Number;
     /// Its actions were made there first.
     bool IsOnScreen;
+    MoveInfo Move;
+    /// It was refused, or nobody knows: there was no connection.
+    bool HasFailed = false;
   };
 
   bool send(const MoveInfo& move, online::Dictionary properties, online::Dictionary expected, bool isOnScreen);
+  bool catchUp(GameModel& before, std::span<const OwnMove> own);
   void receive(const online::RoomStep& step, const online::RoomEvent& event);
   void sendNotificationAboutCurrentGameState();
   void saveGameModelToServerIfAllowed();
@@ -75,7 +83,7 @@ private:
   online::RoomClient& client;
   std::function<int64_t()> clock;
   std::unique_ptr<GameModel> model;
-  std::deque<OwnMove> underWay;
+  std::vector<OwnMove> underWay;
   int64_t lastNumber = 0;
   bool isScreenOutdated = false;
   bool isSaving = false;

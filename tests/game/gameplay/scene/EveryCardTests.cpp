@@ -134,20 +134,7 @@ struct EveryCard : Robot {
   const engine::LogCapture log;
   bool hadChoice = false;
 
-  /// He goes on with his turn, and returns from wherever he has strayed.
-  size_t weightOf(const engine::Control& control) override {
-    const std::string& name = control.GetNode().Name;
-    const auto isBelow = [&](std::string_view above) {
-      const engine::Node* node = &control.GetNode();
-      while (node && node->Name != above) node = node->Parent();
-      return node != nullptr;
-    };
-    if (control.GetNode().FindAbove<PauseMenuWindow>()) return name == "Continue" ? 8 : 0;
-    const bool isAway = isBelow("Menu");
-    if (name == "Back" || name == "Close") return isAway ? 8 : 0;
-    if (isAway || name == "Help" || isBelow("Tabs")) return 0;
-    return name == "ROMA" ? 8 : Robot::weightOf(control);
-  }
+  size_t weightOf(const engine::Control& control) override { return WishToGetOn(control, random); }
 };
 
 TEST_F(EveryCard, LeadsToTheEndOfTheTurnWithBothOfItsActions) {

@@ -11,10 +11,12 @@ namespace game {
 
 /// The whole program: games are opened, saved and loaded in their real scene.
 struct GameSceneTest : MenuTest {
-  GameSceneTest()
-      : MenuTest([](engine::Templates& templates) {
+  /// With what else the program has.
+  explicit GameSceneTest(const std::function<void(engine::Templates&)>& addMore = {})
+      : MenuTest([&addMore](engine::Templates& templates) {
           AddGameplayScene(templates);
           AddPauseMenuTemplate(templates);
+          if (addMore) addMore(templates);
         }) {
     OpenSavedGames();
   }

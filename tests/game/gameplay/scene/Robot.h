@@ -1,21 +1,22 @@
 #pragma once
 
-#include <algorithm>
 #include <random>
 
-#include "engine/graphics/Camera.h"
 #include "engine/interface/Control.h"
 #include "game/gameplay/controller/GameplayController.h"
 #include "game/rules/model/GameDataSystem.h"
 #include "tests/engine/interface/RandomUser.h"
 #include "tests/game/gameplay/scene/GameSceneTest.h"
 #include "tests/game/rules/maps/RandomPlayer.h"
+#include "tools/hands/Places.h"
 
 namespace game {
 
 /// Somebody who knows no rule presses whatever can be pressed, also while things move. Now and then he uses other
 /// devices in no order, or another screen.
 struct Robot : GameSceneTest {
+  using GameSceneTest::GameSceneTest;
+
   /// A game on each board, with other modules at each number. He plays for one to three people.
   void Open(int number) {
     const auto map = static_cast<MapName>(1 + number % static_cast<int>(MapName::IoniumSmall));
@@ -47,19 +48,13 @@ struct Robot : GameSceneTest {
   }
 
   void Press() {
-    std::vector<engine::Ref<engine::Control>> controls;
-    for (auto* control : scene.FindAll<engine::Control>()) {
-      if (control->IsInteractable()) controls.insert(controls.end(), weightOf(*control), engine::Ref(*control));
-    }
-    std::ranges::shuffle(controls, random);
     const glm::vec2 size = scene.Service<engine::Screen>().Size();
-    glm::vec2 place = glm::vec2(random() % 1000, random() % 1000) / 1000.f * size;
+    const glm::vec2 anywhere = glm::vec2(random() % 1000, random() % 1000) / 1000.f * size;
+    std::optional<glm::vec2> place;
     if (IsCareful || random() % 10 != 0) {
-      const auto reached =
-          std::ranges::find_if(controls, [&](const auto& control) { return control && isReached(control); });
-      if (reached != controls.end() && *reached) place = placeOf(**reached);
+      place = SomethingToPress(scene, random, [this](const auto& control) { return weightOf(control); });
     }
-    click(place);
+    click(place.value_or(anywhere));
     for (uint32_t frame = random() % 6; frame > 0; --frame) scene.RunFrame(0.2);
   }
 
@@ -76,32 +71,7 @@ struct Robot : GameSceneTest {
     scene.RunFrame(0.05);
   }
 
-  /// He wants to get on, and to see the end of his game.
-  virtual size_t weightOf(const engine::Control& control) {
-    const std::string& name = control.GetNode().Name;
-    constexpr std::string_view Leaving[] = {"Exit", "LKey_Menu_MainMenu", "LKey_Menu_RestartGame", "Tutorial"};
-    if (std::ranges::find(Leaving, name) != std::end(Leaving) && random() % 400 != 0) return 0;
-    return name == "Confirm" ? 8 : name == "Close" ? 3 : 1;
-  }
-
-  /// Nothing covers it.
-  bool isReached(const engine::Ref<engine::Control>& control) {
-    const glm::vec2 place = placeOf(*control);
-    const glm::vec2 size = scene.Service<engine::Screen>().Size();
-    if (place.x < 0 || place.y < 0 || place.x >= size.x || place.y >= size.y) return false;
-    move(place);
-    const auto* pointer = scene.Service<engine::Pointers>().Find(engine::Pointer::LeftButton);
-    const auto* hit = pointer ? pointer->Hit.Target.Get() : nullptr;
-    return hit && control && (hit == &control->GetNode() || hit->IsBelow(control->GetNode()));
-  }
-
-  static glm::vec2 placeOf(const engine::Control& control) {
-    const auto corners = control.GetRectangle().WorldCorners();
-    const glm::vec3 middle = (corners[0] + corners[2]) * 0.5f;
-    const auto* canvas = control.GetNode().FindAbove<engine::Canvas>();
-    const auto* camera = dynamic_cast<const engine::Camera*>(canvas ? canvas->GetView() : nullptr);
-    return glm::vec2(camera ? camera->WorldToScreen(middle) : middle);
-  }
+  virtual size_t weightOf(const engine::Control& control) { return WishToPress(control, random); }
 
   /// Presses nothing but what can be pressed.
   bool IsCareful = false;

@@ -189,21 +189,50 @@ TEST_F(RoomTest, WhoeverLeavesForGoodIsReplacedWhenItIsHisTurn) {
   EXPECT_THAT((*this)[0].Client.Room()->Removed, IsEmpty());
 }
 
-TEST_F(RoomTest, AShortInterruptionDisturbsNobodyWhereNothingWasDone) {
+TEST_F(RoomTest, AfterAShortInterruptionTheGameGoesOnAsItStands) {
   Open(2, 2);
   Start();
-  const auto playOne = [&] {
-    while (!devices[0]->Play() && !devices[1]->Play()) Settle();
-    Settle();
+  auto& cut = (*this)[0];
+  auto& other = (*this)[1];
+  struct Case {
+    const char* What;
+    std::function<void()> Happens;
+    int Reloads;
   };
-  while (devices[0]->Screen.Moves + devices[1]->Screen.Moves < 4) playOne();
-  const int before = devices[0]->Screen.Reloads;
-  int returns = 0;
-  const auto counting = devices[0]->Client.OnReturned.Subscribe([&] { ++returns; });
-  devices[0]->Cut();
-  Settle();
-  EXPECT_EQ(returns, 1);
-  EXPECT_EQ(devices[0]->Screen.Reloads, before);
+  const Case cases[] = {
+      {"nothing was done", [&] { cut.Cut(); }, 0},
+      {"nobody has heard his move",
+       [&] {
+         cut.Cut();
+         EXPECT_TRUE(cut.Play());
+       },
+       0},
+      {"he hasn't heard that it was made",
+       [&] {
+         EXPECT_TRUE(cut.Play());
+         cut.Cut();
+       },
+       0},
+      {"the other one has moved",
+       [&] {
+         while (cut.Play()) Settle();
+         cut.Cut();
+         EXPECT_TRUE(other.Play());
+       },
+       1},
+  };
+  for (const auto& [what, happens, reloads] : cases) {
+    SCOPED_TRACE(what);
+    while (other.Play()) Settle();
+    server.Wait(2'000);
+    const int before = cut.Screen.Reloads;
+    happens();
+    Settle();
+    EXPECT_EQ(cut.Client.State(), online::ClientState::InRoom);
+    EXPECT_EQ(cut.Screen.Reloads, before + reloads);
+    EXPECT_TRUE(Game(cut) == Game(other));
+    cut.ExpectScreenOfRoom();
+  }
 }
 
 TEST_F(RoomTest, ALiveGameWaitsThreeMinutesForWhoeverIsAway) {

@@ -2,6 +2,7 @@
 
 #include <cstdlib>
 
+#include "engine/storage/Log.h"
 #include "game/foundation/JsonDictionary.h"
 #include "game/online/roomgame/SeatColors.h"
 #include "game/rules/timeline/TimelineSystem.h"
@@ -220,8 +221,10 @@ void playGames(uint32_t faults) {
   const uint32_t count = fromEnvironment("TRIAL_GAMES", 1);
   for (uint32_t number = first; number < first + count; ++number) {
     SCOPED_TRACE(number);
+    const engine::LogCapture log;
     Trial trial(number);
     trial.Play(faults);
+    EXPECT_EQ(log.Errors(), std::vector<std::string>());
     if (testing::Test::HasFailure()) return;
     if (count > 1) fmt::print("Game {}: {} moves\n", number, trial.Moves());
   }

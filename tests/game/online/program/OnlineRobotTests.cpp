@@ -1,0 +1,164 @@
+#include <fmt/format.h>
+#include <gmock/gmock.h>
+
+#include <cstdlib>
+
+#include "engine/storage/Log.h"
+#include "game/online/desk/OnlineDesk.h"
+#include "game/online/gameplay/OnlineGame.h"
+#include "game/online/menus/OnlineWindows.h"
+#include "game/online/roomgame/MoveOrder.h"
+#include "game/online/roomgame/SeatColors.h"
+#include "game/rules/timeline/TimelineSystem.h"
+#include "game/windows/popups/PopUpWindow.h"
+#include "tests/game/gameplay/scene/Robot.h"
+#include "tests/game/online/service/PlayingDevice.h"
+
+namespace game {
+
+namespace {
+
+uint32_t setting(const char* name, uint32_t usual) {
+  const char* value = std::getenv(name);
+  return value ? static_cast<uint32_t>(std::stoul(value)) : usual;
+}
+
+/// A server, and somebody's connection to it. They are there before his program is.
+struct RobotsService {
+  online::LocalServer Server;
+  online::FragileLine* Line = nullptr;
+  OnlineService Service{engine::ServerAddress(),
+                        [this] { return std::make_unique<online::FragileLine>(Server.Dial(), Line); },
+                        [this] { return Server.Now(); }};
+
+  void AddOnlinePlay(engine::Templates& templates) {
+    AddOnlineMenus(templates, [this](engine::Scene& scene) {
+      if (scene.Find<OnlineGame>()) return;
+      auto& root = scene.AddRoot("Online");
+      root.SurvivesClearing = true;
+      auto& game = root.Add<OnlineGame>();
+      game.SetService(Service);
+      SceneLoader_core::Instance().OnlineService = game;
+      scene.Service<OnlineDesk>() = {
+          .Account = &Service.Account, .People = &Service.People, .Rooms = &Service.Rooms, .Talk = &Service.Talk};
+    });
+  }
+};
+
+/// He presses whatever can be pressed, in the menus, in rooms and in their games. Others play with him by chance.
+struct OnlineRobot : RobotsService, Robot {
+  OnlineRobot() : Robot([this](engine::Templates& templates) { AddOnlinePlay(templates); }) {
+    frames = scene.During(engine::Phase::Input).Subscribe([this] { runWorld(); });
+    EXPECT_TRUE(Service.Account.SignUp({"R", "r@example.com", "password", "R"}));
+    wait(1);
+  }
+  ~OnlineRobot() override { others.clear(); }
+
+  void AddOther() {
+    auto& device = *others.emplace_back(
+        std::make_unique<PlayingDevice>(Server, std::string(1, static_cast<char>('A' + known)), random()));
+    device.SignIn(true);
+    ++known;
+  }
+
+  void runWorld() {
+    Server.Wait(static_cast<int64_t>(scene.GetClock().Delta() * 1000));
+    Server.Serve();
+    for (const auto& device : others) {
+      device->Serve();
+      if (random() % 4 == 0) act(*device);
+    }
+  }
+
+  /// He goes wherever there is a room for him.
+  void act(PlayingDevice& device) {
+    auto& rooms = device.Helper;
+    if (device.Client.State() == online::ClientState::Disconnected) return device.SignIn(false);
+    if (device.IsPlaying()) {
+      if (device.HasEnded() && random() % 20 == 0) rooms.LeaveRoom(true);
+      device.Play();
+    } else if (rooms.IsInRoom()) {
+      getReady(rooms);
+    } else if (rooms.IsAbleToJoinRoom() && random() % 20 == 0) {
+      const auto lists = rooms.Lists();
+      const auto& list = lists.Saved.empty() ? lists.Open : lists.Saved;
+      if (!list.empty()) rooms.JoinToRoom(list[random() % list.size()].RoomName, "");
+    }
+  }
+
+  static void getReady(IRooms& rooms) {
+    const auto seats = rooms.Seats();
+    const auto own = std::ranges::find_if(seats, [](const Seat& seat) { return seat.IsLocal && !seat.IsAI(); });
+    if (own == seats.end() || own->Ready) return;
+    const auto free = GetUntakenPlayerColorsList(seats);
+    const bool hasColor = own->PlayerColor != PlayerColor::Invalid;
+    hasColor || free.empty() ? rooms.SetReady(true) : rooms.TakeColor(free.front(), -1);
+  }
+
+  void Break() {
+    switch (random() % 4) {
+      case 0:
+        if (Line) Line->Break();
+        break;
+      case 1:
+        Server.Restart();
+        break;
+      case 2:
+        Server.CutAll();
+        break;
+      default:
+        others[random() % others.size()]->Cut();
+    }
+  }
+
+  size_t weightOf(const engine::Control& control) override {
+    const std::string& name = control.GetNode().Name;
+    const auto above = [&](std::string_view node) {
+      const engine::Node* it = &control.GetNode();
+      while (it && it->Name != node) it = it->Parent();
+      return it != nullptr;
+    };
+    if (above("MainMenu")) return name == "Lobby" ? 100 : random() % 30 == 0;
+    const bool isGoingOn = name == "Confirm" || name == "Create" || name == "Join";
+    if (above("Menu") && !Model()) return isGoingOn ? 20 : random() % 4 == 0;
+    return Robot::weightOf(control);
+  }
+
+  std::string where() const {
+    std::string text;
+    if (const auto* popUp = PopUpWindow::GetFirstActivePopupInstance()) text += "pop-up " + popUp->GetNode().Name + " ";
+    if (const auto* game = Model()) {
+      return text + fmt::format("{} round {} {}", NameOf(game->MapName()),
+                                game->GetSystem<TimelineSystem>().GetRoundNumber(), game->GetExpectedDebugString());
+    }
+    return text + "menu " + openWindow() + (Service.Rooms.IsInRoom() ? "in a room" : "");
+  }
+
+  engine::Subscription frames;
+  std::vector<std::unique_ptr<PlayingDevice>> others;
+  int known = 0;
+};
+
+/// A longer trial: ROBOT_SEED=7 ROBOT_ACTIONS=5000 ROBOT_FAULTS=5 game_online_program_tests
+TEST_F(OnlineRobot, PlaysOnWhateverItPresses) {
+  engine::LogCapture log;
+  random.seed(setting("ROBOT_SEED", 100));
+  const uint32_t actions = setting("ROBOT_ACTIONS", 300);
+  const uint32_t faults = setting("ROBOT_FAULTS", 5);
+  AddOther();
+  AddOther();
+  std::string last;
+  for (uint32_t action = 0; action < actions; ++action) {
+    if (random() % 1'000 < faults) Break();
+    if (!Service.Account.IsConnected() && random() % 20 == 0) Service.Account.SignIn("R", "password");
+    random() % 40 == 0 ? toy() : Press();
+    const std::string now = where();
+    if (actions > 1000 && now != last) fmt::print("{} {}\n", action, now);
+    last = now;
+    ASSERT_THAT(log.Errors(), testing::IsEmpty()) << "after " << action << " presses: " << now;
+  }
+}
+
+}  // namespace
+
+}  // namespace game
