@@ -39,6 +39,12 @@ bool isReached(const engine::Control& control, const glm::vec2& place) {
   return hit && (hit == &control.GetNode() || hit->IsBelow(control.GetNode()));
 }
 
+/// Out of the game.
+bool isWayOut(const engine::Control& control) {
+  constexpr std::string_view WaysOut[] = {"Exit", "LKey_Menu_MainMenu", "LKey_Menu_RestartGame", "Tutorial"};
+  return std::ranges::find(WaysOut, control.GetNode().Name) != std::end(WaysOut);
+}
+
 }  // namespace
 
 glm::vec2 PlaceOf(const std::string& target, const engine::Scene& scene) {
@@ -59,8 +65,7 @@ glm::vec2 PlaceOf(const std::string& target, const engine::Scene& scene) {
 
 size_t WishToPress(const engine::Control& control, std::mt19937& random) {
   const std::string& name = control.GetNode().Name;
-  constexpr std::string_view Leaving[] = {"Exit", "LKey_Menu_MainMenu", "LKey_Menu_RestartGame", "Tutorial"};
-  if (std::ranges::find(Leaving, name) != std::end(Leaving) && random() % 400 != 0) return 0;
+  if (isWayOut(control) && random() % 400 != 0) return 0;
   return name == "Confirm" ? 8 : name == "Close" ? 3 : 1;
 }
 
@@ -71,6 +76,7 @@ size_t WishToGetOn(const engine::Control& control, std::mt19937& random) {
     while (node && node->Name != above) node = node->Parent();
     return node != nullptr;
   };
+  if (isWayOut(control)) return 0;
   if (control.GetNode().FindAbove<PauseMenuWindow>()) return name == "Continue" ? 8 : 0;
   const bool isAway = isBelow("Menu");
   if (name == "Back" || name == "Close") return isAway ? 8 : 0;

@@ -24,6 +24,7 @@ public:
   /// As who signed in last: in this run or, where the user wants to be signed in by himself, in an earlier one.
   bool RenewSession(bool rejoinToRoom) override;
   bool IsSessionRenewing() const override { return systems.RenewSession.IsTryingToRenewSession(); }
+  bool IsServerSilent() const override { return IsSessionRenewing(); }
   std::string WhyDisconnected() const override { return "LKey_YouWereDisconnected"; }
 
   bool ChangeDisplayName(const std::string& name) override;
