@@ -7,6 +7,7 @@
 #include "game/online/menus/talk/ChatAndNotificationsController.h"
 #include "game/windows/popups/LoadingPopUpWindow_core.h"
 #include "tests/engine/network/EchoServer.h"
+#include "tests/engine/network/FakeHttpClient.h"
 #include "tests/game/online/menus/OnlineMenuTest.h"
 
 using namespace game;
@@ -65,23 +66,23 @@ TEST_F(PeopleTest, AReportArrivesWithAllItsFieldsAndALostConnectionTakesNoneOfTh
   EXPECT_EQ(report.UserMessageInputField->Text(), "He sings & shouts");
 
   // Whoever else sends something there tells nothing of this report.
-  report.ReportsSender->ServerAddress = server.Url("");
-  report.ReportsSender->SendReportToServer({});
+  engine::FakeHttpClient slow;
+  auto& sender = *report.ReportsSender;
+  auto* const network = std::exchange(sender.Http, &slow);
+  sender.SendReportToServer({});
   clickOn(button.GetNode());
-  waitForAnswer();
   PopUpWindow::GetFirstActivePopupInstance()->Close();
-  for (int tries = 0; report.ReportsSender->InConnection() && tries < 500; ++tries) {
-    std::this_thread::sleep_for(std::chrono::milliseconds(10));
-    scene.RunFrame(0.01);
-  }
+  slow.Answer({200, "17", ""});
   wait();
   EXPECT_EQ(report.UserMessageInputField->Text(), "He sings & shouts");
 
+  sender.Http = network;
+  sender.ServerAddress = server.Url("");
   clickOn(button.GetNode());
   waitForAnswer();
   EXPECT_FALSE(report.IsVisbile());
   EXPECT_THAT(message(), HasSubstr("Thank you"));
-  ASSERT_EQ(server.Heard().size(), 2U);
+  ASSERT_EQ(server.Heard().size(), 1U);
   const auto escape = engine::EscapeForUrl;
   const std::string sent = server.Heard().back() + "&";
   for (const std::string& field :
