@@ -33,6 +33,8 @@ public:
   void Rank(const Person& person, int32_t points, const online::systems::SeasonPlayerStatistics& games);
   /// Until nobody has anything left to say; after some seconds, where that is asked.
   void Settle(int seconds = 0);
+  /// Everybody loses his connection, as with a lost network.
+  void CutAll() { server.CutAll(); }
 
 protected:
   void OnUpdate() override;

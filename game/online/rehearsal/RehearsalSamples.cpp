@@ -87,7 +87,7 @@ void AddRehearsalSamples(Samples& samples) {
   add("Game server, sign in", "SignIn", V2OnlineKind);
   add("Game server, sign in, first version", "SignIn", V1OnlineKind);
   add("Game server, sign in and find rooms", "SignIn", V2OnlineKind, [](OnlineRehearsal& online) {
-    openRoom(online, "Titus", roomOf("Saturday evening", 2));
+    openRoom(online, "Titus", roomOf("Saturday evening", 4));
     openRoom(online, "Drusilla", roomOf("Among friends", 3, "salt"));
   });
   add("Game server, register", "Registration", V2OnlineKind);

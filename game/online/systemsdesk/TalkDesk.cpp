@@ -103,7 +103,9 @@ bool TalkDesk::RefreshLines(Chat where) {
 }
 
 bool TalkDesk::HasUnreadLines(Chat where) const {
-  if (where == Chat::Global) return systems.Chat.HasAnyUnseenGlobalChatMessages();
+  if (where == Chat::Global) {
+    return !systems.Chat.GetCachedGlobalChatHistory().empty() && systems.Chat.HasAnyUnseenGlobalChatMessages();
+  }
   return !roomLines.empty() && roomLines.back().Time > roomSeen;
 }
 

@@ -85,6 +85,21 @@ TEST_F(OnlineRehearsalTest, LeadsANewcomerIntoAnothersRoomAndBack) {
   EXPECT_EQ(titus.Desk.Rooms.Seats().size(), 2) << "his seat waits";
 }
 
+TEST_F(OnlineRehearsalTest, WaitsForALostConnectionWithoutAsking) {
+  openRoom("");
+  online.SignUp(online.User());
+  menu->SwitchToWindow(WindowToLoad::Lobby);
+  wait(2);
+  online.CutAll();
+  wait(0.1);
+  EXPECT_TRUE(LoadingPopUpWindow_core::IsShown());
+  wait(5);
+  EXPECT_FALSE(LoadingPopUpWindow_core::IsShown());
+  EXPECT_EQ(openWindow(), "Lobby ");
+  EXPECT_TRUE(online.User().Desk.Account.IsConnected());
+  EXPECT_TRUE(find<LobbyWindow>().CreateNewGameButton->IsInteractable());
+}
+
 TEST_F(OnlineRehearsalTest, StaysUntilItIsSignedOut) {
   online.SignUp(online.User());
   menu->SwitchToWindow(WindowToLoad::AccountSettings);
