@@ -120,12 +120,11 @@ void MultiplayerWindowTemplate_core::Autofocus(const engine::Ref<engine::TextFie
 
 void MultiplayerWindowTemplate_core::OnUserDisconnected() {
   if (IsAvailableWhenDisconected) return;
-  isRenewing = Kind().RenewsByItself && account().IsSessionRenewing();
-  isRenewing ? ShowLoadingPopUpWindow() : tellOfDisconnection();
+  Kind().RenewsByItself ? renewSession(false) : tellOfDisconnection();
 }
 
 void MultiplayerWindowTemplate_core::renewSession(bool rejoinToRoom) {
-  isRenewing = account().RenewSession(rejoinToRoom);
+  isRenewing = Kind().RenewsByItself ? account().IsSessionRenewing() : account().RenewSession(rejoinToRoom);
   isRenewing ? ShowLoadingPopUpWindow() : tellOfDisconnection();
 }
 

@@ -49,7 +49,7 @@ protected:
   virtual void OnUserDisconnected();
   /// Nobody was away: what the window shows is asked for again.
   virtual void OnUserReturned() {}
-  /// Signs in again with what is remembered. The user hears when that fails.
+  /// Signs in again with what is remembered, or waits for whoever does so already. The user hears when that fails.
   void renewSession(bool rejoinToRoom);
   void backToMainMenu();
   /// For the room that one has entered.
