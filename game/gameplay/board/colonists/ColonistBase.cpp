@@ -94,7 +94,7 @@ void ColonistBase::SetAvailableToSelect(bool available) {
 }
 
 void ColonistBase::refreshGlow() {
-  Glow->GetNode().SetActive(isSelected || isAvailable);
+  Glow->GetNode().SetActive(IsLit());
   Glow->SetColor(isSelected ? SelectedColor : AvailableColor);
   GetTransform().SetLocalScale(glm::vec3(isSelected ? 1.25f : 1));
 }

@@ -33,6 +33,8 @@ public:
   void SetSelected(bool selected) override;
   void SetAvailableToSelect(bool available) override;
   bool IsAvailable() const { return isAvailable; }
+  /// He is chosen, or can be.
+  bool IsLit() const { return isSelected || isAvailable; }
   /// From 0, where he stands, to 1.
   void SetHeight(float height);
   /// The colonist has just come to the board.

@@ -88,6 +88,7 @@ std::vector<glm::vec2> LineView::Curve() const {
 
 void LineView::ShowRange(int32_t steps) {
   status = LineStatus::Available;
+  isRefused = false;
   Range->SetActive(true);
   RangeText->SetText(std::to_string(steps));
   engine::Rectangle::Of(*Range).SetAnchoredPosition({0, OccupyingColonist() ? -RangeBelowColonist : 0});
@@ -96,12 +97,15 @@ void LineView::ShowRange(int32_t steps) {
 
 void LineView::HideRange(LineStatus newStatus) {
   status = newStatus;
+  isRefused = false;
   Range->SetActive(false);
   markChanged();
 }
 
 void LineView::SetPointedAt(bool pointedAt) {
   isPointedAt = pointedAt;
+  isRefused = pointedAt && !ignoresHover && status == LineStatus::NotAvailable &&
+              std::ranges::none_of(Colonists->Colonists(), &ColonistBase::IsLit);
   engine::Move(engine::LocalScale(*Range), glm::vec3(isOffered() ? RangeGrowth : 1), {.Duration = 0.12});
   markChanged();
 }
@@ -141,13 +145,13 @@ void LineView::SetColonistAvailableToSelect(int32_t playerId, bool available) {
 
 void LineView::Draw(engine::DrawList& list, const glm::mat4& place, const glm::vec4& tint) {
   const glm::vec4 paint = kind == ColonistType::SeaColonist ? SeaColor : RoadColor;
-  const glm::vec4 color = (isRefused() ? RefusedColor : paint) * tint * Color();
+  const glm::vec4 color = (isRefused ? RefusedColor : paint) * tint * Color();
   if (status == LineStatus::Available) {
     const glm::vec4 light = (isOffered() ? OfferedColor : ReachColor) * tint;
     drawDashes(list, place, isOffered() ? 1.5f * WidthInReach : WidthInReach, light);
     drawEnds(list, place, light);
   }
-  const bool isPale = status == LineStatus::NotAvailable && !isRefused();
+  const bool isPale = status == LineStatus::NotAvailable && !isRefused;
   drawDashes(list, place, Width, isPale ? color * OutOfReach : color);
 }
 

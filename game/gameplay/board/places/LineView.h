@@ -56,9 +56,8 @@ public:
   bool IsHitAt(const glm::vec2& local) const override;
 
 private:
-  /// The pointer is there: it can be chosen, or not.
+  /// It can be chosen, and the pointer is there.
   bool isOffered() const { return isPointedAt && !ignoresHover && status == LineStatus::Available; }
-  bool isRefused() const { return isPointedAt && !ignoresHover && status == LineStatus::NotAvailable; }
   void drawEnds(engine::DrawList& list, const glm::mat4& place, const glm::vec4& color) const;
   void drawDashes(engine::DrawList& list, const glm::mat4& place, float width, const glm::vec4& color) const;
 
@@ -68,6 +67,8 @@ private:
   LineStatus status = LineStatus::Normal;
   bool ignoresHover = true;
   bool isPointedAt = false;
+  /// The pointer has come to a line out of reach, on which nobody can be chosen either.
+  bool isRefused = false;
   int32_t incomingPlayer = -1;
 };
 
