@@ -46,6 +46,12 @@ std::string_view keyOf(Modules module) {
   return module == Modules::FishMarketMountainside ? "Mountainside" : NameOf(module);
 }
 
+/// Venus counts otherwise for teams.
+std::string keyOf(ScoringType scoring, const RulesDataContainer& rules) {
+  if (scoring != ScoringType::Venus) return std::string(NameOf(scoring));
+  return rules.ruleVariantTeamPlay == RuleVariantTeamPlay::Enabled ? "Venus_Teamplay" : "Venus_Individual";
+}
+
 /// Both Mercators have one name, and differ by the number at its end.
 std::string_view keyOf(PersonalityType personality) {
   auto name = NameOf(personality);
@@ -104,6 +110,11 @@ std::string LocalizationHelper::GetRoundNumber(int round) {
   return fmt::format("{} {}", translate("LKey_Round"), round);
 }
 
+std::string LocalizationHelper::GetGameModeName(GameModeType gameModeType) {
+  if (gameModeType == GameModeType::SingleGame) return translate("LKey_Single Game");
+  return gameModeType == GameModeType::Campaign ? translate("LKey_Campaign") : "";
+}
+
 std::string LocalizationHelper::GetLocalizedPersonalityName(PersonalityType personality) {
   return translate("LKey_{}", keyOf(personality));
 }
@@ -159,14 +170,24 @@ std::string LocalizationHelper::GetLocalizedGroupScoringName(ScoringType scoring
 std::string LocalizationHelper::GetScoringCardDescription(ScoringType scoring, PersonalityType personality,
                                                           const RulesDataContainer& rules) {
   if (scoring == ScoringType::Minerva) return translate("LKey_Minerva_{}_Desc", NameOf(personality));
-  if (scoring == ScoringType::Venus) {
-    const bool isTeamPlay = rules.ruleVariantTeamPlay == RuleVariantTeamPlay::Enabled;
-    return translate("LKey_Venus_{}_Desc", isTeamPlay ? "Teamplay" : "Individual");
-  }
-  const std::string description = translate("LKey_{}_Desc", NameOf(scoring));
+  const std::string description = translate("LKey_{}_Desc", keyOf(scoring, rules));
   const bool leavesOutSalt =
       scoring == ScoringType::Mercurius && rules.ruleVariantSaltGood == RuleVariantSaltGood::Enabled;
   return leavesOutSalt ? description + "\n" + translate("LKey_Mercurius_Salt") : description;
+}
+
+std::string LocalizationHelper::GetScoringMultiplierTooltip(ScoringType scoring, PersonalityType personality,
+                                                            const RulesDataContainer& rules) {
+  if (scoring == ScoringType::Minerva) return translate("LKey_{}_Tooltip", NameOf(personality));
+  return translate("LKey_{}_Tooltip", keyOf(scoring, rules));
+}
+
+std::string LocalizationHelper::GetCardDescription(PersonalityType personality) {
+  return translate("LKey_{}_desc_0", NameOf(personality));
+}
+
+std::string LocalizationHelper::GetLocalizedLogForChooseAction(PersonalityType personality, int actionIndex) {
+  return translate("LKey_Log_Option_{}_{}", NameOf(personality), actionIndex);
 }
 
 std::string LocalizationHelper::GetLocalizedForumTileName(ForumTileType tile) {
@@ -210,6 +231,21 @@ std::string LocalizationHelper::GetGoodsList(const std::vector<GoodTypeWithQuant
         fmt::format("{} {}", good.Quantity, PictureInText(SpritesManager::GetGoodSpriteName(good.GoodType, true))));
   }
   return Enumerate(list);
+}
+
+std::string LocalizationHelper::GetLocalizedStringsWithFormat(std::string_view basicKey,
+                                                              const std::vector<std::string_view>& paramKeys) {
+  std::vector<std::string> texts;
+  for (const auto key : paramKeys) texts.push_back(LanguageManager::GetLocalized(key));
+  return GetLocalizedStringWithFormatParams(basicKey, texts);
+}
+
+std::string LocalizationHelper::GetLocalizedTextWithHyphen(std::string_view key1, std::string_view key2) {
+  return GetLocalizedStringsWithFormat("LKey_Hyphen", {key1, key2});
+}
+
+std::string LocalizationHelper::GetSubsetInSetCountText(int subsetCount, int setCount) {
+  return FillText(translate("LKey_NumberSlashNumber"), {std::to_string(subsetCount), std::to_string(setCount)});
 }
 
 std::string LocalizationHelper::GetClickAnywhereTooltip(bool usesGamepad, bool usesFingers) {

@@ -10,6 +10,7 @@
 
 namespace game {
 
+enum class GameModeType : int32_t;
 enum class MapName : int32_t;
 enum class PlayerColor : int32_t;
 enum class PlayerType : int32_t;
@@ -33,6 +34,8 @@ public:
   /// A name that nobody has yet, for another AI player.
   static std::string GetLocalizedUnusedDefaultPlayerName(const std::vector<std::string>& takenDefaultNames);
   static std::string GetRoundNumber(int round);
+  /// Empty for a kind of game that nobody chooses by its name.
+  static std::string GetGameModeName(GameModeType gameModeType);
 
   // Cards.
   static std::string GetLocalizedPersonalityName(PersonalityType personality);
@@ -47,6 +50,12 @@ public:
   static std::string GetLocalizedGroupScoringName(ScoringType scoring);
   static std::string GetScoringCardDescription(ScoringType scoring, PersonalityType personality,
                                                const RulesDataContainer& rules);
+  /// What is counted for each card.
+  static std::string GetScoringMultiplierTooltip(ScoringType scoring, PersonalityType personality,
+                                                 const RulesDataContainer& rules);
+  static std::string GetCardDescription(PersonalityType personality);
+  /// What a player has chosen to do with a card, for a line that begins with his name.
+  static std::string GetLocalizedLogForChooseAction(PersonalityType personality, int actionIndex);
 
   // Forum tiles.
   static std::string GetLocalizedForumTileName(ForumTileType tile);
@@ -60,6 +69,14 @@ public:
 
   /// Quantities with the pictures of the goods; nothing for goods of which there are none.
   static std::string GetGoodsList(const std::vector<GoodTypeWithQuantity>& goods);
+
+  /// Puts the texts of keys into the text of another one.
+  static std::string GetLocalizedStringsWithFormat(std::string_view basicKey,
+                                                   const std::vector<std::string_view>& paramKeys);
+  /// "Text – text", of two keys.
+  static std::string GetLocalizedTextWithHyphen(std::string_view key1, std::string_view key2);
+  /// "3/5".
+  static std::string GetSubsetInSetCountText(int subsetCount, int setCount);
   static std::string GetClickAnywhereTooltip(bool usesGamepad, bool usesFingers);
 };
 

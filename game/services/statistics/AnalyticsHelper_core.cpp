@@ -163,6 +163,11 @@ void AnalyticsHelper_core::LogOpenCrosspromotionLink(std::string_view gameName) 
   if (!gameName.empty()) LogEvent("Open_Crosspromotion_Link", {{"Game_Name", std::string(gameName)}});
 }
 
+void AnalyticsHelper_core::LogUnlockAchievement(std::string_view achievementId) {
+  if (achievementId.empty()) return;
+  LogEvent("EventUnlockAchievement", {{"ParameterAchievementId", std::string(achievementId)}});
+}
+
 void AnalyticsHelper_core::LogGameplayErrorMessage(std::string_view errorKey) {
   if (errorKey.empty()) return;
   const auto firstLine = errorKey.substr(0, errorKey.find('\n'));

@@ -45,6 +45,8 @@ public:
   void LogAppOpen() { LogEvent("EventAppOpen"); }
   void LogLogin() { LogEvent("EventLogin"); }
   void LogSignUp(std::string_view autorizationProvider);
+  void LogTutorialBegin() { LogEvent("EventTutorialBegin"); }
+  void LogTutorialSkip() { LogEvent("EventTutorialSkip"); }
   void LogTutorialStep(int stepNumber);
   void LowMemoryLog() { LogEvent("Low_Memory"); }
   void LogTutorialComplete() { LogEvent("EventTutorialComplete"); }
@@ -52,6 +54,7 @@ public:
   void LogLoadGame(const GameModelBase_core& gameModel);
   void LogMainMenuWindowEnter(std::string_view windowName, const AnalyticsParameters& showParameters = {});
   void LogOpenCrosspromotionLink(std::string_view gameName);
+  void LogUnlockAchievement(std::string_view achievementId);
   void LogGameplayErrorMessage(std::string_view errorKey);
   void LogEvent(std::string_view eventName, const AnalyticsParameters& parameters = {});
 

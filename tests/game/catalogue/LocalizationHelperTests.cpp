@@ -73,6 +73,23 @@ TEST_F(GameTexts, CardsSayWhatTheyScore) {
   EXPECT_THAT(describe(ScoringType::Mercurius, Mercator3, others), HasSubstr("Salt"));
 }
 
+TEST_F(GameTexts, WhatGodsCountIsExplained) {
+  const auto explain = LocalizationHelper::GetScoringMultiplierTooltip;
+  auto teams = rules;
+  teams.ruleVariantTeamPlay = RuleVariantTeamPlay::Enabled;
+  for (auto god = ScoringType::Vesta; god <= ScoringType::Venus; god = static_cast<ScoringType>(int(god) + 1)) {
+    EXPECT_THAT(explain(god, PersonalityType::Weaver, rules), Not(StartsWith("LKey_")));
+  }
+  EXPECT_EQ(explain(ScoringType::Minerva, PersonalityType::Weaver, rules), "Houses in cloth cities");
+  EXPECT_THAT(explain(ScoringType::Venus, PersonalityType::NoType, teams), HasSubstr("your team"));
+}
+
+TEST_F(GameTexts, ShortTextsAreJoinedAsTheLanguageWritesThem) {
+  EXPECT_EQ(LocalizationHelper::GetLocalizedTextWithHyphen("Yes", "LKey_No"), "Yes – No");
+  EXPECT_EQ(LocalizationHelper::GetSubsetInSetCountText(3, 5), "3/5");
+  EXPECT_EQ(LocalizationHelper::GetLocalizedLogForChooseAction(PersonalityType::Prefect, 1), "collects coins");
+}
+
 TEST_F(GameTexts, TooltipsNameAmountsPicturesAndPartners) {
   using enum PersonalityType;
   EXPECT_THAT(LocalizationHelper::GetLocalizedCardTooltip(Mercator5), ElementsAre(StartsWith("Take 5 coins")));

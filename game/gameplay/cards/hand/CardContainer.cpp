@@ -11,6 +11,7 @@
 #include "game/rules/model/Actions.h"
 #include "game/rules/model/ReadableGame.h"
 #include "game/rules/model/State.h"
+#include "game/windows/controls/tooltips/TextTooltipTrigger.h"
 #include "game/windows/look/Look.h"
 
 namespace game {
@@ -155,17 +156,21 @@ void CardContainer::OnPointerExit(engine::Pointer& pointer) {
   SlideOut(false);
 }
 
-void CardContainer::ShowHint(bool visible) {
-  if (!hint && !visible) return;
+void CardContainer::ShowHint(const std::string& message) {
   if (!hint) {
     hint = look::AddPicture(GetNode(), "Hint", "ic_action_suggestcard");
-    hint->SetTakesHits(false);
+    hint->GetNode().Add<TextTooltipTrigger>();
     hint->GetRectangle().SetSizeDelta(glm::vec2(HintSize));
     // Above the part that the next cards leave free.
     hint->GetRectangle().SetAnchoredPosition({(SignWidth - CardSize.x) / 2, (CardSize.y + HintSize) / 2});
   }
+  hint->GetNode().Find<TextTooltipTrigger>()->SetMessage(message);
   hint->GetNode().SetLast();
-  hint->GetNode().SetActive(visible);
+  hint->GetNode().SetActive(true);
+}
+
+void CardContainer::HideHint() {
+  if (hint) hint->GetNode().SetActive(false);
 }
 
 }  // namespace game

@@ -45,8 +45,9 @@ public:
   void OnSubmitted() override { OnCardContainerClicked(*this); }
   /// Raises the top card out of the row, or lowers it again.
   void SlideOut(bool out);
-  /// The partner suggests this card.
-  void ShowHint(bool visible);
+  /// The partner suggests this card: the sign above it tells so.
+  void ShowHint(const std::string& message);
+  void HideHint();
 
 protected:
   void OnCreated() override;

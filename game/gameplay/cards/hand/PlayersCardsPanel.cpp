@@ -16,6 +16,7 @@
 #include "game/rules/model/EnumsLogic.h"
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/State.h"
+#include "game/rules/timeline/PlayersSystem.h"
 #include "game/services/media/FxSingleton_core.h"
 #include "game/services/texts/FillText.h"
 #include "game/services/texts/LanguageManager.h"
@@ -361,15 +362,20 @@ void PlayersCardsPanel::FousOnPartnerCard(Entity card, const std::string& hint) 
 }
 
 void PlayersCardsPanel::RefreshZerevodHint(PersonalityType personality) {
+  const auto& model = GameOf(*this);
+  const Entity partner = model.GetPlayerEntityWithID(
+      model.GetSystem<PlayersSystem>().GetPartnersId(HelperOf(*this).GetLastLocalAndHuman()));
+  const auto message = LocalizationHelper::GetLocalizedStringWithFormatParams(
+      "LKey_Partners Suggestion", {model.GetComponentData<Name>(partner).Value.String()});
   for (const auto& container : row) {
-    const auto personalities = personalitiesOf(GameOf(*this), container->TopCard());
-    if (!personalities.empty() && personalities.front() == personality) return container->ShowHint(true);
+    const auto personalities = personalitiesOf(model, container->TopCard());
+    if (!personalities.empty() && personalities.front() == personality) return container->ShowHint(message);
   }
 }
 
 /// The card may have left the hand since.
 void PlayersCardsPanel::HideAllZerevodHints() {
-  for (const auto& [kind, container] : containers) container->ShowHint(false);
+  for (const auto& [kind, container] : containers) container->HideHint();
 }
 
 bool PlayersCardsPanel::CanPlayMagister(PersonalityType personality, bool showHint) {

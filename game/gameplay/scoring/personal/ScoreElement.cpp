@@ -8,8 +8,11 @@
 #include "game/gameplay/panels/player/PlayerSummary.h"
 #include "game/gameplay/scoring/ScoringParts.h"
 #include "game/gameplay/scoring/points/ScoreDetails.h"
+#include "game/rules/model/EnumsLogic.h"
+#include "game/rules/model/ReadableGame.h"
 #include "game/services/texts/PictureInText.h"
 #include "game/windows/controls/buttons/PlaySoundOnClick.h"
+#include "game/windows/controls/tooltips/TextTooltipTrigger.h"
 #include "game/windows/look/Column.h"
 #include "game/windows/look/Controls.h"
 
@@ -64,6 +67,9 @@ void build(Node& column, engine::ToggleGroup& group) {
   row.Add<PlaySoundOnClick>();
   look::MakeSelectable(toggle);
   element.Toggle = toggle;
+  // It watches the toggle, which stands already.
+  element.Tooltip = panels::AddTooltip(row);
+  element.Tooltip->TooltipPinnedPivot = TooltipTriggerBase::Pivot::Right;
 }
 
 }  // namespace
@@ -84,6 +90,11 @@ void ScoreElement::Show(const ReadableGame& model, const ScoreLine& line) {
   Factors->GetNode().SetActive(line.Cards > 0);
   Total->SetText(std::to_string(line.Points));
   Description->SetText(DescriptionOf(model, line.Source, line.GoodType));
+  Tooltip->SetTaggedMessage(
+      line.Cards > 0
+          ? LocalizationHelper::GetScoringMultiplierTooltip(
+                line.Source, EnumsLogic::GetSpecialistPersonalityfromGoodType(line.GoodType), model.GetRules())
+          : DescriptionOf(model, line.Source));
 }
 
 ScoreElement& AddScoreElement(Node& lines, engine::ToggleGroup& group) {

@@ -11,14 +11,17 @@ class PictureView;
 namespace game {
 
 class ReadableGame;
+class TextTooltipTrigger;
 
 /// One source of the player's points: how many, and from what. A click tells its rule below.
+/// While the pointer rests there, it says what is counted.
 class ScoreElement : public engine::Element {
 public:
   engine::Ref<engine::PictureView> Icon, Glow;
   engine::Ref<engine::Label> Name, Total;
   engine::Ref<TextWithIcon_Core> Factors, Description;
   engine::Ref<engine::Toggle> Toggle;
+  engine::Ref<TextTooltipTrigger> Tooltip;
 
   void Show(const ReadableGame& model, const ScoreLine& line);
 

@@ -5,6 +5,7 @@
 #include <algorithm>
 
 #include "game/catalogue/maps/RulesModulesDataHelper.h"
+#include "game/online/menus/RoomOptions.h"
 #include "game/rules/model/EnumsLogic.h"
 #include "game/rules/model/NewGameData.h"
 #include "game/services/media/SpritesManager_core.h"
@@ -17,23 +18,10 @@ namespace game {
 
 namespace {
 
-struct Limit {
-  TimeLimitForMove Value;
-  /// Before the key.
-  std::string_view Count;
-  std::string_view Key;
-  std::string_view Icon;
-};
-
 /// In the order in which they are offered.
-constexpr Limit Limits[] = {
-    {TimeLimitForMove::LiveGame, "", "LKey_LiveGame", "ic_clock_synchronous"},
-    {TimeLimitForMove::NoLimit, "", "LKey_NoLimit", "ic_timer"},
-    {TimeLimitForMove::OneDay, "1 ", "LKey_Day", "ic_timer"},
-    {TimeLimitForMove::TwoDays, "2 ", "LKey_Days", "ic_timer"},
-    {TimeLimitForMove::ThreeDays, "3 ", "LKey_Days", "ic_timer"},
-    {TimeLimitForMove::OneWeek, "1 ", "LKey_Week", "ic_timer"},
-};
+constexpr TimeLimitForMove Limits[] = {TimeLimitForMove::LiveGame,  TimeLimitForMove::NoLimit,
+                                       TimeLimitForMove::OneDay,    TimeLimitForMove::TwoDays,
+                                       TimeLimitForMove::ThreeDays, TimeLimitForMove::OneWeek};
 constexpr int UsualLimit = 3;
 constexpr int LeastPlayers = 2;
 constexpr int MostPlayers = 6;
@@ -60,7 +48,7 @@ void RoomSettingsWindow::OnCreated() {
   }
   Listen(PasswordProtectedToggle->Changed, &RoomSettingsWindow::onPasswordToggleChanged);
   Listen(TimeLimitForMoveDropdown->Changed,
-         [this](int option) { LiveGameWarningText->SetActive(Limits[option].Value == TimeLimitForMove::LiveGame); });
+         [this](int option) { LiveGameWarningText->SetActive(Limits[option] == TimeLimitForMove::LiveGame); });
 }
 
 void RoomSettingsWindow::OnEnabled() {
@@ -110,8 +98,8 @@ void RoomSettingsWindow::fillDropdowns() {
   MaxPlayersDropdown->SetValueQuietly(wanted - LeastPlayers);
 
   std::vector<engine::DropDown::Option> limits;
-  for (const auto& limit : Limits) {
-    limits.push_back({std::string(limit.Count) + translate(limit.Key), SpritesManager_core::GetSprite(limit.Icon)});
+  for (const auto limit : Limits) {
+    limits.push_back({GetTimeLimitDescription(limit), SpritesManager_core::GetSprite(GetTimeLimitIcon(limit))});
   }
   TimeLimitForMoveDropdown->SetOptions(std::move(limits));
   TimeLimitForMoveDropdown->SetValueQuietly(UsualLimit);
@@ -162,7 +150,7 @@ void RoomSettingsWindow::OnConfirmButtonClicked() {
   const NewRoom room{.DisplayName = RoomNameInputField->Text(),
                      .Password = PasswordInputField->Text(),
                      .MaxPlayers = playersOf(MaxPlayersDropdown->Value(), isTeamPlay),
-                     .TimeLimit = Limits[TimeLimitForMoveDropdown->Value()].Value,
+                     .TimeLimit = Limits[TimeLimitForMoveDropdown->Value()],
                      .MapName = data.MapName,
                      .Rules = data.RulesDataContainer ? data.RulesDataContainer->GetHashedValue()
                                                       : RulesDataContainer::DefaultHashedValue};
