@@ -27,7 +27,7 @@ public:
   Setting<bool> MapBorderScrolling{"MapBorderScrolling", true};
   Setting<bool> SkipTooltips{"SkipTooltips", false};
   Setting<bool> SpoilerModeEnabled{"SpoilerModePrefsKey", false};
-  Setting<bool> VibrationModeOn{"VibrationMode", false};
+  Setting<bool> VibrationModeOn{"VibrationMode", true};
   Setting<bool> BetaModeEnabled{"BetaMode", false};
   Setting<std::string> KeyboardMap{"keyboardMap", ""};
 

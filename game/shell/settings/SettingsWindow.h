@@ -20,8 +20,10 @@ enum class Language : int32_t;
 /// Shows the user's settings and writes each change back at once.
 class SettingsWindow : public MainMenuWindowTemplate_core {
 public:
-  /// Shows that setting with the control.
-  void Bind(engine::Toggle& toggle, Setting<bool>& setting) { toggles.emplace_back(toggle, &setting); }
+  /// Shows that setting with the control. A toggle may say the opposite: it is on while the setting has that value.
+  void Bind(engine::Toggle& toggle, Setting<bool>& setting, bool isOnWhen = true) {
+    toggles.push_back({toggle, &setting, isOnWhen});
+  }
   void Bind(engine::Slider& slider, Setting<float>& setting) { sliders.emplace_back(slider, &setting); }
 
   engine::Ref<engine::Slider> SoundFxSlider;
@@ -47,6 +49,8 @@ public:
   engine::Ref<engine::Toggle> Colonist3DToggle;
   engine::Ref<engine::Toggle> ColonistStandardToggle;
   engine::Ref<engine::Node> PerspectiveColonistTypeContent;
+  /// Only for who plays with a gamepad.
+  engine::Ref<engine::Node> Vibration;
 
 protected:
   void OnCreated() override;
@@ -61,7 +65,12 @@ private:
   void applyInterfaceScale();
   void applyView();
 
-  std::vector<std::pair<engine::Ref<engine::Toggle>, Setting<bool>*>> toggles;
+  struct ShownSetting {
+    engine::Ref<engine::Toggle> Toggle;
+    Setting<bool>* Shown;
+    bool IsOnWhen;
+  };
+  std::vector<ShownSetting> toggles;
   std::vector<std::pair<engine::Ref<engine::Slider>, Setting<float>*>> sliders;
   engine::RoutineHandle testSound;
   bool enable3DView = true;

@@ -8,6 +8,7 @@
 #include "game/shell/settings/CameraViewToggle.h"
 #include "game/shell/settings/SettingsWindow.h"
 #include "game/windows/controls/buttons/CustomInteractabilityControls.h"
+#include "game/windows/controls/tooltips/TextTooltipTrigger.h"
 #include "game/windows/look/Controls.h"
 
 namespace game {
@@ -23,7 +24,7 @@ constexpr float LeastHalf = 500;
 /// Of a slider or a button beside the name of a setting.
 constexpr float ControlWidth = 250;
 /// So that all rows are seen at once on a screen of 1280 x 720.
-constexpr float RowHeight = look::ControlHeight - 4;
+constexpr float RowHeight = look::ControlHeight - 8;
 /// Buttons in rows below each other keep apart.
 constexpr float ButtonHeight = RowHeight - 4;
 
@@ -60,16 +61,18 @@ SettingsWindow::Entry addEntry(Node& column, std::string_view key, MainMenuWindo
   return {button, look::AddCaption(button.GetNode()), window};
 }
 
-engine::Toggle& addToggle(Node& parent, std::string_view key, SettingsWindow& window, Setting<bool>& setting) {
+engine::Toggle& addToggle(Node& parent, std::string_view key, SettingsWindow& window, Setting<bool>& setting,
+                          bool isOnWhen = true) {
   auto& toggle = look::AddToggle(parent, std::string(key), key);
   look::SetSize(toggle.GetNode(), -1, RowHeight);
-  window.Bind(toggle, setting);
+  window.Bind(toggle, setting, isOnWhen);
   return toggle;
 }
 
-engine::Toggle& addView(Node& row, std::string name, std::string_view picture, engine::ToggleGroup& group) {
+engine::Toggle& addView(Node& row, std::string name, std::string_view picture, std::string key,
+                        engine::ToggleGroup& group) {
   auto& image = look::AddPicture(row, std::move(name), picture);
-  look::SetSize(image.GetNode(), 140, 86);
+  look::SetSize(image.GetNode(), 122, 75);
   auto& chosen = look::AddPicture(image.GetNode(), "Chosen", "ic_check_small");
   chosen.GetRectangle().SetAnchors({1, 0}, {1, 0});
   chosen.GetRectangle().SetAnchoredPosition({-12, 12});
@@ -81,15 +84,16 @@ engine::Toggle& addView(Node& row, std::string name, std::string_view picture, e
   look.MapImage = image;
   look.StrokeImage = chosen;
   look::MakeSelectable(toggle);
+  image.GetNode().Add<TextTooltipTrigger>().SetLocalizationKey(std::move(key));
   return toggle;
 }
 
 void addViews(Node& column, SettingsWindow& window) {
   Node& row = addRow(column, "LKey_Settings_View");
-  look::SetSize(row, -1, 100);
+  look::SetSize(row, -1, 78);
   auto& group = row.Add<engine::ToggleGroup>();
-  window.TopdownToggle = addView(row, "Topdown", "view_topdown", group);
-  window.PerspectiveToggle = addView(row, "Perspective", "view_perspective", group);
+  window.TopdownToggle = addView(row, "Topdown", "view_topdown", "LKey_Settings_TopDown", group);
+  window.PerspectiveToggle = addView(row, "Perspective", "view_perspective", "LKey_Settings_Perspective", group);
 
   Node& colonists = addRow(column, "LKey_Settings_Colonists");
   auto& kinds = colonists.Add<engine::ToggleGroup>();
@@ -132,6 +136,8 @@ MainMenuWindowTemplate_core& AddSettingsWindow(Node& menu) {
   }
   window.HotKeys = addEntry(left, "LKey_Settings_HotKeys", AddHotKeysWindow(menu), "LKey_Settings_Change");
   addViews(left, window);
+  addToggle(left, "LKey_Settings_Tooltips", window, prefs.SkipTooltips, false);
+  window.Vibration = addToggle(left, "LKey_Settings_Vibration", window, prefs.VibrationModeOn).GetNode();
 
   Node& right = addHalf(columns, "Right");
   const auto add = [&](std::string_view key, Setting<bool>& setting) -> SelectableComponent& {
@@ -148,6 +154,7 @@ MainMenuWindowTemplate_core& AddSettingsWindow(Node& menu) {
   auto& between = *speed.GetNode().Find<SelectableComponent>();
   above.Connect(NavigationDirection::DOWN, between);
   between.Connect(NavigationDirection::DOWN, below);
+  add("LKey_Settings_BoardAnimations", prefs.BoardAnimationsEnabled);
   if (PlatformVerifier::IsStandalonePlatform()) add("LKey_Settings_BorderScrolling", prefs.MapBorderScrolling);
   add("LKey_Settings_BetaContent", prefs.BetaModeEnabled);
   window.DiagnosticDataInfoButton =

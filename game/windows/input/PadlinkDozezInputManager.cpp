@@ -369,6 +369,7 @@ void PadlinkDozezInputManager::controllerDisconnected(int controllerId) {
 }
 
 void PadlinkDozezInputManager::Vibrate(float force, double seconds, int controllerId) {
+  if (!GlobalPrefs_core::Instance().VibrationModeOn.Get()) return;
   for (const auto& gamepad : input.Gamepads()) {
     if (controllerId == NoController || controllerId == gamepad.Id) input.Vibrate(gamepad.Id, force, force, seconds);
   }

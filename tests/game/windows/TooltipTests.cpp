@@ -1,3 +1,5 @@
+#include "game/foundation/FreshSettings.h"
+#include "game/foundation/GlobalPrefs_core.h"
 #include "game/windows/controls/tooltips/TextTooltip.h"
 #include "game/windows/controls/tooltips/TextTooltipTrigger.h"
 #include "tests/engine/interface/CanvasTest.h"
@@ -49,6 +51,17 @@ TEST_F(TooltipTest, ComesWhenThePointerRestsAndStaysOnTheScreen) {
   trigger.SetTaggedMessage("Takes <b>2</b> coins");
   trigger.Show();
   EXPECT_TRUE(text.Style().ReadsTags);
+}
+
+TEST_F(TooltipTest, StaysAwayFromWhoWantsNone) {
+  const FreshSettings settings;
+  GlobalPrefs_core::Instance().SkipTooltips.Set(true);
+  move({780, 580});
+  wait(1.5);
+  EXPECT_EQ(alpha(), 0);
+  trigger.Show();
+  wait(1.5);
+  EXPECT_EQ(alpha(), 1) << "keys and gamepads ask for it";
 }
 
 TEST_F(TooltipTest, FollowsItsElementAndGoesWithIt) {

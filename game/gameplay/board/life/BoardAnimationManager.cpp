@@ -9,6 +9,7 @@
 #include "engine/interface/ParticleView.h"
 #include "engine/interface/Properties.h"
 #include "game/foundation/GlobalPrefsExtensions.h"
+#include "game/foundation/GlobalPrefs_core.h"
 #include "game/gameplay/board/BoardScale.h"
 #include "game/gameplay/board/camera/MatchRotationWithCamera.h"
 #include "game/rules/maps/BoardFile.h"
@@ -63,7 +64,8 @@ engine::Routine BoardAnimationManager::live() {
   while (true) {
     auto rest = engine::Seconds(between(ShortestRest, LongestRest));
     co_await rest;
-    const bool isPlain = QualitySettings_core::Instance().QualitySetting == QualitySetting_core::LOW ||
+    const bool isPlain = !GlobalPrefs_core::Instance().BoardAnimationsEnabled.Get() ||
+                         QualitySettings_core::Instance().QualitySetting == QualitySetting_core::LOW ||
                          GlobalPrefsExtensions::Instance().IsStrategicMapOn();
     if (isPlain || !GetScene().Service<engine::Stage>().HasGraphicsCard()) continue;
     between(0, 1) < 0.6f ? sendGulls() : raiseSmoke();

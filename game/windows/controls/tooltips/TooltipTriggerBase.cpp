@@ -3,6 +3,7 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/Canvas.h"
 #include "engine/interface/Toggle.h"
+#include "game/foundation/GlobalPrefs_core.h"
 #include "game/windows/controls/tooltips/TooltipBase.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 
@@ -33,6 +34,7 @@ void TooltipTriggerBase::OnEnabled() {
 }
 
 void TooltipTriggerBase::OnPointerEnter(engine::Pointer&) {
+  if (GlobalPrefs_core::Instance().SkipTooltips.Get()) return;
   // A pointer that comes back at once never left for the user.
   if (!pointerDown && GetScene().GetClock().Frame() - onExitFrameNumber > 1) Show();
 }
