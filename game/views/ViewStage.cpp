@@ -27,9 +27,9 @@
 #include "game/rules/model/SavedGames.h"
 #include "game/shell/ProgramWindow.h"
 #include "game/shell/ShellTemplates.h"
+#include "game/toolkit/ControlSamples.h"
 #include "game/views/SampleGames.h"
 #include "game/views/gallery/GallerySamples.h"
-#include "game/windows/controls/ControlSamples.h"
 #include "game/windows/look/Controls.h"
 #include "game/windows/popups/PopUpTemplates.h"
 

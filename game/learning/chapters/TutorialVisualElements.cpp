@@ -3,7 +3,7 @@
 #include "engine/interface/ElementGroup.h"
 #include "engine/interface/Properties.h"
 #include "engine/motion/Animate.h"
-#include "game/services/media/ChangeMeshColor_core.h"
+#include "game/toolkit/pictures/ChangeMeshColor_core.h"
 #include "game/windows/controls/buttons/CustomInteractabilityControls.h"
 
 namespace game {

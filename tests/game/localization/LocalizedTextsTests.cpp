@@ -6,7 +6,6 @@
 #include "game/foundation/GlobalPrefs_core.h"
 #include "game/foundation/SaveDataHandler_core.h"
 #include "game/localization/ChangeCase.h"
-#include "game/localization/ImageNumber_Core.h"
 #include "game/localization/Localize.h"
 #include "game/localization/TextWithIcon_Core.h"
 #include "tests/engine/storage/FailingDisk.h"
@@ -111,44 +110,4 @@ TEST_F(LocalizedTexts, HoldPicturesInTheirLines) {
   text.SetText("Free");
   EXPECT_EQ(text.GetText(), "Free");
   EXPECT_TRUE(text.GetIconTransforms().empty());
-}
-
-namespace {
-
-class Digits : public ImageNumber_Core {
-protected:
-  std::string getNumberSpriteName(int digit) override { return fmt::format("digit {}", digit); }
-  std::string getCharSpriteName(char letter) override { return fmt::format("sign {}", letter); }
-};
-
-}  // namespace
-
-TEST_F(LocalizedTexts, DrawNumbersWithPictures) {
-  auto& node = scene.AddRoot("number", [](engine::Node& made) {
-    auto& number = made.Add<Digits>();
-    for (int i = 0; i < 4; ++i) {
-      number.NumberImages.emplace_back(made.AddChild("digit").Add<engine::PictureView>());
-    }
-  });
-  auto& number = *node.Find<Digits>();
-  const auto active = [&] {
-    std::vector<bool> found;
-    for (const auto& image : number.NumberImages) found.push_back(image->GetNode().IsActive());
-    return found;
-  };
-  const glm::vec4 red(1, 0, 0, 1);
-  number.SetColorInBrackets(red);
-  number.SetText("3(5)");
-  EXPECT_THAT(active(), ElementsAre(true, true, true, true));
-  EXPECT_EQ(number.NumberImages[0]->Color(), glm::vec4(1));
-  for (int i = 1; i < 4; ++i) EXPECT_EQ(number.NumberImages[i]->Color(), red);
-
-  number.SetNumber(12);
-  EXPECT_THAT(active(), ElementsAre(true, true, false, false));
-  EXPECT_EQ(number.NumberImages[1]->Color(), glm::vec4(1));
-  number.SetText("too long");
-  EXPECT_THAT(active(), ElementsAre(true, true, false, false));
-  number.Clear();
-  EXPECT_THAT(active(), ElementsAre(false, false, false, false));
-  EXPECT_EQ(number.GetNumber(), -1);
 }

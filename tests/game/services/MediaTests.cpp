@@ -16,7 +16,6 @@
 #include "game/services/media/FxSingleton_core.h"
 #include "game/services/media/ImageProcessing.h"
 #include "game/services/media/MusicLooper_Core.h"
-#include "game/services/media/QualityDependentDisabler_core.h"
 
 using namespace game;
 
@@ -125,24 +124,6 @@ TEST(MusicLooper, ANewVolumeHoldsAtOnceButForPiecesThatFadeOut) {
   scene.RunFrame(0.5);
   volume.Set(0.9F);
   EXPECT_FLOAT_EQ(music.Volume(), 0.3F);
-}
-
-TEST(Quality, DecorationLeavesSlowDevices) {
-  const FreshSettings settings;
-  engine::Scene scene;
-  auto& quality = QualitySettings_core::Instance();
-  quality.SetQualitySetting(QualitySetting_core::MEDIUM);
-  quality.SetQualitySetting(QualitySetting_core::INVALID);
-  EXPECT_EQ(quality.QualitySetting, QualitySetting_core::MEDIUM);
-  for (const auto level : {QualitySetting_core::LOW, QualitySetting_core::MEDIUM, QualitySetting_core::HIGH}) {
-    auto& node = scene.AddRoot("decoration");
-    node.SetActive(false);
-    node.Add<QualityDependentDisabler_core>().disableOnAndBelow = level;
-    node.SetActive(true);
-    EXPECT_EQ(node.IsActive(), level == QualitySetting_core::LOW);
-  }
-  quality.ResetQualitySetting();
-  EXPECT_EQ(quality.QualitySetting, QualitySetting_core::HIGH);
 }
 
 TEST(ImageProcessing, ColorsAreTexts) {

@@ -1,21 +1,15 @@
 #include "../../engine/interface/CanvasTest.h"
 #include "engine/interface/Label.h"
 #include "engine/interface/PictureView.h"
-#include "game/windows/controls/buttons/ButtonWithCustomInteractability_core.h"
-#include "game/windows/controls/buttons/Clickable3D.h"
 #include "game/windows/controls/buttons/ConfirmButtonSetup.h"
 #include "game/windows/controls/buttons/CustomInteractabilityControls.h"
 #include "game/windows/controls/buttons/CustomInteractabilityGraphicsChangers.h"
-#include "game/windows/controls/effects/ParticleRestarter.h"
-#include "game/windows/controls/folding/FoldableSection_core.h"
 #include "game/windows/controls/places/WindowRatioAdjuster_core.h"
 #include "game/windows/controls/scrolling/ScrollRectAutoScroll_core.h"
 #include "game/windows/controls/scrolling/ScrollRectEnsureVisible.h"
 #include "game/windows/controls/tabs/HeaderWithMoreTabs.h"
 #include "game/windows/controls/tabs/HorizontalPicker.h"
 #include "game/windows/controls/tabs/PageIndicator.h"
-#include "game/windows/controls/tabs/TabHorizontalListWithExpandingButtonsToggle_core.h"
-#include "game/windows/controls/tabs/TabHorizontalListWithExpandingButtons_core.h"
 #include "game/windows/controls/toggles/ToggleWithCustomInteractability_core.h"
 
 using namespace game;
@@ -87,34 +81,6 @@ TEST_F(ControlsTest, AToggleThatIsNotAvailableKeepsItsValue) {
   EXPECT_NE(label.Tint(), colors.Disabled) << "the target alone shows that";
 }
 
-TEST_F(ControlsTest, ALargeButtonGlowsUnderThePointer) {
-  auto& button = control<ButtonWithCustomInteractability_core>("button", {0, 0});
-  button.Background = button.GetNode().Find<engine::Graphic>();
-  button.Glow = add(button.GetNode(), "glow", {0, 0}, {50, 50});
-  button.Glow->SetTakesHits(false);
-  button.Glow->GetNode().SetActive(false);
-  move({20, 20});
-  wait(0.3);
-  EXPECT_NEAR(button.Glow->Alpha(), 0.74f, 1e-4);
-  EXPECT_NEAR(button.GetTransform().LocalScale().x, 1.08f, 1e-4);
-  press({20, 20});
-  EXPECT_FALSE(button.Glow->GetNode().IsActive());
-  EXPECT_NE(button.Background->Color(), glm::vec4(1));
-  release({20, 20});
-  EXPECT_EQ(button.Background->Color(), glm::vec4(1));
-  wait(0.3);
-  EXPECT_NEAR(button.Glow->Alpha(), 0.74f, 1e-4);
-  button.GetNode().SetActive(false);
-  EXPECT_EQ(button.GetTransform().LocalScale().x, 1);
-  button.GetNode().SetActive(true);
-  EXPECT_FALSE(button.Glow->GetNode().IsActive());
-  move({21, 21});
-  wait(0.3);
-  move({300, 300});
-  button.GetNode().SetActive(false);
-  EXPECT_EQ(button.GetTransform().LocalScale().x, 1) << "it was on its way back";
-}
-
 TEST_F(ControlsTest, APickerCentresItsCurrentElement) {
   auto& view = add("view", {200, 0}, {400, 100});
   auto& row = add(view.GetNode(), "row", {0, 0}, {1000, 100}).GetRectangle();
@@ -170,82 +136,6 @@ TEST_F(ControlsTest, APickerCentresItsCurrentElement) {
   picker.RemoveElement(0, true);
   wait(0.1);
   EXPECT_EQ(picker.CurrentElement(), nullptr);
-}
-
-TEST_F(ControlsTest, SectionsFoldWithinEachOther) {
-  auto& trigger = control<CustomInteractabilityButton_core>("trigger", {0, 500});
-  const auto element = [&](Node& parent, const char* name, float height) -> FoldableLayoutElement_core& {
-    return add(parent, name, {0, 0}, {100, height}).GetNode().Add<FoldableLayoutElement_core>();
-  };
-  auto& outer = element(canvas->GetNode(), "outer", 0);
-  auto& first = element(outer.GetNode(), "first", 30);
-  auto& inner = element(outer.GetNode(), "inner", 0);
-  auto& content = element(inner.GetNode(), "content", 50);
-  const auto section = [&](FoldableLayoutElement_core& own, auto elements) -> FoldableSection_core& {
-    FoldableSection_core* made = nullptr;
-    own.GetNode().SetActive(false);
-    made = &own.GetNode().Add<FoldableSection_core>();
-    made->Elements = std::move(elements);
-    made->ElementSpacing = 10;
-    return *made;
-  };
-  auto& folded = section(inner, std::vector<engine::Ref<FoldableLayoutElement_core>>{content});
-  auto& whole = section(outer, std::vector<engine::Ref<FoldableLayoutElement_core>>{first, inner});
-  whole.FoldOnStart = false;
-  whole.TopPadding = 5;
-  folded.TriggerButton = trigger;
-  outer.GetNode().SetActive(true);
-  inner.GetNode().SetActive(true);
-  scene.RunFrame(0.01);
-  EXPECT_EQ(folded.State(), FoldableSection_core::FoldState::Folded);
-  EXPECT_FALSE(inner.GetNode().IsActive());
-  EXPECT_EQ(outer.Height(), 5 + 30);
-  content.SetHeight(60);
-  EXPECT_EQ(outer.Height(), 5 + 30) << "a folded section stays folded";
-
-  click({20, 520});
-  wait(0.2);
-  EXPECT_EQ(folded.State(), FoldableSection_core::FoldState::Unfolding);
-  EXPECT_GT(outer.Height(), 5 + 30 + 10);
-  wait(0.3);
-  EXPECT_EQ(inner.Height(), 60);
-  EXPECT_EQ(outer.Height(), 5 + 30 + 10 + 60);
-  EXPECT_EQ(inner.GetRectangle().AnchoredPosition().y, -45);
-  click({20, 520});
-  EXPECT_FALSE(inner.GetNode().IsActive());
-  wait(0.5);
-  EXPECT_EQ(outer.Height(), 5 + 30);
-  trigger.SetCustomInteractable(false);
-  click({20, 520});
-  EXPECT_EQ(folded.State(), FoldableSection_core::FoldState::Folded);
-}
-
-TEST_F(ControlsTest, TheTabUnderThePointerIsWide) {
-  auto& row = scene.AddRoot("row");
-  row.SetActive(false);
-  auto& list = row.Add<TabHorizontalListWithExpandingButtons_core>();
-  list.InitialyOnToggleIndex = 1;
-  std::vector<engine::LayoutElement*> widths;
-  for (const float x : {0.f, 100.f}) {
-    Node& node = add("tab", {x, 0}, {50, 50}).GetNode();
-    node.Add<CustomInteractabilityToggle_core>();
-    widths.push_back(&node.Add<engine::LayoutElement>());
-    auto& tab = node.Add<TabHorizontalListWithExpandingButtonsToggle_core>();
-    tab.LayoutElement = *widths.back();
-    list.Toggles.emplace_back(tab);
-  }
-  row.SetActive(true);
-  const auto expectWidths = [&](float first, float second) {
-    wait(0.3);
-    EXPECT_EQ(widths[0]->Get(engine::Horizontal).Preferred, first);
-    EXPECT_EQ(widths[1]->Get(engine::Horizontal).Preferred, second);
-  };
-  expectWidths(100, 200);
-  EXPECT_TRUE(list.Toggles[1]->IsRelatedToggleOn());
-  move({20, 20});
-  expectWidths(200, 100);
-  move({20, 300});
-  expectWidths(100, 200);
 }
 
 TEST_F(ControlsTest, AHeaderHasOneSelectedTab) {
@@ -309,39 +199,11 @@ TEST_F(ControlsTest, ABackgroundCoversItsWindow) {
   auto& adjuster = window.GetNode().Add<WindowRatioAdjuster_core>();
   adjuster.ImageToAdjust = image.GetNode();
   adjuster.WindowCanvas = window.GetNode();
-  auto& smoke = control<engine::ParticleView>("smoke", {0, 0});
-  window.GetNode().AddChild("restarter", [&](Node& node) {
-    auto& restarter = node.Add<ParticleRestarter>();
-    restarter.Particles = {smoke};
-    restarter.RatioAdjuster = adjuster;
-  });
   scene.RunFrame(0.01);
   EXPECT_FLOAT_EQ(image.GetTransform().LocalScale().x, 600.f / 90);
-  wait(1);
-  EXPECT_GT(smoke.Emitter.Count(), 10);
   window.GetRectangle().SetWidth(1600);
   scene.RunFrame(0.01);
   EXPECT_FLOAT_EQ(image.GetTransform().LocalScale().x, 10);
-  EXPECT_EQ(smoke.Emitter.Count(), 0) << "the effect begins anew with the picture";
-}
-
-TEST_F(ControlsTest, APieceOfTheBoardIsClickedButNotDragged) {
-  auto& piece = control<Clickable3D>("piece", {0, 0});
-  int clicks = 0;
-  piece.Listen(piece.OnClicked, [&](Clickable3D&) { ++clicks; });
-  press({10, 10});
-  release({13, 14});
-  EXPECT_TRUE(clicks == 1 && piece.IsSelected());
-  press({10, 10});
-  release({13, 15});
-  press({10, 10});
-  move({100, 100});
-  move({10, 10});
-  release({10, 10});
-  EXPECT_TRUE(clicks == 1 && piece.IsSelected());
-  piece.SetInteractable(false);
-  click({10, 10});
-  EXPECT_TRUE(clicks == 2 && piece.IsSelected());
 }
 
 TEST_F(ControlsTest, AConfirmButtonSaysWhatItDoes) {

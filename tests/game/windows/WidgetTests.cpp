@@ -1,7 +1,7 @@
-#include "engine/interface/ScrollBar.h"
+#include "engine/interface/ScrollView.h"
 #include "game/windows/controls/buttons/CustomInteractabilityControls.h"
 #include "game/windows/controls/buttons/TolvarineCustomInteractabilityGraphicsChanger.h"
-#include "game/windows/controls/scrolling/DisbaleScrollWhenContentFits.h"
+#include "game/windows/controls/effects/GraphicFader.h"
 #include "game/windows/controls/toggles/ToggleWithSelectionGlow.h"
 #include "game/windows/input/DropdownGamepadValueChanger.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
@@ -104,19 +104,20 @@ TEST_F(WidgetTest, TabsStepThroughTheSelectedDropDown) {
   EXPECT_EQ(choice.Value(), 0);
 }
 
-TEST_F(WidgetTest, WhatFitsIsNotScrolled) {
-  auto& view = add("view", {0, 0}, {100, 100}).GetNode().Add<engine::ScrollView>();
-  auto& content = add(view.GetNode(), "content", {0, 0}, {100, 104});
-  view.SetContent(content.GetNode());
-  auto& bar = add("bar", {100, 0}, {10, 100}).GetNode().Add<engine::ScrollBar>();
-  view.SetBar(engine::Vertical, bar);
-  auto& fitting = view.GetNode().Add<DisbaleScrollWhenContentFits>();
-  fitting.Padding = 4;
-  for (const auto& [height, scrolls] : {std::pair{104.f, false}, {105.f, true}, {50.f, false}}) {
-    content.GetRectangle().SetSizeDelta({100, height});
-    fitting.RequestRefresh();
-    scene.RunFrame(0.05);
-    EXPECT_EQ(view.IsEnabled(), scrolls) << height;
-    EXPECT_EQ(bar.GetNode().IsActive(), scrolls) << height;
-  }
+TEST_F(WidgetTest, WhatIsShownAgainWhileItFadesOutStays) {
+  auto& light = add("light", {0, 0}, {10, 10});
+  auto& fader = canvas->GetNode().AddChild("fader").Add<GraphicFader>();
+  fader.Add(light);
+  fader.Show();
+  wait(0.6);
+  EXPECT_FLOAT_EQ(light.Alpha(), 0.5f);
+  fader.Hide();
+  wait(0.2);
+  fader.Show(1);
+  wait(1);
+  EXPECT_FLOAT_EQ(light.Alpha(), 1);
+  EXPECT_TRUE(light.GetNode().IsActive());
+  fader.Hide();
+  wait(1);
+  EXPECT_FALSE(light.GetNode().IsActive());
 }

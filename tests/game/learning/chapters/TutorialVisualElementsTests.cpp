@@ -4,7 +4,7 @@
 #include "engine/scene/Scene.h"
 #include "game/learning/chapters/TutorialID_core.h"
 #include "game/learning/chapters/TutorialVisualElements.h"
-#include "game/services/media/ChangeMeshColor_core.h"
+#include "game/toolkit/pictures/ChangeMeshColor_core.h"
 
 using namespace game;
 
