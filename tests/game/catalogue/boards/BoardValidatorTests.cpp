@@ -2,9 +2,9 @@
 #include <gmock/gmock.h>
 
 #include "game/catalogue/boards/BoardCurve.h"
-#include "game/catalogue/boards/BoardValidator.h"
 #include "game/foundation/EnumNames.h"
 #include "game/foundation/Enums.h"
+#include "tests/game/catalogue/boards/BoardValidator.h"
 
 namespace game {
 namespace {

@@ -1,4 +1,4 @@
-#include "game/catalogue/boards/BoardValidator.h"
+#include "tests/game/catalogue/boards/BoardValidator.h"
 
 #include <fmt/format.h>
 
