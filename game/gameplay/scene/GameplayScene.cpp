@@ -1,6 +1,7 @@
 #include "game/gameplay/scene/GameplayScene.h"
 
 #include "engine/scene/Templates.h"
+#include "game/foundation/GlobalPrefs_core.h"
 #include "game/gameplay/ai/AIHelper.h"
 #include "game/gameplay/animations/AddAnimations.h"
 #include "game/gameplay/board/AddBoard.h"
@@ -23,15 +24,27 @@
 #include "game/learning/rulebook/AddRulebook.h"
 #include "game/learning/tutorial/AddTutorial.h"
 #include "game/services/media/MusicLooper_Core.h"
+#include "game/services/web/LogsSender.h"
 #include "game/shell/menu/MenuWindowsGameplayNavigator.h"
 
 namespace game {
 
 namespace {
 
+/// The makers hear of searches that failed, from whoever lets them.
+void addAI(engine::Node& root) {
+  auto& sender = root.Add<LogsSender>();
+  root.Add<AIHelper>().LogsSender = [&sender](const std::string& error) {
+    if (!GlobalPrefs_core::Instance().SendDiagnosticData.Get()) return;
+    // The program writes here, so the address is not the user's.
+    sender.SendLogToServer(
+        {.Message = error, .Type = FeedbackType::AutoLog, .SendsLastSave = true, .UserEmail = "AutoLog"});
+  };
+}
+
 void build(engine::Node& root) {
   GiveOpenGame(root.Add<ViewControllersManager>());
-  root.Add<AIHelper>();
+  addAI(root);
   auto& controller = root.Add<GameplayController>();
   AddInputStates(controller.States);
   root.Add<OnlineGameEvents>();

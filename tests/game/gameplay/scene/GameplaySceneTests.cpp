@@ -1,4 +1,5 @@
 #include "game/foundation/GlobalPrefsExtensions.h"
+#include "game/gameplay/ai/AIHelper.h"
 #include "game/gameplay/board/BoardView.h"
 #include "game/gameplay/board/colonists/BuyColonistPopup.h"
 #include "game/gameplay/cards/bank/CardBankController.h"
@@ -8,6 +9,8 @@
 #include "game/gameplay/panels/player/CurrentPlayerPanelController.h"
 #include "game/rules/model/State.h"
 #include "game/services/texts/LanguageManager.h"
+#include "game/services/web/LogsSender.h"
+#include "tests/engine/network/FakeHttpClient.h"
 #include "tests/game/gameplay/scene/GameSceneTest.h"
 #include "tests/game/rules/goods/Stock.h"
 
@@ -43,6 +46,27 @@ TEST_F(GameplaySceneTest, OpensAGameThatCanBeLeftAndGoesOn) {
   load();
   ASSERT_TRUE(controller());
   EXPECT_EQ(controller()->gameModel()->MapName(), MapName::Hellas);
+}
+
+TEST_F(GameplaySceneTest, FailedSearchesAreReportedOnlyWithTheUsersConsent) {
+  engine::FakeHttpClient http;
+  open(NewGame(2, MapName::Hellas));
+  auto& sender = *scene.Find<LogsSender>();
+  sender.Http = &http;
+  sender.ServerAddress = "https://example.org";
+  const auto& report = scene.Find<AIHelper>()->LogsSender;
+  auto& consent = GlobalPrefs_core::Instance().SendDiagnosticData;
+  consent.Set(false);
+  report("no move");
+  wait();
+  EXPECT_TRUE(http.Requests.empty());
+  consent.Set(true);
+  report("no move");
+  wait();
+  ASSERT_EQ(http.Requests.size(), 1u);
+  EXPECT_EQ(http.Requests.back().Form.front().second, "no move");
+  http.Answer({200, "1", ""});
+  wait();
 }
 
 TEST_F(GameplaySceneTest, ShowsTheBoardAgainAfterItWasDarkened) {
