@@ -2,6 +2,8 @@
 
 #include "engine/interface/LayoutElement.h"
 #include "game/gameplay/controller/ScreenAreas.h"
+#include "game/gameplay/panels/gamepad/SwitchSelectableController.h"
+#include "game/windows/controls/buttons/GamepadSign.h"
 #include "game/windows/look/Controls.h"
 
 namespace game {
@@ -15,8 +17,13 @@ constexpr float Gap = 4;
 }  // namespace
 
 void GameChat::ClickOnChatButton() {
-  ChatAndNotificationsWindow->IsVisible() ? ChatAndNotificationsWindow->SwitchToState(State::HIDDEN)
-                                          : OnShowChatAndNotificationsButtonClicked();
+  if (!ChatAndNotificationsWindow->IsVisible()) {
+    OnShowChatAndNotificationsButtonClicked();
+  } else if (ChatAndNotificationsWindow->CoversWindows()) {
+    ChatAndNotificationsWindow->SwitchToState(State::HIDDEN);
+  } else {
+    ChatAndNotificationsWindow->MoveSelection();
+  }
 }
 
 void AddGameChat(engine::Node& screen) {
@@ -38,6 +45,9 @@ void AddGameChat(engine::Node& screen) {
   look::SetSize(button.GetNode(), size, size);
   button.GetNode().SetFirst();
   chat.ShowButtons.emplace_back(button);
+  auto& sign = AddGamepadPicture(button.GetNode(), "XboxOne_Dpad_Right", {0.5f, 0});
+  sign.GetNode().SetActive(false);
+  screen.Find<SwitchSelectableController>()->Signs.push_back({SelectableArea::ChatPanel, sign});
   const glm::vec2 width{size + Gap, 0};
   auto& place = engine::Rectangle::Of(bar);
   place.SetOffsetMin(place.OffsetMin() - width);

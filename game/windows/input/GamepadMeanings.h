@@ -27,6 +27,7 @@ constexpr GamepadMeaning GamepadMeanings[] = {
     {{"XboxOne_Press_Left_Stick"}, "LKey_Gamepad_PlayedCards"},
     {{"XboxOne_Windows"}, "LKey_Gamepad_Help"},
     {{"XboxOne_Menu"}, "LKey_Pause Menu"},
+    {{"XboxOne_Dpad_Right"}, "LKey_Menu_PageChat"},
 };
 
 }  // namespace game

@@ -17,7 +17,7 @@ public:
   /// Answers whether the message is still to be shown.
   engine::Event<bool(const std::string& message)> OnJoinErrorEvent;
 
-  /// As a click on its button: it opens, or closes.
+  /// Leads a gamepad into it, and out again: then it closes.
   virtual void ClickOnChatButton() = 0;
   virtual void requestReconsideringShowButtonState() = 0;
   virtual bool IsKeyboardFocusedAtChat() const = 0;

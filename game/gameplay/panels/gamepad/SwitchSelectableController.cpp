@@ -79,8 +79,8 @@ void SwitchSelectableController::onButtonDown(ActionType action) {
   using enum ActionType;
   switch (action) {
     case NavigationRight:
-      // The way back from the panels on the left.
-      return area == SelectableArea::LeftPanel ? selectWhatIsWanted() : void();
+      // The way back from the panels on the left, and elsewhere the way to the other players.
+      return area == SelectableArea::LeftPanel ? selectWhatIsWanted() : ClickOnChatButton();
     case NavigationLeft:
       return focusOnArea(SelectableArea::LeftPanel);
     case NavigationUp:
@@ -231,7 +231,7 @@ void SwitchSelectableController::SetIsTurnAsPartner(bool isPartner) {
 void SwitchSelectableController::ClickOnChatButton() {
   const bool isThere = area == SelectableArea::ChatPanel;
   windows().ChatAndNotificationsController().ClickOnChatButton();
-  isThere ? selectHand() : void(area = SelectableArea::ChatPanel);
+  if (isThere) selectHand();
   refreshSigns();
 }
 

@@ -77,7 +77,7 @@ void ChatAndNotificationsWindow::SwitchToState(State state) {
     if (IsVisible()) WindowCanvasGroup->GetNode().SetActive(true);
     engine::Move(engine::AlphaOf(*WindowCanvasGroup), IsVisible() ? 1.f : 0.f, FadePace)
         .SetCompletion(engine::BoundTo(*this, [this] { WindowCanvasGroup->GetNode().SetActive(IsVisible()); }));
-    moveSelection();
+    MoveSelection();
     FxSingleton_core& sounds = FxSingleton_core::Instance();
     IsVisible() ? sounds.PlayWindowOpenFx() : sounds.PlayWindowCloseFx();
   }
@@ -89,8 +89,7 @@ bool ChatAndNotificationsWindow::CoversWindows() const {
   return selected && selected->GetNode().IsBelow(WindowCanvasGroup->GetNode());
 }
 
-/// Keyboard and gamepad go on here, and then where they were.
-void ChatAndNotificationsWindow::moveSelection() {
+void ChatAndNotificationsWindow::MoveSelection() {
   const auto& input = PadlinkDozezInputManager::Instance();
   if (IsVisible() && input.CurrentControllType() != ControllType::MOUSE_OR_TOUCH) {
     selectedBefore = input.CurrentSelectedComponent();

@@ -47,6 +47,8 @@ public:
   void RefreshBadges();
   /// While the selection is here, the gamepad's buttons are not for the menu behind.
   bool CoversWindows() const override;
+  /// Keyboard and gamepad go on here, and where they were once it is closed.
+  void MoveSelection();
   /// When the window is laid out.
   void FocusAtFirstNewsFromRoomID(const std::string& roomId);
 
@@ -59,7 +61,6 @@ private:
   const Tab& tabOf(State state) const;
   void reconsiderStatesAvailability();
   void showState();
-  void moveSelection();
   void OnInputFieldSubmited();
   void onControllerButtonDown(ActionType action);
   void switchToNextTab(int step);
