@@ -22,6 +22,7 @@
 #include "game/shell/loading/GameDataManager_core.h"
 #include "game/shell/loading/SceneLoader_core.h"
 #include "game/shell/menu/MainMenuButtons.h"
+#include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/popups/PopUpWindowWithMessage.h"
 
 namespace game {
@@ -49,6 +50,15 @@ void checkSavedGames(engine::Scene& scene) {
   });
 }
 
+/// Whoever plays with a gamepad would not know why the game stops to answer him.
+engine::Subscription tellOfLostGamepads() {
+  auto& manager = PadlinkDozezInputManager::Instance();
+  return manager.OnControllerDisconnected.Subscribe([&manager](int controllerId) {
+    if (manager.CurrentControllType() != ControllType::CONTROLLER) return;
+    PopUpWindowWithMessage::ShowControllerDisconnected(controllerId);
+  });
+}
+
 engine::Templates addShell(engine::Templates templates) {
   AddShellTemplates(templates);
   return templates;
@@ -68,6 +78,7 @@ Application::Application(engine::Templates scenes) : scene(addShell(std::move(sc
   display = std::make_unique<engine::Display>(scene, *window);
   engine::RunGuarded("The icon of the window", [this] { window->SetIcon(engine::Pictures::WindowIcon()); });
   scene.Service<ProgramWindow>().Show(*window);
+  gamepadLosses = tellOfLostGamepads();
   SceneLoader_core::Instance().OpenFirstScene();
 }
 

@@ -23,6 +23,7 @@ public:
 
 private:
   engine::Scene scene;
+  engine::Subscription gamepadLosses;
   std::unique_ptr<engine::Window> window;
   std::unique_ptr<engine::Display> display;
 };

@@ -327,6 +327,10 @@ std::vector<int> PadlinkDozezInputManager::GetConnectedControllers() const {
   return ids;
 }
 
+int PadlinkDozezInputManager::NumberOfController(int controllerId) const {
+  return static_cast<int>(std::ranges::find(numbered, controllerId) - numbered.begin()) + 1;
+}
+
 int PadlinkDozezInputManager::controllerInUse() const {
   const auto& gamepads = input.Gamepads();
   const auto found = std::ranges::find_if(gamepads, isInUse);
@@ -357,6 +361,10 @@ void PadlinkDozezInputManager::SetNavigationByController(int controllerId) {
 }
 
 void PadlinkDozezInputManager::controllerConnected(int controllerId) {
+  const auto unplugged = std::ranges::find_if(numbered, [this](int id) {
+    return std::ranges::find(input.Gamepads(), id, &engine::Gamepad::Id) == input.Gamepads().end();
+  });
+  unplugged == numbered.end() ? numbered.push_back(controllerId) : void(*unplugged = controllerId);
   OnControllerConnected(controllerId);
   if (input.Gamepads().size() == 1) OnFirstControllerConnected();
 }

@@ -103,6 +103,8 @@ public:
 
   // Gamepads.
   std::vector<int> GetConnectedControllers() const;
+  /// The one under which users know it, from 1 on. It comes back to whoever is plugged in again.
+  int NumberOfController(int controllerId) const;
   engine::Event<void(int controllerId)> OnControllerConnected;
   engine::Event<void(int controllerId)> OnControllerDisconnected;
   engine::Event<void()> OnFirstControllerConnected;
@@ -185,6 +187,8 @@ private:
 
   bool hasCustomMap = false;
   int master = NoController;
+  /// In the order of their numbers. One that was unplugged keeps its place until another comes.
+  std::vector<int> numbered;
   std::vector<PlayerWithController> players;
 };
 

@@ -99,9 +99,9 @@ void showDataInfo(std::string_view titleKey, std::string_view descriptionKey) {
                                           {}, std::move(parameters));
 }
 
-/// Users count from 1.
 std::string nameOfController(int controllerId) {
-  return FillText(LanguageManager::GetLocalized("LKey_Core_Controller"), {std::to_string(controllerId + 1)});
+  const int number = PadlinkDozezInputManager::Instance().NumberOfController(controllerId);
+  return FillText(LanguageManager::GetLocalized("LKey_Core_Controller"), {std::to_string(number)});
 }
 
 void showControllerInfo(std::string message) {
