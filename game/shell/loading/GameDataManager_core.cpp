@@ -56,6 +56,13 @@ void GameDataManager_core::MakeAutoSaveAsync() {
   SavedGamesManager::SaveInBackground([copy](SavedGamesManager& games) { save(games, *copy); });
 }
 
+std::filesystem::path GameDataManager_core::GetPathForAutoSaveFile(bool backLogSave, bool formatedStringLog,
+                                                                   bool multiplayerGame) {
+  return SaveDataHandler_core::Instance().GetPathForFile(
+      fmt::format("{}AUTOSAVE{}{}.gam", backLogSave ? "BACKLOG_" : "", formatedStringLog ? "_FS" : "",
+                  multiplayerGame ? "_MULTI" : ""));
+}
+
 void GameDataManager_core::TellWhatIsNotSaved() {
   auto& store = SaveDataHandler_core::Instance();
   if (store.TakeUnsavedReport()) PopUpWindowWithMessage::ShowNothingSavedPopUp(store.GetPathForFile("").parent_path());

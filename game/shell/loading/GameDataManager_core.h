@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <filesystem>
 
 #include "game/services/platform/PlatformVerifier.h"
 
@@ -21,6 +22,9 @@ struct GameDataManager_core {
   static bool MakeAutoSaveSync();
   /// The game goes on while another thread saves a copy of it.
   static void MakeAutoSaveAsync();
+
+  /// Where a game would lie that is saved by itself under a name of its own, and not on a slot.
+  static std::filesystem::path GetPathForAutoSaveFile(bool backLogSave, bool formatedStringLog, bool multiplayerGame);
 
   /// Tells the user when settings or games have begun to find no place on the disk.
   static void TellWhatIsNotSaved();

@@ -71,6 +71,15 @@ engine::Routine PlatformSceneManager_core::LoadSavedGame(int slotId) {
       boardOnSlot(slotId), [this, slotId] { return readSavedGame(slotId); }, logLoadedGame);
 }
 
+engine::Routine PlatformSceneManager_core::LoadNextGame() {
+  if (!openModel) co_return;
+  const MapName board = boardOf(*openModel);
+  const auto kept = std::make_shared<std::unique_ptr<GameModelBase_core>>(std::move(openModel));
+  auto load = LoadGameplaySceneWithGameModel(
+      board, [kept] { return std::move(*kept); }, [] {});
+  co_await load;
+}
+
 engine::Routine PlatformSceneManager_core::LoadMultiplayerGame() {
   return LoadGameplaySceneWithGameModel(
       MapName::Invalid,

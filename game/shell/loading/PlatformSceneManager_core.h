@@ -39,6 +39,7 @@ public:
   /// The game that was saved last.
   engine::Routine LoadAutoSaveGame();
   engine::Routine LoadSavedGame(int slotId);
+  engine::Routine LoadNextGame();
   engine::Routine LoadMultiplayerGame();
   /// Reads the open game again. Does nothing when the game has been left meanwhile.
   engine::Routine ReloadGameplayScene();

@@ -32,6 +32,10 @@ void SceneLoader_core::LoadSavedGame(int slotId) {
   if (!IsSceneLoading()) begin(manager.LoadSavedGame(slotId));
 }
 
+void SceneLoader_core::LoadNextGame() {
+  if (!IsSceneLoading()) begin(manager.LoadNextGame());
+}
+
 void SceneLoader_core::LoadMainMenu(bool makeAutoSave, WindowToLoad windowToLoad) {
   if (!IsSceneLoading()) begin(manager.LoadMainMenu(makeAutoSave, windowToLoad));
 }

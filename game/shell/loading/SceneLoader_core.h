@@ -41,6 +41,8 @@ public:
   /// The game that was saved last.
   void LoadAutosavedGame();
   void LoadSavedGame(int slotId);
+  /// The open game, in a scene that is made anew.
+  void LoadNextGame();
   void LoadMainMenu(bool makeAutoSave, WindowToLoad windowToLoad = WindowToLoad::MainMenu);
   void ReloadMainMenu() { LoadMainMenu(false); }
 

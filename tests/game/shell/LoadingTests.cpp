@@ -259,6 +259,17 @@ TEST_F(LoadingTest, OnlineGamesComeFromTheServerAndHaveTheirOwnPlace) {
               testing::ElementsAre("on", "off", "game", "on", "off", "game", "on", "off", "game", "menu"));
 }
 
+TEST_F(LoadingTest, AnOpenGameGoesOnInANewScene) {
+  save("local", 1);
+  loader.LoadSavedGame(1);
+  wait(4);
+  const auto* const game = GameModelBase_core::Instance();
+  loader.LoadNextGame();
+  EXPECT_EQ(settled(), "game local");
+  EXPECT_EQ(GameModelBase_core::Instance(), game);
+  EXPECT_EQ(played.size(), 2);
+}
+
 TEST_F(LoadingTest, TheWayIntoAnotherRoomMayEndAtOnce) {
   loader.OnlineService = loader.GetNode().Add<FakeOnlineService>();
   scene.GetTemplates().Add("Scenes/MultiplayerIntermediary", [](engine::Node& root) { root.Add<HastyTransition>(); });
