@@ -132,7 +132,7 @@ void addPage(Node& row, RulebookWindow& window) {
   Node& view = *page.Parent()->Parent();
   look::Stretch(view, Horizontal);
   page.Find<engine::VerticalGroup>()->SetSpacing(28);
-  page.Add<SelectableScroll>();
+  page.Find<SelectableScroll>()->ScrollsAlways = true;
   window.ScrollRect = *view.Find<engine::ScrollView>();
   window.ContentScrollEnsureVisible = *view.Find<ScrollRectEnsureVisible>();
   window.Chapter = page.AddChild("Chapter", buildChapter).Find<RulebookParagraph>();

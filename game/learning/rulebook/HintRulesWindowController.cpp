@@ -123,7 +123,7 @@ void AddHintRulesWindow(engine::Node& screen) {
   engine::Node& column = look::AddColumn(*window.Content, "Column", 16);
   engine::Node& page = look::AddScrolledPage(column, "Rules");
   page.Find<engine::VerticalGroup>()->SetSpacing(24);
-  page.Add<SelectableScroll>();
+  page.Find<SelectableScroll>()->ScrollsAlways = true;
   hints.ScrollRect = *page.Parent()->Parent()->Find<engine::ScrollView>();
   hints.Rules = engine::ItemList<RulebookSubcategory>(page, BuildRulebookSubcategory);
   auto& skip = look::AddToggle(column, "Skip", "");

@@ -9,7 +9,6 @@
 #include "game/windows/controls/buttons/CustomInteractabilityControls.h"
 #include "game/windows/controls/buttons/GamepadSign.h"
 #include "game/windows/controls/effects/Fading.h"
-#include "game/windows/controls/scrolling/ScrollRectEnsureVisible.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/input/SelectableComponentContainer.h"
 #include "game/windows/input/SelectableDropdown.h"
@@ -51,7 +50,6 @@ void MainMenuWindowTemplate_core::OnEnabled() {
   auto& manager = PadlinkDozezInputManager::Instance();
   manager.DPadIsDirectionalInput = true;
   ListenWhileEnabled(manager.OnButtonDown, &MainMenuWindowTemplate_core::onControllerButtonDown);
-  ListenWhileEnabled(manager.OnCurrentSelectableComponentChanged, &MainMenuWindowTemplate_core::showSelected);
 }
 
 void MainMenuWindowTemplate_core::OnDisabled() {
@@ -173,17 +171,6 @@ bool MainMenuWindowTemplate_core::SelectDefaultSelectable() {
   if (!target) return false;
   const bool isContainer = dynamic_cast<SelectableComponentContainer*>(target);
   return target->Enter(isContainer ? NavigationDirection::INVALID : NavigationDirection::RIGHT);
-}
-
-/// What keyboard and gamepad select in a long list is scrolled into sight.
-void MainMenuWindowTemplate_core::showSelected() {
-  const auto& manager = PadlinkDozezInputManager::Instance();
-  const auto* selected = manager.CurrentSelectedComponent();
-  if (!selected || manager.CurrentControllType() == ControllType::MOUSE_OR_TOUCH) return;
-  auto* view = selected->GetNode().FindAbove<ScrollRectEnsureVisible>();
-  if (view && view->GetNode().IsBelow(GetNode())) {
-    view->CenterOnItemWithFrameDelay(engine::Rectangle::Of(selected->GetNode()), EnsureVisibleType::CENTER);
-  }
 }
 
 }  // namespace game

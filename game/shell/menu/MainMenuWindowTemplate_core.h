@@ -70,7 +70,6 @@ private:
   void pressEscape();
   void leave();
   void watchSelection();
-  void showSelected();
 
   engine::Ref<MainMenuWindowTemplate_core> previousWindow;
   engine::Ref<SelectableComponent> lastSelectable;

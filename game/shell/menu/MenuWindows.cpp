@@ -69,7 +69,7 @@ MainMenuWindowTemplate_core& AddCreditsWindow(Node& menu) {
   MenuWindow frame(menu, "Credits", "LKey_Menu_Credits", 900, 900);
   auto& window = frame.Become<MainMenuWindowTemplate_core>();
   Node& content = look::AddScrolledPage(frame.Body, "Text");
-  content.Add<SelectableScroll>();
+  content.Find<SelectableScroll>()->ScrollsAlways = true;
   Node& view = *content.Parent()->Parent();
   auto& text = look::AddText(content, "Credits");
   text.GetNode().Add<LocalizeMultiple>().Values = readCredits();

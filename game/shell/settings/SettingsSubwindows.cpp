@@ -119,7 +119,7 @@ MainMenuWindowTemplate_core& AddHotKeysWindow(Node& menu) {
   window.KeyBindings = {addBinding(frame.Body, ActionType::Confirm, "LKey_Confirm or Choose"),
                         addBinding(frame.Body, ActionType::Back, "LKey_Cancel or Revert")};
   Node& list = look::AddScrolledPage(frame.Body, "Gamepad");
-  list.Add<SelectableScroll>();
+  list.Find<SelectableScroll>()->ScrollsAlways = true;
   for (const auto& meaning : GamepadMeanings) addMeaning(list, meaning);
   window.DefaultSelectableComponent = window.KeyBindings.front().Button->GetNode().Find<SelectableComponent>();
   Node& footer = frame.AddFooter();

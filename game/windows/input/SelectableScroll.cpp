@@ -1,10 +1,12 @@
 #include "game/windows/input/SelectableScroll.h"
 
 #include <algorithm>
+#include <glm/common.hpp>
 
-#include "engine/interface/ScrollView.h"
 #include "engine/scene/Scene.h"
+#include "game/windows/controls/scrolling/ScrollRectEnsureVisible.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
+#include "game/windows/input/SelectableComponentContainer.h"
 #include "game/windows/input/WindowCover.h"
 
 namespace game {
@@ -12,27 +14,93 @@ namespace game {
 namespace {
 
 constexpr float UnitsPerSecond = 1000;
+/// Of the way that is left, in a second.
+constexpr float GlideSpeed = 10;
+constexpr engine::Axis Axes[] = {engine::Horizontal, engine::Vertical};
 
 }  // namespace
 
+void SelectableScroll::OnEnabled() {
+  wanted = nullptr;
+  ListenWhileEnabled(PadlinkDozezInputManager::Instance().OnCurrentSelectableComponentChanged,
+                     &SelectableScroll::follow);
+}
+
+/// Nearer ones see to what they hold themselves, as the list of a drop-down does.
+bool SelectableScroll::holdsSelection() const {
+  const auto* selected = PadlinkDozezInputManager::Instance().CurrentSelectedComponent();
+  return selected && selected->GetNode().FindAbove<SelectableScroll>() == this;
+}
+
+void SelectableScroll::follow() {
+  const auto& manager = PadlinkDozezInputManager::Instance();
+  // What was on its way into sight when the selection went elsewhere still comes.
+  if (manager.CurrentControllType() == ControllType::MOUSE_OR_TOUCH || !holdsSelection()) return;
+  wanted = manager.CurrentSelectedComponent()->GetNode();
+  isGliding = false;
+}
+
 void SelectableScroll::OnUpdate() {
+  if (PadlinkDozezInputManager::Instance().CurrentControllType() == ControllType::MOUSE_OR_TOUCH) wanted = nullptr;
   auto* view = GetNode().FindAbove<engine::ScrollView>();
-  if (!view || !isScrolled()) return;
-  const glm::vec2& stick = PadlinkDozezInputManager::Instance().RightStick();
-  const glm::vec2 size = engine::Rectangle::Of(GetNode()).Size();
-  const float way = UnitsPerSecond * static_cast<float>(GetScene().GetClock().Delta());
-  for (const auto axis : {engine::Horizontal, engine::Vertical}) {
-    if (!view->ScrollsAlong(axis) || stick[axis] == 0 || size[axis] <= 0) continue;
-    const float position = view->NormalizedPosition()[axis] + stick[axis] * way / size[axis];
-    view->SetNormalizedPosition(axis, std::clamp(position, 0.f, 1.f));
+  if (!view) return;
+  if (isScrolled() && scroll(*view)) {
+    wanted = nullptr;
+    if (holdsSelection()) keepSelectionIn(view->Viewport());
   }
+  if (wanted) glide(*view);
 }
 
 bool SelectableScroll::isScrolled() const {
   const auto& manager = PadlinkDozezInputManager::Instance();
   if (manager.CurrentControllType() == ControllType::MOUSE_OR_TOUCH) return false;
   // What lies below a pop-up stays where it is.
-  return manager.CanControllerButtonsBeProceededInWindows() || GetNode().FindAbove<WindowCover>();
+  if (!manager.CanControllerButtonsBeProceededInWindows() && !GetNode().FindAbove<WindowCover>()) return false;
+  return ScrollsAlways || (manager.DPadIsDirectionalInput && holdsSelection());
+}
+
+bool SelectableScroll::scroll(engine::ScrollView& view) const {
+  const glm::vec2& stick = PadlinkDozezInputManager::Instance().RightStick();
+  const glm::vec2 size = engine::Rectangle::Of(GetNode()).Size();
+  const float way = UnitsPerSecond * static_cast<float>(GetScene().GetClock().Delta());
+  const glm::vec2 before = view.NormalizedPosition();
+  for (const auto axis : Axes) {
+    if (!view.ScrollsAlong(axis) || stick[axis] == 0 || size[axis] <= 0) continue;
+    view.SetNormalizedPosition(axis, std::clamp(before[axis] + stick[axis] * way / size[axis], 0.f, 1.f));
+  }
+  return view.NormalizedPosition() != before;
+}
+
+/// Otherwise the next step would lead back to where the user has scrolled away from.
+void SelectableScroll::keepSelectionIn(const engine::Rectangle& opening) const {
+  const auto isSeen = [&](const SelectableComponent& selectable) {
+    const auto& place = engine::Rectangle::Of(selectable.GetNode());
+    return opening.LocalRect().Contains(place.ConvertTo(opening, place.LocalRect().Center()));
+  };
+  const auto& selected = *PadlinkDozezInputManager::Instance().CurrentSelectedComponent();
+  const auto* container = selected.GetNode().FindAbove<SelectableComponentContainer>();
+  if (!container || isSeen(selected)) return;
+  auto* closest = container->GetClosest(opening.PointToWorld({opening.LocalRect().Center(), 0}));
+  if (closest && isSeen(*closest)) closest->Enter(NavigationDirection::DOWN);
+}
+
+void SelectableScroll::glide(engine::ScrollView& view) {
+  const auto* showing = view.GetNode().Find<ScrollRectEnsureVisible>();
+  auto& target = engine::Rectangle::Of(*wanted);
+  if (!showing || (!isGliding && showing->IsSeen(target))) {
+    wanted = nullptr;
+    return;
+  }
+  isGliding = true;
+  const glm::vec2 position = view.NormalizedPosition();
+  const glm::vec2 way = showing->GetNormalizedPosition(target, EnsureVisibleType::CENTER) - position;
+  const glm::vec2 units = glm::abs(way) * engine::Rectangle::Of(GetNode()).Size();
+  const bool isNear = units.x < 1 && units.y < 1;
+  const float part = isNear ? 1 : std::min(GlideSpeed * static_cast<float>(GetScene().GetClock().Delta()), 1.f);
+  for (const auto axis : Axes) {
+    if (view.ScrollsAlong(axis)) view.SetNormalizedPosition(axis, position[axis] + way[axis] * part);
+  }
+  if (isNear) wanted = nullptr;
 }
 
 }  // namespace game

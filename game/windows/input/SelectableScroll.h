@@ -2,16 +2,36 @@
 
 #include "engine/scene/Component.h"
 
+namespace engine {
+class Rectangle;
+class ScrollView;
+}  // namespace engine
+
 namespace game {
 
-/// Lets the right stick, or the keys that stand for it, scroll the content on whose node it is: a text has nothing that
-/// could be selected.
+/// Keeps what keyboard and gamepad select within the scrolled content on whose node it is in sight. In menus the right
+/// stick, or the keys that stand for it, scrolls the content too; in a game it moves the map.
 class SelectableScroll : public engine::Component {
+public:
+  /// Wherever the selection stands: a text has nothing that could be selected.
+  bool ScrollsAlways = false;
+
 protected:
+  void OnEnabled() override;
   void OnUpdate() override;
 
 private:
+  bool holdsSelection() const;
+  void follow();
   bool isScrolled() const;
+  /// False where it stays as it was.
+  bool scroll(engine::ScrollView& view) const;
+  void keepSelectionIn(const engine::Rectangle& opening) const;
+  void glide(engine::ScrollView& view);
+
+  /// What has to come into sight.
+  engine::Ref<engine::Node> wanted;
+  bool isGliding = false;
 };
 
 }  // namespace game

@@ -17,6 +17,7 @@
 #include "game/windows/controls/toggles/ToggleWithSelectionGlow.h"
 #include "game/windows/input/DropdownGamepadValueChanger.h"
 #include "game/windows/input/SelectableDropdown.h"
+#include "game/windows/input/SelectableScroll.h"
 #include "game/windows/input/SelectableSlider_core.h"
 #include "game/windows/look/Column.h"
 
@@ -98,6 +99,8 @@ engine::ScrollView& scroll(Node& view, Node& viewport, Node& content) {
   scrolling.SetScrollsAlong(Horizontal, false);
   scrolling.Edges = engine::ScrollView::Movement::Clamped;
   scrolling.Sensitivity = 60;
+  view.Add<ScrollRectEnsureVisible>();
+  content.Add<SelectableScroll>();
   return scrolling;
 }
 
@@ -171,7 +174,6 @@ Node& AddScrolledPage(Node& parent, std::string name) {
   // It is scrolled from between its lines, too. What is free below them belongs to whatever lies behind.
   content.Add<engine::Graphic>();
   auto& scrolling = scroll(view, viewport, content);
-  view.Add<ScrollRectEnsureVisible>();
 
   auto& track = addPart(view, "Bar", "White", {1, 0}, {1, 1}, {BarWidth, 0});
   track.GetRectangle().SetPivot({0, 0.5f});

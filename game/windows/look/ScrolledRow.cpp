@@ -5,6 +5,8 @@
 #include "engine/interface/SizeFitter.h"
 #include "game/windows/controls/scrolling/ArrowViewController.h"
 #include "game/windows/controls/scrolling/ScrollOnClick.h"
+#include "game/windows/controls/scrolling/ScrollRectEnsureVisible.h"
+#include "game/windows/input/SelectableScroll.h"
 #include "game/windows/look/Controls.h"
 
 namespace game::look {
@@ -59,6 +61,8 @@ engine::Node& AddScrolledRow(engine::Node& parent, std::string name, float spaci
   scrolling.SetScrollsAlong(engine::Vertical, false);
   scrolling.Edges = engine::ScrollView::Movement::Clamped;
   scrolling.Sensitivity = 60;
+  opening.Add<ScrollRectEnsureVisible>();
+  content.Add<SelectableScroll>();
   ScrollOnClick(left, scrolling, engine::Horizontal, -1);
   ScrollOnClick(right, scrolling, engine::Horizontal, 1);
 

@@ -72,7 +72,7 @@ void buildMessage(engine::Node& node, bool isLong) {
 
   engine::Node& page =
       isLong ? look::AddScrolledColumn(*popUp.MainWindow, "Text Area", LongTextHeight) : *popUp.MainWindow;
-  if (isLong) page.Add<SelectableScroll>();
+  if (isLong) page.Find<SelectableScroll>()->ScrollsAlways = true;
   popUp.MessageLabel = look::AddText(page, "Message");
 
   addButtons(popUp);

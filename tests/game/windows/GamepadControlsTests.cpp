@@ -1,7 +1,10 @@
+#include "engine/interface/Button.h"
 #include "engine/interface/ScrollView.h"
 #include "game/windows/controls/fields/CustomInputField_core.h"
+#include "game/windows/controls/scrolling/ScrollRectEnsureVisible.h"
 #include "game/windows/controls/scrolling/ScrollbarScrollingIndicatorsController_core.h"
 #include "game/windows/input/SelectableComponentContainer.h"
+#include "game/windows/input/SelectableComponentUI.h"
 #include "game/windows/input/SelectableScroll.h"
 #include "game/windows/input/WindowCover.h"
 #include "tests/game/windows/GamepadControlsTest.h"
@@ -17,7 +20,7 @@ TEST_F(GamepadControlsTest, TheRightStickScrollsTheTextInFront) {
   Node& view = box("view", {0, 0}, {300, 100});
   auto& scroll = view.Add<engine::ScrollView>();
   Node& text = add(view, "text", {0, 0}, {300, 1000}).GetNode();
-  text.Add<SelectableScroll>();
+  text.Add<SelectableScroll>().ScrollsAlways = true;
   scroll.SetContent(text);
   scroll.SetNormalizedPosition({0, 1});
   const auto pull = [&] {
@@ -29,6 +32,60 @@ TEST_F(GamepadControlsTest, TheRightStickScrollsTheTextInFront) {
   EXPECT_GT(pull(), 0.03f);
   manager.AddCover(scene.AddRoot("pop-up").Add<Cover>());
   EXPECT_EQ(pull(), 0);
+}
+
+TEST_F(GamepadControlsTest, WhatIsSelectedInALongListStaysInSight) {
+  Node& view = box("view", {0, 0}, {300, 100});
+  auto& scroll = view.Add<engine::ScrollView>();
+  auto& showing = view.Add<ScrollRectEnsureVisible>();
+  Node& list = add(view, "list", {0, 0}, {300, 1000}).GetNode();
+  scroll.SetContent(list);
+  scroll.SetNormalizedPosition({0, 1});
+  std::vector<SelectableComponent*> rows;
+  for (int row = 0; row < 20; ++row) {
+    Node& node = add(list, "row", {0, 950 - 50.f * row}, {300, 50}).GetNode();
+    node.Add<engine::Button>();
+    rows.push_back(&node.Add<SelectableComponentUI>());
+  }
+  list.Add<SelectableComponentContainer>();
+  list.Add<SelectableScroll>();
+  const auto isSeen = [&](const SelectableComponent& row) {
+    return showing.IsSeen(engine::Rectangle::Of(row.GetNode()));
+  };
+  const auto wait = [&] {
+    for (int count = 0; count < 60; ++count) frame();
+  };
+
+  takeGamepad();
+  rows[1]->Enter(NavigationDirection::DOWN);
+  wait();
+  EXPECT_FLOAT_EQ(scroll.NormalizedPosition().y, 1) << "it was seen already";
+  rows[12]->Enter(NavigationDirection::DOWN);
+  EXPECT_FALSE(isSeen(*rows[12]));
+  wait();
+  EXPECT_TRUE(isSeen(*rows[12]));
+
+  const auto pullUp = [&] {
+    frame(GamepadAxisEvent{1, SDL_CONTROLLER_AXIS_RIGHTY, 1});
+    wait();
+    frame(GamepadAxisEvent{1, SDL_CONTROLLER_AXIS_RIGHTY, 0});
+  };
+  const float before = scroll.NormalizedPosition().y;
+  pullUp();
+  EXPECT_EQ(scroll.NormalizedPosition().y, before) << "in a game the stick moves the map";
+  manager.DPadIsDirectionalInput = true;
+  pullUp();
+  EXPECT_GT(scroll.NormalizedPosition().y, 0.9f);
+  EXPECT_TRUE(isSeen(*manager.CurrentSelectedComponent()));
+}
+
+TEST_F(GamepadControlsTest, AGamepadKeepsItsNumberWhenItIsPluggedInAgain) {
+  for (const int id : {0, 1}) frame(engine::GamepadConnectionEvent{id});
+  frame(engine::GamepadConnectionEvent{0, false});
+  EXPECT_EQ(manager.NumberOfController(0), 1);
+  frame(engine::GamepadConnectionEvent{2});
+  EXPECT_EQ(manager.NumberOfController(2), 1);
+  EXPECT_EQ(manager.NumberOfController(1), 2);
 }
 
 TEST_F(GamepadControlsTest, TabLeadsThroughTheTextsOfAWindow) {

@@ -1,8 +1,23 @@
 #include "game/windows/controls/scrolling/ScrollRectEnsureVisible.h"
 
+#include <algorithm>
+#include <array>
 #include <glm/common.hpp>
 
 namespace game {
+
+bool ScrollRectEnsureVisible::IsSeen(const engine::Rectangle& target) const {
+  const auto* scrolled = view();
+  if (!scrolled) return false;
+  const engine::Rectangle& opening = scrolled->Viewport();
+  const engine::Rect room = opening.LocalRect();
+  const engine::Rect own = target.LocalRect();
+  const glm::vec2 lower = target.ConvertTo(opening, own.Min) - room.Min;
+  const glm::vec2 upper = room.Max() - target.ConvertTo(opening, own.Max());
+  return std::ranges::all_of(std::array{engine::Horizontal, engine::Vertical}, [&](engine::Axis axis) {
+    return !scrolled->ScrollsAlong(axis) || std::min(lower[axis], upper[axis]) > -1;
+  });
+}
 
 glm::vec2 ScrollRectEnsureVisible::GetNormalizedPosition(engine::Rectangle& target, EnsureVisibleType type) const {
   const auto* scrolled = view();

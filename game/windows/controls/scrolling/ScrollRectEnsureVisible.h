@@ -14,6 +14,8 @@ public:
   EnsureVisibleType VisibleType = EnsureVisibleType::CENTER;
   float Offset = 0;
 
+  /// Whether the whole element stands in the opening.
+  bool IsSeen(const engine::Rectangle& target) const;
   /// Where the view would have to stand.
   glm::vec2 GetNormalizedPosition(engine::Rectangle& target, EnsureVisibleType type) const;
   void CenterOnItem(engine::Rectangle& target, EnsureVisibleType type = EnsureVisibleType::NO_TYPE);
