@@ -75,7 +75,9 @@ bool SwitchSelectableController::stepOnMap(ActionType action) const {
 }
 
 void SwitchSelectableController::onButtonDown(ActionType action) {
-  if (windows().IsCovered() || stepOnMap(action)) return;
+  // In the chat the cross moves the selection, as in pop-ups and lists.
+  const bool isForOthers = !PadlinkDozezInputManager::Instance().CanControllerButtonsBeProceededInWindows();
+  if (windows().IsCovered() || isForOthers || stepOnMap(action)) return;
   using enum ActionType;
   switch (action) {
     case NavigationRight:
