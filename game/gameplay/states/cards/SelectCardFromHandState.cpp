@@ -268,7 +268,8 @@ void SelectCardFromHandState::showLastRound() {
   std::string message;
   const auto parameters = GetParametersForTriggerEndGamePopup(gameModel(), message);
   if (message.empty()) return;
-  const auto remind = [this](bool) {
+  const auto remind = [this, here = std::weak_ptr(presence)](bool) {
+    if (here.expired()) return;
     setupHint(LanguageManager::GetLocalized("LKey_LastRound_1"), "LKey_Personality Cards Category");
     viewControllersManager().HintController().Show();
   };

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <memory>
+
 #include "game/gameplay/controller/GameplayControllerState.h"
 
 namespace game {
@@ -35,6 +37,8 @@ private:
 
   int32_t player = -1;
   int32_t lastRefreshedPlayerId = -1;
+  /// Tells a message that is still open whether the state is.
+  std::shared_ptr<const bool> presence = std::make_shared<const bool>(true);
 };
 
 }  // namespace game

@@ -26,11 +26,13 @@
 #include "game/gameplay/scoring/tables/ScoringDetailsController.h"
 #include "game/rules/cards/ScoringSystem.h"
 #include "game/rules/model/Expected.h"
+#include "game/rules/model/GameDataSystem.h"
 #include "game/rules/model/State.h"
 #include "game/rules/timeline/TimelineSystem.h"
 #include "game/shell/loading/LoadingSceneView_core.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/manager/BaseMinimizedView.h"
+#include "game/windows/popups/PopUpWindowWithMessage.h"
 #include "tests/game/gameplay/scene/GameSceneTest.h"
 #include "tests/game/rules/maps/RandomPlayer.h"
 
@@ -200,6 +202,27 @@ TEST_F(WindowsOfGame, LeavesTheCardThatThePartnerHasPlayedUncovered) {
   wait();
   EXPECT_TRUE(find<PlayersCardsPanel>().IsCardDetailsPanelVisible());
   EXPECT_EQ(bank.State(), ViewState::CLOSED);
+}
+
+TEST_F(WindowsOfGame, TheNewsOfTheLastRoundMayStayOpenWhileTheGameGoesOn) {
+  start();
+  const auto goOnUntil = [this](const std::function<bool(const GameModel&)>& isReached) {
+    playUntil(isReached);
+    find<GameplayController>().decideCurrentState();
+    wait();
+  };
+  const auto isWithinATurn = [](const GameModel& game) { return !game.Expects<SelectCardFromHandE>(-1); };
+  goOnUntil(isWithinATurn);
+  goOnUntil([](const GameModel& game) {
+    const auto& data = game.GetSystem<GameDataSystem>();
+    return data.IsLastTurn() && game.Expects<SelectCardFromHandE>(-1) &&
+           data.GetPlayerIdThatTriggeredEndGame() != game.GetCurrentPlayerId();
+  });
+  auto& news = PopUpWindowWithMessage::Instance();
+  ASSERT_TRUE(news.IsVisbile());
+  goOnUntil(isWithinATurn);
+  click(*news.ConfirmButton);
+  EXPECT_FALSE(news.IsVisbile());
 }
 
 TEST_F(WindowsOfGame, CountsTheRoundsOfTeamsInTheLog) {
