@@ -118,7 +118,8 @@ bool moveCleverly(engine::Scene& scene) {
   if (controller->AIOrNotLocalPlayerProceedingItsTurn() || controller->ProceedingReplay() || ai.AiThreadRunning()) {
     return true;
   }
-  const auto player = GameplayHelper(*game, scene.Find<ViewControllersManager>()).CanAnyLocalHumanPlayerMakeAnyMovesNow();
+  const auto player =
+      GameplayHelper(*game, scene.Find<ViewControllersManager>()).CanAnyLocalHumanPlayerMakeAnyMovesNow();
   if (!player) return true;
   if (game->GetCurrentExpectedComponentType(*player) != engine::ComponentTypes::Of<SelectCardFromHandE>()) return false;
   const std::atomic<bool> isCancelled = false;
