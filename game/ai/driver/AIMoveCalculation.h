@@ -27,7 +27,8 @@ struct AIAnswer {
 /// at last one plain answer serves. The player may be in the middle of a turn: then the search goes on from there.
 class AIMoveCalculation {
 public:
-  AIMoveCalculation(const ReadableGame& gameModel, int32_t playerId, int32_t worthOfCoin = AIHeurisitcValues::HEUR_COIN);
+  AIMoveCalculation(const ReadableGame& gameModel, int32_t playerId,
+                    int32_t worthOfCoin = AIHeurisitcValues::HEUR_COIN);
 
   /// Throws SearchCancelled soon after the flag went up, and nothing else. The answer is empty where nothing that the
   /// rules allow leads to the end of the turn: then only taking back the last action helps.
