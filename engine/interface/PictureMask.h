@@ -1,6 +1,9 @@
 #pragma once
 
+#include <utility>
+
 #include "engine/interface/Element.h"
+#include "engine/scene/Scene.h"
 
 namespace engine {
 
@@ -9,7 +12,9 @@ class PictureMask : public RoleElement<PictureMask, &ElementRoles::PictureMask> 
 public:
   /// Whether the picture itself is seen too.
   bool ShowsPicture() const { return showsPicture; }
-  void SetShowsPicture(bool value);
+  void SetShowsPicture(bool value) {
+    if (std::exchange(showsPicture, value) != value) GetScene().MarkChanged();
+  }
 
 private:
   bool showsPicture = true;

@@ -162,6 +162,7 @@ void AddControlSamples(Samples& samples) {
   samples.AddView("Widgets/Switches", buildSwitches);
   AddTabSamples(samples);
   AddFoldingSamples(samples);
+  AddNotEnoughSpaceSamples(samples);
   samples.AddView("Widgets/Goods to drag", buildDraggables);
 
   constexpr std::string_view Log = "Widgets/Log for developers";

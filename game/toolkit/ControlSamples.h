@@ -9,6 +9,7 @@ void AddControlSamples(Samples& samples);
 
 // Parts of it.
 void AddFoldingSamples(Samples& samples);
+void AddNotEnoughSpaceSamples(Samples& samples);
 void AddTabSamples(Samples& samples);
 
 }  // namespace game

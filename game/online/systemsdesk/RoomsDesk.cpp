@@ -227,7 +227,8 @@ bool RoomsDesk::Invite(const std::string& userId) {
 }
 
 bool RoomsDesk::WasInvited(const std::string& userId) const {
-  return systems.Lobby.WasPlayerInvitedToCurrentRoom(userId);
+  return systems.Lobby.WasPlayerInvitedToCurrentRoom(userId) ||
+         systems.Lobby.WasInvitationToCurrentRoomDeclinedByPlayerOfId(userId);
 }
 
 std::optional<int64_t> RoomsDesk::AwaitedFor(int32_t playerInGameId) const {

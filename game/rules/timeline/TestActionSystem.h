@@ -2,6 +2,7 @@
 
 #include "game/rules/model/ActionSystem.h"
 #include "game/rules/model/Answers.h"
+#include "game/rules/model/CurrentActionSystem.h"
 #include "game/rules/model/Expected.h"
 
 namespace game {
@@ -9,7 +10,10 @@ namespace game {
 /// An action that changes nothing, for developers who try the timeline.
 class TestActionSystem : public ActionSystem<TestE, TestA> {
 public:
-  Entity CreateNewTestExpected(int32_t playerId);
+  Entity CreateNewTestExpected(int32_t playerId) {
+    return GetWorld().GetSystem<CurrentActionSystem>().CreateExpected(playerId, ActionSkippability::CantBeSkipped,
+                                                                      TestE{});
+  }
 };
 
 }  // namespace game

@@ -47,15 +47,11 @@ void MainMenuWhiteBarButtons::showWhetherOnlinePlayIsOpen() {
 }
 
 void MainMenuWhiteBarButtons::openOnline(const CustomInteractabilityButton_core& button, WindowToLoad window) {
-  const auto& versions = GameVersionManager::Instance();
-  if (versions.IsOnlinePlayAvailable()) {
-    MainMenu->RememberSelection(button);
-    MainMenu->Navigator->SwitchToWindow(window);
-  } else if (versions.OnlineMultiplayerState() == OnlineMultiplayerState::UpdateRequired) {
-    PopUpWindowWithMessage::ShowOnliePlayNotAvailablePopUp();
-  } else {
-    PopUpWindowWithMessage::ShowOnlineBreakdownPopUp();
+  if (!GameVersionManager::Instance().IsOnlinePlayAvailable()) {
+    return PopUpWindowWithMessage::ShowOnliePlayNotAvailablePopUp();
   }
+  MainMenu->RememberSelection(button);
+  MainMenu->Navigator->SwitchToWindow(window);
 }
 
 void MainMenuWhiteBarButtons::OnStarted() {

@@ -1,6 +1,5 @@
 #include <fmt/format.h>
 
-#include "engine/interface/AccordionSection.h"
 #include "engine/interface/DropDown.h"
 #include "engine/interface/LineGroup.h"
 #include "engine/interface/RectangleMask.h"
@@ -95,30 +94,6 @@ void addScrolledList(Node& column) {
   }
 }
 
-/// Of its sections, one at most is open.
-void addAccordion(Node& column) {
-  constexpr std::pair<const char*, const char*> Sections[] = {
-      {"Mercator", "Sells the goods of all cities where you have a house."},
-      {"Architectus", "Builds houses along the roads and sea routes that your colonists travel."},
-      {"Praefectus", "Collects the bonus of a province."}};
-  constexpr float HeadHeight = 46;
-  Node& sheet = AddSheet(column, "Accordion");
-  auto& group = sheet.Add<engine::ToggleGroup>();
-  group.AllowsNone = true;
-  for (const auto& [title, text] : Sections) {
-    Node& section = look::AddColumn(sheet, title);
-    section.Add<engine::RectangleMask>();
-    Node& parts = look::AddColumn(section, "Parts");
-    Node& head = AddTile(parts, title, Terracotta, {0, HeadHeight});
-    AddWords(look::AddColumn(parts, "Body", 0, {12, 12, 10, 6}), text);
-    auto& control = section.Add<engine::AccordionSection>();
-    control.SetHeadHeight(HeadHeight);
-    control.SetTarget(*head.Find<engine::PictureView>());
-    control.SetGroup(group);
-    control.SetOn(title == Sections[1].first);
-  }
-}
-
 template <typename Control>
 Control& findNamed(const Node& view, std::string_view name) {
   for (auto* each : view.FindAllBelow<Control>()) {
@@ -137,7 +112,6 @@ void BuildControls(Node& view) {
   addSliders(first);
   Node& second = gallery::AddColumn(sheets);
   addFields(second);
-  addAccordion(second);
   Node& third = gallery::AddColumn(sheets);
   addScrolledList(third);
   addDropDowns(third);

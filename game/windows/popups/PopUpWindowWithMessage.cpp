@@ -3,6 +3,7 @@
 #include "engine/graphics/Pictures.h"
 #include "game/services/texts/FillText.h"
 #include "game/services/texts/LanguageManager.h"
+#include "game/services/web/GameVersionManager.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 
 namespace game {
@@ -150,15 +151,9 @@ void PopUpWindowWithMessage::ShowExitGameConfirmPopUp(ConfirmHandler onConfirm) 
 }
 
 void PopUpWindowWithMessage::ShowOnliePlayNotAvailablePopUp() {
-  show("LKey_Core_UpdateRequiredDesc", positive("LKey_Core_UpdateRequired"));
-}
-
-void PopUpWindowWithMessage::ShowOnlineBreakdownPopUp() {
-  show("LKey_Core_OnlineIssueDesc", positive("LKey_Core_MaintenanceBreak"));
-}
-
-void PopUpWindowWithMessage::ShowUpdateInProgressPopUp() {
-  show("LKey_Core_UpdatingTheGameDesc", positive("LKey_Core_MaintenanceBreak"));
+  const auto state = GameVersionManager::Instance().OnlineMultiplayerState();
+  show(std::string(VersionData::GetOnlineMultiplayerMessageMainBodyLocalizationKeyForState(state)),
+       positive(std::string(VersionData::GetOnlineMultiplayerMessageTitleLocalizationKeyForState(state))));
 }
 
 void PopUpWindowWithMessage::ShowDiagnosticDataInfoPopUp() {

@@ -74,9 +74,8 @@ public:
   static void ShowUserDisconnectedPopup(CloseHandler onClose = {});
   static void ShowUnkownErrorPopUp();
   static void ShowExitGameConfirmPopUp(ConfirmHandler onConfirm);
+  /// And why, as the maker's web server says.
   static void ShowOnliePlayNotAvailablePopUp();
-  static void ShowOnlineBreakdownPopUp();
-  static void ShowUpdateInProgressPopUp();
   static void ShowDiagnosticDataInfoPopUp();
   static void ShowAnalyticscDataInfoPopUp();
   static void ShowSaveCorruptedPopUp(CloseHandler onClose = {});

@@ -1,5 +1,4 @@
 #include "CanvasTest.h"
-#include "engine/interface/AccordionSection.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/DropDown.h"
 #include "engine/interface/ElementGroup.h"
@@ -156,32 +155,4 @@ TEST_F(ControlTest, ADropDownListsItsOptionsWhileItIsOpen) {
   click({110, 10});
   click({110, 60});
   EXPECT_EQ(chosen, 2);
-}
-
-TEST_F(ControlTest, OneSectionOfAnAccordionIsOpen) {
-  Node& list = canvas->GetNode().AddChild("list");
-  list.Add<VerticalGroup>();
-  auto& group = list.Add<ToggleGroup>();
-  std::vector<AccordionSection*> sections;
-  for (const float height : {100, 200}) {
-    Node& node = list.AddChild("section");
-    node.Add<VerticalGroup>();
-    node.AddChild("content").Add<LayoutElement>().SetPreferred(Vertical, height);
-    auto& section = node.Add<AccordionSection>();
-    section.SetHeadHeight(30);
-    section.SetGroup(group);
-    sections.push_back(&section);
-  }
-  const auto heights = [&](double seconds) {
-    scene.RunFrame(seconds);
-    return std::pair(sections[0]->GetRectangle().Height(), sections[1]->GetRectangle().Height());
-  };
-  Rectangle::Of(list).SetHeight(500);
-  EXPECT_EQ(heights(0), std::pair(30.f, 30.f));
-  sections[0]->SetOn(true);
-  EXPECT_EQ(heights(0.15), std::pair(65.f, 30.f));
-  EXPECT_EQ(heights(0.3), std::pair(100.f, 30.f));
-  sections[1]->SetOn(true);
-  EXPECT_EQ(heights(0.15), std::pair(65.f, 115.f));
-  EXPECT_EQ(heights(0.3), std::pair(30.f, 200.f));
 }

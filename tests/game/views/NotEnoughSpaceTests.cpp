@@ -2,14 +2,14 @@
 
 #include <algorithm>
 
-#include "game/gameplay/goods/payment/NotEnoughSpaceViewController.h"
+#include "game/toolkit/goods/NotEnoughSpaceViewController.h"
 #include "game/views/ViewStage.h"
 
 using namespace game;
 
 TEST(NotEnoughSpaceTests, NoMoreGoodsAreChosenThanFit) {
   const auto samples = AllSamples();
-  ViewStage stage(*std::ranges::find(samples, "Game/Not enough space", &Sample::View));
+  ViewStage stage(*std::ranges::find(samples, "Widgets/Not enough space", &Sample::View));
   auto& window = *stage.Scene().Find<NotEnoughSpaceViewController>();
   const auto toggle = [&](int index) -> GoodToggle& { return *window.Goods->Child(index).Find<GoodToggle>(); };
   ASSERT_TRUE(toggle(1).IsOn()) << "only one fits, and it is chosen";

@@ -2,7 +2,7 @@
 
 #include "game/foundation/GlobalPrefs_core.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
-#include "game/gameplay/forum/SampleTiles.h"
+#include "game/gameplay/forum/TileSamples.h"
 #include "game/gameplay/forum/fishmarket/FishMarketWindow.h"
 #include "game/rules/goods/StorehouseSystem.h"
 #include "game/rules/model/Expected.h"

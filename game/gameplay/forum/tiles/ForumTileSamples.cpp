@@ -3,7 +3,7 @@
 #include "engine/interface/GridGroup.h"
 #include "engine/interface/Layout.h"
 #include "game/gameplay/controller/GameOfScene.h"
-#include "game/gameplay/forum/SampleTiles.h"
+#include "game/gameplay/forum/TileSamples.h"
 #include "game/gameplay/forum/tiles/AddForumTiles.h"
 #include "game/gameplay/forum/tiles/ForumBankController.h"
 #include "game/gameplay/forum/tiles/ForumPanelViewController.h"

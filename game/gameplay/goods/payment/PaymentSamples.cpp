@@ -8,7 +8,7 @@
 #include "game/gameplay/controller/board/IBoardView.h"
 #include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
 #include "game/gameplay/goods/payment/GoodSelectionViewController.h"
-#include "game/gameplay/goods/payment/NotEnoughSpaceViewController.h"
+#include "game/gameplay/goods/payment/PaymentSamples.h"
 #include "game/gameplay/goods/payment/SelectSingleGoodWindow.h"
 #include "game/gameplay/goods/payment/TradingPostWindow.h"
 #include "game/rules/board/ProvincesSystem.h"
@@ -25,7 +25,6 @@ namespace {
 constexpr std::string_view Selection = "Game/Goods selection";
 constexpr std::string_view Single = "Game/Single good";
 constexpr std::string_view PostWindow = "Game/Trading post";
-constexpr std::string_view NoSpace = "Game/Not enough space";
 
 const std::vector<GoodTypeWithQuantity> AllGoods{
     {GoodType::BRICK, 1}, {GoodType::FOOD, 1}, {GoodType::TOOL, 1}, {GoodType::WINE, 1}, {GoodType::CLOTH, 1}};
@@ -98,16 +97,6 @@ engine::Routine produce(engine::Node& scene) {
   scene.Find<ViewControllersManager>()->CurrentPlayerPanelController().ConfirmAction();
 }
 
-/// Until only one place is free.
-void fillStorehouse(GameModel& game) {
-  auto& storehouses = game.GetSystem<StorehouseSystem>();
-  const Entity storehouse = storehouses.GetStorehouseEntityWithPlayerID(0);
-  constexpr GoodType Goods[] = {GoodType::BRICK, GoodType::FOOD, GoodType::WINE, GoodType::CLOTH};
-  for (int i = 0; storehouses.GetStorageSpaceLeft(storehouse) > 1; ++i) {
-    storehouses.AddGoods(storehouse, {Goods[i % 4], 1});
-  }
-}
-
 template <typename Element>
 bool hasSeveral(const ReadableGame& game) {
   return game.GetBetterList<Element>(game.GetExpected(0)).size() > 1;
@@ -134,30 +123,26 @@ void addScenes(Samples& samples) {
                             .Round = 4,
                             .When = hasSeveral<GainGoodE>,
                             .Seats = 4,
-                            .Change = fillStorehouse});
+                            .Change = FillStorehouse});
   add("Pays with any good",
-      {.Expects = engine::ComponentTypes::Of<PayGoodsE>(), .When = paysWithAny, .Seats = 4, .Change = fillStorehouse});
+      {.Expects = engine::ComponentTypes::Of<PayGoodsE>(), .When = paysWithAny, .Seats = 4, .Change = FillStorehouse});
 }
 
 }  // namespace
+
+void FillStorehouse(GameModel& game) {
+  auto& storehouses = game.GetSystem<StorehouseSystem>();
+  const Entity storehouse = storehouses.GetStorehouseEntityWithPlayerID(0);
+  constexpr GoodType Goods[] = {GoodType::BRICK, GoodType::FOOD, GoodType::WINE, GoodType::CLOTH};
+  for (int i = 0; storehouses.GetStorageSpaceLeft(storehouse) > 1; ++i) {
+    storehouses.AddGoods(storehouse, {Goods[i % 4], 1});
+  }
+}
 
 void AddPaymentSamples(Samples& samples) {
   addScenes(samples);
   addSelections(samples);
   addSingle(samples);
-  samples.AddView(std::string(NoSpace), AddNotEnoughSpaceWindow);
-  samples.Add(NoSpace, "One fits",
-              {.Expects = engine::ComponentTypes::Of<GainGoodE>(),
-               .Round = 4,
-               .When = hasSeveral<GainGoodE>,
-               .Seats = 4,
-               .Change = fillStorehouse},
-              [](engine::Node& view) {
-                auto& window = *view.FindBelow<NotEnoughSpaceViewController>(engine::Search::All);
-                window.ToSelectLeft = 1;
-                window.Open(false);
-                press(*window.Goods, 1);
-              });
   samples.AddView(std::string(PostWindow), AddTradingPostWindow);
   samples.Add(PostWindow, "Two colonists", {.Expects = engine::ComponentTypes::Of<SelectCardFromHandE>()},
               [](engine::Node& view) {

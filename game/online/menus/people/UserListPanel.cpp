@@ -26,6 +26,8 @@ void UserListPanel::OnEnabled() {
   ListenWhileEnabled(people.OnLastSeenChanged, &UserListPanel::refresh);
   ListenWhileEnabled(people.OnDescribed, &UserListPanel::showDetails);
   if (desk().Ranking) ListenWhileEnabled(desk().Ranking->OnRankingChanged, &UserListPanel::refresh);
+  ListenWhileEnabled(desk().Rooms->OnOtherPlayerJoined, [this](const Seat&) { refresh(); });
+  ListenWhileEnabled(desk().Rooms->OnOtherPlayerLeft, [this](const Seat&) { refresh(); });
   ListenWhileEnabled(desk().Rooms->OnInvited, [this](const std::string& userId, bool) {
     pendingInvitations.erase(userId);
     refresh();
@@ -41,6 +43,8 @@ void UserListPanel::refresh() {
   const auto* ranking = desk().Ranking;
   const std::array people{desk().People->Friends(), desk().People->LastSeen(),
                           ranking ? ranking->Opponents() : std::vector<Person>()};
+  guests.clear();
+  for (const Seat& seat : desk().Rooms->Seats()) guests.insert(seat.UserId);
   for (size_t type = 0; type < Lists.size(); ++type) {
     Lists[type].Container->SetActive(!people[type].empty());
     Lists[type].Rows.Show(people[type], [&](UserListElement& row, const Person& person) {
@@ -53,7 +57,7 @@ void UserListPanel::refresh() {
 
 UserListElement::Invitation UserListPanel::invitationOf(const Person& person) const {
   using enum UserListElement::Invitation;
-  if (!invitationMode || person.Id == desk().Account->Own().Id) return None;
+  if (!invitationMode || person.Id == desk().Account->Own().Id || guests.contains(person.Id)) return None;
   if (pendingInvitations.contains(person.Id)) return Pending;
   return desk().Rooms->WasInvited(person.Id) ? Sent : Possible;
 }

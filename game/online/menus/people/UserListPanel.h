@@ -46,6 +46,8 @@ private:
   void findFriend();
 
   bool invitationMode = false;
+  /// Who sits in the room already.
+  std::set<std::string> guests;
   /// Who was invited here, and nobody has answered yet.
   std::set<std::string> pendingInvitations;
   engine::Ref<UserListElement> lastClicked;

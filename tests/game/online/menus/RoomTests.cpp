@@ -128,6 +128,9 @@ TEST_F(OnlineRoomTest, OwnerInvitesWhoeverIsListed) {
   server.Invited.insert("2");
   server.OnInvited("2", true);
   for (const auto& list : listings) EXPECT_TRUE(list.Rows[0].AddImageDisabled->IsActive());
+  server.SeatList.push_back(person(2, "Titus"));
+  server.OnOtherPlayerJoined(server.SeatList.back());
+  for (const auto& list : listings) EXPECT_FALSE(list.Rows[0].AddImageDisabled->IsActive()) << "he is here";
 }
 
 TEST_F(OnlineRoomTest, FindsAPlayerByAnyOfHisNames) {

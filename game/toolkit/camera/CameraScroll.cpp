@@ -1,4 +1,4 @@
-#include "game/gameplay/board/camera/CameraScroll.h"
+#include "game/toolkit/camera/CameraScroll.h"
 
 #include <algorithm>
 #include <cmath>

@@ -1,9 +1,9 @@
-#include "game/rules/fishmarket/GainAdditionalFishFromPraefectusPiscatusSystem.h"
+#include "game/toolkit/rules/GainAdditionalFishFromPraefectusPiscatusSystem.h"
 
-#include "game/rules/fishmarket/EnableOrDisablePlayPraefectusPiscatusSystem.h"
 #include "game/rules/goods/StorehouseSystem.h"
 #include "game/rules/model/CurrentActionSystem.h"
 #include "game/rules/timeline/TimelineSystem.h"
+#include "game/toolkit/rules/EnableOrDisablePlayPraefectusPiscatusSystem.h"
 
 namespace game {
 

@@ -1,4 +1,4 @@
-#include "game/gameplay/forum/SampleTiles.h"
+#include "game/gameplay/forum/TileSamples.h"
 
 #include "game/rules/forum/ForumTilesSystem.h"
 #include "game/rules/model/GameModel.h"

@@ -1,4 +1,4 @@
-#include "game/foundation/MathHelper_core.h"
+#include "game/toolkit/numbers/MathHelper_core.h"
 
 #include <cmath>
 #include <numbers>

@@ -1,4 +1,4 @@
-#include "game/rules/fishmarket/EnableOrDisablePlayPraefectusPiscatusSystem.h"
+#include "game/toolkit/rules/EnableOrDisablePlayPraefectusPiscatusSystem.h"
 
 #include "game/rules/cards/PraefectusMagnusSystem.h"
 #include "game/rules/model/CurrentActionSystem.h"

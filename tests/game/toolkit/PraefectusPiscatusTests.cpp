@@ -2,8 +2,8 @@
 
 #include "game/rules/cards/PraefectusMagnusSystem.h"
 #include "game/rules/cards/TriggerProductionInAProvinceSystem.h"
-#include "game/rules/fishmarket/EnableOrDisablePlayPraefectusPiscatusSystem.h"
-#include "game/rules/fishmarket/GainAdditionalFishFromPraefectusPiscatusSystem.h"
+#include "game/toolkit/rules/EnableOrDisablePlayPraefectusPiscatusSystem.h"
+#include "game/toolkit/rules/GainAdditionalFishFromPraefectusPiscatusSystem.h"
 #include "tests/game/rules/goods/Stock.h"
 
 namespace {

@@ -6,23 +6,23 @@
 #include "engine/graphics/ClipPlayer.h"
 #include "engine/graphics/WorldShape.h"
 
-namespace engine {
+namespace game {
 
 /// A figure in the world that is moved by clips.
-class WorldClip : public WorldShape {
+class WorldClip : public engine::WorldShape {
 public:
-  void SetClips(std::shared_ptr<const std::vector<Clip>> clips);
+  void SetClips(std::shared_ptr<const std::vector<engine::Clip>> clips);
   /// Those of a file in assets/clips.
   void SetFigure(std::string_view name);
   /// None before it has clips.
-  ClipPlayer* Player() const { return player.get(); }
+  engine::ClipPlayer* Player() const { return player.get(); }
 
 protected:
   void OnUpdate() override;
-  void Draw(DrawList& list, const glm::mat4& place) override;
+  void Draw(engine::DrawList& list, const glm::mat4& place) override;
 
 private:
-  std::unique_ptr<ClipPlayer> player;
+  std::unique_ptr<engine::ClipPlayer> player;
 };
 
-}  // namespace engine
+}  // namespace game

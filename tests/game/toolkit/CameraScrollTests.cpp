@@ -1,6 +1,6 @@
 #include "game/foundation/FreshSettings.h"
-#include "game/gameplay/board/camera/CameraScroll.h"
-#include "game/gameplay/board/camera/ChangeMaterialBasedOnCamera_core.h"
+#include "game/toolkit/camera/CameraScroll.h"
+#include "game/toolkit/camera/ChangeMaterialBasedOnCamera_core.h"
 #include "tests/engine/interface/CanvasTest.h"
 
 using namespace game;

@@ -1,4 +1,4 @@
-#include "game/gameplay/goods/payment/NotEnoughSpaceViewController.h"
+#include "game/toolkit/goods/NotEnoughSpaceViewController.h"
 
 #include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
