@@ -133,10 +133,6 @@ void PopUpWindowWithMessage::ShowCloudNotConnectToServerPopUp(CloseHandler onClo
   show("LKey_Core_CouldNotConnect", {}, {}, std::move(onClose));
 }
 
-void PopUpWindowWithMessage::ShowUserDisconnectedPopup(CloseHandler onClose) {
-  show("LKey_YouWereDisconnected", {}, {}, std::move(onClose));
-}
-
 void PopUpWindowWithMessage::ShowUnkownErrorPopUp() {
   show("LKey_Core_UnkownError");
 }
@@ -171,15 +167,6 @@ void PopUpWindowWithMessage::ShowSaveCorruptedPopUp(CloseHandler onClose) {
 void PopUpWindowWithMessage::ShowNothingSavedPopUp(const std::string& folder) {
   Instance().Show(LanguageManager::GetLocalized("LKey_NothingSaved") + "\n" + folder, {},
                   {.Title = LanguageManager::GetLocalized("LKey_NothingSaved_Header")});
-}
-
-void PopUpWindowWithMessage::ShowRankedGamesCannotBePrivate() {
-  show("LKey_Core_RankedGameMessage", positive("", "LKey_Core_OK"));
-}
-
-void PopUpWindowWithMessage::ShowControllerConnected(int controllerId) {
-  showControllerInfo(FillText(LanguageManager::GetLocalized("LKey_Core_ControllerHasBeenReconnected"),
-                              {nameOfController(controllerId)}));
 }
 
 void PopUpWindowWithMessage::ShowControllerDisconnected(int controllerId) {

@@ -71,7 +71,6 @@ public:
   static void ShowNotFeatureImpelementedPopUp();
   static void ShowNotAvailableInTutorial();
   static void ShowCloudNotConnectToServerPopUp(CloseHandler onClose = {});
-  static void ShowUserDisconnectedPopup(CloseHandler onClose = {});
   static void ShowUnkownErrorPopUp();
   static void ShowExitGameConfirmPopUp(ConfirmHandler onConfirm);
   /// And why, as the maker's web server says.
@@ -80,8 +79,6 @@ public:
   static void ShowAnalyticscDataInfoPopUp();
   static void ShowSaveCorruptedPopUp(CloseHandler onClose = {});
   static void ShowNothingSavedPopUp(const std::string& folder);
-  static void ShowRankedGamesCannotBePrivate();
-  static void ShowControllerConnected(int controllerId);
   static void ShowControllerDisconnected(int controllerId);
   static void ShowTutorialUndoPopUp(CloseHandler onClose = {});
 
