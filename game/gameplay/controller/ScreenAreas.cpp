@@ -56,6 +56,22 @@ bool hasForumTiles(const engine::Node& screen) {
   return !game || game->GetRules().ruleVariantForumTabelum == RuleVariantForumTabelum::Enabled;
 }
 
+/// On phones everything at the left edge is larger, as far as the hint bar has room beside it.
+constexpr float LargestLeftScale = 1.14f;
+
+void shareWidth(engine::Rectangle& rectangle, ScreenArea area) {
+  rectangle.GetNode().Add<AdjustToScreen>().Adjust = [&rectangle, area](const glm::vec2& canvas, bool isSmall) {
+    const float scale = isSmall ? std::clamp(canvas.x / NarrowCanvas, 1.f, LargestLeftScale) : 1;
+    if (area == ScreenArea::LeftPanel) {
+      const float height = canvas.y - BottomHeight - 2 * Gap;
+      rectangle.SetLocalScale(glm::vec3(scale));
+      rectangle.SetOffsetMin({Gap, canvas.y - Gap - height / scale});
+    } else {
+      rectangle.SetOffsetMin({LeftWidth * scale + Gap, rectangle.OffsetMin().y});
+    }
+  };
+}
+
 void shareLowerEdge(engine::Rectangle& rectangle, ScreenArea area) {
   rectangle.GetNode().Add<AdjustToScreen>().Adjust = [&rectangle, area](const glm::vec2& canvas, bool) {
     // So that the cards have room. On every narrow canvas the player's panel looks equally large.
@@ -83,11 +99,15 @@ engine::Node& AddScreenArea(engine::Node& screen, ScreenArea area, std::string n
   auto& rectangle = engine::Rectangle::Of(node);
   const Place place = placeOf(area);
   if (area == ScreenArea::PlayerPanel) rectangle.SetPivot({0, 0});
+  if (area == ScreenArea::LeftPanel) rectangle.SetPivot({0, 1});
   rectangle.SetAnchors(place.AnchorMin, place.AnchorMax);
   rectangle.SetOffsetMin(place.OffsetMin);
   rectangle.SetOffsetMax(place.OffsetMax);
   if (area == ScreenArea::Windows && !hasForumTiles(screen)) rectangle.SetOffsetMax({-Gap, place.OffsetMax.y});
   if (area == ScreenArea::PlayerPanel || area == ScreenArea::Hand) shareLowerEdge(rectangle, area);
+  if (area == ScreenArea::LeftPanel || area == ScreenArea::HintBar || area == ScreenArea::Windows) {
+    shareWidth(rectangle, area);
+  }
   return node;
 }
 

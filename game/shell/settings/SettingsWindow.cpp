@@ -45,6 +45,8 @@ void SettingsWindow::OnCreated() {
   Listen(UiScalingSlider->Changed, [this](float part) {
     GlobalPrefs_core::Instance().UIScaleModifer.Set(std::lerp(UiScaleMaximumModifier, smallestModifier(), part));
     requireCanvasRefresh = true;
+    scaling.Stop();
+    StartRoutine(scaleWhenLetGo(), scaling);
   });
 
   for (const Entry* entry : {&Language, &Resolution, &HotKeys}) {
@@ -104,6 +106,13 @@ engine::Routine SettingsWindow::playTestSound() {
   FxSingleton_core::Instance().PlayFx(SoundType::Click);
 }
 
+/// The slider would slip away below the finger.
+engine::Routine SettingsWindow::scaleWhenLetGo() {
+  auto free = engine::Until([this] { return UiScalingSlider->State() != engine::ControlState::Pressed; });
+  co_await free;
+  applyInterfaceScale();
+}
+
 float SettingsWindow::smallestModifier() const {
   const auto* canvas = GetNode().FindAbove<MainCanvasManager>();
   if (!canvas) return UsualSmallestModifier;
@@ -111,12 +120,13 @@ float SettingsWindow::smallestModifier() const {
 }
 
 void SettingsWindow::OnDisabled() {
-  if (std::exchange(requireCanvasRefresh, false)) applyInterfaceScale();
+  applyInterfaceScale();
   if (GlobalPrefs_core::Instance().Enable3DView.Get() != enable3DView) applyView();
   MainMenuWindowTemplate_core::OnDisabled();
 }
 
 void SettingsWindow::applyInterfaceScale() {
+  if (!std::exchange(requireCanvasRefresh, false)) return;
   for (auto* canvas : GetScene().FindAll<MainCanvasManager>(engine::Search::All)) canvas->RequestRefresh();
 }
 

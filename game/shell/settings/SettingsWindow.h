@@ -61,6 +61,7 @@ private:
   void updateControls();
   void openFrom(const Entry& entry);
   engine::Routine playTestSound();
+  engine::Routine scaleWhenLetGo();
   float smallestModifier() const;
   void applyInterfaceScale();
   void applyView();
@@ -73,6 +74,7 @@ private:
   std::vector<ShownSetting> toggles;
   std::vector<std::pair<engine::Ref<engine::Slider>, Setting<float>*>> sliders;
   engine::RoutineHandle testSound;
+  engine::RoutineHandle scaling;
   bool enable3DView = true;
   bool requireCanvasRefresh = false;
 };

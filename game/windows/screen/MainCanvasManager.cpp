@@ -22,6 +22,9 @@ constexpr float UnitsPerPixelOnUnknownPC = 1.3f;
 /// In a small window on a desk, panels get smaller rather than cover the board, as long as they can be read.
 constexpr float WantedHeightOnPC = 900;
 constexpr float UnitsPerInchInSmallWindow = 120;
+/// No window on a desk is as low and as wide. It is a phone's, whatever size its screen claims to have.
+constexpr float LeastAspectOfPhone = 1.95f;
+constexpr float MostPixelsOfPhone = 800;
 /// Beyond it nothing could be read, so that the user could not choose another one.
 constexpr float LargestScaleModifier = 3;
 
@@ -48,6 +51,8 @@ glm::vec2 MainCanvasManager::GetReferenceResolution(float uiScaleModifer) const 
       height = static_cast<float>(MinimalCustomHeight) +
                std::max(0.f, diagonal - SmallestDiagonalOnMobile) * UnitsPerInchOnMobile;
     }
+  } else if (aspect >= LeastAspectOfPhone && size.y <= MostPixelsOfPhone) {
+    height = 0;
   } else {
     const float inches = std::sqrt(diagonal * diagonal / (aspect * aspect + 1));
     height = diagonal > 0

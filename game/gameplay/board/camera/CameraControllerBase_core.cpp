@@ -15,6 +15,7 @@
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/controller/board/ICameraLocker_core.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
+#include "game/windows/screen/MainCanvasManager.h"
 
 namespace game {
 
@@ -42,8 +43,8 @@ constexpr float Frame = 2;
 
 /// A screen that fits into two hands.
 constexpr float SmallScreenInches = 10;
-/// The height of a screen on which names on the board are read with ease.
-constexpr float ReadableInches = 2.3f;
+/// The height of a canvas beside whose texts names on the board look as large. On a lower one all texts are larger.
+constexpr float UsualCanvas = 900;
 /// Neighbours have no room for more.
 constexpr float StrongestMagnifier = 1.15f;
 /// The part of the screen's edge that moves the board.
@@ -93,8 +94,13 @@ glm::vec2 CameraControllerBase_core::screen() const {
 }
 
 float CameraControllerBase_core::magnifier() const {
-  const float dots = GetScene().Service<engine::Screen>().DotsPerInch;
-  return dots > 0 ? std::clamp(ReadableInches * dots / screen().y, 1.f, StrongestMagnifier) : 1;
+  const auto* canvas = ClearView ? ClearView->FindAbove<MainCanvasManager>() : nullptr;
+  return canvas ? std::clamp(UsualCanvas / canvas->ReferenceResolution().y, 1.f, StrongestMagnifier) : 1;
+}
+
+void CameraControllerBase_core::OnStarted() {
+  auto* canvas = ClearView ? ClearView->FindAbove<MainCanvasManager>() : nullptr;
+  if (canvas) Listen(canvas->OnMainCanvasReferenceResolutionChanged, [this](MainCanvasManager&) { show(current); });
 }
 
 glm::vec2 CameraControllerBase_core::PointAt(const glm::vec2& pixel) const {

@@ -67,8 +67,9 @@ protected:
   /// What is seen at the pixel stays there.
   void travelTo(float distance, const glm::vec2& pixel);
   float farthest() const { return limits.Farthest; }
-  /// So much larger pieces are drawn where the screen is so fine that their names could not be read.
+  /// So much larger pieces are drawn where panels and windows have larger texts, too.
   float magnifier() const;
+  void OnStarted() override;
   void OnUpdate() override;
 
 private:

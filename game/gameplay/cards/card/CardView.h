@@ -59,6 +59,8 @@ public:
   void HideLastPlayedCard();
   /// As a click does, with the gamepad.
   void ForceClick();
+  /// On a card that is drawn small, the name takes the room of its sign.
+  void EnlargeName(bool enlarged);
 
   void OnPointerDown(engine::Pointer& pointer) override;
   void OnPointerUp(engine::Pointer& pointer) override;
@@ -70,12 +72,14 @@ protected:
 
 private:
   void follow(const engine::Pointer& pointer);
+  void fitNames();
 
   CardData shown;
   bool isDiscarded = false;
   bool isDown = false;
   bool isDragging = false;
   bool isOverMap = false;
+  bool isNameEnlarged = false;
   glm::vec2 dragWay{0};
   engine::Motion preview;
 };

@@ -36,6 +36,13 @@ std::string refusalOf(const ReadableGame& model, Entity card) {
                   {LocalizationHelper::GetLocalizedPersonalityName(personality)});
 }
 
+/// Stands where an opponent has no card on offer.
+std::string_view whyNothingOf(const ReadableGame& model, int32_t owner) {
+  const Entity last = model.GetLastPlayedCard(owner);
+  const bool isTribune = model.GetSystem<PersonalitiesSystem>().GetFirstPersonality(last) == PersonalityType::Tribune;
+  return isTribune ? "LKey_TribuneIsNeverCopied" : "LKey_NoCardToCopy";
+}
+
 std::string nameOf(const ReadableGame& model, int32_t player) {
   const Entity entity = model.GetPlayerEntityWithID(player);
   const auto color = model.GetComponentData<ColorComponent>(entity).Value;
@@ -68,7 +75,7 @@ void DiplomatCardSelectionController::FillCardSlots(const std::vector<Entity>& c
   std::vector<CardChoice::Group> groups;
   for (int32_t owner = 0; owner < players.GetPlayersCount(); ++owner) {
     if (owner == player) continue;
-    CardChoice::Group group{nameOf(model, owner), {}, "LKey_NoCardToCopy"};
+    CardChoice::Group group{nameOf(model, owner), {}, whyNothingOf(model, owner)};
     if (owner == partner) {
       group.NoticeKey = "LKey_CantCopyPartnersCard";
     } else {

@@ -121,6 +121,11 @@ CardContainer& PlayersCardsPanel::containerOf(CardSortPersonalityType kind) {
 
 void PlayersCardsPanel::layOut(bool animating) {
   const auto poses = FanOut(static_cast<int>(row.size()), GetRectangle().Width() - SwitchWidth);
+  const float rise = poses.empty() ? 0 : poses.front().Position.y - poses.back().Position.y;
+  if (rise != rowsHeight) {
+    rowsHeight = rise;
+    slide();
+  }
   for (size_t i = 0; i < row.size(); ++i) {
     row[i]->GetNode().SetLast();
     transformAnimation = row[i]->MoveTo(poses[i], animating, CardDelay * static_cast<double>(i));
@@ -169,17 +174,23 @@ void PlayersCardsPanel::AnimateDiscardedCardsToCenter() {
 
 void PlayersCardsPanel::ShowPanel() {
   const auto& model = GameOf(*this);
-  if (model.Expects<SelectCardFromHandE>(model.GetCurrentPlayerId())) slideTo(ShownHeight);
+  if (model.Expects<SelectCardFromHandE>(model.GetCurrentPlayerId())) {
+    isRaised = true;
+    slide();
+  }
   // A window that was opened meanwhile has hidden the menu.
   if (mustChooseOption() && !Options->IsVisible()) SetStateAfterCardPlayed(true);
 }
 
 void PlayersCardsPanel::HidePanel() {
-  slideTo(WaitingHeight);
+  isRaised = false;
+  slide();
   Options->Hide();
 }
 
-void PlayersCardsPanel::slideTo(float visibleHeight) {
+/// While it waits, only the upper one of two rows looks out: windows and the goods to pay with stand right above.
+void PlayersCardsPanel::slide() {
+  const float visibleHeight = isRaised ? ShownHeight : WaitingHeight - rowsHeight;
   const glm::vec2 place{SwitchWidth / 2, visibleHeight - CardSize.y / 2};
   engine::Move(engine::AnchoredPositionOf(*Row), place, {.Duration = SlideTime});
 }

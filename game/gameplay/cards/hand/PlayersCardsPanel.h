@@ -73,7 +73,7 @@ private:
   CardContainer& addContainer();
   void fillRow(int32_t playerId, const HandSetup& setup);
   void layOut(bool animating);
-  void slideTo(float visibleHeight);
+  void slide();
 
   void onClicked(CardContainer& container);
   void play(Entity card);
@@ -92,6 +92,10 @@ private:
   engine::Ticket transformAnimation;
   Entity selected;
   int32_t lastPlayerId = -1;
+  /// A card is to be chosen.
+  bool isRaised = false;
+  /// Of the second row above the first; 0 where there is only one.
+  float rowsHeight = 0;
   bool isInteractable = true;
   bool showsDiscardedCards = false;
 };

@@ -118,6 +118,12 @@ void addScenes(Samples& samples) {
   add("A province produces",
       {.Expects = engine::ComponentTypes::Of<TriggerProductionInAProvinceE>(), .Round = 6, .Seats = 4},
       [](engine::Node& scene) { scene.Find<ViewControllersManager>()->StartRoutine(produce(scene)); });
+  add("A province without enough room",
+      {.Expects = engine::ComponentTypes::Of<TriggerProductionInAProvinceE>(),
+       .Round = 6,
+       .Seats = 4,
+       .Change = FillStorehouse},
+      [](engine::Node& scene) { scene.Find<ViewControllersManager>()->StartRoutine(chooseProvince(scene)); });
   add("Coins for the Prefect", {.Expects = engine::ComponentTypes::Of<TriggerGainCoinsFromProvincesE>()});
   add("A full storehouse", {.Expects = engine::ComponentTypes::Of<GainGoodE>(),
                             .Round = 4,

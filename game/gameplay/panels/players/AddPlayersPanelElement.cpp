@@ -19,7 +19,7 @@ constexpr float LineHeight = 25;
 constexpr float PointsWidth = 64;
 constexpr float PointsSize = 30;
 constexpr float BarWidth = 10;
-constexpr float CoinsWidth = 78;
+constexpr float CoinsWidth = 74;
 
 /// It lies over or under the row, and asks for no room.
 void takeNoRoom(Node& node) {
@@ -60,9 +60,9 @@ void addFigures(Node& column, PlayersPanelElement& element) {
   Node& figures = look::AddRow(column, "Figures");
   look::SetSize(figures, -1, LineHeight);
   element.Coins = addCell(figures, "Coins", "ic_coin", CoinsWidth);
-  element.Houses = addCell(figures, "Houses", "ic_house", 84);
-  element.Cards = addCell(figures, "Cards", "ic_playerspanel_cards", 76);
-  element.Moves = addCell(figures, "Moves", "ic_playerspanel_moves", 46);
+  element.Houses = addCell(figures, "Houses", "ic_house", 82);
+  element.Cards = addCell(figures, "Cards", "ic_playerspanel_cards", 86);
+  element.Moves = addCell(figures, "Moves", "ic_playerspanel_moves", 42);
 
   Node& storehouse = look::AddRow(column, "Storehouse");
   look::SetSize(storehouse, -1, LineHeight);

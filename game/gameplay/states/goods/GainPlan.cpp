@@ -3,9 +3,13 @@
 #include <algorithm>
 #include <utility>
 
+#include "game/gameplay/controller/WarningText.h"
+#include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
 #include "game/rules/goods/StorehouseSystem.h"
 #include "game/rules/model/EnumsLogic.h"
 #include "game/rules/model/ReadableGame.h"
+#include "game/services/texts/FillText.h"
+#include "game/services/texts/LanguageManager.h"
 
 namespace game {
 
@@ -88,11 +92,33 @@ GainPlan PlanGain(const ReadableGame& model, int32_t playerId, const std::vector
                   storehouses.GetGoodCount(storehouse, GoodType::FISH));
 }
 
+int32_t CountLostGoods(const GainPlan& plan) {
+  int32_t fish = 0;
+  int32_t others = 0;
+  for (const auto& [good, quantity] : plan.Rest) (good == GoodType::FISH ? fish : others) += quantity;
+  const int32_t keptFish = std::min(fish, mostIn(plan.Places, GoodType::FISH));
+  const int32_t keptOthers = std::min(others, plan.Places - placesOf({GoodType::FISH, keptFish}));
+  return fish + others - keptFish - keptOthers;
+}
+
+std::string DescribeLostGoods(const GainPlan& plan) {
+  const int32_t lost = CountLostGoods(plan);
+  if (lost == 0) return {};
+  return AsWarning(FillText(LanguageManager::GetLocalized("LKey_GoodsWithoutRoom"), {std::to_string(lost)}));
+}
+
 void AddSlots(std::vector<StorehouseGoodStatus>& slots, const std::vector<GoodTypeWithQuantity>& goods,
               StorehouseSlotViewType type) {
   for (const auto& [good, quantity] : goods) {
     slots.insert(slots.end(), static_cast<size_t>(std::max(quantity, 0)), {good, type});
   }
+}
+
+void ShowGain(ICurrentPlayerPanelController& panel, const ReadableGame& model, int32_t playerId, const GainPlan& plan) {
+  auto slots = panel.GetStorageGoodList(playerId, model.GetStorehouseEntityWithPlayerID(playerId));
+  AddSlots(slots, plan.Taken, StorehouseSlotViewType::ADDITIONAL);
+  AddSlots(slots, plan.Rest, StorehouseSlotViewType::NO_SPACE);
+  panel.RefreshStorehouse(slots, playerId, TransactionType::NORMAL);
 }
 
 }  // namespace game

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <vector>
 
 #include "game/gameplay/controller/panels/StorehouseGoodStatus.h"
@@ -8,6 +9,7 @@
 
 namespace game {
 
+class ICurrentPlayerPanelController;
 class ReadableGame;
 
 /// What a player can take of the goods that he gains, and what is his choice.
@@ -26,8 +28,15 @@ struct GainPlan {
 GainPlan PlanGain(const std::vector<GoodTypeWithQuantity>& goods, int32_t space, int32_t heldFish);
 GainPlan PlanGain(const ReadableGame& model, int32_t playerId, const std::vector<GoodTypeWithQuantity>& goods);
 
+/// So many goods are lost, whatever the player chooses.
+int32_t CountLostGoods(const GainPlan& plan);
+/// A warning for him before he confirms. Empty where nothing is lost.
+std::string DescribeLostGoods(const GainPlan& plan);
+
 /// One slot for each unit.
 void AddSlots(std::vector<StorehouseGoodStatus>& slots, const std::vector<GoodTypeWithQuantity>& goods,
               StorehouseSlotViewType type);
+/// What he has, and beside it what comes and what finds no room.
+void ShowGain(ICurrentPlayerPanelController& panel, const ReadableGame& model, int32_t playerId, const GainPlan& plan);
 
 }  // namespace game

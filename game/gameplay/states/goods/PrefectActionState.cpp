@@ -55,19 +55,15 @@ void PrefectActionState::refreshProvinceTokens() {
   viewControllersManager().Get<IProvinceTokenViewController>().Refresh();
 }
 
-void PrefectActionState::showHint(std::string message, const std::string& helpKey) {
-  setupHint(std::move(message), helpKey);
+void PrefectActionState::showGoods(const std::vector<GoodTypeWithQuantity>& gains, std::string hint,
+                                   const std::string& helpKey) {
+  const int32_t player = gameModel().GetCurrentPlayerId();
+  const GainPlan plan = PlanGain(gameModel(), player, gains);
+  const std::string lost = DescribeLostGoods(plan);
+  setupHint(lost.empty() ? std::move(hint) : hint + " " + lost, helpKey);
   viewControllersManager().HintController().Show();
   refreshConfirmButtonIconType();
-}
-
-void PrefectActionState::showStorehouse(int32_t playerId, const std::vector<GoodTypeWithQuantity>& gains) {
-  auto& panel = viewControllersManager().CurrentPlayerPanelController();
-  auto slots = panel.GetStorageGoodList(playerId, gameModel().GetStorehouseEntityWithPlayerID(playerId));
-  const GainPlan plan = PlanGain(gameModel(), playerId, gains);
-  AddSlots(slots, plan.Taken, StorehouseSlotViewType::ADDITIONAL);
-  AddSlots(slots, plan.Rest, StorehouseSlotViewType::NO_SPACE);
-  panel.RefreshStorehouse(slots, playerId, TransactionType::NORMAL);
+  ShowGain(viewControllersManager().CurrentPlayerPanelController(), gameModel(), player, plan);
 }
 
 }  // namespace game

@@ -22,9 +22,8 @@ protected:
   /// Takes back everything since the card was chosen. False where there was nothing.
   bool undoToChoiceOfCard();
   void refreshProvinceTokens();
-  void showHint(std::string message, const std::string& helpKey);
-  /// In the panel of the player, beside what he has.
-  void showStorehouse(int32_t playerId, const std::vector<GoodTypeWithQuantity>& gains);
+  /// In the panel of the player, beside what he has. The hint also warns him of what finds no room there.
+  void showGoods(const std::vector<GoodTypeWithQuantity>& gains, std::string hint, const std::string& helpKey);
 
   const std::vector<Entity>& provinces() const { return litProvinces; }
 

@@ -62,11 +62,9 @@ bool PrefectGainCoinState::RefreshState() {
 void PrefectGainCoinState::showGains() {
   const int32_t coins = gameModel().GetSystem<TriggerGainCoinsFromProvincesSystem>().GetCoinsToGain();
   const bool takesGood = EnumsLogic::IsAnyFishMarketEnabled(gameModel().GetRules().ruleVariantFishMarket);
-  showHint(DescribePrefectsCoins(gameModel()), "LKey_Production Reactivation Subcategory");
-
   std::vector<GoodTypeWithQuantity> goods;
   if (takesGood) goods.push_back({GoodType::ANY, 1});
-  showStorehouse(gameModel().GetCurrentPlayerId(), goods);
+  showGoods(goods, DescribePrefectsCoins(gameModel()), "LKey_Production Reactivation Subcategory");
   viewControllersManager().CurrentPlayerPanelController().SetAdditionalCoins(coins);
 }
 

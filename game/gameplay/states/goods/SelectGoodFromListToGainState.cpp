@@ -128,11 +128,7 @@ void SelectGoodFromListToGainState::showStorehouse() {
   for (const auto& gain : gameModel().GetSystem<TimelineSystem>().GetExpectedBufferElementsOfType<GainGoodE>(player)) {
     for (const auto& [good] : gain) EnumsLogic::Add(gains, {good});
   }
-  auto slots = panel.GetStorageGoodList(player, gameModel().GetStorehouseEntityWithPlayerID(player));
-  const GainPlan plan = PlanGain(gameModel(), player, gains);
-  AddSlots(slots, plan.Taken, StorehouseSlotViewType::ADDITIONAL);
-  AddSlots(slots, plan.Rest, StorehouseSlotViewType::NO_SPACE);
-  panel.RefreshStorehouse(slots, player, TransactionType::NORMAL);
+  ShowGain(panel, gameModel(), player, PlanGain(gameModel(), player, gains));
   const auto* tiles = gameModel().ForumTilesSystem();
   if (isOfProvince && tiles && tiles->HasPlayerTile(player, ForumTileType::DonatusPompeius)) {
     panel.SetAdditionalCoins(coinsOfProvinceFor(selected));

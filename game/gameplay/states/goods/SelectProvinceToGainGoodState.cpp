@@ -10,9 +10,8 @@ void SelectProvinceToGainGoodState::showGains() {
   const Entity province = selectedProvince();
   std::vector<GoodTypeWithQuantity> goods;
   if (province) goods.push_back(gameModel().GetSystem<ProvincesSystem>().GetProductionGood(province));
-  showHint(LanguageManager::GetLocalized(province ? "LKey_ConfirmProvince" : "LKey_ChooseProvince"),
-           "LKey_Production Subcategory");
-  showStorehouse(gameModel().GetCurrentPlayerId(), goods);
+  showGoods(goods, LanguageManager::GetLocalized(province ? "LKey_ConfirmProvince" : "LKey_ChooseProvince"),
+            "LKey_Production Subcategory");
 }
 
 void SelectProvinceToGainGoodState::OnConfirmButtonClicked() {

@@ -4,7 +4,9 @@
 
 #include "game/catalogue/SpritesManager.h"
 #include "game/gameplay/controller/board/IArrowsController.h"
+#include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
 #include "game/gameplay/controller/panels/IHintController.h"
+#include "game/gameplay/states/goods/GainPlan.h"
 #include "game/rules/board/CitiesSystem.h"
 #include "game/rules/model/Expected.h"
 #include "game/services/texts/FillText.h"
@@ -19,15 +21,32 @@ bool SpecialistCardState::RefreshState() {
   if (!gameModel().HasComponent<ProduceGoodInAllCitiesE>(expected)) return true;
   const GoodType good = gameModel().GetComponentData<ProduceGoodInAllCitiesE>(expected).Value;
   const auto& cities = gameModel().GetSystem<CitiesSystem>();
-  if (!cities.GetAllCitiesWithHouseOfPlayerWithProducedGood(player, good).empty()) {
+  const auto count = static_cast<int32_t>(cities.GetAllCitiesWithHouseOfPlayerWithProducedGood(player, good).size());
+  if (count == 0) {
+    const auto icon = PictureInText(SpritesManager::GetSmallGoodIconName(good));
+    warnOf(FillText(LanguageManager::GetLocalized("LKey_SpecialistWarning"), {icon}));
+    return true;
+  }
+  const GainPlan plan = PlanGain(gameModel(), player, {{good, count}});
+  losesGoods = CountLostGoods(plan) > 0;
+  if (!losesGoods) {
     produce();
     return true;
   }
-  const auto icon = PictureInText(SpritesManager::GetSmallGoodIconName(good));
-  setupHint(FillText(LanguageManager::GetLocalized("LKey_SpecialistWarning"), {icon}),
-            "LKey_Personality Cards Category");
-  viewControllersManager().HintController().Show();
+  warnOf(DescribeLostGoods(plan));
+  ShowGain(viewControllersManager().CurrentPlayerPanelController(), gameModel(), player, plan);
+  refreshMainButtons();
   return true;
+}
+
+void SpecialistCardState::warnOf(const std::string& text) {
+  setupHint(text, "LKey_Personality Cards Category");
+  viewControllersManager().HintController().Show();
+}
+
+void SpecialistCardState::onExit() {
+  viewControllersManager().HintController().Close();
+  viewControllersManager().CurrentPlayerPanelController().Refresh();
 }
 
 void SpecialistCardState::OnConfirmButtonClicked() {

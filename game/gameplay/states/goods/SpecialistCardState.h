@@ -4,20 +4,27 @@
 
 namespace game {
 
-/// A specialist lets all cities of one kind produce. The player only has to confirm where he gains nothing.
+/// A specialist lets all cities of one kind produce. The player only has to confirm where he gains nothing, or loses
+/// goods for which there is no room.
 class SpecialistCardState : public GameplayControllerState {
 public:
   bool RefreshState() override;
   ButtonInteractableResult ShouldConfirmButtonBeInteractable() override { return ButtonInteractableResult::TRUE; }
-  ConfirmButtonType WhatIconTypeShouldConfirmButtonShow() override { return ConfirmButtonType::EndTurn; }
+  ConfirmButtonType WhatIconTypeShouldConfirmButtonShow() override {
+    return losesGoods ? ConfirmButtonType::GainGoods : ConfirmButtonType::EndTurn;
+  }
   void OnConfirmButtonClicked() override;
   bool Undo() override;
 
 protected:
   void onEnter() override { RefreshState(); }
+  void onExit() override;
 
 private:
+  void warnOf(const std::string& text);
   void produce();
+
+  bool losesGoods = false;
 };
 
 }  // namespace game

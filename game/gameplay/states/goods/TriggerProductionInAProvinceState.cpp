@@ -93,26 +93,23 @@ void TriggerProductionInAProvinceState::showGains() {
       gains[other.PlayerId] = other.Goods;
     }
   }
-  showHintFor(province, own.Goods);
-  showStorehouse(player, own.Goods);
+  showGoods(own.Goods, describe(province, own.Goods), "LKey_Production Subcategory");
   viewControllersManager().CurrentPlayerPanelController().SetAdditionalCoins(own.Coins);
   viewControllersManager().PlayersPanelController().RefreshTransactions(gains);
   viewControllersManager().Get<IProvinceSummaryViewController>().SelectProvince(province);
 }
 
-void TriggerProductionInAProvinceState::showHintFor(Entity province, const std::vector<GoodTypeWithQuantity>& goods) {
-  std::string text = LanguageManager::GetLocalized("LKey_ChooseProvince");
-  if (province) {
-    std::string icons;
-    for (const auto& [good, quantity] : goods) {
-      for (int32_t i = 0; i < quantity; ++i) icons += PictureInText(SpritesManager::GetSmallGoodIconName(good));
-    }
-    text = fmt::format("{} {}",
-                       FillText(LanguageManager::GetLocalized("LKey_ProvinceDescription"),
-                                {ProvinceNameOf(gameModel(), province), icons}),
-                       LanguageManager::GetLocalized("LKey_ConfirmProvince"));
+std::string TriggerProductionInAProvinceState::describe(Entity province,
+                                                        const std::vector<GoodTypeWithQuantity>& goods) const {
+  if (!province) return LanguageManager::GetLocalized("LKey_ChooseProvince");
+  std::string icons;
+  for (const auto& [good, quantity] : goods) {
+    for (int32_t i = 0; i < quantity; ++i) icons += PictureInText(SpritesManager::GetSmallGoodIconName(good));
   }
-  showHint(std::move(text), "LKey_Production Subcategory");
+  return fmt::format("{} {}",
+                     FillText(LanguageManager::GetLocalized("LKey_ProvinceDescription"),
+                              {ProvinceNameOf(gameModel(), province), icons}),
+                     LanguageManager::GetLocalized("LKey_ConfirmProvince"));
 }
 
 }  // namespace game

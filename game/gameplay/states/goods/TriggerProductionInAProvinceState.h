@@ -18,7 +18,8 @@ protected:
 
 private:
   void pointAtLargestGain();
-  void showHintFor(Entity province, const std::vector<GoodTypeWithQuantity>& goods);
+  /// For the hint.
+  std::string describe(Entity province, const std::vector<GoodTypeWithQuantity>& goods) const;
 };
 
 }  // namespace game
