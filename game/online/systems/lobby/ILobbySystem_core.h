@@ -26,6 +26,8 @@ public:
   virtual bool JoinToRoom(const std::string& roomId, const std::string& password,
                           RoomCreationType roomCreationType) = 0;
   virtual bool LeaveRoom(const std::string& roomId) = 0;
+  /// A lost connection has thrown him out of his room, and he won't come back.
+  virtual void ForgetLostRoom() = 0;
   /// For good. One needn't be there.
   virtual bool AbandonRoom(const std::string& roomId) = 0;
 

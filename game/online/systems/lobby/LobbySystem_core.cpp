@@ -272,6 +272,11 @@ Task<> LobbySystem_core::leaveRoom(std::string roomId) {
   OnRoomLeft(roomId);
 }
 
+void LobbySystem_core::ForgetLostRoom() {
+  if (currentRoomId.empty() || socket.CurrentMatch()) return;
+  OnRoomLeft(std::exchange(currentRoomId, {}));
+}
+
 bool LobbySystem_core::AbandonRoom(const std::string& roomId) {
   if (roomId.empty()) return false;
   abandonRoom(roomId);

@@ -22,6 +22,7 @@ public:
                          const RoomPublicCustomData_Core& roomPublicCustomData) override;
   bool JoinToRoom(const std::string& roomId, const std::string& password, RoomCreationType roomCreationType) override;
   bool LeaveRoom(const std::string& roomId) override;
+  void ForgetLostRoom() override;
   bool AbandonRoom(const std::string& roomId) override;
   bool IsGameStartedInRoomProps(const std::string& roomId) const override;
   bool IsGameEndedInRoomProps(const std::string& roomId) const override;

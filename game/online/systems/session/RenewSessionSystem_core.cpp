@@ -48,7 +48,10 @@ void RenewSessionSystem_core::initSystem(IClientStateSystem_core& clientState, I
          [this](auto provider) { renewSessionData.SessionAuthorizationProvider = provider; });
   listen(authorization.OnSignInFailed, [this](const auto& error) { onRenewSessionFailed(error); });
   listen(authorization.OnSignIn, [this] { onRenewSessionSuccess(); });
-  listen(authorization.OnEstablishConnection, [this] { onRenewSessionSuccess(); });
+  listen(authorization.OnEstablishConnection, [this] {
+    onRenewSessionSuccess();
+    if (!renewSessionData.IsRenewing()) lobbySystem->ForgetLostRoom();
+  });
   listen(authorization.OnEstablishConnectionFailed, [this](const auto& error) { onRenewSessionFailed(error); });
   listen(authorization.RequestSetNextRenewSessionFlag, [this](bool renewNextClosedSession) {
     log(fmt::format("renewNextClosedSession: {}", renewNextClosedSession ? "True" : "False"));
@@ -155,6 +158,7 @@ void RenewSessionSystem_core::onJoinToRoomError(const std::string& error) {
   if (!renewSessionData.IsRenewing()) return;
   if (renewSessionData.RejoinToRoomTriesCount < 1) {
     renewSessionData.Reset();
+    lobbySystem->ForgetLostRoom();
     OnRejoinedToRoomFailed(error);
     return log("onJoinToRoomError.");
   }

@@ -99,6 +99,23 @@ TEST_F(SystemsDeskTest, ComesBackToItsRoom) {
   EXPECT_TRUE(anna.Desk.Rooms.IsInRoom());
 }
 
+TEST_F(SystemsDeskTest, IsInTheLobbyWhenItsRoomKeepsItOut) {
+  signUpBoth();
+  anna.Desk.Rooms.CreateRoom(
+      {.DisplayName = "Harbour", .Password = "salt", .MaxPlayers = 2, .MapName = MapName::Italy});
+  settle();
+  bert.Desk.Rooms.JoinToRoom(anna.Desk.Rooms.CurrentRoom()->RoomName, "salt");
+  settle();
+  ASSERT_TRUE(bert.Desk.Rooms.IsInRoom());
+  server.CutAll();
+  for (int i = 0; i < 20; ++i) settle(1'000);
+  EXPECT_FALSE(bert.Desk.Rooms.IsInRoom()) << "nobody keeps a password";
+  EXPECT_TRUE(bert.Desk.Rooms.IsInLobby());
+  bert.Desk.Rooms.CreateRoom({.DisplayName = "Inn", .MaxPlayers = 2, .MapName = MapName::Italy});
+  settle();
+  EXPECT_TRUE(bert.Desk.Rooms.IsInRoom());
+}
+
 TEST_F(SystemsDeskTest, FindsARoomAndPlaysThere) {
   signUpBoth();
   anna.Desk.Rooms.CreateRoom({.DisplayName = "Harbour",
