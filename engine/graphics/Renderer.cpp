@@ -28,7 +28,7 @@ constexpr GLuint64 LongestFrame = 1'000'000'000;
 /// Frames after which the device forgets a texture that nobody draws.
 constexpr uint64_t KeptUnused = 600;
 /// Before that, those that were drawn last may take so many bytes for each pixel of the screen.
-constexpr size_t UnusedBytesPerPixel = 16;
+constexpr size_t UnusedBytesPerPixel = 8;
 
 void describeCorners() {
   using Vertex = Frame::Vertex;
