@@ -57,7 +57,7 @@ void AIVertexToLogicMoveConverter::TriggerForumTiles() {
     const ForumTransaction entry = startTiles[i];
     const bool isEarly = entry.tileType == ForumTileType::Novius || entry.tileType == ForumTileType::Numerius;
     if (!isEarly && (waitsForCoins || ShouldPerformeFishmarketBeforeTiles())) continue;
-    if (entry.tileType == ForumTileType::Quintus && !canPay(QuintusSystem::FoodValue * entry.additionalInfo)) continue;
+    if (entry.tileType == ForumTileType::Quintus && !canPay(QuintusSystem::FoodValue)) continue;
     if (turn.Model.ForumTilesSystem()->CanPlayerPlayThisForumTileNow(turn.PlayerId, entry.tileType) !=
             ActionStatus::OK ||
         PlayForumTile(entry.tileType) != ActionStatus::OK) {
