@@ -24,7 +24,7 @@
 
 namespace game {
 
-AIGame::AIGame(const AIGameSettings& settings) : worthOfCoin(settings.WorthOfCoin) {
+AIGame::AIGame(const AIGameSettings& settings) : experiment(settings.Experiment) {
   NewGameData data;
   data.GameName = "AI";
   data.MapName = settings.Map;
@@ -73,7 +73,7 @@ bool AIGame::PlayDecision() {
 
   const auto start = std::chrono::steady_clock::now();
   const std::atomic<bool> cancelled = false;
-  const ai::AIAnswer answer = ai::AIMoveCalculation(*model, player, worthOfCoin).Run(cancelled);
+  const ai::AIAnswer answer = ai::AIMoveCalculation(*model, player, experiment).Run(cancelled);
   const std::chrono::duration<double, std::milli> time = std::chrono::steady_clock::now() - start;
   decisions.push_back({model->GetSystem<PlayersSystem>().GetPlayerType(player), time.count(), answer.IsSearch,
                        answer.SafetyLevel, answer.IsFallback});

@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "game/ai/valuation/AIHeurisitcValues.h"
+#include "game/ai/search/AIExperiment.h"
 #include "game/foundation/Enums.h"
 #include "game/rules/model/GameModel.h"
 
@@ -17,8 +17,8 @@ struct AIGameSettings {
   std::vector<PlayerType> Levels;
   RulesDataContainer Rules;
   int32_t Seed = 1;
-  /// To all AI players. Another value than the usual one is an experiment.
-  int32_t WorthOfCoin = ai::AIHeurisitcValues::HEUR_COIN;
+  /// For all AI players.
+  ai::AIExperiment Experiment = {};
 };
 
 struct AIDecision {
@@ -73,7 +73,7 @@ private:
   void countForumTile(const ActionInfo& action);
 
   std::unique_ptr<GameModel> model;
-  int32_t worthOfCoin = ai::AIHeurisitcValues::HEUR_COIN;
+  ai::AIExperiment experiment;
   std::vector<AIDecision> decisions;
   std::vector<ActionInfo> moves;
   std::vector<std::string> complaints;

@@ -36,6 +36,8 @@ constexpr std::string_view Usage = R"(Usage: ai-games [OPTION=VALUE...]
   rounds=30        ends each game after so many (default: none)
   coin=50,70,100   what a coin is worth to AI players. With several values, the same games are played with each of them,
                    and the scores are kept as a table
+  senator=0,3      how many cards players think of buying with a Senator, and before how many houses. Later it is two
+  search=tree      or montecarlo, which tries a thousand chosen lines
   save=FOLDER      where failing games are kept (default: ai-games)
   replay=FILE      plays on with a kept or saved game; its people do little
   quiet=1          no line for each game
@@ -46,7 +48,7 @@ struct Options {
   std::map<std::string, std::string> Values{
       {"map", "Italy"}, {"players", "4"}, {"levels", "hard"},   {"variants", "none"}, {"games", "10"},
       {"seed", "1"},    {"threads", "1"}, {"save", "ai-games"}, {"replay", ""},       {"quiet", ""},
-      {"moves", ""},    {"rounds", ""},   {"coin", "70"}};
+      {"moves", ""},    {"rounds", ""},   {"coin", "70"},       {"senator", "0,3"},   {"search", "tree"}};
   const std::string& operator[](const std::string& name) const { return Values.at(name); }
   int32_t Number(const std::string& name) const { return std::stoi(Values.at(name)); }
 };
@@ -105,6 +107,9 @@ AIGameSettings settingsOf(const Options& options, int32_t index) {
   for (int32_t seat = 0; seat < seats; ++seat)
     settings.Levels.push_back(levelOf(levels[(seat + index) % levels.size()]));
   settings.Rules = rulesOf(options["variants"], seats, random);
+  const auto senator = split(options["senator"], ',');
+  settings.Experiment.Style = {std::stoi(senator.at(0)), std::stoi(senator.at(1))};
+  settings.Experiment.MonteCarlo = options["search"] == "montecarlo";
   return settings;
 }
 
@@ -256,12 +261,12 @@ int run(const Options& options) {
       workers.push_back(std::async(std::launch::async, [&] {
         for (int32_t index; (index = next++) < games * static_cast<int32_t>(worths.size());) {
           AIGameSettings settings = settingsOf(options, index % games);
-          settings.WorthOfCoin = worths[index / games];
+          settings.Experiment.WorthOfCoin = worths[index / games];
           std::string name = fmt::format("{}-{}-{}", NameOf(settings.Map), settings.Levels.size(), settings.Seed);
-          if (worths.size() > 1) name += fmt::format("-coin{}", settings.WorthOfCoin);
+          if (worths.size() > 1) name += fmt::format("-coin{}", settings.Experiment.WorthOfCoin);
           AIGame game(settings);
           play(summary, name, game, mostDecisions(options, settings));
-          scores.Add(settings.WorthOfCoin, game.Scores());
+          scores.Add(settings.Experiment.WorthOfCoin, game.Scores());
         }
       }));
     }

@@ -39,8 +39,8 @@ std::unique_ptr<GameModel> CopyOf(const ReadableGame& gameModel) {
   return copy;
 }
 
-AIMoveCalculation::AIMoveCalculation(const ReadableGame& gameModel, int32_t playerId, int32_t worthOfCoin)
-    : current(CopyOf(gameModel)), playerId(playerId), worthOfCoin(worthOfCoin) {}
+AIMoveCalculation::AIMoveCalculation(const ReadableGame& gameModel, int32_t playerId, const AIExperiment& experiment)
+    : current(CopyOf(gameModel)), playerId(playerId), experiment(experiment) {}
 
 AIMoveCalculation::DecisionPoint AIMoveCalculation::rewind() const {
   DecisionPoint point{CopyOf(*current), {}};
@@ -60,7 +60,7 @@ MoveInfo AIMoveCalculation::attempt(int32_t safetyLevel, const std::atomic<bool>
   const bool searches = level != PlayerType::Invalid;
   // A turn that has begun has its card.
   if (!searches && !point.DoneSince.empty()) return {};
-  AIAlgorithmerTolvarine search(start, playerId, searches ? level : PlayerType::AIEasy, cancelled, worthOfCoin);
+  AIAlgorithmerTolvarine search(start, playerId, searches ? level : PlayerType::AIEasy, cancelled, experiment);
   searches ? search.Search({start, playerId, point.DoneSince}) : search.PlayDummyMove();
   const auto copy = CopyOf(start);
   return AIVertexToLogicMoveConverter(search, *copy, point.DoneSince).Convert();

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "game/ai/valuation/AIHeurisitcValues.h"
+#include "game/ai/search/AIExperiment.h"
 #include "game/rules/model/GameModel.h"
 
 namespace game::ai {
@@ -27,8 +27,7 @@ struct AIAnswer {
 /// at last one plain answer serves. The player may be in the middle of a turn: then the search goes on from there.
 class AIMoveCalculation {
 public:
-  AIMoveCalculation(const ReadableGame& gameModel, int32_t playerId,
-                    int32_t worthOfCoin = AIHeurisitcValues::HEUR_COIN);
+  AIMoveCalculation(const ReadableGame& gameModel, int32_t playerId, const AIExperiment& experiment = {});
 
   /// Throws SearchCancelled soon after the flag went up, and nothing else. The answer is empty where nothing that the
   /// rules allow leads to the end of the turn: then only taking back the last action helps.
@@ -47,7 +46,7 @@ private:
 
   std::unique_ptr<GameModel> current;
   int32_t playerId;
-  int32_t worthOfCoin;
+  AIExperiment experiment;
 };
 
 std::unique_ptr<GameModel> CopyOf(const ReadableGame& gameModel);

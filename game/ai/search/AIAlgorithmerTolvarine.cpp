@@ -11,12 +11,13 @@
 namespace game::ai {
 
 AIAlgorithmerTolvarine::AIAlgorithmerTolvarine(const ReadableGame& gameModel, int32_t playerId, PlayerType level,
-                                               const std::atomic<bool>& cancelled, int32_t worthOfCoin)
+                                               const std::atomic<bool>& cancelled, const AIExperiment& experiment)
     : cancelled(cancelled),
+      isMonteCarlo(experiment.MonteCarlo),
       position(gameModel, playerId, level),
       levels(position),
-      heuristics(position, worthOfCoin),
-      generator(position, levels, heuristics),
+      heuristics(position, experiment.WorthOfCoin),
+      generator(position, levels, heuristics, experiment.Style),
       performer(position, levels, heuristics) {
   for (int32_t depth = 0; depth <= position.howDeepSearchGlobal; ++depth) {
     saved.push_back(std::make_unique<SavedPosition>(position, levels));
@@ -25,7 +26,7 @@ AIAlgorithmerTolvarine::AIAlgorithmerTolvarine(const ReadableGame& gameModel, in
 
 void AIAlgorithmerTolvarine::Search(const BegunTurn& begunTurn) {
   begun = begunTurn;
-  const int32_t value = getBestMoveAndHeuristic(tree, position.howDeepSearchGlobal);
+  const int32_t value = isMonteCarlo ? searchBySamples() : getBestMoveAndHeuristic(tree, position.howDeepSearchGlobal);
   if (value == NoValue) {
     if (begun.IsOpen()) throw std::runtime_error("AI: no move is possible");
     // A person began what the search would not: it has no plan for the rest of the turn.
@@ -64,9 +65,7 @@ int32_t AIAlgorithmerTolvarine::getBestMoveAndHeuristic(AIVertex& vertex, int32_
     ++howManyVertexesVisited;
     return CalculateLeafValue(false);
   }
-  makeCurrent(levels.At(deepLevel - 1).PlayerId);
-  vertex.childrens = generator.getPossibleMovesForGameState(deepLevel - 1, vertex);
-  if (&vertex == &tree) std::erase_if(vertex.childrens, [&](const auto& move) { return !begun.Allows(*move); });
+  expand(vertex, deepLevel);
   int32_t best = NoValue;
   for (size_t child = 0; child < vertex.childrens.size(); ++child) {
     const int32_t value = analyseVertex(*vertex.childrens[child], deepLevel - 1);
@@ -81,14 +80,28 @@ int32_t AIAlgorithmerTolvarine::getBestMoveAndHeuristic(AIVertex& vertex, int32_
   return best;
 }
 
+void AIAlgorithmerTolvarine::expand(AIVertex& vertex, int32_t deepLevel) {
+  makeCurrent(levels.At(deepLevel - 1).PlayerId);
+  vertex.childrens = generator.getPossibleMovesForGameState(deepLevel - 1, vertex);
+  if (&vertex == &tree) std::erase_if(vertex.childrens, [&](const auto& move) { return !begun.Allows(*move); });
+}
+
 int32_t AIAlgorithmerTolvarine::analyseVertex(AIVertex& vertex, int32_t deepLevel) {
+  const int32_t value = enter(vertex, deepLevel) ? getBestMoveAndHeuristic(vertex, deepLevel) : NoValue;
+  leave(vertex, deepLevel);
+  return value;
+}
+
+bool AIAlgorithmerTolvarine::enter(AIVertex& vertex, int32_t deepLevel) {
   if (cancelled.load(std::memory_order_relaxed)) throw SearchCancelled();
   saved[deepLevel]->Save(position, levels);
-  const int32_t value = perform(vertex, deepLevel) ? getBestMoveAndHeuristic(vertex, deepLevel) : NoValue;
+  return perform(vertex, deepLevel);
+}
+
+void AIAlgorithmerTolvarine::leave(AIVertex& vertex, int32_t deepLevel) {
   makeCurrent(vertex.TypeInfo.PlayerId);
   performer.undo(vertex, deepLevel);
   saved[deepLevel]->Restore(position, levels);
-  return value;
 }
 
 bool AIAlgorithmerTolvarine::perform(AIVertex& vertex, int32_t deepLevel) {

@@ -2,6 +2,7 @@
 
 #include <atomic>
 
+#include "game/ai/search/AIExperiment.h"
 #include "game/ai/search/AIMoveGenerator.h"
 #include "game/ai/search/AIMovePerformer.h"
 #include "game/ai/search/BegunTurn.h"
@@ -19,7 +20,7 @@ struct SearchCancelled : std::exception {
 class AIAlgorithmerTolvarine {
 public:
   AIAlgorithmerTolvarine(const ReadableGame& gameModel, int32_t playerId, PlayerType level,
-                         const std::atomic<bool>& cancelled, int32_t worthOfCoin = AIHeurisitcValues::HEUR_COIN);
+                         const std::atomic<bool>& cancelled, const AIExperiment& experiment = {});
 
   /// Finds the line that the turn leads to and plays it on the position. Throws where the player can make no move at
   /// all.
@@ -39,14 +40,22 @@ public:
 private:
   static constexpr int32_t NoValue = std::numeric_limits<int32_t>::min();
 
+  class MonteCarlo;
+  int32_t searchBySamples();
   int32_t getBestMoveAndHeuristic(AIVertex& vertex, int32_t deepLevel);
   int32_t analyseVertex(AIVertex& vertex, int32_t deepLevel);
+  /// Finds the moves after a node, where the position stands.
+  void expand(AIVertex& vertex, int32_t deepLevel);
+  /// Plays a move, and takes it back. The latter is due even where the move was refused.
+  bool enter(AIVertex& vertex, int32_t deepLevel);
+  void leave(AIVertex& vertex, int32_t deepLevel);
   void replay();
   int32_t CalculateLeafValue(bool printDebugInfo);
   void makeCurrent(int32_t playerId) { position.Current = position.StateOf(playerId); }
   bool perform(AIVertex& vertex, int32_t deepLevel);
 
   const std::atomic<bool>& cancelled;
+  const bool isMonteCarlo;
   AISearchPosition position;
   AITreeLevels levels;
   AIHeuristicManager heuristics;

@@ -18,9 +18,6 @@ using AIVertexIsMoveLegalState::IsValid;
 
 namespace {
 
-/// Cards are bought only by a player with so many houses.
-constexpr int32_t HousesBeforeSenator = 3;
-
 /// A card counts as its last personality.
 bool bears(const AICard& card, PersonalityType personality) {
   return !card.personalities.empty() && card.personalities.back() == personality;
@@ -33,8 +30,8 @@ AICardBankTransactionDetails purchase(int32_t maxCards, PersonalityType banned =
 }  // namespace
 
 AIMoveGenerator::AIMoveGenerator(const AISearchPosition& search, const AITreeLevels& levels,
-                                 const AIHeuristicManager& heuristics)
-    : search(search), levels(levels), heuristics(heuristics), copiesWeakCards(ShouldCopyWeakCards()) {}
+                                 const AIHeuristicManager& heuristics, const PlayStyle& style)
+    : search(search), levels(levels), heuristics(heuristics), style(style), copiesWeakCards(ShouldCopyWeakCards()) {}
 
 AIVertexes AIMoveGenerator::getPossibleMovesForGameState(int32_t deepLevel, AIVertex& previousVertex) {
   if (search.Current->endGameTriggered != AIEndGameTriggerType::None) {
@@ -187,8 +184,9 @@ void AIMoveGenerator::generateMoves(Level& level, PersonalityType personality, c
       add(DoNotKnowIfValid);
       break;
     case Senator:
-      if (LogicConsts::StartHousesCount - player.housesLeftToBuy >= HousesBeforeSenator)
-        add(DoNotKnowIfValid, purchase(2));
+      if (const int32_t cards = style.CardsOfSenator(LogicConsts::StartHousesCount - player.housesLeftToBuy)) {
+        add(DoNotKnowIfValid, purchase(cards));
+      }
       break;
     case Praetor:
     case Consul:

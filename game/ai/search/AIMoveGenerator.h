@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/ai/search/AIExperiment.h"
 #include "game/ai/search/AITreeLevels.h"
 #include "game/ai/valuation/AIHeuristicManager.h"
 
@@ -10,7 +11,8 @@ using AIVertexes = std::vector<std::unique_ptr<AIVertex>>;
 /// Finds the moves of a level: what each card in the hand can do, and what forum tiles and the fish market add.
 class AIMoveGenerator {
 public:
-  AIMoveGenerator(const AISearchPosition& search, const AITreeLevels& levels, const AIHeuristicManager& heuristics);
+  AIMoveGenerator(const AISearchPosition& search, const AITreeLevels& levels, const AIHeuristicManager& heuristics,
+                  const PlayStyle& style = AIExperiment().Style);
 
   AIVertexes getPossibleMovesForGameState(int32_t deepLevel, AIVertex& previousVertex);
 
@@ -53,6 +55,7 @@ private:
   const AISearchPosition& search;
   const AITreeLevels& levels;
   const AIHeuristicManager& heuristics;
+  const PlayStyle style;
   bool copiesWeakCards;
 };
 

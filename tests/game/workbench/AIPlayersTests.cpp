@@ -12,6 +12,7 @@
 #include "game/rules/board/ProvincesSystem.h"
 #include "game/rules/cards/CardCreatorSystem.h"
 #include "game/rules/cards/ScoringSystem.h"
+#include "game/rules/forum/ForumTilesSystem.h"
 #include "game/rules/goods/StorehouseSystem.h"
 #include "game/workbench/AIGame.h"
 #include "game/workbench/AITests.h"
@@ -152,6 +153,28 @@ TEST_F(AIPlayers, AreAsStrongAsTheirPartners) {
                                      PlayerType::AIHard, PlayerType::AIHard));
 }
 
+/// The partner's coins buy no food on a forum tile, though everything else.
+TEST_F(AIPlayers, BuyLessFoodWhereTheirOwnCoinsAreFew) {
+  RulesDataContainer rules = PlainRules();
+  rules.ruleVariantTeamPlay = RuleVariantTeamPlay::Enabled;
+  rules.ruleVariantForumTabelum = RuleVariantForumTabelum::Enabled;
+  AIGame teams({MapName::Italy, std::vector(4, PlayerType::AIHard), rules, 1});
+  GameModel& model = teams.Model();
+  while (!model.HasComponent<SelectCardFromHandE>(model.GetExpected(-1))) ASSERT_TRUE(teams.PlayDecision());
+  const int32_t player = model.GetExpectedPlayerId();
+  const auto& forum = *model.ForumTilesSystem();
+  for (const Entity owned : forum.GetPlayerForumTiles(player)) model.World().Remove<ForumTileInHandTag>(owned);
+  const Entity quintus = forum.GetForumTileEntityWithType(ForumTileType::Quintus);
+  model.World().Add<ForumTileInHandTag>(quintus);
+  model.World().Put(quintus, PlayerID{player});
+  Stock(model, player, {{GoodType::BRICK, 2}, {GoodType::TOOL, 1}}, 6);
+  CoinsOf(model, player) = 3;
+  CoinsOf(model, model.GetSystem<PlayersSystem>().GetPartnersId(player)) = 30;
+  const AIAnswer answer = AIMoveCalculation(model, player).Run(NotCancelled);
+  EXPECT_THAT(answer.Errors, ElementsAre());
+  EXPECT_THAT(answer.Move.ToDebugString(), testing::HasSubstr("PlayForumTileA"));
+}
+
 /// They used to trade for ever, and to hoard the coins, while nobody else did anything.
 TEST_F(AIPlayers, EndTheGameAgainstPeopleWhoDoLittle) {
   RulesDataContainer rules = PlainRules();
@@ -173,6 +196,27 @@ TEST_F(AIPlayers, KnowWhereNoCityTakesAnotherColonist) {
   }
   EXPECT_GT(colonists.ColonistInInventory(), 0);
   EXPECT_FALSE(colonists.CanPlaceAnywhere());
+}
+
+TEST_F(AIPlayers, PlayAsWellByChosenSamples) {
+  engine::LogCapture log;
+  const auto play = [](bool isMonteCarlo) {
+    AIGame samples(
+        {MapName::Italy, {PlayerType::AIHard, PlayerType::AIMedium}, PlainRules(), 3, {.MonteCarlo = isMonteCarlo}});
+    EXPECT_TRUE(samples.Play(20)) << samples.Error();
+    for (const AIDecision& decision : samples.Decisions()) EXPECT_EQ(decision.SafetyLevel, 0);
+    return samples.Moves();
+  };
+  EXPECT_NE(play(true), play(false));
+}
+
+TEST(PlayStyles, SayHowManyCardsASenatorBuys) {
+  const auto cardsBy = [](const PlayStyle& style) {
+    return std::array{style.CardsOfSenator(3), style.CardsOfSenator(4)};
+  };
+  EXPECT_THAT(cardsBy(AIAlwaysConsiderSenator), ElementsAre(2, 2));
+  EXPECT_THAT(cardsBy(AIConsiderSenatorToBuyOneCardBeforeHouse(4)), ElementsAre(1, 2));
+  EXPECT_THAT(cardsBy(AIDontConsiderSenatorBeforeHouses(4)), ElementsAre(0, 2));
 }
 
 TEST_F(AIPlayers, StopWhenNobodyWaits) {

@@ -44,7 +44,7 @@ TEST(WorldExamplesTests, ValuesFollowTheOtherComponent) {
 TEST(TunerTests, AIPlayersHeedTheWorthOfACoin) {
   const engine::LogCapture thoughts;
   const auto play = [](int32_t worthOfCoin) {
-    AIGame game({MapName::Italy, {PlayerType::AIHard, PlayerType::AIHard}, PlainRules(), 3, worthOfCoin});
+    AIGame game({MapName::Italy, {PlayerType::AIHard, PlayerType::AIHard}, PlainRules(), 3, {worthOfCoin}});
     EXPECT_TRUE(game.Play(12)) << game.Error();
     EXPECT_EQ(game.Decisions().size(), 12u);
     return game.Moves();
