@@ -316,10 +316,10 @@ void TextField::moveByKey(const KeyEvent& key, bool selects, bool byWords) {
       edited.MoveTo(closes ? edited.SelectionEnd() : byWords ? edited.WordAfter(place) : place + 1, selects);
       break;
     case SDL_SCANCODE_UP:
-      moveLines(1);
+      if (multiline) moveLines(1);
       break;
     case SDL_SCANCODE_DOWN:
-      moveLines(-1);
+      if (multiline) moveLines(-1);
       break;
     case SDL_SCANCODE_HOME:
       edited.MoveTo(byWords ? 0 : placeAt({-1e6f, line.Center().y}), selects);
@@ -331,6 +331,11 @@ void TextField::moveByKey(const KeyEvent& key, bool selects, bool byWords) {
       return;
   }
   showCaret();
+}
+
+bool TextField::MovesCaret(SDL_Scancode arrow) const {
+  const bool isSideways = arrow == SDL_SCANCODE_LEFT || arrow == SDL_SCANCODE_RIGHT;
+  return multiline || !composed.empty() || (isSideways && !text.empty());
 }
 
 void TextField::useShortcut(SDL_Keycode symbol) {

@@ -48,6 +48,8 @@ public:
   Event<void(const std::string& text, End how)> EditEnded;
 
   bool IsEditing() const { return editing; }
+  /// Whether the text has a use for this arrow.
+  bool MovesCaret(SDL_Scancode arrow) const;
   void BeginEdit();
   void EndEdit() { end(End::Left); }
   /// The device has shown its keyboard on the screen for the last edit.

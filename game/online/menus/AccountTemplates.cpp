@@ -88,7 +88,6 @@ SignInWindow& AddSignInWindow(Node& menu) {
   window.AutoLogInToggle = look::AddToggle(known, "AutoLogIn", "LKey_Online_StaySignedIn");
   window.AgreeToPrivacyPolicyToggle = addPrivacyPolicy(known);
   auto& signIn = addButton(known, "SignIn", "LKey_Online_SignIn");
-  look::Emphasise(signIn);
   window.ConfirmButton = signIn;
 
   Node& others = AddHalf(halves, "Others", HalfWidth);

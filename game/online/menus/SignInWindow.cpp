@@ -3,6 +3,7 @@
 #include "game/foundation/GlobalPrefs_core.h"
 #include "game/services/platform/PlatformHelper_core.h"
 #include "game/services/texts/LanguageManager.h"
+#include "game/windows/look/Controls.h"
 #include "game/windows/popups/PopUpWindowWithMessage.h"
 
 namespace game {
@@ -80,7 +81,11 @@ void SignInWindow::begin() {
 
 bool SignInWindow::isPrivacyPolicyAccepted() {
   const bool accepted = GlobalPrefs_core::Instance().PrivacyPolicy.Get();
-  if (!accepted) ShowMessage("AcceptPrivacyPolicyFirst");
+  const auto leadThere = [this] {
+    const auto& toggle = AgreeToPrivacyPolicyToggle;
+    if (toggle) toggle->GetNode().Find<SelectableComponent>()->Enter(NavigationDirection::DOWN);
+  };
+  if (!accepted) ShowMessage("AcceptPrivacyPolicyFirst", {}, leadThere);
   return accepted;
 }
 
@@ -143,6 +148,12 @@ void SignInWindow::updateToggles() {
   const bool accepted = prefs.PrivacyPolicy.Get();
   if (AutoLogInToggle) AutoLogInToggle->SetOnQuietly(prefs.AutoLogin.Get());
   if (AgreeToPrivacyPolicyToggle) AgreeToPrivacyPolicyToggle->SetOnQuietly(accepted);
+  if (RegistrationButton) {
+    // The way on for whoever has no account yet.
+    const bool isNew = !prefs.WasUserLogedAtLeastOnce.Get();
+    look::Emphasise(*RegistrationButton, isNew);
+    look::Emphasise(*ConfirmButton, !isNew);
+  }
   // Whoever registers hears what is missing.
   if (RegistrationButton && Kind().NeedsPolicyForButtons) ConfirmButton->SetInteractable(accepted);
   ConfirmButton->SetCustomInteractable(accepted);

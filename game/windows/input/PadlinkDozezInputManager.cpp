@@ -81,7 +81,7 @@ PadlinkDozezInputManager::PadlinkDozezInputManager(engine::Scene& scene)
   loadKeyboardMap();
   const auto add = [this](engine::Subscription subscription) { subscriptions.push_back(std::move(subscription)); };
   add(scene.During(engine::Phase::Input).Subscribe([this] {
-    wasTextEdited = isTextEdited();
+    wasTextEdited = editedText() != nullptr;
     wasListOpen = isListOpen();
   }));
   add(scene.During(engine::Phase::PointerEvents).Subscribe([this] { runFrame(); }));
@@ -95,7 +95,8 @@ void PadlinkDozezInputManager::runFrame() {
   if (hadController && !areKeysText) runInputSteps();
   watchSelection();
   updateControllType();
-  if (!hadController && controllType == ControllType::KEYBOARD && !wasTextEdited) runInputSteps();
+  if (hadController || controllType != ControllType::KEYBOARD) return;
+  wasTextEdited ? leaveText() : runInputSteps();
 }
 
 void PadlinkDozezInputManager::runInputSteps() {
@@ -174,6 +175,27 @@ void PadlinkDozezInputManager::raiseDirection(NavigationDirection direction) {
   // What the mouse had selected is left too: a text is not written on elsewhere.
   auto& focus = scene.Service<engine::Focus>();
   if (!selected || focus.Selected() != &selected->GetNode()) focus.Select(nullptr);
+}
+
+/// By an arrow that moves no caret. Whoever comes to another text goes on writing there.
+void PadlinkDozezInputManager::leaveText() {
+  constexpr std::pair<SDL_Scancode, NavigationDirection> Arrows[] = {{SDL_SCANCODE_UP, NavigationDirection::UP},
+                                                                     {SDL_SCANCODE_DOWN, NavigationDirection::DOWN},
+                                                                     {SDL_SCANCODE_LEFT, NavigationDirection::LEFT},
+                                                                     {SDL_SCANCODE_RIGHT, NavigationDirection::RIGHT}};
+  const auto* text = editedText();
+  if (!text || !selected || &selected->GetNode() != &text->GetNode()) return;
+  const auto arrow = std::ranges::find_if(
+      Arrows, [&](const auto& each) { return input.Keys().WentDown(each.first) && !text->MovesCaret(each.first); });
+  if (arrow == std::end(Arrows)) return;
+  // A key that is held goes on as if it had begun outside.
+  isDirectionReady = false;
+  sinceDirection = 0;
+  directionPause = LongestPause;
+  raiseDirection(arrow->second);
+  if (selected && selected->GetNode().Find<engine::TextField>()) {
+    scene.Service<engine::Focus>().Select(&selected->GetNode());
+  }
 }
 
 void PadlinkDozezInputManager::raiseButtons() {
@@ -271,10 +293,10 @@ void PadlinkDozezInputManager::setTooltips(bool visible) {
   if (std::exchange(showsTooltips, visible) != visible) OnTooltipsToggleValueChanged(visible);
 }
 
-bool PadlinkDozezInputManager::isTextEdited() const {
+engine::TextField* PadlinkDozezInputManager::editedText() const {
   const engine::Node* node = scene.Service<engine::Focus>().Selected();
-  const auto* field = node ? node->Find<engine::TextField>() : nullptr;
-  return field && field->IsEditing();
+  auto* field = node ? node->Find<engine::TextField>() : nullptr;
+  return field && field->IsEditing() ? field : nullptr;
 }
 
 bool PadlinkDozezInputManager::isListOpen() const {

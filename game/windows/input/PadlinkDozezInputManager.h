@@ -15,6 +15,7 @@ struct Binding;
 class Input;
 class Node;
 class Scene;
+class TextField;
 }  // namespace engine
 
 namespace game {
@@ -140,6 +141,7 @@ private:
   bool isCrossDirectional() const;
   void repeatDirection();
   void raiseDirection(NavigationDirection direction);
+  void leaveText();
   void raiseButtons();
   bool revealSelection();
   void showSelection(bool visible);
@@ -147,7 +149,7 @@ private:
   void updateControllType();
   ControllType controllTypeNow() const;
   void setTooltips(bool visible);
-  bool isTextEdited() const;
+  engine::TextField* editedText() const;
   bool isListOpen() const;
   int controllerInUse() const;
   void noteMaster(int controllerId);

@@ -202,6 +202,27 @@ TEST_F(SelectionTest, KeysOfATextAreNoActions) {
   EXPECT_TRUE(next.HasFocusedInputField());
 }
 
+TEST_F(SelectionTest, AnArrowThatMovesNoCaretLeavesAText) {
+  auto& name = selectable<CustomInputField_core>("name", {0, 0});
+  auto& password = selectable<CustomInputField_core>("password", {0, 100});
+  auto& button = selectable("button", {200, 0});
+  name.Connect(DOWN, password);
+  name.Connect(RIGHT, button);
+  click({10, 10});
+
+  strike(SDL_SCANCODE_DOWN);
+  EXPECT_TRUE(password.HasFocusedInputField()) << "who writes goes on writing";
+  strike(SDL_SCANCODE_UP);
+  auto& text = *name.GetNode().Find<CustomInputField_core>();
+  text.SetText("Julia");
+  strike(SDL_SCANCODE_RIGHT);
+  EXPECT_TRUE(text.IsEditing());
+  text.SetText("");
+  strike(SDL_SCANCODE_RIGHT);
+  EXPECT_EQ(current(), &button);
+  EXPECT_FALSE(text.IsEditing());
+}
+
 TEST_F(SelectionTest, AContainerFindsTheNearestElement) {
   auto& container = add("container", {0, 0}, {400, 400}).GetNode().Add<SelectableComponentContainer>();
   const auto below = [&](const char* name, const glm::vec2& middle, float height) -> SelectableComponentUI& {

@@ -55,7 +55,7 @@ OnlineRoomWindow& AddOnlineRoomWindow(Node& menu) {
   look::Stretch(*middle.FindChild("Seats"), Horizontal);
   window.OnlineRoomPlayerSlots = AddPlayerSlots(seats);
   window.OnlineRoomTeamPlayerSlots = AddTeamPlayerSlots(seats);
-  Node& people = look::AddColumn(middle, "People", 12);
+  Node& people = look::AddColumn(middle, "People", 12, {.Top = 8});
   people.Add<engine::LayoutElement>().Set(Horizontal, {PeopleWidth, PeopleWidth, 0});
   window.UserListPanel = AddUserListPanel(people);
 

@@ -129,7 +129,7 @@ void OnlineRoomWindow::updateButtonsAndGameStatus(const RoomEntry& room, const s
 
   const auto* seat = localSeat(seats);
   const bool choosesColor = room.CharacterSelection == CharacterSelectionSettings::PlayerSelect;
-  const bool isReady = seat && seat->Ready;
+  const bool isReady = seat && (choosesColor ? seat->PlayerColor != PlayerColor::Invalid : seat->Ready);
   JoinButton->GetNode().SetActive(!isReady || (choosesColor && Kind().ColorCanChange));
   JoinButtonText->SetText(LanguageManager::GetLocalized(!choosesColor ? "LKey_Online_Ready"
                                                         : isReady     ? "LKey_Online_OtherColor"

@@ -73,11 +73,11 @@ void addPlayerPart(Node& seat, UserInRoomSlot& slot) {
 void addEmptyPart(Node& seat, UserInRoomSlot& slot) {
   Node& node = look::AddLayer(seat, "Empty");
   auto& button = node.Add<CustomInteractabilityButton_core>();
-  look::FurnishButton(button, "LKey_AddAI", "ic_player_add");
+  look::FurnishButton(button, "", "ic_player_add");
   // So large a button would grow over its neighbours.
   node.Find<TolvarineCustomInteractabilityGraphicsChanger>()->BiggerSize = 1.02f;
   slot.EmptySlotButton = button;
-  slot.EmptySlotDescription = node.FindChild("Caption")->Find<engine::Label>();
+  slot.EmptySlotDescription = look::AddCaption(node);
   slot.EmptySlotIcon = node.FindChild("Icon")->Find<engine::PictureView>();
 }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/scene/Scene.h"
+#include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/input/SelectableComponentContainer.h"
 
 namespace game {
@@ -37,9 +38,16 @@ engine::Control* nextInWindow(const engine::TextField& field) {
 
 void CustomInputField_core::OnPointerClick(engine::Pointer& pointer) {
   TextField::OnPointerClick(pointer);
-  // The frame of the keyboard's selection appears with the first letter: here, not where it stood before.
-  if (auto* selectable = GetNode().Find<SelectableComponent>()) selectable->Enter(NavigationDirection::DOWN);
   OnClick(*this);
+}
+
+/// The selection of keyboard and gamepad comes along: its frame appears with the first letter, and arrows lead on from
+/// here.
+void CustomInputField_core::OnSelected() {
+  TextField::OnSelected();
+  auto* selectable = GetNode().Find<SelectableComponent>();
+  const bool isThere = PadlinkDozezInputManager::Instance().CurrentSelectedComponent() == selectable;
+  if (selectable && !isThere) selectable->Enter(NavigationDirection::DOWN);
 }
 
 bool CustomInputField_core::OnKey(const engine::KeyEvent& key) {
@@ -70,9 +78,7 @@ void CustomInputField_core::editEnded(End how) {
 void CustomInputField_core::selectNext() {
   engine::Control* next = neighbourOf(*this);
   if (!next) next = nextInWindow(*this);
-  if (!next) return;
-  if (auto* target = next->GetNode().Find<SelectableComponent>()) target->Enter(NavigationDirection::DOWN);
-  next->Select();
+  if (next) next->Select();
 }
 
 }  // namespace game

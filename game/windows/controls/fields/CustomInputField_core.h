@@ -19,6 +19,7 @@ public:
   FieldEvent OnClick;
 
   void OnPointerClick(engine::Pointer& pointer) override;
+  void OnSelected() override;
   bool OnKey(const engine::KeyEvent& key) override;
 
 protected:
