@@ -110,12 +110,15 @@ void MultiplayerWindowTemplate_core::ShowMessage(std::string_view key, std::stri
 }
 
 void MultiplayerWindowTemplate_core::Autofocus(const engine::Ref<engine::TextField>& field) {
-  const auto focus = [this, field] {
-    if (field && !PopUpWindow::IsAnyPopupInstanceVisible()) {
-      GetScene().Service<engine::Focus>().Select(&field->GetNode());
-    }
-  };
-  StartRoutine(engine::Later(engine::Seconds(2 * MainMenuNavigator_core::FadeTime), focus));
+  StartRoutine(focusing(field));
+}
+
+engine::Routine MultiplayerWindowTemplate_core::focusing(engine::Ref<engine::TextField> field) {
+  const auto opened = engine::Seconds(2 * MainMenuNavigator_core::FadeTime);
+  co_await opened;
+  const auto isFree = engine::Until([] { return !PopUpWindow::IsAnyPopupInstanceVisible(); });
+  co_await isFree;
+  if (field) GetScene().Service<engine::Focus>().Select(&field->GetNode());
 }
 
 void MultiplayerWindowTemplate_core::OnUserDisconnected() {

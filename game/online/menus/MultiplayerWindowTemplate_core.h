@@ -42,7 +42,7 @@ protected:
   void ShowOperationFailedPopUpWithServerErrorMessage(const std::string& errorMessage,
                                                       std::function<void()> onClose = {});
   void ShowMessage(std::string_view key, std::string_view titleKey = {}, std::function<void()> onClose = {});
-  /// When the window is open, so that one can type at once.
+  /// When the window is open and nothing stands over it, so that one can type at once.
   void Autofocus(const engine::Ref<engine::TextField>& field);
 
   /// Also when the window opens without a connection.
@@ -57,6 +57,7 @@ protected:
 
 private:
   OnlineDesk& desk() const;
+  engine::Routine focusing(engine::Ref<engine::TextField> field);
   void tellOfDisconnection();
   void exitIfOnlinePlayIsNotAvailableDueToVersionData();
 

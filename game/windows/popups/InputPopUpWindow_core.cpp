@@ -1,5 +1,7 @@
 #include "game/windows/popups/InputPopUpWindow_core.h"
 
+#include "game/windows/input/PadlinkDozezInputManager.h"
+
 namespace game {
 
 void InputPopUpWindow_core::OnCreated() {
@@ -43,6 +45,13 @@ void InputPopUpWindow_core::showNow(InputHandler handler, const InputPopUpParame
 
 void InputPopUpWindow_core::answer(bool confirmed) {
   if (confirmed || cancelAvailable) PopUpWindow::answer(confirmed);
+}
+
+/// From each letter of the gamepad's keyboard.
+void InputPopUpWindow_core::onButtonDown(ActionType action) {
+  const bool hasGamepad = PadlinkDozezInputManager::Instance().CurrentControllType() == ControllType::CONTROLLER;
+  if (action == ActionType::Next && hasGamepad && GetFirstActivePopupInstance() == this) OnConfirmButtonClicked();
+  PopUpWindow::onButtonDown(action);
 }
 
 void InputPopUpWindow_core::SelectDefaultSelectable() {

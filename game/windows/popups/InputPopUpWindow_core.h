@@ -36,6 +36,7 @@ public:
 protected:
   void OnCreated() override;
   void answer(bool confirmed) override;
+  void onButtonDown(ActionType action) override;
   void SelectDefaultSelectable() override;
   void OnShowAnimationEnded() override;
 

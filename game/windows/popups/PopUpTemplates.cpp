@@ -5,6 +5,7 @@
 #include "engine/interface/LineGroup.h"
 #include "engine/interface/SizeFitter.h"
 #include "game/localization/Localize.h"
+#include "game/windows/controls/buttons/GamepadSign.h"
 #include "game/windows/controls/fields/CustomInputField_core.h"
 #include "game/windows/input/SelectableComponentContainer.h"
 #include "game/windows/input/SelectableComponentUI.h"
@@ -96,6 +97,8 @@ void buildInput(engine::Node& node) {
   popUp.InputField = field;
   auto& keys = *AddScreenKeyboard(*popUp.MainWindow, field).Rows->Find<SelectableComponentContainer>();
   addButtons(popUp, PopUpWindow::DefaultCancelLocalizationKey, PopUpWindow::DefaultConfirmLocalizationKey);
+
+  AddGamepadSign(popUp.ConfirmButton->GetNode(), "XboxOne_X", {1, 1});
 
   // Without its keys, the keyboard hands the selection on.
   popUp.ConfirmButton->GetNode().Find<SelectableComponent>()->SetSelectableInDirection(NavigationDirection::UP, &keys);

@@ -5,6 +5,7 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/LineGroup.h"
 #include "game/foundation/GlobalPrefs_core.h"
+#include "game/windows/controls/buttons/GamepadSign.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/input/SelectableComponentContainer.h"
 #include "game/windows/look/Controls.h"
@@ -66,6 +67,9 @@ void ScreenKeyboard::OnEnabled() {
   auto& input = PadlinkDozezInputManager::Instance();
   const auto refresh = [this](ControllType type) { Rows->SetActive(type == ControllType::CONTROLLER); };
   ListenWhileEnabled(input.OnControllTypeChanged, refresh);
+  ListenWhileEnabled(input.OnButtonDown, [this](ActionType action, int) {
+    if (action == ActionType::Delete && Rows->IsActive()) erase();
+  });
   ListenWhileEnabled(Field->Changed, [this](const std::string&) { refreshCase(); });
   build();
   refresh(input.CurrentControllType());
@@ -87,20 +91,21 @@ void ScreenKeyboard::build() {
   const auto* more = std::ranges::find(More, language, &MoreLetters::Speaks);
   if (more != std::end(More)) addRow(more->Letters);
 
-  engine::Node& last = addRow("-");
-  const auto add = [&](std::string name, const std::string& caption, std::function<void()> action) {
+  engine::Node& last = addRow("@._-");
+  const auto add = [&](std::string name, const std::string& caption, std::function<void()> action) -> engine::Node& {
     auto& button = look::AddButton(last, std::move(name), {});
     look::SetSize(button.GetNode(), 0, KeyHeight);
     look::Stretch(button.GetNode(), engine::Horizontal);
     look::AddCaption(button.GetNode()).SetPlainText(caption);
     Listen(button.Clicked, std::move(action));
+    return button.GetNode();
   };
   add("Shift", "Aa", [this] {
     isShifted = !isShifted;
     refreshCase();
   });
   add("Space", "␣", [this] { write(" "); });
-  add("Erase", "←", [this] { erase(); });
+  AddGamepadSign(add("Erase", "←", [this] { erase(); }), "XboxOne_Y", {1, 1});
   refreshCase();
 }
 
@@ -116,7 +121,9 @@ void ScreenKeyboard::addKey(engine::Node& row, const std::string& letter) {
 }
 
 void ScreenKeyboard::refreshCase() {
-  const bool isFirst = Field->Text().empty() || Field->Text().back() == ' ';
+  using enum engine::TextField::Content;
+  const bool isName = Field->ContentType() != Email && Field->ContentType() != Password;
+  const bool isFirst = isName && (Field->Text().empty() || Field->Text().back() == ' ');
   for (const auto& key : keys) key.Caption->SetText(isFirst != isShifted ? largeOf(key.Letter) : key.Letter);
 }
 

@@ -7,6 +7,7 @@
 #include "game/windows/popups/PopUpWindowPlayerSelectIcon.h"
 #include "game/windows/popups/PopUpWindowPlayerSelectIconWithTeam.h"
 #include "game/windows/popups/PopUpWindowWithMessage.h"
+#include "game/windows/popups/ScreenKeyboard.h"
 #include "tests/engine/interface/CanvasTest.h"
 #include "tests/engine/interface/RandomUser.h"
 
@@ -133,6 +134,28 @@ TEST_F(PopUpTest, TheLastOneStandsInFrontAndHearsTheUserAlone) {
   wait();
   EXPECT_THAT(answers, ElementsAre("message no", "back no"));
   EXPECT_EQ(PopUpWindow::GetFirstActivePopupInstance(), &input);
+}
+
+TEST_F(PopUpTest, AGamepadWritesAnAddress) {
+  auto& input = InputPopUpWindow_core::Instance();
+  std::string written;
+  input.Show([&](bool confirmed, const std::string& text) { written = confirmed ? text : "no"; },
+             {.ContentType = engine::TextField::Content::Email});
+  wait();
+  auto& events = scene.Service<engine::Input>();
+  events.Play(engine::GamepadConnectionEvent{1});
+  events.Play(engine::GamepadButtonEvent{1, SDL_CONTROLLER_BUTTON_LEFTSTICK});
+  scene.RunFrame(0.1);
+  scene.RunFrame(0.1);
+  for (const std::string letter : {"a", "@", "b", ".", "d", "d", "e"}) {
+    const auto* rows = input.GetNode().FindBelow<ScreenKeyboard>()->Rows.Get();
+    for (const auto* key : rows->FindAllBelow<engine::Button>()) {
+      if (key->GetNode().Name == letter) engine::Send(key->GetNode(), &engine::SubmitHandler::OnSubmitted);
+    }
+  }
+  PadlinkDozezInputManager::Instance().ForceButtonDown(ActionType::Delete);
+  PadlinkDozezInputManager::Instance().ForceButtonDown(ActionType::Next);
+  EXPECT_EQ(written, "a@b.dd");
 }
 
 TEST_F(PopUpTest, ClosesWhileItOpens) {

@@ -69,6 +69,7 @@ OnlineRoomWindow& AddOnlineRoomWindow(Node& menu) {
   auto& join = look::AddButton(footer, "Join", "", "ic_player");
   window.JoinButtonText = look::AddCaption(join.GetNode());
   window.JoinButton = join;
+  window.DefaultSelectableComponent = join.GetNode().Find<SelectableComponent>();
   window.ConfirmCaption = AddConfirm(footer, window);
   window.StartGameImage = addProgress(window.ConfirmButton->GetNode());
   return window;
