@@ -319,11 +319,19 @@ bool MultiplayerHelper::TakeColor(PlayerColor color, int32_t slot) {
   if (seat->PlayerColor != PlayerColor::Invalid) {
     values[IndexedKey(Keys::PlayerColorKey, EnumsLogic::ToIndex(seat->PlayerColor))] = 0;
   }
+  Dictionary expected = {{colorKey, Find(properties(), colorKey)}};
   if (slot >= 0) {
     if (seat->SlotId >= 0) values[IndexedKey(Keys::PlayerSlotKey, seat->SlotId)] = 0;
     values[IndexedKey(Keys::PlayerSlotKey, slot)] = seat->ActorID;
+    if (slot != seat->SlotId) expectSlot(slot, expected);
   }
-  return setProperties(std::move(values), {{colorKey, Find(properties(), colorKey)}});
+  return setProperties(std::move(values), std::move(expected));
+}
+
+/// As it is known here: of two who want the same one, the first gets it.
+void MultiplayerHelper::expectSlot(int32_t slot, Dictionary& expected) const {
+  const auto key = IndexedKey(Keys::PlayerSlotKey, slot);
+  expected[key] = Find(properties(), key);
 }
 
 /// Whoever is ready last lets the master start the game of a full room.
@@ -358,8 +366,9 @@ bool MultiplayerHelper::AddAIPlayer(PlayerType type, const std::string& name, in
   seat.ActorID = NextAIActorID(*client.Room());
   seat.PlayerType = type;
   seat.SlotId = slot;
-  return setProperties(PropertiesOfNewAISeat(*client.Room(), seat),
-                       {{std::string(Keys::AIPlayersCountKey), Find(properties(), Keys::AIPlayersCountKey)}});
+  Dictionary expected = {{std::string(Keys::AIPlayersCountKey), Find(properties(), Keys::AIPlayersCountKey)}};
+  if (slot >= 0) expectSlot(slot, expected);
+  return setProperties(PropertiesOfNewAISeat(*client.Room(), seat), std::move(expected));
 }
 
 bool MultiplayerHelper::ModifyAIPlayerType(int32_t actor, PlayerType type) {

@@ -102,7 +102,6 @@ void FurnishButton(engine::Control& button, std::string_view captionKey, std::st
   auto& flat = addLayer(node, "Flat", "button_flat", 0);
   flat.SetTakesHits(false);
   flat.GetNode().SetFirst();
-  flat.GetNode().Add<engine::ElementGroup>().SetIgnoresGroupsAbove(true);
   auto& glow = addLayer(node, "Glow", "button_glow", 22);
   glow.SetTakesHits(false);
   glow.SetAlpha(0);
@@ -112,6 +111,8 @@ void FurnishButton(engine::Control& button, std::string_view captionKey, std::st
   look.Glow = glow;
   look.Whole = node.Add<engine::ElementGroup>();
   look.Flat = flat;
+  // It stays whole on a pale button, and fades with the window.
+  flat.GetNode().Add<engine::ElementGroup>().SetAlpha(1 / look.WholeDisabledAlpha);
   look.BackgroundEnabledAlpha = look.DisabledAlpha = 1;
   button.SetColors({.Normal = glm::vec4(1),
                     .Highlighted = glm::vec4(1.1f, 1.08f, 1.02f, 1),

@@ -161,7 +161,6 @@ void buildColors(engine::Node& node) {
 void buildTeams(engine::Node& node) {
   auto& popUp = buildFrame<PopUpWindowPlayerSelectIconWithTeam>(node, 690);
   constexpr int MostTeams = 3;
-  SelectableComponent* above = nullptr;
   for (int index = 0; index < MostTeams; ++index) {
     engine::Node& row = addRow(popUp, "Team");
     auto& team = row.Add<ChooseSymbolTeam>();
@@ -170,16 +169,9 @@ void buildTeams(engine::Node& node) {
     team.PlayerColorButton1 = addColorButton(row, "First");
     team.PlayerColorButton2 = addColorButton(row, "Second");
     popUp.Teams.emplace_back(team);
-
-    auto* first = team.PlayerColorButton1->GetNode().Find<SelectableComponent>();
-    auto* second = team.PlayerColorButton2->GetNode().Find<SelectableComponent>();
-    first->Connect(NavigationDirection::RIGHT, *second);
-    if (above) above->Connect(NavigationDirection::DOWN, *first);
-    if (!above) popUp.DefaultSelectable = *first;
-    above = first;
   }
   popUp.CancelButton = addAnswer(addRow(popUp, "Buttons"), "Cancel", PopUpWindow::DefaultCancelLocalizationKey);
-  above->Connect(NavigationDirection::DOWN, *popUp.CancelButton->GetNode().Find<SelectableComponent>());
+  popUp.DefaultSelectable = node.Add<SelectableComponentContainer>();
 }
 
 }  // namespace

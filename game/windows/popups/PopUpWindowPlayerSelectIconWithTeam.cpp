@@ -40,7 +40,7 @@ void PopUpWindowPlayerSelectIconWithTeam::showNow(const std::vector<TeamData>& t
 }
 
 void PopUpWindowPlayerSelectIconWithTeam::SelectDefaultSelectable() {
-  if (DefaultSelectable) DefaultSelectable->Enter(NavigationDirection::RIGHT);
+  if (DefaultSelectable) DefaultSelectable->Enter(NavigationDirection::INVALID);
 }
 
 }  // namespace game

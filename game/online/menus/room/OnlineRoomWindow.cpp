@@ -105,7 +105,11 @@ void OnlineRoomWindow::OnUserReturned() {
 engine::Routine OnlineRoomWindow::refreshingWindowLoop() {
   while (rooms().IsInRoom()) {
     refreshWindowDetails();
-    co_await engine::Seconds(Kind().SeatPeriod);
+    const double next = GetScene().GetClock().Time() + Kind().SeatPeriod;
+    const auto wait = engine::Until([this, next, shown = rooms().Seats()] {
+      return GetScene().GetClock().Time() >= next || rooms().Seats() != shown;
+    });
+    co_await wait;
   }
   if (account().IsConnected() && !account().IsSessionRenewing()) OnRoomLeft();
 }

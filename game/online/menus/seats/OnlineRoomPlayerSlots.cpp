@@ -8,6 +8,7 @@
 #include "game/foundation/DebugLogger_core.h"
 #include "game/services/texts/FillText.h"
 #include "game/services/texts/LanguageManager.h"
+#include "game/services/texts/PictureInText.h"
 
 namespace game {
 
@@ -72,8 +73,14 @@ void OnlineRoomTeamPlayerSlots::show(const std::vector<Seat>& players, int32_t m
   for (size_t team = 0; team < Teams.size(); ++team) {
     Teams[team]->GetNode().SetActive(team < static_cast<size_t>(maxPlayersNumber / 2));
   }
-  Header->SetText(
-      fmt::format("{} {}/{}", LanguageManager::GetLocalized("LKey_Players"), players.size(), maxPlayersNumber));
+  std::string header =
+      fmt::format("{} {}/{}", LanguageManager::GetLocalized("LKey_Players"), players.size(), maxPlayersNumber);
+  // Who has no team yet has no seat to be seen on.
+  for (const auto& player : players) {
+    const bool hasSeat = player.SlotId >= 0 && player.SlotId < std::ssize(PlayerSlots);
+    if (!hasSeat) header += "   " + PictureInText("ic_considering") + " " + WithoutTags(player.Nickname);
+  }
+  Header->SetText(header);
 }
 
 }  // namespace game

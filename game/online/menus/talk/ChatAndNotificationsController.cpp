@@ -4,6 +4,7 @@
 
 #include "game/online/menus/OnlineMessages.h"
 #include "game/online/menus/talk/MultiplayerNotificationsHelperTolvarine.h"
+#include "game/services/media/FxSingleton_core.h"
 #include "game/services/platform/PlatformHelper_core.h"
 #include "game/shell/loading/SceneLoader_core.h"
 #include "game/shell/menu/MainMenuWindowTemplate_core.h"
@@ -54,10 +55,7 @@ void ChatAndNotificationsController::OnEnabled() {
   ListenWhileEnabled(desk().Talk->OnNotification, &ChatAndNotificationsController::OnNewNotificationRecived);
 
   auto& rooms = *desk().Rooms;
-  ListenWhileEnabled(rooms.OnOtherPlayerJoined, [this](const Seat& player) {
-    PopUpNotificationsPanel->RequestShowNotification(
-        Helper::GetPopupNotificationSetupParametersForPlayerLeftOrJoinedRoomInfo(player));
-  });
+  ListenWhileEnabled(rooms.OnOtherPlayerJoined, &ChatAndNotificationsController::tellOfPlayer);
   ListenWhileEnabled(rooms.OnOtherPlayerLeft, &ChatAndNotificationsController::OnOtherPlayerLeftRoom);
   ListenWhileEnabled(rooms.OnAwaited, [this](const Seat& player) {
     PopUpNotificationsPanel->RequestShowNotification(
@@ -140,7 +138,15 @@ void ChatAndNotificationsController::OnNewNotificationRecived(const Notification
 
 /// Whoever is awaited has a pop-up of his own.
 void ChatAndNotificationsController::OnOtherPlayerLeftRoom(const Seat& player) {
-  if (desk().Rooms->IsAwaited(player.PlayerInGameID)) return;
+  if (!desk().Rooms->IsAwaited(player.PlayerInGameID)) tellOfPlayer(player);
+}
+
+/// Who looks at the seats sees it there: a sound is enough for him.
+void ChatAndNotificationsController::tellOfPlayer(const Seat& player) {
+  auto* const window = MainMenuNavigator ? MainMenuNavigator->CurrentlyOpenedWindow() : nullptr;
+  if (window && window == MainMenuNavigator->FindWindow(WindowToLoad::OnlineRoomWindow)) {
+    return FxSingleton_core::Instance().PlayFx(SoundType::Push);
+  }
   PopUpNotificationsPanel->RequestShowNotification(
       Helper::GetPopupNotificationSetupParametersForPlayerLeftOrJoinedRoomInfo(player));
 }

@@ -39,6 +39,7 @@ private:
   void OnRoomChatMessageArrived(const ChatLine& line);
   void OnNewNotificationRecived(const NotificationEntry& notification);
   void OnOtherPlayerLeftRoom(const Seat& player);
+  void tellOfPlayer(const Seat& player);
   bool isServerSilent() const { return desk().Account->IsServerSilent(); }
 
   void joinToRoom(const std::string& roomId);
