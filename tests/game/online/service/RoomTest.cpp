@@ -89,7 +89,8 @@ TEST_F(RoomTest, ColoursAndSeatsBelongToWhoeverIsFirst) {
   EXPECT_TRUE((*this)[1].Helper.TakeColor(PlayerColor::Red, 3));
   Settle();
   const auto second = (*this)[0].Helper.Seats()[1];
-  EXPECT_EQ(std::pair(second.PlayerColor, second.SlotId), std::pair(PlayerColor::Blue, 0)) << "no colour without a seat";
+  EXPECT_EQ(std::pair(second.PlayerColor, second.SlotId), std::pair(PlayerColor::Blue, 0))
+      << "no colour without a seat";
 
   // Whoever gives up his place frees it.
   (*this)[1].Helper.LeaveRoom(true);
