@@ -2,6 +2,7 @@
 
 #include "engine/interface/LayoutElement.h"
 #include "game/gameplay/controller/ScreenAreas.h"
+#include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/panels/gamepad/SwitchSelectableController.h"
 #include "game/windows/controls/buttons/GamepadSign.h"
 #include "game/windows/look/Controls.h"
@@ -15,6 +16,15 @@ using State = ChatAndNotificationsWindowState;
 constexpr float Gap = 4;
 
 }  // namespace
+
+/// Windows of the game reach under the chat. Whoever is writing stays in it: his next keys would be moves.
+void GameChat::OnEnabled() {
+  ChatAndNotificationsController::OnEnabled();
+  auto& windows = *GetNode().FindAbove<ViewControllersManager>();
+  ListenWhileEnabled(windows.OnViewControllerOpenedRequested, [this](ViewController&) {
+    if (!IsKeyboardFocusedAtChat()) ChatAndNotificationsWindow->SwitchToState(State::HIDDEN);
+  });
+}
 
 void GameChat::ClickOnChatButton() {
   if (!ChatAndNotificationsWindow->IsVisible()) {

@@ -14,6 +14,7 @@ public:
   void OnOtherPlayerAbandonedRoom(const Seat& player) override { OnAbandoned(player); }
 
 protected:
+  void OnEnabled() override;
   bool isJoinErrorToBeTold(const std::string& message) override { return OnJoinErrorEvent(message); }
 };
 
