@@ -2,11 +2,15 @@
 
 #include <algorithm>
 
+#include "game/catalogue/cards/SpecialistWarning.h"
 #include "game/gameplay/controller/CardPayment.h"
 #include "game/rules/cards/PersonalitiesSystem.h"
 #include "game/rules/cards/PlayOtherPlayerDiscardedCardSystem.h"
+#include "game/rules/cards/SpecialistCardSystem.h"
 #include "game/rules/forum/ForumTilesSystem.h"
 #include "game/rules/forum/LuciusFlaviusSystem.h"
+#include "game/rules/model/EnumsLogic.h"
+#include "game/services/texts/LanguageManager.h"
 
 namespace game {
 
@@ -31,15 +35,22 @@ bool paysForPlaces(const ReadableGame& model, int32_t playerId) {
 }  // namespace
 
 std::string WhyUseless(const ReadableGame& model, int32_t playerId, PersonalityType personality) {
+  const auto unless = [](bool isOfUse, std::string_view key) {
+    return isOfUse ? std::string() : LanguageManager::GetLocalized(key);
+  };
+  if (EnumsLogic::IsSpecialistPersonality(personality)) {
+    const bool isOfUse = model.GetSystem<SpecialistCardSystem>().CanPlaySpecialist(playerId, personality);
+    return isOfUse ? std::string() : GetTitleAndTextByProduction(personality).Text;
+  }
   switch (personality) {
     case PersonalityType::Diplomat:
-      return hasCardToCopy(model, playerId) ? "" : "LKey_NoOpponentsCardToCopy";
+      return unless(hasCardToCopy(model, playerId), "LKey_NoOpponentsCardToCopy");
     case PersonalityType::Senator:
     case PersonalityType::Praetor:
-      return CanPayForAnyCard(model, playerId, !paysForPlaces(model, playerId)) ? "" : "LKey_CantPlayCard";
+      return unless(CanPayForAnyCard(model, playerId, !paysForPlaces(model, playerId)), "LKey_CantPlayCard");
     case PersonalityType::Consul:
     case PersonalityType::Proconsul:
-      return CanPayForAnyCard(model, playerId, true) ? "" : "LKey_CantPlayCard";
+      return unless(CanPayForAnyCard(model, playerId, true), "LKey_CantPlayCard");
     default:
       return {};
   }

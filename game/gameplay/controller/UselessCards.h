@@ -7,8 +7,7 @@
 
 namespace game {
 
-/// Whoever plays such a card now may have to choose where there is nothing to choose from. This is the key of the text
-/// that tells him so, and empty if the card does something.
+/// Tells whoever would play such a card in vain now why it would do nothing. Empty if it does something.
 std::string WhyUseless(const ReadableGame& model, int32_t playerId, PersonalityType personality);
 
 }  // namespace game

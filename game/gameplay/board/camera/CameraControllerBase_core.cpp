@@ -46,7 +46,7 @@ constexpr float SmallScreenInches = 10;
 /// The height of a canvas beside whose texts names on the board look as large. On a lower one all texts are larger.
 constexpr float UsualCanvas = 900;
 /// Neighbours have no room for more.
-constexpr float StrongestMagnifier = 1.15f;
+constexpr float StrongestMagnifier = 1.1f;
 /// The part of the screen's edge that moves the board.
 constexpr float Edge = 0.01f;
 /// Between the tries for a distance from which everything is seen.

@@ -29,11 +29,9 @@ constexpr float OtherPersonalityAlpha = 0.35f;
 /// The card that would be copied comes and goes in that time.
 constexpr double PreviewTime = 4;
 constexpr float DragThreshold = 10;
-constexpr float NameSize = 22;
-constexpr float EnlargedNameSize = 31;
-/// Left and right of a name, and below and above it. The next card may lie over the end of an enlarged one.
-constexpr engine::Edges TitlePadding{6, 4, 0, 0};
-constexpr engine::Edges EnlargedTitlePadding{6, 34, 0, 0};
+// Of a title.
+constexpr float LeftMargin = 6;
+constexpr float RightMargin = 4;
 
 /// Named after the personalities that are printed on the card.
 template <typename Personalities>
@@ -48,13 +46,13 @@ void addHeader(engine::Node& column, PersonalityType personality, bool isFromTil
   auto& ground = look::AddSurface(header, "Ground", ColorExtender::ModifyAlpha(look::Parchment, 0.94f));
   ground.GetNode().Add<engine::LayoutElement>().SetIgnored(true);
   ground.SetTakesHits(false);
-  engine::Node& row = look::AddRow(header, "Title", 5, TitlePadding);
+  engine::Node& row = look::AddRow(header, "Title", 5, {LeftMargin, RightMargin, 0, 0});
   look::SetSize(row, -1, TitleHeight);
   auto& icon = look::AddPicture(row, "Icon", "White");
   icon.SetPicture(SpritesManager::GetPersonalitySpriteSmall(personality));
   icon.SetTakesHits(false);
   look::SetSize(icon.GetNode(), TitleHeight - 4, TitleHeight - 4);
-  auto& name = look::AddText(row, "Name", "", NameSize);
+  auto& name = look::AddText(row, "Name", "", CardTitle().NameSize);
   name.SetText(LocalizationHelper::GetLocalizedPersonalityName(personality));
   name.Restyle([](engine::TextStyle& style) { style.Bold = true; });
   look::FitText(name);
@@ -109,24 +107,25 @@ void CardView::Setup(const CardData& card) {
     if (origin == CardData::PersonalityOrigin::Base) printed.push_back(personality);
   }
   Illustration->SetPicture(illustrationOf(printed));
-  fitNames();
+  fitTitles();
 }
 
-void CardView::EnlargeName(bool enlarged) {
-  if (std::exchange(isNameEnlarged, enlarged) != enlarged) fitNames();
+void CardView::SetTitle(const CardTitle& value) {
+  if (title == value) return;
+  title = value;
+  fitTitles();
 }
 
-void CardView::fitNames() {
+void CardView::fitTitles() {
   for (const engine::Node* header : Headers->Children()) {
-    const engine::Node& title = *header->FindChild("Title");
-    title.FindChild("Icon")->SetActive(!isNameEnlarged);
-    title.Find<engine::HorizontalGroup>()->SetPadding(isNameEnlarged ? EnlargedTitlePadding : TitlePadding);
-    engine::Node& name = *title.FindChild("Name");
-    // A line of letters is higher than the row.
-    look::SetSize(name, 0, isNameEnlarged ? EnlargedNameSize * 1.5f : TitleHeight);
-    name.Find<engine::Label>()->Restyle([this](engine::TextStyle& style) {
-      style.Size = style.LargestSize = isNameEnlarged ? EnlargedNameSize : NameSize;
-    });
+    engine::Node& row = *header->FindChild("Title");
+    row.Find<engine::HorizontalGroup>()->SetPadding({LeftMargin, RightMargin + title.HiddenWidth, 0, 0});
+    row.FindChild("Icon")->SetActive(title.HasSign);
+    engine::Node& name = *row.FindChild("Name");
+    name.Find<engine::Label>()->Restyle(
+        [this](engine::TextStyle& style) { style.Size = style.LargestSize = title.NameSize; });
+    look::SetSize(row, -1, title.Height);
+    look::SetSize(name, 0, title.Height);
   }
 }
 

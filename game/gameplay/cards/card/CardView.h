@@ -13,6 +13,22 @@
 
 namespace game {
 
+/// In units of the canvas, before it is scaled.
+constexpr glm::vec2 CardSize{200, 300};
+/// The name of a personality, and below it what it does.
+constexpr float TitleHeight = 34;
+constexpr float HeaderHeight = TitleHeight + EffectHeight;
+
+/// How a card writes its names. Where it is drawn small, they are larger, and take the place of their signs.
+struct CardTitle {
+  float NameSize = 22;
+  float Height = TitleHeight;
+  bool HasSign = true;
+  /// At the right end, the next card may lie over it.
+  float HiddenWidth = 0;
+  bool operator==(const CardTitle&) const = default;
+};
+
 /// The face of a card: the names of its personalities above their figure. It tells what is done to it; others answer.
 class CardView : public engine::Element,
                  public engine::PointerDownHandler,
@@ -59,8 +75,7 @@ public:
   void HideLastPlayedCard();
   /// As a click does, with the gamepad.
   void ForceClick();
-  /// On a card that is drawn small, the name takes the room of its sign.
-  void EnlargeName(bool enlarged);
+  void SetTitle(const CardTitle& value);
 
   void OnPointerDown(engine::Pointer& pointer) override;
   void OnPointerUp(engine::Pointer& pointer) override;
@@ -72,23 +87,17 @@ protected:
 
 private:
   void follow(const engine::Pointer& pointer);
-  void fitNames();
+  void fitTitles();
 
   CardData shown;
   bool isDiscarded = false;
   bool isDown = false;
   bool isDragging = false;
   bool isOverMap = false;
-  bool isNameEnlarged = false;
+  CardTitle title;
   glm::vec2 dragWay{0};
   engine::Motion preview;
 };
-
-/// In units of the canvas, before it is scaled.
-constexpr glm::vec2 CardSize{200, 300};
-/// The name of a personality, and below it what it does.
-constexpr float TitleHeight = 34;
-constexpr float HeaderHeight = TitleHeight + EffectHeight;
 
 /// A card in the middle of its parent.
 CardView& AddCard(engine::Node& parent, std::string name = "Card");

@@ -28,6 +28,7 @@ constexpr float RowHeight = HeaderHeight + 30;
 constexpr float SmallestScale = 0.5f;
 /// Below it, names need more room to be read.
 constexpr float ReadableScale = 0.78f;
+constexpr CardTitle SmallCardsTitle{.NameSize = 34, .Height = 46, .HasSign = false, .HiddenWidth = 40};
 /// Degrees for each unit from the middle, and how far the outer cards sink.
 constexpr float Turn = 0.012f;
 constexpr float Sinking = 0.00006f;
@@ -131,7 +132,7 @@ bool CardContainer::IsDiscarded() const {
 }
 
 engine::Ticket CardContainer::MoveTo(const CardPose& pose, bool animating, double delay) {
-  for (const auto& card : slots) card->EnlargeName(pose.Scale < ReadableScale);
+  for (const auto& card : slots) card->SetTitle(pose.Scale < ReadableScale ? SmallCardsTitle : CardTitle());
   const auto rotation = glm::angleAxis(glm::radians(pose.Degrees), glm::vec3(0, 0, 1));
   const engine::Pace pace{.Duration = animating ? MoveTime : 0, .Delay = animating ? delay : 0};
   engine::Move(engine::LocalRotation(GetNode()), rotation, pace);

@@ -72,7 +72,7 @@ std::string describeUselessness(const GameplayHelper& helper, const CardData& ca
   if (card.Personalities.size() != 1 || !isCardExpectedOfPlayer(helper)) return {};
   const auto personality = card.Personalities.front().PersonalityType;
   const std::string reason = WhyUseless(helper.Game(), helper.GetLastLocalAndHuman(), personality);
-  return reason.empty() ? reason : AsWarning(LanguageManager::GetLocalized(reason)) + "\n\n";
+  return reason.empty() ? reason : AsWarning(reason) + "\n\n";
 }
 
 }  // namespace

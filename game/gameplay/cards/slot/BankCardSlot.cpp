@@ -16,11 +16,9 @@ constexpr float CostHeight = 44;
 constexpr float SmallestCardWidth = 80;
 constexpr float WidthForCosts = 140;
 /// Nothing covers the card here: its name fills its strip.
-constexpr float NameSize = 30;
-/// On small cards the name takes the place of its sign, too. What the card does stands below it anyway.
+constexpr CardTitle Title{.NameSize = 30};
 constexpr float SmallCard = 0.72f;
-constexpr float NameSizeOnSmallCards = 38;
-constexpr float TitleHeightOfSmallCards = 46;
+constexpr CardTitle SmallCardsTitle{.NameSize = 38, .Height = 46, .HasSign = false};
 constexpr float SelectedScale = 1.03f;
 constexpr double SelectionTime = 0.3;
 constexpr double DoubleClickTime = 0.3;
@@ -112,21 +110,6 @@ void BankCardSlot::SetupCard(Entity card) {
   show(&Card->GetNode());
   Card->Setup(card);
   Card->EnableDiscardedOverlay(false);
-  fitNames();
-}
-
-void BankCardSlot::fitNames() {
-  const bool isSmall = scale < SmallCard;
-  const float size = isSmall ? NameSizeOnSmallCards : NameSize;
-  const float height = isSmall ? TitleHeightOfSmallCards : TitleHeight;
-  for (auto* name : Card->Headers->FindAllBelow<engine::Label>(engine::Search::All)) {
-    if (name->GetNode().Name != "Name") continue;
-    name->Restyle([size](engine::TextStyle& style) { style.Size = style.LargestSize = size; });
-    engine::Node& title = *name->GetNode().Parent();
-    title.FindChild("Icon")->SetActive(!isSmall);
-    look::SetSize(title, -1, height);
-    look::SetSize(name->GetNode(), 0, height);
-  }
 }
 
 void BankCardSlot::ShowNotice(std::string_view key) {
@@ -167,7 +150,7 @@ void BankCardSlot::SetInteractable(bool value) {
 
 void BankCardSlot::SetCardWidth(float width, float room) {
   scale = width / CardSize.x;
-  fitNames();
+  Card->SetTitle(scale < SmallCard ? SmallCardsTitle : Title);
   Hover->NormalSize = scale;
   Hover->BiggerSize = scale * SelectedScale;
   engine::LocalScale(*Body).Set(glm::vec3(isSelected ? scale * SelectedScale : scale));

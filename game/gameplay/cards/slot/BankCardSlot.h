@@ -59,7 +59,6 @@ protected:
 private:
   void onClicked();
   void show(const engine::Node* shown);
-  void fitNames();
 
   bool isSelected = false;
   float scale = 1;

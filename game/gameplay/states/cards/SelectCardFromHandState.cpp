@@ -187,7 +187,7 @@ bool SelectCardFromHandState::canCardBePlayed(Entity card) {
   const std::string whyUseless = hasChoice ? std::string() : WhyUseless(gameModel(), player, personality);
   if (!whyUseless.empty()) {
     PopUpWindowWithMessage::Instance().Show(
-        LanguageManager::GetLocalized(whyUseless), {},
+        whyUseless, {},
         {.Title = LocalizationHelper::GetLocalizedPersonalityName(personality), .ConfirmKey = "Core_OK"});
   }
   return canMagister && !isRefusedZerevod && whyUseless.empty();

@@ -5,6 +5,8 @@
 #include "engine/storage/Log.h"
 #include "game/foundation/EnumNames.h"
 #include "game/gameplay/cards/hand/PlayersCardsPanel.h"
+#include "game/gameplay/panels/player/CurrentPlayerPanelController.h"
+#include "game/rules/board/CitiesSystem.h"
 #include "game/rules/timeline/TimelineSystem.h"
 #include "tests/game/gameplay/scene/Robot.h"
 #include "tests/game/rules/cards/Hands.h"
@@ -165,6 +167,26 @@ TEST_F(EveryCard, OfPartnersToo) {
   using enum PersonalityType;
   Open(4, RuleVariantTeamPlay::Enabled);
   PlayAll({{Proconsul}, {Zerevod}});
+}
+
+TEST_F(EveryCard, WaitsForAWordBeforeASpecialistsGoodsAreLost) {
+  Open(2, RuleVariantTeamPlay::Disabled);
+  Take({PersonalityType::Mason});
+  auto& cities = game().GetSystem<CitiesSystem>();
+  for (const Entity city : cities.GetCitiesWihoutAHouseOfPlayerWithGivenGood(0, GoodType::BRICK)) {
+    cities.BuildAHouse(city, 0);
+  }
+  Stock(game(), 0, {}, 1);
+  const auto& buttons = *scene.Find<CurrentPlayerPanelController>();
+  Play({PersonalityType::Mason}, 0);
+  EXPECT_FALSE(choosesCard());
+  EXPECT_THAT(GoodsOf(game(), 0), testing::IsEmpty());
+  clickOn(*buttons.Back);
+  EXPECT_TRUE(choosesCard());
+
+  Play({PersonalityType::Mason}, 0);
+  clickOn(*buttons.Confirm);
+  EXPECT_THAT(GoodsOf(game(), 0), testing::ElementsAre(GoodTypeWithQuantity{GoodType::BRICK, 1}));
 }
 
 }  // namespace

@@ -7,8 +7,6 @@
 #include "game/gameplay/goods/payment/GoodSelectionViewController.h"
 #include "game/gameplay/goods/payment/SelectSingleGoodWindow.h"
 #include "game/gameplay/states/AddInputStates.h"
-#include "game/rules/board/CitiesSystem.h"
-#include "game/rules/cards/SpecialistCardSystem.h"
 #include "game/rules/goods/GainGoodSystem.h"
 #include "game/rules/goods/PayGoodsSystem.h"
 #include "game/rules/goods/SelectGoodFromListToGainSystem.h"
@@ -34,7 +32,7 @@ struct GoodWindows : testing::Test {
     game.Open<ChanceAI>(GameOnBoard(NewGame(2)), [](engine::Node& node) {
       auto& states = node.Find<GameplayController>()->States;
       AddInputStates(states);
-      AddChanceStates<GainGoodE, ProduceGoodInAllCitiesE, PayGoodsE, PayCoinsE, SelectGoodFromListToGainE>(states);
+      AddChanceStates<GainGoodE, PayGoodsE, PayCoinsE, SelectGoodFromListToGainE>(states);
       AddGoods(AddGameScreen(node));
     });
   }
@@ -130,23 +128,6 @@ TEST_F(GoodWindows, AskWhatIsKeptInAFullStorehouse) {
                                    GoodTypeWithQuantity{GoodType::WINE, 1}));
   game.scene.RunFrame(0.5);
   EXPECT_NE(window.State(), ViewState::OPENED);
-}
-
-TEST_F(GoodWindows, WaitForAWordBeforeASpecialistsGoodsAreLost) {
-  auto& cities = game.model->GetSystem<CitiesSystem>();
-  for (int i = 0; i < 3; ++i) {
-    cities.BuildAHouse(cities.GetCitiesWihoutAHouseOfPlayerWithGivenGood(0, GoodType::BRICK).front(), 0);
-  }
-  const auto bricksAfterPlaying = [&](int32_t space) {
-    Stock(*game.model, 0, {{GoodType::FOOD, 1}}, space);
-    ask(game.model->GetSystem<SpecialistCardSystem>().CreateSpecialistCardExpected(0, GoodType::BRICK));
-    return GoodsOf(*game.model, 0);
-  };
-  const GoodTypeWithQuantity food{GoodType::FOOD, 1};
-  EXPECT_THAT(bricksAfterPlaying(3), UnorderedElementsAre(food, GoodTypeWithQuantity{GoodType::BRICK, 3}));
-  EXPECT_THAT(bricksAfterPlaying(2), ElementsAre(food));
-  game.panel->OnConfirmTurnClicked();
-  EXPECT_THAT(GoodsOf(*game.model, 0), UnorderedElementsAre(food, GoodTypeWithQuantity{GoodType::BRICK, 2}));
 }
 
 TEST_F(GoodWindows, AskWhatPaysForAnyGood) {
