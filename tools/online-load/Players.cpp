@@ -40,11 +40,11 @@ SetProperties Save(int32_t number, const std::string& game) {
   return {{{"l", Wrapped(fmt::format("{} {}", number, game))}}};
 }
 
+}  // namespace
+
 std::string TokenOf(int account) {
   return fmt::format("load-{}", account);
 }
-
-}  // namespace
 
 int64_t NowInMicroseconds() {
   return std::chrono::duration_cast<std::chrono::microseconds>(std::chrono::steady_clock::now().time_since_epoch())

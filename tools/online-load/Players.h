@@ -14,6 +14,9 @@ namespace load {
 /// than the trial.
 void WriteAccounts(std::unique_ptr<game::online::Database> database, int count);
 
+/// That of such an account.
+std::string TokenOf(int account);
+
 int64_t NowInMicroseconds();
 
 /// What a trial has found out.

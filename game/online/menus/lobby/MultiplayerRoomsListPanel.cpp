@@ -16,14 +16,21 @@ constexpr std::string_view Titles[] = {"", "LKey_Invitations", "LKey_Your Turn",
 /// More rows are made when so little of the list is left below.
 constexpr float NearEnd = 0.1f;
 
-/// Those that were there before come first, as they stood.
-void keepOrder(std::vector<RoomEntry>& rooms, const std::vector<RoomEntry>& before) {
+/// Those that were there before stay where they stood. Others fill the gaps of those that are gone.
+void keepPlaces(std::vector<RoomEntry>& rooms, const std::vector<RoomEntry>& before) {
   std::unordered_map<std::string_view, size_t> places;
   for (size_t index = 0; index < before.size(); ++index) places.emplace(before[index].RoomName, index);
-  std::ranges::stable_sort(rooms, {}, [&](const RoomEntry& room) {
+  std::vector<RoomEntry*> placed(rooms.size());
+  std::vector<RoomEntry*> others;
+  for (auto& room : rooms) {
     const auto place = places.find(room.RoomName);
-    return place == places.end() ? before.size() : place->second;
-  });
+    const bool isKept = place != places.end() && place->second < placed.size() && !placed[place->second];
+    isKept ? void(placed[place->second] = &room) : others.push_back(&room);
+  }
+  std::vector<RoomEntry> ordered;
+  auto next = others.begin();
+  for (auto* room : placed) ordered.push_back(std::move(room ? *room : **next++));
+  rooms = std::move(ordered);
 }
 
 }  // namespace
@@ -72,8 +79,8 @@ void MultiplayerRoomsListPanel::addRow(RoomListElement& row) {
 
 void MultiplayerRoomsListPanel::UpdateDisplayingList(std::vector<RoomEntry> baseRooms,
                                                      std::vector<RoomEntry> additionalRooms) {
-  keepOrder(baseRooms, base);
-  keepOrder(additionalRooms, additional);
+  keepPlaces(baseRooms, base);
+  keepPlaces(additionalRooms, additional);
   base = std::move(baseRooms);
   additional = std::move(additionalRooms);
   if (!CurrentlySelectedRoom()) selectedRoom.clear();

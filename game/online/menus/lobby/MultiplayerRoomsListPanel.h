@@ -51,7 +51,7 @@ public:
   RoomEvent OnRemoveRoomRequested;
   RoomEvent OnDoubleClickRoomRequested;
 
-  /// Rooms that are shown already keep their order, so that none moves away under the user's finger.
+  /// Rooms that are shown already keep their places, so that none moves away under the user's finger.
   void UpdateDisplayingList(std::vector<RoomEntry> baseRooms, std::vector<RoomEntry> additionalRooms);
   /// None, where it is gone.
   const RoomEntry* CurrentlySelectedRoom() const;

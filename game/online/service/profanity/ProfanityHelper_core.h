@@ -23,7 +23,10 @@ inline std::vector<UserText> UserTexts(NotificationEntry& notification) {
 /// What other users wrote is shown only after it has gone through here. The lists don't wait for each other.
 class ProfanityHelper_core {
 public:
-  explicit ProfanityHelper_core(Masker masker) : dictionary(std::move(masker), 100) {}
+  /// As many as the longest lists hold, several times: a room whose name is forgotten is not listed.
+  static constexpr size_t MostNames = 10'000;
+
+  explicit ProfanityHelper_core(Masker masker) : dictionary(std::move(masker), MostNames) {}
 
   /// Empty while nobody has checked it.
   std::string GetCheckedStringFromDictionary(const std::string& originalString) const {

@@ -85,6 +85,9 @@ TEST_F(LobbyTest, SortsRoomsAndKeepsThemInPlaceWhileOthersComeAndGo) {
   wait(5);
   EXPECT_THAT(shown(lobby.OpenGames), ElementsAre("a", "b", "new"));
   EXPECT_EQ(lobby.OpenGames.Panel->CurrentlySelectedRoom()->PlayersCount, 2);
+  server.RoomList.Open = {room("b"), room("new"), room("other")};
+  wait(5);
+  EXPECT_THAT(shown(lobby.OpenGames), ElementsAre("other", "b", "new")) << "who comes takes the place of who is gone";
   server.RoomList.Open = {room("a")};
   wait(5);
   EXPECT_FALSE(lobby.OpenGames.Panel->CurrentlySelectedRoom());

@@ -31,7 +31,7 @@ TEST(ProfanityTest, NamesAreEmptyUntilTheyAreCheckedAndTheOldestAreForgotten) {
   masker.Answer();
   EXPECT_EQ(helper.GetCheckedStringFromDictionary("Anna"), "*Anna");
 
-  for (int i = 0; i < 100; ++i) helper.AddToDictionaryCheckIfNeeded(std::to_string(i));
+  for (size_t i = 0; i < ProfanityHelper_core::MostNames; ++i) helper.AddToDictionaryCheckIfNeeded(std::to_string(i));
   EXPECT_EQ(helper.GetCheckedStringFromDictionary("Anna"), "");
 }
 
