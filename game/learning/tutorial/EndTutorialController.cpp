@@ -5,6 +5,7 @@
 #include "game/learning/tutorial/TutorialPanelWindow.h"
 #include "game/shell/loading/SceneLoader_core.h"
 #include "game/shell/menu/MainMenuNavigator_core.h"
+#include "game/shell/newgame/LastGame.h"
 #include "game/windows/input/SelectableComponentContainer.h"
 #include "game/windows/look/Controls.h"
 
@@ -20,8 +21,9 @@ constexpr glm::vec2 WindowSize{760, 460};
 
 void EndTutorialController::OnCreated() {
   Listen(MainMenuButton->Clicked, [] { SceneLoader_core::Instance().LoadMainMenu(false); });
-  Listen(NewGameButton->Clicked,
-         [] { SceneLoader_core::Instance().LoadMainMenu(false, WindowToLoad::SingleGameBasicSettings); });
+  Listen(NewGameButton->Clicked, [] {
+    if (!StartGameLikeLast()) SceneLoader_core::Instance().LoadMainMenu(false, WindowToLoad::SingleGameBasicSettings);
+  });
 }
 
 EndTutorialController& AddEndOfTutorial(Node& screen) {

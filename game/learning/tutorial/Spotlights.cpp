@@ -85,7 +85,7 @@ void Spotlights::Show(const std::vector<Spotlight>& lights) {
   for (size_t i = 0; i < frames.size(); ++i) {
     const bool isUsed = i < lights.size();
     frames[i].Light->GetNode().SetActive(isUsed);
-    frames[i].Arrow->GetNode().SetActive(isUsed && lights[i].IsToPress);
+    frames[i].Arrow->GetNode().SetActive(isUsed && lights[i].IsToPress && !lights[i].Raised);
     if (isUsed) place(frames[i], lights[i]);
   }
 }
@@ -101,7 +101,8 @@ Spotlights::Frame Spotlights::addFrame() {
 }
 
 void Spotlights::place(Frame& frame, const Spotlight& light) const {
-  const auto area = visiblePlaceOn(GetRectangle(), light);
+  // What is raised lies over its neighbour.
+  const auto area = light.Raised ? placeOn(GetRectangle(), *light.Raised) : visiblePlaceOn(GetRectangle(), light);
   const glm::vec2 size = glm::max(area.Size, glm::vec2(SmallestSize));
   frame.Light->GetRectangle().SetAnchoredPosition(area.Center());
   frame.Light->GetRectangle().SetSizeDelta(size + 2 * FrameMargin);

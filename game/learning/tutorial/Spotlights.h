@@ -12,6 +12,8 @@ struct Spotlight {
   bool IsToPress = false;
   /// Lies over its right side, as in a hand of cards.
   engine::Node* Cover = nullptr;
+  /// What has left its place and is seen here now, with words above it.
+  engine::Node* Raised = nullptr;
 };
 
 std::vector<Spotlight> operator+(std::vector<Spotlight> left, const std::vector<Spotlight>& right);

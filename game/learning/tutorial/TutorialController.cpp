@@ -1,6 +1,7 @@
 #include "game/learning/tutorial/TutorialController.h"
 
 #include <algorithm>
+#include <span>
 
 #include "engine/graphics/Screen.h"
 #include "engine/interface/Canvas.h"
@@ -19,7 +20,9 @@
 #include "game/learning/tutorial/TutorialPanelWindow.h"
 #include "game/rules/timeline/TimelineSystem.h"
 #include "game/services/texts/LanguageManager.h"
+#include "game/services/texts/PictureInText.h"
 #include "game/shell/menu/MenuWindowsGameplayNavigator.h"
+#include "game/windows/input/GamepadMeanings.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/popups/PopUpWindowWithMessage.h"
 
@@ -48,7 +51,12 @@ void TutorialController::setup() {
   Listen(TutorialPanel->Next->Clicked, &TutorialController::GoOn);
   Listen(TutorialPanel->Previous->Clicked, &TutorialController::UndoState);
   Listen(EndWindow->BackButton->Clicked, &TutorialController::UndoState);
-  Listen(PadlinkDozezInputManager::Instance().OnButtonDown, [this](ActionType action, int) { onButtonDown(action); });
+  auto& input = PadlinkDozezInputManager::Instance();
+  Listen(input.OnButtonDown, [this](ActionType action, int) { onButtonDown(action); });
+  // Some words are for one kind of device.
+  Listen(input.OnControllTypeChanged, [this](ControllType) {
+    if (step().Page != EndPage) showText();
+  });
   doneBefore.resize(TutorialSteps().size());
   helper->SetHoldsPraefectusMagnus(false);
   helper->GiveCoins(GiftOfCoins);
@@ -82,12 +90,16 @@ void TutorialController::showText() {
   TutorialPanel->MoveWindow(step().ShowsCardBank       ? WindowPosition::LowerEdge
                             : isReading() || isWaiting ? WindowPosition::BottomRight
                                                        : WindowPosition::TopRight);
-  const bool hasGamepad = PadlinkDozezInputManager::Instance().CurrentControllType() == ControllType::CONTROLLER;
-  for (const auto note : {step().Note, hasGamepad ? std::string_view() : step().PointerNote}) {
+  for (const auto note : {shown.Note, hasGamepad() ? std::string_view() : shown.PointerNote}) {
     if (!note.empty()) TutorialPanel->AddParagraph(LanguageManager::GetLocalized(note));
   }
+  if (hasGamepad() && shown.ExplainsGamepad) {
+    for (const auto& [pictures, key] : std::span(GamepadMeanings).first(GamepadWays)) {
+      TutorialPanel->AddParagraph(PictureInText(pictures[0]) + " " + LanguageManager::GetLocalized(key));
+    }
+  }
   // With a gamepad, a turn isn't ended by an accidental press.
-  if (hasGamepad && Type() == TutorialStateType::TutorialEndTurnState)
+  if (hasGamepad() && Type() == TutorialStateType::TutorialEndTurnState)
     TutorialPanel->AddParagraph(LanguageManager::GetLocalized("LKey_Tutorial_HoldA"));
 }
 
@@ -159,6 +171,10 @@ void TutorialController::bringIntoView(const TutorialScreen::Lights& lights) {
   if (camera.IsAnimating()) ++travels;
 }
 
+bool TutorialController::hasGamepad() {
+  return PadlinkDozezInputManager::Instance().CurrentControllType() == ControllType::CONTROLLER;
+}
+
 // Keyboard and gamepad stand where the arrow points.
 
 void TutorialController::select(engine::Node* target) {
@@ -167,19 +183,25 @@ void TutorialController::select(engine::Node* target) {
     wanted = target;
     selection = target ? target->FindBelow<SelectableComponent>(engine::Search::All) : nullptr;
     wantedSince = now;
-    if (isOnBoard(target))
-      GetNode().Find<ViewControllersManager>()->SwitchSelectableController().FocusAtMap({.SavesLastState = false});
+    if (isOnBoard(target)) leadToMap(*target);
   }
-  // The board may still be on its way there.
-  const bool isTravelling = isOnBoard(target) && GetScene().Find<CameraControllerBase_core>()->IsAnimating();
-  if (isTravelling || (selection && !selection->IsActive())) wantedSince = now;
+  // What a gamepad presses without a selection has a sign. The selection stays where the player has his hands.
+  if (hasGamepad() && !selection && !isOnBoard(target)) return;
+  if (selection && !selection->IsActive()) wantedSince = now;
   // Windows and the hand select something of their own when they open. Later the player may go where he likes.
   if (now > wantedSince + SelectionTime) return;
   auto& input = PadlinkDozezInputManager::Instance();
   if (input.CurrentSelectedComponent() != selection.Get()) {
     selection ? static_cast<void>(selection->Enter(NavigationDirection::RIGHT)) : input.SetCurrentSelected(nullptr);
   }
-  if (isOnBoard(target)) GetScene().Find<GamepadMapCursorController>()->MoveTo(Lights->MiddleOf({target}));
+}
+
+void TutorialController::leadToMap(const engine::Node& place) {
+  GetNode().Find<ViewControllersManager>()->SwitchSelectableController().FocusAtMap({.SavesLastState = false});
+  auto& cursor = *GetScene().Find<GamepadMapCursorController>();
+  cursor.ResetCursorPosition();
+  const auto corners = engine::Rectangle::Find(place)->WorldCorners();
+  cursor.BeginAt((corners[0] + corners[2]) * 0.5f);
 }
 
 bool TutorialController::isOnBoard(const engine::Node* target) {

@@ -59,7 +59,9 @@ private:
   /// None while the player waits.
   engine::Node* nextControl(const TutorialScreen::Lights& lights) const;
   void bringIntoView(const TutorialScreen::Lights& lights);
+  static bool hasGamepad();
   void select(engine::Node* target);
+  void leadToMap(const engine::Node& place);
   static bool isOnBoard(const engine::Node* target);
   void onButtonDown(ActionType action);
 

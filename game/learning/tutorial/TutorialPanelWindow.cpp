@@ -12,6 +12,7 @@
 #include "game/gameplay/controller/ScreenAreas.h"
 #include "game/learning/tutorial/TutorialPages.h"
 #include "game/services/texts/LanguageManager.h"
+#include "game/windows/controls/buttons/GamepadSign.h"
 #include "game/windows/look/Controls.h"
 
 namespace game {
@@ -20,14 +21,13 @@ using engine::Node;
 
 namespace {
 
-/// What the board keeps of the area of all windows, and by how much a flat text is wider than that.
+/// What the board keeps of the area of all windows.
 constexpr float RoomOfBoard = 0.44f;
-constexpr float FlatOverhang = 176;
+/// A flat text also takes the place of the buttons, which have nothing to do meanwhile.
+constexpr float RoomOfButtons = 270;
 constexpr glm::vec2 GuideSize{150, 180};
 constexpr float SmallGuide = 0.75f;
 constexpr float PictureSize = 84;
-/// From the edge of the screen to the windows.
-constexpr float HeightOfHand = 158;
 
 }  // namespace
 
@@ -64,10 +64,14 @@ void TutorialPanelWindow::AddParagraph(std::string_view text) {
 void TutorialPanelWindow::MoveWindow(WindowPosition position) {
   const bool isFlat = position == WindowPosition::LowerEdge;
   const float edge = position == WindowPosition::TopRight ? 1 : 0;
+  GetNode().SetParent(isFlat ? Hand.Get() : Side.Get(), false);
   GetRectangle().SetAnchors({isFlat ? 0 : RoomOfBoard, edge}, {1, edge});
-  GetRectangle().SetPivot({1, edge});
-  GetRectangle().SetSizeDelta({isFlat ? FlatOverhang : 0, GetRectangle().SizeDelta().y});
-  GetRectangle().SetAnchoredPosition({0, isFlat ? -HeightOfHand : 0});
+  GetRectangle().SetPivot({0, edge});
+  GetRectangle().SetSizeDelta({isFlat ? RoomOfButtons : 0, GetRectangle().SizeDelta().y});
+  GetRectangle().SetAnchoredPosition({0, 0});
+  for (const auto& paragraph : Paragraphs) {
+    paragraph->Restyle([&](engine::TextStyle& style) { style.Size = isFlat ? look::SmallTextSize : look::TextSize; });
+  }
   // Low enough to leave the window above it free.
   Title->GetNode().SetActive(!isFlat);
   Buttons->SetParent(isFlat ? &GetNode() : Column.Get(), false);
@@ -103,6 +107,8 @@ TutorialPanelWindow& AddTutorialPanel(Node& screen) {
   Node& node = sheet.GetNode();
   auto& panel = node.Add<TutorialPanelWindow>();
   panel.Board = board.GetNode();
+  panel.Side = area;
+  panel.Hand = AddScreenArea(screen, ScreenArea::Hand, "TutorialOverHand");
   auto& line = node.Add<engine::HorizontalGroup>();
   line.SetPadding({12, 18, 12, 12});
   line.SetSpacing(14);
@@ -142,6 +148,8 @@ TutorialPanelWindow& AddTutorialPanel(Node& screen) {
   panel.Next = look::AddButton(buttons, "Next", "LKey_Continue");
   look::SetSize(panel.Next->GetNode(), 200, look::ControlHeight);
   look::Emphasise(*panel.Next);
+  AddGamepadSign(panel.Previous->GetNode(), "XboxOne_LB", {0, 0});
+  AddGamepadSign(panel.Next->GetNode(), "XboxOne_RB", {1, 1});
   panel.MoveWindow(WindowPosition::BottomRight);
   return panel;
 }

@@ -16,7 +16,7 @@ enum class WindowPosition : int32_t {
   BottomRight,
   /// Away from the hand and from the button that confirms.
   TopRight,
-  /// Over the hand, so that an open window can be read.
+  /// Over the hand, so that an open window and the player's goods can be read.
   LowerEdge
 };
 
@@ -26,6 +26,8 @@ public:
   // Its parts.
   /// What the text leaves free for it.
   engine::Ref<engine::Node> Board;
+  /// Where it stands: on the right, or over the cards.
+  engine::Ref<engine::Node> Side, Hand;
   engine::Ref<engine::PictureView> Picture;
   engine::Ref<engine::Node> Column, Buttons;
   engine::Ref<TextWithIcon_Core> Title;

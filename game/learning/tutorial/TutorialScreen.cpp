@@ -97,7 +97,7 @@ Entity TutorialScreen::SelectedProvince() const {
 
 Lights TutorialScreen::Confirm() const {
   const auto* panel = windows.Find<CurrentPlayerPanelController>();
-  return panel ? light(panel->Confirm.Get(), true) : Lights();
+  return panel && panel->Confirm->IsCustomInteractable() ? light(panel->Confirm.Get(), true) : Lights();
 }
 
 Lights TutorialScreen::undo() const {
@@ -116,7 +116,7 @@ Lights TutorialScreen::ConfirmAndUndo() const {
 Lights TutorialScreen::stackOf(const CardContainer& stack, bool isToPress) const {
   const auto row = hand()->GetNode().FindAllBelow<CardContainer>();
   const auto next = std::ranges::find(row, &stack) + 1;
-  return {{&stack.GetNode(), isToPress, next == row.end() ? nullptr : &(*next)->GetNode()}};
+  return {{&stack.GetNode(), isToPress, next == row.end() ? nullptr : &(*next)->GetNode(), stack.Raised()}};
 }
 
 Lights TutorialScreen::PutCardBack() const {

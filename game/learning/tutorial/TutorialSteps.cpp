@@ -180,7 +180,7 @@ constexpr TutorialStep endOfTurn(int page, TutorialScreen::Lights (*pointsAt)(Sc
 
 constexpr TutorialStep Steps[] = {
     OpponentsTurn,
-    {.Page = 1},
+    {.Page = 1, .ExplainsGamepad = true},
     {.Page = 3, .FirstPage = 2, .PointsAt = storehouseAndColonists},
 
     // A house in another city.

@@ -34,6 +34,8 @@ struct TutorialStep {
   std::string_view Note = {};
   /// Another one for who has a mouse or fingers.
   std::string_view PointerNote = {};
+  /// And one for each way in which a gamepad leads around.
+  bool ExplainsGamepad = false;
   /// What the game lets the player do meanwhile.
   TutorialStateType Type{};
   /// None where the player has read enough when he says so.

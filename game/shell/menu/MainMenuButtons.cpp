@@ -83,18 +83,19 @@ void MainMenuWhiteBarButtons::RefreshtButtonsVisibility() {
       next.MapName, fmt::format("{} {}", PictureInText("ic_player"), next.PlayersData.size()));
   // Who has nothing to go on with may never have played.
   look::Emphasise(*Tutorial, !games.IsAnyLocalGameToContinue());
+  for (const auto& button : {ContinueLocalGame, SeeResults, Tutorial}) {
+    if (!button->GetNode().IsSwitchedOn()) continue;
+    MainMenu->DefaultSelectableComponent = button->GetNode().Find<SelectableComponent>();
+    break;
+  }
 }
 
 void MainMenuWhiteBarButtons::openLastGame() {
   if (SavedGamesManager::Instance().IsAnyLocalGameToContinue()) SceneLoader_core::Instance().LoadAutosavedGame();
 }
 
-/// Where it would take the place of a saved game, the user has to say of which.
 void MainMenuWhiteBarButtons::startNewGame() {
-  auto& games = SavedGamesManager::Instance();
-  if (games.GetFreeLocalSlotId() == -1) return openLocalGames();
-  games.ResetCurrentOpenedId();
-  SceneLoader_core::Instance().LoadNewGame(LikeLastGame());
+  if (!StartGameLikeLast()) openLocalGames();
 }
 
 void MainMenuWhiteBarButtons::openLocalGames() {

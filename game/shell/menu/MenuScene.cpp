@@ -113,17 +113,6 @@ void addOnline(Node& column, MainMenuWhiteBarButtons& games) {
   games.OnlineMultiplayerIssueBadge = issue;
 }
 
-/// The selection begins at the first button that is offered.
-void selectFirstOf(MainMenuWindowTemplate_core& window, std::initializer_list<engine::Ref<engine::Button>*> buttons) {
-  SelectableComponent* before = nullptr;
-  for (const auto* button : buttons) {
-    auto* selectable = (*button)->GetNode().Find<SelectableComponent>();
-    if (before) before->SetSelectableInDirection(NavigationDirection::RIGHT, selectable);
-    if (!before) window.DefaultSelectableComponent = selectable;
-    before = selectable;
-  }
-}
-
 /// What few look for, at the lower right.
 void addCorner(Node& screen) {
   Node& corner = look::AddRow(screen, "Corner", 16, {20, 20, 10, 10});
@@ -171,8 +160,7 @@ MainMenuWindowTemplate_core& addMainMenu(Node& menu) {
   Node& about = addPair(column, "About");
   others.InfoButton = addHalf(about, "Credits", "LKey_Menu_Credits");
   others.ExitButton = addHalf(about, "Exit", "LKey_Core_Exit");
-  selectFirstOf(window, {&games.ContinueLocalGame, &games.SeeResults, &games.NewGame, &games.LocalGame, &games.Tutorial,
-                         &others.SettingsButton});
+  window.DefaultSelectableComponent = others.SettingsButton->GetNode().Find<SelectableComponent>();
   addCorner(screen);
   return window;
 }

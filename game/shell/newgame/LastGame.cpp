@@ -3,6 +3,8 @@
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/catalogue/maps/MapDataHelper.h"
 #include "game/foundation/GlobalPrefsExtensions.h"
+#include "game/foundation/SavedGamesManager.h"
+#include "game/shell/loading/SceneLoader_core.h"
 
 namespace game {
 
@@ -23,6 +25,14 @@ NewGameData LikeLastGame() {
     data.PlayersData = DefaultSeats(data.RulesDataContainer->ruleVariantTeamPlay == RuleVariantTeamPlay::Enabled);
   }
   return data;
+}
+
+bool StartGameLikeLast() {
+  auto& games = SavedGamesManager::Instance();
+  if (games.GetFreeLocalSlotId() == -1) return false;
+  games.ResetCurrentOpenedId();
+  SceneLoader_core::Instance().LoadNewGame(LikeLastGame());
+  return true;
 }
 
 RulesDataContainer RulesOfLastGame() {

@@ -14,6 +14,8 @@ public:
   /// In pixels.
   virtual glm::vec2 GetCursorScreenPosition() const = 0;
   virtual glm::vec3 GetCursorWorldPosition() const = 0;
+  /// In pixels: beside it, where the sign of the button that chooses there hides nothing.
+  virtual glm::vec2 GetSignPosition() const = 0;
   /// To the middle of what is seen.
   virtual void ResetCursorPosition() = 0;
   /// To what can be chosen there, as soon as it is seen.

@@ -12,11 +12,11 @@ struct GamepadMeaning {
 
 constexpr GamepadMeaning GamepadMeanings[] = {
     {{"XboxOne_LStickHorizontal"}, "LKey_Gamepad_Choose"},
+    {{"XboxOne_Dpad"}, "LKey_Gamepad_Cross"},
     {{"XboxOne_A"}, "LKey_Confirm or Choose"},
     {{"XboxOne_B"}, "LKey_Cancel or Revert"},
     {{"XboxOne_X"}, "LKey_Gamepad_Finish"},
     {{"XboxOne_Y"}, "LKey_Gamepad_Tiles"},
-    {{"XboxOne_Dpad_Left", "XboxOne_Dpad_Right"}, "LKey_Gamepad_NextPlace"},
     {{"XboxOne_Dpad_Left"}, "LKey_Gamepad_LeftPanel"},
     {{"XboxOne_Dpad_Up"}, "LKey_Gamepad_UpperPanel"},
     {{"XboxOne_Dpad_Down"}, "LKey_Gamepad_Hand"},
@@ -29,5 +29,7 @@ constexpr GamepadMeaning GamepadMeanings[] = {
     {{"XboxOne_Menu"}, "LKey_Pause Menu"},
     {{"XboxOne_Dpad_Right"}, "LKey_Menu_PageChat"},
 };
+/// Who begins has to know the first ones: they lead around.
+constexpr size_t GamepadWays = 2;
 
 }  // namespace game

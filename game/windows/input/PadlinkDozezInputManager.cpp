@@ -218,11 +218,11 @@ void PadlinkDozezInputManager::raiseButtons() {
 
 bool PadlinkDozezInputManager::revealSelection() {
   if (showsSelection || !selected || !selected->GetNode().IsActive()) return false;
-  showSelection(true);
+  ShowSelection(true);
   return true;
 }
 
-void PadlinkDozezInputManager::showSelection(bool visible) {
+void PadlinkDozezInputManager::ShowSelection(bool visible) {
   if (std::exchange(showsSelection, visible) != visible) OnSelectionVisibilityChanged(visible);
 }
 
@@ -233,7 +233,7 @@ void PadlinkDozezInputManager::SetCurrentSelected(SelectableComponent* selectabl
     hasMoved = true;
     if (before) before->Exit();
   }
-  if (controllType == ControllType::KEYBOARD) showSelection(true);
+  if (controllType == ControllType::KEYBOARD) ShowSelection(true);
   if (isOther) OnCurrentSelectableComponentChanged();
 }
 
@@ -280,10 +280,10 @@ void PadlinkDozezInputManager::updateControllType() {
   if (type == ControllType::MOUSE_OR_TOUCH) {
     input.ShowCursor(CursorCanBeVisible());
     setTooltips(false);
-    showSelection(false);
+    ShowSelection(false);
   } else if (type == ControllType::CONTROLLER) {
     input.ShowCursor(false);
-    showSelection(true);
+    ShowSelection(true);
   }
   OnControllTypeChanged(type);
   DebugLogger_core::Log("Controller type changed: " + std::string(NameOf(type)), DebugLogType::Controller);

@@ -85,6 +85,7 @@ public:
   /// Whether the selected component is highlighted. The mouse hides the selection; the first key or button that would
   /// move or use it brings it back, and does no more than that.
   bool ShouldShowSelection() const { return showsSelection; }
+  void ShowSelection(bool visible);
   engine::Event<void(bool visible)> OnSelectionVisibilityChanged;
   /// Whether the direction that is told now has moved the selection already.
   bool HasSelectionMoved() const { return hasMoved; }
@@ -144,7 +145,6 @@ private:
   void leaveText();
   void raiseButtons();
   bool revealSelection();
-  void showSelection(bool visible);
   void watchSelection();
   void updateControllType();
   ControllType controllTypeNow() const;

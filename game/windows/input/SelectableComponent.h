@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <glm/vec2.hpp>
 #include <vector>
 
 #include "engine/scene/Component.h"
@@ -40,6 +41,8 @@ public:
   /// Whether directions of the keyboard lead away from it.
   bool InteractableWhenOnKeyboard = true;
   bool CanBeClicked = true;
+  /// Where the sign of the button that chooses it stands: most controls have nothing in their lower right corner.
+  glm::vec2 SignCorner{1, 0};
   bool IsSelected() const { return selected; }
 
   /// Whether it can be selected now.

@@ -14,7 +14,8 @@ namespace game {
 bool SelectableComponentUI::IsActive() const {
   if (!GetNode().IsActive()) return false;
   const auto* control = GetNode().Find<engine::Control>();
-  return !control || control->IsInteractable();
+  const auto* availability = PassedWhenUnavailable ? GetNode().Find<CustomInteractabilityElement_core>() : nullptr;
+  return (!control || control->IsInteractable()) && (!availability || availability->IsCustomInteractable());
 }
 
 bool SelectableComponentUI::HasFocusedInputField() const {

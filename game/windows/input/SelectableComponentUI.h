@@ -14,6 +14,8 @@ public:
   bool PlaySoundOnEnter = true;
   /// Whether the control looks as if the mouse were over it while it is selected.
   bool HoverEventEnabled = true;
+  /// Otherwise an unavailable control can be selected too, and tells why when it is pressed.
+  bool PassedWhenUnavailable = false;
 
   bool IsActive() const override;
   void ForceClick() { onButtonDown(ActionType::Confirm, -1); }

@@ -78,7 +78,7 @@ struct NewGameTest : MenuTest {
     wait();
   }
   template <typename Event>
-  void leadToTheFirstTurn(Event down, Event confirm, Event next);
+  void leadToTheFirstTurn(Event up, Event down, Event confirm, Event next);
   GameModel* startedGame() {
     wait(4);
     return dynamic_cast<GameModel*>(GameModelBase_core::Instance());
@@ -119,13 +119,13 @@ TEST_F(NewGameTest, LeadsFromTheMenuToTheFirstTurnByMouse) {
 
 /// Without a look at the pointer: the first press on a card chooses it, the second one goes on.
 template <typename Event>
-void NewGameTest::leadToTheFirstTurn(Event down, Event confirm, Event next) {
+void NewGameTest::leadToTheFirstTurn(Event up, Event down, Event confirm, Event next) {
   const auto confirmUntil = [&](std::string_view window) {
     for (int tries = 0; tries < 4 && openWindow() != window; ++tries) push(confirm);
     EXPECT_EQ(openWindow(), window);
   };
-  push(down);
-  push(down);  // past the game that starts at once
+  push(up);
+  push(up);  // from the tutorial, where beginners start
   confirmUntil("LocalGame ");
   confirmUntil("MapSelection ");
   push(down);
@@ -141,20 +141,21 @@ void NewGameTest::leadToTheFirstTurn(Event down, Event confirm, Event next) {
 
 TEST_F(NewGameTest, LeadsFromTheMenuToTheFirstTurnByKeyboard) {
   using engine::KeyEvent;
-  leadToTheFirstTurn(KeyEvent{.Key = SDL_SCANCODE_DOWN}, KeyEvent{.Key = SDL_SCANCODE_RETURN},
-                     KeyEvent{.Key = SDL_SCANCODE_SPACE});
+  leadToTheFirstTurn(KeyEvent{.Key = SDL_SCANCODE_UP}, KeyEvent{.Key = SDL_SCANCODE_DOWN},
+                     KeyEvent{.Key = SDL_SCANCODE_RETURN}, KeyEvent{.Key = SDL_SCANCODE_SPACE});
 }
 
 TEST_F(NewGameTest, LeadsFromTheMenuToTheFirstTurnByGamepad) {
   using engine::GamepadButtonEvent;
   scene.Service<engine::Input>().Play(engine::GamepadConnectionEvent{1});
-  leadToTheFirstTurn(GamepadButtonEvent{1, SDL_CONTROLLER_BUTTON_DPAD_DOWN},
+  leadToTheFirstTurn(GamepadButtonEvent{1, SDL_CONTROLLER_BUTTON_DPAD_UP},
+                     GamepadButtonEvent{1, SDL_CONTROLLER_BUTTON_DPAD_DOWN},
                      GamepadButtonEvent{1, SDL_CONTROLLER_BUTTON_A}, GamepadButtonEvent{1, SDL_CONTROLLER_BUTTON_X});
 }
 
 TEST_F(NewGameTest, TheKeyboardGoesOnFromWhatTheMouseChose) {
   const engine::KeyEvent enter{.Key = SDL_SCANCODE_RETURN};
-  for (int i = 0; i < 2; ++i) push(engine::KeyEvent{.Key = SDL_SCANCODE_DOWN});
+  for (int i = 0; i < 2; ++i) push(engine::KeyEvent{.Key = SDL_SCANCODE_UP});
   for (int tries = 0; tries < 4 && openWindow() != "MapSelection "; ++tries) push(enter);
   clickOn(card<MapListElement>(maps, 2).GetNode());
   for (int tries = 0; tries < 2 && openWindow() != "Modules "; ++tries) push(enter);

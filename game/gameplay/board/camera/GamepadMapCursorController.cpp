@@ -26,6 +26,10 @@ namespace game {
 namespace {
 
 constexpr float CursorSize = 64;
+constexpr float DotSize = 10;
+/// So far its sign stands inside of its corner, and so far it stands out from what is larger.
+constexpr float SignInset = 2;
+constexpr float FrameMargin = 24;
 /// Units of the canvas in a second, when the stick is moved as far as it goes.
 constexpr float Speed = 900;
 /// The part of it that is left over what can be chosen, so that the ring is easily stopped there.
@@ -38,6 +42,8 @@ constexpr float RestReach = 80;
 /// The more a choice lies aside of the direction, the farther away it counts.
 constexpr float Straightness = 2;
 constexpr float WidestAngle = 2.5f;
+/// The cosine between two directions from where on one leads back.
+constexpr float Opposite = -0.9f;
 /// The part of its way that it glides in a second, again and again.
 constexpr float GlideSpeed = 20;
 /// Small things are met from that far, too.
@@ -68,21 +74,16 @@ bool GamepadMapCursorController::isFocusedOnMap() const {
 }
 
 void GamepadMapCursorController::ResetCursorPosition() {
-  MoveTo(Camera->ClearArea().Center());
-  seeks = true;
-}
-
-void GamepadMapCursorController::MoveTo(const glm::vec2& pixel) {
-  position = shown = pixel;
+  position = shown = Camera->ClearArea().Center();
   chosen = nullptr;
-  seeks = false;
+  seeks = true;
   beginning.reset();
 }
 
 bool GamepadMapCursorController::Step(const glm::vec2& way) {
   findChoices();
   if (choices.empty()) return false;
-  engine::Node* found = next({.From = position, .Way = way});
+  engine::Node* found = leadOn({.From = position, .Start = chosen.Get(), .Way = way});
   if (!found && !chosen) found = nearest(std::numeric_limits<float>::max());
   if (!found) return true;
   chosen = found;
@@ -96,7 +97,7 @@ bool GamepadMapCursorController::isChoice(const engine::Hit& hit) const {
   const auto* clicked = engine::FindHandler<engine::PointerClickHandler>(hit.Target.Get());
   if (!clicked) return false;
   const auto* line = clicked->Find<LineView>();
-  return line ? line->Status() == LineStatus::Available : std::ranges::count(choices, clicked, &Choice::Node) > 0;
+  return line ? line->Status() == LineStatus::Available : find(clicked) != nullptr;
 }
 
 engine::Hit GamepadMapCursorController::Target() const {
@@ -141,7 +142,7 @@ void GamepadMapCursorController::follow(const glm::vec2& stick) {
   if (push) {
     push->Seconds += GetScene().GetClock().Delta();
   } else {
-    push = Push{position};
+    push = Push{.From = position, .Start = chosen.Get()};
   }
   const float length = std::min(glm::length(stick), 1.f);
   if (length > glm::length(push->Way)) push->Way = stick;
@@ -155,14 +156,14 @@ void GamepadMapCursorController::follow(const glm::vec2& stick) {
 
 void GamepadMapCursorController::endPush() {
   const Push ended = *std::exchange(push, std::nullopt);
-  if (ended.Seconds < ShortPush) chosen = next(ended);
+  if (ended.Seconds < ShortPush) chosen = leadOn(ended);
   if (!chosen) chosen = nearest(RestReach * GetTransform().Scale().x);
   if (chosen) bringToSight(*chosen);
 }
 
 /// What it rests on may move with the map, or not be a choice any more.
 void GamepadMapCursorController::rest() {
-  if (std::ranges::count(choices, chosen.Get(), &Choice::Node) == 0) chosen = nullptr;
+  if (!find(chosen.Get())) chosen = nullptr;
   if (seeks && !chosen) {
     if (Camera->IsAnimating()) {
       // The game leads it to where the choices are.
@@ -181,23 +182,37 @@ void GamepadMapCursorController::show() {
   const float part = std::min(GlideSpeed * static_cast<float>(GetScene().GetClock().Delta()), 1.f);
   shown = glm::distance(shown, position) < 1 || push ? position : glm::mix(shown, position, part);
   Cursor->GetTransform().SetPosition({shown, 0});
+  const auto* choice = find(chosen.Get());
+  const glm::vec2 size = (choice ? choice->Size : glm::vec2(0)) / GetTransform().Scale().x;
+  Cursor->GetRectangle().SetSizeDelta(glm::max(size + FrameMargin, glm::vec2(CursorSize)));
   const bool isOverChoice = isChoice(Target());
   if (std::exchange(isHovering, isOverChoice) == isOverChoice) return;
   Cursor->FadeTint(isOverChoice ? HoverColor : RegularColor, FadeTime);
+  Dot->GetNode().SetActive(!isOverChoice);
+}
+
+glm::vec2 GamepadMapCursorController::GetSignPosition() const {
+  return shown + (Cursor->GetRectangle().Size() / 2.f - SignInset) * GetTransform().Scale().x;
 }
 
 void GamepadMapCursorController::findChoices() {
   choices.clear();
   if (!Places) return;
-  auto nodes = Places->Choices();
-  for (auto* token : Places->Provinces->GetNode().FindAllBelow<ProvinceBonusToken>()) {
-    if (token->IsAvailable()) nodes.push_back(&token->GetNode());
-  }
-  for (engine::Node* node : nodes) {
+  for (engine::Node* node : Places->Choices()) {
     // Who stands in a city is chosen with it.
-    if (!node->Find<engine::PointerClickHandler>()) continue;
-    choices.push_back({node, pixelOf(*Board, *node)});
+    if (node->Find<engine::PointerClickHandler>()) choices.push_back({node, pixelOf(*Board, *node)});
   }
+  for (auto* token : Places->Provinces->GetNode().FindAllBelow<ProvinceBonusToken>()) {
+    if (!token->IsAvailable() || !token->GetNode().Find<engine::PointerClickHandler>()) continue;
+    const auto corners = token->GetRectangle().WorldCorners();
+    const glm::vec2 size = glm::abs(Board->ToScreen(corners[2]) - Board->ToScreen(corners[0]));
+    choices.push_back({&token->GetNode(), pixelOf(*Board, token->GetNode()), size});
+  }
+}
+
+const GamepadMapCursorController::Choice* GamepadMapCursorController::find(const engine::Node* node) const {
+  const auto found = std::ranges::find(choices, node, &Choice::Node);
+  return found == choices.end() ? nullptr : &*found;
 }
 
 void GamepadMapCursorController::bringToSight(engine::Node& choice) {
@@ -210,7 +225,7 @@ engine::Node* GamepadMapCursorController::nearest(float reach) const {
   const engine::Rect clear = Camera->ClearArea();
   engine::Node* nearest = nullptr;
   std::pair<bool, float> least;
-  for (const auto& [node, place] : choices) {
+  for (const auto& [node, place, size] : choices) {
     const std::pair rank(!clear.Contains(place), glm::distance(place, position));
     if (rank.second >= reach || (nearest && rank >= least)) continue;
     nearest = node;
@@ -223,7 +238,7 @@ engine::Node* GamepadMapCursorController::next(const Push& push) const {
   const glm::vec2 direction = glm::normalize(push.Way);
   engine::Node* next = nullptr;
   float shortest = std::numeric_limits<float>::max();
-  for (const auto& [node, place] : choices) {
+  for (const auto& [node, place, size] : choices) {
     const glm::vec2 way = place - push.From;
     const float along = glm::dot(way, direction);
     if (along <= Reach) continue;
@@ -234,6 +249,20 @@ engine::Node* GamepadMapCursorController::next(const Push& push) const {
     shortest = detour;
   }
   return next;
+}
+
+/// Which place is next in a direction depends on where one stands, so the way back is remembered.
+engine::Node* GamepadMapCursorController::leadOn(const Push& push) {
+  const glm::vec2 direction = glm::normalize(push.Way);
+  if (!trail.empty() && trail.back().To.Get() != push.Start) trail.clear();
+  if (!trail.empty() && glm::dot(direction, trail.back().Direction) < Opposite && find(trail.back().From.Get())) {
+    engine::Node* back = trail.back().From.Get();
+    trail.pop_back();
+    return back;
+  }
+  engine::Node* found = next(push);
+  if (found && push.Start) trail.push_back({*push.Start, *found, direction});
+  return found;
 }
 
 /// While places are to be chosen, neither land nor sea is meant.
@@ -266,11 +295,17 @@ GamepadMapCursorController& AddGamepadMapCursor(engine::Node& screen, CameraCont
   ring.SetTakesHits(false);
   ring.GetRectangle().SetSizeDelta(glm::vec2(CursorSize));
   ring.SetTint(RegularColor);
+  ring.SetKeepsAspect(false);
+  ring.SetFillsCenter(false);
+  auto& dot = look::AddPicture(ring.GetNode(), "Dot", "cursor_dot");
+  dot.SetTakesHits(false);
+  dot.GetRectangle().SetSizeDelta(glm::vec2(DotSize));
   ring.GetNode().SetActive(false);
   auto& cursor = node.Add<GamepadMapCursorController>();
   cursor.Camera = camera;
   cursor.Board = board;
   cursor.Cursor = ring;
+  cursor.Dot = dot;
   cursor.ResetCursorPosition();
   return cursor;
 }

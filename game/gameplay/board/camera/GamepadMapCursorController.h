@@ -23,15 +23,18 @@ public:
   engine::Ref<engine::Canvas> Board;
   engine::Ref<BoardCanvas> Places;
   engine::Ref<engine::PictureView> Cursor;
+  /// In its middle, where it points at nothing that would be hidden.
+  engine::Ref<engine::PictureView> Dot;
 
   bool IsCursorActive() const override { return Cursor->GetNode().IsActive(); }
   glm::vec2 GetCursorScreenPosition() const override { return position; }
   glm::vec3 GetCursorWorldPosition() const override { return {Camera->PointAt(position), 0}; }
-  /// To the next place in that direction that can be chosen. False while nothing can be chosen on the board.
+  glm::vec2 GetSignPosition() const override;
+  /// To the next place in that direction that can be chosen, and by the opposite one back. False while nothing can be
+  /// chosen on the board.
   bool Step(const glm::vec2& way);
   void ResetCursorPosition() override;
   void BeginAt(const glm::vec3& place) override { beginning = place; }
-  void MoveTo(const glm::vec2& pixel);
   /// What it points at.
   engine::Hit Target() const;
 
@@ -44,9 +47,13 @@ private:
   struct Choice {
     engine::Node* Node;
     glm::vec2 Pixel;
+    /// In pixels. None where the ring is large enough for it.
+    glm::vec2 Size{0};
   };
   struct Push {
     glm::vec2 From;
+    /// On what it rested there.
+    engine::Node* Start = nullptr;
     glm::vec2 Way{0};
     double Seconds = 0;
   };
@@ -60,7 +67,9 @@ private:
   void findChoices();
   bool isChoice(const engine::Hit& hit) const;
   engine::Node* nearest(float reach) const;
+  const Choice* find(const engine::Node* node) const;
   engine::Node* next(const Push& push) const;
+  engine::Node* leadOn(const Push& push);
   void onButtonDown(ActionType action);
 
   void bringToSight(engine::Node& choice);
@@ -73,6 +82,12 @@ private:
   std::optional<glm::vec3> beginning;
   /// What it rests on.
   engine::Ref<engine::Node> chosen;
+  struct StepTaken {
+    engine::Ref<engine::Node> From, To;
+    glm::vec2 Direction;
+  };
+  /// Those that the opposite direction takes back.
+  std::vector<StepTaken> trail;
   /// The player has not led it away from what he can choose.
   bool seeks = true;
   bool isHovering = false;

@@ -67,10 +67,14 @@ CardData DescribeInHand(const ReadableGame& model, Entity card) {
   return data;
 }
 
+int CountUpperRow(int count) {
+  return count > MostInRow ? count / 2 : 0;
+}
+
 std::vector<CardPose> FanOut(int count, float width) {
-  if (count > MostInRow) {
-    auto poses = FanOut(count / 2, width);
-    const auto nearer = FanOut(count - count / 2, width);
+  if (const int upper = CountUpperRow(count)) {
+    auto poses = FanOut(upper, width);
+    const auto nearer = FanOut(count - upper, width);
     for (auto& pose : poses) {
       pose.Scale = nearer.front().Scale;
       pose.Position.y += RowHeight * pose.Scale;
@@ -141,6 +145,7 @@ engine::Ticket CardContainer::MoveTo(const CardPose& pose, bool animating, doubl
 }
 
 void CardContainer::SlideOut(bool out) {
+  isRaised = out;
   if (!slots.empty() && !FirstCardView().IsDragging()) slide({0, out ? SlideHeight : 0.f}, SlideTime);
 }
 

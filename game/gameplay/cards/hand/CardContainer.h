@@ -20,6 +20,8 @@ struct CardPose {
 /// The poses of so many cards in a row of that width, like cards in a hand. They overlap where there is no room, but
 /// each sign stays visible: cards of a large hand are smaller.
 std::vector<CardPose> FanOut(int count, float width);
+/// How many of them lie in a row above the others.
+int CountUpperRow(int count);
 
 /// With the personalities that its owner's forum tiles add.
 CardData DescribeInHand(const ReadableGame& model, Entity card);
@@ -45,6 +47,8 @@ public:
   void OnSubmitted() override { OnCardContainerClicked(*this); }
   /// Raises the top card out of the row, or lowers it again.
   void SlideOut(bool out);
+  /// The top card while it stands out of the row, with its description above it.
+  engine::Node* Raised() const { return isRaised && !slots.empty() ? &FirstCardView().GetNode() : nullptr; }
   /// The partner suggests this card: the sign above it tells so.
   void ShowHint(const std::string& message);
   void HideHint();
@@ -58,6 +62,7 @@ private:
   void slide(const glm::vec2& way, double duration);
 
   std::vector<engine::Ref<CardView>> slots;
+  bool isRaised = false;
   engine::Ref<engine::PictureView> hint;
   engine::Ref<CardTooltipTrigger> tooltip;
 };

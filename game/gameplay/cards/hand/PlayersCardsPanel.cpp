@@ -130,13 +130,31 @@ void PlayersCardsPanel::layOut(bool animating) {
     row[i]->GetNode().SetLast();
     transformAnimation = row[i]->MoveTo(poses[i], animating, CardDelay * static_cast<double>(i));
   }
-  // Where cards lie over each other, the nearest one is not always the next one.
+  connect(poses);
+}
+
+/// Where cards lie over each other, the nearest one is not always the next one.
+void PlayersCardsPanel::connect(const std::vector<CardPose>& poses) {
   const auto selectable = [this](size_t i) {
     return i < row.size() ? row[i]->GetNode().Find<SelectableComponentUI>() : nullptr;
   };
+  const auto upper = static_cast<size_t>(CountUpperRow(static_cast<int>(row.size())));
+  const auto nearestOf = [&](size_t i, size_t first, size_t end) {
+    size_t nearest = first;
+    const auto distance = [&](size_t other) { return std::abs(poses[other].Position.x - poses[i].Position.x); };
+    for (size_t other = first; other < end; ++other) {
+      if (distance(other) < distance(nearest)) nearest = other;
+    }
+    return selectable(nearest);
+  };
   for (size_t i = 0; i < row.size(); ++i) {
-    selectable(i)->SetSelectableInDirection(NavigationDirection::LEFT, selectable(i - 1));
-    selectable(i)->SetSelectableInDirection(NavigationDirection::RIGHT, selectable(i + 1));
+    auto& card = *selectable(i);
+    card.SetSelectableInDirection(NavigationDirection::LEFT, selectable(i - 1));
+    card.SetSelectableInDirection(NavigationDirection::RIGHT, selectable(i + 1));
+    const bool isAbove = i < upper;
+    const bool isBelow = upper > 0 && !isAbove;
+    card.SetSelectableInDirection(NavigationDirection::DOWN, isAbove ? nearestOf(i, upper, row.size()) : nullptr);
+    card.SetSelectableInDirection(NavigationDirection::UP, isBelow ? nearestOf(i, 0, upper) : nullptr);
   }
 }
 
@@ -146,7 +164,8 @@ CardContainer& PlayersCardsPanel::addContainer() {
   engine::Rectangle::Of(node).SetAnchoredPosition(HiddenPlace);
   auto& container = node.Add<CardContainer>();
   container.SetTransition(engine::Control::Transition::None);
-  look::MakeSelectable(container);
+  // Above it stands its description, and beside it the next card.
+  look::MakeSelectable(container).SignCorner = {1, 0.9f};
   container.Frame = node.FindChild("Selection")->Find<engine::PictureView>();
   Listen(container.OnCardContainerClicked, &PlayersCardsPanel::onClicked);
   Listen(container.OnCardDragEnded, [this](CardContainer& stack) {

@@ -33,6 +33,8 @@ public:
   void HidePanel() override;
   void SetInteractable(bool interactable) override { isInteractable = interactable; }
   void SelectDefaultSelectable() override;
+  /// So the hand stands while a card is to be chosen.
+  bool IsRaised() const { return isRaised; }
 
   Entity CurrentSelected() const override { return selected; }
   bool IsCurrentSelectedDiscarded() const override;
@@ -74,6 +76,7 @@ private:
   void fillRow(int32_t playerId, const HandSetup& setup);
   void layOut(bool animating);
   void slide();
+  void connect(const std::vector<CardPose>& poses);
 
   void onClicked(CardContainer& container);
   void play(Entity card);

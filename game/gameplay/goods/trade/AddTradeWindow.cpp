@@ -103,12 +103,14 @@ void AddTradeWindow(Node& screen) {
   addGoods(column, window);
   addTrade(column, window);
   window.Means = AddLine(column, "Means");
+  for (auto* selectable : column.FindAllBelow<SelectableComponentUI>(engine::Search::All)) {
+    selectable->PassedWhenUnavailable = true;
+  }
   frame.FitHeight([&window](const glm::vec2&) {
     const bool hasNote =
         window.AdditionalDescription->GetNode().IsSwitchedOn() || window.SextusDescription->GetNode().IsSwitchedOn();
     return ContentsHeight + (hasNote ? NoteHeight : 0);
   });
-  window.DefaultSelectable = *window.Goods.front()->GetNode().Find<SelectableComponentUI>();
 }
 
 }  // namespace game

@@ -101,7 +101,10 @@ void TradeController::SelectDefaultSelectable() {
 engine::Routine TradeController::selectWhenOpen() {
   auto next = engine::Frames(2);
   co_await next;
-  if (GetNode().IsActive() && State() == ViewState::OPENED) ITradeController::SelectDefaultSelectable();
+  if (!GetNode().IsActive() || State() != ViewState::OPENED) co_return;
+  for (const auto& toggle : Goods) {
+    if (toggle->GetNode().Find<SelectableComponentUI>()->Enter(NavigationDirection::INVALID)) co_return;
+  }
 }
 
 void TradeController::Refresh() {
@@ -211,8 +214,8 @@ void TradeController::onDirectionClicked(TradeActionType direction) {
   isBuying ? OnBuySelected(selectedGood, isAvailable) : OnSellSelected(selectedGood, isAvailable);
   explain(isAvailable, direction, selectedGood);
   if (!isAvailable) return;
-  const auto& count = PlusButton->IsCustomInteractable() ? PlusButton : MinusButton;
-  count->GetNode().Find<SelectableComponentUI>()->Enter(NavigationDirection::RIGHT);
+  // From there, the other direction and the count are near.
+  (isBuying ? BuyButton : SellButton)->GetNode().Find<SelectableComponentUI>()->Enter(NavigationDirection::INVALID);
 }
 
 void TradeController::onMinusClicked() {

@@ -41,6 +41,7 @@ void AddSwitchSelectableController(engine::Node& screen) {
   player.ConfirmHoldRing = AddHoldRing(player.Confirm->GetNode()).GetNode();
   AddGamepadSign(player.Back->GetNode(), "XboxOne_B", {0.15f, 0.15f});
   AddGamepadSign(player.Skip->GetNode(), "XboxOne_X", {0.15f, 0.15f});
+  player.Skip->GetNode().Find<GamepadSign>()->FirstChoice = player.Confirm->GetNode();
   AddHoldRing(player.Skip->GetNode());
 }
 

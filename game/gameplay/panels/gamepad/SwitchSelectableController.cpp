@@ -1,6 +1,7 @@
 #include "game/gameplay/panels/gamepad/SwitchSelectableController.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/interface/Canvases.h"
 #include "engine/scene/Scene.h"
@@ -88,7 +89,7 @@ void SwitchSelectableController::onButtonDown(ActionType action) {
     case NavigationUp:
       return focusOnArea(SelectableArea::UpperPanel);
     case NavigationDown:
-      return isTurnAsPartner ? void() : focusOnArea(SelectableArea::PlayerPanel);
+      return isTurnAsPartner ? void() : visitHand();
     case Settings:
       return focusOnArea(SelectableArea::PauseMenu);
     case SpecialAction02:
@@ -252,7 +253,24 @@ SelectableArea SwitchSelectableController::areaOf(const engine::Node& selected) 
   return selected.FindAbove<ViewController>() ? SelectableArea::Window : SelectableArea::PlayerPanel;
 }
 
+void SwitchSelectableController::visitHand() {
+  focusOnArea(SelectableArea::PlayerPanel);
+  restsInHand = true;
+  PadlinkDozezInputManager::Instance().ShowSelection(true);
+}
+
+/// While no card is to be played, none looks as if it had to be chosen, until the player goes there.
+void SwitchSelectableController::restInHand() {
+  auto& input = PadlinkDozezInputManager::Instance();
+  const auto* selected = input.CurrentSelectedComponent();
+  const auto* hand = windows().Find<PlayersCardsPanel>();
+  if (!selected || !hand || !hasGamepad()) return;
+  const bool rests = !hand->IsRaised() && selected->GetNode().IsBelow(*hand->Row);
+  if (std::exchange(restsInHand, rests) != rests) input.ShowSelection(!rests);
+}
+
 void SwitchSelectableController::OnUpdate() {
+  restInHand();
   auto& input = PadlinkDozezInputManager::Instance();
   if (input.CurrentControllType() == ControllType::MOUSE_OR_TOUCH || windows().IsCovered()) return;
   enterNewWindow();

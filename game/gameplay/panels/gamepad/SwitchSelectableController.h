@@ -59,6 +59,8 @@ private:
   void followSelection();
   SelectableArea areaOf(const engine::Node& selected) const;
 
+  void visitHand();
+  void restInHand();
   void enterNewWindow();
   bool selectOpenWindow();
   void selectHand();
@@ -82,6 +84,7 @@ private:
   engine::Ref<ViewController> openWindow;
   /// Seconds since it has opened, until the selection is in it.
   double enteringFor = 0;
+  bool restsInHand = false;
   /// Seconds for which nothing has been selected that can be seen.
   double lostFor = 0;
 };

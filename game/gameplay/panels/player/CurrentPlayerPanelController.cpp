@@ -172,29 +172,33 @@ bool CurrentPlayerPanelController::waitsForHold() const {
   return GameOf(*this).Expects<ConfirmEndTurnE>(playerId) && !isCastleSelected;
 }
 
+/// Where nothing can be confirmed, the same button skips, if it is held.
+bool CurrentPlayerPanelController::waitsForSkip() const {
+  return Skip->GetNode().IsActive() && (waitsForTap() || !Confirm->IsCustomInteractable());
+}
+
 void CurrentPlayerPanelController::onButtonDown(ActionType action, int /*controllerId*/) {
   if (isCovered()) return;
   if (action == ActionType::RightStickPressed && CanMaximize()) OnConfirmTurnClicked();
   if (action != ActionType::Next) return;
   pressedAt = GetScene().GetClock().Time();
-  isEndPressed = waitsForHold();
-  if (!waitsForTap() && !waitsForHold()) OnConfirmTurnClicked();
+  isHoldPressed = waitsForHold() || waitsForSkip();
+  if (!waitsForTap() && !isHoldPressed) OnConfirmTurnClicked();
 }
 
 void CurrentPlayerPanelController::onButtonHeld(ActionType action, int /*controllerId*/) {
-  if (isCovered() || pressedAt < 0) return;
-  if (action != ActionType::Next) return;
+  // The press that confirmed what came before does not count.
+  if (isCovered() || pressedAt < 0 || !isHoldPressed || action != ActionType::Next) return;
   if (waitsForHold()) {
-    // The press that confirmed what came before does not count.
-    if (isEndPressed) hold(ConfirmHold, OnConfirmTurnClicked);
-  } else if (Skip->GetNode().IsActive()) {
+    hold(ConfirmHold, OnConfirmTurnClicked);
+  } else if (waitsForSkip()) {
     hold(SkipHold, OnSkipClicked);
   }
 }
 
 void CurrentPlayerPanelController::onButtonUp(ActionType action, int /*controllerId*/) {
   if (action != ActionType::Next || isCovered()) return;
-  if (pressedAt >= 0 && isEndPressed && waitsForHold()) {
+  if (pressedAt >= 0 && isHoldPressed && !waitsForTap() && (waitsForHold() || waitsForSkip())) {
     auto& hint = GetNode().FindAbove<ViewControllersManager>()->HintController();
     hint.Show();
     hint.ShowWarning(LanguageManager::GetLocalized("LKey_Tutorial_HoldA"));

@@ -78,6 +78,7 @@ private:
   bool isCovered() const;
   bool waitsForTap() const;
   bool waitsForHold() const;
+  bool waitsForSkip() const;
   void hold(engine::Ref<engine::PictureView>& fill, engine::Event<void()>& completed);
   void resetHold();
 
@@ -89,8 +90,8 @@ private:
   double heldFor = 0;
   int heldFrame = 0;
   double pressedAt = 0;
-  /// The press began when the turn could be ended.
-  bool isEndPressed = false;
+  /// The press began when the turn could be ended, or something be skipped.
+  bool isHoldPressed = false;
 };
 
 }  // namespace game

@@ -2,6 +2,7 @@
 
 #include "engine/interface/Canvas.h"
 #include "engine/interface/LayoutElement.h"
+#include "game/windows/controls/buttons/CustomInteractabilityElement_core.h"
 #include "game/windows/input/GamepadMapCursorController_core.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/input/SelectableComponent.h"
@@ -15,34 +16,39 @@ constexpr const char* PictureName = "GamepadSign";
 constexpr float SignSize = 42;
 constexpr float Margin = 4;
 constexpr float RingWidth = 6;
-/// Units of the canvas, beside the ring on the map.
-constexpr float CursorRadius = 30;
 /// Pop-ups lie on 1000.
 constexpr int AboveAll = 1100;
 
 }  // namespace
 
-void GamepadSign::OnEnabled() {
-  auto& input = PadlinkDozezInputManager::Instance();
-  const auto refresh = [this](ControllType type) {
-    GetNode().FindChild(PictureName)->SetActive(type == ControllType::CONTROLLER);
+void GamepadSign::OnLateUpdate() {
+  const auto isAvailable = [](const engine::Node& control) {
+    const auto* availability = control.Find<CustomInteractabilityElement_core>();
+    return !availability || availability->IsCustomInteractable();
   };
-  ListenWhileEnabled(input.OnControllTypeChanged, refresh);
-  refresh(input.CurrentControllType());
+  const auto& input = PadlinkDozezInputManager::Instance();
+  const auto* selected = input.CurrentSelectedComponent();
+  const bool isSeen = input.CurrentControllType() == ControllType::CONTROLLER && isAvailable(GetNode()) &&
+                      !(selected && &selected->GetNode() == &GetNode()) && !(FirstChoice && isAvailable(*FirstChoice));
+  engine::Node& picture = *GetNode().FindChild(PictureName);
+  if (picture.IsSwitchedOn() != isSeen) picture.SetActive(isSeen);
 }
 
 std::optional<glm::vec2> SignOfConfirm::findPlace() {
   const auto& input = PadlinkDozezInputManager::Instance();
   if (input.CurrentControllType() != ControllType::CONTROLLER) return {};
   if (const auto* selected = input.CurrentSelectedComponent(); selected && selected->IsActive()) {
-    const auto* place = engine::Rectangle::Find(selected->GetNode());
+    // A selected card has left its place, and its frame with it.
+    const auto* frame = selected->GetNode().FindChild("Selection");
+    const auto* place = engine::Rectangle::Find(frame ? *frame : selected->GetNode());
     const auto* canvas = selected->GetNode().FindAbove<engine::Canvas>();
     if (!place || !canvas || !selected->CanBeClicked || !input.ShouldShowSelection()) return {};
-    return canvas->ToScreen(place->PointToWorld({place->LocalRect().Max(), 0}));
+    const auto area = place->LocalRect();
+    return canvas->ToScreen(place->PointToWorld({area.Min + selected->SignCorner * area.Size, 0}));
   }
   const auto& cursor = input.GamepadMapCursorController;
   if (!cursor || !cursor->IsCursorActive()) return {};
-  return cursor->GetCursorScreenPosition() + cursor->GetTransform().Scale().x * CursorRadius;
+  return cursor->GetSignPosition();
 }
 
 void SignOfConfirm::OnLateUpdate() {

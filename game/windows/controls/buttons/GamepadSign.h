@@ -7,10 +7,15 @@
 
 namespace game {
 
-/// Shows on a control which button of the gamepad does the same, while a gamepad is in use.
+/// Shows on a control which button of the gamepad does the same, while a gamepad is in use and the control available.
+/// While it is selected, Confirm does.
 class GamepadSign : public engine::Component {
+public:
+  /// While this control is available, the button means it instead.
+  engine::Ref<engine::Node> FirstChoice;
+
 protected:
-  void OnEnabled() override;
+  void OnLateUpdate() override;
 };
 
 /// Stands at whatever Confirm chooses now, in windows and on the board, while a gamepad is in use.

@@ -6,7 +6,7 @@
 #include "game/gameplay/board/colonists/BuyColonistPopup.h"
 #include "game/gameplay/board/places/CityView.h"
 #include "game/gameplay/board/places/LineView.h"
-#include "game/gameplay/cards/hand/CardContainer.h"
+#include "game/gameplay/cards/hand/PlayersCardsPanel.h"
 #include "game/gameplay/controller/GameplayController.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/controller/board/ICameraControllerBase.h"
@@ -15,6 +15,7 @@
 #include "game/gameplay/scoring/ending/FinalScoringController.h"
 #include "game/gameplay/scoring/ending/FinalScreenViewController.h"
 #include "game/rules/board/CitiesSystem.h"
+#include "game/rules/cards/CardBankSystem.h"
 #include "game/shell/menu/MenuWindowsGameplayNavigator.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/input/SelectableComponent.h"
@@ -149,11 +150,19 @@ TEST_F(GamepadTurn, BeginsOnTheMapWhereThePlayerCanChooseAndLeadsFromChoiceToCho
   }
   EXPECT_TRUE(isOnLine());
   std::set<const engine::Node*> met;
-  for (const auto button : {SDL_CONTROLLER_BUTTON_DPAD_LEFT, SDL_CONTROLLER_BUTTON_DPAD_RIGHT,
-                            SDL_CONTROLLER_BUTTON_DPAD_UP, SDL_CONTROLLER_BUTTON_DPAD_DOWN}) {
-    tap(button);
-    met.insert(cursor.Target().Target.Get());
+  for (const auto& [there, back] : {std::pair(SDL_CONTROLLER_BUTTON_DPAD_LEFT, SDL_CONTROLLER_BUTTON_DPAD_RIGHT),
+                                    {SDL_CONTROLLER_BUTTON_DPAD_RIGHT, SDL_CONTROLLER_BUTTON_DPAD_LEFT},
+                                    {SDL_CONTROLLER_BUTTON_DPAD_UP, SDL_CONTROLLER_BUTTON_DPAD_DOWN},
+                                    {SDL_CONTROLLER_BUTTON_DPAD_DOWN, SDL_CONTROLLER_BUTTON_DPAD_UP}}) {
+    const auto* const start = cursor.Target().Target.Get();
+    tap(there);
+    const auto* const place = cursor.Target().Target.Get();
+    met.insert(place);
     EXPECT_EQ(area(), SelectableArea::Map) << "the cross leads away from what is to be chosen";
+    if (place == start) continue;
+    tap(back);
+    EXPECT_EQ(cursor.Target().Target.Get(), start);
+    tap(there);
   }
   EXPECT_GT(met.size(), 1);
 
@@ -180,6 +189,24 @@ TEST_F(GamepadTurn, ReachesEveryActionOfACardAndEveryKindOfColonist) {
   const auto* const land = selected();
   step({1, 0});
   EXPECT_NE(selected(), land);
+}
+
+TEST_F(GamepadTurn, ReachesBothRowsOfALargeHand) {
+  for (const Entity card : model().GetSystem<CardBankSystem>().GetAllCardsFromPile(true)) {
+    model().World().Add<PlayerID>(card);
+    model().World().Set(card, PlayerID{0});
+    model().World().Add<CardInHandTag>(card);
+  }
+  auto& hand = *scene.Find<PlayersCardsPanel>();
+  hand.SetupCardsForPlayer(0);
+  wait(1.5);
+  hand.SelectDefaultSelectable();
+  const auto height = [] { return engine::Rectangle::Find(*selected())->AnchoredPosition().y; };
+  const float upper = height();
+  step({0, -1});
+  EXPECT_LT(height(), upper - 50);
+  step({0, 1});
+  EXPECT_FLOAT_EQ(height(), upper);
 }
 
 TEST_F(GamepadTurn, LeadsKeysIntoAWindowThatOpensToo) {

@@ -10,6 +10,8 @@
 #include "game/rules/goods/ExchangeGoodsSystem.h"
 #include "game/rules/goods/SellOrKeepGoodSystem.h"
 #include "game/rules/goods/TradeSystem.h"
+#include "game/windows/input/PadlinkDozezInputManager.h"
+#include "game/windows/input/SelectableComponent.h"
 #include "tests/game/gameplay/scene/GameSceneTest.h"
 #include "tests/game/rules/goods/Stock.h"
 
@@ -115,8 +117,15 @@ TEST_F(TradeByMouse, IsPlayedWithKeysToo) {
   EXPECT_EQ(window().CurrentSelectedGood(), GoodType::FOOD);
   EXPECT_EQ(window().TradeType(), TradeActionType::Sell);
   EXPECT_EQ(window().CurrentGoodCount(), 3);
-  strikeAll({SDL_SCANCODE_RETURN});
+  strikeAll({SDL_SCANCODE_DOWN, SDL_SCANCODE_RETURN});
   EXPECT_EQ(window().CurrentGoodCount(), 2);
+
+  window().SetPrevouslyTradedGoods({GoodType::BRICK});
+  window().SelectDefaultSelectable();
+  wait(0.5);
+  EXPECT_EQ(PadlinkDozezInputManager::Instance().CurrentSelectedComponent()->GetNode().Find<GoodToggle>(),
+            &good(GoodType::FOOD))
+      << "what was traded takes no selection";
 }
 
 TEST_F(TradeByMouse, ExchangesChosenGoodsForSalt) {

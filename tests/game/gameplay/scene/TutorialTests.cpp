@@ -145,7 +145,7 @@ TEST_P(TutorialTest, LeadsToItsEndAndBackFromEveryPage) {
   ASSERT_NO_FATAL_FAILURE(goOnTo(EndPage));
   clickOn(tutorial().EndWindow->NewGameButton->GetNode());
   load();
-  EXPECT_EQ(openWindow(), "LocalGame ");
+  EXPECT_EQ(GameModel::Instance()->GameModeType(), GameModeType::SingleGame);
 }
 
 std::string nameOf(const testing::TestParamInfo<Device>& info) {
