@@ -121,7 +121,11 @@ bool moveCleverly(engine::Scene& scene) {
   const auto player =
       GameplayHelper(*game, scene.Find<ViewControllersManager>()).CanAnyLocalHumanPlayerMakeAnyMovesNow();
   if (!player) return true;
-  if (game->GetCurrentExpectedComponentType(*player) != engine::ComponentTypes::Of<SelectCardFromHandE>()) return false;
+  const auto expected = game->GetCurrentExpectedComponentType(*player);
+  if (expected != engine::ComponentTypes::Of<SelectCardFromHandE>() &&
+      expected != engine::ComponentTypes::Of<StartTurnAsAPartnerE>()) {
+    return false;
+  }
   const std::atomic<bool> isCancelled = false;
   MoveInfo move = ai::AIMoveCalculation(*game, *player).Run(isCancelled).Move;
   if (move.Actions.empty()) return false;
@@ -417,10 +421,29 @@ void obeyLines() {
   SDL_PushEvent(&event);
 }
 
+/// Of this machine's clock, which several programs share.
+double secondsOfToday() {
+  const auto now = std::chrono::system_clock::now().time_since_epoch();
+  return std::chrono::duration<double>(now % std::chrono::days(1)).count();
+}
+
 }  // namespace
 
 void ShowHands(engine::Scene& scene) {
   eyes().Open(scene);
+}
+
+void TellMoves(engine::Scene& scene) {
+  static auto frames =
+      scene.During(engine::Phase::EndOfFrame).Subscribe([known = 0, last = secondsOfToday(), slowest = 0.0]() mutable {
+        const double now = secondsOfToday();
+        slowest = std::max(slowest, now - std::exchange(last, now));
+        const GameModel* const game = GameModel::Instance();
+        const int32_t done = game ? game->GetSystem<TimelineSystem>().GetDoneCount() : 0;
+        if (std::exchange(known, done) == done) return;
+        fmt::print("action {} at {:.3f} s, slowest frame {:.0f} ms\n", done, now, std::exchange(slowest, 0) * 1000);
+        std::fflush(stdout);
+      });
 }
 
 void ObeyTypedLines() {

@@ -24,6 +24,8 @@ class Scene;
 
 /// What they find things in from now on.
 void ShowHands(engine::Scene& scene);
+/// When each action of the game comes to the screen, so that two programs can be compared.
+void TellMoves(engine::Scene& scene);
 /// From now on, typed lines use the program's window with a mouse, fingers, keys and a gamepad.
 void ObeyTypedLines();
 /// How such a program ends well: the next line may still be waited for.

@@ -22,6 +22,7 @@ constexpr const char* Usage = R"(Plays the running program as typed lines say.
   hands --server ADDRESS plays there from now on
         --overlays       shows the frames in a second and the developers' log, and F12 saves a picture
         --picture-size 2 which is twice as large as the screen
+        --moves          tells when each action comes to the screen, and the slowest frame since the last one
         --errors         fails every 601 frames, to see what becomes of errors
         --log AI,MODEL   prints only these lines of the developers' log (not in a Release build)
 
@@ -30,6 +31,7 @@ constexpr const char* Usage = R"(Plays the running program as typed lines say.
 struct Options {
   bool Overlays = false;
   bool Errors = false;
+  bool Moves = false;
   int PictureSize = 1;
 };
 
@@ -43,6 +45,8 @@ std::optional<Options> read(int count, char** words) {
       options.Overlays = true;
     } else if (word == "--errors") {
       options.Errors = true;
+    } else if (word == "--moves") {
+      options.Moves = true;
     } else if (word == "--server" && hasValue) {
       if (!game::online::ChooseGameServer(words[++index])) return std::nullopt;
     } else if (word == "--picture-size" && hasValue) {
@@ -72,6 +76,7 @@ int main(int count, char** words) {
     auto& scene = engine::Scene::Current();
     ShowHands(scene);
     if (options->Overlays) game::AddOverlays(scene, options->PictureSize);
+    if (options->Moves) TellMoves(scene);
     if (options->Errors) game::AddErrors(scene);
     ObeyTypedLines();
     program.Run();

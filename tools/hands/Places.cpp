@@ -78,7 +78,7 @@ size_t WishToGetOn(const engine::Control& control, std::mt19937& random) {
   };
   if (isWayOut(control)) return 0;
   if (control.GetNode().FindAbove<PauseMenuWindow>()) return name == "Continue" ? 8 : 0;
-  const bool isAway = isBelow("Menu");
+  const bool isAway = isBelow("Menu") || isBelow("Chat");
   if (name == "Back" || name == "Close") return isAway ? 8 : 0;
   if (isAway || name == "Help" || isBelow("Tabs")) return 0;
   return name == "ROMA" ? 8 : WishToPress(control, random);

@@ -20,4 +20,9 @@ void AIOrNotLocalPlayerState::OnConfirmButtonClicked() {
   viewControllersManager().HintController().Show();
 }
 
+/// The others have finished, or everything was shown.
+void AIOrNotLocalPlayerState::onExit() {
+  viewControllersManager().HintController().Close();
+}
+
 }  // namespace game

@@ -21,6 +21,7 @@ public:
 
 protected:
   void onEnter() override { RefreshState(); }
+  void onExit() override;
 };
 
 }  // namespace game

@@ -12,9 +12,13 @@ namespace game {
 
 void OnlinePlay::changeServer() {
   const auto server = online::GameServer().value_or(engine::ServerAddress{});
-  previous = std::exchange(service, std::make_unique<OnlineService>(
-                                        server, [server] { return engine::OpenWebSocket(server); },
-                                        GlobalConsts_core::NowTimeInMilliseconds));
+  // A thread is made ready once: that takes longer than a frame, and a lost connection is dialled again and again.
+  const auto dial = [server, threads = std::shared_ptr<engine::LineThreads>()]() mutable {
+    if (!threads) threads = std::make_shared<engine::LineThreads>(1);
+    return engine::OpenWebSocket(server, threads);
+  };
+  previous =
+      std::exchange(service, std::make_unique<OnlineService>(server, dial, GlobalConsts_core::NowTimeInMilliseconds));
   GetNode().Find<OnlineGame>()->SetService(*service);
   GetScene().Service<OnlineDesk>() = {.Account = &service->Account,
                                       .People = &service->People,

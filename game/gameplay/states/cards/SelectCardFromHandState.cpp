@@ -109,6 +109,8 @@ void SelectCardFromHandState::onExit() {
   setupCards();
   viewControllersManager().PlayersCardsPanel().HidePanel();
   viewControllersManager().PlayersCardsPanel().HideAllZerevodHints();
+  // The card may have been played without a hand: in a room, an AI player takes over from whoever is late.
+  viewControllersManager().HintController().Close();
 }
 
 void SelectCardFromHandState::setupCards() {

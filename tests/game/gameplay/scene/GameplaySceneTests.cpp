@@ -1,3 +1,4 @@
+#include "game/ai/driver/AIMoveCalculation.h"
 #include "game/foundation/GlobalPrefsExtensions.h"
 #include "game/gameplay/ai/AIHelper.h"
 #include "game/gameplay/board/BoardView.h"
@@ -114,6 +115,20 @@ TEST_F(GameplaySceneTest, ACardThatWouldDoNothingSaysSoAndStaysInTheHand) {
   clickOn(details.Play->GetNode());
   EXPECT_TRUE(PopUpWindow::IsAnyPopupInstanceVisible());
   EXPECT_TRUE(model().HasComponent<SelectCardFromHandE>(model().GetExpected(0)));
+}
+
+/// In a room, an AI player takes over from whoever is late.
+TEST_F(GameplaySceneTest, HintsOnCardsGoWhenSomebodyElsePlaysThem) {
+  openForFirstPlayer(NewGame(2, MapName::Hellas));
+  const auto& hint = *scene.Find<HintController>();
+  ASSERT_FALSE(hint.GetHintText().empty());
+  const std::atomic<bool> isCancelled = false;
+  const auto move = ai::AIMoveCalculation(model(), 0).Run(isCancelled).Move;
+  scene.Find<AIHelper>()->OnAIPlayerTurnCalculationReady(0, move);
+  while (model().GetCurrentPlayerId() == 0) wait(0.05);
+  while (controller()->AIOrNotLocalPlayerProceedingItsTurn()) wait(0.05);
+  wait(0.05);
+  EXPECT_EQ(hint.GetHintText(), "");
 }
 
 TEST_F(GameplaySceneTest, TheHintDoesNotHideTheKindsOfColonists) {
