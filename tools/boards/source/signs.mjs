@@ -98,7 +98,7 @@ function priceOfMeaning(spot, sign, own, lands, most) {
 }
 
 /** What a sign had better leave free. Under a tilted camera, what stands above and below it comes closer. */
-const boxAround = ([left, bottom, right, top]) => [left - 0.2, bottom - 0.5, right + 0.2, top + 0.5];
+const boxAround = ([left, bottom, right, top]) => [left - 0.6, bottom - 0.5, right + 0.6, top + 0.5];
 const areaOf = ([left, bottom, right, top]) => (right - left) * (top - bottom);
 
 function partsOf([left, bottom, right, top]) {
