@@ -10,9 +10,9 @@
 #include "game/gameplay/controller/panels/IPlayersCardsPanel.h"
 #include "game/gameplay/controller/panels/ISwitchSelectableController.h"
 #include "game/gameplay/controller/panels/IYourTurnWindow.h"
+#include "game/gameplay/states/goods/SelectGoodFromListToPayState.h"
 #include "game/rules/fishmarket/FishMarketSystem.h"
 #include "game/rules/forum/ForumTilesSystem.h"
-#include "game/rules/goods/StorehouseSystem.h"
 
 namespace game {
 
@@ -24,16 +24,6 @@ constexpr ForumTileType TilesThatPay[] = {ForumTileType::Tiberius, ForumTileType
 bool ownsOneOf(const ReadableGame& model, int32_t player, const auto& types) {
   const auto* tiles = model.ForumTilesSystem();
   return tiles && std::ranges::any_of(types, [&](ForumTileType type) { return tiles->HasPlayerTile(player, type); });
-}
-
-/// None where the player will choose.
-GoodType goodPaidWithoutQuestion(const ReadableGame& model, int32_t player, const std::vector<GoodType>& offered) {
-  const auto& storehouses = model.GetSystem<StorehouseSystem>();
-  const Entity storehouse = storehouses.GetStorehouseEntityWithPlayerID(player);
-  const auto isHeld = [&](GoodType good) { return storehouses.GetGoodCount(storehouse, good) > 0; };
-  const auto heldCount = std::ranges::count_if(offered, isHeld);
-  if (heldCount == 1) return *std::ranges::find_if(offered, isHeld);
-  return heldCount == 0 && isHeld(GoodType::SALT) ? GoodType::SALT : GoodType::NONE;
 }
 
 /// Marks so many slots of a good and answers how many were missing.
@@ -225,7 +215,7 @@ std::vector<StorehouseGoodStatus> FishMarketState::goodsOfChoice() const {
 
   const auto offered = path.GetSelectGoodCostForPathIndex(spot, counter);
   if (offered.empty()) return slots;
-  const GoodType paid = goodPaidWithoutQuestion(gameModel(), player, offered);
+  const GoodType paid = SelectGoodFromListToPayState::GetAutomaticGoodToPay(gameModel(), offered, player);
   if (paid == GoodType::NONE) {
     slots.push_back({GoodType::ANY, StorehouseSlotViewType::TO_DISCARD});
   } else {
