@@ -160,6 +160,8 @@ void AddControlSamples(Samples& samples) {
   });
 
   samples.AddView("Widgets/Switches", buildSwitches);
+  AddButtonSamples(samples);
+  AddTextSamples(samples);
   AddTabSamples(samples);
   AddFoldingSamples(samples);
   AddNotEnoughSpaceSamples(samples);

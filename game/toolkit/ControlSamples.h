@@ -8,8 +8,10 @@ class Samples;
 void AddControlSamples(Samples& samples);
 
 // Parts of it.
+void AddButtonSamples(Samples& samples);
 void AddFoldingSamples(Samples& samples);
 void AddNotEnoughSpaceSamples(Samples& samples);
 void AddTabSamples(Samples& samples);
+void AddTextSamples(Samples& samples);
 
 }  // namespace game
