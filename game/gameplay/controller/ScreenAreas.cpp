@@ -95,20 +95,21 @@ engine::Node& AddGameScreen(engine::Node& game) {
 }
 
 engine::Node& AddScreenArea(engine::Node& screen, ScreenArea area, std::string name) {
-  engine::Node& node = screen.AddChild(std::move(name));
-  auto& rectangle = engine::Rectangle::Of(node);
-  const Place place = placeOf(area);
-  if (area == ScreenArea::PlayerPanel) rectangle.SetPivot({0, 0});
-  if (area == ScreenArea::LeftPanel) rectangle.SetPivot({0, 1});
-  rectangle.SetAnchors(place.AnchorMin, place.AnchorMax);
-  rectangle.SetOffsetMin(place.OffsetMin);
-  rectangle.SetOffsetMax(place.OffsetMax);
-  if (area == ScreenArea::Windows && !hasForumTiles(screen)) rectangle.SetOffsetMax({-Gap, place.OffsetMax.y});
-  if (area == ScreenArea::PlayerPanel || area == ScreenArea::Hand) shareLowerEdge(rectangle, area);
-  if (area == ScreenArea::LeftPanel || area == ScreenArea::HintBar || area == ScreenArea::Windows) {
-    shareWidth(rectangle, area);
-  }
-  return node;
+  // The game may run already, so that the area begins to live at once.
+  return screen.AddChild(std::move(name), [&](engine::Node& node) {
+    auto& rectangle = engine::Rectangle::Of(node);
+    const Place place = placeOf(area);
+    if (area == ScreenArea::PlayerPanel) rectangle.SetPivot({0, 0});
+    if (area == ScreenArea::LeftPanel) rectangle.SetPivot({0, 1});
+    rectangle.SetAnchors(place.AnchorMin, place.AnchorMax);
+    rectangle.SetOffsetMin(place.OffsetMin);
+    rectangle.SetOffsetMax(place.OffsetMax);
+    if (area == ScreenArea::Windows && !hasForumTiles(screen)) rectangle.SetOffsetMax({-Gap, place.OffsetMax.y});
+    if (area == ScreenArea::PlayerPanel || area == ScreenArea::Hand) shareLowerEdge(rectangle, area);
+    if (area == ScreenArea::LeftPanel || area == ScreenArea::HintBar || area == ScreenArea::Windows) {
+      shareWidth(rectangle, area);
+    }
+  });
 }
 
 }  // namespace game
