@@ -114,9 +114,8 @@ void MultiplayerWindowTemplate_core::Autofocus(const engine::Ref<engine::TextFie
 }
 
 engine::Routine MultiplayerWindowTemplate_core::focusing(engine::Ref<engine::TextField> field) {
-  const auto opened = engine::Seconds(2 * MainMenuNavigator_core::FadeTime);
-  co_await opened;
-  const auto isFree = engine::Until([] { return !PopUpWindow::IsAnyPopupInstanceVisible(); });
+  const auto isFree = engine::Until(
+      [&field] { return !field || (field->IsInteractable() && !PopUpWindow::IsAnyPopupInstanceVisible()); });
   co_await isFree;
   if (field) GetScene().Service<engine::Focus>().Select(&field->GetNode());
 }

@@ -148,7 +148,8 @@ void LobbyWindow::setContent(LobbyContent content) {
   refreshSelectables();
 }
 
-/// Between the tabs and the buttons below stand the rooms, one after the other.
+/// Between the tabs and the buttons below stand the rooms, one after the other. To the left, a short way leads past
+/// them.
 void LobbyWindow::refreshSelectables() {
   const auto selectableOf = [](const engine::Component& part) { return part.GetNode().Find<SelectableComponent>(); };
   auto* above = selectableOf(*HeaderWithTabs->Tabs[currentContent == LobbyContent::SavedGames ? 0 : 1]);
@@ -156,6 +157,7 @@ void LobbyWindow::refreshSelectables() {
   for (const auto* row : currentTab().Panel->Rows()) {
     auto* selectable = selectableOf(*row);
     above->Connect(NavigationDirection::DOWN, *selectable);
+    selectable->SetSelectableInDirection(NavigationDirection::LEFT, selectableOf(*CreateNewGameButton));
     if (!first) first = selectable;
     above = selectable;
   }
