@@ -16,6 +16,8 @@ namespace {
 constexpr float Width = 1520;
 constexpr float PeopleWidth = 280;
 constexpr float HeaderHeight = 84;
+/// Two lines stand below it, where other windows have their title alone.
+constexpr float RoomNameSize = 32;
 /// For the bar of the seats, too.
 constexpr float Gap = 34;
 
@@ -25,7 +27,14 @@ MultiplayerRoomSlotView& addRoom(Node& header) {
   Node& row = look::AddRow(header, "Room", 16);
   look::SetSize(row, 0, HeaderHeight);
   look::Stretch(row, Horizontal);
-  return AddRoomSlotView(row);
+  auto& room = AddRoomSlotView(row);
+  room.RoomName->SetColor(look::Terracotta);
+  room.RoomName->Restyle([](engine::TextStyle& style) {
+    style.Font = "Heading";
+    style.Bold = false;
+    style.Size = style.LargestSize = RoomNameSize;
+  });
+  return room;
 }
 
 engine::PictureView& addProgress(Node& button) {

@@ -114,6 +114,7 @@ OnlineRoomTeamPlayerSlots& AddTeamPlayerSlots(Node& column) {
   auto& slots = all.Add<OnlineRoomTeamPlayerSlots>();
   auto& header = look::AddText(all, "Players", "", look::SmallTextSize);
   header.SetColor(look::FadedInk);
+  look::FitText(header);
   look::SetSize(header.GetNode(), -1, 32);
   slots.Header = header;
   Node& places = addPlaces(all);
@@ -122,6 +123,7 @@ OnlineRoomTeamPlayerSlots& AddTeamPlayerSlots(Node& column) {
     look::SetSize(team, SeatWidth, -1);
     auto& group = team.Add<GroupSlotOnlineRoom>();
     auto& name = look::AddTitle(team, "Name");
+    look::FitText(name);
     look::SetSize(name.GetNode(), -1, 44);
     group.HeaderText = name;
     slots.Teams.emplace_back(group);
