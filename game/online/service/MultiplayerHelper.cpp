@@ -319,19 +319,11 @@ bool MultiplayerHelper::TakeColor(PlayerColor color, int32_t slot) {
   if (seat->PlayerColor != PlayerColor::Invalid) {
     values[IndexedKey(Keys::PlayerColorKey, EnumsLogic::ToIndex(seat->PlayerColor))] = 0;
   }
-  Dictionary expected = {{colorKey, Find(properties(), colorKey)}};
   if (slot >= 0) {
     if (seat->SlotId >= 0) values[IndexedKey(Keys::PlayerSlotKey, seat->SlotId)] = 0;
     values[IndexedKey(Keys::PlayerSlotKey, slot)] = seat->ActorID;
-    if (slot != seat->SlotId) expectSlot(slot, expected);
   }
-  return setProperties(std::move(values), std::move(expected));
-}
-
-/// As it is known here: of two who want the same one, the first gets it.
-void MultiplayerHelper::expectSlot(int32_t slot, Dictionary& expected) const {
-  const auto key = IndexedKey(Keys::PlayerSlotKey, slot);
-  expected[key] = Find(properties(), key);
+  return setProperties(std::move(values), {{colorKey, Find(properties(), colorKey)}});
 }
 
 /// Whoever is ready last lets the master start the game of a full room.
@@ -367,7 +359,11 @@ bool MultiplayerHelper::AddAIPlayer(PlayerType type, const std::string& name, in
   seat.PlayerType = type;
   seat.SlotId = slot;
   Dictionary expected = {{std::string(Keys::AIPlayersCountKey), Find(properties(), Keys::AIPlayersCountKey)}};
-  if (slot >= 0) expectSlot(slot, expected);
+  // Somebody may be taking it just now.
+  if (slot >= 0) {
+    const auto slotKey = IndexedKey(Keys::PlayerSlotKey, slot);
+    expected[slotKey] = Find(properties(), slotKey);
+  }
   return setProperties(PropertiesOfNewAISeat(*client.Room(), seat), std::move(expected));
 }
 

@@ -77,7 +77,6 @@ private:
   std::optional<Seat> localSeat() const;
   const online::Dictionary& properties() const { return client.Room()->Properties; }
   bool isStarted() const;
-  void expectSlot(int32_t slot, online::Dictionary& expected) const;
   bool setProperties(online::Dictionary values, online::Dictionary expected = {});
   RoomEntry checkedEntry(const online::LobbyRoom& room) const;
 

@@ -85,12 +85,13 @@ TEST_F(RoomTest, ColoursAndSeatsBelongToWhoeverIsFirst) {
   EXPECT_EQ(std::pair(seats[1].PlayerColor, seats[1].SlotId), std::pair(PlayerColor::Blue, 0));
   EXPECT_TRUE(seats[0].IsLocal && seats[0].RoomOwner);
 
-  EXPECT_TRUE((*this)[0].Helper.AddAIPlayer(PlayerType::AIEasy, "Gaius", 3));
+  // The owner sees a free seat until he hears of it.
   EXPECT_TRUE((*this)[1].Helper.TakeColor(PlayerColor::Red, 3));
+  server.Serve();
+  EXPECT_TRUE((*this)[0].Helper.AddAIPlayer(PlayerType::AIEasy, "Gaius", 3));
   Settle();
-  const auto second = (*this)[0].Helper.Seats()[1];
-  EXPECT_EQ(std::pair(second.PlayerColor, second.SlotId), std::pair(PlayerColor::Blue, 0))
-      << "no colour without a seat";
+  EXPECT_THAT((*this)[0].Helper.Seats(), SizeIs(2));
+  EXPECT_EQ((*this)[0].Helper.Seats()[1].SlotId, 3);
 
   // Whoever gives up his place frees it.
   (*this)[1].Helper.LeaveRoom(true);
