@@ -19,6 +19,7 @@
 #include "game/gameplay/controller/services/IChangePraefectusMagnusOwnerAnimation.h"
 #include "game/gameplay/controller/windows/IAIMoveWindow.h"
 #include "game/rules/model/Answers.h"
+#include "game/rules/model/Expected.h"
 #include "game/rules/model/ReadableGame.h"
 
 namespace game {
@@ -157,11 +158,12 @@ engine::Wait AnimationsManager::Travel(const std::vector<glm::vec3>& places) {
   return camera.IsAnimating() ? engine::Seconds(camera.GetCameraMoveAnimationTime()) : engine::Frames(0);
 }
 
-/// When the player at this device goes on.
+/// When the player at this device goes on. While he looks at the provinces that pay him, the view stays there.
 void AnimationsManager::returnCamera() {
   auto& camera = Windows().CameraControllerBase();
   if (!model || !camera.IsVisiting()) return;
   const auto& helper = HelperOf(*this);
+  if (Model().Expects<TriggerGainCoinsFromProvincesE>(Model().GetCurrentPlayerId())) return;
   const bool isOver = helper.ReplayRequesterId == -1 && helper.IsPlayerLocalAndHuman(Model().GetExpectedPlayerId());
   if (isOver) camera.ReturnFromVisit();
 }

@@ -28,13 +28,16 @@ glm::vec2 edgePoint(const engine::Rect& area, const glm::vec2& direction) {
   return area.Center() + direction * std::min(steps.x, steps.y);
 }
 
-/// Whether most of what stands there reaches out from behind the panels. At the right edge, the board is mostly free.
-bool isSeen(const engine::Camera& camera, const engine::Rect& clear, const glm::vec3& place) {
-  constexpr float Margin = 30;
+/// Whether most of what stands there reaches out from behind the panels. At the right edge the board is mostly free,
+/// and at the lower one the clear area leaves room for what hangs below cities.
+bool isSeen(const engine::Camera& camera, const engine::Rect& clear, const glm::vec3& place, float arrowSize) {
+  const float margin = arrowSize * 0.4f;
+  const float marginBelow = arrowSize * 0.8f;
   const glm::vec3 pixel = camera.WorldToScreen(place);
   const float right = camera.GetScene().Service<engine::Screen>().Size().x;
-  const glm::vec2 size(right - clear.Min.x, clear.Size.y);
-  return pixel.z > 0 && engine::Rect{clear.Min - Margin, size + 2 * Margin}.Contains(pixel);
+  const glm::vec2 low = clear.Min - glm::vec2(margin, marginBelow);
+  const glm::vec2 high(right + margin, clear.Max().y + margin);
+  return pixel.z > 0 && engine::Rect{low, high - low}.Contains(pixel);
 }
 
 /// Of cities, on the screen. Their names and prices hang below.
@@ -83,7 +86,7 @@ void ArrowsController::refresh() {
   const engine::Rect clear{all.Min + size * 0.5f, all.Size - size};
   std::vector<glm::vec2> cities;
   for (const auto& target : targets) {
-    if (isSeen(*Camera->Camera, all, target)) continue;
+    if (isSeen(*Camera->Camera, all, target, size)) continue;
     if (cities.empty()) cities = citiesOn(*Camera->Camera, size);
     const glm::vec2 way = glm::vec2(target) - Camera->PointAt(clear.Center());
     if (way == glm::vec2(0)) continue;

@@ -26,7 +26,8 @@ public:
 
   /// Moves so that all of them are seen beside the windows. The factor leaves room around them.
   virtual void MoveClearViewToTransformList(const std::vector<glm::vec3>& positions, float sizeFactor) = 0;
-  /// The same for what others do. From there it returns to the view that the player has chosen.
+  /// The same for what others do, and for a short look around. From there it returns to the view that the player has
+  /// chosen.
   virtual void VisitPlaces(const std::vector<glm::vec3>& positions, float sizeFactor) = 0;
   virtual bool IsVisiting() const = 0;
   virtual void ReturnFromVisit() = 0;

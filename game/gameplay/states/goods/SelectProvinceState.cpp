@@ -28,10 +28,8 @@ void SelectProvinceState::onEnter() {
   listen(canvas.OnCityClicked, [this](Entity city) {
     // Starting places at sea belong to no province.
     if (!gameModel().HasComponent<ProvinceID>(city)) return false;
-    const Entity province = gameModel().GetComponentData<ProvinceID>(city).Value;
-    const bool canProduce = std::ranges::find(provinces(), province) != provinces().end();
-    if (canProduce) onProvinceClick(province);
-    return canProduce;
+    onProvinceClick(gameModel().GetComponentData<ProvinceID>(city).Value);
+    return true;
   });
   listen(canvas.OnProvinceClick, [this](Entity province) { onProvinceClick(province); });
   canvas.SetLinesInteractable(false);
