@@ -14,7 +14,8 @@ namespace {
 constexpr float Margin = 6;
 constexpr float CostHeight = 44;
 constexpr float SmallestCardWidth = 80;
-constexpr float WidthForCosts = 140;
+/// With a gap to those of the next card.
+constexpr float WidthForCosts = 152;
 /// Nothing covers the card here: its name fills its strip.
 constexpr CardTitle Title{.NameSize = 30};
 constexpr float SmallCard = 0.72f;
