@@ -28,7 +28,6 @@ constexpr float RowHeight = HeaderHeight + 30;
 constexpr float SmallestScale = 0.5f;
 /// Below it, names need more room to be read.
 constexpr float ReadableScale = 0.78f;
-constexpr CardTitle SmallCardsTitle{.NameSize = 34, .Height = 46, .HasSign = false, .HiddenWidth = 40};
 /// Degrees for each unit from the middle, and how far the outer cards sink.
 constexpr float Turn = 0.012f;
 constexpr float Sinking = 0.00006f;
@@ -50,6 +49,11 @@ constexpr ExtraPersonality ExtraPersonalities[] = {
     {PersonalityType::Senator, ForumTileType::EmeritusScipio, PersonalityType::Consul},
     {PersonalityType::Prefect, ForumTileType::SextusPompeius, PersonalityType::Diplomat},
 };
+
+CardTitle titleIn(const CardPose& pose) {
+  if (pose.Scale >= ReadableScale) return {};
+  return {.NameSize = 34, .Height = 46, .HasSign = false, .HiddenWidth = pose.CoveredWidth};
+}
 
 }  // namespace
 
@@ -86,12 +90,13 @@ std::vector<CardPose> FanOut(int count, float width) {
   const float scale = std::clamp(width / (CardSize.x + others * NameWidth), SmallestScale, 1.f);
   const float cardWidth = CardSize.x * scale;
   const float step = count < 2 ? 0 : std::min(cardWidth + Gap, (width - cardWidth) / others);
+  const float covered = count < 2 ? 0 : std::max(CardSize.x - step / scale, 0.f);
   std::vector<CardPose> poses;
   for (int i = 0; i < count; ++i) {
     const float x = (static_cast<float>(i) - others / 2) * step;
     // Their upper edges stand at the same height, whatever their size.
     const float rise = CardSize.y * (1 - scale) / 2;
-    poses.push_back({{x, rise - x * x * Sinking}, -x * Turn, scale});
+    poses.push_back({{x, rise - x * x * Sinking}, -x * Turn, scale, covered});
   }
   return poses;
 }
@@ -136,7 +141,7 @@ bool CardContainer::IsDiscarded() const {
 }
 
 engine::Ticket CardContainer::MoveTo(const CardPose& pose, bool animating, double delay) {
-  for (const auto& card : slots) card->SetTitle(pose.Scale < ReadableScale ? SmallCardsTitle : CardTitle());
+  for (const auto& card : slots) card->SetTitle(titleIn(pose));
   const auto rotation = glm::angleAxis(glm::radians(pose.Degrees), glm::vec3(0, 0, 1));
   const engine::Pace pace{.Duration = animating ? MoveTime : 0, .Delay = animating ? delay : 0};
   engine::Move(engine::LocalRotation(GetNode()), rotation, pace);

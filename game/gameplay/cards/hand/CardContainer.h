@@ -15,6 +15,8 @@ struct CardPose {
   glm::vec2 Position{0};
   float Degrees = 0;
   float Scale = 1;
+  /// At its right end the next card lies over it, in units of the card.
+  float CoveredWidth = 0;
 };
 
 /// The poses of so many cards in a row of that width, like cards in a hand. They overlap where there is no room, but
