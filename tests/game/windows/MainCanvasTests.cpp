@@ -66,6 +66,8 @@ TEST_F(MainCanvasTest, SuitsTheScreenOfADesktop) {
       // Nothing fits into a narrow window unless it is small.
       {{900, 1600}, 96, 1, 2133.3333f, Regular},
       {{1600, 1200}, 96, 0.5f, 900, Small},
+      // A phone, although its screen claims to be as large as one on a desk.
+      {{1560, 720}, 96, 1, 700, Small},
       // Even on the smallest screen somebody wants to see more.
       {{1560, 720}, 283, 1, 700, Small},
       {{1560, 720}, 283, 1.2f, 840, Regular},
