@@ -128,6 +128,7 @@ void AddHintRulesWindow(engine::Node& screen) {
   hints.Rules = engine::ItemList<RulebookSubcategory>(page, BuildRulebookSubcategory);
   auto& skip = look::AddToggle(column, "Skip", "");
   hints.SkipToggle = skip;
+  hints.DefaultSelectable = skip.GetNode().Find<SelectableComponent>();
   hints.SkipText = skip.GetNode().FindBelow<TextWithIcon_Core>(engine::Search::All);
 }
 

@@ -105,6 +105,8 @@ BuyColonistPopup& AddBuyColonistPopup(engine::Node& canvas) {
   popup.Sea = AddColonist(sea.GetNode());
   popup.DefaultSelectable = look::MakeSelectable(land);
   popup.DefaultSelectable->Connect(NavigationDirection::RIGHT, look::MakeSelectable(sea));
+  // In the middle: the corners of both meet.
+  for (const auto* choice : {&land, &sea}) choice->GetNode().Find<SelectableComponent>()->SignCorner = {0.5f, 0};
   panel.GetNode().SetActive(false);
   return popup;
 }

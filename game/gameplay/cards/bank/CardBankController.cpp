@@ -70,12 +70,14 @@ void CardBankController::Open(bool animating) {
   Refresh();
 }
 
-/// The first card, where one is left.
+/// The first card, where one is left: who buys begins at one that he can pay.
 void CardBankController::SelectDefaultSelectable() {
-  for (const auto& slot : Slots) {
-    auto* selectable = slot->HoldsCard() ? slot->Button->GetNode().Find<SelectableComponent>() : nullptr;
-    if (selectable && selectable->Enter(NavigationDirection::INVALID)) return;
-  }
+  const auto begin = [](const BankCardSlot& slot) {
+    return slot.HoldsCard() && slot.Button->GetNode().Find<SelectableComponent>()->Enter(NavigationDirection::INVALID);
+  };
+  const auto canBegin = [&](const auto& slot) { return CanBuy(*slot) && begin(*slot); };
+  if (isPurchase() && std::ranges::any_of(Slots, canBegin)) return;
+  if (std::ranges::any_of(Slots, [&](const auto& slot) { return begin(*slot); })) return;
   DrawPile->GetNode().Find<SelectableComponent>()->Enter(NavigationDirection::INVALID);
 }
 

@@ -69,6 +69,8 @@ ForumTileView& addTile(Node& node, const glm::vec2& size) {
   tile.Listen(button.Clicked, [&tile] { tile.OnForumTileClicked(tile); });
   node.Add<PlaySoundOnClick>();
   tile.Selectable = look::MakeSelectable(button);
+  // Its description may stand below it.
+  tile.Selectable->SignCorner = {1, 1};
   auto& hover = node.Add<ChangeScaleOnHover>();
   hover.Scaled = whole;
   hover.NormalSize = 1;

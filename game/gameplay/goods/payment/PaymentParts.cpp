@@ -34,9 +34,11 @@ GoodToggle& AddChoice(engine::Node& choices, size_t count) {
   constexpr size_t MostOfFullSize = 6;
   constexpr glm::vec2 SmallSize{80, 76};
   constexpr float SmallPicture = 52;
-  if (count <= MostOfFullSize) return AddGoodToggle(choices, "Good", ChoiceSize);
-  auto& toggle = AddGoodToggle(choices, "Good", SmallSize);
-  look::SetLargestSize(toggle.Picture->GetNode(), SmallPicture, SmallPicture);
+  const bool isSmall = count > MostOfFullSize;
+  auto& toggle = AddGoodToggle(choices, "Good", isSmall ? SmallSize : ChoiceSize);
+  if (isSmall) look::SetLargestSize(toggle.Picture->GetNode(), SmallPicture, SmallPicture);
+  // Below them stands how many are missing.
+  toggle.GetNode().Find<SelectableComponentUI>()->SignCorner = {1, 1};
   return toggle;
 }
 

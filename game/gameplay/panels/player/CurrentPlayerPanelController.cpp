@@ -27,9 +27,8 @@ namespace {
 constexpr glm::vec4 GainColor = ColorExtender::FromBytes(5, 147, 72);
 constexpr glm::vec4 LossColor = ColorExtender::FromBytes(153, 8, 18);
 
-/// So long the gamepad's button is held to end a turn, and so short is a tap.
+/// So long the gamepad's button is held to end a turn.
 constexpr double HoldTime = 0.5;
-constexpr double TapTime = 0.18;
 
 }  // namespace
 
@@ -162,11 +161,6 @@ bool CurrentPlayerPanelController::isCovered() const {
   return windows && windows->IsCovered();
 }
 
-/// At the fish market, a tap moves on and a hold ends the visit.
-bool CurrentPlayerPanelController::waitsForTap() const {
-  return GameOf(*this).Expects<SelectFishMarketActionE, MoveTokenOnFishMarketE>(playerId);
-}
-
 /// A turn is not ended by an accidental press.
 bool CurrentPlayerPanelController::waitsForHold() const {
   return GameOf(*this).Expects<ConfirmEndTurnE>(playerId) && !isCastleSelected;
@@ -174,21 +168,20 @@ bool CurrentPlayerPanelController::waitsForHold() const {
 
 /// Where nothing can be confirmed, the same button skips, if it is held.
 bool CurrentPlayerPanelController::waitsForSkip() const {
-  return Skip->GetNode().IsActive() && (waitsForTap() || !Confirm->IsCustomInteractable());
+  return Skip->GetNode().IsActive() && !Confirm->IsCustomInteractable();
 }
 
 void CurrentPlayerPanelController::onButtonDown(ActionType action, int /*controllerId*/) {
   if (isCovered()) return;
   if (action == ActionType::RightStickPressed && CanMaximize()) OnConfirmTurnClicked();
   if (action != ActionType::Next) return;
-  pressedAt = GetScene().GetClock().Time();
   isHoldPressed = waitsForHold() || waitsForSkip();
-  if (!waitsForTap() && !isHoldPressed) OnConfirmTurnClicked();
+  if (!isHoldPressed) OnConfirmTurnClicked();
 }
 
 void CurrentPlayerPanelController::onButtonHeld(ActionType action, int /*controllerId*/) {
   // The press that confirmed what came before does not count.
-  if (isCovered() || pressedAt < 0 || !isHoldPressed || action != ActionType::Next) return;
+  if (isCovered() || !isHoldPressed || action != ActionType::Next) return;
   if (waitsForHold()) {
     hold(ConfirmHold, OnConfirmTurnClicked);
   } else if (waitsForSkip()) {
@@ -198,14 +191,16 @@ void CurrentPlayerPanelController::onButtonHeld(ActionType action, int /*control
 
 void CurrentPlayerPanelController::onButtonUp(ActionType action, int /*controllerId*/) {
   if (action != ActionType::Next || isCovered()) return;
-  if (pressedAt >= 0 && isHoldPressed && !waitsForTap() && (waitsForHold() || waitsForSkip())) {
+  if (isHoldPressed && (waitsForHold() || waitsForSkip())) {
     auto& hint = GetNode().FindAbove<ViewControllersManager>()->HintController();
+    const std::string howToHold = LanguageManager::GetLocalized("LKey_Tutorial_HoldA");
+    // Some windows speak in the place of the bar.
+    const bool isSilent = hint.GetHintText().empty();
+    if (isSilent) hint.Setup(howToHold, {});
     hint.Show();
-    hint.ShowWarning(LanguageManager::GetLocalized("LKey_Tutorial_HoldA"));
+    if (!isSilent) hint.ShowWarning(howToHold);
   }
-  const bool isTap = pressedAt >= 0 && GetScene().GetClock().Time() - pressedAt <= TapTime;
   resetHold();
-  if (isTap && waitsForTap()) OnConfirmTurnClicked();
 }
 
 void CurrentPlayerPanelController::hold(engine::Ref<engine::PictureView>& fill, engine::Event<void()>& completed) {
@@ -214,7 +209,7 @@ void CurrentPlayerPanelController::hold(engine::Ref<engine::PictureView>& fill, 
   fill->SetFillAmount(static_cast<float>(std::min(heldFor / HoldTime, 1.0)));
   if (heldFor < HoldTime) return;
   resetHold();
-  pressedAt = -1;
+  isHoldPressed = false;
   completed();
 }
 

@@ -76,7 +76,6 @@ private:
   void onButtonHeld(ActionType action, int controllerId);
   void onButtonUp(ActionType action, int controllerId);
   bool isCovered() const;
-  bool waitsForTap() const;
   bool waitsForHold() const;
   bool waitsForSkip() const;
   void hold(engine::Ref<engine::PictureView>& fill, engine::Event<void()>& completed);
@@ -89,7 +88,6 @@ private:
   /// Seconds for which the gamepad's button is down, and the frame in which that was last heard.
   double heldFor = 0;
   int heldFrame = 0;
-  double pressedAt = 0;
   /// The press began when the turn could be ended, or something be skipped.
   bool isHoldPressed = false;
 };

@@ -95,6 +95,8 @@ TEST_F(GamepadTurn, IsPlayedFromTheCardToItsEnd) {
   tap(SDL_CONTROLLER_BUTTON_A);
   tap(SDL_CONTROLLER_BUTTON_A);
   ASSERT_TRUE(isExpected<TriggerMoveColonistsE>()) << model().GetExpectedDebugString();
+  tap(SDL_CONTROLLER_BUTTON_X);
+  ASSERT_TRUE(isExpected<TriggerMoveColonistsE>()) << "nothing is skipped by an accidental press";
 
   auto& board = *scene.Find<BoardCanvas>();
   const Entity capital = model().GetSystem<CitiesSystem>().GetCapital();
