@@ -115,6 +115,11 @@ static_assert(std::ranges::all_of(ForumTiles,
                                            PlayableTiles::Know(row.Type);
                                   }),
               "A forum tile has no rule.");
+static_assert(std::ranges::all_of(ForumTiles,
+                                  [](const ForumTileRow& row) {
+                                    return row.Worth.IsAutomatic || !AutomaticTiles::Know(row.Type);
+                                  }),
+              "AI players wait for a forum tile that acts by itself.");
 
 }  // namespace
 

@@ -2,6 +2,7 @@
 
 #include <filesystem>
 #include <fstream>
+#include <regex>
 #include <set>
 #include <sstream>
 
@@ -100,7 +101,14 @@ TEST_F(LocalizationTest, EveryLanguageOnOfferIsWhole) {
       const auto english = placesAndTagsIn(table.Find(key, 0));
       EXPECT_THAT(placesAndTagsIn(table.Find(key, column)), testing::UnorderedElementsAreArray(english))
           << name << ' ' << key;
+      // Names stay as they are.
+      const bool isSentence = std::regex_search(std::string(table.Find(key, 0)), std::regex(" [a-z]"));
+      EXPECT_TRUE(column == 0 || !isSentence || table.Find(key, column) != table.Find(key, 0)) << name << ' ' << key;
     }
+  }
+  for (const auto& key : table.Keys()) {
+    EXPECT_EQ(table.Find(key, table.LanguageCount()), table.Find(key, 0))
+        << key << ": a comma stands outside of quotes";
   }
 }
 
