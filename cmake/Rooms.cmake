@@ -19,8 +19,7 @@ function(room folder)
   if(tests)
     add_executable(${target}_tests ${tests})
     target_link_libraries(${target}_tests PRIVATE ${target} GTest::gmock_main)
-    # Half the time to compile: what they test is checked in full.
-    target_compile_options(${target}_tests PRIVATE -O0 -fno-sanitize=undefined)
+    target_compile_options(${target}_tests PRIVATE ${test_options})
     # Without their values, tests keep their names from run to run, and the longest can start first.
     # The user's own settings and saved games are out of their reach.
     gtest_discover_tests(${target}_tests NO_PRETTY_VALUES DISCOVERY_MODE PRE_TEST DISCOVERY_TIMEOUT 60
@@ -28,6 +27,18 @@ function(room folder)
                          PROPERTIES ENVIRONMENT SDL_AUDIODRIVER=dummy
                                     ENVIRONMENT_MODIFICATION XDG_DATA_HOME=set:/proc/none)
   endif()
+endfunction()
+
+# Half the time to compile: what tests test is checked in full.
+set(test_options -O0 -fno-sanitize=undefined)
+
+# test_players(NAME SOURCES ... USES ...): who plays in the tests of several rooms, which link NAME.
+function(test_players name)
+  cmake_parse_arguments(PARSE_ARGV 1 players "" "" "SOURCES;USES")
+  string(REPLACE "/" "_" uses "${players_USES}")
+  add_library(${name} STATIC EXCLUDE_FROM_ALL ${players_SOURCES})
+  target_link_libraries(${name} PUBLIC ${uses} GTest::gmock)
+  target_compile_options(${name} PRIVATE ${test_options})
 endfunction()
 
 # All programs, without the tests.
