@@ -10,6 +10,7 @@
 #include "game/ai/driver/AIMoveCalculation.h"
 #include "game/foundation/EnumNames.h"
 #include "game/rules/model/Expected.h"
+#include "game/rules/model/GameModel.h"
 #include "game/rules/model/LogicConsts.h"
 #include "game/rules/model/State.h"
 #include "game/rules/timeline/TimelineSystem.h"

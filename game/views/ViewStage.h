@@ -15,6 +15,8 @@ class Window;
 
 namespace game {
 
+class GameModel;
+
 /// Everything that can be seen alone, in the order of the paths.
 std::vector<Sample> AllSamples();
 

@@ -8,24 +8,25 @@
 #include "game/rules/model/CustomIDSystem.h"
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/GameDataSystem.h"
+#include "game/rules/model/GameModel.h"
 
 namespace game::ai {
 
 AITurn::AITurn(GameModel& model, int32_t playerId, std::span<const ActionInfo> begun)
-    : Model(model), PlayerId(playerId), begun(begun) {}
+    : Model(model), PlayerId(playerId), game(model), begun(begun) {}
 
 ActionStatus AITurn::Play(const ActionInfo& answer) {
   if (!begun.empty()) {
     Repeat();
     return ActionStatus::OK;
   }
-  const ActionStatus status = Model.MakeMove(answer);
+  const ActionStatus status = game.MakeMove(answer);
   if (status == ActionStatus::OK) result.Actions.push_back(answer);
   return status;
 }
 
 void AITurn::Repeat() {
-  const ActionStatus status = Model.MakeMove(begun.front());
+  const ActionStatus status = game.MakeMove(begun.front());
   if (status != ActionStatus::OK) {
     throw std::runtime_error(fmt::format("AI: what was done before is refused now with {}", NameOf(status)));
   }

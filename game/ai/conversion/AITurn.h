@@ -4,7 +4,11 @@
 #include <span>
 
 #include "game/rules/model/Answers.h"
-#include "game/rules/model/GameModel.h"
+#include "game/rules/model/ReadableGame.h"
+
+namespace game {
+class GameModel;
+}
 
 namespace game::ai {
 
@@ -61,10 +65,11 @@ public:
   /// All accepted answers, with what they mention named for every copy of the game.
   MoveInfo Finish() const;
 
-  GameModel& Model;
+  const ReadableGame& Model;
   const int32_t PlayerId;
 
 private:
+  GameModel& game;
   std::span<const ActionInfo> begun;
   MoveInfo result;
 };

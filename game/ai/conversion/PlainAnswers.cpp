@@ -18,6 +18,7 @@
 #include "game/rules/model/CustomIDSystem.h"
 #include "game/rules/model/EnumsLogic.h"
 #include "game/rules/model/Expected.h"
+#include "game/rules/model/GameModel.h"
 #include "game/rules/timeline/PlayersSystem.h"
 
 // Answers that need no plan.

@@ -8,6 +8,7 @@
 #include "game/ai/driver/TutorialMoves.h"
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/GameDataSystem.h"
+#include "game/rules/model/GameModel.h"
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/rules/timeline/TimelineTruncateSystem.h"
 
@@ -41,6 +42,9 @@ std::unique_ptr<GameModel> CopyOf(const ReadableGame& gameModel) {
 
 AIMoveCalculation::AIMoveCalculation(const ReadableGame& gameModel, int32_t playerId, const AIExperiment& experiment)
     : current(CopyOf(gameModel)), playerId(playerId), experiment(experiment) {}
+
+AIMoveCalculation::AIMoveCalculation(AIMoveCalculation&&) noexcept = default;
+AIMoveCalculation::~AIMoveCalculation() = default;
 
 AIMoveCalculation::DecisionPoint AIMoveCalculation::rewind() const {
   DecisionPoint point{CopyOf(*current), {}};

@@ -1,11 +1,17 @@
 #pragma once
 
 #include <atomic>
+#include <memory>
 #include <string>
 #include <vector>
 
 #include "game/ai/search/AIExperiment.h"
-#include "game/rules/model/GameModel.h"
+#include "game/rules/model/ActionInfo.h"
+
+namespace game {
+class GameModel;
+class ReadableGame;
+}  // namespace game
 
 namespace game::ai {
 
@@ -28,6 +34,8 @@ struct AIAnswer {
 class AIMoveCalculation {
 public:
   AIMoveCalculation(const ReadableGame& gameModel, int32_t playerId, const AIExperiment& experiment = {});
+  AIMoveCalculation(AIMoveCalculation&&) noexcept;
+  ~AIMoveCalculation();
 
   /// Throws SearchCancelled soon after the flag went up, and nothing else. The answer is empty where nothing that the
   /// rules allow leads to the end of the turn: then only taking back the last action helps.

@@ -90,7 +90,7 @@ bool AIMovePerformer::performCardMove(AIVertex& vertex, int32_t deepLevel, Perso
 
 bool AIMovePerformer::performPersonality(AIVertex& vertex, int32_t deepLevel, PersonalityType personality) {
   const auto details = [&]<typename T>(T*) -> T& { return std::get<T>(vertex.detailedMoveInfo); };
-  const auto bank = [&](bool withSurcharges, bool shouldFill) {
+  const auto bank = [&](bool withSurcharges, bool shouldFill = true) {
     auto& info = details(static_cast<AICardBankTransactionDetails*>(nullptr));
     return performMove_CardBank(info, deepLevel,
                                 {info.MaxCardToBuy, withSurcharges, vertex.moveInfo.tileTriggered, !withSurcharges},
@@ -126,13 +126,13 @@ bool AIMovePerformer::performPersonality(AIVertex& vertex, int32_t deepLevel, Pe
     case Weaver:
       return performMove_SpecialistCard(personality);
     case Senator:
-      return bank(true, true);
+      return bank(true);
     case Praetor:
       // The partner buys from the same row.
       return bank(true, vertex.TypeInfo.PlayType == PlayType::MakeMove);
     case Consul:
     case Proconsul:
-      return bank(false, true);
+      return bank(false);
     case Zerevod:
       return !search.Cards[details(static_cast<AIZerevodMoveInfo*>(nullptr)).CardToPlayId].Has(Zerevod);
     case NoType:
@@ -226,7 +226,8 @@ bool AIMovePerformer::performeMove_architect(AIArchitektMoveInfo& info, int32_t 
   info.aiColonistHelperMoveInfos.clear();
   AIVirtualStore& store = player().virtualStore;
   if (player().HasForumTile(ForumTileType::AdventusArcadius)) {
-    const int32_t row = store.AddMercatorTransaction(0, 1, true, step(deepLevel), false, false);
+    const int32_t row =
+        store.AddMercatorTransaction(0, 1, step(deepLevel), {.maxOne = true, .isMercatorSource = false});
     store.Mercator(row)[0].type = AIVirtualMercatorTransactionType::Buy;
     player().UseForumTile(ForumTileType::AdventusArcadius, true, row, step(deepLevel));
   }
@@ -333,7 +334,8 @@ void AIMovePerformer::openMercator(int32_t coins, int32_t operations, bool shoul
   const bool hasSextus = player().HasForumTile(ForumTileType::Sextus);
   if (hasSextus) player().UseForumTile(ForumTileType::Sextus, false, -1, step(deepLevel));
   player().virtualStore.AddMercatorTransaction(coins, hasSextus ? AIVirtualStore::OperationsPerMercator : operations,
-                                               hasSextus, step(deepLevel), shouldBeOneType && !hasSextus, true);
+                                               step(deepLevel),
+                                               {.maxOne = hasSextus, .shouldBeOneType = shouldBeOneType && !hasSextus});
 }
 
 bool AIMovePerformer::performeMove_colonist(AIColonistMoveInfo& info, int32_t deepLevel) {

@@ -41,7 +41,7 @@ AIPlayerState::AIPlayerState(const ReadableGame& gameModel, int32_t playerId, co
   const bool isChoosingCard = gameModel.Expects<SelectCardFromHandE>(playerId);
   if (Rules->CoinsStartVariant() && gameState.turnNumber == 0 && !isChoosingCard) {
     // The goods of the start are bought as if by a Mercator.
-    virtualStore.AddMercatorTransaction(0, 5, false, 0, false, true);
+    virtualStore.AddMercatorTransaction(0, 5, 0);
   }
 }
 

@@ -77,15 +77,14 @@ void AIVirtualStore::addNewTransaction(AIVirtualTransactionType type, int32_t ro
 }
 
 int32_t AIVirtualStore::AddMercatorTransaction(int32_t extraCoins, int32_t howManyMercatorTransactions,
-                                               bool maxOneGoodPerTransaction, int32_t reversedDeepLevel,
-                                               bool shouldBeOneType, bool isMercatorSource) {
+                                               int32_t reversedDeepLevel, const AIMercatorTerms& terms) {
   contents.Coins += extraCoins;
   contents.Value += extraCoins;
   MercatorRow row;
   for (int32_t column = 0; column < OperationsPerMercator; ++column) {
     const auto type = column < howManyMercatorTransactions ? AIVirtualMercatorTransactionType::Unknown
                                                            : AIVirtualMercatorTransactionType::Blocked;
-    row[column] = {type, 0, AIResourceType::Any, maxOneGoodPerTransaction, shouldBeOneType, isMercatorSource};
+    row[column] = {type, 0, AIResourceType::Any, terms.maxOne, terms.shouldBeOneType, terms.isMercatorSource};
   }
   contents.Mercators.push_back(row);
   const int32_t index = MercatorsCount() - 1;

@@ -40,6 +40,13 @@ struct AIStoreMercatorSingleTransaction {
   bool isMercatorSource = false;
 };
 
+/// What the trades of a Mercator have in common.
+struct AIMercatorTerms {
+  bool maxOne = false;
+  bool shouldBeOneType = false;
+  bool isMercatorSource = true;
+};
+
 /// A player's storehouse and purse as the search plans them. A Mercator or Prefect of the line stays open: what it
 /// traded or harvested is decided only when a later move lacks a good or coins, as far as room and coins allowed at
 /// every point since. So the search never has to try all trades.
@@ -62,8 +69,8 @@ public:
   int32_t CurrentTransactionsIndex() const { return static_cast<int32_t>(contents.Journal.size()) - 1; }
   const AIStoreTransactionInfo& Transaction(int32_t index) const { return contents.Journal.at(index); }
   /// Opens a Mercator with coins and trades; returns its row.
-  int32_t AddMercatorTransaction(int32_t extraCoins, int32_t howManyMercatorTransactions, bool maxOneGoodPerTransaction,
-                                 int32_t reversedDeepLevel, bool shouldBeOneType, bool isMercatorSource);
+  int32_t AddMercatorTransaction(int32_t extraCoins, int32_t howManyMercatorTransactions, int32_t reversedDeepLevel,
+                                 const AIMercatorTerms& terms = {});
   void AddPrefectTransaction(int32_t reversedDeepLevel);
   void AddDummyTransaction(int32_t reversedDeepLevel);
   const MercatorRow& Mercator(int32_t row) const { return contents.Mercators.at(row); }

@@ -193,11 +193,13 @@ constexpr Rule EndOfGame[] = {
     {"A_21", isDearestTo<ScoringType::Mercurius>, false},
     {"A_22", isDearestTo<ScoringType::Mars>, false},
     {"A_23", isDearestTo<ScoringType::Minerva>, false},
-    {"A_24",
-     [](const View& view) {
-       return view.Get<ScoringSystem>().GetScoring(view.Player)->MarsScoringData.GetTotalPoints() >= ManyPointsOfMars;
-     },
-     true, true},
+    {.Key = "A_24",
+     .IsReached =
+         [](const View& view) {
+           return view.Get<ScoringSystem>().GetScoring(view.Player)->MarsScoringData.GetTotalPoints() >=
+                  ManyPointsOfMars;
+         },
+     .InCompany = true},
 };
 
 template <typename Rules>

@@ -149,7 +149,7 @@ public:
     return collectDone([&](const TimelineElement_core& element) {
       if (expects<ChangeCurrentTurnTypeEAD_core>(element, AnyPlayer)) {
         isParallel = !isParallel;
-        return Step{false, false};
+        return Step{};
       }
       const bool isOne = expects<T>(element, ownerId);
       return Step{isOne, !isOne && (expects<U>(element, ownerId) || (!isParallel && expects<T>(element, AnyPlayer)))};
@@ -196,8 +196,8 @@ public:
 private:
   /// What a walk along the elements does with one of them.
   struct Step {
-    bool IsWanted;
-    bool IsLast;
+    bool IsWanted = false;
+    bool IsLast = false;
   };
 
   static bool isOf(int32_t owner, int32_t playerId) { return playerId == AnyPlayer || owner == playerId; }

@@ -1,6 +1,7 @@
 #include "game/gameplay/ai/AIHelper.h"
 
 #include "game/ai/search/AIAlgorithmerTolvarine.h"
+#include "game/rules/model/GameModel.h"
 
 namespace game {
 

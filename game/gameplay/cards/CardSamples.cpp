@@ -12,7 +12,7 @@
 #include "game/rules/cards/PlayOtherPlayerDiscardedCardSystem.h"
 #include "game/rules/cards/PlayerCardsSystem.h"
 #include "game/rules/model/Expected.h"
-#include "game/rules/model/GameModel.h"
+#include "game/rules/model/ReadableGame.h"
 #include "game/rules/model/State.h"
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/windows/look/Controls.h"
@@ -58,7 +58,8 @@ void addFaces(engine::Node& screen) {
     }
     auto& card = AddCard(grid);
     card.Setup(data);
-    card.SetCardScoringAndVisibility(true, false, ScoringType::Jupiter, GoodType::NONE);
+    constexpr bool IsVisible = true, IsTeamPlay = false;
+    card.SetCardScoringAndVisibility(IsVisible, IsTeamPlay, ScoringType::Jupiter, GoodType::NONE);
   }
   AddCardBack(grid);
 }
@@ -78,7 +79,7 @@ void AddCardSamples(Samples& samples) {
     return hand;
   };
   samples.Add("Game/Hand", "At the start", {.Expects = card}, [show](engine::Node& view) { show(view); });
-  const auto takeCards = [](GameModel& model) {
+  const auto takeCards = [](ReadableGame& model) {
     for (const auto& card : model.GetSystem<CardBankSystem>().GetAllCardsFromPileSorted(true)) {
       model.World().Remove<CardInBank>(card.CardEntity);
       model.World().Put(card.CardEntity, PlayerID{0});
@@ -122,7 +123,7 @@ void AddCardSamples(Samples& samples) {
   samples.Add("Game/Card bank", "Looked at", {.Expects = card, .Round = 10},
               [openBank](engine::Node& view) { openBank(view, CardBankVisitType::Browsing); });
 
-  const auto hideCards = [](GameModel& model) {
+  const auto hideCards = [](ReadableGame& model) {
     for (const int32_t slot : {5, 6}) {
       model.World().Add<SecretEntityTag>(model.GetSystem<CardBankSystem>().GetCardOnIndex(slot));
     }

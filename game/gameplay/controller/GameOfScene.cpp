@@ -6,6 +6,7 @@
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/TestSettings.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
+#include "game/rules/model/GameModel.h"
 
 namespace game {
 
@@ -13,6 +14,11 @@ namespace {
 
 struct GameOfScene {
   std::unique_ptr<GameplayHelper> Helper;
+};
+
+/// What is played where the scene of a game is opened without one.
+struct TestGame {
+  GameModel Model{TestSettings::GetTestGameData()};
 };
 
 }  // namespace
@@ -38,7 +44,7 @@ RulesDataContainer GameRulesOf(const engine::Object& part) {
 }
 
 void GiveOpenGame(ViewControllersManager& windows) {
-  if (!GameModel::Instance()) windows.GetScene().Service<TestGame>().Open();
+  if (!GameModel::Instance()) windows.GetScene().Service<TestGame>().Model.SetThisInstanceAsCurrent();
   GameplayHelper::CreateGameplayHelper(*GameModel::Instance(), windows);
 }
 

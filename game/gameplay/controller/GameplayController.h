@@ -27,13 +27,6 @@ enum class ActionType : int32_t;
 enum class ConfirmButtonType : int32_t;
 enum class WindowToLoad : int32_t;
 
-/// How a player answers, where he doesn't simply choose.
-struct AnswerMarks {
-  bool Skipped = false;
-  /// The game answers for him, since there is no choice.
-  bool Automatic = false;
-};
-
 /// Trades of the tile Sextus that are still to be made.
 struct SextusActionData {
   int32_t ActionsRequested = 0;

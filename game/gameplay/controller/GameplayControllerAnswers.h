@@ -15,13 +15,13 @@ ActionStatus GameplayController::MakeMove(const Answer& action, int32_t playerId
 template <typename Element>
 ActionStatus GameplayController::MakeMove(const std::vector<Element>& dataList, int32_t playerId,
                                           const AnswerMarks& marks) {
-  return MakeMove(std::optional<EmptyComponentData>(), dataList, playerId, marks);
+  return submit(TypedAnswer::Of({}, dataList), playerId, marks);
 }
 
 template <typename Answer, typename Element>
 ActionStatus GameplayController::MakeMove(const std::optional<Answer>& action, const std::vector<Element>& dataList,
                                           int32_t playerId, const AnswerMarks& marks) {
-  return submit(TypedAnswer::Of(action, std::optional(dataList)), playerId, marks);
+  return submit(TypedAnswer::Of(action ? engine::Record::Of(*action) : engine::Record(), dataList), playerId, marks);
 }
 
 }  // namespace game

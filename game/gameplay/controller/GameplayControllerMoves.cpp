@@ -51,8 +51,10 @@ ActionStatus GameplayController::submit(const TypedAnswer& answer, int32_t playe
   action.AutomaticAction |= IsAnAutomaticAction(*model, expected, action.PlayerID);
   const auto performed =
       action.ComponentDataList.empty() ? engine::ComponentType() : action.ComponentDataList.front().Type();
-  const bool blockUndo = ShouldActionBeMarkedAsCantUndo(*model, expected, performed);
-  const auto status = model->MakeMove(answer, playerId, marks.Skipped, action.AutomaticAction, blockUndo);
+  const auto status = model->MakeMove(answer, playerId,
+                                      {.Skipped = marks.Skipped,
+                                       .Automatic = action.AutomaticAction,
+                                       .CantUndo = ShouldActionBeMarkedAsCantUndo(*model, expected, performed)});
   if (status != ActionStatus::OK) return status;
 
   const Entity done = model->GetLastDoneMoveEntity(action.PlayerID);

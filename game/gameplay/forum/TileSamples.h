@@ -6,9 +6,9 @@
 
 namespace game {
 
-class GameModel;
+class ReadableGame;
 
 /// In games of samples: the first player has these forum tiles too.
-void GiveForumTiles(GameModel& model, const std::vector<ForumTileType>& types);
+void GiveForumTiles(ReadableGame& model, const std::vector<ForumTileType>& types);
 
 }  // namespace game

@@ -11,7 +11,7 @@
 #include "game/gameplay/panels/opponents/AIMoveWindow.h"
 #include "game/gameplay/panels/player/CurrentPlayerPanelController.h"
 #include "game/rules/model/Expected.h"
-#include "game/rules/model/GameModel.h"
+#include "game/rules/model/ReadableGame.h"
 #include "game/rules/model/State.h"
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/services/texts/LanguageManager.h"
@@ -88,7 +88,7 @@ void AddPanelSamples(Samples& samples) {
     panel.SetSkipButtonVisible(true);
   });
   const int64_t teams = RulesWith([](auto& rules) { rules.ruleVariantTeamPlay = RuleVariantTeamPlay::Enabled; });
-  const auto makeRich = [](GameModel& model) {
+  const auto makeRich = [](ReadableGame& model) {
     model.World().Set(model.GetPlayerEntityWithID(0), Coins{58});
     model.World().Set(model.GetPlayerEntityWithID(model.GetSystem<PlayersSystem>().GetPartnersId(0)), Coins{134});
   };

@@ -19,7 +19,7 @@
 #include "game/rules/goods/StorehouseSystem.h"
 #include "game/rules/model/Answers.h"
 #include "game/rules/model/Expected.h"
-#include "game/rules/model/GameModel.h"
+#include "game/rules/model/ReadableGame.h"
 #include "game/rules/model/State.h"
 #include "game/rules/timeline/TimelineSystem.h"
 #include "game/windows/samples/Samples.h"
@@ -28,7 +28,7 @@ namespace game {
 
 namespace {
 
-void putNextToCastle(GameModel& game) {
+void putNextToCastle(ReadableGame& game) {
   const Entity castle = game.World().Entities(engine::With<RomanCastleComponent>()).front();
   game.World().Edit<RomanCastleComponent>(castle).GoodTypeToGet.Quantity = 1;
   const auto& lines = game.GetSystem<LinesSystem>();
@@ -41,7 +41,7 @@ void putNextToCastle(GameModel& game) {
 }
 
 /// There is enough for three houses, but most of it is salt.
-void payWithSalt(GameModel& game) {
+void payWithSalt(ReadableGame& game) {
   auto& storehouses = game.GetSystem<StorehouseSystem>();
   const Entity storehouse = game.GetStorehouseEntityWithPlayerID(0);
   for (const auto& good : storehouses.GetGoodsAsList(storehouse)) storehouses.RemoveGoods(storehouse, good);
@@ -63,7 +63,7 @@ void payWithSalt(GameModel& game) {
   game.GetSystem<BuildHousesSystem>().OfferCitiesInReach();
 }
 
-void sendAnotherShipToThePost(GameModel& game) {
+void sendAnotherShipToThePost(ReadableGame& game) {
   const auto offered = game.World().GetBuffer<MoveColonistsToTradingPostsE>(game.GetExpected(0));
   const auto& posts = game.GetSystem<MoveColonistsToTradingPostsSystem>();
   const Entity line = offered[0].AvailableLines;

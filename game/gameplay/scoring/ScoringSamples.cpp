@@ -10,7 +10,7 @@
 #include "game/gameplay/scoring/personal/PersonalPointsViewController.h"
 #include "game/gameplay/scoring/tables/ScoringDetailsController.h"
 #include "game/rules/model/Expected.h"
-#include "game/rules/model/GameModel.h"
+#include "game/rules/model/ReadableGame.h"
 #include "game/rules/model/State.h"
 #include "game/windows/samples/Samples.h"
 
@@ -26,7 +26,7 @@ SampleGame endOf(int32_t seats, MapName map = MapName::Italy, bool inTeams = fal
   if (!inTeams) return game;
   // The rules ask partners of people more than those of AI players: he joins at the end.
   game.Player = -1;
-  game.Change = [](GameModel& model) {
+  game.Change = [](ReadableGame& model) {
     model.World().Set(model.GetPlayerEntityWithID(0), PlayerTypeComponent{PlayerType::Human});
   };
   return game;
@@ -34,7 +34,7 @@ SampleGame endOf(int32_t seats, MapName map = MapName::Italy, bool inTeams = fal
 
 SampleGame endAmongPeople(int32_t seats) {
   SampleGame game = endOf(seats);
-  game.Change = [](GameModel& model) {
+  game.Change = [](ReadableGame& model) {
     for (const Entity player : model.World().Entities(engine::With<PlayerTypeComponent>())) {
       model.World().Set(player, PlayerTypeComponent{PlayerType::Human});
     }

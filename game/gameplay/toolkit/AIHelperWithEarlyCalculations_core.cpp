@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/rules/model/EntityRemapperSystem.h"
+#include "game/rules/model/GameModel.h"
 #include "game/rules/timeline/PlayersSystem.h"
 
 namespace game {

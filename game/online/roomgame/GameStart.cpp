@@ -5,6 +5,7 @@
 #include "game/online/roomgame/SeatColors.h"
 #include "game/rules/maps/Board.h"
 #include "game/rules/maps/BoardFile.h"
+#include "game/rules/model/GameModel.h"
 #include "game/rules/model/NewGameData.h"
 #include "game/rules/timeline/TimelineTruncateSystem.h"
 

@@ -1,11 +1,14 @@
 #pragma once
 
+#include <memory>
+#include <string>
 #include <vector>
 
 #include "game/online/roomgame/Seat.h"
-#include "game/rules/model/GameModel.h"
 
 namespace game {
+
+class GameModel;
 
 struct RoomSettings {
   std::string DisplayRoomName = {};

@@ -30,8 +30,8 @@ using enum PersonalityType;
 /// Creates what one personality grants one player.
 class Grants {
 public:
-  Grants(engine::World& world, Entity requester, int32_t player, PersonalityType personality, bool addResult)
-      : world(world), requester(requester), player(player), personality(personality), addResult(addResult) {}
+  Grants(engine::World& world, Entity requester, int32_t player, PersonalityType personality)
+      : world(world), requester(requester), player(player), personality(personality) {}
 
   std::vector<Entity> InOwnTurn() {
     switch (personality) {
@@ -105,7 +105,7 @@ private:
   }
 
   Entity oneOf(const std::vector<Entity>& actions) {
-    return system<SelectActionSystem>().CreateSelectActionExpected(requester, player, actions, personality, addResult);
+    return system<SelectActionSystem>().CreateSelectActionExpected(requester, player, actions, personality);
   }
   Entity samePersonality() {
     return system<SelectPersonalitySystem>().CreateSelectPersonalityExpected(player, std::vector{personality});
@@ -151,16 +151,14 @@ private:
   Entity requester;
   int32_t player;
   PersonalityType personality;
-  bool addResult;
 };
 
 }  // namespace
 
 std::vector<Entity> PersonalitiesSystem::CreateActionEntitiesForPersonality(Entity requester, int32_t playerId,
                                                                             PersonalityType personalityType,
-                                                                            bool addResultIfNeeded,
                                                                             bool asPartnerInTeamPlay) {
-  Grants grants(GetWorld(), requester, playerId, personalityType, addResultIfNeeded);
+  Grants grants(GetWorld(), requester, playerId, personalityType);
   return asPartnerInTeamPlay ? grants.AsPartner() : grants.InOwnTurn();
 }
 

@@ -14,8 +14,7 @@ public:
   /// The actions that a personality grants, in the order in which they are to be answered. They stand outside the
   /// timeline. A partner in team play, who takes part in another player's turn, is granted less.
   std::vector<Entity> CreateActionEntitiesForPersonality(Entity requester, int32_t playerId,
-                                                         PersonalityType personalityType, bool addResultIfNeeded,
-                                                         bool asPartnerInTeamPlay);
+                                                         PersonalityType personalityType, bool asPartnerInTeamPlay);
 
   /// The sides of a card; none for anything else.
   std::vector<PersonalityType> GetPersonalities(Entity card) const;

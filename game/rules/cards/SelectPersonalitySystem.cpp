@@ -32,7 +32,7 @@ void SelectPersonalitySystem::apply(Entity action) {
   auto& world = GetWorld();
   const PersonalityType selected = world.Get<SelectPersonalityA>(action).SelectedPersonality;
   const auto granted = world.GetSystem<PersonalitiesSystem>().CreateActionEntitiesForPersonality(
-      action, world.Get<PlayerID>(action).Value, selected, true, false);
+      action, world.Get<PlayerID>(action).Value, selected, false);
   auto next = world.GetSystem<TimelineSystem>().After(action);
   for (const Entity expected : granted) next.Add(expected);
   countArchitects(action, selected);

@@ -18,7 +18,7 @@
 #include "game/rules/board/TradingPostSystem.h"
 #include "game/rules/maps/BoardFile.h"
 #include "game/rules/model/EnumsLogic.h"
-#include "game/rules/model/GameModel.h"
+#include "game/rules/model/ReadableGame.h"
 
 namespace game {
 
@@ -77,7 +77,7 @@ ConnectionMap connect(const BoardFile& file, const BoardPlaces& places, std::vec
   return map;
 }
 
-BoardPlaces createPlaces(GameModel& model, const BoardFile& file) {
+BoardPlaces createPlaces(ReadableGame& model, const BoardFile& file) {
   auto& world = model.World();
   BoardPlaces places;
   auto& provinces = world.GetSystem<ProvincesSystem>();
@@ -131,7 +131,7 @@ std::vector<Entity> findByName(const ReadableGame& model, const Places& places, 
 }
 
 /// Lines have no names: their ends and their kind tell them apart.
-std::vector<Entity> findLines(GameModel& model, const BoardFile& file, const PlacesByName& named) {
+std::vector<Entity> findLines(ReadableGame& model, const BoardFile& file, const PlacesByName& named) {
   const auto& system = model.GetSystem<LinesSystem>();
   std::vector<Entity> all;
   auto open = system.GetAllLines();
@@ -152,7 +152,7 @@ std::vector<Entity> findLines(GameModel& model, const BoardFile& file, const Pla
 
 }  // namespace
 
-BoardPlaces CreateBoard(GameModel& model, const BoardFile& file, int32_t seedModifier) {
+BoardPlaces CreateBoard(ReadableGame& model, const BoardFile& file, int32_t seedModifier) {
   auto& world = model.World();
   BoardPlaces places = createPlaces(model, file);
   const auto connected = connectedPlaces(places);
@@ -171,7 +171,7 @@ BoardPlaces CreateBoard(GameModel& model, const BoardFile& file, int32_t seedMod
   return places;
 }
 
-BoardPlaces LoadBoard(GameModel& model, const BoardFile& file) {
+BoardPlaces LoadBoard(ReadableGame& model, const BoardFile& file) {
   auto& world = model.World();
   BoardPlaces places;
   places.Provinces =

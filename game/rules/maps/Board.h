@@ -7,7 +7,7 @@
 
 namespace game {
 
-class GameModel;
+class ReadableGame;
 struct BoardFile;
 
 /// A game that does not fit the board, or a board that the rules refuse.
@@ -25,9 +25,9 @@ struct BoardPlaces {
 };
 
 /// The board of a new game: its places, the first colonists, and the goods, whose draw the modifier changes.
-BoardPlaces CreateBoard(GameModel& model, const BoardFile& file, int32_t seedModifier);
+BoardPlaces CreateBoard(ReadableGame& model, const BoardFile& file, int32_t seedModifier);
 
 /// Finds the places of a saved game, which has them already, and builds their connections again.
-BoardPlaces LoadBoard(GameModel& model, const BoardFile& file);
+BoardPlaces LoadBoard(ReadableGame& model, const BoardFile& file);
 
 }  // namespace game

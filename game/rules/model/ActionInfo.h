@@ -43,16 +43,20 @@ struct ActionInfo {
   friend bool operator==(const ActionInfo&, const ActionInfo&) = default;
 };
 
+/// How a player answers, where he doesn't simply choose.
+struct AnswerMarks {
+  bool Skipped = false;
+  /// The game answers for him, since there is no choice.
+  bool Automatic = false;
+  bool CantUndo = false;
+};
+
 /// One answer given as it is: a component, a buffer, or both. Unlike an ActionInfo it may hold an empty buffer.
 struct TypedAnswer {
-  template <typename T, typename V>
-  static TypedAnswer Of(const std::optional<T>& component, const std::optional<std::vector<V>>& elements) {
-    TypedAnswer answer;
-    if (component) answer.Component = engine::Record::Of(*component);
-    if (elements) {
-      answer.BufferType = engine::ComponentTypes::Of<V>();
-      for (const V& element : *elements) answer.Elements.push_back(engine::Record::Of(element));
-    }
+  template <typename Element>
+  static TypedAnswer Of(const engine::Record& component, const std::vector<Element>& elements) {
+    TypedAnswer answer{component, engine::ComponentTypes::Of<Element>(), {}};
+    for (const Element& element : elements) answer.Elements.push_back(engine::Record::Of(element));
     return answer;
   }
 

@@ -39,10 +39,10 @@ void GameDataSystem::SetLastTurn(Entity requester, bool value, int32_t playerIdT
   change(requester, changed, addResult);
 }
 
-void GameDataSystem::SetGameEnded(Entity requester, bool value, bool addResult) {
+void GameDataSystem::SetGameEnded(Entity requester) {
   GameData changed = data();
-  changed.GameEnded = value;
-  change(requester, changed, addResult);
+  changed.GameEnded = true;
+  change(requester, changed, true);
 }
 
 void GameDataSystem::change(Entity requester, const GameData& changed, bool addResult) {

@@ -22,7 +22,7 @@ public:
   int32_t GetPlayerIdThatTriggeredEndGame() const { return data().PlayerIdThatTriggeredEndGame; }
   void SetLastTurn(Entity requester, bool value, int32_t playerIdThatTriggered, bool addResult);
   bool IsGameEnded() const { return data().GameEnded; }
-  void SetGameEnded(Entity requester, bool value, bool addResult);
+  void SetGameEnded(Entity requester);
 
   bool PlayerBoughtStartingGoods(int32_t playerId) const;
   /// Leaves no undo record: the rule of the starting goods takes it back itself.

@@ -2,7 +2,6 @@
 
 #include <cstdint>
 #include <memory>
-#include <optional>
 #include <stdexcept>
 #include <string>
 #include <utility>
@@ -49,18 +48,14 @@ public:
 
   // Moves. Whatever is refused leaves the world as it was.
   ActionStatus MakeMove(const ActionInfo& actionInfo);
-  ActionStatus MakeMove(const TypedAnswer& answer, int32_t playerId, bool actionSkipped, bool automaticAction,
-                        bool blockUndo) {
-    return makeTypedMove(answer, {playerId, actionSkipped, automaticAction, blockUndo});
+  ActionStatus MakeMove(const TypedAnswer& answer, int32_t playerId, const AnswerMarks& marks = {});
+  template <typename Answer>
+  ActionStatus MakeMove(const Answer& action, int32_t playerId, const AnswerMarks& marks = {}) {
+    return MakeMove(TypedAnswer{engine::Record::Of(action), {}, {}}, playerId, marks);
   }
-  template <typename T, typename V>
-  ActionStatus MakeMove(const std::optional<T>& action, int32_t playerId, bool actionSkipped,
-                        const std::optional<std::vector<V>>& dataList, bool automaticAction, bool blockUndo) {
-    return MakeMove(TypedAnswer::Of(action, dataList), playerId, actionSkipped, automaticAction, blockUndo);
-  }
-  template <typename T>
-  ActionStatus MakeMove(const T& action, int32_t playerId, bool automaticAction = false, bool blockUndo = false) {
-    return makeTypedMove({engine::Record::Of(action), {}, {}}, {playerId, false, automaticAction, blockUndo});
+  template <typename Element>
+  ActionStatus MakeMove(const std::vector<Element>& elements, int32_t playerId, const AnswerMarks& marks = {}) {
+    return MakeMove(TypedAnswer::Of({}, elements), playerId, marks);
   }
   /// Takes back the player's last done action if it may be undone. An action that another one followed stays.
   bool Undo(int32_t playerId);
@@ -81,18 +76,13 @@ private:
   void cacheFrequentlyUsedVariables();
 
   // The road of a move.
-  struct MoveMarks {
-    int32_t PlayerId;
-    bool Skipped, Automatic, CantUndo;
-  };
-  ActionStatus makeTypedMove(const TypedAnswer& answer, const MoveMarks& marks);
   template <typename Attach>
-  ActionStatus makeMove(const engine::Record& firstAnswer, const MoveMarks& marks, Attach attach);
+  ActionStatus makeMove(const engine::Record& firstAnswer, int32_t playerId, const AnswerMarks& marks, Attach attach);
   Entity triggerNewExpectedIfNeeded(const engine::Record& action, int32_t playerId);
   ActionStatus canPlayerDoAnyActionOrSkipActionNow(int32_t playerId, bool actionSkipped) const;
   ActionStatus addComponentsToAction(const ActionInfo& actionInfo, Entity actionEntity);
   bool holdsForeignAnswer(Entity actionEntity) const;
-  ActionStatus proceedMakeMoveOrSkip(const MoveMarks& marks, Entity actionEntity);
+  ActionStatus proceedMakeMoveOrSkip(const AnswerMarks& marks, Entity actionEntity);
   bool undoLastDone(int32_t playerId, bool forceUndo);
   void undo(Entity actionToUndo);
 

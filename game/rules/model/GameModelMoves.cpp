@@ -36,12 +36,12 @@ void dropChoice(engine::World& world, Entity actionEntity) {
 ActionStatus GameModel::MakeMove(const ActionInfo& actionInfo) {
   const engine::Record first =
       actionInfo.ComponentDataList.empty() ? engine::Record{} : actionInfo.ComponentDataList.front();
-  return makeMove(first, {actionInfo.PlayerID, actionInfo.Skipped, actionInfo.AutomaticAction, actionInfo.CantUndo},
+  return makeMove(first, actionInfo.PlayerID, {actionInfo.Skipped, actionInfo.AutomaticAction, actionInfo.CantUndo},
                   [&](Entity actionEntity) { return addComponentsToAction(actionInfo, actionEntity); });
 }
 
-ActionStatus GameModel::makeTypedMove(const TypedAnswer& answer, const MoveMarks& marks) {
-  return makeMove(answer.Component, marks, [&](Entity actionEntity) {
+ActionStatus GameModel::MakeMove(const TypedAnswer& answer, int32_t playerId, const AnswerMarks& marks) {
+  return makeMove(answer.Component, playerId, marks, [&](Entity actionEntity) {
     if (answer.Component.Type()) {
       componentSystem->AddComponent(answer.Component.Type(), actionEntity, actionEntity, true);
       world->PutRecord(actionEntity, answer.Component);
@@ -57,17 +57,18 @@ ActionStatus GameModel::makeTypedMove(const TypedAnswer& answer, const MoveMarks
 /// The road of every move: find the action that it answers, attach the answer, let the rules judge and apply it. What
 /// fails once the world was touched is undone at once, whatever the failure.
 template <typename Attach>
-ActionStatus GameModel::makeMove(const engine::Record& firstAnswer, const MoveMarks& marks, Attach attach) {
+ActionStatus GameModel::makeMove(const engine::Record& firstAnswer, int32_t playerId, const AnswerMarks& marks,
+                                 Attach attach) {
   Entity actionEntity;
   ActionStatus status = ActionStatus::UnkownError;
   try {
-    const Entity triggered = triggerNewExpectedIfNeeded(firstAnswer, marks.PlayerId);
-    status = canPlayerDoAnyActionOrSkipActionNow(marks.PlayerId, marks.Skipped);
+    const Entity triggered = triggerNewExpectedIfNeeded(firstAnswer, playerId);
+    status = canPlayerDoAnyActionOrSkipActionNow(playerId, marks.Skipped);
     if (status != ActionStatus::OK) {
       if (triggered) undo(triggered);
       return status;
     }
-    actionEntity = triggered ? triggered : currentActionSystem->GetCurrentExpected(marks.PlayerId);
+    actionEntity = triggered ? triggered : currentActionSystem->GetCurrentExpected(playerId);
     status = attach(actionEntity);
     if (status == ActionStatus::OK && holdsForeignAnswer(actionEntity)) status = ActionStatus::UnkownError;
     if (status == ActionStatus::OK) status = proceedMakeMoveOrSkip(marks, actionEntity);
@@ -145,7 +146,7 @@ bool GameModel::holdsForeignAnswer(Entity actionEntity) const {
          }) > static_cast<ptrdiff_t>(ownCount);
 }
 
-ActionStatus GameModel::proceedMakeMoveOrSkip(const MoveMarks& marks, Entity actionEntity) {
+ActionStatus GameModel::proceedMakeMoveOrSkip(const AnswerMarks& marks, Entity actionEntity) {
   const auto mark = [&]<typename Tag>() { componentSystem->AddComponent<Tag>(actionEntity, actionEntity, true); };
   if (marks.Automatic) mark.operator()<AutomaticActionTag>();
   if (marks.CantUndo) mark.operator()<CantUndoTag>();

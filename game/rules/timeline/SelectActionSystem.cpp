@@ -8,17 +8,15 @@ namespace game {
 
 Entity SelectActionSystem::CreateSelectActionExpected(Entity requester, int32_t playerId,
                                                       const std::vector<Entity>& actions,
-                                                      PersonalityType personalitySource, bool addResult) {
+                                                      PersonalityType personalitySource) {
   auto& world = GetWorld();
   const Entity expected =
       world.GetSystem<CurrentActionSystem>().CreateExpected(playerId, ActionSkippability::CanBeSkipped);
   const auto offered = world.AddBuffer<SelectActionE>(expected);
   for (const Entity action : actions) offered.Add({action});
-  if (addResult) {
-    const auto added =
-        world.GetSystem<AddAndRemoveComponentsSystem>().AddResultBuffer<SelectActionAddedResult>(requester);
-    for (const Entity action : actions) added.Add({action});
-  }
+  const auto added =
+      world.GetSystem<AddAndRemoveComponentsSystem>().AddResultBuffer<SelectActionAddedResult>(requester);
+  for (const Entity action : actions) added.Add({action});
   if (personalitySource != PersonalityType::NoType) world.Put(expected, PersonalitySource{personalitySource});
   return expected;
 }

@@ -13,7 +13,7 @@ class SelectActionSystem : public ActionSystem<SelectActionE, SelectActionA>, pu
 public:
   /// With a result, the offered actions go when the requester is undone.
   Entity CreateSelectActionExpected(Entity requester, int32_t playerId, const std::vector<Entity>& actions,
-                                    PersonalityType personalitySource, bool addResult);
+                                    PersonalityType personalitySource);
   void UndoResult(Entity entity) override;
 
 protected:

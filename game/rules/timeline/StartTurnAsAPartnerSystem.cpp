@@ -23,8 +23,8 @@ void StartTurnAsAPartnerSystem::apply(Entity action) {
     return;
   }
   auto next = world.GetSystem<TimelineSystem>().After(action);
-  for (const Entity expected : world.GetSystem<PersonalitiesSystem>().CreateActionEntitiesForPersonality(
-           action, player, personality, true, true)) {
+  for (const Entity expected :
+       world.GetSystem<PersonalitiesSystem>().CreateActionEntitiesForPersonality(action, player, personality, true)) {
     next.Add(expected);
   }
 }

@@ -20,7 +20,7 @@ Entity TriggerEndGameSystem::CreateTriggerEndGameExpected(int32_t playerId) {
 void TriggerEndGameSystem::apply(Entity action) {
   auto& world = GetWorld();
   auto next = world.GetSystem<TimelineSystem>().After(action);
-  world.GetSystem<GameDataSystem>().SetGameEnded(action, true, true);
+  world.GetSystem<GameDataSystem>().SetGameEnded(action);
   for (const PlayerData& player : world.GetSystem<PlayersSystem>().GetPlayersData()) {
     next.Add(world.GetSystem<ConvertAllGoodsToCoinsSystem>().CreateNewConvertAllGoodsToCoinsEntity(player.PlayerId));
   }

@@ -1,6 +1,6 @@
 #include "game/foundation/SavedGamesManager.h"
 #include "game/rules/model/Expected.h"
-#include "game/rules/model/GameModel.h"
+#include "game/rules/model/ReadableGame.h"
 #include "game/shell/ShellTemplates.h"
 #include "game/shell/loading/LoadingSceneView_core.h"
 #include "game/shell/loading/SceneLoader_core.h"
@@ -23,7 +23,7 @@ void open(engine::Node& menu, std::string_view name) {
 }
 
 void saveGame(engine::Node& menu) {
-  SavedGamesManager::Instance().SaveLocalGameModelOnSlot(*GameModel::Instance(), 0);
+  SavedGamesManager::Instance().SaveLocalGameModelOnSlot(*GameModelBase_core::Instance(), 0);
   menu.FindBelow<MainMenuWhiteBarButtons>()->RefreshtButtonsVisibility();
 }
 
@@ -57,7 +57,10 @@ void AddMenuSamples(Samples& samples) {
   addFeedback("Feedback where a server takes it", {});
   addFeedback("Feedback with all its parts", {.DiagnosticData = true, .OpensGamesOfOthers = true});
   samples.Add(std::string(PopUpWindow::pathToPopUpPrefabs).append(PauseMenuWindow::TemplateName), "Local game",
-              [](engine::Node&) { PauseMenuWindow::Instance().Show(false, false); });
+              [](engine::Node&) {
+                constexpr bool IsOnline = false, HasReplay = false;
+                PauseMenuWindow::Instance().Show(IsOnline, HasReplay);
+              });
 }
 
 }  // namespace game

@@ -1,8 +1,8 @@
 #include "game/catalogue/maps/RulesModulesDataHelper.h"
 #include "game/foundation/SavedGamesManager.h"
 #include "game/rules/model/Expected.h"
-#include "game/rules/model/GameModel.h"
 #include "game/rules/model/NewGameData.h"
+#include "game/rules/model/ReadableGame.h"
 #include "game/shell/ShellTemplates.h"
 #include "game/shell/newgame/LocalGameWindow.h"
 #include "game/shell/newgame/MapSelectionWindow.h"
@@ -42,8 +42,8 @@ void AddNewGameSamples(Samples& samples) {
   samples.Add("Scenes/Menu", "LocalGame", {.Expects = engine::ComponentTypes::Of<SelectCardFromHandE>()},
               [](engine::Node& menu) {
                 auto& games = SavedGamesManager::Instance();
-                games.SaveLocalGameModelOnSlot(*GameModel::Instance(), 0);
-                games.SaveLocalGameModelOnSlot(*GameModel::Instance(), 2);
+                games.SaveLocalGameModelOnSlot(*GameModelBase_core::Instance(), 0);
+                games.SaveLocalGameModelOnSlot(*GameModelBase_core::Instance(), 2);
                 open<LocalGameWindow>(menu);
                 chooseFirstSlot(menu);
               });

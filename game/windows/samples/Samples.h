@@ -17,7 +17,6 @@ class Templates;
 
 namespace game {
 
-class GameModel;
 class ReadableGame;
 
 /// A real game that AI players have brought to a decision. It is always the same one.
@@ -38,7 +37,7 @@ struct SampleGame {
   int32_t Seed = 1;
 
   /// Brings about what games rarely come to.
-  std::function<void(GameModel&)> Change = {};
+  std::function<void(ReadableGame&)> Change = {};
 };
 
 /// The usual rules, but for that change, for a sample game.

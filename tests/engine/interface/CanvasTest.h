@@ -51,10 +51,11 @@ struct CanvasTest : testing::Test {
     press(position);
     release(position);
   }
-  /// In the middle.
-  void clickOn(const Node& node) {
-    const auto corners = Rectangle::Find(node)->WorldCorners();
-    click((glm::vec2(corners[0]) + glm::vec2(corners[2])) * 0.5f);
+  /// At a place between its lower left and its upper right corner.
+  void clickOn(const Node& node, const glm::vec2& at = {0.5f, 0.5f}) {
+    const auto& place = *Rectangle::Find(node);
+    const glm::vec3 point(place.LocalRect().Min + place.Size() * at, 0);
+    click(node.FindAbove<Canvas>()->ToScreen(place.PointToWorld(point)));
   }
   void strike(SDL_Scancode key, int modifiers = 0) {
     scene.Service<Input>().Play(KeyEvent{.Key = key, .Modifiers = modifiers});
@@ -62,9 +63,21 @@ struct CanvasTest : testing::Test {
     scene.RunFrame(0.01);
   }
 
-  void wait(double seconds = 1) {
-    for (double passed = 0; passed < seconds; passed += 0.05) scene.RunFrame(0.05);
+  /// Keeps a key or a button of a gamepad pressed so long.
+  template <typename Event>
+  void hold(Event event, double seconds) {
+    scene.Service<Input>().Play(event);
+    wait(seconds);
+    event.Down = false;
+    scene.Service<Input>().Play(event);
+    scene.RunFrame(0.01);
   }
+
+  void wait(double seconds = 1) {
+    for (double passed = 0; passed < seconds - 0.001; passed += frameLength) scene.RunFrame(frameLength);
+  }
+  /// Motions that are measured need short ones.
+  double frameLength = 0.05;
 };
 
 }  // namespace engine

@@ -17,15 +17,13 @@ struct ScrollTest : CanvasTest {
   std::vector<float> heard;
 
   ScrollTest() {
+    frameLength = 0.01;
     view.SetContent(page.GetNode());
     view.SetScrollsAlong(Horizontal, false);
     scene.RunFrame(0.01);
     view.Listen(view.Changed, [this](const vec2& position) { heard.push_back(position.y); });
   }
   float place() { return page.GetRectangle().AnchoredPosition().y; }
-  void wait(double seconds) {
-    for (int frames = static_cast<int>(seconds * 100); frames > 0; --frames) scene.RunFrame(0.01);
-  }
 };
 
 }  // namespace

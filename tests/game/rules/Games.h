@@ -1,39 +1,14 @@
 #pragma once
 
-#include "game/foundation/EnumNames.h"
 #include "game/rules/maps/Board.h"
 #include "game/rules/maps/BoardFile.h"
 #include "game/rules/model/Answers.h"
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/GameModel.h"
-#include "game/rules/model/NewGameData.h"
 #include "game/rules/timeline/TimelineSystem.h"
+#include "tests/game/rules/NewGames.h"
 
 namespace game {
-
-inline void PrintTo(ActionStatus status, std::ostream* out) {
-  *out << NameOf(status);
-}
-
-/// Every rule variant off.
-inline RulesDataContainer PlainRules() {
-  RulesDataContainer rules;
-  rules.SetupFromHashedValue(RulesDataContainer::DefaultHashedValue);
-  return rules;
-}
-
-/// The data of a game with so many seats, the first for a human and the others for the AI.
-inline NewGameData NewGame(int seats, MapName map = MapName::Italy, const RulesDataContainer& rules = PlainRules()) {
-  NewGameData data;
-  data.GameName = "Test";
-  data.MapName = map;
-  for (int seat = 0; seat < seats; ++seat) {
-    const PlayerType type = seat == 0 ? PlayerType::Human : PlayerType::AIEasy;
-    data.PlayersData.push_back({"Player", type, static_cast<PlayerColor>(seat + 1)});
-  }
-  data.RulesDataContainer = rules;
-  return data;
-}
 
 /// A new game on the board of its map.
 inline std::unique_ptr<GameModel> GameOnBoard(const NewGameData& data, int32_t seed = 7) {
@@ -54,6 +29,14 @@ inline ActionStatus EndTurn(GameModel& model) {
   }
   model.World().Add<CurrentActionTag>(timeline.GetFirstExpected());
   return model.MakeMove(ConfirmEndTurnA{}, model.GetExpectedPlayerId());
+}
+
+/// Answers the player's current action with these goods.
+template <typename Answer>
+ActionStatus AnswerWithGoods(GameModel& model, int32_t playerId, const std::vector<GoodTypeWithQuantity>& goods) {
+  std::vector<Answer> elements;
+  for (const auto& good : goods) elements.push_back({good});
+  return model.MakeMove(elements, playerId);
 }
 
 }  // namespace game

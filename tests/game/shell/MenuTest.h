@@ -53,8 +53,8 @@ struct MenuTest : engine::CanvasTest {
   Window& find() const {
     return *scene.Find<Window>(engine::Search::All);
   }
-  void clickOn(const engine::Node& node) {
-    CanvasTest::clickOn(node);
+  void clickOn(const engine::Node& node, const glm::vec2& at = {0.5f, 0.5f}) {
+    CanvasTest::clickOn(node, at);
     wait();
   }
   void confirm(const MainMenuWindowTemplate_core& window) { clickOn(window.ConfirmButton->GetNode()); }

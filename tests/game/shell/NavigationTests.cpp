@@ -20,16 +20,12 @@ enum class Device { Mouse, Keyboard, Gamepad };
 /// A user with one device.
 struct NavigationTest : MenuTest, testing::WithParamInterface<Device> {
   template <typename Event>
-  void strike(Event event) {
-    scene.Service<engine::Input>().Play(event);
-    scene.RunFrame(0.05);
-    event.Down = false;
-    scene.Service<engine::Input>().Play(event);
+  void strike(const Event& event) {
+    hold(event, 0.05);
     wait(0.4);
   }
   void strike(SDL_Scancode key) { strike(KeyEvent{.Key = key}); }
   void strike(SDL_GameControllerButton button) { strike(GamepadButtonEvent{1, button}); }
-  void clickOn(const engine::Component& control) { CanvasTest::clickOn(control.GetNode()); }
 
   void takeDevice() {
     if (GetParam() == Device::Keyboard) strike(SDL_SCANCODE_TAB);
@@ -38,12 +34,12 @@ struct NavigationTest : MenuTest, testing::WithParamInterface<Device> {
     strike(SDL_CONTROLLER_BUTTON_LEFTSTICK);
   }
   void use(const engine::Component& control) {
-    if (GetParam() == Device::Mouse) return clickOn(control);
+    if (GetParam() == Device::Mouse) return clickOn(control.GetNode());
     control.GetNode().Find<SelectableComponent>()->Enter(NavigationDirection::RIGHT);
     GetParam() == Device::Keyboard ? strike(SDL_SCANCODE_RETURN) : strike(SDL_CONTROLLER_BUTTON_A);
   }
   void goBack() {
-    if (GetParam() == Device::Mouse) return clickOn(*menu->CurrentlyOpenedWindow()->BackButton);
+    if (GetParam() == Device::Mouse) return clickOn(menu->CurrentlyOpenedWindow()->BackButton->GetNode());
     GetParam() == Device::Keyboard ? strike(SDL_SCANCODE_ESCAPE) : strike(SDL_CONTROLLER_BUTTON_B);
   }
   void move(NavigationDirection direction) {

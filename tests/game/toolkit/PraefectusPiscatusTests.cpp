@@ -4,6 +4,7 @@
 #include "game/rules/cards/TriggerProductionInAProvinceSystem.h"
 #include "game/toolkit/rules/EnableOrDisablePlayPraefectusPiscatusSystem.h"
 #include "game/toolkit/rules/GainAdditionalFishFromPraefectusPiscatusSystem.h"
+#include "tests/game/rules/Games.h"
 #include "tests/game/rules/goods/Stock.h"
 
 namespace {

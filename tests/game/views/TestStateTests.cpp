@@ -1,6 +1,7 @@
 #include "game/gameplay/ai/AIHelper.h"
 #include "game/gameplay/controller/ScreenAreas.h"
 #include "game/rules/model/Expected.h"
+#include "game/rules/model/GameModel.h"
 #include "game/views/TestState.h"
 #include "tests/game/gameplay/controller/RunningGame.h"
 

@@ -16,6 +16,7 @@
 #include "game/rules/goods/StorehouseSystem.h"
 #include "game/workbench/AIGame.h"
 #include "game/workbench/AITests.h"
+#include "tests/game/rules/Games.h"
 #include "tests/game/rules/cards/Hands.h"
 
 namespace {
@@ -338,7 +339,7 @@ TEST_F(AIStore, PaysWithSaltForWhatIsMissing) {
 TEST_F(AIStore, LetsAnEarlierMercatorHaveBoughtWhatIsMissing) {
   AIPlayerState& player = With({{GoodType::CLOTH, 1}}, 0);
   AIVirtualStore& store = player.virtualStore;
-  store.AddMercatorTransaction(3, 2, false, 0, false, true);
+  store.AddMercatorTransaction(3, 2, 0);
   EXPECT_EQ(Pay(player, {{AIResourceType::Brick, 1}}), VirtualStoreResponse::OK);
   EXPECT_EQ(store.Mercator(0)[1].resourceType, AIResourceType::Brick);
   EXPECT_EQ(store.Coins(), 0);
@@ -353,7 +354,7 @@ TEST_F(AIStore, SellsFirstWhereItHasNoRoomToBuy) {
   AIPlayerState& player = With({{GoodType::CLOTH, 8}}, 10);
   AIVirtualStore& store = player.virtualStore;
   ASSERT_EQ(store.CalculateHowManyFreeSlots(0), 0);
-  store.AddMercatorTransaction(3, 2, false, 0, false, true);
+  store.AddMercatorTransaction(3, 2, 0);
   EXPECT_EQ(Pay(player, {{AIResourceType::Brick, 2}}), VirtualStoreResponse::OK);
   EXPECT_EQ(store.HowManyNoVirtualResourcesOfType(AIResourceType::Cloth), 6);
   EXPECT_EQ(store.Coins(), 10 + 3 + 2 * 7 - 2 * 3);

@@ -6,7 +6,7 @@
 #include "game/gameplay/forum/fishmarket/FishMarketWindow.h"
 #include "game/rules/goods/StorehouseSystem.h"
 #include "game/rules/model/Expected.h"
-#include "game/rules/model/GameModel.h"
+#include "game/rules/model/ReadableGame.h"
 #include "game/rules/model/State.h"
 #include "game/windows/samples/Samples.h"
 
@@ -16,7 +16,7 @@ namespace {
 
 constexpr std::string_view View = "Game/Fish market";
 
-void giveMoney(GameModel& model) {
+void giveMoney(ReadableGame& model) {
   model.GetSystem<StorehouseSystem>().AddGoods(model.GetStorehouseEntityWithPlayerID(0), {GoodType::FISH, 2});
   model.World().Set(model.GetPlayerEntityWithID(0), Coins{6});
 }
@@ -38,7 +38,7 @@ SampleGame visitOfPartners() {
   rules.ruleVariantForumTabelum = RuleVariantForumTabelum::Enabled;
   rules.ruleVariantExtraForumTiles = RuleVariantExtraForumTiles::Enabled;
   game.Rules = rules.GetHashedValue();
-  game.Change = [](GameModel& model) {
+  game.Change = [](ReadableGame& model) {
     giveMoney(model);
     GiveForumTiles(model, {EmeritusScipio, CorneliusScipio, ServiusMarcellus, GaiusMarcellus});
   };

@@ -14,7 +14,7 @@
 #include "game/rules/forum/ForumTilesSystem.h"
 #include "game/rules/goods/StorehouseSystem.h"
 #include "game/rules/model/Expected.h"
-#include "game/rules/model/GameModel.h"
+#include "game/rules/model/ReadableGame.h"
 #include "game/rules/model/State.h"
 #include "game/windows/look/Controls.h"
 #include "game/windows/samples/Samples.h"
@@ -34,13 +34,13 @@ int64_t rules(bool teamPlay = false) {
   });
 }
 
-void giveTiles(GameModel& model) {
+void giveTiles(ReadableGame& model) {
   using enum ForumTileType;
   GiveForumTiles(model, {Julius, Quintus, Victoria, Spurius, AulusArcadius, Mamercus});
 }
 
 /// Tiles that spare a player what houses cost, and all goods for them but bricks.
-void giveTilesForHouses(GameModel& model) {
+void giveTilesForHouses(ReadableGame& model) {
   using enum ForumTileType;
   GiveForumTiles(model, {Mamercus, Mamilius, Marcus});
   auto& storehouses = model.GetSystem<StorehouseSystem>();

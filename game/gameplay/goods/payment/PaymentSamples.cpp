@@ -14,7 +14,7 @@
 #include "game/rules/board/ProvincesSystem.h"
 #include "game/rules/goods/StorehouseSystem.h"
 #include "game/rules/model/Expected.h"
-#include "game/rules/model/GameModel.h"
+#include "game/rules/model/ReadableGame.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/windows/samples/Samples.h"
 
@@ -136,7 +136,7 @@ void addScenes(Samples& samples) {
 
 }  // namespace
 
-void FillStorehouse(GameModel& game) {
+void FillStorehouse(ReadableGame& game) {
   auto& storehouses = game.GetSystem<StorehouseSystem>();
   const Entity storehouse = storehouses.GetStorehouseEntityWithPlayerID(0);
   constexpr GoodType Goods[] = {GoodType::BRICK, GoodType::FOOD, GoodType::WINE, GoodType::CLOTH};

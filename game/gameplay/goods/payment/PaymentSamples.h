@@ -2,12 +2,12 @@
 
 namespace game {
 
-class GameModel;
+class ReadableGame;
 class Samples;
 
 void AddPaymentSamples(Samples& samples);
 
 /// In games of samples: the first player has room for one more good.
-void FillStorehouse(GameModel& game);
+void FillStorehouse(ReadableGame& game);
 
 }  // namespace game

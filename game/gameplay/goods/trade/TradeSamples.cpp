@@ -10,7 +10,7 @@
 #include "game/rules/goods/TradeSystem.h"
 #include "game/rules/model/EnumsLogic.h"
 #include "game/rules/model/Expected.h"
-#include "game/rules/model/GameModel.h"
+#include "game/rules/model/ReadableGame.h"
 #include "game/rules/model/State.h"
 #include "game/rules/timeline/TimelineSystem.h"
 #include "game/windows/samples/Samples.h"
@@ -21,14 +21,14 @@ namespace {
 
 constexpr std::string_view View = "Game/Trade";
 
-void stock(GameModel& game, const std::vector<GoodTypeWithQuantity>& goods) {
+void stock(ReadableGame& game, const std::vector<GoodTypeWithQuantity>& goods) {
   auto& storehouses = game.GetSystem<StorehouseSystem>();
   const Entity storehouse = game.GetStorehouseEntityWithPlayerID(0);
   for (const auto& good : storehouses.GetGoodsAsList(storehouse)) storehouses.RemoveGoods(storehouse, good);
   for (const auto& good : goods) storehouses.AddGoods(storehouse, good);
 }
 
-void own(GameModel& game, std::initializer_list<ForumTileType> types) {
+void own(ReadableGame& game, std::initializer_list<ForumTileType> types) {
   for (const ForumTileType type : types) {
     const Entity tile = game.GetSystem<ForumTilesSystem>().GetForumTileEntityWithType(type);
     game.World().Put(tile, ForumTileInHandTag());
@@ -37,7 +37,7 @@ void own(GameModel& game, std::initializer_list<ForumTileType> types) {
 }
 
 /// Puts actions before the player, the last one first.
-void expectNow(GameModel& game, const std::vector<Entity>& actions) {
+void expectNow(ReadableGame& game, const std::vector<Entity>& actions) {
   game.World().Remove<CurrentActionTag>(game.GetExpected(0));
   for (const Entity action : actions) {
     game.GetSystem<TimelineSystem>().ModifyExpected({}, action, TimelineModificationType::Insert, 0, false);
@@ -46,7 +46,7 @@ void expectNow(GameModel& game, const std::vector<Entity>& actions) {
 }
 
 /// They come from a Mercator, who may have a tile for them.
-std::vector<Entity> makeTrades(GameModel& game, int count, ForumTileType tile = ForumTileType::NoType) {
+std::vector<Entity> makeTrades(ReadableGame& game, int count, ForumTileType tile = ForumTileType::NoType) {
   std::vector<Entity> trades;
   for (int i = 0; i < count; ++i) {
     trades.push_back(game.GetSystem<TradeSystem>().CreateTradeExpected(0, -1, PersonalityType::Mercator3,
@@ -56,7 +56,7 @@ std::vector<Entity> makeTrades(GameModel& game, int count, ForumTileType tile = 
   return trades;
 }
 
-SampleGame mercator(std::function<void(GameModel&)> change) {
+SampleGame mercator(std::function<void(ReadableGame&)> change) {
   const int64_t rules = RulesWith([](auto& rules) {
     rules.ruleVariantSaltGood = RuleVariantSaltGood::Enabled;
     rules.ruleVariantForumTabelum = RuleVariantForumTabelum::Enabled;
@@ -64,7 +64,7 @@ SampleGame mercator(std::function<void(GameModel&)> change) {
   });
   return {.Expects = engine::ComponentTypes::Of<SelectCardFromHandE>(),
           .Rules = rules,
-          .Change = [change = std::move(change)](GameModel& game) {
+          .Change = [change = std::move(change)](ReadableGame& game) {
             expectNow(game, makeTrades(game, 2));
             change(game);
           }};
@@ -88,7 +88,7 @@ SampleGame startingGoods() {
 
 void AddTradeSamples(Samples& samples) {
   samples.AddView(std::string(View), AddTradeWindow);
-  const auto usual = [](GameModel& game) {
+  const auto usual = [](ReadableGame& game) {
     stock(game, {{GoodType::BRICK, 2}, {GoodType::WINE, 1}, {GoodType::SALT, 2}});
   };
   samples.Add(View, "Nothing chosen", mercator(usual), [](engine::Node& view) { open(view); });
@@ -103,12 +103,12 @@ void AddTradeSamples(Samples& samples) {
     for (int i = 0; i < 2; ++i) window.PlusButton->Clicked();
   });
   samples.Add(
-      View, "With tiles that change prices", mercator([usual](GameModel& game) {
+      View, "With tiles that change prices", mercator([usual](ReadableGame& game) {
         usual(game);
         own(game, {ForumTileType::GaiusMarcellus, ForumTileType::VitusMarcellus, ForumTileType::FaustusMarcellus});
       }),
       [](engine::Node& view) { open(view); });
-  samples.Add(View, "Full storehouse", mercator([](GameModel& game) {
+  samples.Add(View, "Full storehouse", mercator([](ReadableGame& game) {
                 stock(game, {{GoodType::FOOD, 8}});
               }),
               [](engine::Node& view) {
@@ -116,7 +116,7 @@ void AddTradeSamples(Samples& samples) {
                 window.ChangeCurrentGood(GoodType::CLOTH);
                 window.BuyButton->Clicked();
               });
-  samples.Add(View, "Six trades of a tile", mercator([usual](GameModel& game) {
+  samples.Add(View, "Six trades of a tile", mercator([usual](ReadableGame& game) {
                 usual(game);
                 expectNow(game, makeTrades(game, 6, ForumTileType::Sextus));
               }),
@@ -127,14 +127,14 @@ void AddTradeSamples(Samples& samples) {
                 window.SetSellState();
                 window.PlusButton->Clicked();
               });
-  samples.Add(View, "Two trades at the fish market", mercator([usual](GameModel& game) {
+  samples.Add(View, "Two trades at the fish market", mercator([usual](ReadableGame& game) {
                 usual(game);
                 for (const Entity trade : game.GetSystem<TimelineSystem>().GetExpectedEntitiesOfType<TradeE>(0)) {
                   game.World().Put(trade, FishMarketSourceTag());
                 }
               }),
               [](engine::Node& view) { open(view).SetupAsFishMarketAction(); });
-  samples.Add(View, "One good for less", mercator([usual](GameModel& game) {
+  samples.Add(View, "One good for less", mercator([usual](ReadableGame& game) {
                 usual(game);
                 expectNow(game, makeTrades(game, 1, ForumTileType::MinusDenarius));
               }),
@@ -144,7 +144,7 @@ void AddTradeSamples(Samples& samples) {
                 window.ChangeCurrentGood(GoodType::WINE);
               });
   const auto offerOf = [usual](GoodType good, int32_t most, int32_t price) {
-    return [=](GameModel& game) {
+    return [=](ReadableGame& game) {
       usual(game);
       expectNow(game, {game.GetSystem<BuyGoodFromForumTileSystem>().CreateBuyGoodFromForumTileSystemExpected(
                           0, good, most, price)});

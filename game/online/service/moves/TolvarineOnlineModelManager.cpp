@@ -13,6 +13,7 @@
 #include "game/online/service/rooms/RoomReading.h"
 #include "game/online/service/rooms/RoomWriting.h"
 #include "game/rules/model/GameDataSystem.h"
+#include "game/rules/model/GameModel.h"
 #include "game/rules/timeline/PlayersSystem.h"
 
 namespace game {
@@ -57,6 +58,16 @@ TolvarineOnlineModelManager::TolvarineOnlineModelManager(online::RoomClient& cli
     : client(client),
       clock(std::move(clock)),
       subscription(client.OnEvent.Subscribe([this](const auto& step, const auto& event) { receive(step, event); })) {}
+
+TolvarineOnlineModelManager::~TolvarineOnlineModelManager() = default;
+
+const ReadableGame* TolvarineOnlineModelManager::CurrentRoomLogicModel() const {
+  return model.get();
+}
+
+void TolvarineOnlineModelManager::Forget() {
+  model.reset();
+}
 
 std::vector<Seat> TolvarineOnlineModelManager::seats() const {
   return SeatsOf(*client.Room(), client.LocalActor());

@@ -1,11 +1,12 @@
 #pragma once
 
+#include <functional>
+#include <memory>
 #include <span>
 #include <vector>
 
 #include "game/online/client/RoomClient.h"
 #include "game/online/roomgame/RoomGame.h"
-#include "game/rules/model/GameModel.h"
 
 namespace game {
 
@@ -19,13 +20,14 @@ class TolvarineOnlineModelManager {
 public:
   /// The clock counts milliseconds.
   TolvarineOnlineModelManager(online::RoomClient& client, std::function<int64_t()> clock);
+  ~TolvarineOnlineModelManager();
 
   /// Null while no game runs here.
-  const GameModel* CurrentRoomLogicModel() const { return model.get(); }
+  const ReadableGame* CurrentRoomLogicModel() const;
   std::unique_ptr<GameModel> GetCopy() const;
   /// The game that the room holds: its saved game, and the moves after it. False where it can't be played.
   bool ReloadGameModel();
-  void Forget() { model.reset(); }
+  void Forget();
   /// After an interruption. Where nobody else has moved meanwhile, whoever plays goes on with what he has begun, and
   /// what he has sent in vain is sent again. False where the game can't be played.
   bool ComeBack();

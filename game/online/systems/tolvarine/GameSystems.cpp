@@ -6,6 +6,7 @@
 #include "game/online/systems/tolvarine/GameRecords.h"
 #include "game/online/systems/tolvarine/RoomSeats.h"
 #include "game/rules/model/EnumsLogic.h"
+#include "game/rules/model/GameModel.h"
 
 namespace game::online::systems {
 

@@ -7,6 +7,7 @@
 #include "game/rules/cards/ScoringSystem.h"
 #include "game/rules/model/GameDataSystem.h"
 #include "game/services/statistics/PlayerStatisticsAndAchievementsManager.h"
+#include "tests/game/rules/Games.h"
 #include "tests/game/rules/goods/Stock.h"
 
 using namespace game;

@@ -22,6 +22,7 @@ struct BoardCamera : engine::CanvasTest, testing::WithParamInterface<bool> {
   BoardGround& ground = canvas->GetNode().Add<BoardGround>();
 
   BoardCamera() {
+    frameLength = 0.01;
     SaveDataHandler_core::SetInstance(std::make_unique<SaveDataHandler_core>(folder.Path()));
     engine::Node& eye = scene.AddRoot("eye");
     if (GetParam()) {
@@ -45,9 +46,6 @@ struct BoardCamera : engine::CanvasTest, testing::WithParamInterface<bool> {
   glm::vec2 pixelOf(const glm::vec2& place) const { return camera->Camera->WorldToScreen({place, 0}); }
   void expectSeenAt(const glm::vec2& place, const glm::vec2& pixel) const {
     EXPECT_LT(glm::distance(pixelOf(place), pixel), 0.5f) << place.x << ", " << place.y;
-  }
-  void wait(double seconds, double frame = 0.01) {
-    for (double passed = 0; passed < seconds - frame / 2; passed += frame) scene.RunFrame(frame);
   }
 };
 INSTANTIATE_TEST_SUITE_P(FlatAndTilted, BoardCamera, testing::Bool());
@@ -74,13 +72,14 @@ TEST_P(BoardCamera, MovesWithTheHandAlsoFromAPieceThatCanBeClicked) {
 }
 
 TEST_P(BoardCamera, GlidesOnAsFarAtEveryFrameRate) {
-  const auto glide = [&](double frame) {
+  const auto glide = [&](double length) {
+    frameLength = length;
     camera->MoveCameraToPosition({0, 0, 0}, false);
     scene.RunFrame(0.02);
     camera->Drag({400, 300}, {410, 300});
     camera->LetGo();
     const float start = camera->PointAt({400, 300}).x;
-    wait(1, frame);
+    wait();
     return start - camera->PointAt({400, 300}).x;
   };
   const float way = glide(1.0 / 30);

@@ -7,8 +7,10 @@
 #include "game/rules/cards/BuyCardFromBankSystem.h"
 #include "game/rules/goods/GoodsLists.h"
 #include "game/rules/goods/StorehouseSystem.h"
+#include "game/rules/model/GameModel.h"
 #include "game/services/texts/LanguageManager.h"
 #include "tests/engine/interface/CanvasTest.h"
+#include "tests/game/rules/NewGames.h"
 #include "tests/game/rules/cards/Hands.h"
 
 namespace {
@@ -55,8 +57,7 @@ protected:
   std::vector<GoodType> priceOf(const std::vector<int32_t>& slots) {
     std::vector<BuyCardsFromBankA> answer;
     for (const int32_t slot : slots) answer.push_back({slot});
-    EXPECT_EQ((model->MakeMove<EmptyComponentData, BuyCardsFromBankA>(std::nullopt, 0, false, answer, false, false)),
-              ActionStatus::OK);
+    EXPECT_EQ(model->MakeMove(answer, 0), ActionStatus::OK);
     std::vector<GoodType> price;
     for (const Entity payment : model->World().Entities(engine::With<PayGoodsE>())) {
       const auto units = UnitsOf(GoodsIn<PayGoodsE>(model->World(), payment));

@@ -5,6 +5,7 @@
 #include "game/gameplay/controller/ScreenAreas.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "tests/engine/interface/CanvasTest.h"
+#include "tests/game/rules/Games.h"
 #include "tests/game/rules/cards/Hands.h"
 
 namespace {

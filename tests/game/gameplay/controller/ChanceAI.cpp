@@ -2,6 +2,7 @@
 
 #include <stdexcept>
 
+#include "game/rules/model/GameModel.h"
 #include "game/rules/timeline/TimelineSystem.h"
 
 namespace game {

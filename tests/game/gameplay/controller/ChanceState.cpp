@@ -5,6 +5,7 @@
 #include <map>
 
 #include "game/gameplay/controller/GameplayHelper.h"
+#include "game/rules/model/GameModel.h"
 #include "game/rules/timeline/TimelineSystem.h"
 
 namespace game {

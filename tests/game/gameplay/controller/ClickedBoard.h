@@ -8,7 +8,7 @@
 #include "game/gameplay/controller/board/IBoardCanvas.h"
 #include "game/gameplay/controller/board/ILineViewUI.h"
 #include "game/rules/model/Expected.h"
-#include "game/rules/model/GameModel.h"
+#include "game/rules/model/ReadableGame.h"
 #include "game/rules/model/State.h"
 
 namespace game {
@@ -36,7 +36,7 @@ struct ClickedBoard : engine::Component, IBoardCanvas::StandIn {
 
   /// Anywhere, but oftener where something can be done.
   template <typename Random>
-  void ClickByChance(const GameModel& model, Random& random) {
+  void ClickByChance(const ReadableGame& model, Random& random) {
     const auto pick = [&](const auto& list) { return list[random() % list.size()]; };
     const Entity expected = model.GetExpected(-1);
     std::vector<Entity> cities;

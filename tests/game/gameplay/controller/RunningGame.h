@@ -11,6 +11,7 @@
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
+#include "game/rules/model/GameModel.h"
 #include "game/rules/model/SavedGames.h"
 
 namespace game {

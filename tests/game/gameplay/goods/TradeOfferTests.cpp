@@ -4,6 +4,7 @@
 #include "game/gameplay/goods/trade/TradeOffer.h"
 #include "game/rules/forum/ForumTilesSystem.h"
 #include "game/rules/model/SourcesSystem.h"
+#include "tests/game/rules/Games.h"
 #include "tests/game/rules/goods/Stock.h"
 #include "tests/game/rules/maps/RandomPlayer.h"
 

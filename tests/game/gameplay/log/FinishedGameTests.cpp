@@ -31,15 +31,7 @@ class FinishedGame : public testing::TestWithParam<int> {
 protected:
   static MapName map() { return static_cast<MapName>(1 + GetParam()); }
 
-  FinishedGame() {
-    // Chance builds slowly: it gets money and needs fewer houses.
-    for (const Entity player : model->World().Entities(engine::With<UnbuiltHouses, Coins>())) {
-      model->World().Set(player, UnbuiltHouses{1});
-      model->World().Set(player, Coins{100});
-    }
-    RandomPlayer player(static_cast<uint32_t>(GetParam()));
-    while (const auto answer = player.Answer(*model)) player.Learn(*model, model->MakeMove(*answer));
-  }
+  FinishedGame() { RandomPlayer(static_cast<uint32_t>(GetParam())).PlayShortGame(*model); }
 
   void checkPoints();
   void checkLog();

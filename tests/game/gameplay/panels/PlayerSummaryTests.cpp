@@ -15,7 +15,7 @@ TEST(PlayerSummary, TellsPointsOnlyWhereTheRulesOrTheEndAllowIt) {
     GameModel model(NewGame(2, MapName::Italy, rules), 7);
     const int32_t player = 1 - model.GetPlayerIdWithPreafectusMagnusTag();
     EXPECT_EQ(Summarise(model, player).Points.has_value(), areOpen);
-    model.GetSystem<GameDataSystem>().SetGameEnded(model.World().Create<ResultEntityID>(), true, false);
+    model.GetSystem<GameDataSystem>().SetGameEnded(model.World().Create<ResultEntityID>());
     EXPECT_TRUE(Summarise(model, player).Points.has_value());
   }
 }

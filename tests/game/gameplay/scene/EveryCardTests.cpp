@@ -9,6 +9,7 @@
 #include "game/rules/board/CitiesSystem.h"
 #include "game/rules/timeline/TimelineSystem.h"
 #include "tests/game/gameplay/scene/Robot.h"
+#include "tests/game/rules/Games.h"
 #include "tests/game/rules/cards/Hands.h"
 
 namespace {
@@ -103,12 +104,6 @@ struct EveryCard : Robot {
     EXPECT_THAT(log.Errors(), testing::IsEmpty());
   }
 
-  void clickOn(const engine::Element& element) {
-    const auto& place = element.GetRectangle();
-    click(glm::vec2(place.PointToWorld({place.LocalRect().Center(), 0})));
-    wait(0.7);
-  }
-
   void Play(const std::vector<PersonalityType>& personalities, size_t option) {
     for (const auto* stack : scene.FindAll<CardContainer>()) {
       const auto& shown = stack->FirstCardView().Shown().Personalities;
@@ -122,7 +117,7 @@ struct EveryCard : Robot {
     }
     if (!hand().Details->IsVisible()) return Press();
     EXPECT_FALSE(hand().Details->Description->GetText().empty());
-    clickOn(*hand().Details->Play);
+    clickOn(hand().Details->Play->GetNode());
     hadChoice = hand().Options->IsVisible();
     if (!hadChoice) return;
     const auto& options = hand().Options->Options;
@@ -130,7 +125,7 @@ struct EveryCard : Robot {
       return options[index].Button->GetNode().IsActive() && options[index].Button->IsCustomInteractable();
     };
     while (!isPossible(option)) option = (option + 1) % options.size();
-    clickOn(*options[option].Button);
+    clickOn(options[option].Button->GetNode());
   }
 
   const engine::LogCapture log;
@@ -181,11 +176,11 @@ TEST_F(EveryCard, WaitsForAWordBeforeASpecialistsGoodsAreLost) {
   Play({PersonalityType::Mason}, 0);
   EXPECT_FALSE(choosesCard());
   EXPECT_THAT(GoodsOf(game(), 0), testing::IsEmpty());
-  clickOn(*buttons.Back);
+  clickOn(buttons.Back->GetNode());
   EXPECT_TRUE(choosesCard());
 
   Play({PersonalityType::Mason}, 0);
-  clickOn(*buttons.Confirm);
+  clickOn(buttons.Confirm->GetNode());
   EXPECT_THAT(GoodsOf(game(), 0), testing::ElementsAre(GoodTypeWithQuantity{GoodType::BRICK, 1}));
 }
 

@@ -13,6 +13,7 @@
 #include "game/rules/fishmarket/FishMarketSystem.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "tests/game/gameplay/controller/RunningGame.h"
+#include "tests/game/rules/Games.h"
 #include "tests/game/rules/cards/Hands.h"
 
 namespace {

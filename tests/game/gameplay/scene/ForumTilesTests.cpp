@@ -67,7 +67,7 @@ struct ForumTilesTest : testing::Test {
   bool isExpected(int32_t player = 0) const {
     return game.model->GetCurrentExpectedComponentType(player) == engine::ComponentTypes::Of<Expected>();
   }
-  void click(const engine::Component& control) {
+  void submit(const engine::Component& control) {
     engine::Send(control.GetNode(), &engine::SubmitHandler::OnSubmitted);
     game.scene.RunFrame(0.5);
   }
@@ -80,7 +80,7 @@ struct ForumTilesTest : testing::Test {
     game.scene.RunFrame(0.5);
   }
   template <typename Condition>
-  void playUntil(const Condition& holds) {
+  void confirmUntil(const Condition& holds) {
     for (int step = 0; !holds(); ++step) {
       ASSERT_LT(step, 3000) << game.model->GetExpectedDebugString();
       confirm();
@@ -93,22 +93,22 @@ struct ForumTilesTest : testing::Test {
     world.Put(tile, PlayerID{0});
   }
   void chooseFirstTile() {
-    playUntil([this] { return isExpected<SelectForumTileTypeFromListE>(); });
-    click(*find<SelectStartingForumTilesController>().Slots.front().Tile);
+    confirmUntil([this] { return isExpected<SelectForumTileTypeFromListE>(); });
+    submit(*find<SelectStartingForumTilesController>().Slots.front().Tile);
     confirm();
   }
 };
 
 TEST_F(ForumTilesTest, APlayerStartsWithTheTileThatHeChooses) {
-  playUntil([this] { return isExpected<SelectForumTileTypeFromListE>(); });
+  confirmUntil([this] { return isExpected<SelectForumTileTypeFromListE>(); });
   auto& window = find<SelectStartingForumTilesController>();
   ASSERT_EQ(window.State(), ViewState::OPENED);
   confirm();
   ASSERT_THAT(forum().GetPlayerForumTiles(0), testing::IsEmpty()) << "nothing was chosen";
 
   const Entity tile = window.Slots.back().Tile->ForumEntity();
-  click(*window.Slots.front().Tile);
-  click(*window.Slots.back().Tile);
+  submit(*window.Slots.front().Tile);
+  submit(*window.Slots.back().Tile);
   confirm();
   EXPECT_THAT(forum().GetPlayerForumTiles(0), testing::ElementsAre(tile));
   EXPECT_NE(window.State(), ViewState::OPENED);
@@ -120,9 +120,9 @@ TEST_F(ForumTilesTest, TwoPeopleAtOneDeviceChooseOneAfterTheOther) {
   open(data);
   auto& window = find<SelectStartingForumTilesController>();
   for (const int32_t player : {0, 1}) {
-    playUntil([&] { return window.State() == ViewState::OPENED; });
+    confirmUntil([&] { return window.State() == ViewState::OPENED; });
     const Entity tile = window.Slots.front().Tile->ForumEntity();
-    click(*window.Slots.front().Tile);
+    submit(*window.Slots.front().Tile);
     confirm();
     EXPECT_THAT(forum().GetPlayerForumTiles(player), testing::ElementsAre(tile));
   }
@@ -144,15 +144,15 @@ TEST_F(ForumTilesTest, ATribuneLetsThePlayerTakeATileWithinHisReach) {
   row.SetNormalizedPosition(engine::Horizontal, 1);
   ASSERT_NEAR(row.NormalizedPosition().x, 1, 0.001);
   bank.Close(false);
-  playUntil([&] { return reach() < 3; });
+  confirmUntil([&] { return reach() < 3; });
   ASSERT_EQ(bank.State(), ViewState::OPENED);
   EXPECT_NEAR(row.NormalizedPosition().x, 0, 0.001) << "it begins with what he can take";
-  click(*bank.Slots.back()->Tile);
+  submit(*bank.Slots.back()->Tile);
   EXPECT_EQ(bank.CurrentSelectedForumTile(), ForumTileType::NoType);
 
   const auto& place = *bank.Slots.front()->Tile;
   const Entity tile = place.ForumEntity();
-  click(place);
+  submit(place);
   EXPECT_NE(bank.CurrentSelectedForumTile(), ForumTileType::NoType);
   // Another look at the forum does not take the choice away unseen.
   bank.Refresh();
@@ -171,7 +171,7 @@ TEST_F(ForumTilesTest, NobodyIsAskedWhereNoTileIsInReach) {
   for (const Entity tile : forum().GetForumTilesInDeck()) game.model->World().Remove<ForumTileInBank>(tile);
   for (const Entity tile : forum().GetRevealedForumTiles(true)) game.model->World().Remove<ForumTileInBank>(tile);
   const auto& timeline = game.model->GetSystem<TimelineSystem>();
-  playUntil([&] {
+  confirmUntil([&] {
     EXPECT_NE(find<ForumBankController>().State(), ViewState::OPENED);
     return timeline.GetLastDoneActionWithComponent<SelectForumTileFromBankE>(0) || HasFailure();
   });
@@ -189,13 +189,13 @@ TEST_F(ForumTilesTest, PartnersTakeTilesFromTheSameRow) {
   for (int step = 0;; ++step) {
     ASSERT_LT(step, 10'000) << game.model->GetExpectedDebugString();
     if (isExpected<SelectForumTileTypeFromListE>(-1)) {
-      click(*find<SelectStartingForumTilesController>().Slots.front().Tile);
+      submit(*find<SelectStartingForumTilesController>().Slots.front().Tile);
     } else if (isExpected<SelectForumTileFromBankE>(-1)) {
       const int32_t player = game.model->GetExpectedPlayerId();
       const auto before = forum().GetPlayerForumTiles(player).size();
       // The first place is empty once the partner has taken its tile.
       for (const auto& slot : bank.Slots) {
-        if (bank.CurrentSelectedForumTile() == ForumTileType::NoType) click(*slot->Tile);
+        if (bank.CurrentSelectedForumTile() == ForumTileType::NoType) submit(*slot->Tile);
       }
       EXPECT_THAT(bank.Instruction->Text(), testing::Not(testing::EndsWith(": "))) << "places follow, or nothing";
       confirm();
@@ -218,7 +218,7 @@ TEST_F(ForumTilesTest, WhoeverChoosesFirstReadsWhatHeLeavesToHisPartner) {
   rules.ruleVariantTeamPlay = RuleVariantTeamPlay::Enabled;
   open(NewGame(4, MapName::Italy, rules));
   chooseFirstTile();
-  playUntil([this] { return isExpected<SelectForumTileFromBankE>(); });
+  confirmUntil([this] { return isExpected<SelectForumTileFromBankE>(); });
   auto& bank = find<ForumBankController>();
   struct {
     int32_t Cards, Place;
@@ -229,14 +229,14 @@ TEST_F(ForumTilesTest, WhoeverChoosesFirstReadsWhatHeLeavesToHisPartner) {
   for (const auto& [cards, place, text] : cases) {
     bank.SetDiscardedCardsCount(cards);
     bank.RefreshPickableTiles(2);
-    click(*bank.Slots[static_cast<size_t>(place)]->Tile);
+    submit(*bank.Slots[static_cast<size_t>(place)]->Tile);
     EXPECT_THAT(bank.Instruction->Text(), testing::EndsWith(text)) << cards << " cards, place " << place;
   }
 }
 
 TEST_F(ForumTilesTest, EveryTileThatCanBePlayedIsPlayedFromThePanel) {
   chooseFirstTile();
-  playUntil([this] { return isExpected<SelectCardFromHandE>(); });
+  confirmUntil([this] { return isExpected<SelectCardFromHandE>(); });
   auto& world = game.model->World();
   std::set<ForumTileType> left;
   for (const Entity tile : world.Entities(engine::With<ForumTile>())) {
@@ -259,7 +259,7 @@ TEST_F(ForumTilesTest, EveryTileThatCanBePlayedIsPlayedFromThePanel) {
       continue;
     }
     const auto type = (*next)->ForumTileType();
-    click(**next);
+    submit(**next);
     ASSERT_TRUE(panel.IsTileDetailsPanelVisible());
     confirm();
     EXPECT_TRUE(forum().WasForumTilePlayedInThisTurn(type, 0)) << NameOf(type);
@@ -270,7 +270,7 @@ TEST_F(ForumTilesTest, EveryTileThatCanBePlayedIsPlayedFromThePanel) {
 
 TEST_F(ForumTilesTest, ATileSellsGoodsAtItsOwnPrice) {
   chooseFirstTile();
-  playUntil([this] { return isExpected<SelectCardFromHandE>(); });
+  confirmUntil([this] { return isExpected<SelectCardFromHandE>(); });
   const Entity quintus = forum().GetForumTileEntityWithType(ForumTileType::Quintus);
   own(quintus);
   auto& panel = find<ForumPanelViewController>();
@@ -282,17 +282,17 @@ TEST_F(ForumTilesTest, ATileSellsGoodsAtItsOwnPrice) {
   ASSERT_EQ(market.CurrentSelectedGood(), GoodType::FOOD);
   const auto coins = [this] { return game.model->GetComponentData<Coins>(game.model->GetPlayerEntityWithID(0)).Value; };
   const int32_t before = coins();
-  click(*market.PlusButton);
+  submit(*market.PlusButton);
   ASSERT_EQ(market.CurrentGoodCount(), 2);
   confirm();
-  playUntil([this] { return isExpected<SelectCardFromHandE>(); });
+  confirmUntil([this] { return isExpected<SelectCardFromHandE>(); });
   EXPECT_EQ(coins(), before - 4);
 }
 
 TEST_F(ForumTilesTest, ANoteOnATileThatHelpedStaysWhenAnotherOneHelps) {
   constexpr ForumTileType Helpers[] = {ForumTileType::AulusArcadius, ForumTileType::GaiusMarcellus};
   chooseFirstTile();
-  playUntil([this] { return isExpected<SelectCardFromHandE>(); });
+  confirmUntil([this] { return isExpected<SelectCardFromHandE>(); });
   for (const auto tile : Helpers) own(game.model->ForumTilesSystem()->GetForumTileEntityWithType(tile));
   auto& panel = find<ForumPanelViewController>();
   panel.Refresh();

@@ -1,10 +1,10 @@
 #pragma once
 
 #include "game/gameplay/scene/GameplayScene.h"
-#include "game/rules/model/GameModel.h"
+#include "game/rules/model/ReadableGame.h"
 #include "game/rules/model/SavedGames.h"
 #include "game/shell/menu/PauseMenuWindow.h"
-#include "tests/game/rules/Games.h"
+#include "tests/game/rules/NewGames.h"
 #include "tests/game/shell/MenuTest.h"
 
 namespace game {
@@ -21,7 +21,7 @@ struct GameSceneTest : MenuTest {
     OpenSavedGames();
   }
 
-  static GameModel& model() { return *GameModel::Instance(); }
+  static ReadableGame& model() { return static_cast<ReadableGame&>(*GameModelBase_core::Instance()); }
 
   /// Until the scene that was asked for has come.
   void load() {
@@ -37,14 +37,6 @@ struct GameSceneTest : MenuTest {
     open(data);
     while (model().GetCurrentPlayerId() != 0) wait(0.05);
     wait(3);
-  }
-
-  /// With the mouse, at a place between the lower left and the upper right corner.
-  void clickOn(const engine::Node& node, const glm::vec2& at = {0.5f, 0.5f}) {
-    const auto& place = *engine::Rectangle::Find(node);
-    const glm::vec3 point(place.LocalRect().Min + place.Size() * at, 0);
-    click(node.FindAbove<engine::Canvas>()->ToScreen(place.PointToWorld(point)));
-    wait();
   }
 };
 

@@ -20,6 +20,7 @@
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/input/SelectableComponent.h"
 #include "tests/game/gameplay/scene/GameSceneTest.h"
+#include "tests/game/rules/NewGames.h"
 #include "tests/game/rules/maps/RandomPlayer.h"
 
 namespace {
@@ -50,9 +51,7 @@ struct GamepadTurn : GameSceneTest {
     scene.RunFrame(0.02);
   }
   void tap(SDL_GameControllerButton button, double seconds = 0.02) {
-    play(engine::GamepadButtonEvent{1, button});
-    wait(seconds);
-    play(engine::GamepadButtonEvent{1, button, false});
+    hold(engine::GamepadButtonEvent{1, button}, seconds);
     wait(0.6);
   }
   void pushStick(const glm::vec2& way) {
@@ -261,13 +260,7 @@ TEST_F(GamepadTurn, LeadsToEveryPartOfTheScreenAndBack) {
 
 TEST_F(GamepadTurn, LeadsFromTheWinnersToTheScoringPastTheCardsBehind) {
   auto& controller = *scene.Find<GameplayController>();
-  auto& game = *controller.gameModel();
-  for (const Entity player : game.World().Entities(engine::With<UnbuiltHouses, Coins>())) {
-    game.World().Set(player, UnbuiltHouses{1});
-    game.World().Set(player, Coins{100});
-  }
-  RandomPlayer chance(1);
-  while (const auto answer = chance.Answer(game)) chance.Learn(game, game.MakeMove(*answer));
+  RandomPlayer(1).PlayShortGame(*controller.gameModel());
   controller.decideCurrentState();
   wait(2);
   tap(SDL_CONTROLLER_BUTTON_X);

@@ -8,11 +8,13 @@
 #include "game/gameplay/controller/GameplayController.h"
 #include "game/gameplay/panels/hints/HintController.h"
 #include "game/gameplay/panels/player/CurrentPlayerPanelController.h"
+#include "game/rules/model/Expected.h"
 #include "game/rules/model/State.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/services/web/LogsSender.h"
 #include "tests/engine/network/FakeHttpClient.h"
 #include "tests/game/gameplay/scene/GameSceneTest.h"
+#include "tests/game/rules/NewGames.h"
 #include "tests/game/rules/goods/Stock.h"
 
 namespace {
@@ -33,7 +35,7 @@ TEST_F(GameplaySceneTest, OpensAGameThatCanBeLeftAndGoesOn) {
   open(NewGame(2, MapName::Hellas));
   ASSERT_TRUE(controller());
   ASSERT_TRUE(controller()->gameModel());
-  EXPECT_TRUE(controller()->gameModel()->IsGameInitlialized());
+  EXPECT_TRUE(model().IsGameInitlialized());
   press(SDL_SCANCODE_ESCAPE);
   EXPECT_TRUE(PauseMenuWindow::Instance().IsVisbile());
   EXPECT_TRUE(controller()->ShouldCameraBeLocked()) << "arrow keys are for the menu";
@@ -46,7 +48,7 @@ TEST_F(GameplaySceneTest, OpensAGameThatCanBeLeftAndGoesOn) {
   SceneLoader_core::Instance().LoadAutosavedGame();
   load();
   ASSERT_TRUE(controller());
-  EXPECT_EQ(controller()->gameModel()->MapName(), MapName::Hellas);
+  EXPECT_EQ(model().MapName(), MapName::Hellas);
 }
 
 TEST_F(GameplaySceneTest, FailedSearchesAreReportedOnlyWithTheUsersConsent) {

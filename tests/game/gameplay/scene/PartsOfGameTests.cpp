@@ -7,6 +7,7 @@
 
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "tests/game/gameplay/scene/GameSceneTest.h"
+#include "tests/game/rules/NewGames.h"
 
 namespace {
 

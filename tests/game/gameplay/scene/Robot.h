@@ -5,6 +5,7 @@
 #include "engine/interface/Control.h"
 #include "game/gameplay/controller/GameplayController.h"
 #include "game/rules/model/GameDataSystem.h"
+#include "game/rules/model/GameModel.h"
 #include "tests/engine/interface/RandomUser.h"
 #include "tests/game/gameplay/scene/GameSceneTest.h"
 #include "tests/game/rules/maps/RandomPlayer.h"

@@ -4,6 +4,7 @@
 #include "game/windows/manager/BaseMinimizedView.h"
 #include "game/windows/manager/ViewController.h"
 #include "tests/game/gameplay/scene/GameSceneTest.h"
+#include "tests/game/rules/NewGames.h"
 
 namespace {
 

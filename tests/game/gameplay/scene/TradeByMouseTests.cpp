@@ -13,6 +13,7 @@
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/input/SelectableComponent.h"
 #include "tests/game/gameplay/scene/GameSceneTest.h"
+#include "tests/game/rules/NewGames.h"
 #include "tests/game/rules/goods/Stock.h"
 
 namespace {

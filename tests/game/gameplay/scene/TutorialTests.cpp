@@ -11,6 +11,8 @@
 #include "game/learning/tutorial/TutorialController.h"
 #include "game/learning/tutorial/TutorialPanelWindow.h"
 #include "game/rules/board/LinesSystem.h"
+#include "game/rules/model/Expected.h"
+#include "game/rules/model/GameModel.h"
 #include "game/shell/menu/MainMenuButtons.h"
 #include "game/windows/popups/PopUpWindow.h"
 #include "tests/game/gameplay/scene/GameSceneTest.h"
@@ -53,14 +55,6 @@ struct Lesson : GameSceneTest {
       scene.Service<engine::Input>().Play(engine::PointerEvent{.What = what, .Position = position, .Pointer = 0});
       scene.RunFrame(0.01);
     }
-  }
-  template <typename Event>
-  void hold(Event event, double seconds) {
-    scene.Service<engine::Input>().Play(event);
-    wait(seconds);
-    event.Down = false;
-    scene.Service<engine::Input>().Play(event);
-    wait(0.05);
   }
   void strike(SDL_Scancode key, double seconds = 0.05) { hold(engine::KeyEvent{.Key = key}, seconds); }
   void strike(SDL_GameControllerButton button, double seconds = 0.05) {

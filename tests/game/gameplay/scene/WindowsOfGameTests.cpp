@@ -27,6 +27,7 @@
 #include "game/rules/cards/ScoringSystem.h"
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/GameDataSystem.h"
+#include "game/rules/model/GameModel.h"
 #include "game/rules/model/State.h"
 #include "game/rules/timeline/TimelineSystem.h"
 #include "game/shell/loading/LoadingSceneView_core.h"
@@ -34,6 +35,7 @@
 #include "game/windows/manager/BaseMinimizedView.h"
 #include "game/windows/popups/PopUpWindowWithMessage.h"
 #include "tests/game/gameplay/scene/GameSceneTest.h"
+#include "tests/game/rules/NewGames.h"
 #include "tests/game/rules/maps/RandomPlayer.h"
 
 namespace {
@@ -59,22 +61,13 @@ struct WindowsOfGame : GameSceneTest {
     wait();
   }
   /// By chance.
-  void playUntil(const std::function<bool(const GameModel&)>& isReached) {
-    auto& game = *GameModel::Instance();
-    RandomPlayer chance(1);
-    while (!isReached(game)) {
-      const auto answer = chance.Answer(game);
-      ASSERT_TRUE(answer);
-      chance.Learn(game, game.MakeMove(*answer));
-    }
+  void playUntil(const std::function<bool(const ReadableGame&)>& isReached) {
+    RandomPlayer(1).PlayUntil(*GameModel::Instance(), isReached);
+    ASSERT_TRUE(isReached(model()));
   }
   template <typename T>
   T& find() const {
     return *scene.Find<T>(engine::Search::All);
-  }
-  void click(const engine::Component& button) {
-    engine::Send(button.GetNode(), &engine::SubmitHandler::OnSubmitted);
-    wait();
   }
 };
 
@@ -90,7 +83,7 @@ TEST_F(WindowsOfGame, HidesTheCardsUntilTheNextPlayerHasTheDevice) {
   ASSERT_TRUE(target());
   EXPECT_TRUE(target()->IsBelow(popUp.GetNode()));
   EXPECT_EQ(popUp.Background->Find<engine::PictureView>()->Color().a, 1) << "nobody sees through it";
-  click(*popUp.ConfirmButton);
+  clickOn(popUp.ConfirmButton->GetNode());
   wait();
   EXPECT_TRUE(target()->IsBelow(hand));
 
@@ -128,8 +121,8 @@ TEST_F(WindowsOfGame, SayHowTheyComeBackWhenTheyAreFoldedAway) {
 
 TEST_F(WindowsOfGame, HidesTheCardsAlsoWhileASavedGameAppears) {
   start();
-  RandomPlayer chance(1);
-  ASSERT_EQ(model().MakeMove(*chance.Answer(model())), ActionStatus::OK);
+  auto& game = *GameModel::Instance();
+  ASSERT_EQ(game.MakeMove(*RandomPlayer(1).Answer(game)), ActionStatus::OK);
   auto& loader = SceneLoader_core::Instance();
   loader.LoadMainMenu(true);
   load();
@@ -141,7 +134,7 @@ TEST_F(WindowsOfGame, HidesTheCardsAlsoWhileASavedGameAppears) {
 
 TEST_F(WindowsOfGame, LeavesTheBoardToThePointerBelowTheOpponents) {
   start();
-  MenuTest::click({640, 360});
+  click({640, 360});
   wait();
   const auto target = scene.Service<engine::Canvases>().HitAt({150, 330}).Target;
   ASSERT_TRUE(target);
@@ -164,7 +157,7 @@ TEST_F(WindowsOfGame, ShowsEachPartnerWhatIsHisWhileTheyChooseWhereToStart) {
   for (int i = 0; i < 5 && !isChoosing(); ++i) confirm();
   std::set<int32_t> players;
   for (; isChoosing() && players.size() < 3; confirm()) {
-    click(*find<NextPlayerPopUp>().ConfirmButton);
+    clickOn(find<NextPlayerPopUp>().ConfirmButton->GetNode());
     const int32_t player = model.GetExpectedPlayerId();
     players.insert(player);
     EXPECT_EQ(find<CurrentPlayerPanelController>().Name->Text(),
@@ -191,7 +184,7 @@ TEST_F(WindowsOfGame, SaysInOneLineWhatPartnersPay) {
 
 TEST_F(WindowsOfGame, LeavesTheCardThatThePartnerHasPlayedUncovered) {
   startInTeams();
-  playUntil([](const GameModel& game) {
+  playUntil([](const ReadableGame& game) {
     return game.GetCurrentExpectedComponentType(-1) == engine::ComponentTypes::Of<StartTurnAsAPartnerE>();
   });
   auto& bank = find<CardBankController>();
@@ -206,14 +199,14 @@ TEST_F(WindowsOfGame, LeavesTheCardThatThePartnerHasPlayedUncovered) {
 
 TEST_F(WindowsOfGame, TheNewsOfTheLastRoundMayStayOpenWhileTheGameGoesOn) {
   start();
-  const auto goOnUntil = [this](const std::function<bool(const GameModel&)>& isReached) {
+  const auto goOnUntil = [this](const std::function<bool(const ReadableGame&)>& isReached) {
     playUntil(isReached);
     find<GameplayController>().decideCurrentState();
     wait();
   };
-  const auto isWithinATurn = [](const GameModel& game) { return !game.Expects<SelectCardFromHandE>(-1); };
+  const auto isWithinATurn = [](const ReadableGame& game) { return !game.Expects<SelectCardFromHandE>(-1); };
   goOnUntil(isWithinATurn);
-  goOnUntil([](const GameModel& game) {
+  goOnUntil([](const ReadableGame& game) {
     const auto& data = game.GetSystem<GameDataSystem>();
     return data.IsLastTurn() && game.Expects<SelectCardFromHandE>(-1) &&
            data.GetPlayerIdThatTriggeredEndGame() != game.GetCurrentPlayerId();
@@ -221,13 +214,13 @@ TEST_F(WindowsOfGame, TheNewsOfTheLastRoundMayStayOpenWhileTheGameGoesOn) {
   auto& news = PopUpWindowWithMessage::Instance();
   ASSERT_TRUE(news.IsVisbile());
   goOnUntil(isWithinATurn);
-  click(*news.ConfirmButton);
+  clickOn(news.ConfirmButton->GetNode());
   EXPECT_FALSE(news.IsVisbile());
 }
 
 TEST_F(WindowsOfGame, CountsTheRoundsOfTeamsInTheLog) {
   startInTeams();
-  playUntil([](const GameModel& game) { return game.GetSystem<TimelineSystem>().GetRoundNumber() == 3; });
+  playUntil([](const ReadableGame& game) { return game.GetSystem<TimelineSystem>().GetRoundNumber() == 3; });
   find<TopLeftPanelController>().ShowPanelAndHideOld(LeftPage::Log);
   wait();
   std::vector<std::string> titles;
@@ -239,14 +232,9 @@ TEST_F(WindowsOfGame, CountsTheRoundsOfTeamsInTheLog) {
 
 TEST_F(WindowsOfGame, LeadsFromTheWinnersToTheScoringAndToTheMenu) {
   start();
+  clickOn(find<NextPlayerPopUp>().ConfirmButton->GetNode());
   auto& controller = find<GameplayController>();
-  auto& model = *controller.gameModel();
-  for (const Entity player : model.World().Entities(engine::With<UnbuiltHouses, Coins>())) {
-    model.World().Set(player, UnbuiltHouses{1});
-    model.World().Set(player, Coins{100});
-  }
-  RandomPlayer chance(1);
-  while (const auto answer = chance.Answer(model)) chance.Learn(model, model.MakeMove(*answer));
+  RandomPlayer(1).PlayShortGame(*controller.gameModel());
   controller.decideCurrentState();
   wait();
   // What became of the goods comes first, where that window is there.
@@ -258,25 +246,26 @@ TEST_F(WindowsOfGame, LeadsFromTheWinnersToTheScoringAndToTheMenu) {
   std::string rule;
   const auto listens =
       find<ViewControllersManager>().OnOpenHelpWindowRequested.Subscribe([&](const std::string& key) { rule = key; });
-  click(*find<LogElement>().GetNode().FindBelow<engine::Button>());
+  find<LogElement>().GetNode().FindBelow<engine::Button>()->OnSubmitted();
   EXPECT_EQ(rule, "LKey_Card List Subcategory") << "a line of the log leads to its rule";
+  press(SDL_SCANCODE_ESCAPE);
 
   auto& winners = find<FinalScreenViewController>();
   ASSERT_EQ(winners.State(), ViewState::OPENED);
   const auto columns = winners.Podium->FindAllBelow<ScoreColumn>();
   EXPECT_EQ(columns.size(), 2U);
-  click(*winners.Background);
+  clickOn(winners.Background->GetNode());
   ASSERT_EQ(winners.State(), ViewState::OPENED) << "whoever does not wait for the gods still sees the end";
   for (const auto* column : columns) {
     const auto* points = GameModel::Instance()->GetSystem<ScoringSystem>().GetScoring(column->FirstPlayer);
     EXPECT_EQ(column->Number->Text(), std::to_string(points->GetToalScore())) << "all that the gods gave";
   }
-  click(*winners.Background);
+  clickOn(winners.Background->GetNode());
   auto& scoring = find<FinalScoringController>();
   ASSERT_EQ(scoring.State(), ViewState::OPENED);
   EXPECT_EQ(winners.State(), ViewState::CLOSED);
 
-  click(*scoring.ShowDetailsButton);
+  clickOn(scoring.ShowDetailsButton->GetNode());
   auto& details = find<ScoringDetailsController>();
   ASSERT_EQ(details.State(), ViewState::OPENED);
   ASSERT_TRUE(details.DefaultSelectable);
@@ -285,20 +274,20 @@ TEST_F(WindowsOfGame, LeadsFromTheWinnersToTheScoringAndToTheMenu) {
   wait();
   ASSERT_EQ(scoring.State(), ViewState::OPENED) << "it comes back after the details";
 
-  click(*scoring.GoToMenuButton);
+  clickOn(scoring.GoToMenuButton->GetNode());
   load();
   EXPECT_FALSE(scene.Find<GameplayController>());
 }
 
 TEST_F(WindowsOfGame, TellAPlayerOfHisOwnCardsAndOfEverybodysPoints) {
   start();
-  click(*find<NextPlayerPopUp>().ConfirmButton);
-  click(*find<CurrentPlayerPanelController>().CardsButton);
+  clickOn(find<NextPlayerPopUp>().ConfirmButton->GetNode());
+  clickOn(find<CurrentPlayerPanelController>().CardsButton->GetNode());
   auto& own = find<InformationsAboutCardsController>();
   ASSERT_EQ(own.State(), ViewState::OPENED);
   EXPECT_FALSE(own.Cards->Players->IsActive()) << "nobody looks into another hand";
   const std::string invitation = own.Cards->Description->Text();
-  click(*own.Cards->ChosenItem->Members().front());
+  clickOn(own.Cards->ChosenItem->Members().front()->GetNode());
   EXPECT_NE(own.Cards->Description->Text(), invitation);
 
   find<IInformationAboutPlayersController>().RequestOpening();

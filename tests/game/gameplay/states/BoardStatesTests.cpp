@@ -13,6 +13,7 @@
 #include "tests/game/gameplay/controller/ChanceAI.h"
 #include "tests/game/gameplay/controller/ClickedBoard.h"
 #include "tests/game/gameplay/controller/RunningGame.h"
+#include "tests/game/rules/Games.h"
 #include "tests/game/rules/goods/Stock.h"
 
 namespace {

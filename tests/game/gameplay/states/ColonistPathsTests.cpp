@@ -40,9 +40,8 @@ protected:
           std::vector<MoveData> route;
           for (const Entity step : ColonistPaths(*model, player).GetPath(place, line, type)) route.push_back({step});
           const int32_t before = moves.GetDoneMoves(player);
-          ASSERT_EQ(
-              (model->MakeMove<MoveColonistsA, MoveData>(MoveColonistsA{type}, player, false, route, false, false)),
-              ActionStatus::OK);
+          ASSERT_EQ(model->MakeMove(TypedAnswer::Of(engine::Record::Of(MoveColonistsA{type}), route), player),
+                    ActionStatus::OK);
           ASSERT_EQ(moves.GetDoneMoves(player) - before, steps);
           ASSERT_TRUE(model->Revert(player));
           ++offered;

@@ -44,7 +44,7 @@ protected:
   }
   template <typename Element>
   ActionStatus move(const std::vector<Element>& list, int32_t player, bool skipped) {
-    return model->MakeMove(std::optional<EmptyComponentData>(), player, skipped, std::optional(list), true, false);
+    return model->MakeMove(list, player, {.Skipped = skipped, .Automatic = true});
   }
 
   /// Everything that the player is still to gain.

@@ -5,18 +5,13 @@
 #include "game/learning/chapters/TutorialID_core.h"
 #include "game/learning/chapters/TutorialVisualElements.h"
 #include "game/toolkit/pictures/ChangeMeshColor_core.h"
+#include "tests/engine/interface/CanvasTest.h"
 
 using namespace game;
 
 namespace {
 
-struct TutorialVisualElementsTest : testing::Test {
-  engine::Scene scene;
-
-  void TearDown() override { scene.Clear(); }
-  void wait(double seconds) {
-    for (double passed = 0; passed < seconds; passed += 0.05) scene.RunFrame(0.05);
-  }
+struct TutorialVisualElementsTest : engine::CanvasTest {
   template <typename T>
   T& add(const std::function<void(T&)>& fill) {
     T* made = nullptr;

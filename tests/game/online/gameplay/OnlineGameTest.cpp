@@ -4,6 +4,7 @@
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/online/gameplay/OnlineGame.h"
 #include "game/online/roomgame/MoveOrder.h"
+#include "game/rules/model/GameModel.h"
 #include "game/rules/timeline/TimelineSystem.h"
 #include "tests/game/gameplay/controller/ChanceAI.h"
 #include "tests/game/gameplay/controller/ChanceState.h"

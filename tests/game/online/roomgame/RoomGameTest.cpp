@@ -8,6 +8,7 @@
 #include "game/rules/cards/PlayerCardsSystem.h"
 #include "game/rules/model/Answers.h"
 #include "game/rules/model/Expected.h"
+#include "game/rules/model/GameModel.h"
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/rules/timeline/TimelineSystem.h"
 

@@ -1,5 +1,6 @@
 #include "tests/game/online/service/PlayingDevice.h"
 
+#include "game/rules/model/GameModel.h"
 #include "game/rules/timeline/TimelineSystem.h"
 
 namespace game {

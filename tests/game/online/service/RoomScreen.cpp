@@ -7,6 +7,7 @@
 #include "game/rules/model/EntityRemapperSystem.h"
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/GameDataSystem.h"
+#include "game/rules/model/GameModel.h"
 #include "game/rules/model/LogicConsts.h"
 #include "game/rules/model/State.h"
 #include "game/rules/timeline/PlayersSystem.h"
@@ -21,6 +22,10 @@ bool isTakenForHim(const GameModel& game, int32_t player) {
 }
 
 }  // namespace
+
+RoomScreen::RoomScreen(Room room, uint32_t seed) : room(std::move(room)), chance(seed), random(seed) {}
+
+RoomScreen::~RoomScreen() = default;
 
 void RoomScreen::Open() {
   planned.clear();
@@ -47,7 +52,7 @@ bool RoomScreen::HasEnded() const {
   return screen && screen->GetSystem<GameDataSystem>().IsGameEnded();
 }
 
-bool RoomScreen::Shows(const GameModel& roomGame) const {
+bool RoomScreen::Shows(const ReadableGame& roomGame) const {
   return screen && (!planned.empty() || ExpectTheSame(*screen, roomGame));
 }
 

@@ -20,7 +20,8 @@ public:
     std::function<std::vector<Seat>()> Seats;
   };
 
-  RoomScreen(Room room, uint32_t seed) : room(std::move(room)), chance(seed), random(seed) {}
+  RoomScreen(Room room, uint32_t seed);
+  ~RoomScreen();
 
   /// As the scene does: from the room's copy, without whatever had not arrived there.
   void Open();
@@ -33,7 +34,7 @@ public:
   bool IsOpen() const { return screen != nullptr; }
   bool HasEnded() const;
   /// Whether it shows what the room holds, once all that he planned is done.
-  bool Shows(const GameModel& roomGame) const;
+  bool Shows(const ReadableGame& roomGame) const;
 
   /// How often the game had to be loaded again.
   int Reloads = 0;

@@ -7,6 +7,7 @@
 #include "game/online/roomgame/movetext/MoveText.h"
 #include "game/rules/model/Answers.h"
 #include "game/rules/model/GameDataSystem.h"
+#include "game/rules/model/GameModel.h"
 #include "game/rules/timeline/PlayersSystem.h"
 #include "tests/game/online/service/PlayingDevice.h"
 

@@ -5,6 +5,7 @@
 #include "engine/storage/Log.h"
 #include "game/foundation/JsonDictionary.h"
 #include "game/online/roomgame/SeatColors.h"
+#include "game/rules/model/GameModel.h"
 #include "game/rules/timeline/TimelineSystem.h"
 #include "tests/game/online/service/PlayingDevice.h"
 
@@ -93,7 +94,7 @@ public:
 
 private:
   static MapName mapOf(uint32_t number) { return static_cast<MapName>(2 + number % 14); }
-  static std::string text(const GameModel& game) { return FromDictionaryToJson(game.toDict()); }
+  static std::string text(const ReadableGame& game) { return FromDictionaryToJson(game.toDict()); }
   void startGame(int seats) {
     auto& owner = *devices.front();
     NewRoom room;

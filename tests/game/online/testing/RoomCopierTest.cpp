@@ -4,6 +4,7 @@
 #include "game/online/server/developers/Developers.h"
 #include "game/online/systems/tolvarine/GameRecords.h"
 #include "game/online/testing/RoomCopier.h"
+#include "game/rules/model/GameModel.h"
 #include "tests/game/online/service/PlayingDevice.h"
 #include "tests/game/online/systems/PlayingUser.h"
 

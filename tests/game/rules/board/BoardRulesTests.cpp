@@ -11,6 +11,7 @@
 #include "game/rules/board/TriggerMoveColonistsSystem.h"
 #include "game/rules/cards/PersonalitiesSystem.h"
 #include "game/rules/timeline/ConfirmEndTurnSystem.h"
+#include "tests/game/rules/Games.h"
 #include "tests/game/rules/goods/Stock.h"
 
 namespace {
@@ -108,8 +109,7 @@ TEST(Colonists, MoveAsFarAsTheRulesSay) {
     ASSERT_EQ(game.Model.MakeMove(TriggerMoveColonistsA{}, game.Player), OK);
     std::vector<MoveData> route;
     for (const auto& place : split(c.Route, ", ")) route.push_back({game.Place(place, c.Kind)});
-    EXPECT_EQ((game.Model.MakeMove<MoveColonistsA, MoveData>(MoveColonistsA{c.Kind}, game.Player, false, route, false,
-                                                             false)),
+    EXPECT_EQ(game.Model.MakeMove(TypedAnswer::Of(engine::Record::Of(MoveColonistsA{c.Kind}), route), game.Player),
               c.Status)
         << c.What;
   }
@@ -129,9 +129,8 @@ TEST(Colonists, AreFerriedByTheirOwnShipsAlone) {
     ASSERT_EQ(game.Model.MakeMove(TriggerMoveColonistsA{}, game.Player), OK);
     const std::vector<MoveData> route{
         {game.Place("PALMA-POLLENTIA", Land)}, {game.Place("POLLENTIA-IAMO", Sea)}, {game.Place("IAMO-MAGO", Land)}};
-    EXPECT_EQ(
-        (game.Model.MakeMove<MoveColonistsA, MoveData>(MoveColonistsA{Land}, game.Player, false, route, false, false)),
-        status)
+    EXPECT_EQ(game.Model.MakeMove(TypedAnswer::Of(engine::Record::Of(MoveColonistsA{Land}), route), game.Player),
+              status)
         << ship << " ship";
   }
 }
@@ -154,7 +153,7 @@ TEST(Colonists, StartWhereTheirCardSays) {
     Game game(c.Map);
     game.Model.GetSystem<CitiesSystem>().BuildAHouse(game.Place(c.House, Land), game.Player);
     game.Model.GetSystem<PersonalitiesSystem>().CreateActionEntitiesForPersonality(
-        game.Model.World().Create<ResultEntityID>(), game.Player, c.Card, false, false);
+        game.Model.World().Create<ResultEntityID>(), game.Player, c.Card, false);
     std::set<std::string> starts;
     const Entity purchase = game.Model.World().Last(engine::With<BuyColonistE>());
     for (const auto& [place] : game.Model.GetBetterList<BuyColonistE>(purchase)) {
@@ -212,10 +211,7 @@ TEST(Houses, StandWhereTheRulesSay) {
                         PersonalityType::Architect));
     std::vector<BuildHousesA> cities;
     for (const char* city : c.Cities) cities.push_back({game.Place(city, Land)});
-    EXPECT_EQ(
-        (game.Model.MakeMove<EmptyComponentData, BuildHousesA>(std::nullopt, game.Player, false, cities, false, false)),
-        c.Status)
-        << c.What;
+    EXPECT_EQ(game.Model.MakeMove(cities, game.Player), c.Status) << c.What;
   }
 }
 
@@ -229,8 +225,7 @@ TEST(TradingPosts, TakeOneShipOfEachPlayer) {
     Ask(game.Model, posts.CreateMoveColonistsToTradingPostsExpected(game.Player));
     std::vector<MoveColonistsToTradingPostsA> ships;
     for (const auto& line : lines) ships.push_back({game.Place(line, Sea)});
-    return game.Model.MakeMove<EmptyComponentData, MoveColonistsToTradingPostsA>(std::nullopt, game.Player, false,
-                                                                                 ships, false, false);
+    return game.Model.MakeMove(ships, game.Player);
   };
   EXPECT_EQ(enter({north, south}), TooManyColonistsInTradingPost);
   EXPECT_EQ(enter({north, other}), OK);

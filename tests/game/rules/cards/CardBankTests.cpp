@@ -7,6 +7,7 @@
 #include "game/rules/cards/BuyCardFromBankSystem.h"
 #include "game/rules/cards/CardBankSystem.h"
 #include "game/rules/cards/ChangeBuyCardFromBankSystem.h"
+#include "tests/game/rules/Games.h"
 #include "tests/game/rules/cards/Hands.h"
 
 namespace {
@@ -115,7 +116,7 @@ protected:
   ActionStatus buy(const std::vector<int32_t>& slots) {
     std::vector<BuyCardsFromBankA> answer;
     for (const int32_t slot : slots) answer.push_back({slot});
-    return model.MakeMove<EmptyComponentData, BuyCardsFromBankA>(std::nullopt, player, false, answer, false, false);
+    return model.MakeMove(answer, player);
   }
   /// Makes this card lie in a slot of the bank.
   Entity place(PersonalityType personality, int32_t slot) {

@@ -7,6 +7,7 @@
 #include "game/rules/cards/PersonalitiesSystem.h"
 #include "game/rules/cards/PlayerCardsSystem.h"
 #include "game/rules/model/Answers.h"
+#include "game/rules/model/GameModel.h"
 #include "tests/game/rules/goods/Stock.h"
 
 namespace game {

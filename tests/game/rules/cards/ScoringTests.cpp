@@ -7,6 +7,7 @@
 #include "game/rules/cards/PraefectusMagnusSystem.h"
 #include "game/rules/cards/ScoringSystem.h"
 #include "game/rules/model/Answers.h"
+#include "tests/game/rules/Games.h"
 #include "tests/game/rules/cards/Hands.h"
 
 namespace {
@@ -94,10 +95,7 @@ protected:
   }
   template <typename Answer>
   void answerList(const std::vector<Answer>& choices) {
-    EXPECT_EQ((model.MakeMove<EmptyComponentData, Answer>(std::nullopt, model.GetExpectedPlayerId(), false, choices,
-                                                          false, false)),
-              ActionStatus::OK)
-        << model.GetExpectedDebugString();
+    EXPECT_EQ(model.MakeMove(choices, model.GetExpectedPlayerId()), ActionStatus::OK) << model.GetExpectedDebugString();
   }
   void skip(int actions) {
     ActionInfo skipped(model.GetExpectedPlayerId());

@@ -2,6 +2,7 @@
 
 #include "game/rules/fishmarket/FishMarketSystem.h"
 #include "game/rules/fishmarket/MoveTokenOnFishMarketSystem.h"
+#include "tests/game/rules/Games.h"
 #include "tests/game/rules/goods/Stock.h"
 
 namespace {

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "game/rules/forum/BuyGoodFromForumTileSystem.h"
+#include "tests/game/rules/Games.h"
 #include "tests/game/rules/goods/Stock.h"
 
 namespace {

@@ -9,6 +9,7 @@
 #include "game/rules/model/CurrentActionSystem.h"
 #include "game/rules/model/LogicConsts.h"
 #include "game/rules/timeline/StartTurnAsAPartnerSystem.h"
+#include "tests/game/rules/Games.h"
 #include "tests/game/rules/goods/Stock.h"
 
 namespace {

@@ -28,6 +28,7 @@
 #include "game/rules/model/Results.h"
 #include "game/rules/timeline/ConfirmEndTurnSystem.h"
 #include "game/rules/timeline/TestActionSystem.h"
+#include "tests/game/rules/Games.h"
 #include "tests/game/rules/goods/Stock.h"
 
 namespace {
@@ -111,7 +112,7 @@ struct Forum {
   ActionStatus Build(const std::vector<Entity>& cities) {
     std::vector<BuildHousesA> answer;
     for (const Entity city : cities) answer.push_back({city});
-    return Model.MakeMove<EmptyComponentData, BuildHousesA>(std::nullopt, Player, false, answer, false, false);
+    return Model.MakeMove(answer, Player);
   }
 
   /// What the game now expects before it goes on as it began.

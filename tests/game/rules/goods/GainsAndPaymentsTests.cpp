@@ -4,6 +4,7 @@
 #include "game/rules/goods/GainGoodSystem.h"
 #include "game/rules/goods/PayCoinsSystem.h"
 #include "game/rules/goods/PayGoodsSystem.h"
+#include "tests/game/rules/Games.h"
 #include "tests/game/rules/goods/Stock.h"
 
 namespace {

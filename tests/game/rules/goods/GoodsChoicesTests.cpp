@@ -4,6 +4,7 @@
 #include "game/rules/goods/SelectGoodFromListToGainSystem.h"
 #include "game/rules/goods/SelectGoodFromListToPaySystem.h"
 #include "game/rules/goods/SellOrKeepGoodSystem.h"
+#include "tests/game/rules/Games.h"
 #include "tests/game/rules/goods/Stock.h"
 
 namespace {

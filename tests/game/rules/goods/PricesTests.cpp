@@ -10,6 +10,7 @@
 #include "game/rules/cards/CardBankSystem.h"
 #include "game/rules/cards/PersonalitiesSystem.h"
 #include "game/rules/model/EnumsLogic.h"
+#include "tests/game/rules/Games.h"
 #include "tests/game/rules/goods/Stock.h"
 
 namespace {

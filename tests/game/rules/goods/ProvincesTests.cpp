@@ -10,6 +10,7 @@
 #include "game/rules/cards/TriggerProductionInAProvinceSystem.h"
 #include "game/rules/goods/SelectProvinceToGainGoodSystem.h"
 #include "game/rules/goods/TriggerGainGoodsPerHousesInProvincesSystem.h"
+#include "tests/game/rules/Games.h"
 #include "tests/game/rules/goods/Stock.h"
 
 namespace {

@@ -3,6 +3,7 @@
 #include "game/rules/board/BuildHousesSystem.h"
 #include "game/rules/board/BuyColonistSystem.h"
 #include "game/rules/board/CitiesSystem.h"
+#include "tests/game/rules/Games.h"
 #include "tests/game/rules/goods/Stock.h"
 
 namespace {
@@ -46,7 +47,7 @@ TEST_F(Purchases, OfHousesCostCoinsAndGoods) {
   Ask(model,
       model.GetSystem<BuildHousesSystem>().CreateBuildHousesExpected(player, {city}, 1, PersonalityType::NoType));
   const std::vector<BuildHousesA> choice = {{city}};
-  EXPECT_EQ((model.MakeMove<EmptyComponentData, BuildHousesA>(std::nullopt, player, false, choice, false, false)), OK);
+  EXPECT_EQ(model.MakeMove(choice, player), OK);
   EXPECT_EQ(model.MakeMove(PayCoinsA{}, player), OK);
   EXPECT_EQ(CoinsOf(model, player), 3);
   EXPECT_EQ(AnswerWithGoods<PayGoodsA>(model, player, {{BRICK, 1}, {WINE, 1}}), OK);

@@ -4,6 +4,7 @@
 #include "game/rules/board/ColonistHolderSystem.h"
 #include "game/rules/board/LinesSystem.h"
 #include "game/rules/goods/SelectRomanCastleToGetGoodFromSystem.h"
+#include "tests/game/rules/Games.h"
 #include "tests/game/rules/cards/Hands.h"
 
 namespace {

@@ -3,6 +3,7 @@
 #include "game/rules/goods/ConvertAllGoodsToCoinsSystem.h"
 #include "game/rules/model/GameDataSystem.h"
 #include "game/rules/model/LogicConsts.h"
+#include "tests/game/rules/Games.h"
 #include "tests/game/rules/goods/Stock.h"
 
 namespace {

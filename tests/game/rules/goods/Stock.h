@@ -3,35 +3,25 @@
 #include <vector>
 
 #include "game/rules/goods/StorehouseSystem.h"
-#include "game/rules/model/Answers.h"
-#include "game/rules/model/GameModel.h"
+#include "game/rules/model/ReadableGame.h"
 #include "game/rules/model/State.h"
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/rules/timeline/TimelineSystem.h"
-#include "tests/game/rules/Games.h"
 
 namespace game {
 
 using Goods = std::vector<GoodTypeWithQuantity>;
 
 /// Puts an action before its player, ahead of whatever the game expects.
-inline void Ask(GameModel& model, Entity action) {
+inline void Ask(ReadableGame& model, Entity action) {
   auto& timeline = model.GetSystem<TimelineSystem>();
   model.World().Remove<CurrentActionTag>(timeline.GetFirstExpected());
   model.World().Add<CurrentActionTag>(action);
   timeline.ModifyExpected({}, action, TimelineModificationType::Insert, 0, false);
 }
 
-/// Answers the player's current action with these goods.
-template <typename Answer>
-ActionStatus AnswerWithGoods(GameModel& model, int32_t playerId, const Goods& goods) {
-  std::vector<Answer> elements;
-  for (const auto& good : goods) elements.push_back({good});
-  return model.MakeMove<EmptyComponentData, Answer>(std::nullopt, playerId, false, elements, false, false);
-}
-
 /// Fills a player's storehouse with these goods and no others, and leaves so many slots free if that is said.
-inline void Stock(GameModel& model, int32_t playerId, const Goods& goods, int32_t spaceLeft = 0) {
+inline void Stock(ReadableGame& model, int32_t playerId, const Goods& goods, int32_t spaceLeft = 0) {
   auto& storehouses = model.GetSystem<StorehouseSystem>();
   const Entity storehouse = storehouses.GetStorehouseEntityWithPlayerID(playerId);
   for (const auto& good : storehouses.GetGoodsAsList(storehouse)) storehouses.RemoveGoods(storehouse, good);
@@ -39,12 +29,12 @@ inline void Stock(GameModel& model, int32_t playerId, const Goods& goods, int32_
   model.World().Edit<StorageSpace>(storehouse).Value += spaceLeft - storehouses.GetStorageSpaceLeft(storehouse);
 }
 
-inline int32_t& CoinsOf(GameModel& model, int32_t playerId) {
+inline int32_t& CoinsOf(ReadableGame& model, int32_t playerId) {
   return model.World().Edit<Coins>(model.GetSystem<PlayersSystem>().GetPlayerEntityWithID(playerId)).Value;
 }
 
 /// The positive quantities in a player's storehouse, in its order.
-inline Goods GoodsOf(const GameModel& model, int32_t playerId) {
+inline Goods GoodsOf(const ReadableGame& model, int32_t playerId) {
   const auto& storehouses = model.GetSystem<StorehouseSystem>();
   Goods goods = storehouses.GetGoodsAsList(storehouses.GetStorehouseEntityWithPlayerID(playerId));
   std::erase_if(goods, [](const GoodTypeWithQuantity& good) { return good.Quantity == 0; });

@@ -2,6 +2,7 @@
 
 #include "game/rules/goods/ChangeStorehouseSpaceSystem.h"
 #include "game/rules/goods/StorehouseSystem.h"
+#include "tests/game/rules/Games.h"
 #include "tests/game/rules/goods/Stock.h"
 
 namespace {

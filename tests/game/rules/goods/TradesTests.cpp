@@ -5,6 +5,7 @@
 #include "game/rules/goods/SellSystem.h"
 #include "game/rules/goods/TradeSystem.h"
 #include "game/rules/model/ForumModifiers.h"
+#include "tests/game/rules/Games.h"
 #include "tests/game/rules/goods/Stock.h"
 
 namespace {
@@ -134,9 +135,7 @@ TEST_F(Trades, InKindAreOneForOneAndNeedRoom) {
   for (const auto& c : cases) {
     Stock(model, player, stock);
     Ask(model, model.GetSystem<ExchangeGoodsSystem>().CreateExchangeGoodsExpected(player, SALT, ANY, 2));
-    EXPECT_EQ((model.MakeMove<EmptyComponentData, ExchangeGoodsA>(std::nullopt, player, false, c.Answer, false, false)),
-              c.Status)
-        << &c - cases;
+    EXPECT_EQ(model.MakeMove(c.Answer, player), c.Status) << &c - cases;
     if (c.Status != OK) continue;
     EXPECT_EQ(GoodsOf(model, player), (Goods{{BRICK, 1}, {SALT, 2}, {FISH, 2}}));
     EXPECT_TRUE(model.Undo(player));

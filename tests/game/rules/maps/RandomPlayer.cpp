@@ -122,6 +122,22 @@ void RandomPlayer::Learn(GameModel& model, ActionStatus status) {
   } while (chance(20));  // A partner may have to play on with what his team mate chose before.
 }
 
+void RandomPlayer::PlayUntil(GameModel& model, const std::function<bool(const ReadableGame&)>& isReached) {
+  while (!isReached(model)) {
+    const auto answer = Answer(model);
+    if (!answer) return;
+    Learn(model, model.MakeMove(*answer));
+  }
+}
+
+void RandomPlayer::PlayShortGame(GameModel& model) {
+  for (const Entity player : model.World().Entities(engine::With<UnbuiltHouses, Coins>())) {
+    model.World().Set(player, UnbuiltHouses{1});
+    model.World().Set(player, Coins{100});
+  }
+  PlayUntil(model, [](const ReadableGame&) { return false; });
+}
+
 std::vector<int32_t> RandomPlayer::payableCounters(GameModel& model, int32_t playerId, int32_t spot) {
   const auto& market = model.GetSystem<FishMarketSystem>();
   std::vector<int32_t> counters;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <optional>
 #include <random>
 #include <vector>
@@ -7,10 +8,12 @@
 #include "game/rules/model/ActionInfo.h"
 #include "game/rules/model/EnumsLogic.h"
 #include "game/rules/model/Expected.h"
-#include "game/rules/model/GameModel.h"
 #include "game/rules/model/NewGameData.h"
 
 namespace game {
+
+class GameModel;
+class ReadableGame;
 
 /// The modules of a game. Numbers in a row differ in most of them; 144 in a row are all combinations.
 NewGameData ModulesOf(int number, MapName map);
@@ -25,6 +28,11 @@ public:
   /// To be told after each answer. Some actions must be answered and have no legal answer: then the player goes back to
   /// the choice that led there.
   void Learn(GameModel& model, ActionStatus status);
+
+  /// Plays for everybody, up to there or to the end of the game.
+  void PlayUntil(GameModel& model, const std::function<bool(const ReadableGame&)>& isReached);
+  /// The same to the end, which comes soon: chance builds slowly, so it gets money and needs few houses.
+  void PlayShortGame(GameModel& model);
 
 private:
   int32_t draw(int32_t count) { return static_cast<int32_t>(random() % static_cast<uint32_t>(count)); }

@@ -135,7 +135,7 @@ TEST(Undo, StopsAtFinalActionsButInTheTutorial) {
     GameModel model(data);
     const int32_t player = model.GetCurrentPlayerId();
     expectTest(model, player);
-    ASSERT_EQ(model.MakeMove(TestA{}, player, false, true), ActionStatus::OK);
+    ASSERT_EQ(model.MakeMove(TestA{}, player, {.CantUndo = true}), ActionStatus::OK);
     EXPECT_EQ(model.Undo(player), tutorial);
   }
 }

@@ -120,8 +120,8 @@ TEST_F(Timeline, PutsTheChosenActionNextAndTakesItBack) {
   const int32_t player = model.GetCurrentPlayerId();
   auto& tests = system<TestActionSystem>();
   const std::vector<Entity> offered{tests.CreateNewTestExpected(player), tests.CreateNewTestExpected(player)};
-  const Entity choice =
-      system<SelectActionSystem>().CreateSelectActionExpected({}, player, offered, PersonalityType::NoType, false);
+  const Entity choice = system<SelectActionSystem>().CreateSelectActionExpected(
+      model.World().Create<ResultEntityID>(), player, offered, PersonalityType::NoType);
   model.World().Remove<CurrentActionTag>(timeline.GetFirstExpected());
   model.World().Add<CurrentActionTag>(choice);
   timeline.ModifyExpected({}, choice, TimelineModificationType::Insert, 0, false);

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "game/foundation/EnumNames.h"
+#include "game/rules/model/ActionStatus.h"
+#include "game/rules/model/NewGameData.h"
+
+namespace game {
+
+inline void PrintTo(ActionStatus status, std::ostream* out) {
+  *out << NameOf(status);
+}
+
+/// Every rule variant off.
+inline RulesDataContainer PlainRules() {
+  RulesDataContainer rules;
+  rules.SetupFromHashedValue(RulesDataContainer::DefaultHashedValue);
+  return rules;
+}
+
+/// The data of a game with so many seats, the first for a human and the others for the AI.
+inline NewGameData NewGame(int seats, MapName map = MapName::Italy, const RulesDataContainer& rules = PlainRules()) {
+  NewGameData data;
+  data.GameName = "Test";
+  data.MapName = map;
+  for (int seat = 0; seat < seats; ++seat) {
+    const PlayerType type = seat == 0 ? PlayerType::Human : PlayerType::AIEasy;
+    data.PlayersData.push_back({"Player", type, static_cast<PlayerColor>(seat + 1)});
+  }
+  data.RulesDataContainer = rules;
+  return data;
+}
+
+}  // namespace game
