@@ -1,7 +1,10 @@
 #include "game/gameplay/controller/GameWindow.h"
 
 #include "game/gameplay/controller/ScreenAreas.h"
+#include "game/gameplay/controller/ViewControllersManager.h"
+#include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
 #include "game/windows/input/SelectableComponentContainer.h"
+#include "game/windows/look/Controls.h"
 
 namespace game {
 
@@ -9,6 +12,7 @@ namespace {
 
 /// Between the left panel and the forum tiles of a narrow tablet.
 constexpr float LeastWidth = 560;
+constexpr float ContinueWidth = 300;
 
 /// Keeps a window as high as it wants to be, or as its area is.
 class FitsIntoArea : public engine::Element {
@@ -61,6 +65,16 @@ void GameWindow::FitHeight(std::function<float(const glm::vec2& room)> contentsH
 
 void GameWindow::LeaveBoardFree() {
   View.WindowBackground->GetNode().SetActive(false);
+}
+
+engine::Button& AddContinueButton(engine::Node& row) {
+  auto& button = look::AddButton(row, "Continue", "LKey_Continue");
+  look::SetSize(button.GetNode(), ContinueWidth, look::ControlHeight);
+  look::Emphasise(button);
+  button.Listen(button.Clicked, [&button] {
+    button.GetNode().FindAbove<ViewControllersManager>()->CurrentPlayerPanelController().ConfirmAction();
+  });
+  return button;
 }
 
 }  // namespace game

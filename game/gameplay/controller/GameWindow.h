@@ -22,4 +22,7 @@ struct GameWindow : WindowFrame {
   void LeaveBoardFree();
 };
 
+/// For windows that are only read. It does what Confirm in the corner does.
+engine::Button& AddContinueButton(engine::Node& row);
+
 }  // namespace game

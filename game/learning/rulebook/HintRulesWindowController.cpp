@@ -15,6 +15,7 @@
 #include "game/rules/model/ReadableGame.h"
 #include "game/services/texts/FillText.h"
 #include "game/services/texts/LanguageManager.h"
+#include "game/windows/input/SelectableComponentUI.h"
 #include "game/windows/input/SelectableScroll.h"
 #include "game/windows/look/Controls.h"
 #include "game/windows/popups/PopUpWindow.h"
@@ -126,10 +127,13 @@ void AddHintRulesWindow(engine::Node& screen) {
   page.Find<SelectableScroll>()->ScrollsAlways = true;
   hints.ScrollRect = *page.Parent()->Parent()->Find<engine::ScrollView>();
   hints.Rules = engine::ItemList<RulebookSubcategory>(page, BuildRulebookSubcategory);
-  auto& skip = look::AddToggle(column, "Skip", "");
+  engine::Node& footer = look::AddRow(column, "Footer", 32);
+  auto& skip = look::AddToggle(footer, "Skip", "");
+  look::Stretch(skip.GetNode(), engine::Horizontal);
   hints.SkipToggle = skip;
   hints.DefaultSelectable = skip.GetNode().Find<SelectableComponent>();
   hints.SkipText = skip.GetNode().FindBelow<TextWithIcon_Core>(engine::Search::All);
+  hints.DefaultSelectable = *AddContinueButton(footer).GetNode().Find<SelectableComponentUI>();
 }
 
 }  // namespace game

@@ -1,6 +1,8 @@
 #include "game/learning/tutorial/EndTutorialController.h"
 
 #include "engine/interface/LineGroup.h"
+#include "engine/interface/Properties.h"
+#include "engine/motion/Motion.h"
 #include "game/gameplay/controller/ScreenAreas.h"
 #include "game/learning/tutorial/TutorialPanelWindow.h"
 #include "game/shell/loading/SceneLoader_core.h"
@@ -16,6 +18,7 @@ using engine::Node;
 namespace {
 
 constexpr glm::vec2 WindowSize{760, 460};
+constexpr double AppearingTime = 0.5;
 
 }  // namespace
 
@@ -26,9 +29,18 @@ void EndTutorialController::OnCreated() {
   });
 }
 
+/// It comes up under the pointer: the second press of a double click chooses nothing.
+void EndTutorialController::OnEnabled() {
+  Group->SetInteractable(false);
+  engine::MoveFrom(engine::AlphaOf(*Group), 0, 1, {.Duration = AppearingTime}).SetCompletion([this] {
+    Group->SetInteractable(true);
+  });
+}
+
 EndTutorialController& AddEndOfTutorial(Node& screen) {
   Node& area = AddScreenArea(screen, ScreenArea::Windows, "EndOfTutorial");
   auto& window = area.Add<EndTutorialController>();
+  window.Group = area.Add<engine::ElementGroup>();
   Node& sheet = look::AddPanel(area, "Panel", WindowSize).GetNode();
   auto& line = sheet.Add<engine::HorizontalGroup>();
   line.SetPadding({20, 32, 24, 24});

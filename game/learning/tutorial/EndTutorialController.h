@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/interface/Element.h"
+#include "engine/interface/ElementGroup.h"
 #include "game/windows/controls/buttons/CustomInteractabilityControls.h"
 
 namespace game {
@@ -9,9 +9,11 @@ namespace game {
 class EndTutorialController : public engine::Element {
 public:
   engine::Ref<CustomInteractabilityButton_core> BackButton, MainMenuButton, NewGameButton;
+  engine::Ref<engine::ElementGroup> Group;
 
 protected:
   void OnCreated() override;
+  void OnEnabled() override;
 };
 
 EndTutorialController& AddEndOfTutorial(engine::Node& screen);

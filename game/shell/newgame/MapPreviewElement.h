@@ -16,6 +16,8 @@ public:
   engine::Ref<engine::Label> MapHeaderText;
   engine::Ref<engine::PictureView> MapImage;
   engine::Ref<engine::Button> MapButton;
+  /// For whom the map is, or that it has more rules.
+  engine::Ref<engine::Label> Note;
 
   void Setup(MapName mapName);
 };

@@ -55,6 +55,8 @@ void addPreview(Node& row, MapSelectionWindow& window) {
   look::Stretch(image.GetNode(), Vertical);
   preview.MapImage = image;
   preview.MapButton = image.GetNode().Add<engine::Button>();
+  preview.Note = addLine(chosen, "Note", look::TextSize, 36);
+  preview.Note->Restyle([](engine::TextStyle& style) { style.Alignment = engine::TextAlignment::MiddleCenter; });
   window.Preview = preview;
 }
 

@@ -52,8 +52,10 @@ constexpr float Edge = 0.01f;
 /// Between the tries for a distance from which everything is seen.
 constexpr float FramingStep = 1.04f;
 constexpr int MostFramingSteps = 60;
-/// The room around places that it needs to stay where it is. When it moves anyway, they get what was asked for.
-constexpr float RoomToStay = 1.08f;
+/// The room around places with which they are seen well enough.
+constexpr float LeastRoom = 1.08f;
+/// In which it looks for the shortest way to them.
+constexpr int PartsOfWay = 32;
 
 constexpr std::pair<SDL_Scancode, glm::vec2> Directions[] = {
     {SDL_SCANCODE_A, {-1, 0}}, {SDL_SCANCODE_LEFT, {-1, 0}}, {SDL_SCANCODE_D, {1, 0}}, {SDL_SCANCODE_RIGHT, {1, 0}},
@@ -282,7 +284,9 @@ void CameraControllerBase_core::ReturnFromVisit() {
 void CameraControllerBase_core::moveToSee(const std::vector<glm::vec3>& positions, float sizeFactor,
                                           const Sight& from) {
   // What the player sees well already stays where he knows it.
-  if (std::exchange(isPlaced, true) && isClear(positions, from, std::min(sizeFactor, RoomToStay))) {
+  const bool knowsBoard = std::exchange(isPlaced, true);
+  const float leastRoom = std::min(sizeFactor, LeastRoom);
+  if (knowsBoard && isClear(positions, from, leastRoom)) {
     if (from.Middle != goal.Middle || from.Distance != goal.Distance) travel(from, Travel);
     return;
   }
@@ -307,7 +311,18 @@ void CameraControllerBase_core::moveToSee(const std::vector<glm::vec3>& position
     }
     sight = frame(std::min(sight.Distance * FramingStep, farthest));
   }
-  travel(sight, Travel);
+  travel(knowsBoard ? firstClear(positions, from, sight, leastRoom) : sight, Travel);
+}
+
+/// The player keeps as much as possible where he has just seen it.
+CameraControllerBase_core::Sight CameraControllerBase_core::firstClear(const std::vector<glm::vec3>& positions,
+                                                                       const Sight& from, const Sight& to, float room) {
+  for (int step = 1; step < PartsOfWay; ++step) {
+    const float part = static_cast<float>(step) / PartsOfWay;
+    const Sight sight = within({glm::mix(from.Middle, to.Middle, part), glm::mix(from.Distance, to.Distance, part)});
+    if (isClear(positions, sight, room)) return sight;
+  }
+  return to;
 }
 
 bool CameraControllerBase_core::IsInClearView(const glm::vec3& position) const {

@@ -104,6 +104,8 @@ private:
   Sight centred(const glm::vec2& place, float distance);
   Sight framed(const std::vector<glm::vec3>& positions, const glm::vec2& place, float distance);
   bool isClear(const std::vector<glm::vec3>& positions, const Sight& sight, float sizeFactor);
+  /// On the way from one to the other.
+  Sight firstClear(const std::vector<glm::vec3>& positions, const Sight& from, const Sight& to, float room);
   void glide(float seconds);
   void followKeysAndSticks(float seconds);
   glm::vec2 edgeDirection() const;

@@ -61,12 +61,14 @@ void CardChoice::fitCards() {
     Cards->Stretch({0, 0, room.x - cardsWidth, 0});
     Description->GetRectangle().Stretch({cardsWidth, 0, 0, 0});
   } else {
-    // In the middle, with the text below the first one.
     constexpr float GapBehindLast = GroupGap + CardGap;
     const float left = std::max((room.x - cardsWidth + GapBehindLast) / 2, 0.f);
     Cards->Stretch({left, below, std::max(left - GapBehindLast, 0.f), 0});
-    Description->GetRectangle().Stretch({left, 0, 0, room.y - DescriptionHeight});
+    Description->GetRectangle().Stretch({0, 0, 0, room.y - DescriptionHeight});
   }
+  Description->Text->Restyle([isBeside](engine::TextStyle& style) {
+    style.Alignment = isBeside ? engine::TextAlignment::MiddleLeft : engine::TextAlignment::MiddleCenter;
+  });
   for (auto* slot : slots) slot->SetCardWidth(width);
 }
 

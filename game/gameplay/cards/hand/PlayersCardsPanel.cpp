@@ -31,6 +31,8 @@ namespace {
 constexpr double SlideTime = 0.35;
 /// So much of the cards is seen while a card is to be chosen.
 constexpr float ShownHeight = 170;
+/// The same of the lower one of two rows, so that the map isn't hidden by them: what each card does.
+constexpr float ShownHeightBelow = HeaderHeight + 14;
 constexpr double CardDelay = 0.0325;
 /// Played cards come from below, and meet above the middle of the hand.
 constexpr glm::vec2 HiddenPlace{0, -CardSize.y};
@@ -209,7 +211,8 @@ void PlayersCardsPanel::HidePanel() {
 
 /// While it waits, only the upper one of two rows looks out: windows and the goods to pay with stand right above.
 void PlayersCardsPanel::slide() {
-  const float visibleHeight = isRaised ? ShownHeight : WaitingHeight - rowsHeight;
+  const float shownHeight = rowsHeight > 0 ? ShownHeightBelow : ShownHeight;
+  const float visibleHeight = isRaised ? shownHeight : WaitingHeight - rowsHeight;
   const glm::vec2 place{SwitchWidth / 2, visibleHeight - CardSize.y / 2};
   engine::Move(engine::AnchoredPositionOf(*Row), place, {.Duration = SlideTime});
 }

@@ -4,8 +4,6 @@
 #include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/GameWindow.h"
 #include "game/gameplay/controller/StorehousePreview.h"
-#include "game/gameplay/controller/ViewControllersManager.h"
-#include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
 #include "game/gameplay/goods/trade/PlayerSaleGoodsElement.h"
 #include "game/rules/goods/ConvertAllGoodsToCoinsSystem.h"
 #include "game/rules/model/EnumsLogic.h"
@@ -19,7 +17,6 @@ namespace game {
 namespace {
 
 constexpr glm::vec2 WindowSize{1100, 560};
-constexpr float ButtonWidth = 300;
 
 void show(PlayerSaleGoodsElement& row, const ReadableGame& model, Entity player) {
   const auto sold =
@@ -58,21 +55,14 @@ void AddFinalSaleWindow(engine::Node& screen) {
   GameWindow frame(screen, "FinalSale", "LKey_EndGame_Vesta", WindowSize);
   auto& window = frame.View.GetNode().Add<FinalSaleGoodsController>();
   window.ViewSpecificRuleLocalizationKey = "LKey_Goods Category";
-  engine::Node& rows = look::AddColumn(*frame.Content, "Players");
+  engine::Node& column = look::AddColumn(*frame.Content, "Column");
+  engine::Node& rows = look::AddColumn(column, "Players");
   rows.Find<engine::VerticalGroup>()->SetAlignment({0.5f, 0.5f});
-  engine::Rectangle::Of(rows).Stretch({0, look::ControlHeight, 0, 0});
+  look::Stretch(rows, engine::Vertical);
   window.Rows = rows;
-  auto& proceed = look::AddButton(*frame.Content, "Continue", "LKey_Continue");
-  look::Emphasise(proceed);
-  auto& place = proceed.GetRectangle();
-  place.SetAnchors({0.5f, 0}, {0.5f, 0});
-  place.SetPivot({0.5f, 0});
-  place.SetSizeDelta({ButtonWidth, look::ControlHeight});
-  place.SetAnchoredPosition({0, 0});
-  window.Listen(proceed.Clicked, [&window] {
-    window.GetNode().FindAbove<ViewControllersManager>()->CurrentPlayerPanelController().ConfirmAction();
-  });
-  window.DefaultSelectable = *proceed.GetNode().Find<SelectableComponentUI>();
+  engine::Node& buttons = look::AddRow(column, "Buttons");
+  buttons.Find<engine::LayoutGroup>()->SetAlignment({0.5f, 0.5f});
+  window.DefaultSelectable = *AddContinueButton(buttons).GetNode().Find<SelectableComponentUI>();
 }
 
 }  // namespace game

@@ -275,12 +275,12 @@ void TradeController::showInstruction(const TradeOffer& offer) {
   const auto directions = tradeType == NoType || hasChoice(offer) ? offer.Directions() : tradeType;
   std::string_view key = tradeType == Buy ? "LKey_ChooseGoodToBuy" : "LKey_ChooseGoodToSell";
   if (tradeType == NoType) {
-    key = "LKey_ChooseGood";
+    key = previouslyTradedGoods.empty() ? "LKey_ChooseGood" : "LKey_ChooseGoodOrSkip";
   } else if (selectedGood != GoodType::NONE && !hasFixedCount()) {
     key = "LKey_ChooseTradedCount";
   }
   if (context == Context::QUINTUS) key = "LKey_Quintus_desc_0";
-  std::string text = say(key);
+  std::string text = say(key, {PictureInText("ic_next")});
   const bool hasTwoPrices = std::ranges::any_of(Goods, [&](const auto& toggle) {
     return PriceText(offer, directions, toggle->Good()).find('/') != std::string::npos;
   });

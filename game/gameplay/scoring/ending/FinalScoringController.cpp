@@ -41,7 +41,7 @@ namespace {
 constexpr float Height = 500;
 /// Of the title, and of the frame around the contents.
 constexpr float FrameHeight = 136;
-constexpr float CaptionsWidth = 200;
+constexpr float CaptionsWidth = 230;
 constexpr float QuoteHeight = 110;
 /// Two lines fit into it.
 constexpr float ButtonHeight = 84;

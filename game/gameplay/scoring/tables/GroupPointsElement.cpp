@@ -72,7 +72,11 @@ void build(Node& node) {
   name.Restyle([](engine::TextStyle& style) { style.Size = look::TextSize; });
   element.NameText = name;
   element.ScoringMultiplier = scoring::AddLaurelledNumber(head, "Multiplier", MultiplierSize);
-  look::Stretch(look::AddBox(head, "Space", {0, 0}).GetNode(), engine::Horizontal);
+  auto& rule = look::AddText(head, "Rule", "", look::SmallTextSize);
+  look::FitText(rule);
+  look::SetSize(rule.GetNode(), 0, HeadHeight);
+  look::Stretch(rule.GetNode(), engine::Horizontal);
+  element.Rule = rule;
   element.Arrow = panels::AddIcon(head, "Arrow", "arrow", ArrowSize);
   auto& button = head.Add<engine::Button>();
   button.SetTransition(engine::Control::Transition::None);
@@ -121,7 +125,12 @@ void GroupPointsElement::showHead(const ReadableGame& model, ScoringType source,
   const int32_t multiplier = MultiplierOf(source, first);
   ScoringMultiplier.Number->GetNode().Parent()->SetActive(multiplier > 0);
   ScoringMultiplier.Show(multiplier, 1);
-  Description->SetText(IsForOnePlayer(source) ? ownerText(model, source, first) : DescriptionOf(model, source));
+  // The number beside the name means nothing without its rule.
+  const bool hasRuleInHead = multiplier > 0 && !IsForOnePlayer(source);
+  const std::string description =
+      IsForOnePlayer(source) ? ownerText(model, source, first) : DescriptionOf(model, source);
+  Rule->SetText(hasRuleInHead ? description : "");
+  Description->SetText(hasRuleInHead ? "" : description);
   if (IsForOnePlayer(source)) {
     Description->SetIconColor(0, TintOf(model, model.GetSystem<PlayersSystem>().GetPlayerColor(first.PlayerID)));
   }
@@ -130,7 +139,7 @@ void GroupPointsElement::showHead(const ReadableGame& model, ScoringType source,
 void GroupPointsElement::unfold(bool unfolded) {
   isUnfolded = unfolded;
   // What is told in words has nothing else to show.
-  Description->GetNode().SetActive(unfolded || !Sides->IsSwitchedOn());
+  Description->GetNode().SetActive(!Description->Text().empty() && (unfolded || !Sides->IsSwitchedOn()));
   Arrow->GetTransform().SetLocalRotation(arrowRotation(unfolded));
   for (const auto& element : elements) element->Unfold(unfolded);
 }

@@ -15,7 +15,7 @@ public:
   // Its parts.
   engine::Ref<engine::Button> Head;
   engine::Ref<engine::PictureView> Icon, Arrow, HeaderGlow, ContentGlow;
-  engine::Ref<TextWithIcon_Core> NameText, Description;
+  engine::Ref<TextWithIcon_Core> NameText, Rule, Description;
   scoring::LaurelledNumber ScoringMultiplier;
   engine::Ref<engine::Node> Sides;
 

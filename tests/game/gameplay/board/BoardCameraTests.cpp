@@ -110,6 +110,19 @@ TEST_P(BoardCamera, ShowsPlacesBesideThePanels) {
   EXPECT_EQ(pixelOf(places[0]), before) << "It moves though all is clear already";
 }
 
+TEST_P(BoardCamera, GoesNoFartherThanItMust) {
+  auto& overlay = scene.AddRoot("overlay").Add<engine::Canvas>();
+  camera->ClearView = add(overlay.GetNode(), "clear", {300, 150}, {450, 400}).GetNode();
+  const glm::vec3 place(2, -3, 0);
+  camera->MoveClearViewToTransformList({place}, 1.1f);
+  wait(1);
+  camera->Drag(pixelOf(place), {500, 140});
+  camera->MoveClearViewToTransformList({place}, 1.3f);
+  wait(1);
+  EXPECT_GT(pixelOf(place).y, 150);
+  EXPECT_LT(pixelOf(place).y, 190) << "The player loses sight of what he was looking at";
+}
+
 TEST_P(BoardCamera, ShowsTheWholeBoardBesideThePanelsFromAfar) {
   auto& overlay = scene.AddRoot("overlay").Add<engine::Canvas>();
   camera->ClearView = add(overlay.GetNode(), "clear", {300, 150}, {450, 400}).GetNode();

@@ -133,7 +133,12 @@ TEST_P(TutorialTest, LeadsToItsEndAndBackFromEveryPage) {
   ASSERT_NO_FATAL_FAILURE(goOnTo(EndPage));
   EXPECT_EQ(log.Errors(), std::vector<std::string>());
 
-  // The end asks what next.
+  // The end asks what next, but not the second press of a double click.
+  tutorial().EndWindow->GetNode().SetActive(false);
+  tutorial().EndWindow->GetNode().SetActive(true);
+  clickOn(tutorial().EndWindow->BackButton->GetNode());
+  EXPECT_EQ(page(), EndPage);
+  settle();
   clickOn(tutorial().EndWindow->BackButton->GetNode());
   EXPECT_EQ(page(), EndPage - 1);
   ASSERT_NO_FATAL_FAILURE(goOnTo(EndPage));
