@@ -131,7 +131,6 @@ void AddHintRulesWindow(engine::Node& screen) {
   auto& skip = look::AddToggle(footer, "Skip", "");
   look::Stretch(skip.GetNode(), engine::Horizontal);
   hints.SkipToggle = skip;
-  hints.DefaultSelectable = skip.GetNode().Find<SelectableComponent>();
   hints.SkipText = skip.GetNode().FindBelow<TextWithIcon_Core>(engine::Search::All);
   hints.DefaultSelectable = *AddContinueButton(footer).GetNode().Find<SelectableComponentUI>();
 }
