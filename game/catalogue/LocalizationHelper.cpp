@@ -110,6 +110,11 @@ std::string LocalizationHelper::GetRoundNumber(int round) {
   return fmt::format("{} {}", translate("LKey_Round"), round);
 }
 
+std::string LocalizationHelper::GetTimeToReturn(const std::string& player, int64_t milliseconds) {
+  const int64_t seconds = std::max<int64_t>(milliseconds, 0) / 1000;
+  return FillText(translate("LKey_Time to return"), {player, fmt::format("{:02}:{:02}", seconds / 60, seconds % 60)});
+}
+
 std::string LocalizationHelper::GetGameModeName(GameModeType gameModeType) {
   if (gameModeType == GameModeType::SingleGame) return translate("LKey_Single Game");
   return gameModeType == GameModeType::Campaign ? translate("LKey_Campaign") : "";

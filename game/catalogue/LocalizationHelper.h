@@ -34,6 +34,8 @@ public:
   /// A name that nobody has yet, for another AI player.
   static std::string GetLocalizedUnusedDefaultPlayerName(const std::vector<std::string>& takenDefaultNames);
   static std::string GetRoundNumber(int round);
+  /// Until an AI player takes the seat of somebody who is away.
+  static std::string GetTimeToReturn(const std::string& player, int64_t milliseconds);
   /// Empty for a kind of game that nobody chooses by its name.
   static std::string GetGameModeName(GameModeType gameModeType);
 

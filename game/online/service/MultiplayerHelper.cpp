@@ -71,6 +71,10 @@ MultiplayerHelper::MultiplayerHelper(online::RoomClient& client, Masker masker, 
       ProfanityHelper.AddToDictionaryCheckIfNeeded(Read<std::string>(room.Properties, Keys::RoomOptionsDisplayNameKey));
     }
   }));
+  subscriptions.push_back(LiveGameComponent.OnTimerStarted.Subscribe([this](int32_t player) {
+    const auto seats = Seats();
+    OnAwaited(*std::ranges::find(seats, player, &Seat::PlayerInGameID));
+  }));
   subscriptions.push_back(
       client.OnReturned.Subscribe([this] { stayIfPossible(&TolvarineOnlineModelManager::ComeBack); }));
 }

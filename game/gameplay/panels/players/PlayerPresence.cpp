@@ -1,14 +1,12 @@
 #include "game/gameplay/panels/players/PlayerPresence.h"
 
-#include <fmt/format.h>
-
 #include <algorithm>
 
 #include "engine/scene/Scene.h"
+#include "game/catalogue/LocalizationHelper.h"
 #include "game/catalogue/SpritesManager.h"
 #include "game/online/desk/OnlineDesk.h"
 #include "game/services/media/SpritesManager_core.h"
-#include "game/services/texts/FillText.h"
 #include "game/services/texts/LanguageManager.h"
 
 namespace game {
@@ -31,10 +29,8 @@ std::optional<PlayerPresence> PresenceOf(engine::Scene& scene, int32_t playerId)
     return PlayerPresence{SpritesManager::GetSpriteForHumanOnlinePlayer(seat->IsActive),
                           LanguageManager::GetLocalized(seat->IsActive ? "LKey_PlayerOnline" : "LKey_PlayerOffline")};
   }
-  const int64_t seconds = std::max<int64_t>(*awaited, 0) / 1000;
   return PlayerPresence{SpritesManager_core::GetSprite(*awaited > LastMinute ? "ic_timer" : "ic_your_turn"),
-                        FillText(LanguageManager::GetLocalized("LKey_Time to return"),
-                                 {seat->Nickname, fmt::format("{:02}:{:02}", seconds / 60, seconds % 60)})};
+                        LocalizationHelper::GetTimeToReturn(seat->Nickname, *awaited)};
 }
 
 }  // namespace game

@@ -57,9 +57,9 @@ void ChatAndNotificationsController::OnEnabled() {
   auto& rooms = *desk().Rooms;
   ListenWhileEnabled(rooms.OnOtherPlayerJoined, &ChatAndNotificationsController::tellOfPlayer);
   ListenWhileEnabled(rooms.OnOtherPlayerLeft, &ChatAndNotificationsController::OnOtherPlayerLeftRoom);
-  ListenWhileEnabled(rooms.OnAwaited, [this](const Seat& player) {
-    PopUpNotificationsPanel->RequestShowNotification(
-        Helper::GetPopupNotificationSetupParametersForPlayerLeftLiveGame(player));
+  ListenWhileEnabled(rooms.OnAwaited, [this, &rooms](const Seat& player) {
+    PopUpNotificationsPanel->RequestShowNotification(Helper::GetPopupNotificationSetupParametersForPlayerLeftLiveGame(
+        player, rooms.AwaitedFor(player.PlayerInGameID).value_or(0)));
   });
   ListenWhileEnabled(rooms.OnJoined, [this](const std::string&) { OnJoinedToRoom(); });
   ListenWhileEnabled(rooms.OnCreateOrJoinToRoomFailed, &ChatAndNotificationsController::OnJoinedError);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/catalogue/LocalizationHelper.h"
 #include "game/catalogue/SpritesManager.h"
 #include "game/rules/model/EnumsLogic.h"
 #include "game/services/media/SpritesManager_core.h"
@@ -99,8 +100,10 @@ MessageBar MultiplayerNotificationsHelperTolvarine::GetPopupNotificationSetupPar
 }
 
 MessageBar MultiplayerNotificationsHelperTolvarine::GetPopupNotificationSetupParametersForPlayerLeftLiveGame(
-    const Seat& player) {
-  return {.Message = tellOf(player, "LKey_Player Could Not Connect"), .Image = portraitOf(player.PlayerColor)};
+    const Seat& player, int64_t milliseconds) {
+  return {.Title = FillText(LanguageManager::GetLocalized("LKey_Player Could Not Connect"), {player.Nickname}),
+          .Message = WithoutTags(LocalizationHelper::GetTimeToReturn(player.Nickname, milliseconds)),
+          .Image = portraitOf(player.PlayerColor)};
 }
 
 MessageBar MultiplayerNotificationsHelperTolvarine::GetPopupNotificationSetupParametersForPlayerAbandonedRoom(

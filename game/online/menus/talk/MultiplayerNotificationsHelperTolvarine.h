@@ -15,7 +15,7 @@ struct MultiplayerNotificationsHelperTolvarine {
   static MessageBar GetPopupNotificationSetupParametersForInviteOrRoomPropmt(const NotificationEntry& notification);
   /// By whether he is there now.
   static MessageBar GetPopupNotificationSetupParametersForPlayerLeftOrJoinedRoomInfo(const Seat& player);
-  static MessageBar GetPopupNotificationSetupParametersForPlayerLeftLiveGame(const Seat& player);
+  static MessageBar GetPopupNotificationSetupParametersForPlayerLeftLiveGame(const Seat& player, int64_t milliseconds);
   static MessageBar GetPopupNotificationSetupParametersForPlayerAbandonedRoom(const Seat& player);
   static MessageBar GetPopupNotificationSetupParametersForSilentServer();
 };

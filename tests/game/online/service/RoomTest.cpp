@@ -254,10 +254,11 @@ TEST_F(RoomTest, ALiveGameWaitsThreeMinutesForWhoeverIsAway) {
     Settle();
   }
   std::vector<std::string> heard;
-  auto& live = (*this)[0].Helper.LiveGameComponent;
-  const auto started =
-      live.OnTimerStarted.Subscribe([&heard](int32_t player) { heard.push_back(fmt::format("{}", player)); });
-  const auto warned = live.OnTimerWarningTriggered.Subscribe([&heard] { heard.emplace_back("warning"); });
+  auto& helper = (*this)[0].Helper;
+  const auto awaited = helper.OnAwaited.Subscribe(
+      [&heard](const Seat& seat) { heard.push_back(fmt::format("{}", seat.PlayerInGameID)); });
+  const auto warned =
+      helper.LiveGameComponent.OnTimerWarningTriggered.Subscribe([&heard] { heard.emplace_back("warning"); });
   // His program has ended, as the server sees it.
   devices.pop_back();
   for (int second = 0; second < 179; ++second) {
