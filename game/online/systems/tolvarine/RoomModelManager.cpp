@@ -2,6 +2,8 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
+
 #include "game/foundation/DebugLogger_core.h"
 #include "game/foundation/EnumNames.h"
 #include "game/online/roomgame/MoveOrder.h"
@@ -10,6 +12,7 @@
 #include "game/rules/cards/ScoredSide.h"
 #include "game/rules/model/GameDataSystem.h"
 #include "game/rules/model/GameModel.h"
+#include "game/rules/model/State.h"
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/rules/timeline/TimelineSystem.h"
 
@@ -19,6 +22,13 @@ namespace {
 
 const MoveInfo* moveOf(const std::any& moveInfoObj) {
   return std::any_cast<MoveInfo>(&moveInfoObj);
+}
+
+/// In parallel turns the current player's device also takes for others what needs no choice.
+bool mayHelpOthers(const ReadableGame& game, int32_t playerId) {
+  if (game.GetCurrentTurnType() != TurnType::Parallel || playerId != game.GetCurrentPlayerId()) return false;
+  return std::ranges::any_of(game.World().Entities(engine::With<CurrentActionTag, PlayerID>()),
+                             [&](Entity action) { return IsParallelActionAutomatic(game, action); });
 }
 
 }  // namespace
@@ -62,7 +72,7 @@ bool RoomModelManager::IsAIActionExpected() const {
 }
 
 bool RoomModelManager::CanPlayerMakeMoveInGameModel(int32_t inGameId) const {
-  return Game() && inGameId >= 0 && Game()->GetExpected(inGameId);
+  return Game() && inGameId >= 0 && (Game()->GetExpected(inGameId) || mayHelpOthers(*Game(), inGameId));
 }
 
 std::vector<PlayerOrder_core> RoomModelManager::GetPlayersIDInMoveOrder(bool getHumansOnly) const {
