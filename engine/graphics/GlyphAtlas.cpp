@@ -74,7 +74,8 @@ GlyphAtlas::Glyph GlyphAtlas::draw(const Key& key) {
     FT_Stroker stroker = nullptr;
     FT_Stroker_New(face->glyph->library, &stroker);
     FT_Stroker_Set(stroker, key.Outline * 16, FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND, 0);
-    FT_Glyph_StrokeBorder(&glyph, stroker, false, true);
+    constexpr bool IsInside = false, ReplacesGlyph = true;
+    FT_Glyph_StrokeBorder(&glyph, stroker, IsInside, ReplacesGlyph);
     FT_Stroker_Done(stroker);
   }
   Glyph result;

@@ -158,7 +158,8 @@ TEST_F(CoinGameTest, AMoveTravelsAsTextAndNamesOnlyWhatTheGameKnows) {
 TEST_F(CoinGameTest, TheLogSaysWhatWasDone) {
   ASSERT_EQ(game.PerformAction(GiveCoinsPAD(0, 3)), Ok);
   const GameLogHelper_core log(game);
-  EXPECT_EQ(log.GetTimelineElementDescription(*game.Timeline->DoneActions[0], true, true, 5),
+  constexpr bool IncludesResults = true, IgnoresLists = true;
+  EXPECT_EQ(log.GetTimelineElementDescription(*game.Timeline->DoneActions[0], IncludesResults, IgnoresLists, 5),
             "Expected: GiveCoinsEAD{List<Component_core> Components: List<Component_core>, int OwnerPlayerId: 0, "
             "SkipStateType_core CanBeSkipped: CanBeSkipped, UndoStateType_core CanBeUndo: CanBeUndo, "
             "IsExpectedVirtual_core IsVirtual: False}\n"
