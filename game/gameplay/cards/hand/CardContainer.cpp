@@ -24,7 +24,7 @@ constexpr float NameWidth = 158;
 constexpr float SignWidth = 56;
 /// More cards lie in two rows. Those of the second one look out above the first.
 constexpr int MostInRow = 6;
-constexpr float RowHeight = HeaderHeight + 30;
+constexpr float MostStackHeight = 30;
 constexpr float SmallestScale = 0.5f;
 /// Below it, names need more room to be read.
 constexpr float ReadableScale = 0.78f;
@@ -81,7 +81,7 @@ std::vector<CardPose> FanOut(int count, float width) {
     const auto nearer = FanOut(count - upper, width);
     for (auto& pose : poses) {
       pose.Scale = nearer.front().Scale;
-      pose.Position.y += RowHeight * pose.Scale;
+      pose.Position.y += (titleIn(pose).Height + EffectHeight + MostStackHeight) * pose.Scale;
     }
     poses.insert(poses.end(), nearer.begin(), nearer.end());
     return poses;
@@ -113,10 +113,12 @@ void CardContainer::Setup(const std::vector<Entity>& cards) {
     slots.back()->GetNode().DestroyNow();
     slots.pop_back();
   }
+  // High ones hide nothing of the cards above them.
+  const float offset = std::min(StackOffset, MostStackHeight / static_cast<float>(cards.size()));
   for (size_t i = 0; i < cards.size(); ++i) {
     slots[i]->Setup(DescribeInHand(GameOf(*this), cards[i]));
     const float depth = static_cast<float>(cards.size() - 1 - i);
-    slots[i]->GetRectangle().SetAnchoredPosition({depth * StackOffset / 2, depth * StackOffset});
+    slots[i]->GetRectangle().SetAnchoredPosition({depth * offset / 2, depth * offset});
   }
   if (!slots.empty()) tooltip->Card = FirstCardView().Shown();
   if (Frame) Frame->GetNode().SetLast();
