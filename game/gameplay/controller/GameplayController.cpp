@@ -71,9 +71,7 @@ void GameplayController::OnCreated() {
 }
 
 void GameplayController::listenToViews() {
-  Listen(aiHelper->OnAIPlayerTurnCalculationReady, [this](int32_t, const MoveInfo& move) {
-    move.Actions.empty() ? leaveDeadEnd() : takeOpponentMove({move, false});
-  });
+  Listen(aiHelper->OnAIPlayerTurnCalculationReady, &GameplayController::takeAIMove);
 
   auto& panel = windows->CurrentPlayerPanelController();
   Listen(panel.OnBackClicked, &GameplayController::onBackButtonClicked);

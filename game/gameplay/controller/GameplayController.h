@@ -157,7 +157,7 @@ private:
 
   // The road of a local move.
   ActionStatus submit(const TypedAnswer& answer, int32_t playerId, const AnswerMarks& marks);
-  void sendLocalPlayerMovesIfNeeded(const ActionInfo& action, Entity done, bool canBeUndone);
+  void sendLocalPlayerMovesIfNeeded(const ActionInfo& action, Entity done, bool mayWait);
   void reloadSceneIfNeeded(const std::string& reason);
   bool loadTestRoomScene(bool errorOccured, const std::string& message);
 
@@ -166,6 +166,7 @@ private:
 
   // Moves of others.
   bool requestAiMovesIfAvailable();
+  void takeAIMove(int32_t playerId, const MoveInfo& move);
   void leaveDeadEnd();
   void takeOpponentMove(OpponentMove move);
   void startNextOpponentMove();
@@ -211,6 +212,8 @@ private:
   bool decideAgain = false;
   bool savedAtStartOfTurn = false;
 
+  /// What the AI player who thinks is to answer.
+  Entity thoughtAbout;
   /// Waiting to be made.
   std::deque<OpponentMove> turnsToProceed;
   bool proceedingOpponent = false;

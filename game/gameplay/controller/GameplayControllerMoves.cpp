@@ -65,12 +65,15 @@ ActionStatus GameplayController::submit(const TypedAnswer& answer, int32_t playe
   const bool canBeUndone = !model->HasComponent<CantUndoTag>(done);
   if (!canBeUndone) GameDataManager_core::MakeAutoSave();
   if (isOnline()) {
-    sendLocalPlayerMovesIfNeeded(action, done, canBeUndone && !online.LocalPlayerCanMakeRemotePlayerMoves());
+    // Whoever is next waits for it.
+    const bool isStillActing = helper().CanAnyLocalHumanPlayerMakeAnyMovesNow() == helper().GetLocalPlayerId();
+    const bool mayWait = canBeUndone && isStillActing && !online.LocalPlayerCanMakeRemotePlayerMoves();
+    sendLocalPlayerMovesIfNeeded(action, done, mayWait);
   }
   return ActionStatus::OK;
 }
 
-void GameplayController::sendLocalPlayerMovesIfNeeded(const ActionInfo& action, Entity done, bool canBeUndone) {
+void GameplayController::sendLocalPlayerMovesIfNeeded(const ActionInfo& action, Entity done, bool mayWait) {
   auto& online = windows->MultiplayerHelper();
   if (proceedingOpponent || proceedingReplay) return;
   const bool isForThisDevice = action.PlayerID == helper().GetLocalPlayerId() ||
@@ -80,7 +83,7 @@ void GameplayController::sendLocalPlayerMovesIfNeeded(const ActionInfo& action, 
 
   localPlayerMoveInfo.Actions.push_back(action);
   localPlayerActions.push_back(done);
-  if (canBeUndone) return;
+  if (mayWait) return;
   DebugLogger_core::Log("Sending moves: " + localPlayerMoveInfo.ToDebugString());
   localPlayerMoveInfo.Map = model->GetSystem<CustomIDSystem>().GetMap(localPlayerMoveInfo);
   if (!online.SendPlayerTurnInfo(localPlayerMoveInfo)) {
@@ -95,6 +98,7 @@ void GameplayController::reloadSceneIfNeeded(const std::string& reason) {
   if (loadTestRoomScene(true, reason)) return;
   reloadedWithError = true;
   skipReplay = proceedingReplay = proceedingOpponent = false;
+  prepareToAbortGame = true;
   helper().ReplayRequesterId = -1;
   SceneLoader_core::Instance().ReloadGameplayScene();
 }

@@ -30,15 +30,23 @@ bool GameplayController::requestAiMovesIfAvailable() {
   if (proceedingOpponent || proceedingReplay || aiHelper->AiThreadRunning()) return false;
   if (isOnline() && !windows->MultiplayerHelper().IsLocalPlayerTemporaryOrNormalMasterClient()) return false;
   if (helper().CanLocalPlayerDoCurrentExpectedInsteadOfRemotePlayer()) return false;
+  thoughtAbout = model->GetExpected(player);
   aiHelper->RequestMoveInfoForPlayer(player);
   return true;
+}
+
+/// While an AI player thinks, others may move, and another device may become the master of the room.
+void GameplayController::takeAIMove(int32_t playerId, const MoveInfo& move) {
+  // A decision follows them.
+  if (proceedingReplay || proceedingOpponent) return;
+  const bool isMaster = !isOnline() || windows->MultiplayerHelper().IsLocalPlayerTemporaryOrNormalMasterClient();
+  if (!isMaster || model->GetExpected(playerId) != thoughtAbout) return decideCurrentState();
+  move.Actions.empty() ? leaveDeadEnd() : takeOpponentMove({move, false});
 }
 
 /// An AI player may take over where nothing can be answered any more. What led there is taken back, as a person would
 /// do.
 void GameplayController::leaveDeadEnd() {
-  // A decision follows them.
-  if (proceedingReplay || proceedingOpponent) return;
   const bool isLeft = isOnline() ? windows->MultiplayerHelper().SendPlayerTurnInfo({}) : TakeBackLastAction(*model);
   if (!isLeft) return DebugLogger_core::LogError("An AI player has no answer");
   // The room takes it back for everybody.
@@ -48,6 +56,8 @@ void GameplayController::leaveDeadEnd() {
 }
 
 void GameplayController::takeOpponentMove(OpponentMove move) {
+  // The next scene has it.
+  if (prepareToAbortGame) return;
   turnsToProceed.push_back(std::move(move));
   if (!proceedingReplay && !proceedingOpponent) startNextOpponentMove();
 }

@@ -85,6 +85,9 @@ public:
         // Where his partner copied the only card, nothing is left for him. Neither could take that back.
         if (!system<PlayOtherPlayerDiscardedCardSystem>().WillBePlayOtherPlayerDiscardedCardLegal(player)) return {};
         return InOwnTurn();
+      case Consul:
+        // He can't take back his partner's choice where there is no card that he can pay.
+        return {cards(1, CardCostType::COST_ON_CARD, true)};
       case Prefect:
       case Praetor:
         return {samePersonality()};

@@ -81,6 +81,7 @@ std::unique_ptr<GameModel> TolvarineOnlineModelManager::GetCopy() const {
 bool TolvarineOnlineModelManager::ReloadGameModel() {
   model.reset();
   isScreenOutdated = false;
+  notOnScreen.clear();
   std::erase_if(underWay, [](const auto& own) { return own.HasFailed; });
   // What is still under way comes to the new screen like the moves of others.
   for (auto& own : underWay) own.IsOnScreen = false;
@@ -91,7 +92,7 @@ bool TolvarineOnlineModelManager::ReloadGameModel() {
 bool TolvarineOnlineModelManager::ComeBack() {
   const auto before = std::move(model);
   const auto own = std::exchange(underWay, {});
-  const bool isKnown = before && !isScreenOutdated;
+  const bool isKnown = before && !isScreenOutdated && notOnScreen.empty();
   if (!ReloadGameModel()) return false;
   isKnown&& catchUp(*before, own) ? OnCameBack() : OnErrorDuringProceedingMoves();
   return true;
@@ -183,7 +184,19 @@ void TolvarineOnlineModelManager::receive(const online::RoomStep& step, const Ro
     return;
   }
   if (step.Author != client.LocalActor()) notifsSentBeforeAITurn = false;
-  if (!isOnScreen) OnOtherPlayerMadeActions(PlayerInGameIdOf(*client.Room(), step.Author), move);
+  if (isOnScreen) return;
+  notOnScreen.push_back({PlayerInGameIdOf(*client.Room(), step.Author), std::move(move)});
+  showIfPossible();
+}
+
+/// The screen may be ahead by a move that the room refuses after these: then it is loaded again, and nothing fails
+/// there.
+void TolvarineOnlineModelManager::showIfPossible() {
+  while (!notOnScreen.empty() && !isScreenOutdated && std::ranges::none_of(underWay, &OwnMove::IsOnScreen)) {
+    const auto [player, move] = std::move(notOnScreen.front());
+    notOnScreen.pop_front();
+    OnOtherPlayerMadeActions(player, move);
+  }
 }
 
 void TolvarineOnlineModelManager::Service() {
@@ -191,7 +204,11 @@ void TolvarineOnlineModelManager::Service() {
   // Without an interruption, they were refused.
   isScreenOutdated |= std::ranges::any_of(underWay, [](const auto& own) { return own.HasFailed && own.IsOnScreen; });
   std::erase_if(underWay, [](const auto& own) { return own.HasFailed; });
-  if (std::exchange(isScreenOutdated, false)) OnErrorDuringProceedingMoves();
+  showIfPossible();
+  if (std::exchange(isScreenOutdated, false)) {
+    notOnScreen.clear();
+    OnErrorDuringProceedingMoves();
+  }
   // A saved game counts as holding every move that was handled, and all of one's own.
   if (!model || !underWay.empty() || !client.IsMaster()) return;
   convertRemovedPlayerIfNeeded();
@@ -242,7 +259,7 @@ void TolvarineOnlineModelManager::sendNotificationAboutCurrentGameState() {
 }
 
 bool TolvarineOnlineModelManager::CompareGameModels(const ReadableGame& screen) const {
-  return !model || !underWay.empty() || ExpectTheSame(screen, *model);
+  return !model || !underWay.empty() || !notOnScreen.empty() || ExpectTheSame(screen, *model);
 }
 
 bool TolvarineOnlineModelManager::IsGameEndedInGameModel() const {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <deque>
 #include <functional>
 #include <memory>
 #include <span>
@@ -76,6 +77,7 @@ private:
 
   bool send(const MoveInfo& move, online::Dictionary properties, online::Dictionary expected, bool isOnScreen);
   bool catchUp(GameModel& before, std::span<const OwnMove> own);
+  void showIfPossible();
   void receive(const online::RoomStep& step, const online::RoomEvent& event);
   void sendNotificationAboutCurrentGameState();
   void saveGameModelToServerIfAllowed();
@@ -86,6 +88,8 @@ private:
   std::function<int64_t()> clock;
   std::unique_ptr<GameModel> model;
   std::vector<OwnMove> underWay;
+  /// What others have done, with their seats, while the room hasn't judged what the screen shows.
+  std::deque<std::pair<int32_t, MoveInfo>> notOnScreen;
   int64_t lastNumber = 0;
   bool isScreenOutdated = false;
   bool isSaving = false;

@@ -112,17 +112,22 @@ void ChanceState::GoBack(GameplayController& controller) {
 }
 
 ActionStatus ChanceState::answer(const ActionInfo& info) {
+  if (const auto status = Answer(parent(), info)) return *status;
+  ADD_FAILURE() << "no state gives this answer: " << info.ToDebugString();
+  return ActionStatus::UnkownError;
+}
+
+std::optional<ActionStatus> ChanceState::Answer(GameplayController& controller, const ActionInfo& info) {
   static const auto calls = allCalls();
-  const auto type = typeOf(info, gameModel().GetCurrentExpectedComponentType(info.PlayerID));
+  const auto type = typeOf(info, controller.gameModel()->GetCurrentExpectedComponentType(info.PlayerID));
   if (type == engine::ComponentTypes::Of<MoveColonistsA>()) {
     const auto colonist =
         info.ComponentDataList.empty() ? MoveColonistsA() : info.ComponentDataList.front().As<MoveColonistsA>();
-    return parent().MakeMove(std::optional(colonist), listOf<MoveData>(info), info.PlayerID, {.Skipped = info.Skipped});
+    return controller.MakeMove(std::optional(colonist), listOf<MoveData>(info), info.PlayerID,
+                               {.Skipped = info.Skipped});
   }
   const auto call = calls.find(type.Id);
-  if (call != calls.end()) return call->second(parent(), info);
-  ADD_FAILURE() << "no state gives this answer: " << engine::ComponentTypes::Info(type).Name;
-  return ActionStatus::UnkownError;
+  return call == calls.end() ? std::nullopt : std::optional(call->second(controller, info));
 }
 
 }  // namespace game

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <vector>
 
 #include "game/gameplay/controller/GameplayControllerState.h"
@@ -26,6 +27,8 @@ public:
   void OnConfirmButtonClicked() override;
   /// Nothing fits: the player takes back what led here.
   static void GoBack(GameplayController& controller);
+  /// As the state of that decision would do it. Nothing where no state gives such an answer.
+  static std::optional<ActionStatus> Answer(GameplayController& controller, const ActionInfo& answer);
 
 protected:
   void onEnter() override {}

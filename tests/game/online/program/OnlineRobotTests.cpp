@@ -1,49 +1,18 @@
 #include <fmt/format.h>
 #include <gmock/gmock.h>
 
-#include <cstdlib>
-
 #include "engine/storage/Log.h"
-#include "game/online/desk/OnlineDesk.h"
-#include "game/online/gameplay/OnlineGame.h"
-#include "game/online/menus/OnlineWindows.h"
 #include "game/online/roomgame/MoveOrder.h"
 #include "game/online/roomgame/SeatColors.h"
 #include "game/rules/timeline/TimelineSystem.h"
 #include "game/windows/popups/PopUpWindow.h"
 #include "tests/game/gameplay/scene/Robot.h"
+#include "tests/game/online/program/RobotsService.h"
 #include "tests/game/online/service/PlayingDevice.h"
 
 namespace game {
 
 namespace {
-
-uint32_t setting(const char* name, uint32_t usual) {
-  const char* value = std::getenv(name);
-  return value ? static_cast<uint32_t>(std::stoul(value)) : usual;
-}
-
-/// A server, and somebody's connection to it. They are there before his program is.
-struct RobotsService {
-  online::LocalServer Server;
-  online::FragileLine* Line = nullptr;
-  OnlineService Service{engine::ServerAddress(),
-                        [this] { return std::make_unique<online::FragileLine>(Server.Dial(), Line); },
-                        [this] { return Server.Now(); }};
-
-  void AddOnlinePlay(engine::Templates& templates) {
-    AddOnlineMenus(templates, [this](engine::Scene& scene) {
-      if (scene.Find<OnlineGame>()) return;
-      auto& root = scene.AddRoot("Online");
-      root.SurvivesClearing = true;
-      auto& game = root.Add<OnlineGame>();
-      game.SetService(Service);
-      SceneLoader_core::Instance().OnlineService = game;
-      scene.Service<OnlineDesk>() = {
-          .Account = &Service.Account, .People = &Service.People, .Rooms = &Service.Rooms, .Talk = &Service.Talk};
-    });
-  }
-};
 
 /// He presses whatever can be pressed, in the menus, in rooms and in their games. Others play with him by chance.
 struct OnlineRobot : RobotsService, Robot {
@@ -147,6 +116,8 @@ TEST_F(OnlineRobot, PlaysOnWhateverItPresses) {
   const uint32_t faults = setting("ROBOT_FAULTS", 5);
   AddOther();
   AddOther();
+  // Their accounts are made before anything fails.
+  wait(1);
   std::string last;
   for (uint32_t action = 0; action < actions; ++action) {
     if (random() % 1'000 < faults) Break();

@@ -149,6 +149,14 @@ TEST(Diplomat, OffersWhatHeCopiedAndForgetsItWhenUndone) {
   EXPECT_FALSE(model.HasComponent<LastCopiedCardByDyplomat>(playerEntity));
 }
 
+TEST(Consul, BuysNothingForAPartnerWhoCannotPay) {
+  GameModel model(NewGame(4, MapName::Italy, withTeams()), 7);
+  Ask(model, model.GetSystem<StartTurnAsAPartnerSystem>().CreateNewStartTurnAsAPartnerExpected(1, Consul));
+  ASSERT_EQ(model.MakeMove(StartTurnAsAPartnerA{}, 1), OK);
+  ASSERT_TRUE(model.HasComponent<BuyCardsFromBankE>(model.GetExpected(1)));
+  EXPECT_TRUE(model.CanCurrentExpectedBeSkipped(1)) << "he can't take back what his partner chose";
+}
+
 /// His partner has the side that he leaves.
 TEST(Partners, ShareACardWithTwoPersonalities) {
   constexpr std::pair<PersonalityType, PersonalityType> Cards[] = {

@@ -1,0 +1,41 @@
+#pragma once
+
+#include <cstdlib>
+
+#include "game/online/desk/OnlineDesk.h"
+#include "game/online/gameplay/OnlineGame.h"
+#include "game/online/menus/OnlineWindows.h"
+#include "tests/game/online/server/FragileLine.h"
+#include "tests/game/online/server/LocalServer.h"
+
+namespace game {
+
+/// From the environment.
+inline uint32_t setting(const char* name, uint32_t usual) {
+  const char* value = std::getenv(name);
+  return value ? static_cast<uint32_t>(std::stoul(value)) : usual;
+}
+
+/// A server, and somebody's connection to it. They are there before his program is.
+struct RobotsService {
+  online::LocalServer Server;
+  online::FragileLine* Line = nullptr;
+  OnlineService Service{engine::ServerAddress(),
+                        [this] { return std::make_unique<online::FragileLine>(Server.Dial(), Line); },
+                        [this] { return Server.Now(); }};
+
+  void AddOnlinePlay(engine::Templates& templates) {
+    AddOnlineMenus(templates, [this](engine::Scene& scene) {
+      if (scene.Find<OnlineGame>()) return;
+      auto& root = scene.AddRoot("Online");
+      root.SurvivesClearing = true;
+      auto& game = root.Add<OnlineGame>();
+      game.SetService(Service);
+      SceneLoader_core::Instance().OnlineService = game;
+      scene.Service<OnlineDesk>() = {
+          .Account = &Service.Account, .People = &Service.People, .Rooms = &Service.Rooms, .Talk = &Service.Talk};
+    });
+  }
+};
+
+}  // namespace game
