@@ -172,8 +172,10 @@ void RoomClient::receive(const ServerMessage& message) {
 
 void RoomClient::interrupt() {
   if (state == ClientState::Disconnected) return;
+  const bool wasEntering = state == ClientState::EnteringRoom;
   if (state != ClientState::InRoom && state != ClientState::Returning) room = {};
   change(ClientState::Returning);
+  if (wasEntering) OnEntered(Connection::NoConnection, "The connection was lost");
 }
 
 void RoomClient::comeBack() {

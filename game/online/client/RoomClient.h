@@ -62,7 +62,8 @@ public:
   /// The lobby has answered; the list follows.
   engine::Event<void()> OnLobbyJoined;
   engine::Event<void(const std::vector<LobbyRoom>& rooms)> OnRoomList;
-  /// To create or join. After success the room is there, and OnActorJoined follows with one's own number.
+  /// To create or join; refused by nobody, but with Connection::NoConnection, where the answer was lost. After success
+  /// the room is there, and OnActorJoined follows with one's own number.
   engine::Event<void(int32_t code, const std::string& message)> OnEntered;
   engine::Event<void(const std::string& room)> OnLeft;
   /// Back after a lost connection. Much may have happened in the room meanwhile, and what one asked for last may be

@@ -109,6 +109,17 @@ void MultiplayerWindowTemplate_core::ShowMessage(std::string_view key, std::stri
                                           boundTo(*this, std::move(onClose)));
 }
 
+/// An AI player takes the seat only where a game runs.
+void MultiplayerWindowTemplate_core::AskToAbandon(const RoomEntry& room, std::function<void(bool confirmed)> answer) {
+  const bool isPlaying = room.IsGameStarted && !room.GameIsEnded;
+  PopUpWindowWithMessage::Instance().Show(
+      std::string(isPlaying ? Kind().ConfirmLeaveKey : "LKey_Online_ConfirmLeaveRoom"),
+      engine::BoundTo(*this, std::move(answer)),
+      {.AlreadyLocalized = false,
+       .ConfirmKey = std::string(isPlaying ? Kind().AbandonKey : "LKey_Online_LeaveRoom"),
+       .ConfrimButtonColor = NegativeConfrimButtonColor});
+}
+
 void MultiplayerWindowTemplate_core::Autofocus(const engine::Ref<engine::TextField>& field) {
   StartRoutine(focusing(field));
 }

@@ -42,6 +42,8 @@ protected:
   void ShowOperationFailedPopUpWithServerErrorMessage(const std::string& errorMessage,
                                                       std::function<void()> onClose = {});
   void ShowMessage(std::string_view key, std::string_view titleKey = {}, std::function<void()> onClose = {});
+  /// Before a seat is given up. The answer is heard while the window lives.
+  void AskToAbandon(const RoomEntry& room, std::function<void(bool confirmed)> answer);
   /// When the window is open and nothing stands over it, so that one can type at once.
   void Autofocus(const engine::Ref<engine::TextField>& field);
 

@@ -34,6 +34,8 @@ struct Error {
   std::vector<std::string> Details;
 
   explicit operator bool() const { return Code != 0; }
+  /// What is wrong with one parameter says more than that something is wrong.
+  const std::string& Reason() const { return Details.size() == 1 ? Details[0] : Message; }
 };
 
 struct Answer {

@@ -26,6 +26,7 @@ using online::JoinError;
 using online::Read;
 
 std::string messageOf(int32_t code, const std::string& message) {
+  if (code == online::Connection::NoConnection) return "LKey_YouWereDisconnected";
   switch (static_cast<JoinError>(code)) {
     case JoinError::GameDoesNotExist:
       return "GameDoesNotExistKey";
@@ -38,13 +39,14 @@ std::string messageOf(int32_t code, const std::string& message) {
   }
 }
 
-/// "20261224134500"
+/// "20261224134500123": one can make several rooms in a second.
 std::string timeInName(int64_t milliseconds) {
   const auto seconds = static_cast<std::time_t>(milliseconds / 1000);
   std::tm local{};
   localtime_r(&seconds, &local);
   char text[16];
-  return {text, std::strftime(text, sizeof(text), "%Y%m%d%H%M%S", &local)};
+  std::strftime(text, sizeof(text), "%Y%m%d%H%M%S", &local);
+  return fmt::format("{}{:03}", text, milliseconds % 1000);
 }
 
 bool hasPlace(const RoomEntry& room) {

@@ -73,12 +73,16 @@ void RoomSettingsWindow::OnEnabled() {
 
 /// Others read it too, in whatever language.
 std::string RoomSettingsWindow::getUnusedRoomName() const {
-  const auto saved = rooms().Lists().Saved;
+  const auto lists = rooms().Lists();
+  const auto isUsed = [&lists](const std::string& name) {
+    const auto has = [&name](const std::vector<RoomEntry>& list) {
+      return std::ranges::find(list, name, &RoomEntry::DisplayRoomName) != list.end();
+    };
+    return has(lists.Saved) || has(lists.Open);
+  };
   const std::string base = account().Own().DisplayName + "'s Room";
   std::string name = base;
-  for (int number = 2; std::ranges::find(saved, name, &RoomEntry::DisplayRoomName) != saved.end(); ++number) {
-    name = fmt::format("{} {}", base, number);
-  }
+  for (int number = 2; isUsed(name); ++number) name = fmt::format("{} {}", base, number);
   return name;
 }
 
@@ -158,6 +162,8 @@ void RoomSettingsWindow::OnConfirmButtonClicked() {
 }
 
 void RoomSettingsWindow::OnJoinedToRoom() {
+  // The next room gets a name of its own.
+  RoomNameInputField->SetTextQuietly("");
   rooms().TakeColor(Symbols[lastSymbolID]->SymbolColor, 0);
   CloseLoadingPopUpWindow();
   openRoomWindow();

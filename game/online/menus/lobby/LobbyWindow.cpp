@@ -247,14 +247,10 @@ void LobbyWindow::askForPassword(const RoomEntry& room) {
 }
 
 void LobbyWindow::askToAbandon(const RoomEntry& room) {
-  const auto answer = engine::BoundTo(*this, [this, room](bool confirmed) {
+  AskToAbandon(room, [this, room](bool confirmed) {
     if (confirmed) joinToRoom(room, true);
     SelectDefaultSelectable();
   });
-  PopUpWindowWithMessage::Instance().Show(std::string(Kind().ConfirmLeaveKey), answer,
-                                          {.AlreadyLocalized = false,
-                                           .ConfirmKey = std::string(Kind().AbandonKey),
-                                           .ConfrimButtonColor = NegativeConfrimButtonColor});
 }
 
 /// The host can send another one. The next lists are without it.

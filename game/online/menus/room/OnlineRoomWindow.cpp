@@ -278,13 +278,9 @@ void OnlineRoomWindow::OnBackButtonClicked() {
 }
 
 void OnlineRoomWindow::OnAbandonRoomRequested() {
-  const auto answer = engine::BoundTo(*this, [this](bool confirmed) {
+  AskToAbandon(rooms().CurrentRoom().value_or(RoomEntry()), [this](bool confirmed) {
     if (confirmed) leaveRoom(true);
   });
-  PopUpWindowWithMessage::Instance().Show(std::string(Kind().ConfirmLeaveKey), answer,
-                                          {.AlreadyLocalized = false,
-                                           .ConfirmKey = std::string(Kind().AbandonKey),
-                                           .ConfrimButtonColor = NegativeConfrimButtonColor});
 }
 
 void OnlineRoomWindow::leaveRoom(bool abandon) {

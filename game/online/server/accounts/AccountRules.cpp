@@ -26,23 +26,27 @@ bool IsPasswordSound(const std::string& password) {
   return password.size() >= ShortestPassword && password.size() <= LongestPassword;
 }
 
-bool IsUsernameSound(const std::string& name) {
-  return !name.empty() && name.size() <= LongestName && name.find('@') == std::string::npos;
-}
-
 std::optional<Error> WhatIsWrong(const SignUp& account) {
   if (!IsPasswordSound(account.Password)) {
     return Invalid({"Password must be between 6 and 100 characters."});
   }
-  const bool isNameSound = account.Username.empty() || IsUsernameSound(account.Username);
-  if (!isNameSound || account.Email.size() > LongestName || !StringValider::IsValidEmailAdress(account.Email)) {
-    return Invalid();
+  if (!account.Username.empty()) {
+    if (auto wrong = WhatIsWrongWithUsername(account.Username)) return wrong;
+  }
+  if (account.Email.size() > LongestName || !StringValider::IsValidEmailAdress(account.Email)) {
+    return Invalid({"Invalid email address format."});
   }
   return WhatIsWrongWithDisplayName(account.DisplayName);
 }
 
+std::optional<Error> WhatIsWrongWithUsername(const std::string& name) {
+  if (name.empty()) return Invalid();
+  if (name.find('@') != std::string::npos) return Invalid({"Username must not contain @."});
+  return WhatIsWrongWithDisplayName(name);
+}
+
 std::optional<Error> WhatIsWrongWithDisplayName(const std::string& name) {
-  return name.size() > LongestName ? std::optional(Invalid()) : std::nullopt;
+  return name.size() > LongestName ? std::optional(Invalid({"Display Name Not Legal"})) : std::nullopt;
 }
 
 Statement FindTaken(const std::string& userId, const std::string& username, const std::string& email,

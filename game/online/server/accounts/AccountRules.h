@@ -8,10 +8,10 @@
 namespace game::online {
 
 bool IsPasswordSound(const std::string& password);
-/// Not empty, and no address: that names an account by its mail alone.
-bool IsUsernameSound(const std::string& name);
 /// Nothing where an account may be made of it.
 std::optional<Error> WhatIsWrong(const SignUp& account);
+/// An address names an account by its mail alone.
+std::optional<Error> WhatIsWrongWithUsername(const std::string& name);
 std::optional<Error> WhatIsWrongWithDisplayName(const std::string& name);
 
 /// Others than this user who have one of these already. Empty ones are nobody's.

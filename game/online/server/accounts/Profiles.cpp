@@ -56,9 +56,7 @@ void Profiles::Answer(Caller& caller, const ChangeDisplayName& request, Reply<st
 }
 
 void Profiles::Answer(Caller& caller, const ChangeUsername& request, Reply<std::string> reply) {
-  if (!IsUsernameSound(request.Username)) {
-    return reply.Refuse(AccountError::InvalidParameters, "Invalid input parameters.");
-  }
+  if (auto wrong = WhatIsWrongWithUsername(request.Username)) return reply.Refuse(std::move(*wrong));
   update(
       {RenameAccount, {caller.UserId, request.Username}, true}, FindTaken(caller.UserId, request.Username, {}, {}),
       [=] { reply(request.Username); }, [reply](Error error) { reply.Refuse(std::move(error)); });

@@ -48,8 +48,7 @@ bool IsTrue(const std::string& value) {
 
 std::string PlayFabIntegration_core::GetErrorMessageForError(const Error& error) {
   if (error.Code == online::Connection::NoConnection) return "CouldNotConnectKey";
-  // What is wrong with one parameter says more than that something is wrong.
-  if (error.Details.size() == 1) return error.Details[0];
+  if (error.Details.size() == 1) return error.Reason();
   const auto* found =
       std::ranges::find(Messages, static_cast<AccountError>(error.Code), [](auto& m) { return m.first; });
   return found == std::end(Messages) ? error.Message : found->second;

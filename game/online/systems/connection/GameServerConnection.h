@@ -78,7 +78,7 @@ private:
 
   /// With the code by which the server tells errors apart.
   struct RequestError : ServerError {
-    explicit RequestError(const Error& error) : ServerError(error.Message), Code(error.Code) {}
+    explicit RequestError(const Error& error) : ServerError(error.Reason()), Code(error.Code) {}
     int32_t Code;
   };
 

@@ -27,6 +27,7 @@ constexpr ErrorKey ErrorKeys[] = {
     {"User account not found.", "LKey_Core_Invalid input parameters."},
     {"Username is already in use.", "LKey_Core_UsernameNotAvailable"},
     {"Invalid email address format.", "LKey_Core_InvalidEmail"},
+    {"Username must not contain @.", "LKey_Username must not contain @."},
     {"Username invalid, must be 1-128 bytes.", "LKey_Core_EmptyName"},
     {"Password must be at least 8 characters long.", "LKey_Core_PasswordMustBeAtLeast8ChatactersLong"},
 };

@@ -66,6 +66,25 @@ TEST_F(LobbyTest, LeadsANewcomerFromTheMenuToHisRoom) {
   EXPECT_FALSE(LoadingPopUpWindow_core::IsShown());
 }
 
+TEST_F(LobbyTest, EachNewRoomHasANameOfItsOwn) {
+  server.Account.DisplayName = "Livia";
+  const auto create = [this] {
+    openLobby();
+    clickOn(lobby.CreateNewGameButton->GetNode());
+    confirm(find<MapSelectionWindow>());
+    confirm(find<ModulesWindow>());
+    confirm(find<RoomSettingsWindow>());
+    // Others stay there.
+    server.RoomList.Open.push_back(*server.Room);
+    server.LeaveRoom(true);
+    menu->SwitchToMainMenu();
+    wait(2);
+    return server.LastRoom.DisplayName;
+  };
+  EXPECT_EQ(create(), "Livia's Room");
+  EXPECT_EQ(create(), "Livia's Room 2");
+}
+
 TEST_F(LobbyTest, SortsRoomsAndKeepsThemInPlaceWhileOthersComeAndGo) {
   auto mine = room("mine");
   mine.IsGameStarted = mine.IsLocalPlayerMoveExpected = true;
@@ -138,6 +157,7 @@ TEST_F(LobbyTest, LeavesARunningGameOnlyAfterAnAIHasTheSeat) {
   clickOn(lobby.SavedGames.Panel->Rows().at(0)->RemoveButton->GetNode());
   std::vector<std::string> calls;
   const auto left = server.OnLeft.Subscribe([&] { calls.push_back(server.LastCall); });
+  EXPECT_EQ(message(), "Do you want to leave this game for good? An AI will take your seat.");
   PopUpWindow::GetFirstActivePopupInstance()->OnConfirmButtonClicked();
   wait();
   EXPECT_THAT(calls, ElementsAre("ConvertLocalPlayerToAI"));

@@ -108,6 +108,7 @@ TEST_F(OnlineRoomTest, LeavesForTheLobbyAndAsksBeforeASeatIsGivenUp) {
   enterRoom({person(1, "Aurelia"), person(2, "Titus")}, false);
   clickOn(window.BackButton->GetNode());
   ASSERT_TRUE(server.Room) << "he is asked first";
+  EXPECT_EQ(message(), "Do you want to leave this room and give up your seat?") << "no AI player comes";
   PopUpWindow::GetFirstActivePopupInstance()->OnConfirmButtonClicked();
   wait(2);
   EXPECT_FALSE(server.Room);

@@ -103,6 +103,7 @@ TEST_F(OnlineServiceTest, EverySignInAnswersWithWhatItsWindowShows) {
       {{"New", "Anna@example.com", "password", "New"}, "EmailAddressNotAvailableKey"},
       {{"New", "new@example.com", "password", "Anna"}, "Display Name Not Available"},
       {{"New", "new@example.com", "short", "New"}, "Password must be between 6 and 100 characters."},
+      {{"new@example.com", "new@example.com", "password", "New"}, "Username must not contain @."},
       {{"New", "new@example.com", "password", "Bitch"}, "LKey_Display Name Not Legal"},
   };
   for (const auto& [wanted, message] : refused) {

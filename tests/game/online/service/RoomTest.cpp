@@ -244,6 +244,51 @@ TEST_F(RoomTest, AfterAShortInterruptionTheGameGoesOnAsItStands) {
   }
 }
 
+TEST_F(RoomTest, WhoeverLosesTheConnectionWhileHeEntersIsToldAndCanTryAgain) {
+  Open(1, 4);
+  devices.push_back(std::make_unique<PlayingDevice>(server, "B", 1));
+  auto& guest = (*this)[1];
+  guest.SignIn(true);
+  Settle();
+  const std::string room = (*this)[0].Client.Room()->Name;
+  std::vector<std::string> heard;
+  const auto failed =
+      guest.Helper.OnCreateOrJoinToRoomFailed.Subscribe([&heard](const std::string& why) { heard.push_back(why); });
+  // The server may have heard him, or not.
+  for (const bool isHeard : {false, true}) {
+    SCOPED_TRACE(isHeard);
+    heard.clear();
+    if (!isHeard) guest.Cut();
+    EXPECT_TRUE(guest.Helper.JoinToRoom(room, ""));
+    if (isHeard) server.Serve();
+    guest.Cut();
+    for (int second = 0; second < 3; ++second) {
+      Settle();
+      server.Wait(1'000);
+    }
+    EXPECT_THAT(heard, ElementsAre("LKey_YouWereDisconnected"));
+    EXPECT_TRUE(guest.Helper.IsAbleToJoinRoom());
+  }
+  EXPECT_TRUE(guest.Helper.JoinToRoom(room, ""));
+  Settle();
+  EXPECT_TRUE(guest.Helper.IsInRoom());
+}
+
+TEST_F(RoomTest, SeveralRoomsCanBeMadeInOneSecond) {
+  Open(1, 4);
+  auto& owner = (*this)[0];
+  const std::string first = owner.Client.Room()->Name;
+  owner.Helper.LeaveRoom(false);
+  Settle();
+  server.Wait(100);
+  NewRoom room;
+  room.DisplayName = "Market";
+  EXPECT_TRUE(owner.Helper.CreateRoom(room));
+  Settle();
+  ASSERT_TRUE(owner.Helper.IsInRoom());
+  EXPECT_NE(owner.Client.Room()->Name, first);
+}
+
 TEST_F(RoomTest, ALiveGameWaitsThreeMinutesForWhoeverIsAway) {
   Open(2, 2, TimeLimitForMove::LiveGame);
   Start();

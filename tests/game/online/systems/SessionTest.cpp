@@ -86,6 +86,7 @@ TEST_F(SessionTest, SaysWhatIsWrongWithAnAccount) {
       {"a@example.com", "another one", "C", "LKey_Core_EmailAddressNotAvailable"},
       {"c@example.com", "password", "A", "LKey_Core_UsernameNotAvailable"},
       {"c@example", "password", "C", "LKey_Core_InvalidEmail"},
+      {"c@example.com", "password", "c@example.com", "LKey_Username must not contain @."},
       {"c@example.com", "password", "", "LKey_Core_EmptyName"},
       {"c@example.com", "short", "C", "LKey_Core_PasswordMustBeAtLeast8ChatactersLong"},
   };
