@@ -158,6 +158,7 @@ void RoomClient::update(const LobbyUpdate& news) {
       *old = changed;
     }
   }
+  if (!news.Closed.empty()) OnRoomsClosed(news.Closed);
   OnRoomList(rooms);
 }
 

@@ -62,6 +62,8 @@ public:
   /// The lobby has answered; the list follows.
   engine::Event<void()> OnLobbyJoined;
   engine::Event<void(const std::vector<LobbyRoom>& rooms)> OnRoomList;
+  /// Nobody can join these any more.
+  engine::Event<void(const std::vector<std::string>& names)> OnRoomsClosed;
   /// To create or join; refused by nobody, but with Connection::NoConnection, where the answer was lost. After success
   /// the room is there, and OnActorJoined follows with one's own number.
   engine::Event<void(int32_t code, const std::string& message)> OnEntered;

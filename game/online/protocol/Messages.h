@@ -50,6 +50,8 @@ struct LobbyUpdate {
   bool IsWhole = false;
   std::vector<LobbyRoom> Changed;
   std::vector<std::string> Removed;
+  /// Of those that were removed: nobody can join them any more. The others wait for somebody to come back.
+  std::vector<std::string> Closed;
 };
 
 struct ChatMessage {

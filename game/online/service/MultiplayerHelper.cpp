@@ -73,6 +73,11 @@ MultiplayerHelper::MultiplayerHelper(online::RoomClient& client, Masker masker, 
       ProfanityHelper.AddToDictionaryCheckIfNeeded(Read<std::string>(room.Properties, Keys::RoomOptionsDisplayNameKey));
     }
   }));
+  subscriptions.push_back(client.OnRoomsClosed.Subscribe([this](const std::vector<std::string>& closed) {
+    std::erase_if(openSavedGames, [&closed](const RoomEntry& room) {
+      return std::ranges::find(closed, room.RoomName) != closed.end();
+    });
+  }));
   subscriptions.push_back(LiveGameComponent.OnTimerStarted.Subscribe([this](int32_t player) {
     const auto seats = Seats();
     OnAwaited(*std::ranges::find(seats, player, &Seat::PlayerInGameID));

@@ -63,7 +63,7 @@ void Rooms::Answer(Caller& caller, const JoinLobby&, Reply<Nothing> reply) {
   if (!caller.InRooms || !caller.Room.empty()) return reply.Refuse(1, "Not in the lobby's reach");
   reply();
   caller.InLobby = true;
-  LobbyUpdate whole{.IsWhole = true, .Changed = {}, .Removed = {}};
+  LobbyUpdate whole{.IsWhole = true, .Changed = {}, .Removed = {}, .Closed = {}};
   for (const auto& [name, entry] : list) whole.Changed.push_back(entry);
   office.Callers.Send(caller.Connection, whole);
 }
@@ -201,6 +201,7 @@ bool Rooms::Serve() {
     }
     const auto update = refreshList(Summaries(rows));
     if (!update.Changed.empty() || !update.Removed.empty()) office.Callers.Send(lobby, update);
+    if (!lobby.empty() && !update.Removed.empty()) tellClosed(lobby, update.Removed);
   });
   return true;
 }
@@ -284,6 +285,17 @@ LobbyUpdate Rooms::refreshList(const std::vector<RoomState>& joinable) {
   }
   list = std::move(now);
   return update;
+}
+
+void Rooms::tellClosed(const std::vector<ConnectionId>& lobby, const std::vector<std::string>& removed) {
+  office.Storage.Read(JoinableStatement(), [this, lobby, removed](const Rows& rows) {
+    const auto joinable = Summaries(rows);
+    LobbyUpdate update;
+    std::ranges::copy_if(removed, std::back_inserter(update.Closed), [&joinable](const std::string& name) {
+      return std::ranges::find(joinable, name, &RoomState::Name) == joinable.end();
+    });
+    if (!update.Closed.empty()) office.Callers.Send(lobby, update);
+  });
 }
 
 }  // namespace game::online

@@ -48,6 +48,8 @@ private:
   void removePlayer(ConnectionId connection, const Dictionary& request, const Reply<Dictionary>& reply);
   /// What has changed in the list since it was sent last.
   LobbyUpdate refreshList(const std::vector<RoomState>& joinable);
+  /// Rooms leave the list also while they wait for somebody to come back. These are not told.
+  void tellClosed(const std::vector<ConnectionId>& lobby, const std::vector<std::string>& removed);
 
   std::map<std::string, LobbyRoom> list;
   int64_t nextUpdate = 0;

@@ -331,8 +331,12 @@ TEST_F(RoomTest, TheLobbyListsOwnGamesAndOpenRooms) {
   EXPECT_EQ(std::tuple(lists.Open[0].DisplayRoomName, lists.Open[0].PlayersCount, lists.Open[0].MapName),
             std::tuple("Harbour", 2, MapName::Italy));
 
-  devices.pop_back();
   Start();
+  server.Wait(2'000);
+  Settle();
+  EXPECT_THAT((*this)[2].Helper.Lists().Open, IsEmpty()) << "the room has closed";
+
+  devices.pop_back();
   for (const auto& device : devices) device->Helper.LeaveRoom(false);
   Settle();
   server.Wait(2'000);
