@@ -227,6 +227,7 @@ void PadlinkDozezInputManager::ShowSelection(bool visible) {
 }
 
 void PadlinkDozezInputManager::SetCurrentSelected(SelectableComponent* selectableComponent) {
+  if (DoesCoverKeepSelectionFrom(selectableComponent)) return;
   const engine::Ref<SelectableComponent> before = std::exchange(selected, selectableComponent);
   const bool isOther = before != selectableComponent;
   if (isOther) {
@@ -310,6 +311,10 @@ bool PadlinkDozezInputManager::CanControllerButtonsBeProceededInWindows() const 
 
 bool PadlinkDozezInputManager::IsNavigationStopped() const {
   return std::ranges::any_of(covers, [](const auto& cover) { return cover && cover->StopsNavigation(); });
+}
+
+bool PadlinkDozezInputManager::DoesCoverKeepSelectionFrom(SelectableComponent* wanted) const {
+  return std::ranges::any_of(covers, [&](const auto& cover) { return cover && cover->KeepsSelectionFrom(wanted); });
 }
 
 void PadlinkDozezInputManager::AddCover(const engine::Ref<WindowCover>& cover) {

@@ -79,8 +79,9 @@ public:
 
   // The selection.
   SelectableComponent* CurrentSelectedComponent() const { return selected.Get(); }
-  /// The old one is left first.
+  /// The old one is left first. A pop-up that has the selection keeps it until it closes.
   void SetCurrentSelected(SelectableComponent* selectableComponent);
+  bool DoesCoverKeepSelectionFrom(SelectableComponent* wanted) const;
   engine::Event<void()> OnCurrentSelectableComponentChanged;
   /// Whether the selected component is highlighted. The mouse hides the selection; the first key or button that would
   /// move or use it brings it back, and does no more than that.

@@ -63,10 +63,12 @@ bool SelectableComponent::SilentEnter(NavigationDirection fromDirection) {
 }
 
 void SelectableComponent::enterHere(bool silently) {
+  auto& manager = PadlinkDozezInputManager::Instance();
+  if (manager.DoesCoverKeepSelectionFrom(this)) return;
   selected = true;
   isSilent = silently;
   SwitchOn(true);
-  PadlinkDozezInputManager::Instance().SetCurrentSelected(this);
+  manager.SetCurrentSelected(this);
   if (silently) return;
   showGraphics();
   tellEntered();

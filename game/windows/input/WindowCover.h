@@ -2,6 +2,8 @@
 
 namespace game {
 
+class SelectableComponent;
+
 /// Something that can stand over the windows: a pop-up, the loading screen. It enters itself with
 /// PadlinkDozezInputManager::AddCover.
 struct WindowCover {
@@ -10,6 +12,9 @@ struct WindowCover {
   virtual bool CoversWindows() const = 0;
   /// Also the selection stays where it is.
   virtual bool StopsNavigation() const { return false; }
+  /// Whether the selection stays here although something below wants it, which then gets it afterwards. The wanted one
+  /// is null where nothing shall be selected.
+  virtual bool KeepsSelectionFrom(SelectableComponent* /*wanted*/) { return false; }
 };
 
 }  // namespace game

@@ -161,6 +161,15 @@ void PopUpWindow::returnSelection() const {
   if (selectedBefore && selectedBefore->IsActive()) selectedBefore->Enter(NavigationDirection::INVALID);
 }
 
+/// What goes on behind it may want the selection at any time.
+bool PopUpWindow::KeepsSelectionFrom(SelectableComponent* wanted) {
+  const auto* current = PadlinkDozezInputManager::Instance().CurrentSelectedComponent();
+  const bool isHere = visible && !closing && !answering && current && current->GetNode().IsBelow(GetNode());
+  if (!isHere || (wanted && wanted->GetNode().FindAbove<PopUpWindow>())) return false;
+  selectedBefore = wanted;
+  return true;
+}
+
 engine::Routine PopUpWindow::closeWindowAnimation() {
   onStartedClosing();
   playSound("SOUND_POPUP_HIDE");
@@ -198,13 +207,16 @@ void PopUpWindow::playSound(std::string_view sound) const {
 void PopUpWindow::answer(bool confirmed) {
   const auto onConfirmOption = std::exchange(confirmHandler, {});
   const auto onClose = std::exchange(closeHandler, {});
+  answering = true;
   if (onConfirmOption) {
     onConfirmOption(confirmed);
     if (lastSelected && lastSelected->GetNode().IsActive()) lastSelected->Enter(NavigationDirection::DOWN);
   }
   if (onClose) onClose();
   // The answer may have led to another scene.
-  if (!IsGone()) Close();
+  if (IsGone()) return;
+  answering = false;
+  Close();
 }
 
 void PopUpWindow::showTexts(const std::string& title, const std::string& message) {

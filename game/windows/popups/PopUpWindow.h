@@ -74,6 +74,7 @@ public:
   static PopUpWindow* GetFirstActivePopupInstance(std::initializer_list<const PopUpWindow*> exceptions = {});
 
   bool CoversWindows() const override { return visible; }
+  bool KeepsSelectionFrom(SelectableComponent* wanted) override;
 
 protected:
   void OnCreated() override;
@@ -127,6 +128,8 @@ private:
   bool visible = false;
   bool opening = false;
   bool closing = false;
+  /// The answer leads the selection where it wants.
+  bool answering = false;
   bool silenceOnce = false;
   ConfirmHandler confirmHandler;
   CloseHandler closeHandler;

@@ -270,6 +270,7 @@ void SwitchSelectableController::restInHand() {
 }
 
 void SwitchSelectableController::OnUpdate() {
+  if (const bool isCovered = windows().IsCovered(); std::exchange(wasCovered, isCovered) != isCovered) refreshSigns();
   restInHand();
   auto& input = PadlinkDozezInputManager::Instance();
   if (input.CurrentControllType() == ControllType::MOUSE_OR_TOUCH || windows().IsCovered()) return;
@@ -347,8 +348,8 @@ bool SwitchSelectableController::selectUpperPanel() {
 void SwitchSelectableController::refreshSigns() {
   for (const auto& sign : Signs) {
     const bool isHand = sign.Area == SelectableArea::PlayerPanel;
-    sign.Picture->GetNode().SetActive(hasGamepad() && sign.Area != area && sign.IsFromMap == choosesOnMap() &&
-                                      !(isHand && isTurnAsPartner));
+    sign.Picture->GetNode().SetActive(hasGamepad() && !wasCovered && sign.Area != area &&
+                                      sign.IsFromMap == choosesOnMap() && !(isHand && isTurnAsPartner));
   }
 }
 

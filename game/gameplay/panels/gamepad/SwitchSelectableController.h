@@ -78,6 +78,7 @@ private:
   SelectableArea area = SelectableArea::PlayerPanel;
   bool actionOnMap = false;
   bool isTurnAsPartner = false;
+  bool wasCovered = false;
   /// Where the player was before he was led to the map.
   SelectableArea lastArea = SelectableArea::PlayerPanel;
   engine::Ref<SelectableComponent> lastSelected;

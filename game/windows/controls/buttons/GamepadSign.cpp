@@ -7,6 +7,7 @@
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/input/SelectableComponent.h"
 #include "game/windows/look/Controls.h"
+#include "game/windows/popups/PopUpWindow.h"
 
 namespace game {
 
@@ -28,7 +29,9 @@ void GamepadSign::OnLateUpdate() {
   };
   const auto& input = PadlinkDozezInputManager::Instance();
   const auto* selected = input.CurrentSelectedComponent();
-  const bool isSeen = input.CurrentControllType() == ControllType::CONTROLLER && isAvailable(GetNode()) &&
+  const auto* popUp = PopUpWindow::GetFirstActivePopupInstance();
+  const bool isCovered = popUp && !GetNode().IsBelow(popUp->GetNode());
+  const bool isSeen = input.CurrentControllType() == ControllType::CONTROLLER && !isCovered && isAvailable(GetNode()) &&
                       !(selected && &selected->GetNode() == &GetNode()) && !(FirstChoice && isAvailable(*FirstChoice));
   engine::Node& picture = *GetNode().FindChild(PictureName);
   if (picture.IsSwitchedOn() != isSeen) picture.SetActive(isSeen);

@@ -19,6 +19,7 @@
 #include "game/shell/menu/MenuWindowsGameplayNavigator.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/input/SelectableComponent.h"
+#include "game/windows/popups/PopUpWindowWithMessage.h"
 #include "tests/game/gameplay/scene/GameSceneTest.h"
 #include "tests/game/rules/NewGames.h"
 #include "tests/game/rules/maps/RandomPlayer.h"
@@ -256,6 +257,24 @@ TEST_F(GamepadTurn, LeadsToEveryPartOfTheScreenAndBack) {
   EXPECT_FALSE(PauseMenuWindow::Instance().IsVisbile());
   EXPECT_EQ(area(), SelectableArea::Map);
   EXPECT_EQ(selected(), nullptr);
+}
+
+TEST_F(GamepadTurn, AnswersAMessageWhateverGoesOnBehindIt) {
+  auto& areas = *scene.Find<ISwitchSelectableController>();
+  areas.FocusAtMap({.ActionOnMap = true});
+  auto& message = PopUpWindowWithMessage::Instance();
+  message.Show("news", {}, {.CancelButtonAvailable = false});
+  wait(1);
+  areas.ResetSelection(true);
+  EXPECT_EQ(selected(), &message.ConfirmButton->GetNode());
+  for (const auto* picture : scene.FindAll<engine::PictureView>()) {
+    const auto& owner = picture->GetNode().Parent()->Name;
+    EXPECT_TRUE(picture->GetNode().Name != "GamepadSign" || owner == "SignOfConfirm") << "a button shines on " << owner;
+  }
+  tap(SDL_CONTROLLER_BUTTON_A);
+  EXPECT_FALSE(message.IsVisbile());
+  ASSERT_TRUE(selected());
+  EXPECT_TRUE(selected()->FindAbove<PlayersCardsPanel>()) << "what was wanted meanwhile comes afterwards";
 }
 
 TEST_F(GamepadTurn, LeadsFromTheWinnersToTheScoringPastTheCardsBehind) {
