@@ -1,4 +1,3 @@
-#include "game/ai/driver/AIMoveCalculation.h"
 #include "game/foundation/GlobalPrefsExtensions.h"
 #include "game/gameplay/ai/AIHelper.h"
 #include "game/gameplay/board/BoardView.h"
@@ -124,10 +123,10 @@ TEST_F(GameplaySceneTest, HintsOnCardsGoWhenSomebodyElsePlaysThem) {
   openForFirstPlayer(NewGame(2, MapName::Hellas));
   const auto& hint = *scene.Find<HintController>();
   ASSERT_FALSE(hint.GetHintText().empty());
-  const std::atomic<bool> isCancelled = false;
-  const auto move = ai::AIMoveCalculation(model(), 0).Run(isCancelled).Move;
-  scene.Find<AIHelper>()->OnAIPlayerTurnCalculationReady(0, move);
-  while (model().GetCurrentPlayerId() == 0) wait(0.05);
+  model().World().Edit<PlayerTypeComponent>(model().GetPlayerEntityWithID(0)).Value = PlayerType::AIEasy;
+  controller()->decideCurrentState();
+  for (int i = 0; i < 400 && model().GetCurrentPlayerId() == 0; ++i) wait(0.05);
+  ASSERT_NE(model().GetCurrentPlayerId(), 0);
   while (controller()->AIOrNotLocalPlayerProceedingItsTurn()) wait(0.05);
   wait(0.05);
   EXPECT_EQ(hint.GetHintText(), "");
