@@ -1,6 +1,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/scene/Guard.h"
 #include "game/foundation/DebugLogger_core.h"
@@ -37,10 +38,12 @@ bool GameplayController::requestAiMovesIfAvailable() {
 
 /// While an AI player thinks, others may move, and another device may become the master of the room.
 void GameplayController::takeAIMove(int32_t playerId, const MoveInfo& move) {
+  // None where the move comes unasked, as developers' tools make theirs.
+  const Entity question = std::exchange(thoughtAbout, {});
   // A decision follows them.
   if (proceedingReplay || proceedingOpponent) return;
   const bool isMaster = !isOnline() || windows->MultiplayerHelper().IsLocalPlayerTemporaryOrNormalMasterClient();
-  if (!isMaster || model->GetExpected(playerId) != thoughtAbout) return decideCurrentState();
+  if (!isMaster || (question && model->GetExpected(playerId) != question)) return decideCurrentState();
   move.Actions.empty() ? leaveDeadEnd() : takeOpponentMove({move, false});
 }
 
