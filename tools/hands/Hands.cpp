@@ -25,6 +25,7 @@
 #include "engine/graphics/Screen.h"
 #include "engine/scene/Scene.h"
 #include "game/gameplay/ai/AIHelper.h"
+#include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/GameplayController.h"
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
@@ -118,8 +119,7 @@ bool moveCleverly(engine::Scene& scene) {
   if (controller->AIOrNotLocalPlayerProceedingItsTurn() || controller->ProceedingReplay() || ai.AiThreadRunning()) {
     return true;
   }
-  const auto player =
-      GameplayHelper(*game, scene.Find<ViewControllersManager>()).CanAnyLocalHumanPlayerMakeAnyMovesNow();
+  const auto player = HelperOf(*controller).CanAnyLocalHumanPlayerMakeAnyMovesNow();
   if (!player) return true;
   const auto expected = game->GetCurrentExpectedComponentType(*player);
   if (expected != engine::ComponentTypes::Of<SelectCardFromHandE>() &&

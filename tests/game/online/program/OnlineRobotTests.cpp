@@ -21,10 +21,10 @@ struct OnlineRobot : RobotsService, Robot {
     EXPECT_TRUE(Service.Account.SignUp({"R", "r@example.com", "password", "R"}));
     wait(1);
   }
-  ~OnlineRobot() override { others.clear(); }
+  ~OnlineRobot() override { Others.clear(); }
 
   void AddOther() {
-    auto& device = *others.emplace_back(
+    auto& device = *Others.emplace_back(
         std::make_unique<PlayingDevice>(Server, std::string(1, static_cast<char>('A' + known)), random()));
     device.SignIn(true);
     ++known;
@@ -33,7 +33,7 @@ struct OnlineRobot : RobotsService, Robot {
   void runWorld() {
     Server.Wait(static_cast<int64_t>(scene.GetClock().Delta() * 1000));
     Server.Serve();
-    for (const auto& device : others) {
+    for (const auto& device : Others) {
       device->Serve();
       if (random() % 4 == 0) act(*device);
     }
@@ -64,22 +64,6 @@ struct OnlineRobot : RobotsService, Robot {
     hasColor || free.empty() ? rooms.SetReady(true) : rooms.TakeColor(free.front(), -1);
   }
 
-  void Break() {
-    switch (random() % 4) {
-      case 0:
-        if (Line) Line->Break();
-        break;
-      case 1:
-        Server.Restart();
-        break;
-      case 2:
-        Server.CutAll();
-        break;
-      default:
-        others[random() % others.size()]->Cut();
-    }
-  }
-
   size_t weightOf(const engine::Control& control) override {
     const std::string& name = control.GetNode().Name;
     const auto above = [&](std::string_view node) {
@@ -104,7 +88,6 @@ struct OnlineRobot : RobotsService, Robot {
   }
 
   engine::Subscription frames;
-  std::vector<std::unique_ptr<PlayingDevice>> others;
   int known = 0;
 };
 
@@ -120,7 +103,7 @@ TEST_F(OnlineRobot, PlaysOnWhateverItPresses) {
   wait(1);
   std::string last;
   for (uint32_t action = 0; action < actions; ++action) {
-    if (random() % 1'000 < faults) Break();
+    if (random() % 1'000 < faults) Break(random);
     if (!Service.Account.IsConnected() && random() % 20 == 0) Service.Account.SignIn("R", "password");
     random() % 40 == 0 ? toy() : Press();
     const std::string now = where();

@@ -1,12 +1,16 @@
 #pragma once
 
 #include <cstdlib>
+#include <memory>
+#include <random>
+#include <vector>
 
 #include "game/online/desk/OnlineDesk.h"
 #include "game/online/gameplay/OnlineGame.h"
 #include "game/online/menus/OnlineWindows.h"
 #include "tests/game/online/server/FragileLine.h"
 #include "tests/game/online/server/LocalServer.h"
+#include "tests/game/online/service/PlayingDevice.h"
 
 namespace game {
 
@@ -23,6 +27,26 @@ struct RobotsService {
   OnlineService Service{engine::ServerAddress(),
                         [this] { return std::make_unique<online::FragileLine>(Server.Dial(), Line); },
                         [this] { return Server.Now(); }};
+
+  /// Who plays with him. They have to go before his program does.
+  std::vector<std::unique_ptr<PlayingDevice>> Others;
+
+  /// A line, the server, or one of the other players.
+  void Break(std::mt19937& random) {
+    switch (random() % 4) {
+      case 0:
+        if (Line) Line->Break();
+        break;
+      case 1:
+        Server.Restart();
+        break;
+      case 2:
+        Server.CutAll();
+        break;
+      default:
+        if (!Others.empty()) Others[random() % Others.size()]->Cut();
+    }
+  }
 
   void AddOnlinePlay(engine::Templates& templates) {
     AddOnlineMenus(templates, [this](engine::Scene& scene) {

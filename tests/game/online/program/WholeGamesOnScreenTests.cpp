@@ -63,7 +63,7 @@ struct PlayerAtScreen : RobotsService, Robot {
     frames = scene.During(engine::Phase::Input).Subscribe([this] { runWorld(); });
     IsCareful = true;
   }
-  ~PlayerAtScreen() override { others.clear(); }
+  ~PlayerAtScreen() override { Others.clear(); }
 
   void Start(uint32_t number) {
     random.seed(number);
@@ -72,7 +72,7 @@ struct PlayerAtScreen : RobotsService, Robot {
     const auto people = 1 + static_cast<int32_t>(random() % seats);
     EXPECT_TRUE(Service.Account.SignUp({"R", "r@example.com", "password", "R"}));
     for (int32_t i = 1; i < people; ++i) {
-      auto& device = *others.emplace_back(
+      auto& device = *Others.emplace_back(
           std::make_unique<PlayingDevice>(Server, std::string(1, static_cast<char>('A' + i)), random()));
       device.SignIn(true);
     }
@@ -85,7 +85,7 @@ struct PlayerAtScreen : RobotsService, Robot {
     wait(3);
     ASSERT_TRUE(rooms.IsInRoom());
     room = rooms.CurrentRoom()->RoomName;
-    for (const auto& device : others) {
+    for (const auto& device : Others) {
       EXPECT_TRUE(device->Helper.JoinToRoom(room, ""));
       wait(1);
     }
@@ -94,7 +94,7 @@ struct PlayerAtScreen : RobotsService, Robot {
       wait(1);
     }
     sitDown(rooms, 0);
-    for (int32_t i = 1; i < people; ++i) sitDown(others[i - 1]->Helper, i);
+    for (int32_t i = 1; i < people; ++i) sitDown(Others[i - 1]->Helper, i);
     load();
     isStarted = true;
   }
@@ -103,7 +103,7 @@ struct PlayerAtScreen : RobotsService, Robot {
   bool HasEnded() const {
     const auto* own = Model();
     return own && own->GetSystem<GameDataSystem>().IsGameEnded() &&
-           std::ranges::all_of(others, [](const auto& device) { return device->HasEnded(); });
+           std::ranges::all_of(Others, [](const auto& device) { return device->HasEnded(); });
   }
 
   void Play() {
@@ -119,22 +119,6 @@ struct PlayerAtScreen : RobotsService, Robot {
     presses > PressesPerDecision&& random() % 4 == 0 ? takeAdvice() : Press();
   }
 
-  void Break() {
-    switch (random() % 4) {
-      case 0:
-        if (Line) Line->Break();
-        break;
-      case 1:
-        Server.Restart();
-        break;
-      case 2:
-        Server.CutAll();
-        break;
-      default:
-        if (!others.empty()) others[random() % others.size()]->Cut();
-    }
-  }
-
   /// What is known of the game: it changes as long as somebody plays.
   std::string State() const {
     const auto* game = Service.Rooms.OnlineGameModelManager.CurrentRoomLogicModel();
@@ -148,7 +132,7 @@ struct PlayerAtScreen : RobotsService, Robot {
     std::string text =
         fmt::format("\nroom: {}\nR{} in state {}: {}", State(), client.IsMaster() ? "*" : "",
                     static_cast<int>(client.State()), Model() ? Model()->GetExpectedDebugString() : openWindow());
-    for (const auto& device : others) {
+    for (const auto& device : Others) {
       const auto* game = device->Helper.OnlineGameModelManager.CurrentRoomLogicModel();
       text += fmt::format("\n{}{}: {}", device->Name, device->Client.IsMaster() ? "*" : "",
                           game ? game->GetExpectedDebugString() : "away");
@@ -171,7 +155,7 @@ struct PlayerAtScreen : RobotsService, Robot {
   void ExpectAllAlike() const {
     const auto text = [](const ReadableGame* game) { return game ? FromDictionaryToJson(game->toDict()) : ""; };
     const auto* own = Service.Rooms.OnlineGameModelManager.CurrentRoomLogicModel();
-    for (const auto& device : others) {
+    for (const auto& device : Others) {
       EXPECT_TRUE(text(device->Helper.OnlineGameModelManager.CurrentRoomLogicModel()) == text(own)) << device->Name;
       device->ExpectScreenOfRoom();
     }
@@ -230,7 +214,7 @@ private:
   void runWorld() {
     Server.Wait(static_cast<int64_t>(scene.GetClock().Delta() * 1000));
     Server.Serve();
-    for (const auto& device : others) {
+    for (const auto& device : Others) {
       device->Serve();
       if (!isStarted) continue;
       if (device->Client.State() == online::ClientState::Disconnected) {
@@ -244,7 +228,6 @@ private:
   }
 
   engine::Subscription frames;
-  std::vector<std::unique_ptr<PlayingDevice>> others;
   std::string room;
   bool isStarted = false;
   std::string decision;
@@ -263,7 +246,7 @@ TEST_F(PlayerAtScreen, GetsOnWithHisGameAndSeesWhatAllSee) {
   uint32_t action = 0;
   for (; action < actions && !HasEnded(); ++action) {
     ASSERT_FALSE(HasFailure());
-    if (random() % 1'000 < faults) Break();
+    if (random() % 1'000 < faults) Break(random);
     Play();
     const std::string now = State();
     if (now != last && actions > 1'000) fmt::print("{} {}\n", action, now);
