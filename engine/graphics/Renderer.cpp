@@ -170,6 +170,7 @@ void Renderer::transfer(const Target& from, unsigned to) {
 
 void Renderer::drawTo(unsigned target, const Frame& frame, const glm::vec4& background) {
   ++frameCount;
+  forgetEnded();
   const glm::ivec2 size(frame.Screen);
   glViewport(0, 0, size.x, size.y);
   glBindFramebuffer(GL_FRAMEBUFFER, target);
@@ -261,6 +262,15 @@ unsigned Renderer::copyOf(const Texture& texture) {
   return copy.Name;
 }
 
+/// Before new ones come, so that a new scene doesn't need the memory of two.
+void Renderer::forgetEnded() {
+  std::erase_if(copies, [](const auto& entry) {
+    const Copy& copy = entry.second;
+    if (copy.Original.expired()) glDeleteTextures(1, &copy.Name);
+    return copy.Original.expired();
+  });
+}
+
 void Renderer::forgetUnused(size_t mostBytes) {
   std::vector<std::pair<uint64_t, uint64_t>> unused;
   for (const auto& [id, copy] : copies) {
@@ -271,7 +281,7 @@ void Renderer::forgetUnused(size_t mostBytes) {
   for (const auto& [lastUse, id] : unused) {
     const Copy& copy = copies.at(id);
     bytes += copy.Bytes;
-    if (bytes <= mostBytes && lastUse + KeptUnused >= frameCount && !copy.Original.expired()) continue;
+    if (bytes <= mostBytes && lastUse + KeptUnused >= frameCount) continue;
     glDeleteTextures(1, &copy.Name);
     copies.erase(id);
   }

@@ -51,6 +51,7 @@ private:
   void fitMasks(const glm::ivec2& size);
   unsigned copyOf(const Texture& texture);
   /// Old ones first, until the rest takes no more than that.
+  void forgetEnded();
   void forgetUnused(size_t mostBytes);
 
   /// The processor draws: edges of bodies are not smoothed, and every pixel gets only what it needs.

@@ -19,7 +19,7 @@ constexpr float MostEnlarged = 1.1f;
 /// A missing tile is first painted so many levels coarser, together with its neighbours.
 constexpr int StandInLevels = 2;
 /// Tiles out of sight that are kept, for when the user looks there again: a quarter of a megabyte each.
-constexpr size_t KeptUnseen = 8;
+constexpr size_t KeptUnseen = 4;
 
 /// The part of the picture that a tile covers, from 0 to 1 and from the top.
 Rect partOf(const TilePlace& tile, const glm::ivec2& size) {
