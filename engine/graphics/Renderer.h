@@ -50,8 +50,8 @@ private:
   void drawTo(unsigned target, const Frame& frame, const glm::vec4& background);
   void fitMasks(const glm::ivec2& size);
   unsigned copyOf(const Texture& texture);
-  /// Old ones first, until the rest takes no more than that.
   void forgetEnded();
+  /// Old ones first, until the rest takes no more than that.
   void forgetUnused(size_t mostBytes);
 
   /// The processor draws: edges of bodies are not smoothed, and every pixel gets only what it needs.
