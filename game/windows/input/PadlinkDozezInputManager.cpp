@@ -160,7 +160,7 @@ void PadlinkDozezInputManager::repeatDirection() {
     sinceDirection = 0;
     directionPause = std::max(directionPause - PauseStep, ShortestPause);
   }
-  isDirectionReady = false;
+  isRepeated = !std::exchange(isDirectionReady, false);
   if (revealSelection()) return;
   for (const auto direction : directionsOf(navigation)) raiseDirection(direction);
 }
@@ -189,7 +189,7 @@ void PadlinkDozezInputManager::leaveText() {
       Arrows, [&](const auto& each) { return input.Keys().WentDown(each.first) && !text->MovesCaret(each.first); });
   if (arrow == std::end(Arrows)) return;
   // A key that is held goes on as if it had begun outside.
-  isDirectionReady = false;
+  isDirectionReady = isRepeated = false;
   sinceDirection = 0;
   directionPause = LongestPause;
   raiseDirection(arrow->second);

@@ -65,6 +65,8 @@ public:
   // Directions. A stick or key that is held repeats itself, faster and faster.
   engine::Event<void(NavigationDirection)> OnDirectionSelected;
   engine::Event<void(NavigationDirection, int controllerId)> OnDirectionSelectedWithControllerId;
+  /// Whether the direction that is told now repeats itself.
+  bool IsDirectionRepeated() const { return isRepeated; }
   /// In every frame while the right stick points there.
   engine::Event<void(NavigationDirection)> OnRightStickDirectionSelected;
   /// Whether the four navigation actions give directions everywhere, and not only in pop-ups and lists.
@@ -178,6 +180,7 @@ private:
   /// Whose stick gives the directions now.
   int navigator = NoController;
   bool isDirectionReady = true;
+  bool isRepeated = false;
   double sinceDirection = 0;
   double directionPause;
 

@@ -2,6 +2,7 @@
 
 #include "engine/scene/Scene.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
+#include "game/windows/input/SelectableScroll.h"
 
 namespace game {
 
@@ -10,7 +11,9 @@ namespace {
 /// So far the selection looks for something active.
 constexpr int LongestWay = 31;
 
-NavigationDirection opposite(NavigationDirection direction) {
+}  // namespace
+
+NavigationDirection OppositeOf(NavigationDirection direction) {
   using enum NavigationDirection;
   switch (direction) {
     case UP:
@@ -26,8 +29,6 @@ NavigationDirection opposite(NavigationDirection direction) {
   }
 }
 
-}  // namespace
-
 SelectableComponent* SelectableComponent::GetSelectableInDirection(NavigationDirection direction) const {
   return neighbours.at(static_cast<size_t>(direction)).Get();
 }
@@ -38,7 +39,7 @@ void SelectableComponent::SetSelectableInDirection(NavigationDirection direction
 
 void SelectableComponent::Connect(NavigationDirection direction, SelectableComponent& selectable) {
   SetSelectableInDirection(direction, &selectable);
-  selectable.SetSelectableInDirection(opposite(direction), this);
+  selectable.SetSelectableInDirection(OppositeOf(direction), this);
 }
 
 SelectableComponent* SelectableComponent::firstActive(NavigationDirection direction) {
@@ -117,7 +118,7 @@ void SelectableComponent::onDirectionSelected(NavigationDirection direction) {
   const auto type = PadlinkDozezInputManager::Instance().CurrentControllType();
   if (!InteractableWhenOnKeyboard && type == ControllType::KEYBOARD) return;
   SelectableComponent* neighbour = GetSelectableInDirection(direction);
-  if (!neighbour || !neighbour->Enter(direction)) return;
+  if (!neighbour || SelectableScroll::KeepsSelectionFrom(*neighbour) || !neighbour->Enter(direction)) return;
   // The way may have led back to this one.
   if (!selected) Exit();
   OnExitInfo(*this, *neighbour);

@@ -9,6 +9,8 @@
 
 namespace game {
 
+NavigationDirection OppositeOf(NavigationDirection direction);
+
 /// Shows that a component is selected.
 class SelectableComponentGraphics : public engine::Component {
 public:

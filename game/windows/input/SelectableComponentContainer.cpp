@@ -6,6 +6,7 @@
 #include "engine/scene/Scene.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/input/SelectableDropdown.h"
+#include "game/windows/input/SelectableScroll.h"
 
 namespace game {
 
@@ -44,7 +45,7 @@ glm::vec3 edgeOf(const engine::Node& node, const glm::vec3& side) {
 }  // namespace
 
 bool SelectableComponentContainer::Enter(NavigationDirection fromDirection) {
-  const SelectableComponent* current = PadlinkDozezInputManager::Instance().CurrentSelectedComponent();
+  SelectableComponent* current = PadlinkDozezInputManager::Instance().CurrentSelectedComponent();
   if (current && fromDirection != NavigationDirection::INVALID) return selectNearest(*current, fromDirection);
   const auto all = candidates(nullptr);
   return !all.empty() && all.front()->Enter(fromDirection);
@@ -64,7 +65,7 @@ SelectableComponent* SelectableComponentContainer::GetClosest(const glm::vec3& w
 
 void SelectableComponentContainer::onDirectionSelected(NavigationDirection direction) {
   const auto& manager = PadlinkDozezInputManager::Instance();
-  const SelectableComponent* current = manager.CurrentSelectedComponent();
+  SelectableComponent* current = manager.CurrentSelectedComponent();
   if (!current || manager.HasSelectionMoved() || current->IgnoreOnAutomaticTransitions) return;
   if (dynamic_cast<const SelectableDropdownListElement*>(current) || current->Uses(direction)) return;
   const engine::Node& node = current->GetNode();
@@ -99,7 +100,17 @@ bool SelectableComponentContainer::isReachable(const glm::vec3& from, const glm:
          beside < (isVertical ? DirectionThreshold.x : DirectionThreshold.y);
 }
 
-bool SelectableComponentContainer::selectNearest(const SelectableComponent& current, NavigationDirection direction) {
+bool SelectableComponentContainer::selectNearest(SelectableComponent& current, NavigationDirection direction) {
+  const bool isWayBack = wayOut.To == &current && wayOut.Direction == OppositeOf(direction) && wayOut.From &&
+                         wayOut.From->IsActive() && !SelectableScroll::KeepsSelectionFrom(*wayOut.From);
+  SelectableComponent* next = isWayBack ? wayOut.From.Get() : nearest(current, direction);
+  if (!next) return leave(direction);
+  if (SelectableScroll::LeadsOut(current, *next)) wayOut = {current, *next, direction};
+  return next->Enter(direction);
+}
+
+SelectableComponent* SelectableComponentContainer::nearest(const SelectableComponent& current,
+                                                           NavigationDirection direction) const {
   const glm::vec3 side = wayOf(direction);
   const engine::Node& start = current.GetNode();
   const glm::vec3 from = OffsetCenterByWidthAndHeigth ? edgeOf(start, side) : middleOf(start);
@@ -107,18 +118,19 @@ bool SelectableComponentContainer::selectNearest(const SelectableComponent& curr
   float distance = std::numeric_limits<float>::max();
   for (SelectableComponent* candidate : candidates(&current)) {
     const engine::Node& node = candidate->GetNode();
-    if (!isReachable(from, middleOf(node), direction)) continue;
+    if (!isReachable(from, middleOf(node), direction) || SelectableScroll::KeepsSelectionFrom(*candidate)) continue;
+    if (SelectableScroll::IsHiddenFrom(current, *candidate)) continue;
     const float own = glm::distance(from, edgeOf(node, -side));
     if (own >= distance) continue;
     nearest = candidate;
     distance = own;
   }
-  return nearest ? nearest->Enter(direction) : leave(direction);
+  return nearest;
 }
 
 bool SelectableComponentContainer::leave(NavigationDirection direction) {
   SelectableComponent* neighbour = GetSelectableInDirection(direction);
-  return neighbour && neighbour->Enter(direction);
+  return neighbour && !SelectableScroll::KeepsSelectionFrom(*neighbour) && neighbour->Enter(direction);
 }
 
 }  // namespace game

@@ -37,10 +37,17 @@ protected:
 private:
   std::vector<SelectableComponent*> candidates(const SelectableComponent* except) const;
   bool isReachable(const glm::vec3& from, const glm::vec3& to, NavigationDirection direction) const;
-  bool selectNearest(const SelectableComponent& current, NavigationDirection direction);
+  bool selectNearest(SelectableComponent& current, NavigationDirection direction);
+  SelectableComponent* nearest(const SelectableComponent& current, NavigationDirection direction) const;
   bool leave(NavigationDirection direction);
 
   std::array<bool, 5> automatic{true, true, true, true, true};
+  struct Step {
+    engine::Ref<SelectableComponent> From, To;
+    NavigationDirection Direction = NavigationDirection::INVALID;
+  };
+  /// The last one out of a list. The opposite direction takes it back, although something else may be nearer.
+  Step wayOut;
 };
 
 }  // namespace game

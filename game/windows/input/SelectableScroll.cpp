@@ -18,7 +18,32 @@ constexpr float UnitsPerSecond = 1000;
 constexpr float GlideSpeed = 10;
 constexpr engine::Axis Axes[] = {engine::Horizontal, engine::Vertical};
 
+const SelectableScroll* scrollOf(const SelectableComponent& selectable) {
+  return selectable.GetNode().FindAbove<SelectableScroll>();
+}
+
+bool isSeen(const SelectableComponent& selectable, const engine::Rectangle& opening) {
+  const auto& place = engine::Rectangle::Of(selectable.GetNode());
+  return opening.LocalRect().Contains(place.ConvertTo(opening, place.LocalRect().Center()));
+}
+
 }  // namespace
+
+bool SelectableScroll::LeadsOut(const SelectableComponent& from, const SelectableComponent& to) {
+  const auto* scroll = scrollOf(from);
+  return scroll && scroll != scrollOf(to);
+}
+
+bool SelectableScroll::KeepsSelectionFrom(const SelectableComponent& next) {
+  const auto& manager = PadlinkDozezInputManager::Instance();
+  const auto* selected = manager.CurrentSelectedComponent();
+  return selected && manager.IsDirectionRepeated() && LeadsOut(*selected, next);
+}
+
+bool SelectableScroll::IsHiddenFrom(const SelectableComponent& selected, const SelectableComponent& other) {
+  const auto* view = LeadsOut(other, selected) ? scrollOf(other)->GetNode().FindAbove<engine::ScrollView>() : nullptr;
+  return view && !isSeen(other, view->Viewport());
+}
 
 void SelectableScroll::OnEnabled() {
   wanted = nullptr;
@@ -29,7 +54,7 @@ void SelectableScroll::OnEnabled() {
 /// Nearer ones see to what they hold themselves, as the list of a drop-down does.
 bool SelectableScroll::holdsSelection() const {
   const auto* selected = PadlinkDozezInputManager::Instance().CurrentSelectedComponent();
-  return selected && selected->GetNode().FindAbove<SelectableScroll>() == this;
+  return selected && scrollOf(*selected) == this;
 }
 
 void SelectableScroll::follow() {
@@ -73,15 +98,11 @@ bool SelectableScroll::scroll(engine::ScrollView& view) const {
 
 /// Otherwise the next step would lead back to where the user has scrolled away from.
 void SelectableScroll::keepSelectionIn(const engine::Rectangle& opening) const {
-  const auto isSeen = [&](const SelectableComponent& selectable) {
-    const auto& place = engine::Rectangle::Of(selectable.GetNode());
-    return opening.LocalRect().Contains(place.ConvertTo(opening, place.LocalRect().Center()));
-  };
   const auto& selected = *PadlinkDozezInputManager::Instance().CurrentSelectedComponent();
   const auto* container = selected.GetNode().FindAbove<SelectableComponentContainer>();
-  if (!container || isSeen(selected)) return;
+  if (!container || isSeen(selected, opening)) return;
   auto* closest = container->GetClosest(opening.PointToWorld({opening.LocalRect().Center(), 0}));
-  if (closest && isSeen(*closest)) closest->Enter(NavigationDirection::DOWN);
+  if (closest && isSeen(*closest, opening)) closest->Enter(NavigationDirection::DOWN);
 }
 
 void SelectableScroll::glide(engine::ScrollView& view) {
