@@ -4,11 +4,14 @@
 
 #include "game/catalogue/cards/SpecialistWarning.h"
 #include "game/gameplay/controller/CardPayment.h"
+#include "game/rules/board/CitiesSystem.h"
 #include "game/rules/cards/PersonalitiesSystem.h"
 #include "game/rules/cards/PlayOtherPlayerDiscardedCardSystem.h"
 #include "game/rules/cards/SpecialistCardSystem.h"
 #include "game/rules/forum/ForumTilesSystem.h"
 #include "game/rules/forum/LuciusFlaviusSystem.h"
+#include "game/rules/goods/PayCoinsSystem.h"
+#include "game/rules/goods/StorehouseSystem.h"
 #include "game/rules/model/EnumsLogic.h"
 #include "game/services/texts/LanguageManager.h"
 
@@ -30,6 +33,23 @@ bool hasCardToCopy(const ReadableGame& model, int32_t playerId) {
 bool paysForPlaces(const ReadableGame& model, int32_t playerId) {
   const auto* tiles = model.ForumTilesSystem();
   return !tiles || !tiles->HasPlayerTile(playerId, ForumTileType::EmeritusScipio);
+}
+
+/// Wherever his colonists go.
+bool canPayForAnyHouse(const ReadableGame& model, int32_t playerId) {
+  constexpr ForumTileType TilesThatPay[] = {ForumTileType::Mamercus, ForumTileType::Mamilius, ForumTileType::Marcus,
+                                            ForumTileType::AulusArcadius};
+  const auto* tiles = model.ForumTilesSystem();
+  const auto hasTile = [&](ForumTileType tile) { return tiles && tiles->HasPlayerTile(playerId, tile); };
+  if (std::ranges::any_of(TilesThatPay, hasTile)) return true;
+  const auto& cities = model.GetSystem<CitiesSystem>();
+  const auto& storehouses = model.GetSystem<StorehouseSystem>();
+  const Entity storehouse = model.GetStorehouseEntityWithPlayerID(playerId);
+  return std::ranges::any_of(cities.GetAllCities(), [&](Entity city) {
+    return cities.CanPlayerBuildHouseInACity(playerId, city) &&
+           model.GetSystem<PayCoinsSystem>().PlayerHaveEnoughCoins(playerId, cities.GetBuildCostCoins(city, true)) &&
+           storehouses.CanFullfillCost(storehouse, cities.GetBuildCostGoods(city));
+  });
 }
 
 }  // namespace
@@ -54,6 +74,12 @@ std::string WhyUseless(const ReadableGame& model, int32_t playerId, PersonalityT
     default:
       return {};
   }
+}
+
+std::string WarningBefore(const ReadableGame& model, int32_t playerId, PersonalityType personality) {
+  const bool buildsNothing = personality == PersonalityType::Architect && !canPayForAnyHouse(model, playerId);
+  return buildsNothing ? LanguageManager::GetLocalized("LKey_OnlyMoveColonists")
+                       : WhyUseless(model, playerId, personality);
 }
 
 }  // namespace game

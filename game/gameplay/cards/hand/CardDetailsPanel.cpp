@@ -68,11 +68,11 @@ bool isCardExpectedOfPlayer(const GameplayHelper& helper) {
 }
 
 /// Said before he plays it in vain.
-std::string describeUselessness(const GameplayHelper& helper, const CardData& card) {
+std::string warn(const GameplayHelper& helper, const CardData& card) {
   if (card.Personalities.size() != 1 || !isCardExpectedOfPlayer(helper)) return {};
   const auto personality = card.Personalities.front().PersonalityType;
-  const std::string reason = WhyUseless(helper.Game(), helper.GetLastLocalAndHuman(), personality);
-  return reason.empty() ? reason : AsWarning(reason) + "\n\n";
+  const std::string warning = WarningBefore(helper.Game(), helper.GetLastLocalAndHuman(), personality);
+  return warning.empty() ? warning : AsWarning(warning) + "\n\n";
 }
 
 }  // namespace
@@ -81,7 +81,7 @@ void CardDetailsPanel::Show(const CardData& card) {
   Card->Setup(card);
   // What may need scrolling comes last.
   const auto& helper = HelperOf(*this);
-  Description->SetText(describeUselessness(helper, card) + DescribeCard(card, helper.Game().GetRules()) +
+  Description->SetText(warn(helper, card) + DescribeCard(card, helper.Game().GetRules()) +
                        describePartnersPart(helper.Game(), card) + describeTiles(helper, card));
   open(true);
 }
