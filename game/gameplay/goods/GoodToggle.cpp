@@ -12,7 +12,6 @@ using engine::Node;
 namespace {
 
 constexpr float PriceHeight = 32;
-constexpr float BadgeSize = 38;
 
 /// The button turns green while the good is chosen.
 engine::Graphic& addChosen(Node& node) {
@@ -23,22 +22,6 @@ engine::Graphic& addChosen(Node& node) {
   chosen.GetNode().Add<engine::LayoutElement>().SetIgnored(true);
   chosen.GetNode().SetFirst();
   return chosen;
-}
-
-TextWithIcon& addNumber(Node& node) {
-  auto& badge = look::AddPicture(node, "Badge", "circle");
-  badge.SetColor(look::Ink);
-  badge.SetTakesHits(false);
-  badge.GetNode().Add<engine::LayoutElement>().SetIgnored(true);
-  auto& place = badge.GetRectangle();
-  place.SetAnchors({1, 1}, {1, 1});
-  place.SetSizeDelta(glm::vec2(BadgeSize));
-  place.SetAnchoredPosition(glm::vec2(-BadgeSize / 2 + 4));
-  auto& number = look::AddText(badge.GetNode(), "Number", "", look::SmallTextSize);
-  number.GetRectangle().Stretch();
-  number.SetColor(look::Parchment);
-  number.Restyle([](engine::TextStyle& style) { style.Bold = true; });
-  return number;
 }
 
 void show(TextWithIcon& label, Node& whole, std::string_view text) {
@@ -79,7 +62,7 @@ GoodToggle& AddGoodToggle(Node& parent, std::string name, const glm::vec2& size)
   price.Restyle([](engine::TextStyle& style) { style.Bold = true; });
   look::SetSize(price.GetNode(), -1, PriceHeight);
   toggle.Price = price;
-  toggle.Number = addNumber(node);
+  toggle.Number = look::AddNumberBadge(node);
   toggle.SetNumber({});
   toggle.SetPrice({});
   return toggle;

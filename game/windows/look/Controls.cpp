@@ -240,6 +240,23 @@ CustomInteractabilityButton_core& AddIconButton(Node& parent, std::string name, 
   return button;
 }
 
+TextWithIcon& AddNumberBadge(Node& parent) {
+  constexpr float Size = 38;
+  auto& badge = AddPicture(parent, "Badge", "circle");
+  badge.SetColor(Ink);
+  badge.SetTakesHits(false);
+  badge.GetNode().Add<engine::LayoutElement>().SetIgnored(true);
+  auto& place = badge.GetRectangle();
+  place.SetAnchors({1, 1}, {1, 1});
+  place.SetSizeDelta(glm::vec2(Size));
+  place.SetAnchoredPosition(glm::vec2(-Size / 2 + 4));
+  auto& number = AddText(badge.GetNode(), "Number", "", SmallTextSize);
+  number.GetRectangle().Stretch();
+  number.SetColor(Parchment);
+  number.Restyle([](engine::TextStyle& style) { style.Bold = true; });
+  return number;
+}
+
 PictureView& AddCheckBox(Node& row) {
   auto& box = AddPicture(row, "Box", "checkbox");
   SetSize(box.GetNode(), CheckBoxSize, CheckBoxSize);

@@ -46,6 +46,9 @@ void Emphasise(engine::Button& button, bool emphasised = true);
 /// A square one without a text.
 CustomInteractabilityButton_core& AddIconButton(engine::Node& parent, std::string name, std::string_view icon);
 
+/// A small disc over the upper right corner, which tells how many there are.
+TextWithIcon& AddNumberBadge(engine::Node& parent);
+
 engine::PictureView& AddCheckBox(engine::Node& row);
 /// The whole row can be pressed, and glows under the pointer.
 engine::Toggle& MakeToggle(engine::Node& row, engine::PictureView& checkBox);

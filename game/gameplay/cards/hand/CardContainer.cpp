@@ -12,7 +12,7 @@
 #include "game/rules/model/ReadableGame.h"
 #include "game/rules/model/State.h"
 #include "game/windows/controls/tooltips/TextTooltipTrigger.h"
-#include "game/windows/look/Look.h"
+#include "game/windows/look/Controls.h"
 
 namespace game {
 
@@ -38,6 +38,9 @@ constexpr double SlideTime = 0.3;
 constexpr double FollowTime = 0.08;
 constexpr double MoveTime = 0.55;
 constexpr float HintSize = 60;
+/// From the upper right corner of what is seen of the card: above its name.
+constexpr glm::vec2 NumberPlace{-24, 16};
+constexpr float NumberScale = 1.35f;
 
 /// A tile lets its owner play a card as another personality, too.
 struct ExtraPersonality {
@@ -122,6 +125,21 @@ void CardContainer::Setup(const std::vector<Entity>& cards) {
   }
   if (!slots.empty()) tooltip->Card = FirstCardView().Shown();
   if (Frame) Frame->GetNode().SetLast();
+  showNumber();
+}
+
+/// Of several in the hand, little is seen but the first one. Played ones below them don't count.
+void CardContainer::showNumber() {
+  if (!number) {
+    number = look::AddNumberBadge(GetNode());
+    number->GetNode().Parent()->GetTransform().SetLocalScale(glm::vec3(NumberScale));
+  }
+  const auto count = std::ranges::count_if(
+      slots, [this](const auto& card) { return card->IsDiscarded() == FirstCardView().IsDiscarded(); });
+  number->SetText(std::to_string(count));
+  engine::Node& badge = *number->GetNode().Parent();
+  badge.SetActive(count > 1);
+  badge.SetLast();
 }
 
 CardView& CardContainer::addCard() {
@@ -144,6 +162,8 @@ bool CardContainer::IsDiscarded() const {
 
 engine::Ticket CardContainer::MoveTo(const CardPose& pose, bool animating, double delay) {
   for (const auto& card : slots) card->SetTitle(titleIn(pose));
+  numberPlace = NumberPlace - glm::vec2(pose.CoveredWidth, 0);
+  engine::Rectangle::Of(*number->GetNode().Parent()).SetAnchoredPosition(numberPlace);
   const auto rotation = glm::angleAxis(glm::radians(pose.Degrees), glm::vec3(0, 0, 1));
   const engine::Pace pace{.Duration = animating ? MoveTime : 0, .Delay = animating ? delay : 0};
   engine::Move(engine::LocalRotation(GetNode()), rotation, pace);
@@ -160,6 +180,7 @@ void CardContainer::slide(const glm::vec2& way, double duration) {
   const engine::Pace pace{.Duration = duration, .Curve = engine::Ease::InOutCubic};
   engine::Move(engine::AnchoredPositionOf(FirstCardView().GetNode()), way, pace);
   if (Frame) engine::Move(engine::AnchoredPositionOf(Frame->GetNode()), way, pace);
+  engine::Move(engine::AnchoredPositionOf(*number->GetNode().Parent()), numberPlace + way, pace);
 }
 
 void CardContainer::OnPointerEnter(engine::Pointer& pointer) {

@@ -4,6 +4,7 @@
 
 #include "engine/interface/Control.h"
 #include "game/gameplay/cards/card/CardView.h"
+#include "game/localization/TextWithIcon_Core.h"
 
 namespace game {
 
@@ -60,6 +61,7 @@ protected:
 
 private:
   CardView& addCard();
+  void showNumber();
   /// The top card, to there from its place.
   void slide(const glm::vec2& way, double duration);
 
@@ -67,6 +69,9 @@ private:
   bool isRaised = false;
   engine::Ref<engine::PictureView> hint;
   engine::Ref<CardTooltipTrigger> tooltip;
+  /// How many cards like the top one there are, where it hides others.
+  engine::Ref<TextWithIcon> number;
+  glm::vec2 numberPlace{0};
 };
 
 }  // namespace game

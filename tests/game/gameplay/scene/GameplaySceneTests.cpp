@@ -7,6 +7,7 @@
 #include "game/gameplay/controller/GameplayController.h"
 #include "game/gameplay/panels/hints/HintController.h"
 #include "game/gameplay/panels/player/CurrentPlayerPanelController.h"
+#include "game/rules/cards/PlayerCardsSystem.h"
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/State.h"
 #include "game/services/texts/LanguageManager.h"
@@ -130,6 +131,16 @@ TEST_F(GameplaySceneTest, AnArchitectWhoCanPayForNoHouseSaysSoAndMovesColonists)
   EXPECT_NE(details.Description->GetText().find(warning), std::string::npos);
   clickOn(details.Play->GetNode());
   EXPECT_TRUE(model().Expects<TriggerMoveColonistsE>(0));
+}
+
+TEST_F(GameplaySceneTest, TellsHowManyEqualCardsLieOnEachOther) {
+  openForFirstPlayer(NewGame(2, MapName::Hellas));
+  size_t seen = 0;
+  for (const auto* stack : scene.FindAll<CardContainer>()) {
+    const auto& badge = *stack->GetNode().FindChild("Badge");
+    seen += badge.IsActive() ? std::stoul(badge.FindBelow<engine::Label>()->Text()) : 1;
+  }
+  EXPECT_EQ(seen, model().GetSystem<PlayerCardsSystem>().GetPlayersCardsInHand(0).size());
 }
 
 /// In a room, an AI player takes over from whoever is late.
