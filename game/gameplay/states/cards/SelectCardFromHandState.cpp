@@ -72,6 +72,7 @@ void SelectCardFromHandState::onEnter() {
 
 /// It comes late enough to spare those who know what to do.
 std::string SelectCardFromHandState::hintOnCards() const {
+  if (isLastTurn()) return LanguageManager::GetLocalized("LKey_LastRound_1");
   const auto play = LanguageManager::GetLocalized("LKey_PlayCard");
   if (!gameModel().Expects<SelectCardFromHandE>(player)) return play;
   const auto* const use =
@@ -261,19 +262,20 @@ void SelectCardFromHandState::OnConfirmButtonClicked() {
   if (onCardPlayed(card) == ActionStatus::OK) hand.SetStateAfterCardPlayed(false);
 }
 
-void SelectCardFromHandState::showLastRound() {
+/// Nothing that pays off later is of use to him any more.
+bool SelectCardFromHandState::isLastTurn() const {
   const auto& data = gameModel().GetSystem<GameDataSystem>();
-  if (!data.IsLastTurn() || !gameModel().Expects<SelectCardFromHandE>(player) ||
-      data.GetPlayerIdThatTriggeredEndGame() == player) {
-    return;
-  }
+  return data.IsLastTurn() && gameModel().Expects<SelectCardFromHandE>(player) &&
+         data.GetPlayerIdThatTriggeredEndGame() != player;
+}
+
+void SelectCardFromHandState::showLastRound() {
+  if (!isLastTurn()) return;
   std::string message;
   const auto parameters = GetParametersForTriggerEndGamePopup(gameModel(), message);
   if (message.empty()) return;
   const auto remind = [this, here = std::weak_ptr(presence)](bool) {
-    if (here.expired()) return;
-    setupHint(LanguageManager::GetLocalized("LKey_LastRound_1"), "LKey_Personality Cards Category");
-    viewControllersManager().HintController().Show();
+    if (!here.expired()) viewControllersManager().HintController().Show();
   };
   PopUpWindowWithMessage::Instance().Show(message, remind, parameters);
 }

@@ -30,6 +30,7 @@ private:
   bool canCardBePlayed(Entity card);
   bool undoUntilSelectCardFromHandE();
   void undo(int32_t actions);
+  bool isLastTurn() const;
   void showLastRound();
   void refreshButtons();
   void setupCards();

@@ -213,6 +213,9 @@ TEST_F(WindowsOfGame, TheNewsOfTheLastRoundMayStayOpenWhileTheGameGoesOn) {
   });
   auto& news = PopUpWindowWithMessage::Instance();
   ASSERT_TRUE(news.IsVisbile());
+  EXPECT_EQ(find<ViewControllersManager>().HintController().GetHintText(),
+            "Play one more card: this is your last turn.")
+      << "no advice on what comes later";
   goOnUntil(isWithinATurn);
   clickOn(news.ConfirmButton->GetNode());
   EXPECT_FALSE(news.IsVisbile());
