@@ -183,12 +183,14 @@ void BoardCanvas::selectPlace(PlaceView& place) {
   const auto& model = GameOf(*this);
   if (model.Expects<BuildHousesE>(-1)) return;
   const Entity previous = selectedPlace;
-  if (place.Place == previous) return OnSamePathOrCitySelected();
+  const ColonistType colonist = place.ClickedColonist();
+  if (place.Place == previous && colonist == selectedColonist) return OnSamePathOrCitySelected();
   if (!multipleSelection) {
     if (auto* other = findPlace(previous)) other->SetSelected(false);
     place.SetSelected(true);
   }
   selectedPlace = place.Place;
+  selectedColonist = colonist;
   OnSelectedCityChanged(selectedPlace, previous);
 }
 
@@ -199,6 +201,7 @@ void BoardCanvas::ResetCurrentSelectedPath() {
 void BoardCanvas::ResetCurrentSelectedCity() {
   if (auto* place = findPlace(selectedPlace)) place->SetSelected(false);
   selectedPlace = {};
+  selectedColonist = {};
 }
 
 // Cities and starting places.

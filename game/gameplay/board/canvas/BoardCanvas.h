@@ -32,6 +32,7 @@ public:
   IProvinceBonusToken& GetProvinceBonusToken(Entity province) override;
   Entity CurrentSelectedPath() const override { return selectedPath; }
   Entity CurrentSelected() const override { return selectedPlace; }
+  ColonistType SelectedColonist() const override { return selectedColonist; }
   void ResetCurrentSelectedPath() override;
   void ResetCurrentSelectedCity() override;
   void SetMultipleSelectionEnabled(bool enabled) override { multipleSelection = enabled; }
@@ -76,6 +77,7 @@ private:
   std::vector<engine::Ref<PlaceView>> places;
   Entity selectedPath;
   Entity selectedPlace;
+  ColonistType selectedColonist{};
   bool multipleSelection = false;
   bool isRefreshRequested = false;
 };

@@ -103,6 +103,18 @@ void PlaceView::answerPointer(bool pointedAt) {
   if (isAvailable) refreshGlow();
 }
 
+/// Before its button tells of the click.
+void PlaceView::OnPointerClick(engine::Pointer& pointer) {
+  const engine::Node* target = pointer.Hit.Target.Get();
+  const int32_t player = GameOf(*this).GetCurrentPlayerId();
+  const auto isMet = [&](const ColonistHolder& holder) {
+    return target && target->IsBelow(holder.GetNode()) && holder.GetPlayerColonistInHolder(player);
+  };
+  clickedColonist = isMet(*Land)  ? ColonistType::LandColonist
+                    : isMet(*Sea) ? ColonistType::SeaColonist
+                                  : ColonistType::NoType;
+}
+
 void PlaceView::EnableSelectionAnimation(bool enabled) {
   if (enabled == isAvailable) return;
   isAvailable = enabled;

@@ -11,6 +11,7 @@ namespace game {
 class PlaceView : public engine::Element,
                   public engine::PointerEnterHandler,
                   public engine::PointerExitHandler,
+                  public engine::PointerClickHandler,
                   public ICityElementBase {
 public:
   Entity Place;
@@ -33,8 +34,12 @@ public:
   void SetIncomingColonist(int32_t playerId, ColonistType type);
   void ResetIncomingColonist() { incomingPlayer = -1; }
 
+  /// Which of his colonists here the player has clicked on. NoType where he clicked on the place.
+  ColonistType ClickedColonist() const { return clickedColonist; }
+
   void OnPointerEnter(engine::Pointer&) override { answerPointer(true); }
   void OnPointerExit(engine::Pointer&) override { answerPointer(false); }
+  void OnPointerClick(engine::Pointer& pointer) override;
 
   void SetSelected(bool selected) override;
   void EnableSelectionAnimation(bool enabled) override;
@@ -60,6 +65,7 @@ private:
   bool isAvailable = false;
   bool isSelected = false;
   bool isPointedAt = false;
+  ColonistType clickedColonist{};
   int32_t incomingPlayer = -1;
   ColonistType incomingType{};
   int32_t buyer = -1;

@@ -5,6 +5,7 @@
 
 #include "engine/events/Event.h"
 #include "game/rules/model/Entity.h"
+#include "game/rules/model/Enumerations.h"
 
 namespace game {
 
@@ -31,6 +32,8 @@ public:
   // The selection.
   virtual Entity CurrentSelectedPath() const = 0;
   virtual Entity CurrentSelected() const = 0;
+  /// The kind that the player has chosen there. NoType where he has chosen the place with everybody in it.
+  virtual ColonistType SelectedColonist() const = 0;
   virtual void ResetCurrentSelectedPath() = 0;
   virtual void ResetCurrentSelectedCity() = 0;
   virtual void SetMultipleSelectionEnabled(bool enabled) = 0;
@@ -71,6 +74,7 @@ public:
 struct IBoardCanvas::StandIn : IBoardCanvas {
   Entity CurrentSelectedPath() const override { return {}; }
   Entity CurrentSelected() const override { return {}; }
+  ColonistType SelectedColonist() const override { return {}; }
   void ResetCurrentSelectedPath() override {}
   void ResetCurrentSelectedCity() override {}
   void SetMultipleSelectionEnabled(bool) override {}

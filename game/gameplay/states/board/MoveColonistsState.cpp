@@ -180,10 +180,15 @@ void MoveColonistsState::refreshCitiesAndPathsAvailability() {
 
 size_t MoveColonistsState::showPathsRange(Entity start) {
   const ColonistPaths paths(gameModel(), currentPlayerId);
-  auto reachable = paths.GetAvailableLines(start, getMovesLeft(), ColonistType::LandColonist);
-  const auto atSea = paths.GetAvailableLines(start, getMovesLeft(), ColonistType::SeaColonist);
-  reachable.insert(reachable.end(), atSea.begin(), atSea.end());
-  viewControllersManager().BoardCanvas().ShowLinesRange(reachable);
+  auto& canvas = viewControllersManager().BoardCanvas();
+  const ColonistType chosen = canvas.SelectedColonist();
+  std::vector<std::pair<Entity, int32_t>> reachable;
+  for (const auto type : {ColonistType::LandColonist, ColonistType::SeaColonist}) {
+    if (chosen != ColonistType::NoType && chosen != type) continue;
+    const auto lines = paths.GetAvailableLines(start, getMovesLeft(), type);
+    reachable.insert(reachable.end(), lines.begin(), lines.end());
+  }
+  canvas.ShowLinesRange(reachable);
   return reachable.size();
 }
 
