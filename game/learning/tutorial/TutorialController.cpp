@@ -83,10 +83,9 @@ void TutorialController::enterState(int index, int32_t actionsBefore) {
 }
 
 void TutorialController::showText() {
-  // The welcome can be read while the other player begins.
-  const auto& shown = actualStateIndex == 0 ? TutorialSteps()[1] : step();
+  const auto& shown = isWelcoming() ? TutorialSteps()[1] : step();
   const bool isWaiting = step().Page == WaitingPage;
-  TutorialPanel->ShowPages(shown.FirstPage, shown.Page, isReading(), previousState().has_value());
+  TutorialPanel->ShowPages(shown.FirstPage, shown.Page, isReading() || isWelcoming(), previousState().has_value());
   TutorialPanel->MoveWindow(step().ShowsCardBank       ? WindowPosition::LowerEdge
                             : isReading() || isWaiting ? WindowPosition::BottomRight
                                                        : WindowPosition::TopRight);
@@ -106,7 +105,9 @@ void TutorialController::showText() {
 void TutorialController::proceedNextState() {
   if (actualStateIndex + 1 == static_cast<int>(TutorialSteps().size())) return;
   // Who has read enough may already have begun with what comes next.
+  const bool isAfterWelcome = actualStateIndex == 0 && !isWelcoming();
   enterState(actualStateIndex + 1, isReading() ? doneBefore[static_cast<size_t>(actualStateIndex)] : doneCount());
+  if (isAfterWelcome) proceedNextState();
 }
 
 TutorialStateType TutorialController::Type() const {
@@ -117,11 +118,14 @@ TutorialStateType TutorialController::Type() const {
 
 /// What covers the text takes the buttons, too.
 bool TutorialController::IsNextButtonAvailable() const {
-  return isReading() && TutorialPanel->GetNode().IsActive();
+  return (isReading() || isWelcoming()) && TutorialPanel->GetNode().IsActive();
 }
 
 void TutorialController::GoOn() {
-  if (IsNextButtonAvailable()) proceedNextState();
+  if (!IsNextButtonAvailable()) return;
+  if (!isWelcoming()) return proceedNextState();
+  wasWelcomeRead = true;
+  showText();
 }
 
 bool TutorialController::isDone() const {

@@ -51,6 +51,8 @@ private:
   int32_t doneCount() const;
   void setup();
   bool isReading() const { return !step().IsDone; }
+  /// The first text can be read while the other player begins.
+  bool isWelcoming() const { return actualStateIndex == 0 && !wasWelcomeRead; }
   bool isDone() const;
   void enterState(int index, int32_t actionsBefore);
   void showText();
@@ -69,6 +71,7 @@ private:
   std::optional<TutorialHelper> helper;
   std::optional<TutorialScreen> screen;
   int actualStateIndex = -1;
+  bool wasWelcomeRead = false;
   /// What is pointed at on the board, and how often the camera has travelled for it.
   std::vector<engine::Node*> shownPlaces;
   int travels = 0;

@@ -23,6 +23,8 @@ namespace {
 
 /// What the board keeps of the area of all windows.
 constexpr float RoomOfBoard = 0.44f;
+/// Cards that can be chosen look out above their area, and what is lit shines on all sides.
+constexpr float RoomOfCards = 44;
 /// A flat text also takes the place of the buttons, which have nothing to do meanwhile.
 constexpr float RoomOfButtons = 270;
 constexpr glm::vec2 GuideSize{150, 180};
@@ -102,7 +104,8 @@ TutorialPanelWindow& AddTutorialPanel(Node& screen) {
   Node& area = AddScreenArea(screen, ScreenArea::Windows, "Tutorial");
   auto& board = engine::Rectangle::Of(area.AddChild("Board"));
   board.SetAnchors({0, 0}, {RoomOfBoard, 1});
-  board.SetSizeDelta({0, 0});
+  board.SetOffsetMin({0, RoomOfCards});
+  board.SetOffsetMax({0, 0});
   auto& sheet = look::AddPanel(area, "Panel");
   Node& node = sheet.GetNode();
   auto& panel = node.Add<TutorialPanelWindow>();

@@ -181,6 +181,20 @@ TEST_F(Lesson, GoesOnWithAPressOnWhatIsLit) {
   EXPECT_EQ(page(), 27);
 }
 
+TEST_F(Lesson, MayBeginWhileTheOtherPlayerMoves) {
+  scene.Find<GameplayController>()->ExitToMenu();
+  load();
+  clickOn(scene.Find<MainMenuWhiteBarButtons>()->Tutorial->GetNode());
+  load();
+  ASSERT_EQ(page(), WaitingPage);
+  clickOn(panel().Next->GetNode());
+  EXPECT_FALSE(panel().Next->GetNode().IsActive());
+  settle();
+  EXPECT_EQ(page(), 3);
+  goBack();
+  EXPECT_EQ(page(), 1);
+}
+
 TEST_F(Lesson, AnswersWrongPressesAndBeginsAnew) {
   const auto& buttons = *scene.Find<CurrentPlayerPanelController>();
   clickOn(buttons.Back->GetNode());
