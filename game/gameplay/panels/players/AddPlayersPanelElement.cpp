@@ -64,7 +64,7 @@ void addFigures(Node& column, PlayersPanelElement& element) {
   element.Cards = addCell(figures, "Cards", "ic_playerspanel_cards", 86);
   element.Moves = addCell(figures, "Moves", "ic_playerspanel_moves", 42);
 
-  Node& storehouse = look::AddRow(column, "Storehouse");
+  Node& storehouse = look::AddRow(column, "Storehouse", 6);
   look::SetSize(storehouse, -1, LineHeight);
   element.Storehouse = addCell(storehouse, "Space", "ic_storage_buy", CoinsWidth);
   panels::AddTooltip(*element.Storehouse->GetNode().Parent(), "LKey_Playerspanel_StorageUsed_Tooltip");
