@@ -2,6 +2,8 @@
 
 #include <fmt/format.h>
 
+#include <utility>
+
 #include "game/foundation/DebugLogger_core.h"
 #include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/GameplayController.h"
@@ -13,6 +15,7 @@
 #include "game/rules/model/LogicConsts.h"
 #include "game/rules/model/ReadableGame.h"
 #include "game/rules/timeline/PlayersSystem.h"
+#include "game/services/texts/LanguageManager.h"
 #include "game/shell/loading/SceneLoader_core.h"
 #include "game/windows/popups/LoadingPopUpWindow_core.h"
 #include "game/windows/popups/PopUpWindowWithMessage.h"
@@ -21,16 +24,7 @@ namespace game {
 
 namespace {
 
-void leaveForMenu() {
-  SceneLoader_core::Instance().LoadMainMenu(false);
-}
-
-void leaveWithMessage(std::string key) {
-  MessageParameters parameters;
-  parameters.AlreadyLocalized = false;
-  parameters.ConfrimButtonColor = PositiveConfrimButtonColor;
-  PopUpWindowWithMessage::Instance().Show(std::move(key), {}, parameters, leaveForMenu);
-}
+constexpr const char* CouldNotConnect = "LKey_Core_CouldNotConnect";
 
 }  // namespace
 
@@ -56,11 +50,21 @@ void OnlineGameEvents::refreshPlayersPanel() {
   windows->PlayersPanelController().Refresh();
 }
 
-/// Whether the chat shall still tell what the server says.
+/// Whoever is refused when he comes back has no game here any more.
 bool OnlineGameEvents::onJoinError(const std::string& message) {
-  if (message != "GameClosedKey" || !isLiveGame) return true;
-  leaveWithMessage("LKey_Removed Player");
+  const bool isRemoved = message == "GameClosedKey" && isLiveGame;
+  leave(isRemoved ? "LKey_Removed Player" : LanguageManager::KeyExists(message) ? message : CouldNotConnect);
   return false;
+}
+
+/// For the main menu, after one message: an attempt to come back can fail in several ways at once.
+void OnlineGameEvents::leave(const std::string& key) {
+  if (std::exchange(isLeaving, true)) return;
+  MessageParameters parameters;
+  parameters.AlreadyLocalized = false;
+  parameters.ConfrimButtonColor = PositiveConfrimButtonColor;
+  PopUpWindowWithMessage::Instance().Show(key, {}, parameters,
+                                          [] { SceneLoader_core::Instance().LoadMainMenu(false); });
 }
 
 /// He may have been the one who answered for the game itself.
@@ -80,7 +84,7 @@ void OnlineGameEvents::onUserDisconnected() {
   if (isReconnecting) {
     LoadingPopUpWindow_core::Instance().Show();
   } else {
-    PopUpWindowWithMessage::ShowCloudNotConnectToServerPopUp(leaveForMenu);
+    leave(CouldNotConnect);
   }
 }
 
@@ -89,10 +93,8 @@ void OnlineGameEvents::onRenewSessionResult(bool success, const std::string& err
   LoadingPopUpWindow_core::Instance().Close();
   if (success) {
     SceneLoader_core::Instance().ReloadGameplayScene();
-  } else if (isLiveGame) {
-    leaveWithMessage("LKey_No Internet Connection");
   } else {
-    PopUpWindowWithMessage::ShowCloudNotConnectToServerPopUp(leaveForMenu);
+    leave(isLiveGame ? "LKey_No Internet Connection" : CouldNotConnect);
   }
 }
 

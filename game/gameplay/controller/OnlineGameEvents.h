@@ -22,11 +22,13 @@ private:
   void onRenewSessionResult(bool success, const std::string& errorMessage);
   void showAbandonedNotificationIfNeeded(const ActionInfo& action);
   void refreshPlayersPanel();
+  void leave(const std::string& key);
 
   GameplayController* controller = nullptr;
   ViewControllersManager* windows = nullptr;
   IMultiplayerHelper* online = nullptr;
   bool isLiveGame = false;
+  bool isLeaving = false;
 };
 
 }  // namespace game

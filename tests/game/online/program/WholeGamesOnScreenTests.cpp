@@ -12,6 +12,7 @@
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/State.h"
 #include "game/rules/timeline/TimelineSystem.h"
+#include "game/windows/popups/PopUpWindow.h"
 #include "tests/game/gameplay/controller/ChanceState.h"
 #include "tests/game/gameplay/scene/Robot.h"
 #include "tests/game/online/program/RobotsService.h"
@@ -233,6 +234,22 @@ private:
   std::string decision;
   int presses = 0;
 };
+
+TEST_F(PlayerAtScreen, ReadsThatHisGameIsGoneAndComesToTheMenu) {
+  Start(7);
+  while (!HasFailure() && !Model()) Play();
+  Others.clear();
+  Server.Write({"DELETE FROM rooms", {}});
+  Server.Restart();
+  wait(5);
+  const auto* message = PopUpWindow::GetFirstActivePopupInstance();
+  ASSERT_TRUE(message);
+  EXPECT_EQ(message->MessageLabel->Text(), "This game does not exist any more.");
+  clickOn(message->ConfirmButton->GetNode());
+  wait(1);
+  load();
+  EXPECT_FALSE(Model());
+}
 
 /// A whole game: ROBOT_SEED=7 ROBOT_ACTIONS=60000 ROBOT_FAULTS=5 game_online_program_tests
 TEST_F(PlayerAtScreen, GetsOnWithHisGameAndSeesWhatAllSee) {
