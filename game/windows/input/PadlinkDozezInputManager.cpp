@@ -136,10 +136,13 @@ void PadlinkDozezInputManager::readSticks() {
 
 /// In a pop-up or a list there is nowhere else for it to lead to.
 bool PadlinkDozezInputManager::isCrossDirectional() const {
-  return DPadIsDirectionalInput || !CanControllerButtonsBeProceededInWindows();
+  return DPadIsDirectionalInput || IsDPadInWindow || !CanControllerButtonsBeProceededInWindows();
 }
 
 void PadlinkDozezInputManager::repeatDirection() {
+  // A press of the cross that led to where it moves the selection does no more.
+  const bool isCross = isCrossDirectional();
+  if (std::exchange(wasCrossDirectional, isCross) != isCross && !points(leftStick)) isDirectionReady = false;
   // Each key counts at once, and so does each press of a gamepad's cross. A stick passes several directions on its way.
   using enum ActionType;
   const auto didAnyGoDown = [this](std::initializer_list<ActionType> keys) {
@@ -147,7 +150,7 @@ void PadlinkDozezInputManager::repeatDirection() {
   };
   const bool isAnotherKey =
       (controllType == ControllType::KEYBOARD && didAnyGoDown({LeftStickHorizontal, LeftStickVertical})) ||
-      (isCrossDirectional() && didAnyGoDown({NavigationLeft, NavigationRight, NavigationUp, NavigationDown}));
+      (isCross && didAnyGoDown({NavigationLeft, NavigationRight, NavigationUp, NavigationDown}));
   if (isAnotherKey || !points(navigation)) {
     isDirectionReady = true;
     sinceDirection = 0;

@@ -71,6 +71,8 @@ public:
   engine::Event<void(NavigationDirection)> OnRightStickDirectionSelected;
   /// Whether the four navigation actions give directions everywhere, and not only in pop-ups and lists.
   bool DPadIsDirectionalInput = false;
+  /// The same in a window over a game, where the right stick goes on moving the map.
+  bool IsDPadInWindow = false;
   const glm::vec2& LeftStick() const { return leftStick; }
   const glm::vec2& RightStick() const { return rightStick; }
   /// The left stick, with the navigation actions.
@@ -181,6 +183,7 @@ private:
   int navigator = NoController;
   bool isDirectionReady = true;
   bool isRepeated = false;
+  bool wasCrossDirectional = false;
   double sinceDirection = 0;
   double directionPause;
 

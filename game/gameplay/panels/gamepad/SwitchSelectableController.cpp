@@ -75,11 +75,21 @@ bool SwitchSelectableController::stepOnMap(ActionType action) const {
   return way != std::end(Ways) && area == SelectableArea::Map && cursor && cursor->Step(way->second);
 }
 
+/// A card that is seen in large, and its options, are as good as one.
+bool SwitchSelectableController::isInWindow() const {
+  const auto& hand = windows().PlayersCardsPanel();
+  return area == SelectableArea::Window || (area == SelectableArea::PlayerPanel &&
+                                            (hand.IsCardDetailsPanelVisible() || hand.IsChooseOptionPanelVisible()));
+}
+
 void SwitchSelectableController::onButtonDown(ActionType action) {
   // In the chat the cross moves the selection, as in pop-ups and lists.
   const bool isForOthers = !PadlinkDozezInputManager::Instance().CanControllerButtonsBeProceededInWindows();
   if (windows().IsCovered() || isForOthers || stepOnMap(action)) return;
   using enum ActionType;
+  const bool isCross =
+      action == NavigationLeft || action == NavigationRight || action == NavigationUp || action == NavigationDown;
+  if (isCross && isInWindow()) return;
   switch (action) {
     case NavigationRight:
       // The way back from the panels on the left, and elsewhere the way to the other players.
@@ -273,6 +283,7 @@ void SwitchSelectableController::OnUpdate() {
   if (const bool isCovered = windows().IsCovered(); std::exchange(wasCovered, isCovered) != isCovered) refreshSigns();
   restInHand();
   auto& input = PadlinkDozezInputManager::Instance();
+  input.IsDPadInWindow = isInWindow();
   if (input.CurrentControllType() == ControllType::MOUSE_OR_TOUCH || windows().IsCovered()) return;
   enterNewWindow();
   if (!hasGamepad()) return;
@@ -348,7 +359,7 @@ bool SwitchSelectableController::selectUpperPanel() {
 void SwitchSelectableController::refreshSigns() {
   for (const auto& sign : Signs) {
     const bool isHand = sign.Area == SelectableArea::PlayerPanel;
-    sign.Picture->GetNode().SetActive(hasGamepad() && !wasCovered && sign.Area != area &&
+    sign.Picture->GetNode().SetActive(hasGamepad() && !wasCovered && sign.Area != area && !isInWindow() &&
                                       sign.IsFromMap == choosesOnMap() && !(isHand && isTurnAsPartner));
   }
 }

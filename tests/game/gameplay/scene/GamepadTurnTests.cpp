@@ -6,6 +6,7 @@
 #include "game/gameplay/board/colonists/BuyColonistPopup.h"
 #include "game/gameplay/board/places/CityView.h"
 #include "game/gameplay/board/places/LineView.h"
+#include "game/gameplay/cards/hand/CardDetailsPanel.h"
 #include "game/gameplay/cards/hand/PlayersCardsPanel.h"
 #include "game/gameplay/controller/GameplayController.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
@@ -186,10 +187,12 @@ TEST_F(GamepadTurn, ReachesEveryActionOfACardAndEveryKindOfColonist) {
   const auto* const first = selected();
   step({1, 0});
   EXPECT_NE(selected(), first);
+  tap(SDL_CONTROLLER_BUTTON_DPAD_LEFT);
+  EXPECT_EQ(selected(), first) << "here the cross does the same";
 
   scene.Find<BuyColonistPopup>(engine::Search::All)->Open(false);
   const auto* const land = selected();
-  step({1, 0});
+  tap(SDL_CONTROLLER_BUTTON_DPAD_RIGHT);
   EXPECT_NE(selected(), land);
 }
 
@@ -239,8 +242,10 @@ TEST_F(GamepadTurn, LeadsToEveryPartOfTheScreenAndBack) {
   tap(SDL_CONTROLLER_BUTTON_A);
   const auto* const playing = selected();
   EXPECT_NE(playing, card) << "the card is seen in large, with a button that plays it";
-  tap(SDL_CONTROLLER_BUTTON_DPAD_LEFT);
   tap(SDL_CONTROLLER_BUTTON_DPAD_DOWN);
+  EXPECT_NE(selected(), playing);
+  EXPECT_TRUE(selected()->FindAbove<CardDetailsPanel>()) << "the cross moves the selection as the stick does";
+  tap(SDL_CONTROLLER_BUTTON_DPAD_UP);
   EXPECT_EQ(selected(), playing);
   tap(SDL_CONTROLLER_BUTTON_B);
   EXPECT_EQ(selected(), card);
