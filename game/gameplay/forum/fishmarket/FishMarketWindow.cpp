@@ -188,20 +188,23 @@ void FishMarketWindow::OnViewOpened() {
   SelectDefaultSelectable();
 }
 
-/// The next one that can be used, from the player's token on.
+/// The next one that can be used, from the player's token on. Who can use none looks round from the next one, or
+/// leaves.
 void FishMarketWindow::SelectDefaultSelectable() {
   const auto& model = GameOf(*this);
   if (!place) return;
   auto slots = place->Slots;
   const int32_t token = model.GetSystem<FishMarketSystem>().GetIndexOfPlayerToken(player);
   std::ranges::rotate(slots, slots.begin() + token + 1);
+  engine::Node* first =
+      &(place->Leave->GetNode().IsActive() ? place->Leave->GetNode() : slots.front()->Counters.front()->GetNode());
   for (const auto& slot : slots) {
-    for (const auto& counter : slot->Counters) {
-      if (!counter->IsAvailable()) continue;
-      counter->GetNode().Find<SelectableComponent>()->Enter(NavigationDirection::RIGHT);
-      return;
-    }
+    const auto found = std::ranges::find_if(slot->Counters, &FishMarketCounterView::IsAvailable);
+    if (found == slot->Counters.end()) continue;
+    first = &(*found)->GetNode();
+    break;
   }
+  first->Find<SelectableComponent>()->Enter(NavigationDirection::RIGHT);
 }
 
 }  // namespace game
