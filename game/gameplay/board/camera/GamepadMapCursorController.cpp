@@ -41,7 +41,7 @@ constexpr double ShortPush = 0.25;
 constexpr float RestReach = 80;
 /// The more a choice lies aside of the direction, the farther away it counts.
 constexpr float Straightness = 2;
-constexpr float WidestAngle = 2.5f;
+constexpr float WidestAngle = 6;
 /// The cosine between two directions from where on one leads back.
 constexpr float Opposite = -0.9f;
 /// The part of its way that it glides in a second, again and again.
@@ -53,9 +53,9 @@ constexpr glm::vec2 Points[] = {{0, 0}, {Reach, Reach}, {Reach, -Reach}, {-Reach
 constexpr glm::vec4 RegularColor = ColorExtender::FromBytes(245, 234, 204);
 constexpr glm::vec4 HoverColor = ColorExtender::FromBytes(102, 160, 29);
 
-glm::vec2 pixelOf(const engine::Canvas& board, engine::Node& choice) {
+glm::vec3 placeOf(engine::Node& choice) {
   const auto& area = engine::Rectangle::Of(choice);
-  return board.ToScreen(area.PointToWorld({area.LocalRect().Center(), 0}));
+  return area.PointToWorld({area.LocalRect().Center(), 0});
 }
 
 }  // namespace
@@ -175,7 +175,7 @@ void GamepadMapCursorController::rest() {
       if (chosen) bringToSight(*chosen);
     }
   }
-  if (chosen) position = pixelOf(*Board, *chosen);
+  if (chosen) position = Board->ToScreen(placeOf(*chosen));
 }
 
 void GamepadMapCursorController::show() {
@@ -200,14 +200,20 @@ void GamepadMapCursorController::findChoices() {
   if (!Places) return;
   for (engine::Node* node : Places->Choices()) {
     // Who stands in a city is chosen with it.
-    if (node->Find<engine::PointerClickHandler>()) choices.push_back({node, pixelOf(*Board, *node)});
+    if (node->Find<engine::PointerClickHandler>()) choices.push_back(choiceAt(*node));
   }
   for (auto* token : Places->Provinces->GetNode().FindAllBelow<ProvinceBonusToken>()) {
     if (!token->IsAvailable() || !token->GetNode().Find<engine::PointerClickHandler>()) continue;
     const auto corners = token->GetRectangle().WorldCorners();
     const glm::vec2 size = glm::abs(Board->ToScreen(corners[2]) - Board->ToScreen(corners[0]));
-    choices.push_back({&token->GetNode(), pixelOf(*Board, token->GetNode()), size});
+    choices.push_back(choiceAt(token->GetNode()));
+    choices.back().Size = size;
   }
+}
+
+GamepadMapCursorController::Choice GamepadMapCursorController::choiceAt(engine::Node& node) const {
+  const glm::vec3 place = placeOf(node);
+  return {&node, place, Board->ToScreen(place)};
 }
 
 const GamepadMapCursorController::Choice* GamepadMapCursorController::find(const engine::Node* node) const {
@@ -216,8 +222,9 @@ const GamepadMapCursorController::Choice* GamepadMapCursorController::find(const
 }
 
 void GamepadMapCursorController::bringToSight(engine::Node& choice) {
-  if (Camera->ClearArea().Contains(pixelOf(*Board, choice))) return;
-  Camera->MoveClearViewToTransformList({choice.GetTransform().Position()}, 1);
+  const auto corners = engine::Rectangle::Of(choice).WorldCorners();
+  if (Camera->IsInClearView(corners[0]) && Camera->IsInClearView(corners[2])) return;
+  Camera->MoveClearViewToTransformList({corners[0], corners[2]}, 1);
 }
 
 /// What lies under a panel comes last.
@@ -225,8 +232,8 @@ engine::Node* GamepadMapCursorController::nearest(float reach) const {
   const engine::Rect clear = Camera->ClearArea();
   engine::Node* nearest = nullptr;
   std::pair<bool, float> least;
-  for (const auto& [node, place, size] : choices) {
-    const std::pair rank(!clear.Contains(place), glm::distance(place, position));
+  for (const auto& [node, place, pixel, size] : choices) {
+    const std::pair rank(!clear.Contains(pixel), glm::distance(pixel, position));
     if (rank.second >= reach || (nearest && rank >= least)) continue;
     nearest = node;
     least = rank;
@@ -234,14 +241,17 @@ engine::Node* GamepadMapCursorController::nearest(float reach) const {
   return nearest;
 }
 
+/// On the board: what lies far outside of a tilted view has no place on the screen.
 engine::Node* GamepadMapCursorController::next(const Push& push) const {
   const glm::vec2 direction = glm::normalize(push.Way);
+  const Choice* start = find(push.Start);
+  const glm::vec2 from = start ? start->Place : glm::vec2(Camera->PointAt(push.From));
   engine::Node* next = nullptr;
   float shortest = std::numeric_limits<float>::max();
-  for (const auto& [node, place, size] : choices) {
-    const glm::vec2 way = place - push.From;
+  for (const auto& [node, place, pixel, size] : choices) {
+    const glm::vec2 way = place - from;
     const float along = glm::dot(way, direction);
-    if (along <= Reach) continue;
+    if (along <= 0) continue;
     const float length = glm::length(way);
     const float detour = length * std::pow(length / along, Straightness);
     if (length > along * WidestAngle || detour >= shortest) continue;

@@ -30,8 +30,8 @@ public:
   glm::vec2 GetCursorScreenPosition() const override { return position; }
   glm::vec3 GetCursorWorldPosition() const override { return {Camera->PointAt(position), 0}; }
   glm::vec2 GetSignPosition() const override;
-  /// To the next place in that direction that can be chosen, and by the opposite one back. False while nothing can be
-  /// chosen on the board.
+  /// To the next place in that direction that can be chosen, seen or not, and by the opposite one back. False while
+  /// nothing can be chosen on the board.
   bool Step(const glm::vec2& way);
   void ResetCursorPosition() override;
   void BeginAt(const glm::vec3& place) override { beginning = place; }
@@ -46,6 +46,8 @@ private:
   bool isFocusedOnMap() const;
   struct Choice {
     engine::Node* Node;
+    /// On the board.
+    glm::vec2 Place;
     glm::vec2 Pixel;
     /// In pixels. None where the ring is large enough for it.
     glm::vec2 Size{0};
@@ -65,6 +67,7 @@ private:
   void rest();
   void show();
   void findChoices();
+  Choice choiceAt(engine::Node& node) const;
   bool isChoice(const engine::Hit& hit) const;
   engine::Node* nearest(float reach) const;
   const Choice* find(const engine::Node* node) const;
