@@ -238,6 +238,7 @@ private:
 TEST_F(PlayerAtScreen, ReadsThatHisGameIsGoneAndComesToTheMenu) {
   Start(7);
   while (!HasFailure() && !Model()) Play();
+  load();
   Others.clear();
   Server.Write({"DELETE FROM rooms", {}});
   Server.Restart();
