@@ -1,6 +1,7 @@
 #include "game/gameplay/cards/bank/CardBankController.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/interface/LayoutElement.h"
 #include "game/catalogue/LocalizationHelper.h"
@@ -95,8 +96,9 @@ void CardBankController::RequestMinimising() {
   hints.Show();
 }
 
+/// What was only looked at isn't bought.
 void CardBankController::SetVisitType(CardBankVisitType type) {
-  visitType = type;
+  if (std::exchange(visitType, type) != type) ResetSelectionStatus();
 }
 
 bool CardBankController::isSurchargeWaived() const {
@@ -126,7 +128,9 @@ void CardBankController::Refresh() {
 void CardBankController::fillBank() {
   const auto& bank = GameOf(*this).GetSystem<CardBankSystem>();
   const auto cards = bank.GetAllCardFromBankSorted(false);
+  std::vector<Entity> before;
   for (const auto& slot : Slots) {
+    before.push_back(slot->CardEntity());
     const auto found = std::ranges::find(cards, slot->SlotPosition, &CardInBankData::Index);
     if (found == cards.end()) {
       slot->ShowNotice("");
@@ -139,6 +143,10 @@ void CardBankController::fillBank() {
   // New cards come from the right.
   const auto visible = bank.GetAllCardsFromBank(false).size();
   showSecretCards(static_cast<int32_t>(bank.GetAllCardsFromBank(true).size() - visible));
+  // Whoever chose a card didn't choose the one that takes its place.
+  for (size_t i = 0; i < Slots.size(); ++i) {
+    if (Slots[i]->IsSlotSelected() && Slots[i]->CardEntity() != before[i]) select(*Slots[i], false);
+  }
 }
 
 void CardBankController::showSecretCards(int32_t count) {
