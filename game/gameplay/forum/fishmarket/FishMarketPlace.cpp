@@ -1,6 +1,7 @@
 #include "game/gameplay/forum/fishmarket/FishMarketPlace.h"
 
 #include <algorithm>
+#include <cmath>
 #include <span>
 
 #include "engine/interface/LineGroup.h"
@@ -77,7 +78,7 @@ FishMarketSlotView& addSlot(Node& parent, const FishMarketPath& path, int32_t sp
   engine::Rectangle::Of(slot.Crests->GetNode()).Stretch({0, 0, 0, StallSize.y - 22});
   slot.WayCost = addTag(node, "Way", {0, 1}, look::Terracotta);
   slot.Coins = addTag(node, "Coins", {1, 0}, look::Ink);
-  auto& passed = look::AddPicture(node, "Passed", "ic_fishmarket_arrow_2");
+  auto& passed = look::AddPicture(node, "Passed", "ic_fishmarket_arrow_1");
   passed.SetTakesHits(false);
   auto& mark = passed.GetRectangle();
   mark.SetAnchors({0.5f, 0}, {0.5f, 0});
@@ -117,6 +118,9 @@ FishMarketPlace& AddFishMarketPlace(Node& parent, const FishMarketPath& path) {
     const glm::vec2 at = market.Spots[static_cast<size_t>(spot)];
     slot.GetRectangle().SetAnchors(at, at);
     slot.GetRectangle().SetAnchoredPosition({0, 0});
+    const glm::vec2 onwards = (market.Spots[static_cast<size_t>(spot + 1) % market.Spots.size()] - at) * DesignSize;
+    slot.PassedMark->GetTransform().SetLocalRotation(
+        glm::angleAxis(std::atan2(-onwards.x, onwards.y), glm::vec3(0, 0, 1)));
     place.Slots.emplace_back(slot);
   }
   // In the corner opposite the entrance.

@@ -10,8 +10,8 @@ namespace game {
 
 namespace {
 
-void showCoins(engine::Label& label, std::string_view sign, int32_t coins) {
-  label.GetNode().Parent()->SetActive(coins > 0);
+void showCoins(engine::Label& label, bool isShown, std::string_view sign, int32_t coins) {
+  label.GetNode().Parent()->SetActive(isShown);
   label.SetText(fmt::format("{}{}{}", sign, coins, CoinInText));
 }
 
@@ -31,11 +31,11 @@ void FishMarketSlotView::Deselect() {
 }
 
 void FishMarketSlotView::ShowCoins(int32_t coins) {
-  showCoins(*Coins, "+", coins);
+  showCoins(*Coins, coins > 0, "+", coins);
 }
 
-void FishMarketSlotView::ShowWayCost(int32_t coins) {
-  showCoins(*WayCost, "−", coins);
+void FishMarketSlotView::ShowWayCost(std::optional<int32_t> coins) {
+  showCoins(*WayCost, coins.has_value(), coins > 0 ? "−" : "", coins.value_or(0));
 }
 
 }  // namespace game

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "game/gameplay/forum/fishmarket/FishMarketCounterView.h"
 #include "game/gameplay/forum/fishmarket/FishMarketCrestContainer.h"
 
@@ -21,7 +23,8 @@ public:
   void Deselect();
 
   void ShowCoins(int32_t coins);
-  void ShowWayCost(int32_t coins);
+  /// None where no way leads to.
+  void ShowWayCost(std::optional<int32_t> coins);
 };
 
 }  // namespace game

@@ -77,7 +77,8 @@ void FishMarketWindow::refreshCounters(const FishMarketVisit& visit) {
       counter->ShowTiles(*visit.Path(), tiles);
       isWithinReach |= judgement == CounterChoosen || judgement == CantAfford;
     }
-    slot->ShowWayCost(isWithinReach ? visit.CoinsForWayTo(slot->Counters.front()->Place().Spot) : 0);
+    const bool hasWay = isWithinReach && !visit.MustChooseCounter();
+    slot->ShowWayCost(hasWay ? std::optional(visit.CoinsForWayTo(slot->Counters.front()->Place().Spot)) : std::nullopt);
   }
 }
 
