@@ -1,5 +1,7 @@
 #include "engine/interface/Button.h"
+#include "engine/interface/Label.h"
 #include "engine/interface/ScrollView.h"
+#include "game/windows/controls/buttons/GamepadSign.h"
 #include "game/windows/controls/fields/CustomInputField_core.h"
 #include "game/windows/controls/scrolling/ScrollRectEnsureVisible.h"
 #include "game/windows/controls/scrolling/ScrollbarScrollingIndicatorsController_core.h"
@@ -116,6 +118,30 @@ TEST_F(GamepadControlsTest, AHeldStickStopsAtTheEndOfAListAndANewPushLeadsOnAndB
   back.Enter(NavigationDirection::UP);
   push(-1);
   EXPECT_EQ(manager.CurrentSelectedComponent(), rows[16]) << "nobody sees those above it";
+}
+
+TEST_F(GamepadControlsTest, TheSignOfConfirmCoversNoTextThatIsSeen) {
+  engine::Node& screen = scene.AddRoot("screen");
+  screen.Add<engine::Canvas>();
+  AddSignOfConfirm(screen);
+  const auto& sign = *scene.Find<SignOfConfirm>()->Picture;
+  Node& behind = box("behind", {100, 180}, {200, 20});
+  behind.Add<engine::Label>().SetText("covered by the window");
+  Node& window = box("window", {0, 0}, {400, 400});
+  window.Add<engine::Graphic>();
+  Node& button = add(window, "button", {100, 100}, {100, 100}).GetNode();
+  button.Add<engine::Button>();
+  button.Add<SelectableComponentUI>().Enter(NavigationDirection::DOWN);
+  auto& text = add(window, "text", {150, 80}, {200, 30}).GetNode().Add<engine::Label>();
+  const auto place = [&] {
+    frame();
+    frame();
+    return glm::round(glm::vec2(sign.GetTransform().Position()));
+  };
+  takeGamepad();
+  EXPECT_EQ(place(), glm::vec2(200, 100));
+  text.SetText("Choose 1 more");
+  EXPECT_EQ(place(), glm::vec2(200, 200));
 }
 
 TEST_F(GamepadControlsTest, AGamepadKeepsItsNumberWhenItIsPluggedInAgain) {

@@ -37,8 +37,6 @@ GoodToggle& AddChoice(engine::Node& choices, size_t count) {
   const bool isSmall = count > MostOfFullSize;
   auto& toggle = AddGoodToggle(choices, "Good", isSmall ? SmallSize : ChoiceSize);
   if (isSmall) look::SetLargestSize(toggle.Picture->GetNode(), SmallPicture, SmallPicture);
-  // Below them stands how many are missing.
-  toggle.GetNode().Find<SelectableComponentUI>()->SignCorner = {1, 1};
   return toggle;
 }
 

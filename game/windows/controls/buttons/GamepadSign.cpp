@@ -1,7 +1,14 @@
 #include "game/windows/controls/buttons/GamepadSign.h"
 
-#include "engine/interface/Canvas.h"
+#include <algorithm>
+#include <glm/common.hpp>
+#include <glm/geometric.hpp>
+
+#include "engine/interface/Canvases.h"
+#include "engine/interface/Label.h"
 #include "engine/interface/LayoutElement.h"
+#include "engine/interface/RectangleMask.h"
+#include "engine/scene/Scene.h"
 #include "game/windows/controls/buttons/CustomInteractabilityElement_core.h"
 #include "game/windows/input/GamepadMapCursorController_core.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
@@ -19,6 +26,50 @@ constexpr float Margin = 4;
 constexpr float RingWidth = 6;
 /// Pop-ups lie on 1000.
 constexpr int AboveAll = 1100;
+/// Where it goes when a text stands at the usual corner.
+constexpr glm::vec2 Places[] = {{1, 0}, {1, 1}, {0, 1}, {0, 0}, {1, 0.5f}, {0, 0.5f}};
+/// Letters don't fill their line, and a sign's edge is thin.
+constexpr float Core = 0.8f;
+
+/// In pixels.
+struct Circle {
+  glm::vec2 Center;
+  float Radius;
+};
+
+engine::Rect toScreen(const engine::Canvas& canvas, const engine::Rectangle& place, const engine::Rect& area) {
+  const glm::vec2 low = canvas.ToScreen(place.PointToWorld({area.Min, 0}));
+  return {low, canvas.ToScreen(place.PointToWorld({area.Max(), 0})) - low};
+}
+
+bool touches(const Circle& sign, const engine::Rect& area) {
+  const glm::vec2 margin = area.Size * glm::vec2(0, 1 - Core) * 0.5f;
+  const glm::vec2 nearest = glm::clamp(sign.Center, area.Min + margin, area.Max() - margin);
+  return glm::distance(nearest, sign.Center) < sign.Radius * Core;
+}
+
+/// Of what is seen on that canvas: what lies below a window doesn't count.
+bool coversText(const Circle& sign, const engine::CanvasContent& content) {
+  bool covers = false;
+  for (const auto& shown : content.Graphics) {
+    const auto& place = shown.What->GetRectangle();
+    const auto* mask = shown.Mask < 0 ? nullptr : content.Masks[static_cast<size_t>(shown.Mask)].Area;
+    const bool isCutOff = mask && !touches(sign, toScreen(*content.Canvas, mask->GetRectangle(), mask->Area()));
+    if (isCutOff || shown.GroupAlpha * shown.What->Alpha() == 0) continue;
+    const auto touchesPart = [&](const engine::Rect& area) {
+      return touches(sign, toScreen(*content.Canvas, place, area));
+    };
+    if (auto* label = dynamic_cast<engine::Label*>(shown.What)) {
+      covers |= std::ranges::any_of(label->Layout().Lines(), touchesPart, &engine::TextLine::Area);
+    } else if (shown.What->GetNode().Name == PictureName) {
+      covers |= touchesPart(place.LocalRect());
+    } else if (covers && shown.What->TakesHits()) {
+      const auto area = toScreen(*content.Canvas, place, place.LocalRect());
+      covers = !area.Contains(sign.Center - sign.Radius) || !area.Contains(sign.Center + sign.Radius);
+    }
+  }
+  return covers;
+}
 
 }  // namespace
 
@@ -37,7 +88,7 @@ void GamepadSign::OnLateUpdate() {
   if (picture.IsSwitchedOn() != isSeen) picture.SetActive(isSeen);
 }
 
-std::optional<glm::vec2> SignOfConfirm::findPlace() {
+std::optional<glm::vec2> SignOfConfirm::findPlace() const {
   const auto& input = PadlinkDozezInputManager::Instance();
   if (input.CurrentControllType() != ControllType::CONTROLLER) return {};
   if (const auto* selected = input.CurrentSelectedComponent(); selected && selected->IsActive()) {
@@ -45,9 +96,18 @@ std::optional<glm::vec2> SignOfConfirm::findPlace() {
     const auto* frame = selected->GetNode().FindChild("Selection");
     const auto* place = engine::Rectangle::Find(frame ? *frame : selected->GetNode());
     const auto* canvas = selected->GetNode().FindAbove<engine::Canvas>();
+    while (canvas && !canvas->StandsApart()) canvas = canvas->GetNode().Parent()->FindAbove<engine::Canvas>();
     if (!place || !canvas || !selected->CanBeClicked || !input.ShouldShowSelection()) return {};
-    const auto area = place->LocalRect();
-    return canvas->ToScreen(place->PointToWorld({area.Min + selected->SignCorner * area.Size, 0}));
+    const auto area = toScreen(*canvas, *place, place->LocalRect());
+    const auto& contents = GetScene().Service<engine::Canvases>().Contents();
+    const auto content = std::ranges::find(contents, canvas, &engine::CanvasContent::Canvas);
+    const auto corners = Picture->GetRectangle().WorldCorners();
+    const float radius = (corners[2].x - corners[0].x) / 2;
+    const auto isFree = [&](const glm::vec2& corner) {
+      return content == contents.end() || !coversText({area.Min + corner * area.Size, radius}, *content);
+    };
+    const auto* free = isFree(selected->SignCorner) ? &selected->SignCorner : std::ranges::find_if(Places, isFree);
+    return area.Min + (free == std::end(Places) ? selected->SignCorner : *free) * area.Size;
   }
   const auto& cursor = input.GamepadMapCursorController;
   if (!cursor || !cursor->IsCursorActive()) return {};

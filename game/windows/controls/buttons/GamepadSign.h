@@ -18,7 +18,8 @@ protected:
   void OnLateUpdate() override;
 };
 
-/// Stands at whatever Confirm chooses now, in windows and on the board, while a gamepad is in use.
+/// Stands at whatever Confirm chooses now, in windows and on the board, while a gamepad is in use. In windows it takes
+/// a corner where it covers no text and no other sign.
 class SignOfConfirm : public engine::Component {
 public:
   engine::Ref<engine::PictureView> Picture;
@@ -28,7 +29,7 @@ protected:
 
 private:
   /// In pixels.
-  static std::optional<glm::vec2> findPlace();
+  std::optional<glm::vec2> findPlace() const;
 };
 
 /// Above all windows of that screen.
