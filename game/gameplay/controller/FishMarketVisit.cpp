@@ -38,6 +38,10 @@ int32_t FishMarketVisit::CoinsForWayTo(int32_t spot) const {
              : market.GetCoinsCostOfMoveFromSourceIndexToTarget(market.GetIndexOfPlayerToken(player), spot);
 }
 
+bool FishMarketVisit::IsWithinReach(int32_t spot) const {
+  return !MustChooseCounter() && judgeMove(spot) == FishMarketMessageType::CounterChoosen;
+}
+
 bool FishMarketVisit::IsAnythingLeft() const {
   const auto* path = Path();
   for (int32_t spot = 0; path && spot < path->PathLength(); ++spot) {
@@ -51,8 +55,7 @@ bool FishMarketVisit::IsAnythingLeft() const {
 FishMarketMessageType FishMarketVisit::Judge(int32_t spot, int32_t counter) const {
   using enum FishMarketMessageType;
   const auto refusal = MustChooseCounter() ? judgeChoice(spot, counter) : judgeMove(spot);
-  if (refusal != CounterChoosen) return refusal;
-  return canPay(spot, counter) ? CounterChoosen : CantAfford;
+  return refusal == CounterChoosen ? judgePrice(spot, counter) : refusal;
 }
 
 FishMarketMessageType FishMarketVisit::judgeChoice(int32_t spot, int32_t counter) const {
@@ -67,7 +70,7 @@ FishMarketMessageType FishMarketVisit::judgeMove(int32_t spot) const {
   using enum FishMarketMessageType;
   switch (model.GetSystem<MoveTokenOnFishMarketSystem>().IsMoveTokenActionLegal(player, spot)) {
     case ActionStatus::OK:
-      return market.CanPlayerPayCoinsCostOfMovingToPath(player, spot) ? CounterChoosen : CantAfford;
+      return CounterChoosen;
     case ActionStatus::CantDoAnyMoreMovesOnFishMarket:
       return NoMoreActions;
     case ActionStatus::SelectedSkippedSpotOnFishMarket:
@@ -94,21 +97,24 @@ bool FishMarketVisit::HasRoomForGoodOf(int32_t spot, int32_t counter) const {
 }
 
 /// One salt stands in for one good, so that the fish and the good beside it are reckoned together.
-bool FishMarketVisit::canPay(int32_t spot, int32_t counter) const {
+FishMarketMessageType FishMarketVisit::judgePrice(int32_t spot, int32_t counter) const {
+  using enum FishMarketMessageType;
   const auto* path = Path();
-  if (!path) return false;
-  const auto& storehouses = model.GetSystem<StorehouseSystem>();
-  const Entity storehouse = storehouses.GetStorehouseEntityWithPlayerID(player);
+  if (!path) return Invalid;
   const auto fish = path->GetCostOfAction(spot, counter);
+  if (!canPay({fish})) return LacksFish;
+  if (!MustChooseCounter() && !market.CanPlayerPayCoinsCostOfMovingToPath(player, spot)) return LacksCoins;
+  const bool sellsCard = path->GetFishmarketActionTypeForPathIndex(spot, counter) == FishMarketActionType::Senator;
+  if (sellsCard && !canPayForAnyCard(fish.Quantity)) return LacksCard;
   const auto others = path->GetSelectGoodCostForPathIndex(spot, counter);
-  if (path->GetFishmarketActionTypeForPathIndex(spot, counter) == FishMarketActionType::Senator &&
-      !canPayForAnyCard(fish.Quantity)) {
-    return false;
-  }
-  if (others.empty()) return storehouses.CanFullfillCost(storehouse, std::vector{fish});
-  return std::ranges::any_of(others, [&](GoodType good) {
-    return storehouses.CanFullfillCost(storehouse, std::vector{fish, GoodTypeWithQuantity{good, 1}});
-  });
+  const bool hasOther =
+      others.empty() || std::ranges::any_of(others, [&](GoodType good) { return canPay({fish, {good, 1}}); });
+  return hasOther ? CounterChoosen : LacksGoods;
+}
+
+bool FishMarketVisit::canPay(const std::vector<GoodTypeWithQuantity>& price) const {
+  const auto& storehouses = model.GetSystem<StorehouseSystem>();
+  return storehouses.CanFullfillCost(storehouses.GetStorehouseEntityWithPlayerID(player), price);
 }
 
 /// Whoever has paid the fish must buy a card.

@@ -1,6 +1,9 @@
 #pragma once
 
+#include <vector>
+
 #include "game/gameplay/controller/windows/IFishMarketWindow.h"
+#include "game/rules/model/GoodTypeWithQuantity.h"
 
 namespace game {
 
@@ -28,13 +31,16 @@ public:
   FishMarketMessageType Judge(int32_t spot, int32_t counter) const;
   /// Whether his storehouse takes the good of that counter, once the fish are paid.
   bool HasRoomForGoodOf(int32_t spot, int32_t counter) const;
+  /// Whether the rules let his token go there, whatever he can pay.
+  bool IsWithinReach(int32_t spot) const;
   /// He pays one for each spot that he passes.
   int32_t CoinsForWayTo(int32_t spot) const;
 
 private:
   FishMarketMessageType judgeMove(int32_t spot) const;
   FishMarketMessageType judgeChoice(int32_t spot, int32_t counter) const;
-  bool canPay(int32_t spot, int32_t counter) const;
+  FishMarketMessageType judgePrice(int32_t spot, int32_t counter) const;
+  bool canPay(const std::vector<GoodTypeWithQuantity>& price) const;
   bool canPayForAnyCard(int32_t fishForCounter) const;
 
   const ReadableGame& model;

@@ -9,7 +9,12 @@ enum class FishMarketMessageType : int32_t {
   Invalid,
   ChooseCounter,
   CounterChoosen,
-  CantAfford,
+  LacksFish,
+  LacksCoins,
+  /// Those that a stand asks for beside the fish.
+  LacksGoods,
+  /// It sells cards, and there is none that he could pay for.
+  LacksCard,
   NoMoreActions,
   AlreadyUsed,
   AlreadySkipped,

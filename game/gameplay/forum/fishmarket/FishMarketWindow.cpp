@@ -8,6 +8,7 @@
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/rules/fishmarket/FishMarketSystem.h"
 #include "game/rules/forum/ForumTilesSystem.h"
+#include "game/rules/goods/StorehouseSystem.h"
 #include "game/rules/timeline/PlayersSystem.h"
 
 namespace game {
@@ -43,11 +44,15 @@ void FishMarketWindow::Refresh() {
   if (State() == ViewState::OPENED) SelectDefaultSelectable();
 }
 
-/// Who only looks at the market has nothing to end.
+/// Who only looks at the market has nothing to choose and nothing to end.
 void FishMarketWindow::refreshNotice(const FishMarketVisit& visit) {
   const bool isVisiting = visit.MayMove() || visit.MustChooseCounter();
   if (isVisiting && visit.HasMovedThisTurn() && !IsAnySlotInteractable()) {
     messages->ShowEnd();
+  } else if (!isVisiting) {
+    const auto& storehouses = GameOf(*this).GetSystem<StorehouseSystem>();
+    messages->ShowPurpose(
+        storehouses.GetGoodCount(storehouses.GetStorehouseEntityWithPlayerID(player), GoodType::FISH) > 0);
   } else {
     messages->ShowRules(visit.Path()->CountersPerSpot == 1, visit.Market().HasPlayerTokenOnFishMarket(player));
   }
@@ -66,19 +71,15 @@ void FishMarketWindow::build(const FishMarketPath& path) {
 }
 
 void FishMarketWindow::refreshCounters(const FishMarketVisit& visit) {
-  using enum FishMarketMessageType;
   const auto tiles = tilesOf(GameOf(*this), player);
   for (const auto& slot : place->Slots) {
-    bool isWithinReach = false;
     for (const auto& counter : slot->Counters) {
       const auto [spot, index] = counter->Place();
-      const auto judgement = visit.Judge(spot, index);
-      counter->SetAvailable(judgement == CounterChoosen);
+      counter->SetAvailable(visit.Judge(spot, index) == FishMarketMessageType::CounterChoosen);
       counter->ShowTiles(*visit.Path(), tiles);
-      isWithinReach |= judgement == CounterChoosen || judgement == CantAfford;
     }
-    const bool hasWay = isWithinReach && !visit.MustChooseCounter();
-    slot->ShowWayCost(hasWay ? std::optional(visit.CoinsForWayTo(slot->Counters.front()->Place().Spot)) : std::nullopt);
+    const int32_t spot = slot->Counters.front()->Place().Spot;
+    slot->ShowWayCost(visit.IsWithinReach(spot) ? std::optional(visit.CoinsForWayTo(spot)) : std::nullopt);
   }
 }
 

@@ -20,7 +20,10 @@ struct Message {
   std::string_view Key;
 };
 constexpr Message Refusals[] = {
-    {CantAfford, "LKey_Fishmarket_CantAfford"},
+    {LacksFish, "LKey_Fishmarket_LacksFish"},
+    {LacksCoins, "LKey_Fishmarket_LacksCoins"},
+    {LacksGoods, "LKey_Fishmarket_LacksGoods"},
+    {LacksCard, "LKey_CantPlayCard"},
     {NoMoreActions, "LKey_Fishmarket_NoMoreActions"},
     {AlreadyUsed, "LKey_Fishmarket_AlreadyUsed"},
     {AlreadySkipped, "LKey_Fishmarket_AlreadySkipped"},
@@ -41,6 +44,11 @@ void FishMarketWindowMessages::ShowRules(bool isCoastal, bool isOnMarket) {
   std::string text = isOnMarket ? "" : bold("LKey_Fishmarket_FirstMove") + "\n";
   text += LanguageManager::GetLocalized(isCoastal ? "LKey_Coastal_Rules" : "LKey_Mountainside_Rules");
   Upper->SetText(text + " " + LanguageManager::GetLocalized("LKey_Fishmarket_Skip"));
+}
+
+void FishMarketWindowMessages::ShowPurpose(bool hasFish) {
+  const std::string lack = hasFish ? "" : bold("LKey_Fishmarket_NoFish") + "\n";
+  Upper->SetText(lack + LanguageManager::GetLocalized("LKey_Fishmarket Paragraph 01"));
 }
 
 void FishMarketWindowMessages::ShowEnd() {

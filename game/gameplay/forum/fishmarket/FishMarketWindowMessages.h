@@ -13,6 +13,8 @@ public:
   engine::Ref<engine::Label> Upper;
   engine::Ref<engine::Label> Lower;
 
+  /// For who only looks at the market.
+  void ShowPurpose(bool hasFish);
   /// Before his first move the player is told to place his token.
   void ShowRules(bool isCoastal, bool isOnMarket);
   /// The player has been there, and nothing else is left for him.

@@ -47,9 +47,11 @@ void showGood(engine::Node& node, const StorehouseGoodStatus& good) {
   }
 }
 
-std::string nameOf(const StorehousePicture::Slot& slot) {
+std::string textFor(const StorehousePicture::Slot& slot) {
   if (slot.Colonist == ColonistType::LandColonist) return "LKey_Unrecruited_LandColonist_Tooltip";
   if (slot.Colonist == ColonistType::SeaColonist) return "LKey_Unrecruited_SeaColonist_Tooltip";
+  // Only some games have fish, and not everybody knows what it is good for.
+  if (slot.Good.GoodType == GoodType::FISH) return "LKey_Fish Paragraph 01";
   return std::string(EnumsLogic::ToLKey(slot.Good.GoodType));
 }
 
@@ -85,7 +87,7 @@ void StorehouseView::Show(const StorehousePicture& picture, const glm::vec4& pla
 void StorehouseView::showSlot(engine::Node& node, const StorehousePicture::Slot& slot, const glm::vec4& playerColor) {
   showGood(node, slot.Good);
   showColonist(node, slot.Colonist, playerColor);
-  node.Find<TextTooltipTrigger>()->SetLocalizationKey(nameOf(slot));
+  node.Find<TextTooltipTrigger>()->SetLocalizationKey(textFor(slot));
   const float alpha = slot.Good.Type == StorehouseSlotViewType::NORMAL ? 1 : ChangingAlpha;
   for (const char* part : {"Good", "Clothes", "Figure"}) {
     node.FindChild(part)->Find<engine::Graphic>()->SetAlpha(alpha);

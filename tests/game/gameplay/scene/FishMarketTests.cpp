@@ -6,6 +6,7 @@
 #include "engine/input/Input.h"
 #include "game/foundation/GlobalPrefs_core.h"
 #include "game/gameplay/ai/AIHelper.h"
+#include "game/gameplay/controller/FishMarketVisit.h"
 #include "game/gameplay/controller/ScreenAreas.h"
 #include "game/gameplay/controller/panels/IPlayersCardsPanel.h"
 #include "game/gameplay/forum/fishmarket/FishMarketWindow.h"
@@ -176,11 +177,27 @@ TEST(FishMarketWindow, IsLeftByItsButtonAndByACardThatIsPlayed) {
   }
 }
 
-TEST(FishMarketWindow, LeadsNobodyToACardThatHeCannotPay) {
-  constexpr int32_t CardStall = 5;
-  EXPECT_TRUE(FishMarket(RuleVariantFishMarket::EnabledCaostal).Slot(CardStall).IsInteractable());
-  const FishMarket visit(RuleVariantFishMarket::EnabledCaostal, {{GoodType::FISH, FishMarket::Catch}});
-  EXPECT_FALSE(visit.Slot(CardStall).IsInteractable());
+TEST(FishMarketWindow, SaysWhatIsMissingAtAStand) {
+  using enum FishMarketMessageType;
+  constexpr int32_t NearStall = 3, CardStall = 5, RecruitStall = 9;
+  const struct {
+    Goods Owned;
+    int32_t Coins, Spot;
+    FishMarketMessageType Expected;
+  } cases[] = {
+      {{{GoodType::FISH, 5}, {GoodType::SALT, 3}}, 30, CardStall, CounterChoosen},
+      {{{GoodType::FISH, 5}}, 30, CardStall, LacksCard},
+      {{{GoodType::FISH, 1}, {GoodType::CLOTH, 3}}, 30, CardStall, LacksFish},
+      {{{GoodType::FISH, 5}, {GoodType::CLOTH, 3}}, 30, RecruitStall, LacksGoods},
+      {{{GoodType::FISH, 5}, {GoodType::FOOD, 1}}, 5, RecruitStall, LacksCoins},
+      {{{GoodType::FISH, 5}, {GoodType::FOOD, 1}}, 6, RecruitStall, CounterChoosen},
+      {{{GoodType::FISH, 1}}, 0, NearStall, CounterChoosen},
+  };
+  for (const auto& [owned, coins, spot, expected] : cases) {
+    const FishMarket visit(RuleVariantFishMarket::EnabledCaostal, owned);
+    CoinsOf(*visit.model, visit.Player) = coins;
+    EXPECT_EQ(FishMarketVisit(*visit.model, visit.Player).Judge(spot, 0), expected) << spot;
+  }
 }
 
 TEST(FishMarketWindow, ShowsTheWayAndWhatItCosts) {
