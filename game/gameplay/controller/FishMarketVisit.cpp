@@ -107,8 +107,9 @@ FishMarketMessageType FishMarketVisit::judgePrice(int32_t spot, int32_t counter)
   const bool sellsCard = path->GetFishmarketActionTypeForPathIndex(spot, counter) == FishMarketActionType::Senator;
   if (sellsCard && !canPayForAnyCard(fish.Quantity)) return LacksCard;
   const auto others = path->GetSelectGoodCostForPathIndex(spot, counter);
-  const bool hasOther =
-      others.empty() || std::ranges::any_of(others, [&](GoodType good) { return canPay({fish, {good, 1}}); });
+  const bool hasOther = others.empty() || std::ranges::any_of(others, [&](GoodType good) {
+                          return canPay({fish, {good, 1}});
+                        });
   return hasOther ? CounterChoosen : LacksGoods;
 }
 

@@ -20,12 +20,9 @@ struct Message {
   std::string_view Key;
 };
 constexpr Message Refusals[] = {
-    {LacksFish, "LKey_Fishmarket_LacksFish"},
-    {LacksCoins, "LKey_Fishmarket_LacksCoins"},
-    {LacksGoods, "LKey_Fishmarket_LacksGoods"},
-    {LacksCard, "LKey_CantPlayCard"},
-    {NoMoreActions, "LKey_Fishmarket_NoMoreActions"},
-    {AlreadyUsed, "LKey_Fishmarket_AlreadyUsed"},
+    {LacksFish, "LKey_Fishmarket_LacksFish"},           {LacksCoins, "LKey_Fishmarket_LacksCoins"},
+    {LacksGoods, "LKey_Fishmarket_LacksGoods"},         {LacksCard, "LKey_CantPlayCard"},
+    {NoMoreActions, "LKey_Fishmarket_NoMoreActions"},   {AlreadyUsed, "LKey_Fishmarket_AlreadyUsed"},
     {AlreadySkipped, "LKey_Fishmarket_AlreadySkipped"},
 };
 
