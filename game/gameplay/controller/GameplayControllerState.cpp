@@ -48,11 +48,16 @@ void GameplayControllerState::setupHint(std::string localizedMessage, const std:
 }
 
 std::vector<glm::vec3> GameplayControllerState::lookAt(const std::vector<Entity>& places) {
-  std::vector<glm::vec3> positions;
-  for (const Entity place : places) positions.push_back(viewControllersManager().BoardView().PositionOf(place));
+  auto positions = positionsOf(places);
   if (!positions.empty()) {
     viewControllersManager().CameraControllerBase().MoveClearViewToTransformList(positions, RoomAroundPlaces);
   }
+  return positions;
+}
+
+std::vector<glm::vec3> GameplayControllerState::positionsOf(const std::vector<Entity>& places) const {
+  std::vector<glm::vec3> positions;
+  for (const Entity place : places) positions.push_back(viewControllersManager().BoardView().PositionOf(place));
   return positions;
 }
 

@@ -70,6 +70,7 @@ protected:
   void setupHint(std::string localizedMessage, const std::string& helpKey);
   /// Moves the camera so that all these cities and lines are seen. Answers where they stand.
   std::vector<glm::vec3> lookAt(const std::vector<Entity>& places);
+  std::vector<glm::vec3> positionsOf(const std::vector<Entity>& places) const;
 
   const ReadableGame& gameModel() const { return *model; }
   /// Whether the current player decides about one of these.

@@ -4,6 +4,8 @@
 #include <cmath>
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
+#include <iterator>
+#include <numeric>
 #include <utility>
 
 #include "engine/graphics/Screen.h"
@@ -264,11 +266,21 @@ bool CameraControllerBase_core::isClear(const std::vector<glm::vec3>& positions,
 
 void CameraControllerBase_core::MoveClearViewToTransformList(const std::vector<glm::vec3>& positions,
                                                              float sizeFactor) {
+  if (!positions.empty()) moveToSee(positions, sizeFactor, endVisit());
+}
+
+void CameraControllerBase_core::MoveClearViewKeeping(const std::vector<glm::vec3>& positions,
+                                                     const std::vector<glm::vec3>& others, float sizeFactor) {
   if (positions.empty()) return;
-  // From there he looks for them, not from where others were busy.
-  const bool isAway = viewBeforeVisit.has_value();
-  const Sight from = isAway ? *std::exchange(viewBeforeVisit, std::nullopt) : goal;
-  moveToSee(positions, sizeFactor, from);
+  const Sight from = endVisit();
+  auto all = positions;
+  std::ranges::copy_if(others, std::back_inserter(all),
+                       [&](const glm::vec3& other) { return isClear({other}, from, LeastRoom); });
+  moveToSee(sightOf(all, LeastRoom, from) ? all : positions, sizeFactor, from);
+}
+
+CameraControllerBase_core::Sight CameraControllerBase_core::endVisit() {
+  return std::exchange(viewBeforeVisit, std::nullopt).value_or(goal);
 }
 
 void CameraControllerBase_core::VisitPlaces(const std::vector<glm::vec3>& positions, float sizeFactor) {
@@ -290,28 +302,31 @@ void CameraControllerBase_core::moveToSee(const std::vector<glm::vec3>& position
     if (from.Middle != goal.Middle || from.Distance != goal.Distance) travel(from, Travel);
     return;
   }
-  glm::vec2 low(positions.front()), high(low), sum(0);
+  auto sight = sightOf(positions, sizeFactor, from);
+  if (!sight) {
+    // Of two, the first counts more.
+    const glm::vec2 first(positions.front());
+    const glm::vec2 sum = std::accumulate(positions.begin(), positions.end(), glm::vec3(0));
+    const glm::vec2 place = positions.size() == 2 ? (first + sum) / 3.f : sum / static_cast<float>(positions.size());
+    sight = centred(place, std::max(limits.Farthest, from.Distance));
+  }
+  travel(knowsBoard ? firstClear(positions, from, *sight, leastRoom) : *sight, Travel);
+}
+
+std::optional<CameraControllerBase_core::Sight> CameraControllerBase_core::sightOf(
+    const std::vector<glm::vec3>& positions, float sizeFactor, const Sight& from) {
+  glm::vec2 low(positions.front()), high(low);
   for (const glm::vec2 position : positions) {
     low = glm::min(low, position);
     high = glm::max(high, position);
-    sum += position;
   }
-  const auto frame = [&](float distance) { return framed(positions, (low + high) * 0.5f, distance); };
   // It only goes farther away for this: the player has chosen how near he wants to be.
   const float farthest = std::max(limits.Farthest, from.Distance);
-  Sight sight = frame(from.Distance);
-  while (!isClear(positions, sight, sizeFactor)) {
-    if (sight.Distance >= farthest) {
-      if (isClear(positions, sight, 1)) break;
-      // They are too far from each other. Of two, the first counts more.
-      const glm::vec2 first(positions.front());
-      const glm::vec2 place = positions.size() == 2 ? (first + sum) / 3.f : sum / static_cast<float>(positions.size());
-      sight = centred(place, farthest);
-      break;
-    }
-    sight = frame(std::min(sight.Distance * FramingStep, farthest));
+  for (float distance = from.Distance;; distance = std::min(distance * FramingStep, farthest)) {
+    const Sight sight = framed(positions, (low + high) * 0.5f, distance);
+    if (isClear(positions, sight, sizeFactor)) return sight;
+    if (distance >= farthest) return isClear(positions, sight, 1) ? std::optional(sight) : std::nullopt;
   }
-  travel(knowsBoard ? firstClear(positions, from, sight, leastRoom) : sight, Travel);
 }
 
 /// The player keeps as much as possible where he has just seen it.

@@ -34,6 +34,8 @@ public:
 
   void InjectCameraLocker(ICameraLocker_core& value) override { locker = &value; }
   void MoveClearViewToTransformList(const std::vector<glm::vec3>& positions, float sizeFactor) override;
+  void MoveClearViewKeeping(const std::vector<glm::vec3>& positions, const std::vector<glm::vec3>& others,
+                            float sizeFactor) override;
   void VisitPlaces(const std::vector<glm::vec3>& positions, float sizeFactor) override;
   bool IsVisiting() const override { return viewBeforeVisit.has_value(); }
   void ReturnFromVisit() override;
@@ -94,7 +96,11 @@ private:
   Sight within(Sight sight);
   /// On the board, at whatever distance.
   Sight held(Sight sight);
+  /// From where the player looks for something, not from where others were busy.
+  Sight endVisit();
   void moveToSee(const std::vector<glm::vec3>& positions, float sizeFactor, const Sight& from);
+  /// All of them, from no nearer than he is. None when they are too far from each other.
+  std::optional<Sight> sightOf(const std::vector<glm::vec3>& positions, float sizeFactor, const Sight& from);
   void show(const Sight& sight);
   void travel(const Sight& to, const engine::Pace& pace);
   void stopTravel();

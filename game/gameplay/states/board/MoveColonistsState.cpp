@@ -5,6 +5,7 @@
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/gameplay/controller/board/IBoardCanvas.h"
 #include "game/gameplay/controller/board/IBoardView.h"
+#include "game/gameplay/controller/board/ICameraControllerBase.h"
 #include "game/gameplay/controller/board/IColonistBase.h"
 #include "game/gameplay/controller/board/IColonistsController.h"
 #include "game/gameplay/controller/board/ILineViewUI.h"
@@ -24,6 +25,12 @@
 #include "game/services/texts/LanguageManager.h"
 
 namespace game {
+
+namespace {
+
+constexpr float RoomAroundColonists = 1.25f;
+
+}  // namespace
 
 void MoveColonistsState::onEnter() {
   currentPlayerId = gameModel().GetCurrentPlayerId();
@@ -52,12 +59,13 @@ void MoveColonistsState::onEnter() {
   if (!anyColonistWasMoved()) showColonists();
 }
 
-/// Opponents may have led the camera away from them.
+/// Opponents may have led the camera away from them. The cities where they could go stay in sight.
 void MoveColonistsState::showColonists() {
   auto places = gameModel().GetSystem<CitiesSystem>().GetAllCitiesWithColonistsOfPlayer(currentPlayerId);
   const auto lines = gameModel().GetSystem<LinesSystem>().GetLinesWithColonistsOfPlayer(currentPlayerId);
   places.insert(places.end(), lines.begin(), lines.end());
-  lookAt(places);
+  viewControllersManager().CameraControllerBase().MoveClearViewKeeping(
+      positionsOf(places), positionsOf(gameModel().GetSystem<CitiesSystem>().GetAllCities()), RoomAroundColonists);
 }
 
 void MoveColonistsState::onExit() {

@@ -123,6 +123,22 @@ TEST_P(BoardCamera, GoesNoFartherThanItMust) {
   EXPECT_LT(pixelOf(place).y, 190) << "The player loses sight of what he was looking at";
 }
 
+TEST_P(BoardCamera, LosesNothingOutOfSightThatItCanKeep) {
+  auto& overlay = scene.AddRoot("overlay").Add<engine::Canvas>();
+  camera->ClearView = add(overlay.GetNode(), "clear", {300, 150}, {450, 400}).GetNode();
+  const std::vector<glm::vec3> seen{{-4, 4, 0}, {4, 4, 0}};
+  const glm::vec3 tooFar(29, 19, 0);
+  for (const auto& [wanted, areKept] : {std::pair(glm::vec3(0, -12, 0), true), std::pair(tooFar, false)}) {
+    camera->MoveClearViewToTransformList(seen, 1.1f);
+    wait(1);
+    ASSERT_TRUE(camera->IsInClearView(seen[0]) && !camera->IsInClearView(wanted));
+    camera->MoveClearViewKeeping({wanted}, {seen[0], seen[1], {-29, 0, 0}}, 1.1f);
+    wait(1);
+    EXPECT_TRUE(camera->IsInClearView(wanted));
+    EXPECT_EQ(camera->IsInClearView(seen[0]), areKept);
+  }
+}
+
 TEST_P(BoardCamera, ShowsTheWholeBoardBesideThePanelsFromAfar) {
   auto& overlay = scene.AddRoot("overlay").Add<engine::Canvas>();
   camera->ClearView = add(overlay.GetNode(), "clear", {300, 150}, {450, 400}).GetNode();
