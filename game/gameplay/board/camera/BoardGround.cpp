@@ -1,10 +1,8 @@
 #include "game/gameplay/board/camera/BoardGround.h"
 
 #include <algorithm>
-#include <glm/geometric.hpp>
 
 #include "engine/graphics/Screen.h"
-#include "engine/interface/Canvas.h"
 #include "engine/interface/Pointers.h"
 #include "engine/scene/Scene.h"
 #include "game/gameplay/board/canvas/BoardCanvas.h"
@@ -13,7 +11,8 @@ namespace game {
 
 namespace {
 
-constexpr float FingerReachInches = 0.18f;
+/// From the edge of what is meant.
+constexpr float FingerReachInches = 0.15f;
 
 }  // namespace
 
@@ -43,18 +42,13 @@ void BoardGround::OnDragEnded(engine::Pointer& pointer) {
 void BoardGround::OnFingerAimed(engine::Pointer& finger) {
   engine::Node* const target = finger.Hit.Target.Get();
   if (!Places || (target != Surface && !target->IsBelow(Places->GetNode()))) return;
-  const auto choices = Places->Choices();
-  if (std::ranges::count(choices, engine::FindHandler<engine::PointerClickHandler>(target)) > 0) return;
-  const auto& canvas = *GetNode().Find<engine::Canvas>();
-  float nearest = GetScene().Service<engine::Screen>().DotsPerInch * FingerReachInches;
-  for (engine::Node* choice : choices) {
-    const auto& area = engine::Rectangle::Of(*choice);
-    const glm::vec3 middle = area.PointToWorld({area.LocalRect().Center(), 0});
-    const float distance = glm::distance(canvas.ToScreen(middle), finger.Position);
-    if (distance >= nearest) continue;
-    nearest = distance;
-    finger.Hit = {*choice, finger.Hit.Layer, area.LocalRect().Center(), middle};
-  }
+  if (std::ranges::count(Places->Choices(), engine::FindHandler<engine::PointerClickHandler>(target)) > 0) return;
+  const float reach = GetScene().Service<engine::Screen>().DotsPerInch * FingerReachInches;
+  engine::Node* const choice = Places->FindChoiceNear(finger.Position, reach);
+  if (!choice) return;
+  const auto& area = engine::Rectangle::Of(*choice);
+  const glm::vec2 middle = area.LocalRect().Center();
+  finger.Hit = {*choice, finger.Hit.Layer, middle, area.PointToWorld({middle, 0})};
 }
 
 void BoardGround::OnPointerClick(engine::Pointer& pointer) {

@@ -26,7 +26,7 @@ public:
   void OnDragEnded(engine::Pointer& pointer) override;
   void OnScroll(engine::Pointer& pointer) override { Camera->Zoom(pointer.Scroll.y, pointer.Position); }
   void OnPointerClick(engine::Pointer& pointer) override;
-  /// Places are smaller than a fingertip: what can be chosen now is met from beside it, too.
+  /// Places are smaller than a fingertip: of what can be chosen now, it means what lies nearest.
   void OnFingerAimed(engine::Pointer& finger) override;
 
 private:

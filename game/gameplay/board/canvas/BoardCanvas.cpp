@@ -34,6 +34,17 @@ bool contains(const std::vector<Entity>& list, Entity entity) {
   return std::ranges::find(list, entity) != list.end();
 }
 
+/// In pixels, from its rim. Negative within it.
+float distanceToSign(engine::Node& sign, const glm::vec2& pixel) {
+  const auto& area = engine::Rectangle::Of(sign);
+  const auto& canvas = *sign.FindAbove<engine::Canvas>();
+  const auto rect = area.LocalRect();
+  const auto seenAt = [&](const glm::vec2& point) { return canvas.ToScreen(area.PointToWorld({point, 0})); };
+  const glm::vec2 middle = seenAt(rect.Center());
+  const float radius = glm::distance(middle, seenAt(rect.Center() + glm::vec2(0, rect.Size.y / 2)));
+  return glm::distance(middle, pixel) - radius;
+}
+
 /// It is turned to the player.
 void raise(engine::Node& node) {
   node.Add<MatchRotationWithCamera>();
@@ -144,6 +155,20 @@ std::vector<engine::Node*> BoardCanvas::Choices() const {
     if (std::ranges::any_of(colonists, &ColonistBase::IsAvailable)) choices.push_back(&line->Colonists->GetNode());
   }
   return choices;
+}
+
+engine::Node* BoardCanvas::FindChoiceNear(const glm::vec2& pixel, float reach) const {
+  engine::Node* nearest = nullptr;
+  const auto compare = [&](engine::Node& node, float distance) {
+    if (distance >= reach) return;
+    reach = distance;
+    nearest = &node;
+  };
+  for (engine::Node* choice : Choices()) compare(*choice, distanceToSign(*choice, pixel));
+  for (const auto& line : lines) {
+    if (line->Status() == LineStatus::Available) compare(line->GetNode(), line->DistanceTo(pixel));
+  }
+  return nearest;
 }
 
 ICityElementBase& BoardCanvas::GetCityElement(Entity city) {

@@ -24,6 +24,8 @@ public:
   glm::vec2 PositionOf(Entity place) const;
   /// What the player can choose now: places, colonists and the ends of their ways.
   std::vector<engine::Node*> Choices() const;
+  /// The one nearest to that pixel, or a line that leads to one. None where all are farther away than the reach.
+  engine::Node* FindChoiceNear(const glm::vec2& pixel, float reach) const;
 
   /// Who is on his way to a place isn't seen there yet.
   void SetIncomingColonist(Entity place, int32_t playerId, ColonistType type);

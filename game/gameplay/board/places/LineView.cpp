@@ -3,9 +3,11 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <limits>
 #include <numbers>
 
 #include "engine/graphics/DrawList.h"
+#include "engine/interface/Canvas.h"
 #include "engine/interface/LineGroup.h"
 #include "engine/motion/Motion.h"
 #include "engine/motion/Places.h"
@@ -84,12 +86,24 @@ std::vector<glm::vec2> LineView::Curve() const {
   return curve;
 }
 
+float LineView::DistanceTo(const glm::vec2& pixel) const {
+  const auto& canvas = *GetNode().FindAbove<engine::Canvas>();
+  float nearest = std::numeric_limits<float>::max();
+  for (const auto& point : points) {
+    const glm::vec2 seen = canvas.ToScreen(GetRectangle().PointToWorld({point, 0}));
+    nearest = std::min(nearest, glm::distance(seen, pixel));
+  }
+  return nearest;
+}
+
 // The way of a colonist who is about to move.
 
 void LineView::ShowRange(int32_t steps) {
   status = LineStatus::Available;
   isRefused = false;
   Range->SetActive(true);
+  // Nothing moves while it is hidden.
+  Range->GetTransform().SetLocalScale(glm::vec3(isOffered() ? RangeGrowth : 1));
   RangeText->SetText(std::to_string(steps));
   engine::Rectangle::Of(*Range).SetAnchoredPosition({0, OccupyingColonist() ? -RangeBelowColonist : 0});
   markChanged();

@@ -36,6 +36,8 @@ public:
   void Refresh(const ReadableGame& model);
   /// From one end to the other, on the canvas.
   std::vector<glm::vec2> Curve() const;
+  /// In pixels of the screen.
+  float DistanceTo(const glm::vec2& pixel) const;
   /// A piece of that player is on its way: he is not seen here before it arrives.
   void SetIncomingColonist(int32_t playerId) { incomingPlayer = playerId; }
   void ResetIncomingColonist() { incomingPlayer = -1; }
