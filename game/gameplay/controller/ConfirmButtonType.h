@@ -47,6 +47,8 @@ enum class ConfirmButtonType : int32_t {
   SuggestCardHint,
   SelectStartingCity,
   ConfirmStartingCity,
+  StartRecruitingShip,
+  RecruitingShip,
 };
 
 }  // namespace game

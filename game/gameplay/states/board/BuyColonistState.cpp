@@ -33,6 +33,10 @@ namespace {
 /// The price of a colonist in goods, which stays in one line.
 const std::string CostText = "<icon=ic_good_food>\u00A0<icon=ic_good_tool>";
 
+bool isShip(ColonistType type) {
+  return type == ColonistType::SeaColonist;
+}
+
 std::string localized(std::string_view key, const std::vector<std::string>& values = {}) {
   return LocalizationHelper::GetLocalizedStringWithFormatParams(key, values);
 }
@@ -278,8 +282,15 @@ ConfirmButtonType BuyColonistState::WhatIconTypeShouldConfirmButtonShow() {
   if (state == BuyColonistInternalState::CANT_AFFORD) {
     return canGetGoodFromRomanCastle ? ConfirmButtonType::ConfirmCastle : ConfirmButtonType::EndTurn;
   }
-  if (!GetLastBoughtColonists().empty()) return ConfirmButtonType::Recruiting;
-  if (!canGetGoodFromRomanCastle) return ConfirmButtonType::StartRecruiting;
+  if (const auto bought = GetLastBoughtColonists(); !bought.empty()) {
+    const bool areShips = std::ranges::all_of(bought, isShip, &BuyColonistA::ColonistType);
+    return areShips ? ConfirmButtonType::RecruitingShip : ConfirmButtonType::Recruiting;
+  }
+  if (!canGetGoodFromRomanCastle) {
+    const auto offered = [this](Entity city) { return getColonistThatCanBeBought(city); };
+    const bool areShips = !legalCities.empty() && std::ranges::all_of(legalCities, isShip, offered);
+    return areShips ? ConfirmButtonType::StartRecruitingShip : ConfirmButtonType::StartRecruiting;
+  }
   return state == BuyColonistInternalState::CONFIRM ? ConfirmButtonType::ConfirmCastle
                                                     : ConfirmButtonType::RecruitOrChooseCastle;
 }

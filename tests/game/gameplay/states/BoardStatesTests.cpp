@@ -5,6 +5,7 @@
 #include "game/gameplay/controller/panels/IHintController.h"
 #include "game/gameplay/states/AddInputStates.h"
 #include "game/rules/board/BuildHousesSystem.h"
+#include "game/rules/board/BuyColonistSystem.h"
 #include "game/rules/board/CitiesSystem.h"
 #include "game/rules/board/MoveColonistToHarborCitySystem.h"
 #include "game/rules/board/MoveColonistsSystem.h"
@@ -95,6 +96,19 @@ TEST_F(BoardStatesTest, BackClearsAChoiceAndThenTakesBackMoves) {
   game.scene.RunFrame(0.01);
   game.panel->OnBackClicked();
   EXPECT_TRUE(isExpected<TriggerMoveColonistsE>()) << "without a move the movement has not begun";
+}
+
+TEST_F(BoardStatesTest, ConfirmShowsAShipWhereOnlyShipsCanBeBought) {
+  for (const int32_t men : {1, 0}) {
+    auto fresh = GameOnBoard(gameOfTwoPeople());
+    fresh->World().Set(fresh->GetStorehouseEntityWithPlayerID(player), ColonistsCount{men, 2});
+    Stock(*fresh, player, {{GoodType::FOOD, 2}, {GoodType::TOOL, 2}});
+    model = std::move(fresh);
+    open(model->GetSystem<BuyColonistSystem>().CreateBuyColonistExpected(
+        player, {model->GetSystem<CitiesSystem>().GetCapital()}, PersonalityType::Tribune, true));
+    using enum ConfirmButtonType;
+    EXPECT_EQ(game.panel->ConfirmIcon, men > 0 ? StartRecruiting : StartRecruitingShip);
+  }
 }
 
 TEST_F(BoardStatesTest, HousesAreOfferedWhileTheyCanBePaidTogether) {
