@@ -88,6 +88,19 @@ FishMarketSlotView& addSlot(Node& parent, const FishMarketPath& path, int32_t sp
   return slot;
 }
 
+/// Keys lead round the market and pass it by, but from the stall beside it they lead there too.
+void connectExit(SelectableComponent& leave, const Market& market, const FishMarketPlace& place) {
+  leave.IgnoreOnAutomaticTransitions = true;
+  const auto corner = std::ranges::max_element(market.Spots, {}, [](const glm::vec2& at) { return at.x - at.y; });
+  const auto beside = place.Slots.begin() + (corner - market.Spots.begin());
+  const auto& above = *std::prev(beside);
+  auto& next = *above->Counters.back()->GetNode().Find<SelectableComponent>();
+  (*beside)->Counters.back()->GetNode().Find<SelectableComponent>()->Connect(NavigationDirection::RIGHT, leave);
+  leave.SetSelectableInDirection(NavigationDirection::UP, &next);
+  // While nobody can leave, the way goes on.
+  leave.SetSelectableInDirection(NavigationDirection::RIGHT, &next);
+}
+
 }  // namespace
 
 void FishMarketPlace::fit() {
@@ -125,7 +138,7 @@ FishMarketPlace& AddFishMarketPlace(Node& parent, const FishMarketPath& path) {
   }
   // In the corner opposite the entrance.
   auto& leave = look::AddButton(node, "Leave", "LKey_Fishmarket_Leave");
-  leave.GetNode().Find<SelectableComponent>()->IgnoreOnAutomaticTransitions = true;
+  connectExit(*leave.GetNode().Find<SelectableComponent>(), market, place);
   auto& exit = engine::Rectangle::Of(leave.GetNode());
   exit.SetAnchors({0.86f, 0.03f}, {0.99f, 0.19f});
   exit.SetSizeDelta({0, 0});

@@ -238,6 +238,12 @@ TEST(FishMarketWindow, LeadsRoundTheMarketWithKeys) {
     way.push_back(strike(key));
   }
   EXPECT_THAT(way, testing::ElementsAre(4, 5, 6, 7, 8, 9, 0, 1, 2));
+  // From the corner the way leads out, too.
+  for (const auto key : {SDL_SCANCODE_RIGHT, SDL_SCANCODE_RIGHT, SDL_SCANCODE_DOWN, SDL_SCANCODE_RIGHT}) strike(key);
+  const auto& leave = visit.Window().GetNode().FindBelow<FishMarketPlace>()->Leave->GetNode();
+  EXPECT_TRUE(leave.Find<SelectableComponent>()->IsSelected());
+  EXPECT_EQ(strike(SDL_SCANCODE_UP), 4);
+  for (const auto key : {SDL_SCANCODE_LEFT, SDL_SCANCODE_LEFT}) strike(key);
   strike(SDL_SCANCODE_RETURN);
   EXPECT_EQ(visit.Window().GetSelectedPathIndex(), 2);
 }
