@@ -48,9 +48,8 @@ bool touches(const Circle& sign, const engine::Rect& area) {
   return glm::distance(nearest, sign.Center) < sign.Radius * Core;
 }
 
-/// Of what is seen on that canvas: what lies below a window doesn't count.
-bool coversText(const Circle& sign, const engine::CanvasContent& content) {
-  bool covers = false;
+/// What lies below a window doesn't count.
+bool coversText(const Circle& sign, const engine::CanvasContent& content, bool covers) {
   for (const auto& shown : content.Graphics) {
     const auto& place = shown.What->GetRectangle();
     const auto* mask = shown.Mask < 0 ? nullptr : content.Masks[static_cast<size_t>(shown.Mask)].Area;
@@ -100,11 +99,17 @@ std::optional<glm::vec2> SignOfConfirm::findPlace() const {
     if (!place || !canvas || !selected->CanBeClicked || !input.ShouldShowSelection()) return {};
     const auto area = toScreen(*canvas, *place, place->LocalRect());
     const auto& contents = GetScene().Service<engine::Canvases>().Contents();
-    const auto content = std::ranges::find(contents, canvas, &engine::CanvasContent::Canvas);
+    const auto own = std::ranges::find(contents, canvas, &engine::CanvasContent::Canvas);
     const auto corners = Picture->GetRectangle().WorldCorners();
     const float radius = (corners[2].x - corners[0].x) / 2;
     const auto isFree = [&](const glm::vec2& corner) {
-      return content == contents.end() || !coversText({area.Min + corner * area.Size, radius}, *content);
+      const Circle sign{area.Min + corner * area.Size, radius};
+      bool covers = false;
+      // Tooltips and pop-ups have canvases of their own.
+      for (auto content = own; content != contents.end(); ++content) {
+        if (&content->Canvas->GetNode() != &GetNode()) covers = coversText(sign, *content, covers);
+      }
+      return !covers;
     };
     const auto* free = isFree(selected->SignCorner) ? &selected->SignCorner : std::ranges::find_if(Places, isFree);
     return area.Min + (free == std::end(Places) ? selected->SignCorner : *free) * area.Size;
