@@ -1,4 +1,5 @@
 #include "engine/interface/LayoutElement.h"
+#include "engine/interface/LineGroup.h"
 #include "game/gameplay/panels/PanelParts.h"
 #include "game/gameplay/panels/players/PlayersPanelElement.h"
 #include "game/windows/input/SelectableComponentUI.h"
@@ -40,6 +41,14 @@ engine::Label& addCell(Node& line, std::string name, std::string_view icon, floa
   return number;
 }
 
+/// Long numbers keep away from the next sign.
+engine::Label& addFigure(Node& line, std::string name, std::string_view icon, float width) {
+  constexpr float Gap = 6;
+  auto& number = addCell(line, std::move(name), icon, width);
+  number.GetNode().Parent()->Find<engine::HorizontalGroup>()->SetPadding({0, Gap, 0, 0});
+  return number;
+}
+
 void addHead(Node& column, PlayersPanelElement& element) {
   Node& head = look::AddRow(column, "Head", 4);
   look::SetSize(head, -1, HeadHeight);
@@ -59,14 +68,14 @@ void addHead(Node& column, PlayersPanelElement& element) {
 void addFigures(Node& column, PlayersPanelElement& element) {
   Node& figures = look::AddRow(column, "Figures");
   look::SetSize(figures, -1, LineHeight);
-  element.Coins = addCell(figures, "Coins", "ic_coin", CoinsWidth);
-  element.Houses = addCell(figures, "Houses", "ic_house", 82);
-  element.Cards = addCell(figures, "Cards", "ic_playerspanel_cards", 86);
+  element.Coins = addFigure(figures, "Coins", "ic_coin", CoinsWidth);
+  element.Houses = addFigure(figures, "Houses", "ic_house", 82);
+  element.Cards = addFigure(figures, "Cards", "ic_playerspanel_cards", 86);
   element.Moves = addCell(figures, "Moves", "ic_playerspanel_moves", 42);
 
-  Node& storehouse = look::AddRow(column, "Storehouse", 6);
+  Node& storehouse = look::AddRow(column, "Storehouse");
   look::SetSize(storehouse, -1, LineHeight);
-  element.Storehouse = addCell(storehouse, "Space", "ic_storage_buy", CoinsWidth);
+  element.Storehouse = addFigure(storehouse, "Space", "ic_storage_buy", CoinsWidth);
   panels::AddTooltip(*element.Storehouse->GetNode().Parent(), "LKey_Playerspanel_StorageUsed_Tooltip");
   Node& goods = look::AddRow(storehouse, "Goods");
   look::SetSize(goods, 0, LineHeight);

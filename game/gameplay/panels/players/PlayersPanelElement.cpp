@@ -26,6 +26,9 @@ namespace game {
 namespace {
 
 constexpr float GoodSize = 24;
+/// Salt and fish need columns of their own.
+constexpr float SmallGoodSize = 20;
+constexpr int UsualColumns = 5;
 constexpr GoodType Columns[] = {GoodType::BRICK, GoodType::FOOD, GoodType::TOOL, GoodType::WINE,
                                 GoodType::CLOTH, GoodType::SALT, GoodType::FISH};
 constexpr double GlowTime = 0.5;
@@ -37,9 +40,9 @@ void removeGoods(engine::Node& row) {
 }
 
 /// A small picture and a number.
-engine::Node& addGood(engine::Node& row, const GoodTypeWithQuantity& good) {
+engine::Node& addGood(engine::Node& row, const GoodTypeWithQuantity& good, float size = GoodSize) {
   engine::Node& node = look::AddRow(row, "Good", 1);
-  panels::AddIcon(node, "Icon", "White", GoodSize).SetPicture(SpritesManager::GetGoodIconSmall(good.GoodType));
+  panels::AddIcon(node, "Icon", "White", size).SetPicture(SpritesManager::GetGoodIconSmall(good.GoodType));
   look::AddText(node, "Count", "", look::SmallTextSize).SetText(std::to_string(good.Quantity));
   panels::AddTooltip(node, std::string(EnumsLogic::ToLKey(good.GoodType)));
   return node;
@@ -48,11 +51,13 @@ engine::Node& addGood(engine::Node& row, const GoodTypeWithQuantity& good) {
 /// Each good has its own column, which is empty where the player has none of it.
 void showInColumns(engine::Node& row, const std::vector<GoodTypeWithQuantity>& goods, const GoodsSystem& rules) {
   removeGoods(row);
+  const auto columns = std::ranges::count_if(Columns, [&](GoodType type) { return rules.IsInPlay(type); });
   for (const GoodType type : Columns) {
     if (!rules.IsInPlay(type)) continue;
     const auto found = std::ranges::find(goods, type, &GoodTypeWithQuantity::GoodType);
     const bool hasAny = found != goods.end() && found->Quantity > 0;
-    engine::Node& cell = hasAny ? addGood(row, *found) : look::AddRow(row, "Good");
+    engine::Node& cell =
+        hasAny ? addGood(row, *found, columns > UsualColumns ? SmallGoodSize : GoodSize) : look::AddRow(row, "Good");
     look::SetSize(cell, 0, GoodSize);
     look::Stretch(cell, engine::Horizontal);
   }
