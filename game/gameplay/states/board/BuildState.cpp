@@ -62,7 +62,6 @@ engine::Routine BuildState::showAvailableCities() {
   RefreshState();
   const auto positions = lookAt(availableCities);
   if (!positions.empty()) viewControllersManager().ArrowsController().Setup(positions);
-  cantBuildHouseOnStart = positions.empty();
   refreshHint();
   viewControllersManager().HintController().Show();
 }
@@ -92,7 +91,10 @@ bool BuildState::isBuildingExpected() const {
 bool BuildState::RefreshState() {
   if (!isBuildingExpected()) return false;
   if (gameModel().GetExpected(playerId) != building) prepare();
+  const bool couldBuild = !availableCities.empty();
   refreshCities();
+  // A forum tile may have paid for them.
+  if (!couldBuild && !availableCities.empty()) refreshHint();
   const CostData held = total(selectedCities);
   refreshStorehouse(held);
   refreshCosts(held);
@@ -291,8 +293,8 @@ void BuildState::refreshHint() {
   };
   const bool buildsOne = gameModel().HasComponent<MaxHousesToBuild>(building) &&
                          gameModel().GetComponentData<MaxHousesToBuild>(building).Value == 1;
-  const std::string_view key = cantBuildHouseOnStart     ? reasonForNothing()
-                               : !selectedCities.empty() ? "LKey_ConfirmBuilding"
+  const std::string_view key = !selectedCities.empty()   ? "LKey_ConfirmBuilding"
+                               : availableCities.empty() ? reasonForNothing()
                                : buildsOne               ? "LKey_ChooseOneCityToBuildHouse"
                                                          : "LKey_BuildHouses";
   setupHint(say(key), "LKey_Houses Category");

@@ -61,7 +61,6 @@ private:
   /// Why the last click chose nothing.
   std::string_view warning;
   ForumTileType usedUpTile = ForumTileType::NoType;
-  bool cantBuildHouseOnStart = false;
 };
 
 }  // namespace game

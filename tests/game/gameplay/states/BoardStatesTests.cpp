@@ -29,7 +29,9 @@ struct LedCamera : engine::Component, ICameraControllerBase::StandIn {
 };
 
 struct ReadHint : engine::Component, IHintController::StandIn {
+  std::string Text;
   std::string Warning;
+  void Setup(const std::string& message, const std::string&) override { Text = message; }
   void ShowWarning(const std::string& message) override { Warning = message; }
 };
 
@@ -145,6 +147,20 @@ TEST_F(BoardStatesTest, ATileThatHelpsOnceIsNamedWhereItHelpsNoMore) {
   board->ClickCity(cities[1]);
   EXPECT_NE(hint->Warning.find(LocalizationHelper::GetLocalizedForumTileName(ForumTileType::Marcus)), std::string::npos)
       << hint->Warning;
+}
+
+TEST_F(BoardStatesTest, TheHintKnowsWhenATileHasPaidForAHouse) {
+  const auto cities =
+      model->GetSystem<CitiesSystem>().GetCitiesWihoutAHouseOfPlayerWithGivenGood(player, GoodType::BRICK);
+  CoinsOf(*model, player) = 0;
+  const Entity building =
+      model->GetSystem<BuildHousesSystem>().CreateBuildHousesExpected(player, cities, 3, PersonalityType::Architect);
+  open(building);
+  const std::string before = hint->Text;
+  game.model->World().Add<FreeHouseBuildingTag>(building);
+  game.root->Find<GameplayController>()->RefreshCurrentState();
+  EXPECT_NE(hint->Text, before);
+  EXPECT_TRUE(board->ClickCity(cities.front()));
 }
 
 TEST_F(BoardStatesTest, TheCameraShowsEveryHarbourInWhichAShipCanLand) {
