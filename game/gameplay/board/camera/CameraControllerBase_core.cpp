@@ -4,7 +4,6 @@
 #include <cmath>
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
-#include <iterator>
 #include <numeric>
 #include <utility>
 
@@ -269,14 +268,18 @@ void CameraControllerBase_core::MoveClearViewToTransformList(const std::vector<g
   if (!positions.empty()) moveToSee(positions, sizeFactor, endVisit());
 }
 
-void CameraControllerBase_core::MoveClearViewKeeping(const std::vector<glm::vec3>& positions,
-                                                     const std::vector<glm::vec3>& others, float sizeFactor) {
+void CameraControllerBase_core::MoveClearViewToAllOrFirst(const std::vector<glm::vec3>& positions,
+                                                          const std::vector<glm::vec3>& others, float sizeFactor) {
   if (positions.empty()) return;
   const Sight from = endVisit();
-  auto all = positions;
-  std::ranges::copy_if(others, std::back_inserter(all),
-                       [&](const glm::vec3& other) { return isClear({other}, from, LeastRoom); });
-  moveToSee(sightOf(all, LeastRoom, from) ? all : positions, sizeFactor, from);
+  auto places = positions;
+  for (const glm::vec3& other : others) {
+    places.push_back(other);
+    if (sightOf(places, LeastRoom, from)) continue;
+    places.pop_back();
+    break;
+  }
+  moveToSee(places, sizeFactor, from);
 }
 
 CameraControllerBase_core::Sight CameraControllerBase_core::endVisit() {

@@ -34,8 +34,8 @@ public:
 
   void InjectCameraLocker(ICameraLocker_core& value) override { locker = &value; }
   void MoveClearViewToTransformList(const std::vector<glm::vec3>& positions, float sizeFactor) override;
-  void MoveClearViewKeeping(const std::vector<glm::vec3>& positions, const std::vector<glm::vec3>& others,
-                            float sizeFactor) override;
+  void MoveClearViewToAllOrFirst(const std::vector<glm::vec3>& positions, const std::vector<glm::vec3>& others,
+                                 float sizeFactor) override;
   void VisitPlaces(const std::vector<glm::vec3>& positions, float sizeFactor) override;
   bool IsVisiting() const override { return viewBeforeVisit.has_value(); }
   void ReturnFromVisit() override;

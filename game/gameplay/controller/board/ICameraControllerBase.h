@@ -26,9 +26,9 @@ public:
 
   /// Moves so that all of them are seen beside the windows. The factor leaves room around them.
   virtual void MoveClearViewToTransformList(const std::vector<glm::vec3>& positions, float sizeFactor) = 0;
-  /// The same, but of the others, those that are seen already stay so if it can go far enough away.
-  virtual void MoveClearViewKeeping(const std::vector<glm::vec3>& positions, const std::vector<glm::vec3>& others,
-                                    float sizeFactor) = 0;
+  /// The same, with as many of the others, in their order, as it can go far enough away for.
+  virtual void MoveClearViewToAllOrFirst(const std::vector<glm::vec3>& positions, const std::vector<glm::vec3>& others,
+                                         float sizeFactor) = 0;
   /// The same for what others do, and for a short look around. From there it returns to the view that the player has
   /// chosen.
   virtual void VisitPlaces(const std::vector<glm::vec3>& positions, float sizeFactor) = 0;
@@ -51,7 +51,7 @@ public:
 struct ICameraControllerBase::StandIn : ICameraControllerBase {
   void InjectCameraLocker(ICameraLocker_core&) override {}
   void MoveClearViewToTransformList(const std::vector<glm::vec3>&, float) override {}
-  void MoveClearViewKeeping(const std::vector<glm::vec3>&, const std::vector<glm::vec3>&, float) override {}
+  void MoveClearViewToAllOrFirst(const std::vector<glm::vec3>&, const std::vector<glm::vec3>&, float) override {}
   void VisitPlaces(const std::vector<glm::vec3>&, float) override {}
   bool IsVisiting() const override { return false; }
   void ReturnFromVisit() override {}

@@ -1,6 +1,7 @@
 #include "game/gameplay/states/board/MoveColonistsState.h"
 
 #include <algorithm>
+#include <iterator>
 
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/gameplay/controller/board/IBoardCanvas.h"
@@ -59,13 +60,21 @@ void MoveColonistsState::onEnter() {
   if (!anyColonistWasMoved()) showColonists();
 }
 
-/// Opponents may have led the camera away from them. The cities where they could go stay in sight.
+/// Opponents may have led the camera away from them and from where they can go.
 void MoveColonistsState::showColonists() {
-  auto places = gameModel().GetSystem<CitiesSystem>().GetAllCitiesWithColonistsOfPlayer(currentPlayerId);
-  const auto lines = gameModel().GetSystem<LinesSystem>().GetLinesWithColonistsOfPlayer(currentPlayerId);
-  places.insert(places.end(), lines.begin(), lines.end());
-  viewControllersManager().CameraControllerBase().MoveClearViewKeeping(
-      positionsOf(places), positionsOf(gameModel().GetSystem<CitiesSystem>().GetAllCities()), RoomAroundColonists);
+  const auto& cities = gameModel().GetSystem<CitiesSystem>();
+  const auto& lines = gameModel().GetSystem<LinesSystem>();
+  auto places = cities.GetAllCitiesWithColonistsOfPlayer(currentPlayerId);
+  std::ranges::copy(lines.GetLinesWithColonistsOfPlayer(currentPlayerId), std::back_inserter(places));
+  std::vector<std::pair<Entity, int32_t>> reachable;
+  for (const Entity place : places) {
+    std::ranges::copy(linesInReach(place, ColonistType::NoType), std::back_inserter(reachable));
+  }
+  std::ranges::stable_sort(reachable, {}, &std::pair<Entity, int32_t>::second);
+  std::vector<Entity> targets;
+  for (const auto& [line, steps] : reachable) targets.push_back(line);
+  viewControllersManager().CameraControllerBase().MoveClearViewToAllOrFirst(positionsOf(places), positionsOf(targets),
+                                                                            RoomAroundColonists);
 }
 
 void MoveColonistsState::onExit() {
@@ -186,16 +195,20 @@ void MoveColonistsState::refreshCitiesAndPathsAvailability() {
   }
 }
 
-size_t MoveColonistsState::showPathsRange(Entity start) {
+std::vector<std::pair<Entity, int32_t>> MoveColonistsState::linesInReach(Entity start, ColonistType chosen) const {
   const ColonistPaths paths(gameModel(), currentPlayerId);
-  auto& canvas = viewControllersManager().BoardCanvas();
-  const ColonistType chosen = canvas.SelectedColonist();
   std::vector<std::pair<Entity, int32_t>> reachable;
   for (const auto type : {ColonistType::LandColonist, ColonistType::SeaColonist}) {
     if (chosen != ColonistType::NoType && chosen != type) continue;
     const auto lines = paths.GetAvailableLines(start, getMovesLeft(), type);
     reachable.insert(reachable.end(), lines.begin(), lines.end());
   }
+  return reachable;
+}
+
+size_t MoveColonistsState::showPathsRange(Entity start) {
+  auto& canvas = viewControllersManager().BoardCanvas();
+  const auto reachable = linesInReach(start, canvas.SelectedColonist());
   canvas.ShowLinesRange(reachable);
   return reachable.size();
 }

@@ -41,6 +41,8 @@ private:
   bool anyColonistWasMoved() const { return getMaxMoveRange() != getMovesLeft(); }
   void onSelectedCityChanged(Entity current);
   void resetSelectedColonistRequest();
+  /// With the steps to each. For both kinds of colonist where none is chosen.
+  std::vector<std::pair<Entity, int32_t>> linesInReach(Entity start, ColonistType chosen) const;
   size_t showPathsRange(Entity start);
   ActionStatus moveColonist(const std::vector<Entity>& route, ColonistType colonistType);
   engine::Routine refreshAfterMove();

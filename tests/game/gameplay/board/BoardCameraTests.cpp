@@ -132,11 +132,17 @@ TEST_P(BoardCamera, LosesNothingOutOfSightThatItCanKeep) {
     camera->MoveClearViewToTransformList(seen, 1.1f);
     wait(1);
     ASSERT_TRUE(camera->IsInClearView(seen[0]) && !camera->IsInClearView(wanted));
-    camera->MoveClearViewKeeping({wanted}, {seen[0], seen[1], {-29, 0, 0}}, 1.1f);
+    camera->MoveClearViewToAllOrFirst({wanted}, {seen[0], seen[1], {-29, 0, 0}}, 1.1f);
     wait(1);
     EXPECT_TRUE(camera->IsInClearView(wanted));
     EXPECT_EQ(camera->IsInClearView(seen[0]), areKept);
   }
+  camera->MoveClearViewToTransformList(seen, 1.1f);
+  wait(1);
+  const glm::vec3 unseen(0, -12, 0);
+  camera->MoveClearViewToAllOrFirst(seen, {unseen}, 1.1f);
+  wait(1);
+  EXPECT_TRUE(camera->IsInClearView(seen[0]) && camera->IsInClearView(unseen));
 }
 
 TEST_P(BoardCamera, ShowsTheWholeBoardBesideThePanelsFromAfar) {
