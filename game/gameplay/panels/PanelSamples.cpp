@@ -80,7 +80,8 @@ void AddPanelSamples(Samples& samples) {
     view.FindBelow<TopLeftPanelController>()->ShowProvinces();
     auto& panel = *view.FindBelow<CurrentPlayerPanelController>();
     auto goods = panel.GetStorageGoodList(0, GameOf(view).GetStorehouseEntityWithPlayerID(0));
-    goods.push_back({GoodType::BRICK, StorehouseSlotViewType::ADDITIONAL});
+    goods.push_back({GoodType::FISH, StorehouseSlotViewType::NORMAL, GoodType::NONE, 2});
+    goods.push_back({GoodType::FISH, StorehouseSlotViewType::ADDITIONAL, GoodType::NONE, 3});
     if (!goods.empty()) goods.front().Type = StorehouseSlotViewType::TO_DISCARD;
     panel.RefreshStorehouse(goods, 0, TransactionType::NORMAL);
     panel.SetAdditionalCoins(-5);

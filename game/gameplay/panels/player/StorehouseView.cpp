@@ -1,8 +1,10 @@
 #include "game/gameplay/panels/player/StorehouseView.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "game/catalogue/SpritesManager.h"
+#include "game/gameplay/board/places/PlaceParts.h"
 #include "game/gameplay/panels/PanelParts.h"
 #include "game/rules/model/EnumsLogic.h"
 #include "game/windows/look/Controls.h"
@@ -15,6 +17,7 @@ constexpr float SlotSize = 40;
 /// Those of the greatest storehouses are smaller, so that they stay on the panel.
 constexpr float SlotsWidth = 508;
 constexpr float SlotGap = 2;
+constexpr float QuantitySize = 22;
 constexpr float ChangeSize = 38;
 /// What comes or goes is seen through.
 constexpr float ChangingAlpha = 0.35f;
@@ -47,6 +50,23 @@ void showGood(engine::Node& node, const StorehouseGoodStatus& good) {
   }
 }
 
+/// Two fish share a slot.
+void showQuantity(engine::Node& node, int32_t quantity) {
+  auto& text = *node.FindChild("Quantity")->Find<engine::Label>();
+  text.GetNode().SetActive(quantity > 1);
+  text.SetText(std::to_string(quantity));
+}
+
+/// Each has a picture of its own, so that they can be counted.
+std::vector<StorehouseGoodStatus> oneByOne(const std::vector<StorehouseGoodStatus>& goods) {
+  std::vector<StorehouseGoodStatus> single;
+  for (StorehouseGoodStatus good : goods) {
+    const int32_t count = std::exchange(good.Quantity, 1);
+    single.insert(single.end(), static_cast<size_t>(count), good);
+  }
+  return single;
+}
+
 std::string textFor(const StorehousePicture::Slot& slot) {
   if (slot.Colonist == ColonistType::LandColonist) return "LKey_Unrecruited_LandColonist_Tooltip";
   if (slot.Colonist == ColonistType::SeaColonist) return "LKey_Unrecruited_SeaColonist_Tooltip";
@@ -72,6 +92,11 @@ void StorehouseView::Show(const StorehousePicture& picture, const glm::vec4& pla
     ground.SetKeepsAspect(false);
     engine::Node& slot = ground.GetNode();
     addSlotParts(slot);
+    auto& quantity = look::AddText(slot, "Quantity", "", QuantitySize);
+    Engrave(quantity);
+    quantity.GetRectangle().SetAnchors({0.5f, 0}, {1, 0.5f});
+    quantity.GetRectangle().SetSizeDelta({0, 0});
+    quantity.GetRectangle().SetAnchoredPosition({0, 0});
     panels::AddTooltip(slot);
     panels::LeadToTooltips(slot);
   }
@@ -86,6 +111,7 @@ void StorehouseView::Show(const StorehousePicture& picture, const glm::vec4& pla
 
 void StorehouseView::showSlot(engine::Node& node, const StorehousePicture::Slot& slot, const glm::vec4& playerColor) {
   showGood(node, slot.Good);
+  showQuantity(node, slot.Good.Quantity);
   showColonist(node, slot.Colonist, playerColor);
   node.Find<TextTooltipTrigger>()->SetLocalizationKey(textFor(slot));
   const float alpha = slot.Good.Type == StorehouseSlotViewType::NORMAL ? 1 : ChangingAlpha;
@@ -112,7 +138,7 @@ void StorehouseView::showChanges(const glm::vec4& playerColor) {
                             const glm::vec4& color) {
     if (goods.empty()) return;
     addSign(sign, color);
-    for (const auto& good : goods) {
+    for (const auto& good : oneByOne(goods)) {
       engine::Node& node = addThing();
       showGood(node, good);
       showColonist(node, ColonistType::NoType, playerColor);

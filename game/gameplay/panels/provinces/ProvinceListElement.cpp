@@ -2,8 +2,6 @@
 
 #include <fmt/format.h>
 
-#include <algorithm>
-
 #include "engine/interface/LayoutElement.h"
 #include "game/catalogue/SpritesManager.h"
 #include "game/gameplay/board/places/HouseIcon.h"
@@ -77,10 +75,7 @@ void ProvinceListElement::showGains(const ReadableGame& model, int32_t playerId)
   }
   const auto gain = model.GetSystem<TriggerProductionInAProvinceSystem>().GetOwnGain(playerId, Province);
   for (const auto& [good, quantity] : gain.Goods) {
-    const int32_t inPicture = good == GoodType::FISH ? 2 : 1;
-    for (int32_t left = quantity; left > 0; left -= inPicture) {
-      addGood(*Gains, {good, std::min(left, inPicture)}, GoodSize);
-    }
+    for (int32_t i = 0; i < quantity; ++i) addGood(*Gains, {good, 1}, GoodSize);
   }
   if (gain.Coins > 0) addCoins(*Gains, gain.Coins);
 }
