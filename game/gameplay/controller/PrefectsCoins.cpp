@@ -15,7 +15,7 @@ std::string DescribePrefectsCoins(const ReadableGame& model) {
   const std::string text = FillText(LanguageManager::GetLocalized("LKey_PrefectCoinHint"),
                                     {std::to_string(coins), std::to_string(provinces)});
   const bool takesGood = EnumsLogic::IsAnyFishMarketEnabled(model.GetRules().ruleVariantFishMarket);
-  return takesGood ? text + " +1 <icon=ic_good_any_small>" : text;
+  return takesGood ? text + " " + LanguageManager::GetLocalized("LKey_PrefectGoodHint") : text;
 }
 
 }  // namespace game
