@@ -3,6 +3,8 @@
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/catalogue/maps/RulesModulesDataHelper.h"
 #include "game/rules/model/NewGameData.h"
+#include "game/services/texts/JoinTexts.h"
+#include "game/services/texts/LanguageManager.h"
 #include "game/shell/newgame/LastGame.h"
 #include "game/shell/newgame/ModuleSlot.h"
 #include "game/shell/newgame/NewGameWindows.h"
@@ -14,6 +16,13 @@ namespace {
 
 /// The options of the fish market, in their order.
 constexpr Modules FishMarkets[] = {Modules::FishMarketCaostal, Modules::FishMarketMountainside};
+
+std::string describe(Modules fishMarket) {
+  return WithHeadline(
+      LocalizationHelper::GetLocalizedModuleShortName(fishMarket),
+      LanguageManager::GetLocalized(fishMarket == FishMarkets[0] ? "LKey_Coastal Fishmarket Phase Paragraph 01"
+                                                                 : "LKey_Mountainside Fishmarket Phase Paragraph 01"));
+}
 
 }  // namespace
 
@@ -60,7 +69,10 @@ void ModulesWindow::setTogglesAndDropdown() {
   Toggles.at(Modules::ExtraForumTiles)->SetInteractable(Helper::IsEnabled(rules, Modules::ForumTabelum));
   Toggles.at(Modules::VenusDeck)->SetInteractable(!Helper::IsEnabled(rules, Modules::TeamPlay));
   FishMarketDropdown->SetInteractable(Helper::IsEnabled(rules, Modules::FishMarket));
-  if (Helper::IsEnabled(rules, Modules::FishMarketMountainside)) FishMarketDropdown->SetValueQuietly(1);
+  const bool isInMountains = Helper::IsEnabled(rules, Modules::FishMarketMountainside);
+  if (isInMountains) FishMarketDropdown->SetValueQuietly(1);
+  Hint->SetText(Helper::IsEnabled(rules, Modules::FishMarket) ? describe(FishMarkets[isInMountains])
+                                                              : LanguageManager::GetLocalized("LKey_Menu_ModulesHint"));
 }
 
 void ModulesWindow::change(Modules module, bool enabled) {
@@ -88,6 +100,7 @@ void ModulesWindow::keepConstraints() {
 
 void ModulesWindow::changeFishMarket(int option) {
   RulesModulesDataHelper::SetEnabled(rules, FishMarkets[option], true);
+  setTogglesAndDropdown();
 }
 
 /// The rulebook opens at the group in which the selection stands.

@@ -5,6 +5,7 @@
 #include "engine/interface/DropDown.h"
 #include "engine/interface/Toggle.h"
 #include "game/foundation/RulesDataContainer.h"
+#include "game/localization/TextWithIcon_Core.h"
 #include "game/rules/model/Enumerations.h"
 #include "game/shell/menu/MainMenuWindowTemplate_core.h"
 #include "game/shell/newgame/NetworkModeParameter.h"
@@ -27,6 +28,8 @@ public:
   /// By the sea, or in the mountains.
   engine::Ref<engine::DropDown> FishMarketDropdown;
   std::vector<engine::Ref<ModuleSlot>> ModuleSlots;
+  /// On the chosen fish market, or for beginners.
+  engine::Ref<TextWithIcon_Core> Hint;
 
   const game::RulesDataContainer& RulesDataContainer() const { return rules; }
   bool SelectDefaultSelectable() override;

@@ -22,6 +22,7 @@ constexpr float LeastSlotWidth = 520;
 constexpr float SlotGap = 16;
 constexpr glm::vec2 PictureSize{150, 93};
 constexpr float ToggleHeight = 60;
+constexpr float HintWidth = 780;
 
 struct Group {
   TolvarineDLC Dlc;
@@ -99,9 +100,12 @@ MainMenuWindowTemplate_core& AddModulesWindow(Node& menu, MainMenuWindowTemplate
   window.DefaultSelectableComponent =
       window.Toggles.at(Modules::ShowOpponentsCards)->GetNode().Find<SelectableComponent>();
   Node& footer = frame.AddFooter();
-  auto& hint = look::AddText(footer, "Hint", "LKey_Menu_ModulesHint", look::SmallTextSize);
+  auto& hint = look::AddText(footer, "Hint", "", look::SmallTextSize);
   hint.SetColor(look::FadedInk);
+  look::FitText(hint);
+  look::SetSize(hint.GetNode(), HintWidth, look::ControlHeight);
   hint.GetNode().SetFirst();
+  window.Hint = hint;
   window.ConfirmCaption = AddConfirm(footer, window);
   return window;
 }
