@@ -7,7 +7,6 @@
 #include "game/learning/tutorial/TutorialPanelWindow.h"
 #include "game/shell/loading/SceneLoader_core.h"
 #include "game/shell/menu/MainMenuNavigator_core.h"
-#include "game/shell/newgame/LastGame.h"
 #include "game/windows/input/SelectableComponentContainer.h"
 #include "game/windows/look/Controls.h"
 
@@ -24,9 +23,8 @@ constexpr double AppearingTime = 0.5;
 
 void EndTutorialController::OnCreated() {
   Listen(MainMenuButton->Clicked, [] { SceneLoader_core::Instance().LoadMainMenu(false); });
-  Listen(NewGameButton->Clicked, [] {
-    if (!StartGameLikeLast()) SceneLoader_core::Instance().LoadMainMenu(false, WindowToLoad::SingleGameBasicSettings);
-  });
+  Listen(NewGameButton->Clicked,
+         [] { SceneLoader_core::Instance().LoadMainMenu(false, WindowToLoad::SingleGameBasicSettings); });
 }
 
 /// It comes up under the pointer: the second press of a double click chooses nothing.

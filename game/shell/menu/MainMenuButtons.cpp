@@ -1,17 +1,13 @@
 #include "game/shell/menu/MainMenuButtons.h"
 
-#include <fmt/format.h>
-
 #include "game/foundation/SavedGamesManager.h"
 #include "game/services/texts/JoinTexts.h"
 #include "game/services/texts/LanguageManager.h"
-#include "game/services/texts/PictureInText.h"
 #include "game/services/web/GameVersionManager.h"
 #include "game/shell/loading/SceneLoader_core.h"
 #include "game/shell/menu/GameOnOffer.h"
 #include "game/shell/menu/MainMenu.h"
 #include "game/shell/menu/OnlineMultiplayerIssueBadge.h"
-#include "game/shell/newgame/LastGame.h"
 #include "game/windows/controls/buttons/CustomInteractabilityControls.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/look/Controls.h"
@@ -22,8 +18,9 @@ namespace game {
 void MainMenuWhiteBarButtons::OnCreated() {
   Listen(ContinueLocalGame->Clicked, &MainMenuWhiteBarButtons::openLastGame);
   Listen(SeeResults->Clicked, &MainMenuWhiteBarButtons::openLastGame);
-  Listen(NewGame->Clicked, &MainMenuWhiteBarButtons::startNewGame);
-  Listen(LocalGame->Clicked, &MainMenuWhiteBarButtons::openLocalGames);
+  for (const auto& button : {NewGame, LocalGame}) {
+    Listen(button->Clicked, [this, button] { openLocalGames(*button); });
+  }
   Listen(LobbyButton->Clicked, [this] { openOnline(*LobbyButton, WindowToLoad::Lobby); });
   Listen(AccountSettingsButton->Clicked, [this] { openOnline(*AccountSettingsButton, WindowToLoad::AccountSettings); });
   Listen(Tutorial->Clicked, [this] { MainMenu->Navigator->OnTutorialRequested(); });
@@ -68,7 +65,7 @@ void MainMenuWhiteBarButtons::RefreshtButtonsVisibility() {
   const bool canPlay = SceneLoader_core::Instance().HasScene(SceneLoader_core::GameplaySceneName);
   const bool isFinished = games.IsAnyLocalGameFinished();
   NewGame->GetNode().SetActive(canPlay);
-  LocalGame->GetNode().SetActive(canPlay);
+  LocalGame->GetNode().SetActive(canPlay && games.IsAnyLocalGameSaved());
   Tutorial->GetNode().SetActive(canPlay);
   SeeResults->GetNode().SetActive(canPlay && isFinished);
   ContinueLocalGame->GetNode().SetActive(canPlay && !isFinished && games.IsAnyLocalGameToContinue());
@@ -78,9 +75,6 @@ void MainMenuWhiteBarButtons::RefreshtButtonsVisibility() {
       button->GetNode().Find<GameOnOffer>()->Show(last->SaveMap, round);
     }
   }
-  const auto next = LikeLastGame();
-  NewGame->GetNode().Find<GameOnOffer>()->Show(
-      next.MapName, fmt::format("{} {}", PictureInText("ic_player"), next.PlayersData.size()));
   // Who has nothing to go on with may never have played.
   look::Emphasise(*Tutorial, !games.IsAnyLocalGameToContinue());
   for (const auto& button : {ContinueLocalGame, SeeResults, Tutorial}) {
@@ -94,13 +88,9 @@ void MainMenuWhiteBarButtons::openLastGame() {
   if (SavedGamesManager::Instance().IsAnyLocalGameToContinue()) SceneLoader_core::Instance().LoadAutosavedGame();
 }
 
-void MainMenuWhiteBarButtons::startNewGame() {
-  if (!StartGameLikeLast()) openLocalGames();
-}
-
-void MainMenuWhiteBarButtons::openLocalGames() {
+void MainMenuWhiteBarButtons::openLocalGames(const engine::Button& button) {
   SavedGamesManager::Instance().ResetCurrentOpenedId();
-  MainMenu->RememberSelection(*LocalGame);
+  MainMenu->RememberSelection(button);
   MainMenu->Navigator->SwitchToWindow(WindowToLoad::SingleGameBasicSettings);
 }
 

@@ -16,9 +16,9 @@ class MainMenuWhiteBarButtons : public engine::Component {
 public:
   engine::Ref<engine::Button> ContinueLocalGame;
   engine::Ref<engine::Button> SeeResults;
-  /// Begins a game like the last one, without a question.
+  /// Leads to the choice of a place to save it, of its map, its modules and its players.
   engine::Ref<engine::Button> NewGame;
-  /// Leads to all saved games, and to a new one of any kind.
+  /// Leads to all saved games, as long as there are any.
   engine::Ref<engine::Button> LocalGame;
   engine::Ref<engine::Button> Tutorial;
   /// The ways to other players. Only a program that can reach them has these.
@@ -37,8 +37,7 @@ protected:
 
 private:
   void openLastGame();
-  void startNewGame();
-  void openLocalGames();
+  void openLocalGames(const engine::Button& button);
   void openOnline(const CustomInteractabilityButton_core& button, WindowToLoad window);
   void showWhetherOnlinePlayIsOpen();
 };

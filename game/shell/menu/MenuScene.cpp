@@ -141,8 +141,8 @@ MainMenuWindowTemplate_core& addMainMenu(Node& menu) {
   games.MainMenu = window;
   games.ContinueLocalGame = AddGameOnOffer(column, "Continue", "LKey_Core_Continue");
   games.SeeResults = AddGameOnOffer(column, "SeeResults", "LKey_Core_SeeResults");
-  games.NewGame = AddGameOnOffer(column, "NewGame", "LKey_Core_NewGame");
-  games.LocalGame = addButton(column, "LocalGame", "LKey_Core_LocalGame");
+  games.NewGame = addButton(column, "NewGame", "LKey_Core_NewGame");
+  games.LocalGame = addButton(column, "LocalGame", "LKey_Saved Games");
   addOnline(column, games);
   for (const auto& button : {games.ContinueLocalGame, games.SeeResults}) {
     look::Emphasise(*button);

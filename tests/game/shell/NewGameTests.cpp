@@ -88,7 +88,8 @@ struct NewGameTest : MenuTest {
 }  // namespace
 
 TEST_F(NewGameTest, LeadsFromTheMenuToTheFirstTurnByMouse) {
-  clickOn(*menu->GetNode().FindChild("MainMenu/Strip/Content/LocalGame"));
+  EXPECT_FALSE(menu->GetNode().FindChild("MainMenu/Strip/Content/LocalGame")->IsActive()) << "no game is saved";
+  clickOn(*menu->GetNode().FindChild("MainMenu/Strip/Content/NewGame"));
   EXPECT_TRUE(card<SavedGameSlot>(slots, 0).Card->IsSelected()) << "nobody has to choose a free slot";
   clickOn(card<SavedGameSlot>(slots, 1).GetNode());
   confirm(slots);
@@ -101,6 +102,8 @@ TEST_F(NewGameTest, LeadsFromTheMenuToTheFirstTurnByMouse) {
   const auto* game = startedGame();
   ASSERT_TRUE(game);
   EXPECT_EQ(game->MapName(), MapName::Italy);
+  EXPECT_EQ(SceneLoader_core::Instance().LoadingScreen->BoardName->Text(),
+            LocalizationHelper::GetLocalizedMapName(MapName::Italy));
   EXPECT_EQ(game->GetRules().ruleVariantSaltGood, RuleVariantSaltGood::Enabled);
   EXPECT_EQ(game->GetPlayersData().size(), 3U);
   EXPECT_EQ(SavedGamesManager::Instance().CurrentOpenedGameId(), 1);
@@ -161,27 +164,6 @@ TEST_F(NewGameTest, TheKeyboardGoesOnFromWhatTheMouseChose) {
   for (int tries = 0; tries < 2 && openWindow() != "Modules "; ++tries) push(enter);
   EXPECT_EQ(openWindow(), "Modules ");
   EXPECT_EQ(NewGameData::Instance().MapName, MapDataHelper::GetMapList()[2].Name);
-}
-
-TEST_F(NewGameTest, OnePressStartsAGameLikeTheLastOneButTakesNoSavedGame) {
-  GlobalPrefsExtensions::Instance().LastMap.Set(MapName::Hellas);
-  const auto press = [this] {
-    clickOn(*scene.Find<MainMenuNavigator_core>()->GetNode().FindChild("MainMenu/Strip/Content/NewGame"));
-  };
-  press();
-  const auto* game = startedGame();
-  ASSERT_TRUE(game);
-  EXPECT_EQ(SceneLoader_core::Instance().LoadingScreen->BoardName->Text(),
-            LocalizationHelper::GetLocalizedMapName(MapName::Hellas));
-  EXPECT_EQ(game->MapName(), MapName::Hellas);
-  EXPECT_EQ(game->GetPlayersData().size(), 3U);
-
-  auto& games = SavedGamesManager::Instance();
-  for (int slot = 0; slot < SavedGamesManager::MaxSavedGamesCount; ++slot) games.SaveLocalGameModelOnSlot(*game, slot);
-  SceneLoader_core::Instance().LoadMainMenu(false);
-  wait(4);
-  press();
-  EXPECT_EQ(openWindow(), "LocalGame ") << "the user chooses which game has to go";
 }
 
 TEST_F(NewGameTest, EveryBoardStartsWithEveryNumberOfSeats) {

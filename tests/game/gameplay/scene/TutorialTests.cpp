@@ -144,7 +144,8 @@ TEST_P(TutorialTest, LeadsToItsEndAndBackFromEveryPage) {
   ASSERT_NO_FATAL_FAILURE(goOnTo(EndPage));
   clickOn(tutorial().EndWindow->NewGameButton->GetNode());
   load();
-  EXPECT_EQ(GameModel::Instance()->GameModeType(), GameModeType::SingleGame);
+  const auto& menu = *scene.Find<MainMenuNavigator_core>();
+  EXPECT_EQ(menu.CurrentlyOpenedWindow(), menu.FindWindow(WindowToLoad::SingleGameBasicSettings));
 }
 
 std::string nameOf(const testing::TestParamInfo<Device>& info) {
