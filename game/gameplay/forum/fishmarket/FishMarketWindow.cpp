@@ -6,10 +6,12 @@
 #include "game/gameplay/controller/FishMarketVisit.h"
 #include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/GameplayHelper.h"
+#include "game/gameplay/controller/UselessCards.h"
 #include "game/rules/fishmarket/FishMarketSystem.h"
 #include "game/rules/forum/ForumTilesSystem.h"
 #include "game/rules/goods/StorehouseSystem.h"
 #include "game/rules/timeline/PlayersSystem.h"
+#include "game/services/texts/LanguageManager.h"
 
 namespace game {
 
@@ -123,9 +125,15 @@ void FishMarketWindow::RefreshLowerMessages(FishMarketMessageType type) {
   if (!messages) return;
   const auto* counter = selected();
   const auto& model = GameOf(*this);
-  if (!counter) return messages->Show(type, "", false);
-  const auto [spot, index] = counter->Place();
-  messages->Show(type, counter->Description(), !FishMarketVisit(model, player).HasRoomForGoodOf(spot, index));
+  if (!counter) return messages->Show(type, "", "");
+  messages->Show(type, counter->Description(), warningBefore(FishMarketVisit(model, player), counter->Place()));
+}
+
+std::string FishMarketWindow::warningBefore(const FishMarketVisit& visit, CounterPlace place) const {
+  const auto [spot, index] = place;
+  if (!visit.HasRoomForGoodOf(spot, index)) return LanguageManager::GetLocalized("LKey_OvercrowdedWarehouseTitle");
+  const bool builds = visit.Path()->GetFishmarketActionTypeForPathIndex(spot, index) == FishMarketActionType::Architect;
+  return builds ? WarningBefore(GameOf(*this), player, PersonalityType::Architect) : "";
 }
 
 void FishMarketWindow::RefreshCrests() {

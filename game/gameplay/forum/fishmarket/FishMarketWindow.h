@@ -33,6 +33,8 @@ private:
   void refreshCounters(const FishMarketVisit& visit);
   void refreshNotice(const FishMarketVisit& visit);
   void onChoiceChanged();
+  /// What he should know before he pays.
+  std::string warningBefore(const FishMarketVisit& visit, CounterPlace place) const;
   /// At the entrance for -1.
   FishMarketCrestContainer& crestsAt(int32_t spot) const;
   FishMarketCounterView* selected() const;

@@ -52,14 +52,13 @@ void FishMarketWindowMessages::ShowEnd() {
   Upper->SetText(bold("LKey_Fishmarket_End") + "\n" + LanguageManager::GetLocalized("LKey_Confirm To Continue"));
 }
 
-void FishMarketWindowMessages::Show(FishMarketMessageType type, const std::string& description, bool isStorehouseFull) {
+void FishMarketWindowMessages::Show(FishMarketMessageType type, const std::string& description, std::string warning) {
   std::string text = description;
   const auto* refusal = std::ranges::find(Refusals, type, &Message::Type);
-  std::string_view warning = isStorehouseFull ? "LKey_OvercrowdedWarehouseTitle" : "";
-  if (refusal != std::end(Refusals)) warning = refusal->Key;
+  if (refusal != std::end(Refusals)) warning = LanguageManager::GetLocalized(refusal->Key);
   if (!warning.empty()) {
     if (!text.empty()) text += "\n";
-    text += AsWarning(LanguageManager::GetLocalized(warning));
+    text += AsWarning(warning);
   }
   Upper->GetNode().SetActive(text.empty());
   Lower->GetNode().SetActive(!text.empty());

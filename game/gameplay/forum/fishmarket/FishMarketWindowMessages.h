@@ -19,8 +19,8 @@ public:
   void ShowRules(bool isCoastal, bool isOnMarket);
   /// The player has been there, and nothing else is left for him.
   void ShowEnd();
-  /// The description is that of the chosen counter; empty where there is none.
-  void Show(FishMarketMessageType type, const std::string& description, bool isStorehouseFull);
+  /// The description is that of the chosen counter; empty where there is none. The warning is for who can use it.
+  void Show(FishMarketMessageType type, const std::string& description, std::string warning);
 };
 
 FishMarketWindowMessages& AddFishMarketMessages(engine::Node& sheet);

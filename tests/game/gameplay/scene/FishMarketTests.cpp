@@ -12,6 +12,7 @@
 #include "game/gameplay/forum/fishmarket/FishMarketWindow.h"
 #include "game/gameplay/states/AddInputStates.h"
 #include "game/rules/fishmarket/FishMarketSystem.h"
+#include "game/services/texts/LanguageManager.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "tests/game/gameplay/controller/RunningGame.h"
 #include "tests/game/rules/Games.h"
@@ -197,6 +198,19 @@ TEST(FishMarketWindow, SaysWhatIsMissingAtAStand) {
     const FishMarket visit(RuleVariantFishMarket::EnabledCaostal, owned);
     CoinsOf(*visit.model, visit.Player) = coins;
     EXPECT_EQ(FishMarketVisit(*visit.model, visit.Player).Judge(spot, 0), expected) << spot;
+  }
+}
+
+TEST(FishMarketWindow, WarnsWhoPaysForAHouseThatHeCannotBuild) {
+  constexpr int32_t HouseStall = 2;
+  for (const bool canBuild : {true, false}) {
+    Goods goods{{GoodType::FISH, 2}};
+    if (canBuild) goods.push_back({GoodType::FOOD, 1});
+    const FishMarket visit(RuleVariantFishMarket::EnabledCaostal, goods);
+    visit.Slot(HouseStall).Counters.front()->OnSubmitted();
+    const auto& text = visit.Window().GetNode().FindBelow<FishMarketWindowMessages>()->Lower->Text();
+    const auto warning = LanguageManager::GetLocalized("LKey_OnlyMoveColonists");
+    EXPECT_EQ(text.find(warning) == std::string::npos, canBuild) << text;
   }
 }
 
