@@ -36,8 +36,9 @@ void SceneLoader_core::LoadNextGame() {
   if (!IsSceneLoading()) begin(manager.LoadNextGame());
 }
 
+/// Whoever leaves a game that still appears has left it, and comes to the menu afterwards.
 void SceneLoader_core::LoadMainMenu(bool makeAutoSave, WindowToLoad windowToLoad) {
-  if (!IsSceneLoading()) begin(manager.LoadMainMenu(makeAutoSave, windowToLoad));
+  if (!IsSceneLoading() || IsInGameplayScene()) begin(manager.LoadMainMenu(makeAutoSave, windowToLoad));
 }
 
 void SceneLoader_core::ReloadGameplayScene() {

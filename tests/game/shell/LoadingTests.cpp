@@ -158,6 +158,10 @@ TEST_F(LoadingTest, OneSceneLoadsAtATime) {
   loader.ReloadGameplayScene();
   EXPECT_EQ(settled(), "game first");
   EXPECT_THAT(played, testing::ElementsAre("first", "first", "first"));
+
+  loader.ReloadGameplayScene();
+  loader.LoadMainMenu(false);
+  EXPECT_EQ(settled(), "MainMenu ") << "the user has left the game while it appeared again";
 }
 
 TEST_F(LoadingTest, TheLoadingScreenStaysWhileAPartOfTheSceneIsMade) {
