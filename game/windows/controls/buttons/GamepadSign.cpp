@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
+#include <utility>
 
 #include "engine/interface/Canvases.h"
 #include "engine/interface/Label.h"
@@ -120,6 +121,8 @@ std::optional<glm::vec2> SignOfConfirm::findPlace() const {
 }
 
 void SignOfConfirm::OnLateUpdate() {
+  const uint64_t revision = GetScene().Revision();
+  if (std::exchange(seenRevision, revision) == revision) return;
   const auto place = findPlace();
   if (Picture->GetNode().IsActive() != place.has_value()) Picture->GetNode().SetActive(place.has_value());
   if (place) Picture->GetTransform().SetPosition({*place, 0});

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <optional>
 #include <string_view>
 
@@ -30,6 +31,9 @@ protected:
 private:
   /// In pixels.
   std::optional<glm::vec2> findPlace() const;
+
+  /// What it has looked at last.
+  uint64_t seenRevision = 0;
 };
 
 /// Above all windows of that screen.
