@@ -38,14 +38,12 @@ std::string bold(std::string_view key) {
 }  // namespace
 
 void FishMarketWindowMessages::ShowRules(bool isCoastal, bool isOnMarket) {
-  std::string text = isOnMarket ? "" : bold("LKey_Fishmarket_FirstMove") + "\n";
-  text += LanguageManager::GetLocalized(isCoastal ? "LKey_Coastal_Rules" : "LKey_Mountainside_Rules");
-  Upper->SetText(text + " " + LanguageManager::GetLocalized("LKey_Fishmarket_Skip"));
+  const std::string text = isOnMarket ? "" : bold("LKey_Fishmarket_FirstMove") + "\n";
+  Upper->SetText(text + LanguageManager::GetLocalized(isCoastal ? "LKey_Coastal_Rules" : "LKey_Mountainside_Rules"));
 }
 
 void FishMarketWindowMessages::ShowPurpose(bool hasFish) {
-  const std::string lack = hasFish ? "" : bold("LKey_Fishmarket_NoFish") + "\n";
-  Upper->SetText(lack + LanguageManager::GetLocalized("LKey_Fishmarket Paragraph 01"));
+  Upper->SetText(LanguageManager::GetLocalized(hasFish ? "LKey_Fishmarket Paragraph 01" : "LKey_Fishmarket_NoFish"));
 }
 
 void FishMarketWindowMessages::ShowEnd() {
@@ -67,9 +65,11 @@ void FishMarketWindowMessages::Show(FishMarketMessageType type, const std::strin
 
 FishMarketWindowMessages& AddFishMarketMessages(engine::Node& sheet) {
   auto& messages = sheet.Add<FishMarketWindowMessages>();
-  messages.Upper = AddMarketText(sheet, "Rules", look::SmallTextSize, Margins);
+  messages.Upper = AddMarketText(sheet, "Rules", MessageSize, Margins);
   messages.Lower = AddMarketText(sheet, "Message", MessageSize, Margins);
-  messages.Lower->Restyle([](engine::TextStyle& style) { style.SmallestSize = SmallestMessage; });
+  for (const auto& text : {messages.Upper, messages.Lower}) {
+    text->Restyle([](engine::TextStyle& style) { style.SmallestSize = SmallestMessage; });
+  }
   return messages;
 }
 
