@@ -275,9 +275,7 @@ void CameraControllerBase_core::MoveClearViewToAllOrFirst(const std::vector<glm:
   auto places = positions;
   for (const glm::vec3& other : others) {
     places.push_back(other);
-    if (sightOf(places, LeastRoom, from)) continue;
-    places.pop_back();
-    break;
+    if (!sightOf(places, LeastRoom, from)) places.pop_back();
   }
   moveToSee(places, sizeFactor, from);
 }

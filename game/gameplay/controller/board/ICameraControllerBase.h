@@ -26,7 +26,7 @@ public:
 
   /// Moves so that all of them are seen beside the windows. The factor leaves room around them.
   virtual void MoveClearViewToTransformList(const std::vector<glm::vec3>& positions, float sizeFactor) = 0;
-  /// The same, with as many of the others, in their order, as it can go far enough away for.
+  /// The same, with those of the others, in their order, for which it can go far enough away.
   virtual void MoveClearViewToAllOrFirst(const std::vector<glm::vec3>& positions, const std::vector<glm::vec3>& others,
                                          float sizeFactor) = 0;
   /// The same for what others do, and for a short look around. From there it returns to the view that the player has
