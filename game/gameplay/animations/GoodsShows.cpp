@@ -191,7 +191,8 @@ int32_t coinsOf(const ReadableGame& model, Entity trade) {
 int32_t tilesInTrade(const ReadableGame& model, int32_t player, TradeActionType trade, GoodType good) {
   const bool sells = trade == TradeActionType::Sell;
   const auto trades =
-      model.GetSystem<TimelineSystem>().GetAllDoneEntitiesOfTypeTillAnotherAction<TradeA, SelectCardFromHandA>(player);
+      model.GetSystem<TimelineSystem>()
+          .GetAllDoneEntitiesOfTypeTillAnotherAction<TradeA, SelectCardFromHandA, ConfirmEndTurnA>(player);
   const bool isThirdTrade =
       std::ranges::count_if(trades, [&](Entity done) { return !model.HasComponent<ForumTileSource>(done); }) > 2;
   int32_t count = 0;

@@ -64,8 +64,8 @@ std::vector<GoodType> TradeSystem::GetGoodsForWhichTradeActionWasAlreadyMade(int
   for (const TradeA& trade :
        GetWorld()
            .GetSystem<TimelineSystem>()
-           .GetAllDoneActionsComponentsOfTypeTillAnotherAction<TradeA, SelectCardFromHandE, StartTurnAsAPartnerE>(
-               playerId)) {
+           .GetAllDoneActionsComponentsOfTypeTillAnotherAction<TradeA, SelectCardFromHandE, StartTurnAsAPartnerE,
+                                                               ConfirmEndTurnE>(playerId)) {
     goods.push_back(trade.GoodType);
   }
   return goods;

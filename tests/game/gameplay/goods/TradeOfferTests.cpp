@@ -3,6 +3,7 @@
 
 #include "game/gameplay/goods/trade/TradeOffer.h"
 #include "game/rules/forum/ForumTilesSystem.h"
+#include "game/rules/goods/TradeSystem.h"
 #include "game/rules/model/SourcesSystem.h"
 #include "tests/game/rules/Games.h"
 #include "tests/game/rules/goods/Stock.h"
@@ -130,6 +131,10 @@ TEST_P(TradeOffers, PromiseWhatTheRulesDo) {
     const auto status = model->MakeMove(*answer);
     chance.Learn(*model, status);
     if (status != ActionStatus::OK || (!isExpected<TradeE>() && !isExpected<BuyGoodFromForumTileE>())) continue;
+    if (model->HasComponent<FishMarketSourceTag>(model->GetExpected(player())) && !model->ForumTilesSystem()) {
+      EXPECT_EQ(TradeOffer(*model).TradesDone(), 0) << "trades of an earlier turn";
+      EXPECT_TRUE(model->GetSystem<TradeSystem>().GetGoodsForWhichTradeActionWasAlreadyMade(player()).empty());
+    }
     checkAll();
     checkWithTiles();
   }
