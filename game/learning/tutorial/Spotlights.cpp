@@ -85,7 +85,7 @@ void Spotlights::Show(const std::vector<Spotlight>& lights) {
   for (size_t i = 0; i < frames.size(); ++i) {
     const bool isUsed = i < lights.size();
     frames[i].Light->GetNode().SetActive(isUsed);
-    frames[i].Arrow->GetNode().SetActive(isUsed && lights[i].IsToPress && !lights[i].Raised);
+    frames[i].Arrow->GetNode().SetActive(isUsed && lights[i].IsToPress && !lights[i].Raised && !lights[i].IsAmongWords);
     if (isUsed) place(frames[i], lights[i]);
   }
 }

@@ -14,6 +14,8 @@ struct Spotlight {
   engine::Node* Cover = nullptr;
   /// What has left its place and is seen here now, with words above it.
   engine::Node* Raised = nullptr;
+  /// An arrow would cover what stands above and below it: the light alone shows what to press.
+  bool IsAmongWords = false;
 };
 
 std::vector<Spotlight> operator+(std::vector<Spotlight> left, const std::vector<Spotlight>& right);

@@ -43,6 +43,11 @@ Lights light(const Component* component, bool isToPress) {
   return {{&component->GetNode(), isToPress}};
 }
 
+/// In a window.
+Lights goodToChoose(const GoodToggle& good) {
+  return {{.Target = &good.GetNode(), .IsToPress = true, .IsAmongWords = true}};
+}
+
 /// The counter with its picture.
 Lights counter(const engine::Ref<engine::Label>& number) {
   return {{number->GetNode().Parent(), false}};
@@ -166,7 +171,7 @@ Lights TutorialScreen::trade() const {
   for (const auto& toggle : std::views::reverse(market->Goods)) {
     const bool isNew = std::ranges::find(traded, toggle->Good()) == traded.end();
     if (isNew && storehouses.CanFullfillCost(storehouse, std::vector<GoodTypeWithQuantity>{{toggle->Good(), 1}})) {
-      return light(toggle.Get(), true);
+      return goodToChoose(*toggle);
     }
   }
   return light(panel->Skip.Get(), true);
@@ -189,7 +194,7 @@ Lights TutorialScreen::payGoods() const {
   if (!isOpen || panel->Confirm->IsCustomInteractable()) return Confirm();
   const auto goods = choice->Goods->FindAllBelow<GoodToggle>();
   const auto next = std::ranges::find_if(goods, [](const auto* good) { return !good->IsOn(); });
-  return next == goods.end() ? Confirm() : light(*next, true);
+  return next == goods.end() ? Confirm() : goodToChoose(**next);
 }
 
 // The board.
