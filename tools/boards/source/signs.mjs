@@ -13,6 +13,8 @@ const over = 60;
 const tooNear = 3;
 const overColonist = 16;
 const overSpare = 2;
+const touchingOnPhones = 12;
+const overOnPhones = 15;
 const overWay = 0.35;
 const offTheBoard = 200;
 const nearAnother = 0.5;
@@ -30,9 +32,9 @@ steps.sort((one, other) => Math.hypot(...one) - Math.hypot(...other));
 
 /**
  * Finds the best place for the sign of each province: near its cities and on its land, and beside all things, colonists
- * and other signs.
+ * and other signs. The larger things are those on phones, where signs are larger by the same scale.
  */
-export function placeSigns(provinces, things, stands, ways, size) {
+export function placeSigns(provinces, things, stands, ways, size, larger = [], scale = 1) {
   const board = [-size[0] / 2, -size[1] / 2, size[0] / 2, size[1] / 2];
   const lands = provinces.map((province) => ({...province, middle: middleOf(province), bounds: boundsOf(province)}));
   const spots = lands.map(() => null);
@@ -46,6 +48,7 @@ export function placeSigns(provinces, things, stands, ways, size) {
         const spot = add(own.middle, way);
         const sign = signAt(own, spot);
         let price = priceOfRoom(sign, all, board, best);
+        if (price < best) price += priceOnPhones(signAt(own, spot, scale), larger);
         if (price < best) price += priceOfPaths(sign, stands, ways);
         if (price < best) price += priceOfMeaning(spot, sign, own, lands, best - price);
         if (price < best) [best, spots[i]] = [price, spot];
@@ -72,6 +75,13 @@ function priceOfRoom(sign, things, board, most) {
       price += (shared ? touching + over * shared : 0) + tooNear * overlap(roomy, box);
   }
   return price;
+}
+
+function priceOnPhones(sign, things) {
+  return things.reduce((sum, {box, spare}) => {
+    const shared = spare ? 0 : overlap(sign, box);
+    return sum + (shared && touchingOnPhones + overOnPhones * shared);
+  }, 0);
 }
 
 function priceOfPaths(sign, stands, ways) {
