@@ -43,9 +43,9 @@ Lights light(const Component* component, bool isToPress) {
   return {{&component->GetNode(), isToPress}};
 }
 
-/// In a window.
-Lights goodToChoose(const GoodToggle& good) {
-  return {{.Target = &good.GetNode(), .IsToPress = true, .IsAmongWords = true}};
+/// A good or a card in a window.
+Lights thingToChoose(const engine::Component& thing) {
+  return {{.Target = &thing.GetNode(), .IsToPress = true, .IsAmongWords = true}};
 }
 
 /// The counter with its picture.
@@ -171,7 +171,7 @@ Lights TutorialScreen::trade() const {
   for (const auto& toggle : std::views::reverse(market->Goods)) {
     const bool isNew = std::ranges::find(traded, toggle->Good()) == traded.end();
     if (isNew && storehouses.CanFullfillCost(storehouse, std::vector<GoodTypeWithQuantity>{{toggle->Good(), 1}})) {
-      return goodToChoose(*toggle);
+      return thingToChoose(*toggle);
     }
   }
   return light(panel->Skip.Get(), true);
@@ -183,7 +183,7 @@ Lights TutorialScreen::buyCards() const {
   const auto* panel = windows.Find<CurrentPlayerPanelController>();
   if (!bank || !panel || bank->State() != ViewState::OPENED || !bank->GetSelectedCards().empty()) return Confirm();
   const auto offered = std::ranges::find_if(bank->Slots, [&](const auto& slot) { return bank->CanBuy(*slot); });
-  return offered == bank->Slots.end() ? light(panel->Skip.Get(), true) : light(offered->Get(), true);
+  return offered == bank->Slots.end() ? light(panel->Skip.Get(), true) : thingToChoose(**offered);
 }
 
 /// Some cards also cost goods of the player's choice.
@@ -194,7 +194,7 @@ Lights TutorialScreen::payGoods() const {
   if (!isOpen || panel->Confirm->IsCustomInteractable()) return Confirm();
   const auto goods = choice->Goods->FindAllBelow<GoodToggle>();
   const auto next = std::ranges::find_if(goods, [](const auto* good) { return !good->IsOn(); });
-  return next == goods.end() ? Confirm() : goodToChoose(**next);
+  return next == goods.end() ? Confirm() : thingToChoose(**next);
 }
 
 // The board.
@@ -317,7 +317,7 @@ bool TutorialScreen::IsCardChosenInBank() const {
 Lights TutorialScreen::ChooseCardInBank() const {
   if (!openBank()) return CardBank(true);
   const auto& slots = openBank()->Slots;
-  return light(slots.front().Get(), true) + Lights{{slots.back()->Costs.Get(), false}};
+  return thingToChoose(*slots.front()) + Lights{{slots.back()->Costs.Get(), false}};
 }
 
 Lights TutorialScreen::CloseCardBank() const {
