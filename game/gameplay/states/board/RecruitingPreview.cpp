@@ -31,7 +31,8 @@ void RecruitingPreview::showStorehouse(int32_t player, bool arePaidInCoins) cons
   auto slots = panel.GetStorageGoodList(player, storehouse);
   const auto payments =
       model.GetSystem<TimelineSystem>()
-          .GetAllDoneEntitiesOfTypeTillAnotherAction<PayGoodsA, SelectPersonalityA, ConfirmEndTurnA>(player);
+          .GetAllDoneEntitiesOfTypeTillAnotherAction<PayGoodsA, SelectPersonalityA, SelectFishMarketActionA,
+                                                     ConfirmEndTurnA>(player);
   for (const Entity payment : payments) {
     for (const auto& [good] : model.GetBetterList<PayGoodsA>(payment)) {
       for (int32_t i = 0; i < good.Quantity; ++i) {

@@ -21,7 +21,14 @@ namespace game {
 struct RunningGame {
   struct Panel : engine::Component, ICurrentPlayerPanelController::StandIn {
     void SetConfirmButtonStateIcon(ConfirmButtonType type) override { ConfirmIcon = type; }
+    using StandIn::RefreshStorehouse;
+    void RefreshStorehouse(const std::vector<StorehouseGoodStatus>& goods, const StorehouseColonists&, int32_t,
+                           TransactionType) override {
+      Storehouse = goods;
+    }
     ConfirmButtonType ConfirmIcon{};
+    /// What a preview adds to the goods that stay.
+    std::vector<StorehouseGoodStatus> Storehouse;
   };
 
   const FreshSettings settings;

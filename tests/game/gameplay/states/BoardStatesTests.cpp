@@ -1,6 +1,7 @@
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include "game/catalogue/LocalizationHelper.h"
+#include "game/gameplay/controller/StorehousePreview.h"
 #include "game/gameplay/controller/board/ICameraControllerBase.h"
 #include "game/gameplay/controller/panels/IHintController.h"
 #include "game/gameplay/states/AddInputStates.h"
@@ -10,6 +11,7 @@
 #include "game/rules/board/MoveColonistToHarborCitySystem.h"
 #include "game/rules/board/MoveColonistsSystem.h"
 #include "game/rules/board/TriggerMoveColonistsSystem.h"
+#include "game/rules/fishmarket/MoveTokenOnFishMarketSystem.h"
 #include "game/rules/model/ForumModifiers.h"
 #include "tests/game/gameplay/controller/ChanceAI.h"
 #include "tests/game/gameplay/controller/ClickedBoard.h"
@@ -54,6 +56,9 @@ struct BoardStatesTest : testing::Test {
     model->World().Remove<CurrentActionTag>(timeline.GetFirstExpected());
     timeline.ModifyExpected({}, decision, TimelineModificationType::Insert, 0, false);
     model->World().Add<CurrentActionTag>(decision);
+    open();
+  }
+  void open() {
     game.Open<ChanceAI>(std::move(model), [this](engine::Node& node) {
       board = &node.Add<ClickedBoard>();
       camera = &node.Add<LedCamera>();
@@ -111,6 +116,34 @@ TEST_F(BoardStatesTest, ConfirmShowsAShipWhereOnlyShipsCanBeBought) {
     using enum ConfirmButtonType;
     EXPECT_EQ(game.panel->ConfirmIcon, men > 0 ? StartRecruiting : StartRecruitingShip);
   }
+}
+
+TEST_F(BoardStatesTest, AColonistCostsNothingOfWhatWasPaidAtEarlierStands) {
+  constexpr int32_t Cloth = 8;
+  constexpr int32_t Colonist = 9;
+  NewGameData data = gameOfTwoPeople();
+  data.RulesDataContainer = PlainRules();
+  data.RulesDataContainer->ruleVariantFishMarket = RuleVariantFishMarket::EnabledCaostal;
+  model = GameOnBoard(data);
+  Stock(*model, player, {{GoodType::FISH, 3}, {GoodType::FOOD, 1}}, 3);
+  const auto visit = [&](int32_t stand) {
+    EXPECT_EQ(model->MakeMove(MoveTokenOnFishMarketA{stand, 0}, player), ActionStatus::OK);
+    EXPECT_EQ(model->MakeMove(SelectFishMarketActionA{0}, player), ActionStatus::OK);
+    EXPECT_EQ(AnswerWithGoods<PayGoodsA>(*model, player, {{GoodType::FISH, 1}}), ActionStatus::OK);
+  };
+  Ask(*model, model->GetSystem<MoveTokenOnFishMarketSystem>().CreateNewMoveTokenOnMarketEntity(player));
+  visit(Cloth);
+  EXPECT_EQ(model->MakeMove(SelectGoodFromListToGainA{GoodType::CLOTH}, player), ActionStatus::OK);
+  EXPECT_EQ(AnswerWithGoods<GainGoodA>(*model, player, {{GoodType::CLOTH, 1}}), ActionStatus::OK);
+  visit(Colonist);
+  EXPECT_EQ(model->MakeMove(SelectGoodFromListToPayA{GoodType::FOOD}, player), ActionStatus::OK);
+  EXPECT_EQ(AnswerWithGoods<PayGoodsA>(*model, player, {{GoodType::FOOD, 1}}), ActionStatus::OK);
+  open();
+  board->ClickCity(capital());
+  EXPECT_EQ(GetGoodsOfType(GoodType::FISH, GoodsOf(*game.model, player)), 1);
+  std::vector<GoodType> paid;
+  for (const auto& slot : game.panel->Storehouse) paid.push_back(slot.GoodType);
+  EXPECT_THAT(paid, testing::UnorderedElementsAre(GoodType::FISH, GoodType::FOOD));
 }
 
 TEST_F(BoardStatesTest, HousesAreOfferedWhileTheyCanBePaidTogether) {
