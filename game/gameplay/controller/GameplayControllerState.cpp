@@ -47,17 +47,16 @@ void GameplayControllerState::setupHint(std::string localizedMessage, const std:
   viewControllersManager().HintController().Setup(confirmTooltipText, helpKey);
 }
 
-std::vector<glm::vec3> GameplayControllerState::lookAt(const std::vector<Entity>& places) {
+std::vector<glm::vec3> GameplayControllerState::lookAt(const std::vector<Entity>& places,
+                                                       const std::vector<Entity>& others) {
+  auto& windows = viewControllersManager();
+  const auto positionsOf = [&](const std::vector<Entity>& entities) {
+    std::vector<glm::vec3> positions;
+    for (const Entity entity : entities) positions.push_back(windows.BoardView().PositionOf(entity));
+    return positions;
+  };
   auto positions = positionsOf(places);
-  if (!positions.empty()) {
-    viewControllersManager().CameraControllerBase().MoveClearViewToTransformList(positions, RoomAroundPlaces);
-  }
-  return positions;
-}
-
-std::vector<glm::vec3> GameplayControllerState::positionsOf(const std::vector<Entity>& places) const {
-  std::vector<glm::vec3> positions;
-  for (const Entity place : places) positions.push_back(viewControllersManager().BoardView().PositionOf(place));
+  windows.CameraControllerBase().MoveClearViewToAllOrFirst(positions, positionsOf(others), RoomAroundPlaces);
   return positions;
 }
 

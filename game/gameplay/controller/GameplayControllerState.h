@@ -68,9 +68,9 @@ protected:
   /// Tells the player what to do, in the hint bar and over Confirm. The key is that of the place in the rulebook. The
   /// bar is still to be shown.
   void setupHint(std::string localizedMessage, const std::string& helpKey);
-  /// Moves the camera so that all these cities and lines are seen. Answers where they stand.
-  std::vector<glm::vec3> lookAt(const std::vector<Entity>& places);
-  std::vector<glm::vec3> positionsOf(const std::vector<Entity>& places) const;
+  /// Moves the camera so that all these cities and lines are seen, and of the others as many as there is room for, the
+  /// first ones first. Answers where the former stand.
+  std::vector<glm::vec3> lookAt(const std::vector<Entity>& places, const std::vector<Entity>& others = {});
 
   const ReadableGame& gameModel() const { return *model; }
   /// Whether the current player decides about one of these.

@@ -263,25 +263,18 @@ bool CameraControllerBase_core::isClear(const std::vector<glm::vec3>& positions,
   return areAllClear;
 }
 
-void CameraControllerBase_core::MoveClearViewToTransformList(const std::vector<glm::vec3>& positions,
-                                                             float sizeFactor) {
-  if (!positions.empty()) moveToSee(positions, sizeFactor, endVisit());
-}
-
 void CameraControllerBase_core::MoveClearViewToAllOrFirst(const std::vector<glm::vec3>& positions,
                                                           const std::vector<glm::vec3>& others, float sizeFactor) {
   if (positions.empty()) return;
-  const Sight from = endVisit();
+  // From where the player looks for something, not from where others were busy.
+  const Sight from = std::exchange(viewBeforeVisit, std::nullopt).value_or(goal);
+  const Sight fromAfar{from.Middle, std::max(limits.Farthest, from.Distance)};
   auto places = positions;
   for (const glm::vec3& other : others) {
     places.push_back(other);
-    if (!sightOf(places, LeastRoom, from)) places.pop_back();
+    if (!sightOf(places, LeastRoom, fromAfar)) places.pop_back();
   }
   moveToSee(places, sizeFactor, from);
-}
-
-CameraControllerBase_core::Sight CameraControllerBase_core::endVisit() {
-  return std::exchange(viewBeforeVisit, std::nullopt).value_or(goal);
 }
 
 void CameraControllerBase_core::VisitPlaces(const std::vector<glm::vec3>& positions, float sizeFactor) {

@@ -33,7 +33,6 @@ public:
   void Pinch(const glm::vec2& resting, const glm::vec2& from, const glm::vec2& to);
 
   void InjectCameraLocker(ICameraLocker_core& value) override { locker = &value; }
-  void MoveClearViewToTransformList(const std::vector<glm::vec3>& positions, float sizeFactor) override;
   void MoveClearViewToAllOrFirst(const std::vector<glm::vec3>& positions, const std::vector<glm::vec3>& others,
                                  float sizeFactor) override;
   void VisitPlaces(const std::vector<glm::vec3>& positions, float sizeFactor) override;
@@ -96,8 +95,6 @@ private:
   Sight within(Sight sight);
   /// On the board, at whatever distance.
   Sight held(Sight sight);
-  /// From where the player looks for something, not from where others were busy.
-  Sight endVisit();
   void moveToSee(const std::vector<glm::vec3>& positions, float sizeFactor, const Sight& from);
   /// All of them, from no nearer than he is. None when they are too far from each other.
   std::optional<Sight> sightOf(const std::vector<glm::vec3>& positions, float sizeFactor, const Sight& from);

@@ -25,7 +25,9 @@ public:
   virtual void InjectCameraLocker(ICameraLocker_core& locker) = 0;
 
   /// Moves so that all of them are seen beside the windows. The factor leaves room around them.
-  virtual void MoveClearViewToTransformList(const std::vector<glm::vec3>& positions, float sizeFactor) = 0;
+  void MoveClearViewToTransformList(const std::vector<glm::vec3>& positions, float sizeFactor) {
+    MoveClearViewToAllOrFirst(positions, {}, sizeFactor);
+  }
   /// The same, with those of the others, in their order, for which it can go far enough away.
   virtual void MoveClearViewToAllOrFirst(const std::vector<glm::vec3>& positions, const std::vector<glm::vec3>& others,
                                          float sizeFactor) = 0;
@@ -50,7 +52,6 @@ public:
 
 struct ICameraControllerBase::StandIn : ICameraControllerBase {
   void InjectCameraLocker(ICameraLocker_core&) override {}
-  void MoveClearViewToTransformList(const std::vector<glm::vec3>&, float) override {}
   void MoveClearViewToAllOrFirst(const std::vector<glm::vec3>&, const std::vector<glm::vec3>&, float) override {}
   void VisitPlaces(const std::vector<glm::vec3>&, float) override {}
   bool IsVisiting() const override { return false; }

@@ -6,7 +6,6 @@
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/gameplay/controller/board/IBoardCanvas.h"
 #include "game/gameplay/controller/board/IBoardView.h"
-#include "game/gameplay/controller/board/ICameraControllerBase.h"
 #include "game/gameplay/controller/board/IColonistBase.h"
 #include "game/gameplay/controller/board/IColonistsController.h"
 #include "game/gameplay/controller/board/ILineViewUI.h"
@@ -26,12 +25,6 @@
 #include "game/services/texts/LanguageManager.h"
 
 namespace game {
-
-namespace {
-
-constexpr float RoomAroundColonists = 1.25f;
-
-}  // namespace
 
 void MoveColonistsState::onEnter() {
   currentPlayerId = gameModel().GetCurrentPlayerId();
@@ -72,9 +65,10 @@ void MoveColonistsState::showColonists() {
   }
   std::ranges::stable_sort(reachable, {}, &std::pair<Entity, int32_t>::second);
   std::vector<Entity> targets;
-  for (const auto& [line, steps] : reachable) targets.push_back(line);
-  viewControllersManager().CameraControllerBase().MoveClearViewToAllOrFirst(positionsOf(places), positionsOf(targets),
-                                                                            RoomAroundColonists);
+  for (const auto& [line, steps] : reachable) {
+    if (std::ranges::find(targets, line) == targets.end()) targets.push_back(line);
+  }
+  lookAt(places, targets);
 }
 
 void MoveColonistsState::onExit() {

@@ -25,7 +25,8 @@ using namespace game;
 
 struct LedCamera : engine::Component, ICameraControllerBase::StandIn {
   size_t PlacesInView = 0;
-  void MoveClearViewToTransformList(const std::vector<glm::vec3>& positions, float) override {
+  void MoveClearViewToAllOrFirst(const std::vector<glm::vec3>& positions, const std::vector<glm::vec3>&,
+                                 float) override {
     PlacesInView = positions.size();
   }
 };
