@@ -67,12 +67,12 @@ void addTrade(Node& column, TradeController& window) {
   window.SellButton = addDirection(buttons, "LKey_Sell", "ic_storage_sell");
   window.BuyButton = addDirection(buttons, "LKey_Buy", "ic_storage_buy");
   // Keys end there: what is farther aside are goods of the row above, which would change the trade.
-  const auto endAt = [](const auto& button, NavigationDirection direction) {
-    auto& selectable = *button->GetNode().template Find<SelectableComponentUI>();
+  const auto endAt = [](const engine::Button& button, NavigationDirection direction) {
+    auto& selectable = *button.GetNode().Find<SelectableComponentUI>();
     selectable.SetSelectableInDirection(direction, &selectable);
   };
-  endAt(window.SellButton, NavigationDirection::LEFT);
-  endAt(window.BuyButton, NavigationDirection::RIGHT);
+  endAt(*window.SellButton, NavigationDirection::LEFT);
+  endAt(*window.BuyButton, NavigationDirection::RIGHT);
 
   Node& middle = AddMiddleRow(column, "Middle", 0, TradeHeight);
   // The buttons keep their places, whatever is below or beside them: several presses follow each other.

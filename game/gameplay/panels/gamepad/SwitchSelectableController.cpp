@@ -66,13 +66,9 @@ void SwitchSelectableController::OnEnabled() {
   refreshSigns();
 }
 
-bool SwitchSelectableController::stepOnMap(ActionType action) const {
-  using enum ActionType;
-  constexpr std::pair<ActionType, glm::vec2> Ways[] = {
-      {NavigationLeft, {-1, 0}}, {NavigationRight, {1, 0}}, {NavigationUp, {0, 1}}, {NavigationDown, {0, -1}}};
-  const auto* way = std::ranges::find(Ways, action, &std::pair<ActionType, glm::vec2>::first);
+bool SwitchSelectableController::stepOnMap(const glm::vec2& way) const {
   auto* cursor = GetScene().Find<GamepadMapCursorController>();
-  return way != std::end(Ways) && area == SelectableArea::Map && cursor && cursor->Step(way->second);
+  return area == SelectableArea::Map && cursor && cursor->Step(way);
 }
 
 /// A card that is seen in large, and its options, are as good as one.
@@ -85,11 +81,12 @@ bool SwitchSelectableController::isInWindow() const {
 void SwitchSelectableController::onButtonDown(ActionType action) {
   // In the chat the cross moves the selection, as in pop-ups and lists.
   const bool isForOthers = !PadlinkDozezInputManager::Instance().CanControllerButtonsBeProceededInWindows();
-  if (windows().IsCovered() || isForOthers || stepOnMap(action)) return;
+  if (windows().IsCovered() || isForOthers) return;
   using enum ActionType;
-  const bool isCross =
-      action == NavigationLeft || action == NavigationRight || action == NavigationUp || action == NavigationDown;
-  if (isCross && isInWindow()) return;
+  constexpr std::pair<ActionType, glm::vec2> Cross[] = {
+      {NavigationLeft, {-1, 0}}, {NavigationRight, {1, 0}}, {NavigationUp, {0, 1}}, {NavigationDown, {0, -1}}};
+  const auto* way = std::ranges::find(Cross, action, &std::pair<ActionType, glm::vec2>::first);
+  if (way != std::end(Cross) && (isInWindow() || stepOnMap(way->second))) return;
   switch (action) {
     case NavigationRight:
       // The way back from the panels on the left, and elsewhere the way to the other players.

@@ -52,7 +52,7 @@ private:
   void onButtonDown(ActionType action);
   bool isInWindow() const;
   bool choosesOnMap() const { return area == SelectableArea::Map && actionOnMap; }
-  bool stepOnMap(ActionType action) const;
+  bool stepOnMap(const glm::vec2& way) const;
   void toggleMap();
   void turnLeftPanel(int step);
   void switchCards();

@@ -52,12 +52,12 @@ engine::Node& addGood(engine::Node& row, const GoodTypeWithQuantity& good, float
 void showInColumns(engine::Node& row, const std::vector<GoodTypeWithQuantity>& goods, const GoodsSystem& rules) {
   removeGoods(row);
   const auto columns = std::ranges::count_if(Columns, [&](GoodType type) { return rules.IsInPlay(type); });
+  const float size = columns > UsualColumns ? SmallGoodSize : GoodSize;
   for (const GoodType type : Columns) {
     if (!rules.IsInPlay(type)) continue;
     const auto found = std::ranges::find(goods, type, &GoodTypeWithQuantity::GoodType);
     const bool hasAny = found != goods.end() && found->Quantity > 0;
-    engine::Node& cell =
-        hasAny ? addGood(row, *found, columns > UsualColumns ? SmallGoodSize : GoodSize) : look::AddRow(row, "Good");
+    engine::Node& cell = hasAny ? addGood(row, *found, size) : look::AddRow(row, "Good");
     look::SetSize(cell, 0, GoodSize);
     look::Stretch(cell, engine::Horizontal);
   }
