@@ -14,14 +14,22 @@ namespace game {
 
 namespace {
 
-/// The options of the fish market, in their order.
-constexpr Modules FishMarkets[] = {Modules::FishMarketCaostal, Modules::FishMarketMountainside};
+struct FishMarket {
+  Modules Module;
+  std::string_view RulesKey;
+};
+/// The options, in their order.
+constexpr FishMarket FishMarkets[] = {
+    {Modules::FishMarketCaostal, "LKey_Coastal Fishmarket Phase Paragraph 01"},
+    {Modules::FishMarketMountainside, "LKey_Mountainside Fishmarket Phase Paragraph 01"},
+};
 
-std::string describe(Modules fishMarket) {
-  return WithHeadline(
-      LocalizationHelper::GetLocalizedModuleShortName(fishMarket),
-      LanguageManager::GetLocalized(fishMarket == FishMarkets[0] ? "LKey_Coastal Fishmarket Phase Paragraph 01"
-                                                                 : "LKey_Mountainside Fishmarket Phase Paragraph 01"));
+std::string nameOf(const FishMarket& market) {
+  return LocalizationHelper::GetLocalizedModuleShortName(market.Module);
+}
+
+std::string describe(const FishMarket& market) {
+  return WithHeadline(nameOf(market), LanguageManager::GetLocalized(market.RulesKey));
 }
 
 }  // namespace
@@ -45,7 +53,7 @@ void ModulesWindow::OnCreated() {
 void ModulesWindow::OnEnabled() {
   gameNetworkModeType.Read(showParameters());
   std::vector<engine::DropDown::Option> options;
-  for (const auto market : FishMarkets) options.push_back({LocalizationHelper::GetLocalizedModuleShortName(market)});
+  for (const auto& market : FishMarkets) options.push_back({nameOf(market)});
   FishMarketDropdown->SetOptions(std::move(options));
   setTogglesAndDropdown();
   ConfirmCaption->Setup(LocalizationHelper_core::ConfirmButtonTextType::Next);
@@ -81,7 +89,7 @@ void ModulesWindow::change(Modules module, bool enabled) {
     venusDeckActiveBeforeTeamPlay = RulesModulesDataHelper::IsEnabled(rules, Modules::VenusDeck);
   }
   if (module == Modules::FishMarket) {
-    module = FishMarkets[0];
+    module = FishMarkets[0].Module;
     FishMarketDropdown->SetValueQuietly(0);
   }
   RulesModulesDataHelper::SetEnabled(rules, module, enabled);
@@ -99,7 +107,7 @@ void ModulesWindow::keepConstraints() {
 }
 
 void ModulesWindow::changeFishMarket(int option) {
-  RulesModulesDataHelper::SetEnabled(rules, FishMarkets[option], true);
+  RulesModulesDataHelper::SetEnabled(rules, FishMarkets[option].Module, true);
   setTogglesAndDropdown();
 }
 

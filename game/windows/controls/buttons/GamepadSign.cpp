@@ -88,6 +88,26 @@ void GamepadSign::OnLateUpdate() {
   if (picture.IsSwitchedOn() != isSeen) picture.SetActive(isSeen);
 }
 
+glm::vec2 SignOfConfirm::findCorner(const engine::Canvas& canvas, const engine::Rect& area,
+                                    const glm::vec2& usual) const {
+  const auto& contents = GetScene().Service<engine::Canvases>().Contents();
+  const auto own = std::ranges::find(contents, &canvas, &engine::CanvasContent::Canvas);
+  const auto corners = Picture->GetRectangle().WorldCorners();
+  const float radius = (corners[2].x - corners[0].x) / 2;
+  const auto isFree = [&](const glm::vec2& corner) {
+    const Circle sign{area.Min + corner * area.Size, radius};
+    bool covers = false;
+    // Tooltips and pop-ups have canvases of their own.
+    for (auto content = own; content != contents.end(); ++content) {
+      if (&content->Canvas->GetNode() != &GetNode()) covers = coversText(sign, *content, covers);
+    }
+    return !covers;
+  };
+  if (isFree(usual)) return usual;
+  const auto* free = std::ranges::find_if(Places, isFree);
+  return free == std::end(Places) ? usual : *free;
+}
+
 std::optional<glm::vec2> SignOfConfirm::findPlace() const {
   const auto& input = PadlinkDozezInputManager::Instance();
   if (input.CurrentControllType() != ControllType::CONTROLLER) return {};
@@ -99,21 +119,7 @@ std::optional<glm::vec2> SignOfConfirm::findPlace() const {
     while (canvas && !canvas->StandsApart()) canvas = canvas->GetNode().Parent()->FindAbove<engine::Canvas>();
     if (!place || !canvas || !selected->CanBeClicked || !input.ShouldShowSelection()) return {};
     const auto area = toScreen(*canvas, *place, place->LocalRect());
-    const auto& contents = GetScene().Service<engine::Canvases>().Contents();
-    const auto own = std::ranges::find(contents, canvas, &engine::CanvasContent::Canvas);
-    const auto corners = Picture->GetRectangle().WorldCorners();
-    const float radius = (corners[2].x - corners[0].x) / 2;
-    const auto isFree = [&](const glm::vec2& corner) {
-      const Circle sign{area.Min + corner * area.Size, radius};
-      bool covers = false;
-      // Tooltips and pop-ups have canvases of their own.
-      for (auto content = own; content != contents.end(); ++content) {
-        if (&content->Canvas->GetNode() != &GetNode()) covers = coversText(sign, *content, covers);
-      }
-      return !covers;
-    };
-    const auto* free = isFree(selected->SignCorner) ? &selected->SignCorner : std::ranges::find_if(Places, isFree);
-    return area.Min + (free == std::end(Places) ? selected->SignCorner : *free) * area.Size;
+    return area.Min + findCorner(*canvas, area, selected->SignCorner) * area.Size;
   }
   const auto& cursor = input.GamepadMapCursorController;
   if (!cursor || !cursor->IsCursorActive()) return {};

@@ -31,6 +31,8 @@ protected:
 private:
   /// In pixels.
   std::optional<glm::vec2> findPlace() const;
+  /// Of what is selected, from 0 to 1. The usual one where none is free.
+  glm::vec2 findCorner(const engine::Canvas& canvas, const engine::Rect& area, const glm::vec2& usual) const;
 
   /// What it has looked at last.
   uint64_t seenRevision = 0;
