@@ -138,6 +138,8 @@ void TutorialController::OnLateUpdate() {
   if (actualStateIndex < 0) return;
   if (isDone()) proceedNextState();
   TutorialPanel->SetWarningVisible(isWrong());
+  // Who still reads isn't called away. The hand has just selected a card of its own.
+  if (IsNextButtonAvailable() && screen->CloseBanner()) wantedSince = GetScene().GetClock().Time();
   // What covers the board has words of its own.
   const bool isCovered = !step().ShowsCardBank && screen->IsCovered();
   TutorialPanel->GetNode().SetActive(step().Page != EndPage && !isCovered);

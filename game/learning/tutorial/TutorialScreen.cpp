@@ -89,6 +89,13 @@ bool TutorialScreen::IsCovered() const {
          (colonists && colonists->State() == ViewState::OPENED);
 }
 
+bool TutorialScreen::CloseBanner() const {
+  auto* banner = windows.Find<YourTurnWindow>();
+  const bool isThere = banner && banner->Banner->GetNode().IsActive();
+  if (isThere) banner->Close();
+  return isThere;
+}
+
 Entity TutorialScreen::SelectedPlace() const {
   return windows.BoardCanvas().CurrentSelected();
 }

@@ -196,6 +196,22 @@ TEST_F(Lesson, MayBeginWhileTheOtherPlayerMoves) {
   EXPECT_EQ(page(), 1);
 }
 
+TEST_F(Lesson, GoesOnWithAGamepadWhenTheTurnBegins) {
+  scene.Service<engine::Input>().Play(engine::GamepadConnectionEvent{1});
+  strike(SDL_CONTROLLER_BUTTON_LEFTSTICK);
+  scene.Find<GameplayController>()->ExitToMenu();
+  load();
+  clickOn(scene.Find<MainMenuWhiteBarButtons>()->Tutorial->GetNode());
+  load();
+  strike(SDL_CONTROLLER_BUTTON_LEFTSTICK);
+  const auto latest = std::chrono::steady_clock::now() + std::chrono::minutes(1);
+  while (!scene.Find<PlayersCardsPanel>()->IsRaised() && std::chrono::steady_clock::now() < latest) wait(0.05);
+  wait(0.3);
+  strike(SDL_CONTROLLER_BUTTON_A);
+  settle();
+  EXPECT_EQ(page(), 3) << "the press was meant for the text";
+}
+
 TEST_F(Lesson, AnswersWrongPressesAndBeginsAnew) {
   const auto& buttons = *scene.Find<CurrentPlayerPanelController>();
   clickOn(buttons.Back->GetNode());
