@@ -71,6 +71,16 @@ bool SwitchSelectableController::stepOnMap(const glm::vec2& way) const {
   return area == SelectableArea::Map && cursor && cursor->Step(way);
 }
 
+/// Past the first and the last card, the cross leads away from the hand.
+bool SwitchSelectableController::stepInHand(const glm::vec2& way) const {
+  const auto& input = PadlinkDozezInputManager::Instance();
+  const auto* selected = input.CurrentSelectedComponent();
+  if (area != SelectableArea::PlayerPanel || !selected || !input.ShouldShowSelection() || way.x == 0) return false;
+  const auto direction = way.x < 0 ? NavigationDirection::LEFT : NavigationDirection::RIGHT;
+  auto* next = selected->GetSelectableInDirection(direction);
+  return next && next->Enter(direction);
+}
+
 /// A card that is seen in large, and its options, are as good as one.
 bool SwitchSelectableController::isInWindow() const {
   const auto& hand = windows().PlayersCardsPanel();
@@ -86,7 +96,7 @@ void SwitchSelectableController::onButtonDown(ActionType action) {
   constexpr std::pair<ActionType, glm::vec2> Cross[] = {
       {NavigationLeft, {-1, 0}}, {NavigationRight, {1, 0}}, {NavigationUp, {0, 1}}, {NavigationDown, {0, -1}}};
   const auto* way = std::ranges::find(Cross, action, &std::pair<ActionType, glm::vec2>::first);
-  if (way != std::end(Cross) && (isInWindow() || stepOnMap(way->second))) return;
+  if (way != std::end(Cross) && (isInWindow() || stepOnMap(way->second) || stepInHand(way->second))) return;
   switch (action) {
     case NavigationRight:
       // The way back from the panels on the left, and elsewhere the way to the other players.

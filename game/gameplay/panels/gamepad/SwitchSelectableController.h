@@ -15,8 +15,8 @@ class ViewController;
 class ViewControllersManager;
 
 /// The gamepad's cross leads to the parts of the screen, the right stick to the map and back. While the player chooses
-/// on the map, the cross leads from one place to the next there, and in a window it moves the selection. With the
-/// keyboard, Tab leads from one part to the next.
+/// on the map, the cross leads from one place to the next there, and in a window it moves the selection. In the hand it
+/// leads from card to card first. With the keyboard, Tab leads from one part to the next.
 ///
 /// The area follows the selection: whoever selects something has also led the player there.
 class SwitchSelectableController : public engine::Component, public ISwitchSelectableController {
@@ -53,6 +53,7 @@ private:
   bool isInWindow() const;
   bool choosesOnMap() const { return area == SelectableArea::Map && actionOnMap; }
   bool stepOnMap(const glm::vec2& way) const;
+  bool stepInHand(const glm::vec2& way) const;
   void toggleMap();
   void turnLeftPanel(int step);
   void switchCards();

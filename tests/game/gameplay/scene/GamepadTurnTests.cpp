@@ -265,9 +265,19 @@ TEST_F(GamepadTurn, LeadsToEveryPartOfTheScreenAndBack) {
     SDL_GameControllerButton Button;
     SelectableArea Area;
   };
+  const auto* const second = selected();
+  tap(SDL_CONTROLLER_BUTTON_DPAD_RIGHT);
+  EXPECT_NE(selected(), second);
+  EXPECT_EQ(area(), SelectableArea::PlayerPanel);
+  tap(SDL_CONTROLLER_BUTTON_DPAD_LEFT);
+  EXPECT_EQ(selected(), second) << "from card to card";
+  tap(SDL_CONTROLLER_BUTTON_DPAD_LEFT);
+  tap(SDL_CONTROLLER_BUTTON_DPAD_LEFT);
+  EXPECT_EQ(area(), SelectableArea::LeftPanel) << "past the first one";
+  tap(SDL_CONTROLLER_BUTTON_DPAD_LEFT);
   const auto* const card = selected();
-  for (const auto& [button, there] : {Way{SDL_CONTROLLER_BUTTON_DPAD_LEFT, SelectableArea::LeftPanel},
-                                      Way{SDL_CONTROLLER_BUTTON_DPAD_UP, SelectableArea::UpperPanel},
+  EXPECT_EQ(card, second);
+  for (const auto& [button, there] : {Way{SDL_CONTROLLER_BUTTON_DPAD_UP, SelectableArea::UpperPanel},
                                       Way{SDL_CONTROLLER_BUTTON_RIGHTSTICK, SelectableArea::Map}}) {
     tap(button);
     EXPECT_EQ(area(), there);
