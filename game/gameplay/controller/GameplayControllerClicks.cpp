@@ -46,7 +46,10 @@ void GameplayController::onConfirmButtonClicked() {
     hint.ShowWarning(LanguageManager::GetLocalized("LKey_CantPlayForumTile"));
   }
   const bool isBack = bringWindowBack();
-  if (state->ShouldConfirmButtonBeInteractable() == ButtonInteractableResult::FALSE) hint.ShowOrPulse();
+  if (state->ShouldConfirmButtonBeInteractable() == ButtonInteractableResult::FALSE) {
+    hint.ShowOrPulse();
+    if (auto* window = state->WhichViewControllerShouldBeActiveNow()) window->AskAgain();
+  }
   if (!isBack) state->OnConfirmButtonClicked();
 }
 

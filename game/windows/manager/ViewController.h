@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "engine/interface/Label.h"
 #include "game/windows/input/ActionType.h"
 #include "game/windows/input/SelectableComponent.h"
 #include "game/windows/manager/ViewState.h"
@@ -18,6 +19,8 @@ public:
   engine::Ref<BaseMinimizedView> View;
   /// Where the selection of keyboard and gamepad stands when the window opens.
   engine::Ref<SelectableComponent> DefaultSelectable;
+  /// Its line that says what has to be chosen, if there is one.
+  engine::Ref<engine::Label> Question;
   /// The place in the rulebook that explains this window.
   std::string ViewSpecificRuleLocalizationKey;
   bool BackgroundVisible = false;
@@ -57,6 +60,8 @@ public:
   virtual void Minimise(bool forceMinimised);
 
   virtual void SelectDefaultSelectable();
+  /// Its question stands out for a moment: the player has confirmed too early.
+  void AskAgain();
   /// Shows what the model says now. It may be called before the window was ever opened. Those that an input state fills
   /// in have nothing to refresh.
   virtual void Refresh() {}

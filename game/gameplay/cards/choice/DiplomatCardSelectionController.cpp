@@ -103,6 +103,7 @@ void AddDiplomatCardSelection(engine::Node& screen) {
   selection.ViewSpecificRuleLocalizationKey = "LKey_Personality Cards Category";
   selection.Choice = AddCardChoice(*window.Content);
   selection.Title = *window.Title;
+  selection.Question = *window.Title;
 }
 
 }  // namespace game

@@ -25,6 +25,7 @@ void AddSelectCardToReturn(engine::Node& screen) {
   GameWindow window(screen, "SelectCardToReturn", "LKey_Returnus_desc_0", WindowSize);
   auto& selection = window.View.GetNode().Add<SelectCardToReturnWindow>();
   selection.ViewSpecificRuleLocalizationKey = "LKey_ForumTiles Playing Subcategory";
+  selection.Question = *window.Title;
   selection.Choice = AddCardChoice(*window.Content);
 }
 

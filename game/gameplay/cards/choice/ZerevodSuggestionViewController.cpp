@@ -49,6 +49,7 @@ void AddZerevodSuggestion(engine::Node& screen) {
   suggestion.ViewSpecificRuleLocalizationKey = "LKey_Playing Cards Paragraph";
   suggestion.Choice = AddCardChoice(*window.Content);
   suggestion.Title = *window.Title;
+  suggestion.Question = *window.Title;
 }
 
 }  // namespace game

@@ -130,6 +130,11 @@ void addScenes(Samples& samples) {
                             .When = hasSeveral<GainGoodE>,
                             .Seats = 4,
                             .Change = FillStorehouse});
+  add("Chooses a good",
+      {.Expects = engine::ComponentTypes::Of<SelectGoodFromListToGainE>(),
+       .When = hasSeveral<SelectGoodFromListToGainE>,
+       .Seats = 4,
+       .Rules = RulesWith([](auto& rules) { rules.ruleVariantFishMarket = RuleVariantFishMarket::EnabledCaostal; })});
   add("Pays with any good",
       {.Expects = engine::ComponentTypes::Of<PayGoodsE>(), .When = paysWithAny, .Seats = 4, .Change = FillStorehouse});
 }

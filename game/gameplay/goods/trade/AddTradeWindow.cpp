@@ -107,6 +107,7 @@ void AddTradeWindow(Node& screen) {
   window.AdditionalDescription = note;
   window.SextusDescription = AddSextusDescription(column);
   window.Instruction = AddLine(column, "Instruction");
+  window.Question = window.Instruction;
   addGoods(column, window);
   addTrade(column, window);
   window.Means = AddLine(column, "Means");

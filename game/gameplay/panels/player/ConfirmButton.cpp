@@ -162,12 +162,20 @@ void ConfirmButton::showSigns() {
   const glm::vec4 top = look->Layer == Colored::Top ? playerColor : glm::vec4(1);
   const glm::vec4 bottom = look->Layer == Colored::Bottom ? playerColor : glm::vec4(1);
   const bool isMainColored = look->Main != Check;
+  // Only what can be confirmed has a check. Until then, the sign beside it stands in its place.
+  if (look->Main == Check && !IsCustomInteractable()) {
+    show(Main, look->Side, look->SideBottom, top, bottom);
+    show(Side, {}, {}, top, bottom);
+    return;
+  }
   show(Main, look->Main, look->MainBottom, isMainColored ? top : glm::vec4(1), isMainColored ? bottom : glm::vec4(1));
   show(Side, look->Side, look->SideBottom, top, bottom);
 }
 
 void ConfirmButton::SetCustomInteractable(bool value) {
+  const bool before = IsCustomInteractable();
   CustomInteractabilityButton_core::SetCustomInteractable(value);
+  if (before != value) showSigns();
   turnRays();
 }
 

@@ -305,4 +305,18 @@ TEST_F(WindowsOfGame, TellAPlayerOfHisOwnCardsAndOfEverybodysPoints) {
   EXPECT_TRUE(players.Tabs.front().Content->FindBelow<PlayersInformation>()->Players->IsActive());
 }
 
+TEST_F(WindowsOfGame, ConfirmHasACheckOnlyWhileItCanBePressed) {
+  start();
+  auto& button = *find<CurrentPlayerPanelController>().Confirm;
+  button.SetCustomInteractable(false);
+  button.Show(ConfirmButtonType::GainGoods);
+  const auto* missing = button.Main.Top->GetPicture();
+  button.SetCustomInteractable(true);
+  const auto* check = button.Main.Top->GetPicture();
+  EXPECT_NE(missing, check);
+  button.SetCustomInteractable(false);
+  button.Show(ConfirmButtonType::SellGoods);
+  EXPECT_NE(button.Main.Top->GetPicture(), check);
+}
+
 }  // namespace
