@@ -24,6 +24,7 @@
 #include "game/rules/model/ReadableGame.h"
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/rules/timeline/TimelineSystem.h"
+#include "game/services/media/SpritesManager_core.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/shell/loading/SceneLoader_core.h"
 #include "game/windows/input/SelectableComponentContainer.h"
@@ -44,7 +45,7 @@ constexpr float FrameHeight = 136;
 constexpr float CaptionsWidth = 230;
 constexpr float QuoteHeight = 110;
 /// Two lines fit into it.
-constexpr float ButtonHeight = 84;
+constexpr float ButtonHeight = 78;
 /// Of a canvas that has room for the gods.
 constexpr float LeastHeightForQuote = 1000;
 
@@ -94,6 +95,8 @@ void addCaptions(Node& table, const std::vector<ScoringType>& bonuses, bool inTe
   look::SetSize(look::AddBox(column, "Corner").GetNode(), -1, FinalLines.Head);
   addCaption(column, FinalLines.Total, LanguageManager::GetLocalized("LKey_Summary"), nullptr);
   if (inTeams) addCaption(column, FinalLines.Line, LanguageManager::GetLocalized("LKey_Sort_Players"), nullptr);
+  addCaption(column, FinalLines.Line, LanguageManager::GetLocalized("LKey_Scoring Types Subcategory"),
+             SpritesManager_core::GetSprite("ic_laurel"));
   for (const ScoringType bonus : bonuses) {
     addCaption(column, FinalLines.Line, LocalizationHelper::GetLocalizedGroupScoringName(bonus),
                SpritesManager::GetIconForScoringTypeSmall(bonus, inTeams));

@@ -98,12 +98,20 @@ void AddPlayerInFinalScoring(Node& columns, const ReadableGame& model, const Sco
   bar.GetNode().Add<engine::LayoutElement>().SetIgnored(true);
   addNumber(total, side.Points, look::TitleSize);
 
-  const auto addPoints = [&](std::string name, ScoringType source) {
+  const auto addPoints = [&](std::string name, auto&& pointsOf) {
     Node& line = addLine(column, std::move(name), FinalLines.Line);
-    for (const auto& player : side.Players) addNumber(line, PointsOf(player, source), look::TextSize);
+    for (const auto& player : side.Players) addNumber(line, pointsOf(player), look::TextSize);
   };
-  if (side.Players.size() > 1) addPoints("Own", ScoringType::Summary);
-  for (const ScoringType bonus : bonuses) addPoints("Bonus", bonus);
+  const auto from = [](ScoringType source) {
+    return [source](const PlayerScoringData& player) { return PointsOf(player, source); };
+  };
+  if (side.Players.size() > 1) addPoints("Own", from(ScoringType::Summary));
+  addPoints("Gods", [&](const PlayerScoringData& player) {
+    int32_t points = PointsOf(player, ScoringType::Summary);
+    for (const ScoringType bonus : bonuses) points -= PointsOf(player, bonus);
+    return points;
+  });
+  for (const ScoringType bonus : bonuses) addPoints("Bonus", from(bonus));
 }
 
 }  // namespace game

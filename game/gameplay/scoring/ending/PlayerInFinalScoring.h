@@ -12,13 +12,13 @@ namespace game {
 struct FinalScoringLines {
   float Head = 170;
   float Total = 56;
-  float Line = 44;
+  float Line = 38;
   float Spacing = 4;
 };
 constexpr FinalScoringLines FinalLines;
 
-/// A player or a team in the final scoring, as a column: who it is, the total, and what the bonuses gave. The better
-/// the place, the more it stands out.
+/// A player or a team in the final scoring, as a column: who it is, the total, and what the gods and the bonuses
+/// gave, which adds up to it. The better the place, the more it stands out.
 void AddPlayerInFinalScoring(engine::Node& columns, const ReadableGame& model, const ScoredSide& side,
                              const std::vector<ScoringType>& bonuses);
 

@@ -267,6 +267,18 @@ TEST_F(WindowsOfGame, LeadsFromTheWinnersToTheScoringAndToTheMenu) {
   auto& scoring = find<FinalScoringController>();
   ASSERT_EQ(scoring.State(), ViewState::OPENED);
   EXPECT_EQ(winners.State(), ViewState::CLOSED);
+  for (const auto* column : scoring.Table->Children()) {
+    if (column->Name != "Side") continue;
+    int total = 0;
+    for (const auto* line : column->Children()) {
+      const auto* number = line->FindChild("Number");
+      if (!number) continue;
+      const std::string text = number->Find<engine::Label>()->Text();
+      const int points = text.empty() ? 0 : std::stoi(text);
+      total = line->Name == "Total" ? points : total - points;
+    }
+    EXPECT_EQ(total, 0) << "the column adds up";
+  }
 
   clickOn(scoring.ShowDetailsButton->GetNode());
   auto& details = find<ScoringDetailsController>();
