@@ -4,6 +4,7 @@
 #include <functional>
 #include <memory>
 #include <optional>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -97,6 +98,8 @@ public:
   // What input states leave for the ones after them.
   int32_t LastSelectedFishMarketActionIndex = -1;
   std::optional<SextusActionData> CachedSextusActionData;
+  /// Players who know that the last round has begun. They may begin their last turn again.
+  std::set<int32_t> ToldOfLastRound;
 
   // Buttons of the scene.
   void OnMainHelpButtonClicked();

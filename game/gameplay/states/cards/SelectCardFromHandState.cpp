@@ -270,7 +270,7 @@ bool SelectCardFromHandState::isLastTurn() const {
 }
 
 void SelectCardFromHandState::showLastRound() {
-  if (!isLastTurn()) return;
+  if (!isLastTurn() || !parent().ToldOfLastRound.insert(player).second) return;
   std::string message;
   const auto parameters = GetParametersForTriggerEndGamePopup(gameModel(), message);
   if (message.empty()) return;

@@ -132,6 +132,7 @@ PersonalityType StartTurnAsPartnerState::suggestion() const {
 void StartTurnAsPartnerState::showLastRound() const {
   const auto& data = gameModel().GetSystem<GameDataSystem>();
   if (!data.IsLastTurn() || data.GetPlayerIdThatTriggeredEndGame() == player) return;
+  if (!parent().ToldOfLastRound.insert(player).second) return;
   std::string message;
   const auto parameters = GetParametersForTriggerEndGamePopup(gameModel(), message);
   if (!message.empty()) PopUpWindowWithMessage::Instance().Show(message, {}, parameters);

@@ -219,6 +219,10 @@ TEST_F(WindowsOfGame, TheNewsOfTheLastRoundMayStayOpenWhileTheGameGoesOn) {
   goOnUntil(isWithinATurn);
   clickOn(news.ConfirmButton->GetNode());
   EXPECT_FALSE(news.IsVisbile());
+  while (!model().Expects<SelectCardFromHandE>(-1)) ASSERT_TRUE(GameModel::Instance()->Undo(-1));
+  find<GameplayController>().decideCurrentState();
+  wait();
+  EXPECT_FALSE(news.IsVisbile()) << "it is no news when the turn begins again";
 }
 
 TEST_F(WindowsOfGame, CountsTheRoundsOfTeamsInTheLog) {
