@@ -20,10 +20,13 @@
 #include "game/rules/board/BuyColonistSystem.h"
 #include "game/rules/board/CitiesSystem.h"
 #include "game/rules/board/ColonistHolderSystem.h"
+#include "game/rules/cards/ReturnCardsToHandSystem.h"
 #include "game/rules/forum/PubliusTileSystem.h"
 #include "game/rules/goods/SelectRomanCastleToGetGoodFromSystem.h"
 #include "game/rules/model/Expected.h"
+#include "game/rules/model/Results.h"
 #include "game/rules/model/State.h"
+#include "game/rules/timeline/TimelineSystem.h"
 #include "game/services/texts/LanguageManager.h"
 
 namespace game {
@@ -122,7 +125,7 @@ void BuyColonistState::proceedBuyColonistState() {
   if (status == ActionStatus::OK) {
     state = BuyColonistInternalState::BUY;
     showLegalCities();
-    showHint(buyHint());
+    showHint(coinsOfTribune() + buyHint());
   } else if (!GetLastBoughtColonists().empty()) {
     state = BuyColonistInternalState::CONFIRM;
     showLegalCities();
@@ -131,8 +134,9 @@ void BuyColonistState::proceedBuyColonistState() {
     state = BuyColonistInternalState::CANT_AFFORD;
     showLegalCities();
     const auto next = localized(canGetGoodFromRomanCastle ? "LKey_SelectCastleToGainBonusGood" : "LKey_EndTurn_1");
-    showHint(status == ActionStatus::PlayerHasNoColonists ? localized("LKey_NoColonistsLeft", {next})
-                                                          : localized("LKey_ColonistCantAfford", {CostText, next}));
+    showHint(coinsOfTribune() + (status == ActionStatus::PlayerHasNoColonists
+                                     ? localized("LKey_NoColonistsLeft", {next})
+                                     : localized("LKey_ColonistCantAfford", {CostText, next})));
   }
 }
 
@@ -173,6 +177,20 @@ ColonistType BuyColonistState::getColonistThatCanBeBought(Entity city) const {
 void BuyColonistState::showHint(std::string text) {
   setupHint(std::move(text), "LKey_Colonists Category");
   viewControllersManager().HintController().Show();
+}
+
+/// The card has brought them just now, for the cards that it has brought back: in team play for those of both partners.
+std::string BuyColonistState::coinsOfTribune() const {
+  if (source() != PersonalityType::Tribune) return {};
+  int32_t cards = 0;
+  int32_t coins = 0;
+  for (const Entity action : gameModel().GetSystem<TimelineSystem>().GetAllDoneEntitiesUntilStartOfTurn()) {
+    if (!gameModel().HasComponent<CardsReturnedToHandResult>(action)) continue;
+    const int32_t returned = gameModel().GetComponentData<CardsReturnedToHandResult>(action).CardsCount;
+    cards += returned;
+    coins += std::max(returned - ReturnCardsToHandSystem::MinimumCardReturnedToGainCoins, 0);
+  }
+  return coins > 0 ? localized("LKey_TribuneCoins", {std::to_string(cards), std::to_string(coins)}) + " " : "";
 }
 
 std::string BuyColonistState::buyHint() const {

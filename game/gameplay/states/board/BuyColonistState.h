@@ -51,6 +51,7 @@ private:
 
   // Texts.
   void showHint(std::string text);
+  std::string coinsOfTribune() const;
   std::string buyHint() const;
 
   int32_t player = -1;
