@@ -1,6 +1,7 @@
 #include "game/shell/newgame/ChoiceWindow.h"
 
 #include "game/windows/controls/buttons/CustomInteractabilityControls.h"
+#include "game/windows/controls/scrolling/ScrollRectEnsureVisible.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 
 namespace game {
@@ -40,6 +41,8 @@ void ChoiceWindow::OnEnabled() {
   MainMenuWindowTemplate_core::OnEnabled();
   auto* proposed = currentSelected ? nullptr : proposedCard();
   proposed ? onSlotClicked(*proposed) : RefreshButtons();
+  auto* list = currentSelected ? currentSelected->GetNode().FindAbove<ScrollRectEnsureVisible>() : nullptr;
+  if (list) list->CenterOnItemWithFrameDelay(engine::Rectangle::Of(currentSelected->GetNode()));
 }
 
 bool ChoiceWindow::SelectDefaultSelectable() {

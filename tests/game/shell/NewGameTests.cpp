@@ -12,6 +12,7 @@
 #include "game/shell/newgame/PlayersGroupSlot.h"
 #include "game/shell/newgame/PlayersSelectionWindow.h"
 #include "game/windows/controls/buttons/CustomInteractabilityControls.h"
+#include "game/windows/controls/scrolling/ScrollRectEnsureVisible.h"
 #include "game/windows/popups/PopUpWindow.h"
 #include "tests/game/rules/Games.h"
 #include "tests/game/shell/MenuTest.h"
@@ -174,6 +175,8 @@ TEST_F(NewGameTest, EveryBoardStartsWithEveryNumberOfSeats) {
     slot.Card->Button->OnSubmitted();
     find<LocalGameWindow>().ConfirmButton->OnSubmitted();
     wait();
+    auto& chosen = find<MapSelectionWindow>().CurrentSelected()->GetNode();
+    EXPECT_TRUE(chosen.FindAbove<ScrollRectEnsureVisible>()->IsSeen(engine::Rectangle::Of(chosen)));
     auto& element = card<MapListElement>(find<MapSelectionWindow>(), map);
     element.Card->Button->OnSubmitted();
     const auto name = element.MapData().Name;
