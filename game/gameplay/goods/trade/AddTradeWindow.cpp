@@ -114,6 +114,9 @@ void AddTradeWindow(Node& screen) {
   for (auto* selectable : column.FindAllBelow<SelectableComponentUI>(engine::Search::All)) {
     selectable->PassedWhenUnavailable = true;
   }
+  // The goods below are nearer.
+  frame.View.HelpButton->GetNode().Find<SelectableComponentUI>()->Connect(
+      NavigationDirection::RIGHT, *frame.View.CloseButton->GetNode().Find<SelectableComponentUI>());
   frame.FitHeight([&window](const glm::vec2&) {
     const bool hasNote =
         window.AdditionalDescription->GetNode().IsSwitchedOn() || window.SextusDescription->GetNode().IsSwitchedOn();

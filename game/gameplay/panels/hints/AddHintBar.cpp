@@ -59,7 +59,7 @@ void AddHintBar(Node& screen) {
   };
   hint.HintText = text;
   hint.HelpButton = addButton(row, "Help", "ic_help");
-  AddGamepadSign(hint.HelpButton->GetNode(), "XboxOne_Windows", {0.9f, 0.1f});
+  AddGamepadSign(hint.HelpButton->GetNode(), "XboxOne_Windows", {0.85f, -0.15f});
   hint.CloseButton = addButton(row, "Close", "close");
 
   auto& warning = look::AddText(bar, "Warning");
