@@ -19,6 +19,7 @@
 #include "game/rules/goods/StorehouseSystem.h"
 #include "game/rules/model/EnumsLogic.h"
 #include "game/rules/model/ForumModifiers.h"
+#include "game/rules/model/GameDataSystem.h"
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/windows/popups/PopUpWindowWithMessage.h"
@@ -280,7 +281,9 @@ std::string BuildState::houseIcon() const {
 std::string_view BuildState::reasonForNothing() const {
   const auto cities = gameModel().GetSystem<CitiesSystem>().GetAllCities();
   const bool isAnyInReach = std::ranges::any_of(cities, [this](Entity city) { return isOffered(city); });
-  return isAnyInReach ? "LKey_CantPayAnyHouse" : "LKey_CantBuild";
+  if (!isAnyInReach) return "LKey_CantBuild";
+  // What he lacks would come too late.
+  return gameModel().GetSystem<GameDataSystem>().IsLastTurn() ? "LKey_CantPayLastHouse" : "LKey_CantPayAnyHouse";
 }
 
 void BuildState::refreshHint() {
