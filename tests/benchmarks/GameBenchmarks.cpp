@@ -59,7 +59,7 @@ void SixHints(benchmark::State& state) {
   while (game.Rounds() < 15 && game.PlayDecision()) {
   }
   for (auto _ : state) {
-    for (int32_t seat = 0; seat < 6; ++seat) benchmark::DoNotOptimize(ai::FindUsefulCard(game.Model(), seat));
+    for (int32_t seat = 0; seat < 6; ++seat) benchmark::DoNotOptimize(ai::FindUsefulCards(game.Model(), seat));
   }
   state.SetLabel(std::string(NameOf(map)));
 }

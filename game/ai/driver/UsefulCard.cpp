@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <exception>
+#include <iterator>
 
 #include "game/ai/search/AIMoveGenerator.h"
 #include "game/ai/search/AIMovePerformer.h"
@@ -87,15 +88,16 @@ private:
 
 }  // namespace
 
-PersonalityType FindUsefulCard(const ReadableGame& gameModel, int32_t playerId) {
+std::vector<PersonalityType> FindUsefulCards(const ReadableGame& gameModel, int32_t playerId) {
   try {
     HandOnTrial hand(gameModel, playerId);
-    const auto* const useful =
-        std::ranges::find_if(ByUse, [&](PersonalityType personality) { return hand.IsOfUse(personality); });
-    return useful == std::end(ByUse) ? NoType : *useful;
+    std::vector<PersonalityType> useful;
+    std::ranges::copy_if(ByUse, std::back_inserter(useful),
+                         [&](PersonalityType personality) { return hand.IsOfUse(personality); });
+    return useful;
   } catch (const std::exception&) {
     // An AI player would try something weaker now. For a piece of advice that is not worth it.
-    return NoType;
+    return {};
   }
 }
 

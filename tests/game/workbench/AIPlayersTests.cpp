@@ -306,13 +306,13 @@ TEST_F(AIStore, RanksTheBetterOfTwoCitiesFirst) {
 TEST_F(AIStore, TellsWhichCardIsOfUse) {
   GameModel& model = game.Model();
   const Entity player = model.GetPlayerEntityWithID(0);
-  EXPECT_EQ(FindUsefulCard(model, 0), PersonalityType::Architect);
+  EXPECT_EQ(FindUsefulCards(model, 0).at(0), PersonalityType::Architect);
 
   model.World().Set(player, Coins{0});
   With({}, 0);
-  EXPECT_EQ(FindUsefulCard(model, 0), PersonalityType::NoType);
+  EXPECT_TRUE(FindUsefulCards(model, 0).empty());
   With({{GoodType::CLOTH, 8}}, 0);
-  EXPECT_EQ(FindUsefulCard(model, 0), PersonalityType::Mercator3);
+  EXPECT_EQ(FindUsefulCards(model, 0), std::vector{PersonalityType::Mercator3});
 }
 
 TEST_F(AIStore, AdvisesAHarvestWhereOneOfTheOwnCitiesIsNotAtRest) {
@@ -324,9 +324,9 @@ TEST_F(AIStore, AdvisesAHarvestWhereOneOfTheOwnCitiesIsNotAtRest) {
   const Entity own = provinces.front();
   model.GetSystem<CitiesSystem>().BuildAHouse(model.GetSystem<ProvincesSystem>().GetAllCitiesInAProvince(own)[0], 0);
   for (const Entity province : provinces) model.World().Set(province, ProvinceStatus{province == own});
-  EXPECT_EQ(FindUsefulCard(model, 0), PersonalityType::Prefect);
+  EXPECT_EQ(FindUsefulCards(model, 0), std::vector{PersonalityType::Prefect});
   model.World().Set(own, ProvinceStatus{false});
-  EXPECT_NE(FindUsefulCard(model, 0), PersonalityType::Prefect);
+  EXPECT_TRUE(FindUsefulCards(model, 0).empty());
 }
 
 TEST_F(AIStore, PaysWithSaltForWhatIsMissing) {

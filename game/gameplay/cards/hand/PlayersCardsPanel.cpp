@@ -167,7 +167,9 @@ CardContainer& PlayersCardsPanel::addContainer() {
   auto& container = node.Add<CardContainer>();
   container.SetTransition(engine::Control::Transition::None);
   // Above it stands its description, and beside it the next card.
-  look::MakeSelectable(container).SignCorner = {1, 0.9f};
+  auto& selectable = look::MakeSelectable(container);
+  selectable.SignCorner = {1, 0.9f};
+  Listen(selectable.OnEnter, [this, &container] { OnCardReached(container.TopCard()); });
   container.Frame = node.FindChild("Selection")->Find<engine::PictureView>();
   Listen(container.OnCardContainerClicked, &PlayersCardsPanel::onClicked);
   Listen(container.OnCardDragEnded, [this](CardContainer& stack) {
@@ -217,12 +219,16 @@ void PlayersCardsPanel::slide() {
   engine::Move(engine::AnchoredPositionOf(*Row), place, {.Duration = SlideTime});
 }
 
-/// The Tribune lies first, but is of use only after the others.
+/// Where nothing is proposed: the Tribune lies first, but is of use only after the others.
 void PlayersCardsPanel::SelectDefaultSelectable() {
   if (Details->IsVisible()) return Details->SelectDefaultSelectable();
   if (row.empty()) return;
   const bool isTribuneFirst = row.front() == containers[CardSortPersonalityType::Tribune];
-  const auto& wanted = row[isTribuneFirst && row.size() > 1 ? 1 : 0];
+  const auto found = std::ranges::find_if(row, [this](const auto& container) {
+    const auto personalities = personalitiesOf(GameOf(*this), container->TopCard());
+    return !personalities.empty() && personalities.front() == proposed;
+  });
+  const auto& wanted = found != row.end() ? *found : row[isTribuneFirst && row.size() > 1 ? 1 : 0];
   wanted->GetNode().Find<SelectableComponentUI>()->Enter(NavigationDirection::RIGHT);
 }
 

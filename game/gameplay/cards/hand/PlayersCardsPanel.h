@@ -33,6 +33,7 @@ public:
   void HidePanel() override;
   void SetInteractable(bool interactable) override { isInteractable = interactable; }
   void SelectDefaultSelectable() override;
+  void Propose(PersonalityType personality) override { proposed = personality; }
   /// So the hand stands while a card is to be chosen.
   bool IsRaised() const { return isRaised; }
 
@@ -94,6 +95,7 @@ private:
   std::vector<Entity> shownHand;
   engine::Ticket transformAnimation;
   Entity selected;
+  PersonalityType proposed = PersonalityType::NoType;
   int32_t lastPlayerId = -1;
   /// A card is to be chosen.
   bool isRaised = false;

@@ -26,6 +26,8 @@ public:
   /// The card stays played only if this answers OK.
   engine::Event<ActionStatus(Entity card)> OnCardPlayed;
   engine::Event<ActionStatus(Entity card)> OnCardChoosen;
+  /// Keyboard or gamepad has come to it.
+  engine::Event<void(Entity card)> OnCardReached;
   engine::Event<ActionStatus(PersonalityType personality)> OnPersonalityChoosen;
   /// The index is -1 where no choice follows.
   engine::Event<ActionStatus(int32_t index)> OnActionChoosen;
@@ -41,6 +43,8 @@ public:
   virtual void HidePanel() = 0;
   virtual void SetInteractable(bool interactable) = 0;
   virtual void SelectDefaultSelectable() = 0;
+  /// There keyboard and gamepad begin, if he has such a card.
+  virtual void Propose(PersonalityType personality) = 0;
 
   // The selected card.
   virtual Entity CurrentSelected() const = 0;
@@ -91,6 +95,7 @@ struct IPlayersCardsPanel::StandIn : IPlayersCardsPanel {
   void HidePanel() override {}
   void SetInteractable(bool) override {}
   void SelectDefaultSelectable() override {}
+  void Propose(PersonalityType) override {}
   Entity CurrentSelected() const override { return {}; }
   bool IsCurrentSelectedDiscarded() const override { return false; }
   void SetCardSelectedState() override {}

@@ -52,16 +52,20 @@ PersonalityType SelectCardFromHandState::personalitySource() const {
 void SelectCardFromHandState::onEnter() {
   auto& windows = viewControllersManager();
   player = helper().GetLastLocalAndHuman();
+  usefulCards.clear();
+  if (gameModel().Expects<SelectCardFromHandE>(player)) usefulCards = ai::FindUsefulCards(gameModel(), player);
+  reached = usefulCards.empty() ? PersonalityType::NoType : usefulCards.front();
+  auto& hand = windows.PlayersCardsPanel();
+  hand.Propose(reached);
   windows.SwitchSelectableController().SelectCards();
   listenToHand();
-  auto& hand = windows.PlayersCardsPanel();
   hand.RemoveCurrentSelected();
   RefreshState();
   if (!PopUpWindow::IsAnyPopupInstanceVisible()) hand.SelectDefaultSelectable();
   closeCurrentltyOpenedWidnowIfNeeded();
   hand.ShowPanel();
   windows.HintController().Close();
-  setupHint(hintOnCards(), "LKey_Personality Cards Category");
+  showHintOnCards();
   windows.HintController().ShowDelayed();
   // The player may have been left in the middle of a card.
   if (gameModel().Expects<SelectActionE, SelectPersonalityE>(player)) hand.SetStateAfterCardPlayed(true);
@@ -70,14 +74,16 @@ void SelectCardFromHandState::onEnter() {
   windows.YourTurnWindow().Open(player);
 }
 
+void SelectCardFromHandState::showHintOnCards() {
+  setupHint(hintOnCards(), "LKey_Personality Cards Category");
+}
+
 /// It comes late enough to spare those who know what to do.
 std::string SelectCardFromHandState::hintOnCards() const {
   if (isLastTurn()) return LanguageManager::GetLocalized("LKey_LastRound_1");
   const auto play = LanguageManager::GetLocalized("LKey_PlayCard");
-  if (!gameModel().Expects<SelectCardFromHandE>(player)) return play;
-  const auto* const use =
-      std::ranges::find(Uses, ai::FindUsefulCard(gameModel(), player), &std::pair<PersonalityType, const char*>::first);
-  if (use == std::end(Uses)) return play;
+  const auto* const use = std::ranges::find(Uses, reached, &std::pair<PersonalityType, const char*>::first);
+  if (use == std::end(Uses) || std::ranges::count(usefulCards, reached) == 0) return play;
   return play + " " +
          LocalizationHelper::GetLocalizedStringWithFormatParams(
              use->second, {LocalizationHelper::GetLocalizedPersonalityName(use->first)});
@@ -89,6 +95,10 @@ void SelectCardFromHandState::listenToHand() {
   listen(hand.OnCardChoosen, [this](Entity) {
     refreshButtons();
     return ActionStatus::OK;
+  });
+  listen(hand.OnCardReached, [this](Entity card) {
+    reached = firstPersonality(gameModel(), card);
+    if (gameModel().Expects<SelectCardFromHandE>(player)) showHintOnCards();
   });
   listen(hand.OnPersonalityChoosen, [this](PersonalityType personality) {
     const auto status = makeMove(SelectPersonalityA{personality}, player);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <vector>
 
 #include "game/gameplay/controller/GameplayControllerState.h"
 
@@ -23,6 +24,7 @@ protected:
   void onExit() override;
 
 private:
+  void showHintOnCards();
   std::string hintOnCards() const;
   void listenToHand();
   ActionStatus onCardPlayed(Entity card);
@@ -38,6 +40,9 @@ private:
 
   int32_t player = -1;
   int32_t lastRefreshedPlayerId = -1;
+  std::vector<PersonalityType> usefulCards;
+  /// On whose card keyboard or gamepad stands. The hint speaks of it.
+  PersonalityType reached = PersonalityType::NoType;
   /// Tells a message that is still open whether the state is.
   std::shared_ptr<const bool> presence = std::make_shared<const bool>(true);
 };

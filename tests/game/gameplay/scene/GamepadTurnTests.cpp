@@ -2,6 +2,7 @@
 #include <random>
 #include <set>
 
+#include "game/catalogue/LocalizationHelper.h"
 #include "game/gameplay/board/camera/GamepadMapCursorController.h"
 #include "game/gameplay/board/canvas/BoardCanvas.h"
 #include "game/gameplay/board/colonists/BuyColonistPopup.h"
@@ -13,6 +14,7 @@
 #include "game/gameplay/controller/GameplayController.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/controller/board/ICameraControllerBase.h"
+#include "game/gameplay/controller/panels/IHintController.h"
 #include "game/gameplay/controller/panels/ISwitchSelectableController.h"
 #include "game/gameplay/controller/windows/ICardBankController.h"
 #include "game/gameplay/scoring/ending/FinalScoringController.h"
@@ -230,6 +232,18 @@ TEST_F(GamepadTurn, LeadsToTheNextProvinceInEachDirectionAlsoOutsideOfTheScreen)
     EXPECT_TRUE(camera.IsInClearView(target()->GetTransform().Position()));
   }
   EXPECT_EQ(met.size(), tokens.size());
+}
+
+TEST_F(GamepadTurn, IsToldOfTheCardOnWhichTheSelectionStands) {
+  const auto tellsOf = [this](PersonalityType personality) {
+    const std::string name = LocalizationHelper::GetLocalizedPersonalityName(personality);
+    return scene.Find<IHintController>()->GetHintText().find(name) != std::string::npos;
+  };
+  EXPECT_TRUE(tellsOf(PersonalityType::Architect));
+  step({1, 0});
+  EXPECT_FALSE(tellsOf(PersonalityType::Architect));
+  step({-1, 0});
+  EXPECT_TRUE(tellsOf(PersonalityType::Architect));
 }
 
 TEST_F(GamepadTurn, ReachesBothRowsOfALargeHand) {
