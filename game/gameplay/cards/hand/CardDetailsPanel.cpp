@@ -67,12 +67,24 @@ bool isCardExpectedOfPlayer(const GameplayHelper& helper) {
   return model.Expects<SelectCardFromHandE>(player) || (isAtMarket && model.CanCurrentExpectedBeSkipped(player));
 }
 
+/// One that can be played as somebody else, too, leaves a choice.
+bool hasChoice(const CardData& card) {
+  return card.Personalities.size() != 1;
+}
+
 /// Said before he plays it in vain.
 std::string warn(const GameplayHelper& helper, const CardData& card) {
-  if (card.Personalities.size() != 1 || !isCardExpectedOfPlayer(helper)) return {};
+  if (hasChoice(card) || !isCardExpectedOfPlayer(helper)) return {};
   const auto personality = card.Personalities.front().PersonalityType;
   const std::string warning = WarningBefore(helper.Game(), helper.GetLastLocalAndHuman(), personality);
   return warning.empty() ? warning : AsWarning(warning) + "\n\n";
+}
+
+bool canBePlayed(const GameplayHelper& helper, const CardView& card) {
+  if (card.IsDiscarded() || !isCardExpectedOfPlayer(helper)) return false;
+  const CardData& shown = card.Shown();
+  return hasChoice(shown) ||
+         WhyUseless(helper.Game(), helper.GetLastLocalAndHuman(), shown.Personalities.front().PersonalityType).empty();
 }
 
 }  // namespace
@@ -107,14 +119,22 @@ void CardDetailsPanel::OnEnabled() {
 
 void CardDetailsPanel::open(bool isOwn) {
   for (const auto& button : {Previous, Next, Back}) button->GetNode().SetActive(isOwn);
-  Play->GetNode().SetActive(!isOwn || (!Card->IsDiscarded() && isCardExpectedOfPlayer(HelperOf(*this))));
+  const bool couldPlay = Play->GetNode().IsActive();
+  Play->GetNode().SetActive(!isOwn || canBePlayed(HelperOf(*this), *Card));
   Play->GetNode().FindChild("Caption")->Find<TextWithIcon_Core>()->SetText(
       LanguageManager::GetLocalized(isOwn ? "LKey_Card_Play" : "LKey_Continue"));
   GetNode().SetActive(true);
   engine::MoveFrom(engine::LocalScale(Card->GetNode()), glm::vec3(0.7f * CardScale), glm::vec3(CardScale),
                    {.Duration = GrowTime, .Curve = engine::Ease::OutBack});
   const auto& input = PadlinkDozezInputManager::Instance();
-  if (hasSelection() || input.CurrentControllType() == ControllType::MOUSE_OR_TOUCH) return;
+  if (input.CurrentControllType() == ControllType::MOUSE_OR_TOUCH) return;
+  if (hasSelection()) {
+    // The arrows beside the card lead on to the next one.
+    const auto* current = &input.CurrentSelectedComponent()->GetNode();
+    const bool isOnArrow = current == &Previous->GetNode() || current == &Next->GetNode();
+    if (!isOnArrow && couldPlay != Play->GetNode().IsActive()) SelectDefaultSelectable();
+    return;
+  }
   selectedBefore = input.CurrentSelectedComponent();
   SelectDefaultSelectable();
 }

@@ -62,9 +62,8 @@ void PlayersCardsPanel::OnCreated() {
   Listen(Details->Back->Clicked, &PlayersCardsPanel::cancel);
   Listen(Details->Next->Clicked, [this] { turnTo(1); });
   Listen(Details->Previous->Clicked, [this] { turnTo(-1); });
-  const auto goOn = [this] { selected ? play(selected) : HideCardDetailsPanel(); };
-  Listen(Details->Play->Clicked, goOn);
-  Listen(Details->Card->OnCardClicked, [goOn](CardView&) { goOn(); });
+  Listen(Details->Play->Clicked, &PlayersCardsPanel::playShown);
+  Listen(Details->Card->OnCardClicked, [this](CardView&) { playShown(); });
   Listen(DiscardedSwitch->Clicked, [this] {
     showsDiscardedCards = !showsDiscardedCards;
     SetupCardsForPlayer(lastPlayerId);
@@ -245,7 +244,7 @@ void PlayersCardsPanel::onClicked(CardContainer& container) {
   // The card of the menu may have left the hand.
   if (!isInteractable || (mustChooseOption() && !selected)) return;
   const Entity card = container.TopCard();
-  if (card == selected) return play(card);
+  if (card == selected) return Details->IsVisible() ? playShown() : play(card);
   if (ReturnSelectedCardCardIfNeeded()) RequestUndo();
   selected = card;
   SetCardSelectedState();
@@ -268,6 +267,12 @@ void PlayersCardsPanel::SetCardSelectedState() {
   }
   if (CanPlayMagister(selectedPersonality(), false)) Details->Card->ShowLastPlayedCard(repeatedByMagister());
   OnCardChoosen(selected);
+}
+
+/// One that can't be played goes back: why not, was to be read beside it.
+void PlayersCardsPanel::playShown() {
+  if (!selected) return HideCardDetailsPanel();
+  Details->Play->GetNode().IsActive() ? play(selected) : cancel();
 }
 
 void PlayersCardsPanel::play(Entity card) {

@@ -80,6 +80,7 @@ private:
   void connect(const std::vector<CardPose>& poses);
 
   void onClicked(CardContainer& container);
+  void playShown();
   void play(Entity card);
   bool mustChooseOption() const;
   void onOptionChoosen(int32_t option);

@@ -185,6 +185,12 @@ ActionStatus SelectCardFromHandState::onActionChoosen(int32_t index) {
   return status;
 }
 
+/// Cards with two personalities leave a choice.
+std::string SelectCardFromHandState::whyUseless(Entity card) const {
+  const bool hasChoice = gameModel().GetBetterList<Personality>(card).size() > 1;
+  return hasChoice ? std::string() : WhyUseless(gameModel(), player, firstPersonality(gameModel(), card));
+}
+
 bool SelectCardFromHandState::canCardBePlayed(Entity card) {
   const auto personality = firstPersonality(gameModel(), card);
   const bool canMagister = viewControllersManager().PlayersCardsPanel().CanPlayMagister(personality, true);
@@ -195,15 +201,12 @@ bool SelectCardFromHandState::canCardBePlayed(Entity card) {
         LanguageManager::GetLocalized("LKey_CantPlayZerevod"), {},
         {.Title = LocalizationHelper::GetLocalizedPersonalityName(PersonalityType::Zerevod), .ConfirmKey = "Core_OK"});
   }
-  // Cards with two personalities leave a choice.
-  const bool hasChoice = gameModel().GetBetterList<Personality>(card).size() > 1;
-  const std::string whyUseless = hasChoice ? std::string() : WhyUseless(gameModel(), player, personality);
-  if (!whyUseless.empty()) {
+  const std::string reason = whyUseless(card);
+  if (!reason.empty()) {
     PopUpWindowWithMessage::Instance().Show(
-        whyUseless, {},
-        {.Title = LocalizationHelper::GetLocalizedPersonalityName(personality), .ConfirmKey = "Core_OK"});
+        reason, {}, {.Title = LocalizationHelper::GetLocalizedPersonalityName(personality), .ConfirmKey = "Core_OK"});
   }
-  return canMagister && !isRefusedZerevod && whyUseless.empty();
+  return canMagister && !isRefusedZerevod && reason.empty();
 }
 
 void SelectCardFromHandState::undo(int32_t actions) {
@@ -238,8 +241,9 @@ bool SelectCardFromHandState::Undo() {
 
 ButtonInteractableResult SelectCardFromHandState::ShouldConfirmButtonBeInteractable() {
   const auto& hand = viewControllersManager().PlayersCardsPanel();
-  const bool canPlay =
-      gameModel().Expects<SelectCardFromHandE>(player) && hand.CurrentSelected() && !hand.IsCurrentSelectedDiscarded();
+  const Entity card = hand.CurrentSelected();
+  const bool canPlay = gameModel().Expects<SelectCardFromHandE>(player) && card && !hand.IsCurrentSelectedDiscarded() &&
+                       whyUseless(card).empty();
   return ToButtonResult(canPlay);
 }
 
@@ -262,8 +266,9 @@ ConfirmButtonType SelectCardFromHandState::WhatIconTypeShouldConfirmButtonShow()
 
 void SelectCardFromHandState::OnConfirmButtonClicked() {
   auto& hand = viewControllersManager().PlayersCardsPanel();
+  // Beside the card stands why not.
+  if (ShouldConfirmButtonBeInteractable() != ButtonInteractableResult::TRUE) return;
   const Entity card = hand.CurrentSelected();
-  if (!card || !gameModel().Expects<SelectCardFromHandE>(player) || hand.IsCurrentSelectedDiscarded()) return;
   if (!hand.CanPlaySpecialist()) {
     hand.ReturnSelectedCardCardIfNeeded();
     return;

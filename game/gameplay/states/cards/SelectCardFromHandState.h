@@ -29,6 +29,7 @@ private:
   void listenToHand();
   ActionStatus onCardPlayed(Entity card);
   ActionStatus onActionChoosen(int32_t index);
+  std::string whyUseless(Entity card) const;
   bool canCardBePlayed(Entity card);
   bool undoUntilSelectCardFromHandE();
   void undo(int32_t actions);

@@ -52,13 +52,15 @@ protected:
 };
 
 TEST_F(Hand, PlaysACardThatIsClickedTwiceOrPulledUp) {
-  const glm::vec2 senator = placeOf(PersonalityType::Senator);
-  click(senator);
+  // The other one has the first turn.
+  ASSERT_EQ(EndTurn(model), ActionStatus::OK);
+  const glm::vec2 prefect = placeOf(PersonalityType::Prefect);
+  click(prefect);
   EXPECT_EQ(Mix_Playing(-1), 1) << "its choice is heard";
   EXPECT_TRUE(hand->IsCardDetailsPanelVisible());
   EXPECT_TRUE(cards.empty());
-  click(senator);
-  EXPECT_EQ(cards, std::vector{PersonalityType::Senator});
+  click(prefect);
+  EXPECT_EQ(cards, std::vector{PersonalityType::Prefect});
   EXPECT_FALSE(hand->CurrentSelected());
 
   show();
@@ -84,7 +86,6 @@ TEST_F(Hand, PlaysACardThatIsClickedTwiceOrPulledUp) {
 }
 
 TEST_F(Hand, OffersTheActionsOfACardUntilOneIsChosen) {
-  // The other one has the first turn.
   ASSERT_EQ(EndTurn(model), ActionStatus::OK);
   ASSERT_EQ(PlayPersonality(model, PersonalityType::Prefect), ActionStatus::OK);
   hand->SetStateAfterCardPlayed(true);

@@ -27,6 +27,7 @@
 #include "game/windows/popups/PopUpWindowWithMessage.h"
 #include "tests/game/gameplay/scene/GameSceneTest.h"
 #include "tests/game/rules/NewGames.h"
+#include "tests/game/rules/goods/Stock.h"
 #include "tests/game/rules/maps/RandomPlayer.h"
 
 namespace {
@@ -244,6 +245,24 @@ TEST_F(GamepadTurn, IsToldOfTheCardOnWhichTheSelectionStands) {
   EXPECT_FALSE(tellsOf(PersonalityType::Architect));
   step({-1, 0});
   EXPECT_TRUE(tellsOf(PersonalityType::Architect));
+}
+
+TEST_F(GamepadTurn, IsToldOnceThatACardIsOfNoUse) {
+  CoinsOf(model(), 0) = 0;
+  Stock(model(), 0, {});
+  const auto isSenator = [] {
+    const auto* stack = selected() ? selected()->Find<CardContainer>() : nullptr;
+    return stack && stack->FirstCardView().Shown().Personalities.front().PersonalityType == PersonalityType::Senator;
+  };
+  for (int card = 0; card < 10 && !isSenator(); ++card) step({1, 0});
+  const auto* const card = selected();
+  tap(SDL_CONTROLLER_BUTTON_A);
+  ASSERT_TRUE(scene.Find<PlayersCardsPanel>()->IsCardDetailsPanelVisible());
+  tap(SDL_CONTROLLER_BUTTON_X);
+  EXPECT_FALSE(PopUpWindow::IsAnyPopupInstanceVisible());
+  tap(SDL_CONTROLLER_BUTTON_A);
+  EXPECT_FALSE(PopUpWindow::IsAnyPopupInstanceVisible());
+  EXPECT_EQ(selected(), card) << "the only way leads back";
 }
 
 TEST_F(GamepadTurn, ReachesBothRowsOfALargeHand) {
