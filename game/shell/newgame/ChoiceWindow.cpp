@@ -10,6 +10,12 @@ void ChoiceWindow::add(ChoiceCard& card) {
   cards.emplace_back(card);
   Listen(card.OnSlotClicked, &ChoiceWindow::onSlotClicked);
   Listen(card.OnDoubleClicked, &ChoiceWindow::onDoubleClicked);
+  // Keyboard and gamepad choose by coming there, so that nobody goes on with another card than he looks at.
+  if (auto* selectable = card.GetNode().Find<SelectableComponent>()) {
+    Listen(selectable->OnEnter, [this, &card] {
+      if (&card != currentSelected) onSlotClicked(card);
+    });
+  }
 }
 
 void ChoiceWindow::SelectFirst() {

@@ -9,6 +9,7 @@
 #include "game/shell/newgame/ModuleSlot.h"
 #include "game/shell/newgame/ModulesWindow.h"
 #include "game/shell/newgame/NewGameWindows.h"
+#include "game/windows/input/SelectableComponentUI.h"
 #include "game/windows/look/Controls.h"
 
 namespace game {
@@ -66,7 +67,7 @@ void addSlot(Node& slots, const Group& group, ModulesWindow& window) {
   look::SetSize(picture.GetNode(), PictureSize.x, PictureSize.y);
   auto& help = picture.GetNode().Add<engine::Button>();
   help.SetColors({.Disabled = glm::vec4(1)});
-  look::MakeSelectable(help);
+  auto& selectable = look::MakeSelectable(help);
   slot.HelpButton = help;
   auto& sign = look::AddPicture(picture.GetNode(), "Help", "ic_help_small");
   sign.SetTakesHits(false);
@@ -83,7 +84,11 @@ void addSlot(Node& slots, const Group& group, ModulesWindow& window) {
 
   Node& modules = look::AddColumn(node, "Modules");
   look::Stretch(modules, Horizontal);
-  for (const auto module : RulesModulesDataHelper::GetModulesForDlc(group.Dlc)) addModule(modules, module, window);
+  const auto offered = RulesModulesDataHelper::GetModulesForDlc(group.Dlc);
+  for (const auto module : offered) addModule(modules, module, window);
+  // Down, nearer to the picture, lies a later one.
+  const auto& first = window.Toggles.at(offered.front())->GetNode();
+  selectable.SetSelectableInDirection(NavigationDirection::DOWN, first.Find<SelectableComponent>());
 }
 
 }  // namespace

@@ -121,7 +121,7 @@ TEST_F(NewGameTest, LeadsFromTheMenuToTheFirstTurnByMouse) {
   EXPECT_EQ(nextMaps.CurrentSelected()->GetNode().Find<MapListElement>()->MapData().Name, MapName::Italy);
 }
 
-/// Without a look at the pointer: the first press on a card chooses it, the second one goes on.
+/// Without a look at the pointer: the selection chooses a card, and a press goes on.
 template <typename Event>
 void NewGameTest::leadToTheFirstTurn(Event up, Event down, Event confirm, Event next) {
   const auto confirmUntil = [&](std::string_view window) {
@@ -133,6 +133,8 @@ void NewGameTest::leadToTheFirstTurn(Event up, Event down, Event confirm, Event 
   confirmUntil("LocalGame ");
   confirmUntil("MapSelection ");
   push(down);
+  EXPECT_EQ(maps.CurrentSelected()->GetNode().Find<MapListElement>()->MapData().Name, MapName::Italy)
+      << "the map that is looked at is the chosen one";
   confirmUntil("Modules ");
   EXPECT_EQ(NewGameData::Instance().MapName, MapName::Italy);
   push(next);
