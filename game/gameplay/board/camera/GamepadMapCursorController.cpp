@@ -165,15 +165,11 @@ void GamepadMapCursorController::endPush() {
 void GamepadMapCursorController::rest() {
   if (!find(chosen.Get())) chosen = nullptr;
   if (seeks && !chosen) {
-    if (Camera->IsAnimating()) {
-      // The game leads it to where the choices are.
-      position = Camera->ClearArea().Center();
-    } else {
-      if (beginning) position = glm::vec2(Camera->Camera->WorldToScreen(*beginning));
-      beginning.reset();
-      chosen = nearest(std::numeric_limits<float>::max());
-      if (chosen) bringToSight(*chosen);
-    }
+    // Also while the game leads the board to where the choices are: a press may come early.
+    if (beginning) position = glm::vec2(Camera->Camera->WorldToScreen(*beginning));
+    beginning.reset();
+    chosen = nearest(std::numeric_limits<float>::max());
+    if (chosen && !Camera->IsAnimating()) bringToSight(*chosen);
   }
   if (chosen) position = Board->ToScreen(placeOf(*chosen));
 }
@@ -294,7 +290,7 @@ void GamepadMapCursorController::onButtonDown(ActionType action) {
     return FxSingleton_core::Instance().PlayFx(SoundType::InactiveClick);
   }
   // What is chosen may lead to the next choice.
-  seeks = isChoice(pointer.Hit);
+  if (isChoice(pointer.Hit)) seeks = true;
   engine::SendUp(pointer.Hit.Target.Get(), &engine::PointerClickHandler::OnPointerClick, pointer);
 }
 

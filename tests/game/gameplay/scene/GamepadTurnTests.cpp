@@ -147,7 +147,15 @@ TEST_F(GamepadTurn, BeginsOnTheMapWhereThePlayerCanChooseAndLeadsFromChoiceToCho
   wait(1);
   auto& board = *scene.Find<BoardCanvas>();
   const Entity capital = model().GetSystem<CitiesSystem>().GetCapital();
-  ASSERT_TRUE(pointsAt(dynamic_cast<PlaceView&>(board.GetCityElement(capital)).GetNode()));
+  const auto& start = dynamic_cast<PlaceView&>(board.GetCityElement(capital)).GetNode();
+  ASSERT_TRUE(pointsAt(start));
+  auto& camera = *scene.Find<CameraControllerBase_core>();
+  camera.MoveCameraToPosition(start.GetTransform().Position(), true);
+  scene.Find<GamepadMapCursorController>()->ResetCursorPosition();
+  scene.RunFrame(0.02);
+  ASSERT_TRUE(camera.IsAnimating());
+  EXPECT_TRUE(pointsAt(start)) << "a press may come before the map has arrived";
+  wait(1);
   tap(SDL_CONTROLLER_BUTTON_A);
   // Not every side of it has a way.
   const auto isOnLine = [&] {
