@@ -51,7 +51,6 @@ constexpr float Reach = 7;
 constexpr glm::vec2 Points[] = {{0, 0}, {Reach, Reach}, {Reach, -Reach}, {-Reach, Reach}, {-Reach, -Reach}};
 
 constexpr glm::vec4 RegularColor = ColorExtender::FromBytes(245, 234, 204);
-constexpr glm::vec4 HoverColor = ColorExtender::FromBytes(102, 160, 29);
 
 glm::vec3 placeOf(engine::Node& choice) {
   const auto& area = engine::Rectangle::Of(choice);
@@ -169,7 +168,15 @@ void GamepadMapCursorController::rest() {
     if (beginning) position = glm::vec2(Camera->Camera->WorldToScreen(*beginning));
     beginning.reset();
     chosen = nearest(std::numeric_limits<float>::max());
-    if (chosen && !Camera->IsAnimating()) bringToSight(*chosen);
+    isToBeShown = true;
+  }
+  if (chosen && isToBeShown && !Camera->IsAnimating()) {
+    isToBeShown = false;
+    // The board has come to rest where others are seen.
+    if (!Camera->ClearArea().Contains(Board->ToScreen(placeOf(*chosen)))) {
+      chosen = nearest(std::numeric_limits<float>::max());
+    }
+    bringToSight(*chosen);
   }
   if (chosen) position = Board->ToScreen(placeOf(*chosen));
 }
@@ -183,7 +190,7 @@ void GamepadMapCursorController::show() {
   Cursor->GetRectangle().SetSizeDelta(glm::max(size + FrameMargin, glm::vec2(CursorSize)));
   const bool isOverChoice = isChoice(Target());
   if (std::exchange(isHovering, isOverChoice) == isOverChoice) return;
-  Cursor->FadeTint(isOverChoice ? HoverColor : RegularColor, FadeTime);
+  Cursor->FadeTint(isOverChoice ? ColorOfSelectedPlace : RegularColor, FadeTime);
   Dot->GetNode().SetActive(!isOverChoice);
 }
 

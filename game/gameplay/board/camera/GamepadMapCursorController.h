@@ -6,12 +6,16 @@
 #include "engine/interface/Canvases.h"
 #include "engine/interface/PictureView.h"
 #include "game/gameplay/board/camera/CameraControllerBase_core.h"
+#include "game/windows/controls/effects/ColorExtender.h"
 #include "game/windows/input/ActionType.h"
 #include "game/windows/input/GamepadMapCursorController_core.h"
 
 namespace game {
 
 class BoardCanvas;
+
+/// Of the ring around what a press would choose.
+constexpr glm::vec4 ColorOfSelectedPlace = ColorExtender::FromBytes(102, 160, 29);
 
 /// A ring that the left stick moves over the board while a gamepad is led there. Confirm clicks what lies under it.
 ///
@@ -93,6 +97,8 @@ private:
   std::vector<StepTaken> trail;
   /// The player has not led it away from what he can choose.
   bool seeks = true;
+  /// It has found a choice while the board still moved.
+  bool isToBeShown = false;
   bool isHovering = false;
 };
 
