@@ -7,6 +7,7 @@
 #include "engine/motion/Motion.h"
 #include "engine/motion/Places.h"
 #include "game/gameplay/board/BoardScale.h"
+#include "game/gameplay/board/camera/GamepadMapCursorController.h"
 #include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/controller/board/IBoardView.h"
@@ -25,6 +26,7 @@ constexpr glm::vec2 PanelSize{ButtonSize * 2 + 60, ButtonSize + 40};
 constexpr float Height = 210;
 /// Below the name of the city and its price.
 constexpr float Depth = 195;
+constexpr float RingOverhang = 13;
 /// For a long hint.
 constexpr float RoomAbove = 40;
 
@@ -105,8 +107,15 @@ BuyColonistPopup& AddBuyColonistPopup(engine::Node& canvas) {
   popup.Sea = AddColonist(sea.GetNode());
   popup.DefaultSelectable = look::MakeSelectable(land);
   popup.DefaultSelectable->Connect(NavigationDirection::RIGHT, look::MakeSelectable(sea));
-  // In the middle: the corners of both meet.
-  for (const auto* choice : {&land, &sea}) choice->GetNode().Find<SelectableComponent>()->SignCorner = {0.5f, 0};
+  for (const auto* choice : {&land, &sea}) {
+    // In the middle: the corners of both meet.
+    choice->GetNode().Find<SelectableComponent>()->SignCorner = {0.5f, 0};
+    // Gold is hardly seen on this sheet. On the board, what is chosen has a ring.
+    auto& frame = *choice->GetNode().FindChild("Selection")->Find<engine::PictureView>();
+    frame.SetPicture("cursor_ring");
+    frame.SetTint(ColorOfSelectedPlace);
+    frame.GetRectangle().Stretch(glm::vec4(-RingOverhang));
+  }
   panel.GetNode().SetActive(false);
   return popup;
 }
