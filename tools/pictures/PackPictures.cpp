@@ -40,8 +40,8 @@ constexpr int PageSize = 1024;
 constexpr int LargestPage = 4096;
 /// What is seen together, and seldom with others, stands on pages of its own: so the first window has little to read,
 /// and a game keeps little in memory that it doesn't show.
-constexpr std::string_view SeenTogether[] = {"title_", "promo_", "image_", "ic_map_",
-                                             "map_",   "tile_",  "card_",  "table_"};
+constexpr std::string_view SeenTogether[] = {"title_", "promo_", "image_", "ic_map_", "map_",
+                                             "tile_",  "card_",  "table_", "forum_",  "fishmarket_"};
 /// Around each picture its edge is repeated, so that its smaller copies on the device do not mix with its neighbours.
 constexpr int Gap = 4;
 constexpr int Workers = 4;
