@@ -1,6 +1,5 @@
 // The western sea. Colonists start on two anchorages in open water, and land colonists cross it over their own ships.
 export default {
-  roomOnPhones: true,
   view: {center: [4.1, 40.15], scale: 18.8},
   passOver: true,
   provinces: {

@@ -1,6 +1,5 @@
 // Corsica and its peoples.
 export default {
-  roomOnPhones: true,
   size: [62, 56],
   apart: 6.5,
   view: {center: [9.12, 42.15], scale: 3.65},

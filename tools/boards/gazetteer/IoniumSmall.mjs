@@ -1,6 +1,5 @@
 // The Ionian Sea for few players: the coasts alone.
 export default {
-  roomOnPhones: true,
   view: {center: [18.1, 39.3], scale: 15.6},
   apart: 5.7,
   provinces: {

@@ -4,8 +4,9 @@ import {flatten} from './curves.mjs';
 import {readGazetteer} from './gazetteer.mjs';
 import {judge} from './judge.mjs';
 import {round} from './plane.mjs';
-import {nameBox, signAt, thingsOn, woodenColonistAt} from './room.mjs';
+import {nameBox, signAt, thingsOn} from './room.mjs';
 import {curvesOf, Ground, layRoutes} from './routes.mjs';
+import {standingOn} from './sight.mjs';
 import {middleOf, placeSigns} from './signs.mjs';
 import {stretch} from './stretch.mjs';
 
@@ -19,12 +20,6 @@ const inks = [
 const cityObstacle = ({name, at}) => ({at, radius: 1, berth: 2, box: nameBox(name)});
 const plainObstacle = ({at}) => ({at, radius: 1, berth: 1, box: nameBox('')});
 
-/**
- * There, all things are so much larger. Where a gazetteer asks for `roomOnPhones`, signs keep clear of them there, too,
- * and may stand farther from their provinces.
- */
-const onPhones = 1.15;
-
 /** Makes the contents of a board's file, with complaints about what a player would stumble over. */
 export function makeBoard(map, gazetteer) {
   const size = gazetteer.size ?? [62, 42];
@@ -33,7 +28,7 @@ export function makeBoard(map, gazetteer) {
   const bent = stretch(places, places.followers, landOf(projection, size), size, gazetteer.apart ?? 5.4);
   const land = crop(bent, size);
   shareLand(places, land, size);
-  layLines(places, land, size, gazetteer.roomOnPhones);
+  layLines(places, land, size);
 
   const {provinces, seaStarts, posts, coins} = places;
   const served = provinces.map((province, i) => provinceRecord(province, places.lines, inks[i]));
@@ -66,21 +61,13 @@ function shareLand({provinces, nobody}, land, size) {
 }
 
 /** Lines and the signs of provinces make room for each other. */
-function layLines(places, land, size, roomOnPhones) {
+function layLines(places, land, size) {
   const {provinces, seaStarts, posts, coins, lines, marks} = places;
   const cities = provinces.flatMap((province) => province.cities);
   const obstacles = [...cities.map(cityObstacle), ...[...seaStarts, ...posts, ...coins].map(plainObstacle)];
   const ground = new Ground(land, size);
   const paths = layRoutes(lines, ground, obstacles);
   const things = thingsOn(places);
-  const place = (...larger) => {
-    const ways = lines.flatMap(({points}) => flatten(points));
-    const stands = lines.map(({stand}) => stand);
-    const spots = placeSigns(provinces, things, stands, ways, size, ...larger);
-    provinces.forEach((province, i) => {
-      province.header = spots[i];
-    });
-  };
   let signs = [];
   for (let turn = 0; turn < 2; ++turn) {
     const curves = curvesOf(paths, lines, ground, marks, [...things, ...signs]);
@@ -88,12 +75,13 @@ function layLines(places, land, size, roomOnPhones) {
       line.points = curves[i].points.map(round);
       line.stand = round(curves[i].stand);
     });
-    place();
+    const ways = lines.flatMap(({points}) => flatten(points));
+    const spots = placeSigns(provinces, standingOn(places), lines.map(({stand}) => stand), ways, size);
+    provinces.forEach((province, i) => {
+      province.header = spots[i];
+    });
     signs = provinces.map((province) => ({box: signAt(province, province.header)}));
   }
-  if (!roomOnPhones) return;
-  const colonists = lines.map(({stand}) => ({box: woodenColonistAt(stand)}));
-  place([...thingsOn(places, onPhones), ...colonists], onPhones);
 }
 
 function provinceRecord({name, cities, header, area, post, bonusFood, freeChoice}, lines, ink) {

@@ -28,9 +28,10 @@ export function readGazetteer(gazetteer, toBoard) {
   return read;
 }
 
-function readProvince(name, {cities, land = [], post, bonusFood, freeChoice}, toBoard) {
+function readProvince(name, {cities, land = [], sign, post, bonusFood, freeChoice}, toBoard) {
   return {
     name,
+    sign,
     post: post ?? 'NoType',
     bonusFood: bonusFood ?? -1,
     freeChoice: freeChoice ?? false,

@@ -1,6 +1,7 @@
 import {flatten} from './curves.mjs';
 import {cross, distance} from './plane.mjs';
-import {colonistAt, overlap, signAt, thingsOn} from './room.mjs';
+import {colonistAt, overlap, thingsOn} from './room.mjs';
+import {looksAt, seenFrom, standingOn, standingSign} from './sight.mjs';
 
 const bearable = 0.6;  // so much of the board may be hidden twice
 // Nearer to a city, a line seems to end there. The lines around a place at sea can be reached from it.
@@ -15,6 +16,7 @@ export function judge(board) {
   const marks = [...provinces.flatMap((province) => province.cities), ...seaStarts, ...posts];
   return [
     ...crowds(board, lines),
+    ...hiddenBySigns(board, lines),
     ...lines.flatMap(
         (line, i) =>
             [...lines.slice(i + 1)
@@ -25,19 +27,28 @@ export function judge(board) {
   ];
 }
 
-/** Colonists and signs that hide something. */
+/** Colonists that hide something. */
 function crowds({provinces, seaStarts, posts, bonusCoins}, lines) {
   const things = thingsOn({provinces, seaStarts, posts, coins: bonusCoins ? [{at: bonusCoins}] : []});
-  const pieces = [
-    ...lines.filter(({virtual}) => !virtual)
-        .map(({name, stand}) => ({of: `the colonist on ${name}`, box: colonistAt(stand)})),
-    ...provinces.map((province) => ({of: `the sign of ${province.name}`, box: signAt(province, province.header)})),
-  ];
+  const pieces = lines.filter(({virtual}) => !virtual)
+                     .map(({name, stand}) => ({of: `the colonist on ${name}`, box: colonistAt(stand)}));
   return pieces.flatMap(
       (piece, i) => [...things.filter(({spare}) => !spare), ...pieces.slice(i + 1)].flatMap((other) => {
         const shared = overlap(piece.box, other.box);
         return shared > bearable ? `${piece.of} hides ${shared.toFixed(1)} of ${other.of}` : [];
       }));
+}
+
+function hiddenBySigns({provinces, seaStarts, posts, bonusCoins, size}, lines) {
+  const things = standingOn({provinces, seaStarts, posts, coins: bonusCoins ? [{at: bonusCoins}] : [], lines});
+  const signs = provinces.map((province) => standingSign(province, province.header));
+  return signs.flatMap((sign, i) => {
+    const [, middle] = looksAt(sign.at, size);
+    return [...things.filter(({spare}) => !spare), ...signs.slice(i + 1)].flatMap((other) => {
+      const shared = overlap(sign.box, seenFrom(sign.at, other, middle));
+      return shared > bearable ? `the sign of ${sign.of} hides ${shared.toFixed(1)} of ${other.of}` : [];
+    });
+  });
 }
 
 function passes({name, start, end, path}, mark, least) {

@@ -21,15 +21,14 @@ export function nameBox({length}) {
   return [-half, -2.7, half, -0.9];
 }
 
-const scaled = (box, scale) => box.map((edge) => edge * scale);
 export const boxAt = ([left, bottom, right, top], [x, y]) => [x + left, y + bottom, x + right, y + top];
 export const colonistAt = (spot) => boxAt(colonist, spot);
 export const woodenColonistAt = (spot) => boxAt(woodenColonist, spot);
 
 /** The sign of a province. */
-export function signAt({name, bonusFood}, spot, scale = 1) {
+export function signAt({name, bonusFood}, spot) {
   const half = (2 + 0.425 * name.length + (bonusFood < 0 ? 0 : 1.25)) / 2;
-  return boxAt(scaled([-half, -0.85, half, 0.85], scale), spot);
+  return boxAt([-half, -0.85, half, 0.85], spot);
 }
 
 /** How much of the board two boxes share. */
@@ -41,21 +40,20 @@ export function overlap(one, other) {
 
 /**
  * All that stands at the places of a board, as {of, box}. Colonists seldom wait everywhere: where they would is
- * `spare`. The scale is that of the things, not of the board.
+ * `spare`.
  */
-export function thingsOn({provinces, seaStarts, posts, coins}, scale = 1) {
-  const boxOf = (thing, at) => leaning(scaled(thing, scale), at);
+export function thingsOn({provinces, seaStarts, posts, coins}) {
   const cities = provinces.flatMap((province) => province.cities);
   const hasCapital = cities.some(({type}) => type === 'Capital');
   const thingsAt = ({name, type, at}) => {
     const [left, , right] = nameBox(name);
     const boxes = [[left, -2.35, right, -1.3], ...(type === 'Capital' ? capital : [houses, price])];
-    const things = boxes.map((box) => ({of: name, box: boxOf(box, at)}));
-    return hasCapital ? things : [...things, ...waiting.map((box) => ({of: name, box: boxOf(box, at), spare: true}))];
+    const things = boxes.map((box) => ({of: name, box: leaning(box, at)}));
+    return hasCapital ? things : [...things, ...waiting.map((box) => ({of: name, box: leaning(box, at), spare: true}))];
   };
   return [
-    ...cities.flatMap(thingsAt), ...[...seaStarts, ...posts].map(({name, at}) => ({of: name, box: boxOf(atSea, at)})),
-    ...coins.map(({at}) => ({of: 'the bonus coins', box: boxAt(scaled(bonusCoins, scale), at)}))
+    ...cities.flatMap(thingsAt), ...[...seaStarts, ...posts].map(({name, at}) => ({of: name, box: leaning(atSea, at)})),
+    ...coins.map(({at}) => ({of: 'the bonus coins', box: boxAt(bonusCoins, at)}))
   ];
 }
 

@@ -1,8 +1,9 @@
 import {add, distance, within} from './plane.mjs';
 import {overlap, signAt, woodenColonistAt} from './room.mjs';
+import {looksAt, seenFrom, standingSign} from './sight.mjs';
 
 /** How far from the middle of its province a sign may stand, and the steps in which a place is looked for. */
-const reach = 11;
+const reach = 16;
 const step = 0.3;
 /** In the second one, the first signs make room for the last ones. */
 const rounds = 2;
@@ -10,16 +11,18 @@ const rounds = 2;
 // What is bad about a place, against a unit of distance.
 const touching = 30;
 const over = 60;
+/** Nothing is so large that it is touched from there. */
+const farAway = 12;
 const tooNear = 3;
 const overColonist = 16;
 const overSpare = 2;
-const touchingOnPhones = 12;
-const overOnPhones = 15;
 const overWay = 0.35;
 const offTheBoard = 200;
+/** So much more than without the other signs. */
+const loss = 15;
 const nearAnother = 0.5;
 const away = 15;
-const nearerToAnother = 60;
+const nearerToAnother = 150;
 const nearerToAnotherCity = 20;
 const inAnother = 12;
 const inNone = 0.7;
@@ -32,30 +35,46 @@ steps.sort((one, other) => Math.hypot(...one) - Math.hypot(...other));
 
 /**
  * Finds the best place for the sign of each province: near its cities and on its land, and beside all things, colonists
- * and other signs. The larger things are those on phones, where signs are larger by the same scale.
+ * and other signs.
  */
-export function placeSigns(provinces, things, stands, ways, size, larger = [], scale = 1) {
+export function placeSigns(provinces, things, stands, ways, size) {
   const board = [-size[0] / 2, -size[1] / 2, size[0] / 2, size[1] / 2];
   const lands = provinces.map((province) => ({...province, middle: middleOf(province), bounds: boundsOf(province)}));
-  const spots = lands.map(() => null);
-  for (let round = 0; round < rounds; ++round) {
-    lands.forEach((own, i) => {
-      const signs = spots.flatMap((spot, k) => (spot && k !== i ? [{box: signAt(lands[k], spot)}] : []));
-      const all = [...things, ...signs];
-      let best = Infinity;
-      for (const way of steps) {
-        if (Math.hypot(...way) >= best) break;
-        const spot = add(own.middle, way);
-        const sign = signAt(own, spot);
-        let price = priceOfRoom(sign, all, board, best);
-        if (price < best) price += priceOnPhones(signAt(own, spot, scale), larger);
-        if (price < best) price += priceOfPaths(sign, stands, ways);
-        if (price < best) price += priceOfMeaning(spot, sign, own, lands, best - price);
-        if (price < best) [best, spots[i]] = [price, spot];
+  const place = (own, signs) => {
+    if (own.sign) return {price: 0, spot: own.sign};
+    const all = [...things, ...signs];
+    let best = {price: Infinity};
+    for (const way of steps) {
+      if (Math.hypot(...way) >= best.price) break;
+      const spot = add(own.middle, way);
+      const sign = signAt(own, spot);
+      let price = offTheBoard * (areaOf(sign) - overlap(sign, board));
+      if (price < best.price) price += priceOfRoom(standingSign(own, spot), all, size, best.price - price);
+      if (price < best.price) price += priceOfPaths(sign, stands, ways);
+      if (price < best.price) price += priceOfMeaning(spot, sign, own, lands, best.price - price);
+      if (price < best.price) best = {price, spot};
+    }
+    return best;
+  };
+  const alone = new Map(lands.map((own) => [own, place(own, []).price]));
+  const arrange = (order) => {
+    const found = new Map();
+    for (let round = 0; round < rounds; ++round) {
+      for (const own of order) {
+        found.delete(own);
+        found.set(own, place(own, [...found].map(([land, {spot}]) => standingSign(land, spot))));
       }
-    });
+    }
+    return {found, price: [...found.values()].reduce((sum, {price}) => sum + price, 0)};
+  };
+  // Whoever has the least choice goes first, and then whoever has lost much by that.
+  const order = [...lands].sort((one, other) => alone.get(other) - alone.get(one));
+  let best = arrange(order);
+  for (const loser of order.filter((own) => best.found.get(own).price > alone.get(own) + loss)) {
+    const other = arrange([loser, ...order.filter((own) => own !== loser)]);
+    if (other.price < best.price) best = other;
   }
-  return spots;
+  return lands.map((own) => best.found.get(own).spot);
 }
 
 export function middleOf({cities}) {
@@ -63,25 +82,22 @@ export function middleOf({cities}) {
 }
 
 /** What a sign hides, and what it touches. Gives up where that is too much already. */
-function priceOfRoom(sign, things, board, most) {
-  const roomy = boxAround(sign);
-  let price = offTheBoard * (areaOf(sign) - overlap(sign, board));
-  for (const {box, spare} of things) {
+function priceOfRoom(sign, things, size, most) {
+  const roomy = boxAround(sign.box);
+  const looks = looksAt(sign.at, size);
+  let price = 0;
+  for (const thing of things) {
     if (price >= most) return price;
-    const shared = overlap(sign, box);
-    if (spare)
-      price += overSpare * shared;
-    else
-      price += (shared ? touching + over * shared : 0) + tooNear * overlap(roomy, box);
+    if (Math.abs(thing.at[0] - sign.at[0]) > farAway || Math.abs(thing.at[1] - sign.at[1]) > farAway) continue;
+    for (const look of looks) {
+      const box = seenFrom(sign.at, thing, look);
+      const shared = overlap(sign.box, box);
+      const bad = thing.spare ? overSpare * shared :
+                                (shared && touching + over * shared) + tooNear * overlap(roomy, box);
+      price += bad / looks.length;
+    }
   }
   return price;
-}
-
-function priceOnPhones(sign, things) {
-  return things.reduce((sum, {box, spare}) => {
-    const shared = spare ? 0 : overlap(sign, box);
-    return sum + (shared && touchingOnPhones + overOnPhones * shared);
-  }, 0);
 }
 
 function priceOfPaths(sign, stands, ways) {
@@ -107,8 +123,8 @@ function priceOfMeaning(spot, sign, own, lands, most) {
   return gap > 0 && lands.some((land) => isNearer(land, sign, gap)) ? price + nearerToAnother : price;
 }
 
-/** What a sign had better leave free. Under a tilted camera, what stands above and below it comes closer. */
-const boxAround = ([left, bottom, right, top]) => [left - 0.6, bottom - 0.5, right + 0.6, top + 0.5];
+/** What a sign had better leave free. */
+const boxAround = ([left, bottom, right, top]) => [left - 0.3, bottom - 0.2, right + 0.3, top + 0.2];
 const areaOf = ([left, bottom, right, top]) => (right - left) * (top - bottom);
 
 function partsOf([left, bottom, right, top]) {

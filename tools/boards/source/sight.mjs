@@ -1,0 +1,66 @@
+import {times} from './plane.mjs';
+import {boxAt, nameBox, signAt} from './room.mjs';
+
+// How signs, cities and pieces are seen: they stand upright before a tilted camera. This is a phone, from as far away
+// as the game itself goes there. Nowhere else do they take as much of the board.
+const tilt = 0.55;
+const height = 28;
+const scale = 1.1;
+/**
+ * So much of the board is seen around the middle of the screen: [left, below, right, above]. Panels hide some of it.
+ */
+const seen = [11, 8, 24, 14];
+/**
+ * A sign is looked at near the left end of the screen, in the middle and near the right end, and rather high: there,
+ * things stand closest together.
+ */
+const across = [0.2, 0.5, 0.8];
+const high = 0.7;
+
+// Boxes as they are drawn, from the middle of a place: [left, bottom, right, top].
+const disc = [-1.15, -1.15, 1.15, 1.15];
+const houses = [-1.9, 1, 1.9, 2.3];
+const price = [-1.8, -2.85, 1.8, -1.9];
+const capital = [[-2.2, 1, 2.2, 3.1], [-2.2, -4, 2.2, -2]];
+const waiting = [[-0.95, 2.3, 0.95, 4.1], [-0.95, -4.8, 0.95, -2.9]];
+const atSea = [-1.7, -3.1, 1.7, 1.3];
+const bonusCoins = [-2, -1, 2, 1];
+const steps = [-0.7, -0.7, 0.7, 0.7];
+
+/** All that a sign must not hide, as {of, at, box}. Colonists seldom wait everywhere: where they would is `spare`. */
+export function standingOn({provinces, seaStarts, posts, coins, lines}) {
+  const cities = provinces.flatMap((province) => province.cities);
+  const hasCapital = cities.some(({type}) => type === 'Capital');
+  const partsOf = ({name, type, at}) => {
+    const [start, , end] = nameBox(name);
+    const boxes = [disc, [start, -1.9, end, -1.15], ...(type === 'Capital' ? capital : [houses, price])];
+    const parts = boxes.map((box) => ({of: name, at, box}));
+    return hasCapital ? parts : [...parts, ...waiting.map((box) => ({of: name, at, box, spare: true}))];
+  };
+  return [
+    ...cities.flatMap(partsOf), ...[...seaStarts, ...posts].map(({name, at}) => ({of: name, at, box: atSea})),
+    ...coins.map(({at}) => ({of: 'the bonus coins', at, box: bonusCoins})),
+    ...lines.filter(({virtual}) => !virtual).map(({stand}) => ({of: 'a line', at: stand, box: steps}))
+  ];
+}
+
+export const standingSign = (province, at) => ({of: province.name, at, box: signAt(province, [0, 0])});
+
+/** How far a spot is from the middle of the screen while it is looked at, on a board of that size. */
+export function looksAt(spot, size) {
+  const placeAt = (part, axis) => {
+    const [low, top] = [seen[axis], seen[axis + 2]];
+    const least = Math.max(-low, spot[axis] - Math.max(size[axis] / 2 - top, 0));
+    const most = Math.min(top, spot[axis] + Math.max(size[axis] / 2 - low, 0));
+    return least + (most - least) * part;
+  };
+  return across.map((part) => [placeAt(part, 0), placeAt(high, 1)]);
+}
+
+/** The box of a thing, seen from the middle of what stands at the spot, as if both were equally far away. */
+export function seenFrom([x, y], {at, box}, [aside, up]) {
+  const [right, above] = [at[0] - x, at[1] - y];
+  const size = 1 / (1 + above * Math.sin(tilt) / (height / Math.cos(tilt) + up * Math.sin(tilt)));
+  const middle = [size * (right + aside) - aside, Math.cos(tilt) * (size * (above + up) - up)];
+  return boxAt(box.map((edge) => edge * size), times(middle, 1 / scale));
+}
