@@ -145,8 +145,9 @@ private:
         return add(name, false);
       }
       case 2:
+        // A last move on his way out would end a game that nobody is in any more, and the room with it.
         user.Online.Lobby.LeaveRoom(roomId);
-        return;
+        return Settle();
       default:
         if (users.size() < 2 || random() % 4 != 0 || !user.IsThere()) return;
         user.Online.Lobby.AbandonRoom(roomId);
