@@ -1,10 +1,11 @@
 #!/usr/bin/env bash
-# Names every file that includes a header of a room which its own room does not use (see CMakeLists.txt).
+# Names every file that includes a header of a room which its own room does not use (see CMakeLists.txt), and every one of
+# the game and its engine that needs the kit.
 set -eu
 cd "$(dirname "$0")/.."
 
-sources() { grep -ro '^#include "[^"]*"' --include='*.h' --include='*.cpp' engine game tools; }
-rooms() { tr '\n' ' ' < CMakeLists.txt | grep -o ' room([^)]*' | sed 's/ room(//'; }
+sources() { grep -ro '^#include "[^"]*"' --include='*.h' --include='*.cpp' engine game kit tests tools; }
+rooms() { tr '\n' ' ' < <(cat CMakeLists.txt kit/Rooms.cmake) | grep -o ' room([^)]*' | sed 's/ room(//'; }
 
 awk '
   function roomOf(path) {
@@ -19,6 +20,7 @@ awk '
   {
     split($0, part, /:#include "|"/)
     from = roomOf(part[1]); to = roomOf(part[2])
+    if (part[1] ~ /^(tests\/)?(engine|game)\// && part[2] ~ /^(tests\/)?kit\//) { print part[1] " includes " part[2]; bad = 1 }
     if (from && to && !index(reach[from], " " to " ")) { print part[1] " includes " part[2]; bad = 1 }
   }
   END { exit bad }

@@ -19,7 +19,6 @@
 #include "game/learning/tutorial/AddTutorial.h"
 #include "game/online/menus/OnlineStandIn.h"
 #include "game/online/menus/OnlineWindows.h"
-#include "game/online/rehearsal/OnlineRehearsal.h"
 #include "game/overlays/AddOverlays.h"
 #include "game/rules/model/ComponentTypes.h"
 #include "game/rules/model/GameModel.h"
@@ -27,7 +26,6 @@
 #include "game/rules/model/SavedGames.h"
 #include "game/shell/ProgramWindow.h"
 #include "game/shell/ShellTemplates.h"
-#include "game/toolkit/ControlSamples.h"
 #include "game/views/SampleGames.h"
 #include "game/views/gallery/GallerySamples.h"
 #include "game/windows/look/Controls.h"
@@ -40,6 +38,11 @@ namespace {
 /// Longer than any window takes to open.
 constexpr double SettlingTime = 2.5;
 
+std::vector<void (*)(Samples&)>& guests() {
+  static std::vector<void (*)(Samples&)> list;
+  return list;
+}
+
 struct ViewList {
   engine::Templates Templates;
   Samples States{Templates};
@@ -50,13 +53,11 @@ struct ViewList {
     AddGallerySamples(States);
     AddGameplayScene(Templates);
     AddOnlineMenusWithStandIn(Templates);
-    AddControlSamples(States);
     AddPopUpSamples(States);
     AddMenuSamples(States);
     AddNewGameSamples(States);
     AddOnlineMenuSamples(States);
     AddRoomSamples(States);
-    AddRehearsalSamples(States);
     AddPanelSamples(States);
     AddCardSamples(States);
     AddGoodsSamples(States);
@@ -67,6 +68,7 @@ struct ViewList {
     AddRulebookSamples(States);
     AddTutorialSamples(States);
     AddOverlaySamples(States);
+    for (const auto add : guests()) add(States);
   }
 };
 
@@ -87,6 +89,10 @@ void openGame(GameplayController& game) {
 
 std::vector<Sample> AllSamples() {
   return views().States.All();
+}
+
+void AlsoShow(void (*addSamples)(Samples&)) {
+  guests().push_back(addSamples);
 }
 
 ViewStage::ViewStage(const Sample& sample, Language language, engine::Window* window, float scale)

@@ -20,6 +20,9 @@ class GameModel;
 /// Everything that can be seen alone, in the order of the paths.
 std::vector<Sample> AllSamples();
 
+/// For views that the game itself does not know. To be called before anybody asks for a view.
+void AlsoShow(void (*addSamples)(Samples&));
+
 /// One view in one state, in a scene of its own. The user's settings and saved games are out of its reach.
 class ViewStage {
 public:

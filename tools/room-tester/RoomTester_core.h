@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/Component.h"
-#include "game/online/testing/RoomCopier.h"
+#include "kit/online/copies/RoomCopier.h"
 
 namespace game {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/online/stage/SystemsOnStage.h"
+#include "kit/online/stage/SystemsOnStage.h"
 #include "tools/room-tester/RoomTester_core.h"
 
 namespace game {

@@ -6,6 +6,8 @@
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/Mesh.h"
 #include "engine/graphics/Screen.h"
+#include "engine/graphics/WorldClip.h"
+#include "engine/graphics/WorldParticles.h"
 #include "engine/graphics/WorldSolid.h"
 #include "engine/interface/Canvas.h"
 #include "engine/interface/Handlers.h"
@@ -16,8 +18,6 @@
 #include "engine/motion/Places.h"
 #include "engine/scene/Scene.h"
 #include "engine/storage/Assets.h"
-#include "game/toolkit/world/WorldClip.h"
-#include "game/toolkit/world/WorldParticles.h"
 #include "game/views/gallery/Sheets.h"
 
 using namespace engine;

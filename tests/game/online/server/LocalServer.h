@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "game/online/rehearsal/ServerInProcess.h"
+#include "game/online/host/ServerInProcess.h"
 #include "tests/game/online/server/TestDatabase.h"
 
 namespace game::online {

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "kit/controls/buttons/ButtonWithCustomInteractability_core.h"
+
+namespace game {
+
+/// An empty seat, where a player can be added.
+class EmptyPlayerSlotButtonWithCustomInteractability : public ButtonWithCustomInteractability_core {
+public:
+  engine::Ref<engine::Graphic> PlayerAddBackground;
+  engine::Ref<engine::Graphic> AddPlayerText;
+  engine::Ref<engine::Graphic> PlusIcon;
+
+  void OnPointerEnter(engine::Pointer& pointer) override;
+  void OnPointerExit(engine::Pointer& pointer) override;
+
+private:
+  void light(const glm::vec4& background, float alpha);
+};
+
+}  // namespace game

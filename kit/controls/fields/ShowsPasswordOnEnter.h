@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/interface/TextField.h"
+#include "kit/controls/fields/PointerHandlerInterceptor_core.h"
+
+namespace game {
+
+/// Shows a password while the pointer is over an element.
+class ShowsPasswordOnEnter : public engine::Component {
+public:
+  engine::Ref<engine::TextField> PasswordInputField;
+  engine::Ref<PointerHandlerInterceptor_core> ShowElement;
+
+protected:
+  void OnEnabled() override;
+
+private:
+  void show(bool plain);
+};
+
+}  // namespace game

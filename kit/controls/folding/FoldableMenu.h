@@ -1,0 +1,89 @@
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+#include "engine/motion/Motion.h"
+#include "kit/controls/buttons/ButtonWithCustomInteractability_core.h"
+
+namespace game {
+
+enum class FoldableMenuState : int32_t { INVALID, FOLDED, UNFOLDED };
+
+/// An entry of a foldable menu.
+class FoldableMenuElement : public engine::Element {
+public:
+  bool HideOnStart = true;
+  /// Fades everything in its group, and not only its own graphic.
+  bool AnimateCanvasAlpha = false;
+
+  void Show(bool animating);
+  void Hide(bool animating);
+
+protected:
+  void OnCreated() override;
+
+private:
+  void fade(float alpha, double delay);
+  void setAlpha(float alpha);
+};
+
+/// A header with entries below it. Folded, they lie behind the header and are not seen.
+class FoldableMenu : public engine::Element {
+public:
+  struct Spacings {
+    float Top = 0;
+    float Between = 1;
+    float Bottom = 0;
+  };
+
+  /// Grows and shrinks with the entries, which stand on it.
+  engine::Ref<engine::Node> Content;
+  std::vector<engine::Ref<FoldableMenuElement>> ContentList;
+  engine::Ref<ButtonWithCustomInteractability_core> Button;
+  engine::Ref<engine::Node> Header;
+  bool FoldOnStart = true;
+  /// Where it does not begin folded, it unfolds before the user's eyes.
+  bool UpdateUnfoldOnStart = false;
+
+  void Fold() { moveTo(FoldableMenuState::FOLDED); }
+  void Unfold() { moveTo(FoldableMenuState::UNFOLDED); }
+  void OnButtonClicked();
+  FoldableMenuState CurrentState() const { return state; }
+  bool Animating() const { return motion.IsPlaying(); }
+  /// Those of the unfolded menu. They are seen at once.
+  void SetSpacing(const Spacings& value);
+  const Spacings& DefaultSpacing() const { return defaults; }
+
+  using StateEvent = engine::Event<void(FoldableMenu&, FoldableMenuState)>;
+  /// After every click on the header.
+  StateEvent OnFoldableMenuClicked;
+  StateEvent OnFoldableMenuChangedState;
+
+protected:
+  void OnCreated() override;
+  void OnEnabled() override;
+  void OnRectangleChanged() override { placeElements(); }
+
+private:
+  void moveTo(FoldableMenuState newState);
+  Spacings foldedSpacings() const;
+  void placeElements();
+  void activateElements();
+
+  FoldableMenuState state = FoldableMenuState::FOLDED;
+  Spacings defaults;
+  Spacings current;
+  engine::Motion motion;
+};
+
+/// Keeps one menu of a group open: the others fold when it unfolds.
+class FoldableMenuSynchronizer : public engine::Component {
+public:
+  std::vector<engine::Ref<FoldableMenu>> ContentList;
+
+protected:
+  void OnEnabled() override;
+};
+
+}  // namespace game

@@ -1,0 +1,77 @@
+#pragma once
+
+#include "kit/framework/records/Entity_core.h"
+
+namespace game {
+
+// A board of fields that lines join. The id of each is its place in the board's list.
+
+class BoardSpace_core : public RecordOf<BoardSpace_core, EntityRecord> {
+public:
+  BoardSpace_core() = default;
+  explicit BoardSpace_core(int32_t id) : Id(id) {}
+
+  int32_t Id = 0;
+  using Contents = FieldsOf<&BoardSpace_core::Id>;
+};
+
+class BoardLine_core : public EntityRecord {
+public:
+  BoardLine_core() = default;
+  BoardLine_core(int32_t id, std::vector<int32_t> connectionBetween)
+      : Id(id), AdjacentFieldsIds(std::move(connectionBetween)) {}
+
+  int32_t Id = 0;
+  /// The two that it joins.
+  std::vector<int32_t> AdjacentFieldsIds;
+  using Parent = EntityRecord;
+  using Contents = FieldsOf<&BoardLine_core::Id, &BoardLine_core::AdjacentFieldsIds>;
+};
+
+class BoardField_core : public EntityRecord {
+public:
+  BoardField_core() = default;
+  BoardField_core(int32_t id, const std::vector<Owned<BoardLine_core>>& lines);
+
+  int32_t Id = 0;
+  std::vector<int32_t> AdjacentLlinesIds;
+  using Parent = EntityRecord;
+  using Contents = FieldsOf<&BoardField_core::Id, &BoardField_core::AdjacentLlinesIds>;
+
+  virtual bool IsOccupied() const = 0;
+
+  // The board hears of such changes by createConnectionMatrix.
+  void AddConnection(const BoardLine_core& boardLine) { AdjacentLlinesIds.push_back(boardLine.Id); }
+  /// One of them, where there are several.
+  void RemoveConnection(const BoardLine_core& boardLine);
+  void AddNewAdjacentLines(const std::vector<int32_t>& newLines);
+};
+
+class BoardWithConnectedFields_core : public EntityRecord {
+public:
+  BoardWithConnectedFields_core() = default;
+  BoardWithConnectedFields_core(std::string mapName, std::vector<Owned<BoardField_core>> fields,
+                                std::vector<Owned<BoardLine_core>> lines)
+      : Lines(std::move(lines)), Fields(std::move(fields)), MapName(std::move(mapName)) {}
+
+  std::vector<Owned<BoardLine_core>> Lines;
+  std::vector<Owned<BoardField_core>> Fields;
+  std::string MapName;
+  using Parent = EntityRecord;
+  using Contents = FieldsOf<&BoardWithConnectedFields_core::Lines, &BoardWithConnectedFields_core::Fields,
+                            &BoardWithConnectedFields_core::MapName>;
+
+  /// Null for an id that no line has.
+  BoardLine_core* GetLineWithId(int32_t lineId) const;
+  /// In the order of the fields to which they lead. Of several lines between two fields, the last one counts. Throws
+  /// for an id that no field has.
+  std::vector<BoardLine_core*> GetConnectedLines(int32_t fieldId);
+  /// For whoever has changed lines after the first question.
+  virtual void createConnectionMatrix();
+
+private:
+  /// The line from field to field, row by row; -1 for none. Empty until somebody asks.
+  std::vector<int32_t> connectionMatrix;
+};
+
+}  // namespace game

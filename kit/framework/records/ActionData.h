@@ -1,0 +1,63 @@
+#pragma once
+
+#include "game/foundation/Enums.h"
+#include "kit/framework/records/Entity_core.h"
+
+namespace game {
+
+class GameModel_core;
+
+/// Something that must hold before the expected action that carries it may be answered.
+class ConditionComponent_core : public Component_core {
+public:
+  virtual bool IsConditionFulfilled(const GameModel_core& gameModel) const = 0;
+};
+
+/// What the rules wait for, and from whom.
+class ExpectedActionData_core : public EntityRecord {
+public:
+  ExpectedActionData_core() = default;
+  ExpectedActionData_core(int32_t ownerPlayerId, SkipStateType_core canBeSkipped, UndoStateType_core canBeUndo,
+                          IsExpectedVirtual_core isVirtual);
+  ExpectedActionData_core(int32_t ownerPlayerId, SkipStateType_core canBeSkipped, UndoStateType_core canBeUndo,
+                          IsExpectedVirtual_core isVirtual, AutomationType_core automationType);
+
+  /// The controller is LogicConsts_core::ControllerActionPlayerID.
+  int32_t OwnerPlayerId = 0;
+  SkipStateType_core CanBeSkipped = SkipStateType_core::Invalid;
+  UndoStateType_core CanBeUndo = UndoStateType_core::Invalid;
+  /// It stands for several concrete ones, which the systems offer in its place.
+  IsExpectedVirtual_core IsVirtual = IsExpectedVirtual_core::Invalid;
+
+  using Parent = EntityRecord;
+  using Contents = FieldsOf<&ExpectedActionData_core::OwnerPlayerId, &ExpectedActionData_core::CanBeSkipped,
+                            &ExpectedActionData_core::CanBeUndo, &ExpectedActionData_core::IsVirtual>;
+
+  /// Invalid where nobody has said it.
+  AutomationType_core AutomationType() const;
+  bool AllConditionFullfield(const GameModel_core& gameModel) const;
+  std::string ToDebugString() const;
+};
+
+/// A player's answer to what was expected.
+class PerformedActionData_core : public EntityRecord {
+public:
+  PerformedActionData_core() = default;
+  explicit PerformedActionData_core(int32_t ownerPlayerId) : OwnerPlayerId(ownerPlayerId) {}
+
+  int32_t OwnerPlayerId = 0;
+
+  using Parent = EntityRecord;
+  using Contents = FieldsOf<&PerformedActionData_core::OwnerPlayerId>;
+
+  std::string ToDebugString() const;
+};
+
+/// One effect of an answer, with all that is needed to take it back.
+class ResultActionData_core : public EntityRecord {
+public:
+  using Parent = EntityRecord;
+  using Contents = FieldsOf<>;
+};
+
+}  // namespace game

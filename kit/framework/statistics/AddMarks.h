@@ -1,0 +1,16 @@
+#pragma once
+
+#include "kit/framework/model/GameModel_core.h"
+
+namespace game {
+
+/// Attaches a component to the answer for each record.
+template <typename Component, typename Record>
+void AddMarks(const TimelineElement_core& doneTimelineElement, const std::vector<Record>& records) {
+  if (!doneTimelineElement.PAD) return;
+  std::vector<Owned<Component_core>> components;
+  for (const auto& record : records) components.push_back(Component(record));
+  GameModel_core::AddStatOrAchievementComponentToPAD(*doneTimelineElement.PAD, components);
+}
+
+}  // namespace game

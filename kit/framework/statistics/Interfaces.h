@@ -1,0 +1,83 @@
+#pragma once
+
+#include "engine/events/Event.h"
+#include "kit/framework/statistics/Records.h"
+
+// The parts that a game wires together. Who gets a part of another one needs it to live as long.
+
+namespace game {
+
+class GameModel_core;
+class TimelineElement_core;
+
+/// Says what a done action means. A game says it when the action is done; afterwards the action itself knows it, and
+/// SavedAchievementsInTimelineGetter_core reads it back.
+class IAchievementsChecker_core {
+public:
+  virtual ~IAchievementsChecker_core() = default;
+  virtual std::vector<AchievementUnlocked_core> GetUnlockedAchievements(const GameModel_core& gameModel,
+                                                                        const TimelineElement_core& doneTimelineElement,
+                                                                        int32_t localPlayerId) = 0;
+};
+
+class IStatsChecker_core {
+public:
+  virtual ~IStatsChecker_core() = default;
+  virtual std::vector<StatChange_core> GetStatsChanges(const GameModel_core& gameModel,
+                                                       const TimelineElement_core& doneTimelineElement,
+                                                       int32_t localPlayerId) = 0;
+};
+
+class IAchievementStorage_core {
+public:
+  virtual ~IAchievementStorage_core() = default;
+  virtual AchievementState_core GetAchievementState(int32_t achievementId) const = 0;
+  virtual void SetAchievementState(const AchievementState_core& state) = 0;
+};
+
+class IStatsStorage_core {
+public:
+  virtual ~IStatsStorage_core() = default;
+  virtual float GetStatValue(int32_t statId) const = 0;
+  virtual void SaveStatValue(int32_t statId, float statValue) = 0;
+};
+
+class IStatsReceiver_core {
+public:
+  virtual ~IStatsReceiver_core() = default;
+  virtual void ReceiveNewStatValues(const std::vector<StatValue_core>& newStatValues) = 0;
+};
+
+class IAchievementUnlocker_core {
+public:
+  virtual ~IAchievementUnlocker_core() = default;
+  engine::Event<void(const AchievementState_core&)> OnAchievementUnlocked;
+  virtual void UnlockAchievement(int32_t achievementId) = 0;
+};
+
+/// Which achievements come with the value of a statistic.
+class IAchievementsRelatedToStatsManager_core {
+public:
+  virtual ~IAchievementsRelatedToStatsManager_core() = default;
+  virtual std::vector<int32_t> GetAchievementsRelatedToStat(int32_t statId) const = 0;
+  virtual bool ShouldAchievementBeUnlocked(int32_t achievementId, float statValue) const = 0;
+};
+
+/// A statistic that follows from others.
+class IStatisticDependentOnOtherStatsistics_core {
+public:
+  virtual ~IStatisticDependentOnOtherStatsistics_core() = default;
+  virtual std::vector<int32_t> GetDependencies() const = 0;
+  /// How it changes when one of those has changed; 0 for not at all.
+  virtual float GetStaisticValueChange(float currentBaseStatValue, float baseStatValueChange) const = 0;
+};
+
+class IStatsDependentOnOtherStatsManager_core {
+public:
+  virtual ~IStatsDependentOnOtherStatsManager_core() = default;
+  virtual std::vector<int32_t> GetStatsDependentOnStat(int32_t statId) const = 0;
+  virtual std::vector<StatChange_core> GetDependendendStatChanges(const StatChange_core& statChange,
+                                                                  const StatValue_core& statValue) const = 0;
+};
+
+}  // namespace game

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "kit/framework/records/Components.h"
+
+namespace game {
+
+/// One action of a game: what was expected, the answer once there is one, and what came of it.
+class TimelineElement_core : public RecordOf<TimelineElement_core, EntityRecord> {
+public:
+  TimelineElement_core() = default;
+  TimelineElement_core(int32_t id, Owned<ExpectedActionData_core> ead) : Id(id), EAD(std::move(ead)) {}
+
+  /// No other element of the timeline has it.
+  int32_t Id = 0;
+  Owned<ExpectedActionData_core> EAD;
+  Owned<PerformedActionData_core> PAD;
+  /// Oldest first.
+  std::vector<Owned<ResultActionData_core>> Results;
+  using Contents = FieldsOf<&TimelineElement_core::Id, &TimelineElement_core::EAD, &TimelineElement_core::PAD,
+                            &TimelineElement_core::Results>;
+
+  bool WasDoneManually() const { return PAD && !HasComponentOfType<DoneAutomaticallyTag_Core>(); }
+  bool WasDoneAutomatical() const { return PAD && HasComponentOfType<DoneAutomaticallyTag_Core>(); }
+
+  /// Exactly of this class.
+  template <typename T>
+  T* GetFirstResultOfType() const {
+    for (const auto& result : Results) {
+      if (result && IsExactly<T>(*result)) return static_cast<T*>(result.get());
+    }
+    return nullptr;
+  }
+};
+
+}  // namespace game

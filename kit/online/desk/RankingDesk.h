@@ -1,0 +1,32 @@
+#pragma once
+
+#include "game/online/desk/IRanking.h"
+#include "kit/online/desk/PeopleDesk.h"
+
+namespace game {
+
+/// The leaderboard of the current season, as far as it concerns the user.
+class RankingDesk : public IRanking {
+public:
+  RankingDesk(online::systems::OnlineManager_core& systems, PeopleDesk& people);
+
+  std::string SeasonName() const override;
+  std::optional<SeasonResult> OwnResult() const override;
+  std::vector<Person> Opponents() const override;
+  std::optional<int32_t> RankOf(const std::string& userId) const override;
+  void Refresh() override;
+
+private:
+  void learnOpponents(const online::systems::ILeaderboardController_core::RecordsByRank& records);
+  online::systems::Task<> showOpponents(std::vector<online::systems::MultiplayerUserInfo_core> users);
+
+  online::systems::OnlineManager_core& systems;
+  PeopleDesk& people;
+  online::systems::ILeaderboardController_core& season;
+  std::vector<online::systems::MultiplayerUserInfo_core> opponents;
+  /// By user.
+  std::map<std::string, int32_t> ranks;
+  std::vector<engine::Subscription> subscriptions;
+};
+
+}  // namespace game

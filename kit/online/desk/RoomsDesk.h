@@ -1,0 +1,56 @@
+#pragma once
+
+#include "game/online/desk/IRooms.h"
+#include "kit/online/systems/OnlineManager_core.h"
+
+namespace game {
+
+/// Lists of rooms, and the one that the user is in. Who is there and has no seat yet is shown as one who considers.
+class RoomsDesk : public IRooms {
+public:
+  /// The clock counts milliseconds since 1970, UTC.
+  RoomsDesk(online::systems::OnlineManager_core& systems, std::function<int64_t()> clock);
+
+  bool IsInLobby() const override { return systems.ClientState.IsConnectedAndInLobby(); }
+  bool IsAbleToJoinRoom() const override;
+  RoomLists Lists() const override;
+  bool RefreshLists() override;
+  bool RejectInvitation(const std::string& room) override;
+  bool CreateRoom(const NewRoom& room) override;
+  bool JoinToRoom(const std::string& room, const std::string& password) override;
+  /// The room sees to that when one abandons it.
+  bool ConvertLocalPlayerToAI() override { return IsInRoom(); }
+  bool LeaveRoom(bool abandon) override;
+  bool IsInRoom() const override { return systems.ClientState.IsConnectedAndInRoom() && match(); }
+  std::optional<RoomEntry> CurrentRoom() const override;
+  std::vector<Seat> Seats() const override;
+  /// No game of this layer is.
+  bool HasGameBeenRestarted() const override { return false; }
+  bool IsOnlyOneHumanInClosedRoom() const override;
+  bool TakeColor(PlayerColor color, int32_t slot) override;
+  /// Whoever has a colour is ready, and keeps it.
+  bool SetReady(bool) override { return false; }
+  bool AddAIPlayer(PlayerType type, const std::string& name, int32_t slot) override;
+  bool ModifyAIPlayerType(int32_t actor, PlayerType type) override;
+  bool DeleteAIPlayer(int32_t actor) override { return systems.Actors.DeleteAIPlayer(actor); }
+  bool CanGameBeStarted() const override { return systems.Room.CanGameBeStarted(); }
+  bool StartGame() override;
+  bool Invite(const std::string& userId) override;
+  bool WasInvited(const std::string& userId) const override;
+  bool IsAwaited(int32_t playerInGameId) const override { return AwaitedFor(playerInGameId).has_value(); }
+  std::optional<int64_t> AwaitedFor(int32_t playerInGameId) const override;
+
+private:
+  /// Null outside of rooms.
+  const online::systems::Match* match() const { return systems.Server.CurrentMatch(); }
+  std::string localUserId() const { return systems.Authorization.UserID(); }
+  std::optional<Seat> seatOf(int32_t actor) const;
+
+  online::systems::OnlineManager_core& systems;
+  std::function<int64_t()> clock;
+  /// Of the room that is being made: its creator needs it, too.
+  std::string passwordOfNewRoom;
+  std::vector<engine::Subscription> subscriptions;
+};
+
+}  // namespace game

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "game/online/desk/IRooms.h"
+#include "game/online/desk/ITalk.h"
+#include "kit/online/desk/PeopleDesk.h"
+#include "kit/online/systems/OnlineManager_core.h"
+
+namespace game {
+
+/// Chats and notifications, without what blocked users say.
+class TalkDesk : public ITalk {
+public:
+  TalkDesk(online::systems::OnlineManager_core& systems, const IPeople& people, const IRooms& rooms);
+
+  bool Say(Chat where, const std::string& message) override;
+  std::vector<ChatLine> Lines(Chat where) const override;
+  bool RefreshLines(Chat where) override;
+  bool HasUnreadLines(Chat where) const override;
+  void MarkLinesAsRead(Chat where) override;
+
+  std::vector<NotificationEntry> Notifications() const override;
+  bool HasUnreadNotifications() const override { return systems.Notifications.HasAnyUnseenNotifications(); }
+  void MarkNotificationsAsRead() override { systems.Notifications.MarkAllNotificationsAsSeen(); }
+  /// The server does so when he comes into the room.
+  void MarkCurrentRoomNotificationsAsRead() override {}
+
+private:
+  using Message = online::systems::ChatMessageInfo_core;
+
+  ChatLine lineOf(const Message& message) const;
+  void arrive(Chat where, const Message& message);
+  online::systems::Task<> readRoomLines();
+
+  online::systems::OnlineManager_core& systems;
+  const IPeople& people;
+  const IRooms& rooms;
+  std::vector<Message> roomLines;
+  /// When the last line of the room was said that the user has seen.
+  int64_t roomSeen = 0;
+  std::vector<engine::Subscription> subscriptions;
+};
+
+}  // namespace game

@@ -1,0 +1,53 @@
+#pragma once
+
+#include "game/gameplay/controller/services/IMultiplayerHelper.h"
+#include "game/shell/loading/IOnlineGameLoader.h"
+#include "kit/online/systems/OnlineManager_core.h"
+
+namespace game {
+
+/// The game's own scene over the systems of the game server's layer: what the scene loader and a running game ask of
+/// online play is answered by them.
+class SystemsOnStage : public IMultiplayerHelper, public IOnlineGameLoader {
+public:
+  explicit SystemsOnStage(online::systems::OnlineManager_core& systems);
+
+  /// To be called in each frame: the moves of others wait until the scene listens.
+  void Service();
+
+  // IOnlineGameLoader
+  bool IsConnected() const override { return systems.ClientState.IsConnected(); }
+  bool IsConnectedAndInRoom() const override { return systems.ClientState.IsConnectedAndInRoom(); }
+  void SetBackgroundService(bool on) override { systems.ClientState.SetBackgroundService(on); }
+  std::unique_ptr<GameModelBase_core> LoadGameModelFromServer() override;
+  void RequestStartSystemLoops() override { systems.Lobby.RequestStartSystemLoops(); }
+  void RequestStopSystemLoops() override { systems.Lobby.RequestStopSystemLoops(); }
+
+  // IMultiplayerHelper
+  std::string GetCurrentRoomID() const override { return systems.Lobby.CurrentRoomID(); }
+  bool IsLocalPlayerTemporaryOrNormalMasterClient() const override { return systems.Room.IsLocalPlayerMasterClient(); }
+  int32_t GetLocalPlayerInGameId() const override { return systems.Actors.GetLocalPlayerInGameId(); }
+  PlayerType GetPlayerTypeFromPlayerInGameid(int32_t playerId) const override;
+  bool IsPlayerWithGivenGameIdOnLine(int32_t playerId) const override;
+  bool IsGameEnededInRoomProps() const override;
+  /// The server does so when he comes into the room.
+  void MarkCurrentRoomUnreadNotificationsAsRead() override {}
+  void LeaveRoom(bool abandonRoom) override;
+  bool RenewSession(bool rejoinToRoom) override { return systems.RenewSession.RenewSession(rejoinToRoom); }
+  std::optional<Seat> CreateNewMultiplayerPlayerInfoForSurrenderedPlayer(int32_t playerId) const override;
+  bool CompareGameModels(const ReadableGame& local) const override;
+  bool SendPlayerTurnInfo(const MoveInfo& move) override { return systems.Gameplay.SendMoveInfo(move); }
+  bool LocalPlayerCanMakeRemotePlayerMoves() const override { return canMakeRemotePlayerMoves; }
+  void SetLocalPlayerCanMakeRemotePlayerMoves(bool can) override { canMakeRemotePlayerMoves = can; }
+  bool IsLiveGame() const override { return systems.Room.IsLiveGame(); }
+
+private:
+  std::optional<Seat> seatOf(int32_t playerId) const;
+
+  online::systems::OnlineManager_core& systems;
+  bool canMakeRemotePlayerMoves = false;
+  std::optional<engine::Subscription> moves;
+  std::vector<engine::Subscription> subscriptions;
+};
+
+}  // namespace game

@@ -1,0 +1,58 @@
+#include "kit/online/systems/OnlineManager_core.h"
+
+namespace game::online::systems {
+
+OnlineManager_core::OnlineManager_core(Connection::Dial dial, std::function<int64_t()> clock,
+                                       BWFProfanityFilter_core::Mask mask)
+    : clock(std::move(clock)),
+      lastFrame(this->clock()),
+      connection(std::move(dial), this->clock),
+      Profanity(routines, mask ? std::make_shared<BWFProfanityFilter_core>(std::move(mask)) : nullptr, nullptr) {
+  Authorization.initInject(otherService);
+  AccountManagement.InitSystems(Authorization);
+  ClientState.initSystem(Lobby);
+  Lobby.initSystem(roomData, Profanity, Authorization, [this] { return std::as_const(Room).State(); });
+  Actors.initSystem(Room, Lobby, actorData, Authorization);
+  Room.initSystem({.Gameplay = Gameplay,
+                   .Actors = Actors,
+                   .Lobby = Lobby,
+                   .Session = Authorization,
+                   .DataProvider = roomData,
+                   .Profanity = Profanity,
+                   .Chat = &Chat,
+                   .Matchmaking = &Matchmaking,
+                   .Interpreter = &matches});
+  MatchStats.initSystem(Room, Lobby);
+  Users.initSystem(Authorization, Profanity, AccountManagement);
+  Chat.initSystem({.ClientState = ClientState,
+                   .Authorization = Authorization,
+                   .Lobby = Lobby,
+                   .Room = Room,
+                   .Users = Users,
+                   .Profanity = Profanity});
+  Notifications.InitSystems(Authorization);
+  Leaderboards.InjectDependencies(Authorization);
+  Matchmaking.initSystems({.Lobby = Lobby,
+                           .Room = Room,
+                           .AccountManagement = AccountManagement,
+                           .Authorization = Authorization,
+                           .ActorData = actorData});
+  // Last, so that the others know of a lost connection first.
+  RenewSession.initSystem(ClientState, Lobby, Authorization);
+  subscriptions.push_back(
+      Authorization.OnEstablishConnection.Subscribe([this] { actorData.LocalUserId = Authorization.UserID(); }));
+}
+
+OnlineManager_core::~OnlineManager_core() {
+  // Whatever still waits for an answer ends here, while the systems are there.
+  connection.Close();
+}
+
+void OnlineManager_core::Service() {
+  const auto now = clock();
+  time.Advance(static_cast<double>(now - std::exchange(lastFrame, now)) / 1'000);
+  Server.Serve();
+  routines.RunFrame();
+}
+
+}  // namespace game::online::systems

@@ -1,0 +1,83 @@
+#pragma once
+
+#include "kit/online/systems/ISystemsProvider_core.h"
+#include "kit/online/systems/connection/GameServerConnection.h"
+#include "kit/online/systems/lobby/LobbySystem_core.h"
+#include "kit/online/systems/matchmaking/MatchmakingSystem_core.h"
+#include "kit/online/systems/people/ChatSystem_core.h"
+#include "kit/online/systems/people/NotificationSystem_core.h"
+#include "kit/online/systems/play/MatchStatsSystem_core.h"
+#include "kit/online/systems/profanity/DefaultProfanitySystem_core.h"
+#include "kit/online/systems/ranking/LeaderboardSystem_core.h"
+#include "kit/online/systems/session/AccountManagementSystem_core.h"
+#include "kit/online/systems/session/ClientStateSystem_core.h"
+#include "kit/online/systems/session/RenewSessionSystem_core.h"
+#include "kit/online/systems/tolvarine/GameMatches.h"
+#include "kit/online/systems/tolvarine/GameSystems.h"
+
+namespace game::online::systems {
+
+/// The whole layer at one server: makes its systems and lets them know each other. It outlives scenes; with it goes the
+/// user from his room.
+class OnlineManager_core : public ISystemsProvider_core {
+public:
+  /// The clock counts milliseconds. The mask makes texts of other users fit to be shown; any thread calls it.
+  OnlineManager_core(Connection::Dial dial, std::function<int64_t()> clock, BWFProfanityFilter_core::Mask mask);
+  ~OnlineManager_core() override;
+
+  /// To be called in each frame: handles all that has arrived, and what time has brought.
+  void Service();
+
+  IRenewSessionSystem_core& RenewSessionSystem() override { return RenewSession; }
+  IAuthorizationSystem_core& AuthorizationSystem() override { return Authorization; }
+  IRoomSystem_core& RoomSystem() override { return Room; }
+  ILobbySystem_core& LobbySystem() override { return Lobby; }
+  IClientStateSystem_core& ClientStateSystem() override { return ClientState; }
+  IInvitationsSystem_core& InvitationsSystem() override { return Lobby; }
+  IAccountManagementSystem_core& AccountManagementSystem() override { return AccountManagement; }
+  IChatSystem_core& ChatSystem() override { return Chat; }
+  IUsersSystem_core& UsersSystem() override { return Users; }
+  INotificationsSystem_core& NotificationsSystem() override { return Notifications; }
+  ILeaderboardSystem_core& LeaderboardSystem() override { return Leaderboards; }
+  IMatchmakingSystem_core& MatchmakingSystem() override { return Matchmaking; }
+  IMatchStatsSystem_core& MatchStatsSystem() override { return MatchStats; }
+
+private:
+  std::function<int64_t()> clock;
+  int64_t lastFrame;
+  Connection connection;
+  engine::Clock time;
+  engine::Routines routines{time};
+
+public:
+  GameServerConnection Server{connection};
+
+private:
+  const GameServer access{Server, Server, routines};
+  RoomDataProvider_core roomData;
+  GameActorData actorData{Server};
+  const GameMatches matches;
+  IFacebookAuthorizationProvider otherService;
+
+public:
+  DefaultProfanitySystem_core Profanity;
+  AuthorizationSystem_core Authorization{access};
+  AccountManagementSystem_core AccountManagement{access};
+  LobbySystem_core Lobby{access};
+  ClientStateSystem_core ClientState{access};
+  RoomActors Actors{access};
+  RoomGameplay Gameplay{access};
+  GameRoom Room{access};
+  MatchStatsSystem_core MatchStats{access};
+  RenewSessionSystem_core RenewSession{access};
+  UsersSystem_core Users{access};
+  ChatSystem_core Chat{access};
+  NotificationSystem_core Notifications{access};
+  LeaderboardSystem_core Leaderboards{access};
+  MatchmakingSystem_core Matchmaking{access};
+
+private:
+  std::vector<engine::Subscription> subscriptions;
+};
+
+}  // namespace game::online::systems

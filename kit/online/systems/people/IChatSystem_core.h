@@ -1,0 +1,52 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/events/Event.h"
+#include "kit/online/systems/Task.h"
+
+namespace game::online::systems {
+
+struct ChatMessageInfo_core {
+  std::string SenderName = {};
+  std::string Message = {};
+  std::string UserID = {};
+  /// 0 where he has no seat in the room.
+  int32_t ActorNumber = 0;
+  /// In milliseconds since 1970.
+  int64_t Time = 0;
+  bool IsSenderLocal = false;
+  bool ProfanityChecked = false;
+};
+
+/// The talk of everybody, and that of the current room.
+class IChatSystem_core {
+public:
+  using Messages = std::vector<ChatMessageInfo_core>;
+
+  virtual ~IChatSystem_core() = default;
+
+  virtual bool RequestSendRoomChatMessage(const std::string& message) = 0;
+  virtual bool RequestSendGlobalChatMessage(const std::string& message) = 0;
+  /// The oldest first.
+  virtual Messages GetCachedGlobalChatHistory() const = 0;
+  virtual Task<Messages> GetCachedRoomChatHistory() = 0;
+  virtual void SetGlobalChatHistoryAsSeen() = 0;
+  virtual bool HasAnyUnseenGlobalChatMessages() const = 0;
+
+  engine::Event<void(const ChatMessageInfo_core& response)> OnGlobalChatMessagesArrived;
+  engine::Event<void(const ChatMessageInfo_core& response)> OnRoomChatMessageArrived;
+  engine::Event<void(const Messages& messages)> OnGlobalChatMessagesRefreshed;
+  engine::Event<void(const Messages& messages)> OnRoomChatMessagesRefreshed;
+};
+
+/// For the room system, which hands over what is said in the room.
+class IChatInternalSystem_core {
+public:
+  virtual ~IChatInternalSystem_core() = default;
+  /// A ChatMessageOpData_Response as JSON.
+  virtual void OnRoomMessageReceived(const std::string& convertedStateUTF8) = 0;
+};
+
+}  // namespace game::online::systems

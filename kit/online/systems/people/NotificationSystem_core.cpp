@@ -1,0 +1,121 @@
+#include "kit/online/systems/people/NotificationSystem_core.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "game/foundation/DebugLogger_core.h"
+#include "game/online/records/Json.h"
+#include "game/online/records/ServerConsts.h"
+
+namespace game::online::systems {
+
+namespace {
+
+constexpr double notificationsLoopRefreshInSeconds = 20;
+
+bool isUnseen(const OnlineNotification_core& notification) {
+  return notification.inGameState == InGameNotificationState::Unseen;
+}
+
+}  // namespace
+
+void NotificationSystem_core::InitSystems(const ISessionProvider_core& session) {
+  sessionProvider = &session;
+  routines.Start(notificationSystemLoop());
+}
+
+engine::Routine NotificationSystem_core::notificationSystemLoop() {
+  for (;;) {
+    tryRefreshNotifications();
+    co_await engine::Seconds(notificationsLoopRefreshInSeconds);
+  }
+}
+
+void NotificationSystem_core::tryRefreshNotifications() {
+  if (notificationsLoopStatus == OnlineSystemLoopStatus::Idle) getAndBroadcastNotifications();
+}
+
+bool NotificationSystem_core::areOwn() const {
+  const auto* session = sessionProvider->Session();
+  return session && session->UserId == owner;
+}
+
+Task<> NotificationSystem_core::getAndBroadcastNotifications() {
+  if (!isConnected() || !sessionProvider->Session()) co_return;
+  if (!areOwn()) {
+    cachedNotificationsDict.clear();
+    afterInitialNotifiacationsBroadcast = false;
+    owner = sessionProvider->Session()->UserId;
+  }
+  notificationsLoopStatus = OnlineSystemLoopStatus::ProceedingNewBroadcast;
+  std::optional<std::map<std::string, OnlineNotification_core>> received;
+  try {
+    const auto answer = co_await socket.Rpc(std::string(ServerMethodsNames::GetNotifications), "");
+    received = FromJson<std::map<std::string, OnlineNotification_core>>(answer);
+    if (!received) DebugLogger_core::Log("No notifications: " + answer);
+  } catch (const ServerError& error) {
+    DebugLogger_core::Log(error.what());
+  }
+  notificationsLoopStatus = OnlineSystemLoopStatus::Idle;
+  if (!received || !areOwn()) co_return;
+
+  Notifications added;
+  for (auto& [id, notification] : *received) {
+    if (!id.empty()) notification.notificationId = id;
+    if (cachedNotificationsDict.emplace(id, notification).second) added.push_back(notification);
+  }
+  if (std::exchange(afterInitialNotifiacationsBroadcast, true)) {
+    if (!added.empty()) OnNewNotificationsArrived(added);
+  } else if (!cachedNotificationsDict.empty()) {
+    OnNotificationsReceived(GetAllPlayerNotifications());
+  }
+}
+
+Task<> NotificationSystem_core::GetNewNotisTest() {
+  try {
+    const auto answer = co_await socket.Rpc(std::string(ServerMethodsNames::GetNotifications), "");
+    DebugLogger_core::Log(answer);
+  } catch (const ServerError& error) {
+    DebugLogger_core::Log(error.what());
+  }
+}
+
+INotificationsSystem_core::Notifications NotificationSystem_core::GetAllPlayerNotifications() const {
+  Notifications all;
+  if (!areOwn()) return all;
+  for (const auto& [id, notification] : cachedNotificationsDict) all.push_back(notification);
+  return all;
+}
+
+bool NotificationSystem_core::HasAnyUnseenNotifications() const {
+  return std::ranges::any_of(GetAllPlayerNotifications(), isUnseen);
+}
+
+Task<> NotificationSystem_core::RequestMarkAllNotificationsAsSeen() {
+  if (!isConnected() || !areOwn()) co_return;
+  std::vector<std::string> ids;
+  for (const auto& [id, notification] : cachedNotificationsDict) {
+    if (isUnseen(notification)) ids.push_back(notification.notificationId);
+  }
+  if (ids.empty()) co_return;
+  const NotificationsToMarkRPCData request{ToJson(ids)};
+  const auto payload = ToJson(request);
+  try {
+    const auto answer = co_await socket.Rpc(std::string(ServerMethodsNames::MarkNotificationsAsSeen), payload);
+    const auto response = FromJson<BasicRPCResponse_core>(answer);
+    if (!response || !response->Success) co_return;
+  } catch (const ServerError& error) {
+    DebugLogger_core::LogError(
+        fmt::format("Wyst\uFFFDpi\uFFFD b\uFFFD\uFFFDd podczas oznaczania notyfikacji jako wy\uFFFDwietlonych. "
+                    "Tre\uFFFD\uFFFD wiadomo\uFFFDci: {}",
+                    error.what()));
+    co_return;
+  }
+  for (auto& [id, notification] : cachedNotificationsDict) {
+    const bool wasSent = std::ranges::find(ids, notification.notificationId) != ids.end();
+    if (wasSent) notification.inGameState = InGameNotificationState::Seen;
+  }
+}
+
+}  // namespace game::online::systems

@@ -1,0 +1,94 @@
+#pragma once
+
+#include <set>
+
+#include "kit/online/systems/OnlineSystem_core.h"
+#include "kit/online/systems/people/IUsersSystem_core.h"
+#include "kit/online/systems/profanity/IProfanitySystem_core.h"
+#include "kit/online/systems/session/IAccountManagementSystem_core.h"
+#include "kit/online/systems/session/IAuthorizationSystem_core.h"
+
+namespace game::online::systems {
+
+inline std::vector<std::string*> UserTexts(MultiplayerUserInfo_core& user) {
+  return {&user.DisplayName};
+}
+
+/// What it holds of users stays after a sign-out.
+class UsersSystem_core : public OnlineSystem_core, public IUsersSystem_core {
+public:
+  using OnlineSystem_core::OnlineSystem_core;
+
+  void initSystem(const ISessionProvider_core& session, IProfanitySystem_core& profanity,
+                  IAccountManagementSystem_core& accountManagement);
+
+  Users GetCachedFriendList() const override { return cachedFriendsList; }
+  bool IsUserOnline(const std::string& userId) const override { return onlineWhenFollowed.contains(userId); }
+  /// Whoever was there last comes first.
+  Users GetCachedLastOnlineUsers() const override;
+  bool IsInitialBroadcastCompleted() const override { return afterInitialBroadcast; }
+  bool AddFriend(const std::string& userID) override;
+  bool DeleteFriend(const std::string& userID) override;
+  bool IsUserBlocked(const std::string& userId) const override;
+  bool BlockUser(const std::string& userId) override;
+  bool UnblockUser(const std::string& userId) override;
+  bool RequestRefreshFriendList() override;
+  bool RequestRefreshLastOnlineUsers() override;
+  bool RequestInfoAboutUsersOfId(const std::vector<std::string>& usersId, OnUsersListReceived received) override;
+  bool RequestInfoAboutUserOfNameOrEmail(const std::map<std::string, std::string>& parameterForUserSearch) override;
+  bool RequestStartTrackingOnlineStatusUsersOfIds(const std::vector<std::string>& userIDsList) override;
+
+  /// Empty for one of whom nothing is known.
+  std::string GetNameOfUser(const std::string& userId) const;
+  void UpdateBlockedUsersList();
+
+private:
+  using Table = std::map<std::string, MultiplayerUserInfo_core>;
+
+  // Who was there last, and presence.
+  engine::Routine usersSystemLoop();
+  Task<> TryRefreshLastOnlineUsersList();
+  Task<LastOnlineList> readLastOnlineList();
+  Task<> renewLastOnlineUsers(LastOnlineList list);
+  Task<> StartTrackingOnlineStatusUsersOfIds(std::vector<std::string> userIDsList);
+  /// Those who stand in a table.
+  Task<> follow(std::vector<std::string> ids);
+  /// Those who stand in none any more.
+  Task<> unfollow(std::vector<std::string> ids);
+  bool isFollowed(const std::string& id) const;
+  void onStatusPresence(const StatusPresenceEvent& event);
+  void tellLastOnlineUsers();
+  void tellTrackedUsers();
+  /// Nobody where the server can't be asked.
+  Task<Users> readUsers(std::vector<std::string> ids);
+
+  // Friends and blocked users: Friends.cpp.
+  Task<> RefreshFriendList();
+  Task<> ProceedAddFriend(std::string targetUserId);
+  Task<> ProceedDeleteFriend(std::string targetUserId);
+  Task<> changeBlock(std::string userId, bool isToBeBlocked);
+  bool canChangeBlock(const std::string& userId) const;
+  Task<> ProceedUpdateBlockedUsersList();
+
+  // Searches: UserSearch.cpp.
+  Task<> getInfoAboutUsers(std::vector<std::string> ids, OnUsersListReceived received);
+  Task<> GetInfoAboutUserOfNameOrEmail(std::string parameters);
+  Task<> UpdateLocalUserCachedData();
+  bool isFriend(const std::string& userId) const;
+
+  const ISessionProvider_core* sessionProvider = nullptr;
+  IProfanitySystem_core* profanitySystem = nullptr;
+  Users cachedFriendsList;
+  std::vector<ApiFriend> cachedBlockedUsersList;
+  Table cachedLastOnlineUsersDict;
+  Table cachedTrackedUsersForOnlineStatusDict;
+  /// Those who were looked for.
+  Table cachedUserInfosDict;
+  std::set<std::string> onlineWhenFollowed;
+  OnlineSystemLoopStatus userListLoopStatus = OnlineSystemLoopStatus::Invalid;
+  OnlineSystemLoopStatus blockedUsersRefreshLoopStatus = OnlineSystemLoopStatus::Invalid;
+  bool afterInitialBroadcast = false;
+  std::vector<engine::Subscription> subscriptions;
+};
+
+}  // namespace game::online::systems

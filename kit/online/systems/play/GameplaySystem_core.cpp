@@ -1,0 +1,275 @@
+#include "kit/online/systems/play/GameplaySystem_core.h"
+
+#include <fmt/format.h>
+
+#include "game/foundation/Base64.h"
+#include "game/foundation/DebugLogger_core.h"
+#include "game/foundation/EnumNames.h"
+#include "game/foundation/StringZipper_core.h"
+#include "game/online/records/Json.h"
+#include "kit/online/systems/rooms/ActorsSystem_core.h"
+#include "kit/online/systems/rooms/RoomSystem_core.h"
+
+namespace game::online::systems {
+
+void GameplaySystem_core::Setup(RoomSystem_core& room, ActorsSystem_core& actors) {
+  roomSystem = &room;
+  actorsSystem = &actors;
+  subscriptions.push_back(room.OnMasterClientChanged.Subscribe([this](const std::string&) { saveAsNewMaster(); }));
+  subscriptions.push_back(room.OnJoinedToRoom.Subscribe([this](const std::string&) {
+    saveAsNewMaster();
+    const auto* match = socket.CurrentMatch();
+    if (match && roomSystem->IsLocalPlayerMasterClient()) convertPlayersToAI(match->ActorsToConvert);
+  }));
+}
+
+std::map<int32_t, int32_t> GameplaySystem_core::getActorsInGameIdsDictionary() const {
+  std::map<int32_t, int32_t> ids;
+  if (!roomSystem->State()) return ids;
+  const bool isStarted = roomSystem->IsGameStartedInRoomProps();
+  for (const auto& [actorId, actor] : roomSystem->State()->actorsData.actors) {
+    ids[actorId] = isStarted ? actor.actorInGameID : static_cast<int32_t>(ids.size());
+  }
+  return ids;
+}
+
+int32_t GameplaySystem_core::GetActorInGameID(int32_t actorId) const {
+  const auto* state = roomSystem->State();
+  if (!state) return -1;
+  const auto actor = state->actorsData.actors.find(actorId);
+  return actor == state->actorsData.actors.end() ? -1 : actor->second.actorInGameID;
+}
+
+std::vector<ActorInGameOrder> GameplaySystem_core::getPlayersOrder(
+    const std::map<int32_t, int32_t>& playersIdGameIds) const {
+  std::vector<ActorInGameOrder> order;
+  if (manager().IsGameEndedInGameModel()) return order;
+  for (const auto& next : manager().GetPlayersIDInMoveOrder(true)) {
+    const auto actor =
+        std::ranges::find_if(playersIdGameIds, [&next](const auto& ids) { return ids.second == next.PlayerID; });
+    if (actor == playersIdGameIds.end()) {
+      DebugLogger_core::LogError("Błąd podczas wyznaczania kolejnosci graczy podczas startu gry.");
+      return order;
+    }
+    order.push_back({actor->first, next.Order});
+  }
+  return order;
+}
+
+void GameplaySystem_core::StartGameInCurrentRoom() {
+  if (actorsSystem->IsLocalPlayerRoomOwner()) return StartGame();
+  DebugLogger_core::LogError("Nie mozna wystartowac gry. Obecny gracz nie jest room ownerem.");
+}
+
+void GameplaySystem_core::StartGame() {
+  startGame();
+}
+
+Task<> GameplaySystem_core::startGame() {
+  if (!roomSystem->CanGameBeStarted()) {
+    DebugLogger_core::LogError("Nie można teraz wystartować obecnej gry");
+    co_return;
+  }
+  roomSystem->SetupRoomBeforeGameStarts();
+  try {
+    manager().SetGameModel(createNewGameModel());
+  } catch (const std::exception& error) {
+    DebugLogger_core::LogError(fmt::format("No game can start in this room: {}", error.what()));
+    co_return;
+  }
+  const auto game = ToBase64(StringZipper_core::Zip(manager().GetModelString()));
+  const auto ids = getActorsInGameIdsDictionary();
+  const auto order = getPlayersOrder(ids);
+  co_await roomSystem->StartGameInCurrentRoom(game, ids, order);
+}
+
+/// The saved game, and the moves that came after it.
+void GameplaySystem_core::LoadGameModelFromServer() {
+  const auto* match = socket.CurrentMatch();
+  if (!match || match->State.save.empty()) return;
+  if (!manager().SetGameModelFromString(StringZipper_core::Unzip(FromBase64(match->State.save)))) return;
+  for (const auto& later : match->Moves) {
+    const auto move = manager().ConvertStringToMoveInfoObject(later.Move);
+    if (move.has_value()) manager().MakeMoveOnModel(move, senderOf(later.UserId, later.UserWasMaster));
+  }
+  // Whatever waited for the screen is in this game.
+  waitingForScreen.clear();
+}
+
+MoveSender GameplaySystem_core::senderOf(const std::string& userId, bool isMaster) const {
+  const auto* match = socket.CurrentMatch();
+  if (!match) return {-1, isMaster};
+  for (const auto& [actorId, actor] : match->State.actorsData.actors) {
+    // He may have gone since.
+    if (actor.userId == userId || actor.kickedUserId == userId) return {actor.actorInGameID, isMaster};
+  }
+  return {-1, isMaster};
+}
+
+bool GameplaySystem_core::CanLocalPlayerMakeAIMoveNow() const {
+  return roomSystem->IsLocalPlayerMasterClient() && manager().IsAIActionExpected();
+}
+
+bool GameplaySystem_core::CanLocalPlayerMakeControllerMoveNow() const {
+  return roomSystem->IsLocalPlayerMasterClient() && manager().IsControllerActionExpected();
+}
+
+bool GameplaySystem_core::SendMoveInfo(const std::any& moveInfo) {
+  if (!moveInfo.has_value() || !manager().IsModelSet() || !roomSystem->IsGameStartedInRoomProps()) return false;
+  // While a move is under way, the screen knows better whose turn it is.
+  const bool isTurn = underWay > 0 || CanLocalPlayerMakeAIMoveNow() || CanLocalPlayerMakeControllerMoveNow() ||
+                      manager().CanPlayerMakeMoveInGameModel(actorsSystem->GetLocalPlayerInGameId());
+  if (!isTurn) {
+    DebugLogger_core::LogError("Lokalny gracz nie moze teraz zrobic zadnego ruchu na modelu online'owym");
+    return false;
+  }
+  sendMove(moveInfo, isAlreadyOnScreen(moveInfo));
+  return true;
+}
+
+Task<bool> GameplaySystem_core::sendMove(std::any move, bool isOnScreen) {
+  const auto text = manager().GetMoveInfoStringFromMoveInfoObject(move);
+  ++underWay;
+  const bool isTaken = co_await roomSystem->SendMoveInfoToServer(text);
+  --underWay;
+  const auto* match = socket.CurrentMatch();
+  const auto userId = roomSystem->Systems().Session.Session()->UserId;
+  const bool isMade = isTaken && match && makeMove(move, senderOf(userId, IsMaster(*match, userId)), isOnScreen);
+  if (!isMade && isOnScreen) OnErrorDuringProceedingMoves("Błąd podczas wysyłania ruchu");
+  co_return isMade;
+}
+
+void GameplaySystem_core::receiveMove(const std::string& state) {
+  const auto received = FromJson<MoveInfoOpData>(state);
+  if (!received) return DebugLogger_core::LogError("Nieprawidłowy format striga convertedStateUTF8");
+  const auto move = manager().ConvertStringToMoveInfoObject(received->move);
+  if (!move.has_value()) return DebugLogger_core::LogError("Otrzymano pusty ruch.");
+  makeMove(move, senderOf(received->userId, received->userWasMaster), false);
+}
+
+bool GameplaySystem_core::makeMove(const std::any& move, const MoveSender& sender, bool isOnScreen) {
+  const auto result = manager().MakeMoveOnModel(move, sender);
+  if (!IsOK(result)) {
+    // Everybody refuses it.
+    DebugLogger_core::Log("Błąd podczas wykonywania ruchów gracza zdalnego na lokalnym modelu online'owym.");
+    return false;
+  }
+  if (!isOnScreen) {
+    waitingForScreen.push_back({manager().GetPlayerIDThatMadeMoveFromMoveInfoObject(move), move});
+    MakeAllCachedMoveInfosIfNeeded();
+  }
+  SaveGameModelToServerIfAllowed(result, {});
+  return true;
+}
+
+void GameplaySystem_core::MakeAllCachedMoveInfosIfNeeded() {
+  while (OnOtherPlayerMadeMove.HasListeners() && !waitingForScreen.empty()) {
+    const auto next = std::move(waitingForScreen.front());
+    waitingForScreen.pop_front();
+    OnOtherPlayerMadeMove(next.PlayerInGameId, next.Move);
+  }
+}
+
+bool GameplaySystem_core::SaveGameModelToServerIfAllowed(ModelOperationResult_core modelOperationResult,
+                                                         std::function<void()> onSuccessfullyFinished) {
+  const auto* model = manager().Model();
+  if (modelOperationResult == ModelOperationResult_core::NoSaveToServerRequired || !model ||
+      model->GameNetworkMode() != GameNetworkMode::Online || !roomSystem->IsLocalPlayerMasterClient()) {
+    return false;
+  }
+  unsaved = std::max(unsaved, modelOperationResult);
+  if (onSuccessfullyFinished) waitingForSave.push_back(std::move(onSuccessfullyFinished));
+  if (!isSaving) save();
+  return true;
+}
+
+Task<> GameplaySystem_core::save() {
+  isSaving = true;
+  while (IsOK(unsaved) && manager().IsModelSet() && roomSystem->IsLocalPlayerMasterClient()) {
+    const auto result = std::exchange(unsaved, ModelOperationResult_core::Invalid);
+    co_await saveNow(result);
+  }
+  isSaving = false;
+}
+
+Task<> GameplaySystem_core::saveNow(ModelOperationResult_core result) {
+  const auto finished = std::exchange(waitingForSave, {});
+  const auto model = manager().GetModelString();
+  const auto packed = ToBase64(StringZipper_core::Zip(model));
+  const auto order = getPlayersOrder(getActorsInGameIdsDictionary());
+  const auto places = manager().IsGameEndedInGameModel() ? endGamePlaces() : std::vector<EndGamePlace>();
+  const bool isSaved = co_await roomSystem->SendNewSaveToServer(packed);
+  if (!isSaved) co_return;
+  const bool isNewTurn = result == ModelOperationResult_core::UpdateTimeLimit;
+  co_await roomSystem->UpdatePlayersOrder(order, isNewTurn);
+  const auto label = roomSystem->GetRoomLabel();
+  const bool isEndNew = !places.empty() && label && label->roomLobbyState != RoomLobbyState::GameEnded;
+  if (isEndNew) co_await roomSystem->SendGameEndedEvent(places);
+  OnGameSavedOnServer(model);
+  for (const auto& tell : finished) tell();
+}
+
+std::vector<EndGamePlace> GameplaySystem_core::endGamePlaces() const {
+  std::vector<EndGamePlace> places;
+  for (const auto& place : manager().GetEndGamePlaces()) {
+    places.push_back({actorsSystem->GetActorIdForInGameId(place.InGameId), place.Place});
+  }
+  return places;
+}
+
+void GameplaySystem_core::saveAsNewMaster() {
+  if (!roomSystem->IsGameStartedInRoomProps() || !manager().IsModelSet()) return;
+  const bool isOrderOld = roomSystem->GetHumanActorsOrder() != getPlayersOrder(getActorsInGameIdsDictionary());
+  SaveGameModelToServerIfAllowed(
+      isOrderOld ? ModelOperationResult_core::UpdateTimeLimit : ModelOperationResult_core::NoUpdateTimeLimitRequired,
+      {});
+}
+
+void GameplaySystem_core::CleanupOnRoomLeft() {
+  waitingForScreen.clear();
+  unsaved = ModelOperationResult_core::Invalid;
+  waitingForSave.clear();
+}
+
+void GameplaySystem_core::OnMatchStateReceived(RoomOpCode roomOpCode, const std::string& state) {
+  switch (roomOpCode) {
+    case RoomOpCode::SAVE_GAME:
+      return OnGameSavedOnServer("");
+    case RoomOpCode::END_GAME:
+      return;
+    case RoomOpCode::MOVE_INFO:
+      return receiveMove(state);
+    case RoomOpCode::ACTOR_KICKED:
+      if (const auto kicked = FromJson<ActorKickedOpData_Response>(state)) OnActorsKickedOutOfARoom(kicked->actorIds);
+      return;
+    case RoomOpCode::TIME_LIMIT_WARNING:
+      if (const auto warning = FromJson<TimeLimitWarningOpData>(state)) {
+        OnTimeLimitWarningReceived(warning->actorIds, warning->moveLimitTimestamp);
+      }
+      return;
+    case RoomOpCode::UPDATE_AI_ACTORS_LIST:
+      if (const auto list = FromJson<UpdateAIActorsListOpData>(state)) convertPlayersToAI(list->actorIds);
+      return;
+    default:
+      DebugLogger_core::LogError(
+          fmt::format("GameplaySystem_core otrzymał RoomOpCode ({}), którego nie potrafi przetworzyc",
+                      static_cast<int64_t>(roomOpCode)));
+  }
+}
+
+Task<> GameplaySystem_core::convertPlayersToAI(std::vector<int32_t> actorIds) {
+  if (actorIds.empty()) co_return;
+  std::vector<int32_t> people;
+  for (const auto actorId : actorIds) {
+    const auto player = GetActorInGameID(actorId);
+    if (manager().GetPlayerTypeFromInGameId(player) == game::PlayerType::Human) people.push_back(player);
+  }
+  if (!people.empty()) {
+    const auto move = manager().GetMoveInfoForConvertingPlayerType(people, game::PlayerType::AIHard);
+    const bool isMade = co_await sendMove(move, false);
+    if (!isMade) co_return;
+  }
+  co_await roomSystem->UpdateAIActorsList(actorIds);
+}
+
+}  // namespace game::online::systems

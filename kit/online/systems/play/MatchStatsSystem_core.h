@@ -1,0 +1,35 @@
+#pragma once
+
+#include "kit/online/systems/lobby/ILobbySystem_core.h"
+#include "kit/online/systems/play/IMatchStatsSystem_core.h"
+#include "kit/online/systems/rooms/IRoomSystem_core.h"
+
+namespace game::online::systems {
+
+/// A game that counts something of its own when a game starts or is saved fills in the record.
+class MatchStatsSystem_core : public OnlineSystem_core, public IMatchStatsSystem_core {
+public:
+  using OnlineSystem_core::OnlineSystem_core;
+
+  void initSystem(IRoomSystem_core& room, const ILobbySystem_core& lobby);
+
+  void SubmitOnlineGameStatistics(const SubmitStatisticsOpData& data,
+                                  std::function<void()> onSuccesfullyFinished) override;
+  void SubmitOfflineGameStatistics(const CustomLocalGameStatistics& data) override;
+
+protected:
+  virtual void fillStatisticDataOnGameStart(SubmitStatisticsOpData& /*data*/) {}
+  virtual void fillStatisticsDataOnNewGameSaveSent(SubmitStatisticsOpData& /*data*/) {}
+
+private:
+  /// Only the master counts for all.
+  void submitOwn(void (MatchStatsSystem_core::*fill)(SubmitStatisticsOpData&));
+  Task<> submitOnline(std::string record, std::function<void()> onSuccesfullyFinished);
+  Task<> submitOffline(std::string record);
+
+  IRoomSystem_core* roomSystem = nullptr;
+  const ILobbySystem_core* lobbySystem = nullptr;
+  std::vector<engine::Subscription> subscriptions;
+};
+
+}  // namespace game::online::systems

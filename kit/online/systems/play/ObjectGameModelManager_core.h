@@ -1,0 +1,44 @@
+#pragma once
+
+#include "kit/framework/model/GameModel_core.h"
+#include "kit/framework/records/MoveInfo_core.h"
+#include "kit/online/systems/play/OnlineGameModelManager_core.h"
+
+namespace game::online::systems {
+
+/// For games on the general model. Its moves are MoveInfo_core. A game says how it is read, whether it has ended, and
+/// who came where.
+class ObjectGameModelManager_core : public OnlineGameModelManager_core {
+public:
+  bool IsGameStartedInGameModel() const override;
+  TurnType_core GetCurrentTurnType() const override;
+  int32_t GetCurrentRoundNumberInGameModel() const override;
+  game::PlayerType GetPlayerTypeFromInGameId(int32_t playerId) const override;
+  bool IsControllerActionExpected() const override;
+  bool IsAIActionExpected() const override;
+  bool CanPlayerMakeMoveInGameModel(int32_t inGameId) const override;
+  std::vector<PlayerOrder_core> GetPlayersIDInMoveOrder(bool getHumansOnly) const override;
+
+  std::any ConvertStringToMoveInfoObject(const std::string& move) const override;
+  std::string GetMoveInfoStringFromMoveInfoObject(const std::any& moveInfoObj) const override;
+  int32_t GetPlayerIDThatMadeMoveFromMoveInfoObject(const std::any& moveInfoObj) const override;
+  std::any GetMoveInfoForConvertingPlayerType(const std::vector<int32_t>& playersInGameIds,
+                                              game::PlayerType playerTypeAfterConversion) const override;
+  ModelOperationResult_core MakeMoveOnModel(const std::any& moveInfoObj, const MoveSender& sender) override;
+
+  engine::Event<void(const GameModel_core& model, const PerformedActionData_core& action)> OnPerformedAction;
+
+  /// Of the last action of a move.
+  ActionStatus_core LastPerformedActionStatus{};
+
+protected:
+  void onNewGameModelSet() override;
+
+private:
+  GameModel_core* model() const { return static_cast<GameModel_core*>(OnlineGameModel.get()); }
+  /// The master acts for AI players and for the game itself, everybody else for himself.
+  bool maySend(const PerformedActionData_core& action, const MoveSender& sender) const;
+  void logRefusal(const PerformedActionData_core& action) const;
+};
+
+}  // namespace game::online::systems

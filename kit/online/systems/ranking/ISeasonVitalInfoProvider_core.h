@@ -1,0 +1,44 @@
+#pragma once
+
+#include <glm/vec4.hpp>
+#include <map>
+
+#include "kit/online/systems/lobby/RoomLabels.h"
+#include "kit/online/systems/ranking/ILeaderboardController_core.h"
+
+namespace game::online::systems {
+
+/// What a game says of its leagues. `League` is its own type of them.
+template <typename League>
+class ISeasonVitalInfoProvider_core {
+public:
+  using PointsRange = std::pair<int32_t, int32_t>;
+
+  virtual ~ISeasonVitalInfoProvider_core() = default;
+
+  virtual std::vector<League> GetAllLeagueTypes() const = 0;
+  /// Those that a room lets in whose creator plays in this league.
+  virtual std::vector<League> GetLeagueTypesFromPremissions(League playerLeague,
+                                                            RoomLeaguePermission roomLeaguePermission) const = 0;
+  virtual std::vector<League> GetLeaguePermissions(PointsRange pointsLimitations) const = 0;
+  virtual std::string GetLKeyForLeague(League league) const = 0;
+  virtual std::string GetLKeyForLeague(float score) const = 0;
+  virtual League GetLeagueFromPoints(float rankedPoints) const = 0;
+  virtual League IncrementLeague(League localPlayerLeague, int32_t incrementation) const = 0;
+  virtual std::map<RankedPosition_core, glm::vec4> RankedPositionColor() const = 0;
+  virtual RankedPosition_core GetRankedPosition(const LeaderboardRecord_core& leaderboardRecord) const = 0;
+  virtual PointsRange GetPointsRange(League leagueType) const = 0;
+  virtual PointsRange GetPointsRange(League league, RoomLeaguePermission leaguePermission) const = 0;
+  virtual bool IsScoreOfLeague(float rankedScore, League leagueType) const = 0;
+  virtual bool IsLeagueHighest(League localPlayerLeague) const = 0;
+  virtual bool IsLeagueLowest(League localPlayerLeague) const = 0;
+};
+
+/// Whatever arranges itself by the rules of a season.
+class ISetupWithSeasonMetadata_core {
+public:
+  virtual ~ISetupWithSeasonMetadata_core() = default;
+  virtual void SetupWithSeasonMetadata_core(const SeasonLeaderboardMetadata_core& seasonMetadata) = 0;
+};
+
+}  // namespace game::online::systems

@@ -1,0 +1,219 @@
+#include "kit/online/systems/rooms/ActorsSystem_core.h"
+
+#include <fmt/format.h>
+
+#include "game/foundation/DebugLogger_core.h"
+#include "game/foundation/PlayerTypes.h"
+#include "game/online/records/Json.h"
+#include "kit/online/systems/rooms/RoomSystem_core.h"
+
+namespace game::online::systems {
+
+void ActorsSystem_core::initSystem(RoomSystem_core& room, const ILobbySystem_core& lobby,
+                                   const IActorDataProvider_core& dataProvider, const ISessionProvider_core& session) {
+  roomSystem = &room;
+  lobbySystem = &lobby;
+  actorDataProvider = &dataProvider;
+  sessionProvider = &session;
+}
+
+const std::map<int32_t, ActorData>& ActorsSystem_core::actors() const {
+  static const std::map<int32_t, ActorData> None;
+  return roomSystem->State() ? roomSystem->State()->actorsData.actors : None;
+}
+
+std::string ActorsSystem_core::localUserId() const {
+  return sessionProvider->Session() ? sessionProvider->Session()->UserId : "";
+}
+
+const ActorData* ActorsSystem_core::findActor(const std::function<bool(const ActorData& actor)>& fits) const {
+  for (const auto& [id, actor] : actors()) {
+    if (fits(actor)) return &actor;
+  }
+  return nullptr;
+}
+
+std::optional<ActorData_core> ActorsSystem_core::shown(const ActorData* actor) const {
+  if (!actor) return {};
+  return ActorData_core{actor->actorId, actor->actorName, actor->playerType, actor->actorInGameID,
+                        actorDataProvider->GetActorData(*actor)};
+}
+
+Task<> ActorsSystem_core::send(RoomOpCode code, std::string state) {
+  try {
+    co_await socket.SendMatchState(lobbySystem->CurrentRoomID(), code, state);
+  } catch (const ServerError& error) {
+    DebugLogger_core::LogError(error.what());
+  }
+}
+
+bool ActorsSystem_core::mayChangeAISeats() const {
+  return isConnected() && lobbySystem->IsInRoom() && IsLocalPlayerRoomOwner();
+}
+
+bool ActorsSystem_core::AddAIPlayerToRoom(game::PlayerType aiType, const std::string& aiName,
+                                          const ActorCustomData_Core& actorCustomData) {
+  if (!mayChangeAISeats() || !IsAI(aiType) || aiName.empty()) return false;
+  send(RoomOpCode::ADD_AI_ACTOR,
+       ToJson(AddAIActorOpData{aiName, aiType, actorCustomData, roomSystem->GetUniqueValuesDict(actorCustomData)}));
+  return true;
+}
+
+bool ActorsSystem_core::ModifyAIPlayerInRoom(int32_t actorId, const std::optional<std::string>& aiName,
+                                             std::optional<game::PlayerType> newPlayerType,
+                                             const std::optional<ActorCustomData_Core>& actorCustomData) {
+  if (!mayChangeAISeats()) return false;
+  UpdateAIActorOpData update{.actorId = actorId, .actorName = aiName.value_or("")};
+  if (newPlayerType && IsAI(*newPlayerType)) update.playerType = newPlayerType;
+  if (actorCustomData) update.actorCustomData = *actorCustomData;
+  const bool isAnythingNew =
+      !update.actorName.empty() || update.playerType.has_value() || update.actorCustomData.IsThere();
+  if (isAnythingNew) send(RoomOpCode::UPDATE_AI_ACTOR, ToJson(update));
+  return true;
+}
+
+bool ActorsSystem_core::DeleteAIPlayer(int32_t actorId) {
+  if (!mayChangeAISeats()) return false;
+  send(RoomOpCode::REMOVE_AI_ACTOR, ToJson(RemoveAIActorOpData{actorId}));
+  return true;
+}
+
+bool ActorsSystem_core::ModifyHumanPlayerInRoom(int32_t actorId, const ActorCustomData_Core& actorCustomData) {
+  const bool isAllowed = roomSystem->IsLocalPlayerMasterClient() || IsPlayerWithIDLocal(actorId);
+  if (!isConnected() || !lobbySystem->IsInRoom() || !isAllowed) return false;
+  if (actorCustomData.IsThere()) {
+    send(RoomOpCode::UPDATE_ACTOR_PROPERTIES, ToJson(UpdateActorPropertiesOpData{actorId, "", actorCustomData}));
+  }
+  return true;
+}
+
+std::vector<ActorData_core> ActorsSystem_core::GetActorsDataList() const {
+  std::vector<ActorData_core> list;
+  for (const auto& [id, actor] : actors()) list.push_back(*shown(&actor));
+  return list;
+}
+
+std::optional<ActorData_core> ActorsSystem_core::GetLocalPlayerActorData() const {
+  const auto userId = localUserId();
+  return shown(findActor([&userId](const auto& actor) { return !userId.empty() && actor.userId == userId; }));
+}
+
+std::optional<ActorData_core> ActorsSystem_core::GetRoomOwnerData() const {
+  return shown(findActor([this](const auto& actor) { return IsRoomOwner(actor.actorId); }));
+}
+
+int32_t ActorsSystem_core::GetLocalPlayerInGameId() const {
+  const auto local = GetLocalPlayerActorData();
+  return isConnected() && local ? local->actorInGameID : -1;
+}
+
+int32_t ActorsSystem_core::GetActorIdForInGameId(int32_t inGameId) const {
+  const auto* actor = findActor([inGameId](const auto& seat) { return seat.actorInGameID == inGameId; });
+  return actor ? actor->actorId : -1;
+}
+
+int32_t ActorsSystem_core::GetActorIdForUserID(const std::string& userId) const {
+  const auto* actor = findActor([&userId](const auto& seat) { return seat.userId == userId; });
+  return actor ? actor->actorId : -1;
+}
+
+bool ActorsSystem_core::IsLocalPlayerRoomOwner() const {
+  const auto userId = localUserId();
+  return isConnected() && roomSystem->State() && !userId.empty() && roomSystem->State()->roomOwner == userId;
+}
+
+bool ActorsSystem_core::IsRoomOwner(int32_t actorID) const {
+  const auto actor = actors().find(actorID);
+  return actor != actors().end() && !actor->second.userId.empty() &&
+         actor->second.userId == roomSystem->State()->roomOwner;
+}
+
+bool ActorsSystem_core::IsPlayerWithIDLocal(int32_t actorId) const {
+  const auto actor = actors().find(actorId);
+  return actor != actors().end() && !actor->second.userId.empty() && actor->second.userId == localUserId();
+}
+
+bool ActorsSystem_core::IsActorInRoom(int32_t actorId) const {
+  const auto actor = actors().find(actorId);
+  return actor != actors().end() && roomSystem->State()->presences.contains(actor->second.userId);
+}
+
+bool ActorsSystem_core::IsLocalPlayerReadyToPlay() const {
+  const auto local = GetLocalPlayerActorData();
+  return local && IsPlayerReady(local->actorID);
+}
+
+bool ActorsSystem_core::AreAllPlayersReadyToPlay() const {
+  return !findActor([this](const auto& actor) { return !IsPlayerReady(actor.actorId); });
+}
+
+template <typename T>
+void ActorsSystem_core::read(const std::string& state, std::string_view name) {
+  if (state.empty()) return DebugLogger_core::LogError(fmt::format("Wysłane {} jest puste!", name));
+  const auto record = FromJson<T>(state);
+  if (!record) return DebugLogger_core::LogError(fmt::format("Nieprawilowy format danych {}", name));
+  if (roomSystem->State()) apply(*record);
+}
+
+void ActorsSystem_core::OnMatchStateReceived(RoomOpCode roomOpCode, const std::string& convertedStateUTF8) {
+  switch (roomOpCode) {
+    case RoomOpCode::ADD_AI_ACTOR:
+      return read<AddAIActorOpData_Response>(convertedStateUTF8, "AddAIActorOpData_Response");
+    case RoomOpCode::UPDATE_AI_ACTOR:
+      return read<UpdateAIActorOpData>(convertedStateUTF8, "UpdateAIActorOpData");
+    case RoomOpCode::REMOVE_AI_ACTOR:
+      return read<RemoveAIActorOpData>(convertedStateUTF8, "RemoveAIActorOpData");
+    case RoomOpCode::UPDATE_ACTOR_PROPERTIES:
+      return read<UpdateActorPropertiesOpData>(convertedStateUTF8, "UpdateActorPropertiesOpData");
+    default:
+      return;
+  }
+}
+
+void ActorsSystem_core::apply(const AddAIActorOpData_Response& added) {
+  auto& state = *roomSystem->State();
+  const auto& actor = added.actorData;
+  if (!state.actorsData.actors.emplace(actor.actorId, actor).second) {
+    return DebugLogger_core::LogError(fmt::format("Actor z danym id ({}) juz istnieje!", actor.actorId));
+  }
+  state.label.actorsCount = static_cast<int32_t>(state.actorsData.actors.size());
+  OnActorsInRoomDataChanged();
+}
+
+void ActorsSystem_core::apply(const UpdateAIActorOpData& update) {
+  auto& table = roomSystem->State()->actorsData.actors;
+  const auto actor = table.find(update.actorId);
+  if (actor == table.end()) {
+    return DebugLogger_core::LogError(fmt::format("Brak aktora o podanym id ({})", update.actorId));
+  }
+  const bool isAnythingNew =
+      !update.actorName.empty() || update.actorCustomData.IsThere() || update.playerType.has_value();
+  if (!update.actorName.empty()) actor->second.actorName = update.actorName;
+  if (update.actorCustomData.IsThere()) actor->second.actorCustomData = update.actorCustomData;
+  actor->second.playerType = update.playerType.value_or(actor->second.playerType);
+  if (isAnythingNew) OnActorsInRoomDataChanged();
+}
+
+void ActorsSystem_core::apply(const RemoveAIActorOpData& removed) {
+  auto& state = *roomSystem->State();
+  if (state.actorsData.actors.erase(removed.actorId) == 0) {
+    return DebugLogger_core::LogError(
+        fmt::format("Bład podczas usuwania aktora. Aktor o id {} nie istnieje!", removed.actorId));
+  }
+  state.label.actorsCount = static_cast<int32_t>(state.actorsData.actors.size());
+  OnActorsInRoomDataChanged();
+}
+
+void ActorsSystem_core::apply(const UpdateActorPropertiesOpData& update) {
+  auto& table = roomSystem->State()->actorsData.actors;
+  const auto actor = table.find(update.actorId);
+  if (actor == table.end()) {
+    return DebugLogger_core::LogError(
+        fmt::format("Bład podczas updatowania aktora. Aktor o id {} nie istnieje!", update.actorId));
+  }
+  if (!update.actorName.empty()) actor->second.actorName = update.actorName;
+  if (update.actorCustomData.IsThere()) actor->second.actorCustomData = update.actorCustomData;
+  OnActorsInRoomDataChanged();
+}
+
+}  // namespace game::online::systems

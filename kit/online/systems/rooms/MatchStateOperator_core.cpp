@@ -1,0 +1,402 @@
+#include "kit/online/systems/rooms/MatchStateOperator_core.h"
+
+#include <fmt/format.h>
+
+#include "game/foundation/DebugLogger_core.h"
+#include "game/online/records/Json.h"
+#include "kit/online/systems/play/GameplaySystem_core.h"
+#include "kit/online/systems/rooms/ActorsSystem_core.h"
+
+namespace game::online::systems {
+
+void MatchStateOperator_core::ProcessReceivedMatchState(RoomOpCode roomOpCode, const std::string& state) {
+  switch (roomOpCode) {
+    case RoomOpCode::START_GAME:
+      return onGameStarted(state);
+    case RoomOpCode::JOIN_GAME:
+      return onJoinedGame(state);
+    case RoomOpCode::ADD_AI_ACTOR:
+    case RoomOpCode::UPDATE_AI_ACTOR:
+    case RoomOpCode::REMOVE_AI_ACTOR:
+    case RoomOpCode::UPDATE_ACTOR_PROPERTIES:
+      return systems().Actors.OnMatchStateReceived(roomOpCode, state);
+    case RoomOpCode::INVITE_PLAYER:
+      return onPlayerInvited(state);
+    case RoomOpCode::SAVE_GAME:
+    case RoomOpCode::END_GAME:
+    case RoomOpCode::MOVE_INFO:
+    case RoomOpCode::UPDATE_AI_ACTORS_LIST:
+    case RoomOpCode::TIME_LIMIT_WARNING:
+      return systems().Gameplay.OnMatchStateReceived(roomOpCode, state);
+    case RoomOpCode::UPDATE_ACTORS_IN_GAME_ORDER:
+      return onActorsOrderUpdated(state);
+    case RoomOpCode::ACTOR_KICKED:
+      // The room itself knows best: the lobby's lists stand still while a game is on the screen.
+      return room.IsGameStartedInRoomProps() ? systems().Gameplay.OnMatchStateReceived(roomOpCode, state)
+                                             : onActorKicked(state);
+    case RoomOpCode::NEW_GAME_RESULT_ESTABLISHED:
+      return onNewGameResultEstablished(state);
+    case RoomOpCode::SUBMIT_STATISTICS:
+      return;
+    case RoomOpCode::ABANDON_GAME:
+      return onAbandonedGame(state);
+    case RoomOpCode::CHAT_MESSAGE:
+      if (systems().Chat) systems().Chat->OnRoomMessageReceived(state);
+      return;
+    case RoomOpCode::GET_ROOM_STATE:
+      return updateRoomStateFromResponse(state);
+    case RoomOpCode::GET_GAME_SAVE:
+      return room.UpdateGameSaveFromResponse(state);
+    case RoomOpCode::OP_FAILURE:
+      return onFailure(state);
+    case RoomOpCode::ROOM_OWNER_CHANGED:
+      return onRoomOwnerChanged(state);
+    case RoomOpCode::ROOM_MASTER_CLIENT_CHANGED:
+      return onRoomMasterChanged(state);
+    case RoomOpCode::UPDATE_CUSTOM_PUBLIC_ROOM_DATA:
+      return onCustomPublicRoomDataUpdated(state);
+    case RoomOpCode::USER_JOINED_ROOM:
+      return onOtherUserJoinedRoom(state);
+    case RoomOpCode::USER_LEFT_ROOM:
+      return onOtherUserLeftRoom(state);
+    case RoomOpCode::UPDATE_CUSTOM_ROOM_DATA:
+      return onRoomCustomDataUpdated(state);
+    case RoomOpCode::GAME_RESULT_ACKNOWLEDGMENT:
+      return onGameResultAcknowledgment(state);
+    default:
+      DebugLogger_core::LogError(fmt::format(
+          "Nieznany typ wiadomo\uFFFDci z serwera ({}). Nawet jak ta klasa ma nieobs\uFFFDugiwa\uFFFD jakiego\uFFFD "
+          "typu powinno to by\uFFFD wyra\uFFFDnie wskazane.",
+          static_cast<int64_t>(roomOpCode)));
+  }
+}
+
+template <typename T>
+std::optional<T> MatchStateOperator_core::deserializeRoomMessage(const std::string& state) const {
+  auto record = FromJson<T>(state);
+  if (!record) DebugLogger_core::LogError(fmt::format("Nieprawid\uFFFDowy format {}", state.substr(0, 100)));
+  return record;
+}
+
+std::string MatchStateOperator_core::localUserId() const {
+  const auto* session = systems().Session.Session();
+  return session ? session->UserId : "";
+}
+
+std::optional<ActorData_core> MatchStateOperator_core::findActor(std::optional<int32_t> actorId) const {
+  if (!actorId) return {};
+  for (const auto& actor : systems().Actors.GetActorsDataList()) {
+    if (actor.actorID == *actorId) return actor;
+  }
+  return {};
+}
+
+void MatchStateOperator_core::onGameStarted(const std::string& state) {
+  const auto started = deserializeRoomMessage<StartGameOpData_Response>(state);
+  if (!started) return;
+  auto& actors = room.KnownState().actorsData.actors;
+  for (const auto& [actorId, inGameId] : started->actorsInGameId) {
+    if (const auto actor = actors.find(actorId); actor != actors.end()) actor->second.actorInGameID = inGameId;
+  }
+  if (room.IsSaveFilled()) return onGameHasStarted();
+  routines.Start(engine::Later(engine::Until([this] { return room.IsSaveFilled(); }), [this] { onGameHasStarted(); }));
+}
+
+void MatchStateOperator_core::onGameHasStarted() {
+  room.KnownState().label.lobbyState = RoomLobbyState::GameStarted;
+  systems().Gameplay.LoadGameModelFromServer();
+  room.OnGameHasStarted();
+}
+
+bool MatchStateOperator_core::takeSeat(const std::string& state) {
+  const auto joined = FromJson<JoinGameOpData_Response>(state);
+  if (!joined || joined->actorData.actorId == 0) {
+    DebugLogger_core::LogError(
+        "B\uFFFD\uFFFDd podczas do\uFFFD\uFFFDczania do gry. Otrzymana puste lub nieprawid\uFFFDowe dane.");
+    return false;
+  }
+  const auto& actor = joined->actorData;
+  refreshOnlineModelIfNeeded(actor.actorId);
+  auto& known = room.KnownState();
+  if (known.actorsData.actors.emplace(actor.actorId, actor).second) {
+    known.label.actorsCount = static_cast<int32_t>(known.actorsData.actors.size());
+    onActorsDataChanged();
+  }
+  if (!actor.userId.empty() && actor.userId == localUserId()) room.OnJoinedGame();
+  return true;
+}
+
+void MatchStateOperator_core::onJoinedGame(const std::string& state) {
+  if (takeSeat(state)) startGameIfNeededWhenActorJoinedGame();
+}
+
+void MatchStateOperator_core::refreshOnlineModelIfNeeded(int32_t actorId) {
+  const auto local = systems().Actors.GetLocalPlayerActorData();
+  if (room.IsGameStartedInRoomProps() && local && local->actorID == actorId)
+    systems().Gameplay.LoadGameModelFromServer();
+}
+
+void MatchStateOperator_core::onActorsDataChanged() {
+  systems().Actors.OnActorsInRoomDataChanged();
+}
+
+void MatchStateOperator_core::startGameIfNeededWhenActorJoinedGame() {
+  if (room.IsLocalPlayerMasterClient() && room.CanGameBeStarted()) return systems().Gameplay.StartGame();
+  DebugLogger_core::Log(room.IsLocalPlayerMasterClient()
+                            ? "Pr\uFFFDba automatycznego wystartowania gry: warunki startu gry nie spelnione"
+                            : "Pr\uFFFDba automatycznego wystartowania gry: gracz nie jest masterclientem");
+}
+
+void MatchStateOperator_core::onFailure(const std::string& state) {
+  DebugLogger_core::LogError("OP_FAILURE: " + state);
+  if (const auto failure = FromJson<OpDataFailureResponse>(state)) {
+    room.OnErrorOccured(room.ServerErrorKeyToLocalizationKey(failure->error));
+  }
+}
+
+void MatchStateOperator_core::onNewGameResultEstablished(const std::string& state) {
+  const auto established = FromJson<NewGameResultEstablishedOpData>(state);
+  constexpr int32_t MostResults = 100;
+  if (!established || !established->gameResult || established->gameResultId < 0 ||
+      established->gameResultId > MostResults) {
+    return;
+  }
+  auto& results = room.KnownState().gameResults;
+  const auto id = static_cast<size_t>(established->gameResultId);
+  if (results.size() <= id) results.resize(id + 1);
+  results[id] = established->gameResult;
+  std::map<int32_t, ActorGameResult> changes;
+  for (const auto& [actorId, result] : established->gameResult->actorsResults) {
+    changes.emplace(systems().Gameplay.GetActorInGameID(actorId), result);
+  }
+  if (!changes.empty()) room.OnPlayersLeaderboardScoringChangesReceived(changes, established->gameResultId);
+}
+
+void MatchStateOperator_core::onGameResultAcknowledgment(const std::string& state) {
+  const auto seen = FromJson<GameResultAcknowledgementOpData_Response>(state);
+  auto* known = room.State();
+  if (!seen || !known || seen->gameResultId < 0 || seen->gameResultId >= std::ssize(known->gameResults)) return;
+  auto& result = known->gameResults[static_cast<size_t>(seen->gameResultId)];
+  if (result) result->acknowledgements[seen->userId] = seen->ackTimestamp;
+}
+
+void MatchStateOperator_core::onOtherUserJoinedRoom(const std::string& state) {
+  const auto joined = deserializeRoomMessage<UserJoinRoom_Response>(state);
+  if (!joined) return;
+  if (!joined->userPresence) {
+    return DebugLogger_core::LogWarning("Podano null jako pole presence w UserJoinRoom_Response");
+  }
+  const auto& user = *joined->userPresence;
+  room.KnownState().presences[user.userId] = user;
+  room.OnOtherUserJoined(user.username);
+  const auto actor = findActor(joined->actorId);
+  actor ? room.OnOtherActorJoined(*actor) : room.OnOtherUserJoined("");
+}
+
+void MatchStateOperator_core::onOtherUserLeftRoom(const std::string& state) {
+  const auto left = deserializeRoomMessage<UserLeftRoom_Response>(state);
+  if (!left) return;
+  if (!left->userPresence) {
+    return DebugLogger_core::LogWarning("Podano null jako pole presence w userLeftRoom_Response");
+  }
+  room.KnownState().presences.erase(left->userPresence->userId);
+  room.OnOtherUserLeft(left->userPresence->username);
+  if (const auto actor = findActor(left->actorId)) room.OnOtherActorLeft(*actor);
+}
+
+void MatchStateOperator_core::onPlayerInvited(const std::string& state) {
+  const auto invited = FromJson<SendInvitationOpData_Response>(state);
+  if (!invited || invited->userId.empty()) return DebugLogger_core::LogError("Brak id zaproszonego gracza!");
+  room.KnownState().invitationsData.players.push_back({invited->userId, InvitationStatus::Sent});
+}
+
+void MatchStateOperator_core::onRoomCustomDataUpdated(const std::string& state) {
+  const auto update = deserializeRoomMessage<UpdateCustomRoomDataOpData>(state);
+  if (update) room.KnownState().customData = update->customData;
+}
+
+void MatchStateOperator_core::onCustomPublicRoomDataUpdated(const std::string& state) {
+  const auto update = deserializeRoomMessage<UpdateCustomPublicRoomDataOpData>(state);
+  if (update) room.KnownState().label.customData = update->customData;
+}
+
+void MatchStateOperator_core::onActorsOrderUpdated(const std::string& state) {
+  const auto order = deserializeRoomMessage<UpdateActorsInGameOrderOpData_Response>(state);
+  if (!order) return;
+  room.KnownState().humanActorsOrder = order->humanActorsOrder;
+  room.KnownState().moveLimitTimestamp = order->moveLimitTimestamp;
+}
+
+void MatchStateOperator_core::onRoomOwnerChanged(const std::string& state) {
+  const auto changed = deserializeRoomMessage<RoomOwnerChanged_Response>(state);
+  if (!changed) return;
+  room.KnownState().roomOwner = changed->roomOwner;
+  room.OnRoomOwnerChanged(changed->roomOwner);
+}
+
+void MatchStateOperator_core::onRoomMasterChanged(const std::string& state) {
+  const auto changed = deserializeRoomMessage<MasterClientChanged_Response>(state);
+  if (!changed) return;
+  room.KnownState().masterClient = changed->masterClient;
+  room.OnMasterClientChanged(changed->masterClient);
+}
+
+void MatchStateOperator_core::onAbandonedGame(const std::string& state) {
+  const auto abandoned = FromJson<AbandonGameOpData_Response>(state);
+  if (!abandoned || abandoned->userId.empty()) {
+    return DebugLogger_core::LogError(
+        "B\uFFFD\uFFFDd podczas do\uFFFD\uFFFDczania do gry. Otrzymano puste lub nieprawid\uFFFDowe dane.");
+  }
+  if (abandoned->userId == localUserId()) {
+    systems().Lobby.LeaveRoom(systems().Lobby.CurrentRoomID());
+    return room.ClearRoomData();
+  }
+  if (room.IsGameStartedInRoomProps()) return;
+  const auto actor = findActor(abandoned->actorId);
+  if (!actor) return;
+  auto& known = room.KnownState();
+  known.actorsData.actors.erase(abandoned->actorId);
+  known.label.actorsCount = static_cast<int32_t>(known.actorsData.actors.size());
+  onActorsDataChanged();
+  room.OnOtherActorAbandoned(*actor, AbandonReason_core::Surrender);
+}
+
+void MatchStateOperator_core::updateRoomStateFromResponse(const std::string& state) {
+  auto response = FromJson<GetRoomStateOpData_Response>(state);
+  if (!response) return DebugLogger_core::LogError("Otrzymano pusty Room State z serwera.");
+  // The saved game comes by itself.
+  if (room.State()) response->state.save = room.State()->save;
+  room.SetState(std::move(response->state));
+  replaceProfanityInUserNames();
+}
+
+Task<> MatchStateOperator_core::replaceProfanityInUserNames() {
+  std::vector<std::string> names;
+  for (const auto& [id, actor] : room.State()->actorsData.actors) names.push_back(actor.actorName);
+  const auto checked = co_await systems().Profanity.ReplaceProfanity(ProfanityCheckMode_core::AllFilters, names);
+  if (!room.State()) co_return;
+  for (auto& [id, actor] : room.State()->actorsData.actors) {
+    const auto name = std::ranges::find(names, actor.actorName);
+    if (name != names.end()) actor.actorName = checked.Result[static_cast<size_t>(name - names.begin())];
+  }
+}
+
+void MatchmakingMatchStateOperator_core::ProcessReceivedMatchState(RoomOpCode roomOpCode, const std::string& state) {
+  switch (roomOpCode) {
+    case RoomOpCode::START_DECISION_PROCESS_WITH_TIMELIMIT:
+      return onStartDecisionProcessWithTimelimit(state);
+    case RoomOpCode::VOTE_ON_DECISION:
+      return onVoteOnDecision(state);
+    case RoomOpCode::END_DECISION_PROCESS_WITH_TIMELIMIT:
+      if (const auto ended = deserializeRoomMessage<EndDecisionProcessOpData>(state)) {
+        onDecisionEnded(ended->decisionId, DecisionState::DecisionProcessEnded);
+      }
+      return;
+    case RoomOpCode::DECISION_TIME_RUN_OUT:
+      if (const auto ended = deserializeRoomMessage<DecisionTimeHasRunOutOpData>(state)) {
+        onDecisionEnded(ended->decisionId, DecisionState::TimeForDecisionHasRunOut);
+      }
+      return;
+    default:
+      return MatchStateOperator_core::ProcessReceivedMatchState(roomOpCode, state);
+  }
+}
+
+IMatchmakingQueryDataInterpreter_core::Queries MatchmakingMatchStateOperator_core::queries() const {
+  IMatchmakingQueryDataInterpreter_core::Queries found;
+  if (!room.State()) return found;
+  for (const auto& [userId, expected] : room.State()->expectedActors) {
+    auto query = systems().Interpreter->GetMatchmakingQueryDataFromProperties(expected.matchMakerPreferenceProperties);
+    if (query) found.push_back(std::move(query));
+  }
+  return found;
+}
+
+void MatchmakingMatchStateOperator_core::onJoinedGame(const std::string& state) {
+  if (!takeSeat(state) || !room.IsLocalPlayerMasterClient() || !systems().Matchmaking) return;
+  const auto wishes = queries();
+  if (wishes.empty()) return;
+  constexpr int64_t TimeToVote = 20'000;
+  const auto customData = systems().Interpreter->GetDecisionCustomData(wishes);
+  if (!customData) return DebugLogger_core::LogError("DecisionCustomData was null!");
+  systems().Matchmaking->RequestStartMMTimer(TimeToVote, *customData);
+}
+
+void MatchmakingMatchStateOperator_core::onActorKicked(const std::string& state) {
+  const auto kicked = deserializeRoomMessage<ActorKickedOpData_Response>(state);
+  if (!kicked) return;
+  auto& known = room.KnownState();
+  for (const auto actorId : kicked->actorIds) {
+    const auto actor = known.actorsData.actors.find(actorId);
+    if (actor == known.actorsData.actors.end()) continue;
+    const auto expected = known.expectedActors.find(actor->second.userId);
+    if (expected == known.expectedActors.end()) continue;
+    expected->second.actorState = ExpectedActorState::Kicked;
+    known.actorsData.actors.erase(actor);
+  }
+  if (kicked->reason == ActorKickReason::LeftRoomAsExpectedBeforeGameStarted) room.OnPlayerLeftMMRoom();
+}
+
+void MatchmakingMatchStateOperator_core::onCustomPublicRoomDataUpdated(const std::string& state) {
+  MatchStateOperator_core::onCustomPublicRoomDataUpdated(state);
+  if (room.IsLocalPlayerMasterClient()) systems().Gameplay.StartGameInCurrentRoom();
+}
+
+void MatchmakingMatchStateOperator_core::onStartDecisionProcessWithTimelimit(const std::string& state) {
+  const auto started = deserializeRoomMessage<StartDecisionProcessOpData_Response>(state);
+  if (!started) return;
+  auto& decisions = room.KnownState().decisions;
+  decisions.decisions.emplace(started->decision.decisionId, started->decision);
+  decisions.nextDecisionId = started->decision.decisionId;
+  room.OnMMTimerToAcceptStarted(started->decision.endVoteTimestamp, started->decision.decisionDefinition.customData);
+}
+
+void MatchmakingMatchStateOperator_core::onVoteOnDecision(const std::string& state) {
+  const auto vote = deserializeRoomMessage<VoteOnDecisionOpData_Response>(state);
+  if (!vote) return;
+  auto& decisions = room.KnownState().decisions.decisions;
+  const auto decision = decisions.find(vote->decisionId);
+  if (decision == decisions.end()) return;
+  const bool mayChange = decision->second.decisionDefinition.changeVotePermit == DecisionChangeVotePermit::Always;
+  auto& votes = decision->second.votes;
+  if (mayChange || !votes.contains(vote->userId)) {
+    votes[vote->userId] = vote->vote;
+    room.OnPlayerVotedForDecision(vote->userId, vote->decisionId, vote->vote, vote->actorId);
+  }
+  CheckIfShouldProceedFurtherAfterVoting();
+}
+
+void MatchmakingMatchStateOperator_core::onDecisionEnded(int32_t decisionId, DecisionState how) {
+  auto& decisions = room.KnownState().decisions.decisions;
+  const auto decision = decisions.find(decisionId);
+  if (decision == decisions.end()) return;
+  decision->second.decisionState = how;
+  CheckIfShouldProceedFurtherAfterVoting();
+}
+
+void MatchmakingMatchStateOperator_core::CheckIfShouldProceedFurtherAfterVoting() {
+  const auto& state = room.KnownState();
+  const auto decision = room.GetCurrentDecisionData();
+  if (state.expectedActors.empty()) return;
+  const bool isAnybodyKicked = std::ranges::any_of(state.expectedActors, [](const auto& expected) {
+    return expected.second.actorState == ExpectedActorState::Kicked;
+  });
+  const bool isAccepted = decision && decision->votes.size() == state.expectedActors.size() &&
+                          std::ranges::all_of(decision->votes, [](const auto& vote) {
+                            return vote.second.voteType == DecisionVoteType::Approve;
+                          });
+  const bool isOver = decision && (decision->decisionState == DecisionState::TimeForDecisionHasRunOut ||
+                                   decision->decisionState == DecisionState::DecisionProcessEnded);
+  if (!isAnybodyKicked && !isAccepted && !isOver) return;
+  const bool isMatch = isAccepted && !isAnybodyKicked;
+  room.OnMMVotingForMatchEnded(isMatch);
+  if (!isMatch || !room.IsLocalPlayerMasterClient()) return;
+  // The room's new data come back to all, and start the game.
+  const auto wishes = queries();
+  if (wishes.empty()) return;
+  const auto data =
+      systems().Interpreter->DecideCustomDataFromExpectedPlayersQueries(wishes, room.KnownState().label.customData);
+  if (data) room.RoomSystem_core::UpdateRoomPublicCustomData(*data);
+}
+
+}  // namespace game::online::systems

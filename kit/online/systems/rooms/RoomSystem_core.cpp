@@ -1,0 +1,365 @@
+#include "kit/online/systems/rooms/RoomSystem_core.h"
+
+#include <fmt/format.h>
+
+#include "game/foundation/Base64.h"
+#include "game/foundation/DebugLogger_core.h"
+#include "game/foundation/PlayerTypes.h"
+#include "game/foundation/StringZipper_core.h"
+#include "game/online/records/Json.h"
+#include "game/online/records/ServerConsts.h"
+#include "kit/online/systems/play/GameplaySystem_core.h"
+#include "kit/online/systems/rooms/ActorsSystem_core.h"
+#include "kit/online/systems/rooms/MatchStateOperator_core.h"
+
+namespace game::online::systems {
+
+namespace {
+
+constexpr int32_t MostSaveParts = 10'000;
+
+}  // namespace
+
+RoomSystem_core::RoomSystem_core(const GameServer& server) : OnlineSystem_core(server) {}
+RoomSystem_core::~RoomSystem_core() = default;
+
+void RoomSystem_core::initSystem(const RoomCollaborators& collaborators) {
+  systems.emplace(collaborators);
+  const auto listen = [this](auto& event, auto handler) { subscriptions.push_back(event.Subscribe(handler)); };
+  listen(socket.ReceivedMatchState, [this](const MatchState& received) { onMatchStateReceived(received); });
+  listen(socket.Closed, [this](bool) { onSocketClosed(); });
+  listen(systems->Lobby.OnJoinedMatchAsync, [this](const std::string& roomId) { waitForRoom(roomId); });
+  listen(systems->Lobby.OnRoomLeft, [this](const std::string&) { ClearRoomData(); });
+  listen(systems->Actors.OnActorsInRoomDataChanged, [this] {
+    if (IsLocalPlayerMasterClient() && !IsGameStartedInRoomProps()) UpdateRoomPublicCustomData();
+  });
+  systems->Gameplay.Setup(*this, systems->Actors);
+  listen(systems->Gameplay.OnErrorDuringProceedingMoves,
+         [this](const std::string&) { systems->Gameplay.LoadGameModelFromServer(); });
+  standardMatchStateOperator = std::make_unique<MatchStateOperator_core>(*this, routines);
+  if (systems->Interpreter) {
+    matchmakingMatchStateOperator = std::make_unique<MatchmakingMatchStateOperator_core>(*this, routines);
+  }
+}
+
+IGameplaySystem_core& RoomSystem_core::GameplaySystem() {
+  return systems->Gameplay;
+}
+
+IActorsSystem_core& RoomSystem_core::ActorsSystem() {
+  return systems->Actors;
+}
+
+RoomState& RoomSystem_core::KnownState() {
+  if (!state) state.emplace();
+  return *state;
+}
+
+void RoomSystem_core::SetState(systems::RoomState newState) {
+  state = std::move(newState);
+}
+
+void RoomSystem_core::onMatchStateReceived(const MatchState& received) {
+  const bool isOfMatchmaker = state && state->creationType == RoomCreationType::Automatchmaking &&
+                              state->label.lobbyState != RoomLobbyState::GameStarted;
+  const auto& next = isOfMatchmaker ? matchmakingMatchStateOperator : standardMatchStateOperator;
+  if (next) return next->ProcessReceivedMatchState(received.OpCode, received.State);
+  DebugLogger_core::LogError("MatchStateOperator is null! Can't process recived Match State in RoomSystem_core!");
+}
+
+void RoomSystem_core::waitForRoom(const std::string& roomId) {
+  const auto isThere = [this] { return state && GameSaveReceivedAtLeastOnce; };
+  const auto tell = [this, roomId] {
+    if (state->creationType == RoomCreationType::Automatchmaking && !IsGameStartedInRoomProps()) {
+      return OnSilentJoinedToMMRoom(roomId);
+    }
+    OnJoinedToRoom(roomId);
+  };
+  routines.Start(engine::Later(engine::Until(isThere), tell));
+}
+
+void RoomSystem_core::onSocketClosed() {
+  saveParts.clear();
+  systems->Gameplay.CleanupOnRoomLeft();
+}
+
+void RoomSystem_core::ClearRoomData() {
+  GameSaveReceivedAtLeastOnce = false;
+  state.reset();
+  saveParts.clear();
+  systems->Gameplay.CleanupOnRoomLeft();
+}
+
+bool RoomSystem_core::isInRoom() const {
+  return isConnected() && systems->Lobby.IsInRoom();
+}
+
+std::string RoomSystem_core::localUserId() const {
+  const auto* session = systems->Session.Session();
+  return session ? session->UserId : "";
+}
+
+std::optional<RoomLabel_core> RoomSystem_core::GetRoomLabel() const {
+  if (!state) return {};
+  return systems->DataProvider.GetIRoomLabelFromRoomLabel(systems->Lobby.CurrentRoomID(), state->label);
+}
+
+RoomCreationType RoomSystem_core::GetRoomCreationType() const {
+  return state ? state->creationType : RoomCreationType::Invalid;
+}
+
+MatchType_core RoomSystem_core::GetMatchType() const {
+  return state ? state->label.roomType : MatchType_core::Invalid;
+}
+
+TimeLimit RoomSystem_core::GetTimeLimitInRoom() const {
+  return state ? state->label.timeLimit : TimeLimit::NoLimit;
+}
+
+bool RoomSystem_core::IsGameStartedInRoomProps() const {
+  return isInRoom() && state && state->label.lobbyState >= RoomLobbyState::GameStarted;
+}
+
+bool RoomSystem_core::CanGameBeStarted() const {
+  return isInRoom() && !IsGameStartedInRoomProps();
+}
+
+bool RoomSystem_core::IsLocalPlayerMasterClient() const {
+  return isInRoom() && state && !state->masterClient.empty() && state->masterClient == localUserId();
+}
+
+int32_t RoomSystem_core::GetNumberOfPlayersInRoom() const {
+  return state ? static_cast<int32_t>(state->actorsData.actors.size()) : -1;
+}
+
+int32_t RoomSystem_core::GetMaxNumberOfPlayersInRoom() const {
+  return state ? state->label.maxPlayers : -1;
+}
+
+int32_t RoomSystem_core::GetNumberOfHumanPlayersInRoom() const {
+  if (!state) return -1;
+  return static_cast<int32_t>(std::ranges::count_if(
+      state->actorsData.actors, [](const auto& actor) { return actor.second.playerType == game::PlayerType::Human; }));
+}
+
+int32_t RoomSystem_core::GetNumberOfAIPlayersInRoom() const {
+  if (!state) return -1;
+  return static_cast<int32_t>(
+      std::ranges::count_if(state->actorsData.actors, [](const auto& actor) { return IsAI(actor.second.playerType); }));
+}
+
+std::vector<ActorInGameOrder> RoomSystem_core::GetHumanActorsOrder() const {
+  return state ? state->humanActorsOrder : std::vector<ActorInGameOrder>();
+}
+
+int64_t RoomSystem_core::GetLastDoneMoveTimestamp() const {
+  return state ? state->moveLimitTimestamp : 0;
+}
+
+std::string RoomSystem_core::GetRemoteSave() const {
+  // This device makes every move in its copy of the room's game.
+  return state && !state->save.empty() ? systems->Gameplay.OnlineGameModelManager().GetModelString() : "";
+}
+
+std::optional<DecisionData_core> RoomSystem_core::GetCurrentDecisionData() const {
+  if (!state) return {};
+  const auto decision = state->decisions.decisions.find(state->decisions.nextDecisionId);
+  return decision == state->decisions.decisions.end() ? std::nullopt : std::optional(decision->second);
+}
+
+void RoomSystem_core::UpdateGameSaveFromResponse(const std::string& convertedStateUTF8) {
+  if (convertedStateUTF8.empty()) return DebugLogger_core::LogError("Otrzymano pusty save z serwera.");
+  const auto part = FromJson<GetGameSaveOpData_Response>(convertedStateUTF8);
+  if (!part) return DebugLogger_core::LogError("Nieprawidłowy format GetGameSaveOpData_Response");
+  if (part->save.empty()) {
+    saveParts.clear();
+    GameSaveReceivedAtLeastOnce = true;
+    return;
+  }
+  const bool isCountSound = part->partsCount > 0 && part->partsCount <= MostSaveParts;
+  if (saveParts.empty() && isCountSound) saveParts.resize(static_cast<size_t>(part->partsCount));
+  if (!isCountSound || std::ssize(saveParts) != part->partsCount || part->partId < 0 ||
+      part->partId >= part->partsCount) {
+    return DebugLogger_core::LogError(
+        "Coś poszło nie tak podczas składania save'a z czesci. Nie zgadza sie liczba partow.");
+  }
+  saveParts[static_cast<size_t>(part->partId)] = part->save;
+  if (std::ranges::any_of(saveParts, &std::string::empty)) return;
+
+  std::string save;
+  for (const auto& saved : std::exchange(saveParts, {})) save += saved;
+  try {
+    StringZipper_core::Unzip(FromBase64(save));
+  } catch (const std::exception& error) {
+    return DebugLogger_core::LogError(fmt::format("A saved game of the room can't be read: {}", error.what()));
+  }
+  KnownState().save = save;
+  systems->Gameplay.LoadGameModelFromServer();
+  GameSaveReceivedAtLeastOnce = true;
+  OnGameSaveReceived(save);
+}
+
+std::string RoomSystem_core::ServerErrorKeyToLocalizationKey(const std::string& serverError) const {
+  return serverError == "Player already joined." ? "LKey_AlreadInGame" : "";
+}
+
+bool RoomSystem_core::isUnseen(const std::optional<GameResult>& result) const {
+  if (!result || result->creationReason < GameResultCreationReason::ActorKicked) return false;
+  const auto seen = result->acknowledgements.find(localUserId());
+  return seen == result->acknowledgements.end() || seen->second < 1;
+}
+
+std::vector<GameResult> RoomSystem_core::GetUnseenGameResults() const {
+  std::vector<GameResult> unseen;
+  if (!state) return unseen;
+  for (const auto& result : state->gameResults) {
+    if (isUnseen(result)) unseen.push_back(*result);
+  }
+  return unseen;
+}
+
+std::optional<GameResult> RoomSystem_core::GetGameResultOfId(int32_t gameResultId) const {
+  const bool isThere = state && gameResultId >= 0 && gameResultId < std::ssize(state->gameResults);
+  return isThere ? state->gameResults[static_cast<size_t>(gameResultId)] : std::nullopt;
+}
+
+std::map<int32_t, ActorGameResult> RoomSystem_core::GetLatestScoringChanges(GameResultCreationReason reason) const {
+  const GameResult* latest = nullptr;
+  for (const auto& result : state ? state->gameResults : std::vector<std::optional<GameResult>>()) {
+    if (!result || result->creationReason != reason) continue;
+    if (result->creationTime > (latest ? latest->creationTime : 0)) latest = &*result;
+  }
+  std::map<int32_t, ActorGameResult> changes;
+  if (!latest) return changes;
+  for (const auto& [actorId, result] : latest->actorsResults) {
+    changes.emplace(systems->Gameplay.GetActorInGameID(actorId), result);
+  }
+  return changes;
+}
+
+Task<bool> RoomSystem_core::send(RoomOpCode code, std::string record, std::string_view failure) {
+  const auto roomId = systems->Lobby.CurrentRoomID();
+  try {
+    co_await socket.SendMatchState(roomId, code, record);
+    co_return true;
+  } catch (const ServerError& error) {
+    DebugLogger_core::LogError(fmt::format("{} Data: , Message: {}", failure, error.what()));
+  }
+  co_return false;
+}
+
+bool RoomSystem_core::JoinGame(const std::string& actorName, const ActorCustomData_Core& actorCustomData) {
+  const bool isOfMatchmaker = GetRoomCreationType() == RoomCreationType::Automatchmaking;
+  if (!isOfMatchmaker && !CheckIfActorCustomDataIsLegalToJoin(actorCustomData)) return false;
+  joinGame(actorName, actorCustomData);
+  return true;
+}
+
+Task<> RoomSystem_core::joinGame(std::string actorName, ActorCustomData_Core actorCustomData) {
+  const auto* session = systems->Session.Session();
+  if (actorName.empty() && session) actorName = session->Username;
+  if (actorName.empty()) actorName = ServerConsts::DefaultPlayerName;
+  DebugLogger_core::Log(
+      fmt::format("Trying to join game in room of id: {} as {}", systems->Lobby.CurrentRoomID(), actorName));
+  if (!isInRoom()) co_return;
+  const JoinGameOpData join{actorName, actorCustomData, GetUniqueValuesDict(actorCustomData)};
+  const auto record = ToJson(join);
+  co_await send(RoomOpCode::JOIN_GAME, record, "");
+}
+
+Task<bool> RoomSystem_core::StartGameInCurrentRoom(std::string save, std::map<int32_t, int32_t> inGameIds,
+                                                   std::vector<ActorInGameOrder> playersOrder) {
+  if (save.empty()) {
+    DebugLogger_core::LogError("Podane wartosci dla starty gry sa nullem");
+    co_return false;
+  }
+  const StartGameOpData start{save, std::move(inGameIds)};
+  const auto record = ToJson(start);
+  KnownState().save = save;
+  const bool isStarted = co_await send(RoomOpCode::START_GAME, record, "The game can't start.");
+  if (!isStarted) co_return false;
+  co_return co_await UpdatePlayersOrder(playersOrder, true);
+}
+
+Task<bool> RoomSystem_core::SendMoveInfoToServer(std::string moveInfo) {
+  if (!isInRoom() || moveInfo.empty()) {
+    DebugLogger_core::LogError(
+        "Błąd podczas wysyłania ruchu. User nie jest polaczony z gra lub nie jest w zadnym pokoju.");
+    co_return false;
+  }
+  const MoveInfoOpData move{std::move(moveInfo), "", false};
+  const auto record = ToJson(move);
+  co_return co_await send(RoomOpCode::MOVE_INFO, record, "Wyjątek podczas wysyłania ruchu na serwer.");
+}
+
+Task<bool> RoomSystem_core::SendNewSaveToServer(std::string save) {
+  if (!IsLocalPlayerMasterClient()) {
+    DebugLogger_core::LogError("User nie jest master clientem. Nie moze wyslac nowego save'a na serwer");
+    co_return false;
+  }
+  const SaveGameOpData saving{save};
+  const auto record = ToJson(saving);
+  const bool isSaved = co_await send(RoomOpCode::SAVE_GAME, record, "Wyjątek podczas wysyłania save'a na serwer.");
+  if (!isSaved) co_return false;
+  KnownState().save = save;
+  GameSaveReceivedAtLeastOnce = true;
+  saveParts.clear();
+  OnGameSaveSent();
+  co_return true;
+}
+
+Task<bool> RoomSystem_core::UpdatePlayersOrder(std::vector<ActorInGameOrder> playersOrder,
+                                               bool updateTimeLimitTimestamp) {
+  const UpdateActorsInGameOrderOpData order{std::move(playersOrder), updateTimeLimitTimestamp};
+  const auto record = ToJson(order);
+  co_return co_await send(RoomOpCode::UPDATE_ACTORS_IN_GAME_ORDER, record,
+                          "Wyjątek podczas aktualizacji kolejnosci graczy.");
+}
+
+Task<bool> RoomSystem_core::UpdateAIActorsList(std::vector<int32_t> aiActors) {
+  const UpdateAIActorsListOpData list{std::move(aiActors)};
+  const auto record = ToJson(list);
+  co_return co_await send(RoomOpCode::UPDATE_AI_ACTORS_LIST, record, "Wyjątek podczas aktualizacji listy graczy ai.");
+}
+
+Task<bool> RoomSystem_core::SendGameEndedEvent(std::vector<EndGamePlace> endGamePlaces) {
+  const EndGameOpData end{std::move(endGamePlaces)};
+  const auto record = ToJson(end);
+  co_return co_await send(RoomOpCode::END_GAME, record, "The end of the game wasn't taken.");
+}
+
+bool RoomSystem_core::UpdateRoomPublicCustomData(const RoomPublicCustomData_Core& data) {
+  if (!data.IsThere() || !isInRoom()) return false;
+  send(RoomOpCode::UPDATE_CUSTOM_PUBLIC_ROOM_DATA, ToJson(UpdateCustomPublicRoomDataOpData{data}), "");
+  return true;
+}
+
+bool RoomSystem_core::UpdateRoomCustomData(const RoomCustomData_Core& data) {
+  if (!data.IsThere() || !isInRoom()) return false;
+  if (state) state->customData = data;
+  send(RoomOpCode::UPDATE_CUSTOM_ROOM_DATA, ToJson(UpdateCustomRoomDataOpData{data}), "");
+  return true;
+}
+
+void RoomSystem_core::RequestSendVoteForDecisionOfId(int32_t decisionId, const DecisionVote_core& decisionVote) {
+  if (state && decisionId == state->decisions.nextDecisionId) vote(decisionId, decisionVote);
+}
+
+Task<> RoomSystem_core::vote(int32_t decisionId, DecisionVote_core decisionVote) {
+  const VoteOnDecisionOpData voting{decisionId, decisionVote};
+  const auto record = ToJson(voting);
+  const bool isTaken =
+      co_await send(RoomOpCode::VOTE_ON_DECISION, record, "Wyjątek podczas wysyłania głosu do decyzji");
+  if (isTaken) OnSuccesfullyVotedForDecisionOfID(decisionId, decisionVote);
+}
+
+bool RoomSystem_core::RequestSendAcknowledgmentForGameResult(int32_t gameResultId) {
+  const bool isThere = state && gameResultId >= 0 && gameResultId < std::ssize(state->gameResults);
+  if (!isThere) return false;
+  if (isConnected()) {
+    send(RoomOpCode::GAME_RESULT_ACKNOWLEDGMENT, ToJson(GameResultAcknowledgementOpData{gameResultId}), "");
+  }
+  return true;
+}
+
+}  // namespace game::online::systems

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "kit/online/systems/OnlineSystem_core.h"
+#include "kit/online/systems/session/IAccountManagementSystem_core.h"
+#include "kit/online/systems/session/IAuthorizationSystem_core.h"
+
+namespace game::online::systems {
+
+class AccountManagementSystem_core : public OnlineSystem_core, public IAccountManagementSystem_core {
+public:
+  using OnlineSystem_core::OnlineSystem_core;
+
+  void InitSystems(IAuthorizationSystem_core& authorization);
+
+  std::string GetLocalEmail() override;
+  std::string GetLocalDisplayName() override;
+  bool SendPasswordResetRequest(const std::string& email) override;
+  bool SendChangeDisplayNameRequest(const std::string& newDisplayName) override;
+  bool IsNotificationPlatformConfigured(NotificationPlatformType platformType) const override;
+  NotificationPlatformState GetNotificationsState(NotificationPlatformType platformType) const override;
+  bool SetNotificationsPlatformState(NotificationPlatformType platformType, NotificationPlatformState platformState,
+                                     bool notificationsActive) override;
+  void ForcePreferencesUpdate() override { UpdatePreferencesInfo(); }
+  /// These machines have no service for it: only the preferences are read.
+  void ForceRegisterForPush() override { UpdatePreferencesInfo(); }
+
+private:
+  Task<> TryLoadAccountData();
+  /// Reads the account where it isn't there yet.
+  const ApiAccount* loadedAccount();
+  Task<> UpdateDisplayName(std::string newDisplayName);
+  Task<> ResetPassword(std::string email);
+  Task<> UpdatePreferencesInfo();
+  Task<> RequestSetNotificationsPlatformState(NotificationPlatformType platformType,
+                                              NotificationPlatformState platformState, bool notificationsActive);
+
+  IAuthorizationSystem_core* authorizationSystem = nullptr;
+  /// As it was read last. It stays after a sign-out.
+  std::optional<ApiAccount> account;
+  std::map<NotificationPlatformType, NotificationPlatformState> cachedNotificationPlatformsPrefs;
+  std::vector<engine::Subscription> subscriptions;
+};
+
+}  // namespace game::online::systems

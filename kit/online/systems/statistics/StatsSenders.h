@@ -1,0 +1,62 @@
+#pragma once
+
+#include "kit/framework/statistics/Records.h"
+#include "kit/online/systems/play/IMatchStatsSystem_core.h"
+#include "kit/online/systems/rooms/IRoomSystem_core.h"
+#include "kit/online/systems/session/IAuthorizationSystem_core.h"
+
+// Statistics of games on the general model, on their way to the game server.
+
+namespace game::online::systems {
+
+/// Statistics by their numbers, with the names that the server knows.
+using StatNames = std::map<int32_t, std::string>;
+
+class IStatsSender_core {
+public:
+  virtual ~IStatsSender_core() = default;
+  virtual StatSendResult_core SendStats(const std::vector<StatChange_core>& statChanges) = 0;
+};
+
+/// For each player of the game: what changed for him. Statistics without a name are left out.
+std::map<int32_t, StatisticChanges> GetPlayersStats(const std::vector<StatChange_core>& statsToSend,
+                                                    const StatNames& names);
+
+/// Of the game in the current room, whose master counts for all.
+class OnlineGameStatsSender_core : public IStatsSender_core {
+public:
+  OnlineGameStatsSender_core(StatNames names, IRoomSystem_core& room, IMatchStatsSystem_core& matchStats)
+      : names(std::move(names)), room(room), matchStats(matchStats) {}
+
+  StatSendResult_core SendStats(const std::vector<StatChange_core>& statChanges) override;
+
+private:
+  StatNames names;
+  IRoomSystem_core& room;
+  IMatchStatsSystem_core& matchStats;
+};
+
+/// The statistics that count games.
+struct CustomLocalGameStatisticsConfig_core {
+  int32_t GamesPlayedID = -1;
+  int32_t GamesAbandonedID = -1;
+  int32_t GamesFinished = -1;
+};
+
+/// Of a game without the server, for the user who has signed in. He is player 0.
+class LocalGameStatsSender_core : public IStatsSender_core {
+public:
+  LocalGameStatsSender_core(StatNames names, CustomLocalGameStatisticsConfig_core config,
+                            const IAuthorizationSystem_core& authorization, IMatchStatsSystem_core& matchStats)
+      : names(std::move(names)), config(config), authorization(authorization), matchStats(matchStats) {}
+
+  StatSendResult_core SendStats(const std::vector<StatChange_core>& statChanges) override;
+
+private:
+  StatNames names;
+  CustomLocalGameStatisticsConfig_core config;
+  const IAuthorizationSystem_core& authorization;
+  IMatchStatsSystem_core& matchStats;
+};
+
+}  // namespace game::online::systems

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "kit/online/systems/matchmaking/IMatchmakingSystem_core.h"
+#include "kit/online/systems/matchmaking/MatchmakingQueryData_core.h"
+#include "kit/online/systems/tolvarine/GameRecords.h"
+
+namespace game::online::systems {
+
+/// A wish for a map and its rules keeps nobody from a match.
+class GameQueryData : public MatchmakingQueryData_core {
+public:
+  using MatchmakingQueryData_core::MatchmakingQueryData_core;
+
+  GameData Game;
+
+protected:
+  bool IsBaseCustomDataValid() const override { return Game.map != MapName::Invalid; }
+  std::map<std::string, std::string> GetCustomStringProperties() const override;
+  std::map<std::string, double> GetCustomNumericProperties() const override { return {}; }
+  void FromCustomProperties(const std::map<std::string, std::string>& properties) override;
+  std::string ToCustomQuery() const override { return {}; }
+  void FromCustomQuery(const std::string& /*query*/) override {}
+};
+
+/// They play on the map of the first of them who wants one.
+class GameMatches : public IMatchmakingQueryDataInterpreter_core {
+public:
+  std::shared_ptr<const MatchmakingQueryData_core> GetMatchmakingQueryDataFromProperties(
+      const std::map<std::string, std::string>& properties) const override;
+  std::optional<RoomPublicCustomData_Core> DecideCustomDataFromExpectedPlayersQueries(
+      const Queries& playersQueriesList, const RoomPublicCustomData_Core& currentCustomPublicData) const override;
+  std::optional<DecisionInRoomDefinitionCustomData_core> GetDecisionCustomData(
+      const Queries& playersQueriesList) const override;
+};
+
+}  // namespace game::online::systems

@@ -1,0 +1,9 @@
+#pragma once
+
+namespace game {
+
+class Samples;
+
+void AddKitSamples(Samples& samples);
+
+}  // namespace game

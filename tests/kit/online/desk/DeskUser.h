@@ -1,0 +1,24 @@
+#pragma once
+
+#include <memory>
+
+#include "kit/online/desk/SystemsDesk.h"
+#include "tests/game/online/server/LocalServer.h"
+
+namespace game {
+
+/// A person who is known to the server of the test only by what he asks at his desk.
+struct DeskUser {
+  explicit DeskUser(online::LocalServer& server)
+      : Systems([&server] { return server.Dial(); }, [&server] { return server.Now(); }, {}),
+        Desk(Systems, [&server] { return server.Now(); }) {}
+
+  bool SignUp(const std::string& name) {
+    return Desk.Account.SignUp({name, name + "@example.com", "password", name, false});
+  }
+
+  online::systems::OnlineManager_core Systems;
+  SystemsDesk Desk;
+};
+
+}  // namespace game

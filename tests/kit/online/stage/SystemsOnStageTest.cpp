@@ -1,0 +1,91 @@
+#include "game/rules/model/GameModel.h"
+#include "kit/online/stage/SystemsOnStage.h"
+#include "kit/online/systems/tolvarine/GameRecords.h"
+#include "tests/kit/online/systems/PlayingUser.h"
+
+namespace game {
+
+namespace {
+
+using online::systems::PlayingUser;
+
+/// A device whose scene knows online play only by its interfaces.
+struct Scene {
+  Scene(online::LocalServer& server, const std::string& name, uint32_t seed)
+      : User(server, name, seed),
+        Stage(User.Online),
+        Screen({.GetCopy = [this] { return load(); },
+                .Send = [this](const MoveInfo& move) { return Stage.SendPlayerTurnInfo(move); },
+                .IsMaster = [this] { return Stage.IsLocalPlayerTemporaryOrNormalMasterClient(); },
+                .Seats =
+                    [this] {
+                      return std::vector{Seat{.PlayerInGameID = Stage.GetLocalPlayerInGameId(), .IsLocal = true}};
+                    }},
+               seed) {}
+
+  /// The scene loader gets the game, and the scene listens from then on.
+  void Open() {
+    Screen.Open();
+    moves = Stage.OnOtherPlayerMadeActions.Subscribe([this](const MoveInfo& move) { Screen.Show(move); });
+  }
+
+  std::unique_ptr<GameModel> load() {
+    auto game = Stage.LoadGameModelFromServer();
+    return std::unique_ptr<GameModel>(static_cast<GameModel*>(game.release()));
+  }
+
+  PlayingUser User;
+  SystemsOnStage Stage;
+  RoomScreen Screen;
+  engine::Subscription moves;
+};
+
+TEST(SystemsOnStage, CarryAGameBetweenTwoScenes) {
+  online::LocalServer server;
+  Scene first(server, "A", 1);
+  Scene second(server, "B", 2);
+  const auto settle = [&] {
+    for (int quiet = 0; quiet < 4;) {
+      ++quiet;
+      if (server.Serve()) quiet = 0;
+      for (auto* scene : {&first, &second}) {
+        scene->User.Online.Service();
+        scene->Stage.Service();
+      }
+    }
+  };
+  for (auto* scene : {&first, &second}) scene->User.SignIn(true);
+  settle();
+  const auto settings = ModulesOf(0, MapName::Italy);
+  online::systems::RoomCreationData room;
+  room.displayName = "Harbour";
+  room.maxPlayers = 2;
+  first.User.Online.Lobby.RequestCreateRoom(
+      room, ToCustomData(online::systems::GameData{MapName::Italy, settings.RulesDataContainer->GetHashedValue()}));
+  settle();
+  second.User.Enter(first.Stage.GetCurrentRoomID());
+  settle();
+  first.User.Sit(PlayerColor::Red);
+  settle();
+  second.User.Sit(PlayerColor::Blue);
+  settle();
+  first.Open();
+  // The other one's scene takes longer to load.
+  for (int i = 0; i < 20 && first.Screen.Play(); ++i) settle();
+  second.Open();
+  for (int i = 0; i < 60; ++i) {
+    first.Screen.Play();
+    settle();
+    second.Screen.Play();
+    settle();
+  }
+  EXPECT_GT(first.Screen.Moves + second.Screen.Moves, 20);
+  EXPECT_EQ(first.Screen.Reloads + second.Screen.Reloads, 0);
+  EXPECT_TRUE(first.Stage.IsPlayerWithGivenGameIdOnLine(second.Stage.GetLocalPlayerInGameId()));
+  EXPECT_TRUE(second.Screen.Shows(*first.User.Online.Gameplay.Models().Game()));
+  EXPECT_TRUE(first.Screen.Shows(*second.User.Online.Gameplay.Models().Game()));
+}
+
+}  // namespace
+
+}  // namespace game

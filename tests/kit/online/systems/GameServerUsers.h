@@ -1,0 +1,86 @@
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include "game/online/records/Json.h"
+#include "kit/online/systems/connection/GameServerConnection.h"
+#include "tests/game/online/server/LocalServer.h"
+
+namespace game::online::systems {
+
+/// A client of the game server's layer, without its systems.
+struct GameServerUser {
+  explicit GameServerUser(LocalServer& server)
+      : Line([&server] { return server.Dial(); }, [&server] { return server.Now(); }), Server(Line) {
+    heard = Server.ReceivedMatchState.Subscribe([this](const MatchState& state) { Heard.push_back(state); });
+  }
+
+  /// The operations that it has heard of since this was asked last.
+  std::vector<RoomOpCode> TakeHeard() {
+    std::vector<RoomOpCode> codes;
+    for (const auto& state : std::exchange(Heard, {})) codes.push_back(state.OpCode);
+    return codes;
+  }
+
+  online::Connection Line;
+  GameServerConnection Server;
+  online::systems::Session Session;
+  std::vector<MatchState> Heard;
+
+private:
+  engine::Subscription heard;
+};
+
+/// Some of them at one server.
+class GameServerUsers {
+public:
+  /// "A", "B" and so on, each with an account.
+  explicit GameServerUsers(int count) {
+    for (int i = 0; i < count; ++i) {
+      const std::string name(1, static_cast<char>('A' + i));
+      auto& user = *users.emplace_back(std::make_unique<GameServerUser>(Server));
+      user.Session = Get(user.Server.AuthenticateEmail(name + "@example.com", "password", name, true));
+      Get(user.Server.Connect(user.Session));
+    }
+  }
+
+  GameServerUser& operator[](size_t index) { return *users[index]; }
+
+  /// Until nobody has anything left to say.
+  void Settle() {
+    for (bool any = true; any;) {
+      any = Server.Serve();
+      for (const auto& user : users) user->Server.Serve();
+    }
+  }
+
+  /// What the task answers, or its failure.
+  template <typename T>
+  T Get(Task<T> task) {
+    Settle();
+    EXPECT_TRUE(task.await_ready());
+    return task.await_resume();
+  }
+
+  /// Why it fails; empty where it doesn't.
+  std::string Refusal(Task<> task) {
+    try {
+      Get(std::move(task));
+    } catch (const ServerError& error) {
+      return error.what();
+    }
+    return {};
+  }
+
+  template <typename T>
+  std::string Send(size_t user, const std::string& match, RoomOpCode code, const T& record) {
+    return Refusal(users[user]->Server.SendMatchState(match, code, ToJson(record)));
+  }
+
+  LocalServer Server;
+
+private:
+  std::vector<std::unique_ptr<GameServerUser>> users;
+};
+
+}  // namespace game::online::systems
