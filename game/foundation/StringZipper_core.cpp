@@ -35,14 +35,14 @@ std::string StringZipper_core::Zip(std::string_view text) {
   return bytes;
 }
 
-std::string StringZipper_core::Unzip(std::string_view bytes) {
+std::string StringZipper_core::Unzip(std::string_view bytes, size_t most) {
   auto stream = streamOver(bytes);
   if (inflateInit2(&stream, GzipWindow) != Z_OK) throw std::runtime_error("a compressed text cannot be read");
   std::string text;
   int result = Z_OK;
-  while (result == Z_OK && text.size() < MaximumSize) {
+  while (result == Z_OK && text.size() < most) {
     const auto size = text.size();
-    text.resize(std::min(MaximumSize, size + std::max<size_t>(size, 1 << 16)));
+    text.resize(std::min(most, size + std::max<size_t>(size, 1 << 16)));
     stream.next_out = reinterpret_cast<Bytef*>(text.data() + size);
     stream.avail_out = static_cast<uInt>(text.size() - size);
     result = inflate(&stream, Z_NO_FLUSH);

@@ -11,8 +11,8 @@ struct StringZipper_core {
   static constexpr size_t MaximumSize = 64 << 20;
 
   static std::string Zip(std::string_view text);
-  /// Throws for bytes that are not gzip, are damaged, or hold more than the maximum.
-  static std::string Unzip(std::string_view bytes);
+  /// Throws for bytes that are not gzip, are damaged, or hold more than this.
+  static std::string Unzip(std::string_view bytes, size_t most = MaximumSize);
 };
 
 }  // namespace game

@@ -19,6 +19,7 @@ using namespace std::chrono_literals;
 
 constexpr int SocketThreads = 2;
 constexpr int PasswordThreads = 2;
+constexpr int JudgeThreads = 2;
 /// What only time brings is looked for so often.
 constexpr auto Tick = 100ms;
 
@@ -72,6 +73,7 @@ Host::Host(const Settings& settings) {
                            .OnReturned = [this] { leave([this] { server->CatchUp(); }); }});
   }
   passwords = std::make_unique<Passwords>(PasswordThreads);
+  judges = std::make_unique<Workers>(JudgeThreads);
   if (auto through = MailServer::Read(settings.Folder)) mailer = std::make_unique<Mailer>(std::move(*through));
   try {
     sockets = std::make_unique<engine::WebSocketServer>(
@@ -109,6 +111,7 @@ Host::~Host() {
   storing.join();
   listener.reset();
   passwords.reset();
+  judges.reset();
   sockets.reset();
 }
 
@@ -134,6 +137,12 @@ void Host::HashPassword(std::string password, std::function<void(std::string)> h
 void Host::CheckPassword(std::string password, std::string hash, std::function<void(bool)> handler) {
   passwords->Check(std::move(password), std::move(hash),
                    [this, handler = std::move(handler)](bool right) { leave([handler, right] { handler(right); }); });
+}
+
+void Host::Judge(std::function<bool()> question, std::function<void(bool)> handler) {
+  judges->Do([this, question = std::move(question), handler = std::move(handler)] {
+    leave([handler, answer = question()] { handler(answer); });
+  });
 }
 
 void Host::Send(ConnectionId connection, std::shared_ptr<const std::string> message) {

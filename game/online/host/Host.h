@@ -47,6 +47,7 @@ private:
   std::string RandomBytes(size_t count) override;
   void HashPassword(std::string password, std::function<void(std::string hash)> handler) override;
   void CheckPassword(std::string password, std::string hash, std::function<void(bool right)> handler) override;
+  void Judge(std::function<bool()> question, std::function<void(bool answer)> handler) override;
   bool SendsMail() override { return mailer != nullptr; }
   void SendMail(Mail mail) override { mailer->Send(std::move(mail)); }
   void Admit(ConnectionId connection) override { sockets->Admit(connection); }
@@ -72,6 +73,7 @@ private:
   std::unique_ptr<Listener> listener;
   std::unique_ptr<engine::WebSocketServer> sockets;
   std::unique_ptr<Passwords> passwords;
+  std::unique_ptr<Workers> judges;
   std::unique_ptr<Mailer> mailer;
   std::thread storing;
   std::thread deciding;

@@ -48,6 +48,7 @@ public:
       wires.erase(connection);
       any = true;
     }
+    for (const auto& answer : std::exchange(judged, {})) answer();
     any |= storage.Work();
     return server->Serve() || any;
   }
@@ -80,6 +81,9 @@ public:
   }
   void CheckPassword(std::string password, std::string hash, std::function<void(bool)> handler) override {
     handler(hash == "#" + password);
+  }
+  void Judge(std::function<bool()> question, std::function<void(bool)> handler) override {
+    judged.push_back([question = std::move(question), handler = std::move(handler)] { handler(question()); });
   }
   bool SendsMail() override { return HasMail; }
   void SendMail(Mail mail) override { Mails.push_back(std::move(mail)); }
@@ -123,6 +127,8 @@ private:
   ConnectionId lastConnection = 0;
   int64_t now;
   std::mt19937 chance;
+  /// What another thread would have to say by now.
+  std::vector<std::function<void()>> judged;
 
 protected:
   Storage storage;

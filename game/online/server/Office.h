@@ -1,8 +1,10 @@
 #pragma once
 
 #include "game/online/server/Callers.h"
+#include "game/online/server/Pauses.h"
 #include "game/online/server/Peers.h"
 #include "game/online/server/Reply.h"
+#include "game/online/server/accounts/PasswordDesk.h"
 #include "game/online/server/storage/Storage.h"
 
 namespace game::online {
@@ -25,6 +27,8 @@ struct Office {
   online::Storage& Storage;
   online::Peers& Peers;
   online::Callers& Callers;
+  online::Pauses& Pauses;
+  online::PasswordDesk& Passwords;
   online::WebCalls& WebCalls;
   online::Procedures& Procedures;
   online::Collections& Collections;

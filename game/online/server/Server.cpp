@@ -21,7 +21,8 @@ Server::Server(Surroundings& surroundings, Storage& storage)
     : storage(storage),
       peers(surroundings, storage),
       callers(surroundings),
-      office{surroundings, storage, peers, callers, webCalls, procedures, collections},
+      passwords(surroundings),
+      office{surroundings, storage, peers, callers, pauses, passwords, webCalls, procedures, collections},
       accounts(office),
       profiles(office),
       rooms(office),
@@ -38,6 +39,9 @@ void Server::Connected(ConnectionId connection, const std::string& address) {
 }
 
 void Server::Receive(ConnectionId connection, std::string_view message) {
+  if (pauses.Has(connection)) {
+    return pauses.Add(connection, [this, connection, kept = std::string(message)] { Receive(connection, kept); });
+  }
   auto* caller = callers.Find(connection);
   if (!caller) return;
   try {
@@ -50,6 +54,7 @@ void Server::Receive(ConnectionId connection, std::string_view message) {
 }
 
 void Server::Disconnected(ConnectionId connection) {
+  if (pauses.Has(connection)) return pauses.Add(connection, [=, this] { Disconnected(connection); });
   if (const auto* caller = callers.Find(connection)) forget(*caller);
 }
 
@@ -63,7 +68,8 @@ void Server::forget(const Caller& caller) {
 
 bool Server::Serve() {
   bool any = storage.Deliver();
-  any |= accounts.Serve();
+  any |= pauses.Serve();
+  any |= passwords.Serve();
   peers.Serve([this](const std::string& subject, const Presence& who) {
     rooms.Leave(subject, who);
     matches.Leave(subject, who);

@@ -45,6 +45,8 @@ private:
   Storage& storage;
   Peers peers;
   Callers callers;
+  Pauses pauses;
+  PasswordDesk passwords;
   WebCalls webCalls;
   Procedures procedures;
   Collections collections;

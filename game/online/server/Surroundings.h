@@ -30,6 +30,9 @@ public:
   virtual void HashPassword(std::string password, std::function<void(std::string hash)> handler) = 0;
   virtual void CheckPassword(std::string password, std::string hash, std::function<void(bool right)> handler) = 0;
 
+  /// The same for any question that takes longer than a decision may.
+  virtual void Judge(std::function<bool()> question, std::function<void(bool answer)> handler) = 0;
+
   /// Whether anybody has said through whom mails go.
   virtual bool SendsMail() = 0;
   /// Some time later.

@@ -33,12 +33,23 @@ constexpr const char* AddRecovery =
     "INSERT INTO recoveries (account, password, sent) VALUES ($1, $2, $3) "
     "ON CONFLICT (account) DO UPDATE SET password = excluded.password, sent = excluded.sent "
     "WHERE recoveries.sent <= excluded.sent - $4";
+/// From where he has signed in.
+constexpr const char* AddHome =
+    "INSERT INTO homes (account, place, last) VALUES ($1, $2, $3) "
+    "ON CONFLICT (account, place) DO UPDATE SET last = excluded.last";
+constexpr const char* ForgetHomes = "DELETE FROM homes WHERE account = $1 AND last < $2";
+constexpr const char* FindHome = "SELECT 1 FROM homes WHERE account = $1 AND place = $2";
 constexpr const char* ReadRecovery = "SELECT password FROM recoveries WHERE account = $1 AND sent > $2";
 
 std::string Hex(std::string_view bytes) {
   std::string text;
   for (const char byte : bytes) text += fmt::format("{:02x}", static_cast<uint8_t>(byte));
   return text;
+}
+
+/// The database never knows the address itself.
+std::string HomeOf(const std::string& userId, const std::string& address) {
+  return StoredToken(userId + NetworkOf(address));
 }
 
 /// Without signs that look alike.
@@ -65,12 +76,12 @@ std::string StoredToken(std::string_view token) {
 
 void Accounts::Answer(Caller& caller, const SignUp& request, Reply<SignedIn> reply) {
   if (auto wrong = WhatIsWrong(request)) return reply.Refuse(std::move(*wrong));
-  if (!countAsGuess(caller, request.Email)) return reply.Refuse(TooManyTries());
+  if (!office.Passwords.Count({caller.Address, request.Email})) return reply.Refuse(TooManyTries());
   const auto now = office.Surroundings.Now();
   const auto id = NewId(office.Surroundings.RandomBytes(16));
   const auto email = Lower(request.Email);
-  office.Surroundings.HashPassword(
-      request.Password, [=, this, connection = caller.Connection](const std::string& hash) {
+  office.Passwords.Hash(
+      caller.Address, request.Password, [=, this, connection = caller.Connection](const std::string& hash) {
         const Statement add{AddAccount, {id, request.Username, email, request.DisplayName, hash, now}, true};
         office.Storage.Write({add}, [=, this](WriteResult result) {
           if (result == WriteResult::Failed) return reply.Refuse(Unavailable());
@@ -89,49 +100,28 @@ void Accounts::Answer(Caller& caller, const SignUp& request, Reply<SignedIn> rep
 void Accounts::Answer(Caller& caller, const SignIn& request, Reply<SignedIn> reply) {
   const bool byEmail = StringValider::IsValidEmailAdress(request.UsernameOrEmail);
   const auto find = FindAccount(byEmail ? AccountKey::Email : AccountKey::Username, request.UsernameOrEmail);
-  office.Storage.Read(find, [=, this, connection = caller.Connection](const Rows& found) {
-    check(connection, found.empty() ? Row() : found[0], request, reply);
-  });
-}
-
-void Accounts::check(ConnectionId connection, const Row& account, const SignIn& request, const Reply<SignedIn>& reply) {
-  const auto* caller = office.Callers.Find(connection);
-  if (!caller) return;
-  const auto name = account.empty() ? request.UsernameOrEmail : AccountOf(account).UserId;
-  const auto now = office.Surroundings.Now();
-  const auto wait = guesses.Try(caller->Address, name, now);
-  if (!wait) return reply.Refuse(TooManyTries());
-  waiting.emplace(now + *wait, [=, this, address = caller->Address] {
-    // A wrong name takes as long as a wrong password, and gets the same answer.
-    office.Surroundings.CheckPassword(request.Password, account.empty() ? std::string() : PasswordOf(account),
-                                      [=, this](bool right) {
-                                        const Reply<SignedIn> judged([=, this](const SignedIn* in, const Error& error) {
-                                          if (in) guesses.WasRight(address, name);
-                                          if (!in) guesses.WasWrong(address, name, office.Surroundings.Now());
-                                          in ? reply(*in) : reply.Refuse(error);
-                                        });
-                                        if (right && !account.empty())
-                                          return admit(connection, account, openSession(account), false, judged);
-                                        signInWithMail(connection, account, request, judged);
-                                      });
-  });
-}
-
-void Accounts::signInWithMail(ConnectionId connection, const Row& account, const SignIn& request,
-                              const Reply<SignedIn>& reply) {
-  const Error wrong{static_cast<int32_t>(AccountError::InvalidPassword), "Invalid username or password", {}};
-  if (account.empty()) return reply.Refuse(wrong);
-  const auto id = AccountOf(account).UserId;
-  const Statement read{ReadRecovery, {id, office.Surroundings.Now() - RecoveryLife}};
-  office.Storage.Read(read, [=, this](const Rows& found) {
-    if (found.empty()) return reply.Refuse(wrong);
-    const auto hash = std::get<std::string>(found[0][0]);
-    office.Surroundings.CheckPassword(request.Password, hash, [=, this](bool right) {
-      if (!right) return reply.Refuse(wrong);
-      office.Storage.Write(SetPassword(id, hash), [=, this](WriteResult result) {
-        if (result != WriteResult::Written) return reply.Refuse(Unavailable());
-        admit(connection, account, openSession(account), false, reply);
+  office.Storage.Read(find, [=, this, connection = caller.Connection, address = caller.Address](const Rows& found) {
+    const auto account = found.empty() ? Row() : found[0];
+    const auto id = found.empty() ? std::string() : AccountOf(account).UserId;
+    const auto now = office.Surroundings.Now();
+    // His own, and the one that a mail has brought him.
+    const auto hashes = std::make_shared<std::vector<std::string>>();
+    hashes->push_back(found.empty() ? "" : PasswordOf(account));
+    office.Storage.Read({ReadRecovery, {id, now - RecoveryLife}}, [hashes](const Rows& sent) {
+      if (!sent.empty()) hashes->push_back(std::get<std::string>(sent[0][0]));
+    });
+    office.Storage.Read({FindHome, {id, HomeOf(id, address)}}, [=, this](const Rows& homes) {
+      const Guess guess{address, found.empty() ? request.UsernameOrEmail : id, !homes.empty()};
+      const bool isTaken = office.Passwords.Check(guess, request.Password, *hashes, [=, this](int fitting) {
+        // A wrong name takes as long as a wrong password, and gets the same answer.
+        if (fitting == -1) return reply.Refuse(AccountError::InvalidPassword, "Invalid username or password");
+        if (fitting == 0) return admit(connection, account, openSession(account), false, reply);
+        office.Storage.Write(SetPassword(id, hashes->back()), [=, this](WriteResult result) {
+          if (result != WriteResult::Written) return reply.Refuse(Unavailable());
+          admit(connection, account, openSession(account), false, reply);
+        });
       });
+      if (!isTaken) reply.Refuse(TooManyTries());
     });
   });
 }
@@ -157,41 +147,26 @@ void Accounts::Answer(Caller& caller, const RecoverPassword& request, Reply<Noth
     return reply.Refuse(AccountError::NoMail, "This server sends no mail. Whoever runs it can set a new password.");
   }
   const auto now = office.Surroundings.Now();
-  if (!countAsGuess(caller, request.Email)) return reply.Refuse(TooManyTries());
+  if (!office.Passwords.Count({caller.Address, request.Email})) return reply.Refuse(TooManyTries());
   // Whether there is such an account isn't given away.
   reply();
-  office.Storage.Read(FindAccount(AccountKey::Email, request.Email), [=, this](const Rows& found) {
-    if (found.empty()) return;
-    const auto account = AccountOf(found[0]);
-    const auto password = NewPassword(office.Surroundings.RandomBytes(12));
-    office.Surroundings.HashPassword(password, [=, this](const std::string& hash) {
-      const Statement add{AddRecovery, {account.UserId, hash, now, BetweenMails}, true};
-      office.Storage.Write({add}, [=, this](WriteResult result) {
-        if (result != WriteResult::Written) return;
-        office.Storage.Read({ReadUserData, {account.UserId}}, [=, this](const Rows& data) {
-          const auto language = std::ranges::find(data, Cell("Language"), [](const Row& row) { return row[0]; });
-          office.Surroundings.SendMail(RecoveryMail(
-              account, password, language == data.end() ? "English" : std::get<std::string>((*language)[1])));
+  office.Storage.Read(
+      FindAccount(AccountKey::Email, request.Email), [=, this, address = caller.Address](const Rows& found) {
+        if (found.empty()) return;
+        const auto account = AccountOf(found[0]);
+        const auto password = NewPassword(office.Surroundings.RandomBytes(12));
+        office.Passwords.Hash(address, password, [=, this](const std::string& hash) {
+          const Statement add{AddRecovery, {account.UserId, hash, now, BetweenMails}, true};
+          office.Storage.Write({add}, [=, this](WriteResult result) {
+            if (result != WriteResult::Written) return;
+            office.Storage.Read({ReadUserData, {account.UserId}}, [=, this](const Rows& data) {
+              const auto language = std::ranges::find(data, Cell("Language"), [](const Row& row) { return row[0]; });
+              office.Surroundings.SendMail(RecoveryMail(
+                  account, password, language == data.end() ? "English" : std::get<std::string>((*language)[1])));
+            });
+          });
         });
       });
-    });
-  });
-}
-
-bool Accounts::countAsGuess(const Caller& caller, const std::string& email) {
-  const auto now = office.Surroundings.Now();
-  if (!guesses.Try(caller.Address, email, now)) return false;
-  guesses.WasWrong(caller.Address, email, now);
-  return true;
-}
-
-bool Accounts::Serve() {
-  const auto due = waiting.upper_bound(office.Surroundings.Now());
-  std::vector<std::function<void()>> ready;
-  for (auto next = waiting.begin(); next != due; ++next) ready.push_back(std::move(next->second));
-  waiting.erase(waiting.begin(), due);
-  for (const auto& go : ready) go();
-  return !ready.empty();
 }
 
 void Accounts::admit(ConnectionId connection, const Row& account, const std::string& token, bool newlyCreated,
@@ -215,6 +190,8 @@ void Accounts::admit(ConnectionId connection, const Row& account, const std::str
       if (!caller->UserId.empty() && caller->UserId != id) return reply.Refuse({1, "Somebody else is signed in", {}});
       office.Callers.SignIn(*caller, id, ShownName(filled->Account));
       caller->Session = session;
+      office.Storage.Write({{AddHome, {id, HomeOf(id, caller->Address), now}}, {ForgetHomes, {id, now - SessionLife}}},
+                           [](WriteResult) {});
       office.Surroundings.Admit(connection);
       reply(*filled);
     }

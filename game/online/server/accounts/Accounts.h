@@ -1,7 +1,6 @@
 #pragma once
 
 #include "game/online/server/Office.h"
-#include "game/online/server/accounts/Guesses.h"
 
 namespace game::online {
 
@@ -22,16 +21,7 @@ public:
   void Answer(Caller& caller, const GetServiceToken& request, Reply<std::string> reply);
   void Answer(Caller& caller, const RecoverPassword& request, Reply<Nothing> reply);
 
-  /// Goes on with the passwords that had to wait. Whether there were any.
-  bool Serve();
-
 private:
-  /// Looks at the password after the wait that whoever guesses gets.
-  void check(ConnectionId connection, const Row& account, const SignIn& request, const Reply<SignedIn>& reply);
-  /// Passwords to hash and mails to send are dear: whoever asks for them without end is refused like one who guesses.
-  bool countAsGuess(const Caller& caller, const std::string& email);
-  /// With the password that a mail brought him.
-  void signInWithMail(ConnectionId connection, const Row& account, const SignIn& request, const Reply<SignedIn>& reply);
   /// The connection is his from now on.
   void admit(ConnectionId connection, const Row& account, const std::string& token, bool newlyCreated,
              const Reply<SignedIn>& reply);
@@ -40,8 +30,6 @@ private:
   std::string openSession(const Row& account);
 
   Office office;
-  Guesses guesses;
-  std::multimap<int64_t, std::function<void()>> waiting;
 };
 
 }  // namespace game::online

@@ -15,11 +15,22 @@ constexpr int FreeTries = 4;
 constexpr int MostTries = 10;
 constexpr int64_t FirstWait = 1'000;
 constexpr int64_t LongestWait = 8'000;
-/// Wrong passwords from one address, and for one account from everywhere.
+/// Those from one address, and for one account from everywhere, unless they were right.
 constexpr int MostOfAddress = 100;
 constexpr int MostOfAccount = 60;
 
-/// Whoever has one address of the sixth version has all that begin alike.
+std::string OfAddress(const Guess& guess) {
+  return "from " + NetworkOf(guess.Address);
+}
+std::string OfAccount(const Guess& guess) {
+  return "for " + guess.Account;
+}
+std::string OfBoth(const Guess& guess) {
+  return OfAddress(guess) + OfAccount(guess);
+}
+
+}  // namespace
+
 std::string NetworkOf(const std::string& address) {
   in6_addr parsed{};
   if (inet_pton(AF_INET6, address.c_str(), &parsed) != 1) return address;
@@ -27,37 +38,21 @@ std::string NetworkOf(const std::string& address) {
   return IN6_IS_ADDR_V4MAPPED(&parsed) ? std::string(bytes + 12, 4) : std::string(bytes, 8);
 }
 
-std::string OfAddress(const std::string& address) {
-  return "from " + NetworkOf(address);
-}
-std::string OfAccount(const std::string& account) {
-  return "for " + account;
-}
-std::string OfBoth(const std::string& address, const std::string& account) {
-  return OfAddress(address) + OfAccount(account);
-}
-
-}  // namespace
-
-std::optional<int64_t> Guesses::Try(const std::string& address, const std::string& account, int64_t now) {
-  const auto both = OfBoth(address, account);
+std::optional<int64_t> Guesses::Try(const Guess& guess, int64_t now) {
+  const auto both = OfBoth(guess);
   const int tries = countOf(both, now);
-  if (tries >= MostTries || countOf(OfAddress(address), now) >= MostOfAddress ||
-      countOf(OfAccount(account), now) >= MostOfAccount) {
-    return {};
-  }
+  const bool isFlood =
+      countOf(OfAddress(guess), now) >= MostOfAddress || countOf(OfAccount(guess), now) >= MostOfAccount;
+  if (tries >= MostTries || (isFlood && !guess.IsAtHome)) return {};
   // Counted before it is known to be wrong: else many tries at once would count as none.
-  add(both, now);
+  for (const auto& key : {both, OfAddress(guess), OfAccount(guess)}) add(key, now);
   return tries < FreeTries ? 0 : std::min(FirstWait << (tries - FreeTries), LongestWait);
 }
 
-void Guesses::WasRight(const std::string& address, const std::string& account) {
-  counts.erase(OfBoth(address, account));
-}
-
-void Guesses::WasWrong(const std::string& address, const std::string& account, int64_t now) {
-  add(OfAddress(address), now);
-  add(OfAccount(account), now);
+void Guesses::WasRight(const Guess& guess) {
+  counts.erase(OfBoth(guess));
+  takeBack(OfAddress(guess));
+  takeBack(OfAccount(guess));
 }
 
 int Guesses::countOf(const std::string& key, int64_t now) const {
@@ -72,6 +67,11 @@ void Guesses::add(const std::string& key, int64_t now) {
   }
   auto& count = counts[key];
   count = {countOf(key, now) + 1, now + Memory};
+}
+
+void Guesses::takeBack(const std::string& key) {
+  const auto count = counts.find(key);
+  if (count != counts.end() && --count->second.Tries <= 0) counts.erase(count);
 }
 
 }  // namespace game::online

@@ -66,7 +66,8 @@ void Profiles::Answer(Caller& caller, const AddUsernameAndPassword& request, Rep
   if (auto wrong = WhatIsWrong({request.Username, request.Email, request.Password, {}})) {
     return reply.Refuse(std::move(*wrong));
   }
-  office.Surroundings.HashPassword(request.Password, [=, this, id = caller.UserId](const std::string& hash) {
+  if (!office.Passwords.Count({caller.Address, caller.UserId})) return reply.Refuse(TooManyTries());
+  office.Passwords.Hash(caller.Address, request.Password, [=, this, id = caller.UserId](const std::string& hash) {
     const auto email = Lower(request.Email);
     update(
         {SetUsername, {id, request.Username, email, hash}, true}, FindTaken(id, request.Username, email, {}),

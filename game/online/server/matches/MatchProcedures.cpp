@@ -147,7 +147,7 @@ void Matches::createByUser(Caller& caller, const std::string& payload, const Rep
                        (label.roomType == MatchType_core::Normal || label.roomType == MatchType_core::Ranked) &&
                        IsSoundCustomData(label.customData) && label.passwordProtected == !password.empty();
   if (!isSound) return reply.Refuse(1, "No such room");
-  Create(std::move(state), password, reply);
+  create(caller, std::move(state), password, reply);
 }
 
 void Matches::reject(const std::string& userId, const std::string& id, const Reply<std::string>& reply) {

@@ -32,14 +32,17 @@ Match Matches::New(Surroundings& surroundings, RoomState state) {
   return {.Id = NewId(surroundings.RandomBytes(16)), .State = std::move(state)};
 }
 
-void Matches::Create(RoomState state, const std::string& password, const Reply<std::string>& reply) {
+void Matches::create(const Caller& caller, RoomState state, const std::string& password,
+                     const Reply<std::string>& reply) {
   const auto match = New(office.Surroundings, std::move(state));
   const auto write = [=, this](const std::string& hash) {
     office.Storage.Write(CreateStatements(match, hash), [=](WriteResult result) {
       result == WriteResult::Written ? reply(match.Id) : reply.Refuse(Unavailable());
     });
   };
-  password.empty() ? write({}) : office.Surroundings.HashPassword(password, write);
+  if (password.empty()) return write({});
+  if (!office.Passwords.Count({caller.Address, "matches of " + caller.UserId})) return reply.Refuse(TooManyTries());
+  office.Passwords.Hash(caller.Address, password, write);
 }
 
 void Matches::Answer(Caller& caller, const JoinMatch& request, Reply<Match> reply) {
@@ -54,20 +57,14 @@ void Matches::Answer(Caller& caller, const JoinMatch& request, Reply<Match> repl
                                  std::ranges::find(invited, user, &InvitedPlayerID::userId) != invited.end();
          if (isExpected || !match.State.label.passwordProtected) return enter(connection, request.Id, reply);
 
-         const auto key = "match " + request.Id;
-         const auto now = office.Surroundings.Now();
-         if (!guesses.Try(address, key, now))
-           return reply.Refuse(AccountError::TooManyTries, "LKey_Incorrect password");
          office.Storage.Read(PasswordStatement(request.Id), [=, this](const Rows& rows) {
            const auto hash = rows.empty() ? std::string() : std::get<std::string>(rows[0][0]);
-           office.Surroundings.CheckPassword(request.Password, hash, [=, this](bool isRight) {
-             if (isRight) {
-               guesses.WasRight(address, key);
-               return enter(connection, request.Id, reply);
-             }
-             guesses.WasWrong(address, key, now);
-             reply.Refuse(AccountError::InvalidPassword, "LKey_Incorrect password");
-           });
+           const bool isTaken = office.Passwords.Check(
+               {address, "match " + request.Id}, request.Password, {hash}, [=, this](int fitting) {
+                 if (fitting == 0) return enter(connection, request.Id, reply);
+                 reply.Refuse(AccountError::InvalidPassword, "LKey_Incorrect password");
+               });
+           if (!isTaken) reply.Refuse(AccountError::TooManyTries, "LKey_Incorrect password");
          });
        });
 }

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "game/online/server/accounts/Guesses.h"
 #include "game/online/server/matches/MatchTable.h"
 #include "game/online/server/ranking/Ratings.h"
 #include "game/online/server/rooms/LiveRooms.h"
@@ -18,8 +17,6 @@ public:
 
   /// A new room, which nobody has entered yet.
   static Match New(Surroundings& surroundings, RoomState state);
-  /// The answer is its id.
-  void Create(RoomState state, const std::string& password, const Reply<std::string>& reply);
 
   using LiveRooms::CatchUp;
   using LiveRooms::Hear;
@@ -40,6 +37,8 @@ private:
   std::string& roomOf(Caller& caller) const override { return caller.Match; }
 
   void addProcedures();
+  /// The answer is its id.
+  void create(const Caller& caller, RoomState state, const std::string& password, const Reply<std::string>& reply);
   void createByUser(Caller& caller, const std::string& payload, const Reply<std::string>& reply);
 
   void enter(ConnectionId connection, const std::string& id, const Reply<Match>& reply);
@@ -52,7 +51,6 @@ private:
   void count(const Match& match, const std::string& statistics, const Reply<Nothing>& reply);
   void bringDue(const std::string& id, const Ratings& ratings = {});
 
-  Guesses guesses;
   int64_t nextDue = 0;
 };
 

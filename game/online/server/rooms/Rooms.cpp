@@ -4,9 +4,9 @@
 #include <iterator>
 #include <utility>
 
-#include "game/foundation/StringZipper_core.h"
 #include "game/online/server/notifications/NotificationTable.h"
 #include "game/online/server/rooms/MoveLimits.h"
+#include "game/online/server/rooms/RoomLimits.h"
 #include "game/online/server/rooms/RoomTable.h"
 
 namespace game::online {
@@ -28,21 +28,6 @@ LobbyRoom Entry(const RoomState& room) {
     if (const auto& value = Find(room.Properties, key); !value.IsNull()) entry.Properties[key] = value;
   }
   return entry;
-}
-
-/// Whoever comes later plays on from the saved game.
-bool holdsDamagedGame(const RoomRequest& request) {
-  return std::ranges::any_of(request.Changes, [](const RoomChange& change) {
-    const auto* properties = std::get_if<SetProperties>(&change);
-    const auto* game =
-        properties ? std::get_if<Bytes>(&Find(properties->Values, MultiplayerConsts_core::LogSaveKey)) : nullptr;
-    if (!game) return false;
-    try {
-      return StringZipper_core::Unzip(game->Data).empty();
-    } catch (const std::runtime_error&) {
-      return true;
-    }
-  });
 }
 
 }  // namespace
@@ -71,6 +56,7 @@ void Rooms::Answer(Caller& caller, const JoinLobby&, Reply<Nothing> reply) {
 void Rooms::Answer(Caller& caller, const CreateRoom& request, Reply<InRoom> reply) {
   if (!caller.InRooms || !caller.Room.empty()) return reply.Refuse(1, "Already in a room");
   if (auto why = WhyRefused(request.Properties); !why.empty()) return reply.Refuse(1, std::move(why));
+  if (auto why = WhyTooLarge(request.Properties); !why.empty()) return reply.Refuse(1, std::move(why));
   if (rooms.contains(request.Name) || request.Name.empty())
     return reply.Refuse(JoinError::NameTaken, "The name is taken");
   if (request.Name.size() > LongestName) return reply.Refuse(1, "The name is too long");
@@ -168,17 +154,39 @@ void Rooms::leave(const Presence& who, const std::string& name, bool inactive, s
 }
 
 void Rooms::Answer(Caller& caller, const ChangeRoom& request, Reply<int64_t> reply) {
-  if (holdsDamagedGame(request.Request)) return reply.Refuse(1, "The saved game is damaged");
-  with(caller.Room, [=, this, connection = caller.Connection, actor = caller.Actor](LiveRoom* room) {
-    if (!room || !room->State.FindActor(actor)) return reply.Refuse(JoinError::GameDoesNotExist, "Not in a room");
-    if (auto why = WhyRefused(room->State, actor, request.Request); !why.empty())
-      return reply.Refuse(1, std::move(why));
+  const Changing changing = {caller.Room, caller.Actor, std::make_shared<const RoomRequest>(request.Request), reply};
+  if (!SavedGameIn(request.Request)) return change(changing);
+  // Only who may save it has his game looked at.
+  office.Pauses.Begin(caller.Connection);
+  with(caller.Room, [=, this, connection = caller.Connection](LiveRoom* room) {
+    if (auto why = whyRefused(room, changing)) {
+      office.Pauses.End(connection);
+      return reply.Refuse(std::move(*why));
+    }
+    office.Surroundings.Judge([asked = changing.Request] { return IsSound(*SavedGameIn(*asked)); },
+                              [=, this](bool isSound) {
+                                office.Pauses.End(connection);
+                                isSound ? change(changing) : reply.Refuse(1, "The saved game is damaged");
+                              });
+  });
+}
+
+std::optional<Error> Rooms::whyRefused(const LiveRoom* room, const Changing& changing) {
+  if (!room || !room->State.FindActor(changing.Actor)) {
+    return Error{static_cast<int32_t>(JoinError::GameDoesNotExist), "Not in a room", {}};
+  }
+  auto why = WhyRefused(room->State, changing.Actor, *changing.Request);
+  if (why.empty()) why = WhyTooLarge(room->State, changing.Actor, *changing.Request);
+  return why.empty() ? std::nullopt : std::optional(Error{1, std::move(why), {}});
+}
+
+void Rooms::change(const Changing& changing) {
+  with(changing.Room, [=, this](LiveRoom* room) {
+    if (auto why = whyRefused(room, changing)) return changing.Reply.Refuse(std::move(*why));
     decide(
-        *room, {.Author = actor, .Handled = request.Request.Handled, .Changes = request.Request.Changes},
-        [=, this] {
-          if (auto* again = office.Callers.Find(connection)) Answer(*again, request, reply);
-        },
-        [=](LiveRoom&, const RoomStep& step) { reply(step.Number); });
+        *room, {.Author = changing.Actor, .Handled = changing.Request->Handled, .Changes = changing.Request->Changes},
+        [=, this] { change(changing); },
+        [reply = changing.Reply](LiveRoom&, const RoomStep& step) { reply(step.Number); });
   });
 }
 

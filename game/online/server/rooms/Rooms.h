@@ -41,6 +41,16 @@ private:
   void enter(LiveRoom& room, int32_t actor, ConnectionId connection);
   void leave(const Presence& who, const std::string& room, bool inactive, std::function<void()> left);
 
+  /// What a member asks for, until it is decided.
+  struct Changing {
+    std::string Room;
+    int32_t Actor;
+    std::shared_ptr<const RoomRequest> Request;
+    online::Reply<int64_t> Reply;
+  };
+  static std::optional<Error> whyRefused(const LiveRoom* room, const Changing& changing);
+  void change(const Changing& changing);
+
   /// Whoever let the time for his move run out won't come back.
   void removeLate(const std::string& name);
 

@@ -17,6 +17,12 @@ inline constexpr const char* Tables[] = {
       token TEXT PRIMARY KEY,
       account TEXT NOT NULL REFERENCES accounts (id) ON DELETE CASCADE,
       expires BIGINT NOT NULL))",
+    // Networks from which somebody has signed in, as marks that don't tell them.
+    R"(CREATE TABLE IF NOT EXISTS homes (
+      account TEXT NOT NULL REFERENCES accounts (id) ON DELETE CASCADE,
+      place TEXT NOT NULL,
+      last BIGINT NOT NULL,
+      PRIMARY KEY (account, place)))",
     // Passwords that were sent by mail. The first use makes them the account's own.
     R"(CREATE TABLE IF NOT EXISTS recoveries (
       account TEXT PRIMARY KEY REFERENCES accounts (id) ON DELETE CASCADE,

@@ -90,6 +90,70 @@ TEST(Accounts, WhoeverGuessesIsSlowedAndRefusedAndNobodyElseNotices) {
   EXPECT_EQ(signIn("2001:db8:1::1", "A", "password").first, 0);
 }
 
+/// Hashes take their time.
+struct SlowServer : LocalServer {
+  void CheckPassword(std::string password, std::string hash, std::function<void(bool)> handler) override {
+    Hashing.push_back([=, this] { ServerInProcess::CheckPassword(password, hash, handler); });
+  }
+  std::deque<std::function<void()>> Hashing;
+};
+
+TEST(Accounts, AFloodOfPasswordsHoldsUpNobodyElse) {
+  SlowServer server;
+  const auto settle = [&server](auto&... lines) {
+    for (int i = 0; i < 20; ++i) {
+      server.Serve();
+      (lines.Serve(), ...);
+    }
+  };
+  const auto dial = [&server](const char* address) {
+    return Connection([&server, address] { return server.Dial(address); }, [&server] { return server.Now(); });
+  };
+  Connection owner = dial("192.0.2.1");
+  owner.Ask(SignUp{"A", "a@example.com", "password", "A"},
+            [](const Error& error, const SignedIn&) { EXPECT_EQ(error.Code, 0); });
+  settle(owner);
+
+  Connection flood = dial("192.0.2.6");
+  int refused = 0;
+  for (int i = 0; i < 1000; ++i) {
+    flood.Ask(SignIn{std::to_string(i), "password"}, [&refused](const Error&, const SignedIn&) { ++refused; });
+  }
+  settle(flood);
+  EXPECT_EQ(refused, 900) << "before a password is hashed";
+  Connection newcomer = dial("192.0.2.7");
+  bool isIn = false;
+  newcomer.Ask(SignIn{"A", "password"}, [&isIn](const Error& error, const SignedIn&) { isIn = !error; });
+  settle(newcomer);
+  int before = 0;
+  for (; !isIn && !server.Hashing.empty(); ++before) {
+    const auto next = std::move(server.Hashing.front());
+    server.Hashing.pop_front();
+    next();
+    settle(newcomer);
+  }
+  EXPECT_LT(before, 10);
+}
+
+TEST(Accounts, NobodyLocksAnOwnerOutOfHisHome) {
+  LocalPlayers players(1);
+  const auto signIn = [&players](const std::string& address, const std::string& password) {
+    Connection line([&] { return players.Server.Dial(address); }, [&] { return players.Server.Now(); });
+    int32_t code = -2;
+    line.Ask(SignIn{"A", password}, [&code](const Error& error, const SignedIn&) { code = error.Code; });
+    for (int i = 0; i < 20 && code == -2; ++i) {
+      players.Settle();
+      line.Serve();
+      players.Server.Wait(1'000);
+    }
+    return code;
+  };
+  EXPECT_EQ(signIn("2001:db8:7::1", "password"), 0);
+  for (int i = 0; i < 64; ++i) signIn("198.51.100." + std::to_string(i / 4), "guess");
+  EXPECT_EQ(signIn("203.0.113.1", "password"), static_cast<int32_t>(AccountError::TooManyTries));
+  EXPECT_EQ(signIn("2001:db8:7::2", "password"), 0);
+}
+
 TEST(Accounts, ALostPasswordIsMendedByMail) {
   LocalPlayers players(1);
   auto& mails = players.Server.Mails;

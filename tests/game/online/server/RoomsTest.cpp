@@ -119,6 +119,53 @@ TEST(Rooms, AMoveStaysUntilASavedGameContainsIt) {
   table.ExpectAllAlike(2);
 }
 
+TEST(Rooms, NobodyMakesARoomTooLargeForTheOthers) {
+  Table table(2);
+  auto& owner = table[0].Rooms;
+  auto& guest = table[1].Rooms;
+  const auto isDone = [&table](RoomClient& rooms, std::vector<RoomChange> changes, Dictionary expected = {}) {
+    std::optional<bool> answer;
+    rooms.Change(std::move(changes), std::move(expected), [&answer](bool done) { answer = done; });
+    table.Settle();
+    EXPECT_TRUE(answer);
+    return answer.value_or(false);
+  };
+  const auto game = [](std::string packed) { return SetProperties{{{"l", Bytes{std::move(packed)}}}}; };
+  EXPECT_FALSE(isDone(owner, {Event(RoomEventCode::ChatMsg, std::string(2'000, 'a'))}));
+  EXPECT_FALSE(isDone(owner, {SetProperties{{{"ic", 1}, {"ipid0", std::string(2'000, 'a')}}}}));
+  std::vector<RoomChange> keys;
+  for (int i = 0; i < 10'000; ++i) keys.emplace_back(SetProperties{{{"r" + std::to_string(i), false}}});
+  EXPECT_FALSE(isDone(owner, std::move(keys)));
+
+  ASSERT_TRUE(isDone(owner, Start(), NotStarted));
+  EXPECT_FALSE(isDone(owner, {game("no game")}));
+  EXPECT_FALSE(isDone(owner, {game(StringZipper_core::Zip(std::string(20'000'000, 'a')))}));
+  EXPECT_FALSE(isDone(owner, {game(StringZipper_core::Zip("a")), game(StringZipper_core::Zip("b"))}));
+
+  EXPECT_FALSE(isDone(guest, {Event(RoomEventCode::MadeActions, std::string(100'000, 'm'))}));
+  int moves = 0;
+  while (moves < 1000 && isDone(guest, {Event(RoomEventCode::MadeActions, std::string(30'000, 'm'))})) ++moves;
+  EXPECT_LT(moves, 20);
+  EXPECT_TRUE(isDone(owner, {Event(RoomEventCode::MadeActions, "move")})) << "the others play on";
+  table.ExpectAllAlike(2);
+}
+
+TEST(Rooms, WhatIsSentAfterASavedGameHappensAfterIt) {
+  Table table(2);
+  table[0].Rooms.Change(Start(), NotStarted);
+  table.Settle();
+  // He plays on while his game is looked at, and goes.
+  table[0].Rooms.Change({SetProperties{{{"l", Saved("board and first")}}}, Event(RoomEventCode::MadeActions, "first")});
+  table[0].Rooms.Change({Event(RoomEventCode::MadeActions, "second")});
+  table[0].Line.Serve();
+  table[0].Line.Close();
+  table.Settle();
+  const auto& room = *table[1].Rooms.Room();
+  ASSERT_EQ(room.Moves.size(), 1u);
+  EXPECT_EQ(room.Moves[0].Content, Value("second"));
+  EXPECT_FALSE(room.FindActor(1)->Active);
+}
+
 TEST(Rooms, WhoWasCutOffComesBackByHimself) {
   Table table(3);
   int returned = 0;

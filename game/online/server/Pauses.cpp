@@ -1,0 +1,25 @@
+#include "game/online/server/Pauses.h"
+
+#include <vector>
+
+namespace game::online {
+
+bool Pauses::Serve() {
+  std::vector<ConnectionId> over;
+  for (const auto& [connection, line] : lines) {
+    if (line.IsOver) over.push_back(connection);
+  }
+  for (const auto connection : over) {
+    auto jobs = std::move(lines.extract(connection).mapped().Jobs);
+    while (!jobs.empty() && !Has(connection)) {
+      const auto job = std::move(jobs.front());
+      jobs.pop_front();
+      job();
+    }
+    // One of them has begun the next pause.
+    if (Has(connection)) lines[connection].Jobs = std::move(jobs);
+  }
+  return !over.empty();
+}
+
+}  // namespace game::online
