@@ -1,9 +1,15 @@
+# The checked build has some sixty programs: they share the rooms in place of holding a copy of each.
+set(room_kind STATIC)
+if(CMAKE_BUILD_TYPE STREQUAL Checked)
+  set(room_kind SHARED)
+endif()
+
 # room(FOLDER USES ...): one library of all sources under FOLDER, with its tests in tests/FOLDER.
 # A room is named by its folder, also where another room uses it. Programs stand in tools/ and say program().
 function(room folder)
   cmake_parse_arguments(PARSE_ARGV 1 room "" "" "USES")
   file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${folder}/*.cpp)
-  set(kind STATIC)
+  set(kind ${room_kind})
   set(scope PUBLIC)
   if(NOT sources) # It has headers only.
     set(kind INTERFACE)
@@ -36,7 +42,7 @@ set(test_options -O0 -fno-sanitize=undefined)
 function(test_players name)
   cmake_parse_arguments(PARSE_ARGV 1 players "" "" "SOURCES;USES")
   string(REPLACE "/" "_" uses "${players_USES}")
-  add_library(${name} STATIC EXCLUDE_FROM_ALL ${players_SOURCES})
+  add_library(${name} ${room_kind} EXCLUDE_FROM_ALL ${players_SOURCES})
   target_link_libraries(${name} PUBLIC ${uses} GTest::gmock)
   target_compile_options(${name} PRIVATE ${test_options})
 endfunction()

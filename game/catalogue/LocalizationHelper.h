@@ -10,6 +10,12 @@
 
 namespace game {
 
+enum class CardsGroup : int32_t;
+enum class ForumTilePlayability : int32_t;
+enum class ForumTileType : int32_t;
+enum class Modules : int32_t;
+enum class PersonalityType : int32_t;
+enum class ScoringType : int32_t;
 enum class GameModeType : int32_t;
 enum class MapName : int32_t;
 enum class PlayerColor : int32_t;

@@ -9,7 +9,11 @@
 #include "game/foundation/Enums.h"
 #include "game/foundation/GlobalPrefsExtensions.h"
 #include "game/foundation/GlobalPrefs_core.h"
+#include "game/rules/model/CardTypes.h"
+#include "game/rules/model/ColonistType.h"
 #include "game/rules/model/EnumsLogic.h"
+#include "game/rules/model/ForumTileType.h"
+#include "game/rules/model/ScoringType.h"
 #include "game/services/media/SpritesManager_core.h"
 
 namespace game {

@@ -13,6 +13,11 @@ struct Picture;
 
 namespace game {
 
+enum class ColonistLocation : int32_t;
+enum class ColonistType : int32_t;
+enum class ForumTileType : int32_t;
+enum class PersonalityType : int32_t;
+enum class ScoringType : int32_t;
 enum class MapName : int32_t;
 enum class PlayerColor : int32_t;
 enum class PlayerType : int32_t;

@@ -4,6 +4,7 @@
 #include <string>
 
 #include "game/rules/maps/BoardFile.h"
+#include "game/rules/model/ForumTileType.h"
 #include "game/rules/model/GameModel.h"
 #include "game/workbench/Keys.h"
 

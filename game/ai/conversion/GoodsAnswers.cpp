@@ -5,6 +5,7 @@
 #include "game/ai/records/EnumsAI.h"
 #include "game/rules/board/ProvincesSystem.h"
 #include "game/rules/goods/SelectRomanCastleToGetGoodFromSystem.h"
+#include "game/rules/model/Bits.h"
 #include "game/rules/model/CustomIDSystem.h"
 #include "game/rules/model/Expected.h"
 #include "game/rules/timeline/PlayersSystem.h"

@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "game/rules/model/CardTypes.h"
 #include "game/rules/model/ReadableGame.h"
 
 namespace game::ai {

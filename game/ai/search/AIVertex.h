@@ -7,7 +7,6 @@
 
 #include "game/ai/records/AIConst.h"
 #include "game/ai/records/AIEnums.h"
-#include "game/rules/model/Enumerations.h"
 
 // The tree of the search: one node for each play of a card, with what was chosen for it.
 

@@ -5,7 +5,12 @@
 #include <unordered_map>
 #include <vector>
 
+#include "game/rules/model/CardTypes.h"
 #include "game/rules/model/ReadableGame.h"
+
+namespace game {
+enum class ScoringType : int32_t;
+}  // namespace game
 
 namespace game::ai {
 

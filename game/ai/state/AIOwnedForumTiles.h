@@ -6,6 +6,7 @@
 
 #include "game/ai/records/AIEnums.h"
 #include "game/ai/state/AIGameRules.h"
+#include "game/rules/model/ForumTileType.h"
 
 namespace game::ai {
 

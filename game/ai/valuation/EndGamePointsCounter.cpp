@@ -5,6 +5,7 @@
 #include "game/ai/records/EnumsAI.h"
 #include "game/ai/state/AIPlayerState.h"
 #include "game/rules/model/EnumsLogic.h"
+#include "game/rules/model/ScoringType.h"
 
 namespace game::ai {
 

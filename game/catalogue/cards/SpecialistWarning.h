@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "game/rules/model/Enumerations.h"
+#include "game/rules/model/CardTypes.h"
 
 namespace game {
 

@@ -4,6 +4,7 @@
 #include <type_traits>
 
 #include "game/foundation/Enums.h"
+#include "game/rules/model/Modules.h"
 
 namespace game {
 

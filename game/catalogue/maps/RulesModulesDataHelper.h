@@ -4,10 +4,10 @@
 #include <vector>
 
 #include "game/foundation/RulesDataContainer.h"
-#include "game/rules/model/Enumerations.h"
 
 namespace game {
 
+enum class Modules : int32_t;
 enum class TolvarineDLC : int32_t;
 
 /// The rule modules that each content pack brings, in the order in which players see them, and what they mean for the

@@ -7,7 +7,7 @@
 #include "engine/motion/Ticket.h"
 #include "engine/scene/Component.h"
 #include "game/gameplay/controller/services/IAnimationsManager.h"
-#include "game/rules/model/Enumerations.h"
+#include "game/rules/model/CardTypes.h"
 
 namespace game {
 

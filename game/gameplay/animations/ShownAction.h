@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/rules/model/ActionInfo.h"
-#include "game/rules/model/Enumerations.h"
+#include "game/rules/model/CardTypes.h"
 
 namespace game {
 

@@ -7,8 +7,9 @@
 
 #include "engine/scene/Component.h"
 #include "engine/scene/Object.h"
+#include "game/rules/model/CityType.h"
+#include "game/rules/model/ColonistType.h"
 #include "game/rules/model/Entity.h"
-#include "game/rules/model/Enumerations.h"
 
 // What a board template says about its places, one component on the object of each. The entities are those of the game
 // that was built on the board last.

@@ -13,6 +13,7 @@
 #include "game/rules/cards/PlayerCardsSystem.h"
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/ReadableGame.h"
+#include "game/rules/model/ScoringType.h"
 #include "game/rules/model/State.h"
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/windows/look/Controls.h"

@@ -2,6 +2,7 @@
 #include "game/catalogue/SpritesManager.h"
 #include "game/foundation/EnumNames.h"
 #include "game/gameplay/cards/AddCards.h"
+#include "game/rules/model/CardTypes.h"
 #include "game/rules/model/EnumsLogic.h"
 #include "game/windows/look/Controls.h"
 

@@ -14,6 +14,7 @@
 #include "game/gameplay/controller/board/ICameraLocker_core.h"
 #include "game/rules/model/ActionInfo.h"
 #include "game/rules/model/ActionStatus.h"
+#include "game/rules/model/GoodType.h"
 
 namespace game {
 

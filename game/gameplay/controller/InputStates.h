@@ -6,7 +6,7 @@
 #include <utility>
 
 #include "engine/world/ComponentType.h"
-#include "game/rules/model/Enumerations.h"
+#include "game/rules/model/ForumTileType.h"
 
 namespace game {
 

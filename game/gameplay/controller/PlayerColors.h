@@ -5,8 +5,6 @@
 #include <string>
 #include <string_view>
 
-#include "game/rules/model/Enumerations.h"
-
 namespace game {
 
 class ReadableGame;

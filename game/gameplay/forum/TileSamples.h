@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "game/rules/model/Enumerations.h"
+#include "game/rules/model/ForumTileType.h"
 
 namespace game {
 

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "engine/scene/Component.h"
-#include "game/rules/model/Enumerations.h"
+#include "game/rules/model/ForumTileType.h"
 
 namespace game {
 

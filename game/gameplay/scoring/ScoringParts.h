@@ -8,6 +8,7 @@
 #include "engine/scene/Node.h"
 #include "game/gameplay/panels/player/PlayerSummaryView.h"
 #include "game/localization/TextWithIcon_Core.h"
+#include "game/rules/model/ScoringType.h"
 #include "game/windows/controls/effects/ColorExtender.h"
 
 namespace game {

@@ -3,7 +3,8 @@
 #include <vector>
 
 #include "game/learning/rulebook/RulebookCategory.h"
-#include "game/rules/model/Enumerations.h"
+#include "game/rules/model/CardTypes.h"
+#include "game/rules/model/ScoringType.h"
 
 namespace engine {
 class Node;

@@ -3,6 +3,7 @@
 #include <string_view>
 #include <vector>
 
+#include "game/rules/model/CardTypes.h"
 #include "game/rules/model/ReadableGame.h"
 
 namespace game {

@@ -5,6 +5,7 @@
 #include "game/rules/board/ColonistHolderSystem.h"
 #include "game/rules/board/LinesSystem.h"
 #include "game/rules/board/StartingPlaceSystem.h"
+#include "game/rules/model/Bits.h"
 #include "game/rules/model/RulesSystem.h"
 #include "game/rules/model/State.h"
 #include "game/rules/timeline/PlayersSystem.h"

@@ -8,6 +8,7 @@
 #include "game/rules/goods/PayCoinsSystem.h"
 #include "game/rules/goods/PayGoodsSystem.h"
 #include "game/rules/goods/StorehouseSystem.h"
+#include "game/rules/model/Bits.h"
 #include "game/rules/model/CurrentActionSystem.h"
 #include "game/rules/model/SourcesSystem.h"
 #include "game/rules/model/State.h"

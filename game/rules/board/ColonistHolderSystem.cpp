@@ -1,6 +1,7 @@
 #include "game/rules/board/ColonistHolderSystem.h"
 
 #include "game/rules/model/AddAndRemoveComponentsSystem.h"
+#include "game/rules/model/Bits.h"
 #include "game/rules/model/Results.h"
 #include "game/rules/model/State.h"
 #include "game/rules/timeline/PlayersSystem.h"

@@ -2,7 +2,7 @@
 
 #include "engine/world/World.h"
 #include "game/rules/model/ActionStatus.h"
-#include "game/rules/model/Enumerations.h"
+#include "game/rules/model/ColonistType.h"
 #include "game/rules/model/Interfaces.h"
 
 namespace game {

@@ -4,7 +4,8 @@
 #include <vector>
 
 #include "engine/world/System.h"
-#include "game/rules/model/Enumerations.h"
+#include "game/rules/model/CityType.h"
+#include "game/rules/model/GoodType.h"
 
 namespace game {
 

@@ -6,6 +6,7 @@
 #include "game/rules/board/ColonistHolderSystem.h"
 #include "game/rules/board/TriggerMoveColonistsSystem.h"
 #include "game/rules/forum/CursusArcadiusSystem.h"
+#include "game/rules/model/Bits.h"
 #include "game/rules/model/CurrentActionSystem.h"
 #include "game/rules/model/SourcesSystem.h"
 #include "game/rules/model/State.h"

@@ -5,6 +5,7 @@
 #include "game/foundation/DebugLogger_core.h"
 #include "game/rules/board/CitiesSystem.h"
 #include "game/rules/board/PlaceName.h"
+#include "game/rules/model/CityType.h"
 #include "game/rules/model/CustomIDSystem.h"
 #include "game/rules/model/EnumsLogic.h"
 #include "game/rules/model/LogicConsts.h"

@@ -4,8 +4,8 @@
 #include <vector>
 
 #include "engine/world/World.h"
+#include "game/rules/model/CityType.h"
 #include "game/rules/model/Entity.h"
-#include "game/rules/model/Enumerations.h"
 
 namespace game {
 

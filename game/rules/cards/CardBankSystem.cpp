@@ -14,6 +14,7 @@
 #include "game/rules/model/Results.h"
 #include "game/rules/model/Row.h"
 #include "game/rules/model/RulesSystem.h"
+#include "game/rules/model/ScoringType.h"
 #include "game/rules/model/State.h"
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/rules/timeline/TimelineSystem.h"

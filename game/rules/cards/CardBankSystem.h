@@ -10,6 +10,8 @@
 
 namespace game {
 
+enum class ScoringType : int32_t;
+
 /// The cards on sale and the pile behind them: one row, of which the first seven lie open. A bought card leaves a gap
 /// until the row moves up. What comes up from the pile stays secret until the purchase can no longer be taken back.
 class CardBankSystem : public engine::System, public IUndoResult {

@@ -5,6 +5,7 @@
 #include "engine/world/World.h"
 #include "game/foundation/DebugLogger_core.h"
 #include "game/rules/model/CustomIDSystem.h"
+#include "game/rules/model/ScoringType.h"
 #include "game/rules/model/State.h"
 
 namespace game {

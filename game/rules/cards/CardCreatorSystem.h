@@ -3,10 +3,13 @@
 #include <vector>
 
 #include "engine/world/System.h"
+#include "game/rules/model/CardTypes.h"
 #include "game/rules/model/Entity.h"
 #include "game/rules/model/GoodTypeWithQuantity.h"
 
 namespace game {
+
+enum class ScoringType : int32_t;
 
 /// Makes the personality cards.
 class CardCreatorSystem : public engine::System {

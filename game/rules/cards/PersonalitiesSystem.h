@@ -3,8 +3,8 @@
 #include <vector>
 
 #include "engine/world/System.h"
+#include "game/rules/model/CardTypes.h"
 #include "game/rules/model/Entity.h"
-#include "game/rules/model/Enumerations.h"
 
 namespace game {
 

@@ -2,7 +2,9 @@
 
 #include <vector>
 
-#include "game/rules/model/Enumerations.h"
+#include "game/rules/model/GameTypes.h"
+#include "game/rules/model/GoodType.h"
+#include "game/rules/model/ScoringType.h"
 
 namespace game {
 

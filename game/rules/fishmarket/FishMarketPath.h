@@ -3,6 +3,7 @@
 #include <span>
 #include <vector>
 
+#include "game/rules/model/FishMarketTypes.h"
 #include "game/rules/model/GoodTypeWithQuantity.h"
 
 namespace game {

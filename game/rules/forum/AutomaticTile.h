@@ -2,7 +2,6 @@
 
 #include "engine/world/World.h"
 #include "game/rules/model/AddAndRemoveComponentsSystem.h"
-#include "game/rules/model/Enumerations.h"
 
 namespace game {
 

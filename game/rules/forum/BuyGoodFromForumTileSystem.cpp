@@ -3,6 +3,7 @@
 #include "game/rules/goods/GainGoodSystem.h"
 #include "game/rules/goods/PayCoinsSystem.h"
 #include "game/rules/goods/StorehouseSystem.h"
+#include "game/rules/model/Bits.h"
 #include "game/rules/model/CurrentActionSystem.h"
 #include "game/rules/model/EnumsLogic.h"
 #include "game/rules/model/RulesSystem.h"

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/rules/forum/AutomaticTile.h"
+#include "game/rules/model/GoodType.h"
 
 namespace game {
 

@@ -6,6 +6,7 @@
 
 #include "game/foundation/EnumNames.h"
 #include "game/foundation/Enums.h"
+#include "game/rules/model/FishMarketTypes.h"
 #include "game/rules/model/State.h"
 
 namespace game {

@@ -4,7 +4,7 @@
 
 #include "engine/world/System.h"
 #include "game/rules/model/Entity.h"
-#include "game/rules/model/Enumerations.h"
+#include "game/rules/model/ForumTileType.h"
 
 namespace game {
 

@@ -5,7 +5,6 @@
 #include "game/rules/model/ActionSystem.h"
 #include "game/rules/model/Answers.h"
 #include "game/rules/model/Entity.h"
-#include "game/rules/model/Enumerations.h"
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/GoodTypeWithQuantity.h"
 

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/world/System.h"
+#include "game/rules/model/ColonistType.h"
 #include "game/rules/model/Entity.h"
 #include "game/rules/model/GoodTypeWithQuantity.h"
 #include "game/rules/model/Interfaces.h"

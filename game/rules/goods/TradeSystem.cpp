@@ -13,6 +13,7 @@
 #include "game/rules/goods/PayCoinsSystem.h"
 #include "game/rules/goods/SellSystem.h"
 #include "game/rules/goods/StorehouseSystem.h"
+#include "game/rules/model/Bits.h"
 #include "game/rules/model/CurrentActionSystem.h"
 #include "game/rules/model/EnumsLogic.h"
 #include "game/rules/model/SourcesSystem.h"

@@ -8,7 +8,8 @@
 #include <string_view>
 #include <vector>
 
-#include "game/rules/model/Enumerations.h"
+#include "game/rules/model/CityType.h"
+#include "game/rules/model/ColonistType.h"
 
 // What a file of assets/boards says about one board, record by record. Positions are board units, y upwards.
 

@@ -3,7 +3,6 @@
 #include <cstdint>
 
 #include "game/foundation/Enums.h"
-#include "game/rules/model/Enumerations.h"
 
 namespace game {
 

@@ -2,8 +2,10 @@
 
 #include "engine/world/ComponentType.h"
 #include "game/rules/model/ActionStatus.h"
+#include "game/rules/model/CardTypes.h"
 #include "game/rules/model/Entity.h"
-#include "game/rules/model/Enumerations.h"
+#include "game/rules/model/ForumTileType.h"
+#include "game/rules/model/TimelineTypes.h"
 
 // What an action carries beside the decision that it asks for. An action is an entity that waits in the expected list,
 // is answered, and then stands in the done list.

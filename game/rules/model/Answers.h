@@ -2,7 +2,10 @@
 
 #include <cstdint>
 
+#include "game/rules/model/CardTypes.h"
+#include "game/rules/model/ColonistType.h"
 #include "game/rules/model/Entity.h"
+#include "game/rules/model/ForumTileType.h"
 #include "game/rules/model/GoodTypeWithQuantity.h"
 
 // What players answer, one record for each kind of action. XA answers XE.

@@ -2,8 +2,8 @@
 
 #include <vector>
 
+#include "game/rules/model/CardTypes.h"
 #include "game/rules/model/Entity.h"
-#include "game/rules/model/Enumerations.h"
 
 namespace game {
 

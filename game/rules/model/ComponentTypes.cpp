@@ -8,10 +8,13 @@
 #include "engine/world/Record.h"
 #include "game/foundation/Enums.h"
 #include "game/rules/model/Answers.h"
+#include "game/rules/model/CityType.h"
 #include "game/rules/model/Expected.h"
+#include "game/rules/model/FishMarketTypes.h"
 #include "game/rules/model/ForumModifiers.h"
 #include "game/rules/model/KnownValues.h"
 #include "game/rules/model/Results.h"
+#include "game/rules/model/ScoringType.h"
 #include "game/rules/model/State.h"
 
 namespace game {

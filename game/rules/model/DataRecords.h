@@ -2,7 +2,9 @@
 
 #include <vector>
 
+#include "game/rules/model/CardTypes.h"
 #include "game/rules/model/Entity.h"
+#include "game/rules/model/ForumTileType.h"
 #include "game/rules/model/GoodTypeWithQuantity.h"
 
 // Answers to questions about the game. None of them is a component.

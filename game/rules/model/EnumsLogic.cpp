@@ -6,7 +6,9 @@
 
 #include "game/foundation/EnumNames.h"
 #include "game/foundation/Enums.h"
+#include "game/rules/model/CardTypes.h"
 #include "game/rules/model/LogicConsts.h"
+#include "game/rules/model/ScoringType.h"
 
 namespace game::EnumsLogic {
 namespace {

@@ -6,10 +6,16 @@
 #include <vector>
 
 #include "game/foundation/RulesDataContainer.h"
+#include "game/rules/model/GameTypes.h"
 #include "game/rules/model/GoodTypeWithQuantity.h"
 
 namespace game {
 
+enum class CardSortPersonalityType : int32_t;
+enum class GroupColor : int32_t;
+enum class PersonalityType : int32_t;
+enum class ScoringType : int32_t;
+enum class StandardColor : int32_t;
 enum class MapName : int32_t;
 enum class PlayerColor : int32_t;
 

@@ -1,11 +1,14 @@
 #pragma once
 
 #include "game/rules/model/Actions.h"
+#include "game/rules/model/GameTypes.h"
 #include "game/rules/model/GoodTypeWithQuantity.h"
 
 // What the rules expect of players: each kind of action has one of these, with what it allows.
 
 namespace game {
+
+enum class PraefectusPiscatusEnabledToPlay : int32_t;
 
 // One record with its limits.
 

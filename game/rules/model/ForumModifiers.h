@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/rules/model/Entity.h"
-#include "game/rules/model/Enumerations.h"
+#include "game/rules/model/GoodType.h"
 
 // What forum tiles put on a pending action to change how it works.
 

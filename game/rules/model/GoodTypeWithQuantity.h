@@ -2,7 +2,7 @@
 
 #include <array>
 
-#include "game/rules/model/Enumerations.h"
+#include "game/rules/model/GoodType.h"
 
 namespace game {
 

@@ -4,7 +4,9 @@
 #include <type_traits>
 
 #include "game/foundation/EnumNames.h"
-#include "game/rules/model/Enumerations.h"
+#include "game/rules/model/CardTypes.h"
+#include "game/rules/model/ColonistType.h"
+#include "game/rules/model/GoodType.h"
 
 namespace game {
 

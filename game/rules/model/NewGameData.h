@@ -3,7 +3,7 @@
 #include "game/foundation/JsonDictionary.h"
 #include "game/foundation/NewGameData_core.h"
 #include "game/foundation/RulesDataContainer.h"
-#include "game/rules/model/Enumerations.h"
+#include "game/rules/model/GameTypes.h"
 
 namespace game {
 

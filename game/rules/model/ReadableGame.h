@@ -12,7 +12,7 @@
 #include "game/foundation/RulesDataContainer.h"
 #include "game/rules/model/ActionInfo.h"
 #include "game/rules/model/ActionStatus.h"
-#include "game/rules/model/Enumerations.h"
+#include "game/rules/model/GameTypes.h"
 
 namespace game {
 

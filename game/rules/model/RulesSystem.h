@@ -5,8 +5,8 @@
 #include "engine/world/System.h"
 #include "game/foundation/RulesDataContainer.h"
 #include "game/rules/maps/MapRules.h"
+#include "game/rules/model/ColonistType.h"
 #include "game/rules/model/Entity.h"
-#include "game/rules/model/Enumerations.h"
 
 namespace game {
 

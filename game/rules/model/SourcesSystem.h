@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/world/World.h"
-#include "game/rules/model/Enumerations.h"
 #include "game/rules/timeline/TimelineSystem.h"
 
 namespace game {

@@ -5,6 +5,8 @@
 #include "engine/world/Text64.h"
 #include "game/foundation/RulesDataContainer.h"
 #include "game/rules/model/Actions.h"
+#include "game/rules/model/ColonistType.h"
+#include "game/rules/model/GameTypes.h"
 #include "game/rules/model/GoodTypeWithQuantity.h"
 #include "game/rules/model/PlayerBits.h"
 
@@ -12,6 +14,10 @@
 
 namespace game {
 
+enum class CityType : int32_t;
+enum class PraefectusPiscatusEnabledToPlay : int32_t;
+enum class ScoringType : int32_t;
+enum class TradingPostType : int32_t;
 enum class MapName : int32_t;
 enum class PlayerColor : int32_t;
 enum class PlayerType : int32_t;

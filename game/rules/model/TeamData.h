@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "game/foundation/Enums.h"
-#include "game/rules/model/Enumerations.h"
+#include "game/rules/model/GameTypes.h"
 
 namespace game {
 

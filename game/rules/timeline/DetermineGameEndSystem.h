@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/world/World.h"
-#include "game/rules/model/Enumerations.h"
+#include "game/rules/model/GameTypes.h"
 #include "game/rules/model/Interfaces.h"
 
 namespace game {

@@ -6,6 +6,7 @@
 
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/catalogue/maps/RulesModulesDataHelper.h"
+#include "game/rules/model/Modules.h"
 #include "game/services/texts/JoinTexts.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/services/texts/PictureInText.h"

@@ -2,9 +2,10 @@
 
 #include "game/foundation/RulesDataContainer.h"
 #include "game/localization/TextWithIcon_Core.h"
-#include "game/rules/model/Enumerations.h"
 
 namespace game {
+
+enum class Modules : int32_t;
 
 /// Names the rule modules of a game with their pictures.
 class ActiveModulesView : public engine::Component {

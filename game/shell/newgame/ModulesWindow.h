@@ -6,7 +6,7 @@
 #include "engine/interface/Toggle.h"
 #include "game/foundation/RulesDataContainer.h"
 #include "game/localization/TextWithIcon_Core.h"
-#include "game/rules/model/Enumerations.h"
+#include "game/rules/model/Modules.h"
 #include "game/shell/menu/MainMenuWindowTemplate_core.h"
 #include "game/shell/newgame/NetworkModeParameter.h"
 #include "game/windows/controls/buttons/ConfirmButtonSetup.h"

@@ -7,6 +7,7 @@
 #include "game/foundation/GlobalPrefsExtensions.h"
 #include "game/foundation/PlayerTypes.h"
 #include "game/rules/model/EnumsLogic.h"
+#include "game/rules/model/Modules.h"
 #include "game/rules/model/NewGameData.h"
 #include "game/services/media/FxSingleton_core.h"
 #include "game/services/texts/FillText.h"

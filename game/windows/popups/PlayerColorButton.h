@@ -4,6 +4,7 @@
 
 #include "engine/interface/Button.h"
 #include "engine/interface/PictureView.h"
+#include "game/rules/model/GameTypes.h"
 
 namespace game {
 

@@ -1,4 +1,3 @@
-#include "game/rules/model/Enumerations.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/windows/popups/InputPopUpWindow_core.h"
 #include "game/windows/popups/LoadingPopUpWindow_core.h"

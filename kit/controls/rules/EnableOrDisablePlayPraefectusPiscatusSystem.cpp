@@ -3,6 +3,7 @@
 #include "game/rules/cards/PraefectusMagnusSystem.h"
 #include "game/rules/model/CurrentActionSystem.h"
 #include "game/rules/model/EnumsLogic.h"
+#include "game/rules/model/FishMarketTypes.h"
 #include "game/rules/model/RulesSystem.h"
 #include "game/rules/timeline/TimelineSystem.h"
 

@@ -2,6 +2,7 @@
 
 #include "game/rules/goods/StorehouseSystem.h"
 #include "game/rules/model/CurrentActionSystem.h"
+#include "game/rules/model/FishMarketTypes.h"
 #include "game/rules/timeline/TimelineSystem.h"
 #include "kit/controls/rules/EnableOrDisablePlayPraefectusPiscatusSystem.h"
 

@@ -4,6 +4,10 @@
 #include "game/foundation/EnumNames.h"
 #include "game/foundation/Enums.h"
 #include "game/foundation/SaveDataHandler_core.h"
+#include "game/rules/model/CardTypes.h"
+#include "game/rules/model/ForumTileType.h"
+#include "game/rules/model/Modules.h"
+#include "game/rules/model/ScoringType.h"
 #include "tests/engine/storage/FailingDisk.h"
 
 using namespace game;

@@ -7,6 +7,10 @@
 #include "game/catalogue/SpritesManager.h"
 #include "game/foundation/EnumNames.h"
 #include "game/foundation/Enums.h"
+#include "game/rules/model/CardTypes.h"
+#include "game/rules/model/ColonistType.h"
+#include "game/rules/model/ForumTileType.h"
+#include "game/rules/model/ScoringType.h"
 #include "game/services/media/SpritesManager_core.h"
 
 using namespace game;

@@ -5,7 +5,7 @@
 #include "engine/interface/Label.h"
 #include "engine/interface/PictureView.h"
 #include "game/gameplay/controller/board/IColonistBase.h"
-#include "game/rules/model/Enumerations.h"
+#include "game/rules/model/ColonistType.h"
 
 namespace game {
 

@@ -3,7 +3,7 @@
 #include <glm/vec4.hpp>
 
 #include "engine/scene/Component.h"
-#include "game/rules/model/Enumerations.h"
+#include "game/rules/model/ColonistType.h"
 
 namespace game {
 

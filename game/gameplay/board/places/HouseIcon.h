@@ -3,7 +3,6 @@
 #include <cstdint>
 
 #include "engine/interface/Rectangle.h"
-#include "game/rules/model/Enumerations.h"
 
 namespace game {
 

@@ -4,8 +4,6 @@
 #include <glm/vec2.hpp>
 #include <glm/vec4.hpp>
 
-#include "game/rules/model/Enumerations.h"
-
 namespace engine {
 class Node;
 }

@@ -3,6 +3,7 @@
 #include <string_view>
 
 #include "game/gameplay/board/places/PlaceView.h"
+#include "game/rules/model/CityType.h"
 
 namespace game {
 

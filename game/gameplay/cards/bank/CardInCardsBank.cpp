@@ -6,6 +6,7 @@
 #include "game/catalogue/SpritesManager.h"
 #include "game/gameplay/controller/GameOfScene.h"
 #include "game/rules/model/ReadableGame.h"
+#include "game/rules/model/ScoringType.h"
 #include "game/rules/model/State.h"
 #include "game/windows/controls/tooltips/TextTooltipTrigger.h"
 #include "game/windows/look/Controls.h"

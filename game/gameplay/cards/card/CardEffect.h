@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/rules/model/Enumerations.h"
+#include "game/rules/model/CardTypes.h"
 
 namespace engine {
 class Node;

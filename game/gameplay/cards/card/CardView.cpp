@@ -15,6 +15,7 @@
 #include "game/gameplay/controller/GameOfScene.h"
 #include "game/rules/model/EnumsLogic.h"
 #include "game/rules/model/ReadableGame.h"
+#include "game/rules/model/ScoringType.h"
 #include "game/rules/model/State.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/windows/look/Controls.h"

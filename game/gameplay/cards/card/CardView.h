@@ -9,9 +9,11 @@
 #include "engine/motion/Motion.h"
 #include "game/gameplay/cards/card/CardEffect.h"
 #include "game/rules/model/CardData.h"
-#include "game/rules/model/Enumerations.h"
+#include "game/rules/model/GoodType.h"
 
 namespace game {
+
+enum class ScoringType : int32_t;
 
 /// In units of the canvas, before it is scaled.
 constexpr glm::vec2 CardSize{200, 300};

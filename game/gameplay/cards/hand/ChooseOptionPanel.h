@@ -4,7 +4,7 @@
 
 #include "engine/interface/ElementGroup.h"
 #include "game/localization/TextWithIcon_Core.h"
-#include "game/rules/model/Enumerations.h"
+#include "game/rules/model/CardTypes.h"
 #include "game/windows/controls/buttons/CustomInteractabilityControls.h"
 
 namespace game {

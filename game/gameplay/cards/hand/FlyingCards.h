@@ -4,8 +4,8 @@
 
 #include "engine/interface/Element.h"
 #include "engine/motion/Ticket.h"
+#include "game/rules/model/CardTypes.h"
 #include "game/rules/model/Entity.h"
-#include "game/rules/model/Enumerations.h"
 
 namespace game {
 

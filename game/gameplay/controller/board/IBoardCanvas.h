@@ -4,8 +4,8 @@
 #include <vector>
 
 #include "engine/events/Event.h"
+#include "game/rules/model/ColonistType.h"
 #include "game/rules/model/Entity.h"
-#include "game/rules/model/Enumerations.h"
 
 namespace game {
 

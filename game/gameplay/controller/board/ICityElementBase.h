@@ -3,7 +3,8 @@
 #include <cstdint>
 #include <functional>
 
-#include "game/rules/model/Enumerations.h"
+#include "game/rules/model/ColonistType.h"
+#include "game/rules/model/GoodType.h"
 
 namespace game {
 

@@ -3,8 +3,8 @@
 #include <functional>
 #include <vector>
 
+#include "game/rules/model/ColonistType.h"
 #include "game/rules/model/Entity.h"
-#include "game/rules/model/Enumerations.h"
 
 namespace game {
 

@@ -5,7 +5,7 @@
 #include "engine/events/Event.h"
 #include "engine/motion/Ticket.h"
 #include "game/rules/model/Entity.h"
-#include "game/rules/model/Enumerations.h"
+#include "game/rules/model/ForumTileType.h"
 
 namespace game {
 

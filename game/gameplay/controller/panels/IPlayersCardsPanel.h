@@ -6,8 +6,8 @@
 #include "engine/events/Event.h"
 #include "engine/motion/Ticket.h"
 #include "game/rules/model/ActionStatus.h"
+#include "game/rules/model/CardTypes.h"
 #include "game/rules/model/Entity.h"
-#include "game/rules/model/Enumerations.h"
 
 namespace game {
 

@@ -2,7 +2,7 @@
 
 #include <cstdint>
 
-#include "game/rules/model/Enumerations.h"
+#include "game/rules/model/GoodType.h"
 
 namespace game {
 

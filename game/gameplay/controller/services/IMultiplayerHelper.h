@@ -7,7 +7,6 @@
 #include "game/foundation/Enums.h"
 #include "game/online/roomgame/Seat.h"
 #include "game/rules/model/ActionInfo.h"
-#include "game/rules/model/Enumerations.h"
 
 namespace game {
 

@@ -3,6 +3,8 @@
 #include <vector>
 
 #include "engine/motion/Ticket.h"
+#include "game/rules/model/CardTypes.h"
+#include "game/rules/model/ForumTileType.h"
 #include "game/rules/model/GoodTypeWithQuantity.h"
 
 namespace game {

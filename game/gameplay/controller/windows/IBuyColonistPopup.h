@@ -2,8 +2,8 @@
 
 #include <cstdint>
 
+#include "game/rules/model/ColonistType.h"
 #include "game/rules/model/Entity.h"
-#include "game/rules/model/Enumerations.h"
 #include "game/windows/manager/ViewController.h"
 
 namespace game {

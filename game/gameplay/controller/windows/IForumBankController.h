@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/rules/model/Enumerations.h"
+#include "game/rules/model/ForumTileType.h"
 #include "game/windows/manager/ViewController.h"
 
 namespace game {

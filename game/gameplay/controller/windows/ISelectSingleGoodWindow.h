@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "game/rules/model/ForumTileType.h"
 #include "game/rules/model/GoodTypeWithQuantity.h"
 #include "game/windows/manager/ViewController.h"
 

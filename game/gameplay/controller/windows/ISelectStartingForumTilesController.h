@@ -4,7 +4,7 @@
 
 #include "game/rules/model/ActionStatus.h"
 #include "game/rules/model/Entity.h"
-#include "game/rules/model/Enumerations.h"
+#include "game/rules/model/ForumTileType.h"
 #include "game/windows/manager/ViewController.h"
 
 namespace game {

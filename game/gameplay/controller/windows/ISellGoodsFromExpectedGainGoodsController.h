@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/rules/model/ForumTileType.h"
 #include "game/rules/model/GoodTypeWithQuantity.h"
 #include "game/windows/manager/ViewController.h"
 

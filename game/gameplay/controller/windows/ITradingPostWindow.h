@@ -3,7 +3,7 @@
 #include <functional>
 #include <vector>
 
-#include "game/rules/model/Enumerations.h"
+#include "game/rules/model/CityType.h"
 #include "game/windows/manager/ViewController.h"
 
 namespace game {

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "game/rules/model/Enumerations.h"
+#include "game/rules/model/ForumTileType.h"
 
 namespace game {
 

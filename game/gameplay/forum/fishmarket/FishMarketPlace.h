@@ -2,7 +2,6 @@
 
 #include "engine/interface/Button.h"
 #include "game/gameplay/forum/fishmarket/FishMarketSlotView.h"
-#include "game/rules/model/Enumerations.h"
 
 namespace game {
 

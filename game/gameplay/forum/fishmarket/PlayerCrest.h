@@ -6,7 +6,6 @@
 #include "engine/interface/ElementGroup.h"
 #include "engine/interface/PictureView.h"
 #include "game/foundation/Enums.h"
-#include "game/rules/model/Enumerations.h"
 
 namespace game {
 

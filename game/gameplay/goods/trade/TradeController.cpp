@@ -11,6 +11,7 @@
 #include "game/gameplay/controller/panels/IHintController.h"
 #include "game/gameplay/goods/trade/MeansText.h"
 #include "game/gameplay/goods/trade/TradeTexts.h"
+#include "game/rules/model/ForumTileType.h"
 #include "game/services/texts/FillText.h"
 #include "game/services/texts/JoinTexts.h"
 #include "game/services/texts/LanguageManager.h"

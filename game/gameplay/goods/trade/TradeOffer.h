@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/rules/model/Bits.h"
 #include "game/rules/model/Entity.h"
 #include "game/rules/model/GoodTypeWithQuantity.h"
 

@@ -3,7 +3,7 @@
 #include <string>
 
 #include "game/localization/TextWithIcon_Core.h"
-#include "game/rules/model/Enumerations.h"
+#include "game/rules/model/GoodType.h"
 
 /// What the windows of the market are built from.
 namespace game::trade {

@@ -7,6 +7,7 @@
 #include "game/catalogue/SpritesManager.h"
 #include "game/gameplay/controller/PlayerColors.h"
 #include "game/gameplay/panels/PanelParts.h"
+#include "game/rules/model/ColonistType.h"
 #include "game/rules/model/EnumsLogic.h"
 
 namespace game {

@@ -3,7 +3,7 @@
 #include <functional>
 
 #include "engine/interface/Element.h"
-#include "game/rules/model/Enumerations.h"
+#include "game/rules/model/GoodType.h"
 
 namespace engine {
 struct Picture;

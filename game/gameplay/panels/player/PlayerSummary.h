@@ -6,6 +6,7 @@
 
 #include "game/foundation/Enums.h"
 #include "game/gameplay/controller/PlayerColors.h"
+#include "game/rules/model/CardTypes.h"
 
 namespace engine {
 struct Picture;

@@ -6,7 +6,6 @@
 
 #include "engine/interface/Label.h"
 #include "engine/interface/PictureView.h"
-#include "game/rules/model/Enumerations.h"
 
 namespace game {
 

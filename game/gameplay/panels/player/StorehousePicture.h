@@ -4,7 +4,7 @@
 
 #include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
 #include "game/gameplay/controller/panels/StorehouseGoodStatus.h"
-#include "game/rules/model/Enumerations.h"
+#include "game/rules/model/ColonistType.h"
 
 namespace game {
 

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "game/localization/TextWithIcon_Core.h"
-#include "game/rules/model/Enumerations.h"
+#include "game/rules/model/ScoringType.h"
 
 namespace game {
 

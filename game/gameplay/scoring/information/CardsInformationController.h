@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/gameplay/scoring/information/PlayersInformation.h"
+#include "game/rules/model/CardTypes.h"
 
 namespace game {
 

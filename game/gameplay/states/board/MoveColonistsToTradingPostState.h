@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "game/gameplay/states/board/MoveColonistsState.h"
+#include "game/rules/model/CityType.h"
 
 namespace game {
 

@@ -11,6 +11,7 @@
 #include "game/rules/cards/PersonalitiesSystem.h"
 #include "game/rules/goods/StorehouseSystem.h"
 #include "game/rules/model/Actions.h"
+#include "game/rules/model/Bits.h"
 #include "game/rules/model/ForumModifiers.h"
 #include "game/rules/model/State.h"
 #include "game/services/texts/FillText.h"

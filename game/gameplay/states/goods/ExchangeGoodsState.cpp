@@ -9,6 +9,7 @@
 #include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
 #include "game/gameplay/controller/windows/IGoodSelectionViewController.h"
 #include "game/rules/goods/StorehouseSystem.h"
+#include "game/rules/model/Bits.h"
 #include "game/rules/model/EnumsLogic.h"
 #include "game/rules/model/SourcesSystem.h"
 #include "game/services/texts/FillText.h"

@@ -7,6 +7,7 @@
 #include "game/catalogue/maps/RulesModulesDataHelper.h"
 #include "game/online/menus/RoomOptions.h"
 #include "game/rules/model/EnumsLogic.h"
+#include "game/rules/model/Modules.h"
 #include "game/rules/model/NewGameData.h"
 #include "game/services/media/SpritesManager_core.h"
 #include "game/services/texts/LanguageManager.h"

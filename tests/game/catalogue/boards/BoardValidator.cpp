@@ -14,6 +14,7 @@
 #include "game/foundation/EnumNames.h"
 #include "game/rules/board/GoodsSystem.h"
 #include "game/rules/maps/MapRules.h"
+#include "game/rules/model/Bits.h"
 
 namespace game {
 namespace {

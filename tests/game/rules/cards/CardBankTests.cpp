@@ -7,6 +7,7 @@
 #include "game/rules/cards/BuyCardFromBankSystem.h"
 #include "game/rules/cards/CardBankSystem.h"
 #include "game/rules/cards/ChangeBuyCardFromBankSystem.h"
+#include "game/rules/model/ScoringType.h"
 #include "tests/game/rules/Games.h"
 #include "tests/game/rules/cards/Hands.h"
 

@@ -4,6 +4,7 @@
 #include "game/rules/cards/PlayOtherPlayerDiscardedCardSystem.h"
 #include "game/rules/cards/PraefectusMagnusSystem.h"
 #include "game/rules/cards/SelectCardFromHandSystem.h"
+#include "game/rules/model/ScoringType.h"
 #include "game/rules/timeline/StartTurnAsAPartnerSystem.h"
 #include "tests/game/rules/Games.h"
 #include "tests/game/rules/cards/Hands.h"

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "game/rules/model/ActionInfo.h"
+#include "game/rules/model/ColonistType.h"
 #include "game/rules/model/EnumsLogic.h"
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/NewGameData.h"
