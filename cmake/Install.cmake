@@ -1,7 +1,12 @@
-# Puts game and server where Debian expects them, and makes a package of each: cpack -G DEB, in a Release build.
+# Puts game and server where Debian expects them. ./package makes a package of each.
+if(NOT TARGET tolvarine OR NOT TARGET tolvarine-server)
+  return()
+endif()
+
 install(TARGETS tolvarine RUNTIME DESTINATION lib/tolvarine COMPONENT game)
 install(DIRECTORY ${atlases} DESTINATION lib/tolvarine COMPONENT game)
-install(DIRECTORY assets DESTINATION lib/tolvarine COMPONENT game PATTERN pictures EXCLUDE)
+install(DIRECTORY assets DESTINATION lib/tolvarine COMPONENT game
+        PATTERN pictures EXCLUDE PATTERN .gitignore EXCLUDE)
 install(FILES cmake/install/tolvarine.desktop DESTINATION share/applications COMPONENT game)
 install(FILES assets/pictures/window_icon.svg DESTINATION share/icons/hicolor/scalable/apps RENAME tolvarine.svg COMPONENT game)
 install(TARGETS tolvarine-server RUNTIME DESTINATION lib/tolvarine-server COMPONENT server)
@@ -13,6 +18,17 @@ foreach(program tolvarine tolvarine-server)
 endforeach()
 install(FILES ${CMAKE_BINARY_DIR}/links/tolvarine DESTINATION games COMPONENT game)
 install(FILES ${CMAKE_BINARY_DIR}/links/tolvarine-server DESTINATION games COMPONENT server)
+
+# Its manual page and its licences.
+function(install_documents program component)
+  set(page ${CMAKE_BINARY_DIR}/manual/${program}.6)
+  configure_file(cmake/install/${program}.6 ${page} COPYONLY)
+  execute_process(COMMAND gzip -9nkf ${page} COMMAND_ERROR_IS_FATAL ANY)
+  install(FILES ${page}.gz DESTINATION share/man/man6 COMPONENT ${component})
+  install(FILES cmake/install/copyright DESTINATION share/doc/${program} COMPONENT ${component})
+endfunction()
+install_documents(tolvarine game)
+install_documents(tolvarine-server server)
 
 set(CPACK_GENERATOR DEB)
 set(CPACK_PACKAGING_INSTALL_PREFIX /usr)
@@ -29,7 +45,7 @@ set(CPACK_DEBIAN_GAME_DESCRIPTION "Strategy game of trade and expansion in the R
  For one to six players, against the computer, at one device or over the network.")
 # Fonts, and what the program finds only when it runs.
 set(CPACK_DEBIAN_GAME_PACKAGE_DEPENDS "fonts-linuxlibertine, fonts-noto-cjk, fonts-noto-core, fonts-quattrocento, \
-libegl1, libgl1-mesa-dri, libgles2, xdg-utils")
+libegl1, libgl1, libgl1-mesa-dri, libgles2, xdg-utils")
 
 set(CPACK_DEBIAN_SERVER_PACKAGE_NAME tolvarine-server)
 set(CPACK_DEBIAN_SERVER_PACKAGE_SECTION games)

@@ -1,3 +1,7 @@
+if(NOT TARGET engine_graphics)
+  return()
+endif()
+
 # The vector files of assets/pictures and the boards become atlases beside the programs, drawn again when one changes.
 # Every build waits for them, and the libraries that draw keep memory until the program ends.
 set(quickly -O2 -fno-sanitize=all)

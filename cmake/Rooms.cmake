@@ -4,10 +4,22 @@ if(CMAKE_BUILD_TYPE STREQUAL Checked)
   set(room_kind SHARED)
 endif()
 
-# room(FOLDER USES ...): one library of all sources under FOLDER, with its tests in tests/FOLDER.
-# A room is named by its folder, also where another room uses it. Programs stand in tools/ and say program().
+# Targets of the rooms and packages in a list. Ends the calling function where one is missing: what needs a package
+# that is not installed is left out, and so is what uses it.
+macro(find_used result)
+  string(REPLACE "/" "_" ${result} "${ARGN}")
+  foreach(one IN LISTS ${result})
+    if(NOT TARGET ${one})
+      return()
+    endif()
+  endforeach()
+endmacro()
+
+# room(FOLDER USES ... TESTS_USE ... TESTS_WITH ...): one library of all sources under FOLDER, with its tests in
+# tests/FOLDER, which may use more rooms and sources. A room is named by its folder, also where another room uses it.
 function(room folder)
-  cmake_parse_arguments(PARSE_ARGV 1 room "" "" "USES")
+  cmake_parse_arguments(PARSE_ARGV 1 room "" "" "USES;TESTS_USE;TESTS_WITH")
+  find_used(uses ${room_USES})
   file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${folder}/*.cpp)
   set(kind ${room_kind})
   set(scope PUBLIC)
@@ -16,15 +28,15 @@ function(room folder)
     set(scope INTERFACE)
   endif()
   string(REPLACE "/" "_" target ${folder})
-  string(REPLACE "/" "_" uses "${room_USES}")
   add_library(${target} ${kind} ${sources})
   target_include_directories(${target} ${scope} ${PROJECT_SOURCE_DIR})
   target_link_libraries(${target} ${scope} ${uses} Boost::headers Threads::Threads)
 
   file(GLOB_RECURSE tests CONFIGURE_DEPENDS tests/${folder}/*.cpp)
-  if(tests)
-    add_executable(${target}_tests ${tests})
-    target_link_libraries(${target}_tests PRIVATE ${target} GTest::gmock_main)
+  if(tests AND CMAKE_BUILD_TYPE STREQUAL Checked)
+    string(REPLACE "/" "_" tests_use "${room_TESTS_USE}")
+    add_executable(${target}_tests ${tests} ${room_TESTS_WITH})
+    target_link_libraries(${target}_tests PRIVATE ${target} ${tests_use} GTest::gmock_main)
     target_compile_options(${target}_tests PRIVATE ${test_options})
     # Without their values, tests keep their names from run to run, and the longest can start first.
     # The user's own settings and saved games are out of their reach.
@@ -41,20 +53,24 @@ set(test_options -O0 -fno-sanitize=undefined)
 # test_players(NAME SOURCES ... USES ...): who plays in the tests of several rooms, which link NAME.
 function(test_players name)
   cmake_parse_arguments(PARSE_ARGV 1 players "" "" "SOURCES;USES")
-  string(REPLACE "/" "_" uses "${players_USES}")
+  find_used(uses ${players_USES} GTest::gmock)
   add_library(${name} ${room_kind} EXCLUDE_FROM_ALL ${players_SOURCES})
-  target_link_libraries(${name} PUBLIC ${uses} GTest::gmock)
+  target_link_libraries(${name} PUBLIC ${uses})
   target_compile_options(${name} PRIVATE ${test_options})
 endfunction()
 
 # All programs, without the tests.
 add_custom_target(programs)
 
-# program(NAME SOURCES ... USES ...): one executable for developers, found in bin/ of the build.
+# program(NAME SOURCES ... USES ... NEEDS ...): one executable, found in bin/ of the build, and what must be built before
+# it can run.
 function(program name)
-  cmake_parse_arguments(PARSE_ARGV 1 program "" "" "SOURCES;USES")
-  string(REPLACE "/" "_" uses "${program_USES}")
+  cmake_parse_arguments(PARSE_ARGV 1 program "" "" "SOURCES;USES;NEEDS")
+  find_used(uses ${program_USES})
   add_executable(${name} ${program_SOURCES})
   target_link_libraries(${name} PRIVATE ${uses})
   add_dependencies(programs ${name})
+  if(program_NEEDS)
+    add_dependencies(${name} ${program_NEEDS})
+  endif()
 endfunction()

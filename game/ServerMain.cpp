@@ -136,7 +136,10 @@ int Run(const game::online::Host::Settings& settings) {
   AllowManyConnections();
   const game::online::Host host(settings);
   const engine::ServerAddress address{OwnAddress(), host.Port(), host.Mark()};
-  fmt::print("The server runs. Whoever wants to play on it starts the game with\n\n    ./play {}\n\n", address.Text());
+  // ./serve says how players start the game there.
+  const char* play = std::getenv("PLAY");
+  fmt::print("The server runs. Whoever wants to play on it starts the game with\n\n    {} {}\n\n",
+             play ? play : "tolvarine", address.Text());
   std::fflush(stdout);
   int signal = 0;
   sigwait(&ends, &signal);

@@ -3,23 +3,22 @@ room(kit/framework USES engine/world game/foundation)
 room(kit/ai USES game/gameplay/ai)
 room(kit/controls USES game/gameplay/goods)
 room(kit/chapters USES kit/framework kit/controls)
-room(kit/online/systems USES engine/scene kit/framework game/online/client game/online/roomgame)
+room(kit/online/systems USES engine/scene kit/framework game/online/client game/online/roomgame
+     TESTS_USE game/online/server room_screen)
 test_players(playing_user SOURCES tests/kit/online/systems/PlayingUser.cpp
              USES room_screen game/online/server kit/online/systems)
-target_link_libraries(kit_online_systems_tests PRIVATE game_online_server room_screen)
-room(kit/online/desk USES game/online/desk kit/online/systems game/services)
-target_link_libraries(kit_online_desk_tests PRIVATE game_online_server)
-room(kit/online/copies USES kit/online/systems)
-target_link_libraries(kit_online_copies_tests PRIVATE game_online_server game_online_service playing_device playing_user)
-room(kit/online/stage USES game/gameplay/controller kit/online/systems)
-target_link_libraries(kit_online_stage_tests PRIVATE game_online_server playing_user)
+room(kit/online/desk USES game/online/desk kit/online/systems game/services
+     TESTS_USE game/online/server)
+room(kit/online/copies USES kit/online/systems
+     TESTS_USE game/online/server game/online/service playing_device playing_user)
+room(kit/online/stage USES game/gameplay/controller kit/online/systems
+     TESTS_USE game/online/server playing_user)
 room(kit/online/rehearsal USES game/online/host game/online/menus kit/online/desk)
-room(kit/views USES game/views kit/controls kit/online/rehearsal)
-target_sources(kit_views_tests PRIVATE tools/views/WithKit.cpp)
+room(kit/views USES game/views kit/controls kit/online/rehearsal
+     TESTS_WITH tools/views/WithKit.cpp)
 
 program(kit-views SOURCES tools/views/Main.cpp tools/views/WithKit.cpp tools/hands/Hands.cpp tools/hands/Places.cpp USES kit/views)
 program(room-tester SOURCES tools/room-tester/Main.cpp tools/room-tester/RoomTester_core.cpp
         tools/room-tester/RoomTesterPlayfabPhoton.cpp tools/room-tester/RoomTesterScene.cpp
         tools/room-tester/RoomsTester_core.cpp tools/hands/Hands.cpp tools/hands/Places.cpp
-        USES game/gameplay/scene game/online/gameplay kit/online/copies kit/online/stage)
-add_dependencies(room-tester sounds)
+        USES game/gameplay/scene game/online/gameplay kit/online/copies kit/online/stage NEEDS sounds)

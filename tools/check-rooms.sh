@@ -5,7 +5,7 @@ set -eu
 cd "$(dirname "$0")/.."
 
 sources() { grep -ro '^#include "[^"]*"' --include='*.h' --include='*.cpp' engine game kit tests tools; }
-rooms() { tr '\n' ' ' < <(cat CMakeLists.txt kit/Rooms.cmake) | grep -o ' room([^)]*' | sed 's/ room(//'; }
+rooms() { tr '\n' ' ' < <(cat CMakeLists.txt kit/Rooms.cmake) | grep -o ' room([^)]*' | sed 's/ room(//; s/ TESTS_.*//'; }
 
 awk '
   function roomOf(path) {
