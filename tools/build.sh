@@ -41,7 +41,7 @@ show_progress() {
     case "$line" in
       "@"*)
         percent=${line#@}
-        percent=$((10#${percent%%%*}))
+        percent=$((${percent%%%*}))
         if [ -t 1 ]; then
           printf '\rBuilding: %d %%\033[K' "$percent"
         elif [ $((percent / 10)) -gt $((told / 10)) ]; then
