@@ -6,12 +6,20 @@
 namespace game::online {
 
 /// Why a room takes somebody not in.
-enum class JoinError : int32_t { GameDoesNotExist = 32758, GameClosed = 32764, GameFull = 32765, NameTaken = 32766 };
+enum class JoinError : int32_t {
+  GameDoesNotExist = 32758,
+  GameClosed = 32764,
+  GameFull = 32765,
+  NameTaken = 32766,
+  TooManyRooms = 33000,
+  WrongPassword = 33001,
+};
 
 /// The connection plays as the user who has signed in on it.
 struct EnterRooms {
   using Answer = Nothing;
   std::string AppVersion;
+  /// Others see the name that his account has.
   std::string Nickname;
   std::string Token;
 };

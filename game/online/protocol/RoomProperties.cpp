@@ -200,7 +200,6 @@ private:
         {Conversion, started() && (author == room.Master || handsOver())},
         {ColourAndSlot, !started() && isHisPlace(key, value)},
         {Invitation, !started() && author == room.Owner()},
-        {Chat, author == room.Master},
     };
     return std::ranges::any_of(allowed, [&](const auto& set) { return set.second && (property.Sets & In(set.first)); });
   }

@@ -26,6 +26,7 @@ enum class WriteSet : uint32_t {
   Conversion = 1 << 9,
   ColourAndSlot = 1 << 10,
   Invitation = 1 << 11,
+  /// The server's alone.
   Chat = 1 << 12,
 };
 

@@ -23,8 +23,6 @@ struct Caller {
   std::map<Service, std::string> Tokens;
 
   bool InRooms = false;
-  /// In rooms.
-  std::string Nickname;
   bool InLobby = false;
   /// Empty outside of rooms.
   std::string Room;

@@ -2,10 +2,13 @@
 
 #include "engine/storage/Log.h"
 #include "game/online/protocol/Packing.h"
+#include "game/online/server/storage/OldRows.h"
 
 namespace game::online {
 
 namespace {
+
+constexpr int64_t TidyingInterval = int64_t{60} * 60 * 1000;
 
 template <typename Part, typename T>
 concept Answers = requires(Part part, Caller& caller, const T& request, Reply<typename T::Answer> reply) {
@@ -67,6 +70,10 @@ void Server::forget(const Caller& caller) {
 }
 
 bool Server::Serve() {
+  if (const auto now = office.Surroundings.Now(); now >= nextTidying) {
+    nextTidying = now + TidyingInterval;
+    storage.Write(ForgetOldRows(now), [](WriteResult) {});
+  }
   bool any = storage.Deliver();
   any |= pauses.Serve();
   any |= passwords.Serve();

@@ -61,6 +61,7 @@ private:
   Ranking ranking;
   Matchmaker matchmaker;
   Developers developers;
+  int64_t nextTidying = 0;
 };
 
 }  // namespace game::online

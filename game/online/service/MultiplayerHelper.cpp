@@ -34,6 +34,8 @@ std::string messageOf(int32_t code, const std::string& message) {
       return "GameClosedKey";
     case JoinError::GameFull:
       return "GameFullKey";
+    case JoinError::TooManyRooms:
+      return "LKey_Online_TooManyRooms";
     default:
       return fmt::format("{} Error Code: {}", message, code);
   }

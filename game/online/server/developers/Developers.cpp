@@ -55,12 +55,12 @@ std::vector<PlayedGame> PlayedRooms(const Rows& rows) {
   return games;
 }
 
-std::vector<Statement> CreateRoomCopy(const std::string& packed, const std::string& id, int64_t /*now*/) {
+std::vector<Statement> CreateRoomCopy(const std::string& packed, const std::string& id, int64_t now) {
   auto room = Unpack<RoomState>(packed);
   room.Name = id;
   room.Master = 0;
   for (auto& [number, actor] : room.Actors) actor.Active = false;
-  return CreateStatements(room);
+  return CreateStatements(room, now);
 }
 
 std::vector<PlayedGame> PlayedMatches(const Rows& rows) {

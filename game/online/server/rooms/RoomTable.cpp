@@ -24,14 +24,20 @@ constexpr const char* Load =
     "SELECT state, NULL FROM rooms WHERE name = $1 UNION ALL "
     "SELECT NULL, step FROM (SELECT step FROM room_steps WHERE room = $1 ORDER BY number) AS steps";
 constexpr const char* Seats = "SELECT summary FROM rooms JOIN seats ON room = name WHERE account = $1 ORDER BY name";
-constexpr const char* Joinable = "SELECT summary FROM rooms WHERE joinable = 1 ORDER BY name LIMIT 500";
+/// Those in which something has happened last come first: where there are too many, nobody waits in the others.
+constexpr const char* Joinable = "SELECT summary FROM rooms WHERE joinable > 0 ORDER BY joinable DESC, name LIMIT 500";
 constexpr const char* Lobby =
-    "SELECT summary FROM rooms WHERE joinable = 1 AND EXISTS "
-    "(SELECT 1 FROM presences WHERE subject = 'room/' || name) ORDER BY name LIMIT 500";
+    "SELECT summary FROM rooms WHERE joinable > 0 AND EXISTS "
+    "(SELECT 1 FROM presences WHERE subject = 'room/' || name) ORDER BY joinable DESC, name LIMIT 500";
+constexpr const char* IsStillJoinable = "SELECT 1 FROM rooms WHERE name = $1 AND joinable > 0";
+constexpr const char* CountSeats =
+    "SELECT count(*), coalesce(sum(CASE WHEN joinable > 0 THEN 1 ELSE 0 END), 0) "
+    "FROM seats JOIN rooms ON name = room WHERE account = $1";
 constexpr const char* One = "SELECT summary FROM rooms WHERE name = $1";
 
-bool IsJoinable(const RoomState& room) {
-  return room.Open && !Read<bool>(room.Properties, MultiplayerConsts_core::GameStartedKey);
+/// The lists have the newest time first; 0 keeps a room out of them.
+int64_t JoinableAt(const RoomState& room, int64_t now) {
+  return room.Open && !Read<bool>(room.Properties, MultiplayerConsts_core::GameStartedKey) ? now : 0;
 }
 
 RoomState Summary(const RoomState& room) {
@@ -74,18 +80,18 @@ bool HasSeats(const RoomState& room) {
   return std::ranges::any_of(room.Actors, [&room](const auto& actor) { return !room.IsRemoved(actor.first); });
 }
 
-std::vector<Statement> CreateStatements(const RoomState& room) {
+std::vector<Statement> CreateStatements(const RoomState& room, int64_t now) {
   std::vector<Statement> statements = {
-      {Create, {room.Name, room.Step, int64_t{IsJoinable(room)}, Packed(Summary(room)), Packed(room)}, true}};
+      {Create, {room.Name, room.Step, JoinableAt(room, now), Packed(Summary(room)), Packed(room)}, true}};
   AddSeats(statements, room);
   return statements;
 }
 
-std::vector<Statement> StepStatements(const RoomState& room, const RoomStep& step) {
+std::vector<Statement> StepStatements(const RoomState& room, const RoomStep& step, int64_t now) {
   if (!HasSeats(room)) return {{Delete, {room.Name, room.Step}, true}};
 
-  auto statements = WriteStep(Steps, {room.Name, room.Step, int64_t{IsJoinable(room)}, Packed(Summary(room))}, room,
-                              step, std::ranges::any_of(step.Changes, Saves));
+  auto statements = WriteStep(Steps, {room.Name, room.Step, JoinableAt(room, now), Packed(Summary(room))}, room, step,
+                              std::ranges::any_of(step.Changes, Saves));
   if (std::ranges::any_of(step.Changes, ChangesSeats)) {
     statements.push_back({ForgetSeats, {room.Name}});
     AddSeats(statements, room);
@@ -111,6 +117,20 @@ Statement JoinableStatement() {
 
 Statement LobbyStatement() {
   return {Lobby, {}};
+}
+
+Statement IsJoinableStatement(const std::string& name) {
+  return {IsStillJoinable, {name}};
+}
+
+Statement CountSeatsStatement(const std::string& userId) {
+  return {CountSeats, {userId}};
+}
+
+bool HasTooManySeats(const Rows& counted) {
+  constexpr int64_t MostSeats = 50;
+  constexpr int64_t MostOpenRooms = 10;
+  return std::get<int64_t>(counted.at(0)[0]) >= MostSeats || std::get<int64_t>(counted[0][1]) >= MostOpenRooms;
 }
 
 Statement SummaryStatement(const std::string& name) {

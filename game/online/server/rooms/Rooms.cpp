@@ -5,7 +5,9 @@
 #include <utility>
 
 #include "game/online/server/notifications/NotificationTable.h"
+#include "game/online/server/rooms/Absences.h"
 #include "game/online/server/rooms/MoveLimits.h"
+#include "game/online/server/rooms/RoomChat.h"
 #include "game/online/server/rooms/RoomLimits.h"
 #include "game/online/server/rooms/RoomTable.h"
 
@@ -34,13 +36,13 @@ LobbyRoom Entry(const RoomState& room) {
 
 Rooms::Rooms(Office office) : LiveRooms(office, "room") {
   addWebCalls();
+  office.Storage.Write({BeginMissingAbsences(office.Surroundings.Now())}, [](WriteResult) {});
 }
 
 void Rooms::Answer(Caller& caller, const EnterRooms& request, Reply<Nothing> reply) {
   const auto token = std::exchange(caller.Tokens[Service::Rooms], {});
   if (token.empty() || token != request.Token) return reply.Refuse(AccountError::NotSignedIn, "Wrong token");
   caller.InRooms = true;
-  caller.Nickname = request.Nickname;
   reply();
 }
 
@@ -57,21 +59,29 @@ void Rooms::Answer(Caller& caller, const CreateRoom& request, Reply<InRoom> repl
   if (!caller.InRooms || !caller.Room.empty()) return reply.Refuse(1, "Already in a room");
   if (auto why = WhyRefused(request.Properties); !why.empty()) return reply.Refuse(1, std::move(why));
   if (auto why = WhyTooLarge(request.Properties); !why.empty()) return reply.Refuse(1, std::move(why));
-  if (rooms.contains(request.Name) || request.Name.empty())
-    return reply.Refuse(JoinError::NameTaken, "The name is taken");
-  if (request.Name.size() > LongestName) return reply.Refuse(1, "The name is too long");
+  if (request.Name.empty() || request.Name.size() > LongestName) return reply.Refuse(1, "No name for a room");
+  office.Storage.Read(CountSeatsStatement(caller.UserId), [=, this, connection = caller.Connection](const Rows& seats) {
+    if (HasTooManySeats(seats)) return reply.Refuse(JoinError::TooManyRooms, "Too many rooms");
+    create(connection, request, reply);
+  });
+}
 
+void Rooms::create(ConnectionId connection, const CreateRoom& request, const Reply<InRoom>& reply) {
+  auto* caller = office.Callers.Find(connection);
+  if (!caller) return;
+  if (!caller->InRooms || !caller->Room.empty()) return reply.Refuse(1, "Already in a room");
+  if (rooms.contains(request.Name)) return reply.Refuse(JoinError::NameTaken, "The name is taken");
   auto& room = begin(request.Name);
   room.State.Name = request.Name;
   room.State.MaxPlayers = request.MaxPlayers;
   room.State.ListedKeys = request.ListedKeys;
   room.State.Properties = request.Properties;
-  Apply(room.State, {.Number = 1, .Changes = {ActorJoined{1, caller.UserId, caller.Nickname}}});
-  takeSeat(caller, request.Name, 1);
-  auto write = CreateStatements(room.State);
+  Apply(room.State, {.Number = 1, .Changes = {ActorJoined{1, caller->UserId, caller->DisplayName}}});
+  takeSeat(*caller, request.Name, 1);
+  auto write = CreateStatements(room.State, office.Surroundings.Now());
   const auto subject = subjectOf(request.Name);
-  write.push_back(Peers::Arrive(subject, presenceOf(caller)));
-  const auto onWritten = [=, this, name = request.Name, connection = caller.Connection](WriteResult result) {
+  write.push_back(Peers::Arrive(subject, presenceOf(*caller)));
+  const auto onWritten = [=, this, name = request.Name](WriteResult result) {
     if (result == WriteResult::Written) {
       auto& created = rooms.at(name);
       created.Told = created.State.Step;
@@ -88,10 +98,13 @@ void Rooms::Answer(Caller& caller, const CreateRoom& request, Reply<InRoom> repl
 }
 
 void Rooms::Answer(Caller& caller, const JoinRoom& request, Reply<InRoom> reply) {
-  join(caller.Connection, request, reply);
+  if (request.Rejoin) return join(caller.Connection, request, reply);
+  office.Storage.Read(CountSeatsStatement(caller.UserId), [=, this, connection = caller.Connection](const Rows& seats) {
+    join(connection, request, reply, !HasTooManySeats(seats));
+  });
 }
 
-void Rooms::join(ConnectionId connection, const JoinRoom& request, const Reply<InRoom>& reply) {
+void Rooms::join(ConnectionId connection, const JoinRoom& request, const Reply<InRoom>& reply, bool mayTakeSeat) {
   with(request.Name, [=, this](LiveRoom* room) {
     auto* caller = office.Callers.Find(connection);
     if (!caller) return;
@@ -104,21 +117,22 @@ void Rooms::join(ConnectionId connection, const JoinRoom& request, const Reply<I
       return reply.Refuse(JoinError::GameClosed, "The room is closed");
     }
     if (!seat && full) return reply.Refuse(JoinError::GameFull, "The room is full");
+    if (!seat && !mayTakeSeat) return reply.Refuse(JoinError::TooManyRooms, "Too many rooms");
 
     const int32_t actor = seat ? seat->Number : state.LastActor + 1;
     takeSeat(*caller, request.Name, actor);
     const auto answer = std::make_shared<InRoom>();
     decide(
-        *room, {.Changes = {ActorJoined{actor, caller->UserId, caller->Nickname}}},
+        *room, {.Changes = {ActorJoined{actor, caller->UserId, caller->DisplayName}}},
         [=, this] {
           if (auto* again = office.Callers.Find(connection)) again->Room.clear();
-          join(connection, request, reply);
+          join(connection, request, reply, mayTakeSeat);
         },
         [=, this](LiveRoom& joined, const RoomStep&) {
           enter(joined, actor, connection);
           reply(*answer);
         },
-        {Peers::Arrive(subjectOf(request.Name), presenceOf(*caller))});
+        {Peers::Arrive(subjectOf(request.Name), presenceOf(*caller)), EndAbsence(caller->UserId, request.Name)});
     *answer = {actor, room->State};
   });
 }
@@ -148,7 +162,8 @@ void Rooms::leave(const Presence& who, const std::string& name, bool inactive, s
     }
     decide(
         *room, {.Changes = {ActorLeft{actor->Number, inactive}}}, [=, this] { leave(who, name, inactive, left); },
-        [=](LiveRoom&, const RoomStep&) { left(); }, {depart});
+        [=](LiveRoom&, const RoomStep&) { left(); },
+        {depart, inactive ? BeginAbsence(who.UserId, name, office.Surroundings.Now()) : EndAbsence(who.UserId, name)});
   };
   withoutHim(name, who, onFound, left);
 }
@@ -187,6 +202,12 @@ void Rooms::change(const Changing& changing) {
         *room, {.Author = changing.Actor, .Handled = changing.Request->Handled, .Changes = changing.Request->Changes},
         [=, this] { change(changing); },
         [reply = changing.Reply](LiveRoom&, const RoomStep& step) { reply(step.Number); });
+    const auto spoken = SpokenIn(changing.Request->Changes);
+    if (spoken.empty()) return;
+    // Where it isn't written, he says it again, and it is kept then.
+    decide(
+        *room, {.Changes = {KeepLine(room->State, changing.Actor, spoken, office.Surroundings.Now())}}, [] {},
+        [](LiveRoom&, const RoomStep&) {});
   });
 }
 
@@ -201,6 +222,10 @@ bool Rooms::Serve() {
     });
   }
 
+  office.Storage.Read(FindLongAbsences(now), [this](const Rows& absent) {
+    for (const auto& row : absent) freeSeat(std::get<std::string>(row[0]), std::get<std::string>(row[1]));
+  });
+
   forgetIdleRooms();
   office.Storage.Read(LobbyStatement(), [this](const Rows& rows) {
     std::vector<ConnectionId> lobby;
@@ -212,6 +237,19 @@ bool Rooms::Serve() {
     if (!lobby.empty() && !update.Removed.empty()) tellClosed(lobby, update.Removed);
   });
   return true;
+}
+
+void Rooms::freeSeat(const std::string& name, const std::string& userId) {
+  with(name, [=, this](LiveRoom* room) {
+    const auto* actor = room ? room->State.FindUser(userId) : nullptr;
+    const auto end = EndAbsence(userId, name);
+    if (!actor || actor->Active || room->State.IsRemoved(actor->Number)) {
+      return office.Storage.Write({end}, [](WriteResult) {});
+    }
+    // Where it isn't written, the next look finds him again.
+    decide(
+        *room, {.Changes = {ActorRemoved{actor->Number}}}, [] {}, [](LiveRoom&, const RoomStep&) {}, {end});
+  });
 }
 
 void Rooms::removeLate(const std::string& name) {
@@ -248,7 +286,7 @@ RoomState Rooms::read(const Rows& rows) const {
 }
 
 std::vector<Statement> Rooms::stepStatements(const RoomState& room, const RoomStep& step) const {
-  auto statements = StepStatements(room, step);
+  auto statements = StepStatements(room, step, office.Surroundings.Now());
   std::ranges::move(LimitStatements(room, step, office.Surroundings.Now()), std::back_inserter(statements));
   return statements;
 }
@@ -296,14 +334,13 @@ LobbyUpdate Rooms::refreshList(const std::vector<RoomState>& joinable) {
 }
 
 void Rooms::tellClosed(const std::vector<ConnectionId>& lobby, const std::vector<std::string>& removed) {
-  office.Storage.Read(JoinableStatement(), [this, lobby, removed](const Rows& rows) {
-    const auto joinable = Summaries(rows);
-    LobbyUpdate update;
-    std::ranges::copy_if(removed, std::back_inserter(update.Closed), [&joinable](const std::string& name) {
-      return std::ranges::find(joinable, name, &RoomState::Name) == joinable.end();
+  const auto update = std::make_shared<LobbyUpdate>();
+  for (const auto& name : removed) {
+    office.Storage.Read(IsJoinableStatement(name), [=, this, isLast = name == removed.back()](const Rows& joinable) {
+      if (joinable.empty()) update->Closed.push_back(name);
+      if (isLast && !update->Closed.empty()) office.Callers.Send(lobby, *update);
     });
-    if (!update.Closed.empty()) office.Callers.Send(lobby, update);
-  });
+  }
 }
 
 }  // namespace game::online

@@ -35,7 +35,9 @@ private:
 
   void decide(LiveRoom& room, RoomStep step, std::function<void()> again, Written written,
               std::vector<Statement> alongside = {});
-  void join(ConnectionId connection, const JoinRoom& request, const Reply<InRoom>& reply);
+  void create(ConnectionId connection, const CreateRoom& request, const Reply<InRoom>& reply);
+  /// Whoever has a seat there may always come back.
+  void join(ConnectionId connection, const JoinRoom& request, const Reply<InRoom>& reply, bool mayTakeSeat = false);
   /// His from the decision on. Other connections of the same user lose their seat in the room.
   void takeSeat(Caller& caller, const std::string& room, int32_t actor);
   void enter(LiveRoom& room, int32_t actor, ConnectionId connection);
@@ -51,6 +53,8 @@ private:
   static std::optional<Error> whyRefused(const LiveRoom* room, const Changing& changing);
   void change(const Changing& changing);
 
+  /// Its owner has been away too long.
+  void freeSeat(const std::string& room, const std::string& userId);
   /// Whoever let the time for his move run out won't come back.
   void removeLate(const std::string& name);
 

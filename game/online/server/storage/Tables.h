@@ -73,6 +73,13 @@ inline constexpr const char* Tables[] = {
       account TEXT NOT NULL,
       room TEXT NOT NULL REFERENCES rooms (name) ON DELETE CASCADE,
       PRIMARY KEY (account, room)))",
+    // Since when the owner of a seat is away.
+    R"(CREATE TABLE IF NOT EXISTS absences (
+      account TEXT NOT NULL,
+      room TEXT NOT NULL REFERENCES rooms (name) ON DELETE CASCADE,
+      since BIGINT NOT NULL,
+      PRIMARY KEY (account, room)))",
+    R"(CREATE INDEX IF NOT EXISTS absences_by_time ON absences (since))",
     // Of each room and kind only the newest stays. The times of one account all differ.
     R"(CREATE TABLE IF NOT EXISTS notifications (
       account TEXT NOT NULL REFERENCES accounts (id) ON DELETE CASCADE,

@@ -49,31 +49,7 @@ void RoomChatHelper_core::roomChatMessageArrived(int32_t sender, const std::stri
                          .SenderId = actor->UserId,
                          .SenderColor = seat == seats.end() ? PlayerColor::Invalid : seat->PlayerColor,
                          .Time = clock()};
-  if (client.IsMaster()) store(line);
   check({line}, true);
-}
-
-void RoomChatHelper_core::store(const ChatLine& line) {
-  if (writesUnderWay == 0) writing = readStored();
-  writing.push_back(line);
-  if (writing.size() > Keys::ChatSizeHistory) writing.erase(writing.begin());
-  online::Dictionary values;
-  for (size_t i = 0; i < writing.size(); ++i) {
-    const auto& stored = writing[i];
-    const auto set = [&values, i](std::string_view key, online::Value value) {
-      values[IndexedKey(key, static_cast<int32_t>(i))] = std::move(value);
-    };
-    const auto* actor = client.Room()->FindUser(stored.SenderId);
-    set(Keys::ChatMessageKey, stored.Message);
-    set(Keys::ChatMessageActorKey, actor ? actor->Number : -1);
-    set(Keys::ChatMessageNickKey, stored.SenderName);
-    set(Keys::ChatMessageTimeKey, stored.Time);
-    set(Keys::ChatMessageUserIDKey, stored.SenderId);
-    set(Keys::ChatMessageActorColorKey, stored.SenderColor);
-  }
-  if (client.Change({online::SetProperties{std::move(values)}}, {}, [this](bool) { --writesUnderWay; })) {
-    ++writesUnderWay;
-  }
 }
 
 std::vector<ChatLine> RoomChatHelper_core::readStored() const {

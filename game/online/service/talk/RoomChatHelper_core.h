@@ -27,7 +27,6 @@ private:
   void roomChatMessageArrived(int32_t sender, const std::string& message);
   /// As the room has them; nobody has checked them.
   std::vector<ChatLine> readStored() const;
-  void store(const ChatLine& line);
   void check(std::vector<ChatLine> lines, bool areNew);
 
   online::RoomClient& client;
@@ -36,9 +35,6 @@ private:
   std::function<int64_t()> clock;
   /// Of the room that the user is in.
   std::vector<ChatLine> cachedMessages;
-  /// What the master has asked the room to keep, while the answer is under way: the next message comes after these.
-  std::vector<ChatLine> writing;
-  int writesUnderWay = 0;
   engine::Subscription subscriptions[3];
 };
 

@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include <set>
+
 #include "engine/storage/Log.h"
 #include "game/foundation/StringZipper_core.h"
 #include "game/online/server/rooms/Rooms.h"
@@ -117,6 +119,71 @@ TEST(Rooms, AMoveStaysUntilASavedGameContainsIt) {
   ASSERT_EQ(master.Room()->Moves.size(), 1u);
   EXPECT_EQ(master.Room()->Moves[0].Content, Value("second"));
   table.ExpectAllAlike(2);
+}
+
+TEST(Rooms, KeepWhatWasSaidLastAndWhoReallySaidIt) {
+  Table table(2);
+  table[1].Line.Ask(ChangeDisplayName{"Brutus"}, [](const Error&, const std::string&) {});
+  for (int i = 0; i < 10; ++i) {
+    table.Server.Wait(1'000);
+    table[1].Rooms.Change({Event(RoomEventCode::ChatMsg, "line " + std::to_string(i), true)});
+    table.Settle();
+  }
+  bool isForged = true;
+  table[0].Rooms.Change({SetProperties{{{"c0", "I am a traitor"}}}}, {}, [&isForged](bool done) { isForged = done; });
+  table.Settle();
+  EXPECT_FALSE(isForged);
+  std::set<std::string> kept;
+  const auto& room = table[0].Rooms.Room()->Properties;
+  for (int i = 0; i < 8; ++i) {
+    kept.insert(Read<std::string>(room, IndexedKey("c", i)));
+    EXPECT_EQ(Read<std::string>(room, IndexedKey("cn", i)), "B") << "as the others see him there";
+    EXPECT_EQ(Read<std::string>(room, IndexedKey("cui", i)), table[1].Account.UserId);
+  }
+  EXPECT_EQ(kept.size(), 8u);
+  EXPECT_TRUE(kept.contains("line 9") && kept.contains("line 2"));
+  table.ExpectAllAlike(2);
+}
+
+TEST(Rooms, WhoStaysAwayForWeeksLosesHisSeatAndAnEmptyRoomGoes) {
+  constexpr int64_t Day = 86'400'000;
+  Table table(3);
+  table[1].Rooms.Disconnect();
+  table.Settle();
+  const auto pass = [&table](int64_t days) {
+    table.Server.Wait(days * Day);
+    table.Settle();
+  };
+  pass(20);
+  EXPECT_EQ(table[0].Rooms.Room()->Actors.size(), 3u);
+  pass(5);
+  EXPECT_EQ(table[0].Rooms.Room()->Actors.size(), 2u);
+  for (int i : {0, 2}) table[i].Rooms.Disconnect();
+  pass(0);
+  pass(25);
+  table.SignIn(table[0]);
+  table.Settle();
+  int32_t why = 0;
+  const auto entered = table[0].Rooms.OnEntered.Subscribe([&why](int32_t code, const std::string&) { why = code; });
+  table[0].Rooms.JoinRoom("Ostia", true);
+  table.Settle();
+  EXPECT_EQ(why, static_cast<int32_t>(JoinError::GameDoesNotExist));
+}
+
+TEST(Rooms, OneAccountFillsNoLobby) {
+  LocalPlayers players(2);
+  int rooms = 0;
+  for (; rooms < 100; ++rooms) {
+    players[0].Rooms.CreateRoom({"Room " + std::to_string(rooms), 4, {{"n", "Harbour"}}, {"n"}});
+    players.Settle();
+    if (!players[0].Rooms.IsInRoom()) break;
+    players[0].Rooms.LeaveRoom(true);
+    players.Settle();
+  }
+  EXPECT_EQ(rooms, 10);
+  players[1].Rooms.CreateRoom({"Ostia", 4, {{"n", std::string(1'000, 'a')}}, {"n"}});
+  players.Settle();
+  EXPECT_FALSE(players[1].Rooms.IsInRoom()) << "with such a name";
 }
 
 TEST(Rooms, NobodyMakesARoomTooLargeForTheOthers) {

@@ -1,0 +1,25 @@
+#include "game/online/server/storage/OldRows.h"
+
+namespace game::online {
+
+namespace {
+
+constexpr int64_t Day = int64_t{24} * 60 * 60 * 1000;
+
+/// What goes after how long.
+constexpr std::pair<const char*, int64_t> Lives[] = {
+    {"DELETE FROM sessions WHERE expires < $1", 0},
+    {"DELETE FROM recoveries WHERE sent < $1", Day},
+    {"DELETE FROM homes WHERE last < $1", 90 * Day},
+    {"DELETE FROM notifications WHERE time < $1", 60 * Day},
+};
+
+}  // namespace
+
+std::vector<Statement> ForgetOldRows(int64_t now) {
+  std::vector<Statement> forget;
+  for (const auto& [sql, life] : Lives) forget.push_back({sql, {now - life}});
+  return forget;
+}
+
+}  // namespace game::online
