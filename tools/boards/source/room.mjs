@@ -1,17 +1,7 @@
-// What takes room on a board. A box is [left, bottom, right, top]: as much of the board as a thing hides under a tilted
-// camera that sees it from afar.
+import * as sizes from './sizes.mjs';
 
-const colonist = [-1, -1.3, 1, 1.3];
-/** Wooden ones are taller. */
-const woodenColonist = [-1, -1.3, 1, 2.3];
-const houses = [-1.8, -1.4, 1.8, 2.6];
-const price = [-1.6, -3.8, 1.6, -2.3];
-/** Colonists wait above a capital, ships below its name. */
-const capital = [[-2.5, -1.4, 2.5, 3.6], [-2.5, -4.6, 2.5, -2.3]];
-/** Without a capital, they wait in every city. */
-const waiting = [[-0.95, 2.4, 0.95, 4.8], [-0.95, -5.6, 0.95, -3.2]];
-const atSea = [-2, -3.6, 2, 1.5];
-const bonusCoins = [-2, -1, 2, 1];
+// What takes room on a board: as much of it as a thing hides under a tilted camera that sees it from afar.
+
 /** What hangs below a place far from the middle of the board hides more on the side of the middle. */
 const slant = 0.01;
 
@@ -22,8 +12,8 @@ export function nameBox({length}) {
 }
 
 export const boxAt = ([left, bottom, right, top], [x, y]) => [x + left, y + bottom, x + right, y + top];
-export const colonistAt = (spot) => boxAt(colonist, spot);
-export const woodenColonistAt = (spot) => boxAt(woodenColonist, spot);
+export const colonistAt = (spot) => boxAt(sizes.colonist.hides, spot);
+export const woodenColonistAt = (spot) => boxAt(sizes.woodenColonist.hides, spot);
 
 /** The sign of a province. */
 export function signAt({name, bonusFood}, spot) {
@@ -47,13 +37,16 @@ export function thingsOn({provinces, seaStarts, posts, coins}) {
   const hasCapital = cities.some(({type}) => type === 'Capital');
   const thingsAt = ({name, type, at}) => {
     const [left, , right] = nameBox(name);
-    const boxes = [[left, -2.35, right, -1.3], ...(type === 'Capital' ? capital : [houses, price])];
+    const [bottom, top] = sizes.name.hides;
+    const pieces = type === 'Capital' ? sizes.capital.hides : [sizes.houses.hides, sizes.price.hides];
+    const boxes = [[left, bottom, right, top], ...pieces];
     const things = boxes.map((box) => ({of: name, box: leaning(box, at)}));
-    return hasCapital ? things : [...things, ...waiting.map((box) => ({of: name, box: leaning(box, at), spare: true}))];
+    const spare = hasCapital ? [] : sizes.waiting.hides;
+    return [...things, ...spare.map((box) => ({of: name, box: leaning(box, at), spare: true}))];
   };
   return [
-    ...cities.flatMap(thingsAt), ...[...seaStarts, ...posts].map(({name, at}) => ({of: name, box: leaning(atSea, at)})),
-    ...coins.map(({at}) => ({of: 'the bonus coins', box: boxAt(bonusCoins, at)}))
+    ...cities.flatMap(thingsAt), ...[...seaStarts, ...posts].map(({name, at}) => ({of: name, box: leaning(sizes.atSea.hides, at)})),
+    ...coins.map(({at}) => ({of: 'the bonus coins', box: boxAt(sizes.bonusCoins.hides, at)}))
   ];
 }
 

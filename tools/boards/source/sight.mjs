@@ -1,5 +1,6 @@
 import {times} from './plane.mjs';
 import {boxAt, nameBox, signAt} from './room.mjs';
+import * as sizes from './sizes.mjs';
 
 // How signs, cities and pieces are seen: they stand upright before a tilted camera. This is a phone, from as far away
 // as the game itself goes there. Nowhere else do they take as much of the board.
@@ -17,30 +18,23 @@ const seen = [11, 8, 24, 14];
 const across = [0.2, 0.5, 0.8];
 const high = 0.7;
 
-// Boxes as they are drawn, from the middle of a place: [left, bottom, right, top].
-const disc = [-1.15, -1.15, 1.15, 1.15];
-const houses = [-1.9, 1, 1.9, 2.3];
-const price = [-1.8, -2.85, 1.8, -1.9];
-const capital = [[-2.2, 1, 2.2, 3.1], [-2.2, -4, 2.2, -2]];
-const waiting = [[-0.95, 2.3, 0.95, 4.1], [-0.95, -4.8, 0.95, -2.9]];
-const atSea = [-1.7, -3.1, 1.7, 1.3];
-const bonusCoins = [-2, -1, 2, 1];
-const steps = [-0.7, -0.7, 0.7, 0.7];
-
 /** All that a sign must not hide, as {of, at, box}. Colonists seldom wait everywhere: where they would is `spare`. */
 export function standingOn({provinces, seaStarts, posts, coins, lines}) {
   const cities = provinces.flatMap((province) => province.cities);
   const hasCapital = cities.some(({type}) => type === 'Capital');
   const partsOf = ({name, type, at}) => {
     const [start, , end] = nameBox(name);
-    const boxes = [disc, [start, -1.9, end, -1.15], ...(type === 'Capital' ? capital : [houses, price])];
+    const [bottom, top] = sizes.name.drawn;
+    const pieces = type === 'Capital' ? sizes.capital.drawn : [sizes.houses.drawn, sizes.price.drawn];
+    const boxes = [sizes.disc.drawn, [start, bottom, end, top], ...pieces];
     const parts = boxes.map((box) => ({of: name, at, box}));
-    return hasCapital ? parts : [...parts, ...waiting.map((box) => ({of: name, at, box, spare: true}))];
+    const spare = hasCapital ? [] : sizes.waiting.drawn;
+    return [...parts, ...spare.map((box) => ({of: name, at, box, spare: true}))];
   };
   return [
-    ...cities.flatMap(partsOf), ...[...seaStarts, ...posts].map(({name, at}) => ({of: name, at, box: atSea})),
-    ...coins.map(({at}) => ({of: 'the bonus coins', at, box: bonusCoins})),
-    ...lines.filter(({virtual}) => !virtual).map(({stand}) => ({of: 'a line', at: stand, box: steps}))
+    ...cities.flatMap(partsOf), ...[...seaStarts, ...posts].map(({name, at}) => ({of: name, at, box: sizes.atSea.drawn})),
+    ...coins.map(({at}) => ({of: 'the bonus coins', at, box: sizes.bonusCoins.drawn})),
+    ...lines.filter(({virtual}) => !virtual).map(({stand}) => ({of: 'a line', at: stand, box: sizes.steps.drawn}))
   ];
 }
 

@@ -1,5 +1,6 @@
 import {add, distance, minus, times} from './plane.mjs';
 import {nameBox} from './room.mjs';
+import {onMeridian} from './sizes.mjs';
 
 // Where cities lie too close together, the map itself is stretched, coasts and all: a place stays on its side of every
 // bay. Many small smooth steps can't fold the map.
@@ -8,13 +9,6 @@ const steps = 500;
 const reach = 3.2;  // how far a push is felt
 const step = 0.12;
 
-// What neighbours on one meridian keep between them: the name and the price of the upper one, and the houses of the
-// lower one. On the line that joins them stands a colonist, and more of them at a capital.
-const onMeridian = 5.4;
-const forColonist = 2;
-const forCapital = 1.2;
-// Without a capital they land in every city, above its houses.
-const aboveHouses = 2.6;
 const usualWidth = 62;
 
 /**
@@ -24,7 +18,8 @@ const usualWidth = 62;
 export function stretch({marks, lines}, followers, land, [width, height], apart) {
   const joined = new Set(lines.flatMap(({from, to}) => [`${from.name}-${to.name}`, `${to.name}-${from.name}`]));
   const hasCapital = marks.some(({type}) => type === 'Capital');
-  const forLanding = ({type}) => (type === 'Capital' ? forCapital : type && !hasCapital ? aboveHouses : 0);
+  const forLanding = ({type}) =>
+      (type === 'Capital' ? onMeridian.forCapital : type && !hasCapital ? onMeridian.aboveHouses : 0);
   // Larger boards are seen from farther away, and what stands on them is larger then.
   const size = Math.sqrt(width / usualWidth);
   const roomOf = (one, other) =>
@@ -32,7 +27,7 @@ export function stretch({marks, lines}, followers, land, [width, height], apart)
        Math.max(
            apart,
            size *
-               (onMeridian + (joined.has(`${one.name}-${other.name}`) ? forColonist : 0) +
+               (onMeridian.apart + (joined.has(`${one.name}-${other.name}`) ? onMeridian.forColonist : 0) +
                 Math.max(forLanding(one), forLanding(other)))),
   ];
   for (let i = 0; i < steps; ++i) {

@@ -28,16 +28,6 @@ TEST_F(PartsOfGame, AreAllInItsScene) {
   EXPECT_THAT(missing, UnorderedElementsAre("game::IMultiplayerHelper", "game::IChatAndNotificationsController"));
 }
 
-/// Raised by online play alone. Who builds it empties the list.
-const std::set<std::string> RaisedOnline = {
-    "OnGameSaved",       "OnJoinErrorEvent",         "OnOtherPlayerJoined",
-    "OnOtherPlayerLeft", "OnOtherPlayerMadeActions", "OnRenewSessionnResult",
-    "OnTimerStarted",    "OnTimerWarningTriggered",  "OnUserDisconnected",
-};
-
-/// Of windows that no game opens yet. Who opens them listens, and empties the list.
-const std::set<std::string> HeardByNobody = {"GoodButtonClicked"};
-
 /// How the code uses a name, wherever it stands.
 struct Uses {
   std::set<std::string> Declared, Called, Mentioned;
@@ -74,8 +64,8 @@ TEST(EventsOfGame, AreRaisedAndHeard) {
   }
   ASSERT_GT(uses.Declared.size(), 50u);
   for (const std::string& event : uses.Declared) {
-    EXPECT_TRUE(uses.Called.contains(event) || RaisedOnline.contains(event)) << event << " is never raised";
-    EXPECT_TRUE(uses.Mentioned.contains(event) || HeardByNobody.contains(event)) << "nobody listens to " << event;
+    EXPECT_TRUE(uses.Called.contains(event)) << event << " is never raised";
+    EXPECT_TRUE(uses.Mentioned.contains(event)) << "nobody listens to " << event;
   }
 }
 
