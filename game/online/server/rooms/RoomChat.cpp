@@ -1,5 +1,8 @@
 #include "game/online/server/rooms/RoomChat.h"
 
+#include <algorithm>
+#include <array>
+
 #include "game/online/protocol/RoomProperties.h"
 
 namespace game::online {
@@ -18,14 +21,21 @@ int32_t colorOf(const RoomState& room, int32_t actor) {
   return 0;
 }
 
-/// A free place, or that of the oldest line: whoever reads them puts them in the order of their times.
-int32_t nextPlace(const RoomState& room) {
-  const auto timeAt = [&room](int32_t place) {
-    return Read<int64_t>(room.Properties, IndexedKey(Keys::ChatMessageTimeKey, place));
-  };
-  int32_t next = 0;
-  for (int32_t place = 1; place < Keys::ChatSizeHistory; ++place) next = timeAt(place) < timeAt(next) ? place : next;
-  return next;
+/// Whoever reads the lines puts them in the order of their times.
+struct Place {
+  /// A free one, or that of the oldest line.
+  int32_t Number = 0;
+  /// Later than that of every line so far.
+  int64_t Time = 0;
+};
+
+Place nextPlace(const RoomState& room, int64_t now) {
+  std::array<int64_t, Keys::ChatSizeHistory> times;
+  for (int32_t place = 0; place < Keys::ChatSizeHistory; ++place) {
+    times[place] = Read<int64_t>(room.Properties, IndexedKey(Keys::ChatMessageTimeKey, place));
+  }
+  const auto [oldest, newest] = std::ranges::minmax_element(times);
+  return {static_cast<int32_t>(oldest - times.begin()), std::max(now, *newest + 1)};
 }
 
 }  // namespace
@@ -40,11 +50,11 @@ std::string SpokenIn(const std::vector<RoomChange>& changes) {
 
 SetProperties KeepLine(const RoomState& room, int32_t author, const std::string& text, int64_t now) {
   const auto& speaker = *room.FindActor(author);
-  const auto place = nextPlace(room);
+  const auto [place, time] = nextPlace(room, now);
   return {{{IndexedKey(Keys::ChatMessageKey, place), text},
            {IndexedKey(Keys::ChatMessageActorKey, place), author},
            {IndexedKey(Keys::ChatMessageNickKey, place), speaker.Nickname},
-           {IndexedKey(Keys::ChatMessageTimeKey, place), now},
+           {IndexedKey(Keys::ChatMessageTimeKey, place), time},
            {IndexedKey(Keys::ChatMessageUserIDKey, place), speaker.UserId},
            {IndexedKey(Keys::ChatMessageActorColorKey, place), colorOf(room, author)}}};
 }
