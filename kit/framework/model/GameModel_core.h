@@ -10,7 +10,7 @@
 namespace game {
 
 /// The general game of turns and actions: it expects something of somebody, and goes on when he answers.
-/// docs/framework.md says how a game derives from it, and when.
+/// kit/framework.md says how a game derives from it, and when.
 ///
 /// A derived game calls setUp in its constructors for a new game. A copied or loaded one is ready after
 /// InitializeAfterLoadFromSave. What happens in a copy never reaches the original. One thread at a time uses a game,
