@@ -3,21 +3,26 @@ room(kit/framework USES engine/world game/foundation)
 room(kit/ai USES game/gameplay/ai)
 room(kit/controls USES game/gameplay/goods)
 room(kit/chapters USES kit/framework kit/controls)
-room(kit/online/systems USES engine/scene kit/framework game/online/client game/online/roomgame
-     TESTS_USE game/online/server room_screen)
+room(kit/online/records USES game/online/protocol)
+room(kit/online/server USES game/online/server kit/online/records
+     TESTS_USE game/online/client game/online/host)
+room(kit/online/systems USES engine/scene kit/framework kit/online/records game/online/client game/online/roomgame
+     TESTS_USE kit/online/server room_screen)
 test_players(playing_user SOURCES tests/kit/online/systems/PlayingUser.cpp
-             USES room_screen game/online/server kit/online/systems)
+             USES room_screen kit/online/server kit/online/systems)
 room(kit/online/desk USES game/online/desk kit/online/systems game/services
-     TESTS_USE game/online/server)
+     TESTS_USE kit/online/server)
 room(kit/online/copies USES kit/online/systems
-     TESTS_USE game/online/server game/online/service playing_device playing_user)
+     TESTS_USE game/online/service playing_device playing_user)
 room(kit/online/stage USES game/gameplay/controller kit/online/systems
-     TESTS_USE game/online/server playing_user)
-room(kit/online/rehearsal USES game/online/host game/online/menus kit/online/desk)
+     TESTS_USE playing_user)
+room(kit/online/rehearsal USES game/online/host game/online/menus kit/online/desk kit/online/server)
 room(kit/views USES game/views kit/controls kit/online/rehearsal
      TESTS_WITH tools/views/WithKit.cpp)
 
-program(kit-views SOURCES tools/views/Main.cpp tools/views/WithKit.cpp tools/hands/Hands.cpp tools/hands/Places.cpp USES kit/views)
+program(kit-server SOURCES kit/ServerMain.cpp USES game/online/host kit/online/server)
+program(kit-views SOURCES tools/views/Main.cpp tools/views/WithKit.cpp tools/hands/Hands.cpp tools/hands/Places.cpp
+        USES kit/views)
 program(room-tester SOURCES tools/room-tester/Main.cpp tools/room-tester/RoomTester_core.cpp
         tools/room-tester/RoomTesterPlayfabPhoton.cpp tools/room-tester/RoomTesterScene.cpp
         tools/room-tester/RoomsTester_core.cpp tools/hands/Hands.cpp tools/hands/Places.cpp

@@ -11,9 +11,9 @@
 #include "engine/scene/Templates.h"
 #include "engine/storage/Disk.h"
 #include "game/gameplay/scene/GameplayScene.h"
-#include "game/online/records/Json.h"
 #include "game/shell/Application.h"
 #include "game/shell/loading/SceneLoader_core.h"
+#include "kit/online/records/Json.h"
 #include "tools/hands/Hands.h"
 #include "tools/room-tester/RoomTesterScene.h"
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "kit/online/records/MatchCopies.h"
 #include "kit/online/stage/SystemsOnStage.h"
 #include "tools/room-tester/RoomTester_core.h"
 

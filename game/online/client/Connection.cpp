@@ -24,7 +24,8 @@ void Connection::Serve() {
     const auto message = line->Receive();
     if (!message) break;
     try {
-      receive(Unpack<ServerMessage>(*message));
+      const auto known = Unpack<ServerMessage>(*message);
+      IsAdded(known) ? OnAddedMessage(*message) : receive(known);
     } catch (const BytesError& error) {
       interrupt(error.what());
     }
@@ -40,10 +41,14 @@ void Connection::Close() {
   interruptedAt.reset();
 }
 
-void Connection::send(AnyRequest what, Arrived handler) {
+int32_t Connection::expect(Arrived handler) {
   asked[++lastId] = {std::move(handler), clock()};
+  return lastId;
+}
+
+void Connection::send(std::string message) {
   if (!line && !interruptedAt) line = dial();
-  if (line) line->Send(Pack(Request{lastId, std::move(what)}));
+  if (line) line->Send(std::move(message));
 }
 
 void Connection::receive(const ServerMessage& message) {

@@ -6,8 +6,7 @@
 
 #include "engine/connection/Line.h"
 #include "engine/events/Event.h"
-#include "game/online/protocol/Messages.h"
-#include "game/online/protocol/Packing.h"
+#include "game/online/protocol/AddedMessages.h"
 
 namespace game::online {
 
@@ -34,13 +33,14 @@ public:
   template <typename T>
   void Ask(const T& request, Handler<typename T::Answer> handler) {
     if (std::is_same_v<T, SignOut>) session.clear();
-    send(request, [this, handler = std::move(handler)](const Error& error, const std::string& content) {
+    const auto id = expect([this, handler = std::move(handler)](const Error& error, const std::string& content) {
       const auto answer = error ? typename T::Answer{} : Unpack<typename T::Answer>(content);
       if constexpr (std::is_same_v<typename T::Answer, SignedIn>) {
         if (!error) session = answer.Token;
       }
       handler(error, answer);
     });
+    send(PackRequest(id, request));
   }
 
   /// Whether the line is open, or opens.
@@ -54,6 +54,8 @@ public:
 
   /// Steps of the room, the lobby's news, chat: in the order in which they and the answers arrive.
   engine::Event<void(const ServerMessage& message)> OnMessage;
+  /// The same for those that ServerMessage doesn't know, as they came: for UnpackAdded.
+  engine::Event<void(std::string_view message)> OnAddedMessage;
   /// The line was lost. Either OnReturned or OnLost follows.
   engine::Event<void()> OnInterrupted;
   /// Signed in again. Whoever was in a service enters it again.
@@ -68,7 +70,10 @@ private:
     int64_t Time;
   };
 
-  void send(AnyRequest what, Arrived handler);
+  /// The id for the next question.
+  int32_t expect(Arrived handler);
+  /// Opens the line where there is none.
+  void send(std::string message);
   void receive(const ServerMessage& message);
   void interrupt(const std::string& why);
   void tryAgain();

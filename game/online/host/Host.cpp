@@ -62,7 +62,7 @@ Host::Host(const Settings& settings) {
   }
   mark = engine::MarkOf(certificate);
   storage = OpenStorage(settings);
-  server = std::make_unique<Server>(*this, *storage);
+  server = std::make_unique<Server>(*this, *storage, settings.More);
   if (!settings.Database.empty()) {
     listener = std::make_unique<Listener>(
         settings.Database, server->Id(),

@@ -27,6 +27,8 @@ public:
     std::filesystem::path Folder;
     /// The PostgreSQL for accounts and games, which several servers may share; empty for a file in the folder.
     std::string Database = {};
+    /// What it answers besides the game's own requests.
+    std::vector<MakePart> More = {};
   };
 
   /// Throws std::runtime_error, which says in plain words why the server can't start.

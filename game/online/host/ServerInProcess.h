@@ -12,8 +12,9 @@ namespace game::online {
 /// each run.
 class ServerInProcess : public Surroundings {
 public:
-  ServerInProcess(std::unique_ptr<Database> database, int64_t now) : now(now), storage(std::move(database)) {
-    server.emplace(*this, storage);
+  ServerInProcess(std::unique_ptr<Database> database, int64_t now, std::vector<MakePart> more = {})
+      : now(now), more(std::move(more)), storage(std::move(database)) {
+    server.emplace(*this, storage, this->more);
   }
 
   /// It is killed, and starts again with what it had written.
@@ -22,7 +23,7 @@ public:
     wires.clear();
     while (storage.Work() || server->Serve()) {
     }
-    server.emplace(*this, storage);
+    server.emplace(*this, storage, more);
   }
 
   /// A new line to it, as a client's Connection opens one.
@@ -129,6 +130,7 @@ private:
   std::mt19937 chance;
   /// What another thread would have to say by now.
   std::vector<std::function<void()>> judged;
+  const std::vector<MakePart> more;
 
 protected:
   Storage storage;

@@ -117,6 +117,13 @@ struct ExecuteFunction {
 
 enum class Service : int32_t { Rooms, Chat };
 
+/// One of the server's procedures, by name: text in, text out.
+struct CallProcedure {
+  using Answer = std::string;
+  std::string Id;
+  std::string Payload;
+};
+
 /// A token with which this user enters a service.
 struct GetServiceToken {
   using Answer = std::string;

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "game/online/protocol/AccountMessages.h"
-#include "game/online/records/UserRecords.h"
 
 namespace game::online {
 
@@ -64,29 +63,6 @@ struct FriendStatus {
 struct GetFriendStatus {
   using Answer = std::vector<FriendStatus>;
   std::vector<std::string> UserIds;
-};
-
-/// Another user, as he stands to whoever asks.
-struct Relation {
-  online::Account Account;
-  bool IsOnline = false;
-  /// Invalid where nobody asked for it.
-  systems::FriendState State = systems::FriendState::Invalid;
-  int64_t Since = 0;
-};
-
-/// Those that exist, in the order of their ids.
-struct GetPeople {
-  using Answer = std::vector<Relation>;
-  std::vector<std::string> UserIds;
-};
-
-/// Friends, invitations both ways, and blocked ones.
-struct GetRelations {
-  using Answer = std::vector<Relation>;
-  /// Invalid for all.
-  systems::FriendState State = systems::FriendState::Invalid;
-  int32_t Limit = 0;
 };
 
 }  // namespace game::online

@@ -2,14 +2,14 @@
 
 #include "game/online/protocol/ChatMessages.h"
 #include "game/online/protocol/FriendMessages.h"
-#include "game/online/protocol/MatchMessages.h"
-#include "game/online/protocol/MatchmakerMessages.h"
-#include "game/online/protocol/RankingMessages.h"
 #include "game/online/protocol/RoomMessages.h"
 
 // All that travels between a client and the server. New members of the variants come last.
 
 namespace game::online {
+
+/// A place that belongs to a part which only some servers have: see AddedMessages.h.
+struct Added {};
 
 /// What a client asks. A kind of request is added by its record, this line, and the server's function that answers it.
 using AnyRequest =
@@ -17,8 +17,8 @@ using AnyRequest =
                  GetStatistics, ChangeDisplayName, AddUsernameAndPassword, CreateSharedGroup, ExecuteFunction,
                  GetServiceToken, GetFriends, AddFriend, RemoveFriend, FindPerson, GetPerson, GetFriendStatus,
                  EnterRooms, JoinLobby, CreateRoom, JoinRoom, LeaveRoom, ChangeRoom, WebCall, EnterChat,
-                 SubscribeChannel, Publish, BlockPerson, JoinMatch, LeaveMatch, ChangeMatch, CallProcedure, ListObjects,
-                 ChangeUsername, GetPeople, GetRelations, GetRanking, GetRankingAround, AddTicket, RemoveTicket>;
+                 SubscribeChannel, Publish, BlockPerson, Added, Added, Added, CallProcedure, Added, Added, Added, Added,
+                 Added, Added, Added, Added>;
 
 struct Request {
   /// Its answer carries the same.
@@ -72,7 +72,6 @@ struct Goodbye {
   Reason Why = Reason::ServerStops;
 };
 
-using ServerMessage = std::variant<Answer, RoomStep, LobbyUpdate, ChatMessage, Goodbye, FriendStatus,
-                                   systems::MatchStep, MatchmakerFound>;
+using ServerMessage = std::variant<Answer, RoomStep, LobbyUpdate, ChatMessage, Goodbye, FriendStatus, Added, Added>;
 
 }  // namespace game::online

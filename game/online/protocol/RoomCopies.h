@@ -28,7 +28,5 @@ struct RoomCopyCalls {
 
 inline constexpr RoomCopyCalls LiveRoomCopies = {"GetPlayersActiveGamesList", "GetSGDValues", "SetSGDValues",
                                                  "DeleteGameFromGameServer"};
-inline constexpr RoomCopyCalls MatchCopies = {"get_matches_of_other_user", "get_room_state", "create_match_with_state",
-                                              "delete_match"};
 
 }  // namespace game::online

@@ -1,7 +1,5 @@
 #include "game/online/server/Callers.h"
 
-#include "game/online/protocol/Packing.h"
-
 namespace game::online {
 
 Caller& Callers::Add(ConnectionId connection, const std::string& address) {
@@ -42,13 +40,8 @@ std::vector<Caller*> Callers::OfUser(std::string_view userId) {
   return found;
 }
 
-void Callers::Send(ConnectionId connection, const ServerMessage& message) {
-  Send(std::vector<ConnectionId>{connection}, message);
-}
-
-void Callers::Send(const std::vector<ConnectionId>& connections, const ServerMessage& message) {
-  if (connections.empty()) return;
-  const auto packed = std::make_shared<const std::string>(Pack(message));
+void Callers::send(const std::vector<ConnectionId>& connections, std::string message) {
+  const auto packed = std::make_shared<const std::string>(std::move(message));
   for (const auto connection : connections) surroundings.Send(connection, packed);
 }
 

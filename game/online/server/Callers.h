@@ -4,7 +4,8 @@
 #include <set>
 #include <utility>
 
-#include "game/online/protocol/Messages.h"
+#include "game/online/protocol/AddedMessages.h"
+#include "game/online/server/Reply.h"
 #include "game/online/server/Surroundings.h"
 
 namespace game::online {
@@ -27,8 +28,6 @@ struct Caller {
   /// Empty outside of rooms.
   std::string Room;
   int32_t Actor = 0;
-  /// The same in the game server's layer.
-  std::string Match;
 
   bool InChat = false;
   std::set<std::string, std::less<>> Channels;
@@ -51,13 +50,28 @@ public:
   /// Users who have come or gone since this was asked last.
   std::set<std::string> TakeChangedUsers() { return std::exchange(changedUsers, {}); }
 
-  void Send(ConnectionId connection, const ServerMessage& message);
+  template <typename T>
+  void Send(ConnectionId connection, const T& message) {
+    Send(std::vector<ConnectionId>{connection}, message);
+  }
   /// Packed once for all of them.
-  void Send(const std::vector<ConnectionId>& connections, const ServerMessage& message);
+  template <typename T>
+  void Send(const std::vector<ConnectionId>& connections, const T& message) {
+    if (!connections.empty()) send(connections, PackMessage(message));
+  }
+  /// For his request with this id. Nobody hears it once he has gone.
+  template <typename T>
+  Reply<typename T::Answer> ReplyTo(const Caller& caller, int32_t id) {
+    return Reply<typename T::Answer>([=, this, connection = caller.Connection](const auto* what, const Error& error) {
+      if (Find(connection)) Send(connection, Answer{id, error, what ? Pack(*what) : std::string()});
+    });
+  }
   /// Says why, and closes the connection.
   void Dismiss(ConnectionId connection, Goodbye::Reason why);
 
 private:
+  void send(const std::vector<ConnectionId>& connections, std::string message);
+
   Surroundings& surroundings;
   std::map<ConnectionId, Caller> callers;
   std::map<std::string, std::set<ConnectionId>, std::less<>> users;

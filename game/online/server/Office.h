@@ -12,13 +12,11 @@ namespace game::online {
 /// The calls by name, each with the function that answers it.
 using WebCalls = std::map<std::string, std::function<void(Caller&, const Dictionary&, Reply<Dictionary>)>, std::less<>>;
 
-/// The procedures of the game server's layer, by name: text in, text out.
+/// The procedures, by name: text in, text out.
 using Procedures =
     std::map<std::string, std::function<void(Caller&, const std::string&, Reply<std::string>)>, std::less<>>;
-/// Its stored objects, by collection.
-using Collections =
-    std::map<std::string, std::function<void(Caller&, const ListObjects&, Reply<std::vector<StoredObject>>)>,
-             std::less<>>;
+/// What added parts answer, by the Kind of the request: see AddedPart.
+using AddedRequests = std::map<size_t, std::function<void(Caller&, std::string_view message)>>;
 
 /// What every part of the server works with. A part answers a kind of request with a function
 /// `void Answer(Caller&, const REQUEST&, Reply<REQUEST::Answer>)`, and adds its calls by name to WebCalls.
@@ -31,7 +29,7 @@ struct Office {
   online::PasswordDesk& Passwords;
   online::WebCalls& WebCalls;
   online::Procedures& Procedures;
-  online::Collections& Collections;
+  online::AddedRequests& AddedRequests;
 };
 
 }  // namespace game::online

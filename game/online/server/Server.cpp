@@ -1,7 +1,7 @@
 #include "game/online/server/Server.h"
 
 #include "engine/storage/Log.h"
-#include "game/online/protocol/Packing.h"
+#include "game/online/server/developers/Developers.h"
 #include "game/online/server/storage/OldRows.h"
 
 namespace game::online {
@@ -20,22 +20,21 @@ concept BeforeSignIn = T::BeforeSignIn;
 
 }  // namespace
 
-Server::Server(Surroundings& surroundings, Storage& storage)
+Server::Server(Surroundings& surroundings, Storage& storage, const std::vector<MakePart>& more)
     : storage(storage),
       peers(surroundings, storage),
       callers(surroundings),
       passwords(surroundings),
-      office{surroundings, storage, peers, callers, pauses, passwords, webCalls, procedures, collections},
+      office{surroundings, storage, peers, callers, pauses, passwords, webCalls, procedures, addedRequests},
       accounts(office),
       profiles(office),
       rooms(office),
       friends(office),
       notifications(office),
-      chat(office),
-      matches(office),
-      ranking(office),
-      matchmaker(office),
-      developers(office) {}
+      chat(office) {
+  AddRoomCopies(office, LiveRoomCopying);
+  for (const auto& make : more) added.push_back(make(office));
+}
 
 void Server::Connected(ConnectionId connection, const std::string& address) {
   callers.Add(connection, address);
@@ -49,7 +48,15 @@ void Server::Receive(ConnectionId connection, std::string_view message) {
   if (!caller) return;
   try {
     const auto request = Unpack<Request>(message);
-    std::visit([&](const auto& what) { answer(*caller, request.Id, what); }, request.What);
+    std::visit(
+        [&]<typename T>(const T& what) {
+          if constexpr (std::is_same_v<T, Added>) {
+            answerAdded(*caller, request, message);
+          } else {
+            answer(*caller, request.Id, what);
+          }
+        },
+        request.What);
   } catch (const BytesError& error) {
     engine::LogWarning("Connection {} sent a message that is none: {}.", connection, error.what());
     callers.Dismiss(connection, Goodbye::Reason::BadMessage);
@@ -64,8 +71,7 @@ void Server::Disconnected(ConnectionId connection) {
 void Server::forget(const Caller& caller) {
   rooms.Disconnected(caller);
   friends.Disconnected(caller);
-  matches.Disconnected(caller);
-  matchmaker.Disconnected(caller);
+  for (const auto& part : added) part->Disconnected(caller);
   callers.Remove(caller.Connection);
 }
 
@@ -79,12 +85,11 @@ bool Server::Serve() {
   any |= passwords.Serve();
   peers.Serve([this](const std::string& subject, const Presence& who) {
     rooms.Leave(subject, who);
-    matches.Leave(subject, who);
     friends.Leave(subject, who);
+    for (const auto& part : added) part->Leave(subject, who);
   });
   any |= rooms.Serve();
-  any |= matches.Serve();
-  matchmaker.Serve();
+  for (const auto& part : added) any |= part->Serve();
   return friends.Serve() || any;
 }
 
@@ -92,14 +97,14 @@ void Server::Hear(const std::string& announced) {
   const auto news = peers.Read(announced);
   if (!news) return;
   rooms.Hear(*news);
-  matches.Hear(*news);
   friends.Hear(*news);
   chat.Hear(*news);
+  for (const auto& part : added) part->Hear(*news);
 }
 
 void Server::CatchUp() {
   rooms.CatchUp();
-  matches.CatchUp();
+  for (const auto& part : added) part->CatchUp();
   peers.Return([this] {
     // The others have marked them as away. They come back by themselves.
     for (const auto& [connection, caller] : callers.All()) office.Surroundings.Close(connection);
@@ -112,10 +117,7 @@ void Server::Stop() {
 
 template <typename T>
 void Server::answer(Caller& caller, int32_t id, const T& request) {
-  using What = typename T::Answer;
-  Reply<What> reply([this, id, connection = caller.Connection](const What* what, const Error& error) {
-    if (callers.Find(connection)) callers.Send(connection, Answer{id, error, what ? Pack(*what) : std::string()});
-  });
+  const auto reply = callers.ReplyTo<T>(caller, id);
   if (!BeforeSignIn<T> && caller.UserId.empty()) return reply.Refuse(AccountError::NotSignedIn, "Not signed in");
 
   if constexpr (requires { call(caller, request, reply); }) {
@@ -128,7 +130,7 @@ void Server::answer(Caller& caller, int32_t id, const T& request) {
       static_assert((Answers<decltype(parts), T> || ...), "Somebody must answer each kind of request");
       (askOne(parts), ...);
     };
-    ask(accounts, profiles, rooms, friends, chat, matches, ranking, matchmaker);
+    ask(accounts, profiles, rooms, friends, chat);
   }
   if constexpr (std::is_same_v<T, SignOut>) {
     const auto connection = caller.Connection;
@@ -136,6 +138,12 @@ void Server::answer(Caller& caller, int32_t id, const T& request) {
     forget(caller);
     callers.Add(connection, address);
   }
+}
+
+void Server::answerAdded(Caller& caller, const Request& request, std::string_view message) {
+  const auto function = addedRequests.find(request.What.index());
+  if (!caller.UserId.empty() && function != addedRequests.end()) return function->second(caller, message);
+  callers.Send(caller.Connection, Answer{request.Id, {1, "Not on this server, or not before one signs in", {}}, {}});
 }
 
 void Server::call(Caller& caller, const WebCall& request, Reply<WebAnswer> reply) {
@@ -151,12 +159,6 @@ void Server::call(Caller& caller, const CallProcedure& request, Reply<std::strin
   const auto function = procedures.find(request.Id);
   if (function == procedures.end()) return reply.Refuse(1, "No such procedure");
   function->second(caller, request.Payload, reply);
-}
-
-void Server::call(Caller& caller, const ListObjects& request, Reply<std::vector<StoredObject>> reply) {
-  const auto function = collections.find(request.Collection);
-  if (function == collections.end()) return reply({});
-  function->second(caller, request, reply);
 }
 
 }  // namespace game::online

@@ -1,14 +1,11 @@
 #pragma once
 
+#include "game/online/server/AddedPart.h"
 #include "game/online/server/accounts/Accounts.h"
 #include "game/online/server/accounts/Profiles.h"
 #include "game/online/server/chat/Chat.h"
-#include "game/online/server/developers/Developers.h"
 #include "game/online/server/friends/Friends.h"
-#include "game/online/server/matches/Matches.h"
-#include "game/online/server/matchmaking/Matchmaker.h"
 #include "game/online/server/notifications/Notifications.h"
-#include "game/online/server/ranking/Ranking.h"
 #include "game/online/server/rooms/Rooms.h"
 
 namespace game::online {
@@ -16,7 +13,7 @@ namespace game::online {
 /// The whole server but its sockets. One thread calls it.
 class Server {
 public:
-  Server(Surroundings& surroundings, Storage& storage);
+  Server(Surroundings& surroundings, Storage& storage, const std::vector<MakePart>& more = {});
 
   /// The address is that of his machine or of its network.
   void Connected(ConnectionId connection, const std::string& address);
@@ -36,11 +33,11 @@ public:
 private:
   template <typename T>
   void answer(Caller& caller, int32_t id, const T& request);
+  void answerAdded(Caller& caller, const Request& request, std::string_view message);
   /// Nothing is left of what he was.
   void forget(const Caller& caller);
   void call(Caller& caller, const WebCall& request, Reply<WebAnswer> reply);
   void call(Caller& caller, const CallProcedure& request, Reply<std::string> reply);
-  void call(Caller& caller, const ListObjects& request, Reply<std::vector<StoredObject>> reply);
 
   Storage& storage;
   Peers peers;
@@ -49,7 +46,7 @@ private:
   PasswordDesk passwords;
   WebCalls webCalls;
   Procedures procedures;
-  Collections collections;
+  AddedRequests addedRequests;
   Office office;
   Accounts accounts;
   Profiles profiles;
@@ -57,10 +54,7 @@ private:
   Friends friends;
   Notifications notifications;
   Chat chat;
-  systems::Matches matches;
-  Ranking ranking;
-  Matchmaker matchmaker;
-  Developers developers;
+  std::vector<std::unique_ptr<AddedPart>> added;
   int64_t nextTidying = 0;
 };
 

@@ -1,12 +1,9 @@
 #include "kit/online/copies/RoomCopier.h"
 
 #include "game/online/protocol/Packing.h"
-#include "game/online/records/Json.h"
-#include "game/online/records/ServerConsts.h"
 
 namespace game {
 
-using online::systems::ServerConsts;
 using online::systems::Task;
 
 namespace {
@@ -19,19 +16,26 @@ void replaceAll(std::string& text, const std::string& from, const std::string& t
 
 }  // namespace
 
+Task<std::vector<std::string>> ServerConnectionData_core::FindLastUsers() {
+  const auto completion = std::make_shared<online::systems::Completion<std::vector<std::string>>>();
+  connection.Ask(online::WebCall{"GetLastUsers", {}}, [completion](const auto& error, const online::WebAnswer& answer) {
+    if (error) return completion->Fail(std::make_exception_ptr(online::systems::ServerError(error.Message)));
+    std::vector<std::string> users;
+    for (const auto& [id, user] : answer.Values.value_or(online::Dictionary())) users.push_back(id);
+    completion->Answer(users);
+  });
+  return Task<std::vector<std::string>>(*completion);
+}
+
 Task<RoomTesterRoomsData_core> RoomCopier::FindRooms() {
   co_await main.SignIn();
-  const std::string collection(ServerConsts::GlobalUserLastOnlineCollectionStorageName);
-  const std::string everybody(ServerConsts::GlobalDataUserID);
-  const auto stored = co_await main.Client.ListUsersStorageObjects(collection, everybody, 10);
-  const auto users = online::systems::FromJson<online::systems::LastOnlineList>(stored.empty() ? "" : stored[0].Value);
+  const auto users = co_await main.FindLastUsers();
   RoomTesterRoomsData_core found;
-  if (!users) co_return found;
   const std::string procedure(calls.GamesOfUser);
-  for (const auto& user : users->lastOnlineList) {
-    const auto answer = co_await main.Client.Rpc(procedure, user.userId);
+  for (const auto& user : users) {
+    const auto answer = co_await main.Client.Rpc(procedure, user);
     for (const auto& game : online::Unpack<std::vector<online::PlayedGame>>(answer)) {
-      found.LastActiveRooms.push_back({.UserID = user.userId, .RoomID = game.Room, .LastMadeMoveTime = game.LastMove});
+      found.LastActiveRooms.push_back({.UserID = user, .RoomID = game.Room, .LastMadeMoveTime = game.LastMove});
     }
   }
   co_return found;

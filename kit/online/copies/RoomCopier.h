@@ -27,6 +27,8 @@ public:
   online::systems::Task<online::systems::Session> SignIn() {
     return Client.AuthenticateEmail(account.email, account.password, {}, false);
   }
+  /// Who was there last.
+  online::systems::Task<std::vector<std::string>> FindLastUsers();
 
 private:
   online::Connection connection;

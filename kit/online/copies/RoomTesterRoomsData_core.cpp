@@ -4,7 +4,7 @@
 #include <set>
 
 #include "game/foundation/SaveDataHandler_core.h"
-#include "game/online/records/Json.h"
+#include "kit/online/records/Json.h"
 
 namespace game {
 

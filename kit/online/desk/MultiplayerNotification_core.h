@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "game/foundation/Enums.h"
-#include "game/online/records/NotificationRecords.h"
+#include "kit/online/records/NotificationRecords.h"
 
 namespace game::online::systems {
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "game/online/records/ServerConsts.h"
+#include "kit/online/records/ServerConsts.h"
 
 namespace game {
 

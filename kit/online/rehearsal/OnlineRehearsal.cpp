@@ -5,9 +5,10 @@
 #include "game/foundation/GlobalPrefs_core.h"
 #include "game/online/menus/people/ReportWindow_core.h"
 #include "game/online/menus/talk/ChatAndNotificationsController.h"
-#include "game/online/records/Json.h"
-#include "game/online/server/ranking/Seasons.h"
 #include "game/online/server/storage/SqliteDatabase.h"
+#include "kit/online/records/Json.h"
+#include "kit/online/server/SecondLayer.h"
+#include "kit/online/server/ranking/Seasons.h"
 
 namespace game {
 
@@ -33,7 +34,8 @@ OnlineRehearsal::Person::Person(online::ServerInProcess& server, const std::stri
       Desk(Systems, [&server] { return server.Now(); }) {}
 
 OnlineRehearsal::OnlineRehearsal()
-    : server(std::make_unique<online::SqliteDatabase>(":memory:"), GlobalConsts_core::NowTimeInMilliseconds()) {
+    : server(std::make_unique<online::SqliteDatabase>(":memory:"), GlobalConsts_core::NowTimeInMilliseconds(),
+             {SecondLayer::Make}) {
   people.push_back(std::make_unique<Person>(server, "Aurelia"));
 }
 

@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "game/online/records/UserRecords.h"
+#include "kit/online/records/UserRecords.h"
 #include "kit/online/systems/Task.h"
 
 // What this layer asks of the game server. Times are milliseconds since 1970.

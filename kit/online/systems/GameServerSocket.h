@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/events/Event.h"
-#include "game/online/records/Match.h"
+#include "kit/online/records/Match.h"
 #include "kit/online/systems/GameServerClient.h"
 
 namespace game::online::systems {

@@ -4,6 +4,7 @@
 #include <cstdlib>
 
 #include "engine/storage/Log.h"
+#include "kit/online/server/SecondLayer.h"
 #include "tests/game/online/server/LocalPlayers.h"
 #include "tools/fuzz/server/RandomRequest.h"
 
@@ -82,7 +83,7 @@ extern "C" size_t LLVMFuzzerCustomMutator(uint8_t* data, size_t size, size_t max
   auto messages = ReadInput(data, size);
   const auto any = [&] { return messages.begin() + static_cast<ptrdiff_t>(random() % messages.size()); };
   if (messages.empty() || (messages.size() < MostMessages && random() % 3 != 0)) {
-    const Sent added{static_cast<uint8_t>(random() % Guests), Pack(RandomRequest(random))};
+    const Sent added{static_cast<uint8_t>(random() % Guests), RandomRequest(random)};
     messages.insert(messages.empty() ? messages.end() : any(), added);
   } else if (random() % 3 == 0) {
     messages.erase(any());
@@ -100,7 +101,7 @@ extern "C" size_t LLVMFuzzerCustomMutator(uint8_t* data, size_t size, size_t max
 
 extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size) {
   const engine::LogCapture log;
-  LocalPlayers players(2 + Guests);
+  LocalPlayers players(2 + Guests, {systems::SecondLayer::Make});
   players[0].Rooms.CreateRoom({"Ostia", 4, {{"n", "Harbour"}, {"tlm", 0}, {"aic", 0}}, {"n"}});
   players.Settle();
   for (size_t i = 1; i < 2 + Guests; ++i) players[i].Rooms.JoinRoom("Ostia", false);

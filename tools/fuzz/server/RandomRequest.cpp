@@ -2,8 +2,12 @@
 
 #include <boost/pfr.hpp>
 
-#include "game/online/protocol/Packing.h"
+#include "game/online/protocol/AddedMessages.h"
 #include "game/online/protocol/RoomProperties.h"
+#include "kit/online/records/MatchMessages.h"
+#include "kit/online/records/MatchmakerMessages.h"
+#include "kit/online/records/PeopleMessages.h"
+#include "kit/online/records/RankingMessages.h"
 
 namespace game::online {
 
@@ -139,10 +143,15 @@ private:
 
 }  // namespace
 
-Request RandomRequest(std::mt19937& random) {
+std::string RandomRequest(std::mt19937& random) {
   Request request;
   Chance(random).Fill(request);
-  return request;
+  if (!IsAdded(request.What)) return Pack(request);
+  std::variant<JoinMatch, LeaveMatch, ChangeMatch, ListObjects, ChangeUsername, GetPeople, GetRelations, GetRanking,
+               GetRankingAround, AddTicket, RemoveTicket>
+      added;
+  Chance(random).Fill(added);
+  return std::visit([&request](const auto& what) { return PackRequest(request.Id, what); }, added);
 }
 
 }  // namespace game::online

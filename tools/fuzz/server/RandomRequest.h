@@ -1,15 +1,14 @@
 #pragma once
 
 #include <random>
-
-#include "game/online/protocol/Messages.h"
+#include <string>
 
 namespace game::online {
 
 /// Stands for the room of the second layer: as long as its id.
 inline constexpr const char* MatchId = "match-match-match-match-match-match-";
 
-/// Any request, with values of which many mean something to the server.
-Request RandomRequest(std::mt19937& random);
+/// Any request, packed, with values of which many mean something to the server.
+std::string RandomRequest(std::mt19937& random);
 
 }  // namespace game::online

@@ -28,23 +28,6 @@ constexpr const char* Friends =
 constexpr const char* LastSeen =
     PEOPLE "id IN (SELECT id FROM accounts ORDER BY last_login DESC LIMIT 50) ORDER BY last_login DESC, id, name";
 
-#define IS_ONLINE                                                                                                      \
-  "CASE WHEN EXISTS (SELECT 1 FROM presences WHERE presences.account = id AND subject LIKE 'server/%') THEN 1 ELSE 0 " \
-  "END"
-constexpr const char* RelationById = "SELECT " ACCOUNT_COLUMNS ", -1, 0, " IS_ONLINE " FROM accounts WHERE id = $1";
-/// The numbers are those of FriendState.
-constexpr const char* Relations =
-    "SELECT " ACCOUNT_COLUMNS ", state, since, " IS_ONLINE
-    " FROM ("
-    "SELECT friend AS other, since, CASE WHEN EXISTS (SELECT 1 FROM friends AS theirs "
-    "WHERE theirs.account = mine.friend AND theirs.friend = $1) THEN 0 ELSE 1 END AS state "
-    "FROM friends AS mine WHERE account = $1 "
-    "UNION ALL SELECT account, since, 2 FROM friends AS theirs WHERE friend = $1 "
-    "AND NOT EXISTS (SELECT 1 FROM friends AS mine WHERE mine.account = $1 AND mine.friend = theirs.account) "
-    "UNION ALL SELECT blocked, since, 3 FROM blocks WHERE account = $1) AS relations "
-    "JOIN accounts ON id = other WHERE $2 IN (-1, state) "
-    "ORDER BY state, coalesce(display_name, username), id LIMIT $3";
-
 constexpr const char* Replace = "UPDATE accounts SET password = $2 WHERE id = $1";
 constexpr const char* EndSessions = "DELETE FROM sessions WHERE account = $1";
 constexpr const char* EndRecovery = "DELETE FROM recoveries WHERE account = $1";
@@ -104,28 +87,6 @@ std::vector<Person> PeopleOf(const Rows& rows) {
                                         static_cast<int32_t>(std::get<int64_t>(row[StatisticColumn + 2]))});
   }
   return people;
-}
-
-Statement FindRelation(const std::string& userId) {
-  return {RelationById, {userId}};
-}
-
-Statement FindRelations(const std::string& userId, const GetRelations& wanted) {
-  return {Relations, {userId, static_cast<int64_t>(wanted.State), int64_t{wanted.Limit}}};
-}
-
-std::vector<Relation> RelationsOf(const Rows& rows) {
-  std::vector<Relation> relations;
-  for (const auto& row : rows) {
-    Relation relation;
-    relation.Account = AccountOf(row);
-    relation.Account.Email.clear();
-    relation.State = static_cast<systems::FriendState>(std::get<int64_t>(row[PasswordColumn + 1]));
-    relation.Since = std::get<int64_t>(row[PasswordColumn + 2]);
-    relation.IsOnline = std::get<int64_t>(row[PasswordColumn + 3]) != 0;
-    relations.push_back(std::move(relation));
-  }
-  return relations;
 }
 
 std::string Lower(std::string text) {

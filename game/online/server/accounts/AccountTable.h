@@ -12,6 +12,7 @@ enum class AccountKey { Id, Username, Email, DisplayName };
 Statement FindAccount(AccountKey key, const std::string& value);
 Statement FindAccountBySession(const std::string& session, int64_t now);
 
+/// The row begins with id, user name, e-mail address, display name, creation and last sign-in.
 Account AccountOf(const Row& row);
 /// Its hash.
 std::string PasswordOf(const Row& row);
@@ -25,11 +26,6 @@ Statement FindFriendsOf(const std::string& userId);
 Statement FindLastSeen();
 
 std::vector<Person> PeopleOf(const Rows& rows);
-
-// Both for RelationsOf. The first doesn't say how he stands to others.
-Statement FindRelation(const std::string& userId);
-Statement FindRelations(const std::string& userId, const GetRelations& wanted);
-std::vector<Relation> RelationsOf(const Rows& rows);
 
 /// Addresses are compared and kept in small letters.
 std::string Lower(std::string text);

@@ -12,9 +12,6 @@ namespace {
 constexpr const char* SetDisplayName =
     "UPDATE accounts SET display_name = nullif($2, '') WHERE id = $1 AND NOT EXISTS "
     "(SELECT 1 FROM accounts AS others WHERE others.id <> $1 AND others.display_name = $2)";
-constexpr const char* RenameAccount =
-    "UPDATE accounts SET username = $2 WHERE id = $1 AND NOT EXISTS "
-    "(SELECT 1 FROM accounts AS others WHERE others.id <> $1 AND others.username = $2)";
 constexpr const char* SetUsername =
     "UPDATE accounts SET username = $2, email = $3, password = $4 WHERE id = $1 AND username IS NULL AND NOT EXISTS "
     "(SELECT 1 FROM accounts AS others WHERE others.id <> $1 AND (others.username = $2 OR others.email = $3))";
@@ -53,13 +50,6 @@ void Profiles::Answer(Caller& caller, const ChangeDisplayName& request, Reply<st
         });
       },
       [reply](Error error) { reply.Refuse(std::move(error)); });
-}
-
-void Profiles::Answer(Caller& caller, const ChangeUsername& request, Reply<std::string> reply) {
-  if (auto wrong = WhatIsWrongWithUsername(request.Username)) return reply.Refuse(std::move(*wrong));
-  update(
-      {RenameAccount, {caller.UserId, request.Username}, true}, FindTaken(caller.UserId, request.Username, {}, {}),
-      [=] { reply(request.Username); }, [reply](Error error) { reply.Refuse(std::move(error)); });
 }
 
 void Profiles::Answer(Caller& caller, const AddUsernameAndPassword& request, Reply<std::string> reply) {

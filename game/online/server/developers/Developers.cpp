@@ -1,14 +1,8 @@
 #include "game/online/server/developers/Developers.h"
 
-#include "game/online/protocol/Packing.h"
-#include "game/online/protocol/RoomCopies.h"
-#include "game/online/records/Json.h"
-#include "game/online/records/ServerConsts.h"
 #include "game/online/server/accounts/AccountRules.h"
 #include "game/online/server/accounts/AccountTable.h"
 #include "game/online/server/accounts/Accounts.h"
-#include "game/online/server/matches/MatchTable.h"
-#include "game/online/server/ranking/Seasons.h"
 #include "game/online/server/rooms/RoomTable.h"
 
 namespace game::online {
@@ -16,9 +10,6 @@ namespace game::online {
 namespace {
 
 using Keys = MultiplayerConsts_core;
-using systems::Match;
-using systems::ServerConsts;
-using systems::ServerMethodsNames;
 
 constexpr const char* Appoint =
     "INSERT INTO developers (account) SELECT id FROM accounts WHERE username = $1 OR email = $2 "
@@ -26,24 +17,6 @@ constexpr const char* Appoint =
 constexpr const char* Dismiss =
     "DELETE FROM developers WHERE account IN (SELECT id FROM accounts WHERE username = $1 OR email = $2)";
 constexpr const char* IsOne = "SELECT 1 FROM developers WHERE account = $1";
-
-constexpr const char* CreateRanking = "INSERT INTO test_rankings (board) VALUES ($1) ON CONFLICT (board) DO NOTHING";
-constexpr const char* SetScore =
-    "INSERT INTO rankings (board, account, score, updates, details) SELECT board, id, CAST($3 AS BIGINT), 1, '' "
-    "FROM test_rankings, accounts WHERE board = $1 AND id = $2 "
-    "ON CONFLICT (board, account) DO UPDATE SET score = excluded.score, updates = rankings.updates + 1";
-
-/// What a developer does with the rooms of one layer.
-struct RoomKind {
-  const RoomCopyCalls& Calls;
-  Statement (*FindOf)(const std::string& userId);
-  std::vector<PlayedGame> (*Played)(const Rows& rows);
-  Statement (*Load)(const std::string& id);
-  std::string (*Packed)(const Rows& rows);
-  /// Throws BytesError where it is no room.
-  std::vector<Statement> (*Create)(const std::string& packed, const std::string& id, int64_t now);
-  const char* Delete;
-};
 
 std::vector<PlayedGame> PlayedRooms(const Rows& rows) {
   std::vector<PlayedGame> games;
@@ -63,33 +36,15 @@ std::vector<Statement> CreateRoomCopy(const std::string& packed, const std::stri
   return CreateStatements(room, now);
 }
 
-std::vector<PlayedGame> PlayedMatches(const Rows& rows) {
-  std::vector<PlayedGame> games;
-  for (const auto& match : systems::MatchesOf(rows)) {
-    if (match.IsStarted() && !match.IsEnded()) games.push_back({match.Id, match.State.moveLimitTimestamp});
-  }
-  return games;
-}
-
-std::vector<Statement> CreateMatchCopy(const std::string& packed, const std::string& id, int64_t now) {
-  auto match = Unpack<Match>(packed);
-  match.Id = id;
-  match.State.masterClient.clear();
-  match.State.presences.clear();
-  // Nobody is late there.
-  match.State.moveLimitTimestamp = now;
-  return systems::CreateStatements(match, {});
-}
-
-const RoomKind RoomKinds[] = {
-    {LiveRoomCopies, SeatsStatement, PlayedRooms, LoadStatement, [](const Rows& rows) { return Pack(LoadRoom(rows)); },
-     CreateRoomCopy, "DELETE FROM rooms WHERE name = $1"},
-    {MatchCopies, [](const std::string& userId) { return systems::MatchesOfUserStatement(userId, 100); }, PlayedMatches,
-     systems::LoadMatchStatement, [](const Rows& rows) { return Pack(systems::LoadMatch(rows)); }, CreateMatchCopy,
-     "DELETE FROM matches WHERE id = $1"},
-};
-
 }  // namespace
+
+const CopiedRooms LiveRoomCopying = {LiveRoomCopies,
+                                     SeatsStatement,
+                                     PlayedRooms,
+                                     LoadStatement,
+                                     [](const Rows& rows) { return Pack(LoadRoom(rows)); },
+                                     CreateRoomCopy,
+                                     "DELETE FROM rooms WHERE name = $1"};
 
 Statement AppointDeveloper(const std::string& name) {
   return {Appoint, {name, Lower(name)}, true};
@@ -99,62 +54,33 @@ Statement DismissDeveloper(const std::string& name) {
   return {Dismiss, {name, Lower(name)}, true};
 }
 
-Developers::Developers(Office office) : office(office) {
-  addRoomCopies();
-  addTestRankings();
-}
-
-void Developers::addRoomCopies() {
-  for (const auto& kind : RoomKinds) {
-    add(kind.Calls.GamesOfUser, [this, &kind](const std::string& userId, const Reply<std::string>& reply) {
-      this->office.Storage.Read(kind.FindOf(userId), [=](const Rows& rows) { reply(Pack(kind.Played(rows))); });
-    });
-    add(kind.Calls.Read, [this, &kind](const std::string& id, const Reply<std::string>& reply) {
-      this->office.Storage.Read(kind.Load(id), [=](const Rows& rows) {
-        rows.empty() ? reply.Refuse(1, "No such room") : reply(kind.Packed(rows));
-      });
-    });
-    add(kind.Calls.Create, [this, &kind](const std::string& packed, const Reply<std::string>& reply) {
-      auto& surroundings = this->office.Surroundings;
-      const auto id = NewId(surroundings.RandomBytes(16));
-      this->office.Storage.Write(kind.Create(packed, id, surroundings.Now()), [=](WriteResult result) {
-        result == WriteResult::Written ? reply(id) : reply.Refuse(Unavailable());
-      });
-    });
-    add(kind.Calls.Delete, [this, &kind](const std::string& id, const Reply<std::string>& reply) {
-      this->office.Storage.Write({{kind.Delete, {id}}}, [=](WriteResult result) {
-        result == WriteResult::Written ? reply() : reply.Refuse(Unavailable());
-      });
-    });
-  }
-}
-
-void Developers::addTestRankings() {
-  add(ServerMethodsNames::CreateTestLeaderboard, [this](const std::string& payload, const Reply<std::string>& reply) {
-    const auto request = systems::FromJson<systems::CreateLeaderboardData>(payload);
-    if (!request || request->leaderboardId.empty()) return reply.Refuse(1, "Which leaderboard?");
-    const auto& board = request->leaderboardId;
-    if (board == ServerConsts::LifeBestRankedStatisticsLeaderboardId || systems::FindSeason(board)) {
-      return reply.Refuse(1, "People play for this one");
-    }
-    office.Storage.Write({{CreateRanking, {board}}}, [=](WriteResult result) {
-      result == WriteResult::Written ? reply(board) : reply.Refuse(Unavailable());
+void AddRoomCopies(Office office, const CopiedRooms& rooms) {
+  const auto add = [office](std::string_view name, DeveloperProcedure procedure) {
+    AddDeveloperProcedure(office, name, std::move(procedure));
+  };
+  add(rooms.Calls.GamesOfUser, [=](const std::string& userId, const Reply<std::string>& reply) {
+    office.Storage.Read(rooms.FindOf(userId), [=](const Rows& found) { reply(Pack(rooms.Played(found))); });
+  });
+  add(rooms.Calls.Read, [=](const std::string& id, const Reply<std::string>& reply) {
+    office.Storage.Read(rooms.Load(id), [=](const Rows& found) {
+      found.empty() ? reply.Refuse(1, "No such room") : reply(rooms.Packed(found));
     });
   });
-  add(ServerMethodsNames::SubmitTestScore, [this](const std::string& payload, const Reply<std::string>& reply) {
-    const auto request = systems::FromJson<systems::SetScoreData>(payload);
-    if (!request) return reply.Refuse(1, "Which score?");
-    const std::vector<Cell> values = {request->leaderboardId, request->userId, int64_t{request->score}};
-    office.Storage.Write({{SetScore, values, true}}, [reply](WriteResult result) {
-      if (result == WriteResult::Written) return reply();
-      if (result == WriteResult::Refused) return reply.Refuse(1, "No such test leaderboard, or no such user");
-      reply.Refuse(Unavailable());
+  add(rooms.Calls.Create, [=](const std::string& packed, const Reply<std::string>& reply) {
+    const auto id = NewId(office.Surroundings.RandomBytes(16));
+    office.Storage.Write(rooms.Create(packed, id, office.Surroundings.Now()), [=](WriteResult result) {
+      result == WriteResult::Written ? reply(id) : reply.Refuse(Unavailable());
+    });
+  });
+  add(rooms.Calls.Delete, [=](const std::string& id, const Reply<std::string>& reply) {
+    office.Storage.Write({{rooms.Delete, {id}}}, [=](WriteResult result) {
+      result == WriteResult::Written ? reply() : reply.Refuse(Unavailable());
     });
   });
 }
 
-void Developers::add(std::string_view name, Procedure procedure) {
-  office.Procedures[std::string(name)] = [this, procedure = std::move(procedure)](
+void AddDeveloperProcedure(Office office, std::string_view name, DeveloperProcedure procedure) {
+  office.Procedures[std::string(name)] = [office, procedure = std::move(procedure)](
                                              Caller& caller, const std::string& payload, Reply<std::string> reply) {
     office.Storage.Read({IsOne, {caller.UserId}}, [=](const Rows& rows) {
       if (rows.empty()) return reply.Refuse(1, "Only for developers");

@@ -1,6 +1,9 @@
 #pragma once
 
+#include "game/online/protocol/RoomCopies.h"
 #include "game/online/server/Office.h"
+
+// Developers may copy rooms of others, to see whether their games still load (see RoomCopyCalls).
 
 namespace game::online {
 
@@ -9,20 +12,23 @@ namespace game::online {
 Statement AppointDeveloper(const std::string& name);
 Statement DismissDeveloper(const std::string& name);
 
-/// Lets developers copy rooms of others, to see whether their games still load (see RoomCopyCalls), and fill rankings
-/// of their own.
-class Developers {
-public:
-  explicit Developers(Office office);
-
-private:
-  using Procedure = std::function<void(const std::string& payload, const Reply<std::string>& reply)>;
-
-  void addRoomCopies();
-  void addTestRankings();
-  void add(std::string_view name, Procedure procedure);
-
-  Office office;
+/// A kind of rooms that can be copied.
+struct CopiedRooms {
+  RoomCopyCalls Calls;
+  Statement (*FindOf)(const std::string& userId);
+  std::vector<PlayedGame> (*Played)(const Rows& rows);
+  Statement (*Load)(const std::string& id);
+  std::string (*Packed)(const Rows& rows);
+  /// Throws BytesError where it is no room.
+  std::vector<Statement> (*Create)(const std::string& packed, const std::string& id, int64_t now);
+  const char* Delete;
 };
+extern const CopiedRooms LiveRoomCopying;
+
+void AddRoomCopies(Office office, const CopiedRooms& rooms);
+
+using DeveloperProcedure = std::function<void(const std::string& payload, const Reply<std::string>& reply)>;
+/// Refused to everybody else.
+void AddDeveloperProcedure(Office office, std::string_view name, DeveloperProcedure procedure);
 
 }  // namespace game::online

@@ -27,8 +27,6 @@ constexpr const char* SetLastLogin = "UPDATE accounts SET last_login = $2 WHERE 
 constexpr const char* FindPresences = "SELECT subject FROM presences WHERE account = $1";
 
 constexpr size_t MostWatched = 1000;
-constexpr size_t MostAsked = 500;
-constexpr int32_t MostRelations = 1000;
 
 /// By which the first key that is given finds the account; the others are compared.
 constexpr std::tuple<AccountKey, std::string PersonKeys::*, std::string Account::*> Keys[] = {
@@ -79,7 +77,6 @@ Dictionary ListEntry(const Person& person) {
 
 Friends::Friends(Office office) : office(office) {
   addWebCalls();
-  addProcedures();
 }
 
 void Friends::Answer(Caller& caller, const GetFriends&, Reply<std::vector<Person>> reply) {
@@ -140,25 +137,6 @@ void Friends::Answer(Caller& caller, const GetFriendStatus& request, Reply<std::
   }
   watched[caller.Connection] = request.UserIds;
   if (request.UserIds.empty()) reply({});
-}
-
-void Friends::Answer(Caller&, const GetPeople& request, Reply<std::vector<Relation>> reply) {
-  if (request.UserIds.empty()) return reply({});
-  if (request.UserIds.size() > MostAsked) return reply.Refuse(1, "Too many people");
-  const auto found = std::make_shared<std::vector<Relation>>();
-  for (size_t i = 0; i < request.UserIds.size(); ++i) {
-    const bool isLast = i + 1 == request.UserIds.size();
-    office.Storage.Read(FindRelation(request.UserIds[i]), [=](const Rows& rows) {
-      std::ranges::move(RelationsOf(rows), std::back_inserter(*found));
-      if (isLast) reply(*found);
-    });
-  }
-}
-
-void Friends::Answer(Caller& caller, const GetRelations& request, Reply<std::vector<Relation>> reply) {
-  auto wanted = request;
-  wanted.Limit = std::clamp(wanted.Limit, 0, MostRelations);
-  office.Storage.Read(FindRelations(caller.UserId, wanted), [reply](const Rows& rows) { reply(RelationsOf(rows)); });
 }
 
 void Friends::Disconnected(const Caller& caller) {

@@ -17,9 +17,6 @@ public:
   void Answer(Caller& caller, const GetPerson& request, Reply<Person> reply);
   void Answer(Caller& caller, const GetFriendStatus& request, Reply<std::vector<FriendStatus>> reply);
 
-  void Answer(Caller& caller, const GetPeople& request, Reply<std::vector<Relation>> reply);
-  void Answer(Caller& caller, const GetRelations& request, Reply<std::vector<Relation>> reply);
-
   void Disconnected(const Caller& caller);
   /// His server has died.
   void Leave(const std::string& subject, const Presence& who);
@@ -32,7 +29,6 @@ private:
   void find(const PersonKeys& keys, const Reply<Account>& reply);
   void tellWatchers(const std::string& userId);
   void addWebCalls();
-  void addProcedures();
 
   Office office;
   /// Who hears of whom, both ways.

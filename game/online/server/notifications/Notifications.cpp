@@ -87,7 +87,6 @@ Notifications::Notifications(Office office) : office(office) {
   add("RejectInvitation", [this](Caller& caller, const Dictionary& request, const Reply<Dictionary>& reply) {
     rejectInvitation(caller, request, reply);
   });
-  addProcedures();
 }
 
 void Notifications::send(Caller& caller, const Dictionary& request, const Reply<Dictionary>& reply) {

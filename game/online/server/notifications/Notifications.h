@@ -16,8 +16,6 @@ private:
   void read(Caller& caller, const Reply<Dictionary>& reply);
   void setRead(Caller& caller, const Dictionary& request, const Reply<Dictionary>& reply);
 
-  void addProcedures();
-
   void invite(Caller& caller, const Dictionary& request, const Reply<Dictionary>& reply);
   void readInvitations(Caller& caller, const Reply<Dictionary>& reply);
   void rejectInvitation(Caller& caller, const Dictionary& request, const Reply<Dictionary>& reply);

@@ -74,7 +74,7 @@ protected:
   /// Its author needn't hear of a step that his answer tells him.
   virtual bool hears(const Member& member, const RoomStep& step) const = 0;
   /// The room in which he is.
-  virtual std::string& roomOf(Caller& caller) const = 0;
+  virtual std::string& roomOf(Caller& caller) = 0;
 
   std::string subjectOf(const std::string& name) const { return kind + "/" + name; }
   Presence presenceOf(const Caller& caller) const { return {office.Peers.Id(), caller.Connection, caller.UserId}; }

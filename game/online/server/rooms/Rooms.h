@@ -31,7 +31,7 @@ private:
   std::vector<Statement> stepStatements(const RoomState& room, const RoomStep& step) const override;
   bool hasSeats(const RoomState& room) const override;
   bool hears(const int32_t& actor, const RoomStep& step) const override { return actor != step.Author; }
-  std::string& roomOf(Caller& caller) const override { return caller.Room; }
+  std::string& roomOf(Caller& caller) override { return caller.Room; }
 
   void decide(LiveRoom& room, RoomStep step, std::function<void()> again, Written written,
               std::vector<Statement> alongside = {});

@@ -17,13 +17,15 @@ constexpr const char* LockSubject = "SELECT 1 FROM pg_advisory_xact_lock(hashtex
 }  // namespace
 
 Storage::Storage(std::unique_ptr<Database> opened) : database(std::move(opened)), isShared(database->IsShared()) {
+  Make(Tables);
+  if (isShared) Make(SharedTables);
+}
+
+void Storage::Make(std::span<const char* const> tables) {
   database->Write({"BEGIN", {}});
   // Several servers may start at once.
   if (isShared) database->Read({LockSubject, {std::string("tables")}});
-  for (const char* table : Tables) database->Write({table, {}});
-  if (isShared) {
-    for (const char* table : SharedTables) database->Write({table, {}});
-  }
+  for (const char* table : tables) database->Write({table, {}});
   database->Write({"COMMIT", {}});
 }
 

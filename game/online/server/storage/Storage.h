@@ -36,6 +36,9 @@ public:
   /// Makes the tables that are missing.
   explicit Storage(std::unique_ptr<Database> database);
 
+  /// Those of an added part, before anything else is asked or written. It waits until the database answers.
+  void Make(std::span<const char* const> tables);
+
   /// Sees all that was written before. It waits until the database answers.
   void Read(Statement statement, ReadHandler handler);
   /// All of them, or none. Where a statement could break a rule of its table, say ON CONFLICT.

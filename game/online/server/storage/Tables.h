@@ -28,7 +28,7 @@ inline constexpr const char* Tables[] = {
       account TEXT PRIMARY KEY REFERENCES accounts (id) ON DELETE CASCADE,
       password TEXT NOT NULL,
       sent BIGINT NOT NULL))",
-    // Who may copy the rooms of others, and fill test rankings.
+    // Who may copy the rooms of others.
     R"(CREATE TABLE IF NOT EXISTS developers (
       account TEXT PRIMARY KEY REFERENCES accounts (id) ON DELETE CASCADE))",
     R"(CREATE TABLE IF NOT EXISTS user_data (
@@ -100,58 +100,8 @@ inline constexpr const char* Tables[] = {
       number BIGINT NOT NULL,
       content BYTEA NOT NULL,
       PRIMARY KEY (channel, number)))",
-    // The rooms of the game server's layer, in the same way as the others. What is due there by itself has a time.
-    R"(CREATE TABLE IF NOT EXISTS matches (
-      id TEXT PRIMARY KEY,
-      step BIGINT NOT NULL,
-      open BIGINT NOT NULL,
-      due BIGINT NOT NULL,
-      password TEXT NOT NULL,
-      summary BYTEA NOT NULL,
-      state BYTEA NOT NULL))",
-    R"(CREATE INDEX IF NOT EXISTS matches_by_due ON matches (due))",
-    R"(CREATE TABLE IF NOT EXISTS match_steps (
-      match TEXT NOT NULL REFERENCES matches (id) ON DELETE CASCADE,
-      number BIGINT NOT NULL,
-      step BYTEA NOT NULL,
-      PRIMARY KEY (match, number)))",
-    R"(CREATE TABLE IF NOT EXISTS match_seats (
-      account TEXT NOT NULL,
-      match TEXT NOT NULL REFERENCES matches (id) ON DELETE CASCADE,
-      PRIMARY KEY (account, match)))",
-    R"(CREATE TABLE IF NOT EXISTS match_invitations (
-      account TEXT NOT NULL REFERENCES accounts (id) ON DELETE CASCADE,
-      match TEXT NOT NULL REFERENCES matches (id) ON DELETE CASCADE,
-      sender TEXT NOT NULL REFERENCES accounts (id) ON DELETE CASCADE,
-      PRIMARY KEY (account, match)))",
-    // What games have counted for a user: how often, and the sum in thousandths.
-    R"(CREATE TABLE IF NOT EXISTS play_statistics (
-      account TEXT NOT NULL REFERENCES accounts (id) ON DELETE CASCADE,
-      name TEXT NOT NULL,
-      times BIGINT NOT NULL,
-      total BIGINT NOT NULL,
-      PRIMARY KEY (account, name)))",
-    // Who plays for his rating: in each season, and over all of them.
-    R"(CREATE TABLE IF NOT EXISTS rankings (
-      board TEXT NOT NULL,
-      account TEXT NOT NULL REFERENCES accounts (id) ON DELETE CASCADE,
-      score BIGINT NOT NULL,
-      updates BIGINT NOT NULL,
-      details TEXT NOT NULL,
-      PRIMARY KEY (board, account)))",
-    R"(CREATE INDEX IF NOT EXISTS rankings_by_score ON rankings (board, score DESC, account))",
-    // Those that developers fill.
-    R"(CREATE TABLE IF NOT EXISTS test_rankings (board TEXT PRIMARY KEY))",
     // The servers that run, or haven't said that they ended.
     R"(CREATE TABLE IF NOT EXISTS servers (id BIGINT PRIMARY KEY))",
-    // Who looks for others to play with, and the match that was found for him.
-    R"(CREATE TABLE IF NOT EXISTS tickets (
-      id TEXT PRIMARY KEY,
-      account TEXT NOT NULL REFERENCES accounts (id) ON DELETE CASCADE,
-      server BIGINT NOT NULL REFERENCES servers (id) ON DELETE CASCADE,
-      since BIGINT NOT NULL,
-      wishes BYTEA NOT NULL,
-      match TEXT NOT NULL DEFAULT ''))",
     // Who is at which server, and in which rooms, with his newest connection.
     R"(CREATE TABLE IF NOT EXISTS presences (
       subject TEXT NOT NULL,

@@ -3,9 +3,11 @@
 #include <algorithm>
 
 #include "game/foundation/StringValider.h"
-#include "game/online/records/AccountRecords.h"
-#include "game/online/records/Json.h"
-#include "game/online/records/ServerConsts.h"
+#include "kit/online/records/AccountRecords.h"
+#include "kit/online/records/Json.h"
+#include "kit/online/records/MatchMessages.h"
+#include "kit/online/records/MatchmakerMessages.h"
+#include "kit/online/records/ServerConsts.h"
 #include "kit/online/systems/connection/MatchMessages.h"
 
 namespace game::online::systems {
@@ -34,6 +36,7 @@ std::string textOf(int32_t code, const std::string& message) {
 
 GameServerConnection::GameServerConnection(Connection& connection) : connection(connection) {
   subscriptions.push_back(connection.OnMessage.Subscribe([this](const auto& message) { receive(message); }));
+  subscriptions.push_back(connection.OnAddedMessage.Subscribe([this](auto message) { receiveAdded(message); }));
   subscriptions.push_back(connection.OnInterrupted.Subscribe([this] {
     isReturning = true;
     isInterrupted = true;
@@ -244,10 +247,14 @@ void GameServerConnection::receive(const ServerMessage& message) {
   if (!isOpen) return;
   if (const auto* status = std::get_if<FriendStatus>(&message)) return tell({*status});
   if (const auto* said = std::get_if<ChatMessage>(&message)) return hear(said->Message);
-  if (const auto* found = std::get_if<MatchmakerFound>(&message)) {
+}
+
+void GameServerConnection::receiveAdded(std::string_view message) {
+  if (!isOpen) return;
+  if (const auto found = UnpackAdded<MatchmakerFound>(message)) {
     return ReceivedMatchmakerMatched({found->Match, found->Ticket});
   }
-  const auto* step = std::get_if<MatchStep>(&message);
+  const auto step = UnpackAdded<MatchStep>(message);
   // Others still come from a room that one has just left.
   if (!step || !match || step->Match != match->Id) return;
   handled = step->Number;

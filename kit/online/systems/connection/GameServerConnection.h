@@ -87,6 +87,7 @@ private:
   /// The connection tries to come back by itself. Whoever signs in meanwhile waits for it.
   Task<> waitForReturn();
   void receive(const ServerMessage& message);
+  void receiveAdded(std::string_view message);
   void tell(const std::vector<MatchChange>& messages);
   void forgetSession();
 

@@ -1,6 +1,6 @@
 #include "kit/online/systems/connection/MatchMessages.h"
 
-#include "game/online/records/Json.h"
+#include "kit/online/records/Json.h"
 
 namespace game::online::systems {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/online/records/Match.h"
+#include "kit/online/records/Match.h"
 
 namespace game::online::systems {
 

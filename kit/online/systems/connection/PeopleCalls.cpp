@@ -1,7 +1,8 @@
 #include <algorithm>
 
-#include "game/online/records/Json.h"
-#include "game/online/records/ServerConsts.h"
+#include "kit/online/records/Json.h"
+#include "kit/online/records/PeopleMessages.h"
+#include "kit/online/records/ServerConsts.h"
 #include "kit/online/systems/connection/GameServerConnection.h"
 
 // Users, friends, presence and talk.

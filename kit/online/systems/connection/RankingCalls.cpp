@@ -1,5 +1,7 @@
 #include <fmt/format.h>
 
+#include "kit/online/records/MatchmakerMessages.h"
+#include "kit/online/records/RankingMessages.h"
 #include "kit/online/systems/connection/GameServerConnection.h"
 
 // Leaderboards and the matchmaker.

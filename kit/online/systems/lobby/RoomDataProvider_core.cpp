@@ -1,7 +1,7 @@
 #include "kit/online/systems/lobby/RoomDataProvider_core.h"
 
-#include "game/online/records/Json.h"
-#include "game/online/records/ServerConsts.h"
+#include "kit/online/records/Json.h"
+#include "kit/online/records/ServerConsts.h"
 
 namespace game::online::systems {
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "game/online/records/RoomState.h"
+#include "kit/online/records/RoomState.h"
 
 namespace game::online::systems {
 

@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "engine/events/Event.h"
-#include "game/online/records/RoomState.h"
+#include "kit/online/records/RoomState.h"
 
 namespace game::online::systems {
 

@@ -3,7 +3,7 @@
 #include <map>
 #include <string>
 
-#include "game/online/records/RoomState.h"
+#include "kit/online/records/RoomState.h"
 
 namespace game::online::systems {
 

@@ -5,8 +5,8 @@
 #include <algorithm>
 
 #include "game/foundation/DebugLogger_core.h"
-#include "game/online/records/Json.h"
-#include "game/online/records/ServerConsts.h"
+#include "kit/online/records/Json.h"
+#include "kit/online/records/ServerConsts.h"
 #include "kit/online/systems/matchmaking/MatchmakingQueryData_core.h"
 
 namespace game::online::systems {

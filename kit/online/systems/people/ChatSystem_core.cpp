@@ -6,8 +6,8 @@
 
 #include "game/foundation/DebugLogger_core.h"
 #include "game/foundation/Setting.h"
-#include "game/online/records/Json.h"
-#include "game/online/records/ServerConsts.h"
+#include "kit/online/records/Json.h"
+#include "kit/online/records/ServerConsts.h"
 #include "kit/online/systems/rooms/RoomSystem_core.h"
 
 namespace game::online::systems {

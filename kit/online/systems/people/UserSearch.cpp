@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "game/foundation/DebugLogger_core.h"
-#include "game/online/records/Json.h"
-#include "game/online/records/ServerConsts.h"
+#include "kit/online/records/Json.h"
+#include "kit/online/records/ServerConsts.h"
 #include "kit/online/systems/people/UserRecord.h"
 #include "kit/online/systems/people/UsersSystem_core.h"
 

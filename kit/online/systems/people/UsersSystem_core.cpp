@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "game/online/records/Json.h"
-#include "game/online/records/ServerConsts.h"
+#include "kit/online/records/Json.h"
+#include "kit/online/records/ServerConsts.h"
 #include "kit/online/systems/people/UserRecord.h"
 
 namespace game::online::systems {

@@ -6,7 +6,7 @@
 #include "game/foundation/DebugLogger_core.h"
 #include "game/foundation/EnumNames.h"
 #include "game/foundation/StringZipper_core.h"
-#include "game/online/records/Json.h"
+#include "kit/online/records/Json.h"
 #include "kit/online/systems/rooms/ActorsSystem_core.h"
 #include "kit/online/systems/rooms/RoomSystem_core.h"
 

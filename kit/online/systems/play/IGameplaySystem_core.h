@@ -3,7 +3,7 @@
 #include <any>
 #include <functional>
 
-#include "game/online/records/RoomMessages.h"
+#include "kit/online/records/RoomMessages.h"
 #include "kit/online/systems/play/IOnlineGameModelManager_core.h"
 
 namespace game::online::systems {

@@ -3,7 +3,7 @@
 #include <functional>
 
 #include "engine/events/Event.h"
-#include "game/online/records/StatisticRecords.h"
+#include "kit/online/records/StatisticRecords.h"
 
 namespace game::online::systems {
 

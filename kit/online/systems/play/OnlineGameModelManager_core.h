@@ -2,7 +2,7 @@
 
 #include <any>
 
-#include "game/online/records/RoomMessages.h"
+#include "kit/online/records/RoomMessages.h"
 #include "kit/online/systems/play/IGameplaySystem_core.h"
 
 namespace game::online::systems {

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "engine/events/Event.h"
-#include "game/online/records/SeasonRecords.h"
+#include "kit/online/records/SeasonRecords.h"
 
 namespace game::online::systems {
 

@@ -3,7 +3,7 @@
 #include <charconv>
 #include <chrono>
 
-#include "game/online/records/Json.h"
+#include "kit/online/records/Json.h"
 
 namespace game::online::systems {
 

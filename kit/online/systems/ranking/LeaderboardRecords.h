@@ -2,7 +2,7 @@
 
 #include <optional>
 
-#include "game/online/records/SeasonRecords.h"
+#include "kit/online/records/SeasonRecords.h"
 #include "kit/online/systems/GameServerClient.h"
 
 namespace game::online::systems {

@@ -4,7 +4,7 @@
 
 #include "game/foundation/DebugLogger_core.h"
 #include "game/foundation/PlayerTypes.h"
-#include "game/online/records/Json.h"
+#include "kit/online/records/Json.h"
 #include "kit/online/systems/rooms/RoomSystem_core.h"
 
 namespace game::online::systems {

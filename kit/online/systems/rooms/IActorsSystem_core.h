@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "engine/events/Event.h"
-#include "game/online/records/RoomMessages.h"
+#include "kit/online/records/RoomMessages.h"
 
 namespace game::online::systems {
 

@@ -3,7 +3,7 @@
 #include <fmt/format.h>
 
 #include "game/foundation/DebugLogger_core.h"
-#include "game/online/records/Json.h"
+#include "kit/online/records/Json.h"
 #include "kit/online/systems/play/GameplaySystem_core.h"
 #include "kit/online/systems/rooms/ActorsSystem_core.h"
 

@@ -3,9 +3,9 @@
 #include <fmt/format.h>
 
 #include "game/foundation/DebugLogger_core.h"
-#include "game/online/records/AccountRecords.h"
-#include "game/online/records/Json.h"
-#include "game/online/records/ServerConsts.h"
+#include "kit/online/records/AccountRecords.h"
+#include "kit/online/records/Json.h"
+#include "kit/online/records/ServerConsts.h"
 
 namespace game::online::systems {
 

@@ -6,8 +6,8 @@
 
 #include "game/foundation/DebugLogger_core.h"
 #include "game/foundation/GlobalPrefs_core.h"
-#include "game/online/records/Json.h"
-#include "game/online/records/ServerConsts.h"
+#include "kit/online/records/Json.h"
+#include "kit/online/records/ServerConsts.h"
 
 namespace game::online::systems {
 

@@ -3,7 +3,7 @@
 #include "game/foundation/DebugLogger_core.h"
 #include "game/foundation/EnumNames.h"
 #include "game/foundation/SaveDataHandler_core.h"
-#include "game/online/records/Json.h"
+#include "kit/online/records/Json.h"
 
 namespace game::online::systems {
 

@@ -1,7 +1,7 @@
 #include "kit/online/systems/tolvarine/GameRecords.h"
 
 #include "game/foundation/EnumNames.h"
-#include "game/online/records/Json.h"
+#include "kit/online/records/Json.h"
 
 namespace game::online::systems {
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/foundation/Enums.h"
-#include "game/online/records/CustomData.h"
+#include "kit/online/records/CustomData.h"
 
 // What this game adds to the rooms of the layer.
 

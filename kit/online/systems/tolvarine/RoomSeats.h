@@ -2,8 +2,8 @@
 
 #include <vector>
 
-#include "game/online/records/Match.h"
 #include "game/online/roomgame/GameStart.h"
+#include "kit/online/records/Match.h"
 
 namespace game::online::systems {
 

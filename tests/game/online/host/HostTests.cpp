@@ -159,16 +159,6 @@ TEST(Host, MembersAtTwoServersAreTogetherUntilOneServerDies) {
   rooms[1]->Change({SetProperties{{{"r2", true}}}});
   awaitBoth([&] { return Read<bool>(rooms[0]->Room()->Properties, "r2") && *rooms[0]->Room() == *rooms[1]->Room(); });
 
-  std::vector<std::string> matches;
-  for (auto& player : players) {
-    subscriptions.push_back(player->Line.OnMessage.Subscribe([&](const ServerMessage& message) {
-      if (const auto* match = std::get_if<MatchmakerFound>(&message)) matches.push_back(match->Match);
-    }));
-    player->Ask(AddTicket{"+properties.roomType:1 ", 2, 2, {{"roomType", "1"}}});
-  }
-  awaitBoth([&] { return matches.size() == 2; });
-  EXPECT_EQ(matches.front(), matches.back());
-
   hosts[1].reset();
   players[0]->Await([&] { return !rooms[0]->Room()->FindActor(2)->Active; });
   EXPECT_FALSE(players[0]->Ask(GetFriendStatus{{bertId}}).at(0).IsOnline);

@@ -31,7 +31,7 @@ private:
 class LocalPlayers {
 public:
   /// They are called "A", "B" and so on, sign up and join the lobby.
-  explicit LocalPlayers(int count) {
+  explicit LocalPlayers(int count, std::vector<MakePart> more = {}) : Server(std::move(more)) {
     for (int i = 0; i < count; ++i) {
       auto& player =
           *players.emplace_back(std::make_unique<LocalPlayer>(Server, std::string(1, static_cast<char>('A' + i))));

@@ -46,8 +46,9 @@ struct LocalDatabase {
 /// A server in the process of a test.
 class LocalServer : public LocalDatabase, public ServerInProcess {
 public:
-  LocalServer()
-      : ServerInProcess(std::make_unique<UnsteadyDatabase>(Database.Open(), DatabaseFails), 1'800'000'000'000) {}
+  explicit LocalServer(std::vector<MakePart> more = {})
+      : ServerInProcess(std::make_unique<UnsteadyDatabase>(Database.Open(), DatabaseFails), 1'800'000'000'000,
+                        std::move(more)) {}
 };
 
 }  // namespace game::online

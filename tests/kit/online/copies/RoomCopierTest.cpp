@@ -4,6 +4,7 @@
 #include "game/online/server/developers/Developers.h"
 #include "game/rules/model/GameModel.h"
 #include "kit/online/copies/RoomCopier.h"
+#include "kit/online/records/MatchCopies.h"
 #include "kit/online/systems/tolvarine/GameRecords.h"
 #include "tests/game/online/service/PlayingDevice.h"
 #include "tests/kit/online/systems/PlayingUser.h"
@@ -71,8 +72,8 @@ protected:
     return {[&server] { return server.Dial(); }, [&server] { return server.Now(); }, {"", "T@example.com", "password"}};
   }
 
-  online::LocalServer players;
-  online::LocalServer tests;
+  online::MatchServer players;
+  online::MatchServer tests;
   ServerConnectionData_core main = connect(players);
   ServerConnectionData_core test = connect(tests);
 };

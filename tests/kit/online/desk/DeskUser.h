@@ -3,7 +3,7 @@
 #include <memory>
 
 #include "kit/online/desk/SystemsDesk.h"
-#include "tests/game/online/server/LocalServer.h"
+#include "tests/kit/online/server/MatchServer.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "game/foundation/GlobalPrefs_core.h"
-#include "game/online/server/ranking/Seasons.h"
+#include "kit/online/server/ranking/Seasons.h"
 #include "tests/kit/online/desk/DeskUser.h"
 
 namespace game {
@@ -45,7 +45,7 @@ protected:
 
   std::vector<std::string> take() { return std::exchange(heard, {}); }
 
-  online::LocalServer server;
+  online::MatchServer server;
   DeskUser anna{server};
   DeskUser bert{server};
   std::vector<std::string> heard;

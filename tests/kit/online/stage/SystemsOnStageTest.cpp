@@ -41,7 +41,7 @@ struct Scene {
 };
 
 TEST(SystemsOnStage, CarryAGameBetweenTwoScenes) {
-  online::LocalServer server;
+  online::MatchServer server;
   Scene first(server, "A", 1);
   Scene second(server, "B", 2);
   const auto settle = [&] {

@@ -2,9 +2,9 @@
 
 #include <gtest/gtest.h>
 
-#include "game/online/records/Json.h"
+#include "kit/online/records/Json.h"
 #include "kit/online/systems/connection/GameServerConnection.h"
-#include "tests/game/online/server/LocalServer.h"
+#include "tests/kit/online/server/MatchServer.h"
 
 namespace game::online::systems {
 
@@ -77,7 +77,7 @@ public:
     return Refusal(users[user]->Server.SendMatchState(match, code, ToJson(record)));
   }
 
-  LocalServer Server;
+  MatchServer Server;
 
 private:
   std::vector<std::unique_ptr<GameServerUser>> users;

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "game/online/records/Json.h"
-#include "game/online/server/matches/MatchRules.h"
+#include "kit/online/records/Json.h"
+#include "kit/online/server/matches/MatchRules.h"
 
 namespace game::online::systems {
 

@@ -1,6 +1,6 @@
 #include "game/foundation/Base64.h"
 #include "game/foundation/StringZipper_core.h"
-#include "game/online/records/ServerConsts.h"
+#include "kit/online/records/ServerConsts.h"
 #include "tests/kit/online/systems/GameServerUsers.h"
 
 namespace game::online::systems {

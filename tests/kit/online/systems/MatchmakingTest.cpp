@@ -1,7 +1,7 @@
 #include <algorithm>
 #include <numeric>
 
-#include "game/online/server/matchmaking/Wishes.h"
+#include "kit/online/server/matchmaking/Wishes.h"
 #include "kit/online/systems/tolvarine/GameMatches.h"
 #include "tests/kit/online/systems/PlayingUser.h"
 
@@ -122,7 +122,7 @@ protected:
     settle();
   }
 
-  LocalServer server;
+  MatchServer server;
   std::vector<std::unique_ptr<PlayingUser>> users;
 };
 

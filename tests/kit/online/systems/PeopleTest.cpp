@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
-#include "game/online/records/ServerConsts.h"
+#include "kit/online/records/ServerConsts.h"
 #include "kit/online/systems/OnlineManager_core.h"
 #include "kit/online/systems/tolvarine/GameRecords.h"
 #include "tests/game/online/server/FragileLine.h"
-#include "tests/game/online/server/LocalServer.h"
+#include "tests/kit/online/server/MatchServer.h"
 
 namespace game::online::systems {
 
@@ -75,7 +75,7 @@ protected:
     return names;
   }
 
-  LocalServer server;
+  MatchServer server;
   std::vector<std::unique_ptr<Device>> devices;
 };
 

@@ -4,8 +4,8 @@
 
 #include "kit/online/systems/OnlineManager_core.h"
 #include "tests/game/online/server/FragileLine.h"
-#include "tests/game/online/server/LocalServer.h"
 #include "tests/game/online/service/RoomScreen.h"
+#include "tests/kit/online/server/MatchServer.h"
 
 namespace game::online::systems {
 

@@ -1,8 +1,8 @@
 #include "game/foundation/Base64.h"
 #include "game/foundation/StringZipper_core.h"
-#include "game/online/records/ServerConsts.h"
 #include "game/online/server/developers/Developers.h"
-#include "game/online/server/ranking/Seasons.h"
+#include "kit/online/records/ServerConsts.h"
+#include "kit/online/server/ranking/Seasons.h"
 #include "kit/online/systems/ranking/LeaderboardSystem_core.h"
 #include "tests/kit/online/systems/GameServerUsers.h"
 

@@ -38,7 +38,7 @@ protected:
 
   std::vector<std::string> take() { return std::exchange(heard, {}); }
 
-  LocalServer server;
+  MatchServer server;
   PlayingUser user{server, "A", 1};
   /// As the menus of the game have it.
   online::Connection other{[this] { return server.Dial(); }, [this] { return server.Now(); }};

@@ -169,7 +169,7 @@ private:
 
   std::mt19937 random;
   NewGameData settings;
-  LocalServer server;
+  MatchServer server;
   std::vector<std::unique_ptr<PlayingUser>> users;
   std::string roomId;
 };

@@ -1,0 +1,176 @@
+#include "game/online/host/ServerProgram.h"
+
+#include <arpa/inet.h>
+#include <fmt/core.h>
+#include <sys/resource.h>
+#include <termios.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <csignal>
+#include <cstdlib>
+#include <iostream>
+#include <string_view>
+
+#include "game/online/host/AccountCommands.h"
+
+namespace game::online {
+
+namespace {
+
+constexpr const char* Help =
+    "Runs a server for games of Tolvarine over the network.\n"
+    "\n"
+    "  --port N            listens on this port instead of 41900\n"
+    "  --data FOLDER       keeps accounts and games there instead of ~/.local/share/tolvarine-server\n"
+    "  --database ADDRESS  keeps them in this PostgreSQL, which several servers may share:\n"
+    "                      postgresql://USER@HOST/NAME (its password belongs in ~/.pgpass)\n"
+    "\n"
+    "  password NAME       sets a new password for the account with this name or e-mail address\n"
+    "  developer NAME      lets this account copy the games of others, to test them (see docs/service.md)\n"
+    "  player NAME         no longer lets it do so\n"
+    "\n"
+    "Players who have lost their password get a new one by mail if the folder holds a file mail.json:\n"
+    "\n"
+    "  {\"server\": \"smtps://mail.example.com\", \"user\": \"...\", \"password\": \"...\", \"from\": "
+    "\"game@example.com\"}\n";
+
+struct WrongUse : std::runtime_error {
+  using std::runtime_error::runtime_error;
+};
+
+std::filesystem::path UsualFolder() {
+  if (const char* data = std::getenv("XDG_DATA_HOME")) return std::filesystem::path(data) / "tolvarine-server";
+  const char* home = std::getenv("HOME");
+  return std::filesystem::path(home ? home : ".") / ".local/share/tolvarine-server";
+}
+
+struct Options {
+  Host::Settings Settings{.Folder = UsualFolder()};
+  /// What to do for an account, instead of running.
+  std::string Command;
+  std::string Account;
+};
+
+Options ReadOptions(int count, char** words) {
+  Options options;
+  auto& settings = options.Settings;
+  for (int i = 1; i < count; ++i) {
+    const std::string_view word = words[i];
+    if (i + 1 == count) throw WrongUse(fmt::format("{} is not known here, or lacks its value.\n\n{}", word, Help));
+    const std::string value = words[++i];
+    if (word == "--port") {
+      const auto address = engine::ServerAddress::Parse("host:" + value);
+      if (!address) throw WrongUse(fmt::format("{} is no port.", value));
+      settings.Port = address->Port;
+    } else if (word == "--data") {
+      settings.Folder = value;
+    } else if (word == "--database") {
+      settings.Database = value;
+    } else if (word == "password" || word == "developer" || word == "player") {
+      options.Command = word;
+      options.Account = value;
+    } else {
+      throw WrongUse(fmt::format("{} is not known here.\n\n{}", word, Help));
+    }
+  }
+  return options;
+}
+
+/// Reads a line that the terminal doesn't show.
+std::string AskSecretly(const char* question) {
+  fmt::print("{}", question);
+  std::fflush(stdout);
+  termios shown{};
+  const bool isTerminal = tcgetattr(STDIN_FILENO, &shown) == 0;
+  auto hidden = shown;
+  hidden.c_lflag &= ~static_cast<tcflag_t>(ECHO);
+  if (isTerminal) tcsetattr(STDIN_FILENO, TCSAFLUSH, &hidden);
+  std::string answer;
+  std::getline(std::cin, answer);
+  if (isTerminal) tcsetattr(STDIN_FILENO, TCSAFLUSH, &shown);
+  fmt::print("\n");
+  return answer;
+}
+
+void SetPassword(const Options& options) {
+  const auto password = AskSecretly("New password: ");
+  if (AskSecretly("Once more: ") != password) throw WrongUse("These are two different passwords. Nothing has changed.");
+  ResetPassword(options.Settings, options.Account, password);
+  fmt::print("{} can sign in with the new password.\n", options.Account);
+}
+
+/// That under which other machines reach this one. Nothing is sent to find it out.
+std::string OwnAddress() {
+  const int probe = socket(AF_INET, SOCK_DGRAM, 0);
+  sockaddr_in far{};
+  far.sin_family = AF_INET;
+  far.sin_port = htons(9);
+  inet_pton(AF_INET, "192.0.2.1", &far.sin_addr);
+  sockaddr_in own{};
+  socklen_t size = sizeof(own);
+  const bool found = connect(probe, reinterpret_cast<sockaddr*>(&far), sizeof(far)) == 0 &&
+                     getsockname(probe, reinterpret_cast<sockaddr*>(&own), &size) == 0;
+  close(probe);
+  char text[INET_ADDRSTRLEN] = "127.0.0.1";
+  if (found) inet_ntop(AF_INET, &own.sin_addr, text, sizeof(text));
+  return text;
+}
+
+/// Each player takes a file handle.
+void AllowManyConnections() {
+  constexpr rlim_t Wanted = 200'000;
+  rlimit files{};
+  getrlimit(RLIMIT_NOFILE, &files);
+  const rlimit more{Wanted, std::max(Wanted, files.rlim_max)};
+  if (setrlimit(RLIMIT_NOFILE, &more) == 0) return;  // Only some users may.
+  files.rlim_cur = files.rlim_max;
+  setrlimit(RLIMIT_NOFILE, &files);
+}
+
+int Run(const Host::Settings& settings) {
+  // Blocked before the first thread starts, so that only this one waits for them.
+  sigset_t ends;
+  sigemptyset(&ends);
+  sigaddset(&ends, SIGINT);
+  sigaddset(&ends, SIGTERM);
+  pthread_sigmask(SIG_BLOCK, &ends, nullptr);
+  std::signal(SIGPIPE, SIG_IGN);
+  AllowManyConnections();
+  const Host host(settings);
+  const engine::ServerAddress address{OwnAddress(), host.Port(), host.Mark()};
+  // ./serve says how players start the game there.
+  const char* play = std::getenv("PLAY");
+  fmt::print("The server runs. Whoever wants to play on it starts the game with\n\n    {} {}\n\n",
+             play ? play : "tolvarine", address.Text());
+  std::fflush(stdout);
+  int signal = 0;
+  sigwait(&ends, &signal);
+  fmt::print("The server ends.\n");
+  return EXIT_SUCCESS;
+}
+
+}  // namespace
+
+int RunServerProgram(int count, char** words, const std::vector<MakePart>& more) {
+  if (count == 2 && std::string_view(words[1]) == "--help") {
+    fmt::print("{}", Help);
+    return EXIT_SUCCESS;
+  }
+  try {
+    auto options = ReadOptions(count, words);
+    options.Settings.More = more;
+    if (options.Command.empty()) return Run(options.Settings);
+    if (options.Command == "password") {
+      SetPassword(options);
+    } else {
+      SetDeveloper(options.Settings, options.Account, options.Command == "developer");
+    }
+    return EXIT_SUCCESS;
+  } catch (const std::exception& error) {
+    fmt::print(stderr, "{}\n", error.what());
+    return EXIT_FAILURE;
+  }
+}
+
+}  // namespace game::online

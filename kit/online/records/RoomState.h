@@ -1,0 +1,252 @@
+#pragma once
+
+#include <cstdint>
+#include <map>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "game/foundation/Enums.h"
+#include "kit/online/records/CustomData.h"
+
+// A room as the game server describes it. The names of the fields are those of the JSON, and enumerations travel as
+// their numbers. Times are milliseconds since 1970.
+
+namespace game::online::systems {
+
+/// Bits: a room may be open to several.
+enum class League : int32_t { None = 0, Bronze = 1, Silver = 2, Gold = 4, Platinum = 8, Diamond = 16, All = 31 };
+/// For one move, in milliseconds.
+enum class TimeLimit : int32_t {
+  NoLimit = 0,
+  FiveMinutes = 300'000,
+  OneDay = 86'400'000,
+  TwoDays = 172'800'000,
+  ThreeDays = 259'200'000,
+  OneWeek = 604'800'000,
+};
+enum class MatchType_core : int32_t { Invalid, Normal, Ranked };
+enum class RoomLobbyState : int32_t { Invalid, Open, Full, GameStarted, GameEnded };
+enum class RoomCreationType : int32_t { Invalid, CreatedByUser, Automatchmaking };
+enum class GameResultCreationReason : int32_t { Invalid, GameEnded, ActorKicked, ActorAbandonGame };
+enum class ExpectedActorState : int32_t { Invalid, Expected, Entered, Blocked, Kicked };
+enum class ActorState : int32_t { Invalid, Joined, CreatedAsAI, ConvertedIntoAI, PernamentlyLeft };
+enum class ActorKickReason : int32_t {
+  Invalid,
+  TimeLimitExeeded,
+  NoVoteOnDecision,
+  LeftRoomAsExpectedBeforeGameStarted,
+};
+enum class HumanActorGameResultType : int32_t { Invalid, NotApplicable, Final, NonFinal };
+enum class InvitationStatus : int32_t { Invalid, Sent, Accepted, Declined, Expired };
+enum class DecisionState : int32_t { Invalid, AwaitingUsersVotes, TimeForDecisionHasRunOut, DecisionProcessEnded };
+enum class DecisionNoVoteEffect : int32_t { Invalid, NoEffect, KickNoVoteActors };
+enum class DecisionEndMaker : int32_t { Invalid, RoomOwner, MasterClient };
+enum class DecisionVoters : int32_t { Invalid, All, AllActors };
+enum class DecisionChangeVotePermit : int32_t { Invalid, Always, Never };
+enum class DecisionVoteType : int32_t { Invalid, Approve, Reject, NoVote };
+
+/// What everybody may see of a room.
+struct RoomLabel {
+  RoomLobbyState lobbyState = RoomLobbyState::Invalid;
+  std::string name = {};
+  League league = League::None;
+  bool passwordProtected = false;
+  int32_t maxPlayers = 0;
+  int32_t actorsCount = 0;
+  TimeLimit timeLimit = TimeLimit::NoLimit;
+  bool spectatorsAllowed = false;
+  RoomPublicCustomData_Core customData = {};
+  MatchType_core roomType = MatchType_core::Invalid;
+
+  friend bool operator==(const RoomLabel&, const RoomLabel&) = default;
+};
+
+/// A seat: a user, or an AI player.
+struct ActorData {
+  std::string userId = {};
+  int32_t actorId = 0;
+  std::string actorName = {};
+  PlayerType playerType = PlayerType::Invalid;
+  /// Who he is in the rules; -1 before the game starts.
+  int32_t actorInGameID = -1;
+  ActorCustomData_Core actorCustomData = {};
+  ActorState actorState = ActorState::Invalid;
+  /// Whose seat it was.
+  std::string kickedUserId = {};
+
+  friend bool operator==(const ActorData&, const ActorData&) = default;
+};
+
+struct ActorsInRoomData {
+  int32_t nextActorId = 0;
+  std::map<int32_t, ActorData> actors = {};
+
+  friend bool operator==(const ActorsInRoomData&, const ActorsInRoomData&) = default;
+};
+
+struct UserPresence {
+  std::string userId = {};
+  std::string sessionId = {};
+  std::string username = {};
+
+  friend bool operator==(const UserPresence&, const UserPresence&) = default;
+};
+
+struct InvitedPlayerID {
+  std::string userId = {};
+  InvitationStatus currentInvitationStatus = InvitationStatus::Invalid;
+
+  friend bool operator==(const InvitedPlayerID&, const InvitedPlayerID&) = default;
+};
+
+struct InvitedPlayersData {
+  std::vector<InvitedPlayerID> players = {};
+
+  friend bool operator==(const InvitedPlayersData&, const InvitedPlayersData&) = default;
+};
+
+/// Actors of one order act at the same time. Those of order 0 are to move.
+struct ActorInGameOrder {
+  int32_t actorId = 0;
+  int32_t order = 0;
+
+  friend bool operator==(const ActorInGameOrder&, const ActorInGameOrder&) = default;
+};
+
+/// Whom the matchmaker has sent.
+struct ExpectedActorData {
+  std::string userId = {};
+  ExpectedActorState actorState = ExpectedActorState::Invalid;
+  std::map<std::string, std::string> matchMakerPreferenceProperties = {};
+
+  friend bool operator==(const ExpectedActorData&, const ExpectedActorData&) = default;
+};
+
+struct DecisionVote_core {
+  DecisionVoteType voteType = DecisionVoteType::Invalid;
+  PlayerDecisionCustomData_core customData = {};
+
+  friend bool operator==(const DecisionVote_core&, const DecisionVote_core&) = default;
+};
+
+struct DecisionInRoomDefinition_core {
+  DecisionNoVoteEffect noVoteEffect = DecisionNoVoteEffect::Invalid;
+  DecisionEndMaker decisionEndMaker = DecisionEndMaker::Invalid;
+  DecisionVoters allowedToVote = DecisionVoters::Invalid;
+  DecisionChangeVotePermit changeVotePermit = DecisionChangeVotePermit::Invalid;
+  int64_t timeForVote = 0;
+  DecisionInRoomDefinitionCustomData_core customData = {};
+
+  friend bool operator==(const DecisionInRoomDefinition_core&, const DecisionInRoomDefinition_core&) = default;
+};
+
+struct DecisionData_core {
+  int32_t decisionId = 0;
+  DecisionState decisionState = DecisionState::Invalid;
+  DecisionInRoomDefinition_core decisionDefinition = {};
+  std::map<std::string, DecisionVote_core> votes = {};
+  int64_t endVoteTimestamp = 0;
+
+  friend bool operator==(const DecisionData_core&, const DecisionData_core&) = default;
+};
+
+struct DecisionsInRoomData_core {
+  /// The current one, in spite of its name.
+  int32_t nextDecisionId = 0;
+  std::map<int32_t, DecisionData_core> decisions = {};
+
+  friend bool operator==(const DecisionsInRoomData_core&, const DecisionsInRoomData_core&) = default;
+};
+
+/// How the standing of a player changed with a game.
+struct ActorGameResult {
+  int32_t place = 0;
+  int32_t rankAfterGame = 0;
+  int32_t scoreAfterGame = 0;
+  int32_t deltaRank = 0;
+  int32_t deltaScore = 0;
+  HumanActorGameResultType humanActorGameResultType = HumanActorGameResultType::Invalid;
+
+  friend bool operator==(const ActorGameResult&, const ActorGameResult&) = default;
+};
+
+struct GameResult {
+  int32_t resultId = 0;
+  int64_t creationTime = 0;
+  GameResultCreationReason creationReason = GameResultCreationReason::Invalid;
+  std::map<int32_t, ActorGameResult> actorsResults = {};
+  /// By user.
+  std::map<std::string, int64_t> acknowledgements = {};
+
+  friend bool operator==(const GameResult&, const GameResult&) = default;
+};
+
+struct ChatMessageCustomData_Core {
+  std::string foo = {};
+  int64_t number = 0;
+
+  friend bool operator==(const ChatMessageCustomData_Core&, const ChatMessageCustomData_Core&) = default;
+};
+
+struct ChatMessageOpData_Response {
+  std::string userId = {};
+  std::string chatMessage = {};
+  int64_t creationTime = 0;
+  ChatMessageCustomData_Core chatCustomData = {};
+
+  friend bool operator==(const ChatMessageOpData_Response&, const ChatMessageOpData_Response&) = default;
+};
+
+struct RoomState {
+  RoomLabel label = {};
+  /// The game, packed, as Base64.
+  std::string save = {};
+  RoomCustomData_Core customData = {};
+  /// Who is there, by user.
+  std::map<std::string, UserPresence> presences = {};
+  ActorsInRoomData actorsData = {};
+  std::string roomOwner = {};
+  std::string masterClient = {};
+  InvitedPlayersData invitationsData = {};
+  std::vector<ActorInGameOrder> humanActorsOrder = {};
+  /// The time of the last move. Whoever is to move has the time limit from there on.
+  int64_t moveLimitTimestamp = 0;
+  std::vector<ChatMessageOpData_Response> chatMessageHistory = {};
+  std::map<std::string, ExpectedActorData> expectedActors = {};
+  RoomCreationType creationType = RoomCreationType::Invalid;
+  DecisionsInRoomData_core decisions = {};
+  /// By their ids. Some places may be empty.
+  std::vector<std::optional<GameResult>> gameResults = {};
+
+  friend bool operator==(const RoomState&, const RoomState&) = default;
+};
+
+struct RoomCreationData {
+  std::string displayName = {};
+  int32_t maxPlayers = 0;
+  bool passwordProtected = false;
+  std::string password = {};
+  bool spectatorsAllowed = false;
+  TimeLimit timeLimit = TimeLimit::NoLimit;
+  League league = League::None;
+  MatchType_core matchType_Core = MatchType_core::Invalid;
+};
+
+struct ActorIdNamePair {
+  int32_t actorId = 0;
+  std::string actorName = {};
+
+  friend bool operator==(const ActorIdNamePair&, const ActorIdNamePair&) = default;
+};
+
+/// One of the rooms in which a user has a seat, in his list.
+struct MatchDataInUserGames {
+  RoomLabel label = {};
+  int32_t actorId = 0;
+  /// Who is to move.
+  std::vector<ActorIdNamePair> currentActors = {};
+  int64_t moveLimitTimestamp = 0;
+};
+
+}  // namespace game::online::systems

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "game/online/server/AddedPart.h"
+#include "kit/online/server/accounts/OwnAccount.h"
+#include "kit/online/server/matches/Matches.h"
+#include "kit/online/server/matchmaking/Matchmaker.h"
+#include "kit/online/server/people/People.h"
+#include "kit/online/server/ranking/Ranking.h"
+
+namespace game::online::systems {
+
+/// All that a server answers to the second layer.
+class SecondLayer : public AddedPart {
+public:
+  explicit SecondLayer(Office office);
+  static std::unique_ptr<AddedPart> Make(Office office) { return std::make_unique<SecondLayer>(office); }
+
+  void Answer(Caller& caller, const ListObjects& request, Reply<std::vector<StoredObject>> reply);
+
+  void Disconnected(const Caller& caller) override;
+  void Leave(const std::string& subject, const Presence& who) override { matches.Leave(subject, who); }
+  void Hear(const News& news) override { matches.Hear(news); }
+  void CatchUp() override { matches.CatchUp(); }
+  bool Serve() override;
+
+private:
+  Collections collections;
+  MatchOffice office;
+  OwnAccount ownAccount;
+  People people;
+  Matches matches;
+  Ranking ranking;
+  Matchmaker matchmaker;
+};
+
+}  // namespace game::online::systems

@@ -1,0 +1,102 @@
+#include "kit/online/server/matches/MatchNews.h"
+
+#include <algorithm>
+#include <cmath>
+#include <iterator>
+#include <numeric>
+
+#include "game/online/protocol/MultiplayerConsts_core.h"
+#include "game/online/server/notifications/NotificationTable.h"
+#include "kit/online/records/Json.h"
+
+namespace game::online::systems {
+
+namespace {
+
+using Kind = game::PushNotificationType;
+
+/// Statistics are kept in thousandths.
+constexpr const char* Count =
+    "INSERT INTO play_statistics (account, name, times, total) VALUES ($1, $2, $3, $4) ON CONFLICT (account, name) "
+    "DO UPDATE SET times = play_statistics.times + excluded.times, total = play_statistics.total + excluded.total";
+constexpr const char* SetSeen = "UPDATE notifications SET seen = 1 WHERE account = $1 AND room = $2";
+constexpr size_t LongestName = 128;
+constexpr size_t MostAtOnce = 500;
+
+class Telling {
+public:
+  Telling(const Match& match, int64_t now) : match(match), now(now) {}
+
+  void Tell(const ActorData& actor, Kind kind) {
+    if (actor.userId.empty() || match.State.presences.contains(actor.userId)) return;
+    std::ranges::move(AddNotification({.UserId = actor.userId,
+                                       .Room = match.Id,
+                                       .Kind = kind,
+                                       .Time = now,
+                                       .Content = {{std::string(MultiplayerConsts_core::RoomOptionsDisplayNameKey),
+                                                    match.State.label.name}}}),
+                      std::back_inserter(Statements));
+  }
+
+  void TellAll(Kind kind) {
+    for (const auto& [id, actor] : match.State.actorsData.actors) Tell(actor, kind);
+  }
+
+  void Tell(const std::vector<int32_t>& actorIds, Kind kind) {
+    for (const auto actorId : actorIds) {
+      if (const auto* actor = match.FindActor(actorId)) Tell(*actor, kind);
+    }
+  }
+
+  /// Once, when their turn comes.
+  void TellWhoseTurnItIs(const std::vector<ActorInGameOrder>& order) {
+    const auto& before = match.State.humanActorsOrder;
+    for (const auto& next : order) {
+      const bool isNew = std::ranges::find(before, next) == before.end();
+      if (next.order == 0 && isNew) Tell({next.actorId}, Kind::Turn);
+    }
+  }
+
+  std::vector<Statement> Statements;
+
+private:
+  const Match& match;
+  int64_t now;
+};
+
+}  // namespace
+
+std::vector<Statement> TellOf(const Match& match, const MatchStep& step, int64_t now) {
+  Telling telling(match, now);
+  for (const auto& [code, state] : step.Changes) {
+    if (code == RoomOpCode::START_GAME) {
+      telling.TellAll(Kind::StartGame);
+    } else if (code == RoomOpCode::END_GAME) {
+      telling.TellAll(Kind::EndGame);
+    } else if (code == RoomOpCode::UPDATE_ACTORS_IN_GAME_ORDER) {
+      telling.TellWhoseTurnItIs(FromJson<UpdateActorsInGameOrderOpData_Response>(state)->humanActorsOrder);
+    } else if (code == RoomOpCode::TIME_LIMIT_WARNING) {
+      telling.Tell(FromJson<TimeLimitWarningOpData>(state)->actorIds, Kind::TimeForMoveAllmostOver);
+    } else if (code == RoomOpCode::ACTOR_KICKED) {
+      telling.Tell(FromJson<ActorKickedOpData_Response>(state)->actorIds, Kind::TimeOver);
+    }
+  }
+  return std::move(telling.Statements);
+}
+
+Statement MarkNewsAsSeen(const std::string& userId, const std::string& match) {
+  return {SetSeen, {userId, match}};
+}
+
+std::vector<Statement> AddStatistics(const std::string& userId, const StatisticChanges& changes) {
+  std::vector<Statement> statements;
+  for (const auto& [name, values] : changes) {
+    if (name.size() > LongestName || statements.size() == MostAtOnce) continue;
+    const double sum = std::accumulate(values.begin(), values.end(), 0.0);
+    if (!std::isfinite(sum) || std::abs(sum) > 1e12) continue;
+    statements.push_back({Count, {userId, name, std::ssize(values), std::llround(sum * 1000)}});
+  }
+  return statements;
+}
+
+}  // namespace game::online::systems

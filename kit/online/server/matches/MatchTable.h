@@ -1,0 +1,32 @@
+#pragma once
+
+#include "game/online/server/storage/Database.h"
+#include "kit/online/records/Match.h"
+
+namespace game::online::systems {
+
+std::vector<Statement> CreateStatements(const Match& match, const std::string& passwordHash);
+/// What writes a step that has just been made. Refused unless it follows the last one that was written.
+std::vector<Statement> StepStatements(const Match& match, const MatchStep& step);
+
+/// Reads a room and the steps that lead on from there.
+Statement LoadMatchStatement(const std::string& id);
+Match LoadMatch(const Rows& rows);
+/// Its hash, empty where it has none.
+Statement PasswordStatement(const std::string& id);
+/// The ids of those where something is due.
+Statement DueStatement(int64_t now);
+
+// Rooms without their games, for MatchesOf.
+Statement OpenMatchesStatement();
+Statement MatchesOfUserStatement(const std::string& userId, int64_t limit);
+/// One row with the number of his games.
+Statement CountSeatsStatement(const std::string& userId);
+Statement InvitationsStatement(const std::string& userId, int64_t limit);
+std::vector<Match> MatchesOf(const Rows& rows);
+
+/// Refused where the invited one blocks the sender.
+Statement InviteStatement(const std::string& userId, const std::string& match, const std::string& sender);
+Statement RejectStatement(const std::string& userId, const std::string& match);
+
+}  // namespace game::online::systems

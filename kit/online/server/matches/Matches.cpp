@@ -1,0 +1,230 @@
+#include "kit/online/server/matches/Matches.h"
+
+#include <algorithm>
+#include <iterator>
+
+#include "game/online/protocol/MultiplayerConsts_core.h"
+#include "game/online/server/accounts/AccountRules.h"
+#include "game/online/server/accounts/Accounts.h"
+#include "game/online/server/notifications/NotificationTable.h"
+#include "kit/online/records/Json.h"
+#include "kit/online/records/ServerConsts.h"
+#include "kit/online/server/matches/MatchNews.h"
+#include "kit/online/server/matches/MatchRules.h"
+
+namespace game::online::systems {
+
+namespace {
+
+using Keys = MultiplayerConsts_core;
+
+constexpr int64_t DueInterval = 1'000;
+
+}  // namespace
+
+Matches::Matches(const MatchOffice& office) : LiveRooms(office, "match") {
+  addProcedures();
+  addCollections(office.Collections);
+}
+
+Match Matches::New(Surroundings& surroundings, RoomState state) {
+  state.moveLimitTimestamp = surroundings.Now();
+  state.label.lobbyState = RoomLobbyState::Open;
+  return {.Id = NewId(surroundings.RandomBytes(16)), .State = std::move(state)};
+}
+
+void Matches::create(const Caller& caller, RoomState state, const std::string& password,
+                     const Reply<std::string>& reply) {
+  const auto match = New(office.Surroundings, std::move(state));
+  const auto write = [=, this](const std::string& hash) {
+    office.Storage.Write(CreateStatements(match, hash), [=](WriteResult result) {
+      result == WriteResult::Written ? reply(match.Id) : reply.Refuse(Unavailable());
+    });
+  };
+  if (password.empty()) return write({});
+  if (!office.Passwords.Count({caller.Address, "matches of " + caller.UserId})) return reply.Refuse(TooManyTries());
+  office.Passwords.Hash(caller.Address, password, write);
+}
+
+void Matches::Answer(Caller& caller, const JoinMatch& request, Reply<Match> reply) {
+  with(request.Id,
+       [=, this, connection = caller.Connection, user = caller.UserId, address = caller.Address](LiveRoom* room) {
+         if (!room) return reply.Refuse(JoinError::GameDoesNotExist, "LKey_GameDoesNotExistKey");
+         const auto& match = room->State;
+         if (auto why = WhyKeptOut(match, user); !why.empty())
+           return reply.Refuse(JoinError::GameClosed, std::move(why));
+         const auto& invited = match.State.invitationsData.players;
+         const bool isExpected = match.FindActorOf(user) || match.State.expectedActors.contains(user) ||
+                                 std::ranges::find(invited, user, &InvitedPlayerID::userId) != invited.end();
+         if (isExpected || !match.State.label.passwordProtected) return enter(connection, request.Id, reply);
+
+         office.Storage.Read(PasswordStatement(request.Id), [=, this](const Rows& rows) {
+           const auto hash = rows.empty() ? std::string() : std::get<std::string>(rows[0][0]);
+           const bool isTaken = office.Passwords.Check(
+               {address, "match " + request.Id}, request.Password, {hash}, [=, this](int fitting) {
+                 if (fitting == 0) return enter(connection, request.Id, reply);
+                 reply.Refuse(AccountError::InvalidPassword, "LKey_Incorrect password");
+               });
+           if (!isTaken) reply.Refuse(AccountError::TooManyTries, "LKey_Incorrect password");
+         });
+       });
+}
+
+void Matches::enter(ConnectionId connection, const std::string& id, const Reply<Match>& reply) {
+  with(id, [=, this](LiveRoom* room) {
+    auto* caller = office.Callers.Find(connection);
+    if (!caller) return;
+    if (!room) return reply.Refuse(JoinError::GameDoesNotExist, "LKey_GameDoesNotExistKey");
+    if (auto why = WhyKeptOut(room->State, caller->UserId); !why.empty()) {
+      return reply.Refuse(JoinError::GameClosed, std::move(why));
+    }
+    // Nobody is in two rooms at once.
+    auto& place = roomOf(*caller);
+    if (!place.empty() && place != id) leave(presenceOf(*caller), place, [] {});
+    for (auto* other : office.Callers.OfUser(caller->UserId)) {
+      if (roomOf(*other) == id) roomOf(*other).clear();
+    }
+    place = id;
+
+    const auto answer = std::make_shared<Match>();
+    const UserPresence presence = {caller->UserId, std::to_string(connection), caller->DisplayName};
+    decide(
+        id, *room, {.Match = id, .Changes = Enter(room->State, presence)}, [=, this] { enter(connection, id, reply); },
+        [=, this](LiveRoom& entered, const MatchStep&) {
+          auto* who = office.Callers.Find(connection);
+          if (!who || roomOf(*who) != id) return;  // He has gone meanwhile.
+          takePlace(entered, who->UserId, connection);
+          reply(*answer);
+        },
+        {MarkNewsAsSeen(caller->UserId, id), Peers::Arrive(subjectOf(id), presenceOf(*caller))});
+    *answer = room->State;
+  });
+}
+
+void Matches::Answer(Caller& caller, const LeaveMatch& request, Reply<Nothing> reply) {
+  if (roomOf(caller) != request.Id || request.Id.empty()) return reply.Refuse(1, "Not in this room");
+  roomOf(caller).clear();
+  leave(presenceOf(caller), request.Id, [reply] { reply(); });
+}
+
+void Matches::Disconnected(const Caller& caller) {
+  const auto place = places.extract(caller.Connection);
+  if (place && !place.mapped().empty()) leave(presenceOf(caller), place.mapped(), [] {});
+}
+
+void Matches::Leave(const std::string& subject, const Presence& who) {
+  if (const auto id = NameIn(subject, "match")) leave(who, *id, [] {});
+}
+
+void Matches::leave(const Presence& who, const std::string& id, std::function<void()> left) {
+  takeFromPlace(id, who);
+  const auto onFound = [=, this](LiveRoom* room) {
+    auto changes = room ? systems::Leave(room->State, who.UserId) : std::vector<MatchChange>();
+    const auto depart = Peers::Depart(subjectOf(id), who);
+    if (changes.empty()) {
+      office.Storage.Write({depart}, [](WriteResult) {});
+      return left();
+    }
+    decide(
+        id, *room, {.Match = id, .Changes = std::move(changes)}, [=, this] { leave(who, id, left); },
+        [left](LiveRoom&, const MatchStep&) { left(); }, {depart});
+  };
+  withoutHim(id, who, onFound, left);
+}
+
+void Matches::Answer(Caller& caller, const ChangeMatch& request, Reply<Nothing> reply) {
+  if (static_cast<RoomOpCode>(request.Code) != RoomOpCode::JOIN_GAME) return change(caller.Connection, request, reply);
+  office.Storage.Read(CountSeatsStatement(caller.UserId), [=, this, connection = caller.Connection](const Rows& rows) {
+    if (std::get<int64_t>(rows.at(0)[0]) >= ServerConsts::maxUserRooms) return reply.Refuse(1, "Too many games");
+    change(connection, request, reply);
+  });
+}
+
+void Matches::change(ConnectionId connection, const ChangeMatch& request, const Reply<Nothing>& reply,
+                     const Ratings& ratings) {
+  with(request.Id, [=, this](LiveRoom* room) {
+    const auto* caller = office.Callers.Find(connection);
+    if (!caller) return;
+    if (!room) return reply.Refuse(JoinError::GameDoesNotExist, "LKey_GameDoesNotExistKey");
+    const auto code = static_cast<RoomOpCode>(request.Code);
+    auto settled = Settle(room->State, {code, request.State, caller->UserId, office.Surroundings.Now()});
+    if (!settled.Refusal.empty()) return reply.Refuse(1, std::move(settled.Refusal));
+    MatchStep step = {.Match = request.Id,
+                      .Author = caller->UserId,
+                      .AuthorWasMaster = IsMaster(room->State, caller->UserId),
+                      .Handled = request.Handled,
+                      .Changes = std::move(settled.Changes)};
+    if (code == RoomOpCode::INVITE_PLAYER)
+      invite(*caller, room->State, FromJson<SendInvitationOpData>(request.State)->userId);
+    if (code == RoomOpCode::SUBMIT_STATISTICS) return count(room->State, request.State, reply);
+    if (step.Changes.empty()) return reply();
+    if (const auto outcomes = OutcomesIn(room->State, step.Changes); !AreRated(ratings, outcomes)) {
+      return Rate(office.Storage, room->State, outcomes, office.Surroundings.Now(),
+                  [=, this](const Ratings& rated) { change(connection, request, reply, rated); });
+    }
+    auto news = TellOf(room->State, step, office.Surroundings.Now());
+    std::ranges::move(TakeRatings(room->State, step.Changes, ratings), std::back_inserter(news));
+    decide(
+        request.Id, *room, std::move(step), [=, this] { change(connection, request, reply); },
+        [reply](LiveRoom&, const MatchStep&) { reply(); }, std::move(news));
+  });
+}
+
+void Matches::invite(const Caller& sender, const Match& match, const std::string& userId) {
+  // Refused together where he has blocked the sender, who doesn't learn of it.
+  std::vector<Statement> write = {InviteStatement(userId, match.Id, sender.UserId)};
+  const auto name = [](std::string_view key) { return std::string(key); };
+  std::ranges::move(AddNotification({.UserId = userId,
+                                     .Room = match.Id,
+                                     .Kind = game::PushNotificationType::InviteToRoom,
+                                     .Time = office.Surroundings.Now(),
+                                     .Content = {{name(Keys::RoomOptionsDisplayNameKey), match.State.label.name},
+                                                 {name(Keys::InvitationSenderNicknameKey), sender.DisplayName}}}),
+                    std::back_inserter(write));
+  office.Storage.Write(std::move(write), [](WriteResult) {});
+}
+
+void Matches::count(const Match& match, const std::string& statistics, const Reply<Nothing>& reply) {
+  std::vector<Statement> write;
+  const auto counted = FromJson<SubmitStatisticsOpData>(statistics);
+  for (const auto& [actorId, changes] : counted->actorsStatistics) {
+    const auto* actor = match.FindActor(actorId);
+    if (!actor || actor->userId.empty()) continue;
+    std::ranges::move(AddStatistics(actor->userId, changes), std::back_inserter(write));
+  }
+  office.Storage.Write(std::move(write), [reply](WriteResult result) {
+    result == WriteResult::Written ? reply() : reply.Refuse(Unavailable());
+  });
+}
+
+bool Matches::hasSeats(const Match& match) const {
+  return HasSeats(match);
+}
+
+bool Matches::Serve() {
+  const auto now = office.Surroundings.Now();
+  if (now < nextDue) return false;
+  nextDue = now + DueInterval;
+  forgetIdleRooms();
+  office.Storage.Read(DueStatement(now), [this](const Rows& due) {
+    for (const auto& row : due) bringDue(std::get<std::string>(row[0]));
+  });
+  return true;
+}
+
+void Matches::bringDue(const std::string& id, const Ratings& ratings) {
+  with(id, [=, this](LiveRoom* room) {
+    const auto now = office.Surroundings.Now();
+    if (!room || DueAt(room->State) == 0 || DueAt(room->State) > now) return;
+    MatchStep step = {.Match = id, .Changes = WhatIsDue(room->State, now)};
+    if (const auto outcomes = OutcomesIn(room->State, step.Changes); !AreRated(ratings, outcomes)) {
+      return Rate(office.Storage, room->State, outcomes, now, [=, this](const Ratings& rated) { bringDue(id, rated); });
+    }
+    auto news = TellOf(room->State, step, now);
+    std::ranges::move(TakeRatings(room->State, step.Changes, ratings), std::back_inserter(news));
+    decide(
+        id, *room, std::move(step), [=, this] { bringDue(id); }, [](LiveRoom&, const MatchStep&) {}, std::move(news));
+  });
+}
+
+}  // namespace game::online::systems

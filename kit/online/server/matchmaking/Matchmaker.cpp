@@ -1,0 +1,132 @@
+#include "kit/online/server/matchmaking/Matchmaker.h"
+
+#include <algorithm>
+
+#include "game/online/server/accounts/AccountRules.h"
+#include "game/online/server/accounts/Accounts.h"
+#include "game/online/server/storage/PackedCells.h"
+#include "kit/online/records/ServerConsts.h"
+#include "kit/online/server/matches/Matches.h"
+
+namespace game::online::systems {
+
+namespace {
+
+constexpr const char* Add =
+    "INSERT INTO tickets (id, account, server, since, wishes) SELECT $1, $2, id, $4, $5 FROM servers WHERE id = $3";
+constexpr const char* Remove = "DELETE FROM tickets WHERE id = $1";
+constexpr const char* Take = "UPDATE tickets SET match = $2 WHERE id = $1 AND match = ''";
+/// The longest waiting first.
+constexpr const char* All =
+    "SELECT tickets.id, match, account, since, wishes, coalesce(display_name, username, '') "
+    "FROM tickets JOIN accounts ON accounts.id = account ORDER BY since, tickets.id LIMIT 1000";
+
+constexpr int64_t SearchInterval = 1'000;
+constexpr int32_t FewestPlayers = 2;
+constexpr int32_t MostPlayers = 6;
+constexpr size_t LongestQuery = 1'000;
+constexpr size_t MostProperties = 32;
+constexpr int64_t MostTicketsOfConnection = 10;
+
+bool isSound(const AddTicket& ticket) {
+  const auto isShort = [](const auto& property) { return property.first.size() + property.second.size() < 200; };
+  return ticket.Query.size() <= LongestQuery && ticket.MinCount >= FewestPlayers &&
+         ticket.MinCount <= ticket.MaxCount && ticket.MaxCount <= MostPlayers &&
+         ticket.Properties.size() <= MostProperties && std::ranges::all_of(ticket.Properties, isShort);
+}
+
+}  // namespace
+
+void Matchmaker::Answer(Caller& caller, const AddTicket& request, Reply<std::string> reply) {
+  // Whoever has no place left couldn't sit down.
+  office.Storage.Read(CountSeatsStatement(caller.UserId), [=, this, connection = caller.Connection](const Rows& rows) {
+    const auto* asker = office.Callers.Find(connection);
+    if (!asker) return;
+    const bool isFree = std::get<int64_t>(rows.at(0)[0]) < ServerConsts::maxUserRooms;
+    isFree ? add(*asker, request, reply) : reply.Refuse(1, "Too many games");
+  });
+}
+
+void Matchmaker::add(const Caller& caller, const AddTicket& request, const Reply<std::string>& reply) {
+  if (!ReadWishes(request.Query) || !isSound(request)) return reply.Refuse(1, "Nobody can be found so");
+  const auto open = std::ranges::count(owners, caller.Connection, &decltype(owners)::value_type::second);
+  if (open >= MostTicketsOfConnection) return reply.Refuse(1, "Too many tickets");
+  const auto id = NewId(office.Surroundings.RandomBytes(16));
+  owners[id] = caller.Connection;
+  const Statement add = {Add, {id, caller.UserId, office.Peers.Id(), office.Surroundings.Now(), Packed(request)}, true};
+  office.Storage.Write({add}, [=, this](WriteResult result) {
+    if (result == WriteResult::Written) return reply(id);
+    owners.erase(id);
+    reply.Refuse(Unavailable());
+  });
+}
+
+void Matchmaker::Answer(Caller& caller, const RemoveTicket& request, Reply<Nothing> reply) {
+  const auto owner = owners.find(request.Id);
+  if (owner == owners.end() || owner->second != caller.Connection) return reply.Refuse(1, "No such ticket");
+  remove(request.Id);
+  reply();
+}
+
+void Matchmaker::Disconnected(const Caller& caller) {
+  std::vector<std::string> gone;
+  for (const auto& [ticket, connection] : owners) {
+    if (connection == caller.Connection) gone.push_back(ticket);
+  }
+  for (const auto& ticket : gone) remove(ticket);
+}
+
+void Matchmaker::remove(const std::string& ticket) {
+  owners.erase(ticket);
+  office.Storage.Write({{Remove, {ticket}}}, [](WriteResult) {});
+}
+
+void Matchmaker::Serve() {
+  const auto now = office.Surroundings.Now();
+  if (owners.empty() || now < nextSearch) return;
+  nextSearch = now + SearchInterval;
+  office.Storage.Read({All, {}}, [this](const Rows& rows) { search(rows); });
+}
+
+void Matchmaker::search(const Rows& rows) {
+  std::vector<Ticket> tickets;
+  for (const auto& row : rows) {
+    const auto& id = std::get<std::string>(row[0]);
+    if (const auto& match = std::get<std::string>(row[1]); !match.empty()) {
+      const auto owner = owners.find(id);
+      if (owner == owners.end()) continue;
+      office.Callers.Send(owner->second, MatchmakerFound{match, id});
+      remove(id);
+      continue;
+    }
+    auto wishes = Unpacked<AddTicket>(row[4]);
+    auto terms = ReadWishes(wishes.Query).value_or(std::vector<Wish>());
+    tickets.push_back({id, std::get<std::string>(row[2]), std::get<int64_t>(row[3]), std::move(wishes),
+                       std::move(terms), std::get<std::string>(row[5])});
+  }
+  for (const auto& group : TakeGroups(tickets, office.Surroundings.Now())) open(group);
+}
+
+void Matchmaker::open(const std::vector<Ticket>& group) {
+  RoomState state;
+  state.creationType = RoomCreationType::Automatchmaking;
+  // They all want the same.
+  const auto type = group[0].What.Properties.find(std::string(ServerConsts::ROOM_TYPE));
+  const bool isRanked = type != group[0].What.Properties.end() && type->second == "2";
+  state.label.name = group[0].Name;
+  state.label.roomType = isRanked ? MatchType_core::Ranked : MatchType_core::Normal;
+  state.label.maxPlayers = static_cast<int32_t>(group.size());
+  // They are all there: nobody has to wait for days.
+  state.label.timeLimit = TimeLimit::FiveMinutes;
+  for (const auto& ticket : group) {
+    state.expectedActors[ticket.UserId] = {ticket.UserId, ExpectedActorState::Expected, ticket.What.Properties};
+  }
+  const auto match = Matches::New(office.Surroundings, std::move(state));
+  auto write = CreateStatements(match, "");
+  for (const auto& ticket : group) write.push_back({Take, {ticket.Id, match.Id}, true});
+  office.Storage.Write(std::move(write), [this](WriteResult result) {
+    if (result == WriteResult::Written) nextSearch = 0;  // They are told at once.
+  });
+}
+
+}  // namespace game::online::systems

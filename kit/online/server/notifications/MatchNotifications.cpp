@@ -1,0 +1,81 @@
+#include "kit/online/server/notifications/MatchNotifications.h"
+
+#include <fmt/format.h>
+
+#include <charconv>
+
+#include "game/online/protocol/MultiplayerConsts_core.h"
+#include "game/online/server/accounts/AccountRules.h"
+#include "game/online/server/notifications/NotificationTable.h"
+#include "kit/online/records/Json.h"
+#include "kit/online/records/NotificationRecords.h"
+#include "kit/online/records/ServerConsts.h"
+
+// The same notifications for the game server's layer. It never takes over a changed text of one that it knows, so a new
+// one gets a new id: its time comes first in it.
+
+namespace game::online::systems {
+
+namespace {
+
+constexpr const char* SetSeen =
+    "UPDATE notifications SET seen = 1 WHERE account = $1 AND time = $2 AND kind = $3 AND room = $4";
+constexpr size_t MostAtOnce = 500;
+
+std::string IdOf(const Notification& notification) {
+  return fmt::format("{:015}_{}_{}", notification.Time, static_cast<int32_t>(notification.Kind), notification.Room);
+}
+
+/// Nothing where it is no id.
+std::optional<Statement> SetSeenStatement(const std::string& userId, const std::string& id) {
+  int64_t time = 0;
+  int64_t kind = 0;
+  const auto* const end = id.data() + id.size();
+  const auto* next = std::from_chars(id.data(), end, time).ptr;
+  if (next == end || *next != '_') return {};
+  next = std::from_chars(next + 1, end, kind).ptr;
+  if (next == end || *next != '_') return {};
+  return Statement{SetSeen, {userId, time, kind, std::string(next + 1, end)}};
+}
+
+OnlineNotification_core RecordOf(const Notification& notification) {
+  OnlineNotification_core record;
+  record.inGameState = notification.Seen ? InGameNotificationState::Seen : InGameNotificationState::Unseen;
+  record.creationTime = notification.Time;
+  // There, NoType is 0.
+  record.notificationType = static_cast<PushNotificationType>(static_cast<int32_t>(notification.Kind) + 1);
+  for (const auto& [key, value] : notification.Content) {
+    record.additionalInfo[std::string(key)] = value.As<std::string>();
+  }
+  record.additionalInfo[std::string(MultiplayerConsts_core::RoomIdKey)] = notification.Room;
+  record.notificationId = IdOf(notification);
+  return record;
+}
+
+}  // namespace
+
+void AddMatchNotifications(Office office) {
+  office.Procedures[std::string(ServerMethodsNames::GetNotifications)] = [office](Caller& caller, const std::string&,
+                                                                                  const Reply<std::string>& reply) {
+    office.Storage.Read(FindNotificationsOf(caller.UserId), [reply](const Rows& rows) {
+      std::map<std::string, OnlineNotification_core> records;
+      for (const auto& notification : NotificationsOf(rows)) records[IdOf(notification)] = RecordOf(notification);
+      reply(ToJson(records));
+    });
+  };
+  office.Procedures[std::string(ServerMethodsNames::MarkNotificationsAsSeen)] =
+      [office](Caller& caller, const std::string& payload, const Reply<std::string>& reply) {
+        const auto request = FromJson<NotificationsToMarkRPCData>(payload);
+        const auto ids = request ? FromJson<std::vector<std::string>>(request->notifications_to_mark) : std::nullopt;
+        if (!ids || ids->size() > MostAtOnce) return reply(ToJson(BasicRPCResponse_core{false}));
+        std::vector<Statement> write;
+        for (const auto& id : *ids) {
+          if (auto statement = SetSeenStatement(caller.UserId, id)) write.push_back(std::move(*statement));
+        }
+        office.Storage.Write(std::move(write), [reply](WriteResult result) {
+          reply(ToJson(BasicRPCResponse_core{result == WriteResult::Written}));
+        });
+      };
+}
+
+}  // namespace game::online::systems

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "kit/online/records/RankingMessages.h"
+#include "kit/online/server/MatchOffice.h"
+#include "kit/online/server/ranking/RankingTable.h"
+
+namespace game::online::systems {
+
+/// The rankings of the seasons, and that of all seasons.
+class Ranking {
+public:
+  explicit Ranking(const MatchOffice& office);
+
+  void Answer(Caller& caller, const GetRanking& request, Reply<RankingPage> reply);
+  void Answer(Caller& caller, const GetRankingAround& request, Reply<RankingPage> reply);
+
+private:
+  void addProcedures();
+  void addCollections(Collections& collections);
+  /// What stands so many records above this place; the top where there are fewer.
+  void findAbove(const std::string& board, const RankingPlace& place, int64_t count,
+                 std::function<void(const RankingPlace&)> handler);
+
+  Office office;
+};
+
+}  // namespace game::online::systems

@@ -1,0 +1,63 @@
+#include <gtest/gtest.h>
+
+#include "game/online/client/Connection.h"
+#include "game/online/host/ServerInProcess.h"
+#include "kit/online/server/SecondLayer.h"
+#include "tests/game/online/server/TestDatabase.h"
+
+namespace game::online {
+
+TEST(Matchmaker, BringsPeopleAtTwoServersTogether) {
+  if (!std::getenv("PGHOST")) GTEST_SKIP() << "only tools/with-postgres starts a PostgreSQL";
+  const TestDatabase database("postgresql://");
+  std::vector<std::unique_ptr<ServerInProcess>> servers;
+  std::vector<std::unique_ptr<Connection>> people;
+  std::vector<std::string> matches;
+  std::vector<engine::Subscription> subscriptions;
+  const auto settle = [&] {
+    for (int quiet = 0; quiet < 4; ++quiet) {
+      for (const auto& server : servers) quiet = server->Serve() ? 0 : quiet;
+      for (const auto& person : people) person->Serve();
+    }
+  };
+  for (const std::string name : {"anna", "bert"}) {
+    auto& server = *servers.emplace_back(std::make_unique<ServerInProcess>(
+        database.Open(), 1'800'000'000'000, std::vector<MakePart>{systems::SecondLayer::Make}));
+    // Its chance goes on, so that it is another one than the first.
+    if (servers.size() == 2) server.Restart();
+    auto& person = *people.emplace_back(
+        std::make_unique<Connection>([&server] { return server.Dial(); }, [&server] { return server.Now(); }));
+    subscriptions.push_back(person.OnAddedMessage.Subscribe([&matches](std::string_view message) {
+      if (const auto found = UnpackAdded<MatchmakerFound>(message)) matches.push_back(found->Match);
+    }));
+    person.Ask(SignUp{name, name + "@example.com", "a good password", name}, [](const Error&, const SignedIn&) {});
+    settle();
+    person.Ask(AddTicket{"+properties.roomType:1 ", 2, 2, {{"roomType", "1"}}},
+               [](const Error& error, const std::string&) { EXPECT_EQ(error.Message, ""); });
+    settle();
+  }
+  for (int second = 0; second < 3; ++second) {
+    for (const auto& server : servers) server->Wait(1'000);
+    settle();
+  }
+  ASSERT_EQ(matches.size(), 2);
+  EXPECT_EQ(matches[0], matches[1]);
+}
+
+/// Whoever starts a server for the game alone answers nothing of this layer, and stays sound.
+TEST(SecondLayer, IsMissingWhereNobodyStartedIt) {
+  ServerInProcess server(TestDatabase().Open(), 1'800'000'000'000);
+  Connection person([&server] { return server.Dial(); }, [&server] { return server.Now(); });
+  std::vector<int32_t> errors;
+  const auto note = [&errors](const Error& error, const auto&) { errors.push_back(error.Code); };
+  person.Ask(SignUp{"anna", "anna@example.com", "a good password", "anna"}, note);
+  person.Ask(GetRanking{"2027_01_01_A", {}, 10, ""}, note);
+  person.Ask(GetOwnAccount{}, note);
+  for (int i = 0; i < 10; ++i) {
+    server.Serve();
+    person.Serve();
+  }
+  EXPECT_EQ(errors, (std::vector<int32_t>{0, 1, 0}));
+}
+
+}  // namespace game::online
