@@ -6,6 +6,7 @@
 #include <functional>
 #include <string>
 #include <string_view>
+#include <utility>
 #include <vector>
 
 namespace game {
@@ -17,6 +18,17 @@ struct Key {
   std::string_view What;
   std::function<std::string(Thing&)> Do;
 };
+
+/// What is typed for a key that a line can hardly show.
+constexpr std::pair<char, std::string_view> KeyWords[] = {{' ', "space"}, {'\t', "tab"}};
+
+/// The keys that a typed line means: such a word, or each of its letters.
+inline std::string KeysIn(const std::string& line) {
+  for (const auto& [key, word] : KeyWords) {
+    if (line == word) return std::string(1, key);
+  }
+  return line;
+}
 
 /// Letters may be small or large. Other keys do nothing.
 template <typename Thing>
@@ -32,11 +44,11 @@ template <typename Thing>
 std::string Describe(const std::vector<Key<Thing>>& keys) {
   std::string text;
   for (const auto& key : keys) {
-    text += fmt::format("  {:5}  {}\n",
-                        key.Name == ' '    ? "space"
-                        : key.Name == '\t' ? "tab"
-                                           : std::string(1, key.Name),
-                        key.What);
+    std::string name(1, key.Name);
+    for (const auto& [hidden, word] : KeyWords) {
+      if (key.Name == hidden) name = word;
+    }
+    text += fmt::format("  {:5}  {}\n", name, key.What);
   }
   return text;
 }

@@ -18,6 +18,9 @@ protected:
   bool isJoinErrorToBeTold(const std::string& message) override { return OnJoinErrorEvent(message); }
 };
 
+/// Where news pop up in a game: they leave the middle of the board free.
+engine::Node& AddPopUpCorner(engine::Node& area);
+
 /// On the screen of a game, when its bars are there.
 void AddGameChat(engine::Node& screen);
 

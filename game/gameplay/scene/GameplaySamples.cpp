@@ -22,6 +22,7 @@
 #include "game/rules/model/ReadableGame.h"
 #include "game/rules/model/State.h"
 #include "game/rules/timeline/TimelineSystem.h"
+#include "game/services/statistics/PlayerStatisticsAndAchievementsManager.h"
 #include "game/windows/samples/Samples.h"
 
 namespace game {
@@ -107,6 +108,12 @@ void AddGameplaySamples(Samples& samples) {
               [](engine::Node& game) { chat(game, ChatAndNotificationsWindowState::ROOM_CHAT); });
   samples.Add("Scenes/Gameplay", "Hears from others during a turn", turn,
               [](engine::Node& game) { chat(game, ChatAndNotificationsWindowState::HIDDEN); });
+  samples.Add("Scenes/Gameplay", "Hears what he has achieved", turn, [](engine::Node&) {
+    const auto& achievements = PlayerStatisticsAndAchievementsManager::Instance().AchievementsController;
+    for (const char* key : {"A_07", "A_13"}) {
+      achievements.OnAchievementUnlocked(*achievements.GetAchievementByKeyName(key));
+    }
+  });
   samples.Add("Scenes/Gameplay", "Cards are bought",
               {.Expects = engine::ComponentTypes::Of<BuyCardsFromBankE>(), .Seats = 4});
   samples.Add("Scenes/Gameplay", "A player's turn",

@@ -18,6 +18,7 @@
 #include "game/gameplay/panels/AddPanels.h"
 #include "game/gameplay/panels/menu/NextPlayerPopUp.h"
 #include "game/gameplay/panels/player/InlineFigures.h"
+#include "game/gameplay/scene/AchievementNews.h"
 #include "game/gameplay/scene/GameChat.h"
 #include "game/gameplay/scoring/AddScoring.h"
 #include "game/gameplay/states/AddInputStates.h"
@@ -63,6 +64,7 @@ void build(engine::Node& root) {
   AddTutorial(root, screen);
   const bool hasOthers = GameOf(root).GameNetworkMode() == GameNetworkMode::Online;
   if (hasOthers && root.GetScene().Service<OnlineDesk>().Account) AddGameChat(screen);
+  AddAchievementNews(screen);
   controller.MenuWindowsNavigator = AddGameplayMenu(screen);
 }
 

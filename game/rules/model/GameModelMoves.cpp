@@ -22,12 +22,13 @@ namespace game {
 
 namespace {
 
-/// Rules look back at answers, and nobody judges what one names that only skips.
+/// Rules look back at answers, and nobody judges what one names that only skips. What is left is what the game's
+/// history can tell again.
 void dropChoice(engine::World& world, Entity actionEntity) {
   for (const engine::ComponentType type : world.ComponentsOf(actionEntity)) {
     if (!IsComponentAnswer(type) && !IsBufferAnswer(type)) continue;
     world.Remove(actionEntity, type);
-    world.Add(actionEntity, type);
+    if (IsComponentAnswer(type)) world.Add(actionEntity, type);
   }
 }
 

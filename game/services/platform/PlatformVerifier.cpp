@@ -53,6 +53,15 @@ std::string PlatformVerifier::GetDozezHomeURL(const WebServerSettings& settings)
   return settings.HomePage.empty() ? "" : settings.HomePage + "?" + GetUTMLinkContent();
 }
 
+std::string PlatformVerifier::SystemName() {
+#ifdef __ANDROID__
+  return "Android";
+#else
+  utsname system{};
+  return uname(&system) == 0 ? system.sysname : "";
+#endif
+}
+
 std::string PlatformVerifier::DeviceModel() {
 #ifdef __ANDROID__
   char model[PROP_VALUE_MAX] = "";

@@ -31,6 +31,8 @@ class PlatformVerifier {
 public:
   static PlatformType CurrentPlatformType();
   static std::string_view PlatformName();
+  /// What the program runs on, whatever store it was built for.
+  static std::string SystemName();
   static bool IsCurrentPlatform(PlatformType type) { return CurrentPlatformType() == type; }
   static bool IsCurrentPlatformAnyAndroidPlatform();
   /// Every platform but Unknown and the given one.

@@ -113,7 +113,7 @@ void AnalyticsHelper_core::setProperty(std::string_view name, std::string_view v
 void AnalyticsHelper_core::UpdateProperties() {
   const auto& prefs = GlobalPrefs_core::Instance();
   setProperty("Colorblind", toText(prefs.ColorblindModeOn.Get()));
-  setProperty("Used_Platfrom", PlatformVerifier::PlatformName());
+  setProperty("Used_Platfrom", PlatformVerifier::SystemName());
   setProperty("Language_Platfrom", LanguageManager::GetEnglishLanguageName(prefs.Language()));
 }
 

@@ -25,9 +25,9 @@ void FeedbackSaveDownloader::DownloadFeedbackSave(std::string id) {
 
 engine::Routine FeedbackSaveDownloader::WWWRequest() {
   const auto server = WebServerSettings::Load();
-  auto response =
-      Http->Send({fmt::format("{}/feedback/ci/index.php/report/{}/{}/{}", server.Address, server.FeedbackSaveMethod,
-                              engine::EscapeForUrl(server.GameName), engine::EscapeForUrl(feedbackId))});
+  auto response = Http->Send(
+      {fmt::format("{}/feedback/ci/index.php/report/{}/{}/{}", server.FeedbackAddress, server.FeedbackSaveMethod,
+                   engine::EscapeForUrl(server.GameName), engine::EscapeForUrl(feedbackId))});
   auto wait = engine::Until([&response] { return engine::IsDone(response); });
   co_await wait;
   if (save(response.get())) OnFeedbackSaveDownloaded();

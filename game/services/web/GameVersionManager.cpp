@@ -18,23 +18,23 @@ void GameVersionManager::OnCreated() {
 
 void GameVersionManager::OnStarted() {
   DebugLogger_core::Log(fmt::format("Version {}", ClientAppVersion()));
-  SendRequestToServer(true);
+  CheckVersionWithServer();
 }
 
 void GameVersionManager::CheckVersionWithServer() {
   const auto age = GlobalConsts_core::NowTimeInMilliseconds() - lastDownloadTime;
-  if (age >= DownloadInterval) SendRequestToServer(true);
+  if (!ServerAddress.empty() && age >= DownloadInterval) SendRequestToServer(true);
 }
 
 engine::Routine GameVersionManager::WWWRequest() {
-  const auto server = WebServerSettings::Load();
   const auto language = LanguageManager::GetEnglishLanguageName(GlobalPrefs_core::Instance().Language());
   auto answer = Http->Send({
-      server.Address + "/assets/Common/VersionSupport/version.php",
+      ServerAddress + "/assets/Common/VersionSupport/version.php",
       {{"platform", std::to_string(static_cast<int>(PlatformVerifier::CurrentPlatformType()))},
-       {"game", server.GameName},
+       {"game", WebServerSettings::Load().GameName},
        {"language", std::string(language)},
-       {"clientVersion", std::string(ClientAppVersion())}},
+       {"clientVersion", std::string(ClientAppVersion())},
+       {"system", PlatformVerifier::SystemName()}},
   });
   auto wait = engine::Until([&answer] { return engine::IsDone(answer); });
   co_await wait;

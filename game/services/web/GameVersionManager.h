@@ -2,6 +2,7 @@
 
 #include "game/services/web/DozezServerConnectionManager_core.h"
 #include "game/services/web/VersionData.h"
+#include "game/services/web/WebServerSettings.h"
 
 namespace game {
 
@@ -15,6 +16,9 @@ public:
   static GameVersionManager& Instance() { return InstanceInScene<GameVersionManager>("GameVersionManager"); }
 
   void CheckVersionWithServer();
+
+  /// Nobody is asked without one.
+  std::string ServerAddress = WebServerSettings::Load().Address;
 
   const game::VersionData& VersionData() const { return versionData; }
   bool IsOnlinePlayAvailable() const { return versionData.IsOnlinePlayAvailable(); }

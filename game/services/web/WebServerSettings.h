@@ -29,6 +29,8 @@ struct WebServerSettings {
   std::string VideosPage;
   std::string PrivacyPolicyPage;
 
+  bool TakesFeedback() const { return !FeedbackAddress.empty(); }
+
   static WebServerSettings Load();
 };
 

@@ -6,7 +6,6 @@
 #include "game/shell/menu/LoadSavesFromFeedbackWindow.h"
 #include "game/shell/menu/MenuWindow.h"
 #include "game/shell/menu/MenuWindows.h"
-#include "game/shell/menu/PageButtons.h"
 #include "game/windows/controls/buttons/CustomInteractabilityControls.h"
 #include "game/windows/look/Controls.h"
 
@@ -34,15 +33,6 @@ void addGamesOfOthers(Node& page) {
 }
 
 }  // namespace
-
-MainMenuWindowTemplate_core& AddSilentFeedbackWindow(Node& menu) {
-  MenuWindow frame(menu, "Feedback", "LKey_Core_FeedbackType_Feedback", 760);
-  auto& window = frame.Become<MainMenuWindowTemplate_core>();
-  auto& notice = look::AddText(frame.Body, "Notice", "LKey_Menu_NothingCanBeSent");
-  look::SetSize(notice.GetNode(), -1, 120);
-  AddPageButtons(frame.Body, {MakerPage::Community, MakerPage::Chat}, true);
-  return window;
-}
 
 MainMenuWindowTemplate_core& AddFeedbackWindow(Node& menu, const FeedbackParts& parts) {
   MenuWindow frame(menu, "Feedback", "LKey_Core_FeedbackType_Feedback", 900, 840);

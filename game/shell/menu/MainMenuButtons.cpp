@@ -112,7 +112,10 @@ void MainMenuUpperButtonsContent::OnCreated() {
 }
 
 void MainMenuUpperButtonsContent::OnEnabled() {
-  RuleBookButton->GetNode().SetActive(MainMenu->Navigator && MainMenu->Navigator->FindWindow(WindowToLoad::Rulebook));
+  for (const auto& [button, window] :
+       {std::pair(RuleBookButton, WindowToLoad::Rulebook), std::pair(HelpButton, WindowToLoad::Feedback)}) {
+    button->GetNode().SetActive(MainMenu->Navigator && MainMenu->Navigator->FindWindow(window));
+  }
   ListenWhileEnabled(PadlinkDozezInputManager::Instance().OnButtonDown,
                      [this](ActionType action, int) { onControllerButtonDown(action); });
 }

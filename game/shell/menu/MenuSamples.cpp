@@ -40,8 +40,7 @@ void AddMenuSamples(Samples& samples) {
   samples.Add(Menu, "Without a game");
   samples.Add(Menu, "With a saved game", {.Expects = engine::ComponentTypes::Of<SelectCardFromHandE>()}, saveGame);
   samples.Add(Menu, "With a finished game", {.Expects = engine::ComponentTypes::Of<EndGameFlagE>()}, saveGame);
-  for (const char* window :
-       {"Settings", "SelectLanguage", "ResolutionSettings", "HotKeys", "Feedback", "Credits", "Promotions"}) {
+  for (const char* window : {"Settings", "SelectLanguage", "ResolutionSettings", "HotKeys", "Credits", "Promotions"}) {
     samples.Add(Menu, window, [window](engine::Node& menu) { open(menu, window); });
   }
   const auto addFeedback = [&](std::string name, const FeedbackParts& parts) {
@@ -54,7 +53,7 @@ void AddMenuSamples(Samples& samples) {
           layer.FindBelow<MainMenuWindowTemplate_core>(engine::Search::All));
     });
   };
-  addFeedback("Feedback where a server takes it", {});
+  addFeedback("Feedback", {});
   addFeedback("Feedback with all its parts", {.DiagnosticData = true, .OpensGamesOfOthers = true});
   samples.Add(std::string(PopUpWindow::pathToPopUpPrefabs).append(PauseMenuWindow::TemplateName), "Local game",
               [](engine::Node&) {

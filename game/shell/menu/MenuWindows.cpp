@@ -32,11 +32,10 @@ engine::ElementGroup& AddMenuOverlay(Node& menu) {
 
 void AddMenuWindows(Node& menu, MainMenuNavigator_core& navigator) {
   navigator.AddWindow(WindowToLoad::Settings, AddSettingsWindow(menu));
-  const bool isListenedTo = !WebServerSettings::Load().FeedbackAddress.empty();
   constexpr bool IsForDevelopers = TestSettings_core::TestingDeveloper != TestingDeveloper::NoTests;
-  navigator.AddWindow(WindowToLoad::Feedback, isListenedTo
-                                                  ? AddFeedbackWindow(menu, {.OpensGamesOfOthers = IsForDevelopers})
-                                                  : AddSilentFeedbackWindow(menu));
+  if (WebServerSettings::Load().TakesFeedback()) {
+    navigator.AddWindow(WindowToLoad::Feedback, AddFeedbackWindow(menu, {.OpensGamesOfOthers = IsForDevelopers}));
+  }
   navigator.AddWindow(WindowToLoad::Credits, AddCreditsWindow(menu));
   if (const auto* build = menu.GetScene().GetTemplates().Find(RulebookTemplate)) {
     Node& rulebook = menu.AddChild("Rulebook", [&](Node& layer) {

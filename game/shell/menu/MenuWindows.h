@@ -36,8 +36,6 @@ struct FeedbackParts {
   bool OpensGamesOfOthers = false;
 };
 MainMenuWindowTemplate_core& AddFeedbackWindow(engine::Node& menu, const FeedbackParts& parts = {});
-/// A notice for where no server would take a message.
-MainMenuWindowTemplate_core& AddSilentFeedbackWindow(engine::Node& menu);
 MainMenuWindowTemplate_core& AddCreditsWindow(engine::Node& menu);
 
 }  // namespace game

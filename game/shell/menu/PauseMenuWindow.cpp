@@ -2,6 +2,7 @@
 
 #include "engine/interface/LineGroup.h"
 #include "engine/scene/Templates.h"
+#include "game/services/web/WebServerSettings.h"
 #include "game/shell/menu/MainMenuWindowTemplate_core.h"
 #include "game/windows/input/SelectableComponentContainer.h"
 #include "game/windows/look/Controls.h"
@@ -69,6 +70,7 @@ void PauseMenuWindow::Show(bool multiplayerGame, bool replayAvailable) {
   show(PauseMenuButton::Lobby, multiplayerGame);
   show(PauseMenuButton::MainMenu, !multiplayerGame);
   show(PauseMenuButton::StartAgain, !multiplayerGame);
+  show(PauseMenuButton::Feedback, WebServerSettings::Load().TakesFeedback());
   if (const auto replay = Buttons.find(PauseMenuButton::Replay); replay != Buttons.end()) {
     replay->second->SetInteractable(replayAvailable);
   }

@@ -33,7 +33,7 @@ TEST(FeedbackSaveDownloader, OpensTheGameOfAReportLikeASavedOne) {
     scene.RunFrame(0);
   }
   EXPECT_EQ(http.Requests.size(), 3U);
-  EXPECT_THAT(http.Requests[0].Url, testing::MatchesRegex("http.*/report/[a-z0-9]+/tolvarine/12%2F..%2Fa%20b"));
+  EXPECT_THAT(http.Requests[0].Url, testing::MatchesRegex(".*/report/[a-z0-9]+/tolvarine/12%2F..%2Fa%20b"));
   EXPECT_EQ(downloaded, 1);
 
   games.SetCurrendOpenedId(1);

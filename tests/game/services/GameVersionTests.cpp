@@ -14,7 +14,11 @@ TEST(GameVersion, TheServerMayCloseOnlinePlay) {
   const engine::LogCapture log;
   engine::FakeHttpClient http;
   engine::Scene scene;
-  scene.AddRoot("Version", [&](engine::Node& node) { node.Add<GameVersionManager>().Http = &http; });
+  scene.AddRoot("Version", [&](engine::Node& node) {
+    auto& manager = node.Add<GameVersionManager>();
+    manager.Http = &http;
+    EXPECT_EQ(std::exchange(manager.ServerAddress, "https://maker.example"), "") << "this build asks nobody";
+  });
   auto& manager = GameVersionManager::Instance();
   int checks = 0;
   const auto subscription = manager.OnVersionDataCheckedWithServer.Subscribe([&] { ++checks; });

@@ -85,7 +85,6 @@ TEST_P(NavigationTest, OpensAndLeavesEveryWindow) {
       {"Settings", "LKey_Settings_Language", "SelectLanguage"},
       {"Settings", "LKey_Settings_Resolution", "ResolutionSettings"},
       {"Settings", "LKey_Settings_HotKeys", "HotKeys"},
-      {MainMenu, "Feedback", "Feedback"},
       {MainMenu, "Credits", "Credits"},
   };
   takeDevice();

@@ -57,7 +57,10 @@ void ForumPanelViewController::ShowHelp(const std::vector<ForumTileType>& tiles)
     pulse(view->GetNode());
     if (std::ranges::count(helpers, tile) == 0) helpers.push_back(tile);
   }
-  if (!helpers.empty()) StartRoutine(tellOfHelp(), telling);
+  if (helpers.empty()) return;
+  // It would end the note of all of them when the time of the first is over.
+  telling.Stop();
+  StartRoutine(tellOfHelp(), telling);
 }
 
 /// What is open meanwhile is not covered: it shows the prices that they have changed.

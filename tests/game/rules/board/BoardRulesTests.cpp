@@ -215,6 +215,20 @@ TEST(Houses, StandWhereTheRulesSay) {
   }
 }
 
+TEST(Houses, ThatAnAnswerNamesAndSkipsLeaveNoListInTheHistory) {
+  Game game(Italy);
+  game.Put(game.Player, Land, "ROMA-COSA");
+  auto& building = game.Model.GetSystem<BuildHousesSystem>();
+  Ask(game.Model, building.CreateBuildHousesExpected(
+                      game.Player, building.GetLegalCitiesToBuildBasedOnColonistsPlacement(game.Player), 15,
+                      PersonalityType::Architect));
+  ActionInfo skip(game.Player);
+  skip.Skipped = true;
+  skip.BufferElementDataList = {{engine::Record::Of(BuildHousesA{game.Place("COSA", Land)})}};
+  ASSERT_EQ(game.Model.MakeMove(skip), OK);
+  EXPECT_FALSE(game.Model.World().Has<BuildHousesA>(game.Model.GetLastDoneMoveEntity(game.Player)));
+}
+
 TEST(TradingPosts, TakeOneShipOfEachPlayer) {
   const std::string north = "AELA-LEVCE COME", south = "MYOS HORMOS-LEVCE COME", other = "SYENE-PSELCHIS";
   Game game(Aegyptus);

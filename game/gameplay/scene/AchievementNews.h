@@ -1,0 +1,23 @@
+#pragma once
+
+#include "game/online/menus/talk/PopUpNotificationsPanel.h"
+#include "game/services/statistics/AchievementsController.h"
+
+namespace game {
+
+/// Tells the user what he has just achieved, in games of every kind.
+class AchievementNews : public engine::Component {
+public:
+  engine::Ref<PopUpNotificationsPanel> PopUps;
+
+protected:
+  void OnCreated() override;
+
+private:
+  void tell(const Achievement& achievement);
+};
+
+/// Beside the news of an online game, if it is one.
+void AddAchievementNews(engine::Node& screen);
+
+}  // namespace game
