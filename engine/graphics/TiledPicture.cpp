@@ -74,7 +74,15 @@ void TiledPicture::Draw(DrawList& list, const glm::mat4& place, const Rect& area
   Drawing drawing{list, place, area, color, list.LayerToClip() * place, {}};
   const glm::ivec2 count = (size / (1 << coarsest) + TileWorkers::Inside - 1) / TileWorkers::Inside;
   for (int row = 0; row < count.y; ++row) {
-    for (int column = 0; column < count.x; ++column) show(drawing, {coarsest, column, row});
+    for (int column = 0; column < count.x; ++column) {
+      const TilePlace tile{coarsest, column, row};
+      // Also out of sight, since the user may look there at any moment.
+      if (!find(tile)) {
+        drawing.Missing.emplace_back(-1.f, tile);
+        covering = false;
+      }
+      show(drawing, tile);
+    }
   }
   // Coarse ones first, since they stand in for the others; then those that show most.
   std::ranges::sort(drawing.Missing, [](const auto& first, const auto& second) {

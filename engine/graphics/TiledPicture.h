@@ -15,7 +15,7 @@ class DrawList;
 class Texture;
 
 /// Shows a picture that is too large for memory. Only what the screen shows is in memory, as sharp as the screen shows
-/// it. What is not painted yet appears coarser.
+/// it, and the coarsest form of the whole. What is not painted yet appears coarser.
 class TiledPicture {
 public:
   explicit TiledPicture(std::shared_ptr<const TileSource> source);
@@ -23,7 +23,8 @@ public:
 
   void Draw(DrawList& list, const glm::mat4& place, const Rect& area, const glm::vec4& color = glm::vec4(1));
 
-  /// Whether it was painted wherever it was drawn last, though not as sharp everywhere as it will be.
+  /// Whether it was painted wherever it was drawn last, though not as sharp everywhere as it will be, and no other part
+  /// of it can come into view empty.
   bool IsCovering() const { return covering; }
 
   /// Whether there is something new to be drawn. For every frame.

@@ -51,6 +51,9 @@ struct TiledViewTest : CanvasTest {
     const glm::vec2 size = glm::vec2(Slope::Whole) * scale;
     view.GetRectangle().SetSizeDelta(size);
     view.GetRectangle().SetAnchoredPosition((glm::vec2(0.5f) - part) * size * glm::vec2(1, -1));
+  }
+  void lookUntilSharp(float scale, const glm::vec2& part) {
+    look(scale, part);
     view.Finish();
   }
 };
@@ -66,7 +69,7 @@ TEST_F(TiledViewTest, ShowsEveryPartWithoutSeamsAndAsSharpAsTheScreen) {
   };
   for (const Case& one : {Case{0.1f, {0.5f, 0.5f}, 3}, Case{0.4f, {0.2f, 0.7f}, 1}, Case{1, {0.6f, 0.3f}, 0}}) {
     const int before = source->Painted[one.Level];
-    look(one.Scale, one.Part);
+    lookUntilSharp(one.Scale, one.Part);
     EXPECT_GT(source->Painted[one.Level], before);
     EXPECT_EQ(one.Level > 0 ? source->Painted[one.Level - 1] : 0, 0);
     const Image image = Renderer().Capture(scene.Service<Stage>().Shown());
@@ -82,15 +85,24 @@ TEST_F(TiledViewTest, ShowsEveryPartWithoutSeamsAndAsSharpAsTheScreen) {
 }
 
 TEST_F(TiledViewTest, PaintsOnlyWhatIsSeenAndKeepsWhatWasSeenLately) {
-  look(1, {0.5f, 0.5f});
+  lookUntilSharp(1, {0.5f, 0.5f});
   const int first = source->count();
   EXPECT_LT(first, 60);
-  look(1, {0.52f, 0.5f});
-  look(1, {0.5f, 0.5f});
+  lookUntilSharp(1, {0.52f, 0.5f});
+  lookUntilSharp(1, {0.5f, 0.5f});
   const int second = source->count();
   EXPECT_LT(second, first + 12);
-  look(1, {0.52f, 0.5f});
+  lookUntilSharp(1, {0.52f, 0.5f});
   EXPECT_EQ(source->count(), second);
+}
+
+TEST_F(TiledViewTest, ShowsAPartThatWasNeverSeenAtOnce) {
+  Window window({.Size = {800, 600}, .Hidden = true});
+  lookUntilSharp(1, {0.1f, 0.1f});
+  look(1, {0.9f, 0.9f});
+  scene.Service<Stage>().Collect();
+  const glm::ivec2 seen(Renderer().Capture(scene.Service<Stage>().Shown()).At(400, 300));
+  EXPECT_LE(glm::compMax(glm::abs(seen - glm::ivec2(230))), 2);
 }
 
 TEST_F(TiledViewTest, TellsWhetherAGapIsSeen) {
