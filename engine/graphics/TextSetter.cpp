@@ -207,8 +207,17 @@ bool TextSetter::fits(float size, const glm::vec2& space) const {
   return std::ranges::all_of(lines.All, [&](const Line& line) { return widthOf(line) <= room.x + Tolerance; });
 }
 
-float TextSetter::chooseSize(const glm::vec2& space) const {
-  if (style.LargestSize <= 0) return style.Size;
+float TextSetter::sizeThatSavesALine(float width) const {
+  if (!style.Wraps || style.SmallestSize <= 0 || std::isinf(width)) return style.Size;
+  const size_t lines = breakAt(width / style.Size).All.size();
+  for (float size = style.Size; lines > 1 && size >= style.SmallestSize; --size) {
+    if (breakAt(width / size).All.size() < lines) return size;
+  }
+  return style.Size;
+}
+
+float TextSetter::FittingSize(const glm::vec2& space) const {
+  if (style.LargestSize <= 0) return sizeThatSavesALine(space.x);
   const int smallest = std::max(1, static_cast<int>(std::ceil(style.SmallestSize)));
   int fitting = smallest;
   int tooLarge = std::max(smallest, static_cast<int>(style.LargestSize)) + 1;
@@ -270,12 +279,11 @@ void TextSetter::place(TextLayout& layout, const Line& line, glm::vec2 pen) cons
   if (line.HasEllipsis) draw(ellipsis.front());
 }
 
-TextLayout TextSetter::Set(const Rect& area) {
+TextLayout TextSetter::Set(const Rect& area, float size) {
   TextLayout layout;
   layout.style = style;
   layout.text = text.Text;
-  layout.fontSize = chooseSize(area.Size);
-  const float size = layout.fontSize;
+  layout.fontSize = size;
   const glm::vec2 room = area.Size / size;
   std::vector<Line> lines = breakEvenly(room.x);
   const float fullHeight = heightOf(lines.size());

@@ -15,7 +15,11 @@ class TextSetter {
 public:
   TextSetter(Fonts& fonts, std::string_view text, const TextStyle& style, const TextBoxSizes& boxSizes);
 
-  TextLayout Set(const Rect& area);
+  /// The largest size at which everything fits into that space, within the limits of the style. A text without a
+  /// largest size shrinks only as far as that saves a line.
+  float FittingSize(const glm::vec2& space) const;
+  TextLayout Set(const Rect& area) { return Set(area, FittingSize(area.Size)); }
+  TextLayout Set(const Rect& area, float size);
 
 private:
   struct Shape {
@@ -56,9 +60,9 @@ private:
   Lines breakAt(float width) const;
   std::vector<Line> breakEvenly(float width) const;
   float widthOf(const Line& line) const;
+  float sizeThatSavesALine(float width) const;
   float heightOf(size_t lineCount) const;
   bool fits(float size, const glm::vec2& space) const;
-  float chooseSize(const glm::vec2& space) const;
   void cutOff(std::vector<Line>& lines, const glm::vec2& space);
   void shorten(Line& line, float width);
   void place(TextLayout& layout, const Line& line, glm::vec2 pen) const;

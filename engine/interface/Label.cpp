@@ -7,6 +7,7 @@
 #include "engine/graphics/Pictures.h"
 #include "engine/graphics/TextSetter.h"
 #include "engine/interface/PictureView.h"
+#include "engine/interface/SameTextSize.h"
 
 namespace engine {
 
@@ -37,9 +38,12 @@ void Label::SetStyle(const TextStyle& value) {
 const TextLayout& Label::Layout() {
   const Rect area = GetRectangle().LocalRect();
   TextSetter& letters = shaped();
-  if (layoutArea != area) {
+  auto* shared = GetNode().Find<SharedTextSize>();
+  if (shared) shared->Own = letters.FittingSize(area.Size);
+  const bool isSized = !shared || layout.FontSize() == std::min(shared->Own, shared->Limit);
+  if (layoutArea != area || !isSized) {
     layoutArea = area;
-    layout = letters.Set(area);
+    layout = shared ? letters.Set(area, std::min(shared->Own, shared->Limit)) : letters.Set(area);
     const size_t count = std::min(boxTints.size(), layout.Boxes().size());
     for (size_t index = 0; index < count; ++index) layout.Boxes()[index].Tint = boxTints[index];
   }

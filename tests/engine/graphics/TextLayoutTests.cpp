@@ -95,6 +95,16 @@ TEST_F(TextLayoutTests, TakesTheLargestSizeThatFits) {
   EXPECT_GT(larger.Size().y, 80);
 }
 
+TEST_F(TextLayoutTests, ShrinksALittleWhereThatSavesALine) {
+  const std::string text = "Choose a card and play it";
+  const float width = MeasureText(fonts, text, style).x;
+  style.SmallestSize = style.Size * 0.8f;
+  EXPECT_EQ(set(text, width * 0.9f).Lines().size(), 1);
+  const TextLayout wrapped = set(text, width * 0.7f);
+  EXPECT_EQ(wrapped.Lines().size(), 2);
+  EXPECT_EQ(wrapped.FontSize(), style.Size);
+}
+
 TEST_F(TextLayoutTests, CutsOffWhatDoesNotFit) {
   const float oneLine = MeasureText(fonts, "x", style).y;
   style.Overflow = TextOverflow::Cut;

@@ -10,6 +10,7 @@
 #include "engine/interface/PictureMask.h"
 #include "engine/interface/PictureView.h"
 #include "engine/interface/RectangleMask.h"
+#include "engine/interface/SameTextSize.h"
 #include "engine/motion/Motion.h"
 #include "engine/motion/Places.h"
 
@@ -197,4 +198,27 @@ TEST_F(GraphicTest, TemplatesStandInTheirPlaceInTheText) {
   scene.RunFrame(0);
   scene.RunFrame(0);
   EXPECT_EQ(label.GetNode().ChildCount(), 1);
+}
+
+TEST_F(GraphicTest, TextsThatBelongTogetherShrinkTogether) {
+  Node& row = add("row", {0, 0}, {800, 100}).GetNode();
+  row.Add<SameTextSize>();
+  const auto addText = [&](std::string_view text, bool isBold = false) -> Label& {
+    auto& label = row.AddChild("text").Add<Label>();
+    label.GetRectangle().SetSizeDelta({100, 30});
+    label.SetStyle({.SmallestSize = 8, .LargestSize = 24, .Bold = isBold});
+    label.SetText(text);
+    return label;
+  };
+  Label& brief = addText("Tribune");
+  Label& lengthy = addText("Praefectus Piscatus");
+  Label& other = addText("Tribune", true);
+  draw();
+  const float small = lengthy.Layout().FontSize();
+  EXPECT_LT(small, other.Layout().FontSize());
+  EXPECT_EQ(brief.Layout().FontSize(), small);
+
+  lengthy.GetNode().SetActive(false);
+  draw();
+  EXPECT_GT(brief.Layout().FontSize(), small);
 }
