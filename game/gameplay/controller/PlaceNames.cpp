@@ -1,6 +1,7 @@
 #include "game/gameplay/controller/PlaceNames.h"
 
 #include <algorithm>
+#include <string_view>
 
 #include "game/foundation/Enums.h"
 #include "game/rules/model/ReadableGame.h"
@@ -13,7 +14,24 @@ namespace {
 /// Maps whose names are written in capitals, as on old stones.
 constexpr MapName InCapitals[] = {MapName::Balearica, MapName::Cyprvs, MapName::Creta, MapName::Corsica};
 
-std::string inSmallLetters(std::string name) {
+bool isOneOf(char letter, std::string_view letters) {
+  return letters.find(letter) != letters.npos;
+}
+
+/// Old stones have V for U too, which is what stands before consonants, and after most of them.
+std::string withU(std::string name) {
+  for (size_t at = name.size(); at-- > 0;) {
+    if (name[at] != 'V') continue;
+    const char before = at > 0 ? name[at - 1] : ' ';
+    const char after = at + 1 < name.size() ? name[at + 1] : ' ';
+    const bool isConsonant = isOneOf(after, "AEIOUY") && isOneOf(before, " AEIOVYLR");
+    if (!isConsonant) name[at] = 'U';
+  }
+  return name;
+}
+
+std::string inSmallLetters(const std::string& inCapitals) {
+  std::string name = withU(inCapitals);
   bool isFirst = true;
   for (char& letter : name) {
     if (!isFirst && letter >= 'A' && letter <= 'Z') letter = static_cast<char>(letter - 'A' + 'a');
