@@ -19,10 +19,12 @@ namespace {
 struct Family {
   std::string_view Name;
   std::array<std::string_view, 4> Files;
+  /// Even its regular letters need bold ones beside them.
+  bool IsHeavy = false;
 };
 
 constexpr Family Families[] = {
-    {"Heading", {"opentype/linux-libertine/LinLibertine_RZ.otf"}},
+    {"Heading", {"opentype/linux-libertine/LinLibertine_RZ.otf"}, true},
     {"Reading",
      {"truetype/noto/NotoSerif-Regular.ttf", "truetype/noto/NotoSerif-Bold.ttf", "truetype/noto/NotoSerif-Italic.ttf",
       "truetype/noto/NotoSerif-BoldItalic.ttf"}},
@@ -108,14 +110,17 @@ const FontFace* Fonts::open(std::string_view file, int index) {
 
 FontChoice Fonts::Choose(std::string_view name, bool bold, bool italic, char32_t letter) {
   const auto choose = [&](const Family& family) -> FontChoice {
+    const bool isEastAsian = family.Files[0].ends_with(".ttc");
+    // Nobody slants East Asian letters.
+    if (isEastAsian) italic = false;
     size_t wanted = (bold ? 1 : 0) + (italic ? 2 : 0);
     while (family.Files[wanted].empty()) wanted = wanted & 2 ? wanted & 1 : 0;
-    const bool isEastAsian = family.Files[0].ends_with(".ttc");
     const FontFace* face = open(family.Files[wanted], isEastAsian ? eastAsianIndex : 0);
     return {face, bold && !(wanted & 1), italic && !(wanted & 2)};
   };
   const FontChoice own = choose(familyOf(name));
   if (own.Face && own.Face->Has(letter)) return own;
+  bold |= familyOf(name).IsHeavy;
   for (const Family& family : Substitutes) {
     const FontChoice other = choose(family);
     if (other.Face && other.Face->Has(letter)) return other;
