@@ -6,6 +6,7 @@
 
 #include "engine/interface/LineGroup.h"
 #include "engine/interface/ToggleGroup.h"
+#include "game/gameplay/forum/fishmarket/FishMarketWindowMessages.h"
 #include "game/gameplay/forum/fishmarket/MarketText.h"
 #include "game/rules/fishmarket/FishMarketPath.h"
 #include "game/windows/input/SelectableComponent.h"
@@ -21,6 +22,7 @@ namespace {
 constexpr glm::vec2 DesignSize{1076, 432};
 constexpr glm::vec2 StallSize{178, 126};
 constexpr float FootHeight = 30;
+constexpr glm::vec2 LeaveSize{150, 84};
 
 /// Places are parts of the room, from its lower left corner on.
 struct Market {
@@ -136,19 +138,20 @@ FishMarketPlace& AddFishMarketPlace(Node& parent, const FishMarketPath& path) {
         glm::angleAxis(std::atan2(-onwards.x, onwards.y), glm::vec3(0, 0, 1)));
     place.Slots.emplace_back(slot);
   }
-  // In the corner opposite the entrance.
-  auto& leave = look::AddButton(node, "Leave", "LKey_Fishmarket_Leave");
-  connectExit(*leave.GetNode().Find<SelectableComponent>(), market, place);
-  auto& exit = engine::Rectangle::Of(leave.GetNode());
-  exit.SetAnchors({0.86f, 0.03f}, {0.99f, 0.19f});
-  exit.SetSizeDelta({0, 0});
-  exit.SetAnchoredPosition({0, 0});
-  place.Leave = leave;
   auto& notice = look::AddPanel(node, "Notice");
   notice.SetAnchors(market.NoticeMin, market.NoticeMax);
   notice.SetSizeDelta({0, 0});
   notice.SetAnchoredPosition({0, 0});
   place.Notice = notice.GetNode();
+  auto& leave = look::AddButton(notice.GetNode(), "Leave", "LKey_Fishmarket_Leave");
+  leave.GetNode().Find<engine::HorizontalGroup>()->SetPadding({12, 12, 6, 10});
+  connectExit(*leave.GetNode().Find<SelectableComponent>(), market, place);
+  auto& exit = engine::Rectangle::Of(leave.GetNode());
+  exit.SetAnchors({1, 0.5f}, {1, 0.5f});
+  exit.SetPivot({1, 0.5f});
+  exit.SetSizeDelta(LeaveSize);
+  exit.SetAnchoredPosition({-NoticeMargin, 0});
+  place.Leave = leave;
   return place;
 }
 

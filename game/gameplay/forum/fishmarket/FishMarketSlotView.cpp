@@ -34,8 +34,8 @@ void FishMarketSlotView::ShowCoins(int32_t coins) {
   showCoins(*Coins, coins > 0, "+", coins);
 }
 
-void FishMarketSlotView::ShowWayCost(std::optional<int32_t> coins) {
-  showCoins(*WayCost, coins.has_value(), coins > 0 ? "−" : "", coins.value_or(0));
+void FishMarketSlotView::ShowWayCost(int32_t coins) {
+  showCoins(*WayCost, coins > 0, "−", coins);
 }
 
 }  // namespace game

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <optional>
-
 #include "game/gameplay/forum/fishmarket/FishMarketCounterView.h"
 #include "game/gameplay/forum/fishmarket/FishMarketCrestContainer.h"
 
@@ -23,8 +21,8 @@ public:
   void Deselect();
 
   void ShowCoins(int32_t coins);
-  /// None where no way leads to.
-  void ShowWayCost(std::optional<int32_t> coins);
+  /// Nothing is seen where the way is free.
+  void ShowWayCost(int32_t coins);
 };
 
 }  // namespace game

@@ -58,7 +58,9 @@ void FishMarketWindow::refreshNotice(const FishMarketVisit& visit) {
   } else {
     messages->ShowRules(visit.Path()->CountersPerSpot == 1, visit.Market().HasPlayerTokenOnFishMarket(player));
   }
-  place->Leave->GetNode().SetActive(isVisiting && GameOf(*this).CanCurrentExpectedBeSkipped(player));
+  const bool canLeave = isVisiting && GameOf(*this).CanCurrentExpectedBeSkipped(player);
+  place->Leave->GetNode().SetActive(canLeave);
+  messages->LeaveFree(canLeave ? engine::Rectangle::Of(place->Leave->GetNode()).Width() + NoticeMargin : 0);
 }
 
 void FishMarketWindow::build(const FishMarketPath& path) {
@@ -81,7 +83,7 @@ void FishMarketWindow::refreshCounters(const FishMarketVisit& visit) {
       counter->ShowTiles(*visit.Path(), tiles);
     }
     const int32_t spot = slot->Counters.front()->Place().Spot;
-    slot->ShowWayCost(visit.IsWithinReach(spot) ? std::optional(visit.CoinsForWayTo(spot)) : std::nullopt);
+    slot->ShowWayCost(visit.IsWithinReach(spot) ? visit.CoinsForWayTo(spot) : 0);
   }
 }
 

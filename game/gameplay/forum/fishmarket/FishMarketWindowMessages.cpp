@@ -26,7 +26,7 @@ constexpr Message Refusals[] = {
     {AlreadySkipped, "LKey_Fishmarket_AlreadySkipped"},
 };
 
-constexpr glm::vec4 Margins{20, 14, 20, 14};
+constexpr glm::vec4 Margins{NoticeMargin, 14, NoticeMargin, 14};
 constexpr float MessageSize = 34;
 /// Two forum tiles may have a say in one action.
 constexpr float SmallestMessage = 13;
@@ -61,6 +61,12 @@ void FishMarketWindowMessages::Show(FishMarketMessageType type, const std::strin
   Upper->GetNode().SetActive(text.empty());
   Lower->GetNode().SetActive(!text.empty());
   Lower->SetText(text);
+}
+
+void FishMarketWindowMessages::LeaveFree(float width) {
+  glm::vec4 margins = Margins;
+  margins.z += width;
+  for (const auto& text : {Upper, Lower}) text->GetRectangle().Stretch(margins);
 }
 
 FishMarketWindowMessages& AddFishMarketMessages(engine::Node& sheet) {

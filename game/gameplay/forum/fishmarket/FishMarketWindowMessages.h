@@ -7,6 +7,9 @@
 
 namespace game {
 
+/// Between its edge and what stands on it.
+constexpr float NoticeMargin = 20;
+
 /// The notice in the middle of the fish market: the rules until something is chosen, then what it is.
 class FishMarketWindowMessages : public engine::Element {
 public:
@@ -21,6 +24,8 @@ public:
   void ShowEnd();
   /// The description is that of the chosen counter; empty where there is none. The warning is for who can use it.
   void Show(FishMarketMessageType type, const std::string& description, std::string warning);
+  /// So much at the right end.
+  void LeaveFree(float width);
 };
 
 FishMarketWindowMessages& AddFishMarketMessages(engine::Node& sheet);

@@ -220,7 +220,7 @@ TEST(FishMarketWindow, ShowsTheWayAndWhatItCosts) {
     const int32_t spots = variant == RuleVariantFishMarket::EnabledCaostal ? 10 : 5;
     for (int32_t spot = 0; spot < spots; ++spot) {
       const auto& here = visit.Slot(spot);
-      EXPECT_EQ(here.WayCost->Text().substr(0, 1) == "0", spot == FishMarket::Start + 1);
+      EXPECT_EQ(coinsOn(here.WayCost) == 0, spot == FishMarket::Start + 1);
       const auto way = visit.Slot((spot + 1) % spots).GetTransform().Position() - here.GetTransform().Position();
       const auto arrow = here.PassedMark->GetTransform().Rotation() * glm::vec3(0, 1, 0);
       EXPECT_GT(glm::dot(glm::normalize(way), arrow), 0.95f) << spot;
@@ -228,7 +228,7 @@ TEST(FishMarketWindow, ShowsTheWayAndWhatItCosts) {
     auto& market = visit.model->GetSystem<FishMarketSystem>();
     market.RemovePlayerToken(visit.Player, FishMarket::Start);
     visit.Window().Refresh();
-    for (int32_t spot = 0; spot < spots; ++spot) EXPECT_EQ(visit.Slot(spot).WayCost->Text().substr(0, 1), "0");
+    for (int32_t spot = 0; spot < spots; ++spot) EXPECT_EQ(coinsOn(visit.Slot(spot).WayCost), 0);
   }
 }
 
