@@ -111,9 +111,17 @@ bool CityView::isCostOfUse(const ReadableGame& model) const {
          GlobalPrefsExtensions::Instance().HousesCostViewVisibility.Get() == HousesCostViewVisibility::Visible;
 }
 
+/// The player's own house comes last, where it stood while it was planned.
+std::vector<int32_t> CityView::ownersInRow(const ReadableGame& model) const {
+  auto owners = model.GetSystem<CitiesSystem>().GetPlayersWithHouses(Place);
+  const int32_t own = HelperOf(*this).GetLastLocalAndHumanOrReplayRequester();
+  std::ranges::stable_partition(owners, [own](int32_t owner) { return owner != own; });
+  return owners;
+}
+
 void CityView::showHouses(const ReadableGame& model) {
   for (engine::Node* child : Houses->Children()) child->DestroyNow();
-  const auto owners = model.GetSystem<CitiesSystem>().GetPlayersWithHouses(Place);
+  const auto owners = ownersInRow(model);
   const auto& players = model.GetSystem<PlayersSystem>();
   const bool isTeamPlay = IsTeamPlay(model);
   for (const int32_t owner : owners) AddHouseIcon(*Houses, players.GetPlayerColor(owner), isTeamPlay, HouseSize);
@@ -123,7 +131,7 @@ void CityView::showHouses(const ReadableGame& model) {
 }
 
 void CityView::PlayOneShotOfBuildingAnimation(int32_t playerId) {
-  const auto owners = GameOf(*this).GetSystem<CitiesSystem>().GetPlayersWithHouses(Place);
+  const auto owners = ownersInRow(GameOf(*this));
   const auto houses = Houses->Children();
   const auto owner = std::ranges::find(owners, playerId) - owners.begin();
   if (owner < std::ssize(houses)) rise(*houses[owner]);

@@ -48,6 +48,7 @@ private:
   bool isCostOfUse(const ReadableGame& model) const;
   /// Whoever plays at this device.
   bool hasOwnHouse(const ReadableGame& model) const;
+  std::vector<int32_t> ownersInRow(const ReadableGame& model) const;
 
   /// A house that the player thinks of.
   PlayerColor temporaryHouse = PlayerColor::Invalid;
