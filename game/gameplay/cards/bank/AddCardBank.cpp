@@ -1,5 +1,6 @@
 #include "engine/interface/LayoutElement.h"
 #include "engine/interface/LineGroup.h"
+#include "engine/interface/SameTextSize.h"
 #include "game/gameplay/cards/bank/CardBankController.h"
 #include "game/gameplay/controller/GameWindow.h"
 #include "game/windows/look/Controls.h"
@@ -16,15 +17,19 @@ constexpr float CardGap = 10;
 constexpr float LargestWidth = 250;
 /// A second row must make the cards so much larger.
 constexpr float WorthARow = 1.25f;
-/// For four lines about a card that can be read on a phone.
+/// For four lines about a card that can be read on a phone. Some of them give way to larger cards.
 constexpr float FootHeight = 98;
-constexpr glm::vec2 PileSize{250, 70};
+constexpr float LeastFoot = 66;
+constexpr glm::vec2 PileSize{250, 66};
+/// Of the height of the foot.
+constexpr float SummaryCard = 0.6f;
 
 struct Arrangement {
   size_t InRow = 0;
   float CardWidth = 0;
   /// From the middle of a card to the next.
   float Room = 0;
+  float Foot = 0;
   float Height = 0;
 };
 
@@ -32,11 +37,16 @@ Arrangement arrange(const glm::vec2& room) {
   Arrangement best;
   for (const size_t rows : {1, 2}) {
     const size_t inRow = (CardBankSystem::RevealedCount + rows - 1) / rows;
-    const float height = (room.y - FootHeight) / static_cast<float>(rows) - Spacing;
     const float width = room.x / static_cast<float>(inRow) - CardGap;
-    const float card = std::min(width, CardWidthFor(height, true, LargestWidth));
+    const float widest = std::min(width, LargestWidth);
+    const auto heightFor = [rows](float card) {
+      return (SlotHeightFor(card, true) + Spacing) * static_cast<float>(rows);
+    };
+    const float foot = std::clamp(room.y - heightFor(widest), LeastFoot, FootHeight);
+    const float height = (room.y - foot) / static_cast<float>(rows) - Spacing;
+    const float card = std::min(widest, CardWidthFor(height, true, LargestWidth));
     if (card < best.CardWidth * WorthARow) continue;
-    best = {inRow, card, width, (SlotHeightFor(card, true) + Spacing) * static_cast<float>(rows) + FootHeight};
+    best = {inRow, card, width, foot, heightFor(card) + foot};
   }
   return best;
 }
@@ -57,6 +67,9 @@ protected:
       Bank->Slots[i]->SetCardWidth(arrangement.CardWidth, arrangement.Room);
     }
     Rows[1]->SetActive(arrangement.InRow < Bank->Slots.size());
+    for (const auto& card : Bank->SummaryCards) {
+      look::SetSize(card->GetNode(), arrangement.Foot * SummaryCard, arrangement.Foot * SummaryCard * 1.5f);
+    }
     Bank->PlaceRevealCover();
   }
 };
@@ -83,7 +96,7 @@ void addReveal(Node& row, CardBankController& bank) {
 
 void addFoot(Node& column, CardBankController& bank) {
   Node& foot = look::AddRow(column, "Foot", 20);
-  look::SetSize(foot, -1, FootHeight);
+  look::SetSize(foot, -1, LeastFoot);
   look::Stretch(foot, engine::Vertical);
   auto& pile = look::AddButton<CustomInteractabilityButton_core>(foot, "DrawPile", "", "ic_playerspanel_cards");
   look::SetSize(pile.GetNode(), PileSize.x, PileSize.y);
@@ -91,7 +104,7 @@ void addFoot(Node& column, CardBankController& bank) {
   bank.DrawPile = pile;
   bank.DrawPileCount = look::AddCaption(pile.GetNode());
   bank.Description = AddCardDescription(foot);
-  look::SetSize(bank.Description->GetNode(), 0, FootHeight);
+  look::SetSize(bank.Description->GetNode(), 0, LeastFoot);
   look::Stretch(bank.Description->GetNode(), engine::Horizontal);
   look::Stretch(bank.Description->GetNode(), engine::Vertical);
   Node& summary = look::AddRow(foot, "Summary", 6);
@@ -109,6 +122,7 @@ void AddCardBank(Node& screen) {
   bank.Title = *window.Title;
   bank.Question = *window.Title;
   Node& column = look::AddColumn(*window.Content, "Column", Spacing);
+  column.Add<engine::SameTextSize>();
   Node& row = addRow(column);
   addSlots(row, bank);
   addReveal(row, bank);

@@ -11,7 +11,7 @@ using engine::PictureView;
 namespace {
 
 constexpr float Border = 7;
-constexpr float ScoringHeight = 38;
+constexpr float FootHeight = CardTitle().FootHeight;
 
 PictureView& addFigure(Node& parent, std::string name) {
   auto& figure = look::AddPicture(parent, std::move(name), "card_Tribune");
@@ -42,15 +42,16 @@ void addScoring(Node& face, CardView& card) {
   auto& place = ground.GetRectangle();
   place.SetAnchors({0, 0}, {1, 0});
   place.SetPivot({0.5f, 0});
-  place.SetSizeDelta({0, ScoringHeight});
+  place.SetSizeDelta({0, FootHeight});
   place.SetAnchoredPosition({0, 0});
   Node& row = look::AddRow(ground.GetNode(), "Row", 6, {8, 10, 2, 2});
+  row.Find<engine::HorizontalGroup>()->SetAlignment({0.5f, 0.5f});
   auto& icon = look::AddPicture(row, "Icon", "ic_vesta");
   icon.SetTakesHits(false);
-  look::SetSize(icon.GetNode(), ScoringHeight - 6, ScoringHeight - 6);
   auto& name = look::AddText(row, "God", "", 20);
+  look::SetSize(icon.GetNode(), FootHeight - 6, FootHeight - 6);
   look::FitText(name);
-  look::SetSize(name.GetNode(), 0, ScoringHeight - 4);
+  look::SetSize(name.GetNode(), 0, FootHeight - 4);
   look::Stretch(name.GetNode(), engine::Horizontal);
   auto& points = look::AddText(row, "Points", "", 24);
   points.Restyle([](engine::TextStyle& style) { style.Bold = true; });
@@ -72,6 +73,10 @@ CardView& AddCard(Node& parent, std::string name) {
   Node& face = look::AddLayer(node, "Face", glm::vec4(Border));
   face.Add<engine::RectangleMask>();
   card.Illustration = addFigure(face, "Figure");
+  // What is written on it stays clear.
+  auto& overlay = look::AddSurface(face, "Discarded", ColorExtender::ModifyAlpha(look::Parchment, 0));
+  overlay.SetTakesHits(false);
+  card.DiscardedOverlay = overlay;
   card.Headers = addHeaders(face);
 
   Node& last = look::AddLayer(face, "LastPlayed");
@@ -81,9 +86,6 @@ CardView& AddCard(Node& parent, std::string name) {
   last.SetActive(false);
 
   addScoring(face, card);
-  auto& overlay = look::AddSurface(node, "Discarded", ColorExtender::ModifyAlpha(look::Ink, 0));
-  overlay.SetTakesHits(false);
-  card.DiscardedOverlay = overlay;
   return card;
 }
 

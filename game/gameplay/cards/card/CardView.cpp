@@ -24,12 +24,14 @@ namespace game {
 
 namespace {
 
-constexpr float DiscardedAlpha = 0.3f;
+constexpr float DiscardedAlpha = 0.65f;
 constexpr double OverlayTime = 0.75;
 constexpr float OtherPersonalityAlpha = 0.35f;
 /// The card that would be copied comes and goes in that time.
 constexpr double PreviewTime = 4;
 constexpr float DragThreshold = 10;
+/// Of the height of the foot.
+constexpr float PointsPart = 0.63f;
 // Of a title.
 constexpr float LeftMargin = 6;
 constexpr float RightMargin = 4;
@@ -115,6 +117,14 @@ void CardView::SetTitle(const CardTitle& value) {
   if (title == value) return;
   title = value;
   fitTitles();
+  fitFoot();
+}
+
+void CardView::fitFoot() {
+  engine::Rectangle::Of(*Scoring).SetSizeDelta({0, title.FootHeight});
+  look::SetSize(ScoringIcon->GetNode(), title.FootHeight - 6, title.FootHeight - 6);
+  ScoringName->GetNode().SetActive(title.NamesGod);
+  ScoringPoints->Restyle([this](engine::TextStyle& style) { style.Size = title.FootHeight * PointsPart; });
 }
 
 void CardView::fitTitles() {

@@ -21,13 +21,16 @@ constexpr glm::vec2 CardSize{200, 300};
 constexpr float TitleHeight = 34;
 constexpr float HeaderHeight = TitleHeight + EffectHeight;
 
-/// How a card writes its names. Where it is drawn small, they are larger, and take the place of their signs.
+/// How a card writes what is on it. Where it is drawn small, its names are larger and take the place of their signs,
+/// and its god has only a sign.
 struct CardTitle {
   float NameSize = 22;
   float Height = TitleHeight;
   bool HasSign = true;
   /// At the right end, the next card may lie over it.
   float HiddenWidth = 0;
+  float FootHeight = 38;
+  bool NamesGod = true;
   bool operator==(const CardTitle&) const = default;
 };
 
@@ -90,6 +93,7 @@ protected:
 private:
   void follow(const engine::Pointer& pointer);
   void fitTitles();
+  void fitFoot();
 
   CardData shown;
   bool isDiscarded = false;

@@ -19,7 +19,8 @@ constexpr float WidthForCosts = 152;
 /// Nothing covers the card here: its name fills its strip.
 constexpr CardTitle Title{.NameSize = 30};
 constexpr float SmallCard = 0.72f;
-constexpr CardTitle SmallCardsTitle{.NameSize = 38, .Height = 46, .HasSign = false};
+constexpr CardTitle SmallCardsTitle{
+    .NameSize = 38, .Height = 46, .HasSign = false, .FootHeight = 56, .NamesGod = false};
 constexpr float SelectedScale = 1.03f;
 constexpr double SelectionTime = 0.3;
 constexpr double DoubleClickTime = 0.3;
