@@ -10,7 +10,6 @@
 #include "game/rules/model/State.h"
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/services/texts/LanguageManager.h"
-#include "game/windows/controls/buttons/PlaySoundOnClick.h"
 #include "game/windows/look/Controls.h"
 
 namespace game::scoring {
@@ -32,7 +31,6 @@ constexpr std::pair<ScoringType, glm::vec4> Gods[] = {
     {ScoringType::Minerva, ColorExtender::FromBytes(196, 191, 63)},
     {ScoringType::Venus, ColorExtender::FromBytes(42, 164, 87)},
 };
-constexpr float ChoiceHeight = 52;
 
 std::string nameOf(const ReadableGame& model, int32_t playerId) {
   return model.GetComponentData<Name>(model.GetPlayerEntityWithID(playerId)).Value.String();
@@ -92,29 +90,6 @@ std::string_view TieKeyOf(const ReadableGame& model) {
 void ShowTie(TextWithIcon_Core& note, const ReadableGame& model, const std::vector<ScoredSide>& ranking) {
   note.GetNode().SetActive(HasTie(ranking));
   note.SetText(LanguageManager::GetLocalized(TieKeyOf(model)));
-}
-
-engine::Toggle& AddChoice(engine::Node& row, std::string_view key, engine::ToggleGroup& group) {
-  engine::Node& node = look::AddRow(row, std::string(key), 0, {22, 22, 4, 8});
-  look::SetSize(node, -1, ChoiceHeight);
-  auto& background = node.Add<engine::PictureView>();
-  background.SetPicture("button");
-  auto& mark = panels::AddLayer(node, "Mark", "button_terracotta");
-  mark.SetKeepsAspect(false);
-  mark.GetNode().Add<engine::LayoutElement>().SetIgnored(true);
-  auto& caption = look::AddText(node, "Caption", key, look::SmallTextSize);
-  caption.SetColor(look::Ink);
-  caption.Restyle([](engine::TextStyle& style) {
-    style.Bold = true;
-    style.Wraps = false;
-  });
-  auto& toggle = node.Add<engine::Toggle>();
-  toggle.SetTarget(background);
-  toggle.SetCheckMark(mark);
-  toggle.SetGroup(group);
-  node.Add<PlaySoundOnClick>();
-  look::MakeSelectable(toggle);
-  return toggle;
 }
 
 }  // namespace game::scoring

@@ -44,9 +44,6 @@ std::string_view TieKeyOf(const ReadableGame& model);
 /// Tells what has decided between sides with equally many points, where there are any.
 void ShowTie(TextWithIcon_Core& note, const ReadableGame& model, const std::vector<ScoredSide>& ranking);
 
-/// A button for one of several, as wide as its text.
-engine::Toggle& AddChoice(engine::Node& row, std::string_view key, engine::ToggleGroup& group);
-
 /// Makes elements until there are as many as wanted; the last ones go where there are too many.
 template <typename T, typename Make>
 void Resize(std::vector<engine::Ref<T>>& elements, size_t count, const Make& make) {

@@ -3,6 +3,7 @@
 #include "engine/interface/GridGroup.h"
 #include "engine/interface/LayoutElement.h"
 #include "engine/interface/LineGroup.h"
+#include "engine/interface/SameTextSize.h"
 #include "engine/scene/Templates.h"
 #include "game/learning/rulebook/RulebookCardsWindow.h"
 #include "game/learning/rulebook/RulebookForumWindow.h"
@@ -16,6 +17,7 @@
 #include "game/windows/input/SelectableScroll.h"
 #include "game/windows/look/Column.h"
 #include "game/windows/look/Controls.h"
+#include "game/windows/look/Tabs.h"
 
 namespace game {
 
@@ -34,12 +36,9 @@ constexpr glm::vec2 LinkSize{330, 54};
 constexpr float SectionHeadingSize = 32;
 constexpr float DescriptionHeight = 150;
 
-/// A flat button with its text on the left.
-engine::Label& addTab(Node& node, float height, float indent, engine::Ref<engine::Graphic>& background,
-                      engine::Ref<engine::Button>& button) {
+/// A button with its text on the left.
+engine::Label& addTab(Node& node, float height, float indent, engine::Ref<engine::Button>& button) {
   look::SetSize(node, -1, height);
-  auto& surface = look::AddSurface(node, "Background", look::Ink);
-  background = surface;
   auto& control = node.Add<engine::Button>();
   node.Add<PlaySoundOnClick>();
   look::MakeSelectable(control);
@@ -54,7 +53,8 @@ engine::Label& addTab(Node& node, float height, float indent, engine::Ref<engine
 
 void buildSubcategoryTab(Node& node) {
   auto& tab = node.Add<RulebookSubcategoryTab>();
-  tab.Title = addTab(node, SectionTabHeight, 30, tab.Background, tab.Button);
+  tab.Background = look::AddSurface(node, "Background", look::Ink);
+  tab.Title = addTab(node, SectionTabHeight, 30, tab.Button);
 }
 
 void buildLink(Node& node) {
@@ -100,9 +100,12 @@ void addParts(Node& node, RulebookParagraph& paragraph, float headingSize, const
 void buildCategoryTab(Node& node) {
   look::MakeColumn(node, 4);
   auto& tab = node.Add<RulebookCategoryTab>();
-  auto& title = addTab(look::AddBox(node, "Header").GetNode(), ChapterTabHeight, 16, tab.Background, tab.Header);
-  title.SetColor(look::Parchment);
+  Node& header = look::AddBox(node, "Header").GetNode();
+  header.Add<engine::PictureView>().SetPicture("button");
+  auto& title = addTab(header, ChapterTabHeight, 16, tab.Header);
+  title.Restyle([](engine::TextStyle& style) { style.Bold = true; });
   tab.Title = title;
+  tab.Line = look::AddTabLine(header);
   Node& sections = look::AddColumn(node, "Sections", 3);
   tab.SubcategoryTabContent = sections;
   tab.SubcategoryTabs = engine::ItemList<RulebookSubcategoryTab>(sections, buildSubcategoryTab);
@@ -123,6 +126,7 @@ void addIndex(Node& row, RulebookWindow& window) {
   Node& view = *index.Parent()->Parent();
   look::SetSize(view, IndexWidth, -1);
   index.Find<engine::VerticalGroup>()->SetSpacing(6);
+  index.Add<engine::SameTextSize>();
   window.IndexScrollEnsureVisible = *view.Find<ScrollRectEnsureVisible>();
   window.CategoryTabs = engine::ItemList<RulebookCategoryTab>(index, buildCategoryTab);
 }

@@ -9,8 +9,8 @@ namespace game {
 
 namespace {
 
-constexpr float SelectedAlpha = 0.32f;
-constexpr float NormalAlpha = 0.1f;
+constexpr float SelectedAlpha = 0.18f;
+constexpr float NormalAlpha = 0.06f;
 
 /// Maps have their place in the chapter, but none in the index.
 bool hasTab(const RulebookCategory& section) {
@@ -63,7 +63,7 @@ RulebookSubcategoryTab* RulebookCategoryTab::FindSubcategoryTab(std::string_view
 
 void RulebookCategoryTab::fold(bool folded) {
   SubcategoryTabContent->SetActive(!folded);
-  Background->SetColor(folded ? look::Ink : look::Terracotta);
+  Line->GetNode().SetActive(!folded);
 }
 
 }  // namespace game

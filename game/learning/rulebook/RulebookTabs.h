@@ -28,8 +28,9 @@ class RulebookCategoryTab : public engine::Element {
 public:
   // Its parts.
   engine::Ref<engine::Label> Title;
-  engine::Ref<engine::Graphic> Background;
   engine::Ref<engine::Button> Header;
+  /// Below its title while it is unfolded.
+  engine::Ref<engine::Graphic> Line;
   engine::Ref<engine::Node> SubcategoryTabContent;
   engine::ItemList<RulebookSubcategoryTab> SubcategoryTabs;
 

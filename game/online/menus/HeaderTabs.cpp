@@ -4,6 +4,7 @@
 #include "engine/interface/LineGroup.h"
 #include "game/windows/controls/buttons/TolvarineCustomInteractabilityGraphicsChanger.h"
 #include "game/windows/look/Controls.h"
+#include "game/windows/look/Tabs.h"
 
 namespace game {
 
@@ -16,12 +17,8 @@ HeaderTab& AddHeaderTab(engine::Node& row, std::string name, std::string_view ic
   button.ExpandOnHover = false;
   node.Find<TolvarineCustomInteractabilityGraphicsChanger>()->ExpandOnHover = false;
 
-  auto& mark = look::AddSurface(node, "Selected", ColorExtender::ModifyAlpha(look::Terracotta, 0));
-  mark.SetTakesHits(false);
-  mark.GetNode().Add<engine::LayoutElement>().SetIgnored(true);
-  mark.GetRectangle().SetAnchors({0, 0}, {1, 0});
-  mark.GetRectangle().SetSizeDelta({-24, 6});
-  mark.GetRectangle().SetAnchoredPosition({0, 10});
+  auto& mark = look::AddTabLine(node);
+  mark.SetAlpha(0);
   auto& tab = node.Add<HeaderTab>();
   tab.Button = button;
   tab.Tab = node;

@@ -5,6 +5,7 @@
 #include "engine/interface/ElementGroup.h"
 #include "engine/interface/LayoutElement.h"
 #include "engine/interface/LineGroup.h"
+#include "engine/interface/SameTextSize.h"
 #include "engine/scene/Templates.h"
 #include "game/foundation/ClientAppVersion.h"
 #include "game/foundation/MetaDataLoader_core.h"
@@ -46,7 +47,9 @@ Node& addBanner(Node& screen) {
   banner.SetAnchors({0, 0.5f}, {0, 0.5f});
   banner.SetPivot({0, 0.5f});
   banner.SetAnchoredPosition({BannerLeft, 0});
-  return look::AddColumn(banner.GetNode(), "Content", 8);
+  Node& column = look::AddColumn(banner.GetNode(), "Content", 8);
+  column.Add<engine::SameTextSize>();
+  return column;
 }
 
 /// In the sky, beside the banner.

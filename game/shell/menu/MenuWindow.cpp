@@ -2,6 +2,7 @@
 
 #include "engine/interface/ElementGroup.h"
 #include "engine/interface/LineGroup.h"
+#include "engine/interface/SameTextSize.h"
 #include "game/shell/menu/MainMenuWindowTemplate_core.h"
 #include "game/windows/controls/buttons/CustomInteractabilityControls.h"
 #include "game/windows/input/SelectableComponentContainer.h"
@@ -39,6 +40,7 @@ MenuWindow::MenuWindow(engine::Node& menu, std::string name, std::string_view ti
 engine::Node& MenuWindow::AddFooter() {
   engine::Node& footer = look::AddRow(Body, "Footer", 20, {0, 0, 12, 0});
   look::Stretch(look::AddLayer(footer, "Room"), engine::Horizontal);
+  footer.Add<engine::SameTextSize>();
   return footer;
 }
 

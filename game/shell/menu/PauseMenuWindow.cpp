@@ -1,6 +1,7 @@
 #include "game/shell/menu/PauseMenuWindow.h"
 
 #include "engine/interface/LineGroup.h"
+#include "engine/interface/SameTextSize.h"
 #include "engine/scene/Templates.h"
 #include "game/services/web/WebServerSettings.h"
 #include "game/shell/menu/MainMenuWindowTemplate_core.h"
@@ -33,6 +34,7 @@ void build(engine::Node& node) {
   FurnishPopUp(menu, MenuWidth);
   engine::Node& sheet = *menu.MainWindow;
   sheet.Find<engine::VerticalGroup>()->SetSpacing(12);
+  sheet.Add<engine::SameTextSize>();
 
   AddPopUpTitle(menu, "LKey_Pause Menu");
   menu.CancelButton = look::AddButton(sheet, "Continue", "LKey_Core_Continue");

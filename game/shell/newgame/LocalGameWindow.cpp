@@ -29,6 +29,11 @@ void LocalGameWindow::refresh() {
     Listen(slot.DeleteButton->Clicked, &LocalGameWindow::askToDelete);
   }
   for (size_t index = 0; index < records.size(); ++index) savedGameSlots[index]->Setup(records[index]);
+  // One free place is enough for a new game.
+  const auto* chosen = chosenSlot();
+  const auto* free = proposedCard();
+  if (chosen && chosen->IsEmpty()) free = chosen->Card.Get();
+  for (const auto& slot : savedGameSlots) slot->GetNode().SetActive(!slot->IsEmpty() || slot->Card.Get() == free);
 }
 
 SavedGameSlot* LocalGameWindow::chosenSlot() const {

@@ -1,4 +1,5 @@
 #include "engine/interface/LineGroup.h"
+#include "engine/interface/SameTextSize.h"
 #include "game/shell/menu/MenuWindow.h"
 #include "game/shell/newgame/MapSelectionWindow.h"
 #include "game/shell/newgame/NewGameWindows.h"
@@ -73,6 +74,7 @@ MainMenuWindowTemplate_core& AddMapSelectionWindow(Node& menu, MainMenuWindowTem
   Node& list = look::AddScrolledPage(row, "List");
   look::SetSize(*list.Parent()->Parent(), ListWidth, -1);
   list.Find<engine::VerticalGroup>()->SetSpacing(10);
+  list.Add<engine::SameTextSize>();
   window.MapContainer = list;
   window.MapElementTemplate = buildElement;
   addPreview(row, window);

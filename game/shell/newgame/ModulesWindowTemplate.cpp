@@ -2,10 +2,12 @@
 
 #include "engine/interface/FlowGroup.h"
 #include "engine/interface/LineGroup.h"
+#include "engine/interface/SameTextSize.h"
 #include "game/catalogue/SpritesManager.h"
 #include "game/catalogue/maps/RulesModulesDataHelper.h"
 #include "game/foundation/EnumNames.h"
 #include "game/shell/menu/MenuWindow.h"
+#include "game/shell/newgame/MapBand.h"
 #include "game/shell/newgame/ModuleSlot.h"
 #include "game/shell/newgame/ModulesWindow.h"
 #include "game/shell/newgame/NewGameWindows.h"
@@ -98,9 +100,11 @@ MainMenuWindowTemplate_core& AddModulesWindow(Node& menu, MainMenuWindowTemplate
   auto& window = frame.Become<ModulesWindow>();
   window.PlayersSelectionWindow = next;
   AddHelp(frame, window);
-  Node& page = look::AddScrolledPage(frame.Body, "Scroll");
+  Node& page = look::AddScrolledColumn(frame.Body, "Scroll", NewGameHeight);
+  AddChosenMap(frame.Body);
   Node& slots = look::AddLayer(page, "Slots");
   slots.Add<engine::FlowGroup>().SetSpacing(glm::vec2(SlotGap));
+  slots.Add<engine::SameTextSize>();
   for (const auto& group : Groups) addSlot(slots, group, window);
   window.DefaultSelectableComponent =
       window.Toggles.at(Modules::ShowOpponentsCards)->GetNode().Find<SelectableComponent>();

@@ -1,6 +1,7 @@
 #include "engine/interface/FlowGroup.h"
 #include "engine/interface/LayoutElement.h"
 #include "game/shell/menu/MenuWindow.h"
+#include "game/shell/newgame/MapBand.h"
 #include "game/shell/newgame/NewGameWindows.h"
 #include "game/shell/newgame/PlayersGroupSlot.h"
 #include "game/shell/newgame/PlayersSelectionWindow.h"
@@ -116,7 +117,8 @@ void buildEmptyGroup(Node& node) {
 MainMenuWindowTemplate_core& AddPlayersSelectionWindow(Node& menu) {
   MenuWindow frame(menu, "Players", "LKey_Menu_ChoosePlayers", NewGameWidth, NewGameHeight);
   auto& window = frame.Become<PlayersSelectionWindow>();
-  Node& page = look::AddScrolledPage(frame.Body, "Scroll");
+  Node& page = look::AddScrolledColumn(frame.Body, "Scroll", NewGameHeight);
+  AddChosenMap(frame.Body);
   Node& seats = look::AddLayer(page, "Seats");
   auto& places = seats.Add<engine::FlowGroup>();
   places.SetSpacing(glm::vec2(Gap));

@@ -1,5 +1,6 @@
 #include "engine/interface/FlowGroup.h"
 #include "engine/interface/Label.h"
+#include "engine/interface/SameTextSize.h"
 #include "engine/interface/ToggleGroup.h"
 #include "game/foundation/GlobalPrefs_core.h"
 #include "game/services/platform/PlatformVerifier.h"
@@ -10,6 +11,7 @@
 #include "game/windows/controls/buttons/CustomInteractabilityControls.h"
 #include "game/windows/controls/tooltips/TextTooltipTrigger.h"
 #include "game/windows/look/Controls.h"
+#include "game/windows/look/Tabs.h"
 
 namespace game {
 
@@ -97,18 +99,8 @@ void addViews(Node& column, SettingsWindow& window) {
 
   Node& colonists = addRow(column, "LKey_Settings_Colonists");
   auto& kinds = colonists.Add<engine::ToggleGroup>();
-  const auto addKind = [&](std::string name, std::string_view key) -> engine::Toggle& {
-    auto& toggle = look::AddToggle(colonists, std::move(name), key);
-    look::SetSize(toggle.GetNode(), 185, RowHeight);
-    // Each word stands at its own box.
-    toggle.GetNode().FindBelow<engine::Label>(engine::Search::All)->Restyle([](engine::TextStyle& style) {
-      style.Alignment = engine::TextAlignment::MiddleRight;
-    });
-    toggle.SetGroup(kinds);
-    return toggle;
-  };
-  window.ColonistStandardToggle = addKind("Standard", "LKey_Settings_Colonists2D");
-  window.Colonist3DToggle = addKind("3D", "LKey_Settings_Colonists3D");
+  window.ColonistStandardToggle = look::AddTab(colonists, "LKey_Settings_Colonists2D", kinds);
+  window.Colonist3DToggle = look::AddTab(colonists, "LKey_Settings_Colonists3D", kinds);
   window.PerspectiveColonistTypeContent = colonists;
 }
 
@@ -121,6 +113,7 @@ MainMenuWindowTemplate_core& AddSettingsWindow(Node& menu) {
   Node& content = look::AddScrolledPage(frame.Body, "Scroll");
   Node& columns = look::AddLayer(content, "Columns");
   columns.Add<engine::FlowGroup>().SetSpacing({ColumnGap, 0});
+  columns.Add<engine::SameTextSize>();
 
   Node& left = addHalf(columns, "Left");
   auto& music = addSlider(left, "LKey_Settings_Music");

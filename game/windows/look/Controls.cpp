@@ -58,7 +58,7 @@ public:
 protected:
   void OnRectangleChanged() override {
     const float height = std::min(GetRectangle().Height() - Overhang.Top - Overhang.Bottom, MostHeight);
-    Opening->Set(Vertical, {.Min = height, .Preferred = height});
+    Opening->Set(Vertical, {.Min = 0, .Preferred = height});
   }
 };
 

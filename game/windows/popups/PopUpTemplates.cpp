@@ -3,6 +3,7 @@
 #include "engine/interface/FlowGroup.h"
 #include "engine/interface/LayoutElement.h"
 #include "engine/interface/LineGroup.h"
+#include "engine/interface/SameTextSize.h"
 #include "engine/interface/SizeFitter.h"
 #include "game/localization/Localize.h"
 #include "game/windows/controls/buttons/GamepadSign.h"
@@ -11,6 +12,7 @@
 #include "game/windows/input/SelectableComponentUI.h"
 #include "game/windows/input/SelectableScroll.h"
 #include "game/windows/look/Column.h"
+#include "game/windows/look/Controls.h"
 #include "game/windows/look/Look.h"
 #include "game/windows/popups/InputPopUpWindow_core.h"
 #include "game/windows/popups/LoadingPopUpWindow_core.h"
@@ -41,6 +43,7 @@ engine::Node& addRow(PopUpWindow& popUp, std::string name) {
   auto& line = row.Add<engine::HorizontalGroup>();
   line.SetSpacing(28);
   line.SetAlignment({0.5f, 0.5f});
+  row.Add<engine::SameTextSize>();
   return row;
 }
 

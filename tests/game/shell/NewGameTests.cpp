@@ -92,7 +92,7 @@ TEST_F(NewGameTest, LeadsFromTheMenuToTheFirstTurnByMouse) {
   EXPECT_FALSE(menu->GetNode().FindChild("MainMenu/Strip/Content/LocalGame")->IsActive()) << "no game is saved";
   clickOn(*menu->GetNode().FindChild("MainMenu/Strip/Content/NewGame"));
   EXPECT_TRUE(card<SavedGameSlot>(slots, 0).Card->IsSelected()) << "nobody has to choose a free slot";
-  clickOn(card<SavedGameSlot>(slots, 1).GetNode());
+  EXPECT_FALSE(card<SavedGameSlot>(slots, 1).GetNode().IsActive()) << "one free slot is enough";
   confirm(slots);
   clickOn(card<MapListElement>(maps, 1).GetNode());
   clickOn(maps.Preview->MapButton->GetNode());
@@ -107,7 +107,7 @@ TEST_F(NewGameTest, LeadsFromTheMenuToTheFirstTurnByMouse) {
             LocalizationHelper::GetLocalizedMapName(MapName::Italy));
   EXPECT_EQ(game->GetRules().ruleVariantSaltGood, RuleVariantSaltGood::Enabled);
   EXPECT_EQ(game->GetPlayersData().size(), 3U);
-  EXPECT_EQ(SavedGamesManager::Instance().CurrentOpenedGameId(), 1);
+  EXPECT_EQ(SavedGamesManager::Instance().CurrentOpenedGameId(), 0);
 
   SceneLoader_core::Instance().LoadMainMenu(true);
   wait(4);

@@ -1,3 +1,4 @@
+#include "engine/interface/SameTextSize.h"
 #include "game/gameplay/cards/hand/PlayersCardsPanel.h"
 #include "game/gameplay/controller/ScreenAreas.h"
 #include "game/windows/controls/tooltips/TextTooltipTrigger.h"
@@ -16,6 +17,7 @@ void AddHand(engine::Node& screen) {
   engine::Node& area = AddScreenArea(screen, ScreenArea::Hand, "Hand");
   auto& hand = area.Add<PlayersCardsPanel>();
   auto& row = look::AddBox(area, "Row", {0, 0});
+  row.GetNode().Add<engine::SameTextSize>();
   row.SetAnchors({0.5f, 0}, {0.5f, 0});
   row.SetAnchoredPosition({SwitchWidth / 2, WaitingHeight - CardSize.y / 2});
   row.GetNode().Add<SelectableComponentContainer>();

@@ -55,7 +55,10 @@ void AddHintBar(Node& screen) {
   // There the bar is short. On every narrow canvas the letters look equally large.
   text.GetNode().Add<AdjustToScreen>().Adjust = [&text](const glm::vec2& canvas, bool) {
     const float size = look::TextSize * std::min(1.f, canvas.x / NarrowCanvas);
-    text.Restyle([size](engine::TextStyle& style) { style.Size = size; });
+    text.Restyle([size](engine::TextStyle& style) {
+      style.Size = size;
+      style.SmallestSize = size * 0.85f;
+    });
   };
   hint.HintText = text;
   hint.HelpButton = addButton(row, "Help", "ic_help");

@@ -177,6 +177,8 @@ void AddCurrentPlayerPanel(Node& screen) {
   Node& area = AddScreenArea(screen, ScreenArea::PlayerPanel, "PlayerPanel");
   look::AddPanel(area, "Paper").Stretch({0, -12, 0, 0});
   auto& glow = panels::AddGlow(area);
+  // The panel stands in the corner of the screen, and all its edges shine.
+  glow.GetRectangle().Stretch({-8, -8, -18, -18});
   auto& panel = area.Add<CurrentPlayerPanelController>();
   panel.Glow = glow;
   Node& column = look::AddColumn(area, "Content", 4, {18, 14, 12, 6});

@@ -11,6 +11,7 @@
 #include "game/rules/model/ReadableGame.h"
 #include "game/services/media/FxSingleton_core.h"
 #include "game/windows/look/Controls.h"
+#include "game/windows/look/Tabs.h"
 #include "game/windows/popups/PopUpWindow.h"
 #include "game/windows/screen/AdjustToScreen.h"
 
@@ -139,7 +140,7 @@ void AddInformationAboutPlayers(engine::Node& screen) {
   auto& group = tabs.Add<engine::ToggleGroup>();
   const auto addTab = [&](Views view) -> engine::Node& {
     auto& tab = window.Tabs[static_cast<size_t>(view)];
-    tab.Button = scoring::AddChoice(tabs, Texts[static_cast<size_t>(view)].Caption, group);
+    tab.Button = look::AddTab(tabs, Texts[static_cast<size_t>(view)].Caption, group);
     engine::Node& content = look::AddLayer(column, "Content");
     look::Stretch(content, engine::Vertical);
     content.SetActive(false);

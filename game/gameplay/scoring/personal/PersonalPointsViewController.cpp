@@ -17,6 +17,7 @@
 #include "game/services/texts/PictureInText.h"
 #include "game/windows/input/SelectableComponentContainer.h"
 #include "game/windows/look/Controls.h"
+#include "game/windows/look/Tabs.h"
 
 namespace game {
 
@@ -85,8 +86,8 @@ void AddPersonalPoints(Node& page) {
   Node& choices = look::AddRow(column, "Partners", 6);
   choices.Find<engine::LineGroup>()->SetSpreads(engine::Horizontal, true);
   auto& group = choices.Add<engine::ToggleGroup>();
-  view.YourPointsButton = scoring::AddChoice(choices, "LKey_PersonalPoints_Own", group);
-  view.TeammatePointsButton = scoring::AddChoice(choices, "LKey_PersonalPoints_Partner", group);
+  view.YourPointsButton = look::AddTab(choices, "LKey_PersonalPoints_Own", group);
+  view.TeammatePointsButton = look::AddTab(choices, "LKey_PersonalPoints_Partner", group);
   view.YourPointsButton->SetOnQuietly(true);
   view.TeamplaySwitch = choices;
 

@@ -11,6 +11,7 @@
 #include "game/rules/model/ReadableGame.h"
 #include "game/windows/input/SelectableComponentContainer.h"
 #include "game/windows/look/Controls.h"
+#include "game/windows/look/Tabs.h"
 
 namespace game {
 
@@ -99,7 +100,7 @@ ScoringInformationController& AddScoringInformation(Node& parent) {
   orders.Find<engine::LayoutGroup>()->SetAlignment({0.5f, 0.5f});
   auto& group = orders.Add<engine::ToggleGroup>();
   for (const auto& [type, key] : OrderButtons) {
-    information.Orders.push_back({type, scoring::AddChoice(orders, key, group)});
+    information.Orders.push_back({type, look::AddTab(orders, key, group)});
   }
   Node& groups = look::AddScrolledPage(column, "Groups");
   look::Stretch(*groups.Parent()->Parent(), engine::Vertical);

@@ -1,8 +1,10 @@
 #include "engine/interface/LayoutElement.h"
 #include "engine/interface/LineGroup.h"
+#include "engine/interface/SameTextSize.h"
 #include "game/online/menus/Forms.h"
 #include "game/online/menus/creation/RoomSettingsWindow.h"
 #include "game/shell/menu/MenuWindow.h"
+#include "game/shell/newgame/MapBand.h"
 #include "game/shell/newgame/NewGameWindows.h"
 #include "game/windows/look/Controls.h"
 
@@ -58,7 +60,9 @@ RoomSettingsWindow& AddRoomSettingsWindow(Node& menu) {
   auto& window = frame.Become<RoomSettingsWindow>();
   window.ViewSpecificRuleLocalizationKey = "LKey_Online Game Category";
   AddHelp(frame, window);
-  Node& halves = AddHalves(look::AddScrolledPage(frame.Body, "Scroll"));
+  Node& halves = AddHalves(look::AddScrolledColumn(frame.Body, "Scroll", NewGameHeight));
+  AddChosenMap(frame.Body);
+  halves.Add<engine::SameTextSize>();
 
   Node& room = AddHalf(halves, "Room", HalfWidth);
   window.RoomNameInputField = AddField(room, "RoomName", "LKey_RoomName");

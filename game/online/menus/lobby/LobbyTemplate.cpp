@@ -1,5 +1,6 @@
 #include "engine/interface/LayoutElement.h"
 #include "engine/interface/LineGroup.h"
+#include "engine/interface/SameTextSize.h"
 #include "game/online/menus/HeaderTabs.h"
 #include "game/online/menus/lobby/LobbyWindow.h"
 #include "game/shell/menu/MenuWindow.h"
@@ -65,6 +66,7 @@ LobbyWindow& AddLobbyWindow(Node& menu) {
   AddHelp(frame, window);
 
   Node& tabs = look::AddRow(frame.Body, "Tabs", 12);
+  tabs.Add<engine::SameTextSize>();
   auto& header = tabs.Add<HeaderWithMoreTabs>();
   window.HeaderWithTabs = header;
   window.SavedGames = addTab(tabs, header, "SavedGames", "ic_your_turn");

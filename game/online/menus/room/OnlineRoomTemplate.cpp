@@ -60,8 +60,10 @@ OnlineRoomWindow& AddOnlineRoomWindow(Node& menu) {
   Node& middle = look::AddRow(frame.Body, "Middle", Gap);
   look::Stretch(middle, engine::Vertical);
   middle.Find<engine::HorizontalGroup>()->SetSpreads(engine::Vertical, true);
-  Node& seats = look::AddScrolledPage(middle, "Seats");
-  look::Stretch(*middle.FindChild("Seats"), Horizontal);
+  Node& left = look::AddColumn(middle, "Left", 12);
+  look::Stretch(left, Horizontal);
+  Node& seats = look::AddScrolledColumn(left, "Seats", NewGameHeight);
+  window.Map = AddMapBand(left);
   window.OnlineRoomPlayerSlots = AddPlayerSlots(seats);
   window.OnlineRoomTeamPlayerSlots = AddTeamPlayerSlots(seats);
   Node& people = look::AddColumn(middle, "People", 12, {.Top = 8});

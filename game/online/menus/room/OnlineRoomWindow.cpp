@@ -119,6 +119,7 @@ void OnlineRoomWindow::refreshWindowDetails() {
   const auto seats = rooms().Seats();
   if (!room || seats.empty()) return;
   MultiplayerGameInfoSlot->Setup(*room, MultiplayerRoomSlotType::NoType);
+  Map->Show(room->MapName);
   currentSlots->RefreshPlayersList(seats, mostPlayers(*room), isOwner(seats));
   updateButtonsAndGameStatus(*room, seats);
   getReady(seats);
@@ -141,7 +142,7 @@ void OnlineRoomWindow::updateButtonsAndGameStatus(const RoomEntry& room, const s
   look::Emphasise(*JoinButton, !isReady);
 
   ConfirmButton->GetNode().SetActive(isOwner(seats));
-  look::Emphasise(*ConfirmButton, rooms().CanGameBeStarted());
+  look::Emphasise(*ConfirmButton, isReady);
   const bool hasRoom = std::ssize(seats) < mostPlayers(room);
   isOwner(seats) && hasRoom ? UserListPanel->AllowInviations() : UserListPanel->HideInvitations();
 }

@@ -4,6 +4,7 @@
 #include "game/online/menus/lobby/MultiplayerRoomSlotView.h"
 #include "game/online/menus/people/UserListPanel.h"
 #include "game/online/menus/seats/OnlineRoomPlayerSlots.h"
+#include "game/shell/newgame/MapBand.h"
 #include "game/windows/controls/buttons/ConfirmButtonSetup.h"
 
 namespace game {
@@ -13,6 +14,7 @@ namespace game {
 class OnlineRoomWindow : public MultiplayerWindowTemplate_core {
 public:
   engine::Ref<MultiplayerRoomSlotView> MultiplayerGameInfoSlot;
+  engine::Ref<MapBand> Map;
   engine::Ref<game::UserListPanel> UserListPanel;
   engine::Ref<engine::Label> GameStatusDescriptionLabel;
   /// Takes a colour, or another one.

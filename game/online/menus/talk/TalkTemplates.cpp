@@ -1,5 +1,6 @@
 #include "engine/interface/LayoutElement.h"
 #include "engine/interface/LineGroup.h"
+#include "engine/interface/SameTextSize.h"
 #include "game/online/menus/HeaderTabs.h"
 #include "game/online/menus/people/UserListPanel.h"
 #include "game/online/menus/talk/ChatAndNotificationsController.h"
@@ -160,6 +161,7 @@ ChatAndNotificationsWindow& AddChatAndNotificationsWindow(Node& area) {
   using State = ChatAndNotificationsWindowState;
   using Type = NotificationMessegesListView::ContentType;
   Node& tabs = look::AddRow(sheet, "Tabs", Gap);
+  tabs.Add<engine::SameTextSize>();
   auto& title = look::AddText(sheet, "Title", "", look::SmallTextSize);
   title.SetColor(look::Terracotta);
   look::SetSize(title.GetNode(), -1, HeadlineHeight);

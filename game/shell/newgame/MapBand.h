@@ -1,0 +1,27 @@
+#pragma once
+
+#include "engine/interface/PictureView.h"
+
+namespace game {
+
+enum class MapName : int32_t;
+
+/// A strip of a map, which fills the height that a window leaves. Where that is too little for a picture, it is empty.
+class MapBand : public engine::Element {
+public:
+  engine::Ref<engine::PictureView> Image;
+
+  void Show(MapName map);
+
+protected:
+  void OnRectangleChanged() override;
+
+private:
+  bool isShown = false;
+};
+
+MapBand& AddMapBand(engine::Node& column);
+/// The same with the map of the game that is being prepared.
+void AddChosenMap(engine::Node& column);
+
+}  // namespace game
