@@ -89,7 +89,7 @@ TEST_F(TextLayoutTests, TakesTheLargestSizeThatFits) {
   const TextLayout best = set(text, 200, 80);
   EXPECT_LE(best.Size().y, 80);
   EXPECT_LE(best.Size().x, 200);
-  style.LargestSize = 0;
+  style.SmallestSize = style.LargestSize = 0;
   style.Size = best.FontSize() + 1;
   const TextLayout larger = set(text, 200, 80);
   EXPECT_GT(larger.Size().y, 80);
