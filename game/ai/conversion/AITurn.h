@@ -61,6 +61,8 @@ public:
   ActionStatus AddGainGoods();
   /// The first plain answer that the rules accept, for any kind.
   ActionStatus AnswerAnyhow();
+  /// The same, but it declines only what it has no use for.
+  ActionStatus AnswerEagerly();
 
   /// All accepted answers, with what they mention named for every copy of the game.
   MoveInfo Finish() const;
@@ -69,6 +71,8 @@ public:
   const int32_t PlayerId;
 
 private:
+  ActionStatus playFirst(const std::vector<ActionInfo>& answers);
+
   GameModel& game;
   std::span<const ActionInfo> begun;
   MoveInfo result;

@@ -21,7 +21,7 @@ using enum PersonalityType;
 using engine::ComponentTypes;
 
 AIVertexToLogicMoveConverter::AIVertexToLogicMoveConverter(AIAlgorithmerTolvarine& search, GameModel& gameModel,
-                                                           std::span<const ActionInfo> begun)
+                                                           std::span<const ActionInfo> begun, bool mayPlayUnplanned)
     : search(search),
       position(search.Position()),
       move(search.FirstMove()),
@@ -29,7 +29,8 @@ AIVertexToLogicMoveConverter::AIVertexToLogicMoveConverter(AIAlgorithmerTolvarin
       playerBefore(search.PlayerBefore()),
       board(search.GameStateBefore().board),
       turn(gameModel, position.mainPlayer, begun),
-      hadBegun(!begun.empty()) {}
+      hadBegun(!begun.empty()),
+      mayPlayUnplanned(mayPlayUnplanned) {}
 
 AIVertexToLogicMoveConverter::Answer AIVertexToLogicMoveConverter::answerTo(engine::ComponentType expected) {
   using Self = AIVertexToLogicMoveConverter;
@@ -77,6 +78,7 @@ MoveInfo AIVertexToLogicMoveConverter::Convert() {
     TriggerForumTiles();
     const auto expected = turn.ExpectedType();
     if (!expected || turn.Expects<EndGameFlagE>()) break;
+    if (mayPlayUnplanned) playUnplannedTiles();
     if (canTakeCastleGood()) {
       if (const auto status = takeCastleGood(); status != ActionStatus::OK) fail(expected, status);
       continue;

@@ -7,12 +7,12 @@ namespace game::ai {
 
 /// Plays the first move of a chosen line by the rules, on a copy of the game: it answers whatever the rules ask with
 /// what the line decided. Throws where the rules refuse an answer. The line's trades and colonists change on the way,
-/// so a line is converted once. Where the turn had begun, the line goes on from what was done: what it cannot answer
-/// then is answered plainly.
+/// so a line is converted once. Forum tiles that need no plan are played besides. Where the turn had begun, the line
+/// goes on from what was done: what it cannot answer then is answered plainly.
 class AIVertexToLogicMoveConverter {
 public:
   AIVertexToLogicMoveConverter(AIAlgorithmerTolvarine& search, GameModel& gameModel,
-                               std::span<const ActionInfo> begun = {});
+                               std::span<const ActionInfo> begun = {}, bool mayPlayUnplanned = true);
 
   MoveInfo Convert();
 
@@ -69,6 +69,7 @@ private:
   // Forum tiles.
   void GetForumTileToPlayAtStart();
   void TriggerForumTiles();
+  void playUnplannedTiles();
   ActionStatus PlayForumTile(ForumTileType tile);
   bool isTileUsedNow(ForumTileType tile) const;
   ActionStatus BuyForumTile();
@@ -106,6 +107,7 @@ private:
   const AIBoard& board;
   AITurn turn;
   const bool hadBegun;
+  const bool mayPlayUnplanned;
 
   PersonalityType playedPersonality = PersonalityType::NoType;
   std::vector<AiColonistHelperMoveInfo> colonistMoves;

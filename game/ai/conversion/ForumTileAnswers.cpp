@@ -41,10 +41,7 @@ void AIVertexToLogicMoveConverter::GetForumTileToPlayAtStart() {
       AIForumTransaction::NoType;
   // A house for nothing comes before everything else.
   add([&](const ForumTransaction& entry) { return entry.tileType == ForumTileType::Novius && !boughtNovius; });
-  add([](const ForumTransaction& entry) {
-    const auto worth = GetForumTile(entry.tileType).Worth;
-    return !worth.IsAutomatic && worth.PlayedWith == PersonalityType::NoType;
-  });
+  add([](const ForumTransaction& entry) { return GetForumTile(entry.tileType).Worth.Play == ForumTilePlay::Planned; });
   add([](const ForumTransaction& entry) { return entry.tileType == ForumTileType::Julius; });
 }
 
@@ -67,6 +64,24 @@ void AIVertexToLogicMoveConverter::TriggerForumTiles() {
     currentTile = entry;
     if (entry.tileType == ForumTileType::Novius) NoviusMove();
     return;
+  }
+}
+
+/// Once a turn each, as soon as the rules allow it.
+void AIVertexToLogicMoveConverter::playUnplannedTiles() {
+  auto* const forum = turn.Model.ForumTilesSystem();
+  if (!forum) return;
+  const Entity interrupted = turn.Expected();
+  for (const ForumTileType tile : forum->GetPlayersForumTileTypes(turn.PlayerId)) {
+    if (GetForumTile(tile).Worth.Play != ForumTilePlay::WhenAllowed ||
+        forum->CanPlayerPlayThisForumTileNow(turn.PlayerId, tile) != ActionStatus::OK ||
+        forum->WasForumTilePlayedInThisTurn(tile, turn.PlayerId) || PlayForumTile(tile) != ActionStatus::OK) {
+      continue;
+    }
+    while (turn.Expected() && turn.Expected() != interrupted) {
+      const auto expected = turn.ExpectedType();
+      if (const auto status = turn.AnswerEagerly(); status != ActionStatus::OK) fail(expected, status);
+    }
   }
 }
 

@@ -315,8 +315,19 @@ ActionStatus AITurn::AddGainGoods() {
 }
 
 ActionStatus AITurn::AnswerAnyhow() {
+  return playFirst(Candidates(Model, PlayerId).All());
+}
+
+ActionStatus AITurn::AnswerEagerly() {
+  auto answers = Candidates(Model, PlayerId).All();
+  std::ranges::stable_partition(answers, [](const ActionInfo& answer) { return !answer.Skipped; });
+  return playFirst(answers);
+}
+
+/// The first one that the rules accept.
+ActionStatus AITurn::playFirst(const std::vector<ActionInfo>& answers) {
   std::optional<ActionStatus> refusal;
-  for (const ActionInfo& answer : Candidates(Model, PlayerId).All()) {
+  for (const ActionInfo& answer : answers) {
     const ActionStatus status = Play(answer);
     if (status == ActionStatus::OK) return status;
     if (!refusal) refusal = status;

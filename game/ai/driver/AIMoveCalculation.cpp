@@ -67,7 +67,7 @@ MoveInfo AIMoveCalculation::attempt(int32_t safetyLevel, const std::atomic<bool>
   AIAlgorithmerTolvarine search(start, playerId, searches ? level : PlayerType::AIEasy, cancelled, experiment);
   searches ? search.Search({start, playerId, point.DoneSince}) : search.PlayDummyMove();
   const auto copy = CopyOf(start);
-  return AIVertexToLogicMoveConverter(search, *copy, point.DoneSince).Convert();
+  return AIVertexToLogicMoveConverter(search, *copy, point.DoneSince, safetyLevel == 0).Convert();
 }
 
 /// Whatever is thrown on the way is a failed attempt. Only a cancelled search has no answer at all.

@@ -208,12 +208,6 @@ void AIMovePerformer::takeForumTile(AITribuneMoveInfo& info, int32_t deepLevel) 
     case ForumTileType::TitusValerius:
       ChangeCheapestGoodsToSaltByTile(1, ForumTileType::TitusValerius, true, deepLevel);
       break;
-    case ForumTileType::Spurius:
-      if (store.CalculateHowManyFreeSlots(store.CurrentTransactionsIndex()) > 0) {
-        store.AddResources(1, AIResourceType::Salt);
-      }
-      player().SetForumTile(ForumTileType::Spurius, false, -1, step(deepLevel));
-      break;
     case ForumTileType::Novius:
       PerformNoviusMove(deepLevel);
       break;

@@ -3,7 +3,7 @@
 namespace game::ai {
 
 AIForumTile GetForumTile(ForumTileType type) {
-  constexpr ForumTileWorth nothing = {0, 0, 0, 0, PersonalityType::NoType, true};
+  constexpr ForumTileWorth nothing = {0, 0, 0, 0, ForumTilePlay::ByItself};
   const auto index = static_cast<size_t>(type) - 1;
   if (index >= std::size(ForumTiles)) return {ForumTileType::NoType, nothing};
   return {type, ForumTiles[index].Worth};

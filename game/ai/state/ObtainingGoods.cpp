@@ -60,7 +60,6 @@ VirtualStoreResponse AIVirtualStore::gainGoodFromTiles(AIResourceType type, int3
   if (EnumsAI::IsCheap(type) && hasTile(ForumTileType::Laurentius)) {
     return use(ForumTileType::Laurentius, {AIResourceType::Brick, AIResourceType::Food}, 0, -1);
   }
-  if (hasTile(ForumTileType::Spurius)) return use(ForumTileType::Spurius, {AIResourceType::Salt}, 0, -1);
   if (hasTile(ForumTileType::Tiberius)) {
     const auto& provinces = contents.Prefect.BankData().IsProvineActive;
     for (int32_t province = 0; province < static_cast<int32_t>(provinces.size()); ++province) {

@@ -14,14 +14,23 @@ namespace game {
 /// When a tile is in the game. Salt tiles deal in salt, and exist only where there is some.
 enum class ForumTileSet : int32_t { Base, Salt, Extra };
 
+/// How AI players use a tile.
+enum class ForumTilePlay : int32_t {
+  /// As soon as the rules allow it, with plain answers to what it asks. It needs no code in the search.
+  WhenAllowed,
+  /// The search decides when it helps; it is played before the card.
+  Planned,
+  /// The search decides that, too; what the card does plays it.
+  WithCard,
+  /// It acts without being played.
+  ByItself,
+};
+
 /// What AI players think of a tile.
 struct ForumTileWorth {
   // To take it and to own it, early in the game and late.
   int32_t TakenEarly, TakenLate, OwnedEarly, OwnedLate;
-  /// The personality whose action they play it in; NoType for a tile that they play on its own.
-  PersonalityType PlayedWith;
-  /// They need not play it.
-  bool IsAutomatic;
+  ForumTilePlay Play = ForumTilePlay::WhenAllowed;
 };
 
 struct ForumTileRow {
@@ -40,60 +49,46 @@ struct ForumTileRow {
 inline constexpr auto ForumTiles = [] {
   using enum ForumTilePlayability;
   using enum ForumTileSet;
+  using enum ForumTilePlay;
   using Tile = ForumTileType;
   using Of = PersonalityType;
   using At = FishMarketActionType;
   return std::to_array<ForumTileRow>({
-      {Tile::ClaudiaAgrippina, Patrician, Of::NoType, Base, At::Invalid, {8000, 2000, 5000, 500, Of::NoType, true}},
-      {Tile::AnnaeusArcadius, Patrician, Of::Architect, Base, At::Architect, {4000, 100, 5000, 500, Of::NoType, true}},
-      {Tile::AppiusArcadius, Patrician, Of::Architect, Base, At::Architect, {5000, 100, 5000, 500, Of::NoType, true}},
-      {Tile::AulusArcadius, Patrician, Of::Architect, Base, At::Architect, {4500, 100, 5000, 500, Of::NoType, true}},
-      {Tile::LuciusFlavius, Patrician, Of::Diplomat, Base, At::Invalid, {7000, 0, 5000, 500, Of::NoType, true}},
-      {Tile::FaustusMarcellus, Patrician, Of::Mercator3, Base, At::Mercator, {3500, 0, 5000, 500, Of::NoType, true}},
-      {Tile::GaiusMarcellus, Patrician, Of::Mercator3, Base, At::Mercator, {5000, 0, 5000, 500, Of::NoType, true}},
-      {Tile::ServiusMarcellus, Patrician, Of::Mercator3, Base, At::Invalid, {5000, 0, 5000, 500, Of::NoType, true}},
-      {Tile::ClaudiusPompeius, Patrician, Of::Prefect, Base, At::Invalid, {4500, 500, 5000, 500, Of::NoType, true}},
-      {Tile::DonatusPompeius, Patrician, Of::Prefect, Base, At::Invalid, {4600, 500, 5000, 500, Of::NoType, true}},
-      {Tile::SextusPompeius, Patrician, Of::Prefect, Base, At::Invalid, {6000, 500, 5000, 500, Of::NoType, true}},
-      {Tile::CorneliusScipio, Patrician, Of::Senator, Base, At::Senator, {5800, 500, 5000, 500, Of::NoType, true}},
-      {Tile::TitusValerius, Patrician, Of::Tribune, Salt, At::Invalid, {3500, 50, 5000, 500, Of::NoType, true}},
-      {Tile::Augustus, Citizen, Of::NoType, Salt, At::Invalid, {5000, 2500, 5000, 500, Of::NoType, false}},
-      {Tile::Commodus, Citizen, Of::NoType, Base, At::Invalid, {4000, 2500, 5000, 500, Of::NoType, false}},
-      {Tile::Julius, Citizen, Of::NoType, Base, At::Invalid, {3000, 50, 5000, 500, Of::Architect, false}},
-      {Tile::Laurentius, Citizen, Of::NoType, Base, At::Invalid, {2000, 500, 5000, 500, Of::NoType, false}},
-      {Tile::Mamercus, Citizen, Of::Architect, Base, At::Architect, {3000, 0, 5000, 500, Of::Architect, false}},
-      {Tile::Mamilius, Citizen, Of::Architect, Base, At::Architect, {3000, 0, 5000, 500, Of::Architect, false}},
-      {Tile::Marcus, Citizen, Of::Architect, Salt, At::Architect, {3000, 1000, 5000, 500, Of::Architect, false}},
-      {Tile::Novius, Citizen, Of::NoType, Base, At::Invalid, {1000, 1000, 5000, 500, Of::Tribune, false}},
-      {Tile::Numerius, Citizen, Of::NoType, Base, At::Invalid, {2000, 1000, 5000, 500, Of::NoType, false}},
-      {Tile::Publius, Citizen, Of::NoType, Base, At::Invalid, {2000, 1000, 5000, 500, Of::NoType, false}},
-      {Tile::Quintus, Citizen, Of::NoType, Base, At::Invalid, {3000, 150, 5000, 500, Of::NoType, false}},
-      {Tile::Spurius, Citizen, Of::NoType, Salt, At::Invalid, {2000, 1000, 5000, 500, Of::NoType, false}},
-      {Tile::Tiberius, Citizen, Of::NoType, Base, At::Invalid, {1500, 500, 5000, 5000, Of::NoType, false}},
-      {Tile::Victoria, Citizen, Of::NoType, Base, At::Invalid, {5000, 5000, 5000, 5000, Of::NoType, true}},
-      {Tile::AdventusArcadius,
-       Patrician,
-       Of::Architect,
-       Extra,
-       At::Architect,
-       {4000, 100, 5000, 5000, Of::Architect, true}},
-      {Tile::CursusArcadius,
-       Patrician,
-       Of::Architect,
-       Extra,
-       At::Architect,
-       {5000, 100, 5000, 5000, Of::Architect, true}},
-      {Tile::MinusDenarius, Patrician, Of::NoType, Extra, At::Invalid, {3000, 0, 5000, 5000, Of::NoType, false}},
-      {Tile::VitusMarcellus,
-       Patrician,
-       Of::Mercator3,
-       Extra,
-       At::Mercator,
-       {3000, 100, 5000, 5000, Of::Mercator3, true}},
-      {Tile::LinusPompeius, Patrician, Of::Prefect, Extra, At::Invalid, {5000, 500, 5000, 5000, Of::NoType, true}},
-      {Tile::EmeritusScipio, Patrician, Of::Senator, Extra, At::Invalid, {5000, 1500, 5000, 5000, Of::NoType, true}},
-      {Tile::Returnus, Citizen, Of::NoType, Extra, At::Invalid, {3000, 1000, 5000, 5000, Of::NoType, false}},
-      {Tile::Sextus, Citizen, Of::Mercator3, Extra, At::Mercator, {2000, 150, 5000, 5000, Of::Mercator3, false}},
+      {Tile::ClaudiaAgrippina, Patrician, Of::NoType, Base, At::Invalid, {8000, 2000, 5000, 500, ByItself}},
+      {Tile::AnnaeusArcadius, Patrician, Of::Architect, Base, At::Architect, {4000, 100, 5000, 500, ByItself}},
+      {Tile::AppiusArcadius, Patrician, Of::Architect, Base, At::Architect, {5000, 100, 5000, 500, ByItself}},
+      {Tile::AulusArcadius, Patrician, Of::Architect, Base, At::Architect, {4500, 100, 5000, 500, ByItself}},
+      {Tile::LuciusFlavius, Patrician, Of::Diplomat, Base, At::Invalid, {7000, 0, 5000, 500, ByItself}},
+      {Tile::FaustusMarcellus, Patrician, Of::Mercator3, Base, At::Mercator, {3500, 0, 5000, 500, ByItself}},
+      {Tile::GaiusMarcellus, Patrician, Of::Mercator3, Base, At::Mercator, {5000, 0, 5000, 500, ByItself}},
+      {Tile::ServiusMarcellus, Patrician, Of::Mercator3, Base, At::Invalid, {5000, 0, 5000, 500, ByItself}},
+      {Tile::ClaudiusPompeius, Patrician, Of::Prefect, Base, At::Invalid, {4500, 500, 5000, 500, ByItself}},
+      {Tile::DonatusPompeius, Patrician, Of::Prefect, Base, At::Invalid, {4600, 500, 5000, 500, ByItself}},
+      {Tile::SextusPompeius, Patrician, Of::Prefect, Base, At::Invalid, {6000, 500, 5000, 500, ByItself}},
+      {Tile::CorneliusScipio, Patrician, Of::Senator, Base, At::Senator, {5800, 500, 5000, 500, ByItself}},
+      {Tile::TitusValerius, Patrician, Of::Tribune, Salt, At::Invalid, {3500, 50, 5000, 500, ByItself}},
+      {Tile::Augustus, Citizen, Of::NoType, Salt, At::Invalid, {5000, 2500, 5000, 500, Planned}},
+      {Tile::Commodus, Citizen, Of::NoType, Base, At::Invalid, {4000, 2500, 5000, 500, Planned}},
+      {Tile::Julius, Citizen, Of::NoType, Base, At::Invalid, {3000, 50, 5000, 500, WithCard}},
+      {Tile::Laurentius, Citizen, Of::NoType, Base, At::Invalid, {2000, 500, 5000, 500, Planned}},
+      {Tile::Mamercus, Citizen, Of::Architect, Base, At::Architect, {3000, 0, 5000, 500, WithCard}},
+      {Tile::Mamilius, Citizen, Of::Architect, Base, At::Architect, {3000, 0, 5000, 500, WithCard}},
+      {Tile::Marcus, Citizen, Of::Architect, Salt, At::Architect, {3000, 1000, 5000, 500, WithCard}},
+      {Tile::Novius, Citizen, Of::NoType, Base, At::Invalid, {1000, 1000, 5000, 500, WithCard}},
+      {Tile::Numerius, Citizen, Of::NoType, Base, At::Invalid, {2000, 1000, 5000, 500, Planned}},
+      {Tile::Publius, Citizen, Of::NoType, Base, At::Invalid, {2000, 1000, 5000, 500, Planned}},
+      {Tile::Quintus, Citizen, Of::NoType, Base, At::Invalid, {3000, 150, 5000, 500, Planned}},
+      {Tile::Spurius, Citizen, Of::NoType, Salt, At::Invalid, {2000, 1000, 5000, 500}},
+      {Tile::Tiberius, Citizen, Of::NoType, Base, At::Invalid, {1500, 500, 5000, 5000, Planned}},
+      {Tile::Victoria, Citizen, Of::NoType, Base, At::Invalid, {5000, 5000, 5000, 5000, ByItself}},
+      {Tile::AdventusArcadius, Patrician, Of::Architect, Extra, At::Architect, {4000, 100, 5000, 5000, WithCard}},
+      {Tile::CursusArcadius, Patrician, Of::Architect, Extra, At::Architect, {5000, 100, 5000, 5000, ByItself}},
+      {Tile::MinusDenarius, Patrician, Of::NoType, Extra, At::Invalid, {3000, 0, 5000, 5000, Planned}},
+      {Tile::VitusMarcellus, Patrician, Of::Mercator3, Extra, At::Mercator, {3000, 100, 5000, 5000, ByItself}},
+      {Tile::LinusPompeius, Patrician, Of::Prefect, Extra, At::Invalid, {5000, 500, 5000, 5000, ByItself}},
+      {Tile::EmeritusScipio, Patrician, Of::Senator, Extra, At::Invalid, {5000, 1500, 5000, 5000, ByItself}},
+      {Tile::Returnus, Citizen, Of::NoType, Extra, At::Invalid, {3000, 1000, 5000, 5000, Planned}},
+      {Tile::Sextus, Citizen, Of::Mercator3, Extra, At::Mercator, {2000, 150, 5000, 5000, WithCard}},
   });
 }();
 

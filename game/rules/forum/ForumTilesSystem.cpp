@@ -117,7 +117,7 @@ static_assert(std::ranges::all_of(ForumTiles,
               "A forum tile has no rule.");
 static_assert(std::ranges::all_of(ForumTiles,
                                   [](const ForumTileRow& row) {
-                                    return row.Worth.IsAutomatic || !AutomaticTiles::Know(row.Type);
+                                    return row.Worth.Play == ForumTilePlay::ByItself || !AutomaticTiles::Know(row.Type);
                                   }),
               "AI players wait for a forum tile that acts by itself.");
 

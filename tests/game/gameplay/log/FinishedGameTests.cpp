@@ -138,10 +138,10 @@ INSTANTIATE_TEST_SUITE_P(Boards, FinishedGame, testing::Range(0, MapsCount),
 TEST(Log, TellsOfEveryTileThatHelpsByItself) {
   std::set<std::string_view> silent;
   for (const auto& row : ForumTiles) {
-    if (row.Worth.IsAutomatic) silent.insert(NameOf(row.Type));
+    if (row.Worth.Play == ForumTilePlay::ByItself) silent.insert(NameOf(row.Type));
   }
-  // Two are played, one is only worth its points, and two more help hardly ever where chance plays.
-  for (const char* name : {"ClaudiaAgrippina", "AdventusArcadius", "Victoria", "AnnaeusArcadius", "LuciusFlavius"}) {
+  // One acts when it is taken, one is only worth its points, and two more help hardly ever where chance plays.
+  for (const char* name : {"ClaudiaAgrippina", "Victoria", "AnnaeusArcadius", "LuciusFlavius"}) {
     EXPECT_EQ(silent.erase(name), 1U) << name;
   }
   RulesDataContainer rules = PlainRules();
