@@ -5,16 +5,10 @@
 #include <vector>
 
 #include "engine/events/Event.h"
-#include "game/foundation/RulesDataContainer.h"
+#include "game/online/protocol/RoomOptions.h"
 #include "game/online/roomgame/Seat.h"
 
 namespace game {
-
-/// How long a move may take. Days count as they are.
-enum class TimeLimitForMove : int32_t { NoLimit, OneDay, TwoDays, ThreeDays, OneWeek = 7, LiveGame = 1000 };
-
-/// Whether players choose their colours and seats.
-enum class CharacterSelectionSettings : int32_t { Invalid, PlayerSelect, Random };
 
 /// A room in a list, or the one that one is in. Its names are fit to be shown.
 struct RoomEntry {
@@ -28,11 +22,7 @@ struct RoomEntry {
   int32_t PlayersCount = 0;
   /// 0 is no limit.
   int32_t MaxPlayers = 0;
-  TimeLimitForMove TimeLimit = TimeLimitForMove::NoLimit;
-  CharacterSelectionSettings CharacterSelection = CharacterSelectionSettings::PlayerSelect;
-  game::MapName MapName = game::MapName::Invalid;
-  /// A RulesDataContainer, packed.
-  int64_t Rules = RulesDataContainer::DefaultHashedValue;
+  RoomOptions Options = {};
   /// Milliseconds since 1970, UTC.
   int64_t LastMoveTimestamp = 0;
   /// Somebody is there.
@@ -48,10 +38,10 @@ struct RoomEntry {
   bool ActorRequestedRestart = false;
 
   bool PrivateRoom() const { return PasswordProtected || !Password.empty(); }
-  bool HasCustomGameRules() const { return Rules != RulesDataContainer::DefaultHashedValue; }
+  bool HasCustomGameRules() const { return Options.Rules != RulesDataContainer::DefaultHashedValue; }
   bool IsTeamPlay() const {
     RulesDataContainer rules{};
-    rules.SetupFromHashedValue(Rules);
+    rules.SetupFromHashedValue(Options.Rules);
     return rules.ruleVariantTeamPlay == RuleVariantTeamPlay::Enabled;
   }
 
@@ -80,10 +70,7 @@ struct NewRoom {
   /// Empty for an open room.
   std::string Password = {};
   int32_t MaxPlayers = 0;
-  TimeLimitForMove TimeLimit = TimeLimitForMove::NoLimit;
-  CharacterSelectionSettings CharacterSelection = CharacterSelectionSettings::PlayerSelect;
-  game::MapName MapName = game::MapName::Invalid;
-  int64_t Rules = RulesDataContainer::DefaultHashedValue;
+  RoomOptions Options = {};
 };
 
 class IRooms {
@@ -130,6 +117,8 @@ public:
   virtual bool AddAIPlayer(PlayerType type, const std::string& name, int32_t slot) = 0;
   virtual bool ModifyAIPlayerType(int32_t actor, PlayerType type) = 0;
   virtual bool DeleteAIPlayer(int32_t actor) = 0;
+  /// The owner's. Nobody waits any longer for a person who is away.
+  virtual bool GiveUpSeat(int32_t actor) = 0;
   virtual bool CanGameBeStarted() const = 0;
   /// The owner's. Everybody hears OnGameStarted.
   virtual bool StartGame() = 0;

@@ -151,6 +151,10 @@ bool OnlineStandIn::Unblock(const std::string& userId) {
   });
 }
 
+bool OnlineStandIn::Report(const PlayerReport& report) {
+  return answer("Report " + report.Message, [&] { OnReported(report.UserId, succeeds(), Refusal); });
+}
+
 // IRooms
 
 bool OnlineStandIn::RefreshLists() {
@@ -173,9 +177,7 @@ bool OnlineStandIn::CreateRoom(const NewRoom& room) {
             .Password = room.Password,
             .PlayersCount = 1,
             .MaxPlayers = room.MaxPlayers,
-            .TimeLimit = room.TimeLimit,
-            .MapName = room.MapName,
-            .Rules = room.Rules};
+            .Options = room.Options};
     SeatList = {{.Nickname = Account.DisplayName,
                  .ActorID = 1,
                  .PlayerType = PlayerType::Human,
@@ -247,9 +249,16 @@ bool OnlineStandIn::ModifyAIPlayerType(int32_t actor, PlayerType type) {
   });
 }
 
+bool OnlineStandIn::removeSeat(std::string_view call, int32_t actor) {
+  return answer(call, [&] { std::erase_if(SeatList, [&](const Seat& seat) { return seat.ActorID == actor; }); });
+}
+
 bool OnlineStandIn::DeleteAIPlayer(int32_t actor) {
-  return answer("DeleteAIPlayer",
-                [&] { std::erase_if(SeatList, [&](const Seat& seat) { return seat.ActorID == actor; }); });
+  return removeSeat("DeleteAIPlayer", actor);
+}
+
+bool OnlineStandIn::GiveUpSeat(int32_t actor) {
+  return removeSeat("GiveUpSeat", actor);
 }
 
 bool OnlineStandIn::CanGameBeStarted() const {

@@ -81,6 +81,7 @@ public:
   bool IsBlocked(const std::string& userId) const override { return Blocked.contains(userId); }
   bool Block(const std::string& userId) override;
   bool Unblock(const std::string& userId) override;
+  bool Report(const PlayerReport& report) override;
 
   // IRooms
   bool IsInLobby() const override { return Connected && !Room; }
@@ -102,6 +103,7 @@ public:
   bool AddAIPlayer(PlayerType type, const std::string& name, int32_t slot) override;
   bool ModifyAIPlayerType(int32_t actor, PlayerType type) override;
   bool DeleteAIPlayer(int32_t actor) override;
+  bool GiveUpSeat(int32_t actor) override;
   bool CanGameBeStarted() const override;
   bool StartGame() override;
   bool Invite(const std::string& userId) override;
@@ -133,6 +135,7 @@ private:
   bool succeeds() const { return Refusal.empty(); }
   /// Answers, unless he is silent or can't.
   bool answer(std::string_view call, const std::function<void()>& reply);
+  bool removeSeat(std::string_view call, int32_t actor);
   Seat* seatOf(int32_t actor);
   Seat* localSeat();
 };

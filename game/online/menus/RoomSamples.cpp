@@ -32,8 +32,7 @@ RoomEntry someRoom(int32_t mostPlayers) {
           .Password = "salt",
           .PlayersCount = 1,
           .MaxPlayers = mostPlayers,
-          .TimeLimit = TimeLimitForMove::TwoDays,
-          .MapName = MapName::Italy};
+          .Options = {.TimeLimit = TimeLimitForMove::TwoDays, .MapName = MapName::Italy}};
 }
 
 Seat human(int32_t actor, PlayerColor color, bool isReady) {
@@ -137,7 +136,7 @@ void AddRoomSamples(Samples& samples) {
     seats.pop_back();
     for (size_t index = 0; index < seats.size(); ++index) seats[index].SlotId = static_cast<int32_t>(index);
     enterRoom(server, seats);
-    server.Room->Rules =
+    server.Room->Options.Rules =
         RulesWith([](RulesDataContainer& rules) { rules.ruleVariantTeamPlay = RuleVariantTeamPlay::Enabled; });
   });
   add(

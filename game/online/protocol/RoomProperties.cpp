@@ -6,6 +6,8 @@
 #include <array>
 #include <charconv>
 
+#include "game/online/protocol/RoomOptions.h"
+
 namespace game::online {
 
 namespace {
@@ -19,13 +21,18 @@ constexpr uint32_t In(Sets... sets) {
 
 using enum WriteSet;
 
-constexpr RoomProperty Properties[] = {
+std::vector<RoomProperty> withOptions(std::vector<RoomProperty> properties) {
+  const auto add = [&]<typename T>(const RoomOption<T>& option) {
+    const auto kind = static_cast<ValueKind>(Value(T()).index());
+    properties.push_back({option.Key, KeyIndex::None, kind, In(Creation), true});
+  };
+  std::apply([&](const auto&... option) { (add(option), ...); }, RoomOptionsTable);
+  return properties;
+}
+
+const std::vector<RoomProperty> Properties = withOptions({
     {Keys::RoomOptionsDisplayNameKey, KeyIndex::None, ValueKind::Text, In(Creation), true},
-    {Keys::RoomOptionsTimeLimitForMoveKey, KeyIndex::None, ValueKind::Int32, In(Creation), true},
     {Keys::RoomOptionsPasswordKey, KeyIndex::None, ValueKind::Text, In(Creation), true},
-    {Keys::RoomOptionsCharacterSelectionSettingsKey, KeyIndex::None, ValueKind::Int32, In(Creation)},
-    {Keys::RoomOptionsHashedSingleGameDataKey, KeyIndex::None, ValueKind::Int64, In(Creation), true},
-    {Keys::RoomOptionsMapName, KeyIndex::None, ValueKind::Int32, In(Creation), true},
     {Keys::GameLastMoveTimestampKey, KeyIndex::None, ValueKind::Int64, In(Creation, Start, Save), true},
 
     {Keys::PlayerReadyKey, KeyIndex::Actor, ValueKind::Bool, In(Ready, Reset)},
@@ -46,7 +53,7 @@ constexpr RoomProperty Properties[] = {
 
     {Keys::LogSaveKey, KeyIndex::None, ValueKind::Bytes, In(Start, Save)},
     {Keys::GameStartedKey, KeyIndex::None, ValueKind::Bool, In(PrepareAnotherGame, Start, Save)},
-    {Keys::GameEndedKey, KeyIndex::None, ValueKind::Bool, In(Start, Save)},
+    {Keys::GameEndedKey, KeyIndex::None, ValueKind::Bool, In(Start, Save), true},
     {Keys::GameCurrentRoundNumberKey, KeyIndex::None, ValueKind::Int32, In(Start, Save)},
     {Keys::ControllerActionExpectedKey, KeyIndex::None, ValueKind::Bool, In(Start, Save)},
     {Keys::AIActionExpectedKey, KeyIndex::None, ValueKind::Bool, In(Start, Save)},
@@ -67,7 +74,7 @@ constexpr RoomProperty Properties[] = {
     {Keys::ChatMessageTimeKey, KeyIndex::Message, ValueKind::Int64, In(Chat)},
     {Keys::ChatMessageUserIDKey, KeyIndex::Message, ValueKind::Text, In(Chat)},
     {Keys::ChatMessageActorColorKey, KeyIndex::Message, ValueKind::Int32, In(Chat)},
-};
+});
 
 constexpr std::array<int32_t, 7> HighestIndex = {0, 999'999, 999'999, 5, 5, 999, Keys::ChatSizeHistory - 1};
 
@@ -229,12 +236,12 @@ const RoomProperty* FindProperty(std::string_view key, int32_t* index) {
     const auto [rest, error] = std::from_chars(digits, end, number);
     if (rest != end || error != std::errc() || (*digits == '0' && end - digits > 1)) return nullptr;
   }
-  const auto* found = std::ranges::find_if(Properties, [&](const RoomProperty& property) {
+  const auto found = std::ranges::find_if(Properties, [&](const RoomProperty& property) {
     return property.Key == name && (property.Index == KeyIndex::None) == (digits == end) &&
            number <= HighestIndex[static_cast<size_t>(property.Index)];
   });
   if (index) *index = number;
-  return found == std::end(Properties) ? nullptr : found;
+  return found == Properties.end() ? nullptr : &*found;
 }
 
 bool IsGameRunning(const RoomState& room) {
@@ -262,8 +269,8 @@ std::string WhyRefused(const RoomState& room, int32_t author, const RoomRequest&
 std::string WhyRefused(const Dictionary& created) {
   for (const auto& [key, value] : created) {
     const auto* property = FindProperty(key);
-    const bool known = property && (property->Sets & In(Creation)) && isKind(value, property->Kind);
-    if (!known) return fmt::format("a room isn't created with such \"{}\"", key);
+    const bool fits = !property || ((property->Sets & In(Creation)) && isKind(value, property->Kind));
+    if (!fits) return fmt::format("a room isn't created with such \"{}\"", key);
   }
   return Read<std::string>(created, Keys::RoomOptionsDisplayNameKey).empty() ? "a room needs a name" : "";
 }

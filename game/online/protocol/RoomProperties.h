@@ -41,11 +41,11 @@ struct RoomProperty {
   ValueKind Kind;
   /// Bits of WriteSet.
   uint32_t Sets;
-  /// The lobby may show it.
+  /// Lists of rooms may show it.
   bool Listed = false;
 };
 
-/// All properties that a room may have.
+/// All properties that a room may have. What its owner chooses for its game stands in RoomOptions.h.
 std::span<const RoomProperty> RoomProperties();
 
 /// A key and the number behind it, as "r" and 3 make "r3".
@@ -69,7 +69,7 @@ struct RoomRequest {
 /// Why a member may not change the room like this; empty when he may.
 std::string WhyRefused(const RoomState& room, int32_t author, const RoomRequest& request);
 
-/// The same for the properties that a room is created with.
+/// The same for the properties that a room is created with. Those of newer players aren't known yet, and are left out.
 std::string WhyRefused(const Dictionary& created);
 
 }  // namespace game::online

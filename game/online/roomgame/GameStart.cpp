@@ -15,7 +15,7 @@ namespace {
 
 RulesDataContainer rulesOf(const RoomSettings& room) {
   RulesDataContainer rules{};
-  rules.SetupFromHashedValue(room.Rules);
+  rules.SetupFromHashedValue(room.Options.Rules);
   return rules;
 }
 
@@ -31,13 +31,13 @@ std::unique_ptr<GameModel> GetNewGameModel(const std::vector<Seat>& seats, const
   NewGameData data;
   data.GameNetworkMode = GameNetworkMode::Online;
   data.GameName = room.DisplayRoomName;
-  data.MapName = room.MapName;
+  data.MapName = room.Options.MapName;
   data.RulesDataContainer = rulesOf(room);
   for (const Seat& seat : seats) data.PlayersData.push_back({seat.Nickname, seat.PlayerType, seat.PlayerColor});
 
   auto game = std::make_unique<GameModel>(data);
   game->SetGameModeType(data.GameModeType);
-  CreateBoard(*game, ReadBoard(room.MapName), 0);
+  CreateBoard(*game, ReadBoard(room.Options.MapName), 0);
   game->SetAsInitialized();
   game->GetSystem<TimelineTruncateSystem>().TruncateTimelineIfNeeded();
   return game;

@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "game/online/protocol/RoomOptions.h"
 #include "game/online/roomgame/Seat.h"
 
 namespace game {
@@ -12,10 +13,8 @@ class GameModel;
 
 struct RoomSettings {
   std::string DisplayRoomName = {};
-  game::MapName MapName = game::MapName::Invalid;
-  /// A RulesDataContainer, packed.
-  int64_t Rules = 0;
   int32_t MaxPlayers = 0;
+  RoomOptions Options = {};
 };
 
 /// Whoever has the lowest slot is player 0. Everybody gets his colour and his id in the game.

@@ -24,6 +24,8 @@ public:
   bool RemoveFriend(const std::string& userId) override;
   bool Block(const std::string& userId) override { return systems.Users.BlockUser(userId); }
   bool Unblock(const std::string& userId) override { return systems.Users.UnblockUser(userId); }
+  /// Reports go to the makers.
+  bool Report(const PlayerReport&) override { return false; }
 
   std::vector<Person> PeopleOf(const std::vector<online::systems::MultiplayerUserInfo_core>& users) const;
 

@@ -28,15 +28,16 @@ TimeLimit write(game::TimeLimitForMove limit) {
 }
 
 RoomEntry entryOf(const RoomLabel_core& label) {
-  const auto game = ReadGameData(label.roomPublicCustomData);
+  auto options = ReadRoomOptions(label.roomPublicCustomData);
+  // The server watches over this one, and may have set it itself.
+  options.TimeLimit = read(label.timeLimit);
   return {.RoomName = label.roomId,
           .DisplayRoomName = label.roomName,
           .PasswordProtected = label.passwordProtected,
           .PlayersCount = label.actorsCount,
           .MaxPlayers = label.maxPlayers,
-          .TimeLimit = read(label.timeLimit),
-          .MapName = game.map,
-          .Rules = game.rules,
+          .Options = options,
+          .RoomIsOnline = true,
           .IsGameStarted = label.roomLobbyState >= RoomLobbyState::GameStarted,
           .GameIsEnded = label.roomLobbyState == RoomLobbyState::GameEnded};
 }
@@ -132,9 +133,9 @@ bool RoomsDesk::CreateRoom(const NewRoom& room) {
                                           .maxPlayers = room.MaxPlayers,
                                           .passwordProtected = !room.Password.empty(),
                                           .password = room.Password,
-                                          .timeLimit = write(room.TimeLimit),
+                                          .timeLimit = write(room.Options.TimeLimit),
                                           .matchType_Core = MatchType_core::Normal},
-                                         ToCustomData(GameData{room.MapName, room.Rules}));
+                                         ToCustomData(room.Options));
 }
 
 bool RoomsDesk::JoinToRoom(const std::string& room, const std::string& password) {

@@ -33,6 +33,8 @@ public:
   bool AddAIPlayer(PlayerType type, const std::string& name, int32_t slot) override;
   bool ModifyAIPlayerType(int32_t actor, PlayerType type) override;
   bool DeleteAIPlayer(int32_t actor) override { return systems.Actors.DeleteAIPlayer(actor); }
+  /// Whoever goes before he has a colour has no seat here, and nobody waits for him.
+  bool GiveUpSeat(int32_t) override { return false; }
   bool CanGameBeStarted() const override { return systems.Room.CanGameBeStarted(); }
   bool StartGame() override;
   bool Invite(const std::string& userId) override;

@@ -19,8 +19,7 @@ NewRoom roomOf(std::string name, int32_t mostPlayers, std::string password = {})
   return {.DisplayName = std::move(name),
           .Password = std::move(password),
           .MaxPlayers = mostPlayers,
-          .TimeLimit = TimeLimitForMove::TwoDays,
-          .MapName = MapName::Italy};
+          .Options = {.TimeLimit = TimeLimitForMove::TwoDays, .MapName = MapName::Italy}};
 }
 
 /// One of the others makes a room, and sits there.

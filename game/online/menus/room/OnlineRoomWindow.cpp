@@ -4,6 +4,7 @@
 
 #include "game/online/menus/room/RoomStatus.h"
 #include "game/online/roomgame/SeatColors.h"
+#include "game/services/texts/FillText.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/shell/loading/SceneLoader_core.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
@@ -90,6 +91,7 @@ void OnlineRoomWindow::OnEnabled() {
   currentSlots = isTeamPlay ? OnlineRoomTeamPlayerSlots.Get() : OnlineRoomPlayerSlots.Get();
   showsWarning = false;
   wanted.reset();
+  askedFor = PlayerColor::Invalid;
   StartGameImage->SetFillAmount(0);
   ConfirmCaption->Setup(LocalizationHelper_core::ConfirmButtonTextType::StartGame);
   StartRoutine(refreshingWindowLoop(), refreshing);
@@ -123,6 +125,7 @@ void OnlineRoomWindow::refreshWindowDetails() {
   currentSlots->RefreshPlayersList(seats, mostPlayers(*room), isOwner(seats));
   updateButtonsAndGameStatus(*room, seats);
   getReady(seats);
+  tellIfColorIsTaken(seats);
 }
 
 void OnlineRoomWindow::updateButtonsAndGameStatus(const RoomEntry& room, const std::vector<Seat>& seats) {
@@ -133,7 +136,7 @@ void OnlineRoomWindow::updateButtonsAndGameStatus(const RoomEntry& room, const s
   GameStatusDescriptionLabel->SetColor(showsWarning ? WarningColor : look::Ink);
 
   const auto* seat = localSeat(seats);
-  const bool choosesColor = room.CharacterSelection == CharacterSelectionSettings::PlayerSelect;
+  const bool choosesColor = room.Options.CharacterSelection == CharacterSelectionSettings::PlayerSelect;
   const bool isReady = seat && (choosesColor ? seat->PlayerColor != PlayerColor::Invalid : seat->Ready);
   JoinButton->GetNode().SetActive(!isReady || (choosesColor && Kind().ColorCanChange));
   JoinButtonText->SetText(LanguageManager::GetLocalized(!choosesColor ? "LKey_Online_Ready"
@@ -163,7 +166,7 @@ void OnlineRoomWindow::OnOtherPlayerLeft() {
 void OnlineRoomWindow::OnJoinButtonClicked() {
   const auto room = rooms().CurrentRoom();
   if (!room) return;
-  if (room->CharacterSelection != CharacterSelectionSettings::PlayerSelect) {
+  if (room->Options.CharacterSelection != CharacterSelectionSettings::PlayerSelect) {
     rooms().SetReady(true);
     return;
   }
@@ -208,10 +211,19 @@ void OnlineRoomWindow::getReady(const std::vector<Seat>& seats) {
     rooms().SetReady(false);
   } else if (wanted) {
     rooms().TakeColor(wanted->Color, wanted->Slot);
+    askedFor = wanted->Color;
     wanted.reset();
   } else if (seat->PlayerColor != PlayerColor::Invalid && !seat->Ready) {
     rooms().SetReady(true);
   }
+}
+
+/// Of two who want the same one, the slower one chooses again.
+void OnlineRoomWindow::tellIfColorIsTaken(const std::vector<Seat>& seats) {
+  const auto holder = std::ranges::find(seats, askedFor, &Seat::PlayerColor);
+  if (askedFor == PlayerColor::Invalid || holder == seats.end()) return;
+  askedFor = PlayerColor::Invalid;
+  if (&*holder != localSeat(seats)) ShowMessage("LKey_Online_ColorIsTaken");
 }
 
 // Starting.
@@ -246,7 +258,17 @@ void OnlineRoomWindow::OnDeleteAIPlayeOrLeaveRoomrButtonClicked(const UserInRoom
   const auto& player = slot.PlayerInfo();
   if (!player) return;
   if (player->IsLocal && !player->IsAI()) return OnAbandonRoomRequested();
+  if (player->IsAway()) return askToGiveUpSeat(*player);
   if (player->IsAI() && rooms().DeleteAIPlayer(player->ActorID)) refreshWindowDetails();
+}
+
+void OnlineRoomWindow::askToGiveUpSeat(const Seat& seat) {
+  const auto answer = engine::BoundTo(*this, [this, actor = seat.ActorID](bool confirmed) {
+    if (confirmed && rooms().GiveUpSeat(actor)) refreshWindowDetails();
+  });
+  PopUpWindowWithMessage::Instance().Show(
+      FillText(LanguageManager::GetLocalized("LKey_Online_GiveUpSeat"), {seat.Nickname}), answer,
+      {.ConfrimButtonColor = NegativeConfrimButtonColor});
 }
 
 void OnlineRoomWindow::onControllerButtonDown(ActionType buttonType, int controllerId) {
@@ -274,7 +296,7 @@ void OnlineRoomWindow::OnBackButtonClicked() {
   const auto seats = rooms().Seats();
   const auto* seat = localSeat(seats);
   const bool keepsSeat = seat && (seat->RoomOwner || seat->Ready);
-  const bool isLive = room && room->TimeLimit == TimeLimitForMove::LiveGame;
+  const bool isLive = room && room->Options.TimeLimit == TimeLimitForMove::LiveGame;
   keepsSeat && !isLive ? leaveRoom(false) : OnAbandonRoomRequested();
 }
 

@@ -60,6 +60,8 @@ private:
   void OnDeleteAIPlayeOrLeaveRoomrButtonClicked(const UserInRoomSlot& slot);
   void OnAbandonRoomRequested();
   void leaveRoom(bool abandon);
+  void askToGiveUpSeat(const Seat& seat);
+  void tellIfColorIsTaken(const std::vector<Seat>& seats);
   void holdToStart();
 
   bool isTeamPlay = false;
@@ -67,6 +69,8 @@ private:
   /// Keyboard or gamepad have selected it last.
   engine::Ref<UserInRoomSlot> currentSelectedRoomSlot;
   std::optional<ChosenSeat> wanted;
+  /// The server hasn't said yet whether he gets it.
+  PlayerColor askedFor = PlayerColor::Invalid;
   /// A start was refused, and something is still missing.
   bool showsWarning = false;
   engine::RoutineHandle refreshing;

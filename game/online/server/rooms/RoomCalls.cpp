@@ -9,18 +9,6 @@ namespace {
 
 using Keys = TolvarineMultiplayerConsts;
 
-/// What lists show of a room as the room itself has it.
-constexpr std::string_view SameInLists[] = {
-    Keys::AIPlayersCountKey,
-    Keys::RoomOptionsTimeLimitForMoveKey,
-    Keys::RoomOptionsMapName,
-    Keys::GameLastMoveTimestampKey,
-    Keys::GameEndedKey,
-    Keys::RoomOptionsHashedSingleGameDataKey,
-    Keys::RoomOptionsDisplayNameKey,
-    Keys::RoomOptionsPasswordKey,
-};
-
 /// Whose turn it is, and who comes next.
 Dictionary Order(const Dictionary& room) {
   Dictionary order;
@@ -37,8 +25,10 @@ Dictionary Order(const Dictionary& room) {
 Dictionary ListEntry(const RoomState& room) {
   Dictionary entry;
   const auto set = [&entry](std::string_view key, Value value) { entry[std::string(key)] = std::move(value); };
-  for (const auto key : SameInLists) {
-    if (const auto& value = Find(room.Properties, key); !value.IsNull()) set(key, value);
+  for (const auto& property : RoomProperties()) {
+    if (const auto& value = Find(room.Properties, property.Key); property.Listed && !value.IsNull()) {
+      set(property.Key, value);
+    }
   }
   set("ac", static_cast<int32_t>(room.Actors.size()));
   set(Keys::RoomOptionsMaxPlayersNumberKey, room.MaxPlayers);
@@ -92,9 +82,12 @@ void Rooms::removePlayer(ConnectionId connection, const Dictionary& request, con
   const auto* caller = office.Callers.Find(connection);
   if (!caller) return;
   with(caller->Room, [=, this, actor = caller->Actor](LiveRoom* room) {
-    if (!room || room->State.Master != actor) return reply.Refuse(1, "Only the master removes a player");
+    // Before the game starts, seats are the owner's.
+    const bool isOwners = room && !Read<bool>(room->State.Properties, Keys::GameStartedKey);
+    if (!room || actor != (isOwners ? room->State.Owner() : room->State.Master))
+      return reply.Refuse(1, "Only the master removes a player");
     const auto* removed = room->State.FindUser(Read<std::string>(request, "PlayfabId"));
-    if (!removed) return reply.Refuse(1, "No such player");
+    if (!removed || removed->Active) return reply.Refuse(1, "Nobody is away by that name");
     decide(
         *room, {.Changes = {ActorRemoved{removed->Number}}}, [=, this] { removePlayer(connection, request, reply); },
         [reply](LiveRoom&, const RoomStep&) { reply(); });

@@ -76,6 +76,7 @@ void Rooms::create(ConnectionId connection, const CreateRoom& request, const Rep
   room.State.MaxPlayers = request.MaxPlayers;
   room.State.ListedKeys = request.ListedKeys;
   room.State.Properties = request.Properties;
+  std::erase_if(room.State.Properties, [](const auto& property) { return !FindProperty(property.first); });
   Apply(room.State, {.Number = 1, .Changes = {ActorJoined{1, caller->UserId, caller->DisplayName}}});
   takeSeat(*caller, request.Name, 1);
   auto write = CreateStatements(room.State, office.Surroundings.Now());

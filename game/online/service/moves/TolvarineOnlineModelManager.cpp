@@ -114,7 +114,7 @@ bool TolvarineOnlineModelManager::catchUp(GameModel& before, std::span<const Own
 bool TolvarineOnlineModelManager::StartNewGame(std::function<void(bool started)> handler) {
   const auto& room = *client.Room();
   const RoomEntry entry = SetupFromPhotonRoomInfo(ToLobbyRoom(room));
-  const RoomSettings settings = {entry.DisplayRoomName, entry.MapName, entry.Rules, PlacesIn(room)};
+  const RoomSettings settings = {entry.DisplayRoomName, PlacesIn(room), entry.Options};
   auto players = seats();
   SeatPlayers(players, settings);
   std::unique_ptr<GameModel> started;

@@ -60,10 +60,7 @@ void readCommon(const Dictionary& values, RoomEntry& room) {
   room.DisplayRoomName = Read<std::string>(values, Keys::RoomOptionsDisplayNameKey);
   room.Password = Read<std::string>(values, Keys::RoomOptionsPasswordKey);
   room.PlayersCount += Read<int32_t>(values, Keys::AIPlayersCountKey);
-  room.TimeLimit = Read<TimeLimitForMove>(values, Keys::RoomOptionsTimeLimitForMoveKey);
-  room.CharacterSelection = Read<CharacterSelectionSettings>(values, Keys::RoomOptionsCharacterSelectionSettingsKey);
-  room.MapName = Read<MapName>(values, Keys::RoomOptionsMapName);
-  room.Rules = Read<int64_t>(values, Keys::RoomOptionsHashedSingleGameDataKey, RulesDataContainer::DefaultHashedValue);
+  room.Options = ReadRoomOptions(values);
   room.LastMoveTimestamp = Read<int64_t>(values, Keys::GameLastMoveTimestampKey);
   room.GameIsEnded = Read<bool>(values, Keys::GameEndedKey);
 }

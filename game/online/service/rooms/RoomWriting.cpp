@@ -38,13 +38,10 @@ Dictionary PropertiesOfCreation(const NewRoom& room, int64_t now) {
     values[std::string(key)] = std::move(value);
   };
   set(Keys::RoomOptionsDisplayNameKey, room.DisplayName);
-  set(Keys::RoomOptionsTimeLimitForMoveKey, room.TimeLimit);
-  set(Keys::RoomOptionsCharacterSelectionSettingsKey, room.CharacterSelection);
   if (!room.Password.empty()) set(Keys::RoomOptionsPasswordKey, room.Password);
   set(Keys::GameLastMoveTimestampKey, now);
   set(Keys::AIPlayersCountKey, 0);
-  set(Keys::RoomOptionsHashedSingleGameDataKey, room.Rules);
-  set(Keys::RoomOptionsMapName, room.MapName);
+  WriteRoomOptions(room.Options, values);
   for (int32_t color = 0; color < MaxPlayersNumber; ++color) values[IndexedKey(Keys::PlayerColorKey, color)] = 0;
   return values;
 }

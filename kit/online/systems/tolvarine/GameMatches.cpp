@@ -15,7 +15,7 @@ std::map<std::string, std::string> GameQueryData::GetCustomStringProperties() co
 }
 
 void GameQueryData::FromCustomProperties(const std::map<std::string, std::string>& properties) {
-  if (const auto game = properties.find(GameProperty); game != properties.end()) Game = ReadGameData({game->second});
+  if (const auto game = properties.find(GameProperty); game != properties.end()) Game = ReadRoomOptions({game->second});
 }
 
 std::shared_ptr<const MatchmakingQueryData_core> GameMatches::GetMatchmakingQueryDataFromProperties(
@@ -29,7 +29,7 @@ std::optional<RoomPublicCustomData_Core> GameMatches::DecideCustomDataFromExpect
     const Queries& playersQueriesList, const RoomPublicCustomData_Core& currentCustomPublicData) const {
   for (const auto& query : playersQueriesList) {
     const auto* wish = dynamic_cast<const GameQueryData*>(query.get());
-    if (wish && wish->Game.map != MapName::Invalid) return ToCustomData(wish->Game);
+    if (wish && wish->Game.MapName != MapName::Invalid) return ToCustomData(wish->Game);
   }
   return currentCustomPublicData;
 }

@@ -11,10 +11,10 @@ class GameQueryData : public MatchmakingQueryData_core {
 public:
   using MatchmakingQueryData_core::MatchmakingQueryData_core;
 
-  GameData Game;
+  RoomOptions Game;
 
 protected:
-  bool IsBaseCustomDataValid() const override { return Game.map != MapName::Invalid; }
+  bool IsBaseCustomDataValid() const override { return Game.MapName != game::MapName::Invalid; }
   std::map<std::string, std::string> GetCustomStringProperties() const override;
   std::map<std::string, double> GetCustomNumericProperties() const override { return {}; }
   void FromCustomProperties(const std::map<std::string, std::string>& properties) override;

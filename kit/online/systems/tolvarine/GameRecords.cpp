@@ -9,8 +9,8 @@ CustomData ToCustomData(const SeatData& data) {
   return {ToJson(data)};
 }
 
-CustomData ToCustomData(const GameData& data) {
-  return {ToJson(data)};
+CustomData ToCustomData(const RoomOptions& options) {
+  return {ToJson(options)};
 }
 
 SeatData ReadSeatData(const CustomData& data) {
@@ -18,9 +18,9 @@ SeatData ReadSeatData(const CustomData& data) {
   return NameOf(read.color).empty() ? SeatData() : read;
 }
 
-GameData ReadGameData(const CustomData& data) {
-  const auto read = FromJson<GameData>(data.Json).value_or(GameData());
-  return NameOf(read.map).empty() ? GameData() : read;
+RoomOptions ReadRoomOptions(const CustomData& data) {
+  const auto read = FromJson<RoomOptions>(data.Json).value_or(RoomOptions());
+  return NameOf(read.MapName).empty() ? RoomOptions() : read;
 }
 
 }  // namespace game::online::systems

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/foundation/Enums.h"
+#include "game/online/protocol/RoomOptions.h"
 #include "kit/online/records/CustomData.h"
 
 // What this game adds to the rooms of the layer.
@@ -14,17 +15,11 @@ struct SeatData {
   int32_t slot = -1;
 };
 
-/// Of a room, for everybody. The vote on a match shows it, too.
-struct GameData {
-  MapName map = MapName::Invalid;
-  /// A RulesDataContainer, packed.
-  int64_t rules = 0;
-};
-
 CustomData ToCustomData(const SeatData& data);
-CustomData ToCustomData(const GameData& data);
+/// Everybody reads the options of a room, and the vote on a match shows them, too.
+CustomData ToCustomData(const RoomOptions& options);
 /// What can't be read says nothing.
 SeatData ReadSeatData(const CustomData& data);
-GameData ReadGameData(const CustomData& data);
+RoomOptions ReadRoomOptions(const CustomData& data);
 
 }  // namespace game::online::systems

@@ -46,8 +46,8 @@ std::vector<Seat> SeatsOf(const Match& match, const std::string& localUserId) {
 }
 
 RoomSettings SettingsOf(const Match& match) {
-  const auto game = ReadGameData(match.State.label.customData);
-  return {match.State.label.name, game.map, game.rules, match.State.label.maxPlayers};
+  const auto& label = match.State.label;
+  return {label.name, label.maxPlayers, ReadRoomOptions(label.customData)};
 }
 
 }  // namespace game::online::systems

@@ -29,7 +29,7 @@ protected:
     NewRoom room;
     room.DisplayName = "Harbour";
     room.MaxPlayers = 4;
-    room.MapName = MapName::Italy;
+    room.Options.MapName = MapName::Italy;
     EXPECT_TRUE(owner.CreateRoom(room));
     settle();
     EXPECT_TRUE(guest.JoinToRoom(owner.CurrentRoom()->RoomName, ""));

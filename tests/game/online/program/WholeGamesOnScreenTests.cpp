@@ -79,10 +79,10 @@ struct PlayerAtScreen : RobotsService, Robot {
     }
     wait(2);
     auto& rooms = Service.Rooms;
-    ASSERT_TRUE(rooms.CreateRoom({.DisplayName = "Harbour",
-                                  .MaxPlayers = seats,
-                                  .MapName = settings.MapName,
-                                  .Rules = settings.RulesDataContainer->GetHashedValue()}));
+    ASSERT_TRUE(rooms.CreateRoom(
+        {.DisplayName = "Harbour",
+         .MaxPlayers = seats,
+         .Options = {.MapName = settings.MapName, .Rules = settings.RulesDataContainer->GetHashedValue()}}));
     wait(3);
     ASSERT_TRUE(rooms.IsInRoom());
     room = rooms.CurrentRoom()->RoomName;

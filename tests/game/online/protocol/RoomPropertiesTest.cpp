@@ -60,6 +60,18 @@ TEST(RoomProperties, WhoMayWriteWhat) {
   }
 }
 
+TEST(RoomProperties, ARoomOfANewerPlayerIsMadeWithoutWhatNobodyKnowsHere) {
+  const Dictionary created = {{"n", "Ostia"}, {"tlm", 0}};
+  const auto with = [&created](const std::string& key, Value value) {
+    auto values = created;
+    values[key] = std::move(value);
+    return WhyRefused(values);
+  };
+  EXPECT_EQ(with("weather", 3), "");
+  EXPECT_NE(with("tlm", "soon"), "") << "no number";
+  EXPECT_NE(with("gs", true), "") << "it hasn't started";
+}
+
 TEST(RoomState, ASeatOfARunningGameStaysUntilAnAIPlayerHasIt) {
   auto room = Room(true);
   Apply(room, {.Number = 11, .Changes = {ActorLeft{2}}});

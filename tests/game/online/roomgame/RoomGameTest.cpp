@@ -25,7 +25,7 @@ std::vector<Seat> Players(int count) {
   return seats;
 }
 
-const RoomSettings Settings = {"Harbour", MapName::Italy, RulesDataContainer::DefaultHashedValue, 4};
+const RoomSettings Settings = {"Harbour", 4, {.MapName = MapName::Italy}};
 
 struct RoomGameTest : testing::Test {
   std::vector<Seat> seats = Players(3);

@@ -100,8 +100,8 @@ private:
     NewRoom room;
     room.DisplayName = "Harbour";
     room.MaxPlayers = seats;
-    room.MapName = settings.MapName;
-    room.Rules = settings.RulesDataContainer->GetHashedValue();
+    room.Options.MapName = settings.MapName;
+    room.Options.Rules = settings.RulesDataContainer->GetHashedValue();
     EXPECT_TRUE(owner.Helper.CreateRoom(room));
     Settle();
     server.Wait(2'000);

@@ -93,7 +93,7 @@ TEST_F(RoomCopierTest, TakesALiveRoomToAnotherServer) {
   NewRoom room;
   room.DisplayName = "Harbour";
   room.MaxPlayers = 2;
-  room.MapName = MapName::Italy;
+  room.Options.MapName = MapName::Italy;
   EXPECT_TRUE(first.Helper.CreateRoom(room));
   settlePlayers();
   EXPECT_TRUE(second.Helper.JoinToRoom(first.Helper.CurrentRoom()->RoomName, ""));
@@ -137,7 +137,8 @@ TEST_F(RoomCopierTest, TakesAMatchToAnotherServer) {
   room.displayName = "Harbour";
   room.maxPlayers = 2;
   const auto rules = ModulesOf(0, MapName::Italy).RulesDataContainer->GetHashedValue();
-  first.Online.Lobby.RequestCreateRoom(room, ToCustomData(online::systems::GameData{MapName::Italy, rules}));
+  first.Online.Lobby.RequestCreateRoom(
+      room, online::systems::ToCustomData(RoomOptions{.MapName = MapName::Italy, .Rules = rules}));
   settlePlayers();
   second.Enter(first.Online.Lobby.CurrentRoomID());
   settlePlayers();

@@ -20,7 +20,7 @@ struct OnlineRehearsalTest : OnlineMenuTest {
   OnlineRehearsal::Person& openRoom(const std::string& password) {
     auto& titus = online.Add("Titus");
     titus.Desk.Rooms.CreateRoom(
-        {.DisplayName = "Ostia", .Password = password, .MaxPlayers = 3, .MapName = MapName::Italy});
+        {.DisplayName = "Ostia", .Password = password, .MaxPlayers = 3, .Options = {.MapName = MapName::Italy}});
     online.Settle();
     titus.Desk.Rooms.TakeColor(PlayerColor::Red, -1);
     online.Settle();

@@ -61,7 +61,8 @@ TEST(SystemsOnStage, CarryAGameBetweenTwoScenes) {
   room.displayName = "Harbour";
   room.maxPlayers = 2;
   first.User.Online.Lobby.RequestCreateRoom(
-      room, ToCustomData(online::systems::GameData{MapName::Italy, settings.RulesDataContainer->GetHashedValue()}));
+      room, online::systems::ToCustomData(
+                RoomOptions{.MapName = MapName::Italy, .Rules = settings.RulesDataContainer->GetHashedValue()}));
   settle();
   second.User.Enter(first.Stage.GetCurrentRoomID());
   settle();

@@ -49,7 +49,7 @@ TEST(Matchmaker, BringsTogetherWhoeverFitsAndNobodyElse) {
     const auto elo = draw(800, 2'000);
     GameQueryData wish(draw(0, 3) == 0 ? MatchType_core::Normal : MatchType_core::Ranked, least, draw(least, 4), elo,
                        elo - draw(0, 150), elo + draw(0, 150));
-    wish.Game.map = MapName{2};
+    wish.Game.MapName = MapName{2};
     ASSERT_TRUE(wish.IsValid());
     auto wishes = ReadWishes(wish.ToQuery());
     ASSERT_TRUE(wishes);
@@ -109,7 +109,7 @@ protected:
 
   void look(size_t user, int32_t players) {
     auto wish = std::make_shared<GameQueryData>(MatchType_core::Normal, players, players, 1'000);
-    wish->Game.map = MapName{2};
+    wish->Game.MapName = MapName{2};
     EXPECT_FALSE(users[user]->Online.Matchmaking.RequestCreateMatchmakingTicket(wish));
     settle();
   }

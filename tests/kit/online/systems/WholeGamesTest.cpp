@@ -89,7 +89,7 @@ private:
     RoomCreationData creation;
     creation.displayName = "Harbour";
     creation.maxPlayers = seats;
-    const GameData game{settings.MapName, settings.RulesDataContainer->GetHashedValue()};
+    const RoomOptions game{.MapName = settings.MapName, .Rules = settings.RulesDataContainer->GetHashedValue()};
     EXPECT_TRUE(owner.Online.Lobby.RequestCreateRoom(creation, ToCustomData(game)));
     Settle();
     roomId = owner.Online.Lobby.CurrentRoomID();

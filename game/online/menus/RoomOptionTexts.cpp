@@ -1,0 +1,25 @@
+#include "game/online/menus/RoomOptionTexts.h"
+
+#include <fmt/format.h>
+
+#include "game/foundation/EnumNames.h"
+#include "game/online/desk/IRooms.h"
+#include "game/services/texts/LanguageManager.h"
+
+namespace game {
+
+std::string GetTimeLimitDescription(TimeLimitForMove limit) {
+  // Its number is above those that have names.
+  const auto name = limit == TimeLimitForMove::LiveGame ? "LiveGame" : NameOf(limit);
+  return LanguageManager::GetLocalized(fmt::format("TimeLimitForMove_{}", name));
+}
+
+std::string_view GetTimeLimitIcon(TimeLimitForMove limit) {
+  return limit == TimeLimitForMove::LiveGame ? "ic_clock_synchronous" : "ic_timer";
+}
+
+std::string GetCharacterSelectionSettingsDescription(CharacterSelectionSettings settings) {
+  return LanguageManager::GetLocalized(fmt::format("CharacterSelectionSettings_{}", NameOf(settings)));
+}
+
+}  // namespace game

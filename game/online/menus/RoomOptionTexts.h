@@ -1,0 +1,17 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+
+namespace game {
+
+enum class CharacterSelectionSettings : int32_t;
+enum class TimeLimitForMove : int32_t;
+
+// What the owner of a room has chosen, as players read it.
+std::string GetTimeLimitDescription(TimeLimitForMove limit);
+std::string_view GetTimeLimitIcon(TimeLimitForMove limit);
+std::string GetCharacterSelectionSettingsDescription(CharacterSelectionSettings settings);
+
+}  // namespace game

@@ -1,0 +1,62 @@
+#pragma once
+
+#include <boost/pfr/core.hpp>
+#include <tuple>
+
+#include "game/foundation/Enums.h"
+#include "game/foundation/RulesDataContainer.h"
+#include "game/online/protocol/MultiplayerConsts_core.h"
+#include "game/online/protocol/Value.h"
+
+namespace game {
+
+/// How long a move may take. Days count as they are.
+enum class TimeLimitForMove : int32_t { NoLimit, OneDay, TwoDays, ThreeDays, OneWeek = 7, LiveGame = 1000 };
+
+/// Whether players choose their colours and seats.
+enum class CharacterSelectionSettings : int32_t { Invalid, PlayerSelect, Random };
+
+/// What the owner of a room chooses for its game. It stays as it was when the room was made, and lists show it.
+struct RoomOptions {
+  TimeLimitForMove TimeLimit = TimeLimitForMove::NoLimit;
+  CharacterSelectionSettings CharacterSelection = CharacterSelectionSettings::PlayerSelect;
+  game::MapName MapName = game::MapName::Invalid;
+  /// A RulesDataContainer, packed.
+  int64_t Rules = RulesDataContainer::DefaultHashedValue;
+
+  friend bool operator==(const RoomOptions&, const RoomOptions&) = default;
+};
+
+template <typename T>
+struct RoomOption {
+  std::string_view Key;
+  T RoomOptions::*Field;
+};
+
+/// Under which key a room holds each of them. They are written, read, allowed and listed by this table alone.
+inline constexpr std::tuple RoomOptionsTable = {
+    RoomOption{TolvarineMultiplayerConsts::RoomOptionsTimeLimitForMoveKey, &RoomOptions::TimeLimit},
+    RoomOption{TolvarineMultiplayerConsts::RoomOptionsCharacterSelectionSettingsKey, &RoomOptions::CharacterSelection},
+    RoomOption{TolvarineMultiplayerConsts::RoomOptionsMapName, &RoomOptions::MapName},
+    RoomOption{TolvarineMultiplayerConsts::RoomOptionsHashedSingleGameDataKey, &RoomOptions::Rules},
+};
+static_assert(std::tuple_size_v<decltype(RoomOptionsTable)> == boost::pfr::tuple_size_v<RoomOptions>,
+              "an option of a room has no row in RoomOptionsTable");
+
+/// Options that older programs don't know are missing in their rooms.
+inline RoomOptions ReadRoomOptions(const online::Dictionary& room) {
+  RoomOptions options;
+  const auto read = [&](const auto& option) {
+    auto& field = options.*option.Field;
+    field = online::Read(room, option.Key, field);
+  };
+  std::apply([&](const auto&... option) { (read(option), ...); }, RoomOptionsTable);
+  return options;
+}
+
+inline void WriteRoomOptions(const RoomOptions& options, online::Dictionary& room) {
+  const auto write = [&](const auto& option) { room[std::string(option.Key)] = options.*option.Field; };
+  std::apply([&](const auto&... option) { (write(option), ...); }, RoomOptionsTable);
+}
+
+}  // namespace game
