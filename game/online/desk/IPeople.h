@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/events/Event.h"
+#include "game/foundation/AbusiveBehaviour.h"
 
 namespace game {
 
@@ -30,6 +31,13 @@ struct PersonQuery {
   friend bool operator==(const PersonQuery&, const PersonQuery&) = default;
 };
 
+/// Tells whoever runs the server how somebody behaves.
+struct PlayerReport {
+  std::string UserId = {};
+  AbusiveBehaviour Causes = AbusiveBehaviour::Invalid;
+  std::string Message = {};
+};
+
 class IPeople {
 public:
   virtual ~IPeople() = default;
@@ -51,6 +59,8 @@ public:
   virtual bool Block(const std::string& userId) = 0;
   virtual bool Unblock(const std::string& userId) = 0;
 
+  virtual bool Report(const PlayerReport& report) = 0;
+
   engine::Event<void()> OnFriendsChanged;
   engine::Event<void()> OnLastSeenChanged;
   /// Nobody, where there is no such user.
@@ -61,6 +71,7 @@ public:
   Result OnFriendRemoved;
   Result OnBlocked;
   Result OnUnblocked;
+  Result OnReported;
 };
 
 }  // namespace game

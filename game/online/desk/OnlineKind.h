@@ -50,6 +50,8 @@ struct OnlineKind {
   // People and chats.
   /// Then they can be reported, too.
   bool PeopleCanBeBlocked;
+  /// Reports go to whoever runs the server. Otherwise they go to the makers.
+  bool ServerTakesReports;
   /// One question finds whoever has that name, and a search that finds nobody is over. Otherwise the user can go on.
   bool SearchesOnce;
   bool SearchesInLowerCase;
@@ -86,7 +88,8 @@ inline constexpr OnlineKind FirstOnlineKind{
     .ColorCanChange = true,
     .SeatPeriod = 0.65,
     .RoomParameterKey = "RoomToJoinID",
-    .PeopleCanBeBlocked = false,
+    .PeopleCanBeBlocked = true,
+    .ServerTakesReports = true,
     .SearchesOnce = false,
     .SearchesInLowerCase = false,
     .ChatClosesInMainMenu = false,
@@ -117,6 +120,7 @@ inline constexpr OnlineKind V1OnlineKind{
     .SeatPeriod = 2,
     .RoomParameterKey = "RoomId",
     .PeopleCanBeBlocked = true,
+    .ServerTakesReports = false,
     .SearchesOnce = true,
     .SearchesInLowerCase = true,
     .ChatClosesInMainMenu = false,

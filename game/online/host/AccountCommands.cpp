@@ -1,12 +1,15 @@
 #include "game/online/host/AccountCommands.h"
 
-#include <fmt/format.h>
+#include <fmt/chrono.h>
 
+#include <algorithm>
 #include <stdexcept>
 
+#include "game/foundation/AbusiveBehaviour.h"
 #include "game/online/server/accounts/AccountRules.h"
 #include "game/online/server/accounts/AccountTable.h"
 #include "game/online/server/developers/Developers.h"
+#include "game/online/server/friends/ReportTable.h"
 
 namespace game::online {
 
@@ -16,6 +19,17 @@ std::unique_ptr<Database> openAccounts(const Host::Settings& settings) {
   if (settings.Database.empty() && !std::filesystem::exists(Host::DatabaseIn(settings.Folder)))
     throw std::runtime_error(fmt::format("There are no accounts in {}", settings.Folder.string()));
   return Host::OpenDatabase(settings);
+}
+
+/// Whoever writes it could steer the terminal otherwise.
+std::string Printable(std::string text) {
+  std::ranges::replace_if(
+      text, [](unsigned char letter) { return letter < ' ' || letter == 0x7f; }, ' ');
+  // The controls from 0x80 on are letters of two bytes.
+  for (size_t i = 0; i + 1 < text.size(); ++i) {
+    if (text[i] == '\xc2' && static_cast<unsigned char>(text[i + 1]) < 0xa0) text[i] = text[i + 1] = ' ';
+  }
+  return text;
 }
 
 [[noreturn]] void refuse(const std::string& name) {
@@ -38,6 +52,16 @@ void ResetPassword(const Host::Settings& settings, const std::string& name, cons
     return;
   }
   refuse(name);
+}
+
+std::string ReadReports(const Host::Settings& settings) {
+  std::string text;
+  for (const auto& report : ReportsOf(openAccounts(settings)->Read(FindReports()))) {
+    text += fmt::format("{:%Y-%m-%d %H:%M} UTC: {} reports {}\n  {}{}\n\n",
+                        fmt::gmtime(static_cast<std::time_t>(report.Time / 1000)), report.Reporter, report.Reported,
+                        NamesOfBits(static_cast<AbusiveBehaviour>(report.Causes)), Printable(report.Message));
+  }
+  return text.empty() ? "Nobody has reported anybody.\n" : text;
 }
 
 void SetDeveloper(const Host::Settings& settings, const std::string& name, bool isDeveloper) {

@@ -11,6 +11,9 @@ namespace game::online {
 
 void ResetPassword(const Host::Settings& settings, const std::string& name, const std::string& password);
 
+/// What players have told of each other, as a text of one paragraph each.
+std::string ReadReports(const Host::Settings& settings);
+
 /// Whether this account may copy the rooms of others: see RoomCopyCalls.
 void SetDeveloper(const Host::Settings& settings, const std::string& name, bool isDeveloper);
 

@@ -29,6 +29,7 @@ constexpr const char* Help =
     "  password NAME       sets a new password for the account with this name or e-mail address\n"
     "  developer NAME      lets this account copy the games of others, to test them (see docs/service.md)\n"
     "  player NAME         no longer lets it do so\n"
+    "  reports             shows what players have reported of each other\n"
     "\n"
     "Players who have lost their password get a new one by mail if the folder holds a file mail.json:\n"
     "\n"
@@ -57,6 +58,10 @@ Options ReadOptions(int count, char** words) {
   auto& settings = options.Settings;
   for (int i = 1; i < count; ++i) {
     const std::string_view word = words[i];
+    if (word == "reports") {
+      options.Command = word;
+      continue;
+    }
     if (i + 1 == count) throw WrongUse(fmt::format("{} is not known here, or lacks its value.\n\n{}", word, Help));
     const std::string value = words[++i];
     if (word == "--port") {
@@ -163,6 +168,8 @@ int RunServerProgram(int count, char** words, const std::vector<MakePart>& more)
     if (options.Command.empty()) return Run(options.Settings);
     if (options.Command == "password") {
       SetPassword(options);
+    } else if (options.Command == "reports") {
+      fmt::print("{}", ReadReports(options.Settings));
     } else {
       SetDeveloper(options.Settings, options.Account, options.Command == "developer");
     }

@@ -39,6 +39,20 @@ struct BlockPerson {
   std::string UserId;
 };
 
+/// The ids of those whom the user has blocked.
+struct GetBlocked {
+  using Answer = std::vector<std::string>;
+};
+
+/// Tells whoever runs the server how somebody behaves.
+struct ReportPerson {
+  using Answer = Nothing;
+  std::string UserId;
+  /// Bits of AbusiveBehaviour.
+  int32_t Causes = 0;
+  std::string Message;
+};
+
 struct FindPerson {
   using Answer = Account;
   PersonKeys Who;

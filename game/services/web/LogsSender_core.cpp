@@ -18,24 +18,6 @@ namespace {
 
 constexpr std::string_view Page = "/feedback/ci/index.php/report/send";
 
-constexpr AbusiveBehaviour Behaviours[] = {
-    AbusiveBehaviour::Other,
-    AbusiveBehaviour::Harrasment,
-    AbusiveBehaviour::HateSpeech,
-    AbusiveBehaviour::OffensiveLanguage,
-    AbusiveBehaviour::OffensiveOrInappropriateName,
-};
-
-std::string reasonsOf(const ReportData_core& report) {
-  std::string reasons;
-  for (const auto behaviour : Behaviours) {
-    const auto bits = static_cast<int32_t>(behaviour);
-    if ((static_cast<int32_t>(report.AbusiveBehaviour) & bits) == bits)
-      reasons += fmt::format("{} | ", NameOf(behaviour));
-  }
-  return reasons;
-}
-
 }  // namespace
 
 void LogsSender_core::SendLogToServer(const LogData_core& log, Answer onLogSendOperationEnd) {
@@ -106,8 +88,9 @@ LogsSender_core::Form LogsSender_core::formOf(const ReportData_core& report) {
       {"userEmail", report.UserEmail},
       {"roomID", "-"},
       {"consoleLogs", "-"},
-      {"additionalInfo", fmt::format("{}\nID Zgłoszonego gracza: {}\nNickname: {}", reasonsOf(report),
-                                     report.ReportedPlayerId, report.ReportedPlayerNickname)},
+      {"additionalInfo",
+       fmt::format("{}\nID Zgłoszonego gracza: {}\nNickname: {}", NamesOfBits(report.AbusiveBehaviour),
+                   report.ReportedPlayerId, report.ReportedPlayerNickname)},
       {"feedbackType", fmt::format("{}", static_cast<int32_t>(FeedbackType::ReportPlayer))},
   };
 }

@@ -6,6 +6,7 @@
 #include <utility>
 #include <vector>
 
+#include "game/foundation/AbusiveBehaviour.h"
 #include "game/foundation/Enums.h"
 #include "game/services/web/DozezServerConnectionManager_core.h"
 #include "game/services/web/WebServerSettings.h"
@@ -19,16 +20,6 @@ enum class SendLogStatus_core : int32_t {
   CONNECTION_NOT_ALLOWED,
   /// Nothing was sent: this sender is still busy.
   ANOTHER_ONGOING_CONNECTION,
-};
-
-/// What a player is accused of. The values are bits.
-enum class AbusiveBehaviour : int32_t {
-  Invalid,
-  Other = 1,
-  Harrasment = 2,
-  HateSpeech = 4,
-  OffensiveLanguage = 8,
-  OffensiveOrInappropriateName = 16,
 };
 
 /// One player's report about another one.

@@ -17,6 +17,13 @@ void ReportWindow_core::OnCreated() {
   listen(*GoodFaithToggle);
 }
 
+void ReportWindow_core::OnEnabled() {
+  PopUpWindow::OnEnabled();
+  ListenWhileEnabled(desk().People->OnReported, [this](const std::string& userId, bool success, const std::string&) {
+    if (userId == reportedPlayerId) OnReportSendOperationEnd(success);
+  });
+}
+
 void ReportWindow_core::OpenWindow(const std::string& nickname, const std::string& id) {
   showWhenFree([this, nickname, id] {
     reportedPlayerNickname = nickname;
@@ -60,7 +67,12 @@ void ReportWindow_core::refreshReportButton() {
 void ReportWindow_core::OnConfirmButtonClicked() {
   if (!isComplete()) return;
   LoadingPopUpWindow_core::Instance().Show();
-  const OwnAccount reporter = GetScene().Service<OnlineDesk>().Account->Own();
+  if (desk().Kind->ServerTakesReports) {
+    const bool isSent = desk().People->Report({reportedPlayerId, chosenCauses(), UserMessageInputField->Text()});
+    if (!isSent) OnReportSendOperationEnd(false);
+    return;
+  }
+  const OwnAccount reporter = desk().Account->Own();
   ReportsSender->SendReportToServer({.UserEmail = reporter.Email,
                                      .UserId = reporter.Id,
                                      .ReportedPlayerNickname = reportedPlayerNickname,
@@ -68,13 +80,13 @@ void ReportWindow_core::OnConfirmButtonClicked() {
                                      .AbusiveBehaviour = chosenCauses(),
                                      .UserMessage = UserMessageInputField->Text()},
                                     engine::BoundTo(*this, [this](SendLogStatus_core status, const std::string&) {
-                                      OnReportSendOperationEnd(status);
+                                      OnReportSendOperationEnd(status == SendLogStatus_core::SUCCESS);
                                     }));
 }
 
-void ReportWindow_core::OnReportSendOperationEnd(SendLogStatus_core status) {
+void ReportWindow_core::OnReportSendOperationEnd(bool success) {
   LoadingPopUpWindow_core::Instance().Close();
-  if (status != SendLogStatus_core::SUCCESS) return PopUpWindowWithMessage::ShowCloudNotConnectToServerPopUp();
+  if (!success) return PopUpWindowWithMessage::ShowCloudNotConnectToServerPopUp();
   Close();
   PopUpWindowWithMessage::Instance().Show(LanguageManager::GetLocalized("LKey_Core_ThankYouForYourReport") +
                                           LanguageManager::GetLocalized("LKey_Core_ReportReceived"));

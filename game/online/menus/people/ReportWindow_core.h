@@ -8,7 +8,8 @@
 
 namespace game {
 
-/// Tells the makers of a player who behaves badly. What the user has written stays until it has arrived.
+/// Tells whoever runs the server, or the makers, of a player who behaves badly. What the user has written stays until
+/// it has arrived.
 class ReportWindow_core : public PopUpWindow {
 public:
   static constexpr std::string_view TemplateName = "Report Player";
@@ -29,20 +30,24 @@ public:
 
   ReportWindow_core() { InterpretBackgroundClickAsCancel = false; }
 
+  /// Somebody takes reports.
+  bool IsAvailable() const { return desk().Kind->ServerTakesReports || ReportsSender->IsAvailable(); }
   void OpenWindow(const std::string& reportedPlayerNickname, const std::string& reportedPlayerId);
 
   void OnConfirmButtonClicked() override;
 
 protected:
   void OnCreated() override;
+  void OnEnabled() override;
   void SelectDefaultSelectable() override;
 
 private:
+  OnlineDesk& desk() const { return GetScene().Service<OnlineDesk>(); }
   void clearInputs();
   void refreshReportButton();
   AbusiveBehaviour chosenCauses() const;
   bool isComplete() const;
-  void OnReportSendOperationEnd(SendLogStatus_core status);
+  void OnReportSendOperationEnd(bool success);
 
   std::string reportedPlayerNickname;
   std::string reportedPlayerId;

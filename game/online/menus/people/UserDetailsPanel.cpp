@@ -91,7 +91,7 @@ void UserDetailsPanel::setup() {
   BlockedPlayerInfo->SetActive(isBlocked);
   BlockButton->GetNode().SetActive(!isLocal);
   BlockButtonText->SetText(LanguageManager::GetLocalized(isBlocked ? "LKey_Core_Unblock" : "LKey_Core_Block"));
-  ReportButton->GetNode().SetActive(!isLocal && ReportWindow_core::Instance().ReportsSender->IsAvailable());
+  ReportButton->GetNode().SetActive(!isLocal && ReportWindow_core::Instance().IsAvailable());
 }
 
 glm::vec2 UserDetailsPanel::placeBeside(const engine::Node* row) const {

@@ -7,6 +7,7 @@
 #include "game/online/protocol/MultiplayerConsts_core.h"
 #include "game/online/server/accounts/AccountRules.h"
 #include "game/online/server/accounts/AccountTable.h"
+#include "game/online/server/friends/ReportTable.h"
 
 namespace game::online {
 
@@ -21,11 +22,13 @@ constexpr const char* Remove = "DELETE FROM friends WHERE account = $1 AND frien
 constexpr const char* Block =
     "INSERT INTO blocks (account, blocked, since) SELECT $1, id, $3 FROM accounts WHERE id = $2 AND id <> $1 "
     "ON CONFLICT DO NOTHING";
+constexpr const char* FindBlocked = "SELECT blocked FROM blocks WHERE account = $1 LIMIT 1000";
 constexpr const char* Unblock = "DELETE FROM blocks WHERE account = $1 AND blocked = $2";
 constexpr const char* SetLastLogin = "UPDATE accounts SET last_login = $2 WHERE id = $1";
 
 constexpr const char* FindPresences = "SELECT subject FROM presences WHERE account = $1";
 
+constexpr size_t LongestReport = 4000;
 constexpr size_t MostWatched = 1000;
 
 /// By which the first key that is given finds the account; the others are compared.
@@ -107,6 +110,22 @@ void Friends::Answer(Caller& caller, const BlockPerson& request, Reply<Nothing> 
                                         {Remove, {request.UserId, caller.UserId}}};
   office.Storage.Write(
       block, [reply](WriteResult result) { result == WriteResult::Failed ? reply.Refuse(Unavailable()) : reply(); });
+}
+
+void Friends::Answer(Caller& caller, const GetBlocked&, Reply<std::vector<std::string>> reply) {
+  office.Storage.Read({FindBlocked, {caller.UserId}}, [reply](const Rows& rows) {
+    std::vector<std::string> people;
+    for (const auto& row : rows) people.push_back(std::get<std::string>(row[0]));
+    reply(people);
+  });
+}
+
+void Friends::Answer(Caller& caller, const ReportPerson& request, Reply<Nothing> reply) {
+  if (request.Message.size() > LongestReport) return reply.Refuse(1, "Too long");
+  const auto now = office.Surroundings.Now();
+  office.Storage.Write({ForgetOldReports(now), AddReport(caller.UserId, request, now)}, [reply](WriteResult result) {
+    result == WriteResult::Written ? reply() : reply.Refuse(1, "This report was not taken");
+  });
 }
 
 void Friends::Answer(Caller&, const FindPerson& request, Reply<Account> reply) {

@@ -13,6 +13,8 @@ public:
   void Answer(Caller& caller, const AddFriend& request, Reply<bool> reply);
   void Answer(Caller& caller, const RemoveFriend& request, Reply<Nothing> reply);
   void Answer(Caller& caller, const BlockPerson& request, Reply<Nothing> reply);
+  void Answer(Caller& caller, const GetBlocked& request, Reply<std::vector<std::string>> reply);
+  void Answer(Caller& caller, const ReportPerson& request, Reply<Nothing> reply);
   void Answer(Caller& caller, const FindPerson& request, Reply<Account> reply);
   void Answer(Caller& caller, const GetPerson& request, Reply<Person> reply);
   void Answer(Caller& caller, const GetFriendStatus& request, Reply<std::vector<FriendStatus>> reply);

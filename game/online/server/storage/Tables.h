@@ -54,6 +54,14 @@ inline constexpr const char* Tables[] = {
       blocked TEXT NOT NULL REFERENCES accounts (id) ON DELETE CASCADE,
       since BIGINT NOT NULL,
       PRIMARY KEY (account, blocked)))",
+    // What users tell of each other. Whoever runs the server reads it.
+    R"(CREATE TABLE IF NOT EXISTS reports (
+      reporter TEXT NOT NULL REFERENCES accounts (id) ON DELETE CASCADE,
+      reported TEXT NOT NULL REFERENCES accounts (id) ON DELETE CASCADE,
+      time BIGINT NOT NULL,
+      causes BIGINT NOT NULL,
+      message TEXT NOT NULL,
+      PRIMARY KEY (reporter, reported)))",
     // A room as it was after some step; the later steps lead on from there. Lists show the summary, which is always
     // that of the last step: the room without its game.
     R"(CREATE TABLE IF NOT EXISTS rooms (

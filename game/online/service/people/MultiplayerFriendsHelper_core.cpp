@@ -65,6 +65,9 @@ void MultiplayerFriendsHelper_core::Refresh() {
       OnFriendsChanged();
     });
   });
+  connection.Ask(online::GetBlocked{}, [this](const Error& error, const std::vector<std::string>& people) {
+    if (!error) setBlocked({people.begin(), people.end()});
+  });
   connection.Ask(online::WebCall{"GetLastUsers", {}}, [this](const Error& error, const online::WebAnswer& answer) {
     if (error || answer.Code != 0) return;
     std::vector<Person> list;
@@ -115,6 +118,7 @@ void MultiplayerFriendsHelper_core::take(const std::vector<online::FriendStatus>
 
 void MultiplayerFriendsHelper_core::onDisconnected() {
   friends.clear();
+  blocked.clear();
   others.clear();
   onlineStatusOfKnownPlayers.clear();
 }
@@ -141,6 +145,7 @@ std::vector<Person> MultiplayerFriendsHelper_core::shown(const std::vector<Perso
     if (person.DisplayName.empty()) continue;
     person.IsOnline = IsOnline(person.Id);
     person.IsFriend = IsFriend(person.Id);
+    person.IsBlocked = IsBlocked(person.Id);
     list.push_back(std::move(person));
   }
   return list;
@@ -196,13 +201,35 @@ bool MultiplayerFriendsHelper_core::AddFriend(const std::string& userId) {
   return true;
 }
 
-bool MultiplayerFriendsHelper_core::RemoveFriend(const std::string& userId) {
+template <typename T>
+bool MultiplayerFriendsHelper_core::change(const T& request, const std::string& userId, Result& result) {
   if (!client.IsConnectedAndReady()) return false;
-  connection.Ask(online::RemoveFriend{userId}, [this, userId](const Error& error, const auto&) {
+  connection.Ask(request, [this, userId, &result](const Error& error, const auto&) {
     if (!error) Refresh();
-    OnFriendRemoved(userId, !error, error ? PlayFabIntegration_core::GetErrorMessageForError(error) : "");
+    result(userId, !error, error ? PlayFabIntegration_core::GetErrorMessageForError(error) : "");
   });
   return true;
+}
+
+bool MultiplayerFriendsHelper_core::RemoveFriend(const std::string& userId) {
+  return change(online::RemoveFriend{userId}, userId, OnFriendRemoved);
+}
+
+bool MultiplayerFriendsHelper_core::Block(const std::string& userId) {
+  return change(online::BlockPerson{userId}, userId, OnBlocked);
+}
+
+bool MultiplayerFriendsHelper_core::Unblock(const std::string& userId) {
+  return change(online::RemoveFriend{userId}, userId, OnUnblocked);
+}
+
+bool MultiplayerFriendsHelper_core::Report(const PlayerReport& report) {
+  return change(online::ReportPerson{report.UserId, static_cast<int32_t>(report.Causes), report.Message}, report.UserId,
+                OnReported);
+}
+
+void MultiplayerFriendsHelper_core::setBlocked(std::set<std::string> people) {
+  if (std::exchange(blocked, people) != people) OnBlockedChanged();
 }
 
 }  // namespace game

@@ -33,12 +33,19 @@ public:
   bool Describe(const std::string& userId) override;
   bool AddFriend(const std::string& userId) override;
   bool RemoveFriend(const std::string& userId) override;
-  /// This layer knows no blocks.
-  bool IsBlocked(const std::string&) const override { return false; }
-  bool Block(const std::string&) override { return false; }
-  bool Unblock(const std::string&) override { return false; }
+  bool IsBlocked(const std::string& userId) const override { return blocked.contains(userId); }
+  bool Block(const std::string& userId) override;
+  bool Unblock(const std::string& userId) override;
+  bool Report(const PlayerReport& report) override;
+
+  /// Whoever is blocked says nothing to the user.
+  engine::Event<void()> OnBlockedChanged;
 
 private:
+  /// Raises the result, and asks for the lists anew.
+  template <typename T>
+  bool change(const T& request, const std::string& userId, Result& result);
+  void setBlocked(std::set<std::string> people);
   using PersonHandler = std::function<void(const std::optional<Person>& person)>;
 
   void read(const std::string& userId, PersonHandler handler);
@@ -57,6 +64,7 @@ private:
   std::vector<Person> friends;
   std::vector<Person> lastSeen;
   std::set<std::string> others;
+  std::set<std::string> blocked;
   std::map<std::string, bool> onlineStatusOfKnownPlayers;
   int64_t nextRefresh = 0;
   engine::Subscription subscriptions[2];

@@ -1,5 +1,7 @@
 #include "game/online/service/talk/Talk.h"
 
+#include <algorithm>
+
 #include "game/foundation/GlobalPrefs_core.h"
 #include "game/services/platform/PlatformHelper_core.h"
 
@@ -12,8 +14,14 @@ Talk::Talk(GlobalChat& globalChat, RoomChatHelper_core& roomChat, MultiplayerNot
   listen(globalChat.OnNewLines, [this](const auto& lines) { arrive(Chat::Global, lines); });
   listen(roomChat.OnNewLines, [this](const auto& lines) { arrive(Chat::Room, lines); });
   listen(roomChat.OnHistory, [this] { OnLinesChanged(Chat::Room); });
+  listen(roomChat.OnRefused, [this](const std::string& message) { OnNotSaid(Chat::Room, message); });
+  listen(globalChat.OnRefused, [this](const std::string& message) { OnNotSaid(Chat::Global, message); });
   listen(globalChat.OnHistory, [this] {
     for (const auto& line : this->globalChat.GetGlobalChatHistory()) this->people.Watch(line.SenderId);
+    OnLinesChanged(Chat::Global);
+  });
+  listen(people.OnBlockedChanged, [this] {
+    OnLinesChanged(Chat::Room);
     OnLinesChanged(Chat::Global);
   });
   listen(notifications.OnNewNotificationRecived, [this](const auto& news) { OnNotification(news); });
@@ -22,11 +30,13 @@ Talk::Talk(GlobalChat& globalChat, RoomChatHelper_core& roomChat, MultiplayerNot
 
 void Talk::arrive(Chat where, const std::vector<ChatLine>& lines) {
   if (PlatformHelper_core::CurrentPlatform().IsParentalControlEnabled()) return;
-  for (const auto& line : lines) people.Watch(line.SenderId);
-  OnLines(where, withSenders(lines));
+  const auto heard = withSenders(lines);
+  for (const auto& line : heard) people.Watch(line.SenderId);
+  if (!heard.empty()) OnLines(where, heard);
 }
 
 std::vector<ChatLine> Talk::withSenders(std::vector<ChatLine> lines) const {
+  std::erase_if(lines, [this](const ChatLine& line) { return people.IsBlocked(line.SenderId); });
   for (auto& line : lines) {
     line.IsSenderLocal = line.SenderId == localUserId;
     line.IsSenderOnline = people.IsOnline(line.SenderId);
@@ -49,9 +59,14 @@ bool Talk::RefreshLines(Chat where) {
 }
 
 bool Talk::HasUnreadLines(Chat where) const {
-  if (where == Chat::Room) return roomChat.GetNumberOfUnreadRoomChatMessagesOfLocalPlayer() > 0;
-  const auto& lines = globalChat.GetGlobalChatHistory();
-  return !lines.empty() && lines.back().Time > GlobalPrefs_core::Instance().LastGlobalChatMessageTimestamp.Get();
+  const auto isHeard = [this](const ChatLine& line) { return !people.IsBlocked(line.SenderId); };
+  if (where == Chat::Room) {
+    const auto lines = roomChat.GetRoomChatHistory();
+    return std::any_of(lines.end() - roomChat.GetNumberOfUnreadRoomChatMessagesOfLocalPlayer(), lines.end(), isHeard);
+  }
+  const int64_t seen = GlobalPrefs_core::Instance().LastGlobalChatMessageTimestamp.Get();
+  return std::ranges::any_of(globalChat.GetGlobalChatHistory(),
+                             [&](const ChatLine& line) { return line.Time > seen && isHeard(line); });
 }
 
 void Talk::MarkLinesAsRead(Chat where) {

@@ -29,7 +29,7 @@ public:
   void MarkCurrentRoomNotificationsAsRead() override { notifications.MarkCurrentRoomUnreadNotificationsAsRead(); }
 
 private:
-  /// With what is known of those who spoke.
+  /// With what is known of those who spoke. Whoever is blocked isn't heard.
   std::vector<ChatLine> withSenders(std::vector<ChatLine> lines) const;
   void arrive(Chat where, const std::vector<ChatLine>& lines);
 

@@ -71,6 +71,14 @@ TEST(Friends, WhoeverIsBlockedComesNoNearer) {
   EXPECT_TRUE(town.Ask(0, AddFriend{{.Username = "B"}}).second);
 }
 
+TEST(Friends, AreReportedByOthers) {
+  Town town(2);
+  EXPECT_EQ(town.Ask(0, ReportPerson{town.Id(1), 2, "He shouts"}).first, 0);
+  EXPECT_EQ(town.Ask(0, ReportPerson{town.Id(1), 8, "He still shouts"}).first, 0);
+  EXPECT_NE(town.Ask(0, ReportPerson{town.Id(0), 8, "himself"}).first, 0);
+  EXPECT_NE(town.Ask(0, ReportPerson{"nobody", 8, ""}).first, 0);
+}
+
 TEST(Friends, ComeAndGoBeforeTheEyesOfWhoeverAsked) {
   Town town(3);
   std::vector<std::string> seen;

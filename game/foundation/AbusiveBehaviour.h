@@ -1,0 +1,32 @@
+#pragma once
+
+#include <fmt/format.h>
+
+#include <cstdint>
+#include <string>
+
+#include "game/foundation/EnumNames.h"
+
+namespace game {
+
+/// What a player is accused of. The values are bits.
+enum class AbusiveBehaviour : int32_t {
+  Invalid,
+  Other = 1,
+  Harrasment = 2,
+  HateSpeech = 4,
+  OffensiveLanguage = 8,
+  OffensiveOrInappropriateName = 16,
+};
+
+/// All of them by name, each with what separates it from the next.
+inline std::string NamesOfBits(AbusiveBehaviour behaviour) {
+  std::string names;
+  for (int32_t bit = 1; bit <= static_cast<int32_t>(AbusiveBehaviour::OffensiveOrInappropriateName); bit *= 2) {
+    if (static_cast<int32_t>(behaviour) & bit)
+      names += fmt::format("{} | ", NameOf(static_cast<AbusiveBehaviour>(bit)));
+  }
+  return names;
+}
+
+}  // namespace game
