@@ -1,9 +1,12 @@
 #include "game/gameplay/scene/GameChat.h"
 
 #include "engine/interface/LayoutElement.h"
+#include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/ScreenAreas.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/panels/gamepad/SwitchSelectableController.h"
+#include "game/rules/model/GameDataSystem.h"
+#include "game/rules/model/ReadableGame.h"
 #include "game/windows/controls/buttons/GamepadSign.h"
 #include "game/windows/look/Controls.h"
 
@@ -17,12 +20,14 @@ constexpr float Gap = 4;
 
 }  // namespace
 
-/// Windows of the game reach under the chat. Whoever is writing stays in it: his next keys would be moves.
+/// Windows of the game reach under the chat. Whoever is writing stays in it: his next keys would be moves. After the
+/// last move nobody is kept from anything: the results come under what the players say of them.
 void GameChat::OnEnabled() {
   ChatAndNotificationsController::OnEnabled();
   auto& windows = *GetNode().FindAbove<ViewControllersManager>();
   ListenWhileEnabled(windows.OnViewControllerOpenedRequested, [this](ViewController&) {
-    if (!IsKeyboardFocusedAtChat()) ChatAndNotificationsWindow->SwitchToState(State::HIDDEN);
+    const bool isOver = GameOf(*this).GetSystem<GameDataSystem>().IsGameEnded();
+    if (!IsKeyboardFocusedAtChat() && !isOver) ChatAndNotificationsWindow->SwitchToState(State::HIDDEN);
   });
 }
 

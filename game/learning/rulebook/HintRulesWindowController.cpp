@@ -103,7 +103,8 @@ void HintRulesWindowController::Refresh() {
   Rules.Show(rules, [](RulebookSubcategory& view, const RulebookCategory& rule) {
     view.Setup(rule, ScreenSizeType::Regular);
   });
-  SkipToggle->SetOnQuietly(false);
+  // Once is enough for most players.
+  SkipToggle->SetOnQuietly(true);
   ScrollRect->SetNormalizedPosition(engine::Vertical, 1);
 }
 

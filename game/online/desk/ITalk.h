@@ -48,7 +48,7 @@ class ITalk {
 public:
   virtual ~ITalk() = default;
 
-  /// It comes back to its author like to everybody else.
+  /// It comes back to its author like to everybody else, or as OnNotSaid.
   virtual bool Say(Chat where, const std::string& message) = 0;
   /// The oldest first.
   virtual std::vector<ChatLine> Lines(Chat where) const = 0;
@@ -65,6 +65,8 @@ public:
 
   /// The new ones, the oldest first.
   engine::Event<void(Chat where, const std::vector<ChatLine>& lines)> OnLines;
+  /// The server hasn't taken it: nobody may say too much at once.
+  engine::Event<void(Chat where, const std::string& message)> OnNotSaid;
   /// Lines has to be read again.
   engine::Event<void(Chat where)> OnLinesChanged;
   engine::Event<void(const NotificationEntry& notification)> OnNotification;

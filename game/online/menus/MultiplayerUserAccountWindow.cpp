@@ -1,7 +1,6 @@
 #include "game/online/menus/MultiplayerUserAccountWindow.h"
 
 #include "engine/interface/Label.h"
-#include "game/foundation/GlobalPrefs_core.h"
 #include "game/online/menus/RegistrationWindow.h"
 
 namespace game {
@@ -91,9 +90,7 @@ void MultiplayerUserAccountWindow::flip(AccountSwitch what, bool on) {
   Switches[static_cast<size_t>(what)]->SetOnQuietly(account().IsOn(what));
 }
 
-/// Until the user wants it again, nobody signs in by himself.
 void MultiplayerUserAccountWindow::signOut() {
-  GlobalPrefs_core::Instance().AutoLogin.Set(false);
   if (Kind().WaitsForSignOut) return Ask([this] { return account().SignOut(); });
   backToMainMenu();
   account().SignOut();

@@ -30,6 +30,8 @@ struct Seat {
   int32_t ActorIDBeforeKick = -1;
 
   bool IsAI() const { return PlayerType != game::PlayerType::Human; }
+  /// His seat waits for him.
+  bool IsAway() const { return !IsAI() && !IsActive; }
 
   friend bool operator==(const Seat&, const Seat&) = default;
 };

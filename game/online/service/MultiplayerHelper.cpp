@@ -140,6 +140,8 @@ void MultiplayerHelper::onWebRpcResponse(const online::WebAnswer& answer) {
     for (const auto& [key, value] : values) rooms.push_back(SetupFromKeyValuePairWebResponse(key, value));
     auto& checker = isOwn ? ProfanityHelper.SavedRoomsProfanityHelper : ProfanityHelper.OpenedSavedRoomsProfanityHelper;
     checker.Check(std::move(rooms), [this, isOwn](std::vector<RoomEntry> checked) {
+      // What was left behind long ago comes last.
+      if (!isOwn) std::ranges::stable_sort(checked, std::greater(), &RoomEntry::LastMoveTimestamp);
       (isOwn ? savedGames : openSavedGames) = std::move(checked);
       gamesListRecivedAfterJoinedToLobby |= isOwn && IsInLobby();
       OnLists(Lists());
@@ -233,7 +235,7 @@ std::string MultiplayerHelper::checkIfLocalPlayerCouldJoinToCurrentRoom() const 
 
 void MultiplayerHelper::onActorJoined(int32_t actor) {
   if (actor != client.LocalActor()) {
-    if (const auto seat = findSeat(actor)) OnOtherPlayerJoined(*seat);
+    if (const auto seat = findSeat(actor)) OnOtherPlayerJoined(shown(*seat));
     return;
   }
   if (!stayIfPossible(&TolvarineOnlineModelManager::ReloadGameModel)) return;
@@ -280,7 +282,7 @@ bool MultiplayerHelper::LeaveRoom(bool abandon) {
 }
 
 void MultiplayerHelper::onActorLeft(int32_t actor, bool inactive) {
-  Seat seat = findSeat(actor).value_or(Seat());
+  Seat seat = shown(findSeat(actor).value_or(Seat()));
   seat.ActorID = actor;
   inactive ? OnOtherPlayerLeft(seat) : OnOtherPlayerAbandoned(seat);
 }
@@ -300,12 +302,19 @@ std::optional<RoomEntry> MultiplayerHelper::CurrentRoom() const {
   return checkedEntry(ToLobbyRoom(*client.Room()));
 }
 
+Seat MultiplayerHelper::shown(Seat seat) const {
+  seat.Nickname = ProfanityHelper.GetCheckedStringFromDictionary(seat.Nickname);
+  return seat;
+}
+
 std::vector<Seat> MultiplayerHelper::Seats() const {
-  return client.Room() ? SeatsOf(*client.Room(), client.LocalActor()) : std::vector<Seat>();
+  auto seats = client.Room() ? SeatsOf(*client.Room(), client.LocalActor()) : std::vector<Seat>();
+  for (Seat& seat : seats) seat = shown(std::move(seat));
+  return seats;
 }
 
 std::optional<Seat> MultiplayerHelper::findSeat(int32_t actor) const {
-  const auto seats = Seats();
+  const auto seats = client.Room() ? SeatsOf(*client.Room(), client.LocalActor()) : std::vector<Seat>();
   const auto seat = std::ranges::find(seats, actor, &Seat::ActorID);
   return seat == seats.end() ? std::nullopt : std::optional(*seat);
 }
@@ -395,6 +404,12 @@ bool MultiplayerHelper::DeleteAIPlayer(int32_t actor) {
   Dictionary expected = PropertiesOfAISeat(*seat);
   expected[std::string(Keys::AIPlayersCountKey)] = Find(properties(), Keys::AIPlayersCountKey);
   return setProperties(PropertiesOfDeletedAISeat(*client.Room(), *seat), std::move(expected));
+}
+
+bool MultiplayerHelper::GiveUpSeat(int32_t actor) {
+  const auto seat = findSeat(actor);
+  if (!mayChangeAISeats() || !seat || !seat->IsAway()) return false;
+  return client.Call("RemovePlayerFromGame", {{"GameId", client.Room()->Name}, {"PlayfabId", seat->UserId}});
 }
 
 bool MultiplayerHelper::CanGameBeStarted() const {

@@ -44,6 +44,7 @@ public:
   bool AddAIPlayer(PlayerType type, const std::string& name, int32_t slot) override;
   bool ModifyAIPlayerType(int32_t actor, PlayerType type) override;
   bool DeleteAIPlayer(int32_t actor) override;
+  bool GiveUpSeat(int32_t actor) override;
   bool CanGameBeStarted() const override;
   bool StartGame() override;
   bool Invite(const std::string& userId) override;
@@ -73,8 +74,10 @@ private:
   bool startGameInCurrentRoom();
   /// Before the game starts, the owner adds, changes and removes AI players.
   bool mayChangeAISeats() const;
+  /// Its name stands there as it is written in the room.
   std::optional<Seat> findSeat(int32_t actor) const;
   std::optional<Seat> localSeat() const;
+  Seat shown(Seat seat) const;
   const online::Dictionary& properties() const { return client.Room()->Properties; }
   bool isStarted() const;
   bool setProperties(online::Dictionary values, online::Dictionary expected = {});

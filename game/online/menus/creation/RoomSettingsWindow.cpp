@@ -5,7 +5,7 @@
 #include <algorithm>
 
 #include "game/catalogue/maps/RulesModulesDataHelper.h"
-#include "game/online/menus/RoomOptions.h"
+#include "game/online/menus/RoomOptionTexts.h"
 #include "game/rules/model/EnumsLogic.h"
 #include "game/rules/model/Modules.h"
 #include "game/rules/model/NewGameData.h"
@@ -58,9 +58,6 @@ void RoomSettingsWindow::OnEnabled() {
   isTeamPlay = rules && RulesModulesDataHelper::IsEnabled(*rules, Modules::TeamPlay);
   if (isBlank(RoomNameInputField->Text())) RoomNameInputField->SetTextQuietly(getUnusedRoomName());
   fillDropdowns();
-  LiveGameWarningText->SetActive(false);
-  PasswordProtectedToggle->SetOnQuietly(false);
-  onPasswordToggleChanged(false);
   for (const auto& symbol : Symbols) symbol->RefreshSymbolView(isTeamPlay);
   onPlayerSymbolClick(lastSymbolID);
   ConfirmCaption->Setup(LocalizationHelper_core::ConfirmButtonTextType::Create);
@@ -88,6 +85,24 @@ std::string RoomSettingsWindow::getUnusedRoomName() const {
 }
 
 void RoomSettingsWindow::fillDropdowns() {
+  const int limit = chosenFor ? TimeLimitForMoveDropdown->Value() : UsualLimit;
+  std::vector<engine::DropDown::Option> limits;
+  for (const auto each : Limits) {
+    limits.push_back({GetTimeLimitDescription(each), SpritesManager_core::GetSprite(GetTimeLimitIcon(each))});
+  }
+  TimeLimitForMoveDropdown->SetOptions(std::move(limits));
+  TimeLimitForMoveDropdown->SetValueQuietly(limit);
+  LiveGameWarningText->SetActive(Limits[limit] == TimeLimitForMove::LiveGame);
+  if (!chosenFor) {
+    PasswordProtectedToggle->SetOnQuietly(false);
+    onPasswordToggleChanged(false);
+  }
+  fillPlayers();
+}
+
+void RoomSettingsWindow::fillPlayers() {
+  const Game game{NewGameData::Instance().MapName, isTeamPlay};
+  const int chosen = MaxPlayersDropdown->Value();
   std::vector<engine::DropDown::Option> players;
   const auto* playerIcon = SpritesManager_core::GetSprite("ic_player");
   for (int option = 0; playersOf(option, isTeamPlay) <= MostPlayers; ++option) {
@@ -99,15 +114,11 @@ void RoomSettingsWindow::fillDropdowns() {
   }
   const int recommended = EnumsLogic::ToRecommendedPlayersCount(NewGameData::Instance().MapName);
   const int wanted = recommended < LeastPlayers || recommended > MostPlayers ? MostPlayers : recommended;
+  int usual = 0;
+  while (playersOf(usual, isTeamPlay) < wanted) ++usual;
   MaxPlayersDropdown->SetOptions(std::move(players));
-  MaxPlayersDropdown->SetValueQuietly(wanted - LeastPlayers);
-
-  std::vector<engine::DropDown::Option> limits;
-  for (const auto limit : Limits) {
-    limits.push_back({GetTimeLimitDescription(limit), SpritesManager_core::GetSprite(GetTimeLimitIcon(limit))});
-  }
-  TimeLimitForMoveDropdown->SetOptions(std::move(limits));
-  TimeLimitForMoveDropdown->SetValueQuietly(UsualLimit);
+  MaxPlayersDropdown->SetValueQuietly(chosenFor == game ? chosen : usual);
+  chosenFor = game;
 }
 
 void RoomSettingsWindow::onPasswordToggleChanged(bool on) {
@@ -155,16 +166,17 @@ void RoomSettingsWindow::OnConfirmButtonClicked() {
   const NewRoom room{.DisplayName = RoomNameInputField->Text(),
                      .Password = PasswordInputField->Text(),
                      .MaxPlayers = playersOf(MaxPlayersDropdown->Value(), isTeamPlay),
-                     .TimeLimit = Limits[TimeLimitForMoveDropdown->Value()],
-                     .MapName = data.MapName,
-                     .Rules = data.RulesDataContainer ? data.RulesDataContainer->GetHashedValue()
-                                                      : RulesDataContainer::DefaultHashedValue};
+                     .Options = {.TimeLimit = Limits[TimeLimitForMoveDropdown->Value()],
+                                 .MapName = data.MapName,
+                                 .Rules = data.RulesDataContainer ? data.RulesDataContainer->GetHashedValue()
+                                                                  : RulesDataContainer::DefaultHashedValue}};
   Ask([&] { return rooms().CreateRoom(room); });
 }
 
 void RoomSettingsWindow::OnJoinedToRoom() {
-  // The next room gets a name of its own.
+  // The next room gets a name and options of its own.
   RoomNameInputField->SetTextQuietly("");
+  chosenFor.reset();
   rooms().TakeColor(Symbols[lastSymbolID]->SymbolColor, 0);
   CloseLoadingPopUpWindow();
   openRoomWindow();

@@ -33,11 +33,19 @@ protected:
 private:
   std::string getUnusedRoomName() const;
   void fillDropdowns();
+  void fillPlayers();
   void onPasswordToggleChanged(bool on);
   void onPlayerSymbolClick(size_t id);
   bool isFilledIn();
   void OnJoinedToRoom();
 
+  /// What was chosen for this game stays while the user reads the rules. Nothing before he has chosen.
+  struct Game {
+    MapName Map;
+    bool IsTeamPlay;
+    bool operator==(const Game&) const = default;
+  };
+  std::optional<Game> chosenFor;
   /// Of the colour that the user wants.
   size_t lastSymbolID = 0;
   bool isTeamPlay = false;

@@ -26,6 +26,19 @@ constexpr Sign Signs[] = {
     {"LKey_GameFinished", OtherPlayersTurnColor, "ic_opponent_turn"},
 };
 constexpr Sign Invited{"LKey_InvitedToRoom", InvitationColor, "ic_invitation"};
+constexpr Sign SomebodyWaits{"LKey_Online_SomebodyWaits", InvitationColor, "ic_playerspanel_online"};
+constexpr Sign NobodyThere{"LKey_Online_NobodyThere", OtherPlayersTurnColor, "ic_playerspanel_offline"};
+
+const Sign& signOf(MultiplayerRoomSlotType type, const RoomEntry& room) {
+  switch (type) {
+    case MultiplayerRoomSlotType::Invitation:
+      return Invited;
+    case MultiplayerRoomSlotType::OpenRoom:
+      return room.RoomIsOnline ? SomebodyWaits : NobodyThere;
+    default:
+      return Signs[static_cast<size_t>(GetGameStatusAtLobby(room))];
+  }
+}
 
 }  // namespace
 
@@ -37,17 +50,14 @@ GameStatusAtLobby GetGameStatusAtLobby(const RoomEntry& room) {
   return room.CurrentPlayerNick.empty() ? Invalid : OpponentsTurn;
 }
 
-void RoomSlotStatusBarView::SetupMessage(MultiplayerRoomSlotType roomSlotType, GameStatusAtLobby gameStatusAtLobby,
-                                         const std::string& otherPlayersName) {
-  using enum MultiplayerRoomSlotType;
-  GetNode().SetActive(roomSlotType == Invitation || roomSlotType == SavedRoom);
+void RoomSlotStatusBarView::SetupMessage(MultiplayerRoomSlotType roomSlotType, const RoomEntry& room) {
+  GetNode().SetActive(roomSlotType != MultiplayerRoomSlotType::NoType);
   if (!GetNode().IsSwitchedOn()) return;
-  const Sign& sign = roomSlotType == Invitation ? Invited : Signs[static_cast<size_t>(gameStatusAtLobby)];
+  const Sign& sign = signOf(roomSlotType, room);
   ColoredBackgroundImage->SetColor(sign.Color);
   IconImage->SetPicture(sign.Icon);
   std::string message = sign.MessageKey.empty() ? std::string() : LanguageManager::GetLocalized(sign.MessageKey);
-  const bool namesPlayer = roomSlotType == SavedRoom && gameStatusAtLobby == GameStatusAtLobby::OpponentsTurn;
-  if (namesPlayer) message += " " + otherPlayersName;
+  if (&sign == &Signs[static_cast<size_t>(GameStatusAtLobby::OpponentsTurn)]) message += " " + room.CurrentPlayerNick;
   MessageText->SetPlainText(message);
 }
 

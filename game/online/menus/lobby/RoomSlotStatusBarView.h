@@ -6,20 +6,19 @@
 
 namespace game {
 
-/// In which list a room stands. Nobody needs to know how open ones stand.
+/// In which list a room stands.
 enum class MultiplayerRoomSlotType : int32_t { NoType, OpenRoom, Invitation, SavedRoom };
 enum class GameStatusAtLobby : int32_t { Invalid, YourTurn, OpponentsTurn, NotStarted, Ended };
 GameStatusAtLobby GetGameStatusAtLobby(const RoomEntry& room);
 
-/// Whose turn it is in a room, or that one is invited there.
+/// Whose turn it is in a room, that one is invited there, or whether somebody waits there.
 class RoomSlotStatusBarView : public engine::Component {
 public:
   engine::Ref<engine::Graphic> ColoredBackgroundImage;
   engine::Ref<engine::PictureView> IconImage;
   engine::Ref<engine::Label> MessageText;
 
-  void SetupMessage(MultiplayerRoomSlotType roomSlotType, GameStatusAtLobby gameStatusAtLobby,
-                    const std::string& otherPlayersName);
+  void SetupMessage(MultiplayerRoomSlotType roomSlotType, const RoomEntry& room);
 };
 
 }  // namespace game

@@ -80,16 +80,18 @@ void UserInRoomSlot::showPlayer(bool localPlayerIsRoomOwner, bool inTeam) {
     AiTypeDropdown->SetValueQuietly(level == std::end(Levels) ? 0 : static_cast<int>(level - Levels));
   }
   const bool isOwnSeat = playerInfo->IsLocal && !playerInfo->IsAI();
-  DeleteButton->GetNode().SetActive(isOwnSeat || isOwnersAI);
-  DeleteOrLeaveButtonIconImage->SetPicture(isOwnersAI ? "ic_delete" : "ic_leave_room");
-  PlayerTopRightStatusIconImage->GetNode().SetActive(!isOwnSeat && !isOwnersAI);
+  const bool isOwners = isOwnersAI || (playerInfo->IsAway() && localPlayerIsRoomOwner);
+  DeleteButton->GetNode().SetActive(isOwnSeat || isOwners);
+  DeleteOrLeaveButtonIconImage->SetPicture(isOwners ? "ic_delete" : "ic_leave_room");
+  PlayerTopRightStatusIconImage->GetNode().SetActive(!isOwnSeat && !isOwners);
 }
 
 void UserInRoomSlot::showStatus() {
   using enum UserInRoomSlotState;
   const auto state = CurrentState();
   const bool isHost = state == PlayerHost;
-  PlayerStatusText->SetText(isHost ? LanguageManager::GetLocalized("LKey_Host")
+  PlayerStatusText->SetText(isHost                 ? LanguageManager::GetLocalized("LKey_Host")
+                            : playerInfo->IsAway() ? LanguageManager::GetLocalized("LKey_Offline")
                             : state == PlayerConsidering
                                 ? LanguageManager::GetLocalized("LKey_ConsideringKey")
                                 : LocalizationHelper::GetLocalizedPlayerType(playerInfo->PlayerType));

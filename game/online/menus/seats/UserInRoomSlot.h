@@ -35,7 +35,7 @@ public:
   engine::Ref<engine::PictureView> DeleteOrLeaveButtonIconImage;
 
   engine::Event<void(UserInRoomSlot& sender, PlayerType type)> OnAITypeChanged;
-  /// For an AI player, or for oneself.
+  /// For an AI player, for whoever is away, or for oneself.
   engine::Event<void(UserInRoomSlot& sender)> OnDeleteButtonOrLeaveRoomClicked;
   engine::Event<void(UserInRoomSlot& sender)> OnAddAIButtonClicked;
   /// Keyboard or gamepad have selected something of it.

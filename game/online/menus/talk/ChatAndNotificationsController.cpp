@@ -130,7 +130,11 @@ void ChatAndNotificationsController::OnNewNotificationRecived(const Notification
   reconsiderBadgeVsibility();
   const auto room = desk().Rooms->CurrentRoom();
   const bool isHere = room && room->RoomName == notification.RoomId;
-  if (!popsUp(notification.Type, *desk().Kind) || isHere) return;
+  // Whoever has a seat there has accepted.
+  const auto saved = desk().Rooms->Lists().Saved;
+  const bool isAccepted = notification.Type == PushNotificationType::InviteToRoom &&
+                          std::ranges::find(saved, notification.RoomId, &RoomEntry::RoomName) != saved.end();
+  if (!popsUp(notification.Type, *desk().Kind) || isHere || isAccepted) return;
   if (ChatAndNotificationsWindow->CurrentState() == State::NOTIFICATIONS) return;
   PopUpNotificationsPanel->RequestShowNotification(
       Helper::GetPopupNotificationSetupParametersForInviteOrRoomPropmt(notification));

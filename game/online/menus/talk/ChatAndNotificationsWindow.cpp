@@ -50,6 +50,11 @@ void ChatAndNotificationsWindow::OnEnabled() {
   ListenWhileEnabled(desk().Account->OnDisconnected, reconsider);
   ListenWhileEnabled(PadlinkDozezInputManager::Instance().OnButtonDown,
                      [this](ActionType action, int) { onControllerButtonDown(action); });
+  // It stays in the field, before what he has written since.
+  ListenWhileEnabled(desk().Talk->OnNotSaid, [this](Chat where, const std::string& message) {
+    const bool isHere = currentState == (where == Chat::Room ? State::ROOM_CHAT : State::GLOBAL_CHAT);
+    if (isHere) InputField->SetText(InputField->Text().empty() ? message : message + " " + InputField->Text());
+  });
   reconsiderStatesAvailability();
 }
 
@@ -60,7 +65,7 @@ const ChatAndNotificationsWindow::Tab& ChatAndNotificationsWindow::tabOf(State s
 void ChatAndNotificationsWindow::reconsiderStatesAvailability() {
   if (!desk().Account->IsConnected()) return SwitchToState(State::HIDDEN);
   const bool isInRoom = desk().Rooms->IsInRoom();
-  tabOf(State::ROOM_CHAT).Button->Button->SetInteractable(isInRoom);
+  tabOf(State::ROOM_CHAT).Button->GetNode().SetActive(isInRoom);
   if (!isInRoom && currentState == State::ROOM_CHAT) SwitchToState(State::GLOBAL_CHAT);
 }
 
@@ -80,6 +85,13 @@ void ChatAndNotificationsWindow::SwitchToState(State state) {
     MoveSelection();
     FxSingleton_core& sounds = FxSingleton_core::Instance();
     IsVisible() ? sounds.PlayWindowOpenFx() : sounds.PlayWindowCloseFx();
+  }
+  const bool hasGamepad = PadlinkDozezInputManager::Instance().CurrentControllType() == ControllType::CONTROLLER;
+  if (isChat(state) && !hasGamepad) {
+    // The key that has opened it is no letter of the message.
+    StartRoutine(engine::Later(engine::NextFrame(), [this] {
+      if (isChat(currentState)) InputField->Control::Select();
+    }));
   }
   OnChatAndNotificationsWindowStateChanged();
 }
@@ -165,7 +177,7 @@ void ChatAndNotificationsWindow::switchToNextTab(int step) {
   auto index = static_cast<int>(&tabOf(currentState) - Tabs.data());
   do {
     index = (index + step + count) % count;
-  } while (!Tabs[index].Button->Button->IsInteractable());
+  } while (!Tabs[index].Button->GetNode().IsSwitchedOn());
   FxSingleton_core::Instance().PlayFx(SoundType::Click);
   SwitchToState(Tabs[index].Shows);
   Tabs[index].Button->GetNode().Find<SelectableComponent>()->Enter(NavigationDirection::DOWN);

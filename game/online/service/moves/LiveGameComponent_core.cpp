@@ -20,7 +20,9 @@ int32_t LiveGameComponent_core::awaitedPlayer() const {
   if (player == -1) return -1;
   const auto seats = SeatsOf(*client.Room(), client.LocalActor());
   const auto seat = std::ranges::find(seats, player, &Seat::PlayerInGameID);
-  return seat != seats.end() && !seat->IsActive ? player : -1;
+  const bool isAway = seat != seats.end() && !seat->IsActive;
+  // Whoever has left for good won't come back.
+  return isAway && !client.Room()->IsRemoved(seat->ActorID) ? player : -1;
 }
 
 std::optional<int64_t> LiveGameComponent_core::RemainingTime() const {

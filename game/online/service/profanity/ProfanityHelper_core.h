@@ -28,14 +28,15 @@ public:
 
   explicit ProfanityHelper_core(Masker masker) : dictionary(std::move(masker), MostNames) {}
 
-  /// Empty while nobody has checked it.
+  /// Empty while nobody has checked it. Whoever asks lets it be checked.
   std::string GetCheckedStringFromDictionary(const std::string& originalString) const {
+    dictionary.AddToCheckIfNeeded(originalString);
     return dictionary.GetCheckedString(originalString);
   }
   void AddToDictionaryCheckIfNeeded(const std::string& original) { dictionary.AddToCheckIfNeeded(original); }
 
 private:
-  ProfanityCheckedStringsDictionary_core dictionary;
+  mutable ProfanityCheckedStringsDictionary_core dictionary;
 
 public:
   ListProfanityChecker_core<RoomEntry> OpenedSavedRoomsProfanityHelper{dictionary};

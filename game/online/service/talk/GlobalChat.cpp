@@ -67,7 +67,10 @@ void GlobalChat::take(const std::vector<online::Dictionary>& messages, bool areN
 
 bool GlobalChat::SendMessageToGlobalChat(const std::string& message) {
   if (!globalChatSubscribed) return false;
-  connection.Ask(online::Publish{GlobalChatChannelName, {{"m", message}}}, [](const auto&, const auto&) {});
+  connection.Ask(online::Publish{GlobalChatChannelName, {{"m", message}}},
+                 [this, message](const online::Error& error, const auto&) {
+                   if (error) OnRefused(message);
+                 });
   return true;
 }
 

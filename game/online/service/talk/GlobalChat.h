@@ -21,6 +21,7 @@ public:
 
   engine::Event<void(const std::vector<ChatLine>& lines)> OnNewLines;
   engine::Event<void()> OnHistory;
+  engine::Event<void(const std::string& message)> OnRefused;
 
 private:
   /// Checks them, and puts each in its place.

@@ -52,7 +52,10 @@ MultiplayerNotificationsHelper_core::MultiplayerNotificationsHelper_core(online:
       rooms(rooms),
       profanityHelper(profanityHelper),
       clock(std::move(clock)),
-      subscription(client.OnDisconnected.Subscribe([this](auto) { notificationsListInitialized = false; })) {}
+      subscriptions{client.OnDisconnected.Subscribe([this](auto) { notificationsListInitialized = false; }),
+                    rooms.OnLists.Subscribe([this](const RoomLists&) {
+                      if (!notificationsList.empty()) OnNotificationListRefreshed();
+                    })} {}
 
 void MultiplayerNotificationsHelper_core::Service() {
   if (clock() >= nextRefresh && client.IsConnectedAndReady()) Refresh();
@@ -67,15 +70,7 @@ void MultiplayerNotificationsHelper_core::Refresh() {
 
 void MultiplayerNotificationsHelper_core::take(const Dictionary& answer) {
   std::vector<NotificationEntry> list;
-  const auto known = rooms.Lists();
-  const auto has = [](const std::vector<RoomEntry>& entries, const std::string& room) {
-    return std::ranges::find(entries, room, &RoomEntry::RoomName) != entries.end();
-  };
-  for (const auto& [id, values] : answer) {
-    auto entry = EntryOf(values.As<Dictionary>());
-    entry.RoomExists = entry.RoomId.empty() || has(known.Saved, entry.RoomId) || has(known.Open, entry.RoomId);
-    list.push_back(std::move(entry));
-  }
+  for (const auto& [id, values] : answer) list.push_back(EntryOf(values.As<Dictionary>()));
   profanityHelper.ProfanityNotificationsHelper.Check(
       std::move(list), [this](std::vector<NotificationEntry> checked) { replace(std::move(checked)); });
 }
@@ -92,11 +87,23 @@ void MultiplayerNotificationsHelper_core::replace(std::vector<NotificationEntry>
   if (!isFirst) {
     for (const auto& notification : news) OnNewNotificationRecived(notification);
   }
+  // Whoever sits in a room hasn't heard of new ones.
+  const auto isNewRoom = [](const NotificationEntry& entry) { return !entry.Read && !entry.RoomExists; };
+  if (client.IsInRoom() && std::ranges::any_of(GetNotifications(), isNewRoom)) rooms.RefreshLists();
   if (isFirst || changed) OnNotificationListRefreshed();
 }
 
 std::vector<NotificationEntry> MultiplayerNotificationsHelper_core::GetNotifications() const {
-  return client.IsConnectedAndReady() ? notificationsList : std::vector<NotificationEntry>();
+  if (!client.IsConnectedAndReady()) return {};
+  const auto known = rooms.Lists();
+  const auto has = [](const std::vector<RoomEntry>& entries, const std::string& room) {
+    return std::ranges::find(entries, room, &RoomEntry::RoomName) != entries.end();
+  };
+  auto list = notificationsList;
+  for (auto& entry : list) {
+    entry.RoomExists = entry.RoomId.empty() || has(known.Saved, entry.RoomId) || has(known.Open, entry.RoomId);
+  }
+  return list;
 }
 
 bool MultiplayerNotificationsHelper_core::IsAnyNotificationNotRead() const {

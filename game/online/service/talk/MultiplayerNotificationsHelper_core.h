@@ -18,7 +18,7 @@ public:
   /// To be called often.
   void Service();
 
-  /// The oldest first.
+  /// The oldest first. Whether one can still go to their rooms is seen now.
   std::vector<NotificationEntry> GetNotifications() const;
   bool IsAnyNotificationNotRead() const;
   bool MarkAllUnreadNotificationsAsRead();
@@ -43,7 +43,7 @@ private:
   bool notificationsListInitialized = false;
   int64_t lastOriginTime = 0;
   int64_t nextRefresh = 0;
-  engine::Subscription subscription;
+  engine::Subscription subscriptions[2];
 };
 
 }  // namespace game

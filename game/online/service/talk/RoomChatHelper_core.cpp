@@ -25,7 +25,18 @@ RoomChatHelper_core::RoomChatHelper_core(online::RoomClient& client, IRooms& roo
                       roomChatMessageArrived(step.Author, event.Content.As<std::string>());
                     }),
                     client.OnEntered.Subscribe([this](int32_t code, const std::string&) {
-                      if (code == 0) check(readStored(), false);
+                      if (code == 0)
+                        check(readStored(), [this](const auto& checked) {
+                          add(checked);
+                          OnHistory();
+                        });
+                    }),
+                    client.OnReturned.Subscribe([this] {
+                      check(readStored(), [this](const auto& checked) {
+                        const auto lines = missed(checked);
+                        add(lines);
+                        if (!lines.empty()) OnNewLines(lines);
+                      });
                     }),
                     client.OnStateChanged.Subscribe([this](auto, online::ClientState now) {
                       // Who comes to another room finds its own talk there.
@@ -36,7 +47,10 @@ RoomChatHelper_core::RoomChatHelper_core(online::RoomClient& client, IRooms& roo
 
 bool RoomChatHelper_core::SendRoomChatMessage(const std::string& message) {
   constexpr auto code = static_cast<uint8_t>(online::RoomEventCode::ChatMsg);
-  return client.Change({online::RoomEvent{.Code = code, .Content = message, .ToAll = true}});
+  return client.Change({online::RoomEvent{.Code = code, .Content = message, .ToAll = true}}, {},
+                       [this, message](bool done) {
+                         if (!done) OnRefused(message);
+                       });
 }
 
 void RoomChatHelper_core::roomChatMessageArrived(int32_t sender, const std::string& message) {
@@ -45,11 +59,14 @@ void RoomChatHelper_core::roomChatMessageArrived(int32_t sender, const std::stri
   const auto seats = rooms.Seats();
   const auto seat = std::ranges::find(seats, sender, &Seat::ActorID);
   const ChatLine line = {.Message = message,
-                         .SenderName = seat == seats.end() ? actor->Nickname : seat->Nickname,
+                         .SenderName = actor->Nickname,
                          .SenderId = actor->UserId,
                          .SenderColor = seat == seats.end() ? PlayerColor::Invalid : seat->PlayerColor,
                          .Time = clock()};
-  check({line}, true);
+  check({line}, [this](const auto& checked) {
+    add(checked);
+    OnNewLines(checked);
+  });
 }
 
 std::vector<ChatLine> RoomChatHelper_core::readStored() const {
@@ -62,18 +79,32 @@ std::vector<ChatLine> RoomChatHelper_core::readStored() const {
                      .SenderColor = Read<PlayerColor>(room, IndexedKey(Keys::ChatMessageActorColorKey, i)),
                      .Time = Read<int64_t>(room, IndexedKey(Keys::ChatMessageTimeKey, i))});
   }
+  std::ranges::stable_sort(lines, {}, &ChatLine::Time);
   return lines;
 }
 
-void RoomChatHelper_core::check(std::vector<ChatLine> lines, bool areNew) {
+void RoomChatHelper_core::check(std::vector<ChatLine> lines, Handler handler) {
   if (lines.empty()) return;
   profanityHelper.ProfanityRoomChatMessagesHelper.Check(
-      std::move(lines), [this, areNew, name = client.Room()->Name](const std::vector<ChatLine>& checked) {
-        if (!client.IsInRoom() || client.Room()->Name != name) return;
-        cachedMessages.insert(cachedMessages.end(), checked.begin(), checked.end());
-        std::ranges::stable_sort(cachedMessages, {}, &ChatLine::Time);
-        areNew ? OnNewLines(checked) : OnHistory();
+      std::move(lines),
+      [this, handler = std::move(handler), name = client.Room()->Name](const std::vector<ChatLine>& checked) {
+        if (client.IsInRoom() && client.Room()->Name == name) handler(checked);
       });
+}
+
+void RoomChatHelper_core::add(const std::vector<ChatLine>& checked) {
+  cachedMessages.insert(cachedMessages.end(), checked.begin(), checked.end());
+  std::ranges::stable_sort(cachedMessages, {}, &ChatLine::Time);
+}
+
+/// Each device has written down its own times: what was heard last is known by its words.
+std::vector<ChatLine> RoomChatHelper_core::missed(const std::vector<ChatLine>& stored) const {
+  const auto isSame = [](const ChatLine& one, const ChatLine& other) {
+    return one.SenderId == other.SenderId && one.Message == other.Message;
+  };
+  auto known = std::min(stored.size(), cachedMessages.size());
+  while (known > 0 && !std::equal(cachedMessages.end() - known, cachedMessages.end(), stored.begin(), isSame)) --known;
+  return {stored.begin() + known, stored.end()};
 }
 
 std::vector<ChatLine> RoomChatHelper_core::GetRoomChatHistory() const {
@@ -89,8 +120,10 @@ int RoomChatHelper_core::GetNumberOfUnreadRoomChatMessagesOfLocalPlayer() const 
 }
 
 bool RoomChatHelper_core::UpdateLastSeenRoomChatTimeLocalPlayer() {
-  if (!client.IsInRoom()) return false;
-  const online::Dictionary seen = {{std::string(Keys::ChatLastSeenTime), clock()}};
+  if (GetNumberOfUnreadRoomChatMessagesOfLocalPlayer() == 0) return false;
+  // Another device's clock may be ahead.
+  const online::Dictionary seen = {
+      {std::string(Keys::ChatLastSeenTime), std::max(clock(), cachedMessages.back().Time)}};
   return client.Change({online::SetActorProperties{client.LocalActor(), seen}});
 }
 

@@ -7,7 +7,7 @@
 
 namespace game {
 
-/// The talk of the players in a room. The master keeps the last of it in the room, for whoever comes later.
+/// The talk of the players in a room. The server keeps the last of it in the room, for whoever comes later.
 class RoomChatHelper_core {
 public:
   /// The clock counts milliseconds since 1970, UTC.
@@ -22,12 +22,18 @@ public:
 
   engine::Event<void(const std::vector<ChatLine>& lines)> OnNewLines;
   engine::Event<void()> OnHistory;
+  engine::Event<void(const std::string& message)> OnRefused;
 
 private:
   void roomChatMessageArrived(int32_t sender, const std::string& message);
   /// As the room has them; nobody has checked them.
   std::vector<ChatLine> readStored() const;
-  void check(std::vector<ChatLine> lines, bool areNew);
+  using Handler = std::function<void(const std::vector<ChatLine>& checked)>;
+  /// Unless the user has left the room meanwhile.
+  void check(std::vector<ChatLine> lines, Handler handler);
+  void add(const std::vector<ChatLine>& checked);
+  /// The room's last lines that the user hasn't heard yet.
+  std::vector<ChatLine> missed(const std::vector<ChatLine>& stored) const;
 
   online::RoomClient& client;
   IRooms& rooms;
@@ -35,7 +41,7 @@ private:
   std::function<int64_t()> clock;
   /// Of the room that the user is in.
   std::vector<ChatLine> cachedMessages;
-  engine::Subscription subscriptions[3];
+  engine::Subscription subscriptions[4];
 };
 
 }  // namespace game

@@ -29,8 +29,11 @@ struct LobbyTest : OnlineMenuTest {
 };
 
 RoomEntry room(std::string name, int32_t players = 1) {
-  return {
-      .RoomName = name, .DisplayRoomName = name, .PlayersCount = players, .MaxPlayers = 4, .MapName = MapName::Italy};
+  return {.RoomName = name,
+          .DisplayRoomName = name,
+          .PlayersCount = players,
+          .MaxPlayers = 4,
+          .Options = {.MapName = MapName::Italy}};
 }
 
 }  // namespace
@@ -60,10 +63,27 @@ TEST_F(LobbyTest, LeadsANewcomerFromTheMenuToHisRoom) {
   confirm(find<RoomSettingsWindow>());
   EXPECT_EQ(openWindow(), "OnlineRoom ");
   EXPECT_EQ(server.LastRoom.DisplayName, "livia's Room");
-  EXPECT_EQ(server.LastRoom.TimeLimit, TimeLimitForMove::TwoDays);
-  EXPECT_EQ(server.LastRoom.MapName, NewGameData::Instance().MapName);
+  EXPECT_EQ(server.LastRoom.Options.TimeLimit, TimeLimitForMove::TwoDays);
+  EXPECT_EQ(server.LastRoom.Options.MapName, NewGameData::Instance().MapName);
   EXPECT_EQ(server.SeatList.at(0).PlayerColor, PlayerColor::Red);
   EXPECT_FALSE(LoadingPopUpWindow_core::IsShown());
+}
+
+TEST_F(LobbyTest, WhatWasChosenForARoomStaysWhileTheUserReadsTheRules) {
+  openLobby();
+  clickOn(lobby.CreateNewGameButton->GetNode());
+  confirm(find<MapSelectionWindow>());
+  confirm(find<ModulesWindow>());
+  auto& settings = find<RoomSettingsWindow>();
+  settings.TimeLimitForMoveDropdown->SetValue(0);
+  settings.MaxPlayersDropdown->SetValue(3);
+  settings.PasswordProtectedToggle->SetOn(true);
+  settings.PasswordInputField->SetText("salt");
+  settings.GetNode().SetActive(false);
+  settings.GetNode().SetActive(true);
+  confirm(settings);
+  EXPECT_EQ(server.LastRoom.Options.TimeLimit, TimeLimitForMove::LiveGame);
+  EXPECT_EQ(std::pair(server.LastRoom.MaxPlayers, server.LastRoom.Password), std::pair(5, std::string("salt")));
 }
 
 TEST_F(LobbyTest, EachNewRoomHasANameOfItsOwn) {
@@ -186,12 +206,14 @@ TEST_F(LobbyTest, SeatsOfferOnlyWhatOneMayDoThere) {
     AddPlayerSlots(node);
   });
   auto& slots = *page.FindBelow<OnlineRoomPlayerSlots>();
-  const std::vector<Seat> seats{{.Nickname = "Aurelia", .PlayerType = PlayerType::Human, .IsLocal = true},
-                                {.Nickname = "Titus", .PlayerType = PlayerType::Human, .RoomOwner = true},
-                                {.Nickname = "Fabius", .ActorID = 7, .PlayerType = PlayerType::AIHard}};
+  const std::vector<Seat> seats{
+      {.Nickname = "Aurelia", .PlayerType = PlayerType::Human, .IsLocal = true, .IsActive = true},
+      {.Nickname = "Titus", .PlayerType = PlayerType::Human, .IsActive = true},
+      {.Nickname = "Fabius", .ActorID = 7, .PlayerType = PlayerType::AIHard},
+      {.Nickname = "Livia", .PlayerType = PlayerType::Human}};
   // What can be pressed: d deletes or leaves, a adds an AI player, l chooses its level.
   const auto offers = [&](bool isOwner) {
-    slots.RefreshPlayersList(seats, 4, isOwner);
+    slots.RefreshPlayersList(seats, 5, isOwner);
     wait(0.1);
     std::string all;
     for (const auto& slot : slots.PlayerSlots) {
@@ -206,7 +228,7 @@ TEST_F(LobbyTest, SeatsOfferOnlyWhatOneMayDoThere) {
     return all;
   };
   EXPECT_EQ(offers(false), "d      ");
-  EXPECT_EQ(offers(true), "d  dl a   ");
+  EXPECT_EQ(offers(true), "d  dl d a  ") << "whoever is away can lose his seat";
 
   std::vector<PlayerType> levels;
   const auto choosing =

@@ -85,12 +85,23 @@ TEST_F(OnlineRoomTest, WhoeverHasAColourIsReadyAndMayChangeHisMind) {
   EXPECT_TRUE(own().Ready);
 }
 
+TEST_F(OnlineRoomTest, OfTwoWhoWantOneColourTheSlowerIsTold) {
+  enterRoom({person(1, "Aurelia"), person(2, "Titus")}, false);
+  server.Silent = true;
+  clickOn(window.JoinButton->GetNode());
+  choose(PlayerColor::Blue);
+  wait();
+  server.SeatList.back().PlayerColor = PlayerColor::Blue;
+  wait();
+  EXPECT_EQ(message(), "Somebody else has just taken this colour.");
+}
+
 TEST_F(OnlineRoomTest, TakesTheFreeSeatOfATeam) {
   RoomEntry room;
   RulesDataContainer rules{};
-  rules.SetupFromHashedValue(room.Rules);
+  rules.SetupFromHashedValue(room.Options.Rules);
   rules.ruleVariantTeamPlay = RuleVariantTeamPlay::Enabled;
-  room.Rules = rules.GetHashedValue();
+  room.Options.Rules = rules.GetHashedValue();
   auto partner = person(2, "Titus", PlayerColor::Red);
   partner.SlotId = 0;
   enterRoom({person(1, "Aurelia"), partner}, false, room);

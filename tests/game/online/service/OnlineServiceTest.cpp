@@ -246,6 +246,78 @@ TEST_F(OnlineServiceTest, AFriendIsFoundAddedInvitedComesAndIsRemoved) {
   EXPECT_THAT(people.Friends(), IsEmpty());
 }
 
+TEST_F(OnlineServiceTest, NewsLeadToTheirRoomAlsoForWhoeverSitsInAnotherOne) {
+  auto& anna = OpenFor("Anna");
+  auto& bruno = OpenFor("Bruno");
+  bruno.Service.Rooms.CreateRoom({.DisplayName = "Roma", .MaxPlayers = 2});
+  Settle(3'000);
+  anna.Service.Rooms.CreateRoom({.DisplayName = "Ostia", .MaxPlayers = 2});
+  Settle();
+  anna.Service.Rooms.Invite(bruno.Service.Account.Own().Id);
+  Settle(31'000);
+  const auto news = bruno.Service.Talk.Notifications();
+  ASSERT_EQ(news.size(), 1u);
+  EXPECT_TRUE(news[0].RoomExists);
+}
+
+TEST_F(OnlineServiceTest, WhoeverIsBlockedIsHeardInNoChat) {
+  auto& anna = OpenFor("Anna");
+  auto& bruno = OpenFor("Bruno");
+  anna.Service.Rooms.CreateRoom({.DisplayName = "Ostia", .MaxPlayers = 2});
+  Settle();
+  bruno.Service.Rooms.JoinToRoom(anna.Service.Rooms.CurrentRoom()->RoomName, {});
+  Settle();
+  size_t told = 0;
+  const auto hearing = anna.Service.Talk.OnLines.Subscribe([&told](Chat, const auto& lines) { told += lines.size(); });
+  const auto say = [&] {
+    for (const auto where : {Chat::Global, Chat::Room}) bruno.Service.Talk.Say(where, "Ave!");
+    Settle();
+    return std::exchange(told, 0);
+  };
+  EXPECT_EQ(say(), 2u);
+  anna.Service.People.Block(bruno.Service.Account.Own().Id);
+  Settle();
+  EXPECT_EQ(say(), 0u);
+  for (const auto where : {Chat::Global, Chat::Room}) {
+    EXPECT_THAT(anna.Service.Talk.Lines(where), IsEmpty());
+    EXPECT_FALSE(anna.Service.Talk.HasUnreadLines(where));
+  }
+  anna.Service.People.Unblock(bruno.Service.Account.Own().Id);
+  Settle();
+  EXPECT_EQ(anna.Service.Talk.Lines(Chat::Room).size(), 2u);
+}
+
+TEST_F(OnlineServiceTest, WhatIsSaidWhileTheLineIsCutIsHeardLaterAndWhatIsNotSaidComesBack) {
+  auto& anna = OpenFor("Anna");
+  auto& bruno = OpenFor("Bruno");
+  anna.Service.Rooms.CreateRoom({.DisplayName = "Ostia", .MaxPlayers = 2});
+  Settle();
+  bruno.Service.Rooms.JoinToRoom(anna.Service.Rooms.CurrentRoom()->RoomName, {});
+  Settle();
+  std::vector<std::string> heard;
+  const auto hearing = bruno.Service.Talk.OnLines.Subscribe([&heard](Chat, const auto& lines) {
+    for (const auto& line : lines) heard.push_back(line.Message);
+  });
+  const auto say = [&anna](const char* text) { anna.Service.Talk.Say(Chat::Room, text); };
+  say("one");
+  say("two");
+  Settle();
+  bruno.IsReachable = false;
+  server.CutAll();
+  Settle(2'000);
+  say("two");
+  Settle();
+  bruno.IsReachable = true;
+  Settle(10'000);
+  EXPECT_THAT(heard, ElementsAre("one", "two", "two"));
+
+  int refused = 0;
+  const auto refusals = anna.Service.Talk.OnNotSaid.Subscribe([&refused](Chat, const std::string&) { ++refused; });
+  for (int i = 0; i < 15; ++i) anna.Service.Talk.Say(Chat::Global, "Ave!");
+  Settle();
+  EXPECT_EQ(refused, 5);
+}
+
 TEST_F(OnlineServiceTest, WhatIsSaidIsFitToBeShownAndWaitsForLaterOnes) {
   auto& anna = OpenFor("Anna");
   auto& bruno = OpenFor("Bruno");

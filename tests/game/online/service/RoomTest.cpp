@@ -46,8 +46,8 @@ struct RoomTest : testing::Test {
     NewRoom room;
     room.DisplayName = "Harbour";
     room.MaxPlayers = seats;
-    room.TimeLimit = limit;
-    room.MapName = MapName::Italy;
+    room.Options.TimeLimit = limit;
+    room.Options.MapName = MapName::Italy;
     EXPECT_TRUE(devices[0]->Helper.CreateRoom(room));
     Settle();
     for (int i = 1; i < people; ++i) {
@@ -71,6 +71,36 @@ struct RoomTest : testing::Test {
         player);
   }
 };
+
+TEST_F(RoomTest, EveryOptionArrivesAtAnotherClient) {
+  const RoomOptions wanted{.TimeLimit = TimeLimitForMove::TwoDays,
+                           .CharacterSelection = CharacterSelectionSettings::Random,
+                           .MapName = MapName::Hellas,
+                           .Rules = RulesDataContainer::DefaultHashedValue + 1};
+  const auto hasValue = [&wanted](const auto& option) {
+    EXPECT_NE(wanted.*option.Field, RoomOptions().*option.Field) << "give \"" << option.Key << "\" a value";
+  };
+  std::apply([&](const auto&... option) { (hasValue(option), ...); }, RoomOptionsTable);
+  Open(2, 4);
+  (*this)[0].Helper.LeaveRoom(true);
+  Settle();
+  server.Wait(100);
+  EXPECT_TRUE((*this)[0].Helper.CreateRoom({.DisplayName = "Options", .MaxPlayers = 4, .Options = wanted}));
+  (*this)[1].Helper.LeaveRoom(true);
+  Settle();
+  server.Wait(2'000);
+  Settle();
+  const auto listed = (*this)[1].Helper.Lists().Open;
+  ASSERT_THAT(listed, SizeIs(1));
+  EXPECT_EQ(listed[0].Options, wanted);
+  EXPECT_TRUE((*this)[1].Helper.JoinToRoom(listed[0].RoomName, ""));
+  Settle();
+  EXPECT_EQ((*this)[1].Helper.CurrentRoom()->Options, wanted);
+  // While nobody is there, the list comes from what is stored.
+  for (const auto& device : devices) device->Helper.LeaveRoom(false);
+  Settle();
+  EXPECT_EQ((*this)[1].Helper.Lists().Saved.at(0).Options, wanted);
+}
 
 TEST_F(RoomTest, ColoursAndSeatsBelongToWhoeverIsFirst) {
   Open(2, 4);
@@ -121,6 +151,21 @@ TEST_F(RoomTest, TheOwnerSeatsAIPlayers) {
   for (const Seat& seat : (*this)[1].Helper.Seats()) names.push_back(fmt::format("{} {}", seat.Nickname, seat.ActorID));
   EXPECT_THAT(names, ElementsAre("A 1", "B 2", "Titus 1000002", "Marcus 1000003"));
   EXPECT_EQ(owner.Seats()[2].PlayerType, PlayerType::AIHard);
+}
+
+TEST_F(RoomTest, NobodyWaitsForAGuestWhoIsGoneOnceTheOwnerGivesUpHisSeat) {
+  Open(3, 4);
+  auto& owner = (*this)[0].Helper;
+  for (const int ready : {0, 1}) (*this)[ready].Helper.SetReady(true);
+  (*this)[2].Line.Close();
+  Settle();
+  EXPECT_FALSE(owner.CanGameBeStarted());
+  EXPECT_FALSE((*this)[1].Helper.GiveUpSeat(3)) << "seats are the owner's";
+  EXPECT_FALSE(owner.GiveUpSeat(2)) << "he is there";
+  EXPECT_TRUE(owner.GiveUpSeat(3));
+  Settle();
+  EXPECT_THAT(owner.Seats(), SizeIs(2));
+  EXPECT_TRUE(owner.CanGameBeStarted());
 }
 
 TEST_F(RoomTest, AFullRoomStartsWithItsLastReadyPlayerAndAnotherWithItsOwner) {
@@ -319,6 +364,22 @@ TEST_F(RoomTest, ALiveGameWaitsThreeMinutesForWhoeverIsAway) {
   EXPECT_EQ(TypeOf((*this)[0], away), PlayerType::AIHard);
 }
 
+TEST_F(RoomTest, ALiveGameDoesNotWaitForWhoeverHasLeftForGood) {
+  Open(3, 3, TimeLimitForMove::LiveGame);
+  Start();
+  int awaited = 0;
+  const auto waits = (*this)[0].Helper.OnAwaited.Subscribe([&awaited](const Seat&) { ++awaited; });
+  const int32_t left = (*this)[2].Helper.Seats()[2].PlayerInGameID;
+  (*this)[2].Helper.LeaveRoom(true);
+  Settle();
+  for (int step = 0; step < 2'000 && TypeOf((*this)[0], left) == PlayerType::Human; ++step) {
+    (*this)[step % 2].Play();
+    Settle();
+  }
+  EXPECT_EQ(TypeOf((*this)[0], left), PlayerType::AIHard);
+  EXPECT_EQ(awaited, 0);
+}
+
 TEST_F(RoomTest, TheLobbyListsOwnGamesAndOpenRooms) {
   Open(2, 4);
   devices.push_back(std::make_unique<PlayingDevice>(server, "C", 3));
@@ -328,7 +389,7 @@ TEST_F(RoomTest, TheLobbyListsOwnGamesAndOpenRooms) {
   auto lists = (*this)[2].Helper.Lists();
   EXPECT_THAT(lists.Saved, IsEmpty());
   ASSERT_THAT(lists.Open, SizeIs(1));
-  EXPECT_EQ(std::tuple(lists.Open[0].DisplayRoomName, lists.Open[0].PlayersCount, lists.Open[0].MapName),
+  EXPECT_EQ(std::tuple(lists.Open[0].DisplayRoomName, lists.Open[0].PlayersCount, lists.Open[0].Options.MapName),
             std::tuple("Harbour", 2, MapName::Italy));
 
   Start();
