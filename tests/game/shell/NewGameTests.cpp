@@ -92,7 +92,7 @@ TEST_F(NewGameTest, LeadsFromTheMenuToTheFirstTurnByMouse) {
   EXPECT_FALSE(menu->GetNode().FindChild("MainMenu/Strip/Content/LocalGame")->IsActive()) << "no game is saved";
   clickOn(*menu->GetNode().FindChild("MainMenu/Strip/Content/NewGame"));
   EXPECT_TRUE(card<SavedGameSlot>(slots, 0).Card->IsSelected()) << "nobody has to choose a free slot";
-  EXPECT_FALSE(card<SavedGameSlot>(slots, 1).GetNode().IsActive()) << "one free slot is enough";
+  EXPECT_EQ(slots.GetNode().FindAllBelow<SavedGameSlot>().size(), 1U) << "one free slot is enough";
   confirm(slots);
   clickOn(card<MapListElement>(maps, 1).GetNode());
   clickOn(maps.Preview->MapButton->GetNode());
