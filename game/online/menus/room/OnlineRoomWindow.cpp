@@ -121,7 +121,7 @@ void OnlineRoomWindow::refreshWindowDetails() {
   const auto seats = rooms().Seats();
   if (!room || seats.empty()) return;
   MultiplayerGameInfoSlot->Setup(*room, MultiplayerRoomSlotType::NoType);
-  Map->Show(room->MapName);
+  Map->Show(room->Options.MapName);
   currentSlots->RefreshPlayersList(seats, mostPlayers(*room), isOwner(seats));
   updateButtonsAndGameStatus(*room, seats);
   getReady(seats);
