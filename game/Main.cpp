@@ -18,7 +18,7 @@ int main(int count, char** words) {
     game::AddGameplayScene(scenes);
     game::AddOnlinePlay(scenes);
     if (count > 1 && !game::online::ChooseGameServer(words[1])) {
-      fmt::print(stderr, "{} is no address of a server, like 192.168.1.5:41900.\n", words[1]);
+      fmt::print(stderr, "{} is no address of a server, like 192.168.1.5:28753.\n", words[1]);
       return EXIT_FAILURE;
     }
     game::Application(std::move(scenes)).Run();

@@ -10,7 +10,9 @@ namespace engine {
 /// Where a server is, and how one knows that it is this one. Its text has the form "host:port/mark".
 struct ServerAddress {
   /// Where a text names none.
-  static constexpr uint16_t UsualPort = 41900;
+  static constexpr uint16_t UsualPort = 28753;
+  /// Earlier addresses name it, or meant it. Linux may take it for a connection that goes out.
+  static constexpr uint16_t FormerPort = 41900;
 
   std::string Host;
   uint16_t Port = UsualPort;

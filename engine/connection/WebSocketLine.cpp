@@ -2,6 +2,7 @@
 
 #include <boost/asio/strand.hpp>
 #include <deque>
+#include <map>
 #include <mutex>
 #include <thread>
 
@@ -32,9 +33,15 @@ struct LineThreads::Context {
   net::ssl::context Tls{net::ssl::context::tls_client};
   net::executor_work_guard<net::io_context::executor_type> Working = net::make_work_guard(Io);
   std::vector<std::thread> Threads;
+  std::string From;
+
+  std::mutex Mutex;
+  /// What the servers gave, by their addresses.
+  std::map<std::string, std::string> Tickets;
 };
 
-LineThreads::LineThreads(int count) : context(std::make_shared<Context>()) {
+LineThreads::LineThreads(int count, std::string from) : context(std::make_shared<Context>()) {
+  context->From = std::move(from);
   context->Tls.set_default_verify_paths();
   for (int i = 0; i < count; ++i) context->Threads.emplace_back([context = context.get()] { context->Io.run(); });
 }
@@ -48,30 +55,45 @@ class WebSocketLine : public Line {
 public:
   WebSocketLine(const ServerAddress& server, std::shared_ptr<LineThreads> given) : threads(std::move(given)) {
     const auto& context = threads->context;
-    socket = std::make_shared<Socket>(Socket::Tcp::socket(net::make_strand(context->Io)), context->Tls, LargestMessage);
-    const Socket::Handlers handlers{.OnOpened = [inbox = inbox] { setState(*inbox, State::Open); },
-                                    .OnMessage =
-                                        [inbox = inbox](std::string message) {
-                                          const std::lock_guard lock(inbox->Mutex);
-                                          inbox->Messages.push_back(std::move(message));
-                                        },
-                                    .OnClosed = [inbox = inbox] { setState(*inbox, State::Closed); }};
+    Socket::Tcp::socket own(net::make_strand(context->Io));
+    if (!context->From.empty()) own = {own.get_executor(), {net::ip::make_address(context->From), 0}};
+    socket = std::make_shared<Socket>(std::move(own), context->Tls, LargestMessage);
+    std::string ticket;
+    {
+      const std::lock_guard lock(context->Mutex);
+      ticket = context->Tickets[server.Text()];
+    }
+    const Socket::Handlers handlers{
+        .OnOpened = [inbox = inbox] { setState(*inbox, State::Open); },
+        .OnMessage =
+            [inbox = inbox](std::string message, const std::shared_ptr<void>&) {
+              const std::lock_guard lock(inbox->Mutex);
+              inbox->Messages.push_back(std::move(message));
+            },
+        .OnClosed = [inbox = inbox] { setState(*inbox, State::Closed); },
+        // Its threads are those of the context.
+        .OnTicket =
+            [context = context.get(), to = server.Text()](std::string given) {
+              const std::lock_guard lock(context->Mutex);
+              context->Tickets[to] = std::move(given);
+            },
+    };
     boost::system::error_code isName;
     const auto place = net::ip::make_address(server.Host, isName);
     if (!isName) {
-      socket->Connect({{place, server.Port}}, server, handlers);
+      socket->Connect({{place, server.Port}}, server, ticket, handlers);
       return;
     }
     // Where the host is may take many seconds to find out. Nobody waits for that thread, and it holds all that it
     // needs.
-    std::thread([context, server, handlers, socket = socket] {
+    std::thread([context, server, ticket, handlers, socket = socket] {
       net::io_context own;
       boost::system::error_code error;
       std::vector<Socket::Tcp::endpoint> places;
       for (const auto& place : Socket::Tcp::resolver(own).resolve(server.Host, std::to_string(server.Port), error)) {
         places.push_back(place.endpoint());
       }
-      socket->Connect(places, server, handlers);
+      socket->Connect(places, server, ticket, handlers);
     }).detach();
   }
 

@@ -10,7 +10,8 @@ namespace engine {
 /// Keeps lines alive, whatever the program does meanwhile. Thousands may share one.
 class LineThreads {
 public:
-  explicit LineThreads(int count);
+  /// Trials that play many machines name which of this one's addresses the lines come from.
+  explicit LineThreads(int count, std::string from = {});
   /// After the last line that uses it.
   ~LineThreads();
 

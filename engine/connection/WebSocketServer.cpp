@@ -1,16 +1,22 @@
 #include "engine/connection/WebSocketServer.h"
 
+#include <fmt/format.h>
+#include <openssl/evp.h>
 #include <sys/resource.h>
 
+#include <array>
 #include <boost/asio/ip/v6_only.hpp>
 #include <boost/asio/strand.hpp>
+#include <list>
 #include <map>
 #include <mutex>
 #include <thread>
 #include <vector>
 
+#include "engine/connection/Entrance.h"
+#include "engine/connection/Network.h"
 #include "engine/connection/Socket.h"
-#include "engine/storage/Log.h"
+#include "engine/storage/RareLog.h"
 
 namespace engine {
 
@@ -21,7 +27,6 @@ using Clock = std::chrono::steady_clock;
 
 constexpr size_t LargestOfStrangers = size_t{64} << 10;
 constexpr size_t LargestMessage = size_t{8} << 20;
-constexpr auto ForAdmission = 30s;
 constexpr auto ForLastWords = 1s;
 /// When no more connections can be taken, the next try waits so long.
 constexpr auto AfterRefusal = 100ms;
@@ -34,29 +39,49 @@ size_t MostConnections() {
   return std::max<size_t>(files.rlim_cur, SparedFiles) - SparedFiles;
 }
 
+/// All servers with one certificate take each other's tickets, also after they have started again.
+void GiveTickets(SSL_CTX* tls, const Certificate& certificate) {
+  std::array<unsigned char, 80> keys{};
+  constexpr unsigned char Purpose[] = "tickets";
+  PKCS5_PBKDF2_HMAC(certificate.Key.data(), static_cast<int>(certificate.Key.size()), Purpose, sizeof(Purpose), 1,
+                    EVP_sha512(), keys.size(), keys.data());
+  SSL_CTX_set_tlsext_ticket_keys(tls, keys.data(), keys.size());
+  SSL_CTX_set_session_cache_mode(tls, SSL_SESS_CACHE_OFF);
+  SSL_CTX_set_num_tickets(tls, 1);
+}
+
+std::string TextOf(const net::ip::address& place) {
+  const bool isIPv4 = place.is_v6() && place.to_v6().is_v4_mapped();
+  return isIPv4 ? net::ip::make_address_v4(net::ip::v4_mapped, place.to_v6()).to_string() : place.to_string();
+}
+
 }  // namespace
 
 class WebSocketServer::Listener {
 public:
-  Listener(uint16_t port, const Certificate& certificate, int threads, Handlers handlers)
+  Listener(const std::vector<uint16_t>& ports, const Certificate& certificate, int threads, Handlers handlers)
       : io(threads), tls(net::ssl::context::tls_server), handlers(std::move(handlers)) {
-    tls.set_options(net::ssl::context::default_workarounds | net::ssl::context::no_tlsv1 |
-                    net::ssl::context::no_tlsv1_1);
+    // Tickets that outlive the server are safe with this version only.
+    SSL_CTX_set_min_proto_version(tls.native_handle(), TLS1_3_VERSION);
     tls.use_certificate_chain(net::buffer(certificate.Chain));
     tls.use_private_key(net::buffer(certificate.Key), net::ssl::context::pem);
     SSL_CTX_set_mode(tls.native_handle(), SSL_MODE_RELEASE_BUFFERS);  // half the memory of who says nothing
-    try {
-      listen(port);
-    } catch (const boost::system::system_error& error) {
-      throw std::system_error(error.code());
+    GiveTickets(tls.native_handle(), certificate);
+    for (const auto port : ports) {
+      try {
+        listen(port);
+      } catch (const boost::system::system_error& error) {
+        if (doors.size() == 1) throw std::system_error(error.code());
+        doors.pop_back();
+      }
     }
-    accept();
-    sendStrangersAway();
+    for (auto& door : doors) accept(door);
+    sendLateAway();
     for (int i = 0; i < threads; ++i) workers.emplace_back([this] { io.run(); });
   }
 
   ~Listener() {
-    net::post(acceptor.get_executor(), [this] { acceptor.close(); });
+    for (auto& door : doors) net::post(door.Acceptor.get_executor(), [&door] { door.Acceptor.close(); });
     std::vector<ConnectionId> open;
     {
       const std::lock_guard lock(mutex);
@@ -69,7 +94,7 @@ public:
     for (auto& worker : workers) worker.join();
   }
 
-  uint16_t Port() const { return port; }
+  uint16_t Port() const { return doors.front().Acceptor.local_endpoint().port(); }
 
   void Send(ConnectionId connection, std::shared_ptr<const std::string> message) {
     if (const auto socket = find(connection)) socket->Send(std::move(message));
@@ -77,8 +102,7 @@ public:
 
   void Admit(ConnectionId connection) {
     if (const auto socket = find(connection)) socket->Trust(LargestMessage);
-    const std::lock_guard lock(mutex);
-    strangers.erase(connection);
+    tell([=](Entrance& entrance) { entrance.Admit(connection); });
   }
 
   void Close(ConnectionId connection) {
@@ -86,74 +110,106 @@ public:
   }
 
 private:
-  void listen(uint16_t wanted) {
+  struct Door {
+    explicit Door(net::io_context& io) : Acceptor(net::make_strand(io)) {}
+
+    Socket::Tcp::acceptor Acceptor;
+    net::steady_timer Pause{Acceptor.get_executor()};
+  };
+
+  void listen(uint16_t port) {
     using Tcp = Socket::Tcp;
+    auto& acceptor = doors.emplace_back(io).Acceptor;
     // One socket for both kinds of addresses, where the machine has both.
     boost::system::error_code noIPv6;
     acceptor.open(Tcp::v6(), noIPv6);
     if (!noIPv6) acceptor.set_option(net::ip::v6_only(false));
     if (noIPv6) acceptor.open(Tcp::v4());
     acceptor.set_option(Tcp::acceptor::reuse_address(true));
-    acceptor.bind(Tcp::endpoint(noIPv6 ? Tcp::v4() : Tcp::v6(), wanted));
+    acceptor.bind(Tcp::endpoint(noIPv6 ? Tcp::v4() : Tcp::v6(), port));
     acceptor.listen();
-    port = acceptor.local_endpoint().port();
   }
 
-  void accept() {
-    acceptor.async_accept(net::make_strand(io), [this](boost::system::error_code error, Socket::Tcp::socket socket) {
-      if (!acceptor.is_open()) return;
+  void accept(Door& door) {
+    door.Acceptor.async_accept(net::make_strand(io), [&](boost::system::error_code error, Socket::Tcp::socket socket) {
+      if (!door.Acceptor.is_open()) return;
       if (!error) {
         take(std::move(socket));
-        return accept();
+        return accept(door);
       }
-      pause.expires_after(AfterRefusal);
-      pause.async_wait([this](boost::system::error_code) { accept(); });
+      door.Pause.expires_after(AfterRefusal);
+      door.Pause.async_wait([&](boost::system::error_code) { accept(door); });
     });
   }
 
   void take(Socket::Tcp::socket from) {
     boost::system::error_code gone;
     const auto place = from.remote_endpoint(gone).address();
-    if (gone || isFull()) return;
-    const bool isIPv4 = place.is_v6() && place.to_v6().is_v4_mapped();
-    auto address = isIPv4 ? net::ip::make_address_v4(net::ip::v4_mapped, place.to_v6()).to_string() : place.to_string();
+    if (gone) return;
+    const auto address = TextOf(place);
     const auto socket = std::make_shared<Socket>(std::move(from), tls, LargestOfStrangers);
     const ConnectionId id = ++lastId;
     {
       const std::lock_guard lock(mutex);
+      if (!isWelcome(entrance.Arrive(id, NetworkOf(address), Clock::now()), address)) return;
       sockets[id] = socket;
-      strangers[id] = Clock::now() + ForAdmission;
     }
     // Nobody hears of a connection that never opened.
     const auto opened = std::make_shared<bool>(false);
-    socket->Accept({.OnOpened =
-                        [this, id, opened, address = std::move(address)] {
-                          *opened = true;
-                          handlers.OnOpened(id, address);
-                        },
-                    .OnMessage = [this, id](std::string message) { handlers.OnMessage(id, std::move(message)); },
-                    .OnClosed =
-                        [this, id, opened] {
-                          if (*opened) handlers.OnClosed(id);
-                          const std::lock_guard lock(mutex);
-                          sockets.erase(id);
-                          strangers.erase(id);
-                        }});
+    socket->Listen({
+        .OnOpened =
+            [this, id, opened, address] {
+              *opened = true;
+              handlers.OnOpened(id, address);
+            },
+        .OnMessage = [this, id](
+                         std::string message,
+                         std::shared_ptr<void> asked) { handlers.OnMessage(id, std::move(message), std::move(asked)); },
+        .OnClosed =
+            [this, id, opened] {
+              if (*opened) handlers.OnClosed(id);
+              tell([=](Entrance& entrance) { entrance.Leave(id); });
+              const std::lock_guard lock(mutex);
+              sockets.erase(id);
+            },
+        .OnKnock = [this, id] { tell([=](Entrance& entrance) { entrance.Knock(id); }); },
+        .OnTrouble = [this, id](const std::string& what) { handlers.OnTrouble(id, what); },
+    });
   }
 
-  void sendStrangersAway() {
+  bool isWelcome(Entrance::Answer answer, const std::string& address) {
+    if (answer == Entrance::Answer::Full) {
+      log.Warn("All connections that this machine allows are taken: newcomers are turned away.");
+    }
+    if (answer == Entrance::Answer::NetworkFull) {
+      log.Warn(fmt::format("{} has taken all connections that one address gets: more are turned away.", address));
+    }
+    return answer == Entrance::Answer::Welcome;
+  }
+
+  /// Lets in who may begin after this.
+  template <typename Change>
+  void tell(Change change) {
+    std::vector<std::shared_ptr<Socket>> next;
+    {
+      const std::lock_guard lock(mutex);
+      change(entrance);
+      for (const auto id : entrance.TakeNext()) next.push_back(sockets.at(id));
+    }
+    for (const auto& socket : next) socket->Accept();
+  }
+
+  void sendLateAway() {
     timer.expires_after(1s);
     timer.async_wait([this](boost::system::error_code stopped) {
       if (stopped) return;
-      std::vector<ConnectionId> late;
+      std::vector<std::shared_ptr<Socket>> late;
       {
         const std::lock_guard lock(mutex);
-        for (const auto& [id, until] : strangers) {
-          if (until < Clock::now()) late.push_back(id);
-        }
+        for (const auto id : entrance.TakeLate(Clock::now())) late.push_back(sockets.at(id));
       }
-      for (const auto id : late) Close(id);
-      sendStrangersAway();
+      for (const auto& socket : late) socket->Cut();
+      sendLateAway();
     });
   }
 
@@ -163,16 +219,6 @@ private:
     return found == sockets.end() ? nullptr : found->second;
   }
 
-  bool isFull() {
-    const std::lock_guard lock(mutex);
-    const bool full = sockets.size() >= mostConnections;
-    if (full && !std::exchange(wasFull, true)) {
-      LogWarning("All {} connections that this machine allows are taken: newcomers are turned away.", mostConnections);
-    }
-    if (sockets.size() < mostConnections / 2) wasFull = false;
-    return full;
-  }
-
   bool isEmpty() {
     const std::lock_guard lock(mutex);
     return sockets.empty();
@@ -180,25 +226,22 @@ private:
 
   net::io_context io;
   net::ssl::context tls;
-  Socket::Tcp::acceptor acceptor{net::make_strand(io)};
-  net::steady_timer pause{acceptor.get_executor()};
+  /// The first one's port is the server's. References to them live with the sockets' threads.
+  std::list<Door> doors;
   net::steady_timer timer{io};
   Handlers handlers;
-  uint16_t port = 0;
-  const size_t mostConnections = MostConnections();
-  /// It has been told, until half of them have gone.
-  bool wasFull = false;
+  RareLog log;
   std::atomic<ConnectionId> lastId = 0;
 
   std::mutex mutex;
   std::map<ConnectionId, std::shared_ptr<Socket>> sockets;
-  /// Until when they have time to be admitted.
-  std::map<ConnectionId, Clock::time_point> strangers;
+  Entrance entrance{MostConnections()};
   std::vector<std::thread> workers;
 };
 
-WebSocketServer::WebSocketServer(uint16_t port, const Certificate& certificate, int threads, Handlers handlers)
-    : listener(std::make_unique<Listener>(port, certificate, threads, std::move(handlers))) {}
+WebSocketServer::WebSocketServer(const std::vector<uint16_t>& ports, const Certificate& certificate, int threads,
+                                 Handlers handlers)
+    : listener(std::make_unique<Listener>(ports, certificate, threads, std::move(handlers))) {}
 
 WebSocketServer::~WebSocketServer() = default;
 

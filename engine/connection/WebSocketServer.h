@@ -4,6 +4,7 @@
 #include <functional>
 #include <memory>
 #include <string>
+#include <vector>
 
 #include "engine/connection/Certificate.h"
 
@@ -12,7 +13,8 @@ namespace engine {
 /// Serves WebSockets over TLS on threads of its own.
 ///
 /// Whoever hasn't been admitted can send only short messages, and is cut off after half a minute. Whoever sends too
-/// much is read more slowly; whoever reads nothing is cut off. Nobody else notices.
+/// much, or asks and doesn't read, is read more slowly, and then cut off; whoever opens too many connections gets no
+/// more. Nobody else notices.
 class WebSocketServer {
 public:
   /// Names one connection for as long as the server lives.
@@ -21,12 +23,16 @@ public:
   /// Called on the server's threads; those of one connection in their order.
   struct Handlers {
     std::function<void(ConnectionId connection, std::string address)> OnOpened;
-    std::function<void(ConnectionId connection, std::string message)> OnMessage;
+    /// While too much that one connection has asked is under way, it isn't read. Whoever answers holds `asked` until
+    /// then.
+    std::function<void(ConnectionId connection, std::string message, std::shared_ptr<void> asked)> OnMessage;
     std::function<void(ConnectionId connection)> OnClosed;
+    /// What the operator may want to know, again and again.
+    std::function<void(ConnectionId connection, std::string what)> OnTrouble;
   };
 
-  /// Throws std::system_error where the port can't be had. Port 0 takes any that is free.
-  WebSocketServer(uint16_t port, const Certificate& certificate, int threads, Handlers handlers);
+  /// Throws std::system_error where the first port can't be had. Port 0 takes any that is free.
+  WebSocketServer(const std::vector<uint16_t>& ports, const Certificate& certificate, int threads, Handlers handlers);
   /// Closes all connections. What was sent before still has a second to arrive.
   ~WebSocketServer();
 

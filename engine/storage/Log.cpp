@@ -1,6 +1,9 @@
 #include "engine/storage/Log.h"
 
+#include <fmt/chrono.h>
+
 #include <cstdio>
+#include <ctime>
 #include <memory>
 #include <mutex>
 
@@ -26,7 +29,7 @@ void Log(LogLevel level, std::string_view text) {
   if (capture) {
     capture->lines.push_back({level, std::string(text)});
   } else if (level >= LeastPrinted) {
-    fmt::print(stderr, "{}: {}\n", Names[static_cast<int>(level)], text);
+    fmt::print(stderr, "{:%F %T} {}: {}\n", fmt::localtime(std::time(nullptr)), Names[static_cast<int>(level)], text);
   }
   const auto receiver = sink;
   lock.unlock();

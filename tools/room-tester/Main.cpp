@@ -43,7 +43,7 @@ game::RoomTesterSettings readSettings(const std::filesystem::path& file) {
   if (!settings) throw std::runtime_error(fmt::format("{} names no servers.\n\n{}", file.string(), Usage));
   const auto main = engine::ServerAddress::Parse(settings->main.server);
   const auto test = engine::ServerAddress::Parse(settings->test.server);
-  if (!main || !test) throw std::runtime_error("A server is named like 192.168.1.5:41900/MARK.");
+  if (!main || !test) throw std::runtime_error("A server is named like 192.168.1.5:28753/MARK.");
   if (main == test) throw std::runtime_error("The copies would stand among the games of the players.");
   return *settings;
 }

@@ -1,5 +1,6 @@
 #include "game/online/client/Connection.h"
 
+#include <algorithm>
 #include <utility>
 
 namespace game::online {
@@ -7,7 +8,9 @@ namespace game::online {
 namespace {
 
 constexpr int64_t Patience = 30'000;
-constexpr int64_t BetweenTries = 1'000;
+/// At most, and twice as long after each try: thousands who lost one server don't come back at the same instant.
+constexpr int64_t FirstWait = 1'000;
+constexpr int64_t LongestWait = 4'000;
 constexpr int64_t ShortInterruption = 1'000;
 /// Nobody waits so long without asking himself whether he was heard.
 constexpr int64_t LongForAnswer = 2'500;
@@ -65,7 +68,11 @@ void Connection::receive(const ServerMessage& message) {
 void Connection::interrupt(const std::string& why) {
   line.reset();
   const bool isFirst = !interruptedAt;
-  if (isFirst) interruptedAt = clock();
+  if (isFirst) {
+    interruptedAt = clock();
+    wait = FirstWait;
+    nextTry = std::min(nextTry, clock() + FirstWait);
+  }
   fail(why);
   if (isFirst) OnInterrupted();
 }
@@ -74,7 +81,8 @@ void Connection::tryAgain() {
   const bool wanted = !goodbye || goodbye == Goodbye::Reason::ServerStops;
   if (session.empty() || !wanted || clock() - *interruptedAt > Patience) return lose();
   if (clock() < nextTry) return;
-  nextTry = clock() + BetweenTries;
+  nextTry = clock() + std::uniform_int_distribution(wait / 2, wait)(chance);
+  wait = std::min(2 * wait, LongestWait);
   goodbye.reset();
   fail("There is no connection at the moment");
   line = dial();

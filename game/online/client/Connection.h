@@ -3,6 +3,7 @@
 #include <functional>
 #include <map>
 #include <memory>
+#include <random>
 
 #include "engine/connection/Line.h"
 #include "engine/events/Event.h"
@@ -92,6 +93,8 @@ private:
   /// While the connection tries to come back.
   std::optional<int64_t> interruptedAt;
   int64_t nextTry = 0;
+  int64_t wait = 0;
+  std::minstd_rand chance{std::random_device()()};
 };
 
 }  // namespace game::online

@@ -3,7 +3,9 @@
 #include <fmt/format.h>
 #include <openssl/rand.h>
 
+#include <algorithm>
 #include <chrono>
+#include <cstdlib>
 #include <stdexcept>
 
 #include "engine/storage/Disk.h"
@@ -17,7 +19,6 @@ namespace {
 
 using namespace std::chrono_literals;
 
-constexpr int SocketThreads = 2;
 constexpr int PasswordThreads = 2;
 constexpr int JudgeThreads = 2;
 /// What only time brings is looked for so often.
@@ -34,9 +35,24 @@ engine::Certificate LoadCertificate(const std::filesystem::path& folder) {
   return made;
 }
 
+/// All of them open their connections: after a restart, everybody comes at once.
+int SocketThreads() {
+  return static_cast<int>(std::max(2U, std::thread::hardware_concurrency()));
+}
+
+std::vector<uint16_t> PortsOf(uint16_t port) {
+  if (port != engine::ServerAddress::UsualPort) return {port};
+  return {port, engine::ServerAddress::FormerPort};
+}
+
+constexpr const char* Damaged =
+    "{} is damaged ({}). Take back your last copy of it: tolvarine-server restore FILE; docs/service.md tells more.";
+
 std::unique_ptr<Storage> OpenStorage(const Host::Settings& settings) {
   try {
     return std::make_unique<Storage>(Host::OpenDatabase(settings));
+  } catch (const DamagedDatabase& error) {
+    throw std::runtime_error(fmt::format(Damaged, Host::DatabaseIn(settings.Folder).string(), error.what()));
   } catch (const DatabaseError& error) {
     const auto where = settings.Database.empty() ? settings.Folder.string() : "this database";
     throw std::runtime_error(fmt::format("The server can't keep its data in {}: {}", where, error.what()));
@@ -61,6 +77,7 @@ Host::Host(const Settings& settings) {
         fmt::format("The server can't write to {}: {}", settings.Folder.string(), failure.code().message()));
   }
   mark = engine::MarkOf(certificate);
+  if (settings.Database.empty()) lock.emplace(settings.Folder);
   storage = OpenStorage(settings);
   server = std::make_unique<Server>(*this, *storage, settings.More);
   if (!settings.Database.empty()) {
@@ -77,17 +94,21 @@ Host::Host(const Settings& settings) {
   if (auto through = MailServer::Read(settings.Folder)) mailer = std::make_unique<Mailer>(std::move(*through));
   try {
     sockets = std::make_unique<engine::WebSocketServer>(
-        settings.Port, certificate, SocketThreads,
+        PortsOf(settings.Port), certificate, SocketThreads(),
         engine::WebSocketServer::Handlers{
             .OnOpened =
                 [this](ConnectionId connection, const std::string& address) {
                   leave([=, this] { server->Connected(connection, address); });
                 },
             .OnMessage =
-                [this](ConnectionId connection, std::string message) {
-                  leave([=, this, message = std::move(message)] { server->Receive(connection, message); });
+                [this](ConnectionId connection, std::string message, std::shared_ptr<void> asked) {
+                  leave([=, this, message = std::move(message), asked = std::move(asked)] {
+                    server->Receive(connection, message, asked);
+                  });
                 },
-            .OnClosed = [this](ConnectionId connection) { leave([=, this] { server->Disconnected(connection); }); }});
+            .OnClosed = [this](ConnectionId connection) { leave([=, this] { server->Disconnected(connection); }); },
+            .OnTrouble = [this](ConnectionId connection,
+                                const std::string& what) { leave([=, this] { server->Warn(connection, what); }); }});
   } catch (const std::system_error& failure) {
     throw std::runtime_error(fmt::format("Port {} can't be used: {}", settings.Port, failure.code().message()));
   }
@@ -182,8 +203,14 @@ void Host::store() {
       isStorageAsked = false;
       isLast = isStorageStopping;
     }
-    // After a failure there is time until the next tick.
-    while (storage->Work()) leave([] {});
+    try {
+      // After a failure there is time until the next tick.
+      while (storage->Work()) leave([] {});
+    } catch (const DamagedDatabase& error) {
+      // What anybody does from now on would be lost.
+      engine::LogError(Damaged, "The database", error.what());
+      std::_Exit(EXIT_FAILURE);
+    }
   }
 }
 

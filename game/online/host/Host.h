@@ -3,11 +3,13 @@
 #include <condition_variable>
 #include <filesystem>
 #include <mutex>
+#include <optional>
 #include <thread>
 #include <vector>
 
 #include "engine/connection/ServerAddress.h"
 #include "engine/connection/WebSocketServer.h"
+#include "game/online/host/FolderLock.h"
 #include "game/online/host/Listener.h"
 #include "game/online/host/Mailer.h"
 #include "game/online/host/Passwords.h"
@@ -21,7 +23,7 @@ namespace game::online {
 class Host : public Surroundings {
 public:
   struct Settings {
-    /// 0 takes any that is free.
+    /// 0 takes any that is free. Who listens at the usual one is also found at the former.
     uint16_t Port = engine::ServerAddress::UsualPort;
     /// All that the server keeps. Its mail.json says through whom mails go: see MailServer.
     std::filesystem::path Folder;
@@ -70,6 +72,7 @@ private:
   bool isStorageStopping = false;
 
   std::string mark;
+  std::optional<FolderLock> lock;
   std::unique_ptr<Storage> storage;
   std::unique_ptr<Server> server;
   std::unique_ptr<Listener> listener;

@@ -10,9 +10,12 @@
 #include <csignal>
 #include <cstdlib>
 #include <iostream>
+#include <map>
 #include <string_view>
 
+#include "engine/storage/Heap.h"
 #include "game/online/host/AccountCommands.h"
+#include "game/online/host/Backups.h"
 
 namespace game::online {
 
@@ -21,7 +24,7 @@ namespace {
 constexpr const char* Help =
     "Runs a server for games of Tolvarine over the network.\n"
     "\n"
-    "  --port N            listens on this port instead of 41900\n"
+    "  --port N            listens on this port instead of 28753\n"
     "  --data FOLDER       keeps accounts and games there instead of ~/.local/share/tolvarine-server\n"
     "  --database ADDRESS  keeps them in this PostgreSQL, which several servers may share:\n"
     "                      postgresql://USER@HOST/NAME (its password belongs in ~/.pgpass)\n"
@@ -30,6 +33,9 @@ constexpr const char* Help =
     "  developer NAME      lets this account copy the games of others, to test them (see docs/service.md)\n"
     "  player NAME         no longer lets it do so\n"
     "  reports             shows what players have reported of each other\n"
+    "\n"
+    "  backup FILE         copies accounts and games into a new file; the server may run\n"
+    "  restore FILE        takes them back from there; the server must not run\n"
     "\n"
     "Players who have lost their password get a new one by mail if the folder holds a file mail.json:\n"
     "\n"
@@ -48,9 +54,41 @@ std::filesystem::path UsualFolder() {
 
 struct Options {
   Host::Settings Settings{.Folder = UsualFolder()};
-  /// What to do for an account, instead of running.
+  /// What to do instead of running, and with which account or file.
   std::string Command;
-  std::string Account;
+  std::string Object;
+};
+
+/// Reads a line that the terminal doesn't show.
+std::string AskSecretly(const char* question) {
+  fmt::print("{}", question);
+  std::fflush(stdout);
+  termios shown{};
+  const bool isTerminal = tcgetattr(STDIN_FILENO, &shown) == 0;
+  auto hidden = shown;
+  hidden.c_lflag &= ~static_cast<tcflag_t>(ECHO);
+  if (isTerminal) tcsetattr(STDIN_FILENO, TCSAFLUSH, &hidden);
+  std::string answer;
+  std::getline(std::cin, answer);
+  if (isTerminal) tcsetattr(STDIN_FILENO, TCSAFLUSH, &shown);
+  fmt::print("\n");
+  return answer;
+}
+
+void SetPassword(const Options& options) {
+  const auto password = AskSecretly("New password: ");
+  if (AskSecretly("Once more: ") != password) throw WrongUse("These are two different passwords. Nothing has changed.");
+  ResetPassword(options.Settings, options.Object, password);
+  fmt::print("{} can sign in with the new password.\n", options.Object);
+}
+
+const std::map<std::string_view, void (*)(const Options& options)> Commands = {
+    {"password", SetPassword},
+    {"developer", [](const Options& options) { SetDeveloper(options.Settings, options.Object, true); }},
+    {"player", [](const Options& options) { SetDeveloper(options.Settings, options.Object, false); }},
+    {"reports", [](const Options& options) { fmt::print("{}", ReadReports(options.Settings)); }},
+    {"backup", [](const Options& options) { BackUp(options.Settings, options.Object); }},
+    {"restore", [](const Options& options) { Restore(options.Settings, options.Object); }},
 };
 
 Options ReadOptions(int count, char** words) {
@@ -72,37 +110,14 @@ Options ReadOptions(int count, char** words) {
       settings.Folder = value;
     } else if (word == "--database") {
       settings.Database = value;
-    } else if (word == "password" || word == "developer" || word == "player") {
+    } else if (Commands.contains(word)) {
       options.Command = word;
-      options.Account = value;
+      options.Object = value;
     } else {
       throw WrongUse(fmt::format("{} is not known here.\n\n{}", word, Help));
     }
   }
   return options;
-}
-
-/// Reads a line that the terminal doesn't show.
-std::string AskSecretly(const char* question) {
-  fmt::print("{}", question);
-  std::fflush(stdout);
-  termios shown{};
-  const bool isTerminal = tcgetattr(STDIN_FILENO, &shown) == 0;
-  auto hidden = shown;
-  hidden.c_lflag &= ~static_cast<tcflag_t>(ECHO);
-  if (isTerminal) tcsetattr(STDIN_FILENO, TCSAFLUSH, &hidden);
-  std::string answer;
-  std::getline(std::cin, answer);
-  if (isTerminal) tcsetattr(STDIN_FILENO, TCSAFLUSH, &shown);
-  fmt::print("\n");
-  return answer;
-}
-
-void SetPassword(const Options& options) {
-  const auto password = AskSecretly("New password: ");
-  if (AskSecretly("Once more: ") != password) throw WrongUse("These are two different passwords. Nothing has changed.");
-  ResetPassword(options.Settings, options.Account, password);
-  fmt::print("{} can sign in with the new password.\n", options.Account);
 }
 
 /// That under which other machines reach this one. Nothing is sent to find it out.
@@ -142,6 +157,7 @@ int Run(const Host::Settings& settings) {
   pthread_sigmask(SIG_BLOCK, &ends, nullptr);
   std::signal(SIGPIPE, SIG_IGN);
   AllowManyConnections();
+  engine::SpareMemory();
   const Host host(settings);
   const engine::ServerAddress address{OwnAddress(), host.Port(), host.Mark()};
   // ./serve says how players start the game there.
@@ -166,13 +182,7 @@ int RunServerProgram(int count, char** words, const std::vector<MakePart>& more)
     auto options = ReadOptions(count, words);
     options.Settings.More = more;
     if (options.Command.empty()) return Run(options.Settings);
-    if (options.Command == "password") {
-      SetPassword(options);
-    } else if (options.Command == "reports") {
-      fmt::print("{}", ReadReports(options.Settings));
-    } else {
-      SetDeveloper(options.Settings, options.Account, options.Command == "developer");
-    }
+    Commands.at(options.Command)(options);
     return EXIT_SUCCESS;
   } catch (const std::exception& error) {
     fmt::print(stderr, "{}\n", error.what());

@@ -1,5 +1,7 @@
 #include "game/online/server/Callers.h"
 
+#include <fmt/format.h>
+
 namespace game::online {
 
 Caller& Callers::Add(ConnectionId connection, const std::string& address) {
@@ -43,6 +45,12 @@ std::vector<Caller*> Callers::OfUser(std::string_view userId) {
 void Callers::send(const std::vector<ConnectionId>& connections, std::string message) {
   const auto packed = std::make_shared<const std::string>(std::move(message));
   for (const auto connection : connections) surroundings.Send(connection, packed);
+}
+
+void Callers::Warn(const Caller& caller, const std::string& what) {
+  const auto account =
+      caller.UserId.empty() ? "not signed in" : fmt::format("{}, account {}", caller.DisplayName, caller.UserId);
+  log.Warn(fmt::format("{} ({}) {}.", caller.Address, account, what));
 }
 
 void Callers::Dismiss(ConnectionId connection, Goodbye::Reason why) {

@@ -4,6 +4,7 @@
 #include <set>
 #include <utility>
 
+#include "engine/storage/RareLog.h"
 #include "game/online/protocol/AddedMessages.h"
 #include "game/online/server/Reply.h"
 #include "game/online/server/Surroundings.h"
@@ -13,6 +14,8 @@ namespace game::online {
 /// Who is at the other end of a connection. What he says of himself doesn't count.
 struct Caller {
   ConnectionId Connection = 0;
+  /// Lives until what he asks now is answered.
+  std::shared_ptr<void> Asked;
   /// From where he comes.
   std::string Address;
   /// Empty before the sign-in.
@@ -62,10 +65,13 @@ public:
   /// For his request with this id. Nobody hears it once he has gone.
   template <typename T>
   Reply<typename T::Answer> ReplyTo(const Caller& caller, int32_t id) {
-    return Reply<typename T::Answer>([=, this, connection = caller.Connection](const auto* what, const Error& error) {
-      if (Find(connection)) Send(connection, Answer{id, error, what ? Pack(*what) : std::string()});
-    });
+    return Reply<typename T::Answer>(
+        [=, this, connection = caller.Connection, asked = caller.Asked](const auto* what, const Error& error) {
+          if (Find(connection)) Send(connection, Answer{id, error, what ? Pack(*what) : std::string()});
+        });
   }
+  /// Tells the operator what somebody does, once in a while.
+  void Warn(const Caller& caller, const std::string& what);
   /// Says why, and closes the connection.
   void Dismiss(ConnectionId connection, Goodbye::Reason why);
 
@@ -76,6 +82,7 @@ private:
   std::map<ConnectionId, Caller> callers;
   std::map<std::string, std::set<ConnectionId>, std::less<>> users;
   std::set<std::string> changedUsers;
+  engine::RareLog log;
 };
 
 }  // namespace game::online

@@ -1,6 +1,7 @@
 #include "game/online/server/Server.h"
 
-#include "engine/storage/Log.h"
+#include <fmt/format.h>
+
 #include "game/online/server/developers/Developers.h"
 #include "game/online/server/storage/OldRows.h"
 
@@ -40,12 +41,13 @@ void Server::Connected(ConnectionId connection, const std::string& address) {
   callers.Add(connection, address);
 }
 
-void Server::Receive(ConnectionId connection, std::string_view message) {
+void Server::Receive(ConnectionId connection, std::string_view message, const std::shared_ptr<void>& asked) {
   if (pauses.Has(connection)) {
-    return pauses.Add(connection, [this, connection, kept = std::string(message)] { Receive(connection, kept); });
+    return pauses.Add(connection, [=, this, kept = std::string(message)] { Receive(connection, kept, asked); });
   }
   auto* caller = callers.Find(connection);
   if (!caller) return;
+  caller->Asked = asked;
   try {
     const auto request = Unpack<Request>(message);
     std::visit(
@@ -58,14 +60,20 @@ void Server::Receive(ConnectionId connection, std::string_view message) {
         },
         request.What);
   } catch (const BytesError& error) {
-    engine::LogWarning("Connection {} sent a message that is none: {}.", connection, error.what());
+    callers.Warn(*caller, fmt::format("sent a message that is none: {}", error.what()));
     callers.Dismiss(connection, Goodbye::Reason::BadMessage);
+    forget(*caller);
   }
+  if ((caller = callers.Find(connection))) caller->Asked.reset();
 }
 
 void Server::Disconnected(ConnectionId connection) {
   if (pauses.Has(connection)) return pauses.Add(connection, [=, this] { Disconnected(connection); });
   if (const auto* caller = callers.Find(connection)) forget(*caller);
+}
+
+void Server::Warn(ConnectionId connection, const std::string& what) {
+  if (const auto* caller = callers.Find(connection)) callers.Warn(*caller, what);
 }
 
 void Server::forget(const Caller& caller) {

@@ -17,8 +17,11 @@ public:
 
   /// The address is that of his machine or of its network.
   void Connected(ConnectionId connection, const std::string& address);
-  void Receive(ConnectionId connection, std::string_view message);
+  /// Holds `asked` until the answer is under way.
+  void Receive(ConnectionId connection, std::string_view message, const std::shared_ptr<void>& asked = {});
   void Disconnected(ConnectionId connection);
+  /// What a connection does is worth a line of the log.
+  void Warn(ConnectionId connection, const std::string& what);
   /// Goes on with what the storage has done and what time has brought. Whether there was anything.
   bool Serve();
   /// Another server has told of something.

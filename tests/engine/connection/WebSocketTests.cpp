@@ -3,6 +3,7 @@
 #include <mutex>
 #include <thread>
 
+#include "engine/connection/Entrance.h"
 #include "engine/connection/WebSocketLine.h"
 #include "engine/connection/WebSocketServer.h"
 
@@ -16,14 +17,15 @@ using namespace std::chrono_literals;
 class EchoServer {
 public:
   EchoServer()
-      : server(0, certificate, 2,
+      : server({0}, certificate, 2,
                {.OnOpened = [](int64_t, const std::string& address) { EXPECT_EQ(address, "127.0.0.1"); },
                 .OnMessage =
-                    [this](int64_t connection, std::string message) {
+                    [this](int64_t connection, std::string message, const std::shared_ptr<void>&) {
                       if (message == "admit") server.Admit(connection);
                       server.Send(connection, std::make_shared<const std::string>(std::move(message)));
                     },
-                .OnClosed = [this](int64_t) { ++Closed; }}) {}
+                .OnClosed = [this](int64_t) { ++Closed; },
+                .OnTrouble = [](int64_t, const std::string&) {}}) {}
 
   ServerAddress Address() const { return {"127.0.0.1", server.Port(), MarkOf(certificate)}; }
 
@@ -86,6 +88,62 @@ TEST(WebSockets, TakeLargeMessagesFromThoseWhoWereAdmitted) {
   EXPECT_EQ(Next(*known), "admit");
   known->Send(large);
   EXPECT_EQ(Next(*known), large);
+}
+
+TEST(WebSockets, ReadNoMoreFromWhomTheyHaveNotAnswered) {
+  const auto certificate = MakeCertificate();
+  std::mutex mutex;
+  std::vector<std::shared_ptr<void>> asked;
+  size_t heard = 0;
+  WebSocketServer server({0}, certificate, 2,
+                         {.OnOpened = [](int64_t, const std::string&) {},
+                          .OnMessage =
+                              [&](int64_t, const std::string&, std::shared_ptr<void> question) {
+                                const std::lock_guard lock(mutex);
+                                asked.push_back(std::move(question));
+                                ++heard;
+                              },
+                          .OnClosed = [](int64_t) {},
+                          .OnTrouble = [](int64_t, const std::string&) {}});
+  const auto hasHeard = [&](size_t count) {
+    const std::lock_guard lock(mutex);
+    return heard >= count;
+  };
+  const auto line = OpenWebSocket({"127.0.0.1", server.Port(), MarkOf(certificate)});
+  constexpr size_t Questions = 40;
+  for (size_t i = 0; i < Questions; ++i) line->Send("?");
+  EXPECT_TRUE(Await([&] { return hasHeard(16); }));
+  std::this_thread::sleep_for(100ms);
+  EXPECT_FALSE(hasHeard(17));
+  EXPECT_TRUE(Await([&] {
+    std::vector<std::shared_ptr<void>> answered;
+    const std::lock_guard lock(mutex);
+    answered.swap(asked);
+    return heard == Questions;
+  }));
+}
+
+TEST(Entrance, LeavesRoomForOthers) {
+  Entrance entrance(1'000);
+  const Entrance::Time now{};
+  // One network: a quarter of all connections, and 128 that talk at once.
+  for (int i = 1; i <= 250; ++i) EXPECT_EQ(entrance.Arrive(i, "crowd", now), Entrance::Answer::Welcome);
+  EXPECT_EQ(entrance.Arrive(251, "crowd", now), Entrance::Answer::NetworkFull);
+  EXPECT_EQ(entrance.Arrive(252, "guest", now), Entrance::Answer::Welcome);
+  for (int i = 1; i <= 200; ++i) entrance.Knock(i);
+  EXPECT_EQ(entrance.TakeNext().size(), 128U);
+  entrance.Knock(252);
+  EXPECT_EQ(entrance.TakeNext(), std::vector<Entrance::Id>{252});
+  entrance.Admit(5);
+  entrance.Leave(6);
+  EXPECT_EQ(entrance.TakeNext(), (std::vector<Entrance::Id>{129, 130}));
+
+  // Who hasn't signed in has to go after a while, or when too many others come.
+  EXPECT_TRUE(entrance.TakeLate(now).empty());
+  for (int i = 1'001; i <= 1'250; ++i) entrance.Arrive(i, "second crowd", now + 20s);
+  for (int i = 2'001; i <= 2'020; ++i) entrance.Arrive(i, "third crowd", now + 20s);
+  EXPECT_EQ(entrance.TakeLate(now + 20s).size(), 19U);
+  EXPECT_EQ(entrance.TakeLate(now + 30s).size(), 249U);
 }
 
 TEST(ServerAddress, IsReadFromItsText) {

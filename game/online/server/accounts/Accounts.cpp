@@ -5,6 +5,7 @@
 
 #include <algorithm>
 
+#include "engine/connection/Network.h"
 #include "game/foundation/StringValider.h"
 #include "game/online/server/accounts/AccountRules.h"
 #include "game/online/server/accounts/AccountTable.h"
@@ -49,7 +50,7 @@ std::string Hex(std::string_view bytes) {
 
 /// The database never knows the address itself.
 std::string HomeOf(const std::string& userId, const std::string& address) {
-  return StoredToken(userId + NetworkOf(address));
+  return StoredToken(userId + engine::NetworkOf(address));
 }
 
 /// Without signs that look alike.
@@ -114,16 +115,25 @@ void Accounts::Answer(Caller& caller, const SignIn& request, Reply<SignedIn> rep
       const Guess guess{address, found.empty() ? request.UsernameOrEmail : id, !homes.empty()};
       const bool isTaken = office.Passwords.Check(guess, request.Password, *hashes, [=, this](int fitting) {
         // A wrong name takes as long as a wrong password, and gets the same answer.
-        if (fitting == -1) return reply.Refuse(AccountError::InvalidPassword, "Invalid username or password");
+        if (fitting == -1) {
+          warn(connection, fmt::format("gave a wrong password for {}", id.empty() ? "nobody" : "account " + id));
+          return reply.Refuse(AccountError::InvalidPassword, "Invalid username or password");
+        }
         if (fitting == 0) return admit(connection, account, openSession(account), false, reply);
         office.Storage.Write(SetPassword(id, hashes->back()), [=, this](WriteResult result) {
           if (result != WriteResult::Written) return reply.Refuse(Unavailable());
           admit(connection, account, openSession(account), false, reply);
         });
       });
-      if (!isTaken) reply.Refuse(TooManyTries());
+      if (isTaken) return;
+      warn(connection, "has tried too many passwords and is refused for a while");
+      reply.Refuse(TooManyTries());
     });
   });
+}
+
+void Accounts::warn(ConnectionId connection, const std::string& what) {
+  if (const auto* caller = office.Callers.Find(connection)) office.Callers.Warn(*caller, what);
 }
 
 void Accounts::Answer(Caller& caller, const SignInAgain& request, Reply<SignedIn> reply) {

@@ -22,6 +22,8 @@ public:
   void Answer(Caller& caller, const RecoverPassword& request, Reply<Nothing> reply);
 
 private:
+  /// The operator.
+  void warn(ConnectionId connection, const std::string& what);
   /// The connection is his from now on.
   void admit(ConnectionId connection, const Row& account, const std::string& token, bool newlyCreated,
              const Reply<SignedIn>& reply);

@@ -1,8 +1,8 @@
 #include "game/online/server/accounts/Guesses.h"
 
-#include <arpa/inet.h>
-
 #include <algorithm>
+
+#include "engine/connection/Network.h"
 
 namespace game::online {
 
@@ -20,7 +20,7 @@ constexpr int MostOfAddress = 100;
 constexpr int MostOfAccount = 60;
 
 std::string OfAddress(const Guess& guess) {
-  return "from " + NetworkOf(guess.Address);
+  return "from " + engine::NetworkOf(guess.Address);
 }
 std::string OfAccount(const Guess& guess) {
   return "for " + guess.Account;
@@ -30,13 +30,6 @@ std::string OfBoth(const Guess& guess) {
 }
 
 }  // namespace
-
-std::string NetworkOf(const std::string& address) {
-  in6_addr parsed{};
-  if (inet_pton(AF_INET6, address.c_str(), &parsed) != 1) return address;
-  const auto* bytes = reinterpret_cast<const char*>(parsed.s6_addr);
-  return IN6_IS_ADDR_V4MAPPED(&parsed) ? std::string(bytes + 12, 4) : std::string(bytes, 8);
-}
 
 std::optional<int64_t> Guesses::Try(const Guess& guess, int64_t now) {
   const auto both = OfBoth(guess);

@@ -7,9 +7,6 @@
 
 namespace game::online {
 
-/// Whoever has one address of the sixth version has all that begin alike: they are one network.
-std::string NetworkOf(const std::string& address);
-
 /// Who asks for a password to be hashed, for which account.
 struct Guess {
   std::string Address;

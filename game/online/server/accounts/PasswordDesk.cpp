@@ -2,6 +2,8 @@
 
 #include <utility>
 
+#include "engine/connection/Network.h"
+
 namespace game::online {
 
 namespace {
@@ -51,7 +53,7 @@ bool PasswordDesk::Serve() {
 }
 
 void PasswordDesk::enqueue(const std::string& address, std::function<void()> job) {
-  lines[NetworkOf(address)].push_back(std::move(job));
+  lines[engine::NetworkOf(address)].push_back(std::move(job));
   startNext();
 }
 

@@ -19,6 +19,11 @@ struct StatementError : DatabaseError {
   using DatabaseError::DatabaseError;
 };
 
+/// What it has kept is damaged. Nothing but a backup helps.
+struct DamagedDatabase : DatabaseError {
+  using DatabaseError::DatabaseError;
+};
+
 /// A packed record in a column of type BYTEA.
 struct Blob {
   std::string Data;

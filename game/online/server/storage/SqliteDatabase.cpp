@@ -1,7 +1,10 @@
 #include "game/online/server/storage/SqliteDatabase.h"
 
+#include <fcntl.h>
 #include <fmt/format.h>
 #include <sqlite3.h>
+#include <sys/stat.h>
+#include <unistd.h>
 
 namespace game::online {
 
@@ -30,9 +33,35 @@ Cell ReadCell(sqlite3_stmt* row, int column) {
   }
 }
 
+/// It holds addresses and passwords. What SQLite puts beside it gets the same rights.
+void KeepSecret(const std::filesystem::path& file) {
+  if (file == ":memory:") return;
+  const int made = open(file.c_str(), O_CREAT | O_CLOEXEC, S_IRUSR | S_IWUSR);
+  if (made >= 0) ::close(made);
+  for (const char* part : {"", "-wal", "-shm"}) chmod((file.string() + part).c_str(), S_IRUSR | S_IWUSR);
+}
+
+[[noreturn]] void Fail(int result, const char* sql, const char* why) {
+  const auto text = fmt::format("{}: {}", sql, why);
+  switch (result) {
+    case SQLITE_CORRUPT:
+    case SQLITE_NOTADB:
+      throw DamagedDatabase(text);
+    case SQLITE_ERROR:
+    case SQLITE_CONSTRAINT:
+    case SQLITE_MISMATCH:
+    case SQLITE_RANGE:
+    case SQLITE_TOOBIG:
+      throw StatementError(text);
+    default:
+      throw DatabaseError(text);
+  }
+}
+
 }  // namespace
 
 SqliteDatabase::SqliteDatabase(const std::filesystem::path& file) {
+  KeepSecret(file);
   const int opened = sqlite3_open(file.c_str(), &database);
   const std::string why = opened == SQLITE_OK ? "" : sqlite3_errmsg(database);
   if (opened != SQLITE_OK) {
@@ -40,12 +69,26 @@ SqliteDatabase::SqliteDatabase(const std::filesystem::path& file) {
     throw DatabaseError(fmt::format("{} can't be opened: {}", file.string(), why));
   }
   sqlite3_busy_timeout(database, 5000);
-  for (const char* setting : Settings) Read({setting, {}});
+  try {
+    for (const char* setting : Settings) Read({setting, {}});
+  } catch (const DatabaseError&) {
+    close();
+    throw;
+  }
 }
 
 SqliteDatabase::~SqliteDatabase() {
+  close();
+}
+
+void SqliteDatabase::close() {
   for (const auto& [sql, statement] : prepared) sqlite3_finalize(statement);
   sqlite3_close(database);
+}
+
+void SqliteDatabase::CopyTo(const std::filesystem::path& file) {
+  KeepSecret(file);
+  Read({"VACUUM INTO $1", {file.string()}});
 }
 
 Rows SqliteDatabase::Read(const Statement& statement) {
@@ -68,8 +111,9 @@ int64_t SqliteDatabase::Write(const Statement& statement) {
 
 sqlite3_stmt* SqliteDatabase::bind(const Statement& statement) {
   auto*& known = prepared[statement.Sql];
-  if (!known && sqlite3_prepare_v3(database, statement.Sql, -1, SQLITE_PREPARE_PERSISTENT, &known, nullptr)) {
-    throw DatabaseError(fmt::format("{}: {}", statement.Sql, sqlite3_errmsg(database)));
+  if (!known) {
+    const int result = sqlite3_prepare_v3(database, statement.Sql, -1, SQLITE_PREPARE_PERSISTENT, &known, nullptr);
+    if (result != SQLITE_OK) Fail(result, statement.Sql, sqlite3_errmsg(database));
   }
   sqlite3_clear_bindings(known);
   for (size_t i = 0; i < statement.Values.size(); ++i) {
@@ -91,7 +135,7 @@ bool SqliteDatabase::step(sqlite3_stmt* running) {
   if (result == SQLITE_ROW) return true;
   const std::string why = result == SQLITE_DONE ? "" : sqlite3_errmsg(database);
   sqlite3_reset(running);
-  if (result != SQLITE_DONE) throw DatabaseError(fmt::format("{}: {}", sqlite3_sql(running), why));
+  if (result != SQLITE_DONE) Fail(result, sqlite3_sql(running), why.c_str());
   return false;
 }
 

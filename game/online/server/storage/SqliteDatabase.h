@@ -18,10 +18,14 @@ public:
   explicit SqliteDatabase(const std::filesystem::path& file);
   ~SqliteDatabase() override;
 
+  /// Into a new file, while others may write.
+  void CopyTo(const std::filesystem::path& file);
+
   Rows Read(const Statement& statement) override;
   int64_t Write(const Statement& statement) override;
 
 private:
+  void close();
   sqlite3_stmt* bind(const Statement& statement);
   /// Whether there is another row.
   bool step(sqlite3_stmt* prepared);

@@ -1,5 +1,7 @@
 #include "game/online/server/storage/Storage.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <iterator>
 #include <set>
@@ -12,6 +14,7 @@ namespace game::online {
 
 namespace {
 
+constexpr auto Convalescence = std::chrono::seconds(10);
 constexpr const char* LockSubject = "SELECT 1 FROM pg_advisory_xact_lock(hashtextextended($1, 0))";
 
 }  // namespace
@@ -80,20 +83,30 @@ bool Storage::Deliver() {
 bool Storage::run(std::span<Job> jobs) {
   try {
     transact(jobs);
-    if (std::exchange(hasFailed, false)) engine::LogWarning("The database works again.");
+    noticeSuccess(jobs);
     return true;
   } catch (const StatementError& error) {
     rollBack(jobs);
     // Each by itself: what one has asked harms nobody else.
     if (jobs.size() > 1) return std::ranges::all_of(jobs, [this](Job& job) { return run({&job, 1}); });
-    engine::LogError("The database refuses: {}", error.what());
+    log.Warn(fmt::format("The database refuses: {}", error.what()));
     jobs[0].OnRead = {};
     return true;
+  } catch (const DamagedDatabase&) {
+    throw;
   } catch (const DatabaseError& error) {
-    if (!std::exchange(hasFailed, true)) engine::LogError("The database failed, and is tried again: {}", error.what());
+    if (!failedAt) engine::LogError("The database failed, and is tried again: {}", error.what());
+    failedAt = std::chrono::steady_clock::now();
     rollBack(jobs);
     return false;
   }
+}
+
+void Storage::noticeSuccess(std::span<const Job> jobs) {
+  const bool hasWritten = std::ranges::any_of(jobs, [](const Job& job) { return job.OnWritten != nullptr; });
+  if (!failedAt || !hasWritten || *failedAt + Convalescence > std::chrono::steady_clock::now()) return;
+  engine::LogWarning("The database works again.");
+  failedAt.reset();
 }
 
 void Storage::rollBack(std::span<Job> jobs) {

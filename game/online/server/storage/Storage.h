@@ -1,11 +1,14 @@
 #pragma once
 
+#include <chrono>
 #include <functional>
 #include <map>
 #include <memory>
 #include <mutex>
+#include <optional>
 #include <span>
 
+#include "engine/storage/RareLog.h"
 #include "game/online/server/storage/Database.h"
 
 namespace game::online {
@@ -47,7 +50,8 @@ public:
   /// Whether other servers may write to the same database.
   bool IsShared() const { return isShared; }
 
-  /// Does all that waits, on whatever thread calls it. False when there was nothing, or the database failed.
+  /// Does all that waits, on whatever thread calls it. False when there was nothing, or the database failed. Throws
+  /// DamagedDatabase where it will never work again.
   bool Work();
   /// Calls the handlers of what has been done, on the thread of the server. Whether there were any.
   bool Deliver();
@@ -67,13 +71,17 @@ private:
   /// In one transaction.
   void transact(std::span<Job> jobs);
   void rollBack(std::span<Job> jobs);
+  /// On a full disk, short statements may still succeed.
+  void noticeSuccess(std::span<const Job> jobs);
   /// What builds on this won't be written.
   void breakChain(const Job& job);
   void write(Job& job);
 
   std::unique_ptr<Database> database;
   const bool isShared;
-  bool hasFailed = false;
+  engine::RareLog log;
+  /// Until it has worked again for a while.
+  std::optional<std::chrono::steady_clock::time_point> failedAt;
   /// By their subjects.
   std::map<std::string, int64_t> brokenChains;
   std::mutex mutex;

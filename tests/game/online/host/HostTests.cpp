@@ -12,6 +12,7 @@
 #include "engine/storage/TemporaryFolder.h"
 #include "game/online/client/RoomClient.h"
 #include "game/online/host/AccountCommands.h"
+#include "game/online/host/Backups.h"
 #include "game/online/host/Host.h"
 #include "tests/game/online/server/TestDatabase.h"
 
@@ -162,6 +163,44 @@ TEST(Host, MembersAtTwoServersAreTogetherUntilOneServerDies) {
   hosts[1].reset();
   players[0]->Await([&] { return !rooms[0]->Room()->FindActor(2)->Active; });
   EXPECT_FALSE(players[0]->Ask(GetFriendStatus{{bertId}}).at(0).IsOnline);
+}
+
+TEST(Host, SharesItsFolderWithNoOther) {
+  const engine::TemporaryFolder folder;
+  const Host host({0, folder.Path()});
+  try {
+    const Host second({0, folder.Path()});
+    ADD_FAILURE() << "Both run";
+  } catch (const std::runtime_error& error) {
+    EXPECT_NE(std::string(error.what()).find(std::to_string(getpid())), std::string::npos) << error.what();
+  }
+}
+
+TEST(Host, TakesABackupBackAfterACrash) {
+  const engine::TemporaryFolder folder;
+  const engine::TemporaryFolder crashed;
+  const auto copy = folder / "copy.sqlite";
+  {
+    const Host host({0, folder.Path()});
+    uint16_t port = host.Port();
+    Player anna(port, host.Mark());
+    anna.Ask(SignUp{"anna", "anna@example.com", "a good password", "Anna"});
+    BackUp({.Folder = folder.Path()}, copy);
+    Player bert(port, host.Mark());
+    bert.Ask(SignUp{"bert", "bert@example.com", "a good password", "Bert"});
+    // What a crash leaves: the end of the database stands in a file of its own.
+    std::filesystem::copy(folder.Path(), crashed.Path(), std::filesystem::copy_options::overwrite_existing);
+    EXPECT_THROW(Restore({.Folder = folder.Path()}, copy), std::runtime_error);
+  }
+  engine::Disk().Write(folder / "letter", "no database");
+  EXPECT_THROW(Restore({.Folder = crashed.Path()}, folder / "letter"), std::runtime_error);
+  Restore({.Folder = crashed.Path()}, copy);
+  const Host host({0, crashed.Path()});
+  uint16_t port = host.Port();
+  Player anna(port, host.Mark());
+  EXPECT_EQ(anna.SignIn("anna", "a good password"), 0);
+  Player bert(port, host.Mark());
+  EXPECT_EQ(bert.SignIn("bert", "a good password"), static_cast<int32_t>(AccountError::InvalidPassword));
 }
 
 TEST(Host, MendsALostPasswordByMailOrByHand) {

@@ -1,0 +1,27 @@
+#include "engine/storage/RareLog.h"
+
+#include "engine/storage/Log.h"
+
+namespace engine {
+
+namespace {
+
+constexpr auto Silence = std::chrono::minutes(10);
+/// Whoever comes under thousands of names doesn't fill the disk, either.
+constexpr size_t MostAtOnce = 100;
+
+}  // namespace
+
+void RareLog::Warn(const std::string& text) {
+  const auto now = std::chrono::steady_clock::now();
+  {
+    const std::lock_guard lock(mutex);
+    if (told.contains(text) && told[text] + Silence > now) return;
+    std::erase_if(told, [now](const auto& entry) { return entry.second + Silence <= now; });
+    if (told.size() >= MostAtOnce) return;
+    told[text] = now;
+  }
+  LogWarning("{}", text);
+}
+
+}  // namespace engine
