@@ -120,7 +120,7 @@ public:
   /// The owner's. Nobody waits any longer for a person who is away.
   virtual bool GiveUpSeat(int32_t actor) = 0;
   virtual bool CanGameBeStarted() const = 0;
-  /// The owner's. Everybody hears OnGameStarted.
+  /// The owner's. Everybody hears OnGameStarted, or he alone OnStartFailed.
   virtual bool StartGame() = 0;
   virtual bool Invite(const std::string& userId) = 0;
   virtual bool WasInvited(const std::string& userId) const = 0;
@@ -143,6 +143,7 @@ public:
   engine::Event<void(const Seat& seat)> OnAwaited;
   /// The scene loader's LoadMultiplayerGame opens it.
   engine::Event<void()> OnGameStarted;
+  engine::Event<void()> OnStartFailed;
   engine::Event<void(const std::string& userId, bool success)> OnInvited;
 };
 

@@ -2,7 +2,6 @@
 
 #include "game/foundation/StringValider.h"
 #include "game/services/texts/LocalizationHelper_core.h"
-#include "game/services/texts/RegexValidation_core.h"
 #include "game/windows/controls/buttons/CustomInteractabilityControls.h"
 
 namespace game {
@@ -26,7 +25,7 @@ void MultiplayerResetPasswordWindow::OnEnabled() {
 
 void MultiplayerResetPasswordWindow::refreshConfirmButton() {
   const bool isChecked = Kind().RecoveryCheck == OnlineKind::AddressCheck::Typing;
-  ConfirmButton->SetInteractable(!isChecked || RegexValidation_core::ValidateEmailFormat(EmailInput->Text()));
+  ConfirmButton->SetInteractable(!isChecked || StringValider::IsValidEmailAdress(EmailInput->Text()));
 }
 
 /// The key that ends the text leads here without the button.

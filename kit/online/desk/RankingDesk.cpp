@@ -1,5 +1,7 @@
 #include "kit/online/desk/RankingDesk.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <chrono>
 
@@ -14,12 +16,13 @@ namespace {
 
 constexpr int32_t OpponentsLimit = 50;
 
-/// Of 100 nanoseconds since 1601, UTC.
-int yearOf(int64_t seasonTime) {
+/// "3/2026": a year has four. The time counts 100 nanoseconds since 1601, UTC.
+std::string numberOf(int64_t seasonTime) {
   using namespace std::chrono;
   const sys_days beginning = year(1601) / January / 1;
   const auto day = beginning + floor<days>(duration<int64_t, std::ratio<1, 10'000'000>>(seasonTime));
-  return static_cast<int>(year_month_day(day).year());
+  const year_month_day start(day);
+  return fmt::format("{}/{}", (static_cast<unsigned>(start.month()) + 2) / 3, static_cast<int>(start.year()));
 }
 
 }  // namespace
@@ -76,7 +79,7 @@ void RankingDesk::Refresh() {
 std::string RankingDesk::SeasonName() const {
   const auto data = season.GetCachedLeaderboardData();
   if (!data) return {};
-  return FillText(LanguageManager::GetLocalized(data->seasonLKey), {std::to_string(yearOf(data->startDate))});
+  return FillText(LanguageManager::GetLocalized(data->seasonLKey), {numberOf(data->startDate)});
 }
 
 std::optional<SeasonResult> RankingDesk::OwnResult() const {

@@ -73,6 +73,8 @@ RoomsDesk::RoomsDesk(OnlineManager_core& systems, std::function<int64_t()> clock
     OnLeft();
   });
   listen(lobby.OnPlayerInvited, [this](const std::string& userId) { OnInvited(userId, true); });
+  listen(lobby.OnPlayerInvitationFailed, [this](const std::string& userId) { OnInvited(userId, false); });
+  listen(systems.Gameplay.OnStartFailed, [this] { OnStartFailed(); });
 
   auto& room = systems.Room;
   listen(room.OnJoinedToRoom, [this](const std::string& joined) { OnJoined(joined); });

@@ -100,9 +100,9 @@ public:
   virtual ~GameServerClient() = default;
 
   // Accounts.
-  /// By the e-mail address or, where it is empty, by the user name.
-  virtual Task<Session> AuthenticateEmail(std::string email, std::string password, std::string username,
-                                          bool create) = 0;
+  /// By the e-mail address or, where it is empty, by the user name. Nothing is created where others have the names.
+  virtual Task<Session> AuthenticateEmail(std::string email, std::string password, std::string username, bool create,
+                                          std::string displayName = {}) = 0;
   virtual Task<Session> AuthenticateFacebook(std::string token, bool create, bool importFriends) = 0;
   virtual Task<ApiAccount> GetAccount() = 0;
   /// What isn't given stays.

@@ -11,7 +11,7 @@ OnlineManager_core::OnlineManager_core(Connection::Dial dial, std::function<int6
   Authorization.initInject(otherService);
   AccountManagement.InitSystems(Authorization);
   ClientState.initSystem(Lobby);
-  Lobby.initSystem(roomData, Profanity, Authorization, [this] { return std::as_const(Room).State(); });
+  Lobby.initSystem(roomData, Profanity, Authorization, [this] { return Room.State(); });
   Actors.initSystem(Room, Lobby, actorData, Authorization);
   Room.initSystem({.Gameplay = Gameplay,
                    .Actors = Actors,

@@ -79,6 +79,10 @@ void OnlineRoomWindow::OnEnabled() {
     StartRoutine(engine::Later(engine::NextFrame(), [this] { StartRoutine(refreshingWindowLoop(), refreshing); }));
   });
   ListenWhileEnabled(rooms().OnGameStarted, [] { SceneLoader_core::Instance().LoadMultiplayerGame(); });
+  ListenWhileEnabled(rooms().OnStartFailed, [this] {
+    CloseLoadingPopUpWindow();
+    ShowMessage("LKey_Core_ErrorOccured", "LKey_Core_OperationFailed");
+  });
   ListenWhileEnabled(PadlinkDozezInputManager::Instance().OnButtonPressed, [this](ActionType action, int) {
     if (action == ActionType::StartGame && !PopUpWindow::IsAnyPopupInstanceVisible()) holdToStart();
   });

@@ -5,6 +5,7 @@
 
 #include "game/online/protocol/MultiplayerConsts_core.h"
 #include "game/online/server/accounts/AccountRules.h"
+#include "game/online/server/accounts/AccountTable.h"
 #include "game/online/server/accounts/Accounts.h"
 #include "game/online/server/notifications/NotificationTable.h"
 #include "kit/online/records/Json.h"
@@ -133,7 +134,16 @@ void Matches::leave(const Presence& who, const std::string& id, std::function<vo
 }
 
 void Matches::Answer(Caller& caller, const ChangeMatch& request, Reply<Nothing> reply) {
-  if (static_cast<RoomOpCode>(request.Code) != RoomOpCode::JOIN_GAME) return change(caller.Connection, request, reply);
+  const auto code = static_cast<RoomOpCode>(request.Code);
+  if (code == RoomOpCode::INVITE_PLAYER) {
+    const auto invitation = FromJson<SendInvitationOpData>(request.State).value_or(SendInvitationOpData());
+    return office.Storage.Read(FindAccount(AccountKey::Id, invitation.userId),
+                               [=, this, connection = caller.Connection](const Rows& rows) {
+                                 rows.empty() ? reply.Refuse(AccountError::AccountNotFound, "User not found")
+                                              : change(connection, request, reply);
+                               });
+  }
+  if (code != RoomOpCode::JOIN_GAME) return change(caller.Connection, request, reply);
   office.Storage.Read(CountSeatsStatement(caller.UserId), [=, this, connection = caller.Connection](const Rows& rows) {
     if (std::get<int64_t>(rows.at(0)[0]) >= ServerConsts::maxUserRooms) return reply.Refuse(1, "Too many games");
     change(connection, request, reply);

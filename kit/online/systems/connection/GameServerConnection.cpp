@@ -26,6 +26,7 @@ std::string textOf(int32_t code, const std::string& message) {
     case AccountError::AccountNotFound:
       return "User account not found.";
     case AccountError::UsernameNotAvailable:
+    case AccountError::DisplayNameNotAvailable:
       return "Username is already in use.";
     default:
       return message;
@@ -64,14 +65,14 @@ void GameServerConnection::Serve() {
 }
 
 Task<Session> GameServerConnection::AuthenticateEmail(std::string email, std::string password, std::string username,
-                                                      bool create) {
+                                                      bool create, std::string displayName) {
   const Credentials who{std::move(email), std::move(password), std::move(username)};
   if (isReturning) co_await waitForReturn();
   // No password is looked at again for whoever is there already.
   if (connection.IsOpen() && !sessionToken.empty() && credentials == who) co_return session;
   if (!sessionToken.empty() && connection.IsOpen()) co_await SessionLogout();
   try {
-    auto signing = create ? signUp(who) : signIn(who);
+    auto signing = create ? signUp(who, displayName) : signIn(who);
     const auto in = co_await signing;
     session = {in.Account.UserId, in.Account.Username};
     sessionToken = in.Token;
@@ -96,7 +97,7 @@ Task<SignedIn> GameServerConnection::signIn(Credentials who) {
   co_return co_await ask(request);
 }
 
-Task<SignedIn> GameServerConnection::signUp(Credentials who) {
+Task<SignedIn> GameServerConnection::signUp(Credentials who, std::string displayName) {
   if (!StringValider::IsValidEmailAdress(who.Email)) throw ServerError("Invalid email address format.");
   if (who.Username.empty() || who.Username.size() > LongestUsername) {
     throw ServerError("Username invalid, must be 1-128 bytes.");
@@ -104,7 +105,7 @@ Task<SignedIn> GameServerConnection::signUp(Credentials who) {
   // An account that is there already may have a shorter password.
   const bool isLongEnough = who.Password.size() >= ShortestNewPassword;
   if (isLongEnough) {
-    const SignUp request{who.Username, who.Email, who.Password, {}};
+    const SignUp request{who.Username, who.Email, who.Password, displayName};
     try {
       co_return co_await ask(request);
     } catch (const RequestError& error) {

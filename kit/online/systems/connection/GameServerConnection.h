@@ -14,7 +14,8 @@ public:
   void Serve();
 
   // Accounts.
-  Task<Session> AuthenticateEmail(std::string email, std::string password, std::string username, bool create) override;
+  Task<Session> AuthenticateEmail(std::string email, std::string password, std::string username, bool create,
+                                  std::string displayName = {}) override;
   Task<Session> AuthenticateFacebook(std::string token, bool create, bool importFriends) override;
   Task<ApiAccount> GetAccount() override;
   Task<> UpdateAccount(std::optional<std::string> username, std::optional<std::string> displayName) override;
@@ -83,7 +84,7 @@ private:
   };
 
   Task<SignedIn> signIn(Credentials who);
-  Task<SignedIn> signUp(Credentials who);
+  Task<SignedIn> signUp(Credentials who, std::string displayName);
   /// The connection tries to come back by itself. Whoever signs in meanwhile waits for it.
   Task<> waitForReturn();
   void receive(const ServerMessage& message);

@@ -56,17 +56,13 @@ private:
   bool isAuthor;
 };
 
-GetRoomStateOpData_Response stateOf(const Match& match) {
-  GetRoomStateOpData_Response response{match.State};
-  response.state.save.clear();
-  return response;
-}
+/// The room has it already.
+const MatchChange RoomStateMessage = {RoomOpCode::GET_ROOM_STATE, "{}"};
 
 }  // namespace
 
 std::vector<MatchChange> MessagesOfEntry(const Match& match) {
-  return {{RoomOpCode::GET_ROOM_STATE, ToJson(stateOf(match))},
-          {RoomOpCode::GET_GAME_SAVE, ToJson(GetGameSaveOpData_Response{match.State.save, 0, 1})}};
+  return {RoomStateMessage, {RoomOpCode::GET_GAME_SAVE, ToJson(GetGameSaveOpData_Response{match.State.save, 0, 1})}};
 }
 
 std::vector<MatchChange> ApplyAndTell(Match& match, const MatchStep& step, const std::string& userId) {
@@ -88,7 +84,7 @@ std::vector<MatchChange> ApplyAndTell(Match& match, const MatchStep& step, const
   const bool isNewLobbyState =
       state.label.lobbyState != lobbyState && state.label.lobbyState != RoomLobbyState::GameStarted;
   if (isNewLobbyState || telling.IsWholeStateNeeded || match.ActorsToConvert != toConvert) {
-    telling.Tell(RoomOpCode::GET_ROOM_STATE, stateOf(match));
+    telling.Tell(RoomStateMessage);
   }
   // Whoever is master hands the seats of those who won't come back to AI players.
   const bool isNewForMaster = match.ActorsToConvert.size() > toConvert.size() || state.masterClient != master;

@@ -73,6 +73,7 @@ public:
   virtual std::vector<RoomLabel_core> GetCachedRoomsFromInvites() const = 0;
 
   engine::Event<void(const std::string& invitedUserId)> OnPlayerInvited;
+  engine::Event<void(const std::string& userId)> OnPlayerInvitationFailed;
 };
 
 }  // namespace game::online::systems

@@ -127,9 +127,7 @@ Task<> LobbySystem_core::getAndBroadcastRoomsInLobby() {
   } catch (const ServerError&) {
     // The next time will tell.
   }
-  if (found && found->empty()) {
-    OnRoomListsRecived({});
-  } else if (found) {
+  if (found) {
     std::vector<RoomLabel_core> rooms;
     for (const auto& [roomId, data] : *found) {
       const auto label = roomDataProvider->GetRoomDataLabelFromLobbyCastedRoom(roomId, data);
@@ -228,13 +226,10 @@ bool LobbySystem_core::JoinToRoom(const std::string& roomId, const std::string& 
 }
 
 Task<> LobbySystem_core::joinToRoom(std::string roomId, std::string password, RoomCreationType roomCreationType) {
-  if (!isConnected()) co_return;
-  if (isBlank(roomId)) {
-    DebugLogger_core::Log("Brak MatchId.");
-    co_return;
-  }
   std::string failure;
   try {
+    if (isBlank(roomId)) throw ServerError("LKey_GameDoesNotExistKey");
+    if (!isConnected()) throw ServerError("LKey_CouldNotConnectKey");
     co_await socket.JoinMatch(roomId, password);
   } catch (const ServerError& error) {
     failure = error.what();
@@ -304,13 +299,14 @@ bool LobbySystem_core::RequestInvitePlayerToCurrentRoom(const std::string& targe
 Task<> LobbySystem_core::InvitePlayerToCurrentRoom(std::string userId) {
   const SendInvitationOpData invitation{userId};
   const auto state = ToJson(invitation);
+  bool isInvited = true;
   try {
     co_await socket.SendMatchState(currentRoomId, RoomOpCode::INVITE_PLAYER, state);
   } catch (const ServerError& error) {
     DebugLogger_core::LogError(fmt::format("Bład podczas wysyłania zaproszenia {}", error.what()));
-    co_return;
+    isInvited = false;
   }
-  OnPlayerInvited(userId);
+  isInvited ? OnPlayerInvited(userId) : OnPlayerInvitationFailed(userId);
 }
 
 bool LobbySystem_core::RequestRefuseInvitation(const std::string& roomId) {

@@ -156,7 +156,6 @@ Task<> ChatSystem_core::onRoomMessage(ChatMessageOpData_Response response) {
   const auto checked = co_await check(ProfanityCheckMode_core::AllFilters, arrived);
   if (room != systems->Lobby.CurrentRoomID()) co_return;
   OnRoomChatMessageArrived(checked[0]);
-  if (auto* state = systems->Room.State()) state->chatMessageHistory.push_back(response);
 }
 
 ChatMessageInfo_core ChatSystem_core::infoOf(const ChatMessageOpData_Response& response) const {
@@ -165,11 +164,11 @@ ChatMessageInfo_core ChatSystem_core::infoOf(const ChatMessageOpData_Response& r
                                .UserID = response.userId,
                                .Time = response.creationTime,
                                .IsSenderLocal = response.userId == systems->Authorization.UserID()};
-  const auto* state = std::as_const(systems->Room).State();
+  const auto* state = systems->Room.State();
   if (!state) return info;
   for (const auto& [id, actor] : state->actorsData.actors) {
     if (actor.userId != response.userId) continue;
-    info.SenderName = actor.actorName;
+    info.SenderName = systems->Room.ShownName(actor.actorName);
     info.ActorNumber = id;
     break;
   }
@@ -178,7 +177,7 @@ ChatMessageInfo_core ChatSystem_core::infoOf(const ChatMessageOpData_Response& r
 
 Task<ChatSystem_core::Messages> ChatSystem_core::GetCachedRoomChatHistory() {
   Messages messages;
-  const auto* state = std::as_const(systems->Room).State();
+  const auto* state = systems->Room.State();
   if (!systems->ClientState.IsConnectedAndInRoom() || !state) co_return messages;
   for (const auto& response : state->chatMessageHistory) messages.push_back(infoOf(response));
   messages = co_await check(ProfanityCheckMode_core::BaseFilterOnly, messages);

@@ -44,9 +44,17 @@ Task<> UsersSystem_core::RefreshFriendList() {
     DebugLogger_core::LogError(fmt::format("Bład podczas pobierania listy przyjaciol{}", error.what()));
     co_return;
   }
-  for (auto& user : friends) user.ProfanityChecked = true;
+  std::vector<std::string> removed;
+  for (const auto& known : cachedFriendsList) removed.push_back(known.UserID);
+  std::vector<std::string> ids;
+  for (auto& user : friends) {
+    user.ProfanityChecked = true;
+    ids.push_back(user.UserID);
+  }
   cachedFriendsList = friends;
   OnFriendsListReceived(friends);
+  co_await follow(ids);
+  co_await unfollow(removed);
 }
 
 bool UsersSystem_core::AddFriend(const std::string& userID) {

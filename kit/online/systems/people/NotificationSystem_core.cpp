@@ -60,16 +60,22 @@ Task<> NotificationSystem_core::getAndBroadcastNotifications() {
   notificationsLoopStatus = OnlineSystemLoopStatus::Idle;
   if (!received || !areOwn()) co_return;
 
+  // Whoever enters a room has seen the news of it. What a newer one has replaced is over, too.
+  bool isAnySeen = false;
+  for (auto& [id, known] : cachedNotificationsDict) {
+    const auto now = received->find(id);
+    if (!isUnseen(known) || (now != received->end() && isUnseen(now->second))) continue;
+    known.inGameState = InGameNotificationState::Seen;
+    isAnySeen = true;
+  }
   Notifications added;
   for (auto& [id, notification] : *received) {
     if (!id.empty()) notification.notificationId = id;
     if (cachedNotificationsDict.emplace(id, notification).second) added.push_back(notification);
   }
-  if (std::exchange(afterInitialNotifiacationsBroadcast, true)) {
-    if (!added.empty()) OnNewNotificationsArrived(added);
-  } else if (!cachedNotificationsDict.empty()) {
-    OnNotificationsReceived(GetAllPlayerNotifications());
-  }
+  const bool isFirst = !std::exchange(afterInitialNotifiacationsBroadcast, true);
+  if (isAnySeen || (isFirst && !cachedNotificationsDict.empty())) OnNotificationsReceived(GetAllPlayerNotifications());
+  if (!isFirst && !added.empty()) OnNewNotificationsArrived(added);
 }
 
 Task<> NotificationSystem_core::GetNewNotisTest() {

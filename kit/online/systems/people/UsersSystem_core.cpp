@@ -1,6 +1,7 @@
 #include "kit/online/systems/people/UsersSystem_core.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "kit/online/records/Json.h"
 #include "kit/online/records/ServerConsts.h"
@@ -108,7 +109,7 @@ Task<UsersSystem_core::Users> UsersSystem_core::readUsers(std::vector<std::strin
 }
 
 bool UsersSystem_core::isFollowed(const std::string& id) const {
-  return cachedLastOnlineUsersDict.contains(id) || cachedTrackedUsersForOnlineStatusDict.contains(id);
+  return cachedLastOnlineUsersDict.contains(id) || cachedTrackedUsersForOnlineStatusDict.contains(id) || isFriend(id);
 }
 
 Task<> UsersSystem_core::follow(std::vector<std::string> ids) {
@@ -116,9 +117,11 @@ Task<> UsersSystem_core::follow(std::vector<std::string> ids) {
   if (ids.empty()) co_return;
   try {
     const auto present = co_await socket.FollowUsers(ids);
+    for (const auto& id : ids) online.erase(id);
     for (const auto& user : present) {
-      if (user.Persistence) onlineWhenFollowed.insert(user.UserId);
+      if (user.Persistence) online.insert(user.UserId);
     }
+    renewFriends();
   } catch (const ServerError&) {
     // They stand there as they were when they were read.
   }
@@ -157,6 +160,9 @@ Task<> UsersSystem_core::StartTrackingOnlineStatusUsersOfIds(std::vector<std::st
 }
 
 void UsersSystem_core::onStatusPresence(const StatusPresenceEvent& event) {
+  for (const auto& presence : event.Joins) online.insert(presence.UserId);
+  for (const auto& presence : event.Leaves) online.erase(presence.UserId);
+  renewFriends();
   const auto mark = [&event](Table& table) {
     bool hasChanged = false;
     const auto markAll = [&](const std::vector<StatusPresence>& presences, bool isOnline) {
@@ -175,6 +181,15 @@ void UsersSystem_core::onStatusPresence(const StatusPresenceEvent& event) {
   const bool isLastOnlineOne = mark(cachedLastOnlineUsersDict);
   if (isTrackedOne) tellTrackedUsers();
   if (isLastOnlineOne) tellLastOnlineUsers();
+}
+
+void UsersSystem_core::renewFriends() {
+  bool hasChanged = false;
+  for (auto& user : cachedFriendsList) {
+    const bool isThere = online.contains(user.UserID);
+    hasChanged |= std::exchange(user.IsOnline, isThere) != isThere;
+  }
+  if (hasChanged) OnFriendsListReceived(Users(cachedFriendsList));
 }
 
 void UsersSystem_core::tellLastOnlineUsers() {

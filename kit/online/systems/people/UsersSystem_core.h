@@ -23,7 +23,7 @@ public:
                   IAccountManagementSystem_core& accountManagement);
 
   Users GetCachedFriendList() const override { return cachedFriendsList; }
-  bool IsUserOnline(const std::string& userId) const override { return onlineWhenFollowed.contains(userId); }
+  bool IsUserOnline(const std::string& userId) const override { return online.contains(userId); }
   /// Whoever was there last comes first.
   Users GetCachedLastOnlineUsers() const override;
   bool IsInitialBroadcastCompleted() const override { return afterInitialBroadcast; }
@@ -51,12 +51,14 @@ private:
   Task<LastOnlineList> readLastOnlineList();
   Task<> renewLastOnlineUsers(LastOnlineList list);
   Task<> StartTrackingOnlineStatusUsersOfIds(std::vector<std::string> userIDsList);
-  /// Those who stand in a table.
+  /// Those who stand in a table, or are friends.
   Task<> follow(std::vector<std::string> ids);
   /// Those who stand in none any more.
   Task<> unfollow(std::vector<std::string> ids);
   bool isFollowed(const std::string& id) const;
   void onStatusPresence(const StatusPresenceEvent& event);
+  /// Who of them is there.
+  void renewFriends();
   void tellLastOnlineUsers();
   void tellTrackedUsers();
   /// Nobody where the server can't be asked.
@@ -84,7 +86,8 @@ private:
   Table cachedTrackedUsersForOnlineStatusDict;
   /// Those who were looked for.
   Table cachedUserInfosDict;
-  std::set<std::string> onlineWhenFollowed;
+  /// Of those who are followed.
+  std::set<std::string> online;
   OnlineSystemLoopStatus userListLoopStatus = OnlineSystemLoopStatus::Invalid;
   OnlineSystemLoopStatus blockedUsersRefreshLoopStatus = OnlineSystemLoopStatus::Invalid;
   bool afterInitialBroadcast = false;

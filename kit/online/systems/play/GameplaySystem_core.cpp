@@ -59,6 +59,7 @@ std::vector<ActorInGameOrder> GameplaySystem_core::getPlayersOrder(
 void GameplaySystem_core::StartGameInCurrentRoom() {
   if (actorsSystem->IsLocalPlayerRoomOwner()) return StartGame();
   DebugLogger_core::LogError("Nie mozna wystartowac gry. Obecny gracz nie jest room ownerem.");
+  OnStartFailed();
 }
 
 void GameplaySystem_core::StartGame() {
@@ -66,21 +67,26 @@ void GameplaySystem_core::StartGame() {
 }
 
 Task<> GameplaySystem_core::startGame() {
+  const bool isStarted = co_await tryToStart();
+  if (!isStarted) OnStartFailed();
+}
+
+Task<bool> GameplaySystem_core::tryToStart() {
   if (!roomSystem->CanGameBeStarted()) {
     DebugLogger_core::LogError("Nie można teraz wystartować obecnej gry");
-    co_return;
+    co_return false;
   }
   roomSystem->SetupRoomBeforeGameStarts();
   try {
     manager().SetGameModel(createNewGameModel());
   } catch (const std::exception& error) {
     DebugLogger_core::LogError(fmt::format("No game can start in this room: {}", error.what()));
-    co_return;
+    co_return false;
   }
   const auto game = ToBase64(StringZipper_core::Zip(manager().GetModelString()));
   const auto ids = getActorsInGameIdsDictionary();
   const auto order = getPlayersOrder(ids);
-  co_await roomSystem->StartGameInCurrentRoom(game, ids, order);
+  co_return co_await roomSystem->StartGameInCurrentRoom(game, ids, order);
 }
 
 /// The saved game, and the moves that came after it.

@@ -64,6 +64,7 @@ private:
   Task<> save();
   Task<> saveNow(ModelOperationResult_core result);
   Task<> startGame();
+  Task<bool> tryToStart();
   std::vector<ActorInGameOrder> getPlayersOrder(const std::map<int32_t, int32_t>& playersIdGameIds) const;
   std::vector<EndGamePlace> endGamePlaces() const;
   /// Whoever becomes the master ends what the last one has begun.

@@ -33,7 +33,7 @@ public:
   /// The moves of others wait until somebody hears of them: whoever listens says so, before his first own move.
   virtual void MakeAllCachedMoveInfosIfNeeded() = 0;
   virtual void LoadGameModelFromServer() = 0;
-  /// Only the owner of the room does.
+  /// Only the owner of the room does. Ends in the room's OnGameHasStarted, or in OnStartFailed.
   virtual void StartGameInCurrentRoom() = 0;
   /// The master saves for all. Whether he did.
   virtual bool SaveGameModelToServerIfAllowed(ModelOperationResult_core modelOperationResult,
@@ -45,6 +45,7 @@ public:
   /// -1 for actors that aren't there.
   virtual int32_t GetActorInGameID(int32_t actorId) const = 0;
 
+  engine::Event<void()> OnStartFailed;
   engine::Event<void(int32_t playerInGameId, const std::any& moveInfo)> OnOtherPlayerMadeMove;
   /// Without a text where another one has saved.
   engine::Event<void(const std::string& modelString)> OnGameSavedOnServer;

@@ -35,8 +35,8 @@ const ActorData* ActorsSystem_core::findActor(const std::function<bool(const Act
 
 std::optional<ActorData_core> ActorsSystem_core::shown(const ActorData* actor) const {
   if (!actor) return {};
-  return ActorData_core{actor->actorId, actor->actorName, actor->playerType, actor->actorInGameID,
-                        actorDataProvider->GetActorData(*actor)};
+  return ActorData_core{actor->actorId, roomSystem->ShownName(actor->actorName), actor->playerType,
+                        actor->actorInGameID, actorDataProvider->GetActorData(*actor)};
 }
 
 Task<> ActorsSystem_core::send(RoomOpCode code, std::string state) {
@@ -145,75 +145,6 @@ bool ActorsSystem_core::IsLocalPlayerReadyToPlay() const {
 
 bool ActorsSystem_core::AreAllPlayersReadyToPlay() const {
   return !findActor([this](const auto& actor) { return !IsPlayerReady(actor.actorId); });
-}
-
-template <typename T>
-void ActorsSystem_core::read(const std::string& state, std::string_view name) {
-  if (state.empty()) return DebugLogger_core::LogError(fmt::format("Wysłane {} jest puste!", name));
-  const auto record = FromJson<T>(state);
-  if (!record) return DebugLogger_core::LogError(fmt::format("Nieprawilowy format danych {}", name));
-  if (roomSystem->State()) apply(*record);
-}
-
-void ActorsSystem_core::OnMatchStateReceived(RoomOpCode roomOpCode, const std::string& convertedStateUTF8) {
-  switch (roomOpCode) {
-    case RoomOpCode::ADD_AI_ACTOR:
-      return read<AddAIActorOpData_Response>(convertedStateUTF8, "AddAIActorOpData_Response");
-    case RoomOpCode::UPDATE_AI_ACTOR:
-      return read<UpdateAIActorOpData>(convertedStateUTF8, "UpdateAIActorOpData");
-    case RoomOpCode::REMOVE_AI_ACTOR:
-      return read<RemoveAIActorOpData>(convertedStateUTF8, "RemoveAIActorOpData");
-    case RoomOpCode::UPDATE_ACTOR_PROPERTIES:
-      return read<UpdateActorPropertiesOpData>(convertedStateUTF8, "UpdateActorPropertiesOpData");
-    default:
-      return;
-  }
-}
-
-void ActorsSystem_core::apply(const AddAIActorOpData_Response& added) {
-  auto& state = *roomSystem->State();
-  const auto& actor = added.actorData;
-  if (!state.actorsData.actors.emplace(actor.actorId, actor).second) {
-    return DebugLogger_core::LogError(fmt::format("Actor z danym id ({}) juz istnieje!", actor.actorId));
-  }
-  state.label.actorsCount = static_cast<int32_t>(state.actorsData.actors.size());
-  OnActorsInRoomDataChanged();
-}
-
-void ActorsSystem_core::apply(const UpdateAIActorOpData& update) {
-  auto& table = roomSystem->State()->actorsData.actors;
-  const auto actor = table.find(update.actorId);
-  if (actor == table.end()) {
-    return DebugLogger_core::LogError(fmt::format("Brak aktora o podanym id ({})", update.actorId));
-  }
-  const bool isAnythingNew =
-      !update.actorName.empty() || update.actorCustomData.IsThere() || update.playerType.has_value();
-  if (!update.actorName.empty()) actor->second.actorName = update.actorName;
-  if (update.actorCustomData.IsThere()) actor->second.actorCustomData = update.actorCustomData;
-  actor->second.playerType = update.playerType.value_or(actor->second.playerType);
-  if (isAnythingNew) OnActorsInRoomDataChanged();
-}
-
-void ActorsSystem_core::apply(const RemoveAIActorOpData& removed) {
-  auto& state = *roomSystem->State();
-  if (state.actorsData.actors.erase(removed.actorId) == 0) {
-    return DebugLogger_core::LogError(
-        fmt::format("Bład podczas usuwania aktora. Aktor o id {} nie istnieje!", removed.actorId));
-  }
-  state.label.actorsCount = static_cast<int32_t>(state.actorsData.actors.size());
-  OnActorsInRoomDataChanged();
-}
-
-void ActorsSystem_core::apply(const UpdateActorPropertiesOpData& update) {
-  auto& table = roomSystem->State()->actorsData.actors;
-  const auto actor = table.find(update.actorId);
-  if (actor == table.end()) {
-    return DebugLogger_core::LogError(
-        fmt::format("Bład podczas updatowania aktora. Aktor o id {} nie istnieje!", update.actorId));
-  }
-  if (!update.actorName.empty()) actor->second.actorName = update.actorName;
-  if (update.actorCustomData.IsThere()) actor->second.actorCustomData = update.actorCustomData;
-  OnActorsInRoomDataChanged();
 }
 
 }  // namespace game::online::systems

@@ -38,9 +38,6 @@ public:
   bool IsLocalPlayerReadyToPlay() const override;
   bool AreAllPlayersReadyToPlay() const override;
 
-  /// The room has changed its seats.
-  void OnMatchStateReceived(RoomOpCode roomOpCode, const std::string& convertedStateUTF8);
-
 protected:
   const std::map<int32_t, ActorData>& actors() const;
 
@@ -51,13 +48,6 @@ private:
   /// Null where nobody fits.
   const ActorData* findActor(const std::function<bool(const ActorData& actor)>& fits) const;
   std::optional<ActorData_core> shown(const ActorData* actor) const;
-
-  void apply(const AddAIActorOpData_Response& added);
-  void apply(const UpdateAIActorOpData& update);
-  void apply(const RemoveAIActorOpData& removed);
-  void apply(const UpdateActorPropertiesOpData& update);
-  template <typename T>
-  void read(const std::string& state, std::string_view name);
 
   RoomSystem_core* roomSystem = nullptr;
   const ILobbySystem_core* lobbySystem = nullptr;

@@ -2,6 +2,8 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
+
 #include "game/foundation/DebugLogger_core.h"
 #include "kit/online/records/Json.h"
 #include "kit/online/systems/play/GameplaySystem_core.h"
@@ -12,39 +14,41 @@ namespace game::online::systems {
 void MatchStateOperator_core::ProcessReceivedMatchState(RoomOpCode roomOpCode, const std::string& state) {
   switch (roomOpCode) {
     case RoomOpCode::START_GAME:
-      return onGameStarted(state);
+      return onGameStarted();
     case RoomOpCode::JOIN_GAME:
       return onJoinedGame(state);
     case RoomOpCode::ADD_AI_ACTOR:
     case RoomOpCode::UPDATE_AI_ACTOR:
     case RoomOpCode::REMOVE_AI_ACTOR:
     case RoomOpCode::UPDATE_ACTOR_PROPERTIES:
-      return systems().Actors.OnMatchStateReceived(roomOpCode, state);
-    case RoomOpCode::INVITE_PLAYER:
-      return onPlayerInvited(state);
+      return onActorsDataChanged();
     case RoomOpCode::SAVE_GAME:
     case RoomOpCode::END_GAME:
     case RoomOpCode::MOVE_INFO:
     case RoomOpCode::UPDATE_AI_ACTORS_LIST:
     case RoomOpCode::TIME_LIMIT_WARNING:
       return systems().Gameplay.OnMatchStateReceived(roomOpCode, state);
-    case RoomOpCode::UPDATE_ACTORS_IN_GAME_ORDER:
-      return onActorsOrderUpdated(state);
     case RoomOpCode::ACTOR_KICKED:
       // The room itself knows best: the lobby's lists stand still while a game is on the screen.
       return room.IsGameStartedInRoomProps() ? systems().Gameplay.OnMatchStateReceived(roomOpCode, state)
                                              : onActorKicked(state);
     case RoomOpCode::NEW_GAME_RESULT_ESTABLISHED:
       return onNewGameResultEstablished(state);
+    case RoomOpCode::INVITE_PLAYER:
+    case RoomOpCode::UPDATE_ACTORS_IN_GAME_ORDER:
     case RoomOpCode::SUBMIT_STATISTICS:
-      return;
+    case RoomOpCode::UPDATE_CUSTOM_ROOM_DATA:
+    case RoomOpCode::GAME_RESULT_ACKNOWLEDGMENT:
+      return;  // Whoever needs it reads it in the room's state.
     case RoomOpCode::ABANDON_GAME:
       return onAbandonedGame(state);
     case RoomOpCode::CHAT_MESSAGE:
       if (systems().Chat) systems().Chat->OnRoomMessageReceived(state);
       return;
     case RoomOpCode::GET_ROOM_STATE:
-      return updateRoomStateFromResponse(state);
+      seats = systems().Actors.GetActorsDataList();
+      checkUserNames();
+      return;
     case RoomOpCode::GET_GAME_SAVE:
       return room.UpdateGameSaveFromResponse(state);
     case RoomOpCode::OP_FAILURE:
@@ -54,15 +58,11 @@ void MatchStateOperator_core::ProcessReceivedMatchState(RoomOpCode roomOpCode, c
     case RoomOpCode::ROOM_MASTER_CLIENT_CHANGED:
       return onRoomMasterChanged(state);
     case RoomOpCode::UPDATE_CUSTOM_PUBLIC_ROOM_DATA:
-      return onCustomPublicRoomDataUpdated(state);
+      return onCustomPublicRoomDataUpdated();
     case RoomOpCode::USER_JOINED_ROOM:
       return onOtherUserJoinedRoom(state);
     case RoomOpCode::USER_LEFT_ROOM:
       return onOtherUserLeftRoom(state);
-    case RoomOpCode::UPDATE_CUSTOM_ROOM_DATA:
-      return onRoomCustomDataUpdated(state);
-    case RoomOpCode::GAME_RESULT_ACKNOWLEDGMENT:
-      return onGameResultAcknowledgment(state);
     default:
       DebugLogger_core::LogError(fmt::format(
           "Nieznany typ wiadomo\uFFFDci z serwera ({}). Nawet jak ta klasa ma nieobs\uFFFDugiwa\uFFFD jakiego\uFFFD "
@@ -85,25 +85,19 @@ std::string MatchStateOperator_core::localUserId() const {
 
 std::optional<ActorData_core> MatchStateOperator_core::findActor(std::optional<int32_t> actorId) const {
   if (!actorId) return {};
-  for (const auto& actor : systems().Actors.GetActorsDataList()) {
-    if (actor.actorID == *actorId) return actor;
+  for (const auto& known : {systems().Actors.GetActorsDataList(), seats}) {
+    const auto actor = std::ranges::find(known, *actorId, &ActorData_core::actorID);
+    if (actor != known.end()) return *actor;
   }
   return {};
 }
 
-void MatchStateOperator_core::onGameStarted(const std::string& state) {
-  const auto started = deserializeRoomMessage<StartGameOpData_Response>(state);
-  if (!started) return;
-  auto& actors = room.KnownState().actorsData.actors;
-  for (const auto& [actorId, inGameId] : started->actorsInGameId) {
-    if (const auto actor = actors.find(actorId); actor != actors.end()) actor->second.actorInGameID = inGameId;
-  }
+void MatchStateOperator_core::onGameStarted() {
   if (room.IsSaveFilled()) return onGameHasStarted();
   routines.Start(engine::Later(engine::Until([this] { return room.IsSaveFilled(); }), [this] { onGameHasStarted(); }));
 }
 
 void MatchStateOperator_core::onGameHasStarted() {
-  room.KnownState().label.lobbyState = RoomLobbyState::GameStarted;
   systems().Gameplay.LoadGameModelFromServer();
   room.OnGameHasStarted();
 }
@@ -117,11 +111,7 @@ bool MatchStateOperator_core::takeSeat(const std::string& state) {
   }
   const auto& actor = joined->actorData;
   refreshOnlineModelIfNeeded(actor.actorId);
-  auto& known = room.KnownState();
-  if (known.actorsData.actors.emplace(actor.actorId, actor).second) {
-    known.label.actorsCount = static_cast<int32_t>(known.actorsData.actors.size());
-    onActorsDataChanged();
-  }
+  onActorsDataChanged();
   if (!actor.userId.empty() && actor.userId == localUserId()) room.OnJoinedGame();
   return true;
 }
@@ -137,6 +127,7 @@ void MatchStateOperator_core::refreshOnlineModelIfNeeded(int32_t actorId) {
 }
 
 void MatchStateOperator_core::onActorsDataChanged() {
+  seats = systems().Actors.GetActorsDataList();
   systems().Actors.OnActorsInRoomDataChanged();
 }
 
@@ -156,28 +147,12 @@ void MatchStateOperator_core::onFailure(const std::string& state) {
 
 void MatchStateOperator_core::onNewGameResultEstablished(const std::string& state) {
   const auto established = FromJson<NewGameResultEstablishedOpData>(state);
-  constexpr int32_t MostResults = 100;
-  if (!established || !established->gameResult || established->gameResultId < 0 ||
-      established->gameResultId > MostResults) {
-    return;
-  }
-  auto& results = room.KnownState().gameResults;
-  const auto id = static_cast<size_t>(established->gameResultId);
-  if (results.size() <= id) results.resize(id + 1);
-  results[id] = established->gameResult;
+  if (!established || !established->gameResult) return;
   std::map<int32_t, ActorGameResult> changes;
   for (const auto& [actorId, result] : established->gameResult->actorsResults) {
     changes.emplace(systems().Gameplay.GetActorInGameID(actorId), result);
   }
   if (!changes.empty()) room.OnPlayersLeaderboardScoringChangesReceived(changes, established->gameResultId);
-}
-
-void MatchStateOperator_core::onGameResultAcknowledgment(const std::string& state) {
-  const auto seen = FromJson<GameResultAcknowledgementOpData_Response>(state);
-  auto* known = room.State();
-  if (!seen || !known || seen->gameResultId < 0 || seen->gameResultId >= std::ssize(known->gameResults)) return;
-  auto& result = known->gameResults[static_cast<size_t>(seen->gameResultId)];
-  if (result) result->acknowledgements[seen->userId] = seen->ackTimestamp;
 }
 
 void MatchStateOperator_core::onOtherUserJoinedRoom(const std::string& state) {
@@ -186,9 +161,7 @@ void MatchStateOperator_core::onOtherUserJoinedRoom(const std::string& state) {
   if (!joined->userPresence) {
     return DebugLogger_core::LogWarning("Podano null jako pole presence w UserJoinRoom_Response");
   }
-  const auto& user = *joined->userPresence;
-  room.KnownState().presences[user.userId] = user;
-  room.OnOtherUserJoined(user.username);
+  room.OnOtherUserJoined(joined->userPresence->username);
   const auto actor = findActor(joined->actorId);
   actor ? room.OnOtherActorJoined(*actor) : room.OnOtherUserJoined("");
 }
@@ -199,45 +172,19 @@ void MatchStateOperator_core::onOtherUserLeftRoom(const std::string& state) {
   if (!left->userPresence) {
     return DebugLogger_core::LogWarning("Podano null jako pole presence w userLeftRoom_Response");
   }
-  room.KnownState().presences.erase(left->userPresence->userId);
   room.OnOtherUserLeft(left->userPresence->username);
   if (const auto actor = findActor(left->actorId)) room.OnOtherActorLeft(*actor);
-}
-
-void MatchStateOperator_core::onPlayerInvited(const std::string& state) {
-  const auto invited = FromJson<SendInvitationOpData_Response>(state);
-  if (!invited || invited->userId.empty()) return DebugLogger_core::LogError("Brak id zaproszonego gracza!");
-  room.KnownState().invitationsData.players.push_back({invited->userId, InvitationStatus::Sent});
-}
-
-void MatchStateOperator_core::onRoomCustomDataUpdated(const std::string& state) {
-  const auto update = deserializeRoomMessage<UpdateCustomRoomDataOpData>(state);
-  if (update) room.KnownState().customData = update->customData;
-}
-
-void MatchStateOperator_core::onCustomPublicRoomDataUpdated(const std::string& state) {
-  const auto update = deserializeRoomMessage<UpdateCustomPublicRoomDataOpData>(state);
-  if (update) room.KnownState().label.customData = update->customData;
-}
-
-void MatchStateOperator_core::onActorsOrderUpdated(const std::string& state) {
-  const auto order = deserializeRoomMessage<UpdateActorsInGameOrderOpData_Response>(state);
-  if (!order) return;
-  room.KnownState().humanActorsOrder = order->humanActorsOrder;
-  room.KnownState().moveLimitTimestamp = order->moveLimitTimestamp;
 }
 
 void MatchStateOperator_core::onRoomOwnerChanged(const std::string& state) {
   const auto changed = deserializeRoomMessage<RoomOwnerChanged_Response>(state);
   if (!changed) return;
-  room.KnownState().roomOwner = changed->roomOwner;
   room.OnRoomOwnerChanged(changed->roomOwner);
 }
 
 void MatchStateOperator_core::onRoomMasterChanged(const std::string& state) {
   const auto changed = deserializeRoomMessage<MasterClientChanged_Response>(state);
   if (!changed) return;
-  room.KnownState().masterClient = changed->masterClient;
   room.OnMasterClientChanged(changed->masterClient);
 }
 
@@ -254,31 +201,15 @@ void MatchStateOperator_core::onAbandonedGame(const std::string& state) {
   if (room.IsGameStartedInRoomProps()) return;
   const auto actor = findActor(abandoned->actorId);
   if (!actor) return;
-  auto& known = room.KnownState();
-  known.actorsData.actors.erase(abandoned->actorId);
-  known.label.actorsCount = static_cast<int32_t>(known.actorsData.actors.size());
   onActorsDataChanged();
   room.OnOtherActorAbandoned(*actor, AbandonReason_core::Surrender);
 }
 
-void MatchStateOperator_core::updateRoomStateFromResponse(const std::string& state) {
-  auto response = FromJson<GetRoomStateOpData_Response>(state);
-  if (!response) return DebugLogger_core::LogError("Otrzymano pusty Room State z serwera.");
-  // The saved game comes by itself.
-  if (room.State()) response->state.save = room.State()->save;
-  room.SetState(std::move(response->state));
-  replaceProfanityInUserNames();
-}
-
-Task<> MatchStateOperator_core::replaceProfanityInUserNames() {
+Task<> MatchStateOperator_core::checkUserNames() {
   std::vector<std::string> names;
   for (const auto& [id, actor] : room.State()->actorsData.actors) names.push_back(actor.actorName);
   const auto checked = co_await systems().Profanity.ReplaceProfanity(ProfanityCheckMode_core::AllFilters, names);
-  if (!room.State()) co_return;
-  for (auto& [id, actor] : room.State()->actorsData.actors) {
-    const auto name = std::ranges::find(names, actor.actorName);
-    if (name != names.end()) actor.actorName = checked.Result[static_cast<size_t>(name - names.begin())];
-  }
+  for (size_t i = 0; i < names.size(); ++i) room.SetShownName(names[i], checked.Result[i]);
 }
 
 void MatchmakingMatchStateOperator_core::ProcessReceivedMatchState(RoomOpCode roomOpCode, const std::string& state) {
@@ -288,15 +219,8 @@ void MatchmakingMatchStateOperator_core::ProcessReceivedMatchState(RoomOpCode ro
     case RoomOpCode::VOTE_ON_DECISION:
       return onVoteOnDecision(state);
     case RoomOpCode::END_DECISION_PROCESS_WITH_TIMELIMIT:
-      if (const auto ended = deserializeRoomMessage<EndDecisionProcessOpData>(state)) {
-        onDecisionEnded(ended->decisionId, DecisionState::DecisionProcessEnded);
-      }
-      return;
     case RoomOpCode::DECISION_TIME_RUN_OUT:
-      if (const auto ended = deserializeRoomMessage<DecisionTimeHasRunOutOpData>(state)) {
-        onDecisionEnded(ended->decisionId, DecisionState::TimeForDecisionHasRunOut);
-      }
-      return;
+      return CheckIfShouldProceedFurtherAfterVoting();
     default:
       return MatchStateOperator_core::ProcessReceivedMatchState(roomOpCode, state);
   }
@@ -325,57 +249,28 @@ void MatchmakingMatchStateOperator_core::onJoinedGame(const std::string& state) 
 void MatchmakingMatchStateOperator_core::onActorKicked(const std::string& state) {
   const auto kicked = deserializeRoomMessage<ActorKickedOpData_Response>(state);
   if (!kicked) return;
-  auto& known = room.KnownState();
-  for (const auto actorId : kicked->actorIds) {
-    const auto actor = known.actorsData.actors.find(actorId);
-    if (actor == known.actorsData.actors.end()) continue;
-    const auto expected = known.expectedActors.find(actor->second.userId);
-    if (expected == known.expectedActors.end()) continue;
-    expected->second.actorState = ExpectedActorState::Kicked;
-    known.actorsData.actors.erase(actor);
-  }
   if (kicked->reason == ActorKickReason::LeftRoomAsExpectedBeforeGameStarted) room.OnPlayerLeftMMRoom();
 }
 
-void MatchmakingMatchStateOperator_core::onCustomPublicRoomDataUpdated(const std::string& state) {
-  MatchStateOperator_core::onCustomPublicRoomDataUpdated(state);
+void MatchmakingMatchStateOperator_core::onCustomPublicRoomDataUpdated() {
   if (room.IsLocalPlayerMasterClient()) systems().Gameplay.StartGameInCurrentRoom();
 }
 
 void MatchmakingMatchStateOperator_core::onStartDecisionProcessWithTimelimit(const std::string& state) {
   const auto started = deserializeRoomMessage<StartDecisionProcessOpData_Response>(state);
   if (!started) return;
-  auto& decisions = room.KnownState().decisions;
-  decisions.decisions.emplace(started->decision.decisionId, started->decision);
-  decisions.nextDecisionId = started->decision.decisionId;
   room.OnMMTimerToAcceptStarted(started->decision.endVoteTimestamp, started->decision.decisionDefinition.customData);
 }
 
 void MatchmakingMatchStateOperator_core::onVoteOnDecision(const std::string& state) {
   const auto vote = deserializeRoomMessage<VoteOnDecisionOpData_Response>(state);
   if (!vote) return;
-  auto& decisions = room.KnownState().decisions.decisions;
-  const auto decision = decisions.find(vote->decisionId);
-  if (decision == decisions.end()) return;
-  const bool mayChange = decision->second.decisionDefinition.changeVotePermit == DecisionChangeVotePermit::Always;
-  auto& votes = decision->second.votes;
-  if (mayChange || !votes.contains(vote->userId)) {
-    votes[vote->userId] = vote->vote;
-    room.OnPlayerVotedForDecision(vote->userId, vote->decisionId, vote->vote, vote->actorId);
-  }
-  CheckIfShouldProceedFurtherAfterVoting();
-}
-
-void MatchmakingMatchStateOperator_core::onDecisionEnded(int32_t decisionId, DecisionState how) {
-  auto& decisions = room.KnownState().decisions.decisions;
-  const auto decision = decisions.find(decisionId);
-  if (decision == decisions.end()) return;
-  decision->second.decisionState = how;
+  room.OnPlayerVotedForDecision(vote->userId, vote->decisionId, vote->vote, vote->actorId);
   CheckIfShouldProceedFurtherAfterVoting();
 }
 
 void MatchmakingMatchStateOperator_core::CheckIfShouldProceedFurtherAfterVoting() {
-  const auto& state = room.KnownState();
+  const auto& state = *room.State();
   const auto decision = room.GetCurrentDecisionData();
   if (state.expectedActors.empty()) return;
   const bool isAnybodyKicked = std::ranges::any_of(state.expectedActors, [](const auto& expected) {
@@ -395,7 +290,7 @@ void MatchmakingMatchStateOperator_core::CheckIfShouldProceedFurtherAfterVoting(
   const auto wishes = queries();
   if (wishes.empty()) return;
   const auto data =
-      systems().Interpreter->DecideCustomDataFromExpectedPlayersQueries(wishes, room.KnownState().label.customData);
+      systems().Interpreter->DecideCustomDataFromExpectedPlayersQueries(wishes, room.State()->label.customData);
   if (data) room.RoomSystem_core::UpdateRoomPublicCustomData(*data);
 }
 

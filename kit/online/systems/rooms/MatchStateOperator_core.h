@@ -4,7 +4,7 @@
 
 namespace game::online::systems {
 
-/// Applies what the room says, one message at a time, and tells the rest of the program.
+/// Tells the rest of the program what the room says, one message at a time.
 class MatchStateOperator_core {
 public:
   explicit MatchStateOperator_core(RoomSystem_core& room, engine::Routines& routines)
@@ -20,7 +20,7 @@ protected:
 
   virtual void onJoinedGame(const std::string& state);
   virtual void onActorKicked(const std::string& /*state*/) {}
-  virtual void onCustomPublicRoomDataUpdated(const std::string& state);
+  virtual void onCustomPublicRoomDataUpdated() {}
   /// He has his seat. Whether the room knows his actor.
   bool takeSeat(const std::string& state);
 
@@ -30,27 +30,24 @@ protected:
   RoomSystem_core& room;
 
 private:
-  void onGameStarted(const std::string& state);
+  void onGameStarted();
   void onGameHasStarted();
   void refreshOnlineModelIfNeeded(int32_t actorId);
   void onActorsDataChanged();
   void startGameIfNeededWhenActorJoinedGame();
   void onFailure(const std::string& state);
   void onNewGameResultEstablished(const std::string& state);
-  void onGameResultAcknowledgment(const std::string& state);
   void onOtherUserJoinedRoom(const std::string& state);
   void onOtherUserLeftRoom(const std::string& state);
-  void onPlayerInvited(const std::string& state);
-  void onRoomCustomDataUpdated(const std::string& state);
-  void onActorsOrderUpdated(const std::string& state);
   void onRoomOwnerChanged(const std::string& state);
   void onRoomMasterChanged(const std::string& state);
   void onAbandonedGame(const std::string& state);
-  void updateRoomStateFromResponse(const std::string& state);
-  Task<> replaceProfanityInUserNames();
+  Task<> checkUserNames();
   std::optional<ActorData_core> findActor(std::optional<int32_t> actorId) const;
 
   engine::Routines& routines;
+  /// As they were told last: whoever has gone is still among them while others hear of it.
+  std::vector<ActorData_core> seats;
 };
 
 /// For rooms of the matchmaker, whose players first vote on the match.
@@ -63,12 +60,11 @@ public:
 protected:
   void onJoinedGame(const std::string& state) override;
   void onActorKicked(const std::string& state) override;
-  void onCustomPublicRoomDataUpdated(const std::string& state) override;
+  void onCustomPublicRoomDataUpdated() override;
 
 private:
   void onStartDecisionProcessWithTimelimit(const std::string& state);
   void onVoteOnDecision(const std::string& state);
-  void onDecisionEnded(int32_t decisionId, DecisionState how);
   void CheckIfShouldProceedFurtherAfterVoting();
   /// What the matched players want.
   IMatchmakingQueryDataInterpreter_core::Queries queries() const;

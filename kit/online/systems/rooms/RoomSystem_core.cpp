@@ -50,27 +50,28 @@ IActorsSystem_core& RoomSystem_core::ActorsSystem() {
   return systems->Actors;
 }
 
-RoomState& RoomSystem_core::KnownState() {
-  if (!state) state.emplace();
-  return *state;
+const RoomState* RoomSystem_core::State() const {
+  const auto* match = socket.CurrentMatch();
+  return match ? &match->State : nullptr;
 }
 
-void RoomSystem_core::SetState(systems::RoomState newState) {
-  state = std::move(newState);
+const std::string& RoomSystem_core::ShownName(const std::string& name) const {
+  const auto shown = shownNames.find(name);
+  return shown == shownNames.end() ? name : shown->second;
 }
 
 void RoomSystem_core::onMatchStateReceived(const MatchState& received) {
-  const bool isOfMatchmaker = state && state->creationType == RoomCreationType::Automatchmaking &&
-                              state->label.lobbyState != RoomLobbyState::GameStarted;
+  const bool isOfMatchmaker = State() && State()->creationType == RoomCreationType::Automatchmaking &&
+                              State()->label.lobbyState != RoomLobbyState::GameStarted;
   const auto& next = isOfMatchmaker ? matchmakingMatchStateOperator : standardMatchStateOperator;
   if (next) return next->ProcessReceivedMatchState(received.OpCode, received.State);
   DebugLogger_core::LogError("MatchStateOperator is null! Can't process recived Match State in RoomSystem_core!");
 }
 
 void RoomSystem_core::waitForRoom(const std::string& roomId) {
-  const auto isThere = [this] { return state && GameSaveReceivedAtLeastOnce; };
+  const auto isThere = [this] { return State() && GameSaveReceivedAtLeastOnce; };
   const auto tell = [this, roomId] {
-    if (state->creationType == RoomCreationType::Automatchmaking && !IsGameStartedInRoomProps()) {
+    if (State()->creationType == RoomCreationType::Automatchmaking && !IsGameStartedInRoomProps()) {
       return OnSilentJoinedToMMRoom(roomId);
     }
     OnJoinedToRoom(roomId);
@@ -85,7 +86,7 @@ void RoomSystem_core::onSocketClosed() {
 
 void RoomSystem_core::ClearRoomData() {
   GameSaveReceivedAtLeastOnce = false;
-  state.reset();
+  shownNames.clear();
   saveParts.clear();
   systems->Gameplay.CleanupOnRoomLeft();
 }
@@ -100,24 +101,24 @@ std::string RoomSystem_core::localUserId() const {
 }
 
 std::optional<RoomLabel_core> RoomSystem_core::GetRoomLabel() const {
-  if (!state) return {};
-  return systems->DataProvider.GetIRoomLabelFromRoomLabel(systems->Lobby.CurrentRoomID(), state->label);
+  if (!State()) return {};
+  return systems->DataProvider.GetIRoomLabelFromRoomLabel(systems->Lobby.CurrentRoomID(), State()->label);
 }
 
 RoomCreationType RoomSystem_core::GetRoomCreationType() const {
-  return state ? state->creationType : RoomCreationType::Invalid;
+  return State() ? State()->creationType : RoomCreationType::Invalid;
 }
 
 MatchType_core RoomSystem_core::GetMatchType() const {
-  return state ? state->label.roomType : MatchType_core::Invalid;
+  return State() ? State()->label.roomType : MatchType_core::Invalid;
 }
 
 TimeLimit RoomSystem_core::GetTimeLimitInRoom() const {
-  return state ? state->label.timeLimit : TimeLimit::NoLimit;
+  return State() ? State()->label.timeLimit : TimeLimit::NoLimit;
 }
 
 bool RoomSystem_core::IsGameStartedInRoomProps() const {
-  return isInRoom() && state && state->label.lobbyState >= RoomLobbyState::GameStarted;
+  return isInRoom() && State() && State()->label.lobbyState >= RoomLobbyState::GameStarted;
 }
 
 bool RoomSystem_core::CanGameBeStarted() const {
@@ -125,46 +126,47 @@ bool RoomSystem_core::CanGameBeStarted() const {
 }
 
 bool RoomSystem_core::IsLocalPlayerMasterClient() const {
-  return isInRoom() && state && !state->masterClient.empty() && state->masterClient == localUserId();
+  return isInRoom() && State() && !State()->masterClient.empty() && State()->masterClient == localUserId();
 }
 
 int32_t RoomSystem_core::GetNumberOfPlayersInRoom() const {
-  return state ? static_cast<int32_t>(state->actorsData.actors.size()) : -1;
+  return State() ? static_cast<int32_t>(State()->actorsData.actors.size()) : -1;
 }
 
 int32_t RoomSystem_core::GetMaxNumberOfPlayersInRoom() const {
-  return state ? state->label.maxPlayers : -1;
+  return State() ? State()->label.maxPlayers : -1;
 }
 
 int32_t RoomSystem_core::GetNumberOfHumanPlayersInRoom() const {
-  if (!state) return -1;
-  return static_cast<int32_t>(std::ranges::count_if(
-      state->actorsData.actors, [](const auto& actor) { return actor.second.playerType == game::PlayerType::Human; }));
+  if (!State()) return -1;
+  return static_cast<int32_t>(std::ranges::count_if(State()->actorsData.actors, [](const auto& actor) {
+    return actor.second.playerType == game::PlayerType::Human;
+  }));
 }
 
 int32_t RoomSystem_core::GetNumberOfAIPlayersInRoom() const {
-  if (!state) return -1;
-  return static_cast<int32_t>(
-      std::ranges::count_if(state->actorsData.actors, [](const auto& actor) { return IsAI(actor.second.playerType); }));
+  if (!State()) return -1;
+  return static_cast<int32_t>(std::ranges::count_if(State()->actorsData.actors,
+                                                    [](const auto& actor) { return IsAI(actor.second.playerType); }));
 }
 
 std::vector<ActorInGameOrder> RoomSystem_core::GetHumanActorsOrder() const {
-  return state ? state->humanActorsOrder : std::vector<ActorInGameOrder>();
+  return State() ? State()->humanActorsOrder : std::vector<ActorInGameOrder>();
 }
 
 int64_t RoomSystem_core::GetLastDoneMoveTimestamp() const {
-  return state ? state->moveLimitTimestamp : 0;
+  return State() ? State()->moveLimitTimestamp : 0;
 }
 
 std::string RoomSystem_core::GetRemoteSave() const {
   // This device makes every move in its copy of the room's game.
-  return state && !state->save.empty() ? systems->Gameplay.OnlineGameModelManager().GetModelString() : "";
+  return State() && !State()->save.empty() ? systems->Gameplay.OnlineGameModelManager().GetModelString() : "";
 }
 
 std::optional<DecisionData_core> RoomSystem_core::GetCurrentDecisionData() const {
-  if (!state) return {};
-  const auto decision = state->decisions.decisions.find(state->decisions.nextDecisionId);
-  return decision == state->decisions.decisions.end() ? std::nullopt : std::optional(decision->second);
+  if (!State()) return {};
+  const auto decision = State()->decisions.decisions.find(State()->decisions.nextDecisionId);
+  return decision == State()->decisions.decisions.end() ? std::nullopt : std::optional(decision->second);
 }
 
 void RoomSystem_core::UpdateGameSaveFromResponse(const std::string& convertedStateUTF8) {
@@ -193,7 +195,6 @@ void RoomSystem_core::UpdateGameSaveFromResponse(const std::string& convertedSta
   } catch (const std::exception& error) {
     return DebugLogger_core::LogError(fmt::format("A saved game of the room can't be read: {}", error.what()));
   }
-  KnownState().save = save;
   systems->Gameplay.LoadGameModelFromServer();
   GameSaveReceivedAtLeastOnce = true;
   OnGameSaveReceived(save);
@@ -211,21 +212,21 @@ bool RoomSystem_core::isUnseen(const std::optional<GameResult>& result) const {
 
 std::vector<GameResult> RoomSystem_core::GetUnseenGameResults() const {
   std::vector<GameResult> unseen;
-  if (!state) return unseen;
-  for (const auto& result : state->gameResults) {
+  if (!State()) return unseen;
+  for (const auto& result : State()->gameResults) {
     if (isUnseen(result)) unseen.push_back(*result);
   }
   return unseen;
 }
 
 std::optional<GameResult> RoomSystem_core::GetGameResultOfId(int32_t gameResultId) const {
-  const bool isThere = state && gameResultId >= 0 && gameResultId < std::ssize(state->gameResults);
-  return isThere ? state->gameResults[static_cast<size_t>(gameResultId)] : std::nullopt;
+  const bool isThere = State() && gameResultId >= 0 && gameResultId < std::ssize(State()->gameResults);
+  return isThere ? State()->gameResults[static_cast<size_t>(gameResultId)] : std::nullopt;
 }
 
 std::map<int32_t, ActorGameResult> RoomSystem_core::GetLatestScoringChanges(GameResultCreationReason reason) const {
   const GameResult* latest = nullptr;
-  for (const auto& result : state ? state->gameResults : std::vector<std::optional<GameResult>>()) {
+  for (const auto& result : State() ? State()->gameResults : std::vector<std::optional<GameResult>>()) {
     if (!result || result->creationReason != reason) continue;
     if (result->creationTime > (latest ? latest->creationTime : 0)) latest = &*result;
   }
@@ -275,7 +276,6 @@ Task<bool> RoomSystem_core::StartGameInCurrentRoom(std::string save, std::map<in
   }
   const StartGameOpData start{save, std::move(inGameIds)};
   const auto record = ToJson(start);
-  KnownState().save = save;
   const bool isStarted = co_await send(RoomOpCode::START_GAME, record, "The game can't start.");
   if (!isStarted) co_return false;
   co_return co_await UpdatePlayersOrder(playersOrder, true);
@@ -301,7 +301,6 @@ Task<bool> RoomSystem_core::SendNewSaveToServer(std::string save) {
   const auto record = ToJson(saving);
   const bool isSaved = co_await send(RoomOpCode::SAVE_GAME, record, "Wyjątek podczas wysyłania save'a na serwer.");
   if (!isSaved) co_return false;
-  KnownState().save = save;
   GameSaveReceivedAtLeastOnce = true;
   saveParts.clear();
   OnGameSaveSent();
@@ -336,13 +335,12 @@ bool RoomSystem_core::UpdateRoomPublicCustomData(const RoomPublicCustomData_Core
 
 bool RoomSystem_core::UpdateRoomCustomData(const RoomCustomData_Core& data) {
   if (!data.IsThere() || !isInRoom()) return false;
-  if (state) state->customData = data;
   send(RoomOpCode::UPDATE_CUSTOM_ROOM_DATA, ToJson(UpdateCustomRoomDataOpData{data}), "");
   return true;
 }
 
 void RoomSystem_core::RequestSendVoteForDecisionOfId(int32_t decisionId, const DecisionVote_core& decisionVote) {
-  if (state && decisionId == state->decisions.nextDecisionId) vote(decisionId, decisionVote);
+  if (State() && decisionId == State()->decisions.nextDecisionId) vote(decisionId, decisionVote);
 }
 
 Task<> RoomSystem_core::vote(int32_t decisionId, DecisionVote_core decisionVote) {
@@ -354,7 +352,7 @@ Task<> RoomSystem_core::vote(int32_t decisionId, DecisionVote_core decisionVote)
 }
 
 bool RoomSystem_core::RequestSendAcknowledgmentForGameResult(int32_t gameResultId) {
-  const bool isThere = state && gameResultId >= 0 && gameResultId < std::ssize(state->gameResults);
+  const bool isThere = State() && gameResultId >= 0 && gameResultId < std::ssize(State()->gameResults);
   if (!isThere) return false;
   if (isConnected()) {
     send(RoomOpCode::GAME_RESULT_ACKNOWLEDGMENT, ToJson(GameResultAcknowledgementOpData{gameResultId}), "");

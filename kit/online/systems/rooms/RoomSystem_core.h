@@ -29,8 +29,8 @@ struct RoomCollaborators {
   const IMatchmakingQueryDataInterpreter_core* Interpreter = nullptr;
 };
 
-/// Holds the room's state as the server describes it, message by message, and sends what is to change in it. A game
-/// derives from it and says what its rooms are.
+/// Tells what happens in the room, message by message, and sends what is to change in it. Its state is that of the
+/// socket's match, with the whole step in which a message came. A game derives from it and says what its rooms are.
 class RoomSystem_core : public OnlineSystem_core, public IRoomSystem_core {
 public:
   explicit RoomSystem_core(const GameServer& server);
@@ -39,12 +39,11 @@ public:
   void initSystem(const RoomCollaborators& collaborators);
   const RoomCollaborators& Systems() const { return *systems; }
 
-  /// Null while nothing is known of a room.
-  systems::RoomState* State() { return state ? &*state : nullptr; }
-  const systems::RoomState* State() const { return state ? &*state : nullptr; }
-  /// What is missing of it is empty.
-  systems::RoomState& KnownState();
-  void SetState(systems::RoomState newState);
+  /// Null outside of rooms.
+  const systems::RoomState* State() const;
+  /// An actor's name, fit to be shown.
+  const std::string& ShownName(const std::string& name) const;
+  void SetShownName(const std::string& name, std::string shown) { shownNames[name] = std::move(shown); }
 
   // IRoomSystem_core
   IGameplaySystem_core& GameplaySystem() override;
@@ -86,7 +85,7 @@ public:
   Task<bool> SendGameEndedEvent(std::vector<EndGamePlace> endGamePlaces);
 
   /// The room's game is there, and no further part of it is on its way.
-  bool IsSaveFilled() const { return state && !state->save.empty() && saveParts.empty(); }
+  bool IsSaveFilled() const { return State() && !State()->save.empty() && saveParts.empty(); }
   void UpdateGameSaveFromResponse(const std::string& convertedStateUTF8);
   void ClearRoomData();
   /// A key of a text; empty where the player needn't know.
@@ -118,7 +117,7 @@ private:
   bool isUnseen(const std::optional<GameResult>& result) const;
 
   std::optional<RoomCollaborators> systems;
-  std::optional<systems::RoomState> state;
+  std::map<std::string, std::string> shownNames;
   /// Empty while none is on its way.
   std::vector<std::string> saveParts;
   bool GameSaveReceivedAtLeastOnce = false;

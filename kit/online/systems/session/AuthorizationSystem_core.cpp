@@ -71,11 +71,11 @@ Task<> AuthorizationSystem_core::connectUser(std::string email, std::string pass
   OnConnectUser(email, password, username);
   std::string failure;
   try {
-    session = co_await client.AuthenticateEmail(email, password, username, createAccount);
-    if (createAccount) co_await client.UpdateAccount(username, displayname);
+    session = co_await client.AuthenticateEmail(email, password, username, createAccount, displayname);
   } catch (const ServerError& error) {
     failure = error.what();
   }
+  if (createAccount && failure.empty()) co_await renameAccount(username, displayname);
   if (!failure.empty()) {
     tellFailure(procedure, failure);
   } else if (createAccount) {
@@ -86,6 +86,15 @@ Task<> AuthorizationSystem_core::connectUser(std::string email, std::string pass
   if (!session) co_return;
   const bool isOpen = co_await connectSocket();
   if (isOpen) co_await sendLanguage();
+}
+
+/// An account that was there already keeps its names where others have the new ones.
+Task<> AuthorizationSystem_core::renameAccount(std::string username, std::string displayname) {
+  try {
+    co_await client.UpdateAccount(username, displayname);
+  } catch (const ServerError& error) {
+    DebugLogger_core::LogWarning(error.what());
+  }
 }
 
 Task<> AuthorizationSystem_core::connectUser(AuthorizationProvider authorizationProvider, ProcedureType procedure) {

@@ -57,6 +57,7 @@ private:
   Task<> connectUser(AuthorizationProvider authorizationProvider, ProcedureType procedure);
   /// With the session that is there, also with that of an earlier sign-in.
   Task<bool> connectSocket();
+  Task<> renameAccount(std::string username, std::string displayname);
   Task<> sendLanguage();
   Task<> disconnectUser();
   Task<> updateStatus(std::string status);

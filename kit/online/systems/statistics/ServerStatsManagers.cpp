@@ -1,5 +1,8 @@
 #include "kit/online/systems/statistics/ServerStatsManagers.h"
 
+#include <algorithm>
+#include <utility>
+
 #include "game/foundation/DebugLogger_core.h"
 #include "game/foundation/EnumNames.h"
 #include "game/foundation/SaveDataHandler_core.h"
@@ -29,8 +32,8 @@ void SaveDataHandlerStatsCache_core::Add(const std::vector<StatChange_core>& cha
   save();
 }
 
-void SaveDataHandlerStatsCache_core::Clear() {
-  cache.clear();
+void SaveDataHandlerStatsCache_core::Remove(size_t count) {
+  cache.erase(cache.begin(), cache.begin() + static_cast<ptrdiff_t>(std::min(count, cache.size())));
   save();
 }
 
@@ -38,6 +41,17 @@ void SaveDataHandlerStatsCache_core::save() const {
   auto& storage = SaveDataHandler_core::Instance();
   storage.SaveStringToFile(ToJson(cache), storage.GetPathForFile(fileName));
 }
+
+LocalGameServerStatsManager_core::LocalGameServerStatsManager_core(IStatsSender_core& sender,
+                                                                   IStatsChecker_core& getter,
+                                                                   SaveDataHandlerStatsCache_core& cache,
+                                                                   IMatchStatsSystem_core& matchStats)
+    : statsSender(sender),
+      statsGetter(getter),
+      statsCache(cache),
+      subscriptions{matchStats.OnSumbitLocalStatisticsSuccesfullyFinished.Subscribe(
+                        [this] { statsCache.Remove(std::exchange(sent, 0)); }),
+                    matchStats.OnSumbitLocalStatisticsFailed.Subscribe([this] { sent = 0; })} {}
 
 void LocalGameServerStatsManager_core::CollectAndSendStats(const GameModel_core& gameModel,
                                                            const TimelineElement_core& doneTimelineElement,
@@ -49,8 +63,11 @@ void LocalGameServerStatsManager_core::CollectAndSendStats(const GameModel_core&
 }
 
 void LocalGameServerStatsManager_core::SendCachedStats() {
+  if (sent > 0) return;
+  // The answer may come within the call.
+  sent = statsCache.Get().size();
   const auto result = statsSender.SendStats(statsCache.Get());
-  if (result == StatSendResult_core::Success) statsCache.Clear();
+  if (result != StatSendResult_core::Success) sent = 0;
   DebugLogger_core::Log("SendCachedStats: " + std::string(NameOf(result)));
 }
 
@@ -70,6 +87,10 @@ void OnlineGameServerStatsManager_core::onPerformedAction(const GameModel_core& 
   if (!done || !room.IsLocalPlayerMasterClient()) return;
   append(cachedStatChanges,
          statsChecker.GetStatsChanges(gameModel, *done, room.ActorsSystem().GetLocalPlayerInGameId()));
+}
+
+void OnlineGameServerStatsManager_core::OnGameStarted(const GameModel_core& gameModel) {
+  if (!gameModel.AllLastDoneTimelineElements().empty()) onPerformedAction(gameModel);
 }
 
 void OnlineGameServerStatsManager_core::onGameSavedOnServer() {

@@ -12,7 +12,8 @@ public:
   SaveDataHandlerStatsCache_core();
 
   void Add(const std::vector<StatChange_core>& changes);
-  void Clear();
+  /// So many of the oldest.
+  void Remove(size_t count);
   const std::vector<StatChange_core>& Get() const { return cache; }
 
 private:
@@ -25,18 +26,21 @@ private:
 class LocalGameServerStatsManager_core {
 public:
   LocalGameServerStatsManager_core(IStatsSender_core& sender, IStatsChecker_core& getter,
-                                   SaveDataHandlerStatsCache_core& cache)
-      : statsSender(sender), statsGetter(getter), statsCache(cache) {}
+                                   SaveDataHandlerStatsCache_core& cache, IMatchStatsSystem_core& matchStats);
 
   void CollectAndSendStats(const GameModel_core& gameModel, const TimelineElement_core& doneTimelineElement,
                            int32_t localPlayerId);
   bool AreAnyStatsInCache() const { return !statsCache.Get().empty(); }
+  /// They stay until the server has taken them.
   void SendCachedStats();
 
 private:
   IStatsSender_core& statsSender;
   IStatsChecker_core& statsGetter;
   SaveDataHandlerStatsCache_core& statsCache;
+  /// So many are on their way.
+  size_t sent = 0;
+  engine::Subscription subscriptions[2];
 };
 
 /// Counts the game in the current room: what was done counts when the room's game is saved, and not if it failed.
@@ -44,6 +48,9 @@ class OnlineGameServerStatsManager_core {
 public:
   OnlineGameServerStatsManager_core(IStatsChecker_core& checker, IStatsSender_core& sender, IRoomSystem_core& room,
                                     ObjectGameModelManager_core& models);
+
+  /// What the game had done before anybody listened to it counts, too.
+  void OnGameStarted(const GameModel_core& gameModel);
 
 private:
   void onPerformedAction(const GameModel_core& gameModel);

@@ -24,9 +24,9 @@ const MoveInfo* moveOf(const std::any& moveInfoObj) {
   return std::any_cast<MoveInfo>(&moveInfoObj);
 }
 
-/// In parallel turns the current player's device also takes for others what needs no choice.
-bool mayHelpOthers(const ReadableGame& game, int32_t playerId) {
-  if (game.GetCurrentTurnType() != TurnType::Parallel || playerId != game.GetCurrentPlayerId()) return false;
+/// In parallel turns the devices of the current player and of the master also take for others what needs no choice.
+bool needsSomebodyNoChoice(const ReadableGame& game) {
+  if (game.GetCurrentTurnType() != TurnType::Parallel) return false;
   return std::ranges::any_of(game.World().Entities(engine::With<CurrentActionTag, PlayerID>()),
                              [&](Entity action) { return IsParallelActionAutomatic(game, action); });
 }
@@ -68,11 +68,12 @@ bool RoomModelManager::IsControllerActionExpected() const {
 }
 
 bool RoomModelManager::IsAIActionExpected() const {
-  return Game() && game::IsAIActionExpected(*Game());
+  return Game() && (game::IsAIActionExpected(*Game()) || needsSomebodyNoChoice(*Game()));
 }
 
 bool RoomModelManager::CanPlayerMakeMoveInGameModel(int32_t inGameId) const {
-  return Game() && inGameId >= 0 && (Game()->GetExpected(inGameId) || mayHelpOthers(*Game(), inGameId));
+  if (!Game() || inGameId < 0) return false;
+  return Game()->GetExpected(inGameId) || (inGameId == Game()->GetCurrentPlayerId() && needsSomebodyNoChoice(*Game()));
 }
 
 std::vector<PlayerOrder_core> RoomModelManager::GetPlayersIDInMoveOrder(bool getHumansOnly) const {

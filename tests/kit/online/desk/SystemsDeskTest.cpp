@@ -214,7 +214,7 @@ TEST_F(SystemsDeskTest, KnowsWhoIsBetter) {
   signUpBoth();
   settle(1'000);
   auto& ranking = anna.Desk.Ranking;
-  EXPECT_EQ(ranking.SeasonName(), "Season 2027");
+  EXPECT_EQ(ranking.SeasonName(), "Season 1/2027");
   EXPECT_FALSE(ranking.OwnResult());
   const auto rank = [&](const DeskUser& user, int64_t score, const std::string& details) {
     server.Write({"INSERT INTO rankings (board, account, score, updates, details) VALUES ($1, $2, $3, 1, $4)",
