@@ -50,13 +50,17 @@ TEST(SecondLayer, IsMissingWhereNobodyStartedIt) {
   Connection person([&server] { return server.Dial(); }, [&server] { return server.Now(); });
   std::vector<int32_t> errors;
   const auto note = [&errors](const Error& error, const auto&) { errors.push_back(error.Code); };
+  const auto settle = [&] {
+    for (int i = 0; i < 10; ++i) {
+      server.Serve();
+      person.Serve();
+    }
+  };
   person.Ask(SignUp{"anna", "anna@example.com", "a good password", "anna"}, note);
+  settle();
   person.Ask(GetRanking{"2027_01_01_A", {}, 10, ""}, note);
   person.Ask(GetOwnAccount{}, note);
-  for (int i = 0; i < 10; ++i) {
-    server.Serve();
-    person.Serve();
-  }
+  settle();
   EXPECT_EQ(errors, (std::vector<int32_t>{0, 1, 0}));
 }
 
