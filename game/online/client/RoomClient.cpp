@@ -48,9 +48,9 @@ bool RoomClient::CreateRoom(const online::CreateRoom& wanted) {
   return true;
 }
 
-bool RoomClient::JoinRoom(const std::string& name, bool rejoin) {
+bool RoomClient::JoinRoom(const std::string& name, bool rejoin, const std::string& password) {
   if (!IsConnectedAndReady() || IsInRoom()) return false;
-  move(ClientState::EnteringRoom, online::JoinRoom{name, rejoin},
+  move(ClientState::EnteringRoom, online::JoinRoom{name, rejoin, password},
        [this](const Error& error, const InRoom& entered) { enter(error, entered); });
   return true;
 }

@@ -40,7 +40,7 @@ public:
   bool JoinLobby();
   bool CreateRoom(const online::CreateRoom& room);
   /// Rejoin: only back to one's own seat, also into a closed or full room.
-  bool JoinRoom(const std::string& name, bool rejoin);
+  bool JoinRoom(const std::string& name, bool rejoin, const std::string& password = {});
   bool LeaveRoom(bool becomeInactive);
 
   /// All of it happens together, or nothing. Expected are values that the room must have; null is a missing one. The

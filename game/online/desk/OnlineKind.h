@@ -29,8 +29,6 @@ struct OnlineKind {
   // The lobby.
   std::string_view ConfirmLeaveKey;
   std::string_view AbandonKey;
-  /// Otherwise this program compares it with that of the room.
-  bool ServerChecksPassword;
   /// In how many rooms one can have a seat.
   size_t MostRooms;
   /// Seconds between two looks at the lists, and looks between two questions to the server.
@@ -80,7 +78,6 @@ inline constexpr OnlineKind FirstOnlineKind{
     .RenewsByItself = false,
     .ConfirmLeaveKey = "LKey_ConfirmLeaveRoomKey",
     .AbandonKey = "Core_Abandon",
-    .ServerChecksPassword = false,
     .MostRooms = Unlimited,
     .ListPeriod = 2,
     .ListsPerQuestion = 10,
@@ -111,7 +108,6 @@ inline constexpr OnlineKind V1OnlineKind{
     .RenewsByItself = true,
     .ConfirmLeaveKey = "LKey_ConfirmLeaveRoomKey",
     .AbandonKey = "Core_Abandon",
-    .ServerChecksPassword = true,
     .MostRooms = 10,
     .ListPeriod = 2,
     .ListsPerQuestion = Unlimited,

@@ -37,6 +37,11 @@ constexpr const char* Help =
     "  backup FILE         copies accounts and games into a new file; the server may run\n"
     "  restore FILE        takes them back from there; the server must not run\n"
     "\n"
+    "  list accounts       and who was there last\n"
+    "  list rooms          which anybody may join\n"
+    "  delete-account NAME with all that belongs to it\n"
+    "  delete-room NAME    by its name in the list\n"
+    "\n"
     "Players who have lost their password get a new one by mail if the folder holds a file mail.json:\n"
     "\n"
     "  {\"server\": \"smtps://mail.example.com\", \"user\": \"...\", \"password\": \"...\", \"from\": "
@@ -82,6 +87,10 @@ void SetPassword(const Options& options) {
   fmt::print("{} can sign in with the new password.\n", options.Object);
 }
 
+void TellDeleted(const std::string& name, bool isDone) {
+  fmt::print("{} {}.\n", name, isDone ? "is deleted" : "will be deleted as soon as the server runs");
+}
+
 const std::map<std::string_view, void (*)(const Options& options)> Commands = {
     {"password", SetPassword},
     {"developer", [](const Options& options) { SetDeveloper(options.Settings, options.Object, true); }},
@@ -89,6 +98,16 @@ const std::map<std::string_view, void (*)(const Options& options)> Commands = {
     {"reports", [](const Options& options) { fmt::print("{}", ReadReports(options.Settings)); }},
     {"backup", [](const Options& options) { BackUp(options.Settings, options.Object); }},
     {"restore", [](const Options& options) { Restore(options.Settings, options.Object); }},
+    {"list",
+     [](const Options& options) {
+       const bool isAccounts = options.Object == "accounts";
+       if (!isAccounts && options.Object != "rooms") throw WrongUse("There are lists of accounts and of rooms.");
+       fmt::print("{}", isAccounts ? ListAccounts(options.Settings) : ListRooms(options.Settings));
+     }},
+    {"delete-account",
+     [](const Options& options) { TellDeleted(options.Object, DeleteAccount(options.Settings, options.Object)); }},
+    {"delete-room",
+     [](const Options& options) { TellDeleted(options.Object, DeleteRoom(options.Settings, options.Object)); }},
 };
 
 Options ReadOptions(int count, char** words) {

@@ -48,6 +48,8 @@ struct JoinRoom {
   std::string Name;
   /// Only back to one's own seat: also into a closed or full room.
   bool Rejoin = false;
+  /// Whoever is invited needs none.
+  std::string Password = {};
 };
 
 /// The answer is the room's name.

@@ -32,7 +32,13 @@ Server::Server(Surroundings& surroundings, Storage& storage, const std::vector<M
       rooms(office),
       friends(office),
       notifications(office),
-      chat(office) {
+      chat(office),
+      removals(office, rooms, chat, [this](const std::string& userId) {
+        for (const auto* caller : callers.OfUser(userId)) {
+          office.Surroundings.Close(caller->Connection);
+          signOut(*caller);
+        }
+      }) {
   AddRoomCopies(office, LiveRoomCopying);
   for (const auto& make : more) added.push_back(make(office));
 }
@@ -83,6 +89,13 @@ void Server::forget(const Caller& caller) {
   callers.Remove(caller.Connection);
 }
 
+void Server::signOut(const Caller& caller) {
+  const auto connection = caller.Connection;
+  const auto address = caller.Address;
+  forget(caller);
+  callers.Add(connection, address);
+}
+
 bool Server::Serve() {
   if (const auto now = office.Surroundings.Now(); now >= nextTidying) {
     nextTidying = now + TidyingInterval;
@@ -97,6 +110,7 @@ bool Server::Serve() {
     for (const auto& part : added) part->Leave(subject, who);
   });
   any |= rooms.Serve();
+  removals.Serve();
   for (const auto& part : added) any |= part->Serve();
   return friends.Serve() || any;
 }
@@ -107,6 +121,7 @@ void Server::Hear(const std::string& announced) {
   rooms.Hear(*news);
   friends.Hear(*news);
   chat.Hear(*news);
+  removals.Hear(*news);
   for (const auto& part : added) part->Hear(*news);
 }
 
@@ -141,10 +156,7 @@ void Server::answer(Caller& caller, int32_t id, const T& request) {
     ask(accounts, profiles, rooms, friends, chat);
   }
   if constexpr (std::is_same_v<T, SignOut>) {
-    const auto connection = caller.Connection;
-    const auto address = caller.Address;
-    forget(caller);
-    callers.Add(connection, address);
+    signOut(caller);
   }
 }
 

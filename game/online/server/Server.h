@@ -6,6 +6,7 @@
 #include "game/online/server/chat/Chat.h"
 #include "game/online/server/friends/Friends.h"
 #include "game/online/server/notifications/Notifications.h"
+#include "game/online/server/removals/Removals.h"
 #include "game/online/server/rooms/Rooms.h"
 
 namespace game::online {
@@ -39,6 +40,8 @@ private:
   void answerAdded(Caller& caller, const Request& request, std::string_view message);
   /// Nothing is left of what he was.
   void forget(const Caller& caller);
+  /// He is a stranger again.
+  void signOut(const Caller& caller);
   void call(Caller& caller, const WebCall& request, Reply<WebAnswer> reply);
   void call(Caller& caller, const CallProcedure& request, Reply<std::string> reply);
 
@@ -57,6 +60,7 @@ private:
   Friends friends;
   Notifications notifications;
   Chat chat;
+  Removals removals;
   std::vector<std::unique_ptr<AddedPart>> added;
   int64_t nextTidying = 0;
 };

@@ -34,6 +34,8 @@ std::string messageOf(int32_t code, const std::string& message) {
       return "GameClosedKey";
     case JoinError::GameFull:
       return "GameFullKey";
+    case JoinError::WrongPassword:
+      return "LKey_Incorrect password";
     case JoinError::TooManyRooms:
       return "LKey_Online_TooManyRooms";
     default:
@@ -210,10 +212,10 @@ bool MultiplayerHelper::CreateRoom(const NewRoom& room) {
                             .ListedKeys = std::move(listed)});
 }
 
-bool MultiplayerHelper::JoinToRoom(const std::string& room, const std::string& /*password*/) {
+bool MultiplayerHelper::JoinToRoom(const std::string& room, const std::string& password) {
   if (!IsAbleToJoinRoom() || room.empty()) return false;
   const auto own = std::ranges::find(savedGames, room, &RoomEntry::RoomName);
-  return client.JoinRoom(room, own != savedGames.end() && own->LocalPlayerActorID != 0);
+  return client.JoinRoom(room, own != savedGames.end() && own->LocalPlayerActorID != 0, password);
 }
 
 void MultiplayerHelper::onEntered(int32_t code, const std::string& message) {

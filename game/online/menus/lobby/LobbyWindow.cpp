@@ -238,7 +238,7 @@ void LobbyWindow::enterRoom(const RoomEntry& room) {
 void LobbyWindow::askForPassword(const RoomEntry& room) {
   const auto answer = engine::BoundTo(*this, [this, room](bool confirmed, const std::string& password) {
     if (!confirmed) return;
-    if (Kind().ServerChecksPassword || password == room.Password) return joinToRoom(room, false, password);
+    if (room.Password.empty() || password == room.Password) return joinToRoom(room, false, password);
     ShowOperationFailedPopUpWithServerErrorMessage("LKey_Incorrect password");
   });
   InputPopUpWindow_core::Instance().Show(answer, {.ContentType = engine::TextField::Content::Password,

@@ -36,7 +36,7 @@ constexpr const char* AddRecovery =
     "WHERE recoveries.sent <= excluded.sent - $4";
 /// From where he has signed in.
 constexpr const char* AddHome =
-    "INSERT INTO homes (account, place, last) VALUES ($1, $2, $3) "
+    "INSERT INTO homes (account, place, last) SELECT id, $2, $3 FROM accounts WHERE id = $1 "
     "ON CONFLICT (account, place) DO UPDATE SET last = excluded.last";
 constexpr const char* ForgetHomes = "DELETE FROM homes WHERE account = $1 AND last < $2";
 constexpr const char* FindHome = "SELECT 1 FROM homes WHERE account = $1 AND place = $2";

@@ -9,6 +9,12 @@ namespace game::online {
 
 namespace {
 
+/// The operator has just deleted it.
+template <typename T>
+void RefuseDeleted(const Reply<T>& reply) {
+  reply.Refuse(AccountError::NotSignedIn, "The account is gone");
+}
+
 constexpr const char* SetDisplayName =
     "UPDATE accounts SET display_name = nullif($2, '') WHERE id = $1 AND NOT EXISTS "
     "(SELECT 1 FROM accounts AS others WHERE others.id <> $1 AND others.display_name = $2)";
@@ -29,12 +35,13 @@ constexpr size_t LongestValue = 1024;
 
 void Profiles::Answer(Caller& caller, const GetOwnAccount&, Reply<Account> reply) {
   office.Storage.Read(FindAccount(AccountKey::Id, caller.UserId),
-                      [reply](const Rows& rows) { reply(AccountOf(rows.at(0))); });
+                      [reply](const Rows& rows) { rows.empty() ? RefuseDeleted(reply) : reply(AccountOf(rows[0])); });
 }
 
 void Profiles::Answer(Caller& caller, const GetStatistics&, Reply<std::vector<Statistic>> reply) {
-  office.Storage.Read(FindPersonById(caller.UserId),
-                      [reply](const Rows& rows) { reply(PeopleOf(rows).at(0).Statistics); });
+  office.Storage.Read(FindPersonById(caller.UserId), [reply](const Rows& rows) {
+    rows.empty() ? RefuseDeleted(reply) : reply(PeopleOf(rows)[0].Statistics);
+  });
 }
 
 void Profiles::Answer(Caller& caller, const ChangeDisplayName& request, Reply<std::string> reply) {
@@ -44,7 +51,8 @@ void Profiles::Answer(Caller& caller, const ChangeDisplayName& request, Reply<st
       {SetDisplayName, {id, request.DisplayName}, true}, FindTaken(id, {}, {}, request.DisplayName),
       [=, this] {
         office.Storage.Read(FindAccount(AccountKey::Id, id), [=, this](const Rows& rows) {
-          const auto account = AccountOf(rows.at(0));
+          if (rows.empty()) return RefuseDeleted(reply);
+          const auto account = AccountOf(rows[0]);
           for (auto* own : office.Callers.OfUser(id)) own->DisplayName = ShownName(account);
           reply(account.DisplayName);
         });

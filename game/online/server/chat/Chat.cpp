@@ -18,6 +18,7 @@ constexpr const char* Add =
 constexpr const char* ForgetOld =
     "DELETE FROM chat_messages WHERE channel = $1 AND number <= "
     "(SELECT number FROM chat_messages WHERE channel = $1 ORDER BY number DESC LIMIT 1 OFFSET 100)";
+constexpr const char* ForgetOne = "DELETE FROM chat_messages WHERE channel = $1 AND number = $2";
 constexpr const char* ReadAll = "SELECT content FROM chat_messages WHERE channel = $1 ORDER BY number";
 
 constexpr const char* ReadOne = "SELECT content FROM chat_messages WHERE channel = $1 AND number = $2";
@@ -83,6 +84,17 @@ void Chat::publish(const std::string& channel, Dictionary message, const Reply<N
     if (result == WriteResult::Failed) return reply.Refuse(Unavailable());
     tell(channel, message);
     reply();
+  });
+}
+
+void Chat::Forget(const std::string& userId) {
+  office.Storage.Read({ReadAll, {std::string(GlobalChannel)}}, [=, this](const Rows& rows) {
+    std::vector<Statement> forget;
+    for (const auto& message : UnpackedRows<Dictionary>(rows)) {
+      if (Read<std::string>(message, "u") != userId) continue;
+      forget.push_back({ForgetOne, {std::string(GlobalChannel), Read<int64_t>(message, "t")}});
+    }
+    if (!forget.empty()) office.Storage.Write(std::move(forget), [](WriteResult) {});
   });
 }
 

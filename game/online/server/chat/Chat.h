@@ -12,6 +12,8 @@ public:
   void Answer(Caller& caller, const EnterChat& request, Reply<Nothing> reply);
   void Answer(Caller& caller, const SubscribeChannel& request, Reply<std::vector<Dictionary>> reply);
   void Answer(Caller& caller, const Publish& request, Reply<Nothing> reply);
+  /// Nothing that he has said is kept.
+  void Forget(const std::string& userId);
   /// Somebody spoke at another server.
   void Hear(const News& news);
 

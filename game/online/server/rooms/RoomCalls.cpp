@@ -26,8 +26,8 @@ Dictionary ListEntry(const RoomState& room) {
   Dictionary entry;
   const auto set = [&entry](std::string_view key, Value value) { entry[std::string(key)] = std::move(value); };
   for (const auto& property : RoomProperties()) {
-    if (const auto& value = Find(room.Properties, property.Key); property.Listed && !value.IsNull()) {
-      set(property.Key, value);
+    if (auto value = ShownInLists(room, property.Key); property.Listed && !value.IsNull()) {
+      set(property.Key, std::move(value));
     }
   }
   set("ac", static_cast<int32_t>(room.Actors.size()));

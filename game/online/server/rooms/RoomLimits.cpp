@@ -16,15 +16,15 @@ constexpr size_t LongestName = 256;
 constexpr size_t LongestText = 1000;
 
 // In bytes. Real games have 28,000 to 141,000 when they are packed, and real moves about 1,000.
-constexpr size_t LargestGame = 1'000'000;
+constexpr size_t LargestGame = 500'000;
 constexpr size_t LargestUnpackedGame = 16'000'000;
-constexpr size_t LargestMove = 32'000;
+constexpr size_t LargestMove = 20'000;
 constexpr size_t LargestEvent = LongestText + 100;
 /// Without its saved game.
-constexpr size_t LargestRequest = 64'000;
+constexpr size_t LargestRequest = 32'000;
 constexpr size_t MostProperties = 100'000;
 /// Of one member, until a saved game holds them. The others can still play when he has no more.
-constexpr size_t MostUnsavedMoves = 256'000;
+constexpr size_t MostUnsavedMoves = 128'000;
 
 bool isTooLong(const Value& value, size_t most) {
   const auto* text = std::get_if<std::string>(&value);
@@ -49,7 +49,8 @@ size_t sizeWithoutGame(const Dictionary& properties) {
 
 }  // namespace
 
-std::string WhyTooLarge(const Dictionary& created) {
+std::string WhyTooLarge(const Dictionary& created, const std::vector<std::string>& listedKeys) {
+  if (Pack(listedKeys).size() > LongestText) return "the lobby doesn't show that much";
   const bool isTooLarge =
       std::ranges::any_of(created, [](const auto& entry) { return isTooLong(entry.second, LongestName); });
   return isTooLarge ? "such a name is too long" : "";

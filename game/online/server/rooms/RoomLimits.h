@@ -10,7 +10,7 @@
 namespace game::online {
 
 /// Why a room isn't created with so much; empty where it is.
-std::string WhyTooLarge(const Dictionary& created);
+std::string WhyTooLarge(const Dictionary& created, const std::vector<std::string>& listedKeys);
 /// The same for what a member asks for. Whether its saved game is sound takes longer: see IsSound.
 std::string WhyTooLarge(const RoomState& room, int32_t author, const RoomRequest& request);
 

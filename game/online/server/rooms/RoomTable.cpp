@@ -133,6 +133,11 @@ bool HasTooManySeats(const Rows& counted) {
   return std::get<int64_t>(counted.at(0)[0]) >= MostSeats || std::get<int64_t>(counted[0][1]) >= MostOpenRooms;
 }
 
+Value ShownInLists(const RoomState& room, std::string_view key) {
+  const auto& value = Find(room.Properties, key);
+  return key == MultiplayerConsts_core::RoomOptionsPasswordKey && !value.IsNull() ? Value(true) : value;
+}
+
 Statement SummaryStatement(const std::string& name) {
   return {One, {name}};
 }

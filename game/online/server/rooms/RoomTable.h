@@ -30,6 +30,9 @@ Statement IsJoinableStatement(const std::string& name);
 Statement CountSeatsStatement(const std::string& userId);
 bool HasTooManySeats(const Rows& counted);
 
+/// What lists show of a property. Whether a room has a password is all that others learn of it.
+Value ShownInLists(const RoomState& room, std::string_view key);
+
 /// One room in the same way.
 Statement SummaryStatement(const std::string& name);
 std::vector<RoomState> Summaries(const Rows& rows);

@@ -4,6 +4,7 @@
 #include <iterator>
 #include <utility>
 
+#include "game/online/server/accounts/AccountRules.h"
 #include "game/online/server/notifications/NotificationTable.h"
 #include "game/online/server/rooms/Absences.h"
 #include "game/online/server/rooms/MoveLimits.h"
@@ -14,6 +15,10 @@
 namespace game::online {
 
 namespace {
+
+using Keys = MultiplayerConsts_core;
+
+constexpr const char* FindInvitation = "SELECT 1 FROM invitations WHERE account = $1 AND room = $2";
 
 constexpr int64_t ListInterval = 2'000;
 constexpr int64_t LimitInterval = 60'000;
@@ -27,7 +32,7 @@ LobbyRoom Entry(const RoomState& room) {
                      .Visible = room.Visible,
                      .Properties = {}};
   for (const auto& key : room.ListedKeys) {
-    if (const auto& value = Find(room.Properties, key); !value.IsNull()) entry.Properties[key] = value;
+    if (auto value = ShownInLists(room, key); !value.IsNull()) entry.Properties[key] = std::move(value);
   }
   return entry;
 }
@@ -58,11 +63,21 @@ void Rooms::Answer(Caller& caller, const JoinLobby&, Reply<Nothing> reply) {
 void Rooms::Answer(Caller& caller, const CreateRoom& request, Reply<InRoom> reply) {
   if (!caller.InRooms || !caller.Room.empty()) return reply.Refuse(1, "Already in a room");
   if (auto why = WhyRefused(request.Properties); !why.empty()) return reply.Refuse(1, std::move(why));
-  if (auto why = WhyTooLarge(request.Properties); !why.empty()) return reply.Refuse(1, std::move(why));
+  if (auto why = WhyTooLarge(request.Properties, request.ListedKeys); !why.empty())
+    return reply.Refuse(1, std::move(why));
   if (request.Name.empty() || request.Name.size() > LongestName) return reply.Refuse(1, "No name for a room");
   office.Storage.Read(CountSeatsStatement(caller.UserId), [=, this, connection = caller.Connection](const Rows& seats) {
     if (HasTooManySeats(seats)) return reply.Refuse(JoinError::TooManyRooms, "Too many rooms");
-    create(connection, request, reply);
+    const auto* creator = office.Callers.Find(connection);
+    if (!creator) return;
+    const auto password = Read<std::string>(request.Properties, Keys::RoomOptionsPasswordKey);
+    if (password.empty()) return create(connection, request, reply);
+    if (!office.Passwords.Count({creator->Address, "rooms of " + creator->UserId})) return reply.Refuse(TooManyTries());
+    office.Passwords.Hash(creator->Address, password, [=, this](const std::string& hash) {
+      auto locked = request;
+      locked.Properties[std::string(Keys::RoomOptionsPasswordKey)] = hash;
+      create(connection, locked, reply);
+    });
   });
 }
 
@@ -99,13 +114,13 @@ void Rooms::create(ConnectionId connection, const CreateRoom& request, const Rep
 }
 
 void Rooms::Answer(Caller& caller, const JoinRoom& request, Reply<InRoom> reply) {
-  if (request.Rejoin) return join(caller.Connection, request, reply);
+  if (request.Rejoin) return join(caller.Connection, request, reply, {});
   office.Storage.Read(CountSeatsStatement(caller.UserId), [=, this, connection = caller.Connection](const Rows& seats) {
-    join(connection, request, reply, !HasTooManySeats(seats));
+    join(connection, request, reply, {.MayTakeSeat = !HasTooManySeats(seats)});
   });
 }
 
-void Rooms::join(ConnectionId connection, const JoinRoom& request, const Reply<InRoom>& reply, bool mayTakeSeat) {
+void Rooms::join(ConnectionId connection, const JoinRoom& request, const Reply<InRoom>& reply, Admission admission) {
   with(request.Name, [=, this](LiveRoom* room) {
     auto* caller = office.Callers.Find(connection);
     if (!caller) return;
@@ -118,7 +133,9 @@ void Rooms::join(ConnectionId connection, const JoinRoom& request, const Reply<I
       return reply.Refuse(JoinError::GameClosed, "The room is closed");
     }
     if (!seat && full) return reply.Refuse(JoinError::GameFull, "The room is full");
-    if (!seat && !mayTakeSeat) return reply.Refuse(JoinError::TooManyRooms, "Too many rooms");
+    if (!seat && !admission.MayTakeSeat) return reply.Refuse(JoinError::TooManyRooms, "Too many rooms");
+    const auto password = Read<std::string>(state.Properties, Keys::RoomOptionsPasswordKey);
+    if (!seat && !password.empty() && !admission.IsExpected) return checkPassword(*caller, request, reply, password);
 
     const int32_t actor = seat ? seat->Number : state.LastActor + 1;
     takeSeat(*caller, request.Name, actor);
@@ -127,7 +144,7 @@ void Rooms::join(ConnectionId connection, const JoinRoom& request, const Reply<I
         *room, {.Changes = {ActorJoined{actor, caller->UserId, caller->DisplayName}}},
         [=, this] {
           if (auto* again = office.Callers.Find(connection)) again->Room.clear();
-          join(connection, request, reply, mayTakeSeat);
+          join(connection, request, reply, admission);
         },
         [=, this](LiveRoom& joined, const RoomStep&) {
           enter(joined, actor, connection);
@@ -135,6 +152,21 @@ void Rooms::join(ConnectionId connection, const JoinRoom& request, const Reply<I
         },
         {Peers::Arrive(subjectOf(request.Name), presenceOf(*caller)), EndAbsence(caller->UserId, request.Name)});
     *answer = {actor, room->State};
+  });
+}
+
+void Rooms::checkPassword(const Caller& caller, const JoinRoom& request, const Reply<InRoom>& reply,
+                          const std::string& hash) {
+  const auto enter = [=, this, connection = caller.Connection] {
+    join(connection, request, reply, {.MayTakeSeat = true, .IsExpected = true});
+  };
+  const Guess guess{caller.Address, "room " + request.Name + " for " + caller.UserId};
+  office.Storage.Read({FindInvitation, {caller.UserId, request.Name}}, [=, this](const Rows& invitations) {
+    if (!invitations.empty()) return enter();
+    const bool isTaken = office.Passwords.Check(guess, request.Password, {hash}, [=](int fitting) {
+      fitting == 0 ? enter() : reply.Refuse(JoinError::WrongPassword, "Wrong password");
+    });
+    if (!isTaken) reply.Refuse(TooManyTries());
   });
 }
 
@@ -224,7 +256,7 @@ bool Rooms::Serve() {
   }
 
   office.Storage.Read(FindLongAbsences(now), [this](const Rows& absent) {
-    for (const auto& row : absent) freeSeat(std::get<std::string>(row[0]), std::get<std::string>(row[1]));
+    for (const auto& row : absent) FreeSeat(std::get<std::string>(row[0]), std::get<std::string>(row[1]), false);
   });
 
   forgetIdleRooms();
@@ -240,16 +272,31 @@ bool Rooms::Serve() {
   return true;
 }
 
-void Rooms::freeSeat(const std::string& name, const std::string& userId) {
+void Rooms::FreeSeat(const std::string& name, const std::string& userId, bool evenIfThere) {
   with(name, [=, this](LiveRoom* room) {
     const auto* actor = room ? room->State.FindUser(userId) : nullptr;
     const auto end = EndAbsence(userId, name);
-    if (!actor || actor->Active || room->State.IsRemoved(actor->Number)) {
+    if (!actor || (actor->Active && !evenIfThere) || room->State.IsRemoved(actor->Number)) {
       return office.Storage.Write({end}, [](WriteResult) {});
     }
     // Where it isn't written, the next look finds him again.
     decide(
         *room, {.Changes = {ActorRemoved{actor->Number}}}, [] {}, [](LiveRoom&, const RoomStep&) {}, {end});
+  });
+}
+
+void Rooms::Remove(const std::string& name, const Statement& done) {
+  with(name, [=, this](LiveRoom* room) {
+    if (!room) return office.Storage.Write({done}, [](WriteResult) {});
+    RoomStep step;
+    for (const auto& [number, actor] : room->State.Actors) step.Changes.push_back(ActorRemoved{number});
+    decide(
+        *room, std::move(step), [] {},
+        [this](LiveRoom& removed, const RoomStep&) {
+          // They come back, and hear that it is gone.
+          for (const auto& [actor, connection] : removed.Present) office.Surroundings.Close(connection);
+        },
+        {done});
   });
 }
 

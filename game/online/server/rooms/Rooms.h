@@ -22,6 +22,10 @@ public:
   void Disconnected(const Caller& caller);
   /// Somebody was in this room whose server has died.
   void Leave(const std::string& subject, const Presence& who);
+  /// He won't come back. In a running game, an AI player takes the seat.
+  void FreeSeat(const std::string& room, const std::string& userId, bool evenIfThere);
+  /// For everybody. The statement is written with it.
+  void Remove(const std::string& room, const Statement& done);
   /// What time has brought. Whether there was anything.
   bool Serve();
 
@@ -36,8 +40,15 @@ private:
   void decide(LiveRoom& room, RoomStep step, std::function<void()> again, Written written,
               std::vector<Statement> alongside = {});
   void create(ConnectionId connection, const CreateRoom& request, const Reply<InRoom>& reply);
-  /// Whoever has a seat there may always come back.
-  void join(ConnectionId connection, const JoinRoom& request, const Reply<InRoom>& reply, bool mayTakeSeat = false);
+  /// What is known of somebody who comes. Whoever has a seat there may always come back.
+  struct Admission {
+    bool MayTakeSeat = false;
+    /// He knows the password, or is invited.
+    bool IsExpected = false;
+  };
+  void join(ConnectionId connection, const JoinRoom& request, const Reply<InRoom>& reply, Admission admission);
+  void checkPassword(const Caller& caller, const JoinRoom& request, const Reply<InRoom>& reply,
+                     const std::string& hash);
   /// His from the decision on. Other connections of the same user lose their seat in the room.
   void takeSeat(Caller& caller, const std::string& room, int32_t actor);
   void enter(LiveRoom& room, int32_t actor, ConnectionId connection);
@@ -53,8 +64,6 @@ private:
   static std::optional<Error> whyRefused(const LiveRoom* room, const Changing& changing);
   void change(const Changing& changing);
 
-  /// Its owner has been away too long.
-  void freeSeat(const std::string& room, const std::string& userId);
   /// Whoever let the time for his move run out won't come back.
   void removeLate(const std::string& name);
 

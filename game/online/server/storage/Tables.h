@@ -108,6 +108,8 @@ inline constexpr const char* Tables[] = {
       number BIGINT NOT NULL,
       content BYTEA NOT NULL,
       PRIMARY KEY (channel, number)))",
+    // What the operator wants to be deleted, until the server has done it.
+    R"(CREATE TABLE IF NOT EXISTS removals (subject TEXT PRIMARY KEY))",
     // The servers that run, or haven't said that they ended.
     R"(CREATE TABLE IF NOT EXISTS servers (id BIGINT PRIMARY KEY))",
     // Who is at which server, and in which rooms, with his newest connection.

@@ -58,7 +58,7 @@ Seat aiSeatOf(const Dictionary& room, int32_t shortId, bool isLocal) {
 /// What lists, lobby and room call by the same keys.
 void readCommon(const Dictionary& values, RoomEntry& room) {
   room.DisplayRoomName = Read<std::string>(values, Keys::RoomOptionsDisplayNameKey);
-  room.Password = Read<std::string>(values, Keys::RoomOptionsPasswordKey);
+  room.PasswordProtected = !Find(values, Keys::RoomOptionsPasswordKey).IsNull();
   room.PlayersCount += Read<int32_t>(values, Keys::AIPlayersCountKey);
   room.Options = ReadRoomOptions(values);
   room.LastMoveTimestamp = Read<int64_t>(values, Keys::GameLastMoveTimestampKey);

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "game/online/server/removals/Removals.h"
 #include "tests/game/online/server/LocalPlayers.h"
 
 namespace game::online {
@@ -198,6 +199,33 @@ TEST(Chat, AllHearWhoReallySpokeAndLaterOnesReadIt) {
   while (town.Ask(0, Publish{"GlobalChannel", {{"m", "?"}}}).first == 0) ++said;
   EXPECT_EQ(said, 10) << "whoever talks without end is stopped";
   EXPECT_EQ(town.Ask(1, Publish{"GlobalChannel", {{"m", std::string(5000, '!')}}}).first, 1);
+}
+
+TEST(Removals, NothingIsLeftOfAnAccountOrARoom) {
+  Town town(3);
+  town.OpenOstia();
+  town[1].Rooms.JoinRoom("Ostia", false);
+  town.Settle();
+  town.Ask(1, EnterChat{town.Ask(1, GetServiceToken{Service::Chat}).second});
+  town.Ask(1, SubscribeChannel{"GlobalChannel"});
+  town.Ask(1, Publish{"GlobalChannel", {{"m", "Ave!"}}});
+  const auto pass = [&town] {
+    for (int i = 0; i < 4; ++i) {
+      town.Server.Wait(1'000);
+      town.Settle();
+    }
+  };
+  town.Server.Write(RemoveAccount(town.Id(1)));
+  pass();
+  EXPECT_FALSE(town[0].Rooms.Room()->FindUser(town.Id(1)));
+  EXPECT_TRUE(town.Call(2, "GetGlobalChatHistory").empty());
+  EXPECT_EQ(town.Ask(2, GetPerson{town.Id(1), {}}).first, static_cast<int32_t>(AccountError::AccountNotFound));
+  EXPECT_NE(town.Ask(1, GetOwnAccount{}).first, 0);
+
+  town.Server.Write(RemoveRoom("Ostia"));
+  pass();
+  EXPECT_FALSE(town[0].Rooms.IsInRoom());
+  EXPECT_TRUE(town.Call(2, "GetOpenGameList").empty());
 }
 
 }  // namespace

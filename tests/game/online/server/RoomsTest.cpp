@@ -170,6 +170,28 @@ TEST(Rooms, WhoStaysAwayForWeeksLosesHisSeatAndAnEmptyRoomGoes) {
   EXPECT_EQ(why, static_cast<int32_t>(JoinError::GameDoesNotExist));
 }
 
+TEST(Rooms, APrivateRoomTakesWhoeverKnowsThePasswordOrIsInvited) {
+  LocalPlayers players(3);
+  players[0].Rooms.CreateRoom({"Ostia", 4, {{"n", "Harbour"}, {"p", "salt"}}, {"n", "p"}});
+  players.Settle();
+  players.Server.Wait(2'000);
+  players.Settle();
+  ASSERT_EQ(players[1].Rooms.Rooms().size(), 1u);
+  EXPECT_EQ(players[1].Rooms.Rooms()[0].Properties, (Dictionary{{"n", "Harbour"}, {"p", true}}));
+  const auto join = [&players](size_t who, const std::string& password) {
+    players[who].Rooms.JoinRoom("Ostia", false, password);
+    players.Settle();
+    return players[who].Rooms.IsInRoom();
+  };
+  EXPECT_FALSE(join(1, ""));
+  EXPECT_FALSE(join(1, "sugar"));
+  EXPECT_TRUE(join(1, "salt"));
+  EXPECT_FALSE(join(2, ""));
+  players[0].Rooms.Call("InviteToRoom", {{"GameId", "Ostia"}, {"ptiid", players[2].Account.UserId}});
+  players.Settle();
+  EXPECT_TRUE(join(2, ""));
+}
+
 TEST(Rooms, OneAccountFillsNoLobby) {
   LocalPlayers players(2);
   int rooms = 0;
@@ -211,7 +233,7 @@ TEST(Rooms, NobodyMakesARoomTooLargeForTheOthers) {
 
   EXPECT_FALSE(isDone(guest, {Event(RoomEventCode::MadeActions, std::string(100'000, 'm'))}));
   int moves = 0;
-  while (moves < 1000 && isDone(guest, {Event(RoomEventCode::MadeActions, std::string(30'000, 'm'))})) ++moves;
+  while (moves < 1000 && isDone(guest, {Event(RoomEventCode::MadeActions, std::string(15'000, 'm'))})) ++moves;
   EXPECT_LT(moves, 20);
   EXPECT_TRUE(isDone(owner, {Event(RoomEventCode::MadeActions, "move")})) << "the others play on";
   table.ExpectAllAlike(2);
