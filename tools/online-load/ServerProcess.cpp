@@ -29,6 +29,7 @@ void ServerProcess::Start() {
   if (process == 0) {
     prctl(PR_SET_PDEATHSIG, SIGKILL);
     dup2(output[1], STDOUT_FILENO);
+    setenv("PLAY", "./play", 1);
     // The players' sockets stay here: the server needs its handles for its own.
     close_range(STDERR_FILENO + 1, ~0U, 0);
     execl(program.c_str(), program.c_str(), "--data", folder.c_str(), "--port", port.c_str(),

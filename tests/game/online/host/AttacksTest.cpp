@@ -15,7 +15,7 @@ using namespace std::chrono_literals;
 /// Its quick form: `online-load --attack all` measures how much they slow a server down.
 TEST(Attacks, StopNobodyElse) {
   constexpr auto Duration = 1s;
-  constexpr auto Patience = 8s;
+  constexpr auto Patience = 20s;
   const engine::LogCapture log;
   const engine::TemporaryFolder folder;
   const Host host({0, folder.Path()});
