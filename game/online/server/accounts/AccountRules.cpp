@@ -1,8 +1,7 @@
 #include "game/online/server/accounts/AccountRules.h"
 
-#include <algorithm>
-
 #include "game/foundation/StringValider.h"
+#include "game/online/server/accounts/Names.h"
 
 namespace game::online {
 
@@ -12,9 +11,10 @@ constexpr size_t ShortestPassword = 6;
 constexpr size_t LongestPassword = 100;
 constexpr size_t LongestName = 128;
 
+/// The numbers are those of AccountKey.
 constexpr const char* Taken =
-    "SELECT CASE WHEN username = $2 THEN 1 ELSE 0 END, CASE WHEN email = $3 THEN 1 ELSE 0 END FROM accounts "
-    "WHERE id <> $1 AND (username = $2 OR email = $3 OR display_name = $4)";
+    "SELECT kind FROM names WHERE account <> $1 AND (kind = 1 AND name = $2 OR kind = 3 AND name = $4) "
+    "UNION ALL SELECT 2 FROM accounts WHERE id <> $1 AND email = $3 ORDER BY 1";
 
 Error Invalid(std::vector<std::string> details = {}) {
   return {static_cast<int32_t>(AccountError::InvalidParameters), "Invalid input parameters.", std::move(details)};
@@ -51,18 +51,16 @@ std::optional<Error> WhatIsWrongWithDisplayName(const std::string& name) {
 
 Statement FindTaken(const std::string& userId, const std::string& username, const std::string& email,
                     const std::string& displayName) {
-  return {Taken, {userId, username, email, displayName}};
+  return {Taken, {userId, NameKey(username), email, NameKey(displayName)}};
 }
 
 Error WhatIsTaken(const Rows& taken) {
-  const auto is = [&taken](size_t column) {
-    return std::ranges::any_of(taken, [column](const Row& row) { return row[column] == Cell(int64_t{1}); });
-  };
   const auto error = [](AccountError code, const char* message) {
     return Error{static_cast<int32_t>(code), message, {}};
   };
-  if (is(0)) return error(AccountError::UsernameNotAvailable, "Username not available");
-  if (is(1)) return error(AccountError::EmailNotAvailable, "Email address not available");
+  const auto first = taken.empty() ? AccountKey::DisplayName : static_cast<AccountKey>(std::get<int64_t>(taken[0][0]));
+  if (first == AccountKey::Username) return error(AccountError::UsernameNotAvailable, "Username not available");
+  if (first == AccountKey::Email) return error(AccountError::EmailNotAvailable, "Email address not available");
   return error(AccountError::DisplayNameNotAvailable, "Display name not available");
 }
 

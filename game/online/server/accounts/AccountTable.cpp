@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "game/online/server/accounts/Names.h"
+
 namespace game::online {
 
 namespace {
@@ -12,9 +14,15 @@ namespace {
 constexpr size_t PasswordColumn = 6;
 #define ACCOUNTS "SELECT " ACCOUNT_COLUMNS " FROM accounts WHERE "
 
+/// Written without its case, $2 names him too, unless $1 is somebody else's exact name.
+#define BY_NAME(kind, column)                                                   \
+  ACCOUNTS column " = $1 OR id = (SELECT account FROM names WHERE kind = " kind \
+                  " AND name = $2) "                                            \
+                  "ORDER BY CASE WHEN " column " = $1 THEN 0 ELSE 1 END LIMIT 1"
+
 /// By AccountKey.
-constexpr const char* FindBy[] = {ACCOUNTS "id = $1", ACCOUNTS "username = $1", ACCOUNTS "email = $1",
-                                  ACCOUNTS "display_name = $1"};
+constexpr const char* FindBy[] = {ACCOUNTS "id = $1", BY_NAME("1", "username"), ACCOUNTS "email = $1",
+                                  BY_NAME("3", "display_name")};
 constexpr const char* FindBySession = ACCOUNTS "id = (SELECT account FROM sessions WHERE token = $1 AND expires > $2)";
 
 /// One row for each statistic, or one without any.
@@ -35,7 +43,10 @@ constexpr const char* EndRecovery = "DELETE FROM recoveries WHERE account = $1";
 }  // namespace
 
 Statement FindAccount(AccountKey key, const std::string& value) {
-  return {FindBy[static_cast<size_t>(key)], {key == AccountKey::Email ? Lower(value) : value}};
+  const bool isName = key == AccountKey::Username || key == AccountKey::DisplayName;
+  Statement find = {FindBy[static_cast<size_t>(key)], {key == AccountKey::Email ? Lower(value) : value}};
+  if (isName) find.Values.emplace_back(NameKey(value));
+  return find;
 }
 
 Statement FindAccountBySession(const std::string& session, int64_t now) {

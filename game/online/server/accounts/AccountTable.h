@@ -5,7 +5,7 @@
 
 namespace game::online {
 
-/// By what an account can be found.
+/// By what an account can be found. The database holds the numbers.
 enum class AccountKey { Id, Username, Email, DisplayName };
 
 /// At most one row, for AccountOf and PasswordOf.

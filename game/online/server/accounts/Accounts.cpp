@@ -4,12 +4,14 @@
 #include <openssl/sha.h>
 
 #include <algorithm>
+#include <iterator>
 
 #include "engine/connection/Network.h"
 #include "game/foundation/StringValider.h"
 #include "game/online/server/accounts/AccountRules.h"
 #include "game/online/server/accounts/AccountTable.h"
 #include "game/online/server/accounts/Mails.h"
+#include "game/online/server/accounts/Names.h"
 
 namespace game::online {
 
@@ -75,6 +77,12 @@ std::string StoredToken(std::string_view token) {
   return Hex({reinterpret_cast<const char*>(digest), sizeof(digest)});
 }
 
+Accounts::Accounts(Office office) : office(office) {
+  office.Storage.Read(FindUnlistedNames(), [office](const Rows& unlisted) {
+    if (!unlisted.empty()) office.Storage.Write(ListNames(unlisted), [](WriteResult) {});
+  });
+}
+
 void Accounts::Answer(Caller& caller, const SignUp& request, Reply<SignedIn> reply) {
   if (auto wrong = WhatIsWrong(request)) return reply.Refuse(std::move(*wrong));
   if (!office.Passwords.Count({caller.Address, request.Email})) return reply.Refuse(TooManyTries());
@@ -83,8 +91,11 @@ void Accounts::Answer(Caller& caller, const SignUp& request, Reply<SignedIn> rep
   const auto email = Lower(request.Email);
   office.Passwords.Hash(
       caller.Address, request.Password, [=, this, connection = caller.Connection](const std::string& hash) {
-        const Statement add{AddAccount, {id, request.Username, email, request.DisplayName, hash, now}, true};
-        office.Storage.Write({add}, [=, this](WriteResult result) {
+        std::vector<Statement> add = {
+            {AddAccount, {id, request.Username, email, request.DisplayName, hash, now}, true}};
+        std::ranges::move(TakeName(id, AccountKey::Username, request.Username), std::back_inserter(add));
+        std::ranges::move(TakeName(id, AccountKey::DisplayName, request.DisplayName), std::back_inserter(add));
+        office.Storage.Write(std::move(add), [=, this](WriteResult result) {
           if (result == WriteResult::Failed) return reply.Refuse(Unavailable());
           if (result == WriteResult::Refused) {
             const auto taken = FindTaken({}, request.Username, email, request.DisplayName);

@@ -12,7 +12,7 @@ std::string StoredToken(std::string_view token);
 /// Who is who: sign-up, sign-in, sessions, lost passwords.
 class Accounts {
 public:
-  explicit Accounts(Office office) : office(office) {}
+  explicit Accounts(Office office);
 
   void Answer(Caller& caller, const SignUp& request, Reply<SignedIn> reply);
   void Answer(Caller& caller, const SignIn& request, Reply<SignedIn> reply);

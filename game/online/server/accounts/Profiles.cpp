@@ -4,6 +4,7 @@
 
 #include "game/online/server/accounts/AccountRules.h"
 #include "game/online/server/accounts/AccountTable.h"
+#include "game/online/server/accounts/Names.h"
 
 namespace game::online {
 
@@ -48,7 +49,8 @@ void Profiles::Answer(Caller& caller, const ChangeDisplayName& request, Reply<st
   if (auto wrong = WhatIsWrongWithDisplayName(request.DisplayName)) return reply.Refuse(std::move(*wrong));
   const auto id = caller.UserId;
   update(
-      {SetDisplayName, {id, request.DisplayName}, true}, FindTaken(id, {}, {}, request.DisplayName),
+      {SetDisplayName, {id, request.DisplayName}, true}, TakeName(id, AccountKey::DisplayName, request.DisplayName),
+      FindTaken(id, {}, {}, request.DisplayName),
       [=, this] {
         office.Storage.Read(FindAccount(AccountKey::Id, id), [=, this](const Rows& rows) {
           if (rows.empty()) return RefuseDeleted(reply);
@@ -68,8 +70,9 @@ void Profiles::Answer(Caller& caller, const AddUsernameAndPassword& request, Rep
   office.Passwords.Hash(caller.Address, request.Password, [=, this, id = caller.UserId](const std::string& hash) {
     const auto email = Lower(request.Email);
     update(
-        {SetUsername, {id, request.Username, email, hash}, true}, FindTaken(id, request.Username, email, {}),
-        [=] { reply(request.Username); }, [reply](Error error) { reply.Refuse(std::move(error)); });
+        {SetUsername, {id, request.Username, email, hash}, true}, TakeName(id, AccountKey::Username, request.Username),
+        FindTaken(id, request.Username, email, {}), [=] { reply(request.Username); },
+        [reply](Error error) { reply.Refuse(std::move(error)); });
   });
 }
 
@@ -107,9 +110,10 @@ void Profiles::Answer(Caller& caller, const ExecuteFunction& request, Reply<Dict
          Reply<Nothing>([reply](const Nothing* done, const Error& error) { done ? reply() : reply.Refuse(error); }));
 }
 
-void Profiles::update(Statement change, Statement taken, const std::function<void()>& written,
-                      const std::function<void(Error)>& refused) {
-  office.Storage.Write({std::move(change)}, [=, this, taken = std::move(taken)](WriteResult result) {
+void Profiles::update(Statement change, std::vector<Statement> names, Statement taken,
+                      const std::function<void()>& written, const std::function<void(Error)>& refused) {
+  names.insert(names.begin(), std::move(change));
+  office.Storage.Write(std::move(names), [=, this, taken = std::move(taken)](WriteResult result) {
     if (result == WriteResult::Written) return written();
     if (result == WriteResult::Failed) return refused(Unavailable());
     office.Storage.Read(taken, [refused](const Rows& rows) { refused(WhatIsTaken(rows)); });

@@ -21,7 +21,7 @@ public:
 
 protected:
   /// Writes what must change the account, and says what is taken where it doesn't.
-  void update(Statement change, Statement taken, const std::function<void()>& written,
+  void update(Statement change, std::vector<Statement> names, Statement taken, const std::function<void()>& written,
               const std::function<void(Error)>& refused);
 
   Office office;

@@ -7,6 +7,7 @@
 #include "game/online/protocol/MultiplayerConsts_core.h"
 #include "game/online/server/accounts/AccountRules.h"
 #include "game/online/server/accounts/AccountTable.h"
+#include "game/online/server/accounts/Names.h"
 #include "game/online/server/friends/ReportTable.h"
 
 namespace game::online {
@@ -209,8 +210,7 @@ void Friends::find(const PersonKeys& keys, const Reply<Account>& reply) {
     auto account = rows.empty() ? Account() : AccountOf(rows[0]);
     const bool fits = std::ranges::all_of(Keys, [&](const auto& key) {
       const auto& wanted = keys.*std::get<1>(key);
-      const bool isMail = std::get<0>(key) == AccountKey::Email;
-      return wanted.empty() || (isMail ? Lower(wanted) : wanted) == account.*std::get<2>(key);
+      return wanted.empty() || NameKey(wanted) == NameKey(account.*std::get<2>(key));
     });
     if (!fits) return reply.Refuse(AccountError::AccountNotFound, "User not found");
     account.Email.clear();

@@ -13,6 +13,13 @@ inline constexpr const char* Tables[] = {
       created BIGINT NOT NULL,
       last_login BIGINT NOT NULL))",
     R"(CREATE INDEX IF NOT EXISTS accounts_by_login ON accounts (last_login))",
+    // Usernames and display names without their case. The kinds are those of AccountKey.
+    R"(CREATE TABLE IF NOT EXISTS names (
+      kind BIGINT NOT NULL,
+      name TEXT NOT NULL,
+      account TEXT NOT NULL REFERENCES accounts (id) ON DELETE CASCADE,
+      PRIMARY KEY (kind, name)))",
+    R"(CREATE INDEX IF NOT EXISTS names_by_account ON names (account))",
     R"(CREATE TABLE IF NOT EXISTS sessions (
       token TEXT PRIMARY KEY,
       account TEXT NOT NULL REFERENCES accounts (id) ON DELETE CASCADE,
