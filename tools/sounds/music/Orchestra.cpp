@@ -23,25 +23,28 @@ struct Seat {
   double Loudness = 1;
   /// Seconds that a tone needs until it is heard: the player begins so much before its beat.
   double Swelling = 0;
+  /// In hundredths of a semitone: so much higher overtones are heard than the instruments' file lets through.
+  int Brightness = 0;
   /// Some have one tone only.
   int Key = 0;
 };
 
 constexpr int Percussion = 128;
 
-constexpr Seat Seats[] = {{.Plays = Player::Guitar, .Program = 24, .Side = -0.3},
-                          {.Plays = Player::Harp, .Program = 46, .Side = 0.3, .Loudness = 1.4},
-                          {.Plays = Player::Dulcimer, .Program = 15, .Side = -0.2, .Loudness = 2.2},
-                          {.Plays = Player::Flute, .Program = 73, .Side = 0.15, .Swelling = 0.025},
-                          {.Plays = Player::Recorder, .Program = 74, .Side = 0.15, .Swelling = 0.01},
-                          {.Plays = Player::Panpipe, .Program = 75, .Side = 0.1, .Swelling = 0.03},
-                          {.Plays = Player::Oboe, .Program = 68, .Side = -0.1, .Loudness = 0.8, .Swelling = 0.02},
-                          {.Plays = Player::Clarinet, .Program = 71, .Side = -0.15, .Loudness = 0.8, .Swelling = 0.03},
-                          {.Plays = Player::Cello, .Program = 42, .Side = 0.25, .Swelling = 0.09},
-                          {.Plays = Player::Strings, .Program = 48, .Side = 0, .Swelling = 0.05},
-                          {.Plays = Player::Plucked, .Program = 45, .Side = 0.2, .Loudness = 0.8, .Swelling = 0.03},
-                          {.Plays = Player::Drum, .Program = 116, .Side = -0.1, .Key = 45},
-                          {.Plays = Player::Tambourine, .Program = Percussion, .Side = 0.3, .Key = 54}};
+constexpr Seat Seats[] = {
+    {.Plays = Player::Guitar, .Program = 24, .Side = -0.3},
+    {.Plays = Player::Harp, .Program = 46, .Side = 0.3, .Loudness = 1.4, .Brightness = 1800},
+    {.Plays = Player::Dulcimer, .Program = 15, .Side = -0.2, .Loudness = 2.2},
+    {.Plays = Player::Flute, .Program = 73, .Side = 0.15, .Swelling = 0.025},
+    {.Plays = Player::Recorder, .Program = 74, .Side = 0.15, .Swelling = 0.01, .Brightness = 1800},
+    {.Plays = Player::Panpipe, .Program = 75, .Side = 0.1, .Swelling = 0.03},
+    {.Plays = Player::Oboe, .Program = 68, .Side = -0.1, .Loudness = 0.8, .Swelling = 0.02},
+    {.Plays = Player::Clarinet, .Program = 71, .Side = -0.15, .Loudness = 0.8, .Swelling = 0.03},
+    {.Plays = Player::Cello, .Program = 42, .Side = 0.25, .Swelling = 0.09},
+    {.Plays = Player::Strings, .Program = 48, .Side = 0, .Swelling = 0.05},
+    {.Plays = Player::Plucked, .Program = 45, .Side = 0.2, .Loudness = 0.8, .Swelling = 0.03},
+    {.Plays = Player::Drum, .Program = 116, .Side = -0.1, .Key = 45},
+    {.Plays = Player::Tambourine, .Program = Percussion, .Side = 0.3, .Key = 54}};
 
 struct Event {
   size_t At;
@@ -96,6 +99,7 @@ public:
                                  isPercussion ? 0 : seat.Program);
       // Nobody damps the strings.
       fluid_synth_set_gen(synth.get(), channel, GEN_VOLENVDECAY, 1800);
+      fluid_synth_set_gen(synth.get(), channel, GEN_FILTERFC, static_cast<float>(seat.Brightness));
       fluid_synth_cc(synth.get(), channel, Pan, static_cast<int>(std::lround(64 + 63 * seat.Side)));
     }
   }

@@ -71,8 +71,9 @@ public:
     size_t bar = 0;
     for (const auto& section : piece.Sections) {
       const size_t end = bar + wordsOf(section.Chords).size();
-      for (const auto& tune : section.Tunes) playTune(tune, bar, end);
-      for (const auto& figure : section.Behind) playFigure(figure, bar, end, section.Tunes.empty() ? Alone : 1);
+      for (const auto& tune : section.Tunes) playTune(tune, bar, end, section.Loudness);
+      const double behind = section.Loudness * (section.Tunes.empty() ? Alone : 1);
+      for (const auto& figure : section.Behind) playFigure(figure, bar, end, behind);
       bar = end;
     }
   }
@@ -108,7 +109,7 @@ private:
                      loudness * swell * (1 + hand(0.06))});
   }
 
-  void playTune(const Tune& tune, size_t bar, size_t end) {
+  void playTune(const Tune& tune, size_t bar, size_t end, double strength) {
     const bool sings = isBlownOrBowed(tune.Plays);
     for (const auto bars = barsOf(tune.Notes); const auto& notes : bars) {
       double beat = 0;
@@ -118,7 +119,8 @@ private:
         if (word[0] != '-') {
           const bool endsPhrase = beat + beats == piece.BeatsInBar && bar % BarsInPhrase == BarsInPhrase - 1;
           const double held = sings ? (endsPhrase ? 0.85 : 0.98) : 1.4;
-          add(tune.Plays, bar, beat, beats * held, KeyOf(word.substr(0, colon)) + 12 * tune.Octaves, tune.Loudness);
+          add(tune.Plays, bar, beat, beats * held, KeyOf(word.substr(0, colon)) + 12 * tune.Octaves,
+              strength * tune.Loudness);
         }
         beat += beats;
       }

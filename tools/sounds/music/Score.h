@@ -44,6 +44,8 @@ struct Section {
   std::string_view Chords;
   std::vector<Tune> Tunes;
   Band Behind;
+  /// Of all who play, beside the other sections.
+  double Loudness = 1;
 };
 
 struct Piece {
