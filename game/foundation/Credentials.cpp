@@ -1,5 +1,8 @@
 #include "game/foundation/Credentials.h"
 
+#include <fmt/format.h>
+
+#include "game/foundation/DebugLogger_core.h"
 #include "game/foundation/InstallationSecrets.h"
 #include "game/foundation/SaveDataHandler_core.h"
 #include "game/foundation/Setting.h"
@@ -34,7 +37,8 @@ std::string EncryptedSetting::Get() const {
   try {
     return store.Secrets().Decrypt(stored);
   } catch (const std::exception&) {
-    engine::LogWarning("The stored sign-in data \"{}\" cannot be read and counts as empty.", key);
+    DebugLogger_core::LogWarning(
+        fmt::format("The stored sign-in data \"{}\" cannot be read and counts as empty.", key));
     return {};
   }
 }

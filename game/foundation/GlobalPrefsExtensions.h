@@ -1,10 +1,13 @@
 #pragma once
 
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <cstdint>
 #include <string>
 #include <vector>
 
+#include "game/foundation/DebugLogger_core.h"
 #include "game/foundation/Enums.h"
 #include "game/foundation/JsonValues.h"
 #include "game/foundation/RulesDataContainer.h"
@@ -56,7 +59,7 @@ public:
         players.emplace_back(player);
       }
     } catch (const std::exception& error) {
-      engine::LogWarning("The players of the last game are not known: {}", error.what());
+      DebugLogger_core::LogWarning(fmt::format("The players of the last game are not known: {}", error.what()));
       return {};
     }
     return players;

@@ -1,9 +1,11 @@
 #include "game/foundation/JsonDictionary.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <stdexcept>
 
-#include "engine/storage/Log.h"
+#include "game/foundation/DebugLogger_core.h"
 
 namespace game {
 
@@ -97,7 +99,7 @@ JsonDictionary FromJsonToDictionary(std::string_view json) try {
   }
   return dictionary;
 } catch (const std::exception& error) {
-  engine::LogError("A record cannot be read: {}", error.what());
+  DebugLogger_core::LogError(fmt::format("A record cannot be read: {}", error.what()));
   return {};
 }
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <fmt/format.h>
+
 #include <charconv>
 #include <concepts>
 #include <optional>
@@ -7,7 +9,7 @@
 #include <stdexcept>
 #include <type_traits>
 
-#include "engine/storage/Log.h"
+#include "game/foundation/DebugLogger_core.h"
 #include "game/foundation/EnumNames.h"
 #include "game/foundation/JsonDictionary.h"
 
@@ -64,7 +66,8 @@ template <typename T>
 void AddObject(JsonDictionary& dictionary, std::string_view key, const T& value) {
   static_assert(!JsonList<T>, "lists are added with AddList");
   if (dictionary.Contains(key)) {
-    engine::LogWarning("The key \"{}\" is already in the record: its second value is dropped.", key);
+    DebugLogger_core::LogWarning(
+        fmt::format("The key \"{}\" is already in the record: its second value is dropped.", key));
   } else if constexpr (std::same_as<T, bool>) {
     dictionary.Add(std::string(key), addQuota(ToJsonElement(value)));
   } else if constexpr (std::is_enum_v<T>) {
@@ -130,7 +133,7 @@ template <typename T>
 T initObject(const JsonDictionary& dictionary, std::string_view key) {
   static_assert(!JsonList<T>, "lists are read with initList");
   if (dictionary.Contains(key)) return fromString2Object<T>(dictionary.At(key));
-  engine::LogWarning("A saved record has no \"{}\".", key);
+  DebugLogger_core::LogWarning(fmt::format("A saved record has no \"{}\".", key));
   return T{};
 }
 

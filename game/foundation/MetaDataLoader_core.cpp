@@ -1,9 +1,11 @@
 #include "game/foundation/MetaDataLoader_core.h"
 
+#include <fmt/format.h>
+
 #include <nlohmann/json.hpp>
 
 #include "engine/storage/Assets.h"
-#include "engine/storage/Log.h"
+#include "game/foundation/DebugLogger_core.h"
 
 namespace game {
 
@@ -12,7 +14,7 @@ std::string GameTitle() {
   try {
     return nlohmann::json::parse(engine::ReadAsset(asset).value()).at("gameTitle").get<std::string>();
   } catch (const std::exception& error) {
-    engine::LogError("{} names no title of the game: {}", asset, error.what());
+    DebugLogger_core::LogError(fmt::format("{} names no title of the game: {}", asset, error.what()));
     return {};
   }
 }

@@ -1,5 +1,6 @@
 #include "game/foundation/SaveDataHandler_core.h"
 
+#include <fmt/format.h>
 #include <pwd.h>
 #include <unistd.h>
 
@@ -7,6 +8,7 @@
 #include <cstdlib>
 #include <nlohmann/json.hpp>
 
+#include "game/foundation/DebugLogger_core.h"
 #include "game/foundation/InstallationSecrets.h"
 #include "game/foundation/StoredText.h"
 
@@ -100,7 +102,8 @@ void SaveDataHandler_core::loadSettings() {
       if (value.is_string()) settings[key] = value.get<std::string>();
     }
   } catch (const std::exception& error) {
-    engine::LogError("{} is put aside, all settings start anew: {}", file.string(), error.what());
+    DebugLogger_core::LogError(
+        fmt::format("{} is put aside, all settings start anew: {}", file.string(), error.what()));
     settings.clear();
     PutAside(file);
   }
@@ -116,8 +119,8 @@ std::unique_ptr<const InstallationSecrets> SaveDataHandler_core::loadSecrets() {
   try {
     if (const auto stored = disk->Read(file)) return std::make_unique<InstallationSecrets>(*stored);
   } catch (const std::exception& error) {
-    engine::LogError("{} is put aside, passwords and achievements are no longer known: {}", file.string(),
-                     error.what());
+    DebugLogger_core::LogError(fmt::format("{} is put aside, passwords and achievements are no longer known: {}",
+                                           file.string(), error.what()));
     PutAside(file);
   }
   const auto stored = InstallationSecrets::Draw();
@@ -135,7 +138,7 @@ bool SaveDataHandler_core::PutAside(const Path& file) {
     disk->Rename(file, file.filename().string() + ".damaged");
     return true;
   } catch (const std::system_error& error) {
-    engine::LogError("{}", error.what());
+    DebugLogger_core::LogError(error.what());
     return false;
   }
 }
@@ -173,7 +176,7 @@ bool SaveDataHandler_core::SavePlayerPrefs() {
 }
 
 void SaveDataHandler_core::ReportUnsaved(std::string_view what, const std::exception& error) {
-  engine::LogError("{}: {}", what, error.what());
+  DebugLogger_core::LogError(fmt::format("{}: {}", what, error.what()));
   if (!isFailing.exchange(true)) isReportDue = true;
 }
 
@@ -205,13 +208,13 @@ std::string SaveDataHandler_core::LoadStringFromFile(const Path& file) const try
   if (text.starts_with(ByteOrderMark)) text.erase(0, ByteOrderMark.size());
   return text;
 } catch (const std::system_error& error) {
-  engine::LogError("{}", error.what());
+  DebugLogger_core::LogError(error.what());
   return {};
 }
 
 void SaveDataHandler_core::SaveJsonToFile(std::string_view json, const Path& file) {
   if (json.empty()) {
-    engine::LogError("{} stays as it is: there is no text to write", file.string());
+    DebugLogger_core::LogError(fmt::format("{} stays as it is: there is no text to write", file.string()));
     return;
   }
   disk->Write(file, WriteStoredText(json));
@@ -223,7 +226,7 @@ std::string SaveDataHandler_core::LoadJsonFromFile(const Path& file) const {
   try {
     return std::string(ReadStoredText(text));
   } catch (const std::exception& error) {
-    engine::LogError("{} cannot be read: {}", file.string(), error.what());
+    DebugLogger_core::LogError(fmt::format("{} cannot be read: {}", file.string(), error.what()));
     return {};
   }
 }

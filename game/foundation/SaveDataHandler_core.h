@@ -1,5 +1,7 @@
 #pragma once
 
+#include <fmt/format.h>
+
 #include <atomic>
 #include <condition_variable>
 #include <filesystem>
@@ -13,6 +15,7 @@
 #include <variant>
 
 #include "engine/storage/Disk.h"
+#include "game/foundation/DebugLogger_core.h"
 #include "game/foundation/JsonValues.h"
 
 namespace game {
@@ -97,7 +100,7 @@ public:
     try {
       return make(FromJsonToDictionary(GetRemoveSpecialCharactersFromJSON(text)));
     } catch (const std::exception& error) {
-      engine::LogError("{} holds no record that can be read: {}", source, error.what());
+      DebugLogger_core::LogError(fmt::format("{} holds no record that can be read: {}", source, error.what()));
       return {};
     }
   }

@@ -1,5 +1,8 @@
 #include "game/foundation/SavedGameData.h"
 
+#include <fmt/format.h>
+
+#include "game/foundation/DebugLogger_core.h"
 #include "game/foundation/JsonValues.h"
 
 namespace game {
@@ -17,7 +20,8 @@ std::optional<RulesDataContainer> readRules(const JsonDictionary& dictionary) {
   RulesDataContainer rules;
   rules.SetupFromHashedValue(initObject<int64_t>(dictionary, key));
   if (rules.IsValid()) return rules;
-  engine::LogWarning("A saved game names rule variants that do not exist: {}", dictionary.At(key));
+  DebugLogger_core::LogWarning(
+      fmt::format("A saved game names rule variants that do not exist: {}", dictionary.At(key)));
   return std::nullopt;
 }
 

@@ -1,5 +1,7 @@
 #include "game/foundation/SavedGamesManager.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 
 #include "game/foundation/DebugLogger_core.h"
@@ -50,7 +52,7 @@ void SavedGamesManager::SaveInBackground(std::function<void(SavedGamesManager&)>
     try {
       save(manager);
     } catch (const std::exception& error) {
-      engine::LogError("The game is not saved: {}", error.what());
+      DebugLogger_core::LogError(fmt::format("The game is not saved: {}", error.what()));
     }
   });
 }

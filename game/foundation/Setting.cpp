@@ -1,5 +1,8 @@
 #include "game/foundation/Setting.h"
 
+#include <fmt/format.h>
+
+#include "game/foundation/DebugLogger_core.h"
 #include "game/foundation/SaveDataHandler_core.h"
 
 namespace game {
@@ -26,7 +29,7 @@ int64_t ReadSetting(std::string_view key, int64_t defaultValue) {
   try {
     return ParseNumber<int64_t>(text);
   } catch (const std::invalid_argument& error) {
-    engine::LogWarning("The setting \"{}\" is not used: {}", key, error.what());
+    DebugLogger_core::LogWarning(fmt::format("The setting \"{}\" is not used: {}", key, error.what()));
     return defaultValue;
   }
 }

@@ -55,7 +55,7 @@ void RoomTester_core::OnCreated() {
   data = RoomTesterRoomsData_core::LoadSavedDataIfExisting();
   while (auto* room = data.FindFirst(TestState_core::InProgress)) {
     room->TestState = TestState_core::Tested_ERROR;
-    room->Messages.emplace_back("Prawdopodobnie crash podczas wczytywania. Albo nieobsłuzony nullref");
+    room->Messages.emplace_back("The program probably ended while it loaded the game");
   }
 }
 
@@ -93,14 +93,14 @@ void RoomTester_core::TestSpecificRoom(const std::string& roomId, const std::str
 
 engine::Routine RoomTester_core::search() {
   currentState = CreatingLastActiveRoomList;
-  log("Tworzę listę ostatnio aktywnych pokoi...");
+  log("Listing the rooms that were active last...");
   auto finding = copier->FindRooms();
   auto found = answerOf(finding);
   co_await found;
   const auto failure = take(finding, data);
   currentState = None;
   if (!failure.empty()) {
-    log("Błąd podczas tworzenia listy ostatnio aktywnych użytkowników. " + failure);
+    log("The users that were active last cannot be listed. " + failure);
     co_return;
   }
   data.KeepNewest(static_cast<size_t>(std::max(Settings.rooms, 1)));
@@ -131,7 +131,7 @@ engine::Routine RoomTester_core::testRoom(RoomInfo_core& room, bool isAutomatic)
   std::string copy;
   if (const auto failure = take(copying, copy); !failure.empty()) {
     room.TestState = TestState_core::Tested_ERROR;
-    room.Messages.push_back("Coś poszło nie tak podczas kopiowania pokoju: " + failure);
+    room.Messages.push_back("The room could not be copied: " + failure);
   } else {
     auto entering = enter(room, copy);
     co_await entering;
@@ -165,13 +165,13 @@ engine::Routine RoomTester_core::enter(RoomInfo_core& room, const std::string& c
     if (entry == Entry::Joined) co_return;
     if (entry == Entry::Refused) {
       room.TestState = TestState_core::Tested_ERROR;
-      room.Messages.push_back("Nie można wejść do pokoju. " + whyRefused);
+      room.Messages.push_back("The room cannot be entered. " + whyRefused);
       co_return;
     }
     if (room.JoinAttempts == MaxRejoinAttempts) break;
   }
   room.TestState = TestState_core::CantJoin;
-  room.Messages.emplace_back("Nie można dołączyć do gry");
+  room.Messages.emplace_back("The game cannot be joined");
 }
 
 engine::Routine RoomTester_core::play(RoomInfo_core& room, bool isAutomatic) {

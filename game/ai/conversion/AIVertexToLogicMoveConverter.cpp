@@ -107,7 +107,7 @@ ActionStatus AIVertexToLogicMoveConverter::answerExpected() {
 
 void AIVertexToLogicMoveConverter::fail(engine::ComponentType expected, ActionStatus status) const {
   throw std::runtime_error(fmt::format(
-      "Seed gry:{} \nModel nie wykonał ruchu błąd:{} {} move info: {} virtual store on start {}, {} \n{}",
+      "Seed of the game: {} \nThe model refused the move: {} {} move info: {} virtual store on start {}, {} \n{}",
       turn.Model.GetSystem<RandomizerSystem>().GetTimeSeed(), NameOf(status), ComponentTypes::Info(expected).Name,
       search.LineText(), playerBefore.virtualStore.ToString(), playerBefore.ToString(), turn.Finish().ToDebugString()));
 }

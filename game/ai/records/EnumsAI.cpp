@@ -17,8 +17,7 @@ AIResourceType GetAIGoodType(GoodType good) {
 AIResourceType GetAIGoodType(const GoodTypeWithQuantity& good) {
   if (good.Quantity == 1) return GetAIGoodType(good.GoodType);
   if (good.Quantity == 2 && good.GoodType == GoodType::FISH) return AIResourceType::TwoFish;
-  DebugLogger_core::LogError(
-      "AI: niepoprawne wykorzystanie GetAIGoodType na GoodTypeWithQuantity z niepoprawną zawartością");
+  DebugLogger_core::LogError("GetAIGoodType was asked for goods that are none");
   return AIResourceType::Empty;
 }
 
@@ -47,7 +46,7 @@ AIResourceTypeFlag ConvertToFlaggedType(AIResourceType type) {
 AIResourceType ConvertToNormalType(AIResourceTypeFlag flag) {
   const auto bits = static_cast<uint32_t>(flag);
   if (bits == 0) return AIResourceType::Empty;
-  if (!std::has_single_bit(bits)) throw std::invalid_argument("Zła konwersja, FlagType !^2");
+  if (!std::has_single_bit(bits)) throw std::invalid_argument("This set of bits is no single one");
   return static_cast<AIResourceType>(std::countr_zero(bits));
 }
 

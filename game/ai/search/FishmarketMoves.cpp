@@ -49,8 +49,7 @@ bool AIMovePerformer::performeMove_fishmarket(AIFishmarketMoveInfo& info, int32_
     case AIFishOperationType::SmallSenator:
       return performMove_CardBank(*bank, deepLevel, {bank->MaxCardToBuy, true, withTile, false}, true);
     default:
-      throw std::logic_error(
-          fmt::format("performeMove_fishmarket: nieznany/niezaimplementowany typ: {}", NameOf(info.action)));
+      throw std::logic_error(fmt::format("performeMove_fishmarket: unknown type: {}", NameOf(info.action)));
   }
 }
 

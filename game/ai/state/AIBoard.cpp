@@ -66,7 +66,7 @@ void AILine::SetColonist(bool colonist, int32_t owner) {
       throw std::logic_error("You are trying to put colonist on occupied line");
     }
   } else if (!IsHoldAnyColonistByPlayer(owner) && !canHoldMultipleColonists) {
-    throw std::logic_error("Zdejmujesz kolonistę z linii na której go nie masz");
+    throw std::logic_error("A colonist is taken from a line on which the player has none");
   }
   colonistOwner[owner] = colonist ? 1 : 0;
 }

@@ -321,7 +321,7 @@ VirtualStoreResponse AIVirtualStore::PayResourcesAndCoins(const AICost& costReso
     if (gained == OK) continue;
     if (gained != NoResourse || !payWithSalt(needs)) return NoResourse;
   }
-  throw std::logic_error("AI - nieskońcozny while");
+  throw std::logic_error("AI: a payment would never end");
 }
 
 void AIVirtualStore::pay(AIResourceWithQuantity& need, Slot& slot) {
@@ -377,8 +377,7 @@ VirtualStoreResponse AIVirtualStore::PayCoins(int32_t howMany, bool shouldUseMin
                                                   shouldUseMinusDenarius);
     if (raised != OK) return raised;
     if (contents.Coins < howMany) {
-      throw std::logic_error(
-          "FATAL ERROR, otrzymaliśmy informacje o tym że udało się zapłacić, ale nadal brak pieniędzy");
+      throw std::logic_error("The payment was reported as done, but coins are still missing");
     }
   }
   AddCoins(-howMany);

@@ -106,7 +106,7 @@ AIVirtualStore::Operation AIVirtualStore::getAnyBuyMercatorTransactionsIndex(AIR
 VirtualStoreResponse AIVirtualStore::gainGoodFromMercator(AIResourceType type, const AIResourceList& notForSale,
                                                           int32_t preventInfiniteLoop, bool shouldUseMinusDenarius) {
   if (preventInfiniteLoop > 100) {
-    throw std::logic_error("AI - wykryto nieskończoną rekurencje w gainGoodFromMercator");
+    throw std::logic_error("AI: gainGoodFromMercator would call itself for ever");
   }
   Operation operation = getAnyBuyMercatorTransactionsIndex(type);
   if (operation && CalculateHowManyFreeSlots(operation.Entry) < 1 && makeRoomOnMercator(notForSale, operation.Entry)) {

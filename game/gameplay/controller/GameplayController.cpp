@@ -184,7 +184,7 @@ void GameplayController::joinRoom() {
   auto& online = windows->MultiplayerHelper();
   Listen(online.OnOtherPlayerMadeActions, [this](const MoveInfo& move) { takeOpponentMove({move, true}); });
   Listen(online.OnErrorDuringProceedingMoves,
-         [this] { reloadSceneIfNeeded("błąd podczas odtwarzania ruchów na modelu online'owym."); });
+         [this] { reloadSceneIfNeeded("Moves could not be repeated on the online model."); });
   model->SetRoomId(online.GetCurrentRoomID());
   online.MarkCurrentRoomUnreadNotificationsAsRead();
 }

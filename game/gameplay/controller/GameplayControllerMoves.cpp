@@ -87,7 +87,7 @@ void GameplayController::sendLocalPlayerMovesIfNeeded(const ActionInfo& action, 
   DebugLogger_core::Log("Sending moves: " + localPlayerMoveInfo.ToDebugString());
   localPlayerMoveInfo.Map = model->GetSystem<CustomIDSystem>().GetMap(localPlayerMoveInfo);
   if (!online.SendPlayerTurnInfo(localPlayerMoveInfo)) {
-    return reloadSceneIfNeeded("Błąd podczas wysyłania ruchu w grze online.");
+    return reloadSceneIfNeeded("A move could not be sent in an online game.");
   }
   localPlayerMoveInfo = {};
   localPlayerActions.clear();

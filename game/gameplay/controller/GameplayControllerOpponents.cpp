@@ -127,9 +127,9 @@ void GameplayController::finishOpponentMove(ActionStatus status) {
   if (status != ActionStatus::OK) {
     const auto expected = model->GetCurrentExpectedComponentType(-1);
     DebugLogger_core::LogError(
-        fmt::format("Błąd podczas odtwarzania ruchów AI. Action status: {}, Expected Action Type: {}", NameOf(status),
-                    expected ? engine::ComponentTypes::Info(expected).Name : ""));
-    if (isOnline()) return reloadSceneIfNeeded("Błąd podczas odtwarzania ruchów.");
+        fmt::format("Moves of an AI player could not be made. Action status: {}, Expected Action Type: {}",
+                    NameOf(status), expected ? engine::ComponentTypes::Info(expected).Name : ""));
+    if (isOnline()) return reloadSceneIfNeeded("Moves could not be repeated.");
   }
   if (!turnsToProceed.empty()) {
     startNextOpponentMove();
@@ -160,11 +160,11 @@ void GameplayController::PlayReplay() {
                        [&] { isReverted = model->RevertToPlayersLastTurn(requester, undone); });
     if (!isReverted) {
       DebugLogger_core::LogError("The last turn can't be shown again");
-      return reloadSceneIfNeeded("Błąd podczas cofania ruchów");
+      return reloadSceneIfNeeded("Moves could not be taken back");
     }
   }
   if (undone.empty()) {
-    if (!loadTestRoomScene(false, "Brak ruchów do cofnięcia")) decideCurrentState();
+    if (!loadTestRoomScene(false, "There are no moves to take back")) decideCurrentState();
     return;
   }
   helper().ReplayRequesterId = requester;

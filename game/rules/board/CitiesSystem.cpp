@@ -78,7 +78,7 @@ void CitiesSystem::SetupGoodsInCities(int32_t seedModifier, bool tutorialSetup) 
     auto& pool = pools.at(static_cast<size_t>(type));
     if (pool.empty()) {
       DebugLogger_core::LogError(
-          fmt::format("cos poszlo nie tak podczas setupu dobr w miastach, zbyt dużo miast typu {}", NameOf(type)));
+          fmt::format("Goods cannot be given to the cities: there are too many of type {}", NameOf(type)));
       continue;
     }
     world.Set(city, ProductionGood{{drawGood(pool, seedModifier), 1}});
@@ -89,7 +89,7 @@ void CitiesSystem::SetupGoodsInRomanCastles(std::vector<GoodType> goodMarkersLef
   auto& world = GetWorld();
   for (const Entity castle : world.Entities(engine::With<RomanCastleComponent>())) {
     if (goodMarkersLeft.empty()) {
-      DebugLogger_core::LogError("cos poszlo nie tak podczas setupu dobr w rzymskich twierdzach");
+      DebugLogger_core::LogError("Goods cannot be given to the Roman castles");
       return;
     }
     world.Set(castle, RomanCastleComponent{{drawGood(goodMarkersLeft, seedModifier), 1}});

@@ -75,7 +75,7 @@ std::vector<GoodType> ProvincesSystem::SetupGoodsInProvinces() {
                               ? GoodType::FISH
                               : world.GetSystem<CitiesSystem>().GetMostValuableGoodInCitiesInAProvince(province, false);
     if (good == GoodType::NONE) {
-      DebugLogger_core::LogError("cos poszlo nie tak podczas setupu dobr na prowincji");
+      DebugLogger_core::LogError("Goods cannot be given to the provinces");
       continue;
     }
     if (const auto marker = std::ranges::find(markers, good); marker != markers.end()) markers.erase(marker);

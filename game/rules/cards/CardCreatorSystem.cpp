@@ -65,7 +65,7 @@ Entity CardCreatorSystem::CreateBaseCardEntity(const std::vector<PersonalityType
                                                ScoringType scoringType,
                                                const std::vector<GoodTypeWithQuantity>& cardCost) {
   if (personalityTypes.empty()) {
-    DebugLogger_core::LogError("Pusta lista personality przy tworzeniu karty");
+    DebugLogger_core::LogError("A card without a personality cannot be made");
     return {};
   }
   auto& world = GetWorld();

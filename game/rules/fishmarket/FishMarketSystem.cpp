@@ -54,7 +54,7 @@ const FishMarketPath* FishMarketSystem::FishMarketPath() const {
 
 void FishMarketSystem::SetupFishMarket() {
   if (!FishMarketPath()) {
-    DebugLogger_core::LogError("Fish Market nie jest w tej grze włączony.");
+    DebugLogger_core::LogError("This game has no fish market.");
     return;
   }
   if (!spotsEntity) spotsEntity = GetWorld().Create<FishMarketSpot>();
@@ -125,8 +125,7 @@ void FishMarketSystem::AddCoinsToIndex(int32_t targetIndex, int32_t coins) {
   if (!IsPathIndexLegal(targetIndex)) return;
   int32_t& onSpot = spots()[targetIndex].Coins;
   if (onSpot + coins < 0) {
-    DebugLogger_core::LogError(
-        "Coś poszło nie tak podczas zmiany liczby monet na fish markecie. Liczba monet nie może być mniejsza niż 0!");
+    DebugLogger_core::LogError("The fish market cannot have fewer than 0 coins!");
   }
   onSpot = std::max(onSpot + coins, 0);
 }

@@ -52,13 +52,13 @@ void AddAndRemoveComponentsSystem::undo(const ComponentModificationWithCustomIdR
   const engine::ComponentType type = GetComponentType(record.ComponentTypeId);
   if (record.ModificationType == ComponentModificationType::Removed) {
     if (world.Add(record.Entity, type)) return;
-    DebugLogger_core::LogError(fmt::format(
-        "Coś poszło nie tak podczas cofania ruchu - problem z dodaniem komponentu {}", record.ComponentTypeId));
+    DebugLogger_core::LogError(
+        fmt::format("A move cannot be taken back: component {} cannot be added", record.ComponentTypeId));
   } else {
     // A secret that was shown since has lost its tag for good.
     if (world.Remove(record.Entity, type) || type == engine::ComponentTypes::Of<SecretEntityTag>()) return;
-    DebugLogger_core::LogError(fmt::format(
-        "Coś poszło nie tak podczas cofania ruchu - problem z usunięciem komponentu {}", record.ComponentTypeId));
+    DebugLogger_core::LogError(
+        fmt::format("A move cannot be taken back: component {} cannot be removed", record.ComponentTypeId));
   }
 }
 

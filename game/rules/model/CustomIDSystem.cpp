@@ -39,7 +39,7 @@ int32_t CustomIDSystem::GetCustomIDCounter() const {
 }
 
 Entity CustomIDSystem::GetEntityForCustomID(int32_t customId) const {
-  if (!isGiven(customId)) DebugLogger_core::LogError("podano nieprawidłowe CustomID");
+  if (!isGiven(customId)) DebugLogger_core::LogError("This CustomID was never given");
   const auto found = entitiesCached.find(customId);
   return found == entitiesCached.end() ? Entity{} : found->second;
 }
@@ -58,7 +58,7 @@ std::vector<EntityCustomIDPair> CustomIDSystem::GetMap(const MoveInfo& moveInfo)
       if (GetWorld().Has<CustomID>(entity)) {
         map.push_back({GetWorld().Get<CustomID>(entity).Value, entity});
       } else {
-        DebugLogger_core::LogError("Referowane entity nie posiada CustomID");
+        DebugLogger_core::LogError("An entity that is referred to has no CustomID");
       }
     }
   };

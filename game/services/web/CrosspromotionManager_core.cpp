@@ -80,7 +80,7 @@ engine::Routine CrosspromotionManager_core::WWWRequest() {
 
 void CrosspromotionManager_core::OnConnectionNotAllowed(OnlineFeaturePermissionState) {
   DebugLogger_core::LogWarning(
-      "Crosspormocja: Nie wysłano żądania do serwera. - Brak połączenia z inetrnetem lub Platforma nie pozwala.");
+      "Cross-promotion: the server was not asked, since there is no connection or the platform forbids it.");
 }
 
 }  // namespace game

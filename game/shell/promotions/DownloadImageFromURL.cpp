@@ -73,7 +73,7 @@ engine::Routine DownloadImageFromURL::download() {
   const auto response = answer.get();
   if (!response.Error.empty()) {
     DebugLogger_core::LogWarning(
-        fmt::format("Pobieranie obrazu nie powiodło się. URL: {}, Błąd: {}", imageURL, response.Error));
+        fmt::format("A picture could not be downloaded. URL: {}, error: {}", imageURL, response.Error));
   } else if (show(response.Body)) {
     // As it came, with what is transparent in it.
     try {

@@ -12,7 +12,7 @@ bool ViewControllersManager_core::IsCovered() const {
 void ViewControllersManager_core::OnEnabled() {
   for (const auto& controller : ViewControllers) {
     if (!controller) {
-      DebugLogger_core::LogError("Brak podpiętej referencji do okna");
+      DebugLogger_core::LogError("A window is not joined to the manager");
       continue;
     }
     ListenWhileEnabled(controller->OpenedRequested, &ViewControllersManager_core::onViewControllerOpenedRequested);

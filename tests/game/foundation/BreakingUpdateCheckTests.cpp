@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "engine/storage/Log.h"
 #include "game/foundation/BreakingUpdateCheck.h"
 #include "game/foundation/ClientAppVersion.h"
 #include "game/foundation/GlobalPrefs_core.h"

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "engine/storage/Log.h"
 #include "game/foundation/GlobalConsts_core.h"
 #include "game/foundation/GlobalPrefsExtensions.h"
 #include "game/foundation/GlobalPrefs_core.h"

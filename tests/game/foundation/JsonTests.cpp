@@ -2,6 +2,7 @@
 
 #include <random>
 
+#include "engine/storage/Log.h"
 #include "game/foundation/Enums.h"
 #include "game/foundation/JsonValues.h"
 

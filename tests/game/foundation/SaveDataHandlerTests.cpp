@@ -2,6 +2,7 @@
 
 #include <random>
 
+#include "engine/storage/Log.h"
 #include "game/foundation/SaveDataHandler_core.h"
 #include "game/foundation/StoredText.h"
 #include "tests/engine/storage/FailingDisk.h"

@@ -4,6 +4,7 @@
 #include <array>
 #include <random>
 
+#include "engine/storage/Log.h"
 #include "game/foundation/SaveDataHandler_core.h"
 #include "game/foundation/SavedGamesManager.h"
 #include "tests/engine/storage/FailingDisk.h"

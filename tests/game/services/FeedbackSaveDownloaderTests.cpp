@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/scene/Scene.h"
+#include "engine/storage/Log.h"
 #include "game/foundation/SaveDataHandler_core.h"
 #include "game/foundation/SavedGamesManager.h"
 #include "game/services/web/FeedbackSaveDownloader.h"

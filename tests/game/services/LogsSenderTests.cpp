@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/scene/Scene.h"
+#include "engine/storage/Log.h"
 #include "game/foundation/SaveDataHandler_core.h"
 #include "game/foundation/SavedGamesManager.h"
 #include "game/services/web/LogsSender.h"
@@ -98,7 +99,7 @@ TEST_F(LogsSenderTest, FillsInTheFormOfEachKindOfMessage) {
                              .UserMessage = "He sings"});
   EXPECT_THAT(lastForm(),
               ElementsAre("desc=He sings", "log=-", "game", "title=-", "platform", "clientVersion", "device",
-                          "networkMode=Zgłoszenie gracza", "userID=me", "userEmail=a@b", "roomID=-", "consoleLogs=-",
+                          "networkMode=Report of a player", "userID=me", "userEmail=a@b", "roomID=-", "consoleLogs=-",
                           "additionalInfo=HateSpeech | OffensiveLanguage | ", "feedbackType=5"));
   EXPECT_THAT(http.Requests.back().Form[12].second, HasSubstr("\nID Zgłoszonego gracza: 54\nNickname: Nero"));
 

@@ -87,7 +87,7 @@ TEST_F(PeopleTest, AReportArrivesWithAllItsFieldsAndALostConnectionTakesNoneOfTh
   const std::string sent = server.Heard().back() + "&";
   for (const std::string& field :
        {"desc=" + escape("He sings & shouts"), std::string("userID=A1"), "userEmail=" + escape("aurelia@example.com"),
-        "networkMode=" + escape("Zgłoszenie gracza"),
+        "networkMode=" + escape("Report of a player"),
         "additionalInfo=" + escape("HateSpeech | \nID Zgłoszonego gracza: 54\nNickname: <b>Titus"),
         std::string("feedbackType=5")}) {
     EXPECT_THAT(sent, HasSubstr(field + "&"));
