@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 
+#include "game/rules/cards/PointSources.h"
 #include "game/rules/cards/ScoringSystem.h"
 #include "game/rules/model/EnumsLogic.h"
 #include "game/rules/model/ReadableGame.h"
@@ -59,19 +60,8 @@ bool ScoredSide::Has(int32_t playerId) const {
 }
 
 int32_t PointsOf(const PlayerScoringData& scoring, ScoringType source) {
-  switch (source) {
-    case ScoringType::Summary:
-      return scoring.GetToalScore();
-    case ScoringType::Tolvarine:
-      return scoring.GetTolvarineCardScore();
-    case ScoringType::ForumTiles:
-      return scoring.ForumTilePoints;
-    case ScoringType::TradingPost:
-      return scoring.TradingPostsPoints;
-    default:
-      const auto* god = scoring.GetScoreOfType(source);
-      return god ? god->GetTotalPoints() : 0;
-  }
+  const auto* found = FindPointSource(source);
+  return found ? found->PointsOf(scoring) : scoring.GetToalScore();
 }
 
 int32_t PointsOf(const ScoredSide& side, ScoringType source) {

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "game/rules/cards/PointSources.h"
 #include "game/rules/model/EnumsLogic.h"
 #include "game/rules/model/LogicConsts.h"
 
@@ -45,32 +46,14 @@ int32_t PlayerScoringData::GetTolvarineCardScore() const {
 }
 
 int32_t PlayerScoringData::GetToalScore() const {
-  int32_t score = ForumTilePoints + TradingPostsPoints + GetTolvarineCardScore();
-  for (int32_t god = static_cast<int32_t>(ScoringType::Vesta); god <= static_cast<int32_t>(ScoringType::Venus); ++god) {
-    score += GetScoreOfType(static_cast<ScoringType>(god))->GetTotalPoints();
-  }
+  int32_t score = 0;
+  for (const auto& source : PointSources()) score += source.PointsOf(*this);
   return score;
 }
 
 const ScoringDataBase* PlayerScoringData::GetScoreOfType(ScoringType scoringType) const {
-  switch (scoringType) {
-    case ScoringType::Vesta:
-      return &VestaScoringData;
-    case ScoringType::Jupiter:
-      return &JupiterScoringData;
-    case ScoringType::Saturnus:
-      return &SaturnusScoringData;
-    case ScoringType::Mercurius:
-      return &MercuriusScoringData;
-    case ScoringType::Mars:
-      return &MarsScoringData;
-    case ScoringType::Minerva:
-      return &MinervaScoringData;
-    case ScoringType::Venus:
-      return &VenusScoringData;
-    default:
-      return nullptr;
-  }
+  const auto* source = FindPointSource(scoringType);
+  return source && source->GodOf ? source->GodOf(*this) : nullptr;
 }
 
 }  // namespace game

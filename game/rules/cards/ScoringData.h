@@ -14,11 +14,10 @@ struct ScoringDataBase {
 
   virtual ~ScoringDataBase() = default;
   virtual game::ScoringType ScoringType() const = 0;
+  /// What the god counts of the player.
+  virtual int32_t Counted() const = 0;
   virtual int32_t GetScoringMultiplier() const;
-  virtual int32_t GetTotalPoints() const { return CardsCount * counted() * GetScoringMultiplier(); }
-
-protected:
-  virtual int32_t counted() const = 0;
+  virtual int32_t GetTotalPoints() const { return CardsCount * Counted() * GetScoringMultiplier(); }
 };
 
 template <ScoringType God>
@@ -30,40 +29,36 @@ struct VestaScoringData : GodScoringData<ScoringType::Vesta> {
   /// With the value of all goods.
   int32_t CoinsCount = 0;
 
-protected:
-  int32_t counted() const override { return CoinsCount / 10; }
+  int32_t Counted() const override { return CoinsCount; }
+  int32_t GetTotalPoints() const override { return CardsCount * (CoinsCount / 10); }
 };
 
 struct JupiterScoringData : GodScoringData<ScoringType::Jupiter> {
   /// Cities with a house that make anything but brick.
   int32_t CitiesCount = 0;
 
-protected:
-  int32_t counted() const override { return CitiesCount; }
+  int32_t Counted() const override { return CitiesCount; }
 };
 
 struct SaturnusScoringData : GodScoringData<ScoringType::Saturnus> {
   /// Provinces with a house.
   int32_t ProvinceCount = 0;
 
-protected:
-  int32_t counted() const override { return ProvinceCount; }
+  int32_t Counted() const override { return ProvinceCount; }
 };
 
 struct MercuriusScoringData : GodScoringData<ScoringType::Mercurius> {
   /// Of the cities with a house.
   int32_t DifferentGoodTypeCount = 0;
 
-protected:
-  int32_t counted() const override { return DifferentGoodTypeCount; }
+  int32_t Counted() const override { return DifferentGoodTypeCount; }
 };
 
 struct MarsScoringData : GodScoringData<ScoringType::Mars> {
   /// On the board.
   int32_t ColonistsCount = 0;
 
-protected:
-  int32_t counted() const override { return ColonistsCount; }
+  int32_t Counted() const override { return ColonistsCount; }
 };
 
 struct MinervaSingleGoodScoringData : GodScoringData<ScoringType::Minerva> {
@@ -73,8 +68,7 @@ struct MinervaSingleGoodScoringData : GodScoringData<ScoringType::Minerva> {
 
   int32_t GetScoringMultiplier() const override;
 
-protected:
-  int32_t counted() const override { return CitiesCount; }
+  int32_t Counted() const override { return CitiesCount; }
 };
 
 /// Each good has a multiplier and cards of its own; this record has none.
@@ -84,8 +78,7 @@ struct MinervaScoringData : GodScoringData<ScoringType::Minerva> {
   int32_t GetScoringMultiplier() const override;
   int32_t GetTotalPoints() const override;
 
-protected:
-  int32_t counted() const override { return 0; }
+  int32_t Counted() const override { return 0; }
 };
 
 struct VenusScoringData : GodScoringData<ScoringType::Venus> {
@@ -97,8 +90,7 @@ struct VenusScoringData : GodScoringData<ScoringType::Venus> {
   int32_t GetScoringMultiplier() const override;
   int32_t GetTotalPoints() const override;
 
-protected:
-  int32_t counted() const override { return ProvincesCount; }
+  int32_t Counted() const override { return ProvincesCount; }
 };
 
 /// The score of one player.

@@ -45,6 +45,9 @@ struct ForumTileRow {
   constexpr ForumTile Tile() const { return {Type, Playability, Personality}; }
 };
 
+/// What one of them is worth at the end, and nothing else.
+inline constexpr int32_t VictoriaPoints = 5;
+
 /// All that single tiles are. In the order in which they are created, which is also that of every list of tiles.
 inline constexpr auto ForumTiles = [] {
   using enum ForumTilePlayability;

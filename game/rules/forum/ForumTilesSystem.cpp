@@ -60,8 +60,6 @@ using TileRow = Row<ForumTileInBank, ForumTileIndexChangedResult>;
 constexpr int32_t MinimumReturnedCardToGetForumTile = 4;
 constexpr int32_t StepD = 2;
 
-constexpr int32_t VictoriaPoints = 5;
-
 template <typename Interface, typename... Systems>
 struct TileRules {
   static std::vector<Interface*> In(engine::World& world) { return {&world.GetSystem<Systems>()...}; }

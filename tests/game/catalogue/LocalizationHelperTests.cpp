@@ -4,10 +4,12 @@
 #include "game/foundation/EnumNames.h"
 #include "game/foundation/Enums.h"
 #include "game/foundation/SaveDataHandler_core.h"
+#include "game/rules/cards/PointSources.h"
 #include "game/rules/model/CardTypes.h"
 #include "game/rules/model/ForumTileType.h"
 #include "game/rules/model/Modules.h"
 #include "game/rules/model/ScoringType.h"
+#include "game/services/texts/LanguageManager.h"
 #include "tests/engine/storage/FailingDisk.h"
 
 using namespace game;
@@ -59,6 +61,14 @@ TEST_F(GameTexts, EveryValueHasItsNameAndDescription) {
     const auto lines = Helper::GetLocalizedCardTooltip(personality);
     return lines.empty() ? "LKey_" : lines.front();
   });
+  for (const PointSource& source : PointSources()) {
+    const std::string rule = source.Description.empty()
+                                 ? Helper::GetScoringCardDescription(source.Type, PersonalityType::Weaver, rules)
+                                 : LanguageManager::GetLocalized(source.Description);
+    EXPECT_THAT(rule, Not(StartsWith("LKey_"))) << NameOf(source.Type);
+    if (source.Owner.empty()) continue;
+    EXPECT_THAT(LanguageManager::GetLocalized(source.Owner), Not(StartsWith("LKey_")));
+  }
   for (const auto type : {PlayerType::Human, PlayerType::AIEasy, PlayerType::AIMedium, PlayerType::AIHard}) {
     EXPECT_THAT(Helper::GetLocalizedPlayerType(type), Not(StartsWith("LKey_")));
   }

@@ -1,7 +1,8 @@
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/gameplay/controller/StorehousePreview.h"
 #include "game/gameplay/log/history/TurnReader.h"
-#include "game/rules/forum/ForumTilesSystem.h"
+#include "game/rules/forum/ClaudiaAgrippinaSystem.h"
+#include "game/rules/forum/ForumTileTable.h"
 #include "game/rules/goods/GoodsLists.h"
 #include "game/rules/model/Answers.h"
 #include "game/rules/model/ComponentTypes.h"
@@ -13,21 +14,15 @@
 
 namespace game {
 
-namespace {
-
-constexpr int32_t VictoriaPoints = 5;
-constexpr int32_t SpacesOfClaudia = 4;
-
-}  // namespace
-
 void TurnReader::gainTile(Entity action, ForumTileType tile) {
   const auto player = playerOf(action);
   add("LKey_Log_GainForumTile", {player, LocalizationHelper::GetLocalizedForumTileName(tile)}).RuleKey = TileRules;
   if (tile == ForumTileType::Victoria) {
-    add("LKey_Log_AdditionalVPs", {player, std::to_string(VictoriaPoints)}).RuleKey = "LKey_Scoring Category";
+    add("LKey_Log_AdditionalVPs", {player, std::to_string(VictoriaPoints)}).RuleKey =
+        "LKey_Scoring Category";
   }
   if (tile != ForumTileType::ClaudiaAgrippina || !take<ChangeStorehouseSpaceA>()) return;
-  add("LKey_Log_StorehouseExpand", {player, std::to_string(SpacesOfClaudia)});
+  add("LKey_Log_StorehouseExpand", {player, std::to_string(ClaudiaAgrippinaSystem::StorehouseChange)});
   if (take<GainGoodA>()) gainGoods(current());
 }
 

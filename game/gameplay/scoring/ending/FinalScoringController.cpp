@@ -20,6 +20,7 @@
 #include "game/gameplay/scoring/ending/PlayerInFinalScoring.h"
 #include "game/gameplay/scoring/points/ScoreDetails.h"
 #include "game/gameplay/scoring/tables/ScoringDetailsController.h"
+#include "game/rules/cards/PointSources.h"
 #include "game/rules/model/GameDataSystem.h"
 #include "game/rules/model/ReadableGame.h"
 #include "game/rules/timeline/PlayersSystem.h"
@@ -77,8 +78,6 @@ float widthFor(int32_t players, bool inTeams, const MainCanvasManager& canvas) {
   return std::min({players * ColumnWidth + CaptionsWidth, MostWidth, room * MostOfCanvas});
 }
 
-constexpr ScoringType Bonuses[] = {ScoringType::Tolvarine, ScoringType::ForumTiles, ScoringType::TradingPost};
-
 void addCaption(Node& column, float height, const std::string& text, const engine::Picture* icon) {
   Node& line = look::AddRow(column, "Caption", 8);
   look::SetSize(line, -1, height);
@@ -128,7 +127,9 @@ void FinalScoringController::Refresh() {
   const bool inTeams = IsTeamPlay(model);
   const auto ranking = RankSides(model);
   std::vector<ScoringType> bonuses;
-  std::ranges::copy_if(Bonuses, std::back_inserter(bonuses), [&](ScoringType bonus) { return IsInGame(model, bonus); });
+  for (const auto& source : PointSources()) {
+    if (!source.GodOf && IsInGame(model, source)) bonuses.push_back(source.Type);
+  }
 
   for (Node* column : Table->Children()) column->DestroyNow();
   addCaptions(*Table, bonuses, inTeams);

@@ -20,6 +20,7 @@
 #include "game/gameplay/scoring/ScoringParts.h"
 #include "game/gameplay/scoring/ending/ScoreColumn.h"
 #include "game/gameplay/scoring/points/ScoreDetails.h"
+#include "game/rules/cards/PointSources.h"
 #include "game/rules/model/ReadableGame.h"
 #include "game/services/media/FxSingleton_core.h"
 #include "game/services/texts/FillText.h"
@@ -52,13 +53,6 @@ constexpr float ReasonSize = 26;
 constexpr size_t MostReasons = 4;
 /// Takes the painting back behind the columns.
 constexpr glm::vec4 Veil = ColorExtender::FromBytes(250, 236, 205, 70);
-
-/// In their order.
-constexpr ScoringType Sources[] = {
-    ScoringType::Vesta,      ScoringType::Jupiter,     ScoringType::Saturnus, ScoringType::Mercurius,
-    ScoringType::Mars,       ScoringType::Minerva,     ScoringType::Venus,    ScoringType::Tolvarine,
-    ScoringType::ForumTiles, ScoringType::TradingPost,
-};
 
 /// From above the screen.
 engine::ParticleSettings fallingLeaves() {
@@ -113,9 +107,10 @@ void FinalScreenViewController::build() {
   const auto most = static_cast<float>(std::max(1, sides.front().Points));
   std::ranges::sort(sides, {}, [](const ScoredSide& side) { return side.Players.front().PlayerID; });
   sources.clear();
-  std::ranges::copy_if(Sources, std::back_inserter(sources), [&](ScoringType source) {
-    return std::ranges::any_of(sides, [&](const ScoredSide& side) { return PointsOf(side, source) > 0; });
-  });
+  for (const auto& source : PointSourcesAsCounted()) {
+    if (std::ranges::any_of(sides, [&](const ScoredSide& side) { return PointsOf(side, source.Type) > 0; }))
+      sources.push_back(source.Type);
+  }
 
   for (engine::Node* column : Podium->Children()) column->DestroyNow();
   columns.clear();

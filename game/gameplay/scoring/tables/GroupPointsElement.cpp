@@ -13,6 +13,7 @@
 #include "game/gameplay/panels/PanelParts.h"
 #include "game/gameplay/panels/player/PlayerSummary.h"
 #include "game/gameplay/scoring/points/ScoreDetails.h"
+#include "game/rules/cards/PointSources.h"
 #include "game/rules/model/ReadableGame.h"
 #include "game/rules/timeline/PlayersSystem.h"
 #include "game/services/texts/PictureInText.h"
@@ -42,14 +43,11 @@ std::string ownerText(const ReadableGame& model, ScoringType source, const Playe
   const auto color = model.GetSystem<PlayersSystem>().GetPlayerColor(owner.PlayerID);
   const auto label = fmt::format("{} {}", scoring::NameInText(model, owner.PlayerID),
                                  PictureInText(SpritesManager::GetPlayerIconFillSpriteName(color)));
-  if (source == ScoringType::ForumTiles) {
-    return LocalizationHelper::GetLocalizedStringWithFormatParams("LKey_PlayerHasVictoriaForumTile", {label});
+  if (source == ScoringType::Tolvarine && owner.EndGameReason == EndGameReason::Houses) {
+    return LocalizationHelper::GetLocalizedStringWithFormatParams(
+        "LKey_PlayerTriggeredEndGame_1", {label, GetHouseStrokePrefabName(color, IsTeamPlay(model))});
   }
-  if (owner.EndGameReason == EndGameReason::Cards) {
-    return LocalizationHelper::GetLocalizedStringWithFormatParams("LKey_PlayerTriggeredEndGame", {label});
-  }
-  return LocalizationHelper::GetLocalizedStringWithFormatParams(
-      "LKey_PlayerTriggeredEndGame_1", {label, GetHouseStrokePrefabName(color, IsTeamPlay(model))});
+  return LocalizationHelper::GetLocalizedStringWithFormatParams(FindPointSource(source)->Owner, {label});
 }
 
 void build(Node& node) {

@@ -8,6 +8,7 @@
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/panels/player/PlayerSummary.h"
 #include "game/gameplay/scoring/points/ScoreDetails.h"
+#include "game/rules/cards/PointSources.h"
 #include "game/rules/model/ReadableGame.h"
 #include "game/windows/input/SelectableComponentContainer.h"
 #include "game/windows/look/Controls.h"
@@ -18,12 +19,6 @@ namespace game {
 using engine::Node;
 
 namespace {
-
-constexpr ScoringType Sources[] = {
-    ScoringType::Summary, ScoringType::Tolvarine, ScoringType::ForumTiles, ScoringType::TradingPost,
-    ScoringType::Vesta,   ScoringType::Saturnus,  ScoringType::Jupiter,    ScoringType::Mercurius,
-    ScoringType::Mars,    ScoringType::Minerva,   ScoringType::Venus,
-};
 
 constexpr std::pair<SwitchSortType, const char*> OrderButtons[] = {
     {SwitchSortType::TeamPoints, "LKey_Sort_TeamPoints"},
@@ -70,14 +65,19 @@ void ScoringInformationController::choose(SwitchSortType order) {
 }
 
 void ScoringInformationController::show(const ReadableGame& model) {
-  scoring::Resize(groups, std::size(Sources), [this] { return &AddGroupPointsElement(*Groups); });
-  for (size_t i = 0; i < groups.size(); ++i) groups[i]->Setup(model, Sources[i], sidesOf(model, Sources[i]));
+  const auto sources = PointSources();
+  scoring::Resize(groups, 1 + sources.size(), [this] { return &AddGroupPointsElement(*Groups); });
+  groups[0]->Setup(model, ScoringType::Summary, sidesOf(model, ScoringType::Summary));
+  for (size_t i = 0; i < sources.size(); ++i) {
+    const auto& source = sources[i];
+    groups[1 + i]->Setup(model, source.Type,
+                         IsInGame(model, source) ? sidesOf(model, source.Type) : std::vector<ScoredSide>());
+  }
   TieBreak->GetNode().SetIndex(1);
   scoring::ShowTie(*TieBreak, model, showsEverybody ? RankSides(model) : std::vector<ScoredSide>());
 }
 
 std::vector<ScoredSide> ScoringInformationController::sidesOf(const ReadableGame& model, ScoringType source) const {
-  if (!IsInGame(model, source)) return {};
   const int32_t viewer = HelperOf(*this).GetLastLocalAndHumanOrReplayRequester();
   if (IsForOnePlayer(source)) {
     auto sides = SidesOf(model, source, SwitchSortType::Points, viewer);

@@ -31,7 +31,7 @@ private:
   void show(const ReadableGame& model);
   std::vector<ScoredSide> sidesOf(const ReadableGame& model, ScoringType source) const;
 
-  /// In the order of the table of sources.
+  /// That of the sums, then one for each source in the order of their table.
   std::vector<engine::Ref<GroupPointsElement>> groups;
   SwitchSortType currentSwitchSortType = SwitchSortType::Invalid;
   bool showsEverybody = false;

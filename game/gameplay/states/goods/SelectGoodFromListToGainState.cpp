@@ -8,6 +8,7 @@
 #include "game/gameplay/controller/panels/ISwitchSelectableController.h"
 #include "game/gameplay/controller/windows/ISelectSingleGoodWindow.h"
 #include "game/gameplay/states/goods/GainPlan.h"
+#include "game/rules/board/ProvincesSystem.h"
 #include "game/rules/forum/ForumTilesSystem.h"
 #include "game/rules/goods/StorehouseSystem.h"
 #include "game/rules/model/EnumsLogic.h"
@@ -16,16 +17,6 @@
 #include "game/rules/model/SourcesSystem.h"
 
 namespace game {
-
-namespace {
-
-/// What the province pays from then on. One tile pays it at once, too.
-int32_t coinsOfProvinceFor(GoodType good) {
-  if (good == GoodType::NONE) return 0;
-  return good == GoodType::CLOTH ? 1 : 2;
-}
-
-}  // namespace
 
 void SelectGoodFromListToGainState::onEnter() {
   player = helper().GetLocalPlayerId();
@@ -131,7 +122,8 @@ void SelectGoodFromListToGainState::showStorehouse() {
   ShowGain(panel, gameModel(), player, PlanGain(gameModel(), player, gains));
   const auto* tiles = gameModel().ForumTilesSystem();
   if (isOfProvince && tiles && tiles->HasPlayerTile(player, ForumTileType::DonatusPompeius)) {
-    panel.SetAdditionalCoins(coinsOfProvinceFor(selected));
+    // The tile pays at once what the province pays from then on.
+    panel.SetAdditionalCoins(selected == GoodType::NONE ? 0 : ProvincesSystem::CoinsOnMarker(selected));
   }
   refreshBackAndConfirmButtonsInteractability();
 }

@@ -7,6 +7,7 @@
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/log/history/TurnReader.h"
 #include "game/gameplay/scoring/points/ScoreLine.h"
+#include "game/rules/cards/PointSources.h"
 #include "game/rules/cards/ScoredSide.h"
 #include "game/rules/cards/ScoringSystem.h"
 #include "game/rules/forum/ForumTileTable.h"
@@ -21,11 +22,6 @@ namespace {
 using namespace game;
 
 constexpr int MapsCount = static_cast<int>(MapName::IoniumSmall);
-constexpr ScoringType Sources[] = {
-    ScoringType::Vesta,      ScoringType::Jupiter,     ScoringType::Saturnus, ScoringType::Mercurius,
-    ScoringType::Mars,       ScoringType::Minerva,     ScoringType::Venus,    ScoringType::Tolvarine,
-    ScoringType::ForumTiles, ScoringType::TradingPost,
-};
 
 class FinishedGame : public testing::TestWithParam<int> {
 protected:
@@ -66,8 +62,8 @@ void FinishedGame::checkPoints() {
   EXPECT_TRUE(std::ranges::is_sorted(ranking, std::greater(), &ScoredSide::Points));
   for (const auto order : {SwitchSortType::Points, SwitchSortType::Teams}) {
     int32_t ofTables = 0;
-    for (const auto source : Sources) {
-      for (const auto& side : SidesOf(*model, source, order, 1)) ofTables += side.Points;
+    for (const auto& source : PointSources()) {
+      for (const auto& side : SidesOf(*model, source.Type, order, 1)) ofTables += side.Points;
     }
     EXPECT_EQ(ofTables, points);
   }
