@@ -26,6 +26,9 @@ struct AISearchLimits {
   /// The same in team play, of any strength, and for purchases of cards, too: partners would put them off for ever.
   static constexpr int32_t DelayOfGrowthInTeams = 15;
 
+  /// How many points the card that a partner suggests may cost. A plainly better one is played in its place.
+  static constexpr int32_t PointsForSuggestion = 3;
+
   /// How many points an easy or medium player plans to be ahead of the best player at most.
   static constexpr int32_t MaximumPointsOwerBestHumanEasy = 10;
   static constexpr int32_t MaximumPointsOwerBestHumanMedium = 15;

@@ -3,12 +3,30 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <iterator>
 #include <stdexcept>
 
 #include "game/ai/search/LineText.h"
 #include "game/foundation/DebugLogger_core.h"
+#include "game/rules/cards/SuggestCardToPlaySystem.h"
+#include "game/rules/timeline/TimelineSystem.h"
 
 namespace game::ai {
+namespace {
+
+const AICard* findSuggestion(const AISearchPosition& position) {
+  const auto& timeline = position.Model.GetSystem<TimelineSystem>();
+  auto choices = timeline.GetExpectedEntitiesOfType<StartTurnAsAPartnerE>(position.mainPlayer);
+  std::ranges::copy(timeline.GetExpectedEntitiesOfType<SelectCardFromHandE>(position.mainPlayer),
+                    std::back_inserter(choices));
+  for (const Entity choice : choices) {
+    const Entity card = position.Model.GetSystem<SuggestCardToPlaySystem>().GetSuggestionFor(choice);
+    if (card) return &position.Cards[position.Cards.getId(card)];
+  }
+  return nullptr;
+}
+
+}  // namespace
 
 AIAlgorithmerTolvarine::AIAlgorithmerTolvarine(const ReadableGame& gameModel, int32_t playerId, PlayerType level,
                                                const std::atomic<bool>& cancelled, const AIExperiment& experiment)
@@ -18,7 +36,8 @@ AIAlgorithmerTolvarine::AIAlgorithmerTolvarine(const ReadableGame& gameModel, in
       levels(position),
       heuristics(position, experiment.WorthOfCoin),
       generator(position, levels, heuristics, experiment.Style),
-      performer(position, levels, heuristics) {
+      performer(position, levels, heuristics),
+      suggestedCard(findSuggestion(position)) {
   for (int32_t depth = 0; depth <= position.howDeepSearchGlobal; ++depth) {
     saved.push_back(std::make_unique<SavedPosition>(position, levels));
   }
@@ -68,7 +87,8 @@ int32_t AIAlgorithmerTolvarine::getBestMoveAndHeuristic(AIVertex& vertex, int32_
   expand(vertex, deepLevel);
   int32_t best = NoValue;
   for (size_t child = 0; child < vertex.childrens.size(); ++child) {
-    const int32_t value = analyseVertex(*vertex.childrens[child], deepLevel - 1);
+    int32_t value = analyseVertex(*vertex.childrens[child], deepLevel - 1);
+    if (&vertex == &tree && value != NoValue) value += worthOfSuggestion(*vertex.childrens[child]);
     // Only the way to the best leaf is walked again.
     size_t dropped = child;
     if (value > best) {
@@ -78,6 +98,14 @@ int32_t AIAlgorithmerTolvarine::getBestMoveAndHeuristic(AIVertex& vertex, int32_
     if (dropped < vertex.childrens.size()) vertex.childrens[dropped]->childrens.clear();
   }
   return best;
+}
+
+/// One of the same kind will do.
+int32_t AIAlgorithmerTolvarine::worthOfSuggestion(const AIVertex& move) const {
+  const int32_t card = move.moveInfo.idFromCardHelper;
+  const bool isSuggested =
+      suggestedCard && card != -1 && position.Cards[card].personalities == suggestedCard->personalities;
+  return isSuggested ? AISearchLimits::PointsForSuggestion * AIHeurisitcValues::HEUR_VP : 0;
 }
 
 void AIAlgorithmerTolvarine::expand(AIVertex& vertex, int32_t deepLevel) {

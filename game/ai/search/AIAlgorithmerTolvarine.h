@@ -51,6 +51,7 @@ private:
   void leave(AIVertex& vertex, int32_t deepLevel);
   void replay();
   int32_t CalculateLeafValue(bool printDebugInfo);
+  int32_t worthOfSuggestion(const AIVertex& move) const;
   void makeCurrent(int32_t playerId) { position.Current = position.StateOf(playerId); }
   bool perform(AIVertex& vertex, int32_t deepLevel);
 
@@ -65,6 +66,8 @@ private:
   std::vector<std::unique_ptr<SavedPosition>> saved;
   AIVertex tree;
   BegunTurn begun;
+  /// By his partner, for this turn; null for none.
+  const AICard* const suggestedCard;
   int32_t howManyVertexesVisited = 0;
 };
 

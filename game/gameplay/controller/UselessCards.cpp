@@ -54,7 +54,9 @@ bool canPayForAnyHouse(const ReadableGame& model, int32_t playerId) {
 
 }  // namespace
 
-std::string WhyUseless(const ReadableGame& model, int32_t playerId, PersonalityType personality) {
+std::string WhyUseless(const ReadableGame& model, int32_t playerId, const std::vector<PersonalityType>& card) {
+  if (card.size() != 1) return {};
+  const PersonalityType personality = card.front();
   const auto unless = [](bool isOfUse, std::string_view key) {
     return isOfUse ? std::string() : LanguageManager::GetLocalized(key);
   };
@@ -76,10 +78,9 @@ std::string WhyUseless(const ReadableGame& model, int32_t playerId, PersonalityT
   }
 }
 
-std::string WarningBefore(const ReadableGame& model, int32_t playerId, PersonalityType personality) {
-  const bool buildsNothing = personality == PersonalityType::Architect && !canPayForAnyHouse(model, playerId);
-  return buildsNothing ? LanguageManager::GetLocalized("LKey_OnlyMoveColonists")
-                       : WhyUseless(model, playerId, personality);
+std::string WarningBefore(const ReadableGame& model, int32_t playerId, const std::vector<PersonalityType>& card) {
+  const bool buildsNothing = card == std::vector{PersonalityType::Architect} && !canPayForAnyHouse(model, playerId);
+  return buildsNothing ? LanguageManager::GetLocalized("LKey_OnlyMoveColonists") : WhyUseless(model, playerId, card);
 }
 
 }  // namespace game

@@ -4,13 +4,27 @@
 
 #include "game/rules/cards/PlayerCardsSystem.h"
 #include "game/rules/model/CurrentActionSystem.h"
+#include "game/rules/model/SourcesSystem.h"
 #include "game/rules/timeline/PlayersSystem.h"
+#include "game/rules/timeline/TimelineSystem.h"
 
 namespace game {
 
 Entity SuggestCardToPlaySystem::CreateSuggestCardToPlayExpected(int32_t playerId) {
   return GetWorld().GetSystem<CurrentActionSystem>().CreateExpected(playerId, ActionSkippability::CantBeSkipped,
                                                                     SuggestCardToPlayE{});
+}
+
+Entity SuggestCardToPlaySystem::GetSuggestionFor(Entity action) const {
+  auto& world = GetWorld();
+  const auto card = world.Has<StartTurnAsAPartnerE>(action)
+                        ? world.Get<StartTurnAsAPartnerE>(action).PersonalityTypeToPlay
+                        : world.GetSystem<SourcesSystem>().GetPersonalitySource(action);
+  if (card != PersonalityType::Zerevod) return {};
+  const int32_t partner = world.GetSystem<PlayersSystem>().GetPartnersId(world.Get<PlayerID>(action).Value);
+  const Entity suggestion =
+      world.GetSystem<TimelineSystem>().GetLastDoneActionWithComponent<SuggestCardToPlayA>(partner);
+  return suggestion ? world.Get<SuggestCardToPlayA>(suggestion).SuggestedCard : Entity();
 }
 
 ActionStatus SuggestCardToPlaySystem::judge(Entity action) {

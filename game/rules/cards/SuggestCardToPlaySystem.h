@@ -10,6 +10,8 @@ namespace game {
 class SuggestCardToPlaySystem : public ActionSystem<SuggestCardToPlayE, SuggestCardToPlayA> {
 public:
   Entity CreateSuggestCardToPlayExpected(int32_t playerId);
+  /// The card that his partner suggests to whoever starts his turn, or chooses a card, with this action. Null for none.
+  Entity GetSuggestionFor(Entity action) const;
 
 protected:
   ActionStatus judge(Entity action) override;

@@ -67,24 +67,22 @@ bool isCardExpectedOfPlayer(const GameplayHelper& helper) {
   return model.Expects<SelectCardFromHandE>(player) || (isAtMarket && model.CanCurrentExpectedBeSkipped(player));
 }
 
-/// One that can be played as somebody else, too, leaves a choice.
-bool hasChoice(const CardData& card) {
-  return card.Personalities.size() != 1;
+std::vector<PersonalityType> personalitiesOf(const CardData& card) {
+  std::vector<PersonalityType> personalities;
+  for (const auto& personality : card.Personalities) personalities.push_back(personality.PersonalityType);
+  return personalities;
 }
 
 /// Said before he plays it in vain.
 std::string warn(const GameplayHelper& helper, const CardData& card) {
-  if (hasChoice(card) || !isCardExpectedOfPlayer(helper)) return {};
-  const auto personality = card.Personalities.front().PersonalityType;
-  const std::string warning = WarningBefore(helper.Game(), helper.GetLastLocalAndHuman(), personality);
+  if (!isCardExpectedOfPlayer(helper)) return {};
+  const std::string warning = WarningBefore(helper.Game(), helper.GetLastLocalAndHuman(), personalitiesOf(card));
   return warning.empty() ? warning : AsWarning(warning) + "\n\n";
 }
 
 bool canBePlayed(const GameplayHelper& helper, const CardView& card) {
   if (card.IsDiscarded() || !isCardExpectedOfPlayer(helper)) return false;
-  const CardData& shown = card.Shown();
-  return hasChoice(shown) ||
-         WhyUseless(helper.Game(), helper.GetLastLocalAndHuman(), shown.Personalities.front().PersonalityType).empty();
+  return WhyUseless(helper.Game(), helper.GetLastLocalAndHuman(), personalitiesOf(card.Shown())).empty();
 }
 
 }  // namespace

@@ -135,7 +135,7 @@ std::string FishMarketWindow::warningBefore(const FishMarketVisit& visit, Counte
   const auto [spot, index] = place;
   if (!visit.HasRoomForGoodOf(spot, index)) return LanguageManager::GetLocalized("LKey_OvercrowdedWarehouseTitle");
   const bool builds = visit.Path()->GetFishmarketActionTypeForPathIndex(spot, index) == FishMarketActionType::Architect;
-  return builds ? WarningBefore(GameOf(*this), player, PersonalityType::Architect) : "";
+  return builds ? WarningBefore(GameOf(*this), player, {PersonalityType::Architect}) : "";
 }
 
 void FishMarketWindow::RefreshCrests() {

@@ -11,11 +11,11 @@
 #include "game/gameplay/controller/panels/IPlayersCardsPanel.h"
 #include "game/gameplay/controller/panels/ISwitchSelectableController.h"
 #include "game/gameplay/controller/panels/IYourTurnWindow.h"
+#include "game/rules/cards/PersonalitiesSystem.h"
+#include "game/rules/cards/SuggestCardToPlaySystem.h"
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/GameDataSystem.h"
 #include "game/rules/model/State.h"
-#include "game/rules/timeline/PlayersSystem.h"
-#include "game/rules/timeline/TimelineSystem.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/windows/popups/PopUpWindowWithMessage.h"
 
@@ -35,8 +35,7 @@ constexpr std::pair<PersonalityType, const char*> Uses[] = {
 };
 
 PersonalityType firstPersonality(const ReadableGame& model, Entity card) {
-  const auto personalities = model.GetBetterList<Personality>(card);
-  return personalities.empty() ? PersonalityType::NoType : personalities.front().PersonalityType;
+  return model.GetSystem<PersonalitiesSystem>().GetFirstPersonality(card);
 }
 
 }  // namespace
@@ -136,13 +135,9 @@ bool SelectCardFromHandState::RefreshState() {
   if (!gameModel().Expects<SelectCardFromHandE>(player)) return true;
   hand.ShowPanel();
   hand.HideAllZerevodHints();
-  if (personalitySource() != PersonalityType::Zerevod) return true;
-  const int32_t partner = gameModel().GetSystem<PlayersSystem>().GetPartnersId(player);
   const Entity suggestion =
-      gameModel().GetSystem<TimelineSystem>().GetLastDoneActionWithComponent<SuggestCardToPlayA>(partner);
-  if (!suggestion) return true;
-  const Entity card = gameModel().GetComponentData<SuggestCardToPlayA>(suggestion).SuggestedCard;
-  const auto personality = firstPersonality(gameModel(), card);
+      gameModel().GetSystem<SuggestCardToPlaySystem>().GetSuggestionFor(gameModel().GetExpected(player));
+  const auto personality = firstPersonality(gameModel(), suggestion);
   if (personality != PersonalityType::NoType) hand.RefreshZerevodHint(personality);
   return true;
 }
@@ -185,10 +180,8 @@ ActionStatus SelectCardFromHandState::onActionChoosen(int32_t index) {
   return status;
 }
 
-/// Cards with two personalities leave a choice.
 std::string SelectCardFromHandState::whyUseless(Entity card) const {
-  const bool hasChoice = gameModel().GetBetterList<Personality>(card).size() > 1;
-  return hasChoice ? std::string() : WhyUseless(gameModel(), player, firstPersonality(gameModel(), card));
+  return WhyUseless(gameModel(), player, gameModel().GetSystem<PersonalitiesSystem>().GetPersonalities(card));
 }
 
 bool SelectCardFromHandState::canCardBePlayed(Entity card) {

@@ -7,6 +7,7 @@
 #include "game/gameplay/controller/panels/ISwitchSelectableController.h"
 #include "game/gameplay/controller/panels/IYourTurnWindow.h"
 #include "game/rules/cards/PersonalitiesSystem.h"
+#include "game/rules/cards/SuggestCardToPlaySystem.h"
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/GameDataSystem.h"
 #include "game/rules/model/State.h"
@@ -64,7 +65,7 @@ bool StartTurnAsPartnerState::RefreshState() {
   hand.HideAllZerevodHints();
   const Entity card = gameModel().GetLastPlayedCard(partner);
   const auto personalities = gameModel().GetSystem<PersonalitiesSystem>().GetPersonalities(card);
-  hand.FousOnPartnerCard(card, describe(personalities, false));
+  hand.FousOnPartnerCard(card, tellOfRefusal(personalities) + describe(personalities, false));
   return true;
 }
 
@@ -88,8 +89,7 @@ void StartTurnAsPartnerState::startTurn() {
 
 std::string StartTurnAsPartnerState::describe(const std::vector<PersonalityType>& card, bool isCopied) const {
   if (card.empty()) return {};
-  const std::string name =
-      WithoutTags(gameModel().GetComponentData<Name>(gameModel().GetPlayerEntityWithID(partner)).Value.View());
+  const std::string name = partnersName();
   if (card.size() == 2) {
     const PersonalityType own =
         gameModel().GetComponentData<StartTurnAsAPartnerE>(gameModel().GetExpected(player)).PersonalityTypeToPlay;
@@ -127,6 +127,21 @@ PersonalityType StartTurnAsPartnerState::suggestion() const {
   if (!action) return PersonalityType::NoType;
   return gameModel().GetSystem<PersonalitiesSystem>().GetFirstPersonality(
       gameModel().GetComponentData<SuggestCardToPlayA>(action).SuggestedCard);
+}
+
+std::string StartTurnAsPartnerState::partnersName() const {
+  return WithoutTags(gameModel().GetComponentData<Name>(gameModel().GetPlayerEntityWithID(partner)).Value.View());
+}
+
+/// The partner may play another card than the player has suggested to him.
+std::string StartTurnAsPartnerState::tellOfRefusal(const std::vector<PersonalityType>& played) const {
+  const Entity choice =
+      gameModel().GetSystem<TimelineSystem>().GetLastDoneActionWithComponent<SelectCardFromHandA>(partner);
+  const Entity suggested = gameModel().GetSystem<SuggestCardToPlaySystem>().GetSuggestionFor(choice);
+  if (!suggested) return {};
+  const auto& rules = gameModel().GetSystem<PersonalitiesSystem>();
+  if (rules.GetPersonalities(suggested) == played) return {};
+  return translate("LKey_PartnerPrefersACard", {partnersName(), nameOf(rules.GetFirstPersonality(suggested))}) + "\n";
 }
 
 void StartTurnAsPartnerState::showLastRound() const {
