@@ -31,7 +31,7 @@ constexpr Text Texts[] = {
      "Możesz zalogować się do Tolvarine tym nowym hasłem:\n\n"
      "    Nazwa: {0}\n    Hasło: {1}\n\n"
      "Działa przez jeden dzień. Stare hasło pozostaje ważne, dopóki nie użyjesz nowego. "
-     "Jeśli to nie ty o nie prosisz, nie musisz nic robić.\n",
+     "Jeśli ta prośba nie pochodzi od ciebie, nie musisz nic robić.\n",
      "Twój ruch",
      "Inni gracze w jednej z twoich rozgrywek Tolvarine czekają na twój ruch.\n\nTe wiadomości możesz wyłączyć na "
      "swoim koncie.\n"},
@@ -110,14 +110,15 @@ constexpr Text Texts[] = {
      "    이름: {0}\n    비밀번호: {1}\n\n"
      "하루 동안 사용할 수 있습니다. 새 비밀번호를 쓰기 전까지는 이전 비밀번호도 유효합니다. "
      "요청한 적이 없다면 아무것도 하지 않으셔도 됩니다.\n",
-     "당신 차례입니다",
-     "참여 중인 Tolvarine 게임에서 다른 플레이어들이 당신의 차례를 기다리고 있습니다.\n\n이 메일은 계정 설정에서 끌 수 "
+     "내 차례입니다",
+     "참여 중인 Tolvarine 게임에서 다른 플레이어들이 회원님의 차례를 기다리고 있습니다.\n\n이 메일은 계정 설정에서 끌 "
+     "수 "
      "있습니다.\n"},
     {"Chinese-Simplified", "您的新密码",
      "您可以用这个新密码登录 Tolvarine：\n\n"
      "    用户名：{0}\n    密码：{1}\n\n"
      "新密码一天内有效。在您使用新密码之前，旧密码仍然有效。如果不是您本人申请的，无需进行任何操作。\n",
-     "轮到您了", "在您的一局 Tolvarine 游戏中，其他玩家正在等您行动。\n\n您可以在帐号设置中关闭这些邮件。\n"},
+     "轮到您了", "在您的一局 Tolvarine 游戏中，其他玩家正在等您行动。\n\n您可以在账号设置中关闭这些邮件。\n"},
     {"Chinese-Traditional", "您的新密碼",
      "您可以用這個新密碼登入 Tolvarine：\n\n"
      "    使用者名稱：{0}\n    密碼：{1}\n\n"
