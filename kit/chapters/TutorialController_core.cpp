@@ -35,7 +35,7 @@ void TutorialController_core::LoadNextChapter(int16_t arcIndex, int16_t chapterI
   if (chapter) {
     addActionListToTutorialTimeline(chapter->GetPreparedTimeline());
   } else {
-    DebugLogger_core::LogError(fmt::format("Nie znaleziono rozdziału {}_{}", arcIndex, chapterIndex));
+    DebugLogger_core::LogError(fmt::format("There is no chapter {}_{}", arcIndex, chapterIndex));
   }
   gameModel->UpdateTutorialData(arcIndex, chapterIndex);
 }
@@ -51,11 +51,11 @@ void TutorialController_core::LoadChapterAndPerformAutomaticActions(int16_t arc,
       refreshViews();
       const auto* next = gameModel->GetFirstExpectedTimelineElement();
       DebugLogger_core::LogError(
-          fmt::format("Błąd podczas symulowania poprzednich rozdziałów tutoriala. Element: {} Action status: {}",
+          fmt::format("Earlier chapters of the tutorial cannot be played. Element: {} Action status: {}",
                       next ? GetElementDebugName(next->Id) : "", status.ToString()));
     }
   } else {
-    DebugLogger_core::LogError(fmt::format("Nie znaleziono rozdziału {}_{}", arc, chapterIndex));
+    DebugLogger_core::LogError(fmt::format("There is no chapter {}_{}", arc, chapterIndex));
   }
   refreshViews();
 }
@@ -68,7 +68,7 @@ void TutorialController_core::addActionListToTutorialTimeline(const std::vector<
   for (size_t i = 0; i < list.size(); ++i) {
     const int32_t id = gameModel->Timeline->ExpectedActions[static_cast<int32_t>(i)]->Id;
     if (!tutorialTimeline.emplace(id, list[i]).second) {
-      DebugLogger_core::LogError("TutorialTimeline zawiera już ten EAD!");
+      DebugLogger_core::LogError("TutorialTimeline holds this EAD already");
     }
   }
 }
@@ -167,14 +167,14 @@ std::string TutorialController_core::GetElementDebugName(int32_t id) const {
 const TutorialElementData_core* TutorialController_core::GetTutorialData(int32_t actionId) const {
   const auto found = tutorialTimeline.find(actionId);
   if (found != tutorialTimeline.end()) return &found->second;
-  DebugLogger_core::LogError("TutorialTimeline nie zawiera tego EAD!");
+  DebugLogger_core::LogError("TutorialTimeline does not hold this EAD");
   return nullptr;
 }
 
 ATutorialVisualElement_core* TutorialController_core::GetVisualTutorialElement(std::string_view id) {
   const auto found = TutorialID_core::TutorialElements.find(id);
   if (found != TutorialID_core::TutorialElements.end() && found->second) return found->second.Get();
-  DebugLogger_core::LogError(fmt::format("Nie znaleziono elementu o id {}", id));
+  DebugLogger_core::LogError(fmt::format("There is no element {}", id));
   return nullptr;
 }
 

@@ -22,13 +22,12 @@ namespace game {
 
 namespace {
 
-/// Rules look back at answers, and nobody judges what one names that only skips. What is left is what the game's
-/// history can tell again.
+/// Rules look back at answers, and nobody judges what one names that only skips. Lists are not even taken over.
 void dropChoice(engine::World& world, Entity actionEntity) {
   for (const engine::ComponentType type : world.ComponentsOf(actionEntity)) {
-    if (!IsComponentAnswer(type) && !IsBufferAnswer(type)) continue;
+    if (!IsComponentAnswer(type)) continue;
     world.Remove(actionEntity, type);
-    if (IsComponentAnswer(type)) world.Add(actionEntity, type);
+    world.Add(actionEntity, type);
   }
 }
 
@@ -47,7 +46,7 @@ ActionStatus GameModel::MakeMove(const TypedAnswer& answer, int32_t playerId, co
       componentSystem->AddComponent(answer.Component.Type(), actionEntity, actionEntity, true);
       world->PutRecord(actionEntity, answer.Component);
     }
-    if (answer.BufferType) {
+    if (answer.BufferType && !marks.Skipped) {
       componentSystem->AddComponent(answer.BufferType, actionEntity, actionEntity, true);
       world->AppendBufferRecords(actionEntity, answer.Elements);
     }
@@ -113,9 +112,9 @@ ActionStatus GameModel::addComponentsToAction(const ActionInfo& actionInfo, Enti
   };
   for (const engine::Record& answer : actionInfo.ComponentDataList) {
     if (!answer.Type()) {
-      refuse(ActionStatus::NullParam, "componentData jesty nullem!");
+      refuse(ActionStatus::NullParam, "An answer is empty.");
     } else if (!IsComponentAnswer(answer.Type())) {
-      refuse(ActionStatus::IActionDataNotImplemented, "IComponentData nie implementuje interfejsu IActionData!");
+      refuse(ActionStatus::IActionDataNotImplemented, "This kind of record is no answer.");
     } else {
       componentSystem->AddComponentAndSetData(answer, actionEntity, actionEntity, true);
     }
@@ -125,12 +124,11 @@ ActionStatus GameModel::addComponentsToAction(const ActionInfo& actionInfo, Enti
       if (actionInfo.Skipped) {
         result = ActionStatus::OK;
       } else {
-        refuse(ActionStatus::NullParam, "bufferElementData jesty nullem!");
+        refuse(ActionStatus::NullParam, "A list of answers is empty.");
       }
     } else if (!IsBufferAnswer(elements.front().Type())) {
-      refuse(ActionStatus::IBufferElementDataNotImplemented,
-             "IBufferElementData nie implementuje interfejsu IBufferActionData!");
-    } else {
+      refuse(ActionStatus::IBufferElementDataNotImplemented, "This kind of list is no answer.");
+    } else if (!actionInfo.Skipped) {
       componentSystem->AddComponentAndSetData(elements, actionEntity, actionEntity, true);
     }
   }

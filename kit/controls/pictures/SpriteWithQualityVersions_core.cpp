@@ -11,7 +11,7 @@ namespace game {
 void SpriteWithQualityVersions_core::LoadVersion(QualitySetting_core qualityType) {
   const auto version = std::ranges::find(versions, qualityType, &SpriteQualityVersion_core::QualityType);
   if (version == versions.end()) {
-    DebugLogger_core::LogError("Nie znaleziono wskazanej wersji jakości");
+    DebugLogger_core::LogError("There is no picture of this quality");
     return;
   }
   if (auto* picture = GetNode().Find<engine::WorldPicture>()) {

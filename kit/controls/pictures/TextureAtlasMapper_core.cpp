@@ -36,7 +36,7 @@ const TextureAtlas* findAtlas(const std::string& file) {
     try {
       atlas->second = TextureAtlas::FromText(engine::ReadAsset(file).value_or(""));
     } catch (const std::exception& error) {
-      DebugLogger_core::LogError(fmt::format("Nie znaleziono pliku mapy! {}: {}", file, error.what()));
+      DebugLogger_core::LogError(fmt::format("The atlas's map cannot be read: {}: {}", file, error.what()));
     }
   }
   return atlas->second.Textures.empty() ? nullptr : &atlas->second;
@@ -66,8 +66,7 @@ void TextureAtlasMapper_core::changeOffset(std::string_view key) {
   const auto* map = findAtlas(MapFile);
   if (!map) return;
   const auto found = map->Textures.find(key);
-  if (found == map->Textures.end())
-    return DebugLogger_core::LogError(fmt::format("Nie znaleziono klucza atlasu {}!", key));
+  if (found == map->Textures.end()) return DebugLogger_core::LogError(fmt::format("The atlas has no key {}", key));
   auto& view = *GetNode().Find<engine::PictureView>();
   if (view.GetPicture() && view.GetPicture() != &shown) atlas = *view.GetPicture();
   const auto& [position, size] = found->second;

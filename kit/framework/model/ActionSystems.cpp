@@ -28,8 +28,7 @@ Boolean_core PerformedActionsSystem_core::IsActionAutomaticNow(const ExpectedAct
       return Boolean_core::False;
     case AutomationType_core::DynamicAutomatic:
       if (isActionAutomaticReferencedElementWise(ead)) return Boolean_core::True;
-      DebugLogger_core::LogError(
-          "Akcja ma wpisane DynamicAutomatic jako AutomationType - ta metoda powinna być przeciążona i uzupełniona");
+      DebugLogger_core::LogError("An action with the AutomationType DynamicAutomatic has to override this function");
       return Boolean_core::Invalid;
     case AutomationType_core::Invalid:
       DebugLogger_core::LogError(

@@ -50,7 +50,7 @@ ExpectedActionsList GameModel_core::generateNewExpectedActionsListForExpected(
   bool hasChanged = true;
   for (int pass = 0; hasChanged; ++pass) {
     if (pass == MostPasses) {
-      DebugLogger_core::LogError("Infinity loop, źle napisane UpdateExpectedActionList");
+      DebugLogger_core::LogError("UpdateExpectedActionList would never end");
       break;
     }
     hasChanged = false;

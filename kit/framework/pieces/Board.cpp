@@ -29,7 +29,7 @@ void BoardWithConnectedFields_core::createConnectionMatrix() {
   for (size_t line = 0; line < Lines.size(); ++line) {
     const auto& ends = Lines[line]->AdjacentFieldsIds;
     if (ends.size() != 2) {
-      DebugLogger_core::LogError("Pole AdjacentFieldsIds w Line jest nullem lub ma dlugosc inna niz 2");
+      DebugLogger_core::LogError("AdjacentFieldsIds of a line does not hold 2 fields");
       continue;
     }
     const auto from = static_cast<size_t>(ends[0]), to = static_cast<size_t>(ends[1]);

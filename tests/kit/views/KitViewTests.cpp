@@ -2,12 +2,14 @@
 
 #include "engine/scene/Templates.h"
 #include "engine/storage/Log.h"
+#include "game/rules/model/ComponentTypes.h"
 #include "game/views/ViewStage.h"
 #include "kit/views/KitViews.h"
 
 using namespace game;
 
 TEST(KitViewTests, EveryViewStandsInEachOfItsStates) {
+  RegisterComponentTypes();
   engine::Templates templates;
   templates.Add("Scenes/Menu", [](engine::Node&) {});
   Samples samples(templates);

@@ -240,7 +240,7 @@ Task<> LobbySystem_core::joinToRoom(std::string roomId, std::string password, Ro
     OnJoinedMatchAsync(roomId);
     co_return;
   }
-  DebugLogger_core::LogError("Bład podczas dolaczania do pokoju " + failure);
+  DebugLogger_core::LogError("A room cannot be joined: " + failure);
   if (roomCreationType == RoomCreationType::Automatchmaking) {
     OnMatchmakingJoinedError(roomId, failure);
   } else {
@@ -303,7 +303,7 @@ Task<> LobbySystem_core::InvitePlayerToCurrentRoom(std::string userId) {
   try {
     co_await socket.SendMatchState(currentRoomId, RoomOpCode::INVITE_PLAYER, state);
   } catch (const ServerError& error) {
-    DebugLogger_core::LogError(fmt::format("Bład podczas wysyłania zaproszenia {}", error.what()));
+    DebugLogger_core::LogError(fmt::format("An invitation cannot be sent: {}", error.what()));
     isInvited = false;
   }
   isInvited ? OnPlayerInvited(userId) : OnPlayerInvitationFailed(userId);

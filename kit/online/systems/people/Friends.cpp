@@ -41,7 +41,7 @@ Task<> UsersSystem_core::RefreshFriendList() {
     const auto checked = co_await ReplaceProfanity(*profanitySystem, ProfanityCheckMode_core::BaseFilterOnly, friends);
     friends = checked.Elements;
   } catch (const ServerError& error) {
-    DebugLogger_core::LogError(fmt::format("Bład podczas pobierania listy przyjaciol{}", error.what()));
+    DebugLogger_core::LogError(fmt::format("The list of friends cannot be loaded: {}", error.what()));
     co_return;
   }
   std::vector<std::string> removed;
@@ -85,7 +85,7 @@ Task<> UsersSystem_core::ProceedAddFriend(std::string targetUserId) {
     }
   } catch (const ServerError& error) {
     status = AddFriendStatus::AddFriendFailed;
-    DebugLogger_core::LogError(fmt::format("Bład podczas dodawania przyjaciela{}", error.what()));
+    DebugLogger_core::LogError(fmt::format("A friend cannot be added: {}", error.what()));
   }
   const bool isAdded = status == AddFriendStatus::AddFriendSuccess;
   if (status == AddFriendStatus::PlayerBlockedByThisUser) OnCantAddFriendOfId(targetUserId);
@@ -107,7 +107,7 @@ Task<> UsersSystem_core::ProceedDeleteFriend(std::string targetUserId) {
     co_await client.DeleteFriends(target);
   } catch (const ServerError& error) {
     isDeleted = false;
-    DebugLogger_core::LogError(fmt::format("Bład podczas usuwania przyjaciela{}", error.what()));
+    DebugLogger_core::LogError(fmt::format("A friend cannot be removed: {}", error.what()));
   }
   if (isDeleted) OnFriendDeleted();
   OnRelationChangeEnded(RelationChange_core::DeleteFriend, targetUserId, isDeleted);

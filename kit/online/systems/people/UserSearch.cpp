@@ -39,8 +39,7 @@ Task<> UsersSystem_core::getInfoAboutUsers(std::vector<std::string> ids, OnUsers
         if (isNew) users.push_back(added->second);
       }
     } catch (const ServerError& error) {
-      DebugLogger_core::LogError(fmt::format(
-          "Wystąpił błąd podczas próby załadowania informacji o użytkownikach. Wiadomość błędu: {}", error.what()));
+      DebugLogger_core::LogError(fmt::format("Users cannot be loaded: {}", error.what()));
     }
   }
   for (auto& user : users) user.IsFriendOfLocalPlayer = isFriend(user.UserID);

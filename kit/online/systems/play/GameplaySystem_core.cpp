@@ -48,7 +48,7 @@ std::vector<ActorInGameOrder> GameplaySystem_core::getPlayersOrder(
     const auto actor =
         std::ranges::find_if(playersIdGameIds, [&next](const auto& ids) { return ids.second == next.PlayerID; });
     if (actor == playersIdGameIds.end()) {
-      DebugLogger_core::LogError("Błąd podczas wyznaczania kolejnosci graczy podczas startu gry.");
+      DebugLogger_core::LogError("The order of the players cannot be found for the start.");
       return order;
     }
     order.push_back({actor->first, next.Order});
@@ -58,7 +58,7 @@ std::vector<ActorInGameOrder> GameplaySystem_core::getPlayersOrder(
 
 void GameplaySystem_core::StartGameInCurrentRoom() {
   if (actorsSystem->IsLocalPlayerRoomOwner()) return StartGame();
-  DebugLogger_core::LogError("Nie mozna wystartowac gry. Obecny gracz nie jest room ownerem.");
+  DebugLogger_core::LogError("Only the room's owner starts the game.");
   OnStartFailed();
 }
 
@@ -73,7 +73,7 @@ Task<> GameplaySystem_core::startGame() {
 
 Task<bool> GameplaySystem_core::tryToStart() {
   if (!roomSystem->CanGameBeStarted()) {
-    DebugLogger_core::LogError("Nie można teraz wystartować obecnej gry");
+    DebugLogger_core::LogError("The game cannot start now");
     co_return false;
   }
   roomSystem->SetupRoomBeforeGameStarts();
@@ -126,7 +126,7 @@ bool GameplaySystem_core::SendMoveInfo(const std::any& moveInfo) {
   const bool isTurn = underWay > 0 || CanLocalPlayerMakeAIMoveNow() || CanLocalPlayerMakeControllerMoveNow() ||
                       manager().CanPlayerMakeMoveInGameModel(actorsSystem->GetLocalPlayerInGameId());
   if (!isTurn) {
-    DebugLogger_core::LogError("Lokalny gracz nie moze teraz zrobic zadnego ruchu na modelu online'owym");
+    DebugLogger_core::LogError("The local player can make no move on the online model now");
     return false;
   }
   sendMove(moveInfo, isAlreadyOnScreen(moveInfo));
@@ -141,15 +141,15 @@ Task<bool> GameplaySystem_core::sendMove(std::any move, bool isOnScreen) {
   const auto* match = socket.CurrentMatch();
   const auto userId = roomSystem->Systems().Session.Session()->UserId;
   const bool isMade = isTaken && match && makeMove(move, senderOf(userId, IsMaster(*match, userId)), isOnScreen);
-  if (!isMade && isOnScreen) OnErrorDuringProceedingMoves("Błąd podczas wysyłania ruchu");
+  if (!isMade && isOnScreen) OnErrorDuringProceedingMoves("A move could not be sent");
   co_return isMade;
 }
 
 void GameplaySystem_core::receiveMove(const std::string& state) {
   const auto received = FromJson<MoveInfoOpData>(state);
-  if (!received) return DebugLogger_core::LogError("Nieprawidłowy format striga convertedStateUTF8");
+  if (!received) return DebugLogger_core::LogError("convertedStateUTF8 cannot be read");
   const auto move = manager().ConvertStringToMoveInfoObject(received->move);
-  if (!move.has_value()) return DebugLogger_core::LogError("Otrzymano pusty ruch.");
+  if (!move.has_value()) return DebugLogger_core::LogError("An empty move has arrived.");
   makeMove(move, senderOf(received->userId, received->userWasMaster), false);
 }
 
@@ -157,7 +157,7 @@ bool GameplaySystem_core::makeMove(const std::any& move, const MoveSender& sende
   const auto result = manager().MakeMoveOnModel(move, sender);
   if (!IsOK(result)) {
     // Everybody refuses it.
-    DebugLogger_core::Log("Błąd podczas wykonywania ruchów gracza zdalnego na lokalnym modelu online'owym.");
+    DebugLogger_core::Log("Moves of a remote player failed on the local online model.");
     return false;
   }
   if (!isOnScreen) {
@@ -258,8 +258,7 @@ void GameplaySystem_core::OnMatchStateReceived(RoomOpCode roomOpCode, const std:
       return;
     default:
       DebugLogger_core::LogError(
-          fmt::format("GameplaySystem_core otrzymał RoomOpCode ({}), którego nie potrafi przetworzyc",
-                      static_cast<int64_t>(roomOpCode)));
+          fmt::format("GameplaySystem_core does not know the RoomOpCode {}", static_cast<int64_t>(roomOpCode)));
   }
 }
 

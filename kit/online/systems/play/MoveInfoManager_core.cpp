@@ -38,7 +38,7 @@ bool MoveInfoManager_core::isPlayedByMaster(int32_t playerId) const {
 
 void MoveInfoManager_core::SendMoveIfNeeded(const Owned<PerformedActionData_core>& performed, bool canBeUndone) {
   if (!room || !performed) {
-    DebugLogger_core::Log("Podano puste pad do wyslania.");
+    DebugLogger_core::Log("There is no move to send.");
     return OnErrorOccured();
   }
   const bool isLocal = performed->OwnerPlayerId == LocalPlayerId();
@@ -46,7 +46,7 @@ void MoveInfoManager_core::SendMoveIfNeeded(const Owned<PerformedActionData_core
   movesToSend.Actions.push_back(performed);
   if (isLocal && canBeUndone) return;
   if (sendCachedLocalPlayerMoveInfoIfNeeded()) return;
-  DebugLogger_core::Log("Błąd podczas wysyłania ruchów.");
+  DebugLogger_core::Log("Moves could not be sent.");
   OnErrorOccured();
 }
 

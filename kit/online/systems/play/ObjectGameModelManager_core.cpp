@@ -102,14 +102,14 @@ std::any ObjectGameModelManager_core::ConvertStringToMoveInfoObject(const std::s
   try {
     return DeserializeMove(move, model()->Records());
   } catch (const std::exception& error) {
-    DebugLogger_core::LogError(fmt::format("Nieprawidłowy format striga convertedStateUTF8 {}", error.what()));
+    DebugLogger_core::LogError(fmt::format("convertedStateUTF8 cannot be read: {}", error.what()));
     return {};
   }
 }
 
 std::string ObjectGameModelManager_core::GetMoveInfoStringFromMoveInfoObject(const std::any& moveInfoObj) const {
   if (const auto* move = moveOf(moveInfoObj)) return SerializeToString(*move);
-  DebugLogger_core::LogError("Nieprawidłowy typ obiektu MoveInfo");
+  DebugLogger_core::LogError("This is no MoveInfo");
   return {};
 }
 
@@ -160,7 +160,7 @@ ModelOperationResult_core ObjectGameModelManager_core::MakeMoveOnModel(const std
 
 void ObjectGameModelManager_core::logRefusal(const PerformedActionData_core& action) const {
   DebugLogger_core::LogError(
-      fmt::format("Błąd podczas wykonywania akcji. ActionStatus: {}. Player that tried to make a move: {}. First "
+      fmt::format("An action failed. ActionStatus: {}. Player that tried to make a move: {}. First "
                   "expected owner: {}",
                   LastPerformedActionStatus.ToString(), action.OwnerPlayerId, model()->GetFirstExpectedOwnerId()));
 }

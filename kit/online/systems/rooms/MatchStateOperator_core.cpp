@@ -74,7 +74,7 @@ void MatchStateOperator_core::ProcessReceivedMatchState(RoomOpCode roomOpCode, c
 template <typename T>
 std::optional<T> MatchStateOperator_core::deserializeRoomMessage(const std::string& state) const {
   auto record = FromJson<T>(state);
-  if (!record) DebugLogger_core::LogError(fmt::format("Nieprawid\uFFFDowy format {}", state.substr(0, 100)));
+  if (!record) DebugLogger_core::LogError(fmt::format("This cannot be read: {}", state.substr(0, 100)));
   return record;
 }
 
@@ -159,7 +159,7 @@ void MatchStateOperator_core::onOtherUserJoinedRoom(const std::string& state) {
   const auto joined = deserializeRoomMessage<UserJoinRoom_Response>(state);
   if (!joined) return;
   if (!joined->userPresence) {
-    return DebugLogger_core::LogWarning("Podano null jako pole presence w UserJoinRoom_Response");
+    return DebugLogger_core::LogWarning("UserJoinRoom_Response names nobody");
   }
   room.OnOtherUserJoined(joined->userPresence->username);
   const auto actor = findActor(joined->actorId);
@@ -170,7 +170,7 @@ void MatchStateOperator_core::onOtherUserLeftRoom(const std::string& state) {
   const auto left = deserializeRoomMessage<UserLeftRoom_Response>(state);
   if (!left) return;
   if (!left->userPresence) {
-    return DebugLogger_core::LogWarning("Podano null jako pole presence w userLeftRoom_Response");
+    return DebugLogger_core::LogWarning("userLeftRoom_Response names nobody");
   }
   room.OnOtherUserLeft(left->userPresence->username);
   if (const auto actor = findActor(left->actorId)) room.OnOtherActorLeft(*actor);

@@ -172,7 +172,7 @@ std::optional<DecisionData_core> RoomSystem_core::GetCurrentDecisionData() const
 void RoomSystem_core::UpdateGameSaveFromResponse(const std::string& convertedStateUTF8) {
   if (convertedStateUTF8.empty()) return DebugLogger_core::LogError("Otrzymano pusty save z serwera.");
   const auto part = FromJson<GetGameSaveOpData_Response>(convertedStateUTF8);
-  if (!part) return DebugLogger_core::LogError("Nieprawidłowy format GetGameSaveOpData_Response");
+  if (!part) return DebugLogger_core::LogError("GetGameSaveOpData_Response cannot be read");
   if (part->save.empty()) {
     saveParts.clear();
     GameSaveReceivedAtLeastOnce = true;
@@ -182,8 +182,7 @@ void RoomSystem_core::UpdateGameSaveFromResponse(const std::string& convertedSta
   if (saveParts.empty() && isCountSound) saveParts.resize(static_cast<size_t>(part->partsCount));
   if (!isCountSound || std::ssize(saveParts) != part->partsCount || part->partId < 0 ||
       part->partId >= part->partsCount) {
-    return DebugLogger_core::LogError(
-        "Coś poszło nie tak podczas składania save'a z czesci. Nie zgadza sie liczba partow.");
+    return DebugLogger_core::LogError("A saved game cannot be put together: the number of its parts is wrong.");
   }
   saveParts[static_cast<size_t>(part->partId)] = part->save;
   if (std::ranges::any_of(saveParts, &std::string::empty)) return;
@@ -271,7 +270,7 @@ Task<> RoomSystem_core::joinGame(std::string actorName, ActorCustomData_Core act
 Task<bool> RoomSystem_core::StartGameInCurrentRoom(std::string save, std::map<int32_t, int32_t> inGameIds,
                                                    std::vector<ActorInGameOrder> playersOrder) {
   if (save.empty()) {
-    DebugLogger_core::LogError("Podane wartosci dla starty gry sa nullem");
+    DebugLogger_core::LogError("A game cannot start without its values");
     co_return false;
   }
   const StartGameOpData start{save, std::move(inGameIds)};
@@ -283,23 +282,22 @@ Task<bool> RoomSystem_core::StartGameInCurrentRoom(std::string save, std::map<in
 
 Task<bool> RoomSystem_core::SendMoveInfoToServer(std::string moveInfo) {
   if (!isInRoom() || moveInfo.empty()) {
-    DebugLogger_core::LogError(
-        "Błąd podczas wysyłania ruchu. User nie jest polaczony z gra lub nie jest w zadnym pokoju.");
+    DebugLogger_core::LogError("A move cannot be sent: the user is in no room.");
     co_return false;
   }
   const MoveInfoOpData move{std::move(moveInfo), "", false};
   const auto record = ToJson(move);
-  co_return co_await send(RoomOpCode::MOVE_INFO, record, "Wyjątek podczas wysyłania ruchu na serwer.");
+  co_return co_await send(RoomOpCode::MOVE_INFO, record, "A move could not be sent to the server.");
 }
 
 Task<bool> RoomSystem_core::SendNewSaveToServer(std::string save) {
   if (!IsLocalPlayerMasterClient()) {
-    DebugLogger_core::LogError("User nie jest master clientem. Nie moze wyslac nowego save'a na serwer");
+    DebugLogger_core::LogError("Only the room's master sends saved games");
     co_return false;
   }
   const SaveGameOpData saving{save};
   const auto record = ToJson(saving);
-  const bool isSaved = co_await send(RoomOpCode::SAVE_GAME, record, "Wyjątek podczas wysyłania save'a na serwer.");
+  const bool isSaved = co_await send(RoomOpCode::SAVE_GAME, record, "A saved game could not be sent to the server.");
   if (!isSaved) co_return false;
   GameSaveReceivedAtLeastOnce = true;
   saveParts.clear();
@@ -312,13 +310,13 @@ Task<bool> RoomSystem_core::UpdatePlayersOrder(std::vector<ActorInGameOrder> pla
   const UpdateActorsInGameOrderOpData order{std::move(playersOrder), updateTimeLimitTimestamp};
   const auto record = ToJson(order);
   co_return co_await send(RoomOpCode::UPDATE_ACTORS_IN_GAME_ORDER, record,
-                          "Wyjątek podczas aktualizacji kolejnosci graczy.");
+                          "The order of the players could not be sent.");
 }
 
 Task<bool> RoomSystem_core::UpdateAIActorsList(std::vector<int32_t> aiActors) {
   const UpdateAIActorsListOpData list{std::move(aiActors)};
   const auto record = ToJson(list);
-  co_return co_await send(RoomOpCode::UPDATE_AI_ACTORS_LIST, record, "Wyjątek podczas aktualizacji listy graczy ai.");
+  co_return co_await send(RoomOpCode::UPDATE_AI_ACTORS_LIST, record, "The list of AI players could not be sent.");
 }
 
 Task<bool> RoomSystem_core::SendGameEndedEvent(std::vector<EndGamePlace> endGamePlaces) {
@@ -346,8 +344,7 @@ void RoomSystem_core::RequestSendVoteForDecisionOfId(int32_t decisionId, const D
 Task<> RoomSystem_core::vote(int32_t decisionId, DecisionVote_core decisionVote) {
   const VoteOnDecisionOpData voting{decisionId, decisionVote};
   const auto record = ToJson(voting);
-  const bool isTaken =
-      co_await send(RoomOpCode::VOTE_ON_DECISION, record, "Wyjątek podczas wysyłania głosu do decyzji");
+  const bool isTaken = co_await send(RoomOpCode::VOTE_ON_DECISION, record, "A vote could not be sent");
   if (isTaken) OnSuccesfullyVotedForDecisionOfID(decisionId, decisionVote);
 }
 

@@ -85,8 +85,7 @@ Task<> AccountManagementSystem_core::UpdatePreferencesInfo() {
     const auto answer = co_await socket.Rpc(std::string(ServerMethodsNames::GetUserNotificationPlatformPrefs), "");
     platforms = FromJson<NotificationPlatforms>(answer);
   } catch (const ServerError& error) {
-    DebugLogger_core::LogError(
-        fmt::format("Wystąpił błąd podczas próby wczytania preferencji notyfikacji z serwera: {}", error.what()));
+    DebugLogger_core::LogError(fmt::format("The user's choice of notifications cannot be loaded: {}", error.what()));
   }
   if (!platforms || platforms->empty()) co_return;
   for (const auto& [type, preferences] : *platforms) {
@@ -114,11 +113,9 @@ bool AccountManagementSystem_core::SetNotificationsPlatformState(NotificationPla
                                                                  bool notificationsActive) {
   if (platformType == NotificationPlatformType::Invalid) return false;
   if (!cachedNotificationPlatformsPrefs.contains(platformType)) {
-    DebugLogger_core::Log(
-        fmt::format("Wystąpił błąd podczas próby zmodyfikowania preferencji notyfikacji. Nie znaleziono w słowniku "
-                    "platformy o wskazanym typie {} co znaczy, że może być nieskonfigurowana na serwerze.",
-                    static_cast<int32_t>(platformType)),
-        DebugLogType::OnlineLogic);
+    DebugLogger_core::Log(fmt::format("Notifications cannot be chosen: the server knows no platform of the type {}.",
+                                      static_cast<int32_t>(platformType)),
+                          DebugLogType::OnlineLogic);
     return false;
   }
   RequestSetNotificationsPlatformState(platformType, platformState, notificationsActive);
@@ -138,10 +135,8 @@ Task<> AccountManagementSystem_core::RequestSetNotificationsPlatformState(Notifi
     co_await socket.Rpc(std::string(ServerMethodsNames::ChangeNotificationPlatformPrefs), payload);
   } catch (const ServerError& error) {
     isSent = false;
-    DebugLogger_core::Log(
-        fmt::format("Wystąpił błąd podczas próby wysłania RPC modyfikującego preferencje notyfikacji. Błąd: {}",
-                    error.what()),
-        DebugLogType::OnlineLogic);
+    DebugLogger_core::Log(fmt::format("The user's choice of notifications cannot be sent: {}", error.what()),
+                          DebugLogType::OnlineLogic);
   }
   if (isSent) UpdatePreferencesInfo();
 }

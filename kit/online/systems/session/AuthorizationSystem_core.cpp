@@ -135,8 +135,7 @@ Task<bool> AuthorizationSystem_core::connectSocket() {
     failure = error.what();
   }
   if (!failure.empty()) {
-    DebugLogger_core::LogError(
-        fmt::format("Wyjątek podczas nawiązywania połączenia z serwerem. Data: {}, Message: {}", "", failure));
+    DebugLogger_core::LogError(fmt::format("The server cannot be reached. Data: {}, Message: {}", "", failure));
     OnEstablishConnectionFailed("");
     co_return false;
   }
@@ -151,8 +150,7 @@ Task<> AuthorizationSystem_core::sendLanguage() {
   try {
     co_await socket.Rpc(std::string(ServerMethodsNames::SetUserLanguage), payload);
   } catch (const ServerError& error) {
-    DebugLogger_core::LogError(fmt::format(
-        "Wystąpił błąd podczas ustawiania języka użytkownika na serwerze. Treść wiadomości: {}", error.what()));
+    DebugLogger_core::LogError(fmt::format("The user's language cannot be told to the server: {}", error.what()));
   }
 }
 
@@ -193,8 +191,7 @@ Task<> AuthorizationSystem_core::updateStatus(std::string status) {
 }
 
 void AuthorizationSystem_core::tellFailure(ProcedureType procedure, const std::string& message) {
-  DebugLogger_core::LogWarning(
-      fmt::format("Wyjątek podczas nawiązywania połączenia z serwerem. Data: {}, Message: {}", "", message));
+  DebugLogger_core::LogWarning(fmt::format("The server cannot be reached. Data: {}, Message: {}", "", message));
   const auto key = GetLocalizationKeyForError(message, procedure);
   procedure == ProcedureType::CreateAccount ? OnCreateAccountFailed(key) : OnSignInFailed(key);
 }

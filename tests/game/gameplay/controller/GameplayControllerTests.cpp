@@ -125,7 +125,7 @@ TEST_F(ControllerTest, MakesNothingOfAMoveAfterAnActionThatIsRefused) {
   ai.OnAIPlayerTurnCalculationReady(
       player(), {{action(SelectCardFromHandA()), action(ConfirmEndTurnA()), action(SelectCardFromHandA())}, {}});
   EXPECT_EQ(doneCount(), before + 1);
-  EXPECT_THAT(log.Errors(), ElementsAre(HasSubstr("Błąd podczas odtwarzania ruchów AI")));
+  EXPECT_THAT(log.Errors(), ElementsAre(HasSubstr("Moves of an AI player could not be made")));
   EXPECT_EQ(ai.requests, 2) << "somebody has to go on";
 }
 

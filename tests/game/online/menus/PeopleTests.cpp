@@ -88,7 +88,7 @@ TEST_F(PeopleTest, AReportArrivesWithAllItsFieldsAndALostConnectionTakesNoneOfTh
   for (const std::string& field :
        {"desc=" + escape("He sings & shouts"), std::string("userID=A1"), "userEmail=" + escape("aurelia@example.com"),
         "networkMode=" + escape("Report of a player"),
-        "additionalInfo=" + escape("HateSpeech | \nID Zgłoszonego gracza: 54\nNickname: <b>Titus"),
+        "additionalInfo=" + escape("HateSpeech | \nReported player: 54\nNickname: <b>Titus"),
         std::string("feedbackType=5")}) {
     EXPECT_THAT(sent, HasSubstr(field + "&"));
   }
