@@ -303,7 +303,11 @@ protected:
       second[who] = devices.emplace_back(std::make_unique<Device>(server, Names[who], false)).get();
     }
   }
-  void comeBack(size_t who) { devices[who]->HasNetwork = true; }
+  /// A lost connection is tried again after four seconds at most.
+  void comeBack(size_t who) {
+    devices[who]->HasNetwork = true;
+    for (int second = 0; second < 4; ++second) wait(1'000);
+  }
 
   /// Everybody who is there sees who else is.
   void checkPresence() {
@@ -340,11 +344,11 @@ protected:
 };
 
 TEST_F(RestlessPeopleTest, AllDevicesAgree) {
-  for (int round = 0; round < 10 && !HasFailure(); ++round) {
+  for (int round = 0; round < 15 && !HasFailure(); ++round) {
     SCOPED_TRACE(round);
-    for (int i = 0; i < 15; ++i) {
+    // Nobody is away for so long that his session ends.
+    for (int i = 0; i < 8; ++i) {
       act();
-      // A lost connection is tried again each second.
       wait(1'000);
       wait(1'000);
       checkPresence();
