@@ -47,8 +47,8 @@ constexpr PointSource god(Type type, bool (*isInGame)(const ReadableGame&) = alw
 constexpr auto Table = std::to_array<PointSource>({
     {Type::Tolvarine, points<&Scoring::GetTolvarineCardScore>, nullptr, nullptr, LogicConsts::TolvarineCardPoints,
      "LKey_TolvarineScoring_Desc", "LKey_PlayerTriggeredEndGame"},
-    {Type::ForumTiles, points<&Scoring::ForumTilePoints>, nullptr, nullptr, VictoriaPoints,
-     "LKey_VictoriaScoring_Desc", "LKey_PlayerHasVictoriaForumTile"},
+    {Type::ForumTiles, points<&Scoring::ForumTilePoints>, nullptr, nullptr, VictoriaPoints, "LKey_VictoriaScoring_Desc",
+     "LKey_PlayerHasVictoriaForumTile"},
     {Type::TradingPost, points<&Scoring::TradingPostsPoints>, nullptr, withTradingPosts,
      TradingPostSystem::PointsForTradingPost, "LKey_TradingPostScoring_Desc"},
     god<&Scoring::VestaScoringData>(Type::Vesta),

@@ -18,8 +18,7 @@ void TurnReader::gainTile(Entity action, ForumTileType tile) {
   const auto player = playerOf(action);
   add("LKey_Log_GainForumTile", {player, LocalizationHelper::GetLocalizedForumTileName(tile)}).RuleKey = TileRules;
   if (tile == ForumTileType::Victoria) {
-    add("LKey_Log_AdditionalVPs", {player, std::to_string(VictoriaPoints)}).RuleKey =
-        "LKey_Scoring Category";
+    add("LKey_Log_AdditionalVPs", {player, std::to_string(VictoriaPoints)}).RuleKey = "LKey_Scoring Category";
   }
   if (tile != ForumTileType::ClaudiaAgrippina || !take<ChangeStorehouseSpaceA>()) return;
   add("LKey_Log_StorehouseExpand", {player, std::to_string(ClaudiaAgrippinaSystem::StorehouseChange)});
