@@ -10,7 +10,6 @@
 #include "game/gameplay/board/map/Outlines.h"
 #include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/StandIn.h"
-#include "game/rules/board/CitiesSystem.h"
 #include "game/rules/maps/BoardFile.h"
 #include "game/rules/model/ReadableGame.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
@@ -21,7 +20,8 @@ namespace {
 
 /// They are seen from farther away.
 constexpr MapName LargeMaps[] = {MapName::Aegyptus, MapName::Germania};
-constexpr float RoomAroundStart = 1.25f;
+/// Names and prices stand around the cities.
+constexpr float RoomAroundStart = 1.12f;
 
 }  // namespace
 
@@ -39,7 +39,7 @@ void BoardView::Setup() {
   Life->Setup(file);
   Listen(Tokens->Clicked, [this](Entity province) { Canvas->OnProvinceClick(province); });
   Listen(Ground->Clicked, &BoardView::onGroundClicked);
-  showStart(*board, model);
+  showAll(*board);
 }
 
 void BoardView::addProvinces(const BoardTag& board, const BoardFile& file) {
@@ -92,16 +92,20 @@ void BoardView::ShowDarkBackground(bool visible) {
   visible ? Darkness->Show() : Darkness->Hide();
 }
 
-void BoardView::showStart(const BoardTag& board, const ReadableGame& model) {
+void BoardView::showAll(const BoardTag& board) {
   std::vector<glm::vec3> places;
-  const auto cities = model.GetSystem<CitiesSystem>().GetStartingCities();
-  for (const CityTag* tag : board.CitiesTags()) {
-    if (std::ranges::count(cities, tag->Entity) > 0) places.push_back(tag->GetTransform().Position());
+  for (const auto* tag : board.CitiesTags()) places.push_back(tag->GetTransform().Position());
+  for (const auto* tag : board.SeaStartingPlacesTags()) places.push_back(tag->GetTransform().Position());
+  for (const auto* tag : board.ProvincesTags()) {
+    const auto* sign = Tokens->Find(tag->Entity);
+    if (!sign) continue;
+    const auto& place = sign->GetRectangle();
+    const glm::vec2 half = place.Size() * 0.5f;
+    for (const glm::vec2 corner : {-half, half}) {
+      places.emplace_back((place.AnchoredPosition() + corner) / UnitsPerBoardUnit, 0);
+    }
   }
-  if (places.empty()) {
-    for (const auto* tag : board.SeaStartingPlacesTags()) places.push_back(tag->GetTransform().Position());
-  }
-  Camera->MoveClearViewToTransformList(places, RoomAroundStart);
+  Camera->Begin(places, RoomAroundStart);
 }
 
 glm::vec3 BoardView::PositionOf(Entity place) const {

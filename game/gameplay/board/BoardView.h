@@ -36,7 +36,7 @@ protected:
 
 private:
   void addProvinces(const BoardTag& board, const BoardFile& file);
-  void showStart(const BoardTag& board, const ReadableGame& model);
+  void showAll(const BoardTag& board);
   /// None at sea.
   const ProvinceView* viewAt(const glm::vec2& point) const;
   Entity findPointed() const;

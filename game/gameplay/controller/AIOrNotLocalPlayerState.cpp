@@ -7,7 +7,8 @@ namespace game {
 
 bool AIOrNotLocalPlayerState::RefreshState() {
   refreshVisibleViews();
-  if (parent().ProceedingReplay()) {
+  // Soon the moves themselves are told there.
+  if (parent().ProceedingReplay() && viewControllersManager().HintController().GetHintText().empty()) {
     setupHint(LanguageManager::GetLocalized("LKey_Replay"), "");
     viewControllersManager().HintController().Show();
   }

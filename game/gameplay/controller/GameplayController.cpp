@@ -16,6 +16,7 @@
 #include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/PlayersChoices.h"
+#include "game/gameplay/controller/RulePages.h"
 #include "game/gameplay/controller/board/IBoardCanvas.h"
 #include "game/gameplay/controller/board/IBoardLoader.h"
 #include "game/gameplay/controller/board/IBoardView.h"
@@ -289,7 +290,10 @@ bool GameplayController::answerAutomatically(int32_t playerId) {
 void GameplayController::enterStateForExpected(int32_t playerId) {
   const auto expected = model->GetCurrentExpectedComponentType(playerId);
   if (const auto* kind = stateFor(expected)) {
-    setNewState(*kind);
+    const auto* rules = FindUnreadPage(*model, playerId) == HintContent::NoType
+                            ? nullptr
+                            : States.Find(engine::ComponentTypes::Of<ShowHintRuleE>());
+    setNewState(rules ? *rules : *kind);
   } else if (IsOneOf<SelectPersonalityE, SelectActionE>(expected)) {
     finishHalfPlayedCard();
   }

@@ -18,10 +18,8 @@ void HelpingTiles::OnUpdate() {
 }
 
 void HelpingTiles::tell(const ReadableGame& model) {
-  auto actions = model.GetSystem<TimelineSystem>().GetAllDoneEntitiesUntilStartOfTurn();
-  std::ranges::reverse(actions);
   std::vector<ForumTileType> helpers;
-  for (const LogRow& row : TurnReader(model, std::move(actions)).ReadTurn()) {
+  for (const LogRow& row : ReadRunningTurn(model)) {
     if (row.Helper != ForumTileType::NoType) helpers.push_back(row.Helper);
   }
   const auto before = std::exchange(known, helpers).value_or(helpers);

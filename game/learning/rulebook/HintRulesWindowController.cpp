@@ -83,7 +83,7 @@ void HintRulesWindowController::Refresh() {
     titles = {fmt::format("LKey_MapName_{}", NameOf(model.MapName()))};
   }
   if (!titles.empty()) ViewSpecificRuleLocalizationKey = titles.front();
-  HeaderText->SetText(PageCount > 1 ? fmt::format("{} {}/{}", header, PageNumber, PageCount) : header);
+  HeaderText->SetText(header);
   SkipText->SetText(FillText(LanguageManager::GetLocalized("LKey_DoNotShowThisWindowAgain"), {header}));
 
   if (book.Subcategories.empty()) book = ReadRulebook();

@@ -1,5 +1,6 @@
 #include "game/shell/menu/MainMenuButtons.h"
 
+#include "game/foundation/NewGameData_core.h"
 #include "game/foundation/SavedGamesManager.h"
 #include "game/services/texts/JoinTexts.h"
 #include "game/services/texts/LanguageManager.h"
@@ -8,6 +9,7 @@
 #include "game/shell/menu/GameOnOffer.h"
 #include "game/shell/menu/MainMenu.h"
 #include "game/shell/menu/OnlineMultiplayerIssueBadge.h"
+#include "game/shell/newgame/NetworkModeParameter.h"
 #include "game/windows/controls/buttons/CustomInteractabilityControls.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/look/Controls.h"
@@ -18,9 +20,8 @@ namespace game {
 void MainMenuWhiteBarButtons::OnCreated() {
   Listen(ContinueLocalGame->Clicked, &MainMenuWhiteBarButtons::openLastGame);
   Listen(SeeResults->Clicked, &MainMenuWhiteBarButtons::openLastGame);
-  for (const auto& button : {NewGame, LocalGame}) {
-    Listen(button->Clicked, [this, button] { openLocalGames(*button); });
-  }
+  Listen(NewGame->Clicked, &MainMenuWhiteBarButtons::openNewGame);
+  Listen(LocalGame->Clicked, [this] { openLocalGames(*LocalGame); });
   Listen(LobbyButton->Clicked, [this] { openOnline(*LobbyButton, WindowToLoad::Lobby); });
   Listen(AccountSettingsButton->Clicked, [this] { openOnline(*AccountSettingsButton, WindowToLoad::AccountSettings); });
   Listen(Tutorial->Clicked, [this] { MainMenu->Navigator->OnTutorialRequested(); });
@@ -86,6 +87,19 @@ void MainMenuWhiteBarButtons::RefreshtButtonsVisibility() {
 
 void MainMenuWhiteBarButtons::openLastGame() {
   if (SavedGamesManager::Instance().IsAnyLocalGameToContinue()) SceneLoader_core::Instance().LoadAutosavedGame();
+}
+
+/// Only where all places are taken does the player choose one.
+void MainMenuWhiteBarButtons::openNewGame() {
+  auto& games = SavedGamesManager::Instance();
+  const int place = games.GetFreeLocalSlotId();
+  if (place == -1) return openLocalGames(*NewGame);
+  games.SetCurrendOpenedId(place);
+  // Nothing of an earlier game is carried over.
+  NewGameData_core::ResetInstance();
+  MainMenu->RememberSelection(*NewGame);
+  MainMenu->Navigator->SwitchToWindow(WindowToLoad::SaveLoadMap, nullptr,
+                                      NetworkModeParameter::Of(GameNetworkMode::Local));
 }
 
 void MainMenuWhiteBarButtons::openLocalGames(const engine::Button& button) {

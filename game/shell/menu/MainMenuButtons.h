@@ -16,7 +16,7 @@ class MainMenuWhiteBarButtons : public engine::Component {
 public:
   engine::Ref<engine::Button> ContinueLocalGame;
   engine::Ref<engine::Button> SeeResults;
-  /// Leads to the choice of a place to save it, of its map, its modules and its players.
+  /// Leads to the choice of its map, its modules and its players.
   engine::Ref<engine::Button> NewGame;
   /// Leads to all saved games, as long as there are any.
   engine::Ref<engine::Button> LocalGame;
@@ -37,6 +37,7 @@ protected:
 
 private:
   void openLastGame();
+  void openNewGame();
   void openLocalGames(const engine::Button& button);
   void openOnline(const CustomInteractabilityButton_core& button, WindowToLoad window);
   void showWhetherOnlinePlayIsOpen();

@@ -38,13 +38,22 @@ std::string ActiveModulesView::IconOf(Modules module) {
   return icon == std::end(Icons) ? std::string() : PictureInText(std::string("ic_module_").append(icon->second));
 }
 
-void ActiveModulesView::Setup(const RulesDataContainer& rulesDataContainer) {
+bool ActiveModulesView::HasAny(const RulesDataContainer& rules) {
+  return std::ranges::any_of(RulesModulesDataHelper::GetAllModules(),
+                             [&](Modules module) { return RulesModulesDataHelper::IsEnabled(rules, module); });
+}
+
+std::string ActiveModulesView::Name(const RulesDataContainer& rules) {
   std::vector<std::string> modules;
   for (const auto module : RulesModulesDataHelper::GetAllModules()) {
-    if (!RulesModulesDataHelper::IsEnabled(rulesDataContainer, module)) continue;
+    if (!RulesModulesDataHelper::IsEnabled(rules, module)) continue;
     modules.push_back(fmt::format("{} {}", IconOf(module), LocalizationHelper::GetLocalizedModuleShortName(module)));
   }
-  Text->SetText(modules.empty() ? LanguageManager::GetLocalized("LKey_NoModules") : Enumerate(modules));
+  return modules.empty() ? LanguageManager::GetLocalized("LKey_NoModules") : Enumerate(modules);
+}
+
+void ActiveModulesView::Setup(const RulesDataContainer& rulesDataContainer) {
+  Text->SetText(Name(rulesDataContainer));
 }
 
 void ActiveModulesView::Clear() {

@@ -13,6 +13,8 @@ public:
   engine::Ref<TextWithIcon_Core> Text;
 
   void Setup(const RulesDataContainer& rulesDataContainer);
+  static bool HasAny(const RulesDataContainer& rules);
+  static std::string Name(const RulesDataContainer& rules);
   /// For a game of which nothing is known.
   void Clear();
 

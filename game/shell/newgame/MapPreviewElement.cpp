@@ -13,7 +13,9 @@ std::string noteOn(MapName map) {
   if (map == MapDataHelper::GetMapList().front().Name)
     return LanguageManager::GetLocalized("LKey_Menu_MapForBeginners");
   const bool hasRules = MapDataHelper::GetMap(map).RulesModification == RulesModification::Yes;
-  return hasRules ? LanguageManager::GetLocalized("LKey_Menu_MapWithRules") : "";
+  if (!hasRules) return {};
+  return LanguageManager::GetLocalized("LKey_Menu_MapWithRules") + " " +
+         LocalizationHelper::GetLocalizedMapDescription(map);
 }
 
 }  // namespace

@@ -91,9 +91,7 @@ struct NewGameTest : MenuTest {
 TEST_F(NewGameTest, LeadsFromTheMenuToTheFirstTurnByMouse) {
   EXPECT_FALSE(menu->GetNode().FindChild("MainMenu/Strip/Content/LocalGame")->IsActive()) << "no game is saved";
   clickOn(*menu->GetNode().FindChild("MainMenu/Strip/Content/NewGame"));
-  EXPECT_TRUE(card<SavedGameSlot>(slots, 0).Card->IsSelected()) << "nobody has to choose a free slot";
-  EXPECT_EQ(slots.GetNode().FindAllBelow<SavedGameSlot>().size(), 1U) << "one free slot is enough";
-  confirm(slots);
+  EXPECT_EQ(openWindow(), "MapSelection ") << "nobody has to choose a free slot";
   clickOn(card<MapListElement>(maps, 1).GetNode());
   clickOn(maps.Preview->MapButton->GetNode());
   clickOn(modules.Toggles.at(Modules::SaltGood)->GetNode());
@@ -130,7 +128,6 @@ void NewGameTest::leadToTheFirstTurn(Event up, Event down, Event confirm, Event 
   };
   push(up);
   push(up);  // from the tutorial, where beginners start
-  confirmUntil("LocalGame ");
   confirmUntil("MapSelection ");
   push(down);
   EXPECT_EQ(maps.CurrentSelected()->GetNode().Find<MapListElement>()->MapData().Name, MapName::Italy)

@@ -53,7 +53,7 @@ constexpr float Edge = 0.01f;
 /// Between the tries for a distance from which everything is seen.
 constexpr float FramingStep = 1.04f;
 constexpr int MostFramingSteps = 60;
-/// The room around places with which they are seen well enough.
+/// The room around places that the board is moved to see.
 constexpr float LeastRoom = 1.08f;
 /// In which it looks for the shortest way to them.
 constexpr int PartsOfWay = 32;
@@ -88,8 +88,13 @@ void CameraControllerBase_core::SetBoard(const glm::vec2& size, bool isLarge) {
   measured.reset();
   viewBeforeVisit.reset();
   stopTravel();
-  isPlaced = false;
   show({{0, 0}, limits.Start});
+}
+
+void CameraControllerBase_core::Begin(const std::vector<glm::vec3>& positions, float sizeFactor) {
+  if (positions.empty()) return;
+  stopTravel();
+  show(sightOf(positions, sizeFactor, limits.Nearest, distanceOfAll()).value_or(Sight{{0, 0}, distanceOfAll()}));
 }
 
 glm::vec2 CameraControllerBase_core::screen() const {
@@ -268,11 +273,11 @@ void CameraControllerBase_core::MoveClearViewToAllOrFirst(const std::vector<glm:
   if (positions.empty()) return;
   // From where the player looks for something, not from where others were busy.
   const Sight from = std::exchange(viewBeforeVisit, std::nullopt).value_or(goal);
-  const Sight fromAfar{from.Middle, std::max(limits.Farthest, from.Distance)};
+  const float farthest = std::max(limits.Farthest, from.Distance);
   auto places = positions;
   for (const glm::vec3& other : others) {
     places.push_back(other);
-    if (!sightOf(places, LeastRoom, fromAfar)) places.pop_back();
+    if (!sightOf(places, LeastRoom, farthest, farthest)) places.pop_back();
   }
   moveToSee(places, sizeFactor, from);
 }
@@ -289,35 +294,33 @@ void CameraControllerBase_core::ReturnFromVisit() {
 
 void CameraControllerBase_core::moveToSee(const std::vector<glm::vec3>& positions, float sizeFactor,
                                           const Sight& from) {
-  // What the player sees well already stays where he knows it.
-  const bool knowsBoard = std::exchange(isPlaced, true);
-  const float leastRoom = std::min(sizeFactor, LeastRoom);
-  if (knowsBoard && isClear(positions, from, leastRoom)) {
+  // What the player sees already stays where he knows it, and under his pointer.
+  if (isClear(positions, from, 1)) {
     if (from.Middle != goal.Middle || from.Distance != goal.Distance) travel(from, Travel);
     return;
   }
-  auto sight = sightOf(positions, sizeFactor, from);
+  // It only goes farther away for this: the player has chosen how near he wants to be.
+  const float farthest = std::max(limits.Farthest, from.Distance);
+  auto sight = sightOf(positions, sizeFactor, from.Distance, farthest);
   if (!sight) {
     // Of two, the first counts more.
     const glm::vec2 first(positions.front());
     const glm::vec2 sum = std::accumulate(positions.begin(), positions.end(), glm::vec3(0));
     const glm::vec2 place = positions.size() == 2 ? (first + sum) / 3.f : sum / static_cast<float>(positions.size());
-    sight = centred(place, std::max(limits.Farthest, from.Distance));
+    sight = centred(place, farthest);
   }
-  travel(knowsBoard ? firstClear(positions, from, *sight, leastRoom) : *sight, Travel);
+  travel(firstClear(positions, from, *sight, std::min(sizeFactor, LeastRoom)), Travel);
 }
 
 std::optional<CameraControllerBase_core::Sight> CameraControllerBase_core::sightOf(
-    const std::vector<glm::vec3>& positions, float sizeFactor, const Sight& from) {
+    const std::vector<glm::vec3>& positions, float sizeFactor, float nearest, float farthest) {
   glm::vec2 low(positions.front()), high(low);
   for (const glm::vec2 position : positions) {
     low = glm::min(low, position);
     high = glm::max(high, position);
   }
-  // It only goes farther away for this: the player has chosen how near he wants to be.
-  const float farthest = std::max(limits.Farthest, from.Distance);
-  for (float distance = from.Distance;; distance = std::min(distance * FramingStep, farthest)) {
-    const Sight sight = framed(positions, (low + high) * 0.5f, distance);
+  for (float distance = nearest;; distance = std::min(distance * FramingStep, farthest)) {
+    const Sight sight = within(framed(positions, (low + high) * 0.5f, distance));
     if (isClear(positions, sight, sizeFactor)) return sight;
     if (distance >= farthest) return isClear(positions, sight, 1) ? std::optional(sight) : std::nullopt;
   }

@@ -19,6 +19,8 @@ public:
 
   /// All of the board can be brought to the clear part of the screen, and little else.
   void SetBoard(const glm::vec2& size, bool isLarge);
+  /// The first view: at once, and from as near as all of these places are seen.
+  void Begin(const std::vector<glm::vec3>& positions, float sizeFactor);
   /// The place on the board that is seen at a pixel.
   glm::vec2 PointAt(const glm::vec2& pixel) const;
   /// In pixels.
@@ -96,8 +98,9 @@ private:
   /// On the board, at whatever distance.
   Sight held(Sight sight);
   void moveToSee(const std::vector<glm::vec3>& positions, float sizeFactor, const Sight& from);
-  /// All of them, from no nearer than he is. None when they are too far from each other.
-  std::optional<Sight> sightOf(const std::vector<glm::vec3>& positions, float sizeFactor, const Sight& from);
+  /// All of them, from a distance between these. None when they are too far from each other.
+  std::optional<Sight> sightOf(const std::vector<glm::vec3>& positions, float sizeFactor, float nearest,
+                               float farthest);
   void show(const Sight& sight);
   void travel(const Sight& to, const engine::Pace& pace);
   void stopTravel();
@@ -122,8 +125,6 @@ private:
   std::optional<Sight> viewBeforeVisit;
   std::optional<Room> measured;
   float wholeBoard = 0;
-  /// It has been led somewhere since the board came.
-  bool isPlaced = false;
   std::optional<Glide> gliding;
   glm::vec2 dragSpeed{0};
   int dragFrame = -1;

@@ -1,30 +1,16 @@
 #pragma once
 
+#include "game/gameplay/controller/RulePages.h"
 #include "game/windows/manager/ViewController.h"
 
 namespace game {
 
-/// What is special in a game, one page each.
-enum class HintContent : int32_t {
-  NoType,
-  Map,
-  Salt,
-  ForumTiles,
-  FishMarketCaostal,
-  FishMarketMountainside,
-  TeamPlay,
-  VenusSolo,
-};
-
-/// The window that explains them before the first move.
+/// The window that explains what is special in a game.
 class IHintRulesWindowController : public ViewController {
 public:
   struct StandIn;
 
   HintContent CurrentHintContent = HintContent::NoType;
-  /// Of how many, so that the player sees the end of them.
-  size_t PageNumber = 1;
-  size_t PageCount = 1;
 
   /// The player has seen enough of this page.
   virtual bool SkipHintNextTime() const = 0;

@@ -2,6 +2,8 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
+
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/catalogue/SpritesManager.h"
 #include "game/gameplay/controller/PlayerColors.h"
@@ -13,6 +15,7 @@
 #include "game/rules/model/LogicConsts.h"
 #include "game/rules/model/Results.h"
 #include "game/rules/model/State.h"
+#include "game/rules/timeline/TimelineSystem.h"
 #include "game/services/texts/PictureInText.h"
 
 namespace game {
@@ -124,6 +127,12 @@ void TurnReader::addTile(Entity action, ForumTileType tile) {
       add("LKey_Log_ForumTileInAction", {playerOf(action), LocalizationHelper::GetLocalizedForumTileName(tile)});
   row.RuleKey = TileRules;
   row.Helper = tile;
+}
+
+std::vector<LogRow> ReadRunningTurn(const ReadableGame& model) {
+  auto actions = model.GetSystem<TimelineSystem>().GetAllDoneEntitiesUntilStartOfTurn();
+  std::ranges::reverse(actions);
+  return TurnReader(model, std::move(actions)).ReadTurn();
 }
 
 }  // namespace game

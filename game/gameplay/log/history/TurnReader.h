@@ -103,4 +103,7 @@ private:
   std::vector<LogRow> rows;
 };
 
+/// What the present turn has brought so far.
+std::vector<LogRow> ReadRunningTurn(const ReadableGame& model);
+
 }  // namespace game

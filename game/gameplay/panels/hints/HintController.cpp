@@ -98,7 +98,10 @@ void HintController::Close() {
   HintText->SetText("");
   delayed.Stop();
   state = HintState::None;
-  fade(false);
+  // At once: a bar that still fades would show no text, or already the next one.
+  engine::StopMotions(*Bar);
+  Bar->SetAlpha(0);
+  Bar->GetNode().SetActive(false);
 }
 
 void HintController::fade(bool visible) {

@@ -4,7 +4,9 @@
 
 #include "engine/interface/Properties.h"
 #include "engine/motion/Motion.h"
+#include "game/foundation/GlobalPrefs_core.h"
 #include "game/gameplay/controller/GameOfScene.h"
+#include "game/gameplay/controller/GameplayController.h"
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/panels/menu/NextPlayerPopUp.h"
 #include "game/gameplay/panels/player/PlayerSummary.h"
@@ -37,6 +39,7 @@ bool YourTurnWindow::Open(int32_t playerId) {
     NextPlayerPopUp::Instance().Show(playerId, [this] {
       isWaiting = false;
       OnWindowClosed();
+      showWhatHeMissed();
     });
     return true;
   }
@@ -49,6 +52,13 @@ bool YourTurnWindow::Open(int32_t playerId) {
   TextTooltip::Instance().Dismiss();
   StartRoutine(show(), animation);
   return true;
+}
+
+/// A game that was just opened, and has no decision yet, shows it by itself.
+void YourTurnWindow::showWhatHeMissed() {
+  auto* controller = GetScene().Find<GameplayController>();
+  const bool isWanted = !GlobalPrefs_core::Instance().SkipOppnentsAnimations.Get();
+  if (isWanted && controller && controller->currentState()) controller->PlayReplay();
 }
 
 engine::Routine YourTurnWindow::show() {

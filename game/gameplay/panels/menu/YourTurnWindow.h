@@ -22,6 +22,7 @@ public:
 
 private:
   engine::Routine show();
+  void showWhatHeMissed();
 
   int32_t lastPlayerId = -1;
   /// Who took a shared device last.

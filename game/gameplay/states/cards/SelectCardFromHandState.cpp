@@ -17,6 +17,7 @@
 #include "game/rules/model/GameDataSystem.h"
 #include "game/rules/model/State.h"
 #include "game/services/texts/LanguageManager.h"
+#include "game/shell/newgame/ActiveModulesView.h"
 #include "game/windows/popups/PopUpWindowWithMessage.h"
 
 namespace game {
@@ -65,7 +66,7 @@ void SelectCardFromHandState::onEnter() {
   hand.ShowPanel();
   windows.HintController().Close();
   showHintOnCards();
-  windows.HintController().ShowDelayed();
+  isFirstTurn() ? windows.HintController().Show() : windows.HintController().ShowDelayed();
   // The player may have been left in the middle of a card.
   if (gameModel().Expects<SelectActionE, SelectPersonalityE>(player)) hand.SetStateAfterCardPlayed(true);
   showLastRound();
@@ -74,7 +75,13 @@ void SelectCardFromHandState::onEnter() {
 }
 
 void SelectCardFromHandState::showHintOnCards() {
-  setupHint(hintOnCards(), "LKey_Personality Cards Category");
+  const std::string modules = isFirstTurn() ? ActiveModulesView::Name(gameModel().GetRules()) + "\n" : "";
+  setupHint(modules + hintOnCards(), "LKey_Personality Cards Category");
+}
+
+/// The one in which the player learns with which modules the game is played. Many games have none.
+bool SelectCardFromHandState::isFirstTurn() const {
+  return !gameModel().GetLastPlayedCard(player) && ActiveModulesView::HasAny(gameModel().GetRules());
 }
 
 /// It comes late enough to spare those who know what to do.

@@ -25,6 +25,7 @@ protected:
 
 private:
   void showHintOnCards();
+  bool isFirstTurn() const;
   std::string hintOnCards() const;
   void listenToHand();
   ActionStatus onCardPlayed(Entity card);

@@ -1,16 +1,12 @@
 #pragma once
 
-#include <set>
-#include <vector>
-
 #include "game/gameplay/controller/GameplayControllerState.h"
+#include "game/gameplay/controller/RulePages.h"
 
 namespace game {
 
-enum class HintContent : int32_t;
-
-/// Before the first move the player reads what is special in this game, one page after the other. Pages that he does
-/// not want to see again stay away.
+/// What is special in this game has a page, which the player reads when he first needs it. The game asks for that
+/// before its first move, when nothing is needed yet.
 class ShowHintRuleState : public GameplayControllerState {
 public:
   bool RefreshState() override;
@@ -25,11 +21,7 @@ protected:
   void onExit() override;
 
 private:
-  /// In the order of their pages.
-  std::vector<HintContent> unread() const;
-  void finish(bool automatic);
-
-  std::set<HintContent> seen;
+  HintContent shown = HintContent::NoType;
 };
 
 }  // namespace game

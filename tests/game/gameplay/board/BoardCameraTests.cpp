@@ -110,6 +110,22 @@ TEST_P(BoardCamera, ShowsPlacesBesideThePanels) {
   EXPECT_EQ(pixelOf(places[0]), before) << "It moves though all is clear already";
 }
 
+TEST_P(BoardCamera, BeginsFromAsNearAsAllPlacesAreSeenBesideThePanels) {
+  auto& overlay = scene.AddRoot("overlay").Add<engine::Canvas>();
+  camera->ClearView = add(overlay.GetNode(), "clear", {300, 150}, {450, 400}).GetNode();
+  for (const float far : {8.f, 28.f}) {
+    const std::vector<glm::vec3> places{{-far, -far * 0.6f, 0}, {far, far * 0.6f, 0}};
+    camera->Begin(places, 1.1f);
+    float widest = 0;
+    for (const auto& place : places) {
+      EXPECT_TRUE(camera->IsInClearView(place)) << far;
+      const glm::vec2 way = glm::abs(pixelOf(place) - glm::vec2(525, 350)) / glm::vec2(225, 200);
+      widest = std::max({widest, way.x, way.y});
+    }
+    EXPECT_GT(widest, 0.8f) << "half of the screen is empty";
+  }
+}
+
 TEST_P(BoardCamera, GoesNoFartherThanItMust) {
   auto& overlay = scene.AddRoot("overlay").Add<engine::Canvas>();
   camera->ClearView = add(overlay.GetNode(), "clear", {300, 150}, {450, 400}).GetNode();

@@ -7,6 +7,7 @@
 #include "game/foundation/GlobalPrefs_core.h"
 #include "game/gameplay/ai/AIHelper.h"
 #include "game/gameplay/controller/FishMarketVisit.h"
+#include "game/gameplay/controller/RulePages.h"
 #include "game/gameplay/controller/ScreenAreas.h"
 #include "game/gameplay/controller/panels/IPlayersCardsPanel.h"
 #include "game/gameplay/forum/fishmarket/FishMarketWindow.h"
@@ -51,7 +52,7 @@ struct FishMarket : RunningGame {
       AddFishMarketWindow(AddGameScreen(node));
     });
     Wait();
-    if (Expects<ShowHintRuleE>()) panel->OnConfirmTurnClicked();
+    if (FindUnreadPage(*model, Player) != HintContent::NoType) panel->OnConfirmTurnClicked();
     Wait();
   }
 

@@ -6,6 +6,7 @@
 #include "engine/interface/ScrollView.h"
 #include "engine/storage/Log.h"
 #include "game/catalogue/LocalizationHelper.h"
+#include "game/foundation/GlobalPrefsExtensions.h"
 #include "game/gameplay/controller/ScreenAreas.h"
 #include "game/gameplay/forum/tiles/AddForumTiles.h"
 #include "game/gameplay/forum/tiles/ForumBankController.h"
@@ -42,6 +43,8 @@ struct ForumTilesTest : testing::Test {
 
   ForumTilesTest() {
     ChanceState::Chance = &chance;
+    // He has read about them.
+    GlobalPrefsExtensions::Instance().SkipForumTilesHintNextTime.Set(true);
     open(NewGame(2, MapName::Italy, forumRules()));
   }
   void open(const NewGameData& data) {

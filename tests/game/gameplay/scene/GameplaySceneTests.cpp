@@ -173,14 +173,15 @@ TEST_F(GameplaySceneTest, TellsHowManyEqualCardsLieOnEachOther) {
 TEST_F(GameplaySceneTest, HintsOnCardsGoWhenSomebodyElsePlaysThem) {
   openForFirstPlayer(NewGame(2, MapName::Hellas));
   const auto& hint = *scene.Find<HintController>();
-  ASSERT_FALSE(hint.GetHintText().empty());
+  const std::string onCards = LanguageManager::GetLocalized("LKey_PlayCard");
+  ASSERT_THAT(hint.GetHintText(), testing::HasSubstr(onCards));
   model().World().Edit<PlayerTypeComponent>(model().GetPlayerEntityWithID(0)).Value = PlayerType::AIEasy;
   controller()->decideCurrentState();
   for (int i = 0; i < 400 && model().GetCurrentPlayerId() == 0; ++i) wait(0.05);
   ASSERT_NE(model().GetCurrentPlayerId(), 0);
   while (controller()->AIOrNotLocalPlayerProceedingItsTurn()) wait(0.05);
   wait(0.05);
-  EXPECT_EQ(hint.GetHintText(), "");
+  EXPECT_THAT(hint.GetHintText(), testing::Not(testing::HasSubstr(onCards)));
 }
 
 TEST_F(GameplaySceneTest, TheHintDoesNotHideTheKindsOfColonists) {
@@ -207,10 +208,13 @@ TEST_F(GameplaySceneTest, TheHintDoesNotHideTheKindsOfColonists) {
   };
   const auto cities = scene.Find<BoardCanvas>()->Choices();
   ASSERT_EQ(cities.size(), 2u);
+  const auto& popup = *scene.Find<BuyColonistPopup>();
   for (const auto* city : cities) {
-    clickOn(*city);
-    wait(1);
-    const auto& popup = *scene.Find<BuyColonistPopup>();
+    // The buttons of one city may cover the next one: a click beside them puts them away.
+    for (int i = 0; i < 2 && (i == 0 || popup.State() != ViewState::OPENED); ++i) {
+      clickOn(*city);
+      wait(1);
+    }
     ASSERT_EQ(popup.State(), ViewState::OPENED);
     EXPECT_LT(edge(*popup.Panel, 1), edge(scene.Find<HintController>()->Bar->GetNode(), 0));
   }
@@ -281,7 +285,8 @@ TEST_F(GameplaySceneTest, AFingerOnOneOfTwoCloseLinesMeansThatOne) {
       wait();
       const auto* target = scene.Service<engine::Pointers>().Find(0)->Hit.Target.Get();
       const auto* found = target ? target->Find<PartOfLine>() : nullptr;
-      if (!found) continue;
+      // What lies under the sign of another line is not seen.
+      if (!found || found->Whole->Range == target) continue;
       ++met;
       EXPECT_EQ(found->Whole, line) << line->GetNode().Name << " and " << found->Whole->GetNode().Name;
     }

@@ -6,6 +6,7 @@
 #include "game/gameplay/cards/bank/CardBankController.h"
 #include "game/gameplay/cards/hand/PlayersCardsPanel.h"
 #include "game/gameplay/controller/GameplayController.h"
+#include "game/gameplay/controller/RulePages.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/controller/board/IBoardCanvas.h"
 #include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
@@ -15,6 +16,7 @@
 #include "game/gameplay/log/LogElement.h"
 #include "game/gameplay/log/LogsPanelController.h"
 #include "game/gameplay/panels/bars/TopLeftPanelController.h"
+#include "game/gameplay/panels/hints/HintController.h"
 #include "game/gameplay/panels/menu/NextPlayerPopUp.h"
 #include "game/gameplay/panels/menu/YourTurnWindow.h"
 #include "game/gameplay/panels/player/CurrentPlayerPanelController.h"
@@ -30,6 +32,7 @@
 #include "game/rules/model/GameModel.h"
 #include "game/rules/model/State.h"
 #include "game/rules/timeline/TimelineSystem.h"
+#include "game/services/texts/LanguageManager.h"
 #include "game/shell/loading/LoadingSceneView_core.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
 #include "game/windows/manager/BaseMinimizedView.h"
@@ -94,9 +97,35 @@ TEST_F(WindowsOfGame, HidesTheCardsUntilTheNextPlayerHasTheDevice) {
   EXPECT_FALSE(calls.IsWaitingForNextPlayer()) << "he has the device already";
 }
 
+TEST_F(WindowsOfGame, TellWhoTakesTheDeviceWhatHappenedSinceHisTurn) {
+  start();
+  const auto& popUp = find<NextPlayerPopUp>();
+  auto& controller = find<GameplayController>();
+  const auto& hint = find<HintController>();
+  clickOn(popUp.ConfirmButton->GetNode());
+  wait();
+  const int32_t first = model().GetCurrentPlayerId();
+  playUntil([](const ReadableGame& game) { return !game.Expects<SelectCardFromHandE>(-1); });
+  controller.decideCurrentState();
+  playUntil([&](const ReadableGame& game) {
+    return game.Expects<SelectCardFromHandE>(-1) && game.GetCurrentPlayerId() != first;
+  });
+  controller.decideCurrentState();
+  wait();
+  ASSERT_TRUE(popUp.IsVisbile());
+  clickOn(popUp.ConfirmButton->GetNode());
+  ASSERT_TRUE(controller.ProceedingReplay());
+  const std::string onCards = LanguageManager::GetLocalized("LKey_PlayCard");
+  for (; controller.ProceedingReplay(); wait(0.05)) {
+    EXPECT_THAT(hint.GetHintText(), testing::Not(testing::HasSubstr(onCards))) << "he cannot act yet";
+  }
+  EXPECT_THAT(hint.GetHintText(), testing::HasSubstr(onCards));
+  EXPECT_FALSE(hint.Bar->GetNode().IsActive()) << "it comes later, and not in the bar that told of the moves";
+}
+
 TEST_F(WindowsOfGame, SayHowTheyComeBackWhenTheyAreFoldedAway) {
   RulesDataContainer rulesOfGame = PlainRules();
-  rulesOfGame.ruleVariantSaltGood = RuleVariantSaltGood::Enabled;
+  rulesOfGame.ruleVariantForumTabelum = RuleVariantForumTabelum::Enabled;
   openForFirstPlayer(NewGame(2, MapName::Hellas, rulesOfGame));
   const auto& rules = find<IHintRulesWindowController>();
   const auto& windows = find<ViewControllersManager>();
@@ -143,7 +172,7 @@ TEST_F(WindowsOfGame, LeavesTheBoardToThePointerBelowTheOpponents) {
 
 TEST_F(WindowsOfGame, ShowsEachPartnerWhatIsHisWhileTheyChooseWhereToStart) {
   startInTeams();
-  EXPECT_EQ(find<PlayersCardsPanel>().Row->ChildCount(), 0) << "nobody has the device yet";
+  EXPECT_TRUE(find<NextPlayerPopUp>().IsVisbile()) << "nobody has the device yet";
   auto& windows = find<ViewControllersManager>();
   const auto& model = *GameModel::Instance();
   const auto isChoosing = [&] {
@@ -184,6 +213,7 @@ TEST_F(WindowsOfGame, SaysInOneLineWhatPartnersPay) {
 
 TEST_F(WindowsOfGame, LeavesTheCardThatThePartnerHasPlayedUncovered) {
   startInTeams();
+  MarkPageAsRead(model(), HintContent::TeamPlay, false);
   playUntil([](const ReadableGame& game) {
     return game.GetCurrentExpectedComponentType(-1) == engine::ComponentTypes::Of<StartTurnAsAPartnerE>();
   });

@@ -1,0 +1,134 @@
+#include "game/gameplay/controller/RulePages.h"
+
+#include <algorithm>
+#include <set>
+#include <utility>
+
+#include "game/foundation/GlobalPrefsExtensions.h"
+#include "game/gameplay/controller/FishMarketVisit.h"
+#include "game/rules/goods/StorehouseSystem.h"
+#include "game/rules/model/EnumsLogic.h"
+#include "game/rules/model/Expected.h"
+#include "game/rules/model/ReadableGame.h"
+
+namespace game {
+
+namespace {
+
+using Preferences = GlobalPrefsExtensions;
+using Decision = engine::ComponentType;
+
+bool isOnBoard(Decision decision) {
+  return IsOneOf<TriggerMoveColonistsE>(decision);
+}
+
+bool isRecruiting(Decision decision) {
+  return IsOneOf<BuyColonistE>(decision);
+}
+
+bool isProduction(Decision decision) {
+  return IsOneOf<TriggerProductionInAProvinceE, TriggerGainCoinsFromProvincesE>(decision);
+}
+
+bool isPayment(Decision decision) {
+  return IsOneOf<BuyColonistE, BuildHousesE, BuyCardsFromBankE, TradeE>(decision);
+}
+
+/// What the rule of a map changes. The other maps have none.
+struct MapRule {
+  MapName Map;
+  bool (*Matters)(Decision);
+};
+constexpr MapRule MapRules[] = {
+    {MapName::Ionium, isOnBoard},     {MapName::Balearica, isOnBoard},    {MapName::Gallia, isOnBoard},
+    {MapName::Aegyptus, isOnBoard},   {MapName::Germania, isOnBoard},     {MapName::Creta, isProduction},
+    {MapName::Corsica, isProduction}, {MapName::Britannia, isRecruiting},
+};
+
+bool isMapRuleDue(const ReadableGame& model, int32_t, Decision decision) {
+  const auto rule = std::ranges::find(MapRules, model.MapName(), &MapRule::Map);
+  return rule != std::end(MapRules) && rule->Matters(decision);
+}
+
+bool isSaltDue(const ReadableGame& model, int32_t playerId, Decision decision) {
+  if (model.GetRules().ruleVariantSaltGood != RuleVariantSaltGood::Enabled || !isPayment(decision)) return false;
+  const auto& goods = model.GetSystem<StorehouseSystem>();
+  return goods.GetGoodCount(goods.GetStorehouseEntityWithPlayerID(playerId), GoodType::SALT) > 0;
+}
+
+bool isForumDue(const ReadableGame&, int32_t, Decision decision) {
+  return IsOneOf<SelectForumTileFromListE, SelectForumTileTypeFromListE, SelectForumTileFromBankE>(decision);
+}
+
+template <RuleVariantFishMarket Market>
+bool isMarketDue(const ReadableGame& model, int32_t playerId, Decision decision) {
+  return model.GetRules().ruleVariantFishMarket == Market &&
+         IsOneOf<MoveTokenOnFishMarketE, SelectFishMarketActionE>(decision) &&
+         FishMarketVisit(model, playerId).IsAnythingLeft();
+}
+
+bool isTeamPlayDue(const ReadableGame&, int32_t, Decision decision) {
+  return IsOneOf<StartTurnAsAPartnerE, SuggestCardToPlayE>(decision);
+}
+
+bool isVenusDue(const ReadableGame& model, int32_t, Decision decision) {
+  const auto rules = model.GetRules();
+  return rules.ruleVariantVenusDeck == RuleVariantVenusDeck::Enabled &&
+         rules.ruleVariantTeamPlay != RuleVariantTeamPlay::Enabled && IsOneOf<BuyCardsFromBankE>(decision);
+}
+
+struct Page {
+  HintContent Content;
+  bool (*IsDue)(const ReadableGame& model, int32_t playerId, Decision decision);
+  /// None for the map, where each one has its own.
+  Setting<bool> Preferences::*Skip;
+};
+constexpr Page Pages[] = {
+    {HintContent::Map, isMapRuleDue, nullptr},
+    {HintContent::Salt, isSaltDue, &Preferences::SkipSaltHintNextTime},
+    {HintContent::ForumTiles, isForumDue, &Preferences::SkipForumTilesHintNextTime},
+    {HintContent::FishMarketCaostal, isMarketDue<RuleVariantFishMarket::EnabledCaostal>,
+     &Preferences::SkipFishMarketHintNextTime},
+    {HintContent::FishMarketMountainside, isMarketDue<RuleVariantFishMarket::EnabledMountainside>,
+     &Preferences::SkipFishMarketHintNextTime},
+    {HintContent::TeamPlay, isTeamPlayDue, &Preferences::SkipTeamPlayHintNextTime},
+    {HintContent::VenusSolo, isVenusDue, &Preferences::SkipVenusSoloHintNextTime},
+};
+
+/// A game that is begun again, and the next one, need not tell what the player has just read.
+std::set<std::pair<HintContent, MapName>>& readPages() {
+  static std::set<std::pair<HintContent, MapName>> pages;
+  return pages;
+}
+
+std::pair<HintContent, MapName> keyOf(const ReadableGame& model, HintContent page) {
+  return {page, page == HintContent::Map ? model.MapName() : MapName::Invalid};
+}
+
+bool isRead(const ReadableGame& model, const Page& page) {
+  if (readPages().contains(keyOf(model, page.Content))) return true;
+  return page.Skip ? (Preferences::Instance().*page.Skip).Get() : Preferences::SkipThisMapHintNextTime(model.MapName());
+}
+
+}  // namespace
+
+HintContent FindUnreadPage(const ReadableGame& model, int32_t playerId) {
+  const Decision decision = model.GetCurrentExpectedComponentType(playerId);
+  if (!decision || model.GameModeType() == GameModeType::Tutorial) return HintContent::NoType;
+  const auto page = std::ranges::find_if(
+      Pages, [&](const Page& each) { return each.IsDue(model, playerId, decision) && !isRead(model, each); });
+  return page == std::end(Pages) ? HintContent::NoType : page->Content;
+}
+
+void MarkPageAsRead(const ReadableGame& model, HintContent page, bool forEver) {
+  readPages().insert(keyOf(model, page));
+  const auto known = std::ranges::find(Pages, page, &Page::Content);
+  if (!forEver || known == std::end(Pages)) return;
+  if (known->Skip) {
+    (Preferences::Instance().*known->Skip).Set(true);
+  } else {
+    Preferences::SetSkipMapHintNextTime(model.MapName(), true);
+  }
+}
+
+}  // namespace game

@@ -1,0 +1,28 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/scene/Component.h"
+
+namespace game {
+
+class GameplayController;
+
+/// Says in the hint bar what opponents do, in the words of the history. In the player's first games, and when he has
+/// asked to see the last moves again, the next move waits until he has read it.
+class TurnTeller : public engine::Component {
+protected:
+  void OnStarted() override;
+
+private:
+  void tell();
+  bool isWaitingForReader() const;
+
+  engine::Ref<GameplayController> controller;
+  /// Of the turn that was seen last.
+  std::vector<std::string> told;
+  bool isReplayWanted = false;
+};
+
+}  // namespace game
