@@ -31,6 +31,7 @@ bool GameplayController::requestAiMovesIfAvailable() {
   if (proceedingOpponent || proceedingReplay || aiHelper->AiThreadRunning()) return false;
   if (isOnline() && !windows->MultiplayerHelper().IsLocalPlayerTemporaryOrNormalMasterClient()) return false;
   if (helper().CanLocalPlayerDoCurrentExpectedInsteadOfRemotePlayer()) return false;
+  if (helper().DoesRemotePlayerAnswer(model->GetExpected(player))) return false;
   thoughtAbout = model->GetExpected(player);
   aiHelper->RequestMoveInfoForPlayer(player);
   return true;

@@ -76,13 +76,11 @@ std::optional<int32_t> GameplayHelper::CanAnyLocalHumanPlayerMakeAnyMovesNow() c
   const int32_t local = GetLocalPlayerId();
   const Entity expected = model.GetExpected(local);
   if (local != -1 && model.HasComponent<PlayerID>(expected)) {
-    const int32_t current = model.GetCurrentPlayerId();
-    const bool mustWait = isOnline() && model.GetCurrentTurnType() == TurnType::Parallel && current != local &&
-                          IsParallelActionAutomatic(model, expected);
+    const bool mustWait = isOnline() && model.GetCurrentTurnType() == TurnType::Parallel &&
+                          model.GetCurrentPlayerId() != local && IsParallelActionAutomatic(model, expected);
     if (!mustWait) return local;
-    // Whoever's turn it is answers for all. Where he is away, the master of the room does.
-    if (online().IsPlayerWithGivenGameIdOnLine(current) && GetPlayerType(current, true) == PlayerType::Human) return {};
-    if (online().IsLocalPlayerTemporaryOrNormalMasterClient()) return local;
+    // Where he whose turn it is can't answer for all, the master of the room does.
+    if (!DoesRemotePlayerAnswer(expected) && online().IsLocalPlayerTemporaryOrNormalMasterClient()) return local;
     return {};
   }
   if (model.GetExpectedPlayerId() != LogicConsts::ControllerActionPlayerID) return {};
@@ -92,6 +90,13 @@ std::optional<int32_t> GameplayHelper::CanAnyLocalHumanPlayerMakeAnyMovesNow() c
     return LogicConsts::ControllerActionPlayerID;
   }
   return {};
+}
+
+bool GameplayHelper::DoesRemotePlayerAnswer(Entity expected) const {
+  const int32_t current = model.GetCurrentPlayerId();
+  return isOnline() && model.GetCurrentTurnType() == TurnType::Parallel && current != GetLocalPlayerId() &&
+         GetPlayerType(current, true) == PlayerType::Human && online().IsPlayerWithGivenGameIdOnLine(current) &&
+         IsParallelActionAutomatic(model, expected);
 }
 
 std::optional<int32_t> GameplayHelper::CanLocalPlayerDoCurrentExpectedInsteadOfRemotePlayer() const {

@@ -38,6 +38,8 @@ public:
   PlayerColor GetPlayerColor(int32_t playerId) const;
   /// Whoever this device may answer for now. It may be the game itself.
   std::optional<int32_t> CanAnyLocalHumanPlayerMakeAnyMovesNow() const;
+  /// In a parallel turn the device of him whose turn it is gives all automatic answers, also those of AI players.
+  bool DoesRemotePlayerAnswer(Entity expected) const;
   /// The player far away whose automatic answer this device gives.
   std::optional<int32_t> CanLocalPlayerDoCurrentExpectedInsteadOfRemotePlayer() const;
   std::vector<int32_t> GetPlayersOrderListStartingBy(int32_t firstPlayer) const;
