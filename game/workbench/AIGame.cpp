@@ -35,6 +35,7 @@ AIGame::AIGame(const AIGameSettings& settings) : experiment(settings.Experiment)
   model = std::make_unique<GameModel>(data, settings.Seed);
   CreateBoard(*model, ReadBoard(settings.Map), settings.Seed);
   model->SetAsInitialized();
+  if (settings.HasBeginners) beginner.emplace();
   const auto teams = Teams();
   for (size_t team = 0; team < teams.size(); ++team) {
     for (const int32_t seat : teams[team]) {
@@ -50,14 +51,15 @@ AIGame::AIGame(const std::string& savedGame) : model(std::make_unique<GameModel>
 }
 
 bool AIGame::Play(std::optional<size_t> mostDecisions) {
-  constexpr size_t Endless = 10'000;
-  while (decisions.size() < mostDecisions.value_or(Endless)) {
+  constexpr size_t Endless = 20'000;
+  while (moves.size() < Endless) {
+    if (mostDecisions && decisions.size() >= *mostDecisions) return error.empty();
     const Entity expected = model->GetExpected(-1);
     if (!expected || model->HasComponent<EndGameFlagE>(expected)) return true;
     if (!PlayDecision()) return false;
   }
-  if (!mostDecisions) error = "the game does not end";
-  return error.empty();
+  error = "the game does not end";
+  return false;
 }
 
 bool AIGame::PlayDecision() {
@@ -69,7 +71,7 @@ bool AIGame::PlayDecision() {
     return error.empty();
   }
 
-  if (model->GetSystem<PlayersSystem>().GetPlayerType(player) == PlayerType::Human) return answerPlainly(player);
+  if (model->GetSystem<PlayersSystem>().GetPlayerType(player) == PlayerType::Human) return answerForPerson(player);
 
   const auto start = std::chrono::steady_clock::now();
   const std::atomic<bool> cancelled = false;
@@ -86,9 +88,10 @@ bool AIGame::PlayDecision() {
   return error.empty();
 }
 
-/// Does little: takes the first answer that leads on.
-bool AIGame::answerPlainly(int32_t player) {
-  const MoveInfo move = ai::GenerateFallbackMove(*model, player);
+/// Who does little takes the first answer that leads on.
+bool AIGame::answerForPerson(int32_t player) {
+  const MoveInfo move =
+      ai::GenerateFallbackMove(*model, player, beginner ? beginner->Wishes(*model, player) : std::vector<ActionInfo>());
   if (move.Actions.empty()) error = fmt::format("player {} has no answer", player);
   return std::ranges::all_of(move.Actions, [&](const ActionInfo& action) { return apply(action); }) && error.empty();
 }

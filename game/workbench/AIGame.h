@@ -8,6 +8,7 @@
 #include "game/ai/search/AIExperiment.h"
 #include "game/foundation/Enums.h"
 #include "game/rules/model/GameModel.h"
+#include "game/workbench/Beginner.h"
 
 namespace game {
 
@@ -19,6 +20,8 @@ struct AIGameSettings {
   int32_t Seed = 1;
   /// For all AI players.
   ai::AIExperiment Experiment = {};
+  /// Other people do little.
+  bool HasBeginners = false;
 };
 
 struct AIDecision {
@@ -68,11 +71,12 @@ public:
   std::string Save() const;
 
 private:
-  bool answerPlainly(int32_t player);
+  bool answerForPerson(int32_t player);
   bool apply(const ActionInfo& action);
   void countForumTile(const ActionInfo& action);
 
   std::unique_ptr<GameModel> model;
+  std::optional<Beginner> beginner;
   ai::AIExperiment experiment;
   std::vector<AIDecision> decisions;
   std::vector<ActionInfo> moves;

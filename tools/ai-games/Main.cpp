@@ -28,7 +28,7 @@ constexpr std::string_view Usage = R"(Usage: ai-games [OPTION=VALUE...]
   map=Italy        a map, or all: each game takes the next one
   players=4        seats, or a range such as 2-6
   levels=hard,easy one for each seat, in team play for each team, repeated as needed; they rotate from game to game
-                   ("idle" is a person who does little)
+                   ("idle" is a person who does little, "beginner" one who plays for the first time)
   variants=none    none, random, or the packed number of the rules
   games=10
   seed=1           of the first game; each further one has the next number
@@ -64,7 +64,7 @@ PlayerType levelOf(const std::string& name) {
   if (name == "easy") return PlayerType::AIEasy;
   if (name == "medium") return PlayerType::AIMedium;
   if (name == "hard") return PlayerType::AIHard;
-  if (name == "idle") return PlayerType::Human;
+  if (name == "idle" || name == "beginner") return PlayerType::Human;
   throw std::invalid_argument("no such level: " + name);
 }
 
@@ -104,6 +104,7 @@ AIGameSettings settingsOf(const Options& options, int32_t index) {
   const int32_t seats =
       fewest + static_cast<int32_t>(random() % static_cast<uint32_t>(std::stoi(range.back()) - fewest + 1));
   const auto levels = split(options["levels"], ',');
+  settings.HasBeginners = std::ranges::find(levels, "beginner") != levels.end();
   for (int32_t seat = 0; seat < seats; ++seat)
     settings.Levels.push_back(levelOf(levels[(seat + index) % levels.size()]));
   settings.Rules = rulesOf(options["variants"], seats, random);

@@ -83,8 +83,8 @@ private:
 MoveInfo GenerateMicroDecition(GameModel& gameModel, int32_t playerID);
 bool IsMicroDecition(const ReadableGame& gameModel, int32_t playerID);
 
-/// One plain answer to what is expected now, whatever it is, after which the turn can go on. None only where the rules
-/// accept none.
-MoveInfo GenerateFallbackMove(const ReadableGame& gameModel, int32_t playerId);
+/// One answer to what is expected now, whatever it is, after which the turn can go on: the first one of the wishes that
+/// the rules accept, or else a plain one. None only where the rules accept none.
+MoveInfo GenerateFallbackMove(const ReadableGame& gameModel, int32_t playerId, std::vector<ActionInfo> wishes = {});
 
 }  // namespace game::ai

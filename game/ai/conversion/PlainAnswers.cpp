@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <iterator>
 #include <unordered_map>
 
 #include "game/ai/conversion/AITurn.h"
@@ -356,10 +357,11 @@ bool leadsOn(GameModel& model, int32_t playerId, int32_t& movesLeft) {
 
 }  // namespace
 
-MoveInfo GenerateFallbackMove(const ReadableGame& gameModel, int32_t playerId) {
+MoveInfo GenerateFallbackMove(const ReadableGame& gameModel, int32_t playerId, std::vector<ActionInfo> wishes) {
   constexpr int32_t MaxMoves = 200;
   MoveInfo move;
-  for (const ActionInfo& answer : Candidates(gameModel, playerId).All()) {
+  std::ranges::move(Candidates(gameModel, playerId).All(), std::back_inserter(wishes));
+  for (const ActionInfo& answer : wishes) {
     const auto copyOwner = gameModel.GetCopy();
     auto& copy = static_cast<GameModel&>(*copyOwner);
     int32_t movesLeft = MaxMoves;

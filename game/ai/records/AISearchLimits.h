@@ -29,16 +29,25 @@ struct AISearchLimits {
   /// How many points the card that a partner suggests may cost. A plainly better one is played in its place.
   static constexpr int32_t PointsForSuggestion = 3;
 
-  /// How many points an easy or medium player plans to be ahead of the best player at most.
-  static constexpr int32_t MaximumPointsOwerBestHumanEasy = 10;
-  static constexpr int32_t MaximumPointsOwerBestHumanMedium = 15;
-  /// A usual game is over then. This one lasts because the leader waits for somebody who cannot catch up.
-  static constexpr int32_t LastTurnToHoldBack = 30;
+  /// Every so many turns the player doesn't see his best card; 0 for never.
+  int32_t TurnsPerMissedCard = 0;
+
+  /// How easy and medium players keep from running away.
+  struct HoldingBack {
+    /// How many points they plan to be ahead of the best rival at most. Below 0 they stay behind him.
+    int32_t PointsEasy, PointsMedium;
+    /// A usual game is over by then. This one lasts because they wait for somebody who cannot catch up.
+    int32_t LastTurn;
+    /// So many rounds before the end they stop holding back.
+    int32_t FinalRounds;
+  };
+  static constexpr HoldingBack AgainstPeople = {-18, 6, 50, 0};
+  static constexpr HoldingBack AmongAIPlayers = {10, 15, 30, 7};
 
   static constexpr AISearchLimits Of(PlayerType level) {
     switch (level) {
       case PlayerType::AIEasy:
-        return {1, 0, 0, 16, 24, -90, 1};
+        return {1, 0, 0, 16, 24, -90, 1, 2};
       case PlayerType::AIMedium:
         return {2, 1, 1, 14, 22, 0, 1};
       case PlayerType::AIHard:

@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <iterator>
 #include <stdexcept>
+#include <utility>
 
 #include "game/ai/search/LineText.h"
 #include "game/foundation/DebugLogger_core.h"
@@ -45,7 +46,8 @@ AIAlgorithmerTolvarine::AIAlgorithmerTolvarine(const ReadableGame& gameModel, in
 
 void AIAlgorithmerTolvarine::Search(const BegunTurn& begunTurn) {
   begun = begunTurn;
-  const int32_t value = isMonteCarlo ? searchBySamples() : getBestMoveAndHeuristic(tree, position.howDeepSearchGlobal);
+  int32_t value = isMonteCarlo ? searchBySamples() : getBestMoveAndHeuristic(tree, position.howDeepSearchGlobal);
+  if (value != NoValue && missesBestCard()) value = searchSecondChoice(value);
   if (value == NoValue) {
     if (begun.IsOpen()) throw std::runtime_error("AI: no move is possible");
     // A person began what the search would not: it has no plan for the rest of the turn.
@@ -58,6 +60,24 @@ void AIAlgorithmerTolvarine::Search(const BegunTurn& begunTurn) {
   DebugLogger_core::Log(
       fmt::format("AI: {} << {} vertexes={} heur={}", LineText(), position.mainPlayer, howManyVertexesVisited, value),
       DebugLogType::AI);
+}
+
+/// Never twice in a row, and never what a partner waits for.
+bool AIAlgorithmerTolvarine::missesBestCard() const {
+  const int32_t period = position.Rules.Limits.TurnsPerMissedCard;
+  return period > 0 && begun.IsOpen() && !suggestedCard &&
+         FirstMove().moveInfo.fromHandPersonality != PersonalityType::NoType &&
+         (position.GameState.turnNumber + position.mainPlayer) % period == 0;
+}
+
+/// Where no other card can be played, the first choice stands.
+int32_t AIAlgorithmerTolvarine::searchSecondChoice(int32_t valueOfFirst) {
+  missedCard = FirstMove().moveInfo.fromHandPersonality;
+  AIVertex first = std::exchange(tree, AIVertex());
+  const int32_t value = getBestMoveAndHeuristic(tree, position.howDeepSearchGlobal);
+  if (value != NoValue) return value;
+  tree = std::move(first);
+  return valueOfFirst;
 }
 
 void AIAlgorithmerTolvarine::PlayDummyMove() {
@@ -111,7 +131,11 @@ int32_t AIAlgorithmerTolvarine::worthOfSuggestion(const AIVertex& move) const {
 void AIAlgorithmerTolvarine::expand(AIVertex& vertex, int32_t deepLevel) {
   makeCurrent(levels.At(deepLevel - 1).PlayerId);
   vertex.childrens = generator.getPossibleMovesForGameState(deepLevel - 1, vertex);
-  if (&vertex == &tree) std::erase_if(vertex.childrens, [&](const auto& move) { return !begun.Allows(*move); });
+  if (&vertex != &tree) return;
+  std::erase_if(vertex.childrens, [&](const auto& move) {
+    const PersonalityType card = move->moveInfo.fromHandPersonality;
+    return !begun.Allows(*move) || (card == missedCard && card != PersonalityType::NoType);
+  });
 }
 
 int32_t AIAlgorithmerTolvarine::analyseVertex(AIVertex& vertex, int32_t deepLevel) {

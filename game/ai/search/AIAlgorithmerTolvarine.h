@@ -51,6 +51,8 @@ private:
   void leave(AIVertex& vertex, int32_t deepLevel);
   void replay();
   int32_t CalculateLeafValue(bool printDebugInfo);
+  bool missesBestCard() const;
+  int32_t searchSecondChoice(int32_t valueOfFirst);
   int32_t worthOfSuggestion(const AIVertex& move) const;
   void makeCurrent(int32_t playerId) { position.Current = position.StateOf(playerId); }
   bool perform(AIVertex& vertex, int32_t deepLevel);
@@ -66,6 +68,8 @@ private:
   std::vector<std::unique_ptr<SavedPosition>> saved;
   AIVertex tree;
   BegunTurn begun;
+  /// The player does not think of it in this turn.
+  PersonalityType missedCard = PersonalityType::NoType;
   /// By his partner, for this turn; null for none.
   const AICard* const suggestedCard;
   int32_t howManyVertexesVisited = 0;

@@ -34,6 +34,9 @@ public:
   const AIHeurisitcValues& Values() const { return values; }
 
 private:
+  std::vector<int32_t> findRivals() const;
+  bool isPerson(int32_t player) const;
+  int32_t mostPointsAhead() const;
   int32_t CalculateStartGameHeuristic(const AIPlayerState& player, PlayerKey key, bool printDebugInfo) const;
   int32_t CalculateEndHeuristic(const AIPlayerState& player, PlayerKey key, bool printDebugInfo) const;
   static int32_t ownWealth(const AIPlayerState& player);
@@ -61,10 +64,11 @@ private:
   const int32_t worthOfCoin;
   AIHeuristicBoard counts;
   AIHeurisitcValues values;
-  /// What the first player's position is worth now, and the same without his forum tiles. Only the weaker strengths
-  /// heed it.
+  /// What the position of the best rival is worth now, and the same without his forum tiles. Only the weaker strengths
+  /// heed it, and only while they are ahead.
   int32_t BestPlayerHeuristic = -1;
   int32_t BestPlayerHeuristicNoForum = -1;
+  AISearchLimits::HoldingBack holdingBack = AISearchLimits::AmongAIPlayers;
   mutable boost::unordered_flat_map<PlayerKey, int32_t> boardValues;
   mutable boost::unordered_flat_map<RankingKey, std::unique_ptr<std::vector<int32_t>>> rankings;
 };
