@@ -3,7 +3,9 @@
 #include "game/rules/board/ProvincesSystem.h"
 #include "game/rules/cards/TriggerGainCoinsFromProvincesSystem.h"
 #include "game/rules/model/EnumsLogic.h"
+#include "game/rules/model/Expected.h"
 #include "game/rules/model/ReadableGame.h"
+#include "game/rules/model/State.h"
 #include "game/services/texts/FillText.h"
 #include "game/services/texts/LanguageManager.h"
 
@@ -16,6 +18,20 @@ std::string DescribePrefectsCoins(const ReadableGame& model) {
                                     {std::to_string(coins), std::to_string(provinces)});
   const bool takesGood = EnumsLogic::IsAnyFishMarketEnabled(model.GetRules().ruleVariantFishMarket);
   return takesGood ? text + " " + LanguageManager::GetLocalized("LKey_PrefectGoodHint") : text;
+}
+
+std::optional<int32_t> PrefectsFirstAction(const ReadableGame& model, int32_t playerId) {
+  const Entity choice = model.GetExpected(playerId);
+  const bool isPrefect = model.HasComponent<SelectActionE>(choice) &&
+                         model.GetComponentData<PersonalitySource>(choice).Personality == PersonalityType::Prefect;
+  // The tutorial explains both.
+  if (!isPrefect || model.GameModeType() == GameModeType::Tutorial) return {};
+  const auto& provinces = model.GetSystem<ProvincesSystem>();
+  if (provinces.GetAllActiveProvinces().empty()) return 1;
+  // The good that comes with the coins has no place on the board.
+  const bool hasGoodAlone = EnumsLogic::IsAnyFishMarketEnabled(model.GetRules().ruleVariantFishMarket) &&
+                            provinces.GetAllNotActiveProvinces().empty();
+  return hasGoodAlone ? std::optional<int32_t>() : 0;
 }
 
 }  // namespace game

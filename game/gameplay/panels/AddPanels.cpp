@@ -15,6 +15,7 @@
 #include "game/gameplay/panels/players/PlayersPanelController.h"
 #include "game/gameplay/panels/provinces/ProvinceSummaryViewController.h"
 #include "game/windows/look/Controls.h"
+#include "game/windows/screen/AdjustToScreen.h"
 
 namespace game {
 
@@ -23,6 +24,9 @@ void AddPanels(engine::Node& parent) {
   engine::Node& players = left.AddPage(LeftPage::Players);
   auto& others = players.Add<PlayersPanelController>();
   others.Rows = AddSheetsInPage(players, "Rows");
+  players.Add<AdjustToScreen>().Adjust = [&others](const glm::vec2&, bool isSmall) {
+    others.SetOnSmallScreen(isSmall);
+  };
   // All of them on one sheet, like the rows of a table.
   auto& sheet = look::AddPanel(*others.Rows, "Sheet");
   sheet.GetNode().Add<engine::LayoutElement>().SetIgnored(true);

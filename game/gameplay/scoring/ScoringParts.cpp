@@ -9,6 +9,7 @@
 #include "game/rules/model/ReadableGame.h"
 #include "game/rules/model/State.h"
 #include "game/rules/timeline/PlayersSystem.h"
+#include "game/services/texts/FillText.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/windows/look/Controls.h"
 
@@ -83,13 +84,18 @@ void ShowPlayer(const PlayerNameView& view, const ReadableGame& model, int32_t p
   view.ShowName(nameOf(model, playerId), color, TintOf(model, color));
 }
 
-std::string_view TieKeyOf(const ReadableGame& model) {
-  return IsTeamPlay(model) ? "LKey_Scoring_TieOfTeams" : "LKey_Scoring_Tie";
+std::string DescribeTie(const ReadableGame& model, const ScoredSide& winner) {
+  if (IsTeamPlay(model)) return LanguageManager::GetLocalized("LKey_Scoring_TieOfTeams");
+  const int32_t player = winner.Players.front().PlayerID;
+  const bool hasTitle = model.GetPlayerIdWithPreafectusMagnusTag() == player;
+  return FillText(LanguageManager::GetLocalized(hasTitle ? "LKey_Scoring_TieByTitle" : "LKey_Scoring_TieByOrder"),
+                  {NameInText(model, player)});
 }
 
 void ShowTie(TextWithIcon_Core& note, const ReadableGame& model, const std::vector<ScoredSide>& ranking) {
-  note.GetNode().SetActive(HasTie(ranking));
-  note.SetText(LanguageManager::GetLocalized(TieKeyOf(model)));
+  const auto winner = std::ranges::adjacent_find(ranking, {}, &ScoredSide::Points);
+  note.GetNode().SetActive(winner != ranking.end());
+  if (winner != ranking.end()) note.SetText(DescribeTie(model, *winner));
 }
 
 }  // namespace game::scoring

@@ -39,9 +39,9 @@ void ShowPlayer(const PlayerNameView& view, const ReadableGame& model, int32_t p
 /// For rich text, whose tags nobody can write into his name.
 std::string NameInText(const ReadableGame& model, int32_t playerId);
 
-/// The text on what decides between sides with equally many points.
-std::string_view TieKeyOf(const ReadableGame& model);
-/// Tells what has decided between sides with equally many points, where there are any.
+/// What has put this side before another one with equally many points.
+std::string DescribeTie(const ReadableGame& model, const ScoredSide& winner);
+/// Tells that of the first tie, where there is any.
 void ShowTie(TextWithIcon_Core& note, const ReadableGame& model, const std::vector<ScoredSide>& ranking);
 
 /// Makes elements until there are as many as wanted; the last ones go where there are too many.

@@ -86,8 +86,4 @@ std::vector<ScoredSide> SidesOf(const ReadableGame& model, ScoringType source, S
   return sides;
 }
 
-bool HasTie(const std::vector<ScoredSide>& ranking) {
-  return std::ranges::adjacent_find(ranking, {}, &ScoredSide::Points) != ranking.end();
-}
-
 }  // namespace game

@@ -33,7 +33,5 @@ std::vector<ScoredSide> RankSides(const ReadableGame& model);
 /// The lines of a scoring table. Whoever gets equally many points from one source shares a place there, and nobody has
 /// one while nobody has points. The sorting of Players and Teams begins with the side of the viewing player.
 std::vector<ScoredSide> SidesOf(const ReadableGame& model, ScoringType source, SwitchSortType order, int32_t viewer);
-/// Whether something else than points had to decide between neighbours.
-bool HasTie(const std::vector<ScoredSide>& ranking);
 
 }  // namespace game

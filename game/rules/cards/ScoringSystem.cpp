@@ -43,7 +43,7 @@ std::vector<PlayerScoringData> ScoringSystem::generateScoringForAllPlayers() con
   const int32_t players = GetWorld().GetSystem<PlayersSystem>().GetPlayersCount();
   std::vector<PlayerScoringData> scoring;
   for (int32_t player = 0; player < players; ++player) {
-    scoring.push_back(generateScoring(player));
+    scoring.push_back(GetScoringWith(player, {}));
     scoring.back().DistanceToPreafectusMagnusTag =
         title.GetDistanceToPreafectusMagnusTagWithGivenOrderId(player, holder);
   }
@@ -54,7 +54,13 @@ std::vector<PlayerScoringData> ScoringSystem::generateScoringForAllPlayers() con
   return scoring;
 }
 
-PlayerScoringData ScoringSystem::generateScoring(int32_t playerId) const {
+PlayerScoringData ScoringSystem::GetScoringWith(int32_t playerId, const std::vector<Entity>& moreCards) const {
+  auto cards = GetWorld().GetSystem<PlayerCardsSystem>().GetAllPlayersCards(playerId);
+  cards.insert(cards.end(), moreCards.begin(), moreCards.end());
+  return generateScoring(playerId, cards);
+}
+
+PlayerScoringData ScoringSystem::generateScoring(int32_t playerId, const std::vector<Entity>& cards) const {
   auto& world = GetWorld();
   const auto& cities = world.GetSystem<CitiesSystem>();
   const auto& players = world.GetSystem<PlayersSystem>();
@@ -67,7 +73,7 @@ PlayerScoringData ScoringSystem::generateScoring(int32_t playerId) const {
   scoring.TradingPostsPoints = world.GetSystem<TradingPostSystem>().GetTradingPostsPointsForPlayer(playerId);
 
   const auto score = [&](auto& god, int32_t& count, int32_t value) {
-    god.CardsCount = cardsOf(playerId, god.ScoringType());
+    god.CardsCount = countOf(cards, god.ScoringType());
     count = value;
   };
   score(scoring.VestaScoringData, scoring.VestaScoringData.CoinsCount, wealthOf(playerId));
@@ -78,15 +84,14 @@ PlayerScoringData ScoringSystem::generateScoring(int32_t playerId) const {
   score(scoring.MercuriusScoringData, scoring.MercuriusScoringData.DifferentGoodTypeCount,
         sizeOf(cities.GetProducedGoodTypesWithoutSalt(playerId)));
   score(scoring.MarsScoringData, scoring.MarsScoringData.ColonistsCount, players.GetNumberOfColonistsOnBoard(playerId));
-  scoring.MinervaScoringData = getScoringForMinerva(playerId);
-  scoring.VenusScoringData = getScoringForVenus(playerId);
+  scoring.MinervaScoringData = getScoringForMinerva(playerId, cards);
+  scoring.VenusScoringData = getScoringForVenus(playerId, cards);
   return scoring;
 }
 
-int32_t ScoringSystem::cardsOf(int32_t playerId, ScoringType god) const {
+int32_t ScoringSystem::countOf(const std::vector<Entity>& cards, ScoringType god) const {
   return static_cast<int32_t>(
-      std::ranges::count(GetWorld().GetSystem<PlayerCardsSystem>().GetAllPlayersCards(playerId), god,
-                         [&](Entity card) { return GetWorld().Get<CardScoring>(card).ScoringType; }));
+      std::ranges::count(cards, god, [&](Entity card) { return GetWorld().Get<CardScoring>(card).ScoringType; }));
 }
 
 /// Two fish are worth no more than twice one.
@@ -102,7 +107,7 @@ int32_t ScoringSystem::wealthOf(int32_t playerId) const {
 }
 
 /// Salt counts as the dearest good for which the player has a card.
-MinervaScoringData ScoringSystem::getScoringForMinerva(int32_t playerId) const {
+MinervaScoringData ScoringSystem::getScoringForMinerva(int32_t playerId, const std::vector<Entity>& cards) const {
   auto& world = GetWorld();
   const auto& cities = world.GetSystem<CitiesSystem>();
   const auto citiesWith = [&](GoodType good) {
@@ -110,7 +115,6 @@ MinervaScoringData ScoringSystem::getScoringForMinerva(int32_t playerId) const {
   };
 
   MinervaScoringData minerva;
-  const auto cards = world.GetSystem<PlayerCardsSystem>().GetAllPlayersCards(playerId);
   for (const GoodType good : MinervasGoods) {
     MinervaSingleGoodScoringData scoring;
     scoring.GoodType = good;
@@ -126,13 +130,13 @@ MinervaScoringData ScoringSystem::getScoringForMinerva(int32_t playerId) const {
   return minerva;
 }
 
-VenusScoringData ScoringSystem::getScoringForVenus(int32_t playerId) const {
+VenusScoringData ScoringSystem::getScoringForVenus(int32_t playerId, const std::vector<Entity>& cards) const {
   auto& world = GetWorld();
   const auto& cities = world.GetSystem<CitiesSystem>();
   const auto provinces = world.GetSystem<ProvincesSystem>().GetAllProvinces();
 
   VenusScoringData venus;
-  venus.CardsCount = cardsOf(playerId, ScoringType::Venus);
+  venus.CardsCount = countOf(cards, ScoringType::Venus);
   venus.TeamPlay =
       world.GetSystem<RulesSystem>().GetRulesDataContainer().ruleVariantTeamPlay == RuleVariantTeamPlay::Enabled;
   venus.allProvincesCount = sizeOf(provinces);

@@ -4,6 +4,7 @@
 
 #include "engine/world/System.h"
 #include "game/rules/cards/ScoringData.h"
+#include "game/rules/model/Entity.h"
 
 namespace game {
 
@@ -14,16 +15,18 @@ public:
   const std::vector<PlayerScoringData>& GetScoring();
   /// Null for a player who is not there.
   const PlayerScoringData* GetScoring(int32_t playerId);
+  /// As it would be with these cards, too. What they cost is not taken off.
+  PlayerScoringData GetScoringWith(int32_t playerId, const std::vector<Entity>& moreCards) const;
   void MakeCachedScoringDirty() { cachedScoring.clear(); }
 
   std::vector<PlayerScoringData> generateScoringForAllPlayers() const;
 
 private:
-  PlayerScoringData generateScoring(int32_t playerId) const;
-  int32_t cardsOf(int32_t playerId, ScoringType god) const;
+  PlayerScoringData generateScoring(int32_t playerId, const std::vector<Entity>& cards) const;
+  int32_t countOf(const std::vector<Entity>& cards, ScoringType god) const;
   int32_t wealthOf(int32_t playerId) const;
-  MinervaScoringData getScoringForMinerva(int32_t playerId) const;
-  VenusScoringData getScoringForVenus(int32_t playerId) const;
+  MinervaScoringData getScoringForMinerva(int32_t playerId, const std::vector<Entity>& cards) const;
+  VenusScoringData getScoringForVenus(int32_t playerId, const std::vector<Entity>& cards) const;
 
   std::vector<PlayerScoringData> cachedScoring;
 };

@@ -58,7 +58,27 @@ void ConfirmEndTurnSystem::revert(Entity action) {
   GetWorld().GetSystem<TimelineTruncateSystem>().DecreaseTurnNumber(GetWorld().Get<PlayerID>(action).Value);
 }
 
-/// In team play a turn goes to the partner first, and only then, with the big turn, to the next team.
+bool ConfirmEndTurnSystem::IsPartnerNext(int32_t playerId) const {
+  auto& world = GetWorld();
+  if (world.GetSystem<RulesSystem>().GetRulesDataContainer().ruleVariantTeamPlay != RuleVariantTeamPlay::Enabled) {
+    return false;
+  }
+  const Entity cardChoice =
+      world.GetSystem<TimelineSystem>()
+          .GetLastDoneActionWithComponentTillAnotherAction<SelectCardFromHandA, ConfirmEndTurnA>(playerId);
+  const bool playedForPartner = world.Has<PersonalitySource>(cardChoice) &&
+                                world.Get<PersonalitySource>(cardChoice).Personality == PersonalityType::Zerevod;
+  const bool ownsBigTurn = playerId == world.GetSystem<CurrentActionSystem>().GetBigTurnOwnerId();
+  return playedForPartner || (ownsBigTurn && !hasPlayedAsPartner(playerId));
+}
+
+bool ConfirmEndTurnSystem::hasPlayedAsPartner(int32_t playerId) const {
+  return static_cast<bool>(
+      GetWorld()
+          .GetSystem<TimelineSystem>()
+          .GetLastDoneActionWithComponentTillAnotherAction<StartTurnAsAPartnerA, ConfirmEndTurnA>(playerId));
+}
+
 ConfirmEndTurnSystem::PassTurnType ConfirmEndTurnSystem::passCurrentPlayerTagToNextPlayer(
     const RulesDataContainer& rules, Entity requester, int32_t playerId) {
   auto& world = GetWorld();
@@ -69,20 +89,13 @@ ConfirmEndTurnSystem::PassTurnType ConfirmEndTurnSystem::passCurrentPlayerTagToN
   }
 
   const auto& players = world.GetSystem<PlayersSystem>();
-  const auto& timeline = world.GetSystem<TimelineSystem>();
   const int32_t partner = players.GetPartnersId(playerId);
-  const bool ownsBigTurn = playerId == world.GetSystem<CurrentActionSystem>().GetBigTurnOwnerId();
-  const Entity cardChoice =
-      timeline.GetLastDoneActionWithComponentTillAnotherAction<SelectCardFromHandA, ConfirmEndTurnA>(playerId);
-  const bool playedForPartner = world.Has<PersonalitySource>(cardChoice) &&
-                                world.Get<PersonalitySource>(cardChoice).Personality == PersonalityType::Zerevod;
-  const bool playedAsPartner = static_cast<bool>(
-      timeline.GetLastDoneActionWithComponentTillAnotherAction<StartTurnAsAPartnerA, ConfirmEndTurnA>(playerId));
-  if (playedForPartner || (!playedAsPartner && ownsBigTurn)) {
+  if (IsPartnerNext(playerId)) {
     order.PassCurentPlayerTag(requester, partner);
     return PassTurnType::PassToPartner;
   }
-  const int32_t next = players.GetNextPlayerId(ownsBigTurn && playedAsPartner ? playerId : partner);
+  const bool ownsBigTurn = playerId == world.GetSystem<CurrentActionSystem>().GetBigTurnOwnerId();
+  const int32_t next = players.GetNextPlayerId(ownsBigTurn ? playerId : partner);
   order.PassCurentPlayerTag(requester, next);
   order.PassBigTurnOwnerTag(requester, next);
   return PassTurnType::Default;

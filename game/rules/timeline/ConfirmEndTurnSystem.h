@@ -11,6 +11,8 @@ namespace game {
 class ConfirmEndTurnSystem : public ActionSystem<ConfirmEndTurnE, ConfirmEndTurnA> {
 public:
   Entity CreateNewConfirmEndTurnExpected(int32_t playerId);
+  /// In team play a turn goes to the partner first, and only then, with the big turn, to the next team.
+  bool IsPartnerNext(int32_t playerId) const;
 
 protected:
   void apply(Entity action) override;
@@ -22,6 +24,7 @@ private:
   PassTurnType passCurrentPlayerTagToNextPlayer(const RulesDataContainer& rules, Entity requester, int32_t playerId);
   void triggerStartOfATurnForAPlayer(const RulesDataContainer& rules, Entity requester, int32_t playerId,
                                      PassTurnType passTurnType);
+  bool hasPlayedAsPartner(int32_t playerId) const;
   PersonalityType choosePartnersPersonality(int32_t partnerId) const;
 };
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/interface/Layout.h"
+#include "game/catalogue/LocalizationHelper.h"
 #include "game/gameplay/controller/FishMarketVisit.h"
 #include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/GameplayHelper.h"
@@ -10,7 +11,12 @@
 #include "game/rules/fishmarket/FishMarketSystem.h"
 #include "game/rules/forum/ForumTilesSystem.h"
 #include "game/rules/goods/StorehouseSystem.h"
+#include "game/rules/model/Expected.h"
+#include "game/rules/model/State.h"
 #include "game/rules/timeline/PlayersSystem.h"
+#include "game/rules/timeline/TimelineSystem.h"
+#include "game/services/texts/FillText.h"
+#include "game/services/texts/JoinTexts.h"
 #include "game/services/texts/LanguageManager.h"
 
 namespace game {
@@ -57,10 +63,24 @@ void FishMarketWindow::refreshNotice(const FishMarketVisit& visit) {
         storehouses.GetGoodCount(storehouses.GetStorehouseEntityWithPlayerID(player), GoodType::FISH) > 0);
   } else {
     messages->ShowRules(visit.Path()->CountersPerSpot == 1, visit.Market().HasPlayerTokenOnFishMarket(player));
+    if (const auto card = describePartnersCard(); !card.empty()) messages->ShowPartnersCard(card);
   }
   const bool canLeave = isVisiting && GameOf(*this).CanCurrentExpectedBeSkipped(player);
   place->Leave->GetNode().SetActive(canLeave);
   messages->LeaveFree(canLeave ? engine::Rectangle::Of(place->Leave->GetNode()).Width() + NoticeMargin : 0);
+}
+
+/// The one with which the turn of this player will go on.
+std::string FishMarketWindow::describePartnersCard() const {
+  const auto& model = GameOf(*this);
+  if (model.GetSystem<TimelineSystem>().GetExpectedEntitiesOfType<StartTurnAsAPartnerE>(player).empty()) return {};
+  const int32_t partner = model.GetSystem<PlayersSystem>().GetPartnersId(player);
+  std::vector<std::string> names;
+  for (const auto& personality : model.GetBetterList<Personality>(model.GetLastPlayedCard(partner))) {
+    names.push_back(LocalizationHelper::GetLocalizedPersonalityName(personality.PersonalityType));
+  }
+  const std::string name = model.GetComponentData<Name>(model.GetPlayerEntityWithID(partner)).Value.String();
+  return FillText(LanguageManager::GetLocalized("LKey_PartnerPlaysACard"), {WithoutTags(name), Enumerate(names)});
 }
 
 void FishMarketWindow::build(const FishMarketPath& path) {

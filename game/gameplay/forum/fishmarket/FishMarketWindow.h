@@ -32,6 +32,7 @@ private:
   void build(const FishMarketPath& path);
   void refreshCounters(const FishMarketVisit& visit);
   void refreshNotice(const FishMarketVisit& visit);
+  std::string describePartnersCard() const;
   void onChoiceChanged();
   /// What he should know before he pays.
   std::string warningBefore(const FishMarketVisit& visit, CounterPlace place) const;

@@ -20,6 +20,8 @@ public:
   void ShowPurpose(bool hasFish);
   /// Before his first move the player is told to place his token.
   void ShowRules(bool isCoastal, bool isOnMarket);
+  /// In team play the visit comes before the partner's card, which may ask for the same goods.
+  void ShowPartnersCard(const std::string& text) { Upper->SetText(text + "\n" + Upper->Text()); }
   /// The player has been there, and nothing else is left for him.
   void ShowEnd();
   /// The description is that of the chosen counter; empty where there is none. The warning is for who can use it.

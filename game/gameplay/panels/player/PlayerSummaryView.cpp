@@ -38,7 +38,8 @@ void PlayerSummaryView::AddTooltips() {
 
 void PlayerSummaryView::explain(const PlayerSummary& summary) const {
   if (summary.IsInTeam) {
-    coinsTooltip->SetMessage(FillText(LanguageManager::GetLocalized(TeamCoinsKey), {WithoutTags(summary.Name)}));
+    coinsTooltip->SetMessage(FillText(LanguageManager::GetLocalized(TeamCoinsKey), {WithoutTags(summary.Name)}) + "\n" +
+                             LanguageManager::GetLocalized("LKey_Playerspanel_CoinsOfBoth"));
   }
   if (summary.PraefectusTitle) {
     praefectusTooltip->SetTaggedMessage(fmt::format("<b>{}</b>\n{}",

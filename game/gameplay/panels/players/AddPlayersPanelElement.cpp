@@ -52,6 +52,7 @@ engine::Label& addFigure(Node& line, std::string name, std::string_view icon, fl
 void addHead(Node& column, PlayersPanelElement& element) {
   Node& head = look::AddRow(column, "Head", 4);
   look::SetSize(head, -1, HeadHeight);
+  element.Head = head;
   AddPlayerName(head, element, 30, 23);
   element.TeamIcon = panels::AddIcon(head, "Team", "ic_color_Unknown", Icon);
   element.Type = panels::AddIcon(head, "Type", "ic_aieasy", Icon);
@@ -68,6 +69,7 @@ void addHead(Node& column, PlayersPanelElement& element) {
 void addFigures(Node& column, PlayersPanelElement& element) {
   Node& figures = look::AddRow(column, "Figures");
   look::SetSize(figures, -1, LineHeight);
+  element.Figures = figures;
   element.Coins = addFigure(figures, "Coins", "ic_coin", CoinsWidth);
   element.Houses = addFigure(figures, "Houses", "ic_house", 82);
   element.Cards = addFigure(figures, "Cards", "ic_playerspanel_cards", 86);
@@ -75,6 +77,7 @@ void addFigures(Node& column, PlayersPanelElement& element) {
 
   Node& storehouse = look::AddRow(column, "Storehouse");
   look::SetSize(storehouse, -1, LineHeight);
+  element.Stock = storehouse;
   element.Storehouse = addFigure(storehouse, "Space", "ic_storage_buy", CoinsWidth);
   panels::AddTooltip(*element.Storehouse->GetNode().Parent(), "LKey_Playerspanel_StorageUsed_Tooltip");
   Node& goods = look::AddRow(storehouse, "Goods");

@@ -6,12 +6,25 @@
 #include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/rules/model/GameDataSystem.h"
+#include "game/rules/timeline/PlayersSystem.h"
 #include "game/windows/controls/scrolling/ScrollRectEnsureVisible.h"
 
 namespace game {
 
+namespace {
+
+/// On a phone, so many opponents leave no room for what they have.
+constexpr size_t ManyOpponents = 4;
+
+}  // namespace
+
 void PlayersPanelController::Refresh() {
   refreshRequested = true;
+}
+
+void PlayersPanelController::SetOnSmallScreen(bool value) {
+  isOnSmallScreen = value;
+  Refresh();
 }
 
 void PlayersPanelController::OnLateUpdate() {
@@ -38,14 +51,20 @@ void PlayersPanelController::CustomRefreshPlayersPanel(int32_t playerId) {
 }
 
 void PlayersPanelController::show(const ReadableGame& model, int32_t ownPlayer) {
-  const auto order = HelperOf(*this).GetPlayersOrderListStartingBy(ownPlayer);
+  auto order = HelperOf(*this).GetPlayersOrderListStartingBy(ownPlayer);
+  const int32_t partner = model.GetSystem<PlayersSystem>().GetPartnersId(ownPlayer);
+  std::ranges::stable_partition(order, [&](int32_t player) { return player == partner; });
+  const bool isBrief = isOnSmallScreen && order.size() > ManyOpponents;
   while (elements.size() < order.size()) elements.emplace_back(AddPlayersPanelElement(*Rows));
   for (size_t i = 0; i < order.size(); ++i) {
     auto& element = *elements[i];
     element.PlayerId = order[i];
     // His own panel tells more.
     element.GetNode().SetActive(order[i] != ownPlayer);
-    if (order[i] != ownPlayer) element.Show(model);
+    if (order[i] == ownPlayer) continue;
+    element.Show(model);
+    element.SetBrief(isBrief);
+    if (order[i] == partner) element.MarkAsPartner();
   }
 }
 
@@ -65,7 +84,7 @@ void PlayersPanelController::AddGoodAnim(int32_t playerId, GoodType good, const 
   const auto* element = GetPlayersPanelElement(playerId);
   // Another page may stand in the place of the players.
   if (!element || !element->IsEnabled()) return afterAnimation();
-  FlyingGoods->Add(good, worldPosition, *element->Goods, time, startScale, std::move(afterAnimation));
+  FlyingGoods->Add(good, worldPosition, element->PlaceOfGoods(), time, startScale, std::move(afterAnimation));
 }
 
 void PlayersPanelController::AddCoinAnim(int32_t playerId, const glm::vec3& worldPosition, double time,

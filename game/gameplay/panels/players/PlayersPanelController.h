@@ -8,7 +8,8 @@
 
 namespace game {
 
-/// The other players, in the order in which they play after the one whose own panel stands below.
+/// The other players, in the order in which they play after the one whose own panel stands below. In team play, his
+/// partner comes first. Where many have little room, each has one line.
 class PlayersPanelController : public engine::Component, public IPlayersPanelController {
 public:
   engine::Ref<engine::Node> Rows;
@@ -27,6 +28,7 @@ public:
   engine::Node* GetPreafectusIcon(int32_t playerId) const override;
 
   PlayersPanelElement* GetPlayersPanelElement(int32_t playerId) const;
+  void SetOnSmallScreen(bool value);
 
 protected:
   void OnEnabled() override { refreshRequested = true; }
@@ -39,6 +41,7 @@ private:
   std::vector<engine::Ref<PlayersPanelElement>> elements;
   int32_t shownCurrent = -1;
   bool refreshRequested = false;
+  bool isOnSmallScreen = false;
 };
 
 }  // namespace game

@@ -90,6 +90,22 @@ void PlayersPanelElement::Show(const ReadableGame& model) {
   showGoods(model);
 }
 
+void PlayersPanelElement::SetBrief(bool brief) {
+  if (Figures->IsSwitchedOn() != brief) return;
+  engine::Node& coins = *Coins->GetNode().Parent();
+  coins.SetParent(brief ? Head.Get() : Figures.Get(), false);
+  brief ? coins.SetIndex(Points->GetNode().Parent()->Index()) : coins.SetFirst();
+  Figures->SetActive(!brief);
+  Stock->SetActive(!brief);
+}
+
+/// Who can't tell the colours has the mark of the team in the same place.
+void PlayersPanelElement::MarkAsPartner() {
+  if (TeamIcon->GetNode().IsSwitchedOn()) return;
+  TeamIcon->GetNode().SetActive(true);
+  TeamIcon->SetPicture("ic_module_teamplay");
+}
+
 /// Of a person who plays from elsewhere, whether he is there.
 void PlayersPanelElement::showType(PlayerType type) {
   const auto presence = type == PlayerType::Human ? PresenceOf(GetScene(), PlayerId) : std::nullopt;

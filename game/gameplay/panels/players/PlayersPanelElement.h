@@ -21,10 +21,16 @@ public:
   /// His goods, and below them those that he is about to gain.
   engine::Ref<engine::Node> Goods;
   engine::Ref<engine::Node> Gains;
+  /// Below his name. On his line, the coins alone stay.
+  engine::Ref<engine::Node> Head, Figures, Stock;
 
   int32_t PlayerId = -1;
 
   void Show(const ReadableGame& model);
+  /// On one line.
+  void SetBrief(bool brief);
+  void MarkAsPartner();
+  engine::Node& PlaceOfGoods() const { return Stock->IsSwitchedOn() ? *Goods : *Head; }
   void SetAsCurrentPlayer(bool current);
   void RefreshTransaction(const std::vector<GoodTypeWithQuantity>& gains);
 

@@ -192,7 +192,7 @@ void FinalScreenViewController::showReasons(const ScoredSide& winner, const Scor
   const auto& model = GameOf(*this);
   const int32_t lead = winner.Points - other.Points;
   if (lead == 0) {
-    Explanation->SetText(LanguageManager::GetLocalized(scoring::TieKeyOf(model)));
+    Explanation->SetText(scoring::DescribeTie(model, winner));
     Explanation->SetAlpha(1);
     return;
   }

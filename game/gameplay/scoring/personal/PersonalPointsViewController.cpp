@@ -8,6 +8,8 @@
 #include "game/catalogue/SpritesManager.h"
 #include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/GameplayHelper.h"
+#include "game/gameplay/controller/ViewControllersManager.h"
+#include "game/gameplay/controller/windows/ICardBankController.h"
 #include "game/gameplay/panels/player/PlayerSummary.h"
 #include "game/rules/board/CitiesSystem.h"
 #include "game/rules/cards/ScoringSystem.h"
@@ -31,6 +33,16 @@ void PersonalPointsViewController::OnCreated() {
   }
 }
 
+void PersonalPointsViewController::OnStarted() {
+  Listen(GetNode().FindAbove<ViewControllersManager>()->Get<ICardBankController>().OnCardSlotClicked,
+         [this](const auto&, const auto&) { Refresh(); });
+}
+
+std::vector<Entity> PersonalPointsViewController::chosenCards() const {
+  const auto* windows = GetNode().FindAbove<ViewControllersManager>();
+  return windows ? windows->Get<ICardBankController>().GetSelectedCards() : std::vector<Entity>();
+}
+
 void PersonalPointsViewController::Refresh() {
   const auto& model = GameOf(*this);
   const auto& helper = HelperOf(*this);
@@ -46,23 +58,25 @@ void PersonalPointsViewController::Refresh() {
   HeaderText->SetText(fmt::format("{} {}", PictureInText(SpritesManager::GetPlayerIconFillSpriteName(color)),
                                   LanguageManager::GetLocalized("LKey_PersonalPoints")));
   HeaderText->SetIconColor(0, TintOf(model, color));
-  showLines(model, shown);
-
   auto& scoring = model.GetSystem<ScoringSystem>();
   const int32_t own = scoring.GetScoring(shown)->GetToalScore();
+  const auto next = scoring.GetScoringWith(shown, shown == viewer ? chosenCards() : std::vector<Entity>());
+  showLines(model, next);
   // "24 (51)", as the coins of a team are written.
   const int32_t other = partner >= 0 ? scoring.GetScoring(shown == viewer ? partner : viewer)->GetToalScore() : 0;
-  TotalPoints->SetText(partner >= 0 ? fmt::format("{} ({})", own, own + other) : std::to_string(own));
+  const int32_t gain = next.GetToalScore() - own;
+  TotalPoints->SetText((partner >= 0 ? fmt::format("{} ({})", own, own + other) : std::to_string(own)) +
+                       (gain > 0 ? fmt::format(" +{}", gain) : ""));
 }
 
-void PersonalPointsViewController::showLines(const ReadableGame& model, int32_t player) {
-  const auto lines = LinesOf(*model.GetSystem<ScoringSystem>().GetScoring(player));
+void PersonalPointsViewController::showLines(const ReadableGame& model, const PlayerScoringData& score) {
+  const auto lines = LinesOf(score);
   scoring::Resize(points, lines.size(), [this] { return &AddScoreElement(*Lines, *Descriptions); });
   for (size_t i = 0; i < lines.size(); ++i) points[i]->Show(model, lines[i]);
 
   const bool hasMinerva = std::ranges::count(lines, ScoringType::Minerva, &ScoreLine::Source) > 0;
   const auto salt =
-      model.GetSystem<CitiesSystem>().GetAllCitiesWithHouseOfPlayerWithProducedGood(player, GoodType::SALT);
+      model.GetSystem<CitiesSystem>().GetAllCitiesWithHouseOfPlayerWithProducedGood(score.PlayerID, GoodType::SALT);
   MinervaSaltInfoText->GetNode().SetActive(hasMinerva && !salt.empty());
   MinervaSaltInfoText->GetNode().SetLast();
 }

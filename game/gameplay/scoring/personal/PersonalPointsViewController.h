@@ -3,10 +3,12 @@
 #include "game/gameplay/controller/panels/IVisibleView.h"
 #include "game/gameplay/scoring/ScoringParts.h"
 #include "game/gameplay/scoring/personal/ScoreElement.h"
+#include "game/rules/model/Entity.h"
 
 namespace game {
 
 /// What the viewing player would score if the game ended now. In team play he can look at his partner's points too.
+/// While he buys cards, the chosen ones are counted in.
 class PersonalPointsViewController : public engine::Element, public IVisibleView {
 public:
   engine::Ref<TextWithIcon_Core> HeaderText, MinervaSaltInfoText;
@@ -19,10 +21,12 @@ public:
 
 protected:
   void OnCreated() override;
+  void OnStarted() override;
   void OnEnabled() override { Refresh(); }
 
 private:
-  void showLines(const ReadableGame& model, int32_t player);
+  void showLines(const ReadableGame& model, const PlayerScoringData& score);
+  std::vector<Entity> chosenCards() const;
 
   std::vector<engine::Ref<ScoreElement>> points;
   int32_t currentPlayer = -1;

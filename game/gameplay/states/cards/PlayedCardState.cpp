@@ -1,5 +1,6 @@
 #include "game/gameplay/states/cards/PlayedCardState.h"
 
+#include "game/gameplay/controller/PrefectsCoins.h"
 #include "game/gameplay/controller/panels/IPlayersCardsPanel.h"
 #include "game/rules/model/Expected.h"
 
@@ -45,6 +46,9 @@ void PlayedCardState::chooseWhatFor() {
   if (isExpected<SelectPersonalityE>()) {
     const auto choices = gameModel().GetBetterList<SelectPersonalityE>(gameModel().GetExpected(player));
     if (choices.size() == 1) makeMove(SelectPersonalityA{choices.front().PersonalityType}, player, {.Automatic = true});
+  }
+  if (const auto action = PrefectsFirstAction(gameModel(), player)) {
+    makeMove(SelectActionA{*action}, player, {.Automatic = true});
   }
   viewControllersManager().PlayersCardsPanel().SetStateAfterCardPlayed(true);
 }

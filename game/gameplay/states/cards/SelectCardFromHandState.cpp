@@ -6,6 +6,7 @@
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/LastRound.h"
+#include "game/gameplay/controller/PrefectsCoins.h"
 #include "game/gameplay/controller/UselessCards.h"
 #include "game/gameplay/controller/panels/IHintController.h"
 #include "game/gameplay/controller/panels/IPlayersCardsPanel.h"
@@ -164,6 +165,8 @@ ActionStatus SelectCardFromHandState::onCardPlayed(Entity card) {
       status = makeMove(SelectPersonalityA{choices[0].PersonalityType}, player, {.Automatic = true});
     if (choices.size() == 1) viewControllersManager().PlayersCardsPanel().HideLastPlayedCard();
   }
+  const auto action = status == ActionStatus::OK ? PrefectsFirstAction(gameModel(), player) : std::nullopt;
+  if (action) status = makeMove(SelectActionA{*action}, player, {.Automatic = true});
   if (status != ActionStatus::OK) undoUntilSelectCardFromHandE();
   refreshButtons();
   viewControllersManager().HintController().Close();

@@ -117,10 +117,11 @@ void SelectProvinceState::onProvinceClick(Entity province) {
   if (std::exchange(clickedInFrame, frame) == frame) return;
 
   const bool canProduce = std::ranges::find(provinces(), province) != provinces().end();
-  FxSingleton_core::Instance().PlayFx(canProduce ? SoundType::Click : SoundType::InactiveClick);
   select(canProduce && province != selected ? province : Entity());
+  const bool isChoice = canProduce || chooseSpentProvince();
+  FxSingleton_core::Instance().PlayFx(isChoice ? SoundType::Click : SoundType::InactiveClick);
   showChoice();
-  if (!canProduce) {
+  if (!isChoice) {
     viewControllersManager().HintController().ShowWarning(
         LanguageManager::GetLocalized("LKey_CantSelectInactiveProvince"));
   }

@@ -27,13 +27,15 @@ protected:
   Entity selectedProvince() const { return selected; }
   /// Null for none.
   void select(Entity province);
+  /// A click on one that has produced. False where that means nothing.
+  virtual bool chooseSpentProvince() { return false; }
+  void showChoice();
 
 private:
   void showProvinces();
   void onProvinceClick(Entity province);
   void onHover(Entity province, bool entered);
   void shadeCities(bool shaded);
-  void showChoice();
 
   Entity selected;
   /// A click on a province is heard once, whatever lies there one above the other.

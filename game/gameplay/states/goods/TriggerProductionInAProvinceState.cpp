@@ -6,6 +6,8 @@
 
 #include "game/catalogue/SpritesManager.h"
 #include "game/gameplay/controller/PlaceNames.h"
+#include "game/gameplay/controller/PlayersChoices.h"
+#include "game/gameplay/controller/PrefectsCoins.h"
 #include "game/gameplay/controller/board/IBoardView.h"
 #include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
 #include "game/gameplay/controller/panels/IPlayersPanelController.h"
@@ -14,8 +16,10 @@
 #include "game/gameplay/controller/panels/ITopLeftPanelController.h"
 #include "game/gameplay/controller/services/ITutorialController.h"
 #include "game/rules/board/CitiesSystem.h"
+#include "game/rules/cards/TriggerGainCoinsFromProvincesSystem.h"
 #include "game/rules/cards/TriggerProductionInAProvinceSystem.h"
 #include "game/rules/model/Expected.h"
+#include "game/services/media/FxSingleton_core.h"
 #include "game/services/texts/FillText.h"
 #include "game/services/texts/LanguageManager.h"
 #include "game/services/texts/PictureInText.h"
@@ -65,13 +69,46 @@ void TriggerProductionInAProvinceState::onExit() {
   viewControllersManager().SwitchSelectableController().LeadBackFromMap();
 }
 
+/// The card leaves that choice, and it was not made in a menu.
+bool TriggerProductionInAProvinceState::canCollectCoins() const {
+  const Entity choice = gameModel().GetLastDoneMoveEntity(-1);
+  return gameModel().GameModeType() != GameModeType::Tutorial && gameModel().HasComponent<SelectActionE>(choice) &&
+         CanPlayerChooseAction(gameModel(), gameModel().GetCurrentPlayerId(),
+                               engine::ComponentTypes::Of<TriggerGainCoinsFromProvincesE>());
+}
+
+bool TriggerProductionInAProvinceState::chooseSpentProvince() {
+  wantsCoins = !wantsCoins && canCollectCoins();
+  return canCollectCoins();
+}
+
+void TriggerProductionInAProvinceState::collectCoins() {
+  const int32_t player = gameModel().GetCurrentPlayerId();
+  if (!undoMoveInGameModel(player)) return;
+  makeMove(SelectActionA{1}, player, {.Automatic = true});
+  if (makeMove(TriggerGainCoinsFromProvincesA(), player) == ActionStatus::OK) {
+    FxSingleton_core::Instance().PlayFx(SoundType::Coins);
+  }
+  decideNextState();
+}
+
+ButtonInteractableResult TriggerProductionInAProvinceState::ShouldConfirmButtonBeInteractable() {
+  return wantsCoins ? ButtonInteractableResult::TRUE : SelectProvinceState::ShouldConfirmButtonBeInteractable();
+}
+
+ConfirmButtonType TriggerProductionInAProvinceState::WhatIconTypeShouldConfirmButtonShow() {
+  return wantsCoins ? ConfirmButtonType::GainCoins : SelectProvinceState::WhatIconTypeShouldConfirmButtonShow();
+}
+
 void TriggerProductionInAProvinceState::OnConfirmButtonClicked() {
+  if (wantsCoins) return collectCoins();
   if (!selectedProvince() || !isExpected<TriggerProductionInAProvinceE>()) return;
   const auto status = makeMove(TriggerProductionInAProvinceA{selectedProvince()}, gameModel().GetCurrentPlayerId());
   if (status == ActionStatus::OK) decideNextState();
 }
 
 bool TriggerProductionInAProvinceState::Undo() {
+  wantsCoins = false;
   if (gameModel().GameModeType() == GameModeType::Tutorial && selectedProvince()) {
     select({});
     return RefreshState();
@@ -82,6 +119,7 @@ bool TriggerProductionInAProvinceState::Undo() {
 
 void TriggerProductionInAProvinceState::showGains() {
   const Entity province = selectedProvince();
+  if (province) wantsCoins = false;
   const int32_t player = gameModel().GetCurrentPlayerId();
   const auto& production = gameModel().GetSystem<TriggerProductionInAProvinceSystem>();
   TriggerProductionInAProvinceSystem::OwnGain own;
@@ -94,13 +132,20 @@ void TriggerProductionInAProvinceState::showGains() {
     }
   }
   showGoods(own.Goods, describe(province, own.Goods), "LKey_Production Subcategory");
-  viewControllersManager().CurrentPlayerPanelController().SetAdditionalCoins(own.Coins);
+  const int32_t coins =
+      wantsCoins ? gameModel().GetSystem<TriggerGainCoinsFromProvincesSystem>().GetCoinsToGain() : own.Coins;
+  viewControllersManager().CurrentPlayerPanelController().SetAdditionalCoins(coins);
   viewControllersManager().PlayersPanelController().RefreshTransactions(gains);
   viewControllersManager().Get<IProvinceSummaryViewController>().SelectProvince(province);
 }
 
 std::string TriggerProductionInAProvinceState::describe(Entity province,
                                                         const std::vector<GoodTypeWithQuantity>& goods) const {
+  if (wantsCoins) return DescribePrefectsCoins(gameModel());
+  if (!province && canCollectCoins()) {
+    const int32_t coins = gameModel().GetSystem<TriggerGainCoinsFromProvincesSystem>().GetCoinsToGain();
+    return FillText(LanguageManager::GetLocalized("LKey_ChooseProvinceOrCoins"), {std::to_string(coins)});
+  }
   if (!province) return LanguageManager::GetLocalized("LKey_ChooseProvince");
   std::string icons;
   for (const auto& [good, quantity] : goods) {

@@ -4,9 +4,12 @@
 
 namespace game {
 
-/// The Prefect: the player chooses the province that produces, and sees what it brings to everybody.
+/// The Prefect: the player chooses the province that produces, and sees what it brings to everybody. Those that have
+/// produced show coins: each of them stands for all coins.
 class TriggerProductionInAProvinceState : public SelectProvinceState {
 public:
+  ButtonInteractableResult ShouldConfirmButtonBeInteractable() override;
+  ConfirmButtonType WhatIconTypeShouldConfirmButtonShow() override;
   void OnConfirmButtonClicked() override;
   bool Undo() override;
 
@@ -15,11 +18,16 @@ protected:
   void onExit() override;
   std::vector<Entity> findCitiesToSee(Entity province) const override;
   void showGains() override;
+  bool chooseSpentProvince() override;
 
 private:
   void pointAtLargestGain();
+  bool canCollectCoins() const;
+  void collectCoins();
   /// For the hint.
   std::string describe(Entity province, const std::vector<GoodTypeWithQuantity>& goods) const;
+
+  bool wantsCoins = false;
 };
 
 }  // namespace game

@@ -1,5 +1,7 @@
 #include "game/gameplay/states/turns/EndTurnState.h"
 
+#include <algorithm>
+
 #include "game/catalogue/achievements/AchievementRules.h"
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/controller/board/IArrowsController.h"
@@ -8,19 +10,47 @@
 #include "game/gameplay/controller/panels/IHintController.h"
 #include "game/gameplay/controller/panels/ISwitchSelectableController.h"
 #include "game/gameplay/controller/panels/IYourTurnWindow.h"
+#include "game/rules/forum/ForumTilesSystem.h"
 #include "game/rules/model/Expected.h"
+#include "game/rules/model/State.h"
+#include "game/rules/timeline/ConfirmEndTurnSystem.h"
+#include "game/rules/timeline/TimelineSystem.h"
 #include "game/services/media/FxSingleton_core.h"
 #include "game/services/texts/LanguageManager.h"
 
 namespace game {
 
+/// What a partner's card does by itself, for example. A forum tile may still be of use.
+bool EndTurnState::hadNothingToDo() const {
+  const int32_t player = gameModel().GetCurrentPlayerId();
+  const auto actions = gameModel().GetSystem<TimelineSystem>().GetAllDoneEntitiesUntilStartOfTurn();
+  const bool isPartner = std::ranges::any_of(
+      actions, [this](Entity action) { return gameModel().HasComponent<StartTurnAsAPartnerA>(action); });
+  const bool hasChosen = std::ranges::any_of(actions, [this](Entity action) {
+    return !gameModel().HasComponent<AutomaticActionTag>(action) &&
+           !gameModel().HasComponent<StartTurnAsAPartnerA>(action);
+  });
+  if (!isPartner || hasChosen) return false;
+  const auto* tiles = gameModel().ForumTilesSystem();
+  return !tiles || std::ranges::none_of(tiles->GetForumTilesOwnedByPlayer(player), [&](const ForumTile& tile) {
+    return tiles->CanPlayerPlayThisForumTileNow(player, tile.ForumTileType) == ActionStatus::OK;
+  });
+}
+
 void EndTurnState::onEnter() {
+  if (isExpected<ConfirmEndTurnE>() && hadNothingToDo()) {
+    endTurn();
+    return decideNextState();
+  }
   viewControllersManager().ArrowsController().InactiveAllArrows();
   viewControllersManager().BoardCanvas().ResetCurrentSelectedCity();
   viewControllersManager().SwitchSelectableController().SelectCards();
   RefreshState();
   viewControllersManager().HintController().Close();
-  setupHint(LanguageManager::GetLocalized("LKey_EndTurn_1"), "LKey_Player Panel Subcategory");
+  const bool isPartnerNext =
+      gameModel().GetSystem<ConfirmEndTurnSystem>().IsPartnerNext(gameModel().GetCurrentPlayerId());
+  setupHint(LanguageManager::GetLocalized(isPartnerNext ? "LKey_EndTurn_Partner" : "LKey_EndTurn_1"),
+            "LKey_Player Panel Subcategory");
   viewControllersManager().HintController().ShowDelayed();
 }
 

@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// The player has nothing left to do but to end his turn.
+/// The player has nothing left to do but to end his turn. Who had nothing to do in it at all doesn't have to.
 class EndTurnState : public GameplayControllerState {
 public:
   bool RefreshState() override;
@@ -16,6 +16,7 @@ protected:
   void onExit() override;
 
 private:
+  bool hadNothingToDo() const;
   void endTurn();
 };
 

@@ -3,6 +3,7 @@
 #include "engine/input/Input.h"
 #include "engine/storage/Log.h"
 #include "game/gameplay/controller/GameOfScene.h"
+#include "game/gameplay/controller/RulePages.h"
 #include "game/gameplay/controller/panels/IPlayersCardsPanel.h"
 #include "game/gameplay/controller/services/IAnimationsManager.h"
 #include "game/gameplay/controller/services/IMultiplayerHelper.h"
@@ -204,6 +205,20 @@ TEST_F(ControllerTest, SavesNoPartOfAGameThatIsShownAgain) {
   game.scene.RunFrame(0.01);
   EXPECT_EQ(game.model->GetDoneDebugString(), done);
   EXPECT_FALSE(controller().ProceedingReplay());
+}
+
+TEST_F(ControllerTest, ExplainsTheRuleOfAMapWhenItFirstMatters) {
+  NewGameData data = hotSeat();
+  data.MapName = MapName::Corsica;
+  open(GameOnBoard(data));
+  const auto& model = *game.model;
+  ASSERT_TRUE(isExpected<SelectCardFromHandE>());
+  EXPECT_EQ(FindUnreadPage(model, player()), HintContent::NoType);
+  playCard(PersonalityType::Prefect);
+  ASSERT_EQ(answer(SelectActionA{0}), ActionStatus::OK);
+  EXPECT_EQ(FindUnreadPage(model, player()), HintContent::Map);
+  MarkPageAsRead(model, HintContent::Map, false);
+  EXPECT_EQ(FindUnreadPage(model, player()), HintContent::NoType);
 }
 
 TEST_F(ControllerTest, LetsTheRealAIPlayItsTurnOnAThreadOfItsOwn) {

@@ -9,6 +9,7 @@
 #include "game/gameplay/board/places/CityView.h"
 #include "game/gameplay/board/places/LineView.h"
 #include "game/gameplay/board/provinces/ProvinceTokenViewController.h"
+#include "game/gameplay/cards/hand/CardContainer.h"
 #include "game/gameplay/cards/hand/CardDetailsPanel.h"
 #include "game/gameplay/cards/hand/PlayersCardsPanel.h"
 #include "game/gameplay/controller/GameplayController.h"
@@ -27,6 +28,7 @@
 #include "game/windows/popups/PopUpWindowWithMessage.h"
 #include "tests/game/gameplay/scene/GameSceneTest.h"
 #include "tests/game/rules/NewGames.h"
+#include "tests/game/rules/cards/Hands.h"
 #include "tests/game/rules/goods/Stock.h"
 #include "tests/game/rules/maps/RandomPlayer.h"
 
@@ -193,7 +195,12 @@ TEST_F(GamepadTurn, BeginsOnTheMapWhereThePlayerCanChooseAndLeadsFromChoiceToCho
 }
 
 TEST_F(GamepadTurn, ReachesEveryActionOfACardAndEveryKindOfColonist) {
-  step({1, 0});
+  GameModel& game = *GameModel::Instance();
+  const Entity card = CardInHand(game, 0, PersonalityType::Prefect);
+  game.World().GetBuffer<Personality>(card)[0] = {PersonalityType::Colonist};
+  scene.Find<PlayersCardsPanel>()->SetupCardsForPlayer(0, {.Animating = false});
+  wait(1);
+  for (int steps = 0; steps < 7 && selected()->Find<CardContainer>()->TopCard() != card; ++steps) step({1, 0});
   tap(SDL_CONTROLLER_BUTTON_A);
   tap(SDL_CONTROLLER_BUTTON_A);
   ASSERT_TRUE(isExpected<SelectActionE>()) << model().GetExpectedDebugString();

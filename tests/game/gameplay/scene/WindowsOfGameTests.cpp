@@ -126,7 +126,8 @@ TEST_F(WindowsOfGame, TellWhoTakesTheDeviceWhatHappenedSinceHisTurn) {
 TEST_F(WindowsOfGame, SayHowTheyComeBackWhenTheyAreFoldedAway) {
   RulesDataContainer rulesOfGame = PlainRules();
   rulesOfGame.ruleVariantForumTabelum = RuleVariantForumTabelum::Enabled;
-  openForFirstPlayer(NewGame(2, MapName::Hellas, rulesOfGame));
+  open(NewGame(2, MapName::Hellas, rulesOfGame));
+  wait(3);
   const auto& rules = find<IHintRulesWindowController>();
   const auto& windows = find<ViewControllersManager>();
   ASSERT_EQ(rules.State(), ViewState::OPENED);
