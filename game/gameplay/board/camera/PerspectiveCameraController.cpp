@@ -19,7 +19,7 @@ constexpr float LowTilt = 50;
 constexpr float HighTilt = 30;
 
 /// From the farthest point where the game itself leads it, pieces shrink as the camera comes near, where it looks so
-/// flat that they would cover each other. Beyond that point they grow, so that they can still be read.
+/// flat that they would cover each other. Beyond that point they have no room to grow.
 constexpr float LowPieces = 0.5f;
 
 /// In radians.
@@ -53,7 +53,6 @@ glm::quat PerspectiveCameraController::FacingRotation() const {
 
 float PerspectiveCameraController::PieceScale() const {
   const float height = -Camera->GetTransform().Position().z;
-  if (height > farthest()) return magnifier() * std::cbrt(height / farthest());
   return magnifier() * glm::mix(LowPieces, 1.f, glm::clamp((height - LowHeight) / (farthest() - LowHeight), 0.f, 1.f));
 }
 

@@ -68,8 +68,8 @@ engine::Ticket FlyingCards::Play(Entity card, PersonalityType playedAs, bool isO
   if (playedAs != PersonalityType::NoType) view.ShowPlayedAs(playedAs);
   Way way{{-half.x, half.y / 2}, {0, 0}, {0, half.y + CardSize.y}, PlayedStay, playedPlaceOf(GetNode(), card)};
   if (!isOpponents) {
-    // Whoever plays a card knows it: it flies past at once, and leaves the view on the board free.
-    way.From = {0, -half.y / 2};
+    // Whoever plays a card knows it: it flies past at once and below the windows, in which he goes on already.
+    way.From = {0, -half.y - CardSize.y / 2};
     way.Stop = way.From + glm::vec2(0, CardSize.y / 2);
     way.Stay = 0;
   }

@@ -15,6 +15,8 @@ constexpr float BarWidth = 8;
 /// From the ends of the list.
 constexpr float Inset = 3;
 constexpr glm::vec2 ArrowSize{80, 32};
+/// Names stand at the left.
+constexpr float ArrowPlace = 0.75f;
 /// The panel of the player begins right below the list.
 constexpr float AbovePlayer = 12;
 
@@ -23,7 +25,7 @@ engine::Node& addArrow(engine::Node& view, std::string name, float end) {
   auto& button = look::AddPicture(view, std::move(name), "button");
   button.SetKeepsAspect(false);
   auto& place = button.GetRectangle();
-  place.SetAnchors({0.5f, end}, {0.5f, end});
+  place.SetAnchors({ArrowPlace, end}, {ArrowPlace, end});
   place.SetSizeDelta(ArrowSize);
   if (end == 0) place.SetAnchoredPosition({0, AbovePlayer});
   auto& arrow = panels::AddLayer(button.GetNode(), "Arrow", "arrow", 2);

@@ -73,7 +73,15 @@ void HintController::ShowDelayed(std::optional<double> delay) {
 }
 
 engine::Routine HintController::openDelayed(double delay) {
-  co_await engine::Seconds(delay);
+  const auto* windows = GetNode().FindAbove<ViewControllersManager>();
+  const auto isCovered = [&] { return windows && windows->IsCovered(); };
+  // Nobody reads it behind a window, or before he has taken over the device.
+  do {
+    auto uncovered = engine::Until([&] { return !isCovered(); });
+    co_await uncovered;
+    auto pause = engine::Seconds(delay);
+    co_await pause;
+  } while (isCovered());
   delayed = {};
   Show();
 }

@@ -10,6 +10,7 @@
 #include "game/gameplay/controller/GameplayHelper.h"
 #include "game/gameplay/panels/menu/NextPlayerPopUp.h"
 #include "game/gameplay/panels/player/PlayerSummary.h"
+#include "game/rules/timeline/TimelineSystem.h"
 #include "game/services/media/FxSingleton_core.h"
 #include "game/windows/controls/tooltips/TextTooltip.h"
 #include "game/windows/input/PadlinkDozezInputManager.h"
@@ -57,7 +58,9 @@ bool YourTurnWindow::Open(int32_t playerId) {
 /// A game that was just opened, and has no decision yet, shows it by itself.
 void YourTurnWindow::showWhatHeMissed() {
   auto* controller = GetScene().Find<GameplayController>();
-  const bool isWanted = !GlobalPrefs_core::Instance().SkipOppnentsAnimations.Get();
+  // Before the first turn there is nothing but the setup.
+  const bool isWanted = GameOf(*this).GetSystem<TimelineSystem>().GetTotalTurnsCount() > 0 &&
+                        !GlobalPrefs_core::Instance().SkipOppnentsAnimations.Get();
   if (isWanted && controller && controller->currentState()) controller->PlayReplay();
 }
 

@@ -20,6 +20,8 @@ void setAlpha(const engine::Ref<engine::Graphic>& graphic, float alpha) {
 }  // namespace
 
 void ControlLayers::showAvailability(bool available) {
+  // The pointer may rest on it since before.
+  if (!available && !isGlowForced) FadeLayer(Glow, 0, AnimationTime);
   if (NonInteractablilityBahaviorType == CustomNonInteractablilityBahaviorType::ReduceAlpha) showAlphas(available);
   if (NonInteractablilityBahaviorType == CustomNonInteractablilityBahaviorType::ReduceIconAlpha) {
     setAlpha(Icon, available ? 1 : DisabledAlpha);
@@ -48,7 +50,7 @@ void ControlLayers::showPointer(engine::Node& node, bool isOver, bool available)
   wasPointedAt = true;
   if (ExpandOnHover) ScaleTo(node, isOver ? BiggerSize : 1, AnimationTime);
   if (isGlowForced) return;
-  FadeLayer(Glow, isOver ? GlowAlpha : 0, AnimationTime);
+  FadeLayer(Glow, isOver && available ? GlowAlpha : 0, AnimationTime);
   FadeLayer(Texture, isOver ? GlowingTextureAlpha : 1, AnimationTime);
   if (!isOver || available) FadeLayer(Bright, isOver ? BrightAlpha : 0, AnimationTime);
 }

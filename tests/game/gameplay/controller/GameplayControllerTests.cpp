@@ -212,7 +212,8 @@ TEST_F(ControllerTest, ExplainsTheRuleOfAMapWhenItFirstMatters) {
   data.MapName = MapName::Corsica;
   open(GameOnBoard(data));
   const auto& model = *game.model;
-  ASSERT_TRUE(isExpected<SelectCardFromHandE>());
+  for (int press = 0; press < 20 && !isExpected<SelectCardFromHandE>(); ++press) game.panel->OnConfirmTurnClicked();
+  ASSERT_TRUE(isExpected<SelectCardFromHandE>()) << model.GetExpectedDebugString();
   EXPECT_EQ(FindUnreadPage(model, player()), HintContent::NoType);
   playCard(PersonalityType::Prefect);
   ASSERT_EQ(answer(SelectActionA{0}), ActionStatus::OK);

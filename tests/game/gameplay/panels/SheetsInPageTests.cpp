@@ -20,8 +20,8 @@ TEST_F(SheetsInPage, ShowWhereTheyGoOnAndLeadThere) {
   EXPECT_EQ(arrows(), std::pair(false, false));
   addSheet();
   EXPECT_EQ(arrows(), std::pair(false, true));
-  click({150, 5});
+  click({225, 5});
   EXPECT_EQ(arrows(), std::pair(true, false));
-  click({150, 395});
+  click({225, 395});
   EXPECT_EQ(arrows(), std::pair(false, true));
 }
