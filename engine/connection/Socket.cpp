@@ -17,6 +17,8 @@ using namespace std::chrono_literals;
 using Timeout = beast::websocket::stream_base::timeout;
 
 constexpr auto ForHandshakes = 10s;
+/// When thousands come back to a server at once, each waits for his turn. Whoever came anew would only wait again.
+constexpr auto ForTurn = 25s;
 /// Half of it without a sign of life, and the other end is asked for one.
 const Timeout ForSigns{ForHandshakes, 20s, true};
 /// Whoever isn't read gives no signs.
@@ -86,6 +88,7 @@ void Socket::Connect(const std::vector<Tcp::endpoint>& places, const ServerAddre
     self->makeStream();
     const auto greet = [=](Result unreachable) {
       if (unreachable) return self->cut();
+      beast::get_lowest_layer(*self->stream).expires_after(ForTurn);
       auto& stream = self->stream->next_layer();
       SSL_set_tlsext_host_name(stream.native_handle(), server.Host.c_str());
       stream.UseTicket(ticket);

@@ -26,7 +26,7 @@ using namespace std::chrono_literals;
 using Clock = std::chrono::steady_clock;
 
 constexpr size_t LargestOfStrangers = size_t{64} << 10;
-constexpr size_t LargestMessage = size_t{8} << 20;
+constexpr size_t LargestMessage = size_t{2} << 20;
 constexpr auto ForLastWords = 1s;
 /// When no more connections can be taken, the next try waits so long.
 constexpr auto AfterRefusal = 100ms;

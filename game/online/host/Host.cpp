@@ -179,16 +179,16 @@ void Host::leave(std::function<void()> job) {
 }
 
 void Host::decide() {
-  while (true) {
+  for (bool isBusy = false; true;) {
     std::vector<std::function<void()>> taken;
     {
       std::unique_lock lock(mutex);
-      left.wait_for(lock, Tick, [this] { return isStopping || !jobs.empty(); });
+      left.wait_for(lock, isBusy ? 0ms : Tick, [this] { return isStopping || !jobs.empty(); });
       taken.swap(jobs);
       if (taken.empty() && isStopping) return;
     }
     for (const auto& job : taken) job();
-    server->Serve();
+    isBusy = server->Serve();
     const std::lock_guard lock(mutex);
     isStorageAsked = true;
     asked.notify_one();

@@ -1,10 +1,15 @@
 #include "game/online/host/Passwords.h"
 
 #include <argon2.h>
+#include <fmt/format.h>
+#include <openssl/crypto.h>
+#include <openssl/evp.h>
 #include <openssl/rand.h>
 
 #include <array>
+#include <span>
 #include <stdexcept>
+#include <vector>
 
 namespace game::online {
 
@@ -12,21 +17,68 @@ namespace {
 
 constexpr uint32_t Rounds = 2;
 constexpr uint32_t Kibibytes = 19 * 1024;
-constexpr uint32_t HashSize = 32;
+constexpr size_t HashSize = 32;
 constexpr size_t SaltSize = 16;
+/// With so many signs and two that fill it up.
+constexpr size_t SaltSigns = 22;
+
+/// Before salt and hash. As everywhere, so that other programs can check them, too.
+const std::string& Head() {
+  static const auto head = fmt::format("$argon2id$v={}$m={},t={},p=1$", int{ARGON2_VERSION_13}, Kibibytes, Rounds);
+  return head;
+}
+
+/// Each thread keeps what it hashes in: to ask the system for it anew can take longer than the hashing.
+int TakeMemory(uint8_t** memory, size_t size) {
+  thread_local std::vector<uint8_t> kept;
+  kept.resize(size);
+  *memory = kept.data();
+  return ARGON2_OK;
+}
+
+void KeepMemory(uint8_t*, size_t) {}
+
+std::string Base64(std::span<const uint8_t> bytes) {
+  std::string signs(4 * ((bytes.size() + 2) / 3), '\0');
+  EVP_EncodeBlock(reinterpret_cast<uint8_t*>(signs.data()), bytes.data(), static_cast<int>(bytes.size()));
+  signs.resize(signs.find_last_not_of('=') + 1);
+  return signs;
+}
+
+std::string HashWith(std::string password, std::span<uint8_t> salt) {
+  std::array<uint8_t, HashSize> hash{};
+  argon2_context wanted{};
+  wanted.out = hash.data();
+  wanted.outlen = hash.size();
+  wanted.pwd = reinterpret_cast<uint8_t*>(password.data());
+  wanted.pwdlen = static_cast<uint32_t>(password.size());
+  wanted.salt = salt.data();
+  wanted.saltlen = SaltSize;
+  wanted.t_cost = Rounds;
+  wanted.m_cost = Kibibytes;
+  wanted.lanes = wanted.threads = 1;
+  wanted.version = ARGON2_VERSION_13;
+  wanted.allocate_cbk = TakeMemory;
+  wanted.free_cbk = KeepMemory;
+  if (argon2_ctx(&wanted, Argon2_id) != ARGON2_OK) throw std::runtime_error("No password can be hashed");
+  return fmt::format("{}{}${}", Head(), Base64(salt.first(SaltSize)), Base64(hash));
+}
 
 }  // namespace
 
 std::string Passwords::HashNow(const std::string& password) {
-  std::array<unsigned char, SaltSize> salt{};
-  std::string hash(argon2_encodedlen(Rounds, Kibibytes, 1, SaltSize, HashSize, Argon2_id), '\0');
-  if (RAND_bytes(salt.data(), SaltSize) != 1 ||
-      argon2id_hash_encoded(Rounds, Kibibytes, 1, password.data(), password.size(), salt.data(), SaltSize, HashSize,
-                            hash.data(), hash.size()) != ARGON2_OK) {
-    throw std::runtime_error("No password can be hashed");
-  }
-  hash.pop_back();  // the end of the text
-  return hash;
+  std::array<uint8_t, SaltSize> salt{};
+  if (RAND_bytes(salt.data(), SaltSize) != 1) throw std::runtime_error("This machine has no chance to offer");
+  return HashWith(password, salt);
+}
+
+bool Passwords::FitsNow(const std::string& password, const std::string& hash) {
+  std::array<uint8_t, SaltSize + 2> salt{};
+  if (!hash.starts_with(Head()) || hash.size() < Head().size() + SaltSigns) return false;
+  const auto signs = hash.substr(Head().size(), SaltSigns) + "==";
+  if (EVP_DecodeBlock(salt.data(), reinterpret_cast<const uint8_t*>(signs.data()), SaltSigns + 2) < 0) return false;
+  const auto own = HashWith(password, salt);
+  return own.size() == hash.size() && CRYPTO_memcmp(own.data(), hash.data(), own.size()) == 0;
 }
 
 void Passwords::Hash(std::string password, std::function<void(std::string)> handler) {
@@ -37,7 +89,7 @@ void Passwords::Check(std::string password, std::string hash, std::function<void
   workers.Do([password = std::move(password), hash = std::move(hash), handler = std::move(handler)] {
     static const std::string nobodys = HashNow("");
     const auto& wanted = hash.empty() ? nobodys : hash;
-    const bool fits = argon2id_verify(wanted.c_str(), password.data(), password.size()) == ARGON2_OK;
+    const bool fits = FitsNow(password, wanted);
     handler(fits && !hash.empty());
   });
 }

@@ -14,8 +14,9 @@ public:
 
   // The handlers are called on those threads.
   void Hash(std::string password, std::function<void(std::string hash)> handler);
-  /// At once, on this thread.
+  // At once, on this thread.
   static std::string HashNow(const std::string& password);
+  static bool FitsNow(const std::string& password, const std::string& hash);
 
   /// An empty hash fits no password, and takes as long as any other.
   void Check(std::string password, std::string hash, std::function<void(bool right)> handler);

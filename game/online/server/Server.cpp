@@ -10,6 +10,8 @@ namespace game::online {
 namespace {
 
 constexpr int64_t TidyingInterval = int64_t{60} * 60 * 1000;
+/// Of answering, before anything else gets its turn.
+constexpr int64_t LongestTurn = 5;
 
 template <typename Part, typename T>
 concept Answers = requires(Part part, Caller& caller, const T& request, Reply<typename T::Answer> reply) {
@@ -47,10 +49,15 @@ void Server::Connected(ConnectionId connection, const std::string& address) {
   callers.Add(connection, address);
 }
 
-void Server::Receive(ConnectionId connection, std::string_view message, const std::shared_ptr<void>& asked) {
-  if (pauses.Has(connection)) {
-    return pauses.Add(connection, [=, this, kept = std::string(message)] { Receive(connection, kept, asked); });
-  }
+void Server::Receive(ConnectionId connection, std::string message, std::shared_ptr<void> asked) {
+  const auto* caller = callers.Find(connection);
+  if (!caller) return;
+  heard.Add(caller->Address,
+            [=, this, message = std::move(message), asked = std::move(asked)] { hear(connection, message, asked); });
+}
+
+void Server::hear(ConnectionId connection, const std::string& message, const std::shared_ptr<void>& asked) {
+  if (pauses.Has(connection)) return pauses.Add(connection, [=, this] { hear(connection, message, asked); });
   auto* caller = callers.Find(connection);
   if (!caller) return;
   caller->Asked = asked;
@@ -74,7 +81,11 @@ void Server::Receive(ConnectionId connection, std::string_view message, const st
 }
 
 void Server::Disconnected(ConnectionId connection) {
-  if (pauses.Has(connection)) return pauses.Add(connection, [=, this] { Disconnected(connection); });
+  if (const auto* caller = callers.Find(connection)) heard.Add(caller->Address, [=, this] { disconnect(connection); });
+}
+
+void Server::disconnect(ConnectionId connection) {
+  if (pauses.Has(connection)) return pauses.Add(connection, [=, this] { disconnect(connection); });
   if (const auto* caller = callers.Find(connection)) forget(*caller);
 }
 
@@ -101,7 +112,11 @@ bool Server::Serve() {
     nextTidying = now + TidyingInterval;
     storage.Write(ForgetOldRows(now), [](WriteResult) {});
   }
-  bool any = storage.Deliver();
+  bool any = !heard.IsEmpty();
+  for (const auto end = office.Surroundings.Now() + LongestTurn; !heard.IsEmpty() && office.Surroundings.Now() < end;) {
+    heard.Take()();
+  }
+  any |= storage.Deliver();
   any |= pauses.Serve();
   any |= passwords.Serve();
   peers.Serve([this](const std::string& subject, const Presence& who) {

@@ -19,11 +19,12 @@ public:
   /// The address is that of his machine or of its network.
   void Connected(ConnectionId connection, const std::string& address);
   /// Holds `asked` until the answer is under way.
-  void Receive(ConnectionId connection, std::string_view message, const std::shared_ptr<void>& asked = {});
+  void Receive(ConnectionId connection, std::string message, std::shared_ptr<void> asked = {});
   void Disconnected(ConnectionId connection);
   /// What a connection does is worth a line of the log.
   void Warn(ConnectionId connection, const std::string& what);
-  /// Goes on with what the storage has done and what time has brought. Whether there was anything.
+  /// Answers for a moment, and goes on with what the storage has done and what time has brought. Whether there was
+  /// anything; then there may be more.
   bool Serve();
   /// Another server has told of something.
   void Hear(const std::string& announced);
@@ -35,6 +36,9 @@ public:
   void Stop();
 
 private:
+  /// When his turn has come, and nothing of him is being looked at.
+  void hear(ConnectionId connection, const std::string& message, const std::shared_ptr<void>& asked);
+  void disconnect(ConnectionId connection);
   template <typename T>
   void answer(Caller& caller, int32_t id, const T& request);
   void answerAdded(Caller& caller, const Request& request, std::string_view message);
@@ -48,6 +52,7 @@ private:
   Storage& storage;
   Peers peers;
   Callers callers;
+  FairLines heard;
   Pauses pauses;
   PasswordDesk passwords;
   WebCalls webCalls;

@@ -2,8 +2,6 @@
 
 #include <utility>
 
-#include "engine/connection/Network.h"
-
 namespace game::online {
 
 namespace {
@@ -53,20 +51,14 @@ bool PasswordDesk::Serve() {
 }
 
 void PasswordDesk::enqueue(const std::string& address, std::function<void()> job) {
-  lines[engine::NetworkOf(address)].push_back(std::move(job));
+  lines.Add(address, std::move(job));
   startNext();
 }
 
 void PasswordDesk::startNext() {
-  if (underWay >= MostAtOnce || lines.empty()) return;
-  auto line = lines.upper_bound(lastServed);
-  if (line == lines.end()) line = lines.begin();
-  lastServed = line->first;
-  const auto job = std::move(line->second.front());
-  line->second.pop_front();
-  if (line->second.empty()) lines.erase(line);
+  if (underWay >= MostAtOnce || lines.IsEmpty()) return;
   ++underWay;
-  job();
+  lines.Take()();
 }
 
 void PasswordDesk::finish() {

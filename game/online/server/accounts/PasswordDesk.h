@@ -1,9 +1,9 @@
 #pragma once
 
-#include <deque>
 #include <functional>
 #include <vector>
 
+#include "game/online/server/FairLines.h"
 #include "game/online/server/Surroundings.h"
 #include "game/online/server/accounts/Guesses.h"
 
@@ -38,9 +38,7 @@ private:
   Surroundings& surroundings;
   Guesses guesses;
   std::multimap<int64_t, std::function<void()>> waiting;
-  /// By their networks, which take turns.
-  std::map<std::string, std::deque<std::function<void()>>> lines;
-  std::string lastServed;
+  FairLines lines;
   int underWay = 0;
 };
 

@@ -27,7 +27,9 @@ constexpr const char* FindBlocked = "SELECT blocked FROM blocks WHERE account = 
 constexpr const char* Unblock = "DELETE FROM blocks WHERE account = $1 AND blocked = $2";
 constexpr const char* SetLastLogin = "UPDATE accounts SET last_login = $2 WHERE id = $1";
 
-constexpr const char* FindPresences = "SELECT subject FROM presences WHERE account = $1";
+/// Users are many, and have one statement.
+constexpr const char* FindElsewhere =
+    "SELECT account, subject FROM presences WHERE account = ANY (string_to_array($1, ' ')) AND server <> $2";
 
 constexpr size_t LongestReport = 4000;
 constexpr size_t MostWatched = 1000;
@@ -43,17 +45,6 @@ constexpr std::tuple<AccountKey, std::string PersonKeys::*, std::string Account:
 /// In whatever rooms he may be: he is at these servers.
 std::string ServerSubject(int64_t server) {
   return "server/" + std::to_string(server);
-}
-
-FriendStatus StatusOf(const std::string& userId, const Rows& presences) {
-  FriendStatus status;
-  status.UserId = userId;
-  for (const auto& row : presences) {
-    const auto& subject = std::get<std::string>(row[0]);
-    status.IsOnline |= NameIn(subject, "server").has_value();
-    if (const auto room = NameIn(subject, "room")) status.Room = *room;
-  }
-  return status;
 }
 
 std::string DateText(int64_t milliseconds) {
@@ -147,16 +138,35 @@ void Friends::Answer(Caller&, const GetPerson& request, Reply<Person> reply) {
 void Friends::Answer(Caller& caller, const GetFriendStatus& request, Reply<std::vector<FriendStatus>> reply) {
   if (request.UserIds.size() > MostWatched) return reply.Refuse(1, "Too many people");
   Disconnected(caller);
-  const auto answer = std::make_shared<std::vector<FriendStatus>>();
-  for (const auto& user : request.UserIds) {
-    watchers[user].insert(caller.Connection);
-    office.Storage.Read({FindPresences, {user}}, [=, last = request.UserIds.size()](const Rows& rows) {
-      answer->push_back(StatusOf(user, rows));
-      if (answer->size() == last) reply(*answer);
-    });
-  }
+  for (const auto& user : request.UserIds) watchers[user].insert(caller.Connection);
   watched[caller.Connection] = request.UserIds;
-  if (request.UserIds.empty()) reply({});
+  findStatus(request.UserIds, reply);
+}
+
+void Friends::findStatus(const std::vector<std::string>& users,
+                         std::function<void(const std::vector<FriendStatus>&)> handler) const {
+  std::vector<FriendStatus> people;
+  for (const auto& user : users) {
+    auto& status = people.emplace_back(FriendStatus{.UserId = user, .Room = {}});
+    for (const auto* caller : office.Callers.OfUser(user)) {
+      status.IsOnline = true;
+      if (!caller->Room.empty()) status.Room = caller->Room;
+    }
+  }
+  if (!office.Storage.IsShared()) return handler(people);
+  const Statement find = {FindElsewhere, {fmt::format("{}", fmt::join(users, " ")), office.Peers.Id()}};
+  office.Storage.Read(find, [people = std::move(people), handler = std::move(handler)](const Rows& rows) mutable {
+    std::multimap<std::string, std::string> elsewhere;
+    for (const auto& row : rows) elsewhere.emplace(std::get<std::string>(row[0]), std::get<std::string>(row[1]));
+    for (auto& status : people) {
+      const auto [first, last] = elsewhere.equal_range(status.UserId);
+      for (const auto& [user, subject] : std::ranges::subrange(first, last)) {
+        status.IsOnline |= NameIn(subject, "server").has_value();
+        if (const auto room = NameIn(subject, "room")) status.Room = *room;
+      }
+    }
+    handler(people);
+  });
 }
 
 void Friends::Disconnected(const Caller& caller) {
@@ -195,10 +205,10 @@ void Friends::Hear(const News& news) {
 
 void Friends::tellWatchers(const std::string& userId) {
   if (!watchers.contains(userId)) return;
-  office.Storage.Read({FindPresences, {userId}}, [=, this](const Rows& rows) {
+  findStatus({userId}, [=, this](const std::vector<FriendStatus>& people) {
     const auto found = watchers.find(userId);
     if (found == watchers.end()) return;
-    office.Callers.Send({found->second.begin(), found->second.end()}, StatusOf(userId, rows));
+    office.Callers.Send({found->second.begin(), found->second.end()}, people[0]);
   });
 }
 

@@ -29,6 +29,9 @@ public:
 private:
   /// Whom all the given keys name.
   void find(const PersonKeys& keys, const Reply<Account>& reply);
+  /// One for each of them. This server knows its own users, and the database those of the others.
+  void findStatus(const std::vector<std::string>& users,
+                  std::function<void(const std::vector<FriendStatus>&)> handler) const;
   void tellWatchers(const std::string& userId);
   void addWebCalls();
 

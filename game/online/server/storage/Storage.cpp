@@ -25,11 +25,13 @@ Storage::Storage(std::unique_ptr<Database> opened) : database(std::move(opened))
 }
 
 void Storage::Make(std::span<const char* const> tables) {
-  database->Write({"BEGIN", {}});
-  // Several servers may start at once.
-  if (isShared) database->Read({LockSubject, {std::string("tables")}});
-  for (const char* table : tables) database->Write({table, {}});
-  database->Write({"COMMIT", {}});
+  for (const char* table : tables) {
+    // Others work meanwhile, and several servers may start at once: whoever locks two tables could wait for ever.
+    database->Write({"BEGIN", {}});
+    if (isShared) database->Read({LockSubject, {std::string("tables")}});
+    database->Write({table, {}});
+    database->Write({"COMMIT", {}});
+  }
 }
 
 void Storage::Read(Statement statement, ReadHandler handler) {

@@ -224,6 +224,15 @@ TEST(Host, MendsALostPasswordByMailOrByHand) {
   EXPECT_THROW(ResetPassword({.Folder = folder.Path()}, "nobody", "remembered"), std::runtime_error);
 }
 
+TEST(Passwords, FitWhatWasHashedBefore) {
+  const std::string old =
+      "$argon2id$v=19$m=19456,t=2,p=1$MDEyMzQ1Njc4OWFiY2RlZg$8tZ3oN0eUvenaQIFiUIiTUT5KbcM9Y2LQ/sQ3lQAib8";
+  EXPECT_TRUE(Passwords::FitsNow("a good password", old));
+  EXPECT_FALSE(Passwords::FitsNow("a good passworD", old));
+  EXPECT_FALSE(Passwords::FitsNow("", ""));
+  EXPECT_TRUE(Passwords::FitsNow("another one", Passwords::HashNow("another one")));
+}
+
 TEST(Host, ShowsWhatPlayersHaveReported) {
   const engine::TemporaryFolder folder;
   const Host host({0, folder.Path()});

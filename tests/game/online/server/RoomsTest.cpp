@@ -54,6 +54,7 @@ struct Table : LocalPlayers {
 TEST(Rooms, TheLobbyShowsARoomUntilItIsClosed) {
   LocalPlayers players(2);
   players[0].Rooms.CreateRoom(Ostia());
+  players.Settle();
   players.Server.Wait(2'000);
   players.Settle();
   ASSERT_EQ(players[1].Rooms.Rooms().size(), 1u);
