@@ -134,8 +134,8 @@ void TutorialController_core::OnTutorialUndo(const TimelineElement_core& lastDon
       PerformAutomaticAction(false);
     }
   } else {
-    DebugLogger_core::LogError(
-        fmt::format("Nie znaleziono akcji o ID: {} EAD: {}", lastDoneAction.Id, lastDoneAction.EAD->Class().Name));
+    DebugLogger_core::LogError(fmt::format("No element has the id of this action: {}, {}", lastDoneAction.Id,
+                                           lastDoneAction.EAD->Class().Name));
   }
   refreshTutorialCrashliticsKeys();
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/rules/cards/ChangeBuyCardFromBankSystem.h"
+#include "game/rules/forum/CardSubstitutes.h"
 #include "game/rules/model/EnumsLogic.h"
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/ForumModifiers.h"
@@ -19,22 +20,13 @@ SelectPersonalityE* find(const Offer& offer, PersonalityType personality) {
   return std::ranges::find(offer, personality, &SelectPersonalityE::PersonalityType);
 }
 
-/// Who may be played in place of the first Senator or Praetor, or NoType.
-PersonalityType substitute(const Offer& offer) {
-  for (const auto& [personality] : offer) {
-    if (personality == PersonalityType::Senator) return PersonalityType::Consul;
-    if (personality == PersonalityType::Praetor) return PersonalityType::Proconsul;
-  }
-  return PersonalityType::NoType;
-}
-
 }  // namespace
 
 void EmeritusScipioSystem::AfterActionUpdate(Entity currentAction, int32_t) {
   auto& world = GetWorld();
   for (const Entity choice : pending<SelectPersonalityE>()) {
     const auto offer = world.GetBuffer<SelectPersonalityE>(choice);
-    const PersonalityType added = substitute(offer);
+    const PersonalityType added = SubstituteIn(offer, Tile);
     if (added == PersonalityType::NoType || find(offer, added) != offer.end()) continue;
     offer.Add({added});
     world.GetSystem<AddAndRemoveComponentsSystem>().AddResult(currentAction, EmeriusScipioModificationResult{choice});
@@ -62,7 +54,7 @@ void EmeritusScipioSystem::UndoResult(Entity entity) {
   const Entity choice = world.Get<EmeriusScipioModificationResult>(entity).ModifiedExpected;
   if (!world.Has<SelectPersonalityE>(choice)) return;
   const auto offer = world.GetBuffer<SelectPersonalityE>(choice);
-  const auto* added = find(offer, substitute(offer));
+  const auto* added = find(offer, SubstituteIn(offer, Tile));
   if (added != offer.end()) offer.RemoveAt(static_cast<int32_t>(added - offer.begin()));
 }
 

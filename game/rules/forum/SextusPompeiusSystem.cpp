@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/rules/forum/CardSubstitutes.h"
 #include "game/rules/model/Answers.h"
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/Results.h"
@@ -14,12 +15,12 @@ void SextusPompeiusSystem::AfterActionUpdate(Entity currentAction, int32_t) {
   auto& world = GetWorld();
   for (const Entity choice : pending<SelectPersonalityE>()) {
     const auto offered = world.GetBuffer<SelectPersonalityE>(choice);
-    if (std::ranges::find(offered, PersonalityType::Prefect, &SelectPersonalityE::PersonalityType) == offered.end() ||
-        wasUsedThisTurn(world.Get<PlayerID>(choice).Value) ||
-        !mark(currentAction, choice, ForumTileSource{ForumTileType::SextusPompeius})) {
+    const PersonalityType added = SubstituteIn(offered, Tile);
+    if (added == PersonalityType::NoType || wasUsedThisTurn(world.Get<PlayerID>(choice).Value) ||
+        !mark(currentAction, choice, ForumTileSource{Tile})) {
       continue;
     }
-    offered.Add({PersonalityType::Diplomat});
+    offered.Add({added});
     world.GetSystem<AddAndRemoveComponentsSystem>().AddResult(currentAction, SextusPompeiusModificationResult{choice});
   }
 }
@@ -33,7 +34,7 @@ bool SextusPompeiusSystem::wasUsedThisTurn(int32_t playerId) const {
       [&](Entity choice) {
         return (world.Has<SelectPersonalityA>(choice) &&
                 world.Get<SelectPersonalityA>(choice).SelectedPersonality == PersonalityType::Magister) ||
-               world.GetSystem<SourcesSystem>().GetForumTileSource(choice) == ForumTileType::SextusPompeius;
+               world.GetSystem<SourcesSystem>().GetForumTileSource(choice) == Tile;
       });
 }
 
@@ -43,7 +44,7 @@ void SextusPompeiusSystem::UndoResult(Entity entity) {
   const Entity choice = world.Get<SextusPompeiusModificationResult>(entity).ModifiedExpected;
   if (!world.Has<SelectPersonalityE>(choice)) return;
   const auto offered = world.GetBuffer<SelectPersonalityE>(choice);
-  const auto added = std::ranges::find(offered, PersonalityType::Diplomat, &SelectPersonalityE::PersonalityType);
+  const auto added = std::ranges::find(offered, SubstituteIn(offered, Tile), &SelectPersonalityE::PersonalityType);
   if (added != offered.end()) offered.RemoveAt(static_cast<int32_t>(added - offered.begin()));
 }
 

@@ -31,8 +31,7 @@ Boolean_core PerformedActionsSystem_core::IsActionAutomaticNow(const ExpectedAct
       DebugLogger_core::LogError("An action with the AutomationType DynamicAutomatic has to override this function");
       return Boolean_core::Invalid;
     case AutomationType_core::Invalid:
-      DebugLogger_core::LogError(
-          fmt::format("Akcja ma wpisane Invalid jako AutomationType. EAD: {}", ead.Class().Name));
+      DebugLogger_core::LogError(fmt::format("An action has no AutomationType: {}", ead.Class().Name));
       return Boolean_core::Invalid;
   }
   return Boolean_core::Invalid;

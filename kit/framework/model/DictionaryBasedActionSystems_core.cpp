@@ -35,7 +35,7 @@ void DictionaryBasedActionSystems_core::AddActionsSystems(std::unique_ptr<Expect
 }
 
 void DictionaryBasedActionSystems_core::AddResultSystem(std::unique_ptr<ResultActionsSystem_core> newResultSystem) {
-  if (!newResultSystem) return DebugLogger_core::LogError("Err while adding new resutl system");
+  if (!newResultSystem) return DebugLogger_core::LogError("A result system that is added is missing");
   checkIsNew(resultTypeToResultSystem, newResultSystem->ResultActionType);
   const auto* type = &newResultSystem->ResultActionType;
   resultTypeToResultSystem.emplace(type, std::move(newResultSystem));

@@ -7,6 +7,7 @@
 #include "engine/motion/Places.h"
 #include "game/gameplay/cards/card/CardTooltipTrigger.h"
 #include "game/gameplay/controller/GameOfScene.h"
+#include "game/rules/forum/CardSubstitutes.h"
 #include "game/rules/forum/ForumTilesSystem.h"
 #include "game/rules/model/Actions.h"
 #include "game/rules/model/ReadableGame.h"
@@ -42,17 +43,6 @@ constexpr float HintSize = 60;
 constexpr glm::vec2 NumberPlace{-24, 16};
 constexpr float NumberScale = 1.35f;
 
-/// A tile lets its owner play a card as another personality, too.
-struct ExtraPersonality {
-  PersonalityType Printed;
-  ForumTileType Tile;
-  PersonalityType Extra;
-};
-constexpr ExtraPersonality ExtraPersonalities[] = {
-    {PersonalityType::Senator, ForumTileType::EmeritusScipio, PersonalityType::Consul},
-    {PersonalityType::Prefect, ForumTileType::SextusPompeius, PersonalityType::Diplomat},
-};
-
 CardTitle titleIn(const CardPose& pose) {
   if (pose.Scale >= ReadableScale) return {};
   return {.NameSize = 34, .Height = 46, .HasSign = false, .HiddenWidth = pose.CoveredWidth};
@@ -65,7 +55,7 @@ CardData DescribeInHand(const ReadableGame& model, Entity card) {
   const int32_t owner = model.HasComponent<PlayerID>(card) ? model.GetComponentData<PlayerID>(card).Value : -1;
   for (const auto& personality : model.GetBetterList<Personality>(card)) {
     data.Personalities.push_back({personality.PersonalityType, CardData::PersonalityOrigin::Base});
-    for (const auto& [printed, tile, extra] : ExtraPersonalities) {
+    for (const auto& [tile, printed, extra] : CardSubstitutes) {
       if (printed != personality.PersonalityType || !model.ForumTilesSystem()) continue;
       if (!model.ForumTilesSystem()->HasPlayerTile(owner, tile)) continue;
       data.Personalities.push_back({extra, CardData::PersonalityOrigin::Forum});

@@ -6,6 +6,7 @@
 #include "game/catalogue/SpritesManager.h"
 #include "game/gameplay/controller/StorehousePreview.h"
 #include "game/gameplay/log/history/TurnReader.h"
+#include "game/rules/forum/CardSubstitutes.h"
 #include "game/rules/forum/GaiusMarcellusSystem.h"
 #include "game/rules/forum/VitusMarcellusSystem.h"
 #include "game/rules/goods/GoodsLists.h"
@@ -22,21 +23,6 @@ namespace game {
 
 using Goods = std::vector<GoodTypeWithQuantity>;
 
-namespace {
-
-/// With some forum tiles a card stands for another one.
-struct Substitute {
-  ForumTileType Tile;
-  PersonalityType Card;
-  PersonalityType PlayedAs;
-};
-constexpr Substitute Substitutes[] = {
-    {ForumTileType::SextusPompeius, PersonalityType::Prefect, PersonalityType::Diplomat},
-    {ForumTileType::EmeritusScipio, PersonalityType::Senator, PersonalityType::Consul},
-};
-
-}  // namespace
-
 void TurnReader::selectPersonality(Entity action) {
   const auto type = model.GetComponentData<SelectPersonalityA>(action).SelectedPersonality;
   const Entity before = index > 0 ? at(index - 1) : Entity();
@@ -44,10 +30,10 @@ void TurnReader::selectPersonality(Entity action) {
   if (has<SelectCardFromListA>(before)) {
     card = personalityOf(model.GetComponentData<SelectCardFromListA>(before).SelectedCard);
   }
-  const auto* tile = std::ranges::find_if(Substitutes, [&](const Substitute& substitute) {
+  const auto* tile = std::ranges::find_if(CardSubstitutes, [&](const CardSubstitute& substitute) {
     return substitute.Card == card && substitute.PlayedAs == type;
   });
-  if (tile == std::end(Substitutes)) {
+  if (tile == std::end(CardSubstitutes)) {
     addPersonality("LKey_Log_SelectCard", action, type);
   } else {
     addPersonality("LKey_Log_SelectCardTileMod", action, card,

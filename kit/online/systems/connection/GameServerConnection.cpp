@@ -41,9 +41,11 @@ GameServerConnection::GameServerConnection(Connection& connection) : connection(
   subscriptions.push_back(connection.OnInterrupted.Subscribe([this] {
     isReturning = true;
     isInterrupted = true;
+    isSignedIn = false;
   }));
   subscriptions.push_back(connection.OnReturned.Subscribe([this] {
     isReturning = false;
+    isSignedIn = true;
     for (const auto& waiting : std::exchange(waitingForReturn, {})) waiting->Answer();
   }));
   subscriptions.push_back(connection.OnLost.Subscribe([this](auto reason) {
@@ -69,14 +71,15 @@ Task<Session> GameServerConnection::AuthenticateEmail(std::string email, std::st
   const Credentials who{std::move(email), std::move(password), std::move(username)};
   if (isReturning) co_await waitForReturn();
   // No password is looked at again for whoever is there already.
-  if (connection.IsOpen() && !sessionToken.empty() && credentials == who) co_return session;
-  if (!sessionToken.empty() && connection.IsOpen()) co_await SessionLogout();
+  if (isSignedIn && credentials == who) co_return session;
+  if (isSignedIn) co_await SessionLogout();
   try {
     auto signing = create ? signUp(who, displayName) : signIn(who);
     const auto in = co_await signing;
     session = {in.Account.UserId, in.Account.Username};
     sessionToken = in.Token;
     credentials = who;
+    isSignedIn = true;
   } catch (const RequestError& error) {
     throw ServerError(textOf(error.Code, error.what()));
   }
@@ -168,12 +171,12 @@ void GameServerConnection::forgetSession() {
   session = {};
   sessionToken.clear();
   credentials.reset();
+  isSignedIn = false;
 }
 
 Task<> GameServerConnection::Connect(Session who) {
   if (isReturning) co_await waitForReturn();
-  if (who.UserId.empty() || who.UserId != session.UserId || !connection.IsOpen())
-    throw ServerError("Nobody is signed in");
+  if (!isSignedIn || who.UserId != session.UserId) throw ServerError("Nobody is signed in");
   if (!std::exchange(isOpen, true)) resume();
 }
 

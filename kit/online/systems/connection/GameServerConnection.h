@@ -105,6 +105,8 @@ private:
   std::optional<Credentials> credentials;
   Session session;
   std::string sessionToken;
+  /// On the line that is open now: it also opens for whoever only tries to.
+  bool isSignedIn = false;
   bool isOpen = false;
 
   std::optional<systems::Match> match;

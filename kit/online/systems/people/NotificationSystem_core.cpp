@@ -112,10 +112,7 @@ Task<> NotificationSystem_core::RequestMarkAllNotificationsAsSeen() {
     const auto response = FromJson<BasicRPCResponse_core>(answer);
     if (!response || !response->Success) co_return;
   } catch (const ServerError& error) {
-    DebugLogger_core::LogError(
-        fmt::format("Wyst\uFFFDpi\uFFFD b\uFFFD\uFFFDd podczas oznaczania notyfikacji jako wy\uFFFDwietlonych. "
-                    "Tre\uFFFD\uFFFD wiadomo\uFFFDci: {}",
-                    error.what()));
+    DebugLogger_core::LogError(fmt::format("Notifications cannot be marked as seen: {}", error.what()));
     co_return;
   }
   for (auto& [id, notification] : cachedNotificationsDict) {

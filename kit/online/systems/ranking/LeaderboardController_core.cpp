@@ -147,8 +147,7 @@ Task<> LeaderboardController_core::loadFriendsRecords() {
       if (isFriend) ids.push_back(relation.User.Id);
     }
   } catch (const ServerError& error) {
-    DebugLogger_core::LogError(
-        fmt::format("B\uFFFDad podczas pobierania listy przyjaciol na potrzeby {}", error.what()));
+    DebugLogger_core::LogError(fmt::format("Friends cannot be loaded for the ranking: {}", error.what()));
   }
   if (ids.empty() || !canAsk()) co_return;
   try {

@@ -64,10 +64,8 @@ void MatchStateOperator_core::ProcessReceivedMatchState(RoomOpCode roomOpCode, c
     case RoomOpCode::USER_LEFT_ROOM:
       return onOtherUserLeftRoom(state);
     default:
-      DebugLogger_core::LogError(fmt::format(
-          "Nieznany typ wiadomo\uFFFDci z serwera ({}). Nawet jak ta klasa ma nieobs\uFFFDugiwa\uFFFD jakiego\uFFFD "
-          "typu powinno to by\uFFFD wyra\uFFFDnie wskazane.",
-          static_cast<int64_t>(roomOpCode)));
+      DebugLogger_core::LogError(
+          fmt::format("The server has sent a message of the unknown type {}", static_cast<int64_t>(roomOpCode)));
   }
 }
 
@@ -105,8 +103,7 @@ void MatchStateOperator_core::onGameHasStarted() {
 bool MatchStateOperator_core::takeSeat(const std::string& state) {
   const auto joined = FromJson<JoinGameOpData_Response>(state);
   if (!joined || joined->actorData.actorId == 0) {
-    DebugLogger_core::LogError(
-        "B\uFFFD\uFFFDd podczas do\uFFFD\uFFFDczania do gry. Otrzymana puste lub nieprawid\uFFFDowe dane.");
+    DebugLogger_core::LogError("Somebody has joined the game, and the server does not say who");
     return false;
   }
   const auto& actor = joined->actorData;
@@ -134,8 +131,8 @@ void MatchStateOperator_core::onActorsDataChanged() {
 void MatchStateOperator_core::startGameIfNeededWhenActorJoinedGame() {
   if (room.IsLocalPlayerMasterClient() && room.CanGameBeStarted()) return systems().Gameplay.StartGame();
   DebugLogger_core::Log(room.IsLocalPlayerMasterClient()
-                            ? "Pr\uFFFDba automatycznego wystartowania gry: warunki startu gry nie spelnione"
-                            : "Pr\uFFFDba automatycznego wystartowania gry: gracz nie jest masterclientem");
+                            ? "The game does not start by itself yet: something is missing for it"
+                            : "The game does not start by itself here: another device is the master");
 }
 
 void MatchStateOperator_core::onFailure(const std::string& state) {
@@ -191,8 +188,7 @@ void MatchStateOperator_core::onRoomMasterChanged(const std::string& state) {
 void MatchStateOperator_core::onAbandonedGame(const std::string& state) {
   const auto abandoned = FromJson<AbandonGameOpData_Response>(state);
   if (!abandoned || abandoned->userId.empty()) {
-    return DebugLogger_core::LogError(
-        "B\uFFFD\uFFFDd podczas do\uFFFD\uFFFDczania do gry. Otrzymano puste lub nieprawid\uFFFDowe dane.");
+    return DebugLogger_core::LogError("Somebody has abandoned the game, and the server does not say who");
   }
   if (abandoned->userId == localUserId()) {
     systems().Lobby.LeaveRoom(systems().Lobby.CurrentRoomID());

@@ -65,7 +65,7 @@ void RoomSystem_core::onMatchStateReceived(const MatchState& received) {
                               State()->label.lobbyState != RoomLobbyState::GameStarted;
   const auto& next = isOfMatchmaker ? matchmakingMatchStateOperator : standardMatchStateOperator;
   if (next) return next->ProcessReceivedMatchState(received.OpCode, received.State);
-  DebugLogger_core::LogError("MatchStateOperator is null! Can't process recived Match State in RoomSystem_core!");
+  DebugLogger_core::LogError("A room's message has arrived, and there is no MatchStateOperator for it");
 }
 
 void RoomSystem_core::waitForRoom(const std::string& roomId) {
@@ -170,7 +170,7 @@ std::optional<DecisionData_core> RoomSystem_core::GetCurrentDecisionData() const
 }
 
 void RoomSystem_core::UpdateGameSaveFromResponse(const std::string& convertedStateUTF8) {
-  if (convertedStateUTF8.empty()) return DebugLogger_core::LogError("Otrzymano pusty save z serwera.");
+  if (convertedStateUTF8.empty()) return DebugLogger_core::LogError("The server has sent an empty saved game");
   const auto part = FromJson<GetGameSaveOpData_Response>(convertedStateUTF8);
   if (!part) return DebugLogger_core::LogError("GetGameSaveOpData_Response cannot be read");
   if (part->save.empty()) {

@@ -180,7 +180,7 @@ Task<> AuthorizationSystem_core::disconnectUser() {
 
 Task<> AuthorizationSystem_core::updateStatus(std::string status) {
   if (!isConnected()) {
-    DebugLogger_core::LogError("Socked is not connected!");
+    DebugLogger_core::LogError("There is no connection");
     co_return;
   }
   try {

@@ -143,8 +143,7 @@ void RenewSessionSystem_core::onRenewSessionFailed(const std::string& error) {
   }
   --renewSessionData.ReconnectTriesCount;
   signIn();
-  log(fmt::format("Probuje ponownie polaczyc sie z serwere,. Pozostalo prob: {}",
-                  renewSessionData.ReconnectTriesCount));
+  log(fmt::format("Tries to reach the server again. Tries left: {}", renewSessionData.ReconnectTriesCount));
 }
 
 void RenewSessionSystem_core::onJoinedToRoom() {
@@ -162,8 +161,7 @@ void RenewSessionSystem_core::onJoinToRoomError(const std::string& error) {
     OnRejoinedToRoomFailed(error);
     return log("onJoinToRoomError.");
   }
-  log(fmt::format("Probuje ponownie polaczyc sie z pokojem. Pozostalo prob: {}",
-                  renewSessionData.RejoinToRoomTriesCount));
+  log(fmt::format("Tries to enter the room again. Tries left: {}", renewSessionData.RejoinToRoomTriesCount));
   --renewSessionData.RejoinToRoomTriesCount;
   rejoin();
 }

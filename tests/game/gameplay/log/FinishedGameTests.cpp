@@ -117,7 +117,7 @@ void FinishedGame::checkLog() {
             done<BuyCardsFromBankA>([&](Entity action) { return sizeOf(action, BuyCardsFromBankA()); }));
   EXPECT_EQ(told(" produce."), done<TriggerProductionInAProvinceA>());
   EXPECT_EQ(told(" the forum tile "), done<PlayForumTileA>() + done<SelectForumTileFromBankA>());
-  EXPECT_EQ(told(" takes back "), done<ReturnCardsToHandA>());
+  EXPECT_EQ(told(" takes back "), done<ReturnCardsToHandA>() + done<SelectCardToReturnA>());
   EXPECT_EQ(told(" fish market."), done<SelectFishMarketActionA>());
 }
 

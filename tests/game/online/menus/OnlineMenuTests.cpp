@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include <set>
+
 #include "game/online/menus/RegistrationWindow.h"
 #include "game/online/menus/creation/RoomSettingsWindow.h"
 #include "game/online/menus/lobby/LobbyWindow.h"
@@ -84,6 +86,15 @@ TEST_F(LobbyTest, WhatWasChosenForARoomStaysWhileTheUserReadsTheRules) {
   confirm(settings);
   EXPECT_EQ(server.LastRoom.Options.TimeLimit, TimeLimitForMove::LiveGame);
   EXPECT_EQ(std::pair(server.LastRoom.MaxPlayers, server.LastRoom.Password), std::pair(5, std::string("salt")));
+
+  const auto isChosen = [this](const auto& option) {
+    // The rules are chosen as modules, and seats in the room.
+    const std::set<std::string_view> elsewhere = {TolvarineMultiplayerConsts::RoomOptionsHashedSingleGameDataKey,
+                                                  TolvarineMultiplayerConsts::RoomOptionsCharacterSelectionSettingsKey};
+    if (elsewhere.contains(option.Key)) return;
+    EXPECT_NE(server.LastRoom.Options.*option.Field, RoomOptions().*option.Field) << option.Key;
+  };
+  std::apply([&](const auto&... option) { (isChosen(option), ...); }, RoomOptionsTable);
 }
 
 TEST_F(LobbyTest, EachNewRoomHasANameOfItsOwn) {

@@ -307,6 +307,10 @@ protected:
   void comeBack(size_t who) {
     devices[who]->HasNetwork = true;
     for (int second = 0; second < 4; ++second) wait(1'000);
+    auto& authorization = devices[who]->Online.Authorization;
+    if (authorization.IsConnectedAndSignedIn()) return;
+    authorization.SignIn(std::string(Names[who]) + "@example.com", "password", "");
+    wait(1'000);
   }
 
   /// Everybody who is there sees who else is.
@@ -344,10 +348,9 @@ protected:
 };
 
 TEST_F(RestlessPeopleTest, AllDevicesAgree) {
-  for (int round = 0; round < 15 && !HasFailure(); ++round) {
+  for (int round = 0; round < 10 && !HasFailure(); ++round) {
     SCOPED_TRACE(round);
-    // Nobody is away for so long that his session ends.
-    for (int i = 0; i < 8; ++i) {
+    for (int i = 0; i < 15; ++i) {
       act();
       wait(1'000);
       wait(1'000);
