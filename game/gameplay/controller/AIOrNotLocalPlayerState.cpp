@@ -1,6 +1,7 @@
 #include "game/gameplay/controller/AIOrNotLocalPlayerState.h"
 
 #include "game/gameplay/controller/panels/IHintController.h"
+#include "game/gameplay/controller/services/IAnimationsManager.h"
 #include "game/services/texts/LanguageManager.h"
 
 namespace game {
@@ -17,6 +18,9 @@ bool AIOrNotLocalPlayerState::RefreshState() {
 
 void AIOrNotLocalPlayerState::OnConfirmButtonClicked() {
   if (parent().ProceedingReplay()) return parent().SkipReplay();
+  // Who has read and seen enough goes on.
+  auto& animations = viewControllersManager().AnimationsManager();
+  if (animations.IsAnimating()) return animations.AbortAllAnimations();
   setupHint(LanguageManager::GetLocalized("LKey_Wait"), "LKey_Online Game Category");
   viewControllersManager().HintController().Show();
 }

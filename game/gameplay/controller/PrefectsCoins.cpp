@@ -28,10 +28,10 @@ std::optional<int32_t> PrefectsFirstAction(const ReadableGame& model, int32_t pl
   if (!isPrefect || model.GameModeType() == GameModeType::Tutorial) return {};
   const auto& provinces = model.GetSystem<ProvincesSystem>();
   if (provinces.GetAllActiveProvinces().empty()) return 1;
-  // The good that comes with the coins has no place on the board.
-  const bool hasGoodAlone = EnumsLogic::IsAnyFishMarketEnabled(model.GetRules().ruleVariantFishMarket) &&
-                            provinces.GetAllNotActiveProvinces().empty();
-  return hasGoodAlone ? std::optional<int32_t>() : 0;
+  // What comes without the coins of a province has no place on the board.
+  const bool hasBonus = EnumsLogic::IsAnyFishMarketEnabled(model.GetRules().ruleVariantFishMarket) ||
+                        model.GetSystem<TriggerGainCoinsFromProvincesSystem>().GetCoinsToGain() > 0;
+  return hasBonus && provinces.GetAllNotActiveProvinces().empty() ? std::optional<int32_t>() : 0;
 }
 
 }  // namespace game

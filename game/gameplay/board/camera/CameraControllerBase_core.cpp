@@ -44,8 +44,10 @@ constexpr float Frame = 2;
 
 /// A screen that fits into two hands.
 constexpr float SmallScreenInches = 10;
+/// From farther away than so many times where the game leads them, its owners can't read the names of cities.
+constexpr float FarthestStart = 1.5f;
 /// The height of a canvas beside whose texts names on the board look as large. On a lower one all texts are larger.
-constexpr float UsualCanvas = 900;
+constexpr float UsualCanvas = 1000;
 /// Neighbours have no room for more.
 constexpr float StrongestMagnifier = 1.1f;
 /// The part of the screen's edge that moves the board.
@@ -84,7 +86,8 @@ glm::vec2 directionOf(const glm::vec2& way) {
 void CameraControllerBase_core::SetBoard(const glm::vec2& size, bool isLarge) {
   half = size * 0.5f;
   const float dots = GetScene().Service<engine::Screen>().DotsPerInch;
-  limits = distances(dots > 0 && glm::length(screen()) / dots <= SmallScreenInches, isLarge);
+  isSmall = dots > 0 && glm::length(screen()) / dots <= SmallScreenInches;
+  limits = distances(isSmall, isLarge);
   measured.reset();
   viewBeforeVisit.reset();
   stopTravel();
@@ -94,7 +97,10 @@ void CameraControllerBase_core::SetBoard(const glm::vec2& size, bool isLarge) {
 void CameraControllerBase_core::Begin(const std::vector<glm::vec3>& positions, float sizeFactor) {
   if (positions.empty()) return;
   stopTravel();
-  show(sightOf(positions, sizeFactor, limits.Nearest, distanceOfAll()).value_or(Sight{{0, 0}, distanceOfAll()}));
+  const float farthest = isSmall ? std::min(distanceOfAll(), limits.Farthest * FarthestStart) : distanceOfAll();
+  const glm::vec2 sum = std::accumulate(positions.begin(), positions.end(), glm::vec3(0));
+  const Sight middle = centred(sum / static_cast<float>(positions.size()), farthest);
+  show(sightOf(positions, sizeFactor, limits.Nearest, farthest).value_or(middle));
 }
 
 glm::vec2 CameraControllerBase_core::screen() const {

@@ -19,7 +19,8 @@ public:
 
   /// All of the board can be brought to the clear part of the screen, and little else.
   void SetBoard(const glm::vec2& size, bool isLarge);
-  /// The first view: at once, and from as near as all of these places are seen.
+  /// The first view: at once, and from as near as all of these places are seen. A small screen shows the middle of a
+  /// large board.
   void Begin(const std::vector<glm::vec3>& positions, float sizeFactor);
   /// The place on the board that is seen at a pixel.
   glm::vec2 PointAt(const glm::vec2& pixel) const;
@@ -117,6 +118,7 @@ private:
   glm::vec2 edgeDirection() const;
 
   Distances limits{1, 2, 1, 1};
+  bool isSmall = false;
   glm::vec2 half{1};
   Sight current;
   /// Where it will be after the present travel.

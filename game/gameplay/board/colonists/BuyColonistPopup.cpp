@@ -1,6 +1,8 @@
 #include "game/gameplay/board/colonists/BuyColonistPopup.h"
 
 #include <algorithm>
+#include <glm/common.hpp>
+#include <glm/vector_relational.hpp>
 
 #include "engine/interface/Button.h"
 #include "engine/interface/LineGroup.h"
@@ -8,6 +10,7 @@
 #include "engine/motion/Places.h"
 #include "game/gameplay/board/BoardScale.h"
 #include "game/gameplay/board/camera/GamepadMapCursorController.h"
+#include "game/gameplay/board/canvas/BoardCanvas.h"
 #include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/controller/board/IBoardView.h"
@@ -27,6 +30,7 @@ constexpr float Height = 210;
 /// Below the name of the city and its price.
 constexpr float Depth = 195;
 constexpr float RingOverhang = 13;
+constexpr float CityRadius = 48;
 /// For a long hint.
 constexpr float RoomAbove = 40;
 
@@ -46,7 +50,21 @@ void BuyColonistPopup::RefreshPosition() {
   // The board cannot be moved down far enough for a city at its upper edge.
   const glm::vec2 top(0, Height + PanelSize.y / 2 + RoomAbove);
   const bool hasRoom = windows->CameraControllerBase().IsInClearView(onBoard(windows->CameraControllerBase(), top));
-  engine::Rectangle::Of(*Panel).SetAnchoredPosition({0, hasRoom ? Height : -Depth});
+  const bool isAbove = hasRoom && (!hidesChoice(Height) || hidesChoice(-Depth));
+  engine::Rectangle::Of(*Panel).SetAnchoredPosition({0, isAbove ? Height : -Depth});
+}
+
+/// Whether the player couldn't click on another city.
+bool BuyColonistPopup::hidesChoice(float height) const {
+  const auto* windows = GetNode().FindAbove<ViewControllersManager>();
+  const auto* canvas = GetScene().Find<BoardCanvas>();
+  if (!windows || !canvas) return false;
+  const float scale = windows->CameraControllerBase().PieceScale();
+  const glm::vec2 middle = engine::Rectangle::Of(GetNode()).AnchoredPosition() + glm::vec2(0, height) * scale;
+  return std::ranges::any_of(canvas->Choices(), [&](const engine::Node* choice) {
+    const glm::vec2 way = glm::vec2(choice->GetTransform().Position()) * UnitsPerBoardUnit - middle;
+    return glm::all(glm::lessThan(glm::abs(way), (PanelSize * 0.5f + CityRadius) * scale));
+  });
 }
 
 glm::vec3 BuyColonistPopup::onBoard(const ICameraControllerBase& camera, const glm::vec2& point) const {

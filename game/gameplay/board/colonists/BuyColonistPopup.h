@@ -36,6 +36,7 @@ protected:
 
 private:
   void showWhole();
+  bool hidesChoice(float height) const;
   /// Of a point of this window, in its own units.
   glm::vec3 onBoard(const ICameraControllerBase& camera, const glm::vec2& point) const;
 

@@ -33,6 +33,8 @@ constexpr double SlideTime = 0.35;
 constexpr float ShownHeight = 170;
 /// The same of the lower one of two rows, so that the map isn't hidden by them: what each card does.
 constexpr float ShownHeightBelow = HeaderHeight + 14;
+/// Of the lower row, while only the upper one can be read.
+constexpr float ShownEdge = 16;
 constexpr double CardDelay = 0.0325;
 /// Played cards come from below, and meet above the middle of the hand.
 constexpr glm::vec2 HiddenPlace{0, -CardSize.y};
@@ -210,10 +212,12 @@ void PlayersCardsPanel::HidePanel() {
   Options->Hide();
 }
 
-/// While it waits, only the upper one of two rows looks out: windows and the goods to pay with stand right above.
+/// While it waits, only the upper one of two rows looks out, and the edge of the other one: windows and the goods to
+/// pay with stand right above.
 void PlayersCardsPanel::slide() {
   const float shownHeight = rowsHeight > 0 ? ShownHeightBelow : ShownHeight;
-  const float visibleHeight = isRaised ? shownHeight : WaitingHeight - rowsHeight;
+  const float waitingHeight = rowsHeight > 0 ? WaitingHeight + ShownEdge - rowsHeight : WaitingHeight;
+  const float visibleHeight = isRaised ? shownHeight : waitingHeight;
   const glm::vec2 place{SwitchWidth / 2, visibleHeight - CardSize.y / 2};
   engine::Move(engine::AnchoredPositionOf(*Row), place, {.Duration = SlideTime});
 }

@@ -16,6 +16,7 @@
 #include "game/gameplay/controller/panels/ITopLeftPanelController.h"
 #include "game/gameplay/controller/services/ITutorialController.h"
 #include "game/rules/board/CitiesSystem.h"
+#include "game/rules/board/ProvincesSystem.h"
 #include "game/rules/cards/TriggerGainCoinsFromProvincesSystem.h"
 #include "game/rules/cards/TriggerProductionInAProvinceSystem.h"
 #include "game/rules/model/Expected.h"
@@ -73,6 +74,7 @@ void TriggerProductionInAProvinceState::onExit() {
 bool TriggerProductionInAProvinceState::canCollectCoins() const {
   const Entity choice = gameModel().GetLastDoneMoveEntity(-1);
   return gameModel().GameModeType() != GameModeType::Tutorial && gameModel().HasComponent<SelectActionE>(choice) &&
+         !gameModel().GetSystem<ProvincesSystem>().GetAllNotActiveProvinces().empty() &&
          CanPlayerChooseAction(gameModel(), gameModel().GetCurrentPlayerId(),
                                engine::ComponentTypes::Of<TriggerGainCoinsFromProvincesE>());
 }

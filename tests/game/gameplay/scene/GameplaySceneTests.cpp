@@ -210,12 +210,9 @@ TEST_F(GameplaySceneTest, TheHintDoesNotHideTheKindsOfColonists) {
   ASSERT_EQ(cities.size(), 2u);
   const auto& popup = *scene.Find<BuyColonistPopup>();
   for (const auto* city : cities) {
-    // The buttons of one city may cover the next one: a click beside them puts them away.
-    for (int i = 0; i < 2 && (i == 0 || popup.State() != ViewState::OPENED); ++i) {
-      clickOn(*city);
-      wait(1);
-    }
-    ASSERT_EQ(popup.State(), ViewState::OPENED);
+    clickOn(*city);
+    wait(1);
+    ASSERT_EQ(popup.State(), ViewState::OPENED) << "the buttons of the first city hide the second one";
     EXPECT_LT(edge(*popup.Panel, 1), edge(scene.Find<HintController>()->Bar->GetNode(), 0));
   }
   engine::LogCapture log;
