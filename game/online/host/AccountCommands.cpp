@@ -2,11 +2,11 @@
 
 #include <fmt/chrono.h>
 
-#include <algorithm>
 #include <chrono>
 #include <stdexcept>
 #include <thread>
 
+#include "engine/storage/Printable.h"
 #include "game/foundation/AbusiveBehaviour.h"
 #include "game/online/server/accounts/AccountRules.h"
 #include "game/online/server/accounts/AccountTable.h"
@@ -17,23 +17,14 @@
 
 namespace game::online {
 
+using engine::Printable;
+
 namespace {
 
 std::unique_ptr<Database> openAccounts(const Host::Settings& settings) {
   if (settings.Database.empty() && !std::filesystem::exists(Host::DatabaseIn(settings.Folder)))
     throw std::runtime_error(fmt::format("There are no accounts in {}", settings.Folder.string()));
   return Host::OpenDatabase(settings);
-}
-
-/// Whoever writes it could steer the terminal otherwise.
-std::string Printable(std::string text) {
-  std::ranges::replace_if(
-      text, [](unsigned char letter) { return letter < ' ' || letter == 0x7f; }, ' ');
-  // The controls from 0x80 on are letters of two bytes.
-  for (size_t i = 0; i + 1 < text.size(); ++i) {
-    if (text[i] == '\xc2' && static_cast<unsigned char>(text[i + 1]) < 0xa0) text[i] = text[i + 1] = ' ';
-  }
-  return text;
 }
 
 [[noreturn]] void refuse(const std::string& name) {
@@ -79,8 +70,9 @@ std::string ReadReports(const Host::Settings& settings) {
   std::string text;
   for (const auto& report : ReportsOf(openAccounts(settings)->Read(FindReports()))) {
     text += fmt::format("{:%Y-%m-%d %H:%M} UTC: {} reports {}\n  {}{}\n\n",
-                        fmt::gmtime(static_cast<std::time_t>(report.Time / 1000)), report.Reporter, report.Reported,
-                        NamesOfBits(static_cast<AbusiveBehaviour>(report.Causes)), Printable(report.Message));
+                        fmt::gmtime(static_cast<std::time_t>(report.Time / 1000)), Printable(report.Reporter),
+                        Printable(report.Reported), NamesOfBits(static_cast<AbusiveBehaviour>(report.Causes)),
+                        Printable(report.Message));
   }
   return text.empty() ? "Nobody has reported anybody.\n" : text;
 }
@@ -96,8 +88,9 @@ std::string ListAccounts(const Host::Settings& settings) {
       "(SELECT count(*) FROM seats WHERE account = id) FROM accounts ORDER BY last_login DESC";
   std::string list = "last there  since       rooms  name, e-mail address\n";
   for (const auto& row : openAccounts(settings)->Read({All, {}})) {
-    list += fmt::format("{}  {}  {:>5}  {}, {}\n", dayOf(std::get<int64_t>(row[3])), dayOf(std::get<int64_t>(row[2])),
-                        std::get<int64_t>(row[4]), std::get<std::string>(row[0]), std::get<std::string>(row[1]));
+    list +=
+        fmt::format("{}  {}  {:>5}  {}, {}\n", dayOf(std::get<int64_t>(row[3])), dayOf(std::get<int64_t>(row[2])),
+                    std::get<int64_t>(row[4]), Printable(std::get<std::string>(row[0])), std::get<std::string>(row[1]));
   }
   return list;
 }
@@ -105,10 +98,10 @@ std::string ListAccounts(const Host::Settings& settings) {
 std::string ListRooms(const Host::Settings& settings) {
   std::string list;
   for (const auto& room : Summaries(openAccounts(settings)->Read(JoinableStatement()))) {
-    list += fmt::format("{}  \"{}\":", room.Name,
-                        Read<std::string>(room.Properties, MultiplayerConsts_core::RoomOptionsDisplayNameKey));
-    for (const auto& [number, actor] : room.Actors) list += " " + actor.Nickname + (actor.Active ? "" : " (away)");
-    list += "\n";
+    auto line = fmt::format("{}  \"{}\":", room.Name,
+                            Read<std::string>(room.Properties, MultiplayerConsts_core::RoomOptionsDisplayNameKey));
+    for (const auto& [number, actor] : room.Actors) line += " " + actor.Nickname + (actor.Active ? "" : " (away)");
+    list += Printable(std::move(line)) + "\n";
   }
   return list.empty() ? "There is no open room.\n" : list;
 }

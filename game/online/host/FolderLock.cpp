@@ -13,12 +13,11 @@ namespace game::online {
 
 FolderLock::FolderLock(const std::filesystem::path& folder)
     : handle(open((folder / "server.lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, S_IRUSR | S_IWUSR)) {
-  const bool isMine = handle >= 0 && flock(handle, LOCK_EX | LOCK_NB) == 0;
-  const int error = errno;
-  if (isMine) {
+  if (handle >= 0 && flock(handle, LOCK_EX | LOCK_NB) == 0) {
     const auto process = fmt::format("{}\n", getpid());
     if (ftruncate(handle, 0) == 0 && pwrite(handle, process.data(), process.size(), 0) > 0) return;
   }
+  const int error = errno;
   std::array<char, 16> owner{};
   if (handle >= 0 && error == EWOULDBLOCK) (void)!pread(handle, owner.data(), owner.size() - 1, 0);
   close(handle);

@@ -2,6 +2,8 @@
 
 #include <fmt/format.h>
 
+#include "engine/storage/Printable.h"
+
 namespace game::online {
 
 Caller& Callers::Add(ConnectionId connection, const std::string& address) {
@@ -50,7 +52,7 @@ void Callers::send(const std::vector<ConnectionId>& connections, std::string mes
 void Callers::Warn(const Caller& caller, const std::string& what) {
   const auto account =
       caller.UserId.empty() ? "not signed in" : fmt::format("{}, account {}", caller.DisplayName, caller.UserId);
-  log.Warn(fmt::format("{} ({}) {}.", caller.Address, account, what));
+  log.Warn(engine::Printable(fmt::format("{} ({}) {}.", caller.Address, account, what)));
 }
 
 void Callers::Dismiss(ConnectionId connection, Goodbye::Reason why) {

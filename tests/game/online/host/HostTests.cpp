@@ -240,15 +240,16 @@ TEST(Host, ShowsWhatPlayersHaveReported) {
   Player anna(port, host.Mark());
   anna.Ask(SignUp{"anna", "anna@example.com", "a good password", "Anna"});
   Player bert(port, host.Mark());
-  const auto id = bert.Ask(SignUp{"bert", "bert@example.com", "a good password", "Bert"}).Account.UserId;
+  const auto id = bert.Ask(SignUp{"bert\x1b[2J", "bert@example.com", "a good password", "Bert"}).Account.UserId;
   EXPECT_EQ(ReadReports({.Folder = folder.Path()}), "Nobody has reported anybody.\n");
   anna.Ask(ReportPerson{id, 2, "He shouts"});
   anna.Ask(ReportPerson{id, 2 + 8, "He still shouts,\n\x1b[2J\xc2\x9b in red"});
   const auto text = ReadReports({.Folder = folder.Path()});
-  EXPECT_NE(text.find("anna reports bert\n  Harrasment | OffensiveLanguage | He still shouts,  [2J   in red\n"),
+  EXPECT_NE(text.find("anna reports bert [2J\n  Harrasment | OffensiveLanguage | He still shouts,  [2J   in red\n"),
             std::string::npos)
       << text;
   EXPECT_EQ(text.find("He shouts"), std::string::npos) << "the newest one stays";
+  EXPECT_EQ(ListAccounts({.Folder = folder.Path()}).find('\x1b'), std::string::npos);
 }
 
 }  // namespace game::online
