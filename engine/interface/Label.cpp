@@ -38,10 +38,10 @@ void Label::SetStyle(const TextStyle& value) {
 const TextLayout& Label::Layout() {
   const Rect area = GetRectangle().LocalRect();
   TextSetter& letters = shaped();
+  const bool isNew = layoutArea != area;
   auto* shared = GetNode().Find<SharedTextSize>();
-  if (shared) shared->Own = letters.FittingSize(area.Size);
-  const bool isSized = !shared || layout.FontSize() == std::min(shared->Own, shared->Limit);
-  if (layoutArea != area || !isSized) {
+  if (shared && (isNew || shared->Own == 0)) shared->Own = letters.FittingSize(area.Size);
+  if (isNew || (shared && layout.FontSize() != std::min(shared->Own, shared->Limit))) {
     layoutArea = area;
     layout = shared ? letters.Set(area, std::min(shared->Own, shared->Limit)) : letters.Set(area);
     const size_t count = std::min(boxTints.size(), layout.Boxes().size());
