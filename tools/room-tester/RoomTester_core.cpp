@@ -118,13 +118,13 @@ engine::Routine RoomTester_core::testRooms() {
   }
   const auto broken = std::ranges::count_if(
       data.LastActiveRooms, [](const RoomInfo_core& room) { return room.TestState != TestState_core::Tested_OK; });
-  log(fmt::format("Przetestowano wszystkie gry: {}, {} ERROR", data.LastActiveRooms.size(), broken));
+  log(fmt::format("All games are tested: {}, {} ERROR", data.LastActiveRooms.size(), broken));
 }
 
 engine::Routine RoomTester_core::testRoom(RoomInfo_core& room, bool isAutomatic) {
   room.TestState = TestState_core::InProgress;
   currentState = CopyingRoom;
-  log("Testowanie pokoju: " + room.RoomID);
+  log("Testing room: " + room.RoomID);
   auto copying = copier->Copy(room.UserID, room.RoomID);
   auto copied = answerOf(copying);
   co_await copied;

@@ -167,7 +167,7 @@ void AIAlgorithmerTolvarine::replay() {
   for (AIVertex* vertex = &tree; vertex->bestNextVertexInd != -1;) {
     vertex = vertex->childrens[vertex->bestNextVertexInd].get();
     saved[--deepLevel]->Save(position, levels);
-    if (!perform(*vertex, deepLevel)) DebugLogger_core::LogWarning("AI - wykryto problem w posprocesingu");
+    if (!perform(*vertex, deepLevel)) DebugLogger_core::LogWarning("AI: the chosen line cannot be walked again");
   }
   makeCurrent(position.mainPlayer);
   CalculateLeafValue(true);

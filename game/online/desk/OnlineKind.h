@@ -96,7 +96,7 @@ inline constexpr OnlineKind FirstOnlineKind{
     .FeedbackEmailMark = " UWAGA mail z Playfab - nie z formularza",
 };
 
-// Those of the game server's layer. It asks for the lists by itself.
+// Those of the second layer. It asks for the lists by itself.
 inline constexpr OnlineKind V1OnlineKind{
     .NeedsPolicyForButtons = false,
     .ServerChecksForms = true,

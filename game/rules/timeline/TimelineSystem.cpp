@@ -40,7 +40,7 @@ bool TimelineSystem::ModifyExpected(Entity requester, Entity entityToInsert, Tim
   if (inserts && !entityToInsert) return true;
   if (inserts && actionId == -1) actionId = actions.Length();
   if (actionId < 0 || actionId > actions.Length() - (inserts ? 0 : 1)) {
-    DebugLogger_core::LogError("niepoprawny actionId ModifyExpected");
+    DebugLogger_core::LogError("ModifyExpected knows no action with this actionId");
     return false;
   }
 

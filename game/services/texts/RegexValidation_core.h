@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// Tells addresses from names in the forms of the game server's layer. It takes other addresses than StringValider.
+/// Tells addresses from names in the forms of the second layer. It takes other addresses than StringValider.
 struct RegexValidation_core {
   static bool ValidateEmailFormat(std::string_view input);
 

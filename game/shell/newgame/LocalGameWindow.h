@@ -7,7 +7,7 @@ namespace game {
 
 class MapSelectionWindow;
 
-/// The first step to a local game: on which slot it is saved. A slot with a game opens that game.
+/// The local games that are saved, and a free slot for another one. A slot with a game opens that game.
 class LocalGameWindow : public ChoiceWindow {
 public:
   static constexpr std::string_view deleteKey = "LKey_Delete Slot";

@@ -28,7 +28,7 @@ constexpr float QuestionGrowth = 0.15f;
 void ViewController::OnCreated() {
   if (!View) View = GetNode().Find<BaseMinimizedView>();
   if (!View) {
-    DebugLogger_core::LogError(fmt::format("Uwaga w obiekcie {} brakuje skryptu BaseMinimizedWindo", GetNode().Name));
+    DebugLogger_core::LogError(fmt::format("The window {} has no BaseMinimizedView", GetNode().Name));
     return;
   }
   listenTo(*View);

@@ -8,7 +8,7 @@
 
 namespace game {
 
-/// The systems of the game server's layer, for online windows. It lives as long as they do.
+/// The systems of the second layer, for online windows. It lives as long as they do.
 struct SystemsDesk {
   /// The clock counts milliseconds since 1970, UTC.
   SystemsDesk(online::systems::OnlineManager_core& systems, std::function<int64_t()> clock)

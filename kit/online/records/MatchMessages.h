@@ -3,7 +3,7 @@
 #include "game/online/protocol/AccountMessages.h"
 #include "kit/online/records/Match.h"
 
-// What the game server's layer asks: rooms of its own, and stored objects. Each request says its place in
+// What the second layer asks: rooms of its own, and stored objects. Each request says its place in
 // AnyRequest: see AddedMessages.h.
 
 namespace game::online {

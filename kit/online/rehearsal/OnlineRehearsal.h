@@ -8,7 +8,7 @@ namespace game {
 
 class Samples;
 
-/// The game server's layer with a server of its own, so that its windows can be seen and tried without a network. It
+/// The second layer with a server of its own, so that its windows can be seen and tried without a network. It
 /// answers at the scene's OnlineDesk from when it is added. Its time is that of the scene.
 class OnlineRehearsal : public engine::Component {
 public:
@@ -49,7 +49,7 @@ public:
   OnlineRehearsal();
 };
 
-/// The online windows as the game server's layer shows them, in both versions.
+/// The online windows as the second layer shows them, in both versions.
 void AddRehearsalSamples(Samples& samples);
 /// Those that are about other people.
 void AddPeopleRehearsals(Samples& samples);

@@ -4,7 +4,7 @@ namespace game::online::systems {
 
 /// What the second layer keeps beside the server's own tables.
 inline constexpr const char* MatchTables[] = {
-    // The rooms of the game server's layer, in the same way as the others. What is due there by itself has a time.
+    // The rooms of the second layer, in the same way as the others. What is due there by itself has a time.
     R"(CREATE TABLE IF NOT EXISTS matches (
       id TEXT PRIMARY KEY,
       step BIGINT NOT NULL,

@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// The game's own scene over the systems of the game server's layer: what the scene loader and a running game ask of
+/// The game's own scene over the systems of the second layer: what the scene loader and a running game ask of
 /// online play is answered by them.
 class SystemsOnStage : public IMultiplayerHelper, public IOnlineGameLoader {
 public:

@@ -2,7 +2,7 @@
 
 #include "kit/online/records/Match.h"
 
-// Who may do what in a room of the game server's layer, and what becomes of it.
+// Who may do what in a room of the second layer, and what becomes of it.
 
 namespace game::online::systems {
 

@@ -7,7 +7,7 @@
 
 namespace game::online::systems {
 
-/// The rooms of the game server's layer. MatchRules.cpp is the table of who may do what in them.
+/// The rooms of the second layer. MatchRules.cpp is the table of who may do what in them.
 class Matches : LiveRooms<Match, MatchStep, std::string> {
 public:
   explicit Matches(const MatchOffice& office);

@@ -11,7 +11,7 @@
 #include "kit/online/records/NotificationRecords.h"
 #include "kit/online/records/ServerConsts.h"
 
-// The same notifications for the game server's layer. It never takes over a changed text of one that it knows, so a new
+// The same notifications for the second layer. It never takes over a changed text of one that it knows, so a new
 // one gets a new id: its time comes first in it.
 
 namespace game::online::systems {

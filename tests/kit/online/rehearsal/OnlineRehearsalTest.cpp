@@ -12,7 +12,7 @@ namespace game {
 
 namespace {
 
-/// The windows of online play with the game server's layer behind them.
+/// The windows of online play with the second layer behind them.
 struct OnlineRehearsalTest : OnlineMenuTest {
   OnlineRehearsal& online = OnlineRehearsal::Begin(menu->GetNode(), V2OnlineKind);
 

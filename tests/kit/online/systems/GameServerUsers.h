@@ -8,7 +8,7 @@
 
 namespace game::online::systems {
 
-/// A client of the game server's layer, without its systems.
+/// A client of the second layer, without its systems.
 struct GameServerUser {
   explicit GameServerUser(LocalServer& server)
       : Line([&server] { return server.Dial(); }, [&server] { return server.Now(); }), Server(Line) {
