@@ -2,6 +2,8 @@
 
 #include <SDL.h>
 
+#include <string_view>
+
 #include "engine/graphics/Pictures.h"
 #include "engine/graphics/Screen.h"
 #include "engine/graphics/Stage.h"
@@ -14,6 +16,10 @@ namespace {
 
 /// Between two looks at a screen that stands still.
 constexpr int RestMilliseconds = 10;
+/// The same once it has stood still for so many frames: until something happens in the window, but no longer, since
+/// time and other threads may change what is seen.
+constexpr int FramesBeforeSleep = 60;
+constexpr int SleepMilliseconds = 100;
 /// Dots per inch from which on everything is shown larger, so that it can be read.
 constexpr float DenseFrom = 200;
 
@@ -28,6 +34,12 @@ Screen::Notch notchSide() {
   }
 }
 
+/// Whether the library sleeps until the next event. Beside a gamepad, or without a screen, it looks every millisecond.
+bool wakesByEvents() {
+  const std::string_view driver = SDL_GetCurrentVideoDriver();
+  return (driver == "x11" || driver == "wayland") && SDL_NumJoysticks() <= 0;
+}
+
 }  // namespace
 
 Display::Display(Scene& scene, Window& window)
@@ -38,6 +50,7 @@ Display::Display(Scene& scene, Window& window)
 
 void Display::fitWindow() {
   const glm::ivec2 size = window.Size();
+  scene.Service<Stage>().SetGroundPixel(renderer.GroundPixel(size));
   auto& screen = scene.Service<Screen>();
   screen.DotsPerInch = window.DotsPerInch();
   scene.Service<Pictures>().FitTo(screen.DotsPerInch < DenseFrom ? size.y : size.y * 2);
@@ -47,7 +60,11 @@ void Display::fitWindow() {
 }
 
 bool Display::TakeEvents(const std::function<void(const SDL_Event&)>& handle) {
-  if (wasStill) SDL_Delay(RestMilliseconds);
+  if (stillFrames > FramesBeforeSleep && wakesByEvents()) {
+    SDL_WaitEventTimeout(nullptr, SleepMilliseconds);
+  } else if (stillFrames > 0) {
+    SDL_Delay(RestMilliseconds);
+  }
   return window.HandleEvents([&](const SDL_Event& event) {
     if (event.type == SDL_DISPLAYEVENT) fitWindow();
     if (event.type == SDL_WINDOWEVENT) {
@@ -60,8 +77,8 @@ bool Display::TakeEvents(const std::function<void(const SDL_Event&)>& handle) {
 
 void Display::draw() {
   isStale |= scene.Service<Stage>().Collect();
-  wasStill = !isStale;
-  if (wasStill) return;
+  stillFrames = isStale ? 0 : stillFrames + 1;
+  if (!isStale) return;
   isStale = false;
   renderer.Draw(scene.Service<Stage>().Shown());
   window.Present();

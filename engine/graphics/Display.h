@@ -18,8 +18,8 @@ class Display {
 public:
   Display(Scene& scene, Window& window);
 
-  /// Hands over what happened in the window, and waits a moment where the last frame showed nothing new. False once the
-  /// user wants to quit.
+  /// Hands over what happened in the window, and waits a moment for it where the last frame showed nothing new. False
+  /// once the user wants to quit.
   bool TakeEvents(const std::function<void(const SDL_Event&)>& handle);
 
   /// What the scene shows now, of the size of the screen.
@@ -35,7 +35,8 @@ private:
   Subscription drawing;
   /// The window does not show what the scene does.
   bool isStale = true;
-  bool wasStill = false;
+  /// That showed nothing new, since the last one that did.
+  int stillFrames = 0;
 };
 
 }  // namespace engine

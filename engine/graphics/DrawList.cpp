@@ -89,6 +89,7 @@ void DrawList::BeginLayer(Space space, int order, const glm::mat4& toClip, float
   if (layerCount == layers.size()) layers.emplace_back();
   DrawLayer& next = layers[layerCount++];
   next.OnScreen = space == Space::Screen;
+  next.IsGround = space == Space::World && order <= GroundOrder;
   next.Order = order;
   next.Distance = distance;
   next.ToClip = toClip;
@@ -223,7 +224,7 @@ bool DrawList::isEnlarged(const Picture& picture, const glm::mat4& place, const 
   const glm::mat4 toClip = LayerToClip() * place;
   const auto pixelAt = [&](const glm::vec2& point) {
     const glm::vec4 clip = toClip * glm::vec4(point, 0, 1);
-    return glm::vec2(clip) / clip.w * screen * 0.5f;
+    return glm::vec2(clip) / clip.w * Screen() * 0.5f;
   };
   const float width = glm::distance(pixelAt(area.Min), pixelAt({area.Max().x, area.Min.y}));
   return width > picture.Place.Size.x * static_cast<float>(picture.Surface->Size().x) * MostEnlarged;
@@ -283,7 +284,7 @@ void DrawList::AddSliced(const Picture& picture, const glm::mat4& place, const R
 }
 
 void DrawList::AddText(const TextLayout& text, const glm::mat4& place, const glm::vec4& tint) {
-  TextPainter(*this, *glyphs, text, place, layers[layerCount - 1].ToClip * place, screen).Paint(tint);
+  TextPainter(*this, *glyphs, text, place, LayerToClip() * place, Screen()).Paint(tint);
   for (const TextBox& box : text.Boxes()) {
     if (box.Content == TextBox::Kind::Icon)
       AddPicture(pictures.Find(box.Name), place, box.Area, box.Tint * glm::vec4(1, 1, 1, tint.a));
@@ -292,6 +293,7 @@ void DrawList::AddText(const TextLayout& text, const glm::mat4& place, const glm
 
 const Frame& DrawList::Finish() {
   frame.Screen = screen;
+  frame.GroundPixel = GroundPixel;
   frame.TexturesPerCall = TexturesPerCall;
   FrameBuilder(std::span(layers).first(layerCount), masks, indices, frame).Build();
   frame.Surfaces = 0;

@@ -50,6 +50,10 @@ public:
 
   /// Where the processor draws, a draw call has one texture.
   int TexturesPerCall = Frame::TexturesAtOnce;
+  /// Layers of the world up to this order are the ground.
+  int GroundOrder = std::numeric_limits<int>::min();
+  /// How many pixels of the screen one pixel of the ground covers on a side.
+  int GroundPixel = 1;
 
   /// Begins a new frame for a screen of that many pixels.
   void Begin(const glm::vec2& screen);
@@ -62,7 +66,8 @@ public:
 
   /// Of the layer that is open.
   const glm::mat4& LayerToClip() const { return layers[layerCount - 1].ToClip; }
-  const glm::vec2& Screen() const { return screen; }
+  /// In pixels of that layer.
+  glm::vec2 Screen() const { return screen / static_cast<float>(layers[layerCount - 1].IsGround ? GroundPixel : 1); }
 
   /// Only what lies in this area of the canvas is seen, until PopClip. Areas within areas are cut to each other.
   void PushClip(const Rect& area);

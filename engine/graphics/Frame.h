@@ -47,6 +47,8 @@ struct Frame {
     Target To;
     /// Near surfaces hide far ones.
     bool HasDepth;
+    /// It may be drawn coarser. Such calls come first.
+    bool IsGround;
     /// What some of its corners have.
     bool IsClipped = false;
     bool IsMasked = false;
@@ -61,6 +63,8 @@ struct Frame {
   };
 
   glm::vec2 Screen{0};
+  /// How many pixels of the screen one pixel of the ground covers on a side.
+  int GroundPixel = 1;
   int TexturesPerCall = TexturesAtOnce;
   /// Another number when one of the textures has other contents.
   uint64_t Surfaces = 0;

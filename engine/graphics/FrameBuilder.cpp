@@ -46,7 +46,7 @@ void FrameBuilder::Build() {
         drawMasks(sets[use.Set]);
         drawnSets = use.Set + 1;
       }
-      addPiece(piece, layer->ToClip, use.Channels);
+      addPiece(piece, *layer, use.Channels);
     }
   }
   collectIndices();
@@ -122,7 +122,7 @@ void FrameBuilder::drawMasks(const MaskSet& set) {
   for (const PlacedMask& placed : set) {
     const DrawMask& mask = masks[placed.Mask];
     for (const DrawPiece& piece : mask.Pieces) {
-      const size_t call = callFor(target, mask.ToClip, piece, placed.Seen);
+      const size_t call = callFor(target, mask.ToClip, false, piece, placed.Seen);
       target = Frame::Call::Target::Masks;
       // A mask may be drawn again for another set, in another channel.
       const auto copy = static_cast<uint32_t>(frame.Vertices.size());
@@ -137,10 +137,10 @@ void FrameBuilder::drawMasks(const MaskSet& set) {
   }
 }
 
-void FrameBuilder::addPiece(const DrawPiece& piece, const glm::mat4& toClip, uint8_t channels) {
-  const glm::vec4 seen = seenPartOf(piece, toClip);
+void FrameBuilder::addPiece(const DrawPiece& piece, const DrawLayer& layer, uint8_t channels) {
+  const glm::vec4 seen = seenPartOf(piece, layer.ToClip);
   if (!overlap(seen, WholeScreen)) return;
-  const size_t call = callFor(Frame::Call::Target::Screen, toClip, piece, seen);
+  const size_t call = callFor(Frame::Call::Target::Screen, layer.ToClip, layer.IsGround, piece, seen);
   const uint8_t slot = place(call, piece, 0, seen);
   frame.Calls[call].IsMasked |= channels != 0;
   for (uint32_t i = 0; i < piece.VertexCount; ++i) {
@@ -149,7 +149,7 @@ void FrameBuilder::addPiece(const DrawPiece& piece, const glm::mat4& toClip, uin
   }
 }
 
-size_t FrameBuilder::callFor(Frame::Call::Target target, const glm::mat4& toClip, const DrawPiece& piece,
+size_t FrameBuilder::callFor(Frame::Call::Target target, const glm::mat4& toClip, bool isGround, const DrawPiece& piece,
                              const glm::vec4& seen) {
   using enum Frame::Call::Target;
   const auto hasRoom = [&](const Frame::Call& call) {
@@ -160,7 +160,8 @@ size_t FrameBuilder::callFor(Frame::Call::Target target, const glm::mat4& toClip
   // Masks follow a call that has cleared the others.
   const auto takes = [&](const Frame::Call& call) {
     const bool sameTarget = call.To == target || (call.To == FreshMasks && target == Masks);
-    return sameTarget && call.HasDepth == piece.IsSolid && call.ToClip == toClip && hasRoom(call);
+    return sameTarget && call.HasDepth == piece.IsSolid && call.IsGround == isGround && call.ToClip == toClip &&
+           hasRoom(call);
   };
   const size_t count = frame.Calls.size();
   for (size_t call = count; target != FreshMasks && call-- > 0 && call + MostPassed >= count;) {
@@ -169,7 +170,12 @@ size_t FrameBuilder::callFor(Frame::Call::Target target, const glm::mat4& toClip
                              frame.Calls[call].HasDepth || isCovered(call, seen);
     if (staysBehind) break;
   }
-  frame.Calls.push_back({.To = target, .HasDepth = piece.IsSolid, .ToClip = toClip, .FirstIndex = 0, .IndexCount = 0});
+  frame.Calls.push_back({.To = target,
+                         .HasDepth = piece.IsSolid,
+                         .IsGround = isGround,
+                         .ToClip = toClip,
+                         .FirstIndex = 0,
+                         .IndexCount = 0});
   lastPieces.push_back(None);
   return count;
 }

@@ -29,6 +29,7 @@ struct DrawPiece {
 
 struct DrawLayer {
   bool OnScreen;
+  bool IsGround;
   int Order;
   float Distance;
   glm::mat4 ToClip;
@@ -84,9 +85,10 @@ private:
   glm::vec4 seenPartOf(const DrawPiece& piece, const glm::mat4& toClip) const;
 
   void drawMasks(const MaskSet& set);
-  void addPiece(const DrawPiece& piece, const glm::mat4& toClip, uint8_t channels);
+  void addPiece(const DrawPiece& piece, const DrawLayer& layer, uint8_t channels);
   /// The last draw call that can take the piece without drawing it beneath what it covers, or a new one.
-  size_t callFor(Frame::Call::Target target, const glm::mat4& toClip, const DrawPiece& piece, const glm::vec4& seen);
+  size_t callFor(Frame::Call::Target target, const glm::mat4& toClip, bool isGround, const DrawPiece& piece,
+                 const glm::vec4& seen);
   bool isCovered(size_t call, const glm::vec4& seen) const;
   /// Answers where the call has the texture.
   uint8_t place(size_t call, const DrawPiece& piece, int64_t shift, const glm::vec4& seen);

@@ -6,6 +6,7 @@
 #include <algorithm>
 #include <cstddef>
 #include <functional>
+#include <glm/geometric.hpp>
 #include <stdexcept>
 #include <string_view>
 #include <vector>
@@ -23,6 +24,10 @@ constexpr std::string_view SoftwareDevices[] = {"llvmpipe", "softpipe", "SwiftSh
 /// How often a texture is halved for what is drawn smaller. Any further, pictures would mix with their neighbours in
 /// the atlas, which are four pixels away.
 constexpr int MostHalvings = 2;
+/// Texels to a pixel up to which the device takes a texture as it is, and none of its halves.
+constexpr float LeastShrunk = 1.3f;
+/// What a processor can draw in time.
+constexpr glm::ivec2 LargestSlowScreen{1920, 1080};
 /// Nanoseconds.
 constexpr GLuint64 LongestFrame = 1'000'000'000;
 /// Frames after which the device forgets a texture that nobody draws.
@@ -50,6 +55,27 @@ bool drawsByProcessor() {
   const auto* name = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
   const std::string_view device = name ? name : "";
   return std::ranges::any_of(SoftwareDevices, [&](auto part) { return device.find(part) != device.npos; });
+}
+
+/// Whether one of its pictures is drawn smaller than it is.
+bool isShrunk(const Frame& frame, const Frame::Call& call, const glm::vec2& screen) {
+  const glm::vec2 texels = call.Textures[0]->Size();
+  for (uint32_t first = call.FirstIndex; first < call.FirstIndex + call.IndexCount; first += 3) {
+    std::array<glm::vec2, 3> pixels;
+    std::array<glm::vec2, 3> places;
+    for (uint32_t i = 0; i < 3; ++i) {
+      const Frame::Vertex& vertex = frame.Vertices[frame.Indices[first + i]];
+      const glm::vec4 clip = call.ToClip * glm::vec4(vertex.Position, 1);
+      if (clip.w <= 0) return true;
+      pixels[i] = glm::vec2(clip) / clip.w * screen * 0.5f;
+      places[i] = vertex.Uv * texels;
+    }
+    for (uint32_t i = 0; i < 3; ++i) {
+      const uint32_t next = (i + 1) % 3;
+      if (glm::distance(places[i], places[next]) > glm::distance(pixels[i], pixels[next]) * LeastShrunk) return true;
+    }
+  }
+  return false;
 }
 
 }  // namespace
@@ -94,15 +120,25 @@ Renderer::Renderer() : isSlow(drawsByProcessor()), shaders(isSlow) {
   describeCorners();
   glGenFramebuffers(1, &maskTarget);
   glGenTextures(1, &maskPicture);
+  glGenSamplers(1, &unshrunk);
+  glSamplerParameteri(unshrunk, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+  glSamplerParameteri(unshrunk, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+  glSamplerParameteri(unshrunk, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+  glSamplerParameteri(unshrunk, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
 }
 
 Renderer::~Renderer() {
   waitForLastFrame();
   for (const auto& [id, copy] : copies) glDeleteTextures(1, &copy.Name);
+  glDeleteSamplers(1, &unshrunk);
   glDeleteTextures(1, &maskPicture);
   glDeleteFramebuffers(1, &maskTarget);
   glDeleteBuffers(2, buffers.data());
   glDeleteVertexArrays(1, &vertexArray);
+}
+
+int Renderer::GroundPixel(const glm::ivec2& screen) const {
+  return isSlow && screen.x * screen.y > LargestSlowScreen.x * LargestSlowScreen.y ? 2 : 1;
 }
 
 void Renderer::Draw(const Frame& frame, const glm::vec4& background) {
@@ -120,6 +156,13 @@ void Renderer::waitForLastFrame() {
 }
 
 void Renderer::drawToWindow(const Frame& frame, const glm::vec4& background) {
+  if (frame.GroundPixel > 1) {
+    smooth.reset();
+    plain.reset();
+    drawOverGround(0, frame, background);
+    return;
+  }
+  ground.reset();
   const bool hasBodies = std::ranges::any_of(frame.Calls, &Frame::Call::HasDepth);
   if (!hasBodies) {
     // Flat pictures have smooth edges of their own.
@@ -136,12 +179,35 @@ void Renderer::drawToWindow(const Frame& frame, const glm::vec4& background) {
   } else {
     drawSmoothly(frame, background);
   }
-  transfer(*plain, 0);
+  transfer(*plain, 0, plain->Size);
+}
+
+void Renderer::drawOverGround(unsigned target, const Frame& frame, const glm::vec4& background) {
+  const auto above = std::ranges::find(frame.Calls.rbegin(), frame.Calls.rend(), true, &Frame::Call::IsGround).base();
+  const std::span lower(frame.Calls.begin(), above);
+  const glm::ivec2 screen(frame.Screen);
+  begin(frame);
+  if (lower.empty()) {
+    clear(target, background);
+  } else {
+    const glm::ivec2 size = (screen + frame.GroundPixel - 1) / frame.GroundPixel;
+    if (!ground || ground->Size != size) ground = std::make_unique<Target>(size, 0, true);
+    clear(ground->Name, background);
+    draw(lower, ground->Name, size, frame);
+    transfer(*ground, target, screen);
+  }
+  draw({above, frame.Calls.end()}, target, screen, frame);
+  end(frame);
 }
 
 Image Renderer::Capture(const Frame& frame, const glm::vec4& background) {
-  drawSmoothly(frame, background);
-  const glm::ivec2 size = plain->Size;
+  const glm::ivec2 size(frame.Screen);
+  if (frame.GroundPixel > 1) {
+    plain = std::make_unique<Target>(size, 0, false);
+    drawOverGround(plain->Name, frame, background);
+  } else {
+    drawSmoothly(frame, background);
+  }
   glBindFramebuffer(GL_FRAMEBUFFER, plain->Name);
   Image image(size);
   glReadPixels(0, 0, size.x, size.y, GL_RGBA, GL_UNSIGNED_BYTE, image.Pixels.data());
@@ -158,24 +224,26 @@ void Renderer::drawSmoothly(const Frame& frame, const glm::vec4& background) {
     plain = std::make_unique<Target>(size, 0, isSlow);
   }
   drawTo(smooth->Name, frame, background);
-  transfer(*smooth, plain->Name);
+  transfer(*smooth, plain->Name, size);
 }
 
-void Renderer::transfer(const Target& from, unsigned to) {
-  const glm::ivec2& size = from.Size;
+void Renderer::transfer(const Target& from, unsigned to, const glm::ivec2& size) {
   glBindFramebuffer(GL_READ_FRAMEBUFFER, from.Name);
   glBindFramebuffer(GL_DRAW_FRAMEBUFFER, to);
-  glBlitFramebuffer(0, 0, size.x, size.y, 0, 0, size.x, size.y, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+  glBlitFramebuffer(0, 0, from.Size.x, from.Size.y, 0, 0, size.x, size.y, GL_COLOR_BUFFER_BIT,
+                    from.Size == size ? GL_NEAREST : GL_LINEAR);
 }
 
 void Renderer::drawTo(unsigned target, const Frame& frame, const glm::vec4& background) {
+  begin(frame);
+  clear(target, background);
+  draw(frame.Calls, target, glm::ivec2(frame.Screen), frame);
+  end(frame);
+}
+
+void Renderer::begin(const Frame& frame) {
   ++frameCount;
   forgetEnded();
-  const glm::ivec2 size(frame.Screen);
-  glViewport(0, 0, size.x, size.y);
-  glBindFramebuffer(GL_FRAMEBUFFER, target);
-  glClearColor(background.r, background.g, background.b, background.a);
-  glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
   glEnable(GL_BLEND);
   glBindVertexArray(vertexArray);
   glBindBuffer(GL_ARRAY_BUFFER, buffers[0]);
@@ -183,29 +251,45 @@ void Renderer::drawTo(unsigned target, const Frame& frame, const glm::vec4& back
                frame.Vertices.data(), GL_STREAM_DRAW);
   glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(frame.Indices.size() * sizeof(uint32_t)),
                frame.Indices.data(), GL_STREAM_DRAW);
+}
 
-  for (const Frame::Call& call : frame.Calls) {
+void Renderer::end(const Frame& frame) {
+  forgetUnused(static_cast<size_t>(frame.Screen.x * frame.Screen.y) * UnusedBytesPerPixel);
+}
+
+void Renderer::clear(unsigned target, const glm::vec4& background) {
+  glBindFramebuffer(GL_FRAMEBUFFER, target);
+  glClearColor(background.r, background.g, background.b, background.a);
+  glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
+}
+
+void Renderer::draw(std::span<const Frame::Call> calls, unsigned target, const glm::ivec2& size, const Frame& frame) {
+  const glm::ivec2 screen(frame.Screen);
+  for (const Frame::Call& call : calls) {
     const bool drawsMasks = call.To != Frame::Call::Target::Screen;
     for (int unit = 0; unit < Frame::TexturesAtOnce && call.Textures[unit]; ++unit) {
       const unsigned copy = copyOf(*call.Textures[unit]);
       glActiveTexture(GL_TEXTURE0 + unit);
       glBindTexture(GL_TEXTURE_2D, copy);
     }
-    if (call.To == Frame::Call::Target::FreshMasks) fitMasks(size);
+    // Looking for the right half takes the processor longer than the rest of a pixel.
+    if (isSlow) glBindSampler(0, call.Textures[0] && !isShrunk(frame, call, size) ? unshrunk : 0);
+    if (call.To == Frame::Call::Target::FreshMasks) fitMasks(screen);
     glActiveTexture(GL_TEXTURE0 + MaskUnit);
     glBindTexture(GL_TEXTURE_2D, drawsMasks ? 0 : maskPicture);
     glBindFramebuffer(GL_FRAMEBUFFER, drawsMasks ? maskTarget : target);
+    const glm::ivec2& area = drawsMasks ? screen : size;
+    glViewport(0, 0, area.x, area.y);
     if (call.To == Frame::Call::Target::FreshMasks) {
       glClearColor(0, 0, 0, 0);
       glClear(GL_COLOR_BUFFER_BIT);
     }
     glBlendFunc(GL_ONE, drawsMasks ? GL_ONE_MINUS_SRC_COLOR : GL_ONE_MINUS_SRC_ALPHA);
     (call.HasDepth ? glEnable : glDisable)(GL_DEPTH_TEST);
-    shaders.Use(call, frame.Screen);
+    shaders.Use(call, area);
     glDrawElements(GL_TRIANGLES, static_cast<int>(call.IndexCount), GL_UNSIGNED_INT,
                    reinterpret_cast<const void*>(call.FirstIndex * sizeof(uint32_t)));
   }
-  forgetUnused(static_cast<size_t>(size.x) * size.y * UnusedBytesPerPixel);
 }
 
 void Renderer::fitMasks(const glm::ivec2& size) {

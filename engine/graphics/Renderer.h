@@ -5,6 +5,7 @@
 #include <glm/vec2.hpp>
 #include <glm/vec4.hpp>
 #include <memory>
+#include <span>
 #include <unordered_map>
 
 #include "engine/graphics/Image.h"
@@ -24,6 +25,8 @@ public:
 
   /// How many textures a draw call shall have.
   int TexturesPerCall() const { return isSlow ? 1 : Frame::TexturesAtOnce; }
+  /// How many pixels of such a screen one pixel of the ground shall cover on a side.
+  int GroundPixel(const glm::ivec2& screen) const;
 
   void Draw(const Frame& frame, const glm::vec4& background = {0, 0, 0, 1});
   /// The same into memory, of whatever size the frame has.
@@ -44,10 +47,16 @@ private:
 
   void waitForLastFrame();
   void drawToWindow(const Frame& frame, const glm::vec4& background);
+  /// First the ground, on fewer pixels, then what is above it on all of them.
+  void drawOverGround(unsigned target, const Frame& frame, const glm::vec4& background);
   /// Leaves the frame in "plain".
   void drawSmoothly(const Frame& frame, const glm::vec4& background);
-  static void transfer(const Target& from, unsigned to);
+  static void transfer(const Target& from, unsigned to, const glm::ivec2& size);
   void drawTo(unsigned target, const Frame& frame, const glm::vec4& background);
+  void begin(const Frame& frame);
+  static void clear(unsigned target, const glm::vec4& background);
+  void draw(std::span<const Frame::Call> calls, unsigned target, const glm::ivec2& size, const Frame& frame);
+  void end(const Frame& frame);
   void fitMasks(const glm::ivec2& size);
   unsigned copyOf(const Texture& texture);
   void forgetEnded();
@@ -59,6 +68,8 @@ private:
   Shaders shaders;
   unsigned vertexArray = 0;
   std::array<unsigned, 2> buffers{};
+  /// For pictures that are not drawn smaller than they are.
+  unsigned unshrunk = 0;
   unsigned maskTarget = 0;
   unsigned maskPicture = 0;
   glm::ivec2 maskSize{0};
@@ -66,6 +77,7 @@ private:
   /// are drawn.
   std::unique_ptr<Target> smooth;
   std::unique_ptr<Target> plain;
+  std::unique_ptr<Target> ground;
   std::unordered_map<uint64_t, Copy> copies;
   uint64_t frameCount = 0;
   /// The device's sign for the end of the last frame, where the processor draws.

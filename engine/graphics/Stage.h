@@ -21,6 +21,9 @@ public:
   bool Collect();
   const Frame& Shown() const { return *shown; }
   void SetTexturesPerCall(int count) { list.TexturesPerCall = count; }
+  /// What lies in the world up to that order may be drawn coarser, where all of it would take too long.
+  void SetGroundOrder(int order) { list.GroundOrder = order; }
+  void SetGroundPixel(int size) { list.GroundPixel = size; }
   /// Otherwise the processor draws, and what only decorates had better stand still.
   bool HasGraphicsCard() const { return list.TexturesPerCall > 1; }
 

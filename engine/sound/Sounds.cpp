@@ -14,8 +14,8 @@ namespace {
 
 constexpr int Rate = 44'100;
 constexpr int Channels = 2;
-/// About 12 ms between a click and its sound.
-constexpr int BufferedFrames = 512;
+/// About 23 ms between a click and its sound. The processor wakes for each time that they are filled.
+constexpr int BufferedFrames = 1024;
 constexpr int SoundsAtOnce = 32;
 
 /// Looks first whether there is a device: to open a missing one fills the console with complaints.

@@ -1,6 +1,7 @@
 #include "game/gameplay/board/AddBoard.h"
 
 #include "engine/graphics/Camera.h"
+#include "engine/graphics/Stage.h"
 #include "engine/interface/Canvas.h"
 #include "game/foundation/GlobalPrefs_core.h"
 #include "game/gameplay/board/BoardLoader.h"
@@ -58,6 +59,7 @@ void AddBoard(engine::Node& parent, engine::Node& screen) {
   auto& canvas = node.Add<engine::Canvas>();
   canvas.SetWorld(engine::Ref<engine::View>(camera.Camera));
   canvas.SetSortOrder(BoardSortOrder);
+  parent.GetScene().Service<engine::Stage>().SetGroundOrder(BoardSortOrder);
   node.GetTransform().SetLocalScale(glm::vec3(1 / UnitsPerBoardUnit));
 
   auto& cursor = AddGamepadMapCursor(screen, camera, canvas);

@@ -115,5 +115,20 @@ TEST_F(DrawListTests, DrawsAtOnceWhatLiesApartAndInOrderWhatOverlaps) {
   EXPECT_EQ(colorsAt({{1, 1}, {91, 1}, {4, 5}, {94, 5}, {9, 1}}), "rrbb.");
 }
 
+TEST_F(DrawListTests, DrawsTheGroundOnFewerPixelsThanWhatIsAboveIt) {
+  list.GroundOrder = 0;
+  list.GroundPixel = 2;
+  for (const int order : {0, 1}) {
+    list.BeginLayer(DrawList::Space::World, order, pixels);
+    if (order == 0) paint({{0, 0}, {50, 100}}, Red);
+    paint({{11 + 20 * order, 11}, {1, 1}}, Blue);
+  }
+  list.BeginMask();
+  paint({{41, 0}, {1, 100}}, Red);
+  list.EndMask();
+  paint({{0, 0}, {100, 100}}, Blue);
+  EXPECT_EQ(colorsAt({{5, 5}, {11, 11}, {30, 11}, {31, 11}, {40, 50}, {41, 50}, {42, 50}, {60, 5}}), "r?rbrbr.");
+}
+
 }  // namespace
 }  // namespace engine
