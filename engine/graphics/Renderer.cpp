@@ -32,7 +32,7 @@ constexpr glm::ivec2 LargestSlowScreen{1920, 1080};
 constexpr GLuint64 LongestFrame = 1'000'000'000;
 /// Frames after which the device forgets a texture that nobody draws.
 constexpr uint64_t KeptUnused = 600;
-/// Before that, those that were drawn last may take so many bytes for each pixel of the screen.
+/// Before that, those that were drawn last may take so many bytes for each pixel of the ground.
 constexpr size_t UnusedBytesPerPixel = 8;
 
 void describeCorners() {
@@ -254,7 +254,8 @@ void Renderer::begin(const Frame& frame) {
 }
 
 void Renderer::end(const Frame& frame) {
-  forgetUnused(static_cast<size_t>(frame.Screen.x * frame.Screen.y) * UnusedBytesPerPixel);
+  const glm::vec2 ground = frame.Screen / static_cast<float>(frame.GroundPixel);
+  forgetUnused(static_cast<size_t>(ground.x * ground.y) * UnusedBytesPerPixel);
 }
 
 void Renderer::clear(unsigned target, const glm::vec4& background) {
