@@ -39,6 +39,12 @@ std::optional<ServerAddress> ServerAddress::Parse(std::string_view text) {
   return address;
 }
 
+bool ServerAddress::CanBeProven() const {
+  const auto dot = Host.rfind('.');
+  const bool isName = dot != std::string::npos && !Consists(Host.substr(dot + 1), "0123456789");
+  return !Mark.empty() || (isName && !Host.ends_with(".local"));
+}
+
 std::string ServerAddress::Text() const {
   const bool isIPv6 = Host.find(':') != std::string::npos;
   return fmt::format("{}{}{}:{}{}{}", isIPv6 ? "[" : "", Host, isIPv6 ? "]" : "", Port, Mark.empty() ? "" : "/", Mark);

@@ -22,6 +22,8 @@ struct ServerAddress {
   /// Nothing where the text is no address.
   static std::optional<ServerAddress> Parse(std::string_view text);
   std::string Text() const;
+  /// Ordinary certificates are for names of the web: a machine's number, or its name at home, needs the mark.
+  bool CanBeProven() const;
   friend bool operator==(const ServerAddress&, const ServerAddress&) = default;
 };
 

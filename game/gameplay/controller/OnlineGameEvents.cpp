@@ -84,7 +84,7 @@ void OnlineGameEvents::onUserDisconnected() {
   if (isReconnecting) {
     LoadingPopUpWindow_core::Instance().Show();
   } else {
-    leave(CouldNotConnect);
+    leave(online->WhyDisconnected());
   }
 }
 

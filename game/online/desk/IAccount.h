@@ -44,8 +44,10 @@ public:
   virtual bool IsOn(AccountSwitch what) const = 0;
   /// The server has a way to tell him.
   virtual bool IsOffered(AccountSwitch what) const = 0;
-  /// Other devices may have changed what IsOn says. Ends in OnAccountChanged.
-  virtual void RefreshSwitches() = 0;
+  /// Asks what the server offers, and what other devices may have switched. Ends in OnAccountChanged.
+  virtual void RefreshOffers() = 0;
+  /// The page that has to be accepted before one signs in; empty without one.
+  virtual std::string PrivacyPolicy() const = 0;
   virtual bool IsProviderAvailable(AuthorizationProvider provider) const = 0;
 
   virtual bool SignIn(const std::string& usernameOrEmail, const std::string& password) = 0;
@@ -61,6 +63,7 @@ public:
   /// Why the connection ended last: a key of a text.
   virtual std::string WhyDisconnected() const = 0;
 
+  virtual bool ChangePassword(const std::string& current, const std::string& future) = 0;
   virtual bool ChangeDisplayName(const std::string& name) = 0;
   /// For an account that has only a provider.
   virtual bool AddCredentials(const std::string& username, const std::string& email, const std::string& password) = 0;
@@ -76,6 +79,7 @@ public:
   engine::Event<void()> OnDisconnected;
   Result OnSessionRenewed;
   Result OnRecoveryEmailSent;
+  Result OnPasswordChanged;
   Result OnDisplayNameChanged;
   Result OnCredentialsAdded;
   engine::Event<void(AuthorizationProvider provider, bool success, const std::string& message)> OnLinked;

@@ -91,8 +91,8 @@ public:
   virtual bool CreateRoom(const NewRoom& room) = 0;
   /// Back to one's own seat, where one has one. The password is for servers that check it.
   virtual bool JoinToRoom(const std::string& room, const std::string& password) = 0;
-  /// An AI player takes one's own seat in a running game.
-  virtual bool ConvertLocalPlayerToAI() = 0;
+  /// Gives up one's own seat from the lobby; in a running game an AI player takes it. The next lists are without it.
+  virtual bool AbandonRoom(const std::string& room) = 0;
   /// The seat waits, unless the room is abandoned. A live game is always abandoned.
   virtual bool LeaveRoom(bool abandon) = 0;
   /// Which window wanted the join that is under way. Only that one answers it, and sets it back.

@@ -17,6 +17,8 @@ struct OnlineKind {
   enum class AddressCheck { Sending, Typing, Never } RecoveryCheck;
   std::string_view RecoverySentKey;
   std::string_view RecoveryTitleKey;
+  /// Whoever knows his password chooses another. Otherwise a mail leads to it.
+  bool ChangesPasswords;
   /// The account window stays until the server has answered. Otherwise it closes at once.
   bool WaitsForSignOut;
 
@@ -73,6 +75,7 @@ inline constexpr OnlineKind FirstOnlineKind{
     .RecoveryCheck = OnlineKind::AddressCheck::Sending,
     .RecoverySentKey = "LKey_RecoveryEmailSentMessageKey",
     .RecoveryTitleKey = "LKey_Account Recovery",
+    .ChangesPasswords = true,
     .WaitsForSignOut = false,
     .SignsOutWhenClosed = true,
     .RenewsByItself = false,
@@ -103,6 +106,7 @@ inline constexpr OnlineKind V1OnlineKind{
     .RecoveryCheck = OnlineKind::AddressCheck::Never,
     .RecoverySentKey = "LKey_RecoveryEmailSentMessageKey",
     .RecoveryTitleKey = "LKey_Account Recovery",
+    .ChangesPasswords = false,
     .WaitsForSignOut = true,
     .SignsOutWhenClosed = false,
     .RenewsByItself = true,

@@ -23,6 +23,7 @@ public:
   void MarkCurrentRoomUnreadNotificationsAsRead() override;
   void LeaveRoom(bool abandonRoom) override;
   bool RenewSession(bool rejoinToRoom) override;
+  std::string WhyDisconnected() const override { return service->Account.WhyDisconnected(); }
   std::optional<Seat> CreateNewMultiplayerPlayerInfoForSurrenderedPlayer(int32_t playerId) const override;
   bool CompareGameModels(const ReadableGame& local) const override;
   bool SendPlayerTurnInfo(const MoveInfo& move) override;

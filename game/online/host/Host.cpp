@@ -6,6 +6,7 @@
 #include <algorithm>
 #include <chrono>
 #include <cstdlib>
+#include <fstream>
 #include <stdexcept>
 
 #include "engine/storage/Disk.h"
@@ -78,6 +79,7 @@ Host::Host(const Settings& settings) {
   }
   mark = engine::MarkOf(certificate);
   if (settings.Database.empty()) lock.emplace(settings.Folder);
+  std::getline(std::ifstream(settings.Folder / "privacy-policy.txt"), privacyPolicy);
   storage = OpenStorage(settings);
   server = std::make_unique<Server>(*this, *storage, settings.More);
   if (!settings.Database.empty()) {

@@ -25,7 +25,8 @@ public:
   struct Settings {
     /// 0 takes any that is free. Who listens at the usual one is also found at the former.
     uint16_t Port = engine::ServerAddress::UsualPort;
-    /// All that the server keeps. Its mail.json says through whom mails go: see MailServer.
+    /// All that the server keeps. Its mail.json says through whom mails go: see MailServer. The first line of its
+    /// privacy-policy.txt is the address of a page that players accept before they sign in.
     std::filesystem::path Folder;
     /// The PostgreSQL for accounts and games, which several servers may share; empty for a file in the folder.
     std::string Database = {};
@@ -52,6 +53,7 @@ private:
   void HashPassword(std::string password, std::function<void(std::string hash)> handler) override;
   void CheckPassword(std::string password, std::string hash, std::function<void(bool right)> handler) override;
   void Judge(std::function<bool()> question, std::function<void(bool answer)> handler) override;
+  std::string PrivacyPolicy() override { return privacyPolicy; }
   bool SendsMail() override { return mailer != nullptr; }
   void SendMail(Mail mail) override { mailer->Send(std::move(mail)); }
   void Admit(ConnectionId connection) override { sockets->Admit(connection); }
@@ -73,6 +75,7 @@ private:
 
   std::string mark;
   std::optional<FolderLock> lock;
+  std::string privacyPolicy;
   std::unique_ptr<Storage> storage;
   std::unique_ptr<Server> server;
   std::unique_ptr<Listener> listener;

@@ -86,6 +86,7 @@ public:
   void Judge(std::function<bool()> question, std::function<void(bool)> handler) override {
     judged.push_back([question = std::move(question), handler = std::move(handler)] { handler(question()); });
   }
+  std::string PrivacyPolicy() override { return {}; }
   bool SendsMail() override { return HasMail; }
   void SendMail(Mail mail) override { Mails.push_back(std::move(mail)); }
   void Admit(ConnectionId) override {}

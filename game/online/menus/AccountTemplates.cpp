@@ -1,13 +1,12 @@
 #include "engine/interface/LayoutElement.h"
 #include "engine/interface/LineGroup.h"
-#include "engine/network/Links.h"
+#include "game/online/menus/ChangePasswordWindow.h"
 #include "game/online/menus/Forms.h"
 #include "game/online/menus/MultiplayerResetPasswordWindow.h"
 #include "game/online/menus/MultiplayerUserAccountWindow.h"
 #include "game/online/menus/OnlineWindows.h"
 #include "game/online/menus/RegistrationWindow.h"
 #include "game/online/menus/ServerChoice.h"
-#include "game/services/platform/MakerPages.h"
 #include "game/shell/menu/MenuWindow.h"
 #include "game/windows/look/Controls.h"
 
@@ -37,18 +36,16 @@ void connect(std::initializer_list<CustomInputField_core*> fields) {
   }
 }
 
-/// With a button that shows the policy, where this build has one.
-engine::Toggle& addPrivacyPolicy(Node& column) {
+/// With a button that shows the policy.
+void addPrivacyPolicy(Node& column, SignInWindow& window) {
   auto& toggle = look::AddToggle(column, "PrivacyPolicy", "LKey_Online_AcceptPrivacyPolicy");
-  const std::string address = AddressOf(MakerPage::PrivacyPolicy);
-  if (address.empty()) return toggle;
   Node& row = *toggle.GetNode().FindChild("Row");
   auto& page = look::AddIconButton(row, "Page", "ic_info");
   page.GetNode().SetIndex(row.FindChild("Box")->Index());
-  page.Listen(page.Clicked, [address] { engine::OpenLink(address); });
   toggle.GetNode().Find<SelectableComponent>()->Connect(NavigationDirection::LEFT,
                                                         *page.GetNode().Find<SelectableComponent>());
-  return toggle;
+  window.AgreeToPrivacyPolicyToggle = toggle;
+  window.PrivacyPolicyButton = page;
 }
 
 void addProviders(Node& column, SignInWindow& window) {
@@ -86,7 +83,7 @@ SignInWindow& AddSignInWindow(Node& menu) {
   window.PasswordInputField = password;
   window.DefaultSelectableComponent = name.GetNode().Find<SelectableComponent>();
   window.AutoLogInToggle = look::AddToggle(known, "AutoLogIn", "LKey_Online_StaySignedIn");
-  window.AgreeToPrivacyPolicyToggle = addPrivacyPolicy(known);
+  addPrivacyPolicy(known, window);
   auto& signIn = addButton(known, "SignIn", "LKey_Online_SignIn");
   window.ConfirmButton = signIn;
 
@@ -120,8 +117,8 @@ SignInWindow& AddRegistrationWindow(Node& menu) {
   window.DisplayNameInput = displayName;
   connect({&name, &email, &password, &displayName});
   window.InformAboutNewsToggle = look::AddToggle(choices, "News", "LKey_Online_WantsNews");
-  window.AgreeToPrivacyPolicyToggle = addPrivacyPolicy(choices);
-  window.ForNewAccounts = {displayName.GetNode(), window.InformAboutNewsToggle->GetNode()};
+  addPrivacyPolicy(choices, window);
+  window.ForNewAccounts = {displayName.GetNode()};
 
   auto& confirm = look::AddButton(frame.AddFooter(), "Confirm", "");
   window.RegisterOrSetupButtonText = look::AddCaption(confirm.GetNode());
@@ -141,6 +138,23 @@ MultiplayerWindowTemplate_core& AddResetPasswordWindow(Node& menu) {
   look::SetSize(send.GetNode(), 260, look::ControlHeight);
   look::Emphasise(send);
   window.ConfirmButton = send;
+  return window;
+}
+
+MultiplayerWindowTemplate_core& AddChangePasswordWindow(Node& menu) {
+  MenuWindow frame(menu, "ChangePassword", "LKey_Online_NewPassword", 760);
+  auto& window = frame.Become<ChangePasswordWindow>();
+  constexpr auto Secret = engine::TextField::Content::Password;
+  auto& current = AddField(frame.Body, "Current", "LKey_Online_CurrentPassword", Secret);
+  auto& future = AddField(frame.Body, "Future", "LKey_Online_FuturePassword", Secret);
+  connect({&current, &future});
+  window.CurrentInput = current;
+  window.FutureInput = future;
+  window.DefaultSelectableComponent = current.GetNode().Find<SelectableComponent>();
+  auto& confirm = look::AddButton(frame.AddFooter(), "Confirm", "LKey_Confirm");
+  look::SetSize(confirm.GetNode(), 260, look::ControlHeight);
+  look::Emphasise(confirm);
+  window.ConfirmButton = confirm;
   return window;
 }
 
@@ -182,8 +196,8 @@ MultiplayerUserAccountWindow& AddAccountWindow(Node& menu) {
   for (const auto& [what, key] : Switches) {
     window.Switches[static_cast<size_t>(what)] = look::AddToggle(choices, std::string(key), key);
   }
-  window.ResetPasswordButton = addButton(choices, "ResetPassword", "LKey_Online_NewPassword");
-  window.ForAccountsWithEmail.emplace_back(window.ResetPasswordButton->GetNode());
+  window.NewPasswordButton = addButton(choices, "NewPassword", "LKey_Online_NewPassword");
+  window.ForAccountsWithEmail.emplace_back(window.NewPasswordButton->GetNode());
   window.SetupAccountButton = addButton(choices, "Setup", "LKey_Register");
   const auto addProvider = [&](AuthorizationProvider provider, std::string name, std::string_view key) {
     window.Providers.push_back({provider, addButton(choices, std::move(name), key)});

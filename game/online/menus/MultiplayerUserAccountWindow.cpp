@@ -20,8 +20,10 @@ void MultiplayerUserAccountWindow::OnCreated() {
   for (const auto& [who, button] : Providers) {
     Listen(button->Clicked, [this, who = who] { Ask([&] { return account().Link(who); }); });
   }
-  Listen(ResetPasswordButton->Clicked,
-         [this] { Ask([&] { return account().SendRecoveryEmail(account().Own().Email); }); });
+  Listen(NewPasswordButton->Clicked, [this] {
+    if (Kind().ChangesPasswords) return SwitchToWindow(ChangePasswordWindow.Get());
+    Ask([&] { return account().SendRecoveryEmail(account().Own().Email); });
+  });
   Listen(SetupAccountButton->Clicked, [this] {
     using enum RegistrationWindow::RegisterType;
     SwitchToWindow(MultiplayerSetupAccountPanel.Get(),
@@ -33,7 +35,7 @@ void MultiplayerUserAccountWindow::OnCreated() {
 void MultiplayerUserAccountWindow::OnEnabled() {
   MultiplayerWindowTemplate_core::OnEnabled();
   refresh();
-  account().RefreshSwitches();
+  account().RefreshOffers();
   const auto tell = [this](bool success, const std::string& message) {
     CloseLoadingPopUpWindow();
     if (!success) ShowOperationFailedPopUpWithServerErrorMessage(message);

@@ -25,10 +25,11 @@ public:
   };
   std::vector<Provider> Providers;
   engine::Ref<engine::Button> SignOutButton;
-  engine::Ref<engine::Button> ResetPasswordButton;
+  engine::Ref<engine::Button> NewPasswordButton;
   /// Leads to a name and a password of one's own.
   engine::Ref<engine::Button> SetupAccountButton;
   engine::Ref<MainMenuWindowTemplate_core> MultiplayerSetupAccountPanel;
+  engine::Ref<MainMenuWindowTemplate_core> ChangePasswordWindow;
 
 protected:
   void OnCreated() override;

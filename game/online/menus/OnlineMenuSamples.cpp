@@ -103,6 +103,7 @@ void AddOnlineMenuSamples(Samples& samples) {
   add("Online, register", "Registration", signedOut);
   add("Online, forgotten password", "ResetPassword", signedOut);
   add("Online, account", "Account");
+  add("Online, another password", "ChangePassword");
   const auto withRooms = [](size_t count) {
     return [count](OnlineStandIn& server) { server.RoomList = someRooms(count); };
   };

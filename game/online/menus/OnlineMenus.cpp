@@ -35,6 +35,7 @@ void build(engine::Node& menu, MainMenuNavigator_core& navigator) {
   signIn.PasswordResetWindow = AddResetPasswordWindow(menu);
   auto& accountWindow = AddAccountWindow(menu);
   accountWindow.MultiplayerSetupAccountPanel = registration;
+  accountWindow.ChangePasswordWindow = AddChangePasswordWindow(menu);
   navigator.AddWindow(WindowToLoad::AccountSettings, accountWindow);
   auto& lobby = AddLobbyWindow(menu);
   lobby.SelectMapWindow = menu.FindBelow<MapSelectionWindow>(engine::Search::All);

@@ -75,6 +75,10 @@ bool OnlineStandIn::RenewSession(bool) {
   return false;
 }
 
+bool OnlineStandIn::ChangePassword(const std::string&, const std::string&) {
+  return answer("ChangePassword", [&] { OnPasswordChanged(succeeds(), Refusal); });
+}
+
 bool OnlineStandIn::ChangeDisplayName(const std::string& name) {
   return answer("ChangeDisplayName", [&] {
     if (succeeds()) Account.DisplayName = name;
@@ -197,6 +201,13 @@ bool OnlineStandIn::JoinToRoom(const std::string& room, const std::string&) {
       if (found != list->end()) Room = *found;
     }
     OnJoined(room);
+  });
+}
+
+bool OnlineStandIn::AbandonRoom(const std::string& room) {
+  return answer("AbandonRoom " + room, [&] {
+    std::erase_if(RoomList.Saved, [&](const RoomEntry& each) { return each.RoomName == room; });
+    OnLists(RoomList);
   });
 }
 

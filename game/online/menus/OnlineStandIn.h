@@ -28,6 +28,7 @@ public:
   std::string Refusal = {};
 
   OwnAccount Account{"A1", "aurelia", "aurelia@example.com", "Aurelia"};
+  std::string PolicyPage = "https://example.com/privacy";
   std::map<AccountSwitch, bool> Switches = {};
   std::vector<Person> FriendList = {};
   std::vector<Person> LastSeenList = {};
@@ -54,7 +55,8 @@ public:
   OwnAccount Own() const override { return Account; }
   bool IsOn(AccountSwitch what) const override;
   bool IsOffered(AccountSwitch what) const override { return what != AccountSwitch::PushNotifications; }
-  void RefreshSwitches() override {}
+  void RefreshOffers() override {}
+  std::string PrivacyPolicy() const override { return PolicyPage; }
   bool IsProviderAvailable(AuthorizationProvider) const override { return false; }
   bool SignIn(const std::string& usernameOrEmail, const std::string& password) override;
   bool SignInWith(AuthorizationProvider) override { return false; }
@@ -64,6 +66,7 @@ public:
   bool RenewSession(bool rejoinToRoom) override;
   bool IsSessionRenewing() const override { return false; }
   std::string WhyDisconnected() const override { return "LKey_YouWereDisconnected"; }
+  bool ChangePassword(const std::string& current, const std::string& future) override;
   bool ChangeDisplayName(const std::string& name) override;
   bool AddCredentials(const std::string& username, const std::string& email, const std::string& password) override;
   bool Link(AuthorizationProvider) override { return false; }
@@ -91,7 +94,7 @@ public:
   bool RejectInvitation(const std::string& room) override;
   bool CreateRoom(const NewRoom& room) override;
   bool JoinToRoom(const std::string& room, const std::string& password) override;
-  bool ConvertLocalPlayerToAI() override { return ask("ConvertLocalPlayerToAI"); }
+  bool AbandonRoom(const std::string& room) override;
   bool LeaveRoom(bool abandon) override;
   bool IsInRoom() const override { return Connected && Room; }
   std::optional<RoomEntry> CurrentRoom() const override { return Room; }

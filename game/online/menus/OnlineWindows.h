@@ -30,6 +30,7 @@ void BuildReportWindow(engine::Node& node);
 SignInWindow& AddSignInWindow(engine::Node& menu);
 SignInWindow& AddRegistrationWindow(engine::Node& menu);
 MultiplayerWindowTemplate_core& AddResetPasswordWindow(engine::Node& menu);
+MultiplayerWindowTemplate_core& AddChangePasswordWindow(engine::Node& menu);
 MultiplayerUserAccountWindow& AddAccountWindow(engine::Node& menu);
 
 }  // namespace game

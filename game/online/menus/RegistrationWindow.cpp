@@ -40,6 +40,12 @@ void RegistrationWindow::OnEnabled() {
   ListenWhileEnabled(account().OnCredentialsAdded, &RegistrationWindow::requestEnded);
 }
 
+void RegistrationWindow::updateToggles() {
+  SignInWindow::updateToggles();
+  const bool isNew = currentRegisterType == RegisterType::FullRegister;
+  InformAboutNewsToggle->GetNode().SetActive(isNew && account().IsOffered(AccountSwitch::News));
+}
+
 /// Nobody is signed in with another account meanwhile.
 void RegistrationWindow::begin() {
   Autofocus(MailOrUsernameInputField);

@@ -23,6 +23,7 @@ protected:
   void OnEnabled() override;
   void OnConfirmButtonClicked() override;
   void begin() override;
+  void updateToggles() override;
 
 private:
   /// Tells the user what the server would refuse, and leads him there.

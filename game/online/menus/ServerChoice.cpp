@@ -1,7 +1,5 @@
 #include "game/online/menus/ServerChoice.h"
 
-#include <fmt/format.h>
-
 #include "game/online/client/GameServer.h"
 #include "game/online/desk/OnlineDesk.h"
 #include "game/services/texts/JoinTexts.h"
@@ -12,28 +10,36 @@
 
 namespace game {
 
-void ServerChoice::OnCreated() {
-  Listen(ChangeButton->Clicked, [this] {
-    const auto server = online::GameServer();
-    ask(server ? server->Text() : "");
-  });
+namespace {
+
+/// The whole line, which others type or copy to come here; empty where none is chosen yet.
+std::string chosenServer() {
+  const auto server = online::GameServer();
+  return server && server->CanBeProven() ? server->Text() : "";
 }
 
-/// The mark of its certificate says nothing to a user.
+}  // namespace
+
+void ServerChoice::OnCreated() {
+  Listen(ChangeButton->Clicked, [this] { ask(chosenServer()); });
+}
+
 void ServerChoice::OnEnabled() {
-  const auto server = online::GameServer();
+  const auto server = chosenServer();
   Address->SetText(WithHeadline(LanguageManager::GetLocalized("LKey_Online_Server"),
-                                server ? fmt::format("{}:{}", server->Host, server->Port)
-                                       : LanguageManager::GetLocalized("LKey_Online_NoServer")));
+                                server.empty() ? LanguageManager::GetLocalized("LKey_Online_NoServer") : server));
 }
 
 void ServerChoice::ask(const std::string& proposed) {
   const auto answer = engine::BoundTo(*this, [this](bool confirmed, const std::string& address) {
     if (!confirmed) return;
-    if (!online::ChooseGameServer(address)) {
-      return PopUpWindowWithMessage::Instance().Show(LanguageManager::GetLocalized("LKey_Online_NotAnAddress"), {}, {},
+    const auto server = engine::ServerAddress::Parse(address);
+    if (!server || !server->CanBeProven()) {
+      const auto* why = server ? "LKey_Online_AddressIsCutOff" : "LKey_Online_NotAnAddress";
+      return PopUpWindowWithMessage::Instance().Show(LanguageManager::GetLocalized(why), {}, {},
                                                      engine::BoundTo(*this, [this, address] { ask(address); }));
     }
+    online::ChooseGameServer(address);
     if (const auto& change = GetScene().Service<OnlineDesk>().ChangeServer) change();
     // The window listens to those who answer now.
     auto& window = *GetNode().FindAbove<MainMenuWindowTemplate_core>();

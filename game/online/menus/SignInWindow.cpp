@@ -1,5 +1,6 @@
 #include "game/online/menus/SignInWindow.h"
 
+#include "engine/network/Links.h"
 #include "game/foundation/GlobalPrefs_core.h"
 #include "game/services/platform/PlatformHelper_core.h"
 #include "game/services/texts/LanguageManager.h"
@@ -42,11 +43,14 @@ void SignInWindow::OnCreated() {
       GlobalPrefs_core::Instance().PrivacyPolicy.Set(accepted);
       updateToggles();
     });
+    Listen(PrivacyPolicyButton->Clicked, [this] { engine::OpenLink(account().PrivacyPolicy()); });
   }
 }
 
 void SignInWindow::OnEnabled() {
   MultiplayerWindowTemplate_core::OnEnabled();
+  account().RefreshOffers();
+  ListenWhileEnabled(account().OnAccountChanged, [this] { updateToggles(); });
   updateToggles();
   for (const auto& [who, button] : Providers) button->GetNode().SetActive(account().IsProviderAvailable(who));
   ListenWhileEnabled(account().OnSignedIn, &SignInWindow::OnUserLoginOperationResultRecived);
@@ -79,8 +83,12 @@ void SignInWindow::begin() {
   Autofocus(name.Text().empty() ? MailOrUsernameInputField : PasswordInputField);
 }
 
+bool SignInWindow::isPolicyAccepted() const {
+  return account().PrivacyPolicy().empty() || GlobalPrefs_core::Instance().PrivacyPolicy.Get();
+}
+
 bool SignInWindow::isPrivacyPolicyAccepted() {
-  const bool accepted = GlobalPrefs_core::Instance().PrivacyPolicy.Get();
+  const bool accepted = isPolicyAccepted();
   const auto leadThere = [this] {
     const auto& toggle = AgreeToPrivacyPolicyToggle;
     if (toggle) toggle->GetNode().Find<SelectableComponent>()->Enter(NavigationDirection::DOWN);
@@ -145,9 +153,12 @@ void SignInWindow::switchToTargetWindow() {
 /// Without the privacy policy, the buttons look as if they could not be pressed, and say why when they are.
 void SignInWindow::updateToggles() {
   const auto& prefs = GlobalPrefs_core::Instance();
-  const bool accepted = prefs.PrivacyPolicy.Get();
+  const bool accepted = isPolicyAccepted();
   if (AutoLogInToggle) AutoLogInToggle->SetOnQuietly(prefs.AutoLogin.Get());
-  if (AgreeToPrivacyPolicyToggle) AgreeToPrivacyPolicyToggle->SetOnQuietly(accepted);
+  if (AgreeToPrivacyPolicyToggle) {
+    AgreeToPrivacyPolicyToggle->SetOnQuietly(accepted);
+    AgreeToPrivacyPolicyToggle->GetNode().SetActive(!account().PrivacyPolicy().empty());
+  }
   if (RegistrationButton) {
     // The way on for whoever has no account yet.
     const bool isNew = !prefs.WasUserLogedAtLeastOnce.Get();

@@ -17,6 +17,7 @@ public:
   engine::Ref<CustomInputField_core> FieldAfterName;
   engine::Ref<engine::Toggle> AutoLogInToggle;
   engine::Ref<engine::Toggle> AgreeToPrivacyPolicyToggle;
+  engine::Ref<engine::Button> PrivacyPolicyButton;
   engine::Ref<engine::Button> ResetPasswordButton;
   engine::Ref<engine::Button> RegistrationButton;
   struct Provider {
@@ -43,6 +44,8 @@ protected:
   virtual void OnUserLoginOperationResultRecived(bool success, const std::string& errorMessage);
   /// Tells the user to accept the privacy policy where he has not.
   bool isPrivacyPolicyAccepted();
+  /// What the server offers has changed.
+  virtual void updateToggles();
 
 private:
   engine::Routine askForPermission();
@@ -50,7 +53,8 @@ private:
   void offerToTryAgain(const std::string& errorMessage);
   void saveTogglesSettings();
   void switchToTargetWindow();
-  void updateToggles();
+  /// Also where there is none.
+  bool isPolicyAccepted() const;
 
   /// The running sign-in was started by the window.
   bool autoLoginProceed = false;

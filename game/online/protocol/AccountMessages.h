@@ -108,6 +108,25 @@ struct CreateSharedGroup {
   std::string Id;
 };
 
+/// Whoever knows the old one may. All sessions end, and he is signed in anew.
+struct ChangePassword {
+  using Answer = SignedIn;
+  std::string Current;
+  std::string Future;
+};
+
+/// What one should know of a server before one signs in.
+struct ServerFacts {
+  /// The page that whoever plays here accepts; empty where there is none.
+  std::string PrivacyPolicy;
+  bool SendsMail = false;
+};
+
+struct GetServerFacts {
+  using Answer = ServerFacts;
+  static constexpr bool BeforeSignIn = true;
+};
+
 /// "SetInitVersionNumber" is the one function: its "InitVersion" stands in the user data afterwards.
 struct ExecuteFunction {
   using Answer = Dictionary;

@@ -18,7 +18,7 @@ using AnyRequest =
                  GetServiceToken, GetFriends, AddFriend, RemoveFriend, FindPerson, GetPerson, GetFriendStatus,
                  EnterRooms, JoinLobby, CreateRoom, JoinRoom, LeaveRoom, ChangeRoom, WebCall, EnterChat,
                  SubscribeChannel, Publish, BlockPerson, Added, Added, Added, CallProcedure, Added, Added, Added, Added,
-                 Added, Added, Added, Added, ReportPerson, GetBlocked>;
+                 Added, Added, Added, Added, ReportPerson, GetBlocked, ChangePassword, GetServerFacts>;
 
 struct Request {
   /// Its answer carries the same.

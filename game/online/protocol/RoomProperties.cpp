@@ -33,7 +33,7 @@ std::vector<RoomProperty> withOptions(std::vector<RoomProperty> properties) {
 const std::vector<RoomProperty> Properties = withOptions({
     {Keys::RoomOptionsDisplayNameKey, KeyIndex::None, ValueKind::Text, In(Creation), true},
     {Keys::RoomOptionsPasswordKey, KeyIndex::None, ValueKind::Text, In(Creation), true},
-    {Keys::GameLastMoveTimestampKey, KeyIndex::None, ValueKind::Int64, In(Creation, Start, Save), true},
+    {Keys::GameLastMoveTimestampKey, KeyIndex::None, ValueKind::Int64, In(Creation, Start, Save, Turn), true},
 
     {Keys::PlayerReadyKey, KeyIndex::Actor, ValueKind::Bool, In(Ready, Reset)},
     {Keys::PlayerInGameIDKey, KeyIndex::Actor, ValueKind::Int32, In(Start, Conversion)},
@@ -53,17 +53,18 @@ const std::vector<RoomProperty> Properties = withOptions({
 
     {Keys::LogSaveKey, KeyIndex::None, ValueKind::Bytes, In(Start, Save)},
     {Keys::GameStartedKey, KeyIndex::None, ValueKind::Bool, In(PrepareAnotherGame, Start, Save)},
-    {Keys::GameEndedKey, KeyIndex::None, ValueKind::Bool, In(Start, Save), true},
+    {Keys::GameEndedKey, KeyIndex::None, ValueKind::Bool, In(Start, Save, Turn), true},
     {Keys::GameCurrentRoundNumberKey, KeyIndex::None, ValueKind::Int32, In(Start, Save)},
     {Keys::ControllerActionExpectedKey, KeyIndex::None, ValueKind::Bool, In(Start, Save)},
     {Keys::AIActionExpectedKey, KeyIndex::None, ValueKind::Bool, In(Start, Save)},
+    // Older programs write it.
     {Keys::KeepOldTimeLimitForGamePhaseKey, KeyIndex::None, ValueKind::Bool, In(Start, Save)},
-    {Keys::ActorNumberTurnKey, KeyIndex::None, ValueKind::Int32, In(Start, Save)},
-    {Keys::ActorNickTurnKey, KeyIndex::None, ValueKind::Text, In(Start, Save)},
-    {Keys::HumanActorsInOrder, KeyIndex::None, ValueKind::Int32, In(Start, Save)},
-    {Keys::ActorNumberTurnKey, KeyIndex::Position, ValueKind::Int32, In(Start, Save)},
-    {Keys::ActorNickTurnKey, KeyIndex::Position, ValueKind::Text, In(Start, Save)},
-    {Keys::HumanActorsInOrder, KeyIndex::Position, ValueKind::Int32, In(Start, Save)},
+    {Keys::ActorNumberTurnKey, KeyIndex::None, ValueKind::Int32, In(Start, Save, Turn)},
+    {Keys::ActorNickTurnKey, KeyIndex::None, ValueKind::Text, In(Start, Save, Turn)},
+    {Keys::HumanActorsInOrder, KeyIndex::None, ValueKind::Int32, In(Start, Save, Turn)},
+    {Keys::ActorNumberTurnKey, KeyIndex::Position, ValueKind::Int32, In(Start, Save, Turn)},
+    {Keys::ActorNickTurnKey, KeyIndex::Position, ValueKind::Text, In(Start, Save, Turn)},
+    {Keys::HumanActorsInOrder, KeyIndex::Position, ValueKind::Int32, In(Start, Save, Turn)},
 
     {Keys::InvitationsToRoomCountKey, KeyIndex::None, ValueKind::Int32, In(Invitation)},
     {Keys::InvatedPlayerIdKey, KeyIndex::Position, ValueKind::Text, In(Invitation)},
@@ -89,6 +90,11 @@ bool isKind(const Value& value, ValueKind kind) {
 
 bool isBackToNo(const Value& value) {
   return !value.As<bool>();
+}
+
+bool isMove(const RoomChange& change) {
+  const auto* event = std::get_if<RoomEvent>(&change);
+  return event && event->Code == static_cast<uint8_t>(RoomEventCode::MadeActions);
 }
 
 /// What a member may do, judged by the room as it is before his request.
@@ -169,6 +175,9 @@ private:
     return found == written.end() ? null : *found->second;
   }
 
+  /// In the game.
+  bool hasSeat() const { return Read<int32_t>(room.Properties, IndexedKey(Keys::PlayerInGameIDKey, author), -1) >= 0; }
+
   bool starts() const {
     return !started() && sets(Keys::GameStartedKey).As<bool>() && request.Expected.contains(Keys::GameStartedKey);
   }
@@ -207,6 +216,7 @@ private:
         {Conversion, started() && (author == room.Master || handsOver())},
         {ColourAndSlot, !started() && isHisPlace(key, value)},
         {Invitation, !started() && author == room.Owner()},
+        {Turn, started() && hasSeat() && std::ranges::any_of(request.Changes, isMove)},
     };
     return std::ranges::any_of(allowed, [&](const auto& set) { return set.second && (property.Sets & In(set.first)); });
   }
@@ -254,10 +264,7 @@ std::string WhyRefused(const RoomState& room, int32_t author, const RoomRequest&
     if (Find(room.Properties, key) != value) return fmt::format("\"{}\" has another value", key);
   }
   // Whoever saves has handled a step as a whole.
-  const auto moves = std::ranges::count_if(request.Changes, [](const RoomChange& change) {
-    const auto* event = std::get_if<RoomEvent>(&change);
-    return event && event->Code == static_cast<uint8_t>(RoomEventCode::MadeActions);
-  });
+  const auto moves = std::ranges::count_if(request.Changes, isMove);
   if (moves > 1) return "one move at a time";
   const Rights rights(room, author, request);
   for (const auto& change : request.Changes) {

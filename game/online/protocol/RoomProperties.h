@@ -28,6 +28,8 @@ enum class WriteSet : uint32_t {
   Invitation = 1 << 11,
   /// The server's alone.
   Chat = 1 << 12,
+  /// Whose turn it is after a move, in the same request.
+  Turn = 1 << 13,
 };
 
 /// What the number behind a key counts.

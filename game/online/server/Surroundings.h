@@ -33,6 +33,8 @@ public:
   /// The same for any question that takes longer than a decision may.
   virtual void Judge(std::function<bool()> question, std::function<void(bool answer)> handler) = 0;
 
+  /// The page with the privacy policy; empty without one.
+  virtual std::string PrivacyPolicy() = 0;
   /// Whether anybody has said through whom mails go.
   virtual bool SendsMail() = 0;
   /// Some time later.

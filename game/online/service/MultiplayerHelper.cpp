@@ -125,6 +125,7 @@ bool MultiplayerHelper::RefreshLists() {
 }
 
 void MultiplayerHelper::onWebRpcResponse(const online::WebAnswer& answer) {
+  if (answer.Name == "AbandonGame") RefreshLists();
   if (answer.Name == "InviteToRoom") {
     const auto values = answer.Values.value_or(Dictionary());
     const bool isAnswered = !values.empty();
@@ -259,9 +260,8 @@ bool MultiplayerHelper::stayIfPossible(bool (TolvarineOnlineModelManager::*load)
   return false;
 }
 
-bool MultiplayerHelper::ConvertLocalPlayerToAI() {
-  const auto seat = localSeat();
-  return seat && OnlineGameModelManager.ConvertPlayerToAI(seat->PlayerInGameID);
+bool MultiplayerHelper::AbandonRoom(const std::string& room) {
+  return IsInLobby() && client.Call("AbandonGame", {{"GameId", room}});
 }
 
 bool MultiplayerHelper::LeaveRoom(bool abandon) {
@@ -429,12 +429,7 @@ bool MultiplayerHelper::StartGame() {
 
 bool MultiplayerHelper::startGameInCurrentRoom() {
   if (!CanGameBeStarted()) return false;
-  return OnlineGameModelManager.StartNewGame([this](bool started) {
-    if (!started) return;
-    for (const Seat& seat : Seats()) {
-      if (!seat.IsActive) SendNotificationToPlayerInRoom(client, seat.ActorID, PushNotificationType::StartGame);
-    }
-  });
+  return OnlineGameModelManager.StartNewGame([](bool) {});
 }
 
 void MultiplayerHelper::onCustomEvent(const online::RoomEvent& event) {

@@ -32,7 +32,7 @@ public:
   bool RejectInvitation(const std::string& room) override;
   bool CreateRoom(const NewRoom& room) override;
   bool JoinToRoom(const std::string& room, const std::string& password) override;
-  bool ConvertLocalPlayerToAI() override;
+  bool AbandonRoom(const std::string& room) override;
   bool LeaveRoom(bool abandon) override;
   bool IsInRoom() const override { return client.IsInRoom(); }
   std::optional<RoomEntry> CurrentRoom() const override;

@@ -196,6 +196,10 @@ bool AccountDesk::IsOffered(AccountSwitch what) const {
   });
 }
 
+void AccountDesk::RefreshOffers() {
+  if (IsConnected()) systems.AccountManagement.ForcePreferencesUpdate();
+}
+
 bool AccountDesk::Switch(AccountSwitch what, bool on) {
   const auto& meaning = meaningOf(what);
   bool isSent = false;

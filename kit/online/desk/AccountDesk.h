@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/online/desk/IAccount.h"
+#include "game/services/platform/MakerPages.h"
 #include "kit/online/systems/OnlineManager_core.h"
 
 namespace game {
@@ -14,7 +15,8 @@ public:
   OwnAccount Own() const override;
   bool IsOn(AccountSwitch what) const override;
   bool IsOffered(AccountSwitch what) const override;
-  void RefreshSwitches() override { systems.AccountManagement.ForcePreferencesUpdate(); }
+  void RefreshOffers() override;
+  std::string PrivacyPolicy() const override { return AddressOf(MakerPage::PrivacyPolicy); }
 
   bool SignIn(const std::string& usernameOrEmail, const std::string& password) override;
   bool SignUp(const NewAccount& account) override;
@@ -27,6 +29,8 @@ public:
   bool IsServerSilent() const override { return IsSessionRenewing(); }
   std::string WhyDisconnected() const override { return "LKey_YouWereDisconnected"; }
 
+  /// A mail leads to a new one.
+  bool ChangePassword(const std::string&, const std::string&) override { return false; }
   bool ChangeDisplayName(const std::string& name) override;
   bool Switch(AccountSwitch what, bool on) override;
 

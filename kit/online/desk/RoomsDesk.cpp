@@ -72,6 +72,7 @@ RoomsDesk::RoomsDesk(OnlineManager_core& systems, std::function<int64_t()> clock
     RefreshLists();
     OnLeft();
   });
+  listen(lobby.OnRoomAbandoned, [this](const std::string&) { RefreshLists(); });
   listen(lobby.OnPlayerInvited, [this](const std::string& userId) { OnInvited(userId, true); });
   listen(lobby.OnPlayerInvitationFailed, [this](const std::string& userId) { OnInvited(userId, false); });
   listen(systems.Gameplay.OnStartFailed, [this] { OnStartFailed(); });

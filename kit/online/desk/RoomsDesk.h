@@ -19,7 +19,7 @@ public:
   bool CreateRoom(const NewRoom& room) override;
   bool JoinToRoom(const std::string& room, const std::string& password) override;
   /// The room sees to that when one abandons it.
-  bool ConvertLocalPlayerToAI() override { return IsInRoom(); }
+  bool AbandonRoom(const std::string& room) override { return systems.Lobby.AbandonRoom(room); }
   bool LeaveRoom(bool abandon) override;
   bool IsInRoom() const override { return systems.ClientState.IsConnectedAndInRoom() && match(); }
   std::optional<RoomEntry> CurrentRoom() const override;

@@ -33,6 +33,7 @@ public:
   /// The server does so when he comes into the room.
   void MarkCurrentRoomUnreadNotificationsAsRead() override {}
   void LeaveRoom(bool abandonRoom) override;
+  std::string WhyDisconnected() const override { return "LKey_Core_CouldNotConnect"; }
   bool RenewSession(bool rejoinToRoom) override { return systems.RenewSession.RenewSession(rejoinToRoom); }
   std::optional<Seat> CreateNewMultiplayerPlayerInfoForSurrenderedPlayer(int32_t playerId) const override;
   bool CompareGameModels(const ReadableGame& local) const override;

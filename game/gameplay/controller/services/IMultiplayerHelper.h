@@ -43,6 +43,8 @@ public:
   virtual void LeaveRoom(bool abandonRoom) = 0;
   /// Whether a new attempt has begun.
   virtual bool RenewSession(bool rejoinToRoom) = 0;
+  /// A key of a text.
+  virtual std::string WhyDisconnected() const = 0;
   virtual std::optional<Seat> CreateNewMultiplayerPlayerInfoForSurrenderedPlayer(int32_t playerId) const = 0;
 
   // The room's own copy of the game.
@@ -69,6 +71,7 @@ struct IMultiplayerHelper::StandIn : IMultiplayerHelper {
   void MarkCurrentRoomUnreadNotificationsAsRead() override {}
   void LeaveRoom(bool) override {}
   bool RenewSession(bool) override { return false; }
+  std::string WhyDisconnected() const override { return "LKey_Core_CouldNotConnect"; }
   std::optional<Seat> CreateNewMultiplayerPlayerInfoForSurrenderedPlayer(int32_t) const override { return {}; }
   bool CompareGameModels(const ReadableGame&) const override { return true; }
   bool SendPlayerTurnInfo(const MoveInfo&) override { return false; }

@@ -232,13 +232,13 @@ void LobbyWindow::OnConfirmButtonClicked() {
 void LobbyWindow::enterRoom(const RoomEntry& room) {
   const bool isOwn = currentContent == LobbyContent::SavedGames;
   const bool isInvited = std::ranges::find(invitedRooms, room.RoomName) != invitedRooms.end();
-  room.PrivateRoom() && !isOwn && !isInvited ? askForPassword(room) : joinToRoom(room, false);
+  room.PrivateRoom() && !isOwn && !isInvited ? askForPassword(room) : joinToRoom(room);
 }
 
 void LobbyWindow::askForPassword(const RoomEntry& room) {
   const auto answer = engine::BoundTo(*this, [this, room](bool confirmed, const std::string& password) {
     if (!confirmed) return;
-    if (room.Password.empty() || password == room.Password) return joinToRoom(room, false, password);
+    if (room.Password.empty() || password == room.Password) return joinToRoom(room, password);
     ShowOperationFailedPopUpWithServerErrorMessage("LKey_Incorrect password");
   });
   InputPopUpWindow_core::Instance().Show(answer, {.ContentType = engine::TextField::Content::Password,
@@ -248,7 +248,7 @@ void LobbyWindow::askForPassword(const RoomEntry& room) {
 
 void LobbyWindow::askToAbandon(const RoomEntry& room) {
   AskToAbandon(room, [this, room](bool confirmed) {
-    if (confirmed) joinToRoom(room, true);
+    if (confirmed) Ask([&] { return rooms().AbandonRoom(room.RoomName); });
     SelectDefaultSelectable();
   });
 }
@@ -258,17 +258,15 @@ void LobbyWindow::rejectInvitation(const RoomEntry& room) {
   Ask([&] { return rooms().RejectInvitation(room.RoomName); });
 }
 
-void LobbyWindow::joinToRoom(const RoomEntry& room, bool abandon, const std::string& password) {
+void LobbyWindow::joinToRoom(const RoomEntry& room, const std::string& password) {
   rooms().JoinTrigger = JoinRoomTriggerType::Lobby;
   joined = room;
-  abandonRequest = abandon;
   Ask([&] { return rooms().JoinToRoom(room.RoomName, password); });
 }
 
 void LobbyWindow::OnJoinedToRoom() {
   if (rooms().JoinTrigger != JoinRoomTriggerType::Lobby) return;
   rooms().JoinTrigger = JoinRoomTriggerType::Invalid;
-  if (abandonRequest) return abandonJoinedRoom();
   CloseLoadingPopUpWindow();
   const auto room = rooms().CurrentRoom();
   const auto saved = rooms().Lists().Saved;
@@ -276,18 +274,6 @@ void LobbyWindow::OnJoinedToRoom() {
   const bool isPlaying = rooms().HasGameBeenRestarted() ? !joined.ActorRequestedRestart : room && room->IsGameStarted;
   if (isOwn && isPlaying) return SceneLoader_core::Instance().LoadMultiplayerGame();
   openRoomWindow();
-}
-
-/// In a running game, an AI player takes the seat first. The list that follows closes the loading pop-up.
-void LobbyWindow::abandonJoinedRoom() {
-  const auto room = rooms().CurrentRoom();
-  const bool isPlaying = room && room->IsGameStarted && !room->GameIsEnded;
-  const bool isFree = !isPlaying || rooms().ConvertLocalPlayerToAI();
-  if (isFree && rooms().LeaveRoom(true)) return;
-  CloseLoadingPopUpWindow();
-  if (!rooms().IsInRoom()) return PopUpWindowWithMessage::ShowCloudNotConnectToServerPopUp();
-  rooms().LeaveRoom(false);
-  PopUpWindowWithMessage::ShowUnkownErrorPopUp();
 }
 
 }  // namespace game

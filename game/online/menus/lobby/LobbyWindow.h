@@ -56,17 +56,15 @@ private:
   void askForPassword(const RoomEntry& room);
   void askToAbandon(const RoomEntry& room);
   void rejectInvitation(const RoomEntry& room);
-  void joinToRoom(const RoomEntry& room, bool abandon, const std::string& password = {});
+  void joinToRoom(const RoomEntry& room, const std::string& password = {});
   void OnJoinedToRoom();
-  void abandonJoinedRoom();
 
   LobbyContent currentContent = LobbyContent::OpenGamesAndInvitations;
   /// The tab is chosen once, when the first lists have come.
   bool windowWasVisited = false;
   std::vector<std::string> invitedRooms;
-  /// Which room is entered, and what for.
+  /// Which room is entered.
   RoomEntry joined;
-  bool abandonRequest = false;
 };
 
 LobbyWindow& AddLobbyWindow(engine::Node& menu);

@@ -27,9 +27,7 @@ bool IsPasswordSound(const std::string& password) {
 }
 
 std::optional<Error> WhatIsWrong(const SignUp& account) {
-  if (!IsPasswordSound(account.Password)) {
-    return Invalid({"Password must be between 6 and 100 characters."});
-  }
+  if (auto wrong = WhatIsWrongWithPassword(account.Password)) return wrong;
   if (!account.Username.empty()) {
     if (auto wrong = WhatIsWrongWithUsername(account.Username)) return wrong;
   }
@@ -37,6 +35,11 @@ std::optional<Error> WhatIsWrong(const SignUp& account) {
     return Invalid({"Invalid email address format."});
   }
   return WhatIsWrongWithDisplayName(account.DisplayName);
+}
+
+std::optional<Error> WhatIsWrongWithPassword(const std::string& password) {
+  if (IsPasswordSound(password)) return {};
+  return Invalid({"Password must be between 6 and 100 characters."});
 }
 
 std::optional<Error> WhatIsWrongWithUsername(const std::string& name) {
@@ -72,6 +75,10 @@ Error TooManyTries() {
   return {static_cast<int32_t>(AccountError::TooManyTries),
           "Too many tries. Please try again in a quarter of an hour.",
           {}};
+}
+
+Error AccountIsGone() {
+  return {static_cast<int32_t>(AccountError::NotSignedIn), "The account is gone", {}};
 }
 
 }  // namespace game::online

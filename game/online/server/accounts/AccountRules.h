@@ -12,6 +12,7 @@ bool IsPasswordSound(const std::string& password);
 std::optional<Error> WhatIsWrong(const SignUp& account);
 /// An address names an account by its mail alone.
 std::optional<Error> WhatIsWrongWithUsername(const std::string& name);
+std::optional<Error> WhatIsWrongWithPassword(const std::string& password);
 std::optional<Error> WhatIsWrongWithDisplayName(const std::string& name);
 
 /// Others than this user who have one of these already. Empty ones are nobody's.
@@ -23,5 +24,7 @@ Error WhatIsTaken(const Rows& taken);
 /// The disk is full, or the like.
 Error Unavailable();
 Error TooManyTries();
+/// The operator has just deleted it.
+Error AccountIsGone();
 
 }  // namespace game::online

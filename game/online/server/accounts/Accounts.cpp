@@ -190,6 +190,31 @@ void Accounts::Answer(Caller& caller, const RecoverPassword& request, Reply<Noth
       });
 }
 
+void Accounts::Answer(Caller& caller, const ChangePassword& request, Reply<SignedIn> reply) {
+  if (auto wrong = WhatIsWrongWithPassword(request.Future)) return reply.Refuse(std::move(*wrong));
+  const Guess guess{caller.Address, caller.UserId, true};
+  office.Storage.Read(FindAccount(AccountKey::Id, caller.UserId), [=, this,
+                                                                   connection = caller.Connection](const Rows& rows) {
+    if (rows.empty()) return reply.Refuse(AccountIsGone());
+    const auto& account = rows[0];
+    const auto set = [=, this](const std::string& hash) {
+      office.Storage.Write(SetPassword(guess.Account, hash), [=, this](WriteResult result) {
+        if (result != WriteResult::Written) return reply.Refuse(Unavailable());
+        admit(connection, account, openSession(account), false, reply);
+      });
+    };
+    const bool isTaken = office.Passwords.Check(guess, request.Current, {PasswordOf(account)}, [=, this](int fitting) {
+      if (fitting == -1) return reply.Refuse(AccountError::InvalidPassword, "Invalid password");
+      office.Passwords.Hash(guess.Address, request.Future, set);
+    });
+    if (!isTaken) reply.Refuse(TooManyTries());
+  });
+}
+
+void Accounts::Answer(Caller&, const GetServerFacts&, Reply<ServerFacts> reply) {
+  reply({office.Surroundings.PrivacyPolicy(), office.Surroundings.SendsMail()});
+}
+
 void Accounts::admit(ConnectionId connection, const Row& account, const std::string& token, bool newlyCreated,
                      const Reply<SignedIn>& reply) {
   SignedIn answer;

@@ -20,6 +20,8 @@ public:
   void Answer(Caller& caller, const SignOut& request, Reply<Nothing> reply);
   void Answer(Caller& caller, const GetServiceToken& request, Reply<std::string> reply);
   void Answer(Caller& caller, const RecoverPassword& request, Reply<Nothing> reply);
+  void Answer(Caller& caller, const ChangePassword& request, Reply<SignedIn> reply);
+  void Answer(Caller& caller, const GetServerFacts& request, Reply<ServerFacts> reply);
 
 private:
   /// The operator.

@@ -10,12 +10,6 @@ namespace game::online {
 
 namespace {
 
-/// The operator has just deleted it.
-template <typename T>
-void RefuseDeleted(const Reply<T>& reply) {
-  reply.Refuse(AccountError::NotSignedIn, "The account is gone");
-}
-
 constexpr const char* SetDisplayName =
     "UPDATE accounts SET display_name = nullif($2, '') WHERE id = $1 AND NOT EXISTS "
     "(SELECT 1 FROM accounts AS others WHERE others.id <> $1 AND others.display_name = $2)";
@@ -35,13 +29,14 @@ constexpr size_t LongestValue = 1024;
 }  // namespace
 
 void Profiles::Answer(Caller& caller, const GetOwnAccount&, Reply<Account> reply) {
-  office.Storage.Read(FindAccount(AccountKey::Id, caller.UserId),
-                      [reply](const Rows& rows) { rows.empty() ? RefuseDeleted(reply) : reply(AccountOf(rows[0])); });
+  office.Storage.Read(FindAccount(AccountKey::Id, caller.UserId), [reply](const Rows& rows) {
+    rows.empty() ? reply.Refuse(AccountIsGone()) : reply(AccountOf(rows[0]));
+  });
 }
 
 void Profiles::Answer(Caller& caller, const GetStatistics&, Reply<std::vector<Statistic>> reply) {
   office.Storage.Read(FindPersonById(caller.UserId), [reply](const Rows& rows) {
-    rows.empty() ? RefuseDeleted(reply) : reply(PeopleOf(rows)[0].Statistics);
+    rows.empty() ? reply.Refuse(AccountIsGone()) : reply(PeopleOf(rows)[0].Statistics);
   });
 }
 
@@ -53,7 +48,7 @@ void Profiles::Answer(Caller& caller, const ChangeDisplayName& request, Reply<st
       FindTaken(id, {}, {}, request.DisplayName),
       [=, this] {
         office.Storage.Read(FindAccount(AccountKey::Id, id), [=, this](const Rows& rows) {
-          if (rows.empty()) return RefuseDeleted(reply);
+          if (rows.empty()) return reply.Refuse(AccountIsGone());
           const auto account = AccountOf(rows[0]);
           for (auto* own : office.Callers.OfUser(id)) own->DisplayName = ShownName(account);
           reply(account.DisplayName);

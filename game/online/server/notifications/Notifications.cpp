@@ -5,7 +5,6 @@
 
 #include "game/online/protocol/MultiplayerConsts_core.h"
 #include "game/online/server/accounts/AccountRules.h"
-#include "game/online/server/accounts/Mails.h"
 #include "game/online/server/notifications/NotificationTable.h"
 #include "game/online/server/rooms/RoomTable.h"
 
@@ -17,13 +16,6 @@ using Keys = MultiplayerConsts_core;
 
 constexpr const char* SetSeen = "UPDATE notifications SET seen = 1 WHERE account = $1 AND room = $2 AND kind = $3";
 constexpr size_t MostAtOnce = 500;
-/// His address and language, if he wants mails and has read the last news of this kind.
-constexpr const char* FindMailReceiver =
-    "SELECT email, coalesce(language.value, '') FROM accounts "
-    "JOIN user_data AS wish ON wish.account = id AND wish.name = 'EmailNotification' AND wish.value = 'True' "
-    "LEFT JOIN user_data AS language ON language.account = id AND language.name = 'Language' "
-    "WHERE id = $1 AND email IS NOT NULL AND NOT EXISTS "
-    "(SELECT 1 FROM notifications WHERE account = $1 AND room = $2 AND kind = $3 AND seen = 0)";
 
 constexpr const char* Invite =
     "INSERT INTO invitations (account, room, sender) SELECT id, $2, $3 FROM accounts WHERE id = $1 "
@@ -46,11 +38,6 @@ int32_t NumberOf(std::string_view text) {
   int32_t number = -1;
   const auto read = std::from_chars(text.data(), text.data() + text.size(), number);
   return read.ptr == text.data() + text.size() ? number : -1;
-}
-
-/// What members of a room may tell those who are away.
-bool IsOfGame(PushNotificationType kind) {
-  return kind >= PushNotificationType::Turn && kind <= PushNotificationType::TimeOver;
 }
 
 std::string EntryId(const Notification& notification) {
@@ -93,14 +80,15 @@ void Notifications::send(Caller& caller, const Dictionary& request, const Reply<
   const auto name = Read<std::string>(request, "GameId");
   const auto kind = static_cast<PushNotificationType>(NumberOf(Read<std::string>(request, "NotType")));
   const auto actor = NumberOf(Read<std::string>(request, "ActorNr"));
-  if (name.empty() || caller.Room != name || !IsOfGame(kind)) return reply.Refuse(1, "Not for this room");
+  // What a game does the server tells by itself.
+  const bool isTheirs = kind == PushNotificationType::GameCanBeStarted;
+  if (name.empty() || caller.Room != name || !isTheirs) return reply.Refuse(1, "Not for this room");
   office.Storage.Read(SummaryStatement(name), [=, this](const Rows& rows) {
     const auto rooms = Summaries(rows);
     const auto* receiver = rooms.empty() ? nullptr : rooms[0].FindActor(actor);
     if (!receiver) return reply.Refuse(1, "No such player");
     const Dictionary done = {{"Result", Dictionary{{"ActorNr", actor}}}};
     if (receiver->Active) return reply(done);  // He sees it himself.
-    if (kind == PushNotificationType::Turn && office.Surroundings.SendsMail()) mailTurn(receiver->UserId, name);
     const Value& shown = Find(rooms[0].Properties, Keys::RoomOptionsDisplayNameKey);
     office.Storage.Write(
         AddNotification({.UserId = receiver->UserId,
@@ -109,14 +97,6 @@ void Notifications::send(Caller& caller, const Dictionary& request, const Reply<
                          .Time = newTime(),
                          .Content = {{Key(Keys::RoomOptionsDisplayNameKey), shown}}}),
         [=](WriteResult result) { result == WriteResult::Written ? reply(done) : reply.Refuse(Unavailable()); });
-  });
-}
-
-void Notifications::mailTurn(const std::string& userId, const std::string& room) {
-  const Statement find{FindMailReceiver, {userId, room, static_cast<int64_t>(PushNotificationType::Turn)}};
-  office.Storage.Read(find, [this](const Rows& rows) {
-    if (rows.empty()) return;
-    office.Surroundings.SendMail(TurnMail(std::get<std::string>(rows[0][0]), std::get<std::string>(rows[0][1])));
   });
 }
 

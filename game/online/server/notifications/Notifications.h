@@ -11,8 +11,6 @@ public:
 
 private:
   void send(Caller& caller, const Dictionary& request, const Reply<Dictionary>& reply);
-  /// To whoever wants it, once until he comes.
-  void mailTurn(const std::string& userId, const std::string& room);
   void read(Caller& caller, const Reply<Dictionary>& reply);
   void setRead(Caller& caller, const Dictionary& request, const Reply<Dictionary>& reply);
 

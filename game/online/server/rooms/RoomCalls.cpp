@@ -2,6 +2,7 @@
 
 #include "game/online/server/rooms/RoomTable.h"
 #include "game/online/server/rooms/Rooms.h"
+#include "game/online/server/rooms/Turns.h"
 
 namespace game::online {
 
@@ -10,14 +11,14 @@ namespace {
 using Keys = TolvarineMultiplayerConsts;
 
 /// Whose turn it is, and who comes next.
-Dictionary Order(const Dictionary& room) {
-  Dictionary order;
-  const auto count = Read<int32_t>(room, Keys::HumanActorsInOrder);
-  order[std::string(Keys::HumanActorsInOrder)] = count;
-  const std::pair<std::string_view, std::string_view> names[] = {
-      {Keys::HumanActorsInOrder, "o"}, {Keys::ActorNumberTurnKey, "t"}, {Keys::ActorNickTurnKey, "tn"}};
-  for (int32_t i = 0; i < count; ++i) {
-    for (const auto& [inRoom, inList] : names) order[IndexedKey(inList, i)] = Find(room, IndexedKey(inRoom, i));
+Dictionary Order(const RoomState& room) {
+  const auto movers = MoversIn(room);
+  Dictionary order = {{std::string(Keys::HumanActorsInOrder), static_cast<int32_t>(movers.size())}};
+  for (size_t i = 0; i < movers.size(); ++i) {
+    const auto index = static_cast<int32_t>(i);
+    order[IndexedKey("o", index)] = movers[i].Group;
+    order[IndexedKey("t", index)] = movers[i].Actor;
+    order[IndexedKey("tn", index)] = movers[i].Nickname;
   }
   return order;
 }
@@ -36,7 +37,7 @@ Dictionary ListEntry(const RoomState& room) {
   if (!Read<bool>(room.Properties, Keys::GameStartedKey)) return entry;
   set(Keys::ActorNumberTurnKey, Read<int32_t>(room.Properties, Keys::ActorNumberTurnKey));
   set(Keys::ActorNickTurnKey, Read<std::string>(room.Properties, Keys::ActorNickTurnKey));
-  set(Keys::HumanActorsInOrder, Order(room.Properties));
+  set(Keys::HumanActorsInOrder, Order(room));
   return entry;
 }
 
@@ -75,6 +76,10 @@ void Rooms::addWebCalls() {
   };
   office.WebCalls["RemovePlayerFromGame"] = [this](Caller& caller, const Dictionary& request, Reply<Dictionary> reply) {
     removePlayer(caller.Connection, request, reply);
+  };
+  // Nobody needs to see a game to leave it.
+  office.WebCalls["AbandonGame"] = [this](Caller& caller, const Dictionary& request, Reply<Dictionary> reply) {
+    leave(presenceOf(caller), Read<std::string>(request, "GameId"), false, [reply] { reply(); });
   };
 }
 

@@ -40,23 +40,6 @@ int64_t JoinableAt(const RoomState& room, int64_t now) {
   return room.Open && !Read<bool>(room.Properties, MultiplayerConsts_core::GameStartedKey) ? now : 0;
 }
 
-RoomState Summary(const RoomState& room) {
-  RoomState summary;
-  summary.Name = room.Name;
-  summary.MaxPlayers = room.MaxPlayers;
-  summary.Open = room.Open;
-  summary.Visible = room.Visible;
-  summary.ListedKeys = room.ListedKeys;
-  for (const auto& [key, value] : room.Properties) {
-    if (key != MultiplayerConsts_core::LogSaveKey) summary.Properties.emplace(key, value);
-  }
-  summary.Actors = room.Actors;
-  summary.Master = room.Master;
-  summary.Step = room.Step;
-  summary.Removed = room.Removed;
-  return summary;
-}
-
 /// Whose list shows the room: whoever can come back to it.
 void AddSeats(std::vector<Statement>& statements, const RoomState& room) {
   for (const auto& [number, actor] : room.Actors) {
@@ -78,6 +61,23 @@ bool Saves(const RoomChange& change) {
 
 bool HasSeats(const RoomState& room) {
   return std::ranges::any_of(room.Actors, [&room](const auto& actor) { return !room.IsRemoved(actor.first); });
+}
+
+RoomState Summary(const RoomState& room) {
+  RoomState summary;
+  summary.Name = room.Name;
+  summary.MaxPlayers = room.MaxPlayers;
+  summary.Open = room.Open;
+  summary.Visible = room.Visible;
+  summary.ListedKeys = room.ListedKeys;
+  for (const auto& [key, value] : room.Properties) {
+    if (key != MultiplayerConsts_core::LogSaveKey) summary.Properties.emplace(key, value);
+  }
+  summary.Actors = room.Actors;
+  summary.Master = room.Master;
+  summary.Step = room.Step;
+  summary.Removed = room.Removed;
+  return summary;
 }
 
 std::vector<Statement> CreateStatements(const RoomState& room, int64_t now) {

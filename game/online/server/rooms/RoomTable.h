@@ -36,5 +36,7 @@ Value ShownInLists(const RoomState& room, std::string_view key);
 /// One room in the same way.
 Statement SummaryStatement(const std::string& name);
 std::vector<RoomState> Summaries(const Rows& rows);
+/// A room without its game.
+RoomState Summary(const RoomState& room);
 
 }  // namespace game::online

@@ -5,12 +5,11 @@
 #include <utility>
 
 #include "game/online/server/accounts/AccountRules.h"
-#include "game/online/server/notifications/NotificationTable.h"
 #include "game/online/server/rooms/Absences.h"
-#include "game/online/server/rooms/MoveLimits.h"
 #include "game/online/server/rooms/RoomChat.h"
 #include "game/online/server/rooms/RoomLimits.h"
 #include "game/online/server/rooms/RoomTable.h"
+#include "game/online/server/rooms/Turns.h"
 
 namespace game::online {
 
@@ -250,8 +249,11 @@ bool Rooms::Serve() {
   nextUpdate = now + ListInterval;
   if (now >= nextLimits) {
     nextLimits = now + LimitInterval;
+    office.Storage.Read(HurriedRoomsStatement(now), [this, now](const Rows& hurried) {
+      for (const auto& room : Summaries(hurried)) office.Storage.Write(WarnStatements(room, now), [](WriteResult) {});
+    });
     office.Storage.Read(LateRoomsStatement(now), [this](const Rows& late) {
-      for (const auto& row : late) removeLate(std::get<std::string>(row[0]));
+      for (const auto& row : late) removeLate(std::get<std::string>(row[0]), std::get<int64_t>(row[1]));
     });
   }
 
@@ -300,28 +302,16 @@ void Rooms::Remove(const std::string& name, const Statement& done) {
   });
 }
 
-void Rooms::removeLate(const std::string& name) {
+void Rooms::removeLate(const std::string& name, int64_t step) {
   with(name, [=, this](LiveRoom* room) {
-    if (!room) return;
-    RoomStep step;
-    std::vector<Statement> tell = {ForgetLimitStatement(name)};
-    for (const auto number : ExpectedActors(room->State)) {
-      const auto* actor = room->State.FindActor(number);
-      if (!actor || room->State.IsRemoved(number)) continue;
-      step.Changes.push_back(ActorRemoved{number});
-      const Value& shown = Find(room->State.Properties, MultiplayerConsts_core::RoomOptionsDisplayNameKey);
-      std::ranges::move(
-          AddNotification({.UserId = actor->UserId,
-                           .Room = name,
-                           .Kind = PushNotificationType::TimeOver,
-                           .Time = office.Surroundings.Now(),
-                           .Content = {{std::string(MultiplayerConsts_core::RoomOptionsDisplayNameKey), shown}}}),
-          std::back_inserter(tell));
-    }
-    if (!step.Changes.empty())
-      decide(
-          *room, std::move(step), [=, this] { removeLate(name); }, [](LiveRoom&, const RoomStep&) {});
-    office.Storage.Write(std::move(tell), [](WriteResult) {});
+    // Whoever has moved meanwhile was in time.
+    if (!room || room->State.Step != step) return;
+    RoomStep removal;
+    for (const auto actor : AwaitedIn(room->State)) removal.Changes.push_back(ActorRemoved{actor});
+    if (removal.Changes.empty()) return;
+    // Where it isn't written, the next look finds him again.
+    decide(
+        *room, std::move(removal), [] {}, [](LiveRoom&, const RoomStep&) {});
   });
 }
 
@@ -334,9 +324,7 @@ RoomState Rooms::read(const Rows& rows) const {
 }
 
 std::vector<Statement> Rooms::stepStatements(const RoomState& room, const RoomStep& step) const {
-  auto statements = StepStatements(room, step, office.Surroundings.Now());
-  std::ranges::move(LimitStatements(room, step, office.Surroundings.Now()), std::back_inserter(statements));
-  return statements;
+  return StepStatements(room, step, office.Surroundings.Now());
 }
 
 bool Rooms::hasSeats(const RoomState& room) const {
@@ -346,6 +334,9 @@ bool Rooms::hasSeats(const RoomState& room) const {
 void Rooms::decide(LiveRoom& room, RoomStep step, std::function<void()> again, Written written,
                    std::vector<Statement> alongside) {
   step.AuthorWasMaster = step.Author != 0 && step.Author == room.State.Master;
+  auto news = NewsOfTurn(room.State, step, office.Surroundings.Now());
+  std::ranges::move(news.Write, std::back_inserter(alongside));
+  for (const auto& user : news.Called) MailTurn(office, user, room.State.Name);
   LiveRooms::decide(room.State.Name, room, std::move(step), std::move(again), std::move(written), std::move(alongside));
 }
 

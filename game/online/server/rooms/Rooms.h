@@ -65,7 +65,7 @@ private:
   void change(const Changing& changing);
 
   /// Whoever let the time for his move run out won't come back.
-  void removeLate(const std::string& name);
+  void removeLate(const std::string& name, int64_t step);
 
   void addWebCalls();
   void removePlayer(ConnectionId connection, const Dictionary& request, const Reply<Dictionary>& reply);

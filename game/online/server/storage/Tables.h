@@ -104,6 +104,7 @@ inline constexpr const char* Tables[] = {
       seen BIGINT NOT NULL,
       content BYTEA NOT NULL,
       PRIMARY KEY (account, room, kind)))",
+    R"(CREATE INDEX IF NOT EXISTS notifications_by_room ON notifications (room, kind))",
     R"(CREATE TABLE IF NOT EXISTS invitations (
       account TEXT NOT NULL REFERENCES accounts (id) ON DELETE CASCADE,
       room TEXT NOT NULL REFERENCES rooms (name) ON DELETE CASCADE,

@@ -4,6 +4,7 @@
 
 #include "game/foundation/GlobalPrefs_core.h"
 #include "game/online/service/accounts/PlayFabPushNotifications.h"
+#include "game/services/platform/MakerPages.h"
 #include "game/services/texts/WordFilter.h"
 
 namespace game {
@@ -31,6 +32,7 @@ CredentialsHelper_core::CredentialsHelper_core(PlayFabIntegration_core& backend,
   passOn(backend.OnPlayFabSetupAccountDetailsResultRecived, OnCredentialsAdded);
   passOn(backend.OnPlayFabSendAccountRecoveryEmailResultRecived, OnRecoveryEmailSent);
   passOn(backend.OnChangeDisplayNameResultRecived, OnDisplayNameChanged);
+  passOn(backend.OnPasswordChanged, OnPasswordChanged);
   passOn(backend.OnAccountChanged, OnAccountChanged);
   listen(rooms.OnJoined, [this](const std::string& room) {
     const bool isBack = std::exchange(rejoinToRoom, false) && room == roomId;
@@ -138,6 +140,12 @@ bool CredentialsHelper_core::SendRecoveryEmail(const std::string& email) {
   return true;
 }
 
+bool CredentialsHelper_core::ChangePassword(const std::string& current, const std::string& future) {
+  if (!IsConnected()) return false;
+  backend.ChangePassword(current, future);
+  return true;
+}
+
 bool CredentialsHelper_core::ChangeDisplayName(const std::string& name) {
   if (!IsConnected()) return false;
   if (WordFilter::Instance().IsClean(name)) {
@@ -155,9 +163,16 @@ bool CredentialsHelper_core::AddCredentials(const std::string& username, const s
   return true;
 }
 
+/// Nobody writes news.
 bool CredentialsHelper_core::IsOffered(AccountSwitch what) const {
-  return what != AccountSwitch::PushNotifications ||
+  if (what == AccountSwitch::EmailNotifications) return backend.Server().SendsMail;
+  return what == AccountSwitch::PushNotifications &&
          PlayFabPushNotifications::IsPushNotificationsSystemEnabledOnCurrentPlatform();
+}
+
+std::string CredentialsHelper_core::PrivacyPolicy() const {
+  const auto& page = backend.Server().PrivacyPolicy;
+  return page.empty() ? AddressOf(MakerPage::PrivacyPolicy) : page;
 }
 
 bool CredentialsHelper_core::Switch(AccountSwitch what, bool on) {

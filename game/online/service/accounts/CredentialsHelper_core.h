@@ -21,8 +21,8 @@ public:
   OwnAccount Own() const override { return backend.Own(); }
   bool IsOn(AccountSwitch what) const override { return backend.IsOn(what); }
   bool IsOffered(AccountSwitch what) const override;
-  /// They are known from the sign-in on.
-  void RefreshSwitches() override {}
+  void RefreshOffers() override { backend.RequestServerFacts(); }
+  std::string PrivacyPolicy() const override;
 
   bool SignIn(const std::string& usernameOrEmail, const std::string& password) override;
   bool SignUp(const NewAccount& account) override;
@@ -35,6 +35,7 @@ public:
   bool IsSessionRenewing() const override { return isRenewing; }
   std::string WhyDisconnected() const override;
 
+  bool ChangePassword(const std::string& current, const std::string& future) override;
   bool ChangeDisplayName(const std::string& name) override;
   bool AddCredentials(const std::string& username, const std::string& email, const std::string& password) override;
   bool Switch(AccountSwitch what, bool on) override;

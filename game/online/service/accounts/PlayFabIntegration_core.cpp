@@ -110,6 +110,7 @@ void PlayFabIntegration_core::requestAccountInfo() {
 }
 
 void PlayFabIntegration_core::requestTokens() {
+  RequestServerFacts();
   connection.Ask(online::GetServiceToken{online::Service::Rooms}, [this](const Error& error, const std::string& token) {
     if (error) return OnPlayFabLoginProcessFailed(GetErrorMessageForError(error));
     OnPhotonAuthenticationTokenRecived(token);
@@ -175,6 +176,22 @@ void PlayFabIntegration_core::SetupAccountDetails(const std::string& username, c
                    }
                    OnPlayFabSetupAccountDetailsResultRecived(!error, error ? GetErrorMessageForError(error) : "");
                  });
+}
+
+void PlayFabIntegration_core::ChangePassword(const std::string& current, const std::string& future) {
+  connection.Ask(online::ChangePassword{current, future}, [this](const Error& error, const online::SignedIn& in) {
+    if (!error) OnSessionStarted(in.Token);
+    const bool isWrong = error.Code == static_cast<int32_t>(AccountError::InvalidPassword);
+    OnPasswordChanged(!error, isWrong ? "LKey_Incorrect password" : error ? GetErrorMessageForError(error) : "");
+  });
+}
+
+void PlayFabIntegration_core::RequestServerFacts() {
+  connection.Ask(online::GetServerFacts{}, [this](const Error& error, const online::ServerFacts& facts) {
+    if (error) return;
+    server = facts;
+    OnAccountChanged();
+  });
 }
 
 void PlayFabIntegration_core::SendAccountRecoveryEmail(const std::string& email) {

@@ -23,6 +23,10 @@ public:
   void LoginAgain(const std::string& session);
   void RegisterEmailPlayFabAccountWithUsername(const NewAccount& account);
   void SetupAccountDetails(const std::string& username, const std::string& email, const std::string& password);
+  void ChangePassword(const std::string& current, const std::string& future);
+  /// What the server says of itself follows, as a changed account.
+  void RequestServerFacts();
+  const online::ServerFacts& Server() const { return server; }
   void SendAccountRecoveryEmail(const std::string& email);
   void SendChangeDisplayNameRequest(const std::string& newDisplayName);
   /// What IsOn says changes when the server has stored it.
@@ -45,6 +49,7 @@ public:
   Result OnPlayFabSetupAccountDetailsResultRecived;
   Result OnPlayFabSendAccountRecoveryEmailResultRecived;
   Result OnChangeDisplayNameResultRecived;
+  Result OnPasswordChanged;
   engine::Event<void()> OnAccountChanged;
 
   /// Why the server refused something, as a key of a text wherever there is one.
@@ -62,6 +67,7 @@ private:
   online::Connection& connection;
   OwnAccount account;
   std::set<AccountSwitch> switches;
+  online::ServerFacts server;
 };
 
 }  // namespace game

@@ -20,30 +20,25 @@ const Seat* findSeat(std::span<const Seat> seats, int32_t player) {
   return seat == seats.end() ? nullptr : &*seat;
 }
 
-}  // namespace
-
-std::vector<PlayerOrder> HumansInMoveOrder(const ReadableGame& game, std::span<const Seat> seats) {
+/// The people of a game in the order in which they will move.
+std::vector<PlayerOrder> humansInMoveOrder(const ReadableGame& game, std::span<const Seat> seats) {
   return GetPlayersIdInMoveOrder(game, [&](int32_t player) {
     const Seat* const seat = findSeat(seats, player);
     return (seat ? seat->PlayerType : game.GetSystem<PlayersSystem>().GetPlayerType(player)) == PlayerType::Human;
   });
 }
 
-online::Dictionary GetCustomPropertiesForSavedGameInRoom(const ReadableGame& game, std::span<const Seat> seats,
-                                                         int64_t lastMoveTimestamp) {
+}  // namespace
+
+online::Dictionary PropertiesOfTurn(const ReadableGame& game, std::span<const Seat> seats, int64_t lastMoveTimestamp) {
   online::Dictionary values;
   const auto set = [&values](std::string_view key, online::Value value) {
     values[std::string(key)] = std::move(value);
   };
-  set(Keys::LogSaveKey, online::Bytes{PackGame(game)});
   set(Keys::GameEndedKey, game.GetSystem<GameDataSystem>().IsGameEnded());
-  set(Keys::GameCurrentRoundNumberKey, game.GetSystem<TimelineSystem>().GetRoundNumber());
-  set(Keys::ControllerActionExpectedKey, IsControllerActionExpected(game));
-  set(Keys::AIActionExpectedKey, IsAIActionExpected(game));
-  set(Keys::GameStartedKey, IsGameStarted(game));
   if (lastMoveTimestamp != 0) set(Keys::GameLastMoveTimestampKey, lastMoveTimestamp);
 
-  const auto order = HumansInMoveOrder(game, seats);
+  const auto order = humansInMoveOrder(game, seats);
   const Seat* mover = findSeat(seats, game.GetCurrentPlayerId());
   if ((!mover || mover->IsAI()) && !order.empty()) mover = findSeat(seats, order.front().PlayerID);
   if (mover) {
@@ -59,6 +54,20 @@ online::Dictionary GetCustomPropertiesForSavedGameInRoom(const ReadableGame& gam
     set(IndexedKey(Keys::ActorNickTurnKey, index), seat ? seat->Nickname : "");
     set(IndexedKey(Keys::HumanActorsInOrder, index), order[i].Order);
   }
+  return values;
+}
+
+online::Dictionary GetCustomPropertiesForSavedGameInRoom(const ReadableGame& game, std::span<const Seat> seats,
+                                                         int64_t lastMoveTimestamp) {
+  auto values = PropertiesOfTurn(game, seats, lastMoveTimestamp);
+  const auto set = [&values](std::string_view key, online::Value value) {
+    values[std::string(key)] = std::move(value);
+  };
+  set(Keys::LogSaveKey, online::Bytes{PackGame(game)});
+  set(Keys::GameCurrentRoundNumberKey, game.GetSystem<TimelineSystem>().GetRoundNumber());
+  set(Keys::ControllerActionExpectedKey, IsControllerActionExpected(game));
+  set(Keys::AIActionExpectedKey, IsAIActionExpected(game));
+  set(Keys::GameStartedKey, IsGameStarted(game));
   return values;
 }
 

@@ -8,8 +8,8 @@
 
 namespace game {
 
-/// The people of a game in the order in which they will move.
-std::vector<PlayerOrder> HumansInMoveOrder(const ReadableGame& game, std::span<const Seat> seats);
+/// Whose turn it is, and who comes next.
+online::Dictionary PropertiesOfTurn(const ReadableGame& game, std::span<const Seat> seats, int64_t lastMoveTimestamp);
 
 /// What a room keeps of its game: the game itself, and what lists show of it.
 online::Dictionary GetCustomPropertiesForSavedGameInRoom(const ReadableGame& game, std::span<const Seat> seats,

@@ -148,6 +148,16 @@ bool TolvarineOnlineModelManager::ConvertPlayerToAI(int32_t playerInGameId) {
               {{std::string(Keys::AIPlayersCountKey), Find(room.Properties, Keys::AIPlayersCountKey)}}, false);
 }
 
+/// The room's game once all that is under way has been made, too; null where it takes the move not.
+std::unique_ptr<GameModel> TolvarineOnlineModelManager::gameAfter(const MoveInfo& move) const {
+  auto game = GetCopy();
+  const auto make = [&, player = PlayerInGameIdOf(*client.Room(), client.LocalActor())](const MoveInfo& next) {
+    return MakeReceivedMove(*game, seats(), {player, client.IsMaster(), next}) == ActionStatus::OK;
+  };
+  for (const auto& own : underWay) make(own.Move);
+  return make(move) ? std::move(game) : nullptr;
+}
+
 bool TolvarineOnlineModelManager::send(const MoveInfo& move, Dictionary properties, Dictionary expected,
                                        bool isOnScreen) {
   // It waits for the connection.
@@ -155,6 +165,8 @@ bool TolvarineOnlineModelManager::send(const MoveInfo& move, Dictionary properti
     underWay.push_back({++lastNumber, true, move, true});
     return true;
   }
+  // Whoever ends his turn may close the program at once: the next one is called by the move itself.
+  if (const auto next = gameAfter(move)) properties.merge(PropertiesOfTurn(*next, seats(), clock()));
   std::vector<online::RoomChange> changes;
   if (!properties.empty()) changes.emplace_back(SetProperties{std::move(properties)});
   changes.emplace_back(eventOf(RoomEventCode::MadeActions, MoveInfoToString(move), true));
@@ -173,17 +185,14 @@ void TolvarineOnlineModelManager::receive(const online::RoomStep& step, const Ro
   const auto own = std::ranges::find(underWay, false, &OwnMove::HasFailed);
   const bool isOnScreen = step.Author == client.LocalActor() && own != underWay.end() && own->IsOnScreen;
   MoveInfo move;
-  const int32_t mover = model->GetCurrentPlayerId();
   const auto status =
       makeMove(*model, *client.Room(), {step.Number, step.Author, step.AuthorWasMaster, event.Content}, move);
   lastMoveTimestamp = clock();
-  turnChanged |= model->GetCurrentPlayerId() != mover || model->GetCurrentTurnType() == TurnType::Parallel;
   if (status != ActionStatus::OK) {
     DebugLogger_core::Log(fmt::format("The move of actor {} is refused: {}", step.Author, NameOf(status)));
     isScreenOutdated |= isOnScreen;
     return;
   }
-  if (step.Author != client.LocalActor()) notifsSentBeforeAITurn = false;
   if (isOnScreen) return;
   notOnScreen.push_back({PlayerInGameIdOf(*client.Room(), step.Author), std::move(move)});
   showIfPossible();
@@ -226,36 +235,9 @@ void TolvarineOnlineModelManager::convertRemovedPlayerIfNeeded() {
 
 void TolvarineOnlineModelManager::saveGameModelToServerIfAllowed() {
   if (isSaving || client.Room()->Moves.empty()) return;
-  Dictionary values = GetCustomPropertiesForSavedGameInRoom(*model, seats(), lastMoveTimestamp);
-  const bool isParallel = model->GetCurrentTurnType() == TurnType::Parallel;
-  if (turnChanged && isParallel) values[std::string(Keys::KeepOldTimeLimitForGamePhaseKey)] = true;
-  isSaving = client.Change({SetProperties{std::move(values)}}, {}, [this](bool) { isSaving = false; });
-  if (!isSaving) return;
-  OnGameSaved();
-  if (std::exchange(turnChanged, false) && !isParallel) sendNotificationAboutCurrentGameState();
-}
-
-/// Tells those who are away that it is their turn: once, also when several AI players move before them.
-void TolvarineOnlineModelManager::sendNotificationAboutCurrentGameState() {
-  const auto players = seats();
-  const auto tell = [&](PushNotificationType type, const auto& isMeant) {
-    for (const Seat& seat : players) {
-      if (!seat.IsAI() && !seat.IsActive && isMeant(seat)) SendNotificationToPlayerInRoom(client, seat.ActorID, type);
-    }
-  };
-  if (IsGameEndedInGameModel()) return tell(PushNotificationType::EndGame, [](const Seat&) { return true; });
-  const bool isAIExpected = IsAIActionExpected(*model);
-  if (notifsSentBeforeAITurn) {
-    notifsSentBeforeAITurn = isAIExpected;
-    return;
-  }
-  notifsSentBeforeAITurn = isAIExpected;
-  const auto order = HumansInMoveOrder(*model, players);
-  tell(PushNotificationType::Turn, [&order](const Seat& seat) {
-    return std::ranges::any_of(order, [&](const PlayerOrder& next) {
-      return next.PlayerID == seat.PlayerInGameID && next.Order == order.front().Order;
-    });
-  });
+  isSaving = client.Change({SetProperties{GetCustomPropertiesForSavedGameInRoom(*model, seats(), lastMoveTimestamp)}},
+                           {}, [this](bool) { isSaving = false; });
+  if (isSaving) OnGameSaved();
 }
 
 bool TolvarineOnlineModelManager::CompareGameModels(const ReadableGame& screen) const {

@@ -75,11 +75,11 @@ private:
     bool HasFailed = false;
   };
 
+  std::unique_ptr<GameModel> gameAfter(const MoveInfo& move) const;
   bool send(const MoveInfo& move, online::Dictionary properties, online::Dictionary expected, bool isOnScreen);
   bool catchUp(GameModel& before, std::span<const OwnMove> own);
   void showIfPossible();
   void receive(const online::RoomStep& step, const online::RoomEvent& event);
-  void sendNotificationAboutCurrentGameState();
   void saveGameModelToServerIfAllowed();
   void convertRemovedPlayerIfNeeded();
   std::vector<Seat> seats() const;
@@ -94,10 +94,6 @@ private:
   bool isScreenOutdated = false;
   bool isSaving = false;
   int64_t lastMoveTimestamp = 0;
-  /// Of the last move that asked for a save: its turn passed on.
-  bool turnChanged = false;
-  /// Who comes next was told before AI players began.
-  bool notifsSentBeforeAITurn = false;
   engine::Subscription subscription;
 };
 

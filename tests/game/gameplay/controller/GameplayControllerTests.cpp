@@ -222,6 +222,20 @@ TEST_F(ControllerTest, ExplainsTheRuleOfAMapWhenItFirstMatters) {
   EXPECT_EQ(FindUnreadPage(model, player()), HintContent::NoType);
 }
 
+TEST_F(ControllerTest, SavesAtOnceWhatStaysAndTheRestWhenTheProgramCloses) {
+  open(GameOnBoard(hotSeat()));
+  const auto savedCount = [] { return RunningGame::Saved()->GetSystem<TimelineSystem>().GetDoneCount(); };
+  playCard(PersonalityType::Prefect);
+  EXPECT_LT(savedCount(), doneCount()) << "he may still take it back";
+  game.scene.Quit();
+  EXPECT_EQ(savedCount(), doneCount());
+
+  while (!game.model->HasComponent<CantUndoTag>(game.model->GetLastDoneMoveEntity(-1))) {
+    game.panel->OnConfirmTurnClicked();
+  }
+  EXPECT_EQ(savedCount(), doneCount());
+}
+
 TEST_F(ControllerTest, LetsTheRealAIPlayItsTurnOnAThreadOfItsOwn) {
   NewGameData data = NewGame(2);
   data.PlayersData[0].PlayerType = PlayerType::AIEasy;

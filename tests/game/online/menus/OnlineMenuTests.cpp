@@ -97,6 +97,18 @@ TEST_F(LobbyTest, WhatWasChosenForARoomStaysWhileTheUserReadsTheRules) {
   std::apply([&](const auto&... option) { (isChosen(option), ...); }, RoomOptionsTable);
 }
 
+TEST_F(LobbyTest, NobodyAcceptsAPolicyThatIsNotThere) {
+  server.Connected = false;
+  server.PolicyPage.clear();
+  openLobby();
+  auto& signIn = find<SignInWindow>();
+  EXPECT_FALSE(signIn.AgreeToPrivacyPolicyToggle->GetNode().IsSwitchedOn());
+  signIn.MailOrUsernameInputField->SetText("livia");
+  signIn.PasswordInputField->SetText("olives");
+  confirm(signIn);
+  EXPECT_EQ(openWindow(), "Lobby ");
+}
+
 TEST_F(LobbyTest, EachNewRoomHasANameOfItsOwn) {
   server.Account.DisplayName = "Livia";
   const auto create = [this] {
@@ -179,19 +191,17 @@ TEST_F(LobbyTest, RefusesInvitations) {
   EXPECT_FALSE(LoadingPopUpWindow_core::IsShown());
 }
 
-TEST_F(LobbyTest, LeavesARunningGameOnlyAfterAnAIHasTheSeat) {
+TEST_F(LobbyTest, LeavesAGameWithoutOpeningIt) {
   auto running = room("running");
   running.IsGameStarted = true;
   server.RoomList.Saved = {running};
   openLobby();
   clickOn(lobby.SavedGames.Panel->Rows().at(0)->GetNode());
   clickOn(lobby.SavedGames.Panel->Rows().at(0)->RemoveButton->GetNode());
-  std::vector<std::string> calls;
-  const auto left = server.OnLeft.Subscribe([&] { calls.push_back(server.LastCall); });
   EXPECT_EQ(message(), "Do you want to leave this game for good? An AI will take your seat.");
   PopUpWindow::GetFirstActivePopupInstance()->OnConfirmButtonClicked();
   wait();
-  EXPECT_THAT(calls, ElementsAre("ConvertLocalPlayerToAI"));
+  EXPECT_EQ(server.LastCall, "AbandonRoom running");
   EXPECT_TRUE(server.RoomList.Saved.empty());
   EXPECT_EQ(openWindow(), "Lobby ");
   EXPECT_FALSE(LoadingPopUpWindow_core::IsShown());

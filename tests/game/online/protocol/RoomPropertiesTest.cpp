@@ -23,6 +23,7 @@ struct Attempt {
   Dictionary Values;
   bool Allowed;
   Dictionary Expected = {};
+  bool Moves = false;
 };
 
 TEST(RoomProperties, WhoMayWriteWhat) {
@@ -51,9 +52,12 @@ TEST(RoomProperties, WhoMayWriteWhat) {
       {true, 3, {{"i3", -1}, {"i1", -1}}, false},
       {true, 2, {{"i1", -1}, {"aic", 1}}, true},
       {true, 3, {{"gs", false}, {"rg", true}}, false},  // the game goes on
+      {true, 3, {{"t", 1}, {"ha0", 0}, {"ge", true}}, true, {}, true},
+      {true, 3, {{"t", 1}}, false},
   };
   for (const auto& attempt : attempts) {
-    const RoomRequest request{0, {SetProperties{attempt.Values}}, attempt.Expected};
+    RoomRequest request{0, {SetProperties{attempt.Values}}, attempt.Expected};
+    if (attempt.Moves) request.Changes.emplace_back(RoomEvent{static_cast<uint8_t>(RoomEventCode::MadeActions), "x"});
     const auto why = WhyRefused(Room(attempt.InGame), attempt.Author, request);
     EXPECT_EQ(why.empty(), attempt.Allowed)
         << attempt.Author << " writes " << attempt.Values.begin()->first << " ... " << why;

@@ -88,6 +88,8 @@ TEST_F(RoomGameTest, WhoeverTookOverTakesBackWhatHeCannotAnswer) {
   EXPECT_EQ(Make({player, true, {}}), ActionStatus::OK);
   EXPECT_EQ(game->GetExpectedDebugString(), expected);
   EXPECT_TRUE(game->GetSystem<PlayersSystem>().IsPlayerAI(player));
+  EXPECT_NE(Make({player, false, MoveOf(player, SelectCardFromHandA())}), ActionStatus::OK)
+      << "only the master moves AI players";
 }
 
 TEST_F(RoomGameTest, GoesOnFromItsSavedFormAsIfItHadStayed) {

@@ -143,32 +143,27 @@ TEST(Notifications, WaitForWhoeverIsAwayUntilHeHasReadThem) {
   town.OpenOstia();
   town[1].Rooms.JoinRoom("Ostia", false);
   town.Settle();
-  const Dictionary turn = {{"GameId", "Ostia"}, {"ActorNr", "2"}, {"NotType", "0"}};
-  EXPECT_TRUE(town.Call(0, "SendNotif", turn).contains("Result"));
+  const auto tell = [&town](const char* kind) {
+    return town.Ask(0, WebCall{"SendNotif", {{"GameId", "Ostia"}, {"ActorNr", "2"}, {"NotType", kind}}}).second.Code;
+  };
+  EXPECT_EQ(tell("3"), 0);
   EXPECT_TRUE(town.Call(1, "GetNotifications").empty()) << "he is there";
-
-  town.Ask(1, UpdateUserData{{{"EmailNotification", "True"}, {"Language", "Italian"}}});
   town[1].Line.Close();
   town.Settle();
-  town.Call(0, "SendNotif", turn);
-  town.Call(0, "SendNotif", turn);
-  ASSERT_EQ(town.Server.Mails.size(), 1u) << "one is enough until he comes";
-  EXPECT_EQ(town.Server.Mails[0].Subject, "Tocca a te");
-  EXPECT_NE(town.Ask(0, WebCall{"SendNotif", {{"GameId", "Ostia"}, {"ActorNr", "2"}, {"NotType", "10"}}}).second.Code,
-            0)
-      << "members don't advertise";
+  EXPECT_EQ(tell("3"), 0);
+  for (const char* kind : {"0", "6", "10"}) EXPECT_NE(tell(kind), 0) << "members neither judge nor advertise";
   town.Server.Wait(int64_t{5} * 24 * 60 * 60 * 1000);
   LocalPlayers::SignIn(town[1]);
   town.Settle();
   const auto waiting = town.Call(1, "GetNotifications");
   ASSERT_EQ(waiting.size(), 1u);
-  auto entry = Read<Dictionary>(waiting, "Ostia_0");
+  auto entry = Read<Dictionary>(waiting, "Ostia_3");
   EXPECT_GT(Read<int64_t>(entry, "to"), 0);
   entry.erase("to");
-  EXPECT_EQ(entry, (Dictionary{{"n", "Harbour"}, {"nid", 0}, {"nor", false}, {"ns", false}, {"rid", "Ostia"}}));
+  EXPECT_EQ(entry, (Dictionary{{"n", "Harbour"}, {"nid", 3}, {"nor", false}, {"ns", false}, {"rid", "Ostia"}}));
 
-  town.Call(1, "SetReadNotifications", {{"Ostia_0", "1"}});
-  EXPECT_TRUE(Read<bool>(Read<Dictionary>(town.Call(1, "GetNotifications"), "Ostia_0"), "nor"));
+  town.Call(1, "SetReadNotifications", {{"Ostia_3", "1"}});
+  EXPECT_TRUE(Read<bool>(Read<Dictionary>(town.Call(1, "GetNotifications"), "Ostia_3"), "nor"));
 }
 
 TEST(Chat, AllHearWhoReallySpokeAndLaterOnesReadIt) {

@@ -27,6 +27,7 @@ struct Device {
     hear(Service.Account.OnSignUpFailed, "sign-up");
     hear(Service.Account.OnRecoveryEmailSent, "mail");
     hear(Service.Account.OnDisplayNameChanged, "name");
+    hear(Service.Account.OnPasswordChanged, "password");
     hear(Service.Account.OnSessionRenewed, "renewed");
     subscriptions.push_back(Service.Account.OnDisconnected.Subscribe([this] { Heard.push_back("disconnected"); }));
   }
@@ -118,6 +119,7 @@ TEST_F(OnlineServiceTest, EverySignInAnswersWithWhatItsWindowShows) {
   Settle();
   EXPECT_THAT(device.TakeHeard(), ElementsAre("mail", "mail failed: LKey_Online_ServerSendsNoMail"));
 
+  server.HasMail = true;
   EXPECT_THAT(signIn("anna@example.com", "password"), ElementsAre("in"));
   EXPECT_EQ(account.Own().DisplayName, "Anna");
   EXPECT_FALSE(account.SignIn("Anna", "password")) << "he is there already";
@@ -127,7 +129,11 @@ TEST_F(OnlineServiceTest, EverySignInAnswersWithWhatItsWindowShows) {
   EXPECT_EQ(account.Own().DisplayName, "Aurelia");
   EXPECT_TRUE(account.Switch(AccountSwitch::EmailNotifications, true));
   EXPECT_FALSE(account.Switch(AccountSwitch::PushNotifications, true)) << "not on a desktop";
-  Settle();
+  EXPECT_TRUE(account.ChangePassword("passwort", "sesterce"));
+  Settle(10'000);
+  EXPECT_TRUE(account.ChangePassword("password", "sesterce"));
+  Settle(10'000);
+  EXPECT_THAT(device.TakeHeard(), ElementsAre("password failed: LKey_Incorrect password", "password"));
   EXPECT_TRUE(account.IsOn(AccountSwitch::EmailNotifications));
   account.SignOut();
   Settle();

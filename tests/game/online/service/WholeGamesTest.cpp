@@ -178,8 +178,6 @@ private:
         if (devices.size() < 2 || random() % 4 != 0 || device.Client.State() != online::ClientState::InRoom) return;
         bool hasLeft = false;
         const auto left = device.Client.OnLeft.Subscribe([&hasLeft](const std::string&) { hasLeft = true; });
-        // Without a word, or as the lobby does it.
-        if (random() % 2) device.Helper.ConvertLocalPlayerToAI();
         device.Helper.LeaveRoom(true);
         Settle();
         // Unless his connection is gone: then he comes back, or finds that he has no seat any more.

@@ -215,6 +215,30 @@ TEST_F(MatchTest, TakesASeatFromWhomeverLetsHisTimeRunOut) {
   EXPECT_EQ(room().gameResults.at(0)->actorsResults.at(2).place, 2);
 }
 
+TEST_F(MatchTest, KeepsAMoveThatComesWhileTheMasterSaves) {
+  match = create({{"name", "Ostia"}, {"timeLimit", "300000"}});
+  for (size_t i = 0; i < 3; ++i) {
+    enter(i);
+    sit(i);
+  }
+  start();
+  EXPECT_EQ(users.Send(0, match, RoomOpCode::UPDATE_ACTORS_IN_GAME_ORDER,
+                       UpdateActorsInGameOrderOpData{{{2, 0}, {3, 0}, {1, 1}}, true}),
+            "");
+  auto move = users[1].Server.SendMatchState(match, RoomOpCode::MOVE_INFO, ToJson(MoveInfoOpData{"a", {}, false}));
+  users.Server.Serve();
+  auto save = users[0].Server.SendMatchState(match, RoomOpCode::SAVE_GAME, ToJson(SaveGameOpData{saved("1")}));
+  users.Settle();
+  ASSERT_EQ(users[0].Server.CurrentMatch()->Moves.size(), 1u);
+  // He has moved in time, whenever the master tells the new order.
+  for (int i = 0; i < 2; ++i) {
+    users.Server.Wait(150'000);
+    users.Settle();
+  }
+  EXPECT_FALSE(room().actorsData.actors.at(2).userId.empty());
+  EXPECT_TRUE(room().actorsData.actors.at(3).userId.empty());
+}
+
 TEST_F(MatchTest, KeepsOutWhoDoesNotKnowThePassword) {
   match = create({{"name", "Ostia"}, {"passwordProtected", "True"}, {"password", "sesterce"}});
   EXPECT_EQ(users.Refusal(users[1].Server.JoinMatch(match, "denarius")), "LKey_Incorrect password");
