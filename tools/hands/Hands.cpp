@@ -131,9 +131,12 @@ bool moveCleverly(engine::Scene& scene) {
   if (move.Actions.empty()) return false;
   move.Map = game->GetSystem<CustomIDSystem>().GetMap(move);
   if (game->GameNetworkMode() == GameNetworkMode::Online) {
-    scene.Find<ViewControllersManager>()->MultiplayerHelper().SendPlayerTurnInfo(move);
+    // A person's move, which the room gets from his own device. AI players' moves are the master's.
+    auto& online = scene.Find<ViewControllersManager>()->MultiplayerHelper();
+    if (online.SendPlayerTurnInfo(move)) online.OnOtherPlayerMadeActions(move);
+  } else {
+    ai.OnAIPlayerTurnCalculationReady(*player, move);
   }
-  ai.OnAIPlayerTurnCalculationReady(*player, move);
   return true;
 }
 
