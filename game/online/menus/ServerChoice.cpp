@@ -28,6 +28,8 @@ void ServerChoice::OnEnabled() {
   const auto server = chosenServer();
   Address->SetText(WithHeadline(LanguageManager::GetLocalized("LKey_Online_Server"),
                                 server.empty() ? LanguageManager::GetLocalized("LKey_Online_NoServer") : server));
+  // Nothing else here leads anywhere before.
+  if (server.empty() && GetScene().Service<OnlineDesk>().ChangeServer) ask("");
 }
 
 void ServerChoice::ask(const std::string& proposed) {

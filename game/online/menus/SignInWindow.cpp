@@ -49,8 +49,9 @@ void SignInWindow::OnCreated() {
 
 void SignInWindow::OnEnabled() {
   MultiplayerWindowTemplate_core::OnEnabled();
-  account().RefreshOffers();
+  if (AutoLogInToggle) AutoLogInToggle->SetOnQuietly(GlobalPrefs_core::Instance().AutoLogin.Get());
   ListenWhileEnabled(account().OnAccountChanged, [this] { updateToggles(); });
+  account().RefreshOffers();
   updateToggles();
   for (const auto& [who, button] : Providers) button->GetNode().SetActive(account().IsProviderAvailable(who));
   ListenWhileEnabled(account().OnSignedIn, &SignInWindow::OnUserLoginOperationResultRecived);
@@ -154,7 +155,6 @@ void SignInWindow::switchToTargetWindow() {
 void SignInWindow::updateToggles() {
   const auto& prefs = GlobalPrefs_core::Instance();
   const bool accepted = isPolicyAccepted();
-  if (AutoLogInToggle) AutoLogInToggle->SetOnQuietly(prefs.AutoLogin.Get());
   if (AgreeToPrivacyPolicyToggle) {
     AgreeToPrivacyPolicyToggle->SetOnQuietly(accepted);
     AgreeToPrivacyPolicyToggle->GetNode().SetActive(!account().PrivacyPolicy().empty());

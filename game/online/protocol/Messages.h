@@ -8,7 +8,8 @@
 
 namespace game::online {
 
-/// A place that belongs to a part which only some servers have: see AddedMessages.h.
+/// A record that not all programs know: one of a part which only some servers have (see AddedMessages.h), or a newer
+/// one.
 struct Added {};
 
 /// What a client asks. A kind of request is added by its record, this line, and the server's function that answers it.

@@ -23,6 +23,8 @@ namespace game::online {
 
 using engine::BytesError;
 
+struct Added;
+
 template <typename T>
 std::string Pack(const T& value);
 
@@ -81,10 +83,24 @@ void Write(engine::ByteWriter& writer, const T& value) {
 template <typename T>
 void Read(engine::ByteReader& reader, T& value, Limits& limits);
 
+/// The place of the first member that stands for records which only some programs know; the end where there is none.
+template <typename T, size_t Index = 0>
+consteval size_t PlaceOfAdded() {
+  if constexpr (Index == std::variant_size_v<T>) {
+    return Index;
+  } else if constexpr (std::is_same_v<std::variant_alternative_t<Index, T>, Added>) {
+    return Index;
+  } else {
+    return PlaceOfAdded<T, Index + 1>();
+  }
+}
+
 template <typename T, size_t Index = 0>
 void ReadMember(engine::ByteReader& reader, T& value, size_t index, Limits& limits) {
   if constexpr (Index == std::variant_size_v<T>) {
-    throw BytesError("a kind that is not known here");
+    // A newer program's.
+    if constexpr (PlaceOfAdded<T>() == Index) throw BytesError("a kind that is not known here");
+    if constexpr (PlaceOfAdded<T>() < Index) Read(reader, value.template emplace<PlaceOfAdded<T>()>(), limits);
   } else if (index == Index) {
     Read(reader, value.template emplace<Index>(), limits);
   } else {

@@ -21,6 +21,12 @@ concept Answers = requires(Part part, Caller& caller, const T& request, Reply<ty
 template <typename T>
 concept BeforeSignIn = T::BeforeSignIn;
 
+/// How each request begins.
+struct RequestHead {
+  int32_t Id = 0;
+  uint8_t Kind = 0;
+};
+
 }  // namespace
 
 Server::Server(Surroundings& surroundings, Storage& storage, const std::vector<MakePart>& more)
@@ -66,7 +72,7 @@ void Server::hear(ConnectionId connection, const std::string& message, const std
     std::visit(
         [&]<typename T>(const T& what) {
           if constexpr (std::is_same_v<T, Added>) {
-            answerAdded(*caller, request, message);
+            answerAdded(*caller, message);
           } else {
             answer(*caller, request.Id, what);
           }
@@ -175,8 +181,9 @@ void Server::answer(Caller& caller, int32_t id, const T& request) {
   }
 }
 
-void Server::answerAdded(Caller& caller, const Request& request, std::string_view message) {
-  const auto function = addedRequests.find(request.What.index());
+void Server::answerAdded(Caller& caller, std::string_view message) {
+  const auto request = Unpack<RequestHead>(message);
+  const auto function = addedRequests.find(request.Kind);
   if (!caller.UserId.empty() && function != addedRequests.end()) return function->second(caller, message);
   callers.Send(caller.Connection, Answer{request.Id, {1, "Not on this server, or not before one signs in", {}}, {}});
 }

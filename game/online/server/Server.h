@@ -41,7 +41,7 @@ private:
   void disconnect(ConnectionId connection);
   template <typename T>
   void answer(Caller& caller, int32_t id, const T& request);
-  void answerAdded(Caller& caller, const Request& request, std::string_view message);
+  void answerAdded(Caller& caller, std::string_view message);
   /// Nothing is left of what he was.
   void forget(const Caller& caller);
   /// He is a stranger again.

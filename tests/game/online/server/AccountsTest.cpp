@@ -292,6 +292,26 @@ TEST(Accounts, AUserChangesWhatIsHisOwn) {
   EXPECT_NE(ask(UpdateUserData{{{"Diary", std::string(5000, 'x')}}}).first, 0);
 }
 
+TEST(Accounts, WhatOnlyNewerProgramsAskIsRefusedAndNobodyIsCutOff) {
+  LocalServer server;
+  const auto line = server.Dial();
+  struct Newer {
+    int32_t Id = 7;
+    uint8_t Kind = 250;
+    Nothing What;
+  };
+  line->Send(Pack(Newer{}));
+  while (server.Serve()) {
+  }
+  const auto message = line->Receive();
+  ASSERT_TRUE(message);
+  const auto answer = Unpack<ServerMessage>(*message);
+  ASSERT_TRUE(std::holds_alternative<Answer>(answer));
+  EXPECT_EQ(std::get<Answer>(answer).Id, 7);
+  EXPECT_NE(std::get<Answer>(answer).Error.Code, 0);
+  EXPECT_EQ(line->GetState(), engine::Line::State::Open);
+}
+
 TEST(Accounts, WhoSignsOutLeavesHisSeatAndHisSession) {
   LocalPlayers players(2);
   players[0].Rooms.CreateRoom({"Ostia", 2, {{"n", "Harbour"}}, {}});
