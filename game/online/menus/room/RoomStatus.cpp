@@ -30,7 +30,7 @@ bool areTeamsReady(const RoomEntry& room, const std::vector<Seat>& seats) {
 
 std::string_view GetRoomStatusKey(const IRooms& rooms, const RoomEntry& room, const std::vector<Seat>& seats,
                                   const OnlineKind& kind) {
-  if (rooms.CanGameBeStarted()) return isOwnedHere(seats) ? "LKey_StartGameWhenYouAreReady" : "LKey_NotStartedGameKey";
+  if (rooms.CanGameBeStarted()) return isOwnedHere(seats) ? "LKey_StartGameWhenYouAreReady" : "LKey_Wait";
   if (rooms.IsOnlyOneHumanInClosedRoom()) return "LKey_allYourFriendsHaveLeftYou";
   if (mustFill(room, seats, kind)) return SeatsFree;
   if (std::ssize(seats) < MinPlayersNumber) return "LKey_MinimumNumberOfPlayersIsNeeded";
