@@ -52,6 +52,8 @@ public:
         return read<SaveGameOpData>(change);
       case RoomOpCode::END_GAME:
         return read<EndGameOpData_Response>(change);
+      case RoomOpCode::GAME_END_SEEN:
+        return read<GameEndSeenOpData>(change);
       case RoomOpCode::MOVE_INFO:
         return read<MoveInfoOpData>(change);
       case RoomOpCode::UPDATE_ACTORS_IN_GAME_ORDER:
@@ -160,7 +162,10 @@ private:
     match.ActorsToConvert.clear();
   }
 
+  void apply(const GameEndSeenOpData& end) { match.EndsSeen[end.userId] = end; }
+
   void apply(const MoveInfoOpData& move) {
+    match.EndsSeen.clear();
     match.Moves.push_back({step.Number, step.Author, step.AuthorWasMaster, move.move});
     match.Moved.push_back(step.Author);
   }

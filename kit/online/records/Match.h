@@ -69,6 +69,8 @@ struct Match {
   std::vector<std::string> Finished = {};
   /// Not everybody took the match that the matchmaker had found.
   bool IsCancelled = false;
+  /// By user: the ends that no second device has confirmed yet. A later move shows that they were none.
+  std::map<std::string, GameEndSeenOpData> EndsSeen = {};
 
   const ActorData* FindActor(int32_t actorId) const;
   const ActorData* FindActorOf(std::string_view userId) const;

@@ -25,6 +25,7 @@ enum class RoomOpCode : int64_t {
   TIME_LIMIT_WARNING,
   NEW_GAME_RESULT_ESTABLISHED,
   SUBMIT_STATISTICS,
+  GAME_END_SEEN,
   // At any time.
   ABANDON_GAME = 3001,
   UPDATE_ACTOR_PROPERTIES,
@@ -220,9 +221,19 @@ struct DecisionTimeHasRunOutOpData {
 struct EndGamePlace {
   int32_t actorId = 0;
   int32_t place = 0;
+
+  friend auto operator<=>(const EndGamePlace&, const EndGamePlace&) = default;
 };
 struct EndGameOpData {
   std::vector<EndGamePlace> endGameActorPlaces = {};
+};
+/// How a ranked game has ended on one user's device.
+struct GameEndSeenOpData {
+  std::string userId = {};
+  std::vector<EndGamePlace> endGameActorPlaces = {};
+  int64_t timestamp = 0;
+
+  friend bool operator==(const GameEndSeenOpData&, const GameEndSeenOpData&) = default;
 };
 struct EndGameOpData_Response {
   int64_t roomEndGameTimestamp = 0;

@@ -28,6 +28,11 @@ inline constexpr const char* MatchTables[] = {
       match TEXT NOT NULL REFERENCES matches (id) ON DELETE CASCADE,
       sender TEXT NOT NULL REFERENCES accounts (id) ON DELETE CASCADE,
       PRIMARY KEY (account, match)))",
+    // When somebody has left it last.
+    R"(CREATE TABLE IF NOT EXISTS match_visits (
+      match TEXT PRIMARY KEY REFERENCES matches (id) ON DELETE CASCADE,
+      last BIGINT NOT NULL))",
+    R"(CREATE INDEX IF NOT EXISTS match_visits_by_time ON match_visits (last))",
     // What games have counted for a user: how often, and the sum in thousandths.
     R"(CREATE TABLE IF NOT EXISTS play_statistics (
       account TEXT NOT NULL REFERENCES accounts (id) ON DELETE CASCADE,

@@ -15,6 +15,10 @@ constexpr int64_t LookInterval = 1'000;
 constexpr const char* Ask = "INSERT INTO removals (subject) VALUES ($1) ON CONFLICT DO NOTHING";
 constexpr const char* FindAll = "SELECT subject FROM removals";
 constexpr const char* IsDone = "DELETE FROM removals WHERE subject = $1";
+/// He doesn't come back meanwhile: nothing fits an empty password.
+constexpr const char* LockOut[] = {"UPDATE accounts SET password = '' WHERE id = $1",
+                                   "DELETE FROM recoveries WHERE account = $1",
+                                   "DELETE FROM sessions WHERE account = $1"};
 constexpr const char* DeleteAccount = "DELETE FROM accounts WHERE id = $1";
 
 }  // namespace
@@ -48,7 +52,10 @@ void Removals::Serve() {
 }
 
 void Removals::removeAccount(const std::string& subject, const std::string& userId) {
-  signOut(userId);
+  std::vector<Statement> lock;
+  for (const char* sql : LockOut) lock.push_back({sql, {userId}});
+  std::ranges::move(office.Peers.Announce(subject), std::back_inserter(lock));
+  office.Storage.Write(std::move(lock), [=, this](WriteResult) { signOut(userId); });
   chat.Forget(userId);
   office.Storage.Read(SeatsStatement(userId), [=, this](const Rows& seats) {
     for (const auto& room : Summaries(seats)) rooms.FreeSeat(room.Name, userId, true);

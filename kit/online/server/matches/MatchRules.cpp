@@ -20,6 +20,8 @@ constexpr int64_t LongestVote = 300'000;
 /// After which nobody waits for a match whose vote or start doesn't come.
 constexpr int64_t StartPatience = 20'000;
 constexpr int64_t VotePatience = 60'000;
+/// So long the others of a ranked game have to come and see its end. Until then nobody alone says how it ended.
+constexpr int64_t WitnessPatience = 86'400'000;
 /// So long a new room waits for its first member.
 constexpr int64_t EmptyLife = 60'000;
 /// Who has used up so much of his time is warned.
@@ -119,7 +121,7 @@ Settled takeSeat(const Match& match, const Operation& operation, SeatedActor sea
 Settled joinGame(const Match& match, const Operation& operation, const JoinGameOpData& join) {
   return takeSeat(match, operation,
                   {{.userId = operation.UserId,
-                    .actorName = join.actorName,
+                    .actorName = match.State.presences.at(operation.UserId).username,
                     .playerType = PlayerType::Human,
                     .actorCustomData = join.actorCustomData,
                     .actorState = ActorState::Joined},
@@ -160,13 +162,20 @@ Settled saveGame(const Match&, const Operation& operation, const SaveGameOpData&
   return isSoundSave(save.save) ? accept(operation.Code, save) : refuse("The saved game is damaged");
 }
 
+/// While more than one person plays for his rating.
+bool needsWitness(const Match& match) {
+  const auto people =
+      std::ranges::count_if(match.State.actorsData.actors, [](const auto& actor) { return isUsersSeat(actor.second); });
+  return match.State.label.roomType == MatchType_core::Ranked && people > 1;
+}
+
 /// Whoever went early has his result already.
-Settled endGame(const Match& match, const Operation& operation, const EndGameOpData& end) {
+Settled establishEnd(const Match& match, const std::vector<EndGamePlace>& places, int64_t now) {
   GameResult result;
   result.resultId = static_cast<int32_t>(match.State.gameResults.size());
-  result.creationTime = operation.Now;
+  result.creationTime = now;
   result.creationReason = GameResultCreationReason::GameEnded;
-  for (const auto& [actorId, place] : end.endGameActorPlaces) {
+  for (const auto& [actorId, place] : places) {
     const auto* actor = match.FindActor(actorId);
     if (!actor) return refuse("No such actor");
     if (!actor->kickedUserId.empty()) continue;
@@ -175,10 +184,22 @@ Settled endGame(const Match& match, const Operation& operation, const EndGameOpD
                                      .humanActorGameResultType = isHuman ? HumanActorGameResultType::Final
                                                                          : HumanActorGameResultType::NotApplicable};
   }
-  auto settled = accept(operation.Code, EndGameOpData_Response{operation.Now});
+  auto settled = accept(RoomOpCode::END_GAME, EndGameOpData_Response{now});
   settled.Changes.push_back(
       changeOf(RoomOpCode::NEW_GAME_RESULT_ESTABLISHED, NewGameResultEstablishedOpData{result.resultId, result}));
   return settled;
+}
+
+Settled endGame(const Match& match, const Operation& operation, const EndGameOpData& end) {
+  if (!needsWitness(match) && !IsMaster(match, operation.UserId)) return refuse("He may not do that");
+  auto places = end.endGameActorPlaces;
+  std::ranges::sort(places);
+  auto ended = establishEnd(match, places, operation.Now);
+  const bool isSeen = std::ranges::any_of(match.EndsSeen, [&](const auto& seen) {
+    return seen.first != operation.UserId && seen.second.endGameActorPlaces == places;
+  });
+  if (!ended.Refusal.empty() || isSeen || !needsWitness(match)) return ended;
+  return accept(RoomOpCode::GAME_END_SEEN, GameEndSeenOpData{operation.UserId, places, operation.Now});
 }
 
 Settled move(const Match& match, const Operation& operation, const MoveInfoOpData& made) {
@@ -222,10 +243,10 @@ Settled abandon(const Match& match, const Operation& operation) {
 
 Settled updateActor(const Match& match, const Operation& operation, const UpdateActorPropertiesOpData& update) {
   const auto* actor = match.FindActor(update.actorId);
-  const bool isAllowed = actor && (actor->userId == operation.UserId || IsMaster(match, operation.UserId));
-  if (!isAllowed) return refuse("Another one's seat");
-  if (update.actorName.size() > LongestName || !IsSoundCustomData(update.actorCustomData)) return refuse("Too long");
-  return accept(operation.Code, update);
+  if (!actor || actor->userId != operation.UserId) return refuse("Another one's seat");
+  if (!IsSoundCustomData(update.actorCustomData)) return refuse("Too long");
+  // His name is that of his account.
+  return accept(operation.Code, UpdateActorPropertiesOpData{update.actorId, "", update.actorCustomData});
 }
 
 Settled say(const Match&, const Operation& operation, const ChatMessageOpData& message) {
@@ -306,7 +327,7 @@ constexpr Rule Rules[] = {
     {RoomOpCode::REMOVE_AI_ACTOR, Who::Master, When::BeforeStart, Reading<removeAIActor>::Call},
     {RoomOpCode::INVITE_PLAYER, Who::Member, When::BeforeStart, Reading<invite>::Call},
     {RoomOpCode::SAVE_GAME, Who::Master, When::SinceStart, Reading<saveGame>::Call},
-    {RoomOpCode::END_GAME, Who::Master, When::Running, Reading<endGame>::Call},
+    {RoomOpCode::END_GAME, Who::Player, When::Running, Reading<endGame>::Call},
     {RoomOpCode::MOVE_INFO, Who::Player, When::Running, Reading<move>::Call},
     {RoomOpCode::UPDATE_ACTORS_IN_GAME_ORDER, Who::Master, When::SinceStart, Reading<setOrder>::Call},
     {RoomOpCode::UPDATE_AI_ACTORS_LIST, Who::Master, When::SinceStart, Reading<convert>::Call},
@@ -409,6 +430,19 @@ std::vector<MatchChange> endVote(const Match& match) {
   return giveUp(match, std::move(silent), ActorKickReason::NoVoteOnDecision, RoomOpCode::DECISION_TIME_RUN_OUT);
 }
 
+/// The end that waits for a second device: all who have seen one agree, and nobody else is there to tell.
+const GameEndSeenOpData* unconfirmedEnd(const Match& match) {
+  const auto& seen = match.EndsSeen;
+  if (seen.empty() || !match.IsStarted() || match.IsEnded()) return nullptr;
+  const auto& first = seen.begin()->second;
+  const bool isAgreed = std::ranges::all_of(
+      seen, [&first](const auto& other) { return other.second.endGameActorPlaces == first.endGameActorPlaces; });
+  const bool isAnybodySilent = std::ranges::any_of(match.State.presences, [&](const auto& user) {
+    return match.FindActorOf(user.first) && !seen.contains(user.first);
+  });
+  return isAgreed && !isAnybodySilent ? &first : nullptr;
+}
+
 bool awaitsStart(const Match& match) {
   return match.State.creationType == RoomCreationType::Automatchmaking && !match.IsStarted() && !match.IsCancelled;
 }
@@ -465,7 +499,10 @@ std::vector<MatchChange> Leave(const Match& match, const std::string& userId) {
 int64_t DueAt(const Match& match) {
   if (!HasSeats(match)) return match.State.moveLimitTimestamp + EmptyLife;
   if (awaitsStart(match)) return patienceEnds(match);
-  if (awaitedActors(match).empty()) return 0;
+  if (awaitedActors(match).empty()) {
+    const auto* end = unconfirmedEnd(match);
+    return end ? end->timestamp + (needsWitness(match) ? WitnessPatience : 0) : 0;
+  }
   return match.IsWarned ? kickTime(match) : warningTime(match);
 }
 
@@ -475,6 +512,7 @@ std::vector<MatchChange> WhatIsDue(const Match& match, int64_t now) {
   if (due == 0 || now < due || !HasSeats(match)) return {};
   if (awaitsStart(match)) return endVote(match);
   const auto awaited = awaitedActors(match);
+  if (awaited.empty()) return establishEnd(match, unconfirmedEnd(match)->endGameActorPlaces, now).Changes;
   if (now < kickTime(match)) {
     return {changeOf(RoomOpCode::TIME_LIMIT_WARNING, TimeLimitWarningOpData{awaited, match.State.moveLimitTimestamp})};
   }

@@ -35,6 +35,18 @@ constexpr const char* Invitations =
     "SELECT summary FROM matches JOIN match_invitations ON match = id WHERE account = $1 AND NOT EXISTS "
     "(SELECT 1 FROM match_seats WHERE match_seats.account = $1 AND match_seats.match = id) ORDER BY id LIMIT $2";
 
+constexpr const char* Visit =
+    "INSERT INTO match_visits (match, last) SELECT id, $2 FROM matches WHERE id = $1 "
+    "ON CONFLICT (match) DO UPDATE SET last = excluded.last";
+/// Those that are older than this table.
+constexpr const char* VisitAll =
+    "INSERT INTO match_visits (match, last) SELECT id, $1 FROM matches "
+    "WHERE id NOT IN (SELECT match FROM match_visits) ON CONFLICT DO NOTHING";
+constexpr int64_t LongestAbsence = 2'147'483'647;  // 24.8 days, as in other rooms
+constexpr const char* ForgetUnvisited =
+    "DELETE FROM matches WHERE id IN (SELECT match FROM match_visits WHERE last < $1) "
+    "AND NOT EXISTS (SELECT 1 FROM presences WHERE subject = 'match/' || id)";
+
 constexpr const char* Invite =
     "INSERT INTO match_invitations (account, match, sender) SELECT id, $2, $3 FROM accounts WHERE id = $1 "
     "AND NOT EXISTS (SELECT 1 FROM blocks WHERE account = $1 AND blocked = $3) "
@@ -125,6 +137,14 @@ Statement InvitationsStatement(const std::string& userId, int64_t limit) {
 
 std::vector<Match> MatchesOf(const Rows& rows) {
   return UnpackedRows<Match>(rows);
+}
+
+Statement VisitStatement(const std::string& match, int64_t now) {
+  return {Visit, {match, now}};
+}
+
+std::vector<Statement> ForgetUnvisitedStatements(int64_t now) {
+  return {{VisitAll, {now}}, {ForgetUnvisited, {now - LongestAbsence}}};
 }
 
 Statement InviteStatement(const std::string& userId, const std::string& match, const std::string& sender) {

@@ -25,6 +25,11 @@ Statement CountSeatsStatement(const std::string& userId);
 Statement InvitationsStatement(const std::string& userId, int64_t limit);
 std::vector<Match> MatchesOf(const Rows& rows);
 
+/// Somebody has left it.
+Statement VisitStatement(const std::string& match, int64_t now);
+/// Those in which nobody was for as long as a seat waits for its owner.
+std::vector<Statement> ForgetUnvisitedStatements(int64_t now);
+
 /// Refused where the invited one blocks the sender.
 Statement InviteStatement(const std::string& userId, const std::string& match, const std::string& sender);
 Statement RejectStatement(const std::string& userId, const std::string& match);

@@ -20,6 +20,7 @@ namespace {
 using Keys = MultiplayerConsts_core;
 
 constexpr int64_t DueInterval = 1'000;
+constexpr int64_t TidyingInterval = 3'600'000;
 
 }  // namespace
 
@@ -207,6 +208,14 @@ void Matches::count(const Match& match, const std::string& statistics, const Rep
   });
 }
 
+std::vector<Statement> Matches::stepStatements(const Match& match, const MatchStep& step) const {
+  auto statements = StepStatements(match, step);
+  const auto leaves = [](const MatchChange& change) { return change.Code == RoomOpCode::USER_LEFT_ROOM; };
+  if (std::ranges::any_of(step.Changes, leaves))
+    statements.push_back(VisitStatement(match.Id, office.Surroundings.Now()));
+  return statements;
+}
+
 bool Matches::hasSeats(const Match& match) const {
   return HasSeats(match);
 }
@@ -216,6 +225,10 @@ bool Matches::Serve() {
   if (now < nextDue) return false;
   nextDue = now + DueInterval;
   forgetIdleRooms();
+  if (now >= nextTidying) {
+    nextTidying = now + TidyingInterval;
+    office.Storage.Write(ForgetUnvisitedStatements(now), [](WriteResult) {});
+  }
   office.Storage.Read(DueStatement(now), [this](const Rows& due) {
     for (const auto& row : due) bringDue(std::get<std::string>(row[0]));
   });

@@ -30,9 +30,7 @@ public:
 private:
   Statement loadStatement(const std::string& id) const override { return LoadMatchStatement(id); }
   Match read(const Rows& rows) const override { return LoadMatch(rows); }
-  std::vector<Statement> stepStatements(const Match& match, const MatchStep& step) const override {
-    return StepStatements(match, step);
-  }
+  std::vector<Statement> stepStatements(const Match& match, const MatchStep& step) const override;
   bool hasSeats(const Match& match) const override;
   bool hears(const std::string& /*userId*/, const MatchStep& /*step*/) const override { return true; }
   std::string& roomOf(Caller& caller) override { return places[caller.Connection]; }
@@ -56,6 +54,7 @@ private:
   /// In which room each connection is.
   std::map<ConnectionId, std::string> places;
   int64_t nextDue = 0;
+  int64_t nextTidying = 0;
 };
 
 }  // namespace game::online::systems

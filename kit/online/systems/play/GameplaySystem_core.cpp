@@ -100,6 +100,7 @@ void GameplaySystem_core::LoadGameModelFromServer() {
   }
   // Whatever waited for the screen is in this game.
   waitingForScreen.clear();
+  confirmEnd();
 }
 
 MoveSender GameplaySystem_core::senderOf(const std::string& userId, bool isMaster) const {
@@ -165,7 +166,16 @@ bool GameplaySystem_core::makeMove(const std::any& move, const MoveSender& sende
     MakeAllCachedMoveInfosIfNeeded();
   }
   SaveGameModelToServerIfAllowed(result, {});
+  confirmEnd();
   return true;
+}
+
+void GameplaySystem_core::confirmEnd() {
+  const auto label = roomSystem->GetRoomLabel();
+  const bool isAwaited = label && label->roomType == MatchType_core::Ranked &&
+                         label->roomLobbyState == RoomLobbyState::GameStarted &&
+                         !roomSystem->IsLocalPlayerMasterClient() && actorsSystem->GetLocalPlayerActorData();
+  if (isAwaited && manager().IsGameEndedInGameModel()) roomSystem->SendGameEndedEvent(endGamePlaces());
 }
 
 void GameplaySystem_core::MakeAllCachedMoveInfosIfNeeded() {

@@ -67,6 +67,8 @@ private:
   Task<bool> tryToStart();
   std::vector<ActorInGameOrder> getPlayersOrder(const std::map<int32_t, int32_t>& playersIdGameIds) const;
   std::vector<EndGamePlace> endGamePlaces() const;
+  /// The master's word isn't enough where it counts for a rating.
+  void confirmEnd();
   /// Whoever becomes the master ends what the last one has begun.
   void saveAsNewMaster();
 

@@ -79,8 +79,7 @@ bool ActorsSystem_core::DeleteAIPlayer(int32_t actorId) {
 }
 
 bool ActorsSystem_core::ModifyHumanPlayerInRoom(int32_t actorId, const ActorCustomData_Core& actorCustomData) {
-  const bool isAllowed = roomSystem->IsLocalPlayerMasterClient() || IsPlayerWithIDLocal(actorId);
-  if (!isConnected() || !lobbySystem->IsInRoom() || !isAllowed) return false;
+  if (!isConnected() || !lobbySystem->IsInRoom() || !IsPlayerWithIDLocal(actorId)) return false;
   if (actorCustomData.IsThere()) {
     send(RoomOpCode::UPDATE_ACTOR_PROPERTIES, ToJson(UpdateActorPropertiesOpData{actorId, "", actorCustomData}));
   }

@@ -37,6 +37,7 @@ void MatchStateOperator_core::ProcessReceivedMatchState(RoomOpCode roomOpCode, c
     case RoomOpCode::INVITE_PLAYER:
     case RoomOpCode::UPDATE_ACTORS_IN_GAME_ORDER:
     case RoomOpCode::SUBMIT_STATISTICS:
+    case RoomOpCode::GAME_END_SEEN:
     case RoomOpCode::UPDATE_CUSTOM_ROOM_DATA:
     case RoomOpCode::GAME_RESULT_ACKNOWLEDGMENT:
       return;  // Whoever needs it reads it in the room's state.

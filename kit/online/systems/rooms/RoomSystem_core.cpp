@@ -322,7 +322,8 @@ Task<bool> RoomSystem_core::UpdateAIActorsList(std::vector<int32_t> aiActors) {
 Task<bool> RoomSystem_core::SendGameEndedEvent(std::vector<EndGamePlace> endGamePlaces) {
   const EndGameOpData end{std::move(endGamePlaces)};
   const auto record = ToJson(end);
-  co_return co_await send(RoomOpCode::END_GAME, record, "The end of the game wasn't taken.");
+  co_return co_await send(RoomOpCode::END_GAME, record,
+                          IsLocalPlayerMasterClient() ? "The end of the game wasn't taken." : "");
 }
 
 bool RoomSystem_core::UpdateRoomPublicCustomData(const RoomPublicCustomData_Core& data) {

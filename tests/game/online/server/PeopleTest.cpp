@@ -210,6 +210,12 @@ TEST(Removals, NothingIsLeftOfAnAccountOrARoom) {
       town.Settle();
     }
   };
+  // He comes back at once, and opens one room after the other.
+  int opened = 0;
+  const auto stubborn = town[1].Rooms.OnStateChanged.Subscribe([&](ClientState, ClientState now) {
+    const auto name = "Pontus " + std::to_string(++opened);
+    if (now == ClientState::JoinedLobby) town[1].Rooms.CreateRoom({name, 2, {{"n", name}}, {"n"}});
+  });
   town.Server.Write(RemoveAccount(town.Id(1)));
   pass();
   EXPECT_FALSE(town[0].Rooms.Room()->FindUser(town.Id(1)));

@@ -23,9 +23,10 @@ protected:
   void enter(size_t user) { EXPECT_EQ(users.Refusal(users[user].Server.JoinMatch(match, "")), ""); }
 
   void sit(size_t user) {
-    EXPECT_EQ(users.Send(user, match, RoomOpCode::JOIN_GAME,
-                         JoinGameOpData{std::string(1, static_cast<char>('A' + user)), {}, {}}),
-              "");
+    EXPECT_EQ(users.Send(user, match, RoomOpCode::JOIN_GAME, JoinGameOpData{"Caesar", {}, {}}), "");
+    EXPECT_EQ(users[user].Server.CurrentMatch()->FindActorOf(users[user].Session.UserId)->actorName,
+              std::string(1, static_cast<char>('A' + user)))
+        << "the name is that of his account";
   }
 
   void start() {
@@ -136,6 +137,7 @@ TEST_F(MatchTest, RefusesWhateverSomebodyMayNotDo) {
       {Master, RoomOpCode::MOVE_INFO, ToJson(MoveInfoOpData{"a", {}, false})},
       {Onlooker, RoomOpCode::ABANDON_GAME, ""},
       {Player, RoomOpCode::UPDATE_ACTOR_PROPERTIES, ToJson(UpdateActorPropertiesOpData{1, "X", {}})},
+      {Master, RoomOpCode::UPDATE_ACTOR_PROPERTIES, ToJson(UpdateActorPropertiesOpData{2, "X", {"1"}})},
       {Stranger, RoomOpCode::CHAT_MESSAGE, ToJson(ChatMessageOpData{"Salve", {}})},
       {Player, RoomOpCode::UPDATE_CUSTOM_PUBLIC_ROOM_DATA, ToJson(UpdateCustomPublicRoomDataOpData{{"1"}})},
       {Player, RoomOpCode::UPDATE_CUSTOM_ROOM_DATA, ToJson(UpdateCustomRoomDataOpData{{"1"}})},
@@ -169,6 +171,20 @@ TEST_F(MatchTest, RefusesWhateverSomebodyMayNotDo) {
   // He is there, and stays a person.
   EXPECT_EQ(users.Send(Master, match, RoomOpCode::UPDATE_AI_ACTORS_LIST, UpdateAIActorsListOpData{{2}}), "");
   EXPECT_EQ(room().actorsData.actors.at(2).playerType, PlayerType::Human);
+}
+
+TEST_F(MatchTest, IsGoneWhenNobodyHasComeForLong) {
+  enter(0);
+  sit(0);
+  EXPECT_EQ(users.Refusal(users[0].Server.LeaveMatch(match)), "");
+  constexpr int64_t Day = 86'400'000;
+  users.Server.Wait(24 * Day);
+  users.Settle();
+  enter(0);
+  EXPECT_EQ(users.Refusal(users[0].Server.LeaveMatch(match)), "");
+  users.Server.Wait(25 * Day);
+  users.Settle();
+  EXPECT_NE(users.Refusal(users[0].Server.JoinMatch(match, "")), "");
 }
 
 TEST_F(MatchTest, WhoeverLeavesForGoodIsReplacedByTheMaster) {

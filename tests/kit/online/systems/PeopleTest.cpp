@@ -213,6 +213,7 @@ TEST_F(PeopleTest, NotificationsWaitForWhoeverIsAwayAndAreHisAlone) {
   gaius().Lobby.JoinToRoom(room, "", RoomCreationType::CreatedByUser);
   settle();
   gaius().Lobby.RequestInvitePlayerToCurrentRoom(id(1));
+  settle();
   wait(21'000);
   ASSERT_EQ(livia().Notifications.GetAllPlayerNotifications().size(), 1u);
   const auto invitation = livia().Notifications.GetAllPlayerNotifications()[0];

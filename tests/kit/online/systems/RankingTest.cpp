@@ -19,7 +19,7 @@ struct FixedSession : ISessionProvider_core {
 /// People in ranked rooms, who all win or lose as the test wants it.
 class RankingTest : public testing::Test {
 protected:
-  /// The first of them owns the room, and ends its game.
+  /// The first of them owns the room.
   std::string start(std::vector<size_t> players) {
     const std::map<std::string, std::string> wanted = {
         {"name", "Arena"}, {"passwordProtected", "False"}, {"timeLimit", "300000"}, {"roomType", "2"}};
@@ -55,6 +55,7 @@ protected:
 
 TEST_F(RankingTest, AGameChangesEachRatingOnceWhateverFails) {
   const auto match = start({0, 1});
+  EXPECT_EQ(users.Refusal(users[1].Server.SendMatchState(match, RoomOpCode::END_GAME, ending(2))), "");
   const auto sent = users[0].Server.SendMatchState(match, RoomOpCode::END_GAME, ending(2));
   users.Server.DatabaseFails = true;
   users.Settle();
@@ -75,12 +76,29 @@ TEST_F(RankingTest, AGameChangesEachRatingOnceWhateverFails) {
   EXPECT_EQ(details->seasonPlayerStatistics.gamesWon, 1);
 }
 
+TEST_F(RankingTest, NobodyAloneSaysHowAGameEnds) {
+  const auto match = start({0, 1});
+  const auto end = [&](size_t user, const std::string& places) {
+    EXPECT_EQ(users.Refusal(users[user].Server.SendMatchState(match, RoomOpCode::END_GAME, places)), "");
+    return users[0].Server.CurrentMatch()->IsEnded();
+  };
+  EXPECT_FALSE(end(0, ending(2)));
+  EXPECT_FALSE(end(0, ending(2)));
+  EXPECT_FALSE(end(1, ToJson(EndGameOpData{{{1, 2}, {2, 1}}})));
+  EXPECT_EQ(users.Send(1, match, RoomOpCode::MOVE_INFO, MoveInfoOpData{"a", {}, false}), "");
+  EXPECT_FALSE(end(1, ending(2))) << "it went on after the others had ended it";
+  EXPECT_EQ(recordOf(0).NumScore, 0);
+  EXPECT_TRUE(end(0, ending(2)));
+  EXPECT_EQ(recordOf(0).NumScore, 1);
+}
+
 TEST_F(RankingTest, WhoeverLeavesLosesAtOnceAndNoSecondTime) {
   const auto match = start({0, 1, 2});
   EXPECT_EQ(users.Refusal(users[2].Server.SendMatchState(match, RoomOpCode::ABANDON_GAME, "")), "");
   const auto lost = recordOf(2);
   EXPECT_EQ(lost.Score, "984");
-  users.Refusal(users[0].Server.SendMatchState(match, RoomOpCode::END_GAME, ending(3)));
+  for (const size_t user : {0, 1})
+    users.Refusal(users[user].Server.SendMatchState(match, RoomOpCode::END_GAME, ending(3)));
   EXPECT_EQ(recordOf(2).Score, lost.Score);
   EXPECT_EQ(recordOf(0).NumScore, 1);
 }
@@ -88,10 +106,12 @@ TEST_F(RankingTest, WhoeverLeavesLosesAtOnceAndNoSecondTime) {
 TEST_F(RankingTest, GamesOfOnePlayerThatEndAtTheSameTimeBothCount) {
   const auto first = start({0, 2});
   const auto second = start({1, 2});
-  const auto endings = {users[0].Server.SendMatchState(first, RoomOpCode::END_GAME, ending(2)),
-                        users[1].Server.SendMatchState(second, RoomOpCode::END_GAME, ending(2))};
+  EXPECT_EQ(users.Refusal(users[2].Server.LeaveMatch(second)), "");
+  EXPECT_EQ(users.Refusal(users[0].Server.SendMatchState(first, RoomOpCode::END_GAME, ending(2))), "");
+  EXPECT_EQ(users.Refusal(users[1].Server.SendMatchState(second, RoomOpCode::END_GAME, ending(2))), "");
+  EXPECT_EQ(recordOf(2).NumScore, 0) << "he may still come and see";
+  users.Server.Wait(86'400'000);
   users.Settle();
-  for (const auto& ended : endings) EXPECT_TRUE(ended.await_ready());
   EXPECT_EQ(recordOf(2).NumScore, 2);
   EXPECT_EQ(recordOf(2).Score, "969");
 }
