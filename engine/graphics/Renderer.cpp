@@ -82,7 +82,7 @@ bool isShrunk(const Frame& frame, const Frame::Call& call, const glm::vec2& scre
 
 class Renderer::Target {
 public:
-  Target(const glm::ivec2& size, int samples, bool hasDepth) : Size(size) {
+  Target(const glm::ivec2& size, int samples, bool hasDepth) : Size(size), HasDepth(hasDepth) {
     glGenFramebuffers(1, &Name);
     glGenRenderbuffers(2, surfaces.data());
     glBindFramebuffer(GL_FRAMEBUFFER, Name);
@@ -105,6 +105,7 @@ public:
   Target& operator=(const Target&) = delete;
 
   const glm::ivec2 Size;
+  const bool HasDepth;
   unsigned Name = 0;
 
 private:
@@ -191,7 +192,10 @@ void Renderer::drawOverGround(unsigned target, const Frame& frame, const glm::ve
     clear(target, background);
   } else {
     const glm::ivec2 size = (screen + frame.GroundPixel - 1) / frame.GroundPixel;
-    if (!ground || ground->Size != size) ground = std::make_unique<Target>(size, 0, true);
+    const bool hasBodies = std::ranges::any_of(lower, &Frame::Call::HasDepth);
+    if (!ground || ground->Size != size || ground->HasDepth != hasBodies) {
+      ground = std::make_unique<Target>(size, 0, hasBodies);
+    }
     clear(ground->Name, background);
     draw(lower, ground->Name, size, frame);
     transfer(*ground, target, screen);
