@@ -1,5 +1,6 @@
 #include "game/gameplay/controller/GameWindow.h"
 
+#include "engine/interface/SameTextSize.h"
 #include "game/gameplay/controller/ScreenAreas.h"
 #include "game/gameplay/controller/ViewControllersManager.h"
 #include "game/gameplay/controller/panels/ICurrentPlayerPanelController.h"
@@ -21,8 +22,14 @@ public:
   std::function<float(const glm::vec2& area)> HeightIn;
 
 protected:
-  void OnEnabled() override { OnRectangleChanged(); }
-  void OnRectangleChanged() override {
+  void OnEnabled() override {
+    fit();
+    // What it holds may change while it is open.
+    ListenWhileEnabled(GetScene().During(engine::Phase::LateUpdates), &FitsIntoArea::fit);
+  }
+
+private:
+  void fit() {
     const auto& area = GetRectangle();
     float width = area.Width();
     for (const auto& margin : {View->BoundsManager->LeftBound, View->BoundsManager->RightBound}) {
@@ -51,6 +58,7 @@ GameWindow::GameWindow(engine::Node& screen, std::string name, std::string_view 
   height.HeightIn = [wanted = size.y](const glm::vec2&) { return wanted; };
   // Keyboard and gamepad reach everything in it.
   View.GetNode().Add<SelectableComponentContainer>();
+  Content->Add<engine::SameTextSize>();
   View.GetNode().SetActive(false);
 }
 

@@ -20,7 +20,7 @@ namespace {
 constexpr glm::vec4 Metals[PlacesWithLaurels] = {
     ColorExtender::FromBytes(255, 203, 74),
     ColorExtender::FromBytes(191, 196, 205),
-    ColorExtender::FromBytes(190, 115, 62),
+    ColorExtender::FromBytes(205, 128, 74),
 };
 constexpr glm::vec4 Green = ColorExtender::FromBytes(139, 168, 72);
 constexpr std::pair<ScoringType, glm::vec4> Gods[] = {

@@ -25,6 +25,7 @@ namespace game {
 namespace {
 
 constexpr glm::vec2 WindowSize{1000, 820};
+constexpr float Spacing = 16;
 
 struct Page {
   HintContent Content;
@@ -122,7 +123,7 @@ void AddHintRulesWindow(engine::Node& screen) {
   auto& hints = window.View.GetNode().Add<HintRulesWindowController>();
   hints.ViewSpecificRuleLocalizationKey = "LKey_Modules Category";
   hints.HeaderText = *window.Title;
-  engine::Node& column = look::AddColumn(*window.Content, "Column", 16);
+  engine::Node& column = look::AddColumn(*window.Content, "Column", Spacing);
   engine::Node& page = look::AddScrolledPage(column, "Rules");
   page.Find<engine::VerticalGroup>()->SetSpacing(24);
   page.Find<SelectableScroll>()->ScrollsAlways = true;
@@ -133,6 +134,9 @@ void AddHintRulesWindow(engine::Node& screen) {
   look::Stretch(skip.GetNode(), engine::Horizontal);
   hints.SkipToggle = skip;
   hints.SkipText = skip.GetNode().FindBelow<TextWithIcon_Core>(engine::Search::All);
+  window.FitHeight([rules = engine::Ref(page)](const glm::vec2&) {
+    return engine::Rectangle::Of(*rules).Height() + Spacing + look::ControlHeight;
+  });
   hints.DefaultSelectable = *AddContinueButton(footer).GetNode().Find<SelectableComponentUI>();
 }
 

@@ -1,6 +1,7 @@
 #include "game/online/menus/Forms.h"
 
 #include "engine/interface/FlowGroup.h"
+#include "engine/interface/SameTextSize.h"
 #include "game/windows/look/Controls.h"
 
 namespace game {
@@ -14,6 +15,7 @@ constexpr float Gap = 14;
 engine::Node& AddHalves(engine::Node& page) {
   engine::Node& halves = look::AddLayer(page, "Halves");
   halves.Add<engine::FlowGroup>().SetSpacing({48, Gap});
+  halves.Add<engine::SameTextSize>();
   return halves;
 }
 

@@ -47,7 +47,7 @@ constexpr float ShadowReach = 24;
 constexpr float RowGlowOverhang = 10;
 constexpr float FrameWidth = 6;
 /// The face of an emphasised button that can't be pressed.
-constexpr glm::vec4 FlatLaurel = ColorExtender::FromBytes(96, 108, 74);
+constexpr glm::vec4 FlatLaurel = ColorExtender::FromBytes(70, 82, 52);
 
 /// Stands on what is scrolled, and asks for as much height for the opening around it.
 class OpensWithContent : public engine::Element {

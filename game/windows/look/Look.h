@@ -18,9 +18,12 @@ namespace game::look {
 
 constexpr glm::vec4 Ink = ColorExtender::FromBytes(58, 35, 24);
 /// For what is less important.
-constexpr glm::vec4 FadedInk = ColorExtender::FromBytes(122, 92, 68);
+constexpr glm::vec4 FadedInk = ColorExtender::FromBytes(98, 70, 48);
 constexpr glm::vec4 Parchment = ColorExtender::FromBytes(247, 236, 210);
-constexpr glm::vec4 Terracotta = ColorExtender::FromBytes(156, 62, 36);
+constexpr glm::vec4 Terracotta = ColorExtender::FromBytes(146, 54, 30);
+/// For what somebody gets, and for what he gives or is warned of.
+constexpr glm::vec4 Gain = ColorExtender::FromBytes(34, 98, 46);
+constexpr glm::vec4 Loss = ColorExtender::FromBytes(153, 8, 18);
 constexpr glm::vec4 Sea = ColorExtender::FromBytes(38, 94, 112);
 /// Lies between a window and what is behind it.
 constexpr glm::vec4 Shade{0.04f, 0.09f, 0.12f, 0.62f};

@@ -1,6 +1,5 @@
 #include "engine/interface/LayoutElement.h"
 #include "engine/interface/LineGroup.h"
-#include "engine/interface/SameTextSize.h"
 #include "game/gameplay/cards/bank/CardBankController.h"
 #include "game/gameplay/controller/GameWindow.h"
 #include "game/windows/look/Controls.h"
@@ -122,7 +121,6 @@ void AddCardBank(Node& screen) {
   bank.Title = *window.Title;
   bank.Question = *window.Title;
   Node& column = look::AddColumn(*window.Content, "Column", Spacing);
-  column.Add<engine::SameTextSize>();
   Node& row = addRow(column);
   addSlots(row, bank);
   addReveal(row, bank);

@@ -1,3 +1,4 @@
+#include "engine/interface/SameTextSize.h"
 #include "game/gameplay/controller/GameWindow.h"
 #include "game/gameplay/forum/fishmarket/FishMarketWatch.h"
 #include "game/windows/input/SelectableComponent.h"
@@ -11,6 +12,8 @@ void AddFishMarketWindow(engine::Node& screen) {
   engine::Rectangle::Of(content).Stretch({12, 12, 12, 12});
   content.SetIndex(frame.Title->GetNode().Index());
   frame.Title->GetNode().SetActive(false);
+  // Where a stall offers one thing, it is large.
+  content.Find<engine::SameTextSize>()->SwitchOn(false);
   // Keys lead round the market, and not over the buttons between its stalls.
   for (auto* button : frame.View.GetNode().FindAllBelow<SelectableComponent>(engine::Search::All)) {
     button->IgnoreOnAutomaticTransitions = true;

@@ -14,8 +14,8 @@ namespace {
 constexpr float OfferSize = 44;
 constexpr float PriceSize = 44;
 /// A stall lies in the shade while it cannot be used.
-constexpr glm::vec4 ClosedTint{0.62f, 0.6f, 0.6f, 1};
-constexpr float ClosedTextAlpha = 0.65f;
+constexpr glm::vec4 ClosedTint{0.75f, 0.73f, 0.73f, 1};
+constexpr float ClosedTextAlpha = 0.92f;
 constexpr float ChosenScale = 1.1f;
 constexpr double ChoosingTime = 0.2;
 

@@ -58,7 +58,7 @@ ForumTileView& addTile(Node& node, const glm::vec2& size) {
   tile.Back = back;
 
   Node& face = look::AddLayer(whole, "Face");
-  tile.Face = face.Add<engine::ElementGroup>();
+  tile.Face = face;
   auto& frame = addPicture(face, "Frame", "card_frame");
   frame.SetKeepsAspect(false);
   frame.GetRectangle().Stretch();
@@ -81,7 +81,7 @@ ForumTileView& addTile(Node& node, const glm::vec2& size) {
 }
 
 Node& addOpening(ForumTileView& tile) {
-  Node& opening = look::AddLayer(tile.Face->GetNode(), "Opening", glm::vec4(Border));
+  Node& opening = look::AddLayer(*tile.Face, "Opening", glm::vec4(Border));
   opening.Add<engine::RectangleMask>();
   return opening;
 }
@@ -124,10 +124,14 @@ void buildSmallTile(Node& node) {
   tile.Tooltip->TooltipPinnedPivot = TooltipTriggerBase::Pivot::Left;
   Node& opening = addOpening(tile);
   auto& figure = addPicture(opening, "Figure", "tile_back");
-  figure.GetRectangle().Stretch();
+  // Somewhat larger than the opening: the face stands above the signs.
+  figure.GetRectangle().SetAnchors({0.5f, 1}, {0.5f, 1});
+  figure.GetRectangle().SetPivot({0.5f, 1});
+  figure.GetRectangle().SetSizeDelta(glm::vec2(SmallForumTileSize * 1.1f));
+  figure.GetRectangle().SetAnchoredPosition({0, 2});
   tile.Illustration = figure;
-  tile.Effect = addCorner(opening, "Effect", "ic_forumtiles", {0, 0}, 38);
-  tile.PersonaIcon = addCorner(opening, "Persona", "ic_personality_architect", {0, 1}, 28);
+  tile.Effect = addCorner(opening, "Effect", "ic_forumtiles", {0, 0}, 34);
+  tile.PersonaIcon = addCorner(opening, "Persona", "ic_personality_architect", {1, 0}, 28);
 }
 
 }  // namespace

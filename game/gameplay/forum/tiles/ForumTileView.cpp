@@ -39,7 +39,7 @@ void ForumTileView::Setup(Entity tile) {
 void ForumTileView::Setup(const ForumTile& tile) {
   if (tile.ForumTileType == shown.ForumTileType) return;
   shown = tile;
-  Face->GetNode().SetActive(true);
+  Face->SetActive(true);
   Back->GetNode().SetActive(false);
   Tooltip->SetForumTile(shown);
 
@@ -55,7 +55,7 @@ void ForumTileView::showBack(float alpha) {
   forumEntity = {};
   shown = {};
   Tooltip->SetForumTile(shown);
-  Face->GetNode().SetActive(false);
+  Face->SetActive(false);
   Back->GetNode().SetActive(true);
   Back->SetAlpha(alpha);
 }
@@ -68,7 +68,7 @@ void ForumTileView::SetSelected(bool value) {
 }
 
 void ForumTileView::SetIllustrationActive(bool active) {
-  Face->SetAlpha(active ? 1 : UnselectableAlpha);
+  for (const auto& picture : {Illustration, Effect}) picture->SetAlpha(active ? 1 : UnselectableAlpha);
 }
 
 void ForumTileView::DisableAllRaycastTargets() {

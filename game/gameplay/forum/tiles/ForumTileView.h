@@ -19,7 +19,7 @@ public:
   engine::Event<void(ForumTileView& tile)> OnForumTileClicked;
 
   // Its parts. A small tile has no name.
-  engine::Ref<engine::ElementGroup> Face;
+  engine::Ref<engine::Node> Face;
   engine::Ref<engine::PictureView> Illustration, Effect, PersonaIcon;
   engine::Ref<engine::Label> Title;
   engine::Ref<engine::PictureView> Back;
@@ -42,7 +42,7 @@ public:
   game::ForumTileType ForumTileType() const { return shown.ForumTileType; }
   bool IsSelected() const { return selected; }
   void SetSelected(bool value);
-  /// Faded where it cannot be taken.
+  /// Faded where it cannot be taken. Its name can be read all the same.
   void SetIllustrationActive(bool active);
   /// Only to be looked at.
   void DisableAllRaycastTargets();

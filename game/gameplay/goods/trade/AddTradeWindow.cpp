@@ -104,6 +104,7 @@ void AddTradeWindow(Node& screen) {
   column.Find<engine::VerticalGroup>()->SetAlignment({0.5f, 0.5f});
   auto& note = AddLine(column, "Note");
   look::SetLargestSize(note.GetNode(), -1, NoteHeight);
+  note.Restyle([](engine::TextStyle& style) { style.Size = style.LargestSize = look::SmallTextSize; });
   window.AdditionalDescription = note;
   window.SextusDescription = AddSextusDescription(column);
   window.Instruction = AddLine(column, "Instruction");

@@ -26,7 +26,6 @@ namespace {
 
 using enum TradeActionType;
 
-constexpr glm::vec4 WarningColor = ColorExtender::FromBytes(189, 60, 57);
 constexpr double StickPause = 0.3;
 
 ForumTileType tileOf(TradeController::Context context) {
@@ -287,7 +286,7 @@ void TradeController::showInstruction(const TradeOffer& offer) {
   });
   if (hasTwoPrices) text += " (<icon=ic_storage_buy>/<icon=ic_storage_sell>)";
   Instruction->SetText(warning.empty() ? text : warning);
-  Instruction->SetColor(warning.empty() ? look::Ink : WarningColor);
+  Instruction->SetColor(warning.empty() ? look::Ink : look::Loss);
 
   const bool hasFurtherTrade = context == Context::FISH_MARKET && offer.TradesDone() + offer.TradesLeft() > 1;
   AdditionalDescription->GetNode().SetActive(hasFurtherTrade);

@@ -17,7 +17,6 @@ constexpr float SmallestText = 12;
 constexpr double ScaleTime = 1;
 constexpr float WarningScale = 1.06f;
 constexpr double WarningTime = 3;
-constexpr glm::vec4 WarningColor = ColorExtender::FromBytes(224, 72, 32);
 constexpr glm::vec4 DefaultColor = look::Ink;
 
 }  // namespace
@@ -44,10 +43,9 @@ void TradeWindowSextusDescription::AnimateWarning() {
   auto pulse = engine::Sequence(*ActionsLeft);
   pulse.Append(engine::Move(scale, glm::vec3(WarningScale), {.Duration = ScaleTime / 2}));
   pulse.Append(engine::Move(scale, glm::vec3(1), {.Duration = ScaleTime / 2}));
-  engine::Move(engine::ColorOf(*ActionsLeft), WarningColor, {.Duration = ScaleTime})
-      .SetCompletion([text = ActionsLeft] {
-        engine::Move(engine::ColorOf(*text), DefaultColor, {.Duration = ScaleTime, .Delay = WarningTime});
-      });
+  engine::Move(engine::ColorOf(*ActionsLeft), look::Loss, {.Duration = ScaleTime}).SetCompletion([text = ActionsLeft] {
+    engine::Move(engine::ColorOf(*text), DefaultColor, {.Duration = ScaleTime, .Delay = WarningTime});
+  });
 }
 
 void TradeWindowSextusDescription::ReturnWarningToNormal() {

@@ -6,6 +6,7 @@
 
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/catalogue/SpritesManager.h"
+#include "game/gameplay/controller/PlaceNames.h"
 #include "game/gameplay/controller/PlayerColors.h"
 #include "game/gameplay/scoring/ScoringParts.h"
 #include "game/rules/goods/GoodsLists.h"
@@ -88,7 +89,8 @@ std::string TurnReader::nameOf(int32_t playerId) const {
 }
 
 std::string TurnReader::placeName(Entity place) const {
-  return has<Name>(place) ? std::string(model.GetComponentData<Name>(place).Value.String()) : std::string();
+  if (!has<Name>(place)) return {};
+  return has<CityTypeComponent>(place) ? CityNameOf(model, place) : ProvinceNameOf(model, place);
 }
 
 std::string TurnReader::figure(Entity action, std::string_view name) const {

@@ -24,9 +24,6 @@ namespace game {
 
 namespace {
 
-constexpr glm::vec4 GainColor = ColorExtender::FromBytes(5, 147, 72);
-constexpr glm::vec4 LossColor = ColorExtender::FromBytes(153, 8, 18);
-
 /// So long the gamepad's button is held to end a turn.
 constexpr double HoldTime = 0.5;
 
@@ -146,7 +143,7 @@ void CurrentPlayerPanelController::SetAdditionalCoins(int32_t additional) {
     text += fmt::format(" {}−{}", FigureInText("PlayerSign", partner, true), -partnersPart);
   }
   AdditionalCoins->SetText(text);
-  AdditionalCoins->SetColor(additional > 0 ? GainColor : LossColor);
+  AdditionalCoins->SetColor(additional > 0 ? look::Gain : look::Loss);
 }
 
 void CurrentPlayerPanelController::showColors(const PlayerSummary& summary) {

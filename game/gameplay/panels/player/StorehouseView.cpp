@@ -22,9 +22,6 @@ constexpr float ChangeSize = 38;
 /// What comes or goes is seen through.
 constexpr float ChangingAlpha = 0.35f;
 
-constexpr glm::vec4 GainColor = ColorExtender::FromBytes(5, 147, 72);
-constexpr glm::vec4 LossColor = ColorExtender::FromBytes(153, 8, 18);
-
 engine::PictureView& addPart(engine::Node& parent, std::string name) {
   auto& picture = look::AddPicture(parent, std::move(name), "White");
   picture.SetTakesHits(false);
@@ -150,17 +147,17 @@ void StorehouseView::showChanges(const glm::vec4& playerColor) {
       badge.GetRectangle().SetAnchoredPosition({0, 0});
     }
   };
-  addGoods(shown.Gains, "+", GainColor);
-  addGoods(shown.Losses, "−", LossColor);
+  addGoods(shown.Gains, "+", look::Gain);
+  addGoods(shown.Losses, "−", look::Loss);
   if (!shown.SpentColonists.empty()) {
-    addSign("−", LossColor);
+    addSign("−", look::Loss);
     for (const ColonistType colonist : shown.SpentColonists) {
       engine::Node& node = addThing();
       showGood(node, {});
       showColonist(node, colonist, playerColor);
     }
   }
-  addGoods(shown.Warnings, "<icon=ic_attention_yellow>", LossColor);
+  addGoods(shown.Warnings, "<icon=ic_attention_yellow>", look::Loss);
   Changes->Parent()->SetActive(Changes->ChildCount() > 0);
 }
 

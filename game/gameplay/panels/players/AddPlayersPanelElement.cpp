@@ -124,7 +124,7 @@ PlayersPanelElement& AddPlayersPanelElement(Node& rows) {
   element.Gains = gains;
   gains.SetActive(false);
 
-  auto& shade = look::AddSurface(node, "Shade", ColorExtender::ModifyAlpha(look::Ink, 0.5f));
+  auto& shade = look::AddSurface(node, "Shade", ColorExtender::ModifyAlpha(look::Ink, 0.4f));
   shade.SetTakesHits(false);
   takeNoRoom(shade.GetNode());
   shade.GetNode().SetActive(false);

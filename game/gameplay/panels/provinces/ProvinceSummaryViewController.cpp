@@ -5,6 +5,7 @@
 #include <algorithm>
 
 #include "engine/interface/LineGroup.h"
+#include "engine/interface/SameTextSize.h"
 #include "game/catalogue/SpritesManager.h"
 #include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/GameplayHelper.h"
@@ -119,6 +120,7 @@ void AddProvinceSummary(engine::Node& page) {
   summary.OfPartner = look::AddToggle(partner, "OfPartner", "LKey_TeammateProduction");
   engine::Node& rows = AddSheetsInPage(column, "Provinces");
   rows.Find<engine::VerticalGroup>()->SetSpacing(6);
+  rows.Add<engine::SameTextSize>();
   summary.Rows = rows;
 }
 

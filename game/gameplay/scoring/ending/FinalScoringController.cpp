@@ -6,6 +6,7 @@
 
 #include "engine/interface/LayoutElement.h"
 #include "engine/interface/LineGroup.h"
+#include "engine/interface/SameTextSize.h"
 #include "engine/interface/SizeFitter.h"
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/catalogue/SpritesManager.h"
@@ -178,6 +179,7 @@ void AddFinalScoring(Node& parent) {
   contents.SetSizeDelta({0, 0});
   contents.SetAnchoredPosition({0, 0});
   column.Add<engine::SizeFitter>().Set(engine::Vertical, engine::SizeFitter::Fit::Preferred);
+  column.Add<engine::SameTextSize>();
   column.Add<GrowsWithContents>().Window = frame.View.MainWindow;
   Node& table = look::AddRow(column, "Table", 8);
   table.Find<engine::HorizontalGroup>()->SetAlignment({0, 1});

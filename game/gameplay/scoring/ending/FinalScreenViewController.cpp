@@ -9,6 +9,7 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/LineGroup.h"
 #include "engine/interface/Properties.h"
+#include "engine/interface/SameTextSize.h"
 #include "engine/motion/Motion.h"
 #include "engine/motion/Places.h"
 #include "game/catalogue/LocalizationHelper.h"
@@ -295,6 +296,7 @@ void AddFinalScreen(engine::Node& parent) {
   engine::Rectangle::Of(podium).SetPivot({0.5f, 0});
   engine::Rectangle::Of(podium).SetAnchoredPosition({0, 0});
   podium.Find<engine::LayoutGroup>()->SetAlignment({0.5f, 0});
+  podium.Add<engine::SameTextSize>();
   podium.Add<AdjustToScreen>().Adjust = [&window](const glm::vec2&, bool) { window.FitPodium(); };
   window.Podium = podium;
 

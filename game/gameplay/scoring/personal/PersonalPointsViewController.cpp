@@ -5,6 +5,7 @@
 #include <algorithm>
 
 #include "engine/interface/LineGroup.h"
+#include "engine/interface/SameTextSize.h"
 #include "game/catalogue/SpritesManager.h"
 #include "game/gameplay/controller/GameOfScene.h"
 #include "game/gameplay/controller/GameplayHelper.h"
@@ -108,6 +109,7 @@ void AddPersonalPoints(Node& page) {
   Node& lines = look::AddScrolledPage(column, "Lines");
   look::Stretch(*lines.Parent()->Parent(), engine::Vertical);
   lines.Find<engine::LineGroup>()->SetSpacing(6);
+  lines.Add<engine::SameTextSize>();
   auto& descriptions = lines.Add<engine::ToggleGroup>();
   descriptions.AllowsNone = true;
   view.Descriptions = descriptions;

@@ -14,7 +14,7 @@ constexpr float TotalHeight = 44;
 constexpr float DetailSize = 22;
 /// Six of them stand beside each other where the window is as wide as it can be.
 constexpr float Width = 196;
-/// Of a value that adds nothing.
+/// Of the sign of a value that adds nothing.
 constexpr float EmptyAlpha = 0.45f;
 
 void list(engine::Node& row, const std::vector<ScoreDetail>& details) {
@@ -24,9 +24,7 @@ void list(engine::Node& row, const std::vector<ScoreDetail>& details) {
     value.SetText(std::to_string(detail.Value));
     auto& icon = *value.GetNode().Parent()->FindBelow<engine::PictureView>(engine::Search::All);
     icon.SetPicture(detail.Icon);
-    for (engine::Graphic* part : std::initializer_list<engine::Graphic*>{&value, &icon}) {
-      part->SetAlpha(detail.Value < 1 ? EmptyAlpha : 1);
-    }
+    icon.SetAlpha(detail.Value < 1 ? EmptyAlpha : 1);
   }
 }
 

@@ -6,6 +6,7 @@
 
 #include "game/catalogue/LocalizationHelper.h"
 #include "game/gameplay/controller/GameplayHelper.h"
+#include "game/gameplay/controller/PlaceNames.h"
 #include "game/gameplay/controller/PlayerColors.h"
 #include "game/gameplay/controller/PlayersChoices.h"
 #include "game/gameplay/controller/board/IArrowsController.h"
@@ -195,9 +196,7 @@ std::string BuyColonistState::coinsOfTribune() const {
 
 std::string BuyColonistState::buyHint() const {
   const auto starts = gameModel().GetSystem<CitiesSystem>().GetStartingCities();
-  const auto nameOf = [this](Entity city) {
-    return std::string(gameModel().GetComponentData<Name>(city).Value.View());
-  };
+  const auto nameOf = [this](Entity city) { return CityNameOf(gameModel(), city); };
   const auto startNames = [&] {
     return starts.size() == 1 ? nameOf(starts[0]) : localized("LKey_Or", {nameOf(starts[0]), nameOf(starts[1])});
   };

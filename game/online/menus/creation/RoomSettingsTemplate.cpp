@@ -1,6 +1,5 @@
 #include "engine/interface/LayoutElement.h"
 #include "engine/interface/LineGroup.h"
-#include "engine/interface/SameTextSize.h"
 #include "game/online/menus/Forms.h"
 #include "game/online/menus/creation/RoomSettingsWindow.h"
 #include "game/shell/menu/MenuWindow.h"
@@ -62,7 +61,6 @@ RoomSettingsWindow& AddRoomSettingsWindow(Node& menu) {
   AddHelp(frame, window);
   Node& halves = AddHalves(look::AddScrolledColumn(frame.Body, "Scroll", NewGameHeight));
   AddChosenMap(frame.Body);
-  halves.Add<engine::SameTextSize>();
 
   Node& room = AddHalf(halves, "Room", HalfWidth);
   window.RoomNameInputField = AddField(room, "RoomName", "LKey_RoomName");

@@ -3,23 +3,18 @@
 #include <fmt/format.h>
 
 #include "game/services/texts/GroupDigits.h"
-#include "game/windows/controls/effects/ColorExtender.h"
+#include "game/windows/look/Look.h"
 
 namespace game {
 
-namespace {
-
-constexpr glm::vec4 GainColor = ColorExtender::FromBytes(74, 110, 38);
-constexpr glm::vec4 LossColor = ColorExtender::FromBytes(168, 20, 12);
-
-}  // namespace
+namespace {}  // namespace
 
 void RankingChangeRow::Setup(const RankingChange& change) {
   RankLabel->SetText(GroupDigits(change.Rank));
   NameLabel->SetPlainText(change.Name);
   PointsLabel->SetText(GroupDigits(change.Points));
   GainLabel->SetText(fmt::format("{:+}", change.PointsGained));
-  GainLabel->SetColor(change.PointsGained < 0 ? LossColor : GainColor);
+  GainLabel->SetColor(change.PointsGained < 0 ? look::Loss : look::Gain);
 }
 
 void PopUpWithRankingChanges_core::OnCreated() {

@@ -13,7 +13,7 @@ using engine::Node;
 namespace {
 
 /// Three seats stand beside the list of friends where the screen is wide.
-constexpr float Width = 1520;
+constexpr float Width = 1482;
 constexpr float PeopleWidth = 280;
 constexpr float HeaderHeight = 84;
 /// Two lines stand below it, where other windows have their title alone.

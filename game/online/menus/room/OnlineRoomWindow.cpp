@@ -17,7 +17,6 @@ namespace game {
 
 namespace {
 
-constexpr glm::vec4 WarningColor = ColorExtender::FromBytes(189, 60, 57);
 /// Frames for which a gamepad's button is held before the game starts.
 constexpr int FullTime = 30;
 /// Seconds without the button that end that.
@@ -137,7 +136,7 @@ void OnlineRoomWindow::updateButtonsAndGameStatus(const RoomEntry& room, const s
   showsWarning = !warning.empty();
   GameStatusDescriptionLabel->SetPlainText(
       showsWarning ? warning : LanguageManager::GetLocalized(GetRoomStatusKey(rooms(), room, seats, Kind())));
-  GameStatusDescriptionLabel->SetColor(showsWarning ? WarningColor : look::Ink);
+  GameStatusDescriptionLabel->SetColor(showsWarning ? look::Loss : look::Ink);
 
   const auto* seat = localSeat(seats);
   const bool choosesColor = room.Options.CharacterSelection == CharacterSelectionSettings::PlayerSelect;

@@ -30,7 +30,7 @@ constexpr NewsLook NewsLooks[] = {
     {PushNotificationType::InviteToRoom, MessageBar::Action::EnterRoom},
     {PushNotificationType::NewExpansion, MessageBar::Action::CheckTheOffer,
      ColorExtender::FromBytes(116, 157, 170, 76)},
-    {PushNotificationType::Sale, MessageBar::Action::CheckTheOffer, ColorExtender::FromBytes(188, 51, 30, 76)},
+    {PushNotificationType::Sale, MessageBar::Action::CheckTheOffer, ColorExtender::FromBytes(188, 51, 30, 48)},
 };
 
 MessageBar::Sign signOf(PlayerColor color) {

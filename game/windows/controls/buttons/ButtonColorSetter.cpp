@@ -1,6 +1,6 @@
 #include "game/windows/controls/buttons/ButtonColorSetter.h"
 
-#include "game/windows/controls/effects/ColorExtender.h"
+#include "game/windows/look/Look.h"
 
 namespace game {
 
@@ -16,7 +16,7 @@ constexpr glm::vec4 OnColor = ColorExtender::FromBytes(249, 236, 202);
 
 /// By ButtonColor.
 constexpr Scheme Schemes[] = {
-    {"button", ColorExtender::FromBytes(168, 148, 134), {0, 0, 0, 1}},
+    {"button", ColorExtender::FromBytes(168, 148, 134), look::Ink},
     {"button_terracotta", ColorExtender::FromBytes(124, 50, 17), OnColor},
     {"button_laurel", ColorExtender::FromBytes(77, 82, 11), OnColor},
 };

@@ -2,9 +2,17 @@
 
 #include <algorithm>
 
+#include "engine/interface/Label.h"
 #include "engine/interface/Toggle.h"
 
 namespace game {
+
+namespace {
+
+/// Texts can be read on whatever can't be used, too.
+constexpr float LeastTextAlpha = 0.85f;
+
+}  // namespace
 
 void GraphicsContent::Gather(const engine::Node& node, const std::vector<engine::Ref<engine::Graphic>>& excluded) {
   graphics.clear();
@@ -24,7 +32,9 @@ engine::Graphic* GraphicsContent::FirstEnabled() const {
 
 void GraphicsContent::Tint(const glm::vec4& color, double seconds) const {
   for (const auto& graphic : graphics) {
-    if (graphic) graphic->FadeTint(color, seconds);
+    if (!graphic) continue;
+    const bool isText = dynamic_cast<const engine::Label*>(graphic.Get());
+    graphic->FadeTint({glm::vec3(color), isText ? std::max(color.a, LeastTextAlpha) : color.a}, seconds);
   }
 }
 
