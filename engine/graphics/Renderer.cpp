@@ -6,7 +6,6 @@
 #include <algorithm>
 #include <cstddef>
 #include <functional>
-#include <glm/geometric.hpp>
 #include <stdexcept>
 #include <string_view>
 #include <vector>
@@ -24,8 +23,6 @@ constexpr std::string_view SoftwareDevices[] = {"llvmpipe", "softpipe", "SwiftSh
 /// How often a texture is halved for what is drawn smaller. Any further, pictures would mix with their neighbours in
 /// the atlas, which are four pixels away.
 constexpr int MostHalvings = 2;
-/// Texels to a pixel up to which the device takes a texture as it is, and none of its halves.
-constexpr float LeastShrunk = 1.3f;
 /// What a processor can draw in time.
 constexpr glm::ivec2 LargestSlowScreen{1920, 1080};
 /// Nanoseconds.
@@ -55,27 +52,6 @@ bool drawsByProcessor() {
   const auto* name = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
   const std::string_view device = name ? name : "";
   return std::ranges::any_of(SoftwareDevices, [&](auto part) { return device.find(part) != device.npos; });
-}
-
-/// Whether one of its pictures is drawn smaller than it is.
-bool isShrunk(const Frame& frame, const Frame::Call& call, const glm::vec2& screen) {
-  const glm::vec2 texels = call.Textures[0]->Size();
-  for (uint32_t first = call.FirstIndex; first < call.FirstIndex + call.IndexCount; first += 3) {
-    std::array<glm::vec2, 3> pixels;
-    std::array<glm::vec2, 3> places;
-    for (uint32_t i = 0; i < 3; ++i) {
-      const Frame::Vertex& vertex = frame.Vertices[frame.Indices[first + i]];
-      const glm::vec4 clip = call.ToClip * glm::vec4(vertex.Position, 1);
-      if (clip.w <= 0) return true;
-      pixels[i] = glm::vec2(clip) / clip.w * screen * 0.5f;
-      places[i] = vertex.Uv * texels;
-    }
-    for (uint32_t i = 0; i < 3; ++i) {
-      const uint32_t next = (i + 1) % 3;
-      if (glm::distance(places[i], places[next]) > glm::distance(pixels[i], pixels[next]) * LeastShrunk) return true;
-    }
-  }
-  return false;
 }
 
 }  // namespace
@@ -121,17 +97,11 @@ Renderer::Renderer() : isSlow(drawsByProcessor()), shaders(isSlow) {
   describeCorners();
   glGenFramebuffers(1, &maskTarget);
   glGenTextures(1, &maskPicture);
-  glGenSamplers(1, &unshrunk);
-  glSamplerParameteri(unshrunk, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
-  glSamplerParameteri(unshrunk, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
-  glSamplerParameteri(unshrunk, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
-  glSamplerParameteri(unshrunk, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
 }
 
 Renderer::~Renderer() {
   waitForLastFrame();
   for (const auto& [id, copy] : copies) glDeleteTextures(1, &copy.Name);
-  glDeleteSamplers(1, &unshrunk);
   glDeleteTextures(1, &maskPicture);
   glDeleteFramebuffers(1, &maskTarget);
   glDeleteBuffers(2, buffers.data());
@@ -277,8 +247,6 @@ void Renderer::draw(std::span<const Frame::Call> calls, unsigned target, const g
       glActiveTexture(GL_TEXTURE0 + unit);
       glBindTexture(GL_TEXTURE_2D, copy);
     }
-    // Looking for the right half takes the processor longer than the rest of a pixel.
-    if (isSlow) glBindSampler(0, call.Textures[0] && !isShrunk(frame, call, size) ? unshrunk : 0);
     if (call.To == Frame::Call::Target::FreshMasks) fitMasks(screen);
     glActiveTexture(GL_TEXTURE0 + MaskUnit);
     glBindTexture(GL_TEXTURE_2D, drawsMasks ? 0 : maskPicture);

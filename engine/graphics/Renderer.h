@@ -68,8 +68,6 @@ private:
   Shaders shaders;
   unsigned vertexArray = 0;
   std::array<unsigned, 2> buffers{};
-  /// For pictures that are not drawn smaller than they are.
-  unsigned unshrunk = 0;
   unsigned maskTarget = 0;
   unsigned maskPicture = 0;
   glm::ivec2 maskSize{0};
