@@ -5,7 +5,6 @@
 namespace game {
 
 Entity TestSystem::AddTestEntity() {
-  ++testEntities;
   return GetWorld().Create<TestComponent>();
 }
 

@@ -37,10 +37,6 @@ public:
   /// The entity's other value, or 4 where it has none.
   void SetTestValueOnEntity(Entity entity);
   void SetTestValueOnEntities();
-  int32_t TestEntities() const { return testEntities; }
-
-private:
-  int32_t testEntities = 0;
 };
 
 class TestEnumFlagsSystem : public engine::System {

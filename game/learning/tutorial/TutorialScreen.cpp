@@ -117,11 +117,6 @@ Lights TutorialScreen::undo() const {
   return panel ? light(panel->Back.Get(), true) : Lights();
 }
 
-Lights TutorialScreen::ConfirmAndUndo() const {
-  const auto* panel = windows.Find<CurrentPlayerPanelController>();
-  return panel ? light(panel->Confirm.Get(), false) + light(panel->Back.Get(), false) : Lights();
-}
-
 // Cards.
 
 /// The next one lies over it.

@@ -30,7 +30,6 @@ public:
   Lights PlayCard(PersonalityType personality, int32_t action) const;
   Lights Card(PersonalityType personality, bool isToPress) const;
   Lights Confirm() const;
-  Lights ConfirmAndUndo() const;
   Lights MoveColonists() const;
   /// Where they shall go, as long as they aren't there.
   Lights TargetLines(bool isToPress) const;

@@ -89,15 +89,6 @@ bool RoomClient::Call(const std::string& name, Dictionary parameters) {
   return true;
 }
 
-bool RoomClient::AskForFriends(std::vector<std::string> userIds) {
-  if (!IsConnectedAndReady() || IsInRoom()) return false;
-  connection.Ask(GetFriendStatus{std::move(userIds)},
-                 [this](const Error& error, const std::vector<FriendStatus>& friends) {
-                   if (!error) OnFriends(friends);
-                 });
-  return true;
-}
-
 template <typename T>
 void RoomClient::move(ClientState meanwhile, const T& request, Connection::Handler<typename T::Answer> handler) {
   connection.Ask(request, [this, meanwhile, handler = std::move(handler)](const Error& error, const auto& answer) {

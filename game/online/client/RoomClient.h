@@ -48,7 +48,6 @@ public:
   bool Change(std::vector<RoomChange> changes, Dictionary expected = {}, std::function<void(bool done)> handler = {});
 
   bool Call(const std::string& name, Dictionary parameters = {});
-  bool AskForFriends(std::vector<std::string> userIds);
 
   /// Null outside of rooms.
   const RoomState* Room() const { return IsInRoom() ? &room : nullptr; }
@@ -80,7 +79,6 @@ public:
   engine::Event<void(const RoomStep& step, const RoomEvent& event)> OnEvent;
 
   engine::Event<void(const WebAnswer& answer)> OnCallAnswered;
-  engine::Event<void(const std::vector<FriendStatus>& friends)> OnFriends;
   /// After the change of the state, also where nobody could be reached or the token was refused.
   engine::Event<void(std::optional<Goodbye::Reason> reason)> OnDisconnected;
 

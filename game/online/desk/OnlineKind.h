@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// What one generation of online play has otherwise than another. Its windows are the same.
+/// What online windows do otherwise where another server answers them.
 struct OnlineKind {
   // Accounts.
   /// Nobody can press the buttons that sign in before he has accepted the privacy policy. Otherwise they say so.
@@ -69,6 +69,7 @@ struct OnlineKind {
 
 inline constexpr int32_t Unlimited = std::numeric_limits<int32_t>::max();
 
+/// What this game is played with.
 inline constexpr OnlineKind FirstOnlineKind{
     .NeedsPolicyForButtons = false,
     .ServerChecksForms = false,
@@ -98,48 +99,5 @@ inline constexpr OnlineKind FirstOnlineKind{
     .NewsPopUp = false,
     .FeedbackEmailMark = " UWAGA mail z Playfab - nie z formularza",
 };
-
-// Those of the second layer. It asks for the lists by itself.
-inline constexpr OnlineKind V1OnlineKind{
-    .NeedsPolicyForButtons = false,
-    .ServerChecksForms = true,
-    .RecoveryCheck = OnlineKind::AddressCheck::Never,
-    .RecoverySentKey = "LKey_RecoveryEmailSentMessageKey",
-    .RecoveryTitleKey = "LKey_Account Recovery",
-    .ChangesPasswords = false,
-    .WaitsForSignOut = true,
-    .SignsOutWhenClosed = false,
-    .RenewsByItself = true,
-    .ConfirmLeaveKey = "LKey_ConfirmLeaveRoomKey",
-    .AbandonKey = "Core_Abandon",
-    .MostRooms = 10,
-    .ListPeriod = 2,
-    .ListsPerQuestion = Unlimited,
-    .StartsWhenFull = true,
-    .ColorCanChange = false,
-    .SeatPeriod = 2,
-    .RoomParameterKey = "RoomId",
-    .PeopleCanBeBlocked = true,
-    .ServerTakesReports = false,
-    .SearchesOnce = true,
-    .SearchesInLowerCase = true,
-    .ChatClosesInMainMenu = false,
-    .ChatPopUpsCanBeForbidden = false,
-    .GlobalChatHasBadge = true,
-    .NewsPopUp = true,
-    .FeedbackEmailMark = "",
-};
-inline constexpr OnlineKind V2OnlineKind = [] {
-  OnlineKind kind = V1OnlineKind;
-  kind.NeedsPolicyForButtons = true;
-  kind.RecoveryCheck = OnlineKind::AddressCheck::Typing;
-  kind.RecoverySentKey = "LKey_Core_RecoveryEmailSentMessage";
-  kind.RecoveryTitleKey = "LKey_Core_AccountRecovery";
-  kind.ConfirmLeaveKey = "LKey_Core_ConfirmLeaveRoom";
-  kind.SearchesInLowerCase = false;
-  kind.ChatClosesInMainMenu = true;
-  kind.ChatPopUpsCanBeForbidden = true;
-  return kind;
-}();
 
 }  // namespace game

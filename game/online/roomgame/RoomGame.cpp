@@ -131,15 +131,6 @@ MoveInfo GetMoveInfoForConvertingPlayerType(int32_t playerId) {
   return {{action}, {}};
 }
 
-std::vector<int32_t> GetInGamesIdsToConvertToAI(const MoveInfo& move) {
-  std::vector<int32_t> players;
-  for (const ActionInfo& action : move.Actions) {
-    const auto* conversion = conversionIn(action);
-    if (conversion && conversion->TargetType > PlayerType::Human) players.push_back(conversion->PlayerIdToChange);
-  }
-  return players;
-}
-
 bool TakeBackLastAction(GameModel& game) {
   std::vector<ActionInfo> conversions;
   auto last = game.GetMoveInfoFromMoveEntity(game.GetLastDoneMoveEntity(-1));

@@ -46,8 +46,6 @@ ActionStatus MakeReceivedMove(GameModel& game, std::span<const Seat> seats, cons
 
 /// To an AI player of the highest level.
 MoveInfo GetMoveInfoForConvertingPlayerType(int32_t playerId);
-/// Whom a move turns into AI players.
-std::vector<int32_t> GetInGamesIdsToConvertToAI(const MoveInfo& move);
 
 /// Takes back what was done last, except that who was turned into an AI player stays one. False at the beginning.
 bool TakeBackLastAction(GameModel& game);

@@ -31,7 +31,6 @@ std::filesystem::path downloadedFile() {
 }  // namespace
 
 void CrosspromotionManager_core::OnCreated() {
-  GetNode().Root().SurvivesClearing = true;
   if (Address.empty()) Address = WebServerSettings::Load().PromotionsAddress;
 }
 

@@ -20,12 +20,15 @@ public:
   bool InConnection() const { return connection.IsRunning(); }
 
 protected:
-  /// The component of that kind in the current scene. Where there is none, it gets a root of that name.
+  /// The component of that kind. Where there is none, it gets a root of that name, which stays through all scenes.
   template <typename Manager>
   static Manager& InstanceInScene(std::string name) {
     auto& scene = engine::Scene::Current();
     if (auto* found = scene.Find<Manager>(engine::Search::All)) return *found;
-    scene.AddRoot(std::move(name), [&](engine::Node& node) { node.Add<Manager>().Http = &defaultHttpClient(scene); });
+    scene.AddRoot(std::move(name), [&](engine::Node& node) {
+      node.SurvivesClearing = true;
+      node.Add<Manager>().Http = &defaultHttpClient(scene);
+    });
     return *scene.Find<Manager>(engine::Search::All);
   }
 

@@ -12,10 +12,6 @@
 
 namespace game {
 
-void GameVersionManager::OnCreated() {
-  GetNode().Root().SurvivesClearing = true;
-}
-
 void GameVersionManager::OnStarted() {
   DebugLogger_core::Log(fmt::format("Version {}", ClientAppVersion()));
   CheckVersionWithServer();

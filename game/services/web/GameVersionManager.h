@@ -30,7 +30,6 @@ public:
   engine::Event<void()> OnVersionDataCheckedWithServer;
 
 protected:
-  void OnCreated() override;
   void OnStarted() override;
   engine::Routine WWWRequest() override;
   void OnConnectionNotAllowed(OnlineFeaturePermissionState state) override;

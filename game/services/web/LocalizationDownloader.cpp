@@ -19,7 +19,6 @@ std::filesystem::path downloadedFile() {
 }  // namespace
 
 void LocalizationDownloader::OnCreated() {
-  GetNode().Root().SurvivesClearing = true;
   if (Address.empty()) Address = WebServerSettings::Load().LocalizationFile;
 }
 

@@ -6,6 +6,7 @@
 #include "game/online/menus/talk/ChatAndNotificationsController.h"
 #include "game/shell/menu/MainMenuNavigator_core.h"
 #include "game/windows/samples/Samples.h"
+#include "kit/online/desk/GameServerKinds.h"
 #include "kit/online/rehearsal/OnlineRehearsal.h"
 
 namespace game {

@@ -2,6 +2,7 @@
 #include "game/shell/menu/MainMenuNavigator_core.h"
 #include "game/shell/menu/MainMenuWindowTemplate_core.h"
 #include "game/windows/samples/Samples.h"
+#include "kit/online/desk/GameServerKinds.h"
 #include "kit/online/rehearsal/OnlineRehearsal.h"
 
 namespace game {

@@ -16,13 +16,18 @@ using testing::HasSubstr;
 
 namespace {
 
-/// At a server where people can be blocked and reported.
+constexpr OnlineKind MakersTakeReports = [] {
+  OnlineKind kind = FirstOnlineKind;
+  kind.ServerTakesReports = false;
+  return kind;
+}();
+
 struct PeopleTest : OnlineMenuTest {
   const Person titus{.Id = "54", .DisplayName = "<b>Titus"};
   UserDetailsPanel* details = nullptr;
 
   PeopleTest() {
-    scene.Service<OnlineDesk>().Kind = &V2OnlineKind;
+    scene.Service<OnlineDesk>().Kind = &MakersTakeReports;
     details = &UserDetailsPanel::Instance();
     menu->SwitchToWindow(WindowToLoad::Lobby);
     wait();

@@ -5,6 +5,7 @@
 #include "game/windows/popups/InputPopUpWindow_core.h"
 #include "game/windows/popups/LoadingPopUpWindow_core.h"
 #include "game/windows/popups/PopUpWindowPlayerSelectIcon.h"
+#include "kit/online/desk/GameServerKinds.h"
 #include "kit/online/rehearsal/OnlineRehearsal.h"
 #include "tests/game/online/menus/OnlineMenuTest.h"
 

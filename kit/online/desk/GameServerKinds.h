@@ -1,0 +1,50 @@
+#pragma once
+
+#include "game/online/desk/OnlineKind.h"
+
+namespace game {
+
+/// The layer asks for the lists by itself.
+inline constexpr OnlineKind V1OnlineKind{
+    .NeedsPolicyForButtons = false,
+    .ServerChecksForms = true,
+    .RecoveryCheck = OnlineKind::AddressCheck::Never,
+    .RecoverySentKey = "LKey_RecoveryEmailSentMessageKey",
+    .RecoveryTitleKey = "LKey_Account Recovery",
+    .ChangesPasswords = false,
+    .WaitsForSignOut = true,
+    .SignsOutWhenClosed = false,
+    .RenewsByItself = true,
+    .ConfirmLeaveKey = "LKey_ConfirmLeaveRoomKey",
+    .AbandonKey = "Core_Abandon",
+    .MostRooms = 10,
+    .ListPeriod = 2,
+    .ListsPerQuestion = Unlimited,
+    .StartsWhenFull = true,
+    .ColorCanChange = false,
+    .SeatPeriod = 2,
+    .RoomParameterKey = "RoomId",
+    .PeopleCanBeBlocked = true,
+    .ServerTakesReports = false,
+    .SearchesOnce = true,
+    .SearchesInLowerCase = true,
+    .ChatClosesInMainMenu = false,
+    .ChatPopUpsCanBeForbidden = false,
+    .GlobalChatHasBadge = true,
+    .NewsPopUp = true,
+    .FeedbackEmailMark = "",
+};
+inline constexpr OnlineKind V2OnlineKind = [] {
+  OnlineKind kind = V1OnlineKind;
+  kind.NeedsPolicyForButtons = true;
+  kind.RecoveryCheck = OnlineKind::AddressCheck::Typing;
+  kind.RecoverySentKey = "LKey_Core_RecoveryEmailSentMessage";
+  kind.RecoveryTitleKey = "LKey_Core_AccountRecovery";
+  kind.ConfirmLeaveKey = "LKey_Core_ConfirmLeaveRoom";
+  kind.SearchesInLowerCase = false;
+  kind.ChatClosesInMainMenu = true;
+  kind.ChatPopUpsCanBeForbidden = true;
+  return kind;
+}();
+
+}  // namespace game
