@@ -159,6 +159,7 @@ TEST_F(RoomTest, WhoeverIsAwayHearsThatItIsHisTurn) {
     }
   }
   EXPECT_THAT(news, SizeIs(1));
+  EXPECT_EQ(next(here), first) << "the move itself calls the next one";
 }
 
 TEST_F(RoomTest, TheOwnerSeatsAIPlayers) {
