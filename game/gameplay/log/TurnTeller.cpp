@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/scene/Scene.h"
+#include "engine/scene/Tempo.h"
 #include "game/foundation/GlobalPrefs_core.h"
 #include "game/gameplay/animations/AnimationsManager.h"
 #include "game/gameplay/controller/GameOfScene.h"
@@ -11,7 +12,9 @@
 #include "game/gameplay/controller/panels/IHintController.h"
 #include "game/gameplay/controller/panels/IPauseMenuController.h"
 #include "game/gameplay/log/history/TurnReader.h"
+#include "game/rules/model/Answers.h"
 #include "game/rules/model/Expected.h"
+#include "game/rules/timeline/TimelineSystem.h"
 #include "game/services/texts/FillText.h"
 
 namespace game {
@@ -22,11 +25,23 @@ namespace {
 constexpr int32_t FirstGames = 3;
 /// To find the line, and to read it.
 constexpr double TimePerSentence = 0.6;
-constexpr double TimePerLetter = 0.045;
+constexpr double TimePerLetter = 0.035;
 /// No longer, or the game would take it for an animation that hangs.
 constexpr double LongestTime = 6;
 /// So many fit into the bar.
 constexpr size_t MostSentences = 2;
+
+bool endsTurn(const ReadableGame& model, Entity action) {
+  return model.HasComponent<ConfirmEndTurnA>(action);
+}
+
+/// Its end is the last thing that was done.
+std::vector<LogRow> readEndedTurn(const ReadableGame& model) {
+  const auto done = model.GetSystem<TimelineSystem>().GetDoneList();
+  const auto start =
+      std::find_if(done.rbegin() + 1, done.rend(), [&](Entity action) { return endsTurn(model, action); }).base();
+  return TurnReader(model, {start, done.end()}).ReadTurn();
+}
 
 }  // namespace
 
@@ -42,29 +57,39 @@ void TurnTeller::tell() {
   const auto& model = GameOf(*this);
   if (model.GameModeType() == GameModeType::Tutorial) return;
   isReplayWanted = isReplayWanted && controller->ProceedingReplay();
+  auto& bar = GetNode().FindAbove<ViewControllersManager>()->HintController();
+  // What the last steps have brought is told when the turn is over.
+  const bool isOver = endsTurn(model, model.GetLastDoneMoveEntity(-1));
   // The price completes a sentence.
-  if (IsOneOf<PayGoodsE, PayCoinsE, GainGoodE, GainCoinsE>(model.GetCurrentExpectedComponentType(-1))) return;
-  std::vector<std::string> sentences;
-  for (LogRow& row : ReadRunningTurn(model)) sentences.push_back(std::move(row.Text));
-  // The last words of a turn stay until the next one has some.
-  if (sentences.empty() || sentences == told) return;
-
-  double time = 0;
-  for (auto it = std::ranges::mismatch(sentences, told).in1; it != sentences.end(); ++it) {
-    time += TimePerSentence + TimePerLetter * static_cast<double>(WithoutTags(*it).size());
+  if (!isOver && IsOneOf<PayGoodsE, PayCoinsE, GainGoodE, GainCoinsE>(model.GetCurrentExpectedComponentType(-1))) {
+    return;
   }
+  std::vector<std::string> sentences;
+  for (LogRow& row : isOver ? readEndedTurn(model) : ReadRunningTurn(model)) sentences.push_back(std::move(row.Text));
+  // They were about somebody else.
+  if (sentences.empty() && !told.empty()) bar.Close();
+  if (!sentences.empty() && sentences != told) show(sentences);
+  told = std::move(sentences);
+
+  // What still moves leaves time to read, as long as nothing new takes the place.
+  const double time = readAt - GetScene().GetClock().Time();
+  auto* animations = GetScene().Find<AnimationsManager>();
+  if (animations && time > 0 && (isOver || told.size() >= MostSentences) && isWaitingForReader()) {
+    animations->Play(engine::Later(engine::Seconds(std::min(time, LongestTime) * engine::Tempo::Now()), [] {}));
+  }
+}
+
+void TurnTeller::show(const std::vector<std::string>& sentences) {
+  readAt = std::max(readAt, GetScene().GetClock().Time());
+  const size_t known = std::ranges::mismatch(sentences, told).in1 - sentences.begin();
   std::string text;
   for (size_t i = sentences.size() - std::min(sentences.size(), MostSentences); i < sentences.size(); ++i) {
     text += (text.empty() ? "" : "\n") + sentences[i];
+    if (i >= known) readAt += TimePerSentence + TimePerLetter * static_cast<double>(WithoutTags(sentences[i]).size());
   }
-  told = std::move(sentences);
   auto& bar = GetNode().FindAbove<ViewControllersManager>()->HintController();
   bar.Setup(text, "");
   bar.Show();
-  auto* animations = GetScene().Find<AnimationsManager>();
-  if (animations && isWaitingForReader()) {
-    animations->Play(engine::Later(engine::Seconds(std::min(time, LongestTime)), [] {}));
-  }
 }
 
 bool TurnTeller::isWaitingForReader() const {
@@ -72,7 +97,8 @@ bool TurnTeller::isWaitingForReader() const {
   const auto& settings = GlobalPrefs_core::Instance();
   // Online, the others don't wait either.
   return GameOf(*this).GameNetworkMode() == GameNetworkMode::Local && settings.NumberOfStartedGames() <= FirstGames &&
-         settings.AnimationTimeScale.Get() <= 1 && !settings.SkipOppnentsAnimations.Get();
+         !settings.SkipOppnentsAnimations.Get() &&
+         !(settings.AnimationTimeScale.IsSet() && settings.AnimationTimeScale.Get() > 1);
 }
 
 }  // namespace game

@@ -17,11 +17,14 @@ protected:
 
 private:
   void tell();
+  void show(const std::vector<std::string>& sentences);
   bool isWaitingForReader() const;
 
   engine::Ref<GameplayController> controller;
   /// Of the turn that was seen last.
   std::vector<std::string> told;
+  /// When he has read all of it.
+  double readAt = 0;
   bool isReplayWanted = false;
 };
 

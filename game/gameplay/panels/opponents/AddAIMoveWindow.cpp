@@ -9,7 +9,6 @@ namespace game {
 namespace {
 
 constexpr float Width = 430;
-constexpr float TopMargin = 4;
 
 }  // namespace
 
@@ -17,9 +16,10 @@ void AddAIMoveWindow(engine::Node& screen) {
   engine::Node& area = AddScreenArea(screen, ScreenArea::Windows, "OpponentsMove");
   auto& window = area.Add<AIMoveWindow>();
   auto& place = look::AddPanel(area, "Sheet");
-  place.SetAnchors({0.5f, 1}, {0.5f, 1});
-  place.SetPivot({0.5f, 1});
-  place.SetAnchoredPosition({0, -TopMargin});
+  // The words about the move stand at the upper edge.
+  place.SetAnchors({0.5f, 0}, {0.5f, 0});
+  place.SetPivot({0.5f, 0});
+  place.SetAnchoredPosition({0, 0});
   place.SetSizeDelta({Width, 0});
   engine::Node& sheet = place.GetNode();
   window.Sheet = sheet.Add<engine::ElementGroup>();
