@@ -429,7 +429,10 @@ bool MultiplayerHelper::StartGame() {
 
 bool MultiplayerHelper::startGameInCurrentRoom() {
   if (!CanGameBeStarted()) return false;
-  return OnlineGameModelManager.StartNewGame([](bool) {});
+  return OnlineGameModelManager.StartNewGame([this](bool started) {
+    // Another start may have been faster.
+    if (!started && !isStarted()) OnStartFailed();
+  });
 }
 
 void MultiplayerHelper::onCustomEvent(const online::RoomEvent& event) {
