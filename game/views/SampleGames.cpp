@@ -21,6 +21,8 @@ namespace game {
 namespace {
 
 constexpr int32_t Controller = LogicConsts::ControllerActionPlayerID;
+/// AI players learn, and no longer come to everything in the game that was chosen once.
+constexpr int32_t MostGames = 12;
 constexpr std::string_view Names[] = {"Aurelia", "Cassius", "Drusilla", "Fabius", "Octavia", "Titus"};
 
 struct PlayedGame {
@@ -32,7 +34,7 @@ PlayedGame play(const SampleGame& wanted) {
   // Their thoughts would bury what views have to say.
   const engine::LogCapture thoughts;
   AIGameSettings settings{
-      wanted.Map, std::vector(static_cast<size_t>(wanted.Seats), PlayerType::AIEasy), {}, wanted.Seed};
+      wanted.Map, std::vector(static_cast<size_t>(wanted.Seats), PlayerType::AIMedium), {}, wanted.Seed};
   settings.Rules.SetupFromHashedValue(wanted.Rules);
   AIGame game(settings);
   PlayedGame played{ai::CopyOf(game.Model()), {}};
@@ -65,9 +67,8 @@ void leaveOutHints(GameModel& model) {
   }
 }
 
-}  // namespace
-
-std::unique_ptr<GameModel> MakeSampleGame(const SampleGame& wanted) {
+/// Null where the game ends without having come there.
+std::unique_ptr<GameModel> leadTo(const SampleGame& wanted) {
   const PlayedGame& played = find(wanted);
   auto model = ai::CopyOf(*played.Start);
   setPlayers(*model, wanted.Player);
@@ -83,14 +84,22 @@ std::unique_ptr<GameModel> MakeSampleGame(const SampleGame& wanted) {
     const int32_t next = model->GetExpectedPlayerId();
     const bool isPlain = next == Controller || model->HasComponent<ShowHintRuleE>(model->GetExpected(next));
     if (isPlain && ai::AITurn(*model, next).AnswerPlainly() == ActionStatus::OK) continue;
-    if (move == played.Moves.end() || model->MakeMove(*move++) != ActionStatus::OK) {
-      throw std::runtime_error(fmt::format("the game of a sample on {} does not come to {} of player {}",
-                                           NameOf(wanted.Map), engine::ComponentTypes::Info(wanted.Expects).Name,
-                                           wanted.Player));
-    }
+    if (move == played.Moves.end() || model->MakeMove(*move++) != ActionStatus::OK) return nullptr;
   }
-  if (wanted.Change) wanted.Change(*model);
   return model;
+}
+
+}  // namespace
+
+std::unique_ptr<GameModel> MakeSampleGame(const SampleGame& wanted) {
+  SampleGame next = wanted;
+  for (; next.Seed < wanted.Seed + MostGames; ++next.Seed) {
+    auto model = leadTo(next);
+    if (model && wanted.Change) wanted.Change(*model);
+    if (model) return model;
+  }
+  throw std::runtime_error(fmt::format("no game of a sample on {} comes to {} of player {}", NameOf(wanted.Map),
+                                       engine::ComponentTypes::Info(wanted.Expects).Name, wanted.Player));
 }
 
 }  // namespace game

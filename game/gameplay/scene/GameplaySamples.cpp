@@ -177,7 +177,7 @@ void AddGameplaySamples(Samples& samples) {
                    },
                .Map = MapName::Gallia,
                .Seats = 5,
-               .Seed = 8});
+               .Seed = 91});
   samples.Add("Scenes/Gameplay", "Next to a Roman castle",
               {.Expects = engine::ComponentTypes::Of<BuyColonistE>(),
                .Round = 3,

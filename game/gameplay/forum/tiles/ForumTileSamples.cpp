@@ -131,7 +131,8 @@ void AddForumTileSamples(Samples& samples) {
   samples.Add("Scenes/Gameplay", "The first forum tile",
               {.Expects = engine::ComponentTypes::Of<SelectForumTileTypeFromListE>(), .Rules = rules()});
   samples.Add("Scenes/Gameplay", "A forum tile is looked at",
-              {.Expects = card, .Round = 14, .Rules = rules(), .Change = giveTiles}, [](engine::Node& scene) {
+              {.Expects = card, .Round = 14, .Rules = rules(), .Seed = 3, .Change = giveTiles},
+              [](engine::Node& scene) {
                 auto& panel = *scene.FindBelow<ForumPanelViewController>(engine::Search::All);
                 panel.Refresh();
                 panel.SelectTile(panel.TilesThatCanBeUsed[0].ForumEntity());

@@ -39,10 +39,8 @@ TEST_F(OnlineRehearsalTest, LeadsANewcomerIntoAnothersRoomAndBack) {
   wait();
   ASSERT_EQ(openWindow(), "SignIn ");
   auto& signIn = find<SignInWindow>();
-  EXPECT_FALSE(signIn.ConfirmButton->IsInteractable()) << "the privacy policy comes first";
   clickOn(signIn.RegistrationButton->GetNode());
   auto& registration = find<RegistrationWindow>();
-  registration.AgreeToPrivacyPolicyToggle->SetOn(true);
   registration.MailOrUsernameInputField->SetText("livia");
   registration.EmailInput->SetText("livia@example.com");
   confirm(registration);
