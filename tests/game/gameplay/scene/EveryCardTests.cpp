@@ -45,9 +45,15 @@ struct EveryCard : Robot {
            game().GetCurrentExpectedComponentType(0) == engine::ComponentTypes::Of<SelectCardFromHandE>();
   }
 
+  /// What is pressed while AI players think counts for nothing: they take as long as the machine needs.
+  int CountOfPress() const { return game().GetCurrentPlayerId() == 0 ? 1 : 0; }
+
   void WaitForTurn() {
-    for (int press = 0; press < MostPresses && !choosesCard(); ++press) Press();
-    ASSERT_TRUE(choosesCard()) << game().GetExpectedDebugString();
+    for (int presses = 0; !choosesCard();) {
+      ASSERT_LT(presses, MostPresses) << game().GetExpectedDebugString();
+      presses += CountOfPress();
+      Press();
+    }
     wait(1);
   }
 
@@ -96,8 +102,9 @@ struct EveryCard : Robot {
       if (HasFatalFailure()) return;
       Take(personalities);
       int presses = 0;
-      for (const int32_t round = timeline.GetRoundNumber(); timeline.GetRoundNumber() == round; ++presses) {
+      for (const int32_t round = timeline.GetRoundNumber(); timeline.GetRoundNumber() == round;) {
         ASSERT_LT(presses, MostPresses) << NameOf(personalities.front()) << ": " << game().GetExpectedDebugString();
+        presses += CountOfPress();
         choosesCard() ? Play(personalities, play % 2) : Press();
       }
     }

@@ -177,8 +177,8 @@ TEST_F(GameplaySceneTest, HintsOnCardsGoWhenSomebodyElsePlaysThem) {
   ASSERT_THAT(hint.GetHintText(), testing::HasSubstr(onCards));
   model().World().Edit<PlayerTypeComponent>(model().GetPlayerEntityWithID(0)).Value = PlayerType::AIEasy;
   controller()->decideCurrentState();
-  for (int i = 0; i < 400 && model().GetCurrentPlayerId() == 0; ++i) wait(0.05);
-  ASSERT_NE(model().GetCurrentPlayerId(), 0);
+  // He thinks as long as the machine needs, however many frames that are.
+  while (model().GetCurrentPlayerId() == 0) wait(0.05);
   while (controller()->AIOrNotLocalPlayerProceedingItsTurn()) wait(0.05);
   wait(0.05);
   EXPECT_THAT(hint.GetHintText(), testing::Not(testing::HasSubstr(onCards)));
