@@ -18,18 +18,19 @@ foreach(program tolvarine tolvarine-server)
   file(CREATE_LINK ../lib/${program}/${program} ${CMAKE_BINARY_DIR}/links/${program} SYMBOLIC)
 endforeach()
 install(FILES ${CMAKE_BINARY_DIR}/links/tolvarine DESTINATION games COMPONENT game)
-install(FILES ${CMAKE_BINARY_DIR}/links/tolvarine-server DESTINATION games COMPONENT server)
+# The administrator, who commands it, has no /usr/games in his path.
+install(FILES ${CMAKE_BINARY_DIR}/links/tolvarine-server DESTINATION bin COMPONENT server)
 
 # Its manual page and its licences.
-function(install_documents program component)
-  set(page ${CMAKE_BINARY_DIR}/manual/${program}.6)
-  configure_file(cmake/install/${program}.6 ${page} COPYONLY)
+function(install_documents program section component)
+  set(page ${CMAKE_BINARY_DIR}/manual/${program}.${section})
+  configure_file(cmake/install/${program}.${section} ${page} COPYONLY)
   execute_process(COMMAND gzip -9nkf ${page} COMMAND_ERROR_IS_FATAL ANY)
-  install(FILES ${page}.gz DESTINATION share/man/man6 COMPONENT ${component})
+  install(FILES ${page}.gz DESTINATION share/man/man${section} COMPONENT ${component})
   install(FILES cmake/install/copyright DESTINATION share/doc/${program} COMPONENT ${component})
 endfunction()
-install_documents(tolvarine game)
-install_documents(tolvarine-server server)
+install_documents(tolvarine 6 game)
+install_documents(tolvarine-server 8 server)
 
 set(CPACK_GENERATOR DEB)
 set(CPACK_PACKAGING_INSTALL_PREFIX /usr)
@@ -52,4 +53,6 @@ set(CPACK_DEBIAN_SERVER_PACKAGE_NAME tolvarine-server)
 set(CPACK_DEBIAN_SERVER_PACKAGE_SECTION games)
 set(CPACK_DEBIAN_SERVER_DESCRIPTION "Server for games of Tolvarine over the network
  Starts without any set-up, and prints what others type to play on it.")
+# Stops it before it is removed, and clears up after it.
+file(GLOB CPACK_DEBIAN_SERVER_PACKAGE_CONTROL_EXTRA ${CMAKE_SOURCE_DIR}/cmake/install/server/*)
 include(CPack)

@@ -25,11 +25,16 @@ constexpr int JudgeThreads = 2;
 /// What only time brings is looked for so often.
 constexpr auto Tick = 100ms;
 
+constexpr const char* HalfCertificate =
+    "{} has only one of certificate.pem and key.pem. Put the other one beside it, or take it away: then both are made.";
+
 engine::Certificate LoadCertificate(const std::filesystem::path& folder) {
   engine::Disk disk;
   const auto chain = disk.Read(folder / "certificate.pem");
   const auto key = disk.Read(folder / "key.pem");
   if (chain && key) return {*chain, *key};
+  // The one that is there may be dear.
+  if (chain || key) throw std::runtime_error(fmt::format(HalfCertificate, folder.string()));
   auto made = engine::MakeCertificate();
   disk.Write(folder / "key.pem", made.Key, engine::Disk::Access::OwnerOnly);
   disk.Write(folder / "certificate.pem", made.Chain);
@@ -75,7 +80,7 @@ Host::Host(const Settings& settings) {
     certificate = LoadCertificate(settings.Folder);
   } catch (const std::system_error& failure) {
     throw std::runtime_error(
-        fmt::format("The server can't write to {}: {}", settings.Folder.string(), failure.code().message()));
+        fmt::format("The server can't use its folder {}: {}", settings.Folder.string(), failure.what()));
   }
   mark = engine::MarkOf(certificate);
   if (settings.Database.empty()) lock.emplace(settings.Folder);

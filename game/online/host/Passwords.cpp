@@ -7,6 +7,7 @@
 #include <openssl/rand.h>
 
 #include <array>
+#include <cstdio>
 #include <span>
 #include <stdexcept>
 #include <vector>
@@ -15,17 +16,20 @@ namespace game::online {
 
 namespace {
 
-constexpr uint32_t Rounds = 2;
-constexpr uint32_t Kibibytes = 19 * 1024;
+/// What a hash costs. Each says it itself: old ones still fit when new ones cost more.
+struct Cost {
+  uint32_t Rounds = 2;
+  uint32_t Kibibytes = 19 * 1024;
+};
+
 constexpr size_t HashSize = 32;
 constexpr size_t SaltSize = 16;
 /// With so many signs and two that fill it up.
 constexpr size_t SaltSigns = 22;
 
 /// Before salt and hash. As everywhere, so that other programs can check them, too.
-const std::string& Head() {
-  static const auto head = fmt::format("$argon2id$v={}$m={},t={},p=1$", int{ARGON2_VERSION_13}, Kibibytes, Rounds);
-  return head;
+std::string HeadOf(const Cost& cost) {
+  return fmt::format("$argon2id$v={}$m={},t={},p=1$", int{ARGON2_VERSION_13}, cost.Kibibytes, cost.Rounds);
 }
 
 /// Each thread keeps what it hashes in: to ask the system for it anew can take longer than the hashing.
@@ -45,7 +49,7 @@ std::string Base64(std::span<const uint8_t> bytes) {
   return signs;
 }
 
-std::string HashWith(std::string password, std::span<uint8_t> salt) {
+std::string HashWith(std::string password, std::span<uint8_t> salt, const Cost& cost) {
   std::array<uint8_t, HashSize> hash{};
   argon2_context wanted{};
   wanted.out = hash.data();
@@ -54,14 +58,14 @@ std::string HashWith(std::string password, std::span<uint8_t> salt) {
   wanted.pwdlen = static_cast<uint32_t>(password.size());
   wanted.salt = salt.data();
   wanted.saltlen = SaltSize;
-  wanted.t_cost = Rounds;
-  wanted.m_cost = Kibibytes;
+  wanted.t_cost = cost.Rounds;
+  wanted.m_cost = cost.Kibibytes;
   wanted.lanes = wanted.threads = 1;
   wanted.version = ARGON2_VERSION_13;
   wanted.allocate_cbk = TakeMemory;
   wanted.free_cbk = KeepMemory;
   if (argon2_ctx(&wanted, Argon2_id) != ARGON2_OK) throw std::runtime_error("No password can be hashed");
-  return fmt::format("{}{}${}", Head(), Base64(salt.first(SaltSize)), Base64(hash));
+  return fmt::format("{}{}${}", HeadOf(cost), Base64(salt.first(SaltSize)), Base64(hash));
 }
 
 }  // namespace
@@ -69,15 +73,18 @@ std::string HashWith(std::string password, std::span<uint8_t> salt) {
 std::string Passwords::HashNow(const std::string& password) {
   std::array<uint8_t, SaltSize> salt{};
   if (RAND_bytes(salt.data(), SaltSize) != 1) throw std::runtime_error("This machine has no chance to offer");
-  return HashWith(password, salt);
+  return HashWith(password, salt, {});
 }
 
 bool Passwords::FitsNow(const std::string& password, const std::string& hash) {
   std::array<uint8_t, SaltSize + 2> salt{};
-  if (!hash.starts_with(Head()) || hash.size() < Head().size() + SaltSigns) return false;
-  const auto signs = hash.substr(Head().size(), SaltSigns) + "==";
+  Cost cost;
+  if (std::sscanf(hash.c_str(), "$argon2id$v=19$m=%u,t=%u,", &cost.Kibibytes, &cost.Rounds) != 2) return false;
+  const auto head = HeadOf(cost);
+  if (!hash.starts_with(head) || hash.size() < head.size() + SaltSigns) return false;
+  const auto signs = hash.substr(head.size(), SaltSigns) + "==";
   if (EVP_DecodeBlock(salt.data(), reinterpret_cast<const uint8_t*>(signs.data()), SaltSigns + 2) < 0) return false;
-  const auto own = HashWith(password, salt);
+  const auto own = HashWith(password, salt, cost);
   return own.size() == hash.size() && CRYPTO_memcmp(own.data(), hash.data(), own.size()) == 0;
 }
 

@@ -97,7 +97,11 @@ const std::map<std::string_view, void (*)(const Options& options)> Commands = {
     {"player", [](const Options& options) { SetDeveloper(options.Settings, options.Object, false); }},
     {"reports", [](const Options& options) { fmt::print("{}", ReadReports(options.Settings)); }},
     {"backup", [](const Options& options) { BackUp(options.Settings, options.Object); }},
-    {"restore", [](const Options& options) { Restore(options.Settings, options.Object); }},
+    {"restore",
+     [](const Options& options) {
+       Restore(options.Settings, options.Object);
+       fmt::print("{} has the accounts and games of {} now.\n", options.Settings.Folder.string(), options.Object);
+     }},
     {"list",
      [](const Options& options) {
        const bool isAccounts = options.Object == "accounts";
