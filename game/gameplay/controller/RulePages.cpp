@@ -7,6 +7,7 @@
 #include "game/foundation/GlobalPrefsExtensions.h"
 #include "game/gameplay/controller/FishMarketVisit.h"
 #include "game/rules/goods/StorehouseSystem.h"
+#include "game/rules/maps/MapRules.h"
 #include "game/rules/model/EnumsLogic.h"
 #include "game/rules/model/Expected.h"
 #include "game/rules/model/ReadableGame.h"
@@ -18,36 +19,22 @@ namespace {
 using Preferences = GlobalPrefsExtensions;
 using Decision = engine::ComponentType;
 
-bool isOnBoard(Decision decision) {
-  return IsOneOf<TriggerMoveColonistsE>(decision);
-}
-
-bool isRecruiting(Decision decision) {
-  return IsOneOf<BuyColonistE>(decision);
-}
-
-bool isProduction(Decision decision) {
-  return IsOneOf<TriggerProductionInAProvinceE, TriggerGainCoinsFromProvincesE>(decision);
-}
-
 bool isPayment(Decision decision) {
   return IsOneOf<BuyColonistE, BuildHousesE, BuyCardsFromBankE, TradeE>(decision);
 }
 
-/// What the rule of a map changes. The other maps have none.
-struct MapRule {
-  MapName Map;
-  bool (*Matters)(Decision);
-};
-constexpr MapRule MapRules[] = {
-    {MapName::Ionium, isOnBoard},     {MapName::Balearica, isOnBoard},    {MapName::Gallia, isOnBoard},
-    {MapName::Aegyptus, isOnBoard},   {MapName::Germania, isOnBoard},     {MapName::Creta, isProduction},
-    {MapName::Corsica, isProduction}, {MapName::Britannia, isRecruiting},
-};
-
 bool isMapRuleDue(const ReadableGame& model, int32_t, Decision decision) {
-  const auto rule = std::ranges::find(MapRules, model.MapName(), &MapRule::Map);
-  return rule != std::end(MapRules) && rule->Matters(decision);
+  switch (RulesOf(model.MapName()).Matters) {
+    case MapRuleMatters::Never:
+      return false;
+    case MapRuleMatters::OnBoard:
+      return IsOneOf<TriggerMoveColonistsE>(decision);
+    case MapRuleMatters::WhenRecruiting:
+      return IsOneOf<BuyColonistE>(decision);
+    case MapRuleMatters::InProduction:
+      return IsOneOf<TriggerProductionInAProvinceE, TriggerGainCoinsFromProvincesE>(decision);
+  }
+  return false;
 }
 
 bool isSaltDue(const ReadableGame& model, int32_t playerId, Decision decision) {

@@ -6,11 +6,13 @@
 
 namespace game {
 
+/// Where the rule of a map matters, and players are told of it once.
+enum class MapRuleMatters : int32_t { Never, OnBoard, WhenRecruiting, InProduction };
+
 /// What sets a map apart from a plain one.
 struct MapRules {
   MapName Map = MapName::Invalid;
-  /// Players are told once what is special here.
-  bool HasHint = false;
+  MapRuleMatters Matters = MapRuleMatters::Never;
   /// Lines where no colonist may stay.
   bool Crossings = false;
   /// There is no Capital: everybody starts with two ships at sea, and his land colonists pass where his ships are.

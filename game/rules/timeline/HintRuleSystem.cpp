@@ -20,7 +20,7 @@ void HintRuleSystem::OnCreate() {
 }
 
 bool HintRuleSystem::ShouldHintActionBeAddedMapWise(MapName mapName) {
-  return RulesOf(mapName).HasHint;
+  return RulesOf(mapName).Matters != MapRuleMatters::Never;
 }
 
 bool HintRuleSystem::ShouldHintBeAddedRulesWise(const RulesDataContainer& rules) {

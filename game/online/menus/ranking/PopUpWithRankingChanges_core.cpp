@@ -7,8 +7,6 @@
 
 namespace game {
 
-namespace {}  // namespace
-
 void RankingChangeRow::Setup(const RankingChange& change) {
   RankLabel->SetText(GroupDigits(change.Rank));
   NameLabel->SetPlainText(change.Name);
