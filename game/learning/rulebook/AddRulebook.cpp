@@ -1,5 +1,6 @@
 #include "game/learning/rulebook/AddRulebook.h"
 
+#include "engine/interface/FlowGroup.h"
 #include "engine/interface/GridGroup.h"
 #include "engine/interface/LayoutElement.h"
 #include "engine/interface/LineGroup.h"
@@ -17,6 +18,7 @@
 #include "game/windows/input/SelectableScroll.h"
 #include "game/windows/look/Column.h"
 #include "game/windows/look/Controls.h"
+#include "game/windows/look/FadingEdges.h"
 #include "game/windows/look/Tabs.h"
 
 namespace game {
@@ -28,13 +30,14 @@ using engine::Vertical;
 namespace {
 
 constexpr glm::vec2 WindowSize{1640, 1000};
-constexpr float CardsWindowHeight = 760;
 constexpr float IndexWidth = 400;
 constexpr float ChapterTabHeight = 60;
 constexpr float SectionTabHeight = 48;
 constexpr glm::vec2 LinkSize{330, 54};
 constexpr float SectionHeadingSize = 32;
 constexpr float DescriptionHeight = 150;
+constexpr float CardDescriptionHeight = 80;
+constexpr float GodDescriptionHeight = 56;
 
 /// A button with its text on the left.
 engine::Label& addTab(Node& node, float height, float indent, engine::Ref<engine::Button>& button) {
@@ -139,6 +142,7 @@ void addPage(Node& row, RulebookWindow& window) {
   page.Find<SelectableScroll>()->ScrollsAlways = true;
   window.ScrollRect = *view.Find<engine::ScrollView>();
   window.ContentScrollEnsureVisible = *view.Find<ScrollRectEnsureVisible>();
+  window.ContentScrollEnsureVisible->Offset = look::FadeDepth;
   window.Chapter = page.AddChild("Chapter", buildChapter).Find<RulebookParagraph>();
   window.Subcategories = engine::ItemList<RulebookSubcategory>(page, BuildRulebookSubcategory);
 }
@@ -169,14 +173,14 @@ TextWithIcon_Core& addDescription(Node& column, std::string name, float height, 
 }
 
 RulebookCardsWindow& addCardsWindow(Node& menu) {
-  MenuWindow frame(menu, "RulebookCards", "LKey_Personality Cards Category", WindowSize.x, CardsWindowHeight);
+  MenuWindow frame(menu, "RulebookCards", "LKey_Personality Cards Category", WindowSize.x, WindowSize.y);
   auto& window = frame.Become<RulebookCardsWindow>();
-  Node& cards = look::AddScrolledRow(frame.Body, "Cards", 18);
-  look::SetSize(*cards.Parent()->Parent(), -1, CardSize.y * 1.1f);
+  Node& cards = look::AddLayer(look::AddScrolledPage(frame.Body, "Page"), "Cards");
+  cards.Add<engine::FlowGroup>().SetSpacing(glm::vec2(12));
   window.CardsContainer = cards;
-  window.ScrollRect = *cards.Parent()->Find<engine::ScrollView>();
-  window.CardDescriptionText = addDescription(frame.Body, "Description", DescriptionHeight);
-  window.ScoringDescriptionText = addDescription(frame.Body, "Scoring", DescriptionHeight / 2);
+  window.ScrollRect = *cards.FindAbove<engine::ScrollView>();
+  window.CardDescriptionText = addDescription(frame.Body, "Description", CardDescriptionHeight);
+  window.ScoringDescriptionText = addDescription(frame.Body, "Scoring", GodDescriptionHeight);
   return window;
 }
 

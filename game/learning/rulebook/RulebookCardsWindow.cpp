@@ -13,6 +13,8 @@ namespace game {
 namespace {
 
 constexpr float SelectedScale = 1.06f;
+/// A whole row.
+constexpr glm::vec2 DeckLabelSize{2000, 36};
 
 }  // namespace
 
@@ -23,7 +25,8 @@ void RulebookCardsWindow::Setup(RulebookCategory::CardsType type) {
     if (table.ShowsGroups) {
       auto& label = look::AddText(*CardsContainer, "Deck");
       label.SetText(fmt::format("{} {}", LanguageManager::GetLocalized("LKey_Deck"), deck + 1));
-      look::SetSize(label.GetNode(), 130, CardSize.y);
+      look::SetLargestSize(label.GetNode(), DeckLabelSize.x, DeckLabelSize.y);
+      look::FitText(label);
     }
     for (const auto& card : table.Groups[deck]) addCard(table, card, deck);
   }
@@ -53,7 +56,7 @@ void RulebookCardsWindow::addCard(const RulebookCardTable& table, const Personal
 
 void RulebookCardsWindow::OnEnabled() {
   MainMenuWindowTemplate_core::OnEnabled();
-  ScrollRect->SetNormalizedPosition(engine::Horizontal, 0);
+  ScrollRect->SetNormalizedPosition(engine::Vertical, 1);
   if (selected) selected->GetTransform().SetLocalScale(glm::vec3(1));
   selected = {};
   CardDescriptionText->SetText(LanguageManager::GetLocalized("LKey_DiplomatSelectCardForDetails"));

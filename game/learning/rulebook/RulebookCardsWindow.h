@@ -8,7 +8,7 @@
 
 namespace game {
 
-/// Cards side by side. A click on one tells what it does and which god counts it.
+/// Cards in rows. A click on one tells what it does and which god counts it.
 class RulebookCardsWindow : public MainMenuWindowTemplate_core {
 public:
   engine::Ref<engine::Node> CardsContainer;

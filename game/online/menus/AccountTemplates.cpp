@@ -19,6 +19,8 @@ namespace {
 
 constexpr float HalfWidth = 440;
 constexpr float Gap = 14;
+/// Of a form, on any screen.
+constexpr float MostHeight = 2000;
 
 CustomInteractabilityButton_core& addButton(Node& column, std::string name, std::string_view key,
                                             std::string_view icon = {}) {
@@ -71,9 +73,9 @@ void addServerChoice(Node& footer) {
 }  // namespace
 
 SignInWindow& AddSignInWindow(Node& menu) {
-  MenuWindow frame(menu, "SignIn", "LKey_Online_SignIn", 1080, 640);
+  MenuWindow frame(menu, "SignIn", "LKey_Online_SignIn", 1080);
   auto& window = frame.Become<SignInWindow>();
-  Node& halves = AddHalves(look::AddScrolledPage(frame.Body, "Scroll"));
+  Node& halves = AddHalves(look::AddScrolledColumn(frame.Body, "Scroll", MostHeight));
 
   Node& known = AddHalf(halves, "Known", HalfWidth);
   auto& name = AddField(known, "Name", "LKey_Online_NameOrEmail");
@@ -98,9 +100,9 @@ SignInWindow& AddSignInWindow(Node& menu) {
 }
 
 SignInWindow& AddRegistrationWindow(Node& menu) {
-  MenuWindow frame(menu, "Registration", "LKey_Register", 1080, 620);
+  MenuWindow frame(menu, "Registration", "LKey_Register", 1080);
   auto& window = frame.Become<RegistrationWindow>();
-  Node& halves = AddHalves(look::AddScrolledPage(frame.Body, "Scroll"));
+  Node& halves = AddHalves(look::AddScrolledColumn(frame.Body, "Scroll", MostHeight));
 
   Node& account = AddHalf(halves, "Account", HalfWidth);
   auto& name = AddField(account, "Name", "LKey_Menu_EnterName");
@@ -159,9 +161,9 @@ MultiplayerWindowTemplate_core& AddChangePasswordWindow(Node& menu) {
 }
 
 MultiplayerUserAccountWindow& AddAccountWindow(Node& menu) {
-  MenuWindow frame(menu, "Account", "LKey_Menu_Account", 1080, 620);
+  MenuWindow frame(menu, "Account", "LKey_Menu_Account", 1080);
   auto& window = frame.Become<MultiplayerUserAccountWindow>();
-  Node& halves = AddHalves(look::AddScrolledPage(frame.Body, "Scroll"));
+  Node& halves = AddHalves(look::AddScrolledColumn(frame.Body, "Scroll", MostHeight));
 
   Node& who = AddHalf(halves, "Who", HalfWidth);
   const auto addFact = [&](std::string name, std::string_view key) -> engine::Label& {

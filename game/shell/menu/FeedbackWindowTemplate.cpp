@@ -37,18 +37,22 @@ void addGamesOfOthers(Node& page) {
 MainMenuWindowTemplate_core& AddFeedbackWindow(Node& menu, const FeedbackParts& parts) {
   MenuWindow frame(menu, "Feedback", "LKey_Core_FeedbackType_Feedback", 900, 840);
   auto& window = frame.Become<FeedbackWindow>();
-  window.Kind = look::AddDropDown(frame.Body, "Kind");
+  Node& head = look::AddRow(frame.Body, "Head", 16);
+  window.Kind = look::AddDropDown(head, "Kind");
+  look::SetSize(window.Kind->GetNode(), 0, look::ControlHeight);
+  look::Stretch(window.Kind->GetNode(), Horizontal);
   window.DefaultSelectableComponent = window.Kind->GetNode().Find<SelectableComponent>();
   auto& description = look::AddTextField(frame.Body, "Description", "LKey_Menu_YourMessage", true);
   look::SetLargestSize(description.GetNode(), -1, 300);
   look::Stretch(description.GetNode(), Vertical);
   window.Description = description;
-  auto& email = look::AddTextField(frame.Body, "Email", "LKey_Core_Email");
+  auto& email = look::AddTextField(head, "Email", "LKey_Core_Email");
   email.SetContentType(engine::TextField::Content::Email);
-  look::SetSize(email.GetNode(), -1, look::ControlHeight);
+  look::SetSize(email.GetNode(), 0, look::ControlHeight);
+  look::Stretch(email.GetNode(), Horizontal);
   window.Email = email;
   // Tab leads on.
-  description.SetNeighbour(engine::Direction::Down, email);
+  email.SetNeighbour(engine::Direction::Down, description);
   window.SendLastSavedGame = look::AddToggle(frame.Body, "Save", "LKey_Menu_SendLastGame");
 
   if (parts.DiagnosticData) {

@@ -126,7 +126,7 @@ void addCorner(Node& screen) {
   engine::Rectangle::Of(corner).SetAnchoredPosition({0, 0});
   AddPageButtons(corner, {MakerPage::Community, MakerPage::Account, MakerPage::Chat}, false);
   auto& version = look::AddText(corner, "Version", "", look::SmallTextSize);
-  version.SetColor(look::Parchment);
+  LetterOnPainting(version, look::SmallTextSize, look::Ink);
   auto& text = version.GetNode().Add<LocalizeMultiple>();
   text.FormatedPattern = {"LKey_Menu_Version"};
   text.Values = {{std::string(ClientAppVersion()), false}};

@@ -13,14 +13,14 @@ namespace game {
 
 namespace {
 
-constexpr float Margin = 16;
+constexpr float Margin = 10;
 
 engine::Node& addSheet(engine::Node& root, float width, float height) {
   auto& middle = root.Add<engine::HorizontalGroup>();
   middle.SetAlignment({0.5f, 0.5f});
   middle.SetPadding({Margin, Margin, Margin, Margin});
   engine::Node& sheet = look::AddPanel(root, "Sheet").GetNode();
-  look::MakeColumn(sheet, 12, {44, 44, 28, 32});
+  look::MakeColumn(sheet, 12, {44, 44, 20, 24});
   look::SetLargestSize(sheet, width, height);
   return sheet;
 }

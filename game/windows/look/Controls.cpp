@@ -20,6 +20,7 @@
 #include "game/windows/input/SelectableScroll.h"
 #include "game/windows/input/SelectableSlider_core.h"
 #include "game/windows/look/Column.h"
+#include "game/windows/look/FadingEdges.h"
 
 namespace game::look {
 
@@ -174,6 +175,7 @@ Node& AddScrolledPage(Node& parent, std::string name) {
   // It is scrolled from between its lines, too. What is free below them belongs to whatever lies behind.
   content.Add<engine::Graphic>();
   auto& scrolling = scroll(view, viewport, content);
+  AddFadingEdges(viewport, scrolling, Vertical);
 
   auto& track = addPart(view, "Bar", "White", {1, 0}, {1, 1}, {BarWidth, 0});
   track.GetRectangle().SetPivot({0, 0.5f});

@@ -8,6 +8,7 @@
 #include "game/windows/controls/scrolling/ScrollRectEnsureVisible.h"
 #include "game/windows/input/SelectableScroll.h"
 #include "game/windows/look/Controls.h"
+#include "game/windows/look/FadingEdges.h"
 
 namespace game::look {
 
@@ -63,6 +64,7 @@ engine::Node& AddScrolledRow(engine::Node& parent, std::string name, float spaci
   scrolling.Sensitivity = 60;
   opening.Add<ScrollRectEnsureVisible>();
   content.Add<SelectableScroll>();
+  AddFadingEdges(opening, scrolling, engine::Horizontal, GlowReach);
   ScrollOnClick(left, scrolling, engine::Horizontal, -1);
   ScrollOnClick(right, scrolling, engine::Horizontal, 1);
 

@@ -12,7 +12,9 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/Canvas.h"
 #include "engine/interface/Control.h"
+#include "engine/interface/ElementGroup.h"
 #include "engine/interface/Label.h"
+#include "game/windows/look/FadingEdges.h"
 
 namespace game {
 
@@ -86,7 +88,7 @@ std::optional<double> contrastOf(const Place& place, const Image& with, const Im
   return (first + (pixels.end() - first) / 2)->second;
 }
 
-void look(engine::Scene& scene, engine::Display& display, std::string_view state, std::vector<std::string>& pale) {
+void findPale(engine::Scene& scene, engine::Display& display, std::string_view state, std::vector<std::string>& pale) {
   const Image with = display.Capture();
   std::vector<std::pair<Label*, glm::vec4>> labels;
   for (auto* label : scene.FindAll<Label>()) {
@@ -115,21 +117,25 @@ std::vector<std::string> PaleTexts(engine::Scene& scene, engine::Window& window)
   std::vector<std::string> pale;
   engine::Display display(scene, window);
   scene.RunFrame(0.01);
-  look(scene, display, "as it is", pale);
+  // What fades there can be scrolled.
+  for (auto* edges : scene.FindAll<look::FadingEdges>()) {
+    for (const auto& fade : edges->Fades) fade->GetNode().Add<engine::ElementGroup>().SetAlpha(0);
+  }
+  findPale(scene, display, "as it is", pale);
   engine::Pointer pointer;
   for (auto* control : scene.FindAll<engine::Control>()) {
     engine::Send(control->GetNode(), &engine::PointerEnterHandler::OnPointerEnter, pointer);
   }
   // Longer than controls need to show their states.
   scene.RunFrame(0.5);
-  look(scene, display, "pointed at", pale);
+  findPale(scene, display, "pointed at", pale);
   for (auto* control : scene.FindAll<engine::Control>()) {
     engine::Send(control->GetNode(), &engine::PointerExitHandler::OnPointerExit, pointer);
     // Rows and links that are plain buttons can always be used.
     if (typeid(*control) != typeid(engine::Button)) control->SetInteractable(false);
   }
   scene.RunFrame(0.5);
-  look(scene, display, "unavailable", pale);
+  findPale(scene, display, "unavailable", pale);
   return pale;
 }
 

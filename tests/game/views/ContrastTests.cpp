@@ -31,7 +31,10 @@ INSTANTIATE_TEST_SUITE_P(
     Views, ContrastTests,
     testing::Values(std::pair("Gallery/Controls", "While they are used"), std::pair("Game/Card bank", "A Senator buys"),
                     std::pair("Game/Forum", "A tile is taken"), std::pair("Game/Panels", "Partners pay together"),
+                    std::pair("Game/Panels", "Provinces and an exchange"),
                     std::pair("Game/Scoring details", "With all modules"),
-                    std::pair("Game/Trade", "Sells bricks and salt"), std::pair("Scenes/Menu", "Modules"),
+                    std::pair("Game/Trade", "Sells bricks and salt"),
+                    std::pair("Game/Trade", "With tiles that change prices"), std::pair("Scenes/Menu", "LocalGame"),
+                    std::pair("Scenes/Menu", "Online, lobby with 200 rooms"), std::pair("Scenes/Menu", "Modules"),
                     std::pair("Scenes/Menu", "Online, full room"), std::pair("Scenes/Menu", "Online, sign in"),
                     std::pair("Scenes/Menu", "Rulebook")));

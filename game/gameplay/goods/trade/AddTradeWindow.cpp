@@ -23,6 +23,8 @@ constexpr float GoodsWidth = (GoodSize.x + GoodSpacing) * std::size(MarketGoods)
 constexpr float TradeHeight = 76;
 /// Two lines fit into it. On phones one has to do.
 constexpr float NoteHeight = 54;
+/// Its letters stay clear when the good pales.
+constexpr glm::vec4 BadgeShade{0.8f, 0.8f, 0.8f, 1};
 constexpr float DirectionWidth = 260;
 constexpr float TradedGoodSize = 56;
 
@@ -39,6 +41,7 @@ void addGoods(Node& column, TradeController& window) {
   Node& bricks = window.Goods.front()->GetNode();
   auto& badge = look::AddPicture(bricks, "FirstFree", "button_laurel");
   badge.SetKeepsAspect(false);
+  badge.SetColor(BadgeShade);
   badge.SetTakesHits(false);
   badge.GetNode().Add<engine::LayoutElement>().SetIgnored(true);
   badge.GetRectangle().SetAnchors({0, 1}, {0, 1});

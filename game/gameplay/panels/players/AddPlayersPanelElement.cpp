@@ -17,7 +17,6 @@ constexpr float Icon = 24;
 constexpr float HeadSign = 28;
 constexpr float HeadHeight = 36;
 constexpr float LineHeight = 25;
-constexpr float PointsWidth = 64;
 constexpr float PointsSize = 30;
 constexpr float BarWidth = 10;
 constexpr float CoinsWidth = 74;
@@ -58,7 +57,7 @@ void addHead(Node& column, PlayersPanelElement& element) {
   element.Type = panels::AddIcon(head, "Type", "ic_aieasy", Icon);
   element.PraefectusIcon = panels::AddIcon(head, "Praefectus", "ic_pm", HeadSign);
   AddLastAction(head, element, HeadSign);
-  element.Points = addCell(head, "Points", "ic_laurel", PointsWidth);
+  element.Points = addCell(head, "Points", "ic_laurel", PlayersPanelElement::PointsWidth);
   element.Points->Restyle([](engine::TextStyle& style) {
     style.Size = style.LargestSize = PointsSize;
     style.Alignment = engine::TextAlignment::MiddleRight;

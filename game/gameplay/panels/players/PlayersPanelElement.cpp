@@ -26,6 +26,7 @@ namespace game {
 namespace {
 
 constexpr float GoodSize = 24;
+constexpr float BriefPointsWidth = 46;
 /// Salt and fish need columns of their own.
 constexpr float SmallGoodSize = 20;
 constexpr int UsualColumns = 5;
@@ -91,10 +92,16 @@ void PlayersPanelElement::Show(const ReadableGame& model) {
 }
 
 void PlayersPanelElement::SetBrief(bool brief) {
+  // The name needs the room more than the strength of an AI player.
+  const bool isPerson = GameOf(*this).GetSystem<PlayersSystem>().GetPlayerType(PlayerId) == PlayerType::Human;
+  if (brief && !isPerson) Type->GetNode().SetActive(false);
   if (Figures->IsSwitchedOn() != brief) return;
   engine::Node& coins = *Coins->GetNode().Parent();
   coins.SetParent(brief ? Head.Get() : Figures.Get(), false);
-  brief ? coins.SetIndex(Points->GetNode().Parent()->Index()) : coins.SetFirst();
+  engine::Node& points = *Points->GetNode().Parent();
+  brief ? coins.SetIndex(points.Index()) : coins.SetFirst();
+  points.FindChild("Icon")->SetActive(!brief);
+  look::SetSize(points, brief ? BriefPointsWidth : PointsWidth, -1);
   Figures->SetActive(!brief);
   Stock->SetActive(!brief);
 }

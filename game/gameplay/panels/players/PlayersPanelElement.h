@@ -14,6 +14,8 @@ enum class PlayerType : int32_t;
 /// What everybody may know of another player, in one row.
 class PlayersPanelElement : public engine::Element, public PlayerSummaryView {
 public:
+  static constexpr float PointsWidth = 64;
+
   // Its parts.
   engine::Ref<engine::Label> Storehouse;
   engine::Ref<engine::PictureView> Type, Bar, Glow, Shade;
@@ -27,7 +29,7 @@ public:
   int32_t PlayerId = -1;
 
   void Show(const ReadableGame& model);
-  /// On one line.
+  /// On one line, where the name needs the room of what is less important.
   void SetBrief(bool brief);
   void MarkAsPartner();
   engine::Node& PlaceOfGoods() const { return Stock->IsSwitchedOn() ? *Goods : *Head; }

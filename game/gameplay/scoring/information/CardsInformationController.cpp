@@ -15,7 +15,8 @@ namespace game {
 
 namespace {
 
-constexpr float CaptionWidth = 90;
+/// A whole row.
+constexpr glm::vec2 CaptionSize{2000, 28};
 
 /// Equal ones stand together.
 std::vector<Entity> sorted(const ReadableGame& model, std::vector<Entity> cards) {
@@ -57,13 +58,10 @@ void CardsInformationController::listGroup(const ReadableGame& model, CardsGroup
                                            const std::vector<Entity>& cards) {
   if (cards.empty()) return;
   const auto* canvas = GetNode().FindAbove<MainCanvasManager>();
-  const float scale = canvas && canvas->CurrentScreenSizeType() == ScreenSizeType::Small ? 0.52f : 0.85f;
+  const float scale = canvas && canvas->CurrentScreenSizeType() == ScreenSizeType::Small ? 0.52f : 0.67f;
   auto& caption = look::AddText(*Items, "Group", "", look::SmallTextSize);
-  caption.Restyle([](engine::TextStyle& style) {
-    style.LargestSize = style.Size;
-    style.SmallestSize = style.Size * 0.6f;
-  });
-  look::SetSize(caption.GetNode(), CaptionWidth, -1);
+  caption.SetColor(look::FadedInk);
+  look::SetLargestSize(caption.GetNode(), CaptionSize.x, CaptionSize.y);
   caption.SetText(LocalizationHelper::GetCardsGroupName(group));
   for (const Entity entity : sorted(model, cards)) {
     auto& card = AddCard(addItem(CardSize * scale, describe(model, entity)));

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/interface/FlowGroup.h"
 #include "engine/interface/LayoutElement.h"
 #include "engine/interface/LineGroup.h"
 #include "engine/interface/ScrollView.h"
@@ -25,6 +26,8 @@ constexpr float PlayerWidth = 190;
 constexpr float DescriptionHeight = 84;
 /// Of the green rim around what is chosen.
 constexpr float ChosenBorder = 5;
+/// For the bar beside what is scrolled.
+constexpr float BarWidth = 28;
 constexpr double StickDelay = 0.3;
 
 engine::Toggle& addPlayer(Node& column, engine::ToggleGroup& group, const ReadableGame& model, int32_t playerId) {
@@ -83,7 +86,7 @@ void PlayersInformation::addPlayers(const ReadableGame& model) {
 void PlayersInformation::select(int32_t playerId) {
   currentPlayerSelected = playerId;
   show(GameOf(*this));
-  Items->FindAbove<engine::ScrollView>()->SetNormalizedPosition({0, 0});
+  Items->FindAbove<engine::ScrollView>()->SetNormalizedPosition({0, 1});
 }
 
 void PlayersInformation::show(const ReadableGame& model) {
@@ -122,7 +125,7 @@ Node& PlayersInformation::addItem(const glm::vec2& size, std::string description
 }
 
 void FurnishPlayersInformation(PlayersInformation& information) {
-  Node& row = look::AddRow(information.GetNode(), "Row", 18);
+  Node& row = look::AddRow(information.GetNode(), "Row", 18, {.Right = BarWidth});
   row.Find<engine::LayoutGroup>()->SetAlignment({0, 1});
   Node& players = look::AddColumn(row, "Players", 8);
   look::SetSize(players, PlayerWidth, -1);
@@ -133,8 +136,10 @@ void FurnishPlayersInformation(PlayersInformation& information) {
   Node& column = look::AddColumn(row, "Column", 10);
   look::Stretch(column, engine::Horizontal);
   look::Stretch(column, engine::Vertical);
-  Node& items = look::AddScrolledRow(column, "Items", 14);
-  look::Stretch(*items.Parent()->Parent(), engine::Vertical);
+  Node& items = look::AddLayer(look::AddScrolledPage(column, "Page"), "Items");
+  auto& rows = items.Add<engine::FlowGroup>();
+  rows.SetSpacing(glm::vec2(14));
+  rows.SetAlignment({0.5f, 1});
   auto& chosen = items.Add<engine::ToggleGroup>();
   chosen.AllowsNone = true;
   information.Items = items;

@@ -19,12 +19,20 @@
 #include "game/services/texts/LanguageManager.h"
 #include "game/services/texts/PictureInText.h"
 #include "game/windows/input/SelectableComponentContainer.h"
+#include "game/windows/look/Column.h"
 #include "game/windows/look/Controls.h"
 #include "game/windows/look/Tabs.h"
 
 namespace game {
 
 using engine::Node;
+
+namespace {
+
+/// Of the lines, on any screen.
+constexpr float MostHeight = 2000;
+
+}  // namespace
 
 void PersonalPointsViewController::OnCreated() {
   for (const auto& button : {YourPointsButton, TeammatePointsButton}) {
@@ -83,13 +91,13 @@ void PersonalPointsViewController::showLines(const ReadableGame& model, const Pl
 }
 
 void AddPersonalPoints(Node& page) {
-  Node& sheet = look::AddPanel(page, "PersonalPoints").GetNode();
-  engine::Rectangle::Of(sheet).Stretch();
+  // The sheet is as high as what it holds, or as the page.
+  Node& sheet = look::AddPanel(look::AddColumn(page, "Place"), "PersonalPoints").GetNode();
   auto& view = sheet.Add<PersonalPointsViewController>();
 
-  Node& column = look::AddColumn(sheet, "Content", 8, {14, 38, 14, 14});
-  column.Add<SelectableComponentContainer>();
-  Node& head = look::AddRow(column, "Head", 6);
+  look::MakeColumn(sheet, 8, {14, 38, 14, 14});
+  sheet.Add<SelectableComponentContainer>();
+  Node& head = look::AddRow(sheet, "Head", 6);
   auto& header = look::AddText(head, "Header");
   look::FitText(header);
   look::SetSize(header.GetNode(), 0, 44);
@@ -98,7 +106,7 @@ void AddPersonalPoints(Node& page) {
   auto& total = look::AddTitle(head, "Total");
   view.TotalPoints = total;
 
-  Node& choices = look::AddRow(column, "Partners", 6);
+  Node& choices = look::AddRow(sheet, "Partners", 6);
   choices.Find<engine::LineGroup>()->SetSpreads(engine::Horizontal, true);
   auto& group = choices.Add<engine::ToggleGroup>();
   view.YourPointsButton = look::AddTab(choices, "LKey_PersonalPoints_Own", group);
@@ -106,8 +114,7 @@ void AddPersonalPoints(Node& page) {
   view.YourPointsButton->SetOnQuietly(true);
   view.TeamplaySwitch = choices;
 
-  Node& lines = look::AddScrolledPage(column, "Lines");
-  look::Stretch(*lines.Parent()->Parent(), engine::Vertical);
+  Node& lines = look::AddScrolledColumn(sheet, "Lines", MostHeight);
   lines.Find<engine::LineGroup>()->SetSpacing(6);
   lines.Add<engine::SameTextSize>();
   auto& descriptions = lines.Add<engine::ToggleGroup>();

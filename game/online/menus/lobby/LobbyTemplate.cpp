@@ -16,6 +16,7 @@ using engine::Node;
 namespace {
 
 constexpr float RowGap = 10;
+constexpr float ShipHeight = 260;
 
 LobbyWindow::Tab addTab(Node& tabs, HeaderWithMoreTabs& header, std::string name, std::string_view alertIcon) {
   auto& tab = AddHeaderTab(tabs, std::move(name));
@@ -49,10 +50,12 @@ MultiplayerRoomsListPanel& addPanel(Node& body, std::string name, std::string_vi
   auto& view = *page.FindAbove<engine::ScrollView>();
   auto& panel = view.GetNode().Add<MultiplayerRoomsListPanel>();
   panel.Scrolling = view;
-  auto& empty = look::AddText(page, "Empty", emptyKey);
-  empty.SetColor(look::FadedInk);
-  look::SetSize(empty.GetNode(), -1, 200);
-  panel.NoRoomsHereElement = empty.GetNode();
+  Node& empty = look::AddColumn(page, "Empty", 16, {.Top = 40});
+  auto& ship = look::AddPicture(empty, "Ship", "title_ship");
+  ship.SetTakesHits(false);
+  look::SetSize(ship.GetNode(), -1, ShipHeight);
+  look::AddText(empty, "Text", emptyKey).SetColor(look::FadedInk);
+  panel.NoRoomsHereElement = empty;
   return panel;
 }
 

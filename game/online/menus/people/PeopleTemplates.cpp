@@ -1,5 +1,7 @@
+#include "engine/interface/FlowGroup.h"
 #include "engine/interface/LayoutElement.h"
 #include "engine/interface/LineGroup.h"
+#include "engine/interface/SameTextSize.h"
 #include "engine/scene/Templates.h"
 #include "game/online/menus/OnlineWindows.h"
 #include "game/online/menus/people/ReportWindow_core.h"
@@ -24,6 +26,8 @@ constexpr float RowHeight = 60;
 constexpr float RowGap = 6;
 constexpr float IconSize = 30;
 constexpr float InviteSize = 52;
+constexpr float ButtonWidth = 340;
+constexpr float ButtonGap = 20;
 
 Node& addSign(Node& row, std::string name, std::string_view icon, float size) {
   auto& sign = look::AddPicture(row, std::move(name), icon);
@@ -32,26 +36,38 @@ Node& addSign(Node& row, std::string name, std::string_view icon, float size) {
   return sign.GetNode();
 }
 
-void addBlocking(Node& sheet, UserDetailsPanel& popUp) {
-  popUp.BlockedPlayerInfo = look::AddText(sheet, "Blocked", "LKey_Online_BlockedPlayer").GetNode();
-  popUp.BlockButton = look::AddButton(sheet, "Block", "", "ic_block");
-  popUp.BlockButtonText = look::AddCaption(popUp.BlockButton->GetNode());
-  popUp.ReportButton = look::AddButton(sheet, "Report", "LKey_Online_Report", "ic_report");
+CustomInteractabilityButton_core& addButton(Node& buttons, std::string name, std::string_view key,
+                                            std::string_view icon = {}) {
+  auto& button = look::AddButton(buttons, std::move(name), key, icon);
+  look::SetSize(button.GetNode(), ButtonWidth, look::ControlHeight);
+  look::Stretch(button.GetNode(), Horizontal);
+  return button;
 }
 
 void buildDetails(Node& node) {
   auto& popUp = node.Add<UserDetailsPanel>();
-  FurnishPopUp(popUp, 460);
+  FurnishPopUp(popUp, 820);
   AddPopUpTitle(popUp);
   Node& sheet = *popUp.MainWindow;
   popUp.ThatsYouLabel = look::AddText(sheet, "You", "LKey_Online_ThatsYou").GetNode();
   popUp.OnlineLabel = look::AddText(sheet, "Online");
   popUp.LastSeenLabel = look::AddText(sheet, "LastSeen");
-  popUp.AddFriendButton = look::AddButton(sheet, "Add", "LKey_Online_AddFriend", "ic_player_add");
+  const bool canBlock = node.GetScene().Service<OnlineDesk>().Kind->PeopleCanBeBlocked;
+  if (canBlock) popUp.BlockedPlayerInfo = look::AddText(sheet, "Blocked", "LKey_Online_BlockedPlayer").GetNode();
+
+  // Two beside each other, so that all fit on a phone.
+  Node& buttons = look::AddLayer(sheet, "Buttons");
+  buttons.Add<engine::FlowGroup>().SetSpacing(glm::vec2(ButtonGap));
+  buttons.Add<engine::SameTextSize>();
+  popUp.AddFriendButton = addButton(buttons, "Add", "LKey_Online_AddFriend", "ic_player_add");
   look::Emphasise(*popUp.AddFriendButton);
-  popUp.DeleteFriendButton = look::AddButton(sheet, "Remove", "LKey_Online_RemoveFriend", "ic_delete");
-  if (node.GetScene().Service<OnlineDesk>().Kind->PeopleCanBeBlocked) addBlocking(sheet, popUp);
-  popUp.CancelButton = look::AddButton(sheet, "Close", "LKey_Core_Back");
+  popUp.DeleteFriendButton = addButton(buttons, "Remove", "LKey_Online_RemoveFriend", "ic_delete");
+  if (canBlock) {
+    popUp.BlockButton = addButton(buttons, "Block", "", "ic_block");
+    popUp.BlockButtonText = look::AddCaption(popUp.BlockButton->GetNode());
+    popUp.ReportButton = addButton(buttons, "Report", "LKey_Online_Report", "ic_report");
+  }
+  popUp.CancelButton = addButton(buttons, "Close", "LKey_Core_Back");
 }
 
 void buildSearch(Node& node) {
@@ -109,9 +125,10 @@ void BuildUserListElement(Node& node) {
   look::SetSize(node, -1, RowHeight);
   row.UserButton = button;
   row.OnlineIcon = addSign(node, "Online", "ic_playerspanel_offline", IconSize).Find<engine::PictureView>();
-  auto& name = look::AddText(node, "Name");
+  // Long names take two lines, in letters as large as those of short ones.
+  auto& name = look::AddText(node, "Name", "", look::SmallTextSize);
   look::FitText(name);
-  look::SetSize(name.GetNode(), 0, RowHeight - 8);
+  look::SetSize(name.GetNode(), 0, RowHeight - 4);
   look::Stretch(name.GetNode(), Horizontal);
   row.NameLabel = name;
   auto& rank = look::AddText(node, "Rank", "", look::SmallTextSize);

@@ -19,7 +19,7 @@ protected:
 class PopUpNotificationView : public engine::Element {
 public:
   static constexpr float Width = 400;
-  static constexpr float Height = 100;
+  static constexpr float Height = 106;
 
   engine::Ref<UpperNotificationMessageView> NotificationMessageView;
   engine::Ref<engine::ElementGroup> MainCanvasGroup;

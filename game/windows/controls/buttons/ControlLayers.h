@@ -34,7 +34,7 @@ struct ControlLayers {
       CustomNonInteractablilityBahaviorType::ReduceAlpha;
   bool ExpandOnHover = true;
   float DisabledAlpha = 0.6f;
-  float WholeDisabledAlpha = 0.8f;
+  float WholeDisabledAlpha = 0.9f;
   float ShadowEnabledAlpha = 0.5f;
   float OverlayAlpha = 0.6f;
   float BackgroundEnabledAlpha = 1;
